@@ -1,0 +1,132 @@
+#include "app/game.h"
+#include "content/assets/asset.h"
+#include "content/rows/resource_rows.h"
+#include "content/tables/resources.h"
+#include "engine/core/cipher.h"
+#include "engine/core/files.h"
+#include "engine/draw/painter.h"
+#include "engine/platform/window.h"
+#include "engine/scene/frame.h"
+#include "engine/ui/layout/layout.h"
+#include "framework/cells/resource_reward_scroll_view.h"
+#include "sample/server/sample_world.h"
+
+#include <benchmark/benchmark.h>
+
+#include <chrono>
+#include <filesystem>
+
+namespace {
+
+constexpr double frameSeconds = 1.0 / 60;
+constexpr float scrollStep = 50; // units a frame: a hard flick
+
+constexpr std::string_view screen = R"({"template": "res:theme/Canvas", "children": [
+    {"template": "res:theme/Background"},
+    {"template": "res:theme/TopStrip"},
+    {"template": "res:theme/Grid", "anchor": "fill", "margins": [24, 108, 24, 16],
+     "components": {"ResourceRewardScrollView": {"obj": "Cell"}},
+     "children": [{"name": "Cell", "template": "common:resource_reward", "active": false}]}]})";
+
+// A screen that is one list of the sample world's item cells.
+class ListScreen {
+public:
+    ListScreen() : hasWindow(Window::Open({.offscreen = true}))
+    {
+        Files::SetDataFolder(folder);
+        Game::Install();
+        SampleWorld::InstallPacks();
+        SampleWorld::LoadTables();
+        BMAsset::LoadAssetBundleAsObservable("common", DownloadPriorityType::IMMEDIATE);
+        list = Template::Parse(screen, "screen")->Instantiate(nullptr)->GetBelow<ResourceRewardScrollView>();
+    }
+
+    ~ListScreen()
+    {
+        Frame::ShutDown();
+        Window::Close();
+        Files::Delete(folder);
+    }
+
+    // Equipment of all grades, each record with an amount of its own.
+    void Fill(std::size_t count) const
+    {
+        const auto rows = BMResource::GetResourceInfoListByType1(ResourceType::Item);
+        std::vector<Ref<BRResourceInfo>> records;
+        for (std::size_t index = 0; index < count; ++index)
+            records.push_back(Ref<BRResourceInfo>::Make(ResourceType::Item, rows[index % rows.size()]->Type2, -1, index + 2));
+        list->SetItemList(std::move(records));
+    }
+
+    std::int64_t AwakeCells() const
+    {
+        return std::ranges::count_if(list->item, [](const auto& cell) { return !cell->Object()->IsResting(); });
+    }
+
+    static void Step()
+    {
+        Frame::Step(frameSeconds);
+        Window::Present();
+    }
+
+    const std::string folder = std::filesystem::temp_directory_path() / ("aldervane-bench-" + NewGuid());
+    const bool hasWindow;
+    Link<ResourceRewardScrollView> list;
+};
+
+// Until the first frame with the new cells is drawn.
+void FillList(benchmark::State& state)
+{
+    ListScreen shown;
+    if (!shown.hasWindow)
+        return state.SkipWithError("no OpenGL ES");
+    std::int64_t layouts = 0;
+    for (auto _ : state) {
+        state.PauseTiming();
+        shown.list->ClearItem();
+        shown.Step();
+        layouts = Layout::WorkCount();
+        state.ResumeTiming();
+        shown.Fill(state.range(0));
+        shown.Step();
+    }
+    state.SetLabel(state.range(0) == 1000 ? "limit: 50 ms" : "the same layouts as with 1,000");
+    state.counters["layouts"] = double(Layout::WorkCount() - layouts);
+}
+
+// From top to bottom. The counts are the largest of any frame.
+void ScrollList(benchmark::State& state)
+{
+    ListScreen shown;
+    if (!shown.hasWindow)
+        return state.SkipWithError("no OpenGL ES");
+    shown.Fill(state.range(0));
+    shown.Step();
+    const auto area = shown.list->scrollRect;
+    std::vector<double> times;
+    std::int64_t awake = 0, layouts = 0, triangles = 0;
+    for (auto _ : state) {
+        for (area->SetVerticalPosition(1); area->NormalizedPosition().y > 0;) {
+            const auto began = std::chrono::steady_clock::now();
+            const std::int64_t layoutsBefore = Layout::WorkCount();
+            area->SetContentPosition(area->ContentPosition() + Vec2{0, scrollStep});
+            shown.Step();
+            times.push_back(std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - began).count());
+            awake = std::max(awake, shown.AwakeCells());
+            layouts = std::max(layouts, Layout::WorkCount() - layoutsBefore);
+            triangles = std::max<std::int64_t>(triangles, Painter::LastFrame().triangles);
+        }
+    }
+    std::ranges::sort(times);
+    state.SetLabel(state.range(0) == 5000 ? "limit: 95 % under 10 ms" : "peer: a short list, with the same counts");
+    state.counters["median_ms"] = times[times.size() / 2];
+    state.counters["p95_ms"] = times[times.size() * 95 / 100];
+    state.counters["awake_cells"] = double(awake);
+    state.counters["layouts"] = double(layouts);
+    state.counters["triangles"] = double(triangles);
+}
+
+BENCHMARK(FillList)->Arg(1000)->Arg(5000)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK(ScrollList)->Arg(5000)->Arg(200)->Unit(benchmark::kMillisecond)->UseRealTime();
+
+} // namespace

@@ -1,0 +1,64 @@
+#include "account/auth.h"
+#include "app/game.h"
+#include "engine/core/files.h"
+#include "engine/platform/window.h"
+#include "engine/scene/frame.h"
+#include "framework/popups/bm_popup_box.h"
+#include "framework/text/language.h"
+#include "sample/server/popup_examples.h"
+#include "sample/server/sample_player.h"
+#include "sample/server/sample_screens.h"
+#include "sample/server/sample_world.h"
+
+#include <benchmark/benchmark.h>
+
+#include <filesystem>
+
+namespace {
+
+constexpr double frameSeconds = 1.0 / 60;
+
+void Step()
+{
+    Frame::Step(frameSeconds);
+    Window::Present();
+}
+
+// The whole frame in which a popup that has been seen before is made, filled, laid out and drawn over the blurred screen.
+void OpenPopup(benchmark::State& state, EPopupboxType type)
+{
+    std::string folder = std::filesystem::temp_directory_path() / "aldervane-bench-XXXXXX";
+    if (!Window::Open({.offscreen = true}) || !mkdtemp(folder.data()))
+        return state.SkipWithError("no OpenGL ES, or no temporary folder");
+    Files::SetDataFolder(folder);
+    const Log::Sink sink = Log::SetSink([](Log::Level, std::string_view) {});
+    Game::Install();
+    BMAuth::State().selectLanguage = ToInt(Language::English);
+    SampleWorld::InstallPacks();
+    SampleWorld::LoadTables();
+    SampleWorld::AddPlayer();
+    SampleScreens::Open(EnumName(type));
+    Step();
+
+    const auto example = std::ranges::find(PopupExamples(), type, &PopupExample::type);
+    for (auto _ : state) {
+        state.PauseTiming();
+        BMPopupBox::ClosePopupBox(type);
+        Step();
+        state.ResumeTiming();
+
+        BMPopupBox::ShowPopupBox(type, example->argument());
+        Step();
+    }
+    state.SetLabel("limit: 16.7 ms");
+
+    Frame::ShutDown();
+    Window::Close();
+    Files::Delete(folder);
+    Log::SetSink(sink);
+}
+
+BENCHMARK_CAPTURE(OpenPopup, YesNo, EPopupboxType::PopupboxYesNo)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK_CAPTURE(OpenPopup, Materials, EPopupboxType::PopupboxMaterialConfirm)->Unit(benchmark::kMillisecond)->UseRealTime();
+
+} // namespace

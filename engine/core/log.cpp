@@ -1,0 +1,67 @@
+#include "engine/core/log.h"
+
+#include "engine/core/managed.h"
+
+#include <atomic>
+#include <cstdio>
+#include <mutex>
+#include <unordered_set>
+
+namespace {
+
+constexpr const char* levelNames[] = {"info", "warning", "error"};
+
+std::recursive_mutex sinkLock;
+Log::Sink currentSink;
+std::atomic<int> errorCount = 0;
+Managed<std::unordered_set<std::string>> warned;
+
+} // namespace
+
+void Log::Write(Level level, std::string_view line)
+{
+    errorCount += level == Level::Error;
+    const std::scoped_lock lock(sinkLock);
+    if (currentSink)
+        currentSink(level, line);
+    else
+        std::fputs(fmt::format("{}: {}\n", levelNames[ToInt(level)], line).c_str(), stderr);
+}
+
+Log::Sink Log::SetSink(Sink sink)
+{
+    const std::scoped_lock lock(sinkLock);
+    return std::exchange(currentSink, std::move(sink));
+}
+
+int Log::ErrorCount()
+{
+    return errorCount;
+}
+
+void Log::WarningOnce(std::string line)
+{
+    if (const auto [kept, isNew] = warned->insert(std::move(line)); isNew)
+        Write(Level::Warning, *kept);
+}
+
+void LogPending(const char* function)
+{
+    Log::WarningOnce(fmt::format("{} is not built yet", function));
+}
+
+std::string ErrorText(std::exception_ptr error)
+{
+    try {
+        std::rethrow_exception(std::move(error));
+    } catch (const std::exception& known) {
+        return known.what();
+    } catch (...) {
+        return "an unknown error";
+    }
+}
+
+void LogError(std::string_view place)
+{
+    Log::Error("in {}: {}", place, ErrorText(std::current_exception()));
+}

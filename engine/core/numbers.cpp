@@ -1,0 +1,35 @@
+#include "engine/core/numbers.h"
+
+#include "engine/core/text.h"
+
+#include <charconv>
+#include <cmath>
+#include <fmt/core.h>
+
+namespace {
+
+template<class T> std::optional<T> Parse(std::string_view text)
+{
+    text = Trim(text);
+    if (text.starts_with('+') && !text.starts_with("+-"))
+        text.remove_prefix(1);
+    T value{};
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+    return error == std::errc() && end == text.data() + text.size() ? std::optional(value) : std::nullopt;
+}
+
+} // namespace
+
+std::optional<std::int32_t> ParseInt(std::string_view text) { return Parse<std::int32_t>(text); }
+std::optional<std::int64_t> ParseInt64(std::string_view text) { return Parse<std::int64_t>(text); }
+std::optional<float> ParseFloat(std::string_view text) { return Parse<float>(text); }
+
+std::int32_t ToPercent(float share)
+{
+    if (!std::isfinite(share))
+        return Truncate(share);
+    // The factor goes into the decimal exponent, where it is exact.
+    const auto rounded = fmt::format("{:.6e}", share);
+    const auto mark = rounded.find('e');
+    return Truncate(*Parse<double>(fmt::format("{}e{}", rounded.substr(0, mark), *ParseInt(rounded.substr(mark + 1)) + 2)));
+}

@@ -1,0 +1,48 @@
+#include "engine/core/preferences.h"
+
+#include "engine/core/files.h"
+#include "engine/core/json.h"
+
+namespace Preferences {
+namespace {
+
+struct Entry {
+    std::string key;
+    std::string value;
+
+    FIELDS(key, value)
+};
+
+std::string Path() { return Files::DataFolder() + "/preferences.json"; }
+
+std::vector<Entry> ReadAll()
+{
+    const auto text = Files::Read(Path());
+    try {
+        return text ? FromJson<std::vector<Entry>>(*text) : std::vector<Entry>();
+    } catch (const JsonError&) {
+        Files::SetAside(Path());
+        return {};
+    }
+}
+
+} // namespace
+
+std::string Get(std::string_view key)
+{
+    for (const auto& entry : ReadAll())
+        if (entry.key == key)
+            return entry.value;
+    return {};
+}
+
+void Set(std::string_view key, std::string_view value)
+{
+    auto entries = ReadAll();
+    std::erase_if(entries, [key](const Entry& entry) { return entry.key == key; });
+    if (!value.empty())
+        entries.push_back({std::string(key), std::string(value)});
+    Files::Write(Path(), ToJson(entries));
+}
+
+} // namespace Preferences

@@ -1,0 +1,12 @@
+#pragma once
+#include <string>
+#include <string_view>
+
+// Small texts by key that outlast the program.
+namespace Preferences {
+
+// Empty when unset.
+std::string Get(std::string_view key);
+void Set(std::string_view key, std::string_view value);
+
+} // namespace Preferences

@@ -1,0 +1,18 @@
+#pragma once
+
+struct DrawList;
+
+// Turns the painter's list into OpenGL calls. Only the painter and the window call it.
+class Renderer {
+public:
+    // Right after a context was made, and right before it goes.
+    static void Start();
+    static void Stop();
+    // A number that no earlier context had; 0 while there is none.
+    static unsigned Context();
+
+    static void Draw(const DrawList& list);
+
+private:
+    class Device;
+};

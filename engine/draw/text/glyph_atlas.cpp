@@ -1,0 +1,104 @@
+#include "engine/draw/text/glyph_atlas.h"
+
+#include "engine/core/managed.h"
+#include "engine/draw/sprite.h"
+
+#include <unordered_map>
+
+namespace {
+
+constexpr int pageSide = 1024;
+constexpr int mostPages = 6;
+constexpr int gap = 1;
+// Shelves come in steps of this height, so that glyphs of nearly one height share them.
+constexpr int shelfStep = 4;
+
+struct GlyphKey {
+    const FontFace* face;
+    std::uint32_t glyph;
+    std::uint16_t size, outline;
+    std::uint8_t shift;
+    bool italic;
+
+    bool operator==(const GlyphKey&) const = default;
+};
+
+struct GlyphKeyHash {
+    std::size_t operator()(const GlyphKey& key) const
+    {
+        const std::uint64_t pen = std::uint64_t(key.size) << 16 | key.outline << 3 | key.shift << 1 | int(key.italic);
+        return std::hash<const void*>()(key.face) ^ (pen << 20 | key.glyph);
+    }
+};
+
+// A row of the newest page, filled from the left up to `x`.
+struct Shelf {
+    int x, y, height;
+};
+
+struct Pages {
+    std::unordered_map<GlyphKey, GlyphAtlas::Glyph, GlyphKeyHash> glyphs;
+    Ref<Texture> newest;
+    std::vector<Shelf> shelves;
+    int count = 0;
+};
+Managed<Pages> pages;
+
+void AddPage()
+{
+    if (pages->count == mostPages) {
+        pages->glyphs.clear();
+        pages->count = 0;
+    }
+    ++pages->count;
+    pages->newest = Texture::FromPixels(Pixels::Filled(pageSide, pageSide));
+    pages->shelves.clear();
+}
+
+Shelf& ShelfFor(int width, int height)
+{
+    height = (height + shelfStep - 1) / shelfStep * shelfStep;
+    std::vector<Shelf>& shelves = pages->shelves;
+    for (Shelf& shelf : shelves)
+        if (shelf.height == height && shelf.x + width <= pageSide)
+            return shelf;
+
+    int y = shelves.empty() ? gap : shelves.back().y + shelves.back().height;
+    if (!pages->newest || y + height > pageSide) {
+        AddPage();
+        y = gap;
+    }
+    return shelves.emplace_back(Shelf{gap, y, height});
+}
+
+GlyphAtlas::Glyph Store(const FontFace::Picture& picture)
+{
+    const int width = picture.pixels.width;
+    const int height = picture.pixels.height;
+    if (width == 0 || height == 0 || std::max(width, height) > pageSide - 2 * shelfStep)
+        return {};
+
+    Shelf& shelf = ShelfFor(width + gap, height + gap);
+    const Sprite place{.texture = pages->newest, .area = {shelf.x, shelf.y, width, height}};
+    place.texture->Write(shelf.x, shelf.y, picture.pixels);
+    shelf.x += width + gap;
+    return {place.texture, place.Uv(), {float(picture.left), float(picture.top - height), float(width), float(height)}};
+}
+
+std::uint16_t Steps(float pixels)
+{
+    return std::uint16_t(std::clamp(pixels, 0.0f, float(pageSide)) * GlyphAtlas::stepsPerPixel + 0.5f);
+}
+
+}
+
+const GlyphAtlas::Glyph& GlyphAtlas::Find(FontFace& face, std::uint32_t glyph, const FontFace::Pen& pen)
+{
+    const GlyphKey key{&face, glyph, Steps(pen.size), Steps(pen.outline), std::uint8_t(Steps(pen.shift)), pen.italic};
+    if (const auto found = pages->glyphs.find(key); found != pages->glyphs.end())
+        return found->second;
+
+    const FontFace::Pen stepped{key.size / stepsPerPixel, key.shift / stepsPerPixel, key.outline / stepsPerPixel, pen.italic};
+    Glyph stored = Store(face.Rasterise(glyph, stepped));
+    return pages->glyphs[key] = std::move(stored);
+}

@@ -1,0 +1,64 @@
+#pragma once
+
+#include "engine/core/geometry.h"
+#include "engine/core/json.h"
+#include "engine/core/ref.h"
+#include "engine/draw/pixels.h"
+
+#include <future>
+#include <string>
+
+class Pack;
+
+// A picture to draw with. It goes to the graphics card when it is first drawn, so it needs no window before that.
+class Texture {
+public:
+    explicit Texture(Pixels pixels);
+    Texture(std::string name, std::string encoded, const PixelRect& size);
+    Texture(const Texture&) = delete;
+    ~Texture();
+
+    // The entry "<name>.png"; none when it is absent. Throws when it is no picture.
+    static Ref<Texture> Read(Pack& pack, std::string_view name);
+    // "pack:name"
+    static Ref<Texture> Resolve(Json source);
+    // From PNG or JPEG data; none when it is broken.
+    static Ref<Texture> Decode(std::string_view encoded);
+    static Ref<Texture> FromPixels(Pixels pixels);
+
+    int Width() const { return width; }
+    int Height() const { return height; }
+    Vec2 Size() const { return {float(width), float(height)}; }
+
+    // Whether the picture repeats outside 0..1, instead of stretching its rim.
+    bool Wraps() const { return wraps; }
+    void SetWraps(bool on) { wraps = on; }
+
+    Pixels ReadPixels() const;
+    // Another picture, of any size.
+    void Replace(Pixels next);
+    // Writes over a part; only for a texture that was made from pixels.
+    void Write(int x, int y, const Pixels& part);
+
+private:
+    friend class Renderer;
+
+    // Brings the card's copy up to date and binds it. `shrunk` asks for the smaller copies too.
+    void Bind(bool shrunk);
+    void Upload();
+    Pixels OrTransparent(std::optional<Pixels> decoded) const;
+
+    std::string name;
+    int width = 0, height = 0;
+    bool wraps = false;
+
+    // A picture from a pack stays encoded, and is decoded on another thread if a window will show it.
+    std::string encoded;
+    std::future<std::optional<Pixels>> decoding;
+    Pixels pixels;
+
+    unsigned handle = 0;
+    unsigned context = 0;            // the number of the context that `handle` belongs to
+    int staleFrom = 0, staleTo = 0;  // rows that the card lacks
+    bool isAllocated = false, hasSmallerCopies = false, isOpaque = false;
+};

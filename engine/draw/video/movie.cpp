@@ -1,0 +1,134 @@
+#include "engine/draw/video/movie.h"
+
+#include "engine/draw/video/movie_track.h"
+
+extern "C" {
+#include <libswresample/swresample.h>
+#include <libswscale/swscale.h>
+}
+
+namespace {
+
+constexpr std::size_t picturesAhead = 4;
+
+Movie::Sound DecodeSound(const Movie::Source& source, const std::stop_token& stop)
+{
+    using Sound = Movie::Sound;
+    Sound sound;
+    MovieTrack track(source, AVMEDIA_TYPE_AUDIO);
+    FfmpegOwned<SwrContext, swr_free> resampler;
+    while (AVFrame* frame = stop.stop_requested() ? nullptr : track.Next()) {
+        if (!resampler) {
+            AVChannelLayout layout;
+            av_channel_layout_default(&layout, Sound::channels);
+            SwrContext* made = nullptr;
+            swr_alloc_set_opts2(&made, &layout, AV_SAMPLE_FMT_S16, Sound::rate, &frame->ch_layout, AVSampleFormat(frame->format),
+                                frame->sample_rate, 0, nullptr);
+            resampler.reset(made);
+            MovieTrack::Check(made ? swr_init(made) : AVERROR(EINVAL));
+        }
+        const std::size_t filled = sound.samples.size();
+        const int room = MovieTrack::Check(swr_get_out_samples(resampler.get(), frame->nb_samples));
+        sound.samples.resize(filled + std::size_t(room) * Sound::channels);
+        auto* into = reinterpret_cast<std::uint8_t*>(sound.samples.data() + filled);
+        const auto** from = const_cast<const std::uint8_t**>(frame->extended_data);
+        const int made = MovieTrack::Check(swr_convert(resampler.get(), &into, room, from, frame->nb_samples));
+        sound.samples.resize(filled + std::size_t(made) * Sound::channels);
+    }
+    return sound;
+}
+
+class PictureConverter {
+public:
+    Pixels Convert(const AVFrame& frame)
+    {
+        scaler.reset(sws_getCachedContext(scaler.release(), frame.width, frame.height, AVPixelFormat(frame.format), frame.width,
+                                          frame.height, AV_PIX_FMT_RGBA, SWS_BILINEAR, nullptr, nullptr, nullptr));
+        if (!scaler)
+            throw std::runtime_error("the pictures have an unknown format");
+
+        // The scaler writes whole blocks, also past the end of the last row.
+        constexpr int overrun = 64;
+        Pixels pixels{frame.width, frame.height, std::vector<Rgba>(std::size_t(frame.width) * frame.height + overrun)};
+        std::uint8_t* const planes[4] = {&pixels.data.front().r};
+        const int strides[4] = {frame.width * int(sizeof(Rgba))};
+        sws_scale(scaler.get(), frame.data, frame.linesize, 0, frame.height, planes, strides);
+        pixels.data.resize(pixels.data.size() - overrun);
+        return pixels;
+    }
+
+private:
+    std::unique_ptr<SwsContext, decltype(&sws_freeContext)> scaler{nullptr, sws_freeContext};
+};
+
+}
+
+Movie::Movie(Source source)
+    : decoder([this, source = std::move(source)](const std::stop_token& stop) {
+          std::string failure;
+          try {
+              Decode(source, stop);
+          } catch (const std::exception& thrown) {
+              failure = thrown.what();
+          }
+          const std::lock_guard lock(mutex);
+          error = failure;
+          isDecoded = true;
+      })
+{
+}
+
+void Movie::Decode(const Source& source, const std::stop_token& stop)
+{
+    MovieTrack track(source, AVMEDIA_TYPE_VIDEO);
+    if (!track.Exists())
+        throw std::runtime_error("it has no pictures");
+    {
+        Sound decoded = DecodeSound(source, stop);
+        const std::lock_guard lock(mutex);
+        sound = std::move(decoded);
+    }
+
+    PictureConverter converter;
+    while (const AVFrame* frame = stop.stop_requested() ? nullptr : track.Next()) {
+        Picture picture{track.Seconds(), converter.Convert(*frame)};
+        std::unique_lock lock(mutex);
+        roomMade.wait(lock, stop, [this] { return pictures.size() < picturesAhead; });
+        length = picture.seconds + track.FrameSeconds();
+        pictures.push_back(std::move(picture));
+    }
+}
+
+bool Movie::IsReady() const
+{
+    const std::lock_guard lock(mutex);
+    return length > 0 || !pictures.empty() || isDecoded;
+}
+
+Movie::Sound Movie::TakeSound()
+{
+    const std::lock_guard lock(mutex);
+    return std::move(sound);
+}
+
+std::optional<Pixels> Movie::TakePicture(double seconds)
+{
+    const std::lock_guard lock(mutex);
+    std::optional<Pixels> latest;
+    for (; !pictures.empty() && pictures.front().seconds <= seconds; pictures.pop_front())
+        latest = std::move(pictures.front().pixels);
+    roomMade.notify_one();
+    return latest;
+}
+
+bool Movie::IsOver(double seconds) const
+{
+    const std::lock_guard lock(mutex);
+    return isDecoded && pictures.empty() && seconds >= length;
+}
+
+std::string Movie::Error() const
+{
+    const std::lock_guard lock(mutex);
+    return error;
+}

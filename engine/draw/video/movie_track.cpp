@@ -1,0 +1,108 @@
+#include "engine/draw/video/movie_track.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr int readBufferSize = 64 * 1024;
+
+}
+
+MovieTrack::MovieTrack(const Movie::Source& source, AVMediaType kind)
+{
+    // Failures reach the log through the player.
+    static std::once_flag silenced;
+    std::call_once(silenced, av_log_set_level, AV_LOG_QUIET);
+
+    OpenContainer(source);
+    const AVCodec* decoder = nullptr;
+    const int index = av_find_best_stream(container.get(), kind, -1, -1, &decoder, 0);
+    if (index == AVERROR_STREAM_NOT_FOUND)
+        return;
+    stream = container->streams[Check(index)];
+    codec.reset(avcodec_alloc_context3(decoder));
+    Check(avcodec_parameters_to_context(codec.get(), stream->codecpar));
+    codec->max_pixels = Pixels::largestSide * Pixels::largestSide;
+    Check(avcodec_open2(codec.get(), decoder, nullptr));
+}
+
+// The format is named, never guessed: a downloaded file must not turn out to be a list of other files or addresses.
+void MovieTrack::OpenContainer(const Movie::Source& source)
+{
+    AVFormatContext* opened = avformat_alloc_context();
+    std::string address;
+    if (const auto* file = std::get_if<std::filesystem::path>(&source)) {
+        address = "file:" + file->string();
+    } else {
+        data = std::get<std::string>(source);
+        auto* buffer = static_cast<unsigned char*>(av_malloc(readBufferSize));
+        reader.reset(avio_alloc_context(buffer, readBufferSize, 0, this, Read, nullptr, Seek));
+        opened->pb = reader.get();
+    }
+    Check(avformat_open_input(&opened, address.c_str(), av_find_input_format("mp4"), nullptr));
+    container.reset(opened);
+}
+
+AVFrame* MovieTrack::Next()
+{
+    if (!Exists())
+        return nullptr;
+    int received = 0;
+    while ((received = avcodec_receive_frame(codec.get(), frame.get())) == AVERROR(EAGAIN)) {
+        av_packet_unref(packet.get());
+        const int read = av_read_frame(container.get(), packet.get());
+        if (read == AVERROR_EOF)
+            Check(avcodec_send_packet(codec.get(), nullptr));
+        else if (Check(read); packet->stream_index == stream->index)
+            Check(avcodec_send_packet(codec.get(), packet.get()));
+    }
+    if (received == AVERROR_EOF)
+        return nullptr;
+    Check(received);
+    return frame.get();
+}
+
+double MovieTrack::Seconds() const
+{
+    const std::int64_t stamp = frame->best_effort_timestamp;
+    return stamp == AV_NOPTS_VALUE ? 0 : double(stamp) * av_q2d(stream->time_base);
+}
+
+double MovieTrack::FrameSeconds() const
+{
+    return stream->avg_frame_rate.num > 0 ? 1 / av_q2d(stream->avg_frame_rate) : 0;
+}
+
+int MovieTrack::Check(int result)
+{
+    if (result >= 0)
+        return result;
+    char reason[AV_ERROR_MAX_STRING_SIZE] = {};
+    av_strerror(result, reason, sizeof reason);
+    throw std::runtime_error(reason);
+}
+
+void MovieTrack::FreeReader(AVIOContext** reader)
+{
+    av_freep(&(*reader)->buffer);
+    avio_context_free(reader);
+}
+
+int MovieTrack::Read(void* track, std::uint8_t* into, int size)
+{
+    auto& self = *static_cast<MovieTrack*>(track);
+    const std::size_t count = self.data.copy(reinterpret_cast<char*>(into), std::size_t(size), self.position);
+    self.position += count;
+    return count > 0 ? int(count) : AVERROR_EOF;
+}
+
+std::int64_t MovieTrack::Seek(void* track, std::int64_t offset, int whence)
+{
+    auto& self = *static_cast<MovieTrack*>(track);
+    if (whence & AVSEEK_SIZE)
+        return std::ssize(self.data);
+    if ((whence & ~AVSEEK_FORCE) != SEEK_SET || offset < 0 || offset > std::ssize(self.data))
+        return AVERROR(EINVAL);
+    self.position = std::size_t(offset);
+    return offset;
+}

@@ -1,0 +1,102 @@
+#include "engine/core/cipher.h"
+#include "engine/core/json.h"
+#include "engine/core/managed.h"
+#include "engine/core/preferences.h"
+#include "engine/platform/services/stand_in.h"
+#include "engine/platform/services/store.h"
+
+namespace Store {
+namespace {
+
+constexpr std::string_view ordersKey = "DESKTOP_STORE_ORDERS";
+
+// A purchase that the game has not confirmed.
+struct Order {
+    std::string productId, token;
+    FIELDS(productId, token)
+};
+
+struct State {
+    bool isReady = false;
+    std::vector<Product> products;
+    Subject<Purchase> delivery;
+};
+Managed<State> state;
+
+StandIn& Desk() { return StandIn::For(Service::Store); }
+
+Product ProductOf(std::string id) { return {std::move(id), "$0.99", 0.99f, "USD"}; }
+
+std::vector<Order> OpenOrders()
+{
+    const std::string stored = Preferences::Get(ordersKey);
+    return stored.empty() ? std::vector<Order>() : FromJson<std::vector<Order>>(stored);
+}
+
+void Deliver(const Order& order)
+{
+    state->delivery.Publish({ProductOf(order.productId), "desktop-" + order.token, "desktop", order.token});
+}
+
+void DeliverOpenOrders()
+{
+    for (const Order& order : OpenOrders())
+        Deliver(order);
+}
+
+ServiceAnswer Sell(const std::string& productId)
+{
+    if (std::ranges::find(state->products, productId, &Product::id) == state->products.end())
+        return {ServiceOutcome::Refusal, "the product is not offered"};
+    const ServiceAnswer answer = Desk().DialogAnswer();
+    if (!answer.Succeeded())
+        return answer;
+
+    auto orders = OpenOrders();
+    orders.push_back({productId, NewGuid()});
+    Preferences::Set(ordersKey, ToJson(orders));
+    Deliver(orders.back());
+    return answer;
+}
+
+} // namespace
+
+Load<ServiceAnswer> Start(std::vector<std::string> productIds)
+{
+    return Desk().Start([productIds = std::move(productIds)](const ServiceAnswer& answer) {
+        state->isReady = answer.Succeeded();
+        state->products.clear();
+        if (!state->isReady)
+            return;
+        std::ranges::transform(productIds, std::back_inserter(state->products), ProductOf);
+        DeliverOpenOrders();
+    });
+}
+
+bool IsReady() { return state->isReady; }
+const std::vector<Product>& Products() { return state->products; }
+Stream<Purchase> OnDelivery() { return state->delivery; }
+
+Load<ServiceAnswer> Buy(std::string productId)
+{
+    return Desk().AnswerLater([productId = std::move(productId)] { return Sell(productId); });
+}
+
+void Confirm(const Purchase& purchase)
+{
+    auto orders = OpenOrders();
+    std::erase_if(orders, [&](const Order& order) { return order.token == purchase.token; });
+    Preferences::Set(ordersKey, ToJson(orders));
+}
+
+Load<ServiceAnswer> Restore()
+{
+    return Desk().AnswerLater([] {
+        const ServiceAnswer answer = Desk().QuietAnswer();
+        if (answer.Succeeded())
+            DeliverOpenOrders();
+        return answer;
+    });
+}
+
+} // namespace Store

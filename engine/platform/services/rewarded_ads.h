@@ -1,0 +1,19 @@
+#pragma once
+#include "engine/flow/load.h"
+#include "engine/platform/services/service_answer.h"
+
+#include <string>
+#include <vector>
+
+// Videos that a player watches for a reward. Each unit holds one loaded video, which showing uses up.
+namespace RewardedAds {
+
+Load<ServiceAnswer> Start();
+
+Load<ServiceAnswer> LoadAd(std::string unitId, std::vector<std::string> testDevices = {});
+bool IsLoaded(const std::string& unitId);
+// The answer means that the video is closed, so it comes in every case: Success when the reward was earned, Closed when the
+// player left before that, Refusal when nothing could be shown.
+Load<ServiceAnswer> Show(std::string unitId);
+
+} // namespace RewardedAds

@@ -1,0 +1,120 @@
+#include "engine/platform/web_request.h"
+
+#include "engine/core/hand_over.h"
+#include "engine/core/log.h"
+#include "engine/core/managed.h"
+#include "engine/draw/texture.h"
+#include "engine/platform/web_worker.h"
+
+#include <ifaddrs.h>
+#include <net/if.h>
+
+#include <map>
+
+namespace WebRequest {
+
+namespace {
+
+void Finish(WebWorker::Id id, const WebResult& result);
+
+// A request whose subscriber still waits.
+struct Pending final : Bound {
+    Pending(WebWorker::Id id, Observer<WebResult> subscriber) : id(id), subscriber(std::move(subscriber)) {}
+
+    void End() override;
+
+    const WebWorker::Id id;
+    const Observer<WebResult> subscriber;
+};
+
+struct State {
+    std::map<WebWorker::Id, Pending> pending;
+    WebWorker::Id lastId = 0;
+    std::chrono::milliseconds stallLimit = std::chrono::seconds(20);
+    WebWorker worker{[](WebWorker::Id id, WebResult result) {
+        HandOver::Post([id, result = std::move(result)] { Finish(id, result); });
+    }};
+};
+
+Managed<State> state;
+
+void Pending::End()
+{
+    state->worker.Cancel(id);
+    state->pending.erase(WebWorker::Id{id});
+}
+
+void Finish(WebWorker::Id id, const WebResult& result)
+{
+    const auto found = state->pending.find(id);
+    if (found == state->pending.end())
+        return;
+    const Observer<WebResult> subscriber = found->second.subscriber;
+    state->pending.erase(found);
+    subscriber.Next(result);
+    subscriber.Finish();
+}
+
+void Begin(WebOrder order, const Observer<WebResult>& subscriber)
+{
+    if (order.url.starts_with("http:"))
+        Log::WarningOnce("content is fetched over plain http, where nothing checks its sender");
+
+    const WebWorker::Id id = ++state->lastId;
+    order.stallLimit = state->stallLimit;
+    state->worker.Begin(id, std::move(order));
+    state->pending.try_emplace(id, id, subscriber).first->second.BindTo(subscriber.Lifetime());
+}
+
+Stream<WebResult> Request(WebOrder order)
+{
+    return Stream<WebResult>::Create([order](Observer<WebResult> subscriber) { Begin(order, subscriber); });
+}
+
+bool HasNetwork()
+{
+    ifaddrs* first = nullptr;
+    if (getifaddrs(&first) != 0)
+        return true;  // not known: let the request find out
+    const std::unique_ptr<ifaddrs, void (*)(ifaddrs*)> interfaces(first, freeifaddrs);
+    for (const ifaddrs* entry = first; entry; entry = entry->ifa_next)
+        if ((entry->ifa_flags & IFF_RUNNING) && !(entry->ifa_flags & IFF_LOOPBACK))
+            return true;
+    return false;
+}
+
+} // namespace
+
+Stream<WebResult> GetFile(std::string url, std::string file)
+{
+    return Request({.url = std::move(url), .file = std::move(file)});
+}
+
+Stream<WebResult> GetText(std::string url)
+{
+    return Request({.url = std::move(url)});
+}
+
+Stream<Ref<Texture>> GetPicture(std::string url)
+{
+    return GetText(std::move(url)).Select([](const WebResult& result) {
+        return result.Succeeded() ? Texture::Decode(result.body) : nullptr;
+    });
+}
+
+Stream<WebResult> PostJson(std::string url, std::string json)
+{
+    return Request({.url = std::move(url), .postJson = std::move(json)});
+}
+
+bool IsReachable(const std::string& url)
+{
+    return IsLoopbackAddress(url) || HasNetwork();
+}
+
+void SetStallLimit(double seconds)
+{
+    state->stallLimit = std::chrono::milliseconds(ToMicros(seconds) / 1000);
+}
+
+} // namespace WebRequest

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/flow/stream.h"
+#include "engine/platform/web_result.h"
+
+class Texture;
+
+// Requests over http and https, any number side by side. Certificates are checked, and plain http is logged once. A request
+// begins when its stream is subscribed to and is cancelled when that subscription ends; otherwise it gives exactly one result,
+// in a later frame. Nothing is retried here.
+namespace WebRequest {
+
+// The body is written into the file as it arrives; after a failure the file holds what had come.
+Stream<WebResult> GetFile(std::string url, std::string file);
+Stream<WebResult> GetText(std::string url);
+// None after a failure, and for data that is no picture.
+Stream<Ref<Texture>> GetPicture(std::string url);
+Stream<WebResult> PostJson(std::string url, std::string json);
+
+// Whether the device is on a network that could lead to this address.
+bool IsReachable(const std::string& url);
+
+// How long a server may be silent before its request fails; 20 seconds unless it is set.
+void SetStallLimit(double seconds);
+
+} // namespace WebRequest

@@ -1,0 +1,43 @@
+#pragma once
+// Compiled once and read by every source: the standard library and the parts of the engine that all use.
+// An edit to anything listed here rebuilds the whole program.
+#include <algorithm>
+#include <array>
+#include <chrono>
+#include <cmath>
+#include <coroutine>
+#include <cstdint>
+#include <cstring>
+#include <deque>
+#include <functional>
+#include <limits>
+#include <map>
+#include <memory>
+#include <numeric>
+#include <optional>
+#include <set>
+#include <span>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+#include <tuple>
+#include <unordered_map>
+#include <unordered_set>
+#include <utility>
+#include <variant>
+#include <vector>
+
+#include "engine/core/color.h"
+#include "engine/core/format.h"
+#include "engine/core/geometry.h"
+#include "engine/core/json.h"
+#include "engine/core/log.h"
+#include "engine/core/managed.h"
+#include "engine/core/numbers.h"
+#include "engine/core/ordered_map.h"
+#include "engine/core/sort.h"
+#include "engine/core/text.h"
+#include "engine/flow/sequence.h"
+#include "engine/flow/tween.h"
+#include "engine/scene/scene.h"
+#include "engine/scene/template.h"

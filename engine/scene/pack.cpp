@@ -1,0 +1,118 @@
+#include "engine/scene/pack.h"
+
+#include "engine/core/files.h"
+#include "engine/core/log.h"
+#include "engine/core/managed.h"
+#include "engine/core/text.h"
+
+#include <map>
+#include <zip.h>
+
+namespace {
+
+// The size that a pack states for an entry is not believed beyond what its packed bytes can hold.
+constexpr std::uint64_t largestEntry = 256 << 20;
+constexpr std::uint64_t greatestRatio = 1100;
+
+Managed<std::map<std::string, Ref<Pack>, std::less<>>> openPacks;
+
+std::optional<std::string> ReadEntry(zip* archive, zip_uint64_t index)
+{
+    zip_stat_t stated;
+    if (zip_stat_index(archive, index, 0, &stated) != 0 || stated.size > largestEntry || stated.size / greatestRatio > stated.comp_size)
+        return std::nullopt;
+    const std::unique_ptr<zip_file_t, int (*)(zip_file_t*)> file(zip_fopen_index(archive, index, 0), zip_fclose);
+    if (!file)
+        return std::nullopt;
+
+    // Reading past the end makes the library compare the checksum.
+    std::string content(stated.size, '\0');
+    char beyond = 0;
+    if (zip_fread(file.get(), content.data(), content.size()) != std::ssize(content) || zip_fread(file.get(), &beyond, 1) != 0)
+        return std::nullopt;
+    return content;
+}
+
+} // namespace
+
+Ref<Pack> Pack::Open(std::string name, const std::string& path)
+{
+    zip* archive = zip_open(path.c_str(), ZIP_RDONLY, nullptr);
+    if (!archive) {
+        Log::Error("the pack {} can't be opened", name);
+        return nullptr;
+    }
+    return (*openPacks)[name] = Ref<Pack>::Make(name, archive);
+}
+
+Ref<Pack> Pack::Find(std::string_view name)
+{
+    if (const auto found = openPacks->find(name); found != openPacks->end())
+        return found->second;
+    return name == BuiltIn ? Open(std::string(name), Files::ShippedFolder() + "/res.zip") : nullptr;
+}
+
+void Pack::Close(std::string_view name)
+{
+    if (const auto found = openPacks->find(name); found != openPacks->end())
+        openPacks->erase(found);
+}
+
+// An asset that goes may have been the last holder of others.
+void Pack::ReleaseUnused()
+{
+    for (bool again = true; std::exchange(again, false);)
+        for (const auto& [name, pack] : *openPacks)
+            again |= std::erase_if(pack->taken, [](const auto& entry) { return entry.second && entry.second->IsUnused(); }) > 0;
+}
+
+Pack::Pack(std::string name, zip* archive) : name(std::move(name)), archive(archive) {}
+
+Pack::~Pack() { zip_discard(archive); }
+
+bool Pack::Has(std::string_view entry) const { return zip_name_locate(archive, ToLower(entry).c_str(), 0) >= 0; }
+
+std::optional<std::string> Pack::Read(std::string_view entry) const
+{
+    const auto index = zip_name_locate(archive, ToLower(entry).c_str(), 0);
+    if (index < 0)
+        return std::nullopt;
+    auto content = ReadEntry(archive, index);
+    if (!content)
+        Log::Error("{}:{} is damaged", name, entry);
+    return content;
+}
+
+std::vector<std::string> Pack::Entries() const
+{
+    std::vector<std::string> entries;
+    for (zip_int64_t i = 0, count = zip_get_num_entries(archive, 0); i < count; ++i)
+        if (const char* entry = zip_get_name(archive, i, 0))
+            entries.push_back(entry);
+    return entries;
+}
+
+const Pack::Taken* Pack::Take(const std::type_info& kind, std::string_view asset, std::unique_ptr<Taken> (*read)(Pack&, std::string_view))
+{
+    const auto key = fmt::format("{} {}", kind.name(), asset);
+    if (const auto [entry, isNew] = taken.try_emplace(key); !isNew) {
+        if (!entry->second)
+            Log::Error("{}:{} refers to itself", name, asset);
+        return entry->second.get();
+    }
+
+    std::unique_ptr<Taken> made;
+    Guard(fmt::format("{}:{}", name, asset), [&] { made = read(*this, asset); });
+    if (made)
+        return (taken[key] = std::move(made)).get();
+    taken.erase(key);
+    return nullptr;
+}
+
+std::pair<Ref<Pack>, std::string_view> SplitAddress(std::string_view address)
+{
+    const auto colon = address.find(':');
+    if (colon == address.npos)
+        return {};
+    return {Pack::Find(address.substr(0, colon)), address.substr(colon + 1)};
+}

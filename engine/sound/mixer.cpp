@@ -1,0 +1,149 @@
+#include "engine/sound/mixer.h"
+
+#include "engine/core/log.h"
+#include "engine/core/managed.h"
+
+#define AL_ALEXT_PROTOTYPES
+#include <AL/alext.h>
+
+namespace Mixer {
+namespace {
+
+struct Parameter {
+    std::string_view name;
+    float value;
+    float least;
+    float greatest;
+};
+
+constexpr float loudest = 20;
+constexpr int semitonesPerOctave = 12;
+
+struct State {
+    ~State()
+    {
+        if (!context)
+            return;
+        alDeleteAuxiliaryEffectSlots(1, &slot);
+        alDeleteEffects(1, &shifter);
+        alDeleteFilters(1, &silencer);
+        alcMakeContextCurrent(nullptr);
+        alcDestroyContext(context);
+        alcCloseDevice(device);
+    }
+
+    // The first four in the order of MixerGroup.
+    std::array<Parameter, 6> parameters{{{"MasterVolume", 0, silence, loudest},
+                                         {"BackgroundVolume", 0, silence, loudest},
+                                         {"VoiceVolume", 0, silence, loudest},
+                                         {"EffectVolume", 0, silence, loudest},
+                                         {"Pitch", 1, 0.5f, 2},
+                                         {"FFTsize", 1024, 256, 4096}}};
+    ALCdevice* device = nullptr;
+    ALCcontext* context = nullptr;
+    ALuint shifter = 0;
+    ALuint slot = 0;
+    ALuint silencer = 0;
+    Subject<> changes;
+    Owner tweens;
+};
+Managed<State> state;
+
+Parameter& Named(std::string_view name)
+{
+    const auto found = std::ranges::find(state->parameters, name, &Parameter::name);
+    if (found == state->parameters.end())
+        throw std::invalid_argument(fmt::format("the mixer has no value {}", name));
+    return *found;
+}
+
+void TuneShifter()
+{
+    const auto cents = static_cast<int>(std::lround(std::log2(Value("Pitch")) * semitonesPerOctave * 100));
+    const auto semitones = static_cast<int>(std::lround(cents / 100.0));
+    alEffecti(state->shifter, AL_PITCH_SHIFTER_COARSE_TUNE, semitones);
+    alEffecti(state->shifter, AL_PITCH_SHIFTER_FINE_TUNE, cents - semitones * 100);
+    alAuxiliaryEffectSloti(state->slot, AL_EFFECTSLOT_EFFECT, static_cast<ALint>(state->shifter));
+}
+
+bool Use(ALCdevice* device, const ALCint* attributes)
+{
+    state->context = device ? alcCreateContext(device, attributes) : nullptr;
+    if (!state->context) {
+        if (device)
+            alcCloseDevice(device);
+        Log::Warning("there is no sound device; the game stays silent");
+        return false;
+    }
+    state->device = device;
+    alcMakeContextCurrent(state->context);
+    alGenEffects(1, &state->shifter);
+    alEffecti(state->shifter, AL_EFFECT_TYPE, AL_EFFECT_PITCH_SHIFTER);
+    alGenAuxiliaryEffectSlots(1, &state->slot);
+    alGenFilters(1, &state->silencer);
+    alFilteri(state->silencer, AL_FILTER_TYPE, AL_FILTER_LOWPASS);
+    alFilterf(state->silencer, AL_LOWPASS_GAIN, 0);
+    return true;
+}
+
+float Factor(MixerGroup group)
+{
+    const auto level = state->parameters.at(ToInt(group)).value;
+    return level > silence ? std::pow(10.0f, level / 20) : 0;
+}
+
+} // namespace
+
+bool Open() { return IsOpen() || Use(alcOpenDevice(nullptr), nullptr); }
+
+bool OpenLoopback()
+{
+    constexpr ALCint format[] = {ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_SHORT_SOFT,
+                                 ALC_FREQUENCY,            loopbackRate,    0};
+    return IsOpen() || Use(alcLoopbackOpenDeviceSOFT(nullptr), format);
+}
+
+std::vector<std::int16_t> Render(int frames)
+{
+    std::vector<std::int16_t> samples(2 * static_cast<std::size_t>(frames));
+    alcRenderSamplesSOFT(state->device, samples.data(), frames);
+    return samples;
+}
+
+bool IsOpen() { return state->context; }
+
+void SetSuspended(bool suspended)
+{
+    if (IsOpen())
+        (suspended ? alcDevicePauseSOFT : alcDeviceResumeSOFT)(state->device);
+}
+
+float Value(std::string_view name) { return Named(name).value; }
+
+void SetValue(std::string_view name, float value)
+{
+    auto& parameter = Named(name);
+    parameter.value = value > parameter.least ? std::min(value, parameter.greatest) : parameter.least;
+    if (IsOpen() && name == "Pitch")
+        TuneShifter();
+    state->changes.Publish();
+}
+
+Tween TweenValueTo(std::string_view name, float value, double seconds)
+{
+    const auto lasting = Named(name).name;
+    return Tween::To(&state->tweens, lasting, [lasting] { return Value(lasting); }, [lasting](float now) { SetValue(lasting, now); },
+                     value, seconds).InRealTime();
+}
+
+void KillTweens() { state->tweens.EndAll(); }
+
+float Gain(MixerGroup group) { return Factor(MixerGroup::Master) * (group == MixerGroup::Master ? 1 : Factor(group)); }
+
+unsigned ShifterSlot() { return Value("Pitch") != 1 ? state->slot : 0; }
+
+unsigned SilencingFilter() { return state->silencer; }
+
+Stream<> Changes() { return state->changes; }
+
+} // namespace Mixer

@@ -1,0 +1,33 @@
+#pragma once
+#include "engine/scene/component.h"
+
+#include <span>
+
+// The root of a tree of graphics, which are drawn in tree order. Its rectangle is the screen, in units that make it at least
+// 1280 x 720. A canvas inside another keeps its own rectangle and only takes its subtree out of the outer one's order.
+class Canvas : public Component {
+public:
+    // Higher orders lie on top; of equal ones, the one shown later.
+    static constexpr std::int32_t sceneOrder = 0;
+    static constexpr std::int32_t popupOrder = 100;
+    static constexpr std::int32_t tutorialOrder = 200;
+
+    std::int32_t SortOrder() const { return sortOrder; }
+    void SetSortOrder(std::int32_t order);
+
+    // Those that are shown, back to front.
+    static std::span<Canvas* const> All();
+    // Brings the rectangles in line with the screen.
+    static void FitAll();
+
+protected:
+    void Created() override;
+    void Shown() override;
+    void Hidden() override;
+
+private:
+    void Fit();
+
+    std::int32_t sortOrder = sceneOrder;
+    FIELDS_OF(Component, sortOrder)
+};

@@ -1,0 +1,46 @@
+#include "engine/ui/controls/button.h"
+
+#include "engine/core/managed.h"
+
+COMPONENT(Button)
+
+namespace {
+
+constexpr double pressInterval = 0.3;
+
+Managed<std::function<void()>> pressSound;
+
+}
+
+Stream<> Button::OnSilentPress()
+{
+    sound = false;
+    return presses;
+}
+
+void Button::Press()
+{
+    if (!IsShown() || !IsUsable())
+        return;
+    const bool isWithinLimit = !lastPress || Clock::RealTime() - *lastPress >= ToMicros(pressInterval);
+    if (isWithinLimit)
+        lastPress = Clock::RealTime();
+    if (isWithinLimit && sound && presses.HasSubscribers() && *pressSound)
+        Guard("the press sound", *pressSound);
+
+    InvokeAll(onPress);
+    everyPress.Publish();
+    if (isWithinLimit)
+        presses.Publish();
+}
+
+void Button::SetPressSound(std::function<void()> play)
+{
+    *pressSound = std::move(play);
+}
+
+void Button::OnPointerPress(const PointerEvent& event)
+{
+    if (event.IsPrimary())
+        Press();
+}

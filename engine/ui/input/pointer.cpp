@@ -1,0 +1,153 @@
+#include "engine/ui/input/pointer.h"
+
+#include "engine/platform/window_event.h"
+#include "engine/ui/input/hit_test.h"
+#include "engine/ui/screen.h"
+
+namespace {
+
+constexpr float dragThreshold = 10;  // units
+
+using Hook = void (PointerHandler::*)(const PointerEvent&);
+
+std::vector<Link<PointerHandler>> HandlersOn(const SceneObject& object, Gesture gesture)
+{
+    std::vector<Link<PointerHandler>> handlers;
+    for (Component* component : object.ComponentList())
+        if (auto* handler = dynamic_cast<PointerHandler*>(component); handler && handler->IsShown() && handler->Takes(gesture))
+            handlers.push_back(handler);
+    return handlers;
+}
+
+// The object and all above it, nearest first.
+std::vector<Link<SceneObject>> ChainFrom(Link<SceneObject> object)
+{
+    std::vector<Link<SceneObject>> chain;
+    for (; object; object = object->Parent())
+        chain.push_back(object);
+    return chain;
+}
+
+Link<SceneObject> NearestTaker(Link<SceneObject> object, Gesture gesture)
+{
+    while (object && HandlersOn(*object, gesture).empty())
+        object = object->Parent();
+    return object;
+}
+
+// The nearest that the direction suits, else the nearest at all.
+Link<SceneObject> DragTaker(Link<SceneObject> from, Vec2 direction)
+{
+    const auto nearest = NearestTaker(from, Gesture::Drag);
+    const auto suits = [&](const Link<PointerHandler>& handler) { return handler->SuitsDrag(direction); };
+    for (auto taker = nearest; taker; taker = NearestTaker(taker->Parent(), Gesture::Drag))
+        if (std::ranges::all_of(HandlersOn(*taker, Gesture::Drag), suits))
+            return taker;
+    return nearest;
+}
+
+void Send(Link<SceneObject> object, Gesture gesture, Hook hook, const PointerEvent& event)
+{
+    if (!object)
+        return;
+    for (const auto& handler : HandlersOn(*object, gesture))
+        if (handler && handler->IsShown())
+            Guard("pointer event on " + handler->Object()->name, [&] { (*handler.*hook)(event); });
+}
+
+}
+
+void Pointer::Down(Vec2 point)
+{
+    Cancel();
+    position = downPosition = point;
+    const PointerEvent event = EventAt(point);
+    isDown = true;
+    downOn = event.hit;
+    touched = NearestTaker(event.hit, Gesture::Touch);
+    pressed = NearestTaker(event.hit, Gesture::Press);
+
+    Hover(event, event.hit);
+    for (const auto& object : ChainFrom(event.hit))
+        Send(object, Gesture::Drag, &PointerHandler::OnDragPossible, event);
+    Send(touched, Gesture::Touch, &PointerHandler::OnPointerDown, event);
+}
+
+void Pointer::Move(Vec2 point)
+{
+    PointerEvent event = EventAt(point);
+    Hover(event, event.hit);
+    if (downOn && Screen::ToCanvas(point - downPosition).Length() >= dragThreshold)
+        BeginDrag(event);
+    if (event.delta != Vec2{})
+        Send(dragged, Gesture::Drag, &PointerHandler::OnDrag, event);
+}
+
+void Pointer::Up(Vec2 point)
+{
+    if (!isDown)
+        return;
+    if (point != position)
+        Move(point);
+    Release(EventAt(point), true);
+}
+
+void Pointer::Wheel(Vec2 point, Vec2 notches)
+{
+    const PointerEvent event{.pointerId = id, .position = point, .delta = notches, .hit = HitTest(point)};
+    Send(NearestTaker(event.hit, Gesture::Wheel), Gesture::Wheel, &PointerHandler::OnWheel, event);
+}
+
+void Pointer::Cancel()
+{
+    if (isDown)
+        Release(EventAt(position), false);
+}
+
+PointerEvent Pointer::EventAt(Vec2 point)
+{
+    const Vec2 delta = point - std::exchange(position, point);
+    return {id, point, delta, downPosition, HitTest(point), dragged};
+}
+
+void Pointer::Hover(const PointerEvent& event, Link<SceneObject> over)
+{
+    const auto now = ChainFrom(over);
+    const auto before = std::exchange(hovered, now);
+    for (const auto& object : before)
+        if (std::ranges::find(now, object) == now.end())
+            Send(object, Gesture::Hover, &PointerHandler::OnPointerExit, event);
+    for (const auto& object : now)
+        if (std::ranges::find(before, object) == before.end())
+            Send(object, Gesture::Hover, &PointerHandler::OnPointerEnter, event);
+}
+
+// Where nothing takes drags, a finger that has slid still presses.
+void Pointer::BeginDrag(PointerEvent& event)
+{
+    dragged = DragTaker(std::exchange(downOn, nullptr), position - downPosition);
+    if (!dragged)
+        return;
+    event.dragged = dragged;
+    pressed = nullptr;
+    Send(touched, Gesture::Touch, &PointerHandler::OnPressLost, event);
+    Send(dragged, Gesture::Drag, &PointerHandler::OnBeginDrag, event);
+}
+
+void Pointer::Release(const PointerEvent& event, bool counts)
+{
+    isDown = false;
+    downOn = dragged = nullptr;
+    const auto pressTaker = std::exchange(pressed, nullptr);
+    const bool isPress = counts && pressTaker == NearestTaker(event.hit, Gesture::Press);
+
+    Send(std::exchange(touched, nullptr), Gesture::Touch, &PointerHandler::OnPointerUp, event);
+    if (isPress)
+        Send(pressTaker, Gesture::Press, &PointerHandler::OnPointerPress, event);
+    if (counts && event.dragged)
+        Send(NearestTaker(event.hit, Gesture::Drop), Gesture::Drop, &PointerHandler::OnDrop, event);
+    Send(event.dragged, Gesture::Drag, &PointerHandler::OnEndDrag, event);
+    // Only the mouse stays when it is let go.
+    if (id != WindowEvent::leftButton)
+        Hover(event, nullptr);
+}

@@ -1,0 +1,32 @@
+#pragma once
+#include "engine/scene/scene_object.h"
+#include "engine/ui/input/pointer_handler.h"
+
+// One finger or mouse button: makes presses, drags and hovering of its downs, moves and ups, and tells the handlers.
+// A handler may destroy any object, or cancel the pointer, in the middle of any of these.
+class Pointer {
+public:
+    explicit Pointer(std::int32_t id) : id(id) {}
+
+    bool IsDown() const { return isDown; }
+
+    void Down(Vec2 point);
+    void Move(Vec2 point);
+    void Up(Vec2 point);
+    void Wheel(Vec2 point, Vec2 notches);
+    // An up that is no press and no drop.
+    void Cancel();
+
+private:
+    PointerEvent EventAt(Vec2 point);
+    void Hover(const PointerEvent& event, Link<SceneObject> over);
+    void BeginDrag(PointerEvent& event);
+    void Release(const PointerEvent& event, bool counts);
+
+    std::int32_t id;
+    bool isDown = false;
+    Vec2 position{}, downPosition{};
+    Link<SceneObject> downOn;                     // what the down hit, until it is settled whether a drag follows
+    Link<SceneObject> touched, pressed, dragged;  // who takes each gesture
+    std::vector<Link<SceneObject>> hovered;       // what lies under it, and all above that
+};

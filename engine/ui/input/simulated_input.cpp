@@ -1,0 +1,124 @@
+#include "engine/ui/input/simulated_input.h"
+
+#include "engine/platform/window.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/input/hit_test.h"
+#include "engine/ui/input/input.h"
+#include "engine/ui/screen.h"
+
+namespace {
+
+using Kind = WindowEvent::Kind;
+
+constexpr float dragStep = 12;  // pixels
+
+bool LiesIn(Link<SceneObject> inner, Link<SceneObject> outer)
+{
+    while (inner && inner != outer)
+        inner = inner->Parent();
+    return bool(inner);
+}
+
+// The centre if that is free, else a point near a corner.
+std::optional<Vec2> ReachablePoint(Link<SceneObject> object)
+{
+    constexpr Vec2 shares[] = {{0.5f, 0.5f}, {0.05f, 0.05f}, {0.95f, 0.05f}, {0.05f, 0.95f}, {0.95f, 0.95f}};
+    if (!object || !object->IsShown())
+        return std::nullopt;
+    const Rect bounds = Screen::Bounds(object->transform).Intersection(Rect::Between({}, Window::Size()));
+    if (bounds.IsEmpty())
+        return std::nullopt;
+    for (Vec2 share : shares) {
+        const Vec2 point = bounds.Min() + bounds.Size() * share;
+        if (LiesIn(HitTest(point), object))
+            return point;
+    }
+    return std::nullopt;
+}
+
+bool TapFirst(SceneObject& parent, const std::string& parentPath, const std::string& ending)
+{
+    for (SceneObject* child : parent.ChildList()) {
+        if (!child->IsOn())
+            continue;
+        const std::string path = parentPath + '/' + child->name;
+        if ((path.ends_with(ending) && SimulatedInput::Tap(Link<SceneObject>(child))) || TapFirst(*child, path, ending))
+            return true;
+    }
+    return false;
+}
+
+}
+
+namespace SimulatedInput {
+
+void Down(Vec2 point, std::int32_t pointer)
+{
+    Input::Handle({.kind = Kind::PointerDown, .pointer = pointer, .position = point});
+}
+
+void Move(Vec2 point, std::int32_t pointer)
+{
+    Input::Handle({.kind = Kind::PointerMove, .pointer = pointer, .position = point});
+}
+
+void Up(Vec2 point, std::int32_t pointer)
+{
+    Input::Handle({.kind = Kind::PointerUp, .pointer = pointer, .position = point});
+}
+
+void Tap(Vec2 point)
+{
+    Down(point);
+    Up(point);
+}
+
+bool Tap(Link<SceneObject> object)
+{
+    const auto point = ReachablePoint(object);
+    if (point)
+        Tap(*point);
+    return point.has_value();
+}
+
+bool TapNamed(std::string_view path)
+{
+    return TapFirst(Scene::Root(), "", '/' + std::string(path));
+}
+
+void Drag(Vec2 from, Vec2 to)
+{
+    Down(from);
+    const float length = (to - from).Length();
+    for (float way = dragStep; way < length; way += dragStep)
+        Move(from + (to - from) / length * way);
+    Up(to);
+}
+
+void Wheel(Vec2 point, Vec2 notches)
+{
+    Input::Handle({.kind = Kind::Wheel, .position = point, .wheel = notches});
+}
+
+void PressKey(Key key)
+{
+    Input::Handle({.kind = Kind::KeyDown, .key = key});
+    Input::Handle({.kind = Kind::KeyUp, .key = key});
+}
+
+void Type(std::string_view text)
+{
+    Input::Handle({.kind = Kind::Text, .text = std::string(text)});
+}
+
+void Compose(std::string_view text)
+{
+    Input::Handle({.kind = Kind::Composition, .text = std::string(text)});
+}
+
+Vec2 CenterOf(Link<SceneObject> object)
+{
+    return Screen::Bounds(object->transform).Center();
+}
+
+}

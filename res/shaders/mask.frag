@@ -1,0 +1,5 @@
+// `second` is the mask.
+void main()
+{
+    result = Picture() * color * texture(second, secondUv).a;
+}

@@ -1,0 +1,5 @@
+// Sprites and letters.
+void main()
+{
+    result = Picture() * color;
+}

@@ -1,0 +1,278 @@
+#include "sample/server/popup_examples.h"
+
+#include "base/enums/bm_error.h"
+#include "base/records/br_resource_info.h"
+#include "content/tables/summons.h"
+#include "framework/popup_args/dialogs.h"
+#include "framework/popup_args/notices.h"
+#include "framework/popup_args/rewards.h"
+#include "framework/popup_args/tooltips.h"
+#include "framework/text/bm_string.h"
+
+namespace {
+
+using enum EPopupboxType;
+
+Ref<BRResourceInfo> Amount(ResourceType type, std::int64_t amount, std::int32_t id = -1)
+{
+    return Ref<BRResourceInfo>::Make(type, id, -1, amount);
+}
+
+std::vector<Ref<BRResourceInfo>> Materials()
+{
+    using enum ResourceType;
+    return {Amount(Gold, 24'000), Amount(LvUpMet, 1'150), Amount(TierUpMet, 40),
+            Amount(Item, 1, 10104), Amount(UnitPieces, 10, 2)};
+}
+
+// Dialogs
+
+constexpr std::int32_t PurchaseTitle = 79;
+constexpr std::int32_t PurchaseQuestion = 900012;
+constexpr std::int32_t BuyText = 1358;
+
+template<class Arg> Ref<Arg> Question()
+{
+    const auto question = Ref<Arg>::Make();
+    question->strTitle = BMString::GetString(PurchaseTitle);
+    question->strDesc = BMString::GetString(PurchaseQuestion);
+    return question;
+}
+
+Ref<PopupBoxArg> PlainQuestion()
+{
+    return Question<PBYesNo>();
+}
+
+Ref<PopupBoxArg> QuestionWithIcon()
+{
+    const auto question = Question<PBYesNo>();
+    question->icon = Amount(ResourceType::Gold, 1);
+    return question;
+}
+
+Ref<PopupBoxArg> QuestionWithTwoYeses()
+{
+    const auto question = Question<PBYesYesNo>();
+    question->strYesBtn = BuyText;
+    return question;
+}
+
+Ref<PopupBoxArg> QuestionWithCost()
+{
+    const auto question = Question<PBCostYesNo>();
+    question->cost = Amount(ResourceType::Gold, 12'500);
+    return question;
+}
+
+Ref<PopupBoxArg> QuestionWithMaterials()
+{
+    const auto question = Question<PBMaterialYesNo>();
+    question->resourceList = Materials();
+    return question;
+}
+
+// It serves the plain message too.
+Ref<PopupBoxArg> MessageWithMaterials()
+{
+    const auto message = Ref<PBMaterialConfirm>::Make();
+    message->strDesc = BMString::GetErrorString(ToInt(BMError::Error_CheckTierUpResource1));
+    message->resourceList = Materials();
+    return message;
+}
+
+Ref<PopupBoxArg> ResourceChoice()
+{
+    const auto choice = Ref<PBResourceSelect>::Make();
+    choice->list = Materials();
+    for (std::int32_t hero = 3; hero <= 6; ++hero)
+        choice->list.push_back(Amount(ResourceType::UnitPieces, 10, hero));
+    return choice;
+}
+
+// Notices
+
+constexpr std::int32_t SentToMailText = 8740;
+constexpr std::int32_t PurchaseRunsText = 9999;
+constexpr std::int32_t LoginRunsText = 30211;
+
+Ref<PopupBoxArg> Toast()
+{
+    const auto toast = Ref<PBPush>::Make();
+    toast->strDesc = BMString::GetString(SentToMailText);
+    return toast;
+}
+
+Ref<PopupBoxArg> WaitForConnection()
+{
+    return Ref<PBNetWait>::Make();
+}
+
+Ref<PopupBoxArg> WaitForPurchase()
+{
+    const auto wait = Ref<PBNetWait>::Make();
+    wait->desc = PurchaseRunsText;
+    return wait;
+}
+
+Ref<PopupBoxArg> WaitForLogin()
+{
+    const auto wait = Ref<PBResourceWaitUI>::Make();
+    wait->stringID = LoginRunsText;
+    return wait;
+}
+
+Ref<PopupBoxArg> WebPage()
+{
+    const auto page = Ref<PBWebView>::Make();
+    page->left = page->right = 300;
+    page->strUrl = "https://example.com/aldervane/news";
+    return page;
+}
+
+// Rewards
+
+Ref<PopupBoxArg> Rewarding(std::vector<Ref<BRResourceInfo>> rewards)
+{
+    const auto list = Ref<PBGetReward>::Make();
+    list->resourceList = std::move(rewards);
+    return list;
+}
+
+Ref<PopupBoxArg> Rewards()
+{
+    using enum ResourceType;
+    auto rewards = Materials();
+    rewards.insert(rewards.end(), {Amount(Artifact, 1, 30105), Amount(Accessory, 1, 40103), Amount(SceneCard, 1, 50005),
+                                   Amount(SelectBox, 2, 1)});
+    return Rewarding(rewards);
+}
+
+Ref<PopupBoxArg> OneReward()
+{
+    return Rewarding({Amount(ResourceType::Gold, 24'000)});
+}
+
+Ref<PopupBoxArg> ManyRewards()
+{
+    std::vector<Ref<BRResourceInfo>> rewards;
+    for (const std::int32_t chain : {10101, 10201, 10301, 10401})
+        for (std::int32_t grade = 0; grade <= 5; ++grade)
+            rewards.push_back(Amount(ResourceType::Item, 6 - grade, chain + grade));
+    return Rewarding(rewards);
+}
+
+Ref<PopupBoxArg> CardRewards()
+{
+    std::vector<Ref<BRResourceInfo>> cards;
+    for (const std::int32_t id : {50001, 50002, 50004, 50005, 50008})
+        cards.push_back(Ref<BRResourceInfo>::Make(ResourceType::SceneCard, id, -1, 0, 1, id == 50008));
+    return Rewarding(cards);
+}
+
+Ref<PopupBoxArg> NewHero()
+{
+    const auto hero = Ref<PBGetRewardUnit>::Make();
+    hero->unitID = 14;
+    hero->piece = Amount(ResourceType::UnitPieces, 10, 14);
+    return hero;
+}
+
+Ref<PopupBoxArg> NewHeroes()
+{
+    const auto heroes = Ref<PBGetListRewardUnit>::Make();
+    heroes->unitIDList = {42, 1, 85};
+    return heroes;
+}
+
+template<std::int32_t heroID> Ref<PopupBoxArg> RecallTicket()
+{
+    const auto ticket = Ref<PBSelectBoxRecall>::Make();
+    ticket->unitID = heroID;
+    return ticket;
+}
+
+Ref<PopupBoxArg> PackChances()
+{
+    const auto pack = Ref<PBUnitPiecePackRatio>::Make();
+    pack->list = BMResource::GetGachaUnitPieceResult(1);
+    return pack;
+}
+
+// Tooltips and help
+
+constexpr Vec3 TouchPoint{480, 260, 0};
+constexpr std::int32_t HoldRewardHint = 903030;
+constexpr std::int32_t GrowthHelp = 903031;
+constexpr std::int32_t RecallHelp = 903032;
+
+template<ResourceType type, std::int32_t id = -1> Ref<PopupBoxArg> Tooltip()
+{
+    const auto tooltip = Ref<PBToolTip>::Make();
+    tooltip->brResourceInfo = Amount(type, 1, id);
+    tooltip->position = TouchPoint;
+    return tooltip;
+}
+
+template<class Arg> Ref<PopupBoxArg> ListTooltip()
+{
+    const auto tooltip = Ref<Arg>::Make();
+    tooltip->brResourceList = Materials();
+    tooltip->position = TouchPoint;
+    return tooltip;
+}
+
+Ref<PopupBoxArg> Hint()
+{
+    const auto hint = Ref<PBInformationTooltip>::Make();
+    hint->strID = HoldRewardHint;
+    hint->pos = {-200, 0};
+    return hint;
+}
+
+Ref<PopupBoxArg> Help()
+{
+    const auto help = Ref<PBHelpContent>::Make();
+    help->strs = {GrowthHelp, RecallHelp, HoldRewardHint};
+    return help;
+}
+
+constexpr PopupExample Examples[] = {
+    {PopupboxGetReward, Rewards},
+    {PopupboxGetReward, OneReward, "one"},
+    {PopupboxGetReward, ManyRewards, "many"},
+    {PopupboxGetReward, CardRewards, "cards"},
+    {PopupboxGetRewardUnit, NewHero},
+    {PopupboxGetListRewardUnit, NewHeroes},
+    {PopupboxSelectBoxRecall, RecallTicket<-1>},
+    {PopupboxSelectBoxRecall, RecallTicket<85>, "nobody"},
+    {PopupboxUnitPiecePackRatio, PackChances},
+    {.type = PopupboxToolTip, .argument = Tooltip<ResourceType::Gold>, .hasOverlay = false},
+    {.type = PopupboxToolTip, .argument = Tooltip<ResourceType::Item, 10104>, .variant = "item", .hasOverlay = false},
+    {.type = PopupboxToolTip, .argument = ListTooltip<PBToolTip>, .variant = "list", .hasOverlay = false},
+    {.type = PopupboxRewardInfo, .argument = ListTooltip<PBRewardInfo>, .hasOverlay = false},
+    {.type = PopupBoxInformationTooltip, .argument = Hint, .hasOverlay = false},
+    {PopupBoxHelpContent, Help},
+    {PopupboxPush, Toast},
+    {PopupboxNetWait, WaitForConnection},
+    {PopupboxNetWait, WaitForPurchase, "purchase"},
+    {.type = PopupboxWaitUI, .argument = WaitForLogin, .hasOverlay = false},
+    {PopupboxWebview, WebPage},
+    {PopupboxYesNo, PlainQuestion},
+    {PopupboxYesNo, QuestionWithIcon, "icon"},
+    {PopupboxYesNoNotCheckClickOutside, PlainQuestion},
+    {PopupBoxCloseGame, PlainQuestion},
+    {PopupboxYesYesNo, QuestionWithTwoYeses},
+    {PopupboxCostYesNo, QuestionWithCost},
+    {PopupboxMaterialYesNo, QuestionWithMaterials},
+    {PopupboxConfirm, MessageWithMaterials},
+    {PopupboxMaterialConfirm, MessageWithMaterials},
+    {PopupboxResourceSelect, ResourceChoice},
+};
+
+} // namespace
+
+std::span<const PopupExample> PopupExamples()
+{
+    return Examples;
+}

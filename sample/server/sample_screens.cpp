@@ -1,0 +1,141 @@
+#include "sample/server/sample_screens.h"
+
+#include "app/settings.h"
+#include "content/assets/asset.h"
+#include "engine/core/text.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/graphics/image.h"
+#include "framework/popups/bm_popup_box.h"
+#include "framework/scenes/base_scene.h"
+#include "framework/scenes/bm_scene.h"
+#include "sample/server/popup_examples.h"
+
+namespace SampleScreens {
+namespace {
+
+constexpr std::string_view SceneExtension = ".scene";
+
+Ref<Pack> PackAtHand(std::string_view name)
+{
+    if (name.empty() || name == Pack::BuiltIn)
+        return Pack::Find(Pack::BuiltIn);
+    return BMAsset::LoadAssetBundleAsObservable(name, DownloadPriorityType::IMMEDIATE).Value();
+}
+
+bool Holds(std::string_view packName, const std::string& entry)
+{
+    const auto pack = PackAtHand(packName);
+    return pack && pack->Has(entry);
+}
+
+bool HasScene(SceneType type)
+{
+    return Holds(BMScene::GetSceneAssetBundleName(type), BMScene::GetSceneName(type) + std::string(SceneExtension));
+}
+
+std::string NameOf(const PopupExample& example)
+{
+    return example.variant.empty() ? EnumName(example.type) : fmt::format("{}.{}", example.type, example.variant);
+}
+
+std::vector<PopupExample> ExamplesOf(EPopupboxType type)
+{
+    std::vector<PopupExample> examples;
+    std::ranges::copy_if(PopupExamples(), std::back_inserter(examples), [type](const auto& one) { return one.type == type; });
+    if (examples.empty())
+        examples.push_back({type, [] { return PopupBoxArg::empty; }});
+    return examples;
+}
+
+Link<SceneObject> AddBackdrop(std::string_view picture)
+{
+    const auto canvas = TakeAsset<Template>("res:theme/Canvas")->Instantiate(nullptr);
+    TakeAsset<Template>("res:theme/Background")->Instantiate(canvas)->Get<Image>()->SetSprite(TakeAsset<Sprite>(picture));
+    canvas->Add<BaseScene>()->SetBackPressKey();
+    return canvas;
+}
+
+bool OpenTemplate(const std::string& name)
+{
+    const auto address = Split(name, ':');
+    const auto source = address.size() == 2 && PackAtHand(address[0]) ? TakeAsset<Template>(name) : nullptr;
+    if (source) {
+        const auto canvas = AddBackdrop("res:backgrounds/list");
+        source->Instantiate(source->Root().Get<Canvas>() ? nullptr : canvas);
+    }
+    return bool(source);
+}
+
+bool OpenPopup(const std::string& name)
+{
+    const auto type = ParseEnum<EPopupboxType>(Split(name, '.').front());
+    if (!type)
+        return false;
+    for (const PopupExample& example : ExamplesOf(*type)) {
+        if (NameOf(example) == name) {
+            AddBackdrop("res:backgrounds/sign_in");
+            BMPopupBox::ShowPopupBox(example.type, example.argument(), example.hasOverlay);
+            return true;
+        }
+    }
+    return false;
+}
+
+bool OpenScene(const std::string& name)
+{
+    for (const SceneType type : EnumValues<SceneType>()) {
+        if (EnumName(type) != name && BMScene::GetSceneName(type) != name)
+            continue;
+        if (type == SceneType::ECheat)
+            Settings::Current().bromserverInfo.isReal = false;
+        BMScene::LoadScene(type, /*stack*/ false, /*refresh*/ true);
+        return BMScene::isMoveScene();
+    }
+
+    // Scenes that are no screen of this edition, such as the theme's gallery.
+    if (!Holds(Pack::BuiltIn, name + std::string(SceneExtension)))
+        return false;
+    Scene::LoadScene(Pack::BuiltIn, name);
+    return true;
+}
+
+} // namespace
+
+std::vector<std::string> SceneNames()
+{
+    std::vector<std::string> names;
+    for (const SceneType type : EnumValues<SceneType>())
+        if (HasScene(type))
+            names.push_back(BMScene::GetSceneName(type));
+
+    for (const std::string& entry : Pack::Find(Pack::BuiltIn)->Entries()) {
+        const std::string name = entry.substr(0, entry.rfind('.'));
+        if (entry.ends_with(SceneExtension) && std::ranges::count(names, name, ToLower) == 0)
+            names.push_back(name);
+    }
+    return names;
+}
+
+std::vector<std::string> PopupNames()
+{
+    std::vector<std::string> names;
+    for (const EPopupboxType type : EnumValues<EPopupboxType>())
+        if (Holds("popupbox", EnumName(type) + ".prefab"))
+            std::ranges::transform(ExamplesOf(type), std::back_inserter(names), NameOf);
+    return names;
+}
+
+bool IsStartUp(std::string_view name)
+{
+    return name == EnumName(SceneType::EResourceUpdate) || ToLower(name).starts_with("resourceupdatescene");
+}
+
+void Open(const std::string& name)
+{
+    if (!IsStartUp(name))
+        BMPopupBox::StartGame();
+    if (!OpenTemplate(name) && !OpenPopup(name) && !OpenScene(name))
+        throw std::invalid_argument(fmt::format("there is no scene, popup or template \"{}\"", name));
+}
+
+} // namespace SampleScreens

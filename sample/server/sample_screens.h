@@ -1,0 +1,20 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+// All that can be looked at in the sample world, by name. It needs the world's packs and tables.
+namespace SampleScreens {
+
+// The scenes, built in or in a pack. Then the popups that have a template, once for each of their examples.
+std::vector<std::string> SceneNames();
+std::vector<std::string> PopupNames();
+
+// Whether that scene runs the start-up, which wants to find a device with nothing on it.
+bool IsStartUp(std::string_view name);
+
+// Asks for a scene (by its name or its SceneType), a popup, or any template ("pack:name"); it stands a few frames later.
+// Popups and templates get a landscape behind them, with a back key. Throws when there is nothing of that name.
+void Open(const std::string& name);
+
+} // namespace SampleScreens

@@ -1,0 +1,8 @@
+#pragma once
+
+// The attribution analytics.
+namespace BMAdjust {
+
+void StartAdjust();
+
+} // namespace BMAdjust

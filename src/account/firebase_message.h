@@ -1,0 +1,13 @@
+#pragma once
+
+#include "app/settings.h"
+
+namespace BMFirebaseMessage {
+
+// Whether this is a build for the live service. The rest of the build record stands in the settings.
+inline bool IsReal()
+{
+    return Settings::Current().bromserverInfo.isReal;
+}
+
+} // namespace BMFirebaseMessage

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "base/enums/bm_error.h"
+#include "engine/core/fields.h"
+#include "engine/flow/sequence.h"
+
+// The center server of one nation, and its pages.
+struct DownloadServerInfo {
+    std::int32_t nationID = 0;
+    std::string centerServerIP;
+    std::int32_t serverport = 0;
+    std::int32_t nationName = 0;  // a string id
+    std::string noticePage;
+    std::string guidePage;
+    std::string termPage;
+    std::string privacyPage;
+    std::string supportMail;
+
+    FIELDS(nationID, centerServerIP, serverport, nationName, noticePage, guidePage, termPage, privacyPage, supportMail)
+};
+
+// The server directory, which the start-up fills from two files on the content host.
+namespace BMServerInfo {
+
+// Which file is fetched depends on the patch-info row; without a row none is.
+Sequence UpdateDownloadServerInfo();
+Sequence UpdateDownloadDNSInfo();
+// Tells that one of the two could not be fetched or read.
+Stream<BMError> OnDownloadScriptFile();
+
+const std::vector<DownloadServerInfo>& centerInfo();
+// The address to connect to in place of a host name; the name itself when there is none.
+std::string GetIp(const std::string& adress);
+
+} // namespace BMServerInfo

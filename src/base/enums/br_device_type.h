@@ -1,0 +1,6 @@
+#pragma once
+
+#include "engine/core/enum.h"
+
+// The platforms that an event can be limited to.
+ENUM(BRDeviceType, AOS = 20)

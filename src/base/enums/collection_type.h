@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/core/enum.h"
+
+// The first key of the collection counters. Servers also use numbers that have no name here.
+ENUM(CollectionType,
+    DungeonClearCount = 0,
+    ItemGradeUpCount = 2,
+    FriendPointSendCount = 3,
+    HeroDungeonClearCount = 4,
+    GetUnitCount = 6,
+    AlienBossDetectCount = 7,
+    GachaOpenCount = 9,
+    ArenaTierUpCount = 11,
+    RankupCount = 12,
+    ContentsPlayCount = 13,
+    ContentsClearCount = 14,
+    UnitGradeGetCount = 17,
+    TagArenaTierUpCount = 18,
+    ArenaAttackWinPoint = 22,
+    BossDungeonGroupIDCount = 23,
+    WorldArenaTierUpCount = 24,
+    WorldArenaPlayPoint = 25,
+    ResourceUseValue = 26,
+    NormalDungeonStarCount = 29,
+    HardDungeonStarCount = 30,
+    NormalDungeonFloorReward = 31,
+    HardDungeonFloorReward = 32,
+    ResourceAddValue = 33,
+    GachaGetRarenessUnitCount = 35,
+    AccumulateBuyCash = 36,
+    UnitLevelUp = 37,
+    GoodsUIDBuyCount = 38,
+    AwakenPartsSlotOpenCount = 43,
+    TagArenaAttackWinPoint = 44,
+    UnitRareness = 45,
+    WorldRaidMaxKillCount = 48,
+    WorldRaidMultiplayClearCount = 49)

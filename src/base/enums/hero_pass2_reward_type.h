@@ -1,0 +1,6 @@
+#pragma once
+
+#include "engine/core/enum.h"
+
+// The two reward tracks of the hero pass.
+ENUM(HeroPass2RewardType, Normal = 0, Speicial = 1)

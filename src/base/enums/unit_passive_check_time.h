@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/core/enum.h"
+
+// The moments of a battle at which passive skills are checked.
+ENUM(UnitPassiveCheckTime,
+    Passive_All = 0,
+    Active_AttackStart = 1,
+    Active_Chain1 = 2,
+    Active_Chain2 = 3,
+    Active_Chain3 = 4,
+    Active_Skill = 5,
+    Active_DefAttackEnermy = 6,
+    Active_StartTurn = 7,
+    Active_AttackDamage = 8,
+    Active_StartUnitAction = 9,
+    Active_CountAttack = 10,
+    Active_DieAlly = 11,
+    Active_DieEnermy = 12,
+    Active_EndTurn = 13,
+    Active_DieMe = 14,
+    Active_DieEnermyAttackMe = 15,
+    Active_BigDamageMePer20 = 16,
+    Passive_AttackAll = 17,
+    Passive_AttackDamage = 18,
+    Passive_SkillEndSetHP = 19,
+    Active_DieAlly_FirstCheck = 20,
+    Active_Effect_YellowOath = 21,
+    Active_NextTurnUnit = 22,
+    Active_Die = 23,
+    Active_Effect_SealSoul = 24,
+    Active_Effect_Debuff = 25,
+    Active_Effect_Nightmare = 26,
+    Active_DeffenceDamage = 27,
+    Active_Def = 28)

@@ -1,0 +1,90 @@
+#include "base/enums/resource_type.h"
+#include "base/records/br_accessory_info.h"
+#include "base/records/br_alien_dungeon_info.h"
+#include "base/records/br_alien_dungeon_play_info.h"
+#include "base/records/br_artifact_info.h"
+#include "base/records/br_attendance_info.h"
+#include "base/records/br_collection_info.h"
+#include "base/records/br_party_info.h"
+#include "base/records/br_resource_info.h"
+#include "base/records/br_scene_card.h"
+#include "base/records/br_unit_equip_info.h"
+#include "base/records/br_unit_info.h"
+#include "base/type3_int64.h"
+#include "base/type3_int64_key.h"
+#include "base/type3_key.h"
+
+Type3Key Type3Key::GetKey(const BRResourceInfo& resource)
+{
+    return GetKey(resource.Type1, resource.Type2, resource.Type3);
+}
+
+Type3Key Type3Key::GetKey(const BRPartyInfo& slot)
+{
+    return GetKey(slot.SlotType, slot.SlotIndex);
+}
+
+Type3Key Type3Key::GetKey(const BRAttendanceInfo& attendance)
+{
+    return GetKey(attendance.iRewardSetID, attendance.iAttendanceCount);
+}
+
+Type3Key Type3Key::GetKey(const BRUnitInfo& hero)
+{
+    return GetKey(ResourceType::Unit, hero.ID, hero.UID);
+}
+
+Type3Key Type3Key::GetKey(const BRArtifactInfo& artifact)
+{
+    return GetKey(ResourceType::Artifact, artifact.ID, artifact.UID);
+}
+
+Type3Key Type3Key::GetKey(const BRAccessoryInfo& accessory)
+{
+    return GetKey(ResourceType::Accessory, accessory.ID, accessory.UID);
+}
+
+Type3Key Type3Key::GetKey(const BRSceneCard& card)
+{
+    return GetKey(ResourceType::SceneCard, card.ID, card.UID);
+}
+
+Type3int64 Type3int64::GetKey(const BRCollectionInfo& counter)
+{
+    return GetKey(counter.Type1, counter.Type2, counter.Type3);
+}
+
+Type3Int64Key Type3Int64Key::GetKey(const BRUnitEquipInfo& slot)
+{
+    return GetKey(slot.UnitUID, slot.ItemType);
+}
+
+Type3Int64Key Type3Int64Key::GetKey(const BRAlienDungeonInfo& dungeon)
+{
+    return GetKey(dungeon.UID, dungeon.AccountID);
+}
+
+Type3Int64Key Type3Int64Key::GetKey(const BRAlienDungeonPlayInfo& play)
+{
+    return GetKey(play.UID, play.DetectAccountID);
+}
+
+bool Type3KeyExtension::CompareKey(const Type3Key& key, std::int32_t type1, std::int32_t type2, std::int32_t type3)
+{
+    return key == Type3Key::GetKey(type1, type2, type3);
+}
+
+bool Type3KeyExtension::CompareKey(const Type3Key& key, const BRResourceInfo& resource)
+{
+    return key == Type3Key::GetKey(resource);
+}
+
+bool Type3KeyExtension::CompareKey(const Type3Key& key, const BRPartyInfo& slot)
+{
+    return key.Type1 == slot.SlotType && key.Type2 == slot.SlotIndex;
+}
+
+bool Type3KeyExtension::CompareKey(const Type3Key& key, const BRAttendanceInfo& attendance)
+{
+    return key.Type1 == attendance.iRewardSetID && key.Type2 == attendance.iAttendanceCount;
+}

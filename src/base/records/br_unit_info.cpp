@@ -1,0 +1,19 @@
+#include "base/records/br_unit_info.h"
+
+#include "base/enums/resource_type.h"
+#include "base/records/br_resource_info.h"
+
+BRUnitInfo::~BRUnitInfo() = default;
+
+Ref<BRUnitInfo> BRUnitInfo::CopyInfo() const
+{
+    const auto copy = Ref<BRUnitInfo>::Make(*this);
+    copy->UID = ToInt(ETYPE::NONE);
+    copy->AwakenRewardGrade = -1;
+    return copy;
+}
+
+Ref<BRResourceInfo> BRUnitInfo::ToBRResource() const
+{
+    return Ref<BRResourceInfo>::Make(ResourceType::Unit, ID, -1);
+}

@@ -1,0 +1,123 @@
+#include "content/patch/downloader.h"
+
+#include "engine/core/files.h"
+#include "engine/core/log.h"
+#include "engine/core/managed.h"
+#include "engine/platform/web_request.h"
+
+#include <filesystem>
+#include <map>
+
+namespace BMDownloader {
+
+namespace {
+
+constexpr std::int32_t maxRetryCount = 3;
+constexpr std::size_t assetBundleCount = 4;
+constexpr std::size_t backgroundCount = 1;
+
+// One file to download.
+struct WorkInfo {
+    std::int32_t uid;  // its place in its line
+    std::string remoteUrl;
+    std::string localUrl;
+    DownloadPriorityType type;
+    std::optional<ExpectedFile> expected;
+    Load<DownloadErrorInfo> callback;
+    std::int32_t retryCount = 0;
+
+    std::string PartialFile() const { return localUrl + ".part"; }
+};
+
+struct Line {
+    std::size_t limit;
+    std::map<std::int32_t, Ref<WorkInfo>> waiting;  // by uid
+    std::size_t running = 0;
+
+    bool CanStart() const { return !waiting.empty() && running < limit; }
+};
+
+void StartNextWorks();
+
+struct Queue {
+    Queue() { EveryFrame().Subscribe(&lifetime, [] { StartNextWorks(); }); }
+
+    Line& LineOf(const WorkInfo& work) { return lines[ToInt(work.type)]; }
+    void AddWait(const Ref<WorkInfo>& work) { LineOf(*work).waiting[work->uid] = work; }
+    std::int32_t IssueUID() { return ++issuingCount; }
+
+    std::array<Line, 3> lines{Line{SIZE_MAX}, Line{assetBundleCount}, Line{backgroundCount}};  // the most urgent first
+    std::map<std::string, Ref<WorkInfo>> finder;  // every waiting or running work, by its local file
+    std::int32_t issuingCount = 0;
+    Owner lifetime;
+};
+
+Managed<Queue> queue;
+
+// Gives what has arrived its real name. Answers why that can't be, or the empty text.
+std::string Accept(const WorkInfo& work, const WebResult& result)
+{
+    if (!result.Succeeded())
+        return result.error;
+    if (work.expected && work.expected->size != result.size)
+        return fmt::format("it has {} bytes instead of {}", result.size, work.expected->size);
+    if (work.expected && work.expected->crc != result.crc)
+        return "its checksum is wrong";
+    return Files::Rename(work.PartialFile(), work.localUrl) ? "" : "it cannot be given its name";
+}
+
+void Finish(const Ref<WorkInfo>& work, const WebResult& result)
+{
+    --queue->LineOf(*work).running;
+    const std::string error = Accept(*work, result);
+    if (!error.empty()) {
+        Log::Error("{}: {}", work->remoteUrl, error);
+        Files::Delete(work->PartialFile());
+        if (result.outcome != WebResult::Outcome::NotMade && work->retryCount < maxRetryCount) {
+            ++work->retryCount;
+            if (work->type == DownloadPriorityType::BACKGROUND)
+                work->uid = queue->IssueUID();
+            queue->AddWait(work);
+            return;
+        }
+        Log::Info("[TEST LOG] download fail {}", work->localUrl);
+    }
+    queue->finder.erase(work->localUrl);
+    work->callback.Deliver({error.empty(), error});
+}
+
+void Start(const Ref<WorkInfo>& work)
+{
+    Log::Info("[TEST LOG][{}] download start {}", work->type, work->localUrl);
+    ++queue->LineOf(*work).running;
+    Files::CreateFolder(std::filesystem::path(work->localUrl).parent_path());
+    WebRequest::GetFile(work->remoteUrl, work->PartialFile()).Subscribe(&queue->lifetime, [work](const WebResult& result) {
+        Finish(work, result);
+    });
+}
+
+// In one frame only the most urgent line that can start anything does so.
+void StartNextWorks()
+{
+    const auto line = std::ranges::find_if(queue->lines, &Line::CanStart);
+    while (line != queue->lines.end() && line->CanStart())
+        Start(line->waiting.extract(line->waiting.begin()).mapped());
+}
+
+} // namespace
+
+Load<DownloadErrorInfo> DownloadAsyncAsObservable(std::string remoteUrl, std::string localUrl, DownloadPriorityType type,
+                                                  std::optional<ExpectedFile> expected)
+{
+    Ref<WorkInfo>& work = queue->finder[localUrl];
+    if (!work) {
+        work = Ref<WorkInfo>::Of({queue->IssueUID(), std::move(remoteUrl), std::move(localUrl), type, expected});
+        queue->AddWait(work);
+    } else if (type < work->type && queue->LineOf(*work).waiting.erase(work->uid) > 0) {
+        work->type = type;
+        queue->AddWait(work);
+    }
+    return work->callback;
+}
+
+} // namespace BMDownloader

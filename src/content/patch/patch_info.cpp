@@ -1,0 +1,98 @@
+#include "content/patch/patch_info.h"
+
+#include "app/settings.h"
+#include "content/patch/asset_path.h"
+#include "content/patch/json_file.h"
+#include "engine/core/managed.h"
+#include "engine/core/numbers.h"
+#include "engine/core/text.h"
+#include "engine/platform/application.h"
+#include "framework/popup_args/dialogs.h"
+#include "framework/popups/bm_popup_box.h"
+#include "framework/text/bm_string.h"
+
+std::string PatchVersionInfo::UpdateMessage() const
+{
+    const auto id = Settings::Current().IsKoreanEdition() ? ParseInt(message) : std::nullopt;
+    return id ? BMString::GetBuildString(*id) : message;
+}
+
+namespace BMPatcher {
+
+namespace {
+
+constexpr std::int32_t ContentMovedText = 28949;
+
+struct State {
+    CDNPathInfo realPatchInfo;
+    Subject<BMError> downloadScriptFile;
+};
+
+Managed<State> state;
+
+} // namespace
+
+Load<DownloadErrorInfo> DownloadFile(const std::string& baseUrl, const std::string& name, const std::string& outputPath)
+{
+    Files::Delete(outputPath + name);
+    return BMDownloader::DownloadAsyncAsObservable(baseUrl + name, outputPath + name, DownloadPriorityType::IMMEDIATE);
+}
+
+Stream<BMError> OnDownloadScriptFile()
+{
+    return state->downloadScriptFile;
+}
+
+void ReportScriptFileError()
+{
+    state->downloadScriptFile.Publish(BMError::Error_CheckServerInfo);
+}
+
+Sequence UpdateDownloadInfo()
+{
+    const std::string name = "real_patchinfo" + Replace(Settings::Current().version, ".", "") + ".json";
+    const std::string folder = BMAssetPath::downloadTargetBromworks();
+    co_await DownloadFile(BMAssetPath::PatchInfoCDN(), name, folder);
+
+    if (auto file = ReadJsonFile<CDNPathInfo>(folder + name))
+        state->realPatchInfo = *std::move(file);
+    else
+        ReportScriptFileError();
+}
+
+Ref<const PatchVersionInfo> GetPatchVersionInfo()
+{
+    const Settings& settings = Settings::Current();
+    if (const auto& build = settings.bromserverInfo; !build.isReal)
+        return Ref<PatchVersionInfo>::Of({.serverip = build.testServer, .serverport = build.testPort, .cdninfo = build.testCdn});
+
+    for (const auto& row : state->realPatchInfo.rvInfo)
+        if (row->devicetype == EnumName(settings.market) && row->version == settings.version)
+            return row;
+    return nullptr;
+}
+
+bool CompareEqualsPatchVersionInfo()
+{
+    const auto row = GetPatchVersionInfo();
+    return !row || row->ContentBase() == BMAssetPath::InfoDownloadingURL();
+}
+
+Sequence CheckPatchVersionInfo()
+{
+    co_await UpdateDownloadInfo();
+    if (CompareEqualsPatchVersionInfo())
+        co_return;
+
+    const auto box = Ref<PBConfirm>::Make();
+    box->strDescID = ContentMovedText;
+    box->subjectConfirm.Subscribe(nullptr, [] { RestartAppForAOS(); });
+    BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxConfirm, box);
+}
+
+void RestartAppForAOS()
+{
+    Application::Restart();
+}
+
+} // namespace BMPatcher

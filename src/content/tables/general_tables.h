@@ -1,0 +1,11 @@
+#pragma once
+
+#include "engine/flow/sequence.h"
+
+// The manager of the general tables. Its lookups stand in the headers beside this one, by topic.
+namespace BMResource {
+
+// Reads all of them anew.
+Sequence LoadResourceInfo();
+
+} // namespace BMResource

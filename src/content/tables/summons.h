@@ -1,0 +1,26 @@
+#pragma once
+
+#include "content/rows/fwd.h"
+
+#include <optional>
+
+struct BRResourceInfo;
+
+// The chances of summons, the collection book and the cubes.
+namespace BMResource {
+
+// Appends the groups of the notice of chances, those of the ordinary or of the event summon, to the two lists.
+void GetGachaRatioNoticeRatio(std::vector<Rows<GachaRatioNotice>>& gacha, std::vector<Rows<GachaRatioNotice>>& premiumGacha,
+                              bool eventGacha);
+
+// What a pack of hero pieces can give, the likeliest first.
+Rows<GachaUnitPieceResult> GetGachaUnitPieceResult(std::int32_t packID);
+
+// The entries of one book, without those that a running event locks.
+Rows<CollectionBookInfo> GetCollectionBookInfo(std::int32_t type);
+
+// An unknown cube costs an empty record, and has no list of rewards.
+Ref<BRResourceInfo> GetCubeCost(std::int32_t cubeId);
+std::optional<std::vector<Ref<BRResourceInfo>>> GetCubeRewardList(std::int32_t cubeId);
+
+} // namespace BMResource

@@ -1,0 +1,24 @@
+#include "data/player/account.h"
+
+#include "base/records/br_user_info.h"
+#include "data/player/player_state.h"
+#include "data/player/server_time.h"
+
+namespace BMUserInfo {
+
+void SetUserInfo(const BRUserInfo& user)
+{
+    auto& state = State();
+    state.NickName = user.NickName;
+    state.Exp = user.Exp;
+    state.ProfileID = user.RepresentProfile;
+    state.SkinItemID = user.SkinID;
+    state.WallPaperID = user.WallPaperID;
+}
+
+std::int32_t GetJoinDay()
+{
+    return (GetTime() - State().RegDate).Days();
+}
+
+} // namespace BMUserInfo

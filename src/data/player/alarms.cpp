@@ -1,0 +1,177 @@
+#include "data/player/alarms.h"
+
+#include "base/enums/guild_wars_season_type.h"
+#include "base/enums/mission_open_type.h"
+#include "base/enums/mission_type.h"
+#include "base/enums/party_type.h"
+#include "base/record_lists.h"
+#include "base/records/br_attendance_mission_event.h"
+#include "base/records/br_guild.h"
+#include "base/records/br_guild_member.h"
+#include "base/records/br_guild_raid.h"
+#include "base/records/br_mission_info.h"
+#include "base/records/br_resource_info.h"
+#include "content/rows/pass_rows.h"
+#include "content/tables/events.h"
+#include "content/tables/hero_passes.h"
+#include "data/player/br_local_data.h"
+#include "data/player/guild_battles.h"
+#include "data/player/hero_pass.h"
+#include "data/player/missions.h"
+#include "data/player/parties.h"
+#include "data/player/player_state.h"
+#include "data/rules/events/event_lookups.h"
+#include "data/rules/events/locks.h"
+#include "data/rules/missions/mission_info.h"
+#include "data/rules/missions/missions.h"
+
+namespace BMUserInfo {
+
+namespace {
+
+constexpr std::int32_t FiestaDays = 7;
+
+bool IsClaimable(const MissionInfo& row)
+{
+    return BMMission::CheckClearMission(row.missionID);
+}
+
+bool IsHeldAndNotReceived(const MissionInfo& row)
+{
+    const auto mission = GetMission(row.missionID);
+    return mission && !mission->IsReceived;
+}
+
+std::vector<Ref<const MissionInfo>> RelayGroup(std::int32_t group)
+{
+    return Filtered(BMMission::GetMissionList(MissionType::RelayMissionEvent), [group](const MissionInfo& row) {
+        return row.OpenType == MissionOpenType::RelayMission && row.OpenValue == group;
+    });
+}
+
+std::vector<Ref<const MissionInfo>> StoryRushRows(std::int32_t season)
+{
+    return BMMission::GetMissionList(season == 0 ? MissionType::ScenarioSeason_0 : MissionType::ScenarioSeason_1);
+}
+
+bool IsAlarmFiestaDays(std::int32_t firstDay, std::int32_t lastDay)
+{
+    return AnyOf(BMMission::GetMissionList(MissionType::Event1011), [=](const MissionInfo& row) {
+        const bool ofTheseDays = row.OpenValue >= firstDay && row.OpenValue <= lastDay;
+        return row.OpenType == MissionOpenType::Event1011_AttendanceCount && ofTheseDays && IsClaimable(row);
+    });
+}
+
+// Remembers the first group with a mission left to receive, or that there is none.
+void FindOpenRelayGroup(BRLocalData& local)
+{
+    const auto season = BMEvent::CheckRelayMission();
+    const auto lastGroup = season ? BMResource::GetMaxRelayGroup(*season) : -1;
+    if (lastGroup < 1)
+        return;
+    for (std::int32_t group = 1; group <= lastGroup; ++group) {
+        if (AnyOf(RelayGroup(group), IsHeldAndNotReceived)) {
+            local.relayMissionOpenType = group;
+            return;
+        }
+    }
+    local.relayMissionAllClear = true;
+}
+
+} // namespace
+
+bool IsAlarmFiestaEvent(std::int32_t day)
+{
+    return IsAlarmFiestaDays(day, day);
+}
+
+bool IsAlarmFiestaEvent()
+{
+    return IsAlarmFiestaDays(1, std::min(FiestaDays, State().AttendanceMissionEvent->AttendanceCount));
+}
+
+bool IsAlarmHeroPassAllWeekEvent()
+{
+    return AnyOf(BMMission::GetMissionList(MissionType::HeroPassEvent_Weekly), [](const MissionInfo& row) {
+        return IsClaimable(row) && BMResource::CheakHeroPassMissionWeek(row.missionID);
+    });
+}
+
+bool IsAlarmHeroPassWeekEvent(std::int32_t groupID)
+{
+    return AnyOf(BMMission::GetMissionList(MissionType::HeroPassEvent_Weekly), [groupID](const MissionInfo& row) {
+        return IsClaimable(row) && BMResource::CheakHeroPassMissionWeek(groupID, row.missionID);
+    });
+}
+
+bool IsAlarmHeroPassDayEvent()
+{
+    const auto rows = BMResource::GetHeroPass2PointMissionList(GetHeroPass2Season(FirstHeroPass), FirstHeroPass);
+    return AnyOf(rows, [](const PassPointMission& row) {
+        return row.missionType == ToInt(MissionType::HeroPassEvent_Daily) && BMMission::CheckClearMission(row.missionID);
+    });
+}
+
+bool IsAlarmRelayMissionTab(std::int32_t groupID)
+{
+    return AnyOf(RelayGroup(groupID), IsClaimable);
+}
+
+bool IsAlarmRelayMission()
+{
+    auto& local = BRLocalData::Instance();
+    if (local.relayMissionOpenType == -1)
+        FindOpenRelayGroup(local);
+    return local.relayMissionOpenType != -1 && IsAlarmRelayMissionTab(local.relayMissionOpenType);
+}
+
+bool IsAlarmStoryRush(std::int32_t season)
+{
+    return AnyOf(StoryRushRows(season), IsClaimable);
+}
+
+bool IsStoryRushComplete(std::int32_t season)
+{
+    return !AnyOf(StoryRushRows(season), IsHeldAndNotReceived);
+}
+
+Ref<const MissionInfo> IsStoryRushMssionInfo(std::int32_t season, std::int32_t dungeonID)
+{
+    Ref<const MissionInfo> nearest;
+    for (const auto& row : StoryRushRows(season))
+        if (row->ClearVal_1 >= dungeonID && (!nearest || row->ClearVal_1 < nearest->ClearVal_1))
+            nearest = row;
+    return nearest;
+}
+
+bool IsVisibleGuildAlarm()
+{
+    using enum BRGuildMember::EMEMBER_STATE;
+    const auto membership = static_cast<BRGuildMember::EMEMBER_STATE>(State().GuildMember->MemberState);
+    if (membership == NONE || membership == GUILD_WAIT_MEMBER || membership == GUILD_LEAVE)
+        return false;
+    return IsVisibleGuildMissionAlarm() || IsVisibleGuildRaidAlarm() || IsVisibleGuildWarsAlarm();
+}
+
+bool IsVisibleGuildMissionAlarm()
+{
+    for (const auto& [id, mission] : State().MissionInfo) {
+        const bool ofGuild = mission->Type == ToInt(MissionType::GuildDaily) || mission->Type == ToInt(MissionType::GuildWeekly);
+        if (ofGuild && BMMission::CheckClearMission(mission))
+            return true;
+    }
+    return false;
+}
+
+bool IsVisibleGuildRaidAlarm()
+{
+    return State().GuildMember->RaidTicketCount > 0 && FindBy(State().GuildInfo->vecRaid, &BRGuildRaid::ClearFlag, 0);
+}
+
+bool IsVisibleGuildWarsAlarm()
+{
+    const bool lacksDefence = CheckEmptyParty(PartyType::GuildWarsDefense1) || CheckEmptyParty(PartyType::GuildWarsDefense2);
+    return lacksDefence && !BMEvent::CheckGuildWarsOffEvent() && GetGuildWarsSeasonStatus() == GuildWarsSeasonType::Apply;
+}
+
+} // namespace BMUserInfo

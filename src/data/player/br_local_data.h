@@ -1,0 +1,83 @@
+#pragma once
+
+#include "base/enums/e_dimension_gacha_tab_item_type.h"
+#include "base/enums/etap_type.h"
+#include "data/player/change_map.h"
+#include "engine/core/ordered_map.h"
+#include "engine/core/ref.h"
+
+struct BRCheckServerInfo;
+struct BRHeroDungeonClearInfo;
+struct BRResourceInfo;
+struct BRScriptShopInfoEx;
+struct Material;
+struct PBUserRankUp;
+
+// What screens tell each other on the way from the hub and back. The hub forgets it each time it opens.
+struct ScreenSelections {
+    ScreenSelections();
+
+    // Where a screen opens.
+    bool SelectHardMode = false;
+    std::int32_t SelectHeroDungeon = 0;
+    std::int32_t SelectHeroSetID = -1;
+    std::int32_t SelectTrainingTower = -1;
+    std::int32_t SelectBossDungeonID = -1;
+    std::int32_t SelectEventDungeonID = 0;
+    std::int32_t ordealDungeonSelectGroup = -1;
+    OrderedMap<std::int32_t, std::int32_t> ordealDungeonSelectData; // the selection in each group
+    std::int32_t SelectPrevPlayAlienDungeonAccountID = -1;
+    std::int64_t SelectPrevPlayAlienDungeonUID = -1; // 0 after Clear
+    std::int32_t SelectGuildTab = 0;
+    std::int32_t menuShopSceneTab = -1;
+    EDimensionGachaTabItemType dimensionGachaSceneTab = EDimensionGachaTabItemType::None;
+    ETAP_TYPE inventorySceneTab = ETAP_TYPE::HERO_PIECE;
+    Ref<BRScriptShopInfoEx> selectSkinShopInfo;
+    std::int32_t selectSkinID = -1;
+
+    // Results to show once the next screen is up.
+    std::vector<Ref<BRResourceInfo>> bossDungeonDailyReward;
+    std::vector<Ref<BRResourceInfo>> gachaRewardPopupDisplay;
+    std::vector<Ref<BRResourceInfo>> dungeonGetStarReward;
+    Ref<BRHeroDungeonClearInfo> heroDungeonClearInfo;
+    Ref<BRResourceInfo> upgradeLastReward;
+
+    bool bSendAutoClearMissionPacket = false; // a request for self-clearing missions is under way
+    std::int32_t relayMissionOpenType = -1; // the open relay group; -1 until it has been worked out
+    bool relayMissionAllClear = false;
+    bool bCombinedPopupAleadyShown = false;
+
+    // For developers and testers.
+    bool activeHeartHeaterSkipQAFunction = false;
+    bool activeHeartHeaterBurnDieQAFunction = false;
+    bool skillCreateScene = false; // a battle runs in the skill sandbox
+};
+
+// What lasts across scene changes but is neither the server's nor saved, and the materials that many widgets share.
+struct BRLocalData : ScreenSelections {
+    static BRLocalData& Instance();
+
+    // Forgets the selections. The three fields below stay.
+    void Clear();
+
+    std::int32_t SelectDungeonSeason = 0;
+    std::vector<std::pair<Ref<BRCheckServerInfo>, ChangeMap>> SaveBillingData; // purchases confirmed during the sign-in
+    Ref<PBUserRankUp> rankupData; // a new rank that is announced after the battle
+
+    static Ref<Material> mask2DMaterial();
+    static Ref<Material> mask3DMaterial();
+    static Ref<Material> goldSceneCardMaterial();
+    static Ref<Material> grayScale();
+    static Ref<Material> BlurCanvas(); // behind popups
+    static Ref<Material> GradeD();
+    static Ref<Material> GradeC();
+    static Ref<Material> GradeB();
+    static Ref<Material> GradeA();
+    static Ref<Material> GradeS();
+    static Ref<Material> GradeSS();
+    static Ref<Material> GradeSSS();
+    static Ref<Material> UnitClassA();
+    static Ref<Material> UnitClassS();
+    static Ref<Material> UnitClassSS();
+    static Ref<Material> UnitClassSSS();
+};

@@ -1,0 +1,9 @@
+#pragma once
+
+namespace BMUserInfo {
+
+// Finishes a cube summon at once, or tells the player why not. With ask, the summon's own cost is confirmed first;
+// diamonds always are.
+void SendDimensionGachaInstantSummon(std::int32_t gachaID, bool ask, std::int32_t summonCount);
+
+} // namespace BMUserInfo

@@ -1,0 +1,108 @@
+#include "data/player/modes/tag_arena_info.h"
+
+#include "base/record_lists.h"
+#include "base/records/br_arena_info.h"
+#include "base/records/br_arena_match_user.h"
+#include "base/records/br_party_info.h"
+#include "base/records/br_ranking_info.h"
+#include "base/records/br_unit_info.h"
+#include "data/player/modes/arena_offer.h"
+#include "data/player/modes/tier_rewards.h"
+#include "data/rules/arenas/arena_tiers.h"
+#include "data/rules/events/event_lookups.h"
+
+namespace {
+
+TierRewards RewardsOf(const BRArenaInfo& standing)
+{
+    return TierRewards::Of(standing, BMContents::GetTagArenaTierInfo(standing.iGrade), BMContents::GetTagArenaTierRewardMax());
+}
+
+// Writes the level of a running level event into the stored heroes.
+void ApplyLevelEvent(const BRArenaMatchUser& opponent)
+{
+    if (const auto level = BMEvent::CheckTagArenaMaxLevel5022())
+        for (const auto& unit : opponent.vecUnitInfo)
+            unit->Level = *level;
+}
+
+} // namespace
+
+TagArenaInfo::TagArenaInfo() : userTagPVPRankInfo(Ref<BRRankingInfo>::Make()), userArenaInfo(Ref<BRArenaInfo>::Make())
+{
+}
+
+Ref<BRArenaMatchUser> TagArenaInfo::GetTagPvPMatchUserInfo(PvPMatchPlayerIndex index) const
+{
+    return ArenaOffer::At(userTagArenaMatchUser, index);
+}
+
+Ref<BRArenaMatchUser> TagArenaInfo::GetCurrentTagPvPMatchUserInfo() const
+{
+    return ArenaOffer::Selected(userTagArenaMatchUser, selectTagArenaMatchUserUID.Value());
+}
+
+Ref<BRUnitInfo> TagArenaInfo::GetCurrentTagArenaMatchUserPartyInfo(std::int32_t partyType, EUnitPosition position)
+{
+    const auto opponent = GetCurrentTagPvPMatchUserInfo();
+    if (!opponent)
+        return nullptr;
+    const auto slot = FindFirst(opponent->vceUnitPartyInfo, [=](const BRPartyInfo& candidate) {
+        return candidate.SlotType == partyType && candidate.SlotIndex == ToInt(position);
+    });
+    if (!slot)
+        return nullptr;
+    ApplyLevelEvent(*opponent);
+    return FindBy(opponent->vecUnitInfo, &BRUnitInfo::UID, slot->UnitUID);
+}
+
+std::vector<Ref<BRArenaMatchUser>> TagArenaInfo::GetMatchableTagPvpMatchUserList() const
+{
+    return ArenaOffer::Matchable(userTagArenaMatchUser);
+}
+
+std::int32_t TagArenaInfo::GetMatchableTagPvPMatchUserCount() const
+{
+    return CountOf(GetMatchableTagPvpMatchUserList());
+}
+
+Ref<BRArenaMatchUser> TagArenaInfo::GetChangeTagPvPMatchUser(bool left) const
+{
+    return ArenaOffer::Neighbour(userTagArenaMatchUser, selectTagArenaMatchUserUID.Value(), left);
+}
+
+bool TagArenaInfo::CheckChangeTagPvPMatchUser(bool left) const
+{
+    return GetChangeTagPvPMatchUser(left) != nullptr;
+}
+
+void TagArenaInfo::SetChangeTagPvPMatchUser(bool left)
+{
+    if (const auto neighbour = GetChangeTagPvPMatchUser(left))
+        selectTagArenaMatchUserUID.Set(neighbour->brArenaInfo->iAccountID);
+}
+
+bool TagArenaInfo::CheckChangeTagPvPMatchUser() const
+{
+    return ArenaOffer::AnyFought(userTagArenaMatchUser);
+}
+
+DateTime TagArenaInfo::GetResetTagArenaMatchFreeTimeSecond() const
+{
+    return ArenaOffer::TimeOf(userTagArenaMatchUser);
+}
+
+std::int32_t TagArenaInfo::GetTagArenaTierRewardCount() const
+{
+    return RewardsOf(*userArenaInfo).count;
+}
+
+std::int32_t TagArenaInfo::GetTagArenaTierRewardTime() const
+{
+    return RewardsOf(*userArenaInfo).seconds;
+}
+
+float TagArenaInfo::GetTagArenaTierRewardTimeProgress() const
+{
+    return RewardsOf(*userArenaInfo).progress.value_or(0);
+}

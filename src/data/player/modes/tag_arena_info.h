@@ -1,0 +1,46 @@
+#pragma once
+
+#include "base/enums/e_unit_position.h"
+#include "base/enums/pvp_match_player_index.h"
+#include "engine/core/date_time.h"
+#include "engine/core/ref.h"
+#include "engine/flow/stream.h"
+
+struct BRArenaInfo;
+struct BRArenaMatchUser;
+struct BRRankingInfo;
+struct BRUnitInfo;
+
+// The player's standing in the tag arena, and the offered opponents.
+struct TagArenaInfo {
+    Reactive<std::int32_t> selectTagArenaMatchUserUID{-1}; // the selected opponent's account
+    Ref<BRRankingInfo> userTagPVPRankInfo;
+    Ref<BRArenaInfo> userArenaInfo;
+    std::vector<Ref<BRArenaMatchUser>> userTagArenaMatchUser;
+
+    TagArenaInfo();
+
+    Ref<BRArenaMatchUser> GetTagPvPMatchUserInfo(PvPMatchPlayerIndex index) const;
+    Ref<BRArenaMatchUser> GetCurrentTagPvPMatchUserInfo() const;
+    // A hero of the selected opponent. While an event fixes the level, all its heroes are set to that level first.
+    Ref<BRUnitInfo> GetCurrentTagArenaMatchUserPartyInfo(std::int32_t partyType, EUnitPosition position);
+
+    // Opponents that can still be fought.
+    std::vector<Ref<BRArenaMatchUser>> GetMatchableTagPvpMatchUserList() const;
+    std::int32_t GetMatchableTagPvPMatchUserCount() const;
+
+    // The nearest of them to the left or right of the selected one: find it, ask for it, select it.
+    Ref<BRArenaMatchUser> GetChangeTagPvPMatchUser(bool left) const;
+    bool CheckChangeTagPvPMatchUser(bool left) const;
+    void SetChangeTagPvPMatchUser(bool left);
+
+    // Whether any opponent has been fought.
+    bool CheckChangeTagPvPMatchUser() const;
+    // When the offer was made; the wait for a free new one counts from then.
+    DateTime GetResetTagArenaMatchFreeTimeSecond() const;
+
+    // Rewards that have accrued; seconds into the running interval; the same as a share of it.
+    std::int32_t GetTagArenaTierRewardCount() const;
+    std::int32_t GetTagArenaTierRewardTime() const;
+    float GetTagArenaTierRewardTimeProgress() const;
+};

@@ -1,0 +1,8 @@
+#pragma once
+
+#include "base/records/br_alien_info.h"
+
+// How far the player's search for alien dungeons has come.
+struct UserAlienInfo : BRAlienInfo {
+    void SetInfo(const BRAlienInfo& info) { BRAlienInfo::operator=(info); }
+};

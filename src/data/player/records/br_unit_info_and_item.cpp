@@ -1,0 +1,98 @@
+#include "data/player/records/br_unit_info_and_item.h"
+
+#include "base/records/br_accessory_info.h"
+#include "base/records/br_artifact_info.h"
+#include "base/records/br_awaken_info.h"
+#include "base/records/br_party_info.h"
+#include "base/records/br_scene_card.h"
+#include "data/player/parties.h"
+#include "data/player/records/br_save_unit_info_and_item.h"
+#include "data/rules/items/common_item_info.h"
+
+namespace {
+
+void AppendViewsOfPieces(BRUnitInfoAndItem& unit)
+{
+    for (const auto& artifact : unit.vecArtifactInfo)
+        unit.itemList.push_back(CommonItemInfo::GetCopyInfo(artifact));
+    for (const auto& accessory : unit.vecAccessory)
+        unit.itemList.push_back(CommonItemInfo::GetCopyInfo(accessory));
+    for (const auto& card : unit.vecSceneCardInfo)
+        unit.itemList.push_back(CommonItemInfo::GetCopyInfo(card));
+}
+
+} // namespace
+
+Ref<BRUnitInfoAndItem> BRUnitInfoAndItem::CreateUnitInfo(const Ref<BRUnitInfo>& hero, std::int32_t level)
+{
+    if (!hero)
+        return nullptr;
+    const auto unit = CreateUnitInfo(hero->UID, hero->ID, level >= 1 ? level : hero->Level, hero->Tier, hero->Grade,
+                                     hero->currentRareness);
+    unit->SelectSpecialSkillID = hero->SelectSpecialSkillID;
+    unit->vecArtifactInfo = hero->vecArtifactInfo;
+    unit->vecAwakenInfo = hero->vecAwakenInfo;
+    unit->vecSceneCardInfo = hero->vecSceneCardInfo;
+    unit->vecAccessory = hero->vecAccessory;
+    unit->itemList =
+        BMUnit::GetConvertCommonItemInfo(hero->vecEquipInfo, hero->vecArtifactInfo, hero->vecSceneCardInfo, hero->vecAccessory);
+    return unit;
+}
+
+Ref<BRUnitInfoAndItem> BRUnitInfoAndItem::CreateUnitInfo(const Ref<BRPartyInfo>& slot)
+{
+    return slot ? CreateUnitInfo(BMUserInfo::GetPartyUnitInfo(slot->SlotType, slot->SlotIndex)) : nullptr;
+}
+
+Ref<BRUnitInfoAndItem> BRUnitInfoAndItem::CreateUnitInfo(std::int64_t uid, std::int32_t id, std::int32_t level, std::int32_t tier,
+                                                         std::int32_t grade, std::int32_t rareness,
+                                                         std::vector<Ref<CommonItemInfo>> items,
+                                                         std::vector<Ref<BRArtifactInfo>> artifacts,
+                                                         std::vector<Ref<BRAwakenInfo>> awakenings,
+                                                         std::vector<Ref<BRSceneCard>> sceneCards,
+                                                         std::vector<Ref<BRAccessoryInfo>> accessories)
+{
+    const auto unit = Ref<BRUnitInfoAndItem>::Make();
+    unit->UID = uid;
+    unit->ID = id;
+    unit->Level = level;
+    unit->Tier = tier;
+    unit->Grade = grade;
+    unit->currentRareness = rareness;
+    unit->itemList = std::move(items);
+    unit->vecArtifactInfo = std::move(artifacts);
+    unit->vecAwakenInfo = std::move(awakenings);
+    unit->vecSceneCardInfo = std::move(sceneCards);
+    unit->vecAccessory = std::move(accessories);
+    AppendViewsOfPieces(*unit);
+    return unit;
+}
+
+Ref<BRUnitInfoAndItem> BRUnitInfoAndItem::CopyInfoAndItem() const
+{
+    const auto copy = CreateUnitInfo(ToInt(ETYPE::TEMP), ID, Level, Tier, Grade, currentRareness, itemList, vecArtifactInfo,
+                                     vecAwakenInfo, vecSceneCardInfo, vecAccessory);
+    copy->RegDate = RegDate;
+    copy->SelectSpecialSkillID = SelectSpecialSkillID;
+    return copy;
+}
+
+Ref<BRSaveUnitInfoAndItem> BRUnitInfoAndItem::CreateSaveUnitInfo() const
+{
+    const auto saved = Ref<BRSaveUnitInfoAndItem>::Make();
+    saved->ID = ID;
+    saved->Level = Level;
+    saved->Tier = Tier;
+    saved->Grade = Grade;
+    saved->skillOnOff = skillOnOff;
+    saved->currentRareness = currentRareness;
+    saved->vecAwakenInfo = vecAwakenInfo;
+    saved->vecArtifactInfo = vecArtifactInfo;
+    saved->vecSceneCardInfo = vecSceneCardInfo;
+    saved->vecAccessory = vecAccessory;
+    for (const auto& item : itemList) {
+        saved->itemList.push_back(Ref<CommonSaveItemInfo>::Make());
+        saved->itemList.back()->SetItemInfo(*item);
+    }
+    return saved;
+}

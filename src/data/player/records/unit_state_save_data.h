@@ -1,0 +1,7 @@
+#pragma once
+
+// What a hero carries from one stage of the training tower to the next.
+struct UnitStateSaveData {
+    double currentHP = 0;
+    float currentSP = 0;
+};

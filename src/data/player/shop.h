@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/core/ordered_map.h"
+#include "engine/core/ref.h"
+
+struct BRScriptShopInfo;
+struct BRScriptShopInfoEx;
+struct BRSellLimit;
+struct BRShopGoods;
+
+// The shop's goods and the player's purchases. Searches go through the normal goods first, then the limited ones.
+namespace BMUserInfo {
+
+// These replace all goods.
+void AddShopInfo(OrderedMap<std::int32_t, Ref<BRScriptShopInfoEx>> goods);
+void AddLimitShopInfo(OrderedMap<std::int32_t, Ref<BRScriptShopInfoEx>> goods);
+
+Ref<BRScriptShopInfoEx> GetShopInfo(std::int64_t goodsUID);
+Ref<BRScriptShopInfoEx> GetShopInfoByGoodsType(std::int32_t goodsType);
+bool CheckBuyGoodsType(std::int32_t goodsType);
+// The visible goods of one shop.
+std::vector<Ref<BRScriptShopInfoEx>> GetShopList(std::int32_t shopUID);
+
+// The goods sold for real money, one for each store product.
+std::vector<Ref<BRScriptShopInfo>> GetPerchasing();
+Ref<BRScriptShopInfoEx> GetPerchasingInfo(std::string_view productID);
+Ref<BRScriptShopInfoEx> GetPerchasingInfo(std::int32_t goodsUID);
+
+// What the player has bought.
+void AddShopGoods(const Ref<BRShopGoods>& bought);
+void AddShopGoods(const std::vector<Ref<BRShopGoods>>& bought);
+void DelShopGoods(const std::vector<Ref<BRShopGoods>>& bought);
+Ref<BRShopGoods> GetShopGoodsInfo(std::int32_t goodsUID);
+
+// Sales that are open to the player for a limited time.
+void AddSellLimit(const Ref<BRSellLimit>& sale);
+void AddSellLimit(const std::vector<Ref<BRSellLimit>>& sales);
+std::vector<Ref<BRSellLimit>> GetSellLimitList();
+Ref<BRSellLimit> GetSellLimitInfo(std::int32_t goodsUID);
+
+} // namespace BMUserInfo

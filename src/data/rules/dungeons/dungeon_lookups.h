@@ -1,0 +1,50 @@
+#pragma once
+
+#include "base/enums/contents_type.h"
+#include "content/rows/fwd.h"
+#include "engine/core/ref.h"
+
+struct DungeonData;
+
+// Dungeons by id and by floor, their names, and the names of their maps.
+namespace BMContents {
+
+// None for an unknown id.
+Ref<const DungeonData> GetDungeonData(std::int32_t dungeonID);
+// For an id that must have a record: an unknown one is also logged.
+Ref<const DungeonData> RequireDungeonData(std::int32_t dungeonID);
+// The dungeon that the player has selected.
+Ref<const DungeonData> GetCurrentDungeonData();
+// The dungeon on whose map test fights take place.
+Ref<const DungeonData> GetTestPVPMapData();
+
+// The predecessor, the floor and the story season of a dungeon; -1 for an unknown one.
+std::int32_t GetDungeonPreDungeonID(std::int32_t dungeonID);
+std::int32_t GetDungeonFlow(std::int32_t dungeonID);
+std::int32_t GetDunegonSeason(std::int32_t dungeonID);
+// The cool time before a story or hard dungeon opens; -1 for an unknown one.
+std::int32_t GetDungeonEnableTime(std::int32_t dungeonID);
+
+// The name to show; empty for an unknown dungeon.
+std::string DungeonName(std::int32_t dungeonID);
+std::string DungeonName(const Ref<const DungeonData>& dungeon);
+
+// The dungeons of a floor, in their order on it.
+Rows<DungeonData> GetFloorDungeonList(ContentsType type, std::int32_t floor, std::int32_t storySeason);
+// The same for the floor and season that the player has selected.
+Rows<DungeonData> GetCurrentFloorDungeonList(ContentsType type);
+// The floors of a season that no event closes, ascending.
+std::vector<std::int32_t> GetFloorList(ContentsType type, std::int32_t storySeason);
+std::string GetFloorName(std::int32_t floor, std::int32_t storySeason);
+// The first row of the floor table.
+Ref<const FloorNameInfo> GetFloorNameInfo();
+
+// The number of the map behind a wave (counted from 0); none for an unknown dungeon.
+std::optional<std::int32_t> GetWaveMapNumber(std::int32_t dungeonID, std::int32_t wave);
+std::string GetMapString(std::int32_t number);
+std::string GetFloorAssetbundleString(std::int32_t floor);
+std::string GetBackgroundAssetString(std::int32_t floor);
+std::string GetForegroundAssetString(std::int32_t floor);
+std::string GetPlanAssetString(std::int32_t floor);
+
+} // namespace BMContents

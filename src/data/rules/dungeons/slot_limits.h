@@ -1,0 +1,32 @@
+#pragma once
+
+#include "content/rows/fwd.h"
+#include "engine/core/ref.h"
+
+struct BRUnitInfoAndItem;
+
+// What a dungeon's rule says about the hero in one party position.
+struct SlotVerdict {
+    bool rejected = false;           // the hero is not accepted as it is
+    Ref<BRUnitInfoAndItem> baseUnit; // the dungeon's own hero, if the position has a fixed one
+};
+
+// Party positions that take only one hero, or only heroes of one group. The hero asked about may be none.
+namespace BMContents {
+
+// The id of a dungeon's rule set; -1 for an unknown dungeon.
+std::int32_t GetLimitSlotID(std::int32_t dungeonID);
+Rows<SlotLimitInfo> GetSlotLimitInfo(std::int32_t ruleSetID);
+// A new record of the hero that a fixed-hero rule supplies.
+Ref<BRUnitInfoAndItem> GetLimitSlotBaseUnit(const SlotLimitInfo& rule);
+
+// Rejects another hero, and the right one while it is weaker than the supplied one.
+SlotVerdict CheckUnitLimitSlot(const SlotLimitInfo& rule, const Ref<BRUnitInfoAndItem>& hero);
+// True if the hero is of another group or of too low a grade.
+bool CheckGroupLimitSlot(const SlotLimitInfo& rule, const Ref<BRUnitInfoAndItem>& hero);
+
+// One rule, or the rule set of a dungeon, against a position (an EUnitPosition).
+SlotVerdict CheckLimitSlot(const Ref<const SlotLimitInfo>& rule, std::int32_t slot, const Ref<BRUnitInfoAndItem>& hero);
+SlotVerdict CheckLimitSlot(std::int32_t dungeonID, std::int32_t slot, const Ref<BRUnitInfoAndItem>& hero);
+
+} // namespace BMContents

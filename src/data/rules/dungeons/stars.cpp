@@ -1,0 +1,73 @@
+#include "data/rules/dungeons/stars.h"
+
+#include "data/rules/dungeons/content_tables.h"
+#include "data/rules/dungeons/dungeon_lookups.h"
+#include "data/rules/dungeons/dungeon_rows.h"
+#include "data/rules/row_search.h"
+#include "engine/core/sort.h"
+#include "framework/text/bm_string.h"
+
+namespace BMContents {
+
+namespace {
+
+constexpr std::int32_t StarCount = 3;
+constexpr std::int32_t LastStarMissionType = 6;
+
+Rows<StarSystemReward> ByStarIndex(Rows<StarSystemReward> rewards)
+{
+    SortBy(rewards, [](const auto& reward) { return reward->starIndex; });
+    return rewards;
+}
+
+} // namespace
+
+Rows<StarSystemReward> GetDungeonStarRewardList(std::int32_t dungeonID)
+{
+    return ByStarIndex(Filtered(Tables().starSystemReward, [&](const auto& row) { return row.dungeonID == dungeonID; }));
+}
+
+Rows<StarSystemReward> GetFloorStarRewardList(std::int32_t modeID, std::int32_t storySeason, std::int32_t floor)
+{
+    return ByStarIndex(Filtered(Tables().starSystemReward, [&](const auto& row) {
+        return row.dungeonID == -1 && row.modeID == modeID && row.storySeason == storySeason && row.floor == floor;
+    }));
+}
+
+bool GetStarRewardFlag(std::int32_t starIndex, std::int32_t starFlag)
+{
+    return starIndex >= 1 && starIndex <= StarCount && (starFlag & (1 << (starIndex - 1))) != 0;
+}
+
+std::int32_t GetStarRewardFlagToCount(std::int32_t starFlag)
+{
+    return std::popcount(static_cast<unsigned>(starFlag) & ((1u << StarCount) - 1));
+}
+
+std::int32_t GetDungeonStarInstantID(std::int32_t dungeonID, std::int32_t starIndex)
+{
+    const auto missions = GetDungeonStarInstantIDList(dungeonID);
+    return starIndex >= 1 && starIndex <= std::ssize(missions) ? missions[starIndex - 1] : -1;
+}
+
+std::vector<std::int32_t> GetDungeonStarInstantIDList(std::int32_t dungeonID)
+{
+    const auto dungeon = GetDungeonData(dungeonID);
+    if (!dungeon)
+        return {};
+    return {dungeon->star_1_MissionID, dungeon->star_2_MissionID, dungeon->star_3_MissionID};
+}
+
+Ref<const DungeonMissionData> GetDungeonInstanceMission(std::int32_t missionID)
+{
+    return FindBy(Tables().dungeonMissionData, &DungeonMissionData::missionID, missionID);
+}
+
+std::string GetDungeonStarMissionDesc(const DungeonMissionData& mission)
+{
+    if (mission.missionType < 0 || mission.missionType > LastStarMissionType)
+        return {};
+    return BMString::GetString(mission.descID);
+}
+
+} // namespace BMContents

@@ -1,0 +1,103 @@
+#include "data/rules/events/seen_events.h"
+
+#include "base/enums/eevent.h"
+#include "base/records/br_event_info.h"
+#include "data/player/server_time.h"
+#include "data/rules/events/event_list.h"
+#include "data/rules/row_search.h"
+#include "engine/core/fields.h"
+#include "engine/core/files.h"
+#include "engine/core/json.h"
+#include "engine/core/json_view.h"
+#include "engine/core/log.h"
+#include "engine/core/managed.h"
+
+namespace BMEvent {
+
+namespace {
+
+// One mark. The file keeps no year, so a mark counts again a year later.
+struct CheckEventData {
+    std::int64_t uid = -1;
+    bool checkViewDay = false;
+    std::int32_t dayOfYear = 0;
+
+    FIELDS(uid, checkViewDay, dayOfYear)
+};
+
+struct SaveCheckEventData {
+    std::vector<CheckEventData> saveData;
+
+    FIELDS(saveData)
+};
+
+struct State {
+    OrderedMap<std::int64_t, CheckEventData> checkEventData;
+};
+Managed<State> state;
+
+std::string Folder()
+{
+    return Files::DataFolder() + "/bromworks";
+}
+
+std::string FilePath()
+{
+    return Folder() + "/checkevent.json";
+}
+
+std::optional<SaveCheckEventData> ReadFile()
+{
+    const auto text = Files::Read(FilePath());
+    if (!text)
+        return std::nullopt;
+    try {
+        return FromJson<SaveCheckEventData>(*text);
+    } catch (const JsonError&) {
+        return std::nullopt;
+    }
+}
+
+} // namespace
+
+void LoadData()
+{
+    const bool hasFolder = Files::Exists(Folder());
+    Log::Info("seen events: folder exists {}, server time {}", hasFolder, BMUserInfo::GetTimeToString());
+    if (!hasFolder)
+        Files::CreateFolder(Folder());
+    if (!Files::Exists(FilePath()))
+        return;
+
+    state->checkEventData.clear();
+    const auto saved = ReadFile();
+    if (!saved) {
+        Log::Warning("checkevent.json is unreadable and is set aside");
+        Files::SetAside(FilePath());
+        return;
+    }
+    for (const auto& mark : saved->saveData)
+        state->checkEventData.Set(mark.uid, mark);
+}
+
+void SaveData()
+{
+    Files::Write(FilePath(), ToJson(SaveCheckEventData{state->checkEventData.Values()}));
+}
+
+void SaveEvent(std::int64_t uid)
+{
+    state->checkEventData.Set(uid, {.uid = uid, .checkViewDay = true, .dayOfYear = BMUserInfo::GetTime().DayOfYear()});
+    SaveData();
+}
+
+std::vector<Ref<BREventInfo>> TryGetEventTimeCheckEvent(EEVENT kind)
+{
+    const std::int32_t today = BMUserInfo::GetTime().DayOfYear();
+    return Filtered(TryGetEventTime(kind), [&](const BREventInfo& event) {
+        const auto mark = state->checkEventData.Get(event.UID);
+        return !mark.checkViewDay || mark.dayOfYear != today;
+    });
+}
+
+} // namespace BMEvent

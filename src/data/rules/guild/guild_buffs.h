@@ -1,0 +1,30 @@
+#pragma once
+
+#include "base/enums/contents_type.h"
+#include "content/rows/fwd.h"
+#include "engine/core/ref.h"
+
+struct GuildBuffScrollData;
+
+// The buffs that a guild buys, and those of guild wars. A kind of buff is named by its passive id.
+namespace BMGuild {
+
+// Every kind with its levels, in the order of the table.
+Rows<GuildBuffScrollData> guildBuffInfo();
+Ref<const GuildBuffInfo> GetGuildBuffInfo(std::int32_t buffUID);
+Ref<const GuildBuffInfo> GetGuildBuffLevelInfo(std::int32_t passiveID, std::int32_t level);
+Ref<const GuildBuffInfo> GetGuildBuffUIDInfo(std::int32_t passiveID, std::int32_t buffUID);
+Ref<const GuildBuffInfo> GetGuildMinLevelBuffInfo(std::int32_t passiveID);
+
+// Whether a kind works in the battles of that content.
+bool CheckPassiveContents(std::int32_t passiveID, ContentsType type);
+// The battle passives of the bought buffs that are in force and work in the selected content.
+std::vector<std::int32_t> GetBuyBuff();
+
+Rows<GuildWarBuffInfo> GetGuildWarsBuffList();
+Ref<const GuildWarBuffInfo> GetGuildWarsBuffInfo(std::int32_t buffID);
+// -1 for an unknown buff.
+std::int32_t GetGuildWarsBuffPassiveID(std::int32_t buffID);
+std::string GetGuildWarsbuffDesc(std::int32_t buffID);
+
+} // namespace BMGuild

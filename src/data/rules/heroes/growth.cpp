@@ -1,0 +1,161 @@
+#include "data/rules/heroes/growth.h"
+
+#include "base/records/br_awaken_info.h"
+#include "base/records/br_unit_info.h"
+#include "content/rows/awakening_rows.h"
+#include "content/rows/hero_rows.h"
+#include "data/player/user_rank.h"
+#include "data/rules/costs.h"
+#include "data/rules/events/locks.h"
+#include "data/rules/heroes/awakening.h"
+#include "data/rules/heroes/lookups.h"
+#include "data/rules/heroes/tables.h"
+#include "data/rules/row_search.h"
+
+namespace BMUnit {
+
+namespace {
+
+// The highest normal tier while the server keeps the tiers above it switched off.
+constexpr std::int32_t LockedNormalMaxTier = 6;
+
+std::int32_t MaxTier(const BRUnitInfo& hero)
+{
+    std::int32_t tier = GetUnitNormalMaxTier(hero.ID);
+    for (const auto& entry : hero.vecAwakenInfo)
+        if (const auto node = GetUnitAwakenPartsInfo(hero.ID, entry->AwakenID))
+            tier += std::max(node->addTier, 0);
+    return tier;
+}
+
+}
+
+Ref<const LevelUpInfo> GetUnitLevelUpinfo(std::int32_t level)
+{
+    return heroTables->levelUpInfo.Get(level);
+}
+
+Ref<const TierUpInfo> GetUnitTierUpinfo(std::int32_t tier, std::int32_t elementID)
+{
+    return heroTables->tierUpInfo.Get({tier, elementID});
+}
+
+std::vector<Ref<const GradeUpMaterial>> GetUnitGradeUpMaterial(std::int32_t unitID, std::int32_t grade)
+{
+    return heroTables->gradeUpMaterial.Get({unitID, grade});
+}
+
+std::int32_t GetGradeFamePoint(std::int32_t grade)
+{
+    const auto row = heroTables->gradeTable.Get(grade);
+    return row ? row->FamePoint : 0;
+}
+
+Ref<const UnitRarenessInfo> GetUnitRarenessInfo(std::int32_t unitID, std::int32_t currentRareness)
+{
+    return FindFirst(heroTables->unitRarenessInfo,
+                      [&](const auto& row) { return row.unitID == unitID && row.currentRareness == currentRareness; });
+}
+
+Ref<const UnitRarenessInfo> GetUnitRarenessInfoWithAwakenRoleStatID(std::int32_t unitID, std::int32_t awakenRoleStatID)
+{
+    return FindFirst(heroTables->unitRarenessInfo,
+                      [&](const auto& row) { return row.unitID == unitID && row.reqAwakenRoleStat == awakenRoleStatID; });
+}
+
+std::int32_t GetUnitNormalMaxTier(std::int32_t unitID)
+{
+    const auto row = GetUnitInfo(unitID);
+    if (!row)
+        return 0;
+    if (row->NormalTierMax > LockedNormalMaxTier && BMEvent::CheckSystemFunctionOff(ELOCKEVENT::LOCK_EVENT_ID_68))
+        return LockedNormalMaxTier;
+    return row->NormalTierMax;
+}
+
+std::int32_t GetUnitMaxTier(const Ref<const BRUnitInfo>& hero)
+{
+    return hero ? MaxTier(*hero) : 0;
+}
+
+bool CheckMaxLevelUnit(std::int32_t unitID, std::int32_t level, std::int32_t tier)
+{
+    const auto row = GetUnitInfo(unitID);
+    const auto tierRow = row ? GetUnitTierUpinfo(tier, row->ElementID) : nullptr;
+    return tierRow && level >= tierRow->MaxLv;
+}
+
+bool CheckMaxLevelUnit(const BRUnitInfo& hero)
+{
+    return CheckMaxLevelUnit(hero.ID, hero.Level, hero.Tier);
+}
+
+bool IsUnitGradeMax(std::int32_t unitID, std::int32_t grade)
+{
+    const auto row = ExpectedUnitInfo(unitID);
+    return row && grade >= row->MaxGrade;
+}
+
+BMError CheckLevelUp(const BRUnitInfo& hero)
+{
+    const auto next = GetUnitLevelUpinfo(hero.Level + 1);
+    if (!next)
+        return BMError::Error_CheckLevelUpNoneLevelupInfo;
+    if (BMUserInfo::GetUserRank() < next->Lv && BMEvent::CheckLimitUnitLevelLockEvent())
+        return BMError::Error_CheckLevelUpUserRank;
+    if (!CanPay(next->Val_1, next->ResourceID_1))
+        return BMError::Error_CheckLevelUpResource1;
+    if (!CanPay(next->Val_2, next->ResourceID_2))
+        return BMError::Error_CheckLevelUpResource2;
+    return BMError::None;
+}
+
+BMError CheckTierUp(const BRUnitInfo& hero)
+{
+    const auto next = GetUnitTierUpinfo(hero.Tier + 1, GetUnitElement(hero.ID));
+    if (!next)
+        return BMError::Error_CheckTierUpNoneTierInfo;
+    if (hero.Tier >= MaxTier(hero))
+        return BMError::Error_CheckTierUpGrade;
+    if (!CanPay(next->Val_1, next->ResourceID_1))
+        return BMError::Error_CheckTierUpResource1;
+    if (!CanPay(next->Val_2, next->ResourceID_2))
+        return BMError::Error_CheckTierUpResource2;
+    if (!CanPay(next->Val_3, next->ResourceID_3, next->ResourceID_3_Type2))
+        return BMError::Error_CheckTierUpResource3;
+    if (hero.Grade < next->UnitGrade)
+        return BMError::Error_CheckTierUpNotEnoughUnitGrade;
+    return BMError::None;
+}
+
+BMError CheckGradeUp(const BRUnitInfo& hero, std::int32_t nextGrade)
+{
+    const auto row = GetUnitInfo(hero.ID);
+    if (!row)
+        return BMError::Error_CheckGradeUpNoneGradeUpInfo;
+    if (nextGrade != hero.Grade + 1)
+        return BMError::Error_CheckGradeUpNotNextGrade;
+    if (hero.Grade >= row->MaxGrade)
+        return BMError::Error_CheckGradeUpMaxGrade;
+
+    // The codes of the materials follow one another.
+    std::int32_t code = ToInt(BMError::Error_CheckGradeUpResource1);
+    for (const auto& material : GroupOf(heroTables->gradeUpMaterial, {hero.ID, hero.Grade})) {
+        if (!CanPay(material->ResourceVal1, material->ResourceType1, material->ResourceType2))
+            return static_cast<BMError>(code);
+        ++code;
+    }
+    return BMError::None;
+}
+
+Ref<BRUnitInfo> GetDummyGradeUpUnit(const BRUnitInfo& hero)
+{
+    auto preview = hero.CopyInfo();
+    preview->Tier = MaxTier(hero);
+    preview->Grade = hero.Grade + 1;
+    if (const auto tier = Expected(GetUnitTierUpinfo(preview->Tier, GetUnitElement(hero.ID)), "TierUpTable", preview->Tier))
+        preview->Level = tier->MaxLv;
+    return preview;
+}
+
+}

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "base/enums/bm_error.h"
+#include "engine/core/ref.h"
+
+struct BRUnitInfo;
+struct GradeUpMaterial;
+struct LevelUpInfo;
+struct TierUpInfo;
+struct UnitRarenessInfo;
+
+// How far a hero can grow, and whether the next step is allowed.
+namespace BMUnit {
+
+// The cost of reaching that level, or that tier.
+Ref<const LevelUpInfo> GetUnitLevelUpinfo(std::int32_t level);
+Ref<const TierUpInfo> GetUnitTierUpinfo(std::int32_t tier, std::int32_t elementID);
+// What it costs to leave that grade.
+std::vector<Ref<const GradeUpMaterial>> GetUnitGradeUpMaterial(std::int32_t unitID, std::int32_t grade);
+std::int32_t GetGradeFamePoint(std::int32_t grade);
+Ref<const UnitRarenessInfo> GetUnitRarenessInfo(std::int32_t unitID, std::int32_t currentRareness);
+Ref<const UnitRarenessInfo> GetUnitRarenessInfoWithAwakenRoleStatID(std::int32_t unitID, std::int32_t awakenRoleStatID);
+
+// The highest tier without, and with, the tiers that awakening adds.
+std::int32_t GetUnitNormalMaxTier(std::int32_t unitID);
+std::int32_t GetUnitMaxTier(const Ref<const BRUnitInfo>& hero);
+// Whether the level has reached the cap of the tier.
+bool CheckMaxLevelUnit(std::int32_t unitID, std::int32_t level, std::int32_t tier);
+bool CheckMaxLevelUnit(const BRUnitInfo& hero);
+bool IsUnitGradeMax(std::int32_t unitID, std::int32_t grade);
+
+BMError CheckLevelUp(const BRUnitInfo& hero);
+BMError CheckTierUp(const BRUnitInfo& hero);
+BMError CheckGradeUp(const BRUnitInfo& hero, std::int32_t nextGrade);
+
+// A detached preview of the hero at the next grade, its highest tier and that tier's highest level.
+Ref<BRUnitInfo> GetDummyGradeUpUnit(const BRUnitInfo& hero);
+
+}

@@ -1,0 +1,19 @@
+#include "data/rules/heroes/premium_heroes.h"
+
+#include "content/rows/summon_rows.h"
+#include "data/rules/heroes/tables.h"
+#include "data/rules/row_search.h"
+
+namespace BMUnit {
+
+const std::vector<Ref<const PremiumUnitCreateInfo>>& GetPremiumUnitList()
+{
+    return heroTables->premiumUnitCreateInfoList;
+}
+
+Ref<const PremiumUnitCreateInfo> GetPremiumUnitInfo(std::int32_t createID)
+{
+    return FindFirst(GetPremiumUnitList(), [&](const auto& row) { return row.CreateID == createID; });
+}
+
+}

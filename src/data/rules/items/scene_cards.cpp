@@ -1,0 +1,222 @@
+#include "data/rules/items/scene_cards.h"
+
+#include "base/enums/unit_skill_type.h"
+#include "base/records/br_scene_card.h"
+#include "base/records/br_unit_equip_info.h"
+#include "base/records/br_unit_info.h"
+#include "content/rows/scene_card_rows.h"
+#include "data/rules/items/items.h"
+#include "data/rules/items/tables.h"
+#include "data/rules/row_search.h"
+#include "engine/core/numbers.h"
+
+namespace BMUnit {
+
+namespace {
+
+constexpr std::int32_t AnySlot = -1;
+
+// A column of a level's row; 0 without the row.
+std::int32_t AtLevel(std::int32_t grade, std::int32_t level, std::int32_t SceneCardLevelInfo::*column)
+{
+    const auto row = itemTables->sceneCardLevelInfo.Get({grade, level});
+    return row ? (*row).*column : 0;
+}
+
+// That column summed over the cards, each at its own level.
+std::int32_t Total(const std::vector<Ref<BRSceneCard>>& cards, std::int32_t SceneCardLevelInfo::*column)
+{
+    std::int64_t sum = 0;
+    for (const auto& card : cards)
+        if (const auto item = ExpectedItemInfo(card->ID))
+            sum += AtLevel(item->itemGrade, GetSceneCardLevel(item->itemGrade, card->EXP), column);
+    return Saturate32(sum);
+}
+
+Ref<const SceneCardLevelInfo> TopLevel(const BRSceneCard& card)
+{
+    const auto item = GetItemInfo(card.ID);
+    return item ? itemTables->sceneCardLevelInfo.Get({item->itemGrade, item->maxLevel}) : nullptr;
+}
+
+Ref<const SceneCardSkill> SkillOfKind(std::int32_t itemID, std::int32_t skillGrade, UnitSkillType kind)
+{
+    const auto skill = GetSceneCardPassiveInfo(itemID, skillGrade);
+    return skill && skill->skillType == ToInt(kind) ? skill : nullptr;
+}
+
+// Only a card slot's key is a card's uid; an item id or an artifact's uid may be the same number.
+bool WearsInAnotherSlot(const BRUnitInfo& hero, EItemType slot, std::int32_t cardID)
+{
+    return AnyOf(hero.vecEquipInfo, [&](const BRUnitEquipInfo& other) {
+        const auto kind = static_cast<EItemType>(other.ItemType);
+        if (kind == slot || CheckItemRsourceType(kind) != ResourceType::SceneCard)
+            return false;
+        const auto worn = FindBy(hero.vecSceneCardInfo, &BRSceneCard::UID, other.ItemKey);
+        return worn && worn->ID == cardID;
+    });
+}
+
+BMError EquipError(UseConditionResult result)
+{
+    switch (result) {
+    case UseConditionResult::Met: return BMError::None;
+    case UseConditionResult::WrongGroup: return BMError::Error_CheckSceneCardEquipConditionFailUnitForce;
+    case UseConditionResult::WrongRole: return BMError::Error_CheckSceneCardEquipConditionFailUnitClass;
+    case UseConditionResult::GradeTooLow: return BMError::Error_CheckSceneCardEquipConditionFailUnitGrade;
+    case UseConditionResult::WrongHero: return BMError::Error_CheckSceneCardEquipConditionFailUnitID;
+    case UseConditionResult::WrongElement: return BMError::Error_CheckSceneCardEquipConditionFailElement;
+    case UseConditionResult::UnknownHero: break;
+    }
+    return BMError::Error_CheckSceneCardEquipNoneInfo;
+}
+
+}
+
+std::int32_t GetSceneCardLevel(std::int32_t grade, std::int32_t exp)
+{
+    std::int32_t level = 0;
+    for (const auto& row : GroupOf(itemTables->sceneCardLevelsOfGrade, grade))
+        if (row->enchantExp <= exp)
+            level = std::max(level, row->level);
+    return level;
+}
+
+std::int32_t GetSceneCardLevel(const BRSceneCard& card)
+{
+    const auto item = GetItemInfo(card.ID);
+    return item ? GetSceneCardLevel(item->itemGrade, card.EXP) : 0;
+}
+
+std::int32_t GetSceneCardLevelUpExp(std::int32_t grade, std::int32_t level)
+{
+    return AtLevel(grade, level + 1, &SceneCardLevelInfo::enchantExp);
+}
+
+std::int32_t GetSceneCardLevelUpExp(const BRSceneCard& card)
+{
+    const auto item = GetItemInfo(card.ID);
+    return item ? GetSceneCardLevelUpExp(item->itemGrade, GetSceneCardLevel(card)) : 0;
+}
+
+std::int32_t GetSceneCardMaterialExp(std::int32_t grade, std::int32_t level)
+{
+    return AtLevel(grade, level, &SceneCardLevelInfo::materialExp);
+}
+
+std::int32_t GetSceneCardLevelUpGold(std::int32_t grade, std::int32_t level)
+{
+    return AtLevel(grade, level, &SceneCardLevelInfo::gold);
+}
+
+std::int32_t GetSceneCardLevelUpGold(const std::vector<Ref<BRSceneCard>>& materials)
+{
+    return Total(materials, &SceneCardLevelInfo::gold);
+}
+
+std::int32_t GetSellSceneCardPrice(const std::vector<Ref<BRSceneCard>>& cards)
+{
+    return Total(cards, &SceneCardLevelInfo::SellGold);
+}
+
+bool CheckSceneCardMaxLevel(const BRSceneCard& card, std::int64_t addedExp)
+{
+    const auto top = Expected(TopLevel(card), "sceneCardLevelInfo", card.ID);
+    return top && card.EXP + addedExp >= top->enchantExp;
+}
+
+bool CheckSceneCardEnhance(const BRSceneCard& card)
+{
+    const auto top = TopLevel(card);
+    return top && (card.EXP < top->enchantExp || card.SkillGrade < GetItemInfo(card.ID)->maxSkillLevel);
+}
+
+BMError CheckSceneCardLevelup(const BRSceneCard& target, const std::vector<Ref<BRSceneCard>>& chosen, const BRSceneCard& added)
+{
+    if (added.EquipUnitUID != -1)
+        return BMError::Error_CheckSceneCardLevelupEquip;
+    const auto item = GetItemInfo(target.ID);
+    if (!item)
+        return BMError::Error_CheckUpgradeItemNoneUpgradeItemInfo;
+
+    std::int64_t exp = 0;
+    std::int64_t skillGrade = target.SkillGrade;
+    for (const auto& material : chosen) {
+        const auto row = GetItemInfo(material->ID);
+        if (!row)
+            return BMError::Error_CheckSceneCardLevelupNonePreMaterialInfo;
+        exp += std::int64_t{row->baseMaterialValue} + GetSceneCardMaterialExp(row->itemGrade, GetSceneCardLevel(*material));
+        if (material->ID == target.ID)
+            ++skillGrade;
+    }
+
+    const bool levelFull = CheckSceneCardMaxLevel(target, exp);
+    const bool skillFull = skillGrade >= item->maxSkillLevel;
+    const bool duplicate = added.ID == target.ID;
+    if (levelFull && !skillFull && !duplicate)
+        return BMError::Error_CheckSceneCardMaxLevelOnlyDuplicateCard;
+    if (skillFull && !levelFull && duplicate)
+        return BMError::Warning_CheckSceneCardMaxSkillLevelAddDuplicateCard;
+    return BMError::None;
+}
+
+BMError CheckSceneCardEquip(EItemType slot, const BRUnitInfo& hero, const BRSceneCard& card)
+{
+    if (card.EquipUnitUID != -1)
+        return BMError::Error_CheckSceneCardEquipUsed;
+    if (WearsInAnotherSlot(hero, slot, card.ID))
+        return BMError::Error_CheckSceneCardEquipSameID;
+    const auto item = GetItemInfo(card.ID);
+    if (!item)
+        return BMError::Error_CheckSceneCardEquipNoneInfo;
+    if (item->slotCondition != AnySlot && item->slotCondition != ToInt(slot))
+        return BMError::Error_CheckSceneCardEquipSlot;
+    return EquipError(CheckUseCondition(hero.ID, hero.Grade, item->equipConditionType, item->equipConditionValue));
+}
+
+std::vector<StatEffect> GetSceneCardStat(std::int32_t itemID, std::int32_t level, bool golden)
+{
+    const auto& rows = GroupOf(itemTables->sceneCardStat, {itemID, level});
+    std::vector<StatEffect> stats;
+    stats.reserve(rows.size());
+    for (const auto& row : rows)
+        if (row->stat_Type >= 0 && row->stat_Type < ToInt(EUnitItemAbilityType::Max))
+            std::ranges::copy(row->GetStatList(golden), std::back_inserter(stats));
+    std::ranges::sort(stats, {}, &StatEffect::stat_Type);
+    return stats;
+}
+
+Ref<const SceneCardSkill> GetSceneCardSkillInfo(std::int32_t itemID, std::int32_t skillGrade)
+{
+    return SkillOfKind(itemID, skillGrade, UnitSkillType::PassiveSkill);
+}
+
+Ref<const SceneCardSkill> GetSceneCardPassiveInfo(std::int32_t itemID, std::int32_t skillGrade)
+{
+    return itemTables->sceneCardSkill.Get({itemID, skillGrade});
+}
+
+std::int32_t GetSceneCardPassveID(std::int32_t itemID, std::int32_t skillGrade)
+{
+    const auto skill = GetSceneCardSkillInfo(itemID, skillGrade);
+    return skill ? skill->skillID : -1;
+}
+
+std::int32_t GetSceneCardSpecialID(std::int32_t itemID, std::int32_t skillGrade)
+{
+    const auto skill = SkillOfKind(itemID, skillGrade, UnitSkillType::SpecialSkill);
+    return skill ? skill->skillID : -1;
+}
+
+std::int32_t GetSceneCardCreateUnitBonusItemID(std::int32_t unitID, std::int32_t grade)
+{
+    const auto bonus = itemTables->sceneCardCreateUnitBonus.Get({unitID, grade});
+    return bonus ? bonus->itemID : -1;
+}
+
+std::vector<Ref<const SceneCardCreateUnitBonus>> GetSceneCardCreateUnitBonusItemList(std::int32_t unitID)
+{
+    return Filtered(itemTables->sceneCardCreateUnitBonus, [&](const auto& bonus) { return bonus.UnitID == unitID; });
+}
+
+}

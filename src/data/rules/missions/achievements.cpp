@@ -1,0 +1,58 @@
+#include "data/rules/missions/achievements.h"
+
+#include "base/enums/achievement_type.h"
+#include "data/player/missions.h"
+#include "data/rules/missions/mission_info.h"
+#include "data/rules/missions/mission_tables.h"
+#include "data/rules/missions/missions.h"
+#include "data/rules/row_search.h"
+
+namespace BMMissionAchievement {
+
+Ref<const MissionInfo> GetAchievementInfo(std::int32_t achievementID)
+{
+    const auto achievement = BMMission::Tables().achievementList.Get(achievementID);
+    return achievement ? achievement : BMMission::nullMissionInfo();
+}
+
+Ref<const MissionInfo> GetMissionInfo(std::int32_t achievementID)
+{
+    return GetAchievementInfo(achievementID);
+}
+
+Rows<MissionInfo> GetAchievementList(AchievementType type)
+{
+    return Filtered(BMMission::Tables().achievementList,
+                     [&](const MissionInfo& achievement) { return achievement.achievementType == type; });
+}
+
+std::int32_t AchieveType2LastID()
+{
+    return BMMission::Tables().AchieveType2LastID;
+}
+
+bool CheckClearMission(std::int32_t achievementID)
+{
+    const auto achievement = GetAchievementInfo(achievementID);
+    return !BMUserInfo::CheckCompleteAchievementMission(achievementID) && achievement->CheckOpen() &&
+           achievement->ClearMission(0);
+}
+
+float GetMissionProgress(std::int32_t achievementID)
+{
+    const auto achievement = GetAchievementInfo(achievementID);
+    return achievement->CheckOpen() ? achievement->ClearMissionProgress(0) : 0;
+}
+
+bool CheckClearAbleArchievementMission()
+{
+    return std::ranges::any_of(GetAchievementList(AchievementType::HeroRoad),
+                               [](const auto& achievement) { return CheckClearMission(achievement->missionID); });
+}
+
+bool CheckAllCompleteArchievementMission()
+{
+    return BMUserInfo::CheckAllCompleteAchievementMission(CountOf(GetAchievementList(AchievementType::HeroRoad)));
+}
+
+} // namespace BMMissionAchievement

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/flow/sequence.h"
+
+// Each loads a list and its rewards, in place of those that were loaded before.
+
+namespace BMMission {
+
+Sequence LoadMissionInfo();
+
+}
+
+namespace BMMissionAchievement {
+
+Sequence LoadMissionInfo();
+
+}

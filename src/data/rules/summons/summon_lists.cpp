@@ -1,0 +1,70 @@
+#include "data/rules/summons/summon_lists.h"
+
+#include "base/enums/bm_error.h"
+#include "base/records/br_dimension_gacha_summon.h"
+#include "content/rows/scene_card_rows.h"
+#include "content/rows/summon_rows.h"
+#include "data/rules/dungeons/content_tables.h"
+#include "data/rules/events/locks.h"
+#include "data/rules/row_search.h"
+
+namespace BMContents {
+
+Ref<const GachaListInfo> GetGachaInfo(std::int32_t gachaID)
+{
+    return Tables().gachaListInfo.Get(gachaID);
+}
+
+BMError CheckBuyDimensionGacha(const Ref<const BRDimensionGachaSummon>& slot)
+{
+    return slot ? BMError::None : BMError::Error_InvaildGachaInfo;
+}
+
+std::int32_t GetGachaSelectSummonCount()
+{
+    return CountOf(Tables().gachaSelectSummonInfo);
+}
+
+Rows<GachaSelectSummonInfo> GetGachaSelectSummonListInfo()
+{
+    return Tables().gachaSelectSummonInfo.Values();
+}
+
+Ref<const GachaSelectSummonInfo> GetGachaSelectSummonInfo(std::int32_t gachaID)
+{
+    return Tables().gachaSelectSummonInfo.Get(gachaID);
+}
+
+bool ContainsChoiceCubeSummonList(std::int32_t unitID)
+{
+    return std::ranges::any_of(Tables().choiceCubeSummonList, [&](const auto& row) { return row->UnitID == unitID; });
+}
+
+Rows<ChoiceCubeSummonList> GetChoiceCubeSummonUnitList()
+{
+    const auto locked = BMEvent::CheckUnitLockEventArg1();
+    return Filtered(Tables().choiceCubeSummonList,
+                     [&](const auto& row) { return std::ranges::find(locked, row.UnitID) == locked.end(); });
+}
+
+Ref<const SceneCardCreateSlot> GetSceneCardCreateSlotInfo(std::int32_t slot)
+{
+    return Tables().dicSceneCardCreateSlot.Get(slot);
+}
+
+Ref<const SceneCardCreateCost> GetSceneCardCreateCost(std::int32_t level)
+{
+    return FindBy(Tables().listSceneCardCreateCost, &SceneCardCreateCost::CreateLv, level);
+}
+
+std::int32_t GetSceneCardCreateCostMaxLevel()
+{
+    return LargestOf(Tables().listSceneCardCreateCost, &SceneCardCreateCost::CreateLv).value_or(0);
+}
+
+Ref<SceneCardEventInfo> GetSceneCardEventInfo(std::int32_t createID)
+{
+    return Tables().dicSceneCardEventInfo.Get(createID);
+}
+
+} // namespace BMContents

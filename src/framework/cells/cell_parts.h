@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/flow/stream.h"
+#include "engine/scene/scene_object.h"
+
+// Cells and cards come in many templates. Each template has only the parts that it needs, and rare parts are made on first use.
+namespace CellParts {
+
+// Nothing happens to a part that the template lacks.
+template<class T> void Show(Link<T> part, bool on)
+{
+    if (!part)
+        return;
+    if constexpr (std::is_same_v<T, SceneObject>)
+        part->Show(on);
+    else
+        part->Object()->Show(on);
+}
+
+// A new part from a template of the shared pack, as the last child of `parent`. A missing template gives no value.
+Stream<Link<SceneObject>> Make(std::string_view name, Link<SceneObject> parent);
+
+// The point of the screen at which an object stands, in pixels; none for one that is on no canvas.
+std::optional<Vec3> ScreenPointOf(const SceneObject& object);
+
+} // namespace CellParts

@@ -1,0 +1,23 @@
+#include "framework/debug_x.h"
+
+#include "engine/core/log.h"
+
+void DebugX::Log(std::string_view msg)
+{
+    Log::Write(Log::Level::Info, msg);
+}
+
+void DebugX::LogError(std::string_view msg)
+{
+    Log::Write(Log::Level::Error, msg);
+}
+
+void DebugX::LogPlay(std::string_view msg)
+{
+    Log::Info("playlog : {}", msg);
+}
+
+void DebugX::LogTestRaid(std::string_view msg)
+{
+    Log(msg);
+}

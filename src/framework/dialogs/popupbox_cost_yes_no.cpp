@@ -1,0 +1,33 @@
+#include "data/player/resources.h"
+#include "framework/cells/resource_reward.h"
+#include "framework/dialogs/popupbox_yes_no.h"
+
+// A question with a price, and with what the player has of that resource.
+class PopupboxCostYesNo : public PopupboxYesNo {
+public:
+    Link<ResourceReward> costUI;
+    Link<ResourceReward> userResource; // may be none
+    FIELDS_OF(PopupboxYesNo, costUI, userResource)
+
+    void InitPopupbox(Ref<PopupBoxArg> boxArg) override
+    {
+        PopupboxYesNo::InitPopupbox(boxArg);
+        argAddOn = Expect<PBCostYesNo>(boxArg);
+    }
+
+protected:
+    void Start() override
+    {
+        PopupboxYesNo::Start();
+        costUI->brResourceInfo = argAddOn->cost;
+        costUI->Init();
+        if (userResource) {
+            userResource->brResourceInfo = BMUserInfo::GetResourceInfo(*argAddOn->cost);
+            userResource->Init();
+        }
+    }
+
+private:
+    Ref<PBCostYesNo> argAddOn;
+};
+COMPONENT(PopupboxCostYesNo)

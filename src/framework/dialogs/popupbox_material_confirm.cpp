@@ -1,0 +1,33 @@
+#include "content/assets/asset.h"
+#include "framework/cells/resource_reward.h"
+#include "framework/dialogs/popupbox_confirm.h"
+
+// A message with a cell for each material.
+class PopupboxMaterialConfirm : public PopupboxConfirm {
+public:
+    Link<SceneObject> materialLayout;
+    FIELDS_OF(PopupboxConfirm, materialLayout)
+
+    void InitPopupbox(Ref<PopupBoxArg> boxArg) override
+    {
+        PopupboxConfirm::InitPopupbox(boxArg);
+        argAddOn = Expect<PBMaterialConfirm>(boxArg);
+    }
+
+protected:
+    void Start() override
+    {
+        PopupboxConfirm::Start();
+        BMAsset::LoadAsObservable("common", "resource_reward").NotNone().Subscribe(this, [this](const Ref<Template>& source) {
+            for (const auto& material : argAddOn->resourceList) {
+                const auto cell = source->Instantiate(materialLayout)->Get<ResourceReward>();
+                cell->brResourceInfo = material;
+                cell->Init();
+            }
+        });
+    }
+
+private:
+    Ref<PBMaterialConfirm> argAddOn;
+};
+COMPONENT(PopupboxMaterialConfirm)

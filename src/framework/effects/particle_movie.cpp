@@ -1,0 +1,37 @@
+#include "data/player/player_state.h"
+#include "data/rules/heroes/game_speed.h"
+#include "engine/ui/graphics/video_player.h"
+#include "screens/menu/floating_objects.h"
+
+// Plays the movie on its object, at normal speed and without the floating menu, and then hides the object.
+class ParticleMovie : public Component {
+public:
+    FIELDS_OF(Component)
+
+protected:
+    void Start() override
+    {
+        if (BMUserInfo::State().tagArenaSkipAni)
+            return Remove();
+
+        const auto player = Object()->Get<VideoPlayer>();
+        player->OnFinished().Subscribe(this, [this] { Object()->Show(false); });
+        player->Play();
+        isPlaying = true;
+        Clock::SetTimeScale(1);
+        FloatingObjectCamera::SetVisible(false);
+    }
+
+    // Every way to end comes through here: the last picture, an error, being hidden or being destroyed.
+    void Hidden() override
+    {
+        if (!std::exchange(isPlaying, false))
+            return;
+        BMUnit::SetPlayGameAniSpeed(BMUnit::GetAniSpeed());
+        FloatingObjectCamera::SetVisible(true);
+    }
+
+private:
+    bool isPlaying = false;
+};
+COMPONENT(ParticleMovie)

@@ -1,0 +1,35 @@
+#include "framework/extensions/times.h"
+
+#include "base/records/br_event_info.h"
+#include "data/player/server_time.h"
+#include "framework/text/bm_string.h"
+
+namespace BromExtentions {
+namespace {
+
+constexpr std::int32_t DaysText = 2286;
+constexpr std::int32_t HoursText = 2285;
+constexpr std::int32_t MinutesText = 114;
+
+} // namespace
+
+bool IsTimeOver(DateTime time)
+{
+    return time < BMUserInfo::GetTime();
+}
+
+bool IsEndEvent(const BREventInfo& event)
+{
+    return IsTimeOver(event.tmEnd);
+}
+
+std::string GetTimeOverString(TimeSpan left)
+{
+    if (left.TotalDays() >= 1)
+        return BMString::GetString(DaysText, left.TotalDays());
+    if (left.TotalHours() >= 1)
+        return BMString::GetString(HoursText, left.TotalHours());
+    return BMString::GetString(MinutesText, std::max<std::int64_t>(left.TotalMinutes(), 0));
+}
+
+} // namespace BromExtentions

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/core/date_time.h"
+
+struct BREventInfo;
+
+namespace BromExtentions {
+
+// By the server's clock.
+bool IsTimeOver(DateTime time);
+bool IsEndEvent(const BREventInfo& event);
+
+// What is left, in its largest whole unit: days, hours or minutes.
+std::string GetTimeOverString(TimeSpan left);
+
+} // namespace BromExtentions

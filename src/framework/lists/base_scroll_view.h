@@ -1,0 +1,86 @@
+#pragma once
+
+#include "engine/core/log.h"
+#include "framework/lists/item_list.h"
+
+// A list whose views are copies of an object, mostly a hidden one inside the list:
+//
+//   class MailScrollView : public BaseScrollView<MailRow, Ref<BRPostInfo>> {
+//       Link<SceneObject> origin;
+//       FIELDS_OF(BaseScrollView, origin)
+//
+//       const SceneObject& CreateItemAsset(const Ref<BRPostInfo>&) override { return *origin; }
+//       void InitItem(Link<MailRow> row, const Ref<BRPostInfo>& mail, std::int32_t) override { row->Init(mail); }
+//   };
+template<class T, class TInfo> class BaseScrollView : public ItemList<T, TInfo> {
+    using List = ItemList<T, TInfo>;
+
+public:
+    FIELDS_OF(List)
+
+    // Replaces all views by one for each record. A paced filling reuses none, and goes on while the list is hidden.
+    void SetItemList(std::vector<TInfo> list)
+    {
+        refreshFunc.Stop();
+        if (this->ImmediateRefresh)
+            Refresh(list);
+        else
+            refreshFunc = RunWith(this, DelayRefresh(std::move(list)));
+    }
+
+    // Also stops a paced filling. Publishes nothing.
+    void ClearItem()
+    {
+        refreshFunc.Stop();
+        List::DestroyViews(this->item);
+    }
+
+protected:
+    // The object to copy for this record's view: one of the scene, or the Root of a template.
+    virtual const SceneObject& CreateItemAsset(const TInfo& current) = 0;
+
+private:
+    Link<T> MakeView(const TInfo& info) { return this->CopyIntoContent(CreateItemAsset(info))->template Get<T>(); }
+
+    void Refresh(const std::vector<TInfo>& list)
+    {
+        this->FindScrollRect();
+        auto leftovers = std::exchange(this->item, {});
+        std::erase(leftovers, nullptr);
+        std::int32_t index = 0;
+        for (const TInfo& info : list) {
+            auto view = this->TakeRecycled(leftovers, info);
+            if (view)
+                view->Object()->MoveToLast();
+            else
+                view = MakeView(info);
+            this->Fill(view, info, index++);
+            this->Append(view);
+        }
+        List::DestroyViews(leftovers);
+        this->itemListReplaceSubject.Publish(index);
+    }
+
+    Sequence DelayRefresh(std::vector<TInfo> list)
+    {
+        List::DestroyViews(this->item);
+        co_await NextFrame();
+        this->FindScrollRect();
+        std::int32_t index = 0;
+        std::int32_t madeInStep = 0;
+        for (const TInfo& info : list) {
+            const auto view = MakeView(info);
+            this->Fill(view, info, index++);
+            this->Append(view);
+            if (!this->IsStepFull(++madeInStep))
+                continue;
+            madeInStep = 0;
+            co_await this->PauseAfterStep();
+        }
+        co_await NextFrame();
+        this->itemListReplaceSubject.Publish(index);
+        Log::Info("UpdateRefresh");
+    }
+
+    RunSlot refreshFunc;
+};

@@ -1,0 +1,43 @@
+#include "framework/lists/empty_scroll_view_ui.h"
+
+#include "engine/ui/tweens.h"
+
+COMPONENT(EmptyScrollViewUI)
+
+namespace {
+
+constexpr std::int32_t mostDots = 3;
+constexpr double dotSeconds = 1;
+constexpr double straightenSeconds = 0.1;
+
+} // namespace
+
+void EmptyScrollViewUI::PlayEffect()
+{
+    StraightenAfter(Tweens::PunchRotation(img->Object(), {0, 45, 0}, 0.4, 4, 0));
+}
+
+void EmptyScrollViewUI::PlayEffect2()
+{
+    StraightenAfter(Tweens::PunchRotation(img->Object(), {0, 0, -25}, 1, 10, 2));
+}
+
+// Not in Created: the label below gets its translated text only after that.
+void EmptyScrollViewUI::Start()
+{
+    if (!descText)
+        return;
+    text = descText->Text();
+    Object()->OnFrame().ThrottleFirst(dotSeconds).Subscribe(this, [this] { ShowNextDots(); });
+}
+
+void EmptyScrollViewUI::StraightenAfter(const Tween& punch)
+{
+    punch.OnComplete([picture = img->Object()] { Tweens::Rotate(picture, {}, straightenSeconds); });
+}
+
+void EmptyScrollViewUI::ShowNextDots()
+{
+    descText->SetText(text + std::string(count + 1, '.'));
+    count = (count + 1) % mostDots;
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/flow/stream.h"
+#include "engine/scene/link.h"
+#include "framework/popups/popup_box_arg.h"
+
+class BasePlayUnit;
+struct BRResourceInfo;
+
+struct PBUnitIngameDetailProfile : PopupBoxArg {
+    Link<BasePlayUnit> unitInfo;
+    float originalTimeScale = 1; // comes back when the popup closes
+};
+
+// The state of a run of repeated battles.
+struct PBDungeonRepeatStop : PopupBoxArg {
+    std::int32_t repeatCount = 0;
+    std::int32_t repeatPlayCount = 0;
+    std::vector<Ref<BRResourceInfo>> repeatReward;
+    Subject<std::int32_t> repeatStopCallback; // the stop button, just before the popup closes
+    std::int32_t winCount = 0;
+    std::int32_t loseCount = 0;
+};

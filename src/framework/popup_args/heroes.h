@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/flow/stream.h"
+#include "framework/popups/popup_box_arg.h"
+
+struct BRUnitInfo;
+
+// A choice among heroes. Closing it without a choice says nothing.
+struct PBUnitSelect : PopupBoxArg {
+    std::int32_t descID = 0;
+    std::vector<Ref<BRUnitInfo>> unitList;
+    std::vector<Ref<BRUnitInfo>> filterUnit;
+    Subject<Ref<BRUnitInfo>> OnSelectUnit;
+};
+
+struct PBAwakenRelicOpen : PopupBoxArg {
+    Ref<BRUnitInfo> unitInfo;
+    std::int32_t awakenPartsID = 0;
+};
+
+struct PBAwakenRewardRelic : PopupBoxArg {
+    Ref<BRUnitInfo> unitInfo;
+    std::int32_t awakenPartsID = 0;
+};

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/core/color.h"
+#include "engine/flow/stream.h"
+#include "framework/popups/popup_box_arg.h"
+
+// A toast.
+struct PBPush : PopupBoxArg {
+    float pushTime = 2; // seconds until it closes itself
+    std::string strDesc;
+    Color colorDesc = Color::White();
+};
+
+// Holds the player back until the opener publishes on `_ack`.
+struct PBNetWait : PopupBoxArg {
+    std::int32_t desc = -1; // -1 keeps the popup's own text
+    Subject<std::int32_t> _ack;
+
+    Stream<std::int32_t> OnAck() const { return _ack; }
+};
+
+// The wait for the game server's login.
+struct PBResourceWaitUI : PopupBoxArg {
+    std::int32_t stringID = 0;
+};
+
+struct PBWebView : PopupBoxArg {
+    // Margins in screen pixels.
+    std::int32_t left = 0;
+    std::int32_t right = 0;
+    std::int32_t top = 0;
+    std::int32_t bottom = 0;
+    std::string strUrl;
+};

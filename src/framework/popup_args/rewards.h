@@ -1,0 +1,45 @@
+#pragma once
+
+#include "content/rows/fwd.h"
+#include "framework/popups/popup_box_arg.h"
+
+struct BRResourceInfo;
+struct BRUnitInfo;
+
+struct PBGetReward : PopupBoxArg {
+    std::vector<Ref<BRResourceInfo>> resourceList;
+};
+
+struct PBGetRewardHeartHeater : PopupBoxArg {
+    std::vector<Ref<BRResourceInfo>> resourceList;
+};
+
+struct PBGetRewardUnit : PopupBoxArg {
+    std::int32_t unitID = -1;
+    Ref<BRResourceInfo> piece; // shown under the hero; may be none
+};
+
+// New heroes, one popup after the other.
+struct PBGetListRewardUnit : PopupBoxArg {
+    std::vector<std::int32_t> unitIDList;
+    Ref<BRResourceInfo> piece;
+};
+
+struct PBHeroPieceSummonResult : PopupBoxArg {
+    std::vector<Ref<BRUnitInfo>> list;
+};
+
+struct PBSelectBoxRecall : PopupBoxArg {
+    std::int32_t unitID = 0; // the hero that the ticket is for, or -1 for any
+};
+
+// The chances of a pack of hero pieces.
+struct PBUnitPiecePackRatio : PopupBoxArg {
+    Rows<GachaUnitPieceResult> list;
+};
+
+struct PBUserRankUp : PopupBoxArg {
+    std::int32_t prevRank = 0;
+    std::int32_t nextRank = 0;
+    std::int32_t famePoint = 0;
+};

@@ -1,0 +1,248 @@
+#include "framework/popups/bm_popup_box.h"
+
+#include "content/assets/asset.h"
+#include "engine/core/managed.h"
+#include "engine/core/sort.h"
+#include "engine/ui/canvas_group.h"
+#include "framework/popups/popup_box_base.h"
+#include "framework/popups/popup_stage.h"
+#include "framework/scenes/bm_scene.h"
+#include "screens/tutorial/bm_tutorial.h"
+
+namespace BMPopupBox {
+namespace {
+
+using enum EPopupboxType;
+
+// These wait for something, or for a decision: only their own code closes them.
+constexpr EPopupboxType Insistent[] = {
+    PopupboxNetWait, PopupboxWorldArenaMatchWaiting,       PopupboxAccessoryStatChangeFix,
+    PopupboxWaitUI,  PopupBoxHeartHeaterDungeonBuffSelect, PopupBoxPatchForceUpdate,
+};
+constexpr EPopupboxType SparedByBackKey[] = {PopupboxScenario, PopupboxWebtoon};
+constexpr EPopupboxType SparedByCloseAll[] = {PopupboxBuyShopItem, PopupBoxHeartHeaterChapterSelect};
+
+// One request.
+struct PopupWaitData {
+    std::int32_t uid = 0;
+    EPopupboxType PopupBoxType{};
+    Ref<PopupBoxArg> PopupArg;
+    bool BackgroundOverlayOn = false;
+    bool BackgroundAlpha0 = false;
+    PopupboxStackOrder order = PopupboxStackOrder::DEFAULT;
+};
+
+struct State {
+    PopupStage stage;
+    bool hideReward = false;
+    std::vector<Link<PopupBoxBase>> activitPopup; // the open ones, the top one last
+    std::vector<std::int32_t> activitPopupUID;    // of the requests that are queued or loading, and still wanted
+    std::vector<PopupWaitData> waitActivePopup;
+    std::vector<Link<SceneObject>> waitClosePopup;
+    std::vector<Link<SceneObject>> cleared; // left to go with their scene
+    std::int32_t uid = 0;
+    bool startGame = false;
+};
+Managed<State> state;
+
+// A copy, since a popup's answer may close or clear others. Those destroyed behind the manager's back are dropped first.
+std::vector<Link<PopupBoxBase>> OpenPopups()
+{
+    std::erase(state->activitPopup, nullptr);
+    return state->activitPopup;
+}
+
+bool MustStay(const PopupBoxBase& popup, std::span<const EPopupboxType> alsoSpared)
+{
+    const EPopupboxType type = popup.popupboxType;
+    return popup.isNotClose || std::ranges::count(Insistent, type) > 0 || std::ranges::count(alsoSpared, type) > 0;
+}
+
+void CloseWhere(const std::function<bool(const PopupBoxBase&)>& fits)
+{
+    for (const auto& popup : OpenPopups())
+        if (popup && fits(*popup))
+            ClosePopupBox(popup->Object());
+}
+
+void Present(Link<SceneObject> object, const PopupWaitData& request)
+{
+    const auto popup = object ? object->Get<PopupBoxBase>() : nullptr;
+    if (!popup)
+        throw std::runtime_error("it has no template with a popup on its root");
+
+    object->SetParent(state->stage.Prepare());
+    state->activitPopup.push_back(popup);
+    popup->popupboxType = request.PopupBoxType;
+    popup->uid = request.uid;
+    popup->isBackground = request.BackgroundOverlayOn;
+    popup->isBackgroundAlpha0 = request.BackgroundAlpha0;
+    popup->InitPopupbox(request.PopupArg);
+    popup->order = request.order;
+    object->Show(true);
+
+    const Vec3 place = object->transform.LocalPosition();
+    object->transform.SetLocalPosition({place.x, place.y, 0});
+    SortPopupBox();
+}
+
+void Arrive(Link<SceneObject> object, const PopupWaitData& request)
+{
+    const bool isWanted = std::ranges::count(state->activitPopupUID, request.uid) > 0;
+    if (isWanted && BMScene::isMoveScene()) {
+        // This object would go with the old scene; the next scene gets one of its own.
+        state->waitActivePopup.push_back(request);
+        return CloseWaitPopupBox(object);
+    }
+
+    std::erase(state->activitPopupUID, request.uid);
+    if (!isWanted || !Guard(fmt::format("the popup {}", request.PopupBoxType), [&] { Present(object, request); }))
+        CloseWaitPopupBox(object);
+}
+
+void Open(const PopupWaitData& request)
+{
+    InstantiatePoupBoxPrefab(EnumName(request.PopupBoxType)).Subscribe(nullptr, [request](Link<SceneObject> object) {
+        Arrive(object, request);
+    });
+}
+
+} // namespace
+
+std::int32_t ShowPopupBox(EPopupboxType boxType, Ref<PopupBoxArg> boxArg, bool backgroundOverlayOn, bool backgroundAlpha0,
+                          PopupboxStackOrder order)
+{
+    const std::int32_t uid = state->uid++;
+    state->activitPopupUID.push_back(uid);
+    state->waitActivePopup.push_back({uid, boxType, std::move(boxArg), backgroundOverlayOn, backgroundAlpha0, order});
+    return uid;
+}
+
+void ClosePopupBox(Link<SceneObject> popup)
+{
+    if (!popup || std::ranges::count(state->waitClosePopup, popup) > 0)
+        return;
+    state->waitClosePopup.push_back(popup);
+    popup->GetOrAdd<CanvasGroup>()->SetBlocksTouches(false);
+    if (const auto box = popup->Get<PopupBoxBase>())
+        Guard(box->ClassName(), [&] { box->ClosePopup(); });
+}
+
+void ClosePopupBox(EPopupboxType type)
+{
+    CloseWhere([type](const PopupBoxBase& popup) { return popup.popupboxType == type; });
+}
+
+void ClosePopupBox(std::int32_t uid)
+{
+    std::erase(state->activitPopupUID, uid);
+    std::erase_if(state->waitActivePopup, [uid](const PopupWaitData& request) { return request.uid == uid; });
+    CloseWhere([uid](const PopupBoxBase& popup) { return popup.uid == uid; });
+}
+
+void CloseFrontPopupBox()
+{
+    const auto popups = OpenPopups();
+    if (!popups.empty() && !BMTutorial::IsPlaying() && !MustStay(*popups.back(), SparedByBackKey))
+        popups.back()->CloseSelf();
+}
+
+void CloseAllPopupBox()
+{
+    if (!BMTutorial::IsPlaying())
+        CloseWhere([](const PopupBoxBase& popup) { return !MustStay(popup, SparedByCloseAll); });
+}
+
+bool CheckPopupBox(EPopupboxType type)
+{
+    return std::ranges::count(state->waitActivePopup, type, &PopupWaitData::PopupBoxType) > 0 || CheckContainPopupbox(type);
+}
+
+bool CheckContainPopupbox(EPopupboxType type)
+{
+    return std::ranges::count(OpenPopups(), type, &PopupBoxBase::popupboxType) > 0;
+}
+
+std::int32_t GetCountActivePopupbox()
+{
+    return static_cast<std::int32_t>(OpenPopups().size());
+}
+
+std::int32_t GetCountUseBackActivePopup()
+{
+    return static_cast<std::int32_t>(std::ranges::count(OpenPopups(), true, &PopupBoxBase::isBackground));
+}
+
+bool hideReward()
+{
+    return state->hideReward;
+}
+
+void SetHideReward(bool hide)
+{
+    state->hideReward = hide;
+}
+
+void StartGame()
+{
+    state->startGame = true;
+}
+
+// What is closed or asked for meanwhile waits for the next frame.
+void UpdateCheck()
+{
+    if (!state->startGame || BMScene::isMoveScene())
+        return;
+    for (const auto& popup : std::vector(state->waitClosePopup))
+        CloseWaitPopupBox(popup);
+    for (const PopupWaitData& request : std::exchange(state->waitActivePopup, {}))
+        Open(request);
+}
+
+void ClearPopupBox()
+{
+    state->hideReward = false;
+    state->cleared = state->stage.ReleaseOverlays();
+    for (const auto& popup : OpenPopups())
+        state->cleared.push_back(popup->Object());
+    state->activitPopup.clear();
+}
+
+void DestroyClearedPopups()
+{
+    for (const auto& object : std::exchange(state->cleared, {}))
+        if (object)
+            object->Destroy();
+}
+
+void CloseWaitPopupBox(Link<SceneObject> popup)
+{
+    if (popup) {
+        std::erase(state->activitPopup, popup->Get<PopupBoxBase>());
+        popup->Destroy();
+    }
+    std::erase(state->waitClosePopup, nullptr);
+
+    // During a scene change the stage still shows the popups of the old scene.
+    if (!BMScene::isMoveScene())
+        SortPopupBox();
+}
+
+void SortPopupBox()
+{
+    state->activitPopup = OpenPopups();
+    SortBy(state->activitPopup, [](const Link<PopupBoxBase>& popup) { return std::pair(popup->order, popup->uid); });
+    state->stage.Stack(state->activitPopup);
+}
+
+Link<SceneObject> CreatePopupCamera()
+{
+    return TakeAsset<Template>("res:PopupCamera")->Instantiate(nullptr);
+}
+
+Stream<Link<SceneObject>> InstantiatePoupBoxPrefab(std::string_view name)
+{
+    return BMAsset::InstantiateAsObservable("popupbox", name);
+}
+
+} // namespace BMPopupBox

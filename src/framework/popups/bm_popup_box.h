@@ -1,0 +1,64 @@
+#pragma once
+
+#include "base/enums/e_popupbox_type.h"
+#include "base/enums/popupbox_stack_order.h"
+#include "engine/flow/stream.h"
+#include "engine/scene/link.h"
+#include "framework/popups/popup_box_arg.h"
+
+// Every popup opens and closes through this manager. Requests wait for the next frame, and for the end of a scene change.
+// The openers of error, reward and purchase popups have their own headers.
+namespace BMPopupBox {
+
+// Queues a request and answers its uid. A higher order lies above every lower one; within an order the newest is on top.
+std::int32_t ShowPopupBox(EPopupboxType boxType, Ref<PopupBoxArg> boxArg = PopupBoxArg::empty, bool backgroundOverlayOn = true,
+                          bool backgroundAlpha0 = false, PopupboxStackOrder order = PopupboxStackOrder::DEFAULT);
+
+// A popup answers at once, and only once; it takes no more touches and is destroyed in the next frame.
+void ClosePopupBox(Link<SceneObject> popup);
+
+// All that are open; queued requests stay.
+void ClosePopupBox(EPopupboxType type);
+
+// Also withdraws a request whose popup hasn't opened yet. -1 is ignored.
+void ClosePopupBox(std::int32_t uid);
+
+// The back key and a tap beside the popup. Both this and the next spare popups that must stay, and rest during a tutorial.
+void CloseFrontPopupBox();
+void CloseAllPopupBox();
+
+// Whether one of that type is queued or open, and whether one is open.
+bool CheckPopupBox(EPopupboxType type);
+bool CheckContainPopupbox(EPopupboxType type);
+
+// Of the open popups, and of those among them that dim what lies below. One closed in this frame still counts.
+std::int32_t GetCountActivePopupbox();
+std::int32_t GetCountUseBackActivePopup();
+
+// While it is set, no reward popup opens. A scene change clears it.
+bool hideReward();
+void SetHideReward(bool hide);
+
+// Nothing opens before the start-up has called this.
+void StartGame();
+
+// The work of each frame: destroys what was closed, and opens what was asked for.
+void UpdateCheck();
+
+// For the scene manager: the open popups and their overlays go with the old scene, without answering.
+void ClearPopupBox();
+
+// For when the old scene stays after all.
+void DestroyClearedPopups();
+
+// Destroys a closed popup, which may be none, and restacks the others.
+void CloseWaitPopupBox(Link<SceneObject> popup);
+void SortPopupBox();
+
+// The holder of the popups' canvas, for scenes that bring none.
+Link<SceneObject> CreatePopupCamera();
+
+// A new object from a template of the popups' pack; none if that can't be made.
+Stream<Link<SceneObject>> InstantiatePoupBoxPrefab(std::string_view name);
+
+} // namespace BMPopupBox

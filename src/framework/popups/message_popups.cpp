@@ -1,0 +1,21 @@
+#include "framework/popups/message_popups.h"
+
+#include "framework/popup_args/dialogs.h"
+#include "framework/popup_args/notices.h"
+#include "framework/popups/bm_popup_box.h"
+
+Ref<PBConfirm> BMPopupBox::ShowMessage(std::string text, PopupboxStackOrder order)
+{
+    const auto message = Ref<PBConfirm>::Make();
+    message->strDesc = std::move(text);
+    ShowPopupBox(EPopupboxType::PopupboxConfirm, message, true, false, order);
+    return message;
+}
+
+Ref<PBPush> BMPopupBox::ShowToast(std::string text)
+{
+    const auto toast = Ref<PBPush>::Make();
+    toast->strDesc = std::move(text);
+    ShowPopupBox(EPopupboxType::PopupboxPush, toast);
+    return toast;
+}

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/core/ref.h"
+
+// The base of all that a popup is given. A record carries data in and answers out: the caller fills it, subscribes to its
+// subjects and asks for the popup, which publishes on them, as a rule when it closes. Caller and popup share the record.
+// String ids are those of the normal table, and -1 is none. Records of the player are the live ones, not copies.
+struct PopupBoxArg {
+    virtual ~PopupBoxArg() = default;
+
+    // For popups that need nothing.
+    static const Ref<PopupBoxArg> empty;
+};

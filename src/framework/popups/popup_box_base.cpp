@@ -1,0 +1,32 @@
+#include "framework/popups/popup_box_base.h"
+
+#include "engine/scene/scene.h"
+#include "engine/ui/controls/button.h"
+#include "framework/popups/bm_popup_box.h"
+#include "framework/popups/popup_stage.h"
+
+COMPONENT(PopupBoxBase)
+
+const Ref<PopupBoxArg> PopupBoxArg::empty = Ref<PopupBoxArg>::Make();
+
+void PopupBoxBase::Created()
+{
+    if (const auto canvas = Scene::FindByTag(PopupStage::CanvasTag))
+        Object()->SetParent(canvas);
+}
+
+void PopupBoxBase::CloseSelf()
+{
+    BMPopupBox::ClosePopupBox(Object());
+}
+
+void PopupBoxBase::CloseOnPress(Link<Button> button, std::function<void()> before)
+{
+    if (!button)
+        return;
+    button->OnPress().Subscribe(this, [this, before] {
+        if (before)
+            before();
+        CloseSelf();
+    });
+}

@@ -1,0 +1,103 @@
+#include "framework/popups/purchase_popups.h"
+
+#include "base/records/br_resource_info.h"
+#include "content/rows/resource_rows.h"
+#include "content/tables/resources.h"
+#include "data/player/records/br_script_shop_info_ex.h"
+#include "data/player/shop.h"
+#include "framework/popup_args/dialogs.h"
+#include "framework/popup_args/shop.h"
+#include "framework/popups/bm_popup_box.h"
+#include "framework/text/bm_string.h"
+
+namespace BMPopupBox {
+namespace {
+
+// What the BuyType of a resource's row says its BuyVal is.
+constexpr std::int32_t SoldInShopTab = 1;
+constexpr std::int32_t SoldAsGoods = 2;
+
+// The string ids of a question.
+struct Wording {
+    std::int32_t title;
+    std::int32_t text;
+    std::int32_t yes;
+    std::int32_t no;
+};
+constexpr Wording GoodsOffer{79, 8424, 1358, NoButtonText};
+constexpr Wording TicketOffer{42169, 42170, 42171, 42172};
+
+// None also while the shop doesn't sell them.
+Ref<BRScriptShopInfoEx> GoodsOf(const Ref<const ResourceInfo>& row)
+{
+    return row && row->BuyType == SoldAsGoods ? BMUserInfo::GetShopInfo(row->BuyVal) : nullptr;
+}
+
+bool OfferShopTab(const Ref<const ResourceInfo>& row)
+{
+    if (!row || row->BuyType != SoldInShopTab)
+        return false;
+    const auto shortcut = Ref<PBMoveShopScene>::Make();
+    shortcut->shopTabIndex = row->BuyVal;
+    ShowPopupBox(EPopupboxType::PopupboxMoveShopScene, shortcut);
+    return true;
+}
+
+void ShowGoods(const Ref<BRScriptShopInfoEx>& goods, bool countControlAble)
+{
+    const auto purchase = Ref<PBBuyShopItem>::Make();
+    purchase->goodsInfo = goods;
+    purchase->countControlAble = countControlAble;
+    ShowPopupBox(EPopupboxType::PopupboxBuyShopItem, purchase);
+}
+
+Ref<PBYesNo> AskBeforeGoods(const Wording& wording, const Ref<BRScriptShopInfoEx>& goods, bool countControlAble)
+{
+    const auto question = Ref<PBYesNo>::Make();
+    question->strTitle = BMString::GetString(wording.title);
+    question->strDesc = BMString::GetString(wording.text);
+    question->strYesBtn = wording.yes;
+    question->strNoBtn = wording.no;
+    question->subjectYes.Subscribe(nullptr, [goods, countControlAble] { ShowGoods(goods, countControlAble); });
+    ShowPopupBox(EPopupboxType::PopupboxYesNo, question);
+    return question;
+}
+
+} // namespace
+
+bool ShowDirectBuyGoods(const BRResourceInfo& resource, bool reaffirm, bool countControllAble)
+{
+    return ShowDirectBuyGoods(resource.Type1, resource.Type2, resource.Type3, reaffirm, countControllAble);
+}
+
+bool ShowDirectBuyGoods(std::int32_t type1, std::int32_t type2, std::int32_t type3, bool reaffirm, bool countControllAble)
+{
+    const auto row = BMResource::GetResourceInfo(type1, type2, type3);
+    const auto goods = GoodsOf(row);
+    if (!goods)
+        return OfferShopTab(row);
+
+    if (reaffirm)
+        AskBeforeGoods(GoodsOffer, goods, countControllAble);
+    else
+        ShowGoods(goods, countControllAble);
+    return true;
+}
+
+bool ShowDirectBuyWorldRaidTicket(const BRResourceInfo& cost, std::function<void()> passAction)
+{
+    const auto row = BMResource::GetResourceInfo(cost.GetType3Key());
+    const auto goods = GoodsOf(row);
+    if (!goods)
+        return OfferShopTab(row);
+    if (!goods->CheckBuy())
+        return false;
+
+    AskBeforeGoods(TicketOffer, goods, false)->subjectNo.Subscribe(nullptr, [passAction](std::int32_t how) {
+        if (how == PBYesNo::NoButton && passAction)
+            passAction();
+    });
+    return true;
+}
+
+} // namespace BMPopupBox

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+
+struct BRResourceInfo;
+
+// Offer a resource that the player lacks. False, and nothing opens, when it isn't for sale.
+namespace BMPopupBox {
+
+// Leads to its goods or to its tab of the shop. With `reaffirm` the player is asked before the goods are shown.
+bool ShowDirectBuyGoods(const BRResourceInfo& resource, bool reaffirm, bool countControllAble);
+bool ShowDirectBuyGoods(std::int32_t type1, std::int32_t type2, std::int32_t type3, bool reaffirm, bool countControllAble);
+
+// `passAction` runs when the player chooses to go on without a ticket.
+bool ShowDirectBuyWorldRaidTicket(const BRResourceInfo& cost, std::function<void()> passAction);
+
+} // namespace BMPopupBox

@@ -1,0 +1,92 @@
+#include "framework/popups/reward_popups.h"
+
+#include "base/enums/resource_type.h"
+#include "base/records/br_check_server_info.h"
+#include "base/records/br_resource_info.h"
+#include "framework/popup_args/notices.h"
+#include "framework/popup_args/rewards.h"
+#include "framework/popups/bm_popup_box.h"
+#include "framework/popups/message_popups.h"
+#include "framework/text/bm_string.h"
+
+namespace BMPopupBox {
+namespace {
+
+using Rewards = std::vector<Ref<BRResourceInfo>>;
+
+constexpr std::int32_t SentToMailText = 8740;
+constexpr float SentToMailSeconds = 4;
+
+std::vector<std::int32_t> HeroIDs(const Rewards& rewards)
+{
+    std::vector<std::int32_t> ids;
+    for (const auto& reward : rewards)
+        if (reward->Type1 == ToInt(ResourceType::Unit))
+            ids.push_back(reward->Type2);
+    return ids;
+}
+
+// This and the next answer whether they had anything to show.
+bool ShowFirstHero(const Rewards& rewards)
+{
+    const auto ids = HeroIDs(rewards);
+    if (hideReward() || ids.empty())
+        return false;
+    const auto hero = Ref<PBGetRewardUnit>::Make();
+    hero->unitID = ids.front();
+    ShowPopupBox(EPopupboxType::PopupboxGetRewardUnit, hero);
+    return true;
+}
+
+bool ShowAllHeroes(const Rewards& rewards)
+{
+    const auto heroes = Ref<PBGetListRewardUnit>::Make();
+    heroes->unitIDList = HeroIDs(rewards);
+    if (hideReward() || heroes->unitIDList.empty())
+        return false;
+    ShowPopupBox(EPopupboxType::PopupboxGetListRewardUnit, heroes);
+    return true;
+}
+
+template<class Arg> void ShowList(EPopupboxType type, const Rewards& rewards)
+{
+    if (hideReward() || rewards.empty())
+        return;
+    const auto list = Ref<Arg>::Make();
+    list->resourceList = rewards;
+    ShowPopupBox(type, list);
+}
+
+} // namespace
+
+void ShowPopupboxReward(const Rewards& rewards)
+{
+    if (!ShowFirstHero(rewards))
+        ShowList<PBGetReward>(EPopupboxType::PopupboxGetReward, rewards);
+}
+
+void ShowPopupboxReward(const Rewards& rewards, const BRCheckServerInfo& changes, bool UsePostMessage)
+{
+    ShowPopupboxReward(rewards);
+    if (UsePostMessage && !changes.vecAddPost.empty())
+        ShowToast(BMString::GetString(SentToMailText))->pushTime = SentToMailSeconds;
+}
+
+void ShowPopupboxUnitReward(const Rewards& rewards)
+{
+    ShowAllHeroes(rewards);
+}
+
+void ShowPopupboxSelectGachaReward(const Rewards& rewards)
+{
+    if (!ShowAllHeroes(rewards))
+        ShowList<PBGetReward>(EPopupboxType::PopupboxGetReward, rewards);
+}
+
+void ShowPopupboxRewardHeartHeater(const Rewards& rewards)
+{
+    if (!ShowFirstHero(rewards))
+        ShowList<PBGetRewardHeartHeater>(EPopupboxType::PopupboxGetRewardHeartHeater, rewards);
+}
+
+} // namespace BMPopupBox

@@ -1,0 +1,95 @@
+#include "base/records/br_resource_info.h"
+#include "engine/ui/tweens.h"
+#include "framework/cells/cell_parts.h"
+#include "framework/cells/resource_reward.h"
+#include "framework/cells/scene_card_profile.h"
+#include "framework/popup_args/rewards.h"
+#include "framework/popups/rewards/reward_popup.h"
+#include "framework/sound/bm_sound.h"
+
+namespace {
+
+constexpr float SceneCardScale = 0.6f;
+constexpr double SecondsBeforeReveal = 0.2;
+constexpr double SecondsBetweenCells = 0.05;
+constexpr double PopSeconds = 0.25;
+
+bool IsSceneCard(const Ref<BRResourceInfo>& reward)
+{
+    return reward->Type1 == ToInt(ResourceType::SceneCard);
+}
+
+} // namespace
+
+// A list of rewards, whose cells pop in one after the other.
+class PopupBoxGetReward : public RewardPopup {
+public:
+    Link<SceneObject> materialLayout;
+    Link<SceneObject> frame; // optional: grows with the rows, by at most this much; the rest is scrolled to
+    float mostGrowth = 0;
+    FIELDS_OF(RewardPopup, materialLayout, frame, mostGrowth)
+
+    void InitPopupbox(Ref<PopupBoxArg> boxArg) override { arg = Expect<PBGetReward>(boxArg); }
+
+protected:
+    void Start() override
+    {
+        Run(Fill());
+        CloseOnDeliberatePress();
+    }
+
+private:
+    Sequence Fill()
+    {
+        const auto rewards = arg->resourceList;
+        const bool onlySceneCard = std::ranges::all_of(rewards, IsSceneCard);
+        for (const auto& reward : rewards) {
+            const auto name = onlySceneCard ? "SceneCardProfilePF" : "resource_reward";
+            const auto view = co_await Next(CellParts::Make(name, materialLayout));
+            if (view && onlySceneCard)
+                DrawCard(view, *reward);
+            else if (view)
+                DrawCell(view, reward);
+        }
+        FitFrame();
+        co_await Reveal(!onlySceneCard);
+    }
+
+    static void DrawCard(Link<SceneObject> card, const BRResourceInfo& reward)
+    {
+        card->transform.SetLocalScale(SceneCardScale);
+        card->Get<SceneCardProfile>()->Init(reward, false);
+    }
+
+    // A cell waits at no size. So it keeps its place, and the rows don't shift while they fill.
+    static void DrawCell(Link<SceneObject> cell, const Ref<BRResourceInfo>& reward)
+    {
+        cell->transform.SetLocalScale(0);
+        cell->Get<ResourceReward>()->Init(reward);
+        if (reward->Type1 == ToInt(ResourceType::UnitPieces))
+            BMSound::Instance()->PlayAudioClipVoiceByUnitID(reward->Type2, VoiceType::vGetHero);
+    }
+
+    void FitFrame()
+    {
+        if (!frame)
+            return;
+        const float lacking = materialLayout->transform.Height() - materialLayout->Parent()->transform.Height();
+        frame->transform.SetHeight(frame->transform.Height() + std::clamp(lacking, 0.0f, mostGrowth));
+    }
+
+    Sequence Reveal(bool cellsWait)
+    {
+        co_await Seconds(SecondsBeforeReveal);
+        BMSound::Instance()->PlayAudioClipEffectSound("sfx_GetReward");
+        if (!cellsWait)
+            co_return;
+        for (const auto& cell : materialLayout->Children()) {
+            Tweens::Scale(cell, 1, PopSeconds).SetEase(Ease::OutBack);
+            co_await Seconds(SecondsBetweenCells);
+        }
+    }
+
+    Ref<PBGetReward> arg;
+};
+COMPONENT(PopupBoxGetReward)

@@ -1,0 +1,295 @@
+#include "framework/scenes/bm_scene.h"
+
+#include "account/auth.h"
+#include "app/settings.h"
+#include "battle/skills/unit_util.h"
+#include "content/assets/asset.h"
+#include "content/patch/asset_path.h"
+#include "content/patch/background_download.h"
+#include "data/player/player_state.h"
+#include "engine/core/files.h"
+#include "engine/core/managed.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/canvas.h"
+#include "framework/popups/bm_popup_box.h"
+#include "framework/popups/message_popups.h"
+#include "framework/scenes/br_scene_loading.h"
+#include "framework/scenes/canvas_aspect_ratio.h"
+#include "framework/scenes/main_camera_object.h"
+#include "framework/sound/bm_sound.h"
+#include "framework/text/bm_string.h"
+#include "screens/tutorial/bm_tutorial.h"
+
+namespace BMScene {
+namespace {
+
+using enum SceneType;
+
+constexpr SceneType baseMenuScene = EMenu;
+constexpr std::int32_t CannotOpenText = 900000;
+
+// The back key never leads to these.
+constexpr SceneType NoStackScenes[] = {
+    EResourceUpdate, EAuth, ECheat, EAwakenTree, EDungeonPlay, EPvP, EHeroDungeonPlay, ETrainingTowerPlay,
+    EDimentionGapPlay, RhythmDungeonPlay, EAlienPlayScene, EHeartHeaterPlay, FriendPvPScene,
+};
+
+// Where the player is: all that a failed change puts back.
+struct Whereabouts {
+    SceneType currentScene = EResourceUpdate;
+    std::vector<SceneType> preScene; // the back stack, its top last
+    bool ingameScene = false;
+};
+
+struct Destination {
+    std::string pack; // empty for a scene that ships with the program
+    std::string name;
+    std::optional<std::int32_t> tutorialID;
+};
+
+struct State : Whereabouts {
+    bool isMoveScene = false;
+    std::int32_t changeCount = 0;
+    Owner sceneSequence;
+    Subject<SceneType> loadStart;
+    Subject<SceneType> loadScene;
+    Subject<std::int32_t> tutorialLoadStart;
+    Subject<std::int32_t> tutorialLoadScene;
+};
+Managed<State> state;
+
+std::string TutorialPack(std::int32_t tutorialID)
+{
+    return fmt::format("tutorial/tutorial{}", tutorialID);
+}
+
+void OnSceneLoaded()
+{
+    state->isMoveScene = false;
+    BMAuth::SetFps(BMAuth::State().FpsValue, false);
+    if (IsPackedScene(CurrentScene()))
+        BMTutorial::NextTutorial(CurrentScene());
+    state->loadScene.Publish(CurrentScene());
+}
+
+::Sequence FetchPacks(Destination to)
+{
+    const auto preloaded = co_await Next(BMAsset::PreloadAssetAsObservable(to.name));
+    if (std::ranges::count(preloaded, Ref<Pack>()) > 0)
+        throw std::runtime_error("a pack of its preload list is missing");
+    if (!co_await BMAsset::LoadAssetBundleAsObservable(to.pack, DownloadPriorityType::IMMEDIATE))
+        throw std::runtime_error(fmt::format("its pack {} is missing", to.pack));
+}
+
+::Sequence LoadSceneAsset(Destination to)
+{
+    if (!to.pack.empty()) {
+        co_await BRSceneLoading::Instance()->FadeIn();
+        co_await FetchPacks(to);
+    }
+
+    // The change ends before the start hooks of the new scene run, so that those can open popups or begin the next one.
+    Owner untilAnswered;
+    Scene::OnSceneLoaded().First().Subscribe(&untilAnswered, OnSceneLoaded);
+    if (!co_await Scene::LoadScene(to.pack.empty() ? Pack::BuiltIn : to.pack, to.name))
+        throw std::runtime_error("it can't be read");
+}
+
+// The old scene still stands, so the player goes on there.
+void GiveUpChange(const Whereabouts& before)
+{
+    static_cast<Whereabouts&>(*state) = before;
+    state->isMoveScene = false;
+    BMTutorial::playTutorialID() = BMTutorial::NoTutorial;
+    BMPopupBox::DestroyClearedPopups();
+    BMPopupBox::ShowMessage(BMString::GetString(CannotOpenText));
+}
+
+::Sequence Change(Destination to, Whereabouts before)
+{
+    const std::int32_t number = ++state->changeCount;
+    bool hasLoaded = true;
+    try {
+        co_await LoadSceneAsset(to);
+    } catch (const std::exception& error) {
+        Log::Error("the change to the scene {} has failed: {}", to.name, error.what());
+        hasLoaded = false;
+        GiveUpChange(before);
+    }
+
+    // A newer change has taken the loading screen over.
+    if (number == state->changeCount)
+        co_await BRSceneLoading::Instance()->FadeOut();
+    if (hasLoaded && to.tutorialID)
+        state->tutorialLoadScene.Publish(*to.tutorialID);
+}
+
+void LeaveScene()
+{
+    state->isMoveScene = true;
+    BMPopupBox::ClearPopupBox();
+    state->sceneSequence.EndAll();
+    BMUserInfo::State().flotingMenuOpen = false;
+    MainCameraObject::Forget();
+}
+
+// Every way back begins at the main menu, and holds no screen twice in a row.
+void RememberWayBack(bool stack)
+{
+    const SceneType left = CurrentScene();
+    auto& way = state->preScene;
+    if (left == EMenu || left == EAuth)
+        way.clear();
+    else if (stack && std::ranges::count(NoStackScenes, left) == 0 && (way.empty() || way.back() != left))
+        way.push_back(left);
+}
+
+// All other screens start their music themselves.
+void PlayMusicOf(SceneType scene)
+{
+    if (scene == EMenu)
+        BMSound::Instance()->PlayAudioClipBackground("main5");
+    else if (scene == EDimensionGacha)
+        BMSound::Instance()->PlayAudioClipBackground("main3");
+}
+
+bool MayLoad(SceneType scene, bool refresh)
+{
+    if (scene == CurrentScene() && !refresh) {
+        Log::Warning("Deplicate Scene");
+        return false;
+    }
+    if (GetSceneName(scene).empty() || (scene == ECheat && Settings::Current().bromserverInfo.isReal)) {
+        Log::Warning("this build has no scene for {}", scene);
+        return false;
+    }
+    return true;
+}
+
+void BeginChange(SceneType scene, bool stack, bool refresh, const Whereabouts before)
+{
+    if (!MayLoad(scene, refresh))
+        return;
+    if (scene == EMenu && BMTutorial::CheckOpenTutorial()) {
+        LoadTutorialScene(BMTutorial::playTutorialID(), 0);
+        BMPatcher::DownloadBackgroundAssetBundles();
+        return;
+    }
+    if (scene != EResourceUpdate && scene != EAuth)
+        BMTutorial::playTutorialID() = BMTutorial::NoTutorial;
+
+    UnitUtil::myTeam() = UnitTeam::Team1p;
+    LeaveScene();
+    RememberWayBack(stack);
+    state->currentScene = scene;
+    state->ingameScene = false;
+    PlayMusicOf(scene);
+    state->loadStart.Publish(scene);
+
+    RunAlways(Change({GetSceneAssetBundleName(scene), GetSceneName(scene)}, before));
+    BMAssetBundle::ReleaseReference();
+}
+
+} // namespace
+
+SceneType CurrentScene()
+{
+    return state->currentScene;
+}
+
+bool isMoveScene()
+{
+    return state->isMoveScene;
+}
+
+bool ingameScene()
+{
+    return state->ingameScene;
+}
+
+void SetIngameScene()
+{
+    state->ingameScene = true;
+}
+
+void LoadScene(SceneType eType, bool stack, bool refresh)
+{
+    if (!isMoveScene())
+        BeginChange(eType, stack, refresh, *state);
+}
+
+void PreScene()
+{
+    if (isMoveScene())
+        return;
+    if (state->preScene.empty())
+        return LoadScene(baseMenuScene);
+
+    const Whereabouts before = *state;
+    RemovePreScene();
+    BeginChange(before.preScene.back(), false, false, before);
+}
+
+void ReloadScene()
+{
+    LoadScene(CurrentScene(), false, true);
+}
+
+void ClearPreSceneList()
+{
+    state->preScene.clear();
+}
+
+void RemovePreScene()
+{
+    if (!state->preScene.empty())
+        state->preScene.pop_back();
+}
+
+void LoadTutorialScene(std::int32_t tutorialID, std::int32_t sceneID)
+{
+    if (isMoveScene())
+        return;
+    LeaveScene();
+    state->tutorialLoadStart.Publish(tutorialID);
+    const std::string name = fmt::format("TutorialScenePrefab{}_{}", tutorialID, sceneID);
+    RunAlways(Change({TutorialPack(tutorialID), name, tutorialID}, *state));
+}
+
+bool CheckTutorialSceneFile(std::int32_t tutorialID)
+{
+    return Files::Exists(BMAssetPath::downloadTargetAssetBundle() + TutorialPack(tutorialID));
+}
+
+Stream<SceneType> OnLoadStart()
+{
+    return state->loadStart;
+}
+
+Stream<SceneType> OnLoadScene()
+{
+    return state->loadScene;
+}
+
+Stream<std::int32_t> OnTutorialLoadStart()
+{
+    return state->tutorialLoadStart;
+}
+
+Stream<std::int32_t> OnTutorialLoadScene()
+{
+    return state->tutorialLoadScene;
+}
+
+TweenSequence Sequence()
+{
+    return isMoveScene() ? TweenSequence() : TweenSequence::New(&state->sceneSequence);
+}
+
+void AddApsectRatioComponent(SceneObject& root)
+{
+    for (const auto& canvas : root.GetAllBelow<Canvas>())
+        canvas->Object()->GetOrAdd<CanvasAspectRatio>();
+}
+
+} // namespace BMScene

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "base/enums/scene_type.h"
+#include "engine/flow/stream.h"
+#include "engine/flow/tween.h"
+
+class SceneObject;
+
+// Changes from one screen to the next, one change at a time, and keeps the way back.
+namespace BMScene {
+
+// The screen that is shown, or that a running change leads to.
+SceneType CurrentScene();
+
+// True from the start of a change until the new scene stands. Meanwhile further changes are ignored and popups wait.
+bool isMoveScene();
+
+// Set by the root of a battle; every change sets it back.
+bool ingameScene();
+void SetIngameScene();
+
+// With `stack` the screen that is left goes on the back stack. Only `refresh` loads the current screen once more.
+// If the scene can't be loaded, the old one stays and the player is told.
+void LoadScene(SceneType eType, bool stack = true, bool refresh = false);
+
+// Back to the screen on top of the back stack, or else to the main menu.
+void PreScene();
+void ReloadScene();
+
+void ClearPreSceneList();
+void RemovePreScene();
+
+// A tutorial's scenes stand in for the current screen, which stays the same.
+void LoadTutorialScene(std::int32_t tutorialID, std::int32_t sceneID);
+bool CheckTutorialSceneFile(std::int32_t tutorialID);
+
+// The target when a change starts; the current screen when any scene stands, a tutorial's too.
+Stream<SceneType> OnLoadStart();
+Stream<SceneType> OnLoadScene();
+
+// The tutorial's id when its change starts, and when its scene has been uncovered.
+Stream<std::int32_t> OnTutorialLoadStart();
+Stream<std::int32_t> OnTutorialLoadScene();
+
+// An empty tween sequence that the next change kills. None while a change runs.
+TweenSequence Sequence();
+
+// False for the four scenes that ship with the program.
+bool IsPackedScene(SceneType sceneType);
+
+// Empty where there is none.
+std::string GetSceneName(SceneType sceneType = CurrentScene());
+std::string GetSceneAssetBundleName(SceneType scene = CurrentScene());
+
+// Marks every canvas at or below the root with a CanvasAspectRatio.
+void AddApsectRatioComponent(SceneObject& root);
+
+} // namespace BMScene

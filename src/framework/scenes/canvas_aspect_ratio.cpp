@@ -1,0 +1,3 @@
+#include "framework/scenes/canvas_aspect_ratio.h"
+
+COMPONENT(CanvasAspectRatio)

@@ -1,0 +1,30 @@
+#include "framework/widgets/grade_text.h"
+
+#include "data/player/br_local_data.h"
+#include "framework/text/bm_string.h"
+
+COMPONENT(GradeText)
+
+namespace {
+
+struct GradeLook {
+    std::int32_t nameID;
+    Ref<Material> (*material)();
+};
+
+constexpr GradeLook gradeLooks[] = {
+    {169, &BRLocalData::GradeD}, {168, &BRLocalData::GradeC},  {167, &BRLocalData::GradeB},    {166, &BRLocalData::GradeA},
+    {165, &BRLocalData::GradeS}, {164, &BRLocalData::GradeSS}, {1063, &BRLocalData::GradeSSS},
+};
+
+} // namespace
+
+void GradeText::UpdateUI()
+{
+    std::string name;
+    if (const std::int32_t index = ToInt(grade); index >= 0 && index < std::ssize(gradeLooks)) {
+        name = BMString::GetString(gradeLooks[index].nameID);
+        text->SetMaterial(gradeLooks[index].material());
+    }
+    text->SetText(levelCount == 0 ? name : fmt::format("{}+{}", name, levelCount));
+}

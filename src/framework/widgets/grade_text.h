@@ -1,0 +1,15 @@
+#pragma once
+
+#include "base/enums/e_grade.h"
+#include "engine/ui/graphics/label.h"
+
+// The letter of a grade in its colour, such as "A" or "A+2". Set the fields, then call UpdateUI.
+class GradeText : public Component {
+public:
+    Link<Label> text;
+    EGrade grade = EGrade::Grade_1;
+    std::int32_t levelCount = 0;
+    FIELDS_OF(Component, text, grade, levelCount)
+
+    void UpdateUI();
+};

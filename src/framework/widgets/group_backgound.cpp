@@ -1,0 +1,28 @@
+#include "framework/widgets/group_backgound.h"
+
+#include "content/assets/asset.h"
+#include "engine/ui/graphics/image.h"
+
+COMPONENT(GroupBackgound)
+
+namespace {
+
+constexpr std::string_view backdropPack = "spritepacker/background/scriptbg";
+constexpr std::int32_t groupsInAtlas = 2;
+
+} // namespace
+
+void GroupBackgound::SetBackground(std::int32_t _group)
+{
+    if (_group != currentBack)
+        SetGroupBackground(_group);
+}
+
+void GroupBackgound::SetGroupBackground(std::int32_t _group)
+{
+    currentBack = _group;
+    const auto image = Object()->Get<Image>();
+    const auto atlas = fmt::format("scbg{}", _group / groupsInAtlas + 1);
+    BMAsset::LoadSpriteAsObservable(backdropPack, atlas, fmt::format("GroupBack{}", _group), image)
+        .Subscribe(this, [image] { image->SetNativeSize(); });
+}

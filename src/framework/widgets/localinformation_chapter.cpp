@@ -1,0 +1,34 @@
+#include "framework/widgets/localinformation_chapter.h"
+
+#include "data/player/player_state.h"
+#include "data/rules/dungeons/dungeon_art.h"
+#include "framework/extensions/colors.h"
+
+COMPONENT(LocalinformationChapter)
+
+namespace {
+
+constexpr Color hardColor = Color::Hex(0xffa82b);
+constexpr Color chosenColor = Color::Hex(0x749bff);
+
+Color UnchosenColor()
+{
+    return BMUserInfo::State().SelectContents == ContentsType::HardDungeon ? hardColor : BromExtentions::white;
+}
+
+} // namespace
+
+void LocalinformationChapter::SetChapter(std::int32_t storySeason, std::int32_t _chapter)
+{
+    chapterName->SetColor(UnchosenColor());
+    chapterID = _chapter;
+    BMContents::SetChapterBtnImg(storySeason, _chapter, chapterImg);
+    chapterName->SetText(_chapter);
+}
+
+void LocalinformationChapter::SelectChapter(std::int32_t _chapter)
+{
+    const bool isChosen = _chapter == chapterID;
+    chapterName->SetColor(isChosen ? chosenColor : UnchosenColor());
+    selectChapter->Show(isChosen);
+}

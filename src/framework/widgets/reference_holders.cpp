@@ -1,0 +1,6 @@
+#include "framework/widgets/reference_holders.h"
+
+COMPONENT(BtnSelectID)
+COMPONENT(RootCanvas)
+COMPONENT(TextMeshCorrection)
+COMPONENT(FontController)

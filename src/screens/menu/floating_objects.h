@@ -1,0 +1,11 @@
+#pragma once
+
+// The quick menu and the chat that float above all screens. Before the sign-in there are none, and these do nothing.
+namespace FloatingObjectCamera {
+
+void SetVisible(bool visible);
+
+// Shrinks the chat window to its one line. False if it wasn't open.
+bool ShrinkChat();
+
+} // namespace FloatingObjectCamera

@@ -1,0 +1,196 @@
+#include "content/patch/patcher.h"
+
+#include "content/patch/asset_path.h"
+#include "content/patch/background_download.h"
+#include "content/patch/catalog.h"
+#include "engine/core/compression.h"
+#include "engine/core/files.h"
+#include "engine/core/text.h"
+#include "support/patch_test.h"
+
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <csignal>
+#include <thread>
+
+namespace {
+
+using Fault = ContentServer::Fault;
+using Paths = std::vector<std::string>;
+
+class PatcherTest : public PatchTest {
+protected:
+    Paths SortedRequests()
+    {
+        Paths requests = TakeRequests();
+        std::ranges::sort(requests);
+        return requests;
+    }
+};
+
+TEST_F(PatcherTest, TheStartUpFetchesWhatItNeedsOnceAndTheBackgroundTheRest)
+{
+    ServePack("default", "DEFAULT");
+    ServePack("never", "STREAMING");
+    ServePack("level2", "LEVEL2");
+    ServePack("folder/level1", "LEVEL1");
+    ServePack("with,comma", "LEVEL0");
+    ServeMovie("story.mp4", "moving pictures");
+    EXPECT_EQ(Patch(), "complete");
+    EXPECT_EQ(SortedRequests(), (Paths{"Android", "folder/level1", "story.mp4", "with,comma"}));
+    EXPECT_TRUE(BMPatcher::HasPatchList());
+
+    const auto& background = BMPatcher::backgroundAssetBundle();
+    BMPatcher::DownloadBackgroundAssetBundles();
+    BMPatcher::DownloadBackgroundAssetBundles();
+    ASSERT_TRUE(PassUntil([&] { return !background.IsDownloading(); }));
+    EXPECT_EQ(TakeRequests(), (Paths{"level2", "default"}));
+    EXPECT_EQ(background.GetCurrentDownloadSize(), background.GetTotalDownloadSize());
+
+    Relaunch();
+    EXPECT_EQ(Patch(), "complete");
+    EXPECT_EQ(TakeRequests(), Paths{});
+    EXPECT_FALSE(BMPatcher::HasPatchList());
+}
+
+TEST_F(PatcherTest, WhatIsChangedWithdrawnOrLostIsSetRight)
+{
+    for (const char* pack : {"same", "changed", "withdrawn", "lost", "cut"})
+        ServePack(pack, "LEVEL0");
+    ServePack("unrecorded", "DEFAULT");
+    ServeMovie("same", "a movie that is named like a pack");
+    ASSERT_EQ(Patch(), "complete");
+
+    ServePack("changed", "LEVEL0", {{"b.json", "[]"}});
+    Withdraw("withdrawn");
+    movieList = {};
+    PublishLists();
+    Files::Delete(BMAssetPath::downloadTargetAssetBundle() + "lost");
+    Files::Write(BMAssetPath::downloadTargetAssetBundle() + "cut", "PK");
+    Files::Write(BMAssetPath::downloadTargetAssetBundle() + "unrecorded", "of an older version");
+    Relaunch();
+
+    EXPECT_EQ(Patch(), "complete");
+    EXPECT_EQ(SortedRequests(), (Paths{"changed", "cut", "lost"}));
+    EXPECT_FALSE(IsOnDevice("withdrawn") || IsOnDevice("unrecorded") ||
+                 Files::Exists(BMAssetPath::downloadTargetMovie() + "same"));
+}
+
+TEST_F(PatcherTest, FilesThatKeepFailingAreNamedAndTheOthersAreNotLost)
+{
+    for (const char* pack : {"a", "good", "shaky"})
+        ServePack(pack, "LEVEL0");
+    server->Inject("/Android/a", Fault::Garbled);
+    server->Inject("/Android/shaky", Fault::Cut, 11);
+    EXPECT_EQ(Patch(), "_a");
+    EXPECT_EQ(std::ranges::count(TakeRequests(), "a"), 12);
+    TakeErrors();
+
+    server->ClearFaults();
+    Relaunch();
+    EXPECT_EQ(Patch(), "complete");
+    EXPECT_EQ(TakeRequests(), Paths{"a"});
+}
+
+TEST_F(PatcherTest, AListThatCannotBeHadIsReportedAndNothingIsDeleted)
+{
+    ServePack("kept", "LEVEL0");
+    ASSERT_EQ(Patch(), "complete");
+
+    for (const char* list : {"/downloadInfoAndroid.json", "/copyMovie.json", "/assetList.json.gz"})
+        for (const Fault fault : {Fault::NotFound, Fault::TooShort}) {
+            server->Inject(list, fault);
+            EXPECT_EQ(Patch(), "list error") << list;
+            server->ClearFaults();
+        }
+    TakeErrors();
+    EXPECT_TRUE(IsOnDevice("kept"));
+    EXPECT_EQ(Patch(), "complete");
+}
+
+TEST_F(PatcherTest, PathsThatLeadOutsideAreNeitherWrittenNorDeleted)
+{
+    const std::string victim = Files::DataFolder() + "/victim";
+    Files::Write(victim, "mine");
+    PatchInfo{.patchlist = {{true, "../../victim", 1, 4, "LEVEL0"}}}.Write(BMAssetPath::localAssetJson());
+    for (const std::string& path :
+         {victim, std::string("a/../../../victim"), std::string(".."), std::string("a/.."), std::string()})
+        packList.patchlist.push_back({true, path, 2, 4, "LEVEL0"});
+    PublishLists();
+
+    EXPECT_EQ(Patch(), "complete");
+    EXPECT_EQ(TakeRequests(), Paths{"Android"});
+    EXPECT_EQ(Files::Read(victim), "mine");
+}
+
+TEST_F(PatcherTest, TheLocalListIsReadInItsOldFormAndSetAsideWhenBroken)
+{
+    ServePack("a,b", "LEVEL0");
+    ASSERT_EQ(Patch(), "complete");
+    const std::string written = *Files::Read(BMAssetPath::localAssetJson());
+    EXPECT_NE(written.find("\"path\":\"a,b\",\n"), std::string::npos);
+
+    Files::Write(BMAssetPath::localAssetJson(), Replace(written, "a,b", "a,\nb"));
+    Relaunch();
+    EXPECT_EQ(Patch(), "complete");
+    EXPECT_EQ(TakeRequests(), Paths{});
+
+    Files::Write(BMAssetPath::localAssetJson(), written.substr(0, written.size() / 2));
+    Relaunch();
+    EXPECT_EQ(Patch(), "complete");
+    EXPECT_EQ(SortedRequests(), (Paths{"Android", "a,b"}));
+    EXPECT_TRUE(Files::Exists(BMAssetPath::localAssetJson() + ".unreadable"));
+}
+
+// Each time a process of its own patches an empty folder, and is killed when another twentieth of the bytes has been sent.
+TEST_F(PatcherTest, KilledAtAnyMomentTheNextStartFinishesThePatch)
+{
+    constexpr int Moments = 20;
+    const auto noise = [](int seed) { return std::string(30'000 + 1'000 * seed, static_cast<char>('a' + seed)); };
+    const auto serveAll = [&] {
+        server = std::make_unique<ContentServer>("no folder");
+        ServeManifest(R"({"packs": []})");
+        for (int number = 0; number < 25; ++number)
+            ServeMovie(fmt::format("movie{}", number), noise(number));
+    };
+    const auto countWhole = [&] {
+        return std::ranges::count_if(movieList.patchlist, [](const PatchFileInfo& file) {
+            const auto content = Files::Read(file.LocalPath());
+            EXPECT_TRUE(!content || Crc32(*content) == file.crc) << file.path << " is not whole";
+            return content.has_value();
+        });
+    };
+    const auto patchUntilKilled = [&](std::uint64_t bytes) noexcept {
+        alarm(30);  // in case it hangs
+        serveAll();
+        std::thread([&] {
+            while (server->BytesSent() < bytes)
+                std::this_thread::yield();
+            raise(SIGKILL);
+        }).detach();
+        Patch();
+        raise(SIGKILL);
+    };
+    serveAll();
+    const std::uint64_t total = BMPatcher::GetDownloadSize(movieList.patchlist);
+
+    for (int moment = 1; moment <= Moments; ++moment) {
+        SCOPED_TRACE(moment);
+        Files::Delete(BMAssetPath::downloadTargetBromworks());
+        // No other thread may run when a process forks.
+        server.reset();
+        EngineTest::Relaunch();
+        const pid_t child = fork();
+        if (child == 0)
+            patchUntilKilled(total * moment / Moments);
+        waitpid(child, nullptr, 0);
+
+        EXPECT_GE(countWhole(), moment - 5);
+        serveAll();
+        EXPECT_EQ(Patch(), "complete");
+        EXPECT_EQ(countWhole(), 25);
+    }
+}
+
+} // namespace

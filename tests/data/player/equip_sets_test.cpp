@@ -1,0 +1,123 @@
+#include "base/enums/e_item_type.h"
+#include "base/enums/e_popupbox_type.h"
+#include "base/enums/resource_type.h"
+#include "data/player/accessories.h"
+#include "data/player/artifacts.h"
+#include "data/player/equip_sets.h"
+#include "data/player/player_test.h"
+#include "data/player/records/unit_equip_save_data.h"
+#include "data/player/resources.h"
+#include "data/player/scene_cards.h"
+#include "engine/core/ref.h"
+#include "framework/popups/bm_popup_box.h"
+#include "net/session/br_net_game_server.h"
+#include "net/transport/zip_helper.h"
+#include "support/sent_calls.h"
+
+#include <random>
+
+using namespace BMUserInfo;
+using enum EItemType;
+
+namespace {
+
+using Slots = std::vector<std::pair<EItemType, std::int64_t>>;
+
+class EquipSetsTest : public WorldTest {
+protected:
+    const Ref<SentCalls> sent = SentCalls::Of(BRNetGameServer::Instance().proxy);
+
+    static BRUnitInfo Wearing(const Slots& slots)
+    {
+        auto hero = *Hero(1, 5);
+        for (const auto& [slot, key] : slots)
+            hero.vecEquipInfo.push_back(New<BRUnitEquipInfo>({1, ToInt(slot), key}));
+        return hero;
+    }
+
+    static std::string Blob(std::string_view numbers)
+    {
+        return ZipHelper::CompressToString(fmt::format(R"({{"data":[{}]}})", numbers));
+    }
+};
+
+} // namespace
+
+TEST_F(EquipSetsTest, SetsTravelAsOneCompressedText)
+{
+    SetEquipSaveData(2, Wearing({{Boots, 9}}));
+    SetEquipSaveData(3, Wearing({}));
+    SetEquipSaveData(2, Wearing({{Weapon, 101}, {Gloves, -1}, {ArtifactArmor, 1ll << 40}}));
+
+    ASSERT_EQ(sent->messages.size(), 3u);
+    const auto text = sent->messages.back().ReadString();
+    EXPECT_EQ(ZipHelper::UncompressToString(text), R"({"data":[2,2,5,2,1,101,8,1099511627776,3,5,0]})");
+
+    LoadUserLocalEquipInfo("");
+    EXPECT_FALSE(GetEquipSaveData(2, 5));
+    LoadUserLocalEquipInfo(text);
+    EXPECT_EQ(GetEquipSaveData(2, 5)->GetEquipInfo(ArtifactArmor), 1ll << 40);
+}
+
+TEST_F(EquipSetsTest, OfADamagedTextTheCompleteSetsAreKept)
+{
+    const std::pair<std::string, std::size_t> cases[] = {
+        {Blob("2, 0,5,1,1,101, 1,5,2,1,101"), 1}, {Blob("9223372036854775807, 0,5,0"), 1}, {Blob("1, 0,5,-1"), 0},
+        {Blob("1, 0,5,9223372036854775807,1,1"), 0}, {Blob(""), 0}, {"not compressed", 0},
+    };
+    for (const auto& [text, sets] : cases) {
+        LoadUserLocalEquipInfo(text);
+        EXPECT_EQ(State().saveEquipData->saveData.size(), sets);
+    }
+    EXPECT_TRUE(sent->messages.empty());
+}
+
+TEST_F(EquipSetsTest, SetsThatAreTooLargeNeverWipeTheServersCopy)
+{
+    SetEquipSaveData(0, Wearing({{Weapon, 101}}));
+    std::mt19937_64 random(1);
+    Slots incompressible(40'000);
+    std::ranges::generate(incompressible, [&] { return std::pair(Weapon, static_cast<std::int64_t>(random() >> 1)); });
+
+    SetEquipSaveData(0, Wearing(incompressible));
+
+    EXPECT_EQ(sent->messages.size(), 1u);
+    EXPECT_EQ(GetEquipSaveData(0, 5)->GetEquipInfo(Weapon), 101);
+    EXPECT_TRUE(BMPopupBox::CheckPopupBox(EPopupboxType::PopupboxConfirm));
+}
+
+TEST_F(EquipSetsTest, PuttingASetOnAsksOnlyForWhatIsNeededAndPossible)
+{
+    AddResource(Amount(ResourceType::Item, 1, 101));
+    AddResource(Amount(ResourceType::HeroSkin, 1, 700));
+    AddArtifact(New<BRArtifactInfo>({.UID = 20, .EquipUnitUID = 1}));
+    AddSceneCard(New<BRSceneCard>({.UID = 20}));
+    AddAccessory(New<BRAccessoryInfo>({.UID = 30, .EquipUnitUID = 2}));
+    const struct {
+        const char* name;
+        Slots saved, worn, changes;
+    } cases[] = {
+        {"already worn", {{Weapon, 55}}, {{Weapon, 55}, {Armor, -1}}, {}},
+        {"free things",
+         {{SceneCardSlot2, 20}, {Skin, 700}, {Weapon, 101}},
+         {},
+         {{Weapon, 101}, {SceneCardSlot2, 20}, {Skin, 700}}},
+        {"saved empty", {}, {{Gloves, 3}}, {{Gloves, -1}}},
+        {"no longer owned", {{Weapon, 102}, {ArtifactArmor, 21}}, {}, {{Weapon, -1}, {ArtifactArmor, -1}}},
+        {"on another hero", {{Accessory1, 30}}, {}, {{Accessory1, -1}}},
+        {"in its other slot",
+         {{ArtifactWeapon, 20}},
+         {{SceneCardSlot3, 20}, {ArtifactArmor, 20}},
+         {{ArtifactArmor, -1}, {ArtifactWeapon, 20}, {ArtifactArmor, -1}}},
+        {"slots that are not put back", {{SceneCardSlot3, 20}}, {{Accessory2, 5}}, {}},
+    };
+    for (const auto& c : cases) {
+        SetEquipSaveData(0, Wearing(c.saved));
+        std::vector<Ref<BRUnitEquipInfo>> asked;
+        SetUnitSaveEquip(*GetEquipSaveData(0, 5), Wearing(c.worn), asked, true);
+        const auto slotAndKey = [](const BRUnitEquipInfo& change) {
+            return std::pair(EItemType(change.ItemType), change.ItemKey);
+        };
+        EXPECT_EQ(FieldOfEach(asked, slotAndKey), c.changes) << c.name;
+    }
+}

@@ -1,0 +1,133 @@
+#include "base/enums/bm_error.h"
+#include "base/enums/eevent.h"
+#include "base/enums/resource_type.h"
+#include "base/enums/season_type.h"
+#include "data/player/choice_cube.h"
+#include "data/player/instant_summon.h"
+#include "data/player/player_test.h"
+#include "data/player/resources.h"
+#include "data/player/summons.h"
+#include "data/player/units.h"
+#include "engine/core/ref.h"
+#include "net/session/br_net_game_server.h"
+#include "support/popup_test.h"
+#include "support/sent_calls.h"
+
+using namespace BMUserInfo;
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+
+constexpr std::int32_t Limited = 1;
+constexpr std::int32_t Unlimited = 2;
+constexpr std::int32_t ChoiceCube = 3;
+constexpr auto Ticket = ResourceType{143};
+
+class PlayerSummonsTest : public PopupTest {
+protected:
+    const Ref<SentCalls> sent = SentCalls::Of(BRNetGameServer::Instance().proxy);
+
+    // Each summon costs 1 ticket or 100 diamonds.
+    PlayerSummonsTest()
+    {
+        const std::string rest = R"("ReSummonMinute":180,
+            "InstantSummon_ResourceType1":143,"InstantSummon_ResourceType2":-1,"InstantSummon_ResourceVal1":1,
+            "InstantDiamond_ResourceType1":21,"InstantDiamond_ResourceType2":-1,"InstantDiamond_ResourceVal1":100)";
+        SetTable(UnitTables, "GachaList", fmt::format(R"([{{"GachaID":1,"DayMaxCount":10,{0}}},{{"GachaID":2,{0}}},
+                                                         {{"GachaID":3,"GachaSummonStyle":1,{0}}}])", rest));
+        InitData();
+        StartSeason(SeasonType::Daily, 5);
+    }
+
+    // Summon, count and hero of the one request that was sent.
+    std::array<std::int32_t, 3> TakeRequest()
+    {
+        EXPECT_EQ(sent->messages.size(), 1u);
+        auto message = std::move(std::exchange(sent->messages, {}).at(0));
+        return {message.Read<std::int32_t>(), message.Read<std::int32_t>(), message.Read<std::int32_t>()};
+    }
+};
+
+} // namespace
+
+TEST_F(PlayerSummonsTest, AnInstantSummonIsPaidWithTicketsElseDiamondsElseLeadsToTheShop)
+{
+    SendDimensionGachaInstantSummon(Unlimited, false, 1);
+    EXPECT_EQ(Asked(), "PopupboxYesNo");
+
+    AddResource(Amount(ResourceType::EventCash, 100));
+    SendDimensionGachaInstantSummon(Unlimited, false, 1);
+    Pass(0.5);
+    EXPECT_THAT(ShownTexts(), Contains(HasSubstr("Summon for 100")));
+    EXPECT_TRUE(sent->messages.empty());
+    Tap("Yes");
+    EXPECT_THAT(TakeRequest(), ElementsAre(Unlimited, 1, -1));
+
+    AddResource(Amount(Ticket, 1));
+    SendDimensionGachaInstantSummon(Unlimited, true, 1);
+    EXPECT_EQ(Asked(), "PopupboxCostYesNo");
+    SendDimensionGachaInstantSummon(Unlimited, false, 1);
+    EXPECT_THAT(TakeRequest(), ElementsAre(Unlimited, 1, -1));
+}
+
+TEST_F(PlayerSummonsTest, OnlyASummonWithALimitRunsOutAndOnlyForToday)
+{
+    for (const auto& [gacha, season, over] : {std::tuple(Unlimited, 5, false), {Limited, 4, false}, {Limited, 5, true}}) {
+        AddGachaLimitInfo(New<BRGachaDaySummonsCount>({gacha, 10, season}));
+        EXPECT_EQ(GetIsOverGachaLimitCurSeasonInfo(gacha), over);
+    }
+    AddResource(Amount(Ticket, 1));
+    SendDimensionGachaInstantSummon(Limited, false, 1);
+    EXPECT_EQ(Asked(), "PopupboxConfirm");
+    EXPECT_TRUE(sent->messages.empty());
+}
+
+TEST_F(PlayerSummonsTest, AChoiceCubeTellsItsFirstObstacle)
+{
+    using enum BMError;
+    constexpr std::int32_t listedHero = 27;
+    const auto pick = [](std::int32_t hero, std::int32_t summons = 0) {
+        AddGachaChoiceCubeInfo(New<BRGachaChoiceCubeInfo>({1, ChoiceCube, summons, hero}));
+        return CheckChoiceCubeSummon(ChoiceCube);
+    };
+    EXPECT_EQ(pick(listedHero), Error_ChoiceCubeCanNotFoundEventInfo);
+    RunEvent(EEVENT::EVENT_ID_103, "3");
+    BMEvent::vecEventInfo().back()->Arg8 = "5";
+    EXPECT_EQ(pick(-1), Error_ChoiceCubeNotSelectSummonUnit);
+    EXPECT_EQ(pick(1), Error_ChoiceCubeNoHaveUnit);
+    AddUnit(Hero(1, 1));
+    EXPECT_EQ(pick(1), Error_ChoiceCubeNotEnoughHeroLevel);
+    AddUnit(Hero(1, 1, 60));
+    EXPECT_EQ(pick(1), Error_ChoiceCubeNoHaveSummonList);
+    AddUnit(Hero(2, listedHero, 60));
+    EXPECT_EQ(pick(listedHero, 7), Error_ChoiceCubeRemainSummonCountIsZero);
+    EXPECT_EQ(pick(listedHero, 4), None);
+
+    AddResource(Amount(Ticket, 1));
+    SendDimensionGachaInstantSummon(ChoiceCube, false, 1);
+    EXPECT_THAT(TakeRequest(), ElementsAre(ChoiceCube, 1, listedHero));
+}
+
+TEST_F(PlayerSummonsTest, ASummonOrdersItsSlotsAndRenewsByItsEventsEnd)
+{
+    using enum ResourceType;
+    const auto gacha = New<BRDimensionGacha>({Limited, GetTime().AddHours(-2)});
+    const auto storeWithSlot = [&](std::int32_t slot, ResourceType product) {
+        gacha->vecSummon.push_back(New<BRDimensionGachaSummon>({.SlotID = slot, .ProductInfo = Amount(product, 1)}));
+        AddDimensionGacha(gacha);
+        return FieldOfEach(gacha->vecSummon, &BRDimensionGachaSummon::SlotID);
+    };
+    storeWithSlot(0, Gold);
+    storeWithSlot(2, SceneCard);
+    EXPECT_THAT(storeWithSlot(3, Unit), ElementsAre(0, 2, 3));
+    EXPECT_THAT(storeWithSlot(1, UnitPieces), ElementsAre(1, 3, 2, 0));
+
+    RunEvent(EEVENT::EVENT_ID_103, "not a number");
+    EXPECT_FALSE(gacha->GetGachaEndTime().IsSet());
+    RunEvent(EEVENT::EVENT_ID_103, "1");
+    EXPECT_EQ(gacha->GetGachaEndTime(), GetTime().AddHours(1));
+    gacha->tmRenewLastGacha = GetTime();
+    EXPECT_EQ(gacha->GetGachaEndTime(), BMEvent::vecEventInfo().back()->tmEnd);
+}

@@ -1,0 +1,77 @@
+#include "engine/sound/audio_source.h"
+#include "support/engine_test.h"
+
+namespace {
+
+constexpr int rate = Mixer::loopbackRate;
+
+class Mixing : public EngineTest {
+protected:
+    // One second of a tone of 441 Hz.
+    static Link<AudioSource> Tone(MixerGroup group)
+    {
+        AudioClip::Samples samples{std::vector<std::int16_t>(rate), 1, rate};
+        for (int i = 0; i < rate; ++i)
+            samples.values[i] = static_cast<std::int16_t>(10'000 * std::sin(i * 2 * M_PI / 100));
+        const auto source = Scene::Root().AddChild("tone")->Add<AudioSource>();
+        source->SetClip(Ref<AudioClip>::Make("tone", samples));
+        source->SetGroup(group);
+        return source;
+    }
+    // A tenth of a second, after as long for changes to settle.
+    static std::vector<std::int16_t> Listen()
+    {
+        Mixer::Render(rate / 10);
+        return Mixer::Render(rate / 10);
+    }
+    static double Peak() { return std::ranges::max(Listen()); }
+    static int Waves()
+    {
+        const auto stereo = Listen();
+        int count = 0;
+        for (std::size_t i = 2; i < stereo.size(); i += 2)
+            count += stereo[i - 2] < 0 && stereo[i] >= 0;
+        return count;
+    }
+};
+
+} // namespace
+
+TEST_F(Mixing, LevelsMultiplyMuteIsSilentAndTheShifterTakesBackADoubledPitch)
+{
+    ASSERT_TRUE(Mixer::OpenLoopback());
+    const auto source = Tone(MixerGroup::Voice);
+    source->SetLoop(true);
+    source->Play();
+    const auto full = Peak();
+
+    Mixer::SetValue("MasterVolume", -6);
+    Mixer::SetValue("EffectVolume", -80);
+    Mixer::TweenValueTo("VoiceVolume", -14, 0.5);
+    Pass(0.5);
+    EXPECT_NEAR(Peak() / full, 0.1, 0.01);
+
+    source->SetPitch(2);
+    EXPECT_NEAR(Waves(), 88, 2);
+    Mixer::SetValue("Pitch", 0.5f);
+    EXPECT_NEAR(Waves(), 44, 3);
+
+    source->SetMute(true);
+    EXPECT_LT(Peak(), 3);
+    EXPECT_TRUE(source->IsPlaying());
+}
+
+TEST_F(Mixing, WithoutADeviceASourceKeepsRealTime)
+{
+    Clock::SetTimeScale(100);
+    const auto source = Tone(MixerGroup::Effect);
+    source->Play();
+    Pass(0.5);
+    source->Pause();
+    Pass(2);
+    source->Resume();
+    Pass(0.4);
+    EXPECT_TRUE(source->IsPlaying());
+    Pass(0.2);
+    EXPECT_FALSE(source->IsPlaying());
+}

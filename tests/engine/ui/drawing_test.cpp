@@ -1,0 +1,161 @@
+#include "engine/flow/load.h"
+#include "engine/ui/controls/input_field.h"
+#include "engine/ui/controls/scroll_area.h"
+#include "engine/ui/graphics/image.h"
+#include "engine/ui/input/simulated_input.h"
+#include "engine/ui/layout/layout.h"
+#include "support/drawing_test.h"
+#include "support/interface_test.h"
+
+#include <sanitizer/allocator_interface.h>
+
+namespace {
+
+class CanvasDrawingTest : public DrawingTest {
+protected:
+    static Link<SceneObject> OnCanvas(std::string_view node) { return InterfaceTest::OnCanvas(node); }
+
+    // Counted from the middle of the screen.
+    Rgba Seen(int x, int y) const { return At(640 + x, 360 + y); }
+
+    void Look()
+    {
+        Ui::Draw();
+        frame = Window::ReadFrame();
+    }
+
+    // Twice as wide as high: red on the left, green on the right.
+    static Ref<Sprite> Halves()
+    {
+        Pixels pixels = Pixels::Filled(64, 32, red);
+        for (int y = 0; y < 32; ++y)
+            for (int x = 32; x < 64; ++x)
+                pixels.At(x, y) = green;
+        return Sprite::FromTexture(Texture::FromPixels(pixels));
+    }
+};
+
+TEST_F(CanvasDrawingTest, ImagesFitAndFill)
+{
+    const struct {
+        std::string_view fields;
+        Rgba upperLeft, upperRight, lowerLeft, lowerRight, left;
+    } cases[] = {
+        {R"("fit": "Stretch")", red, green, red, green, red},
+        {R"("fit": "Contain", "focus": [0.5, 1])", red, green, black, black, red},
+        {R"("fit": "Cover", "focus": [1, 0.5])", green, green, green, green, green},
+        {R"("fillAmount": 0.5, "fillDirection": "Left")", black, green, black, green, black},
+        {R"("fillAmount": 0.5, "fillDirection": "Up")", black, black, red, green, black},
+        {R"("fillAmount": 0.7, "fillDirection": "Clockwise")", black, green, red, green, black},
+        {R"("fillAmount": 0.3, "fillDirection": "Anticlockwise")", red, black, black, black, red},
+    };
+    for (const auto& [fields, upperLeft, upperRight, lowerLeft, lowerRight, left] : cases) {
+        SCOPED_TRACE(fields);
+        const auto object = OnCanvas(R"({"size": [100, 100], "components": {"Image": {)" + std::string(fields) + "}}}");
+        object->Get<Image>()->SetSprite(Halves());
+        Look();
+        EXPECT_THAT((std::array{Seen(-30, 30), Seen(30, 30), Seen(-30, -30), Seen(30, -30), Seen(-45, 5), Seen(-55, 5)}),
+                    testing::ElementsAre(upperLeft, upperRight, lowerLeft, lowerRight, left, black));
+        object->Destroy();
+    }
+}
+
+TEST_F(CanvasDrawingTest, OrderFadingClipsAndMasksActOnSubtrees)
+{
+    OnCanvas(R"({"children": [
+        {"position": [-200, 0], "size": [50, 50], "components": {"Canvas": {"sortOrder": 1}, "Image": {"color": "#00F"}}},
+        {"position": [-200, 0], "size": [100, 100], "components": {"Image": {"color": "#F00"}}},
+        {"size": [50, 50], "components": {"CanvasGroup": {"alpha": 0.5}, "RectClip": {}},
+         "children": [{"size": [100, 100], "components": {"Image": {}}}]},
+        {"position": [200, 0], "size": [60, 60], "rotation": 45, "components": {"Image": {}, "Mask": {"showGraphic": false}},
+         "children": [{"size": [200, 20], "rotation": -45, "components": {"Image": {"color": "#0F0"}}}]}]})");
+    Look();
+    EXPECT_EQ(Seen(-200, 0), blue);
+    EXPECT_EQ(Seen(-240, 0), red);
+    EXPECT_THAT(Seen(0, 0), IsNearColor(Rgba{128, 128, 128, 255}));
+    EXPECT_EQ(Seen(40, 0), black);
+    EXPECT_EQ(Seen(235, 0), green);
+    EXPECT_EQ(Seen(250, 0), black);
+    EXPECT_EQ(Seen(200, 20), black);
+}
+
+TEST_F(CanvasDrawingTest, APressedButtonSinksAndDarkensEvenWhileTheGameStands)
+{
+    OnCanvas(R"({"size": [100, 40], "components": {"Button": {"pressDepth": 4}},
+        "children": [{"anchor": "fill", "components": {"Image": {}}}]})");
+    Clock::SetTimeScale(0);
+    SimulatedInput::Down({640, 360});
+    Pass(0.1);
+    Look();
+    EXPECT_EQ(Seen(0, 18), black);
+    EXPECT_THAT(Seen(0, -22), IsNearColor(Rgba{224, 224, 224, 255}));
+    SimulatedInput::Up({640, 360});
+    Pass(0.2);
+    Look();
+    EXPECT_EQ(Seen(0, 18), white);
+}
+
+TEST_F(CanvasDrawingTest, ALongInputSlidesToKeepItsCaretInSight)
+{
+    const auto field = OnCanvas(R"({"size": [100, 40],
+        "components": {"Label": {"align": "Left"}, "InputField": {"label": "."}}})")->Get<InputField>();
+    field->Focus();
+    SimulatedInput::Type("WWWWWWWWWWWWWWWWWWWWWWWWWWWWWW ");
+    Look();
+    EXPECT_THAT(Seen(49, 10), IsNearColor(white));
+    for (int x = 51; x < 80; ++x)
+        EXPECT_EQ(Seen(x, 0), black);
+}
+
+using GraphicsTest = InterfaceTest;
+
+TEST_F(GraphicsTest, TheLastRequestForASpriteWins)
+{
+    const auto image = OnCanvas(R"({"components": {"Image": {}}})")->Get<Image>();
+    const auto first = Ref<Sprite>::Make(), second = Ref<Sprite>::Make();
+    const Load<Ref<Sprite>> slow, quick, overruled;
+    image->SetSpriteWhenLoaded(slow);
+    image->SetSpriteWhenLoaded(quick);
+    quick.Deliver(second);
+    slow.Deliver(first);
+    image->SetSpriteWhenLoaded(Load<Ref<Sprite>>::Of(nullptr));
+    EXPECT_EQ(image->GetSprite(), second);
+
+    image->SetSpriteWhenLoaded(overruled);
+    image->SetSprite(first);
+    overruled.Deliver(second);
+    EXPECT_EQ(image->GetSprite(), first);
+}
+
+thread_local int allocations = 0;
+
+TEST_F(GraphicsTest, AStillListDoesNoWorkAndSkipsRowsOutOfSight)
+{
+    const auto list = OnCanvas(R"({"size": [300, 200], "components": {"ScrollArea": {"content": "Rows"}}, "children": [
+        {"name": "Rows", "anchor": "fill-top", "components": {"ColumnLayout": {"stretch": true}, "Fitter": {"height": true}},
+         "children": [{"size": [0, 50], "components": {"Image": {}, "Toggle": {}}, "children": [
+            {"anchor": "fill", "components": {"Label": {"text": "A <b>row</b> whose text is too long for one line"}}}]}]}]})");
+    const auto rows = list->Find("Rows");
+    for (int i = 0; i < 200; ++i)
+        rows->Children().front()->Copy(rows);
+    const auto drawnFrames = [] {
+        for (int i = 0; i < 3; ++i) {
+            Frames();
+            Ui::Draw();
+        }
+    };
+    const auto textWorkAtFirst = TextBlock::WorkCount();
+    drawnFrames();
+    EXPECT_LT(TextBlock::WorkCount() - textWorkAtFirst, 20);
+
+    const auto work = std::pair(Layout::WorkCount(), TextBlock::WorkCount());
+    __sanitizer_install_malloc_and_free_hooks([](const volatile void*, std::size_t) { ++allocations; },
+                                              [](const volatile void*) {});
+    allocations = 0;
+    drawnFrames();
+    const int counted = allocations;
+    EXPECT_EQ(counted, 0);
+    EXPECT_EQ(std::pair(Layout::WorkCount(), TextBlock::WorkCount()), work);
+}
+
+}

@@ -1,0 +1,146 @@
+#include "engine/ui/canvas.h"
+#include "engine/ui/canvas_group.h"
+#include "engine/ui/input/hit_test.h"
+#include "engine/ui/input/input.h"
+#include "engine/ui/input/pointer_events.h"
+#include "engine/ui/input/simulated_input.h"
+#include "support/interface_test.h"
+
+namespace {
+
+using namespace SimulatedInput;
+using testing::ElementsAre;
+
+class InputTest : public InterfaceTest {
+protected:
+    static std::string NameAt(Vec2 point)
+    {
+        const auto hit = HitTest(point);
+        return hit ? hit->name : "";
+    }
+
+    void Note(const Stream<PointerEvent>& stream, std::string word)
+    {
+        stream.Subscribe(&lifetime, [this, word] { notes.push_back(word); });
+    }
+
+    std::vector<std::string> TakeNotes() { return std::exchange(notes, {}); }
+
+    std::vector<std::string> notes;
+};
+
+TEST_F(InputTest, TheTopmostGraphicThatCatchesTouchesIsHit)
+{
+    const auto screen = OnCanvas(R"({"name": "Ground", "anchor": "fill", "components": {"Image": {"color": "#0000"}},
+      "children": [
+        {"name": "Window", "size": [100, 100], "components": {"RectClip": {}, "CanvasGroup": {}}, "children": [
+            {"name": "Wide", "size": [400, 40], "components": {"Image": {}}},
+            {"name": "Turned", "size": [80, 10], "rotation": 90, "components": {"Image": {}}},
+            {"anchor": "fill", "components": {"Label": {"text": "no obstacle"}}},
+            {"anchor": "fill", "components": {"Image": {"enabled": false}}},
+            {"anchor": "fill", "scale": 0, "components": {"Image": {}}}]},
+        {"name": "Small", "anchor": "bottom-left", "size": [10, 10], "components": {"Button": {"touchMargin": 20}}}]})");
+    const std::pair<Vec2, std::string_view> cases[] = {
+        {{640, 390}, "Turned"}, {{670, 360}, "Wide"}, {{700, 360}, "Ground"}, {{25, 25}, "Small"}, {{-50, 100}, ""}};
+    for (const auto& [point, name] : cases)
+        EXPECT_EQ(NameAt(point), name);
+
+    screen->Find("Window")->Get<CanvasGroup>()->SetBlocksTouches(false);
+    EXPECT_EQ(NameAt({670, 360}), "Ground");
+
+    const auto cover = OnCanvas(R"({"name": "Cover", "anchor": "fill", "components": {"Image": {}}})");
+    EXPECT_EQ(NameAt({25, 25}), "Cover");
+    EXPECT_FALSE(TapNamed("Small"));
+    cover->Parent()->Get<Canvas>()->SetSortOrder(-1);
+    EXPECT_TRUE(TapNamed("Ground/Small"));
+}
+
+TEST_F(InputTest, ATouchBecomesAPressOrADragWithItsDrop)
+{
+    const auto board = OnCanvas(R"({"children": [
+        {"name": "Slot", "position": [200, 0], "size": [100, 100], "components": {"Image": {}}},
+        {"name": "Card", "size": [100, 100], "children": [{"anchor": "fill", "components": {"Image": {}}}]}]})");
+    const auto card = PointerEvents::Of(board->Find("Card"));
+    const auto slot = PointerEvents::Of(board->Find("Slot"));
+    Note(card->Downs(), "down");
+    Note(card->Ups(), "up");
+    Note(card->Presses(), "press");
+    Note(slot->Presses(), "slot pressed");
+
+    Drag({600, 360}, {680, 360});
+    EXPECT_THAT(TakeNotes(), ElementsAre("down", "up", "press")) << "nothing takes drags, so a slide still presses";
+    Drag({640, 360}, {840, 360});
+    EXPECT_THAT(TakeNotes(), ElementsAre("down", "up"));
+
+    Note(card->DragBegins(), "begin");
+    Note(card->DragEnds(), "end");
+    Note(slot->Enters(), "enter");
+    Note(slot->Drops(), "drop");
+    Note(slot->Exits(), "exit");
+    const auto drags = Record(card->Drags());
+    const auto drops = Record(slot->Drops());
+    Drag({640, 360}, {645, 360});
+    EXPECT_THAT(TakeNotes(), ElementsAre("down", "up", "press"));
+    Drag({640, 360}, {670, 360});
+    EXPECT_THAT(TakeNotes(), ElementsAre("down", "begin", "up", "end"));
+    EXPECT_EQ(drags->back().delta, (Vec2{6, 0}));
+    Drag({640, 360}, {840, 360});
+    EXPECT_THAT(TakeNotes(), ElementsAre("down", "begin", "enter", "up", "drop", "end", "exit"));
+    EXPECT_EQ(drops->front().dragged, card->Object());
+
+    Down({640, 360});
+    Move({840, 360});
+    Input::Handle({.kind = WindowEvent::Kind::FocusLost});
+    Up({840, 360});
+    EXPECT_THAT(TakeNotes(), ElementsAre("down", "enter", "begin", "up", "end", "exit"));
+}
+
+TEST_F(InputTest, AHandlerMayDestroyItsObjectOrCancelThePointer)
+{
+    const auto card = PointerEvents::Of(OnCanvas(R"({"size": [100, 100], "components": {"Image": {}}})"));
+    Note(card->Drags(), "drag");
+    Note(card->DragEnds(), "end");
+    Note(card->Presses(), "press");
+    card->DragBegins().First().Subscribe(&lifetime, [] { Input::CancelPointers(); });
+    Drag({640, 360}, {680, 360});
+    EXPECT_THAT(TakeNotes(), ElementsAre("end"));
+
+    card->Ups().Subscribe(&lifetime, [card] { card->Object()->Parent()->Destroy(); });
+    Tap(Vec2{640, 360});
+    EXPECT_THAT(TakeNotes(), ElementsAre());
+}
+
+TEST_F(InputTest, AReleaseIsReadableForOneFrame)
+{
+    Input::Feed({.kind = WindowEvent::Kind::PointerDown, .position = {5, 6}});
+    Frames();
+    EXPECT_TRUE(Input::IsPointerDown());
+    Input::Feed({.kind = WindowEvent::Kind::PointerUp, .position = {7, 8}});
+    Frames();
+    EXPECT_TRUE(Input::WentUpThisFrame());
+    EXPECT_EQ(Input::PointerPosition(), (Vec2{7, 8}));
+    Frames();
+    EXPECT_FALSE(Input::WentUpThisFrame());
+}
+
+TEST_F(InputTest, TheBackKeyRepeatsInRealTimeCountedFromItsStroke)
+{
+    Clock::SetTimeScale(0);
+    const auto presses = Record(Input::BackPresses());
+    PressKey(Key::Escape);
+    Frames();
+    EXPECT_TRUE(Input::IsBackHeld());
+    Frames();
+    EXPECT_FALSE(Input::IsBackHeld());
+    EXPECT_EQ(presses->size(), 1u);
+
+    Input::Handle({.kind = WindowEvent::Kind::KeyDown, .key = Key::Escape});
+    Frames();
+    const auto late = Record(Input::BackPresses(1));
+    Input::Handle({.kind = WindowEvent::Kind::KeyDown, .key = Key::Escape, .isRepeat = true});
+    Pass(0.7);
+    EXPECT_EQ(presses->size(), 4u);
+    EXPECT_EQ(late->size(), 0u);
+}
+
+}

@@ -1,0 +1,63 @@
+#include "engine/core/files.h"
+#include "engine/ui/graphics/video_player.h"
+#include "support/drawing_test.h"
+
+namespace {
+
+using testing::ElementsAre;
+
+class VideoPlayerTest : public DrawingTest {
+protected:
+    VideoPlayerTest()
+    {
+        player = Build(R"({"components": {"VideoPlayer": {"clip": "res:movies/intro"}}})")->Get<VideoPlayer>();
+        player->OnError().Subscribe(&lifetime, [this] { events.push_back("error"); });
+        player->OnFinished().Subscribe(&lifetime, [this] { events.push_back("finished"); });
+    }
+
+    bool ShowsAPicture()
+    {
+        Paint([this] { player->Draw({{}, {0, 0, 16, 16}, Color::White()}); });
+        return At(8, 8) != black;
+    }
+
+    Link<VideoPlayer> player;
+    std::vector<std::string> events;
+};
+
+TEST_F(VideoPlayerTest, PlaysToItsEndInRealTimeAndStopsSilentlyWhenHidden)
+{
+    Clock::SetPaused(true);
+    const Micros began = Clock::RealTime();
+    player->Play();
+    ASSERT_TRUE(PassUntil([this] { return ShowsAPicture(); }));
+    EXPECT_TRUE(player->IsPlaying());
+    ASSERT_TRUE(PassUntil([this] { return !events.empty(); }));
+    EXPECT_GE(ToSeconds(Clock::RealTime() - began), 4.99);
+
+    player->Play();
+    Frames();
+    player->Object()->Show(false);
+    player->Object()->Show(true);
+    Pass(10);
+    EXPECT_FALSE(player->IsPlaying());
+    EXPECT_THAT(events, ElementsAre("finished"));
+}
+
+TEST_F(VideoPlayerTest, WhatCannotBePlayedFailsAndThenFinishes)
+{
+    const std::string movie = Pack::Find(Pack::BuiltIn)->Read("movies/intro.mp4").value();
+    const std::filesystem::path folder = Files::DataFolder();
+    Files::Write(folder / "cut.mp4", movie.substr(0, 600));
+    Files::Write(folder / "list.mp4", "ffconcat version 1.0\nfile whole.mp4\n");
+    Files::Write(folder / "whole.mp4", movie);
+    for (const char* file : {"absent.mp4", "cut.mp4", "list.mp4"}) {
+        events.clear();
+        player->SetFile(folder / file);
+        player->Play();
+        ASSERT_TRUE(PassUntil([this] { return !events.empty(); }));
+        EXPECT_THAT(events, ElementsAre("error", "finished")) << file;
+    }
+}
+
+}

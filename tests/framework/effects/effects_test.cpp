@@ -1,0 +1,67 @@
+#include "data/player/player_state.h"
+#include "data/rules/heroes/game_speed.h"
+#include "engine/ui/canvas_group.h"
+#include "engine/ui/graphics/image.h"
+#include "engine/ui/graphics/video_player.h"
+#include "support/interface_test.h"
+
+namespace {
+
+using Effects = InterfaceTest;
+
+TEST_F(Effects, AMovieGivesTheBattleItsSpeedBackHoweverItEnds)
+{
+    constexpr const char* movie = R"({"components": {"VideoPlayer": {"clip": "res:movies/intro"}, "ParticleMovie": {}}})";
+    BMUnit::SetCurrentGameSpeed(2);
+
+    const auto destroyed = OnCanvas(movie);
+    Frames();
+    EXPECT_EQ(Clock::TimeScale(), 1);
+    destroyed->Destroy();
+    EXPECT_EQ(Clock::TimeScale(), 2);
+
+    const auto broken = OnCanvas(R"({"components": {"VideoPlayer": {}, "ParticleMovie": {}}})");
+    ASSERT_TRUE(PassUntil([&] { return !broken->IsOn(); }));
+    EXPECT_EQ(Clock::TimeScale(), 2);
+
+    BMUserInfo::State().tagArenaSkipAni = true;
+    const auto skipped = OnCanvas(movie);
+    Frames();
+    EXPECT_FALSE(skipped->Get<VideoPlayer>()->IsPlaying());
+    EXPECT_EQ(Clock::TimeScale(), 2);
+}
+
+TEST_F(Effects, ABlurWaitsThenFollowsItsCurveOnAMaterialOfItsOwn)
+{
+    const auto image = OnCanvas(R"({"components": {
+        "Image": {"material": "res:blur"}, "FadeBlurFill": {"aniCurve": [[0, 0], [1, 1]]}}})")->Get<Image>();
+    for (const auto& [wait, size] : {std::pair(2.0, 0.0), {1.0, 1.0}, {5.0, 2.0}}) {
+        Pass(wait);
+        EXPECT_NEAR(image->GetMaterial()->size, size, 0.05);
+    }
+    EXPECT_EQ(TakeAsset<Material>("res:blur")->size, 0);
+}
+
+TEST_F(Effects, SlidesComeRound)
+{
+    const auto panels = OnCanvas(R"({"components": {"RawImageFadeAnimation": {"rawImage": ["A", "B"]}}, "children": [
+        {"name": "A", "components": {"CanvasGroup": {}}}, {"name": "B", "components": {"CanvasGroup": {}}}]})")
+                            ->GetAllBelow<CanvasGroup>();
+    Pass(1.5);
+    for (const int shown : {0, 1, 0}) {
+        EXPECT_EQ(panels[shown]->Alpha(), 1);
+        EXPECT_EQ(panels[1 - shown]->Alpha(), 0);
+        Pass(6);
+    }
+}
+
+TEST_F(Effects, AnObjectTurnsItsFrontToTheCamera)
+{
+    const auto object = Build(R"({"components": {"BRLookupMainCamera": {}}})");
+    Frames();
+    Build(R"({"tag": "MainCamera", "position": [-4, 9, 0], "components": {"Camera": {}}})");
+    Frames();
+    EXPECT_THAT(object->transform.ToWorld({0, 0, -1}), IsNearPoint(Vec3{-1, 0, 0}));
+}
+
+} // namespace

@@ -1,0 +1,217 @@
+#include "engine/ui/input/simulated_input.h"
+#include "engine/ui/layout/layout.h"
+#include "framework/lists/addressable_base_scroll_view.h"
+#include "framework/lists/base_scroll_view.h"
+#include "support/interface_test.h"
+
+#include <numeric>
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+class ListTestRow : public Component {
+public:
+    FIELDS_OF(Component)
+    int record = 0, index = -1, wirings = 0, updates = 0;
+
+protected:
+    void Update() override { ++updates; }
+};
+COMPONENT(ListTestRow)
+
+// Reuses the row that shows the record. Negative records can't be shown.
+template<class Base> class ListTestRules : public Base {
+public:
+    FIELDS_OF(Base)
+
+protected:
+    void InitFirstItem(Link<SceneObject> obj) override { ++obj->Get<ListTestRow>()->wirings; }
+    void InitItem(Link<ListTestRow> row, const int& record, std::int32_t index) override
+    {
+        if (record < 0)
+            throw std::runtime_error("a bad record");
+        row->record = record;
+        row->index = index;
+    }
+    Link<ListTestRow> RecycleItem(const std::vector<Link<ListTestRow>>& rows, const int& record) override
+    {
+        const auto found = std::ranges::find(rows, record, [](const auto& row) { return row->record; });
+        return found == rows.end() ? nullptr : *found;
+    }
+};
+
+class ListTestCopied : public ListTestRules<BaseScrollView<ListTestRow, int>> {
+    FIELDS_OF(ListTestRules)
+    const SceneObject& CreateItemAsset(const int&) override { return *Object()->Find("Row"); }
+};
+COMPONENT(ListTestCopied)
+
+class ListTestLoaded : public ListTestRules<AddressableBaseScrollView<ListTestRow, int>> {
+public:
+    FIELDS_OF(ListTestRules)
+
+    void Arrive()
+    {
+        const auto pending = load;
+        pending->Publish(Object()->Find("Row")->Copy(nullptr));
+        pending->Complete();
+    }
+
+    Ref<Subject<Link<SceneObject>>> load; // the latest
+
+private:
+    Stream<Link<SceneObject>> NewObservableAsyncAsset(std::int32_t, const int&) override
+    {
+        load = Ref<Subject<Link<SceneObject>>>::Make();
+        return *load;
+    }
+};
+COMPONENT(ListTestLoaded)
+
+namespace {
+
+class ScrollViews : public InterfaceTest {
+protected:
+    // Four rows are in sight. Each has a button, and a plate that fits itself to its child.
+    template<class List> Link<List> MakeList()
+    {
+        const auto object = OnCanvas(R"({"size": [300, 400], "components": {"ScrollArea": {"content": "Content"}}, "children": [
+            {"name": "Content", "anchor": "fill-top", "components": {"ColumnLayout": {}, "Fitter": {"height": true}}},
+            {"name": "Row", "active": false, "size": [300, 100], "components": {"ListTestRow": {}, "Button": {}}, "children": [
+                {"name": "Plate", "components": {"RowLayout": {"padding": 5}, "Fitter": {"width": true}},
+                 "children": [{"size": [30, 30]}]}]}]})");
+        content = object->Find("Content");
+        const auto list = object->Add<List>();
+        counts = Record(list->OnItemListReplace());
+        return list;
+    }
+
+    // The records of the content's children; those of hidden ones negated.
+    std::vector<int> Rows() const
+    {
+        std::vector<int> records;
+        for (const auto& row : content->GetAllBelow<ListTestRow>())
+            records.push_back(row->IsShown() ? row->record : -row->record);
+        return records;
+    }
+
+    Link<SceneObject> content;
+    Ref<std::vector<std::int32_t>> counts;
+};
+
+TEST_F(ScrollViews, AFillingReusesTheChosenViewsInTheNewOrderAndDestroysTheRest)
+{
+    const auto list = MakeList<ListTestCopied>();
+    list->SetItemList({1, 2, 3, 4});
+    const auto before = list->item;
+    before[3]->Object()->Destroy();
+    const auto filled = Record(list->OnItemInit());
+
+    list->SetItemList({3, 5, 1, 1});
+    EXPECT_THAT(Rows(), ElementsAre(3, 5, 1, 1));
+    EXPECT_TRUE(*filled == list->item);
+    EXPECT_TRUE(list->item[0] == before[2] && list->item[2] == before[0] && !before[1]);
+    EXPECT_EQ(before[0]->index, 2);
+    EXPECT_EQ(before[0]->wirings, 1);
+
+    list->SetItemList({});
+    EXPECT_THAT(Rows(), IsEmpty());
+    EXPECT_THAT(*counts, ElementsAre(4, 4, 0));
+}
+
+TEST_F(ScrollViews, ARecordThatCannotBeShownLeavesNoStrayViews)
+{
+    const auto list = MakeList<ListTestCopied>();
+    list->SetItemList({1, 2});
+    list->SetItemList({3, -1, 4});
+    EXPECT_EQ(TakeErrors().size(), 1u);
+    EXPECT_THAT(Rows(), ElementsAre(3, 0, 4));
+    list->ClearItem();
+    EXPECT_THAT(Rows(), IsEmpty());
+}
+
+TEST_F(ScrollViews, APacedFillingMakesWhatFitsAFrameInEachStepUntilItIsStopped)
+{
+    const auto list = MakeList<ListTestCopied>();
+    list->SetItemList({1});
+    list->ImmediateRefresh = false;
+    list->refreshTime = 0.1f;
+    list->SetItemList({1, 2, 3});
+    EXPECT_THAT(Rows(), IsEmpty());
+    Frames();
+    EXPECT_THAT(Rows(), ElementsAre(1));
+    Pass(0.24);
+    EXPECT_THAT(Rows(), ElementsAre(1, 2, 3));
+    EXPECT_THAT(*counts, ElementsAre(1));
+    Pass(0.14);
+    EXPECT_THAT(*counts, ElementsAre(1, 3));
+
+    list->refreshTime = 0.005f;
+    list->SetItemList({1, 2, 3, 4, 5, 6, 7, 8, 9});
+    Frames();
+    EXPECT_THAT(Rows(), ElementsAre(1, 2, 3, 4));
+    list->ClearItem();
+    Pass(1);
+    EXPECT_THAT(Rows(), IsEmpty());
+    EXPECT_THAT(*counts, ElementsAre(1, 3));
+}
+
+TEST_F(ScrollViews, LoadsComeOneAfterAnotherAndAStoppedBuildLeavesNothingBehind)
+{
+    const auto list = MakeList<ListTestLoaded>();
+    list->SetItemList({1, 2});
+    list->Arrive();
+    EXPECT_THAT(Rows(), ElementsAre(1));
+    list->Arrive();
+    EXPECT_THAT(*counts, ElementsAre(2));
+
+    list->SetItemList({3});
+    EXPECT_THAT(Rows(), ElementsAre(-1, -2));
+    const auto overtaken = list->load;
+    list->SetItemList({2, 4});
+    EXPECT_FALSE(overtaken->HasSubscribers());
+    list->Arrive();
+    EXPECT_THAT(Rows(), ElementsAre(2, 4));
+
+    list->SetItemList({5, 2});
+    list->load->Fail(std::make_exception_ptr(std::runtime_error("no such pack")));
+    EXPECT_EQ(TakeErrors().size(), 1u);
+    EXPECT_THAT(*counts, ElementsAre(2, 2));
+    list->ClearItem();
+    EXPECT_THAT(Rows(), IsEmpty());
+}
+
+TEST_F(ScrollViews, RowsOutOfSightRestUntilTheyComeIntoIt)
+{
+    const auto list = MakeList<ListTestCopied>();
+    std::vector<int> records(100);
+    std::iota(records.begin(), records.end(), 0);
+    const std::int64_t layouts = Layout::WorkCount();
+    list->SetItemList(records);
+    Frames(2);
+    EXPECT_LT(Layout::WorkCount() - layouts, 10);
+
+    const auto top = list->item.front(), bottom = list->item.back();
+    const auto updatesInAFrame = [&] {
+        top->updates = bottom->updates = 0;
+        Frames();
+        return std::pair(top->updates, bottom->updates);
+    };
+    EXPECT_EQ(updatesInAFrame(), std::pair(1, 0));
+    EXPECT_EQ(list->item[50]->Object()->Find("Plate")->transform.Width(), 40) << "what is read is laid out, resting or not";
+
+    list->scrollRect->SetVerticalPosition(0);
+    Frames();
+    EXPECT_EQ(updatesInAFrame(), std::pair(0, 1));
+    EXPECT_EQ(bottom->Object()->Find("Plate")->transform.Width(), 40);
+    EXPECT_TRUE(SimulatedInput::Tap(bottom->Object()));
+
+    list->scrollRect->SetVerticalPosition(1);
+    Frames();
+    std::ranges::reverse(records);
+    list->SetItemList(records);
+    Frames();
+    EXPECT_EQ(updatesInAFrame(), std::pair(0, 1)) << "the rows have changed places while the list stood still";
+}
+
+} // namespace

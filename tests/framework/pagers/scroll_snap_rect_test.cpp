@@ -1,0 +1,120 @@
+#include "framework/pagers/scroll_snap_rect.h"
+
+#include "engine/ui/graphics/image.h"
+#include "engine/ui/input/simulated_input.h"
+#include "support/interface_test.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+class Pagers : public InterfaceTest {
+protected:
+    // Four pages, 600 units apart, in a pager that is 600 wide; below it the dots.
+    void MakePager()
+    {
+        root = OnCanvas(R"({"children": [
+            {"name": "Pager", "size": [600, 300], "components": {
+                "ScrollArea": {"content": "Pages", "horizontal": true, "vertical": false}, "HorizontalScrollSnapRect": {}},
+             "children": [{"name": "Pages", "anchor": "fill-left", "components": {"RowLayout": {}, "Fitter": {"width": true}},
+                           "children": [{"size": [600, 300],
+                                         "components": {"HorizontalScrollSnapFocusItem": {"snapScript": "Pager"}}}]}]},
+            {"name": "Dots", "components": {"HorizontalScrollSnapRectNavigation": {
+                "snapRect": "Pager", "originNavigationIcon": "Dot", "offColor": "#000000"}},
+             "children": [{"name": "Dot", "components": {"Image": {}}}]}]})");
+        pager = root->GetBelow<ScrollSnapRect>();
+        pages = root->Find("Pager/Pages");
+        for (int more = 0; more < 3; ++more)
+            pages->Children().front()->Copy(pages);
+    }
+
+    // The content follows the pointer by `way`; a first move before that makes the touch a drag.
+    static void Drag(Vec2 way, double seconds)
+    {
+        const Vec2 start = Vec2{640, 360} + way * (20 / way.Length());
+        SimulatedInput::Down({640, 360});
+        SimulatedInput::Move(start);
+        Pass(seconds);
+        SimulatedInput::Move(start + way);
+        Frames();
+        SimulatedInput::Up(start + way);
+        Pass(1);
+    }
+
+    std::string Dots() const
+    {
+        std::string dots;
+        for (const auto& dot : root->Find("Dots")->GetAllBelow<Image>(SceneObject::Search::ShownOnly))
+            dots += dot->GetColor() == Color::White() ? '*' : '.';
+        return dots;
+    }
+
+    Link<SceneObject> root, pages;
+    Link<ScrollSnapRect> pager;
+};
+
+TEST_F(Pagers, AFlickTurnsOnePageAndAnyOtherDragSettlesOnTheNearest)
+{
+    MakePager();
+    const struct { float way; double seconds; int page; } cases[] = {
+        {-150, 0.2, 2}, {150, 0.2, 0}, {-150, 0.4, 1}, {-80, 0.2, 1}, {-350, 0.4, 2}, {-950, 0.2, 3}};
+    for (const auto& [way, seconds, page] : cases) {
+        pager->Init(1);
+        Frames(3);
+        Drag({way, 0}, seconds);
+        EXPECT_EQ(pager->currentPage.Value(), page) << way << " in " << seconds;
+        EXPECT_EQ(pages->transform.AnchoredPosition().x, -600 * page) << way << " in " << seconds;
+    }
+
+    pager->dragLock = true;
+    Drag({350, 0}, 0.2);
+    EXPECT_EQ(pager->currentPage.Value(), 3);
+}
+
+TEST_F(Pagers, DotsAndFocusFollowThePageWhichStaysWithinThePages)
+{
+    MakePager();
+    const auto focused = Record(pager->OnFocusObject().Select([](Link<SceneObject> page) { return page->SiblingIndex(); }));
+    pager->SetPage(2); // before the set-up has measured anything
+    Pass(0.3);
+    EXPECT_EQ(Dots(), "..*.");
+    EXPECT_EQ(pages->Children()[2]->transform.LocalScale().x, 1);
+    EXPECT_FLOAT_EQ(pages->Children()[1]->transform.LocalScale().x, 0.9f);
+
+    pager->NextItem();
+    pager->NextItem();
+    Pass(1);
+    EXPECT_TRUE(pager->IsLastPage());
+    EXPECT_EQ(Dots(), "...*");
+    EXPECT_THAT(*focused, ElementsAre(2, 3));
+
+    pages->Children().back()->Destroy();
+    pager->Init();
+    Frames(3);
+    EXPECT_EQ(Dots(), "*..");
+
+    pages->DestroyChildren();
+    pager->Init();
+    pager->NextItem();
+    Frames(3);
+    EXPECT_EQ(pager->GetNearestPage(), 0);
+}
+
+TEST_F(Pagers, TheVerticalOneTurnsUpwardsAndFollowsFreeScrolling)
+{
+    const auto tower = OnCanvas(R"({"size": [300, 300],
+        "components": {"ScrollArea": {"content": "Floors"}, "VerticalScrollSnapRect": {}},
+        "children": [{"name": "Floors", "anchor": "fill-bottom", "size": [0, 900],
+                      "children": [{}, {"position": [0, 300]}, {"position": [0, 600]}]}]})");
+    pager = tower->Get<ScrollSnapRect>();
+    Frames(3);
+    Drag({0, -120}, 0.2);
+    EXPECT_EQ(pager->currentPage.Value(), 1);
+
+    tower->Get<ScrollArea>()->SetContentPosition({0, -500});
+    Pass(0.5);
+    EXPECT_EQ(pager->currentPage.Value(), 2);
+    EXPECT_EQ(tower->Get<ScrollArea>()->ContentPosition().y, -500);
+}
+
+} // namespace

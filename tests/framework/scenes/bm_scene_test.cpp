@@ -1,0 +1,203 @@
+#include "framework/scenes/bm_scene.h"
+
+#include "app/settings.h"
+#include "content/patch/background_download.h"
+#include "data/player/player_state.h"
+#include "engine/platform/application.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/graphics/image.h"
+#include "engine/ui/input/simulated_input.h"
+#include "framework/scenes/br_scene_loading.h"
+#include "screens/tutorial/bm_tutorial.h"
+#include "support/screens_test.h"
+
+using enum SceneType;
+using testing::Contains;
+using testing::HasSubstr;
+
+namespace {
+
+class SceneManager : public ScreensTest {
+protected:
+    // The screens that going back leads through, up to the menu.
+    std::string WayBack()
+    {
+        Trace way;
+        while (BMScene::CurrentScene() != EMenu) {
+            BMScene::PreScene();
+            Arrive();
+            way(BMScene::CurrentScene());
+        }
+        return way.Take();
+    }
+};
+
+TEST_F(SceneManager, TheWayBackLeavesOutBattlesReloadsAndUnstackedScreens)
+{
+    for (const SceneType scene : {EUnitList, FriendPvPScene, EUnitDetail})
+        Go(scene);
+    BMScene::ReloadScene();
+    Arrive();
+    Go(EInventory);
+    Go(ECommander, false);
+    EXPECT_EQ(Scene::Name(), "CommanderPrefab");
+    EXPECT_EQ(WayBack(), "EUnitDetail EUnitList EMenu");
+
+    Go(EInventory);
+    EXPECT_EQ(WayBack(), "EMenu") << "the menu forgets the way by which it was reached";
+}
+
+TEST_F(SceneManager, ARunningChangeIgnoresFurtherOnesAndKeepsTheWayBack)
+{
+    Go(EUnitList);
+    BMScene::OnLoadStart().Subscribe(&lifetime, [this](SceneType scene) { trace(fmt::format("start:{}", scene)); });
+    BMScene::OnLoadScene().Subscribe(&lifetime, [this](SceneType scene) { trace(fmt::format("loaded:{}", scene)); });
+    BMScene::Sequence().AppendInterval(0.01).AppendCallback(trace.Noting("old tween"));
+
+    BMScene::LoadScene(EUnitDetail);
+    BMScene::LoadScene(EInventory);
+    BMScene::PreScene();
+    EXPECT_FALSE(BMScene::Sequence());
+    Arrive();
+    EXPECT_EQ(trace.Take(), "start:EUnitDetail loaded:EUnitDetail");
+    EXPECT_EQ(WayBack(), "EUnitList EMenu");
+}
+
+TEST_F(SceneManager, RefusesTheCurrentSceneNamelessOnesAndCheatsOnTheLiveService)
+{
+    TakeWarnings();
+    for (const SceneType scene : {EMenu, EWorldArenaReplayScene, ERoguelikeMission, ENone, Max, ECheat}) {
+        BMScene::LoadScene(scene);
+        EXPECT_FALSE(BMScene::isMoveScene()) << EnumName(scene);
+        EXPECT_EQ(BMScene::CurrentScene(), EMenu);
+    }
+    EXPECT_THAT(TakeWarnings(), Contains("Deplicate Scene"));
+}
+
+TEST_F(SceneManager, AFailedChangeLeavesThePlayerWhereHeWasAndTellsHim)
+{
+    Go(EUnitList);
+    Go(EUnitDetail);
+
+    // The first has no pack; the pack of the second lacks it.
+    for (const SceneType scene : {EGuildList, EUnitDetailSkin}) {
+        Ask("old");
+        Frames();
+        Go(scene);
+        EXPECT_THAT(TakeErrors(), Contains(HasSubstr(BMScene::GetSceneName(scene))));
+        EXPECT_EQ(BMScene::CurrentScene(), EUnitDetail);
+        EXPECT_THAT(Stack(), testing::Not(HasSubstr("old")));
+        Tap("Confirm");
+        EXPECT_EQ(Stack(), "");
+    }
+    EXPECT_EQ(trace.Take(), "");
+    EXPECT_EQ(WayBack(), "EUnitList EMenu");
+}
+
+TEST_F(SceneManager, ATutorialSceneStandsInForTheCurrentOneAndDoesNotEndALaterChange)
+{
+    BMScene::OnTutorialLoadScene().Subscribe(&lifetime, [this](std::int32_t id) {
+        trace(fmt::format("tutorial:{} changing:{}", id, BMScene::isMoveScene()));
+    });
+    BMScene::OnLoadScene().First().Subscribe(&lifetime, [this](SceneType scene) {
+        trace(fmt::format("{}:{}", scene, Scene::Name()));
+        BMScene::LoadScene(EInventory);
+    });
+    BMScene::LoadTutorialScene(7, 0);
+    Arrive();
+    EXPECT_EQ(trace.Take(), "EMenu:TutorialScenePrefab7_0 tutorial:7 changing:true");
+    EXPECT_TRUE(BMScene::CheckTutorialSceneFile(7));
+    EXPECT_FALSE(BMScene::CheckTutorialSceneFile(8));
+}
+
+TEST_F(SceneManager, TheBlockOfAChangeSurvivesTheFadeOutOfTheOneBefore)
+{
+    const auto loading = BRSceneLoading::Instance();
+    BMPatcher::DownloadBackgroundAssetBundles();
+    ASSERT_TRUE(BMPatcher::backgroundAssetBundle().IsDownloading());
+    BMScene::LoadScene(EUnitList);
+    EXPECT_TRUE(loading->block->IsShown());
+
+    const Running fadeOut = RunAlways(loading->FadeOut());
+    RunAlways(loading->FadeIn());
+    Frames();
+    EXPECT_FALSE(fadeOut.IsRunning());
+    EXPECT_TRUE(loading->block->IsShown());
+
+    Arrive();
+    Pass(0.3);
+    EXPECT_FALSE(loading->block->IsShown());
+}
+
+TEST_F(SceneManager, TheFirstScenesFollowTheEdition)
+{
+    EXPECT_EQ(BMScene::GetSceneName(EAuth), "AuthSceneKR");
+    Settings::Current().identifier = "com.bromworks.avglobal";
+    EXPECT_EQ(BMScene::GetSceneName(EAuth), "AuthScene");
+    EXPECT_EQ(BMScene::GetSceneAssetBundleName(EAwakenTree), "");
+    EXPECT_TRUE(BMScene::IsPackedScene(ENone));
+}
+
+using BackKey = ScreensTest;
+
+TEST_F(BackKey, ClosesTheQuickMenuThenPopupsThenGoesBackThenAsksWhetherToQuit)
+{
+    Go(EUnitList);
+    Ask("a");
+    Ask("b");
+    BMUserInfo::State().flotingMenuOpen = true;
+    BMUserInfo::State()._flotingMenuOpen.Subscribe(&lifetime, [this](bool isOpen) {
+        BMUserInfo::State().flotingMenuOpen = isOpen;
+        trace("menu");
+    });
+    for (int press = 0; press < 4; ++press)
+        PressBack();
+    EXPECT_EQ(trace.Take(), "menu b:dismissed a:dismissed");
+    EXPECT_EQ(BMScene::CurrentScene(), EMenu);
+
+    for (const bool isAsking : {true, false, true}) {
+        PressBack();
+        EXPECT_EQ(BMPopupBox::CheckContainPopupbox(EPopupboxType::PopupBoxCloseGame), isAsking);
+    }
+    EXPECT_FALSE(Application::IsQuitting());
+    Tap("Yes");
+    EXPECT_TRUE(Application::IsQuitting());
+}
+
+TEST_F(BackKey, DoesNothingBehindAWaitPopupOrInASceneThatATutorialOpened)
+{
+    Go(EUnitList);
+    const auto wait = Ask("wait", EPopupboxType::PopupboxNetWait);
+    Frames();
+    PressBack();
+    EXPECT_EQ(Stack(), "blur dim wait");
+    BMPopupBox::ClosePopupBox(wait);
+
+    BMTutorial::playTutorialID() = 7;
+    BMScene::LoadTutorialScene(7, 0);
+    Arrive();
+    BMTutorial::playTutorialID() = BMTutorial::NoTutorial;
+    PressBack();
+    EXPECT_EQ(BMScene::CurrentScene(), EUnitList);
+}
+
+TEST_F(BackKey, ATouchOutsideAPanelHidesItAndRestoresWhatItNames)
+{
+    const auto canvas = Build(R"({"components": {"Canvas": {}}, "children": [{"position": [300, 200], "children": [
+        {"name": "Tip", "active": false},
+        {"name": "Panel", "template": "res:theme/Panel", "size": [200, 100],
+         "components": {"SetActiveFalseBackBtn": {"initObjects": ["../Tip"]}}}]}]})");
+    const auto panel = canvas->FindBelow("Panel");
+    for (const Vec2 outside : {Vec2{3, 3}, Vec2{1277, 717}}) {
+        panel->Show(true);
+        Pass(0.4);
+        SimulatedInput::Tap(SimulatedInput::CenterOf(panel));
+        EXPECT_TRUE(panel->IsOn());
+        SimulatedInput::Tap(outside);
+        EXPECT_FALSE(panel->IsOn());
+    }
+    EXPECT_TRUE(canvas->FindBelow("Tip")->IsOn());
+    EXPECT_FALSE(canvas->FindBelow("TouchCatcher")->IsOn());
+}
+
+} // namespace

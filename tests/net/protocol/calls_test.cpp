@@ -1,0 +1,112 @@
+#include "base/records/all.h"
+#include "net/protocol/center_server_c2s_proxy.h"
+#include "net/protocol/center_server_c2s_stub.h"
+#include "net/protocol/center_server_s2c_stub.h"
+#include "net/protocol/game_server_c2s_common.h"
+#include "net/protocol/game_server_c2s_proxy.h"
+#include "net/protocol/game_server_c2s_stub.h"
+#include "net/protocol/game_server_s2c_common.h"
+#include "net/protocol/game_server_s2c_proxy.h"
+#include "net/protocol/game_server_s2c_stub.h"
+#include "net/protocol/match_server_c2s_stub.h"
+#include "net/protocol/match_server_s2c_stub.h"
+#include "support/hex.h"
+#include "support/sent_calls.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+constexpr std::string_view Unhandled = "Error: RMI function that a user did not create has been called.\n";
+
+template<class Stub> void ExpectClaims(std::int32_t first, std::int32_t last, std::int32_t unused = 0)
+{
+    Stub stub;
+    for (std::int32_t id = first - 1; id <= last + 1; ++id) {
+        Message msg;
+        msg.SetID(id);
+        const bool known = id >= first && id <= last && id != unused;
+        testing::internal::CaptureStdout();
+        const bool claimed = stub.ProcessReceivedMessage(msg);
+        EXPECT_EQ(testing::internal::GetCapturedStdout(), known ? Unhandled : "") << id;
+        EXPECT_EQ(claimed, known) << id;
+        EXPECT_TRUE(known || msg.Position() == BasicType::HEADSIZE) << id;
+    }
+}
+
+}
+
+TEST(Calls, EachReceiverReadsExactlyItsOwnIds)
+{
+    ExpectClaims<CenterServerC2S::Stub>(10000, 10002);
+    ExpectClaims<CenterServerS2C::Stub>(20000, 20003);
+    ExpectClaims<GameServerC2S::Stub>(30000, 30284, 30264);
+    ExpectClaims<GameServerS2C::Stub>(40000, 40306);
+    ExpectClaims<MatchServerC2S::Stub>(50000, 50023);
+    ExpectClaims<MatchServerS2C::Stub>(60000, 60048);
+}
+
+TEST(Calls, ASenderMakesTheFrameThatServersExpect)
+{
+    CenterServerC2S::Proxy center;
+    const auto toCenter = SentCalls::Of(center);
+    center.GetConnectGameServerInfoReq(RmiContext::FastEncryp, 3);
+    toCenter->messages.at(0).SetSequenceNum(5);
+    EXPECT_EQ(Hex(toCenter->messages[0].Frame()), "11 00 00 00 11 27 00 00 05 00 00 00 01 03 00 00 00");
+
+    GameServerC2S::Proxy game;
+    const auto toGame = SentCalls::Of(game);
+    game.DungeonSceneJoinReq(RmiContext::Reliable);
+    game.UnitAwakenReq(RmiContext::Reliable, 1, 2);
+    game.FindFriendReq(RmiContext::Reliable, "", true);
+    ASSERT_EQ(toGame->messages.size(), 3u);
+    EXPECT_EQ(toGame->messages[0].ID(), GameServerC2S::Common::Rmi_DungeonSceneJoinReq);
+    EXPECT_EQ(toGame->messages[0].Length(), BasicType::HEADSIZE);
+    EXPECT_EQ(Hex(toGame->messages[1].Body()), "01 00 00 00 00 00 00 00 02 00 00 00");
+    EXPECT_EQ(Hex(toGame->messages[2].Body()), "00 00 00 00 01");
+}
+
+TEST(Calls, ARequestAndItsReplyReachTheirHandlersInOrder)
+{
+    GameServerC2S::Proxy client;
+    GameServerS2C::Proxy server;
+    const auto requests = SentCalls::Of(client);
+    const auto replies = SentCalls::Of(server);
+
+    GameServerC2S::Stub serverStub;
+    serverStub.TrainingTowerStartReq = [&](std::int32_t group, std::vector<Ref<BRPartyInfo>> party, std::int32_t selected) {
+        server.TrainingTowerStartAck(RmiContext::Reliable, 0, group * 100 + selected, party);
+        return true;
+    };
+    std::string heard;
+    GameServerS2C::Stub clientStub;
+    clientStub.TrainingTowerStartAck = [&](std::int32_t error, std::int32_t dungeon, const auto& party) {
+        heard = fmt::format("{} {} {}", error, dungeon, party.at(0)->UnitUID);
+        return true;
+    };
+
+    client.TrainingTowerStartReq(RmiContext::Reliable, 7, {Ref<BRPartyInfo>::Of({.UnitUID = 5'000'000'000})}, 2);
+    requests->DeliverTo(serverStub);
+    replies->DeliverTo(clientStub);
+    EXPECT_EQ(heard, "0 702 5000000000");
+}
+
+TEST(Calls, ACallThatFailsGoesNoFurther)
+{
+    GameServerC2S::Proxy proxy;
+    EXPECT_THROW(proxy.DungeonSceneJoinReq(RmiContext::Reliable), std::logic_error);
+
+    const auto sent = SentCalls::Of(proxy);
+    EXPECT_THROW(proxy.NewChatReq(RmiContext::Reliable, nullptr), MessageError);
+    EXPECT_TRUE(sent->messages.empty());
+
+    GameServerS2C::Stub stub;
+    stub.SystemNoticeInfoNot = [](const std::string&) {
+        ADD_FAILURE() << "called with a text that could not be read";
+        return true;
+    };
+    Message msg;
+    msg.SetID(GameServerS2C::Common::Rmi_SystemNoticeInfoNot);
+    msg.ReplaceBody("\xFF\xFF\xFF\xFF");
+    EXPECT_THROW(stub.ProcessReceivedMessage(msg), MessageError);
+}

@@ -1,0 +1,133 @@
+#include "net/protocol/game_server_c2s_common.h"
+#include "net/protocol/game_server_c2s_stub.h"
+#include "net/protocol/game_server_s2c_proxy.h"
+#include "net/protocol/game_server_s2c_stub.h"
+#include "net/session/br_net_game_server.h"
+#include "net/session/reply_publisher.h"
+#include "net/session/request_guard.h"
+#include "net/transport/message.h"
+#include "net/transport/net_client.h"
+#include "sample/server/protocol_server.h"
+#include "support/engine_test.h"
+#include "support/memory_network.h"
+
+using testing::Contains, testing::ElementsAre, testing::EndsWith, testing::HasSubstr;
+
+namespace {
+
+constexpr std::int32_t LevelUp = GameServerC2S::Common::Rmi_UnitLevelUpReq;
+
+// The game session, and a server in the same frames.
+class Session : public EngineTest {
+protected:
+    Session()
+    {
+        Frame::Add(Frame::Phase::Input, [this] { network.Deliver(); });
+        Frame::Add(Frame::Phase::Sessions, [this] { session.Update(); });
+        server.OnLeft.Subscribe(&lifetime, [this](CallServer::HostID id) { gone.push_back(id); });
+    }
+
+    CallServer::HostID Connect()
+    {
+        const auto note = [this](ErrorType result) { lastResult = result; };
+        session.client = Ref<CNetClient>::Make(network.Dial());
+        session.client->AttachProxy(session.proxy);
+        session.client->AttachStub(*session.stub);
+        session.client->Connect({.OnJoinServerComplete = note, .OnLeaveServer = note});
+        Frames(5);
+        EXPECT_EQ(lastResult, ErrorType::ErrorType_Ok);
+        return session.client->hostID();
+    }
+
+    BRNetGameServer& session = BRNetGameServer::Instance();
+    ProtocolServer<GameServerC2S::Stub, GameServerS2C::Proxy> server;
+    MemoryNetwork network{[this](auto socket) { server.Accept(std::move(socket)); }};
+    ErrorType lastResult = ErrorType::ErrorType_None;
+    std::vector<CallServer::HostID> gone;
+};
+
+}
+
+TEST_F(Session, AGuardHoldsUntilItsRequestHasEndedInSomeWay)
+{
+    const CallServer::HostID id = Connect();
+    const std::pair<const char*, std::function<void()>> endings[] = {
+        {"the reply", [&] { ReplyPublisher::Publish(session.OnUnitLevelUpAck, 0); }},
+        {"a refusal", [&] { ReplyPublisher::Publish(session.OnRequestFailed, {LevelUp, 5}); }},
+        {"a new login", [&] { ReplyPublisher::Publish(session.OnLogin, 0); }},
+        {"a dropped link", [&] { server.Drop(id); }},
+        {"a dropped client", [&] { session.client = nullptr; }},
+        {"a request without a client", [&] { session.proxy.UnitLevelUpReq(RmiContext::Reliable, 1); }},
+    };
+    RequestGuard guard;
+    for (const auto& [name, end] : endings) {
+        EXPECT_TRUE(guard.Begin(session.OnUnitLevelUpAck(), LevelUp)) << name;
+        ReplyPublisher::Publish(session.OnRequestFailed, {LevelUp + 1, 5});
+        Frames(10);
+        EXPECT_FALSE(guard.Begin(session.OnUnitLevelUpAck(), LevelUp)) << name;
+        end();
+        Frames();
+        EXPECT_FALSE(guard.IsBusy()) << name;
+    }
+    EXPECT_THAT(TakeWarnings(), Contains("request 30001 is lost: there is no connection"));
+
+    EXPECT_TRUE(guard.Begin(session.OnLogin()));
+    EXPECT_THROW(session.proxy.NewChatReq(RmiContext::Reliable, nullptr), MessageError);
+    Frames();
+    EXPECT_FALSE(guard.IsBusy()) << "a request that cannot be written";
+}
+
+TEST_F(Session, AReplyThatFailsIsLoggedAndTheNextIsHandled)
+{
+    Connect();
+    session.stub->PostSendAck = [](std::int32_t) -> bool { throw std::runtime_error("broken"); };
+    server.Reply().PostSendAck(RmiContext::Reliable, 0);
+    server.Reply().ClientStringDataSaveAck(RmiContext::Reliable, 9);
+    Frames(2);
+    EXPECT_THAT(TakeErrors(), ElementsAre("BRNetGameServer OK, message 40023: broken", EndsWith("equipment sets: error 9")));
+}
+
+TEST_F(Session, TheServerKeepsNoticesForAClientThatIsAwayButNotForEver)
+{
+    std::string notices;
+    session.stub->SystemNoticeInfoNot = [&](const std::string& text) { return notices += text, true; };
+    const CallServer::HostID id = Connect();
+    server.Drop(id);
+    server.To(id).SystemNoticeInfoNot(RmiContext::FastEncryp, "while away");
+    Frames(10);
+    EXPECT_EQ(notices, "while away");
+
+    Pass(2 * CallServer::HeartbeatSeconds);
+    EXPECT_GT(session.client->GetPingMS(), 0u);
+
+    network.isReachable = false;
+    server.Drop(id);
+    Pass(CallServer::KeepSeconds);
+    EXPECT_THAT(gone, ElementsAre(id));
+}
+
+TEST_F(Session, TheServerRefusesToResumeWhomItHasClosed)
+{
+    const CallServer::HostID id = Connect();
+    server.Drop(id);
+    server.Close(id);
+    Frames(10);
+    EXPECT_EQ(lastResult, ErrorType::ErrorType_ReconnectFail);
+}
+
+TEST_F(Session, TheServerClosesOnlyTheClientThatSendsNonsense)
+{
+    const CallServer::HostID first = Connect();
+    const Ref<CNetClient> bystander = session.client;
+    const CallServer::HostID second = Connect();
+
+    Message textOfNegativeLength;
+    textOfNegativeLength.Write(std::int32_t{-1});
+    session.proxy.RmiSend(RmiContext::Reliable, GameServerC2S::Common::Rmi_FindFriendReq, textOfNegativeLength);
+    Frames(5);
+    EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("30024")));
+    EXPECT_EQ(lastResult, ErrorType::ErrorType_DisconnectFromRemote);
+    EXPECT_THAT(gone, ElementsAre(second));
+    EXPECT_EQ(bystander->hostID(), first);
+    EXPECT_EQ(bystander->ConnectState(), CNetClient::EConnectState::Connected);
+}

@@ -1,0 +1,69 @@
+#include "base/enums/collection_type.h"
+#include "base/enums/e_popupbox_type.h"
+#include "base/enums/scene_type.h"
+#include "base/records/br_collection_info.h"
+#include "data/player/collection.h"
+#include "data/player/player_state.h"
+#include "data/player/selection.h"
+#include "engine/core/ref.h"
+#include "framework/popups/bm_popup_box.h"
+#include "framework/scenes/bm_scene.h"
+#include "support/popup_test.h"
+
+namespace {
+
+class RegionOverviewTest : public PopupTest {
+protected:
+    // With only the first dungeon cleared.
+    RegionOverviewTest()
+    {
+        BMUserInfo::InitData();
+        BMUserInfo::AddCollection(Ref<BRCollectionInfo>::Of({ToInt(CollectionType::DungeonClearCount), 1, -1, 1}));
+        BMUserInfo::SetContents(3);
+        BMScene::OnLoadStart().Subscribe(&lifetime, [this](SceneType scene) { trace(scene); });
+        BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxLocalinformation);
+        Pass(1);
+    }
+
+    static std::vector<Link<SceneObject>> Entries(std::string_view list)
+    {
+        return Scene::Root().FindBelow(list)->Find("Content")->Children();
+    }
+
+    static void TapEntry(std::string_view list, std::size_t index)
+    {
+        EXPECT_TRUE(SimulatedInput::Tap(Entries(list).at(index)));
+    }
+};
+
+} // namespace
+
+TEST_F(RegionOverviewTest, OnlyAnOpenDungeonCanBeJumpedTo)
+{
+    TapEntry("Stages", 2);
+    Tap("Go");
+    EXPECT_EQ(trace.Take(), "");
+
+    TapEntry("Stages", 0);
+    EXPECT_TRUE(SimulatedInput::TapNamed("Go"));
+    EXPECT_EQ(BMUserInfo::State().SelectDungeon, 2) << "the first dungeon leads to the second";
+    EXPECT_EQ(trace.Take(), "EDungeonList");
+    TakeErrors(); // whether the map then loads is not the popup's concern
+}
+
+TEST_F(RegionOverviewTest, AnotherChapterStopsTheFillOfTheOneBefore)
+{
+    const auto stages = Entries("Stages");
+    TapEntry("Chapters", 0);
+    EXPECT_EQ(Entries("Stages"), stages) << "the chapter that is shown stays as it is";
+
+    TapEntry("Stages", 1);
+    Pass(0.4);
+    TapEntry("Chapters", 1);
+    Frames(3);
+    TapEntry("Chapters", 0);
+    Pass(1);
+    EXPECT_EQ(Entries("Stages").size(), stages.size());
+    Tap("Go");
+    EXPECT_EQ(trace.Take(), "") << "the pick is forgotten";
+}

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "engine/scene/scene.h"
+#include "engine/ui/graphics/label.h"
+#include "engine/ui/input/simulated_input.h"
+#include "framework/popups/bm_popup_box.h"
+#include "framework/popups/popup_box_base.h"
+#include "sample/server/sample_player.h"
+#include "support/trace.h"
+#include "support/world_test.h"
+
+// The base of tests that press through the sample's popups and widgets, as the sample player.
+class PopupTest : public WorldTest {
+protected:
+    PopupTest()
+    {
+        SampleWorld::AddPlayer();
+        BMPopupBox::StartGame();
+    }
+
+    // Waits afterwards until the button takes the next press.
+    static void Tap(std::string_view name)
+    {
+        EXPECT_TRUE(SimulatedInput::TapNamed(name)) << name;
+        Pass(0.32);
+    }
+
+    static std::vector<std::string> ShownTexts()
+    {
+        std::vector<std::string> texts;
+        for (const auto& label : Scene::Root().GetAllBelow<Label>(SceneObject::Search::ShownOnly))
+            texts.push_back(label->Text());
+        return texts;
+    }
+
+    // The types of the popups that are queued. They are withdrawn, so that they need no template.
+    static std::string Asked()
+    {
+        Trace types;
+        for (const EPopupboxType type : EnumValues<EPopupboxType>())
+            if (BMPopupBox::CheckPopupBox(type) && !BMPopupBox::CheckContainPopupbox(type))
+                types(type);
+
+        const std::int32_t newest = BMPopupBox::ShowPopupBox({});
+        for (std::int32_t uid = 0; uid <= newest; ++uid)
+            if (!IsOpen(uid))
+                BMPopupBox::ClosePopupBox(uid);
+        return types.Take();
+    }
+
+    Trace trace;
+
+private:
+    static bool IsOpen(std::int32_t uid)
+    {
+        return std::ranges::count(Scene::Root().GetAllBelow<PopupBoxBase>(), uid, &PopupBoxBase::uid) > 0;
+    }
+};

@@ -1,0 +1,191 @@
+#!/usr/bin/env python3
+"""Makes the senders and receivers of all remote calls from src/net/protocol/calls.txt.
+
+usage: generate_calls.py OUT_DIR
+
+OUT_DIR/net/protocol/<protocol>_common.h   the ids
+                     <protocol>_proxy.h    the sender
+                     <protocol>_stub.h     the receiver
+OUT_DIR/client/*.cpp                       the client's halves, and the field tables that both sides use
+OUT_DIR/server/*.cpp                       the servers' halves
+
+A file that would not change is not touched, so that nothing is compiled again for it.
+"""
+
+import re
+import sys
+from dataclasses import dataclass, field
+from pathlib import Path
+
+TABLE = Path(__file__).resolve().parent.parent / "src/net/protocol/calls.txt"
+BANNER = "// Made from net/protocol/calls.txt by tools/generate_calls.py. Do not edit.\n"
+
+SMALL_TYPES = {"bool": "bool", "int32": "std::int32_t", "int64": "std::int64_t", "float32": "float", "DateTime": "DateTime"}
+
+ENTRY = re.compile(r"\s*(?:\[(?P<protocol>\w+)\]|(?P<id>\d+) (?P<name>\w+)\((?P<arguments>[^()]*)\))")
+ARGUMENT = re.compile(r"(bool|int32|int64|float32|string|DateTime|BR\w+)(\[\])? (\w+)")
+
+
+@dataclass
+class Argument:
+    type: str
+    is_list: bool
+    name: str
+
+    def value_type(self):
+        item = SMALL_TYPES.get(self.type) or ("std::string" if self.type == "string" else f"Ref<{self.type}>")
+        return f"std::vector<{item}>" if self.is_list else item
+
+    def parameter(self):
+        by_value = self.type in SMALL_TYPES and not self.is_list
+        return f"{self.value_type()} {self.name}" if by_value else f"const {self.value_type()}& {self.name}"
+
+
+@dataclass
+class Call:
+    id: int
+    name: str
+    arguments: list
+
+    def parameters(self):
+        return ", ".join(["RmiContext rmiContext"] + [argument.parameter() for argument in self.arguments])
+
+
+@dataclass
+class Protocol:
+    name: str
+    calls: list = field(default_factory=list)
+
+    def header(self, part):
+        stem = re.sub(r"(?<=[a-z])(?=[A-Z])", "_", self.name).lower()
+        return f"net/protocol/{stem}_{part}.h"
+
+
+def parse_arguments(text):
+    arguments = []
+    for part in filter(None, map(str.strip, text.split(","))):
+        match = ARGUMENT.fullmatch(part)
+        if not match:
+            raise ValueError(f"'{part}' is not a type and a name")
+        arguments.append(Argument(match[1], bool(match[2]), match[3]))
+    return arguments
+
+
+def parse_table(text):
+    text = re.sub(r"#.*", "", text).rstrip()
+    protocols, ids, position = [], set(), 0
+    while position < len(text):
+        entry = ENTRY.match(text, position)
+        if not entry or not (protocols or entry["protocol"]):
+            raise ValueError(f"cannot read '{text[position:].strip().splitlines()[0]}'")
+        position = entry.end()
+        if entry["protocol"]:
+            protocols.append(Protocol(entry["protocol"]))
+            continue
+        call = Call(int(entry["id"]), entry["name"], parse_arguments(entry["arguments"]))
+        if call.id in ids:
+            raise ValueError(f"the id {call.id} is used twice")
+        ids.add(call.id)
+        protocols[-1].calls.append(call)
+    return protocols
+
+
+def includes(paths):
+    return "".join(f'#include "{path}"\n' for path in paths)
+
+
+def header(protocol, needs, opening, members):
+    body = "".join(f"    {member}\n" for member in members)
+    return f"#pragma once\n\n{needs}\nnamespace {protocol.name} {{\n\n{opening}\n{body}}};\n\n}}\n"
+
+
+def common_header(protocol):
+    members = [f"static constexpr std::int32_t Rmi_{call.name} = {call.id};" for call in protocol.calls]
+    return header(protocol, "#include <cstdint>\n", "struct Common {", members)
+
+
+def proxy_header(protocol):
+    members = [f"void {call.name}({call.parameters()});" for call in protocol.calls]
+    needs = includes(["base/records/fwd.h", "net/protocol/rmi_proxy.h"])
+    return header(protocol, needs, "class Proxy : public RmiProxy {\npublic:", members)
+
+
+def stub_header(protocol):
+    members = ["Stub();", "~Stub() override;", "bool ProcessReceivedMessage(Message& msg) override;"]
+    for call in protocol.calls:
+        types = ", ".join(f"{argument.value_type()} /* {argument.name} */" for argument in call.arguments)
+        members += [f"using {call.name}Delegate = RmiHandler<{types}>;", f"{call.name}Delegate {call.name};"]
+    members += ["private:"] + [f"void ProcessReceivedMessage_{call.name}(Message& msg);" for call in protocol.calls]
+    needs = includes(["base/records/fwd.h", "net/protocol/rmi_stub.h"])
+    return header(protocol, needs, "class Stub : public RmiStub {\npublic:", members)
+
+
+def senders(protocols):
+    text = includes(protocol.header("proxy") for protocol in protocols)
+    for protocol in protocols:
+        for call in protocol.calls:
+            names = ", ".join(argument.name for argument in call.arguments)
+            text += f"\nvoid {protocol.name}::Proxy::{call.name}({call.parameters()})\n"
+            text += f"{{\n    Send(rmiContext, {call.id}, {{{names}}});\n}}\n"
+    return text
+
+
+def receivers(protocols):
+    text = includes(["net/transport/message.h"] + [protocol.header("stub") for protocol in protocols])
+    for protocol in protocols:
+        stub = f"{protocol.name}::Stub"
+        cases = ""
+        for call in protocol.calls:
+            reader = f"ProcessReceivedMessage_{call.name}"
+            text += f"\nvoid {stub}::{reader}(Message& msg)\n{{\n    {call.name}.Receive(msg);\n}}\n"
+            cases += f"    case {call.id}: {reader}(msg); return true;\n"
+        text += f"\n{stub}::Stub() = default;\n{stub}::~Stub() = default;\n"
+        text += f"\nbool {stub}::ProcessReceivedMessage(Message& msg)\n"
+        text += f"{{\n    switch (msg.ID()) {{\n{cases}    default: return false;\n    }}\n}}\n"
+    return text
+
+
+def argument_types(protocols):
+    types = {argument.value_type() for protocol in protocols for call in protocol.calls for argument in call.arguments}
+    text = includes(["base/records/all.h", "net/protocol/argument_type.h"])
+    text += "\ntemplate<class T> const Type& ArgumentType()\n{\n    return TypeOf<T>::info;\n}\n\n"
+    return text + "".join(f"template const Type& ArgumentType<{name}>();\n" for name in sorted(types))
+
+
+def generate(protocols):
+    requests = [protocol for protocol in protocols if protocol.name.endswith("C2S")]
+    replies = [protocol for protocol in protocols if protocol.name.endswith("S2C")]
+    files = {
+        "client/argument_types.cpp": argument_types(protocols),
+        "client/request_senders.cpp": senders(requests),
+        "client/reply_receivers.cpp": receivers(replies),
+        "server/request_receivers.cpp": receivers(requests),
+        "server/reply_senders.cpp": senders(replies),
+    }
+    for protocol in protocols:
+        files[protocol.header("common")] = common_header(protocol)
+        files[protocol.header("proxy")] = proxy_header(protocol)
+        files[protocol.header("stub")] = stub_header(protocol)
+    return files
+
+
+def write_if_changed(path, text):
+    if path.exists() and path.read_text(encoding="utf-8") == text:
+        return
+    path.parent.mkdir(parents=True, exist_ok=True)
+    path.write_text(text, encoding="utf-8")
+
+
+def main():
+    if len(sys.argv) != 2:
+        sys.exit(__doc__)
+    try:
+        protocols = parse_table(TABLE.read_text(encoding="utf-8"))
+    except ValueError as error:
+        sys.exit(f"{TABLE}: {error}")
+    for name, text in generate(protocols).items():
+        write_if_changed(Path(sys.argv[1]) / name, BANNER + text)
+
+
+if __name__ == "__main__":
+    main()

@@ -1,0 +1,69 @@
+"""Lays finished sprites out on pages."""
+
+import numpy
+from PIL import Image
+
+from .packs import Pack
+from .pictures import encoded, is_opaque
+from .sources import SourceError
+from .workshop import made_file
+
+PAGE_SIDE = 2048
+# Each sprite's rim is repeated this far, so that filtering never reaches a neighbour.
+GUTTER = 2
+
+
+def atlas(recipe):
+    """The atlas's description and its pages, as one zip. Sprites of equal recipes share their pixels."""
+    name, sprites = recipe["name"], recipe["sprites"]
+    pictures = {sprite["picture"]: Image.open(made_file(sprite["picture"])).copy() for sprite in sprites.values()}
+    pages = laid_out(pictures)
+
+    entries = Pack()
+    page_names = [f"{name}.{number}.png" for number in range(len(pages))]
+    areas = {}
+    for number, corners in enumerate(pages):
+        entries.add(page_names[number], painted(corners, pictures))
+        for key, (x, y) in corners.items():
+            width, height = pictures[key].size
+            areas[key] = {"page": number, "x": x + GUTTER, "y": y + GUTTER, "width": width, "height": height}
+
+    rows = [
+        {"name": sprite_name, **areas[sprite["picture"]], "slice": sprite["slice"], "density": sprite["density"]}
+        for sprite_name, sprite in sorted(sprites.items())
+    ]
+    entries.add_json(f"{name}.spriteatlas", {"pages": page_names, "sprites": rows})
+    return entries.zipped()
+
+
+def padded_size(picture):
+    return picture.width + 2 * GUTTER, picture.height + 2 * GUTTER
+
+
+def laid_out(pictures):
+    """Shelves from the top down, the tallest pictures first. For each page: the top left corners by key."""
+    pages = [{}]
+    x = y = shelf_height = 0
+    for key in sorted(pictures, key=lambda key: -pictures[key].height):
+        width, height = padded_size(pictures[key])
+        if max(width, height) > PAGE_SIDE:
+            raise SourceError(f"a sprite of {pictures[key].size} pixels is larger than a page")
+        if x + width > PAGE_SIDE:
+            x, y, shelf_height = 0, y + shelf_height, 0
+        if y + height > PAGE_SIDE:
+            pages.append({})
+            x = y = shelf_height = 0
+        pages[-1][key] = (x, y)
+        x += width
+        shelf_height = max(shelf_height, height)
+    return pages
+
+
+def painted(corners, pictures):
+    ends = [numpy.add(corner, padded_size(pictures[key])) for key, corner in corners.items()]
+    opaque = all(is_opaque(pictures[key]) for key in corners)
+    page = Image.new("RGBA", tuple(numpy.max(ends, axis=0)), (0, 0, 0, 255 if opaque else 0))
+    for key, corner in corners.items():
+        pixels = numpy.pad(numpy.asarray(pictures[key]), ((GUTTER, GUTTER), (GUTTER, GUTTER), (0, 0)), mode="edge")
+        page.paste(Image.fromarray(pixels), corner)
+    return encoded(page)

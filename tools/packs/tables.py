@@ -1,0 +1,74 @@
+"""Data tables and texts: joined from their topic files, and encrypted where the client expects it."""
+
+import base64
+
+from cryptography.hazmat.primitives import ciphers, padding
+
+from .sources import SourceError, expect, json_bytes, read_json
+
+ENCRYPTED_FOLDERS = ("unit", "test")
+CIPHER_MARKER = b"vorun:"
+AES_BLOCK_BYTES = 16
+LANGUAGES = {"en": "English", "ko": "Korean", "ja": "Japanese", "fr": "French", "zh": "ChineseTraditional"}
+
+
+def add_tables(folder, packs, key, problems):
+    """<folder>/<group>/<Asset>[.<topic>].json becomes the entry <asset>.json of the pack script/<group>."""
+    tables = {}
+    for file in sorted(folder.glob("*/*.json"), key=lambda file: file.stem.lower()):
+        with problems.at(file):
+            name = (file.parent.name, file.name.partition(".")[0].lower())
+            topic = read_json(file)
+            tables[name] = joined(tables[name], topic) if name in tables else topic
+
+    for (group, asset), table in tables.items():
+        text = json_bytes(table)
+        with problems.at(folder / group / asset):
+            packs[f"script/{group}"].add(f"{asset}.json", encrypted(text, key) if group in ENCRYPTED_FOLDERS else text)
+
+
+def joined(first, second, field="the table"):
+    """Arrays follow each other; objects are joined member by member."""
+    if isinstance(first, list) and isinstance(second, list):
+        return first + second
+    if isinstance(first, dict) and isinstance(second, dict):
+        return first | {name: joined(first[name], value, name) if name in first else value for name, value in second.items()}
+    raise SourceError(f"{field} can't be joined with what another topic file gives")
+
+
+def encrypted(text, key):
+    """The stored form of a table: the marker, then Base64 of AES-256-CBC with a zero vector."""
+    padder = padding.PKCS7(AES_BLOCK_BYTES * 8).padder()
+    cipher = ciphers.Cipher(ciphers.algorithms.AES(key.encode()), ciphers.modes.CBC(bytes(AES_BLOCK_BYTES))).encryptor()
+    return CIPHER_MARKER + base64.b64encode(cipher.update(padder.update(text) + padder.finalize()) + cipher.finalize())
+
+
+def read_texts(folder, problems):
+    """The string rows of each language, by its name. English stands in for a translation that is missing."""
+    texts = {}
+    origins = {}
+    for file in sorted(folder.glob("*.json")):
+        with problems.at(file):
+            for key, translations in read_json(file, dict).items():
+                with problems.at(f"{file}: {key}"):
+                    number = checked_id(key, translations)
+                    if number in texts:
+                        raise SourceError(f"the id is already taken in {origins[number]}")
+                    texts[number] = translations
+                    origins[number] = file
+
+    return {
+        language: [{"id": number, "str": texts[number].get(code, texts[number]["en"])} for number in sorted(texts)]
+        for code, language in LANGUAGES.items()
+    }
+
+
+def checked_id(key, translations):
+    if not key.isdecimal():
+        raise SourceError("a text's id is a number")
+    if "en" not in expect(translations, dict):
+        raise SourceError('"en" is missing')
+    for code, text in translations.items():
+        if code not in LANGUAGES or not isinstance(text, str):
+            raise SourceError(f'"{code}": one text is expected for each of {", ".join(LANGUAGES)}')
+    return int(key)
