@@ -13,8 +13,8 @@
 
 namespace {
 
-constexpr int cellCount = 100;  // each has three sprites and a label
-constexpr double frameSeconds = 1.0 / 60;
+constexpr int CellCount = 100; // each has three sprites and a label
+constexpr double FrameSeconds = 1.0 / 60;
 
 thread_local std::int64_t allocations = 0;
 
@@ -25,7 +25,7 @@ constexpr std::string_view screen = R"({"components": {"Canvas": {}}, "children"
     {"name": "Panel", "size": [560, 380], "components": {"Image": {"sprite": "res:theme/panel"}}, "children": [
         {"anchor": "fill", "components": {"Label": {"text": "Sell <#B07CFF>Tidecaller Staff</color>?"}}}]}]})";
 
-constexpr std::string_view cell = R"({"children": [
+constexpr std::string_view Cell = R"({"children": [
     {"size": [64, 64], "components": {"Image": {"sprite": "res:theme/cell", "color": "#33265A"}}},
     {"size": [64, 64], "components": {"Image": {"sprite": "res:theme/star"}}},
     {"size": [64, 64], "components": {"Image": {"sprite": "res:theme/frame", "color": "#B07CFF"}}},
@@ -43,8 +43,8 @@ public:
         root->Find("Blur")->Show(withPopup);
         root->Find("Panel")->Show(withPopup);
         cells = root->Find("Cells");
-        const auto oneCell = Template::Parse(cell, "cell");
-        for (int count = 0; count < cellCount; ++count)
+        const auto oneCell = Template::Parse(Cell, "cell");
+        for (int count = 0; count < CellCount; ++count)
             oneCell->Instantiate(cells);
         for (int count = 0; count < 3; ++count)
             Step();
@@ -61,7 +61,7 @@ public:
     // Without a window the frame is still collected, so that only the rasteriser is missing.
     static void Step()
     {
-        Frame::Step(frameSeconds);
+        Frame::Step(FrameSeconds);
         Window::IsOpen() ? Window::Present() : Ui::Draw();
     }
 
@@ -132,7 +132,7 @@ BENCHMARK(FrameWithoutPopup)->Unit(benchmark::kMillisecond)->UseRealTime();
 BENCHMARK(FrameWithoutDrawing)->Unit(benchmark::kMillisecond);
 BENCHMARK(StillFrame)->Unit(benchmark::kMillisecond);
 
-}
+} // namespace
 
 // Counts the allocations of the whole benchmark program.
 void* operator new(std::size_t size)

@@ -18,8 +18,8 @@
 
 namespace {
 
-constexpr double frameSeconds = 1.0 / 60;
-constexpr float scrollStep = 50; // units a frame: a hard flick
+constexpr double FrameSeconds = 1.0 / 60;
+constexpr float ScrollStep = 50; // units a frame: a hard flick
 
 constexpr std::string_view screen = R"({"template": "res:theme/Canvas", "children": [
     {"template": "res:theme/Background"},
@@ -46,6 +46,7 @@ public:
         Frame::ShutDown();
         Window::Close();
         Files::Delete(folder);
+        Log::SetSink(sink);
     }
 
     // Equipment of all grades, each record with an amount of its own.
@@ -65,11 +66,12 @@ public:
 
     static void Step()
     {
-        Frame::Step(frameSeconds);
+        Frame::Step(FrameSeconds);
         Window::Present();
     }
 
     const std::string folder = std::filesystem::temp_directory_path() / ("aldervane-bench-" + NewGuid());
+    const Log::Sink sink = Log::SetSink([](Log::Level, std::string_view) {});
     const bool hasWindow;
     Link<ResourceRewardScrollView> list;
 };
@@ -109,7 +111,7 @@ void ScrollList(benchmark::State& state)
         for (area->SetVerticalPosition(1); area->NormalizedPosition().y > 0;) {
             const auto began = std::chrono::steady_clock::now();
             const std::int64_t layoutsBefore = Layout::WorkCount();
-            area->SetContentPosition(area->ContentPosition() + Vec2{0, scrollStep});
+            area->SetContentPosition(area->ContentPosition() + Vec2{0, ScrollStep});
             shown.Step();
             times.push_back(std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - began).count());
             awake = std::max(awake, shown.AwakeCells());
@@ -124,6 +126,7 @@ void ScrollList(benchmark::State& state)
     state.counters["awake_cells"] = double(awake);
     state.counters["layouts"] = double(layouts);
     state.counters["triangles"] = double(triangles);
+    state.counters["batches"] = Painter::LastFrame().batches;
 }
 
 BENCHMARK(FillList)->Arg(1000)->Arg(5000)->Unit(benchmark::kMillisecond)->UseRealTime();

@@ -137,10 +137,17 @@ void CheckHubAlarms(benchmark::State& state)
     AddHeroPassInfo(New<BRHeroPassEvent>({.Season = 1}));
     AddResource(Ref<BRResourceInfo>::Make(ResourceType::HeroDungeonTicket, -1, -1, 1));
     for (auto _ : state) {
-        std::array badges{IsAlarmFiestaEvent(),  IsAlarmHeroPassAllWeekEvent(), IsAlarmHeroPassDayEvent(),
-                          IsAlarmRelayMission(), IsAlarmStoryRush(0),           IsVisibleGuildAlarm(),
-                          CheckNewPost(),        CheckApplicationFriend(),      IsEnablePlayHeroDungeon(),
-                          IsBossAdventureEnd(),  HasHeroPass2WillReceiveReward(-1)};
+        std::array badges{IsAlarmFiestaEvent(),
+                          IsAlarmHeroPassAllWeekEvent(),
+                          IsAlarmHeroPassDayEvent(),
+                          IsAlarmRelayMission(),
+                          IsAlarmStoryRush(0),
+                          IsVisibleGuildAlarm(),
+                          CheckNewPost(),
+                          CheckApplicationFriend(),
+                          IsEnablePlayHeroDungeon(),
+                          IsBossAdventureEnd(),
+                          HasHeroPass2WillReceiveReward(-1)};
         benchmark::DoNotOptimize(badges);
     }
     state.SetLabel("limit: 200 us");
@@ -148,4 +155,3 @@ void CheckHubAlarms(benchmark::State& state)
 BENCHMARK(CheckHubAlarms)->Unit(benchmark::kMicrosecond);
 
 } // namespace
-

@@ -16,11 +16,12 @@
 
 namespace {
 
-constexpr double frameSeconds = 1.0 / 60;
+constexpr double FrameSeconds = 1.0 / 60;
+constexpr int FramesToClose = 10;
 
 void Step()
 {
-    Frame::Step(frameSeconds);
+    Frame::Step(FrameSeconds);
     Window::Present();
 }
 
@@ -44,7 +45,8 @@ void OpenPopup(benchmark::State& state, EPopupboxType type)
     for (auto _ : state) {
         state.PauseTiming();
         BMPopupBox::ClosePopupBox(type);
-        Step();
+        for (int frame = 0; frame < FramesToClose; ++frame)
+            Step();
         state.ResumeTiming();
 
         BMPopupBox::ShowPopupBox(type, example->argument());

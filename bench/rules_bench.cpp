@@ -35,8 +35,13 @@ public:
         BMUserInfo::State().Exp = 300'000;
         BMUserInfo::SetAwakenStat(RoleStats());
         using enum ResourceType;
-        for (const auto& [type, id] : {std::pair(Gold, -1), {LvUpMet, -1}, {TierUpMet, -1}, {Cash, -1}, {GroupSplit, 4},
-                                       {UnitPieces, Aldric}, {Item, 10105}})
+        for (const auto& [type, id] : {std::pair(Gold, -1),
+                                       {LvUpMet, -1},
+                                       {TierUpMet, -1},
+                                       {Cash, -1},
+                                       {GroupSplit, 4},
+                                       {UnitPieces, Aldric},
+                                       {Item, 10105}})
             BMUserInfo::AddResource(Ref<BRResourceInfo>::Make(type, id, -1, 1'000'000));
     }
 
@@ -132,4 +137,4 @@ void LoadHeroTables(benchmark::State& state)
 }
 BENCHMARK(LoadHeroTables)->Unit(benchmark::kMillisecond);
 
-}
+} // namespace

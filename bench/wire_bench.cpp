@@ -183,4 +183,4 @@ void IdleConnection(benchmark::State& state)
 }
 BENCHMARK(IdleConnection)->Name("Wire/IdleConnection")->Iterations(300)->Unit(benchmark::kMillisecond);
 
-}
+} // namespace

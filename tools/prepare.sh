@@ -1,16 +1,19 @@
 # What ./play and ./test share. They read it from the root of the repository.
 
+as_root() {
+    if [ "$(id -u)" = 0 ]; then "$@"; else sudo "$@"; fi
+}
+
 install_missing_packages() {
-    local wanted installed missing as_root=()
+    local wanted installed missing
     wanted=$(grep -v '^#' tools/debian_packages.txt | tr ' ' '\n')
     installed=$(dpkg-query -W -f '${db:Status-Status} ${Package}\n' $wanted 2>/dev/null | sed -n 's/^installed //p' || true)
     missing=$(grep -vxFf <(echo "$installed") <<<"$wanted" || true)
     [ -n "$missing" ] || return 0
 
-    [ "$(id -u)" = 0 ] || as_root=(sudo)
     echo "Installing" $missing
-    "${as_root[@]}" apt-get update -qq
-    "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends $missing
+    as_root apt-get update -qq
+    as_root env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends $missing
 }
 
 # build PRESET TARGET...: into $BUILD, which is build/PRESET unless it is set.
@@ -19,6 +22,10 @@ build() {
     shift
     BUILD=${BUILD:-build/$preset}
     install_missing_packages
-    [ -f "$BUILD/build.ninja" ] || cmake --preset "$preset" -B "$BUILD" --log-level=WARNING
+    if [ ! -f "$BUILD/build.ninja" ]; then
+        # The pack builder downloads the sample's art, for which apt needs its lists.
+        apt-cache show flare-game >/dev/null 2>&1 || as_root apt-get update -qq
+        cmake --preset "$preset" -B "$BUILD" --log-level=WARNING
+    fi
     cmake --build "$BUILD" --target "$@"
 }

@@ -4,7 +4,10 @@
 
 namespace {
 
-unsigned char* BytesOf(std::string& text) { return reinterpret_cast<unsigned char*>(text.data()); }
+unsigned char* BytesOf(std::string& text)
+{
+    return reinterpret_cast<unsigned char*>(text.data());
+}
 
 } // namespace
 

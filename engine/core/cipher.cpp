@@ -8,21 +8,32 @@
 
 namespace {
 
-constexpr std::size_t keySize = 32;
-constexpr std::size_t blockSize = 16;
+constexpr std::size_t BlockSize = 16;
 
-const unsigned char* BytesOf(std::string_view text) { return reinterpret_cast<const unsigned char*>(text.data()); }
+const unsigned char* BytesOf(std::string_view text)
+{
+    return reinterpret_cast<const unsigned char*>(text.data());
+}
+
+const EVP_CIPHER* CipherFor(std::string_view key)
+{
+    for (const EVP_CIPHER* cipher : {EVP_aes_128_cbc(), EVP_aes_192_cbc(), EVP_aes_256_cbc()})
+        if (EVP_CIPHER_key_length(cipher) == std::ssize(key))
+            return cipher;
+    return nullptr;
+}
 
 std::optional<std::string> RunAes(std::string_view data, std::string_view key, std::string_view vector, bool encrypt)
 {
-    if (key.size() != keySize || vector.size() != blockSize)
+    const EVP_CIPHER* cipher = CipherFor(key);
+    if (!cipher || vector.size() != BlockSize)
         return std::nullopt;
     const std::unique_ptr<EVP_CIPHER_CTX, void (*)(EVP_CIPHER_CTX*)> context(EVP_CIPHER_CTX_new(), EVP_CIPHER_CTX_free);
-    std::string result(data.size() + blockSize, '\0');
+    std::string result(data.size() + BlockSize, '\0');
     auto* out = reinterpret_cast<unsigned char*>(result.data());
     int body = 0;
     int tail = 0;
-    if (!context || !EVP_CipherInit_ex(context.get(), EVP_aes_256_cbc(), nullptr, BytesOf(key), BytesOf(vector), encrypt) ||
+    if (!context || !EVP_CipherInit_ex(context.get(), cipher, nullptr, BytesOf(key), BytesOf(vector), encrypt) ||
         !EVP_CipherUpdate(context.get(), out, &body, BytesOf(data), static_cast<int>(data.size())) ||
         !EVP_CipherFinal_ex(context.get(), out + body, &tail))
         return std::nullopt;

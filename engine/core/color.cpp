@@ -9,12 +9,12 @@
 
 namespace {
 
-constexpr std::pair<std::string_view, int> namedColors[] = {
-    {"red", 0xFF0000},   {"green", 0x008000},   {"blue", 0x0000FF},   {"white", 0xFFFFFF},    {"black", 0x000000},
-    {"grey", 0x808080},  {"gray", 0x808080},    {"silver", 0xC0C0C0}, {"yellow", 0xFFFF00},   {"orange", 0xFFA500},
-    {"cyan", 0x00FFFF},  {"aqua", 0x00FFFF},    {"teal", 0x008080},   {"magenta", 0xFF00FF},  {"fuchsia", 0xFF00FF},
-    {"lime", 0x00FF00},  {"olive", 0x808000},   {"navy", 0x000080},   {"darkblue", 0x0000A0}, {"lightblue", 0xADD8E6},
-    {"brown", 0xA52A2A}, {"maroon", 0x800000},  {"purple", 0x800080},
+constexpr std::pair<std::string_view, int> NamedColors[] = {
+    {"red", 0xFF0000},   {"green", 0x008000},  {"blue", 0x0000FF},   {"white", 0xFFFFFF},    {"black", 0x000000},
+    {"grey", 0x808080},  {"gray", 0x808080},   {"silver", 0xC0C0C0}, {"yellow", 0xFFFF00},   {"orange", 0xFFA500},
+    {"cyan", 0x00FFFF},  {"aqua", 0x00FFFF},   {"teal", 0x008080},   {"magenta", 0xFF00FF},  {"fuchsia", 0xFF00FF},
+    {"lime", 0x00FF00},  {"olive", 0x808000},  {"navy", 0x000080},   {"darkblue", 0x0000A0}, {"lightblue", 0xADD8E6},
+    {"brown", 0xA52A2A}, {"maroon", 0x800000}, {"purple", 0x800080},
 };
 
 struct Channels {
@@ -48,7 +48,7 @@ std::optional<Color> Color::Parse(std::string_view text)
     if (text.starts_with('#'))
         return ParseDigits(text.substr(1));
     const auto wanted = ToLower(text);
-    for (const auto& [name, rgb] : namedColors)
+    for (const auto& [name, rgb] : NamedColors)
         if (name == wanted)
             return Hex(rgb);
     return std::nullopt;

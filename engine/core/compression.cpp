@@ -6,11 +6,14 @@
 
 namespace {
 
-constexpr int zlibFormat = MAX_WBITS;
-constexpr int gzipFormat = MAX_WBITS + 16;
-constexpr std::size_t chunkSize = 32 * 1024;
+constexpr int ZlibFormat = MAX_WBITS;
+constexpr int GzipFormat = MAX_WBITS + 16;
+constexpr std::size_t ChunkSize = 32 * 1024;
 
-const Bytef* BytesOf(std::string_view data) { return reinterpret_cast<const Bytef*>(data.data()); }
+const Bytef* BytesOf(std::string_view data)
+{
+    return reinterpret_cast<const Bytef*>(data.data());
+}
 
 std::optional<std::string> Unpack(std::string_view packed, std::size_t limit, int format)
 {
@@ -23,12 +26,12 @@ std::optional<std::string> Unpack(std::string_view packed, std::size_t limit, in
     std::string data;
     int status = Z_OK;
     while (status == Z_OK && stream.total_out <= limit) {
-        char chunk[chunkSize];
+        char chunk[ChunkSize];
         stream.next_out = reinterpret_cast<Bytef*>(chunk);
-        stream.avail_out = chunkSize;
+        stream.avail_out = ChunkSize;
         status = inflate(&stream, Z_NO_FLUSH);
         if (stream.total_out <= limit)
-            data.append(chunk, chunkSize - stream.avail_out);
+            data.append(chunk, ChunkSize - stream.avail_out);
     }
     const bool whole = status == Z_STREAM_END && stream.total_out <= limit;
     inflateEnd(&stream);
@@ -47,8 +50,14 @@ std::string Deflate(std::string_view data)
     return packed;
 }
 
-std::optional<std::string> Inflate(std::string_view packed, std::size_t limit) { return Unpack(packed, limit, zlibFormat); }
-std::optional<std::string> Gunzip(std::string_view packed, std::size_t limit) { return Unpack(packed, limit, gzipFormat); }
+std::optional<std::string> Inflate(std::string_view packed, std::size_t limit)
+{
+    return Unpack(packed, limit, ZlibFormat);
+}
+std::optional<std::string> Gunzip(std::string_view packed, std::size_t limit)
+{
+    return Unpack(packed, limit, GzipFormat);
+}
 
 std::uint32_t Crc32(std::string_view data, std::uint32_t before)
 {

@@ -12,7 +12,8 @@ Curve Curve::FromJson(Json in)
             throw JsonError("a key of a curve has two or four numbers");
         if (!curve.keys.empty() && numbers[0] < curve.keys.back().time)
             throw JsonError("the keys of a curve are not in order of time");
-        curve.keys.push_back(numbers.size() == 2 ? Key{numbers[0], numbers[1]} : Key{numbers[0], numbers[1], numbers[2], numbers[3]});
+        curve.keys.push_back(numbers.size() == 2 ? Key{numbers[0], numbers[1]}
+                                                 : Key{numbers[0], numbers[1], numbers[2], numbers[3]});
     }
     return curve;
 }

@@ -14,14 +14,15 @@ namespace {
 
 namespace chrono = std::chrono;
 
-constexpr int lastYear = 9999;
-constexpr std::size_t fractionDigits = 7;
-constexpr chrono::sys_days firstDay = chrono::year(1) / 1 / 1;
-constexpr std::int64_t mostTicks = (chrono::sys_days(chrono::year(lastYear + 1) / 1 / 1) - firstDay).count() * TimeSpan::TicksPerDay - 1;
+constexpr int LastYear = 9999;
+constexpr std::size_t FractionDigits = 7;
+constexpr chrono::sys_days FirstDay = chrono::year(1) / 1 / 1;
+constexpr std::int64_t MostTicks =
+    (chrono::sys_days(chrono::year(LastYear + 1) / 1 / 1) - FirstDay).count() * TimeSpan::TicksPerDay - 1;
 
 chrono::year_month_day CalendarDay(std::int64_t ticks)
 {
-    return firstDay + chrono::days(ticks / TimeSpan::TicksPerDay);
+    return FirstDay + chrono::days(ticks / TimeSpan::TicksPerDay);
 }
 
 // What a run of `count` equal letters of a form stands for.
@@ -36,7 +37,7 @@ std::string PrintRun(const DateTime& date, char letter, std::size_t count)
     case 'h': return padded((date.Hour() + 11) % 12 + 1);
     case 'm': return padded(date.Minute());
     case 's': return padded(date.Second());
-    case 'f': return fmt::format("{:0{}}", date.Ticks() % TimeSpan::TicksPerSecond, fractionDigits).substr(0, count);
+    case 'f': return fmt::format("{:0{}}", date.Ticks() % TimeSpan::TicksPerSecond, FractionDigits).substr(0, count);
     case 't': return date.Hour() < 12 ? "AM" : "PM";
     default: return std::string(count, letter);
     }
@@ -46,11 +47,11 @@ std::string PrintRun(const DateTime& date, char letter, std::size_t count)
 
 TimeSpan TimeSpan::FromMilliseconds(double milliseconds)
 {
-    constexpr auto most = mostTicks / TicksPerMillisecond + 1;
+    constexpr auto most = MostTicks / TicksPerMillisecond + 1;
     return TimeSpan(std::clamp(Truncate64(std::round(milliseconds)), -most, most) * TicksPerMillisecond);
 }
 
-DateTime::DateTime(std::int64_t ticks) : ticks(std::clamp<std::int64_t>(ticks, 0, mostTicks)) {}
+DateTime::DateTime(std::int64_t ticks) : ticks(std::clamp<std::int64_t>(ticks, 0, MostTicks)) {}
 
 DateTime::DateTime(int year, int month, int day, int hour, int minute, int second)
 {
@@ -63,10 +64,10 @@ DateTime::DateTime(int year, int month, int day, int hour, int minute, int secon
 std::optional<DateTime> DateTime::TryMake(int year, int month, int day, int hour, int minute, int second)
 {
     const auto within = [](int value, int least, int most) { return value >= least && value <= most; };
-    if (!within(year, 1, lastYear) || !within(month, 1, 12) || !within(day, 1, DaysInMonth(year, month)) ||
+    if (!within(year, 1, LastYear) || !within(month, 1, 12) || !within(day, 1, DaysInMonth(year, month)) ||
         !within(hour, 0, 23) || !within(minute, 0, 59) || !within(second, 0, 59))
         return std::nullopt;
-    const std::int64_t days = (chrono::sys_days(chrono::year(year) / month / day) - firstDay).count();
+    const std::int64_t days = (chrono::sys_days(chrono::year(year) / month / day) - FirstDay).count();
     return DateTime((((days * 24 + hour) * 60 + minute) * 60 + second) * TimeSpan::TicksPerSecond);
 }
 
@@ -84,30 +85,51 @@ std::optional<DateTime> DateTime::Parse(std::string_view text)
         parts[count++] = *number;
         text.remove_prefix(std::min(text.size(), digits.size() + 1));
     }
-    const auto fraction = ParseInt((std::string(text) + std::string(fractionDigits, '0')).substr(0, fractionDigits));
+    const auto fraction = ParseInt((std::string(text) + std::string(FractionDigits, '0')).substr(0, FractionDigits));
     const auto date = TryMake(parts[0], parts[1], parts[2], parts[3], parts[4], parts[5]);
     return date && fraction ? std::optional(date->AddTicks(*fraction)) : std::nullopt;
 }
 
-DateTime DateTime::Greatest() { return DateTime(mostTicks); }
+DateTime DateTime::Greatest()
+{
+    return DateTime(MostTicks);
+}
 
 int DateTime::DaysInMonth(int year, int month)
 {
     return static_cast<int>(unsigned((chrono::year(year) / month / chrono::last).day()));
 }
 
-int DateTime::Year() const { return int(CalendarDay(ticks).year()); }
-int DateTime::Month() const { return static_cast<int>(unsigned(CalendarDay(ticks).month())); }
-int DateTime::Day() const { return static_cast<int>(unsigned(CalendarDay(ticks).day())); }
-int DateTime::DayOfYear() const { return (*this - DateTime(Year(), 1, 1)).Days() + 1; }
-int DateTime::DayOfWeek() const { return static_cast<int>(chrono::weekday(chrono::sys_days(CalendarDay(ticks))).c_encoding()); }
+int DateTime::Year() const
+{
+    return int(CalendarDay(ticks).year());
+}
+int DateTime::Month() const
+{
+    return static_cast<int>(unsigned(CalendarDay(ticks).month()));
+}
+int DateTime::Day() const
+{
+    return static_cast<int>(unsigned(CalendarDay(ticks).day()));
+}
+int DateTime::DayOfYear() const
+{
+    return (*this - DateTime(Year(), 1, 1)).Days() + 1;
+}
+int DateTime::DayOfWeek() const
+{
+    return static_cast<int>(chrono::weekday(chrono::sys_days(CalendarDay(ticks))).c_encoding());
+}
 
-DateTime DateTime::AddTicks(std::int64_t count) const { return DateTime(SaturatingAdd(ticks, count)); }
+DateTime DateTime::AddTicks(std::int64_t count) const
+{
+    return DateTime(SaturatingAdd(ticks, count));
+}
 
 DateTime DateTime::AddMonths(int count) const
 {
     const auto months = std::int64_t(Year()) * 12 + Month() - 1 + count;
-    if (months < 12 || months / 12 > lastYear)
+    if (months < 12 || months / 12 > LastYear)
         return count < 0 ? Least() : Greatest();
     const auto year = static_cast<int>(months / 12);
     const auto month = static_cast<int>(months % 12) + 1;

@@ -8,10 +8,16 @@
 // Declares an enumeration and its names at once. Values are whole numbers or earlier members.
 #define ENUM(Name, ...) \
     enum class Name : std::int32_t { __VA_ARGS__ }; \
-    [[maybe_unused]] constexpr std::string_view EnumDeclaration(Name) { return #__VA_ARGS__; }
+    [[maybe_unused]] constexpr std::string_view EnumDeclaration(Name) \
+    { \
+        return #__VA_ARGS__; \
+    }
 #define ENUM_IN_CLASS(Name, ...) \
     enum class Name : std::int32_t { __VA_ARGS__ }; \
-    friend constexpr std::string_view EnumDeclaration(Name) { return #__VA_ARGS__; }
+    friend constexpr std::string_view EnumDeclaration(Name) \
+    { \
+        return #__VA_ARGS__; \
+    }
 
 // The members of one enumeration, in the order of its declaration. An underscore at a name's end belongs to C++ only.
 struct EnumNames {
@@ -36,9 +42,16 @@ template<NamedEnum E> const EnumNames& NamesOf()
     return names;
 }
 
-template<class E> requires std::is_enum_v<E> constexpr std::int32_t ToInt(E value) { return static_cast<std::int32_t>(value); }
+template<class E> requires std::is_enum_v<E>
+constexpr std::int32_t ToInt(E value)
+{
+    return static_cast<std::int32_t>(value);
+}
 
-template<NamedEnum E> std::string EnumName(E value) { return NamesOf<E>().Name(ToInt(value)); }
+template<NamedEnum E> std::string EnumName(E value)
+{
+    return NamesOf<E>().Name(ToInt(value));
+}
 
 template<NamedEnum E> std::optional<E> ParseEnum(std::string_view name)
 {

@@ -37,17 +37,11 @@ const Method* FindMethod(const Type& type, std::string_view name)
 void CopyFields(const Type& type, void* to, const void* from, const Linked& linked)
 {
     switch (type.kind) {
-    case Type::Text:
-        *static_cast<std::string*>(to) = *static_cast<const std::string*>(from);
-        return;
-    case Type::Record:
-        return CopyRecord(type, to, from, linked);
-    case Type::List:
-        return CopyList(type, to, from, linked);
-    case Type::Custom:
-        return type.assign(to, from);
-    case Type::Shared:
-        return type.get(from) ? CopyRecord(*type.item, type.make(to), type.get(from), linked) : type.clear(to);
+    case Type::Text: *static_cast<std::string*>(to) = *static_cast<const std::string*>(from); return;
+    case Type::Record: return CopyRecord(type, to, from, linked);
+    case Type::List: return CopyList(type, to, from, linked);
+    case Type::Custom: return type.assign(to, from);
+    case Type::Shared: return type.get(from) ? CopyRecord(*type.item, type.make(to), type.get(from), linked) : type.clear(to);
     default:
         std::memcpy(to, from, type.size);
         if (type.kind == Type::Link && linked)
@@ -62,9 +56,4 @@ bool CallByName(const Type& type, void* object, std::string_view name, Json cons
         return true;
     }
     return type.base && CallByName(*type.base, type.toBase(object), name, constant);
-}
-
-bool HasMethod(const Type& type, std::string_view name)
-{
-    return FindMethod(type, name) || (type.base && HasMethod(*type.base, name));
 }

@@ -38,7 +38,10 @@ class Component;
 class SceneObject;
 template<class T> class Link;
 
-constexpr std::string_view KeyOf(std::string_view name) { return name.substr(0, name.size() - (name.back() == '_')); }
+constexpr std::string_view KeyOf(std::string_view name)
+{
+    return name.substr(0, name.size() - (name.back() == '_'));
+}
 
 struct Field {
     std::string_view name;
@@ -115,7 +118,6 @@ void CopyFields(const Type& type, void* to, const void* from, const std::functio
 
 // Calls a function listed in METHODS of the type or of a base. False when there is none of that name.
 bool CallByName(const Type& type, void* object, std::string_view name, Json constant);
-bool HasMethod(const Type& type, std::string_view name);
 
 void ReadJson(Json in, const Type& type, void* value);
 
@@ -124,9 +126,15 @@ namespace Describing {
 template<class T> concept ReadsItself = requires(Json in) { T::FromJson(in); };
 template<class T> concept Asset = requires(Json in) { T::Resolve(in); };
 
-template<class T> void Assign(void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); }
+template<class T> void Assign(void* to, const void* from)
+{
+    *static_cast<T*>(to) = *static_cast<const T*>(from);
+}
 
-template<class T> constexpr Type Of(Type::Kind kind) { return {.kind = kind, .size = sizeof(T)}; }
+template<class T> constexpr Type Of(Type::Kind kind)
+{
+    return {.kind = kind, .size = sizeof(T)};
+}
 
 template<class T> constexpr Type ListOf()
 {
@@ -178,8 +186,14 @@ template<class T> constexpr Type Describe(T*)
         return RecordOf<T>();
 }
 
-template<class T> constexpr Type Describe(std::vector<T>*) { return ListOf<std::vector<T>>(); }
-template<class T, std::size_t N> constexpr Type Describe(std::array<T, N>*) { return ListOf<std::array<T, N>>(); }
+template<class T> constexpr Type Describe(std::vector<T>*)
+{
+    return ListOf<std::vector<T>>();
+}
+template<class T, std::size_t N> constexpr Type Describe(std::array<T, N>*)
+{
+    return ListOf<std::array<T, N>>();
+}
 
 template<class T> constexpr Type Describe(Ref<T>*)
 {
@@ -201,12 +215,17 @@ template<class T> constexpr Type Describe(Ref<T>*)
 template<class T> constexpr Type Describe(Link<T>*)
 {
     auto type = Of<Link<T>>(Type::Link);
-    type.wire = [](void* link, SceneObject* object, Component* component) { return static_cast<Link<T>*>(link)->Wire(object, component); };
+    type.wire = [](void* link, SceneObject* object, Component* component) {
+        return static_cast<Link<T>*>(link)->Wire(object, component);
+    };
     type.target = [](const void* link) { return static_cast<const Link<T>*>(link)->Target(); };
     return type;
 }
 
-template<class S, class R, class C> void Call(S* object, R (C::*method)(), Json) { (object->*method)(); }
+template<class S, class R, class C> void Call(S* object, R (C::*method)(), Json)
+{
+    (object->*method)();
+}
 template<class S, class R, class C, class A> void Call(S* object, R (C::*method)(A), Json constant)
 {
     std::remove_cvref_t<A> argument{};

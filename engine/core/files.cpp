@@ -104,7 +104,8 @@ bool CreateFolder(const std::string& path)
 bool Write(const std::string& path, std::string_view content)
 {
     const auto temporary = path + ".new";
-    if (CreateFolder(fs::path(path).parent_path()) && Succeeded(WriteThrough(temporary, content), "write", path) && Rename(temporary, path))
+    if (CreateFolder(fs::path(path).parent_path()) && Succeeded(WriteThrough(temporary, content), "write", path) &&
+        Rename(temporary, path))
         return true;
     std::remove(temporary.c_str());
     return false;

@@ -9,9 +9,9 @@
 
 namespace {
 
-constexpr int floatDigits = 7;
-constexpr int doubleDigits = 15;
-constexpr int mostPrecision = 99;
+constexpr int FloatDigits = 7;
+constexpr int DoubleDigits = 15;
+constexpr int MostPrecision = 99;
 
 // A number as decimal digits, so that rounding sees what a person would write: 0.digits x 10^point.
 struct Decimal {
@@ -125,7 +125,7 @@ std::string PictureOf(std::string_view form, const Decimal& number)
     if (form.empty())
         return "0." + std::string(std::max<std::ptrdiff_t>(0, std::ssize(number.digits) - number.point), '#');
     const auto precision = ParseInt(form.substr(1));
-    if (form.size() > 1 && (!precision || *precision < 0 || *precision > mostPrecision))
+    if (form.size() > 1 && (!precision || *precision < 0 || *precision > MostPrecision))
         return std::string(form);
     const auto decimals = "." + std::string(precision.value_or(2), '0');
     switch (std::toupper(static_cast<unsigned char>(form[0]))) {
@@ -153,11 +153,11 @@ struct Printer {
         if (!form.starts_with('X') && !form.starts_with('x'))
             return form.empty() ? std::to_string(number) : Print(Decimal::Of(number), form);
         const auto bits = number == Saturate32(number) ? static_cast<std::uint32_t>(number) : static_cast<std::uint64_t>(number);
-        const auto text = fmt::format("{:0{}x}", bits, std::clamp(ParseInt(form.substr(1)).value_or(1), 1, mostPrecision));
+        const auto text = fmt::format("{:0{}x}", bits, std::clamp(ParseInt(form.substr(1)).value_or(1), 1, MostPrecision));
         return form.starts_with('X') ? ToUpper(text) : text;
     }
-    std::string operator()(float number) const { return Real(number, floatDigits); }
-    std::string operator()(double number) const { return Real(number, doubleDigits); }
+    std::string operator()(float number) const { return Real(number, FloatDigits); }
+    std::string operator()(double number) const { return Real(number, DoubleDigits); }
     std::string operator()(const std::string& text) const { return text; }
     std::string operator()(DateTime date) const { return form.empty() ? date.ToString() : date.ToString(form); }
 

@@ -62,17 +62,27 @@ struct Rect {
     constexpr Vec2 Size() const { return {width, height}; }
     constexpr Vec2 Center() const { return {x + width / 2, y + height / 2}; }
     constexpr bool IsEmpty() const { return !(width > 0 && height > 0); }
-    constexpr bool Contains(Vec2 point) const { return point.x >= x && point.x < x + width && point.y >= y && point.y < y + height; }
+    constexpr bool Contains(Vec2 point) const
+    {
+        return point.x >= x && point.x < x + width && point.y >= y && point.y < y + height;
+    }
     constexpr Rect Intersection(const Rect& other) const
     {
         const Vec2 min{std::max(x, other.x), std::max(y, other.y)};
-        return Between(min, {std::max(min.x, std::min(Max().x, other.Max().x)), std::max(min.y, std::min(Max().y, other.Max().y))});
+        return Between(min,
+                       {std::max(min.x, std::min(Max().x, other.Max().x)), std::max(min.y, std::min(Max().y, other.Max().y))});
     }
     constexpr bool Overlaps(const Rect& other) const { return !Intersection(other).IsEmpty(); }
 };
 
 // The value at a share of the way; shares outside 0 to 1 go on beyond the ends.
-template<class T> constexpr T Lerp(const T& from, const T& to, float share) { return from + (to - from) * share; }
+template<class T> constexpr T Lerp(const T& from, const T& to, float share)
+{
+    return from + (to - from) * share;
+}
 
 // Within 0 to 1; not-a-number counts as 0.
-constexpr float Clamp01(float value) { return value > 0 ? std::min(value, 1.0f) : 0; }
+constexpr float Clamp01(float value)
+{
+    return value > 0 ? std::min(value, 1.0f) : 0;
+}

@@ -2,6 +2,7 @@
 
 #include "engine/core/log.h"
 
+#include <deque>
 #include <mutex>
 #include <vector>
 
@@ -10,11 +11,14 @@ namespace {
 
 std::mutex postedLock;
 std::vector<std::function<void()>> posted;
+// On the main thread. An action may run the queue in turn, which then goes on with those behind it.
+std::deque<std::function<void()>> arrived;
 
-std::vector<std::function<void()>> TakePosted()
+void TakePosted()
 {
     const std::scoped_lock lock(postedLock);
-    return std::exchange(posted, {});
+    std::ranges::move(posted, std::back_inserter(arrived));
+    posted.clear();
 }
 
 } // namespace
@@ -27,13 +31,18 @@ void Post(std::function<void()> action)
 
 void RunPosted()
 {
-    for (const auto& action : TakePosted())
+    TakePosted();
+    while (!arrived.empty()) {
+        const auto action = std::move(arrived.front());
+        arrived.pop_front();
         Guard("a result from another thread", action);
+    }
 }
 
 void DropPosted()
 {
     TakePosted();
+    arrived.clear();
 }
 
 } // namespace HandOver

@@ -31,10 +31,16 @@ template<class T> T FromJson(Json in)
     return value;
 }
 
-template<class T> T FromJson(std::string_view text) { return FromJson<T>(JsonDocument(text).Root()); }
+template<class T> T FromJson(std::string_view text)
+{
+    return FromJson<T>(JsonDocument(text).Root());
+}
 
 // Changes only the fields that the text names.
-template<class T> void ReadJsonInto(T& value, std::string_view text) { ReadJson(JsonDocument(text).Root(), TypeOf<T>::info, &value); }
+template<class T> void ReadJsonInto(T& value, std::string_view text)
+{
+    ReadJson(JsonDocument(text).Root(), TypeOf<T>::info, &value);
+}
 
 template<class T> std::string ToJson(const T& value)
 {

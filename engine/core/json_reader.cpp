@@ -60,30 +60,23 @@ void ReadPlain(dom::element element, const Type& type, void* value)
 {
     const auto in = JsonAccess::View(element);
     switch (type.kind) {
-    case Type::Int:
-        return ReadInt(element, type, value);
-    case Type::Enum:
-        return element.is_string() ? ReadEnumName(in.AsText(), type, value) : ReadInt(element, type, value);
-    case Type::Bool:
-        *static_cast<bool*>(value) = in.AsBool();
-        return;
+    case Type::Int: return ReadInt(element, type, value);
+    case Type::Enum: return element.is_string() ? ReadEnumName(in.AsText(), type, value) : ReadInt(element, type, value);
+    case Type::Bool: *static_cast<bool*>(value) = in.AsBool(); return;
     case Type::Real:
         if (type.size == sizeof(float))
             *static_cast<float*>(value) = in.AsFloat();
         else
             *static_cast<double*>(value) = in.AsNumber();
         return;
-    case Type::Text:
-        static_cast<std::string*>(value)->assign(in.AsText());
-        return;
+    case Type::Text: static_cast<std::string*>(value)->assign(in.AsText()); return;
     case Type::Date:
         if (const auto date = DateTime::Parse(in.AsText()))
             *static_cast<DateTime*>(value) = *date;
         else if (!in.AsText().empty())
             throw JsonError(fmt::format("{} is not a date", in.Print()));
         return;
-    default:
-        return type.read(value, in);
+    default: return type.read(value, in);
     }
 }
 
@@ -96,17 +89,11 @@ public:
         if (in.is_null())
             return Clear(type, value, path);
         switch (type.kind) {
-        case Type::Record:
-            return ReadRecord(in, type, value, path);
-        case Type::Shared:
-            return ReadRecord(in, *type.item, type.make(value), path);
-        case Type::List:
-            return ReadList(in, type, value, path);
-        case Type::Link:
-            return ReadLink(in, type, value, path);
-        default:
-            try {
-                ReadPlain(in, type, value);
+        case Type::Record: return ReadRecord(in, type, value, path);
+        case Type::Shared: return ReadRecord(in, *type.item, type.make(value), path);
+        case Type::List: return ReadList(in, type, value, path);
+        case Type::Link: return ReadLink(in, type, value, path);
+        default: try { ReadPlain(in, type, value);
             } catch (const std::exception& error) {
                 Fail(path, error.what());
             }

@@ -9,12 +9,12 @@ namespace {
 
 namespace dom = simdjson::dom;
 
-constexpr std::string_view byteOrderMark = "\xEF\xBB\xBF";
-constexpr std::size_t longestQuote = 40;
+constexpr std::string_view ByteOrderMark = "\xEF\xBB\xBF";
+constexpr std::size_t LongestQuote = 40;
 
 [[noreturn]] void ThrowUnfit(Json json, std::string_view wanted)
 {
-    throw JsonError(fmt::format("{} is not {}", json.Print().substr(0, longestQuote), wanted));
+    throw JsonError(fmt::format("{} is not {}", json.Print().substr(0, LongestQuote), wanted));
 }
 
 // Old local files have raw line feeds inside their strings.
@@ -59,7 +59,8 @@ std::size_t FindFault(std::string_view text)
         else if (c == '[' || c == '{')
             open += c == '[' ? ']' : '}';
         else {
-            while (end < text.size() && (c == '"' ? text[end] != '"' : std::string_view(",:]} \t\r\n").find(text[end]) == text.npos))
+            while (end < text.size() &&
+                   (c == '"' ? text[end] != '"' : std::string_view(",:]} \t\r\n").find(text[end]) == text.npos))
                 end += text[end] == '\\' ? 2 : 1;
             end = std::min(text.size(), end + (c == '"'));
             if (parser.parse(text.data() + at, end - at).error())
@@ -82,8 +83,8 @@ std::size_t FindFault(std::string_view text)
 
 JsonDocument::JsonDocument(std::string_view text)
 {
-    if (text.starts_with(byteOrderMark))
-        text.remove_prefix(byteOrderMark.size());
+    if (text.starts_with(ByteOrderMark))
+        text.remove_prefix(ByteOrderMark.size());
     if (text.empty())
         ThrowMalformed(text);
 
@@ -98,12 +99,30 @@ JsonDocument::JsonDocument(std::string_view text)
     storage = std::move(document);
 }
 
-bool Json::IsNull() const { return !document || JsonAccess::Element(*this).is_null(); }
-bool Json::IsBool() const { return document && JsonAccess::Element(*this).is_bool(); }
-bool Json::IsNumber() const { return document && JsonAccess::Element(*this).is_number(); }
-bool Json::IsText() const { return document && JsonAccess::Element(*this).is_string(); }
-bool Json::IsList() const { return document && JsonAccess::Element(*this).is_array(); }
-bool Json::IsObject() const { return document && JsonAccess::Element(*this).is_object(); }
+bool Json::IsNull() const
+{
+    return !document || JsonAccess::Element(*this).is_null();
+}
+bool Json::IsBool() const
+{
+    return document && JsonAccess::Element(*this).is_bool();
+}
+bool Json::IsNumber() const
+{
+    return document && JsonAccess::Element(*this).is_number();
+}
+bool Json::IsText() const
+{
+    return document && JsonAccess::Element(*this).is_string();
+}
+bool Json::IsList() const
+{
+    return document && JsonAccess::Element(*this).is_array();
+}
+bool Json::IsObject() const
+{
+    return document && JsonAccess::Element(*this).is_object();
+}
 
 bool Json::AsBool() const
 {

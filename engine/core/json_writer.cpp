@@ -9,7 +9,7 @@
 namespace {
 
 // A record that refers to its own kind would otherwise fill in defaults without end.
-constexpr int deepestDefault = 8;
+constexpr int DeepestDefault = 8;
 
 class Writer {
 public:
@@ -18,31 +18,23 @@ public:
     void Write(const Type& type, const void* value)
     {
         switch (type.kind) {
-        case Type::Bool:
-            out += *static_cast<const bool*>(value) ? "true" : "false";
-            return;
+        case Type::Bool: out += *static_cast<const bool*>(value) ? "true" : "false"; return;
         case Type::Int:
-        case Type::Enum:
-            return WriteInt(type, value);
+        case Type::Enum: return WriteInt(type, value);
         case Type::Real:
             return type.size == sizeof(float) ? WriteReal(*static_cast<const float*>(value))
                                               : WriteReal(*static_cast<const double*>(value));
-        case Type::Text:
-            return WriteText(*static_cast<const std::string*>(value));
-        case Type::Date:
-            return WriteText(static_cast<const DateTime*>(value)->ToString("yyyy-MM-ddTHH:mm:ss.fffffff"));
+        case Type::Text: return WriteText(*static_cast<const std::string*>(value));
+        case Type::Date: return WriteText(static_cast<const DateTime*>(value)->ToString("yyyy-MM-ddTHH:mm:ss.fffffff"));
         case Type::Record:
             out += '{';
             WriteFields(type, value);
             out += '}';
             return;
-        case Type::Shared:
-            return type.get(value) ? Write(*type.item, type.get(value)) : WriteDefault(type);
-        case Type::List:
-            return WriteList(type, value);
+        case Type::Shared: return type.get(value) ? Write(*type.item, type.get(value)) : WriteDefault(type);
+        case Type::List: return WriteList(type, value);
         case Type::Link:
-        case Type::Custom:
-            out += "null";
+        case Type::Custom: out += "null";
         }
     }
 
@@ -86,7 +78,7 @@ private:
 
     void WriteDefault(const Type& shared)
     {
-        if (defaultDepth == deepestDefault) {
+        if (defaultDepth == DeepestDefault) {
             out += "null";
             return;
         }

@@ -1,6 +1,7 @@
 #include "engine/core/log.h"
 
 #include "engine/core/managed.h"
+#include "engine/core/text.h"
 
 #include <atomic>
 #include <cstdio>
@@ -9,10 +10,11 @@
 
 namespace {
 
-constexpr const char* levelNames[] = {"info", "warning", "error"};
+constexpr const char* LevelNames[] = {"info", "warning", "error"};
 
 std::recursive_mutex sinkLock;
 Log::Sink currentSink;
+std::atomic<Log::Level> leastShown = Log::Level::Info;
 std::atomic<int> errorCount = 0;
 Managed<std::unordered_set<std::string>> warned;
 
@@ -24,14 +26,19 @@ void Log::Write(Level level, std::string_view line)
     const std::scoped_lock lock(sinkLock);
     if (currentSink)
         currentSink(level, line);
-    else
-        std::fputs(fmt::format("{}: {}\n", levelNames[ToInt(level)], line).c_str(), stderr);
+    else if (level >= leastShown)
+        std::fputs(fmt::format("{}: {}\n", LevelNames[ToInt(level)], line).c_str(), stderr);
 }
 
 Log::Sink Log::SetSink(Sink sink)
 {
     const std::scoped_lock lock(sinkLock);
     return std::exchange(currentSink, std::move(sink));
+}
+
+void Log::ShowFrom(Level least)
+{
+    leastShown = least;
 }
 
 int Log::ErrorCount()
@@ -48,6 +55,14 @@ void Log::WarningOnce(std::string line)
 void LogPending(const char* function)
 {
     Log::WarningOnce(fmt::format("{} is not built yet", function));
+}
+
+std::string PlaceText(const std::source_location& place)
+{
+    const auto signature = Replace(place.function_name(), "(anonymous namespace)::", "");
+    const auto declared = std::string_view(signature).substr(0, signature.find('('));
+    const std::string_view file = place.file_name();
+    return fmt::format("{} ({}:{})", declared.substr(declared.rfind(' ') + 1), file.substr(file.rfind('/') + 1), place.line());
 }
 
 std::string ErrorText(std::exception_ptr error)

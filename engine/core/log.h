@@ -4,6 +4,7 @@
 #include <exception>
 #include <fmt/format.h>
 #include <functional>
+#include <source_location>
 #include <string_view>
 
 // One line for each thing that a developer must know; never a secret, a token or an account's id. Any thread may write.
@@ -15,6 +16,8 @@ using Sink = std::function<void(Level level, std::string_view line)>;
 void Write(Level level, std::string_view line);
 // Takes the place of the standard error stream; none brings that back. Answers the sink that was there.
 Sink SetSink(Sink sink);
+// Lines below this level stay off the standard error stream; at first none does.
+void ShowFrom(Level least);
 int ErrorCount();
 
 template<class... A> void Info(fmt::format_string<A...> format, A&&... arguments)
@@ -36,7 +39,10 @@ void WarningOnce(std::string line);
 
 // Enumerations print their names.
 template<NamedEnum E> struct fmt::formatter<E> : fmt::formatter<std::string_view> {
-    auto format(E value, fmt::format_context& context) const { return formatter<std::string_view>::format(EnumName(value), context); }
+    auto format(E value, fmt::format_context& context) const
+    {
+        return formatter<std::string_view>::format(EnumName(value), context);
+    }
 };
 
 // One warning for each table and id.
@@ -48,6 +54,8 @@ template<class Id> void LogMissingRow(std::string_view table, const Id& id)
 // Says once that the calling function only stands in for one that is still to be built.
 void LogPending(const char* function = __builtin_FUNCTION());
 
+// As "Shop::Start (shop.cpp:12)".
+std::string PlaceText(const std::source_location& place);
 std::string ErrorText(std::exception_ptr error);
 // Logs the error that is being handled.
 void LogError(std::string_view place);

@@ -4,9 +4,9 @@
 
 namespace {
 
-constexpr float radiansPerDegree = std::numbers::pi_v<float> / 180;
+constexpr float RadiansPerDegree = std::numbers::pi_v<float> / 180;
 // Beyond this sine the view is straight up or down, where turning about y and about z are the same.
-constexpr float poleSine = 0.999999f;
+constexpr float PoleSine = 0.999999f;
 
 float Dot(Vec3 a, Vec3 b)
 {
@@ -22,17 +22,17 @@ Vec3 Cross(Vec3 a, Vec3 b)
 float ToDegrees(float radians)
 {
     constexpr float noise = 1e-4f;
-    const float degrees = radians / radiansPerDegree;
+    const float degrees = radians / RadiansPerDegree;
     return degrees < -noise ? degrees + 360 : std::max(degrees, 0.0f);
 }
 
-}
+} // namespace
 
 Matrix Matrix::Rotation(Vec3 angles)
 {
     if (angles == Vec3{})
         return {};
-    const Vec3 radians = angles * radiansPerDegree;
+    const Vec3 radians = angles * RadiansPerDegree;
     const Vec3 sine{std::sin(radians.x), std::sin(radians.y), std::sin(radians.z)};
     const Vec3 cosine{std::cos(radians.x), std::cos(radians.y), std::cos(radians.z)};
     const Matrix aboutX{.up = {0, cosine.x, sine.x}, .forward = {0, -sine.x, cosine.x}};
@@ -63,7 +63,7 @@ std::optional<Matrix> Matrix::Inverse() const
 Vec3 Matrix::Angles() const
 {
     const float tilt = ToDegrees(std::asin(std::clamp(-forward.y, -1.0f, 1.0f)));
-    if (std::abs(forward.y) > poleSine)
+    if (std::abs(forward.y) > PoleSine)
         return {tilt, ToDegrees(std::atan2(-right.z, right.x)), 0};
     return {tilt, ToDegrees(std::atan2(forward.x, forward.z)), ToDegrees(std::atan2(right.y, up.y))};
 }

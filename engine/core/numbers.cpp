@@ -20,9 +20,18 @@ template<class T> std::optional<T> Parse(std::string_view text)
 
 } // namespace
 
-std::optional<std::int32_t> ParseInt(std::string_view text) { return Parse<std::int32_t>(text); }
-std::optional<std::int64_t> ParseInt64(std::string_view text) { return Parse<std::int64_t>(text); }
-std::optional<float> ParseFloat(std::string_view text) { return Parse<float>(text); }
+std::optional<std::int32_t> ParseInt(std::string_view text)
+{
+    return Parse<std::int32_t>(text);
+}
+std::optional<std::int64_t> ParseInt64(std::string_view text)
+{
+    return Parse<std::int64_t>(text);
+}
+std::optional<float> ParseFloat(std::string_view text)
+{
+    return Parse<float>(text);
+}
 
 std::int32_t ToPercent(float share)
 {

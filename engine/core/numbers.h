@@ -24,7 +24,10 @@ constexpr std::int64_t Truncate64(double value)
         return 0;
     return value >= 0x1p63 ? Limits::max() : value <= -0x1p63 ? Limits::min() : static_cast<std::int64_t>(value);
 }
-constexpr std::int32_t Truncate(double value) { return Saturate32(Truncate64(value)); }
+constexpr std::int32_t Truncate(double value)
+{
+    return Saturate32(Truncate64(value));
+}
 
 constexpr std::int64_t SaturatingAdd(std::int64_t a, std::int64_t b)
 {

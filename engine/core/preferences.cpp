@@ -13,7 +13,10 @@ struct Entry {
     FIELDS(key, value)
 };
 
-std::string Path() { return Files::DataFolder() + "/preferences.json"; }
+std::string Path()
+{
+    return Files::DataFolder() + "/preferences.json";
+}
 
 std::vector<Entry> ReadAll()
 {

@@ -34,7 +34,9 @@ public:
     Ref(const Ref& other) : Ref(other.record) {}
     Ref(Ref&& other) noexcept : record(std::exchange(other.record, nullptr)) {}
     template<class U> requires(!std::is_same_v<U, T> && std::is_convertible_v<U*, T*>)
-    Ref(const Ref<U>& other) : Ref(AtSamePlace(other.Get(), other.Get())) {}
+    Ref(const Ref<U>& other) : Ref(AtSamePlace(other.Get(), other.Get()))
+    {
+    }
     Ref& operator=(Ref other) noexcept
     {
         std::swap(record, other.record);

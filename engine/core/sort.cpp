@@ -7,6 +7,7 @@ std::vector<std::size_t> StableOrder(std::size_t count, const std::function<bool
 {
     std::vector<std::size_t> order(count);
     std::iota(order.begin(), order.end(), 0);
-    std::sort(order.begin(), order.end(), [&less](std::size_t a, std::size_t b) { return a < b ? !less(b, a) : a != b && less(a, b); });
+    std::sort(order.begin(), order.end(),
+              [&less](std::size_t a, std::size_t b) { return a < b ? !less(b, a) : a != b && less(a, b); });
     return order;
 }

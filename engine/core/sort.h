@@ -17,7 +17,8 @@ template<class T, class F> void By(std::vector<T>& list, F& key, bool descending
 
     std::vector<T> sorted;
     sorted.reserve(list.size());
-    for (const auto place : StableOrder(list.size(), [&](auto a, auto b) { return descending ? keys[b] < keys[a] : keys[a] < keys[b]; }))
+    for (const auto place :
+         StableOrder(list.size(), [&](auto a, auto b) { return descending ? keys[b] < keys[a] : keys[a] < keys[b]; }))
         sorted.push_back(std::move(list[place]));
     list = std::move(sorted);
 }
@@ -25,5 +26,11 @@ template<class T, class F> void By(std::vector<T>& list, F& key, bool descending
 } // namespace Sorting
 
 // Stable sorts. The key is asked once for each item; for several keys it is a tuple.
-template<class T, class F> void SortBy(std::vector<T>& list, F key) { Sorting::By(list, key, false); }
-template<class T, class F> void SortByDescending(std::vector<T>& list, F key) { Sorting::By(list, key, true); }
+template<class T, class F> void SortBy(std::vector<T>& list, F key)
+{
+    Sorting::By(list, key, false);
+}
+template<class T, class F> void SortByDescending(std::vector<T>& list, F key)
+{
+    Sorting::By(list, key, true);
+}

@@ -4,12 +4,12 @@
 
 namespace {
 
-constexpr char32_t replacement = 0xFFFD;
-constexpr char32_t firstHigh = 0xD800;
-constexpr char32_t firstLow = 0xDC00;
-constexpr char32_t pastLow = 0xE000;
-constexpr char32_t firstPaired = 0x10000;
-constexpr char32_t lastCharacter = 0x10FFFF;
+constexpr char32_t Replacement = 0xFFFD;
+constexpr char32_t FirstHigh = 0xD800;
+constexpr char32_t FirstLow = 0xDC00;
+constexpr char32_t PastLow = 0xE000;
+constexpr char32_t FirstPaired = 0x10000;
+constexpr char32_t LastCharacter = 0x10FFFF;
 
 // Runs of capitals whose small letters lie at a fixed distance.
 struct CaseRun {
@@ -17,11 +17,17 @@ struct CaseRun {
     char32_t last;
     char32_t distance;
 };
-constexpr CaseRun caseRuns[] = {{U'A', U'Z', 32}, {U'À', U'Ö', 32}, {U'Ø', U'Þ', 32}, {U'Œ', U'Œ', 1},  {U'Α', U'Ρ', 32},
+constexpr CaseRun CaseRuns[] = {{U'A', U'Z', 32}, {U'À', U'Ö', 32}, {U'Ø', U'Þ', 32}, {U'Œ', U'Œ', 1},   {U'Α', U'Ρ', 32},
                                 {U'Σ', U'Ω', 32}, {U'Ѐ', U'Џ', 80}, {U'А', U'Я', 32}, {U'Ａ', U'Ｚ', 32}};
 
-bool IsSurrogate(char32_t c) { return c >= firstHigh && c < pastLow; }
-std::size_t UnitsOf(char32_t c) { return c < firstPaired ? 1 : 2; }
+bool IsSurrogate(char32_t c)
+{
+    return c >= FirstHigh && c < PastLow;
+}
+std::size_t UnitsOf(char32_t c)
+{
+    return c < FirstPaired ? 1 : 2;
+}
 
 std::string ChangeCase(std::string_view text, bool toLower)
 {
@@ -29,7 +35,7 @@ std::string ChangeCase(std::string_view text, bool toLower)
     changed.reserve(text.size());
     while (!text.empty()) {
         auto c = TakeCodePoint(text);
-        for (const auto& run : caseRuns) {
+        for (const auto& run : CaseRuns) {
             const auto capital = toLower ? c : c - run.distance;
             if (capital >= run.first && capital <= run.last) {
                 c = toLower ? c + run.distance : capital;
@@ -45,30 +51,30 @@ std::string ChangeCase(std::string_view text, bool toLower)
 
 char32_t TakeCodePoint(std::string_view& text)
 {
-    constexpr char32_t leastOfLength[] = {0, 0, 0x80, 0x800, firstPaired};
+    constexpr char32_t leastOfLength[] = {0, 0, 0x80, 0x800, FirstPaired};
     const auto lead = static_cast<unsigned char>(text.front());
     const auto length = std::countl_one(lead);
     text.remove_prefix(1);
     if (length == 0)
         return lead;
     if (length == 1 || length > 4)
-        return replacement;
+        return Replacement;
 
     char32_t c = lead & (0x7F >> length);
     for (int i = 1; i < length; ++i) {
         if (text.empty() || (text.front() & 0xC0) != 0x80)
-            return replacement;
+            return Replacement;
         c = c << 6 | (text.front() & 0x3F);
         text.remove_prefix(1);
     }
-    return c < leastOfLength[length] || c > lastCharacter || IsSurrogate(c) ? replacement : c;
+    return c < leastOfLength[length] || c > LastCharacter || IsSurrogate(c) ? Replacement : c;
 }
 
 void AppendCodePoint(std::string& text, char32_t c)
 {
-    if (c > lastCharacter || IsSurrogate(c))
-        c = replacement;
-    const int following = c < 0x80 ? 0 : c < 0x800 ? 1 : c < firstPaired ? 2 : 3;
+    if (c > LastCharacter || IsSurrogate(c))
+        c = Replacement;
+    const int following = c < 0x80 ? 0 : c < 0x800 ? 1 : c < FirstPaired ? 2 : 3;
     constexpr char32_t leads[] = {0, 0xC0, 0xE0, 0xF0};
     text += static_cast<char>(leads[following] | c >> 6 * following);
     for (int i = following - 1; i >= 0; --i)
@@ -80,9 +86,9 @@ std::u16string ToUtf16(std::string_view text)
     std::u16string units;
     while (!text.empty()) {
         const auto c = TakeCodePoint(text);
-        if (c >= firstPaired)
-            units += static_cast<char16_t>(firstHigh + ((c - firstPaired) >> 10));
-        units += static_cast<char16_t>(c >= firstPaired ? firstLow + (c & 0x3FF) : c);
+        if (c >= FirstPaired)
+            units += static_cast<char16_t>(FirstHigh + ((c - FirstPaired) >> 10));
+        units += static_cast<char16_t>(c >= FirstPaired ? FirstLow + (c & 0x3FF) : c);
     }
     return units;
 }
@@ -92,8 +98,8 @@ std::string ToUtf8(std::u16string_view units)
     std::string text;
     for (std::size_t i = 0; i < units.size(); ++i) {
         char32_t c = units[i];
-        if (c >= firstHigh && c < firstLow && i + 1 < units.size() && units[i + 1] >= firstLow && units[i + 1] < pastLow)
-            c = firstPaired + ((c - firstHigh) << 10) + (units[++i] - firstLow);
+        if (c >= FirstHigh && c < FirstLow && i + 1 < units.size() && units[i + 1] >= FirstLow && units[i + 1] < PastLow)
+            c = FirstPaired + ((c - FirstHigh) << 10) + (units[++i] - FirstLow);
         AppendCodePoint(text, c);
     }
     return text;
@@ -119,8 +125,14 @@ std::string_view Utf16Prefix(std::string_view text, std::size_t units)
     return text;
 }
 
-std::string ToLower(std::string_view text) { return ChangeCase(text, true); }
-std::string ToUpper(std::string_view text) { return ChangeCase(text, false); }
+std::string ToLower(std::string_view text)
+{
+    return ChangeCase(text, true);
+}
+std::string ToUpper(std::string_view text)
+{
+    return ChangeCase(text, false);
+}
 
 std::string_view Trim(std::string_view text)
 {

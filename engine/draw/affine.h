@@ -20,10 +20,7 @@ struct Affine {
         return {{cosine * scale.x, sine * scale.x}, {-sine * scale.y, cosine * scale.y}, position};
     }
 
-    Vec2 ApplyToVector(Vec2 vector) const
-    {
-        return {right.x * vector.x + up.x * vector.y, right.y * vector.x + up.y * vector.y};
-    }
+    Vec2 ApplyToVector(Vec2 vector) const { return {right.x * vector.x + up.x * vector.y, right.y * vector.x + up.y * vector.y}; }
 
     Vec2 Apply(Vec2 point) const
     {

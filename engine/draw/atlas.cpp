@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr std::string_view pageExtension = ".png";
+constexpr std::string_view PageExtension = ".png";
 
 struct SpriteRow {
     std::string name;
@@ -16,7 +16,8 @@ struct SpriteRow {
     std::array<float, 4> slice{};
     float density = 1;
     Vec2 pivot{0.5f, 0.5f};
-    FIELDS(name, page, x, y, width, height, slice, density, pivot)
+    bool hollow = false;
+    FIELDS(name, page, x, y, width, height, slice, density, pivot, hollow)
 };
 
 struct AtlasFile {
@@ -28,8 +29,8 @@ struct AtlasFile {
 // Empty when nothing is wrong.
 std::string_view FaultOf(const SpriteRow& row, const Texture& page)
 {
-    if (row.x < 0 || row.y < 0 || row.width <= 0 || row.height <= 0 || row.width > page.Width() - row.x
-        || row.height > page.Height() - row.y)
+    if (row.x < 0 || row.y < 0 || row.width <= 0 || row.height <= 0 || row.width > page.Width() - row.x ||
+        row.height > page.Height() - row.y)
         return "lies outside its page";
     const auto [left, top, right, bottom] = row.slice;
     if (std::ranges::min(row.slice) < 0 || left + right > float(row.width) || top + bottom > float(row.height))
@@ -43,15 +44,15 @@ std::vector<Ref<Texture>> TakePages(Pack& pack, std::string_view atlas, const At
 {
     std::vector<Ref<Texture>> pages;
     for (std::string_view page : file.pages) {
-        if (page.ends_with(pageExtension))
-            page.remove_suffix(pageExtension.size());
-        if (!pages.emplace_back(pack.Take<Texture>(page)) && !pack.Has(fmt::format("{}{}", page, pageExtension)))
+        if (page.ends_with(PageExtension))
+            page.remove_suffix(PageExtension.size());
+        if (!pages.emplace_back(pack.Take<Texture>(page)) && !pack.Has(fmt::format("{}{}", page, PageExtension)))
             Log::Error("{}:{}.spriteatlas: page \"{}\" is missing", pack.Name(), atlas, page);
     }
     return pages;
 }
 
-}
+} // namespace
 
 Ref<Atlas> Atlas::Read(Pack& pack, std::string_view name)
 {
@@ -71,8 +72,13 @@ Ref<Atlas> Atlas::Read(Pack& pack, std::string_view name)
             continue;
         }
         const auto [left, top, right, bottom] = row.slice;
-        atlas->sprites.Set(row.name, Ref<Sprite>::Of({row.name, pages[row.page], {row.x, row.y, row.width, row.height},
-                                                      {left, top, right, bottom}, row.density, row.pivot}));
+        atlas->sprites.Set(row.name, Ref<Sprite>::Of({row.name,
+                                                      pages[row.page],
+                                                      {row.x, row.y, row.width, row.height},
+                                                      {left, top, right, bottom},
+                                                      row.density,
+                                                      row.pivot,
+                                                      row.hollow}));
     }
     return atlas;
 }

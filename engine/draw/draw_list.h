@@ -23,14 +23,15 @@ struct DrawList {
         Shader shader = Shader::Plain;
         Target target = Target::Picture;
         int maskDepth = 0;
-        bool shrunk = false;  // drawn at less than half the texture's size
+        bool shrunk = false; // drawn at less than half the texture's size
         Box clip{};
         Texture* texture = nullptr;
         Texture* mask = nullptr;
         // The uniforms of these names; each shader says what they mean to it.
-        Vector4 tint{1, 1, 1, 1};  // premultiplied
+        Vector4 tint{1, 1, 1, 1}; // premultiplied
         Vector4 effectColor{};
         Vector4 secondMapping{};
+        Vec2 secondShear{};
         Vector4 area{};
         float amount = 0;
 
@@ -41,7 +42,7 @@ struct DrawList {
         State state;
         Rect bounds{};
         std::uint32_t firstIndex = 0, indexCount = 0;
-        bool isSolid = true;       // no vertex is translucent
+        bool isSolid = true; // no vertex is translucent
         bool hidesAllBelow = false;
     };
 
@@ -51,5 +52,5 @@ struct DrawList {
     std::vector<Vertex> vertices;
     std::vector<std::uint32_t> indices;
     std::vector<Batch> batches;
-    std::vector<Ref<Texture>> textures;  // kept alive until the frame is drawn
+    std::vector<Ref<Texture>> textures; // kept alive until the frame is drawn
 };

@@ -10,7 +10,7 @@ template<class Value> struct Property {
     Value Material::* member;
 };
 
-constexpr Property<float> floats[] = {
+constexpr Property<float> Floats[] = {
     {"_ColorStrength", &Material::colorStrength},
     {"_FillPhase", &Material::fillPhase},
     {"_OutlineWidth", &Material::outlineWidth},
@@ -19,7 +19,7 @@ constexpr Property<float> floats[] = {
     {"_Size", &Material::size},
 };
 
-constexpr Property<Color> colors[] = {
+constexpr Property<Color> Colors[] = {
     {"_Color", &Material::color},
     {"_FaceColor", &Material::faceColor},
     {"_FillColor", &Material::fillColor},
@@ -51,9 +51,9 @@ Ref<Material> Parse(std::string_view name, Json source)
             material->additive = value.AsBool();
         else if (key == "mask")
             material->mask = FromJson<Ref<Sprite>>(value);
-        else if (const auto number = Find(floats, key))
+        else if (const auto number = Find(Floats, key))
             (*material).*number = value.AsFloat();
-        else if (const auto color = Find(colors, key))
+        else if (const auto color = Find(Colors, key))
             (*material).*color = Color::FromJson(value);
         else
             throw JsonError(fmt::format("a material has no property {}", key));
@@ -61,7 +61,7 @@ Ref<Material> Parse(std::string_view name, Json source)
     return material;
 }
 
-}
+} // namespace
 
 Ref<Material> Material::Read(Pack& pack, std::string_view name)
 {
@@ -83,7 +83,7 @@ Ref<Material> Material::Resolve(Json source)
 
 float Material::GetFloat(std::string_view property) const
 {
-    if (const auto member = Find(floats, property))
+    if (const auto member = Find(Floats, property))
         return this->*member;
     LogUnknown(*this, property);
     return 0;
@@ -91,7 +91,7 @@ float Material::GetFloat(std::string_view property) const
 
 Color Material::GetColor(std::string_view property) const
 {
-    if (const auto member = Find(colors, property))
+    if (const auto member = Find(Colors, property))
         return this->*member;
     LogUnknown(*this, property);
     return Color::Clear();
@@ -99,7 +99,7 @@ Color Material::GetColor(std::string_view property) const
 
 void Material::SetFloat(std::string_view property, float value)
 {
-    if (const auto member = Find(floats, property))
+    if (const auto member = Find(Floats, property))
         this->*member = value;
     else
         LogUnknown(*this, property);
@@ -107,7 +107,7 @@ void Material::SetFloat(std::string_view property, float value)
 
 void Material::SetColor(std::string_view property, const Color& value)
 {
-    if (const auto member = Find(colors, property))
+    if (const auto member = Find(Colors, property))
         this->*member = value;
     else
         LogUnknown(*this, property);

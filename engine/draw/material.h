@@ -2,6 +2,7 @@
 
 #include "engine/core/color.h"
 #include "engine/core/enum.h"
+#include "engine/draw/affine.h"
 #include "engine/draw/sprite.h"
 
 #include <string>
@@ -13,21 +14,32 @@ ENUM(Shader,
      Fill,     // mixes _FillColor in by _FillPhase
      Outline,  // a rim of _OutlineColor, _OutlineWidth units wide, along the inside of the picture's edge
      Gold,     // the picture's brightness in tones of _FillColor
-     Mask,     // cut out by the alpha of `mask`, which is stretched over the graphic
+     Mask,     // cut out by `mask`, which is stretched over the graphic unless `maskLayout` says otherwise
      Blur,     // shows all that lies below, blurred by _Size units, with _FillColor mixed in by _FillPhase
-     Text)     // letters tinted by _FaceColor; _OutlineColor and _OutlineWidth; _ShadowColor, moved by _ShadowX and _ShadowY
+     Text) // letters tinted by _FaceColor; _OutlineColor and _OutlineWidth; _ShadowColor, moved by _ShadowX and _ShadowY
+
+// How a mask lies over a graphic, and how it is read. Places count from 0 to 1, from the lower left.
+struct MaskLayout {
+    Affine mapping{};                 // from a place in the graphic to the place in the mask
+    bool coversScreen = false;        // the mapping begins at places in the screen instead
+    bool repeatsHorizontally = false; // otherwise the mask's edge goes on
+    bool repeatsVertically = false;
+    float border = 0;            // how far inside the mask that edge is taken
+    bool usesBrightness = false; // in place of the alpha
+};
 
 // A shader with its properties. In a pack's "materials.json" or "fonts.json", or in place in a template:
 //   {"shader": "Blur", "_Size": 9, "_FillColor": "#0B151C", "additive": false, "mask": "pack:atlas/sprite"}
 struct Material {
     std::string name{};
     Shader shader = Shader::Plain;
-    bool additive = false;  // adds light instead of covering
-    Ref<Sprite> mask{};
+    bool additive = false; // adds light instead of covering
+    Ref<Sprite> mask{};    // counts for Mask and Text
+    MaskLayout maskLayout{};
 
     // Each is also known by name: `size` is "_Size".
-    Color color{1, 1, 1, 1};  // multiplies, with every shader
-    float colorStrength = 1;  // likewise; 0 is invisible
+    Color color{1, 1, 1, 1}; // multiplies, with every shader
+    float colorStrength = 1; // likewise; 0 is invisible
     Color faceColor{1, 1, 1, 1};
     Color fillColor{1, 1, 1, 1};
     float fillPhase = 0;

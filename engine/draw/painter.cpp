@@ -13,20 +13,20 @@ using Box = DrawList::Box;
 using Target = DrawList::Target;
 
 // Beyond this many texture pixels for one of the screen, plain filtering skips some and the picture shimmers.
-constexpr float mostShrinking = 2.2f;
+constexpr float MostShrinking = 2.2f;
 // A blur of fewer pixels is not drawn finer but fainter.
-constexpr float finestBlur = 1.5f;
-constexpr float widestBlur = 128;
-constexpr std::size_t batchesLookedBack = 6;
+constexpr float FinestBlur = 1.5f;
+constexpr float WidestBlur = 128;
+constexpr std::size_t BatchesLookedBack = 12;
 
 // The triangles that so many corners make.
 struct Shape {
     std::uint32_t corners;
     std::span<const std::uint32_t> indices;
 };
-constexpr std::array<std::uint32_t, 6> quadIndices{0, 1, 2, 0, 2, 3};
-constexpr Shape quad{4, quadIndices};
-constexpr Shape triangle{3, std::span(quadIndices).first(3)};
+constexpr std::array<std::uint32_t, 6> QuadIndices{0, 1, 2, 0, 2, 3};
+constexpr Shape Quad{4, QuadIndices};
+constexpr Shape Triangle{3, std::span(QuadIndices).first(3)};
 
 // The vertices of one call.
 struct Piece {
@@ -41,7 +41,7 @@ struct Collector {
     DrawList list;
     std::vector<Piece> pieces;
     std::size_t firstOpenBatch = 0;
-    std::vector<Box> clips{Box{}};  // the first is the screen
+    std::vector<Box> clips{Box{}}; // the first is the screen
     Target target = Target::Picture;
     // The pieces that make up each open mask.
     std::vector<std::pair<std::size_t, std::size_t>> masks;
@@ -77,7 +77,7 @@ bool IsShrunk(std::span<const Vertex> vertices, const Texture& texture)
         return std::abs((b.x - a.x) * (c.y - a.y) - (b.y - a.y) * (c.x - a.x));
     };
     const float texturePixels = area(&Vertex::uv) * float(texture.Width()) * float(texture.Height());
-    return texturePixels > area(&Vertex::position) * mostShrinking * mostShrinking;
+    return texturePixels > area(&Vertex::position) * MostShrinking * MostShrinking;
 }
 
 DrawList::Vector4 WithAlpha(const Color& color, float alpha)
@@ -85,13 +85,28 @@ DrawList::Vector4 WithAlpha(const Color& color, float alpha)
     return {color.r, color.g, color.b, alpha};
 }
 
-// Textures have their top row first, so the shaders count v from the top.
-DrawList::Vector4 MaskMapping(const Sprite& mask, const Rect& over)
+// Without a mask the shader is the plain one.
+void ApplyMask(DrawList::State& state, const Material& material, const Rect& whole)
 {
-    const Rect uv = mask.Uv();
-    const float scaleX = uv.width / over.width;
-    const float scaleY = uv.height / over.height;
-    return {scaleX, -scaleY, uv.x - over.x * scaleX, 1 - uv.y + over.y * scaleY};
+    state.shader = Shader::Plain;
+    if (!material.mask || !material.mask->texture)
+        return;
+    state.shader = Shader::Mask;
+    state.mask = material.mask->texture.Get();
+    collector->list.textures.push_back(material.mask->texture);
+
+    const MaskLayout& layout = material.maskLayout;
+    const Rect over = layout.coversScreen ? Rect{0, 0, float(collector->list.width), float(collector->list.height)} : whole;
+    const Affine toShare{{1 / over.width, 0}, {0, 1 / over.height}, {-over.x / over.width, -over.y / over.height}};
+    const Affine toMask = layout.mapping * toShare;
+    state.secondMapping = {toMask.right.x, toMask.up.y, toMask.origin.x, toMask.origin.y};
+    state.secondShear = {toMask.up.x, toMask.right.y};
+    state.effectColor = {float(layout.repeatsHorizontally), float(layout.repeatsVertically), layout.border,
+                         float(layout.usesBrightness)};
+
+    // Textures have their top row first, so the shaders count v from the top.
+    const Rect uv = material.mask->Uv();
+    state.area = {uv.x, 1 - uv.y, uv.width, -uv.height};
 }
 
 void ApplyMaterial(DrawList::State& state, const Material& material, std::span<const Vertex> vertices, const Rect& whole)
@@ -103,15 +118,9 @@ void ApplyMaterial(DrawList::State& state, const Material& material, std::span<c
 
     switch (material.shader) {
     case Shader::Plain:
-    case Shader::Gray:
-        break;
-    case Shader::Text:
-        state.shader = Shader::Plain;
-        break;
+    case Shader::Gray: break;
     case Shader::Fill:
-    case Shader::Gold:
-        state.effectColor = WithAlpha(material.fillColor, material.fillPhase);
-        break;
+    case Shader::Gold: state.effectColor = WithAlpha(material.fillColor, material.fillPhase); break;
     case Shader::Outline: {
         const Rect uv = Bounds<&Vertex::uv>(vertices);
         state.effectColor = WithAlpha(material.outlineColor, material.outlineColor.a);
@@ -120,21 +129,14 @@ void ApplyMaterial(DrawList::State& state, const Material& material, std::span<c
         break;
     }
     case Shader::Mask:
-        if (!material.mask || !material.mask->texture) {
-            state.shader = Shader::Plain;
-            break;
-        }
-        state.mask = material.mask->texture.Get();
-        state.secondMapping = MaskMapping(*material.mask, whole);
-        collector->list.textures.push_back(material.mask->texture);
-        break;
+    case Shader::Text: ApplyMask(state, material, whole); break;
     case Shader::Blur: {
         const float pixels = material.size * collector->pixelsPerUnit;
         state.effectColor = WithAlpha(material.fillColor, material.fillPhase);
         state.secondMapping = {1 / float(collector->list.width), 1 / float(collector->list.height), 0, 0};
-        state.amount = std::min(std::max(finestBlur, pixels), widestBlur);
+        state.amount = std::min(std::max(FinestBlur, pixels), WidestBlur);
         for (float& part : state.tint)
-            part *= std::clamp(pixels / finestBlur, 0.0f, 1.0f);
+            part *= std::clamp(pixels / FinestBlur, 0.0f, 1.0f);
         break;
     }
     }
@@ -146,26 +148,30 @@ bool HidesAllBelow(const DrawList::Batch& batch, std::span<const Vertex> vertice
     const DrawList::State& state = batch.state;
     const Box screen = collector->clips.front();
     const bool isOneUprightQuad = vertices.size() == 4 && vertices[0].position.x == vertices[1].position.x;
-    const bool fillsScreen = bounds.x < 0.5f && bounds.y < 0.5f && bounds.x + bounds.width > float(screen.right) - 0.5f
-        && bounds.y + bounds.height > float(screen.top) - 0.5f;
-    return state.shader == Shader::Blur && isOneUprightQuad && fillsScreen && batch.isSolid && state.tint[3] == 1
-        && !state.texture && state.clip == screen && state.maskDepth == 0 && state.target == Target::Picture;
+    const bool fillsScreen = bounds.x < 0.5f && bounds.y < 0.5f && bounds.x + bounds.width > float(screen.right) - 0.5f &&
+                             bounds.y + bounds.height > float(screen.top) - 0.5f;
+    return state.shader == Shader::Blur && isOneUprightQuad && fillsScreen && batch.isSolid && state.tint[3] == 1 &&
+           !state.texture && state.clip == screen && state.maskDepth == 0 && state.target == Target::Picture;
 }
 
 // A shape joins one of the last batches if it overlaps nothing that was added after that one. So the pictures and the
-// labels of a row of cells make two batches, not two for each cell.
+// labels of a row of cells make two batches, not two for each cell. It takes the earliest that it can, which leaves room
+// for what is drawn over it.
 std::size_t BatchFor(const DrawList::State& state, const Ref<Texture>& texture, const Rect& bounds)
 {
     DrawList& list = collector->list;
     const std::size_t count = list.batches.size();
-    for (std::size_t index = count; index > collector->firstOpenBatch && count - index < batchesLookedBack; --index) {
-        DrawList::Batch& batch = list.batches[index - 1];
-        if (batch.state == state) {
-            batch.bounds = Around(batch.bounds, bounds);
-            return index - 1;
-        }
+    std::size_t joined = count;
+    for (std::size_t index = count; index > collector->firstOpenBatch && count - index < BatchesLookedBack; --index) {
+        const DrawList::Batch& batch = list.batches[index - 1];
+        if (batch.state == state)
+            joined = index - 1;
         if (batch.bounds.Overlaps(bounds))
             break;
+    }
+    if (joined < count) {
+        list.batches[joined].bounds = Around(list.batches[joined].bounds, bounds);
+        return joined;
     }
     list.batches.push_back({.state = state, .bounds = bounds});
     list.textures.push_back(texture);
@@ -181,6 +187,8 @@ void CloseBatches()
 void Add(std::span<const Vertex> vertices, const Shape& shape, const Ref<Texture>& texture, const Material* material,
          const std::optional<Rect>& whole)
 {
+    if (texture && texture->IsLate())
+        return;
     vertices = vertices.first(vertices.size() - vertices.size() % shape.corners);
     if (vertices.empty())
         return;
@@ -234,7 +242,27 @@ int RoundInto(float value, int least, int most)
     return value > float(least) ? int(std::min(value, float(most)) + 0.5f) : least;
 }
 
+// The part between two corners that the open clips leave.
+Box Clipped(Vec2 least, Vec2 most)
+{
+    const Box outer = collector->clips.back();
+    const int left = RoundInto(least.x, outer.left, outer.right);
+    const int bottom = RoundInto(least.y, outer.bottom, outer.top);
+    return {left, bottom, RoundInto(most.x, left, outer.right), RoundInto(most.y, bottom, outer.top)};
 }
+
+DrawList::Batch MovedAndFaded(DrawList::Batch batch, const Affine& move, float alpha)
+{
+    Box& clip = batch.state.clip;
+    clip = Clipped(move.Apply({float(clip.left), float(clip.bottom)}), move.Apply({float(clip.right), float(clip.top)}));
+    if (batch.state.target == Target::Picture)
+        for (float& part : batch.state.tint)
+            part *= alpha;
+    batch.hidesAllBelow = false;
+    return batch;
+}
+
+} // namespace
 
 namespace Painter {
 
@@ -254,7 +282,7 @@ void Begin(const Color& background)
     collector->firstOpenBatch = 0;
     collector->masks.clear();
     collector->target = Target::Picture;
-    collector->pixelsPerUnit = std::min(size.x / Window::referenceWidth, size.y / Window::referenceHeight);
+    collector->pixelsPerUnit = std::min(size.x / Window::ReferenceWidth, size.y / Window::ReferenceHeight);
 }
 
 void End()
@@ -272,21 +300,17 @@ void End()
 void DrawQuads(std::span<const Vertex> vertices, const Ref<Texture>& texture, const Material* material,
                const std::optional<Rect>& whole)
 {
-    Add(vertices, quad, texture, material, whole);
+    Add(vertices, Quad, texture, material, whole);
 }
 
 void DrawTriangles(std::span<const Vertex> vertices, const Ref<Texture>& texture, const Material* material)
 {
-    Add(vertices, triangle, texture, material, std::nullopt);
+    Add(vertices, Triangle, texture, material, std::nullopt);
 }
 
 void PushClip(const Rect& screenRect)
 {
-    const Box outer = collector->clips.back();
-    const int left = RoundInto(screenRect.x, outer.left, outer.right);
-    const int bottom = RoundInto(screenRect.y, outer.bottom, outer.top);
-    collector->clips.push_back({left, bottom, RoundInto(screenRect.x + screenRect.width, left, outer.right),
-                             RoundInto(screenRect.y + screenRect.height, bottom, outer.top)});
+    collector->clips.push_back(Clipped(screenRect.Min(), screenRect.Max()));
 }
 
 void PopClip()
@@ -298,8 +322,9 @@ void PopClip()
 bool IsVisible(const Rect& screenRect)
 {
     const Box& clip = collector->clips.back();
-    return clip.left < clip.right && clip.bottom < clip.top && screenRect.x < float(clip.right) && screenRect.y < float(clip.top)
-        && screenRect.x + screenRect.width > float(clip.left) && screenRect.y + screenRect.height > float(clip.bottom);
+    return clip.left < clip.right && clip.bottom < clip.top && screenRect.x < float(clip.right) &&
+           screenRect.y < float(clip.top) && screenRect.x + screenRect.width > float(clip.left) &&
+           screenRect.y + screenRect.height > float(clip.bottom);
 }
 
 void BeginMask()
@@ -335,9 +360,36 @@ void PopMask()
     CloseBatches();
 }
 
+struct Recording {
+    DrawList list;
+    std::vector<Piece> pieces;
+};
+
+Ref<const Recording> EndAsRecording()
+{
+    return Ref<Recording>::Of({std::exchange(collector->list, {}), std::exchange(collector->pieces, {})});
+}
+
+void DrawRecording(const Ref<const Recording>& recording, const Affine& move, float alpha)
+{
+    DrawList& list = collector->list;
+    const DrawList& recorded = recording->list;
+    const auto first = std::uint32_t(list.vertices.size());
+    for (const Piece& piece : recording->pieces)
+        collector->pieces.push_back(
+            {list.batches.size() + piece.batch, first + piece.firstVertex, first + piece.endVertex, piece.shape});
+    for (const Vertex& vertex : recorded.vertices)
+        list.vertices.push_back({move.Apply(vertex.position), vertex.uv, vertex.color});
+    for (const DrawList::Batch& batch : recorded.batches)
+        list.batches.push_back(MovedAndFaded(batch, move, alpha));
+    list.textures.insert(list.textures.end(), recorded.textures.begin(), recorded.textures.end());
+    list.hasMasks |= recorded.hasMasks;
+    CloseBatches();
+}
+
 Counts LastFrame()
 {
     return collector->lastFrame;
 }
 
-}
+} // namespace Painter

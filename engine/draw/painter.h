@@ -11,8 +11,8 @@
 #include <span>
 
 struct Vertex {
-    Vec2 position;  // screen pixels from the lower left
-    Vec2 uv;        // 0..1 from the lower left of the texture
+    Vec2 position; // screen pixels from the lower left
+    Vec2 uv;       // 0..1 from the lower left of the texture
     Rgba color;
 };
 
@@ -52,6 +52,11 @@ void BeginMask();
 void EndMask();
 void PopMask();
 
+// Ends a frame without drawing it, and keeps what it holds. Later frames can show that, outside masks, moved on the screen.
+struct Recording;
+Ref<const Recording> EndAsRecording();
+void DrawRecording(const Ref<const Recording>& recording, const Affine& move, float alpha);
+
 struct Counts {
     int triangles = 0;
     int batches = 0;
@@ -59,4 +64,4 @@ struct Counts {
 // Of the frame that ended last.
 Counts LastFrame();
 
-}
+} // namespace Painter

@@ -73,7 +73,7 @@ void Keep(Cuts& cuts, Span share)
 }
 
 void DrawGrid(const Affine& place, const Cuts& across, const Cuts& up, const Ref<Texture>& texture, const Color& color,
-              const Material* material)
+              const Material* material, bool skipsMiddle)
 {
     const Rgba tint = Rgba::From(color);
     const auto corner = [&](std::size_t x, std::size_t y) {
@@ -84,7 +84,8 @@ void DrawGrid(const Affine& place, const Cuts& across, const Cuts& up, const Ref
     std::size_t count = 0;
     for (std::size_t y = 0; y < 3; ++y) {
         for (std::size_t x = 0; x < 3; ++x) {
-            if (!(across.place[x] < across.place[x + 1] && up.place[y] < up.place[y + 1]))
+            const bool hasArea = across.place[x] < across.place[x + 1] && up.place[y] < up.place[y + 1];
+            if (!hasArea || (skipsMiddle && x == 1 && y == 1))
                 continue;
             vertices[count++] = corner(x, y);
             vertices[count++] = corner(x, y + 1);
@@ -95,15 +96,15 @@ void DrawGrid(const Affine& place, const Cuts& across, const Cuts& up, const Ref
     Painter::DrawQuads(std::span(vertices).first(count), texture, material);
 }
 
-}
+} // namespace
 
 namespace Painter {
 
 std::array<Vertex, 4> MakeQuad(const Affine& place, const Rect& rect, const Rect& uv, Rgba color)
 {
     const auto corner = [&](float x, float y) {
-        return Vertex{place.Apply({rect.x + rect.width * x, rect.y + rect.height * y}),
-                      {uv.x + uv.width * x, uv.y + uv.height * y}, color};
+        return Vertex{
+            place.Apply({rect.x + rect.width * x, rect.y + rect.height * y}), {uv.x + uv.width * x, uv.y + uv.height * y}, color};
     };
     return {corner(0, 0), corner(0, 1), corner(1, 1), corner(1, 0)};
 }
@@ -135,7 +136,8 @@ void DrawSprite(const Affine& place, const Rect& rect, const Sprite* sprite, con
     }
     Keep(across, {shown.x, shown.width});
     Keep(up, {shown.y, shown.height});
-    DrawGrid(place, across, up, drawn.texture, color, material);
+    const bool isCutBothWays = rect.width != size.x && rect.height != size.y;
+    DrawGrid(place, across, up, drawn.texture, color, material, drawn.isHollow && isCutBothWays);
 }
 
-}
+} // namespace Painter

@@ -7,8 +7,8 @@
 
 namespace {
 
-constexpr std::string_view pngSignature = "\x89PNG\r\n\x1a\n";
-constexpr std::string_view jpegSignature = "\xFF\xD8\xFF";
+constexpr std::string_view PngSignature = "\x89PNG\r\n\x1a\n";
+constexpr std::string_view JpegSignature = "\xFF\xD8\xFF";
 
 using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 
@@ -30,7 +30,7 @@ std::uint32_t BigEndian(std::string_view data, std::size_t at, std::size_t bytes
 
 std::optional<PixelRect> CheckedSize(std::uint32_t width, std::uint32_t height)
 {
-    if (width == 0 || height == 0 || width > Pixels::largestSide || height > Pixels::largestSide)
+    if (width == 0 || height == 0 || width > Pixels::LargestSide || height > Pixels::LargestSide)
         return std::nullopt;
     return PixelRect{0, 0, int(width), int(height)};
 }
@@ -54,7 +54,7 @@ void LoadCodecs()
     [[maybe_unused]] static const int loaded = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);
 }
 
-}
+} // namespace
 
 Rgba Rgba::From(const Color& color)
 {
@@ -73,9 +73,9 @@ Pixels Pixels::Filled(int width, int height, Rgba color)
 
 std::optional<PixelRect> Pixels::Measure(std::string_view encoded)
 {
-    if (encoded.starts_with(pngSignature))
+    if (encoded.starts_with(PngSignature))
         return CheckedSize(BigEndian(encoded, 16, 4), BigEndian(encoded, 20, 4));
-    if (encoded.starts_with(jpegSignature))
+    if (encoded.starts_with(JpegSignature))
         return MeasureJpeg(encoded);
     return std::nullopt;
 }

@@ -26,7 +26,7 @@ struct PixelRect {
 
 // A picture in memory, top row first.
 struct Pixels {
-    static constexpr int largestSide = 8192;
+    static constexpr int LargestSide = 8192;
 
     int width = 0, height = 0;
     std::vector<Rgba> data;

@@ -18,7 +18,7 @@ constexpr std::array<std::string_view, std::size_t(Program::Count)> programFiles
     "plain", "gray", "fill", "outline", "gold", "mask", "blurred", "blur_pass", "stencil"};
 
 // A blur of at least so many pixels is made at a quarter of the screen's width and height, a finer one at half.
-constexpr float coarseBlur = 4;
+constexpr float CoarseBlur = 4;
 
 Program ProgramFor(const DrawList::State& state)
 {
@@ -95,7 +95,7 @@ void ApplyMasks(const DrawList::State& state)
 
 unsigned contextsMade = 0;
 
-}
+} // namespace
 
 // What the renderer keeps in one context. All of it goes with the context.
 class Renderer::Device {
@@ -115,10 +115,10 @@ private:
     const ShaderProgram& Use(Program program, bool hasPicture);
 
     const DrawList* list = nullptr;
-    std::optional<ShaderProgram> programs[programFiles.size()][2];  // without and with a picture
+    std::optional<ShaderProgram> programs[programFiles.size()][2]; // without and with a picture
     GLuint vertexBuffer = 0, indexBuffer = 0;
     Surface below, halfBlurred;
-    std::deque<Surface> blurs;  // one for each blur of the frame, in their order
+    std::deque<Surface> blurs; // one for each blur of the frame, in their order
 };
 
 Renderer::Device::Device()
@@ -160,8 +160,8 @@ void Renderer::Device::Upload()
 {
     const auto width = float(list->width);
     const auto height = float(list->height);
-    const Vertex screen[] = {{{0, 0}, {0, 1}, {}}, {{0, height}, {0, 0}, {}}, {{width, 0}, {1, 1}, {}},
-                             {{width, height}, {1, 0}, {}}};
+    const Vertex screen[] = {
+        {{0, 0}, {0, 1}, {}}, {{0, height}, {0, 0}, {}}, {{width, 0}, {1, 1}, {}}, {{width, height}, {1, 0}, {}}};
     const auto bytes = GLsizeiptr(std::span(list->vertices).size_bytes());
     glBufferData(GL_ARRAY_BUFFER, bytes + GLsizeiptr(sizeof screen), nullptr, GL_STREAM_DRAW);
     glBufferSubData(GL_ARRAY_BUFFER, 0, bytes, list->vertices.data());
@@ -174,7 +174,7 @@ void Renderer::Device::Upload()
 void Renderer::Device::Blur(std::size_t batch, Surface& result)
 {
     const float pixels = list->batches[batch].state.amount;
-    const int divisor = pixels < coarseBlur ? 2 : 4;
+    const int divisor = pixels < CoarseBlur ? 2 : 4;
     const int width = std::max(list->width / divisor, 1);
     const int height = std::max(list->height / divisor, 1);
     below.Resize(width, height, list->hasMasks);
@@ -230,6 +230,7 @@ void Renderer::Device::DrawBatch(const Batch& batch, const Surface& into, GLuint
     glUniform4fv(program.tint, 1, state.tint.data());
     glUniform4fv(program.effectColor, 1, state.effectColor.data());
     glUniform4fv(program.secondMapping, 1, state.secondMapping.data());
+    glUniform2f(program.secondShear, state.secondShear.x, state.secondShear.y);
     glUniform4fv(program.area, 1, state.area.data());
     glUniform1f(program.amount, state.amount * float(into.width) / float(list->width));
 

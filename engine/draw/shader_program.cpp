@@ -33,7 +33,7 @@ void Attach(GLuint program, GLenum kind, const std::string& source)
     glDeleteShader(shader);
 }
 
-}
+} // namespace
 
 ShaderProgram ShaderProgram::Build(std::string_view fragmentName, bool hasPicture)
 {
@@ -55,6 +55,12 @@ ShaderProgram ShaderProgram::Build(std::string_view fragmentName, bool hasPictur
     glUseProgram(program);
     glUniform1i(uniform("picture"), 0);
     glUniform1i(uniform("second"), 1);
-    return {program, uniform("screenSize"), uniform("tint"), uniform("effectColor"), uniform("secondMapping"), uniform("area"),
+    return {program,
+            uniform("screenSize"),
+            uniform("tint"),
+            uniform("effectColor"),
+            uniform("secondMapping"),
+            uniform("secondShear"),
+            uniform("area"),
             uniform("amount")};
 }

@@ -18,8 +18,9 @@ struct Sprite {
     Ref<Texture> texture{};
     PixelRect area{};
     Slice slice{};
-    float density = 1;        // pixels for each unit of the interface
-    Vec2 pivot{0.5f, 0.5f};   // as a share of the size, from the lower left
+    float density = 1;      // pixels for each unit of the interface
+    Vec2 pivot{0.5f, 0.5f}; // as a share of the size, from the lower left
+    bool isHollow = false;  // nothing is painted between the slices, so that part need not be drawn
 
     // The whole of the picture "<name>.png", or with "<atlas>/<sprite>" a sprite of an atlas.
     static Ref<Sprite> Read(Pack& pack, std::string_view name);

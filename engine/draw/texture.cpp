@@ -7,13 +7,44 @@
 #include <GLES3/gl3.h>
 
 #include <algorithm>
+#include <atomic>
 
 namespace {
 
 // Smaller copies than these would mix neighbouring sprites of an atlas.
-constexpr int smallerCopies = 3;
+constexpr int SmallerCopies = 3;
+constexpr std::uint8_t Opaque = 255;
 
+bool areAwaited = true;
+std::atomic<int> beingDecoded = 0;
+
+// The card's copy is premultiplied, so that filtering leaves no dark fringes.
+Pixels Premultiplied(Pixels pixels)
+{
+    for (Rgba& pixel : pixels.data)
+        if (pixel.a != Opaque)
+            pixel = pixel.Premultiplied();
+    return pixels;
 }
+
+std::optional<Pixels> DecodeForCard(std::string_view encoded)
+{
+    auto decoded = Pixels::Decode(encoded);
+    return decoded ? std::optional(Premultiplied(std::move(*decoded))) : std::nullopt;
+}
+
+std::future<std::optional<Pixels>> DecodeOnAnotherThread(std::string_view encoded)
+{
+    ++beingDecoded;
+    return std::async(std::launch::async, [encoded] {
+        const struct Counted {
+            ~Counted() { --beingDecoded; }
+        } counted;
+        return DecodeForCard(encoded);
+    });
+}
+
+} // namespace
 
 Texture::Texture(Pixels pixels)
 {
@@ -24,7 +55,7 @@ Texture::Texture(std::string name, std::string encoded, const PixelRect& size)
     : name(std::move(name)), width(size.width), height(size.height), encoded(std::move(encoded))
 {
     if (Renderer::Context())
-        decoding = std::async(std::launch::async, Pixels::Decode, std::string_view(this->encoded));
+        decoding = DecodeOnAnotherThread(this->encoded);
 }
 
 Texture::~Texture()
@@ -49,15 +80,24 @@ Ref<Texture> Texture::Resolve(Json source)
     return ResolveAsset<Texture>(source);
 }
 
-Ref<Texture> Texture::Decode(std::string_view encoded)
-{
-    auto pixels = Pixels::Decode(encoded);
-    return pixels ? FromPixels(std::move(*pixels)) : nullptr;
-}
-
 Ref<Texture> Texture::FromPixels(Pixels pixels)
 {
     return Ref<Texture>::Make(std::move(pixels));
+}
+
+void Texture::SetAwaited(bool on)
+{
+    areAwaited = on;
+}
+
+bool Texture::AnyIsLate()
+{
+    return !areAwaited && beingDecoded > 0;
+}
+
+bool Texture::IsLate() const
+{
+    return !areAwaited && decoding.valid() && decoding.wait_for(std::chrono::seconds(0)) != std::future_status::ready;
 }
 
 Pixels Texture::ReadPixels() const
@@ -106,7 +146,7 @@ void Texture::Bind(bool shrunk)
     if (!isAllocated || staleFrom < staleTo)
         Upload();
     if (shrunk && !std::exchange(hasSmallerCopies, true)) {
-        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, smallerCopies);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, SmallerCopies);
         glGenerateMipmap(GL_TEXTURE_2D);
     }
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, shrunk ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
@@ -114,7 +154,6 @@ void Texture::Bind(bool shrunk)
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wraps ? GL_REPEAT : GL_CLAMP_TO_EDGE);
 }
 
-// The card's copy is premultiplied, so that filtering leaves no dark fringes.
 void Texture::Upload()
 {
     if (!std::exchange(isAllocated, true)) {
@@ -124,14 +163,9 @@ void Texture::Upload()
         isOpaque = true;
     }
 
-    Pixels rows = encoded.empty() ? pixels.Rows(staleFrom, staleTo)
-                                  : OrTransparent(decoding.valid() ? decoding.get() : Pixels::Decode(encoded));
-    for (Rgba& pixel : rows.data) {
-        if (pixel.a == 255)
-            continue;
-        pixel = pixel.Premultiplied();
-        isOpaque = false;
-    }
+    const Pixels rows = encoded.empty() ? Premultiplied(pixels.Rows(staleFrom, staleTo))
+                                        : OrTransparent(decoding.valid() ? decoding.get() : DecodeForCard(encoded));
+    isOpaque &= std::ranges::all_of(rows.data, [](Rgba pixel) { return pixel.a == Opaque; });
     glTexSubImage2D(GL_TEXTURE_2D, 0, 0, staleFrom, width, rows.height, GL_RGBA, GL_UNSIGNED_BYTE, rows.data.data());
     staleFrom = staleTo = 0;
     hasSmallerCopies = false;

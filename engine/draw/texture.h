@@ -22,9 +22,14 @@ public:
     static Ref<Texture> Read(Pack& pack, std::string_view name);
     // "pack:name"
     static Ref<Texture> Resolve(Json source);
-    // From PNG or JPEG data; none when it is broken.
-    static Ref<Texture> Decode(std::string_view encoded);
     static Ref<Texture> FromPixels(Pixels pixels);
+
+    // Whether drawing waits for a picture that is still being decoded, as tests and tools want it and as it does at
+    // first. If not, the picture is left out of the frames until it is there.
+    static void SetAwaited(bool on);
+    // Whether any picture would be left out just now.
+    static bool AnyIsLate();
+    bool IsLate() const;
 
     int Width() const { return width; }
     int Height() const { return height; }
@@ -58,7 +63,7 @@ private:
     Pixels pixels;
 
     unsigned handle = 0;
-    unsigned context = 0;            // the number of the context that `handle` belongs to
-    int staleFrom = 0, staleTo = 0;  // rows that the card lacks
+    unsigned context = 0;           // the number of the context that `handle` belongs to
+    int staleFrom = 0, staleTo = 0; // rows that the card lacks
     bool isAllocated = false, hasSmallerCopies = false, isOpaque = false;
 };

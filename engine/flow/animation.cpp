@@ -13,6 +13,17 @@ Managed<State> state;
 
 } // namespace
 
+template<class F> bool Animation::Guarded(std::string_view part, F&& action)
+{
+    try {
+        action();
+        return true;
+    } catch (...) {
+        LogError(fmt::format("{}{}", part, ForOwner()));
+        return false;
+    }
+}
+
 void Animation::Launch(Owner* owner)
 {
     state->waiting.push_back(Ref<Animation>::From(this));
@@ -40,9 +51,15 @@ void Animation::AdvanceAll()
     std::erase_if(state->started, [](const Ref<Animation>& animation) { return animation->isKilled || animation->isInSequence; });
 }
 
-void Animation::End() { Kill(); }
+void Animation::End()
+{
+    Kill();
+}
 
-Micros Animation::Now() const { return isRealTime ? Clock::RealTime() : Clock::GameTime(); }
+Micros Animation::Now() const
+{
+    return isRealTime ? Clock::RealTime() : Clock::GameTime();
+}
 
 void Animation::Reschedule()
 {
@@ -53,21 +70,29 @@ void Animation::Reschedule()
 void Animation::Schedule()
 {
     ++ticket;
-    if (!isStarted || isPaused || isComplete || isKilled || isInSequence)
+    if (!RunsByItself())
         return;
     const auto at = isRealTime ? &Scheduler::AtRealTime : &Scheduler::AtGameTime;
-    at(startedAt + NextMoment(), [self = Ref<Animation>::From(this), mine = ticket] {
-        if (self->ticket != mine)
-            return;
-        self->Advance();
-        self->Schedule();
-    });
+    at(
+        startedAt + NextMoment(),
+        [self = Ref<Animation>::From(this), mine = ticket] {
+            if (self->ticket != mine)
+                return;
+            self->Advance();
+            self->Schedule();
+        },
+        turn);
 }
 
 void Animation::Advance()
 {
-    if (!isPaused && !isInSequence)
+    if (RunsByItself())
         Seek(Now() - startedAt);
+}
+
+Micros Animation::Reached() const
+{
+    return RunsByItself() && !isSeeking ? std::max(position, std::min(Now() - startedAt, NextMoment())) : position;
 }
 
 void Animation::Play()
@@ -78,16 +103,25 @@ void Animation::Play()
 
 void Animation::Pause()
 {
+    goal = position = Reached();
     isPaused = true;
-    goal = position;
     Schedule();
 }
 
 void Animation::Rewind()
 {
-    ShowAt(0);
-    Reset();
     Pause();
+    Reset();
+    ShowAt(0);
+}
+
+void Animation::RunAgain()
+{
+    ++run;
+    loop = 0;
+    position = goal = delay;
+    isComplete = false;
+    Reschedule();
 }
 
 void Animation::Reset()
@@ -115,7 +149,7 @@ void Animation::Kill()
 void Animation::Jump(Micros time)
 {
     const auto self = Ref<Animation>::From(this);
-    Seek(time);
+    Seek(std::max(time, Reached()));
     Reschedule();
 }
 
@@ -128,7 +162,7 @@ void Animation::Seek(Micros time)
     const auto self = Ref<Animation>::From(this);
     const auto mine = run;
     do
-        StepTo(std::min(goal, NextMoment()));
+        StepTo(std::max(position, std::min(goal, NextMoment())));
     while (!isKilled && !isComplete && run == mine && position < goal);
     isSeeking = false;
     if (isKilled)
@@ -144,22 +178,25 @@ void Animation::StepTo(Micros time)
         return;
     if (!std::exchange(hasBegun, true)) {
         Call(onBegin);
-        if (goesOn() && !Guard("the start of a tween", [this] { Begin(); }))
+        if (goesOn() && !Guarded("the start of a tween", [this] { Begin(); }))
             Kill();
     }
 
     const auto length = LoopLength();
     const auto within = time - delay - loop * length;
-    if (goesOn() && !Guard("a tween", [&] { IsBackward(loop) ? Show(length - within) : Run(within); }))
+    if (goesOn() && !Guarded("a tween", [&] { IsBackward(loop) ? Show(length - within) : Run(within); }))
         Kill();
     if (goesOn() && onUpdate)
-        Guard("a tween's callback", [&] { (*onUpdate)(length > 0 ? static_cast<float>(double(within) / double(length)) : 1.0f); });
+        Guarded("a tween's callback",
+                [&] { (*onUpdate)(length > 0 ? static_cast<float>(double(within) / double(length)) : 1.0f); });
     if (!goesOn() || within < LoopLength())
         return;
 
     if (!IsLast(loop)) {
-        if (!IsBackward(++loop))
+        if (!IsBackward(++loop)) {
             ResetLoop();
+            ShowAt(0);
+        }
         return;
     }
     isComplete = true;
@@ -193,12 +230,12 @@ void Animation::ShowAt(Micros time)
     const auto loopIndex = length > 0 ? std::max<Micros>(0, played - 1) / length : 0;
     const auto within = played - loopIndex * length;
     if (!isKilled)
-        Guard("a tween", [&] { Show(IsBackward(loopIndex) ? length - within : within); });
+        Guarded("a tween", [&] { Show(IsBackward(loopIndex) ? length - within : within); });
 }
 
-// A copy is called, since the callback may kill the tween and so free the original.
-void Animation::Call(const std::function<void()>& callback)
+// By value, since the callback may kill the tween and so free the original.
+void Animation::Call(std::function<void()> callback)
 {
     if (callback)
-        Guard("a tween's callback", std::function(callback));
+        Guarded("a tween's callback", callback);
 }

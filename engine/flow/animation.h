@@ -7,6 +7,7 @@ class Animation : public Bound {
 public:
     static constexpr Micros Never = std::numeric_limits<Micros>::max() / 4;
 
+    Animation() : Bound(Ending::Heard) {}
     virtual ~Animation() { Unbind(); }
 
     // What the frame calls: after each scheduled step, and once when time has reached the frame's end.
@@ -29,6 +30,8 @@ public:
     // With delay and loops.
     Micros TotalLength() const;
     Micros NextMoment() const;
+    // Its position by its clock, which in the middle of a frame is ahead of the one that it has shown.
+    Micros Reached() const;
     // Shows the values of a time, without callbacks.
     void ShowAt(Micros time);
     // Makes it ready to run once more from its start values.
@@ -62,18 +65,24 @@ protected:
     virtual void ResetLoop() {}
     virtual void Release() {}
 
-    // From now on its clock counts from the present position.
-    void Reschedule();
+    // Runs its whole length once more from now, without a new beginning.
+    void RunAgain();
+    // After its next moment has changed.
+    void Schedule();
 
 private:
+    bool RunsByItself() const { return isStarted && !isPaused && !isComplete && !isKilled && !isInSequence; }
     Micros Now() const;
     bool IsBackward(std::int64_t loopIndex) const { return loopType == LoopType::ThereAndBack && loopIndex % 2 == 1; }
     bool IsLast(std::int64_t loopIndex) const { return LoopLength() == 0 || (loops > 0 && loopIndex + 1 >= loops); }
     void StepTo(Micros time);
     void Advance();
-    void Schedule();
-    void Call(const std::function<void()>& callback);
+    // From now on its clock counts from the present position.
+    void Reschedule();
+    template<class F> bool Guarded(std::string_view part, F&& action);
+    void Call(std::function<void()> callback);
 
+    const std::int64_t turn = Scheduler::NewTurn();
     std::int64_t loop = 0;
     Micros goal = 0;
     Micros startedAt = 0; // on its clock

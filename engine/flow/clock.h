@@ -4,7 +4,10 @@
 // Clocks count whole microseconds: sums of floating seconds make limits pass or fail by chance.
 using Micros = std::int64_t;
 Micros ToMicros(double seconds);
-constexpr double ToSeconds(Micros time) { return static_cast<double>(time) / 1e6; }
+constexpr double ToSeconds(Micros time)
+{
+    return static_cast<double>(time) / 1e6;
+}
 
 // Game time and real time. Both move only with Frame::Step, so a test drives them by hand.
 // Game time drives waits, tweens, particles and figures; real time drives throttles, streams, video and audio.

@@ -6,9 +6,9 @@
 
 namespace {
 
-constexpr float pi = std::numbers::pi_v<float>;
-constexpr float usualOvershoot = 1.70158f;
-constexpr float usualPeriod = 0.3f;
+constexpr float Pi = std::numbers::pi_v<float>;
+constexpr float UsualOvershoot = 1.70158f;
+constexpr float UsualPeriod = 0.3f;
 
 // The eases come in triples: in, out, in-out.
 enum class Family { Sine, Quad, Cubic, Quart, Quint, Expo, Circ, Elastic, Back, Bounce };
@@ -28,16 +28,16 @@ float BounceOut(float t)
 float ElasticIn(float t, float amplitude, float period)
 {
     amplitude = std::max(amplitude, 1.0f);
-    period = period > 0 ? period : usualPeriod;
+    period = period > 0 ? period : UsualPeriod;
     const float phase = std::asin(1 / amplitude);
-    return -amplitude * std::exp2(10 * (t - 1)) * std::sin((t - 1) * 2 * pi / period - phase);
+    return -amplitude * std::exp2(10 * (t - 1)) * std::sin((t - 1) * 2 * Pi / period - phase);
 }
 
 float In(Family family, float t, float amplitude, float period)
 {
-    const float overshoot = amplitude > 0 ? amplitude : usualOvershoot;
+    const float overshoot = amplitude > 0 ? amplitude : UsualOvershoot;
     switch (family) {
-    case Family::Sine: return 1 - std::cos(t * pi / 2);
+    case Family::Sine: return 1 - std::cos(t * Pi / 2);
     case Family::Quad: return t * t;
     case Family::Cubic: return t * t * t;
     case Family::Quart: return t * t * t * t;

@@ -15,6 +15,16 @@ struct CallingSource final : StreamSource {
 
 } // namespace
 
+Listener::Listener(AnyHandler handler, Done done, std::source_location place)
+    : handler(std::move(handler)), done(std::move(done)), place(place)
+{
+}
+
+std::string Listener::LogName() const
+{
+    return fmt::format("a handler subscribed in {}{}", PlaceText(place), ForOwner());
+}
+
 void Listener::Deliver(const void* value)
 {
     if (HasEnded())
@@ -24,7 +34,7 @@ void Listener::Deliver(const void* value)
     try {
         handler.Call(value);
     } catch (...) {
-        LogError(fmt::format("a handler subscribed in {}", place));
+        LogError(LogName());
     }
     if (--deliveries == 0 && HasEnded())
         handler = {};
@@ -43,7 +53,7 @@ void Listener::Finish(std::exception_ptr error)
         else if (error)
             std::rethrow_exception(error);
     } catch (...) {
-        LogError(fmt::format("a stream subscribed in {}", place));
+        LogError(fmt::format("a stream subscribed in {}", PlaceText(place)));
     }
 }
 
@@ -70,7 +80,7 @@ Ref<StreamSource> StreamSource::Calling(std::function<void(const Ref<Listener>&)
     return Ref<CallingSource>::Make(std::move(connect));
 }
 
-Subscription StreamSource::Subscribe(Owner* owner, AnyHandler handler, Done done, const char* place)
+Subscription StreamSource::Subscribe(Owner* owner, AnyHandler handler, Done done, std::source_location place)
 {
     const auto self = Ref<StreamSource>::From(this);
     const auto listener = Ref<Listener>::Make(std::move(handler), std::move(done), place);

@@ -4,6 +4,7 @@
 
 #include <exception>
 #include <functional>
+#include <source_location>
 #include <vector>
 
 // The value of a stream that only says "now".
@@ -18,7 +19,10 @@ using Done = std::function<void(std::exception_ptr)>;
 class AnyHandler {
 public:
     AnyHandler() = default;
-    AnyHandler(AnyHandler&& other) noexcept : closure(std::exchange(other.closure, nullptr)), call(other.call), destroy(other.destroy) {}
+    AnyHandler(AnyHandler&& other) noexcept
+        : closure(std::exchange(other.closure, nullptr)), call(other.call), destroy(other.destroy)
+    {
+    }
     AnyHandler& operator=(AnyHandler&& other) noexcept
     {
         std::swap(closure, other.closure);
@@ -56,7 +60,8 @@ private:
     {
         auto& function = *static_cast<F*>(held);
         if constexpr (std::is_invocable_v<F&, const T&>) {
-            static_assert(std::is_void_v<std::invoke_result_t<F&, const T&>>, "a handler returns nothing; to take time it runs a sequence");
+            static_assert(std::is_void_v<std::invoke_result_t<F&, const T&>>,
+                          "a handler returns nothing; to take time it runs a sequence");
             function(*static_cast<const T*>(value));
         } else {
             static_assert(std::is_void_v<std::invoke_result_t<F&>>, "a handler returns nothing; to take time it runs a sequence");
@@ -66,9 +71,9 @@ private:
 };
 
 // The receiving end of one subscription, the same code for all types of value.
-class Listener final : public Bound {
+class Listener final : public Bound, private Logged {
 public:
-    Listener(AnyHandler handler, Done done, const char* place) : handler(std::move(handler)), done(std::move(done)), place(place) {}
+    Listener(AnyHandler handler, Done done, std::source_location place);
     ~Listener() { Unbind(); }
 
     // Both are guarded, and do nothing once it has ended.
@@ -78,13 +83,15 @@ public:
     void End() override;
     bool HasEnded() const { return sources.IsClosed(); }
 
-    Owner sources; // what feeds it, and so ends with it
+    Owner sources{this}; // what feeds it, and so ends with it
 
 private:
+    std::string LogName() const override;
+
     AnyHandler handler;
     Done done;
-    const char* place; // the function that subscribed, for the log
-    int deliveries = 0; // running now; the handler is freed only after they return
+    std::source_location place; // of the subscribing, for the log
+    int deliveries = 0;         // running now; the handler is freed only after they return
 };
 
 // Ends a subscription early. Letting go of it ends nothing.
@@ -105,7 +112,7 @@ struct StreamSource {
     virtual void Connect(const Ref<Listener>& listener) = 0;
 
     static Ref<StreamSource> Calling(std::function<void(const Ref<Listener>&)> connect);
-    Subscription Subscribe(Owner* owner, AnyHandler handler, Done done, const char* place);
+    Subscription Subscribe(Owner* owner, AnyHandler handler, Done done, std::source_location place);
 };
 
 // The subscribers of one subject.

@@ -2,15 +2,16 @@
 
 #include <utility>
 
-void Bound::BindTo(Owner* owner)
+void Bound::BindTo(Owner* newOwner)
 {
     Unbind();
-    if (!owner)
-        owner = &Owner::Program();
-    if (owner->isClosed)
+    if (!newOwner)
+        newOwner = &Owner::Program();
+    if (newOwner->isClosed)
         return End();
-    next = std::exchange(owner->first, this);
-    before = &owner->first;
+    owner = newOwner;
+    before = ending == Ending::Silent ? &owner->firstSilent : &owner->firstHeard;
+    next = std::exchange(*before, this);
     if (next)
         next->before = &next;
 }
@@ -22,16 +23,33 @@ void Bound::Unbind()
     *before = next;
     if (next)
         next->before = before;
+    owner = nullptr;
     before = nullptr;
     next = nullptr;
 }
 
+std::string Bound::ForOwner() const
+{
+    return owner && owner->logged ? ", for " + owner->logged->LogName() : "";
+}
+
 void Owner::EndAll()
 {
-    while (auto* bound = first) {
-        bound->Unbind();
-        bound->End();
-    }
+    while (auto* bound = firstSilent ? firstSilent : firstHeard)
+        EndOne(*bound);
+}
+
+void Owner::BeginClosing()
+{
+    isClosed = true;
+    while (firstSilent)
+        EndOne(*firstSilent);
+}
+
+void Owner::EndOne(Bound& bound)
+{
+    bound.Unbind();
+    bound.End();
 }
 
 void Owner::Close()

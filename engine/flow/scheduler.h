@@ -9,14 +9,17 @@ namespace Scheduler {
 
 using Action = std::function<void()>;
 
-void AtGameTime(Micros due, Action action);
-void AtRealTime(Micros due, Action action);
+// Of steps that are due at the same moment, the one with the earlier turn runs first. What takes several steps keeps the
+// turn that it drew when it was made.
+std::int64_t NewTurn();
+void AtGameTime(Micros due, Action action, std::int64_t turn = NewTurn());
+void AtRealTime(Micros due, Action action, std::int64_t turn = NewTurn());
 void InNextFrame(Action action);
 void AtEndOfFrame(Action action);
 
 // What the frame calls, in this order.
 void BeginFrame(Micros realLength);
-// Runs what is due in order of its moments, ties in order of creation, and moves game time from one to the next.
+// Runs what is due in order of its moments, ties by their turns, and moves game time from one to the next.
 void RunDue(void (*afterEach)());
 void EndFrame();
 

@@ -8,7 +8,7 @@
 namespace {
 
 // So many skipped waits in one run can only be a loop that waits for the frames to change something.
-constexpr int mostSkippedWaits = 1'000'000;
+constexpr int MostSkippedWaits = 1'000'000;
 
 bool isKeepingLambda = false;
 
@@ -24,11 +24,13 @@ public:
         PopDownTo(0);
     }
 
-    static Ref<SequenceRun> Start(Sequence sequence, Owner* owner, Done done, bool isHurried = false)
+    static Ref<SequenceRun> Start(Sequence sequence, Owner* owner, Done done, bool isHurried = false,
+                                  std::optional<Resume> awaiter = {})
     {
         const auto run = Ref<SequenceRun>::Make();
         run->done = std::move(done);
         run->isHurried = isHurried;
+        run->awaiter = std::move(awaiter);
         run->BindTo(owner);
         run->Push(std::move(sequence));
         run->Step();
@@ -43,6 +45,7 @@ public:
         const auto self = Ref<SequenceRun>::From(this);
         Unbind();
         done = nullptr;
+        waits.EndAll();
         if (!isStepping)
             PopDownTo(0);
     }
@@ -78,12 +81,32 @@ public:
             Step();
     }
 
+    void Within(unsigned wanted, const std::function<void()>& action)
+    {
+        if (!Awaits(wanted))
+            return;
+        WithinAwaiter([&] {
+            const bool wasStepping = std::exchange(isStepping, true);
+            try {
+                action();
+            } catch (...) {
+                Continue(wanted, std::current_exception());
+            }
+            isStepping = wasStepping;
+            if (!isStepping)
+                StepUntilItWaits();
+        });
+    }
+
     // Whoever awaited a destroyed component's sequence goes on in the next frame, not inside the destruction.
     void Orphaned()
     {
-        if (hasEnded || isStepping)
+        if (hasEnded)
             return;
         const auto self = Ref<SequenceRun>::From(this);
+        waits.EndAll();
+        if (isStepping)
+            return;
         DropOrphans();
         Scheduler::InNextFrame(NewWait());
     }
@@ -101,12 +124,25 @@ private:
     bool Skip()
     {
         HandOver::RunPosted();
-        return ++skippedWaits < mostSkippedWaits;
+        return ++skippedWaits < MostSkippedWaits;
+    }
+
+    template<class F> void WithinAwaiter(F action)
+    {
+        const auto self = Ref<SequenceRun>::From(this);
+        if (awaiter && awaiter->IsAwaited())
+            awaiter->Within(action);
+        else
+            action();
     }
 
     void Step()
     {
-        const auto self = Ref<SequenceRun>::From(this);
+        WithinAwaiter([this] { StepUntilItWaits(); });
+    }
+
+    void StepUntilItWaits()
+    {
         std::exception_ptr error;
         isStepping = true;
         for (DropOrphans(); !hasEnded && !isWaiting && !frames.empty(); DropOrphans())
@@ -158,28 +194,42 @@ private:
 
     void Finish(std::exception_ptr error)
     {
+        if (error && !done)
+            Log::Error("in the sequence {}{}: {}", PlaceText(failedAt), ForOwner(), ErrorText(error));
         hasEnded = true;
         Unbind();
         if (done)
             Guard("the end of a sequence", [&] { std::exchange(done, nullptr)(error); });
-        else if (error)
-            Log::Error("in the sequence {} (last wait in line {}): {}", failedAt.function, failedAt.line, ErrorText(error));
     }
 
     std::vector<Sequence> frames; // the innermost last
     Owner waits;
     Done done;
+    std::optional<Resume> awaiter; // of one that runs beside others, and may use the locals of who awaits them
     std::exception_ptr lastError;
-    WaitPlace failedAt;
+    std::source_location failedAt;
     unsigned ticket = 0;
     int skippedWaits = 0;
     bool isWaiting = false;
     bool isStepping = false;
 };
 
-void Resume::operator()(std::exception_ptr error) const { run->Continue(ticket, std::move(error)); }
-bool Resume::IsAwaited() const { return run->Awaits(ticket); }
-bool Resume::IsHurried() const { return run->isHurried; }
+void Resume::operator()(std::exception_ptr error) const
+{
+    run->Continue(ticket, std::move(error));
+}
+bool Resume::IsAwaited() const
+{
+    return run->Awaits(ticket);
+}
+void Resume::Within(const std::function<void()>& action) const
+{
+    run->Within(ticket, action);
+}
+bool Resume::IsHurried() const
+{
+    return run->isHurried;
+}
 
 Sequence Sequence::Keep(void* lambda, Sequence (*call)(void*), void (*destroy)(void*))
 {
@@ -188,7 +238,8 @@ Sequence Sequence::Keep(void* lambda, Sequence (*call)(void*), void (*destroy)(v
     auto made = call(lambda);
     isKeepingLambda = false;
     // A lambda may only pass on the sequence of another, whose captures must stay as well.
-    made.closure = made.closure ? std::make_shared<std::array<std::shared_ptr<void>, 2>>(std::array{closure, made.closure}) : closure;
+    made.closure =
+        made.closure ? std::make_shared<std::array<std::shared_ptr<void>, 2>>(std::array{closure, made.closure}) : closure;
     return made;
 }
 
@@ -211,21 +262,24 @@ void Sequence::promise_type::Awaiter::await_resume()
         std::rethrow_exception(std::exchange(promise->incoming, nullptr));
 }
 
-Sequence::promise_type::Awaiter Sequence::promise_type::await_transform(Sequence inner, WaitPlace here)
+Sequence::promise_type::Awaiter Sequence::promise_type::await_transform(Sequence inner, Place here)
 {
     place = here;
     run->Push(std::move(inner));
     return {this};
 }
 
-Sequence::promise_type::Awaiter Sequence::promise_type::await_transform(Wait wait, WaitPlace here)
+Sequence::promise_type::Awaiter Sequence::promise_type::await_transform(Wait wait, Place here)
 {
     place = here;
     run->Begin(wait);
     return {this};
 }
 
-bool Running::IsRunning() const { return run && !run->hasEnded; }
+bool Running::IsRunning() const
+{
+    return run && !run->hasEnded;
+}
 
 void Running::Stop() const
 {
@@ -243,7 +297,10 @@ Running RunWith(Owner* owner, Sequence sequence, Done done)
     return Running(SequenceRun::Start(std::move(sequence), owner, std::move(done)));
 }
 
-Running RunAlways(Sequence sequence) { return RunWith(nullptr, std::move(sequence)); }
+Running RunAlways(Sequence sequence)
+{
+    return RunWith(nullptr, std::move(sequence));
+}
 
 Stream<> AsStream(Sequence sequence)
 {
@@ -299,15 +356,12 @@ namespace {
 
 void Poll(const Ref<std::function<bool()>>& condition, const Resume& resume)
 {
-    if (!resume.IsAwaited())
-        return;
-    try {
-        if (!(*condition)())
-            return Scheduler::InNextFrame([condition, resume] { Poll(condition, resume); });
-    } catch (...) {
-        return resume(std::current_exception());
-    }
-    resume();
+    resume.Within([&] {
+        if ((*condition)())
+            resume();
+        else
+            Scheduler::InNextFrame([condition, resume] { Poll(condition, resume); });
+    });
 }
 
 } // namespace
@@ -326,7 +380,7 @@ Wait AllOf(std::vector<Sequence> sequences)
         };
         for (auto& sequence : std::exchange(*waiting, {}))
             if (resume.IsAwaited())
-                SequenceRun::Start(std::move(sequence), waits, done, resume.IsHurried());
+                SequenceRun::Start(std::move(sequence), waits, done, resume.IsHurried(), resume);
         done(nullptr);
     }};
 }

@@ -22,8 +22,11 @@ class Resume {
 public:
     Resume(Ref<SequenceRun> run, unsigned ticket) : run(std::move(run)), ticket(ticket) {}
     void operator()(std::exception_ptr error = nullptr) const;
-    // False once the sequence has gone on or was stopped: call nothing of its author's then.
+    // False once the sequence has gone on or was stopped.
     bool IsAwaited() const;
+    // Runs code of the sequence's author, if it still waits. Whatever that does, the sequence's locals last until it
+    // returns; its error is raised in the sequence.
+    void Within(const std::function<void()>& action) const;
     bool IsHurried() const;
 
 private:
@@ -41,13 +44,6 @@ template<class T> struct NextValue {
     Stream<T> stream;
 };
 
-// Where in the source a sequence waits, for the log.
-struct WaitPlace {
-    WaitPlace(const char* function = __builtin_FUNCTION(), int line = __builtin_LINE()) : function(function), line(line) {}
-    const char* function;
-    int line;
-};
-
 // A piece of work that takes time. It has not begun until it is run or awaited.
 class [[nodiscard]] Sequence {
 public:
@@ -63,8 +59,10 @@ public:
 
     // A lambda is handed over uncalled, so that its captures live as long as the sequence.
     template<class F> requires std::is_same_v<std::invoke_result_t<F&>, Sequence>
-    Sequence(F lambda) : Sequence(Keep(new F(std::move(lambda)), [](void* held) { return (*static_cast<F*>(held))(); },
-                                       [](void* held) { delete static_cast<F*>(held); }))
+    Sequence(F lambda)
+        : Sequence(Keep(
+              new F(std::move(lambda)), [](void* held) { return (*static_cast<F*>(held))(); },
+              [](void* held) { delete static_cast<F*>(held); }))
     {
     }
 
@@ -80,6 +78,8 @@ private:
 };
 
 struct Sequence::promise_type : Bound {
+    using Place = std::source_location;
+
     struct Awaiter {
         bool await_ready() noexcept { return false; }
         void await_suspend(std::coroutine_handle<>) noexcept {}
@@ -99,30 +99,37 @@ struct Sequence::promise_type : Bound {
     }
 
     Sequence get_return_object() { return Sequence(Handle::from_promise(*this)); }
-    std::suspend_always initial_suspend() noexcept { return {}; }
+    std::suspend_always initial_suspend(Place here = Place::current()) noexcept
+    {
+        place = here;
+        return {};
+    }
     std::suspend_always final_suspend() noexcept { return {}; }
     void return_void() {}
     void unhandled_exception() { error = std::current_exception(); }
 
-    Awaiter await_transform(Sequence inner, WaitPlace here = {});
-    Awaiter await_transform(Wait wait, WaitPlace here = {});
-    template<class T> Awaiter await_transform(const Stream<T>& stream, WaitPlace here = {})
+    Awaiter await_transform(Sequence inner, Place here = Place::current());
+    Awaiter await_transform(Wait wait, Place here = Place::current());
+    template<class T> Awaiter await_transform(const Stream<T>& stream, Place here = Place::current())
     {
         return await_transform(Wait{[stream](Resume resume, Owner* waits) { stream.Subscribe(waits, [] {}, resume); }}, here);
     }
-    template<class T> ValueAwaiter<T> await_transform(NextValue<T> next, WaitPlace here = {})
+    template<class T> ValueAwaiter<T> await_transform(NextValue<T> next, Place here = Place::current())
     {
         const auto value = Ref<T>::Make();
         const auto begin = [value, stream = next.stream](Resume resume, Owner* waits) {
-            stream.Subscribe(waits, [value, resume](const T& given) {
-                if (resume.IsAwaited())
-                    *value = given;
-                resume();
-            }, resume);
+            stream.Subscribe(
+                waits,
+                [value, resume](const T& given) {
+                    if (resume.IsAwaited())
+                        *value = given;
+                    resume();
+                },
+                resume);
         };
         return {await_transform(Wait{begin}, here), value};
     }
-    template<class T> ValueAwaiter<T> await_transform(const Load<T>& load, WaitPlace here = {})
+    template<class T> ValueAwaiter<T> await_transform(const Load<T>& load, Place here = Place::current())
     {
         return await_transform(NextValue<T>{load}, here);
     }
@@ -135,7 +142,7 @@ struct Sequence::promise_type : Bound {
     bool isOrphan = false;
     std::exception_ptr error;
     std::exception_ptr incoming;
-    WaitPlace place{"that never waited", 0};
+    Place place; // of its last wait, or its beginning
 };
 
 namespace SequenceRules {
@@ -226,15 +233,13 @@ template<class... S> Wait All(S... sequences)
 template<class T, class F> Wait ForEach(const Stream<T>& stream, F action)
 {
     return {[stream, action](Resume resume, Owner* waits) {
-        stream.Subscribe(waits, [resume, action = action](const T& value) mutable {
-            try {
-                action(value);
-            } catch (...) {
-                resume(std::current_exception());
-            }
-        }, resume);
+        stream.Subscribe(
+            waits, [resume, action = action](const T& value) mutable { resume.Within([&] { action(value); }); }, resume);
     }};
 }
 
 // The next value, or the type's neutral value when the stream ends without one.
-template<class T> NextValue<T> Next(const Stream<T>& stream) { return {stream}; }
+template<class T> NextValue<T> Next(const Stream<T>& stream)
+{
+    return {stream};
+}

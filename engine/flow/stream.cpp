@@ -24,8 +24,17 @@ Stream<> Interval(double seconds)
     return Stream<>::Create([period](Observer<Nothing> out) { TickAt(Clock::RealTime() + period, period, out); });
 }
 
-Stream<> Timer(double seconds) { return Interval(seconds).First(); }
+Stream<> Timer(double seconds)
+{
+    return Interval(seconds).First();
+}
 
-Stream<> EveryFrame() { return *everyFrame; }
+Stream<> EveryFrame()
+{
+    return *everyFrame;
+}
 
-void PublishEveryFrame() { everyFrame->Publish(); }
+void PublishEveryFrame()
+{
+    everyFrame->Publish();
+}

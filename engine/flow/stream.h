@@ -11,7 +11,10 @@ public:
     explicit Observer(Ref<Listener> listener) : listener(std::move(listener)) {}
     void Next(const T& value) const { listener->Deliver(&value); }
     void Finish(std::exception_ptr error = nullptr) const { listener->Finish(std::move(error)); }
-    Done Finisher() const { return [*this](std::exception_ptr error) { Finish(std::move(error)); }; }
+    Done Finisher() const
+    {
+        return [*this](std::exception_ptr error) { Finish(std::move(error)); };
+    }
     bool IsActive() const { return !listener->HasEnded(); }
     // What is bound to this ends with the subscription.
     Owner* Lifetime() const { return &listener->sources; }
@@ -30,11 +33,15 @@ public:
     {
         return Stream(StreamSource::Calling([connect](const Ref<Listener>& listener) { connect(Observer<T>(listener)); }));
     }
-    static Stream Empty() { return Create([](Observer<T> out) { out.Finish(); }); }
+    static Stream Empty()
+    {
+        return Create([](Observer<T> out) { out.Finish(); });
+    }
 
     // The subscription ends with its owner: a component or object when destroyed (not when hidden), a plain Owner,
     // or for nullptr the program. A handler's error is logged, and the subscription stays.
-    Subscription Subscribe(Owner* owner, Handler<T> handler, Done done = nullptr, const char* place = __builtin_FUNCTION()) const
+    Subscription Subscribe(Owner* owner, Handler<T> handler, Done done = nullptr,
+                           std::source_location place = std::source_location::current()) const
     {
         return source->Subscribe(owner, std::move(handler), std::move(done), place);
     }
@@ -43,7 +50,10 @@ public:
     {
         return Each<U>([change](const Observer<U>& out, const T& value) { out.Next(change(value)); });
     }
-    Stream<> AsSignal() const { return Select([](const T&) { return Nothing(); }); }
+    Stream<> AsSignal() const
+    {
+        return Select([](const T&) { return Nothing(); });
+    }
     // The test may ignore the value.
     template<class F> Stream Where(F fits) const
     {
@@ -57,13 +67,20 @@ public:
                 out.Next(value);
         });
     }
-    Stream NotNone() const { return Where([](const T& value) { return bool(value); }); }
+    Stream NotNone() const
+    {
+        return Where([](const T& value) { return bool(value); });
+    }
     // Drops repeats; the first value passes.
     Stream Distinct() const
     {
-        return Where([last = std::optional<T>()](const T& value) mutable { return std::exchange(last, value) != std::optional(value); });
+        return Where(
+            [last = std::optional<T>()](const T& value) mutable { return std::exchange(last, value) != std::optional(value); });
     }
-    Stream Skip(int count) const { return Where([count]() mutable { return count <= 0 || count-- <= 0; }); }
+    Stream Skip(int count) const
+    {
+        return Where([count]() mutable { return count <= 0 || count-- <= 0; });
+    }
     // One value, then the end.
     Stream First() const
     {
@@ -117,16 +134,22 @@ public:
     Stream Debounce(double seconds) const
     {
         return Create([stream = *this, seconds](Observer<T> out) {
-            const auto numbered = stream.Select([count = Ref<unsigned>::Make()](const T& value) { return Numbered{value, ++*count, count}; });
-            numbered.Delay(seconds).Subscribe(out.Lifetime(), [out](const Numbered& late) {
-                if (late.number == *late.newest)
-                    out.Next(late.value);
-            }, out.Finisher());
+            const auto numbered =
+                stream.Select([count = Ref<unsigned>::Make()](const T& value) { return Numbered{value, ++*count, count}; });
+            numbered.Delay(seconds).Subscribe(
+                out.Lifetime(),
+                [out](const Numbered& late) {
+                    if (late.number == *late.newest)
+                        out.Next(late.value);
+                },
+                out.Finisher());
         });
     }
     Stream Delay(double seconds) const
     {
-        return Postponed([wait = ToMicros(seconds)](Scheduler::Action action) { Scheduler::AtRealTime(Clock::RealTime() + wait, std::move(action)); });
+        return Postponed([wait = ToMicros(seconds)](Scheduler::Action action) {
+            Scheduler::AtRealTime(Clock::RealTime() + wait, std::move(action));
+        });
     }
     Stream DelayFrames(int count) const { return count > 0 ? DelayFrames(count - 1).Postponed(&Scheduler::InNextFrame) : *this; }
     // Drops all that comes within that time after subscribing.
@@ -161,8 +184,9 @@ private:
     Stream Postponed(std::function<void(Scheduler::Action)> later) const
     {
         return Create([stream = *this, later](Observer<T> out) {
-            stream.Subscribe(out.Lifetime(), [out, later](const T& value) { later([out, value] { out.Next(value); }); },
-                             [out, later](std::exception_ptr error) { later([out, error] { out.Finish(error); }); });
+            stream.Subscribe(
+                out.Lifetime(), [out, later](const T& value) { later([out, value] { out.Next(value); }); },
+                [out, later](std::exception_ptr error) { later([out, error] { out.Finish(error); }); });
         });
     }
 };
@@ -262,7 +286,7 @@ template<class F> auto Watch(F expression)
     return EveryFrame().StartWith().Select([expression](Nothing) { return expression(); }).Distinct();
 }
 
-// One list when every source has ended: the last value of each, or the neutral value where one gave none or failed.
+// One list when every source has delivered: the first value of each, or the neutral value where one ended without or failed.
 template<class T> Stream<std::vector<T>> AllOf(std::vector<Stream<T>> sources)
 {
     return Stream<std::vector<T>>::Create([sources](Observer<std::vector<T>> out) {
@@ -274,7 +298,7 @@ template<class T> Stream<std::vector<T>> AllOf(std::vector<Stream<T>> sources)
             out.Finish();
         };
         for (std::size_t i = 0; i < sources.size(); ++i)
-            sources[i].Subscribe(out.Lifetime(), [values, i](const T& value) { (*values)[i] = value; }, done);
+            sources[i].First().Subscribe(out.Lifetime(), [values, i](const T& value) { (*values)[i] = value; }, done);
         done(nullptr);
     });
 }

@@ -52,7 +52,7 @@ public:
 
     void ReadStart(bool swapEnds)
     {
-        if (!get || isReleased)
+        if (!get || !HasTarget())
             return;
         start = get();
         if (std::exchange(isRelative, false))
@@ -63,20 +63,26 @@ public:
     }
 
     // Writes again, also after a newer tween has taken its property over.
-    void Reclaim() { isTakenOver = false; }
+    void Reset() override
+    {
+        Animation::Reset();
+        isTakenOver = false;
+    }
 
     void Retarget(TweenValue newEnd)
     {
         end = newEnd;
+        isRelative = false;
+        if (!hasBegun || isInSequence)
+            return;
         hasStart = false;
-        delay = 0;
-        Reset();
-        Reschedule();
+        Begin();
+        RunAgain();
     }
 
     void Show(Micros within) override
     {
-        if (!set || !hasStart || isTakenOver || isReleased)
+        if (!set || !hasStart || isTakenOver || !HasTarget())
             return;
         const auto time = length > 0 ? static_cast<float>(double(within) / double(length)) : float(hasBegun);
         const auto share = curve ? curve->Evaluate(time) : EaseAt(ease, time, amplitude, period);
@@ -103,13 +109,15 @@ public:
 
 private:
     Micros LoopLength() const override { return length; }
+    // When a tree is destroyed, the end of one tween may drive another whose own end is still to come.
+    bool HasTarget() const { return !isReleased && !(target && target->IsClosed()); }
 
     void Begin() override
     {
         if (isReleased)
             return;
         for (auto [other, last] = byTarget->equal_range(target); other != last; ++other)
-            if (other->second->hasBegun && IsSameProperty(other->second->property, property))
+            if (other->second->hasBegun && !other->second->isComplete && IsSameProperty(other->second->property, property))
                 other->second->isTakenOver = true;
         isTakenOver = false;
         if (!hasStart)
@@ -145,8 +153,7 @@ public:
         length = std::max(length, at + animation->TotalLength());
         const auto place = std::ranges::upper_bound(steps, at, {}, &Step::at);
         steps.insert(place, {at, std::move(animation)});
-        if (hasBegun)
-            Jump(position);
+        Schedule();
     }
 
     Micros length = 0;
@@ -157,6 +164,7 @@ private:
         Micros at;
         Ref<Animation> animation;
         bool IsOpen() const { return !animation->isComplete && !animation->isKilled; }
+        bool LiesAhead(Micros time) const { return at + animation->delay > time; }
     };
 
     Micros LoopLength() const override { return length; }
@@ -173,10 +181,11 @@ private:
     // Steps that lie ahead go back to their start, the latest first; then those that have begun have the last word.
     void Show(Micros within) override
     {
-        for (auto step = steps.rbegin(); step != steps.rend() && step->at > within; ++step)
-            step->animation->ShowAt(0);
+        for (auto step = steps.rbegin(); step != steps.rend(); ++step)
+            if (step->LiesAhead(within))
+                step->animation->ShowAt(0);
         for (const auto& step : steps)
-            if (step.at <= within)
+            if (!step.LiesAhead(within))
                 step.animation->ShowAt(within - step.at);
     }
 
@@ -204,8 +213,14 @@ private:
     std::vector<Step> steps; // by their beginning
 };
 
-ValueAnimation& ValueOf(const Ref<Animation>& animation) { return *animation.As<ValueAnimation>(); }
-SequenceAnimation& StepsOf(const Ref<Animation>& animation) { return *animation.As<SequenceAnimation>(); }
+ValueAnimation& ValueOf(const Ref<Animation>& animation)
+{
+    return *animation.As<ValueAnimation>();
+}
+SequenceAnimation& StepsOf(const Ref<Animation>& animation)
+{
+    return *animation.As<SequenceAnimation>();
+}
 
 } // namespace
 
@@ -220,7 +235,10 @@ Tween Tween::Make(Owner* target, std::string_view property, std::function<TweenV
     return Tween(made);
 }
 
-Tween Tween::Idle(Owner* target, double seconds) { return Make(target, {}, nullptr, nullptr, {}, seconds); }
+Tween Tween::Idle(Owner* target, double seconds)
+{
+    return Make(target, {}, nullptr, nullptr, {}, seconds);
+}
 
 Tween Tween::SetEase(Ease ease, float amplitude, float period) const
 {
@@ -332,11 +350,8 @@ void Tween::Restart() const
 
 void Tween::Rewind() const
 {
-    if (!IsAlive())
-        return;
-    if (const auto value = animation.As<ValueAnimation>())
-        value->Reclaim();
-    animation->Rewind();
+    if (IsAlive())
+        animation->Rewind();
 }
 
 void Tween::JumpTo(double seconds) const
@@ -373,18 +388,31 @@ void Tween::KillAllOn(const Owner* target)
         animation->End();
 }
 
-bool Tween::IsAlive() const { return animation && !animation->isKilled; }
-bool Tween::IsPlaying() const { return IsAlive() && !animation->isPaused && !animation->isComplete; }
-double Tween::Duration() const { return animation ? ToSeconds(animation->TotalLength() - animation->delay) : 0; }
-double Tween::Elapsed() const { return animation ? ToSeconds(std::max<Micros>(0, animation->position - animation->delay)) : 0; }
+bool Tween::IsAlive() const
+{
+    return animation && !animation->isKilled;
+}
+bool Tween::IsPlaying() const
+{
+    return IsAlive() && !animation->isPaused && !animation->isComplete;
+}
+double Tween::Duration() const
+{
+    return animation ? ToSeconds(animation->TotalLength() - animation->delay) : 0;
+}
+double Tween::Elapsed() const
+{
+    return animation ? ToSeconds(std::max<Micros>(0, animation->Reached() - animation->delay)) : 0;
+}
 
 Tween::operator Wait() const
 {
     return {[tween = *this](Resume resume, Owner* waits) {
-        if (!tween.IsAlive() || tween.animation->isComplete)
-            return resume();
-        tween.animation->ended.Subscribe(waits, [resume] { resume(); }, resume);
-    }, true};
+                if (!tween.IsAlive() || tween.animation->isComplete)
+                    return resume();
+                tween.animation->ended.Subscribe(waits, [resume] { resume(); }, resume);
+            },
+            true};
 }
 
 TweenSequence TweenSequence::New(Owner* owner)
@@ -400,14 +428,20 @@ TweenSequence TweenSequence::Append(const Tween& tween) const
     return Join(tween);
 }
 
-TweenSequence TweenSequence::AppendInterval(double seconds) const { return Append(Idle(nullptr, seconds)); }
+TweenSequence TweenSequence::AppendInterval(double seconds) const
+{
+    return Append(Idle(nullptr, seconds));
+}
 
 TweenSequence TweenSequence::AppendCallback(std::function<void()> callback) const
 {
     return Append(Idle(nullptr, 0).OnComplete(std::move(callback)));
 }
 
-TweenSequence TweenSequence::Join(const Tween& tween) const { return Insert(ToSeconds(StepsOf(animation).lastAppendedAt), tween); }
+TweenSequence TweenSequence::Join(const Tween& tween) const
+{
+    return Insert(ToSeconds(StepsOf(animation).lastAppendedAt), tween);
+}
 
 TweenSequence TweenSequence::Insert(double seconds, const Tween& tween) const
 {

@@ -55,7 +55,9 @@ public:
     template<class Get, class Set, class T = std::decay_t<std::invoke_result_t<Get&>>>
     static Tween To(Owner* target, std::string_view property, Get get, Set set, std::type_identity_t<T> end, double seconds)
     {
-        return Make(target, property, [get] { return TweenValue(get()); }, [set](const TweenValue& value) { set(value.As<T>()); }, end, seconds);
+        return Make(
+            target, property, [get] { return TweenValue(get()); }, [set](const TweenValue& value) { set(value.As<T>()); }, end,
+            seconds);
     }
     // Between two given values.
     template<class T, class Set> requires std::is_invocable_v<Set&, T>
@@ -99,7 +101,7 @@ public:
     void JumpTo(double seconds) const;
     void Complete() const;
     void Kill() const;
-    // Runs again from the present value to a new end, over the full duration.
+    // Runs again from the present value to a new end, over the full duration; inside a sequence it keeps its times.
     void Retarget(TweenValue end) const;
     static void KillAllOn(const Owner* target);
 

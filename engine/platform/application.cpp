@@ -5,6 +5,8 @@
 #include "engine/core/preferences.h"
 #include "engine/core/text.h"
 #include "engine/flow/load.h"
+#include "engine/scene/frame.h"
+#include "engine/scene/lifecycle.h"
 
 #include <SDL.h>
 #include <sys/utsname.h>
@@ -12,7 +14,7 @@
 namespace Application {
 namespace {
 
-constexpr std::string_view deviceIdKey = "DEVICE_ID";
+constexpr std::string_view DeviceIdKey = "DEVICE_ID";
 
 struct State {
     bool isPaused = false;
@@ -34,25 +36,45 @@ utsname Names()
 
 void SetPaused(bool paused)
 {
-    if (std::exchange(state->isPaused, paused) != paused)
-        state->pause.Publish(paused);
+    if (std::exchange(state->isPaused, paused) == paused)
+        return;
+    Lifecycle::TellPaused(paused);
+    state->pause.Publish(paused);
+}
+
+void TellFocused(bool focused)
+{
+    Lifecycle::TellFocused(focused);
+    state->focus.Publish(focused);
+}
+
+void TellMemoryLow()
+{
+    Lifecycle::TellMemoryLow();
+    state->lowMemory.Publish();
 }
 
 } // namespace
 
 std::string DeviceId()
 {
-    auto id = Preferences::Get(deviceIdKey);
+    auto id = Preferences::Get(DeviceIdKey);
     if (id.empty()) {
         id = NewGuid();
-        Preferences::Set(deviceIdKey, id);
+        Preferences::Set(DeviceIdKey, id);
     }
     return id;
 }
 
-std::string DeviceModel() { return std::string("Desktop ") + Names().machine; }
+std::string DeviceModel()
+{
+    return std::string("Desktop ") + Names().machine;
+}
 
-std::string SystemName() { return std::string(Names().sysname) + " " + Names().release; }
+std::string SystemName()
+{
+    return std::string(Names().sysname) + " " + Names().release;
+}
 
 std::string LanguageCode()
 {
@@ -62,16 +84,24 @@ std::string LanguageCode()
     return ToLower(preferred->country ? std::string(preferred->language) + "-" + preferred->country : preferred->language);
 }
 
-std::string TelephonyCountry() { return {}; }
+std::string TelephonyCountry()
+{
+    return {};
+}
 
-void KeepScreenAwake(bool on) { (on ? SDL_DisableScreenSaver : SDL_EnableScreenSaver)(); }
+void KeepScreenAwake(bool on)
+{
+    (on ? SDL_DisableScreenSaver : SDL_EnableScreenSaver)();
+}
 
-Stream<bool> RequestPermission(std::string_view) { return Load<bool>::Of(true).DelayFrames(1); }
+Stream<bool> RequestPermission(std::string_view)
+{
+    return Load<bool>::Of(true).DelayFrames(1);
+}
 
 void Quit()
 {
-    if (!std::exchange(state->isQuitting, true))
-        Scheduler::AtEndOfFrame([] { state->quit.Publish(); });
+    state->isQuitting = true;
 }
 
 void Restart()
@@ -80,14 +110,35 @@ void Restart()
     Quit();
 }
 
-bool IsQuitting() { return state->isQuitting; }
-bool IsRestarting() { return state->isRestarting; }
-bool IsPaused() { return state->isPaused; }
+bool IsQuitting()
+{
+    return state->isQuitting;
+}
+bool IsRestarting()
+{
+    return state->isRestarting;
+}
+bool IsPaused()
+{
+    return state->isPaused;
+}
 
-Stream<bool> OnPause() { return state->pause; }
-Stream<bool> OnFocus() { return state->focus; }
-Stream<> OnLowMemory() { return state->lowMemory; }
-Stream<> OnQuit() { return state->quit; }
+Stream<bool> OnPause()
+{
+    return state->pause;
+}
+Stream<bool> OnFocus()
+{
+    return state->focus;
+}
+Stream<> OnLowMemory()
+{
+    return state->lowMemory;
+}
+Stream<> OnQuit()
+{
+    return state->quit;
+}
 
 void Handle(const WindowEvent& event)
 {
@@ -95,11 +146,18 @@ void Handle(const WindowEvent& event)
     if (event.kind == Kind::Paused || event.kind == Kind::Resumed)
         SetPaused(event.kind == Kind::Paused);
     else if (event.kind == Kind::FocusGained || event.kind == Kind::FocusLost)
-        state->focus.Publish(event.kind == Kind::FocusGained);
+        TellFocused(event.kind == Kind::FocusGained);
     else if (event.kind == Kind::LowMemory)
-        state->lowMemory.Publish();
+        TellMemoryLow();
     else if (event.kind == Kind::Quit)
         Quit();
+}
+
+void ShutDown()
+{
+    Lifecycle::TellQuit();
+    state->quit.Publish();
+    Frame::ShutDown();
 }
 
 } // namespace Application

@@ -26,7 +26,7 @@ void Restart();
 bool IsQuitting();
 bool IsRestarting();
 
-// True when it goes to the background, false when it comes back.
+// For managers; components have hooks for these four. True when it goes to the background, false when it comes back.
 Stream<bool> OnPause();
 Stream<bool> OnFocus();
 Stream<> OnLowMemory();
@@ -36,5 +36,7 @@ bool IsPaused();
 
 // Acts on those of the window's events that concern the whole program.
 void Handle(const WindowEvent& event);
+// After the last frame: tells of the quitting, then shuts the frame down.
+void ShutDown();
 
 } // namespace Application

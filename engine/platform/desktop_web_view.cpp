@@ -8,13 +8,13 @@
 namespace {
 
 // Has a label "Address" and a button "Open".
-constexpr std::string_view sheetTemplate = "res:WebViewStandIn";
+constexpr std::string_view SheetTemplate = "res:WebViewStandIn";
 
 // A desktop has no browser inside the window. In the page's place stands its address, with a button for the system's browser.
 class DesktopWebView final : public WebView {
 public:
     DesktopWebView(Link<SceneObject> host, Settings settings)
-        : settings(std::move(settings)), sheet(TakeAsset<Template>(sheetTemplate)->Instantiate(host))
+        : settings(std::move(settings)), sheet(TakeAsset<Template>(SheetTemplate)->Instantiate(host))
     {
         sheet->Show(false);
         OpenButton()->OnPress().Subscribe(&lifetime, [this] { Links::Open(page); });
@@ -62,7 +62,7 @@ private:
     Owner lifetime;
 };
 
-}
+} // namespace
 
 std::unique_ptr<WebView> WebView::Create(Link<SceneObject> host, Settings settings)
 {

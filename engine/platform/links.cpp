@@ -30,10 +30,19 @@ bool OpenIf(const std::string& address, std::initializer_list<std::string_view> 
 
 } // namespace
 
-bool Open(const std::string& address) { return OpenIf(address, {"http://", "https://", "mailto:"}); }
+bool Open(const std::string& address)
+{
+    return OpenIf(address, {"http://", "https://", "mailto:"});
+}
 
-bool OpenStorePage(const std::string& address) { return OpenIf(address, {"http://", "https://", "market://", "itms-apps://"}); }
+bool OpenStorePage(const std::string& address)
+{
+    return OpenIf(address, {"http://", "https://", "market://", "itms-apps://"});
+}
 
-void SetOpener(std::function<void(const std::string&)> opener) { *replacement = std::move(opener); }
+void SetOpener(std::function<void(const std::string&)> opener)
+{
+    *replacement = std::move(opener);
+}
 
 } // namespace Links

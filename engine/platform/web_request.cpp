@@ -4,11 +4,13 @@
 #include "engine/core/log.h"
 #include "engine/core/managed.h"
 #include "engine/draw/texture.h"
+#include "engine/flow/sequence.h"
 #include "engine/platform/web_worker.h"
 
 #include <ifaddrs.h>
 #include <net/if.h>
 
+#include <future>
 #include <map>
 
 namespace WebRequest {
@@ -31,9 +33,8 @@ struct State {
     std::map<WebWorker::Id, Pending> pending;
     WebWorker::Id lastId = 0;
     std::chrono::milliseconds stallLimit = std::chrono::seconds(20);
-    WebWorker worker{[](WebWorker::Id id, WebResult result) {
-        HandOver::Post([id, result = std::move(result)] { Finish(id, result); });
-    }};
+    WebWorker worker{
+        [](WebWorker::Id id, WebResult result) { HandOver::Post([id, result = std::move(result)] { Finish(id, result); }); }};
 };
 
 Managed<State> state;
@@ -71,11 +72,22 @@ Stream<WebResult> Request(WebOrder order)
     return Stream<WebResult>::Create([order](Observer<WebResult> subscriber) { Begin(order, subscriber); });
 }
 
+Sequence FetchPicture(std::string url, Observer<Ref<Texture>> out)
+{
+    const WebResult result = co_await Next(GetText(std::move(url)));
+    if (!result.Succeeded())
+        co_return out.Next(nullptr);
+    auto decoding = std::async(std::launch::async, Pixels::Decode, std::string_view(result.body));
+    co_await Until([&] { return decoding.wait_for(std::chrono::seconds(0)) == std::future_status::ready; });
+    auto pixels = decoding.get();
+    out.Next(pixels ? Texture::FromPixels(std::move(*pixels)) : nullptr);
+}
+
 bool HasNetwork()
 {
     ifaddrs* first = nullptr;
     if (getifaddrs(&first) != 0)
-        return true;  // not known: let the request find out
+        return true; // not known: let the request find out
     const std::unique_ptr<ifaddrs, void (*)(ifaddrs*)> interfaces(first, freeifaddrs);
     for (const ifaddrs* entry = first; entry; entry = entry->ifa_next)
         if ((entry->ifa_flags & IFF_RUNNING) && !(entry->ifa_flags & IFF_LOOPBACK))
@@ -97,9 +109,8 @@ Stream<WebResult> GetText(std::string url)
 
 Stream<Ref<Texture>> GetPicture(std::string url)
 {
-    return GetText(std::move(url)).Select([](const WebResult& result) {
-        return result.Succeeded() ? Texture::Decode(result.body) : nullptr;
-    });
+    return Stream<Ref<Texture>>::Create(
+        [url](Observer<Ref<Texture>> out) { RunWith(out.Lifetime(), FetchPicture(url, out), out.Finisher()); });
 }
 
 Stream<WebResult> PostJson(std::string url, std::string json)

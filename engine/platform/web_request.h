@@ -5,9 +5,9 @@
 
 class Texture;
 
-// Requests over http and https, any number side by side. Certificates are checked, and plain http is logged once. A request
-// begins when its stream is subscribed to and is cancelled when that subscription ends; otherwise it gives exactly one result,
-// in a later frame. Nothing is retried here.
+// Requests over http and https, any number side by side. Certificates are checked, plain http is logged once, and an address
+// without a scheme is https. A request begins when its stream is subscribed to and is cancelled when that subscription ends;
+// otherwise it gives exactly one result, in a later frame. Nothing is retried here.
 namespace WebRequest {
 
 // The body is written into the file as it arrives; after a failure the file holds what had come.

@@ -13,12 +13,12 @@ public:
 
     struct Settings {
         bool transparent = false;
-        std::string userAgent;     // empty: the platform's own
-        bool modernEngine = true;  // where the platform has two
-        Report onMessage;          // from the page's script
+        std::string userAgent;    // empty: the platform's own
+        bool modernEngine = true; // where the platform has two
+        Report onMessage;         // from the page's script
         Report onError;
         Report onHttpError;
-        Report onStarted;          // with the address
+        Report onStarted; // with the address
     };
 
     // Hidden at first. The host covers the screen; a view that is drawn by the game becomes its last child.

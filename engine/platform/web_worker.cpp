@@ -51,6 +51,7 @@ public:
         }
 
         curl_easy_setopt(Handle(), CURLOPT_URL, order.url.c_str());
+        curl_easy_setopt(Handle(), CURLOPT_DEFAULT_PROTOCOL, "https");
         curl_easy_setopt(Handle(), CURLOPT_PROTOCOLS_STR, "http,https");
         curl_easy_setopt(Handle(), CURLOPT_REDIR_PROTOCOLS_STR, order.url.starts_with("http:") ? "http,https" : "https");
         curl_easy_setopt(Handle(), CURLOPT_FOLLOWLOCATION, 1L);
@@ -79,16 +80,12 @@ public:
         long status = 0;
         curl_easy_getinfo(Handle(), CURLINFO_RESPONSE_CODE, &status);
         switch (code) {
-        case CURLE_OK:
-            result.outcome = Outcome::Success;
-            return std::move(result);
+        case CURLE_OK: result.outcome = Outcome::Success; return std::move(result);
         case CURLE_HTTP_RETURNED_ERROR:
             return Failure(Outcome::ErrorStatus, fmt::format("the server answered with status {}", status));
         case CURLE_URL_MALFORMAT:
-        case CURLE_UNSUPPORTED_PROTOCOL:
-            return Failure(Outcome::NotMade, curl_easy_strerror(code));
-        default:
-            return Failure(Outcome::NetworkError, result.error.empty() ? curl_easy_strerror(code) : result.error);
+        case CURLE_UNSUPPORTED_PROTOCOL: return Failure(Outcome::NotMade, curl_easy_strerror(code));
+        default: return Failure(Outcome::NetworkError, result.error.empty() ? curl_easy_strerror(code) : result.error);
         }
     }
 
@@ -218,7 +215,7 @@ private:
     const std::function<void(Id, WebResult)> finished;
     CURLM* const multi = curl_multi_init();
     std::map<Id, Transfer> transfers;
-    std::mutex mutex;  // guards the inbox
+    std::mutex mutex; // guards the inbox
     Inbox inbox;
     std::atomic<bool> stopping = false;
     std::thread thread;

@@ -9,7 +9,7 @@
 
 struct WebOrder {
     std::string url;
-    std::string file;                     // takes the body; without one it is kept in the result
+    std::string file; // takes the body; without one it is kept in the result
     std::optional<std::string> postJson;
     std::chrono::milliseconds stallLimit{};
 };

@@ -3,6 +3,7 @@
 #include "engine/core/log.h"
 #include "engine/core/managed.h"
 #include "engine/draw/renderer.h"
+#include "engine/draw/texture.h"
 
 #include <GLES3/gl3.h>
 #include <SDL.h>
@@ -20,15 +21,15 @@ struct Native {
     SDL_GLContext context = nullptr;
     bool isOffscreen = false;
     bool isPaused = false;
-    std::vector<std::optional<SDL_FingerID>> fingers;  // the index is the touch's id
+    std::vector<std::optional<SDL_FingerID>> fingers; // the index is the touch's id
     std::chrono::steady_clock::time_point nextFrame;
 };
 Native native;
 
 Vec2 DrawableSize()
 {
-    int width = Window::referenceWidth;
-    int height = Window::referenceHeight;
+    int width = Window::ReferenceWidth;
+    int height = Window::ReferenceHeight;
     if (native.window)
         SDL_GL_GetDrawableSize(native.window, &width, &height);
     return {float(width), float(height)};
@@ -91,9 +92,9 @@ Vec2 PixelsPerPoint()
 WindowEvent MouseEvent(Kind kind, int button, int x, int y)
 {
     const Vec2 density = PixelsPerPoint();
-    const std::int32_t pointer = button == SDL_BUTTON_LEFT    ? WindowEvent::leftButton
-                                 : button == SDL_BUTTON_RIGHT ? WindowEvent::rightButton
-                                                              : WindowEvent::middleButton;
+    const std::int32_t pointer = button == SDL_BUTTON_LEFT    ? WindowEvent::LeftButton
+                                 : button == SDL_BUTTON_RIGHT ? WindowEvent::RightButton
+                                                              : WindowEvent::MiddleButton;
     return {.kind = kind, .pointer = pointer, .position = {float(x) * density.x, screen->size.y - float(y) * density.y}};
 }
 
@@ -198,7 +199,7 @@ bool IsNews(const WindowEvent& event)
     return std::exchange(native.isPaused, pauses) != pauses;
 }
 
-}
+} // namespace
 
 namespace Window {
 
@@ -221,6 +222,7 @@ bool Open(const Options& options)
     SDL_GL_SetSwapInterval(options.offscreen ? 0 : 1);
     SDL_StopTextInput();
     Renderer::Start();
+    Texture::SetAwaited(options.offscreen);
     TakeSize(DrawableSize());
     return true;
 }
@@ -369,4 +371,4 @@ void Present()
         native.isOffscreen ? glFinish() : SDL_GL_SwapWindow(native.window);
 }
 
-}
+} // namespace Window

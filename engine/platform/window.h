@@ -12,14 +12,14 @@
 namespace Window {
 
 // What the interface is laid out for.
-constexpr int referenceWidth = 1280;
-constexpr int referenceHeight = 720;
+constexpr int ReferenceWidth = 1280;
+constexpr int ReferenceHeight = 720;
 
 struct Options {
     std::string title{};
-    int width = referenceWidth;
-    int height = referenceHeight;
-    bool offscreen = false;  // needs no display
+    int width = ReferenceWidth;
+    int height = ReferenceHeight;
+    bool offscreen = false; // needs no display
 };
 
 // False, with a log line, when there is no display or no OpenGL ES 3.0.
@@ -55,4 +55,4 @@ void StopTextInput();
 Pixels ReadFrame();
 void Present();
 
-}
+} // namespace Window

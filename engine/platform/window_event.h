@@ -28,15 +28,15 @@ struct WindowEvent {
     };
 
     // Touches count from 0. Every move of the mouse is one of the left button.
-    static constexpr std::int32_t leftButton = -1;
-    static constexpr std::int32_t rightButton = -2;
-    static constexpr std::int32_t middleButton = -3;
+    static constexpr std::int32_t LeftButton = -1;
+    static constexpr std::int32_t RightButton = -2;
+    static constexpr std::int32_t MiddleButton = -3;
 
     Kind kind = Kind::PointerMove;
-    std::int32_t pointer = leftButton;
-    Vec2 position{};        // screen pixels from the lower left
-    Vec2 wheel{};           // notches, right and up
+    std::int32_t pointer = LeftButton;
+    Vec2 position{}; // screen pixels from the lower left
+    Vec2 wheel{};    // notches, right and up
     Key key = Key::None;
-    bool isRepeat = false;  // of a key that is held
-    std::string text{};     // what was typed, what is being composed (empty: no longer), or what Paste brings
+    bool isRepeat = false; // of a key that is held
+    std::string text{};    // what was typed, what is being composed (empty: no longer), or what Paste brings
 };

@@ -41,13 +41,25 @@ const ComponentClass* ComponentClass::Find(const std::type_info& identity)
     return found == Classes().byIdentity.end() ? nullptr : found->second;
 }
 
-Link<SceneObject> Component::Object() const { return sceneObject; }
+Link<SceneObject> Component::Object() const
+{
+    return sceneObject;
+}
 
-std::string_view Component::ClassName() const { return componentClass ? componentClass->name : typeid(*this).name(); }
+std::string_view Component::ClassName() const
+{
+    return componentClass ? componentClass->name : typeid(*this).name();
+}
+
+std::string Component::LogName() const
+{
+    return fmt::format("{} on {}", ClassName(), sceneObject ? sceneObject->Path() : "nothing");
+}
 
 void Component::SetEnabled(bool on)
 {
     enabled = on;
+    SettleAttached();
     SettleShown();
 }
 
@@ -65,7 +77,10 @@ void Component::Remove()
     Lifecycle::Bury(this);
 }
 
-Running Component::Run(Sequence sequence) { return RunWith(&whileShown, std::move(sequence)); }
+Running Component::Run(Sequence sequence)
+{
+    return RunWith(&whileShown, std::move(sequence));
+}
 
 bool Component::Call(std::string_view method, Json constant)
 {
@@ -79,6 +94,17 @@ void Component::RunHook(void (Component::*hook)(), std::string_view name)
     } catch (...) {
         LogError(fmt::format("{}::{} on {}", ClassName(), name, sceneObject->Path()));
     }
+}
+
+void Component::SettleAttached()
+{
+    const bool shouldAttach = enabled && sceneObject && lifeStage != Stage::Destroyed;
+    if (std::exchange(isAttached, shouldAttach) == shouldAttach)
+        return;
+    if (shouldAttach)
+        RunHook(&Component::Attached, "Attached");
+    else
+        RunHook(&Component::Detached, "Detached");
 }
 
 void Component::SettleCreated()
@@ -109,4 +135,5 @@ void Component::SettleDestroyed()
     SettleShown();
     if (wasCreated)
         RunHook(&Component::Destroyed, "Destroyed");
+    SettleAttached();
 }

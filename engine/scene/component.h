@@ -15,6 +15,7 @@ public:
     Link<SceneObject> Object() const;
     // The class's name as templates write it.
     std::string_view ClassName() const;
+    std::string LogName() const final;
 
     bool IsEnabled() const { return enabled; }
     void SetEnabled(bool on);
@@ -42,6 +43,18 @@ protected:
     // Once, if Created ran; links are still valid.
     virtual void Destroyed() {}
 
+    // What happens to the whole program, told between Created and Destroyed, hidden or not.
+    virtual void ApplicationPaused(bool /*paused*/) {}
+    virtual void ApplicationFocused(bool /*focused*/) {}
+    virtual void MemoryLow() {}
+    // Before any object is destroyed for it.
+    virtual void ApplicationQuits() {}
+
+    // For the engine's components that count while hidden too: it has become, or ceased to be, an enabled part of the
+    // scene. In a new tree this comes before all other hooks, children first. It must leave the tree as it is.
+    virtual void Attached() {}
+    virtual void Detached() {}
+
 private:
     friend class SceneObject;
     friend class Lifecycle;
@@ -51,6 +64,7 @@ private:
     enum class Stage : std::uint8_t { New, Created, Destroyed };
 
     void RunHook(void (Component::*hook)(), std::string_view name);
+    void SettleAttached();
     void SettleCreated();
     void SettleShown();
     void SettleDestroyed();
@@ -60,8 +74,9 @@ private:
 
     SceneObject* sceneObject = nullptr;
     const ComponentClass* componentClass = nullptr; // none for a class that no template can name
-    Owner whileShown;
+    Owner whileShown{this};
     Stage lifeStage = Stage::New;
+    bool isAttached = false;
     bool isShown = false;
     bool hasStarted = false;
     bool hasFrameHooks = false;

@@ -20,7 +20,8 @@ Managed<std::list<Work>> works;
 
 void Run(Phase phase)
 {
-    constexpr std::string_view places[] = {"the frame's input", "the frame's sessions", "the frame's popups", "layout", "drawing"};
+    constexpr std::string_view places[] = {"the frame's input", "the frame's sessions", "the frame's popups", "layout",
+                                           "drawing"};
     for (const auto& work : *works)
         if (work.phase == phase)
             Guard(places[ToInt(phase)], work.action);

@@ -5,11 +5,11 @@
 namespace Frame {
 
 enum class Phase {
-    Input,    // then the results from other threads
+    Input, // then the results from other threads
     Sessions,
-    Popups,   // then start hooks, per-frame hooks and streams, sequences and tweens, late hooks
-    Layout,   // then the sequences that wait for the end of the frame, and this phase once more
-    Draw,     // after the memory of destroyed objects is freed
+    Popups, // then start hooks, per-frame hooks and streams, sequences and tweens, late hooks
+    Layout, // then the sequences that wait for the end of the frame, and this phase once more
+    Draw,   // after the memory of destroyed objects is freed
 };
 
 // For every frame from now on, guarded, in the order of adding.

@@ -1,6 +1,8 @@
 #include "engine/scene/lifecycle.h"
 
+#include "engine/core/log.h"
 #include "engine/core/managed.h"
+#include "engine/core/sort.h"
 #include "engine/scene/scene_object.h"
 
 namespace {
@@ -34,8 +36,44 @@ void Lifecycle::Activated(Component& component)
         state->updated.push_back(&component);
 }
 
-void Lifecycle::Bury(SceneObject* object) { state->buriedObjects.emplace_back(object); }
-void Lifecycle::Bury(Component* component) { state->buriedComponents.emplace_back(component); }
+void Lifecycle::Bury(SceneObject* object)
+{
+    state->buriedObjects.emplace_back(object);
+}
+void Lifecycle::Bury(Component* component)
+{
+    state->buriedComponents.emplace_back(component);
+}
+
+void Lifecycle::StartFirst(const SceneObject& object)
+{
+    SortByDescending(state->starting,
+                     [&](const Link<Component>& waiting) { return int(waiting && waiting->sceneObject == &object); });
+}
+
+void Lifecycle::TellPaused(bool paused)
+{
+    TellAll([paused](Component& component) { component.ApplicationPaused(paused); });
+}
+void Lifecycle::TellFocused(bool focused)
+{
+    TellAll([focused](Component& component) { component.ApplicationFocused(focused); });
+}
+void Lifecycle::TellMemoryLow()
+{
+    TellAll(&Component::MemoryLow);
+}
+void Lifecycle::TellQuit()
+{
+    TellAll(&Component::ApplicationQuits);
+}
+
+void Lifecycle::TellAll(const std::function<void(Component&)>& tell)
+{
+    for (const auto& component : Root().GetAllBelow<Component>())
+        if (component && component->lifeStage == Component::Stage::Created)
+            Guard("an application hook of " + component->LogName(), [&] { tell(*component); });
+}
 
 // What a start hook activates starts in the same step.
 void Lifecycle::RunStarts()
@@ -56,7 +94,10 @@ void Lifecycle::RunUpdates()
     RunFrameHook(&Component::Update, "Update");
 }
 
-void Lifecycle::RunLateUpdates() { RunFrameHook(&Component::LateUpdate, "LateUpdate"); }
+void Lifecycle::RunLateUpdates()
+{
+    RunFrameHook(&Component::LateUpdate, "LateUpdate");
+}
 
 void Lifecycle::RunFrameHook(void (Component::*hook)(), const char* name)
 {

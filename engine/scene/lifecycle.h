@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 
 class Component;
 class SceneObject;
@@ -12,11 +13,20 @@ public:
     static void Bury(SceneObject* object);
     static void Bury(Component* component);
 
+    // Its components' start hooks go before all others that wait.
+    static void StartFirst(const SceneObject& object);
+
+    static void TellPaused(bool paused);
+    static void TellFocused(bool focused);
+    static void TellMemoryLow();
+    static void TellQuit();
+
     static void RunStarts();
     static void RunUpdates();
     static void RunLateUpdates();
     static void FreeBuried();
 
 private:
+    static void TellAll(const std::function<void(Component&)>& tell);
     static void RunFrameHook(void (Component::*hook)(), const char* name);
 };

@@ -5,10 +5,10 @@
 namespace {
 
 // Slot 0 is that of links that are none: its number never matches theirs.
-constexpr std::uint32_t numberOfNone = 1;
+constexpr std::uint32_t NumberOfNone = 1;
 
 struct Slots {
-    std::vector<std::uint32_t> numbers{numberOfNone};
+    std::vector<std::uint32_t> numbers{NumberOfNone};
     std::vector<std::uint32_t> free;
 };
 
@@ -21,9 +21,9 @@ Slots& AllSlots()
 
 } // namespace
 
-constinit const std::uint32_t* Handle::numbers = &numberOfNone;
+constinit const std::uint32_t* Handle::numbers = &NumberOfNone;
 
-Linkable::Linkable()
+Linkable::Linkable() : Owner(this)
 {
     auto& slots = AllSlots();
     if (slots.free.empty()) {

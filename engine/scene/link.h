@@ -17,7 +17,7 @@ struct Handle {
 };
 
 // What links lead to: a scene object or a component.
-class Linkable : public Owner {
+class Linkable : public Logged, public Owner {
 public:
     Linkable();
     bool IsDestroyed() const { return !handle.IsAlive(); }
@@ -41,7 +41,9 @@ public:
     Link(std::nullptr_t) {}
     Link(T* target) : target(target), handle(target ? target->handle : Handle()) {}
     template<class U> requires(!std::is_same_v<U, T> && std::is_convertible_v<U*, T*>)
-    Link(const Link<U>& other) : target(other.Get()), handle(other.handle) {}
+    Link(const Link<U>& other) : target(other.Get()), handle(other.handle)
+    {
+    }
 
     T* Get() const { return handle.IsAlive() ? target : nullptr; }
     T* operator->() const

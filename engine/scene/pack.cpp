@@ -11,15 +11,20 @@
 namespace {
 
 // The size that a pack states for an entry is not believed beyond what its packed bytes can hold.
-constexpr std::uint64_t largestEntry = 256 << 20;
-constexpr std::uint64_t greatestRatio = 1100;
+constexpr std::uint64_t LargestEntry = 256 << 20;
+constexpr std::uint64_t GreatestRatio = 1100;
+
+// Reading an asset may take others. A chain without a limit would use up the stack.
+constexpr int LongestChain = 32;
+int beingRead = 0;
 
 Managed<std::map<std::string, Ref<Pack>, std::less<>>> openPacks;
 
 std::optional<std::string> ReadEntry(zip* archive, zip_uint64_t index)
 {
     zip_stat_t stated;
-    if (zip_stat_index(archive, index, 0, &stated) != 0 || stated.size > largestEntry || stated.size / greatestRatio > stated.comp_size)
+    if (zip_stat_index(archive, index, 0, &stated) != 0 || stated.size > LargestEntry ||
+        stated.size / GreatestRatio > stated.comp_size)
         return std::nullopt;
     const std::unique_ptr<zip_file_t, int (*)(zip_file_t*)> file(zip_fopen_index(archive, index, 0), zip_fclose);
     if (!file)
@@ -68,9 +73,15 @@ void Pack::ReleaseUnused()
 
 Pack::Pack(std::string name, zip* archive) : name(std::move(name)), archive(archive) {}
 
-Pack::~Pack() { zip_discard(archive); }
+Pack::~Pack()
+{
+    zip_discard(archive);
+}
 
-bool Pack::Has(std::string_view entry) const { return zip_name_locate(archive, ToLower(entry).c_str(), 0) >= 0; }
+bool Pack::Has(std::string_view entry) const
+{
+    return zip_name_locate(archive, ToLower(entry).c_str(), 0) >= 0;
+}
 
 std::optional<std::string> Pack::Read(std::string_view entry) const
 {
@@ -92,7 +103,8 @@ std::vector<std::string> Pack::Entries() const
     return entries;
 }
 
-const Pack::Taken* Pack::Take(const std::type_info& kind, std::string_view asset, std::unique_ptr<Taken> (*read)(Pack&, std::string_view))
+const Pack::Taken* Pack::Take(const std::type_info& kind, std::string_view asset,
+                              std::unique_ptr<Taken> (*read)(Pack&, std::string_view))
 {
     const auto key = fmt::format("{} {}", kind.name(), asset);
     if (const auto [entry, isNew] = taken.try_emplace(key); !isNew) {
@@ -102,7 +114,11 @@ const Pack::Taken* Pack::Take(const std::type_info& kind, std::string_view asset
     }
 
     std::unique_ptr<Taken> made;
-    Guard(fmt::format("{}:{}", name, asset), [&] { made = read(*this, asset); });
+    if (++beingRead > LongestChain)
+        Log::Error("{}:{} ends a chain of more than {} assets", name, asset, LongestChain);
+    else
+        Guard(fmt::format("{}:{}", name, asset), [&] { made = read(*this, asset); });
+    --beingRead;
     if (made)
         return (taken[key] = std::move(made)).get();
     taken.erase(key);

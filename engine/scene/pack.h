@@ -60,7 +60,8 @@ private:
         Ref<T> asset;
     };
 
-    const Taken* Take(const std::type_info& kind, std::string_view asset, std::unique_ptr<Taken> (*read)(Pack&, std::string_view));
+    const Taken* Take(const std::type_info& kind, std::string_view asset,
+                      std::unique_ptr<Taken> (*read)(Pack&, std::string_view));
 
     std::string name;
     zip* archive;

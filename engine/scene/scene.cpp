@@ -12,11 +12,13 @@ struct Request {
     Ref<Pack> pack;
     std::string name;
     Load<bool> result;
+    Ref<Template> scene; // once it is read
 };
 
 struct State {
     std::string name;
     std::optional<Request> request;
+    std::function<bool()> isPreparing = [] { return false; };
     bool isReplacing = false;
     Subject<std::string> loaded;
 };
@@ -34,11 +36,28 @@ void DestroyAllNotKept()
             object->Destroy();
 }
 
+void Replace(const Template& scene, const std::string& name)
+{
+    state->isReplacing = true;
+    DestroyAllNotKept();
+    state->name = name;
+    if (const auto top = scene.Instantiate(nullptr))
+        Lifecycle::StartFirst(*top);
+    state->isReplacing = false;
+    state->loaded.Publish(name);
+}
+
 } // namespace
 
-SceneObject& Root() { return Lifecycle::Root(); }
+SceneObject& Root()
+{
+    return Lifecycle::Root();
+}
 
-const std::string& Name() { return state->name; }
+const std::string& Name()
+{
+    return state->name;
+}
 
 Link<SceneObject> FindByTag(std::string_view tag)
 {
@@ -50,31 +69,42 @@ Link<SceneObject> FindByTag(std::string_view tag)
 
 Load<bool> LoadScene(std::string_view pack, std::string name)
 {
-    if (const auto older = std::exchange(state->request, Request{Pack::Find(pack), std::move(name), {}}))
+    if (const auto older = std::exchange(state->request, Request{Pack::Find(pack), std::move(name), {}, {}}))
         Answer(older->result, false);
     return state->request->result;
 }
 
-Stream<std::string> OnSceneLoaded() { return state->loaded; }
+Stream<std::string> OnSceneLoaded()
+{
+    return state->loaded;
+}
 
-bool IsChanging() { return state->request || state->isReplacing; }
+bool IsChanging()
+{
+    return state->request || state->isReplacing;
+}
+
+void WaitWhile(std::function<bool()> isPreparing)
+{
+    state->isPreparing = std::move(isPreparing);
+}
 
 void ReplaceIfAsked()
 {
-    const auto request = std::exchange(state->request, std::nullopt);
-    if (!request)
+    auto& asked = state->request;
+    if (!asked)
         return;
-    const auto scene = request->pack ? Template::ReadScene(*request->pack, request->name) : nullptr;
-    Answer(request->result, bool(scene));
-    if (!scene)
-        return Log::Error("the scene {} can't be loaded", request->name);
+    if (!asked->scene && asked->pack)
+        asked->scene = Template::ReadScene(*asked->pack, asked->name);
+    if (asked->scene && state->isPreparing())
+        return;
 
-    state->isReplacing = true;
-    DestroyAllNotKept();
-    state->name = request->name;
-    scene->Instantiate(nullptr);
-    state->isReplacing = false;
-    state->loaded.Publish(request->name);
+    const Request request = *std::exchange(asked, std::nullopt);
+    Answer(request.result, bool(request.scene));
+    if (request.scene)
+        Replace(*request.scene, request.name);
+    else
+        Log::Error("the scene {} can't be loaded", request.name);
 }
 
 } // namespace Scene

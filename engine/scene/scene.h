@@ -21,6 +21,9 @@ Stream<std::string> OnSceneLoaded();
 // True from the request until the new scene stands.
 bool IsChanging();
 
+// A scene that has been read takes the old one's place only once this is false: while its pictures are being decoded.
+void WaitWhile(std::function<bool()> isPreparing);
+
 // What the frame calls before it begins.
 void ReplaceIfAsked();
 

@@ -18,7 +18,10 @@ std::vector<Component*> ComponentsOf(std::span<SceneObject* const> objects)
     return all;
 }
 
-SceneObject& OrRoot(const Link<SceneObject>& parent) { return parent ? *parent : Scene::Root(); }
+SceneObject& OrRoot(const Link<SceneObject>& parent)
+{
+    return parent ? *parent : Scene::Root();
+}
 
 } // namespace
 
@@ -41,14 +44,28 @@ Link<SceneObject> SceneObject::AddChild(std::string childName)
     return child;
 }
 
-Component* SceneObject::Attach(Component* component)
+Component* SceneObject::Hold(Component* component)
 {
     component->sceneObject = this;
     component->componentClass = ComponentClass::Find(typeid(*component));
-    components.push_back(component);
+    return components.emplace_back(component);
+}
+
+Component* SceneObject::Attach(Component* component)
+{
+    Hold(component);
+    component->SettleAttached();
     component->SettleCreated();
     component->SettleShown();
     return component;
+}
+
+void SceneObject::AttachTree()
+{
+    for (auto* child : children)
+        child->AttachTree();
+    for (auto* component : components)
+        component->SettleAttached();
 }
 
 Link<SceneObject> SceneObject::Copy(Link<SceneObject> newParent) const
@@ -56,6 +73,7 @@ Link<SceneObject> SceneObject::Copy(Link<SceneObject> newParent) const
     auto* copy = TreeCopy::Of(*this).release();
     const Link<SceneObject> link = copy;
     OrRoot(newParent).Adopt(copy);
+    copy->AttachTree();
     copy->Settle();
     return link;
 }
@@ -78,10 +96,14 @@ void SceneObject::Destroy()
     }
     for (auto* component : all)
         component->Retire();
+    for (auto* object : objects)
+        object->BeginClosing();
     for (auto* component : all) {
         component->whileShown.Close();
-        component->Close();
+        component->BeginClosing();
     }
+    for (auto* component : all)
+        component->Close();
     for (auto* object : objects)
         object->Close();
 }
@@ -137,15 +159,22 @@ void SceneObject::MarkShown(std::vector<SceneObject*>& changed)
     if (std::exchange(isShown, shouldShow) == shouldShow)
         return;
     changed.push_back(this);
+    if (isShown) {
+        ++showings;
+        transform.Woke();
+    }
     for (auto* child : children)
         child->MarkShown(changed);
 }
 
+// Whoever subscribes in a hook of the showing hears of it only once.
 Stream<> SceneObject::OnShown()
 {
     if (!shown)
         shown = std::make_unique<Subject<>>();
-    return shown->StartWith().Where([self = Link(this)] { return self && self->isShown; });
+    return shown->StartWith().Where([self = Link(this), told = std::optional<unsigned>()]() mutable {
+        return self && self->isShown && std::exchange(told, self->showings) != self->showings;
+    });
 }
 
 Stream<> SceneObject::OnFrame()
@@ -221,7 +250,10 @@ void SceneObject::SetSiblingIndex(int index)
     parent->transform.ChildrenChanged();
 }
 
-void SceneObject::MoveToLast() { SetSiblingIndex(std::numeric_limits<int>::max()); }
+void SceneObject::MoveToLast()
+{
+    SetSiblingIndex(std::numeric_limits<int>::max());
+}
 
 void SceneObject::SetLayerOfTree(std::int32_t value)
 {
@@ -229,7 +261,10 @@ void SceneObject::SetLayerOfTree(std::int32_t value)
         object->layer = value;
 }
 
-std::vector<Link<SceneObject>> SceneObject::Children() const { return {children.begin(), children.end()}; }
+std::vector<Link<SceneObject>> SceneObject::Children() const
+{
+    return {children.begin(), children.end()};
+}
 
 Link<SceneObject> SceneObject::Find(std::string_view path) const
 {

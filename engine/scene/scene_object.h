@@ -69,6 +69,7 @@ public:
     Link<SceneObject> FindBelow(std::string_view wanted) const;
     // The names from the top down, for the log.
     std::string Path() const;
+    std::string LogName() const override { return Path(); }
 
     template<class T> Link<T> Get() const
     {
@@ -112,7 +113,10 @@ private:
     friend class TreeCopy;
 
     explicit SceneObject(std::string name) : name(std::move(name)) {}
+    // Hold only takes the component in; Attach also runs its hooks.
+    Component* Hold(Component* component);
     Component* Attach(Component* component);
+    void AttachTree();
     void Adopt(SceneObject* child);
     void LeaveParent();
     void Settle();
@@ -121,9 +125,10 @@ private:
     void CollectTree(std::vector<SceneObject*>& all, Search search) const;
 
     SceneObject* parent = nullptr;
-    std::vector<SceneObject*> children;  // owned
+    std::vector<SceneObject*> children; // owned
     std::vector<Component*> components; // owned
     std::unique_ptr<Subject<>> shown;
+    unsigned showings = 0;
     bool isOn = true;
     bool isShown = false;
     bool isResting = false;

@@ -4,6 +4,27 @@
 #include "engine/core/log.h"
 #include "engine/scene/tree_copy.h"
 
+namespace {
+
+// Far beyond any screen. Without them a few small templates that repeat each other would use up memory or stack.
+constexpr std::size_t MostCopiedObjects = 10'000;
+constexpr int MostLevels = 64;
+
+std::size_t CountObjects(const SceneObject& object)
+{
+    std::size_t count = 1;
+    for (const auto* child : object.ChildList())
+        count += CountObjects(*child);
+    return count;
+}
+
+int LevelOf(const SceneObject& object)
+{
+    return object.Parent() ? LevelOf(*object.Parent()) + 1 : 1;
+}
+
+} // namespace
+
 // Builds all objects and components first and reads the components' fields afterwards, when links can be followed.
 class TemplateReader final : TemplateReading {
 public:
@@ -29,6 +50,8 @@ private:
         const auto base = address.IsText() ? TakeAsset<Template>(address.AsText()) : nullptr;
         if (address && !base)
             Log::Error("{}: the template {} leads nowhere", source, address.Print());
+        if (base && (copiedObjects += CountObjects(base->Root())) > MostCopiedObjects)
+            throw JsonError(fmt::format("more than {} objects come from other templates", MostCopiedObjects));
         auto object = base ? TreeCopy::Of(base->Root()) : std::unique_ptr<SceneObject>(new SceneObject(""));
         if (node["name"].IsText())
             object->name = node["name"].AsText();
@@ -75,7 +98,7 @@ private:
             if (!known)
                 Problem(name, "there is no such class");
             else if (fields)
-                unread.emplace_back(present != object.components.end() ? *present : object.Attach(known->make()), fields);
+                unread.emplace_back(present != object.components.end() ? *present : object.Hold(known->make()), fields);
             else if (present != object.components.end())
                 TakeAway(*present, object);
         }
@@ -90,6 +113,8 @@ private:
 
     void AddChildren(Json children, SceneObject& object)
     {
+        if (children && LevelOf(object) >= MostLevels)
+            throw JsonError(fmt::format("the tree has more than {} levels", MostLevels));
         for (const auto node : children.Items()) {
             auto* child = Begin(node, {}).release();
             object.Adopt(child);
@@ -163,6 +188,7 @@ private:
 
     std::string_view source;
     std::vector<std::pair<Component*, Json>> unread;
+    std::size_t copiedObjects = 0;
     SceneObject* current = nullptr;
     std::string_view part;
 };
@@ -177,7 +203,10 @@ Ref<Template> ReadEntry(Pack& pack, std::string_view name, std::string_view exte
 
 } // namespace
 
-Ref<Template> Template::Read(Pack& pack, std::string_view name) { return ReadEntry(pack, name, ".prefab"); }
+Ref<Template> Template::Read(Pack& pack, std::string_view name)
+{
+    return ReadEntry(pack, name, ".prefab");
+}
 
 Ref<Template> Template::ReadScene(Pack& pack, std::string_view name)
 {

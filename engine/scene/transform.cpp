@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr float degreesPerRadian = 180 / std::numbers::pi_v<float>;
+constexpr float DegreesPerRadian = 180 / std::numbers::pi_v<float>;
 
 // Below a parent without scale every local value is as good as another.
 float Share(float whole, float parent, float otherwise)
@@ -14,7 +14,7 @@ float Share(float whole, float parent, float otherwise)
     return parent != 0 ? whole / parent : otherwise;
 }
 
-}
+} // namespace
 
 Transform::Transform(SceneObject& owner) : owner(&owner) {}
 
@@ -81,7 +81,7 @@ void Transform::LookAt(Vec3 point)
     const Vec3 way = point - WorldPosition();
     if (way == Vec3{})
         return;
-    SetWorldRotation(Vec3{std::atan2(-way.y, std::hypot(way.x, way.z)), std::atan2(way.x, way.z), 0} * degreesPerRadian);
+    SetWorldRotation(Vec3{std::atan2(-way.y, std::hypot(way.x, way.z)), std::atan2(way.x, way.z), 0} * DegreesPerRadian);
 }
 
 const Matrix& Transform::WorldMatrix() const

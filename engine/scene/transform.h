@@ -112,7 +112,7 @@ public:
     void Woke();
 
     // How the interface layer takes part: it keeps its notes on the object here, hears of what may disturb a layout, and
-    // settles an outdated layout before a place or size is read, or when its object has stopped resting.
+    // settles an outdated layout before a place or size is read, or when its object is shown or has stopped resting.
     struct LayoutHooks {
         void (*disturbed)(SceneObject& object);
         void (*settle)(SceneObject& object);
@@ -179,7 +179,7 @@ private:
     FIELDS(anchor, pivot, position, size, margins, rotation, scale)
 
     SceneObject* owner;
-    Vec2 extent{0, 0};  // the own width and height, always up to date
+    Vec2 extent{0, 0}; // the own width and height, always up to date
     mutable Matrix world;
-    mutable bool isWorldKnown = false;  // never true below a transform where it is false
+    mutable bool isWorldKnown = false; // never true below a transform where it is false
 };

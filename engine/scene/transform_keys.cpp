@@ -10,11 +10,11 @@ struct NamedAnchors {
 };
 
 constexpr NamedAnchors namedAnchors[] = {
-    {"top-left", {0, 1}, {0, 1}},      {"top", {0.5f, 1}, {0.5f, 1}},           {"top-right", {1, 1}, {1, 1}},
-    {"left", {0, 0.5f}, {0, 0.5f}},    {"center", {0.5f, 0.5f}, {0.5f, 0.5f}},  {"right", {1, 0.5f}, {1, 0.5f}},
-    {"bottom-left", {0, 0}, {0, 0}},   {"bottom", {0.5f, 0}, {0.5f, 0}},        {"bottom-right", {1, 0}, {1, 0}},
-    {"fill-top", {0, 1}, {1, 1}},      {"fill-middle", {0, 0.5f}, {1, 0.5f}},   {"fill-bottom", {0, 0}, {1, 0}},
-    {"fill-left", {0, 0}, {0, 1}},     {"fill-center", {0.5f, 0}, {0.5f, 1}},   {"fill-right", {1, 0}, {1, 1}},
+    {"top-left", {0, 1}, {0, 1}},    {"top", {0.5f, 1}, {0.5f, 1}},          {"top-right", {1, 1}, {1, 1}},
+    {"left", {0, 0.5f}, {0, 0.5f}},  {"center", {0.5f, 0.5f}, {0.5f, 0.5f}}, {"right", {1, 0.5f}, {1, 0.5f}},
+    {"bottom-left", {0, 0}, {0, 0}}, {"bottom", {0.5f, 0}, {0.5f, 0}},       {"bottom-right", {1, 0}, {1, 0}},
+    {"fill-top", {0, 1}, {1, 1}},    {"fill-middle", {0, 0.5f}, {1, 0.5f}},  {"fill-bottom", {0, 0}, {1, 0}},
+    {"fill-left", {0, 0}, {0, 1}},   {"fill-center", {0.5f, 0}, {0.5f, 1}},  {"fill-right", {1, 0}, {1, 1}},
     {"fill", {0, 0}, {1, 1}},
 };
 
@@ -47,7 +47,7 @@ Vec2 ReadPair(Json json)
     return {values[0], values[1]};
 }
 
-}
+} // namespace
 
 Transform::AnchorKey Transform::AnchorKey::FromJson(Json json)
 {

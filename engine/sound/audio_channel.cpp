@@ -4,7 +4,7 @@
 
 namespace {
 
-constexpr float greatestGain = 10;
+constexpr float GreatestGain = 10;
 
 } // namespace
 
@@ -90,7 +90,7 @@ void AudioChannel::Apply() const
     if (!source)
         return;
     const auto shifter = options.group == MixerGroup::Voice ? Mixer::ShifterSlot() : 0;
-    alSourcef(source, AL_MAX_GAIN, greatestGain);
+    alSourcef(source, AL_MAX_GAIN, GreatestGain);
     alSourcef(source, AL_GAIN, options.mute ? 0 : Mixer::Gain(options.group));
     alSourcef(source, AL_PITCH, options.pitch);
     alSourcei(source, AL_LOOPING, options.loop);

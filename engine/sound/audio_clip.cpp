@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr sf_count_t framesPerRead = 16384;
+constexpr sf_count_t FramesPerRead = 16384;
 
 // A sound file in memory, opened for decoding.
 class SoundFile {
@@ -29,7 +29,7 @@ public:
     AudioClip::Samples Decode()
     {
         AudioClip::Samples samples{{}, info.channels, info.samplerate};
-        std::vector<float> chunk(framesPerRead * info.channels);
+        std::vector<float> chunk(FramesPerRead * info.channels);
         while (const auto count = sf_read_float(file.get(), chunk.data(), std::ssize(chunk)))
             for (const float value : std::span(chunk).first(count))
                 samples.values.push_back(static_cast<std::int16_t>(Truncate(std::clamp(value, -1.0f, 1.0f) * INT16_MAX)));

@@ -16,8 +16,8 @@ struct Parameter {
     float greatest;
 };
 
-constexpr float loudest = 20;
-constexpr int semitonesPerOctave = 12;
+constexpr float Loudest = 20;
+constexpr int SemitonesPerOctave = 12;
 
 struct State {
     ~State()
@@ -33,10 +33,10 @@ struct State {
     }
 
     // The first four in the order of MixerGroup.
-    std::array<Parameter, 6> parameters{{{"MasterVolume", 0, silence, loudest},
-                                         {"BackgroundVolume", 0, silence, loudest},
-                                         {"VoiceVolume", 0, silence, loudest},
-                                         {"EffectVolume", 0, silence, loudest},
+    std::array<Parameter, 6> parameters{{{"MasterVolume", 0, Silence, Loudest},
+                                         {"BackgroundVolume", 0, Silence, Loudest},
+                                         {"VoiceVolume", 0, Silence, Loudest},
+                                         {"EffectVolume", 0, Silence, Loudest},
                                          {"Pitch", 1, 0.5f, 2},
                                          {"FFTsize", 1024, 256, 4096}}};
     ALCdevice* device = nullptr;
@@ -59,7 +59,7 @@ Parameter& Named(std::string_view name)
 
 void TuneShifter()
 {
-    const auto cents = static_cast<int>(std::lround(std::log2(Value("Pitch")) * semitonesPerOctave * 100));
+    const auto cents = static_cast<int>(std::lround(std::log2(Value("Pitch")) * SemitonesPerOctave * 100));
     const auto semitones = static_cast<int>(std::lround(cents / 100.0));
     alEffecti(state->shifter, AL_PITCH_SHIFTER_COARSE_TUNE, semitones);
     alEffecti(state->shifter, AL_PITCH_SHIFTER_FINE_TUNE, cents - semitones * 100);
@@ -89,17 +89,20 @@ bool Use(ALCdevice* device, const ALCint* attributes)
 float Factor(MixerGroup group)
 {
     const auto level = state->parameters.at(ToInt(group)).value;
-    return level > silence ? std::pow(10.0f, level / 20) : 0;
+    return level > Silence ? std::pow(10.0f, level / 20) : 0;
 }
 
 } // namespace
 
-bool Open() { return IsOpen() || Use(alcOpenDevice(nullptr), nullptr); }
+bool Open()
+{
+    return IsOpen() || Use(alcOpenDevice(nullptr), nullptr);
+}
 
 bool OpenLoopback()
 {
-    constexpr ALCint format[] = {ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_SHORT_SOFT,
-                                 ALC_FREQUENCY,            loopbackRate,    0};
+    constexpr ALCint format[] = {
+        ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_SHORT_SOFT, ALC_FREQUENCY, LoopbackRate, 0};
     return IsOpen() || Use(alcLoopbackOpenDeviceSOFT(nullptr), format);
 }
 
@@ -110,7 +113,10 @@ std::vector<std::int16_t> Render(int frames)
     return samples;
 }
 
-bool IsOpen() { return state->context; }
+bool IsOpen()
+{
+    return state->context;
+}
 
 void SetSuspended(bool suspended)
 {
@@ -118,7 +124,10 @@ void SetSuspended(bool suspended)
         (suspended ? alcDevicePauseSOFT : alcDeviceResumeSOFT)(state->device);
 }
 
-float Value(std::string_view name) { return Named(name).value; }
+float Value(std::string_view name)
+{
+    return Named(name).value;
+}
 
 void SetValue(std::string_view name, float value)
 {
@@ -132,18 +141,35 @@ void SetValue(std::string_view name, float value)
 Tween TweenValueTo(std::string_view name, float value, double seconds)
 {
     const auto lasting = Named(name).name;
-    return Tween::To(&state->tweens, lasting, [lasting] { return Value(lasting); }, [lasting](float now) { SetValue(lasting, now); },
-                     value, seconds).InRealTime();
+    return Tween::To(
+               &state->tweens, lasting, [lasting] { return Value(lasting); }, [lasting](float now) { SetValue(lasting, now); },
+               value, seconds)
+        .InRealTime();
 }
 
-void KillTweens() { state->tweens.EndAll(); }
+void KillTweens()
+{
+    state->tweens.EndAll();
+}
 
-float Gain(MixerGroup group) { return Factor(MixerGroup::Master) * (group == MixerGroup::Master ? 1 : Factor(group)); }
+float Gain(MixerGroup group)
+{
+    return Factor(MixerGroup::Master) * (group == MixerGroup::Master ? 1 : Factor(group));
+}
 
-unsigned ShifterSlot() { return Value("Pitch") != 1 ? state->slot : 0; }
+unsigned ShifterSlot()
+{
+    return Value("Pitch") != 1 ? state->slot : 0;
+}
 
-unsigned SilencingFilter() { return state->silencer; }
+unsigned SilencingFilter()
+{
+    return state->silencer;
+}
 
-Stream<> Changes() { return state->changes; }
+Stream<> Changes()
+{
+    return state->changes;
+}
 
 } // namespace Mixer

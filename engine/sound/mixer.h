@@ -11,8 +11,8 @@ ENUM(MixerGroup, Master = 0, Background = 1, Voice = 2, Effect = 3)
 // The sound device and the levels of its groups. Without a device everything works the same, silently.
 namespace Mixer {
 
-constexpr float silence = -80; // dB
-constexpr int loopbackRate = 44100;
+constexpr float Silence = -80; // dB
+constexpr int LoopbackRate = 44100;
 
 // False, with one line in the log, when there is no device. ResetManagers closes it.
 bool Open();

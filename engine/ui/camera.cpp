@@ -13,7 +13,7 @@ Matrix ViewOf(const Transform& transform)
     return Matrix::Placement(transform.WorldPosition(), transform.WorldRotation(), {1, 1, 1});
 }
 
-}
+} // namespace
 
 Link<Camera> Camera::Main()
 {

@@ -5,9 +5,9 @@
 // An orthographic view of the world along its object's +z axis. Canvases need none.
 class Camera : public Component {
 public:
-    float orthographicSize = 5;  // half the height of the view, in world units
+    float orthographicSize = 5; // half the height of the view, in world units
     float farPlane = 1000;
-    std::int32_t layers = -1;    // a bit for each display layer that it sees
+    std::int32_t layers = -1; // a bit for each display layer that it sees
     FIELDS_OF(Component, orthographicSize, farPlane, layers)
 
     // The shown camera whose object is tagged "MainCamera", or none.

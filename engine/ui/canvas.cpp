@@ -21,7 +21,7 @@ bool LiesInCanvas(const SceneObject& object)
     return object.Parent() && object.Parent()->GetAbove<Canvas>();
 }
 
-}
+} // namespace
 
 void Canvas::SetSortOrder(std::int32_t order)
 {
@@ -40,7 +40,7 @@ void Canvas::FitAll()
         canvas->Fit();
 }
 
-void Canvas::Created()
+void Canvas::Attached()
 {
     Fit();
 }

@@ -8,9 +8,9 @@
 class Canvas : public Component {
 public:
     // Higher orders lie on top; of equal ones, the one shown later.
-    static constexpr std::int32_t sceneOrder = 0;
-    static constexpr std::int32_t popupOrder = 100;
-    static constexpr std::int32_t tutorialOrder = 200;
+    static constexpr std::int32_t SceneOrder = 0;
+    static constexpr std::int32_t PopupOrder = 100;
+    static constexpr std::int32_t TutorialOrder = 200;
 
     std::int32_t SortOrder() const { return sortOrder; }
     void SetSortOrder(std::int32_t order);
@@ -21,13 +21,13 @@ public:
     static void FitAll();
 
 protected:
-    void Created() override;
+    void Attached() override;
     void Shown() override;
     void Hidden() override;
 
 private:
     void Fit();
 
-    std::int32_t sortOrder = sceneOrder;
+    std::int32_t sortOrder = SceneOrder;
     FIELDS_OF(Component, sortOrder)
 };

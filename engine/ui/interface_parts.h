@@ -11,22 +11,22 @@ class LayoutGroup;
 class Mask;
 
 // The layer's notes on one object, so that drawing, hit tests and layout need not search its components.
-// A component enters itself when it is shown and leaves when it is hidden.
+// Graphics and what takes part in layouts are entered while enabled, also on a hidden object; the others while shown.
 struct InterfaceParts {
     Canvas* canvas = nullptr;
     CanvasGroup* group = nullptr;
     Graphic* graphic = nullptr;
     Mask* mask = nullptr;
-    int clips = 0;  // how many components cut the subtree to the rectangle
+    int clips = 0; // how many components cut the subtree to the rectangle
 
     LayoutGroup* layout = nullptr;
     Fitter* fitter = nullptr;
     LayoutElement* element = nullptr;
     bool isLayoutOutdated = false;
-    std::int64_t arrangements = 0;  // how often its layout group has placed the children
+    std::int64_t arrangements = 0; // how often its layout group has placed the children
 
-    int touchAreas = 0;     // how many components catch touches on the rectangle, with a graphic or without
-    float touchMargin = 0;  // and how far around it
+    int touchAreas = 0;    // how many components catch touches on the rectangle, with a graphic or without
+    float touchMargin = 0; // and how far around it
 
     // How a control moves and darkens the subtree. Only drawing sees these, so layout and hits stay as they are.
     Vec2 drawOffset{0, 0};

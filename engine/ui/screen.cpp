@@ -7,7 +7,7 @@ namespace Screen {
 float PixelsPerUnit()
 {
     const Vec2 pixels = Window::Size();
-    const float scale = std::min(pixels.x / Window::referenceWidth, pixels.y / Window::referenceHeight);
+    const float scale = std::min(pixels.x / Window::ReferenceWidth, pixels.y / Window::ReferenceHeight);
     return scale > 0 ? scale : 1;
 }
 
@@ -65,4 +65,4 @@ bool Contains(const Transform& transform, Vec2 screenPoint, float margin)
     return local && Rect::Between(rect.Min() - around, rect.Max() + around).Contains(*local);
 }
 
-}
+} // namespace Screen

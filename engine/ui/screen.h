@@ -25,4 +25,4 @@ std::optional<Vec2> ToLocal(const Transform& transform, Vec2 screenPoint);
 // `margin` widens the rectangle on every side.
 bool Contains(const Transform& transform, Vec2 screenPoint, float margin = 0);
 
-}
+} // namespace Screen

@@ -95,7 +95,7 @@ const Tween& TweenAnimation::Prepared()
         tween.From();
 
     const Link<TweenAnimation> self = this;
-    const auto telling = [self](std::vector<MethodCall> TweenAnimation::*calls, Subject<> TweenAnimation::*subject) {
+    const auto telling = [self](std::vector<MethodCall> TweenAnimation::* calls, Subject<> TweenAnimation::* subject) {
         return [=] {
             if (self)
                 InvokeAll(*self.*calls);
@@ -114,43 +114,28 @@ Tween TweenAnimation::Make(Link<SceneObject> object) const
     using namespace Tweens;
     const Vec3 angles = to.isNumber ? Vec3{0, 0, to.vector.z} : to.vector;
     switch (kind) {
-    case TweenKind::Move:
-        return MoveAnchored(object, to.vector.XY(), duration);
-    case TweenKind::LocalMove:
-        return Move(object, to.vector, duration, Space::Local);
-    case TweenKind::WorldMove:
-        return Move(object, to.vector, duration, Space::World);
-    case TweenKind::Jump:
-        return Jump(object, to.vector, height, hops, duration);
-    case TweenKind::Rotate:
-        return relative ? RotateBy(object, angles, duration) : Rotate(object, angles, duration);
+    case TweenKind::Move: return MoveAnchored(object, to.vector.XY(), duration);
+    case TweenKind::LocalMove: return Move(object, to.vector, duration, Space::Local);
+    case TweenKind::WorldMove: return Move(object, to.vector, duration, Space::World);
+    case TweenKind::Jump: return Jump(object, to.vector, height, hops, duration);
+    case TweenKind::Rotate: return relative ? RotateBy(object, angles, duration) : Rotate(object, angles, duration);
     case TweenKind::Scale:
         // Without a z the object would end up flat, and nothing could be placed below it any more.
         return Scale(object, Vec3{to.vector.x, to.vector.y, to.vector.z == 0 && !relative ? 1 : to.vector.z}, duration);
-    case TweenKind::Size:
-        return Resize(object, to.vector.XY(), duration);
-    case TweenKind::Color:
-        return Tint(object->Get<Graphic>(), color, duration);
+    case TweenKind::Size: return Resize(object, to.vector.XY(), duration);
+    case TweenKind::Color: return Tint(object->Get<Graphic>(), color, duration);
     case TweenKind::Fade:
         if (const auto group = object->Get<CanvasGroup>())
             return Fade(group, to.vector.x, duration);
         return Fade(object->Get<Graphic>(), to.vector.x, duration);
-    case TweenKind::Fill:
-        return Fill(object->Get<Image>(), to.vector.x, duration);
-    case TweenKind::Text:
-        return Tweens::Type(object->Get<Label>(), text, duration);
-    case TweenKind::PunchPosition:
-        return PunchPosition(object, to.vector, duration, vibrato, elasticity);
-    case TweenKind::PunchRotation:
-        return PunchRotation(object, angles, duration, vibrato, elasticity);
-    case TweenKind::PunchScale:
-        return PunchScale(object, to.vector, duration, vibrato, elasticity);
-    case TweenKind::ShakePosition:
-        return ShakePosition(object, {to.vector, vibrato, randomness}, duration);
-    case TweenKind::ShakeRotation:
-        return ShakeRotation(object, {angles, vibrato, randomness}, duration);
-    case TweenKind::ShakeScale:
-        return ShakeScale(object, {to.vector, vibrato, randomness}, duration);
+    case TweenKind::Fill: return Fill(object->Get<Image>(), to.vector.x, duration);
+    case TweenKind::Text: return Tweens::Type(object->Get<Label>(), text, duration);
+    case TweenKind::PunchPosition: return PunchPosition(object, to.vector, duration, vibrato, elasticity);
+    case TweenKind::PunchRotation: return PunchRotation(object, angles, duration, vibrato, elasticity);
+    case TweenKind::PunchScale: return PunchScale(object, to.vector, duration, vibrato, elasticity);
+    case TweenKind::ShakePosition: return ShakePosition(object, {to.vector, vibrato, randomness}, duration);
+    case TweenKind::ShakeRotation: return ShakeRotation(object, {angles, vibrato, randomness}, duration);
+    case TweenKind::ShakeScale: return ShakeScale(object, {to.vector, vibrato, randomness}, duration);
     }
     throw std::invalid_argument(fmt::format("no tween is of kind {}", kind));
 }

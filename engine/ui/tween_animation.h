@@ -45,17 +45,17 @@ private:
     Tween Make(Link<SceneObject> object) const;
 
     TweenKind kind = TweenKind::Move;
-    Link<SceneObject> target;  // none: its own object
-    Amount to;                 // also a punch, or a shake's strength
+    Link<SceneObject> target; // none: its own object
+    Amount to;                // also a punch, or a shake's strength
     Color color;
     std::string text;
     float duration = 1;
     float delay = 0;
     Ease ease = Ease::Default;
-    Curve curve;  // in place of the ease
+    Curve curve; // in place of the ease
     std::int32_t loops = 1;
     LoopType loopType = LoopType::Restart;
-    bool from = false;  // plays from `to` to the present value
+    bool from = false; // plays from `to` to the present value
     bool relative = false;
     bool snapping = false;
     bool realTime = false;
@@ -63,7 +63,7 @@ private:
     std::int32_t vibrato = 10;
     float elasticity = 1;
     float randomness = 90;
-    float height = 0;  // of a jump
+    float height = 0; // of a jump
     std::int32_t hops = 1;
     std::vector<MethodCall> onBegin, onComplete;
     FIELDS_OF(Component, kind, target, to, color, text, duration, delay, ease, curve, loops, loopType, from, relative, snapping,

@@ -14,7 +14,7 @@
 namespace Tweens {
 namespace {
 
-constexpr float pi = std::numbers::pi_v<float>;
+constexpr float Pi = std::numbers::pi_v<float>;
 
 // One of a transform's vectors. All positions bear one name, so that a newer move takes over from any older one.
 struct Property {
@@ -23,7 +23,7 @@ struct Property {
     void (Transform::*set)(Vec3);
 };
 
-constexpr Property scaling{"scale", &Transform::LocalScale, &Transform::SetLocalScale};
+constexpr Property Scaling{"scale", &Transform::LocalScale, &Transform::SetLocalScale};
 
 Property PositionIn(Space space)
 {
@@ -119,7 +119,7 @@ Tween Punch(Link<SceneObject> object, Property property, Vec3 punch, double seco
 {
     const float swings = float(SwingCount(vibrato, seconds));
     return Swing(object, property, seconds, [=](float share) {
-        const float wave = std::sin(pi * swings * share);
+        const float wave = std::sin(Pi * swings * share);
         const float strength = 1 - std::floor(swings * share) / swings;
         return punch * (wave * strength * (wave < 0 ? Clamp01(elasticity) : 1));
     });
@@ -129,11 +129,11 @@ Tween Shake(Link<SceneObject> object, Property property, const Shaking& shaking,
 {
     const int jolts = SwingCount(shaking.vibrato, seconds);
     std::vector<Vec3> stops(jolts + 1);
-    float angle = Random::Range(0.0f, 2 * pi);
+    float angle = Random::Range(0.0f, 2 * Pi);
     for (int i = 1; i < jolts; ++i) {
-        angle += pi + Random::Range(-shaking.randomness, shaking.randomness) * pi / 180;
+        angle += Pi + Random::Range(-shaking.randomness, shaking.randomness) * Pi / 180;
         const float strength = shaking.fadesOut ? 1 - float(i - 1) / float(jolts) : 1;
-        stops[i] = shaking.strength * Vec3{std::cos(angle), std::sin(angle), std::cos(angle + pi / 4)} * strength;
+        stops[i] = shaking.strength * Vec3{std::cos(angle), std::sin(angle), std::cos(angle + Pi / 4)} * strength;
     }
     return Swing(object, property, seconds, [stops, jolts](float share) {
         const float place = share * float(jolts);
@@ -142,7 +142,7 @@ Tween Shake(Link<SceneObject> object, Property property, const Shaking& shaking,
     });
 }
 
-}
+} // namespace
 
 Tween Move(Link<SceneObject> object, Vec3 to, double seconds, Space space)
 {
@@ -201,17 +201,17 @@ Tween Scale(Link<SceneObject> object, float to, double seconds)
 
 Tween Scale(Link<SceneObject> object, Vec3 to, double seconds)
 {
-    return Whole(object, scaling, to, seconds);
+    return Whole(object, Scaling, to, seconds);
 }
 
 Tween ScaleX(Link<SceneObject> object, float to, double seconds)
 {
-    return OneAxis(object, scaling, 0, to, seconds);
+    return OneAxis(object, Scaling, 0, to, seconds);
 }
 
 Tween ScaleY(Link<SceneObject> object, float to, double seconds)
 {
-    return OneAxis(object, scaling, 1, to, seconds);
+    return OneAxis(object, Scaling, 1, to, seconds);
 }
 
 Tween Resize(Link<SceneObject> object, Vec2 size, double seconds)
@@ -232,7 +232,7 @@ Tween PunchRotation(Link<SceneObject> object, Vec3 punch, double seconds, int vi
 
 Tween PunchScale(Link<SceneObject> object, Vec3 punch, double seconds, int vibrato, float elasticity)
 {
-    return Punch(object, scaling, punch, seconds, vibrato, elasticity);
+    return Punch(object, Scaling, punch, seconds, vibrato, elasticity);
 }
 
 Tween ShakePosition(Link<SceneObject> object, const Shaking& shaking, double seconds)
@@ -247,7 +247,7 @@ Tween ShakeRotation(Link<SceneObject> object, const Shaking& shaking, double sec
 
 Tween ShakeScale(Link<SceneObject> object, const Shaking& shaking, double seconds)
 {
-    return Shake(object, scaling, shaking, seconds);
+    return Shake(object, Scaling, shaking, seconds);
 }
 
 Tween Tint(Link<Graphic> graphic, Color to, double seconds)
@@ -296,7 +296,7 @@ Tween Type(Link<Label> label, std::string text, double seconds)
 Tween Reveal(Link<Label> label, int characters, double seconds)
 {
     const auto get = [](Label& own) {
-        return own.VisibleCharacters() == TextBlock::allCharacters ? own.CharacterCount() : own.VisibleCharacters();
+        return own.VisibleCharacters() == TextBlock::AllCharacters ? own.CharacterCount() : own.VisibleCharacters();
     };
     const auto set = [](Label& own, int count) { own.SetVisibleCharacters(std::max(count, 0)); };
     return OfComponent(label, "visibleCharacters", get, set, characters, seconds);
@@ -313,4 +313,4 @@ Tween Zoom(Link<Camera> camera, float orthographicSize, double seconds)
     return OfComponent(camera, "size", &Camera::orthographicSize, set, orthographicSize, seconds);
 }
 
-}
+} // namespace Tweens

@@ -42,9 +42,9 @@ Tween PunchRotation(Link<SceneObject> object, Vec3 punch, double seconds, int vi
 Tween PunchScale(Link<SceneObject> object, Vec3 punch, double seconds, int vibrato = 10, float elasticity = 1);
 
 struct Shaking {
-    Vec3 strength{1, 1, 1};  // on each axis
-    int vibrato = 10;        // jolts a second
-    float randomness = 90;   // degrees by which a jolt may stray from straight back
+    Vec3 strength{1, 1, 1}; // on each axis
+    int vibrato = 10;       // jolts a second
+    float randomness = 90;  // degrees by which a jolt may stray from straight back
     bool fadesOut = true;
 };
 Tween ShakePosition(Link<SceneObject> object, const Shaking& shaking, double seconds);
@@ -67,4 +67,4 @@ Tween Reveal(Link<Label> label, int characters, double seconds);
 Tween Scroll(Link<ScrollArea> area, Vec2 contentPosition, double seconds);
 Tween Zoom(Link<Camera> camera, float orthographicSize, double seconds);
 
-}
+} // namespace Tweens

@@ -3,6 +3,7 @@
 #include "engine/draw/painter.h"
 #include "engine/platform/window.h"
 #include "engine/scene/frame.h"
+#include "engine/scene/scene.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/controls/row_sight.h"
@@ -29,7 +30,7 @@ struct Inherited {
 bool IsOutOfSight(const Transform& transform)
 {
     const Rect rect = transform.LocalRect();
-    const Vec2 around{RowSight::overhang, RowSight::overhang};
+    const Vec2 around{RowSight::Overhang, RowSight::Overhang};
     const Rect reach = Rect::Between(rect.Min() - around, rect.Max() + around);
     return !rect.IsEmpty() && !Painter::IsVisible(Screen::Bounds(Screen::PlaceOf(transform), reach));
 }
@@ -115,13 +116,14 @@ void DrawIntoWindow()
         Ui::Draw();
 }
 
-}
+} // namespace
 
 void Ui::Install()
 {
     Frame::Add(Frame::Phase::Input, &Input::Process);
     Frame::Add(Frame::Phase::Layout, &LayOut);
     Frame::Add(Frame::Phase::Draw, &DrawIntoWindow);
+    Scene::WaitWhile(&Texture::AnyIsLate);
 }
 
 void Ui::Draw()
@@ -129,6 +131,11 @@ void Ui::Draw()
     LayOut();
     Painter::Begin();
     for (const Canvas* canvas : Canvas::All())
-        DrawTree(*canvas->Object(), {.alpha = AlphaAbove(*canvas->Object())});
+        DrawObject(*canvas->Object());
     Painter::End();
+}
+
+void Ui::DrawObject(const SceneObject& object)
+{
+    DrawTree(object, {.alpha = AlphaAbove(object)});
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+class SceneObject;
+
 // The interface layer: canvases and what stands on them.
 namespace Ui {
 
@@ -9,4 +11,7 @@ void Install();
 // Hands all canvases to the painter, back to front, as one frame.
 void Draw();
 
-}
+// Hands one object and what lies below it to the painter, into a frame that has begun.
+void DrawObject(const SceneObject& object);
+
+} // namespace Ui

@@ -25,7 +25,7 @@ Crypto::Keys KeysOf(CallServer::HostID id)
     return keys;
 }
 
-}
+} // namespace
 
 // Carries work from the sockets' threads to the server's.
 class CallServer::Inbox {
@@ -58,7 +58,7 @@ struct CallServer::Line {
     }
 
     std::int64_t number = 0;
-    HostID peerID = 0;  // if the server no longer has that client, the line ends as soon as all is sent
+    HostID peerID = 0; // if the server no longer has that client, the line ends as soon as all is sent
     std::unique_ptr<Socket> socket;
     FrameCutter cutter;
     int unfinishedSends = 0;
@@ -91,13 +91,13 @@ struct CallServer::Peer final : RmiChannel {
 
     const HostID id;
     const Crypto crypto;
-    Ref<Line> line;  // none while the link is down
+    Ref<Line> line; // none while the link is down
     std::vector<Message> waiting;
     std::uint32_t sequenceNumber = 0;
     bool hasJoined = false;
     Micros downSince = 0;
     Micros lastHeartbeat = 0;
-    std::uint64_t pingMS = 0;  // how long the last heartbeat took to come back
+    std::uint64_t pingMS = 0; // how long the last heartbeat took to come back
 };
 
 class CallServer::Listener final : public SocketListener {

@@ -17,7 +17,7 @@ public:
 
     static constexpr std::uint16_t AnyPort = 0;
     static constexpr double HeartbeatSeconds = 10;
-    static constexpr double KeepSeconds = 90;  // how long a client whose link is down may resume
+    static constexpr double KeepSeconds = 90; // how long a client whose link is down may resume
 
     explicit CallServer(RmiStub& receiver);
     ~CallServer();
@@ -38,7 +38,7 @@ public:
     void Close(HostID id);
 
     Subject<HostID> OnJoined;
-    Subject<HostID> OnLeft;  // closed, or away for too long
+    Subject<HostID> OnLeft; // closed, or away for too long
 
 protected:
     // What is sent there waits while the client's link is down. Throws for a client that the server does not have.
@@ -62,7 +62,7 @@ private:
     RmiStub& receiver;
     std::shared_ptr<Inbox> inbox;
     std::unique_ptr<TcpAcceptor> acceptor;
-    OrderedMap<std::int64_t, Ref<Line>> lines;  // by the host id that their hello offered
+    OrderedMap<std::int64_t, Ref<Line>> lines; // by the host id that their hello offered
     OrderedMap<HostID, Ref<Peer>> peers;
     HostID lastHostID = 0;
     HostID caller = 0;

@@ -46,18 +46,12 @@ Answer Spoiled(ContentServer::Fault fault, std::string file)
     using enum ContentServer::Fault;
     const std::string half = file.substr(0, file.size() / 2);
     switch (fault) {
-    case NotFound:
-        return Refusal("404 Not Found");
-    case ServerError:
-        return Refusal("500 Internal Server Error");
+    case NotFound: return Refusal("404 Not Found");
+    case ServerError: return Refusal("500 Internal Server Error");
     case Stall:
-    case Cut:
-        return {Head("200 OK", file.size()) + half, fault == Stall};
-    case TooShort:
-        return Whole("200 OK", half);
-    case Garbled:
-        file.at(half.size()) ^= 1;
-        return Whole("200 OK", file);
+    case Cut: return {Head("200 OK", file.size()) + half, fault == Stall};
+    case TooShort: return Whole("200 OK", half);
+    case Garbled: file.at(half.size()) ^= 1; return Whole("200 OK", file);
     }
     return {};
 }
@@ -84,7 +78,7 @@ struct ContentServer::Site {
     std::thread thread;
     std::atomic<std::size_t> bytesSent = 0;
 
-    std::mutex mutex;  // guards what follows
+    std::mutex mutex; // guards what follows
     std::map<std::string, std::string> put;
     std::map<std::string, Injected> faults;
     std::vector<std::string> requests;

@@ -9,12 +9,12 @@
 class ContentServer {
 public:
     enum class Fault {
-        NotFound,     // status 404
-        ServerError,  // status 500
-        Stall,        // half of the file, then silence
-        Cut,          // half of the file, then the connection ends
-        TooShort,     // a faultless answer with half of the file
-        Garbled,      // a faultless answer with one byte changed
+        NotFound,    // status 404
+        ServerError, // status 500
+        Stall,       // half of the file, then silence
+        Cut,         // half of the file, then the connection ends
+        TooShort,    // a faultless answer with half of the file
+        Garbled,     // a faultless answer with one byte changed
     };
 
     static constexpr std::uint16_t AnyPort = 0;

@@ -21,8 +21,8 @@ Ref<BRResourceInfo> Amount(ResourceType type, std::int64_t amount, std::int32_t 
 std::vector<Ref<BRResourceInfo>> Materials()
 {
     using enum ResourceType;
-    return {Amount(Gold, 24'000), Amount(LvUpMet, 1'150), Amount(TierUpMet, 40),
-            Amount(Item, 1, 10104), Amount(UnitPieces, 10, 2)};
+    return {Amount(Gold, 24'000), Amount(LvUpMet, 1'150), Amount(TierUpMet, 40), Amount(Item, 1, 10104),
+            Amount(UnitPieces, 10, 2)};
 }
 
 // Dialogs

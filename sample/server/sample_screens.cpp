@@ -33,6 +33,13 @@ bool HasScene(SceneType type)
     return Holds(BMScene::GetSceneAssetBundleName(type), BMScene::GetSceneName(type) + std::string(SceneExtension));
 }
 
+// A pack has its names in lower case; the scene's top object keeps the spelling of the source.
+std::string BuiltInSceneName(const std::string& lowerCase)
+{
+    const auto scene = Template::ReadScene(*Pack::Find(Pack::BuiltIn), lowerCase);
+    return scene && ToLower(scene->Root().name) == lowerCase ? scene->Root().name : lowerCase;
+}
+
 std::string NameOf(const PopupExample& example)
 {
     return example.variant.empty() ? EnumName(example.type) : fmt::format("{}.{}", example.type, example.variant);
@@ -109,10 +116,13 @@ std::vector<std::string> SceneNames()
             names.push_back(BMScene::GetSceneName(type));
 
     for (const std::string& entry : Pack::Find(Pack::BuiltIn)->Entries()) {
-        const std::string name = entry.substr(0, entry.rfind('.'));
-        if (entry.ends_with(SceneExtension) && std::ranges::count(names, name, ToLower) == 0)
-            names.push_back(name);
+        if (!entry.ends_with(SceneExtension))
+            continue;
+        const std::string name = entry.substr(0, entry.size() - SceneExtension.size());
+        if (std::ranges::count(names, name, ToLower) == 0)
+            names.push_back(BuiltInSceneName(name));
     }
+    std::ranges::sort(names);
     return names;
 }
 

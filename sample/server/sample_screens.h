@@ -6,6 +6,9 @@
 // All that can be looked at in the sample world, by name. It needs the world's packs and tables.
 namespace SampleScreens {
 
+// The template that shows the lists, timers and other widgets at work. The theme's pieces are in the scene "Gallery".
+inline const std::string WidgetGallery = "gallery:WidgetGallery";
+
 // The scenes, built in or in a pack. Then the popups that have a template, once for each of their examples.
 std::vector<std::string> SceneNames();
 std::vector<std::string> PopupNames();

@@ -26,11 +26,11 @@
 
 namespace {
 
-constexpr std::int32_t timeIsUpText = 902113;
-constexpr std::int32_t gradeCount = 7;
-constexpr std::int32_t groupCount = 5;
-constexpr std::int32_t rechargeSeconds = 10;
-constexpr float percentForEachHold = 20;
+constexpr std::int32_t TimeIsUpText = 902113;
+constexpr std::int32_t GradeCount = 7;
+constexpr std::int32_t GroupCount = 5;
+constexpr std::int32_t RechargeSeconds = 10;
+constexpr float PercentForEachHold = 20;
 
 std::vector<std::int32_t> NumbersUpTo(std::int32_t last)
 {
@@ -123,9 +123,9 @@ class GalleryControls : public GalleryPage {
         StartTimers();
         StartCountdown();
         Exhibit<ButtonLongPressProgress>("Hold")->OnLongPress().Subscribe(this, [ring = Exhibit<RadialProgressBar>("Ring")] {
-            ring->SetAmount(ring->currentAmount < 100 ? ring->currentAmount + percentForEachHold : 0);
+            ring->SetAmount(ring->currentAmount < 100 ? ring->currentAmount + PercentForEachHold : 0);
         });
-        OnPress("NextGrade", [this] { ShowGrade((ToInt(Exhibit<GradeText>("Grade")->grade) + 1) % gradeCount); });
+        OnPress("NextGrade", [this] { ShowGrade((ToInt(Exhibit<GradeText>("Grade")->grade) + 1) % GradeCount); });
         ShowGrade(ToInt(EGrade::Grade_4));
         StartLocations();
     }
@@ -137,7 +137,7 @@ class GalleryControls : public GalleryPage {
         Exhibit<TimerUI>("Stopped")->Stop();
         Exhibit<TimerUI>("Days")->SetTime(BMUserInfo::GetTime().AddDays(3.5));
         const auto recharge = [timer = Exhibit<ResetTimerUI>("Recharge")] {
-            timer->SetResetTime(rechargeSeconds, BMUserInfo::GetTime(), false);
+            timer->SetResetTime(RechargeSeconds, BMUserInfo::GetTime(), false);
         };
         OnPress("RestartRecharge", recharge);
         recharge();
@@ -147,7 +147,7 @@ class GalleryControls : public GalleryPage {
     {
         const auto button = Exhibit<TimerButton>("Countdown");
         button->OnConfirm().Subscribe(this, [button] { button->Init(); });
-        button->OnTimeOut().Subscribe(this, [] { BMPopupBox::ShowToast(BMString::GetString(timeIsUpText)); });
+        button->OnTimeOut().Subscribe(this, [] { BMPopupBox::ShowToast(BMString::GetString(TimeIsUpText)); });
         button->Init();
     }
 
@@ -193,8 +193,8 @@ class GalleryMotion : public GalleryPage {
             linker->AllRewind();
             objects->AllRewind();
         });
-        Exhibit<TinyNavigationUI>("GroupDots")->Init(groupCount);
-        OnPress("NextGroup", [this] { ShowGroup((group + 1) % groupCount); });
+        Exhibit<TinyNavigationUI>("GroupDots")->Init(GroupCount);
+        OnPress("NextGroup", [this] { ShowGroup((group + 1) % GroupCount); });
         ShowGroup(0);
     }
 

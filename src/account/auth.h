@@ -13,7 +13,7 @@ struct AuthState {
     std::int32_t selectVoiceLanguage = -1;
     std::int32_t selectServerGroup = -1;
     std::int32_t FpsValue = 60;
-    std::int32_t skipScenario = -1;  // -1 not asked yet, 0 play the stories, 1 skip them
+    std::int32_t skipScenario = -1; // -1 not asked yet, 0 play the stories, 1 skip them
     std::int32_t lastDungeonID = -1;
     std::int32_t lastNextDungeonID = -1;
     bool bNewUser = false;

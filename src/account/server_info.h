@@ -9,7 +9,7 @@ struct DownloadServerInfo {
     std::int32_t nationID = 0;
     std::string centerServerIP;
     std::int32_t serverport = 0;
-    std::int32_t nationName = 0;  // a string id
+    std::int32_t nationName = 0; // a string id
     std::string noticePage;
     std::string guidePage;
     std::string termPage;

@@ -1,4 +1,6 @@
 #include "app/game.h"
+#include "app/settings.h"
+#include "engine/core/log.h"
 #include "engine/platform/application.h"
 #include "engine/platform/window.h"
 #include "engine/scene/frame.h"
@@ -13,8 +15,8 @@ namespace {
 using SteadyClock = std::chrono::steady_clock;
 
 // After a hitch the game goes on where it was, rather than jumping ahead.
-constexpr double longestFrame = 1.0 / 3;
-constexpr auto backgroundNap = std::chrono::milliseconds(100);
+constexpr double LongestFrame = 1.0 / 3;
+constexpr auto BackgroundNap = std::chrono::milliseconds(100);
 
 void RunUntilQuit()
 {
@@ -27,10 +29,10 @@ void RunUntilQuit()
         const auto now = SteadyClock::now();
         const std::chrono::duration<double> passed = now - std::exchange(last, now);
         if (Application::IsPaused() && !Application::IsQuitting()) {
-            std::this_thread::sleep_for(backgroundNap);
+            std::this_thread::sleep_for(BackgroundNap);
             continue;
         }
-        Frame::Step(std::min(passed.count(), longestFrame));
+        Frame::Step(std::min(passed.count(), LongestFrame));
         Window::Present();
         Window::WaitForNextFrame();
     }
@@ -40,6 +42,9 @@ void RunUntilQuit()
 
 int main()
 {
+    if (Settings::Current().bromserverInfo.isReal && !std::getenv("ALDERVANE_VERBOSE"))
+        Log::ShowFrom(Log::Level::Warning);
+
     for (bool again = true; again;) {
         if (!Window::Open({.title = "Aldervane"}))
             return 1;
@@ -48,7 +53,7 @@ int main()
         Game::Launch();
         RunUntilQuit();
         again = Application::IsRestarting();
-        Frame::ShutDown();
+        Application::ShutDown();
         Window::Close();
     }
 }

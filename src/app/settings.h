@@ -21,18 +21,19 @@ struct ResourceServerInfoData {
 // What an operator sets without touching code: res/settings.json, and on top of it the settings.json that is shipped beside
 // the built-in pack. Addresses are whole, with their scheme.
 struct Settings {
-    std::string identifier;  // of the application; it decides the edition
+    std::string identifier; // of the application; it decides the edition
     std::string version;
-    std::string platform;    // "Android" or "iOS": whose packs are fetched
+    std::string platform; // "Android" or "iOS": whose packs are fetched
     MarketType market = MarketType::AOS;
     std::string contentHost;
-    std::string geoIpHost;   // empty: the country is not asked for
+    std::string geoIpHost; // empty: the country is not asked for
     std::string koreanStorePage;
     std::string globalStorePage;
-    std::string tableKey;    // 32 characters; never logged
+    std::string tableKey; // 32 characters; never logged
+    bool fullScreen = true;
     ResourceServerInfoData bromserverInfo;
 
-    FIELDS(identifier, version, platform, market, contentHost, geoIpHost, koreanStorePage, globalStorePage, tableKey,
+    FIELDS(identifier, version, platform, market, contentHost, geoIpHost, koreanStorePage, globalStorePage, tableKey, fullScreen,
            bromserverInfo)
 
     bool IsKoreanEdition() const { return identifier == "com.bromworks.aldervane"; }

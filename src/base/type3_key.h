@@ -13,6 +13,7 @@ struct BRPartyInfo;
 struct BRResourceInfo;
 struct BRSceneCard;
 struct BRUnitInfo;
+struct DungeonData;
 
 // The key of every resource, and of every table that is looked up by two or three columns. An unused part is -1.
 struct Type3Key {
@@ -36,6 +37,9 @@ struct Type3Key {
     static Type3Key GetKey(const BRAccessoryInfo& accessory);
     static Type3Key GetKey(const BRSceneCard& card);
 
+    // The group of a training tower, and the stage in it.
+    static Type3Key GetTrainingTowerKey(const DungeonData& stage);
+
     auto operator<=>(const Type3Key&) const = default;
 };
 
@@ -47,7 +51,7 @@ bool CompareKey(const Type3Key& key, const BRResourceInfo& resource);
 bool CompareKey(const Type3Key& key, const BRPartyInfo& slot);
 bool CompareKey(const Type3Key& key, const BRAttendanceInfo& attendance);
 
-}
+} // namespace Type3KeyExtension
 
 template<> struct std::hash<Type3Key> {
     std::size_t operator()(const Type3Key& key) const noexcept { return HashParts(key.Type1, key.Type2, key.Type3); }

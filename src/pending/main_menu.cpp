@@ -1,6 +1,6 @@
 #include "engine/core/log.h"
-#include "screens/menu/menu_event_popup.h"
-#include "screens/menu/floating_objects.h"
+#include "framework/menu/floating_objects.h"
+#include "framework/menu/menu_event_popup.h"
 
 void MenuSceneInit::ShowMenuEventPopup(bool)
 {

@@ -1,6 +1,6 @@
 #include "engine/core/log.h"
-#include "screens/story/scenarios.h"
-#include "screens/tutorial/bm_tutorial.h"
+#include "framework/story/bm_tutorial.h"
+#include "framework/story/scenarios.h"
 
 Sequence BMScenarios::LoadScenarios()
 {

@@ -22,7 +22,7 @@ TEST_F(EveryScreen, EverySceneOpensWithoutAnErrorLine)
 {
     auto names = SampleScreens::SceneNames();
     std::erase_if(names, SampleScreens::IsStartUp);
-    ASSERT_FALSE(names.empty());
+    ASSERT_THAT(names, testing::IsSupersetOf({"AuthScene", "AuthSceneKR", "Gallery"})) << "spelled as their sources are";
     for (const std::string& name : names) {
         Open(name);
         EXPECT_FALSE(BMScene::isMoveScene()) << name;

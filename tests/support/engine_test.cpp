@@ -49,13 +49,13 @@ void EngineTest::Relaunch()
 void EngineTest::Frames(int count)
 {
     for (int i = 0; i < count; ++i)
-        Frame::Step(frameSeconds);
+        Frame::Step(FrameSeconds);
 }
 
 void EngineTest::Pass(double seconds)
 {
-    for (auto left = ToMicros(seconds); left > 0; left -= ToMicros(frameSeconds))
-        Frame::Step(std::min(ToSeconds(left), frameSeconds));
+    for (auto left = ToMicros(seconds); left > 0; left -= ToMicros(FrameSeconds))
+        Frame::Step(std::min(ToSeconds(left), FrameSeconds));
 }
 
 bool EngineTest::PassUntil(const std::function<bool()>& condition, double limit)

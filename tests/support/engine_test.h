@@ -11,7 +11,7 @@
 // fails it.
 class EngineTest : public testing::Test {
 protected:
-    static constexpr double frameSeconds = 0.02;
+    static constexpr double FrameSeconds = 0.02;
 
     EngineTest();
     ~EngineTest() override;

@@ -3,9 +3,18 @@
 #include "engine/ui/ui.h"
 #include "support/engine_test.h"
 
-inline void PrintTo(const Vec2& point, std::ostream* out) { *out << ToJson(point); }
-inline void PrintTo(const Vec3& point, std::ostream* out) { *out << ToJson(point); }
-inline void PrintTo(const Rect& rect, std::ostream* out) { *out << ToJson(rect); }
+inline void PrintTo(const Vec2& point, std::ostream* out)
+{
+    *out << ToJson(point);
+}
+inline void PrintTo(const Vec3& point, std::ostream* out)
+{
+    *out << ToJson(point);
+}
+inline void PrintTo(const Rect& rect, std::ostream* out)
+{
+    *out << ToJson(rect);
+}
 
 MATCHER_P(IsNearPoint, expected, "")
 {

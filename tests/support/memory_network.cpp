@@ -40,9 +40,7 @@ private:
 
 Dialer MemoryNetwork::Dial()
 {
-    return [this](const ServerAddress&) {
-        return std::make_unique<Handle>(ends.emplace_back(std::make_shared<End>()));
-    };
+    return [this](const ServerAddress&) { return std::make_unique<Handle>(ends.emplace_back(std::make_shared<End>())); };
 }
 
 void MemoryNetwork::Deliver()

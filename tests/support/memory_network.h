@@ -20,8 +20,8 @@ public:
     // Goes on until nothing is under way.
     void Deliver();
 
-    bool isReachable = true;                                          // otherwise connects are refused
-    std::size_t chunkSize = std::numeric_limits<std::size_t>::max();  // the most bytes that arrive at once
+    bool isReachable = true;                                         // otherwise connects are refused
+    std::size_t chunkSize = std::numeric_limits<std::size_t>::max(); // the most bytes that arrive at once
 
 private:
     struct End;

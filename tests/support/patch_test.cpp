@@ -1,5 +1,6 @@
 #include "support/patch_test.h"
 
+#include "app/settings.h"
 #include "content/patch/asset_path.h"
 #include "content/patch/patch_info.h"
 #include "content/patch/patcher.h"
@@ -34,7 +35,7 @@ void PatchTest::Serve(PatchInfo& list, PatchFileInfo row, const std::string& con
     row.mb = static_cast<std::uint32_t>(content.size());
     std::erase_if(list.patchlist, [&](const PatchFileInfo& other) { return other.path == row.path; });
     list.patchlist.push_back(row);
-    server->Put((row.assetbundle ? "/Android/" : "/movie/") + row.path, content);
+    server->Put(fmt::format("/{}/{}", row.assetbundle ? Settings::Current().platform : "movie", row.path), content);
     PublishLists();
 }
 
@@ -57,7 +58,7 @@ void PatchTest::ServeMovie(const std::string& path, const std::string& content)
 
 void PatchTest::ServeManifest(const std::string& json)
 {
-    ServePack("Android", "NONE", {{"assetbundlemanifest.manifest", json}});
+    ServePack(Settings::Current().platform, "NONE", {{"assetbundlemanifest.manifest", json}});
 }
 
 void PatchTest::Withdraw(const std::string& path)
@@ -69,7 +70,7 @@ void PatchTest::Withdraw(const std::string& path)
 
 void PatchTest::PublishLists()
 {
-    server->Put("/downloadInfoAndroid.json", ToJson(packList));
+    server->Put("/" + BMAssetPath::downloadJson(), ToJson(packList));
     server->Put("/copyMovie.json", ToJson(movieList));
     server->Put("/assetList.json.gz", Gzip(ToJson(contents)));
     BMAssetPath::SetSourceAssetBundleURL({.cdninfo = server->Address()});

@@ -91,9 +91,9 @@ inline Ref<BRUnitInfo> FullyEquipped()
 
     using enum EItemType;
     const std::pair<EItemType, std::int64_t> worn[] = {
-        {Weapon, 10104}, {Armor, 10204}, {Gloves, 10304}, {Boots, 10404}, {Rune, 20102}, {ExclusiveLook, 60001}, {Skin, 70001},
-        {ArtifactWeapon, 30151}, {ArtifactArmor, 30204}, {Accessory1, 40103}, {Accessory2, 40203},
-        {SceneCardSlot1, 50007}, {SceneCardSlot2, 50001}, {SceneCardSlot3, 50003},
+        {Weapon, 10104},        {Armor, 10204},          {Gloves, 10304},         {Boots, 10404},          {Rune, 20102},
+        {ExclusiveLook, 60001}, {Skin, 70001},           {ArtifactWeapon, 30151}, {ArtifactArmor, 30204},  {Accessory1, 40103},
+        {Accessory2, 40203},    {SceneCardSlot1, 50007}, {SceneCardSlot2, 50001}, {SceneCardSlot3, 50003},
     };
     for (const auto& [slot, key] : worn)
         Wear(*hero, slot, key);
@@ -106,4 +106,4 @@ inline std::vector<Ref<BRAwakenStat>> RoleStats()
     return {Ref<BRAwakenStat>::Of({11, 1}), Ref<BRAwakenStat>::Of({12, 1})};
 }
 
-}
+} // namespace SampleHeroes

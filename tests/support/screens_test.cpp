@@ -18,7 +18,7 @@ COMPONENT(TestScreen)
 
 namespace {
 
-constexpr double pressPause = 0.32;
+constexpr double PressPause = 0.32;
 
 constexpr const char* screen = R"({"components": {"Canvas": {}, "TestScreen": {}}})";
 
@@ -73,13 +73,13 @@ void ScreensTest::Go(SceneType scene, bool stack)
 void ScreensTest::PressBack()
 {
     SimulatedInput::PressKey(Key::Escape);
-    Pass(pressPause);
+    Pass(PressPause);
 }
 
 void ScreensTest::Tap(std::string_view name)
 {
     EXPECT_TRUE(SimulatedInput::TapNamed(name)) << name;
-    Pass(pressPause);
+    Pass(PressPause);
 }
 
 std::int32_t ScreensTest::Ask(const std::string& name, EPopupboxType type, bool overlay, PopupboxStackOrder order)
@@ -87,9 +87,8 @@ std::int32_t ScreensTest::Ask(const std::string& name, EPopupboxType type, bool 
     const auto asked = Ref<PBYesNo>::Make();
     asked->strDesc = name;
     asked->subjectYes.Subscribe(&lifetime, trace.Noting(name + ":yes"));
-    asked->subjectNo.Subscribe(&lifetime, [this, name](std::int32_t how) {
-        trace(name + (how == PBYesNo::NoButton ? ":no" : ":dismissed"));
-    });
+    asked->subjectNo.Subscribe(
+        &lifetime, [this, name](std::int32_t how) { trace(name + (how == PBYesNo::NoButton ? ":no" : ":dismissed")); });
     return BMPopupBox::ShowPopupBox(type, asked, overlay, false, order);
 }
 

@@ -28,5 +28,5 @@ public:
             stub.ProcessReceivedMessage(message);
     }
 
-    std::vector<Message> messages;  // oldest first, each ready to be read
+    std::vector<Message> messages; // oldest first, each ready to be read
 };

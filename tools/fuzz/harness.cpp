@@ -13,14 +13,17 @@
 
 namespace {
 
-constexpr int pageSide = 64;
+constexpr int PageSide = 64;
 
 // In the working folder, and apart from those of other fuzzers that run there.
-std::string ScratchFile() { return fmt::format("scratch-{}", getpid()); }
+std::string ScratchFile()
+{
+    return fmt::format("scratch-{}", getpid());
+}
 
 std::string MakePage()
 {
-    Pixels::Filled(pageSide, pageSide).WritePng(ScratchFile());
+    Pixels::Filled(PageSide, PageSide).WritePng(ScratchFile());
     return Files::Read(ScratchFile()).value();
 }
 

@@ -8,8 +8,8 @@ extern "C" std::size_t LLVMFuzzerMutate(std::uint8_t* data, std::size_t size, st
 
 namespace {
 
-constexpr std::array edges{"0",    "-1",    "1e-38", "1e-7", "65536", "2147483647", "-2147483648", "1e12",   "3e38",         "-3e38",
-                           "null", "false", "true",  "[]",   "{}",    "[3e38,-3e38]", "\"\"",      "\".\"", "\"../..\""};
+constexpr std::array Edges{"0",    "-1",    "1e-38", "1e-7", "65536", "2147483647",   "-2147483648", "1e12",  "3e38",     "-3e38",
+                           "null", "false", "true",  "[]",   "{}",    "[3e38,-3e38]", "\"\"",        "\".\"", "\"../..\""};
 
 struct Piece {
     std::size_t start = 0, size = 0;
@@ -47,7 +47,7 @@ extern "C" std::size_t LLVMFuzzerCustomMutator(std::uint8_t* data, std::size_t s
     const Piece from = AnyPieceAfter(signs, text, random);
     const Piece to = AnyPieceAfter(signs, text, random);
     if (change == 0)
-        text.replace(to.start, to.size, edges[random() % edges.size()]);
+        text.replace(to.start, to.size, Edges[random() % Edges.size()]);
     else if (change == 1)
         text.replace(to.start, to.size, text.substr(from.start, from.size));
     else if (change == 2)

@@ -12,10 +12,22 @@
 
 // Only the decoding is built. A hero's virtual functions would bring in the tables and the player's state.
 BRUnitInfo::~BRUnitInfo() = default;
-std::int32_t BRUnitInfo::GetSkinIndex() const { std::abort(); }
-std::int32_t BRUnitInfo::GetSkinItemID() const { std::abort(); }
-std::int32_t BRUnitInfo::GetSkinMainElement() const { std::abort(); }
-std::int32_t BRUnitInfo::GetSkinSubElement() const { std::abort(); }
+std::int32_t BRUnitInfo::GetSkinIndex() const
+{
+    std::abort();
+}
+std::int32_t BRUnitInfo::GetSkinItemID() const
+{
+    std::abort();
+}
+std::int32_t BRUnitInfo::GetSkinMainElement() const
+{
+    std::abort();
+}
+std::int32_t BRUnitInfo::GetSkinSubElement() const
+{
+    std::abort();
+}
 
 namespace {
 
@@ -23,11 +35,12 @@ namespace {
 void Receive(Message& message)
 {
     static std::tuple<CenterServerC2S::Stub, CenterServerS2C::Stub, GameServerC2S::Stub, GameServerS2C::Stub,
-                      MatchServerC2S::Stub, MatchServerS2C::Stub> stubs;
+                      MatchServerC2S::Stub, MatchServerS2C::Stub>
+        stubs;
     std::apply([&](auto&... stub) { return (stub.ProcessReceivedMessage(message) || ...); }, stubs);
 }
 
-}
+} // namespace
 
 // The input is what arrives on a socket. MessageError is the one way in which it may fail.
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size)

@@ -13,7 +13,8 @@ import zipfile
 import zlib
 from pathlib import Path
 
-TABLE = Path(__file__).resolve().parents[2] / "src/net/protocol/calls.txt"
+ROOT = Path(__file__).resolve().parents[2]
+TABLE = ROOT / "src/net/protocol/calls.txt"
 HEADER = struct.Struct("<iiiB")
 PLAIN, COMPRESSED = 0, 2
 
@@ -67,7 +68,18 @@ def packs(_):
         yield buffer.getvalue()
 
 
+def components():
+    """Each of the engine's components with each of its fields, which the sample's templates don't all use."""
+    for header in sorted(ROOT.glob("engine/**/*.h")):
+        for name, fields in re.findall(r"(?sm)^class (\w+)[^;{]*\{(?:(?!\n\};).)*?FIELDS_OF\(\w+,(.*?)\)", header.read_text()):
+            for value in (1, [2, 3], "."):
+                own = dict.fromkeys(re.findall(r"\w+", fields), value)
+                child = {"size": [50, 50], "components": {"Image": {}}}
+                yield json.dumps({"size": [200, 100], "components": {name: own}, "children": [child, child]}).encode()
+
+
 def templates(folder):
+    yield from components()
     for pack in [folder / "shipped/res.zip", *folder.glob("cdn/content/*/common"), *folder.glob("cdn/content/*/popupbox")]:
         with zipfile.ZipFile(pack) as archive:
             yield from (archive.read(name) for name in archive.namelist() if name.endswith((".prefab", ".scene")))

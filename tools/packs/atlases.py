@@ -30,10 +30,18 @@ def atlas(recipe):
 
     rows = [
         {"name": sprite_name, **areas[sprite["picture"]], "slice": sprite["slice"], "density": sprite["density"]}
+        | ({"hollow": True} if is_hollow(pictures[sprite["picture"]], sprite["slice"]) else {})
         for sprite_name, sprite in sorted(sprites.items())
     ]
     entries.add_json(f"{name}.spriteatlas", {"pages": page_names, "sprites": rows})
     return entries.zipped()
+
+
+def is_hollow(picture, borders):
+    """Whether it is a frame with nothing inside its borders."""
+    left, top, right, bottom = (int(border) for border in borders)
+    middle = numpy.asarray(picture.convert("RGBA"))[top : picture.height - bottom, left : picture.width - right, 3]
+    return any(borders) and not middle.any()
 
 
 def padded_size(picture):

@@ -30,18 +30,13 @@ void Play(const CommandLine::Step& step)
 {
     using enum CommandLine::Step::Kind;
     switch (step.kind) {
-    case Wait:
-        return Pass(step.seconds);
+    case Wait: return Pass(step.seconds);
     case Press:
         if (!SimulatedInput::TapNamed(step.text))
             throw std::runtime_error(fmt::format("\"{}\" can't be tapped: it is absent, hidden or covered", step.text));
         return Pass(SecondsToReact);
-    case Type:
-        SimulatedInput::Type(step.text);
-        return Pass(SecondsToReact);
-    case Back:
-        SimulatedInput::PressKey(Key::Escape);
-        return Pass(SecondsToReact);
+    case Type: SimulatedInput::Type(step.text); return Pass(SecondsToReact);
+    case Back: SimulatedInput::PressKey(Key::Escape); return Pass(SecondsToReact);
     case Out:
         if (!Window::ReadFrame().WritePng(step.text))
             throw std::runtime_error(step.text + " can't be written");
@@ -66,6 +61,13 @@ void EnterWorld()
     SampleWorld::AddPlayer();
 }
 
+void ListNames()
+{
+    for (const auto& names : {SampleScreens::SceneNames(), {SampleScreens::WidgetGallery}, SampleScreens::PopupNames()})
+        for (const std::string& name : names)
+            fmt::print("{}\n", name);
+}
+
 void View(const CommandLine& line)
 {
     Game::Install();
@@ -73,21 +75,11 @@ void View(const CommandLine& line)
     if (!SampleScreens::IsStartUp(line.name))
         EnterWorld();
 
-    if (line.listsNames) {
-        for (const auto& names : {SampleScreens::SceneNames(), SampleScreens::PopupNames()})
-            for (const std::string& name : names)
-                fmt::print("{}\n", name);
-        return;
-    }
+    if (line.listsNames)
+        return ListNames();
     SampleScreens::Open(line.name);
     Pass(SecondsToOpen);
     std::ranges::for_each(line.steps, Play);
-}
-
-void LogWithoutInformation(Log::Level level, std::string_view line)
-{
-    if (level != Log::Level::Info)
-        fmt::print(stderr, "{}: {}\n", level == Log::Level::Error ? "error" : "warning", line);
 }
 
 } // namespace
@@ -102,7 +94,7 @@ int main(int argc, char** argv)
         return 1;
     }
     if (!line.isVerbose)
-        Log::SetSink(LogWithoutInformation);
+        Log::ShowFrom(Log::Level::Warning);
 
     // The player's own data folder stays untouched.
     std::string folder = std::filesystem::temp_directory_path() / "aldervane-viewer-XXXXXX";

@@ -5,7 +5,7 @@
 namespace {
 
 // A loop without a length would complete without end in one frame.
-constexpr float shortestLoop = 1.0f / 60;
+constexpr float ShortestLoop = 1.0f / 60;
 
 // By value: the callback may replace the entry that holds it.
 void Call(std::function<void()> callback)
@@ -14,7 +14,7 @@ void Call(std::function<void()> callback)
         Guard("animation callback", callback);
 }
 
-}
+} // namespace
 
 void AnimationTrack::Play(const SkeletonData::Animation& animation, PlayOptions options)
 {
@@ -43,7 +43,7 @@ void AnimationTrack::Replace(std::deque<Entry> next)
 std::optional<float> AnimationTrack::RunToEnd(float seconds)
 {
     Entry& entry = entries.front();
-    const float length = std::max(entry.animation->duration, entry.options.loop ? shortestLoop : 0);
+    const float length = std::max(entry.animation->duration, entry.options.loop ? ShortestLoop : 0);
     entry.time += seconds * std::max(entry.options.speed, 0.0f);
     if (entry.time < length || entry.options.speed <= 0)
         return std::nullopt;

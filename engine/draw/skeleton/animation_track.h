@@ -10,8 +10,8 @@ struct PlayOptions {
     bool loop = false;
     float startTime = 0;
     float speed = 1;
-    std::function<void()> onComplete{};  // each time it has run through
-    std::function<void()> onEnd{};       // once, when it is replaced or cleared
+    std::function<void()> onComplete{}; // each time it has run through
+    std::function<void()> onEnd{};      // once, when it is replaced or cleared
 };
 
 // The animation that a figure plays, and those that wait behind it. Its callbacks may do anything to it.
@@ -40,6 +40,6 @@ private:
     std::optional<float> RunToEnd(float seconds);
     void Replace(std::deque<Entry> next);
 
-    std::deque<Entry> entries;  // the first plays
+    std::deque<Entry> entries; // the first plays
     unsigned replacements = 0;
 };

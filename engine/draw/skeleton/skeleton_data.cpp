@@ -81,7 +81,7 @@ void TakePictures(SkeletonData& data, Pack& pack, std::string_view name)
     }
 }
 
-}
+} // namespace
 
 Ref<SkeletonData> SkeletonData::Read(Pack& pack, std::string_view name)
 {

@@ -33,7 +33,7 @@ template<class Value> struct Keyframe {
 // Parents stand before their children, and slots back to front. Before its first key a value is as it was set up.
 struct SkeletonData {
     // What a skin lacks is taken from the skin of this name, if there is one.
-    static constexpr std::string_view defaultSkin = "default";
+    static constexpr std::string_view DefaultSkin = "default";
 
     struct Bone {
         std::string name, parent;
@@ -55,7 +55,7 @@ struct SkeletonData {
     // A picture, with its pivot at `position` on the slot's bone.
     struct Attachment {
         std::string slot, name;
-        std::string sprite;  // "atlas/sprite" or "picture" in the same pack, or with "pack:" before it
+        std::string sprite; // "atlas/sprite" or "picture" in the same pack, or with "pack:" before it
         Vec2 position{0, 0};
         float rotation = 0;
         Vec2 scale{1, 1};
@@ -83,17 +83,17 @@ struct SkeletonData {
     struct SlotKeys {
         std::string slot;
         std::vector<Keyframe<Color>> color;
-        std::vector<Keyframe<std::string>> attachment;  // "": none
+        std::vector<Keyframe<std::string>> attachment; // "": none
         FIELDS(slot, color, attachment)
         int slotIndex = -1;
     };
 
     struct Animation {
         std::string name;
-        float duration = 0;  // at least up to the last key
+        float duration = 0; // at least up to the last key
         std::vector<BoneKeys> bones;
         std::vector<SlotKeys> slots;
-        std::vector<Keyframe<std::vector<std::string>>> order;  // slots that come to the front, the foremost last
+        std::vector<Keyframe<std::vector<std::string>>> order; // slots that come to the front, the foremost last
         FIELDS(name, duration, bones, slots, order)
     };
 

@@ -46,7 +46,7 @@ void SetBones(std::vector<Affine>& bones, const SkeletonData& data, const Skelet
 const SkeletonData::Attachment* FindAttachment(const SkeletonData& data, const SkeletonData::Skin* chosen, int slot,
                                                const std::string& name)
 {
-    for (const SkeletonData::Skin* skin : {chosen, data.FindSkin(SkeletonData::defaultSkin)})
+    for (const SkeletonData::Skin* skin : {chosen, data.FindSkin(SkeletonData::DefaultSkin)})
         if (skin)
             for (const auto& attachment : skin->attachments)
                 if (attachment.slotIndex == slot && attachment.name == name)
@@ -54,7 +54,7 @@ const SkeletonData::Attachment* FindAttachment(const SkeletonData& data, const S
     return nullptr;
 }
 
-}
+} // namespace
 
 void SkeletonPose::Set(const SkeletonData& data, const SkeletonData::Skin* skin, const SkeletonData::Animation* playing,
                        float time)

@@ -15,8 +15,8 @@ struct SkeletonPose {
         const SkeletonData::Attachment* attachment = nullptr;
     };
 
-    std::vector<Affine> bones;  // from each bone to the figure's origin
-    std::vector<Slot> slots;    // back to front
+    std::vector<Affine> bones; // from each bone to the figure's origin
+    std::vector<Slot> slots;   // back to front
 
     // Without an animation the figure stands as it was set up.
     void Set(const SkeletonData& data, const SkeletonData::Skin* skin, const SkeletonData::Animation* animation, float time);

@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr std::string_view defaultFont = "res:Fonts/body";
+constexpr std::string_view DefaultFont = "res:Fonts/body";
 
 struct Typography {
     std::string language = "en";
@@ -34,7 +34,7 @@ bool Serves(const Font::Choice& choice, char32_t character)
     return !isLeftOut && (choice.language.empty() || choice.language == Font::Language());
 }
 
-}
+} // namespace
 
 Ref<Font> Font::Read(Pack& pack, std::string_view name)
 {
@@ -59,7 +59,7 @@ Ref<Font> Font::Resolve(Json source)
 
 Ref<Font> Font::Default()
 {
-    const auto font = TakeAsset<Font>(defaultFont);
+    const auto font = TakeAsset<Font>(DefaultFont);
     return font ? font : Ref<Font>::Make();
 }
 

@@ -17,9 +17,9 @@ public:
     // A face, and the characters that it leaves to the next ones.
     struct Choice {
         std::string file;
-        int index = 0;         // in a collection
-        std::string language;  // only for this one; empty: for all
-        std::string without;   // ASCII only
+        int index = 0;        // in a collection
+        std::string language; // only for this one; empty: for all
+        std::string without;  // ASCII only
         FIELDS(file, index, language, without)
         mutable FontFace* face = nullptr;
     };

@@ -16,10 +16,10 @@
 
 namespace {
 
-constexpr float italicSlant = 0.2f;
+constexpr float ItalicSlant = 0.2f;
 
 // Ligatures would hide characters from the caret and from text that types itself.
-constexpr hb_feature_t features[] = {{HB_TAG('l', 'i', 'g', 'a'), 0, HB_FEATURE_GLOBAL_START, HB_FEATURE_GLOBAL_END}};
+constexpr hb_feature_t Features[] = {{HB_TAG('l', 'i', 'g', 'a'), 0, HB_FEATURE_GLOBAL_START, HB_FEATURE_GLOBAL_END}};
 
 std::vector<std::filesystem::path> FontFolders()
 {
@@ -88,7 +88,7 @@ FontFace::Picture ToPicture(const FT_BitmapGlyphRec& glyph)
     return {std::move(pixels), glyph.left, glyph.top};
 }
 
-}
+} // namespace
 
 FontFace* FontFace::Open(const std::string& file, int index)
 {
@@ -124,7 +124,7 @@ std::vector<FontFace::Shaped> FontFace::Shape(std::span<const std::uint32_t> cha
     // The face is already the one for the language; the device's own must not choose other forms.
     hb_buffer_set_language(buffer.get(), hb_language_from_string("und", -1));
     hb_buffer_guess_segment_properties(buffer.get());
-    hb_shape(shaper, buffer.get(), features, std::size(features));
+    hb_shape(shaper, buffer.get(), Features, std::size(Features));
 
     unsigned count = 0;
     const hb_glyph_info_t* glyphs = hb_buffer_get_glyph_infos(buffer.get(), &count);
@@ -148,7 +148,7 @@ FontFace::Picture FontFace::Rasterise(std::uint32_t glyph, const Pen& pen)
         return {};
 
     constexpr FT_Fixed one = 0x10000;
-    const FT_Matrix slant{one, pen.italic ? FT_Fixed(italicSlant * one) : 0, 0, one};
+    const FT_Matrix slant{one, pen.italic ? FT_Fixed(ItalicSlant * one) : 0, 0, one};
     FT_Outline_Transform(&outlines->glyph->outline, &slant);
     FT_Outline_Translate(&outlines->glyph->outline, ToFixed(pen.shift), 0);
 

@@ -15,15 +15,15 @@ public:
     // Lengths are shares of the font size.
     struct Shaped {
         std::uint32_t glyph;
-        std::uint32_t character;  // the first that it stands for
+        std::uint32_t character; // the first that it stands for
         float advance, x, y;
     };
 
     // How a glyph is rasterised, in pixels.
     struct Pen {
         float size = 0;
-        float shift = 0;    // to the right, less than a pixel
-        float outline = 0;  // grows the glyph on every side
+        float shift = 0;   // to the right, less than a pixel
+        float outline = 0; // grows the glyph on every side
         bool italic = false;
     };
 

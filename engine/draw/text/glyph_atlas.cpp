@@ -7,11 +7,11 @@
 
 namespace {
 
-constexpr int pageSide = 1024;
-constexpr int mostPages = 6;
-constexpr int gap = 1;
+constexpr int PageSide = 1024;
+constexpr int MostPages = 6;
+constexpr int Gap = 1;
 // Shelves come in steps of this height, so that glyphs of nearly one height share them.
-constexpr int shelfStep = 4;
+constexpr int ShelfStep = 4;
 
 struct GlyphKey {
     const FontFace* face;
@@ -46,51 +46,51 @@ Managed<Pages> pages;
 
 void AddPage()
 {
-    if (pages->count == mostPages) {
+    if (pages->count == MostPages) {
         pages->glyphs.clear();
         pages->count = 0;
     }
     ++pages->count;
-    pages->newest = Texture::FromPixels(Pixels::Filled(pageSide, pageSide));
+    pages->newest = Texture::FromPixels(Pixels::Filled(PageSide, PageSide));
     pages->shelves.clear();
 }
 
 Shelf& ShelfFor(int width, int height)
 {
-    height = (height + shelfStep - 1) / shelfStep * shelfStep;
+    height = (height + ShelfStep - 1) / ShelfStep * ShelfStep;
     std::vector<Shelf>& shelves = pages->shelves;
     for (Shelf& shelf : shelves)
-        if (shelf.height == height && shelf.x + width <= pageSide)
+        if (shelf.height == height && shelf.x + width <= PageSide)
             return shelf;
 
-    int y = shelves.empty() ? gap : shelves.back().y + shelves.back().height;
-    if (!pages->newest || y + height > pageSide) {
+    int y = shelves.empty() ? Gap : shelves.back().y + shelves.back().height;
+    if (!pages->newest || y + height > PageSide) {
         AddPage();
-        y = gap;
+        y = Gap;
     }
-    return shelves.emplace_back(Shelf{gap, y, height});
+    return shelves.emplace_back(Shelf{Gap, y, height});
 }
 
 GlyphAtlas::Glyph Store(const FontFace::Picture& picture)
 {
     const int width = picture.pixels.width;
     const int height = picture.pixels.height;
-    if (width == 0 || height == 0 || std::max(width, height) > pageSide - 2 * shelfStep)
+    if (width == 0 || height == 0 || std::max(width, height) > PageSide - 2 * ShelfStep)
         return {};
 
-    Shelf& shelf = ShelfFor(width + gap, height + gap);
+    Shelf& shelf = ShelfFor(width + Gap, height + Gap);
     const Sprite place{.texture = pages->newest, .area = {shelf.x, shelf.y, width, height}};
     place.texture->Write(shelf.x, shelf.y, picture.pixels);
-    shelf.x += width + gap;
+    shelf.x += width + Gap;
     return {place.texture, place.Uv(), {float(picture.left), float(picture.top - height), float(width), float(height)}};
 }
 
 std::uint16_t Steps(float pixels)
 {
-    return std::uint16_t(std::clamp(pixels, 0.0f, float(pageSide)) * GlyphAtlas::stepsPerPixel + 0.5f);
+    return std::uint16_t(std::clamp(pixels, 0.0f, float(PageSide)) * GlyphAtlas::StepsPerPixel + 0.5f);
 }
 
-}
+} // namespace
 
 const GlyphAtlas::Glyph& GlyphAtlas::Find(FontFace& face, std::uint32_t glyph, const FontFace::Pen& pen)
 {
@@ -98,7 +98,7 @@ const GlyphAtlas::Glyph& GlyphAtlas::Find(FontFace& face, std::uint32_t glyph, c
     if (const auto found = pages->glyphs.find(key); found != pages->glyphs.end())
         return found->second;
 
-    const FontFace::Pen stepped{key.size / stepsPerPixel, key.shift / stepsPerPixel, key.outline / stepsPerPixel, pen.italic};
+    const FontFace::Pen stepped{key.size / StepsPerPixel, key.shift / StepsPerPixel, key.outline / StepsPerPixel, pen.italic};
     Glyph stored = Store(face.Rasterise(glyph, stepped));
     return pages->glyphs[key] = std::move(stored);
 }

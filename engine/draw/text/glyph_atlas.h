@@ -7,15 +7,15 @@
 namespace GlyphAtlas {
 
 // Pens are told apart in steps of a quarter pixel.
-constexpr float stepsPerPixel = 4;
+constexpr float StepsPerPixel = 4;
 
 struct Glyph {
-    Ref<Texture> page;  // none for a glyph without ink
+    Ref<Texture> page; // none for a glyph without ink
     Rect uv{};
-    Rect box{};  // pixels from the glyph's origin
+    Rect box{}; // pixels from the glyph's origin
 };
 
 // Valid until the next call: when the pages grow too many, all are dropped and filled anew.
 const Glyph& Find(FontFace& face, std::uint32_t glyph, const FontFace::Pen& pen);
 
-}
+} // namespace GlyphAtlas

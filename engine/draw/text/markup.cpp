@@ -8,10 +8,10 @@
 namespace {
 
 // A word joiner behind the bracket: it begins no tag, and the joiner is not counted or shown.
-constexpr std::string_view escapedBracket = "<\u2060";
-constexpr std::size_t longestTag = 32;
-constexpr float smallestScale = 0.05f;
-constexpr float largestScale = 20;
+constexpr std::string_view EscapedBracket = "<\u2060";
+constexpr std::size_t LongestTag = 32;
+constexpr float SmallestScale = 0.05f;
+constexpr float LargestScale = 20;
 
 // The value of "name=value", without quotes.
 std::optional<std::string_view> ValueOf(std::string_view tag, std::string_view prefix)
@@ -29,7 +29,7 @@ std::optional<float> ParseScale(std::string_view value, float size)
     const auto number = ParseFloat(value.substr(0, value.size() - (isPercent ? 1 : 0)));
     if (!number || !std::isfinite(*number))
         return std::nullopt;
-    return std::clamp(*number / (isPercent ? 100 : size) + (isRelative ? 1 : 0), smallestScale, largestScale);
+    return std::clamp(*number / (isPercent ? 100 : size) + (isRelative ? 1 : 0), SmallestScale, LargestScale);
 }
 
 // Hands out the characters of a text one by one, with the tags before them applied.
@@ -47,8 +47,8 @@ public:
         StyledCharacter character{.code = U'<', .scale = scales.back(), .bold = boldDepth > 0, .italic = italicDepth > 0};
         if (!colors.empty())
             character.color = colors.back();
-        if (rest.starts_with(escapedBracket))
-            rest.remove_prefix(escapedBracket.size());
+        if (rest.starts_with(EscapedBracket))
+            rest.remove_prefix(EscapedBracket.size());
         else
             character.code = TakeCodePoint(rest);
         return character;
@@ -69,7 +69,7 @@ private:
     {
         if (!rest.starts_with('<'))
             return false;
-        const std::size_t end = rest.substr(0, longestTag).find('>');
+        const std::size_t end = rest.substr(0, LongestTag).find('>');
         if (end == rest.npos)
             return false;
         const std::string_view tag = rest.substr(1, end - 1);
@@ -121,7 +121,7 @@ private:
     int boldDepth = 0, italicDepth = 0;
 };
 
-}
+} // namespace
 
 namespace Markup {
 
@@ -137,7 +137,7 @@ std::vector<StyledCharacter> Plain(std::string_view text)
 
 std::string Escape(std::string_view text)
 {
-    return Replace(text, "<", escapedBracket);
+    return Replace(text, "<", EscapedBracket);
 }
 
 int CountCharacters(std::string_view text)
@@ -153,4 +153,4 @@ std::string FirstCharacters(std::string_view text, int count)
     return std::string(text.substr(0, text.size() - reader.BytesLeft()));
 }
 
-}
+} // namespace Markup

@@ -9,8 +9,8 @@
 // A character with what the tags around it ask for.
 struct StyledCharacter {
     char32_t code = 0;
-    std::optional<Rgba> color{};  // none: the label's
-    float scale = 1;              // of the label's size
+    std::optional<Rgba> color{}; // none: the label's
+    float scale = 1;             // of the label's size
     bool bold = false, italic = false;
 };
 
@@ -28,4 +28,4 @@ int CountCharacters(std::string_view text);
 // The text up to its first `count` characters; no tag is cut.
 std::string FirstCharacters(std::string_view text, int count);
 
-}
+} // namespace Markup

@@ -21,8 +21,8 @@ bool IsHangul(char32_t code)
 // Accents, joiners and variation selectors stay with the face of the character before them.
 bool IsAttached(char32_t code)
 {
-    return (code >= U'\u0300' && code <= U'\u036F') || (code >= U'\u200B' && code <= U'\u200D') || code == U'\u2060'
-        || (code >= U'\uFE00' && code <= U'\uFE0F');
+    return (code >= U'\u0300' && code <= U'\u036F') || (code >= U'\u200B' && code <= U'\u200D') || code == U'\u2060' ||
+           (code >= U'\uFE00' && code <= U'\uFE0F');
 }
 
 void FindBreaks(ShapedText& shaped, const std::vector<std::uint32_t>& codes)
@@ -85,7 +85,7 @@ TextLine MakeLine(const ShapedText& text, int first, int end, bool splitsWord = 
     return line;
 }
 
-}
+} // namespace
 
 ShapedText ShapedText::Of(const std::vector<StyledCharacter>& text, const Font& font)
 {
@@ -117,7 +117,7 @@ std::vector<TextLine> BreakLines(const ShapedText& text, float width)
 {
     std::vector<TextLine> lines;
     int first = 0;
-    int lastChance = 0;  // where the line may end, if that is behind `first`
+    int lastChance = 0; // where the line may end, if that is behind `first`
     for (int index = 0; index < text.Count(); ++index) {
         const ShapedText::Character& character = text.characters[index];
         while (!character.isBlank && index > first && text.Width(first, index + 1) > width) {

@@ -11,7 +11,7 @@ struct ShapedText {
 
     struct Character {
         StyledCharacter style;
-        float x = 0;  // on one endless line
+        float x = 0; // on one endless line
         Break breakAfter = Break::Never;
         bool isBlank = false;
     };
@@ -20,11 +20,11 @@ struct ShapedText {
         FontFace* face;
         std::uint32_t id;
         int character;
-        float x, y;  // on the same line
+        float x, y; // on the same line
     };
 
-    std::vector<Character> characters{Character{}};  // one more than the text has, which marks its end
-    std::vector<Glyph> glyphs;                       // in the order of their characters
+    std::vector<Character> characters{Character{}}; // one more than the text has, which marks its end
+    std::vector<Glyph> glyphs;                      // in the order of their characters
 
     static ShapedText Of(const std::vector<StyledCharacter>& text, const Font& font);
 
@@ -35,7 +35,7 @@ struct ShapedText {
 // The characters from `first` up to `end`; those from `inkEnd` on are not drawn.
 struct TextLine {
     int first = 0, inkEnd = 0, end = 0;
-    float scale = 1;  // of its largest character
+    float scale = 1; // of its largest character
     bool splitsWord = false;
 };
 

@@ -11,11 +11,11 @@
 namespace {
 
 // Letters that would be larger are rasterised at this many pixels and stretched.
-constexpr float largestGlyph = 400;
+constexpr float LargestGlyph = 400;
 // Beyond this size a fraction of a pixel no longer shows in the spacing.
-constexpr float largestShiftedGlyph = 48;
-constexpr float smallestSize = 1;
-constexpr float largestSize = 2000;
+constexpr float LargestShiftedGlyph = 48;
+constexpr float SmallestSize = 1;
+constexpr float LargestSize = 2000;
 
 std::int64_t workCount = 0;
 
@@ -30,20 +30,20 @@ struct Coat {
 // Puts glyphs on the screen: exactly on its pixels where it can, and else turned and stretched.
 class GlyphWriter {
 public:
-    GlyphWriter(const Affine& place, float rasterScale, bool isOnPixels, const Material* material)
-        : place(place), rasterScale(rasterScale), isOnPixels(isOnPixels), material(material)
+    GlyphWriter(const Affine& place, float rasterScale, bool isOnPixels, const Material* material, const Rect& whole)
+        : place(place), rasterScale(rasterScale), isOnPixels(isOnPixels), material(material), whole(whole)
     {
     }
 
     void Write(const TextLayout::Glyph& glyph, float size, bool italic, const Coat& coat, Rgba color)
     {
-        const float scale = std::min(rasterScale, largestGlyph / size);
+        const float scale = std::min(rasterScale, LargestGlyph / size);
         FontFace::Pen pen{.size = size * scale, .outline = coat.outline * scale, .italic = italic};
         const Vec2 offset = place.ApplyToVector(coat.offset);
         const Vec2 origin = place.Apply(glyph.origin);
         Affine toScreen{place.ApplyToVector({1 / scale, 0}), place.ApplyToVector({0, 1 / scale}), origin + offset};
         if (isOnPixels && scale == rasterScale) {
-            const float steps = pen.size > largestShiftedGlyph ? 1 : GlyphAtlas::stepsPerPixel;
+            const float steps = pen.size > LargestShiftedGlyph ? 1 : GlyphAtlas::StepsPerPixel;
             const float x = std::round(origin.x * steps) / steps;
             pen.shift = x - std::floor(x);
             toScreen = {.origin = {std::floor(x) + std::round(offset.x), std::round(origin.y) + std::round(offset.y)}};
@@ -53,7 +53,7 @@ public:
 
     void Flush()
     {
-        Painter::DrawQuads(std::span(vertices).first(count), page, material);
+        Painter::DrawQuads(std::span(vertices).first(count), page, material, whole);
         count = 0;
     }
 
@@ -74,20 +74,25 @@ private:
     float rasterScale;
     bool isOnPixels;
     const Material* material;
+    Rect whole; // the text on the screen, for a mask
     Ref<Texture> page;
     std::array<Vertex, 32 * 4> vertices;
     std::size_t count = 0;
 };
 
 // With a margin, for outlines and for letters that reach out of their line.
-bool IsOnScreen(const TextLayout& layout, const Affine& place, float scale)
+Rect ScreenBounds(const TextLayout& layout, const Affine& place, float margin)
 {
     const Rect& bounds = layout.bounds;
     const Vec2 centre = place.Apply({bounds.x + bounds.width / 2, bounds.y + bounds.height / 2});
-    const float margin = layout.fontSize * scale;
     const float width = std::abs(place.right.x) * bounds.width + std::abs(place.up.x) * bounds.height + margin;
     const float height = std::abs(place.right.y) * bounds.width + std::abs(place.up.y) * bounds.height + margin;
-    return Painter::IsVisible({centre.x - width / 2, centre.y - height / 2, width, height});
+    return {centre.x - width / 2, centre.y - height / 2, width, height};
+}
+
+bool IsOnScreen(const TextLayout& layout, const Affine& place, float scale)
+{
+    return Painter::IsVisible(ScreenBounds(layout, place, layout.fontSize * scale));
 }
 
 // A text that grows or shrinks would fill the atlas with a new size in every frame. It gets the next of a few sizes
@@ -95,7 +100,7 @@ bool IsOnScreen(const TextLayout& layout, const Affine& place, float scale)
 float CoarseScale(float scale)
 {
     const Vec2 screen = Window::Size();
-    const float resting = std::min(screen.x / Window::referenceWidth, screen.y / Window::referenceHeight);
+    const float resting = std::min(screen.x / Window::ReferenceWidth, screen.y / Window::ReferenceHeight);
     return resting * std::exp2(std::ceil(std::log2(scale / resting) - 0.25f));
 }
 
@@ -106,19 +111,19 @@ Color Faded(Color coat, float alpha)
     return coat;
 }
 
-}
+} // namespace
 
 struct TextBlock::State {
     std::string text;
     TextStyle style;
     Vec2 box{0, 0};
 
-    std::string language;  // that it was shaped for
+    std::string language; // that it was shaped for
     Ref<Font> font;
     std::optional<ShapedText> shaped;
     std::optional<TextLayout> layout;
     std::optional<float> preferredWidth;
-    std::optional<Vec2> preferredHeight;  // the width asked for, and the answer
+    std::optional<Vec2> preferredHeight; // the width asked for, and the answer
     float drawnScale = 0;
 
     const ShapedText& Shaped();
@@ -171,9 +176,7 @@ void TextBlock::State::DrawCoat(GlyphWriter& writer, const Coat& coat, int visib
     }
 }
 
-TextBlock::TextBlock() : state(std::make_unique<State>())
-{
-}
+TextBlock::TextBlock() : state(std::make_unique<State>()) {}
 
 TextBlock::~TextBlock() = default;
 
@@ -188,7 +191,7 @@ void TextBlock::SetText(std::string_view text)
 void TextBlock::SetStyle(const TextStyle& style)
 {
     TextStyle next = style;
-    next.size = style.size > smallestSize ? std::min(style.size, largestSize) : smallestSize;
+    next.size = style.size > SmallestSize ? std::min(style.size, LargestSize) : SmallestSize;
     if (state->style == next)
         return;
     state->style = std::move(next);
@@ -273,7 +276,8 @@ void TextBlock::Draw(const Affine& place, const Color& color, const Material* ma
     const bool isSteady = scaleBefore == 0 || std::abs(scale - scaleBefore) < scale * 1e-5f;
     const bool isEven = place.IsUpright() && place.right.x > 0 && std::abs(place.right.x - place.up.y) < scale * 1e-3f;
     const bool hasCoats = material && material->shader == Shader::Text;
-    GlyphWriter writer(place, isSteady ? scale : CoarseScale(scale), isSteady && isEven, material);
+    const Rect whole = ScreenBounds(state->Layout(), place, 0);
+    GlyphWriter writer(place, isSteady ? scale : CoarseScale(scale), isSteady && isEven, material, whole);
     if (hasCoats) {
         const float outline = material->outlineWidth;
         state->DrawCoat(writer, {Faded(material->shadowColor, color.a), outline, {material->shadowX, material->shadowY}},

@@ -14,7 +14,7 @@
 // that markup leaves.
 class TextBlock {
 public:
-    static constexpr int allCharacters = -1;
+    static constexpr int AllCharacters = -1;
 
     TextBlock();
     TextBlock(const TextBlock&) = delete;
@@ -40,7 +40,7 @@ public:
 
     // Hands the text to the painter; `place` leads from the box to screen pixels.
     void Draw(const Affine& place, const Color& color, const Material* material = nullptr,
-              int visibleCharacters = allCharacters) const;
+              int visibleCharacters = AllCharacters) const;
 
     // How often any text has been shaped or broken into lines: a still screen adds nothing.
     static std::int64_t WorkCount();

@@ -6,21 +6,21 @@
 namespace {
 
 // Shares of the font size. They are the same for all faces, so a fallback never moves a line; capitals stand centred.
-constexpr float lineHeight = 1.3f;
-constexpr float baselineBelowCentre = 0.365f;
+constexpr float LineHeight = 1.3f;
+constexpr float BaselineBelowCentre = 0.365f;
 
 // Text that is given exactly its preferred size must fit, whatever rounding does.
-constexpr float slack = 0.05f;
+constexpr float Slack = 0.05f;
 
 std::vector<TextLine> LinesAt(const ShapedText& text, const TextStyle& style, float size, float width)
 {
-    return BreakLines(text, style.wrap ? (width + slack) / size : std::numeric_limits<float>::infinity());
+    return BreakLines(text, style.wrap ? (width + Slack) / size : std::numeric_limits<float>::infinity());
 }
 
 // Spacing lies between lines, not above the first.
 float HeightAdded(const TextLine& line, bool isFirst, const TextStyle& style, float size)
 {
-    return line.scale * size * lineHeight * (isFirst ? 1 : style.lineSpacing);
+    return line.scale * size * LineHeight * (isFirst ? 1 : style.lineSpacing);
 }
 
 Vec2 SizeOf(const std::vector<TextLine>& lines, const ShapedText& text, const TextStyle& style, float size)
@@ -37,8 +37,8 @@ bool Fits(const std::vector<TextLine>& lines, const ShapedText& text, const Text
 {
     const Vec2 needed = SizeOf(lines, text, style, size);
     // One line may lose the room above and below its letters.
-    const float height = lines.size() == 1 ? needed.y / lineHeight : needed.y;
-    return needed.x <= box.x + slack && height <= box.y + slack && std::ranges::none_of(lines, &TextLine::splitsWord);
+    const float height = lines.size() == 1 ? needed.y / LineHeight : needed.y;
+    return needed.x <= box.x + Slack && height <= box.y + Slack && std::ranges::none_of(lines, &TextLine::splitsWord);
 }
 
 // Whole steps keep the glyph atlas small, and neighbouring labels alike.
@@ -56,7 +56,7 @@ bool DropLinesBelow(std::vector<TextLine>& lines, const TextStyle& style, float 
 {
     float used = HeightAdded(lines.front(), true, style, size);
     std::size_t kept = 1;
-    while (kept < lines.size() && (used += HeightAdded(lines[kept], false, style, size)) <= height + slack)
+    while (kept < lines.size() && (used += HeightAdded(lines[kept], false, style, size)) <= height + Slack)
         ++kept;
     const bool losesText = std::any_of(lines.begin() + std::ptrdiff_t(kept), lines.end(),
                                        [](const TextLine& line) { return line.inkEnd > line.first; });
@@ -74,7 +74,7 @@ void AddGlyphs(TextLayout& layout, const TextLayout::Line& line, const ShapedTex
 {
     const float size = layout.fontSize;
     const float start = text.characters[line.first].x;
-    const float baseline = line.bottom + line.height / 2 - baselineBelowCentre * line.scale * size;
+    const float baseline = line.bottom + line.height / 2 - BaselineBelowCentre * line.scale * size;
     auto glyph = std::ranges::lower_bound(text.glyphs, line.first, {}, &ShapedText::Glyph::character);
     for (; glyph != text.glyphs.end() && glyph->character < line.inkEnd; ++glyph) {
         const Vec2 origin{line.x + (glyph->x - start) * size, baseline + glyph->y * size};
@@ -86,7 +86,7 @@ void AddGlyphs(TextLayout& layout, const TextLayout::Line& line, const ShapedTex
     }
 }
 
-}
+} // namespace
 
 TextLayout TextLayout::Of(const ShapedText& text, const TextStyle& style, const Font& font, Vec2 box)
 {
@@ -104,7 +104,7 @@ TextLayout TextLayout::Of(const ShapedText& text, const TextStyle& style, const 
     float widest = 0;
     for (TextLine& line : lines) {
         ShapedText ending;
-        if (cuts && ((losesLines && &line == &lines.back()) || text.Width(line.first, line.inkEnd) * size > box.x + slack)) {
+        if (cuts && ((losesLines && &line == &lines.back()) || text.Width(line.first, line.inkEnd) * size > box.x + Slack)) {
             // Three full stops, since the ellipsis of East Asian faces floats at half height.
             ending = ShapedText::Of(Markup::Plain("..."), font);
             Shorten(line, text, box.x / size - ending.Width(0, ending.Count()));
@@ -112,7 +112,7 @@ TextLayout TextLayout::Of(const ShapedText& text, const TextStyle& style, const 
         const float width = (text.Width(line.first, line.inkEnd) + ending.Width(0, ending.Count())) * size;
         widest = std::max(widest, width);
         y -= HeightAdded(line, &line == &lines.front(), style, size);
-        layout.lines.push_back({line, (box.x - width) * towardsRight, y, line.scale * size * lineHeight});
+        layout.lines.push_back({line, (box.x - width) * towardsRight, y, line.scale * size * LineHeight});
         AddGlyphs(layout, layout.lines.back(), text, ending);
     }
     layout.bounds = {(box.x - widest) * towardsRight, y, widest, text.Count() > 0 ? height : 0};

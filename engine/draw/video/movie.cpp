@@ -9,7 +9,7 @@ extern "C" {
 
 namespace {
 
-constexpr std::size_t picturesAhead = 4;
+constexpr std::size_t PicturesAhead = 4;
 
 Movie::Sound DecodeSound(const Movie::Source& source, const std::stop_token& stop)
 {
@@ -61,7 +61,7 @@ private:
     std::unique_ptr<SwsContext, decltype(&sws_freeContext)> scaler{nullptr, sws_freeContext};
 };
 
-}
+} // namespace
 
 Movie::Movie(Source source)
     : decoder([this, source = std::move(source)](const std::stop_token& stop) {
@@ -93,7 +93,7 @@ void Movie::Decode(const Source& source, const std::stop_token& stop)
     while (const AVFrame* frame = stop.stop_requested() ? nullptr : track.Next()) {
         Picture picture{track.Seconds(), converter.Convert(*frame)};
         std::unique_lock lock(mutex);
-        roomMade.wait(lock, stop, [this] { return pictures.size() < picturesAhead; });
+        roomMade.wait(lock, stop, [this] { return pictures.size() < PicturesAhead; });
         length = picture.seconds + track.FrameSeconds();
         pictures.push_back(std::move(picture));
     }

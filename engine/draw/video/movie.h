@@ -49,5 +49,5 @@ private:
     std::string error;
     double length = 0;
     bool isDecoded = false;
-    std::jthread decoder;  // last, so that it ends before the rest
+    std::jthread decoder; // last, so that it ends before the rest
 };

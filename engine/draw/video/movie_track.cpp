@@ -4,9 +4,9 @@
 
 namespace {
 
-constexpr int readBufferSize = 64 * 1024;
+constexpr int ReadBufferSize = 64 * 1024;
 
-}
+} // namespace
 
 MovieTrack::MovieTrack(const Movie::Source& source, AVMediaType kind)
 {
@@ -22,7 +22,7 @@ MovieTrack::MovieTrack(const Movie::Source& source, AVMediaType kind)
     stream = container->streams[Check(index)];
     codec.reset(avcodec_alloc_context3(decoder));
     Check(avcodec_parameters_to_context(codec.get(), stream->codecpar));
-    codec->max_pixels = Pixels::largestSide * Pixels::largestSide;
+    codec->max_pixels = Pixels::LargestSide * Pixels::LargestSide;
     Check(avcodec_open2(codec.get(), decoder, nullptr));
 }
 
@@ -35,8 +35,8 @@ void MovieTrack::OpenContainer(const Movie::Source& source)
         address = "file:" + file->string();
     } else {
         data = std::get<std::string>(source);
-        auto* buffer = static_cast<unsigned char*>(av_malloc(readBufferSize));
-        reader.reset(avio_alloc_context(buffer, readBufferSize, 0, this, Read, nullptr, Seek));
+        auto* buffer = static_cast<unsigned char*>(av_malloc(ReadBufferSize));
+        reader.reset(avio_alloc_context(buffer, ReadBufferSize, 0, this, Read, nullptr, Seek));
         opened->pb = reader.get();
     }
     Check(avformat_open_input(&opened, address.c_str(), av_find_input_format("mp4"), nullptr));

@@ -4,11 +4,17 @@
 namespace Analytics {
 namespace {
 
-StandIn& Desk() { return StandIn::For(Service::Analytics); }
+StandIn& Desk()
+{
+    return StandIn::For(Service::Analytics);
+}
 
 } // namespace
 
-void Start(Settings) { Desk().Start(); }
+void Start(Settings)
+{
+    Desk().Start();
+}
 
 Load<ServiceAnswer> Track(Event event)
 {
@@ -21,9 +27,15 @@ Load<ServiceAnswer> Track(Event event)
     return Desk().AnswerLater([] { return Desk().QuietAnswer(); });
 }
 
-void SetPushToken(std::string token) { Desk().Note("push token " + token); }
+void SetPushToken(std::string token)
+{
+    Desk().Note("push token " + token);
+}
 
 // No link leads to a desktop's installation.
-Stream<std::string> OnDeferredLink() { return Subject<std::string>(); }
+Stream<std::string> OnDeferredLink()
+{
+    return Subject<std::string>();
+}
 
 } // namespace Analytics

@@ -5,7 +5,10 @@
 namespace Push {
 namespace {
 
-StandIn& Desk() { return StandIn::For(Service::Push); }
+StandIn& Desk()
+{
+    return StandIn::For(Service::Push);
+}
 
 } // namespace
 
@@ -15,10 +18,22 @@ Load<Ids> Start(std::string)
     return Desk().AnswerLater([] { return Desk().QuietAnswer().Succeeded() ? Ids{Desk().UserId(), "desktop-token"} : Ids{}; });
 }
 
-void SetSubscribed(bool on) { Desk().Note(on ? "subscribe" : "unsubscribe"); }
-void SetTag(std::string name, std::string value) { Desk().Note(fmt::format("tag {} = {}", name, value)); }
-void DeleteTag(std::string name) { Desk().Note(fmt::format("delete tag {}", name)); }
-void ClearShown() { Desk().Note("clear"); }
+void SetSubscribed(bool on)
+{
+    Desk().Note(on ? "subscribe" : "unsubscribe");
+}
+void SetTag(std::string name, std::string value)
+{
+    Desk().Note(fmt::format("tag {} = {}", name, value));
+}
+void DeleteTag(std::string name)
+{
+    Desk().Note(fmt::format("delete tag {}", name));
+}
+void ClearShown()
+{
+    Desk().Note("clear");
+}
 
 Load<ServiceAnswer> PostToSelf(std::string text, DateTime dueUtc)
 {

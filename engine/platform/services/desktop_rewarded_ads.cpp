@@ -9,11 +9,17 @@ namespace {
 
 Managed<std::set<std::string>> loadedUnits;
 
-StandIn& Desk() { return StandIn::For(Service::RewardedAds); }
+StandIn& Desk()
+{
+    return StandIn::For(Service::RewardedAds);
+}
 
 } // namespace
 
-Load<ServiceAnswer> Start() { return Desk().Start(); }
+Load<ServiceAnswer> Start()
+{
+    return Desk().Start();
+}
 
 Load<ServiceAnswer> LoadAd(std::string unitId, std::vector<std::string>)
 {
@@ -25,7 +31,10 @@ Load<ServiceAnswer> LoadAd(std::string unitId, std::vector<std::string>)
     });
 }
 
-bool IsLoaded(const std::string& unitId) { return loadedUnits->contains(unitId); }
+bool IsLoaded(const std::string& unitId)
+{
+    return loadedUnits->contains(unitId);
+}
 
 Load<ServiceAnswer> Show(std::string unitId)
 {

@@ -4,8 +4,8 @@
 
 namespace {
 
-constexpr int appleCancelled = 1001;
-constexpr int appleFailed = 1004;
+constexpr int AppleCancelled = 1001;
+constexpr int AppleFailed = 1004;
 
 struct State {
     bool isInGameService = false;
@@ -14,9 +14,18 @@ struct State {
 };
 Managed<State> state;
 
-StandIn& Games() { return StandIn::For(Service::GameService); }
-StandIn& Social() { return StandIn::For(Service::Facebook); }
-StandIn& Apple() { return StandIn::For(Service::SignInWithApple); }
+StandIn& Games()
+{
+    return StandIn::For(Service::GameService);
+}
+StandIn& Social()
+{
+    return StandIn::For(Service::Facebook);
+}
+StandIn& Apple()
+{
+    return StandIn::For(Service::SignInWithApple);
+}
 
 Load<ServiceAnswer> SignInTo(StandIn& service, bool& isSignedIn)
 {
@@ -31,17 +40,32 @@ template<class T> SignInWithApple::Answer<T> AppleAnswer(const ServiceAnswer& an
 {
     if (answer.Succeeded())
         return {std::move(value)};
-    const int code = answer.outcome == ServiceOutcome::Closed ? appleCancelled : appleFailed;
+    const int code = answer.outcome == ServiceOutcome::Closed ? AppleCancelled : AppleFailed;
     return {.error = SignInWithApple::Error{.code = code, .domain = "desktop", .description = answer.reason}};
 }
 
 } // namespace
 
-void GameService::Start(bool) { Games().Start(); }
-Load<ServiceAnswer> GameService::SignIn() { return SignInTo(Games(), state->isInGameService); }
-void GameService::SignOut() { state->isInGameService = false; }
-bool GameService::IsSignedIn() { return state->isInGameService; }
-std::string GameService::UserId() { return IsSignedIn() ? Games().UserId() : "0"; }
+void GameService::Start(bool)
+{
+    Games().Start();
+}
+Load<ServiceAnswer> GameService::SignIn()
+{
+    return SignInTo(Games(), state->isInGameService);
+}
+void GameService::SignOut()
+{
+    state->isInGameService = false;
+}
+bool GameService::IsSignedIn()
+{
+    return state->isInGameService;
+}
+std::string GameService::UserId()
+{
+    return IsSignedIn() ? Games().UserId() : "0";
+}
 
 Load<ServiceAnswer> GameService::ShowAchievements()
 {
@@ -54,20 +78,41 @@ Load<ServiceAnswer> Facebook::Initialize()
     return Social().Start([](const ServiceAnswer& answer) { state->isFacebookInitialized = answer.Succeeded(); });
 }
 
-bool Facebook::IsInitialized() { return state->isFacebookInitialized; }
-void Facebook::ActivateApp() { Social().Note("activate"); }
+bool Facebook::IsInitialized()
+{
+    return state->isFacebookInitialized;
+}
+void Facebook::ActivateApp()
+{
+    Social().Note("activate");
+}
 
 Load<std::string> Facebook::FetchDeferredAppLink()
 {
     return Social().AnswerLater([] { return std::string(); });
 }
 
-Load<ServiceAnswer> Facebook::LogIn(std::vector<std::string>) { return SignInTo(Social(), state->isInFacebook); }
-void Facebook::LogOut() { state->isInFacebook = false; }
-bool Facebook::IsLoggedIn() { return state->isInFacebook; }
-std::string Facebook::UserId() { return IsLoggedIn() ? Social().UserId() : ""; }
+Load<ServiceAnswer> Facebook::LogIn(std::vector<std::string>)
+{
+    return SignInTo(Social(), state->isInFacebook);
+}
+void Facebook::LogOut()
+{
+    state->isInFacebook = false;
+}
+bool Facebook::IsLoggedIn()
+{
+    return state->isInFacebook;
+}
+std::string Facebook::UserId()
+{
+    return IsLoggedIn() ? Social().UserId() : "";
+}
 
-bool SignInWithApple::IsSupported() { return true; }
+bool SignInWithApple::IsSupported()
+{
+    return true;
+}
 
 Load<SignInWithApple::Answer<std::string>> SignInWithApple::LogIn()
 {
@@ -77,6 +122,7 @@ Load<SignInWithApple::Answer<std::string>> SignInWithApple::LogIn()
 Load<SignInWithApple::Answer<SignInWithApple::CredentialState>> SignInWithApple::GetCredentialState(std::string userId)
 {
     return Apple().AnswerLater([userId = std::move(userId)] {
-        return AppleAnswer(Apple().QuietAnswer(), userId == Apple().UserId() ? CredentialState::Authorized : CredentialState::NotFound);
+        return AppleAnswer(Apple().QuietAnswer(),
+                           userId == Apple().UserId() ? CredentialState::Authorized : CredentialState::NotFound);
     });
 }

@@ -8,7 +8,7 @@
 namespace Store {
 namespace {
 
-constexpr std::string_view ordersKey = "DESKTOP_STORE_ORDERS";
+constexpr std::string_view OrdersKey = "DESKTOP_STORE_ORDERS";
 
 // A purchase that the game has not confirmed.
 struct Order {
@@ -23,13 +23,19 @@ struct State {
 };
 Managed<State> state;
 
-StandIn& Desk() { return StandIn::For(Service::Store); }
+StandIn& Desk()
+{
+    return StandIn::For(Service::Store);
+}
 
-Product ProductOf(std::string id) { return {std::move(id), "$0.99", 0.99f, "USD"}; }
+Product ProductOf(std::string id)
+{
+    return {std::move(id), "$0.99", 0.99f, "USD"};
+}
 
 std::vector<Order> OpenOrders()
 {
-    const std::string stored = Preferences::Get(ordersKey);
+    const std::string stored = Preferences::Get(OrdersKey);
     return stored.empty() ? std::vector<Order>() : FromJson<std::vector<Order>>(stored);
 }
 
@@ -54,7 +60,7 @@ ServiceAnswer Sell(const std::string& productId)
 
     auto orders = OpenOrders();
     orders.push_back({productId, NewGuid()});
-    Preferences::Set(ordersKey, ToJson(orders));
+    Preferences::Set(OrdersKey, ToJson(orders));
     Deliver(orders.back());
     return answer;
 }
@@ -73,9 +79,18 @@ Load<ServiceAnswer> Start(std::vector<std::string> productIds)
     });
 }
 
-bool IsReady() { return state->isReady; }
-const std::vector<Product>& Products() { return state->products; }
-Stream<Purchase> OnDelivery() { return state->delivery; }
+bool IsReady()
+{
+    return state->isReady;
+}
+const std::vector<Product>& Products()
+{
+    return state->products;
+}
+Stream<Purchase> OnDelivery()
+{
+    return state->delivery;
+}
 
 Load<ServiceAnswer> Buy(std::string productId)
 {
@@ -86,7 +101,7 @@ void Confirm(const Purchase& purchase)
 {
     auto orders = OpenOrders();
     std::erase_if(orders, [&](const Order& order) { return order.token == purchase.token; });
-    Preferences::Set(ordersKey, ToJson(orders));
+    Preferences::Set(OrdersKey, ToJson(orders));
 }
 
 Load<ServiceAnswer> Restore()

@@ -6,11 +6,11 @@ COMPONENT(Button)
 
 namespace {
 
-constexpr double pressInterval = 0.3;
+constexpr double PressInterval = 0.3;
 
 Managed<std::function<void()>> pressSound;
 
-}
+} // namespace
 
 Stream<> Button::OnSilentPress()
 {
@@ -22,7 +22,7 @@ void Button::Press()
 {
     if (!IsShown() || !IsUsable())
         return;
-    const bool isWithinLimit = !lastPress || Clock::RealTime() - *lastPress >= ToMicros(pressInterval);
+    const bool isWithinLimit = !lastPress || Clock::RealTime() - *lastPress >= ToMicros(PressInterval);
     if (isWithinLimit)
         lastPress = Clock::RealTime();
     if (isWithinLimit && sound && presses.HasSubscribers() && *pressSound)

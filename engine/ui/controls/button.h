@@ -23,7 +23,7 @@ public:
 
 private:
     bool sound = true;
-    std::vector<MethodCall> onPress;  // called at every press
+    std::vector<MethodCall> onPress; // called at every press
     FIELDS_OF(Control, sound, onPress)
 
     Subject<> presses, everyPress;

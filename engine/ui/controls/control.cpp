@@ -6,8 +6,8 @@
 
 namespace {
 
-constexpr double sinkSeconds = 0.06;
-constexpr double riseSeconds = 0.12;
+constexpr double SinkSeconds = 0.06;
+constexpr double RiseSeconds = 0.12;
 
 void SetTargetSprite(std::vector<StateLook>& looks, Ref<Sprite> sprite)
 {
@@ -16,7 +16,7 @@ void SetTargetSprite(std::vector<StateLook>& looks, Ref<Sprite> sprite)
     look.sprite = std::move(sprite);
 }
 
-}
+} // namespace
 
 StateLook::OptionalColor StateLook::OptionalColor::FromJson(Json json)
 {
@@ -144,7 +144,7 @@ void Control::Sink(bool down)
     if (std::exchange(isSunk, down) == down)
         return;
     const auto show = [this](float share) { ShowSunk(share); };
-    Tween::To(this, "sinking", sunkShare, down ? 1.0f : 0.0f, down ? sinkSeconds : riseSeconds, show)
+    Tween::To(this, "sinking", sunkShare, down ? 1.0f : 0.0f, down ? SinkSeconds : RiseSeconds, show)
         .SetEase(down ? Ease::OutQuad : Ease::OutBack)
         .InRealTime();
 }

@@ -11,7 +11,7 @@ struct StateLook {
         static OptionalColor FromJson(Json json);
     };
 
-    Link<Graphic> graphic{};  // none: the control's target
+    Link<Graphic> graphic{}; // none: the control's target
     OptionalColor color{};
     Ref<Sprite> sprite{};
     FIELDS(graphic, color, sprite)
@@ -52,9 +52,9 @@ private:
     bool usable = true;
     Link<Graphic> target;
     std::vector<StateLook> highlightedLook, pressedLook, disabledLook;
-    float pressDepth = 0;      // units by which it and all below it sink while pressed
-    float pressShade = 0.88f;  // and the factor on their colours
-    float touchMargin = 0;     // widens the area that catches touches
+    float pressDepth = 0;     // units by which it and all below it sink while pressed
+    float pressShade = 0.88f; // and the factor on their colours
+    float touchMargin = 0;    // widens the area that catches touches
     FIELDS_OF(PointerHandler, usable, target, highlightedLook, pressedLook, disabledLook, pressDepth, pressShade, touchMargin)
 
     bool isHeld = false, isHovered = false, isSunk = false;

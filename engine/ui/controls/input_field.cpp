@@ -9,7 +9,7 @@ COMPONENT(InputField)
 
 namespace {
 
-constexpr double blinkSeconds = 0.53;
+constexpr double BlinkSeconds = 0.53;
 
 Managed<Link<InputField>> focused;
 
@@ -20,13 +20,15 @@ bool ContinuesCharacter(char byte)
 
 std::size_t CharacterBefore(std::string_view text, std::size_t place)
 {
-    while (place > 0 && ContinuesCharacter(text[--place])) {}
+    while (place > 0 && ContinuesCharacter(text[--place])) {
+    }
     return place;
 }
 
 std::size_t CharacterAfter(std::string_view text, std::size_t place)
 {
-    while (place < text.size() && ++place < text.size() && ContinuesCharacter(text[place])) {}
+    while (place < text.size() && ++place < text.size() && ContinuesCharacter(text[place])) {
+    }
     return place;
 }
 
@@ -48,7 +50,7 @@ std::string Printable(std::string_view text, bool keepsLineFeeds)
     return printable;
 }
 
-}
+} // namespace
 
 void InputField::SetText(std::string_view value)
 {
@@ -153,32 +155,23 @@ void InputField::ApplyOwnLooks()
 void InputField::HandleKey(const WindowEvent& event)
 {
     switch (event.key) {
-    case Key::Backspace:
-        return Erase(CharacterBefore(text, caret), caret);
-    case Key::Delete:
-        return Erase(caret, CharacterAfter(text, caret));
-    case Key::Left:
-        return MoveCaret(CharacterBefore(text, caret));
-    case Key::Right:
-        return MoveCaret(CharacterAfter(text, caret));
+    case Key::Backspace: return Erase(CharacterBefore(text, caret), caret);
+    case Key::Delete: return Erase(caret, CharacterAfter(text, caret));
+    case Key::Left: return MoveCaret(CharacterBefore(text, caret));
+    case Key::Right: return MoveCaret(CharacterAfter(text, caret));
     case Key::Home:
-    case Key::Up:
-        return MoveCaret(0);
+    case Key::Up: return MoveCaret(0);
     case Key::End:
-    case Key::Down:
-        return MoveCaret(text.size());
-    case Key::Paste:
-        return Insert(event.text);
+    case Key::Down: return MoveCaret(text.size());
+    case Key::Paste: return Insert(event.text);
     case Key::Enter:
         if (multiline)
             return Insert("\n");
         Unfocus();
         return submits.Publish(text);
     case Key::Escape:
-    case Key::Tab:
-        return Unfocus();
-    case Key::None:
-        return;
+    case Key::Tab: return Unfocus();
+    case Key::None: return;
     }
 }
 
@@ -231,6 +224,6 @@ void InputField::ShowCaret()
     if (!HasFocus())
         return label->SetEditing({});
     const int composed = CountCharacters(composing);
-    const bool isLit = (Clock::RealTime() - caretMoved) / ToMicros(blinkSeconds) % 2 == 0;
+    const bool isLit = (Clock::RealTime() - caretMoved) / ToMicros(BlinkSeconds) % 2 == 0;
     label->SetEditing({CountCharacters(std::string_view(text).substr(0, caret)) + composed, composed, isLit});
 }

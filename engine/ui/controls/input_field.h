@@ -52,13 +52,13 @@ private:
 
     std::string text;
     std::int32_t characterLimit = 0;
-    bool multiline = false;  // Enter begins a new line
+    bool multiline = false; // Enter begins a new line
     Link<Label> label;
-    Link<SceneObject> placeholder;  // shown while there is no text
+    Link<SceneObject> placeholder; // shown while there is no text
     std::vector<StateLook> focusedLook;
     FIELDS_OF(Control, text, characterLimit, multiline, label, placeholder, focusedLook)
 
-    std::size_t caret = 0;  // a byte of `text`
+    std::size_t caret = 0; // a byte of `text`
     std::string composing;
     Micros caretMoved = 0;
     ValueStream<std::string> told;

@@ -21,18 +21,18 @@ Rect SightOf(const Transform& area, const Transform& content)
     const auto corners = area.WorldCorners();
     const Vec2 one = content.ToLocal(corners[0]).XY();
     const Vec2 other = content.ToLocal(corners[2]).XY();
-    return Rect::Between({std::min(one.x, other.x) - RowSight::overhang, std::min(one.y, other.y) - RowSight::overhang},
-                         {std::max(one.x, other.x) + RowSight::overhang, std::max(one.y, other.y) + RowSight::overhang});
+    return Rect::Between({std::min(one.x, other.x) - RowSight::Overhang, std::min(one.y, other.y) - RowSight::Overhang},
+                         {std::max(one.x, other.x) + RowSight::Overhang, std::max(one.y, other.y) + RowSight::Overhang});
 }
 
-bool IsOutside(const Transform& row, const Rect& sight)
+Rect PlaceOf(const Transform& row)
 {
     const Rect rect = row.LocalRect();
-    const Vec2 place = row.LocalPosition().XY();
-    return !rect.IsEmpty() && !sight.Overlaps(Rect::Between(place + rect.Min(), place + rect.Max()));
+    const Vec2 pivot = row.LocalPosition().XY();
+    return Rect::Between(pivot + rect.Min(), pivot + rect.Max());
 }
 
-}
+} // namespace
 
 void RowSight::ReviewAll()
 {
@@ -56,19 +56,23 @@ void RowSight::Review()
     if (!area || !area->content || !InterfaceParts::Peek(*area->content).layout)
         return;
     if (Object()->IsResting()) {
-        reviewedArrangement = -1; // a list in a row wakes as a whole
+        measuredArrangement = -1; // a list in a row wakes as a whole
         return;
     }
     const Rect sight = SightOf(Object()->transform, area->content->transform);
     const std::int64_t arrangement = InterfaceParts::Peek(*area->content).arrangements;
-    if (sight == reviewedSight && arrangement == reviewedArrangement)
-        return;
-    reviewedSight = sight;
-    reviewedArrangement = arrangement;
-
-    for (SceneObject* row : area->content->ChildList()) {
-        const bool rests = LayoutGroup::Counts(*row) && IsOutside(row->transform, sight);
-        if (rests != row->IsResting())
-            row->SetResting(rests);
+    if (std::exchange(measuredArrangement, arrangement) != arrangement)
+        MeasureRows(*area->content);
+    for (Row& row : rows) {
+        const bool rests = !row.place.IsEmpty() && !sight.Overlaps(row.place);
+        if (std::exchange(row.rests, rests) != rests && row.object)
+            row.object->SetResting(rests);
     }
+}
+
+void RowSight::MeasureRows(const SceneObject& content)
+{
+    rows.clear();
+    for (SceneObject* row : content.ChildList())
+        rows.push_back({row, LayoutGroup::Counts(*row) ? PlaceOf(row->transform) : Rect{}, row->IsResting()});
 }

@@ -7,7 +7,7 @@
 class RowSight : public Component {
 public:
     // How far, in units, a row may reach beyond its rectangle (badges, rims) without being cut off early.
-    static constexpr float overhang = 64;
+    static constexpr float Overhang = 64;
 
     FIELDS_OF(Component)
 
@@ -19,9 +19,15 @@ protected:
     void Hidden() override;
 
 private:
-    void Review();
+    struct Row {
+        Link<SceneObject> object;
+        Rect place; // in the content; empty for one that never rests
+        bool rests;
+    };
 
-    // What the last review went by.
-    Rect reviewedSight;
-    std::int64_t reviewedArrangement = -1;
+    void Review();
+    void MeasureRows(const SceneObject& content);
+
+    std::vector<Row> rows;
+    std::int64_t measuredArrangement = -1;
 };

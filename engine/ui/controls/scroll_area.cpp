@@ -8,16 +8,16 @@ COMPONENT(ScrollArea)
 
 namespace {
 
-constexpr float wheelStep = 80;              // units for each notch
-constexpr float pullShare = 0.4f;            // of the pointer's way, beyond an end
-constexpr float speedKeptPerSecond = 0.135f;
-constexpr float restingSpeed = 8;            // units a second
-constexpr float restingDistance = 0.5f;
-constexpr float springRate = 18;             // per second; damped so that it does not swing
-constexpr float speedSmoothing = 20;         // per second
-constexpr float shortestThumb = 0.08f;       // of its bar
+constexpr float WheelStep = 80;   // units for each notch
+constexpr float PullShare = 0.4f; // of the pointer's way, beyond an end
+constexpr float SpeedKeptPerSecond = 0.135f;
+constexpr float RestingSpeed = 8; // units a second
+constexpr float RestingDistance = 0.5f;
+constexpr float SpringRate = 18;       // per second; damped so that it does not swing
+constexpr float SpeedSmoothing = 20;   // per second
+constexpr float ShortestThumb = 0.08f; // of its bar
 
-}
+} // namespace
 
 Vec2 ScrollArea::ContentPosition() const
 {
@@ -87,7 +87,7 @@ void ScrollArea::OnBeginDrag(const PointerEvent& event)
     // Content caught beyond an end is held as if it had been pulled there.
     for (int axis : {0, 1}) {
         const float inside = RangeOf(axis).Clamp(lastPosition[axis]);
-        grip[axis] = inside + (lastPosition[axis] - inside) / pullShare - (*point)[axis];
+        grip[axis] = inside + (lastPosition[axis] - inside) / PullShare - (*point)[axis];
     }
 }
 
@@ -104,7 +104,7 @@ void ScrollArea::OnDrag(const PointerEvent& event)
             continue;
         const float wanted = grip[axis] + (*point)[axis];
         const float inside = RangeOf(axis).Clamp(wanted);
-        position[axis] = inside + (elastic ? (wanted - inside) * pullShare : 0);
+        position[axis] = inside + (elastic ? (wanted - inside) * PullShare : 0);
     }
     content->transform.SetAnchoredPosition(position);
 }
@@ -124,7 +124,7 @@ void ScrollArea::OnWheel(const PointerEvent& event)
 {
     const Vec2 notches = vertical ? Vec2{horizontal ? event.delta.x : 0, event.delta.y} : Vec2{event.delta.x - event.delta.y, 0};
     if (!dragger)
-        SetContentPosition(ContentPosition() - notches * wheelStep);
+        SetContentPosition(ContentPosition() - notches * WheelStep);
 }
 
 void ScrollArea::Shown()
@@ -161,7 +161,7 @@ void ScrollArea::LateUpdate()
         isLoose &= !isAtRest;
         content->transform.SetAnchoredPosition(position);
     } else if (seconds > 0) {
-        velocity = Lerp(velocity, (position - lastPosition) / seconds, std::min(1.0f, seconds * speedSmoothing));
+        velocity = Lerp(velocity, (position - lastPosition) / seconds, std::min(1.0f, seconds * SpeedSmoothing));
     }
     PlaceThumb();
     if (std::exchange(lastPosition, position) != position)
@@ -203,18 +203,18 @@ float ScrollArea::Glide(int axis, float position, float seconds)
     float& speed = velocity[axis];
     const float end = range.Clamp(position);
     if (position != end && isLoose && elastic) {
-        const float fading = std::exp(-springRate * seconds);
-        const float drive = (speed + springRate * (position - end)) * seconds;
+        const float fading = std::exp(-SpringRate * seconds);
+        const float drive = (speed + SpringRate * (position - end)) * seconds;
         const float beyond = (position - end + drive) * fading;
-        speed = (speed - springRate * drive) * fading;
-        if (std::abs(beyond) >= restingDistance)
+        speed = (speed - SpringRate * drive) * fading;
+        if (std::abs(beyond) >= RestingDistance)
             return end + beyond;
     }
-    if (position != end || std::abs(speed) < restingSpeed) {
+    if (position != end || std::abs(speed) < RestingSpeed) {
         speed = 0;
         return end;
     }
-    speed *= std::pow(speedKeptPerSecond, seconds);
+    speed *= std::pow(SpeedKeptPerSecond, seconds);
     const float next = position + speed * seconds;
     if (elastic || next == range.Clamp(next))
         return next;
@@ -232,7 +232,7 @@ void ScrollArea::PlaceThumb()
     thumb->Show(hidden > 0);
     if (hidden <= 0)
         return;
-    const float length = std::max(shortestThumb, range.view / (range.view + hidden));
+    const float length = std::max(ShortestThumb, range.view / (range.view + hidden));
     Vec2 min = thumb->transform.AnchorMin();
     Vec2 max = thumb->transform.AnchorMax();
     min[axis] = Clamp01(NormalizedPosition()[axis]) * (1 - length);

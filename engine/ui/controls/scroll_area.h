@@ -11,9 +11,9 @@ public:
     bool horizontal = false;
     bool vertical = true;
     bool inertia = true;
-    bool elastic = true;      // can be pulled beyond its ends, and springs back
-    bool wheel = true;        // off for pagers, which rest only on whole pages
-    Link<SceneObject> thumb;  // of a scroll bar: anchored along its parent, hidden while everything fits
+    bool elastic = true;     // can be pulled beyond its ends, and springs back
+    bool wheel = true;       // off for pagers, which rest only on whole pages
+    Link<SceneObject> thumb; // of a scroll bar: anchored along its parent, hidden while everything fits
     FIELDS_OF(PointerHandler, content, horizontal, vertical, inertia, elastic, wheel, thumb)
 
     // The content's anchored position. Setting it stops the content and keeps it within its ends.
@@ -48,7 +48,7 @@ private:
     // The anchored positions that the content may take along one axis.
     struct Range {
         float least = 0, greatest = 0;
-        float view = 0;  // the length that is seen
+        float view = 0; // the length that is seen
         float Clamp(float position) const { return std::clamp(position, least, greatest); }
     };
 
@@ -58,10 +58,10 @@ private:
     float Glide(int axis, float position, float seconds);
     void PlaceThumb();
 
-    std::optional<std::int32_t> dragger;  // the pointer
-    Vec2 grip{};                          // the content's position less the pointer's, in the view's space
+    std::optional<std::int32_t> dragger; // the pointer
+    Vec2 grip{};                         // the content's position less the pointer's, in the view's space
     Vec2 velocity{};
     Vec2 lastPosition{};
-    bool isLoose = false;  // let go of, and not yet at rest within its ends
+    bool isLoose = false; // let go of, and not yet at rest within its ends
     Subject<Vec2> scrolls;
 };

@@ -33,8 +33,8 @@ private:
     float minValue = 0;
     float maxValue = 1;
     bool wholeNumbers = false;
-    Link<Image> fill;        // gets the fill amount
-    Link<SceneObject> knob;  // is anchored along its parent
+    Link<Image> fill;       // gets the fill amount
+    Link<SceneObject> knob; // is anchored along its parent
     FIELDS_OF(Control, value, minValue, maxValue, wholeNumbers, fill, knob)
 
     ValueStream<float> told;

@@ -7,16 +7,16 @@ COMPONENT(Toggle)
 
 namespace {
 
-constexpr double knobSeconds = 0.12;
+constexpr double KnobSeconds = 0.12;
 
-}
+} // namespace
 
 void Toggle::SetOn(bool on)
 {
     if (std::exchange(isOn, on) == on)
         return;
     ShowState();
-    MoveKnob(IsShown() ? knobSeconds : 0);
+    MoveKnob(IsShown() ? KnobSeconds : 0);
     JoinGroup();
     // Whoever heard of the other toggle going off may have undone this.
     if (isOn != on)

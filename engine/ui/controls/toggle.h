@@ -35,10 +35,10 @@ private:
 
     bool isOn = false;
     Link<ToggleGroup> group;
-    Link<Graphic> check;  // drawn only while on
+    Link<Graphic> check; // drawn only while on
     std::vector<Link<SceneObject>> shownWhenOn, shownWhenOff;
     std::vector<StateLook> onLook;
-    Link<SceneObject> knob;  // of a switch: it stands at the place for off, and slides right by `knobTravel`
+    Link<SceneObject> knob; // of a switch: it stands at the place for off, and slides right by `knobTravel`
     float knobTravel = 0;
     std::vector<MethodCall> onChange;
     FIELDS_OF(Control, isOn, group, check, shownWhenOn, shownWhenOff, onLook, knob, knobTravel, onChange)

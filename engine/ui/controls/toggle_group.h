@@ -6,7 +6,7 @@ class Toggle;
 // Keeps at most one of its toggles on. The one that goes off tells so before the one that comes on.
 class ToggleGroup : public Component {
 public:
-    bool allowSwitchOff = false;  // whether a press may switch off the one that is on; code always may
+    bool allowSwitchOff = false; // whether a press may switch off the one that is on; code always may
     FIELDS_OF(Component, allowSwitchOff)
 
     // None when all are off.

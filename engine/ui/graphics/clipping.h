@@ -14,7 +14,7 @@ protected:
 // Cuts what lies below its object to the opaque part of the object's graphic. Touches are cut to the rectangle.
 class Mask : public Component {
 public:
-    bool showGraphic = true;  // false: the graphic is only the shape
+    bool showGraphic = true; // false: the graphic is only the shape
     FIELDS_OF(Component, showGraphic)
 
 protected:

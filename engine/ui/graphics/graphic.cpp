@@ -8,13 +8,13 @@ Color Graphic::ShownColor() const
     return overrides.color ? overrides.color->WithAlpha(overrides.color->a * color.a) : color;
 }
 
-void Graphic::Shown()
+void Graphic::Attached()
 {
     InterfaceParts::Of(*Object()).graphic = this;
     PreferredSizeChanged();
 }
 
-void Graphic::Hidden()
+void Graphic::Detached()
 {
     InterfaceParts& parts = InterfaceParts::Of(*Object());
     if (parts.graphic == this)

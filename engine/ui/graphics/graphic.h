@@ -6,12 +6,12 @@
 
 // Where and how a graphic is to be drawn in this frame.
 struct DrawContext {
-    Affine place;  // from the object's own space to screen pixels
-    Rect rect;     // its rectangle in that space
-    Color color;   // its colour, with the fading and shading of everything above it
+    Affine place; // from the object's own space to screen pixels
+    Rect rect;    // its rectangle in that space
+    Color color;  // its colour, with the fading and shading of everything above it
 };
 
-// What is seen on a canvas; one to an object. A derived class that overrides Shown or Hidden calls these too.
+// What is seen on a canvas; one to an object.
 class Graphic : public Component {
 public:
     Color GetColor() const { return color; }
@@ -45,8 +45,8 @@ public:
     Color ShownColor() const;
 
 protected:
-    void Shown() override;
-    void Hidden() override;
+    void Attached() override;
+    void Detached() override;
     void PreferredSizeChanged();
 
     Color color{1, 1, 1, 1};

@@ -9,7 +9,7 @@ COMPONENT(Image)
 
 namespace {
 
-constexpr Rect whole{0, 0, 1, 1};
+constexpr Rect Whole{0, 0, 1, 1};
 
 // The part of `rect` that `share` names.
 Rect PartOf(const Rect& rect, const Rect& share)
@@ -29,14 +29,10 @@ Rect PictureRect(const Rect& rect, Vec2 picture, ImageFit fit, Vec2 focus)
 Rect FilledShare(FillDirection direction, float amount)
 {
     switch (direction) {
-    case FillDirection::Left:
-        return {1 - amount, 0, amount, 1};
-    case FillDirection::Up:
-        return {0, 0, 1, amount};
-    case FillDirection::Down:
-        return {0, 1 - amount, 1, amount};
-    default:
-        return {0, 0, amount, 1};
+    case FillDirection::Left: return {1 - amount, 0, amount, 1};
+    case FillDirection::Up: return {0, 0, 1, amount};
+    case FillDirection::Down: return {0, 1 - amount, 1, amount};
+    default: return {0, 0, amount, 1};
     }
 }
 
@@ -48,7 +44,7 @@ Vec2 RimPoint(float turns)
     return Vec2{0.5f, 0.5f} + way / (2 * std::max(std::abs(way.x), std::abs(way.y)));
 }
 
-}
+} // namespace
 
 void Image::SetSprite(Ref<Sprite> value)
 {
@@ -129,7 +125,7 @@ void Image::DrawStraight(const DrawContext& context, const Rect& rect, const Spr
 void Image::DrawRound(const DrawContext& context, const Rect& rect, const Sprite* shown) const
 {
     constexpr float cornerTurns[] = {0.125f, 0.375f, 0.625f, 0.875f, 1};
-    const Rect uv = shown ? shown->Uv() : whole;
+    const Rect uv = shown ? shown->Uv() : Whole;
     const Rgba tint = Rgba::From(context.color);
     const auto vertexAt = [&](Vec2 share) {
         return Vertex{context.place.Apply(rect.Min() + share * rect.Size()), uv.Min() + share * uv.Size(), tint};

@@ -39,7 +39,7 @@ private:
 
     Ref<Sprite> sprite;
     ImageFit fit = ImageFit::Stretch;
-    Vec2 focus{0.5f, 0.5f};  // the side to which Contain and Cover hold the picture: [0.5, 1] keeps its top
+    Vec2 focus{0.5f, 0.5f}; // the side to which Contain and Cover hold the picture: [0.5, 1] keeps its top
     float fillAmount = 1;
     FillDirection fillDirection = FillDirection::Right;
     FIELDS_OF(Graphic, sprite, fit, focus, fillAmount, fillDirection)

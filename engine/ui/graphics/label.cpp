@@ -8,10 +8,10 @@ COMPONENT(Label)
 
 namespace {
 
-constexpr float caretWidth = 2;
-constexpr float underlineHeight = 2;
+constexpr float CaretWidth = 2;
+constexpr float UnderlineHeight = 2;
 
-}
+} // namespace
 
 Label::Label()
 {
@@ -102,7 +102,7 @@ void Label::SlideToCaret(Vec2 box)
     const TextBlock& set = Block();
     const int axis = wrap ? 1 : 0;
     const auto low = [&](int character) { return set.Caret(character).Min()[axis]; };
-    const auto high = [&](int character) { return (set.Caret(character).Max() + Vec2{caretWidth, 0})[axis]; };
+    const auto high = [&](int character) { return (set.Caret(character).Max() + Vec2{CaretWidth, 0})[axis]; };
 
     // Never further than the text reaches, and then as little as shows the caret.
     const int end = set.CharacterCount();
@@ -118,10 +118,10 @@ void Label::DrawCaret(const Affine& place, const Color& tint) const
         return;
     const Rect caret = block.Caret(*editing->caret);
     if (editing->isCaretLit)
-        Painter::DrawSprite(place, {caret.x, caret.y, caretWidth, caret.height}, nullptr, tint);
+        Painter::DrawSprite(place, {caret.x, caret.y, CaretWidth, caret.height}, nullptr, tint);
     if (editing->composed == 0)
         return;
     const Rect first = block.Caret(*editing->caret - editing->composed);
     const float left = first.y == caret.y ? first.x : 0;
-    Painter::DrawSprite(place, {left, caret.y, caret.x - left, underlineHeight}, nullptr, tint);
+    Painter::DrawSprite(place, {left, caret.y, caret.x - left, UnderlineHeight}, nullptr, tint);
 }

@@ -34,8 +34,8 @@ public:
 
     // For input fields: the text is cut to the rectangle, and slides so that the caret stays in it.
     struct Editing {
-        std::optional<int> caret{};  // before this character
-        int composed = 0;            // so many characters before the caret are underlined
+        std::optional<int> caret{}; // before this character
+        int composed = 0;           // so many characters before the caret are underlined
         bool isCaretLit = true;
     };
     void SetEditing(const Editing& value) { editing = value; }
@@ -61,7 +61,7 @@ private:
     float lineSpacing = 1;
     FIELDS_OF(Graphic, text, font, fontSize, autoSize, minFontSize, align, wrap, overflow, markup, lineSpacing)
 
-    int visibleCharacters = TextBlock::allCharacters;
+    int visibleCharacters = TextBlock::AllCharacters;
     std::optional<Editing> editing;
     Vec2 slide{0, 0};
     mutable TextBlock block;

@@ -8,7 +8,10 @@
 
 namespace {
 
-constexpr float shortestRound = 0.01f;
+constexpr float ShortestRound = 0.01f;
+// Whatever a template asks for.
+constexpr int MostParticles = 10'000;
+constexpr int MostCycles = 1'000;
 
 float Pick(const ParticleSystem::Span& span)
 {
@@ -20,7 +23,7 @@ float FactorAt(const Curve& curve, float share)
     return curve.keys.empty() ? 1 : curve.Evaluate(share);
 }
 
-}
+} // namespace
 
 ParticleSystem::ParticleSystem()
 {
@@ -69,14 +72,12 @@ void ParticleSystem::Restart()
 
 void ParticleSystem::Shown()
 {
-    Graphic::Shown();
     if (playWhenShown)
         Restart();
 }
 
 void ParticleSystem::Hidden()
 {
-    Graphic::Hidden();
     Stop(false);
     Clear(false);
 }
@@ -94,7 +95,7 @@ void ParticleSystem::Update()
 // A long frame may hold the ends of several rounds.
 void ParticleSystem::AdvanceEmission(float seconds)
 {
-    const float round = std::max(duration, shortestRound);
+    const float round = std::max(duration, ShortestRound);
     float now = time + seconds;
     for (; loop && now >= round; now -= round)
         EmitBetween(std::exchange(time, 0), round, now);
@@ -106,7 +107,7 @@ void ParticleSystem::AdvanceEmission(float seconds)
 void ParticleSystem::EmitBetween(float from, float to, float now)
 {
     for (const Burst& burst : bursts) {
-        for (int cycle = 0; cycle < burst.cycles; ++cycle) {
+        for (int cycle = 0; cycle < std::min(burst.cycles, MostCycles); ++cycle) {
             const float due = burst.time + float(cycle) * burst.interval;
             if (due >= to)
                 break;
@@ -124,11 +125,11 @@ void ParticleSystem::Emit(int count, float age)
     if (count <= 0)
         return;
     const Rect area = Object()->transform.LocalRect();
-    for (count = std::min(count, maxParticles - ParticleCount()); count > 0; --count) {
+    for (count = std::min(count, std::clamp(maxParticles, 0, MostParticles) - ParticleCount()); count > 0; --count) {
         const Vec2 heading = Affine::Of({}, Pick(direction)).right;
         const Vec2 start{Pick({area.x, area.Max().x}), Pick({area.y, area.Max().y})};
-        Particle particle{start + heading * Pick(radius), heading * Pick(speed), Pick(size), Pick(rotation), Pick(spin), 0,
-                          Pick(lifetime)};
+        Particle particle{
+            start + heading * Pick(radius), heading * Pick(speed), Pick(size), Pick(rotation), Pick(spin), 0, Pick(lifetime)};
         Move(particle, age);
         if (particle.age < particle.lifetime)
             particles.push_back(particle);

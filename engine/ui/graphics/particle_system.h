@@ -68,20 +68,20 @@ private:
     bool loop = false;
     bool playWhenShown = true;
     float startDelay = 0;
-    float rate = 0;  // particles a second
+    float rate = 0; // particles a second
     std::vector<Burst> bursts;
     std::int32_t maxParticles = 200;
 
     // They begin anywhere in the object's rectangle, and `radius` further along their direction.
     Span lifetime{1, 1};
-    Span direction{0, 360};  // degrees, counter-clockwise from the right
+    Span direction{0, 360}; // degrees, counter-clockwise from the right
     Span radius;
     Span speed{100, 100};
-    Span size{16, 16};  // the width
+    Span size{16, 16}; // the width
     Span rotation;
-    Span spin;  // degrees a second
+    Span spin; // degrees a second
     Vec2 gravity;
-    float drag = 0;  // how fast they slow down: 1 leaves a third of the speed after a second
+    float drag = 0; // how fast they slow down: 1 leaves a third of the speed after a second
 
     // Over a particle's life, from 0 to 1. The curves are factors; one without keys changes nothing.
     Curve sizeOverLife, alphaOverLife;
@@ -90,7 +90,7 @@ private:
               speed, size, rotation, spin, gravity, drag, sizeOverLife, alphaOverLife, endTint)
 
     std::vector<Particle> particles;
-    float time = 0;     // negative during the start delay
-    float overdue = 0;  // the fraction of a particle that the rate has left over
+    float time = 0;    // negative during the start delay
+    float overdue = 0; // the fraction of a particle that the rate has left over
     bool isEmitting = false;
 };

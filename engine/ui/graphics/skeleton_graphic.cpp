@@ -26,7 +26,7 @@ void SkeletonGraphic::Initialize()
     figure = skeletonData;
     flipX = initialFlipX;
     skin = figure ? figure->FindSkin(initialSkin) : nullptr;
-    if (figure && !skin && !initialSkin.empty() && initialSkin != SkeletonData::defaultSkin)
+    if (figure && !skin && !initialSkin.empty() && initialSkin != SkeletonData::DefaultSkin)
         Log::Error("SkeletonGraphic: the figure has no skin \"{}\"", initialSkin);
 
     if (const auto* animation = figure && !startingAnimation.empty() ? figure->FindAnimation(startingAnimation) : nullptr)

@@ -54,7 +54,7 @@ private:
     bool realTime = false;
     FIELDS_OF(Graphic, skeletonData, initialSkin, initialFlipX, startingAnimation, startingLoop, speed, realTime)
 
-    Ref<SkeletonData> figure;  // what skin, track and pose point into
+    Ref<SkeletonData> figure; // what skin, track and pose point into
     const SkeletonData::Skin* skin = nullptr;
     bool flipX = false;
     AnimationTrack track;

@@ -54,14 +54,12 @@ void VideoPlayer::Stop()
 
 void VideoPlayer::Shown()
 {
-    Graphic::Shown();
     if (playWhenShown)
         Play();
 }
 
 void VideoPlayer::Hidden()
 {
-    Graphic::Hidden();
     Stop();
 }
 

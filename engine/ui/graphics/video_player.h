@@ -43,7 +43,7 @@ private:
 
     Ref<VideoClip> clip;
     bool playWhenShown = false;
-    bool cover = true;  // fills the rectangle and loses two rims; otherwise all of it is seen, between bars
+    bool cover = true; // fills the rectangle and loses two rims; otherwise all of it is seen, between bars
     MixerGroup group = MixerGroup::Background;
     FIELDS_OF(Graphic, clip, playWhenShown, cover, group)
 

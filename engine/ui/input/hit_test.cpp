@@ -42,7 +42,7 @@ SceneObject* HitIn(SceneObject& object, Vec2 point)
     return catches && Screen::Contains(object.transform, point, parts.touchMargin) ? &object : nullptr;
 }
 
-}
+} // namespace
 
 Link<SceneObject> HitTest(Vec2 screenPoint)
 {

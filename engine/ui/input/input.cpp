@@ -23,8 +23,8 @@ struct Strokes {
 
 struct State {
     std::vector<WindowEvent> waiting;
-    std::map<std::int32_t, Pointer> pointers;  // never erased from, so a handler cannot pull one away
-    std::int32_t primary = WindowEvent::leftButton;
+    std::map<std::int32_t, Pointer> pointers; // never erased from, so a handler cannot pull one away
+    std::int32_t primary = WindowEvent::LeftButton;
     Vec2 position{};
     Strokes coming, thisFrame;
 
@@ -38,7 +38,7 @@ Managed<State> state;
 
 Pointer& PointerOf(const WindowEvent& event)
 {
-    if (event.pointer >= WindowEvent::leftButton) {
+    if (event.pointer >= WindowEvent::LeftButton) {
         state->primary = event.pointer;
         state->position = event.position;
         state->coming.pointerDown |= event.kind == Kind::PointerDown;
@@ -85,7 +85,7 @@ void FollowBackKey()
     state->backFrames.Publish(state->backHeld);
 }
 
-}
+} // namespace
 
 namespace Input {
 
@@ -101,28 +101,19 @@ void Handle(const WindowEvent& event)
         UnfocusUnlessAt(event.position);
         PointerOf(event).Down(event.position);
         break;
-    case Kind::PointerMove:
-        PointerOf(event).Move(event.position);
-        break;
-    case Kind::PointerUp:
-        PointerOf(event).Up(event.position);
-        break;
-    case Kind::Wheel:
-        PointerOf(event).Wheel(event.position, event.wheel);
-        break;
+    case Kind::PointerMove: PointerOf(event).Move(event.position); break;
+    case Kind::PointerUp: PointerOf(event).Up(event.position); break;
+    case Kind::Wheel: PointerOf(event).Wheel(event.position, event.wheel); break;
     case Kind::KeyDown:
     case Kind::KeyUp:
     case Kind::Text:
-    case Kind::Composition:
-        HandleKeyboard(event);
-        break;
+    case Kind::Composition: HandleKeyboard(event); break;
     case Kind::Paused:
     case Kind::FocusLost:
         state->isBackDown = false;
         CancelPointers();
         break;
-    default:
-        break;
+    default: break;
     }
 }
 
@@ -170,9 +161,13 @@ bool IsBackHeld()
 Stream<> BackPresses(double repeatSeconds)
 {
     const Micros interval = std::max<Micros>(1, ToMicros(repeatSeconds));
-    return state->backFrames
-        .Where([interval](const HeldSpan& held) { return held.before < 0 || held.now / interval > held.before / interval; })
-        .AsSignal();
+    const auto isPress = [interval, restsUntil = Micros(0)](const HeldSpan& held) mutable {
+        const bool isDue = held.before < 0 ? Clock::RealTime() >= restsUntil : held.now / interval > held.before / interval;
+        if (isDue)
+            restsUntil = Clock::RealTime() + interval;
+        return isDue;
+    };
+    return state->backFrames.Where(isPress).AsSignal();
 }
 
-}
+} // namespace Input

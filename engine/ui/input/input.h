@@ -23,7 +23,8 @@ void CancelPointers();
 
 // The back key. A stroke shorter than a frame counts as held for one.
 bool IsBackHeld();
-// In its first held frame, then again after each interval of real time while it is held.
+// In its first held frame, then again after each interval of real time while it is held. A stroke that follows a press
+// within the interval is dropped.
 Stream<> BackPresses(double repeatSeconds = 0.3);
 
-}
+} // namespace Input

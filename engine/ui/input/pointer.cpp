@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr float dragThreshold = 10;  // units
+constexpr float DragThreshold = 10; // units
 
 using Hook = void (PointerHandler::*)(const PointerEvent&);
 
@@ -55,7 +55,7 @@ void Send(Link<SceneObject> object, Gesture gesture, Hook hook, const PointerEve
             Guard("pointer event on " + handler->Object()->name, [&] { (*handler.*hook)(event); });
 }
 
-}
+} // namespace
 
 void Pointer::Down(Vec2 point)
 {
@@ -77,7 +77,7 @@ void Pointer::Move(Vec2 point)
 {
     PointerEvent event = EventAt(point);
     Hover(event, event.hit);
-    if (downOn && Screen::ToCanvas(point - downPosition).Length() >= dragThreshold)
+    if (downOn && Screen::ToCanvas(point - downPosition).Length() >= DragThreshold)
         BeginDrag(event);
     if (event.delta != Vec2{})
         Send(dragged, Gesture::Drag, &PointerHandler::OnDrag, event);
@@ -148,6 +148,6 @@ void Pointer::Release(const PointerEvent& event, bool counts)
         Send(NearestTaker(event.hit, Gesture::Drop), Gesture::Drop, &PointerHandler::OnDrop, event);
     Send(event.dragged, Gesture::Drag, &PointerHandler::OnEndDrag, event);
     // Only the mouse stays when it is let go.
-    if (id != WindowEvent::leftButton)
+    if (id != WindowEvent::LeftButton)
         Hover(event, nullptr);
 }

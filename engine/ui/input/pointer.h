@@ -26,7 +26,7 @@ private:
     std::int32_t id;
     bool isDown = false;
     Vec2 position{}, downPosition{};
-    Link<SceneObject> downOn;                     // what the down hit, until it is settled whether a drag follows
-    Link<SceneObject> touched, pressed, dragged;  // who takes each gesture
-    std::vector<Link<SceneObject>> hovered;       // what lies under it, and all above that
+    Link<SceneObject> downOn;                    // what the down hit, until it is settled whether a drag follows
+    Link<SceneObject> touched, pressed, dragged; // who takes each gesture
+    std::vector<Link<SceneObject>> hovered;      // what lies under it, and all above that
 };

@@ -4,5 +4,5 @@
 
 bool PointerEvent::IsPrimary() const
 {
-    return pointerId >= WindowEvent::leftButton;
+    return pointerId >= WindowEvent::LeftButton;
 }

@@ -3,11 +3,11 @@
 #include "engine/scene/scene_object.h"
 
 struct PointerEvent {
-    std::int32_t pointerId = 0;   // touches from 0, mouse buttons negative
-    Vec2 position{};              // screen pixels from the lower left
-    Vec2 delta{};                 // since the last event; of the wheel, its notches
+    std::int32_t pointerId = 0; // touches from 0, mouse buttons negative
+    Vec2 position{};            // screen pixels from the lower left
+    Vec2 delta{};               // since the last event; of the wheel, its notches
     Vec2 downPosition{};
-    Link<SceneObject> hit{};      // what lies under the pointer
+    Link<SceneObject> hit{}; // what lies under the pointer
     Link<SceneObject> dragged{};
 
     // A finger or the left mouse button.
@@ -17,9 +17,9 @@ struct PointerEvent {
 // The kinds of event. Each goes from what was hit to the nearest object upwards that takes it, and there to every component
 // that does. Only hovering is told to all objects on the way.
 enum class Gesture : std::uint8_t {
-    Touch,  // down and up
-    Press,  // down and up on the same object, with no drag between
-    Hover,  // enter and exit
+    Touch, // down and up
+    Press, // down and up on the same object, with no drag between
+    Hover, // enter and exit
     Drag,
     Drop,
     Wheel,

@@ -10,7 +10,7 @@ namespace {
 
 using Kind = WindowEvent::Kind;
 
-constexpr float dragStep = 12;  // pixels
+constexpr float DragStep = 12; // pixels
 
 bool LiesIn(Link<SceneObject> inner, Link<SceneObject> outer)
 {
@@ -48,7 +48,7 @@ bool TapFirst(SceneObject& parent, const std::string& parentPath, const std::str
     return false;
 }
 
-}
+} // namespace
 
 namespace SimulatedInput {
 
@@ -90,7 +90,7 @@ void Drag(Vec2 from, Vec2 to)
 {
     Down(from);
     const float length = (to - from).Length();
-    for (float way = dragStep; way < length; way += dragStep)
+    for (float way = DragStep; way < length; way += DragStep)
         Move(from + (to - from) / length * way);
     Up(to);
 }
@@ -121,4 +121,4 @@ Vec2 CenterOf(Link<SceneObject> object)
     return Screen::Bounds(object->transform).Center();
 }
 
-}
+} // namespace SimulatedInput

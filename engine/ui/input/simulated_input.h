@@ -26,4 +26,4 @@ void Compose(std::string_view text);
 
 Vec2 CenterOf(Link<SceneObject> object);
 
-}
+} // namespace SimulatedInput

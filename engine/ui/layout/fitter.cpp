@@ -26,13 +26,13 @@ float Fitter::FittedLength(int axis) const
     return maxSize[axis] > 0 ? std::min(length, maxSize[axis]) : length;
 }
 
-void Fitter::Shown()
+void Fitter::Attached()
 {
     InterfaceParts::Of(*Object()).fitter = this;
     Layout::Disturb(*Object());
 }
 
-void Fitter::Hidden()
+void Fitter::Detached()
 {
     InterfaceParts::Of(*Object()).fitter = nullptr;
 }

@@ -10,13 +10,13 @@ public:
     float FittedLength(int axis) const;
 
 protected:
-    void Shown() override;
-    void Hidden() override;
+    void Attached() override;
+    void Detached() override;
 
 private:
     bool width = false;
     bool height = false;
     Vec2 minSize{0, 0};
-    Vec2 maxSize{0, 0};  // 0: no limit
+    Vec2 maxSize{0, 0}; // 0: no limit
     FIELDS_OF(Component, width, height, minSize, maxSize)
 };

@@ -21,8 +21,8 @@ private:
 
     Vec2 cellSize{100, 100};
     Vec2 spacing{0, 0};
-    std::int32_t columns = 0;   // 0: as many as fit
-    std::int32_t rows = 0;      // for grids that grow sideways
-    bool alignEachRow = false;  // a short row is aligned by itself, instead of keeping to the columns
+    std::int32_t columns = 0;  // 0: as many as fit
+    std::int32_t rows = 0;     // for grids that grow sideways
+    bool alignEachRow = false; // a short row is aligned by itself, instead of keeping to the columns
     FIELDS_OF(LayoutGroup, cellSize, spacing, columns, rows, alignEachRow)
 };

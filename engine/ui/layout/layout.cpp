@@ -11,7 +11,7 @@
 namespace {
 
 struct State {
-    std::vector<Link<SceneObject>> outdated;  // the tops of chains
+    std::vector<Link<SceneObject>> outdated; // the tops of chains
     bool isWorking = false;
     std::int64_t workCount = 0;
 };
@@ -82,9 +82,14 @@ void Settle(SceneObject& object)
     state->isWorking = false;
 }
 
-void SettleIfResting(SceneObject& object)
+bool WaitsUntilRead(const SceneObject& object)
 {
-    if (object.IsResting())
+    return object.IsResting() || !object.IsShown();
+}
+
+void SettleIfWaiting(SceneObject& object)
+{
+    if (WaitsUntilRead(object))
         Settle(object);
 }
 
@@ -105,7 +110,7 @@ void MarkChain(SceneObject& object)
         EnlistIfOutdated(*top);
 }
 
-}
+} // namespace
 
 void Layout::Disturb(SceneObject& object)
 {
@@ -124,16 +129,18 @@ void Layout::SettleAll()
         return;
     // The list grows where a layout resizes an object with layouts further below.
     for (std::size_t i = 0; i < state->outdated.size(); ++i)
-        if (SceneObject* object = state->outdated[i].Get(); object && !object->IsResting())
+        if (SceneObject* object = state->outdated[i].Get(); object && !WaitsUntilRead(*object))
             Settle(*object);
     state->outdated.clear();
-    Transform::layoutHooks.settle = &SettleIfResting;
+    Transform::layoutHooks.settle = &SettleIfWaiting;
 }
 
 void Layout::RebuildNow(Link<SceneObject> object)
 {
-    if (object)
+    if (object) {
         Disturb(*object);
+        Settle(*object);
+    }
     SettleAll();
 }
 

@@ -5,15 +5,13 @@
 
 COMPONENT(LayoutElement)
 
-// Entered from its creation on, and kept while its object is hidden: a layout that is settled while the tree is still being
-// shown must not move an ignored object.
-void LayoutElement::Created()
+void LayoutElement::Attached()
 {
     InterfaceParts::Of(*Object()).element = this;
     Layout::Disturb(*Object());
 }
 
-void LayoutElement::Destroyed()
+void LayoutElement::Detached()
 {
     InterfaceParts::Of(*Object()).element = nullptr;
     Layout::Disturb(*Object());

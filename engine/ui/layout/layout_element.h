@@ -10,12 +10,12 @@ public:
     float MinLength() const { return minLength; }
 
 protected:
-    void Created() override;
-    void Destroyed() override;
+    void Attached() override;
+    void Detached() override;
 
 private:
-    bool ignored = false;  // keeps its own place, as a background or a badge does
-    float flexible = 0;    // its weight when a row or column shares out the length that is left
-    float minLength = 0;   // what a flexible one gets before that
+    bool ignored = false; // keeps its own place, as a background or a badge does
+    float flexible = 0;   // its weight when a row or column shares out the length that is left
+    float minLength = 0;  // what a flexible one gets before that
     FIELDS_OF(Component, ignored, flexible, minLength)
 };

@@ -32,13 +32,13 @@ bool LayoutGroup::Counts(const SceneObject& child)
     return child.IsOn() && !(element && element->IsIgnored());
 }
 
-void LayoutGroup::Shown()
+void LayoutGroup::Attached()
 {
     InterfaceParts::Of(*Object()).layout = this;
     Changed();
 }
 
-void LayoutGroup::Hidden()
+void LayoutGroup::Detached()
 {
     InterfaceParts::Of(*Object()).layout = nullptr;
     Changed();

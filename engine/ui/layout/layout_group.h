@@ -27,8 +27,8 @@ public:
     static bool Counts(const SceneObject& child);
 
 protected:
-    void Shown() override;
-    void Hidden() override;
+    void Attached() override;
+    void Detached() override;
     void Changed();
 
     float PaddingAlong(int axis) const;

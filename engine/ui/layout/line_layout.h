@@ -20,8 +20,8 @@ private:
     void ArrangeAcross(int axis);
 
     float spacing = 0;
-    bool stretch = false;  // children fill the line's breadth
-    bool expand = false;   // children share its length equally
+    bool stretch = false; // children fill the line's breadth
+    bool expand = false;  // children share its length equally
     FIELDS_OF(LayoutGroup, spacing, stretch, expand)
 
     int direction;

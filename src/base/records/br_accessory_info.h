@@ -11,7 +11,7 @@ struct BRAccessoryInfo {
     std::int64_t UID = -1;
     std::int32_t ID = -1;
     std::vector<Ref<BRAccessoryEffectInfo>> vecEffectInfo;
-    std::int64_t EquipUnitUID = -1;  // the hero who wears it, or -1
+    std::int64_t EquipUnitUID = -1; // the hero who wears it, or -1
     std::int32_t LockEnable = 0;
 
     FIELDS(UID, ID, vecEffectInfo, EquipUnitUID, LockEnable)

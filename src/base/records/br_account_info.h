@@ -19,6 +19,6 @@ struct BRAccountInfo {
     std::int32_t RepresentProfile = -1;
     std::int32_t SkinID = 0;
 
-    FIELDS(DeviceID, AccountID, AuthType, BlockType, ServerGroup, BlockEndDate, PurchaseAgeLimitDate, RegDate,
-           LastLogInDate, NickName, Exp, RepresentProfile, SkinID)
+    FIELDS(DeviceID, AccountID, AuthType, BlockType, ServerGroup, BlockEndDate, PurchaseAgeLimitDate, RegDate, LastLogInDate,
+           NickName, Exp, RepresentProfile, SkinID)
 };

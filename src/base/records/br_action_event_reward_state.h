@@ -6,8 +6,8 @@
 struct BRActionEventRewardState {
     std::int32_t EventUID = -1;
     std::int32_t PointType = -1;
-    std::int32_t PointValue = -1;  // the points needed
-    std::int32_t RecvReward = 0;   // 1 once taken
+    std::int32_t PointValue = -1; // the points needed
+    std::int32_t RecvReward = 0;  // 1 once taken
 
     FIELDS(EventUID, PointType, PointValue, RecvReward)
 };

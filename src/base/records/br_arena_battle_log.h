@@ -25,13 +25,13 @@ struct BRArenaBattleLog {
     std::int32_t iDefenseUserUnitID = -1;
     std::int32_t iDefenseUserTier = -1;
     DateTime tmRegDate;
-    std::string strPlayRecordInfo;  // the replay, compressed
+    std::string strPlayRecordInfo; // the replay, compressed
     std::int32_t AttackUserSkinID = 0;
     std::int32_t DefenseUserSkinID = 0;
 
     FIELDS(iLogIndex, iSeasonID, iWinLose, iAttackUserAccountID, strAttackUserNickName, iAttackUserExp,
-           iAttackUserBeforeMatchPoint, iAttackUserAfterMatchPoint, iAttackUserTotalPower, iAttackUserUnitID,
-           iAttackUserTier, iDefenseUserAccountID, strDefenseUserNickName, iDefenseUserExp, iDefenseUserBeforeMatchPoint,
+           iAttackUserBeforeMatchPoint, iAttackUserAfterMatchPoint, iAttackUserTotalPower, iAttackUserUnitID, iAttackUserTier,
+           iDefenseUserAccountID, strDefenseUserNickName, iDefenseUserExp, iDefenseUserBeforeMatchPoint,
            iDefenseUserAfterMatchPoint, iDefenseUserTotalPower, iDefenseUserUnitID, iDefenseUserTier, tmRegDate,
            strPlayRecordInfo, AttackUserSkinID, DefenseUserSkinID)
 };

@@ -16,15 +16,15 @@ struct BRArenaInfo {
     std::int32_t iWinCount = 0;
     std::int32_t iLoseCount = 0;
     std::int32_t iGrade = 1;
-    std::int32_t iRewardCount = 0;       // tier rewards taken
+    std::int32_t iRewardCount = 0; // tier rewards taken
     DateTime tmLastRecvTime;
     DateTime tmUpdateTime;
     std::int32_t iRank = -1;
     std::int32_t RepresentProfile = -1;
     std::int32_t GroupID = -1;
-    std::int32_t MatchUpdateEnable = 0;  // the opponents may be renewed before their time
-    std::int32_t Winning = 0;            // wins in a row
-    std::int32_t Losing = 0;             // losses in a row
+    std::int32_t MatchUpdateEnable = 0; // the opponents may be renewed before their time
+    std::int32_t Winning = 0;           // wins in a row
+    std::int32_t Losing = 0;            // losses in a row
     std::int32_t TestExamWin = 0;
     std::int32_t TestExamLose = 0;
     bool isTestExam = false;
@@ -33,7 +33,7 @@ struct BRArenaInfo {
     std::int32_t TestExamLosing = 0;
     std::int32_t SkinID = 0;
 
-    FIELDS(iAccountID, iSeasonID, iMatchPoint, strNickname, iExp, iWinCount, iLoseCount, iGrade, iRewardCount,
-           tmLastRecvTime, tmUpdateTime, iRank, RepresentProfile, GroupID, MatchUpdateEnable, Winning, Losing, TestExamWin,
-           TestExamLose, isTestExam, vecAwakenStat, TestExamWinning, TestExamLosing, SkinID)
+    FIELDS(iAccountID, iSeasonID, iMatchPoint, strNickname, iExp, iWinCount, iLoseCount, iGrade, iRewardCount, tmLastRecvTime,
+           tmUpdateTime, iRank, RepresentProfile, GroupID, MatchUpdateEnable, Winning, Losing, TestExamWin, TestExamLose,
+           isTestExam, vecAwakenStat, TestExamWinning, TestExamLosing, SkinID)
 };

@@ -10,11 +10,11 @@ struct BRResourceInfo;
 struct BRArtifactInfo {
     std::int64_t UID = -1;
     std::int32_t ID = -1;
-    std::int32_t MaterialEXP = 0;    // gathered from materials
+    std::int32_t MaterialEXP = 0; // gathered from materials
     std::int32_t UniqueRandEffectID = -1;
     std::int32_t EnchantLevel = 0;
     std::vector<Ref<BRArtifactEffectInfo>> vecEffectInfo;
-    std::int64_t EquipUnitUID = -1;  // the hero who wears it, or -1
+    std::int64_t EquipUnitUID = -1; // the hero who wears it, or -1
     std::int32_t LockEnable = 0;
 
     FIELDS(UID, ID, MaterialEXP, UniqueRandEffectID, EnchantLevel, vecEffectInfo, EquipUnitUID, LockEnable)

@@ -5,7 +5,7 @@
 // One line of chat.
 struct BRChatInfo {
     std::int32_t SystemChatType = -1;
-    std::int32_t ChatType = -1;  // an ECHAT_TYPE
+    std::int32_t ChatType = -1; // an ECHAT_TYPE
     std::int32_t ChannelID = -1;
     std::int32_t AccountID = -1;
     std::int32_t RepresentProfile = -1;

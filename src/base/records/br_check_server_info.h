@@ -60,7 +60,7 @@ struct BRCheckServerInfo {
     std::vector<Ref<BRRequestInfo>> vecChangeRequest;
     std::vector<Ref<BRRequestInfo>> vecDelRequest;
     std::vector<Ref<BRAlienInfo>> vecChangeAlienInfo;
-    std::vector<std::int64_t> vecDelGuildInvite;              // uids of the guilds
+    std::vector<std::int64_t> vecDelGuildInvite; // uids of the guilds
     std::vector<Ref<BRGuildShopBuyCount>> vecChangeGuildShopBuyCount;
     std::vector<Ref<BRMissionInfo>> vecAddMissionInfo;
     std::vector<Ref<BRMissionInfo>> vecChangeMissionInfo;
@@ -72,7 +72,7 @@ struct BRCheckServerInfo {
     std::vector<Ref<BRShopGoods>> vecChangeShopGoods;
     std::vector<Ref<BRShopGoods>> vecDelShopGoods;
     std::vector<Ref<BRSubScriptionSaleInfo>> vecChangeSubScriptionSaleInfo;
-    std::vector<std::int64_t> vecChangeUserExp;               // the first is the new total
+    std::vector<std::int64_t> vecChangeUserExp; // the first is the new total
     std::vector<Ref<BRAttendanceEvent>> vecChangeAttendanceEvent;
     std::vector<Ref<BRAttendanceEvent2>> vecChangeAttendanceEvent2;
     std::vector<Ref<BRBossDungeonDailyReward>> vecChangeBossDungeonDailyReward;
@@ -80,21 +80,20 @@ struct BRCheckServerInfo {
     std::vector<Ref<BRAccessoryInfo>> vecAddAccessoryInfo;
     std::vector<Ref<BRAccessoryInfo>> vecChangeAccessoryInfo;
     std::vector<Ref<BRAccessoryInfo>> vecDelAccessoryInfo;
-    std::vector<Ref<BRPairInt2>> vecGuildMemberConnectState;  // account and state
+    std::vector<Ref<BRPairInt2>> vecGuildMemberConnectState; // account and state
     std::vector<Ref<BRWorldRaidDailyReward>> vecChangeWorldRaidDailyReward;
     std::vector<Ref<BRSellLimit>> vecChangeSellLimit;
     std::vector<Ref<BRGachaEvent>> vecChangeGachaEvent;
     std::vector<Ref<BRGachaChoiceCubeInfo>> vecChangeGachaChoiceCubeInfo;
 
     FIELDS(vecAddPost, vecChangePost, vecDelPost, vecAddFriendInfo, vecChangeFriendInfo, vecDelFriendInfo,
-           vecChangeAttendanceInfo, vecAddCollectionInfo, vecAddResourceInfo, vecAddUnitInfo, vecChangeUnitInfo,
-           vecDelUnitInfo, vecAddCommander, vecChangeCommander, vecAddArtifactInfo, vecChangeArtifactInfo,
-           vecDelArtifactInfo, vecChangeDimensionGapInfo, vecAddDimensionGacha, vecChangeDimensionGacha,
-           vecDelDimensionGacha, vecSeasonValue, vecAddRequest, vecChangeRequest, vecDelRequest, vecChangeAlienInfo,
-           vecDelGuildInvite, vecChangeGuildShopBuyCount, vecAddMissionInfo, vecChangeMissionInfo, vecDelMissionInfo,
-           vecAddSceneCard, vecChangeSceneCard, vecDelSceneCard, vecAddShopGoods, vecChangeShopGoods, vecDelShopGoods,
-           vecChangeSubScriptionSaleInfo, vecChangeUserExp, vecChangeAttendanceEvent, vecChangeAttendanceEvent2,
-           vecChangeBossDungeonDailyReward, vecChangeAttendanceMissionEvent, vecAddAccessoryInfo, vecChangeAccessoryInfo,
-           vecDelAccessoryInfo, vecGuildMemberConnectState, vecChangeWorldRaidDailyReward, vecChangeSellLimit,
-           vecChangeGachaEvent, vecChangeGachaChoiceCubeInfo)
+           vecChangeAttendanceInfo, vecAddCollectionInfo, vecAddResourceInfo, vecAddUnitInfo, vecChangeUnitInfo, vecDelUnitInfo,
+           vecAddCommander, vecChangeCommander, vecAddArtifactInfo, vecChangeArtifactInfo, vecDelArtifactInfo,
+           vecChangeDimensionGapInfo, vecAddDimensionGacha, vecChangeDimensionGacha, vecDelDimensionGacha, vecSeasonValue,
+           vecAddRequest, vecChangeRequest, vecDelRequest, vecChangeAlienInfo, vecDelGuildInvite, vecChangeGuildShopBuyCount,
+           vecAddMissionInfo, vecChangeMissionInfo, vecDelMissionInfo, vecAddSceneCard, vecChangeSceneCard, vecDelSceneCard,
+           vecAddShopGoods, vecChangeShopGoods, vecDelShopGoods, vecChangeSubScriptionSaleInfo, vecChangeUserExp,
+           vecChangeAttendanceEvent, vecChangeAttendanceEvent2, vecChangeBossDungeonDailyReward, vecChangeAttendanceMissionEvent,
+           vecAddAccessoryInfo, vecChangeAccessoryInfo, vecDelAccessoryInfo, vecGuildMemberConnectState,
+           vecChangeWorldRaidDailyReward, vecChangeSellLimit, vecChangeGachaEvent, vecChangeGachaChoiceCubeInfo)
 };

@@ -25,6 +25,6 @@ struct BRContentsRanker {
     DateTime LastPlayTime;
     std::int32_t SkinID = 0;
 
-    FIELDS(ServerGroup, AccountID, ContentsID, DungeonID, Rank, FightingPower, Nickname, vecPartyUnitInfo, iMatchPoint,
-           iGarde, iExp, RepresentProfile, TurnCount, AttackCount, LastPlayTime, SkinID)
+    FIELDS(ServerGroup, AccountID, ContentsID, DungeonID, Rank, FightingPower, Nickname, vecPartyUnitInfo, iMatchPoint, iGarde,
+           iExp, RepresentProfile, TurnCount, AttackCount, LastPlayTime, SkinID)
 };

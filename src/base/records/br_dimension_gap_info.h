@@ -13,8 +13,8 @@ struct BRDimensionGapInfo {
     std::int32_t GroupID = -1;
     std::int32_t SeasonDaily = -1;
     std::int32_t DailyScore = 0;
-    std::int32_t DungeonID = -1;  // the current stage
-    bool IsChangeParty = true;    // the party may still be changed
+    std::int32_t DungeonID = -1; // the current stage
+    bool IsChangeParty = true;   // the party may still be changed
     DateTime tmUpdateTime;
     bool IsAllClear = false;
     std::vector<Ref<BRDimensionGapStageInfo>> vecStageInfo;

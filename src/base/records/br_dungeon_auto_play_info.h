@@ -5,8 +5,8 @@
 
 // The rewards that pile up while the player is away.
 struct BRDungeonAutoPlayInfo {
-    std::int32_t DungeonID = -1;          // the dungeon that yields them
-    std::int32_t RewardPeriodHours = 10;  // for how long they pile up
+    std::int32_t DungeonID = -1;         // the dungeon that yields them
+    std::int32_t RewardPeriodHours = 10; // for how long they pile up
     DateTime LastRewardDate;
     DateTime LastUpdateDate;
 

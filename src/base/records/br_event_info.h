@@ -6,11 +6,11 @@
 // One event that the server runs.
 struct BREventInfo {
     std::int64_t UID = -1;
-    std::int32_t ID = -1;  // an EEVENT
+    std::int32_t ID = -1; // an EEVENT
     std::int32_t EventListUID = -1;
     DateTime tmStart;
     DateTime tmEnd;
-    std::string Arg1;      // what the arguments mean depends on ID
+    std::string Arg1; // what the arguments mean depends on ID
     std::string Arg2;
     std::string Arg3;
     std::string Arg4;

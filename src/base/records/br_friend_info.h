@@ -14,11 +14,11 @@ struct BRFriendInfo {
 
     std::int32_t AccountID = -1;
     std::string Nickname;
-    std::int32_t Type = 0;   // a TYPE
-    std::int32_t State = 1;  // a STATE
+    std::int32_t Type = 0;  // a TYPE
+    std::int32_t State = 1; // a STATE
     std::int64_t Exp = 0;
     DateTime tmRegDate;
-    DateTime tmPointSend;    // when a friend point was last sent, received and collected
+    DateTime tmPointSend; // when a friend point was last sent, received and collected
     DateTime tmPointRecv;
     DateTime tmPointRecvComplete;
     DateTime tmLastLogIn;

@@ -9,7 +9,7 @@ struct BRGachaEvent {
     std::int32_t GachaAddPoint = 0;
     std::int32_t GachaFreeRecvCount = 0;
     DateTime LastGachaFreeRecvTime;
-    std::int32_t GachaInitCount = 0;  // resets made
+    std::int32_t GachaInitCount = 0; // resets made
     DateTime LastGachaInitTime;
 
     FIELDS(Season, GachaAddPoint, GachaFreeRecvCount, LastGachaFreeRecvTime, GachaInitCount, LastGachaInitTime)

@@ -7,7 +7,7 @@
 struct BRGuildBuff {
     std::int32_t BuffUID = -1;
     std::int32_t PassiveID = -1;
-    DateTime DurationTime;  // when it runs out
+    DateTime DurationTime; // when it runs out
 
     FIELDS(BuffUID, PassiveID, DurationTime)
 };

@@ -22,8 +22,8 @@ struct BRGuildMember {
 
     std::int32_t AccountID = -1;
     std::int64_t GuildUID = -1;
-    std::int32_t TitleUnitID = -1;                   // the hero shown beside the name
-    std::int32_t MemberState = 0;                    // an EMEMBER_STATE
+    std::int32_t TitleUnitID = -1; // the hero shown beside the name
+    std::int32_t MemberState = 0;  // an EMEMBER_STATE
     std::string NickName;
     std::int32_t UserRank = 0;
     std::int32_t Donation = 0;
@@ -35,18 +35,18 @@ struct BRGuildMember {
     std::string Comment;
     std::int32_t RaidTicketCount = 0;
     std::int32_t DonationCount = 0;
-    std::int32_t ConnectState = 0;                   // 0 while online
+    std::int32_t ConnectState = 0; // 0 while online
     std::int32_t SkinID = 0;
     std::int32_t DailySeason = 0;
     std::vector<Ref<BRUnitInfo>> vecUnitInfo;
-    std::vector<Ref<BRPartyInfo>> vecGuildWarParty;  // the defence parties
-    std::vector<Ref<BRUnitInfo>> vecGuildWarUnit;    // the heroes in them
+    std::vector<Ref<BRPartyInfo>> vecGuildWarParty; // the defence parties
+    std::vector<Ref<BRUnitInfo>> vecGuildWarUnit;   // the heroes in them
     std::vector<Ref<BRAwakenStat>> vecAwakenStat;
     Ref<BRGuildWarsPlay> GuildWarsPlay;
 
     FIELDS(AccountID, GuildUID, TitleUnitID, MemberState, NickName, UserRank, Donation, Contribution, WeeklyContriubution,
-           WeeklySeason, tmLastLogIn, tmLastDonation, Comment, RaidTicketCount, DonationCount, ConnectState, SkinID,
-           DailySeason, vecUnitInfo, vecGuildWarParty, vecGuildWarUnit, vecAwakenStat, GuildWarsPlay)
+           WeeklySeason, tmLastLogIn, tmLastDonation, Comment, RaidTicketCount, DonationCount, ConnectState, SkinID, DailySeason,
+           vecUnitInfo, vecGuildWarParty, vecGuildWarUnit, vecAwakenStat, GuildWarsPlay)
 
     bool IsGuildMaster() const;
     // Master or submaster.

@@ -15,7 +15,7 @@ struct BRGuildRaid {
     std::int32_t PlayMemberCount = 0;
     DateTime tmClear;
     std::vector<Ref<BRGuildRaidMonsterHP>> vecMonInfo;
-    std::int64_t NowMonsterHP = 0;  // of all monsters together
+    std::int64_t NowMonsterHP = 0; // of all monsters together
     std::int64_t InitMonsterHP = 0;
 
     FIELDS(DungeonID, Season, SeasonOpenCount, ClearFlag, PlayMemberCount, tmClear, vecMonInfo, NowMonsterHP, InitMonsterHP)

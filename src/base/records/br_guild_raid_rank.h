@@ -22,6 +22,5 @@ struct BRGuildRaidRank {
     std::int32_t MasterSkinID = 0;
 
     FIELDS(GuildUID, GuildName, GuildMarkFlag, GuildColorIndex, GuildContribution, DungeonID, Rank, tmClear,
-           MasterRepresentProfile, MasterNickname, MasterRank, RemainMonsterHPRate, RaidRewardPoint, RaidClearCount,
-           MasterSkinID)
+           MasterRepresentProfile, MasterNickname, MasterRank, RemainMonsterHPRate, RaidRewardPoint, RaidClearCount, MasterSkinID)
 };

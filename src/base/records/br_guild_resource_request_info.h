@@ -13,7 +13,7 @@ struct BRGuildResourceRequestInfo {
     std::int64_t RequestUID = -1;
     std::int32_t DailySeason = -1;
     Ref<BRResourceInfo> RequestItem;
-    std::int32_t RecvCount = 0;  // received so far
+    std::int32_t RecvCount = 0; // received so far
     DateTime tmRegDate;
 
     FIELDS(GuildUID, AccountID, RequestUID, DailySeason, RequestItem, RecvCount, tmRegDate)

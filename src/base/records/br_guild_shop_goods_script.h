@@ -9,7 +9,7 @@ struct BRResourceInfo;
 struct BRGuildShopGoodsScript {
     std::int32_t GoodsUID = -1;
     std::int32_t PeriodType = -1;
-    std::int32_t MaxBuyCount = 0;  // in each period
+    std::int32_t MaxBuyCount = 0; // in each period
     std::int32_t OpenGuildshopLevel = 0;
     Ref<BRResourceInfo> ItemInfo;
     Ref<BRResourceInfo> CostInfo;

@@ -14,13 +14,13 @@ struct BRGuildWarsMatch {
     std::int32_t WinCount = 0;
     std::int32_t LoseCount = 0;
     std::int32_t DrawCount = 0;
-    std::int32_t PvpGroupCount = 0;  // the number of defence slots
+    std::int32_t PvpGroupCount = 0; // the number of defence slots
     std::string MatchGuildName;
     std::int32_t MatchGuildMarkFlag = 0;
     std::int32_t MatchGuildMarkColorIndex = 0;
     std::vector<std::int32_t> vecBuffInfo;
 
-    FIELDS(GuildUID, MatchGuildUID, Season, PvpTotalPoint, PveTotalDamage, MatchGuildPvpTotalPoint,
-           MatchGuildPveTotalDamage, WinCount, LoseCount, DrawCount, PvpGroupCount, MatchGuildName, MatchGuildMarkFlag,
-           MatchGuildMarkColorIndex, vecBuffInfo)
+    FIELDS(GuildUID, MatchGuildUID, Season, PvpTotalPoint, PveTotalDamage, MatchGuildPvpTotalPoint, MatchGuildPveTotalDamage,
+           WinCount, LoseCount, DrawCount, PvpGroupCount, MatchGuildName, MatchGuildMarkFlag, MatchGuildMarkColorIndex,
+           vecBuffInfo)
 };

@@ -10,7 +10,7 @@ struct BRGuildWarsPvpIndex {
     std::int32_t Season = -1;
     std::int32_t Index = -1;
     std::int32_t AccountID = -1;
-    std::int32_t DefenseParty1Attack = -1;  // attacks suffered
+    std::int32_t DefenseParty1Attack = -1; // attacks suffered
     std::int32_t DefenseParty2Attack = -1;
     std::string NickName;
     std::int64_t UserRank = 0;
@@ -25,10 +25,9 @@ struct BRGuildWarsPvpIndex {
     std::int32_t DefenseParty1AttackSkinID = 0;
     std::int32_t DefenseParty2AttackSkinID = 0;
 
-    FIELDS(GuildUID, Season, Index, AccountID, DefenseParty1Attack, DefenseParty2Attack, NickName, UserRank,
-           UserRepresentProfile, DefenseParty1AttackNickName, DefenseParty1AttackProfile, DefenseParty2AttackNickName,
-           DefenseParty2AttackProfile, DefenseParty1AttackTime, DefenseParty2AttackTime, UserSkinID,
-           DefenseParty1AttackSkinID, DefenseParty2AttackSkinID)
+    FIELDS(GuildUID, Season, Index, AccountID, DefenseParty1Attack, DefenseParty2Attack, NickName, UserRank, UserRepresentProfile,
+           DefenseParty1AttackNickName, DefenseParty1AttackProfile, DefenseParty2AttackNickName, DefenseParty2AttackProfile,
+           DefenseParty1AttackTime, DefenseParty2AttackTime, UserSkinID, DefenseParty1AttackSkinID, DefenseParty2AttackSkinID)
 
     // A copy without the three skins.
     Ref<BRGuildWarsPvpIndex> Clone() const;

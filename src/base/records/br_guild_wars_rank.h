@@ -16,6 +16,6 @@ struct BRGuildWarsRank {
     std::int32_t GuildWarsRewardPoint = 0;
     std::int32_t MasterSkinID = 0;
 
-    FIELDS(GuildUID, GuildName, GuildMarkFlag, GuildColorIndex, GuildContribution, Rank, MasterRepresentProfile,
-           MasterNickname, MasterRank, GuildWarsRewardPoint, MasterSkinID)
+    FIELDS(GuildUID, GuildName, GuildMarkFlag, GuildColorIndex, GuildContribution, Rank, MasterRepresentProfile, MasterNickname,
+           MasterRank, GuildWarsRewardPoint, MasterSkinID)
 };

@@ -13,9 +13,9 @@ struct BRHeartHeaterInfo {
     std::int32_t seasonRoguelike = -1;
     std::int32_t pointIndex = 0;
     std::int32_t chapterIndex = 0;
-    std::int32_t chapterGrade = 0;  // a HeartHeaterChapterGrade
+    std::int32_t chapterGrade = 0; // a HeartHeaterChapterGrade
     std::int32_t currentWave = 0;
-    bool clearChapter = false;      // the chapter's reward was taken
+    bool clearChapter = false; // the chapter's reward was taken
     std::vector<Ref<BRHeartHeaterUnitInfo>> vecUnitInfo;
     std::vector<Ref<BRHeartHeaterUnitInfo>> vecCurrMonsterInfo;
     std::vector<Ref<BRHeartHeaterPassiveInfo>> vecPassiveInfo;

@@ -5,7 +5,7 @@
 // One point on the map of a heart heater run.
 struct BRHeartHeaterRoute {
     std::int32_t PointIndex = -1;
-    std::int32_t PointType = -1;  // a HeartHeaterMapType
+    std::int32_t PointType = -1; // a HeartHeaterMapType
     std::int32_t PointValue = 0;
     std::int32_t Clear = 0;
     std::int32_t CheckPoint = 0;

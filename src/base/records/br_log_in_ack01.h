@@ -37,9 +37,9 @@ struct BRWorldRaidDailyReward;
 
 // The first of the six login replies: the account, heroes, parties and the state of most contents.
 struct BRLogInAck01 {
-    std::int32_t Error = -1;     // a BMError
+    std::int32_t Error = -1; // a BMError
     std::string Nickname;
-    std::int32_t AuthType = -1;  // an AuthType
+    std::int32_t AuthType = -1; // an AuthType
     std::int64_t Exp = 0;
     DateTime PurchaseAgeLimit;
     DateTime LastLoginDate;
@@ -86,12 +86,12 @@ struct BRLogInAck01 {
     std::vector<Ref<BROrdealTowerPlayCount>> vecOrdealTowerPlayCount;
     std::int32_t WallPaperID = 0;
 
-    FIELDS(Error, Nickname, AuthType, Exp, PurchaseAgeLimit, LastLoginDate, vecUnit, vecPartyInfo, vecPostInfo,
-           vecFriendInfo, vecMissionInfo, vecCommanderInfo, brDimensionGapInfo, vecDimensionGacha, vecRequestInfo, IsJoin,
-           brPlayState, brAlienInfo, brGuildMember, vecGuildInvite, vecGuildShopBuyCount, vecShopGoods, vecActionEvent,
-           RepresentProfile, vecTutorialID, brArenaInfo, TeamType, vecSubScriptionSaleInfo, vecAchievementComplete, RegDate,
-           vecSceneCardSlotInfo, vecSceneCardManufactureEvent, DungeonAutoPlayInfo, OrdealTowerShopInfo, TagArenaInfo,
-           vecHeroDungeonClearInfo, vecBossDungeonDailyReward, vecEventDungeonInfo, matchHostName, matchPort,
-           worldArenaInfo, vecWorldRaidClearInfo, vecWorldRaidDailyReward, FirstShopBuyTime, vecContentsDailyPlayCount,
-           vecDimensionGapPlay, vecOrdealTowerPlayCount, WallPaperID)
+    FIELDS(Error, Nickname, AuthType, Exp, PurchaseAgeLimit, LastLoginDate, vecUnit, vecPartyInfo, vecPostInfo, vecFriendInfo,
+           vecMissionInfo, vecCommanderInfo, brDimensionGapInfo, vecDimensionGacha, vecRequestInfo, IsJoin, brPlayState,
+           brAlienInfo, brGuildMember, vecGuildInvite, vecGuildShopBuyCount, vecShopGoods, vecActionEvent, RepresentProfile,
+           vecTutorialID, brArenaInfo, TeamType, vecSubScriptionSaleInfo, vecAchievementComplete, RegDate, vecSceneCardSlotInfo,
+           vecSceneCardManufactureEvent, DungeonAutoPlayInfo, OrdealTowerShopInfo, TagArenaInfo, vecHeroDungeonClearInfo,
+           vecBossDungeonDailyReward, vecEventDungeonInfo, matchHostName, matchPort, worldArenaInfo, vecWorldRaidClearInfo,
+           vecWorldRaidDailyReward, FirstShopBuyTime, vecContentsDailyPlayCount, vecDimensionGapPlay, vecOrdealTowerPlayCount,
+           WallPaperID)
 };

@@ -46,8 +46,8 @@ struct BRLogInAck03 {
     Ref<BRRelayMissionEvent> RelayMissionEvent;
     std::vector<Ref<BRSelectGacha>> vecSelectGacha;
 
-    FIELDS(EventInfo, vecAccessoryInfo, brLastAccessoryResult, vecPickupGachaRelayPoint, vecGachaRelayPointGauge,
-           vecSellLimit, vecGachaChoiceCubeInfo, vecGachaDaySummonsCount, vecDungeonOpenEnable, vecAwakenStat, GachaEvent,
-           vecGachaEventReward, HeroPassEvent, vecGuildWarsUnit, GuildWarsPlay, GachaSummonFreeEvent, vecAdventureInfo,
-           vceAdvertisingReward, RelayMissionEvent, vecSelectGacha)
+    FIELDS(EventInfo, vecAccessoryInfo, brLastAccessoryResult, vecPickupGachaRelayPoint, vecGachaRelayPointGauge, vecSellLimit,
+           vecGachaChoiceCubeInfo, vecGachaDaySummonsCount, vecDungeonOpenEnable, vecAwakenStat, GachaEvent, vecGachaEventReward,
+           HeroPassEvent, vecGuildWarsUnit, GuildWarsPlay, GachaSummonFreeEvent, vecAdventureInfo, vceAdvertisingReward,
+           RelayMissionEvent, vecSelectGacha)
 };

@@ -7,8 +7,8 @@
 struct BRMissionInfo {
     std::int32_t Season = -1;
     std::int32_t ID = -1;
-    std::int32_t Type = -1;                  // a MissionType
-    std::int64_t StartCollectionValue = -1;  // what its counter stood at when it began
+    std::int32_t Type = -1;                 // a MissionType
+    std::int64_t StartCollectionValue = -1; // what its counter stood at when it began
     bool IsReceived = false;
     DateTime tmRegDate;
 

@@ -5,10 +5,10 @@
 
 // One slot of a party.
 struct BRPartyInfo {
-    std::int32_t SlotType = -1;   // a PartyType
-    std::int32_t SlotIndex = -1;  // an EUnitPosition
-    std::int64_t UnitUID = -1;    // -1 when empty, -2 for the hero that the content itself places
-    std::int32_t SkillOnOff = 0;  // one bit for each SkillSlot that is switched off
+    std::int32_t SlotType = -1;  // a PartyType
+    std::int32_t SlotIndex = -1; // an EUnitPosition
+    std::int64_t UnitUID = -1;   // -1 when empty, -2 for the hero that the content itself places
+    std::int32_t SkillOnOff = 0; // one bit for each SkillSlot that is switched off
 
     FIELDS(SlotType, SlotIndex, UnitUID, SkillOnOff)
 

@@ -6,9 +6,9 @@
 // The battle that the game server takes the player to be in.
 struct BRPlayState {
     std::int32_t iModeID = -1;
-    std::int32_t iPartyType = -1;  // a PartyType
+    std::int32_t iPartyType = -1; // a PartyType
     std::int32_t iMatchAccountID = -1;
-    std::int32_t iPlayState = -1;  // a MultyPlayState
+    std::int32_t iPlayState = -1; // a MultyPlayState
     std::int32_t iSeasonID = -1;
     std::int32_t iRandomSeed = -1;
     DateTime tmRegDate;

@@ -10,7 +10,7 @@ struct BRRequestInfo {
 
     std::int32_t SceneType = -1;
     std::int32_t RequestID = -1;
-    std::int32_t StateFlag = -1;  // 0 before it is started, 1 after
+    std::int32_t StateFlag = -1; // 0 before it is started, 1 after
     DateTime tmStart;
     std::vector<std::int64_t> vecUnitUID;
 

@@ -8,11 +8,11 @@
 
 // An amount of something: every holding, cost and reward. The three types are its key.
 struct BRResourceInfo {
-    std::int32_t Type1 = -1;  // a ResourceType
-    std::int32_t Type2 = -1;  // the id within that type, or -1
-    std::int32_t Type3 = -1;  // a sub id, or -1
-    std::int64_t Value1 = 0;  // the amount
-    std::int32_t Value2 = 0;  // this and Value3 mean what the type makes of them
+    std::int32_t Type1 = -1; // a ResourceType
+    std::int32_t Type2 = -1; // the id within that type, or -1
+    std::int32_t Type3 = -1; // a sub id, or -1
+    std::int64_t Value1 = 0; // the amount
+    std::int32_t Value2 = 0; // this and Value3 mean what the type makes of them
     std::int32_t Value3 = 0;
     DateTime RegDate;
 

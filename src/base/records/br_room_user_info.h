@@ -27,6 +27,6 @@ struct BRRoomUserInfo {
     std::vector<Ref<BRAwakenStat>> vecAwakenStat;
     std::int32_t SkinID = 0;
 
-    FIELDS(AccountID, SlotIndex, remote, Nickname, Exp, RepresentProfile, vecUnitInfo, vecPartyInfo, bOffline,
-           WaitRoomReady, GameRoomReady, TeamTotalPower, IsHost, GuildID, GuildName, vecAwakenStat, SkinID)
+    FIELDS(AccountID, SlotIndex, remote, Nickname, Exp, RepresentProfile, vecUnitInfo, vecPartyInfo, bOffline, WaitRoomReady,
+           GameRoomReady, TeamTotalPower, IsHost, GuildID, GuildName, vecAwakenStat, SkinID)
 };

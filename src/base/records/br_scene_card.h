@@ -9,10 +9,10 @@ struct BRResourceInfo;
 struct BRSceneCard {
     std::int64_t UID = -1;
     std::int32_t ID = -1;
-    std::int32_t EXP = 0;            // with the grade, this gives the level
+    std::int32_t EXP = 0; // with the grade, this gives the level
     std::int32_t SkillGrade = 0;
-    std::int64_t EquipUnitUID = -1;  // the hero who wears it, or -1
-    std::int32_t CardType = 0;       // 1 for a golden card
+    std::int64_t EquipUnitUID = -1; // the hero who wears it, or -1
+    std::int32_t CardType = 0;      // 1 for a golden card
     std::int32_t LockEnable = 0;
 
     FIELDS(UID, ID, EXP, SkillGrade, EquipUnitUID, CardType, LockEnable)

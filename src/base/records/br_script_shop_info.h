@@ -16,10 +16,10 @@ struct BRScriptShopInfo {
     std::int32_t productType = -1;
     std::int32_t countPriceType = -1;
     Ref<BRResourceInfo> Cost;
-    std::string productID;                // the store's id of the product
+    std::string productID; // the store's id of the product
     std::int32_t BuyCount = 0;
     std::int32_t PeriodType = -1;
-    std::vector<DateTime> vecPeriodTime;  // start and end of the sale
+    std::vector<DateTime> vecPeriodTime; // start and end of the sale
     std::int32_t PeriodValue1 = 0;
     std::int32_t relationPointReward = 0;
     std::int32_t relationLvLimit = 0;
@@ -39,7 +39,6 @@ struct BRScriptShopInfo {
     std::int32_t countControllable = 0;
 
     FIELDS(ShopUID, Title, image, shopType, GoodsUID, productType, countPriceType, Cost, productID, BuyCount, PeriodType,
-           vecPeriodTime, PeriodValue1, relationPointReward, relationLvLimit, postType, postName, postDesc, goodsType,
-           openType, openVal, price, titleDesc, uiFormType, eventIconType, sellLimitHour, clientReqFlag, eventIconTitle,
-           countControllable)
+           vecPeriodTime, PeriodValue1, relationPointReward, relationLvLimit, postType, postName, postDesc, goodsType, openType,
+           openVal, price, titleDesc, uiFormType, eventIconType, sellLimitHour, clientReqFlag, eventIconTitle, countControllable)
 };

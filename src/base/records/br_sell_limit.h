@@ -6,7 +6,7 @@
 // Goods that are on sale for this player until a date.
 struct BRSellLimit {
     std::int32_t GoodsUID = -1;
-    bool POPUPEnable = false;  // their popup is shown
+    bool POPUPEnable = false; // their popup is shown
     DateTime CloseDate;
 
     FIELDS(GoodsUID, POPUPEnable, CloseDate)

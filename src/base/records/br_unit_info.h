@@ -18,7 +18,7 @@ struct BRUnitInfo {
     ENUM_IN_CLASS(ETYPE, TEMP = -2, NONE = -1)
 
     std::int64_t UID = -1;
-    std::int32_t ID = -1;                              // the row of the hero table
+    std::int32_t ID = -1; // the row of the hero table
     std::int32_t Level = 1;
     std::int32_t Tier = 0;
     std::int32_t Grade = 0;
@@ -26,11 +26,11 @@ struct BRUnitInfo {
     std::int32_t SelectSpecialSkillID = -1;
     std::vector<std::int32_t> vecSpecialSkill;
     std::vector<Ref<BRUnitEquipInfo>> vecEquipInfo;
-    std::vector<Ref<BRArtifactInfo>> vecArtifactInfo;  // those that its slots hold, as with cards and accessories
+    std::vector<Ref<BRArtifactInfo>> vecArtifactInfo; // those that its slots hold, as with cards and accessories
     std::vector<Ref<BRAwakenInfo>> vecAwakenInfo;
     std::int32_t AwakenRewardGrade = -1;
     std::vector<Ref<BRSceneCard>> vecSceneCardInfo;
-    std::int32_t TotalPower = 0;                       // as the server reports it
+    std::int32_t TotalPower = 0; // as the server reports it
     std::vector<Ref<BRAccessoryInfo>> vecAccessory;
     std::int32_t currentRareness = 0;
 

@@ -13,7 +13,7 @@ namespace {
 constexpr std::size_t MAX_REFERENCE_COUNT_SCENARIO_CHARACTER = 24;
 
 struct State {
-    std::vector<std::string> InstantiatedScenarioCharacters;  // their packs, the least recently used first
+    std::vector<std::string> InstantiatedScenarioCharacters; // their packs, the least recently used first
     Subject<std::string> loadTextAsset;
 };
 

@@ -6,7 +6,7 @@
 class AssetAutoUnloader : public Component {
 public:
     bool isUse = true;
-    float throttleTime = 1;  // seconds
+    float throttleTime = 1; // seconds
     FIELDS_OF(Component, isUse, throttleTime)
 
 protected:

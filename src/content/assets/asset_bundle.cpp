@@ -2,7 +2,9 @@
 
 #include "content/assets/asset_bundle_pool.h"
 #include "content/assets/object_pool.h"
+#include "content/assets/ui_material_modifier.h"
 #include "engine/core/managed.h"
+#include "engine/scene/scene_object.h"
 
 Ref<TextAsset> TextAsset::Read(Pack& pack, std::string_view name)
 {
@@ -38,6 +40,12 @@ void Unload(std::string_view pack)
 {
     objectPool->RemoveReferences(pack);
     assetBundlePool->Unload(std::string(pack));
+}
+
+void SetNewShader(SceneObject& root)
+{
+    for (const auto& modifier : root.GetAllBelow<UIMaterialModifier>())
+        modifier->Apply();
 }
 
 } // namespace BMAssetBundle

@@ -7,6 +7,8 @@
 #include <any>
 #include <functional>
 
+class SceneObject;
+
 // The packs that are open, and the assets that were taken out of them.
 namespace BMAssetBundle {
 
@@ -41,5 +43,9 @@ void ReleaseReference();
 
 // Closes a pack and forgets its cached assets. Objects made from them stay as they are.
 void Unload(std::string_view pack);
+
+// Brings the shaders at and below an object up to date. A material holds the engine's own shader from the moment that it is
+// read, so only the copies of material modifiers can be behind; a hidden one catches up when it is shown.
+void SetNewShader(SceneObject& root);
 
 } // namespace BMAssetBundle

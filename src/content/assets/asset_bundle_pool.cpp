@@ -39,9 +39,13 @@ Stream<> AssetBundlePool::DownloadAsObservable(const std::string& name, Download
         return Stream<>::Empty();
 
     const auto download = BMPatcher::DownloadAssetBundleAsObservable(*file, type);
-    download.Subscribe(&lifetime, [this, name](const DownloadErrorInfo& result) {
-        if (result.ok && !items.Contains(name))
-            LoadFromFile(name);
+    download.Subscribe(&lifetime, [this, file = *file](const DownloadErrorInfo& result) {
+        if (!result.ok)
+            return;
+        // Unrecorded, it would be fetched again by the background download, or after the next start.
+        BMPatcher::SaveDownloadInfo(file);
+        if (!items.Contains(file.path))
+            LoadFromFile(file.path);
     });
     return download.AsSignal();
 }

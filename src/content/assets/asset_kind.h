@@ -6,7 +6,6 @@ class Atlas;
 class AudioClip;
 class VideoClip;
 class Pack;
-struct SkeletonData;
 class Template;
 struct SkeletonData;
 struct Sprite;

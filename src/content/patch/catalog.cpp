@@ -25,7 +25,7 @@ constexpr std::size_t LongestAssetList = 64 << 20;
 
 struct State {
     std::vector<PatchFileInfo> newpatchInfo;
-    OrderedMap<std::string, std::size_t> packRows;  // places in that list, by path
+    OrderedMap<std::string, std::size_t> packRows; // places in that list, by path
     OrderedMap<std::string, std::size_t> movieRows;
     OrderedMap<std::string, std::unordered_set<std::string>> assetList;
     OrderedMap<std::string, std::vector<std::string>> dependencies;
@@ -52,24 +52,15 @@ void AddServerFile(const PatchFileInfo& file)
 std::vector<std::string_view> ExtensionsOf(AssetKind kind)
 {
     switch (kind) {
-    case AssetKind::Text:
-        return {".json"};
-    case AssetKind::Atlas:
-        return {".spriteatlas"};
-    case AssetKind::Template:
-        return {".prefab"};
-    case AssetKind::Sprite:
-        return {".png"};
-    case AssetKind::Manifest:
-        return {".manifest"};
-    case AssetKind::Skeleton:
-        return {".asset"};
-    case AssetKind::Movie:
-        return {".mp4"};
-    case AssetKind::Sound:
-        return {".wav", ".mp3"};
-    case AssetKind::Unknown:
-        break;
+    case AssetKind::Text: return {".json"};
+    case AssetKind::Atlas: return {".spriteatlas"};
+    case AssetKind::Template: return {".prefab"};
+    case AssetKind::Sprite: return {".png"};
+    case AssetKind::Manifest: return {".manifest"};
+    case AssetKind::Skeleton: return {".asset"};
+    case AssetKind::Movie: return {".mp4"};
+    case AssetKind::Sound: return {".wav", ".mp3"};
+    case AssetKind::Unknown: break;
     }
     return {};
 }
@@ -118,7 +109,8 @@ std::optional<PatchFileInfo> FindServerFile(std::string_view path, bool assetbun
 
 bool IsExistAssetBundle(std::string_view assetbundle)
 {
-    return state->packRows.Contains(std::string(assetbundle));
+    const std::string path(assetbundle);
+    return state->packRows.Contains(path) || state->movieRows.Contains(path);
 }
 
 std::vector<std::string> GetAllDependencies(std::string_view assetbundle)
@@ -130,8 +122,8 @@ bool IsExistAsset(AssetKind kind, std::string_view bundleName, std::string_view 
 {
     const auto* assets = state->assetList.Find(std::string(bundleName));
     return assets && std::ranges::any_of(ExtensionsOf(kind), [&](std::string_view extension) {
-        return assets->contains(ToLower(assetName).append(extension));
-    });
+               return assets->contains(ToLower(assetName).append(extension));
+           });
 }
 
 } // namespace BMPatcher

@@ -31,6 +31,7 @@ Sequence LoadManifest();
 const std::vector<PatchFileInfo>& ServerFiles();
 std::optional<PatchFileInfo> FindServerFile(std::string_view path, bool assetbundle);
 
+// Whether either list has a file of that path.
 bool IsExistAssetBundle(std::string_view assetbundle);
 // Empty before the manifest is loaded.
 std::vector<std::string> GetAllDependencies(std::string_view assetbundle);

@@ -18,7 +18,7 @@ constexpr std::size_t backgroundCount = 1;
 
 // One file to download.
 struct WorkInfo {
-    std::int32_t uid;  // its place in its line
+    std::int32_t uid; // its place in its line
     std::string remoteUrl;
     std::string localUrl;
     DownloadPriorityType type;
@@ -31,7 +31,7 @@ struct WorkInfo {
 
 struct Line {
     std::size_t limit;
-    std::map<std::int32_t, Ref<WorkInfo>> waiting;  // by uid
+    std::map<std::int32_t, Ref<WorkInfo>> waiting; // by uid
     std::size_t running = 0;
 
     bool CanStart() const { return !waiting.empty() && running < limit; }
@@ -40,14 +40,17 @@ struct Line {
 void StartNextWorks();
 
 struct Queue {
-    Queue() { EveryFrame().Subscribe(&lifetime, [] { StartNextWorks(); }); }
+    Queue()
+    {
+        EveryFrame().Subscribe(&lifetime, [] { StartNextWorks(); });
+    }
 
     Line& LineOf(const WorkInfo& work) { return lines[ToInt(work.type)]; }
     void AddWait(const Ref<WorkInfo>& work) { LineOf(*work).waiting[work->uid] = work; }
     std::int32_t IssueUID() { return ++issuingCount; }
 
-    std::array<Line, 3> lines{Line{SIZE_MAX}, Line{assetBundleCount}, Line{backgroundCount}};  // the most urgent first
-    std::map<std::string, Ref<WorkInfo>> finder;  // every waiting or running work, by its local file
+    std::array<Line, 3> lines{Line{SIZE_MAX}, Line{assetBundleCount}, Line{backgroundCount}}; // the most urgent first
+    std::map<std::string, Ref<WorkInfo>> finder; // every waiting or running work, by its local file
     std::int32_t issuingCount = 0;
     Owner lifetime;
 };

@@ -10,9 +10,9 @@ ENUM(ServiceState, Service = 0, RecomUpdate = 1, Update = 2)
 // What the operator says of one version on one platform: whether it may run, and where its content and its servers are.
 struct PatchVersionInfo {
     std::string version;
-    std::string devicetype;  // the name of a MarketType
+    std::string devicetype; // the name of a MarketType
     ServiceState service = ServiceState::Service;
-    std::int32_t server = 0;  // the family of servers: 2 live, 0 global, any other beta
+    std::int32_t server = 0; // the family of servers: 2 live, 0 global, any other beta
     std::string serverip;
     std::int32_t serverport = 0;
     std::string cdninfo;

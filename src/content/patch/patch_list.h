@@ -11,9 +11,9 @@ ENUM(AssetbundleLabel, NONE = 0, LEVEL0 = 1, LEVEL1 = 2, LEVEL2 = 3, DEFAULT = 4
 // A file of the content: an asset pack or a movie.
 struct PatchFileInfo {
     bool assetbundle = false;
-    std::string path;  // below the folder of its kind
+    std::string path; // below the folder of its kind
     std::uint32_t crc = 0;
-    std::uint32_t mb = 0;  // its size, in bytes
+    std::uint32_t mb = 0; // its size, in bytes
     std::string label;
 
     FIELDS(assetbundle, path, crc, mb, label)

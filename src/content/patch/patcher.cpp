@@ -21,9 +21,9 @@ constexpr std::size_t SuccessesPerSave = 10;
 using FileTable = OrderedMap<std::string, PatchFileInfo>;
 
 struct State {
-    FileTable oldCRC;     // what has been downloaded, as the local list records it
-    FileTable patchlist;  // what remains to be fetched
-    std::vector<PatchFileInfo> downloadList;  // what the start-up needs of that
+    FileTable oldCRC;                        // what has been downloaded, as the local list records it
+    FileTable patchlist;                     // what remains to be fetched
+    std::vector<PatchFileInfo> downloadList; // what the start-up needs of that
     FileTable successList;
     FileTable failList;
     std::uint64_t currentByte = 0;
@@ -213,9 +213,8 @@ std::vector<PatchFileInfo> RemainingFiles()
 
 bool HasPatchList()
 {
-    return std::ranges::any_of(state->patchlist, [](const auto& entry) {
-        return !entry.second.HasLabel(AssetbundleLabel::STREAMING);
-    });
+    return std::ranges::any_of(state->patchlist,
+                               [](const auto& entry) { return !entry.second.HasLabel(AssetbundleLabel::STREAMING); });
 }
 
 std::optional<PatchFileInfo> GetDownloadPatchFileInfo(const std::string& assetbundle)

@@ -4,8 +4,8 @@
 #include "engine/core/format.h"
 #include "engine/scene/scene_object.h"
 #include "engine/ui/controls/button.h"
-#include "framework/text/bctm_pro.h"
 #include "framework/popups/bm_popup_box.h"
+#include "framework/text/bctm_pro.h"
 
 // The main menu's sign that packs are being downloaded. It is also what starts that download.
 class MenuAssetAsyncUI : public Component {

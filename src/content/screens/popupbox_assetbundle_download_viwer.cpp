@@ -2,8 +2,8 @@
 #include "content/patch/download_sizes.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
-#include "framework/text/bctm_pro.h"
 #include "framework/popups/popup_box_base.h"
+#include "framework/text/bctm_pro.h"
 
 // Shows how far the background download is, and closes when it ends.
 class PopupboxAssetbundleDownloadViwer : public PopupBoxBase {

@@ -8,16 +8,16 @@
 enum class BuildText {
     NoticeTitle = 1003,
     DownloadTitle = 1004,
-    DownloadQuestion = 1005,    // MiB
-    UpdateFailed = 1008,        // the files that failed
-    VersionUnknown = 1009,      // the version
-    DownloadProgress = 1011,    // percent, MiB done, MiB in all, MiB a second
-    UpdateRecommended = 1012,   // the version
+    DownloadQuestion = 1005,  // MiB
+    UpdateFailed = 1008,      // the files that failed
+    VersionUnknown = 1009,    // the version
+    DownloadProgress = 1011,  // percent, MiB done, MiB in all, MiB a second
+    UpdateRecommended = 1012, // the version
     UpdateTitle = 1013,
-    LoadingProgress = 1016,     // step, steps
+    LoadingProgress = 1016, // step, steps
     LoadingCaption = 1069,
     ServerUnreachable = 1070,
-    TablesUnreadable = 905909,  // the table's error
+    TablesUnreadable = 905909, // the table's error
 };
 
 template<class... Arguments> std::string TextOf(BuildText text, const Arguments&... arguments)

@@ -7,7 +7,7 @@
 #include "engine/core/log.h"
 #include "engine/core/numbers.h"
 #include "engine/platform/debug_console.h"
-#include "screens/menu/menu_event_popup.h"
+#include "framework/menu/menu_event_popup.h"
 
 namespace {
 

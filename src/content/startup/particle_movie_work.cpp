@@ -6,7 +6,7 @@ class ParticleMovieWork : public Component {
 public:
     Link<VideoPlayer> player;
     Link<ResourceUpdateScene> endMovieProcess;
-    float forceQuitDelay = 9;  // seconds
+    float forceQuitDelay = 9; // seconds
     FIELDS_OF(Component, player, endMovieProcess, forceQuitDelay)
 
 protected:

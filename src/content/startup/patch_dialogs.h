@@ -10,7 +10,7 @@ class PatchDialog : public Component {
 public:
     FIELDS_OF(Component)
 
-    std::function<void()> action;  // runs after it has closed
+    std::function<void()> action; // runs after it has closed
 
 protected:
     // The back key, while the dialog is shown.

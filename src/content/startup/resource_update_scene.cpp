@@ -85,7 +85,8 @@ void ResourceUpdateScene::Created()
     ShowIfPresent(ingameDebugConsole, !BMFirebaseMessage::IsReal());
 
     BMDevice::originResolution = Window::Size();
-    Window::SetSize(Window::referenceWidth, Window::referenceHeight);
+    Window::SetSize(Window::ReferenceWidth, Window::ReferenceHeight);
+    Window::SetFullScreen(Settings::Current().fullScreen);
 }
 
 void ResourceUpdateScene::Start()
@@ -105,7 +106,7 @@ void ResourceUpdateScene::Start()
     downloadBarScript->SetFillAmount(0);
     downloadBarScript->Object()->Show(true);
     if (BMAuth::CheckKoreanBuild() && BMAuth::State().selectNationID == -1)
-        Run(ChooseLanguage());
+        languageChoice = Run(ChooseLanguage());
 }
 
 // A new player's languages follow from the country and from the device's language.
@@ -237,6 +238,8 @@ void ResourceUpdateScene::ShowDownloadProgress(std::uint64_t currentByte, std::u
 
 Sequence ResourceUpdateScene::LoadAndSignIn()
 {
+    // The string tables are read in one language, and the choice would end with this scene.
+    co_await languageChoice;
     ShowIfPresent(circleProgressBar, false);
     try {
         co_await LoadTables();

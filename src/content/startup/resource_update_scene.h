@@ -8,7 +8,7 @@
 class ResourceUpdateScene : public Component {
 public:
     Link<Image> downloadBar;
-    Link<Image> downloadBarScript;  // for the tables
+    Link<Image> downloadBarScript; // for the tables
     Link<PopupboxPatchDownload> patchInfoBox;
     Link<PopupboxPatchError> patchInfoErrorBox;
     Link<PopupboxRecomUpdate> patchRecomBox;
@@ -16,14 +16,14 @@ public:
     Link<SceneObject> splash;
     Link<Label> downloadProgressText;
     Link<Label> loadingProgressDesc;
-    Link<SceneObject> ingameDebugConsole;  // optional, as are the next two
+    Link<SceneObject> ingameDebugConsole; // optional, as are the next two
     Link<SceneObject> circleProgressBar;
     Link<SceneObject> gameGuideUI;
     Link<BCTMPro> versionText;
     Link<Label> nationText;
-    std::vector<std::int32_t> downloadProgressTexts;  // tips, as ids of built-in texts
-    double downloadProgressTextUpdateInteval = 5;     // seconds
-    std::int32_t fullCount = 226;                     // the steps that loading is expected to take
+    std::vector<std::int32_t> downloadProgressTexts; // tips, as ids of built-in texts
+    double downloadProgressTextUpdateInteval = 5;    // seconds
+    std::int32_t fullCount = 226;                    // the steps that loading is expected to take
     FIELDS_OF(Component, downloadBar, downloadBarScript, patchInfoBox, patchInfoErrorBox, patchRecomBox,
               patchInfoExternalStorageBox, splash, downloadProgressText, loadingProgressDesc, ingameDebugConsole,
               circleProgressBar, gameGuideUI, versionText, nationText, downloadProgressTexts, downloadProgressTextUpdateInteval,
@@ -60,12 +60,13 @@ private:
 
     bool startResourceUpdate = false;
     bool fetchFailed = false;
+    Running languageChoice;
 
     std::int32_t downloadProgressTextIndex = 0;
     std::uint64_t prevDownloadByte = 0;
-    std::uint64_t downloadByte = 0;  // since the speed was last sampled
-    float downloadKBytePerSec = 0;   // MiB a second
+    std::uint64_t downloadByte = 0; // since the speed was last sampled
+    float downloadKBytePerSec = 0;  // MiB a second
 
-    std::string lastLoadArlam;  // the text asset that was loaded last
+    std::string lastLoadArlam; // the text asset that was loaded last
     std::int32_t currentCount = 1;
 };

@@ -11,8 +11,8 @@
 #include "data/rules/heroes/tables.h"
 #include "data/rules/missions/mission_loader.h"
 #include "framework/sound/bm_sound.h"
+#include "framework/story/scenarios.h"
 #include "framework/text/bm_string.h"
-#include "screens/story/scenarios.h"
 
 namespace {
 

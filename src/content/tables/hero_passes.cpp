@@ -12,6 +12,7 @@
 #include "data/rules/missions/mission_info.h"
 #include "data/rules/missions/missions.h"
 #include "engine/core/sort.h"
+#include "framework/extensions/colors.h"
 #include "framework/text/bm_string.h"
 
 namespace BMResource {
@@ -212,7 +213,7 @@ std::int64_t GetHeroPass2PointGoodsUID(std::int32_t passType)
 Color GetHeroPass2MainColor(std::int32_t passType)
 {
     const auto pass = GetHeroPass2PassTypeInfo(passType);
-    return pass ? Color::Parse(pass->uiMainColor).value_or(Color::Clear()) : Color::White();
+    return pass ? BromExtentions::GetHexarColor(pass->uiMainColor) : Color::White();
 }
 
 void SetHeroPass2ShopIcon(std::int32_t passType, Link<Image> shopIcon)

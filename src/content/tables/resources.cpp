@@ -24,36 +24,27 @@ std::optional<ResourceType> ResourceTypeOf(EItemType type)
     case EItemType::Gloves:
     case EItemType::Boots:
     case EItemType::Accessories:
-    case EItemType::ExclusiveLook:
-        return ResourceType::Item;
+    case EItemType::ExclusiveLook: return ResourceType::Item;
     case EItemType::Rune:
     case EItemType::ArtifactWeapon:
-    case EItemType::ArtifactArmor:
-        return ResourceType::Artifact;
+    case EItemType::ArtifactArmor: return ResourceType::Artifact;
     case EItemType::SceneCardSlot1:
     case EItemType::SceneCardSlot2:
-    case EItemType::SceneCardSlot3:
-        return ResourceType::SceneCard;
+    case EItemType::SceneCardSlot3: return ResourceType::SceneCard;
     case EItemType::Accessory1:
     case EItemType::Accessory2:
-    case EItemType::MaterialAccessory:
-        return ResourceType::Accessory;
-    case EItemType::Skin:
-        return ResourceType::HeroSkin;
-    default:
-        return std::nullopt;
+    case EItemType::MaterialAccessory: return ResourceType::Accessory;
+    case EItemType::Skin: return ResourceType::HeroSkin;
+    default: return std::nullopt;
     }
 }
 
 std::string_view SizeLetter(ResourceIconScaleType scale)
 {
     switch (scale) {
-    case ResourceIconScaleType::small:
-        return "s";
-    case ResourceIconScaleType::medium:
-        return "m";
-    case ResourceIconScaleType::large:
-        return "l";
+    case ResourceIconScaleType::small: return "s";
+    case ResourceIconScaleType::medium: return "m";
+    case ResourceIconScaleType::large: return "l";
     }
     return "";
 }

@@ -31,12 +31,10 @@ bool IsOpenConditionMet(std::int32_t openType, std::int32_t openVal)
         return BMUserInfo::GetCollectionValue(CollectionType::DungeonClearCount, openVal) > 0;
     case ToInt(GoodsOpenClientType::ArenaWin):
         return BMUserInfo::GetCollectionValue(CollectionType::ContentsClearCount, ArenaContents) > openVal;
-    case OpensAfterTutorial:
-        return BMUserInfo::CheckClearTutorial(openVal);
+    case OpensAfterTutorial: return BMUserInfo::CheckClearTutorial(openVal);
     case OpensAfterRareSummons:
         return BMUserInfo::GetCollectionValue(CollectionType::GachaGetRarenessUnitCount, RareHeroes) >= openVal;
-    default:
-        return false;
+    default: return false;
     }
 }
 

@@ -13,7 +13,10 @@ Managed<bool> logsUnknownFields;
 struct LoggedReading final : TemplateReading {
     explicit LoggedReading(std::string_view asset) : asset(asset) {}
     void Wire(const Type&, void*, std::string_view, std::string field) override { Problem(field, "a table has no links"); }
-    void Problem(std::string_view field, std::string_view reason) override { Log::Error("table {}: {}: {}", asset, field, reason); }
+    void Problem(std::string_view field, std::string_view reason) override
+    {
+        Log::Error("table {}: {}: {}", asset, field, reason);
+    }
 
     std::string_view asset;
 };

@@ -65,9 +65,8 @@ struct TablePack {
     }
 
     // A key is a field (&Row::id), a method (&Row::Key) or a function of the row.
-    template<class Key, class Row, class KeyOf>
-    void Map(std::string_view asset, OrderedMap<Key, Ref<Row>>& map, KeyOf keyOf,
-             RepeatedKey repeated = RepeatedKey::Refuse) const
+    template<class Key, class Row, class KeyOf> void Map(std::string_view asset, OrderedMap<Key, Ref<Row>>& map, KeyOf keyOf,
+                                                         RepeatedKey repeated = RepeatedKey::Refuse) const
     {
         Index(asset, Read<std::remove_const_t<Row>>(asset), map, keyOf, repeated);
     }

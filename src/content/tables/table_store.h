@@ -73,7 +73,7 @@ struct TableStore {
 extern Managed<TableStore> tables;
 
 // The rows whose field has the value, in their order.
-template<class Row> Rows<Row> AllWith(const Rows<Row>& rows, std::int32_t Row::*field, std::int32_t value)
+template<class Row> Rows<Row> AllWith(const Rows<Row>& rows, std::int32_t Row::* field, std::int32_t value)
 {
     return Filtered(rows, [&](const Row& row) { return row.*field == value; });
 }

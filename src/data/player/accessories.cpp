@@ -71,8 +71,8 @@ std::vector<Ref<BRAccessoryInfo>> GetFusionMaterialAccessoryList(const BRAccesso
     const auto grade = BMUnit::GetAccessoryGrade(target.ID);
     return Filtered(GetAccessoryList(), [&](const BRAccessoryInfo& accessory) {
         const bool spare = accessory.UID != target.UID && accessory.LockEnable == 0 && accessory.EquipUnitUID == -1;
-        return spare && BMUnit::GetAccessoryGrade(accessory.ID) == grade
-            && (BMUnit::GetAccessoryItemType(accessory.ID) == type || BMUnit::IsMaterialAccessory(accessory.ID));
+        return spare && BMUnit::GetAccessoryGrade(accessory.ID) == grade &&
+               (BMUnit::GetAccessoryItemType(accessory.ID) == type || BMUnit::IsMaterialAccessory(accessory.ID));
     });
 }
 

@@ -92,9 +92,8 @@ bool IsAlarmFiestaEvent()
 
 bool IsAlarmHeroPassAllWeekEvent()
 {
-    return AnyOf(BMMission::GetMissionList(MissionType::HeroPassEvent_Weekly), [](const MissionInfo& row) {
-        return IsClaimable(row) && BMResource::CheakHeroPassMissionWeek(row.missionID);
-    });
+    return AnyOf(BMMission::GetMissionList(MissionType::HeroPassEvent_Weekly),
+                 [](const MissionInfo& row) { return IsClaimable(row) && BMResource::CheakHeroPassMissionWeek(row.missionID); });
 }
 
 bool IsAlarmHeroPassWeekEvent(std::int32_t groupID)

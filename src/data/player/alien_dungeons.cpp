@@ -115,7 +115,7 @@ std::int64_t GetAlienDungeonMonsterCurrentHP(std::int64_t uid, std::int32_t acco
 std::int32_t GetAlienDungeonMonsterLevel(const BRAlienDungeonInfo& dungeon)
 {
     std::int32_t level = 0;
-    if (const auto row = BMContents::GetDungeonData(dungeon.DungeonID))
+    if (const auto row = BMContents::RequireDungeonData(dungeon.DungeonID))
         for (const auto& monster : row->MonsterList())
             level = std::max(level, monster->unit_level);
     return level;

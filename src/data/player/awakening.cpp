@@ -38,8 +38,8 @@ void SetAwakenStat(const std::vector<Ref<BRAwakenStat>>& stats)
 bool CheckOpenUnitAwakenRoleStat(std::int32_t awakenRoleStatID)
 {
     const auto row = BMUnit::GetUnitAwakenRoleStat(awakenRoleStatID);
-    return row && !CheckLeanUnitAwakenRoleStat(awakenRoleStatID)
-        && GetLeanUnitAwakenNeedRoleStat(row->checkOpenUnit) >= row->openAwakenCnt;
+    return row && !CheckLeanUnitAwakenRoleStat(awakenRoleStatID) &&
+           GetLeanUnitAwakenNeedRoleStat(row->checkOpenUnit) >= row->openAwakenCnt;
 }
 
 bool CheckLeanUnitAwakenRoleStat(std::int32_t awakenRoleStatID)

@@ -43,7 +43,7 @@ struct ScreenSelections {
     Ref<BRResourceInfo> upgradeLastReward;
 
     bool bSendAutoClearMissionPacket = false; // a request for self-clearing missions is under way
-    std::int32_t relayMissionOpenType = -1; // the open relay group; -1 until it has been worked out
+    std::int32_t relayMissionOpenType = -1;   // the open relay group; -1 until it has been worked out
     bool relayMissionAllClear = false;
     bool bCombinedPopupAleadyShown = false;
 
@@ -62,7 +62,7 @@ struct BRLocalData : ScreenSelections {
 
     std::int32_t SelectDungeonSeason = 0;
     std::vector<std::pair<Ref<BRCheckServerInfo>, ChangeMap>> SaveBillingData; // purchases confirmed during the sign-in
-    Ref<PBUserRankUp> rankupData; // a new rank that is announced after the battle
+    Ref<PBUserRankUp> rankupData;                                              // a new rank that is announced after the battle
 
     static Ref<Material> mask2DMaterial();
     static Ref<Material> mask3DMaterial();

@@ -41,9 +41,9 @@ void MakeRoom(Lines& lines, History history)
     DropOldestIfFull(lines, history.longest);
 }
 
-Ref<BRClientChatInfo> NewLine(const Ref<BRChatInfo>& chatInfo, const Ref<BRAlienDungeonInfo>& advertise = nullptr)
+Ref<BRClientChatInfo> NewLine(const Ref<BRChatInfo>& chatInfo)
 {
-    return Ref<BRClientChatInfo>::Make(State().chatUid++, GetTime(), chatInfo, advertise);
+    return Ref<BRClientChatInfo>::Make(State().chatUid++, GetTime(), chatInfo);
 }
 
 Lines WithoutBlocked(const Lines& lines)
@@ -59,17 +59,15 @@ void AddChat(const Ref<BRChatInfo>& chatInfo)
     if (ofGuild)
         chatInfo->ChatType = ToInt(ECHAT_TYPE::GUILD);
     auto& lines = ofGuild ? State().guildChatList : State().worldChatList;
-    const auto line = NewLine(chatInfo);
     MakeRoom(lines, ofGuild ? GuildHistory : WorldHistory);
-    lines.push_back(line);
+    lines.push_back(NewLine(chatInfo));
 }
 
 void AddSharedAlienDungeon(const Ref<BRAlienDungeonInfo>& dungeon)
 {
-    const auto line = NewLine(Ref<BRChatInfo>::Make(), dungeon);
-    line->chatInfo->ChatType = ToInt(ECHAT_TYPE::ADVERTISE);
-    MakeRoom(State().worldChatList, WorldHistory);
-    State().worldChatList.push_back(line);
+    const auto chatInfo = Ref<BRChatInfo>::Make();
+    chatInfo->ChatType = ToInt(ECHAT_TYPE::ADVERTISE);
+    State().worldChatList.push_back(Ref<BRClientChatInfo>::Make(State().chatUid++, DateTime(), chatInfo, dungeon));
 }
 
 void AddWorldRaidChat(const Ref<BRChatInfo>& chatInfo)

@@ -66,9 +66,13 @@ Ref<DimensionGapStageMonsterInfo> GetDimensionGapMonsterInfo(std::int32_t dungeo
     const auto stored = State().dimensionInfo->GetDimensionGapMonster(dungeonID, position);
     if (stored || !newInfo)
         return stored;
-    const auto dungeon = BMContents::GetDungeonData(dungeonID);
+    const auto dungeon = BMContents::RequireDungeonData(dungeonID);
     const auto row = dungeon ? FindBy(dungeon->MonsterList(), &BRDungeonMonsterData::position, position) : nullptr;
-    return row ? AtFullHealth(dungeonID, *row) : nullptr;
+    if (!row)
+        return nullptr;
+    const auto fresh = AtFullHealth(dungeonID, *row);
+    fresh->Level = 0;
+    return fresh;
 }
 
 std::vector<Ref<DimensionGapStageMonsterInfo>> GetCurrentDimensionGapMonsterList()

@@ -17,6 +17,7 @@ Ref<BRDimensionGapStageInfo> GetCurrentDimensionGapStageInfo();
 Ref<BRDimensionGapStageInfo> GetDimensionGapStageInfo(std::int32_t dungeonID);
 bool CheckDimensionGapAllClear();
 
+// A new state from here has neither level nor tier: both are 0.
 Ref<DimensionGapStageMonsterInfo> GetDimensionGapMonsterInfo(std::int32_t dungeonID, std::int32_t position, bool newInfo);
 // The stored states, by position.
 std::vector<Ref<DimensionGapStageMonsterInfo>> GetCurrentDimensionGapMonsterList();

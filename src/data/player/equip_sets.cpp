@@ -30,8 +30,8 @@ using enum EItemType;
 constexpr EItemType BaseSetSlots[] = {Weapon, Armor, Gloves, Boots};
 
 // A set also saves the third card and the other accessory slots, but does not put them back.
-constexpr EItemType RestoredSlots[] = {Weapon, Armor, Gloves, Boots, ArtifactWeapon, ArtifactArmor,
-                                       SceneCardSlot1, SceneCardSlot2, Accessory1, ExclusiveLook};
+constexpr EItemType RestoredSlots[] = {Weapon,        Armor,          Gloves,         Boots,      ArtifactWeapon,
+                                       ArtifactArmor, SceneCardSlot1, SceneCardSlot2, Accessory1, ExclusiveLook};
 
 // What a slot holds. Items and skins are owned by amount; the others piece by piece, and may move between their slots.
 enum class Family { Other, Item, Skin, Artifact, SceneCard, Accessory };
@@ -44,22 +44,16 @@ Family FamilyOf(EItemType slot)
     case Gloves:
     case Boots:
     case Accessories:
-    case ExclusiveLook:
-        return Family::Item;
-    case Skin:
-        return Family::Skin;
+    case ExclusiveLook: return Family::Item;
+    case Skin: return Family::Skin;
     case ArtifactWeapon:
-    case ArtifactArmor:
-        return Family::Artifact;
+    case ArtifactArmor: return Family::Artifact;
     case SceneCardSlot1:
     case SceneCardSlot2:
-    case SceneCardSlot3:
-        return Family::SceneCard;
+    case SceneCardSlot3: return Family::SceneCard;
     case Accessory1:
-    case Accessory2:
-        return Family::Accessory;
-    default:
-        return Family::Other;
+    case Accessory2: return Family::Accessory;
+    default: return Family::Other;
     }
 }
 
@@ -71,16 +65,11 @@ std::optional<std::int64_t> WearerOf(Family family, std::int64_t itemKey)
         return CompareResourceValue(1, type, static_cast<std::int32_t>(itemKey)) ? std::optional<std::int64_t>(-1) : std::nullopt;
     };
     switch (family) {
-    case Family::Artifact:
-        return ofPiece(GetArtifactInfo(itemKey));
-    case Family::SceneCard:
-        return ofPiece(GetSceneCardInfo(itemKey));
-    case Family::Accessory:
-        return ofPiece(GetAccessoryInfo(itemKey));
-    case Family::Skin:
-        return ofAmount(ResourceType::HeroSkin);
-    default:
-        return ofAmount(ResourceType::Item);
+    case Family::Artifact: return ofPiece(GetArtifactInfo(itemKey));
+    case Family::SceneCard: return ofPiece(GetSceneCardInfo(itemKey));
+    case Family::Accessory: return ofPiece(GetAccessoryInfo(itemKey));
+    case Family::Skin: return ofAmount(ResourceType::HeroSkin);
+    default: return ofAmount(ResourceType::Item);
     }
 }
 

@@ -4,6 +4,8 @@
 #include "base/records/br_gacha_event.h"
 #include "base/records/br_gacha_event_reward.h"
 #include "base/records/br_resource_info.h"
+#include "content/rows/event_rows.h"
+#include "content/tables/events.h"
 #include "data/player/player_state.h"
 #include "data/player/server_time.h"
 
@@ -50,7 +52,7 @@ bool GetGachaEventRewardInfo(const BRResourceInfo& reward)
 
 bool CheckGachaEventFreeEnableTime(DateTime& openEnableTime)
 {
-    openEnableTime = State().gachaEvent->LastGachaFreeRecvTime;
+    openEnableTime = State().gachaEvent->LastGachaFreeRecvTime.AddMinutes(BMResource::eventRandomGainInfo().ticketCoolTime);
     return IsTimeReached(openEnableTime);
 }
 

@@ -21,7 +21,7 @@ Ref<BRGachaEventReward> GetGachaEventRewardInfo(std::int32_t index);
 // Whether some reward has this key and amount.
 bool GetGachaEventRewardInfo(const BRResourceInfo& reward);
 
-// Whether the free draw is ready; openEnableTime is set to the time from which it is.
+// Whether the wait since the last free ticket is over; openEnableTime is set to its end.
 bool CheckGachaEventFreeEnableTime(DateTime& openEnableTime);
 
 } // namespace BMUserInfo

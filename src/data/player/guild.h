@@ -14,7 +14,7 @@ struct BRGuildShopGoodsScript;
 // The player's guild: membership, shop, supports and buffs.
 namespace BMUserInfo {
 
-// Also takes the player's own member record from the guild's list, if it is there.
+// Also takes the player's own member record from the guild's list. If it is not there, the one held so far stays.
 void SetGuildInfo(const Ref<BRGuild>& guild);
 void SetGuildMemberInfo(const Ref<BRGuildMember>& member);
 

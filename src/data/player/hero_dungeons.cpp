@@ -74,8 +74,8 @@ HeroDungeonOpening CheckHerodungeonOpen(std::int32_t dungeonID, const std::vecto
 
 bool IsEnablePlayHeroDungeonWithUnitID(std::int32_t openUnitID)
 {
-    return CompareResourceValue(1, ResourceType::HeroDungeonTicket) && CheckUnitFromID(openUnitID)
-        && AnyOf(BMContents::GetHeroDungeonStageList(openUnitID), IsStagePlayable);
+    return CompareResourceValue(1, ResourceType::HeroDungeonTicket) && CheckUnitFromID(openUnitID) &&
+           AnyOf(BMContents::GetHeroDungeonStageList(openUnitID), IsStagePlayable);
 }
 
 bool IsEnablePlayHeroDungeonWithChapter(std::int32_t chapterID)

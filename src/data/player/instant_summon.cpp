@@ -98,12 +98,9 @@ void SendDimensionGachaInstantSummon(std::int32_t gachaID, bool ask, std::int32_
     }
 
     switch (CompareGachaResourceValue(*gacha, summonCount)) {
-    case CheckGachaSummonResourceType::InstantSummon:
-        return ask ? AskForOwnCost(request, *gacha) : request.Send();
-    case CheckGachaSummonResourceType::InstantDiamond:
-        return AskForDiamonds(request, *gacha);
-    case CheckGachaSummonResourceType::None:
-        return OfferShop();
+    case CheckGachaSummonResourceType::InstantSummon: return ask ? AskForOwnCost(request, *gacha) : request.Send();
+    case CheckGachaSummonResourceType::InstantDiamond: return AskForDiamonds(request, *gacha);
+    case CheckGachaSummonResourceType::None: return OfferShop();
     }
 }
 

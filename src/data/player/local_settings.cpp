@@ -33,12 +33,7 @@ std::string FilePath()
 // Throws JsonError. Older versions put a line feed after every comma, also inside texts, where JSON allows none.
 Ref<BRSaveInfo> Parse(std::string_view text)
 {
-    const auto settings = Ref<BRSaveInfo>::Of(FromJson<BRSaveInfo>(Replace(text, ",\n", ",")));
-    std::erase(settings->contentsSetting, nullptr);
-    std::erase(settings->unitSortData, nullptr);
-    std::erase(settings->postState, nullptr);
-    std::erase(settings->weaponFilterData, nullptr);
-    return settings;
+    return Ref<BRSaveInfo>::Of(FromJson<BRSaveInfo>(Replace(text, ",\n", ",")));
 }
 
 // The settings, unless the server has switched that feature off.

@@ -18,7 +18,7 @@ namespace {
 
 // What a slot asks for, and with that what its three values mean.
 constexpr std::int32_t SlotForGroupAndElement = 1; // group, element, least grade; -1 for any
-constexpr std::int32_t SlotForOneHero = 2; // hero, least grade
+constexpr std::int32_t SlotForOneHero = 2;         // hero, least grade
 
 bool Fits(const BRUnitInfo& unit, const RequestUnitSlot& slot)
 {
@@ -27,8 +27,8 @@ bool Fits(const BRUnitInfo& unit, const RequestUnitSlot& slot)
     if (slot.RequestSlotType != SlotForGroupAndElement)
         return false;
     const auto row = BMUnit::GetUnitInfo(unit.ID);
-    return row && (slot.RequestSlotVal1 == -1 || row->GroupID == slot.RequestSlotVal1)
-        && (slot.RequestSlotVal2 == -1 || row->ElementID == slot.RequestSlotVal2) && unit.Grade >= slot.RequestSlotVal3;
+    return row && (slot.RequestSlotVal1 == -1 || row->GroupID == slot.RequestSlotVal1) &&
+           (slot.RequestSlotVal2 == -1 || row->ElementID == slot.RequestSlotVal2) && unit.Grade >= slot.RequestSlotVal3;
 }
 
 } // namespace

@@ -28,12 +28,9 @@ PartyType Numbered(PartyType first, std::int32_t number)
 std::optional<PartyType> PartyOfDungeon(ContentsType type, const DungeonData& dungeon)
 {
     switch (type) {
-    case ContentsType::Hero:
-        return static_cast<PartyType>(BMContents::GetChaptorHeroDungeonPartyType(dungeon.UnitID));
-    case ContentsType::TrainingTower:
-        return Numbered(PartyType::TrainingTower1, State().selectTraningTowerGroup);
-    case ContentsType::AlienNomalDungeon:
-        return static_cast<PartyType>(dungeon.alienPartyID);
+    case ContentsType::Hero: return static_cast<PartyType>(BMContents::GetChaptorHeroDungeonPartyType(dungeon.UnitID));
+    case ContentsType::TrainingTower: return Numbered(PartyType::TrainingTower1, State().selectTraningTowerGroup);
+    case ContentsType::AlienNomalDungeon: return static_cast<PartyType>(dungeon.alienPartyID);
     case ContentsType::OrdealTower:
         if (!dungeon.ordealInfo || dungeon.ordealInfo->groupID == -1)
             return std::nullopt;
@@ -42,8 +39,7 @@ std::optional<PartyType> PartyOfDungeon(ContentsType type, const DungeonData& du
         if (!dungeon.personalBossInfo)
             return std::nullopt;
         return Numbered(PartyType::BossDungeon1, dungeon.personalBossInfo->groupID);
-    default:
-        return std::nullopt;
+    default: return std::nullopt;
     }
 }
 

@@ -45,7 +45,7 @@ struct LoginState {
     bool IsJoin = false;
     std::int32_t ProfileID = -1;
     std::int32_t WallPaperID = -1;
-    bool checkLogin = false; // the hub has shown its popups that follow a login
+    bool checkLogin = false;    // the hub has shown its popups that follow a login
     Ref<BRSaveInfo> brSaveInfo; // the local settings; none before the first sign-in
 
     // Possessions.
@@ -97,7 +97,7 @@ struct LoginState {
     OrderedMap<std::int32_t, Ref<BRBossDungeonDailyReward>> BossDungeonDailyReward;
     OrderedMap<std::int32_t, Ref<BREventDungeonInfo>> EventDungeonInfo;
     OrderedMap<std::int32_t, Ref<BRDungeonOpenEnable>> dungeonOpenEnableList; // by content
-    OrderedMap<std::int32_t, Ref<UnitStateSaveData>> unitLocalSaveData; // training tower, by hero id
+    OrderedMap<std::int32_t, Ref<UnitStateSaveData>> unitLocalSaveData;       // training tower, by hero id
     std::vector<Ref<BRAdventureInfo>> vecAdventureInfo;
     Ref<BRDungeonAutoPlayFastReward> dungeonAutoPlayFastReward;
     std::vector<Ref<BRContentsDailyPlayCount>> dailyPlayCount;
@@ -116,7 +116,7 @@ struct LoginState {
 
     // Arenas.
     Ref<BRRankingInfo> userPVPRankInfo; // none until a reply brings it
-    Ref<BRArenaInfo> userArenaInfo; // none until a reply brings it
+    Ref<BRArenaInfo> userArenaInfo;     // none until a reply brings it
     std::vector<Ref<BRArenaMatchUser>> userArenaMatchUser;
     Ref<ArenaMatchUser> selectedPvPMatchPlayer;
     Ref<TagArenaInfo> tagArenaMatchUserInfo;

@@ -15,6 +15,7 @@ namespace BMUserInfo {
 // Stores an absolute amount, the record itself, and answers the gain.
 Ref<BRResourceInfo> AddResource(const Ref<BRResourceInfo>& resource);
 void AddResource(const std::vector<Ref<BRResourceInfo>>& resources);
+// Also sums the gains in changeValue. There, Value2 and Value3 of a resource held before count on from the received ones.
 void AddResource(const std::vector<Ref<BRResourceInfo>>& resources, ChangeMap& changeValue);
 
 std::int64_t GetResourceValue(const Type3Key& key);

@@ -18,7 +18,7 @@ bool IsOnStoryMap(ContentsType type)
 
 void SetContents(std::int32_t dungeonID)
 {
-    const auto dungeon = BMContents::GetDungeonData(dungeonID);
+    const auto dungeon = BMContents::RequireDungeonData(dungeonID);
     if (!dungeon || !IsOnStoryMap(dungeon->ModeType()))
         return;
     SetContents(dungeon->ModeType(), dungeonID);

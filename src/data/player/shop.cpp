@@ -69,8 +69,8 @@ bool CheckBuyGoodsType(std::int32_t goodsType)
 std::vector<Ref<BRScriptShopInfoEx>> GetShopList(std::int32_t shopUID)
 {
     return Filtered(AllGoods(), [shopUID](const BRScriptShopInfoEx& goods) {
-        return goods.info->ShopUID == shopUID && goods.CheckVisibleSale()
-            && !(shopUID == HeroPieceShop && GivesPiecesOfUnknownHero(goods));
+        return goods.info->ShopUID == shopUID && goods.CheckVisibleSale() &&
+               !(shopUID == HeroPieceShop && GivesPiecesOfUnknownHero(goods));
     });
 }
 

@@ -136,8 +136,8 @@ Ref<BRUnitInfoAndItem> GetUnitAndItemInfoFixLevel(std::int64_t uid, std::int32_t
 std::vector<Ref<BRUnitInfo>> GetGradeUnitList(std::int32_t grade, std::int32_t group, std::int64_t ignoreUnit)
 {
     return Filtered(GetUnitList(), [=](const BRUnitInfo& unit) {
-        return unit.UID != ignoreUnit && (grade == -1 || unit.Grade == grade)
-            && (group == -1 || BMUnit::GetUnitGroup(unit.ID) == group);
+        return unit.UID != ignoreUnit && (grade == -1 || unit.Grade == grade) &&
+               (group == -1 || BMUnit::GetUnitGroup(unit.ID) == group);
     });
 }
 

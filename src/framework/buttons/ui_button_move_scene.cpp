@@ -73,9 +73,7 @@ void UIButtonMoveScene::Move()
     case GUILD_MAIN: return MoveToGuild(GuildMainTab);
     case GUILD_SUPPORT: return MoveToGuild(GuildSupportTab);
 
-    case STORY:
-        BMContents::SendDungeonListScene();
-        return BMScene::LoadScene(SceneType::EDungeonList);
+    case STORY: BMContents::SendDungeonListScene(); return BMScene::LoadScene(SceneType::EDungeonList);
     case HERO_DUNGEON:
         BRLocalData::Instance().SelectHeroSetID = -1;
         return BMScene::LoadScene(SceneType::EHeroDungeonChapterSelect);
@@ -122,7 +120,6 @@ void UIButtonMoveScene::MoveToGuild(std::int32_t tab)
 
     auto& session = BRNetGameServer::Instance();
     session.proxy.GetGuildInfoReq(RmiContext::Reliable);
-    session.OnGetGuildInfoAck().First().Subscribe(this, [] {
-        BMScene::LoadScene(SceneType::EGuildMain, /*stack*/ true, /*refresh*/ true);
-    });
+    session.OnGetGuildInfoAck().First().Subscribe(
+        this, [] { BMScene::LoadScene(SceneType::EGuildMain, /*stack*/ true, /*refresh*/ true); });
 }

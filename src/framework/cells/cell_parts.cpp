@@ -11,6 +11,16 @@ Stream<Link<SceneObject>> CellParts::Make(std::string_view name, Link<SceneObjec
     });
 }
 
+void CellParts::ShowOrMake(Component& cell, Link<SceneObject>& part, std::string_view name, Slot& load)
+{
+    if (part)
+        return part->Show(true);
+    load = Make(name, cell.Object()).Subscribe(&cell, [&part](Link<SceneObject> made) {
+        part = made;
+        part->Show(true);
+    });
+}
+
 std::optional<Vec3> CellParts::ScreenPointOf(const SceneObject& object)
 {
     if (!object.GetAbove<Canvas>())

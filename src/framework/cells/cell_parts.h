@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/flow/stream.h"
+#include "engine/scene/component.h"
 #include "engine/scene/scene_object.h"
 
 // Cells and cards come in many templates. Each template has only the parts that it needs, and rare parts are made on first use.
@@ -19,6 +20,9 @@ template<class T> void Show(Link<T> part, bool on)
 
 // A new part from a template of the shared pack, as the last child of `parent`. A missing template gives no value.
 Stream<Link<SceneObject>> Make(std::string_view name, Link<SceneObject> parent);
+
+// Shows `part`, a field of `cell`, which is first made from that template if there is none. The load goes into `load`.
+void ShowOrMake(Component& cell, Link<SceneObject>& part, std::string_view name, Slot& load);
 
 // The point of the screen at which an object stands, in pixels; none for one that is on no canvas.
 std::optional<Vec3> ScreenPointOf(const SceneObject& object);

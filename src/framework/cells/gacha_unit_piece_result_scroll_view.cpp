@@ -21,7 +21,8 @@ double PercentOf(float ratio)
 
 void GachaUnitPieceResultScrollView::InitItem(Link<Pair2BCTMUI> row, const Ref<const GachaUnitPieceResult>& result, std::int32_t)
 {
-    const auto name = BMResource::GetResourceName(result->RewardResourceType1, result->RewardResourceType2, result->RewardResourceType3);
+    const auto name =
+        BMResource::GetResourceName(result->RewardResourceType1, result->RewardResourceType2, result->RewardResourceType3);
     row->text1->SetText(name, result->RewardResourceVal1);
     row->text2->SetText(PercentOf(result->ViewRatio));
 }

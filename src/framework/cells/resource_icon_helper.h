@@ -17,7 +17,7 @@ public:
     Key resourceInfo;                 // with Type1 -1 nothing is loaded
     EItemType type = EItemType::None; // the slot whose symbol stands in for a missing icon
     Link<Image> imgIcon;
-    Link<Image> subImage;             // optional: what a hero's pieces decompose into
+    Link<Image> subImage; // optional: what a hero's pieces decompose into
     bool grayScale = false;
     FIELDS_OF(Component, scaleType, resourceInfo, type, imgIcon, subImage, grayScale)
 

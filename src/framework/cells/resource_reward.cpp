@@ -127,9 +127,10 @@ void ResourceReward::LoadSetIcon()
 {
     const auto group = setIcon->Get<CanvasGroup>();
     group->SetAlpha(0);
-    setSpriteLoad = BMUnit::SetArtifactSetIconImage(brResourceInfo->Type2, setIcon->Get<Image>())
-                        .NotNone()
-                        .Subscribe(this, [group] { group->SetAlpha(1); });
+    setSpriteLoad =
+        BMUnit::SetArtifactSetIconImage(brResourceInfo->Type2, setIcon->Get<Image>()).NotNone().Subscribe(this, [group] {
+            group->SetAlpha(1);
+        });
 }
 
 void ResourceReward::DrawSceneCard()
@@ -245,12 +246,7 @@ void ResourceReward::ScaleToCell(Link<SceneObject> part, float designedWidth)
 
 void ResourceReward::SelectItem()
 {
-    if (selectUI)
-        return selectUI->Show(true);
-    frameLoad = CellParts::Make("resource_reward_selectPf", Object()).Subscribe(this, [this](Link<SceneObject> frame) {
-        selectUI = frame;
-        selectUI->Show(true);
-    });
+    CellParts::ShowOrMake(*this, selectUI, "resource_reward_selectPf", frameLoad);
 }
 
 void ResourceReward::SelectItem(bool select)

@@ -36,10 +36,17 @@ void ResourceRewardGradeUI::FindParts()
 
 void ResourceRewardGradeUI::Shown()
 {
-    CellParts::Show(ground, true);
+    ShowInCell(true);
 }
 
 void ResourceRewardGradeUI::Hidden()
 {
-    CellParts::Show(ground, false);
+    ShowInCell(false);
+}
+
+void ResourceRewardGradeUI::ShowInCell(bool on)
+{
+    CellParts::Show(ground, on);
+    for (const auto& part : covered)
+        CellParts::Show(part, !on);
 }

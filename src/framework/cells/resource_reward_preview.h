@@ -6,7 +6,8 @@ class BCTMPro;
 class Image;
 struct BRResourceInfo;
 
-// A chest that is earned at some count, and grey until then. A tap shows what it holds. Template: "common:resource_reward_preview".
+// A chest that is earned at some count, and grey until then. A tap shows what it holds. Template:
+// "common:resource_reward_preview".
 class ResourceRewardPreview : public Component {
 public:
     Link<Image> imgIcon;

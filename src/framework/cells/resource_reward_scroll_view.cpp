@@ -29,9 +29,8 @@ void ResourceRewardScrollView::MakeDraggable(Link<ResourceReward> cell)
 {
     const auto pointer = PointerEvents::Of(cell->Object());
     const auto ghost = dragObj->Object();
-    pointer->Downs().Subscribe(this, [this, cell] {
-        longPress = Timer(LongPressSeconds).Subscribe(cell.Get(), [this, cell] { LiftGhost(cell); });
-    });
+    pointer->Downs().Subscribe(
+        this, [this, cell] { longPress = Timer(LongPressSeconds).Subscribe(cell.Get(), [this, cell] { LiftGhost(cell); }); });
     pointer->Ups().Subscribe(this, [this] { longPress.End(); });
     pointer->DragBegins().Subscribe(this, [ghost] { ghost->Get<CanvasGroup>()->SetAlpha(GhostAlpha); });
     pointer->Drags().Subscribe(this, [ghost](const PointerEvent& event) {

@@ -109,7 +109,8 @@ void SceneCardProfile::UpdateImage(const ItemInfo& itemInfo)
 {
     if (std::exchange(initial, true))
         return;
-    const auto picture = BMAsset::LoadSpriteAsObservable("scenecard", "scenecardAtlas", fmt::format("scenecard_{}", itemInfo.viewStar));
+    const auto picture =
+        BMAsset::LoadSpriteAsObservable("scenecard", "scenecardAtlas", fmt::format("scenecard_{}", itemInfo.viewStar));
     pictureLoad = picture.NotNone().Subscribe(this, [this](const Ref<Sprite>& loaded) { ShowPicture(loaded); });
 }
 
@@ -180,12 +181,7 @@ void SceneCardProfile::AdoptThumbnail(Link<SceneObject> thumbnail)
 
 void SceneCardProfile::SelectItem()
 {
-    if (selectUI)
-        return selectUI->Show(true);
-    frameLoad = CellParts::Make("SceneCardProfile_Select_PF", Object()).Subscribe(this, [this](Link<SceneObject> made) {
-        selectUI = made;
-        selectUI->Show(true);
-    });
+    CellParts::ShowOrMake(*this, selectUI, "SceneCardProfile_Select_PF", frameLoad);
 }
 
 void SceneCardProfile::DeselectItem()
@@ -196,12 +192,7 @@ void SceneCardProfile::DeselectItem()
 
 void SceneCardProfile::VisibleSkillUp()
 {
-    if (skillUpUI)
-        return skillUpUI->Show(true);
-    skillUpLoad = CellParts::Make("SceneCardProfile_SkillUp_PF", Object()).Subscribe(this, [this](Link<SceneObject> made) {
-        skillUpUI = made;
-        skillUpUI->Show(true);
-    });
+    CellParts::ShowOrMake(*this, skillUpUI, "SceneCardProfile_SkillUp_PF", skillUpLoad);
 }
 
 void SceneCardProfile::InvisibleSkillUp()

@@ -22,7 +22,8 @@ bool CanWear(const BRUnitInfo& hero, const BRSceneCard& card)
     const auto row = BMUnit::GetItemInfo(card.ID);
     if (!row || (card.EquipUnitUID != -1 && card.EquipUnitUID != hero.UID))
         return false;
-    return BMUnit::CheckUseCondition(hero.ID, hero.Grade, row->equipConditionType, row->equipConditionValue) == UseConditionResult::Met;
+    return BMUnit::CheckUseCondition(hero.ID, hero.Grade, row->equipConditionType, row->equipConditionValue) ==
+           UseConditionResult::Met;
 }
 
 Link<SceneCardProfile> CardOf(const std::vector<Link<SceneCardProfile>>& cards, const Ref<BRSceneCard>& record)

@@ -11,7 +11,7 @@ struct BRUnitInfo;
 class UnitAwakenSlotHelper : public Component {
 public:
     Link<Image> statIcon;
-    Link<Image> statEdge;        // optional
+    Link<Image> statEdge; // optional
     std::vector<Link<Image>> iconList;
     Link<BCTMPro> slotCountText; // optional: the counted awakenings, and all that are needed
     FIELDS_OF(Component, statIcon, statEdge, iconList, slotCountText)

@@ -3,7 +3,7 @@
 #include "data/player/br_local_data.h"
 #include "data/rules/heroes/display_names.h"
 #include "data/rules/heroes/lookups.h"
-#include "engine/ui/graphics/label.h"
+#include "framework/widgets/letter_colors.h"
 
 COMPONENT(UnitClassUI)
 
@@ -25,7 +25,7 @@ Ref<Material> MaterialOf(EUnitClass unitClass)
 void UnitClassUI::Init()
 {
     classText->SetText(BMUnit::GetUnitRarenessName(unitClass));
-    classText->SetMaterial(MaterialOf(unitClass));
+    ColorLetters(*classText, plates, MaterialOf(unitClass));
 }
 
 void UnitClassUI::Init(EUnitClass value)

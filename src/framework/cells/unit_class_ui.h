@@ -3,6 +3,7 @@
 #include "base/enums/e_unit_class.h"
 #include "engine/scene/component.h"
 
+class Graphic;
 class Label;
 
 // The letters of a hero's class, in the class's colour.
@@ -10,7 +11,8 @@ class UnitClassUI : public Component {
 public:
     Link<Label> classText;
     EUnitClass unitClass = EUnitClass::A;
-    FIELDS_OF(Component, classText, unitClass)
+    std::vector<Link<Graphic>> plates; // optional: these take the colour, and the letters keep their own
+    FIELDS_OF(Component, classText, unitClass, plates)
 
     void Init();
     void Init(EUnitClass value);

@@ -10,7 +10,7 @@
 #include "engine/core/random.h"
 #include "engine/ui/graphics/skeleton_graphic.h"
 #include "framework/sound/bm_sound.h"
-#include "screens/story/scenarios.h"
+#include "framework/story/scenarios.h"
 
 COMPONENT(UnitDetailSkeletonHelper)
 
@@ -114,7 +114,7 @@ void UnitDetailSkeletonHelper::SetAnimation(Animation animation, bool voice)
 
 void UnitDetailSkeletonHelper::SetUnitTouchAnimation(std::int32_t grade, bool voice, std::int32_t choice)
 {
-    const Animation touch = TouchOf(grade, choice == anyTouch ? Random::Range(0, TouchCount) : choice);
+    const Animation touch = TouchOf(grade, choice == AnyTouch ? Random::Range(0, TouchCount) : choice);
     const auto idle = EnumName(IdleOf(grade));
     if (const auto figure = Figure(); figure && figure->HasAnimation(idle)) {
         figure->SetSpeed(1);

@@ -12,11 +12,11 @@ struct BRUnitInfo;
 class UnitDetailSkeletonHelper : public Component {
 public:
     using Animation = UnitDetailSpineAniType;
-    static constexpr std::int32_t anyTouch = -1;
+    static constexpr std::int32_t AnyTouch = -1;
 
     std::int32_t detailID = -1; // this and the next: as requested last
     Animation aniName = Animation::Wait;
-    bool autoCreate = false;    // shows the template's figure by itself
+    bool autoCreate = false; // shows the template's figure by itself
     FIELDS_OF(Component, detailID, aniName, autoCreate)
 
     std::int32_t currentDetailID = -1; // of the figure that has arrived
@@ -33,7 +33,7 @@ public:
     // In a loop and in real time. An animation that the figure lacks leaves the present one playing.
     void SetAnimation(Animation animation, bool voice);
     // One of five reactions (0 to 4), then the idle. A figure and its shadow are given the same choice.
-    void SetUnitTouchAnimation(std::int32_t grade, bool voice, std::int32_t choice = anyTouch);
+    void SetUnitTouchAnimation(std::int32_t grade, bool voice, std::int32_t choice = AnyTouch);
 
     // These act on the figure that is there.
     void SetFlipX(bool flip);

@@ -32,7 +32,8 @@ public:
     Subject<Ref<BRUnitInfo>> onChangeUnit; // each time it shows a hero
 
     // None empties the card. An empty list leaves its mark as it is.
-    void Init(Ref<BRUnitInfo> hero, const std::vector<std::int64_t>& uidList = {}, const std::vector<std::int64_t>& blockList = {});
+    void Init(Ref<BRUnitInfo> hero, const std::vector<std::int64_t>& uidList = {},
+              const std::vector<std::int64_t>& blockList = {});
     // Shows a hero that the player need not own; `info` stays.
     void InitItemID(std::int32_t unitID);
 

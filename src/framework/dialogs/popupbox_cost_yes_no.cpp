@@ -19,12 +19,9 @@ protected:
     void Start() override
     {
         PopupboxYesNo::Start();
-        costUI->brResourceInfo = argAddOn->cost;
-        costUI->Init();
-        if (userResource) {
-            userResource->brResourceInfo = BMUserInfo::GetResourceInfo(*argAddOn->cost);
-            userResource->Init();
-        }
+        costUI->Init(argAddOn->cost);
+        if (userResource)
+            userResource->Init(BMUserInfo::GetResourceInfo(*argAddOn->cost));
     }
 
 private:

@@ -19,11 +19,8 @@ protected:
     {
         PopupboxConfirm::Start();
         BMAsset::LoadAsObservable("common", "resource_reward").NotNone().Subscribe(this, [this](const Ref<Template>& source) {
-            for (const auto& material : argAddOn->resourceList) {
-                const auto cell = source->Instantiate(materialLayout)->Get<ResourceReward>();
-                cell->brResourceInfo = material;
-                cell->Init();
-            }
+            for (const auto& material : argAddOn->resourceList)
+                source->Instantiate(materialLayout)->Get<ResourceReward>()->Init(material);
         });
     }
 

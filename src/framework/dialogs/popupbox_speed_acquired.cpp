@@ -35,6 +35,7 @@ constexpr std::int32_t NotEnoughText = 30178;
 constexpr std::int32_t AllUsedText = 34454;
 constexpr std::int32_t MaterialBuff = 1;
 constexpr std::int32_t GoldBuff = 2;
+constexpr std::int32_t MinutesPerHour = 60;
 constexpr double SecondsBetweenPurchases = 1;
 
 // Of all subscriptions that still run.
@@ -96,8 +97,7 @@ private:
         if (!offer)
             return;
 
-        cost->brResourceInfo = offer->GetCost();
-        cost->Init();
+        cost->Init(offer->GetCost());
         ShowYield(offer->rewardMinute);
         ShowOwnedAmount();
         descText->SetText(iRewarTime, iMaxTime);
@@ -107,7 +107,7 @@ private:
 
     void ShowYield(std::int32_t rewardMinute)
     {
-        const std::int32_t units = 60 / std::max(DUNGEON_AUTO_PLAY_REWARD_TIME, 1);
+        const std::int32_t units = MinutesPerHour / std::max(DUNGEON_AUTO_PLAY_REWARD_TIME, 1);
         const float relic = RelicBonus();
         for (const auto& row : scriptReward) {
             const std::int64_t base = SaturatingMultiply(std::int64_t(row->val_1) * rewardMinute, units);
@@ -126,8 +126,7 @@ private:
     // The amount is aligned to the right, and its icon keeps to its left.
     void ShowOwnedAmount()
     {
-        userResourceCount->brResourceInfo = BMUserInfo::GetResourceInfo(*cost->brResourceInfo);
-        userResourceCount->Init();
+        userResourceCount->Init(BMUserInfo::GetResourceInfo(*cost->brResourceInfo));
         if (!userResourceCount->iconHelper || !userResourceCount->textCount)
             return;
 

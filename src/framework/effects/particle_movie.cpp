@@ -1,7 +1,8 @@
 #include "data/player/player_state.h"
 #include "data/rules/heroes/game_speed.h"
+#include "engine/scene/scene.h"
 #include "engine/ui/graphics/video_player.h"
-#include "screens/menu/floating_objects.h"
+#include "framework/menu/floating_objects.h"
 
 // Plays the movie on its object, at normal speed and without the floating menu, and then hides the object.
 class ParticleMovie : public Component {
@@ -14,12 +15,13 @@ protected:
         if (BMUserInfo::State().tagArenaSkipAni)
             return Remove();
 
-        const auto player = Object()->Get<VideoPlayer>();
-        player->OnFinished().Subscribe(this, [this] { Object()->Show(false); });
-        player->Play();
         isPlaying = true;
         Clock::SetTimeScale(1);
         FloatingObjectCamera::SetVisible(false);
+
+        const auto player = Object()->Get<VideoPlayer>();
+        player->OnFinished().Subscribe(this, [this] { Object()->Show(false); });
+        player->Play();
     }
 
     // Every way to end comes through here: the last picture, an error, being hidden or being destroyed.
@@ -27,8 +29,11 @@ protected:
     {
         if (!std::exchange(isPlaying, false))
             return;
-        BMUnit::SetPlayGameAniSpeed(BMUnit::GetAniSpeed());
         FloatingObjectCamera::SetVisible(true);
+
+        // When the battle itself goes, the next screen must not inherit its speed.
+        if (!Scene::IsChanging())
+            BMUnit::SetPlayGameAniSpeed(BMUnit::GetAniSpeed());
     }
 
 private:

@@ -11,6 +11,9 @@ namespace BromExtentions {
 std::string ValueToString(std::int64_t value);
 std::string ValueToString(const Ref<const BRResourceInfo>& resource);
 
-constexpr bool IsNone(BMError error) { return error == BMError::None; }
+constexpr bool IsNone(BMError error)
+{
+    return error == BMError::None;
+}
 
 } // namespace BromExtentions

@@ -16,12 +16,30 @@ bool BeginAlike(const Type3Key& a, const Type3Key& b)
 
 } // namespace
 
-bool CompareKey(const Type3Key& key, const ResourceInfo& row) { return key == row.Key(); }
-bool CompareKey(const Type3Key& key, const ResourceRefreshInfo& row) { return BeginAlike(key, row.Key()); }
-bool CompareKey(const Type3Key& key, const ArtifactUniqueEffect& row) { return BeginAlike(key, row.Key()); }
-bool CompareKey(const Type3Key& key, const ArtifactRandStatSelect& row) { return BeginAlike(key, row.Key()); }
-bool CompareKey(const Type3Key& key, const RemoveGradeReturnInfo& row) { return BeginAlike(key, row.Key()); }
-bool CompareKey(const Type3Key& key, const RemoveTierReturnInfo& row) { return BeginAlike(key, row.Key()); }
+bool CompareKey(const Type3Key& key, const ResourceInfo& row)
+{
+    return key == row.Key();
+}
+bool CompareKey(const Type3Key& key, const ResourceRefreshInfo& row)
+{
+    return BeginAlike(key, row.Key());
+}
+bool CompareKey(const Type3Key& key, const ArtifactUniqueEffect& row)
+{
+    return BeginAlike(key, row.Key());
+}
+bool CompareKey(const Type3Key& key, const ArtifactRandStatSelect& row)
+{
+    return BeginAlike(key, row.Key());
+}
+bool CompareKey(const Type3Key& key, const RemoveGradeReturnInfo& row)
+{
+    return BeginAlike(key, row.Key());
+}
+bool CompareKey(const Type3Key& key, const RemoveTierReturnInfo& row)
+{
+    return BeginAlike(key, row.Key());
+}
 
 bool CompareKey(const Type3Key& key, const DungeonData& row)
 {

@@ -14,7 +14,9 @@ public:
     void SetItemList(std::vector<TInfo> list)
     {
         build.Stop();
-        build = this->Run(Build(std::move(list)));
+        // A build that had nothing to wait for is over already, and its listener may have begun the next.
+        if (const Running begun = this->Run(Build(std::move(list))); begun.IsRunning())
+            build = begun;
     }
 
     // Also stops a build, and its load with it.

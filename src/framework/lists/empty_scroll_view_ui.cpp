@@ -6,9 +6,9 @@ COMPONENT(EmptyScrollViewUI)
 
 namespace {
 
-constexpr std::int32_t mostDots = 3;
-constexpr double dotSeconds = 1;
-constexpr double straightenSeconds = 0.1;
+constexpr std::int32_t MostDots = 3;
+constexpr double DotSeconds = 1;
+constexpr double StraightenSeconds = 0.1;
 
 } // namespace
 
@@ -28,16 +28,16 @@ void EmptyScrollViewUI::Start()
     if (!descText)
         return;
     text = descText->Text();
-    Object()->OnFrame().ThrottleFirst(dotSeconds).Subscribe(this, [this] { ShowNextDots(); });
+    Object()->OnFrame().ThrottleFirst(DotSeconds).Subscribe(this, [this] { ShowNextDots(); });
 }
 
 void EmptyScrollViewUI::StraightenAfter(const Tween& punch)
 {
-    punch.OnComplete([picture = img->Object()] { Tweens::Rotate(picture, {}, straightenSeconds); });
+    punch.OnComplete([picture = img->Object()] { Tweens::Rotate(picture, {}, StraightenSeconds); });
 }
 
 void EmptyScrollViewUI::ShowNextDots()
 {
     descText->SetText(text + std::string(count + 1, '.'));
-    count = (count + 1) % mostDots;
+    count = (count + 1) % MostDots;
 }

@@ -7,13 +7,13 @@ COMPONENT(RectTransformDragable)
 
 namespace {
 
-constexpr double resetSeconds = 0.5;
+constexpr double ResetSeconds = 0.5;
 
 } // namespace
 
 void RectTransformDragable::Reset()
 {
-    resetting = Tweens::Resize(targetTransform, origin, resetSeconds);
+    resetting = Tweens::Resize(targetTransform, origin, ResetSeconds);
 }
 
 Vec2 RectTransformDragable::GetOriginOffset() const

@@ -23,12 +23,13 @@ protected:
         if (isClosed)
             return;
         CloseOnPress(btnClose);
-        webViewObject = WebView::Create(Object(), {
-            .onMessage = [](const std::string& text) { Log::Info("CallFromJS[{0}]", text); },
-            .onError = [](const std::string& text) { Log::Info("webview object err {}", text); },
-            .onHttpError = [](const std::string& text) { Log::Info("webview object httperr {}", text); },
-            .onStarted = [](const std::string& text) { Log::Info("webview object started {}", text); },
-        });
+        webViewObject = WebView::Create(
+            Object(), {
+                          .onMessage = [](const std::string& text) { Log::Info("CallFromJS[{0}]", text); },
+                          .onError = [](const std::string& text) { Log::Info("webview object err {}", text); },
+                          .onHttpError = [](const std::string& text) { Log::Info("webview object httperr {}", text); },
+                          .onStarted = [](const std::string& text) { Log::Info("webview object started {}", text); },
+                      });
         webViewObject->SetMargins(arg->left, arg->top, arg->right, arg->bottom);
         webViewObject->LoadUrl(arg->strUrl);
         webViewObject->SetVisible(true);

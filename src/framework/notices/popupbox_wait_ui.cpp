@@ -11,12 +11,12 @@
 
 namespace {
 
-constexpr std::string_view greeting = "Sc_Hi";
+constexpr std::string_view Greeting = "Sc_Hi";
 
 // The candidate at this place greets in a skin.
-constexpr std::int32_t dressedCandidate = 7;
-constexpr std::int32_t dressedSkin = 1;
-constexpr std::int32_t noSkin = -1;
+constexpr std::int32_t DressedCandidate = 7;
+constexpr std::int32_t DressedSkin = 1;
+constexpr std::int32_t NoSkin = -1;
 
 } // namespace
 
@@ -55,7 +55,7 @@ private:
         skeletonAnimation->Object()->Show(false);
         const std::int32_t index = Random::Range(0, std::int32_t(candidates.size()));
         unit = candidates.at(index);
-        BMUnit::InstantiateUnitSDPrefab(unit, index == dressedCandidate ? dressedSkin : noSkin)
+        BMUnit::InstantiateUnitSDPrefab(unit, index == DressedCandidate ? DressedSkin : NoSkin)
             .NotNone()
             .Subscribe(this, [this](Link<SceneObject> model) { Greet(model); });
     }
@@ -68,7 +68,7 @@ private:
         skeletonAnimation->Object()->Show(true);
         skeletonAnimation->SetSkeletonData(model->GetBelow<SkeletonGraphic>()->GetSkeletonData());
         skeletonAnimation->Initialize();
-        Loop(greeting);
+        Loop(Greeting);
     }
 
     void Loop(std::string_view animation)

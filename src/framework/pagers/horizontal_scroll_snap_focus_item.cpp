@@ -6,8 +6,8 @@ COMPONENT(HorizontalScrollSnapFocusItem)
 
 namespace {
 
-constexpr float unfocusedScale = 0.9f;
-constexpr double scaleSeconds = 0.15;
+constexpr float UnfocusedScale = 0.9f;
+constexpr double ScaleSeconds = 0.15;
 
 } // namespace
 
@@ -19,5 +19,5 @@ void HorizontalScrollSnapFocusItem::Created()
 
 void HorizontalScrollSnapFocusItem::ShowFocus(bool hasFocus)
 {
-    Tweens::Scale(Object(), hasFocus ? 1 : unfocusedScale, scaleSeconds);
+    Tweens::Scale(Object(), hasFocus ? 1 : UnfocusedScale, ScaleSeconds);
 }

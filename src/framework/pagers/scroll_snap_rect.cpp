@@ -8,7 +8,7 @@ COMPONENT(VerticalScrollSnapRect)
 namespace {
 
 // Content that is nearer to a page than this, in units, is on it.
-constexpr float pageTolerance = 1;
+constexpr float PageTolerance = 1;
 
 } // namespace
 
@@ -38,14 +38,18 @@ void ScrollSnapRect::SetPagePositions()
 
 void ScrollSnapRect::SetPage(std::int32_t aPageIndex)
 {
-    if (AimAt(aPageIndex))
+    if (const auto page = AimAt(aPageIndex)) {
         _container->transform.SetAnchoredPosition(_lerpTo);
+        currentPage.Set(*page);
+    }
 }
 
 void ScrollSnapRect::LerpToPage(std::int32_t aPageIndex)
 {
-    if (AimAt(aPageIndex))
+    if (const auto page = AimAt(aPageIndex)) {
         _lerp = true;
+        currentPage.Set(*page);
+    }
 }
 
 void ScrollSnapRect::NextItem()
@@ -124,6 +128,12 @@ void ScrollSnapRect::Shown()
     BeginSetUp(setUp.IsRunning() ? pageAfterSetUp : currentPage.Value());
 }
 
+// Nobody tells a hidden pager the end of its drag.
+void ScrollSnapRect::Hidden()
+{
+    dragable.Set(false);
+}
+
 void ScrollSnapRect::Update()
 {
     if (!_init)
@@ -139,7 +149,7 @@ bool ScrollSnapRect::IsOffPage() const
     const std::int32_t page = currentPage.Value();
     if (page < 0 || page >= std::ssize(pagePositions))
         return false;
-    return std::abs(_container->transform.AnchoredPosition()[axis] - pagePositions[page]) > pageTolerance;
+    return std::abs(_container->transform.AnchoredPosition()[axis] - pagePositions[page]) > PageTolerance;
 }
 
 void ScrollSnapRect::BeginSetUp(std::int32_t page)
@@ -166,16 +176,15 @@ bool ScrollSnapRect::HasPages() const
     return _container && !_container->ChildList().empty();
 }
 
-bool ScrollSnapRect::AimAt(std::int32_t page)
+std::optional<std::int32_t> ScrollSnapRect::AimAt(std::int32_t page)
 {
     if (!HasPages())
-        return false;
+        return std::nullopt;
     if (pagePositions.empty())
         SetPagePositions();
     pageAfterSetUp = std::clamp(page, 0, std::int32_t(pagePositions.size()) - 1);
     _lerpTo = PlaceOf(pageAfterSetUp);
-    currentPage.Set(pageAfterSetUp);
-    return true;
+    return pageAfterSetUp;
 }
 
 Vec2 ScrollSnapRect::PlaceOf(std::int32_t page) const
@@ -190,7 +199,7 @@ void ScrollSnapRect::Glide()
 {
     Transform& content = _container->transform;
     const Vec2 next = Lerp(content.AnchoredPosition(), _lerpTo, std::min(decelerationRate * Clock::DeltaTime(), 1.0f));
-    _lerp = (next - _lerpTo).Length() >= pageTolerance;
+    _lerp = (next - _lerpTo).Length() >= PageTolerance;
     content.SetAnchoredPosition(_lerp ? next : _lerpTo);
     _scrollRectComponent->SetVelocity({});
 

@@ -46,6 +46,7 @@ protected:
     explicit ScrollSnapRect(int axis) : axis(axis) {}
 
     void Shown() override;
+    void Hidden() override;
     void Update() override;
 
     // In each frame after the set-up in which it does not glide.
@@ -57,8 +58,8 @@ private:
     void BeginSetUp(std::int32_t page);
     Sequence SetUp();
     bool HasPages() const;
-    // Makes the page the current one and the goal of glides. False when there are no pages.
-    bool AimAt(std::int32_t page);
+    // Makes the page the goal of glides, and gives its index, kept within the pages. None when there are no pages.
+    std::optional<std::int32_t> AimAt(std::int32_t page);
     Vec2 PlaceOf(std::int32_t page) const;
     void Glide();
 
@@ -87,7 +88,7 @@ public:
     FIELDS_OF(ScrollSnapRect)
 };
 
-// Made for pages that go upwards, like the floors of a tower: a flick down turns to the next. Its current page also follows
+// A flick down turns to the next page, so pages that follow each other downwards want `dragLock`. Its current page also follows
 // free scrolling.
 class VerticalScrollSnapRect : public ScrollSnapRect {
 public:

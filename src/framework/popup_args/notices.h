@@ -11,7 +11,7 @@ struct PBPush : PopupBoxArg {
     Color colorDesc = Color::White();
 };
 
-// Holds the player back until the opener publishes on `_ack`.
+// Holds the player back until the opener closes it or publishes on `_ack`.
 struct PBNetWait : PopupBoxArg {
     std::int32_t desc = -1; // -1 keeps the popup's own text
     Subject<std::int32_t> _ack;

@@ -36,5 +36,5 @@ struct PBInformationTooltip : PopupBoxArg {
 };
 
 struct PBHelpContent : PopupBoxArg {
-    std::vector<std::int32_t> strs; // a string id for each page
+    std::vector<std::int32_t> strs; // a string id for each paragraph
 };

@@ -7,7 +7,7 @@
 #include "framework/popups/popup_box_base.h"
 #include "framework/popups/popup_stage.h"
 #include "framework/scenes/bm_scene.h"
-#include "screens/tutorial/bm_tutorial.h"
+#include "framework/story/bm_tutorial.h"
 
 namespace BMPopupBox {
 namespace {
@@ -193,8 +193,11 @@ void UpdateCheck()
 {
     if (!state->startGame || BMScene::isMoveScene())
         return;
-    for (const auto& popup : std::vector(state->waitClosePopup))
+    for (const auto& popup : std::vector(state->waitClosePopup)) {
+        if (popup)
+            state->stage.FadeAway(*popup);
         CloseWaitPopupBox(popup);
+    }
     for (const PopupWaitData& request : std::exchange(state->waitActivePopup, {}))
         Open(request);
 }

@@ -1,10 +1,12 @@
 #include "framework/popups/popup_stage.h"
 
+#include "engine/platform/window.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/template.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
+#include "engine/ui/graphics/still_picture.h"
 #include "engine/ui/tweens.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/popup_box_base.h"
@@ -15,6 +17,8 @@ constexpr float Overhang = 5;
 constexpr float DimmingBelowOne = 0.2f;
 constexpr float DimmingBelowSeveral = 0.7f;
 constexpr double DimmingSeconds = 0.1;
+constexpr double ClosingSeconds = 0.12;
+constexpr float ClosedScale = 0.85f;
 
 Link<SceneObject> AddOverlay(std::string_view address, Link<SceneObject> canvas)
 {
@@ -73,6 +77,27 @@ void PopupStage::ShowOverlays(std::ptrdiff_t dimmingPopups) const
 
     const float alpha = dimmingPopups == 0 ? 0 : dimmingPopups == 1 ? DimmingBelowOne : DimmingBelowSeveral;
     Tweens::Fade(PopupBackgroundOverlay->Get<Image>(), alpha, DimmingSeconds).InRealTime();
+}
+
+// The picture has a canvas of its own, since that of the popups is hidden with the last one.
+void PopupStage::FadeAway(const SceneObject& popup) const
+{
+    if (!Window::IsOpen() || !popup.IsShown() || IsDimmed(popup))
+        return;
+    const auto canvas = Scene::Root().AddChild("ClosingPopup");
+    canvas->Add<Canvas>()->SetSortOrder(popup.GetAbove<Canvas>()->SortOrder());
+    const auto picture = StillPicture::Of(popup, canvas);
+
+    // What fills the screen would show its edges if it shrank.
+    if (popup.transform.Width() < canvas->transform.Width())
+        Tweens::Scale(picture->Object(), ClosedScale, ClosingSeconds).SetEase(Ease::InQuad).InRealTime();
+    Tweens::Fade(picture, 0, ClosingSeconds).SetEase(Ease::InQuad).InRealTime().OnComplete([canvas] { canvas->Destroy(); });
+}
+
+bool PopupStage::IsDimmed(const SceneObject& popup) const
+{
+    return PopupBackgroundOverlay && PopupBackgroundOverlay->IsOn() &&
+           popup.SiblingIndex() < PopupBackgroundOverlay->SiblingIndex();
 }
 
 std::vector<Link<SceneObject>> PopupStage::ReleaseOverlays()

@@ -15,12 +15,16 @@ public:
     // Lays the popups over each other, the last on top, with the dimming right below the topmost one that asks for it.
     void Stack(const std::vector<Link<PopupBoxBase>>& popups) const;
 
+    // Leaves a picture of a popup that is about to be destroyed, which shrinks and fades by itself.
+    void FadeAway(const SceneObject& popup) const;
+
     // Lets go of the overlays, and answers them. The next popup gets new ones.
     std::vector<Link<SceneObject>> ReleaseOverlays();
 
 private:
     void AddOverlays(Link<SceneObject> canvas);
     void ShowOverlays(std::ptrdiff_t dimmingPopups) const;
+    bool IsDimmed(const SceneObject& popup) const;
 
     Link<SceneObject> popupCamera;
     Link<SceneObject> PopupBackgroundOverlayBlur;

@@ -3,11 +3,11 @@
 #include "account/auth.h"
 #include "data/player/player_state.h"
 #include "engine/ui/input/input.h"
+#include "framework/menu/floating_objects.h"
 #include "framework/popup_args/dialogs.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
-#include "screens/menu/floating_objects.h"
-#include "screens/tutorial/bm_tutorial.h"
+#include "framework/story/bm_tutorial.h"
 
 COMPONENT(BaseScene)
 

@@ -17,8 +17,8 @@
 #include "framework/scenes/canvas_aspect_ratio.h"
 #include "framework/scenes/main_camera_object.h"
 #include "framework/sound/bm_sound.h"
+#include "framework/story/bm_tutorial.h"
 #include "framework/text/bm_string.h"
-#include "screens/tutorial/bm_tutorial.h"
 
 namespace BMScene {
 namespace {
@@ -30,8 +30,19 @@ constexpr std::int32_t CannotOpenText = 900000;
 
 // The back key never leads to these.
 constexpr SceneType NoStackScenes[] = {
-    EResourceUpdate, EAuth, ECheat, EAwakenTree, EDungeonPlay, EPvP, EHeroDungeonPlay, ETrainingTowerPlay,
-    EDimentionGapPlay, RhythmDungeonPlay, EAlienPlayScene, EHeartHeaterPlay, FriendPvPScene,
+    EResourceUpdate,
+    EAuth,
+    ECheat,
+    EAwakenTree,
+    EDungeonPlay,
+    EPvP,
+    EHeroDungeonPlay,
+    ETrainingTowerPlay,
+    EDimentionGapPlay,
+    RhythmDungeonPlay,
+    EAlienPlayScene,
+    EHeartHeaterPlay,
+    FriendPvPScene,
 };
 
 // Where the player is: all that a failed change puts back.
@@ -95,7 +106,16 @@ void OnSceneLoaded()
         throw std::runtime_error("it can't be read");
 }
 
-// The old scene still stands, so the player goes on there.
+// All other screens start their music themselves.
+void PlayMusicOf(SceneType scene)
+{
+    if (scene == EMenu)
+        BMSound::Instance()->PlayAudioClipBackground("main5");
+    else if (scene == EDimensionGacha)
+        BMSound::Instance()->PlayAudioClipBackground("main3");
+}
+
+// The old scene still stands, so the player goes on there. What hid itself for the change hears that it is over.
 void GiveUpChange(const Whereabouts& before)
 {
     static_cast<Whereabouts&>(*state) = before;
@@ -103,6 +123,8 @@ void GiveUpChange(const Whereabouts& before)
     BMTutorial::playTutorialID() = BMTutorial::NoTutorial;
     BMPopupBox::DestroyClearedPopups();
     BMPopupBox::ShowMessage(BMString::GetString(CannotOpenText));
+    PlayMusicOf(CurrentScene());
+    state->loadScene.Publish(CurrentScene());
 }
 
 ::Sequence Change(Destination to, Whereabouts before)
@@ -142,15 +164,6 @@ void RememberWayBack(bool stack)
         way.clear();
     else if (stack && std::ranges::count(NoStackScenes, left) == 0 && (way.empty() || way.back() != left))
         way.push_back(left);
-}
-
-// All other screens start their music themselves.
-void PlayMusicOf(SceneType scene)
-{
-    if (scene == EMenu)
-        BMSound::Instance()->PlayAudioClipBackground("main5");
-    else if (scene == EDimensionGacha)
-        BMSound::Instance()->PlayAudioClipBackground("main3");
 }
 
 bool MayLoad(SceneType scene, bool refresh)

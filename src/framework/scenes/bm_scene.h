@@ -34,7 +34,7 @@ void RemovePreScene();
 void LoadTutorialScene(std::int32_t tutorialID, std::int32_t sceneID);
 bool CheckTutorialSceneFile(std::int32_t tutorialID);
 
-// The target when a change starts; the current screen when any scene stands, a tutorial's too.
+// The target when a change starts; the current screen when any scene stands: a tutorial's too, and the old one after a failure.
 Stream<SceneType> OnLoadStart();
 Stream<SceneType> OnLoadScene();
 

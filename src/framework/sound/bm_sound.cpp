@@ -23,8 +23,8 @@ constexpr double DuckingSeconds = 0.5;
 
 // A channel's two fields in the options.
 struct ChannelOptions {
-    float SoundOptionSave::*volume;
-    SoundOptionType SoundOptionSave::*on;
+    float SoundOptionSave::* volume;
+    SoundOptionType SoundOptionSave::* on;
 };
 
 std::optional<ChannelOptions> OptionsOf(AudioSoundVolumeType type)
@@ -51,7 +51,7 @@ std::string LevelName(AudioSoundVolumeType type)
 // In decibels. The root keeps the lower half of a slider audible.
 float LevelOf(float volume)
 {
-    return std::min(Mixer::silence * (1 - std::sqrt(std::max(0.0f, volume))), LoudestLevel);
+    return std::min(Mixer::Silence * (1 - std::sqrt(std::max(0.0f, volume))), LoudestLevel);
 }
 
 Tween FadeLevel(AudioSoundVolumeType type, float volume, double seconds)
@@ -177,9 +177,8 @@ void BMSound::InitBGM()
 Sequence BMSound::LoadEffectSound(bool)
 {
     co_await UnitTables.Fetch();
-    Guard("the effect sounds", [this] {
-        UnitTables.Map("effectsound", effectSoundInfo, &EffectSoundInfo::soundID, RepeatedKey::KeepLast);
-    });
+    Guard("the effect sounds",
+          [this] { UnitTables.Map("effectsound", effectSoundInfo, &EffectSoundInfo::soundID, RepeatedKey::KeepLast); });
 }
 
 void BMSound::LoadEffectSound()

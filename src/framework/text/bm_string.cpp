@@ -10,7 +10,7 @@
 namespace BMString {
 namespace {
 
-constexpr TablePack scriptresource{"script/string", false};
+constexpr TablePack Scriptresource{"script/string", false};
 
 struct StringInfo {
     std::int32_t id = 0;
@@ -65,13 +65,13 @@ std::string TextIn(const Texts& texts, std::int32_t id)
 
 void LoadStringInfoScript()
 {
-    state->strTable = ById(scriptresource.Object<StringInfoTable>(ConvertLocalLanguage("av_string_")).strlist);
+    state->strTable = ById(Scriptresource.Object<StringInfoTable>(ConvertLocalLanguage("av_string_")).strlist);
     Font::SetLanguage(LanguageTag(CurrentLanguage()));
 }
 
 void LoadErrorStringInfoScript()
 {
-    const auto rows = scriptresource.Object<std::vector<StringErrorInfo>>("errorString");
+    const auto rows = Scriptresource.Object<std::vector<StringErrorInfo>>("errorString");
     state->strError.clear();
     for (const StringErrorInfo& row : rows)
         state->strError[row.ErrorID] = row.StrID;
@@ -80,7 +80,7 @@ void LoadErrorStringInfoScript()
 // The words of languages that were loaded before stay forbidden.
 void AddWordList(std::string_view asset, IMPL_SLANG_FILTER list)
 {
-    for (const StringSlangInfo& row : scriptresource.Object<std::vector<StringSlangInfo>>(ConvertLocalLanguage(asset)))
+    for (const StringSlangInfo& row : Scriptresource.Object<std::vector<StringSlangInfo>>(ConvertLocalLanguage(asset)))
         AddSlang(row.slang, list);
 }
 
@@ -96,7 +96,7 @@ void LoadSlangFilterScript()
 
 Sequence LoadTables(bool frameAfterEach)
 {
-    co_await scriptresource.Fetch();
+    co_await Scriptresource.Fetch();
     for (const auto load : {LoadStringInfoScript, LoadErrorStringInfoScript, LoadSlangScript, LoadSlangFilterScript}) {
         load();
         if (frameAfterEach)

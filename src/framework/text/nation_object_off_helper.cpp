@@ -16,8 +16,10 @@ protected:
     void Created() override
     {
         const auto chosen = static_cast<Nation>(BMAuth::State().selectLanguage);
-        const bool isListed = chosen == useType || (useType2 != Nation::none && chosen == useType2);
-        if (isListed == (offType == TYPE::SAME))
+        const bool isListed = chosen == useType || chosen == useType2;
+
+        // An unused second place hides nothing from a player who hasn't chosen yet.
+        if (offType == TYPE::SAME ? isListed && chosen != Nation::none : !isListed)
             Object()->Show(false);
     }
 };

@@ -5,7 +5,8 @@
 // The minutes and seconds until something recharges or may be refreshed.
 class ResetTimerUI : public BlinkingTimer {
 public:
-    Link<BCTMPro> textFull; // takes the numbers' place when the period has ended
+    // Takes the numbers' place when the period has ended. The template must show it, for a timer that is full from the start.
+    Link<BCTMPro> textFull;
     FIELDS_OF(BlinkingTimer, textFull)
 
     // Begins a period of so many seconds. With `full` there is nothing to wait for, and the labels stay as they are.

@@ -8,8 +8,8 @@ COMPONENT(TimerButton)
 
 namespace {
 
-constexpr std::int32_t lastSeconds = 3;
-constexpr std::int32_t pulseInterval = 5;
+constexpr std::int32_t LastSeconds = 3;
+constexpr std::int32_t PulseInterval = 5;
 
 } // namespace
 
@@ -29,7 +29,7 @@ Sequence TimerButton::CountDown(std::int32_t seconds)
 {
     for (std::int32_t left = seconds; left >= 0; --left) {
         timerText->SetText(left);
-        if (left <= lastSeconds || left % pulseInterval == 0)
+        if (left <= LastSeconds || left % PulseInterval == 0)
             Pulse(left);
         co_await Seconds(1);
     }

@@ -7,7 +7,7 @@ COMPONENT(DayTimerUI)
 
 namespace {
 
-constexpr Color stoppedColor{0.5f, 0.5f, 0.5f, 1};
+constexpr Color StoppedColor{0.5f, 0.5f, 0.5f, 1};
 
 } // namespace
 
@@ -27,7 +27,7 @@ bool TimerUI::IsTimeOver() const
 void TimerUI::Stop()
 {
     ShowLabels(true, false);
-    textTimer->SetColor(stoppedColor);
+    textTimer->SetColor(StoppedColor);
     stop = true;
 }
 

@@ -19,11 +19,9 @@ protected:
     bool IsRunning() const override { return init && !stop; }
 
     DateTime endTime;
-    bool init = false;
-
-private:
+    bool init = false; // it has an end time
     bool stop = false;
-    bool setTimer = false;
+    bool setTimer = false; // it has the numbers of SetTimerText
 };
 
 // The days, hours, minutes and seconds until a time. Its numbers go on when it is stopped.

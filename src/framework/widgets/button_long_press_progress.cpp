@@ -7,8 +7,8 @@ COMPONENT(ButtonLongPressProgress)
 namespace {
 
 // Shares of the first wait.
-constexpr float shortening = 0.1f;
-constexpr float shortestWait = 0.3f;
+constexpr float Shortening = 0.1f;
+constexpr float ShortestWait = 0.3f;
 
 } // namespace
 
@@ -21,7 +21,7 @@ void ButtonLongPressProgress::Update()
         return ShowProgress(currentTimer / maxTimer);
 
     ShowProgress(1);
-    percent = std::max(percent - shortening, shortestWait);
+    percent = std::max(percent - Shortening, ShortestWait);
     currentTimer = 0;
     maxTimer = percent * timer;
     subject.Publish(this);

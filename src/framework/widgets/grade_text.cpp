@@ -2,6 +2,7 @@
 
 #include "data/player/br_local_data.h"
 #include "framework/text/bm_string.h"
+#include "framework/widgets/letter_colors.h"
 
 COMPONENT(GradeText)
 
@@ -12,7 +13,7 @@ struct GradeLook {
     Ref<Material> (*material)();
 };
 
-constexpr GradeLook gradeLooks[] = {
+constexpr GradeLook GradeLooks[] = {
     {169, &BRLocalData::GradeD}, {168, &BRLocalData::GradeC},  {167, &BRLocalData::GradeB},    {166, &BRLocalData::GradeA},
     {165, &BRLocalData::GradeS}, {164, &BRLocalData::GradeSS}, {1063, &BRLocalData::GradeSSS},
 };
@@ -22,9 +23,9 @@ constexpr GradeLook gradeLooks[] = {
 void GradeText::UpdateUI()
 {
     std::string name;
-    if (const std::int32_t index = ToInt(grade); index >= 0 && index < std::ssize(gradeLooks)) {
-        name = BMString::GetString(gradeLooks[index].nameID);
-        text->SetMaterial(gradeLooks[index].material());
+    if (const std::int32_t index = ToInt(grade); index >= 0 && index < std::ssize(GradeLooks)) {
+        name = BMString::GetString(GradeLooks[index].nameID);
+        ColorLetters(*text, plates, GradeLooks[index].material());
     }
     text->SetText(levelCount == 0 ? name : fmt::format("{}+{}", name, levelCount));
 }

@@ -9,7 +9,8 @@ public:
     Link<Label> text;
     EGrade grade = EGrade::Grade_1;
     std::int32_t levelCount = 0;
-    FIELDS_OF(Component, text, grade, levelCount)
+    std::vector<Link<Graphic>> plates; // optional: these take the colour, and the letter keeps its own
+    FIELDS_OF(Component, text, grade, levelCount, plates)
 
     void UpdateUI();
 };

@@ -7,8 +7,8 @@ COMPONENT(GroupBackgound)
 
 namespace {
 
-constexpr std::string_view backdropPack = "spritepacker/background/scriptbg";
-constexpr std::int32_t groupsInAtlas = 2;
+constexpr std::string_view BackdropPack = "spritepacker/background/scriptbg";
+constexpr std::int32_t GroupsInAtlas = 2;
 
 } // namespace
 
@@ -22,7 +22,8 @@ void GroupBackgound::SetGroupBackground(std::int32_t _group)
 {
     currentBack = _group;
     const auto image = Object()->Get<Image>();
-    const auto atlas = fmt::format("scbg{}", _group / groupsInAtlas + 1);
-    BMAsset::LoadSpriteAsObservable(backdropPack, atlas, fmt::format("GroupBack{}", _group), image)
-        .Subscribe(this, [image] { image->SetNativeSize(); });
+    const auto atlas = fmt::format("scbg{}", _group / GroupsInAtlas + 1);
+    BMAsset::LoadSpriteAsObservable(BackdropPack, atlas, fmt::format("GroupBack{}", _group), image).Subscribe(this, [image] {
+        image->SetNativeSize();
+    });
 }

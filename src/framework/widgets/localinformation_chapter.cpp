@@ -8,12 +8,12 @@ COMPONENT(LocalinformationChapter)
 
 namespace {
 
-constexpr Color hardColor = Color::Hex(0xffa82b);
-constexpr Color chosenColor = Color::Hex(0x749bff);
+constexpr Color HardColor = Color::Hex(0xffa82b);
+constexpr Color ChosenColor = Color::Hex(0x749bff);
 
 Color UnchosenColor()
 {
-    return BMUserInfo::State().SelectContents == ContentsType::HardDungeon ? hardColor : BromExtentions::white;
+    return BMUserInfo::State().SelectContents == ContentsType::HardDungeon ? HardColor : BromExtentions::white;
 }
 
 } // namespace
@@ -29,6 +29,6 @@ void LocalinformationChapter::SetChapter(std::int32_t storySeason, std::int32_t 
 void LocalinformationChapter::SelectChapter(std::int32_t _chapter)
 {
     const bool isChosen = _chapter == chapterID;
-    chapterName->SetColor(isChosen ? chosenColor : UnchosenColor());
+    chapterName->SetColor(isChosen ? ChosenColor : UnchosenColor());
     selectChapter->Show(isChosen);
 }

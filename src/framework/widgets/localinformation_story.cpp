@@ -8,7 +8,7 @@ COMPONENT(LocalinformationStory)
 
 namespace {
 
-constexpr std::int32_t usualOpenType = 1;
+constexpr std::int32_t UsualOpenType = 1;
 
 } // namespace
 
@@ -17,6 +17,6 @@ void LocalinformationStory::SetStoryName(const StorySetInfo& _info)
     const auto dungeon = BMContents::GetDungeonData(_info.storyOpenValue);
     if (!dungeon)
         return Object()->Show(false);
-    const std::string openType = _info.storyOpenType == usualOpenType ? "" : std::to_string(_info.storyOpenType);
+    const std::string openType = _info.storyOpenType == UsualOpenType ? "" : std::to_string(_info.storyOpenType);
     storyName->SetText(dungeon->Floor(), dungeon->FloorIndex(), openType);
 }

@@ -5,8 +5,8 @@
 
 namespace {
 
-constexpr float gap = 20; // between the text and the copy that trails it
-constexpr double pauseSeconds = 2;
+constexpr float Gap = 20; // between the text and the copy that trails it
+constexpr double PauseSeconds = 2;
 
 } // namespace
 
@@ -38,8 +38,8 @@ private:
         passes = BMScene::Sequence();
         if (!passes)
             co_return;
-        const auto pass = Tweens::MoveX(marqueeText->Object(), -(width + gap), timer).Relative().SetEase(Ease::Linear);
-        passes.AppendInterval(pauseSeconds).Append(pass).SetLoops(Tween::Endless);
+        const auto pass = Tweens::MoveX(marqueeText->Object(), -(width + Gap), timer).Relative().SetEase(Ease::Linear);
+        passes.AppendInterval(PauseSeconds).Append(pass).SetLoops(Tween::Endless);
     }
 
     void AddTrailingCopy()
@@ -50,7 +50,7 @@ private:
         copy->transform.SetAnchor({1, 0.5f});
         copy->transform.SetSize(label->transform.Size());
         copy->transform.SetLocalScale(1);
-        copy->transform.SetAnchoredPosition({gap, 0});
+        copy->transform.SetAnchoredPosition({Gap, 0});
         copy->Get<Label>()->SetText(marqueeText->Text());
     }
 

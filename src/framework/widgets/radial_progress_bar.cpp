@@ -8,16 +8,16 @@ COMPONENT(RadialProgressBar)
 
 namespace {
 
-constexpr float full = 100;
+constexpr float Full = 100;
 
 } // namespace
 
 void RadialProgressBar::SetAmount(float fillamount)
 {
-    currentAmount = std::clamp(fillamount, 0.0f, full);
+    currentAmount = std::clamp(fillamount, 0.0f, Full);
     if (UseString) {
         TextIndicator->Get<Label>()->SetText(fmt::format("{}%", Truncate(currentAmount)));
-        TextLoading->Show(currentAmount >= full);
+        TextLoading->Show(currentAmount >= Full);
     }
-    LoadingBar->Get<Image>()->SetFillAmount(currentAmount / full);
+    LoadingBar->Get<Image>()->SetFillAmount(currentAmount / Full);
 }

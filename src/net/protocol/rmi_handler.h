@@ -26,7 +26,8 @@ protected:
 //     stub.ChatAck = [this](std::int32_t error) { return ChatAck(error); };
 template<class... Arguments> class RmiHandler : RmiHandlerBase {
 public:
-    template<class F> requires (!std::is_same_v<F, RmiHandler>) RmiHandler& operator=(F handler)
+    template<class F> requires(!std::is_same_v<F, RmiHandler>)
+    RmiHandler& operator=(F handler)
     {
         function = std::make_shared<F>(std::move(handler));
         call = [](void* held, Arguments&... arguments) -> bool { return (*static_cast<F*>(held))(std::move(arguments)...); };
@@ -41,7 +42,7 @@ private:
     struct Delivery {
         Delivery(const RmiHandler& handler, Arguments... arguments)
         {
-            const std::shared_ptr<void> held = handler.function;  // it may replace itself while it runs
+            const std::shared_ptr<void> held = handler.function; // it may replace itself while it runs
             if (!held || !handler.call(held.get(), arguments...))
                 ReportUnhandled();
         }

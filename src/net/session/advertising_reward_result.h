@@ -8,5 +8,5 @@
 // The game server's answer to asking for an advertisement's reward.
 struct AdvertisingRewardResult {
     std::int32_t iError = 0;
-    std::vector<Ref<BRResourceInfo>> rewardList;  // empty on a refusal
+    std::vector<Ref<BRResourceInfo>> rewardList; // empty on a refusal
 };

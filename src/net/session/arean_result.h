@@ -9,6 +9,6 @@
 struct AreanResult {
     Ref<BRArenaResult> brAreanResult;
     std::vector<Ref<BRResourceInfo>> reward;
-    std::vector<Ref<BRResourceInfo>> tireReward;  // for reaching a new tier
-    bool isReceiveFirstPlayReward = false;        // the reward for the day's first battle went to the mailbox
+    std::vector<Ref<BRResourceInfo>> tireReward; // for reaching a new tier
+    bool isReceiveFirstPlayReward = false;       // the reward for the day's first battle went to the mailbox
 };

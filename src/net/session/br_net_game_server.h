@@ -4,7 +4,9 @@
 #include "net/session/game_reply_streams.h"
 #include "net/session/server_session.h"
 
-namespace GameServerS2C { class Stub; }
+namespace GameServerS2C {
+class Stub;
+} // namespace GameServerS2C
 
 // The one session with the game server, for the whole run. Screens send through its proxy and listen to its streams:
 //     BRNetGameServer::Instance().proxy.UnitLevelUpReq(RmiContext::Reliable, hero->UID);
@@ -25,5 +27,5 @@ public:
     std::string hostname;
     std::int32_t port = 0;
 
-    bool isConnectServer = false;  // the connection has joined and the login was asked for
+    bool isConnectServer = false; // the connection has joined and the login was asked for
 };

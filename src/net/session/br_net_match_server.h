@@ -4,7 +4,9 @@
 #include "net/session/match_reply_streams.h"
 #include "net/session/server_session.h"
 
-namespace MatchServerS2C { class Stub; }
+namespace MatchServerS2C {
+class Stub;
+} // namespace MatchServerS2C
 
 // The one session with the match server, which runs the world arena and the world raid. It is connected only while
 // the player is in one of those.
@@ -24,5 +26,5 @@ public:
     MatchServerC2S::Proxy proxy;
     Ref<MatchServerS2C::Stub> stub;
 
-    bool isConnectServer = false;  // the last connect succeeded; stays set when the connection is lost
+    bool isConnectServer = false; // the last connect succeeded; stays set when the connection is lost
 };

@@ -15,7 +15,7 @@ struct WorldRaidInviteInfo;
 // int32 carries, as a rule, the reply's BMError. Most others, and some of those, publish only on success.
 struct GameReplyStreams {
     // The session
-    ReplyStream<std::int32_t> OnLogin;  // 0 once all six login replies are applied
+    ReplyStream<std::int32_t> OnLogin; // 0 once all six login replies are applied
     ReplyStream<std::int32_t> OnCheckServerinfo;
     ReplyStream<std::int32_t> OnCheckEventinfo;
     ReplyStream<std::int32_t> OnCheckRefreshResourceAck;
@@ -23,7 +23,7 @@ struct GameReplyStreams {
     ReplyStream<std::int32_t> OnAddUserDeviceAck;
     ReplyStream<std::int32_t> OnWithdrawUserDeviceAck;
     ReplyStream<std::int32_t> OnGetUserInfoAck;
-    ReplyStream<ErrorType> OnConnnectServer;  // how each connect came out
+    ReplyStream<ErrorType> OnConnnectServer; // how each connect came out
 
     // Heroes
     ReplyStream<std::int32_t> OnUnitLevelUpAck;
@@ -34,7 +34,7 @@ struct GameReplyStreams {
     ReplyStream<std::int32_t> OnUnitRecallAck;
     ReplyStream<std::vector<Ref<BRResourceInfo>>> OnConvertPieceToUnitAck;
     ReplyStream<std::vector<Ref<BRResourceInfo>>> OnUnitRecallRecvRewardListAck;
-    ReplyStream<Ref<BRUnitInfo>> OnUnitDetailUpdateObservable;  // a hero whom any reply changed
+    ReplyStream<Ref<BRUnitInfo>> OnUnitDetailUpdateObservable; // a hero whom any reply changed
     ReplyStream<Ref<BRUnitInfo>> OnUnitSpecialSkillGradeUp;
     ReplyStream<Ref<BRUnitInfo>> OnUnitSpecialSkillLearn;
     ReplyStream<Ref<BRUnitInfo>> OnUnitGradeUpAckDelegate;
@@ -50,7 +50,7 @@ struct GameReplyStreams {
     ReplyStream<std::int32_t> OnGetSelectBoxRewardAck;
     ReplyStream<std::vector<Ref<BRResourceInfo>>> OnItemSell;
     ReplyStream<Ref<BRUnitInfo>> OnEquipExclusiveLookItemGradeUpAck;
-    ReplyStream<std::optional<Stream<std::int32_t>>> OnItemUpGrade;  // carries OnItemRefreshList, or none
+    ReplyStream<std::optional<Stream<std::int32_t>>> OnItemUpGrade; // carries OnItemRefreshList, or none
     ReplyStream<bool> OnExclusiveLookItemGradeUpAck;
 
     // Artifacts and scene cards
@@ -83,7 +83,7 @@ struct GameReplyStreams {
     ReplyStream<Ref<BRCommanderInfo>> OnChangeCommanderBGMSkillSelectInfo;
 
     // Dungeons, towers and parties
-    ReplyStream<std::int32_t> OnDungeonStart;  // for every mode that is played against monsters
+    ReplyStream<std::int32_t> OnDungeonStart; // for every mode that is played against monsters
     ReplyStream<std::int32_t> OnGetTrainingTowerCheckPointReward;
     ReplyStream<std::int32_t> OnChangePartyAck;
     ReplyStream<std::int32_t> OnGetOrdealTowerWaitRewardAck;

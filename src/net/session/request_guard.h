@@ -3,10 +3,10 @@
 #include "engine/flow/stream.h"
 #include "net/transport/rmi_channel.h"
 
-// Keeps a screen from sending a request twice, and never blocks it for ever. A screen holds one as a member:
+// Keeps a screen from sending a request to the game or match server twice. A screen holds one as a member:
 //     if (levelUp.Begin(session.OnUnitLevelUpAck()))
 //         session.proxy.UnitLevelUpReq(RmiContext::Reliable, hero->UID);
-// The reply releases it, and so does a refusal, a lost request, a lost connection or a new login.
+// The reply releases it, and so does a refusal, a lost request, the loss of either connection or a new login.
 class RequestGuard {
 public:
     // False while the last request is open. With the request's Rmi_ id, the failures of other requests leave it busy.

@@ -19,7 +19,7 @@ public:
     // Every request that was refused or lost. A loss is told by the next pump, never from within the call that sends.
     ReplyStream<FailedRequest> OnRequestFailed;
 
-    Ref<CNetClient> client;  // none while disconnected; a request made then is lost
+    Ref<CNetClient> client; // none while disconnected; a request made then is lost
 
 protected:
     ServerSession() = default;

@@ -16,11 +16,11 @@ inline constexpr std::int32_t HEAD_POS_RMICONTEXT = 12;
 inline constexpr std::int32_t HEADSIZE = 13;
 
 // The messages that the connection handles itself. Remote calls have ids from 10000 up.
-inline constexpr std::int32_t PACKETID_HEART_BIT = -1;             // from the server, and echoed
-inline constexpr std::int32_t PACKETID_SC_HOSTID_INFO = -2;        // the server's hello: host id and scramble keys
-inline constexpr std::int32_t PACKETID_CS_HOSTID_RECV = -3;        // acknowledges a first hello
-inline constexpr std::int32_t PACKETID_CS_HOSTID_RECONNECT = -4;   // asks to resume under the old host id
+inline constexpr std::int32_t PACKETID_HEART_BIT = -1;           // from the server, and echoed
+inline constexpr std::int32_t PACKETID_SC_HOSTID_INFO = -2;      // the server's hello: host id and scramble keys
+inline constexpr std::int32_t PACKETID_CS_HOSTID_RECV = -3;      // acknowledges a first hello
+inline constexpr std::int32_t PACKETID_CS_HOSTID_RECONNECT = -4; // asks to resume under the old host id
 inline constexpr std::int32_t PACKETID_SC_RECONNECT_SUCCESS = -5;
 inline constexpr std::int32_t PACKETID_SC_RECONNECT_FAIL = -6;
 
-}
+} // namespace BasicType

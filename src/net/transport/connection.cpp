@@ -19,7 +19,7 @@ bool IsResuming(Connection::State state)
     return state == ReconnectBegin || state == ReconnectVerify || state == ReconnectFail;
 }
 
-}
+} // namespace
 
 // Listens to one socket, and passes on what it hears for as long as that socket is the connection's.
 class Connection::Attempt final : public SocketListener {
@@ -237,12 +237,8 @@ void Connection::OnReceiveServerMessage(Message& message)
         else
             Transmit(Message::System(PACKETID_CS_HOSTID_RECONNECT, hostID));
         break;
-    case PACKETID_SC_RECONNECT_SUCCESS:
-        state = State::Connected;
-        break;
-    case PACKETID_SC_RECONNECT_FAIL:
-        Leave(ErrorType_ReconnectFail);
-        break;
+    case PACKETID_SC_RECONNECT_SUCCESS: state = State::Connected; break;
+    case PACKETID_SC_RECONNECT_FAIL: Leave(ErrorType_ReconnectFail); break;
     }
 }
 

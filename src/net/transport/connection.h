@@ -88,8 +88,8 @@ private:
     std::vector<std::int32_t> lostRequests;
 
     ServerAddress address;
-    std::unique_ptr<Socket> socket;  // none while the link is down
-    std::uint64_t generation = 0;    // the number of that socket; what older ones report is ignored
+    std::unique_ptr<Socket> socket; // none while the link is down
+    std::uint64_t generation = 0;   // the number of that socket; what older ones report is ignored
     Micros tmReconnectStart = 0;
     Micros lastAttemptStart = 0;
 

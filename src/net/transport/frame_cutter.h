@@ -14,5 +14,5 @@ public:
 
 private:
     std::string buffer;
-    std::size_t start = 0;  // of what has not been handed out
+    std::size_t start = 0; // of what has not been handed out
 };

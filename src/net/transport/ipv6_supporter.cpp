@@ -38,7 +38,7 @@ HostInfo LookUp(const std::string& name)
     return {GetIPAddress(name, ADDRESSFAM::IPv4), ADDRESSFAM::IPv4};
 }
 
-}
+} // namespace
 
 bool IsIPAddress(const std::string& data)
 {
@@ -98,4 +98,4 @@ HostInfo ConvertHostInfo(const std::string& hostname)
     return host;
 }
 
-}
+} // namespace CIPv6Supporter

@@ -10,7 +10,7 @@ namespace CIPv6Supporter {
 ENUM(ADDRESSFAM, IPv4 = 0, IPv6 = 1)
 
 struct HostInfo {
-    std::string convertedHost;  // empty if the host has no address
+    std::string convertedHost; // empty if the host has no address
     ADDRESSFAM convertedFamily = ADDRESSFAM::IPv4;
 };
 
@@ -28,4 +28,4 @@ std::string GetIPAddress(const std::string& hostName, ADDRESSFAM AF);
 
 HostInfo ConvertHostInfo(const std::string& hostname);
 
-}
+} // namespace CIPv6Supporter

@@ -70,12 +70,14 @@ public:
         return bytes;
     }
 
-    template<class T> requires std::is_arithmetic_v<T> void Write(T value)
+    template<class T> requires std::is_arithmetic_v<T>
+    void Write(T value)
     {
         std::memcpy(Advance(sizeof value), &value, sizeof value);
     }
 
-    template<class T> requires std::is_arithmetic_v<T> T Read()
+    template<class T> requires std::is_arithmetic_v<T>
+    T Read()
     {
         if constexpr (std::is_same_v<T, bool>) {
             return *Advance(1) != 0;

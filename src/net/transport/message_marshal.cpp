@@ -44,7 +44,7 @@ void WriteDate(char* to, DateTime date)
     const std::chrono::year_month_day day = DayZero + std::chrono::days(TimeSpan(date.Ticks()).Days());
     const auto part = [](auto number) { return static_cast<std::int16_t>(number); };
     const WireDate wire{part(int(day.year())), part(unsigned(day.month())), part(unsigned(day.day())),
-                        part(date.Hour()), part(date.Minute()), part(date.Second())};
+                        part(date.Hour()),     part(date.Minute()),         part(date.Second())};
     std::memcpy(to, &wire, sizeof wire);
 }
 
@@ -156,7 +156,7 @@ void ReadValue(Message& msg, const WireLayout& layout, void* value)
     }
 }
 
-}
+} // namespace
 
 void MessageMarshal::Write(Message& msg, const Type& type, const void* value)
 {

@@ -28,7 +28,7 @@ template<class T> T Read(Message& msg)
     return value;
 }
 
-}
+} // namespace MessageMarshal
 
 // Records go the same way as plain values.
 namespace UMessageMarshal = MessageMarshal;

@@ -53,7 +53,7 @@ public:
     }
 
     const std::shared_ptr<Connection> connection;
-    Ref<CNetConnectionParam> startParam;  // none while disconnected; held during a callback, which may replace it
+    Ref<CNetConnectionParam> startParam; // none while disconnected; held during a callback, which may replace it
     std::vector<RmiStub*> listRmiStub;
     OrderedMap<const RmiProxy*, RmiProxy::LossListener> lossListeners;
 
@@ -162,15 +162,12 @@ IsConnectedState CNetClient::GetConnectedState() const
     switch (ConnectState()) {
     case EConnectState::ConnectBegin:
     case EConnectState::ConnectVerify:
-    case EConnectState::Connected:
-        return IsConnectedState::OK;
+    case EConnectState::Connected: return IsConnectedState::OK;
     case EConnectState::Reconnecting:
     case EConnectState::ReconnectBegin:
     case EConnectState::ReconnectVerify:
-    case EConnectState::ReconnectFail:
-        return IsConnectedState::Reconnect;
-    default:
-        return IsConnectedState::SocketNone;
+    case EConnectState::ReconnectFail: return IsConnectedState::Reconnect;
+    default: return IsConnectedState::SocketNone;
     }
 }
 

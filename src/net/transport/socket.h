@@ -38,7 +38,7 @@ public:
 
 struct ServerAddress {
     std::string hostname;
-    std::string scrHostname;  // used over IPv4 when hostname resolves to nothing
+    std::string scrHostname; // used over IPv4 when hostname resolves to nothing
     std::int32_t port = 0;
 };
 

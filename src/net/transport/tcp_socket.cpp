@@ -187,8 +187,8 @@ private:
     }
 
     tcp::socket socket{SharedThreads().sockets};
-    std::shared_ptr<SocketListener> listener;  // none once closed
-    std::deque<std::string> outgoing;          // the oldest is being sent
+    std::shared_ptr<SocketListener> listener; // none once closed
+    std::deque<std::string> outgoing;         // the oldest is being sent
     std::array<char, ChunkSize> chunk;
 };
 
@@ -216,11 +216,11 @@ public:
     void Abort() override { shared->Post(&TcpStream::Abort); }
 
 private:
-    std::optional<ServerAddress> address;  // none if it came connected
+    std::optional<ServerAddress> address; // none if it came connected
     std::shared_ptr<TcpStream> shared = std::make_shared<TcpStream>();
 };
 
-}
+} // namespace
 
 std::unique_ptr<Socket> DialTcp(const ServerAddress& address)
 {

@@ -31,14 +31,10 @@ void AddValue(WireLayout& layout, const Type& type, std::size_t offset)
     switch (type.kind) {
     case Type::Int:
     case Type::Real:
-    case Type::Enum:
-        return Add(layout, {Step::Plain, offset, type.size}, type.size);
-    case Type::Bool:
-        return Add(layout, {Step::Bool, offset}, 1);
-    case Type::Text:
-        return Add(layout, {Step::Text, offset}, sizeof(std::int32_t));
-    case Type::Date:
-        return Add(layout, {Step::Date, offset, sizeof(WireDate)}, sizeof(WireDate));
+    case Type::Enum: return Add(layout, {Step::Plain, offset, type.size}, type.size);
+    case Type::Bool: return Add(layout, {Step::Bool, offset}, 1);
+    case Type::Text: return Add(layout, {Step::Text, offset}, sizeof(std::int32_t));
+    case Type::Date: return Add(layout, {Step::Date, offset, sizeof(WireDate)}, sizeof(WireDate));
     case Type::Shared: {
         const WireLayout& item = FindOrMake(*type.item);
         return Add(layout, {.kind = Step::Shared, .offset = offset, .type = &type, .item = &item}, item.leastSize);
@@ -55,8 +51,7 @@ void AddValue(WireLayout& layout, const Type& type, std::size_t offset)
             AddValue(layout, *field.type, offset + field.offset);
         return;
     case Type::Link:
-    case Type::Custom:
-        break;
+    case Type::Custom: break;
     }
     throw std::logic_error("arrays, links and assets have no wire form");
 }
@@ -75,7 +70,7 @@ const WireLayout& FindOrMake(const Type& type)
     return layouts[&type] = std::move(layout);
 }
 
-}
+} // namespace
 
 const WireLayout& WireLayout::Of(const Type& type)
 {

@@ -20,4 +20,4 @@ std::string CompressToString(std::string_view src);
 // Throws if the text is not one that CompressToString makes.
 std::string UncompressToString(std::string_view src);
 
-}
+} // namespace ZipHelper

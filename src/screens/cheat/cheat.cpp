@@ -15,24 +15,24 @@ namespace {
 
 using Grants = std::vector<Ref<BRResourceInfo>>;
 
-constexpr std::string_view unknownName = "알수없음";
+constexpr std::string_view UnknownName = "알수없음";
 
-constexpr std::int64_t million = 1'000'000;
-constexpr std::int64_t plenty = 9'999'999'999;
-constexpr std::int64_t piecesForOnePress = 100;
-constexpr std::int64_t amountForOnePress = 1000;
+constexpr std::int64_t Million = 1'000'000;
+constexpr std::int64_t Plenty = 9'999'999'999;
+constexpr std::int64_t PiecesForOnePress = 100;
+constexpr std::int64_t AmountForOnePress = 1000;
 
 // What "everything" holds: these currencies, so much of each row of these kinds, and the heroes that the player lacks.
-constexpr std::pair<ResourceType, std::int64_t> allCurrencies[] = {
-    {ResourceType::Gold, plenty},     {ResourceType::LvUpMet, plenty}, {ResourceType::TierUpMet, plenty},
-    {ResourceType::CharEXP, 100'000}, {ResourceType::Cash, plenty},
+constexpr std::pair<ResourceType, std::int64_t> AllCurrencies[] = {
+    {ResourceType::Gold, Plenty},     {ResourceType::LvUpMet, Plenty}, {ResourceType::TierUpMet, Plenty},
+    {ResourceType::CharEXP, 100'000}, {ResourceType::Cash, Plenty},
 };
-constexpr std::pair<ResourceType, std::int64_t> allKinds[] = {
-    {ResourceType::Item, 1},          {ResourceType::Artifact, 1},  {ResourceType::GroupSplit, plenty},
+constexpr std::pair<ResourceType, std::int64_t> AllKinds[] = {
+    {ResourceType::Item, 1},          {ResourceType::Artifact, 1},  {ResourceType::GroupSplit, Plenty},
     {ResourceType::UnitPieces, 3000}, {ResourceType::Accessory, 1},
 };
-constexpr std::int32_t newHeroLevel = 90;
-constexpr std::int32_t newHeroTier = 5;
+constexpr std::int32_t NewHeroLevel = 90;
+constexpr std::int32_t NewHeroTier = 5;
 
 void Send(const Grants& grants)
 {
@@ -71,20 +71,20 @@ public:
               unitID, unitLevel, unitTier, unitBtn, unitDescText, resourceType2, resourceType22, resourceType23, resourceValue2,
               resDescText, resourceBtn2, allResource)
 
-    void OnGoldBtn() { SendOne({ResourceType::Gold, -1, -1, million}); }
-    void OnLevelUpMatBtn() { SendOne({ResourceType::LvUpMet, -1, -1, million}); }
-    void OnTierUpMatBtn() { SendOne({ResourceType::TierUpMet, -1, -1, million}); }
+    void OnGoldBtn() { SendOne({ResourceType::Gold, -1, -1, Million}); }
+    void OnLevelUpMatBtn() { SendOne({ResourceType::LvUpMet, -1, -1, Million}); }
+    void OnTierUpMatBtn() { SendOne({ResourceType::TierUpMet, -1, -1, Million}); }
 
     void OnUnitPeaceBtn()
     {
         if (const auto hero = NumberIn(piece))
-            SendOne({ResourceType::UnitPieces, *hero, -1, piecesForOnePress});
+            SendOne({ResourceType::UnitPieces, *hero, -1, PiecesForOnePress});
     }
 
     void OnResourceBtn()
     {
         if (const auto type = NumberIn(resourceType))
-            SendOne({*type, -1, -1, amountForOnePress});
+            SendOne({*type, -1, -1, AmountForOnePress});
     }
 
     void OnUnitBtn()
@@ -109,14 +109,14 @@ public:
     void GetCustomResources()
     {
         Grants grants;
-        for (const auto& [type, amount] : allCurrencies)
+        for (const auto& [type, amount] : AllCurrencies)
             grants.push_back(Ref<BRResourceInfo>::Make(type, -1, -1, amount));
-        for (const auto& [type, amount] : allKinds)
+        for (const auto& [type, amount] : AllKinds)
             for (const auto& row : BMResource::GetResourceInfoListByType1(type))
                 grants.push_back(Ref<BRResourceInfo>::Make(type, row->Type2, -1, amount));
         for (const auto& row : BMResource::GetResourceInfoListByType1(ResourceType::Unit))
             if (!BMUserInfo::GetUnitInfoFromID(row->Type2))
-                grants.push_back(Ref<BRResourceInfo>::Make(ResourceType::Unit, row->Type2, -1, newHeroLevel, newHeroTier));
+                grants.push_back(Ref<BRResourceInfo>::Make(ResourceType::Unit, row->Type2, -1, NewHeroLevel, NewHeroTier));
         Send(grants);
     }
 
@@ -142,14 +142,14 @@ private:
     void ShowHeroName()
     {
         const auto hero = BMUnit::GetUnitInfo(NumberIn(unitID).value_or(0));
-        unitDescText->SetText(hero ? BMString::GetString(hero->NameID) : unknownName);
+        unitDescText->SetText(hero ? BMString::GetString(hero->NameID) : UnknownName);
     }
 
     void ShowResourceName()
     {
         const auto name = BMResource::GetResourceName(NumberIn(resourceType2).value_or(0), NumberIn(resourceType22).value_or(0),
                                                       NumberIn(resourceType23).value_or(0));
-        resDescText->SetText(name.empty() ? unknownName : name);
+        resDescText->SetText(name.empty() ? UnknownName : name);
     }
 };
 COMPONENT(Cheat)

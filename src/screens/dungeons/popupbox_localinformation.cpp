@@ -35,8 +35,8 @@ constexpr std::int32_t SecondDungeon = 2;
 
 bool IsOpen(const DungeonData& dungeon)
 {
-    return BMContents::CheckDungeonClear(dungeon.DungeonID()) || dungeon.PreDungeonID() == -1
-        || BMContents::CheckDungeonClear(dungeon.PreDungeonID());
+    return BMContents::CheckDungeonClear(dungeon.DungeonID()) || dungeon.PreDungeonID() == -1 ||
+           BMContents::CheckDungeonClear(dungeon.PreDungeonID());
 }
 
 // A shown copy of a hidden entry.

@@ -1,10 +1,14 @@
 #include "content/assets/asset.h"
 
+#include "app/settings.h"
 #include "content/patch/asset_path.h"
+#include "content/patch/patcher.h"
+#include "data/player/player_state.h"
 #include "engine/core/files.h"
 #include "engine/draw/sprite.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/graphics/image.h"
+#include "framework/scenes/bm_scene.h"
 #include "support/patch_test.h"
 #include "support/world_test.h"
 
@@ -56,6 +60,11 @@ TEST_F(AssetTest, RequestsForOneAssetShareOneDownloadOfItsPackAndOfWhatThatNeeds
     EXPECT_EQ(Scene::Root().Children(), made);
     EXPECT_TRUE(made.at(1)->Find("Close"));
     EXPECT_TRUE(BMAsset::LoadAsObservable("screens", "MENU").Value());
+
+    EXPECT_FALSE(BMPatcher::HasPatchList()) << "nothing is left for the background";
+    Relaunch();
+    EXPECT_EQ(Patch(), "complete");
+    EXPECT_TRUE(IsOnDevice("screens"));
 }
 
 TEST_F(AssetTest, WhatCannotBeHadArrivesAsNoneAndIsTriedAgainLater)
@@ -90,6 +99,36 @@ TEST_F(AssetTest, ARecordedPackThatDoesNotOpenIsFetchedAnew)
     ASSERT_TRUE(PassUntil([&] { return load.IsDone(); }));
     EXPECT_EQ(load.Value(), "world");
     EXPECT_EQ(TakeErrors().size(), 1u);
+}
+
+// All tests share the shipped folder, so this one takes the platform that no other has.
+TEST_F(AssetTest, AShippedPackIsNotFetchedAndADownloadedOneGoesBeforeIt)
+{
+    Settings::Current().platform = "iOS";
+    ServeManifest(R"({"packs": []})");
+    const auto serve = [&](const char* text) { ServePack("texts", "LEVEL0", {{"hello.json", text}}); };
+    const auto patchAndRead = [&] {
+        BMAssetBundle::Unload("texts");
+        EXPECT_EQ(Patch(), "complete");
+        return BMAsset::LoadTextAsObservable("texts", "hello").Value();
+    };
+
+    serve("shipped");
+    patchAndRead();
+    const PatchInfo shipped{.patchlist = {packList.patchlist.back()}};
+    Files::Write(BMAssetPath::BSABromworks() + "texts", *Files::Read(shipped.patchlist[0].LocalPath()));
+    shipped.Write(BMAssetPath::BSABromworks() + BMAssetPath::downloadJson());
+
+    serve("newer");
+    EXPECT_EQ(patchAndRead(), "newer");
+
+    packList.patchlist.back() = shipped.patchlist[0];
+    PublishLists();
+    TakeRequests();
+    EXPECT_EQ(patchAndRead(), "shipped");
+    EXPECT_EQ(TakeRequests(), Paths{});
+    EXPECT_FALSE(IsOnDevice("texts"));
+    Files::Delete(BMAssetPath::BSABromworks());
 }
 
 TEST_F(AssetTest, AnAssetStaysCachedForItsLifeCountOfSceneChanges)
@@ -149,6 +188,19 @@ TEST_F(SampleAssetTest, ASceneIsPreloadedWithTheSharedSpritesAndItsOwnPacks)
             opened.push_back(pack->Name());
     });
     EXPECT_EQ(opened, (Paths{"spritepacker/multilanguege", "spritepacker/common", "spritepacker/resource"}));
+}
+
+TEST_F(SampleAssetTest, TheDungeonListIsPreloadedWithTheMapOfTheChosenDungeonOrElseOfTheNext)
+{
+    for (const auto& [dungeon, map] : {std::pair(5004, "maps/map2"), {-1, "maps/map1"}}) {
+        Relaunch();
+        BMUserInfo::State().SelectDungeon = dungeon;
+        EXPECT_FALSE(Pack::Find(map));
+        BMScene::LoadScene(SceneType::EDungeonList);
+        Pass(1);
+        EXPECT_TRUE(Pack::Find(map)) << dungeon;
+        TakeErrors(); // the sample need not hold the scene itself
+    }
 }
 
 } // namespace

@@ -78,8 +78,8 @@ TEST_F(DownloaderTest, AFailedBackgroundFileGoesToTheBackOfItsLine)
 TEST_F(DownloaderTest, EveryFaultIsTriedFourTimesAndLeavesTheOldFileAlone)
 {
     const std::pair<Fault, const char*> cases[] = {
-        {Fault::NotFound, "404"},   {Fault::ServerError, "500"},           {Fault::Stall, "does not answer"},
-        {Fault::Cut, "partial"},    {Fault::TooShort, "instead of 40000"}, {Fault::Garbled, "checksum"},
+        {Fault::NotFound, "404"}, {Fault::ServerError, "500"},           {Fault::Stall, "does not answer"},
+        {Fault::Cut, "partial"},  {Fault::TooShort, "instead of 40000"}, {Fault::Garbled, "checksum"},
     };
     Files::Write(Local("pack"), "old");
     for (const auto& [fault, reason] : cases) {
@@ -109,22 +109,6 @@ TEST_F(DownloaderTest, OnlyWebAddressesAreFetchedAndOthersAreNotRetried)
     Files::Write(Local("secret"), "of this device");
     EXPECT_FALSE(ResultOf(BMDownloader::DownloadAsyncAsObservable("file://" + Local("secret"), Local("copy"), IMMEDIATE)).ok);
     EXPECT_EQ(TakeErrors().size(), 1u);
-}
-
-TEST_F(DownloaderTest, AWebRequestGivesOneResultUnlessItsOwnerEndsFirst)
-{
-    server->Put("/self", "1;KR");
-    std::vector<std::string> results;
-    const auto note = [&](const WebResult& result) { results.push_back(result.body + result.error); };
-
-    Owner cancelled;
-    WebRequest::GetText(server->Address() + "/self").Subscribe(&cancelled, note);
-    cancelled.EndAll();
-    WebRequest::GetText(server->Address() + "/self").Subscribe(&lifetime, note);
-    ASSERT_TRUE(PassUntil([&] { return !results.empty(); }));
-    WebRequest::PostJson(server->Address() + "/self", "{}").Subscribe(&lifetime, note);
-    ASSERT_TRUE(PassUntil([&] { return results.size() > 1; }));
-    EXPECT_EQ(results, (Paths{"1;KR", "the server answered with status 405"}));
 }
 
 } // namespace

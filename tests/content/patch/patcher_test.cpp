@@ -162,7 +162,7 @@ TEST_F(PatcherTest, KilledAtAnyMomentTheNextStartFinishesThePatch)
         });
     };
     const auto patchUntilKilled = [&](std::uint64_t bytes) noexcept {
-        alarm(30);  // in case it hangs
+        alarm(30); // in case it hangs
         serveAll();
         std::thread([&] {
             while (server->BytesSent() < bytes)

@@ -14,6 +14,7 @@
 #include "engine/platform/application.h"
 #include "engine/platform/debug_console.h"
 #include "engine/platform/links.h"
+#include "engine/platform/web_request.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/graphics/label.h"
 #include "engine/ui/input/simulated_input.h"
@@ -51,7 +52,7 @@ protected:
         Links::SetOpener([this](const std::string& link) { openedLinks.push_back(link); });
         Game::Install();
         Game::Launch();
-        Pass(9.1);  // the longest that the intro may take
+        Pass(9.1); // the longest that the intro may take
     }
 
     static bool ReachesSignIn()
@@ -109,6 +110,7 @@ TEST_F(StartUpTest, ThePlayerRetriesExactlyTheFileThatFailed)
                       "/content/downloadInfoAndroid.json"};
     for (const std::string& file : files)
         server.Inject(file, Fault::TooShort, 1);
+    ServePatchInfo({.service = static_cast<ServiceState>(3)}); // an unknown state counts as in service
     Launch();
 
     for (const std::string& file : files) {
@@ -212,6 +214,17 @@ TEST_F(StartUpTest, ANewPlayerIsGreetedInTheLanguageOfTheCountry)
     EXPECT_TRUE(BMAuth::State().bNewUser);
 }
 
+TEST_F(StartUpTest, TheTablesWaitForTheLanguageWhenTheCountryIsSlowToCome)
+{
+    server.Put("/self", "1;JP;JPN;Japan");
+    server.Inject("/self", Fault::Stall);
+    Settings::Current().geoIpHost = server.Address();
+    WebRequest::SetStallLimit(3);
+    Launch(Nation::none);
+    ASSERT_TRUE(ReachesSignIn());
+    EXPECT_NE(BMAuth::State().selectLanguage, ToInt(Nation::none));
+}
+
 TEST_F(StartUpTest, AnUpdateForcedAtTheLoginLeadsToTheStoreThoughTheVersionsRowIsGone)
 {
     Launch();
@@ -224,15 +237,19 @@ TEST_F(StartUpTest, AnUpdateForcedAtTheLoginLeadsToTheStoreThoughTheVersionsRowI
     Press("PopupBoxPatchForceUpdate/Frame/Ok");
     EXPECT_TRUE(TextOf("PopupBoxPatchForceUpdate").starts_with("Version 1.0.0 is no longer supported."));
     EXPECT_EQ(openedLinks, Lines{Settings::Current().koreanStorePage});
+
+    BMPopupBox::CloseFrontPopupBox();
+    Pass(0.5);
+    EXPECT_TRUE(BMPopupBox::CheckContainPopupbox(EPopupboxType::PopupBoxPatchForceUpdate));
 }
 
 TEST(FirstLanguageTest, FollowsCountryAndDevice)
 {
     using enum Nation;
     const std::tuple<const char*, const char*, bool, FirstLanguages> cases[] = {
-        {"", "ko-kr", true, {KR, KR, KR}}, {"1;KR;KOR;Korea", "en", true, {KR, KR, KR}},
-        {"1;KR", "en", true, {US, US, KR}}, {"1;KR;", "ja-jp", true, {JP, JP, JP}}, {"1;FR;", "en", true, {US, FR, KR}},
-        {"", "fr-ca", true, {US, FR, KR}}, {"1;JP;", "en-us", false, {US, US, KR}}, {"1;US;", "ko", true, {US, US, KR}},
+        {"", "ko-kr", true, {KR, KR, KR}},       {"1;KR;KOR;Korea", "en", true, {KR, KR, KR}}, {"1;KR", "en", true, {US, US, KR}},
+        {"1;KR;", "ja-jp", true, {JP, JP, JP}},  {"1;FR;", "en", true, {US, FR, KR}},          {"", "fr-ca", true, {US, FR, KR}},
+        {"1;JP;", "en-us", false, {US, US, KR}}, {"1;US;", "ko", true, {US, US, KR}},
     };
     for (const auto& [answer, language, isReal, expected] : cases)
         EXPECT_EQ(ChooseFirstLanguages(CountryOfGeoIpAnswer(answer), language, isReal), expected) << answer << " " << language;

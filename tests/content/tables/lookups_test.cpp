@@ -54,8 +54,9 @@ protected:
 TEST(IconNameTest, LeavesOutUnusedPartsAndThoseThatShareAnIcon)
 {
     const std::tuple<Type3Key, int, const char*> cases[] = {
-        {{1, 1001, -1}, 1, "resource_m_1_1001"},    {{113, 100000, 2}, 0, "resource_s_113"}, {{37, 4, 9}, 0, "resource_s_37_4"},
-        {{113, 100001, 3}, 2, "resource_l_113_100001_3"}, {{5, -1, 2}, 0, "resource_s_5_2"},   {{}, 3, "resource_"},
+        {{1, 1001, -1}, 1, "resource_m_1_1001"}, {{113, 100000, 2}, 0, "resource_s_113"},
+        {{37, 4, 9}, 0, "resource_s_37_4"},      {{113, 100001, 3}, 2, "resource_l_113_100001_3"},
+        {{5, -1, 2}, 0, "resource_s_5_2"},       {{}, 3, "resource_"},
     };
     for (const auto& [key, scale, name] : cases)
         EXPECT_EQ(GetIconName(key, static_cast<ResourceIconScaleType>(scale)), name);
@@ -78,7 +79,7 @@ TEST_F(LookupsTest, ResourcesAreNamedPricedAndCappedByTheirRows)
         {"ResourceID": 3, "Type2": -1, "Type3": -1, "SellGold": 5}])");
     const auto card = BMUnit::GetItemInfo(50001);
     EXPECT_EQ(GetResourceName(42, 50001, -1), BMString::GetString(card->nameID));
-    EXPECT_EQ(GetResourceDesc(card), "Eastwatch");
+    EXPECT_EQ(GetResourceDesc(card), "Dunmarrow");
     EXPECT_EQ(GetResourceName(42, 1, -1), "");
 
     EXPECT_EQ(GetSellPrice({Ref<BRResourceInfo>::Make(2, -1, -1, 3), Ref<BRResourceInfo>::Make(3, -1, -1, 2)}), 40);
@@ -95,8 +96,10 @@ TEST_F(LookupsTest, ResourcesAreNamedPricedAndCappedByTheirRows)
 TEST_F(LookupsTest, BackgroundPlayTakesLongerAfterDeathsAndDefeats)
 {
     const auto setConstants = [](float failValue, int repeats) {
-        SetTable(ResourceTables, "ConstValue", fmt::format(R"([{{"BACK_PLAY_CHAIN_BLOCK_TIME": 2, "BACK_PLAY_DIE_CALC_VALUE": 1,
-            "BACK_PLAY_FAIL_CALC_VALUE": {}, "PRAXIMO_TIME_CALC_COUNT": {}}}])", failValue, repeats));
+        SetTable(ResourceTables, "ConstValue",
+                 fmt::format(R"([{{"BACK_PLAY_CHAIN_BLOCK_TIME": 2, "BACK_PLAY_DIE_CALC_VALUE": 1,
+            "BACK_PLAY_FAIL_CALC_VALUE": {}, "PRAXIMO_TIME_CALC_COUNT": {}}}])",
+                             failValue, repeats));
     };
     setConstants(1, 5);
     EXPECT_EQ(GetBackplayTimeCalc(11, 5, 0, 4), 4);

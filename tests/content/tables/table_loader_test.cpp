@@ -83,6 +83,7 @@ TEST(TableCipherTest, ReadsWhatOtherToolsWrite)
     constexpr std::string_view Key = "0123456789abcdef0123456789abcdef";
     EXPECT_EQ(EncryptTable(R"([{"id":1}])", Key), "vorun:/DAoPDLgyspNTJ/fDZIJrw==");
     EXPECT_EQ(DecryptTable("anyone/DAoPDLgyspNTJ/fDZIJrw==", Key), R"([{"id":1}])");
+    EXPECT_EQ(DecryptTable("vorun:mKxmdnEtCqBDAPHHR/XVLA==", Key.substr(0, 16)), "[]");
     EXPECT_EQ(DecryptTable("[1,22]", Key), "[1,22]");
     EXPECT_EQ(DecryptTable("vorun:/DAoPDLgyspNTJ/fDZIJrw==", "short"), "");
     EXPECT_EQ(DecryptTable("vorun:not base64!", Key), "");

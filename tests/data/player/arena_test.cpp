@@ -3,11 +3,13 @@
 #include "data/player/arena.h"
 #include "data/player/modes/arena_offer.h"
 #include "data/player/modes/tag_arena_info.h"
+#include "data/player/modes/world_arena_info.h"
 #include "data/player/parties.h"
 #include "data/player/player_test.h"
 #include "data/player/tag_arena_rounds.h"
 #include "data/player/units.h"
 #include "data/rules/arenas/arena_tiers.h"
+#include "data/rules/heroes/total_power.h"
 #include "engine/core/ref.h"
 
 using namespace BMUserInfo;
@@ -96,6 +98,21 @@ TEST_F(PlayerArenaTest, DefenceTeamsLeaveOutHeroesThatAreGone)
     EXPECT_GT(team[0]->second, 0);
 }
 
+TEST_F(PlayerArenaTest, TagDefendersReportLevel90WhileTheLevelEventRuns)
+{
+    const auto hero = Hero(1, 1, 10);
+    AddUnit(hero);
+    AddUnit(Hero(2, 2, 10));
+    AddParty({PartySlot(PartyType::TagArenaDefense3, EUnitPosition::EFront_1, 2),
+              PartySlot(PartyType::TagArenaDefense1, EUnitPosition::EFront_1, 1)},
+             false);
+    ASSERT_THAT(FieldOfEach(GetTagArenaDefenceTeamInfo(), &BRPairInt64Int::first), ElementsAre(1, 2));
+    EXPECT_EQ(GetTagArenaDefenceTeamInfo()[0]->second, Truncate(BMUnit::GetTotalPower(hero, 10)));
+
+    RunEvent(EEVENT::EVENT_ID_5022, "50");
+    EXPECT_EQ(GetTagArenaDefenceTeamInfo()[0]->second, Truncate(BMUnit::GetTotalPower(hero, 90)));
+}
+
 TEST_F(PlayerArenaTest, TwoRoundsDecideATagMatch)
 {
     const std::pair<std::vector<std::int32_t>, std::int32_t> cases[] = {
@@ -108,4 +125,20 @@ TEST_F(PlayerArenaTest, TwoRoundsDecideATagMatch)
     EXPECT_EQ(GetTagArenaRoundResult(TeamType::Enermy, 5), 1);
     EXPECT_FALSE(TryGetTagArenaResult(3) || TryGetTagArenaResult(-1));
     EXPECT_EQ(GetTagArenaSaveDataV2(1), GetTagArenaSaveDataV2(1));
+}
+
+TEST_F(PlayerArenaTest, ALiveMatchCountsThePlacedHeroesAndIsForgottenAlone)
+{
+    auto& match = *State().worldArenaInfo;
+    const auto standing = match.userArenaInfo;
+    match.matchHostport = 7;
+    match.userUnitInfo = match.matchUser->vecUnitInfo = {Hero(1, 1, 10), Hero(2, 2, 10)};
+    match.matchUser->vceUnitPartyInfo = {PartySlot(PartyType::WorldArena, EUnitPosition::EFront_1, 2),
+                                         PartySlot(PartyType::WorldArena, EUnitPosition::EFront_2, 99)};
+    EXPECT_DOUBLE_EQ(match.GetMatchUserTotalPower(), BMUnit::GetTotalPower(Hero(2, 2, 10), -1));
+
+    match.ClearMatchInfo();
+    EXPECT_EQ(match.GetMatchUserTotalPower(), 0);
+    EXPECT_EQ(std::tuple(match.userArenaInfo, match.userUnitInfo.size(), match.matchHostport, match.hostAccountID),
+              std::tuple(standing, 2u, 7, -1));
 }

@@ -2,6 +2,7 @@
 #include "base/enums/contents_type.h"
 #include "base/enums/resource_type.h"
 #include "base/enums/season_type.h"
+#include "data/player/advertising.h"
 #include "data/player/alien_dungeons.h"
 #include "data/player/dimension_gap.h"
 #include "data/player/dungeons.h"
@@ -117,6 +118,8 @@ TEST_F(DungeonModesTest, TheDimensionGapCarriesWoundsOver)
     EXPECT_GT(all[0]->MaxHP, 7);
     EXPECT_EQ(all[1]->HP, all[1]->MaxHP);
     EXPECT_FALSE(GetDimensionGapMonsterInfo(stage, 2, false));
+    const auto fresh = GetDimensionGapMonsterInfo(stage, 2, true);
+    EXPECT_EQ(std::tuple(fresh->monsterID, fresh->HP, fresh->Level), std::tuple(1006, all[1]->MaxHP, 0));
 
     EXPECT_GT(GetCurrentDimensionGapUnitState(1, true)->HP, 0);
     EXPECT_FALSE(GetCurrentDimensionGapUnitState(1, false));
@@ -198,4 +201,32 @@ TEST_F(DungeonModesTest, ARaidRoomStartsWhenAllGuestsAreReady)
     EXPECT_FALSE(lobby.IsHost());
     lobby.RemoveRoomUserInfo(*lobby.GetRoomUserInfo(2));
     EXPECT_EQ(lobby.GetRoomHostUserAccount(), -1);
+}
+
+TEST_F(DungeonModesTest, DailyCountsEndWithTheirDay)
+{
+    State().dailyPlayCount = {New<BRContentsDailyPlayCount>({16, 5, 2})};
+    State().OrdealTowerPlayCount = {New<BROrdealTowerPlayCount>({1, 5, 3})};
+    AddAdvertisingReward({New<BRAdvertisingReward>({0, 4, 5})});
+    const auto counts = [] {
+        return std::tuple(GetDailyPlayCount(16), GetOrdealTowerPlayCount(1), GetUserAdvertisingRewardCount(0));
+    };
+    EXPECT_EQ(counts(), std::tuple(-1, 0, 4)) << "while the day is unknown";
+    StartSeason(SeasonType::Daily, 5);
+    EXPECT_EQ(counts(), std::tuple(2, 3, 4));
+    StartSeason(SeasonType::Daily, 6);
+    EXPECT_EQ(counts(), std::tuple(-1, 0, 0));
+}
+
+TEST_F(DungeonModesTest, OnlyARunningAdventureOfTheModeCanEnd)
+{
+    constexpr std::int32_t story = 1, boss = 25001;
+    const auto now = GetTime();
+    State().vecAdventureInfo = {New<BRAdventureInfo>({story, 1, 60}), New<BRAdventureInfo>({boss, 0, 60}),
+                                New<BRAdventureInfo>({boss, 1, 60, now, now.AddSeconds(1.5)})};
+    const auto ended = [] { return std::pair(IsBossAdventureEnd(), CheckEndAdventurePlayByMode(ContentsType::BossDungeon)); };
+    for (const auto& expected : {std::pair(false, false), {true, false}, {true, true}}) {
+        EXPECT_EQ(ended(), expected);
+        DeviceClock::Advance(TimeSpan::FromSeconds(1));
+    }
 }

@@ -62,8 +62,12 @@ TEST_F(EquipSetsTest, SetsTravelAsOneCompressedText)
 TEST_F(EquipSetsTest, OfADamagedTextTheCompleteSetsAreKept)
 {
     const std::pair<std::string, std::size_t> cases[] = {
-        {Blob("2, 0,5,1,1,101, 1,5,2,1,101"), 1}, {Blob("9223372036854775807, 0,5,0"), 1}, {Blob("1, 0,5,-1"), 0},
-        {Blob("1, 0,5,9223372036854775807,1,1"), 0}, {Blob(""), 0}, {"not compressed", 0},
+        {Blob("2, 0,5,1,1,101, 1,5,2,1,101"), 1},
+        {Blob("9223372036854775807, 0,5,0"), 1},
+        {Blob("1, 0,5,-1"), 0},
+        {Blob("1, 0,5,9223372036854775807,1,1"), 0},
+        {Blob(""), 0},
+        {"not compressed", 0},
     };
     for (const auto& [text, sets] : cases) {
         LoadUserLocalEquipInfo(text);
@@ -120,4 +124,17 @@ TEST_F(EquipSetsTest, PuttingASetOnAsksOnlyForWhatIsNeededAndPossible)
         };
         EXPECT_EQ(FieldOfEach(asked, slotAndKey), c.changes) << c.name;
     }
+}
+
+TEST_F(EquipSetsTest, StrippingSparesTheSkinUnlessAsked)
+{
+    const auto hero = Wearing({{Skin, 700}, {Accessory1, 30}, {Armor, -1}, {Weapon, 101}});
+    std::vector<Ref<BRUnitEquipInfo>> baseSet, allButSkin, all;
+    SetUnitEmptyBaseSetEquip(hero, baseSet);
+    SetUnitEmptyEquip(hero, allButSkin, false);
+    SetUnitEmptyEquip(hero, all, true);
+    const auto slot = [](const BRUnitEquipInfo& change) { return EItemType(change.ItemType); };
+    EXPECT_THAT(FieldOfEach(baseSet, slot), testing::ElementsAre(Weapon));
+    EXPECT_THAT(FieldOfEach(allButSkin, slot), testing::ElementsAre(Weapon, Accessory1));
+    EXPECT_THAT(FieldOfEach(all, slot), testing::ElementsAre(Weapon, Accessory1, Skin));
 }

@@ -196,3 +196,22 @@ TEST_F(PlayerMissionsTest, PassPointsToBuyAndToEarn)
     EXPECT_FALSE(IsCompletedHeroPass2Mission(1, 1));
     EXPECT_FALSE(TryGetHeroPass2GetPointProgress(1, 9));
 }
+
+TEST_F(PlayerMissionsTest, APassesDailyAndWeeklyMissionsHaveTheirOwnBadges)
+{
+    // The first pass lists the daily mission and, in its first week, the weekly one.
+    constexpr std::int32_t daily = 8001, weekly = 8011, unlisted = 7;
+    SetMissions({Row(daily, MissionType::HeroPassEvent_Daily), Row(weekly, MissionType::HeroPassEvent_Weekly),
+                 Row(unlisted, MissionType::HeroPassEvent_Weekly)});
+    AddHeroPassInfo(New<BRHeroPassEvent>({FirstHeroPass, 1}));
+    const auto badges = [] {
+        return std::tuple(IsAlarmHeroPassDayEvent(), IsAlarmHeroPassAllWeekEvent(), IsAlarmHeroPassWeekEvent(1),
+                          IsAlarmHeroPassWeekEvent(2));
+    };
+    Hold(unlisted, Claimable);
+    Hold(daily, Claimable);
+    EXPECT_EQ(badges(), std::tuple(true, false, false, false));
+    Hold(daily, Claimed);
+    Hold(weekly, Claimable);
+    EXPECT_EQ(badges(), std::tuple(false, true, true, false));
+}

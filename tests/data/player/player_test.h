@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/records/all.h"
 #include "base/enums/e_unit_position.h"
 #include "base/enums/party_type.h"
+#include "base/records/all.h"
 #include "data/player/collection.h"
 #include "data/player/player_state.h"
 #include "data/player/seasons.h"

@@ -3,7 +3,10 @@
 #include "base/enums/resource_type.h"
 #include "data/player/accessories.h"
 #include "data/player/artifacts.h"
+#include "data/player/awakening.h"
 #include "data/player/br_local_data.h"
+#include "data/player/labels.h"
+#include "data/player/npc_requests.h"
 #include "data/player/parties.h"
 #include "data/player/player_test.h"
 #include "data/player/records/br_save_unit_info_and_item.h"
@@ -15,8 +18,11 @@
 #include "data/rules/heroes/total_power.h"
 #include "data/rules/items/accessories.h"
 #include "data/rules/items/common_item_info.h"
+#include "data/rules/requests/request_rows.h"
 #include "engine/core/json.h"
 #include "engine/core/ref.h"
+#include "engine/ui/graphics/label.h"
+#include "framework/text/bctm_pro.h"
 
 using namespace BMUserInfo;
 using testing::ElementsAre;
@@ -47,6 +53,20 @@ TEST_F(PossessionsTest, AmountsBeyond32BitsStillPay)
     AddResource(Amount(ResourceType::HeroDungeonTicket, 1ll << 32));
     EXPECT_TRUE(CheckMaxResource(ResourceType::HeroDungeonTicket));
     EXPECT_FALSE(CheckMaxResource(ResourceType::Cash));
+}
+
+TEST_F(PossessionsTest, ALabelShowsTheWholeAmountAndTheCapOfWhatRefills)
+{
+    constexpr std::int32_t amountText = 903009;
+    constexpr std::int32_t amountAndCapText = 56;
+    const auto label = Build(R"({"components": {"Label": {}, "BCTMPro": {}}})")->Get<BCTMPro>();
+    for (const auto& [type, text, shown] : {std::tuple(ResourceType::Gold, amountText, "3,000,000,000"),
+                                            {ResourceType::HeroDungeonTicket, amountAndCapText, "3000000000/5"}}) {
+        AddResource(Amount(type, 3'000'000'000));
+        label->stringID = text;
+        SetResource(*label, type);
+        EXPECT_EQ(label->text()->Text(), shown);
+    }
 }
 
 TEST_F(PossessionsTest, ItemListsHoldOnlyWhatIsLeft)
@@ -89,6 +109,25 @@ TEST_F(PossessionsTest, BrowsingKeepsItsOrderUntilAskedToChange)
     }
 }
 
+TEST_F(PossessionsTest, ARequestTakesTheHeroesThatFitItsSlots)
+{
+    for (const auto& hero : {Hero(1, 1, 1, 1), Hero(2, 1, 1, 3), Hero(3, 2, 1, 3)})
+        AddUnit(hero);
+    const auto fitting = [](std::int32_t type, std::int32_t first, std::int32_t second, std::int32_t third) {
+        const RequestUnitSlot slot{
+            .RequestSlotType = type, .RequestSlotVal1 = first, .RequestSlotVal2 = second, .RequestSlotVal3 = third};
+        return FieldOfEach(GetUnitListRequestSlot(slot), &BRUnitInfo::UID);
+    };
+    EXPECT_THAT(fitting(2, 1, 3, 9), ElementsAre(2));
+    EXPECT_THAT(fitting(1, -1, -1, 3), ElementsAre(2, 3));
+    EXPECT_THAT(fitting(1, 99, -1, 0), ElementsAre());
+    EXPECT_THAT(fitting(1, -1, 99, 0), ElementsAre());
+    EXPECT_THAT(fitting(0, -1, -1, 0), ElementsAre());
+
+    AddRequest(New<BRRequestInfo>({.SceneType = 1, .vecUnitUID = {3, 99, 1}}));
+    EXPECT_THAT(FieldOfEach(GetRequestUseUnit(), &BRUnitInfo::UID), ElementsAre(3, 1));
+}
+
 TEST_F(PossessionsTest, TheAddingSequencesTakeTheirTime)
 {
     RunAlways(AddUnitAsync({Hero(1, 1), Hero(2, 2), Hero(3, 3)}));
@@ -102,8 +141,8 @@ TEST_F(PossessionsTest, AHeroWithItemsResolvesItsSlotsAndSurvivesSaving)
 {
     const auto hero = Hero(1, 1, 10);
     hero->vecArtifactInfo = {New<BRArtifactInfo>({.UID = 77, .ID = 30103})};
-    for (const auto& [slot, key] : {std::pair(EItemType::Weapon, Sword), {EItemType::Armor, -1}, {EItemType::Skin, Skin},
-                                    {EItemType::ArtifactWeapon, 77}})
+    for (const auto& [slot, key] :
+         {std::pair(EItemType::Weapon, Sword), {EItemType::Armor, -1}, {EItemType::Skin, Skin}, {EItemType::ArtifactWeapon, 77}})
         hero->vecEquipInfo.push_back(New<BRUnitEquipInfo>({1, ToInt(slot), key}));
     AddUnit(hero);
 
@@ -112,6 +151,10 @@ TEST_F(PossessionsTest, AHeroWithItemsResolvesItsSlotsAndSurvivesSaving)
     EXPECT_EQ(GetUnitAndItemInfoFixLevel(1, 60)->Level, 60);
     EXPECT_THAT(FieldOfEach(resolved->itemList, &CommonItemInfo::itemID), ElementsAre(Sword, Skin, 30103));
     EXPECT_TRUE(resolved->vecEquipInfo.empty());
+
+    const auto copy = resolved->CopyInfoAndItem();
+    EXPECT_EQ(copy->UID, -2);
+    EXPECT_EQ(copy->itemList, resolved->itemList) << "the artifact counts once";
 
     const auto restored = FromJson<BRSaveUnitInfoAndItem>(ToJson(*resolved->CreateSaveUnitInfo())).CopyInfoAndItem();
     EXPECT_EQ(restored->UID, -2);
@@ -190,4 +233,36 @@ TEST_F(PossessionsTest, FullAndChangedParties)
     EXPECT_TRUE(CheckFullParty(ContentsType::Dungeon));
     AddParty(slot(EBack_3, 5), false);
     EXPECT_FALSE(CheckFullParty(ContentsType::Dungeon));
+}
+
+TEST_F(PossessionsTest, RoleStatsOpenByAwakeningAndRaiseTheRareness)
+{
+    // The first hero's role stats ask for four and for eight awakenings; its next rareness asks for the second.
+    constexpr std::int32_t first = 11, second = 12;
+    const auto states = [] { return std::pair(CheckStateUnitAwakenRoleStat(first), CheckStateUnitAwakenRoleStat(second)); };
+    const auto hero = Hero(1, 1);
+    AddUnit(hero);
+    for (const auto node : {1, 2, 3, 4}) {
+        EXPECT_EQ(states(), std::pair(0, 0));
+        hero->vecAwakenInfo.push_back(New<BRAwakenInfo>({1, node, 1}));
+    }
+    EXPECT_EQ(states(), std::pair(1, 0));
+
+    AddAwakenStat({New<BRAwakenStat>({first, 1}), New<BRAwakenStat>({second, 0})});
+    EXPECT_EQ(states(), std::pair(2, 0));
+    EXPECT_FALSE(CheckUpgradeRareness(1));
+    SetAwakenStat({New<BRAwakenStat>({second, 1})});
+    EXPECT_EQ(states(), std::pair(1, 2));
+    EXPECT_TRUE(CheckUpgradeRareness(1));
+}
+
+TEST_F(PossessionsTest, WhoFitsASlotOfARequest)
+{
+    for (const auto& hero : {Hero(1, 1, 1, 0), Hero(2, 1, 1, 2), Hero(3, 2, 1, 2)})
+        AddUnit(hero);
+    const auto fitting = [](RequestUnitSlot slot) { return FieldOfEach(GetUnitListRequestSlot(slot), &BRUnitInfo::UID); };
+    EXPECT_THAT(fitting({0, 2, 1, 2, 9}), ElementsAre(2));
+    EXPECT_THAT(fitting({0, 1, -1, -1, 2}), ElementsAre(2, 3));
+    EXPECT_THAT(fitting({0, 1, -1, 99, 0}), ElementsAre());
+    EXPECT_THAT(fitting({0, 3, -1, -1, 0}), ElementsAre());
 }

@@ -24,6 +24,7 @@ using testing::ElementsAre;
 namespace {
 
 using SocialTest = EngineTest;
+using GuildBuffTest = WorldTest;
 
 void Say(int lines, std::int32_t channel)
 {
@@ -67,8 +68,8 @@ TEST_F(SocialTest, ChatsKeepOnlyTheirLatestLines)
     EXPECT_EQ(GetGuildChatList().back()->chatInfo->ChatType, ToInt(ECHAT_TYPE::GUILD));
 
     AddSharedAlienDungeon(Ref<BRAlienDungeonInfo>::Make());
-    EXPECT_EQ(sizes().first, 25u);
-    EXPECT_EQ(GetWorldChatList().back()->time, GetTime());
+    EXPECT_EQ(sizes().first, 26u);
+    EXPECT_EQ(GetWorldChatList().back()->chatInfo->ChatType, ToInt(ECHAT_TYPE::ADVERTISE));
 
     LockFeature(12);
     Say(60, 1);
@@ -165,4 +166,15 @@ TEST_F(SocialTest, TheDefendingTeamLeavesOutCommanderAndMissingHeroes)
     ASSERT_THAT(FieldOfEach(team, &PlayUnitInfo::pos), ElementsAre(EBack_2));
     EXPECT_EQ(team[0]->unitInfo->skillOnOff, 8);
     EXPECT_EQ(war.GetMatchUserAccountID(), -1);
+}
+
+TEST_F(GuildBuffTest, TheTopBuffNeedNotBeTheRunningOne)
+{
+    constexpr std::int32_t passive = 9001, firstLevel = 11, secondLevel = 12, withoutRow = 99;
+    const auto now = GetTime();
+    State().GuildInfo->vecBuff = {New<BRGuildBuff>({withoutRow, passive, now}), New<BRGuildBuff>({secondLevel, passive, now}),
+                                  New<BRGuildBuff>({firstLevel, passive, now.AddHours(1)})};
+    EXPECT_EQ(GetGuildTopLevelBuff(passive)->BuffUID, secondLevel);
+    EXPECT_EQ(GetBuyGuildBuff(passive)->BuffUID, firstLevel);
+    EXPECT_FALSE(GetGuildTopLevelBuff(passive + 1));
 }

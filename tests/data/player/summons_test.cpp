@@ -3,6 +3,7 @@
 #include "base/enums/resource_type.h"
 #include "base/enums/season_type.h"
 #include "data/player/choice_cube.h"
+#include "data/player/gacha_event.h"
 #include "data/player/instant_summon.h"
 #include "data/player/player_test.h"
 #include "data/player/resources.h"
@@ -35,8 +36,10 @@ protected:
         const std::string rest = R"("ReSummonMinute":180,
             "InstantSummon_ResourceType1":143,"InstantSummon_ResourceType2":-1,"InstantSummon_ResourceVal1":1,
             "InstantDiamond_ResourceType1":21,"InstantDiamond_ResourceType2":-1,"InstantDiamond_ResourceVal1":100)";
-        SetTable(UnitTables, "GachaList", fmt::format(R"([{{"GachaID":1,"DayMaxCount":10,{0}}},{{"GachaID":2,{0}}},
-                                                         {{"GachaID":3,"GachaSummonStyle":1,{0}}}])", rest));
+        SetTable(UnitTables, "GachaList",
+                 fmt::format(R"([{{"GachaID":1,"DayMaxCount":10,{0}}},{{"GachaID":2,{0}}},
+                                                         {{"GachaID":3,"GachaSummonStyle":1,{0}}}])",
+                             rest));
         InitData();
         StartSeason(SeasonType::Daily, 5);
     }
@@ -130,4 +133,15 @@ TEST_F(PlayerSummonsTest, ASummonOrdersItsSlotsAndRenewsByItsEventsEnd)
     EXPECT_EQ(gacha->GetGachaEndTime(), GetTime().AddHours(1));
     gacha->tmRenewLastGacha = GetTime();
     EXPECT_EQ(gacha->GetGachaEndTime(), BMEvent::vecEventInfo().back()->tmEnd);
+}
+
+TEST_F(PlayerSummonsTest, TheNextFreeTicketWaitsAnHourAfterTheLast)
+{
+    DateTime due;
+    EXPECT_TRUE(CheckGachaEventFreeEnableTime(due)) << "none was ever taken";
+    for (const auto& [minutesAgo, ready] : {std::pair(59, false), {60, true}}) {
+        State().gachaEvent->LastGachaFreeRecvTime = GetTime().AddMinutes(-minutesAgo);
+        EXPECT_EQ(CheckGachaEventFreeEnableTime(due), ready);
+        EXPECT_EQ(due, GetTime().AddMinutes(60 - minutesAgo));
+    }
 }

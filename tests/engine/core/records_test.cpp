@@ -37,8 +37,9 @@ struct Ring : Thing {
 
 TEST(Records, JsonFollowsTheFieldListBothWays)
 {
-    const auto ring = FromJson<Ring>("\xEF\xBB\xBF{\"crc\": 4294967295, \"unknown\": [1], \"uid\": 9007199254740993, \"weight\": 0.1,"
-                                     "\"name\": \"a,\n\\\"b\", \"metal\": \"default\", \"default\": null, \"spares\": [[5]], \"day2Count\": 4}");
+    const auto ring = FromJson<Ring>(
+        "\xEF\xBB\xBF{\"crc\": 4294967295, \"unknown\": [1], \"uid\": 9007199254740993, \"weight\": 0.1,"
+        "\"name\": \"a,\n\\\"b\", \"metal\": \"default\", \"default\": null, \"spares\": [[5]], \"day2Count\": 4}");
     EXPECT_FALSE(ring.gem);
     const auto text = ToJson(ring);
     EXPECT_EQ(text, R"({"uid":9007199254740993,"name":"a,\n\"b","metal":8,"weight":0.1,"crc":4294967295,"default":false,)"

@@ -11,13 +11,13 @@ using testing::HasSubstr;
 
 class DrawAssetsTest : public EngineTest {
 protected:
-    static constexpr Rgba marked{10, 20, 30, 40};
+    static constexpr Rgba Marked{10, 20, 30, 40};
 
     // 8 x 4 pixels, one of them marked.
     static std::string Png()
     {
         Pixels pixels = Pixels::Filled(8, 4);
-        pixels.At(5, 1) = marked;
+        pixels.At(5, 1) = Marked;
         const std::string file = Files::DataFolder() + "/picture.png";
         EXPECT_TRUE(pixels.WritePng(file));
         return Files::Read(file).value_or("");
@@ -38,7 +38,7 @@ TEST_F(DrawAssetsTest, AnAtlasKeepsItsSoundSpritesAndNamesTheOthers)
     EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("Wide"), HasSubstr("Lost"), HasSubstr("Thick"), HasSubstr("Flat")));
     EXPECT_EQ(coin->Size(), (Vec2{2, 1}));
     EXPECT_EQ(coin->Uv(), (Rect{0.5f, 0.25f, 0.5f, 0.5f}));
-    EXPECT_EQ(coin->ToTexture()->ReadPixels().At(1, 0), marked);
+    EXPECT_EQ(coin->ToTexture()->ReadPixels().At(1, 0), Marked);
 }
 
 TEST_F(DrawAssetsTest, ABrokenPictureCostsOneLine)
@@ -80,4 +80,4 @@ TEST_F(DrawAssetsTest, AllBuiltInFontsAndMaterialsCanBeTaken)
     EXPECT_THAT(TakeWarnings(), testing::IsEmpty());
 }
 
-}
+} // namespace

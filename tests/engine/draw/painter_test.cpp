@@ -1,8 +1,9 @@
+#include "engine/core/files.h"
 #include "support/drawing_test.h"
 
 namespace {
 
-constexpr Rect wholeScreen{0, 0, 1280, 720};
+constexpr Rect WholeScreen{0, 0, 1280, 720};
 
 void Fill(const Rect& rect, const Color& color, const Material* material = nullptr)
 {
@@ -115,15 +116,15 @@ TEST_F(PainterTest, ClipsAndMasksNestAndLeaveNothingBehind)
         Painter::PushClip({0, 0, 1280, 50});
         masked({100, 0, 200, 100});
         masked({200, 0, 200, 100});
-        Fill(wholeScreen, {1, 0, 0, 1});
+        Fill(WholeScreen, {1, 0, 0, 1});
         Painter::PopMask();
         Painter::PushClip({0, 0, 120, 720});
-        Fill(wholeScreen, {0, 1, 0, 1});
+        Fill(WholeScreen, {0, 1, 0, 1});
         Painter::PopClip();
         Painter::PopMask();
         Painter::PopClip();
         masked({500, 0, 100, 100});
-        Fill(wholeScreen, {0, 0, 1, 1});
+        Fill(WholeScreen, {0, 0, 1, 1});
         Painter::PopMask();
     });
     EXPECT_THAT((std::array{At(50, 10), At(110, 10), At(150, 10), At(250, 10), At(350, 10), At(550, 70)}),
@@ -143,16 +144,28 @@ TEST_F(PainterTest, BlurShowsWhatLiesBelowAndLeavesWhatLiesAboveSharp)
         });
     };
 
-    paintWith(wholeScreen, 1);
+    paintWith(WholeScreen, 1);
     EXPECT_THAT((std::array{At(100, 100), At(100, 600), At(800, 5), At(799, 5)}), testing::ElementsAre(white, black, red, black));
     EXPECT_NEAR(At(640, 100).r, 125, 10);
     const int once = At(655, 100).r;
-    paintWith(wholeScreen, 2);
+    paintWith(WholeScreen, 2);
     EXPECT_GT(At(655, 100).r, once + 5);
 
     paintWith({0, 0, 1280, 200}, 1);
     EXPECT_NEAR(At(640, 100).r, 125, 10);
     EXPECT_THAT((std::array{At(639, 300), At(640, 300)}), testing::ElementsAre(white, black));
+}
+
+TEST_F(PainterTest, APictureThatIsNotAwaitedAppearsOnceItIsDecoded)
+{
+    const std::string file = Files::DataFolder() + "/picture.png";
+    ASSERT_TRUE(Pixels::Filled(512, 512, {255, 0, 0, 128}).WritePng(file));
+    Texture::SetAwaited(false);
+    const auto texture = Ref<Texture>::Make("picture", *Files::Read(file), PixelRect{0, 0, 512, 512});
+    ASSERT_TRUE(PassUntil([&] { return !texture->IsLate(); }));
+    EXPECT_FALSE(Texture::AnyIsLate());
+    Paint([&] { Painter::DrawTexture({}, WholeScreen, texture, {0, 0, 1, 1}, Color::White()); });
+    EXPECT_THAT(At(5, 5), IsNearColor(Rgba{128, 0, 0, 255}));
 }
 
 TEST_F(PainterTest, TexturesWrapTakeChangesAndOutliveTheWindow)
@@ -179,4 +192,4 @@ TEST_F(PainterTest, TexturesWrapTakeChangesAndOutliveTheWindow)
     EXPECT_THAT((std::array{At(1, 0), At(199, 99)}), testing::ElementsAre(blue, white));
 }
 
-}
+} // namespace

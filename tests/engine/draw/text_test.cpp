@@ -64,11 +64,7 @@ TEST_F(TextBlockTest, BreaksLinesAsEachLanguageDoes)
 {
     // Digits are 11 units wide, East Asian characters up to 20.
     const std::pair<std::string, std::vector<int>> cases[] = {
-        {"111 222 3333", {8}},
-        {"1111111111", {7}},
-        {"1\n\n2\n", {2, 3, 5}},
-        {"가나 다라마", {3}},
-        {"あいうえ。お", {3}},
+        {"111 222 3333", {8}}, {"1111111111", {7}}, {"1\n\n2\n", {2, 3, 5}}, {"가나 다라마", {3}}, {"あいうえ。お", {3}},
     };
     for (const auto& [text, starts] : cases) {
         Set(text, {85, 200});
@@ -151,8 +147,8 @@ protected:
 
 TEST_F(TextDrawingTest, CentresCapitalsWithOutlineAndShadowAndHidesUntypedOnes)
 {
-    const Material look{.shader = Shader::Text, .outlineColor = {1, 0, 0, 1}, .outlineWidth = 3, .shadowColor = {0, 0, 1, 1},
-                        .shadowY = -6};
+    const Material look{
+        .shader = Shader::Text, .outlineColor = {1, 0, 0, 1}, .outlineWidth = 3, .shadowColor = {0, 0, 1, 1}, .shadowY = -6};
     block.SetText("H<#00FF00>H");
     block.SetStyle({.font = TakeAsset<Font>("res:Fonts/bold"), .size = 30});
     block.SetBox({100, 100});
@@ -192,4 +188,4 @@ TEST_F(TextDrawingTest, SurvivesTheAtlasRunningOverWithinAFrame)
     EXPECT_EQ(Extent(white), alone);
 }
 
-}
+} // namespace

@@ -27,6 +27,11 @@ struct Worker : Component {
         co_await Seconds(1);
         trace("worked");
     }
+    Sequence WorkDuring(Owner* target)
+    {
+        co_await Tween::Idle(target, 1);
+        trace("worked");
+    }
 };
 
 using Sequences = EngineTest;
@@ -136,4 +141,59 @@ TEST_F(Sequences, RunToEndSkipsTimeNeedsNoStackAndNeverHangs)
     EXPECT_EQ(trace.Take(), "done");
     EXPECT_THROW(RunToEnd([]() -> Sequence { co_await Load<int>(); }), std::runtime_error);
     EXPECT_THROW(RunToEnd(FailsLater()), std::runtime_error);
+}
+
+TEST_F(Sequences, ATweenThatDiesWithTheSameTreeDoesNotWakeThem)
+{
+    const auto object = Scene::Root().AddChild("worker");
+    const auto earlier = object->Add<Worker>();
+    const auto worker = object->Add<Worker>();
+    RunWith(worker.Get(), worker->WorkDuring(worker.Get()));
+    RunAlways(worker->WorkDuring(earlier.Get()));
+    object->Destroy();
+    Pass(2);
+    EXPECT_EQ(trace.Take(), "");
+}
+
+TEST_F(Sequences, TheirLocalsOutlastAnActionThatStopsThem)
+{
+    Subject<int> stream;
+    Running run;
+    const std::function<Wait(std::function<void()>)> waits[] = {
+        [&](auto action) { return ForEach(stream, [action](int) { action(); }); },
+        [&](auto action) { return Until([&, action] { return run.IsRunning() && (action(), true); }); },
+        [&](auto action) {
+            return All([action]() -> Sequence {
+                co_await NextFrame();
+                action();
+                co_await Load<int>::Of(1);
+                trace("never");
+            });
+        },
+    };
+    for (const auto& wait : waits) {
+        run = RunAlways([&]() -> Sequence {
+            const std::string local(20, 'x');
+            co_await wait([&] {
+                run.Stop();
+                trace(local.back());
+            });
+            trace("never");
+        });
+        stream.Publish(1);
+        Frames(2);
+        EXPECT_EQ(trace.Take(), "x");
+    }
+}
+
+TEST_F(Sequences, AnActionThatHasFailedGetsNoMoreValues)
+{
+    EXPECT_THROW(RunToEnd([]() -> Sequence {
+                     co_await ForEach(Load<int>::Of(2).StartWith(1), [](int value) {
+                         trace(value);
+                         throw std::runtime_error("a bad table");
+                     });
+                 }),
+                 std::runtime_error);
+    EXPECT_EQ(trace.Take(), "1");
 }

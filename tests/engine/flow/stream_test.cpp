@@ -11,7 +11,8 @@ class Streams : public EngineTest {
 protected:
     template<class T> Subscription Hear(const Stream<T>& stream)
     {
-        return stream.Subscribe(&lifetime, [this](const T& value) { trace(value); }, [this](std::exception_ptr) { trace("end"); });
+        return stream.Subscribe(
+            &lifetime, [this](const T& value) { trace(value); }, [this](std::exception_ptr) { trace("end"); });
     }
 
     Trace trace;
@@ -111,7 +112,8 @@ TEST_F(Streams, ALoadGivesOneValueToEarlyAndLateAndAllOfWaitsForFailuresToo)
 {
     const Load<int> load;
     std::vector<int> all;
-    AllOf<int>({load, numbers, Load<int>::Of(2)}).Subscribe(&lifetime, [&](const std::vector<int>& values) { all = values; });
+    const Reactive<int> endless = 2;
+    AllOf<int>({load, numbers, endless}).Subscribe(&lifetime, [&](const std::vector<int>& values) { all = values; });
     Hear(load);
     load.Deliver(5);
     load.Deliver(6);

@@ -8,7 +8,8 @@ class Tweening : public EngineTest {
 protected:
     Tween MoveTo(float end, double seconds, Owner* target = nullptr)
     {
-        return Tween::To(target ? target : &lifetime, "x", [this] { return x; }, [this](float value) { x = value; }, end, seconds)
+        return Tween::To(
+                   target ? target : &lifetime, "x", [this] { return x; }, [this](float value) { x = value; }, end, seconds)
             .SetEase(Ease::Linear);
     }
 
@@ -22,8 +23,9 @@ TEST(Eases, BeginAndEndExactlyAndHaveTheirShapes)
 {
     for (const auto ease : EnumValues<Ease>())
         EXPECT_EQ(std::pair(EaseAt(ease, 0), EaseAt(ease, 1)), std::pair(0.0f, 1.0f)) << EnumName(ease);
-    const std::pair<Ease, float> atAQuarter[] = {{Ease::Default, 0.4375f},   {Ease::InOutCubic, 0.0625f},  {Ease::OutBack, 0.81741f},
-                                                 {Ease::OutBounce, 0.47266f}, {Ease::OutElastic, 0.91161f}, {Ease(17), 0.00552f}};
+    const std::pair<Ease, float> atAQuarter[] = {{Ease::Default, 0.4375f},     {Ease::InOutCubic, 0.0625f},
+                                                 {Ease::OutBack, 0.81741f},    {Ease::OutBounce, 0.47266f},
+                                                 {Ease::OutElastic, 0.91161f}, {Ease(17), 0.00552f}};
     for (const auto& [ease, share] : atAQuarter)
         EXPECT_NEAR(EaseAt(ease, 0.25f), share, 1e-4) << EnumName(ease);
 }
@@ -115,4 +117,60 @@ TEST_F(Tweening, KeptAndRealTimeTweensRestartCompleteAndRetarget)
     tween.Complete();
     trace(x);
     EXPECT_EQ(trace.Take(), "complete 0 15 complete 25");
+}
+
+TEST_F(Tweening, AMoveFollowsANewEndInEachOfItsUpdates)
+{
+    const auto tween = MoveTo(10, 2).OnBegin(trace.Noting("begin"));
+    tween.OnUpdate([&] { tween.Retarget(40.0); });
+    for (int second = 0; second < 3; ++second) {
+        Frame::Step(1);
+        trace(x);
+    }
+    EXPECT_EQ(trace.Take(), "begin 20 30 35");
+}
+
+TEST_F(Tweening, OfStepsDueTogetherTheOneMadeFirstRunsFirst)
+{
+    const auto noteAfter = [&](std::string word) {
+        RunAlways([&, word]() -> Sequence {
+            co_await Seconds(1);
+            trace(word);
+        });
+    };
+    noteAfter("before");
+    MoveTo(10, 1).OnComplete(trace.Noting("tween"));
+    noteAfter("after");
+    Pass(1);
+    EXPECT_EQ(trace.Take(), "before tween after");
+}
+
+TEST_F(Tweening, ASequenceOfStepsOnOnePropertyLoopsAndRewindsToItsStart)
+{
+    const std::pair<LoopType, const char*> cases[] = {{LoopType::ThereAndBack, "10 30 10 0 0"},
+                                                      {LoopType::Restart, "10 0 10 30 0"}};
+    for (const auto& [type, expected] : cases) {
+        const auto sequence = TweenSequence::New(&lifetime).Append(MoveTo(10, 1)).Append(MoveTo(30, 1)).SetLoops(2, type).Keep();
+        for (int second = 0; second < 4; ++second) {
+            Frame::Step(1);
+            trace(x);
+        }
+        sequence.Rewind();
+        trace(x);
+        EXPECT_EQ(trace.Take(), expected);
+    }
+}
+
+TEST_F(Tweening, ARunningSequenceKeepsItsTimeWhenStepsAreAddedInTheMiddleOfAFrame)
+{
+    const auto sequence = TweenSequence::New(&lifetime).AppendInterval(4);
+    RunAlways([&]() -> Sequence {
+        co_await Seconds(3);
+        sequence.InsertCallback(1, trace.Noting("overdue")).AppendCallback(trace.Noting("end"));
+        trace(sequence.Elapsed() >= 1);
+        co_await Seconds(0.5);
+        trace(sequence.Elapsed());
+    });
+    Frame::Step(4);
+    EXPECT_EQ(trace.Take(), "true overdue 3.5 end");
 }

@@ -1,4 +1,5 @@
 #include "engine/core/files.h"
+#include "engine/platform/application.h"
 #include "engine/scene/method_call.h"
 #include "engine/scene/template.h"
 #include "support/engine_test.h"
@@ -45,11 +46,26 @@ protected:
     void Start() override { Note('S'); }
     void Update() override { ++updates; }
     void Destroyed() override { Note('D'); }
+    void ApplicationPaused(bool paused) override { Note(paused ? 'P' : 'R'); }
+    void ApplicationQuits() override { Note('Q'); }
 
 public:
     int updates = 0;
 };
 COMPONENT(HookProbe)
+
+// Shows something of its own before the tree that it stands in is shown.
+struct EagerProbe : Component {
+    FIELDS_OF(Component)
+
+protected:
+    void Created() override
+    {
+        Object()->AddChild("made")->Add<HookProbe>();
+        Object()->OnShown().Subscribe(this, trace.Noting("shown"));
+    }
+};
+COMPONENT(EagerProbe)
 
 class Objects : public EngineTest {
 protected:
@@ -128,11 +144,33 @@ TEST_F(Objects, LinksOfACopyLeadIntoTheCopyAndOthersStay)
     EXPECT_EQ(std::pair(probe->number, list->Find("row")->Get<HookProbe>()->number), std::pair(10, 7));
 }
 
+TEST_F(Objects, TemplatesThatNestOrMultiplyWithoutBoundsAreCutShort)
+{
+    std::vector<std::pair<std::string, std::string>> entries;
+    std::string deep = "{}";
+    for (int i = 0; i < 100; ++i) {
+        entries.emplace_back(fmt::format("chain{}.prefab", i), fmt::format(R"({{"template": "pack:chain{}"}})", i + 1));
+        entries.emplace_back(
+            fmt::format("twice{}.prefab", i),
+            fmt::format(R"({{"children": [{{"template": "pack:twice{0}"}}, {{"template": "pack:twice{0}"}}]}})", i + 1));
+        deep = R"({"children": [)" + deep + "]}";
+    }
+    entries.emplace_back("deep.prefab", deep);
+    OpenPack("pack", entries);
+
+    for (const auto& [name, reason] : {std::pair{"chain0", "chain of"}, {"twice85", "objects come"}, {"deep", "levels"}}) {
+        EXPECT_TRUE(Build(fmt::format(R"({{"template": "pack:{}"}})", name)));
+        EXPECT_THAT(TakeErrors(), testing::Contains(HasSubstr(reason)));
+    }
+}
+
 TEST_F(Objects, ATemplateBuildsOnAnotherAndItsFaultsLeaveTheRestStanding)
 {
-    OpenPack("pack", {{"base.prefab", R"({"children": [{"name": "inner", "components": {"HookProbe": {"number": 1, "other": "."}}}]})"},
-                      {"loop.prefab", R"({"template": "pack:loop"})"}});
-    const auto made = Build(R"({"template": "pack:Base", "colour": 1, "set": {"inner": {"components": {"HookProbe": {"number": 2}}}},
+    OpenPack("pack",
+             {{"base.prefab", R"({"children": [{"name": "inner", "components": {"HookProbe": {"number": 1, "other": "."}}}]})"},
+              {"loop.prefab", R"({"template": "pack:loop"})"}});
+    const auto made =
+        Build(R"({"template": "pack:Base", "colour": 1, "set": {"inner": {"components": {"HookProbe": {"number": 2}}}},
         "components": {"Unknown": {}, "HookProbe": {"wrong": 1, "other": "nowhere", "slots": 4, "number": 5}},
         "children": [{"template": "pack:loop"}]})");
 
@@ -163,6 +201,39 @@ TEST_F(Objects, ASceneIsReplacedBetweenFramesAndAFailedLoadLeavesItStanding)
     Frames();
     EXPECT_EQ(trace.Take(), "o- oD nC n+ loaded nS true");
     EXPECT_TRUE(kept && !old);
+}
+
+TEST_F(Objects, ASceneWaitsForItsPreparationAndItsTopStartsFirst)
+{
+    OpenPack("pack", {{"n.scene", R"({"components": {"HookProbe": {}, "EagerProbe": {}}})"}});
+    bool isPreparing = true;
+    Scene::WaitWhile([&] { return isPreparing; });
+    Scene::LoadScene("pack", "n");
+    Frames(3);
+    EXPECT_TRUE(Scene::IsChanging());
+    isPreparing = false;
+    Frames();
+    EXPECT_EQ(trace.Take(), "nC madeC made+ shown n+ nS madeS");
+}
+
+TEST_F(Objects, ApplicationHooksReachWhatWasCreatedHiddenOrNot)
+{
+    HiddenFamily()->Find("b")->SetParent(nullptr);
+    Scene::Root().Find("b")->Show(false);
+    trace.Take();
+    Application::Handle({.kind = WindowEvent::Kind::Paused});
+    Application::Handle({.kind = WindowEvent::Kind::Resumed});
+    Application::ShutDown();
+    EXPECT_EQ(trace.Take(), "bP bR bQ bD");
+}
+
+TEST_F(Objects, AHandlersErrorNamesItsPlaceItsOwnerAndWhatWasNone)
+{
+    const auto probe = HiddenFamily()->Find("b")->Get<HookProbe>();
+    Load<int>::Of(1).Subscribe(probe.Get(), [probe] { probe->other->Count(1); });
+    EXPECT_THAT(TakeErrors(),
+                UnorderedElementsAre(testing::ContainsRegex(
+                    R"(TestBody \(scene_test.cpp:[0-9]+\), for HookProbe on a/b: .*HookProbe used while none in 0x)")));
 }
 
 TEST_F(Objects, APackCutOrDamagedAnywhereGivesTheWholeEntryOrNothing)

@@ -89,4 +89,4 @@ TEST_F(TransformTest, CamerasLookAlongZAndTiltDownAboutX)
     EXPECT_THAT(camera->ScreenToWorld(camera->WorldToScreen({3, 1, 2})), IsNearPoint(Vec3{3, 1, 2}));
 }
 
-}
+} // namespace

@@ -3,15 +3,15 @@
 
 namespace {
 
-constexpr int rate = Mixer::loopbackRate;
+constexpr int Rate = Mixer::LoopbackRate;
 
 class Mixing : public EngineTest {
 protected:
     // One second of a tone of 441 Hz.
     static Link<AudioSource> Tone(MixerGroup group)
     {
-        AudioClip::Samples samples{std::vector<std::int16_t>(rate), 1, rate};
-        for (int i = 0; i < rate; ++i)
+        AudioClip::Samples samples{std::vector<std::int16_t>(Rate), 1, Rate};
+        for (int i = 0; i < Rate; ++i)
             samples.values[i] = static_cast<std::int16_t>(10'000 * std::sin(i * 2 * M_PI / 100));
         const auto source = Scene::Root().AddChild("tone")->Add<AudioSource>();
         source->SetClip(Ref<AudioClip>::Make("tone", samples));
@@ -21,8 +21,8 @@ protected:
     // A tenth of a second, after as long for changes to settle.
     static std::vector<std::int16_t> Listen()
     {
-        Mixer::Render(rate / 10);
-        return Mixer::Render(rate / 10);
+        Mixer::Render(Rate / 10);
+        return Mixer::Render(Rate / 10);
     }
     static double Peak() { return std::ranges::max(Listen()); }
     static int Waves()

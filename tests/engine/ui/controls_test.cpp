@@ -22,7 +22,7 @@ using namespace SimulatedInput;
 using testing::ElementsAre;
 using ControlsTest = InterfaceTest;
 
-constexpr Vec2 center{640, 360};
+constexpr Vec2 Center{640, 360};
 
 TEST_F(ControlsTest, LimitAndSoundBelongToTheButton)
 {
@@ -34,10 +34,10 @@ TEST_F(ControlsTest, LimitAndSoundBelongToTheButton)
     Clock::SetTimeScale(0);
     const auto first = Record(button->OnPress());
     const auto every = Record(button->EveryPress());
-    Tap(center);
+    Tap(Center);
     const auto second = Record(button->OnPress());
     Pass(0.28);
-    Tap(center);
+    Tap(Center);
     Pass(0.02);
     button->Press();
     EXPECT_EQ(first->size(), 2u);
@@ -47,10 +47,10 @@ TEST_F(ControlsTest, LimitAndSoundBelongToTheButton)
     EXPECT_EQ(object->Get<PressTally>()->sum, 30);
 
     Pass(1);
-    Down(center, WindowEvent::rightButton);
-    Up(center, WindowEvent::rightButton);
+    Down(Center, WindowEvent::RightButton);
+    Up(Center, WindowEvent::RightButton);
     button->OnSilentPress().Subscribe(&lifetime, [object] { object->Destroy(); });
-    Tap(center);
+    Tap(Center);
     EXPECT_EQ(every->size(), 4u);
     EXPECT_EQ(sounds, 2);
     EXPECT_FALSE(object);
@@ -69,15 +69,15 @@ TEST_F(ControlsTest, AButtonThatIsNotUsableLooksSoAndSwallowsPresses)
     group->SetUsable(false);
     face->SetColor({1, 0, 0, 0.5f});
     EXPECT_EQ(face->ShownColor(), (Color{0, 0, 0, 0.5f}));
-    Tap(center);
+    Tap(Center);
     button->Press();
     EXPECT_TRUE(presses->empty());
 
     group->SetUsable(true);
-    Down(center);
+    Down(Center);
     EXPECT_EQ(face->ShownColor(), (Color{0, 0, 1, 0.5f}));
     button->Object()->Show(false);
-    Up(center);
+    Up(Center);
     button->Object()->Show(true);
     EXPECT_EQ(face->ShownColor(), (Color{1, 0, 0, 0.5f}));
     EXPECT_TRUE(presses->empty());
@@ -144,7 +144,7 @@ TEST_F(ControlsTest, ASliderFollowsThePointerWithinItsRange)
     slider->SetRange(1, 5);
     slider->SetValue(NAN);
     slider->SetUsable(false);
-    Tap(center);
+    Tap(Center);
     EXPECT_THAT(*values, ElementsAre(1, 4, 11, 5, 1));
 }
 
@@ -160,7 +160,7 @@ protected:
 TEST_F(InputFieldTest, EditsWholeCharactersUpToTheLimit)
 {
     SimulatedInput::Type("lost");
-    Tap(center);
+    Tap(Center);
     const auto values = Record(field->OnValue());
     SimulatedInput::Type("<b>가");
     EXPECT_EQ(label->CharacterCount(), 4) << "markup is off";
@@ -204,4 +204,4 @@ TEST_F(InputFieldTest, ComposedTextIsShownAtOnceAndCountsWhenSettled)
     EXPECT_FALSE(Input::IsBackHeld());
 }
 
-}
+} // namespace

@@ -1,10 +1,11 @@
+#include "support/drawing_test.h"
 #include "engine/flow/load.h"
 #include "engine/ui/controls/input_field.h"
 #include "engine/ui/controls/scroll_area.h"
 #include "engine/ui/graphics/image.h"
+#include "engine/ui/graphics/still_picture.h"
 #include "engine/ui/input/simulated_input.h"
 #include "engine/ui/layout/layout.h"
-#include "support/drawing_test.h"
 #include "support/interface_test.h"
 
 #include <sanitizer/allocator_interface.h>
@@ -34,6 +35,24 @@ protected:
         return Sprite::FromTexture(Texture::FromPixels(pixels));
     }
 };
+
+TEST_F(CanvasDrawingTest, AStillPictureOutlastsItsOriginalWithClipsAndMasks)
+{
+    for (const char* cut : {R"("RectClip": {})", R"("Image": {}, "Mask": {"showGraphic": false})"}) {
+        const auto original = OnCanvas(fmt::format(R"({{"position": [100, 0], "size": [200, 200], "components": {{{}}},
+            "children": [{{"size": [600, 600], "components": {{"Image": {{"color": "#FF0000"}}}}}}]}})",
+                                                   cut));
+        const auto picture = StillPicture::Of(*original, original->Parent());
+        original->Destroy();
+        picture->Object()->transform.SetLocalScale(0.5f);
+        picture->SetAlpha(0.5f);
+        Look();
+        EXPECT_THAT(Seen(145, 45), IsNearColor(Rgba{128, 0, 0, 255})) << cut;
+        EXPECT_THAT(Seen(155, 0), IsNearColor(black)) << cut;
+        EXPECT_THAT(Seen(45, 0), IsNearColor(black)) << cut;
+        picture->Object()->Destroy();
+    }
+}
 
 TEST_F(CanvasDrawingTest, ImagesFitAndFill)
 {
@@ -98,7 +117,8 @@ TEST_F(CanvasDrawingTest, APressedButtonSinksAndDarkensEvenWhileTheGameStands)
 TEST_F(CanvasDrawingTest, ALongInputSlidesToKeepItsCaretInSight)
 {
     const auto field = OnCanvas(R"({"size": [100, 40],
-        "components": {"Label": {"align": "Left"}, "InputField": {"label": "."}}})")->Get<InputField>();
+        "components": {"Label": {"align": "Left"}, "InputField": {"label": "."}}})")
+                           ->Get<InputField>();
     field->Focus();
     SimulatedInput::Type("WWWWWWWWWWWWWWWWWWWWWWWWWWWWWW ");
     Look();
@@ -158,4 +178,4 @@ TEST_F(GraphicsTest, AStillListDoesNoWorkAndSkipsRowsOutOfSight)
     EXPECT_EQ(std::pair(Layout::WorkCount(), TextBlock::WorkCount()), work);
 }
 
-}
+} // namespace

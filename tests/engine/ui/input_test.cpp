@@ -132,7 +132,9 @@ TEST_F(InputTest, TheBackKeyRepeatsInRealTimeCountedFromItsStroke)
     EXPECT_TRUE(Input::IsBackHeld());
     Frames();
     EXPECT_FALSE(Input::IsBackHeld());
-    EXPECT_EQ(presses->size(), 1u);
+    PressKey(Key::Escape);
+    Pass(0.3);
+    EXPECT_EQ(presses->size(), 1u) << "the second stroke came too soon";
 
     Input::Handle({.kind = WindowEvent::Kind::KeyDown, .key = Key::Escape});
     Frames();
@@ -143,4 +145,4 @@ TEST_F(InputTest, TheBackKeyRepeatsInRealTimeCountedFromItsStroke)
     EXPECT_EQ(late->size(), 0u);
 }
 
-}
+} // namespace

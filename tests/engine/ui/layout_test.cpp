@@ -29,15 +29,25 @@ TEST_F(LayoutTest, GroupsPlaceTheChildrenThatCount)
         {R"("RowLayout": {"expand": true, "stretch": true})", {300, 200}, {0, 0, 100, 200}, {200, 0, 100, 200}},
         {R"("ColumnLayout": {"alignment": "Center"})", {300, 200}, {130, 70, 40, 20}, {125, 120, 50, 10}},
         {R"("ColumnLayout": {"spacing": 4, "padding": 5}, "Fitter": {"width": true, "height": true})",
-         {70, 78}, {5, 5, 40, 20}, {5, 63, 50, 10}},
+         {70, 78},
+         {5, 5, 40, 20},
+         {5, 63, 50, 10}},
         {R"("RowLayout": {}, "Fitter": {"width": true, "height": true, "minSize": [0, 50], "maxSize": [120, 0]})",
-         {120, 50}, {0, 0, 40, 20}, {100, 0, 50, 10}},
+         {120, 50},
+         {0, 0, 40, 20},
+         {100, 0, 50, 10}},
         {R"("GridLayout": {"cellSize": [145, 50], "spacing": [10, 5]}, "Fitter": {"height": true})",
-         {300, 105}, {0, 0, 145, 50}, {0, 55, 145, 50}},
+         {300, 105},
+         {0, 0, 145, 50},
+         {0, 55, 145, 50}},
         {R"("GridLayout": {"cellSize": [50, 50], "columns": 2, "alignment": "Top", "alignEachRow": true})",
-         {300, 200}, {100, 0, 50, 50}, {125, 50, 50, 50}},
+         {300, 200},
+         {100, 0, 50, 50},
+         {125, 50, 50, 50}},
         {R"("GridLayout": {"cellSize": [50, 50], "rows": 2}, "Fitter": {"width": true})",
-         {100, 200}, {0, 0, 50, 50}, {50, 0, 50, 50}},
+         {100, 200},
+         {0, 0, 50, 50},
+         {50, 0, 50, 50}},
     };
     for (const auto& [components, size, first, last] : cases) {
         SCOPED_TRACE(components);
@@ -81,6 +91,24 @@ TEST_F(LayoutTest, EveryKindOfChangeIsSeenByTheNextReading)
     EXPECT_EQ(height(), 20);
 }
 
+TEST_F(LayoutTest, WhatIsHiddenIsLaidOutOnlyWhenReadOrShown)
+{
+    const auto row = OnCanvas(R"({"active": false, "components": {"RowLayout": {}, "Fitter": {"width": true}}, "children": [
+        {"size": [10, 10]}, {"name": "Text", "components": {"Label": {"text": "one"}, "Fitter": {"width": true}}}]})");
+    const auto label = row->Find("Text")->Get<Label>();
+    Frames();
+    EXPECT_EQ(Layout::WorkCount(), 0);
+    const float narrow = row->transform.Width();
+    EXPECT_EQ(narrow, 10 + label->PreferredWidth());
+
+    label->SetText("one and more");
+    Frames();
+    row->Show(true);
+    Frames();
+    EXPECT_EQ(Layout::WorkCount(), 2);
+    EXPECT_GT(row->transform.Width(), narrow);
+}
+
 TEST_F(LayoutTest, HeightsOfTextsFollowTheWidthsThatNestedGroupsGiveThem)
 {
     const auto list = OnCanvas(R"({"size": [600, 0],
@@ -122,4 +150,4 @@ TEST_F(LayoutTest, FillingALongListIsWorkedOutOnce)
     EXPECT_EQ(Layout::WorkCount() - before, 1 + 100) << "the grid, and each label";
 }
 
-}
+} // namespace

@@ -48,4 +48,12 @@ TEST_F(ParticleSystemTest, ALoopKeepsItsRateThroughLongFramesAndChildrenFollowOn
     EXPECT_FALSE(sparks->IsPlaying());
 }
 
+TEST_F(ParticleSystemTest, AbsurdNumbersNeitherHangNorFillTheMemory)
+{
+    const auto object = Build(R"({"components": {"ParticleSystem": {"rate": 1e12, "maxParticles": 2147483647, "lifetime": [9, 9],
+        "bursts": [{"count": 1, "cycles": 2147483647, "interval": 0}]}}})");
+    Frames(2);
+    EXPECT_EQ(object->Get<ParticleSystem>()->ParticleCount(), 10'000);
 }
+
+} // namespace

@@ -31,7 +31,8 @@ protected:
             {"name": "List", "anchor": "left", "size": [200, 200],
              "components": {"ScrollArea": {"content": "Rows", "thumb": "Thumb"}}, "children": [
                 {"name": "Rows", "anchor": "fill-top", "size": [0, 1000], "components": {"Button": {}}},
-                {"name": "Thumb", "anchor": "fill"}]}]}]})")->Get<ScrollArea>();
+                {"name": "Thumb", "anchor": "fill"}]}]}]})")
+                                 ->Get<ScrollArea>();
     Link<ScrollArea> list = pager->Object()->FindBelow("List")->Get<ScrollArea>();
 };
 
@@ -93,4 +94,4 @@ TEST_F(ScrollAreaTest, CodeAndWheelKeepTheContentWithinItsEnds)
     EXPECT_FALSE(thumb->IsShown());
 }
 
-}
+} // namespace

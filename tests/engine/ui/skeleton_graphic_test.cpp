@@ -6,7 +6,7 @@ namespace {
 
 using testing::ElementsAre;
 
-constexpr const char* knight = R"({
+constexpr const char* Knight = R"({
     "bones": [{"name": "root", "position": [10, 0]}, {"name": "arm", "parent": "root", "position": [0, 50]}],
     "slots": [{"name": "hand", "bone": "arm", "attachment": "open"}, {"name": "body", "bone": "root", "attachment": "coat"}],
     "skins": [
@@ -28,7 +28,7 @@ class SkeletonGraphicTest : public EngineTest {
 protected:
     SkeletonGraphicTest()
     {
-        OpenPack("units", {{"knight.asset", knight}});
+        OpenPack("units", {{"knight.asset", Knight}});
         figure = Build(R"({"components": {"SkeletonGraphic": {"skeletonData": "units:knight"}}})")->Get<SkeletonGraphic>();
     }
 
@@ -116,4 +116,4 @@ TEST_F(SkeletonGraphicTest, BrokenDataIsNoneAndNamesItsFault)
     }
 }
 
-}
+} // namespace

@@ -106,4 +106,4 @@ TEST_F(TweensTest, AnAnimationRestartsFromItsStartValues)
     EXPECT_EQ(completions->size(), 3u);
 }
 
-}
+} // namespace

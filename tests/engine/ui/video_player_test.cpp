@@ -60,4 +60,4 @@ TEST_F(VideoPlayerTest, WhatCannotBePlayedFailsAndThenFinishes)
     }
 }
 
-}
+} // namespace

@@ -1,3 +1,5 @@
+#include "account/auth.h"
+#include "base/records/br_arena_info.h"
 #include "base/records/br_event_info.h"
 #include "base/records/br_guild_member.h"
 #include "data/player/br_local_data.h"
@@ -8,6 +10,7 @@
 #include "engine/scene/frame.h"
 #include "engine/scene/template.h"
 #include "engine/ui/controls/button.h"
+#include "engine/ui/controls/toggle.h"
 #include "engine/ui/graphics/image.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/text/bm_string.h"
@@ -19,13 +22,17 @@
 #include "support/sent_calls.h"
 
 using Calls = GameServerC2S::Common;
+using testing::Contains;
 
 namespace {
 
 Link<SceneObject> ButtonWith(std::string_view components)
 {
     const auto button = Template::Parse(fmt::format(R"({{"template": "res:theme/Button", "components": {{{}}},
-        "set": {{"Label": {{"components": {{"BCTMPro": {{}}}}}}}}}})", components), "test")->Instantiate(nullptr);
+        "set": {{"Label": {{"components": {{"BCTMPro": {{}}}}}}}}}})",
+                                                    components),
+                                        "test")
+                            ->Instantiate(nullptr);
     Frame::Step(0.02);
     return button;
 }
@@ -55,9 +62,9 @@ TEST_F(LockedButtons, ShowWhyTheyAreLockedOrDisappear)
     };
     for (const auto& one : cases) {
         SCOPED_TRACE(one.fields);
-        const auto button = ButtonWith(fmt::format(
-            R"("{}": {{{}, "limitText": "Label", "coverImages": ["Icon"], "grayScaleImages": ["."]}})",
-            one.component, one.fields));
+        const auto button =
+            ButtonWith(fmt::format(R"("{}": {{{}, "limitText": "Label", "coverImages": ["Icon"], "grayScaleImages": ["."]}})",
+                                   one.component, one.fields));
         const bool isLocked = !one.reason.empty();
         EXPECT_EQ(button->GetBelow<Label>()->Text(), one.reason);
         EXPECT_EQ(button->Get<Button>()->IsUsable(), !isLocked);
@@ -67,9 +74,48 @@ TEST_F(LockedButtons, ShowWhyTheyAreLockedOrDisappear)
     }
 }
 
+using HelperButtons = PopupTest;
+
+TEST_F(HelperButtons, OpenHelpAndTheWebPageOfThePlayersRegion)
+{
+    ButtonWith(R"("UIButtonShowHelpContents": {"helpStrings": [30178]})")->Get<Button>()->Press();
+    Pass(0.1);
+    EXPECT_THAT(ShownTexts(), Contains(BMString::GetString(30178)));
+
+    BMAuth::State().selectNationID = ToInt(Language::Japanese);
+    const std::pair<const char*, const char*> cases[] = {
+        {R"("webUrl4": "https://example.com/japan")", "/home"},
+        {R"("state": "RATE", "webUrl3": "https://example.com/english")", "/home"},
+        {R"("state": "RATE", "webUrl4": "https://example.com/japan")", "/japan"},
+    };
+    for (const auto& [fields, page] : cases) {
+        BMPopupBox::CloseAllPopupBox();
+        const auto helper = fmt::format(R"("UIButtonShowWebView": {{"webUrl": "https://example.com/home", {}}})", fields);
+        ButtonWith(helper)->Get<Button>()->Press();
+        Pass(0.1);
+        EXPECT_THAT(ShownTexts(), Contains(testing::EndsWith(page))) << fields;
+    }
+}
+
+TEST_F(HelperButtons, AToggleShowsAndColoursWhatItNamesFromItsStart)
+{
+    const auto tab = Build(R"({"children": [{"name": "Mark", "components": {"Image": {}}}], "components": {"Toggle": {},
+        "UIToggleEventDispatcher": {"clickVisibleObj": ["Mark"], "colorChangeableObj": ["Mark"], "disableColor": "#000000",
+                                    "pressColor": "#FFFFFF"}}})");
+    Frames();
+    for (const bool isOn : {false, true, false}) {
+        tab->Get<Toggle>()->SetOn(isOn);
+        EXPECT_EQ(tab->Find("Mark")->IsOn(), isOn);
+        EXPECT_EQ(tab->GetBelow<Image>()->GetColor(), isOn ? Color::White() : Color::Black());
+    }
+}
+
 class Shortcuts : public ScreensTest {
 protected:
-    Shortcuts() { BMScene::OnLoadStart().Subscribe(&lifetime, [this](SceneType scene) { trace(scene); }); }
+    Shortcuts()
+    {
+        BMScene::OnLoadStart().Subscribe(&lifetime, [this](SceneType scene) { trace(scene); });
+    }
 
     static Link<Button> PressShortcut(std::string_view target)
     {
@@ -97,6 +143,42 @@ TEST_F(Shortcuts, AskTheServerOnceAndMoveOnItsReply)
     ReplyPublisher::Publish(session.OnJoinDimensionGachaAck, 0);
     EXPECT_EQ(trace.Take(), "EDimensionGacha");
     EXPECT_EQ(BRLocalData::Instance().dimensionGachaSceneTab, EDimensionGachaTabItemType::EquipItem);
+}
+
+TEST_F(Shortcuts, LeadToTheirScreens)
+{
+    const auto arena = Ref<BRArenaInfo>::Make();
+    BMUserInfo::State().GuildMember->MemberState = ToInt(BRGuildMember::EMEMBER_STATE::GUILD_MEMBER);
+    const struct {
+        const char* target;
+        const char* scene;
+        std::int32_t request = 0;
+        std::function<void()> reply = [] {};
+    } cases[] = {
+        {"NONE", ""},
+        {"HERO_DUNGEON", "EHeroDungeonChapterSelect"},
+        {"BOSS_DUNGEON", "EBossDungeonStageSelect"},
+        {"INVENTORY_RELIC", "EInventory"},
+        {"DIMENSION_GAP", "", Calls::Rmi_JoinSceneDimensionGapReq},
+        {"ARENA", "EPvPEntrance", Calls::Rmi_CheckArenaInfoReq,
+         [&] { ReplyPublisher::Publish(session.OnCheckArenaInfoAck, arena); }},
+        {"TAG_ARENA", "ETagArenaEntrance", Calls::Rmi_CheckTagArenaInfoReq,
+         [&] { ReplyPublisher::Publish(session.OnCheckTagArenaInfoAck, arena); }},
+        {"WORLD_ARENA", "EWorldArenaEntrance", Calls::Rmi_JoinWorldArenaReq,
+         [&] { ReplyPublisher::Publish(session.OnJoinWorldArenaAck, arena); }},
+        {"GUILD_SUPPORT", "EGuildMain", Calls::Rmi_GetGuildInfoReq,
+         [&] { ReplyPublisher::Publish(session.OnGetGuildInfoAck, 0); }},
+    };
+    for (const auto& one : cases) {
+        sent->messages.clear();
+        PressShortcut(one.target);
+        EXPECT_EQ(sent->messages.empty() ? 0 : sent->messages.front().ID(), one.request) << one.target;
+        one.reply();
+        EXPECT_EQ(trace.Take(), one.scene) << one.target;
+        Arrive();
+    }
+    EXPECT_EQ(BRLocalData::Instance().inventorySceneTab, ETAP_TYPE::RELIC);
+    EXPECT_EQ(BRLocalData::Instance().SelectGuildTab, 3);
 }
 
 TEST_F(Shortcuts, ARefusalIsFinalAndAnApplicantIsNoGuildMember)

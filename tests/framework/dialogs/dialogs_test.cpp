@@ -112,7 +112,7 @@ TEST_F(QuickRewards, ShowTheYieldWithTheBonusOfRunningSubscriptionsAndGuildBuffs
     auto& subscriptions = BMUserInfo::State().dicSubscriptionSaleInfo;
     subscriptions.Set(2001, Ref<BRSubScriptionSaleInfo>::Of({2001, 0, BMUserInfo::GetTime()}));
     subscriptions.Set(2002, Ref<BRSubScriptionSaleInfo>::Of({2001, 0, BMUserInfo::GetTime().AddDays(-400)}));
-    const BRGuildBuff fivePercentGold{.BuffUID = 11, .PassiveID = 2, .DurationTime = BMUserInfo::GetTime().AddDays(1)};
+    const BRGuildBuff fivePercentGold{.BuffUID = 51, .PassiveID = 2, .DurationTime = BMUserInfo::GetTime().AddDays(1)};
     BMUserInfo::State().GuildInfo->vecBuff = {Ref<BRGuildBuff>::Of(fivePercentGold)};
     Reply(0, 1);
     EXPECT_THAT(ShownTexts(), Contains("16,560"));

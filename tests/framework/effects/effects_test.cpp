@@ -2,6 +2,7 @@
 #include "data/rules/heroes/game_speed.h"
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/graphics/image.h"
+#include "engine/ui/graphics/texture_image.h"
 #include "engine/ui/graphics/video_player.h"
 #include "support/interface_test.h"
 
@@ -31,10 +32,36 @@ TEST_F(Effects, AMovieGivesTheBattleItsSpeedBackHoweverItEnds)
     EXPECT_EQ(Clock::TimeScale(), 2);
 }
 
+TEST_F(Effects, AMovieThatGoesWithItsBattleLeavesTheNextScreenAtNormalSpeed)
+{
+    BMUnit::SetCurrentGameSpeed(2);
+    OnCanvas(R"({"components": {"VideoPlayer": {"clip": "res:movies/intro"}, "ParticleMovie": {}}})");
+    Frames();
+    OpenPack("screens", {{"next.scene", "{}"}});
+    Scene::LoadScene("screens", "next");
+    Frames();
+    EXPECT_EQ(Clock::TimeScale(), 1);
+}
+
+TEST_F(Effects, ColoursBreatheThereAndBackAndATextureScrolls)
+{
+    const auto image = OnCanvas(R"({"components": {"Image": {"color": "#000000"}, "ImageColorBreathEffect": {},
+        "GlowBreathEffect": {"low": "#FF0000", "high": "#000000", "playTime": 1}}})")
+                           ->Get<Image>();
+    const auto strip = OnCanvas(R"({"components": {"TextureImage": {}, "RawImageUVAnimation": {"speed": 0.25}}})");
+    for (const float way : {1, 0}) {
+        Pass(1);
+        EXPECT_NEAR(image->GetColor().r, way, 0.05);
+        EXPECT_NEAR(image->GetMaterial()->outlineColor.r, 1 - way, 0.05);
+    }
+    EXPECT_THAT(strip->Get<TextureImage>()->UvRect(), IsNearRect(Rect{0.5f, 0, 1, 1}));
+}
+
 TEST_F(Effects, ABlurWaitsThenFollowsItsCurveOnAMaterialOfItsOwn)
 {
     const auto image = OnCanvas(R"({"components": {
-        "Image": {"material": "res:blur"}, "FadeBlurFill": {"aniCurve": [[0, 0], [1, 1]]}}})")->Get<Image>();
+        "Image": {"material": "res:blur"}, "FadeBlurFill": {"aniCurve": [[0, 0], [1, 1]]}}})")
+                           ->Get<Image>();
     for (const auto& [wait, size] : {std::pair(2.0, 0.0), {1.0, 1.0}, {5.0, 2.0}}) {
         Pass(wait);
         EXPECT_NEAR(image->GetMaterial()->size, size, 0.05);

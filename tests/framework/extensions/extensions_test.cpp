@@ -6,12 +6,14 @@
 #include "content/rows/item_rows.h"
 #include "data/player/player_state.h"
 #include "data/player/records/br_post_resource_info.h"
+#include "engine/platform/window.h"
 #include "framework/extensions/change_sets.h"
 #include "framework/extensions/colors.h"
 #include "framework/extensions/numbers.h"
 #include "framework/extensions/resources.h"
 #include "framework/extensions/reward_lists.h"
 #include "framework/extensions/times.h"
+#include "framework/widgets/bm_touch.h"
 #include "support/world_test.h"
 
 using namespace BromExtentions;
@@ -35,8 +37,13 @@ TEST_F(Extensions, RewardListsLeaveOutLossesCountersAndIdleStock)
 {
     using enum ResourceType;
     ChangeMap gains;
-    for (const auto& [type, amount] : {std::pair(Gold, 100), {TimeRewardGold, 5}, {TimeRewardEnd, 5},
-                                       {HardDungeonTicket, 1}, {Item, 0}, {LvUpMet, -3}, {Cash, 2}})
+    for (const auto& [type, amount] : {std::pair(Gold, 100),
+                                       {TimeRewardGold, 5},
+                                       {TimeRewardEnd, 5},
+                                       {HardDungeonTicket, 1},
+                                       {Item, 0},
+                                       {LvUpMet, -3},
+                                       {Cash, 2}})
         gains.Set(Type3Key::GetKey(type, -1), Ref<BRResourceInfo>::Make(type, -1, -1, amount));
     const auto gold = gains.front().second, cash = gains.back().second;
     EXPECT_THAT(RewardDisplayList(gains), testing::ElementsAre(gold, cash));
@@ -59,6 +66,14 @@ TEST_F(Extensions, ReduceAChangeSet)
     EXPECT_EQ(list.at(0).As<BRPostResourceInfo>()->Value1, 7);
 }
 
+TEST_F(Extensions, ScreenPointsBecomeCanvasUnits)
+{
+    Window::SetSize(1920, 1200);
+    EXPECT_EQ(BMTouch::Instance()->ConvertScreenPointToCanvasPoint({1920, 600}), (Vec2{1280, 400}));
+    EXPECT_EQ(BMTouch::Instance()->ConvertScreenPointToCanvasPoint({960, 1200}, Build(R"({"size": [200, 100]})")),
+              (Vec2{100, 100}));
+}
+
 TEST_F(Extensions, NameWhatAnEquipmentSlotHolds)
 {
     BMUserInfo::State().UserArtifact.Set(77, Ref<BRArtifactInfo>::Of({.UID = 77, .ID = 30103}));
@@ -69,8 +84,9 @@ TEST_F(Extensions, NameWhatAnEquipmentSlotHolds)
         Type3Key resource;
         bool hasRow;
     } cases[] = {
-        {Weapon, 10101, {5, 10101}, true}, {ExclusiveLook, 60001, {5, 60001}, false}, {ArtifactWeapon, 77, {8, 30103}, true},
-        {ArtifactArmor, 78, {}, false},    {SceneCardSlot2, 5, {}, false},            {Rune, 20101, {}, false},
+        {Weapon, 10101, {5, 10101}, true},      {ExclusiveLook, 60001, {5, 60001}, false},
+        {ArtifactWeapon, 77, {8, 30103}, true}, {ArtifactArmor, 78, {}, false},
+        {SceneCardSlot2, 5, {}, false},         {Rune, 20101, {}, false},
         {Skin, 70001, {153, 70001}, false},
     };
     for (const auto& one : cases) {

@@ -13,8 +13,10 @@ class ListTestRow : public Component {
 public:
     FIELDS_OF(Component)
     int record = 0, index = -1, wirings = 0, updates = 0;
+    bool started = false;
 
 protected:
+    void Start() override { started = true; }
     void Update() override { ++updates; }
 };
 COMPONENT(ListTestRow)
@@ -181,6 +183,22 @@ TEST_F(ScrollViews, LoadsComeOneAfterAnotherAndAStoppedBuildLeavesNothingBehind)
     EXPECT_THAT(Rows(), IsEmpty());
 }
 
+TEST_F(ScrollViews, AListenerMayFillTheListAgain)
+{
+    const auto loaded = MakeList<ListTestLoaded>();
+    loaded->OnItemListReplace().First().Subscribe(&lifetime, [&] { loaded->SetItemList({7}); });
+    loaded->SetItemList({});
+    loaded->Arrive();
+    EXPECT_THAT(*counts, ElementsAre(0, 1));
+
+    const auto paced = MakeList<ListTestCopied>();
+    paced->ImmediateRefresh = false;
+    paced->OnItemListReplace().First().Subscribe(&lifetime, [&] { paced->SetItemList({7, 8}); });
+    paced->SetItemList({1});
+    Pass(1);
+    EXPECT_THAT(Rows(), ElementsAre(7, 8));
+}
+
 TEST_F(ScrollViews, RowsOutOfSightRestUntilTheyComeIntoIt)
 {
     const auto list = MakeList<ListTestCopied>();
@@ -198,6 +216,7 @@ TEST_F(ScrollViews, RowsOutOfSightRestUntilTheyComeIntoIt)
         return std::pair(top->updates, bottom->updates);
     };
     EXPECT_EQ(updatesInAFrame(), std::pair(1, 0));
+    EXPECT_TRUE(bottom->started);
     EXPECT_EQ(list->item[50]->Object()->Find("Plate")->transform.Width(), 40) << "what is read is laid out, resting or not";
 
     list->scrollRect->SetVerticalPosition(0);

@@ -8,7 +8,7 @@ namespace {
 class Motion : public InterfaceTest {
 protected:
     // From 0 to 100 in half a second.
-    static constexpr std::string_view slide =
+    static constexpr std::string_view Slide =
         R"("TweenAnimation": {"kind": "Move", "to": [100, 0], "duration": 0.5, "ease": "Linear", "autoplay": false})";
 
     static float XOf(Link<SceneObject> object) { return object->transform.AnchoredPosition().x; }
@@ -20,7 +20,8 @@ TEST_F(Motion, GroupsPlayFromTheStartAndSkipWhatIsGone)
         "TweenAnimationExtensions": {{"ani": ["Gone", "A"]}}, "TweenAnimationExtensionsLinker": {{"extensions": ["."]}},
         "TweenAnimationExtensions2": {{"ani": ["Gone", "B"]}}}},
         "children": [{{"name": "Gone", "components": {{{0}}}}}, {{"name": "A", "components": {{{0}}}}},
-                     {{"name": "B", "components": {{{0}}}}}]}})", slide));
+                     {{"name": "B", "components": {{{0}}}}}]}})",
+                                           Slide));
     root->Find("Gone")->Destroy();
     const auto check = [](auto group, Link<SceneObject> moved) {
         group->AllPlay();
@@ -41,7 +42,7 @@ TEST_F(Motion, RepeatersRestartAtTheirIntervalWhileShown)
 {
     for (const auto& [kind, restingPlace] : {std::pair("", 100), {"Yoyo", 0}, {"Incremental", 100}}) {
         const auto object = OnCanvas(
-            fmt::format(R"({{"components": {{"TweenAnimationExtensions{}Repeater": {{"repeatTime": 2}}, {}}}}})", kind, slide));
+            fmt::format(R"({{"components": {{"TweenAnimationExtensions{}Repeater": {{"repeatTime": 2}}, {}}}}})", kind, Slide));
         Pass(1.5);
         EXPECT_EQ(XOf(object), restingPlace) << kind;
         Pass(0.76);

@@ -56,8 +56,11 @@ protected:
 TEST_F(Pagers, AFlickTurnsOnePageAndAnyOtherDragSettlesOnTheNearest)
 {
     MakePager();
-    const struct { float way; double seconds; int page; } cases[] = {
-        {-150, 0.2, 2}, {150, 0.2, 0}, {-150, 0.4, 1}, {-80, 0.2, 1}, {-350, 0.4, 2}, {-950, 0.2, 3}};
+    const struct {
+        float way;
+        double seconds;
+        int page;
+    } cases[] = {{-150, 0.2, 2}, {150, 0.2, 0}, {-150, 0.4, 1}, {-80, 0.2, 1}, {-350, 0.4, 2}, {-950, 0.2, 3}};
     for (const auto& [way, seconds, page] : cases) {
         pager->Init(1);
         Frames(3);
@@ -98,6 +101,42 @@ TEST_F(Pagers, DotsAndFocusFollowThePageWhichStaysWithinThePages)
     pager->NextItem();
     Frames(3);
     EXPECT_EQ(pager->GetNearestPage(), 0);
+}
+
+TEST_F(Pagers, AnEndlessColumnJumpsBackAndGlidesOnAtEachArrival)
+{
+    MakePager();
+    pager->Init(1);
+    Frames(3);
+    int steps = 0;
+    pager->OnFocusObject().Subscribe(&lifetime, [&] {
+        pager->SetPage(1);
+        if (++steps < 3)
+            pager->PrevItem();
+    });
+    pager->currentPage.Where([](std::int32_t page) { return page == 1; }).Subscribe(&lifetime, [&] {
+        EXPECT_EQ(pages->transform.AnchoredPosition().x, -600) << "a jump is over when it is told";
+    });
+    pager->PrevItem();
+    Pass(4);
+    EXPECT_EQ(steps, 3);
+    EXPECT_EQ(pager->currentPage.Value(), 1);
+}
+
+TEST_F(Pagers, HidingEndsADrag)
+{
+    MakePager();
+    Frames(3);
+    SimulatedInput::Down({640, 360});
+    SimulatedInput::Move({600, 360});
+    Frames();
+    ASSERT_TRUE(pager->dragable.Value());
+    root->Show(false);
+    Frames();
+    SimulatedInput::Up({600, 360});
+    root->Show(true);
+    Frames(3);
+    EXPECT_FALSE(pager->dragable.Value());
 }
 
 TEST_F(Pagers, TheVerticalOneTurnsUpwardsAndFollowsFreeScrolling)

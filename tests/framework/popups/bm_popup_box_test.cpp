@@ -6,7 +6,7 @@
 #include "engine/ui/input/simulated_input.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/scenes/bm_scene.h"
-#include "screens/tutorial/bm_tutorial.h"
+#include "framework/story/bm_tutorial.h"
 #include "support/screens_test.h"
 
 using enum EPopupboxType;

@@ -129,8 +129,11 @@ TEST_F(Notices, LowMemoryLowersTheUnloadOptionOneStepInEachInterval)
         double wait;
         AssetUnloadOption option;
         const char* asked;
-    } warnings[] = {{0, LOW, "PopupboxPush"},           {1, LOW, ""},          {5, VERY_LOW, "PopupboxPush"},
-                    {5, VERY_VERY_LOW, "PopupboxPush"}, {5, VERY_VERY_LOW, ""}};
+    } warnings[] = {{0, LOW, "PopupboxPush"},
+                    {1, LOW, ""},
+                    {5, VERY_LOW, "PopupboxPush"},
+                    {5, VERY_VERY_LOW, "PopupboxPush"},
+                    {5, VERY_VERY_LOW, ""}};
     for (const auto& warning : warnings) {
         Pass(warning.wait);
         Application::Handle({.kind = WindowEvent::Kind::LowMemory});

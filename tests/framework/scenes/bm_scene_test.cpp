@@ -6,9 +6,10 @@
 #include "engine/platform/application.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/graphics/image.h"
+#include "engine/ui/graphics/label.h"
 #include "engine/ui/input/simulated_input.h"
 #include "framework/scenes/br_scene_loading.h"
-#include "screens/tutorial/bm_tutorial.h"
+#include "framework/story/bm_tutorial.h"
 #include "support/screens_test.h"
 
 using enum SceneType;
@@ -78,6 +79,7 @@ TEST_F(SceneManager, AFailedChangeLeavesThePlayerWhereHeWasAndTellsHim)
 {
     Go(EUnitList);
     Go(EUnitDetail);
+    BMScene::OnLoadScene().Subscribe(&lifetime, [this](SceneType scene) { trace(scene); });
 
     // The first has no pack; the pack of the second lacks it.
     for (const SceneType scene : {EGuildList, EUnitDetailSkin}) {
@@ -90,15 +92,14 @@ TEST_F(SceneManager, AFailedChangeLeavesThePlayerWhereHeWasAndTellsHim)
         Tap("Confirm");
         EXPECT_EQ(Stack(), "");
     }
-    EXPECT_EQ(trace.Take(), "");
+    EXPECT_EQ(trace.Take(), "EUnitDetail EUnitDetail") << "what hides during a change must hear its end";
     EXPECT_EQ(WayBack(), "EUnitList EMenu");
 }
 
 TEST_F(SceneManager, ATutorialSceneStandsInForTheCurrentOneAndDoesNotEndALaterChange)
 {
-    BMScene::OnTutorialLoadScene().Subscribe(&lifetime, [this](std::int32_t id) {
-        trace(fmt::format("tutorial:{} changing:{}", id, BMScene::isMoveScene()));
-    });
+    BMScene::OnTutorialLoadScene().Subscribe(
+        &lifetime, [this](std::int32_t id) { trace(fmt::format("tutorial:{} changing:{}", id, BMScene::isMoveScene())); });
     BMScene::OnLoadScene().First().Subscribe(&lifetime, [this](SceneType scene) {
         trace(fmt::format("{}:{}", scene, Scene::Name()));
         BMScene::LoadScene(EInventory);
@@ -117,6 +118,7 @@ TEST_F(SceneManager, TheBlockOfAChangeSurvivesTheFadeOutOfTheOneBefore)
     ASSERT_TRUE(BMPatcher::backgroundAssetBundle().IsDownloading());
     BMScene::LoadScene(EUnitList);
     EXPECT_TRUE(loading->block->IsShown());
+    EXPECT_TRUE(loading->noticeText->IsShown());
 
     const Running fadeOut = RunAlways(loading->FadeOut());
     RunAlways(loading->FadeIn());
@@ -127,6 +129,7 @@ TEST_F(SceneManager, TheBlockOfAChangeSurvivesTheFadeOutOfTheOneBefore)
     Arrive();
     Pass(0.3);
     EXPECT_FALSE(loading->block->IsShown());
+    EXPECT_FALSE(loading->noticeText->IsShown());
 }
 
 TEST_F(SceneManager, TheFirstScenesFollowTheEdition)

@@ -101,6 +101,10 @@ TEST_F(Texts, PicturesAndObjectsFollowTheLanguage)
     EXPECT_TRUE(english);
     EXPECT_NE(root->GetBelow<Image>()->GetSprite(), english);
     EXPECT_EQ(root->Find("BuiltIn")->Get<Image>()->GetSprite(), TakeAsset<Sprite>("res:spKorean/ml_3"));
+
+    BMAuth::State().selectLanguage = -1;
+    for (const char* fields : {"{}", R"({"offType": "NOTSAME"})"})
+        EXPECT_TRUE(Build(fmt::format(R"({{"components": {{"NationObjectOffHelper": {}}}}})", fields))->IsOn()) << fields;
 }
 
 using WordFilter = EngineTest;
@@ -113,7 +117,7 @@ TEST_F(WordFilter, MasksTheLongestWordThroughSpacesAndFillers)
     for (const char* word : {"abc", "xy", "XYZW", "바보"})
         BMString::AddSlang(word, SLANG_FILTER_CHAT);
     const std::pair<const char*, const char*> cases[] = {
-        {"A b#c!", "♥♥♥♥!"}, {"abc  ", "♥♥♥"},        {" abc", " ♥♥♥"},         {"abc d", "♥♥♥ d"}, {"xyzq", "♥♥zq"},
+        {"A b#c!", "♥♥♥♥!"}, {"abc  ", "♥♥♥"},        {" abc", " ♥♥♥"},         {"abc d", "♥♥♥ d"},   {"xyzq", "♥♥zq"},
         {"xyzw", "♥♥♥♥"},    {"😀바 보야", "😀♥♥야"}, {"an EVENT", "an ♥♥♥♥♥"}, {"a.bc #", "a.bc #"}, {"", ""},
     };
     for (const auto& [text, masked] : cases)

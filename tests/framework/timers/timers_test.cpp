@@ -17,15 +17,19 @@ protected:
 
 TEST_F(Timers, TheyShowWhatIsLeftAndNeverLessThanZero)
 {
-    const auto hours = Place("common", "TimerUI"), days = Place("common", "DayTimerUI"), season = Place("common", "SeasonTimerUI");
+    const auto hours = Place("common", "TimerUI");
+    const auto days = Place("common", "DayTimerUI");
+    const auto season = Place("common", "SeasonTimerUI");
     Frames();
     EXPECT_EQ(TextsOf(hours), "");
     EXPECT_EQ(TextsOf(season), "d h m left");
 
-    const struct { double seconds; const char *hours, *days, *season; } cases[] = {
-        {(26 * 60 + 3) * 60 + 4, "26:03:04", "1d 02:03:04", "1d 2h 3m left"},
-        {0.5, "00:00:00", "0d 00:00:00", "0d 0h 0m left"},
-        {-90'000, "00:00:00", "0d 00:00:00", "0d 0h 0m left"}};
+    const struct {
+        double seconds;
+        const char *hours, *days, *season;
+    } cases[] = {{(26 * 60 + 3) * 60 + 4, "26:03:04", "1d 02:03:04", "1d 2h 3m left"},
+                 {0.5, "00:00:00", "0d 00:00:00", "0d 0h 0m left"},
+                 {-90'000, "00:00:00", "0d 00:00:00", "0d 0h 0m left"}};
     for (const auto& one : cases) {
         const DateTime end = In(one.seconds + 1);
         hours->Get<TimerUI>()->SetTime(end);
@@ -60,12 +64,17 @@ TEST_F(Timers, TheLabelsTakeTurnsUntilTheTimerIsStoppedForGood)
 TEST_F(Timers, ARechargeEndsOnceAndItsListenerMayBeginTheNext)
 {
     const auto timer = Place("common", "ResetTimerUI")->Get<ResetTimerUI>();
+    timer->SetResetTime(60, In(0), true);
+    Frames();
+    EXPECT_EQ(TextsOf(timer->Object()), "Full");
+
     int ends = 0;
     timer->OnResetTimerUI().Subscribe(&lifetime, [&] {
         if (++ends == 1)
             timer->SetResetTime(3700, BMUserInfo::GetTime(), false);
     });
     timer->SetResetTime(60, In(-58), false);
+    EXPECT_EQ(TextsOf(timer->Object()), "00:02");
     Pass(2.1);
     EXPECT_EQ(ends, 1);
     EXPECT_EQ(TextsOf(timer->Object()), "61:40");

@@ -39,9 +39,9 @@ protected:
 
 TEST_F(WidgetGallery, EveryButtonCanBePressedWithoutAnErrorLine)
 {
-    for (const char* name : {"Cell", "Empty", "Fill", "NextPage", "PreviousPage", "FloorUp", "FloorDown", "ControlsTab",
-                             "RestartRecharge", "Countdown", "Hold", "Highlighted", "Start", "NextGrade", "Chapter2", "MotionTab",
-                             "Play", "Rewind", "ResetSheet", "NextGroup"})
+    for (const char* name : {"Cell",        "Empty",           "Fill",      "NextPage", "PreviousPage", "FloorUp",  "FloorDown",
+                             "ControlsTab", "RestartRecharge", "Countdown", "Hold",     "Highlighted",  "Start",    "NextGrade",
+                             "Chapter2",    "MotionTab",       "Play",      "Rewind",   "ResetSheet",   "NextGroup"})
         Tap(name);
     EXPECT_THAT(Named("Backdrop")->transform.Size(), IsNearPoint(Vec2{1280, 720}));
 

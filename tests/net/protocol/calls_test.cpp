@@ -34,7 +34,7 @@ template<class Stub> void ExpectClaims(std::int32_t first, std::int32_t last, st
     }
 }
 
-}
+} // namespace
 
 TEST(Calls, EachReceiverReadsExactlyItsOwnIds)
 {

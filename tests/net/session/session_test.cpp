@@ -1,7 +1,11 @@
+#include "net/protocol/center_server_c2s_stub.h"
+#include "net/protocol/center_server_s2c_proxy.h"
+#include "net/protocol/center_server_s2c_stub.h"
 #include "net/protocol/game_server_c2s_common.h"
 #include "net/protocol/game_server_c2s_stub.h"
 #include "net/protocol/game_server_s2c_proxy.h"
 #include "net/protocol/game_server_s2c_stub.h"
+#include "net/session/br_net_center_server.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/reply_publisher.h"
 #include "net/session/request_guard.h"
@@ -46,7 +50,9 @@ protected:
     std::vector<CallServer::HostID> gone;
 };
 
-}
+using CenterSession = EngineTest;
+
+} // namespace
 
 TEST_F(Session, AGuardHoldsUntilItsRequestHasEndedInSomeWay)
 {
@@ -130,4 +136,34 @@ TEST_F(Session, TheServerClosesOnlyTheClientThatSendsNonsense)
     EXPECT_THAT(gone, ElementsAre(second));
     EXPECT_EQ(bystander->hostID(), first);
     EXPECT_EQ(bystander->ConnectState(), CNetClient::EConnectState::Connected);
+}
+
+TEST_F(CenterSession, PumpsItselfAndMayEndWithItsObjectInsideAHandler)
+{
+    ProtocolServer<CenterServerC2S::Stub, CenterServerS2C::Proxy> server;
+    MemoryNetwork network([&](auto socket) { server.Accept(std::move(socket)); });
+    server.stub.GetConnectGameServerInfoReq = [&](std::int32_t group) {
+        server.Reply().GetConnectGameServerInfoAck(RmiContext::Reliable, 0, "first", group);
+        server.Reply().GetConnectGameServerInfoAck(RmiContext::Reliable, 0, "too late", group);
+        return true;
+    };
+
+    const Link<SceneObject> object = Build(R"({"components": {"BRNetCenterServer": {}}})");
+    BRNetCenterServer& center = *object->Get<BRNetCenterServer>();
+    std::vector<std::string> heard;
+    center.stub->GetConnectGameServerInfoAck = [&](std::int32_t, const std::string& host, std::int32_t port) {
+        object->Destroy();
+        heard.push_back(fmt::format("{}:{} {}", host, port, center.GetConnectedState()));
+        return true;
+    };
+    center.client = Ref<CNetClient>::Make(network.Dial());
+    center.client->AttachProxy(center.proxy);
+    center.client->AttachStub(*center.stub);
+    center.client->Connect({.OnJoinServerComplete = [](ErrorType) {}, .OnLeaveServer = [](ErrorType) {}});
+    center.proxy.GetConnectGameServerInfoReq(RmiContext::FastEncryp, 3);
+    for (int frame = 0; frame < 10; ++frame) {
+        network.Deliver();
+        Frames();
+    }
+    EXPECT_THAT(heard, ElementsAre("first:3 SocketNone"));
 }

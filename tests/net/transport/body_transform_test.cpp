@@ -40,7 +40,7 @@ std::string Noise(std::size_t size)
     return noise;
 }
 
-}
+} // namespace
 
 TEST(BodyTransform, KeysTakeTurnsBeforeCompressionAndTheTailStays)
 {

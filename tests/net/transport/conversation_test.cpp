@@ -155,9 +155,8 @@ private:
 
     MemoryNetwork::Taker Taker()
     {
-        return [this](std::unique_ptr<Socket> socket) {
-            server.Accept(std::make_unique<CutSocket>(std::move(socket), scissors));
-        };
+        return
+            [this](std::unique_ptr<Socket> socket) { server.Accept(std::make_unique<CutSocket>(std::move(socket), scissors)); };
     }
 
     bool Join()
@@ -237,7 +236,7 @@ protected:
     }
 };
 
-}
+} // namespace
 
 TEST_F(WholeLink, AConversationSurvivesACutAfterAnyByte)
 {

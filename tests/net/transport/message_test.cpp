@@ -26,7 +26,7 @@ template<class T> std::string Encoded(const T& value)
     return Hex(Received(value).Body());
 }
 
-}
+} // namespace
 
 TEST(Message, ValuesHaveTheirWireForm)
 {
@@ -53,9 +53,18 @@ TEST(Message, WhatIsNoDateReadsAsNow)
         EXPECT_EQ(Read<std::int32_t>(msg), 7);
         return date;
     };
-    for (Parts wrong : {Parts{1, 1, 1}, {1898, 12, 31}, {10000, 1, 1}, {2023, 2, 29}, {2024, 4, 31}, {2024, 13, 1},
-                        {2024, 257, 1}, {2024, 1, 257}, {2024, 1, 0}, {2024, 1, 1, 24},
-                        {2024, 1, 1, 0, 60}, {2024, 1, 1, 0, 0, -1}})
+    for (Parts wrong : {Parts{1, 1, 1},
+                        {1898, 12, 31},
+                        {10000, 1, 1},
+                        {2023, 2, 29},
+                        {2024, 4, 31},
+                        {2024, 13, 1},
+                        {2024, 257, 1},
+                        {2024, 1, 257},
+                        {2024, 1, 0},
+                        {2024, 1, 1, 24},
+                        {2024, 1, 1, 0, 60},
+                        {2024, 1, 1, 0, 0, -1}})
         EXPECT_EQ(read(wrong), now) << testing::PrintToString(wrong);
     EXPECT_EQ(read({1899, 1, 1}), DateTime(1899, 1, 1, 0, 0, 0));
     EXPECT_EQ(read({2024, 2, 29, 23, 59, 59}), DateTime(2024, 2, 29, 23, 59, 59));

@@ -41,7 +41,10 @@ struct FunctionStub : RmiStub {
     std::function<bool(Message&)> process;
 };
 
-std::string FrameOf(const Message& message) { return std::string(message.Frame()); }
+std::string FrameOf(const Message& message)
+{
+    return std::string(message.Frame());
+}
 
 std::string Hello(std::int64_t host, Crypto::Keys keys = Keys)
 {
@@ -74,7 +77,10 @@ protected:
         });
     }
 
-    Dialer Dial() { return [this](const ServerAddress&) { return std::make_unique<WireSocket>(wires.emplace_back()); }; }
+    Dialer Dial()
+    {
+        return [this](const ServerAddress&) { return std::make_unique<WireSocket>(wires.emplace_back()); };
+    }
     SocketListener& Newest() { return *wires.back().listener; }
     void Request(std::int32_t id) { proxy.RmiSend(RmiContext::Reliable, id, {}); }
 
@@ -129,7 +135,7 @@ protected:
     Ref<CNetClient> client = Ref<CNetClient>::Make(Dial());
 };
 
-}
+} // namespace
 
 TEST_F(NetClient, AnswersHelloHeartbeatAndResumeWithTheFramesThatServersExpect)
 {
@@ -163,8 +169,8 @@ TEST_F(NetClient, AnswersHelloHeartbeatAndResumeWithTheFramesThatServersExpect)
 
 TEST_F(NetClient, HandsOutOneWholeMessageInAFrameWhateverTheChunks)
 {
-    const std::string bytes = Hello(7) + Call(40000, "first") + Call(-9) + Call(40001, "second", RmiContext::FastEncrypCompress)
-                              + Call(40002, "", RmiContext::ReliableCompress);
+    const std::string bytes = Hello(7) + Call(40000, "first") + Call(-9) + Call(40001, "second", RmiContext::FastEncrypCompress) +
+                              Call(40002, "", RmiContext::ReliableCompress);
     for (std::size_t size = 1; size <= bytes.size(); ++size) {
         client->Connect(param);
         Newest().OnOpened();
@@ -246,7 +252,7 @@ TEST_F(NetClient, ResumingIsTriedEachSecondAndGivenUpAfterAMinute)
         if (second % 2)
             Answer(Hello(8));
         Newest().OnFailed("refused");
-        Pass(1 - frameSeconds);
+        Pass(1 - FrameSeconds);
     }
 
     // The last attempt finds a server that says nothing.

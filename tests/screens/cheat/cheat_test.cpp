@@ -45,17 +45,26 @@ protected:
 
 TEST_F(CheatScene, EachButtonAsksForWhatItsFieldsSay)
 {
-    for (const auto& [field, text] : {std::pair("PieceHero", "4"), {"PlainType", "7"}, {"HeroID", "2"}, {"HeroLevel", "90"},
-                                      {"HeroTier", "5"}, {"Type1", "13"}, {"Type2", "3"}, {"Amount", "9999999999"}})
+    for (const auto& [field, text] : {std::pair("PieceHero", "4"),
+                                      {"PlainType", "7"},
+                                      {"HeroID", "2"},
+                                      {"HeroLevel", "90"},
+                                      {"HeroTier", "5"},
+                                      {"Type1", "13"},
+                                      {"Type2", "3"},
+                                      {"Amount", "9999999999"}})
         Enter(field, text);
-    for (const auto& [button, grant] : {std::pair("Gold", "0 -1 -1: 1000000 0"), {"LevelUp", "2 -1 -1: 1000000 0"},
-                                        {"TierUp", "3 -1 -1: 1000000 0"}, {"GetPieces", "16 4 -1: 100 0"},
-                                        {"GetPlain", "7 -1 -1: 1000 0"}, {"GetHero", "1 2 -1: 90 5"},
+    for (const auto& [button, grant] : {std::pair("Gold", "0 -1 -1: 1000000 0"),
+                                        {"LevelUp", "2 -1 -1: 1000000 0"},
+                                        {"TierUp", "3 -1 -1: 1000000 0"},
+                                        {"GetPieces", "16 4 -1: 100 0"},
+                                        {"GetPlain", "7 -1 -1: 1000 0"},
+                                        {"GetHero", "1 2 -1: 90 5"},
                                         {"GetResource", "13 3 -1: 9999999999 0"}})
         EXPECT_THAT(Press(button), ElementsAre(grant));
 
-    for (const auto& [field, button] : {std::pair("PieceHero", "GetPieces"), {"PlainType", "GetPlain"}, {"HeroTier", "GetHero"},
-                                        {"Type3", "GetResource"}}) {
+    for (const auto& [field, button] :
+         {std::pair("PieceHero", "GetPieces"), {"PlainType", "GetPlain"}, {"HeroTier", "GetHero"}, {"Type3", "GetResource"}}) {
         Enter(field, "1x");
         EXPECT_THAT(Press(button), IsEmpty());
     }

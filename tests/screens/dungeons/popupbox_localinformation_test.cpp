@@ -19,8 +19,12 @@ protected:
     {
         BMUserInfo::InitData();
         BMUserInfo::AddCollection(Ref<BRCollectionInfo>::Of({ToInt(CollectionType::DungeonClearCount), 1, -1, 1}));
-        BMUserInfo::SetContents(3);
         BMScene::OnLoadStart().Subscribe(&lifetime, [this](SceneType scene) { trace(scene); });
+    }
+
+    void OpenAt(std::int32_t dungeonID)
+    {
+        BMUserInfo::SetContents(dungeonID);
         BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxLocalinformation);
         Pass(1);
     }
@@ -30,16 +34,14 @@ protected:
         return Scene::Root().FindBelow(list)->Find("Content")->Children();
     }
 
-    static void TapEntry(std::string_view list, std::size_t index)
-    {
-        EXPECT_TRUE(SimulatedInput::Tap(Entries(list).at(index)));
-    }
+    static void TapEntry(std::string_view list, std::size_t index) { EXPECT_TRUE(SimulatedInput::Tap(Entries(list).at(index))); }
 };
 
 } // namespace
 
 TEST_F(RegionOverviewTest, OnlyAnOpenDungeonCanBeJumpedTo)
 {
+    OpenAt(3);
     TapEntry("Stages", 2);
     Tap("Go");
     EXPECT_EQ(trace.Take(), "");
@@ -53,6 +55,7 @@ TEST_F(RegionOverviewTest, OnlyAnOpenDungeonCanBeJumpedTo)
 
 TEST_F(RegionOverviewTest, AnotherChapterStopsTheFillOfTheOneBefore)
 {
+    OpenAt(3);
     const auto stages = Entries("Stages");
     TapEntry("Chapters", 0);
     EXPECT_EQ(Entries("Stages"), stages) << "the chapter that is shown stays as it is";
@@ -66,4 +69,11 @@ TEST_F(RegionOverviewTest, AnotherChapterStopsTheFillOfTheOneBefore)
     EXPECT_EQ(Entries("Stages").size(), stages.size());
     Tap("Go");
     EXPECT_EQ(trace.Take(), "") << "the pick is forgotten";
+}
+
+TEST_F(RegionOverviewTest, AShortColumnOfChaptersIsNotLeftScrolledOutOfSight)
+{
+    OpenAt(14);
+    ASSERT_EQ(BMUserInfo::State().SelectDungeonFloor, 3);
+    EXPECT_NEAR(Scene::Root().FindBelow("Chapters")->Find("Content")->transform.AnchoredPosition().y, 0, 1);
 }

@@ -26,9 +26,7 @@ Ref<BRGuildWarsPvpIndex> PickedSlot(const GuildWarsInfo& war)
 
 } // namespace
 
-GuildWarsInfo::GuildWarsInfo() : matchGuild(Ref<BRGuildBase>::Make())
-{
-}
+GuildWarsInfo::GuildWarsInfo() : matchGuild(Ref<BRGuildBase>::Make()) {}
 
 void GuildWarsInfo::Clear()
 {

@@ -13,7 +13,7 @@ struct PlayUnitInfo;
 
 // The guild that the player's guild meets in this war, and the defender that the player has picked.
 struct GuildWarsInfo {
-    std::int32_t selectIndex = -1; // the picked defence slot
+    std::int32_t selectIndex = -1;    // the picked defence slot
     std::int32_t matchPartyType = -1; // which of its two parties is attacked
     std::vector<Ref<BRPartyInfo>> matchPartyInfo;
     std::vector<Ref<BRUnitInfo>> matchUnitInfo;

@@ -28,9 +28,7 @@ void ApplyLevelEvent(const BRArenaMatchUser& opponent)
 
 } // namespace
 
-TagArenaInfo::TagArenaInfo() : userTagPVPRankInfo(Ref<BRRankingInfo>::Make()), userArenaInfo(Ref<BRArenaInfo>::Make())
-{
-}
+TagArenaInfo::TagArenaInfo() : userTagPVPRankInfo(Ref<BRRankingInfo>::Make()), userArenaInfo(Ref<BRArenaInfo>::Make()) {}
 
 Ref<BRArenaMatchUser> TagArenaInfo::GetTagPvPMatchUserInfo(PvPMatchPlayerIndex index) const
 {

@@ -23,14 +23,14 @@ struct WorldArenaInfo {
     Ref<BRArenaInfo> userArenaInfo;
     std::vector<Ref<BRUnitInfo>> userUnitInfo;
     std::vector<std::int64_t> userNotBanList; // own heroes that the player has protected
-    std::vector<std::int64_t> userBanList; // own heroes that the opponent has banned
+    std::vector<std::int64_t> userBanList;    // own heroes that the opponent has banned
     std::vector<Ref<BRPartyInfo>> userPartyInfo;
 
     Ref<BRArenaInfo> matchUserArenaInfo;
     std::vector<Ref<BRUnitInfo>> matchUserUnitInfo;
     std::vector<std::int64_t> matchUserNotBanList;
     std::vector<std::int64_t> matchUserBanList;
-    Ref<BRArenaMatchUser> matchUser; // with the final party
+    Ref<BRArenaMatchUser> matchUser;       // with the final party
     Ref<BRArenaMatchUser> matchUserAIInfo; // the opponent when the computer plays it
 
     WorldArenaInfo();

@@ -16,9 +16,7 @@ template<class Test> bool AreAllGuests(const BRWorldRaidRoom& room, Test ready)
 
 } // namespace
 
-WorldRaidInfo::WorldRaidInfo() : room(Ref<BRWorldRaidRoom>::Make())
-{
-}
+WorldRaidInfo::WorldRaidInfo() : room(Ref<BRWorldRaidRoom>::Make()) {}
 
 void WorldRaidInfo::Clear()
 {

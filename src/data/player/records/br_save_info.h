@@ -7,7 +7,7 @@
 #include "engine/core/fields.h"
 #include "engine/core/ref.h"
 
-// The file of local settings. A single record is none until the player has set it.
+// The file of local settings. A single record is none until it has been set, or read back from the file as all false.
 struct BRSaveInfo {
     std::vector<Ref<BRContentsSettingData>> contentsSetting;
     std::vector<Ref<UnitSortData>> unitSortData;

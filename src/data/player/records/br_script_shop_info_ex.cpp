@@ -122,8 +122,7 @@ std::int32_t CountAffordable(const std::vector<PriceRun>& runs)
 bool BRScriptShopInfoEx::CheckOpenSale() const
 {
     switch (info->openType) {
-    case FromRank:
-        return BMUserInfo::GetUserRank() >= info->openVal;
+    case FromRank: return BMUserInfo::GetUserRank() >= info->openVal;
     case AfterMission: {
         const auto mission = BMUserInfo::GetMission(info->openVal);
         return (mission && mission->IsReceived) || BMMission::CheckClearMission(info->openVal);
@@ -132,10 +131,8 @@ bool BRScriptShopInfoEx::CheckOpenSale() const
         const auto before = BMUserInfo::GetShopInfo(info->openVal);
         return before && BMUserInfo::GetShopGoodsInfo(info->openVal) && !before->CheckBuy();
     }
-    case WhileEventListsIt:
-        return IsListedByEvent(info->GoodsUID);
-    default:
-        return info->openType >= FirstOpenedByClient && info->openType <= LastOpenedByClient;
+    case WhileEventListsIt: return IsListedByEvent(info->GoodsUID);
+    default: return info->openType >= FirstOpenedByClient && info->openType <= LastOpenedByClient;
     }
 }
 

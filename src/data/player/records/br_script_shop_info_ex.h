@@ -12,7 +12,7 @@ struct BRScriptShopInfoEx {
     Ref<BRScriptShopInfo> info;
     std::vector<Ref<BRScriptShopGoodsInfo>> list; // what it gives
     Ref<BRScriptCountPrice> countPrice;
-    std::string costValue; // the store's price text, for goods sold for real money
+    std::string costValue;  // the store's price text, for goods sold for real money
     std::int32_t index = 0; // its place in the server's list
 
     // Whether the condition for its sale is met, and whether shop lists show it.

@@ -11,6 +11,19 @@
 
 namespace {
 
+// The hero's values and the records that it carries, with an item list that is still empty.
+Ref<BRUnitInfoAndItem> WithoutViews(const BRUnitInfo& hero)
+{
+    const auto unit =
+        BRUnitInfoAndItem::CreateUnitInfo(hero.UID, hero.ID, hero.Level, hero.Tier, hero.Grade, hero.currentRareness);
+    unit->SelectSpecialSkillID = hero.SelectSpecialSkillID;
+    unit->vecArtifactInfo = hero.vecArtifactInfo;
+    unit->vecAwakenInfo = hero.vecAwakenInfo;
+    unit->vecSceneCardInfo = hero.vecSceneCardInfo;
+    unit->vecAccessory = hero.vecAccessory;
+    return unit;
+}
+
 void AppendViewsOfPieces(BRUnitInfoAndItem& unit)
 {
     for (const auto& artifact : unit.vecArtifactInfo)
@@ -27,13 +40,9 @@ Ref<BRUnitInfoAndItem> BRUnitInfoAndItem::CreateUnitInfo(const Ref<BRUnitInfo>& 
 {
     if (!hero)
         return nullptr;
-    const auto unit = CreateUnitInfo(hero->UID, hero->ID, level >= 1 ? level : hero->Level, hero->Tier, hero->Grade,
-                                     hero->currentRareness);
-    unit->SelectSpecialSkillID = hero->SelectSpecialSkillID;
-    unit->vecArtifactInfo = hero->vecArtifactInfo;
-    unit->vecAwakenInfo = hero->vecAwakenInfo;
-    unit->vecSceneCardInfo = hero->vecSceneCardInfo;
-    unit->vecAccessory = hero->vecAccessory;
+    const auto unit = WithoutViews(*hero);
+    if (level >= 1)
+        unit->Level = level;
     unit->itemList =
         BMUnit::GetConvertCommonItemInfo(hero->vecEquipInfo, hero->vecArtifactInfo, hero->vecSceneCardInfo, hero->vecAccessory);
     return unit;
@@ -44,13 +53,11 @@ Ref<BRUnitInfoAndItem> BRUnitInfoAndItem::CreateUnitInfo(const Ref<BRPartyInfo>&
     return slot ? CreateUnitInfo(BMUserInfo::GetPartyUnitInfo(slot->SlotType, slot->SlotIndex)) : nullptr;
 }
 
-Ref<BRUnitInfoAndItem> BRUnitInfoAndItem::CreateUnitInfo(std::int64_t uid, std::int32_t id, std::int32_t level, std::int32_t tier,
-                                                         std::int32_t grade, std::int32_t rareness,
-                                                         std::vector<Ref<CommonItemInfo>> items,
-                                                         std::vector<Ref<BRArtifactInfo>> artifacts,
-                                                         std::vector<Ref<BRAwakenInfo>> awakenings,
-                                                         std::vector<Ref<BRSceneCard>> sceneCards,
-                                                         std::vector<Ref<BRAccessoryInfo>> accessories)
+Ref<BRUnitInfoAndItem>
+BRUnitInfoAndItem::CreateUnitInfo(std::int64_t uid, std::int32_t id, std::int32_t level, std::int32_t tier, std::int32_t grade,
+                                  std::int32_t rareness, std::vector<Ref<CommonItemInfo>> items,
+                                  std::vector<Ref<BRArtifactInfo>> artifacts, std::vector<Ref<BRAwakenInfo>> awakenings,
+                                  std::vector<Ref<BRSceneCard>> sceneCards, std::vector<Ref<BRAccessoryInfo>> accessories)
 {
     const auto unit = Ref<BRUnitInfoAndItem>::Make();
     unit->UID = uid;
@@ -70,10 +77,10 @@ Ref<BRUnitInfoAndItem> BRUnitInfoAndItem::CreateUnitInfo(std::int64_t uid, std::
 
 Ref<BRUnitInfoAndItem> BRUnitInfoAndItem::CopyInfoAndItem() const
 {
-    const auto copy = CreateUnitInfo(ToInt(ETYPE::TEMP), ID, Level, Tier, Grade, currentRareness, itemList, vecArtifactInfo,
-                                     vecAwakenInfo, vecSceneCardInfo, vecAccessory);
+    const auto copy = WithoutViews(*this);
+    copy->UID = ToInt(ETYPE::TEMP);
     copy->RegDate = RegDate;
-    copy->SelectSpecialSkillID = SelectSpecialSkillID;
+    copy->itemList = itemList;
     return copy;
 }
 

@@ -15,7 +15,7 @@ struct CommonItemInfo;
 // It shares the artifact, awakening, card and accessory records of the hero that it was made from.
 struct BRUnitInfoAndItem : BRUnitInfo {
     std::vector<Ref<CommonItemInfo>> itemList; // in place of vecEquipInfo, which stays empty
-    std::int32_t skillOnOff = 0; // the skill switches of the party slot that it fights in
+    std::int32_t skillOnOff = 0;               // the skill switches of the party slot that it fights in
 
     // None for no hero. A level below 1 keeps the hero's own.
     static Ref<BRUnitInfoAndItem> CreateUnitInfo(const Ref<BRUnitInfo>& hero, std::int32_t level = -1);
@@ -24,15 +24,13 @@ struct BRUnitInfoAndItem : BRUnitInfo {
     static Ref<BRUnitInfoAndItem> CreateUnitInfo(const Ref<BRPartyInfo>& slot);
 
     // From bare values. The items are the plain ones; views of the artifacts, accessories and cards are added to them.
-    static Ref<BRUnitInfoAndItem> CreateUnitInfo(std::int64_t uid, std::int32_t id, std::int32_t level, std::int32_t tier,
-                                                 std::int32_t grade, std::int32_t rareness,
-                                                 std::vector<Ref<CommonItemInfo>> items = {},
-                                                 std::vector<Ref<BRArtifactInfo>> artifacts = {},
-                                                 std::vector<Ref<BRAwakenInfo>> awakenings = {},
-                                                 std::vector<Ref<BRSceneCard>> sceneCards = {},
-                                                 std::vector<Ref<BRAccessoryInfo>> accessories = {});
+    static Ref<BRUnitInfoAndItem>
+    CreateUnitInfo(std::int64_t uid, std::int32_t id, std::int32_t level, std::int32_t tier, std::int32_t grade,
+                   std::int32_t rareness, std::vector<Ref<CommonItemInfo>> items = {},
+                   std::vector<Ref<BRArtifactInfo>> artifacts = {}, std::vector<Ref<BRAwakenInfo>> awakenings = {},
+                   std::vector<Ref<BRSceneCard>> sceneCards = {}, std::vector<Ref<BRAccessoryInfo>> accessories = {});
 
-    // A copy with the uid TEMP. Views of its artifacts, accessories and cards are added to the item list once more.
+    // An equally strong copy with the uid TEMP and no skill switched off. Its lists are its own; their records are shared.
     Ref<BRUnitInfoAndItem> CopyInfoAndItem() const;
 
     Ref<BRSaveUnitInfoAndItem> CreateSaveUnitInfo() const;

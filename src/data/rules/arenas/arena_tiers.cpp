@@ -35,7 +35,7 @@ std::int32_t RewardMaxOf(ContentsType arena)
 std::int32_t WinPointOf(ContentsType arena, std::int32_t groupID)
 {
     const auto points = FindFirst(Tables().arenaMissionPoint,
-                                 [&](const auto& row) { return row.contentsID == ToInt(arena) && row.groupID == groupID; });
+                                  [&](const auto& row) { return row.contentsID == ToInt(arena) && row.groupID == groupID; });
     return points ? points->winPoint : -1;
 }
 

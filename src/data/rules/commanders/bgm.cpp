@@ -27,7 +27,7 @@ bool IsGenre(std::int32_t genre)
     return genre >= 0 && genre < std::ssize(GenreColumns);
 }
 
-}
+} // namespace
 
 Ref<const BGMInfo> GetBGMInfo(std::int32_t bgmID)
 {
@@ -97,4 +97,4 @@ std::string GetBgmPassiveSkillDesc(const BGMInfo& bgm)
     return passive ? BMString::GetString(passive->DescID) : std::string();
 }
 
-}
+} // namespace BMCommander

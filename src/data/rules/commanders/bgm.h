@@ -28,4 +28,4 @@ std::string BgmGenreToString(std::int32_t genre);
 std::string GetBgmLearnEffectDesc(const BGMInfo& bgm);
 std::string GetBgmPassiveSkillDesc(const BGMInfo& bgm);
 
-}
+} // namespace BMCommander

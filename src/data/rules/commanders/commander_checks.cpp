@@ -29,7 +29,7 @@ CommanderCheck CheckCosts(std::vector<Ref<BRResourceInfo>> costs, PurchaseOffer 
     return {error, std::move(costs)};
 }
 
-}
+} // namespace
 
 CommanderCheck CheckCommanderLevelup(const BRCommanderInfo& commander, PurchaseOffer offer)
 {
@@ -89,4 +89,4 @@ CommanderCheck CheckSkillLevelUp(const BRCommanderInfo&, const BRCommanderSkillI
     return CheckCosts(next->GetCost(), offer);
 }
 
-}
+} // namespace BMCommander

@@ -31,4 +31,4 @@ CommanderCheck CheckGradeUpBgm(const BRCommanderInfo& commander, const Ref<const
 CommanderCheck CheckSkillLevelUp(const BRCommanderInfo& commander, const BRCommanderSkillInfo& skill,
                                  PurchaseOffer offer = OfferInShop);
 
-}
+} // namespace BMCommander

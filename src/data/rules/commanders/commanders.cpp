@@ -14,7 +14,7 @@ namespace BMCommander {
 
 namespace {
 
-std::int32_t Column(std::int32_t commanderID, std::int32_t CommanderInfo::*column)
+std::int32_t Column(std::int32_t commanderID, std::int32_t CommanderInfo::* column)
 {
     const auto row = GetCommanderInfo(commanderID);
     return row ? (*row).*column : -1;
@@ -36,7 +36,7 @@ template<class Texts> Ref<CommanderSkillInfo> Describe(std::int32_t skillID, boo
     return Ref<CommanderSkillInfo>::Of({skillID, on, texts ? texts->NameID : 0, texts ? texts->DescID : 0});
 }
 
-}
+} // namespace
 
 std::vector<Ref<const CommanderInfo>> GetCommanderList()
 {
@@ -140,4 +140,4 @@ void SetPassiveDesc(ECOMMANDER_SKILL_INDEX index, std::int32_t skillID, bool on,
     skills.Set(index, Describe(skillID, on, BMUnit::GetPassiveInfo(skillID)));
 }
 
-}
+} // namespace BMCommander

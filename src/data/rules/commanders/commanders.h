@@ -45,4 +45,4 @@ SkillMap GetCommanderSkillGroupInfo(const BRCommanderInfo& commander);
 void SetSkillDesc(ECOMMANDER_SKILL_INDEX index, std::int32_t skillID, bool on, SkillMap& skills);
 void SetPassiveDesc(ECOMMANDER_SKILL_INDEX index, std::int32_t skillID, bool on, SkillMap& skills);
 
-}
+} // namespace BMCommander

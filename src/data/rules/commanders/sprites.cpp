@@ -18,4 +18,4 @@ void SetBgmIconSprite(std::int32_t bgmID, Link<Image> image)
     LoadCommonSprite(fmt::format("bgm_{}", bgmID), image);
 }
 
-}
+} // namespace BMCommander

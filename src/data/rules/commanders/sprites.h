@@ -11,4 +11,4 @@ namespace BMCommander {
 void SetSkillIcon(ECOMMANDER_SKILL_INDEX index, std::int32_t skillID, Link<Image> image);
 void SetBgmIconSprite(std::int32_t bgmID, Link<Image> image);
 
-}
+} // namespace BMCommander

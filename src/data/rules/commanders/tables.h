@@ -27,4 +27,4 @@ inline Managed<CommanderTables> commanderTables;
 // The first faulty table ends it with its error.
 Sequence LoadCommanderInfo();
 
-}
+} // namespace BMCommander

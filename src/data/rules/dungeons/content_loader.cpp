@@ -66,8 +66,7 @@ void LoadTrainingTowerList()
         stage->LoadDungeonScript(row);
         stages.push_back(stage);
     });
-    TablePack::Index("TrainingTowerList", stages, tables->trainingTowerInfo,
-                     [](const DungeonData& stage) { return Type3Key::GetKey(stage.TrainingTowerGroup, stage.Stage_index); });
+    TablePack::Index("TrainingTowerList", stages, tables->trainingTowerInfo, Type3Key::GetTrainingTowerKey);
 }
 
 void LoadGuildDungeonInfo()

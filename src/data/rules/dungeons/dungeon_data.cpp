@@ -3,6 +3,7 @@
 #include "base/enums/alien_type.h"
 #include "base/enums/contents_type.h"
 #include "base/enums/guild_raid_difficulty_type.h"
+#include "base/type3_key.h"
 #include "content/rows/dimension_gap_rows.h"
 #include "content/rows/dungeon_rows.h"
 #include "content/rows/guild_rows.h"
@@ -138,4 +139,9 @@ void DungeonData::LoadDungeonScript(const Ref<const WorldRaidDungeonList>& row)
     preDungeonID = row->preDungeonID;
     worldRaidDungeonList = row;
     subtitleID = row->dungeon_Name;
+}
+
+Type3Key Type3Key::GetTrainingTowerKey(const DungeonData& stage)
+{
+    return GetKey(stage.TrainingTowerGroup, stage.Stage_index);
 }

@@ -122,7 +122,7 @@ std::vector<std::int32_t> GetFloorList(ContentsType type, std::int32_t storySeas
 std::string GetFloorName(std::int32_t floor, std::int32_t storySeason)
 {
     const auto named = FindFirst(Tables().floorNameInfoList,
-                                [&](const auto& row) { return row.floor == floor && row.storySeason == storySeason; });
+                                 [&](const auto& row) { return row.floor == floor && row.storySeason == storySeason; });
     return BMString::GetString(named ? named->floorname : UnnamedFloorText);
 }
 

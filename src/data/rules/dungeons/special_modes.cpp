@@ -34,7 +34,7 @@ Ref<const DimensionGapInfoExcel> GetDimensionGapInfoExcel(std::int32_t group)
 Ref<const DimensionGapInfoExcel> GetDimensionGapLevelInfo(std::int32_t level)
 {
     return FindFirst(Tables().dimensionGapInfos,
-                    [&](const auto& band) { return band.MinLevel <= level && (band.MaxLevel == -1 || level <= band.MaxLevel); });
+                     [&](const auto& band) { return band.MinLevel <= level && (band.MaxLevel == -1 || level <= band.MaxLevel); });
 }
 
 Ref<const InstantGoalExcel> GetDimensionGapInstantGoal(std::int32_t instantID)

@@ -21,7 +21,7 @@ Ref<const StorySetInfo> FindStorySet(std::int32_t openType, std::int32_t dungeon
     if (allowSkip && BMAuth::State().skipScenario == 1)
         return {};
     return FindFirst(Tables().storySetInfo,
-                    [&](const auto& set) { return set.storyOpenType == openType && set.storyOpenValue == dungeonID; });
+                     [&](const auto& set) { return set.storyOpenType == openType && set.storyOpenValue == dungeonID; });
 }
 
 Rows<StorySetInfo> SortedByID(Rows<StorySetInfo> sets)
@@ -45,7 +45,7 @@ Ref<const StorySetInfo> CheckStoryEndDungeon(std::int32_t dungeonID, bool allowS
 Ref<const StoryInfo> GetStory(std::int32_t storySetID, std::int32_t storyIndex)
 {
     return FindFirst(Tables().storyInfo,
-                    [&](const auto& story) { return story.storySetID == storySetID && story.storyIndex == storyIndex; });
+                     [&](const auto& story) { return story.storySetID == storySetID && story.storyIndex == storyIndex; });
 }
 
 bool CheckDungeonStory(const StorySetInfo& set)

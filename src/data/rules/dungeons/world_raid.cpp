@@ -95,7 +95,7 @@ Ref<const DungeonData> GetWorldRaidSinglePlayDungeonInfo(std::int32_t groupID)
 std::string GetWorldRaidDungeonNameByGroupID(std::int32_t groupID)
 {
     const auto first = FindFirst(GetWorldRaidDungeonList(),
-                                [&](const DungeonData& dungeon) { return dungeon.worldRaidDungeonList->groupID == groupID; });
+                                 [&](const DungeonData& dungeon) { return dungeon.worldRaidDungeonList->groupID == groupID; });
     return first ? BMString::GetString(first->subtitleID) : std::string();
 }
 
@@ -167,7 +167,7 @@ Rows<WorldRaidDungeonReward> GetWorldRaidDungeonRewardList(std::int32_t dungeonI
 Rows<WorldRaidDungeonReward> GetWorldRaidDungeonRewards(std::int32_t dungeonID, std::int32_t monsterKillCount)
 {
     return Filtered(GetWorldRaidDungeonRewardList(dungeonID),
-                     [&](const auto& row) { return row.monsterKillCount == monsterKillCount; });
+                    [&](const auto& row) { return row.monsterKillCount == monsterKillCount; });
 }
 
 WorldRaidRewardStep GetWorldRaidDungeonRewardToBrResourceList(std::int32_t dungeonID, std::int32_t rewardIndex)

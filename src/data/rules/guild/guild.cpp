@@ -114,7 +114,7 @@ Ref<const GuildOldRaidRank> GetGuildOldRankInfo(std::int64_t guildUID)
 Rows<GuildOldRaidRankMember> GetGuildOldRankMemberInfo(std::int64_t guildUID)
 {
     return Filtered(Tables().guildOldRankUserInfo,
-                     [&](const auto& member) { return member.GuildUID == guildUID && IsOwnServerGroup(member.ServerGroupID); });
+                    [&](const auto& member) { return member.GuildUID == guildUID && IsOwnServerGroup(member.ServerGroupID); });
 }
 
 } // namespace BMGuild

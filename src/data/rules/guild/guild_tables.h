@@ -33,4 +33,4 @@ namespace BMGuild {
 
 GuildTables& Tables();
 
-}
+} // namespace BMGuild

@@ -141,7 +141,7 @@ std::string GetChapterGradeString(std::int32_t grade, std::int32_t chapterGrade)
 Ref<const HHChapterViewInfo> GetChapterViewInfo(std::int32_t storyGroup, std::int32_t chapterGrade)
 {
     return FindFirst(Tables().chapterViewInfo,
-                    [&](const auto& row) { return row.StoryGroup == storyGroup && row.chapterGrade == chapterGrade; });
+                     [&](const auto& row) { return row.StoryGroup == storyGroup && row.chapterGrade == chapterGrade; });
 }
 
 std::vector<Ref<BRResourceInfo>> GetChapterDisplayRewards(std::int32_t storyGroup, std::int32_t chapterGrade)

@@ -13,7 +13,7 @@ namespace {
 
 Managed<HeartHeaterTables> tables;
 
-}
+} // namespace
 
 HeartHeaterTables& Tables()
 {

@@ -20,4 +20,4 @@ namespace BMHeartHeater {
 
 HeartHeaterTables& Tables();
 
-}
+} // namespace BMHeartHeater

@@ -18,8 +18,8 @@ constexpr double MaxDamageReduction = 0.7f;
 
 // One of the four abilities that grow with level and tier, and that items raise by a share too.
 struct MainAbility {
-    float LevelUpStat::*levelFactor;
-    float TierUpStat::*tierFactor;
+    float LevelUpStat::* levelFactor;
+    float TierUpStat::* tierFactor;
     EUnitItemAbilityType flatStat;
     EUnitItemAbilityType ratioStat;
 };
@@ -27,13 +27,13 @@ struct MainAbility {
 const MainAbility* AsMainAbility(EUnitAbilityType type)
 {
     using enum EUnitItemAbilityType;
-    static constexpr MainAbility byType[] = {
+    static constexpr MainAbility ByType[] = {
         {&LevelUpStat::atk, &TierUpStat::atk, AP, AP_Ratio},
         {&LevelUpStat::hp, &TierUpStat::hp, HP, HP_Ratio},
         {&LevelUpStat::armor, &TierUpStat::armor, Armor, Armor_Ratio},
         {&LevelUpStat::speed, &TierUpStat::speed, SPEED, SPEED_Ratio},
     };
-    return type >= EUnitAbilityType::AP && type <= EUnitAbilityType::SPEED ? &byType[ToInt(type)] : nullptr;
+    return type >= EUnitAbilityType::AP && type <= EUnitAbilityType::SPEED ? &ByType[ToInt(type)] : nullptr;
 }
 
 // The item stat of the same name as one of the other abilities. The defences against roles have none.
@@ -47,20 +47,20 @@ std::optional<EUnitItemAbilityType> ItemStatOf(EUnitAbilityType type)
         Ability last;
         Stat firstStat;
     };
-    static constexpr Run runs[] = {
+    static constexpr Run Runs[] = {
         {Ability::SkillDamage, Ability::DamageReduction, Stat::SkillDamage},
         {Ability::CountAttack, Ability::CCImmunePrecision, Stat::CountAttack},
         {Ability::TargetAP_Ratio_RoleplayType0, Ability::TargetAP_Ratio_RoleplayType3, Stat::TargetAP_Ratio_RoleplayType0},
         {Ability::TargetAP_Ratio_RoleplayType4, Ability::TargetAP_Ratio_RoleplayType5, Stat::TargetAP_Ratio_RoleplayType4},
         {Ability::TargetAP_Ratio_Boss, Ability::TargetAP_Damage_Entimental, Stat::TargetAP_Ratio_Boss},
     };
-    for (const Run& run : runs)
+    for (const Run& run : Runs)
         if (type >= run.first && type <= run.last)
             return static_cast<Stat>(ToInt(run.firstStat) + ToInt(type) - ToInt(run.first));
     return std::nullopt;
 }
 
-}
+} // namespace
 
 HeroAbilities::HeroAbilities(const BRUnitInfoAndItem& hero, const RoleStatMap& roleStats)
     : hero(hero), roleStats(roleStats), row(BMUnit::ExpectedUnitInfo(hero.ID))
@@ -162,4 +162,4 @@ double GetTotalAbilityPassiveView(EUnitAbilityType type, const Ref<const BRUnitI
     return hero ? HeroAbilities(*hero, GetUnitAwakenRoleStat(purchases)).Displayed(type) : 0;
 }
 
-}
+} // namespace BMUnit

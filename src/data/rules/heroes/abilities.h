@@ -58,4 +58,4 @@ double GetTotalAbilityPassiveView(EUnitAbilityType type, const Ref<const BRUnitI
 double GetTotalAbilityPassiveView(EUnitAbilityType type, const Ref<const BRUnitInfoAndItem>& hero,
                                   const std::vector<Ref<BRAwakenStat>>& purchases);
 
-}
+} // namespace BMUnit

@@ -9,8 +9,8 @@ namespace BMUnit {
 namespace {
 
 // The number in the names of a hero's art: that of its skin, else its own, else (without a row) its id.
-std::int32_t ArtNumber(std::int32_t unitID, std::int32_t skinIndex, std::int32_t UnitInfo::*own,
-                       std::int32_t UnitSkinInfo::*ofSkin)
+std::int32_t ArtNumber(std::int32_t unitID, std::int32_t skinIndex, std::int32_t UnitInfo::* own,
+                       std::int32_t UnitSkinInfo::* ofSkin)
 {
     const auto row = GetUnitInfo(unitID);
     if (!row)
@@ -30,7 +30,7 @@ std::string VariantName(std::string_view prefix, std::int32_t unitID, std::int32
     return Name(prefix, unitID, skinIndex, CheckUnit(unitID) ? suffix : "");
 }
 
-}
+} // namespace
 
 std::string GetUnitBundleString(std::int32_t unitID, std::int32_t skinIndex)
 {
@@ -107,4 +107,4 @@ std::string GetItemString(std::int32_t itemID)
     return fmt::format("unit_item_{}", itemID);
 }
 
-}
+} // namespace BMUnit

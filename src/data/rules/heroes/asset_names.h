@@ -29,4 +29,4 @@ std::string GetUnitSpecialChainImgString(std::int32_t unitID, std::int32_t skinI
 
 std::string GetItemString(std::int32_t itemID);
 
-}
+} // namespace BMUnit

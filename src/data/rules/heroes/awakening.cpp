@@ -51,7 +51,7 @@ void AppendBonuses(std::vector<UnitStatEffect>& bonuses, std::int32_t unitID, st
     std::ranges::sort(bonuses.begin() + before, bonuses.end(), {}, &UnitStatEffect::stat_Type);
 }
 
-}
+} // namespace
 
 Ref<const UnitAwakenPartsInfo> GetUnitAwakenPartsInfo(std::int32_t unitID, std::int32_t partsID)
 {
@@ -192,8 +192,7 @@ Ref<const UnitAwakenReward> GetAwakenReward(std::int32_t rewardGroup, std::int32
 
 std::vector<Ref<const UnitAwakenReward>> GetAwakenRewardList(std::int32_t rewardGroup)
 {
-    auto rewards =
-        Filtered(heroTables->unitAwakenReward, [&](const auto& row) { return row.awakenRewardGroup == rewardGroup; });
+    auto rewards = Filtered(heroTables->unitAwakenReward, [&](const auto& row) { return row.awakenRewardGroup == rewardGroup; });
     SortBy(rewards, [](const auto& reward) { return reward->rewardIndex; });
     return rewards;
 }
@@ -221,4 +220,4 @@ BMError CheckAwakenReward(const BRUnitInfo& hero)
     return CheckAwakenRewardCondition(hero, hero.AwakenRewardGrade + 1);
 }
 
-}
+} // namespace BMUnit

@@ -18,7 +18,7 @@ struct UnitStatEffect;
 namespace AwakenState {
 inline constexpr std::int32_t NotLearned = -1;
 inline constexpr std::int32_t Active = 1;
-}
+} // namespace AwakenState
 
 // A hero's awakening tree: its nodes ("parts"), their conditions and costs, and the rewards for learning them.
 namespace BMUnit {
@@ -58,4 +58,4 @@ std::vector<Ref<const UnitAwakenReward>> GetAwakenRewardList(std::int32_t reward
 BMError CheckAwakenRewardCondition(const BRUnitInfo& hero, std::int32_t rewardIndex);
 BMError CheckAwakenReward(const BRUnitInfo& hero);
 
-}
+} // namespace BMUnit

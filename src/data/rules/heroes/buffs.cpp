@@ -14,7 +14,7 @@ bool IsInState(UnitBuffType type, std::initializer_list<BuffStateType> states)
     return std::ranges::find(states, CheckBuffState(type)) != states.end();
 }
 
-}
+} // namespace
 
 Ref<const BuffDefInfo> GetBuffDefInfo(UnitBuffType type)
 {
@@ -52,40 +52,82 @@ BuffStateType CheckBuffState(UnitBuffType type)
 {
     using enum UnitBuffType;
     switch (type) {
-    case DelFixAttackPoint: case DelAttackRatio: case DelFixArmorPoint: case DelArmorRatio: case DelFixSpeed:
-    case DelSkillDamage: case DelBlockRatio: case DelPrecisionRatio: case DelCriticalRatio: case DelCriticalDamage:
-    case DelDamageReduction: case DelCCImmune: case DelCCImmunePrecision:
-    case DelCounterAttackRatio: case DelExtraHitRatio: case DelPincerAttackRatio:
-    case DelBlockCountAttackRatio: case DelBlockExtraHitRatio: case DelBlockPincerAttackRatio:
-    case Sturn: case Petrification: case Freezing: case Silence: case Provocation: case LossOfSight: case Confusion:
-    case BuffImmune: case DotHealImmune: case HealImmune: case HealCounter: case PassiveLock:
-    case DebuffPandora: case DotTrueDamage: case DotDamageAddDamage:
-        return BuffStateType::Debuff;
-    case StigmaLuckyCoin: case StigmaBlueDragon: case StigmaBlood: case StigmaCrow: case StigmaAnger:
-    case StigmaFreezing: case StigmaBullet: case StigmaSturn: case StigmaFlower: case StigmaMana:
-        return BuffStateType::Stigma;
-    case DotHeal:
-        return BuffStateType::DotHeal;
-    case Burn: case Bleeding: case Poison: case DotDamage:
-        return BuffStateType::DotDamage;
-    case CountDamageImmune: case CountPhoenix: case CountCounterAttack: case CountCriticalAttack: case CountAddSkillDamage:
-        return BuffStateType::CountBuff;
-    case BlackOath: case AbsoluteDamageTransfer: case Nightmare: case AbsorptionAddDamageReduction:
-        return BuffStateType::Absolute;
-    case StigmaHunter: case AbsoluteTurnSelfForget: case BuffPhoenix: case DamageTransfer: case BigDamageMeHeal:
-    case Zombie: case FlowReversal: case LightningBall: case YellowOath: case SealSoul:
-        return BuffStateType::AbsoluteTurn;
-    case StigmaGuardian:
-        return BuffStateType::AbsoluteDebuffTurn;
-    case AbsoluteOverlapAddAttackRatio: case AbsoluteOverlapAddCriticalDamage: case AbsoluteOverlapAddArmorRatio:
-    case StigmaNightmare:
-        return BuffStateType::StigmaOverlapEffect;
-    case EnermyAllTargetDamageReduction:
-        return BuffStateType::CountTurnBuff;
-    case TickBuffIgnoreDDReduction:
-        return BuffStateType::TickBuff;
-    default:
-        return BuffStateType::Buff;
+    case DelFixAttackPoint:
+    case DelAttackRatio:
+    case DelFixArmorPoint:
+    case DelArmorRatio:
+    case DelFixSpeed:
+    case DelSkillDamage:
+    case DelBlockRatio:
+    case DelPrecisionRatio:
+    case DelCriticalRatio:
+    case DelCriticalDamage:
+    case DelDamageReduction:
+    case DelCCImmune:
+    case DelCCImmunePrecision:
+    case DelCounterAttackRatio:
+    case DelExtraHitRatio:
+    case DelPincerAttackRatio:
+    case DelBlockCountAttackRatio:
+    case DelBlockExtraHitRatio:
+    case DelBlockPincerAttackRatio:
+    case Sturn:
+    case Petrification:
+    case Freezing:
+    case Silence:
+    case Provocation:
+    case LossOfSight:
+    case Confusion:
+    case BuffImmune:
+    case DotHealImmune:
+    case HealImmune:
+    case HealCounter:
+    case PassiveLock:
+    case DebuffPandora:
+    case DotTrueDamage:
+    case DotDamageAddDamage: return BuffStateType::Debuff;
+    case StigmaLuckyCoin:
+    case StigmaBlueDragon:
+    case StigmaBlood:
+    case StigmaCrow:
+    case StigmaAnger:
+    case StigmaFreezing:
+    case StigmaBullet:
+    case StigmaSturn:
+    case StigmaFlower:
+    case StigmaMana: return BuffStateType::Stigma;
+    case DotHeal: return BuffStateType::DotHeal;
+    case Burn:
+    case Bleeding:
+    case Poison:
+    case DotDamage: return BuffStateType::DotDamage;
+    case CountDamageImmune:
+    case CountPhoenix:
+    case CountCounterAttack:
+    case CountCriticalAttack:
+    case CountAddSkillDamage: return BuffStateType::CountBuff;
+    case BlackOath:
+    case AbsoluteDamageTransfer:
+    case Nightmare:
+    case AbsorptionAddDamageReduction: return BuffStateType::Absolute;
+    case StigmaHunter:
+    case AbsoluteTurnSelfForget:
+    case BuffPhoenix:
+    case DamageTransfer:
+    case BigDamageMeHeal:
+    case Zombie:
+    case FlowReversal:
+    case LightningBall:
+    case YellowOath:
+    case SealSoul: return BuffStateType::AbsoluteTurn;
+    case StigmaGuardian: return BuffStateType::AbsoluteDebuffTurn;
+    case AbsoluteOverlapAddAttackRatio:
+    case AbsoluteOverlapAddCriticalDamage:
+    case AbsoluteOverlapAddArmorRatio:
+    case StigmaNightmare: return BuffStateType::StigmaOverlapEffect;
+    case EnermyAllTargetDamageReduction: return BuffStateType::CountTurnBuff;
+    case TickBuffIgnoreDDReduction: return BuffStateType::TickBuff;
+    default: return BuffStateType::Buff;
     }
 }
 
@@ -111,14 +153,20 @@ std::string BuffClass(UnitBuffType type)
 {
     using enum UnitBuffType;
     switch (type) {
-    case Burn: case Bleeding: case Poison: case DotDamage: case DotTrueDamage:
-        return "DotDamage";
-    case DotHeal: case AbsoluteTurnSelfForget: case Zombie: case LightningBall: case SealSoul:
-    case AbsorptionAddDamageReduction: case AddFixAttackPointMaxHPPer:
-        return EnumName(type);
-    default:
-        return "Common";
+    case Burn:
+    case Bleeding:
+    case Poison:
+    case DotDamage:
+    case DotTrueDamage: return "DotDamage";
+    case DotHeal:
+    case AbsoluteTurnSelfForget:
+    case Zombie:
+    case LightningBall:
+    case SealSoul:
+    case AbsorptionAddDamageReduction:
+    case AddFixAttackPointMaxHPPer: return EnumName(type);
+    default: return "Common";
     }
 }
 
-}
+} // namespace BMUnit

@@ -26,4 +26,4 @@ bool CheckTurnOrCountEndBuff(UnitBuffType type);
 // The name of the class that gives the buff its behaviour in a battle.
 std::string BuffClass(UnitBuffType type);
 
-}
+} // namespace BMUnit

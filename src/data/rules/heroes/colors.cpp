@@ -19,7 +19,7 @@ Color ColorAt(std::span<const Color> colors, std::int32_t index, Color otherwise
     return index >= 0 && index < std::ssize(colors) ? colors[index] : otherwise;
 }
 
-}
+} // namespace
 
 Ref<const ObjectPositionSettingData> objectBasePosition()
 {
@@ -48,4 +48,4 @@ Color GetHerodungeonUnitBackgroundColor(std::int32_t groupID)
     return ColorAt(GroupColors, groupID, Color::Clear());
 }
 
-}
+} // namespace BMUnit

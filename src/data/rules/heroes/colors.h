@@ -17,4 +17,4 @@ float GetGradeFillAmount(EGrade grade);
 Color GetSkillTreeProfileLineColor(EGrade grade);
 Color GetHerodungeonUnitBackgroundColor(std::int32_t groupID);
 
-}
+} // namespace BMUnit

@@ -24,7 +24,7 @@ std::string NameAt(std::span<const std::int32_t> names, std::int64_t index)
     return index >= 0 && index < std::ssize(names) ? BMString::GetString(names[index]) : std::string();
 }
 
-}
+} // namespace
 
 std::string GetUnitGroupName(std::int32_t groupID)
 {
@@ -77,4 +77,4 @@ std::string GetUseConditionDesc(std::int32_t conditionType, std::int32_t conditi
     return {};
 }
 
-}
+} // namespace BMUnit

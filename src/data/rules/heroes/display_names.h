@@ -19,4 +19,4 @@ std::string GetAwakenSlotRoleTypeName(RoleStatPointType type);
 // Whom an item's use condition asks for.
 std::string GetUseConditionDesc(std::int32_t conditionType, std::int32_t conditionValue);
 
-}
+} // namespace BMUnit

@@ -16,7 +16,7 @@ struct SpeedState {
 };
 Managed<SpeedState> state;
 
-}
+} // namespace
 
 void SetCurrentGameSpeed(float speed)
 {
@@ -42,4 +42,4 @@ float ConvertDefaltTimeScale(float factor)
     return std::clamp(state->currentGameSpeed * factor, SlowestTimeScale, FastestTimeScale);
 }
 
-}
+} // namespace BMUnit

@@ -12,4 +12,4 @@ void SetPlayGameAniSpeed(float timeScale);
 // The factor times the battle speed, within what a time scale may be.
 float ConvertDefaltTimeScale(float factor);
 
-}
+} // namespace BMUnit

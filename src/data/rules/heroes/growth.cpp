@@ -28,7 +28,7 @@ std::int32_t MaxTier(const BRUnitInfo& hero)
     return tier;
 }
 
-}
+} // namespace
 
 Ref<const LevelUpInfo> GetUnitLevelUpinfo(std::int32_t level)
 {
@@ -54,13 +54,13 @@ std::int32_t GetGradeFamePoint(std::int32_t grade)
 Ref<const UnitRarenessInfo> GetUnitRarenessInfo(std::int32_t unitID, std::int32_t currentRareness)
 {
     return FindFirst(heroTables->unitRarenessInfo,
-                      [&](const auto& row) { return row.unitID == unitID && row.currentRareness == currentRareness; });
+                     [&](const auto& row) { return row.unitID == unitID && row.currentRareness == currentRareness; });
 }
 
 Ref<const UnitRarenessInfo> GetUnitRarenessInfoWithAwakenRoleStatID(std::int32_t unitID, std::int32_t awakenRoleStatID)
 {
     return FindFirst(heroTables->unitRarenessInfo,
-                      [&](const auto& row) { return row.unitID == unitID && row.reqAwakenRoleStat == awakenRoleStatID; });
+                     [&](const auto& row) { return row.unitID == unitID && row.reqAwakenRoleStat == awakenRoleStatID; });
 }
 
 std::int32_t GetUnitNormalMaxTier(std::int32_t unitID)
@@ -158,4 +158,4 @@ Ref<BRUnitInfo> GetDummyGradeUpUnit(const BRUnitInfo& hero)
     return preview;
 }
 
-}
+} // namespace BMUnit

@@ -36,4 +36,4 @@ BMError CheckGradeUp(const BRUnitInfo& hero, std::int32_t nextGrade);
 // A detached preview of the hero at the next grade, its highest tier and that tier's highest level.
 Ref<BRUnitInfo> GetDummyGradeUpUnit(const BRUnitInfo& hero);
 
-}
+} // namespace BMUnit

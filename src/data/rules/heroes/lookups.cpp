@@ -14,7 +14,7 @@ namespace {
 
 constexpr float DefaultHPBarHeight = 1.25f;
 
-}
+} // namespace
 
 Ref<const UnitInfo> GetUnitInfo(std::int32_t unitID)
 {
@@ -118,4 +118,4 @@ Ref<BRUnitInfo> BRResourceToInfo(const BRResourceInfo& resource)
     return hero;
 }
 
-}
+} // namespace BMUnit

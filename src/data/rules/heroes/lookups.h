@@ -43,4 +43,4 @@ float GetHPBarPosition(std::int32_t unitID);
 // The hero that a reward or a price stands for: its three values are level, tier and grade.
 Ref<BRUnitInfo> BRResourceToInfo(const BRResourceInfo& resource);
 
-}
+} // namespace BMUnit

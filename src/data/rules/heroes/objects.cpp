@@ -40,7 +40,7 @@ void DressModel(Link<SceneObject> model, const std::string& skin)
     const auto figure = model ? model->GetBelow<SkeletonGraphic>() : nullptr;
     if (!figure || !figure->GetSkeletonData())
         return;
-    if (!figure->HasSkin(SkeletonData::defaultSkin) && figure->GetSkeletonData()->skins.size() < 2)
+    if (!figure->HasSkin(SkeletonData::DefaultSkin) && figure->GetSkeletonData()->skins.size() < 2)
         return;
     Guard("GetUnitSD", [&] {
         figure->SetSkin(skin);
@@ -48,7 +48,7 @@ void DressModel(Link<SceneObject> model, const std::string& skin)
     });
 }
 
-}
+} // namespace
 
 ObjectStream InstantiateUnitSDPrefab(std::int32_t unitID, std::int32_t skinIndex)
 {
@@ -225,4 +225,4 @@ ObjectStream InstantiateAwakenTreePrefab(const BRUnitInfo& hero)
     return BMAsset::InstantiateAsObservable(CommonPack, fmt::format("SkillTree{}", row->viewTreeID));
 }
 
-}
+} // namespace BMUnit

@@ -64,4 +64,4 @@ ObjectStream InstantiateAwakenTreePrefab(const BRUnitInfo& hero);
 // Told of a change of scene; the hero rules keep nothing that belongs to one.
 inline void ScenChange() {}
 
-}
+} // namespace BMUnit

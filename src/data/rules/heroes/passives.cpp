@@ -100,7 +100,7 @@ void AddSceneCardPassives(const BRUnitInfo& hero, PassiveMap& passives)
     }
 }
 
-}
+} // namespace
 
 Ref<const PassiveGroupInfo> GetPassive(std::int32_t passiveID)
 {
@@ -192,4 +192,4 @@ double GetTotalAbilityPassiveView(EUnitAbilityType type, double base,
     return addFix + (addRatio + 1) * base * (1 - delRatio) - delFix;
 }
 
-}
+} // namespace BMUnit

@@ -51,4 +51,4 @@ double GetTotalAbilityPassiveView(EUnitAbilityType type, double base, const Unit
 double GetTotalAbilityPassiveView(EUnitAbilityType type, double base,
                                   const std::vector<Ref<const PassiveGroupTargetEffectInfo>>& viewGroups);
 
-}
+} // namespace BMUnit

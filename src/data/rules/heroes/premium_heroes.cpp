@@ -16,4 +16,4 @@ Ref<const PremiumUnitCreateInfo> GetPremiumUnitInfo(std::int32_t createID)
     return FindFirst(GetPremiumUnitList(), [&](const auto& row) { return row.CreateID == createID; });
 }
 
-}
+} // namespace BMUnit

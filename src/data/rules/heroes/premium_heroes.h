@@ -10,4 +10,4 @@ namespace BMUnit {
 const std::vector<Ref<const PremiumUnitCreateInfo>>& GetPremiumUnitList();
 Ref<const PremiumUnitCreateInfo> GetPremiumUnitInfo(std::int32_t createID);
 
-}
+} // namespace BMUnit

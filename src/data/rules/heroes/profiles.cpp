@@ -12,8 +12,8 @@ namespace BMUnit {
 namespace {
 
 // A skin replaces the profile's picture only when it has one of its own.
-std::int32_t ProfileImage(std::int32_t profileID, std::int32_t skinIndex, std::int32_t ProfileInfo::*own,
-                          std::int32_t UnitSkinInfo::*ofSkin)
+std::int32_t ProfileImage(std::int32_t profileID, std::int32_t skinIndex, std::int32_t ProfileInfo::* own,
+                          std::int32_t UnitSkinInfo::* ofSkin)
 {
     const auto profile = heroTables->profileInfo.Get(profileID);
     if (!profile)
@@ -22,7 +22,7 @@ std::int32_t ProfileImage(std::int32_t profileID, std::int32_t skinIndex, std::i
     return skin && (*skin).*ofSkin > 0 ? (*skin).*ofSkin : (*profile).*own;
 }
 
-}
+} // namespace
 
 std::int32_t GetProfileDetailImage(std::int32_t profileID, std::int32_t skinIndex)
 {
@@ -43,4 +43,4 @@ std::vector<Ref<const ProfileInfo>> GetProfileList()
     return owned;
 }
 
-}
+} // namespace BMUnit

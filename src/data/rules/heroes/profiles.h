@@ -13,4 +13,4 @@ std::int32_t GetProfileSDImage(std::int32_t profileID, std::int32_t skinIndex);
 // The profiles that the player owns, in display order.
 std::vector<Ref<const ProfileInfo>> GetProfileList();
 
-}
+} // namespace BMUnit

@@ -26,7 +26,7 @@ void Merge(const Resources& returns, ReturnMap& result)
     }
 }
 
-}
+} // namespace
 
 Ref<const RemoveGradeReturnInfo> GetRemoveGradeReturnInfo(std::int32_t grade, std::int32_t elementID)
 {
@@ -107,4 +107,4 @@ bool GetPieceDecompostionResult(const Resources& pieces, ReturnMap& result)
     return !result.empty();
 }
 
-}
+} // namespace BMUnit

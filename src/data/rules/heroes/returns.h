@@ -36,4 +36,4 @@ bool GetUnitRemoveResult(const std::vector<Ref<BRUnitInfo>>& heroes, ReturnMap& 
 bool GetDecompPieceReturn(std::int32_t rareness, std::int64_t count, ReturnMap& result);
 bool GetPieceDecompostionResult(const std::vector<Ref<BRResourceInfo>>& pieces, ReturnMap& result);
 
-}
+} // namespace BMUnit

@@ -15,7 +15,7 @@ constexpr std::array RoleStatAbilities{EUnitAbilityType::AP, EUnitAbilityType::A
 // From this stat on, the table counts thousandths.
 constexpr std::int32_t FirstPerMilleStat = 3;
 
-}
+} // namespace
 
 Ref<const UnitAwakenRoleStat> GetUnitAwakenRoleStat(std::int32_t awakenRoleStatID)
 {
@@ -74,4 +74,4 @@ float GetPlayUnitAwakenRoleStat(EUnitRoleplayType role, EUnitAbilityType type, c
     return bought ? (*bought)->roleStatValue : 0;
 }
 
-}
+} // namespace BMUnit

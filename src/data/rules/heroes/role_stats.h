@@ -30,4 +30,4 @@ float GetUnitAwakenRoleStatValue(const AwakenRoleStatInfo& stat);
 // What the map adds to one ability of a hero of that role.
 float GetPlayUnitAwakenRoleStat(EUnitRoleplayType role, EUnitAbilityType type, const RoleStatMap& roleStats);
 
-}
+} // namespace BMUnit

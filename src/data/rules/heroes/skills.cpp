@@ -25,7 +25,7 @@ template<class T> const T& PickOne(const std::vector<T>& choices)
     return choices[BMUserInfo::GetLocalPlayRand(0, static_cast<std::int32_t>(choices.size()))];
 }
 
-}
+} // namespace
 
 Ref<const UnitSkillData> GetUnitSkillInfo(std::int32_t skillID)
 {
@@ -113,7 +113,7 @@ std::optional<LearnedSpecialSkill> GetSpecialSkillWithLevel(const BRUnitInfo& he
 Ref<BRSceneCard> GetSpecialSkillSceneCard(const BRUnitInfo& hero)
 {
     return FindFirst(hero.vecSceneCardInfo,
-                      [](const BRSceneCard& card) { return GetSceneCardSpecialID(card.ID, card.SkillGrade) != -1; });
+                     [](const BRSceneCard& card) { return GetSceneCardSpecialID(card.ID, card.SkillGrade) != -1; });
 }
 
 Ref<const SpecialSkillLearnTableInfo> GetSpecialSkillLearnTable(std::int32_t skillID)
@@ -166,4 +166,4 @@ std::int32_t GetWaitStoryMonster()
     return monsters.empty() ? -1 : PickOne(monsters)->MonsterID;
 }
 
-}
+} // namespace BMUnit

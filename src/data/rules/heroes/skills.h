@@ -58,4 +58,4 @@ bool CheckLearnNextSkill(const BRUnitInfo& hero, std::int32_t slot);
 SkillSlot GetWaitStoryUnitUseSkill(std::int32_t unitID);
 std::int32_t GetWaitStoryMonster();
 
-}
+} // namespace BMUnit

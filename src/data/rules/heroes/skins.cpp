@@ -38,7 +38,7 @@ bool IsLocked(const UnitSkinInfo& skin)
     return std::ranges::find(locked, skin.skinItemID) != locked.end();
 }
 
-}
+} // namespace
 
 Ref<const UnitSkinInfo> GetSkinInfoBySkinID(std::int32_t skinItemID)
 {
@@ -53,8 +53,7 @@ Ref<const UnitSkinInfo> GetSkinInfoByUnitIDAndIndex(std::int32_t unitID, std::in
 
 std::vector<Ref<const UnitSkinInfo>> GetSkinListByUnitID(std::int32_t unitID)
 {
-    return Filtered(heroTables->unitSkinInfo,
-                    [&](const auto& skin) { return skin.equipUnitID == unitID && !IsLocked(skin); });
+    return Filtered(heroTables->unitSkinInfo, [&](const auto& skin) { return skin.equipUnitID == unitID && !IsLocked(skin); });
 }
 
 std::int32_t GetSkinIndexBySkinID(std::int32_t skinItemID)
@@ -136,4 +135,4 @@ std::string GetSkinCollectionEffectString(std::int32_t skinItemID, std::int32_t 
     return BMString::GetString(name.stringID) + amount;
 }
 
-}
+} // namespace BMUnit

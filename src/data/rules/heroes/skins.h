@@ -52,4 +52,4 @@ SkinEffectName GetSkinCollectionEffectStringID(SkinCollecitonEffect effect);
 // Name and value of the skin's effect in slot 1, 2 or 3.
 std::string GetSkinCollectionEffectString(std::int32_t skinItemID, std::int32_t slot);
 
-}
+} // namespace BMUnit

@@ -71,24 +71,19 @@ void Order(Heroes& heroes, Sort sort)
     case Sort::LEVEL_UP:
         return SortBy(heroes, [&](const auto& hero) { return std::tuple(direction * hero->Level, -hero->Grade); });
     case Sort::GET_DOWN:
-    case Sort::GET_UP:
-        return SortBy(heroes, [&](const auto& hero) { return direction * hero->RegDate.Ticks(); });
+    case Sort::GET_UP: return SortBy(heroes, [&](const auto& hero) { return direction * hero->RegDate.Ticks(); });
     case Sort::ATK_DOWN:
-    case Sort::ATK_UP:
-        return SortByAbility(heroes, EUnitAbilityType::AP, direction);
+    case Sort::ATK_UP: return SortByAbility(heroes, EUnitAbilityType::AP, direction);
     case Sort::DEF_DOWN:
-    case Sort::DEF_UP:
-        return SortByAbility(heroes, EUnitAbilityType::Armor, direction);
+    case Sort::DEF_UP: return SortByAbility(heroes, EUnitAbilityType::Armor, direction);
     case Sort::HP_DOWN:
-    case Sort::HP_UP:
-        return SortByAbility(heroes, EUnitAbilityType::HP, direction);
+    case Sort::HP_UP: return SortByAbility(heroes, EUnitAbilityType::HP, direction);
     case Sort::SPEED_DOWN:
-    case Sort::SPEED_UP:
-        return SortByAbility(heroes, EUnitAbilityType::SPEED, direction);
+    case Sort::SPEED_UP: return SortByAbility(heroes, EUnitAbilityType::SPEED, direction);
     }
 }
 
-}
+} // namespace
 
 Heroes GetSortUnitFilter(Heroes heroes, const SortFilterState& panel)
 {
@@ -98,4 +93,4 @@ Heroes GetSortUnitFilter(Heroes heroes, const SortFilterState& panel)
     return heroes;
 }
 
-}
+} // namespace BMUnit

@@ -33,4 +33,4 @@ namespace BMUnit {
 // The heroes that pass every group of toggles, in the panel's order.
 std::vector<Ref<BRUnitInfo>> GetSortUnitFilter(std::vector<Ref<BRUnitInfo>> heroes, const SortFilterState& panel);
 
-}
+} // namespace BMUnit

@@ -40,7 +40,7 @@ std::optional<std::int32_t> SkillIcon(UnitSkillType kind, std::int32_t skillID)
     return 0;
 }
 
-}
+} // namespace
 
 void SetUnitProfileLong(const BRUnitInfo& hero, Link<Image> image)
 {
@@ -140,4 +140,4 @@ Load<Ref<Sprite>> SetBuffIcon(std::int32_t buffID, Link<Image> image)
     return LoadCommonSprite(fmt::format("buff_icon_{}", buffID), image);
 }
 
-}
+} // namespace BMUnit

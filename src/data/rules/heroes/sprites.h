@@ -38,4 +38,4 @@ void SetAwakenSlotStatIcon(RoleStatPointType type, Link<Image> image);
 void SetSkillIcon(UnitSkillType kind, std::int32_t skillID, Link<Image> image);
 Load<Ref<Sprite>> SetBuffIcon(std::int32_t buffID, Link<Image> image);
 
-}
+} // namespace BMUnit

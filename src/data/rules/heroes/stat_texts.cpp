@@ -45,7 +45,7 @@ StatText Describe(const Ref<const StatDefInfo>& definition, float value)
     return {BMString::GetString(definition->StrID), ValueText(*definition, value)};
 }
 
-}
+} // namespace
 
 Ref<const StatDefInfo> GetStatDefInfo(EUnitItemAbilityType type)
 {
@@ -104,4 +104,4 @@ StatText GetStatDef(EUnitItemAbilityType type, float min, float max)
     return range;
 }
 
-}
+} // namespace BMUnit

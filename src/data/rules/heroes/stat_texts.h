@@ -35,4 +35,4 @@ StatText GetUnitStatDef(EUnitAbilityType type, float value);
 // A range, such as "5% ~ 10%".
 StatText GetStatDef(EUnitItemAbilityType type, float min, float max);
 
-}
+} // namespace BMUnit

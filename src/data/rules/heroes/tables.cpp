@@ -18,15 +18,15 @@ namespace BMUnit {
 namespace {
 
 // The key of a table that is looked up by two of its columns.
-template<class Row> auto Columns(std::int32_t Row::*first, std::int32_t Row::*second)
+template<class Row> auto Columns(std::int32_t Row::* first, std::int32_t Row::* second)
 {
     return [=](const Row& row) { return Type3Key::GetKey(row.*first, row.*second); };
 }
 
 // A table that is one object, whose one member lists the rows.
-template<class Table, class Row>
-void MapMember(std::string_view asset, std::vector<Ref<Row>> Table::*rows, HeroTables::Map<Row>& map, std::int32_t Row::*key,
-               RepeatedKey repeated = RepeatedKey::Refuse)
+template<class Table, class Row> void MapMember(std::string_view asset, std::vector<Ref<Row>> Table::* rows,
+                                                HeroTables::Map<Row>& map, std::int32_t Row::* key,
+                                                RepeatedKey repeated = RepeatedKey::Refuse)
 {
     TablePack::Index(asset, UnitTables.Object<Table>(asset).*rows, map, key, repeated);
 }
@@ -113,7 +113,7 @@ void LoadSkillPresentation()
                      Columns(&WaitStoryMonster::SeasonID, &WaitStoryMonster::Floor));
 }
 
-}
+} // namespace
 
 Sequence LoadUnitInfo()
 {
@@ -127,4 +127,4 @@ Sequence LoadUnitInfo()
     LoadItemTables();
 }
 
-}
+} // namespace BMUnit

@@ -30,33 +30,33 @@ struct HeroTables {
 
     // Growth
     Map<LevelUpInfo> levelUpInfo;
-    Map<LevelUpStat, Type3Key> levelUpStatInfo;               // stat table, level
-    Map<TierUpInfo, Type3Key> tierUpInfo;                     // tier, element
+    Map<LevelUpStat, Type3Key> levelUpStatInfo; // stat table, level
+    Map<TierUpInfo, Type3Key> tierUpInfo;       // tier, element
     Map<TierUpStat> tierUpStatInfo;
     Map<GradeTable> gradeTable;
-    Groups<GradeUpMaterial, Type3Key> gradeUpMaterial;        // hero, grade
+    Groups<GradeUpMaterial, Type3Key> gradeUpMaterial; // hero, grade
     Rows<UnitRarenessInfo> unitRarenessInfo;
     Map<UnitRarenessStatInfo, Type3Key> unitRarenessStatInfo; // hero, rareness, ability
 
     // Making and releasing heroes
     Map<UnitPieceSummonInfo> dicUnitPieceSummon;
     Rows<PremiumUnitCreateInfo> premiumUnitCreateInfoList;
-    Map<DecompPieceReturnInfo> DecompPieceReturn;             // rareness
-    Map<RemoveGradeReturnInfo, Type3Key> RemoveGradeReturn;   // grade, element
+    Map<DecompPieceReturnInfo> DecompPieceReturn;           // rareness
+    Map<RemoveGradeReturnInfo, Type3Key> RemoveGradeReturn; // grade, element
     Map<RemoveLvUpReturnInfo> RemoveLvUpReturn;
-    Map<RemoveTierReturnInfo, Type3Key> RemoveTierReturn;     // tier, element
+    Map<RemoveTierReturnInfo, Type3Key> RemoveTierReturn; // tier, element
 
     // Awakening
-    Map<UnitAwakenPartsInfo, Type3Key> unitAwakenPartsInfo;       // hero, node
-    Groups<UnitAwakenOpenCondition> unitAwakenOpenCondition;      // hero
-    Groups<UnitAwakenOpenCost, Type3Key> unitAwakenOpenCost;      // hero, node
-    Groups<UnitAwakenSelectCost, Type3Key> unitAwakenSelectCost;  // hero, radio group
-    Groups<UnitAwakenBonusStat, Type3Key> unitAwakenBonusStat;    // hero, node
-    Map<UnitAwakenBonusReward, Type3Key> unitAwakenBonusReward;   // hero, node
-    Map<UnitAwakenReward, Type3Key> unitAwakenReward;             // reward group, index
+    Map<UnitAwakenPartsInfo, Type3Key> unitAwakenPartsInfo;      // hero, node
+    Groups<UnitAwakenOpenCondition> unitAwakenOpenCondition;     // hero
+    Groups<UnitAwakenOpenCost, Type3Key> unitAwakenOpenCost;     // hero, node
+    Groups<UnitAwakenSelectCost, Type3Key> unitAwakenSelectCost; // hero, radio group
+    Groups<UnitAwakenBonusStat, Type3Key> unitAwakenBonusStat;   // hero, node
+    Map<UnitAwakenBonusReward, Type3Key> unitAwakenBonusReward;  // hero, node
+    Map<UnitAwakenReward, Type3Key> unitAwakenReward;            // reward group, index
     Rows<UnitAwakenRoleStat> unitAwakenRoleStat;
     Map<UnitAwakenRoleStat> unitAwakenRoleStatByID;
-    Map<UnitAwakenRoleStatInfo> unitAwakenRoleStatInfo;           // role stat point type
+    Map<UnitAwakenRoleStatInfo> unitAwakenRoleStatInfo; // role stat point type
 
     // Skills
     Map<UnitBaseSkill> unitBaseSkill;
@@ -67,15 +67,15 @@ struct HeroTables {
     Map<SpecialSkillListInfo> SpecialSkillList;
     Map<SpecialSkillLearnTableInfo> SpecialSkillLearnTable;
     Map<SpecialSkillGradeUpTableInfo> SpecialSkillGradeUpTable;
-    Groups<SkillLvUp> skillLvUp;                                  // skill slot
+    Groups<SkillLvUp> skillLvUp; // skill slot
     Map<BuffDefInfo, UnitBuffType> unitBuffDef;
 
     // How skills are played
     Map<DamageEffectData> damageEffectInfo;
     Map<UnitMotionMoveData> motionInfo;
     Map<UnitMotionCameraMoveData> motionCameraInfo;
-    Map<WaitStoryUnitSkillUse> waitStoryUnitSkillUse;             // hero
-    Groups<WaitStoryMonster, Type3Key> waitStoryMonster;          // season, floor
+    Map<WaitStoryUnitSkillUse> waitStoryUnitSkillUse;    // hero
+    Groups<WaitStoryMonster, Type3Key> waitStoryMonster; // season, floor
 };
 
 namespace BMUnit {
@@ -88,4 +88,4 @@ Sequence LoadUnitInfo();
 // Turns the stored text of a table back into JSON.
 inline constexpr auto& TextDecrypt = DecryptTable;
 
-}
+} // namespace BMUnit

@@ -59,7 +59,7 @@ double TeamPower(const std::vector<Ref<BRUnitInfoAndItem>>& team, const RoleStat
     return power;
 }
 
-}
+} // namespace
 
 double GetTotalPower(const Ref<const BRUnitInfoAndItem>& hero)
 {
@@ -110,4 +110,4 @@ double GetLocalUserTotalPower(std::int32_t partyType)
     return GetTotalPower(BMUserInfo::GetPartyUnitInfo(partyType), level);
 }
 
-}
+} // namespace BMUnit

@@ -27,4 +27,4 @@ double GetTotalPower(const std::vector<Ref<BRUnitInfoAndItem>>& team, const std:
 // The power of the player's party of that PartyType, under the tag arena's level cap where that applies.
 double GetLocalUserTotalPower(std::int32_t partyType);
 
-}
+} // namespace BMUnit

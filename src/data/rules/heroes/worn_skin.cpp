@@ -9,7 +9,7 @@
 
 namespace {
 
-std::int32_t SkinColumn(std::int32_t skinItemID, std::int32_t UnitSkinInfo::*column)
+std::int32_t SkinColumn(std::int32_t skinItemID, std::int32_t UnitSkinInfo::* column)
 {
     const auto skin = BMUnit::GetSkinInfoBySkinID(skinItemID);
     return skin ? (*skin).*column : -1;
@@ -21,7 +21,7 @@ std::int32_t InSkinSlot(const BRUnitInfo& hero)
     return slot ? static_cast<std::int32_t>(slot->ItemKey) : -1;
 }
 
-}
+} // namespace
 
 std::int32_t BRUnitInfo::GetSkinIndex() const
 {

@@ -36,7 +36,7 @@ Ref<const GachaAcceList> GachaRow(std::int32_t gachaGroup)
     return FindFirst(itemTables->gachaAcceList, [&](const auto& row) { return row.AcceGachaGroup == gachaGroup; });
 }
 
-}
+} // namespace
 
 std::int32_t GetAccessoryGrade(std::int32_t accessoryID)
 {
@@ -76,13 +76,13 @@ Ref<const AccessoryData> GetAccessoryData(std::int32_t accessoryID)
     if (!item)
         return nullptr;
     return FindFirst(itemTables->accessoryData,
-                      [&](const auto& row) { return row.Grade == item->itemGrade && row.itemType == ToInt(item->itemType); });
+                     [&](const auto& row) { return row.Grade == item->itemGrade && row.itemType == ToInt(item->itemType); });
 }
 
 std::optional<StatRange> GetAccessoryStatRange(std::int32_t grade, EUnitItemAbilityType type)
 {
     const auto range = FindFirst(itemTables->accessoryRandStatRange,
-                                  [&](const auto& row) { return row.Grade == grade && row.Stat_Type == ToInt(type); });
+                                 [&](const auto& row) { return row.Grade == grade && row.Stat_Type == ToInt(type); });
     if (!range)
         return std::nullopt;
     return StatRange{range->Base_Min, range->Base_Max};
@@ -172,4 +172,4 @@ std::int32_t GetAccessoryGachaCount(std::int32_t gachaGroup)
     return row ? row->GachaCount : 0;
 }
 
-}
+} // namespace BMUnit

@@ -46,4 +46,4 @@ std::int64_t GetAccessorySellPrice(const std::vector<std::int32_t>& accessoryIDs
 Ref<BRResourceInfo> GetAccessoryGachaCost(std::int32_t gachaGroup);
 std::int32_t GetAccessoryGachaCount(std::int32_t gachaGroup);
 
-}
+} // namespace BMUnit

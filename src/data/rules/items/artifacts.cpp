@@ -45,7 +45,7 @@ std::int64_t SpentOptionPoints(const BRArtifactInfo& artifact)
     return points;
 }
 
-}
+} // namespace
 
 Ref<const ArtifactEnhanceTable> GetArtifactEnhanceInfo(const BRArtifactInfo& artifact)
 {
@@ -158,8 +158,7 @@ Ref<const ArtifactRandStatAdd> GetArtifactRandomStatAdd(std::int32_t grade, std:
 
 std::vector<Ref<const ArtifactFixRandStatGroup>> GetArtifactFixRandStatGroupList(std::int32_t group)
 {
-    return Filtered(itemTables->dicArtifactFixRandStatGroup,
-                    [&](const auto& row) { return row.FixRandStatGroup == group; });
+    return Filtered(itemTables->dicArtifactFixRandStatGroup, [&](const auto& row) { return row.FixRandStatGroup == group; });
 }
 
 std::int32_t GetArtifactRandomStatUpgradeMaxCount(std::int32_t itemID)
@@ -238,4 +237,4 @@ Ref<const ArtifactUniqueCreateInfo> GetUniqueArtifactInfoByUnitID(std::int32_t u
     return FindFirst(GetUniqueArtifactCreateList(), [&](const auto& recipe) { return recipe.UnitID == unitID; });
 }
 
-}
+} // namespace BMUnit

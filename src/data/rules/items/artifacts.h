@@ -65,4 +65,4 @@ std::vector<Ref<const ArtifactBossCreate>> GetBossArtifactCreateList(BossDungeon
 const std::vector<Ref<const ArtifactUniqueCreateInfo>>& GetUniqueArtifactCreateList();
 Ref<const ArtifactUniqueCreateInfo> GetUniqueArtifactInfoByUnitID(std::int32_t unitID);
 
-}
+} // namespace BMUnit

@@ -31,7 +31,7 @@ Ref<CommonItemInfo> CopyOfRow(std::int32_t itemID)
     return view;
 }
 
-}
+} // namespace
 
 Ref<CommonItemInfo> CommonItemInfo::GetCopyInfo(std::int32_t itemID)
 {

@@ -36,4 +36,4 @@ std::vector<Ref<CommonItemInfo>> GetConvertCommonItemInfo(const std::vector<Ref<
                                                           const std::vector<Ref<BRSceneCard>>& cards,
                                                           const std::vector<Ref<BRAccessoryInfo>>& accessories);
 
-}
+} // namespace BMUnit

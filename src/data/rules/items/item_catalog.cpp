@@ -126,7 +126,7 @@ template<class Row> void MergeTable(Catalog& catalog, std::string_view asset)
         Merge(catalog, *row);
 }
 
-}
+} // namespace
 
 OrderedMap<std::int32_t, Ref<const ItemInfo>> ReadItemCatalog()
 {

@@ -15,7 +15,7 @@ template<class Effect> bool Applies(const Effect& effect, const BRUnitInfo& hero
     return BMUnit::CheckUseCondition(hero.ID, hero.Grade, effect.Unique_Type, effect.Unique_Value) == UseConditionResult::Met;
 }
 
-}
+} // namespace
 
 ItemStats ItemStats::Of(const BRUnitInfoAndItem& hero, const CommonItemInfo& item)
 {
@@ -102,4 +102,4 @@ std::vector<std::int32_t> GetItemPassiveList(const BRUnitInfoAndItem& hero)
     return passives;
 }
 
-}
+} // namespace BMUnit

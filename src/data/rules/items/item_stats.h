@@ -36,4 +36,4 @@ float GetItemAbility(EUnitItemAbilityType type, const BRUnitInfoAndItem& hero, c
 // The passives that the hero's equipment and its sets grant; one granted twice is listed twice.
 std::vector<std::int32_t> GetItemPassiveList(const BRUnitInfoAndItem& hero);
 
-}
+} // namespace BMUnit

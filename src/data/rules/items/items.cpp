@@ -29,7 +29,7 @@ constexpr std::int32_t RuneSlotName = 1236;
 // The openType of a slot that an awakening node opens. Any other slot is always open.
 constexpr std::int32_t OpensByAwakening = 0;
 
-}
+} // namespace
 
 Ref<const ItemInfo> GetItemInfo(std::int32_t itemID)
 {
@@ -214,4 +214,4 @@ std::int32_t GetItemOpenSlotDesc(EItemType slot)
     return first ? first->desc : -1;
 }
 
-}
+} // namespace BMUnit

@@ -61,4 +61,4 @@ bool CheckItemOpenSlot(EItemType slot, const BRUnitInfo& hero);
 // The string id of the text that says how the slot opens; -1 when there is none.
 std::int32_t GetItemOpenSlotDesc(EItemType slot);
 
-}
+} // namespace BMUnit

@@ -50,4 +50,4 @@ BMError CheckRuneChange(const ItemInfo& rune)
     return BMError::None;
 }
 
-}
+} // namespace BMUnit

@@ -16,4 +16,4 @@ BMError CheckRuneGradeUp(const ItemInfo& rune);
 BMError CheckRuneFixGradeUp(const ItemInfo& rune);
 BMError CheckRuneChange(const ItemInfo& rune);
 
-}
+} // namespace BMUnit

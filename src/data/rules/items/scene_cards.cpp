@@ -17,14 +17,14 @@ namespace {
 constexpr std::int32_t AnySlot = -1;
 
 // A column of a level's row; 0 without the row.
-std::int32_t AtLevel(std::int32_t grade, std::int32_t level, std::int32_t SceneCardLevelInfo::*column)
+std::int32_t AtLevel(std::int32_t grade, std::int32_t level, std::int32_t SceneCardLevelInfo::* column)
 {
     const auto row = itemTables->sceneCardLevelInfo.Get({grade, level});
     return row ? (*row).*column : 0;
 }
 
 // That column summed over the cards, each at its own level.
-std::int32_t Total(const std::vector<Ref<BRSceneCard>>& cards, std::int32_t SceneCardLevelInfo::*column)
+std::int32_t Total(const std::vector<Ref<BRSceneCard>>& cards, std::int32_t SceneCardLevelInfo::* column)
 {
     std::int64_t sum = 0;
     for (const auto& card : cards)
@@ -71,7 +71,7 @@ BMError EquipError(UseConditionResult result)
     return BMError::Error_CheckSceneCardEquipNoneInfo;
 }
 
-}
+} // namespace
 
 std::int32_t GetSceneCardLevel(std::int32_t grade, std::int32_t exp)
 {
@@ -219,4 +219,4 @@ std::vector<Ref<const SceneCardCreateUnitBonus>> GetSceneCardCreateUnitBonusItem
     return Filtered(itemTables->sceneCardCreateUnitBonus, [&](const auto& bonus) { return bonus.UnitID == unitID; });
 }
 
-}
+} // namespace BMUnit

@@ -44,4 +44,4 @@ std::int32_t GetSceneCardSpecialID(std::int32_t itemID, std::int32_t skillGrade)
 std::int32_t GetSceneCardCreateUnitBonusItemID(std::int32_t unitID, std::int32_t grade);
 std::vector<Ref<const SceneCardCreateUnitBonus>> GetSceneCardCreateUnitBonusItemList(std::int32_t unitID);
 
-}
+} // namespace BMUnit

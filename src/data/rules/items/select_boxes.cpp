@@ -27,7 +27,7 @@ Rows<ItemSelectBox> VisibleRewards(std::int32_t selectBoxID)
     });
 }
 
-}
+} // namespace
 
 std::vector<Ref<BRResourceInfo>> GetSelectBoxItems(std::int32_t selectBoxID)
 {
@@ -67,4 +67,4 @@ bool CheckLockSceneCardAndUnitAndExclusiveLookSelectBoxItems(const ItemSelectBox
            CheckLockExclusiveLookSelectBoxItems(reward, lockedLooks);
 }
 
-}
+} // namespace BMUnit

@@ -21,4 +21,4 @@ bool CheckLockSceneCardAndUnitAndExclusiveLookSelectBoxItems(const ItemSelectBox
                                                              const std::vector<std::int32_t>& lockedUnits,
                                                              const std::vector<std::int32_t>& lockedLooks);
 
-}
+} // namespace BMUnit

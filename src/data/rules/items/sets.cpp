@@ -22,7 +22,7 @@ std::int32_t WornCount(std::int32_t setID, const BRUnitInfo& hero)
         setID, GetConvertCommonItemInfo(hero.vecEquipInfo, hero.vecArtifactInfo, hero.vecSceneCardInfo, hero.vecAccessory));
 }
 
-}
+} // namespace
 
 Ref<const SetEffectInfo> GetSetEffectInfo(std::int32_t setID)
 {
@@ -76,4 +76,4 @@ std::optional<SetOption> GetSetOption(const BRResourceInfo& item, const Ref<cons
                      set->GetStatStringList(worn)};
 }
 
-}
+} // namespace BMUnit

@@ -28,4 +28,4 @@ struct SetOption {
 // Nothing for an item without a set. Without a wearer, no piece counts as worn.
 std::optional<SetOption> GetSetOption(const BRResourceInfo& item, const Ref<const BRUnitInfo>& wearer);
 
-}
+} // namespace BMUnit

@@ -28,7 +28,7 @@ std::string_view SlotSymbol(EItemType type)
     }
 }
 
-}
+} // namespace
 
 void SetItemSprite(std::int32_t itemID, Link<Image> image)
 {
@@ -47,17 +47,10 @@ bool SetUseCondition(std::int32_t itemID, Link<Image> image)
     if (!item)
         return false;
     switch (static_cast<UseCondition>(item->equipConditionType)) {
-    case UseCondition::Element:
-        SetUnitElementIcon(item->equipConditionValue, image);
-        return true;
-    case UseCondition::Hero:
-        SetUnitProfile(item->equipConditionValue, image);
-        return true;
-    case UseCondition::Role:
-        SetUnitRoleTypeIcon(item->equipConditionValue, image);
-        return true;
-    default:
-        return false;
+    case UseCondition::Element: SetUnitElementIcon(item->equipConditionValue, image); return true;
+    case UseCondition::Hero: SetUnitProfile(item->equipConditionValue, image); return true;
+    case UseCondition::Role: SetUnitRoleTypeIcon(item->equipConditionValue, image); return true;
+    default: return false;
     }
 }
 
@@ -69,4 +62,4 @@ Stream<Ref<Sprite>> SetArtifactSetIconImage(std::int32_t itemID, Link<Image> ima
     return LoadCommonSprite(fmt::format("icon_equiptype_{}", set->setIcon), image);
 }
 
-}
+} // namespace BMUnit

@@ -18,4 +18,4 @@ bool SetUseCondition(std::int32_t itemID, Link<Image> image);
 // An empty stream when the artifact's set has no icon.
 Stream<Ref<Sprite>> SetArtifactSetIconImage(std::int32_t itemID, Link<Image> image);
 
-}
+} // namespace BMUnit

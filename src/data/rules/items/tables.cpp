@@ -96,7 +96,7 @@ void LoadSceneCards()
     Log::Info("Load Complete LoadsceneCardCreateUnitBonus");
 }
 
-}
+} // namespace
 
 void LoadItemTables()
 {
@@ -109,4 +109,4 @@ void LoadItemTables()
     LoadSceneCards();
 }
 
-}
+} // namespace BMUnit

@@ -27,18 +27,18 @@ struct ItemTables {
     Map<RuneGradeUpTable> runeChange;
 
     // Artifacts
-    Map<ArtifactEnhanceTable, Type3Key> artifactEnhanceTable;           // grade, level, kind
-    OrderedMap<Type3Key, std::int32_t> artifactTopLevel;                // grade, kind
-    Map<ArtifactBaseStatAdd, Type3Key> artifactBaseStatAdd;             // grade, level, stat
-    Map<ArtifactUniqueEffect, Type3Key> artifactUniqueEffect;           // effect, level
-    Map<ArtifactRandStatSelect, Type3Key> artifactRandStatSelect;       // group, stat
-    Map<ArtifactRandStatAdd, Type3Key> artifactRandStatAdd;             // grade, stat
+    Map<ArtifactEnhanceTable, Type3Key> artifactEnhanceTable;            // grade, level, kind
+    OrderedMap<Type3Key, std::int32_t> artifactTopLevel;                 // grade, kind
+    Map<ArtifactBaseStatAdd, Type3Key> artifactBaseStatAdd;              // grade, level, stat
+    Map<ArtifactUniqueEffect, Type3Key> artifactUniqueEffect;            // effect, level
+    Map<ArtifactRandStatSelect, Type3Key> artifactRandStatSelect;        // group, stat
+    Map<ArtifactRandStatAdd, Type3Key> artifactRandStatAdd;              // grade, stat
     Map<ArtifactFixRandStatGroup, Type3Key> dicArtifactFixRandStatGroup; // group, index
-    Map<ArtifactOptionEnhanceInfo, Type3Key> artifactOptionEnhanceInfo; // grade, stat, level
-    Map<ArtifactOptionEnhanceMax> artifactOptionEnhanceMax;             // grade
-    Map<ArtifactOptionEnhanceStat, Type3Key> artifactOptionEnhanceStat; // grade, stat
+    Map<ArtifactOptionEnhanceInfo, Type3Key> artifactOptionEnhanceInfo;  // grade, stat, level
+    Map<ArtifactOptionEnhanceMax> artifactOptionEnhanceMax;              // grade
+    Map<ArtifactOptionEnhanceStat, Type3Key> artifactOptionEnhanceStat;  // grade, stat
     Map<BRResourceInfo> dicArtifactCreateTable;
-    Groups<ArtifactBossCreate> listArtifactBossCreate;                  // boss
+    Groups<ArtifactBossCreate> listArtifactBossCreate; // boss
     Rows<ArtifactUniqueCreateInfo> artifactUniqueCreateList;
 
     // Accessories
@@ -49,11 +49,11 @@ struct ItemTables {
     Rows<GachaAcceList> gachaAcceList;
 
     // Scene cards
-    Map<SceneCardLevelInfo, Type3Key> sceneCardLevelInfo;               // grade, level
+    Map<SceneCardLevelInfo, Type3Key> sceneCardLevelInfo; // grade, level
     Groups<SceneCardLevelInfo> sceneCardLevelsOfGrade;
-    Groups<SceneCardStat, Type3Key> sceneCardStat;                      // card, level
-    Map<SceneCardSkill, Type3Key> sceneCardSkill;                       // card, skill grade
-    Map<SceneCardCreateUnitBonus, Type3Key> sceneCardCreateUnitBonus;   // hero, grade
+    Groups<SceneCardStat, Type3Key> sceneCardStat;                    // card, level
+    Map<SceneCardSkill, Type3Key> sceneCardSkill;                     // card, skill grade
+    Map<SceneCardCreateUnitBonus, Type3Key> sceneCardCreateUnitBonus; // hero, grade
 };
 
 namespace BMUnit {
@@ -63,4 +63,4 @@ inline Managed<ItemTables> itemTables;
 // The items' share of LoadUnitInfo: the pack is at hand, and the hero skins are loaded.
 void LoadItemTables();
 
-}
+} // namespace BMUnit

@@ -23,7 +23,7 @@ Ref<const MissionInfo> GetMissionInfo(std::int32_t achievementID)
 Rows<MissionInfo> GetAchievementList(AchievementType type)
 {
     return Filtered(BMMission::Tables().achievementList,
-                     [&](const MissionInfo& achievement) { return achievement.achievementType == type; });
+                    [&](const MissionInfo& achievement) { return achievement.achievementType == type; });
 }
 
 std::int32_t AchieveType2LastID()

@@ -8,10 +8,10 @@ namespace BMMission {
 
 Sequence LoadMissionInfo();
 
-}
+} // namespace BMMission
 
 namespace BMMissionAchievement {
 
 Sequence LoadMissionInfo();
 
-}
+} // namespace BMMissionAchievement

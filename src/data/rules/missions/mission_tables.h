@@ -22,4 +22,4 @@ namespace BMMission {
 
 MissionTables& Tables();
 
-}
+} // namespace BMMission

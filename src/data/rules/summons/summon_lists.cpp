@@ -44,7 +44,7 @@ Rows<ChoiceCubeSummonList> GetChoiceCubeSummonUnitList()
 {
     const auto locked = BMEvent::CheckUnitLockEventArg1();
     return Filtered(Tables().choiceCubeSummonList,
-                     [&](const auto& row) { return std::ranges::find(locked, row.UnitID) == locked.end(); });
+                    [&](const auto& row) { return std::ranges::find(locked, row.UnitID) == locked.end(); });
 }
 
 Ref<const SceneCardCreateSlot> GetSceneCardCreateSlotInfo(std::int32_t slot)

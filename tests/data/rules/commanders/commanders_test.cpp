@@ -89,4 +89,4 @@ TEST_F(CommandersTest, TiersSwitchPassivesOnAndPiecesRaiseTheirGenre)
     EXPECT_EQ(GetBgmLearnEffectDesc(*GetBGMInfo(6)), "Dance +12");
 }
 
-}
+} // namespace

@@ -129,10 +129,14 @@ TEST_F(AbilitiesTest, ItemStatsAddOrKeepTheLargestAndAreClamped)
         float first, second;
         double expected;
     } cases[] = {
-        {Stat::SkillDamage, 0.25f, 0.5f, 0.75},     {Stat::TargetAP_Damage_Entimental, 0.25f, 0.5f, 0.75},
-        {Stat::TargetAP_Ratio_Boss, 0.5f, 0.25f, 0.5}, {Stat::TargetAP_Ratio_Hero, -1, -2, 0},
-        {Stat::DamageReduction, 0.5f, 0.5f, 0.699999988079071}, {Stat::CCImmune, -1, 0.5f, 0},
-        {Stat::ArmorBreak, 1, 0.5f, 1},             {Stat::ArmorBreak, -1, 0.5f, -0.5},
+        {Stat::SkillDamage, 0.25f, 0.5f, 0.75},
+        {Stat::TargetAP_Damage_Entimental, 0.25f, 0.5f, 0.75},
+        {Stat::TargetAP_Ratio_Boss, 0.5f, 0.25f, 0.5},
+        {Stat::TargetAP_Ratio_Hero, -1, -2, 0},
+        {Stat::DamageReduction, 0.5f, 0.5f, 0.699999988079071},
+        {Stat::CCImmune, -1, 0.5f, 0},
+        {Stat::ArmorBreak, 1, 0.5f, 1},
+        {Stat::ArmorBreak, -1, 0.5f, -0.5},
     };
     for (const auto& [stat, first, second, expected] : cases) {
         const auto hero = Carrying({{{stat, first}}, {{stat, second}}});
@@ -206,4 +210,4 @@ TEST_F(AbilitiesTest, MissingRowsCountAsNothingAndAreLoggedOnce)
     EXPECT_THAT(TakeWarnings(), ElementsAre(HasSubstr("UnitList has no row 9999"), HasSubstr("lvUpStat has no row 500")));
 }
 
-}
+} // namespace

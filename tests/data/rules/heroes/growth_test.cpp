@@ -25,8 +25,8 @@ TEST_F(GrowthTest, LevelUpAsksForARowThenTheRankThenTheCosts)
     BMUserInfo::State().Exp = 150; // rank 3
     EXPECT_EQ(BMUnit::CheckLevelUp(*Hero(Aldric, 3)), Error_CheckLevelUpUserRank);
     const auto check = [] { return BMUnit::CheckLevelUp(*Hero(Aldric, 2)); };
-    ExpectCosts(check, {{{Type::Gold, -1, 300}, Error_CheckLevelUpResource1},
-                        {{Type::LvUpMet, -1, 30}, Error_CheckLevelUpResource2}});
+    ExpectCosts(check,
+                {{{Type::Gold, -1, 300}, Error_CheckLevelUpResource1}, {{Type::LvUpMet, -1, 30}, Error_CheckLevelUpResource2}});
     EXPECT_EQ(check(), None);
 
     RunEvent(8009);
@@ -163,4 +163,4 @@ TEST_F(GrowthTest, DecomposedPiecesReturnByRarenessBeyond32Bits)
     EXPECT_THAT(AmountsOf(result.Values()), ElementsAre(Amount{Type::PremiumUnitCommonMaterial, -1, 5'000'000'007}));
 }
 
-}
+} // namespace

@@ -74,9 +74,9 @@ TEST_F(SkillsTest, BuffsAreClassifiedAndCapped)
         bool helps, harms, runsOut;
         std::string_view behaviour;
     } cases[] = {
-        {Shield, true, false, true, "Common"},          {DotTrueDamage, false, true, true, "DotDamage"},
-        {Zombie, true, false, false, "Zombie"},         {StigmaGuardian, false, true, false, "Common"},
-        {StigmaBlood, false, false, false, "Common"},   {static_cast<UnitBuffType>(108), true, false, true, "Common"},
+        {Shield, true, false, true, "Common"},        {DotTrueDamage, false, true, true, "DotDamage"},
+        {Zombie, true, false, false, "Zombie"},       {StigmaGuardian, false, true, false, "Common"},
+        {StigmaBlood, false, false, false, "Common"}, {static_cast<UnitBuffType>(108), true, false, true, "Common"},
     };
     for (const auto& [type, helps, harms, runsOut, behaviour] : cases) {
         SCOPED_TRACE(EnumName(type));
@@ -109,4 +109,4 @@ TEST_F(SkillsTest, SlowMotionStartsFromTheBattleSpeedUnlessTheBattleIsSkipped)
     EXPECT_EQ(BMUnit::ConvertDefaltTimeScale(10), 2);
 }
 
-}
+} // namespace

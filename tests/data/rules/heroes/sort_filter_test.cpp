@@ -51,12 +51,13 @@ TEST_F(SortFilterTest, OnlyTheFirstKeyTurnsWithTheDirection)
 {
     using enum SortFilterState::SORT;
     const std::pair<SortFilterState::SORT, Ids> cases[] = {
-        {CLASS_DOWN, {7, 5, 1, 2, 3}}, {CLASS_UP, {5, 1, 2, 3, 7}}, {GRADE_UP, {1, 2, 3, 5, 7}},
-        {LEVEL_UP, {7, 5, 2, 3, 1}},   {GET_DOWN, {7, 5, 3, 2, 1}}, {ATK_DOWN, {1, 2, 3, 5, 7}},
+        {CLASS_DOWN, {7, 5, 1, 2, 3}}, {CLASS_UP, {5, 1, 2, 3, 7}},
+        {GRADE_UP, {1, 2, 3, 5, 7}},   {LEVEL_UP, {7, 5, 2, 3, 1}},
+        {GET_DOWN, {7, 5, 3, 2, 1}},   {ATK_DOWN, {1, 2, 3, 5, 7}},
         {SPEED_UP, {5, 1, 2, 7, 3}},   {static_cast<SortFilterState::SORT>(16), {5, 2, 1, 3, 7}},
     };
     for (const auto& [sort, expected] : cases)
         EXPECT_EQ(Listed({{}, sort}), expected) << EnumName(sort);
 }
 
-}
+} // namespace

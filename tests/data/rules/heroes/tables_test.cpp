@@ -153,4 +153,4 @@ TEST_F(HeroTablesTest, EveryItemAndCommanderOfTheSampleWorldHasItsNameAndIcon)
         EXPECT_TRUE(Pictures([&](auto image) { BMCommander::SetBgmIconSprite(bgm->BgmID, image); }));
 }
 
-}
+} // namespace

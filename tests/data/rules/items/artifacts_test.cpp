@@ -103,4 +103,4 @@ TEST_F(ArtifactsTest, ABossListsItsBestRecipeFirst)
     EXPECT_THAT(recipes, ElementsAre(15, 14, 13));
 }
 
-}
+} // namespace

@@ -138,13 +138,11 @@ TEST_F(ItemsTest, EachRuneCheckHasItsOwnCostsAndCodes)
     ExpectCosts([&] { return BMUnit::CheckRuneFixGradeUp(*rune); },
                 {{{Type::Cash, -1, 100}, Error_CheckRuneFixGradeUpResource1}});
     EXPECT_EQ(BMUnit::CheckRuneFixGradeUp(*rune), None);
-    ExpectCosts([&] { return BMUnit::CheckRuneChange(*rune); },
-                {{{Type::Gold, -1, 2000}, Error_CheckRuneChangeResource1},
-                 {{Type::RuneUpMet, -1, 5}, Error_CheckRuneChangeResource2}});
+    ExpectCosts([&] { return BMUnit::CheckRuneChange(*rune); }, {{{Type::Gold, -1, 2000}, Error_CheckRuneChangeResource1},
+                                                                 {{Type::RuneUpMet, -1, 5}, Error_CheckRuneChangeResource2}});
     EXPECT_EQ(BMUnit::CheckRuneChange(*rune), None);
-    ExpectCosts([&] { return BMUnit::CheckRuneGradeUp(*rune); },
-                {{{Type::Gold, -1, 5000}, Error_CheckRuneGradeUpResource1},
-                 {{Type::RuneUpMet, -1, 10}, Error_CheckRuneGradeUpResource2}});
+    ExpectCosts([&] { return BMUnit::CheckRuneGradeUp(*rune); }, {{{Type::Gold, -1, 5000}, Error_CheckRuneGradeUpResource1},
+                                                                  {{Type::RuneUpMet, -1, 10}, Error_CheckRuneGradeUpResource2}});
     EXPECT_EQ(BMUnit::CheckRuneGradeUp(*rune), None);
 }
 
@@ -182,4 +180,4 @@ TEST_F(ItemsTest, ASelectBoxHidesWhatAnEventLocksInItsOwnKind)
     EXPECT_EQ(BMUnit::GetSelectBoxSelectCount(2), 0);
 }
 
-}
+} // namespace

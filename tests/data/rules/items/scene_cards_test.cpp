@@ -47,10 +47,16 @@ TEST_F(SceneCardsTest, MaterialIsRefusedWhenItWouldAddNothing)
         {"level full", Card(Plain, 800), {Card(Road, 200)}, Card(Road), Error_CheckSceneCardMaxLevelOnlyDuplicateCard},
         {"level full, duplicate", Card(Plain, 800), {Card(Road, 200)}, Card(Plain), None},
         {"skill full", Card(Plain, 0, 1), {Card(Plain)}, Card(Road), None},
-        {"skill full, duplicate", Card(Plain, 0, 1), {Card(Plain)}, Card(Plain),
+        {"skill full, duplicate",
+         Card(Plain, 0, 1),
+         {Card(Plain)},
+         Card(Plain),
          Warning_CheckSceneCardMaxSkillLevelAddDuplicateCard},
         {"both full", Card(Plain, 1000, 2), {}, Card(Road), None},
-        {"experience at its limit", Card(Plain, 2'147'483'647), {Card(Road)}, Card(Road),
+        {"experience at its limit",
+         Card(Plain, 2'147'483'647),
+         {Card(Road)},
+         Card(Road),
          Error_CheckSceneCardMaxLevelOnlyDuplicateCard},
     };
     for (const auto& [name, target, chosen, added, expected] : cases)
@@ -109,4 +115,4 @@ TEST_F(SceneCardsTest, PricesSkipMissingRowsAndDoNotWrap)
     EXPECT_EQ(BMUnit::GetSceneCardLevelUpGold(cards), std::numeric_limits<std::int32_t>::max());
 }
 
-}
+} // namespace

@@ -2,7 +2,7 @@
 #include "framework/popup_args/tooltips.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/text/bm_string.h"
-#include "framework/widgets/information_tooltip_ui.h"
+#include "framework/tooltips/information_tooltip_ui.h"
 
 namespace {
 

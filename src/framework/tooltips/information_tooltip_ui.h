@@ -13,13 +13,13 @@ public:
 
     EDIRECTION dir = EDIRECTION::LEFT; // where the arrow points
     bool autoPlay = false;
-    bool autoDestory = false;          // hides itself, this long after it has unfolded:
+    bool autoDestory = false; // hides itself, this long after it has unfolded:
     float destoryDelayTime = 3;
-    bool customArrow = false;          // the template places the arrow
+    bool customArrow = false; // the template places the arrow
     Link<Label> text;
     Link<Image> Arrow;
     Link<SceneObject> Char;
-    Link<SceneObject> ParentRect;      // the bubble
+    Link<SceneObject> ParentRect; // the bubble
     FIELDS_OF(Component, dir, autoPlay, autoDestory, destoryDelayTime, customArrow, text, Arrow, Char, ParentRect)
 
     // It unfolds once; after that only the character bounces.

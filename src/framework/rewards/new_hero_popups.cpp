@@ -10,7 +10,7 @@
 #include "framework/cells/unit_detail_skeleton_helper.h"
 #include "framework/popup_args/rewards.h"
 #include "framework/popups/bm_popup_box.h"
-#include "framework/popups/rewards/reward_popup.h"
+#include "framework/rewards/reward_popup.h"
 #include "framework/sound/bm_sound.h"
 #include "framework/text/bm_string.h"
 
@@ -36,7 +36,7 @@ public:
     Link<Label> nameText, nameShadowText; // in Latin letters
     Link<Label> nameOriginText;           // in the player's language
     Link<UnitDetailSkeletonHelper> unitSkeletonHelper;
-    Link<UnitClassUI> classUI;            // optional
+    Link<UnitClassUI> classUI; // optional
     FIELDS_OF(RewardPopup, reward, newHeroText, newHeroShadowText, nameText, nameShadowText, nameOriginText, unitSkeletonHelper,
               classUI)
 
@@ -147,9 +147,9 @@ public:
             heroes.erase(shown);
         if (heroes.empty())
             return;
-        const auto next = Ref<PBGetListRewardUnit>::Make();
-        next->unitIDList = heroes;
-        BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxGetListRewardUnit, next);
+        // The whole chain works through the caller's record; only its first popup shows the piece.
+        arg->piece = nullptr;
+        BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxGetListRewardUnit, arg);
     }
 
 protected:

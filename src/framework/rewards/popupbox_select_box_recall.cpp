@@ -55,9 +55,8 @@ protected:
         scrollViewUnit->SetItemList(heroes);
         Select(nullptr);
 
-        scrollViewUnit->OnItemSelect().Subscribe(this, [this](Link<UnitProfile> card) {
-            Select(card->GetParty() ? nullptr : card->info);
-        });
+        scrollViewUnit->OnItemSelect().Subscribe(
+            this, [this](Link<UnitProfile> card) { Select(card->GetParty() ? nullptr : card->info); });
         selectBtn->OnPress().First().Subscribe(this, [this] { Recall(); });
         CloseOnPress(close1Btn);
         CloseOnPress(close1Btn2);

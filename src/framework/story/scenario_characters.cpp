@@ -1,5 +1,5 @@
 #include "content/assets/asset.h"
-#include "screens/story/scenarios.h"
+#include "framework/story/scenarios.h"
 
 Stream<Link<SceneObject>> BMScenarios::InstantiateScenarioCharactor(std::int32_t detailImageID)
 {

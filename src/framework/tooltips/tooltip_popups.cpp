@@ -5,7 +5,7 @@
 #include "engine/ui/graphics/image.h"
 #include "framework/popup_args/tooltips.h"
 #include "framework/popups/popup_box_base.h"
-#include "framework/popups/tooltips/tooltip_contents.h"
+#include "framework/tooltips/tooltip_contents.h"
 #include "framework/widgets/bm_touch.h"
 #include "net/session/br_net_game_server.h"
 
@@ -20,11 +20,11 @@ struct Side {
     float position;
 };
 
-// Beyond the touch, or before it where it would leave the canvas.
+// Beyond the touch, or before it where it would leave the canvas. One that fits on neither side begins at the canvas's edge.
 Side SideOf(float touch, float length, float canvasLength)
 {
     if (touch + DistanceFromTouch + length > canvasLength)
-        return {1, touch - DistanceFromTouch};
+        return {1, std::max(touch - DistanceFromTouch, length)};
     return {0, touch + DistanceFromTouch};
 }
 

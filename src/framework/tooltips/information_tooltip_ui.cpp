@@ -1,4 +1,4 @@
-#include "framework/widgets/information_tooltip_ui.h"
+#include "framework/tooltips/information_tooltip_ui.h"
 
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/graphics/label.h"

@@ -1,4 +1,4 @@
-#include "screens/tutorial/bm_tutorial.h"
+#include "framework/story/bm_tutorial.h"
 
 #include "engine/core/managed.h"
 

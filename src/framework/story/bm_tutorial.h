@@ -10,7 +10,10 @@ inline constexpr std::int32_t NoTutorial = -1;
 // The tutorial that runs or is about to.
 std::int32_t& playTutorialID();
 
-inline bool IsPlaying() { return playTutorialID() != NoTutorial; }
+inline bool IsPlaying()
+{
+    return playTutorialID() != NoTutorial;
+}
 
 // Whether a tutorial is due. If so, it becomes the one to play.
 bool CheckOpenTutorial();

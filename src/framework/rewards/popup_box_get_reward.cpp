@@ -4,7 +4,7 @@
 #include "framework/cells/resource_reward.h"
 #include "framework/cells/scene_card_profile.h"
 #include "framework/popup_args/rewards.h"
-#include "framework/popups/rewards/reward_popup.h"
+#include "framework/rewards/reward_popup.h"
 #include "framework/sound/bm_sound.h"
 
 namespace {
@@ -25,9 +25,7 @@ bool IsSceneCard(const Ref<BRResourceInfo>& reward)
 class PopupBoxGetReward : public RewardPopup {
 public:
     Link<SceneObject> materialLayout;
-    Link<SceneObject> frame; // optional: grows with the rows, by at most this much; the rest is scrolled to
-    float mostGrowth = 0;
-    FIELDS_OF(RewardPopup, materialLayout, frame, mostGrowth)
+    FIELDS_OF(RewardPopup, materialLayout)
 
     void InitPopupbox(Ref<PopupBoxArg> boxArg) override { arg = Expect<PBGetReward>(boxArg); }
 
@@ -51,7 +49,6 @@ private:
             else if (view)
                 DrawCell(view, reward);
         }
-        FitFrame();
         co_await Reveal(!onlySceneCard);
     }
 
@@ -68,14 +65,6 @@ private:
         cell->Get<ResourceReward>()->Init(reward);
         if (reward->Type1 == ToInt(ResourceType::UnitPieces))
             BMSound::Instance()->PlayAudioClipVoiceByUnitID(reward->Type2, VoiceType::vGetHero);
-    }
-
-    void FitFrame()
-    {
-        if (!frame)
-            return;
-        const float lacking = materialLayout->transform.Height() - materialLayout->Parent()->transform.Height();
-        frame->transform.SetHeight(frame->transform.Height() + std::clamp(lacking, 0.0f, mostGrowth));
     }
 
     Sequence Reveal(bool cellsWait)

@@ -1,4 +1,4 @@
-#include "framework/popups/tooltips/tooltip_contents.h"
+#include "framework/tooltips/tooltip_contents.h"
 
 #include "account/firebase_message.h"
 #include "base/records/br_resource_info.h"
