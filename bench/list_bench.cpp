@@ -46,7 +46,6 @@ public:
         Frame::ShutDown();
         Window::Close();
         Files::Delete(folder);
-        Log::SetSink(sink);
     }
 
     // Equipment of all grades, each record with an amount of its own.
@@ -71,7 +70,6 @@ public:
     }
 
     const std::string folder = std::filesystem::temp_directory_path() / ("aldervane-bench-" + NewGuid());
-    const Log::Sink sink = Log::SetSink([](Log::Level, std::string_view) {});
     const bool hasWindow;
     Link<ResourceRewardScrollView> list;
 };

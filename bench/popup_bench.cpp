@@ -32,7 +32,6 @@ void OpenPopup(benchmark::State& state, EPopupboxType type)
     if (!Window::Open({.offscreen = true}) || !mkdtemp(folder.data()))
         return state.SkipWithError("no OpenGL ES, or no temporary folder");
     Files::SetDataFolder(folder);
-    const Log::Sink sink = Log::SetSink([](Log::Level, std::string_view) {});
     Game::Install();
     BMAuth::State().selectLanguage = ToInt(Language::English);
     SampleWorld::InstallPacks();
@@ -57,7 +56,6 @@ void OpenPopup(benchmark::State& state, EPopupboxType type)
     Frame::ShutDown();
     Window::Close();
     Files::Delete(folder);
-    Log::SetSink(sink);
 }
 
 BENCHMARK_CAPTURE(OpenPopup, YesNo, EPopupboxType::PopupboxYesNo)->Unit(benchmark::kMillisecond)->UseRealTime();

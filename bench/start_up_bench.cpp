@@ -23,7 +23,7 @@ namespace {
 
 using SteadyClock = std::chrono::steady_clock;
 
-// An empty data folder, and a log that says only what goes wrong.
+// An empty data folder.
 class Sandbox {
 public:
     Sandbox() { Relaunch(); }
@@ -32,17 +32,12 @@ public:
     {
         Frame::ShutDown();
         Files::Delete(folder);
-        Log::SetSink(nullptr);
     }
 
     void Relaunch()
     {
         Frame::ShutDown();
         Files::SetDataFolder(folder);
-        Log::SetSink([](Log::Level level, std::string_view line) {
-            if (level == Log::Level::Error)
-                fmt::print(stderr, "{}\n", line);
-        });
     }
 
 private:

@@ -5,6 +5,7 @@
 
 #include <cstring>
 #include <fmt/core.h>
+#include <utility>
 
 namespace {
 
@@ -25,6 +26,33 @@ std::string Describe(const Path* path)
     return path->outer ? Describe(path->outer) + ", " + step : step;
 }
 
+// Names are so short that a call of memcmp would cost more than comparing: two words that overlap cover most of them.
+template<class Word> bool SameEnds(std::string_view a, std::string_view b)
+{
+    const std::size_t last = a.size() - sizeof(Word);
+    return !std::memcmp(a.data(), b.data(), sizeof(Word)) && !std::memcmp(a.data() + last, b.data() + last, sizeof(Word));
+}
+
+[[gnu::always_inline]] inline bool SameName(std::string_view a, std::string_view b)
+{
+    if (a.size() != b.size() || a.size() < 2 || a.size() > 16)
+        return a == b;
+    return a.size() >= 8   ? SameEnds<std::uint64_t>(a, b)
+           : a.size() >= 4 ? SameEnds<std::uint32_t>(a, b)
+                           : SameEnds<std::uint16_t>(a, b);
+}
+
+// The short way for what most fields of tables are. False for all else, and for all that is wrong.
+bool ReadInt32(dom::element in, const Type& type, void* value)
+{
+    std::int64_t number = 0;
+    const bool isInt32 = type.kind == Type::Int && type.size == sizeof(std::int32_t) && type.isSigned;
+    if (!isInt32 || !in.is_int64() || in.get(number) || !std::in_range<std::int32_t>(number))
+        return false;
+    *static_cast<std::int32_t*>(value) = static_cast<std::int32_t>(number);
+    return true;
+}
+
 bool Fits(std::int64_t number, const Type& type)
 {
     if (type.size == sizeof number)
@@ -42,10 +70,7 @@ void ReadInt(dom::element in, const Type& type, void* value)
         number = JsonAccess::View(in).AsInt();
     if (!Fits(number, type))
         throw JsonError(fmt::format("{} is out of range", number));
-    if (type.size == sizeof(std::int32_t))
-        *static_cast<std::int32_t*>(value) = static_cast<std::int32_t>(number);
-    else
-        std::memcpy(value, &number, type.size);
+    std::memcpy(value, &number, type.size);
 }
 
 void ReadEnumName(std::string_view name, const Type& type, void* value)
@@ -135,10 +160,12 @@ private:
         for (const auto [key, member] : members) {
             const Path path{outer, key};
             auto found = next;
-            while (found < fields.size() && fields[found].name != key)
+            while (found < fields.size() && !SameName(fields[found].name, key))
                 ++found;
             if (found < fields.size()) {
-                Read(member, *fields[found].type, static_cast<char*>(record) + fields[found].offset, &path);
+                void* value = static_cast<char*>(record) + fields[found].offset;
+                if (!ReadInt32(member, *fields[found].type, value))
+                    Read(member, *fields[found].type, value, &path);
                 next = found + 1;
             } else if (!ReadField(key, member, type, record, outer) && reading)
                 Fail(&path, "there is no such field");

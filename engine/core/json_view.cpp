@@ -89,7 +89,7 @@ JsonDocument::JsonDocument(std::string_view text)
         ThrowMalformed(text);
 
     auto document = std::make_shared<dom::document>();
-    dom::parser parser;
+    thread_local dom::parser parser; // keeps its working memory for the next text
     auto error = parser.parse_into_document(*document, text.data(), text.size()).error();
     if (error == simdjson::UNESCAPED_CHARS)
         error = parser.parse_into_document(*document, EscapeControls(text)).error();

@@ -1,8 +1,10 @@
 #pragma once
+#include "engine/core/ordered_nodes.h"
+
 #include <cstddef>
+#include <functional>
 #include <initializer_list>
 #include <iterator>
-#include <unordered_map>
 #include <utility>
 #include <vector>
 
@@ -13,11 +15,9 @@ public:
     using value_type = std::pair<const Key, Value>;
 
 private:
-    struct Node {
-        explicit Node(const Key& key) : entry(std::piecewise_construct, std::forward_as_tuple(key), std::tuple<>()) {}
+    using Place = OrderedNodes::Node;
+    struct Node : Place {
         value_type entry;
-        Node* before = nullptr;
-        Node* after = nullptr;
     };
 
     template<class Entry> struct Iterator {
@@ -27,13 +27,13 @@ private:
         using pointer = Entry*;
         using reference = Entry&;
 
-        Entry& operator*() const { return node->entry; }
-        Entry* operator->() const { return &node->entry; }
+        Entry& operator*() const { return EntryAt(node); }
+        Entry* operator->() const { return &EntryAt(node); }
         Iterator& operator++() { return node = node->after, *this; }
         Iterator operator++(int) { return {std::exchange(node, node->after)}; }
         bool operator==(const Iterator&) const = default;
 
-        Node* node = nullptr;
+        Place* node = nullptr;
     };
 
 public:
@@ -48,14 +48,19 @@ public:
         for (const auto& [key, value] : other)
             Set(key, value);
     }
-    OrderedMap(OrderedMap&& other) noexcept { swap(other); }
-    OrderedMap& operator=(OrderedMap other) noexcept { return swap(other), *this; }
+    OrderedMap(OrderedMap&& other) noexcept { nodes.Swap(other.nodes); }
+    OrderedMap& operator=(OrderedMap other) noexcept
+    {
+        nodes.Swap(other.nodes);
+        return *this;
+    }
+    ~OrderedMap() { clear(); }
 
     // The value's address, or null.
     Value* Find(const Key& key)
     {
-        const auto found = nodes.find(key);
-        return found == nodes.end() ? nullptr : &found->second.entry.second;
+        Node* node = NodeOf(key);
+        return node ? &node->entry.second : nullptr;
     }
     const Value* Find(const Key& key) const { return const_cast<OrderedMap*>(this)->Find(key); }
     // A copy of the value, or the fallback.
@@ -64,16 +69,15 @@ public:
         const auto* found = Find(key);
         return found ? *found : std::move(fallback);
     }
-    bool Contains(const Key& key) const { return nodes.contains(key); }
+    bool Contains(const Key& key) const { return NodeOf(key); }
 
     // The value, added at the end when the key is new.
     Value& operator[](const Key& key)
     {
-        const auto [place, isNew] = nodes.try_emplace(key, key);
-        Node* node = &place->second;
-        if (isNew) {
-            node->before = std::exchange(last, node);
-            (node->before ? node->before->after : first) = node;
+        Node* node = NodeOf(key);
+        if (!node) {
+            node = new Node{{std::hash<Key>()(key)}, {key, Value()}};
+            nodes.Append(node);
         }
         return node->entry.second;
     }
@@ -88,46 +92,52 @@ public:
     }
     bool Remove(const Key& key)
     {
-        const auto found = nodes.find(key);
-        if (found == nodes.end())
+        const Node* node = NodeOf(key);
+        if (!node)
             return false;
-        const Node& node = found->second;
-        (node.before ? node.before->after : first) = node.after;
-        (node.after ? node.after->before : last) = node.before;
-        nodes.erase(found);
+        nodes.Remove(node);
+        delete node;
         return true;
     }
     // Removes the entries for which `unwanted(key, value)` holds.
     template<class F> void RemoveIf(F unwanted)
     {
-        for (Node* node = first; node;)
-            if (Node* judged = std::exchange(node, node->after); unwanted(judged->entry.first, judged->entry.second))
-                Remove(judged->entry.first);
+        for (auto next = begin(); next != end();)
+            if (auto& [key, value] = *next++; unwanted(key, value))
+                Remove(key);
     }
 
     std::vector<Key> Keys() const { return Collect<Key, 0>(); }
     std::vector<Value> Values() const { return Collect<Value, 1>(); }
 
-    std::size_t size() const { return nodes.size(); }
-    bool empty() const { return nodes.empty(); }
-    void reserve(std::size_t count) { nodes.reserve(count); }
-    void clear() { *this = {}; }
-    value_type& front() { return first->entry; }
-    value_type& back() { return last->entry; }
-    const value_type& front() const { return first->entry; }
-    const value_type& back() const { return last->entry; }
-    Iterator<value_type> begin() { return {first}; }
+    std::size_t size() const { return nodes.Count(); }
+    bool empty() const { return size() == 0; }
+    void reserve(std::size_t count) { nodes.Reserve(count); }
+    void clear()
+    {
+        nodes.Clear([](Place* node) { delete static_cast<Node*>(node); });
+    }
+    value_type& front() { return EntryAt(nodes.First()); }
+    value_type& back() { return EntryAt(nodes.Last()); }
+    const value_type& front() const { return EntryAt(nodes.First()); }
+    const value_type& back() const { return EntryAt(nodes.Last()); }
+    Iterator<value_type> begin() { return {nodes.First()}; }
     Iterator<value_type> end() { return {}; }
-    Iterator<const value_type> begin() const { return {first}; }
+    Iterator<const value_type> begin() const { return {nodes.First()}; }
     Iterator<const value_type> end() const { return {}; }
 
 private:
-    void swap(OrderedMap& other) noexcept
+    static value_type& EntryAt(Place* node) { return static_cast<Node*>(node)->entry; }
+
+    Node* NodeOf(const Key& key) const
     {
-        nodes.swap(other.nodes);
-        std::swap(first, other.first);
-        std::swap(last, other.last);
+        const std::size_t hash = std::hash<Key>()(key);
+        Place* node = nodes.Chain(hash);
+        while (node && !(node->hash == hash && EntryAt(node).first == key))
+            node = node->sameChain;
+        return static_cast<Node*>(node);
     }
+
     template<class T, int side> std::vector<T> Collect() const
     {
         std::vector<T> list;
@@ -137,7 +147,5 @@ private:
         return list;
     }
 
-    std::unordered_map<Key, Node> nodes;
-    Node* first = nullptr;
-    Node* last = nullptr;
+    OrderedNodes nodes;
 };

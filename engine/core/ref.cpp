@@ -54,6 +54,12 @@ std::string CallingFunction()
 
 } // namespace
 
+void RecordBox::Release() noexcept
+{
+    if (--count == 0)
+        destroy(this);
+}
+
 void ThrowNone(std::string_view type)
 {
     throw std::logic_error(fmt::format("{} used while none in {}", type, CallingFunction()));

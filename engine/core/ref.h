@@ -19,6 +19,9 @@ template<class T> consteval std::string_view TypeName()
 
 // What stands in front of every shared record.
 struct RecordBox {
+    // Not inline: references end in thousands of places, each of which would cost compile time.
+    void Release() noexcept;
+
     std::size_t count;
     void (*destroy)(RecordBox*);
 };
@@ -44,8 +47,8 @@ public:
     }
     ~Ref()
     {
-        if (record && --Box()->count == 0)
-            Box()->destroy(Box());
+        if (record)
+            Box()->Release();
     }
 
     template<class... A> static Ref Make(A&&... arguments)

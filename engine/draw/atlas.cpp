@@ -17,7 +17,9 @@ struct SpriteRow {
     float density = 1;
     Vec2 pivot{0.5f, 0.5f};
     bool hollow = false;
-    FIELDS(name, page, x, y, width, height, slice, density, pivot, hollow)
+    std::uint16_t flatParts = 0;
+    Color flatColor;
+    FIELDS(name, page, x, y, width, height, slice, density, pivot, hollow, flatParts, flatColor)
 };
 
 struct AtlasFile {
@@ -78,7 +80,9 @@ Ref<Atlas> Atlas::Read(Pack& pack, std::string_view name)
                                                       {left, top, right, bottom},
                                                       row.density,
                                                       row.pivot,
-                                                      row.hollow}));
+                                                      row.hollow,
+                                                      row.flatParts,
+                                                      row.flatColor}));
     }
     return atlas;
 }

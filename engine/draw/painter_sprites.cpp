@@ -5,6 +5,14 @@
 
 namespace {
 
+// Some of the nine parts of a sliced sprite: a bit each, row by row from the lower left.
+using Parts = unsigned;
+constexpr Parts AllParts = 0b111'111'111;
+constexpr Parts MiddlePart = 0b000'010'000;
+
+// Flat parts are drawn without the texture, at a third of the cost. Below so many square units that isn't worth a batch.
+constexpr float LeastFlatArea = 64 * 64;
+
 // Where the three strips of a sliced sprite begin and end along one axis: in the rectangle, and in the texture.
 struct Cuts {
     std::array<float, 4> place;
@@ -73,7 +81,7 @@ void Keep(Cuts& cuts, Span share)
 }
 
 void DrawGrid(const Affine& place, const Cuts& across, const Cuts& up, const Ref<Texture>& texture, const Color& color,
-              const Material* material, bool skipsMiddle)
+              const Material* material, Parts parts)
 {
     const Rgba tint = Rgba::From(color);
     const auto corner = [&](std::size_t x, std::size_t y) {
@@ -85,7 +93,7 @@ void DrawGrid(const Affine& place, const Cuts& across, const Cuts& up, const Ref
     for (std::size_t y = 0; y < 3; ++y) {
         for (std::size_t x = 0; x < 3; ++x) {
             const bool hasArea = across.place[x] < across.place[x + 1] && up.place[y] < up.place[y + 1];
-            if (!hasArea || (skipsMiddle && x == 1 && y == 1))
+            if (!hasArea || !(parts >> (3 * y + x) & 1))
                 continue;
             vertices[count++] = corner(x, y);
             vertices[count++] = corner(x, y + 1);
@@ -136,8 +144,14 @@ void DrawSprite(const Affine& place, const Rect& rect, const Sprite* sprite, con
     }
     Keep(across, {shown.x, shown.width});
     Keep(up, {shown.y, shown.height});
+
     const bool isCutBothWays = rect.width != size.x && rect.height != size.y;
-    DrawGrid(place, across, up, drawn.texture, color, material, drawn.isHollow && isCutBothWays);
+    Parts textured = isCutBothWays && drawn.isHollow ? AllParts & ~MiddlePart : AllParts;
+    if (isCutBothWays && drawn.flatParts && !material && rect.width * rect.height >= LeastFlatArea && !drawn.texture->IsLate()) {
+        DrawGrid(place, across, up, nullptr, color * drawn.flatColor, nullptr, drawn.flatParts);
+        textured &= ~drawn.flatParts;
+    }
+    DrawGrid(place, across, up, drawn.texture, color, material, textured);
 }
 
 } // namespace Painter

@@ -93,6 +93,12 @@ void ApplyMasks(const DrawList::State& state)
     glStencilOp(GL_KEEP, GL_KEEP, paints ? GL_KEEP : state.target == Target::AddToMask ? GL_INCR : GL_DECR);
 }
 
+bool IsSoftwareRasteriser()
+{
+    const auto* name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    return name && std::string_view(name).starts_with("llvmpipe");
+}
+
 unsigned contextsMade = 0;
 
 } // namespace
@@ -114,6 +120,7 @@ private:
     void ApplyClip(const DrawList::Box& clip, const Surface& into) const;
     const ShaderProgram& Use(Program program, bool hasPicture);
 
+    const bool isSoftware = IsSoftwareRasteriser();
     const DrawList* list = nullptr;
     std::optional<ShaderProgram> programs[programFiles.size()][2]; // without and with a picture
     GLuint vertexBuffer = 0, indexBuffer = 0;
@@ -182,8 +189,8 @@ void Renderer::Device::Blur(std::size_t batch, Surface& result)
     result.Resize(width, height, false);
 
     DrawBatchesBefore(batch, below);
-    BlurPass(below, halfBlurred, {1 / float(width), 0}, pixels / float(divisor));
-    BlurPass(halfBlurred, result, {0, 1 / float(height)}, pixels / float(divisor));
+    BlurPass(below, halfBlurred, {1, 0}, pixels / float(divisor));
+    BlurPass(halfBlurred, result, {0, 1}, pixels / float(divisor));
 }
 
 void Renderer::Device::BlurPass(const Surface& from, const Surface& into, Vec2 step, float deviation)
@@ -218,6 +225,10 @@ void Renderer::Device::DrawBatchesBefore(std::size_t end, const Surface& into)
         const GLuint blurred = batches[index].state.shader == Shader::Blur ? blurs[blurCount++].texture : 0;
         if (index >= firstSeen)
             DrawBatch(batches[index], into, blurred);
+        // The first batch is mostly the background. A software rasteriser's threads can fill that in while this one
+        // prepares the rest; a graphics card would only lose by the break.
+        if (index == firstSeen && isSoftware)
+            glFlush();
     }
 }
 

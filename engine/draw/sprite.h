@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/color.h"
 #include "engine/core/geometry.h"
 #include "engine/draw/texture.h"
 
@@ -21,6 +22,9 @@ struct Sprite {
     float density = 1;      // pixels for each unit of the interface
     Vec2 pivot{0.5f, 0.5f}; // as a share of the size, from the lower left
     bool isHollow = false;  // nothing is painted between the slices, so that part need not be drawn
+    // Those of the nine parts between the slices that are `flatColor` all over: a bit each, row by row from the lower left.
+    std::uint16_t flatParts = 0;
+    Color flatColor{};
 
     // The whole of the picture "<name>.png", or with "<atlas>/<sprite>" a sprite of an atlas.
     static Ref<Sprite> Read(Pack& pack, std::string_view name);

@@ -90,6 +90,15 @@ class PackBuilderTest(unittest.TestCase):
         assets = json.loads(gzip.decompress((self.content / "assetList.json.gz").read_bytes()))["list"]
         self.assertIn({"assetbundleName": "scenes/hub", "assetList": ["hub.scene"]}, assets)
 
+    def test_an_atlas_names_the_parts_that_are_of_one_colour(self):
+        dot = '<rect width="2" height="2" fill="#FFF"/></svg>'
+        self.write("art/square.svg", square("#FF0000").replace("</svg>", dot))
+        drawing = {"from": "sample/content/art/square.svg", "slice": [3, 3, 3, 3]}
+        self.write("art/a.json", [{"pack": "ui", "atlas": "Icons", "sprites": {"square": drawing}}])
+        self.build()
+        row, _ = self.sprite("square")
+        self.assertEqual((row["flatParts"], row["flatColor"]), (0b110_111_111, "#FF0000"))
+
     def test_an_atlas_follows_its_sources_and_builds_are_reproducible(self):
         drawing = {"from": "sample/content/art/square.svg", "density": 2, "slice": [1, 2, 3, 0]}
         sheets = {"Sheet_{key:03} Twin_{key}": {"blank": [1100, 1100, "{value}"]}}

@@ -31,6 +31,7 @@ def atlas(recipe):
     rows = [
         {"name": sprite_name, **areas[sprite["picture"]], "slice": sprite["slice"], "density": sprite["density"]}
         | ({"hollow": True} if is_hollow(pictures[sprite["picture"]], sprite["slice"]) else {})
+        | flat_parts(pictures[sprite["picture"]], sprite["slice"])
         for sprite_name, sprite in sorted(sprites.items())
     ]
     entries.add_json(f"{name}.spriteatlas", {"pages": page_names, "sprites": rows})
@@ -42,6 +43,25 @@ def is_hollow(picture, borders):
     left, top, right, bottom = (int(border) for border in borders)
     middle = numpy.asarray(picture.convert("RGBA"))[top : picture.height - bottom, left : picture.width - right, 3]
     return any(borders) and not middle.any()
+
+
+def flat_parts(picture, borders):
+    """Which of the nine parts between the borders are all of the middle's opaque colour, as keys of the sprite's row."""
+    left, top, right, bottom = (int(border) for border in borders)
+    pixels = numpy.asarray(picture.convert("RGBA"))[::-1]
+    across = [0, left, picture.width - right, picture.width]
+    up = [0, bottom, picture.height - top, picture.height]
+    if not any(borders) or across[1] >= across[2] or up[1] >= up[2] or pixels[bottom, left, 3] != 255:
+        return {}
+    color = pixels[bottom, left]
+
+    def is_flat(column, row):
+        # Filtering reaches one pixel into the neighbouring parts.
+        part = pixels[max(up[row] - 1, 0) : up[row + 1] + 1, max(across[column] - 1, 0) : across[column + 1] + 1]
+        return (part == color).all()
+
+    parts = sum(1 << (3 * row + column) for row in range(3) for column in range(3) if is_flat(column, row))
+    return {"flatParts": parts, "flatColor": "#" + bytes(color[:3]).hex().upper()} if parts else {}
 
 
 def padded_size(picture):

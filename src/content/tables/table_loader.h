@@ -86,6 +86,7 @@ struct TablePack {
                       RepeatedKey repeated = RepeatedKey::Refuse)
     {
         map.clear();
+        map.reserve(rows.size());
         for (std::size_t index = 0; index < rows.size(); ++index) {
             const Key key = static_cast<Key>(std::invoke(keyOf, *rows[index]));
             if (map.Add(key, rows[index]))

@@ -61,12 +61,15 @@ DateTime ReadDate(Message& msg)
     throw MessageError(fmt::format("a record to be written near byte {} is none", msg.Position()));
 }
 
-const char* RecordOf(const Message& msg, const Step& shared, const void* ref)
+// A Ref is nothing but its record's address. Asking Type::get for it would be a call for each item of a list.
+const char* RecordOf(const Message& msg, const void* ref)
 {
-    const void* record = shared.type->get(ref);
+    static_assert(sizeof(Ref<Message>) == sizeof(const char*));
+    const char* record;
+    std::memcpy(&record, ref, sizeof record);
     if (!record)
         ThrowNoRecord(msg);
-    return static_cast<const char*>(record);
+    return record;
 }
 
 // The long lists hold flat records. Their size is known beforehand, so room is made once for all.
@@ -75,7 +78,7 @@ void WriteFlatRecords(Message& msg, const Step& shared, const char* refs, std::s
     const std::span<const Step> steps = shared.item->steps;
     char* to = msg.Advance(count * shared.item->leastSize);
     for (std::size_t i = 0; i < count; ++i) {
-        const char* record = RecordOf(msg, shared, refs + i * shared.type->size);
+        const char* record = RecordOf(msg, refs + i * sizeof(const char*));
         for (const Step& step : steps) {
             if (step.kind == Step::Date)
                 WriteDate(to, *reinterpret_cast<const DateTime*>(record + step.offset));
@@ -135,7 +138,7 @@ void WriteValue(Message& msg, const WireLayout& layout, const void* value)
         case Step::Bool: msg.Write(*static_cast<const bool*>(field)); break;
         case Step::Text: msg.Write(*static_cast<const std::string*>(field)); break;
         case Step::Date: WriteDate(msg.Advance(step.size), *static_cast<const DateTime*>(field)); break;
-        case Step::Shared: WriteValue(msg, *step.item, RecordOf(msg, step, field)); break;
+        case Step::Shared: WriteValue(msg, *step.item, RecordOf(msg, field)); break;
         case Step::List: WriteList(msg, step, field); break;
         }
     }

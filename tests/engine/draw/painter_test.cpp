@@ -78,6 +78,23 @@ TEST_F(PainterTest, SlicesKeepTheirSizeAndAFillCutsWithoutStretching)
     EXPECT_THAT((std::array{At(603, 50), At(604, 50), At(605, 50)}), testing::ElementsAre(green, blue, black));
 }
 
+TEST_F(PainterTest, FlatPartsAreDrawnOnceInTheirColourUnlessAMaterialNeedsThePicture)
+{
+    // White is not the picture's colour, so that it shows which way a part was drawn.
+    const auto sprite = Framed();
+    sprite->flatParts = 0b000'010'100;
+    sprite->flatColor = Color::White();
+    const Material plain;
+    Paint([&] {
+        Painter::DrawSprite({}, {0, 0, 200, 100}, sprite.Get(), {1, 1, 1, 0.5f});
+        Painter::DrawSprite({}, {300, 0, 200, 100}, sprite.Get(), Color::White(), &plain);
+    });
+    EXPECT_THAT(At(100, 50), IsNearColor(Rgba{128, 128, 128}));
+    EXPECT_THAT(At(198, 2), IsNearColor(Rgba{128, 128, 128}));
+    EXPECT_THAT(At(198, 98), IsNearColor(Rgba{128, 0, 0}));
+    EXPECT_EQ(At(400, 50), blue);
+}
+
 TEST_F(PainterTest, MaterialsColourWhatIsDrawn)
 {
     Pixels rightHalf = Pixels::Filled(16, 16, white).Cut({-8, 0, 16, 16});
