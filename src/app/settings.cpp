@@ -13,7 +13,7 @@ constexpr const char* FileName = "settings.json";
 void ReadOver(Settings& settings, const std::optional<std::string>& text, std::string_view place)
 {
     if (text)
-        Guard(place, [&] { ReadJson(JsonDocument(*text).Root(), TypeOf<Settings>::info, &settings); });
+        Guard(place, [&] { ReadJsonInto(settings, *text); });
 }
 
 struct State {
