@@ -2,7 +2,7 @@
 #include "data/rules/guild/guild_loader.h"
 #include "data/rules/heart_heater/heart_heater_loader.h"
 #include "data/rules/missions/mission_loader.h"
-#include "engine/core/cipher.h"
+#include "engine/core/coding/cipher.h"
 #include "engine/core/files.h"
 #include "engine/core/managed.h"
 #include "engine/flow/sequence.h"

@@ -1,4 +1,4 @@
-#include "engine/core/json.h"
+#include "engine/core/json/json.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/template.h"
 

@@ -1,15 +1,15 @@
 #include "app/game.h"
 #include "content/assets/asset.h"
 #include "content/rows/resource_rows.h"
-#include "content/tables/resources.h"
-#include "engine/core/cipher.h"
+#include "data/rules/resources.h"
+#include "engine/core/coding/cipher.h"
 #include "engine/core/files.h"
 #include "engine/draw/painter.h"
 #include "engine/platform/window.h"
 #include "engine/scene/frame.h"
 #include "engine/ui/layout/layout.h"
-#include "framework/cells/resource_reward_scroll_view.h"
 #include "sample/server/sample_world.h"
+#include "widgets/cells/resource_reward_scroll_view.h"
 
 #include <benchmark/benchmark.h>
 

@@ -1,10 +1,9 @@
 #include "app/game.h"
-#include "app/settings.h"
+#include "base/settings.h"
 #include "content/assets/asset.h"
 #include "content/patch/patch_info.h"
-#include "content/startup/resource_update_scene.h"
 #include "content/tables/table_loader.h"
-#include "engine/core/cipher.h"
+#include "engine/core/coding/cipher.h"
 #include "engine/core/files.h"
 #include "engine/core/numbers.h"
 #include "engine/platform/window.h"
@@ -12,6 +11,7 @@
 #include "engine/scene/scene.h"
 #include "sample/server/content_server.h"
 #include "sample/server/sample_world.h"
+#include "screens/startup/resource_update_scene.h"
 
 #include <benchmark/benchmark.h>
 #include <simdjson.h>

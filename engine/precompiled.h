@@ -33,7 +33,7 @@
 #include "engine/core/color.h"
 #include "engine/core/format.h"
 #include "engine/core/geometry.h"
-#include "engine/core/json.h"
+#include "engine/core/json/json.h"
 #include "engine/core/log.h"
 #include "engine/core/managed.h"
 #include "engine/core/numbers.h"

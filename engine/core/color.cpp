@@ -1,7 +1,7 @@
 #include "engine/core/color.h"
 
 #include "engine/core/geometry.h"
-#include "engine/core/json.h"
+#include "engine/core/json/json.h"
 #include "engine/core/text.h"
 
 #include <charconv>

@@ -1,6 +1,6 @@
 #include "engine/core/curve.h"
 
-#include "engine/core/json.h"
+#include "engine/core/json/json.h"
 
 #include <algorithm>
 

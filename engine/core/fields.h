@@ -2,7 +2,7 @@
 #include "engine/core/date_time.h"
 #include "engine/core/enum.h"
 #include "engine/core/for_each.h"
-#include "engine/core/json_view.h"
+#include "engine/core/json/json_view.h"
 #include "engine/core/ref.h"
 
 #include <array>

@@ -1,7 +1,7 @@
 #include "engine/core/preferences.h"
 
 #include "engine/core/files.h"
-#include "engine/core/json.h"
+#include "engine/core/json/json.h"
 
 namespace Preferences {
 namespace {

@@ -1,6 +1,6 @@
 #include "engine/platform/application.h"
 
-#include "engine/core/cipher.h"
+#include "engine/core/coding/cipher.h"
 #include "engine/core/managed.h"
 #include "engine/core/preferences.h"
 #include "engine/core/text.h"

@@ -1,6 +1,6 @@
 #include "engine/platform/web_worker.h"
 
-#include "engine/core/compression.h"
+#include "engine/core/coding/compression.h"
 
 #include <curl/curl.h>
 #include <fmt/format.h>

@@ -1,6 +1,6 @@
 #include "engine/scene/template.h"
 
-#include "engine/core/json.h"
+#include "engine/core/json/json.h"
 #include "engine/core/log.h"
 #include "engine/scene/tree_copy.h"
 

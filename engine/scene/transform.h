@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/core/fields.h"
 #include "engine/core/geometry.h"
-#include "engine/core/json.h"
+#include "engine/core/json/json.h"
 #include "engine/core/matrix.h"
 #include "engine/core/ref.h"
 

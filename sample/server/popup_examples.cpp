@@ -1,13 +1,13 @@
 #include "sample/server/popup_examples.h"
 
 #include "base/enums/bm_error.h"
-#include "base/records/br_resource_info.h"
-#include "content/tables/summons.h"
+#include "base/records/account/br_resource_info.h"
+#include "content/texts/bm_string.h"
+#include "data/rules/summons/summons.h"
 #include "framework/popup_args/dialogs.h"
 #include "framework/popup_args/notices.h"
 #include "framework/popup_args/rewards.h"
 #include "framework/popup_args/tooltips.h"
-#include "framework/text/bm_string.h"
 
 namespace {
 

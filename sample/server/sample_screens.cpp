@@ -1,6 +1,6 @@
 #include "sample/server/sample_screens.h"
 
-#include "app/settings.h"
+#include "base/settings.h"
 #include "content/assets/asset.h"
 #include "engine/core/text.h"
 #include "engine/ui/canvas.h"

@@ -1,15 +1,15 @@
 #include "sample/server/sample_world.h"
 
-#include "app/settings.h"
+#include "base/settings.h"
 #include "content/assets/asset.h"
 #include "content/patch/asset_path.h"
 #include "content/patch/catalog.h"
-#include "content/startup/table_steps.h"
 #include "content/tables/table_cipher.h"
 #include "content/tables/table_loader.h"
 #include "engine/core/files.h"
 #include "engine/core/managed.h"
 #include "engine/core/text.h"
+#include "screens/startup/table_steps.h"
 
 #include <zip.h>
 

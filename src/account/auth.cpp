@@ -1,7 +1,7 @@
 #include "account/auth.h"
 
-#include "app/settings.h"
 #include "base/enums/nation.h"
+#include "base/settings.h"
 #include "engine/core/managed.h"
 #include "engine/platform/application.h"
 #include "engine/platform/window.h"

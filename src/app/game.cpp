@@ -1,6 +1,7 @@
 #include "app/game.h"
 
-#include "app/settings.h"
+#include "base/settings.h"
+#include "data/player/server_time.h"
 #include "engine/platform/application.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/scene.h"
@@ -11,10 +12,12 @@
 #include "framework/sound/bm_sound.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/br_net_match_server.h"
+#include "net/transport/net_client.h"
 
 void Game::Install()
 {
     Ui::Install();
+    CNetClient::logClock = BMUserInfo::GetTime;
     Frame::Add(Frame::Phase::Sessions, [] { BRNetGameServer::Instance().Update(); });
     Frame::Add(Frame::Phase::Sessions, [] { BRNetMatchServer::Instance().Update(); });
     Frame::Add(Frame::Phase::Popups, BMPopupBox::UpdateCheck);

@@ -1,5 +1,5 @@
 #include "app/game.h"
-#include "app/settings.h"
+#include "base/settings.h"
 #include "engine/core/log.h"
 #include "engine/platform/application.h"
 #include "engine/platform/window.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/records/br_resource_info.h"
+#include "base/records/account/br_resource_info.h"
 #include "content/assets/asset.h"
 #include "support/popup_test.h"
 

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "base/enums/bm_error.h"
-#include "base/records/br_event_info.h"
-#include "base/records/br_resource_info.h"
-#include "data/player/resources.h"
+#include "base/records/account/br_resource_info.h"
+#include "base/records/events/br_event_info.h"
+#include "data/player/possessions/resources.h"
 #include "data/player/server_time.h"
 #include "data/rules/events/event_list.h"
 #include "support/sample_heroes.h"

@@ -1,12 +1,12 @@
 #include "support/patch_test.h"
 
-#include "app/settings.h"
+#include "base/settings.h"
 #include "content/patch/asset_path.h"
 #include "content/patch/patch_info.h"
 #include "content/patch/patcher.h"
-#include "engine/core/compression.h"
+#include "engine/core/coding/compression.h"
 #include "engine/core/files.h"
-#include "engine/core/json.h"
+#include "engine/core/json/json.h"
 #include "engine/scene/pack.h"
 
 #include <zlib.h>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/records/br_resource_info.h"
+#include "base/records/account/br_resource_info.h"
 
 #include <fmt/format.h>
 

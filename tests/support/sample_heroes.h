@@ -2,17 +2,17 @@
 
 // Heroes and equipment of the sample world, as a server would send them.
 
-#include "base/enums/e_item_type.h"
-#include "base/enums/e_unit_item_ability_type.h"
-#include "base/records/br_accessory_effect_info.h"
-#include "base/records/br_accessory_info.h"
-#include "base/records/br_artifact_effect_info.h"
-#include "base/records/br_artifact_info.h"
-#include "base/records/br_awaken_info.h"
-#include "base/records/br_awaken_stat.h"
-#include "base/records/br_scene_card.h"
-#include "base/records/br_unit_equip_info.h"
-#include "base/records/br_unit_info.h"
+#include "base/enums/heroes/e_item_type.h"
+#include "base/enums/heroes/e_unit_item_ability_type.h"
+#include "base/records/heroes/br_awaken_info.h"
+#include "base/records/heroes/br_awaken_stat.h"
+#include "base/records/heroes/br_unit_equip_info.h"
+#include "base/records/heroes/br_unit_info.h"
+#include "base/records/items/br_accessory_effect_info.h"
+#include "base/records/items/br_accessory_info.h"
+#include "base/records/items/br_artifact_effect_info.h"
+#include "base/records/items/br_artifact_info.h"
+#include "base/records/items/br_scene_card.h"
 
 namespace SampleHeroes {
 

@@ -1,4 +1,4 @@
-#include "base/records/br_unit_info.h"
+#include "base/records/heroes/br_unit_info.h"
 #include "engine/core/device_clock.h"
 #include "net/protocol/center_server_c2s_stub.h"
 #include "net/protocol/center_server_s2c_stub.h"

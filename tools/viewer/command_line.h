@@ -1,7 +1,7 @@
 #pragma once
 
+#include "content/texts/language.h"
 #include "engine/platform/window.h"
-#include "framework/text/language.h"
 
 #include <span>
 

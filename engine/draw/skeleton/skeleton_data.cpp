@@ -1,6 +1,6 @@
 #include "engine/draw/skeleton/skeleton_data.h"
 
-#include "engine/core/json.h"
+#include "engine/core/json/json.h"
 #include "engine/core/log.h"
 #include "engine/scene/pack.h"
 

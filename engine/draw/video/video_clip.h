@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/core/json.h"
+#include "engine/core/json/json.h"
 #include "engine/core/ref.h"
 
 #include <string>

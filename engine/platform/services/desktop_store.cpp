@@ -1,5 +1,5 @@
-#include "engine/core/cipher.h"
-#include "engine/core/json.h"
+#include "engine/core/coding/cipher.h"
+#include "engine/core/json/json.h"
 #include "engine/core/managed.h"
 #include "engine/core/preferences.h"
 #include "engine/platform/services/stand_in.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/core/enum.h"
-#include "engine/core/json.h"
+#include "engine/core/json/json.h"
 #include "engine/scene/component.h"
 
 ENUM(Alignment, TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight)

@@ -1,6 +1,6 @@
 #include "content/patch/asset_path.h"
 
-#include "app/settings.h"
+#include "base/settings.h"
 #include "content/patch/patch_info.h"
 #include "engine/core/files.h"
 #include "engine/core/managed.h"

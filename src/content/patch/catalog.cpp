@@ -1,10 +1,10 @@
 #include "content/patch/catalog.h"
 
-#include "app/settings.h"
+#include "base/settings.h"
 #include "content/assets/asset.h"
 #include "content/patch/asset_path.h"
 #include "content/patch/json_file.h"
-#include "engine/core/compression.h"
+#include "engine/core/coding/compression.h"
 #include "engine/core/managed.h"
 #include "engine/core/ordered_map.h"
 #include "engine/core/text.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/files.h"
-#include "engine/core/json.h"
+#include "engine/core/json/json.h"
 #include "engine/core/log.h"
 
 // None when the file is missing, and, with a warning, when it is not such a record.

@@ -1,15 +1,15 @@
 #include "content/patch/patch_info.h"
 
-#include "app/settings.h"
+#include "base/settings.h"
 #include "content/patch/asset_path.h"
 #include "content/patch/json_file.h"
+#include "content/texts/bm_string.h"
 #include "engine/core/managed.h"
 #include "engine/core/numbers.h"
 #include "engine/core/text.h"
 #include "engine/platform/application.h"
 #include "framework/popup_args/dialogs.h"
 #include "framework/popups/bm_popup_box.h"
-#include "framework/text/bm_string.h"
 
 std::string PatchVersionInfo::UpdateMessage() const
 {

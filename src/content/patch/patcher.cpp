@@ -1,6 +1,6 @@
 #include "content/patch/patcher.h"
 
-#include "app/settings.h"
+#include "base/settings.h"
 #include "content/patch/asset_path.h"
 #include "content/patch/catalog.h"
 #include "content/patch/download_sizes.h"

@@ -1,6 +1,6 @@
 #include "content/rows/pass_rows.h"
 
-#include "base/records/br_resource_info.h"
+#include "base/records/account/br_resource_info.h"
 #include "content/rows/mission_rows.h"
 
 std::vector<Ref<BRResourceInfo>> HeroPassMissionList::GetSpecialReward() const

@@ -1,6 +1,6 @@
 #include "content/rows/resource_columns.h"
 
-#include "base/records/br_resource_info.h"
+#include "base/records/account/br_resource_info.h"
 
 Ref<BRResourceInfo> ResourceOf(std::int32_t type1, std::int32_t type2, std::int64_t amount)
 {

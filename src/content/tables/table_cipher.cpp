@@ -1,7 +1,7 @@
 #include "content/tables/table_cipher.h"
 
-#include "engine/core/base64.h"
-#include "engine/core/cipher.h"
+#include "engine/core/coding/base64.h"
+#include "engine/core/coding/cipher.h"
 #include "engine/core/text.h"
 
 #include <openssl/evp.h>

@@ -1,6 +1,6 @@
 #include "content/tables/table_loader.h"
 
-#include "app/settings.h"
+#include "base/settings.h"
 #include "content/assets/asset.h"
 #include "content/tables/table_cipher.h"
 #include "engine/core/log.h"

@@ -9,7 +9,7 @@
 #include "content/rows/resource_rows.h"
 #include "content/rows/shop_rows.h"
 #include "content/rows/summon_rows.h"
-#include "data/rules/row_search.h"
+#include "content/tables/row_search.h"
 #include "engine/core/managed.h"
 #include "engine/core/ordered_map.h"
 

@@ -1,6 +1,6 @@
 #include "data/player/account.h"
 
-#include "base/records/br_user_info.h"
+#include "base/records/account/br_user_info.h"
 #include "data/player/player_state.h"
 #include "data/player/server_time.h"
 

@@ -1,7 +1,7 @@
 #include "data/player/br_local_data.h"
 
-#include "base/records/br_hero_dungeon_clear_info.h"
-#include "base/records/br_resource_info.h"
+#include "base/records/account/br_resource_info.h"
+#include "base/records/dungeons/br_hero_dungeon_clear_info.h"
 #include "data/player/records/br_script_shop_info_ex.h"
 #include "engine/core/managed.h"
 

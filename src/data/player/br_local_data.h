@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/enums/e_dimension_gacha_tab_item_type.h"
 #include "base/enums/etap_type.h"
+#include "base/enums/rewards/e_dimension_gacha_tab_item_type.h"
 #include "data/player/change_map.h"
 #include "engine/core/ordered_map.h"
 #include "engine/core/ref.h"

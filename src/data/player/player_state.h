@@ -1,8 +1,8 @@
 #pragma once
 
 #include "base/enums/asset_unload_option.h"
-#include "base/enums/contents_type.h"
-#include "base/enums/season_type.h"
+#include "base/enums/modes/contents_type.h"
+#include "base/enums/modes/season_type.h"
 #include "base/records/fwd.h"
 #include "base/type3_int64.h"
 #include "base/type3_int64_key.h"

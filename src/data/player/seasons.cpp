@@ -1,6 +1,6 @@
 #include "data/player/seasons.h"
 
-#include "base/records/br_season_value.h"
+#include "base/records/account/br_season_value.h"
 #include "data/player/player_state.h"
 
 namespace BMUserInfo {

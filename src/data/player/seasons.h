@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/enums/season_type.h"
+#include "base/enums/modes/season_type.h"
 #include "engine/core/date_time.h"
 #include "engine/core/ref.h"
 

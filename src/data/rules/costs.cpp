@@ -1,7 +1,7 @@
 #include "data/rules/costs.h"
 
-#include "base/records/br_resource_info.h"
-#include "data/player/resources.h"
+#include "base/records/account/br_resource_info.h"
+#include "data/player/possessions/resources.h"
 
 bool CanPay(std::int64_t amount, ResourceType type, std::int32_t type2)
 {

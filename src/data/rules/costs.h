@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/enums/resource_type.h"
+#include "base/enums/rewards/resource_type.h"
 #include "engine/core/ref.h"
 
 struct BRResourceInfo;

@@ -1,6 +1,6 @@
 #include "framework/extensions/change_sets.h"
 
-#include "base/records/br_check_server_info.h"
+#include "base/records/account/br_check_server_info.h"
 #include "data/player/records/br_post_resource_info.h"
 #include "framework/extensions/reward_lists.h"
 

@@ -1,6 +1,6 @@
 #include "framework/extensions/numbers.h"
 
-#include "base/records/br_resource_info.h"
+#include "base/records/account/br_resource_info.h"
 #include "engine/core/format.h"
 
 std::string BromExtentions::ValueToString(std::int64_t value)

@@ -1,8 +1,8 @@
 #include "framework/extensions/reward_lists.h"
 
-#include "base/enums/resource_type.h"
-#include "base/records/br_post_info.h"
-#include "base/records/br_resource_info.h"
+#include "base/enums/rewards/resource_type.h"
+#include "base/records/account/br_resource_info.h"
+#include "base/records/social/br_post_info.h"
 
 namespace BromExtentions {
 namespace {

@@ -1,9 +1,9 @@
 #include "framework/extensions/row_keys.h"
 
-#include "content/rows/artifact_rows.h"
-#include "content/rows/hero_rows.h"
+#include "content/rows/possessions/artifact_rows.h"
+#include "content/rows/possessions/hero_rows.h"
 #include "content/rows/resource_rows.h"
-#include "data/rules/dungeons/deal_meta.h"
+#include "data/rules/battles/deal_meta.h"
 #include "data/rules/dungeons/dungeon_data.h"
 
 namespace Type3KeyExtension {

@@ -1,8 +1,8 @@
 #include "framework/extensions/times.h"
 
-#include "base/records/br_event_info.h"
+#include "base/records/events/br_event_info.h"
+#include "content/texts/bm_string.h"
 #include "data/player/server_time.h"
-#include "framework/text/bm_string.h"
 
 namespace BromExtentions {
 namespace {

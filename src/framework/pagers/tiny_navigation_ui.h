@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/widgets/element_holders.h"
+#include "framework/element_holders.h"
 
 // A row of page dots that a screen sets by hand.
 class TinyNavigationUI : public Component {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/enums/alien_type.h"
+#include "base/enums/modes/alien_type.h"
 #include "engine/flow/stream.h"
 #include "framework/popups/popup_box_arg.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/enums/e_item_type.h"
+#include "base/enums/heroes/e_item_type.h"
 #include "framework/popups/popup_box_arg.h"
 
 struct BRResourceInfo;

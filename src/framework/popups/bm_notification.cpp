@@ -1,5 +1,6 @@
 #include "base/enums/asset_unload_option.h"
 #include "content/assets/asset_bundle.h"
+#include "content/texts/bm_string.h"
 #include "data/player/player_state.h"
 #include "data/player/server_time.h"
 #include "engine/platform/application.h"
@@ -7,7 +8,6 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/bm_scene.h"
-#include "framework/text/bm_string.h"
 #include "net/session/br_net_game_server.h"
 
 namespace {

@@ -1,10 +1,10 @@
 #include "framework/popups/error_popups.h"
 
 #include "account/auth.h"
+#include "content/texts/bm_string.h"
 #include "framework/popup_args/dialogs.h"
 #include "framework/popups/message_popups.h"
 #include "framework/sound/bm_sound.h"
-#include "framework/text/bm_string.h"
 
 namespace BMPopupBox {
 namespace {

@@ -1,14 +1,14 @@
 #include "framework/popups/purchase_popups.h"
 
-#include "base/records/br_resource_info.h"
+#include "base/records/account/br_resource_info.h"
 #include "content/rows/resource_rows.h"
-#include "content/tables/resources.h"
+#include "content/texts/bm_string.h"
+#include "data/player/offers/shop.h"
 #include "data/player/records/br_script_shop_info_ex.h"
-#include "data/player/shop.h"
+#include "data/rules/resources.h"
 #include "framework/popup_args/dialogs.h"
 #include "framework/popup_args/shop.h"
 #include "framework/popups/bm_popup_box.h"
-#include "framework/text/bm_string.h"
 
 namespace BMPopupBox {
 namespace {

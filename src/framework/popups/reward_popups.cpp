@@ -1,13 +1,13 @@
 #include "framework/popups/reward_popups.h"
 
-#include "base/enums/resource_type.h"
-#include "base/records/br_check_server_info.h"
-#include "base/records/br_resource_info.h"
+#include "base/enums/rewards/resource_type.h"
+#include "base/records/account/br_check_server_info.h"
+#include "base/records/account/br_resource_info.h"
+#include "content/texts/bm_string.h"
 #include "framework/popup_args/notices.h"
 #include "framework/popup_args/rewards.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/message_popups.h"
-#include "framework/text/bm_string.h"
 
 namespace BMPopupBox {
 namespace {

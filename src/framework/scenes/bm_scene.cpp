@@ -1,12 +1,13 @@
 #include "framework/scenes/bm_scene.h"
 
 #include "account/auth.h"
-#include "app/settings.h"
-#include "battle/skills/unit_util.h"
+#include "base/settings.h"
 #include "content/assets/asset.h"
 #include "content/patch/asset_path.h"
 #include "content/patch/background_download.h"
+#include "content/texts/bm_string.h"
 #include "data/player/player_state.h"
+#include "data/rules/battles/unit_util.h"
 #include "engine/core/files.h"
 #include "engine/core/managed.h"
 #include "engine/scene/scene.h"
@@ -18,7 +19,6 @@
 #include "framework/scenes/main_camera_object.h"
 #include "framework/sound/bm_sound.h"
 #include "framework/story/bm_tutorial.h"
-#include "framework/text/bm_string.h"
 
 namespace BMScene {
 namespace {

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "base/enums/damage_attack_sound_intensity_type.h"
-#include "base/enums/damage_attack_sound_type.h"
-#include "base/enums/unit_detail_spine_ani_type.h"
-#include "base/enums/voice_type.h"
+#include "base/enums/battle/damage_attack_sound_intensity_type.h"
+#include "base/enums/battle/damage_attack_sound_type.h"
+#include "base/enums/heroes/unit_detail_spine_ani_type.h"
+#include "base/enums/heroes/voice_type.h"
 #include "content/rows/fwd.h"
 #include "engine/core/ordered_map.h"
 #include "engine/flow/load.h"

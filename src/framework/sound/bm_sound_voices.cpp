@@ -1,15 +1,15 @@
 #include "account/auth.h"
 #include "content/assets/asset.h"
-#include "content/rows/hero_rows.h"
+#include "content/rows/possessions/hero_rows.h"
 #include "content/rows/sound_rows.h"
+#include "content/texts/language.h"
 #include "data/rules/events/locks.h"
+#include "data/rules/heroes/looks/skins.h"
 #include "data/rules/heroes/lookups.h"
-#include "data/rules/heroes/skins.h"
 #include "engine/core/text.h"
 #include "engine/sound/audio_source.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/sound/bm_sound.h"
-#include "framework/text/language.h"
 
 namespace {
 

@@ -1,10 +1,10 @@
 #include "framework/text/bctm_pro.h"
 
+#include "content/texts/bm_string.h"
+#include "content/texts/fonts.h"
 #include "engine/scene/scene_object.h"
 #include "engine/ui/graphics/label.h"
 #include "engine/ui/tweens.h"
-#include "framework/text/bm_string.h"
-#include "framework/text/fonts.h"
 
 COMPONENT(BCTMPro)
 

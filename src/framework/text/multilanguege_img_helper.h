@@ -1,7 +1,7 @@
 #pragma once
 
+#include "content/texts/language.h"
 #include "engine/scene/component.h"
-#include "framework/text/language.h"
 
 class Image;
 

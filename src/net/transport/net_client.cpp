@@ -1,6 +1,5 @@
 #include "net/transport/net_client.h"
 
-#include "data/player/server_time.h"
 #include "engine/core/log.h"
 #include "engine/core/ordered_map.h"
 #include "net/protocol/rmi_proxy.h"
@@ -157,7 +156,7 @@ CNetClient::EConnectState CNetClient::ConnectState() const
 IsConnectedState CNetClient::GetConnectedState() const
 {
     if (!core->connection->HasHadSocket())
-        Log::Info("socket == null{}", BMUserInfo::GetTimeToString());
+        Log::Info("socket == null{}", logClock().ToString("MM/dd/yyyy HH:mm:ss"));
 
     switch (ConnectState()) {
     case EConnectState::ConnectBegin:

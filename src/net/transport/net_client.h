@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/device_clock.h"
 #include "engine/core/ref.h"
 #include "net/transport/error_type.h"
 #include "net/transport/is_connected_state.h"
@@ -26,6 +27,9 @@ public:
         ReconnectClose = 8)
 
     static constexpr std::int64_t HostID_None = -1;
+
+    // Dates the log's lines; the game hands in the server's time.
+    static inline DateTime (*logClock)() = DeviceClock::Now;
 
     explicit CNetClient(Dialer dial = DialTcp);
     CNetClient(const CNetClient&) = delete;

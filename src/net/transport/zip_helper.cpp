@@ -1,7 +1,7 @@
 #include "net/transport/zip_helper.h"
 
-#include "engine/core/base64.h"
-#include "engine/core/compression.h"
+#include "engine/core/coding/base64.h"
+#include "engine/core/coding/compression.h"
 #include "net/transport/message.h"
 
 using namespace BasicType;

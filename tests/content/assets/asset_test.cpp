@@ -1,6 +1,6 @@
 #include "content/assets/asset.h"
 
-#include "app/settings.h"
+#include "base/settings.h"
 #include "content/patch/asset_path.h"
 #include "content/patch/patcher.h"
 #include "data/player/player_state.h"

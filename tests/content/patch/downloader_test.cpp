@@ -1,6 +1,6 @@
 #include "content/patch/downloader.h"
 
-#include "engine/core/compression.h"
+#include "engine/core/coding/compression.h"
 #include "engine/core/files.h"
 #include "engine/platform/web_request.h"
 #include "support/patch_test.h"

@@ -3,7 +3,7 @@
 #include "content/patch/asset_path.h"
 #include "content/patch/background_download.h"
 #include "content/patch/catalog.h"
-#include "engine/core/compression.h"
+#include "engine/core/coding/compression.h"
 #include "engine/core/files.h"
 #include "engine/core/text.h"
 #include "support/patch_test.h"

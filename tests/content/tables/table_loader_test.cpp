@@ -1,14 +1,14 @@
 #include "content/tables/table_loader.h"
 
-#include "app/settings.h"
+#include "base/settings.h"
 #include "content/assets/asset.h"
 #include "content/rows/resource_rows.h"
 #include "content/rows/sound_rows.h"
 #include "content/tables/constants.h"
-#include "content/tables/resources.h"
-#include "content/tables/shops.h"
 #include "content/tables/table_cipher.h"
-#include "engine/core/base64.h"
+#include "data/rules/resources.h"
+#include "data/rules/shops/shops.h"
+#include "engine/core/coding/base64.h"
 #include "support/world_test.h"
 
 namespace {

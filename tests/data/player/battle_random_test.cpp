@@ -1,6 +1,6 @@
-#include "data/player/battle_random.h"
+#include "data/player/battles/battle_random.h"
+#include "data/player/battles/subtractive_random.h"
 #include "data/player/player_test.h"
-#include "data/player/subtractive_random.h"
 #include "engine/core/device_clock.h"
 
 using namespace BMUserInfo;

@@ -1,5 +1,5 @@
 #include "base/enums/user_condition.h"
-#include "data/player/events.h"
+#include "data/player/offers/events.h"
 #include "data/player/player_test.h"
 
 using namespace BMUserInfo;

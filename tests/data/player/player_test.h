@@ -1,10 +1,10 @@
 #pragma once
 
-#include "base/enums/e_unit_position.h"
-#include "base/enums/party_type.h"
+#include "base/enums/battle/e_unit_position.h"
+#include "base/enums/modes/party_type.h"
 #include "base/records/all.h"
-#include "data/player/collection.h"
 #include "data/player/player_state.h"
+#include "data/player/possessions/collection.h"
 #include "data/player/seasons.h"
 #include "data/player/server_time.h"
 #include "data/rules/events/event_list.h"

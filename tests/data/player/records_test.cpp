@@ -1,5 +1,5 @@
-#include "base/enums/resource_type.h"
-#include "base/enums/skill_slot.h"
+#include "base/enums/battle/skill_slot.h"
+#include "base/enums/rewards/resource_type.h"
 #include "data/player/br_local_data.h"
 #include "data/player/player_test.h"
 #include "data/player/records/br_post_resource_info.h"

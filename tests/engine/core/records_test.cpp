@@ -1,4 +1,4 @@
-#include "engine/core/json.h"
+#include "engine/core/json/json.h"
 #include "support/engine_test.h"
 
 using testing::HasSubstr;

@@ -1,6 +1,6 @@
 #include "framework/scenes/bm_scene.h"
 
-#include "app/settings.h"
+#include "base/settings.h"
 #include "content/patch/background_download.h"
 #include "data/player/player_state.h"
 #include "engine/platform/application.h"

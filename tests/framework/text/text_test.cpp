@@ -1,14 +1,14 @@
 #include "account/auth.h"
-#include "app/settings.h"
 #include "base/enums/bm_error.h"
+#include "base/settings.h"
+#include "content/texts/bm_string.h"
+#include "content/texts/fonts.h"
+#include "content/texts/word_filter.h"
 #include "engine/draw/material.h"
 #include "engine/draw/text/font.h"
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/graphics/label.h"
 #include "framework/text/bctm_pro.h"
-#include "framework/text/bm_string.h"
-#include "framework/text/fonts.h"
-#include "framework/text/word_filter.h"
 #include "support/world_test.h"
 
 using enum IMPL_SLANG_FILTER;

@@ -1,5 +1,5 @@
 #include "base/records/all.h"
-#include "engine/core/json.h"
+#include "engine/core/json/json.h"
 #include "net/transport/message.h"
 #include "net/transport/message_marshal.h"
 

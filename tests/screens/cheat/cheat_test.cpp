@@ -1,4 +1,4 @@
-#include "base/records/br_resource_info.h"
+#include "base/records/account/br_resource_info.h"
 #include "engine/ui/controls/input_field.h"
 #include "engine/ui/input/simulated_input.h"
 #include "net/protocol/game_server_c2s_stub.h"

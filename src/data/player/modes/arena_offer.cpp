@@ -1,8 +1,8 @@
 #include "data/player/modes/arena_offer.h"
 
 #include "base/record_lists.h"
-#include "base/records/br_arena_info.h"
-#include "base/records/br_arena_match_user.h"
+#include "base/records/arenas/br_arena_info.h"
+#include "base/records/arenas/br_arena_match_user.h"
 #include "data/player/server_time.h"
 
 namespace ArenaOffer {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/enums/pvp_match_player_index.h"
+#include "base/enums/modes/pvp_match_player_index.h"
 #include "engine/core/date_time.h"
 #include "engine/core/ref.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/enums/party_type.h"
+#include "base/enums/modes/party_type.h"
 #include "engine/core/ref.h"
 
 struct BRAwakenStat;

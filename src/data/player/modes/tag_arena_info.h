@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/enums/e_unit_position.h"
-#include "base/enums/pvp_match_player_index.h"
+#include "base/enums/battle/e_unit_position.h"
+#include "base/enums/modes/pvp_match_player_index.h"
 #include "engine/core/date_time.h"
 #include "engine/core/ref.h"
 #include "engine/flow/stream.h"

@@ -1,6 +1,6 @@
 #include "data/player/modes/tier_rewards.h"
 
-#include "base/records/br_arena_info.h"
+#include "base/records/arenas/br_arena_info.h"
 #include "content/rows/arena_rows.h"
 #include "data/player/server_time.h"
 #include "engine/core/date_time.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/records/br_alien_info.h"
+#include "base/records/dungeons/br_alien_info.h"
 
 // How far the player's search for alien dungeons has come.
 struct UserAlienInfo : BRAlienInfo {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/records/br_dimension_gap_stage_monster_info.h"
-#include "base/records/br_dimension_gap_unit_info.h"
+#include "base/records/dungeons/br_dimension_gap_stage_monster_info.h"
+#include "base/records/dungeons/br_dimension_gap_unit_info.h"
 #include "base/type3_key.h"
 #include "engine/core/ordered_map.h"
 #include "engine/core/ref.h"

@@ -1,11 +1,11 @@
 #include "data/player/modes/world_arena_info.h"
 
 #include "base/record_lists.h"
-#include "base/records/br_arena_info.h"
-#include "base/records/br_arena_match_user.h"
-#include "base/records/br_party_info.h"
-#include "base/records/br_unit_info.h"
-#include "data/player/units.h"
+#include "base/records/arenas/br_arena_info.h"
+#include "base/records/arenas/br_arena_match_user.h"
+#include "base/records/heroes/br_party_info.h"
+#include "base/records/heroes/br_unit_info.h"
+#include "data/player/possessions/units.h"
 #include "data/rules/heroes/total_power.h"
 
 namespace {

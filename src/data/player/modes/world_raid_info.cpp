@@ -1,8 +1,8 @@
 #include "data/player/modes/world_raid_info.h"
 
 #include "base/record_lists.h"
-#include "base/records/br_room_user_info.h"
-#include "base/records/br_world_raid_room.h"
+#include "base/records/arenas/br_room_user_info.h"
+#include "base/records/arenas/br_world_raid_room.h"
 #include "data/player/player_state.h"
 #include "data/rules/heroes/total_power.h"
 

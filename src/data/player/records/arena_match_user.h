@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/records/br_arena_match_user.h"
+#include "base/records/arenas/br_arena_match_user.h"
 
 // An opponent as it is fought.
 struct ArenaMatchUser : BRArenaMatchUser {};

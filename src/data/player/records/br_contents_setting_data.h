@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/enums/contents_type.h"
+#include "base/enums/modes/contents_type.h"
 #include "engine/core/fields.h"
 
 // How the player likes to play one content.

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/enums/post_state.h"
-#include "base/records/br_post_info.h"
+#include "base/enums/rewards/post_state.h"
+#include "base/records/social/br_post_info.h"
 #include "engine/core/fields.h"
 #include "engine/core/ref.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/records/br_resource_info.h"
+#include "base/records/account/br_resource_info.h"
 #include "engine/core/fields.h"
 
 // An amount that arrives by mail.

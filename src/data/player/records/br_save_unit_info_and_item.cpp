@@ -1,7 +1,7 @@
 #include "data/player/records/br_save_unit_info_and_item.h"
 
-#include "base/enums/e_item_type.h"
-#include "base/records/br_unit_info.h"
+#include "base/enums/heroes/e_item_type.h"
+#include "base/records/heroes/br_unit_info.h"
 #include "data/player/records/br_unit_info_and_item.h"
 #include "data/rules/items/common_item_info.h"
 #include "data/rules/items/items.h"

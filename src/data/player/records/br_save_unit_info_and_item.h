@@ -1,11 +1,11 @@
 #pragma once
 
-#include "base/records/br_accessory_info.h"
-#include "base/records/br_artifact_info.h"
-#include "base/records/br_awaken_info.h"
-#include "base/records/br_scene_card.h"
-#include "content/rows/artifact_rows.h"
-#include "content/rows/item_rows.h"
+#include "base/records/heroes/br_awaken_info.h"
+#include "base/records/items/br_accessory_info.h"
+#include "base/records/items/br_artifact_info.h"
+#include "base/records/items/br_scene_card.h"
+#include "content/rows/possessions/artifact_rows.h"
+#include "content/rows/possessions/item_rows.h"
 #include "engine/core/fields.h"
 #include "engine/core/ref.h"
 

@@ -1,11 +1,11 @@
 #include "data/player/records/br_unit_info_and_item.h"
 
-#include "base/records/br_accessory_info.h"
-#include "base/records/br_artifact_info.h"
-#include "base/records/br_awaken_info.h"
-#include "base/records/br_party_info.h"
-#include "base/records/br_scene_card.h"
-#include "data/player/parties.h"
+#include "base/records/heroes/br_awaken_info.h"
+#include "base/records/heroes/br_party_info.h"
+#include "base/records/items/br_accessory_info.h"
+#include "base/records/items/br_artifact_info.h"
+#include "base/records/items/br_scene_card.h"
+#include "data/player/possessions/parties.h"
 #include "data/player/records/br_save_unit_info_and_item.h"
 #include "data/rules/items/common_item_info.h"
 

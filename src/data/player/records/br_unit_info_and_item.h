@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/records/br_unit_info.h"
+#include "base/records/heroes/br_unit_info.h"
 #include "engine/core/ref.h"
 
 struct BRAccessoryInfo;

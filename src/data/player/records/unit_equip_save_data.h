@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/enums/e_item_type.h"
+#include "base/enums/heroes/e_item_type.h"
 #include "engine/core/ref.h"
 
 // Saved equipment sets. For the server they are one flat list of numbers: the count of sets, then for each set its index,

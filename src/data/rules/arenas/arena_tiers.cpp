@@ -1,14 +1,14 @@
 #include "data/rules/arenas/arena_tiers.h"
 
-#include "base/enums/contents_type.h"
-#include "base/enums/season_ranking_type.h"
+#include "base/enums/modes/contents_type.h"
+#include "base/enums/modes/season_ranking_type.h"
 #include "content/rows/arena_rows.h"
+#include "content/tables/row_search.h"
+#include "content/texts/bm_string.h"
 #include "data/rules/arenas/arena_mission_point.h"
 #include "data/rules/dungeons/content_tables.h"
-#include "data/rules/row_search.h"
 #include "engine/core/enum.h"
 #include "engine/core/sort.h"
-#include "framework/text/bm_string.h"
 
 namespace BMContents {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/enums/contents_type.h"
-#include "base/enums/season_ranking_type.h"
+#include "base/enums/modes/contents_type.h"
+#include "base/enums/modes/season_ranking_type.h"
 #include "content/rows/fwd.h"
 #include "engine/core/ref.h"
 

@@ -1,13 +1,13 @@
 #include "data/rules/commanders/commanders.h"
 
-#include "base/records/br_commander_info.h"
-#include "base/records/br_commander_skill_info.h"
-#include "content/rows/commander_rows.h"
-#include "content/rows/skill_rows.h"
+#include "base/records/heroes/br_commander_info.h"
+#include "base/records/heroes/br_commander_skill_info.h"
+#include "content/rows/battle/skill_rows.h"
+#include "content/rows/possessions/commander_rows.h"
+#include "content/tables/row_search.h"
 #include "data/rules/commanders/tables.h"
 #include "data/rules/heroes/passives.h"
 #include "data/rules/heroes/skills.h"
-#include "data/rules/row_search.h"
 #include "engine/core/sort.h"
 
 namespace BMCommander {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/enums/ecommander_skill_index.h"
+#include "base/enums/heroes/ecommander_skill_index.h"
 #include "engine/core/ordered_map.h"
 #include "engine/core/ref.h"
 

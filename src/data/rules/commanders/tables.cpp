@@ -1,6 +1,6 @@
 #include "data/rules/commanders/tables.h"
 
-#include "content/rows/commander_rows.h"
+#include "content/rows/possessions/commander_rows.h"
 #include "content/tables/table_loader.h"
 
 Sequence BMCommander::LoadCommanderInfo()

@@ -2,13 +2,13 @@
 
 #include "base/enums/scene_type.h"
 #include "content/rows/content_rows.h"
+#include "content/tables/row_search.h"
+#include "content/texts/bm_string.h"
 #include "data/player/user_rank.h"
 #include "data/rules/dungeons/content_tables.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
 #include "data/rules/dungeons/progression.h"
-#include "data/rules/row_search.h"
 #include "engine/core/enum.h"
-#include "framework/text/bm_string.h"
 
 namespace BMContents {
 

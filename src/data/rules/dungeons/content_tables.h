@@ -1,11 +1,11 @@
 #pragma once
 
-#include "base/enums/contents_type.h"
+#include "base/enums/modes/contents_type.h"
 #include "base/type3_key.h"
 #include "content/rows/dungeon_rows.h"
 #include "content/rows/fwd.h"
+#include "content/tables/row_search.h"
 #include "data/rules/dungeons/dungeon_data.h"
-#include "data/rules/row_search.h"
 #include "engine/core/ordered_map.h"
 #include "engine/core/ref.h"
 #include "engine/core/sort.h"

@@ -1,15 +1,15 @@
 #include "data/rules/dungeons/dungeon_data.h"
 
-#include "base/enums/alien_type.h"
-#include "base/enums/contents_type.h"
-#include "base/enums/guild_raid_difficulty_type.h"
+#include "base/enums/modes/alien_type.h"
+#include "base/enums/modes/contents_type.h"
+#include "base/enums/modes/guild_raid_difficulty_type.h"
 #include "base/type3_key.h"
 #include "content/rows/dimension_gap_rows.h"
 #include "content/rows/dungeon_rows.h"
 #include "content/rows/guild_rows.h"
 #include "data/rules/dungeons/dungeon_rows.h"
-#include "data/rules/dungeons/special_mode_rows.h"
-#include "data/rules/dungeons/world_raid_rows.h"
+#include "data/rules/modes/special_mode_rows.h"
+#include "data/rules/modes/world_raid_rows.h"
 
 void DungeonData::LoadDungeonScript(const Ref<const DungeonListData>& row)
 {

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/enums/alien_type.h"
-#include "base/enums/contents_type.h"
-#include "base/enums/guild_raid_difficulty_type.h"
+#include "base/enums/modes/alien_type.h"
+#include "base/enums/modes/contents_type.h"
+#include "base/enums/modes/guild_raid_difficulty_type.h"
 #include "content/rows/fwd.h"
 #include "data/rules/dungeons/dungeon_rows.h"
 #include "engine/core/ref.h"

@@ -1,14 +1,14 @@
 #include "data/rules/dungeons/dungeon_lookups.h"
 
-#include "base/enums/contents_type.h"
+#include "base/enums/modes/contents_type.h"
 #include "content/rows/dungeon_rows.h"
+#include "content/tables/row_search.h"
+#include "content/texts/bm_string.h"
 #include "data/player/player_state.h"
 #include "data/rules/dungeons/content_tables.h"
 #include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/events/locks.h"
-#include "data/rules/row_search.h"
 #include "engine/core/sort.h"
-#include "framework/text/bm_string.h"
 
 namespace {
 

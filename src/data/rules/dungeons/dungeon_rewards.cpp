@@ -1,12 +1,12 @@
 #include "data/rules/dungeons/dungeon_rewards.h"
 
-#include "base/records/br_resource_info.h"
+#include "base/records/account/br_resource_info.h"
 #include "content/rows/resource_columns.h"
+#include "content/tables/row_search.h"
 #include "data/rules/dungeons/content_tables.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
 #include "data/rules/dungeons/dungeon_rows.h"
-#include "data/rules/dungeons/special_mode_rows.h"
-#include "data/rules/row_search.h"
+#include "data/rules/modes/special_mode_rows.h"
 
 namespace BMContents {
 

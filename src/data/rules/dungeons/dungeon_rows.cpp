@@ -1,6 +1,6 @@
 #include "data/rules/dungeons/dungeon_rows.h"
 
-#include "base/records/br_resource_info.h"
+#include "base/records/account/br_resource_info.h"
 #include "content/rows/resource_columns.h"
 
 Ref<BRResourceInfo> BRDungeonFixedRewardData::ToBRResourceInfo() const

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/enums/bm_error.h"
-#include "base/enums/contents_type.h"
+#include "base/enums/modes/contents_type.h"
 #include "engine/core/ref.h"
 
 struct DungeonData;

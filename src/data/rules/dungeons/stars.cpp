@@ -1,11 +1,11 @@
 #include "data/rules/dungeons/stars.h"
 
+#include "content/tables/row_search.h"
+#include "content/texts/bm_string.h"
 #include "data/rules/dungeons/content_tables.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
 #include "data/rules/dungeons/dungeon_rows.h"
-#include "data/rules/row_search.h"
 #include "engine/core/sort.h"
-#include "framework/text/bm_string.h"
 
 namespace BMContents {
 

@@ -1,12 +1,12 @@
 #include "data/rules/dungeons/stories.h"
 
 #include "account/auth.h"
-#include "base/enums/contents_type.h"
+#include "base/enums/modes/contents_type.h"
 #include "content/rows/content_rows.h"
+#include "content/tables/row_search.h"
 #include "data/rules/dungeons/content_tables.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
 #include "data/rules/dungeons/progression.h"
-#include "data/rules/row_search.h"
 #include "engine/core/sort.h"
 
 namespace BMContents {

@@ -1,6 +1,6 @@
 #include "data/rules/events/event_arguments.h"
 
-#include "engine/core/json_view.h"
+#include "engine/core/json/json_view.h"
 #include "engine/core/numbers.h"
 #include "engine/core/text.h"
 

@@ -1,10 +1,10 @@
 #include "data/rules/events/event_list.h"
 
-#include "base/enums/eevent.h"
-#include "base/records/br_event_info.h"
+#include "base/enums/rewards/eevent.h"
+#include "base/records/events/br_event_info.h"
+#include "content/tables/row_search.h"
 #include "data/player/server_time.h"
 #include "data/rules/events/event_arguments.h"
-#include "data/rules/row_search.h"
 #include "engine/core/date_time.h"
 #include "engine/core/enum.h"
 #include "engine/core/managed.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/enums/br_device_type.h"
-#include "base/enums/eevent.h"
+#include "base/enums/rewards/eevent.h"
 #include "engine/core/date_time.h"
 #include "engine/core/ref.h"
 

@@ -1,11 +1,11 @@
 #include "data/rules/events/hero_pass_events.h"
 
-#include "base/enums/eevent.h"
-#include "base/records/br_event_info.h"
-#include "data/player/hero_pass.h"
+#include "base/enums/rewards/eevent.h"
+#include "base/records/events/br_event_info.h"
+#include "content/tables/row_search.h"
+#include "data/player/offers/hero_pass.h"
 #include "data/rules/events/event_arguments.h"
 #include "data/rules/events/event_list.h"
-#include "data/rules/row_search.h"
 #include "engine/core/date_time.h"
 #include "engine/core/numbers.h"
 

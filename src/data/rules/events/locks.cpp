@@ -1,9 +1,9 @@
 #include "data/rules/events/locks.h"
 
-#include "base/enums/contents_type.h"
-#include "base/enums/eevent.h"
-#include "base/enums/elockevent.h"
-#include "base/records/br_event_info.h"
+#include "base/enums/modes/contents_type.h"
+#include "base/enums/rewards/eevent.h"
+#include "base/enums/rewards/elockevent.h"
+#include "base/records/events/br_event_info.h"
 #include "data/rules/events/event_arguments.h"
 #include "data/rules/events/event_list.h"
 #include "engine/core/enum.h"

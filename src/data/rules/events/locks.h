@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/enums/contents_type.h"
-#include "base/enums/elockevent.h"
+#include "base/enums/modes/contents_type.h"
+#include "base/enums/rewards/elockevent.h"
 
 // What running events switch off.
 namespace BMEvent {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/enums/eevent.h"
+#include "base/enums/rewards/eevent.h"
 #include "engine/core/ref.h"
 
 struct BREventInfo;

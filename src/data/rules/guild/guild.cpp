@@ -1,11 +1,11 @@
 #include "data/rules/guild/guild.h"
 
 #include "account/auth.h"
-#include "base/records/br_resource_info.h"
+#include "base/records/account/br_resource_info.h"
 #include "content/rows/guild_rows.h"
+#include "content/tables/row_search.h"
 #include "data/rules/guild/guild_rows.h"
 #include "data/rules/guild/guild_tables.h"
-#include "data/rules/row_search.h"
 #include "engine/core/color.h"
 #include "engine/core/log.h"
 

@@ -1,11 +1,11 @@
 #include "data/rules/guild/guild_art.h"
 
 #include "content/rows/guild_rows.h"
+#include "content/tables/row_search.h"
 #include "data/rules/common_sprites.h"
 #include "data/rules/guild/guild.h"
 #include "data/rules/guild/guild_buffs.h"
 #include "data/rules/guild/guild_rows.h"
-#include "data/rules/row_search.h"
 #include "engine/scene/link.h"
 #include "engine/ui/graphics/image.h"
 

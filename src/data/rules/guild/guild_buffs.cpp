@@ -1,17 +1,17 @@
 #include "data/rules/guild/guild_buffs.h"
 
-#include "base/enums/contents_type.h"
-#include "base/records/br_guild_buff.h"
+#include "base/enums/modes/contents_type.h"
+#include "base/records/guild/br_guild_buff.h"
+#include "content/rows/battle/skill_rows.h"
 #include "content/rows/guild_rows.h"
-#include "content/rows/skill_rows.h"
-#include "data/player/guild.h"
+#include "content/tables/row_search.h"
+#include "content/texts/bm_string.h"
 #include "data/player/player_state.h"
+#include "data/player/social/guild.h"
 #include "data/rules/guild/guild_rows.h"
 #include "data/rules/guild/guild_tables.h"
 #include "data/rules/heroes/passives.h"
-#include "data/rules/row_search.h"
 #include "engine/core/enum.h"
-#include "framework/text/bm_string.h"
 
 namespace BMGuild {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/enums/contents_type.h"
+#include "base/enums/modes/contents_type.h"
 #include "content/rows/fwd.h"
 #include "engine/core/ref.h"
 

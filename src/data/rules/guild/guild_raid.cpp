@@ -1,13 +1,13 @@
 #include "data/rules/guild/guild_raid.h"
 
-#include "base/enums/contents_type.h"
-#include "base/enums/guild_raid_difficulty_type.h"
+#include "base/enums/modes/contents_type.h"
+#include "base/enums/modes/guild_raid_difficulty_type.h"
 #include "content/rows/guild_rows.h"
+#include "content/tables/row_search.h"
 #include "data/rules/dungeons/content_tables.h"
 #include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
 #include "data/rules/guild/guild_rows.h"
-#include "data/rules/row_search.h"
 #include "engine/core/enum.h"
 
 namespace BMContents {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/enums/guild_raid_difficulty_type.h"
+#include "base/enums/modes/guild_raid_difficulty_type.h"
 #include "content/rows/fwd.h"
 #include "engine/core/ref.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/enums/guild_wars_index_type.h"
-#include "base/enums/party_type.h"
+#include "base/enums/modes/guild_wars_index_type.h"
+#include "base/enums/modes/party_type.h"
 #include "content/rows/fwd.h"
 #include "engine/core/ref.h"
 

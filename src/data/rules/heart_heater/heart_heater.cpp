@@ -1,17 +1,17 @@
 #include "data/rules/heart_heater/heart_heater.h"
 
-#include "base/enums/e_grade.h"
-#include "base/records/br_heart_heater_passive_info.h"
-#include "base/records/br_resource_info.h"
+#include "base/enums/heroes/e_grade.h"
+#include "base/records/account/br_resource_info.h"
+#include "base/records/dungeons/br_heart_heater_passive_info.h"
+#include "content/rows/battle/skill_rows.h"
 #include "content/rows/heart_heater_rows.h"
 #include "content/rows/resource_columns.h"
-#include "content/rows/skill_rows.h"
+#include "content/tables/row_search.h"
+#include "content/texts/bm_string.h"
 #include "data/rules/heart_heater/heart_heater_tables.h"
 #include "data/rules/heart_heater/hh_dungeon_list.h"
-#include "data/rules/heroes/display_names.h"
+#include "data/rules/heroes/looks/display_names.h"
 #include "data/rules/heroes/passives.h"
-#include "data/rules/row_search.h"
-#include "framework/text/bm_string.h"
 
 namespace BMHeartHeater {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/enums/e_grade.h"
+#include "base/enums/heroes/e_grade.h"
 #include "engine/core/ref.h"
 
 struct BRHeartHeaterPassiveInfo;

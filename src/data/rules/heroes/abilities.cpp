@@ -1,8 +1,9 @@
 #include "data/rules/heroes/abilities.h"
 
-#include "content/rows/awakening_rows.h"
-#include "content/rows/hero_rows.h"
-#include "data/player/awakening.h"
+#include "content/rows/possessions/awakening_rows.h"
+#include "content/rows/possessions/hero_rows.h"
+#include "content/tables/row_search.h"
+#include "data/player/possessions/awakening.h"
 #include "data/player/records/br_unit_info_and_item.h"
 #include "data/rules/dungeons/dungeon_rows.h"
 #include "data/rules/heroes/awakening.h"
@@ -10,7 +11,6 @@
 #include "data/rules/heroes/passives.h"
 #include "data/rules/heroes/tables.h"
 #include "data/rules/items/common_item_info.h"
-#include "data/rules/row_search.h"
 
 namespace {
 

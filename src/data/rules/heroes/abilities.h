@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/enums/e_unit_ability_type.h"
-#include "base/enums/e_unit_item_ability_type.h"
+#include "base/enums/heroes/e_unit_ability_type.h"
+#include "base/enums/heroes/e_unit_item_ability_type.h"
 #include "data/rules/heroes/role_stats.h"
 #include "data/rules/items/item_stats.h"
 #include "engine/core/ref.h"

@@ -1,14 +1,14 @@
 #include "data/rules/heroes/awakening.h"
 
-#include "base/records/br_awaken_info.h"
-#include "base/records/br_resource_info.h"
-#include "base/records/br_unit_info.h"
-#include "content/rows/awakening_rows.h"
-#include "content/rows/hero_rows.h"
+#include "base/records/account/br_resource_info.h"
+#include "base/records/heroes/br_awaken_info.h"
+#include "base/records/heroes/br_unit_info.h"
+#include "content/rows/possessions/awakening_rows.h"
+#include "content/rows/possessions/hero_rows.h"
+#include "content/tables/row_search.h"
 #include "data/rules/costs.h"
 #include "data/rules/heroes/lookups.h"
 #include "data/rules/heroes/tables.h"
-#include "data/rules/row_search.h"
 #include "engine/core/sort.h"
 
 namespace BMUnit {

@@ -1,6 +1,6 @@
 #include "data/rules/heroes/buffs.h"
 
-#include "content/rows/skill_rows.h"
+#include "content/rows/battle/skill_rows.h"
 #include "data/rules/heroes/tables.h"
 
 namespace BMUnit {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/enums/buff_state_type.h"
-#include "base/enums/unit_buff_type.h"
+#include "base/enums/battle/buff_state_type.h"
+#include "base/enums/battle/unit_buff_type.h"
 #include "engine/core/ref.h"
 
 struct BuffDefInfo;

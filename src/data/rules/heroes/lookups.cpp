@@ -1,11 +1,11 @@
 #include "data/rules/heroes/lookups.h"
 
-#include "base/records/br_resource_info.h"
-#include "base/records/br_unit_info.h"
-#include "content/rows/hero_rows.h"
-#include "data/player/units.h"
+#include "base/records/account/br_resource_info.h"
+#include "base/records/heroes/br_unit_info.h"
+#include "content/rows/possessions/hero_rows.h"
+#include "content/tables/row_search.h"
+#include "data/player/possessions/units.h"
 #include "data/rules/heroes/tables.h"
-#include "data/rules/row_search.h"
 #include "engine/core/numbers.h"
 
 namespace BMUnit {

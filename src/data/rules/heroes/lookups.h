@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/enums/e_unit_class.h"
-#include "base/enums/e_unit_roleplay_type.h"
-#include "base/enums/element_type.h"
+#include "base/enums/heroes/e_unit_class.h"
+#include "base/enums/heroes/e_unit_roleplay_type.h"
+#include "base/enums/heroes/element_type.h"
 #include "engine/core/ordered_map.h"
 #include "engine/core/ref.h"
 

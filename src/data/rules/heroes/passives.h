@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/enums/e_unit_ability_type.h"
-#include "base/enums/passive_effect_type.h"
+#include "base/enums/battle/passive_effect_type.h"
+#include "base/enums/heroes/e_unit_ability_type.h"
 #include "engine/core/enum.h"
 #include "engine/core/ordered_map.h"
 #include "engine/core/ref.h"

@@ -1,8 +1,8 @@
 #include "data/rules/heroes/premium_heroes.h"
 
 #include "content/rows/summon_rows.h"
+#include "content/tables/row_search.h"
 #include "data/rules/heroes/tables.h"
-#include "data/rules/row_search.h"
 
 namespace BMUnit {
 

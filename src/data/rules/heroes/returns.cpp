@@ -1,12 +1,12 @@
 #include "data/rules/heroes/returns.h"
 
-#include "base/records/br_resource_info.h"
-#include "base/records/br_unit_info.h"
-#include "content/rows/hero_rows.h"
+#include "base/records/account/br_resource_info.h"
+#include "base/records/heroes/br_unit_info.h"
+#include "content/rows/possessions/hero_rows.h"
 #include "content/rows/resource_columns.h"
+#include "content/tables/row_search.h"
 #include "data/rules/heroes/lookups.h"
 #include "data/rules/heroes/tables.h"
-#include "data/rules/row_search.h"
 #include "engine/core/numbers.h"
 
 namespace BMUnit {

@@ -1,9 +1,9 @@
 #include "data/rules/heroes/role_stats.h"
 
-#include "base/records/br_awaken_stat.h"
-#include "content/rows/awakening_rows.h"
+#include "base/records/heroes/br_awaken_stat.h"
+#include "content/rows/possessions/awakening_rows.h"
+#include "content/tables/row_search.h"
 #include "data/rules/heroes/tables.h"
-#include "data/rules/row_search.h"
 
 namespace BMUnit {
 

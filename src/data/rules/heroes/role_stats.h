@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/enums/e_unit_ability_type.h"
-#include "base/enums/e_unit_roleplay_type.h"
-#include "base/enums/role_stat_point_type.h"
+#include "base/enums/heroes/e_unit_ability_type.h"
+#include "base/enums/heroes/e_unit_roleplay_type.h"
+#include "base/enums/heroes/role_stat_point_type.h"
 #include "engine/core/ordered_map.h"
 #include "engine/core/ref.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/enums/skill_slot.h"
+#include "base/enums/battle/skill_slot.h"
 #include "engine/core/ordered_map.h"
 #include "engine/core/ref.h"
 

@@ -1,9 +1,9 @@
 #include "data/rules/heroes/sort_filter.h"
 
-#include "content/rows/hero_rows.h"
-#include "data/player/awakening.h"
+#include "content/rows/possessions/hero_rows.h"
+#include "data/player/possessions/awakening.h"
+#include "data/player/possessions/units.h"
 #include "data/player/records/br_unit_info_and_item.h"
-#include "data/player/units.h"
 #include "data/rules/heroes/abilities.h"
 #include "data/rules/heroes/lookups.h"
 #include "engine/core/log.h"

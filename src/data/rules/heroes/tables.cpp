@@ -1,17 +1,17 @@
 #include "data/rules/heroes/tables.h"
 
-#include "content/rows/awakening_rows.h"
-#include "content/rows/damage_effect_rows.h"
-#include "content/rows/hero_rows.h"
-#include "content/rows/motion_camera_rows.h"
-#include "content/rows/motion_rows.h"
-#include "content/rows/passive_rows.h"
-#include "content/rows/skill_effect_rows.h"
-#include "content/rows/skill_rows.h"
+#include "content/rows/battle/damage_effect_rows.h"
+#include "content/rows/battle/motion_camera_rows.h"
+#include "content/rows/battle/motion_rows.h"
+#include "content/rows/battle/passive_rows.h"
+#include "content/rows/battle/skill_effect_rows.h"
+#include "content/rows/battle/skill_rows.h"
+#include "content/rows/possessions/awakening_rows.h"
+#include "content/rows/possessions/hero_rows.h"
 #include "content/rows/summon_rows.h"
+#include "content/tables/row_search.h"
 #include "content/tables/table_loader.h"
 #include "data/rules/items/tables.h"
-#include "data/rules/row_search.h"
 
 namespace BMUnit {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/enums/e_unit_ability_type.h"
-#include "base/enums/unit_buff_type.h"
+#include "base/enums/battle/unit_buff_type.h"
+#include "base/enums/heroes/e_unit_ability_type.h"
 #include "base/type3_key.h"
 #include "content/rows/fwd.h"
 #include "content/tables/table_cipher.h"

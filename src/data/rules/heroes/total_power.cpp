@@ -1,8 +1,8 @@
 #include "data/rules/heroes/total_power.h"
 
-#include "base/enums/party_type.h"
-#include "data/player/awakening.h"
-#include "data/player/parties.h"
+#include "base/enums/modes/party_type.h"
+#include "data/player/possessions/awakening.h"
+#include "data/player/possessions/parties.h"
 #include "data/player/records/br_unit_info_and_item.h"
 #include "data/rules/events/event_lookups.h"
 #include "data/rules/heroes/abilities.h"

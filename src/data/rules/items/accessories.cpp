@@ -1,17 +1,17 @@
 #include "data/rules/items/accessories.h"
 
-#include "content/rows/accessory_rows.h"
-#include "content/rows/hero_rows.h"
-#include "content/rows/item_rows.h"
+#include "content/rows/possessions/accessory_rows.h"
+#include "content/rows/possessions/hero_rows.h"
+#include "content/rows/possessions/item_rows.h"
 #include "content/rows/resource_columns.h"
 #include "content/rows/resource_rows.h"
-#include "content/tables/resources.h"
-#include "data/rules/heroes/stat_texts.h"
+#include "content/tables/row_search.h"
+#include "content/texts/bm_string.h"
+#include "data/rules/heroes/looks/stat_texts.h"
 #include "data/rules/items/items.h"
 #include "data/rules/items/tables.h"
-#include "data/rules/row_search.h"
+#include "data/rules/resources.h"
 #include "engine/core/numbers.h"
-#include "framework/text/bm_string.h"
 
 namespace BMUnit {
 

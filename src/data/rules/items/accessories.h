@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/enums/e_item_type.h"
-#include "base/enums/e_unit_item_ability_type.h"
+#include "base/enums/heroes/e_item_type.h"
+#include "base/enums/heroes/e_unit_item_ability_type.h"
 #include "engine/core/ref.h"
 
 struct AccessoryData;

@@ -1,13 +1,13 @@
 #include "data/rules/items/artifacts.h"
 
-#include "base/records/br_artifact_effect_info.h"
-#include "base/records/br_artifact_info.h"
-#include "base/records/br_resource_info.h"
-#include "content/rows/artifact_rows.h"
+#include "base/records/account/br_resource_info.h"
+#include "base/records/items/br_artifact_effect_info.h"
+#include "base/records/items/br_artifact_info.h"
+#include "content/rows/possessions/artifact_rows.h"
 #include "content/rows/resource_columns.h"
+#include "content/tables/row_search.h"
 #include "data/rules/items/items.h"
 #include "data/rules/items/tables.h"
-#include "data/rules/row_search.h"
 #include "engine/core/numbers.h"
 #include "engine/core/sort.h"
 

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "base/enums/bm_error.h"
-#include "base/enums/boss_dungeon_artifact_boss_type.h"
-#include "base/enums/e_item_type.h"
-#include "base/enums/e_unit_item_ability_type.h"
+#include "base/enums/heroes/e_item_type.h"
+#include "base/enums/heroes/e_unit_item_ability_type.h"
+#include "base/enums/modes/boss_dungeon_artifact_boss_type.h"
 #include "engine/core/ref.h"
 
 struct ArtifactBossCreate;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "content/rows/item_rows.h"
+#include "content/rows/possessions/item_rows.h"
 #include "engine/core/fields.h"
 #include "engine/core/ref.h"
 

@@ -1,6 +1,6 @@
 #include "data/rules/items/item_stats.h"
 
-#include "content/rows/artifact_rows.h"
+#include "content/rows/possessions/artifact_rows.h"
 #include "data/player/records/br_unit_info_and_item.h"
 #include "data/rules/items/common_item_info.h"
 #include "data/rules/items/items.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/enums/e_unit_item_ability_type.h"
+#include "base/enums/heroes/e_unit_item_ability_type.h"
 #include "engine/core/enum.h"
 #include "engine/core/ref.h"
 

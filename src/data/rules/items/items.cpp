@@ -1,18 +1,18 @@
 #include "data/rules/items/items.h"
 
-#include "base/records/br_awaken_info.h"
-#include "base/records/br_unit_info.h"
-#include "content/rows/hero_rows.h"
-#include "content/rows/item_rows.h"
-#include "content/rows/skill_rows.h"
+#include "base/records/heroes/br_awaken_info.h"
+#include "base/records/heroes/br_unit_info.h"
+#include "content/rows/battle/skill_rows.h"
+#include "content/rows/possessions/hero_rows.h"
+#include "content/rows/possessions/item_rows.h"
+#include "content/tables/row_search.h"
+#include "content/texts/bm_string.h"
 #include "data/rules/costs.h"
 #include "data/rules/heroes/awakening.h"
 #include "data/rules/heroes/lookups.h"
 #include "data/rules/heroes/passives.h"
 #include "data/rules/items/tables.h"
-#include "data/rules/row_search.h"
 #include "engine/core/numbers.h"
-#include "framework/text/bm_string.h"
 
 namespace BMUnit {
 

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "base/enums/bm_error.h"
-#include "base/enums/e_item_type.h"
-#include "base/enums/resource_type.h"
-#include "data/rules/heroes/stat_texts.h"
+#include "base/enums/heroes/e_item_type.h"
+#include "base/enums/rewards/resource_type.h"
+#include "data/rules/heroes/looks/stat_texts.h"
 #include "engine/core/ref.h"
 
 struct BRUnitInfo;

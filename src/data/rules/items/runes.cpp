@@ -1,6 +1,6 @@
 #include "data/rules/items/runes.h"
 
-#include "content/rows/item_rows.h"
+#include "content/rows/possessions/item_rows.h"
 #include "data/rules/costs.h"
 #include "data/rules/items/tables.h"
 

@@ -1,13 +1,13 @@
 #include "data/rules/items/scene_cards.h"
 
-#include "base/enums/unit_skill_type.h"
-#include "base/records/br_scene_card.h"
-#include "base/records/br_unit_equip_info.h"
-#include "base/records/br_unit_info.h"
-#include "content/rows/scene_card_rows.h"
+#include "base/enums/battle/unit_skill_type.h"
+#include "base/records/heroes/br_unit_equip_info.h"
+#include "base/records/heroes/br_unit_info.h"
+#include "base/records/items/br_scene_card.h"
+#include "content/rows/possessions/scene_card_rows.h"
+#include "content/tables/row_search.h"
 #include "data/rules/items/items.h"
 #include "data/rules/items/tables.h"
-#include "data/rules/row_search.h"
 #include "engine/core/numbers.h"
 
 namespace BMUnit {

@@ -1,11 +1,11 @@
 #include "data/rules/items/select_boxes.h"
 
-#include "content/rows/item_rows.h"
+#include "content/rows/possessions/item_rows.h"
 #include "content/rows/resource_columns.h"
+#include "content/tables/row_search.h"
 #include "data/rules/events/locks.h"
 #include "data/rules/items/items.h"
 #include "data/rules/items/tables.h"
-#include "data/rules/row_search.h"
 
 namespace BMUnit {
 

@@ -1,13 +1,13 @@
 #include "data/rules/items/sets.h"
 
-#include "base/records/br_resource_info.h"
-#include "base/records/br_unit_info.h"
+#include "base/records/account/br_resource_info.h"
+#include "base/records/heroes/br_unit_info.h"
+#include "content/tables/row_search.h"
+#include "content/texts/bm_string.h"
 #include "data/rules/items/common_item_info.h"
 #include "data/rules/items/items.h"
 #include "data/rules/items/tables.h"
-#include "data/rules/row_search.h"
 #include "engine/core/sort.h"
-#include "framework/text/bm_string.h"
 
 namespace BMUnit {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "content/rows/item_rows.h"
-#include "data/rules/heroes/stat_texts.h"
+#include "content/rows/possessions/item_rows.h"
+#include "data/rules/heroes/looks/stat_texts.h"
 #include "engine/core/ref.h"
 
 struct BRResourceInfo;

@@ -1,7 +1,7 @@
 #include "data/rules/items/sprites.h"
 
 #include "data/rules/common_sprites.h"
-#include "data/rules/heroes/sprites.h"
+#include "data/rules/heroes/looks/sprites.h"
 #include "data/rules/items/artifacts.h"
 #include "data/rules/items/items.h"
 #include "data/rules/items/sets.h"

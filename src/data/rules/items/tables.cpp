@@ -1,15 +1,15 @@
 #include "data/rules/items/tables.h"
 
-#include "base/records/br_resource_info.h"
-#include "content/rows/accessory_rows.h"
-#include "content/rows/artifact_rows.h"
-#include "content/rows/hero_rows.h"
-#include "content/rows/item_rows.h"
+#include "base/records/account/br_resource_info.h"
+#include "content/rows/possessions/accessory_rows.h"
+#include "content/rows/possessions/artifact_rows.h"
+#include "content/rows/possessions/hero_rows.h"
+#include "content/rows/possessions/item_rows.h"
+#include "content/rows/possessions/scene_card_rows.h"
 #include "content/rows/resource_columns.h"
-#include "content/rows/scene_card_rows.h"
+#include "content/tables/row_search.h"
 #include "content/tables/table_loader.h"
 #include "data/rules/items/item_catalog.h"
-#include "data/rules/row_search.h"
 
 namespace BMUnit {
 

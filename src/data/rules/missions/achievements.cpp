@@ -1,11 +1,11 @@
 #include "data/rules/missions/achievements.h"
 
-#include "base/enums/achievement_type.h"
-#include "data/player/missions.h"
+#include "base/enums/rewards/achievement_type.h"
+#include "content/tables/row_search.h"
+#include "data/player/offers/missions.h"
 #include "data/rules/missions/mission_info.h"
 #include "data/rules/missions/mission_tables.h"
 #include "data/rules/missions/missions.h"
-#include "data/rules/row_search.h"
 
 namespace BMMissionAchievement {
 

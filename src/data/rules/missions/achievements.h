@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/enums/achievement_type.h"
+#include "base/enums/rewards/achievement_type.h"
 #include "content/rows/fwd.h"
 #include "engine/core/ref.h"
 

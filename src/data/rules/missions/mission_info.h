@@ -1,9 +1,9 @@
 #pragma once
 
-#include "base/enums/achievement_type.h"
-#include "base/enums/mission_clear_type.h"
-#include "base/enums/mission_open_type.h"
-#include "base/enums/mission_type.h"
+#include "base/enums/rewards/achievement_type.h"
+#include "base/enums/rewards/mission_clear_type.h"
+#include "base/enums/rewards/mission_open_type.h"
+#include "base/enums/rewards/mission_type.h"
 #include "content/rows/fwd.h"
 #include "engine/core/ref.h"
 

@@ -1,14 +1,14 @@
 #include "data/rules/missions/mission_loader.h"
 
-#include "base/enums/achievement_type.h"
-#include "base/enums/mission_type.h"
+#include "base/enums/rewards/achievement_type.h"
+#include "base/enums/rewards/mission_type.h"
 #include "content/rows/mission_rows.h"
+#include "content/tables/row_search.h"
 #include "content/tables/table_loader.h"
 #include "data/rules/missions/achievements.h"
 #include "data/rules/missions/mission_info.h"
 #include "data/rules/missions/mission_tables.h"
 #include "data/rules/missions/missions.h"
-#include "data/rules/row_search.h"
 #include "engine/core/managed.h"
 #include "engine/flow/sequence.h"
 

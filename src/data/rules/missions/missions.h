@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/enums/mission_type.h"
+#include "base/enums/rewards/mission_type.h"
 #include "content/rows/fwd.h"
 #include "engine/core/ref.h"
 

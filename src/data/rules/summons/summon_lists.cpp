@@ -1,12 +1,12 @@
 #include "data/rules/summons/summon_lists.h"
 
 #include "base/enums/bm_error.h"
-#include "base/records/br_dimension_gacha_summon.h"
-#include "content/rows/scene_card_rows.h"
+#include "base/records/summons/br_dimension_gacha_summon.h"
+#include "content/rows/possessions/scene_card_rows.h"
 #include "content/rows/summon_rows.h"
+#include "content/tables/row_search.h"
 #include "data/rules/dungeons/content_tables.h"
 #include "data/rules/events/locks.h"
-#include "data/rules/row_search.h"
 
 namespace BMContents {
 

@@ -1,9 +1,9 @@
 #include "data/rules/commanders/commanders.h"
 
-#include "base/records/br_commander_bgm_skill_info.h"
-#include "base/records/br_commander_info.h"
-#include "base/records/br_commander_skill_info.h"
-#include "content/rows/commander_rows.h"
+#include "base/records/heroes/br_commander_bgm_skill_info.h"
+#include "base/records/heroes/br_commander_info.h"
+#include "base/records/heroes/br_commander_skill_info.h"
+#include "content/rows/possessions/commander_rows.h"
 #include "data/rules/commanders/bgm.h"
 #include "data/rules/commanders/commander_checks.h"
 #include "support/hero_rules_test.h"

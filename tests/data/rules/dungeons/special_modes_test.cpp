@@ -1,5 +1,5 @@
 #include "base/enums/bm_error.h"
-#include "base/enums/guild_raid_difficulty_type.h"
+#include "base/enums/modes/guild_raid_difficulty_type.h"
 #include "content/rows/arena_rows.h"
 #include "content/rows/dimension_gap_rows.h"
 #include "content/rows/dungeon_rows.h"
@@ -9,10 +9,6 @@
 #include "data/rules/dungeons/dungeon_lookups.h"
 #include "data/rules/dungeons/dungeon_rewards.h"
 #include "data/rules/dungeons/progression.h"
-#include "data/rules/dungeons/special_mode_rows.h"
-#include "data/rules/dungeons/special_modes.h"
-#include "data/rules/dungeons/world_raid.h"
-#include "data/rules/dungeons/world_raid_rows.h"
 #include "data/rules/guild/guild.h"
 #include "data/rules/guild/guild_buffs.h"
 #include "data/rules/guild/guild_raid.h"
@@ -20,6 +16,10 @@
 #include "data/rules/guild/guild_wars.h"
 #include "data/rules/heart_heater/heart_heater.h"
 #include "data/rules/heart_heater/heart_heater_tables.h"
+#include "data/rules/modes/special_mode_rows.h"
+#include "data/rules/modes/special_modes.h"
+#include "data/rules/modes/world_raid.h"
+#include "data/rules/modes/world_raid_rows.h"
 #include "data/rules/summons/summon_lists.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #include "data/rules/heroes/growth.h"
 
-#include "content/rows/awakening_rows.h"
+#include "content/rows/possessions/awakening_rows.h"
 #include "data/player/player_state.h"
 #include "data/rules/heroes/awakening.h"
 #include "data/rules/heroes/returns.h"

@@ -1,7 +1,7 @@
 #include "data/rules/heroes/skills.h"
 
-#include "content/rows/skill_rows.h"
-#include "data/player/battle_random.h"
+#include "content/rows/battle/skill_rows.h"
+#include "data/player/battles/battle_random.h"
 #include "data/player/player_state.h"
 #include "data/rules/heroes/buffs.h"
 #include "data/rules/heroes/game_speed.h"

@@ -1,6 +1,6 @@
 #include "data/rules/heroes/sort_filter.h"
 
-#include "data/player/units.h"
+#include "data/player/possessions/units.h"
 #include "support/hero_rules_test.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #include "data/rules/items/artifacts.h"
 
-#include "content/rows/artifact_rows.h"
+#include "content/rows/possessions/artifact_rows.h"
 #include "support/hero_rules_test.h"
 
 namespace {

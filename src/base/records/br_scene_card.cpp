@@ -1,9 +1,0 @@
-#include "base/records/br_scene_card.h"
-
-#include "base/enums/resource_type.h"
-#include "base/records/br_resource_info.h"
-
-Ref<BRResourceInfo> BRSceneCard::ToBRResource() const
-{
-    return Ref<BRResourceInfo>::Make(ResourceType::SceneCard, ID, -1, EXP, SkillGrade, CardType);
-}

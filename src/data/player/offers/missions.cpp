@@ -1,0 +1,109 @@
+#include "data/player/offers/missions.h"
+
+#include "base/enums/rewards/achievement_type.h"
+#include "base/record_lists.h"
+#include "base/records/events/br_mission_info.h"
+#include "data/player/br_local_data.h"
+#include "data/player/player_state.h"
+#include "data/rules/missions/achievements.h"
+#include "data/rules/missions/mission_info.h"
+#include "data/rules/missions/missions.h"
+#include "net/session/br_net_game_server.h"
+#include "net/transport/rmi_context.h"
+
+namespace BMUserInfo {
+
+namespace {
+
+bool Holds(const std::vector<std::int32_t>& ids, std::int32_t id)
+{
+    return std::ranges::find(ids, id) != ids.end();
+}
+
+} // namespace
+
+void AddMission(const Ref<BRMissionInfo>& mission)
+{
+    State().MissionInfo.Set(mission->ID, mission);
+}
+
+void AddMission(const std::vector<Ref<BRMissionInfo>>& missions)
+{
+    for (const auto& mission : missions)
+        AddMission(mission);
+}
+
+void DelMission(const Ref<BRMissionInfo>& mission)
+{
+    State().MissionInfo.Remove(mission->ID);
+}
+
+void DelMission(const std::vector<Ref<BRMissionInfo>>& missions)
+{
+    for (const auto& mission : missions)
+        DelMission(mission);
+}
+
+Ref<BRMissionInfo> GetMission(std::int32_t missionID)
+{
+    return State().MissionInfo.Get(missionID);
+}
+
+std::vector<Ref<BRMissionInfo>> GetMission(MissionType type)
+{
+    return Filtered(State().MissionInfo.Values(), [type](const BRMissionInfo& mission) { return mission.Type == ToInt(type); });
+}
+
+void SendAutoClearMission()
+{
+    auto& underWay = BRLocalData::Instance().bSendAutoClearMissionPacket;
+    if (underWay)
+        return;
+    const auto missionIDs = BMMission::GetAutoClearMission();
+    if (missionIDs.empty())
+        return;
+    BRNetGameServer::Instance().proxy.GetMissionRewardReq(RmiContext::Reliable, missionIDs, /*bShowEnable=*/false);
+    underWay = true;
+}
+
+void AddTutorial(std::int32_t tutorialID)
+{
+    if (!CheckClearTutorial(tutorialID))
+        State().vecTutorial.push_back(tutorialID);
+}
+
+void AddTutorial(std::vector<std::int32_t> tutorialIDs)
+{
+    State().vecTutorial = std::move(tutorialIDs);
+}
+
+bool CheckClearTutorial(std::int32_t tutorialID)
+{
+    return Holds(State().vecTutorial, tutorialID);
+}
+
+void AddAchievementMission(std::int32_t achievementID)
+{
+    if (!CheckCompleteAchievementMission(achievementID))
+        State().vecAchievementComplete.push_back(achievementID);
+}
+
+void AddAchievementMission(std::vector<std::int32_t> achievementIDs)
+{
+    State().vecAchievementComplete = std::move(achievementIDs);
+}
+
+bool CheckCompleteAchievementMission(std::int32_t achievementID)
+{
+    return Holds(State().vecAchievementComplete, achievementID);
+}
+
+bool CheckAllCompleteAchievementMission(std::int32_t achieveCount)
+{
+    const auto onHeroRoad = [](std::int32_t id) {
+        return BMMissionAchievement::GetAchievementInfo(id)->achievementType == AchievementType::HeroRoad;
+    };
+    return std::ranges::count_if(State().vecAchievementComplete, onHeroRoad) == achieveCount;
+}
+
+} // namespace BMUserInfo

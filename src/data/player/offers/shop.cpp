@@ -1,0 +1,142 @@
+#include "data/player/offers/shop.h"
+
+#include "base/enums/rewards/collection_type.h"
+#include "base/enums/rewards/resource_type.h"
+#include "base/record_lists.h"
+#include "base/records/account/br_resource_info.h"
+#include "base/records/shops/br_script_shop_info.h"
+#include "base/records/shops/br_sell_limit.h"
+#include "base/records/shops/br_shop_goods.h"
+#include "data/player/player_state.h"
+#include "data/player/possessions/collection.h"
+#include "data/player/records/br_script_shop_info_ex.h"
+
+namespace BMUserInfo {
+
+namespace {
+
+// This shop sells pieces only of heroes that the player has had.
+constexpr std::int32_t HeroPieceShop = 10001;
+
+// Normal goods first, then limited ones.
+std::vector<Ref<BRScriptShopInfoEx>> AllGoods()
+{
+    auto all = State().ShopScriptInfo.Values();
+    for (const auto& [uid, goods] : State().ShopLimitScriptInfo)
+        all.push_back(goods);
+    return all;
+}
+
+bool GivesPiecesOfUnknownHero(const BRScriptShopInfoEx& goods)
+{
+    const auto pieces = FindBy(goods.GetReward(), &BRResourceInfo::Type1, ToInt(ResourceType::UnitPieces));
+    return pieces && GetCollectionValue(CollectionType::GetUnitCount, pieces->Type2, 0) <= 0;
+}
+
+bool IsStoreProduct(const BRScriptShopInfo& row)
+{
+    return row.productType != -1;
+}
+
+} // namespace
+
+void AddShopInfo(OrderedMap<std::int32_t, Ref<BRScriptShopInfoEx>> goods)
+{
+    State().ShopScriptInfo = std::move(goods);
+}
+
+void AddLimitShopInfo(OrderedMap<std::int32_t, Ref<BRScriptShopInfoEx>> goods)
+{
+    State().ShopLimitScriptInfo = std::move(goods);
+}
+
+Ref<BRScriptShopInfoEx> GetShopInfo(std::int64_t goodsUID)
+{
+    return FindFirst(AllGoods(), [goodsUID](const BRScriptShopInfoEx& goods) { return goods.info->GoodsUID == goodsUID; });
+}
+
+Ref<BRScriptShopInfoEx> GetShopInfoByGoodsType(std::int32_t goodsType)
+{
+    return FindFirst(AllGoods(), [goodsType](const BRScriptShopInfoEx& goods) { return goods.info->goodsType == goodsType; });
+}
+
+bool CheckBuyGoodsType(std::int32_t goodsType)
+{
+    const auto goods = GetShopInfoByGoodsType(goodsType);
+    return goods && goods->CheckBuy();
+}
+
+std::vector<Ref<BRScriptShopInfoEx>> GetShopList(std::int32_t shopUID)
+{
+    return Filtered(AllGoods(), [shopUID](const BRScriptShopInfoEx& goods) {
+        return goods.info->ShopUID == shopUID && goods.CheckVisibleSale() &&
+               !(shopUID == HeroPieceShop && GivesPiecesOfUnknownHero(goods));
+    });
+}
+
+std::vector<Ref<BRScriptShopInfo>> GetPerchasing()
+{
+    OrderedMap<std::string, Ref<BRScriptShopInfo>> products;
+    for (const auto& goods : AllGoods())
+        if (IsStoreProduct(*goods->info) && !goods->info->productID.empty())
+            products.Add(goods->info->productID, goods->info);
+    return products.Values();
+}
+
+Ref<BRScriptShopInfoEx> GetPerchasingInfo(std::string_view productID)
+{
+    return FindFirst(AllGoods(), [productID](const BRScriptShopInfoEx& goods) {
+        return IsStoreProduct(*goods.info) && goods.info->productID == productID;
+    });
+}
+
+Ref<BRScriptShopInfoEx> GetPerchasingInfo(std::int32_t goodsUID)
+{
+    const auto goods = State().ShopScriptInfo.Get(goodsUID);
+    return goods ? goods : State().ShopLimitScriptInfo.Get(goodsUID);
+}
+
+void AddShopGoods(const Ref<BRShopGoods>& bought)
+{
+    State().ShopInfo.Set(bought->GoodsUID, bought);
+}
+
+void AddShopGoods(const std::vector<Ref<BRShopGoods>>& bought)
+{
+    for (const auto& goods : bought)
+        AddShopGoods(goods);
+}
+
+void DelShopGoods(const std::vector<Ref<BRShopGoods>>& bought)
+{
+    for (const auto& goods : bought)
+        State().ShopInfo.Remove(goods->GoodsUID);
+}
+
+Ref<BRShopGoods> GetShopGoodsInfo(std::int32_t goodsUID)
+{
+    return State().ShopInfo.Get(goodsUID);
+}
+
+void AddSellLimit(const Ref<BRSellLimit>& sale)
+{
+    State().sellLimit.Set(sale->GoodsUID, sale);
+}
+
+void AddSellLimit(const std::vector<Ref<BRSellLimit>>& sales)
+{
+    for (const auto& sale : sales)
+        AddSellLimit(sale);
+}
+
+std::vector<Ref<BRSellLimit>> GetSellLimitList()
+{
+    return State().sellLimit.Values();
+}
+
+Ref<BRSellLimit> GetSellLimitInfo(std::int32_t goodsUID)
+{
+    return State().sellLimit.Get(goodsUID);
+}
+
+} // namespace BMUserInfo

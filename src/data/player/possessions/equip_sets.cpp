@@ -1,0 +1,186 @@
+#include "data/player/possessions/equip_sets.h"
+
+#include "base/enums/rewards/resource_type.h"
+#include "base/record_lists.h"
+#include "base/records/arenas/br_play_game_packet.h"
+#include "base/records/heroes/br_unit_equip_info.h"
+#include "base/records/heroes/br_unit_info.h"
+#include "base/records/items/br_accessory_info.h"
+#include "base/records/items/br_artifact_info.h"
+#include "base/records/items/br_scene_card.h"
+#include "data/player/player_state.h"
+#include "data/player/possessions/accessories.h"
+#include "data/player/possessions/artifacts.h"
+#include "data/player/possessions/resources.h"
+#include "data/player/possessions/scene_cards.h"
+#include "data/player/records/unit_equip_save_data.h"
+#include "engine/core/json/json.h"
+#include "engine/core/log.h"
+#include "framework/actions/notices.h"
+#include "net/session/br_net_game_server.h"
+#include "net/transport/rmi_context.h"
+#include "net/transport/zip_helper.h"
+
+namespace BMUserInfo {
+
+namespace {
+
+using enum EItemType;
+
+constexpr EItemType BaseSetSlots[] = {Weapon, Armor, Gloves, Boots};
+
+// A set also saves the third card and the other accessory slots, but does not put them back.
+constexpr EItemType RestoredSlots[] = {Weapon,        Armor,          Gloves,         Boots,      ArtifactWeapon,
+                                       ArtifactArmor, SceneCardSlot1, SceneCardSlot2, Accessory1, ExclusiveLook};
+
+// What a slot holds. Items and skins are owned by amount; the others piece by piece, and may move between their slots.
+enum class Family { Other, Item, Skin, Artifact, SceneCard, Accessory };
+
+Family FamilyOf(EItemType slot)
+{
+    switch (slot) {
+    case Weapon:
+    case Armor:
+    case Gloves:
+    case Boots:
+    case Accessories:
+    case ExclusiveLook: return Family::Item;
+    case Skin: return Family::Skin;
+    case ArtifactWeapon:
+    case ArtifactArmor: return Family::Artifact;
+    case SceneCardSlot1:
+    case SceneCardSlot2:
+    case SceneCardSlot3: return Family::SceneCard;
+    case Accessory1:
+    case Accessory2: return Family::Accessory;
+    default: return Family::Other;
+    }
+}
+
+// The uid of the hero who wears the item: -1 when it is free to be worn, none when the player does not own it.
+std::optional<std::int64_t> WearerOf(Family family, std::int64_t itemKey)
+{
+    const auto ofPiece = [](const auto& piece) { return piece ? std::optional(piece->EquipUnitUID) : std::nullopt; };
+    const auto ofAmount = [itemKey](ResourceType type) {
+        return CompareResourceValue(1, type, static_cast<std::int32_t>(itemKey)) ? std::optional<std::int64_t>(-1) : std::nullopt;
+    };
+    switch (family) {
+    case Family::Artifact: return ofPiece(GetArtifactInfo(itemKey));
+    case Family::SceneCard: return ofPiece(GetSceneCardInfo(itemKey));
+    case Family::Accessory: return ofPiece(GetAccessoryInfo(itemKey));
+    case Family::Skin: return ofAmount(ResourceType::HeroSkin);
+    default: return ofAmount(ResourceType::Item);
+    }
+}
+
+Ref<UnitEquipSaveData> SetWornBy(const BRUnitInfo& unit, std::int32_t saveIndex)
+{
+    const auto set = Ref<UnitEquipSaveData>::Make(saveIndex, unit.ID);
+    for (const auto& slot : unit.vecEquipInfo)
+        if (slot->ItemKey != -1)
+            set->equipInfo.push_back({static_cast<EItemType>(slot->ItemType), slot->ItemKey});
+    return set;
+}
+
+std::pair<std::int32_t, std::int32_t> KeyOfSet(const UnitEquipSaveData& set)
+{
+    return {set.saveIndex, set.unitID};
+}
+
+} // namespace
+
+void SetEquipSaveData(std::int32_t saveIndex, const BRUnitInfo& unit)
+{
+    auto& sets = State().saveEquipData->saveData;
+    const auto before = sets;
+    ReplaceOrAppend(sets, SetWornBy(unit, saveIndex), KeyOfSet);
+    if (SaveUserLocalEquipInfo())
+        return;
+    sets = before;
+    ShowEquipSetsTooLarge();
+}
+
+Ref<UnitEquipSaveData> GetEquipSaveData(std::int32_t saveIndex, std::int32_t unitID)
+{
+    return FindBy(State().saveEquipData->saveData, KeyOfSet, std::pair(saveIndex, unitID));
+}
+
+bool SaveUserLocalEquipInfo()
+{
+    const BRPlayGamePacket packet{State().saveEquipData->ConvertSerializeData()};
+    const auto text = ZipHelper::CompressToString(ToJson(packet));
+    // The server would take the empty text for "no sets" and drop all that it keeps.
+    if (text.empty()) {
+        Log::Warning("{} equipment sets are too large to be saved", State().saveEquipData->saveData.size());
+        return false;
+    }
+    BRNetGameServer::Instance().proxy.ClientStringDataSaveReq(RmiContext::ReliableCompress, text);
+    return true;
+}
+
+void LoadUserLocalEquipInfo(const std::string& saveData)
+{
+    State().saveEquipData = Ref<UnitEquipSaveDataList>::Make();
+    if (saveData.empty())
+        return;
+    try {
+        const auto packet = FromJson<BRPlayGamePacket>(ZipHelper::UncompressToString(saveData));
+        State().saveEquipData = Ref<UnitEquipSaveDataList>::Make(packet.data);
+    } catch (const std::exception& error) {
+        Log::Warning("the saved equipment sets are unreadable: {}", error.what());
+    }
+}
+
+void SetUnitSaveEquip(const UnitEquipSaveData& set, const BRUnitInfo& unit, std::vector<Ref<BRUnitEquipInfo>>& sendList,
+                      bool skinSave)
+{
+    for (const auto slot : RestoredSlots)
+        SetUnitSaveEquip(slot, set, unit, sendList);
+    if (skinSave)
+        SetUnitSaveEquip(Skin, set, unit, sendList);
+}
+
+void SetUnitSaveEquip(EItemType slot, const UnitEquipSaveData& set, const BRUnitInfo& unit,
+                      std::vector<Ref<BRUnitEquipInfo>>& sendList)
+{
+    const auto change = [&](std::int32_t type, std::int64_t key) {
+        sendList.push_back(Ref<BRUnitEquipInfo>::Make(unit.UID, type, key));
+    };
+    const auto saved = set.GetEquipInfo(slot);
+    const auto worn = FindBy(unit.vecEquipInfo, &BRUnitEquipInfo::ItemType, ToInt(slot));
+    if ((worn ? worn->ItemKey : -1) == saved)
+        return;
+    if (saved == -1)
+        return change(ToInt(slot), -1);
+
+    const auto family = FamilyOf(slot);
+    if (family == Family::Other)
+        return;
+    const auto wearer = WearerOf(family, saved);
+    if (wearer == -1)
+        return change(ToInt(slot), saved);
+    if (wearer != unit.UID)
+        return change(ToInt(slot), -1);
+
+    // The hero wears it in another slot, from which it must come off first.
+    const auto other = FindFirst(unit.vecEquipInfo, [&](const BRUnitEquipInfo& entry) {
+        return entry.ItemKey == saved && FamilyOf(static_cast<EItemType>(entry.ItemType)) == family;
+    });
+    if (!other)
+        return;
+    change(other->ItemType, -1);
+    change(ToInt(slot), saved);
+}
+
+void SetUnitEmptyEquip(const BRUnitInfo& unit, std::vector<Ref<BRUnitEquipInfo>>& sendList, bool skinEmpty)
+{
+    SetUnitSaveEquip(UnitEquipSaveData{}, unit, sendList, skinEmpty);
+}
+
+void SetUnitEmptyBaseSetEquip(const BRUnitInfo& unit, std::vector<Ref<BRUnitEquipInfo>>& sendList)
+{
+    for (const auto slot : BaseSetSlots)
+        SetUnitSaveEquip(slot, UnitEquipSaveData{}, unit, sendList);
+}
+
+} // namespace BMUserInfo

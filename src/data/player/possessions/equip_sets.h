@@ -1,0 +1,32 @@
+#pragma once
+
+#include "base/enums/heroes/e_item_type.h"
+#include "engine/core/ref.h"
+
+struct BRUnitEquipInfo;
+struct BRUnitInfo;
+struct UnitEquipSaveData;
+
+// Saved equipment sets. The game server keeps them all as one compressed text.
+namespace BMUserInfo {
+
+// Saves what the hero wears as that set and sends all sets. If they no longer fit, nothing changes and the player is told.
+void SetEquipSaveData(std::int32_t saveIndex, const BRUnitInfo& unit);
+Ref<UnitEquipSaveData> GetEquipSaveData(std::int32_t saveIndex, std::int32_t unitID);
+
+// Sends all sets. False, and nothing is sent, when they are too large.
+bool SaveUserLocalEquipInfo();
+// Takes over the text that the login brought. An empty or unreadable one gives no sets.
+void LoadUserLocalEquipInfo(const std::string& saveData);
+
+// These append to sendList the slot changes to ask the server for; the store itself stays as it is.
+// A slot whose saved item is gone, or worn by another hero, is emptied.
+void SetUnitSaveEquip(const UnitEquipSaveData& set, const BRUnitInfo& unit, std::vector<Ref<BRUnitEquipInfo>>& sendList,
+                      bool skinSave);
+void SetUnitSaveEquip(EItemType slot, const UnitEquipSaveData& set, const BRUnitInfo& unit,
+                      std::vector<Ref<BRUnitEquipInfo>>& sendList);
+void SetUnitEmptyEquip(const BRUnitInfo& unit, std::vector<Ref<BRUnitEquipInfo>>& sendList, bool skinEmpty);
+// Takes off only weapon, armour, gloves and boots.
+void SetUnitEmptyBaseSetEquip(const BRUnitInfo& unit, std::vector<Ref<BRUnitEquipInfo>>& sendList);
+
+} // namespace BMUserInfo

@@ -1,9 +1,0 @@
-#include "data/rules/dungeons/special_mode_rows.h"
-
-#include "base/records/br_resource_info.h"
-#include "content/rows/resource_columns.h"
-
-Ref<BRResourceInfo> AlienRewardGroup::ToBRResource() const
-{
-    return ResourceOf(ResourceType1, ResourceType2, ResourceVal1);
-}

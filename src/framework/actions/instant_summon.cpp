@@ -1,0 +1,107 @@
+#include "framework/actions/instant_summon.h"
+
+#include "base/enums/bm_error.h"
+#include "base/enums/e_popupbox_type.h"
+#include "base/enums/rewards/check_gacha_summon_resource_type.h"
+#include "base/enums/rewards/gacha_summon_style.h"
+#include "base/records/account/br_resource_info.h"
+#include "content/rows/summon_rows.h"
+#include "content/texts/bm_string.h"
+#include "data/player/offers/choice_cube.h"
+#include "data/player/offers/summons.h"
+#include "data/rules/resources.h"
+#include "data/rules/summons/summon_lists.h"
+#include "engine/core/ref.h"
+#include "framework/popup_args/dialogs.h"
+#include "framework/popups/bm_popup_box.h"
+#include "framework/popups/error_popups.h"
+#include "framework/popups/message_popups.h"
+#include "net/session/br_net_game_server.h"
+#include "net/transport/rmi_context.h"
+
+namespace BMUserInfo {
+
+namespace {
+
+constexpr std::int32_t DailyLimitText = 28888;
+constexpr std::int32_t GoToShopText = 8424;
+constexpr std::int32_t PayOneText = 1090;
+constexpr std::int32_t PayManyText = 33798;
+constexpr std::int32_t DiamondsForOneText = 28761;
+constexpr std::int32_t DiamondsForManyText = 33807;
+
+struct SummonRequest {
+    std::int32_t gachaID;
+    std::int32_t summonCount;
+    std::int32_t chosenHero;
+
+    void Send() const
+    {
+        BRNetGameServer::Instance().proxy.DimensionGachaInstantSummonReq(RmiContext::Reliable, gachaID, summonCount, chosenHero);
+    }
+};
+
+void AskToPay(SummonRequest request, const Ref<BRResourceInfo>& cost, std::string question)
+{
+    const auto box = Ref<PBCostYesNo>::Make();
+    box->cost = cost;
+    box->strDesc = std::move(question);
+    box->subjectYes.Subscribe(nullptr, [request] { request.Send(); });
+    BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxCostYesNo, box);
+}
+
+void AskForOwnCost(SummonRequest request, const GachaListInfo& gacha)
+{
+    const auto cost = gacha.GetInstantSummonResource(request.summonCount);
+    const auto name = BMResource::GetResourceName(cost);
+    AskToPay(request, cost,
+             request.summonCount == 1 ? BMString::GetString(PayOneText, name, cost->Value1)
+                                      : BMString::GetString(PayManyText, name));
+}
+
+void AskForDiamonds(SummonRequest request, const GachaListInfo& gacha)
+{
+    const auto lacking = BMResource::GetResourceName(gacha.GetInstantSummonResource(request.summonCount));
+    const auto cost = gacha.GetInstantDiamondResource(request.summonCount);
+    const auto name = BMResource::GetResourceName(cost);
+    AskToPay(request, cost,
+             request.summonCount == 1 ? BMString::GetString(DiamondsForOneText, lacking, cost->Value1, name)
+                                      : BMString::GetString(DiamondsForManyText, lacking, name));
+}
+
+// The reply to this request opens the limited shop.
+void OfferShop()
+{
+    const auto box = Ref<PBYesNo>::Make();
+    box->strDesc = BMString::GetString(GoToShopText);
+    box->subjectYes.Subscribe(nullptr, [] { BRNetGameServer::Instance().proxy.GetLimitedShopInfoReq(RmiContext::Reliable); });
+    BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxYesNo, box);
+}
+
+} // namespace
+
+void SendDimensionGachaInstantSummon(std::int32_t gachaID, bool ask, std::int32_t summonCount)
+{
+    const auto gacha = BMContents::GetGachaInfo(gachaID);
+    if (!gacha)
+        return;
+    if (GetIsOverGachaLimitCurSeasonInfo(gachaID)) {
+        BMPopupBox::ShowMessage(BMString::GetString(DailyLimitText));
+        return;
+    }
+
+    SummonRequest request{gachaID, summonCount, -1};
+    if (gacha->GachaSummonStyle == ToInt(GachaSummonStyle::ChoiceCube)) {
+        if (const auto error = CheckChoiceCubeSummon(gachaID); error != BMError::None)
+            return BMPopupBox::ShowClientError(error);
+        request.chosenHero = GetChoiceCubeSummonUnitID(gachaID);
+    }
+
+    switch (CompareGachaResourceValue(*gacha, summonCount)) {
+    case CheckGachaSummonResourceType::InstantSummon: return ask ? AskForOwnCost(request, *gacha) : request.Send();
+    case CheckGachaSummonResourceType::InstantDiamond: return AskForDiamonds(request, *gacha);
+    case CheckGachaSummonResourceType::None: return OfferShop();
+    }
+}
+
+} // namespace BMUserInfo

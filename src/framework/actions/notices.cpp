@@ -1,0 +1,49 @@
+#include "framework/actions/notices.h"
+
+#include "base/enums/e_popupbox_type.h"
+#include "base/enums/scene_type.h"
+#include "content/texts/bm_string.h"
+#include "data/player/br_local_data.h"
+#include "engine/core/ref.h"
+#include "framework/popup_args/rewards.h"
+#include "framework/popups/bm_popup_box.h"
+#include "framework/popups/message_popups.h"
+#include "framework/scenes/bm_scene.h"
+
+namespace BMUserInfo {
+
+namespace {
+
+constexpr std::int32_t EquipSetsTooLargeText = 950001;
+
+// The battles whose result screen shows a rank-up that was put off. All other scenes get it at once.
+bool ShowsRankUpItself(SceneType scene)
+{
+    using enum SceneType;
+    constexpr SceneType battles[] = {
+        EDungeonPlay,    EHeroDungeonPlay,  ETrainingTowerPlay,   EDimentionGapPlay,   EAlienPlayScene,  EHeartHeaterPlay,
+        ETutorialPlay,   EHardDungeonPlay,  EGuildDungeonPlay,    EOrdealDungeonPlay,  ETagArenaPlay,    EBossDungeonPlay,
+        EWorldArenaPlay, EWorldAIArenaPlay, EWorldRaidSinglePlay, EWorldRaidMultyPlay, EGuildWarsPvpPlay};
+    return std::ranges::find(battles, scene) != std::end(battles);
+}
+
+} // namespace
+
+void AnnounceRankUp(std::int32_t prevRank, std::int32_t nextRank, std::int32_t famePoint)
+{
+    const auto rankUp = Ref<PBUserRankUp>::Make();
+    rankUp->prevRank = prevRank;
+    rankUp->nextRank = nextRank;
+    rankUp->famePoint = famePoint;
+    if (ShowsRankUpItself(BMScene::CurrentScene()))
+        BRLocalData::Instance().rankupData = rankUp;
+    else
+        BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxUserRankUp, rankUp);
+}
+
+void ShowEquipSetsTooLarge()
+{
+    BMPopupBox::ShowMessage(BMString::GetString(EquipSetsTooLargeText));
+}
+
+} // namespace BMUserInfo

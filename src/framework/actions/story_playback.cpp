@@ -1,0 +1,92 @@
+#include "framework/actions/story_playback.h"
+
+#include "base/enums/e_popupbox_type.h"
+#include "content/rows/content_rows.h"
+#include "data/rules/dungeons/stories.h"
+#include "engine/core/log.h"
+#include "engine/core/managed.h"
+#include "engine/draw/video/movie.h"
+#include "engine/flow/stream.h"
+#include "framework/popup_args/story.h"
+#include "framework/popups/bm_popup_box.h"
+#include "framework/sound/bm_sound.h"
+
+namespace BMContents {
+
+namespace {
+
+// The storyType of a row.
+enum StoryType : std::int32_t { Scenario = 1, Webtoon = 2, Movie = 3 };
+
+struct State {
+    Subject<std::int32_t> nextWebtoonAction;
+    Subject<std::int32_t> nextScenarioAction;
+};
+Managed<State> state;
+
+std::optional<EPopupboxType> PopupOf(const StoryInfo& story)
+{
+    switch (story.storyType) {
+    case Scenario: return EPopupboxType::PopupboxScenario;
+    case Webtoon: return EPopupboxType::PopupboxWebtoon;
+    case Movie: return EPopupboxType::PopupboxMovie;
+    default: return std::nullopt;
+    }
+}
+
+} // namespace
+
+void StartStory(const Ref<const StorySetInfo>& set, std::function<void()> done)
+{
+    StartStory(set ? GetStory(set->storySetID, 1) : nullptr, std::move(done));
+}
+
+void StartStory(const Ref<const StoryInfo>& story, std::function<void()> done)
+{
+    if (!story) {
+        if (done)
+            done();
+        return;
+    }
+
+    const auto goOn = [story, done] { StartStory(GetStory(story->storySetID, story->storyIndex + 1), done); };
+    const auto popup = PopupOf(*story);
+    if (!popup) {
+        Log::Warning("story {} has the unknown type {} and is left out", story->storyID, story->storyType);
+        goOn();
+        return;
+    }
+
+    // A movie brings its own sound.
+    if (story->storyType == Movie)
+        BMSound::Instance()->StopAudioBGM();
+    else
+        BMSound::Instance()->PlayAudioClipBackground(fmt::format("main{}", story->soundID));
+
+    const auto box = Ref<PBStory>::Make();
+    box->storyValue = story->storyValue;
+    box->subjectEnd.First().Subscribe(nullptr, goOn);
+    BMPopupBox::ShowPopupBox(*popup, box);
+}
+
+Subject<std::int32_t>& nextWebtoonAction()
+{
+    return state->nextWebtoonAction;
+}
+
+Subject<std::int32_t>& nextScenarioAction()
+{
+    return state->nextScenarioAction;
+}
+
+Stream<std::int32_t> OnNextWebtoonAction()
+{
+    return state->nextWebtoonAction;
+}
+
+Stream<std::int32_t> OnNextScenarioAction()
+{
+    return state->nextScenarioAction;
+}
+
+} // namespace BMContents

@@ -1,3 +1,0 @@
-#include "framework/widgets/filter_unit_grade_image_ui.h"
-
-COMPONENT(FilterUnitGradeImageUI)

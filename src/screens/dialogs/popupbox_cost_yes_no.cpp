@@ -1,0 +1,30 @@
+#include "data/player/possessions/resources.h"
+#include "screens/dialogs/popupbox_yes_no.h"
+#include "widgets/cells/resource_reward.h"
+
+// A question with a price, and with what the player has of that resource.
+class PopupboxCostYesNo : public PopupboxYesNo {
+public:
+    Link<ResourceReward> costUI;
+    Link<ResourceReward> userResource; // may be none
+    FIELDS_OF(PopupboxYesNo, costUI, userResource)
+
+    void InitPopupbox(Ref<PopupBoxArg> boxArg) override
+    {
+        PopupboxYesNo::InitPopupbox(boxArg);
+        argAddOn = Expect<PBCostYesNo>(boxArg);
+    }
+
+protected:
+    void Start() override
+    {
+        PopupboxYesNo::Start();
+        costUI->Init(argAddOn->cost);
+        if (userResource)
+            userResource->Init(BMUserInfo::GetResourceInfo(*argAddOn->cost));
+    }
+
+private:
+    Ref<PBCostYesNo> argAddOn;
+};
+COMPONENT(PopupboxCostYesNo)

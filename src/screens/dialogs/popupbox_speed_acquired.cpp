@@ -1,0 +1,167 @@
+#include "base/enums/rewards/resource_type.h"
+#include "base/records/account/br_resource_info.h"
+#include "base/records/dungeons/br_dungeon_auto_play_fast_reward.h"
+#include "base/records/dungeons/br_dungeon_auto_play_info.h"
+#include "base/records/guild/br_guild_buff.h"
+#include "base/records/shops/br_sub_scription_sale_info.h"
+#include "content/rows/guild_rows.h"
+#include "content/texts/bm_string.h"
+#include "data/player/br_local_data.h"
+#include "data/player/player_state.h"
+#include "data/player/possessions/resources.h"
+#include "data/player/social/guild.h"
+#include "data/rules/dungeons/dungeon_rewards.h"
+#include "data/rules/dungeons/dungeon_rows.h"
+#include "data/rules/guild/guild_buffs.h"
+#include "data/rules/resources.h"
+#include "data/rules/shops/shops.h"
+#include "engine/core/numbers.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/label.h"
+#include "framework/extensions/times.h"
+#include "framework/popups/message_popups.h"
+#include "framework/popups/popup_box_base.h"
+#include "framework/popups/purchase_popups.h"
+#include "framework/text/bctm_pro.h"
+#include "net/protocol/game_server_c2s_common.h"
+#include "net/session/br_net_game_server.h"
+#include "net/session/request_guard.h"
+#include "widgets/cells/resource_icon_helper.h"
+#include "widgets/cells/resource_reward.h"
+
+namespace {
+
+constexpr std::int32_t NotEnoughText = 30178;
+constexpr std::int32_t AllUsedText = 34454;
+constexpr std::int32_t MaterialBuff = 1;
+constexpr std::int32_t GoldBuff = 2;
+constexpr std::int32_t MinutesPerHour = 60;
+constexpr double SecondsBetweenPurchases = 1;
+
+// Of all subscriptions that still run.
+float RelicBonus()
+{
+    float bonus = 0;
+    for (const auto& [type, subscription] : BMUserInfo::State().dicSubscriptionSaleInfo)
+        if (!BromExtentions::IsTimeOver(subscription->tmBuyDate.AddDays(BMResource::MaxMonthlyDealDay())))
+            bonus += BMResource::GetMonthlyRelicBuffRatio(subscription->SubscriptionType);
+    return bonus;
+}
+
+float GuildBonus(std::int32_t buffType)
+{
+    const auto bought = BMUserInfo::GetBuyGuildBuff(buffType);
+    const auto row = bought ? BMGuild::GetGuildBuffInfo(bought->BuffUID) : nullptr;
+    return row ? row->BuffValue : 0;
+}
+
+} // namespace
+
+// Sells hours of idle rewards at once, a few times a day and dearer each time.
+class PopupboxSpeedAcquired : public PopupBoxBase {
+public:
+    Link<BCTMPro> descText; // purchases made, and allowed
+    Link<BCTMPro> goldValue;
+    Link<BCTMPro> LvMateriaValue;
+    Link<BCTMPro> LvExpValue;
+    Link<ResourceReward> cost;
+    Link<Button> buyBtn;
+    std::int32_t DUNGEON_AUTO_PLAY_REWARD_TIME = 5; // minutes
+    Link<ResourceReward> userResourceCount;
+    FIELDS_OF(PopupBoxBase, descText, goldValue, LvMateriaValue, LvExpValue, cost, buyBtn, DUNGEON_AUTO_PLAY_REWARD_TIME,
+              userResourceCount)
+
+protected:
+    void Start() override
+    {
+        iMaxTime = BMContents::GetFastRewardMaxTime();
+        scriptReward = BMContents::GetDungeonRewardTimeInfo(BMUserInfo::State().UserDungoenAutoPlayInfo->DungeonID);
+        init();
+
+        // The session has shown the error, or the rewards.
+        BRNetGameServer::Instance().OnGetDungeonAutoPlayFastRewardAck().Subscribe(this, [this](std::int32_t error) {
+            if (error != 0)
+                CloseSelf();
+            else
+                init();
+        });
+        buyBtn->OnPress().ThrottleFirst(SecondsBetweenPurchases).Subscribe(this, [this] { Buy(); });
+    }
+
+private:
+    // Shows the next purchase; after the last one, that one.
+    void init()
+    {
+        iRewarTime = BMUserInfo::State().dungeonAutoPlayFastReward->FastRewardRecvCount;
+        const auto offer = BMContents::GetFastRewardTime(iRewarTime < iMaxTime ? iRewarTime + 1 : iMaxTime);
+        if (!offer)
+            return;
+
+        cost->Init(offer->GetCost());
+        ShowYield(offer->rewardMinute);
+        ShowOwnedAmount();
+        descText->SetText(iRewarTime, iMaxTime);
+        if (iRewarTime >= iMaxTime && buyBtn->Target())
+            buyBtn->Target()->SetMaterial(BRLocalData::grayScale());
+    }
+
+    void ShowYield(std::int32_t rewardMinute)
+    {
+        const std::int32_t units = MinutesPerHour / std::max(DUNGEON_AUTO_PLAY_REWARD_TIME, 1);
+        const float relic = RelicBonus();
+        for (const auto& row : scriptReward) {
+            const std::int64_t base = SaturatingMultiply(std::int64_t(row->val_1) * rewardMinute, units);
+            const auto extra = [&](float bonus) {
+                return Truncate64(bonus * float(row->val_1) * float(rewardMinute) * float(units));
+            };
+            switch (static_cast<ResourceType>(row->resource_type1)) {
+            case ResourceType::Gold: goldValue->SetText(base + extra(relic) + extra(GuildBonus(GoldBuff))); break;
+            case ResourceType::LvUpMet: LvMateriaValue->SetText(base + extra(relic) + extra(GuildBonus(MaterialBuff))); break;
+            case ResourceType::CharEXP: LvExpValue->SetText(base); break;
+            default: break;
+            }
+        }
+    }
+
+    // The amount is aligned to the right, and its icon keeps to its left.
+    void ShowOwnedAmount()
+    {
+        userResourceCount->Init(BMUserInfo::GetResourceInfo(*cost->brResourceInfo));
+        if (!userResourceCount->iconHelper || !userResourceCount->textCount)
+            return;
+
+        Transform& icon = userResourceCount->iconHelper->Object()->transform;
+        if (!iconAnchoredPositionOriginal)
+            iconAnchoredPositionOriginal = icon.AnchoredPosition();
+        const float textWidth = userResourceCount->textCount->RenderedSize().x;
+        icon.SetAnchoredPosition({iconAnchoredPositionOriginal->x - textWidth, icon.AnchoredPosition().y});
+    }
+
+    void Buy()
+    {
+        if (iRewarTime < 0)
+            return;
+        if (iRewarTime >= iMaxTime)
+            BMPopupBox::ShowToast(BMString::GetString(AllUsedText));
+        else if (BMUserInfo::CompareResourceValue(*cost->brResourceInfo))
+            SendPurchase();
+        else if (!BMPopupBox::ShowDirectBuyGoods(*cost->brResourceInfo, /*reaffirm*/ true, /*countControllAble*/ false))
+            BMPopupBox::ShowMessage(BMString::GetString(NotEnoughText));
+    }
+
+    // A second request before the reply would be paid at a price that the player hasn't seen.
+    void SendPurchase()
+    {
+        auto& session = BRNetGameServer::Instance();
+        constexpr auto request = GameServerC2S::Common::Rmi_GetDungeonAutoPlayFastRewardReq;
+        if (purchase.Begin(session.OnGetDungeonAutoPlayFastRewardAck(), request))
+            session.proxy.GetDungeonAutoPlayFastRewardReq(RmiContext::Reliable);
+    }
+
+    std::optional<Vec2> iconAnchoredPositionOriginal;
+    std::vector<Ref<const BRDungeonRewardTimeData>> scriptReward;
+    std::int32_t iRewarTime = -1; // purchases made today
+    std::int32_t iMaxTime = -1;
+    RequestGuard purchase;
+};
+COMPONENT(PopupboxSpeedAcquired)

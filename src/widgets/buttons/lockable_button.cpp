@@ -1,0 +1,22 @@
+#include "widgets/buttons/lockable_button.h"
+
+#include "data/player/br_local_data.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/label.h"
+
+void LockableButton::ShowUsable(bool usable)
+{
+    if (const auto button = Object()->Get<Button>())
+        button->SetUsable(usable);
+    for (const auto& cover : coverImages)
+        cover->Show(!usable);
+    if (!usable)
+        for (const auto& image : grayScaleImages)
+            image->SetMaterial(BRLocalData::grayScale());
+}
+
+void LockableButton::ShowReason(std::string_view reason)
+{
+    if (limitText)
+        limitText->text()->SetText(reason);
+}

@@ -1,0 +1,125 @@
+#include "widgets/buttons/ui_button_move_scene.h"
+
+#include "base/records/guild/br_guild_member.h"
+#include "data/player/battles/arena.h"
+#include "data/player/br_local_data.h"
+#include "data/player/player_state.h"
+#include "data/rules/dungeons/progression.h"
+#include "engine/ui/controls/button.h"
+#include "framework/scenes/bm_scene.h"
+#include "net/session/br_net_game_server.h"
+
+COMPONENT(UIButtonMoveScene)
+
+namespace {
+
+constexpr std::int32_t GuildMainTab = 0;
+constexpr std::int32_t GuildSupportTab = 3;
+constexpr std::int32_t GuildRaidTab = 5;
+
+bool IsInGuild()
+{
+    using enum BRGuildMember::EMEMBER_STATE;
+    const auto& member = BMUserInfo::State().GuildMember;
+    const auto state = member ? static_cast<BRGuildMember::EMEMBER_STATE>(member->MemberState) : NONE;
+    return state != NONE && state != GUILD_WAIT_MEMBER && state != GUILD_LEAVE;
+}
+
+void MoveToInventory(ETAP_TYPE tab)
+{
+    BRLocalData::Instance().inventorySceneTab = tab;
+    BMScene::LoadScene(SceneType::EInventory);
+}
+
+} // namespace
+
+void UIButtonMoveScene::Start()
+{
+    const auto button = Object()->Get<Button>();
+    button->OnPress().Subscribe(this, [this, button] {
+        Move();
+        button->SetUsable(false);
+    });
+}
+
+template<class T> void UIButtonMoveScene::OpenOnReply(const Stream<T>& reply, SceneType scene)
+{
+    reply.First().Subscribe(this, [scene] { BMScene::LoadScene(scene); });
+}
+
+void UIButtonMoveScene::Move()
+{
+    using enum ESceneType;
+    auto& session = BRNetGameServer::Instance();
+    switch (moveScene) {
+    case NONE: return;
+    case TRANING_TOWER: return BMScene::LoadScene(SceneType::ETrainingTowerDungeon);
+    case HERO_MANAGE: return BMScene::LoadScene(SceneType::EUnitList);
+    case COMMANDER: return BMScene::LoadScene(SceneType::ECommander);
+    case BLACK_SMITH: return BMScene::LoadScene(SceneType::EDimensionBlackSmith);
+
+    case INVENTORY_HERO_PIECE: return MoveToInventory(ETAP_TYPE::HERO_PIECE);
+    case INVENTORY_WEAPON: return MoveToInventory(ETAP_TYPE::WEAPON);
+    case INVENTORY_ARTIPACT: return MoveToInventory(ETAP_TYPE::ARTIPACT);
+    case INVENTORY_ETC: return MoveToInventory(ETAP_TYPE::ETC);
+    case INVENTORY_RELIC: return MoveToInventory(ETAP_TYPE::RELIC);
+    case INVENTORY_ACCESSORY: return MoveToInventory(ETAP_TYPE::ACCESSORY);
+    case INVENTORY_EXCLUSIVE_LOOK_ITEM: return MoveToInventory(ETAP_TYPE::EXCLUSIVE_LOOK_ITEM);
+
+    case DIMENSION_GACHA: return MoveToSummons(EDimensionGachaTabItemType::Hero);
+    case DIMENSION_ACCESSORY_GACHA: return MoveToSummons(EDimensionGachaTabItemType::EquipItem);
+
+    case GUILD_RAID: return MoveToGuild(GuildRaidTab);
+    case GUILD_MAIN: return MoveToGuild(GuildMainTab);
+    case GUILD_SUPPORT: return MoveToGuild(GuildSupportTab);
+
+    case STORY: BMContents::SendDungeonListScene(); return BMScene::LoadScene(SceneType::EDungeonList);
+    case HERO_DUNGEON:
+        BRLocalData::Instance().SelectHeroSetID = -1;
+        return BMScene::LoadScene(SceneType::EHeroDungeonChapterSelect);
+    case BOSS_DUNGEON:
+        BRLocalData::Instance().SelectBossDungeonID = -1;
+        return BMScene::LoadScene(SceneType::EBossDungeonStageSelect);
+
+    case DIMENSION_GAP: // the session opens this one
+        return session.proxy.JoinSceneDimensionGapReq(RmiContext::Reliable);
+    case ARENA:
+        session.proxy.CheckArenaInfoReq(RmiContext::Reliable, BMUserInfo::GetArenaDefenceTeamInfo());
+        return OpenOnReply(session.OnCheckArenaInfoAck(), SceneType::EPvPEntrance);
+    case TAG_ARENA:
+        session.proxy.CheckTagArenaInfoReq(RmiContext::Reliable, BMUserInfo::GetTagArenaDefenceTeamInfo());
+        return OpenOnReply(session.OnCheckTagArenaInfoAck(), SceneType::ETagArenaEntrance);
+    case WORLD_ARENA:
+        session.proxy.JoinWorldArenaReq(RmiContext::Reliable);
+        return OpenOnReply(session.OnJoinWorldArenaAck(), SceneType::EWorldArenaEntrance);
+    case SHOP:
+        session.proxy.GetLimitedShopInfoReq(RmiContext::Reliable);
+        return OpenOnReply(session.OnGetLimitedShopInfoAck(), SceneType::EStore);
+    case ROGUELIKE_QUEST:
+        session.proxy.JoinaHeartHeaterReq(RmiContext::Reliable);
+        return OpenOnReply(session.OnJoinaHeartHeaterAck().First().Where([](std::int32_t error) { return error == 0; }),
+                           SceneType::EHeartHeaterSelect);
+    }
+}
+
+void UIButtonMoveScene::MoveToSummons(EDimensionGachaTabItemType tab)
+{
+    auto& session = BRNetGameServer::Instance();
+    session.proxy.JoinDimensionGachaReq(RmiContext::Reliable, /*openGachaID*/ -1, /*actionType*/ 0, /*choiceSummonHeroID*/ -1);
+    session.OnJoinDimensionGachaAck().First().Subscribe(this, [tab] {
+        BRLocalData::Instance().dimensionGachaSceneTab = tab;
+        BMScene::LoadScene(SceneType::EDimensionGacha);
+    });
+}
+
+void UIButtonMoveScene::MoveToGuild(std::int32_t tab)
+{
+    BRLocalData::Instance().SelectGuildTab = tab;
+    if (!IsInGuild())
+        return BMScene::LoadScene(SceneType::EGuildList);
+
+    auto& session = BRNetGameServer::Instance();
+    session.proxy.GetGuildInfoReq(RmiContext::Reliable);
+    session.OnGetGuildInfoAck().First().Subscribe(
+        this, [] { BMScene::LoadScene(SceneType::EGuildMain, /*stack*/ true, /*refresh*/ true); });
+}

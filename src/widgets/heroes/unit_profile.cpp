@@ -1,0 +1,129 @@
+#include "widgets/heroes/unit_profile.h"
+
+#include "base/records/heroes/br_unit_info.h"
+#include "content/rows/possessions/hero_rows.h"
+#include "data/player/br_local_data.h"
+#include "data/player/player_state.h"
+#include "data/rules/heroes/looks/sprites.h"
+#include "data/rules/heroes/lookups.h"
+#include "data/rules/modes/special_modes.h"
+#include "engine/ui/graphics/image.h"
+#include "framework/text/bctm_pro.h"
+#include "widgets/cells/cell_parts.h"
+#include "widgets/heroes/unit_awaken_slot_helper.h"
+#include "widgets/heroes/unit_class_ui.h"
+#include "widgets/heroes/unit_grade_ui.h"
+
+COMPONENT(UnitProfile)
+
+namespace {
+
+bool Holds(const std::vector<std::int64_t>& uids, std::int64_t uid)
+{
+    return std::ranges::find(uids, uid) != uids.end();
+}
+
+} // namespace
+
+void UnitProfile::Init(Ref<BRUnitInfo> hero, const std::vector<std::int64_t>& uidList, const std::vector<std::int64_t>& blockList)
+{
+    info = hero;
+    ShowGrade(hero ? std::optional(static_cast<EGrade>(hero->Grade)) : std::nullopt);
+    ShowClass(hero ? std::optional(static_cast<EUnitClass>(hero->currentRareness)) : std::nullopt);
+    CellParts::Show(profile, bool(hero));
+    CellParts::Show(level, bool(hero));
+    CellParts::Show(type, bool(hero));
+    CellParts::Show(debuffUnitIcon, false);
+    if (!hero)
+        return;
+
+    ShowFace(hero->ID, hero->GetSkinIndex());
+    if (level)
+        level->SetText(hero->Level);
+    onChangeUnit.Publish(hero);
+    if (awakenSlotInfo)
+        awakenSlotInfo->SetIcon(*hero);
+    ShowAlienDebuff(hero->ID);
+    if (!uidList.empty())
+        SetParty(Holds(uidList, hero->UID));
+    if (!blockList.empty())
+        SetBlock(Holds(blockList, hero->UID));
+}
+
+void UnitProfile::InitItemID(std::int32_t unitID)
+{
+    ShowGrade(std::nullopt);
+    ShowClass(BMUnit::GetUnitClass(unitID));
+    CellParts::Show(profile, true);
+    CellParts::Show(level, false);
+    CellParts::Show(debuffUnitIcon, false);
+    ShowFace(unitID, -1);
+}
+
+void UnitProfile::SetParty(bool on)
+{
+    CellParts::Show(partyCheck, on);
+}
+
+bool UnitProfile::GetParty() const
+{
+    return partyCheck && partyCheck->IsOn();
+}
+
+void UnitProfile::SetBlock(bool bBlock)
+{
+    CellParts::Show(blockCheck, bBlock);
+    if (profile)
+        profile->SetMaterial(bBlock ? BRLocalData::grayScale() : nullptr);
+}
+
+void UnitProfile::ShowGrade(std::optional<EGrade> grade)
+{
+    gradeLoad.End();
+    CellParts::Show(gradeUI, grade.has_value());
+    if (grade && gradeUI) {
+        gradeUI->Init(*grade);
+    } else if (grade && unitGradeObj) {
+        gradeLoad = CellParts::Make("UnitGradeUI", unitGradeObj).Subscribe(this, [this, grade](Link<SceneObject> made) {
+            gradeUI = made->Get<UnitGradeUI>();
+            gradeUI->Init(*grade);
+        });
+    }
+}
+
+void UnitProfile::ShowClass(std::optional<EUnitClass> unitClass)
+{
+    classLoad.End();
+    CellParts::Show(classUI, unitClass.has_value());
+    if (unitClass && classUI) {
+        classUI->Init(*unitClass);
+    } else if (unitClass && unitClassObj) {
+        classLoad = CellParts::Make("UnitClassUI", unitClassObj).Subscribe(this, [this, unitClass](Link<SceneObject> made) {
+            classUI = made->Get<UnitClassUI>();
+            classUI->Init(*unitClass);
+        });
+    }
+}
+
+void UnitProfile::ShowFace(std::int32_t unitID, std::int32_t skinIndex)
+{
+    if (profile)
+        BMUnit::SetUnitProfile(unitID, profile, skinIndex);
+    const auto row = BMUnit::ExpectedUnitInfo(unitID);
+    CellParts::Show(type, bool(row));
+    if (row && type)
+        BMUnit::SetUnitElementIcon(row->ElementID, type);
+}
+
+void UnitProfile::ShowAlienDebuff(std::int32_t unitID)
+{
+    const auto& player = BMUserInfo::State();
+    if (player.SelectContents != ContentsType::AlienNomalDungeon && player.SelectContents != ContentsType::AlienSpecialDungeon)
+        return;
+    const auto row = BMUnit::GetUnitInfo(unitID);
+    if (!row || !BMContents::CheckAlienDungeonDebuff(player.SelectDungeon, row->RoleType))
+        return;
+    if (debuffUnitImg)
+        BMUnit::SetUnitRoleTypeIcon(row->RoleType, debuffUnitImg);
+    CellParts::Show(debuffUnitIcon, true);
+}

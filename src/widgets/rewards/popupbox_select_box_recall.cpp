@@ -1,0 +1,118 @@
+#include "base/records/heroes/br_awaken_info.h"
+#include "data/player/br_local_data.h"
+#include "data/player/player_state.h"
+#include "engine/ui/controls/button.h"
+#include "framework/extensions/reward_lists.h"
+#include "framework/popup_args/rewards.h"
+#include "framework/popups/popup_box_base.h"
+#include "framework/text/bctm_pro.h"
+#include "net/session/br_net_game_server.h"
+#include "widgets/cells/resource_reward_scroll_view.h"
+#include "widgets/heroes/unit_profile_scroll_view.h"
+
+namespace {
+
+constexpr std::int32_t AnyHero = -1;
+// Every hero has this node without having paid for it.
+constexpr std::int32_t FreeAwakening = 1002;
+
+bool HasSomethingToRecall(const BRUnitInfo& hero)
+{
+    const auto& nodes = hero.vecAwakenInfo;
+    return hero.Level > 1 || nodes.size() > 1 || (nodes.size() == 1 && nodes.front()->AwakenID != FreeAwakening);
+}
+
+std::vector<Ref<BRUnitInfo>> Candidates(std::int32_t ticketHero)
+{
+    std::vector<Ref<BRUnitInfo>> heroes;
+    for (const auto& [uid, hero] : BMUserInfo::State().UserUnitInfo)
+        if ((ticketHero == AnyHero || hero->ID == ticketHero) && HasSomethingToRecall(*hero))
+            heroes.push_back(hero);
+    return heroes;
+}
+
+} // namespace
+
+// Spends a recall ticket: the player picks a hero, sees what resetting it would give back, and confirms.
+class PopupboxSelectBoxRecall : public PopupBoxBase {
+public:
+    Link<Button> close1Btn, close1Btn2, selectBtn;
+    Link<UnitProfileScrollView> scrollViewUnit;
+    Link<ResourceRewardScrollView> scrollViewReward;
+    Link<BCTMPro> goldText, levelUpMatText;
+    Link<BCTMPro> EmptyNotice;  // no hero fits the ticket
+    Link<BCTMPro> selectNotice; // explains the rewards on show
+    FIELDS_OF(PopupBoxBase, close1Btn, close1Btn2, selectBtn, scrollViewUnit, scrollViewReward, goldText, levelUpMatText,
+              EmptyNotice, selectNotice)
+
+    void InitPopupbox(Ref<PopupBoxArg> boxArg) override { arg = Expect<PBSelectBoxRecall>(boxArg); }
+
+protected:
+    void Start() override
+    {
+        const auto heroes = Candidates(arg->unitID);
+        EmptyNotice->Object()->Show(heroes.empty());
+        scrollViewUnit->SetItemList(heroes);
+        Select(nullptr);
+
+        scrollViewUnit->OnItemSelect().Subscribe(
+            this, [this](Link<UnitProfile> card) { Select(card->GetParty() ? nullptr : card->info); });
+        selectBtn->OnPress().First().Subscribe(this, [this] { Recall(); });
+        CloseOnPress(close1Btn);
+        CloseOnPress(close1Btn2);
+
+        auto& server = BRNetGameServer::Instance();
+        server.OnUnitRecallRecvRewardListAck().Subscribe(this, [this](const std::vector<Ref<BRResourceInfo>>& rewards) {
+            if (selected)
+                ShowRewards(rewards);
+        });
+        server.OnUnitRecallAck().Subscribe(this, [this] { CloseSelf(); });
+    }
+
+private:
+    void Select(Ref<BRUnitInfo> hero)
+    {
+        selected = hero;
+        for (const auto& card : scrollViewUnit->item)
+            card->SetParty(hero && card->info->UID == hero->UID);
+        selectBtn->SetUsable(bool(hero));
+        selectBtn->Target()->SetMaterial(hero ? nullptr : BRLocalData::grayScale());
+
+        ShowRewards({});
+        selectNotice->Object()->Show(false);
+        if (hero)
+            BRNetGameServer::Instance().proxy.UnitRecallRecvRewardListReq(RmiContext::Reliable, hero->ID);
+    }
+
+    // Replies come in the order of their requests, so the last one is that of the selected hero.
+    void ShowRewards(const std::vector<Ref<BRResourceInfo>>& rewards)
+    {
+        std::int64_t gold = 0;
+        std::int64_t levelUpMet = 0;
+        ChangeMap others;
+        for (const auto& reward : rewards) {
+            if (reward->Type1 == ToInt(ResourceType::Gold))
+                gold = SaturatingAdd(gold, reward->Value1);
+            else if (reward->Type1 == ToInt(ResourceType::LvUpMet))
+                levelUpMet = SaturatingAdd(levelUpMet, reward->Value1);
+            else if (const auto merged = others.Get(reward->GetType3Key()))
+                merged->AddValue(*reward);
+            else
+                others.Add(reward->GetType3Key(), reward.Clone());
+        }
+        goldText->SetText(gold);
+        levelUpMatText->SetText(levelUpMet);
+        scrollViewReward->SetItemList(BromExtentions::RewardDisplayList(others));
+        selectNotice->Object()->Show(true);
+    }
+
+    void Recall()
+    {
+        if (selected)
+            BRNetGameServer::Instance().proxy.UnitRecallReq(RmiContext::Reliable, selected->UID, arg->unitID);
+    }
+
+    Ref<PBSelectBoxRecall> arg;
+    Ref<BRUnitInfo> selected;
+};
+COMPONENT(PopupboxSelectBoxRecall)

@@ -1,0 +1,6 @@
+#include "widgets/small/reference_holders.h"
+
+COMPONENT(BtnSelectID)
+COMPONENT(RootCanvas)
+COMPONENT(TextMeshCorrection)
+COMPONENT(FontController)
