@@ -1,7 +1,12 @@
 # What ./play and ./test share. They read it from the root of the repository.
 
 as_root() {
-    if [ "$(id -u)" = 0 ]; then "$@"; else sudo "$@"; fi
+    if [ "$(id -u)" = 0 ]; then
+        "$@"
+    else
+        echo "This needs root, so sudo runs it: $*"
+        sudo "$@"
+    fi
 }
 
 install_missing_packages() {
@@ -27,5 +32,6 @@ build() {
         apt-cache show flare-game >/dev/null 2>&1 || as_root apt-get update -qq
         cmake --preset "$preset" -B "$BUILD" --log-level=WARNING
     fi
-    cmake --build "$BUILD" --target "$@"
+    # With large pages the compiler is about a sixth quicker.
+    GLIBC_TUNABLES=glibc.malloc.hugetlb=1:glibc.malloc.top_pad=33554432 cmake --build "$BUILD" --target "$@"
 }

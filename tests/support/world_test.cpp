@@ -3,6 +3,8 @@
 #include "account/auth.h"
 #include "app/game.h"
 #include "base/enums/nation.h"
+#include "content/texts/bm_string.h"
+#include "framework/popups/bm_popup_box.h"
 #include "sample/server/sample_world.h"
 
 WorldTest::WorldTest()
@@ -15,6 +17,8 @@ void WorldTest::EnterWorld()
     Game::Install();
     BMAuth::State().selectNationID = ToInt(Nation::US);
     BMAuth::State().selectLanguage = ToInt(Nation::US);
+    BMString::LoadBuildStringInfoScript();
+    BMPopupBox::StartGame();
     SampleWorld::InstallPacks();
     SampleWorld::LoadTables();
 }

@@ -14,6 +14,8 @@ public:
 
     // The present value at once, then every change, by player or code. Changes during a scene change are not told.
     Stream<bool> OnValue() { return told.Open(isOn); }
+    // Each time it goes on, and at once if it is on.
+    Stream<> OnSwitchedOn() { return OnValue().NotNone().AsSignal(); }
     // Only the player's presses, with the state that each leaves.
     Stream<bool> OnPress() const { return presses; }
     // As the player would.

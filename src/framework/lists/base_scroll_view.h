@@ -3,15 +3,7 @@
 #include "engine/core/log.h"
 #include "framework/lists/item_list.h"
 
-// A list whose views are copies of an object, mostly a hidden one inside the list:
-//
-//   class MailScrollView : public BaseScrollView<MailRow, Ref<BRPostInfo>> {
-//       Link<SceneObject> origin;
-//       FIELDS_OF(BaseScrollView, origin)
-//
-//       const SceneObject& CreateItemAsset(const Ref<BRPostInfo>&) override { return *origin; }
-//       void InitItem(Link<MailRow> row, const Ref<BRPostInfo>& mail, std::int32_t) override { row->Init(mail); }
-//   };
+// A list whose views are copies of objects that it chooses for each record. Most lists need no more than RowScrollView.
 template<class T, class TInfo> class BaseScrollView : public ItemList<T, TInfo> {
     using List = ItemList<T, TInfo>;
 

@@ -14,13 +14,15 @@ constexpr float PageTolerance = 1;
 
 void ScrollSnapRect::Init()
 {
-    BeginSetUp(0);
+    pageOfInit = 0;
+    BeginSetUp();
 }
 
 void ScrollSnapRect::Init(std::int32_t page)
 {
     currentPage.Set(page);
-    BeginSetUp(page);
+    pageOfInit = page;
+    BeginSetUp();
 }
 
 void ScrollSnapRect::SetPagePositions()
@@ -125,7 +127,7 @@ void ScrollSnapRect::OnEndDrag(const PointerEvent&)
 // Pages that stand in the template need no Init.
 void ScrollSnapRect::Shown()
 {
-    BeginSetUp(setUp.IsRunning() ? pageAfterSetUp : currentPage.Value());
+    BeginSetUp();
 }
 
 // Nobody tells a hidden pager the end of its drag.
@@ -152,11 +154,10 @@ bool ScrollSnapRect::IsOffPage() const
     return std::abs(_container->transform.AnchoredPosition()[axis] - pagePositions[page]) > PageTolerance;
 }
 
-void ScrollSnapRect::BeginSetUp(std::int32_t page)
+void ScrollSnapRect::BeginSetUp()
 {
     _scrollRectComponent = Object()->Get<ScrollArea>();
     _container = _scrollRectComponent->content;
-    pageAfterSetUp = page;
     setUp = Run(SetUp());
 }
 
@@ -165,7 +166,7 @@ Sequence ScrollSnapRect::SetUp()
 {
     co_await EndOfFrame();
     SetPagePositions();
-    SetPage(pageAfterSetUp);
+    SetPage(std::exchange(pageOfInit, std::nullopt).value_or(currentPage.Value()));
     co_await NextFrame();
     _lerp = true;
     _init = true;
@@ -182,9 +183,9 @@ std::optional<std::int32_t> ScrollSnapRect::AimAt(std::int32_t page)
         return std::nullopt;
     if (pagePositions.empty())
         SetPagePositions();
-    pageAfterSetUp = std::clamp(page, 0, std::int32_t(pagePositions.size()) - 1);
-    _lerpTo = PlaceOf(pageAfterSetUp);
-    return pageAfterSetUp;
+    page = std::clamp(page, 0, std::int32_t(pagePositions.size()) - 1);
+    _lerpTo = PlaceOf(page);
+    return page;
 }
 
 Vec2 ScrollSnapRect::PlaceOf(std::int32_t page) const

@@ -55,7 +55,7 @@ protected:
     bool IsOffPage() const;
 
 private:
-    void BeginSetUp(std::int32_t page);
+    void BeginSetUp();
     Sequence SetUp();
     bool HasPages() const;
     // Makes the page the goal of glides, and gives its index, kept within the pages. None when there are no pages.
@@ -70,7 +70,7 @@ private:
     std::int32_t _fastSwipeThresholdMaxLimit = 0;
 
     RunSlot setUp;
-    std::int32_t pageAfterSetUp = 0;
+    std::optional<std::int32_t> pageOfInit; // the set-up ends on it, whatever is asked meanwhile
     bool _init = false;
     bool _lerp = false;
     Vec2 _lerpTo;

@@ -12,6 +12,15 @@ Ref<PBConfirm> BMPopupBox::ShowMessage(std::string text, PopupboxStackOrder orde
     return message;
 }
 
+Ref<PBYesNo> BMPopupBox::ShowQuestion(std::string text, Owner* asker, std::function<void()> onYes)
+{
+    const auto question = Ref<PBYesNo>::Make();
+    question->strDesc = std::move(text);
+    question->subjectYes.Subscribe(asker, std::move(onYes));
+    ShowPopupBox(EPopupboxType::PopupboxYesNo, question);
+    return question;
+}
+
 Ref<PBPush> BMPopupBox::ShowToast(std::string text)
 {
     const auto toast = Ref<PBPush>::Make();

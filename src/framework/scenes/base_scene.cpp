@@ -28,28 +28,34 @@ void AskWhetherToQuit()
     BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxCloseGame, question);
 }
 
-void GoBack()
+} // namespace
+
+void BaseScene::SetBackPressKey(BackKeyOptions options)
 {
-    // CurrentScene is the next screen by now, which this key isn't meant for.
-    if (BMScene::isMoveScene())
+    if (options.duringTutorial || !BMTutorial::IsPlaying())
+        Input::BackPresses(options.repeatSeconds).Subscribe(this, [this] { HandleBackKey(); });
+}
+
+void BaseScene::HandleBackKey()
+{
+    // During a change CurrentScene is the next screen already, which this key isn't meant for.
+    if (!IsShown() || BMScene::isMoveScene() || IgnoresBackKey())
         return;
     if (BMUserInfo::State().flotingMenuOpen)
         return BMUserInfo::State()._flotingMenuOpen.Publish(false);
-    if (FloatingObjectCamera::ShrinkChat())
+    if (FloatingObjectCamera::ShrinkChat() || CloseOwnPanel())
         return;
 
     if (BMPopupBox::GetCountActivePopupbox() > 0)
         BMPopupBox::CloseFrontPopupBox();
-    else if (HasWayBack())
+    else
+        GoBack();
+}
+
+void BaseScene::GoBack()
+{
+    if (HasWayBack())
         BMScene::PreScene();
     else
         AskWhetherToQuit();
-}
-
-} // namespace
-
-void BaseScene::SetBackPressKey()
-{
-    if (!BMTutorial::IsPlaying())
-        Input::BackPresses().Where([this] { return IsShown(); }).Subscribe(this, GoBack);
 }

@@ -2,6 +2,7 @@
 #include "engine/ui/layout/layout.h"
 #include "framework/lists/addressable_base_scroll_view.h"
 #include "framework/lists/base_scroll_view.h"
+#include "framework/lists/row_scroll_view.h"
 #include "support/interface_test.h"
 
 #include <numeric>
@@ -70,6 +71,16 @@ private:
 };
 COMPONENT(ListTestLoaded)
 
+struct WordRow : Component {
+    FIELDS_OF(Component)
+    void Init(const std::string& text, std::int32_t index) { word = std::to_string(index) + text; }
+    std::string word;
+};
+COMPONENT(WordRow)
+
+class WordList : public RowScrollView<WordRow, std::string> {};
+COMPONENT(WordList)
+
 namespace {
 
 class ScrollViews : public InterfaceTest {
@@ -119,6 +130,19 @@ TEST_F(ScrollViews, AFillingReusesTheChosenViewsInTheNewOrderAndDestroysTheRest)
     list->SetItemList({});
     EXPECT_THAT(Rows(), IsEmpty());
     EXPECT_THAT(*counts, ElementsAre(4, 4, 0));
+}
+
+TEST_F(ScrollViews, ARowListCopiesItsHiddenRowForEachRecord)
+{
+    const auto root = OnCanvas(R"({"components": {"ScrollArea": {"content": "Rows"}, "WordList": {"origin": "Origin"}},
+        "children": [{"name": "Rows", "children": [{"name": "Origin", "components": {"WordRow": {}}}]}]})");
+    const auto list = root->Get<WordList>();
+    list->SetItemList({"old"});
+    list->SetItemList({"a", "b"});
+    std::string shown;
+    for (const auto& row : root->GetAllBelow<WordRow>(SceneObject::Search::ShownOnly))
+        shown += row->word;
+    EXPECT_EQ(shown, "0a1b");
 }
 
 TEST_F(ScrollViews, ARecordThatCannotBeShownLeavesNoStrayViews)

@@ -96,6 +96,12 @@ TEST_F(Pagers, DotsAndFocusFollowThePageWhichStaysWithinThePages)
     Frames(3);
     EXPECT_EQ(Dots(), "*..");
 
+    pages->Children().front()->Copy(pages);
+    pager->Init(3);
+    pager->SetPage(1);
+    Frames(3);
+    EXPECT_EQ(Dots(), "...*") << "the set-up ends on the page that Init named";
+
     pages->DestroyChildren();
     pager->Init();
     pager->NextItem();

@@ -8,6 +8,7 @@
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/graphics/label.h"
 #include "engine/ui/input/simulated_input.h"
+#include "framework/scenes/base_scene.h"
 #include "framework/scenes/br_scene_loading.h"
 #include "framework/story/bm_tutorial.h"
 #include "support/screens_test.h"
@@ -182,6 +183,36 @@ TEST_F(BackKey, DoesNothingBehindAWaitPopupOrInASceneThatATutorialOpened)
     BMTutorial::playTutorialID() = BMTutorial::NoTutorial;
     PressBack();
     EXPECT_EQ(BMScene::CurrentScene(), EUnitList);
+}
+
+TEST_F(BackKey, AScreenMayIgnoreItCloseItsOwnPanelFirstAndLeaveItsOwnWay)
+{
+    struct Room : BaseScene {
+        bool IgnoresBackKey() const override { return isBusy; }
+        bool CloseOwnPanel() override { return std::exchange(hasPanel, false); }
+        void GoBack() override { ++leaves; }
+
+        bool isBusy = true, hasPanel = true;
+        int leaves = 0;
+    };
+    BMTutorial::playTutorialID() = 7;
+    BMScene::LoadTutorialScene(7, 0);
+    Arrive();
+    const auto room = Build("{}")->Add<Room>();
+    room->SetBackPressKey({.duringTutorial = true});
+    BMTutorial::playTutorialID() = BMTutorial::NoTutorial;
+    Ask("a");
+
+    PressBack();
+    EXPECT_TRUE(room->hasPanel);
+    room->isBusy = false;
+    PressBack();
+    EXPECT_FALSE(room->hasPanel);
+    EXPECT_EQ(trace.Take(), "");
+    PressBack();
+    PressBack();
+    EXPECT_EQ(trace.Take(), "a:dismissed");
+    EXPECT_EQ(room->leaves, 1);
 }
 
 TEST_F(BackKey, ATouchOutsideAPanelHidesItAndRestoresWhatItNames)

@@ -66,7 +66,6 @@ protected:
                                    "assetList": ["popupboxwebtoon.prefab", "popupboxmovie.prefab"]}]})");
         gzclose(file);
         BMPatcher::ReadServerLists();
-        BMPopupBox::StartGame();
     }
 };
 

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "framework/lists/base_scroll_view.h"
+
+// The usual list: it copies one hidden row for each record, and gives the record to the copy's `Init`.
+//
+//   class MailScrollView : public RowScrollView<MailRow, Ref<BRPostInfo>> {};
+//   COMPONENT(MailScrollView)
+template<class T, class TInfo> class RowScrollView : public BaseScrollView<T, TInfo> {
+    using List = BaseScrollView<T, TInfo>;
+
+public:
+    Link<SceneObject> origin; // the row that is copied
+    FIELDS_OF(List, origin)
+
+protected:
+    void Created() override { origin->Show(false); }
+    const SceneObject& CreateItemAsset(const TInfo&) override { return *origin; }
+
+    // A row that wants to know its place takes that too.
+    void InitItem(Link<T> row, const TInfo& info, std::int32_t index) override
+    {
+        if constexpr (requires { row->Init(info, index); })
+            row->Init(info, index);
+        else
+            row->Init(info);
+    }
+};
