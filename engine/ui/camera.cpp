@@ -2,6 +2,7 @@
 
 #include "engine/platform/window.h"
 #include "engine/scene/scene.h"
+#include "engine/ui/screen.h"
 
 COMPONENT(Camera)
 
@@ -10,7 +11,16 @@ namespace {
 // A camera's scale does not change what it sees.
 Matrix ViewOf(const Transform& transform)
 {
-    return Matrix::Placement(transform.WorldPosition(), transform.WorldRotation(), {1, 1, 1});
+    const Matrix& world = transform.WorldMatrix();
+    const auto unit = [](Vec3 axis) { return axis / axis.Length(); };
+    return {unit(world.right), unit(world.up), unit(world.forward), world.origin};
+}
+
+// A direction of the world along the axes of a view.
+Vec3 Seen(const Matrix& view, Vec3 way)
+{
+    const auto along = [way](Vec3 axis) { return axis.x * way.x + axis.y * way.y + axis.z * way.z; };
+    return {along(view.right), along(view.up), along(view.forward)};
 }
 
 } // namespace
@@ -23,7 +33,8 @@ Link<Camera> Camera::Main()
 
 Vec3 Camera::WorldToScreen(Vec3 worldPoint) const
 {
-    const Vec3 seen = ViewOf(Object()->transform).Inverse().value_or(Matrix{}).Point(worldPoint);
+    const Matrix view = ViewOf(Object()->transform);
+    const Vec3 seen = Seen(view, worldPoint - view.origin);
     const Vec2 pixels = Window::Size() / 2 + seen.XY() * PixelsPerUnit();
     return {pixels.x, pixels.y, seen.z};
 }
@@ -34,7 +45,15 @@ Vec3 Camera::ScreenToWorld(Vec3 screenPoint) const
     return ViewOf(Object()->transform).Point({seen.x, seen.y, screenPoint.z});
 }
 
+Affine Camera::Project(const Matrix& space) const
+{
+    const Matrix view = ViewOf(Object()->transform);
+    const float scale = PixelsPerUnit();
+    const auto onScreen = [&](Vec3 way) { return Seen(view, way).XY() * scale; };
+    return {onScreen(space.right), onScreen(space.up), Window::Size() / 2 + onScreen(space.origin - view.origin)};
+}
+
 float Camera::PixelsPerUnit() const
 {
-    return Window::Size().y / (2 * orthographicSize);
+    return Screen::FromCanvas({0, Window::ReferenceHeight}).y / (2 * orthographicSize);
 }

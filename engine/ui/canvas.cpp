@@ -34,6 +34,18 @@ std::span<Canvas* const> Canvas::All()
     return *shownCanvases;
 }
 
+const Camera* Canvas::CameraOf(const SceneObject& object)
+{
+    for (const Canvas* canvas : All()) {
+        if (!canvas->camera)
+            continue;
+        for (const SceneObject* above = &object; above; above = above->Parent().Get())
+            if (InterfaceParts::Peek(*above).canvas == canvas)
+                return canvas->camera.Get();
+    }
+    return nullptr;
+}
+
 void Canvas::FitAll()
 {
     for (Canvas* canvas : All())
@@ -61,7 +73,7 @@ void Canvas::Hidden()
 
 void Canvas::Fit()
 {
-    if (LiesInCanvas(*Object()))
+    if (camera || LiesInCanvas(*Object()))
         return;
     Transform& transform = Object()->transform;
     const Vec2 size = Screen::CanvasSize();

@@ -4,6 +4,7 @@
 
 class Canvas;
 class CanvasGroup;
+class DrawOrder;
 class Fitter;
 class Graphic;
 class LayoutElement;
@@ -14,6 +15,7 @@ class Mask;
 // Graphics and what takes part in layouts are entered while enabled, also on a hidden object; the others while shown.
 struct InterfaceParts {
     Canvas* canvas = nullptr;
+    DrawOrder* order = nullptr;
     CanvasGroup* group = nullptr;
     Graphic* graphic = nullptr;
     Mask* mask = nullptr;
@@ -31,6 +33,9 @@ struct InterfaceParts {
     // How a control moves and darkens the subtree. Only drawing sees these, so layout and hits stay as they are.
     Vec2 drawOffset{0, 0};
     float shade = 1;
+
+    // Whether the subtree is drawn in a turn of its own, and not where it stands in the tree.
+    bool HasOwnTurn() const { return canvas || order; }
 
     // Made at first use.
     static InterfaceParts& Of(SceneObject& object)

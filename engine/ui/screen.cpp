@@ -1,6 +1,7 @@
 #include "engine/ui/screen.h"
 
 #include "engine/platform/window.h"
+#include "engine/ui/canvas.h"
 
 namespace Screen {
 
@@ -29,6 +30,8 @@ Vec2 FromCanvas(Vec2 units)
 Affine PlaceOf(const Transform& transform)
 {
     const Matrix& world = transform.WorldMatrix();
+    if (const Camera* camera = Canvas::CameraOf(transform.Object()))
+        return camera->Project(world);
     const float scale = PixelsPerUnit();
     return {world.right.XY() * scale, world.up.XY() * scale, world.origin.XY() * scale};
 }

@@ -7,6 +7,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/controls/row_sight.h"
+#include "engine/ui/draw_order.h"
 #include "engine/ui/graphics/clipping.h"
 #include "engine/ui/graphics/graphic.h"
 #include "engine/ui/input/input.h"
@@ -59,7 +60,7 @@ void DrawChildren(const SceneObject& object, const InterfaceParts& parts, Inheri
         ++inherited.levelsBelowClip;
     }
     for (const SceneObject* child : object.ChildList()) {
-        if (!child->IsOn() || child->IsResting() || InterfaceParts::Peek(*child).canvas)
+        if (!child->IsOn() || child->IsResting() || InterfaceParts::Peek(*child).HasOwnTurn())
             continue;
         if (!inherited.MayBeRow() || !IsOutOfSight(child->transform))
             DrawTree(*child, inherited);
@@ -130,8 +131,8 @@ void Ui::Draw()
 {
     LayOut();
     Painter::Begin();
-    for (const Canvas* canvas : Canvas::All())
-        DrawObject(*canvas->Object());
+    for (const SceneObject* root : DrawOrder::BackToFront())
+        DrawObject(*root);
     Painter::End();
 }
 

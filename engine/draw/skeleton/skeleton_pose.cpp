@@ -54,6 +54,19 @@ const SkeletonData::Attachment* FindAttachment(const SkeletonData& data, const S
     return nullptr;
 }
 
+std::array<Vertex, 4> QuadOf(const SkeletonData::Attachment& attachment, const Affine& bone, const Color& color)
+{
+    const Vec2 size = attachment.picture->Size();
+    const Rect rect{-attachment.pivot.x * size.x, -attachment.pivot.y * size.y, size.x, size.y};
+    const Affine place = bone * Affine::Of(attachment.position, attachment.rotation, attachment.scale);
+    return Painter::MakeQuad(place, rect, attachment.picture->Uv(), Rgba::From(color));
+}
+
+bool ShowsPicture(const SkeletonPose::Slot& slot)
+{
+    return slot.attachment && slot.attachment->picture && slot.color.a > 0;
+}
+
 } // namespace
 
 void SkeletonPose::Set(const SkeletonData& data, const SkeletonData::Skin* skin, const SkeletonData::Animation* playing,
@@ -83,16 +96,24 @@ void SkeletonPose::Set(const SkeletonData& data, const SkeletonData::Skin* skin,
     }
 }
 
+Rect SkeletonPose::Bounds() const
+{
+    Vec2 least{0, 0}, most{0, 0};
+    for (const Slot& slot : slots) {
+        if (!ShowsPicture(slot))
+            continue;
+        for (const Vertex& corner : QuadOf(*slot.attachment, bones[slot.bone], slot.color)) {
+            least = {std::min(least.x, corner.position.x), std::min(least.y, corner.position.y)};
+            most = {std::max(most.x, corner.position.x), std::max(most.y, corner.position.y)};
+        }
+    }
+    return Rect::Between(least, most);
+}
+
 void SkeletonPose::Draw(const Affine& place, const Color& tint, const Material* material, const Rect& whole) const
 {
-    for (const Slot& slot : slots) {
-        if (!slot.attachment || !slot.attachment->picture)
-            continue;
-        const SkeletonData::Attachment& attachment = *slot.attachment;
-        const Affine toScreen = place * bones[slot.bone] * Affine::Of(attachment.position, attachment.rotation, attachment.scale);
-        const Vec2 size = attachment.picture->Size();
-        const Rect rect{-attachment.pivot.x * size.x, -attachment.pivot.y * size.y, size.x, size.y};
-        const auto quad = Painter::MakeQuad(toScreen, rect, attachment.picture->Uv(), Rgba::From(slot.color * tint));
-        Painter::DrawQuads(quad, attachment.picture->texture, material, whole);
-    }
+    for (const Slot& slot : slots)
+        if (ShowsPicture(slot))
+            Painter::DrawQuads(QuadOf(*slot.attachment, place * bones[slot.bone], slot.color * tint),
+                               slot.attachment->picture->texture, material, whole);
 }

@@ -20,6 +20,8 @@ struct SkeletonPose {
 
     // Without an animation the figure stands as it was set up.
     void Set(const SkeletonData& data, const SkeletonData::Skin* skin, const SkeletonData::Animation* animation, float time);
+    // The upright rectangle that holds the figure's origin and all its pictures.
+    Rect Bounds() const;
     // The mask of a material is stretched over `whole`, in screen pixels.
     void Draw(const Affine& place, const Color& tint, const Material* material, const Rect& whole) const;
 };

@@ -58,6 +58,22 @@ void SkeletonGraphic::SetFlipX(bool on)
     flipX = on;
 }
 
+void SkeletonGraphic::SetSlotColor(std::string slot, const Color& value)
+{
+    slotColors[std::move(slot)] = value;
+}
+
+Rect SkeletonGraphic::Bounds()
+{
+    if (!Figure())
+        return {};
+    pose.Set(*figure, skin, nullptr, 0);
+    Rect bounds = pose.Bounds();
+    if (flipX)
+        bounds.x = -bounds.Max().x;
+    return bounds;
+}
+
 float SkeletonGraphic::Play(std::string_view name, PlayOptions options)
 {
     if (!Figure())
@@ -96,6 +112,9 @@ void SkeletonGraphic::Draw(const DrawContext& context)
     if (!figure)
         return;
     pose.Set(*figure, skin, track.Current(), track.Time());
+    for (SkeletonPose::Slot& slot : pose.slots)
+        if (const auto own = slotColors.find(figure->slots[slot.index].name); own != slotColors.end())
+            slot.color = own->second.WithAlpha(slot.color.a);
     const Rect whole = Rect::Between(context.place.Apply(context.rect.Min()), context.place.Apply(context.rect.Max()));
     pose.Draw(context.place * Affine{.right = {flipX ? -1.0f : 1.0f, 0}}, context.color, material.Get(), whole);
 }

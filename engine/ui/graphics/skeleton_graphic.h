@@ -22,6 +22,10 @@ public:
     // Throws for a skin that the data lacks.
     void SetSkin(std::string_view name);
     void SetFlipX(bool on);
+    // Gives the slot of that name, where there is one, another colour; its opacity stays the animation's.
+    void SetSlotColor(std::string slot, const Color& value);
+    // In the object's own space, around the figure as it was set up: it doesn't move with the animation.
+    Rect Bounds();
     // 0 freezes the figure.
     void SetSpeed(float factor) { speed = factor; }
     void SetRealTime(bool on) { realTime = on; }
@@ -57,6 +61,7 @@ private:
     Ref<SkeletonData> figure; // what skin, track and pose point into
     const SkeletonData::Skin* skin = nullptr;
     bool flipX = false;
+    std::map<std::string, Color> slotColors;
     AnimationTrack track;
     SkeletonPose pose;
 };

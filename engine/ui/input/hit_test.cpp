@@ -1,7 +1,7 @@
 #include "engine/ui/input/hit_test.h"
 
-#include "engine/ui/canvas.h"
 #include "engine/ui/canvas_group.h"
+#include "engine/ui/draw_order.h"
 #include "engine/ui/graphics/graphic.h"
 #include "engine/ui/interface_parts.h"
 #include "engine/ui/screen.h"
@@ -32,7 +32,7 @@ SceneObject* HitIn(SceneObject& object, Vec2 point)
     const bool cutsChildren = parts.clips > 0 || parts.mask;
     if (!cutsChildren || Screen::Contains(object.transform, point)) {
         for (SceneObject* child : object.ChildList() | std::views::reverse) {
-            if (!child->IsOn() || child->IsResting() || InterfaceParts::Peek(*child).canvas)
+            if (!child->IsOn() || child->IsResting() || InterfaceParts::Peek(*child).HasOwnTurn())
                 continue;
             if (SceneObject* hit = HitIn(*child, point))
                 return hit;
@@ -46,10 +46,10 @@ SceneObject* HitIn(SceneObject& object, Vec2 point)
 
 Link<SceneObject> HitTest(Vec2 screenPoint)
 {
-    for (const Canvas* canvas : Canvas::All() | std::views::reverse) {
-        if (IsBelowOpenGroup(*canvas->Object()))
+    for (SceneObject* root : DrawOrder::BackToFront() | std::views::reverse) {
+        if (IsBelowOpenGroup(*root))
             continue;
-        if (SceneObject* hit = HitIn(*canvas->Object(), screenPoint))
+        if (SceneObject* hit = HitIn(*root, screenPoint))
             return hit;
     }
     return nullptr;

@@ -1,9 +1,12 @@
 #include "support/drawing_test.h"
 #include "engine/flow/load.h"
+#include "engine/ui/camera.h"
 #include "engine/ui/controls/input_field.h"
 #include "engine/ui/controls/scroll_area.h"
+#include "engine/ui/draw_order.h"
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/graphics/still_picture.h"
+#include "engine/ui/input/hit_test.h"
 #include "engine/ui/input/simulated_input.h"
 #include "engine/ui/layout/layout.h"
 #include "support/interface_test.h"
@@ -52,6 +55,32 @@ TEST_F(CanvasDrawingTest, AStillPictureOutlastsItsOriginalWithClipsAndMasks)
         EXPECT_THAT(Seen(45, 0), IsNearColor(black)) << cut;
         picture->Object()->Destroy();
     }
+}
+
+TEST_F(CanvasDrawingTest, AWorldIsSeenAndTouchedThroughItsCameraInItsDrawOrder)
+{
+    const auto world = Build(R"({"children": [
+        {"name": "Eye", "position": [1, 0, -10], "components": {"Camera": {"orthographicSize": 3.6}}},
+        {"scale": 0.01, "components": {"Canvas": {"sortOrder": -100, "camera": "Eye"}}, "children": [
+            {"name": "Near", "size": [100, 100], "components": {"Image": {"color": "#FF0000"}, "DrawOrder": {}}},
+            {"name": "Far", "position": [50, 0, 100], "size": [100, 100],
+             "components": {"Image": {"color": "#00FF00"}, "DrawOrder": {}}},
+            {"name": "Ground", "size": [900, 900], "components": {"Image": {"color": "#0000FF"}}}]}]})");
+    const auto expect = [&](int x, Rgba color, std::string_view name) {
+        Look();
+        EXPECT_THAT(Seen(x, 0), IsNearColor(color)) << name;
+        EXPECT_EQ(HitTest({640.0f + float(x), 360})->name, name);
+    };
+    expect(-75, red, "Near");
+    expect(-25, green, "Far");
+    expect(25, blue, "Ground");
+
+    world->FindBelow("Far")->Get<DrawOrder>()->order = 1;
+    expect(-75, green, "Far");
+    world->GetBelow<Camera>()->orthographicSize = 1.8f;
+    expect(-275, red, "Near");
+    OnCanvas(R"({"name": "Panel", "size": [900, 100], "components": {"Image": {}}})");
+    expect(-275, white, "Panel");
 }
 
 TEST_F(CanvasDrawingTest, ImagesFitAndFill)
