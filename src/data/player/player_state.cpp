@@ -28,11 +28,13 @@
 #include "data/player/records/save_tag_arena_info.h"
 #include "data/player/records/save_tag_arena_info_v2.h"
 #include "data/player/records/unit_equip_save_data.h"
+#include "data/player/state_exchange.h"
 #include "engine/core/managed.h"
 
 namespace {
 
-Managed<PlayerState> state;
+Managed<PlayerState> own;
+PlayerState* standIn = nullptr;
 
 } // namespace
 
@@ -75,25 +77,30 @@ namespace BMUserInfo {
 
 PlayerState& State()
 {
-    return *state;
+    return standIn ? *standIn : *own;
+}
+
+PlayerState* ExchangeState(PlayerState* other)
+{
+    return std::exchange(standIn, other);
 }
 
 void InitData()
 {
-    static_cast<LoginState&>(*state) = {};
-    state->brSaveInfo = Ref<BRSaveInfo>::Make();
-    state->dungeonRepeatPlayInfo->Clear();
-    state->dungeonRepeatFastPlayInfo->Clear();
+    static_cast<LoginState&>(State()) = {};
+    State().brSaveInfo = Ref<BRSaveInfo>::Make();
+    State().dungeonRepeatPlayInfo->Clear();
+    State().dungeonRepeatFastPlayInfo->Clear();
 }
 
 Stream<Ref<BRPartyInfo>> OnChangeParty()
 {
-    return state->_changeParty;
+    return State()._changeParty;
 }
 
 Stream<bool> OnFlotingMenuOpen()
 {
-    return state->_flotingMenuOpen;
+    return State()._flotingMenuOpen;
 }
 
 } // namespace BMUserInfo

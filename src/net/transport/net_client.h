@@ -2,11 +2,11 @@
 
 #include "engine/core/device_clock.h"
 #include "engine/core/ref.h"
+#include "net/transport/dialer.h"
 #include "net/transport/error_type.h"
 #include "net/transport/is_connected_state.h"
 #include "net/transport/net_connection_param.h"
 #include "net/transport/rmi_context.h"
-#include "net/transport/tcp_socket.h"
 
 class RmiProxy;
 class RmiStub;
@@ -31,7 +31,7 @@ public:
     // Dates the log's lines; the game hands in the server's time.
     static inline DateTime (*logClock)() = DeviceClock::Now;
 
-    explicit CNetClient(Dialer dial = DialTcp);
+    explicit CNetClient(Dialer dial = CurrentDialer());
     CNetClient(const CNetClient&) = delete;
     CNetClient& operator=(const CNetClient&) = delete;
 

@@ -4,6 +4,7 @@
 #include "net/protocol/center_server_s2c_stub.h"
 #include "net/transport/ipv6_supporter.h"
 #include "net/transport/net_client.h"
+#include "net/transport/tcp_socket.h"
 #include "sample/server/protocol_server.h"
 #include "sample/server/tcp_acceptor.h"
 #include "support/engine_test.h"

@@ -4,12 +4,14 @@
 #include "base/enums/rewards/resource_type.h"
 #include "base/record_lists.h"
 #include "base/records/account/br_resource_info.h"
+#include "base/records/shops/br_script_shop_goods_info.h"
 #include "base/records/shops/br_script_shop_info.h"
 #include "base/records/shops/br_sell_limit.h"
 #include "base/records/shops/br_shop_goods.h"
 #include "data/player/player_state.h"
 #include "data/player/possessions/collection.h"
 #include "data/player/records/br_script_shop_info_ex.h"
+#include "engine/core/log.h"
 
 namespace BMUserInfo {
 
@@ -39,6 +41,20 @@ bool IsStoreProduct(const BRScriptShopInfo& row)
 }
 
 } // namespace
+
+OrderedMap<std::int32_t, Ref<BRScriptShopInfoEx>> MakeShopTable(const std::vector<Ref<BRScriptShopInfo>>& infos,
+                                                                const std::vector<Ref<BRScriptShopGoodsInfo>>& goods)
+{
+    OrderedMap<std::int32_t, Ref<BRScriptShopInfoEx>> table;
+    table.reserve(infos.size());
+    for (const auto& info : infos)
+        if (!table.Add(info->GoodsUID, Ref<BRScriptShopInfoEx>::Of({.info = info, .index = CountOf(table)})))
+            Log::Warning("GetScriptShopInfoAck 중복된 키 존재 {}", info->GoodsUID);
+    for (const auto& item : goods)
+        if (const auto entry = table.Get(item->GoodsUID))
+            entry->list.push_back(item);
+    return table;
+}
 
 void AddShopInfo(OrderedMap<std::int32_t, Ref<BRScriptShopInfoEx>> goods)
 {

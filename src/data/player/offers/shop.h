@@ -3,6 +3,7 @@
 #include "engine/core/ordered_map.h"
 #include "engine/core/ref.h"
 
+struct BRScriptShopGoodsInfo;
 struct BRScriptShopInfo;
 struct BRScriptShopInfoEx;
 struct BRSellLimit;
@@ -10,6 +11,10 @@ struct BRShopGoods;
 
 // The shop's goods and the player's purchases. Searches go through the normal goods first, then the limited ones.
 namespace BMUserInfo {
+
+// The server's rows by goods uid, numbered in their order and each with what it gives. Of a repeated uid the first stays.
+OrderedMap<std::int32_t, Ref<BRScriptShopInfoEx>> MakeShopTable(const std::vector<Ref<BRScriptShopInfo>>& infos,
+                                                                const std::vector<Ref<BRScriptShopGoodsInfo>>& goods);
 
 // These replace all goods.
 void AddShopInfo(OrderedMap<std::int32_t, Ref<BRScriptShopInfoEx>> goods);
