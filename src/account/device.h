@@ -1,18 +1,45 @@
 #pragma once
 
 #include "base/enums/e_resolution_type.h"
+#include "content/texts/language.h"
 #include "engine/core/geometry.h"
 #include "engine/flow/stream.h"
 
+// The screen, and what else this build knows of its device.
 namespace BMDevice {
 
+// What the interface is laid out for.
+inline constexpr Vec2 targetResolution{1280, 720};
 // The screen's size at the start.
 inline Vec2 originResolution;
 
 void SetResolution(EResolutionType type);
 // The present option at once, and then each change.
 Stream<EResolutionType> OnChangeResolution();
+// The whole screen, in pixels.
+Rect GetSafeArea();
 // The shape of the target resolution over that of the canvas; 1 when they are alike.
 float GetTargetResolutionUnitRatio();
+
+// The language as the game's web pages name it.
+std::string_view ToWWWCountryCode(Language language);
+
+// The fixed answers of this build.
+inline bool HasNotch()
+{
+    return false;
+}
+inline bool IsIPadDevice()
+{
+    return false;
+}
+inline bool IsIOSDeviceLowSpecification()
+{
+    return false;
+}
+inline std::string GetMobileCountryCode()
+{
+    return {};
+}
 
 } // namespace BMDevice

@@ -29,6 +29,19 @@ Sequence UpdateDownloadDNSInfo();
 Stream<BMError> OnDownloadScriptFile();
 
 const std::vector<DownloadServerInfo>& centerInfo();
+// The chosen group's center server, else that of the player's nation; none if the directory lacks that. Asking for a beta
+// server that takes Korean players only moves the player to that nation and language.
+std::optional<DownloadServerInfo> GetServerInfo();
+// The nations that the player may choose from.
+std::vector<DownloadServerInfo> GetNationServerList();
+
+// Of GetServerInfo; empty without one.
+std::string GetServerNoticePageInfo();
+std::string GetServerGuidePageInfo();
+std::string GetServerTermPageInfo();
+std::string GetServerPrivacyPageInfo();
+std::string GetServerSupportMailInfo();
+
 // The address to connect to in place of a host name; the name itself when there is none.
 std::string GetIp(const std::string& adress);
 

@@ -1,6 +1,9 @@
 #include "app/game.h"
 
+#include "account/adjust.h"
+#include "account/auth.h"
 #include "base/settings.h"
+#include "data/player/player_state.h"
 #include "data/player/server_time.h"
 #include "engine/platform/application.h"
 #include "engine/scene/frame.h"
@@ -14,6 +17,23 @@
 #include "net/session/br_net_match_server.h"
 #include "net/transport/net_client.h"
 
+namespace {
+
+// What the options and the services have to do with the player's state, which stands above them.
+void ConnectAccount()
+{
+    BMAuth::OnLowMemoryMode().Subscribe(nullptr, [] {
+        AssetUnloadOption& option = BMUserInfo::State().assetUnloadOption;
+        option = std::min(option, AssetUnloadOption::VERY_LOW);
+    });
+    BMAdjust::SetAccountSource([] {
+        const PlayerState& player = BMUserInfo::State();
+        return player.checkLogin ? std::optional(player.AccountID) : std::nullopt;
+    });
+}
+
+} // namespace
+
 void Game::Install()
 {
     Ui::Install();
@@ -23,6 +43,7 @@ void Game::Install()
     Frame::Add(Frame::Phase::Popups, BMPopupBox::UpdateCheck);
     Button::SetPressSound([] { BMSound::Instance()->PlayAudioClipTouchSound(); });
     Application::OnPause().Subscribe(nullptr, &Mixer::SetSuspended);
+    ConnectAccount();
 }
 
 void Game::Launch()

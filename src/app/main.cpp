@@ -2,6 +2,7 @@
 #include "base/settings.h"
 #include "engine/core/log.h"
 #include "engine/platform/application.h"
+#include "engine/platform/services/stand_in.h"
 #include "engine/platform/window.h"
 #include "engine/scene/frame.h"
 #include "engine/sound/mixer.h"
@@ -17,6 +18,18 @@ using SteadyClock = std::chrono::steady_clock;
 // After a hitch the game goes on where it was, rather than jumping ahead.
 constexpr double LongestFrame = 1.0 / 3;
 constexpr auto BackgroundNap = std::chrono::milliseconds(100);
+
+void SetStandIns()
+{
+    for (const StandInSetting& setting : Settings::Current().standIns) {
+        const auto service = ParseEnum<Service>(setting.service);
+        const auto outcome = ParseEnum<ServiceOutcome>(setting.outcome);
+        if (service && outcome)
+            StandIn::For(*service).outcome = *outcome;
+        else
+            Log::Warning("the settings name no stand-in's outcome: {} {}", setting.service, setting.outcome);
+    }
+}
 
 void RunUntilQuit()
 {
@@ -49,6 +62,7 @@ int main()
         if (!Window::Open({.title = "Aldervane"}))
             return 1;
         Mixer::Open();
+        SetStandIns();
         Game::Install();
         Game::Launch();
         RunUntilQuit();

@@ -18,6 +18,33 @@ struct ResourceServerInfoData {
     FIELDS(isReal, testServer, testServer2, testServer3, testCdn, testPort, testPort2, testPort3)
 };
 
+// What the push and the analytics service know one edition by. Never logged.
+struct EditionServices {
+    std::string pushApplicationId;
+    std::int32_t adjustSecretId = 0;
+    std::array<std::int32_t, 4> adjustSecret{};
+
+    FIELDS(pushApplicationId, adjustSecretId, adjustSecret)
+};
+
+// The advertising service's units for rewarded videos.
+struct AdUnits {
+    std::string aosAdUnitID_Freemail;
+    std::string aosAdUnitID_FreeGacha;
+    std::string testAdUnitID; // for both, in a test build
+    std::vector<std::string> testDevices;
+
+    FIELDS(aosAdUnitID_Freemail, aosAdUnitID_FreeGacha, testAdUnitID, testDevices)
+};
+
+// On a desktop: how the stand-in of a service answers, both by the names of engine/platform/services.
+struct StandInSetting {
+    std::string service;
+    std::string outcome;
+
+    FIELDS(service, outcome)
+};
+
 // What an operator sets without touching code: res/settings.json, and on top of it the settings.json that is shipped beside
 // the built-in pack. Addresses are whole, with their scheme.
 struct Settings {
@@ -29,15 +56,22 @@ struct Settings {
     std::string geoIpHost; // empty: the country is not asked for
     std::string koreanStorePage;
     std::string globalStorePage;
+    std::string officialWebPage;
     std::string tableKey; // 32 characters; never logged
     bool fullScreen = true;
     ResourceServerInfoData bromserverInfo;
+    EditionServices koreanServices;
+    EditionServices globalServices;
+    bool pushTest = false; // the next day's reminder comes after five minutes
+    AdUnits adUnits;
+    std::vector<StandInSetting> standIns;
 
-    FIELDS(identifier, version, platform, market, contentHost, geoIpHost, koreanStorePage, globalStorePage, tableKey, fullScreen,
-           bromserverInfo)
+    FIELDS(identifier, version, platform, market, contentHost, geoIpHost, koreanStorePage, globalStorePage, officialWebPage,
+           tableKey, fullScreen, bromserverInfo, koreanServices, globalServices, pushTest, adUnits, standIns)
 
     bool IsKoreanEdition() const { return identifier == "com.bromworks.aldervane"; }
     const std::string& StorePage() const { return IsKoreanEdition() ? koreanStorePage : globalStorePage; }
+    const EditionServices& Services() const { return IsKoreanEdition() ? koreanServices : globalServices; }
 
     // Read at first use. Only tests and tools change them.
     static Settings& Current();

@@ -1,15 +1,14 @@
 #pragma once
+#include "engine/core/enum.h"
+
 #include <string>
 
 // The services of a phone's platform have one header each in this folder, and each platform defines their functions. All
 // keep these rules: every question gets exactly one answer, on the main thread and in a later frame; calls made before
 // a service has started are kept, and carried out in order once it has.
 
-enum class ServiceOutcome {
-    Success,
-    Refusal,
-    Closed, // by the player
-};
+// Closed: by the player.
+ENUM(ServiceOutcome, Success, Refusal, Closed)
 
 struct ServiceAnswer {
     ServiceOutcome outcome = ServiceOutcome::Refusal;

@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-enum class Service { GameService, Facebook, SignInWithApple, Store, Push, Analytics, RewardedAds };
+ENUM(Service, GameService, Facebook, SignInWithApple, Store, Push, Analytics, RewardedAds)
 
 // What plays a service on a desktop, where there is none. It talks to nobody.
 class StandIn {

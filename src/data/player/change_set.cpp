@@ -1,6 +1,6 @@
 #include "data/player/change_set.h"
 
-#include "account/auth.h"
+#include "account/platform_accounts.h"
 #include "base/enums/rewards/resource_type.h"
 #include "base/record_lists.h"
 #include "base/records/account/br_check_server_info.h"

@@ -1,6 +1,7 @@
 #include "screens/startup/platform_sign_in.h"
 
 #include "account/auth.h"
+#include "account/platform_accounts.h"
 #include "engine/core/log.h"
 #include "engine/platform/services/sign_in.h"
 
@@ -36,14 +37,10 @@ void StartFacebook()
 
 void RefreshPlatformSignIn()
 {
-    const AuthType type = BMAuth::GetAuthType();
-    const auto keepIf = [type](bool signedIn) {
-        if (!signedIn)
+    if (!BMAuth::IsSign())
+        return;
+    BMAuth::SignUserInit().Subscribe(nullptr, [type = BMAuth::GetAuthType()](const SignInResult& result) {
+        if (!result.ok)
             BMAuth::RemoveSignInfo(type);
-    };
-
-    if (type == AuthType::FacebookAuth)
-        BMAuth::FacebookSign(keepIf);
-    else if (type == AuthType::GoogleAuth || type == AuthType::AppleAuth || type == AuthType::SignInWithAppleAuth)
-        BMAuth::SignUserInit([keepIf](bool ok, const std::string&) { keepIf(ok); });
+    });
 }

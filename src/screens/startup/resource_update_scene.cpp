@@ -4,7 +4,7 @@
 #include "account/auth.h"
 #include "account/device.h"
 #include "account/firebase_message.h"
-#include "account/purchasing.h"
+#include "account/platform_accounts.h"
 #include "account/server_info.h"
 #include "base/settings.h"
 #include "content/assets/asset.h"
@@ -20,6 +20,8 @@
 #include "engine/platform/application.h"
 #include "engine/platform/web_request.h"
 #include "engine/platform/window.h"
+#include "framework/actions/admob.h"
+#include "framework/actions/purchasing.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/sound/bm_sound.h"
@@ -92,6 +94,8 @@ void ResourceUpdateScene::Created()
 void ResourceUpdateScene::Start()
 {
     BMAuth::GooglePlayServiceInitialize();
+    BMFirebaseMessage::Start();
+    BMAdmob::Start();
     Files::CreateFolder(BMAssetPath::downloadTargetBromworks());
     Application::KeepScreenAwake(true);
     Interval(1).Subscribe(this, [this] { downloadKBytePerSec = ToMebibytes(std::exchange(downloadByte, 0)); });

@@ -38,7 +38,8 @@ TEST_F(Texts, TheLanguageComesFromEditionThenChoiceThenCountry)
         BMAuth::State().selectNationID = one.nation;
         EXPECT_EQ(BMString::CurrentLanguage(), one.expected);
     }
-    BMAuth::State() = {.selectNationID = ToInt(French)};
+    BMAuth::State() = {};
+    BMAuth::State().selectNationID = ToInt(French);
     EXPECT_NE(BMString::CurrentLanguage(), French);
 
     Settings::Current().identifier = "com.bromworks.avglobal";

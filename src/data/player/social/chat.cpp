@@ -1,6 +1,6 @@
 #include "data/player/social/chat.h"
 
-#include "account/auth.h"
+#include "account/chat_block_list.h"
 #include "base/enums/echat_type.h"
 #include "base/enums/rewards/elockevent.h"
 #include "base/record_lists.h"
