@@ -5,7 +5,9 @@
 
 #include <cstdio>
 #include <cstring>
+#include <fcntl.h>
 #include <filesystem>
+#include <sys/file.h>
 #include <unistd.h>
 
 namespace Files {
@@ -16,13 +18,20 @@ using OpenFile = std::unique_ptr<std::FILE, int (*)(std::FILE*)>;
 
 Managed<std::string> dataFolder;
 
+// An empty variable counts as unset.
+const char* Variable(const char* name)
+{
+    const char* value = std::getenv(name);
+    return value && *value ? value : nullptr;
+}
+
 std::string DefaultDataFolder()
 {
-    if (const char* chosen = std::getenv("ALDERVANE_DATA"))
+    if (const char* chosen = Variable("ALDERVANE_DATA"))
         return chosen;
-    if (const char* userData = std::getenv("XDG_DATA_HOME"))
+    if (const char* userData = Variable("XDG_DATA_HOME"))
         return std::string(userData) + "/aldervane";
-    const char* home = std::getenv("HOME");
+    const char* home = Variable("HOME");
     return std::string(home ? home : ".") + "/.local/share/aldervane";
 }
 
@@ -54,6 +63,16 @@ void SetDataFolder(std::string folder)
 {
     CreateFolder(folder);
     *dataFolder = std::move(folder);
+}
+
+// A folder that can't be locked at all is used all the same.
+bool LockDataFolder()
+{
+    const int folder = open(DataFolder().c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    if (folder < 0 || flock(folder, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK)
+        return true;
+    close(folder);
+    return false;
 }
 
 std::string ProgramFolder()

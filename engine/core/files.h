@@ -11,6 +11,8 @@ namespace Files {
 // $ALDERVANE_DATA moves it.
 const std::string& DataFolder();
 void SetDataFolder(std::string folder);
+// Claims the data folder until the program ends or is replaced. False while another program has it.
+bool LockDataFolder();
 // Where the executable lies, and "shipped" in it: the files that come with the program.
 std::string ProgramFolder();
 std::string ShippedFolder();

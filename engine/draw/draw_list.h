@@ -53,4 +53,7 @@ struct DrawList {
     std::vector<std::uint32_t> indices;
     std::vector<Batch> batches;
     std::vector<Ref<Texture>> textures; // kept alive until the frame is drawn
+
+    // How many batches, from the first, are here what they were in `earlier`.
+    std::size_t BatchesAsIn(const DrawList& earlier) const;
 };

@@ -19,6 +19,8 @@ constexpr std::array<std::string_view, std::size_t(Program::Count)> programFiles
 
 // A blur of at least so many pixels is made at a quarter of the screen's width and height, a finer one at half.
 constexpr float CoarseBlur = 4;
+// What moves below a blur that fills the screen is followed only in every so many frames, which nobody can see.
+constexpr int FramesPerBlur = 4;
 
 Program ProgramFor(const DrawList::State& state)
 {
@@ -83,6 +85,14 @@ void Surface::Select() const
     glDisable(GL_SCISSOR_TEST);
 }
 
+// One blur of the frame. It is kept for as long as it will do.
+struct KeptBlur {
+    Surface picture;
+    std::size_t batch = 0;
+    float amount = 0;
+    int framesBehind = 0; // for how long what lies below has differed from it
+};
+
 // The stencil holds, for each pixel, how many of the open masks cover it.
 void ApplyMasks(const DrawList::State& state)
 {
@@ -111,7 +121,12 @@ public:
     Device();
     void Draw(const DrawList& frame);
 
+    DrawList onScreen; // without a size when the screen holds nothing
+    bool hasNewFrame = false;
+
 private:
+    std::size_t UnchangedBatches() const;
+    std::vector<KeptBlur*> BlursToRenew(std::size_t unchanged);
     void Upload();
     void Blur(std::size_t batch, Surface& result);
     void BlurPass(const Surface& from, const Surface& into, Vec2 step, float deviation);
@@ -125,7 +140,7 @@ private:
     std::optional<ShaderProgram> programs[programFiles.size()][2]; // without and with a picture
     GLuint vertexBuffer = 0, indexBuffer = 0;
     Surface below, halfBlurred;
-    std::deque<Surface> blurs; // one for each blur of the frame, in their order
+    std::deque<KeptBlur> blurs; // one for each blur of the frame, in their order
 };
 
 Renderer::Device::Device()
@@ -148,17 +163,51 @@ Renderer::Device::Device()
 void Renderer::Device::Draw(const DrawList& frame)
 {
     list = &frame;
-    Upload();
+    const std::size_t unchanged = UnchangedBatches();
+    const auto outdated = BlursToRenew(unchanged);
+    if (outdated.empty() && unchanged > 0 && unchanged == frame.batches.size() && unchanged == onScreen.batches.size())
+        return;
 
-    std::size_t blurCount = 0;
-    for (std::size_t index = 0; index < frame.batches.size(); ++index) {
-        if (frame.batches[index].state.shader != Shader::Blur)
-            continue;
-        if (blurs.size() == blurCount)
-            blurs.emplace_back();
-        Blur(index, blurs[blurCount++]);
-    }
+    Upload();
+    for (KeptBlur* blur : outdated)
+        Blur(blur->batch, blur->picture);
     DrawBatchesBefore(frame.batches.size(), {.width = frame.width, .height = frame.height});
+    onScreen = frame;
+    hasNewFrame = true;
+}
+
+// A picture that was written to since it was last drawn is a change too.
+std::size_t Renderer::Device::UnchangedBatches() const
+{
+    const auto isStale = [](const Texture* texture) { return texture && texture->staleFrom < texture->staleTo; };
+    const auto same = std::span(list->batches).first(list->BatchesAsIn(onScreen));
+    const auto repainted =
+        std::ranges::find_if(same, [&](const Batch& b) { return isStale(b.state.texture) || isStale(b.state.mask); });
+    return std::size_t(repainted - same.begin());
+}
+
+std::vector<KeptBlur*> Renderer::Device::BlursToRenew(std::size_t unchanged)
+{
+    const bool isNewScreen = list->width != onScreen.width || list->height != onScreen.height;
+    std::vector<KeptBlur*> outdated;
+    std::size_t count = 0;
+    for (std::size_t index = 0; index < list->batches.size(); ++index) {
+        const Batch& batch = list->batches[index];
+        if (batch.state.shader != Shader::Blur)
+            continue;
+        KeptBlur& blur = count < blurs.size() ? blurs[count] : blurs.emplace_back();
+        ++count;
+        if (blur.framesBehind > 0 || unchanged < index || !outdated.empty())
+            ++blur.framesBehind;
+        const bool isAnother = isNewScreen || blur.batch != index || blur.amount != batch.state.amount;
+        if (isAnother || blur.framesBehind >= (batch.hidesAllBelow ? FramesPerBlur : 1)) {
+            blur = {blur.picture, index, batch.state.amount};
+            outdated.push_back(&blur);
+        }
+    }
+    for (; count < blurs.size(); ++count)
+        blurs[count].amount = 0;
+    return outdated;
 }
 
 // Behind the frame's vertices stands a quad over the whole screen, for the passes of the blur. What has been drawn into
@@ -222,7 +271,7 @@ void Renderer::Device::DrawBatchesBefore(std::size_t end, const Surface& into)
 
     std::size_t blurCount = 0;
     for (std::size_t index = 0; index < end; ++index) {
-        const GLuint blurred = batches[index].state.shader == Shader::Blur ? blurs[blurCount++].texture : 0;
+        const GLuint blurred = batches[index].state.shader == Shader::Blur ? blurs[blurCount++].picture.texture : 0;
         if (index >= firstSeen)
             DrawBatch(batches[index], into, blurred);
         // The first batch is mostly the background. A software rasteriser's threads can fill that in while this one
@@ -303,4 +352,14 @@ unsigned Renderer::Context()
 void Renderer::Draw(const DrawList& list)
 {
     Device::current->Draw(list);
+}
+
+bool Renderer::TakeNewFrame()
+{
+    return std::exchange(Device::current->hasNewFrame, false);
+}
+
+void Renderer::ForgetScreen()
+{
+    Device::current->onScreen = {};
 }

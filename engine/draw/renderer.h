@@ -11,7 +11,12 @@ public:
     // A number that no earlier context had; 0 while there is none.
     static unsigned Context();
 
+    // A frame that equals the last one is not drawn again.
     static void Draw(const DrawList& list);
+    // Whether anything was drawn since the last call.
+    static bool TakeNewFrame();
+    // The screen has lost its picture, so the next frame is drawn whatever it holds.
+    static void ForgetScreen();
 
 private:
     class Device;

@@ -97,9 +97,9 @@ bool HasNetwork()
 
 } // namespace
 
-Stream<WebResult> GetFile(std::string url, std::string file)
+Stream<WebResult> GetFile(std::string url, std::string file, std::int64_t longest)
 {
-    return Request({.url = std::move(url), .file = std::move(file)});
+    return Request({.url = std::move(url), .file = std::move(file), .longestBody = longest});
 }
 
 Stream<WebResult> GetText(std::string url)

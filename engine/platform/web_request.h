@@ -10,8 +10,9 @@ class Texture;
 // otherwise it gives exactly one result, in a later frame. Nothing is retried here.
 namespace WebRequest {
 
-// The body is written into the file as it arrives; after a failure the file holds what had come.
-Stream<WebResult> GetFile(std::string url, std::string file);
+// The body is written into the file as it arrives; after a failure the file holds what had come. A body of more than
+// `longest` bytes fails.
+Stream<WebResult> GetFile(std::string url, std::string file, std::int64_t longest);
 Stream<WebResult> GetText(std::string url);
 // None after a failure, and for data that is no picture.
 Stream<Ref<Texture>> GetPicture(std::string url);

@@ -20,7 +20,6 @@ namespace {
 using SteadyClock = std::chrono::steady_clock;
 using Outcome = WebResult::Outcome;
 
-constexpr std::size_t LongestKeptBody = 32 << 20;
 constexpr long MostRedirections = 5;
 constexpr int BusyWaitMillis = 50;
 constexpr int IdleWaitMillis = 60'000;
@@ -102,10 +101,12 @@ private:
         lastHeard = SteadyClock::now();
         result.size += std::ssize(bytes);
         result.crc = Crc32(bytes, result.crc);
-        if (file && std::fwrite(bytes.data(), 1, bytes.size(), file.get()) != bytes.size())
-            result.error = "cannot write the file: " + SystemError();
-        if (!file && result.body.append(bytes).size() > LongestKeptBody)
+        if (result.size > order.longestBody)
             result.error = "the answer is too long";
+        else if (!file)
+            result.body.append(bytes);
+        else if (std::fwrite(bytes.data(), 1, bytes.size(), file.get()) != bytes.size())
+            result.error = "cannot write the file: " + SystemError();
         return result.error.empty();
     }
 

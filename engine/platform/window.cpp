@@ -157,6 +157,7 @@ std::optional<WindowEvent> KeyEvent(Kind kind, const SDL_KeyboardEvent& keyboard
 std::optional<WindowEvent> StateEvent(const SDL_WindowEvent& change)
 {
     switch (change.event) {
+    case SDL_WINDOWEVENT_EXPOSED: Renderer::ForgetScreen(); return std::nullopt;
     case SDL_WINDOWEVENT_FOCUS_GAINED: return WindowEvent{Kind::FocusGained};
     case SDL_WINDOWEVENT_FOCUS_LOST: return WindowEvent{Kind::FocusLost};
     case SDL_WINDOWEVENT_MINIMIZED: return WindowEvent{Kind::Paused};
@@ -243,6 +244,11 @@ bool IsOpen()
     return native.context != nullptr;
 }
 
+bool IsSeen()
+{
+    return IsOpen() && !(SDL_GetWindowFlags(native.window) & (SDL_WINDOW_HIDDEN | SDL_WINDOW_MINIMIZED));
+}
+
 Vec2 Size()
 {
     return screen->size;
@@ -272,6 +278,7 @@ void SetSize(int width, int height)
         // The offscreen driver can't resize its surface.
         SDL_GL_MakeCurrent(next, native.context);
         SDL_DestroyWindow(std::exchange(native.window, next));
+        Renderer::ForgetScreen();
     }
     TakeSize(DrawableSize());
 }
@@ -367,7 +374,7 @@ Pixels ReadFrame()
 // Off the screen there is nothing to swap, but the frame is finished all the same.
 void Present()
 {
-    if (IsOpen())
+    if (IsOpen() && Renderer::TakeNewFrame())
         native.isOffscreen ? glFinish() : SDL_GL_SwapWindow(native.window);
 }
 

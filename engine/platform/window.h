@@ -26,6 +26,8 @@ struct Options {
 bool Open(const Options& options);
 void Close();
 bool IsOpen();
+// Open, and neither hidden nor minimised.
+bool IsSeen();
 
 // In pixels.
 Vec2 Size();

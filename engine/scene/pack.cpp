@@ -4,6 +4,7 @@
 #include "engine/core/log.h"
 #include "engine/core/managed.h"
 #include "engine/core/text.h"
+#include "engine/scene/pack_damage.h"
 
 #include <map>
 #include <zip.h>
@@ -19,6 +20,7 @@ constexpr int LongestChain = 32;
 int beingRead = 0;
 
 Managed<std::map<std::string, Ref<Pack>, std::less<>>> openPacks;
+Managed<Subject<std::string>> damages;
 
 std::optional<std::string> ReadEntry(zip* archive, zip_uint64_t index)
 {
@@ -39,6 +41,11 @@ std::optional<std::string> ReadEntry(zip* archive, zip_uint64_t index)
 }
 
 } // namespace
+
+Stream<std::string> OnPackDamaged()
+{
+    return *damages;
+}
 
 Ref<Pack> Pack::Open(std::string name, const std::string& path)
 {
@@ -89,8 +96,10 @@ std::optional<std::string> Pack::Read(std::string_view entry) const
     if (index < 0)
         return std::nullopt;
     auto content = ReadEntry(archive, index);
-    if (!content)
+    if (!content) {
         Log::Error("{}:{} is damaged", name, entry);
+        damages->Publish(name);
+    }
     return content;
 }
 

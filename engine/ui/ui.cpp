@@ -113,7 +113,7 @@ void LayOut()
 
 void DrawIntoWindow()
 {
-    if (Window::IsOpen())
+    if (Window::IsSeen())
         Ui::Draw();
 }
 

@@ -4,8 +4,14 @@
 #include "content/assets/asset.h"
 #include "content/patch/asset_path.h"
 #include "content/patch/catalog.h"
+#include "content/tables/general_tables.h"
 #include "content/tables/table_cipher.h"
 #include "content/tables/table_loader.h"
+#include "content/tables/table_store.h"
+#include "data/rules/dungeons/content_loader.h"
+#include "data/rules/dungeons/content_tables.h"
+#include "data/rules/heroes/tables.h"
+#include "data/rules/items/tables.h"
 #include "engine/core/files.h"
 #include "engine/core/managed.h"
 #include "engine/core/text.h"
@@ -23,6 +29,31 @@ namespace fs = std::filesystem;
 
 // The step that reads each table, by the table's name in lower case.
 Managed<OrderedMap<std::string, const TableStep*>> readers;
+
+// What the three slowest steps have read.
+struct KeptTables {
+    static bool Holds(const TableStep& step)
+    {
+        return step.load == BMResource::LoadResourceInfo || step.load == BMContents::LoadDungeonInfo ||
+               step.load == BMUnit::LoadUnitInfo;
+    }
+
+    void Restore() const
+    {
+        *readers = steps;
+        *BMResource::tables = resources;
+        BMContents::Tables() = contents;
+        *BMUnit::heroTables = heroes;
+        *BMUnit::itemTables = items;
+    }
+
+    // Made, it takes what is loaded.
+    OrderedMap<std::string, const TableStep*> steps = *readers;
+    BMResource::TableStore resources = *BMResource::tables;
+    ContentTables contents = BMContents::Tables();
+    HeroTables heroes = *BMUnit::heroTables;
+    ItemTables items = *BMUnit::itemTables;
+};
 
 void LinkFile(const fs::path& original, const fs::path& link)
 {
@@ -59,6 +90,20 @@ void LoadTables()
         BMAsset::OnLoadTextAsset().Subscribe(&listening, [&](const std::string& asset) { readers->Set(ToLower(asset), &step); });
         RunToEnd(step.load());
     }
+}
+
+void LoadTablesOnce()
+{
+    static const KeptTables* kept = nullptr;
+    if (!kept) {
+        LoadTables();
+        kept = new KeptTables;
+        return;
+    }
+    kept->Restore();
+    for (const TableStep& step : TableSteps())
+        if (!KeptTables::Holds(step))
+            RunToEnd(step.load());
 }
 
 void LayTable(const TablePack& pack, std::string_view asset, std::string_view json)

@@ -14,6 +14,9 @@ std::string CdnFolder();
 void InstallPacks();
 // Runs all the start-up's table loaders. Throws their errors.
 void LoadTables();
+// The same for a process that enters the world many times: the large tables are read once, and their rows are shared from then
+// on. So nobody may change a row in place.
+void LoadTablesOnce();
 
 // Lays a table over the sample's, in a copy of its pack. What has been loaded stays as it is.
 void LayTable(const TablePack& pack, std::string_view asset, std::string_view json);

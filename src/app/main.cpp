@@ -1,5 +1,6 @@
 #include "app/game.h"
 #include "base/settings.h"
+#include "engine/core/files.h"
 #include "engine/core/log.h"
 #include "engine/platform/application.h"
 #include "engine/platform/services/stand_in.h"
@@ -57,6 +58,11 @@ int main()
 {
     if (Settings::Current().bromserverInfo.isReal && !std::getenv("ALDERVANE_VERBOSE"))
         Log::ShowFrom(Log::Level::Warning);
+
+    if (!Files::LockDataFolder()) {
+        Log::Error("The game is already running on the data folder {}", Files::DataFolder());
+        return 1;
+    }
 
     for (bool again = true; again;) {
         if (!Window::Open({.title = "Aldervane"}))

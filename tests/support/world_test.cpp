@@ -20,7 +20,7 @@ void WorldTest::EnterWorld()
     BMString::LoadBuildStringInfoScript();
     BMPopupBox::StartGame();
     SampleWorld::InstallPacks();
-    SampleWorld::LoadTables();
+    SampleWorld::LoadTablesOnce();
 }
 
 void WorldTest::SetTable(const TablePack& pack, std::string_view asset, std::string_view json)

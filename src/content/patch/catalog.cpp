@@ -37,9 +37,16 @@ std::optional<AssetListInAssetBundleTable> ReadAssetList(const std::string& fold
 {
     const auto packed = Files::Read(folder + BMAssetPath::downloadAssetListJsonGz);
     const auto text = packed ? Gunzip(*packed, LongestAssetList) : std::nullopt;
-    if (!text || !Files::Write(folder + BMAssetPath::downloadAssetListJson, *text))
+    const std::string file = folder + BMAssetPath::downloadAssetListJson;
+    if (!text || !Files::Delete(file) || !Files::Write(file, *text))
         return std::nullopt;
-    return ReadJsonFile<AssetListInAssetBundleTable>(folder + BMAssetPath::downloadAssetListJson);
+    return ReadJsonFile<AssetListInAssetBundleTable>(file);
+}
+
+// A list without it is no whole list, and would have every pack deleted as stale.
+bool HasManifest(const PatchInfo& packs)
+{
+    return std::ranges::count(packs.patchlist, Settings::Current().platform, &PatchFileInfo::path) > 0;
 }
 
 // Of rows with one path the first counts.
@@ -73,7 +80,7 @@ bool ReadServerLists()
     const auto packs = PatchInfo::Read(folder + BMAssetPath::downloadJson());
     const auto movies = PatchInfo::Read(folder + BMAssetPath::downloadMovieJson);
     const auto contents = ReadAssetList(folder);
-    if (!packs || !movies || !contents)
+    if (!packs || !HasManifest(*packs) || !movies || !contents)
         return false;
 
     *state = {};

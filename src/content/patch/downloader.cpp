@@ -15,6 +15,8 @@ namespace {
 constexpr std::int32_t maxRetryCount = 3;
 constexpr std::size_t assetBundleCount = 4;
 constexpr std::size_t backgroundCount = 1;
+// For the lists and info files, whose size nothing tells beforehand.
+constexpr std::int64_t LongestUnlistedFile = 32 << 20;
 
 // One file to download.
 struct WorkInfo {
@@ -52,6 +54,7 @@ struct Queue {
     std::array<Line, 3> lines{Line{SIZE_MAX}, Line{assetBundleCount}, Line{backgroundCount}}; // the most urgent first
     std::map<std::string, Ref<WorkInfo>> finder; // every waiting or running work, by its local file
     std::int32_t issuingCount = 0;
+    Subject<> retries;
     Owner lifetime;
 };
 
@@ -81,6 +84,7 @@ void Finish(const Ref<WorkInfo>& work, const WebResult& result)
             if (work->type == DownloadPriorityType::BACKGROUND)
                 work->uid = queue->IssueUID();
             queue->AddWait(work);
+            queue->retries.Publish();
             return;
         }
         Log::Info("[TEST LOG] download fail {}", work->localUrl);
@@ -89,14 +93,27 @@ void Finish(const Ref<WorkInfo>& work, const WebResult& result)
     work->callback.Deliver({error.empty(), error});
 }
 
+// A file where a folder belongs, or a folder where the file does, would fail every attempt of every start.
+void MakeWayFor(const std::filesystem::path& file)
+{
+    std::error_code ignored;
+    if (std::filesystem::is_directory(file, ignored))
+        Files::Delete(file);
+    for (auto above = file.parent_path(); above.native().starts_with(Files::DataFolder() + "/"); above = above.parent_path())
+        if (!std::filesystem::is_directory(above, ignored) && Files::Exists(above))
+            Files::Delete(above);
+    Files::CreateFolder(file.parent_path());
+}
+
 void Start(const Ref<WorkInfo>& work)
 {
     Log::Info("[TEST LOG][{}] download start {}", work->type, work->localUrl);
     ++queue->LineOf(*work).running;
-    Files::CreateFolder(std::filesystem::path(work->localUrl).parent_path());
-    WebRequest::GetFile(work->remoteUrl, work->PartialFile()).Subscribe(&queue->lifetime, [work](const WebResult& result) {
-        Finish(work, result);
-    });
+    MakeWayFor(work->localUrl);
+    MakeWayFor(work->PartialFile());
+    const std::int64_t longest = work->expected ? work->expected->size : LongestUnlistedFile;
+    WebRequest::GetFile(work->remoteUrl, work->PartialFile(), longest)
+        .Subscribe(&queue->lifetime, [work](const WebResult& result) { Finish(work, result); });
 }
 
 // In one frame only the most urgent line that can start anything does so.
@@ -121,6 +138,11 @@ Load<DownloadErrorInfo> DownloadAsyncAsObservable(std::string remoteUrl, std::st
         queue->AddWait(work);
     }
     return work->callback;
+}
+
+Stream<> OnRetry()
+{
+    return queue->retries;
 }
 
 } // namespace BMDownloader

@@ -25,4 +25,7 @@ namespace BMDownloader {
 Load<DownloadErrorInfo> DownloadAsyncAsObservable(std::string remoteUrl, std::string localUrl, DownloadPriorityType type,
                                                   std::optional<ExpectedFile> expected = std::nullopt);
 
+// Whenever an attempt has failed and another one follows.
+Stream<> OnRetry();
+
 } // namespace BMDownloader

@@ -52,9 +52,9 @@ Sequence UpdateDownloadInfo()
 {
     const std::string name = "real_patchinfo" + Replace(Settings::Current().version, ".", "") + ".json";
     const std::string folder = BMAssetPath::downloadTargetBromworks();
-    co_await DownloadFile(BMAssetPath::PatchInfoCDN(), name, folder);
+    const bool ok = (co_await DownloadFile(BMAssetPath::PatchInfoCDN(), name, folder)).ok;
 
-    if (auto file = ReadJsonFile<CDNPathInfo>(folder + name))
+    if (auto file = ok ? ReadJsonFile<CDNPathInfo>(folder + name) : std::nullopt)
         state->realPatchInfo = *std::move(file);
     else
         ReportScriptFileError();

@@ -5,10 +5,12 @@
 #include "content/patch/catalog.h"
 #include "content/patch/download_sizes.h"
 #include "content/patch/patch_info.h"
+#include "engine/core/coding/compression.h"
 #include "engine/core/files.h"
 #include "engine/core/managed.h"
 #include "engine/core/ordered_map.h"
 #include "engine/core/sort.h"
+#include "engine/scene/pack_damage.h"
 
 namespace BMPatcher {
 
@@ -20,7 +22,11 @@ constexpr std::size_t SuccessesPerSave = 10;
 // By local path, so that a pack and a movie of one name stay apart.
 using FileTable = OrderedMap<std::string, PatchFileInfo>;
 
+void DiscardPack(const std::string& name);
+
 struct State {
+    State() { OnPackDamaged().Subscribe(&lifetime, DiscardPack); }
+
     FileTable oldCRC;                        // what has been downloaded, as the local list records it
     FileTable patchlist;                     // what remains to be fetched
     std::vector<PatchFileInfo> downloadList; // what the start-up needs of that
@@ -71,6 +77,20 @@ void Record(const PatchFileInfo& file)
     state->patchlist.Remove(file.LocalPath());
 }
 
+void Discard(const std::string& local)
+{
+    if (!state->oldCRC.Remove(local))
+        return;
+    state->successList.Remove(local);
+    Files::Delete(local);
+    WriteLocalList();
+}
+
+void DiscardPack(const std::string& name)
+{
+    Discard(BMAssetPath::downloadTargetAssetBundle() + name);
+}
+
 void DeleteStaleFiles()
 {
     state->oldCRC.RemoveIf([](const std::string& local, const PatchFileInfo& file) {
@@ -83,7 +103,7 @@ void DeleteStaleFiles()
 
     // A file that no row vouches for was left by a run that ended before it was recorded, and may be of an older version.
     for (const PatchFileInfo& file : ServerFiles())
-        if (!state->oldCRC.Contains(file.LocalPath()) && Files::Size(file.LocalPath()))
+        if (!state->oldCRC.Contains(file.LocalPath()) && Files::Exists(file.LocalPath()))
             Files::Delete(file.LocalPath());
 }
 
@@ -162,7 +182,6 @@ void ClearDelegate()
 
 Sequence UpdateAssetBundle()
 {
-    Files::CreateFolder(BMAssetPath::downloadTargetAssetBundle());
     const std::array<std::string, 3> lists{BMAssetPath::downloadJson(), BMAssetPath::downloadMovieJson,
                                            BMAssetPath::downloadAssetListJsonGz};
     bool ok = true;
@@ -262,6 +281,13 @@ void SaveDownloadInfo(const PatchFileInfo& info)
 {
     Record(info);
     WriteLocalList();
+}
+
+void DiscardDamagedFiles()
+{
+    for (const PatchFileInfo& file : state->oldCRC.Values())
+        if (Crc32(Files::Read(file.LocalPath()).value_or("")) != file.crc)
+            Discard(file.LocalPath());
 }
 
 bool CheckCompareFile(const PatchFileInfo* check, const PatchFileInfo& crc)

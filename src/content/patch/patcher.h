@@ -44,6 +44,10 @@ Sequence DownloadPatchAssetBundleList(std::vector<PatchFileInfo> files, Download
 void SaveDownloadInfo();
 void SaveDownloadInfo(const PatchFileInfo& info);
 
+// Deletes and forgets each downloaded file that fails its checksum, so that it is fetched again. It reads them all, so it is
+// for a start-up that has failed.
+void DiscardDamagedFiles();
+
 // Whether `check` is absent or another version of the file.
 bool CheckCompareFile(const PatchFileInfo* check, const PatchFileInfo& crc);
 

@@ -100,8 +100,8 @@ void LoadPassLevels()
         }
         if (!tables->heroPassMissionList.Add({level->season, level->index}, level))
             TablePack::RefuseRow(Asset, index, "repeats the season and index of an earlier row");
-        byNormalGroup.Add(level->RewardGroup1, level);
-        bySpecialGroup.Add(level->RewardGroup2, level);
+        if (!byNormalGroup.Add(level->RewardGroup1, level) || !bySpecialGroup.Add(level->RewardGroup2, level))
+            TablePack::RefuseRow(Asset, index, "repeats a reward group of an earlier row");
     }
 
     ResourceTables.List("passMissionReward", tables->heroPass2Reward);

@@ -12,9 +12,11 @@
 namespace {
 
 constexpr std::string_view Marker = "vorun:";
+constexpr std::string_view ByteOrderMark = "\xEF\xBB\xBF";
 constexpr std::size_t KeySize = 32;
 constexpr std::size_t BlockSize = 16;
 constexpr int DerivationRounds = 65535;
+constexpr int TextDerivationRounds = 100;
 
 const std::string ZeroVector(BlockSize, '\0');
 
@@ -37,7 +39,54 @@ KeyAndVector Derive(std::string_view password)
     return {bytes.substr(0, KeySize), bytes.substr(KeySize)};
 }
 
+std::string Sha1(const std::string& data)
+{
+    std::string digest(SHA_DIGEST_LENGTH, '\0');
+    SHA1(reinterpret_cast<const unsigned char*>(data.data()), data.size(), reinterpret_cast<unsigned char*>(digest.data()));
+    return digest;
+}
+
+// PBKDF1 with SHA-1; the salt is the password's length in decimal. It gives only one digest, so for more its last round is
+// repeated with "1", "2" ... in front.
+KeyAndVector DeriveForText(std::string_view password)
+{
+    std::string base = std::string(password) + std::to_string(Utf16Length(password));
+    for (int round = 1; round < TextDerivationRounds; ++round)
+        base = Sha1(base);
+    const std::string bytes = Sha1(base) + Sha1("1" + base) + Sha1("2" + base);
+    return {bytes.substr(0, KeySize), bytes.substr(KeySize, BlockSize)};
+}
+
+std::string ToLittleEndian(std::u16string_view units)
+{
+    std::string bytes;
+    for (const char16_t unit : units)
+        bytes += {char(unit & 0xFF), char(unit >> 8)};
+    return bytes;
+}
+
+std::u16string FromLittleEndian(std::string_view bytes)
+{
+    std::u16string units;
+    for (std::size_t at = 0; at + 1 < bytes.size(); at += 2)
+        units += char16_t(std::uint8_t(bytes[at]) | std::uint8_t(bytes[at + 1]) << 8);
+    return units;
+}
+
 } // namespace
+
+std::string AESENC::AES::AESEncrypt128(std::string_view input, std::string_view key)
+{
+    const auto derived = DeriveForText(key);
+    return ToBase64(AesEncrypt(ToLittleEndian(ToUtf16(input)), derived.key, derived.vector).value_or(""));
+}
+
+std::string AESENC::AES::AESDecrypt128(std::string_view input, std::string_view key)
+{
+    const auto derived = DeriveForText(key);
+    const auto bytes = FromBase64(input);
+    return bytes ? ToUtf8(FromLittleEndian(AesDecrypt(*bytes, derived.key, derived.vector).value_or(""))) : "";
+}
 
 std::string AESENC::AES::AESEncrypt256(std::string_view input, std::string_view key)
 {
@@ -72,6 +121,8 @@ std::string EncryptTable(std::string_view json, std::string_view key)
 
 std::string DecryptTable(std::string_view stored, std::string_view key)
 {
+    if (stored.starts_with(ByteOrderMark))
+        stored.remove_prefix(ByteOrderMark.size());
     if (stored.size() <= Marker.size())
         return std::string(stored);
     return AESENC::AES::AESDecrypt256(stored.substr(Marker.size()), key);

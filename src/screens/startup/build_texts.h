@@ -17,6 +17,7 @@ enum class BuildText {
     LoadingProgress = 1016, // step, steps
     LoadingCaption = 1069,
     ServerUnreachable = 1070,
+    DownloadRetried = 905950,  // how often
     TablesUnreadable = 905909, // the table's error
 };
 

@@ -218,6 +218,8 @@ Sequence ResourceUpdateScene::DownloadPacks(std::uint64_t size)
         downloadProgressTextIndex = Random::Range(0, static_cast<std::int32_t>(downloadProgressTexts.size()));
     });
     ShowDownloadProgress(0, size);
+    BMDownloader::OnRetry().Subscribe(
+        this, [this, retries = 0]() mutable { ShowText(downloadProgressText, TextOf(BuildText::DownloadRetried, ++retries)); });
 
     if (size >= LargeDownload) {
         patchInfoBox->strPatchMB = size / Mebibyte;
@@ -247,12 +249,13 @@ Sequence ResourceUpdateScene::LoadAndSignIn()
     ShowIfPresent(circleProgressBar, false);
     try {
         co_await LoadTables();
+        co_await CreatePersistentObjects();
     } catch (const std::exception& error) {
         Log::Error("{}", error.what());
+        BMPatcher::DiscardDamagedFiles();
         Run(ShowErrorAndQuit(TextOf(BuildText::TablesUnreadable, error.what())));
         co_return;
     }
-    co_await CreatePersistentObjects();
     BMScene::LoadScene(SceneType::EAuth, true, false);
 }
 
@@ -280,10 +283,13 @@ Sequence ResourceUpdateScene::LoadTables()
 Sequence ResourceUpdateScene::CreatePersistentObjects()
 {
     for (const char* name : {"TutorialManager", "BMNotification", "AssetAutoUnloader"}) {
-        co_await BMAsset::InstantiateAsObservable("common", name);
+        if (!co_await Next(BMAsset::InstantiateAsObservable("common", name)))
+            throw std::runtime_error(fmt::format("{} is missing from the pack common", name));
         AdvanceLoading();
     }
     co_await BMAsset::LoadAssetBundleAsObservable("popupbox", DownloadPriorityType::ASSETBUNDLE);
+    if (!Pack::Find("popupbox"))
+        throw std::runtime_error("the pack popupbox is missing");
     AdvanceLoading();
 }
 

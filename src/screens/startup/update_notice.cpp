@@ -8,10 +8,11 @@
 
 UpdateNotice UpdateNotice::Current()
 {
-    if (const auto row = BMPatcher::GetPatchVersionInfo())
-        return {row->UpdateMessage(), row->market};
     const Settings& settings = Settings::Current();
-    return {TextOf(BuildText::VersionUnknown, settings.version), settings.StorePage()};
+    const auto row = BMPatcher::GetPatchVersionInfo();
+    const std::string message = row ? row->UpdateMessage() : "";
+    return {message.empty() ? TextOf(BuildText::VersionUnknown, settings.version) : message,
+            row ? row->market : settings.StorePage()};
 }
 
 void UpdateNotice::OpenStore() const

@@ -105,8 +105,56 @@ TEST_F(PatcherTest, AListThatCannotBeHadIsReportedAndNothingIsDeleted)
             server->ClearFaults();
         }
     TakeErrors();
+    server->Put("/downloadInfoAndroid.json", "{}");
+    EXPECT_EQ(Patch(), "list error") << "an empty list";
     EXPECT_TRUE(IsOnDevice("kept"));
+    PublishLists();
     EXPECT_EQ(Patch(), "complete");
+}
+
+TEST_F(PatcherTest, WhatStandsInTheWayIsRemoved)
+{
+    ServePack("deep/pack", "LEVEL0");
+    const std::string packs = BMAssetPath::downloadTargetAssetBundle();
+    const std::string own = BMAssetPath::downloadTargetBromworks();
+    for (const std::string& obstacle : {own.substr(0, own.size() - 1), packs.substr(0, packs.size() - 1), packs + "deep",
+                                        packs + "deep/pack/file", packs + "deep/pack.part/file", own + "assetList.json/file"}) {
+        Files::Delete(own.substr(0, own.size() - 1));
+        Files::Write(obstacle, "in the way");
+        Relaunch();
+        EXPECT_EQ(Patch(), "complete") << obstacle;
+    }
+}
+
+TEST_F(PatcherTest, APackWithAFlippedBitIsFetchedAgainAtTheNextStart)
+{
+    for (const char* pack : {"read", "unread", "sound"})
+        ServePack(pack, "LEVEL0", {{"a.json", "the text of the entry"}});
+    ASSERT_EQ(Patch(), "complete");
+    for (const char* pack : {"read", "unread"}) {
+        constexpr std::size_t InsideTheEntry = 40;
+        std::string bytes = *Files::Read(BMAssetPath::downloadTargetAssetBundle() + pack);
+        bytes[InsideTheEntry] ^= 1;
+        Files::Write(BMAssetPath::downloadTargetAssetBundle() + pack, bytes);
+    }
+
+    EXPECT_FALSE(Pack::Open("read", BMAssetPath::downloadTargetAssetBundle() + "read")->Read("a.json"));
+    EXPECT_EQ(TakeErrors().size(), 1u);
+    EXPECT_FALSE(IsOnDevice("read"));
+    BMPatcher::DiscardDamagedFiles();
+
+    TakeRequests();
+    Relaunch();
+    EXPECT_EQ(Patch(), "complete");
+    EXPECT_EQ(SortedRequests(), (Paths{"read", "unread"}));
+}
+
+TEST_F(PatcherTest, ADownloadEndsWhenItOutgrowsItsListedSize)
+{
+    ServePack("endless", "LEVEL0");
+    server->Put("/Android/endless", std::string(100'000, 'x'));
+    EXPECT_EQ(Patch(), "_endless");
+    EXPECT_THAT(TakeErrors(), testing::Each(testing::HasSubstr("too long")));
 }
 
 TEST_F(PatcherTest, PathsThatLeadOutsideAreNeitherWrittenNorDeleted)

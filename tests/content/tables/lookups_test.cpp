@@ -213,6 +213,10 @@ TEST_F(LookupsTest, CubesAttendanceAndTheLuckyBoard)
 
 TEST_F(LookupsTest, TheFirstPassCarriesItsRewardsAndKnowsWhatCanBeTaken)
 {
+    EXPECT_THROW(SetTable(ResourceTables, "passMissions", R"([{"passType": -1, "index": 1, "RewardGroup1": 1, "RewardGroup2": 2},
+        {"passType": -1, "index": 2, "RewardGroup1": 1, "RewardGroup2": 3}])"),
+                 TableError);
+
     LayTable(ResourceTables, "passMissions", R"([
         {"passType": -1, "season": 1, "index": 2, "ClearVal": 200, "RewardGroup1": 12, "RewardGroup2": 22, "SpecialDisplay": 1},
         {"passType": -1, "season": 1, "index": 1, "ClearVal": 100, "RewardGroup1": 11, "RewardGroup2": 12}])");

@@ -92,6 +92,11 @@ TEST(TableCipherTest, ReadsWhatOtherToolsWrite)
     EXPECT_EQ(ToBase64(bytes), "GkZC5elCcn9jTS74cCkaHw==");
     EXPECT_EQ(AESENC::AESEncrypt::AESDecrypt256(bytes, "password"), "bytes");
     EXPECT_ANY_THROW(AESENC::AESEncrypt::AESDecrypt256("cut", "password"));
+
+    EXPECT_EQ(AESENC::AES::AESEncrypt128("영웅 1", "password"), "DPxopPGDGdMHcKlnX8mdcw==");
+    EXPECT_EQ(AESENC::AES::AESDecrypt128("DPxopPGDGdMHcKlnX8mdcw==", "password"), "영웅 1");
+    EXPECT_EQ(AESENC::AES::AESDecrypt128("cut", "password"), "");
+    EXPECT_EQ(DecryptTable("\xEF\xBB\xBF" + EncryptTable("[]", Key), Key), "[]");
 }
 
 } // namespace

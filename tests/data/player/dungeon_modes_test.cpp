@@ -153,6 +153,14 @@ TEST_F(DungeonModesTest, TheHeartHeaterIsWalkedLineByLine)
     EXPECT_TRUE(IsMovableHeartHeaterRoute(4));
 }
 
+TEST_F(DungeonModesTest, TheHeartHeatersSeasonIsOverOnlyAfterItsEnd)
+{
+    StartSeason(SeasonType::HeartHeater, 1);
+    EXPECT_FALSE(IsTimeOutHeartHeaterSeason());
+    DeviceClock::Advance(TimeSpan::FromHours(2));
+    EXPECT_TRUE(IsTimeOutHeartHeaterSeason());
+}
+
 TEST_F(DungeonModesTest, WorldRaidsOpenByKills)
 {
     EXPECT_TRUE(CheckWorldRaidSingleDungeonOpen(1));

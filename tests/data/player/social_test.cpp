@@ -131,6 +131,11 @@ TEST_F(SocialTest, TheGuildWarsPhaseFollowsTheSeason)
         StartSeason(SeasonType::GuildWars, season);
         State().GuildInfo->GuildWarsMatch = New<BRGuildWarsMatch>({.Season = 7});
         EXPECT_EQ(IsGuildWarsApplied(), season == 7);
+        const auto foe = State().guildWars->matchGuild;
+        foe->UID = 9;
+        foe->GuildWarsMatch = State().GuildInfo->GuildWarsMatch;
+        EXPECT_EQ(State().guildWars->IsMatched(), season == 7);
+        foe->UID = -1;
         EXPECT_EQ(GetGuildWarsSeasonStatus(), inside);
         DeviceClock::Advance(TimeSpan::FromHours(1));
         EXPECT_EQ(GetGuildWarsSeasonStatus(), atItsEnd);

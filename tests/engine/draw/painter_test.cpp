@@ -1,4 +1,5 @@
 #include "engine/core/files.h"
+#include "engine/draw/renderer.h"
 #include "support/drawing_test.h"
 
 namespace {
@@ -171,6 +172,36 @@ TEST_F(PainterTest, BlurShowsWhatLiesBelowAndLeavesWhatLiesAboveSharp)
     paintWith({0, 0, 1280, 200}, 1);
     EXPECT_NEAR(At(640, 100).r, 125, 10);
     EXPECT_THAT((std::array{At(639, 300), At(640, 300)}), testing::ElementsAre(white, black));
+}
+
+TEST_F(PainterTest, OnlyAFrameThatDiffersIsDrawn)
+{
+    const auto texture = Texture::FromPixels(Pixels::Filled(2, 2, red));
+    const auto isDrawn = [&](float x) {
+        Paint([&] { Painter::DrawTexture({}, {x, 0, 10, 10}, texture, {0, 0, 1, 1}, Color::White()); });
+        return Renderer::TakeNewFrame();
+    };
+    EXPECT_TRUE(isDrawn(0));
+    EXPECT_FALSE(isDrawn(0));
+    EXPECT_TRUE(isDrawn(1));
+    texture->Write(0, 0, Pixels::Filled(2, 2, blue));
+    EXPECT_TRUE(isDrawn(1));
+    EXPECT_EQ(At(5, 5), blue);
+    Renderer::ForgetScreen();
+    EXPECT_TRUE(isDrawn(1));
+}
+
+TEST_F(PainterTest, AKeptBlurCatchesUpWithAChangeBelowIt)
+{
+    const Material blur{.shader = Shader::Blur, .size = 9};
+    for (const Color& below : {Color{1, 0, 0, 1}, Color{0, 0, 1, 1}}) {
+        for (int frames = 0; frames < 4; ++frames)
+            Paint([&] {
+                Fill(WholeScreen, below);
+                Fill(WholeScreen, Color::White(), &blur);
+            });
+        EXPECT_THAT(At(100, 100), IsNearColor(below.r > 0 ? red : blue));
+    }
 }
 
 TEST_F(PainterTest, APictureThatIsNotAwaitedAppearsOnceItIsDecoded)

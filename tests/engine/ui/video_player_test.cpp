@@ -27,13 +27,17 @@ protected:
 
 TEST_F(VideoPlayerTest, PlaysToItsEndInRealTimeAndStopsSilentlyWhenHidden)
 {
+    const std::string clip = Files::DataFolder() + "/tiny.mp4";
+    const std::string make = "ffmpeg -v error -nostdin -f lavfi -i color=red:s=32x32:r=10:d=1 -f lavfi -i sine=d=1 " + clip;
+    ASSERT_EQ(std::system(make.c_str()), 0);
+    player->SetFile(clip);
     Clock::SetPaused(true);
     const Micros began = Clock::RealTime();
     player->Play();
     ASSERT_TRUE(PassUntil([this] { return ShowsAPicture(); }));
     EXPECT_TRUE(player->IsPlaying());
     ASSERT_TRUE(PassUntil([this] { return !events.empty(); }));
-    EXPECT_GE(ToSeconds(Clock::RealTime() - began), 4.99);
+    EXPECT_GE(ToSeconds(Clock::RealTime() - began), 0.99);
 
     player->Play();
     Frames();

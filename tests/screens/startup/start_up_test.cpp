@@ -21,6 +21,7 @@
 #include "sample/server/content_server.h"
 #include "sample/server/sample_world.h"
 #include "screens/startup/first_language.h"
+#include "screens/startup/resource_update_scene.h"
 #include "support/engine_test.h"
 
 namespace {
@@ -43,6 +44,13 @@ protected:
         row.server = 2;
         row.market = "https://store.example/row";
         server.Put(PatchInfoFile, ToJson(CDNPathInfo{{Ref<PatchVersionInfo>::Of(row)}}));
+    }
+
+    void ServePacks(const std::function<void(std::vector<PatchFileInfo>&)>& change)
+    {
+        auto list = PatchInfo::Read(SampleWorld::CdnFolder() + "/content/downloadInfoAndroid.json").value();
+        change(list.patchlist);
+        server.Put("/content/downloadInfoAndroid.json", ToJson(list));
     }
 
     void Launch(Nation chosen = Nation::US)
@@ -128,6 +136,7 @@ TEST_F(StartUpTest, AVersionThatMayNotRunLeadsToTheStoreAndNoFurther)
     const std::tuple<PatchVersionInfo, std::string, std::string> cases[] = {
         {{.version = "0.9"}, "Version 1.0.0 is no longer supported.", Settings::Current().koreanStorePage},
         {{.service = ServiceState::Update, .message = "Please update."}, "Please update.", "https://store.example/row"},
+        {{.service = ServiceState::Update}, "Version 1.0.0 is no longer supported.", "https://store.example/row"},
         {{.service = ServiceState::Update, .message = "1013"}, "New Version", "https://store.example/row"},
     };
     for (const auto& [row, text, link] : cases) {
@@ -145,7 +154,11 @@ TEST_F(StartUpTest, AVersionThatMayNotRunLeadsToTheStoreAndNoFurther)
 TEST_F(StartUpTest, ARecommendedUpdateCanWaitAndALargeDownloadIsAnnounced)
 {
     ServePatchInfo({.service = ServiceState::RecomUpdate});
-    server.Put("/content/downloadInfoAndroid.json", ToJson(PatchInfo{.patchlist = {{true, "huge", 1, 100 << 20, "LEVEL0"}}}));
+    ServePacks([](auto& packs) {
+        std::erase_if(packs, [](const PatchFileInfo& pack) { return pack.path != "Android"; });
+        packs.push_back({true, "huge", 1, 100 << 20, "LEVEL0"});
+    });
+    server.Put("/content/copyMovie.json", "{}");
     Launch();
 
     EXPECT_TRUE(TextOf("UpdateQuestion").starts_with("You are playing version 1.0.0"));
@@ -159,6 +172,7 @@ TEST_F(StartUpTest, ARecommendedUpdateCanWaitAndALargeDownloadIsAnnounced)
     Press("DownloadQuestion/Frame/Ok");
 
     EXPECT_TRUE(TextOf("Error").ends_with("_huge"));
+    EXPECT_THAT(Scene::Root().GetBelow<ResourceUpdateScene>()->downloadProgressText->Text(), testing::HasSubstr("Trying again"));
     Press("Error/Frame/Ok");
     EXPECT_TRUE(Application::IsQuitting());
     TakeErrors();
@@ -172,6 +186,17 @@ TEST_F(StartUpTest, ABrokenTableStopsTheStartUpInItsErrorBox)
     EXPECT_EQ(TakeErrors().size(), 1u);
     Press("Error/Frame/Ok");
     EXPECT_TRUE(Application::IsQuitting());
+}
+
+TEST_F(StartUpTest, SoDoesAMissingPackOfTheScreens)
+{
+    for (const std::string missing : {"common", "popupbox"}) {
+        Relaunch();
+        ServePacks([&](auto& packs) { std::erase_if(packs, [&](const PatchFileInfo& pack) { return pack.path == missing; }); });
+        Launch();
+        EXPECT_THAT(TextOf("Error"), testing::HasSubstr(missing));
+        TakeErrors();
+    }
 }
 
 TEST_F(StartUpTest, ATestBuildOfTheGlobalEditionNeedsNoPatchInfoAndHasAConsole)

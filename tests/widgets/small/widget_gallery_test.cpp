@@ -4,6 +4,7 @@
 #include "engine/ui/graphics/particle_system.h"
 #include "engine/ui/input/simulated_input.h"
 #include "framework/pagers/tiny_navigation_ui.h"
+#include "framework/popups/bm_popup_box.h"
 #include "sample/server/sample_player.h"
 #include "support/widget_test.h"
 #include "widgets/small/button_long_press_progress.h"
@@ -41,8 +42,11 @@ TEST_F(WidgetGallery, EveryButtonCanBePressedWithoutAnErrorLine)
 {
     for (const char* name : {"Cell",        "Empty",           "Fill",      "NextPage", "PreviousPage", "FloorUp",  "FloorDown",
                              "ControlsTab", "RestartRecharge", "Countdown", "Hold",     "Highlighted",  "Start",    "NextGrade",
-                             "Chapter2",    "MotionTab",       "Play",      "Rewind",   "ResetSheet",   "NextGroup"})
+                             "Chapter2",    "MotionTab",       "Play",      "Rewind",   "ResetSheet",   "NextGroup"}) {
         Tap(name);
+        BMPopupBox::CloseAllPopupBox();
+        Frames();
+    }
     EXPECT_THAT(Named("Backdrop")->transform.Size(), IsNearPoint(Vec2{1280, 720}));
 
     SimulatedInput::Tap(Vec2{300, 680});

@@ -124,6 +124,10 @@ TEST_F(ProgressionTest, TheCurrentDungeonIsTheFurthestOpenOne)
     EXPECT_EQ(GetCurrentClearNextDungeon(ContentsType::Hero, 1), 10011);
     EXPECT_EQ(GetCurrentClearNextDungeon(ContentsType::GuildDungeon, 0), 0);
 
+    // The hard mode is measured by floor too.
+    Clear({5001});
+    EXPECT_EQ(GetCurrentClearNextDungeon(ContentsType::HardDungeon, -1), 5002);
+
     EXPECT_EQ(GetNextDungeonID(ContentsType::Dungeon, 500), 2001);
     EXPECT_EQ(GetNextDungeonID(ContentsType::HardDungeon, 5500), -1);
 
