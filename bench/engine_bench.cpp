@@ -20,9 +20,9 @@ void MakeTreeOf200Components(benchmark::State& state)
 {
     std::string children;
     for (int i = 0; i < 200; ++i)
-        children += fmt::format(R"({}{{"name": "n{}", "components": {{"BenchPart": {{"text": "label", "other": ".."}}}}}})",
+        children += fmt::format(R"({}{{"name": "n{}", "BenchPart": {{"text": "label", "other": ".."}}}})",
                                 i ? "," : "", i);
-    const auto tree = Template::Parse(R"({"children": [)" + children + "]}", "bench");
+    const auto tree = Template::Parse(R"({"+": [)" + children + "]}", "bench");
     for (auto _ : state) {
         const auto made = tree->Instantiate(nullptr);
         state.PauseTiming();

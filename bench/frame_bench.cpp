@@ -18,20 +18,21 @@ constexpr double FrameSeconds = 1.0 / 60;
 
 thread_local std::int64_t allocations = 0;
 
-constexpr std::string_view screen = R"({"components": {"Canvas": {}}, "children": [
-    {"anchor": "fill", "components": {"Image": {"sprite": "res:backgrounds/list"}}},
-    {"name": "Cells", "size": [1200, 640], "components": {"GridLayout": {"cellSize": [76, 76], "spacing": [8, 4]}}},
-    {"name": "Blur", "anchor": "fill", "components": {"Image": {"material": "res:popupBlur", "color": "#CCCCCC"}}},
-    {"name": "Panel", "size": [560, 380], "components": {"Image": {"sprite": "res:theme/panel"}}, "children": [
-        {"anchor": "fill", "components": {"Label": {"text": "Sell <#B07CFF>Tidecaller Staff</color>?"}}}]}]})";
+constexpr std::string_view screen = R"({"Canvas": {},
+    "+": {"at": "fill", "Image": {"sprite": "res:backgrounds/list"}},
+    "+Cells": {"at": "1200x640", "GridLayout": {"cellSize": [76, 76], "spacing": [8, 4]}},
+    "+Blur": {"at": "fill", "Image": {"material": "res:popupBlur", "color": "#CCCCCC"}},
+    "+Panel": {"at": "560x380", "Image": {"sprite": "panel"},
+        "+": {"at": "fill", "Label": {"text": "Sell <#B07CFF>Tidecaller Staff</color>?"}}}})";
 
-constexpr std::string_view Cell = R"({"children": [
-    {"size": [64, 64], "components": {"Image": {"sprite": "res:theme/cell", "color": "#33265A"}}},
-    {"size": [64, 64], "components": {"Image": {"sprite": "res:theme/star"}}},
-    {"size": [64, 64], "components": {"Image": {"sprite": "res:theme/frame", "color": "#B07CFF"}}},
-    {"anchor": "fill", "components": {"Label":
-        {"text": "24,000", "font": "res:Fonts/bold", "fontSize": 18,
-         "align": "BottomRight", "material": "res:Fonts/outline"}}}]})";
+constexpr std::string_view Cell = R"({
+    "+": [
+        {"at": "64x64", "Image": {"sprite": "cell", "color": "#33265A"}},
+        {"at": "64x64", "Image": {"sprite": "star"}},
+        {"at": "64x64", "Image": {"sprite": "frame", "color": "#B07CFF"}},
+        {"at": "fill",
+            "Label": {"text": "24,000", "font": "res:Fonts/bold", "fontSize": 18, "align": "BottomRight",
+                "material": "res:Fonts/outline"}}]})";
 
 // A full screen of cells, and a popup above it.
 class BusyScreen {

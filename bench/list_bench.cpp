@@ -21,12 +21,10 @@ namespace {
 constexpr double FrameSeconds = 1.0 / 60;
 constexpr float ScrollStep = 50; // units a frame: a hard flick
 
-constexpr std::string_view screen = R"({"template": "res:theme/Canvas", "children": [
-    {"template": "res:theme/Background"},
-    {"template": "res:theme/TopStrip"},
-    {"template": "res:theme/Grid", "anchor": "fill", "margins": [24, 108, 24, 16],
-     "components": {"ResourceRewardScrollView": {"obj": "Cell"}},
-     "children": [{"name": "Cell", "template": "common:resource_reward", "active": false}]}]})";
+constexpr std::string_view screen = R"({"template": "Canvas",
+    "+": ["Background", "TopStrip",
+        {"template": "Grid", "at": "fill", "margins": [24, 108, 24, 16], "ResourceRewardScrollView": {"obj": "Cell"},
+            "+Cell": {"template": "common:resource_reward", "active": false}}]})";
 
 // A screen that is one list of the sample world's item cells.
 class ListScreen {

@@ -40,6 +40,7 @@
 #include "engine/core/ordered_map.h"
 #include "engine/core/sort.h"
 #include "engine/core/text.h"
+#include "engine/core/text_id.h"
 #include "engine/flow/sequence.h"
 #include "engine/flow/tween.h"
 #include "engine/scene/scene.h"

@@ -2,6 +2,7 @@
 
 #include "engine/core/geometry.h"
 #include "engine/core/json/json.h"
+#include "engine/core/numbers.h"
 #include "engine/core/text.h"
 
 #include <charconv>
@@ -41,17 +42,35 @@ std::optional<Color> ParseDigits(std::string_view digits)
     return Color::Bytes(int(bytes[0]), int(bytes[1]), int(bytes[2]), int(bytes[3]));
 }
 
+std::optional<Color> ParseName(std::string_view name)
+{
+    const auto wanted = ToLower(name);
+    if (wanted == "clear")
+        return Color::Clear();
+    for (const auto& [known, rgb] : NamedColors)
+        if (known == wanted)
+            return Color::Hex(rgb);
+    return Color::findInPalette && !name.empty() ? Color::findInPalette(name) : std::nullopt;
+}
+
 } // namespace
 
 std::optional<Color> Color::Parse(std::string_view text)
 {
-    if (text.starts_with('#'))
-        return ParseDigits(text.substr(1));
-    const auto wanted = ToLower(text);
-    for (const auto& [name, rgb] : NamedColors)
-        if (name == wanted)
-            return Hex(rgb);
-    return std::nullopt;
+    const auto name = text.substr(0, text.find(' '));
+    const auto color = name.starts_with('#') ? ParseDigits(name.substr(1)) : ParseName(name);
+    if (!color || name == text)
+        return color;
+    const auto opacity = text.substr(name.size() + 1);
+    const float percent = opacity.ends_with('%') ? ParseFloat(opacity.substr(0, opacity.size() - 1)).value_or(-1) : -1;
+    return percent >= 0 && percent <= 100 ? std::optional(color->WithAlpha(percent / 100)) : std::nullopt;
+}
+
+Color Color::Named(std::string_view text)
+{
+    if (const auto color = Parse(text))
+        return *color;
+    throw std::invalid_argument(fmt::format("there is no colour \"{}\"", text));
 }
 
 Color Color::FromJson(Json in)

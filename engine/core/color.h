@@ -17,8 +17,11 @@ struct Color {
     static constexpr Color Clear() { return {0, 0, 0, 0}; }
     static constexpr Color Bytes(int r, int g, int b, int a = 255) { return {r / 255.0f, g / 255.0f, b / 255.0f, a / 255.0f}; }
     static constexpr Color Hex(int rgb) { return Bytes(rgb >> 16 & 255, rgb >> 8 & 255, rgb & 255); }
-    // "#" with 3, 4, 6 or 8 digits, or a name such as "red".
+    // "#" with 3, 4, 6 or 8 digits, or a name such as "red" or the palette's "cream"; with an opacity: "night 55%".
     static std::optional<Color> Parse(std::string_view text);
+    // The same for code that knows the name. An unknown one throws.
+    static Color Named(std::string_view text);
+    static inline std::optional<Color> (*findInPalette)(std::string_view name) = nullptr;
     // The text form, a list of three or four numbers, or {r, g, b, a}.
     static Color FromJson(Json in);
 

@@ -2,6 +2,7 @@
 
 #include "engine/draw/atlas.h"
 #include "engine/scene/pack.h"
+#include "engine/scene/theme.h"
 
 Ref<Sprite> Sprite::Read(Pack& pack, std::string_view name)
 {
@@ -13,7 +14,7 @@ Ref<Sprite> Sprite::Read(Pack& pack, std::string_view name)
 
 Ref<Sprite> Sprite::Resolve(Json source)
 {
-    return ResolveAsset<Sprite>(source);
+    return ResolveAsset<Sprite>(Theme::Address(source.AsText()));
 }
 
 Ref<Sprite> Sprite::FromTexture(Ref<Texture> texture, std::string name)

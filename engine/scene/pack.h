@@ -79,10 +79,14 @@ template<class T> Ref<T> TakeAsset(std::string_view address)
 }
 
 // The usual Resolve: an empty text is none, and an address that leads nowhere throws.
+template<class T> Ref<T> ResolveAsset(std::string_view address)
+{
+    auto asset = TakeAsset<T>(address);
+    if (!asset && !address.empty())
+        throw JsonError('"' + std::string(address) + "\" leads nowhere");
+    return asset;
+}
 template<class T> Ref<T> ResolveAsset(Json address)
 {
-    auto asset = TakeAsset<T>(address.AsText());
-    if (!asset && !address.AsText().empty())
-        throw JsonError(address.Print() + " leads nowhere");
-    return asset;
+    return ResolveAsset<T>(address.AsText());
 }

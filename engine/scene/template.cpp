@@ -2,6 +2,9 @@
 
 #include "engine/core/json/json.h"
 #include "engine/core/log.h"
+#include "engine/core/text.h"
+#include "engine/core/text_id.h"
+#include "engine/scene/theme.h"
 #include "engine/scene/tree_copy.h"
 
 namespace {
@@ -9,6 +12,9 @@ namespace {
 // Far beyond any screen. Without them a few small templates that repeat each other would use up memory or stack.
 constexpr std::size_t MostCopiedObjects = 10'000;
 constexpr int MostLevels = 64;
+
+// Both the class that shows a text, and the child that shows the text of a button or a pennant.
+constexpr std::string_view LabelName = "Label";
 
 std::size_t CountObjects(const SceneObject& object)
 {
@@ -21,6 +27,49 @@ std::size_t CountObjects(const SceneObject& object)
 int LevelOf(const SceneObject& object)
 {
     return object.Parent() ? LevelOf(*object.Parent()) + 1 : 1;
+}
+
+bool IsComponentKey(std::string_view key)
+{
+    return !key.empty() && key.front() >= 'A' && key.front() <= 'Z';
+}
+
+bool IsSameInAnyCase(std::string_view a, std::string_view b)
+{
+    return a.size() == b.size() && ToLower(a) == ToLower(b);
+}
+
+Component* ComponentOf(const SceneObject& object, std::string_view className)
+{
+    const auto components = object.ComponentList();
+    const auto found = std::ranges::find(components, className, &Component::ClassName);
+    return found == components.end() ? nullptr : *found;
+}
+
+// The objects below, the nearest first. What lies below another component of the same class is that one's.
+std::vector<SceneObject*> PartsOf(const Component& component)
+{
+    const auto children = component.Object()->ChildList();
+    std::vector<SceneObject*> parts(children.begin(), children.end());
+    for (std::size_t next = 0; next < parts.size(); ++next)
+        if (!ComponentOf(*parts[next], component.ClassName()))
+            std::ranges::copy(parts[next]->ChildList(), std::back_inserter(parts));
+    return parts;
+}
+
+// Wires the links that are none to the objects of their names.
+void WireByName(const Type& type, void* record, std::span<SceneObject* const> parts)
+{
+    if (type.base)
+        WireByName(*type.base, type.toBase(record), parts);
+    for (const Field& field : type.fields()) {
+        void* link = static_cast<char*>(record) + field.offset;
+        if (field.type->kind != Type::Link || field.type->target(link) != std::pair<SceneObject*, Component*>())
+            continue;
+        for (SceneObject* part : parts)
+            if (IsSameInAnyCase(part->name, field.name) && field.type->wire(link, part, nullptr))
+                break;
+    }
 }
 
 } // namespace
@@ -36,6 +85,8 @@ public:
             throw JsonError("a template is an object");
         auto root = Begin(node, std::string(source.substr(source.find_last_of(":/") + 1)));
         Apply(node, *root);
+        for (const auto& [component, fields] : unread)
+            WireByName(component->componentClass->type, dynamic_cast<void*>(component), PartsOf(*component));
         for (const auto& [component, fields] : unread) {
             At(*component->sceneObject, component->ClassName());
             ReadJson(fields, component->componentClass->type, dynamic_cast<void*>(component), *this);
@@ -46,8 +97,8 @@ public:
 private:
     std::unique_ptr<SceneObject> Begin(Json node, std::string name)
     {
-        const auto address = node["template"];
-        const auto base = address.IsText() ? TakeAsset<Template>(address.AsText()) : nullptr;
+        const auto address = node.IsText() ? node : node["template"];
+        const auto base = address.IsText() ? TakeAsset<Template>(Theme::Address(address.AsText())) : nullptr;
         if (address && !base)
             Log::Error("{}: the template {} leads nowhere", source, address.Print());
         if (base && (copiedObjects += CountObjects(base->Root())) > MostCopiedObjects)
@@ -66,19 +117,29 @@ private:
             At(object, {});
             return Problem({}, "a node is an object");
         }
-        for (const auto& [key, value] : node.Members())
+        const auto members = node.Members();
+        for (const auto& [key, value] : members)
             Tolerating(object, key, [&] { ApplyOwnKey(key, value, object); });
         object.transform.FieldsRead();
-        Tolerating(object, "components", [&] { AddComponents(node["components"], object); });
-        Tolerating(object, "children", [&] { AddChildren(node["children"], object); });
-        Tolerating(object, "set", [&] { ChangeBelow(node["set"], object); });
+        for (const auto& [key, value] : members)
+            if (key.starts_with('+'))
+                Tolerating(object, key, [&] { AddChildren(key.substr(1), value, object); });
+        for (const auto& [key, value] : members)
+            if (key.starts_with('/'))
+                Tolerating(object, key, [&] { ChangeBelow(key.substr(1), value, object); });
+        if (const auto text = node["text"])
+            Tolerating(object, "text", [&] { SetText(text, object); });
     }
 
     void ApplyOwnKey(std::string_view key, Json value, SceneObject& object)
     {
-        if (key == "template" || key == "components" || key == "children" || key == "set")
+        if (key == "template" || key == "text" || key.starts_with('+') || key.starts_with('/'))
             return;
-        if (key == "name")
+        if (IsComponentKey(key))
+            SetComponent(key, value, object);
+        else if (key == "at")
+            object.transform.ReadPlace(value.AsText());
+        else if (key == "name")
             object.name = value.AsText();
         else if (key == "active")
             object.isOn = value.AsBool();
@@ -90,18 +151,26 @@ private:
             throw JsonError("there is no such key");
     }
 
-    void AddComponents(Json components, SceneObject& object)
+    void SetComponent(std::string_view className, Json fields, SceneObject& object)
     {
-        for (const auto& [name, fields] : components.Members()) {
-            const auto* known = ComponentClass::Find(name);
-            const auto present = std::ranges::find(object.components, known, &Component::componentClass);
-            if (!known)
-                Problem(name, "there is no such class");
-            else if (fields)
-                unread.emplace_back(present != object.components.end() ? *present : object.Hold(known->make()), fields);
-            else if (present != object.components.end())
-                TakeAway(*present, object);
-        }
+        const auto* known = ComponentClass::Find(className);
+        if (!known)
+            throw JsonError("there is no such class");
+        auto* present = ComponentOf(object, className);
+        if (fields)
+            unread.emplace_back(present ? present : object.Hold(known->make()), fields);
+        else if (present)
+            TakeAway(present, object);
+    }
+
+    void SetText(Json text, SceneObject& object)
+    {
+        SceneObject* label = ComponentOf(object, LabelName) ? &object : object.Find(LabelName).Get();
+        if (!label)
+            throw JsonError("it has no label, and no child \"Label\"");
+        const std::int32_t id = text.IsText() ? TextId(text.AsText()) : FromJson<std::int32_t>(text);
+        const auto fields = madeFields.emplace_back(fmt::format(R"({{"{}": {}}})", Template::textKey.field, id)).Root();
+        SetComponent(Template::textKey.componentClass, fields, *label);
     }
 
     void TakeAway(Component* component, SceneObject& object)
@@ -111,26 +180,24 @@ private:
         delete component;
     }
 
-    void AddChildren(Json children, SceneObject& object)
+    void AddChildren(std::string_view name, Json nodes, SceneObject& object)
     {
-        if (children && LevelOf(object) >= MostLevels)
+        if (LevelOf(object) >= MostLevels)
             throw JsonError(fmt::format("the tree has more than {} levels", MostLevels));
-        for (const auto node : children.Items()) {
-            auto* child = Begin(node, {}).release();
+        for (const auto node : nodes.IsList() ? nodes.Items() : std::vector{nodes}) {
+            auto* child = Begin(node, std::string(name)).release();
             object.Adopt(child);
-            Apply(node, *child);
+            if (!node.IsText())
+                Apply(node, *child);
         }
     }
 
-    void ChangeBelow(Json changes, SceneObject& object)
+    void ChangeBelow(std::string_view path, Json node, SceneObject& object)
     {
-        for (const auto& [path, node] : changes.Members()) {
-            At(object, "set");
-            if (const auto target = Below(object, path))
-                Apply(node, *target);
-            else
-                Problem(path, "leads nowhere");
-        }
+        const auto target = Below(object, path);
+        if (!target)
+            throw JsonError("leads nowhere");
+        Apply(node, *target);
     }
 
     // By a path, whose first name may stand at any depth.
@@ -188,6 +255,7 @@ private:
 
     std::string_view source;
     std::vector<std::pair<Component*, Json>> unread;
+    std::vector<JsonDocument> madeFields; // what some of `unread` point into
     std::size_t copiedObjects = 0;
     SceneObject* current = nullptr;
     std::string_view part;
@@ -206,6 +274,11 @@ Ref<Template> ReadEntry(Pack& pack, std::string_view name, std::string_view exte
 Ref<Template> Template::Read(Pack& pack, std::string_view name)
 {
     return ReadEntry(pack, name, ".prefab");
+}
+
+Ref<Template> Template::Resolve(Json address)
+{
+    return ResolveAsset<Template>(Theme::Address(address.AsText()));
 }
 
 Ref<Template> Template::ReadScene(Pack& pack, std::string_view name)

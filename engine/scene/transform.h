@@ -15,18 +15,20 @@ struct InterfaceParts;
 // the anchors differ it stretches with the parent.
 //
 // The keys of a template node:
-//   "anchor"    "center" (the default), "left", "right", "top", "bottom", "top-left", "top-right", "bottom-left",
+//   "at"        "top-left 24,-24 64x64": anchor, position and size, each optional.
+//               The anchor is "center" (the default), "left", "right", "top", "bottom", "top-left", "top-right", "bottom-left",
 //               "bottom-right"; stretched: "fill", "fill-top", "fill-middle", "fill-bottom" (the whole width), "fill-left",
-//               "fill-center", "fill-right" (the whole height); or [x, y], or [least x, least y, greatest x, greatest y].
-//               It brings the fitting pivot along, and on a stretched axis it lays the edges on the anchors.
+//               "fill-center", "fill-right" (the whole height). It brings the fitting pivot along, and on a stretched axis it
+//               lays the edges on the anchors.
+//               The position, "x,y" or "x,y,z", leads from the anchor to the pivot.
+//               On a stretched axis the size is what is added to the distance of the anchors.
+//   "anchor"    one that has no name: [x, y], or [least x, least y, greatest x, greatest y]
 //   "pivot"     the point of the own rectangle that is placed, turned and scaled about: a point's name, or [x, y]
-//   "position"  [x, y] or [x, y, z]: from the anchor to the pivot
-//   "size"      [width, height]; on a stretched axis, what is added to the distance of the anchors
 //   "margins"   [left, top, right, bottom] or one number, inwards from the anchors; counts on stretched axes only
 //   "rotation"  degrees anticlockwise, or [x, y, z]
 //   "scale"     one number, [x, y] or [x, y, z]
-// So {"anchor": "top-left", "position": [24, -24], "size": [64, 64]} is a square 24 units from that corner, and
-// {"anchor": "fill-top", "size": [0, 88], "margins": 24} a strip along the top that leaves 24 units at each side.
+// So {"at": "top-left 24,-24 64x64"} is a square 24 units from that corner, and {"at": "fill-top 0x88", "margins": 24} a strip
+// along the top that leaves 24 units at each side.
 class Transform {
 public:
     explicit Transform(SceneObject& owner);
@@ -104,6 +106,8 @@ public:
     // The lower left corner, then clockwise.
     std::array<Vec3, 4> WorldCorners() const;
 
+    // A template's key "at". What doesn't fit throws a JsonError.
+    void ReadPlace(std::string_view words);
     // What the object tree tells its transforms. FieldsRead also follows a copy of the fields.
     void FieldsRead();
     void ParentChanged();

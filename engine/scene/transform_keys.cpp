@@ -1,5 +1,8 @@
 #include "engine/scene/transform.h"
 
+#include "engine/core/numbers.h"
+#include "engine/core/text.h"
+
 // How a template's node spells a transform.
 
 namespace {
@@ -47,7 +50,34 @@ Vec2 ReadPair(Json json)
     return {values[0], values[1]};
 }
 
+// The numbers of "24,-24" or "64x64"; none for any other word.
+std::vector<float> NumbersIn(std::string_view word, char separator)
+{
+    std::vector<float> numbers;
+    for (const std::string& part : Split(word, separator)) {
+        const auto number = ParseFloat(part);
+        if (!number || !std::isfinite(*number))
+            return {};
+        numbers.push_back(*number);
+    }
+    return numbers;
+}
+
 } // namespace
+
+void Transform::ReadPlace(std::string_view words)
+{
+    for (const std::string& word : Split(words, ' ')) {
+        if (const auto named = std::ranges::find(namedAnchors, word, &NamedAnchors::name); named != std::end(namedAnchors))
+            anchor = {named->min, named->max, true};
+        else if (const auto point = NumbersIn(word, ','); point.size() == 2 || point.size() == 3)
+            position = {{point[0], point[1], point.size() == 3 ? point[2] : 0}, true};
+        else if (const auto sides = NumbersIn(word, 'x'); sides.size() == 2)
+            size = {{sides[0], sides[1]}, true};
+        else
+            throw JsonError(fmt::format("\"{}\" is no anchor, no position and no size", word));
+    }
+}
 
 Transform::AnchorKey Transform::AnchorKey::FromJson(Json json)
 {

@@ -28,7 +28,7 @@ std::vector<Ref<BRResourceInfo>> Materials()
 // Dialogs
 
 constexpr std::int32_t PurchaseTitle = 79;
-constexpr std::int32_t PurchaseQuestion = 900012;
+constexpr std::int32_t PurchaseQuestion = "purchaseQuestion"_text;
 constexpr std::int32_t BuyText = 1358;
 
 template<class Arg> Ref<Arg> Question()
@@ -202,9 +202,9 @@ Ref<PopupBoxArg> PackChances()
 // Tooltips and help
 
 constexpr Vec3 TouchPoint{480, 260, 0};
-constexpr std::int32_t HoldRewardHint = 903030;
-constexpr std::int32_t GrowthHelp = 903031;
-constexpr std::int32_t RecallHelp = 903032;
+constexpr std::int32_t HoldRewardHint = "help.holdReward"_text;
+constexpr std::int32_t GrowthHelp = "help.growth"_text;
+constexpr std::int32_t RecallHelp = "help.recall"_text;
 
 template<ResourceType type, std::int32_t id = -1> Ref<PopupBoxArg> Tooltip()
 {

@@ -26,7 +26,7 @@
 
 namespace {
 
-constexpr std::int32_t TimeIsUpText = 902113;
+constexpr std::int32_t TimeIsUpText = "gallery.timeIsUp"_text;
 constexpr std::int32_t GradeCount = 7;
 constexpr std::int32_t GroupCount = 5;
 constexpr std::int32_t RechargeSeconds = 10;

@@ -33,8 +33,7 @@ TEST_F(DayOfClicks, AMorningByPlan)
     EXPECT_EQ(trace.Take(), "sure:no sell:yes");
 
     // The reply to a shortcut comes when its screen is gone.
-    Build(R"({"components": {"Canvas": {}}, "children": [
-        {"name": "Shop", "template": "res:theme/Button", "components": {"UIButtonMoveScene": {"moveScene": "SHOP"}}}]})");
+    Build(R"({"Canvas": {}, "+Shop": {"template": "Button", "UIButtonMoveScene": {"moveScene": "SHOP"}}})");
     Frames();
     Tap("Shop");
     EXPECT_EQ(sent->messages.size(), 1u);

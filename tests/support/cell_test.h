@@ -16,7 +16,7 @@ protected:
     template<class T> static Link<T> Place(std::string_view node)
     {
         BMAsset::LoadAssetBundleAsObservable("common", DownloadPriorityType::ASSETBUNDLE);
-        const auto canvas = Build(fmt::format(R"({{"components": {{"Canvas": {{}}}}, "children": [{}]}})", node));
+        const auto canvas = Build(fmt::format(R"({{"Canvas": {{}}, "+": {}}})", node));
         Frames();
         return canvas->GetBelow<T>();
     }

@@ -32,7 +32,7 @@ public:
     // Makes a template's node the only child of a new canvas.
     static Link<SceneObject> OnCanvas(std::string_view node)
     {
-        return Build(fmt::format(R"({{"components": {{"Canvas": {{}}}}, "children": [{}]}})", node))->Children().front();
+        return Build(fmt::format(R"({{"Canvas": {{}}, "+": {}}})", node))->Children().front();
     }
 
 protected:

@@ -20,18 +20,18 @@ namespace {
 
 constexpr double PressPause = 0.32;
 
-constexpr const char* screen = R"({"components": {"Canvas": {}, "TestScreen": {}}})";
+constexpr const char* screen = R"({"Canvas": {}, "TestScreen": {}})";
 
-constexpr const char* question = R"({"template": "res:theme/Panel",
-    "components": {"PopupboxYesNo": {
-        "OkBtn": "Yes", "CancelBtn": "No", "textOkBtn": "Yes/Label", "textCancelBtn": "No/Label", "textDesc": "Desc"}},
-    "children": [{"name": "Desc", "template": "res:theme/Text"},
-                 {"name": "No", "template": "res:theme/Button", "position": [-120, -100]},
-                 {"name": "Yes", "template": "res:theme/Button", "position": [120, -100]}]})";
+constexpr const char* question = R"({"template": "Panel",
+    "PopupboxYesNo": {"OkBtn": "Yes", "CancelBtn": "No", "textOkBtn": "Yes/Label", "textCancelBtn": "No/Label",
+        "textDesc": "Desc"},
+    "+Desc": "Text",
+    "+No": {"template": "Button", "at": "-120,-100"},
+    "+Yes": {"template": "Button", "at": "120,-100"}})";
 
-constexpr const char* message = R"({"template": "res:theme/Panel",
-    "components": {"PopupboxConfirm": {"ConfirmBtn": "Confirm", "textDesc": "Desc"}},
-    "children": [{"name": "Desc", "template": "res:theme/Text"}, {"name": "Confirm", "template": "res:theme/Button"}]})";
+constexpr const char* message = R"({"template": "Panel", "PopupboxConfirm": {"ConfirmBtn": "Confirm", "textDesc": "Desc"},
+    "+Desc": "Text",
+    "+Confirm": "Button"})";
 
 } // namespace
 

@@ -11,7 +11,7 @@ protected:
     // A template of a pack, on a canvas of its own.
     static Link<SceneObject> Place(std::string_view pack, std::string_view name)
     {
-        return BMAsset::LoadAsObservable(pack, name).Value()->Instantiate(InterfaceTest::OnCanvas(R"({"anchor": "fill"})"));
+        return BMAsset::LoadAsObservable(pack, name).Value()->Instantiate(InterfaceTest::OnCanvas(R"({"at": "fill"})"));
     }
 
     // The shown labels at and below the object, with "|" between them.

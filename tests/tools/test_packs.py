@@ -72,7 +72,7 @@ class PackBuilderTest(unittest.TestCase):
             self.assertEqual(table, {"strlist": [{"id": 80, "str": text}]})
 
     def test_lists_describe_the_files_and_their_dependencies(self):
-        self.write("packs/scenes/hub/Hub.scene.json", {"children": [{"template": "common:Row"}, {"template": "res:Panel"}]})
+        self.write("packs/scenes/hub/Hub.scene.json", {"+Row": "common:Row", "+Panel": {"template": "res:Panel"}})
         self.write("../../res/Panel.prefab.json", {})
         self.write("packs/common/Row.prefab.json", {"template": "script/test:Cell", "name": "common:Row"})
         self.write("packs/script/test/Cell.prefab.json", {"template": "common:Row"})
@@ -145,7 +145,7 @@ class PackBuilderTest(unittest.TestCase):
             self.assertIn(f"sample/content/{name}: {reason}", errors)
         for _ in range(2):
             self.assertEqual(self.build("--keep-going"), errors)
-        self.assertEqual(self.entry("ui", "good.prefab"), b"{}")
+        self.assertEqual(self.entry("ui", "good.prefab"), b'{"name":"Good"}')
 
     def test_the_checker_finds_what_leads_nowhere_and_nothing_else(self):
         text = dict.fromkeys(("en", "ko", "ja", "fr", "zh"), "{0} of {1}")
@@ -158,31 +158,36 @@ Heroes  renamed -> text
 """
         heroes = [
             {"name": 80, "kind": 1, "wild": 0, "cost1_a": 1, "cost2_a": 2, "cost2_b": 5},
-            {"name": -1, "kind": 9, "wild": 1},
+            {"name": "@hero.name", "kind": 9, "wild": 1},
             {"name": 83, "kind": 2, "wild": 0, "more": [{"cost1_a": 2}]},
         ]
-        label = {"name": "Title", "components": {"BCTMPro": {"stringID": 84}, "Label": {"text": "a:b"}}}
+        label = {"text": 84, "Label": {"text": "a:b", "color": "#F7E9CB80"}, "+": ["Lost", {"text": "gone", "size": [1, 1]}]}
         self.write("references.txt", rules.replace("Heroes  renamed", "Heroes  name"))
         self.write("tables/unit/Heroes.json", heroes[:2])
         self.write("tables/unit/Kinds.json", [{"id": 1}, {"id": 2, "sub": 5}])
-        self.write("texts/a.json", {"80": text | {"ko": "{1}{0}"}})
+        self.write("texts/a.json", {"80": text | {"ko": "{1}{0}"}, "hero.name": text})
         self.write("art/a.json", [{"pack": "ui", "atlas": "Icons", "sprites": {"kind_01": {"blank": [2, 2]}}}])
         self.write("../../src/a.cpp", "constexpr std::int32_t YesText = 80; // GetString(99)")
         self.build()
 
-        self.write("../../src/a.cpp", '\nconstexpr std::array RoleNames{80, 85};\nPlay("sfx_Gone");')
+        self.write("../../src/a.cpp", '\nconstexpr std::array RoleNames{80, 85};\nPlay("sfx_Gone");\nShow("hero.name"_text, "lost"_text);')
         self.assertEqual(
             self.build(status=1).splitlines(),
-            ["error: src/a.cpp: line 2: there is no text 85", "error: src/a.cpp: line 3: there is no sound/effectsound:sfx_Gone"],
+            [
+                "error: src/a.cpp: line 2: there is no text 85",
+                'error: src/a.cpp: line 4: there is no text "lost"',
+                "error: src/a.cpp: line 3: there is no sound/effectsound:sfx_Gone",
+            ],
         )
 
         self.write("references.txt", rules)
         self.write("tables/unit/Heroes.json", heroes)
         self.write("tables/unit/Stray.json", [{"id": 1}])
         self.write("texts/b.json", {"81": text | {"fr": "{0}"}, "82": text | {"zh": ""}})
-        self.write("packs/ui/Box.prefab.json", {"template": "ui:Gone", "sprite": "ui:icons/kind_01", "children": [label]})
+        self.write("packs/ui/Box.prefab.json", {"template": "ui:Gone", "Image": {"sprite": "ui:icons/kind_01"}, "+Title": label})
+        self.write("../../res/theme/palette.json", {"cream": "#F7E9CB"})
         self.assertCountEqual(
-            self.build(status=1).replace("error: sample/content/", "").splitlines()[:-2],
+            self.build(status=1).replace("error: sample/content/", "").splitlines()[:-3],
             [
                 "tables/unit/Heroes.json: row 3, field name: there is no text 83",
                 "tables/unit/Heroes.json: row 3, field kind: there is no ui:icons/kind_02",
@@ -190,7 +195,11 @@ Heroes  renamed -> text
                 "references.txt: line 6: no row of Heroes has a column renamed",
                 "references.txt: no rule speaks of the table Stray",
                 "packs/ui/Box.prefab.json: field template: there is no ui:Gone",
-                "packs/ui/Box.prefab.json: children, Title, components, BCTMPro, field stringID: there is no text 84",
+                "packs/ui/Box.prefab.json: +Title, field text: there is no text 84",
+                "packs/ui/Box.prefab.json: +Title, field +: there is no res:theme/Lost",
+                'packs/ui/Box.prefab.json: +Title, Label, field color: #F7E9CB80 is called "cream"',
+                'packs/ui/Box.prefab.json: +Title, +, field text: there is no text "gone"',
+                'packs/ui/Box.prefab.json: +Title, +, field size: write it as "at": "top-left 24,-24 64x64"',
                 'texts/b.json: 81: "fr" has the places {0}, "en" has {0} {1}',
                 'texts/b.json: 82: "zh" is missing',
             ],

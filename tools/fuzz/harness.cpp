@@ -70,7 +70,7 @@ Link<SceneObject> Harness::NewCanvas()
     static Link<SceneObject> canvas;
     if (canvas)
         canvas->Destroy();
-    return canvas = Template::Parse(R"({"components": {"Canvas": {}}})", "canvas")->Instantiate(nullptr);
+    return canvas = Template::Parse(R"({"Canvas": {}})", "canvas")->Instantiate(nullptr);
 }
 
 void Harness::Step(double seconds)

@@ -64,7 +64,7 @@ def packs(_):
             archive.writestr("icons.spriteatlas", json.dumps(ATLAS))
             archive.writestr("figure.asset", json.dumps(SKELETON))
             archive.writestr("a.prefab", '{"template": "fuzzed:b"}')
-            archive.writestr("b.prefab", '{"components": {"Image": {"sprite": "fuzzed:icons/a"}}}')
+            archive.writestr("b.prefab", '{"Image": {"sprite": "fuzzed:icons/a"}}')
         yield buffer.getvalue()
 
 
@@ -74,8 +74,8 @@ def components():
         for name, fields in re.findall(r"(?sm)^class (\w+)[^;{]*\{(?:(?!\n\};).)*?FIELDS_OF\(\w+,(.*?)\)", header.read_text()):
             for value in (1, [2, 3], "."):
                 own = dict.fromkeys(re.findall(r"\w+", fields), value)
-                child = {"size": [50, 50], "components": {"Image": {}}}
-                yield json.dumps({"size": [200, 100], "components": {name: own}, "children": [child, child]}).encode()
+                child = {"at": "50x50", "Image": {}}
+                yield json.dumps({"at": "200x100", name: own, "+": [child, child]}).encode()
 
 
 def templates(folder):

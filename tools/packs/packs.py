@@ -2,12 +2,15 @@
 
 import io
 import zipfile
+from pathlib import PurePosixPath
 
 from .sources import SourceError, json_bytes, read_json, strings_in
+from .text_ids import numbered
 
 BUILT_IN = "res"
 # Kinds of entry whose source is called <Name>.<kind>.json, so that editors know it for JSON.
-JSON_KINDS = (".prefab", ".scene", ".asset")
+TEMPLATE_KINDS = (".prefab", ".scene")
+JSON_KINDS = (*TEMPLATE_KINDS, ".asset")
 # Notes, and drawings that only recipes read.
 NEVER_PACKED = (".md", ".svg")
 ALREADY_COMPRESSED = (".png", ".mp3", ".ogg", ".mp4", ".wav")
@@ -16,7 +19,7 @@ ALREADY_COMPRESSED = (".png", ".mp3", ".ogg", ".mp4", ".wav")
 class Pack:
     def __init__(self):
         self.entries = {}
-        self.trees = []  # its templates, scenes and skeletons, each with its source
+        self.trees = []  # its templates, scenes and skeletons, each as (source, tree, whether it is a template)
         self.mentioned = set()  # what stands before the colon in "pack:name"
 
     def add(self, name, data):
@@ -26,9 +29,13 @@ class Pack:
         self.entries[name] = data
 
     def add_json(self, name, value, source=None):
+        is_template = name.endswith(TEMPLATE_KINDS) and isinstance(value, dict)
+        if is_template:
+            # An entry's name loses its capitals; the top object keeps them.
+            value = {"name": PurePosixPath(name).stem} | numbered(value)
         self.add(name, json_bytes(value))
         if name.endswith(JSON_KINDS):
-            self.trees.append((source, value))
+            self.trees.append((source, value, is_template))
             self.mentioned.update(text.partition(":")[0] for text in strings_in(value) if ":" in text)
 
     def add_file(self, name, file):

@@ -85,7 +85,7 @@ def strings_in(value):
 
 
 def objects_in(value, place):
-    """Every object of a JSON document, at any depth, with its place: "row 3, ", or "children, Close, " for one with a name."""
+    """Every object of a JSON document, at any depth, with its place: "row 3, ", or "bones, hip, " for one with a name."""
     if isinstance(value, dict):
         yield place, value
         for key, member in value.items():

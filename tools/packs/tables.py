@@ -5,6 +5,7 @@ import base64
 from cryptography.hazmat.primitives import ciphers, padding
 
 from .sources import SourceError, expect, json_bytes, read_json
+from .text_ids import NAME, numbered, text_id
 
 ENCRYPTED_FOLDERS = ("unit", "test")
 CIPHER_MARKER = b"vorun:"
@@ -18,7 +19,7 @@ def add_tables(folder, packs, key, problems):
     for file in sorted(folder.glob("*/*.json"), key=lambda file: file.stem.lower()):
         with problems.at(file):
             name = (file.parent.name, file.name.partition(".")[0].lower())
-            topic = read_json(file)
+            topic = numbered(read_json(file))
             tables[name] = joined(tables[name], topic) if name in tables else topic
 
     for (group, asset), table in tables.items():
@@ -64,11 +65,11 @@ def read_texts(folder, problems):
 
 
 def checked_id(key, translations):
-    if not key.isdecimal():
-        raise SourceError("a text's id is a number")
+    if not key.isdecimal() and not NAME.fullmatch(key):
+        raise SourceError('a text has a number, or a name such as "shop.soldOut"')
     if "en" not in expect(translations, dict):
         raise SourceError('"en" is missing')
     for code, text in translations.items():
         if code not in LANGUAGES or not isinstance(text, str):
             raise SourceError(f'"{code}": one text is expected for each of {", ".join(LANGUAGES)}')
-    return int(key)
+    return int(key) if key.isdecimal() else text_id(key)

@@ -241,6 +241,11 @@ int TextBlock::CharacterCount() const
     return state->Shaped().Count();
 }
 
+const TextLayout& TextBlock::Layout() const
+{
+    return state->Layout();
+}
+
 Rect TextBlock::Caret(int character) const
 {
     const TextLayout& layout = state->Layout();

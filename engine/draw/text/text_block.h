@@ -9,6 +9,8 @@
 #include <memory>
 #include <string>
 
+struct TextLayout;
+
 // A text set in a box. Every answer is up to date; shaping and line breaking happen only after a real change, so the
 // setters may be called in every frame. Places are units from the lower left of the box. Characters are the code points
 // that markup leaves.
@@ -32,6 +34,7 @@ public:
     float RenderedFontSize() const;
     int LineCount() const;
     int CharacterCount() const;
+    const TextLayout& Layout() const;
 
     // The caret before a character (CharacterCount: behind the last): no width, and as high as its line.
     Rect Caret(int character) const;

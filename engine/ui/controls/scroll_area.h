@@ -3,7 +3,7 @@
 #include "engine/ui/input/pointer_handler.h"
 
 // Moves its content inside the rectangle of the content's parent (mostly its own object), and clips to its own rectangle.
-// A list's content is {"anchor": "fill-top"} with a ColumnLayout or GridLayout and {"Fitter": {"height": true}}.
+// A list's content is {"at": "fill-top"} with a ColumnLayout or GridLayout and {"Fitter": {"height": true}}.
 // A drag across its direction goes to an outer area.
 class ScrollArea : public PointerHandler {
 public:

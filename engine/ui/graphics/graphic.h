@@ -25,6 +25,7 @@ public:
     // A private copy to write properties to.
     Material& OwnMaterial() { return Material::Own(material); }
 
+    // None does unless it is told to. A control catches them on its rectangle anyway.
     bool CatchesTouches() const { return catchesTouches; }
     void SetCatchesTouches(bool on) { catchesTouches = on; }
 
@@ -51,6 +52,6 @@ protected:
 
     Color color{1, 1, 1, 1};
     Ref<Material> material;
-    bool catchesTouches = true;
+    bool catchesTouches = false;
     FIELDS_OF(Component, color, material, catchesTouches)
 };

@@ -20,6 +20,7 @@ public:
     // Gives the rectangle the sprite's own size.
     void SetNativeSize();
 
+    ImageFit Fit() const { return fit; }
     void SetFit(ImageFit value) { fit = value; }
     void SetFocus(Vec2 point) { focus = point; }
 

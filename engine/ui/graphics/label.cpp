@@ -13,11 +13,6 @@ constexpr float UnderlineHeight = 2;
 
 } // namespace
 
-Label::Label()
-{
-    catchesTouches = false;
-}
-
 void Label::SetText(std::string_view value)
 {
     if (text == value)

@@ -2,11 +2,9 @@
 #include "engine/draw/text/text_block.h"
 #include "engine/ui/graphics/graphic.h"
 
-// A text in a rectangle. Its material gives outline and shadow. Unlike other graphics it lets touches through by default.
+// A text in a rectangle. Its material gives outline and shadow.
 class Label : public Graphic {
 public:
-    Label();
-
     const std::string& Text() const { return text; }
     void SetText(std::string_view value);
 
@@ -19,6 +17,7 @@ public:
     void SetAlign(TextAlign value) { align = value; }
     void SetWrap(bool on);
     void SetMarkup(bool on);
+    bool HasMarkup() const { return markup; }
 
     // Characters are those that markup leaves.
     int CharacterCount() const { return Block().CharacterCount(); }
@@ -31,6 +30,7 @@ public:
     float PreferredHeight() const override;
     Vec2 RenderedSize() const { return Block().RenderedSize(); }
     int LineCount() const { return Block().LineCount(); }
+    const TextBlock& Block() const;
 
     // For input fields: the text is cut to the rectangle, and slides so that the caret stays in it.
     struct Editing {
@@ -45,7 +45,6 @@ public:
     void Draw(const DrawContext& context) override;
 
 private:
-    const TextBlock& Block() const;
     void SlideToCaret(Vec2 box);
     void DrawCaret(const Affine& place, const Color& tint) const;
 

@@ -25,11 +25,6 @@ float FactorAt(const Curve& curve, float share)
 
 } // namespace
 
-ParticleSystem::ParticleSystem()
-{
-    catchesTouches = false;
-}
-
 void ParticleSystem::ForThisAndBelow(bool withChildren, void (*action)(ParticleSystem&))
 {
     if (!withChildren) {

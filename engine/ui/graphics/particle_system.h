@@ -24,8 +24,6 @@ public:
         FIELDS(least, most)
     };
 
-    ParticleSystem();
-
     // From the beginning, also while it plays. Children are the systems on the objects below.
     void Play(bool withChildren = true);
     // No more particles come; those in the air fly on.

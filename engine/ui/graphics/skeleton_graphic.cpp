@@ -3,11 +3,6 @@
 #include "engine/core/log.h"
 #include "engine/flow/clock.h"
 
-SkeletonGraphic::SkeletonGraphic()
-{
-    catchesTouches = false;
-}
-
 void SkeletonGraphic::Created()
 {
     Figure();

@@ -7,8 +7,6 @@
 // An animated figure on a canvas. Its origin is the object's pivot, whatever the rectangle; its colour tints it.
 class SkeletonGraphic : public Graphic {
 public:
-    SkeletonGraphic();
-
     // These three take effect with the next Initialize.
     const Ref<SkeletonData>& GetSkeletonData() const { return skeletonData; }
     void SetSkeletonData(Ref<SkeletonData> data) { skeletonData = std::move(data); }

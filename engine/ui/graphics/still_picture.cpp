@@ -9,7 +9,6 @@ Link<StillPicture> StillPicture::Of(const SceneObject& original, Link<SceneObjec
     const auto picture = parent->AddChild("StillPicture")->Add<StillPicture>();
     picture->Object()->transform.SetWorldPosition(pivot);
     picture->fromScreen = Affine::Of({-pivot.x, -pivot.y}, 0, Screen::ToCanvas({1, 1}));
-    picture->SetCatchesTouches(false);
 
     Painter::Begin();
     Ui::DrawObject(original);

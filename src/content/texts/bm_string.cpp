@@ -108,7 +108,8 @@ Sequence LoadTables(bool frameAfterEach)
 
 std::string GetString(std::int32_t strID)
 {
-    return TextIn(state->strTable, strID);
+    const bool mayBeBuiltIn = strID >= FirstNamedText && !state->strTable.contains(strID);
+    return TextIn(mayBeBuiltIn ? state->strBuildTable : state->strTable, strID);
 }
 
 std::string GetString(std::int32_t strID, StringFileType type)

@@ -8,6 +8,7 @@
 // The texts that the player reads, by id. An unknown id gives the empty text. Fonts and the word filter have their own headers.
 namespace BMString {
 
+// A named text, whose id is written as its name in quotes and _text, may also be a built-in one.
 std::string GetString(std::int32_t strID);
 
 // From the table of that type; for ErrorStr the id is an error code.

@@ -26,7 +26,7 @@ namespace {
 using enum SceneType;
 
 constexpr SceneType baseMenuScene = EMenu;
-constexpr std::int32_t CannotOpenText = 900000;
+constexpr std::int32_t CannotOpenText = "cannotOpenScreen"_text;
 
 // The back key never leads to these.
 constexpr SceneType NoStackScenes[] = {

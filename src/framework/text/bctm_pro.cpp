@@ -3,10 +3,13 @@
 #include "content/texts/bm_string.h"
 #include "content/texts/fonts.h"
 #include "engine/scene/scene_object.h"
+#include "engine/scene/template.h"
 #include "engine/ui/graphics/label.h"
 #include "engine/ui/tweens.h"
 
 COMPONENT(BCTMPro)
+
+[[maybe_unused]] static const auto installed = Template::textKey = {"BCTMPro", "stringID"};
 
 Link<Label> BCTMPro::text() const
 {

@@ -17,8 +17,8 @@ enum class BuildText {
     LoadingProgress = 1016, // step, steps
     LoadingCaption = 1069,
     ServerUnreachable = 1070,
-    DownloadRetried = 905950,  // how often
-    TablesUnreadable = 905909, // the table's error
+    DownloadRetried = "startUp.downloadRetried"_text,  // how often
+    TablesUnreadable = "startUp.tablesUnreadable"_text, // the table's error
 };
 
 template<class... Arguments> std::string TextOf(BuildText text, const Arguments&... arguments)

@@ -121,7 +121,6 @@ private:
         catcher->MoveToFirst();
         catcher->transform.SetAnchors({0, 0}, {1, 1});
         catcher->transform.SetOffsets({-CatcherOverhang, -CatcherOverhang}, CanvasObject()->transform.Size());
-        catcher->Add<Image>()->SetColor({0, 0, 0, 0});
         return catcher->Add<Button>();
     }
 

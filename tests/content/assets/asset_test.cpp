@@ -42,7 +42,7 @@ protected:
 TEST_F(AssetTest, RequestsForOneAssetShareOneDownloadOfItsPackAndOfWhatThatNeeds)
 {
     ServePack("screens", "DEFAULT", {{"menu.prefab", R"({"name": "Menu", "template": "parts:Frame"})"}});
-    ServePack("parts", "DEFAULT", {{"frame.prefab", R"({"children": [{"name": "Close"}]})"}});
+    ServePack("parts", "DEFAULT", {{"frame.prefab", R"({"+Close": {}})"}});
     ServePack("fonts", "LEVEL0");
     ServeManifest(R"({"packs": [{"name": "screens", "dependencies": ["fonts", "parts", "unlisted"]}]})");
     PatchAndForgetRequests();
@@ -160,7 +160,7 @@ TEST_F(AssetTest, OnlyThe24LastUsedPacksOfScenarioCharactersStayOpen)
     for (int number = 0; number < 25; ++number)
         ServePack(fmt::format("character{}", number), "LEVEL0", {{"figure.prefab", "{}"}});
     PatchAndForgetRequests();
-    Build(R"({"components": {"AssetAutoUnloader": {}}})");
+    Build(R"({"AssetAutoUnloader": {}})");
 
     for (int number = 0; number <= 25; ++number)
         BMAsset::InstantiateScenarioCharacterAsObservable(fmt::format("character{}", number % 25), "Figure");
@@ -173,7 +173,7 @@ using SampleAssetTest = WorldTest;
 
 TEST_F(SampleAssetTest, AnImageKeepsItsPictureWhenThereIsNoSuchSprite)
 {
-    const auto image = Build(R"({"components": {"Image": {}}})")->Get<Image>();
+    const auto image = Build(R"({"Image": {}})")->Get<Image>();
     BMAsset::LoadSprite("spritepacker/common", "commonPacker", "icon_shop_1", image);
     BMAsset::LoadSprite("spritepacker/common", "commonPacker", "absent", image);
     BMAsset::LoadSprite("spritepacker/common", "absent", "icon_shop_2", image);

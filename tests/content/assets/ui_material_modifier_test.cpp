@@ -17,7 +17,7 @@ protected:
                 mask.At(x, y) = y < 8 ? white : black;
 
         const auto object =
-            Build(fmt::format(R"({{"size": [400, 400], "components": {{{}, "UIMaterialModifier": {}}}}})", graphic, settings));
+            Build(fmt::format(R"({{"at": "400x400", {}, "UIMaterialModifier": {}}})", graphic, settings));
         object->Get<UIMaterialModifier>()->alphaTexture = Sprite::FromTexture(Texture::FromPixels(mask));
         BMAssetBundle::SetNewShader(*object);
         return object->Get<Graphic>();

@@ -57,9 +57,9 @@ TEST_F(PossessionsTest, AmountsBeyond32BitsStillPay)
 
 TEST_F(PossessionsTest, ALabelShowsTheWholeAmountAndTheCapOfWhatRefills)
 {
-    constexpr std::int32_t amountText = 903009;
+    constexpr std::int32_t amountText = "amount"_text;
     constexpr std::int32_t amountAndCapText = 56;
-    const auto label = Build(R"({"components": {"Label": {}, "BCTMPro": {}}})")->Get<BCTMPro>();
+    const auto label = Build(R"({"Label": {}, "BCTMPro": {}})")->Get<BCTMPro>();
     for (const auto& [type, text, shown] : {std::tuple(ResourceType::Gold, amountText, "3,000,000,000"),
                                             {ResourceType::HeroDungeonTicket, amountAndCapText, "3000000000/5"}}) {
         AddResource(Amount(type, 3'000'000'000));

@@ -129,6 +129,8 @@ TEST(Codecs, RefuseWhatIsCutTooLargeOrForeign)
 TEST(Looks, ColoursAndCurvesReadTheirTextForms)
 {
     EXPECT_EQ(Color::Parse("#F80")->ToHex(), "#FF8800FF");
+    EXPECT_EQ(Color::Parse("night 50%")->ToHex(), "#0B151C80");
+    EXPECT_FALSE(Color::Parse("night 150%"));
     EXPECT_FALSE(Color::Parse("#12345"));
     EXPECT_FALSE(Color::Parse("#GG0000"));
 

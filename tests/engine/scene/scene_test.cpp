@@ -74,8 +74,7 @@ protected:
     // a, with the children b and c; all still without hooks.
     static Link<SceneObject> HiddenFamily()
     {
-        return Build(R"({"name": "a", "active": false, "components": {"HookProbe": {}}, "children": [
-            {"name": "b", "components": {"HookProbe": {}}}, {"name": "c", "components": {"HookProbe": {}}}]})");
+        return Build(R"({"name": "a", "active": false, "HookProbe": {}, "+b": {"HookProbe": {}}, "+c": {"HookProbe": {}}})");
     }
     static void On(Link<SceneObject> object, char hook, std::function<void()> act)
     {
@@ -130,9 +129,11 @@ TEST_F(Objects, DestructionIsImmediateEvenWhenAHookDestroysTheParent)
 
 TEST_F(Objects, LinksOfACopyLeadIntoTheCopyAndOthersStay)
 {
-    const auto list = Build(R"({"components": {"HookProbe": {}}, "children": [
-        {"name": "row", "active": false, "position": [5, 6], "children": [{"name": "icon"}], "components": {"HookProbe": {
-            "number": 7, "other": "..", "slots": [{"place": "icon"}], "call": {"target": ".", "method": "Count", "argument": 3}}}}]})");
+    const auto list = Build(R"({"HookProbe": {},
+        "+row": {"at": "5,6", "active": false,
+            "HookProbe": {"number": 7, "other": "..", "slots": [{"place": "icon"}],
+                "call": {"target": ".", "method": "Count", "argument": 3}},
+            "+icon": {}}})");
     const auto copy = list->Find("row")->Copy(list);
     const auto probe = copy->Get<HookProbe>();
     probe->call.Invoke();
@@ -152,8 +153,8 @@ TEST_F(Objects, TemplatesThatNestOrMultiplyWithoutBoundsAreCutShort)
         entries.emplace_back(fmt::format("chain{}.prefab", i), fmt::format(R"({{"template": "pack:chain{}"}})", i + 1));
         entries.emplace_back(
             fmt::format("twice{}.prefab", i),
-            fmt::format(R"({{"children": [{{"template": "pack:twice{0}"}}, {{"template": "pack:twice{0}"}}]}})", i + 1));
-        deep = R"({"children": [)" + deep + "]}";
+            fmt::format(R"({{"+": ["pack:twice{0}", "pack:twice{0}"]}})", i + 1));
+        deep = R"({"+": [)" + deep + "]}";
     }
     entries.emplace_back("deep.prefab", deep);
     OpenPack("pack", entries);
@@ -167,12 +168,13 @@ TEST_F(Objects, TemplatesThatNestOrMultiplyWithoutBoundsAreCutShort)
 TEST_F(Objects, ATemplateBuildsOnAnotherAndItsFaultsLeaveTheRestStanding)
 {
     OpenPack("pack",
-             {{"base.prefab", R"({"children": [{"name": "inner", "components": {"HookProbe": {"number": 1, "other": "."}}}]})"},
+             {{"base.prefab", R"({"+inner": {"HookProbe": {"number": 1, "other": "."}}})"},
               {"loop.prefab", R"({"template": "pack:loop"})"}});
     const auto made =
-        Build(R"({"template": "pack:Base", "colour": 1, "set": {"inner": {"components": {"HookProbe": {"number": 2}}}},
-        "components": {"Unknown": {}, "HookProbe": {"wrong": 1, "other": "nowhere", "slots": 4, "number": 5}},
-        "children": [{"template": "pack:loop"}]})");
+        Build(R"({"template": "pack:Base", "colour": 1, "Unknown": {},
+            "HookProbe": {"wrong": 1, "other": "nowhere", "slots": 4, "number": 5},
+            "/inner": {"HookProbe": {"number": 2}},
+            "+": "pack:loop"})");
 
     const auto inner = made->Find("inner")->Get<HookProbe>();
     EXPECT_EQ(std::tuple(inner->number, inner->other, made->Get<HookProbe>()->number), std::tuple(2, inner, 5));
@@ -181,10 +183,22 @@ TEST_F(Objects, ATemplateBuildsOnAnotherAndItsFaultsLeaveTheRestStanding)
                                                    HasSubstr("refers to itself"), HasSubstr("\"pack:loop\" leads nowhere")));
 }
 
+TEST_F(Objects, ALinkThatIsNotGivenFindsTheNearestFittingObjectOfItsName)
+{
+    const auto made = Build(R"({"HookProbe": {},
+        "+Other": {"HookProbe": {"other": null}, "+other": {"HookProbe": {}}},
+        "+Far": {"HookProbe": {}, "+other": {"+OTHER": {"HookProbe": {}}}}})");
+
+    const auto probe = [&](std::string_view path) { return made->Find(path)->Get<HookProbe>(); };
+    EXPECT_EQ(probe(".")->other, probe("Other"));
+    EXPECT_EQ(probe("Other")->other, nullptr);
+    EXPECT_EQ(probe("Far")->other, probe("Far/other/OTHER"));
+}
+
 TEST_F(Objects, ASceneIsReplacedBetweenFramesAndAFailedLoadLeavesItStanding)
 {
-    OpenPack("pack", {{"n.scene", R"({"components": {"HookProbe": {}}})"}, {"broken.scene", "{"}});
-    const auto old = Build(R"({"name": "o", "components": {"HookProbe": {}}, "children": [{"name": "kept"}]})");
+    OpenPack("pack", {{"n.scene", R"({"HookProbe": {}})"}, {"broken.scene", "{"}});
+    const auto old = Build(R"({"name": "o", "HookProbe": {}, "+kept": {}})");
     const auto kept = old->Find("kept");
     kept->KeepAcrossScenes();
     Frames();
@@ -205,7 +219,7 @@ TEST_F(Objects, ASceneIsReplacedBetweenFramesAndAFailedLoadLeavesItStanding)
 
 TEST_F(Objects, ASceneWaitsForItsPreparationAndItsTopStartsFirst)
 {
-    OpenPack("pack", {{"n.scene", R"({"components": {"HookProbe": {}, "EagerProbe": {}}})"}});
+    OpenPack("pack", {{"n.scene", R"({"HookProbe": {}, "EagerProbe": {}})"}});
     bool isPreparing = true;
     Scene::WaitWhile([&] { return isPreparing; });
     Scene::LoadScene("pack", "n");

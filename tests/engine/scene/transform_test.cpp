@@ -9,14 +9,14 @@ using TransformTest = InterfaceTest;
 TEST_F(TransformTest, KeysPlaceTheRectangleAndCopiesKeepIt)
 {
     const std::pair<std::string_view, Rect> cases[] = {
-        {R"("size": [100, 40])", {590, 340, 100, 40}},
-        {R"("anchor": "top-left", "position": [24, -24], "size": [64, 64])", {24, 632, 64, 64}},
-        {R"("anchor": [1, 0], "pivot": "center", "size": [20, 20])", {1270, -10, 20, 20}},
-        {R"("anchor": "fill", "margins": [1, 2, 3, 4])", {1, 4, 1276, 714}},
-        {R"("anchor": "fill", "pivot": [0, 1], "margins": 10)", {10, 10, 1260, 700}},
-        {R"("anchor": "fill-top", "size": [0, 88], "margins": 24)", {24, 632, 1232, 88}},
+        {R"("at": "100x40")", {590, 340, 100, 40}},
+        {R"("at": "top-left 24,-24 64x64")", {24, 632, 64, 64}},
+        {R"("anchor": [1, 0], "pivot": "center", "at": "20x20")", {1270, -10, 20, 20}},
+        {R"("at": "fill", "margins": [1, 2, 3, 4])", {1, 4, 1276, 714}},
+        {R"("at": "fill", "pivot": [0, 1], "margins": 10)", {10, 10, 1260, 700}},
+        {R"("at": "fill-top 0x88", "margins": 24)", {24, 632, 1232, 88}},
         {R"("anchor": [0.25, 0, 0.75, 0.5])", {320, 0, 640, 360}},
-        {R"("anchor": "left", "size": [100, 20], "rotation": 90, "scale": 2)", {-20, 360, 40, 200}},
+        {R"("at": "left 100x20", "rotation": 90, "scale": 2)", {-20, 360, 40, 200}},
     };
     for (const auto& [keys, expected] : cases) {
         const auto object = OnCanvas(fmt::format("{{{}}}", keys));
@@ -27,19 +27,18 @@ TEST_F(TransformTest, KeysPlaceTheRectangleAndCopiesKeepIt)
 
 TEST_F(TransformTest, KeysOnTopOfATemplateChangeOnlyWhatTheyName)
 {
-    OpenPack("parts", {{"box.prefab", R"({"anchor": "top-left", "position": [10, -10], "size": [200, 60]})"}});
-    EXPECT_THAT(BoundsOf(OnCanvas(R"({"template": "parts:Box", "size": [50, 50]})")), IsNearRect(Rect{10, 660, 50, 50}));
-    EXPECT_THAT(BoundsOf(OnCanvas(R"({"template": "parts:Box", "anchor": "fill-top"})")), IsNearRect(Rect{0, 650, 1280, 60}));
+    OpenPack("parts", {{"box.prefab", R"({"at": "top-left 10,-10 200x60"})"}});
+    EXPECT_THAT(BoundsOf(OnCanvas(R"({"template": "parts:Box", "at": "50x50"})")), IsNearRect(Rect{10, 660, 50, 50}));
+    EXPECT_THAT(BoundsOf(OnCanvas(R"({"template": "parts:Box", "at": "fill-top"})")), IsNearRect(Rect{0, 650, 1280, 60}));
 
-    const auto broken = OnCanvas(R"({"anchor": "middle", "size": [1, 2, 3], "position": [5, 0]})");
-    EXPECT_THAT(TakeErrors(), testing::ElementsAre(testing::HasSubstr("middle"), testing::HasSubstr("size")));
+    const auto broken = OnCanvas(R"({"at": "5,0 middle", "margins": [1, 2, 3]})");
+    EXPECT_THAT(TakeErrors(), testing::ElementsAre(testing::HasSubstr("middle"), testing::HasSubstr("margins")));
     EXPECT_EQ(broken->transform.AnchoredPosition(), (Vec2{5, 0}));
 }
 
 TEST_F(TransformTest, ChangesReachAllThatHangsBelow)
 {
-    const auto panel = OnCanvas(R"({"size": [200, 100], "children": [{"name": "Half", "anchor": [0, 0, 0.5, 1], "children": [
-        {"name": "Dot", "anchor": "top-right", "size": [10, 10]}]}]})");
+    const auto panel = OnCanvas(R"({"at": "200x100", "+Half": {"anchor": [0, 0, 0.5, 1], "+Dot": {"at": "top-right 10x10"}}})");
     const auto dot = panel->FindBelow("Dot");
     EXPECT_THAT(BoundsOf(dot), IsNearRect(Rect{630, 400, 10, 10}));
     panel->transform.SetSize({400, 200});
@@ -57,8 +56,8 @@ TEST_F(TransformTest, ChangesReachAllThatHangsBelow)
 
 TEST_F(TransformTest, ReparentingKeepsTheLocalOrTheWorldPlacement)
 {
-    const auto holder = Build(R"({"position": [1, 2, 3], "rotation": [20, 50, 70], "scale": 2})");
-    const auto object = Build(R"({"position": [4, 5, 6], "rotation": [10, 200, 30], "scale": 3})");
+    const auto holder = Build(R"({"at": "1,2,3", "rotation": [20, 50, 70], "scale": 2})");
+    const auto object = Build(R"({"at": "4,5,6", "rotation": [10, 200, 30], "scale": 3})");
     object->SetParent(holder, SceneObject::Keeping::WorldPlacement);
     EXPECT_THAT(object->transform.WorldPosition(), IsNearPoint(Vec3{4, 5, 6}));
     EXPECT_THAT(object->transform.WorldRotation(), IsNearPoint(Vec3{10, 200, 30}));
@@ -78,8 +77,7 @@ TEST_F(TransformTest, ReparentingKeepsTheLocalOrTheWorldPlacement)
 TEST_F(TransformTest, CamerasLookAlongZAndTiltDownAboutX)
 {
     EXPECT_FALSE(Camera::Main());
-    const auto eye = Build(R"({"tag": "MainCamera", "position": [0, 0, -10],
-        "components": {"Camera": {"orthographicSize": 2}}})");
+    const auto eye = Build(R"({"at": "0,0,-10", "tag": "MainCamera", "Camera": {"orthographicSize": 2}})");
     const auto camera = Camera::Main();
     EXPECT_THAT(camera->WorldToScreen({1, 2, 0}), IsNearPoint(Vec3{820, 720, 10}));
 

@@ -26,8 +26,8 @@ constexpr Vec2 Center{640, 360};
 
 TEST_F(ControlsTest, LimitAndSoundBelongToTheButton)
 {
-    const auto object = OnCanvas(R"({"size": [100, 50], "components": {"PressTally": {},
-        "Button": {"onPress": [{"target": ".", "method": "Add", "argument": 10}]}}})");
+    const auto object = OnCanvas(R"({"at": "100x50", "PressTally": {},
+        "Button": {"onPress": [{"target": ".", "method": "Add", "argument": 10}]}})");
     const auto button = object->Get<Button>();
     int sounds = 0;
     Button::SetPressSound([&] { ++sounds; });
@@ -58,9 +58,10 @@ TEST_F(ControlsTest, LimitAndSoundBelongToTheButton)
 
 TEST_F(ControlsTest, AButtonThatIsNotUsableLooksSoAndSwallowsPresses)
 {
-    const auto panel = OnCanvas(R"({"anchor": "fill", "components": {"Button": {}}, "children": [
-        {"components": {"CanvasGroup": {}}, "children": [{"name": "Buy", "size": [100, 50], "components": {"Image": {},
-            "Button": {"disabledLook": [{"color": "#000"}], "pressedLook": [{"color": "#00F"}]}}}]}]})");
+    const auto panel = OnCanvas(R"({"at": "fill", "Button": {},
+        "+": {"CanvasGroup": {},
+            "+Buy": {"at": "100x50", "Image": {},
+                "Button": {"disabledLook": [{"color": "#000"}], "pressedLook": [{"color": "#00F"}]}}}})");
     const auto button = panel->FindBelow("Buy")->Get<Button>();
     const auto group = panel->GetBelow<CanvasGroup>();
     const auto face = button->Target();
@@ -85,10 +86,9 @@ TEST_F(ControlsTest, AButtonThatIsNotUsableLooksSoAndSwallowsPresses)
 
 TEST_F(ControlsTest, TogglesOfAGroupTellTheOffBeforeTheOn)
 {
-    const auto tabs = OnCanvas(R"({"components": {"ToggleGroup": {}, "RowLayout": {}}, "children": [
-        {"name": "A", "size": [50, 50], "components": {"Toggle": {"isOn": true, "group": "..", "shownWhenOn": ["Page"]}},
-         "children": [{"name": "Page", "active": false}]},
-        {"name": "B", "size": [50, 50], "components": {"Toggle": {}}}]})");
+    const auto tabs = OnCanvas(R"({"ToggleGroup": {}, "RowLayout": {},
+        "+A": {"at": "50x50", "Toggle": {"isOn": true, "group": "..", "shownWhenOn": ["Page"]}, "+Page": {"active": false}},
+        "+B": {"at": "50x50", "Toggle": {}}})");
     const auto group = tabs->Get<ToggleGroup>();
     const auto a = tabs->Find("A")->Get<Toggle>();
     const auto b = tabs->Find("B")->Get<Toggle>();
@@ -121,7 +121,7 @@ TEST_F(ControlsTest, TogglesOfAGroupTellTheOffBeforeTheOn)
 TEST_F(ControlsTest, AToggleKeepsQuietDuringASceneChange)
 {
     OpenPack("scenes", {{"next.scene", "{}"}});
-    const auto toggle = OnCanvas(R"({"active": false, "components": {"Toggle": {"isOn": true}}})")->Get<Toggle>();
+    const auto toggle = OnCanvas(R"({"active": false, "Toggle": {"isOn": true}})")->Get<Toggle>();
     const auto values = Record(toggle->OnValue());
     Scene::LoadScene("scenes", "Next");
     toggle->SetOn(false);
@@ -131,9 +131,9 @@ TEST_F(ControlsTest, AToggleKeepsQuietDuringASceneChange)
 
 TEST_F(ControlsTest, ASliderFollowsThePointerWithinItsRange)
 {
-    const auto object = OnCanvas(R"({"size": [200, 40], "components": {"Image": {},
-        "Slider": {"minValue": 1, "maxValue": 11, "wholeNumbers": true, "fill": ".", "knob": "Knob"}},
-        "children": [{"name": "Knob", "size": [20, 20]}]})");
+    const auto object = OnCanvas(R"({"at": "200x40", "Image": {},
+        "Slider": {"minValue": 1, "maxValue": 11, "wholeNumbers": true, "fill": ".", "knob": "Knob"},
+        "+Knob": {"at": "20x20"}})");
     const auto slider = object->Get<Slider>();
     const auto values = Record(slider->OnValue());
     Down({603, 360});
@@ -150,9 +150,10 @@ TEST_F(ControlsTest, ASliderFollowsThePointerWithinItsRange)
 
 class InputFieldTest : public InterfaceTest {
 protected:
-    Link<SceneObject> object = OnCanvas(R"({"size": [300, 60],
-        "components": {"InputField": {"label": "Text", "placeholder": "Hint", "characterLimit": 8}},
-        "children": [{"name": "Hint"}, {"name": "Text", "anchor": "fill", "components": {"Label": {"align": "Left"}}}]})");
+    Link<SceneObject> object = OnCanvas(R"({"at": "300x60",
+        "InputField": {"label": "Text", "placeholder": "Hint", "characterLimit": 8},
+        "+Hint": {},
+        "+Text": {"at": "fill", "Label": {"align": "Left"}}})");
     Link<InputField> field = object->Get<InputField>();
     Link<Label> label = object->GetBelow<Label>();
 };

@@ -42,8 +42,8 @@ protected:
 TEST_F(CanvasDrawingTest, AStillPictureOutlastsItsOriginalWithClipsAndMasks)
 {
     for (const char* cut : {R"("RectClip": {})", R"("Image": {}, "Mask": {"showGraphic": false})"}) {
-        const auto original = OnCanvas(fmt::format(R"({{"position": [100, 0], "size": [200, 200], "components": {{{}}},
-            "children": [{{"size": [600, 600], "components": {{"Image": {{"color": "#FF0000"}}}}}}]}})",
+        const auto original = OnCanvas(fmt::format(R"({{"at": "100,0 200x200", {},
+            "+": {{"at": "600x600", "Image": {{"color": "#FF0000"}}}}}})",
                                                    cut));
         const auto picture = StillPicture::Of(*original, original->Parent());
         original->Destroy();
@@ -99,7 +99,7 @@ TEST_F(CanvasDrawingTest, ImagesFitAndFill)
     };
     for (const auto& [fields, upperLeft, upperRight, lowerLeft, lowerRight, left] : cases) {
         SCOPED_TRACE(fields);
-        const auto object = OnCanvas(R"({"size": [100, 100], "components": {"Image": {)" + std::string(fields) + "}}}");
+        const auto object = OnCanvas(R"({"at": "100x100", "Image": {)" + std::string(fields) + "}}");
         object->Get<Image>()->SetSprite(Halves());
         Look();
         EXPECT_THAT((std::array{Seen(-30, 30), Seen(30, 30), Seen(-30, -30), Seen(30, -30), Seen(-45, 5), Seen(-55, 5)}),
@@ -110,13 +110,13 @@ TEST_F(CanvasDrawingTest, ImagesFitAndFill)
 
 TEST_F(CanvasDrawingTest, OrderFadingClipsAndMasksActOnSubtrees)
 {
-    OnCanvas(R"({"children": [
-        {"position": [-200, 0], "size": [50, 50], "components": {"Canvas": {"sortOrder": 1}, "Image": {"color": "#00F"}}},
-        {"position": [-200, 0], "size": [100, 100], "components": {"Image": {"color": "#F00"}}},
-        {"size": [50, 50], "components": {"CanvasGroup": {"alpha": 0.5}, "RectClip": {}},
-         "children": [{"size": [100, 100], "components": {"Image": {}}}]},
-        {"position": [200, 0], "size": [60, 60], "rotation": 45, "components": {"Image": {}, "Mask": {"showGraphic": false}},
-         "children": [{"size": [200, 20], "rotation": -45, "components": {"Image": {"color": "#0F0"}}}]}]})");
+    OnCanvas(R"({
+        "+": [
+            {"at": "-200,0 50x50", "Canvas": {"sortOrder": 1}, "Image": {"color": "#00F"}},
+            {"at": "-200,0 100x100", "Image": {"color": "#F00"}},
+            {"at": "50x50", "CanvasGroup": {"alpha": 0.5}, "RectClip": {}, "+": {"at": "100x100", "Image": {}}},
+            {"at": "200,0 60x60", "rotation": 45, "Image": {}, "Mask": {"showGraphic": false},
+                "+": {"at": "200x20", "rotation": -45, "Image": {"color": "#0F0"}}}]})");
     Look();
     EXPECT_EQ(Seen(-200, 0), blue);
     EXPECT_EQ(Seen(-240, 0), red);
@@ -129,8 +129,7 @@ TEST_F(CanvasDrawingTest, OrderFadingClipsAndMasksActOnSubtrees)
 
 TEST_F(CanvasDrawingTest, APressedButtonSinksAndDarkensEvenWhileTheGameStands)
 {
-    OnCanvas(R"({"size": [100, 40], "components": {"Button": {"pressDepth": 4}},
-        "children": [{"anchor": "fill", "components": {"Image": {}}}]})");
+    OnCanvas(R"({"at": "100x40", "Button": {"pressDepth": 4}, "+": {"at": "fill", "Image": {}}})");
     Clock::SetTimeScale(0);
     SimulatedInput::Down({640, 360});
     Pass(0.1);
@@ -145,8 +144,7 @@ TEST_F(CanvasDrawingTest, APressedButtonSinksAndDarkensEvenWhileTheGameStands)
 
 TEST_F(CanvasDrawingTest, ALongInputSlidesToKeepItsCaretInSight)
 {
-    const auto field = OnCanvas(R"({"size": [100, 40],
-        "components": {"Label": {"align": "Left"}, "InputField": {"label": "."}}})")
+    const auto field = OnCanvas(R"({"at": "100x40", "Label": {"align": "Left"}, "InputField": {"label": "."}})")
                            ->Get<InputField>();
     field->Focus();
     SimulatedInput::Type("WWWWWWWWWWWWWWWWWWWWWWWWWWWWWW ");
@@ -160,7 +158,7 @@ using GraphicsTest = InterfaceTest;
 
 TEST_F(GraphicsTest, TheLastRequestForASpriteWins)
 {
-    const auto image = OnCanvas(R"({"components": {"Image": {}}})")->Get<Image>();
+    const auto image = OnCanvas(R"({"Image": {}})")->Get<Image>();
     const auto first = Ref<Sprite>::Make(), second = Ref<Sprite>::Make();
     const Load<Ref<Sprite>> slow, quick, overruled;
     image->SetSpriteWhenLoaded(slow);
@@ -180,10 +178,10 @@ thread_local int allocations = 0;
 
 TEST_F(GraphicsTest, AStillListDoesNoWorkAndSkipsRowsOutOfSight)
 {
-    const auto list = OnCanvas(R"({"size": [300, 200], "components": {"ScrollArea": {"content": "Rows"}}, "children": [
-        {"name": "Rows", "anchor": "fill-top", "components": {"ColumnLayout": {"stretch": true}, "Fitter": {"height": true}},
-         "children": [{"size": [0, 50], "components": {"Image": {}, "Toggle": {}}, "children": [
-            {"anchor": "fill", "components": {"Label": {"text": "A <b>row</b> whose text is too long for one line"}}}]}]}]})");
+    const auto list = OnCanvas(R"({"at": "300x200", "ScrollArea": {"content": "Rows"},
+        "+Rows": {"at": "fill-top", "ColumnLayout": {"stretch": true}, "Fitter": {"height": true},
+            "+": {"at": "0x50", "Image": {}, "Toggle": {},
+                "+": {"at": "fill", "Label": {"text": "A <b>row</b> whose text is too long for one line"}}}}})");
     const auto rows = list->Find("Rows");
     for (int i = 0; i < 200; ++i)
         rows->Children().front()->Copy(rows);

@@ -31,15 +31,15 @@ protected:
 
 TEST_F(InputTest, TheTopmostGraphicThatCatchesTouchesIsHit)
 {
-    const auto screen = OnCanvas(R"({"name": "Ground", "anchor": "fill", "components": {"Image": {"color": "#0000"}},
-      "children": [
-        {"name": "Window", "size": [100, 100], "components": {"RectClip": {}, "CanvasGroup": {}}, "children": [
-            {"name": "Wide", "size": [400, 40], "components": {"Image": {}}},
-            {"name": "Turned", "size": [80, 10], "rotation": 90, "components": {"Image": {}}},
-            {"anchor": "fill", "components": {"Label": {"text": "no obstacle"}}},
-            {"anchor": "fill", "components": {"Image": {"enabled": false}}},
-            {"anchor": "fill", "scale": 0, "components": {"Image": {}}}]},
-        {"name": "Small", "anchor": "bottom-left", "size": [10, 10], "components": {"Button": {"touchMargin": 20}}}]})");
+    const auto screen = OnCanvas(R"({"name": "Ground", "at": "fill", "Image": {"color": "#0000", "catchesTouches": true},
+        "+Window": {"at": "100x100", "RectClip": {}, "CanvasGroup": {},
+            "+Wide": {"at": "400x40", "Image": {"catchesTouches": true}},
+            "+Turned": {"at": "80x10", "rotation": 90, "Image": {"catchesTouches": true}},
+            "+": [
+                {"at": "fill", "Label": {"text": "no obstacle"}},
+                {"at": "fill", "Image": {"enabled": false, "catchesTouches": true}},
+                {"at": "fill", "scale": 0, "Image": {"catchesTouches": true}}]},
+        "+Small": {"at": "bottom-left 10x10", "Button": {"touchMargin": 20}}})");
     const std::pair<Vec2, std::string_view> cases[] = {
         {{640, 390}, "Turned"}, {{670, 360}, "Wide"}, {{700, 360}, "Ground"}, {{25, 25}, "Small"}, {{-50, 100}, ""}};
     for (const auto& [point, name] : cases)
@@ -48,7 +48,7 @@ TEST_F(InputTest, TheTopmostGraphicThatCatchesTouchesIsHit)
     screen->Find("Window")->Get<CanvasGroup>()->SetBlocksTouches(false);
     EXPECT_EQ(NameAt({670, 360}), "Ground");
 
-    const auto cover = OnCanvas(R"({"name": "Cover", "anchor": "fill", "components": {"Image": {}}})");
+    const auto cover = OnCanvas(R"({"name": "Cover", "at": "fill", "Image": {"catchesTouches": true}})");
     EXPECT_EQ(NameAt({25, 25}), "Cover");
     EXPECT_FALSE(TapNamed("Small"));
     cover->Parent()->Get<Canvas>()->SetSortOrder(-1);
@@ -57,9 +57,9 @@ TEST_F(InputTest, TheTopmostGraphicThatCatchesTouchesIsHit)
 
 TEST_F(InputTest, ATouchBecomesAPressOrADragWithItsDrop)
 {
-    const auto board = OnCanvas(R"({"children": [
-        {"name": "Slot", "position": [200, 0], "size": [100, 100], "components": {"Image": {}}},
-        {"name": "Card", "size": [100, 100], "children": [{"anchor": "fill", "components": {"Image": {}}}]}]})");
+    const auto board = OnCanvas(R"({
+        "+Slot": {"at": "200,0 100x100", "Image": {"catchesTouches": true}},
+        "+Card": {"at": "100x100", "+": {"at": "fill", "Image": {"catchesTouches": true}}}})");
     const auto card = PointerEvents::Of(board->Find("Card"));
     const auto slot = PointerEvents::Of(board->Find("Slot"));
     Note(card->Downs(), "down");
@@ -97,7 +97,7 @@ TEST_F(InputTest, ATouchBecomesAPressOrADragWithItsDrop)
 
 TEST_F(InputTest, AHandlerMayDestroyItsObjectOrCancelThePointer)
 {
-    const auto card = PointerEvents::Of(OnCanvas(R"({"size": [100, 100], "components": {"Image": {}}})"));
+    const auto card = PointerEvents::Of(OnCanvas(R"({"at": "100x100", "Image": {"catchesTouches": true}})"));
     Note(card->Drags(), "drag");
     Note(card->DragEnds(), "end");
     Note(card->Presses(), "press");

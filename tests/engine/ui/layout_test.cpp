@@ -51,10 +51,10 @@ TEST_F(LayoutTest, GroupsPlaceTheChildrenThatCount)
     };
     for (const auto& [components, size, first, last] : cases) {
         SCOPED_TRACE(components);
-        const auto group = OnCanvas(R"({"size": [300, 200], "components": {)" + std::string(components) + R"(}, "children": [
-            {"name": "Back", "anchor": "fill", "components": {"LayoutElement": {"ignored": true}}},
-            {"name": "First", "size": [40, 20]}, {"size": [500, 500], "active": false}, {"size": [60, 30]},
-            {"name": "Last", "size": [50, 10], "pivot": [1, 0]}]})");
+        const auto group = OnCanvas(R"({"at": "300x200", )" + std::string(components) + R"(,
+            "+Back": {"at": "fill", "LayoutElement": {"ignored": true}},
+            "+First": {"at": "40x20"}, "+": [{"at": "500x500", "active": false}, {"at": "60x30"}],
+            "+Last": {"at": "50x10", "pivot": [1, 0]}})");
         EXPECT_EQ(group->transform.Size(), size);
         EXPECT_THAT(InParent(group->Find("First")), IsNearRect(first));
         EXPECT_THAT(InParent(group->Find("Last")), IsNearRect(last));
@@ -64,8 +64,9 @@ TEST_F(LayoutTest, GroupsPlaceTheChildrenThatCount)
 
 TEST_F(LayoutTest, EveryKindOfChangeIsSeenByTheNextReading)
 {
-    const auto column = OnCanvas(R"({"components": {"ColumnLayout": {}, "Fitter": {"height": true}}, "children": [
-        {"name": "A", "size": [10, 10], "components": {"LayoutElement": {}}}, {"name": "B", "size": [10, 20]}]})");
+    const auto column = OnCanvas(R"({"ColumnLayout": {}, "Fitter": {"height": true},
+        "+A": {"at": "10x10", "LayoutElement": {}},
+        "+B": {"at": "10x20"}})");
     const auto a = column->Find("A");
     const auto height = [&] { return column->transform.Height(); };
     EXPECT_EQ(height(), 30);
@@ -93,8 +94,9 @@ TEST_F(LayoutTest, EveryKindOfChangeIsSeenByTheNextReading)
 
 TEST_F(LayoutTest, WhatIsHiddenIsLaidOutOnlyWhenReadOrShown)
 {
-    const auto row = OnCanvas(R"({"active": false, "components": {"RowLayout": {}, "Fitter": {"width": true}}, "children": [
-        {"size": [10, 10]}, {"name": "Text", "components": {"Label": {"text": "one"}, "Fitter": {"width": true}}}]})");
+    const auto row = OnCanvas(R"({"active": false, "RowLayout": {}, "Fitter": {"width": true},
+        "+": {"at": "10x10"},
+        "+Text": {"Label": {"text": "one"}, "Fitter": {"width": true}}})");
     const auto label = row->Find("Text")->Get<Label>();
     Frames();
     EXPECT_EQ(Layout::WorkCount(), 0);
@@ -111,15 +113,12 @@ TEST_F(LayoutTest, WhatIsHiddenIsLaidOutOnlyWhenReadOrShown)
 
 TEST_F(LayoutTest, HeightsOfTextsFollowTheWidthsThatNestedGroupsGiveThem)
 {
-    const auto list = OnCanvas(R"({"size": [600, 0],
-        "components": {"ColumnLayout": {"stretch": true}, "Fitter": {"height": true}},
-        "children": [
-            {"components": {"RowLayout": {}, "Fitter": {"height": true}}, "children": [{"size": [100, 10]},
-                {"name": "Text", "components": {"Label": {"text": "one"}, "Fitter": {"height": true},
-                                                "LayoutElement": {"flexible": 1}}}]},
-            {"size": [0, 40], "children": [
-                {"anchor": "fill", "components": {"RowLayout": {"alignment": "Right"}},
-                 "children": [{"name": "Far", "size": [10, 10]}]}]}]})");
+    const auto list = OnCanvas(R"({"at": "600x0", "ColumnLayout": {"stretch": true}, "Fitter": {"height": true},
+        "+": [
+            {"RowLayout": {}, "Fitter": {"height": true},
+                "+": {"at": "100x10"},
+                "+Text": {"Label": {"text": "one"}, "Fitter": {"height": true}, "LayoutElement": {"flexible": 1}}},
+            {"at": "0x40", "+": {"at": "fill", "RowLayout": {"alignment": "Right"}, "+Far": {"at": "10x10"}}}]})");
     const auto label = list->FindBelow("Text")->Get<Label>();
     EXPECT_EQ(InParent(list->FindBelow("Far")).x, 590);
     const float line = list->transform.Height() - 40;
@@ -138,9 +137,8 @@ TEST_F(LayoutTest, HeightsOfTextsFollowTheWidthsThatNestedGroupsGiveThem)
 
 TEST_F(LayoutTest, FillingALongListIsWorkedOutOnce)
 {
-    const auto grid = OnCanvas(R"({"size": [500, 0], "components": {"GridLayout": {}, "Fitter": {"height": true}}})");
-    const auto cell = Build(R"({"components": {"Image": {}, "Button": {}}, "children": [
-        {"components": {"Label": {"text": "7"}, "Fitter": {"width": true}}}]})");
+    const auto grid = OnCanvas(R"({"at": "500x0", "GridLayout": {}, "Fitter": {"height": true}})");
+    const auto cell = Build(R"({"Image": {}, "Button": {}, "+": {"Label": {"text": "7"}, "Fitter": {"width": true}}})");
     Frames();
     const auto before = Layout::WorkCount();
     for (int i = 0; i < 100; ++i)

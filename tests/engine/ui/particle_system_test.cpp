@@ -7,8 +7,9 @@ using ParticleSystemTest = EngineTest;
 
 TEST_F(ParticleSystemTest, BurstsAfterItsDelayRunsOutAndBeginsAnewWhenShown)
 {
-    const auto object = Build(R"({"components": {"ParticleSystem": {"duration": 1, "startDelay": 0.5, "lifetime": [1, 1],
-        "bursts": [{"count": 5, "cycles": 2, "interval": 0.4}]}}})");
+    const auto object = Build(R"({
+        "ParticleSystem": {"duration": 1, "startDelay": 0.5, "lifetime": [1, 1],
+            "bursts": [{"count": 5, "cycles": 2, "interval": 0.4}]}})");
     const auto system = object->Get<ParticleSystem>();
     std::vector<int> counts;
     for (int step = 0; step < 5; ++step) {
@@ -30,9 +31,9 @@ TEST_F(ParticleSystemTest, BurstsAfterItsDelayRunsOutAndBeginsAnewWhenShown)
 
 TEST_F(ParticleSystemTest, ALoopKeepsItsRateThroughLongFramesAndChildrenFollowOnlyWhenAsked)
 {
-    const auto object = Build(R"({"components": {"ParticleSystem": {"playWhenShown": false}}, "children": [
-        {"name": "Sparks", "components": {"ParticleSystem":
-            {"playWhenShown": false, "loop": true, "duration": 0.25, "rate": 8, "lifetime": [9, 9]}}}]})");
+    const auto object = Build(R"({"ParticleSystem": {"playWhenShown": false},
+        "+Sparks": {
+            "ParticleSystem": {"playWhenShown": false, "loop": true, "duration": 0.25, "rate": 8, "lifetime": [9, 9]}}})");
     const auto system = object->Get<ParticleSystem>();
     const auto sparks = object->Find("Sparks")->Get<ParticleSystem>();
     system->Play(false);
@@ -50,8 +51,9 @@ TEST_F(ParticleSystemTest, ALoopKeepsItsRateThroughLongFramesAndChildrenFollowOn
 
 TEST_F(ParticleSystemTest, AbsurdNumbersNeitherHangNorFillTheMemory)
 {
-    const auto object = Build(R"({"components": {"ParticleSystem": {"rate": 1e12, "maxParticles": 2147483647, "lifetime": [9, 9],
-        "bursts": [{"count": 1, "cycles": 2147483647, "interval": 0}]}}})");
+    const auto object = Build(R"({
+        "ParticleSystem": {"rate": 1000000000000.0, "maxParticles": 2147483647, "lifetime": [9, 9],
+            "bursts": [{"count": 1, "cycles": 2147483647, "interval": 0}]}})");
     Frames(2);
     EXPECT_EQ(object->Get<ParticleSystem>()->ParticleCount(), 10'000);
 }

@@ -25,13 +25,12 @@ protected:
         Up(point);
     }
 
-    Link<ScrollArea> pager = OnCanvas(R"({"size": [200, 200],
-        "components": {"ScrollArea": {"content": "Pages", "horizontal": true, "vertical": false}},
-        "children": [{"name": "Pages", "anchor": "left", "size": [600, 200], "children": [
-            {"name": "List", "anchor": "left", "size": [200, 200],
-             "components": {"ScrollArea": {"content": "Rows", "thumb": "Thumb"}}, "children": [
-                {"name": "Rows", "anchor": "fill-top", "size": [0, 1000], "components": {"Button": {}}},
-                {"name": "Thumb", "anchor": "fill"}]}]}]})")
+    Link<ScrollArea> pager = OnCanvas(R"({"at": "200x200",
+        "ScrollArea": {"content": "Pages", "horizontal": true, "vertical": false},
+        "+Pages": {"at": "left 600x200",
+            "+List": {"at": "left 200x200", "ScrollArea": {"content": "Rows", "thumb": "Thumb"},
+                "+Rows": {"at": "fill-top 0x1000", "Button": {}},
+                "+Thumb": {"at": "fill"}}}})")
                                  ->Get<ScrollArea>();
     Link<ScrollArea> list = pager->Object()->FindBelow("List")->Get<ScrollArea>();
 };

@@ -29,7 +29,7 @@ protected:
     SkeletonGraphicTest()
     {
         OpenPack("units", {{"knight.asset", Knight}});
-        figure = Build(R"({"components": {"SkeletonGraphic": {"skeletonData": "units:knight"}}})")->Get<SkeletonGraphic>();
+        figure = Build(R"({"SkeletonGraphic": {"skeletonData": "units:knight"}})")->Get<SkeletonGraphic>();
     }
 
     PlayOptions Noted(const std::string& name, bool loop = false)

@@ -8,7 +8,7 @@ namespace {
 
 class TweensTest : public InterfaceTest {
 protected:
-    Link<SceneObject> object = OnCanvas(R"({"position": [10, 20], "rotation": 350, "components": {"Label": {}}})");
+    Link<SceneObject> object = OnCanvas(R"({"at": "10,20", "rotation": 350, "Label": {}})");
     Transform& transform = object->transform;
 };
 
@@ -76,10 +76,11 @@ TEST_F(TweensTest, TypingCutsNoTag)
 
 TEST_F(TweensTest, AnAnimationRestartsFromItsStartValues)
 {
-    const auto panel = OnCanvas(R"({"position": [5, 0], "components": {"CanvasGroup": {},
-        "TweenAnimation": {"to": [100, 0], "relative": true, "duration": 0.2, "onComplete": [["Glow", "Play"]]}},
-        "children": [{"name": "Glow", "components": {"TweenAnimation":
-            {"kind": "Fade", "target": "..", "to": 0.25, "from": true, "duration": 0.2, "autoplay": false}}}]})");
+    const auto panel = OnCanvas(R"({"at": "5,0", "CanvasGroup": {},
+        "TweenAnimation": {"to": [100, 0], "relative": true, "duration": 0.2, "onComplete": [["Glow", "Play"]]},
+        "+Glow": {
+            "TweenAnimation": {"kind": "Fade", "target": "..", "to": 0.25, "from": true, "duration": 0.2,
+                "autoplay": false}}})");
     const auto slide = panel->Get<TweenAnimation>();
     const auto group = panel->Get<CanvasGroup>();
     const auto completions = Record(slide->OnComplete());

@@ -10,7 +10,7 @@ class VideoPlayerTest : public DrawingTest {
 protected:
     VideoPlayerTest()
     {
-        player = Build(R"({"components": {"VideoPlayer": {"clip": "res:movies/intro"}}})")->Get<VideoPlayer>();
+        player = Build(R"({"VideoPlayer": {"clip": "res:movies/intro"}})")->Get<VideoPlayer>();
         player->OnError().Subscribe(&lifetime, [this] { events.push_back("error"); });
         player->OnFinished().Subscribe(&lifetime, [this] { events.push_back("finished"); });
     }

@@ -12,7 +12,7 @@ using Effects = InterfaceTest;
 
 TEST_F(Effects, AMovieGivesTheBattleItsSpeedBackHoweverItEnds)
 {
-    constexpr const char* movie = R"({"components": {"VideoPlayer": {"clip": "res:movies/intro"}, "ParticleMovie": {}}})";
+    constexpr const char* movie = R"({"VideoPlayer": {"clip": "res:movies/intro"}, "ParticleMovie": {}})";
     BMUnit::SetCurrentGameSpeed(2);
 
     const auto destroyed = OnCanvas(movie);
@@ -21,7 +21,7 @@ TEST_F(Effects, AMovieGivesTheBattleItsSpeedBackHoweverItEnds)
     destroyed->Destroy();
     EXPECT_EQ(Clock::TimeScale(), 2);
 
-    const auto broken = OnCanvas(R"({"components": {"VideoPlayer": {}, "ParticleMovie": {}}})");
+    const auto broken = OnCanvas(R"({"VideoPlayer": {}, "ParticleMovie": {}})");
     ASSERT_TRUE(PassUntil([&] { return !broken->IsOn(); }));
     EXPECT_EQ(Clock::TimeScale(), 2);
 
@@ -35,7 +35,7 @@ TEST_F(Effects, AMovieGivesTheBattleItsSpeedBackHoweverItEnds)
 TEST_F(Effects, AMovieThatGoesWithItsBattleLeavesTheNextScreenAtNormalSpeed)
 {
     BMUnit::SetCurrentGameSpeed(2);
-    OnCanvas(R"({"components": {"VideoPlayer": {"clip": "res:movies/intro"}, "ParticleMovie": {}}})");
+    OnCanvas(R"({"VideoPlayer": {"clip": "res:movies/intro"}, "ParticleMovie": {}})");
     Frames();
     OpenPack("screens", {{"next.scene", "{}"}});
     Scene::LoadScene("screens", "next");
@@ -45,10 +45,10 @@ TEST_F(Effects, AMovieThatGoesWithItsBattleLeavesTheNextScreenAtNormalSpeed)
 
 TEST_F(Effects, ColoursBreatheThereAndBackAndATextureScrolls)
 {
-    const auto image = OnCanvas(R"({"components": {"Image": {"color": "#000000"}, "ImageColorBreathEffect": {},
-        "GlowBreathEffect": {"low": "#FF0000", "high": "#000000", "playTime": 1}}})")
+    const auto image = OnCanvas(R"({"Image": {"color": "#000000"}, "ImageColorBreathEffect": {},
+        "GlowBreathEffect": {"low": "#FF0000", "high": "#000000", "playTime": 1}})")
                            ->Get<Image>();
-    const auto strip = OnCanvas(R"({"components": {"TextureImage": {}, "RawImageUVAnimation": {"speed": 0.25}}})");
+    const auto strip = OnCanvas(R"({"TextureImage": {}, "RawImageUVAnimation": {"speed": 0.25}})");
     for (const float way : {1, 0}) {
         Pass(1);
         EXPECT_NEAR(image->GetColor().r, way, 0.05);
@@ -59,8 +59,7 @@ TEST_F(Effects, ColoursBreatheThereAndBackAndATextureScrolls)
 
 TEST_F(Effects, ABlurWaitsThenFollowsItsCurveOnAMaterialOfItsOwn)
 {
-    const auto image = OnCanvas(R"({"components": {
-        "Image": {"material": "res:blur"}, "FadeBlurFill": {"aniCurve": [[0, 0], [1, 1]]}}})")
+    const auto image = OnCanvas(R"({"Image": {"material": "res:blur"}, "FadeBlurFill": {"aniCurve": [[0, 0], [1, 1]]}})")
                            ->Get<Image>();
     for (const auto& [wait, size] : {std::pair(2.0, 0.0), {1.0, 1.0}, {5.0, 2.0}}) {
         Pass(wait);
@@ -71,8 +70,9 @@ TEST_F(Effects, ABlurWaitsThenFollowsItsCurveOnAMaterialOfItsOwn)
 
 TEST_F(Effects, SlidesComeRound)
 {
-    const auto panels = OnCanvas(R"({"components": {"RawImageFadeAnimation": {"rawImage": ["A", "B"]}}, "children": [
-        {"name": "A", "components": {"CanvasGroup": {}}}, {"name": "B", "components": {"CanvasGroup": {}}}]})")
+    const auto panels = OnCanvas(R"({"RawImageFadeAnimation": {"rawImage": ["A", "B"]},
+        "+A": {"CanvasGroup": {}},
+        "+B": {"CanvasGroup": {}}})")
                             ->GetAllBelow<CanvasGroup>();
     Pass(1.5);
     for (const int shown : {0, 1, 0}) {
@@ -84,9 +84,9 @@ TEST_F(Effects, SlidesComeRound)
 
 TEST_F(Effects, AnObjectTurnsItsFrontToTheCamera)
 {
-    const auto object = Build(R"({"components": {"BRLookupMainCamera": {}}})");
+    const auto object = Build(R"({"BRLookupMainCamera": {}})");
     Frames();
-    Build(R"({"tag": "MainCamera", "position": [-4, 9, 0], "components": {"Camera": {}}})");
+    Build(R"({"at": "-4,9,0", "tag": "MainCamera", "Camera": {}})");
     Frames();
     EXPECT_THAT(object->transform.ToWorld({0, 0, -1}), IsNearPoint(Vec3{-1, 0, 0}));
 }

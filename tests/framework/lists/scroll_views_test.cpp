@@ -88,11 +88,10 @@ protected:
     // Four rows are in sight. Each has a button, and a plate that fits itself to its child.
     template<class List> Link<List> MakeList()
     {
-        const auto object = OnCanvas(R"({"size": [300, 400], "components": {"ScrollArea": {"content": "Content"}}, "children": [
-            {"name": "Content", "anchor": "fill-top", "components": {"ColumnLayout": {}, "Fitter": {"height": true}}},
-            {"name": "Row", "active": false, "size": [300, 100], "components": {"ListTestRow": {}, "Button": {}}, "children": [
-                {"name": "Plate", "components": {"RowLayout": {"padding": 5}, "Fitter": {"width": true}},
-                 "children": [{"size": [30, 30]}]}]}]})");
+        const auto object = OnCanvas(R"({"at": "300x400", "ScrollArea": {"content": "Content"},
+            "+Content": {"at": "fill-top", "ColumnLayout": {}, "Fitter": {"height": true}},
+            "+Row": {"at": "300x100", "active": false, "ListTestRow": {}, "Button": {},
+                "+Plate": {"RowLayout": {"padding": 5}, "Fitter": {"width": true}, "+": {"at": "30x30"}}}})");
         content = object->Find("Content");
         const auto list = object->Add<List>();
         counts = Record(list->OnItemListReplace());

@@ -16,11 +16,11 @@ protected:
 
 TEST_F(Motion, GroupsPlayFromTheStartAndSkipWhatIsGone)
 {
-    const auto root = OnCanvas(fmt::format(R"({{"components": {{
-        "TweenAnimationExtensions": {{"ani": ["Gone", "A"]}}, "TweenAnimationExtensionsLinker": {{"extensions": ["."]}},
-        "TweenAnimationExtensions2": {{"ani": ["Gone", "B"]}}}},
-        "children": [{{"name": "Gone", "components": {{{0}}}}}, {{"name": "A", "components": {{{0}}}}},
-                     {{"name": "B", "components": {{{0}}}}}]}})",
+    const auto root = OnCanvas(fmt::format(R"({{"TweenAnimationExtensions": {{"ani": ["Gone", "A"]}},
+        "TweenAnimationExtensionsLinker": {{"extensions": ["."]}}, "TweenAnimationExtensions2": {{"ani": ["Gone", "B"]}},
+        "+Gone": {{{0}}},
+        "+A": {{{0}}},
+        "+B": {{{0}}}}})",
                                            Slide));
     root->Find("Gone")->Destroy();
     const auto check = [](auto group, Link<SceneObject> moved) {
@@ -42,7 +42,7 @@ TEST_F(Motion, RepeatersRestartAtTheirIntervalWhileShown)
 {
     for (const auto& [kind, restingPlace] : {std::pair("", 100), {"Yoyo", 0}, {"Incremental", 100}}) {
         const auto object = OnCanvas(
-            fmt::format(R"({{"components": {{"TweenAnimationExtensions{}Repeater": {{"repeatTime": 2}}, {}}}}})", kind, Slide));
+            fmt::format(R"({{"TweenAnimationExtensions{}Repeater": {{"repeatTime": 2}}, {}}})", kind, Slide));
         Pass(1.5);
         EXPECT_EQ(XOf(object), restingPlace) << kind;
         Pass(0.76);
@@ -55,8 +55,8 @@ TEST_F(Motion, RepeatersRestartAtTheirIntervalWhileShown)
 
 TEST_F(Motion, TurningWaitsForItsDelayAndJumpingComesBackWithItsObject)
 {
-    const auto turning = OnCanvas(R"({"components": {"RotateObject": {"RotateOffset": [0, 0, 1], "m_delay": 2}}})");
-    const auto jumping = OnCanvas(R"({"components": {"RectTransformJumpAnimation": {"pos": [0, 0, 0]}}})");
+    const auto turning = OnCanvas(R"({"RotateObject": {"RotateOffset": [0, 0, 1], "m_delay": 2}})");
+    const auto jumping = OnCanvas(R"({"RectTransformJumpAnimation": {"pos": [0, 0, 0]}})");
     Pass(1.9);
     EXPECT_EQ(turning->transform.LocalRotation().z, 0);
     EXPECT_EQ(jumping->transform.AnchoredPosition().y, 0);
@@ -72,8 +72,8 @@ TEST_F(Motion, TurningWaitsForItsDelayAndJumpingComesBackWithItsObject)
 
 TEST_F(Motion, AHandleResizesWithinItsLimitsAndGlidesBack)
 {
-    const auto sheet = OnCanvas(R"({"size": [600, 400], "components": {"Image": {},
-        "RectTransformDragable": {"targetTransform": ".", "minPos": [200, 300], "maxPos": [800, 600]}}})");
+    const auto sheet = OnCanvas(R"({"at": "600x400", "Image": {"catchesTouches": true},
+        "RectTransformDragable": {"targetTransform": ".", "minPos": [200, 300], "maxPos": [800, 600]}})");
     const auto handle = sheet->Get<RectTransformDragable>();
     const auto ends = Record(handle->OnEndDragAsObservable());
     SimulatedInput::Drag({640, 360}, {940, 210});

@@ -13,15 +13,14 @@ protected:
     // Four pages, 600 units apart, in a pager that is 600 wide; below it the dots.
     void MakePager()
     {
-        root = OnCanvas(R"({"children": [
-            {"name": "Pager", "size": [600, 300], "components": {
-                "ScrollArea": {"content": "Pages", "horizontal": true, "vertical": false}, "HorizontalScrollSnapRect": {}},
-             "children": [{"name": "Pages", "anchor": "fill-left", "components": {"RowLayout": {}, "Fitter": {"width": true}},
-                           "children": [{"size": [600, 300],
-                                         "components": {"HorizontalScrollSnapFocusItem": {"snapScript": "Pager"}}}]}]},
-            {"name": "Dots", "components": {"HorizontalScrollSnapRectNavigation": {
-                "snapRect": "Pager", "originNavigationIcon": "Dot", "offColor": "#000000"}},
-             "children": [{"name": "Dot", "components": {"Image": {}}}]}]})");
+        root = OnCanvas(R"({
+            "+Pager": {"at": "600x300", "ScrollArea": {"content": "Pages", "horizontal": true, "vertical": false},
+                "HorizontalScrollSnapRect": {},
+                "+Pages": {"at": "fill-left", "RowLayout": {}, "Fitter": {"width": true},
+                    "+": {"at": "600x300", "HorizontalScrollSnapFocusItem": {"snapScript": "Pager"}}}},
+            "+Dots": {
+                "HorizontalScrollSnapRectNavigation": {"snapRect": "Pager", "originNavigationIcon": "Dot", "offColor": "#000000"},
+                "+Dot": {"Image": {}}}})");
         pager = root->GetBelow<ScrollSnapRect>();
         pages = root->Find("Pager/Pages");
         for (int more = 0; more < 3; ++more)
@@ -147,10 +146,8 @@ TEST_F(Pagers, HidingEndsADrag)
 
 TEST_F(Pagers, TheVerticalOneTurnsUpwardsAndFollowsFreeScrolling)
 {
-    const auto tower = OnCanvas(R"({"size": [300, 300],
-        "components": {"ScrollArea": {"content": "Floors"}, "VerticalScrollSnapRect": {}},
-        "children": [{"name": "Floors", "anchor": "fill-bottom", "size": [0, 900],
-                      "children": [{}, {"position": [0, 300]}, {"position": [0, 600]}]}]})");
+    const auto tower = OnCanvas(R"({"at": "300x300", "ScrollArea": {"content": "Floors"}, "VerticalScrollSnapRect": {},
+        "+Floors": {"at": "fill-bottom 0x900", "+": [{}, {"at": "0,300"}, {"at": "0,600"}]}})");
     pager = tower->Get<ScrollSnapRect>();
     Frames(3);
     Drag({0, -120}, 0.2);

@@ -53,7 +53,7 @@ TEST_F(PopupManager, StacksByOrderThenAgeAndDimsBelowTheTopmostThatAsksForIt)
 
 TEST_F(PopupManager, UsesTheScenesOwnCanvasAndLeavesNoOverlayOnIt)
 {
-    const auto canvas = Build(R"({"tag": "PopupCanvas", "components": {"Canvas": {}}})");
+    const auto canvas = Build(R"({"tag": "PopupCanvas", "Canvas": {}})");
     Ask("a");
     Frames();
     EXPECT_TRUE(canvas->GetBelow<PopupBoxBase>());

@@ -144,7 +144,7 @@ TEST_F(Notices, LowMemoryLowersTheUnloadOptionOneStepInEachInterval)
 
 TEST_F(Notices, InvitationsAreDroppedWhileAListedPopupIsOpen)
 {
-    Build(R"({"components": {"BMNotification": {"inviteRejectionPopupboxList": ["PopupboxConfirm"]}}})");
+    Build(R"({"BMNotification": {"inviteRejectionPopupboxList": ["PopupboxConfirm"]}})");
     Frames();
     auto& session = BRNetGameServer::Instance();
     ReplyPublisher::Publish(session.OnInviteGuildMemberWorldRaidNot, Ref<WorldRaidInviteInfo>::Make());

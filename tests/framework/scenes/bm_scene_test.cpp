@@ -217,10 +217,10 @@ TEST_F(BackKey, AScreenMayIgnoreItCloseItsOwnPanelFirstAndLeaveItsOwnWay)
 
 TEST_F(BackKey, ATouchOutsideAPanelHidesItAndRestoresWhatItNames)
 {
-    const auto canvas = Build(R"({"components": {"Canvas": {}}, "children": [{"position": [300, 200], "children": [
-        {"name": "Tip", "active": false},
-        {"name": "Panel", "template": "res:theme/Panel", "size": [200, 100],
-         "components": {"SetActiveFalseBackBtn": {"initObjects": ["../Tip"]}}}]}]})");
+    const auto canvas = Build(R"({"Canvas": {},
+        "+": {"at": "300,200",
+            "+Tip": {"active": false},
+            "+Panel": {"template": "Panel", "at": "200x100", "SetActiveFalseBackBtn": {"initObjects": ["../Tip"]}}}})");
     const auto panel = canvas->FindBelow("Panel");
     for (const Vec2 outside : {Vec2{3, 3}, Vec2{1277, 717}}) {
         panel->Show(true);

@@ -71,10 +71,10 @@ TEST_F(Texts, ABrokenTableLeavesTheOldTexts)
 
 TEST_F(Texts, ALabelKeepsWhatCodeWroteBeforeItWasShown)
 {
-    const auto root = Build(R"({"active": false, "children": [
-        {"name": "Filled", "components": {"Label": {}, "BCTMPro": {"stringID": 114}}},
-        {"name": "Plain", "components": {"Label": {}, "BCTMPro": {"stringID": 80, "fontType": "Number"}}},
-        {"name": "Own", "components": {"Label": {"text": "own"}, "BCTMPro": {}}}]})");
+    const auto root = Build(R"({"active": false,
+        "+Filled": {"text": 114, "Label": {}},
+        "+Plain": {"Label": {}, "BCTMPro": {"stringID": 80, "fontType": "Number"}},
+        "+Own": {"Label": {"text": "own"}, "BCTMPro": {}}})");
     root->Find("Filled")->Get<BCTMPro>()->SetText(5);
     root->Show(true);
 
@@ -87,11 +87,11 @@ TEST_F(Texts, ALabelKeepsWhatCodeWroteBeforeItWasShown)
 
 TEST_F(Texts, PicturesAndObjectsFollowTheLanguage)
 {
-    const auto root = Build(R"({"children": [
-        {"name": "Word", "components": {"Image": {}, "MultilanguegeImgHelper": {"textureIconFileName": 1}}},
-        {"name": "BuiltIn", "components": {"Image": {}, "MultilanguegeImgHelper": {"textureIconFileName": 3, "useType": "APK"}}},
-        {"name": "NotInEnglish", "components": {"NationObjectOffHelper": {}}},
-        {"name": "West", "components": {"NationObjectOffHelper": {"useType": "FR", "useType2": "US", "offType": "NOTSAME"}}}]})");
+    const auto root = Build(R"({
+        "+Word": {"Image": {}, "MultilanguegeImgHelper": {"textureIconFileName": 1}},
+        "+BuiltIn": {"Image": {}, "MultilanguegeImgHelper": {"textureIconFileName": 3, "useType": "APK"}},
+        "+NotInEnglish": {"NationObjectOffHelper": {}},
+        "+West": {"NationObjectOffHelper": {"useType": "FR", "useType2": "US", "offType": "NOTSAME"}}})");
     EXPECT_FALSE(root->Find("NotInEnglish")->IsOn());
     EXPECT_TRUE(root->Find("West")->IsOn());
 
@@ -105,7 +105,7 @@ TEST_F(Texts, PicturesAndObjectsFollowTheLanguage)
 
     BMAuth::State().selectLanguage = -1;
     for (const char* fields : {"{}", R"({"offType": "NOTSAME"})"})
-        EXPECT_TRUE(Build(fmt::format(R"({{"components": {{"NationObjectOffHelper": {}}}}})", fields))->IsOn()) << fields;
+        EXPECT_TRUE(Build(fmt::format(R"({{"NationObjectOffHelper": {}}})", fields))->IsOn()) << fields;
 }
 
 using WordFilter = EngineTest;

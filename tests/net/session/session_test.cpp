@@ -148,7 +148,7 @@ TEST_F(CenterSession, PumpsItselfAndMayEndWithItsObjectInsideAHandler)
         return true;
     };
 
-    const Link<SceneObject> object = Build(R"({"components": {"BRNetCenterServer": {}}})");
+    const Link<SceneObject> object = Build(R"({"BRNetCenterServer": {}})");
     BRNetCenterServer& center = *object->Get<BRNetCenterServer>();
     std::vector<std::string> heard;
     center.stub->GetConnectGameServerInfoAck = [&](std::int32_t, const std::string& host, std::int32_t port) {

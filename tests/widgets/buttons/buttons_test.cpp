@@ -28,8 +28,7 @@ namespace {
 
 Link<SceneObject> ButtonWith(std::string_view components)
 {
-    const auto button = Template::Parse(fmt::format(R"({{"template": "res:theme/Button", "components": {{{}}},
-        "set": {{"Label": {{"components": {{"BCTMPro": {{}}}}}}}}}})",
+    const auto button = Template::Parse(fmt::format(R"({{"template": "Button", {}, "/Label": {{"BCTMPro": {{}}}}}})",
                                                     components),
                                         "test")
                             ->Instantiate(nullptr);
@@ -99,9 +98,10 @@ TEST_F(HelperButtons, OpenHelpAndTheWebPageOfThePlayersRegion)
 
 TEST_F(HelperButtons, AToggleShowsAndColoursWhatItNamesFromItsStart)
 {
-    const auto tab = Build(R"({"children": [{"name": "Mark", "components": {"Image": {}}}], "components": {"Toggle": {},
+    const auto tab = Build(R"({"Toggle": {},
         "UIToggleEventDispatcher": {"clickVisibleObj": ["Mark"], "colorChangeableObj": ["Mark"], "disableColor": "#000000",
-                                    "pressColor": "#FFFFFF"}}})");
+            "pressColor": "#FFFFFF"},
+        "+Mark": {"Image": {}}})");
     Frames();
     for (const bool isOn : {false, true, false}) {
         tab->Get<Toggle>()->SetOn(isOn);

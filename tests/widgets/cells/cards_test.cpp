@@ -37,9 +37,9 @@ bool IsGrey(Link<Graphic> graphic)
 
 class HeroCards : public CellTest {
 protected:
-    Link<UnitProfileScrollView> list = Place<UnitProfileScrollView>(R"({"template": "res:theme/Grid",
-        "components": {"UnitProfileScrollView": {"obj": "Card", "ani": "SCALE_OUT_BACK"}},
-        "children": [{"name": "Card", "template": "common:unit_profile", "active": false}]})");
+    Link<UnitProfileScrollView> list = Place<UnitProfileScrollView>(R"({"template": "Grid",
+        "UnitProfileScrollView": {"obj": "Card", "ani": "SCALE_OUT_BACK"},
+        "+Card": {"template": "common:unit_profile", "active": false}})");
 };
 
 TEST_F(HeroCards, ShowAHeroThenNobodyThenAnother)
@@ -111,7 +111,7 @@ TEST_F(HeroFigure, ShowsOnlyTheFigureRequestedLast)
 {
     using enum UnitDetailSkeletonHelper::Animation;
     const auto helper =
-        Place<UnitDetailSkeletonHelper>(R"({"components": {"UnitDetailSkeletonHelper": {"detailID": 3, "autoCreate": true}}})");
+        Place<UnitDetailSkeletonHelper>(R"({"UnitDetailSkeletonHelper": {"detailID": 3, "autoCreate": true}})");
     const auto figure = [&] { return helper->detailImage->Get<SkeletonGraphic>(); };
     EXPECT_EQ(helper->currentDetailID, 3);
 
@@ -134,9 +134,8 @@ TEST_F(HeroFigure, ShowsOnlyTheFigureRequestedLast)
 
 class SceneCards : public CellTest {
 protected:
-    Link<SceneCardScrollView> list = Place<SceneCardScrollView>(R"({"template": "res:theme/Grid",
-        "components": {"SceneCardScrollView": {"obj": "Card"}},
-        "children": [{"name": "Card", "template": "common:SceneCardProfilePF"}]})");
+    Link<SceneCardScrollView> list = Place<SceneCardScrollView>(R"({"template": "Grid", "SceneCardScrollView": {"obj": "Card"},
+        "+Card": "common:SceneCardProfilePF"})");
 
     static Ref<BRSceneCard> Card(const BRSceneCard& card) { return Ref<BRSceneCard>::Make(card); }
 };

@@ -127,9 +127,9 @@ TEST_F(ItemCell, OpensTheDetailOfASceneCard)
 
 class CellList : public CellTest {
 protected:
-    Link<ResourceRewardScrollView> list = Place<ResourceRewardScrollView>(R"({"template": "res:theme/Grid",
-        "components": {"ResourceRewardScrollView": {"obj": "Cell"}},
-        "children": [{"name": "Cell", "template": "common:resource_reward", "active": false}]})");
+    Link<ResourceRewardScrollView> list = Place<ResourceRewardScrollView>(R"({"template": "Grid",
+        "ResourceRewardScrollView": {"obj": "Cell"},
+        "+Cell": {"template": "common:resource_reward", "active": false}})");
 };
 
 TEST_F(CellList, KeepsItsSelectionByKeyThroughFillings)
@@ -157,7 +157,7 @@ TEST_F(CellList, KeepsItsSelectionByKeyThroughFillings)
 TEST_F(CellList, LiftsAGhostOfAHeldCellThatFollowsTheDrag)
 {
     list->dragObj = Place<ResourceReward>(R"({"template": "common:resource_reward",
-        "components": {"CanvasGroup": {"alpha": 0, "blocksTouches": false}}})");
+        "CanvasGroup": {"alpha": 0, "blocksTouches": false}})");
     const auto ghost = list->dragObj->Object();
     list->SetItemList({Amount(Item, 1, 10101)});
     Frames();

@@ -156,7 +156,7 @@ TEST_F(WidgetGallery, ValuesOutOfRangeAreHarmless)
     EXPECT_EQ(dots->content->GetAllBelow<Image>(SceneObject::Search::ShownOnly).size(), 3u) << "three dots, none of them lit";
 
     const auto start = InterfaceTest::OnCanvas(
-        R"({"components": {"Image": {}, "Button": {}, "StartButtonUI": {"btnImage": ["res:theme/tab"]}}})");
+        R"({"Image": {}, "Button": {}, "StartButtonUI": {"btnImage": ["tab"]}})");
     EXPECT_TRUE(start->Get<Image>()->GetSprite());
 }
 

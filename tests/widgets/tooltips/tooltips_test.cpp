@@ -18,8 +18,8 @@ using testing::Not;
 
 namespace {
 
-constexpr std::int32_t HintText = 903030;
-constexpr std::int32_t HelpText = 903031;
+constexpr std::int32_t HintText = "help.holdReward"_text;
+constexpr std::int32_t HelpText = "help.growth"_text;
 
 class Tooltips : public CellTest {
 protected:

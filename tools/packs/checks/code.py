@@ -3,6 +3,7 @@
 import re
 
 from ..sources import code_files
+from ..text_ids import text_id
 
 # Where numbers are the ids of texts. Each pattern's group holds them.
 TEXT_NAME = r"(?!Longest|Shortest|longest|shortest)\w*(?:Text|Name|Title|Question|Caption|Letter)"
@@ -13,6 +14,7 @@ TEXT_IDS = [
     re.compile(r"str\w*ID = (\d+)"),  # box->strDescID = 79
     re.compile(r"Get(?:Build)?String\((\d+)[,)]"),
 ]
+NAMED_TEXT = re.compile(r'"([^"\n]*)"_text\b')
 NUMBER = re.compile(r"(?<![\w.\-])[1-9]\d+(?![\w.])")
 COMMENT = re.compile(r"(?m)(?:^| )// .*")
 QUOTED = re.compile(r'"[^"\n]*"')
@@ -28,6 +30,9 @@ def check_code(folders, stock, problems):
             for number in NUMBER.findall(QUOTED.sub("", match[1])):
                 if int(number) not in texts:
                     problems.add(place_of(match, file), f"there is no text {number}")
+        for match in NAMED_TEXT.finditer(code):
+            if text_id(match[1]) not in texts:
+                problems.add(place_of(match, file), f'there is no text "{match[1]}"')
         for match in ASSET.finditer(code):
             address = match[2] or f"{EFFECT_PACK}:{match[1]}"
             if not stock.has(address):

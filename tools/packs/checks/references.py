@@ -6,6 +6,7 @@ from collections import defaultdict
 from dataclasses import dataclass
 
 from ..sources import SourceError, objects_in, read_json
+from ..text_ids import numbered
 
 NONE = -1
 NAMING = re.compile(r"(\w+) *= *(.+)")
@@ -30,7 +31,7 @@ class Tables:
     def __init__(self, folder):
         self.rows = defaultdict(list)
         for file in sorted(folder.glob("*/*.json")):
-            self.rows[file.name.partition(".")[0]] += objects_in(read_json(file), f"{file}: ")
+            self.rows[file.name.partition(".")[0]] += objects_in(numbered(read_json(file)), f"{file}: ")
         self.columns = {table: sorted({column for _, row in rows for column in row}) for table, rows in self.rows.items()}
 
     @functools.cache

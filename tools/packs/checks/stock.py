@@ -4,12 +4,16 @@ import json
 
 from ..packs import BUILT_IN
 
+PALETTE = "theme/palette.json"
+
 
 class Stock:
     def __init__(self, packs):
         self.packs = packs
         self.texts = {row["id"] for row in self.document("script/string", "av_string_english.json")["strlist"]}
         self.built_in_texts = {row["id"] for row in self.document(BUILT_IN, "string/english.json")}
+        has_palette = PALETTE in packs[BUILT_IN].entries
+        self.palette = self.document(BUILT_IN, PALETTE) if has_palette else {}
         self.assets = {f"{name}:{entry.rpartition('.')[0]}" for name, pack in packs.items() for entry in pack.entries}
         self.sprites = {
             (f"{name}:{entry.removesuffix('.spriteatlas')}", sprite["name"])

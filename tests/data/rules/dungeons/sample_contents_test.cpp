@@ -84,7 +84,7 @@ TEST_F(SampleContentsTest, EveryMissionHasATextAndARewardWithAName)
 
 TEST_F(SampleContentsTest, MapsAndPicturesAreFound)
 {
-    const auto image = Build(R"({"components": {"Image": {}}})")->Get<Image>();
+    const auto image = Build(R"({"Image": {}})")->Get<Image>();
     const auto expectSprite = [&](auto set, auto... arguments) {
         image->SetSprite(nullptr);
         set(arguments..., image);

@@ -54,7 +54,7 @@ protected:
     // From here on the only content is a pack of popups with a stand-in for webtoons and for movies.
     static void InstallStandIns()
     {
-        constexpr const char* popup = R"({"components": {"StoryPopupStandIn": {}}})";
+        constexpr const char* popup = R"({"StoryPopupStandIn": {}})";
         BMAssetBundle::Unload("popupbox");
         Files::Rename(OpenPack("stories", {{"popupboxwebtoon.prefab", popup}, {"popupboxmovie.prefab", popup}}),
                       BMAssetPath::downloadTargetAssetBundle() + "popupbox");

@@ -38,7 +38,7 @@ protected:
     // Whether the setter puts a sprite into a new image.
     static bool Pictures(const std::function<void(Link<Image>)>& set)
     {
-        const auto image = Build(R"({"components": {"Image": {}}})")->Get<Image>();
+        const auto image = Build(R"({"Image": {}})")->Get<Image>();
         set(image);
         return static_cast<bool>(image->GetSprite());
     }
