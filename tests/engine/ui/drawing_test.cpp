@@ -59,13 +59,12 @@ TEST_F(CanvasDrawingTest, AStillPictureOutlastsItsOriginalWithClipsAndMasks)
 
 TEST_F(CanvasDrawingTest, AWorldIsSeenAndTouchedThroughItsCameraInItsDrawOrder)
 {
-    const auto world = Build(R"({"children": [
-        {"name": "Eye", "position": [1, 0, -10], "components": {"Camera": {"orthographicSize": 3.6}}},
-        {"scale": 0.01, "components": {"Canvas": {"sortOrder": -100, "camera": "Eye"}}, "children": [
-            {"name": "Near", "size": [100, 100], "components": {"Image": {"color": "#FF0000"}, "DrawOrder": {}}},
-            {"name": "Far", "position": [50, 0, 100], "size": [100, 100],
-             "components": {"Image": {"color": "#00FF00"}, "DrawOrder": {}}},
-            {"name": "Ground", "size": [900, 900], "components": {"Image": {"color": "#0000FF"}}}]}]})");
+    const auto world = Build(R"({
+        "+Eye": {"at": "1,0,-10", "Camera": {"orthographicSize": 3.6}},
+        "+": {"scale": 0.01, "Canvas": {"sortOrder": -100, "camera": "Eye"},
+            "+Near": {"at": "100x100", "Image": {"color": "#FF0000"}, "DrawOrder": {}},
+            "+Far": {"at": "50,0,100 100x100", "Image": {"color": "#00FF00"}, "DrawOrder": {}},
+            "+Ground": {"at": "900x900", "Image": {"color": "#0000FF"}}}})");
     const auto expect = [&](int x, Rgba color, std::string_view name) {
         Look();
         EXPECT_THAT(Seen(x, 0), IsNearColor(color)) << name;
@@ -79,7 +78,7 @@ TEST_F(CanvasDrawingTest, AWorldIsSeenAndTouchedThroughItsCameraInItsDrawOrder)
     expect(-75, green, "Far");
     world->GetBelow<Camera>()->orthographicSize = 1.8f;
     expect(-275, red, "Near");
-    OnCanvas(R"({"name": "Panel", "size": [900, 100], "components": {"Image": {}}})");
+    OnCanvas(R"({"name": "Panel", "at": "900x100", "Image": {}})");
     expect(-275, white, "Panel");
 }
 
@@ -144,8 +143,8 @@ TEST_F(CanvasDrawingTest, APressedButtonSinksAndDarkensEvenWhileTheGameStands)
 
 TEST_F(CanvasDrawingTest, ALongInputSlidesToKeepItsCaretInSight)
 {
-    const auto field = OnCanvas(R"({"at": "100x40", "Label": {"align": "Left"}, "InputField": {"label": "."}})")
-                           ->Get<InputField>();
+    const auto field =
+        OnCanvas(R"({"at": "100x40", "Label": {"align": "Left"}, "InputField": {"label": "."}})")->Get<InputField>();
     field->Focus();
     SimulatedInput::Type("WWWWWWWWWWWWWWWWWWWWWWWWWWWWWW ");
     Look();

@@ -133,8 +133,8 @@ TEST_F(ScrollViews, AFillingReusesTheChosenViewsInTheNewOrderAndDestroysTheRest)
 
 TEST_F(ScrollViews, ARowListCopiesItsHiddenRowForEachRecord)
 {
-    const auto root = OnCanvas(R"({"components": {"ScrollArea": {"content": "Rows"}, "WordList": {"origin": "Origin"}},
-        "children": [{"name": "Rows", "children": [{"name": "Origin", "components": {"WordRow": {}}}]}]})");
+    const auto root = OnCanvas(R"({"ScrollArea": {"content": "Rows"}, "WordList": {"origin": "Origin"},
+        "+Rows": {"+Origin": {"WordRow": {}}}})");
     const auto list = root->Get<WordList>();
     list->SetItemList({"old"});
     list->SetItemList({"a", "b"});
