@@ -1,7 +1,6 @@
 #include "engine/ui/draw_order.h"
 
 #include "engine/core/managed.h"
-#include "engine/core/sort.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/interface_parts.h"
 
@@ -9,7 +8,12 @@ COMPONENT(DrawOrder)
 
 namespace {
 
-Managed<std::vector<DrawOrder*>> shownOrders;
+struct State {
+    std::vector<DrawOrder*> shown;
+    std::int64_t showings = 0;
+    std::vector<SceneObject*> roots;
+};
+Managed<State> state;
 
 const Canvas* CanvasAbove(const SceneObject& object)
 {
@@ -21,30 +25,31 @@ const Canvas* CanvasAbove(const SceneObject& object)
 
 } // namespace
 
-std::vector<SceneObject*> DrawOrder::BackToFront()
+std::span<SceneObject* const> DrawOrder::BackToFront()
 {
-    std::vector<DrawOrder*> sorted = *shownOrders;
-    SortBy(sorted,
-           [](const DrawOrder* own) { return std::tuple(own->layer, own->order, -own->Object()->transform.WorldPosition().z); });
+    std::ranges::sort(state->shown, {}, [](const DrawOrder* own) {
+        return std::tuple(own->layer, own->order, -own->Object()->transform.WorldPosition().z, own->showing);
+    });
 
-    std::vector<SceneObject*> roots;
+    state->roots.clear();
     for (const Canvas* canvas : Canvas::All()) {
-        roots.push_back(canvas->Object().Get());
-        for (const DrawOrder* own : sorted)
+        state->roots.push_back(canvas->Object().Get());
+        for (const DrawOrder* own : state->shown)
             if (CanvasAbove(*own->Object()) == canvas)
-                roots.push_back(own->Object().Get());
+                state->roots.push_back(own->Object().Get());
     }
-    return roots;
+    return state->roots;
 }
 
 void DrawOrder::Shown()
 {
     InterfaceParts::Of(*Object()).order = this;
-    shownOrders->push_back(this);
+    showing = ++state->showings;
+    state->shown.push_back(this);
 }
 
 void DrawOrder::Hidden()
 {
     InterfaceParts::Of(*Object()).order = nullptr;
-    std::erase(*shownOrders, this);
+    std::erase(state->shown, this);
 }

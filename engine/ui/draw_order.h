@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/scene/component.h"
 
+#include <span>
+
 // Takes its subtree out of the tree order of its canvas, for what moves about in a world. Subtrees are drawn by layer, within
 // a layer by order, then the farthest first, then as they were shown. The rest of the canvas lies below them all.
 class DrawOrder : public Component {
@@ -10,9 +12,13 @@ public:
     FIELDS_OF(Component, layer, order)
 
     // The roots of all that is drawn: each canvas, followed by the subtrees that were taken out of it.
-    static std::vector<SceneObject*> BackToFront();
+    // Valid until the next call.
+    static std::span<SceneObject* const> BackToFront();
 
 protected:
     void Shown() override;
     void Hidden() override;
+
+private:
+    std::int64_t showing = 0;
 };

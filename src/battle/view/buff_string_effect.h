@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/scene/component.h"
+
+struct UnitNotice;
+
+// A word over a unit, on the label of its object: it is typed, shaken, held and faded, and then destroys that object.
+class BuffStringEffect : public Component {
+public:
+    FIELDS_OF(Component)
+
+    // A notice without a colour takes that of its buff's kind.
+    void Show(const UnitNotice& notice);
+};
