@@ -1,5 +1,6 @@
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/controls/button.h"
+#include "engine/ui/controls/dropdown.h"
 #include "engine/ui/controls/input_field.h"
 #include "engine/ui/controls/slider.h"
 #include "engine/ui/controls/toggle.h"
@@ -23,6 +24,33 @@ using testing::ElementsAre;
 using ControlsTest = InterfaceTest;
 
 constexpr Vec2 Center{640, 360};
+
+TEST_F(ControlsTest, ADropdownUnfoldsOverItsNeighboursAndStaysOnTheScreen)
+{
+    const auto clip = OnCanvas(R"({"at": "bottom 300x100", "RectClip": {}, "+Sort": "Dropdown"})");
+    Build(R"({"at": "bottom 0,100 1280x620", "Button": {}})")->SetParent(clip->Parent());
+    const auto dropdown = clip->GetBelow<Dropdown>();
+    dropdown->SetOptions({"Name", "Level", "Last seen"});
+    const auto values = Record(dropdown->OnValue());
+    const auto choices = Record(dropdown->OnChoice());
+
+    dropdown->SetIndex(7);
+    EXPECT_TRUE(TapNamed("Sort") && TapNamed("Option1"));
+    EXPECT_EQ(dropdown->Object()->Find("Label")->Get<Label>()->Text(), "Level");
+    EXPECT_TRUE(TapNamed("Sort") && TapNamed("Option1"));
+    EXPECT_TRUE(TapNamed("Sort") && dropdown->IsOpen());
+    Tap(Vec2{10, 700});
+    EXPECT_FALSE(dropdown->IsOpen());
+    dropdown->SetOptions({});
+    EXPECT_THAT(*values, ElementsAre(0, 2, 1, 0));
+    EXPECT_THAT(*choices, ElementsAre(1));
+
+    dropdown->SetOptions(std::vector<std::string>(40, "Many"));
+    dropdown->SetIndex(39);
+    dropdown->Open();
+    EXPECT_LT(BoundsOf(clip->FindBelow("Menu")).Max().y, 720);
+    EXPECT_TRUE(TapNamed("Option39"));
+}
 
 TEST_F(ControlsTest, LimitAndSoundBelongToTheButton)
 {

@@ -39,6 +39,16 @@ protected:
     }
 };
 
+TEST_F(CanvasDrawingTest, APolygonReachesAsFarAsEachOfItsCorners)
+{
+    OnCanvas(R"({"at": "200x200", "Polygon": {"color": "#FF0000", "distances": [1, 0.5, 0.2, 7, 0]}})");
+    Look();
+    for (const auto& [x, y] : {std::pair{0, 90}, {45, 0}, {0, -15}, {-90, 0}})
+        EXPECT_THAT(Seen(x, y), IsNearColor(red)) << x << ", " << y;
+    for (const auto& [x, y] : {std::pair{55, 0}, {0, -25}, {-105, 0}, {-60, 60}})
+        EXPECT_THAT(Seen(x, y), IsNearColor(black)) << x << ", " << y;
+}
+
 TEST_F(CanvasDrawingTest, AStillPictureOutlastsItsOriginalWithClipsAndMasks)
 {
     for (const char* cut : {R"("RectClip": {})", R"("Image": {}, "Mask": {"showGraphic": false})"}) {
