@@ -5,7 +5,10 @@
 #include "framework/popups/popup_box_arg.h"
 
 struct AlienRewardInfo;
+struct BRAlienDungeonInfo;
+struct BRAlienDungeonPlayRank;
 struct BRDungeonMonsterData;
+struct BRResourceInfo;
 
 struct PBTrainingTowerCheckPointStartAnimation : PopupBoxArg {
     Subject<std::int32_t> completeSubject; // when the animation ends
@@ -24,4 +27,22 @@ struct PBAlienRankReward : PopupBoxArg {
 
 struct PBMonsterUnitInfo : PopupBoxArg {
     Ref<const BRDungeonMonsterData> monsterInfo;
+};
+
+// The alien dungeon that the player has just found.
+struct PBAlienBossAppear : PopupBoxArg {
+    Ref<BRAlienDungeonInfo> dungeonInfo;
+};
+
+struct PBAlienBossStageInfo : PopupBoxArg {
+    Ref<BRAlienDungeonInfo> dungeonInfo;
+    std::vector<Ref<BRAlienDungeonPlayRank>> vecRank;
+};
+
+// What a boss dungeon that was repeated in the background has brought.
+struct PBBackGroundRepeatResult : PopupBoxArg {
+    std::int32_t dungeonID = 0;
+    std::int32_t repeatPlayCount = 0;
+    std::int32_t returnTicketCount = 0; // given back for the plays that were not made
+    std::vector<Ref<BRResourceInfo>> repeatReward;
 };

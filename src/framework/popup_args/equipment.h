@@ -1,9 +1,14 @@
 #pragma once
 
 #include "base/enums/heroes/e_item_type.h"
+#include "engine/flow/stream.h"
+#include "engine/scene/link.h"
 #include "framework/popups/popup_box_arg.h"
 
+class SceneCardProfile;
+struct BRArtifactInfo;
 struct BRResourceInfo;
+struct BRSceneCard;
 struct BRUnitEquipInfo;
 struct BRUnitInfo;
 
@@ -46,4 +51,18 @@ struct PBRuneChange : PopupBoxArg {
 
 struct PBRuneGradeUp : PopupBoxArg {
     Ref<BRUnitEquipInfo> baseEquip;
+};
+
+struct PBArtifactInfo : PopupBoxArg {
+    std::int32_t itemType = 0; // the EItemType of the hero's slot that is served; 0 for none
+    Ref<BRArtifactInfo> artifact;
+    Ref<BRUnitInfo> unitInfo;                     // whose slot it is; may be none
+    bool bViewMode = false;                       // look only
+    Subject<Ref<BRArtifactInfo>> enhanceCallBack; // a subscriber takes over the level-up button
+};
+
+// For the level-up of a scene card, and for its result, which reads only the card.
+struct PBSceneCardEnhance : PopupBoxArg {
+    Ref<BRSceneCard> sceneCard;
+    std::vector<Link<SceneCardProfile>> materialList;
 };

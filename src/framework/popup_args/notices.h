@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/color.h"
+#include "engine/core/date_time.h"
 #include "engine/flow/stream.h"
 #include "framework/popups/popup_box_arg.h"
 
@@ -31,4 +32,14 @@ struct PBWebView : PopupBoxArg {
     std::int32_t top = 0;
     std::int32_t bottom = 0;
     std::string strUrl;
+};
+
+// The server has put the player out.
+struct PBUserKick : PopupBoxArg {
+    std::string strDesc;
+    std::int32_t strDescID = -1;             // shown when strDesc is empty
+    DateTime endTime;                        // of a ban, on the server's clock
+    Subject<std::int32_t> startBox;          // once it stands
+    Subject<std::int32_t> subjectNoticePage; // the button of the notice page
+    Subject<std::int32_t> subjectConfirm;    // however it closes
 };

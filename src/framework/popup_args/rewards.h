@@ -43,3 +43,9 @@ struct PBUserRankUp : PopupBoxArg {
     std::int32_t nextRank = 0;
     std::int32_t famePoint = 0;
 };
+
+// A draw from the event box.
+struct PBGetRewardGachaEvent : PopupBoxArg {
+    std::vector<Ref<BRResourceInfo>> resourceList;
+    std::int32_t grade = -1; // of the first reward: 1 and 2 are celebrated
+};

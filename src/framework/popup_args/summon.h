@@ -12,3 +12,9 @@ struct PBSelectSummon : PopupBoxArg {
 struct PBDimensionGachaRatioNotice : PopupBoxArg {
     bool eventGachaRatio = false; // show the chances of the event's summon
 };
+
+// The heroes among whom relay points buy one.
+struct PBDimensionRelayPointHeroSelect : PopupBoxArg {
+    std::int32_t gachaID = 0;
+    std::vector<std::int32_t> list;
+};

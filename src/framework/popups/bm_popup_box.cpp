@@ -4,6 +4,7 @@
 #include "engine/core/managed.h"
 #include "engine/core/sort.h"
 #include "engine/ui/canvas_group.h"
+#include "framework/pending_screens.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/popups/popup_stage.h"
 #include "framework/scenes/bm_scene.h"
@@ -102,6 +103,10 @@ void Arrive(Link<SceneObject> object, const PopupWaitData& request)
 
 void Open(const PopupWaitData& request)
 {
+    if (PendingScreens::Skip(request.PopupBoxType)) {
+        std::erase(state->activitPopupUID, request.uid);
+        return;
+    }
     InstantiatePoupBoxPrefab(EnumName(request.PopupBoxType)).Subscribe(nullptr, [request](Link<SceneObject> object) {
         Arrive(object, request);
     });
@@ -156,6 +161,11 @@ void CloseAllPopupBox()
 bool CheckPopupBox(EPopupboxType type)
 {
     return std::ranges::count(state->waitActivePopup, type, &PopupWaitData::PopupBoxType) > 0 || CheckContainPopupbox(type);
+}
+
+bool CheckPopupBox(std::int32_t uid)
+{
+    return std::ranges::count(state->activitPopupUID, uid) > 0 || std::ranges::count(OpenPopups(), uid, &PopupBoxBase::uid) > 0;
 }
 
 bool CheckContainPopupbox(EPopupboxType type)

@@ -31,6 +31,9 @@ void CloseAllPopupBox();
 bool CheckPopupBox(EPopupboxType type);
 bool CheckContainPopupbox(EPopupboxType type);
 
+// Whether the popup of that request is on its way or open.
+bool CheckPopupBox(std::int32_t uid);
+
 // Of the open popups, and of those among them that dim what lies below. One closed in this frame still counts.
 std::int32_t GetCountActivePopupbox();
 std::int32_t GetCountUseBackActivePopup();

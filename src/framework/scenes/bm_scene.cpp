@@ -12,6 +12,7 @@
 #include "engine/core/managed.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/canvas.h"
+#include "framework/pending_screens.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/br_scene_loading.h"
@@ -176,7 +177,7 @@ bool MayLoad(SceneType scene, bool refresh)
         Log::Warning("this build has no scene for {}", scene);
         return false;
     }
-    return true;
+    return !PendingScreens::Skip(scene);
 }
 
 void BeginChange(SceneType scene, bool stack, bool refresh, const Whereabouts before)

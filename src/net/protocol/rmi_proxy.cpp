@@ -22,6 +22,9 @@ void RmiProxy::RmiSend(RmiContext rmiContext, std::int32_t packetID, Message msg
 
 void RmiProxy::Send(RmiContext rmiContext, std::int32_t packetID, std::initializer_list<Argument> arguments)
 {
+    if (OnRequestSent)
+        OnRequestSent(packetID);
+
     Message msg;
     try {
         for (const Argument& argument : arguments)

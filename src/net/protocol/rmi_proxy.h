@@ -25,6 +25,9 @@ public:
     // before attaching, and only takes note: it must not call back. Without it, a call without a connection throws.
     LossListener OnRequestLost;
 
+    // Optional: hears of each call as it is made.
+    std::function<void(std::int32_t requestID)> OnRequestSent;
+
 protected:
     struct Argument {
         template<class T> Argument(const T& value) : type(&ArgumentType<T>()), value(&value) {}

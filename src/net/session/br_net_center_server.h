@@ -12,15 +12,31 @@ class Stub;
 // object of its own for one sign-in or one reconnection, and its connection ends with that object.
 class BRNetCenterServer : public Component, public ServerSession {
 public:
+    // These two outlast the sessions: a group request is outstanding; either server has kicked the player in this run.
+    static bool& sendGetServerGroupInfoReq();
+    static bool& userKick();
+
     BRNetCenterServer();
     ~BRNetCenterServer() override;
+
+    // To the center server that the server directory names now, unless it is connected. Without one the player is told.
+    void Connect();
 
     // Drops the connection, if there is one. Only the loss of its requests is published.
     void Disconnect();
 
+    // Whether the directory still names the server of the last Connect.
+    bool CheckSameServer() const;
+
+    // Asks for the groups and the current account's players in them, unless that request is outstanding.
+    void RequestServerGroups();
+
+    // Makes that account the player's, and asks for the game server of its group.
+    void RequestGameServer(const BRAccountInfo& account);
+
     ReplyStream<std::int32_t> OnConnnectServer;         // an ErrorType
     ReplyStream<std::int32_t> OnGetServerGroupInfoAck;  // a BMError
-    ReplyStream<std::int32_t> ConnectGameServerInfoAck; // a BMError
+    ReplyStream<std::int32_t> ConnectGameServerInfoAck; // a BMError; also that of a refused creation of an account
 
     CenterServerC2S::Proxy proxy;
     Ref<CenterServerS2C::Stub> stub;
@@ -32,4 +48,16 @@ public:
 protected:
     void Update() override;
     void Destroyed() override { Disconnect(); }
+
+private:
+    void OnJoinServerComplete(ErrorType errorType) override;
+    void OnLeaveServer(ErrorType errorType) override;
+
+    bool GetServerGroupInfoAck(std::int32_t error, const std::vector<Ref<BRServerGroupInfo>>& groups,
+                               const std::vector<Ref<BRAccountInfo>>& accounts);
+    bool GetConnectGameServerInfoAck(std::int32_t error, const std::string& host, std::int32_t port);
+    bool CreateAccountInfoAck(std::int32_t error, const Ref<BRAccountInfo>& account);
+
+    std::string currentHost;
+    std::int32_t currentPort = 0;
 };

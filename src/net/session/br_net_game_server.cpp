@@ -1,11 +1,40 @@
 #include "net/session/br_net_game_server.h"
 
+#include "account/auth.h"
+#include "account/firebase_message.h"
+#include "account/server_info.h"
+#include "base/enums/auth_type.h"
+#include "base/enums/bm_error.h"
+#include "base/enums/market_type.h"
+#include "base/enums/scene_type.h"
+#include "base/settings.h"
+#include "content/patch/patch_info.h"
+#include "content/texts/language.h"
+#include "data/player/local_settings.h"
+#include "data/player/player_state.h"
 #include "engine/core/log.h"
 #include "engine/core/managed.h"
+#include "engine/platform/application.h"
+#include "framework/popup_args/dialogs.h"
+#include "framework/popups/message_popups.h"
+#include "framework/scenes/bm_scene.h"
 #include "net/protocol/game_server_s2c_stub.h"
+#include "net/session/reply_binding.h"
+#include "net/transport/error_type.h"
 #include "net/transport/net_client.h"
 
 static Managed<BRNetGameServer> session;
+
+static void SignOutAndLeave()
+{
+    const AuthType type = BMAuth::GetAuthType();
+    if (type == AuthType::None)
+        return;
+    BMUserInfo::ClearUserLocalInfo();
+    BMAuth::AuthSignOut(type, true);
+    BMAuth::SaveData();
+    BMScene::LoadScene(SceneType::EAuth);
+}
 
 BRNetGameServer& BRNetGameServer::Instance()
 {
@@ -14,25 +43,110 @@ BRNetGameServer& BRNetGameServer::Instance()
 
 BRNetGameServer::BRNetGameServer() : stub(Ref<GameServerS2C::Stub>::Make())
 {
-    WatchForLosses(proxy);
-
-    // Nobody waits for this reply, so a save that was refused would go unnoticed.
-    stub->ClientStringDataSaveAck = [](std::int32_t error, const auto&...) {
-        if (error != 0)
-            Log::Error("the server refused to save the equipment sets: error {}", error);
-        return true;
-    };
+    Watch(proxy);
+    Replies::Binding<GameServerS2C::Stub>::BindAll(*stub, *this);
 }
 
 BRNetGameServer::~BRNetGameServer() = default;
 
+void BRNetGameServer::DropClient()
+{
+    client = nullptr;
+    isConnectServer = false;
+    logInReq = false;
+    login.Stop();
+}
+
+void BRNetGameServer::InitGameServerObject()
+{
+    DropClient();
+    client = Ref<CNetClient>::Make();
+}
+
+void BRNetGameServer::Connect()
+{
+    if (IsRealConnectServer())
+        return;
+    isConnectServer = false;
+    isLoggingIn = true;
+    Log::Info("hostname : {}", hostname);
+    Log::Info("scrHostname : {}", BMServerInfo::GetIp(hostname));
+    Log::Info("port : {}", port);
+    Open(proxy, *stub, hostname, port);
+}
+
+void BRNetGameServer::DisconnectBackground()
+{
+    DropClient();
+    InitCenterServer();
+    EndReconnection();
+}
+
+bool BRNetGameServer::CheckGetIDLogout()
+{
+    if (!BMAuth::GetID().empty())
+        return false;
+    const auto message = BMPopupBox::ShowMessage(fmt::format("Client error = {}", BMError::Error_GetAuthID));
+    message->subjectConfirm.Subscribe(nullptr, SignOutAndLeave);
+    DisconnectBackground();
+    return true;
+}
+
 void BRNetGameServer::Update()
 {
-    try {
-        if (client)
-            client->FrameMove();
-    } catch (const std::exception& error) {
-        Log::Error("BRNetGameServer {}, {}", GetConnectedState(), error.what());
+    if (!userKick) {
+        WatchConnection();
+        if (GetConnectedState() == IsConnectedState::OK && BMAuth::IsSign())
+            ProgressReq();
+        if (const auto error = Pump())
+            Log::Error("BRNetGameServer {}, {}", GetConnectedState(), *error);
     }
     PublishLosses();
+}
+
+void BRNetGameServer::OnJoinServerComplete(ErrorType errorType)
+{
+    Log::Info("OnJoinServerComplete() {}", errorType);
+    if (errorType == ErrorType::ErrorType_Ok && !std::exchange(isConnectServer, true))
+        logInReq = true;
+    Replies::Publish(OnConnnectServer, errorType);
+}
+
+void BRNetGameServer::OnLeaveServer(ErrorType errorType)
+{
+    Log::Info("OnLeaveServer() {}", errorType);
+    if (errorType == ErrorType::ErrorType_DisconnectFromRemote)
+        isConnectServer = false;
+}
+
+// On the live service the content may have moved since the start. The patcher then asks for a restart, and no login is sent.
+Sequence BRNetGameServer::CheckPatchVersionInfo()
+{
+    isLoggingIn = true;
+    if (CheckGetIDLogout())
+        co_return;
+
+    std::int32_t resourceVersion = 0;
+    if (BMFirebaseMessage::IsReal()) {
+        co_await BMPatcher::CheckPatchVersionInfo();
+        if (!BMPatcher::CompareEqualsPatchVersionInfo())
+            co_return StopRetrying();
+        if (const auto row = BMPatcher::GetPatchVersionInfo())
+            resourceVersion = row->resourceVersion;
+    }
+
+    const std::int32_t market = ToInt(MarketType::AOS);
+    proxy.LogInReq(RmiContext::FastEncryp, BMAuth::GetID(), BMUserInfo::State().AccountID, ToInt(BMAuth::GetAuthType()), market,
+                   Settings::Current().version, Application::DeviceId(), /*DeviceType=*/market,
+                   ToInt(BMString::CurrentLanguage()),
+                   /*CheckCarrier=*/0, resourceVersion);
+}
+
+void BRNetGameServer::CompleteLogin()
+{
+    isLoggingIn = false;
+    if (reconnectServer)
+        checkServerInfoReq = true;
+    EndReconnection();
+    Replies::Publish(OnLogin, 0);
 }

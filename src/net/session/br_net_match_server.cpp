@@ -1,8 +1,13 @@
 #include "net/session/br_net_match_server.h"
 
+#include "data/player/modes/world_arena_info.h"
+#include "data/player/player_state.h"
+#include "data/player/server_time.h"
 #include "engine/core/log.h"
 #include "engine/core/managed.h"
 #include "net/protocol/match_server_s2c_stub.h"
+#include "net/session/reply_binding.h"
+#include "net/transport/error_type.h"
 #include "net/transport/net_client.h"
 
 static Managed<BRNetMatchServer> session;
@@ -14,10 +19,21 @@ BRNetMatchServer& BRNetMatchServer::Instance()
 
 BRNetMatchServer::BRNetMatchServer() : stub(Ref<MatchServerS2C::Stub>::Make())
 {
-    WatchForLosses(proxy);
+    Watch(proxy);
+    Replies::Binding<MatchServerS2C::Stub>::BindAll(*stub, *this);
 }
 
 BRNetMatchServer::~BRNetMatchServer() = default;
+
+void BRNetMatchServer::Connect()
+{
+    if (IsRealConnectServer())
+        return;
+    isConnectServer = false;
+    const WorldArenaInfo& arena = *BMUserInfo::State().worldArenaInfo;
+    Open(proxy, *stub, arena.matchHostName, arena.matchHostport);
+    Log::Info("matchServerConnect : {}", BMUserInfo::GetTimeToString());
+}
 
 void BRNetMatchServer::Disconnect()
 {
@@ -27,11 +43,20 @@ void BRNetMatchServer::Disconnect()
 
 void BRNetMatchServer::Update()
 {
-    try {
-        if (client)
-            client->FrameMove();
-    } catch (const std::exception& error) {
-        Log::Error("BRNetGameServer{}", error.what());
-    }
+    if (const auto error = Pump())
+        Log::Error("BRNetGameServer{}", *error);
     PublishLosses();
+}
+
+void BRNetMatchServer::OnJoinServerComplete(ErrorType errorType)
+{
+    Log::Info("OnJoinServerComplete : {} {}", errorType, BMUserInfo::GetTimeToString());
+    if (errorType == ErrorType::ErrorType_Ok)
+        isConnectServer = true;
+    Replies::Publish(OnConnnectServer, ToInt(errorType));
+}
+
+void BRNetMatchServer::OnLeaveServer(ErrorType errorType)
+{
+    Log::Info("OnLeaveServer : {}", errorType);
 }

@@ -3,8 +3,6 @@
 #include "base/records/fwd.h"
 #include "net/session/reply_stream.h"
 
-struct PlayGamePacket;
-
 // What the match session tells of the server's replies. Only those that carry a BMError also publish on a refusal.
 struct MatchReplyStreams {
     ReplyStream<std::int32_t> OnConnnectServer; // an ErrorType
@@ -28,9 +26,9 @@ struct MatchReplyStreams {
     ReplyStream<Ref<BRPairInt2>> OnOfflineUserInfoNot;
     ReplyStream<std::int32_t> OnOnlineUserInfoNot; // the player's account
     ReplyStream<Ref<BRPlayGamePacket>> OnArenaSyncNot;
-    ReplyStream<Ref<PlayGamePacket>> OnMultyReplaySyncNot;
-    ReplyStream<std::int32_t> OnCheckPlayStateAck;          // a BMError
-    ReplyStream<std::int32_t> OnCheckWorldRaidPlayStateAck; // a BMError
+    ReplyStream<Ref<BRPlayGamePacket>> OnMultyReplaySyncNot; // the step at which a battle that has caught up goes on
+    ReplyStream<std::int32_t> OnCheckPlayStateAck;           // a BMError
+    ReplyStream<std::int32_t> OnCheckWorldRaidPlayStateAck;  // a BMError
     ReplyStream<Ref<BRPlayGamePacket>> OnRaidSyncNot;
 
     // World raid rooms

@@ -1,5 +1,6 @@
 #include "net/session/server_session.h"
 
+#include "account/server_info.h"
 #include "net/protocol/rmi_proxy.h"
 #include "net/session/reply_publisher.h"
 #include "net/transport/net_client.h"
@@ -9,9 +10,43 @@ IsConnectedState ServerSession::GetConnectedState() const
     return client ? client->GetConnectedState() : IsConnectedState::SocketNone;
 }
 
-void ServerSession::WatchForLosses(RmiProxy& proxy)
+bool ServerSession::Refused(std::int32_t requestID, std::int32_t error)
 {
+    if (error != 0)
+        ReplyPublisher::Publish(OnRequestFailed, {requestID, error});
+    return error != 0;
+}
+
+void ServerSession::Watch(RmiProxy& proxy)
+{
+    proxy.OnRequestSent = [this](std::int32_t requestID) { ReplyPublisher::Publish(OnRequestSent, requestID); };
     proxy.OnRequestLost = [lost = lostRequests](std::int32_t requestID) { lost->push_back(requestID); };
+}
+
+void ServerSession::Open(RmiProxy& proxy, RmiStub& stub, const std::string& host, std::int32_t hostPort)
+{
+    if (!client)
+        client = Ref<CNetClient>::Make();
+    client->AttachProxy(proxy);
+    client->AttachStub(stub);
+    client->Connect({
+        .hostname = host,
+        .scrHostname = BMServerInfo::GetIp(host),
+        .port = hostPort,
+        .OnJoinServerComplete = [this](ErrorType errorType) { OnJoinServerComplete(errorType); },
+        .OnLeaveServer = [this](ErrorType errorType) { OnLeaveServer(errorType); },
+    });
+}
+
+std::optional<std::string> ServerSession::Pump()
+{
+    try {
+        if (client)
+            client->FrameMove();
+        return std::nullopt;
+    } catch (const std::exception& error) {
+        return error.what();
+    }
 }
 
 void ServerSession::PublishLosses()

@@ -57,6 +57,7 @@ Ref<BRGuildWarsPvpIndex> GuildWarsInfo::GetMatchUserPvpIndexInfo(std::int32_t in
 
 void GuildWarsInfo::AddMatchUserPvpIndexInfo(const Ref<BRGuildWarsPvpIndex>& slot)
 {
+    RemoveFirst(matchGuild->vecGuildWarsPvpIndex, &BRGuildWarsPvpIndex::Index, slot->Index);
     ReplaceAsLast(matchGuild->vecGuildWarsPvpIndex, slot, &BRGuildWarsPvpIndex::AccountID);
 }
 

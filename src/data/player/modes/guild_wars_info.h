@@ -31,7 +31,7 @@ struct GuildWarsInfo {
     const std::vector<std::int32_t>& GetGuildBuff() const;
 
     Ref<BRGuildWarsPvpIndex> GetMatchUserPvpIndexInfo(std::int32_t index) const;
-    // Replaces the slot of the same account, and goes last.
+    // Replaces the slot of the same index and that of the same account, and goes last.
     void AddMatchUserPvpIndexInfo(const Ref<BRGuildWarsPvpIndex>& slot);
 
     // The picked defender. Without one, the values of a fresh slot.

@@ -28,16 +28,31 @@ namespace {
 
 constexpr std::int32_t MostSlotsLeftInOrder = 3;
 
-// Heroes and their pieces by slot, then scene cards, then the rest.
-std::pair<int, std::int32_t> PlaceOfSlot(const Ref<BRDimensionGachaSummon>& slot)
+// In the order in which a summon shows them.
+enum class ProductGroup { Hero, SceneCard, Other };
+
+ProductGroup GroupOf(const Ref<BRResourceInfo>& product)
 {
-    const auto product = slot->ProductInfo ? slot->ProductInfo->Type1 : -1;
-    if (product == ToInt(ResourceType::Unit) || product == ToInt(ResourceType::UnitPieces))
-        return {0, slot->SlotID};
-    return {product == ToInt(ResourceType::SceneCard) ? 1 : 2, 0};
+    const auto type = product ? product->Type1 : -1;
+    if (type == ToInt(ResourceType::Unit) || type == ToInt(ResourceType::UnitPieces))
+        return ProductGroup::Hero;
+    return type == ToInt(ResourceType::SceneCard) ? ProductGroup::SceneCard : ProductGroup::Other;
+}
+
+// Heroes go by their slot.
+std::pair<ProductGroup, std::int32_t> PlaceOfSlot(const Ref<BRDimensionGachaSummon>& slot)
+{
+    const ProductGroup group = GroupOf(slot->ProductInfo);
+    return {group, group == ProductGroup::Hero ? slot->SlotID : 0};
 }
 
 } // namespace
+
+void SortSummonProducts(std::vector<Ref<BRResourceInfo>>& products)
+{
+    if (CountOf(products) > MostSlotsLeftInOrder)
+        SortBy(products, GroupOf);
+}
 
 void AddDimensionGacha(const Ref<BRDimensionGacha>& gacha)
 {

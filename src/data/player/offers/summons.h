@@ -7,11 +7,13 @@ struct BRDimensionGacha;
 struct BRGachaDaySummonsCount;
 struct BRIntIntInt;
 struct BRPairInt2;
+struct BRResourceInfo;
 struct GachaListInfo;
 
 namespace BMUserInfo {
 
 // A summon with more than three slots has them ordered: heroes and their pieces, scene cards, the rest.
+void SortSummonProducts(std::vector<Ref<BRResourceInfo>>& products);
 void AddDimensionGacha(const Ref<BRDimensionGacha>& gacha);
 void AddDimensionGacha(const std::vector<Ref<BRDimensionGacha>>& gachas);
 void DelDimensionGacha(const Ref<BRDimensionGacha>& gacha);

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "base/records/fwd.h"
+#include "framework/popups/popup_box_arg.h"
+
+struct PBGuildRaidStageInfo : PopupBoxArg {
+    Ref<BRGuildRaid> guildDungeonInfo;
+    std::vector<Ref<BRGuildRaidPlay>> listRaidPlay;
+    std::int64_t lastDamage = 0; // the player's, in total
+};
+
+// Guilds and members, in this season and the one before.
+struct PBGuildRaidRank : PopupBoxArg {
+    std::vector<Ref<BRGuildRaidRank>> currentRankGuild;
+    std::vector<Ref<BRGuildRaidRank>> preRankGuild;
+    std::vector<Ref<BRGuildRaidUserRank>> userRank;
+    std::vector<Ref<BRGuildRaidUserRank>> previousSeasonUserRank;
+};
+
+// A defence slot of either guild, with its parties and their heroes.
+struct PBGuildWarsPvpInfo : PopupBoxArg {
+    Ref<BRGuildWarsPvpIndex> pvpIndex;
+    std::vector<Ref<BRPartyInfo>> partyInfo;
+    std::vector<Ref<BRUnitInfo>> unitInfo;
+};
+
+// The members of both guilds, by their damage in the war's dungeon.
+struct PBGuildWarsPveInfo : PopupBoxArg {
+    std::vector<Ref<BRGuildWarsUserPveRank>> myGuildRank;
+    std::vector<Ref<BRGuildWarsUserPveRank>> matchGuildRank;
+};
+
+// The war that has just ended, and its rewards.
+struct PBGuildWarsResult : PopupBoxArg {
+    Ref<BRGuildWarsMatch> info;
+    std::vector<Ref<BRResourceInfo>> resourceList;
+};
+
+struct PBGuildWarsRecord : PopupBoxArg {
+    Ref<BRGuildWarsMatch> prevRecord;
+    std::vector<Ref<BRGuildWarsMatch>> totalRecord;
+    std::vector<Ref<BRGuildWarsRank>> guildRank;
+};

@@ -1,0 +1,197 @@
+#include "account/auth.h"
+#include "account/server_groups.h"
+#include "base/enums/scene_type.h"
+#include "content/patch/patch_info.h"
+#include "content/texts/bm_string.h"
+#include "data/player/server_time.h"
+#include "engine/core/log.h"
+#include "engine/scene/scene.h"
+#include "framework/popup_args/dialogs.h"
+#include "framework/popup_args/notices.h"
+#include "framework/popups/bm_popup_box.h"
+#include "framework/scenes/bm_scene.h"
+#include "net/session/br_net_center_server.h"
+#include "net/session/br_net_game_server.h"
+#include "net/session/session_popups.h"
+
+namespace {
+
+// How long a lost connection may try to resume, by the family of servers.
+constexpr double ResumeSeconds = 15;
+constexpr double GlobalResumeSeconds = 900;
+
+// From the connect to the center server until the last reply of the login.
+constexpr double ReconnectionSeconds = 20;
+
+double ResumeLimit()
+{
+    const auto row = BMPatcher::GetPatchVersionInfo();
+    return row && row->server == 0 ? GlobalResumeSeconds : ResumeSeconds;
+}
+
+bool IsAtSignIn()
+{
+    return BMScene::CurrentScene() == SceneType::EAuth;
+}
+
+} // namespace
+
+void BRNetGameServer::WatchConnection()
+{
+    if (centerServerInit)
+        InitCenterServer();
+    if (reconnectServer)
+        return WatchReconnection();
+
+    const IsConnectedState state = GetConnectedState();
+    if (!client || state == IsConnectedState::OK || !BMAuth::IsSign() || BRNetCenterServer::userKick()) {
+        isWaitingAtSignIn = false;
+        ShowWaitPopup(false);
+    } else if (state == IsConnectedState::SocketNone && isConnectServer && !IsAtSignIn()) {
+        ConnectCenterServer();
+    } else {
+        WaitForConnection();
+    }
+}
+
+// The sign-in scene has messages and a button of its own, which the popup would cover.
+void BRNetGameServer::WaitForConnection()
+{
+    const DateTime now = BMUserInfo::GetTime();
+    const bool wasWaiting = IsAtSignIn() ? isWaitingAtSignIn : BMPopupBox::CheckPopupBox(waitPopup);
+    if (!wasWaiting && !BMScene::isMoveScene()) {
+        checkReconnectionServerTime = now;
+        isWaitingAtSignIn = IsAtSignIn();
+        ShowWaitPopup(!IsAtSignIn());
+    }
+    if ((now - checkReconnectionServerTime).ExactSeconds() > ResumeLimit())
+        ConnectCenterServer();
+}
+
+// The player is held back until the login is complete, but never from a message that says why it is not.
+void BRNetGameServer::WatchReconnection()
+{
+    if (!BMAuth::IsSign())
+        return DisconnectBackground();
+
+    const bool isTold = BMPopupBox::CheckPopupBox(EPopupboxType::PopupboxConfirm);
+    ShowWaitPopup(reconnectDeadline && !isTold && !IsAtSignIn());
+
+    if (!reconnectDeadline || BMUserInfo::GetTime() <= *reconnectDeadline)
+        return;
+    if (!isTold && !IsAtSignIn())
+        ShowGameServerUnavailable();
+    ConnectCenterServer();
+}
+
+// By its uid, for a purchase waits under a popup of the same type.
+void BRNetGameServer::ShowWaitPopup(bool show)
+{
+    if (!show && waitPopup != -1)
+        BMPopupBox::ClosePopupBox(std::exchange(waitPopup, -1));
+    else if (show && !BMPopupBox::CheckPopupBox(waitPopup) && !BMScene::isMoveScene())
+        waitPopup = BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxNetWait, Ref<PBNetWait>::Make(), true, false,
+                                             PopupboxStackOrder::HIGH);
+}
+
+void BRNetGameServer::ConnectCenterServer()
+{
+    if (CheckGetIDLogout())
+        return;
+    if (BRNetCenterServer::userKick())
+        return StopRetrying();
+
+    DropClient();
+    InitCenterServer();
+    reconnectServer = true;
+    reconnectDeadline = BMUserInfo::GetTime().AddSeconds(ReconnectionSeconds);
+
+    const auto object = Scene::Root().AddChild("BRNetCenterServer");
+    object->KeepAcrossScenes();
+    centerServer = object->Add<BRNetCenterServer>();
+    Owner* const lifetime = centerServer.Get();
+    centerServer->OnConnnectServer().Subscribe(lifetime, [this](std::int32_t error) { OnCenterJoined(error); });
+    centerServer->OnGetServerGroupInfoAck().Subscribe(lifetime, [this](std::int32_t error) { OnServerGroups(error); });
+    centerServer->ConnectGameServerInfoAck().Subscribe(lifetime, [this](std::int32_t error) { OnGameServerNamed(error); });
+    centerServer->Connect();
+
+    // The directory names no server, and the player has been told.
+    if (!centerServer->client)
+        StopRetrying();
+}
+
+void BRNetGameServer::InitCenterServer()
+{
+    centerServerInit = false;
+    if (centerServer)
+        centerServer->Object()->Destroy();
+}
+
+void BRNetGameServer::EndReconnection()
+{
+    reconnectServer = false;
+    isWaitingAtSignIn = false;
+    StopRetrying();
+    ShowWaitPopup(false);
+    errorAnswer.End();
+    BMPopupBox::ClosePopupBox(std::exchange(errorPopup, -1));
+}
+
+void BRNetGameServer::OnCenterJoined(std::int32_t error)
+{
+    if (error == 0)
+        return centerServer->RequestServerGroups();
+    Log::Info("OnConnnectServer : {}, {}, {}, {}", bool(centerServer), isConnectServer, IsRealConnectServer(),
+              BMUserInfo::GetTimeToString());
+    ShowCenterError(error);
+}
+
+void BRNetGameServer::OnServerGroups(std::int32_t error)
+{
+    if (error != 0)
+        return ShowCenterError(error);
+    if (const auto account = BMAuth::GetSelectServerGroupAccountInfo())
+        return centerServer->RequestGameServer(*account);
+
+    // Only the sign-in scene can make an account. While a change of scene bars the way there, the next round tries again.
+    if (BMScene::isMoveScene())
+        return;
+    DisconnectBackground();
+    if (!IsAtSignIn())
+        BMScene::LoadScene(SceneType::EAuth);
+}
+
+void BRNetGameServer::OnGameServerNamed(std::int32_t error)
+{
+    if (error != 0)
+        return ShowGameServerUnavailable();
+    InitGameServerObject();
+    Connect();
+    centerServerInit = true;
+}
+
+void BRNetGameServer::ShowGameServerUnavailable()
+{
+    ShowReconnectionError(BMString::GetString(SessionPopups::GameServerUnavailableText), [this] { ConnectCenterServer(); });
+}
+
+void BRNetGameServer::ShowCenterError(std::int32_t error)
+{
+    ShowReconnectionError(SessionPopups::ConnectionErrorText(error), [this] {
+        Log::Info("subjectConfirm : {}, {}, {}, {}", bool(centerServer), isConnectServer, IsRealConnectServer(),
+                  BMUserInfo::GetTimeToString());
+        centerServerInit = true;
+        BMAuth::Quit();
+    });
+}
+
+// The rounds go on behind the message: it stays as it is while they fail, and goes unanswered when one gets through.
+void BRNetGameServer::ShowReconnectionError(std::string text, std::function<void()> confirmAction)
+{
+    if (BMPopupBox::CheckPopupBox(errorPopup))
+        return;
+    const auto message = Ref<PBConfirm>::Make();
+    message->strDesc = std::move(text);
+    errorAnswer = message->subjectConfirm.Subscribe(nullptr, std::move(confirmAction));
+    errorPopup = BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxConfirm, message);
+}

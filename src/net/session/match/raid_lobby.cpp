@@ -1,0 +1,100 @@
+#include "data/player/modes/world_raid_info.h"
+#include "data/player/social/chat.h"
+#include "net/session/match/handler.h"
+
+using namespace MatchReplies;
+
+namespace {
+
+using Room = Ref<BRWorldRaidRoom>;
+using RoomUser = Ref<BRRoomUserInfo>;
+
+void Store(const Room& room, const ReplyStream<Room>& stream)
+{
+    Raid().room = room;
+    Publish(stream, room);
+}
+
+void Store(const RoomUser& user, const ReplyStream<RoomUser>& stream)
+{
+    Raid().AddRoomUserInfo(user);
+    Publish(stream, user);
+}
+
+} // namespace
+
+MESSAGE(GetWorldRaidRoomListAck, List<BRSimpleWorldRaidRoom> rooms)
+{
+    Raid().roomList = rooms;
+    Publish(Session().OnGetWorldRaidRoomListAck, rooms);
+}
+
+REPLY(CreateWorldRaidRoom, Room room)
+{
+    Store(room, Session().OnCreateWroldRaidRoomAck);
+}
+
+REPLY(JoinWorldRaidRoom, Room room)
+{
+    Raid().room = room;
+    Publish(Session().OnJoinWorldRaidRoomAck, 0);
+}
+
+REPLY(LeaveWorldRaidRoom)
+{
+    Publish(Session().OnLeaveWorldRaidRoomAck, 0);
+}
+
+MESSAGE(JoinWorldRaidRoomNot, Room room)
+{
+    Store(room, Session().OnJoinWorldRaidRoomNot);
+}
+
+MESSAGE(LeaveWorldRaidRoomNot, Room room)
+{
+    Store(room, Session().OnLeaveWorldRaidRoomNot);
+}
+
+MESSAGE(WorldRaidRoomInfoNot, Room room)
+{
+    Store(room, Session().OnWorldRaidRoomInfoNot);
+}
+
+// What one player does in the room comes to them as a reply and to the others as a notice, each on a stream of its own.
+#define REPLY_AND_NOTICE(Name, Record) \
+    REPLY(Name, Record record) \
+    { \
+        Store(record, Session().On##Name##Ack); \
+    } \
+    MESSAGE(Name##Not, Record record) \
+    { \
+        Store(record, Session().On##Name##Not); \
+    }
+
+REPLY_AND_NOTICE(WorldRaidChangeUnit, RoomUser)
+REPLY_AND_NOTICE(WorldRaidWaitRoomReady, RoomUser)
+REPLY_AND_NOTICE(WorldRaidGameRoomReady, RoomUser)
+REPLY_AND_NOTICE(WorldRaidSlotIndexChange, RoomUser)
+REPLY_AND_NOTICE(WorldRaidUserKick, Room)
+REPLY_AND_NOTICE(WorldRaidWaitRoomStart, Room)
+
+CODE_ON(WorldRaidGameRoomStart, OnWorldRaidGameRoomStartAck)
+REPLY(WorldRaidGameRoomStart, Room room)
+{
+    Raid().room = room;
+}
+
+MESSAGE(WorldRaidGameRoomStartNot, Room room)
+{
+    Raid().room = room;
+    Publish(Session().OnWorldRaidGameRoomStartNot, 0);
+}
+
+CODE_ON(WorldRaidChat, OnWorldRaidChatAck)
+REPLY(WorldRaidChat) {}
+
+MESSAGE(WorldRaidChatNot, Ref<BRChatInfo> line)
+{
+    BMUserInfo::AddWorldRaidChat(line);
+    Publish(Session().OnWorldRaidChatNot, line);
+}

@@ -1,0 +1,66 @@
+#include "data/player/possessions/accessories.h"
+#include "base/records/items/br_accessory_info.h"
+#include "content/texts/bm_string.h"
+#include "framework/popups/message_popups.h"
+#include "net/session/replies/handler.h"
+
+using namespace GameReplies;
+
+static constexpr std::int32_t NoSummonResource = -610;
+static constexpr std::int32_t VisitShopText = 8424;
+
+// A re-roll is only offered; the next reply keeps or drops it.
+REPLY(AccessoryStatChange, Changes changes, Ref<BRAccessoryInfo> offered)
+{
+    Apply(changes);
+    Publish(Session().OnAccessoryStatChangeAck, offered);
+}
+
+REPLY(AccessoryStatChangeFix, Changes changes)
+{
+    Apply(changes);
+    State().lastAccessoryResult = Ref<BRAccessoryInfo>::Make();
+    Publish(Session().OnAccessoryStatChangeFixAck, 0);
+    RefreshHero(changes);
+}
+
+REPLY(AccessoryChangeLock, Changes changes)
+{
+    Apply(changes);
+    for (const auto& accessory : changes->vecChangeAccessoryInfo)
+        Publish(Session().OnAccessoryChangeLockAck, accessory->UID);
+}
+
+REPLY(AccessoryCompose, bool hasWorked, Ref<BRAccessoryComposeRelayPoint> points, Changes changes)
+{
+    Apply(changes);
+    BMUserInfo::AddAccessoryComposeRelayPoint(points);
+    if (!hasWorked)
+        return Publish(Session().OnAccessoryComposeAck, nullptr);
+    for (const auto& accessory : changes->vecAddAccessoryInfo) {
+        Publish(Session().OnAccessoryComposeAck, accessory);
+        RefreshHero(changes);
+    }
+}
+
+REPLY(AccessorySell, Changes changes)
+{
+    GainAndShow(changes);
+    Publish(Session().OnAccessorySellAck, 0);
+    RefreshHero(changes);
+}
+
+CODE_ON(AccessoryGacha, OnAccessoryGachaAck)
+REPLY(AccessoryGacha, Changes changes, Rewards drawn)
+{
+    Apply(changes);
+    KeepAccessorySummon(drawn, changes);
+}
+
+REFUSAL(AccessoryGacha)
+{
+    if (error != NoSummonResource)
+        return ShowServerError(error);
+    BMPopupBox::ShowQuestion(BMString::GetString(VisitShopText), nullptr,
+                             [] { Session().proxy.GetLimitedShopInfoReq(RmiContext::Reliable); });
+}

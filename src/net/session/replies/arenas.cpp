@@ -1,0 +1,343 @@
+#include "framework/popup_args/arenas.h"
+#include "base/enums/scene_type.h"
+#include "base/records/arenas/br_arena_info.h"
+#include "base/records/arenas/br_arena_match_user.h"
+#include "data/player/battles/tag_arena_rounds.h"
+#include "data/player/modes/tag_arena_info.h"
+#include "data/player/modes/world_arena_info.h"
+#include "data/player/possessions/parties.h"
+#include "data/player/records/arena_match_user.h"
+#include "engine/core/sort.h"
+#include "framework/scenes/bm_scene.h"
+#include "net/session/arean_result.h"
+#include "net/session/br_net_match_server.h"
+#include "net/session/replies/handler.h"
+
+using namespace GameReplies;
+using enum EPopupboxType;
+
+namespace {
+
+using Standing = Ref<BRArenaInfo>;
+using Opponent = Ref<BRArenaMatchUser>;
+using Opponents = std::vector<Opponent>;
+
+constexpr std::int32_t NoArenaTicket = -160;
+
+TagArenaInfo& TagArena()
+{
+    return *State().tagArenaMatchUserInfo;
+}
+
+WorldArenaInfo& WorldArena()
+{
+    return *State().worldArenaInfo;
+}
+
+Opponents ByGroup(Opponents opponents)
+{
+    SortBy(opponents, [](const Opponent& opponent) { return opponent->UserMatchGroup; });
+    return opponents;
+}
+
+// How one of the three arenas tells that the player may enter.
+struct Entrance {
+    const ReplyStream<Standing>& opened;
+    const ReplyStream<std::int32_t>& checked;
+    EPopupboxType tierUpPopup;
+    bool showsTierAtSignIn = false;
+};
+
+// A new tier is shown first, and the entrance opens when the player has seen it.
+void Enter(const Entrance& entrance, Standing& stored, const Standing& standing, const Changes& changes)
+{
+    const Standing before = std::exchange(stored, standing);
+    Apply(changes);
+    const bool mayShowTier = entrance.showsTierAtSignIn || BMScene::CurrentScene() != SceneType::EAuth;
+    if (!before || before->iGrade == standing->iGrade || !mayShowTier) {
+        Publish(entrance.opened, standing);
+        return Publish(entrance.checked, 0);
+    }
+
+    const auto tierUp = Ref<PBPvpTierUp>::Make();
+    tierUp->prevTier = before->iGrade;
+    tierUp->grade = standing->iGrade;
+    tierUp->completeSubject.Subscribe(nullptr, [&opened = entrance.opened, standing] { Publish(opened, standing); });
+    ShowPopupBox(entrance.tierUpPopup, tierUp);
+}
+
+template<class Arg, class Record> void ShowList(EPopupboxType popup, const List<Record>& records)
+{
+    const auto list = Ref<Arg>::Make();
+    list->arenaBattleLog = records;
+    ShowPopupBox(popup, list);
+}
+
+// Pages are numbered from 1. True when this was the last.
+bool AddPage(List<BRRanker>& ranking, std::int32_t pageCount, std::int32_t page, const List<BRRanker>& rankers)
+{
+    if (page == 1)
+        ranking.clear();
+    ranking.insert(ranking.end(), rankers.begin(), rankers.end());
+    return page == pageCount;
+}
+
+// In the tag arena and the world arena, new mail is the reward for the day's first battle.
+Ref<AreanResult> ApplyResult(const Ref<BRArenaResult>& result, const Changes& changes, Rewards rewards, Rewards tierRewards)
+{
+    Apply(changes);
+    return Ref<AreanResult>::Of({result, std::move(rewards), std::move(tierRewards), !changes->vecAddPost.empty()});
+}
+
+} // namespace
+
+// The arena
+
+REPLY(CheckArenaInfo, Ref<BRRankingInfo> ranking, Standing standing, Opponents opponents, Changes changes)
+{
+    State().userPVPRankInfo = ranking;
+    State().userArenaMatchUser = ByGroup(opponents);
+    Enter({Session().OnCheckArenaInfoAck, Session().OnCheckArenaInfoErrorAck, PopupboxPVPTierUp}, State().userArenaInfo, standing,
+          changes);
+}
+
+REFUSAL(CheckArenaInfo)
+{
+    ShowErrorAndTell(error, Session().OnCheckArenaInfoErrorAck);
+}
+
+REPLY(ChangeArenaDefenseParty, Parties parties, Standing standing, bool isNewSeason)
+{
+    StoreParties(parties);
+    if (!isNewSeason)
+        return Publish(Session().OnChangeArenaPartyInfoAck, 0);
+    State().userArenaInfo = standing;
+    Session().changeArenaMatchUserReq = true;
+}
+
+REFUSAL(ChangeArenaDefenseParty)
+{
+    ShowErrorAndTell(error, Session().OnChangeArenaPartyInfoErrorAck);
+}
+
+REPLY(ChangeArenaMatchUser, Opponents opponents, Changes changes, Standing standing)
+{
+    State().userArenaMatchUser = ByGroup(opponents);
+    Apply(changes);
+    State().userArenaInfo = standing;
+    Publish(Session().OnChangeArenaMatchUserAck, 0);
+}
+
+CODE_ON(JoinArena, OnJoinArenaAck)
+REPLY(JoinArena, Opponent opponent, Parties parties)
+{
+    StoreParties(parties);
+    State().selectedPvPMatchPlayer->SetInfo(*opponent);
+    Session().totalUnitPowerInfoReq = true;
+}
+
+REFUSAL(JoinArena)
+{
+    OfferOnShortage(error, NoArenaTicket, ResourceType::ArenaTicket);
+}
+
+CODE_ON(PlayAreanReward, OnAreanRewardAck)
+REPLY(PlayAreanReward, Ref<BRArenaResult> result, Changes changes, Rewards rewards, Rewards tierRewards,
+      List<BRContentsDailyPlayCount> playCounts)
+{
+    State().dailyPlayCount = playCounts;
+    Apply(changes);
+    Publish(Session().OnPlayAreanRewardAck, Ref<AreanResult>::Of({result, rewards, tierRewards}));
+}
+
+REPLY(AreanTierReward, Standing standing, Changes changes)
+{
+    State().userArenaInfo = standing;
+    Publish(Session().OnAreanTierRewardAck, Gain(changes));
+}
+
+MESSAGE(AreanBattleLogAck, List<BRArenaBattleLog> log)
+{
+    ShowList<PBPvPReview>(PopupboxPvPReview, log);
+}
+
+MESSAGE(AreanRankInfoAck, std::int32_t pageCount, std::int32_t page, List<BRRanker> rankers)
+{
+    if (AddPage(Session().arenaBattleRanker, pageCount, page, rankers))
+        ShowList<PBPvPRank>(PopupboxPvPRank, Session().arenaBattleRanker);
+}
+
+CODE_ON(FriendPvpStart, OnFriendPvpStartAck)
+REPLY(FriendPvpStart, Opponent opponent, Parties parties)
+{
+    StoreParties(parties);
+    State().selectPvPMatchFriendInfo->SetInfo(*opponent);
+}
+
+// The tag arena
+
+REPLY(CheckTagArenaInfo, Ref<BRRankingInfo> ranking, Standing standing, Opponents opponents, Changes changes)
+{
+    TagArena().userTagPVPRankInfo = ranking;
+    TagArena().userTagArenaMatchUser = ByGroup(opponents);
+    Enter({Session().OnCheckTagArenaInfoAck, Session().OnCheckTagArenaInfoErrorAck, PopupboxTagPVPTierUp,
+           /*showsTierAtSignIn=*/true},
+          TagArena().userArenaInfo, standing, changes);
+}
+
+REFUSAL(CheckTagArenaInfo)
+{
+    ShowErrorAndTell(error, Session().OnCheckTagArenaInfoErrorAck);
+}
+
+REPLY(ChangeTagArenaDefenseParty, Standing standing, Parties parties, bool isNewSeason)
+{
+    StoreParties(parties);
+    if (!isNewSeason)
+        return Publish(Session().OnChangeTagArenaDefensePartyAck, 0);
+    TagArena().userArenaInfo = standing;
+    Session().changeTagArenaMatchUserReq = true;
+}
+
+REFUSAL(ChangeTagArenaDefenseParty)
+{
+    ShowErrorAndTell(error, Session().OnChangeArenaPartyInfoErrorAck);
+}
+
+REPLY(ChangeTagArenaMatchUser, Opponents opponents, Changes changes, Standing standing)
+{
+    TagArena().userTagArenaMatchUser = ByGroup(opponents);
+    Apply(changes);
+    TagArena().userArenaInfo = standing;
+    Publish(Session().OnChangeTagArenaMatchUserAck, 0);
+}
+
+CODE_ON(JoinTagArena, OnJoinTagArenaAck)
+REPLY(JoinTagArena, Opponent opponent, Parties parties)
+{
+    BMUserInfo::AddParty(parties, /*update=*/false);
+    State().selectedPvPMatchPlayer->SetInfo(*opponent);
+}
+
+REFUSAL(JoinTagArena)
+{
+    OfferOnShortage(error, NoArenaTicket, ResourceType::TagArenaTicket);
+}
+
+CODE_ON(PlayTagArenaReward, OnTagAreanRewardAck)
+REPLY(PlayTagArenaReward, Ref<BRArenaResult> result, Changes changes, Rewards rewards, Rewards tierRewards)
+{
+    Publish(Session().OnPlayTagArenaRewardAck, ApplyResult(result, changes, rewards, tierRewards));
+}
+
+MESSAGE(TagArenaBattleLogAck, List<BRArenaBattleLog> log)
+{
+    ShowList<PBPvPReview>(PopupboxTagArenaReview, log);
+}
+
+REPLY(TagArenaBattlePlayRecordInfo, Ref<BRArenaBattleLog> battle)
+{
+    State().tagArenaBattleLog = battle;
+    BMUserInfo::InitTagArenaLocalInfo();
+    BMScene::LoadScene(SceneType::ETagArenaReplay);
+}
+
+MESSAGE(TagArenaRankInfoAck, std::int32_t pageCount, std::int32_t page, List<BRRanker> rankers)
+{
+    if (AddPage(Session().tagArenaBattleRanker, pageCount, page, rankers))
+        ShowList<PBPvPRank>(PopupboxTagPvPRank, Session().tagArenaBattleRanker);
+}
+
+// The world arena. Its ban and pick and its steps go through the match session.
+
+REPLY(JoinWorldArena, Standing standing, Changes changes)
+{
+    Enter({Session().OnJoinWorldArenaAck, Session().OnCheckJoinWorldArenaAck, PopupboxWorldArenaTierUp},
+          WorldArena().userArenaInfo, standing, changes);
+}
+
+REFUSAL(JoinWorldArena)
+{
+    ShowErrorAndTell(error, Session().OnCheckJoinWorldArenaAck);
+}
+
+CODE_ON(StartMatchWorldArena, OnStartMatchWorldArenaAck)
+REPLY(StartMatchWorldArena, Parties parties)
+{
+    StoreParties(parties);
+}
+
+REPLY(CancelWorldArena)
+{
+    Publish(Session().OnCancelWorldArenaAck, 0);
+}
+
+MESSAGE(StartMatchWorldArenaNot, std::int64_t roomIndex, Changes changes)
+{
+    WorldArena().playMode = WorldArenaInfo::WorldArenaPlayMode::EUser;
+    Apply(changes);
+    WorldArena().roomIndex = roomIndex;
+    Publish(Session().OnStartMatchWorldArenaNot, roomIndex);
+}
+
+MESSAGE(StartAIMatchWorldArenaNot, Opponent opponent, Changes changes)
+{
+    using enum WorldArenaInfo::WorldArenaPlayMode;
+    WorldArena().playMode = WorldArena().IsActivePlacementMatch() ? EPlacement : EAI;
+    WorldArena().matchUserAIInfo = opponent;
+    Apply(changes);
+    Publish(Session().OnStartAIMatchWorldArenaNot, 0);
+}
+
+NO_POPUP_ON_REFUSAL(GameStartWorldArena)
+CODE_ON(GameStartWorldArena, OnGameStartWorldArenaAck)
+REPLY(GameStartWorldArena, Changes changes)
+{
+    BRNetMatchServer::Instance().InitStartGameState();
+    Apply(changes);
+}
+
+NO_POPUP_ON_REFUSAL(WorldArenaLoadComplete)
+CODE_ON(WorldArenaLoadComplete, OnWorldArenaLoadCompleteAck)
+REPLY(WorldArenaLoadComplete, Changes changes)
+{
+    Apply(changes);
+}
+
+CODE_ON(EndWorldArena, OnEndWorldArenaTeamSelectAck)
+REPLY(EndWorldArena, Standing, Ref<BRArenaResult> result, Changes changes, Rewards rewards, Rewards tierRewards)
+{
+    Publish(Session().OnEndWorldArenaAck, ApplyResult(result, changes, rewards, tierRewards));
+}
+
+// The opponent has reported the battle.
+MESSAGE(EndWorldArenaNot, std::int32_t error, Standing, Ref<BRArenaResult> result, Changes changes, Rewards rewards,
+        Rewards tierRewards)
+{
+    if (Session().Refused(Requests::Rmi_EndWorldArenaReq, error))
+        return ShowErrorAndLeave(error);
+    Publish(Session().OnEndWorldArenaNot, ApplyResult(result, changes, rewards, tierRewards));
+}
+
+MESSAGE(GetWorldArenaBattleLogAck, List<BRArenaBattleLog> log)
+{
+    ShowList<PBWorldArenaReview>(PopupboxWorldArenaReview, log);
+}
+
+MESSAGE(GetWorldArenaRankInfoAck, std::int32_t pageCount, std::int32_t page, List<BRRanker> rankers)
+{
+    if (AddPage(Session().arenaBattleRanker, pageCount, page, rankers))
+        ShowList<PBWorldArenaRank>(PopupboxWorldArenaRank, Session().arenaBattleRanker);
+}
+
+// The rankings of the other contents
+
+REPLY(GetRankInfo, List<BRContentsRanker> rankers)
+{
+    Publish(Session().OnGetRankInfoAck, rankers);
+}
+
+REFUSAL(GetRankInfo)
+{
+    ShowErrorAndTell(error, Session().OnGetRankInfoErrorAck);
+}

@@ -1,0 +1,126 @@
+#include "data/player/offers/events.h"
+#include "content/texts/bm_string.h"
+#include "data/player/offers/advertising.h"
+#include "data/player/offers/gacha_event.h"
+#include "data/rules/events/events.h"
+#include "framework/popup_args/notices.h"
+#include "framework/popup_args/rewards.h"
+#include "framework/popups/message_popups.h"
+#include "net/session/advertising_reward_result.h"
+#include "net/session/replies/handler.h"
+
+using namespace GameReplies;
+
+namespace {
+
+constexpr std::int32_t CouponAcceptedText = 9994;
+constexpr std::int32_t BoxResetText = 31708;
+constexpr std::int32_t DrawWentToMailText = 8740;
+constexpr float DrawWentToMailSeconds = 3;
+
+void ShowDraw(const Rewards& rewards, const Changes& changes)
+{
+    if (!rewards.empty()) {
+        const auto draw = Ref<PBGetRewardGachaEvent>::Make();
+        draw->resourceList = rewards;
+        draw->grade = BMResource::GetEventRandomGainRewardGrade(*rewards.front());
+        ShowPopupBox(EPopupboxType::PopupboxGetRewardGachaEvent, draw);
+    } else if (!changes->vecAddPost.empty()) {
+        BMPopupBox::ShowToast(BMString::GetString(DrawWentToMailText))->pushTime = DrawWentToMailSeconds;
+    }
+}
+
+void GainBoxTickets(const Ref<BRGachaEvent>& box, const Changes& changes, const ReplyStream<std::int32_t>& stream)
+{
+    ShowRewards(Gain(changes));
+    State().gachaEvent = box;
+    Publish(stream, 0);
+}
+
+} // namespace
+
+// Attendance, point events and coupons
+
+REPLY(AttendanceReward, Changes changes)
+{
+    GainTellAndShow(changes, Session().OnAttendanceRewardAck);
+}
+
+REPLY(GetAttendanceEventReward, Changes changes)
+{
+    GainAndShow(changes);
+    Publish(Session().OnGetAttendanceEventRewardAck, 0);
+}
+
+REPLY(AttendanceEvent2Reward, Changes changes)
+{
+    GainAndShow(changes);
+    Publish(Session().OnAttendanceEvent2RewardAck, 0);
+}
+
+REPLY(GetActionEventReward, Ref<BRActionEvent> event, Changes changes)
+{
+    BMUserInfo::AddActionEvent(event);
+    GainTellAndShow(changes, Session().OnGetActionEventRewardAck);
+}
+
+CODE_ON(CouponReward, OnCouponRewardAck)
+REPLY(CouponReward, Changes changes)
+{
+    Apply(changes);
+    Toast(CouponAcceptedText);
+}
+
+// The event box
+
+REPLY(GachaEventAction, Ref<BRGachaEvent> box, List<BRGachaEventReward> drawn, Changes changes)
+{
+    ShowDraw(Gain(changes), changes);
+    State().gachaEvent = box;
+    BMUserInfo::AddGachaEventReward(drawn);
+    Publish(Session().OnGachaEventActionAck, 0);
+}
+
+REPLY(GachaEventAddPointTicketChange, Ref<BRGachaEvent> box, Changes changes)
+{
+    GainBoxTickets(box, changes, Session().OnGachaEventAddPointTicketChangeAck);
+}
+
+REPLY(GachaEventFreeTicketRecv, Ref<BRGachaEvent> box, Changes changes)
+{
+    GainBoxTickets(box, changes, Session().OnGachaEventFreeTicketRecvAck);
+}
+
+REPLY(GachaEventInit, Ref<BRGachaEvent> box, List<BRGachaEventReward> contents, Changes changes)
+{
+    Apply(changes);
+    State().gachaEvent = box;
+    BMUserInfo::ClearGachaEventReward();
+    BMUserInfo::AddGachaEventReward(contents);
+    Toast(BoxResetText);
+    Publish(Session().OnGachaEventInitAck, 0);
+}
+
+// Advertisements. Their screens show the rewards themselves.
+
+NO_POPUP_ON_REFUSAL(AdvertisingCheck)
+CODE_ON(AdvertisingCheck, OnAdvertisingCheck)
+REPLY(AdvertisingCheck, List<BRAdvertisingReward> counts)
+{
+    BMUserInfo::AddAdvertisingReward(counts);
+}
+
+REPLY(AdvertisingReward, List<BRAdvertisingReward> counts, Changes changes, Rewards summoned)
+{
+    BMUserInfo::AddAdvertisingReward(counts);
+    const Rewards rewards = Gain(changes);
+    if (!summoned.empty())
+        KeepAccessorySummon(summoned, changes);
+    Publish(Session().OnGetAdvertisingReward, Ref<AdvertisingRewardResult>::Of({.rewardList = rewards}));
+}
+
+REFUSAL(AdvertisingReward)
+{
+    ShowServerError(error);
+    Publish(Session().OnGetAdvertisingReward, Ref<AdvertisingRewardResult>::Of({.iError = error}));
+}

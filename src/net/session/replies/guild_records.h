@@ -1,0 +1,32 @@
+#pragma once
+
+#include "base/records/guild/br_guild.h"
+#include "base/records/guild/br_guild_member.h"
+#include "net/session/replies/handler.h"
+
+// What the handlers of the guild, its raid and its wars share.
+namespace GameReplies {
+
+using GuildBase = Ref<BRGuildBase>;
+using Member = Ref<BRGuildMember>;
+
+// Without a guild, the empty record that stands in for it.
+inline BRGuild& Guild()
+{
+    return *State().GuildInfo;
+}
+
+inline void KeepIfOwn(const Member& member)
+{
+    if (member->AccountID == State().AccountID)
+        State().GuildMember = member;
+}
+
+// In the guild's list, and as the player's own record if it is theirs.
+inline void UpdateMember(const Member& member)
+{
+    Guild().UpdateGuildMember(member);
+    KeepIfOwn(member);
+}
+
+} // namespace GameReplies

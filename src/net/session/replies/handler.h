@@ -1,0 +1,79 @@
+#pragma once
+
+#include "base/enums/rewards/resource_type.h"
+#include "base/records/account/br_check_server_info.h"
+#include "data/player/player_state.h"
+#include "framework/popups/bm_popup_box.h"
+#include "framework/popups/error_popups.h"
+#include "net/protocol/game_server_c2s_common.h"
+#include "net/protocol/game_server_s2c_stub.h"
+#include "net/session/br_net_game_server.h"
+#include "net/session/reply_binding.h"
+
+// What the handlers of the game session are written with. net/session/reply_binding.h has their shape.
+namespace GameReplies {
+
+using namespace Replies;
+using BMPopupBox::ShowPopupBox;
+using BMPopupBox::ShowServerError;
+using BMUserInfo::State;
+
+using Stub = GameServerS2C::Stub;
+using Requests = GameServerC2S::Common;
+
+using Changes = Ref<BRCheckServerInfo>;
+using Parties = List<BRPartyInfo>;
+using Rewards = List<BRResourceInfo>;
+
+BRNetGameServer& Session();
+
+void Apply(const Changes& changes);
+
+// Applies the changes, and answers the gains that are worth showing.
+[[nodiscard]] Rewards Gain(const Changes& changes);
+
+// The rewards of a battle: those, followed by what the changes have sent to the mailbox.
+Rewards WithMail(Rewards rewards, const Changes& changes);
+
+// The reward popup, and a toast if the changes hold new mail.
+void ShowRewards(const Rewards& rewards, const Changes& changes);
+// The popup alone.
+void ShowRewards(const Rewards& rewards);
+// The popup, and for new mail the toast of the shops.
+void ShowPurchase(const Rewards& rewards, const Changes& changes);
+
+// Gain, then the popup with the toast. The second publishes 0 in between.
+Rewards GainAndShow(const Changes& changes);
+void GainTellAndShow(const Changes& changes, const ReplyStream<std::int32_t>& stream);
+
+void StoreParties(const Parties& parties);
+void Toast(std::int32_t stringID);
+
+// Publishes the first hero of the changes, or none, for the hero screens to redraw.
+void RefreshHero(const Changes& changes);
+void ApplyAndRefreshHero(const Changes& changes);
+
+// Leaves what a summon of accessories has drawn for the popup that shows it.
+void KeepAccessorySummon(const Rewards& drawn, const Changes& changes);
+
+// Publishes the uid of each goods whose count of purchases has changed.
+void AnnounceGoods(const Changes& changes);
+
+// For refusals: the error, and then its code on a stream.
+void ShowErrorAndTell(std::int32_t error, const ReplyStream<std::int32_t>& stream);
+// The code of a shortage offers the missing resource, where it is for sale; any other shows the error.
+void OfferOnShortage(std::int32_t error, std::int32_t shortageCode, ResourceType missing);
+// The error, and then the main menu: for where the player would be left in a battle that is over or never began.
+void ShowErrorAndLeave(std::int32_t error);
+
+} // namespace GameReplies
+
+#define LEAVE_ON_REFUSAL(Name) \
+    REFUSAL(Name) \
+    { \
+        ShowErrorAndLeave(error); \
+    }
+
+// The subscriber decides what the code means.
+#define NO_POPUP_ON_REFUSAL(Name) \
+    REFUSAL(Name) {}

@@ -1,0 +1,129 @@
+#include "data/player/login.h"
+#include "account/adjust.h"
+#include "account/auth.h"
+#include "base/enums/adjust_event_type.h"
+#include "base/enums/scene_type.h"
+#include "base/records/account/br_log_in_ack01.h"
+#include "base/records/account/br_log_in_ack02.h"
+#include "base/records/account/br_log_in_ack03.h"
+#include "base/records/account/br_log_in_ack04.h"
+#include "base/records/account/br_log_in_ack05.h"
+#include "base/records/account/br_log_in_ack06.h"
+#include "content/texts/word_filter.h"
+#include "data/player/local_settings.h"
+#include "data/player/possessions/equip_sets.h"
+#include "data/player/records/br_script_shop_info_ex.h"
+#include "engine/core/device_clock.h"
+#include "framework/actions/purchasing.h"
+#include "net/session/replies/handler.h"
+
+using namespace GameReplies;
+
+namespace {
+
+// Refusals that have a handling of their own.
+constexpr std::int32_t FinalRefusals[] = {-909, -170};
+constexpr std::int32_t UpdateRequired = -416;
+constexpr std::int32_t SilentRefusal = -564;
+
+constexpr std::int32_t LoginFailureLog = 5;
+
+constexpr std::pair<std::int32_t, AdjustEventType> ReturnEvents[] = {
+    {1, AdjustEventType::AdjustEvent23},
+    {2, AdjustEventType::AdjustEvent24},
+    {3, AdjustEventType::AdjustEvent25},
+    {7, AdjustEventType::AdjustEvent26},
+};
+
+void ReportAccountAge(DateTime regDate)
+{
+    const std::int32_t age = (DeviceClock::Now() - regDate).Days();
+    for (const auto& [days, event] : ReturnEvents)
+        if (age == days)
+            BMAdjust::TrackEvent(event);
+}
+
+void RefuseLogin(std::int32_t error)
+{
+    if (std::ranges::count(FinalRefusals, error) > 0) {
+        Session().StopRetrying();
+        return ShowServerError(error, BMAuth::Quit, PopupboxStackOrder::HIGHEST);
+    }
+    if (error == UpdateRequired) {
+        Session().StopRetrying();
+        ShowPopupBox(EPopupboxType::PopupBoxPatchForceUpdate, PopupBoxArg::empty, true, false, PopupboxStackOrder::HIGHEST);
+        return;
+    }
+
+    Session().proxy.ClientPlayCheckLogReq(RmiContext::ReliableCompress, -1, 0, ToInt(SceneType::EAuth), LoginFailureLog, error, 0,
+                                          0, 0, 0, 0, "");
+    if (error == SilentRefusal)
+        return;
+
+    // The rounds of a reconnection don't pile their messages up.
+    if (!Session().reconnectServer || !BMPopupBox::CheckPopupBox(EPopupboxType::PopupboxConfirm))
+        ShowServerError(error);
+    Publish(Session().OnLogin, error);
+}
+
+void OpenShop()
+{
+    Session().checkGetScriptShopInfo = true;
+    BMPurchasing::InitIAP();
+}
+
+} // namespace
+
+MESSAGE(LogInAck01, Ref<BRLogInAck01> login)
+{
+    if (Session().Refused(Requests::Rmi_LogInReq, login->Error))
+        return RefuseLogin(login->Error);
+
+    BMUserInfo::LoadUserLocalInfo();
+    BMUserInfo::ApplyLogin(*login);
+    ReportAccountAge(login->RegDate);
+    Session().totalUnitPowerInfoReq = true;
+    if (login->IsJoin)
+        BMAdjust::TrackEvent(AdjustEventType::AdjustEvent27);
+}
+
+// The server has logged the player in, so the failure of a later part is only logged.
+MESSAGE(LogInAck02, Ref<BRLogInAck02> login)
+{
+    Guard("part 2 of the login", [&] { BMUserInfo::ApplyLogin(*login); });
+}
+
+MESSAGE(LogInAck03, Ref<BRLogInAck03> login)
+{
+    Guard("part 3 of the login", [&] {
+        BMUserInfo::ApplyLogin(*login);
+        BMString::SetEventSlang();
+    });
+}
+
+MESSAGE(LogInAck04, Ref<BRLogInAck04> login)
+{
+    Guard("part 4 of the login", [&] { BMUserInfo::LoadUserLocalEquipInfo(login->customStringData); });
+    Session().newChangeChatChannelReq = true;
+}
+
+MESSAGE(LogInAck05, Ref<BRLogInAck05> login)
+{
+    Guard("part 5 of the login", [&] {
+        BMUserInfo::ApplyLogin(*login);
+        OpenShop();
+    });
+}
+
+MESSAGE(LogInAck06, Ref<BRLogInAck06> login)
+{
+    Guard("part 6 of the login", [&] { BMUserInfo::ApplyLogin(*login); });
+    Session().CompleteLogin();
+}
+
+// The fifth part once more.
+MESSAGE(GetScriptShopInfoAck, List<BRScriptShopInfo> infos, List<BRScriptShopGoodsInfo> goods, List<BRScriptCountPrice> prices)
+{
+    BMUserInfo::ApplyLogin(BRLogInAck05{infos, goods, prices});
+    OpenShop();
+}

@@ -1,0 +1,52 @@
+#include "base/records/account/br_user_detail_info.h"
+#include "data/player/account.h"
+#include "data/player/possessions/commanders.h"
+#include "framework/popup_args/social.h"
+#include "net/session/replies/handler.h"
+
+using namespace GameReplies;
+
+// What OnUserInfoChangeAck carries for these two. For the nickname it carries the reply's code.
+static constexpr std::int32_t PortraitChanged = 1;
+static constexpr std::int32_t WallPaperChanged = 2;
+
+CODE_ON(NickNameChange, OnUserInfoChangeAck)
+REPLY(NickNameChange, Ref<BRUserInfo> user, Changes changes)
+{
+    Apply(changes);
+    BMUserInfo::SetUserInfo(*user);
+}
+
+REPLY(RepresentProfileChange, Ref<BRUserInfo> user)
+{
+    BMUserInfo::SetUserInfo(*user);
+    Publish(Session().OnUserInfoChangeAck, PortraitChanged);
+}
+
+REPLY(ChangeWallPaper, Ref<BRUserInfo> user)
+{
+    BMUserInfo::SetUserInfo(*user);
+    Publish(Session().OnUserInfoChangeAck, WallPaperChanged);
+}
+
+REPLY(GetUserInfo, Ref<BRUserDetailInfo> other)
+{
+    const auto profile = Ref<PBChatUserInfo>::Make();
+    profile->AccountID = other->AccountID;
+    profile->Nickname = other->Nickname;
+    profile->Exp = other->Exp;
+    profile->guildName = other->GuildName;
+    profile->RepresentProfile = other->RepresentProfile;
+    profile->SkinItemID = other->SkinID;
+    profile->vecUnitInfo = other->vecUnitInfo;
+    profile->bVisibleChatUserBlockBtn = true;
+    ShowPopupBox(EPopupboxType::PopupboxChatUserInfo, profile);
+    Publish(Session().OnGetUserInfoAck, 0);
+}
+
+// What the test scene has granted.
+REPLY(CheatGetResource, Changes changes, List<BRCommanderInfo> commanders)
+{
+    BMUserInfo::AddCommander(commanders);
+    Apply(changes);
+}

@@ -1,0 +1,122 @@
+#include "base/enums/scene_type.h"
+#include "data/player/br_local_data.h"
+#include "data/player/change_set.h"
+#include "data/player/offers/merchants.h"
+#include "data/player/offers/shop.h"
+#include "data/player/records/br_script_shop_info_ex.h"
+#include "engine/core/log.h"
+#include "framework/actions/purchasing.h"
+#include "framework/extensions/reward_lists.h"
+#include "framework/scenes/bm_scene.h"
+#include "net/session/replies/handler.h"
+
+using namespace GameReplies;
+
+namespace {
+
+constexpr std::int32_t MerchantResetText = 5394;
+constexpr std::int32_t MerchantLevelUpText = 5395;
+
+// What is confirmed during the sign-in waits for the main menu to show it.
+void GrantStorePurchase(const Changes& changes)
+{
+    ChangeMap gains;
+    BMUserInfo::CheckServerInfo(*changes, gains);
+    AnnounceGoods(changes);
+    if (BMScene::CurrentScene() == SceneType::EAuth) {
+        BRLocalData::Instance().SaveBillingData.emplace_back(changes, gains);
+        return;
+    }
+    const Rewards rewards = BromExtentions::RewardDisplayList(gains);
+    ShowRewards(rewards, changes);
+    Publish(Session().OnOnBuyShopGoodsRewardCallback, rewards);
+}
+
+} // namespace
+
+CODE_ON(BuyShopGoods, OnOnBuyShopGoodsErrorCallback)
+REPLY(BuyShopGoods, Changes changes)
+{
+    const Rewards rewards = Gain(changes);
+    AnnounceGoods(changes);
+    ShowPurchase(rewards, changes);
+    Publish(Session().OnOnBuyShopGoodsRewardCallback, rewards);
+}
+
+// A refused purchase leaves the backup too: the server has answered, and a record that stayed would bar every new one.
+MESSAGE(BuyBillingItemAck, std::int32_t error, std::string orderID, Changes changes)
+{
+    BMPurchasing::CheckPurchase(orderID);
+    if (Session().Refused(Requests::Rmi_BuyBillingItemReq, error)) {
+        Log::Warning("the server refused the store's order {}: error {}", orderID, error);
+        ShowServerError(error);
+    } else {
+        GrantStorePurchase(changes);
+    }
+    Publish(Session().OnOnBuyShopGoodsErrorCallback, error);
+}
+
+MESSAGE(GetLimitedShopInfoAck, List<BRScriptShopInfo> infos, List<BRScriptShopGoodsInfo> goods, List<BRLimitedGoods>)
+{
+    BMUserInfo::AddLimitShopInfo(BMUserInfo::MakeShopTable(infos, goods));
+    Publish(Session().OnGetLimitedShopInfoAck, 0);
+}
+
+REPLY(OpenEventGoods, Changes changes)
+{
+    Apply(changes);
+    Publish(Session().OnOpenEventGoodsAck, 0);
+}
+
+// The travelling merchant
+
+REPLY(GetPackmanInfo, Ref<BRPackman> merchant)
+{
+    BMUserInfo::AddPackMan(merchant);
+    Publish(Session().OnGetPackmanInfoAck, 0);
+}
+
+REPLY(GetPackmanNowInfo, Ref<BRPackman> merchant)
+{
+    BMUserInfo::AddPackMan(merchant);
+    Publish(Session().OnGetPackmanNowInfoAck, 0);
+}
+
+REPLY(ResetPackman, Ref<BRPackman> merchant, Changes changes)
+{
+    BMUserInfo::AddPackMan(merchant);
+    Apply(changes);
+    Publish(Session().OnResetPackmanAck, 0);
+    Toast(MerchantResetText);
+}
+
+REPLY(LevelUpPackman, Ref<BRPackman> merchant, Changes changes)
+{
+    BMUserInfo::AddPackMan(merchant);
+    Apply(changes);
+    Publish(Session().OnLevelUpPackmanAck, 0);
+    Toast(MerchantLevelUpText);
+}
+
+REPLY(BuyPackmanGoods, Ref<BRPackmanGoods> goods, Changes changes)
+{
+    BMUserInfo::SetPackmanGoodsInfo(goods);
+    const Rewards rewards = Gain(changes);
+    Publish(Session().OnBuyPackmanGoodsAck, goods);
+    ShowRewards(rewards, changes);
+}
+
+// The shop of the ordeal tower
+
+REPLY(GetOrdealTowerShopInfo, Ref<BROrdealTowerShop> shop)
+{
+    BMUserInfo::AddOrdealTowerShop(shop);
+    BMScene::LoadScene(SceneType::EORdealTowerShop);
+}
+
+REPLY(BuyOrdealTowerShopGoods, Ref<BROrdealTowerShop> shop, Changes changes)
+{
+    BMUserInfo::AddOrdealTowerShop(shop);
+    ShowPurchase(Gain(changes), changes);
+    Publish(Session().OnBuyOrdealTowerShopGoodsAck, 0);
+}

@@ -1,0 +1,110 @@
+#include "account/auth.h"
+#include "base/records/social/br_friend_info.h"
+#include "data/player/social/chat.h"
+#include "data/player/social/friends.h"
+#include "net/session/replies/handler.h"
+
+using namespace GameReplies;
+
+static constexpr std::int32_t FriendRequestSentText = 10206;
+
+// Mail
+
+REPLY(GetPostReward, Changes changes)
+{
+    const Rewards rewards = Gain(changes);
+    for (const auto& mail : changes->vecChangePost)
+        Publish(Session().OnGetPostRewardAck, mail);
+    ShowRewards(rewards, changes);
+}
+
+REPLY(GetPostRewardType, std::int32_t, Changes changes)
+{
+    const Rewards rewards = Gain(changes);
+    Publish(Session().OnGetPostRewardTypeAck, changes->vecChangePost);
+    ShowRewards(rewards, changes);
+}
+
+REPLY(DelPost, Changes changes)
+{
+    Apply(changes);
+    Publish(Session().OnDelPostAck, 0);
+}
+
+// Friends
+
+REPLY(FindFriend, List<BRFriendInfo> found)
+{
+    State().Findfriends = found;
+    Publish(Session().OnUpdateFriends, 0);
+}
+
+REPLY(RecomFriendList, List<BRFriendInfo> recommended)
+{
+    FindFriendAck(recommended);
+}
+
+REPLY(ChangeFriendInfo, Changes changes)
+{
+    Apply(changes);
+    Publish(Session().OnUpdateFriends, 0);
+}
+
+REPLY(ApplicationFriend, Changes changes)
+{
+    ChangeFriendInfoAck(changes);
+    Toast(FriendRequestSentText);
+}
+
+REPLY(UpdateFriendPoint, Changes changes)
+{
+    GainTellAndShow(changes, Session().OnUpdateFriends);
+}
+
+REPLY(DelFriend, Changes changes)
+{
+    Apply(changes);
+    for (const auto& former : changes->vecDelFriendInfo)
+        Publish(Session().OnDelFriendAck, former->AccountID);
+}
+
+MESSAGE(DelFriendNot, std::int32_t accountID)
+{
+    BMUserInfo::DelFriend(accountID);
+    Publish(Session().OnDelFriendNot, accountID);
+}
+
+// Chat
+
+REPLY(NewChat)
+{
+    Publish(Session().OnNewChatAck, 0);
+}
+
+MESSAGE(NewChatNot, Ref<BRChatInfo> line)
+{
+    BMUserInfo::AddChat(line);
+    Publish(Session().OnNewChatNot, line);
+}
+
+REPLY(NewChangeChatChannel, std::int32_t channel)
+{
+    if (std::exchange(State().ChatChannel, channel) != channel)
+        State().worldChatList.clear();
+    BMAuth::State().chatChannelID = channel;
+    BMAuth::SaveData();
+    Publish(Session().OnNewChangeChatChannelAck, channel);
+}
+
+// The older chat
+
+REPLY(Chat)
+{
+    Publish(Session().OnChatAck, 0);
+}
+
+MESSAGE(ChatNot, Ref<BRChatInfo> line)
+{
+    BMUserInfo::AddChat(line);
+    Publish(Session().OnChatNot, line);
+}

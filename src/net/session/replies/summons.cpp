@@ -1,0 +1,143 @@
+#include "data/player/offers/summons.h"
+#include "account/adjust.h"
+#include "base/enums/adjust_event_type.h"
+#include "base/records/account/br_resource_info.h"
+#include "base/records/summons/br_dimension_gacha.h"
+#include "base/records/summons/br_dimension_gacha_summon.h"
+#include "base/records/summons/br_gacha_choice_cube_info.h"
+#include "content/rows/possessions/hero_rows.h"
+#include "content/rows/possessions/item_rows.h"
+#include "data/player/br_local_data.h"
+#include "data/player/offers/choice_cube.h"
+#include "data/rules/heroes/lookups.h"
+#include "data/rules/items/items.h"
+#include "engine/core/sort.h"
+#include "framework/popup_args/summon.h"
+#include "framework/popups/reward_popups.h"
+#include "net/session/replies/handler.h"
+
+using namespace GameReplies;
+
+namespace {
+
+constexpr std::int32_t SummonWentToMailText = 5667;
+constexpr std::int32_t FineCardGrade = 5;
+
+// How grandly a summon is shown: the highest rareness of its heroes, and at least 1 with a fine scene card.
+std::int32_t SummonGrade(const Rewards& products)
+{
+    std::int32_t grade = 0;
+    for (const auto& product : products) {
+        const auto type = ResourceType(product->Type1);
+        if (type == ResourceType::Unit || type == ResourceType::UnitPieces) {
+            if (const auto hero = BMUnit::GetUnitInfo(product->Type2))
+                grade = std::max(grade, hero->Rareness);
+        } else if (type == ResourceType::SceneCard) {
+            if (const auto card = BMUnit::GetItemInfo(product->Type2); card && card->itemGrade >= FineCardGrade)
+                grade = std::max(grade, 1);
+        }
+    }
+    return grade;
+}
+
+// What all slots of the new and the changed summons hold.
+Rewards Products(const Changes& changes)
+{
+    Rewards products;
+    for (const auto* summons : {&changes->vecAddDimensionGacha, &changes->vecChangeDimensionGacha})
+        for (const auto& summon : *summons)
+            for (const auto& slot : summon->vecSummon)
+                products.push_back(slot->ProductInfo);
+    return products;
+}
+
+void StoreRelayPoints(const Ref<BRPairInt2>& points, const Ref<BRIntIntInt>& gauge)
+{
+    BMUserInfo::AddGachaRelayPoint(points);
+    BMUserInfo::AddGachaRelayPointGauge(gauge);
+}
+
+} // namespace
+
+// The dimension summon. Its screen presents the gains itself.
+
+REPLY(JoinDimensionGacha, Changes changes, Ref<BRGachaDaySummonsCount> count, Ref<BRPairInt2> points, Ref<BRIntIntInt> gauge,
+      Ref<BRGachaChoiceCubeInfo> cube)
+{
+    BMUserInfo::AddGachaLimitInfo(count);
+    BRLocalData::Instance().gachaRewardPopupDisplay = Gain(changes);
+    StoreRelayPoints(points, gauge);
+    BMUserInfo::AddGachaChoiceCubeInfo(cube);
+    Publish(Session().OnJoinDimensionGachaAck, SummonGrade(Products(changes)));
+}
+
+REPLY(DimensionGachaInstantSummon, Changes changes, Ref<BRPairInt2> points, Ref<BRIntIntInt> gauge,
+      Ref<BRGachaDaySummonsCount> count, Ref<BRGachaSummonFreeEvent> freeEvent, Ref<BRGachaChoiceCubeInfo> cube)
+{
+    State().gachaSummonFreeEvent = freeEvent;
+    StoreRelayPoints(points, gauge);
+    BMUserInfo::AddGachaChoiceCubeInfo(cube);
+    BMUserInfo::AddGachaLimitInfo(count);
+    BRLocalData::Instance().gachaRewardPopupDisplay = Gain(changes);
+    Publish(Session().OnDimensionGachaInstantSummonAck, SummonGrade(Products(changes)));
+}
+
+REPLY(BuyDimensionGacha, Changes changes)
+{
+    const Rewards rewards = Gain(changes);
+    Publish(Session().OnBuyDimensionGachaAck, rewards);
+    ShowRewards(rewards);
+    if (!changes->vecAddPost.empty())
+        Toast(SummonWentToMailText);
+}
+
+REPLY(DimensionGachaReduceMinute, Changes changes)
+{
+    Publish(Session().OnDimensionGachaReduceMinuteAck, Gain(changes));
+}
+
+REPLY(SelectGachaChoiceCubeSummonHero, Ref<BRGachaChoiceCubeInfo> cube)
+{
+    BMUserInfo::AddGachaChoiceCubeInfo(cube);
+    Publish(Session().OnSelectGachaChoiceCubeSummonHeroAck, cube->gachaID);
+}
+
+// Relay points
+
+REPLY(GachaRelayPointTypeSelectList, std::vector<std::int32_t> heroIDs)
+{
+    const auto choice = Ref<PBDimensionRelayPointHeroSelect>::Make();
+    choice->gachaID = State().SelectRelayPointGachaID;
+    choice->list = heroIDs;
+    ShowPopupBox(EPopupboxType::PopupBoxDimensionRelayPointHeroSelect, choice);
+}
+
+CODE_ON(GachaRelayPointTypeChoiceUnit, OnGachaRelayPointTypeChoiceUnitAck)
+REPLY(GachaRelayPointTypeChoiceUnit, Changes changes, Ref<BRPairInt2> points, Ref<BRIntIntInt> gauge)
+{
+    ShowRewards(Gain(changes));
+    StoreRelayPoints(points, gauge);
+}
+
+// The chosen summon: draws are only shown, until the player takes one.
+
+REPLY(SelectGachaInstantSummon, Rewards drawn)
+{
+    BMUserInfo::SortSummonProducts(drawn);
+    BRLocalData::Instance().gachaRewardPopupDisplay = drawn;
+    Publish(Session().OnSelectGachaInstantSummonAck, SummonGrade(drawn));
+}
+
+REFUSAL(SelectGachaInstantSummon)
+{
+    ShowErrorAndTell(error, Session().OnSelectGachaInstantSummonAck);
+}
+
+CODE_ON(SelectGachaReward, OnSelectGachaRewardAck)
+REPLY(SelectGachaReward, Changes changes, List<BRSelectGacha> taken)
+{
+    State().selectGachaList = taken;
+    BRLocalData::Instance().gachaRewardPopupDisplay.clear();
+    BMPopupBox::ShowPopupboxSelectGachaReward(Gain(changes));
+    BMAdjust::TrackEvent(AdjustEventType::AdjustEvent9);
+}

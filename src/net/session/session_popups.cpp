@@ -1,0 +1,52 @@
+#include "net/session/session_popups.h"
+
+#include "account/auth.h"
+#include "account/server_info.h"
+#include "content/texts/bm_string.h"
+#include "data/player/server_time.h"
+#include "engine/platform/links.h"
+#include "framework/popup_args/notices.h"
+#include "framework/popups/bm_popup_box.h"
+#include "framework/scenes/bm_scene.h"
+#include "net/session/br_net_center_server.h"
+
+namespace SessionPopups {
+namespace {
+
+constexpr std::int32_t ConnectionFailedText = 9989;
+
+void ShowUnlessOpen(const Ref<PBUserKick>& notice)
+{
+    if (!BMPopupBox::CheckPopupBox(EPopupboxType::PopupboxUserKick))
+        BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxUserKick, notice, true, false, PopupboxStackOrder::HIGHEST);
+}
+
+} // namespace
+
+std::string ConnectionErrorText(std::int32_t error)
+{
+    const std::string text = BMString::GetString(ConnectionFailedText);
+    return text.empty() ? fmt::format("Server error = {}", error) : fmt::format("{}({})", text, error);
+}
+
+Ref<PBUserKick> ShowKickNotice(std::string text, DateTime kickEndDate, DateTime currServerTime)
+{
+    BRNetCenterServer::userKick() = true;
+    BMUserInfo::SetCurrentTime(currServerTime);
+
+    const auto notice = Ref<PBUserKick>::Make();
+    notice->strDesc = std::move(text);
+    notice->endTime = kickEndDate;
+    notice->subjectConfirm.Subscribe(nullptr, BMAuth::Quit);
+    notice->subjectNoticePage.Subscribe(nullptr, [] {
+        Links::Open(BMServerInfo::GetServerNoticePageInfo());
+        BMAuth::Quit();
+    });
+
+    // It is the only way out, so it comes back when a change of scene takes it away.
+    ShowUnlessOpen(notice);
+    BMScene::OnLoadScene().Subscribe(nullptr, [notice] { ShowUnlessOpen(notice); });
+    return notice;
+}
+
+} // namespace SessionPopups
