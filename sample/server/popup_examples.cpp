@@ -1,12 +1,17 @@
 #include "sample/server/popup_examples.h"
 
+#include "account/auth.h"
+#include "account/server_info.h"
 #include "base/enums/bm_error.h"
+#include "base/records/account/br_account_info.h"
 #include "base/records/account/br_resource_info.h"
+#include "base/records/account/br_server_group_info.h"
 #include "content/texts/bm_string.h"
 #include "data/rules/summons/summons.h"
 #include "framework/popup_args/dialogs.h"
 #include "framework/popup_args/notices.h"
 #include "framework/popup_args/rewards.h"
+#include "framework/popup_args/sign_in.h"
 #include "framework/popup_args/tooltips.h"
 
 namespace {
@@ -128,6 +133,28 @@ Ref<PopupBoxArg> WebPage()
     page->left = page->right = 300;
     page->strUrl = "https://example.com/aldervane/news";
     return page;
+}
+
+// Sign-in
+
+CenterserverGroupInfo Group(std::int32_t id, std::int32_t userCount)
+{
+    constexpr std::int32_t FirstGroupName = 905001;
+    const std::string name = std::to_string(FirstGroupName + id - 1);
+    return {Ref<BRServerGroupInfo>::Of({.GroupID = id, .ServerName = name, .UserCount = userCount})};
+}
+
+Ref<PopupBoxArg> ServerChoice()
+{
+    std::vector groups{Group(1, 120), Group(2, 640), Group(3, 2400)};
+    groups[1].accountInfo = {Ref<BRAccountInfo>::Of({.NickName = "Rowan", .Exp = 9000, .RepresentProfile = 2, .SkinID = -1})};
+    BMAuth::State().serverGroupInfo[BMAuth::State().selectNationID] = groups;
+    BMAuth::State().selectServerGroup = 2;
+    if (BMServerInfo::centerInfo().empty())
+        BMServerInfo::centerInfo() = {{.nationID = 10, .nationName = 905011},
+                                      {.nationID = 22, .nationName = 905012},
+                                      {.nationID = 23, .nationName = 905013}};
+    return Ref<PBSelectServer>::Make();
 }
 
 // Rewards
@@ -258,6 +285,7 @@ constexpr PopupExample Examples[] = {
     {PopupboxNetWait, WaitForPurchase, "purchase"},
     {.type = PopupboxWaitUI, .argument = WaitForLogin, .hasOverlay = false},
     {PopupboxWebview, WebPage},
+    {PopupBoxSelectServer, ServerChoice},
     {PopupboxYesNo, PlainQuestion},
     {PopupboxYesNo, QuestionWithIcon, "icon"},
     {PopupboxYesNoNotCheckClickOutside, PlainQuestion},

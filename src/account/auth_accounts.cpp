@@ -52,10 +52,8 @@ bool EmptyAuth()
 
 std::string GetID(AuthType type)
 {
-    if (type == AuthType::FacebookAuth)
-        return Facebook::UserId();
-    if (type == AuthType::SignInWithAppleAuth)
-        return signInWithAppleUserID();
+    if (type == AuthType::FacebookAuth || type == AuthType::SignInWithAppleAuth)
+        return GetPlatformID(type);
     const SaveAuth* row = Find(type);
     return row ? row->uuid : "";
 }
@@ -78,8 +76,7 @@ void SetTestID(std::string testID)
 
 void InitializeAuth(AuthType platform)
 {
-    const bool isGameService = platform == AuthType::GoogleAuth || platform == AuthType::AppleAuth;
-    Put(platform, isGameService && GameService::UserId() != "0" ? GameService::UserId() : "");
+    Put(platform, GetPlatformID(platform));
 }
 
 void SetAccountAck(const std::vector<Ref<BRAccountInfo>>& accounts)

@@ -104,6 +104,15 @@ Load<SignInResult> SignUserInit()
     return CheckAuthLogin(GetAuthType()) ? SignIn(GetAuthType()) : Load<SignInResult>::Of({false, "currentAuth == null"});
 }
 
+std::string GetPlatformID(AuthType platform)
+{
+    if (platform == AuthType::FacebookAuth)
+        return Facebook::UserId();
+    if (platform == AuthType::SignInWithAppleAuth)
+        return signInWithAppleUserID();
+    return GameService::UserId() == "0" ? "" : GameService::UserId();
+}
+
 bool IsEnableSignInWithApple()
 {
     return SignInWithApple::IsSupported();

@@ -18,6 +18,8 @@ void GooglePlayServiceInitialize();
 Load<SignInResult> SignIn(AuthType type);
 // The same for the current account.
 Load<SignInResult> SignUserInit();
+// Of whoever is signed in there; empty if nobody is.
+std::string GetPlatformID(AuthType platform);
 
 bool IsEnableSignInWithApple();
 // That service remembers nobody, so its user is kept in the preferences.

@@ -146,7 +146,7 @@ Stream<BMError> OnDownloadScriptFile()
     return state->downloadScriptFile;
 }
 
-const std::vector<DownloadServerInfo>& centerInfo()
+std::vector<DownloadServerInfo>& centerInfo()
 {
     return state->centerInfo;
 }

@@ -28,7 +28,7 @@ Sequence UpdateDownloadDNSInfo();
 // Tells that one of the two could not be fetched or read.
 Stream<BMError> OnDownloadScriptFile();
 
-const std::vector<DownloadServerInfo>& centerInfo();
+std::vector<DownloadServerInfo>& centerInfo();
 // The chosen group's center server, else that of the player's nation; none if the directory lacks that. Asking for a beta
 // server that takes Korean players only moves the player to that nation and language.
 std::optional<DownloadServerInfo> GetServerInfo();

@@ -7,6 +7,11 @@ void MenuSceneInit::ShowMenuEventPopup(bool)
     LogPending();
 }
 
+void FloatingObjectCamera::Create()
+{
+    LogPending();
+}
+
 void FloatingObjectCamera::SetVisible(bool)
 {
     LogPending();

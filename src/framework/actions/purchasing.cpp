@@ -24,8 +24,8 @@ namespace {
 constexpr std::int32_t CancelledText = 8648;
 constexpr std::int32_t FailedText = 8649;
 constexpr std::int32_t UnderWayText = 9999;
-constexpr std::int32_t NotSavedText = 909100;
-constexpr std::int32_t DamagedBackupText = 909101;
+constexpr std::int32_t NotSavedText = "purchase.notSaved"_text;
+constexpr std::int32_t DamagedBackupText = "purchase.damagedBackup"_text;
 
 // The goods whose purchase is a milestone.
 constexpr std::int32_t MilestoneGoods = 10003;

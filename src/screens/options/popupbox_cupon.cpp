@@ -1,0 +1,43 @@
+#include "content/texts/bm_string.h"
+#include "engine/ui/controls/input_field.h"
+#include "framework/popups/message_popups.h"
+#include "framework/popups/popup_box_base.h"
+#include "net/protocol/game_server_c2s_common.h"
+#include "net/session/br_net_game_server.h"
+#include "net/session/request_guard.h"
+
+namespace {
+
+constexpr std::int32_t NoCouponText = 8652;
+
+} // namespace
+
+// Sends a coupon's code as it was typed, and closes at any answer. The session shows what came of it.
+class PopupboxCupon : public PopupBoxBase {
+public:
+    Link<InputField> cupon;
+    Link<Button> btnChangeName; // sends
+    Link<Button> btnCancel;
+    FIELDS_OF(PopupBoxBase, cupon, btnChangeName, btnCancel)
+
+protected:
+    void Start() override
+    {
+        CloseOnPress(btnCancel);
+        btnChangeName->OnPress().Merge(cupon->OnSubmit().AsSignal()).Subscribe(this, [this] { OnClickChange(); });
+        BRNetGameServer::Instance().OnCouponRewardAck().Subscribe(this, [this] { CloseSelf(); });
+    }
+
+private:
+    void OnClickChange()
+    {
+        BRNetGameServer& session = BRNetGameServer::Instance();
+        if (cupon->Text().empty())
+            BMPopupBox::ShowToast(BMString::GetString(NoCouponText));
+        else if (sendPacket.Begin(session.OnCouponRewardAck(), GameServerC2S::Common::Rmi_CouponRewardReq))
+            session.proxy.CouponRewardReq(RmiContext::Reliable, cupon->Text());
+    }
+
+    RequestGuard sendPacket;
+};
+COMPONENT(PopupboxCupon)

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "base/enums/rewards/elockevent.h"
+#include "content/texts/language.h"
+#include "engine/scene/component.h"
+
+class Button;
+
+// The options' tab for the languages of texts and voices. The button of the present one can't be pressed.
+class SetLanguageOption : public Component {
+public:
+    // What the server can switch off.
+    static constexpr ELOCKEVENT LanguageChoice = ELOCKEVENT::LOCK_EVENT_ID_57;
+    static constexpr ELOCKEVENT VoiceChoice = ELOCKEVENT::LOCK_EVENT_ID_64;
+
+    Link<Button> btnKorean, btnEnglish, btnFranch;
+    Link<SceneObject> voiceObject;
+    Link<Button> btnVoiceKorean, btnVoiceJapanese;
+    FIELDS_OF(Component, btnKorean, btnEnglish, btnFranch, voiceObject, btnVoiceKorean, btnVoiceJapanese)
+
+    // Saves the language of the texts, and opens the hub anew in it.
+    static void ReloadLanguage(Language language);
+
+protected:
+    void Start() override;
+
+private:
+    void AskOnPress(Link<Button> button, std::function<void()> change);
+    void ChangeVoice(Language language);
+    void MarkChosen();
+};

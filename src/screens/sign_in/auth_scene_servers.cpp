@@ -1,0 +1,263 @@
+#include "account/firebase_message.h"
+#include "account/server_groups.h"
+#include "base/records/account/br_server_group_info.h"
+#include "content/texts/bm_string.h"
+#include "data/player/player_state.h"
+#include "framework/popup_args/dialogs.h"
+#include "framework/popup_args/notices.h"
+#include "framework/popup_args/sign_in.h"
+#include "framework/popups/bm_popup_box.h"
+#include "framework/popups/error_popups.h"
+#include "framework/popups/message_popups.h"
+#include "framework/scenes/bm_scene.h"
+#include "framework/text/bctm_pro.h"
+#include "net/session/br_net_center_server.h"
+#include "net/session/br_net_game_server.h"
+#include "net/session/session_popups.h"
+#include "screens/sign_in/auth_scene.h"
+#include "screens/sign_in/interrupted_battle.h"
+#include "screens/sign_in/server_rows.h"
+
+namespace {
+
+constexpr std::int32_t StoryTitleText = 13365;
+constexpr std::int32_t WatchStoryText = 13366;
+constexpr std::int32_t SigningInText = 30211;
+
+// How long a server may be silent before the reconnect button shows.
+constexpr double CenterSeconds = 10;
+constexpr double LoginSeconds = 20;
+
+} // namespace
+
+void AuthScene::WireServers()
+{
+    const auto isIdle = [this] { return !touchtostart; };
+    touchToStart->OnPress().Where(isIdle).Subscribe(this, [this] { SelectServerGroup(); });
+    btnSelectServer->OnPress().Where(isIdle).Subscribe(this, [this] { OpenServerSelect(); });
+    btnReconnect->OnPress().Subscribe(this, [this] { StartOver(); });
+
+    const BRNetGameServer& session = BRNetGameServer::Instance();
+    session.OnConnnectServer().Subscribe(this, [this](ErrorType result) {
+        if (result != ErrorType::ErrorType_Ok)
+            ShowGameServerError();
+    });
+    session.OnLogin().Subscribe(this, [this](std::int32_t error) { OnLogin(error); });
+    InterruptedBattle::FollowReplies(this, [this](SceneType scene) { Leave(scene); });
+
+    // The next scene could not be loaded, and this one stays.
+    BMScene::OnLoadScene().Subscribe(this, [this](SceneType scene) {
+        if (scene == SceneType::EAuth && std::exchange(menusceneGo, false))
+            OfferReconnect();
+    });
+}
+
+void AuthScene::InitCenterServer()
+{
+    if (BRNetCenterServer::userKick())
+        return ShowStep(Step::Nothing);
+    ShowStep(Step::Connecting);
+    OfferReconnectAfter(CenterSeconds);
+
+    if (centerServer)
+        centerServer->Object()->Destroy();
+    centerServer = Object()->AddChild("BRNetCenterServer")->Add<BRNetCenterServer>();
+    Owner* const lifetime = centerServer.Get();
+    centerServer->OnConnnectServer().Subscribe(
+        lifetime, [this](std::int32_t error) { error == 0 ? SendCenterServerGetGroup() : ShowCenterError(error); });
+    centerServer->OnGetServerGroupInfoAck().Subscribe(
+        lifetime, [this](std::int32_t error) { error == 0 ? OnGetServerGroup() : ShowCenterError(error); });
+    centerServer->ConnectGameServerInfoAck().Subscribe(
+        lifetime, [this](std::int32_t error) { error == 0 ? ConnectGameServer() : ShowGameServerError(); });
+    centerServer->Connect();
+}
+
+void AuthScene::DestroyCenterServer()
+{
+    if (centerServer)
+        centerServer->Object()->Destroy();
+    btnLogin = false;
+    touchtostart = false;
+}
+
+// With fresh connections, from the center server of the chosen group.
+void AuthScene::StartOver()
+{
+    resume.Stop();
+    BRNetGameServer::Instance().DisconnectBackground();
+    selectServerGroup = BMAuth::State().selectServerGroup;
+    DestroyCenterServer();
+    InitCenterServer();
+}
+
+void AuthScene::OfferReconnectAfter(double seconds)
+{
+    reconnectTimer = Timer(seconds).Subscribe(this, [this] { OfferReconnect(); });
+}
+
+void AuthScene::OfferReconnect()
+{
+    serverSelect = false;
+    CloseWaitPopup();
+    ShowStep(Step::Stalled);
+}
+
+void AuthScene::SendCenterServerGetGroup()
+{
+    if (BMAuth::GetID().empty()) {
+        BMPopupBox::ShowClientError(BMError::Error_GetAuthID);
+        return LogOut();
+    }
+    txtGuestWarning->Show(BMAuth::GetAuthType() == AuthType::GuestAuth);
+    centerServer->RequestServerGroups();
+    BMFirebaseMessage::SetSubscribeNation();
+}
+
+void AuthScene::OnGetServerGroup()
+{
+    if (!BMAuth::GetCurrentSelectServer())
+        BMAuth::GetSelectServerGroupAccountInfo();
+    const auto group = BMAuth::GetCurrentSelectServer();
+    if (!group)
+        return ShowGameServerError();
+
+    // A group may have a center server of its own.
+    const std::int32_t groupID = group->serverInfo->GroupID;
+    if (std::exchange(selectServerGroup, groupID) != groupID && !centerServer->CheckSameServer())
+        return StartOver();
+
+    NameServerGroup();
+    ShowServerGroup(true);
+    ShowStep(Step::Ready);
+    reconnectTimer.End();
+    serverSelect = false;
+    _OnGetServerGroupInfoAck.Publish();
+}
+
+void AuthScene::NameServerGroup()
+{
+    const auto group = BMAuth::GetCurrentSelectServer();
+    selectServerNumber->SetText(group ? std::to_string(group->serverInfo->GroupID) : "");
+    selectServerName->text()->SetText(group ? GroupName(*group->serverInfo) : "");
+}
+
+void AuthScene::OpenServerSelect()
+{
+    const auto choice = Ref<PBSelectServer>::Make();
+    choice->getServerInfo = _OnGetServerGroupInfoAck;
+    choice->subjectSelectNation.Subscribe(this, [this] {
+        // The language has changed with it.
+        for (const auto& label : Object()->GetAllBelow<BCTMPro>())
+            label->SetRefresh();
+        versionText->SetText(Settings::Current().version);
+        txtAcount->Object()->Show(false);
+        ChangeServer();
+    });
+    choice->subjectSelectServerGroup.Subscribe(this, [this](std::int32_t groupID) {
+        if (groupID != selectServerGroup)
+            ChangeServer();
+    });
+    BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxSelectServer, choice);
+}
+
+void AuthScene::ChangeServer()
+{
+    serverSelect = true;
+    NameServerGroup();
+    StartOver();
+}
+
+// The center server names the game server, for a new account once it has made that.
+void AuthScene::SelectServerGroup()
+{
+    touchtostart = true;
+    const auto wait = Ref<PBResourceWaitUI>::Make();
+    wait->stringID = SigningInText;
+    waitPopup = BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxWaitUI, wait, false, false, PopupboxStackOrder::HIGH);
+    OfferReconnectAfter(CenterSeconds);
+
+    if (const auto account = BMAuth::GetSelectServerGroupAccountInfo())
+        centerServer->RequestGameServer(*account);
+    else
+        centerServer->proxy.CreateAccountInfoReq(RmiContext::Reliable, BMAuth::GetID(), ToInt(BMAuth::GetAuthType()),
+                                                 BMAuth::GetCurrentNation(), BMAuth::State().selectServerGroup);
+}
+
+// The session logs in by itself.
+void AuthScene::ConnectGameServer()
+{
+    BRNetGameServer::Instance().InitGameServerObject();
+    BRNetGameServer::Instance().Connect();
+    OfferReconnectAfter(LoginSeconds);
+}
+
+void AuthScene::ShowCenterError(std::int32_t error)
+{
+    BMPopupBox::ShowMessage(SessionPopups::ConnectionErrorText(error))->subjectConfirm.Subscribe(this, BMAuth::Quit);
+}
+
+void AuthScene::ShowGameServerError()
+{
+    CloseWaitPopup();
+    reconnectTimer.End();
+    BRNetGameServer::Instance().DisconnectBackground();
+    const auto message = BMPopupBox::ShowMessage(BMString::GetString(SessionPopups::GameServerUnavailableText));
+    message->subjectConfirm.Subscribe(this, [this] { StartOver(); });
+}
+
+void AuthScene::CloseWaitPopup()
+{
+    BMPopupBox::ClosePopupBox(std::exchange(waitPopup, -1));
+}
+
+// The session has shown a refusal, and the reconnect button will follow.
+void AuthScene::OnLogin(std::int32_t error)
+{
+    CloseWaitPopup();
+    if (error != 0)
+        return;
+    if (InterruptedBattle::IsGuildMember())
+        BRNetGameServer::Instance().proxy.GetGuildInfoReq(RmiContext::Reliable);
+    txtAcount->SetText(BMUserInfo::State().AccountID);
+    txtAcount->Object()->Show(true);
+    OnRecvLoginInfo();
+}
+
+// Asks once on each device whether the stories are to be played.
+void AuthScene::OnRecvLoginInfo()
+{
+    if (BMAuth::State().skipScenario != -1)
+        return StartGame();
+    reconnectTimer.End();
+    if (scenarioAnswer.IsActive())
+        return;
+
+    const auto question = Ref<PBYesNo>::Make();
+    question->strTitle = BMString::GetString(StoryTitleText);
+    question->strDesc = BMString::GetString(WatchStoryText);
+    const auto watch = question->subjectYes.Select([](std::int32_t) { return 0; });
+    const auto skip = question->subjectNo.Select([](std::int32_t) { return 1; });
+    scenarioAnswer = watch.Merge(skip).Subscribe(this, [this](std::int32_t skipScenario) {
+        BMAuth::SetSkipScenario(skipScenario, true);
+        StartGame();
+    });
+    BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxYesNo, question);
+}
+
+void AuthScene::StartGame()
+{
+    OfferReconnectAfter(LoginSeconds);
+    resume = Run(InterruptedBattle::Resume([this](SceneType scene) { Leave(scene); }));
+}
+
+// A battle that this build has no scene for ends in the hub too.
+void AuthScene::Leave(SceneType scene)
+{
+    if (std::exchange(menusceneGo, true))
+        return;
+    reconnectTimer.End();
+    if (scene != SceneType::EMenu)
+        BMScene::LoadScene(scene, /*stack*/ false, /*refresh*/ scene != SceneType::EWorldRaidPartyTeamSetting);
+    if (!BMScene::isMoveScene())
+        BMScene::LoadScene(SceneType::EMenu);
+}

@@ -1,0 +1,187 @@
+#include "screens/sign_in/interrupted_battle.h"
+
+#include "base/enums/battle/multy_play_state.h"
+#include "base/records/account/br_play_state.h"
+#include "base/records/arenas/br_world_raid_room.h"
+#include "base/records/guild/br_guild_member.h"
+#include "data/player/battles/battle_random.h"
+#include "data/player/modes/guild_wars_info.h"
+#include "data/player/modes/world_raid_info.h"
+#include "data/player/player_state.h"
+#include "data/player/possessions/parties.h"
+#include "data/player/selection.h"
+#include "data/player/server_time.h"
+#include "data/rules/heroes/total_power.h"
+#include "net/session/br_net_game_server.h"
+#include "net/session/br_net_match_server.h"
+
+namespace InterruptedBattle {
+
+namespace {
+
+using enum SceneType;
+
+// The play state of a battle that the client computes alone.
+constexpr std::int32_t LocalBattle = 0;
+
+constexpr std::int32_t ArenaDungeon = 40001;
+constexpr std::int32_t WorldArenaDungeon = 40003;
+constexpr std::int32_t TagArenaDungeon = 41001;
+
+// As the servers write a loss.
+constexpr std::int32_t Lost = 2;
+constexpr std::int32_t TagArenaLost = 100;
+constexpr std::int32_t TagArenaOpponentPower = 1000000;
+
+// A guild war's battle is fought again while its play state's seed is no greater.
+constexpr std::int32_t LastGuildWarRetry = 3;
+
+BRNetGameServer& Game()
+{
+    return BRNetGameServer::Instance();
+}
+
+const BRPlayState& PlayState()
+{
+    return *BMUserInfo::State().brPlayState;
+}
+
+bool IsIn(MultyPlayState state)
+{
+    return PlayState().iPlayState == ToInt(state);
+}
+
+std::int32_t PowerOf(std::initializer_list<PartyType> parties)
+{
+    std::int64_t power = 0;
+    for (const PartyType party : parties)
+        power += Truncate(BMUnit::GetLocalUserTotalPower(ToInt(party)));
+    return Saturate32(power);
+}
+
+void ReportLostArena()
+{
+    Game().proxy.PlayAreanRewardReq(RmiContext::Reliable, PlayState().iMatchAccountID, Lost, PowerOf({PartyType::ArenaAttack}), 0,
+                                    ArenaDungeon, "", false, "");
+}
+
+void ReportLostTagArena()
+{
+    const std::int32_t power = PowerOf({PartyType::TagArenaAttack1, PartyType::TagArenaAttack2, PartyType::TagArenaAttack3});
+    Game().proxy.PlayTagArenaRewardReq(RmiContext::FastEncrypCompress, PlayState().iMatchAccountID, TagArenaLost, power,
+                                       TagArenaOpponentPower, TagArenaDungeon, "", "");
+}
+
+void RejoinArena()
+{
+    const PlayerState& player = BMUserInfo::State();
+    BMUserInfo::initPlayRand(PlayState().iRandomSeed);
+    Game().proxy.JoinArenaReq(RmiContext::Reliable, {}, player.selectPvPMatchPlayerUID, player.SelectDungeon,
+                              PlayState().iRandomSeed);
+}
+
+// The guild is asked for again: the reply that followed the login may have come and gone.
+Sequence RejoinGuildWar(Opener open)
+{
+    if (!IsGuildMember())
+        co_return open(EMenu);
+    Game().proxy.GetGuildInfoReq(RmiContext::Reliable);
+    const auto arrived = Game().OnGetGuildInfoAck().Select([](std::int32_t) { return true; });
+    const auto refused = Game().OnGetGuildInfoAckError().Select([](std::int32_t) { return false; });
+    if (!co_await Next(arrived.Merge(refused)))
+        co_return open(EMenu);
+
+    Game().proxy.CheckGuildWarsInfoReq(RmiContext::Reliable);
+    if (co_await Next(Game().OnCheckGuildWarsInfoAck()) != 0)
+        co_return open(EMenu);
+
+    BMUserInfo::State().guildWars->matchPartyType = PlayState().iPartyType;
+    Game().proxy.JoinGuildWarsPvpReq(RmiContext::Reliable, BMUserInfo::GetPartyInfo(PartyType::GuildWarsAttackPvp),
+                                     PlayState().iMatchAccountID, PlayState().iPartyType);
+}
+
+// The match server's answer has renewed the play state.
+SceneType SceneOfRaid(bool wasInGameRoom)
+{
+    BMUserInfo::SetContents(ContentsType::WorldRaid, BMUserInfo::State().worldRaidInfo->room->DungeonID);
+    if (!wasInGameRoom || IsIn(MultyPlayState::ProcessPlaying))
+        return EWorldRaidMultyPlay;
+    return IsIn(MultyPlayState::WorldRaidGameRoom) ? EWorldRaidPartyTeamSetting : EMenu;
+}
+
+Sequence RejoinRoom(ContentsType mode, Opener open)
+{
+    BRNetMatchServer& match = BRNetMatchServer::Instance();
+    match.Disconnect();
+    match.Connect();
+    const std::int32_t joined = co_await Next(match.OnConnnectServer());
+    Log::Info("matchServer.OnConnnectServer : {} {}", joined, BMUserInfo::GetTimeToString());
+    if (joined != 0)
+        co_return open(EMenu);
+
+    const std::int32_t accountID = BMUserInfo::State().AccountID;
+    if (mode == ContentsType::WorldRaid) {
+        const bool wasInGameRoom = IsIn(MultyPlayState::WorldRaidGameRoom);
+        match.proxy.CheckWorldRaidPlayStateReq(RmiContext::Reliable, accountID, PlayState().RoomIndex);
+        co_return open(co_await Next(match.OnCheckWorldRaidPlayStateAck()) == 0 ? SceneOfRaid(wasInGameRoom) : EMenu);
+    }
+    match.proxy.CheckPlayStateReq(RmiContext::Reliable, accountID, PlayState().RoomIndex);
+    if (co_await Next(match.OnCheckPlayStateAck()) != 0)
+        co_return open(EMenu);
+    BMUserInfo::SetContents(ContentsType::WorldArena, WorldArenaDungeon);
+    open(EWorldArenaPlay);
+}
+
+bool HasRoom(ContentsType mode)
+{
+    const bool isPlaying = IsIn(MultyPlayState::ProcessPlaying) || IsIn(MultyPlayState::PracticeProcessPlaying);
+    if (mode == ContentsType::WorldRaid)
+        return isPlaying || IsIn(MultyPlayState::WorldRaidGameRoom);
+    return mode == ContentsType::WorldArena && isPlaying;
+}
+
+} // namespace
+
+void FollowReplies(Owner* owner, const Opener& open)
+{
+    const auto onSuccess = [&](const Stream<std::int32_t>& reply, SceneType scene) {
+        reply.Where([](std::int32_t error) { return error == 0; }).Subscribe(owner, [open, scene] { open(scene); });
+    };
+    onSuccess(Game().OnJoinGuildWarsPvpAck(), EGuildWarsPvpPlay);
+    onSuccess(Game().OnJoinGuildWarsPveAck(), EGuildWarsPvePlay);
+
+    Game().OnCheckArenaInfoErrorAck().Subscribe(owner, [open](std::int32_t error) { error == 0 ? RejoinArena() : open(EMenu); });
+    Game().OnJoinArenaAck().Subscribe(owner, [open](std::int32_t error) { open(error == 0 ? EPvP : EMenu); });
+
+    for (const auto& loss : {Game().OnAreanRewardAck(), Game().OnTagAreanRewardAck(), Game().OnPlayGuildWarsPvpRewardAck()})
+        loss.Subscribe(owner, [open] { open(EMenu); });
+}
+
+Sequence Resume(Opener open)
+{
+    if (!BMUserInfo::State().brPlayState)
+        co_return open(EMenu);
+    const auto mode = static_cast<ContentsType>(PlayState().iModeID);
+    const ContentsType localMode = PlayState().iPlayState == LocalBattle ? mode : ContentsType::None;
+
+    if (HasRoom(mode))
+        co_await RejoinRoom(mode, open);
+    else if (localMode == ContentsType::ArenaAttack)
+        ReportLostArena();
+    else if (localMode == ContentsType::TagArenaAttack)
+        ReportLostTagArena();
+    else if (localMode != ContentsType::GuildWarsPvp)
+        open(EMenu);
+    else if (PlayState().iRandomSeed > LastGuildWarRetry)
+        Game().proxy.PlayGuildWarsPvpRewardReq(RmiContext::Reliable, PlayState().iMatchAccountID, Lost);
+    else
+        co_await RejoinGuildWar(open);
+}
+
+bool IsGuildMember()
+{
+    const BRGuildMember& member = *BMUserInfo::State().GuildMember;
+    return member.IsManageGuild() || member.MemberState == ToInt(BRGuildMember::EMEMBER_STATE::GUILD_MEMBER);
+}
+
+} // namespace InterruptedBattle
