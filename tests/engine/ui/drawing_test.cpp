@@ -72,9 +72,9 @@ TEST_F(CanvasDrawingTest, AWorldIsSeenAndTouchedThroughItsCameraInItsDrawOrder)
     const auto world = Build(R"({
         "+Eye": {"at": "1,0,-10", "Camera": {"orthographicSize": 3.6}},
         "+": {"scale": 0.01, "Canvas": {"sortOrder": -100, "camera": "Eye"},
-            "+Near": {"at": "100x100", "Image": {"color": "#FF0000"}, "DrawOrder": {}},
-            "+Far": {"at": "50,0,100 100x100", "Image": {"color": "#00FF00"}, "DrawOrder": {}},
-            "+Ground": {"at": "900x900", "Image": {"color": "#0000FF"}}}})");
+            "+Near": {"at": "100x100", "Image": {"color": "#FF0000", "catchesTouches": true}, "DrawOrder": {}},
+            "+Far": {"at": "50,0,100 100x100", "Image": {"color": "#00FF00", "catchesTouches": true}, "DrawOrder": {}},
+            "+Ground": {"at": "900x900", "Image": {"color": "#0000FF", "catchesTouches": true}}}})");
     const auto expect = [&](int x, Rgba color, std::string_view name) {
         Look();
         EXPECT_THAT(Seen(x, 0), IsNearColor(color)) << name;
@@ -88,7 +88,7 @@ TEST_F(CanvasDrawingTest, AWorldIsSeenAndTouchedThroughItsCameraInItsDrawOrder)
     expect(-75, green, "Far");
     world->GetBelow<Camera>()->orthographicSize = 1.8f;
     expect(-275, red, "Near");
-    OnCanvas(R"({"name": "Panel", "at": "900x100", "Image": {}})");
+    OnCanvas(R"({"name": "Panel", "at": "900x100", "Image": {"catchesTouches": true}})");
     expect(-275, white, "Panel");
 }
 
