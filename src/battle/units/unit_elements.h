@@ -14,5 +14,5 @@ bool ShowsElement(const BasePlayUnit& unit, ElementType element, const BasePlayU
 
 // 1 when the unit's element beats the target's, -1 when it is beaten, else 0.
 std::int32_t CheckCounterElimental(const BasePlayUnit& unit, const BasePlayUnit& target);
-// Whether a passive gives the unit that advantage anyway. It always draws.
-bool DrawElementAdvantage(const BasePlayUnit& unit, const BasePlayUnit& target);
+// The same for an attack, in which a passive may give the advantage anyway. It always draws.
+std::int32_t DrawAdvantage(const BasePlayUnit& unit, const BasePlayUnit& target);

@@ -63,9 +63,7 @@ public:
                                    std::vector<UnitSkillPassiveData>& ret);
 
 private:
-    void BuildEffects();
-    bool HasEffect(PassiveEffectType type) const;
-    bool Applies(const PassiveEffectInfo& effect, PassiveEffectType type, float rand) const;
+    void BuildSkills();
     void PassiveCount(MultiPlayUnitChangeInfo& delta);
 
     std::vector<UnitSkillPassiveData> unitSkill;

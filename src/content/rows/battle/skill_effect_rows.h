@@ -33,6 +33,14 @@ struct UnitSkillPartData {
     FIELDS(conditionType, conditionDefType, atkConditionValue, atkConditionFloatValue, defConditionValue, defConditionFloatValue,
            type, targetPer, turn, count, tickBuff, EffectPer, EffectPer2, EffectID, GroupID, CheckAddEffect, CheckTargetMe,
            CheckNotKillDamage, checkNotLossOfSight)
+
+    // For content tools: which of the values the row reads.
+    bool IsAtkValue() const;
+    bool IsAtkFloatValue() const;
+    bool IsDefenceValue() const;
+    bool IsDefenceFloatValue() const;
+    bool IsGroupValue() const;
+    bool IsSkillValue2() const;
 };
 
 // The effects of a skill on one group of targets.
@@ -62,4 +70,7 @@ struct UnitSkillDataAll {
     std::vector<Ref<UnitSkillData>> skill;
 
     FIELDS(skill)
+
+    // For content tools: by the id's hundreds, then by its last digit, then by its tens.
+    void SortList();
 };
