@@ -68,8 +68,11 @@ public:
 
     // Whether this client computes the steps.
     bool IsRoomManager() const;
-    // The raid of several players.
+    // What is being fought.
+    bool IsWorldRaid() const;
     bool IsLiveWorldRaid() const;
+    bool IsTagArena() const;
+    bool IsDungeonOf(ContentsType type) const;
     bool IsAlienWorldBoss() const;
     bool IsBossStage() const { return isBossStatge; }
     std::int32_t GetCurrentTurn() const { return currentTurn; }

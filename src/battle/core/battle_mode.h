@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/enums/battle/instance_goal_type.h"
+#include "base/enums/battle/team_type.h"
 #include "base/enums/battle/unit_team.h"
 #include "base/enums/modes/contents_type.h"
 #include "battle/steps/fwd.h"
@@ -57,4 +58,8 @@ public:
 
     const ContentsType content;
     const std::int32_t manaPerTurn;
+
+protected:
+    // For CreateTeamInfo.
+    PlayBaseTeam& AddTeam(Battle& battle, UnitTeam id, TeamType side, std::int32_t account) const;
 };

@@ -45,3 +45,12 @@ BattleView& BattleView::None()
     } none;
     return none;
 }
+
+Sequence Guarded(Sequence shown)
+{
+    try {
+        co_await std::move(shown);
+    } catch (...) {
+        LogError("showing a battle");
+    }
+}

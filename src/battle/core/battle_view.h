@@ -3,8 +3,9 @@
 #include "battle/steps/fwd.h"
 #include "engine/flow/sequence.h"
 
-// All that the rules wait for. These versions end at once; a scene overrides them. They are called in a skipped battle too,
-// so the scene asks `skipBattle` each time. Whatever takes no time goes out on the streams of the battle and its units.
+// All that the rules wait for. These versions end at once; a scene overrides them. Motions and rests are not asked for in a
+// skipped battle; the others are, so the scene asks `skipBattle` each time. Whatever takes no time goes out on the streams of the
+// battle and its units.
 class BattleView {
 public:
     // The map of the current wave: before the first units are shown, and first in a change of wave.
@@ -26,3 +27,6 @@ public:
 protected:
     ~BattleView() = default;
 };
+
+// An error of the view is logged, and the battle goes on.
+Sequence Guarded(Sequence shown);

@@ -12,6 +12,7 @@ struct ChainBlock {
     std::int32_t waitBarChainIndex = -1;
     std::int32_t activeBarChainIndex = -1; // the number of the slot among those of its team
 
+    bool operator==(const ChainBlock&) const = default;
     bool IsActive() const { return activeBarChainIndex >= 0; }
     bool IsEmptySlot() const { return !playUnit; }
     std::int32_t GetChainSumCount() const { return ToInt(currentChainSkill) + 1; }

@@ -78,4 +78,5 @@ private:
     std::vector<TeamControlChains> teamControlChains;
     ChainBar playChainList;
     Ref<ChainBlock> fusionChain;
+    Ref<ChainBlock> fusedChain; // the block that hides it
 };

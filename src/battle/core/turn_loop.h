@@ -4,7 +4,7 @@
 #include "battle/steps/fwd.h"
 
 // The steps of a turn, in their order. Every client enters these four, to say which packet it awaits; the room manager also
-// computes that packet and sends it.
+// computes that packet and sends it. With no block left, a unit's step is the end of the turn.
 void RM_NextTurn(Battle& battle);
 void RM_StartUnit(Battle& battle);
 void RM_NextTurnUnit(Battle& battle);
@@ -12,8 +12,6 @@ void RM_CheckNextWave(Battle& battle);
 
 // Whether the active bar is empty.
 bool CheckNextTurn(const Battle& battle);
-// After a unit's step: the next block, or the end of the turn.
-void ContinueTurn(Battle& battle);
 
 // What they are made of, for the modes and the sandbox. Only for the room manager.
 

@@ -10,5 +10,7 @@ void EffectSyncUnitActionPart(Battle& battle, const PlayTargetSkillPartPacket& p
 void SyncChangeUnit(Battle& battle, const Ref<MultiPlayUnitChangeInfo>& delta);
 // Takes over a unit's whole state.
 void InitSyncUnitAbility(Battle& battle, BasePlayUnit& unit, const MultiPlayUnitInfo& record);
+// Updates the passives that a unit or a team holds already, and gives it the others.
+void AddSyncPassives(Battle& battle, std::vector<Ref<UnitPassive>>& held, const std::vector<Ref<UnitPassivePacket>>& packets);
 // Lets a unit fall or rise as its played HP say, and tells those who show it.
 void AddHPView(Battle& battle, BasePlayUnit& unit);

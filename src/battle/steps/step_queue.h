@@ -12,6 +12,9 @@ struct StepQueue {
     bool Holds(PlayPacketClassType type) const;
 };
 
+// Whether only the room manager makes packets of this class, each when the loop has come to it.
+bool IsComputedStep(PlayPacketClassType type);
+
 // Plays what has been queued so far; what that queues waits for the next call. Call it once in a frame; in a skipped battle
 // until it answers that nothing more can be played now, or until the frame is spent.
 // While a step is being played the next one waits, but an end, a notice or a choice of target does not.

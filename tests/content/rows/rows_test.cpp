@@ -55,23 +55,6 @@ TEST(RowsTest, TheArenasTimeRewardCountsWholeIntervals)
     EXPECT_EQ(tier.GetRewardCount(TimeSpan::FromSeconds(60)), 0);
 }
 
-TEST(RowsTest, PassivesTravelInStepPacketsAsMillionths)
-{
-    std::vector<std::int64_t> packet;
-    PassiveActiveInfo{static_cast<PassiveActiveType>(8), 0.25f, 3}.ConvertSerializeData(packet);
-    PassiveEffectInfo{static_cast<PassiveEffectType>(61), 1, -1.5f, 4, PassiveEffectActionType::Immediate}.ConvertSerializeData(
-        packet);
-    EXPECT_EQ(packet, (std::vector<std::int64_t>{8, 250000, 3, 61, 1000000, -1500000, 4, 1}));
-
-    std::size_t index = 0;
-    EXPECT_EQ(PassiveActiveInfo::FromSerializeData(packet, index).floatValue, 0.25f);
-    EXPECT_EQ(ToJson(PassiveEffectInfo::FromSerializeData(packet, index)),
-              R"({"type":61,"targetPer":1,"floatValue":-1.5,"intValue":4,"actionType":1})");
-    EXPECT_EQ(index, packet.size());
-    index = 6;
-    EXPECT_THROW(PassiveActiveInfo::FromSerializeData(packet, index), std::out_of_range);
-}
-
 TEST(RowsTest, AnItemTakesOverAnotherWithoutSharingItsStats)
 {
     ItemInfo source{.itemID = 5, .statEffect = {{}}, .FixRandStatGroup = 2, .DuplicateEquipGroup = 3};

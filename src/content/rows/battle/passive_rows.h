@@ -22,10 +22,6 @@ struct PassiveActiveInfo {
 
     FIELDS(type, floatValue, intValue)
 
-    // Reads the record from a step packet and moves the index past it. Throws when the packet is too short.
-    static PassiveActiveInfo FromSerializeData(std::span<const std::int64_t> packet, std::size_t& index);
-    void ConvertSerializeData(std::vector<std::int64_t>& packet) const;
-
     // Which of the two values the type reads.
     bool IsIntValue() const;
     bool IsFloatValue() const;
@@ -41,9 +37,6 @@ struct PassiveEffectInfo {
 
     FIELDS(type, targetPer, floatValue, intValue, actionType)
 
-    // Reads the record from a step packet and moves the index past it. Throws when the packet is too short.
-    static PassiveEffectInfo FromSerializeData(std::span<const std::int64_t> packet, std::size_t& index);
-    void ConvertSerializeData(std::vector<std::int64_t>& packet) const;
     bool IsActiveSkill() const { return type == PassiveEffectType::ActiveSkill; }
 
     // Which of the two values the type reads.

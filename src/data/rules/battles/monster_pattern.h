@@ -18,7 +18,8 @@ struct MonsterPattern {
     std::int32_t patternType = 0;
     std::int32_t patternValue = 0;
 
-    FIELDS(monsterPatternID, turnCycle, currentTurnCycle, waitTurn, priority, currentCount, maxCount, conditionType,
+    // In the order of a step packet.
+    FIELDS(monsterPatternID, waitTurn, turnCycle, currentTurnCycle, priority, currentCount, maxCount, conditionType,
            conditionValue, conditionValue2, patternType, patternValue)
 
     Ref<MonsterPattern> CopyValue() const { return Ref<MonsterPattern>::Of(*this); }

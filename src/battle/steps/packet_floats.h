@@ -2,7 +2,7 @@
 
 #include "engine/core/numbers.h"
 
-// A float travels in a step packet as whole millionths, computed in single precision.
+// A fraction travels in a step packet as whole millionths, computed in its own precision.
 inline constexpr float PacketFloatScale = 1000000;
 
 namespace PlayPacketConverter {
@@ -10,11 +10,19 @@ constexpr std::int64_t ConvertPacketFloat(float value)
 {
     return Truncate64(value * PacketFloatScale);
 }
+constexpr std::int64_t ConvertPacketDouble(double value)
+{
+    return Truncate64(value * double(PacketFloatScale));
+}
 } // namespace PlayPacketConverter
 
 namespace PlayDataConverter {
 constexpr float ConvertDataFloat(std::int64_t value)
 {
     return static_cast<float>(value) / PacketFloatScale;
+}
+constexpr double ConvertDataDouble(std::int64_t value)
+{
+    return static_cast<double>(value) / double(PacketFloatScale);
 }
 } // namespace PlayDataConverter

@@ -1,0 +1,13 @@
+#include "battle/core/test_tools.h"
+
+#include "account/firebase_message.h"
+#include "content/patch/patch_info.h"
+#include "data/rules/events/event_list.h"
+
+bool AreTestToolsOn()
+{
+    if (BMFirebaseMessage::IsReal() || !BMEvent::CheckEvent(EEVENT::EVENT_ID_4000))
+        return false;
+    const auto patchInfo = BMPatcher::GetPatchVersionInfo();
+    return patchInfo && patchInfo->server == 0;
+}

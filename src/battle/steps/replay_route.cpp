@@ -1,0 +1,53 @@
+#include "battle/steps/replay_route.h"
+
+#include "battle/core/battle.h"
+#include "battle/steps/play_game_packet.h"
+#include "data/rules/heroes/game_speed.h"
+
+namespace {
+
+// The room manager of a replay, who is never this client.
+constexpr std::int32_t NoAccount = -2;
+constexpr float SecondsBeforeEnd = 5;
+
+Sequence QueueAfterRest(Link<Battle> battle, Ref<PlayGamePacket> end)
+{
+    if (!battle->skipBattle)
+        co_await Guarded(battle->view->Rest(BMUnit::ConvertDefaltTimeScale(SecondsBeforeEnd)));
+    battle->steps.nextSteps.push_back(end);
+}
+
+} // namespace
+
+ReplayRoute::ReplayRoute(const std::vector<BRPlayGamePacket>& record)
+{
+    for (const auto& saved : record) {
+        const auto packet = PlayGamePacket::Checked(saved);
+        if (!packet)
+            break;
+        steps.push_back(packet);
+    }
+}
+
+void ReplayRoute::Send(Battle& battle, const Ref<PlayGamePacket>& packet)
+{
+    if (packet->GetPacketClassType() == PlayPacketClassType::EEndGameSyncInfo)
+        StepRoute::Send(battle, packet);
+}
+
+void ReplayRoute::CheckMultySyncNot(Battle& battle, PlayPacketClassType awaited)
+{
+    StepRoute::CheckMultySyncNot(battle, awaited);
+    battle.RoomManager = NoAccount;
+    if (currentSaveIndex == steps.size())
+        return;
+
+    const auto next = steps[currentSaveIndex];
+    if (next->GetPacketClassType() == awaited)
+        battle.steps.nextSteps.push_back(next);
+    else if (next->GetPacketClassType() == PlayPacketClassType::EEndGameSyncInfo)
+        RunWith(&battle, QueueAfterRest(&battle, next));
+    else
+        return;
+    ++currentSaveIndex;
+}
