@@ -8,6 +8,7 @@ OUT_DIR/net/protocol/<protocol>_common.h   the ids
                      <protocol>_stub.h     the receiver
 OUT_DIR/client/*.cpp                       the client's halves, and the field tables that both sides use
 OUT_DIR/server/*.cpp                       the servers' halves
+OUT_DIR/server/calls.h, call_table.h       what the sample servers' handlers receive, reply and tell
 
 A file that would not change is not touched, so that nothing is compiled again for it.
 """
@@ -21,6 +22,10 @@ TABLE = Path(__file__).resolve().parent.parent / "src/net/protocol/calls.txt"
 BANNER = "// Made from net/protocol/calls.txt by tools/generate_calls.py. Do not edit.\n"
 
 SMALL_TYPES = {"bool": "bool", "int32": "std::int32_t", "int64": "std::int64_t", "float32": "float", "DateTime": "DateTime"}
+
+# What a reply calls its result code, and the replies that are not named after their request.
+CODE_NAMES = {"Error", "iError", "_Error"}
+ODD_REPLIES = {"LogInReq": "LogInAck01", "EndWorldArenaReq": "EndWorldAenaAck"}
 
 ENTRY = re.compile(r"\s*(?:\[(?P<protocol>\w+)\]|(?P<id>\d+) (?P<name>\w+)\((?P<arguments>[^()]*)\))")
 ARGUMENT = re.compile(r"(bool|int32|int64|float32|string|DateTime|BR\w+)(\[\])? (\w+)")
@@ -49,6 +54,13 @@ class Call:
 
     def parameters(self):
         return ", ".join(["RmiContext rmiContext"] + [argument.parameter() for argument in self.arguments])
+
+    def begins_with_code(self):
+        return bool(self.arguments) and self.arguments[0].name in CODE_NAMES
+
+    def can_refuse(self):
+        """The login's code is the first field of its record, and so travels in the same place."""
+        return self.begins_with_code() or self.name == ODD_REPLIES["LogInReq"]
 
 
 @dataclass
@@ -152,6 +164,50 @@ def argument_types(protocols):
     return text + "".join(f"template const Type& ArgumentType<{name}>();\n" for name in sorted(types))
 
 
+def services(protocols):
+    """For each server: its name, each request with its reply or None, and all that it sends."""
+    by_name = {protocol.name: protocol for protocol in protocols}
+    for name in [name.removesuffix("ServerC2S") for name in by_name if name.endswith("C2S")]:
+        sent = {call.name: call for call in by_name[f"{name}ServerS2C"].calls}
+        requests = by_name[f"{name}ServerC2S"].calls
+        replies = [sent.get(call.name.removesuffix("Req") + "Ack") or sent.get(ODD_REPLIES.get(call.name)) for call in requests]
+        yield name, list(zip(requests, replies)), sent.values()
+
+
+def forwarding(head, arguments, send, first=()):
+    parameters = ", ".join(argument.parameter() for argument in arguments)
+    values = ", ".join([*first, *(argument.name for argument in arguments)])
+    return f"    {head}({parameters}) {{ {send}{{{values}}}); }}\n"
+
+
+def server_calls(protocols):
+    text = "#pragma once\n\n" + includes(["base/records/fwd.h", "sample/server/core/call.h"])
+    for name, exchanges, sent in services(protocols):
+        text += f"\nnamespace Server::{name}Calls {{\n"
+        for request, reply in exchanges:
+            types = ", ".join(argument.value_type() for argument in request.arguments)
+            text += f"\nstruct {request.name.removesuffix('Req')}Req {{\n    static constexpr std::int32_t CallID = {request.id};\n"
+            text += f"    using Takes = TypeList<{types}>;\n"
+            if reply:
+                code = ["Success"] if reply.begins_with_code() else []
+                text += forwarding("static void Reply", reply.arguments[len(code):], "SendReply(", code)
+            text += "};\n"
+        text += "\nstruct Notices : Addressee {\n"
+        text += "".join(forwarding(f"void {call.name}", call.arguments, f"Send({call.id}, ") for call in sent)
+        text += "};\n\n}\n"
+    return text
+
+
+def call_table(protocols):
+    text = "#pragma once\n\n" + includes(["sample/server/core/call.h"])
+    text += "\nnamespace Server {\n\ninline constexpr CallInfo CallTable[] = {\n"
+    for name, exchanges, _ in services(protocols):
+        for request, reply in exchanges:
+            answer = f", {reply.id}, {str(reply.can_refuse()).lower()}" if reply else ""
+            text += f'    {{{request.id}, "{request.name}", Service::{name}{answer}}},\n'
+    return text + "};\n\n}\n"
+
+
 def generate(protocols):
     requests = [protocol for protocol in protocols if protocol.name.endswith("C2S")]
     replies = [protocol for protocol in protocols if protocol.name.endswith("S2C")]
@@ -161,6 +217,8 @@ def generate(protocols):
         "client/reply_receivers.cpp": receivers(replies),
         "server/request_receivers.cpp": receivers(requests),
         "server/reply_senders.cpp": senders(replies),
+        "server/calls.h": server_calls(protocols),
+        "server/call_table.h": call_table(protocols),
     }
     for protocol in protocols:
         files[protocol.header("common")] = common_header(protocol)

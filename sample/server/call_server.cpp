@@ -17,57 +17,112 @@ namespace {
 
 constexpr Micros MicrosPerMillisecond = 1000;
 
-// Other keys for each client, and the same in every run.
-Crypto::Keys KeysOf(CallServer::HostID id)
+// The host id is all that a resume asks for, so nobody must be able to guess it, or the keys.
+template<class T> T Unguessable()
 {
-    Crypto::Keys keys;
-    std::seed_seq{id}.generate(keys.begin(), keys.end());
-    return keys;
+    std::random_device source;
+    return std::uniform_int_distribution<T>(1)(source);
 }
 
 } // namespace
 
-// Carries work from the sockets' threads to the server's.
-class CallServer::Inbox {
-public:
-    using Work = std::function<void(CallServer&)>;
+// Sockets that other threads have handed in.
+struct CallServer::Lobby {
+    std::mutex mutex;
+    std::vector<std::unique_ptr<Socket>> sockets;
+};
 
-    void Put(Work work)
+// Keeps what one socket reports on its thread until the server's asks for it.
+class CallServer::Inbox final : public SocketListener {
+public:
+    struct News {
+        bool hasOpened = false;
+        bool hasEnded = false;
+        bool hasOverflowed = false;
+        int sends = 0;
+    };
+
+    void OnOpened() override { Note(&News::hasOpened); }
+    // A client also closes in good order when it gives up a socket in order to resume.
+    void OnClosedByPeer() override { Note(&News::hasEnded); }
+    void OnFailed(std::string_view) override { Note(&News::hasEnded); }
+
+    void OnSent() override
     {
         const std::scoped_lock lock(mutex);
-        waiting.push_back(std::move(work));
+        ++news.sends;
     }
 
-    std::vector<Work> TakeAll()
+    void OnReceived(std::string_view bytes) override
     {
         const std::scoped_lock lock(mutex);
-        return std::exchange(waiting, {});
+        news.hasOverflowed |= unread.size() + bytes.size() > MostUnreadBytes;
+        if (!news.hasOverflowed)
+            unread += bytes;
+    }
+
+    // The opening and each send are told once.
+    News TakeNews()
+    {
+        const std::scoped_lock lock(mutex);
+        return std::exchange(news, {.hasEnded = news.hasEnded, .hasOverflowed = news.hasOverflowed});
+    }
+
+    std::string TakeBytes()
+    {
+        const std::scoped_lock lock(mutex);
+        return std::exchange(unread, {});
     }
 
 private:
+    void Note(bool News::*event)
+    {
+        const std::scoped_lock lock(mutex);
+        news.*event = true;
+    }
+
     std::mutex mutex;
-    std::vector<Work> waiting;
+    News news;
+    std::string unread;
 };
 
 // One socket. It serves the client that its hello has named, or an older one after a resume.
 struct CallServer::Line {
     void Send(const Message& message)
     {
-        ++unfinishedSends;
+        unfinishedSends.push_back(message.Frame().size());
+        unsentBytes += message.Frame().size();
         socket->Send(std::string(message.Frame()));
+    }
+
+    void NoteSent()
+    {
+        unsentBytes -= unfinishedSends.front();
+        unfinishedSends.pop_front();
+    }
+
+    std::optional<Message> Next()
+    {
+        if (auto message = cutter.Next())
+            return message;
+        cutter.Append(inbox->TakeBytes());
+        return cutter.Next();
     }
 
     std::int64_t number = 0;
     HostID peerID = 0; // if the server no longer has that client, the line ends as soon as all is sent
     std::unique_ptr<Socket> socket;
+    std::shared_ptr<Inbox> inbox = std::make_shared<Inbox>();
     FrameCutter cutter;
-    int unfinishedSends = 0;
+    std::deque<std::size_t> unfinishedSends;
+    std::size_t unsentBytes = 0;
+
+    Micros lastHeartbeat = Clock::RealTime();
+    int silentHeartbeats = 0;
 };
 
 // One client, across all of its lines.
 struct CallServer::Peer final : RmiChannel {
-    explicit Peer(HostID id) : id(id), crypto(KeysOf(id)) {}
-
     void RmiSend(RmiContext rmiContext, std::int32_t packetID, Message packet) override
     {
         packet.Seal(packetID, rmiContext);
@@ -78,69 +133,34 @@ struct CallServer::Peer final : RmiChannel {
     void Queue(Message message)
     {
         message.SetSequenceNum(static_cast<std::int32_t>(++sequenceNumber));
+        waitingBytes += message.Frame().size();
         waiting.push_back(std::move(message));
         Flush();
     }
 
     void Flush()
     {
-        if (line)
-            for (const Message& message : std::exchange(waiting, {}))
-                line->Send(message);
+        if (!line)
+            return;
+        waitingBytes = 0;
+        for (const Message& message : std::exchange(waiting, {}))
+            line->Send(message);
     }
 
-    const HostID id;
-    const Crypto crypto;
+    const HostID id = Unguessable<HostID>();
+    const Crypto::Keys keys{Unguessable<std::uint32_t>(), Unguessable<std::uint32_t>(), Unguessable<std::uint32_t>()};
+    const Crypto crypto{keys};
     Ref<Line> line; // none while the link is down
     std::vector<Message> waiting;
+    std::size_t waitingBytes = 0;
     std::uint32_t sequenceNumber = 0;
     bool hasJoined = false;
     Micros downSince = 0;
-    Micros lastHeartbeat = 0;
+    std::optional<Micros> dismissedAt;
     std::uint64_t pingMS = 0; // how long the last heartbeat took to come back
 };
 
-class CallServer::Listener final : public SocketListener {
-public:
-    Listener(const std::shared_ptr<Inbox>& inbox, std::int64_t lineNumber) : inbox(inbox), lineNumber(lineNumber) {}
-
-    void OnOpened() override
-    {
-        Put([](CallServer&, const Ref<Line>& line) {
-            const Crypto::Keys keys = KeysOf(line->peerID);
-            line->Send(Message::System(PACKETID_SC_HOSTID_INFO, line->peerID, keys[0], keys[1], keys[2]));
-        });
-    }
-
-    void OnReceived(std::string_view bytes) override
-    {
-        Put([bytes = std::string(bytes)](CallServer& server, const Ref<Line>& line) { server.Receive(line, bytes); });
-    }
-
-    void OnSent() override
-    {
-        Put([](CallServer&, const Ref<Line>& line) { --line->unfinishedSends; });
-    }
-
-    // A client also closes in good order when it gives up a socket in order to resume.
-    void OnClosedByPeer() override { Put(&CallServer::Remove); }
-    void OnFailed(std::string_view) override { Put(&CallServer::Remove); }
-
-private:
-    void Put(std::function<void(CallServer&, const Ref<Line>&)> work)
-    {
-        if (const auto held = inbox.lock())
-            held->Put([work = std::move(work), number = lineNumber](CallServer& server) {
-                if (const Ref<Line> line = server.lines.Get(number))
-                    work(server, line);
-            });
-    }
-
-    std::weak_ptr<Inbox> inbox;
-    std::int64_t lineNumber;
-};
-
-CallServer::CallServer(RmiStub& receiver) : receiver(receiver), inbox(std::make_shared<Inbox>())
+CallServer::CallServer(RmiStub& receiver) : receiver(receiver), lobby(std::make_unique<Lobby>())
 {
     EveryFrame().Subscribe(&lifetime, [this] { Pump(); });
 }
@@ -160,18 +180,15 @@ std::uint16_t CallServer::Listen(std::uint16_t port)
 
 void CallServer::Accept(std::unique_ptr<Socket> socket)
 {
-    inbox->Put([held = std::make_shared<std::unique_ptr<Socket>>(std::move(socket))](CallServer& server) {
-        server.Greet(std::move(*held));
-    });
+    const std::scoped_lock lock(lobby->mutex);
+    lobby->sockets.push_back(std::move(socket));
 }
 
 void CallServer::Drop(HostID id)
 {
     const Ref<Peer> peer = peers.Get(id);
-    if (const Ref<Line> line = peer ? peer->line : nullptr) {
-        line->socket->Abort();
-        Remove(line);
-    }
+    if (const Ref<Line> line = peer ? peer->line : nullptr)
+        Break(line);
 }
 
 void CallServer::Close(HostID id)
@@ -185,55 +202,91 @@ void CallServer::Close(HostID id)
         OnLeft.Publish(id);
 }
 
+void CallServer::Dismiss(HostID id)
+{
+    if (const Ref<Peer> peer = peers.Get(id); peer && !peer->dismissedAt)
+        peer->dismissedAt = Clock::RealTime();
+}
+
 Ref<RmiChannel> CallServer::ChannelTo(HostID id) const
 {
     if (!peers.Contains(id))
-        throw std::out_of_range(fmt::format("the server has no client {}", id));
+        throw std::out_of_range("the server has no such client");
     return peers.Get(id);
 }
 
 void CallServer::Pump()
 {
-    for (const Inbox::Work& work : inbox->TakeAll())
-        work(*this);
+    std::unique_lock lock(lobby->mutex);
+    auto arrivals = std::exchange(lobby->sockets, {});
+    lock.unlock();
+
+    for (auto& socket : arrivals)
+        Greet(std::move(socket));
+    for (const Ref<Line>& line : lines.Values())
+        if (lines.Contains(line->number))
+            Serve(line);
     for (const Ref<Peer>& peer : peers.Values())
         Tend(*peer);
-    for (const Ref<Line>& line : lines.Values())
-        if (!peers.Contains(line->peerID) && line->unfinishedSends == 0)
-            Remove(line);
 }
 
 // The client exists from its hello on: it may lose the link before it acknowledges, and resume.
 void CallServer::Greet(std::unique_ptr<Socket> socket)
 {
-    const HostID id = ++lastHostID;
-    const auto line = Ref<Line>::Of({.number = id, .peerID = id, .socket = std::move(socket)});
-    const auto peer = Ref<Peer>::Make(id);
-    peer->line = line;
-    lines.Set(id, line);
-    peers.Set(id, peer);
-    line->socket->Start(std::make_shared<Listener>(inbox, id));
+    const auto peer = Ref<Peer>::Make();
+    peer->line = Ref<Line>::Of({.number = peer->id, .peerID = peer->id, .socket = std::move(socket)});
+    lines.Set(peer->id, peer->line);
+    peers.Set(peer->id, peer);
+    peer->line->socket->Start(peer->line->inbox);
 }
 
-void CallServer::Receive(const Ref<Line>& line, std::string_view bytes)
+void CallServer::Serve(const Ref<Line>& line)
+{
+    const Inbox::News news = line->inbox->TakeNews();
+    if (const Ref<Peer> peer = peers.Get(line->peerID); peer && news.hasOpened)
+        line->Send(Message::System(PACKETID_SC_HOSTID_INFO, peer->id, peer->keys[0], peer->keys[1], peer->keys[2]));
+    for (int i = 0; i < news.sends; ++i)
+        line->NoteSent();
+    if (news.hasOverflowed)
+        return Expel(line, "it sends more than it can be served");
+    if (line->unsentBytes > MostUnsentBytes)
+        return Expel(line, "it does not read");
+
+    const bool isDrained = HandleShare(line);
+    const Ref<Peer> peer = peers.Get(line->peerID);
+    if ((news.hasEnded && isDrained) || (!peer && line->unfinishedSends.empty()))
+        return Remove(line);
+
+    if (Clock::RealTime() - line->lastHeartbeat < ToMicros(HeartbeatSeconds))
+        return;
+    line->lastHeartbeat = Clock::RealTime();
+    if (++line->silentHeartbeats > MostSilentHeartbeats)
+        Break(line);
+    else if (peer && peer->hasJoined)
+        peer->Queue(Message::System(PACKETID_HEART_BIT, peer->pingMS));
+}
+
+// False if there may be more.
+bool CallServer::HandleShare(const Ref<Line>& line)
 {
     try {
-        line->cutter.Append(bytes);
-        while (lines.Contains(line->number) && peers.Contains(line->peerID)) {
-            auto message = line->cutter.Next();
+        for (int handled = 0; handled < MessagesPerFrame; ++handled) {
+            auto message = lines.Contains(line->number) && peers.Contains(line->peerID) ? line->Next() : std::nullopt;
             if (!message)
-                return;
+                return true;
             Handle(line, *message);
         }
     } catch (const std::exception& error) {
-        Log::Error("the server closes client {}: {}", line->peerID, error.what());
+        Log::Error("the server closes a client: {}", error.what());
         Close(line->peerID);
     }
+    return false;
 }
 
 void CallServer::Handle(const Ref<Line>& line, Message& message)
 {
     const Ref<Peer> peer = peers.Get(line->peerID);
+    line->silentHeartbeats = 0;
     DecodeBody(message, peer->crypto);
     if (message.ID() == PACKETID_CS_HOSTID_RECONNECT && !peer->hasJoined)
         return Resume(line, message.Read<HostID>());
@@ -241,8 +294,8 @@ void CallServer::Handle(const Ref<Line>& line, Message& message)
     // Requests that were queued before the hello come ahead of its acknowledgement, so any message joins.
     Join(*peer);
     if (message.ID() == PACKETID_HEART_BIT)
-        peer->pingMS = static_cast<std::uint64_t>((Clock::RealTime() - peer->lastHeartbeat) / MicrosPerMillisecond);
-    if (message.IsSystemMessage())
+        peer->pingMS = static_cast<std::uint64_t>((Clock::RealTime() - line->lastHeartbeat) / MicrosPerMillisecond);
+    if (message.IsSystemMessage() || peer->dismissedAt)
         return;
 
     caller = peer->id;
@@ -263,6 +316,8 @@ void CallServer::Resume(const Ref<Line>& line, HostID id)
     line->peerID = id;
     peer->line = line;
     peer->Flush();
+    if (peer->hasJoined)
+        OnLinkBack.Publish(id);
     Join(*peer);
 }
 
@@ -270,7 +325,6 @@ void CallServer::Join(Peer& peer)
 {
     if (std::exchange(peer.hasJoined, true))
         return;
-    peer.lastHeartbeat = Clock::RealTime();
     caller = peer.id;
     OnJoined.Publish(peer.id);
 }
@@ -278,19 +332,31 @@ void CallServer::Join(Peer& peer)
 void CallServer::Tend(Peer& peer)
 {
     const Micros now = Clock::RealTime();
-    if (!peer.line && now - peer.downSince >= ToMicros(KeepSeconds)) {
+    const bool isGone = !peer.line && (now - peer.downSince >= ToMicros(KeepSeconds) || peer.waitingBytes > MostUnsentBytes);
+    if (isGone || (peer.dismissedAt && now - *peer.dismissedAt >= ToMicros(DismissalSeconds)))
         Close(peer.id);
-    } else if (peer.line && peer.hasJoined && now - peer.lastHeartbeat >= ToMicros(HeartbeatSeconds)) {
-        peer.lastHeartbeat = now;
-        peer.Queue(Message::System(PACKETID_HEART_BIT, peer.pingMS));
-    }
+}
+
+void CallServer::Expel(const Ref<Line>& line, std::string_view reason)
+{
+    Log::Warning("the server closes a client: {}", reason);
+    Close(line->peerID);
+    Break(line);
+}
+
+void CallServer::Break(const Ref<Line>& line)
+{
+    line->socket->Abort();
+    Remove(line);
 }
 
 void CallServer::Remove(const Ref<Line>& line)
 {
-    lines.Remove(line->number);
-    if (const Ref<Peer> peer = peers.Get(line->peerID)) {
-        peer->line = nullptr;
-        peer->downSince = Clock::RealTime();
-    }
+    const Ref<Peer> peer = lines.Remove(line->number) ? peers.Get(line->peerID) : nullptr;
+    if (!peer)
+        return;
+    peer->line = nullptr;
+    peer->downSince = Clock::RealTime();
+    if (peer->hasJoined)
+        OnLinkDown.Publish(peer->id);
 }

@@ -18,6 +18,13 @@ public:
     static constexpr std::uint16_t AnyPort = 0;
     static constexpr double HeartbeatSeconds = 10;
     static constexpr double KeepSeconds = 90; // how long a client whose link is down may resume
+    static constexpr int MostSilentHeartbeats = 3; // then the link counts as broken
+    static constexpr double DismissalSeconds = 5;
+
+    // No client may hold up the others, or fill the memory. One that passes a limit of bytes is closed.
+    static constexpr int MessagesPerFrame = 4;
+    static constexpr std::size_t MostUnreadBytes = 1 << 20;
+    static constexpr std::size_t MostUnsentBytes = 4 << 20;
 
     explicit CallServer(RmiStub& receiver);
     ~CallServer();
@@ -37,7 +44,12 @@ public:
     // Ends a client's connection in good order, after what was sent to it. It cannot resume.
     void Close(HostID id);
 
+    // Ignores his further requests, and closes some seconds later: a client that is closed at once never sees its last notice.
+    void Dismiss(HostID id);
+
     Subject<HostID> OnJoined;
+    Subject<HostID> OnLinkDown; // of one who has joined
+    Subject<HostID> OnLinkBack;
     Subject<HostID> OnLeft; // closed, or away for too long
 
 protected:
@@ -46,25 +58,27 @@ protected:
 
 private:
     class Inbox;
-    class Listener;
+    struct Lobby;
     struct Line;
     struct Peer;
 
     void Pump();
     void Greet(std::unique_ptr<Socket> socket);
-    void Receive(const Ref<Line>& line, std::string_view bytes);
+    void Serve(const Ref<Line>& line);
+    bool HandleShare(const Ref<Line>& line);
     void Handle(const Ref<Line>& line, Message& message);
     void Resume(const Ref<Line>& line, HostID id);
     void Join(Peer& peer);
     void Tend(Peer& peer);
+    void Expel(const Ref<Line>& line, std::string_view reason);
+    void Break(const Ref<Line>& line);
     void Remove(const Ref<Line>& line);
 
     RmiStub& receiver;
-    std::shared_ptr<Inbox> inbox;
+    std::unique_ptr<Lobby> lobby;
     std::unique_ptr<TcpAcceptor> acceptor;
     OrderedMap<std::int64_t, Ref<Line>> lines; // by the host id that their hello offered
     OrderedMap<HostID, Ref<Peer>> peers;
-    HostID lastHostID = 0;
     HostID caller = 0;
     Owner lifetime;
 };

@@ -1,10 +1,12 @@
 #include "sample/server/content_server.h"
 
 #include "engine/core/files.h"
+#include "sample/server/tcp_acceptor.h"
 
 #include <asio/io_context.hpp>
 #include <asio/ip/tcp.hpp>
 #include <asio/read_until.hpp>
+#include <asio/steady_timer.hpp>
 #include <asio/write.hpp>
 #include <fmt/format.h>
 
@@ -75,12 +77,14 @@ struct ContentServer::Site {
     const std::string folder;
     asio::io_context io;
     tcp::acceptor acceptor;
+    asio::steady_timer pause{io};
     std::thread thread;
     std::atomic<std::size_t> bytesSent = 0;
 
     std::mutex mutex; // guards what follows
     std::map<std::string, std::string> put;
     std::map<std::string, Injected> faults;
+    bool keepsRequests = false;
     std::vector<std::string> requests;
 };
 
@@ -122,8 +126,12 @@ private:
 void ContentServer::Site::Accept()
 {
     acceptor.async_accept([this](std::error_code error, tcp::socket socket) {
-        if (!error)
-            std::make_shared<Connection>(*this, std::move(socket))->Receive();
+        if (error) {
+            pause.expires_after(TcpAcceptor::PauseAfterFailure);
+            pause.async_wait([this](std::error_code) { Accept(); });
+            return;
+        }
+        std::make_shared<Connection>(*this, std::move(socket))->Receive();
         Accept();
     });
 }
@@ -135,7 +143,8 @@ Answer ContentServer::Site::AnswerTo(const std::string& request)
     std::istringstream(request) >> method >> path;
 
     const std::lock_guard lock(mutex);
-    requests.push_back(path);
+    if (keepsRequests)
+        requests.push_back(path);
     if (method != "GET")
         return Refusal("405 Method Not Allowed");
     if (!path.starts_with('/') || path.find("..") != std::string::npos)
@@ -185,6 +194,12 @@ void ContentServer::ClearFaults()
 {
     const std::lock_guard lock(site->mutex);
     site->faults.clear();
+}
+
+void ContentServer::KeepRequests()
+{
+    const std::lock_guard lock(site->mutex);
+    site->keepsRequests = true;
 }
 
 std::vector<std::string> ContentServer::Requests() const

@@ -32,7 +32,8 @@ public:
     void Inject(const std::string& path, Fault fault, int times = Always);
     void ClearFaults();
 
-    // The paths that were asked for, in order.
+    // The paths that were asked for since KeepRequests, in order.
+    void KeepRequests();
     std::vector<std::string> Requests() const;
     std::size_t BytesSent() const;
 

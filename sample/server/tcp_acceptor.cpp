@@ -4,6 +4,7 @@
 #include "net/transport/tcp_socket.h"
 
 #include <asio/ip/tcp.hpp>
+#include <asio/steady_timer.hpp>
 #include <asio/thread_pool.hpp>
 
 using asio::ip::tcp;
@@ -15,15 +16,24 @@ struct TcpAcceptor::Loop {
     {
         acceptor.async_accept([this](asio::error_code error, tcp::socket socket) {
             if (error)
-                return Log::Error("the server takes no more connections: {}", error.message());
+                return AcceptLater(error);
             take(AdoptTcp(socket.release()));
             AcceptNext();
         });
     }
 
+    // As when the descriptors have run out.
+    void AcceptLater(asio::error_code error)
+    {
+        Log::Warning("the server cannot take a connection: {}", error.message());
+        pause.expires_after(PauseAfterFailure);
+        pause.async_wait([this](asio::error_code) { AcceptNext(); });
+    }
+
     Taker take;
     asio::thread_pool thread{1};
     tcp::acceptor acceptor;
+    asio::steady_timer pause{thread};
 };
 
 TcpAcceptor::TcpAcceptor(std::uint16_t wantedPort, Taker take)

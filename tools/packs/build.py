@@ -36,6 +36,7 @@ def build(problems):
 
     info = CONTENT / "info"
     files |= {f"cdn/{file.relative_to(info)}": file.read_bytes() for file in files_below(info)}
+    files |= {f"server_tables/{file.name}": file.read_bytes() for file in files_below(CONTENT / "server")}
     return files, {**packs, BUILT_IN: built_in}
 
 

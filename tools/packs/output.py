@@ -8,7 +8,7 @@ import zlib
 from .packs import Pack, dependencies
 from .sources import files_below, json_bytes, write_file
 
-OUTPUT_FOLDERS = ("shipped", "cdn")
+OUTPUT_FOLDERS = ("shipped", "cdn", "server_tables")
 FIRST_LABEL = "LEVEL0"
 DEFAULT_LABEL = "DEFAULT"
 

@@ -77,8 +77,13 @@ private:
     void ReportLostRequests()
     {
         for (const std::int32_t requestID : connection->TakeLostRequests())
-            for (const auto& [proxy, listener] : lossListeners)
-                listener(requestID);
+            ReportLost(requestID);
+    }
+
+    void ReportLost(std::int32_t requestID)
+    {
+        for (const auto& [proxy, listener] : lossListeners)
+            listener(requestID);
     }
 
     void HandOut(Message& message)
@@ -93,6 +98,8 @@ private:
             else
                 Log::Warning("message {} is dropped: no receiver knows it", message.ID());
         } catch (const std::exception& error) {
+            // It may have been the reply that someone waits for.
+            ReportLost(AnyRequest);
             throw std::runtime_error(fmt::format("message {}: {}", message.ID(), error.what()));
         }
     }

@@ -13,7 +13,7 @@
 #include "net/transport/net_client.h"
 #include "sample/server/protocol_server.h"
 #include "support/engine_test.h"
-#include "support/memory_network.h"
+#include "sample/server/memory_network.h"
 
 using testing::Contains, testing::ElementsAre, testing::EndsWith, testing::HasSubstr;
 

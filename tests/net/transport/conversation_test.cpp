@@ -8,7 +8,7 @@
 #include "sample/server/protocol_server.h"
 #include "sample/server/tcp_acceptor.h"
 #include "support/engine_test.h"
-#include "support/memory_network.h"
+#include "sample/server/memory_network.h"
 
 #include <atomic>
 #include <thread>

@@ -1,4 +1,4 @@
-#include "support/memory_network.h"
+#include "sample/server/memory_network.h"
 
 #include <deque>
 
@@ -8,6 +8,7 @@ struct MemoryNetwork::End {
     bool IsOver() const { return phase == Phase::Closed || phase == Phase::Aborted; }
 
     Phase phase = Phase::Dialing;
+    bool isServers = false;
     std::shared_ptr<SocketListener> listener;
     std::weak_ptr<End> other;
     std::deque<std::string> outgoing;
@@ -50,6 +51,22 @@ void MemoryNetwork::Deliver()
         for (const auto& end : std::vector(ends))
             hasMoved |= Step(end);
     }
+    std::erase_if(ends, [](const auto& end) {
+        const auto other = end->other.lock();
+        return end->IsOver() && (!other || other->IsOver());
+    });
+}
+
+void MemoryNetwork::Cut()
+{
+    for (const auto& end : std::vector(ends)) {
+        if (end->IsOver() || end->phase == End::Phase::Dialing)
+            continue;
+        end->outgoing.clear();
+        end->phase = End::Phase::Aborted;
+        if (const auto listener = std::exchange(end->listener, nullptr))
+            listener->OnFailed("cut");
+    }
 }
 
 // Lets one thing happen to an end. What the other end has sent arrives before its closing does.
@@ -68,6 +85,8 @@ bool MemoryNetwork::Step(const std::shared_ptr<End>& end)
     }
 
     const auto other = end->other.lock();
+    if (holdsReplies && other->isServers)
+        return false;
     if (!other->outgoing.empty()) {
         std::string& oldest = other->outgoing.front();
         const std::string chunk = oldest.substr(0, chunkSize);
@@ -97,7 +116,7 @@ void MemoryNetwork::Connect(const std::shared_ptr<End>& end)
         std::exchange(end->listener, nullptr)->OnFailed("refused");
         return;
     }
-    const auto serverEnd = ends.emplace_back(std::make_shared<End>(End{.phase = End::Phase::Accepted, .other = end}));
+    const auto serverEnd = ends.emplace_back(std::make_shared<End>(End{.phase = End::Phase::Accepted, .isServers = true, .other = end}));
     end->phase = End::Phase::Accepted;
     end->other = serverEnd;
     take(std::make_unique<Handle>(serverEnd));

@@ -20,6 +20,10 @@ public:
     // Goes on until nothing is under way.
     void Deliver();
 
+    // Breaks every link. What was under way is lost.
+    void Cut();
+
+    bool holdsReplies = false;                                       // what the server sends stays under way
     bool isReachable = true;                                         // otherwise connects are refused
     std::size_t chunkSize = std::numeric_limits<std::size_t>::max(); // the most bytes that arrive at once
 

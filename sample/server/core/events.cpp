@@ -1,0 +1,29 @@
+#include "sample/server/core/events.h"
+
+#include "sample/server/core/calendar.h"
+#include "sample/server/core/server_tables.h"
+
+namespace Server {
+
+Ref<BREventInfo> RepeatingEvent::RunAt(DateTime time) const
+{
+    // The run of the cycle before may reach into this one.
+    DateTime start = PeriodStart(CycleDays, time).AddDays(firstDay - CycleDays);
+    while (start.AddDays(days) <= time)
+        start = start.AddDays(CycleDays);
+
+    const auto run = Ref<BREventInfo>::Make(static_cast<const BREventInfo&>(*this));
+    run->tmStart = start;
+    run->tmEnd = start.AddDays(days);
+    return run;
+}
+
+std::vector<Ref<BREventInfo>> EventsAt(DateTime time)
+{
+    std::vector<Ref<BREventInfo>> events;
+    for (const auto& row : ServerTable<RepeatingEvent>("events"))
+        events.push_back(row->RunAt(time));
+    return events;
+}
+
+} // namespace Server

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "base/records/events/br_event_info.h"
+#include "engine/core/ref.h"
+
+namespace Server {
+
+// A row of the table "events". The cycle of four weeks gives it its start and end.
+struct RepeatingEvent : BREventInfo {
+    static constexpr std::int32_t CycleDays = 28;
+
+    std::int32_t firstDay = 0; // 0 is a Monday
+    std::int32_t days = CycleDays;
+
+    FIELDS_OF(BREventInfo, firstDay, days)
+
+    // Its run that is under way at that time, else the next.
+    Ref<BREventInfo> RunAt(DateTime time) const;
+};
+
+std::vector<Ref<BREventInfo>> EventsAt(DateTime time);
+
+} // namespace Server

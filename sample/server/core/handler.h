@@ -1,0 +1,22 @@
+#pragma once
+
+// All that a file of handlers builds on. sample/server/README.md shows how.
+#include "engine/core/text_id.h"
+#include "base/record_lists.h"
+#include "base/records/all.h"
+#include "sample/server/core/accounts.h"
+#include "sample/server/core/calendar.h"
+#include "sample/server/core/chance.h"
+#include "sample/server/core/changes.h"
+#include "sample/server/core/counters.h"
+#include "sample/server/core/dispatch.h"
+#include "sample/server/core/mail.h"
+#include "sample/server/core/moments.h"
+#include "sample/server/core/new_pieces.h"
+#include "sample/server/core/players.h"
+#include "sample/server/core/possessions.h"
+#include "sample/server/core/purse.h"
+#include "sample/server/core/records.h"
+#include "sample/server/core/refusal.h"
+#include "sample/server/core/server_tables.h"
+#include "sample/server/core/visitors.h"

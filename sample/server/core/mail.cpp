@@ -1,0 +1,46 @@
+#include "sample/server/core/mail.h"
+
+#include "base/record_lists.h"
+#include "base/records/account/br_resource_info.h"
+#include "data/player/records/br_post_client_info.h"
+#include "data/player/social/mail.h"
+#include "sample/server/core/accounts.h"
+#include "sample/server/core/calendar.h"
+#include "sample/server/core/field_walks.h"
+#include "sample/server/core/records.h"
+
+namespace Server {
+
+namespace {
+
+constexpr std::int32_t MostMails = 150;
+constexpr std::int32_t HoursKept = 30 * 24;
+constexpr const char* Sender = "Aldervane";
+
+void MakeRoom()
+{
+    const auto mails = State().PostInfo.Values();
+    if (CountOf(mails) < MostMails)
+        return;
+    const auto claimed = FindFirst(mails, [](const BRPostClientInfo& mail) { return mail.post->ReceivedReward; });
+    State().PostInfo.Remove((claimed ? claimed : mails.front())->uid);
+}
+
+} // namespace
+
+Ref<BRPostInfo> SendMail(std::int32_t title, std::int32_t text, std::vector<Ref<BRResourceInfo>> gifts, PostType type)
+{
+    MakeRoom();
+    const auto mail = Ref<BRPostInfo>::Of({.UID = NewUid(),
+                                           .Type = ToInt(type),
+                                           .FromNickname = Sender,
+                                           .Subjects = fmt::format("StringID {}", title),
+                                           .Contents = fmt::format("StringID {}", text),
+                                           .RegDate = Now(),
+                                           .RemoveHour = HoursKept,
+                                           .vecRewardInfo = DeepCopy(gifts)});
+    BMUserInfo::AddPost(mail);
+    return mail;
+}
+
+} // namespace Server

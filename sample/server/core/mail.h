@@ -1,0 +1,14 @@
+#pragma once
+
+#include "base/enums/rewards/post_type.h"
+#include "base/records/fwd.h"
+#include "engine/core/ref.h"
+
+namespace Server {
+
+// Puts a mail into State(), for 30 days. Title and text are ids of texts, so that the client shows them in its own language.
+// A full box loses its oldest mail, a claimed one if it can. The mail may be changed further.
+Ref<BRPostInfo> SendMail(std::int32_t title, std::int32_t text, std::vector<Ref<BRResourceInfo>> gifts = {},
+                         PostType type = PostType::PostType_System);
+
+} // namespace Server

@@ -1,0 +1,191 @@
+#include "sample/server/core/players.h"
+
+#include "base/enums/battle/e_unit_position.h"
+#include "content/rows/content_rows.h"
+#include "content/rows/resource_rows.h"
+#include "content/rows/possessions/hero_rows.h"
+#include "data/player/possessions/parties.h"
+#include "data/player/possessions/units.h"
+#include "data/player/user_rank.h"
+#include "data/rules/dungeons/content_tables.h"
+#include "data/rules/dungeons/dungeon_data.h"
+#include "data/rules/dungeons/dungeon_lookups.h"
+#include "data/rules/heroes/growth.h"
+#include "data/rules/heroes/lookups.h"
+#include "sample/server/core/account.h"
+#include "sample/server/core/handler.h"
+
+namespace Server {
+
+namespace {
+
+constexpr std::int32_t FirstAccountID = 10001;
+constexpr std::int32_t OpenedByDungeon = 2; // an OpenType of the table opencontents
+
+constexpr std::int32_t VeteranRank = 35;
+constexpr std::int32_t VeteranDays = 40;
+constexpr std::int64_t VeteranTicketsUsed = 20;
+
+constexpr std::int32_t NeighbourHeroes = 12; // three teams
+constexpr std::int32_t WeakestNeighbourLevel = 6;
+constexpr std::int32_t StrongestNeighbourLevel = 50;
+
+constexpr std::array TeamPlaces{EUnitPosition::EFront_1, EUnitPosition::EFront_2, EUnitPosition::EBack_1, EUnitPosition::EBack_2};
+
+struct AccountNumbers {
+    std::int32_t next = FirstAccountID;
+
+    FIELDS(next)
+};
+
+// A row of the table "first_gifts".
+struct FirstGifts {
+    std::string receiver; // "everyone", "new" or "veteran"
+    std::vector<Ref<BRResourceInfo>> gifts;
+
+    FIELDS(receiver, gifts)
+};
+
+struct NeighbourName {
+    std::string name;
+
+    FIELDS(name)
+};
+
+void GrantFirstGifts(std::string_view receiver)
+{
+    for (const auto& row : ServerTable<FirstGifts>("first_gifts"))
+        if (row->receiver == receiver)
+            Grant(row->gifts);
+}
+
+void RaiseToRank(std::int32_t rank)
+{
+    const auto below = FindBy(State().RankInfo, &ScriptUserRankEXP::Rank, rank - 1);
+    const auto reached = FindBy(State().RankInfo, &ScriptUserRankEXP::Rank, rank);
+    Grant(ResourceType::CharEXP, -1, std::midpoint(below->EXP, reached->EXP) - State().Exp);
+}
+
+void ClearStagesUpTo(std::int32_t dungeonID)
+{
+    for (; dungeonID > 0; dungeonID = BMContents::GetDungeonPreDungeonID(dungeonID))
+        CountUpTo(CollectionType::DungeonClearCount, dungeonID, 1);
+}
+
+// The first four heroes are the story team, and the very first is the profile.
+void FormFirstTeam()
+{
+    auto heroes = BMUserInfo::GetUnitList();
+    if (heroes.empty())
+        return;
+    State().ProfileID = heroes.front()->ID;
+    SetTeam(ToInt(PartyType::Dungeon), std::move(heroes));
+}
+
+void MakeNew()
+{
+    GrantFirstGifts("new");
+    FormFirstTeam();
+}
+
+void MakeVeteran()
+{
+    State().RegDate = Now().AddDays(-VeteranDays);
+    RaiseToRank(VeteranRank);
+    for (const auto& [content, rule] : BMContents::Tables().dicContentOpenType)
+        if (rule->OpenType == OpenedByDungeon)
+            ClearStagesUpTo(rule->OpenValue);
+    GrantFirstGifts("veteran");
+    FormFirstTeam();
+    Holding(ResourceType::TotalDungeonTicket)->Value1 = BMUserInfo::GetCurrentTotalDungeonTicketCount() - VeteranTicketsUsed;
+    RunShares(Moment::MadeVeteran);
+}
+
+// At the lowest tier and grade that allow the level.
+void GrantHeroAtLevel(const UnitInfo& hero, std::int32_t level)
+{
+    std::int32_t tier = 0;
+    while (tier < hero.NormalTierMax && BMUnit::GetUnitTierUpinfo(tier, hero.ElementID)->MaxLv < level)
+        ++tier;
+    const auto row = BMUnit::GetUnitTierUpinfo(tier, hero.ElementID);
+    Grant({ResourceType::Unit, hero.UnitID, -1, std::min(level, row->MaxLv), tier, row->UnitGrade});
+}
+
+void MakeNeighbour()
+{
+    const std::int32_t index = NeighbourIndex();
+    const std::int32_t level = WeakestNeighbourLevel + (StrongestNeighbourLevel - WeakestNeighbourLevel) * index / (NeighbourCount - 1);
+    State().NickName = ServerTable<NeighbourName>("names").at(static_cast<std::size_t>(index))->name;
+    State().RegDate = Now().AddDays(-2 * level);
+    RaiseToRank(level + 2);
+
+    auto unowned = Filtered(BMUnit::GetUnitInfoList(), [](const UnitInfo& unit) { return unit.IsHero != 0; });
+    for (std::int32_t i = 0; i < NeighbourHeroes && !unowned.empty(); ++i) {
+        const auto hero = Draw(unowned);
+        std::erase(unowned, hero);
+        GrantHeroAtLevel(*hero, level);
+    }
+    FormFirstTeam();
+    RunShares(Moment::MadeNeighbour);
+}
+
+// The name is one whose first change is free.
+std::int32_t Create(void (*makeKind)())
+{
+    const std::int32_t accountID = Shared<AccountNumbers>()->next++;
+    Shared<Account>(accountID);
+    const Visit visit(accountID);
+
+    State().NickName = fmt::format("Hero#{}", accountID);
+    State().RegDate = State().LastLoginDate = Now();
+    State().IsJoin = true;
+    CountUpTo(CollectionType::RankupCount, -1, BMUserInfo::GetUserRank());
+    GrantFirstGifts("everyone");
+    RunShares(Moment::Created);
+    makeKind();
+    RunShares(Moment::TimePasses);
+
+    *Own<Card>() = *OwnCard();
+    return accountID;
+}
+
+} // namespace
+
+std::int32_t CreateAccount(PlayerKind kind)
+{
+    return Create(kind == PlayerKind::Veteran ? MakeVeteran : MakeNew);
+}
+
+void CreateNeighbours()
+{
+    while (IsNeighbour(Shared<AccountNumbers>()->next))
+        Create(MakeNeighbour);
+}
+
+std::vector<std::int32_t> NeighbourIDs()
+{
+    std::vector<std::int32_t> ids(NeighbourCount);
+    std::iota(ids.begin(), ids.end(), FirstAccountID);
+    return ids;
+}
+
+bool IsNeighbour(std::int32_t accountID)
+{
+    return accountID >= FirstAccountID && accountID < FirstAccountID + NeighbourCount;
+}
+
+std::int32_t NeighbourIndex()
+{
+    return AccountID() - FirstAccountID;
+}
+
+// The lower a role's number, the more it bears.
+void SetTeam(std::int32_t partyType, std::vector<Ref<BRUnitInfo>> heroes)
+{
+    heroes.resize(std::min(heroes.size(), TeamPlaces.size()));
+    SortBy(heroes, [](const Ref<BRUnitInfo>& hero) { return ToInt(BMUnit::GetUnitRoleType(hero->ID)); });
+    for (std::size_t i = 0; i < heroes.size(); ++i)
+        BMUserInfo::AddParty(Ref<BRPartyInfo>::Of({partyType, ToInt(TeamPlaces[i]), heroes[i]->UID}), /*update=*/false);
+}
+
+} // namespace Server

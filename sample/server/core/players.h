@@ -1,0 +1,29 @@
+#pragma once
+
+#include "sample/server/core/accounts.h"
+
+// Who is there: new players, veterans and the thirty neighbours.
+namespace Server {
+
+// The two server groups of the one world. Each makes its kind of account.
+enum class PlayerKind : std::int32_t { New = 1, Veteran = 2 };
+
+// Answers the account's id.
+std::int32_t CreateAccount(PlayerKind kind);
+
+// Neighbours are ordinary accounts that are made with the world, and act only in answer.
+inline constexpr std::int32_t NeighbourCount = 30;
+
+// Does nothing in a world that has them.
+void CreateNeighbours();
+
+// From weak to strong.
+std::vector<std::int32_t> NeighbourIDs();
+bool IsNeighbour(std::int32_t accountID);
+// The place of State() in that list.
+std::int32_t NeighbourIndex();
+
+// For making accounts: puts up to four heroes into a party, the sturdiest two in front.
+void SetTeam(std::int32_t partyType, std::vector<Ref<BRUnitInfo>> heroes);
+
+} // namespace Server
