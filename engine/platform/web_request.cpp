@@ -1,5 +1,6 @@
 #include "engine/platform/web_request.h"
 
+#include "engine/core/files.h"
 #include "engine/core/hand_over.h"
 #include "engine/core/log.h"
 #include "engine/core/managed.h"
@@ -9,6 +10,7 @@
 
 #include <ifaddrs.h>
 #include <net/if.h>
+#include <zlib.h>
 
 #include <future>
 #include <map>
@@ -33,6 +35,7 @@ struct State {
     std::map<WebWorker::Id, Pending> pending;
     WebWorker::Id lastId = 0;
     std::chrono::milliseconds stallLimit = std::chrono::seconds(20);
+    std::function<std::optional<std::string>(const std::string&)> standIn;
     WebWorker worker{
         [](WebWorker::Id id, WebResult result) { HandOver::Post([id, result = std::move(result)] { Finish(id, result); }); }};
 };
@@ -56,6 +59,15 @@ void Finish(WebWorker::Id id, const WebResult& result)
     subscriber.Finish();
 }
 
+WebResult AskStandIn(const WebOrder& order)
+{
+    const auto body = state->standIn(order.url);
+    if (!body || (!order.file.empty() && !Files::Write(order.file, *body)))
+        return {WebResult::Outcome::ErrorStatus, "status 404"};
+    const auto crc = crc32_z(0, reinterpret_cast<const Bytef*>(body->data()), body->size());
+    return {WebResult::Outcome::Success, "", order.file.empty() ? *body : "", std::ssize(*body), static_cast<std::uint32_t>(crc)};
+}
+
 void Begin(WebOrder order, const Observer<WebResult>& subscriber)
 {
     if (order.url.starts_with("http:"))
@@ -69,6 +81,8 @@ void Begin(WebOrder order, const Observer<WebResult>& subscriber)
 
 Stream<WebResult> Request(WebOrder order)
 {
+    if (state->standIn)
+        return EveryFrame().First().Select([order](Nothing) { return AskStandIn(order); });
     return Stream<WebResult>::Create([order](Observer<WebResult> subscriber) { Begin(order, subscriber); });
 }
 
@@ -121,6 +135,11 @@ Stream<WebResult> PostJson(std::string url, std::string json)
 bool IsReachable(const std::string& url)
 {
     return IsLoopbackAddress(url) || HasNetwork();
+}
+
+void SetStandIn(std::function<std::optional<std::string>(const std::string& url)> serve)
+{
+    state->standIn = std::move(serve);
 }
 
 void SetStallLimit(double seconds)

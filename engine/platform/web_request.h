@@ -21,6 +21,9 @@ Stream<WebResult> PostJson(std::string url, std::string json);
 // Whether the device is on a network that could lead to this address.
 bool IsReachable(const std::string& url);
 
+// For tests and tools: from now on this gives the body for each address, or none for status 404, and nothing leaves the program.
+void SetStandIn(std::function<std::optional<std::string>(const std::string& url)> serve);
+
 // How long a server may be silent before its request fails; 20 seconds unless it is set.
 void SetStallLimit(double seconds);
 

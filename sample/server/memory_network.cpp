@@ -44,17 +44,18 @@ Dialer MemoryNetwork::Dial()
     return [this](const ServerAddress&) { return std::make_unique<Handle>(ends.emplace_back(std::make_shared<End>())); };
 }
 
-void MemoryNetwork::Deliver()
+int MemoryNetwork::Deliver()
 {
-    for (bool hasMoved = true; hasMoved;) {
-        hasMoved = false;
+    int moves = 0;
+    for (int before = -1; std::exchange(before, moves) != moves;) {
         for (const auto& end : std::vector(ends))
-            hasMoved |= Step(end);
+            moves += Step(end);
     }
     std::erase_if(ends, [](const auto& end) {
         const auto other = end->other.lock();
         return end->IsOver() && (!other || other->IsOver());
     });
+    return moves;
 }
 
 void MemoryNetwork::Cut()
@@ -116,7 +117,8 @@ void MemoryNetwork::Connect(const std::shared_ptr<End>& end)
         std::exchange(end->listener, nullptr)->OnFailed("refused");
         return;
     }
-    const auto serverEnd = ends.emplace_back(std::make_shared<End>(End{.phase = End::Phase::Accepted, .isServers = true, .other = end}));
+    const auto serverEnd =
+        ends.emplace_back(std::make_shared<End>(End{.phase = End::Phase::Accepted, .isServers = true, .other = end}));
     end->phase = End::Phase::Accepted;
     end->other = serverEnd;
     take(std::make_unique<Handle>(serverEnd));

@@ -17,8 +17,8 @@ public:
 
     Dialer Dial();
 
-    // Goes on until nothing is under way.
-    void Deliver();
+    // Goes on until nothing is under way. Answers how many things have happened.
+    int Deliver();
 
     // Breaks every link. What was under way is lost.
     void Cut();

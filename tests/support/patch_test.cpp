@@ -26,6 +26,7 @@ std::string Gzip(const std::string& text)
 
 PatchTest::PatchTest()
 {
+    server->KeepRequests();
     ServeManifest(R"({"packs": []})");
 }
 

@@ -7,8 +7,9 @@ from .art import add_art
 from .output import content_files, patch_list
 from .packs import BUILT_IN, Pack
 from .recipes import read_orders
-from .sources import CONTENT, RES, SETTINGS, SourceError, files_below, read_json
+from .sources import CONTENT, RES, SETTINGS, SourceError, files_below, json_bytes, read_json
 from .tables import add_tables, read_texts
+from .text_ids import numbered
 
 TABLE_KEY_BYTES = 32
 # Folders of res/ that are built from, not copied.
@@ -36,7 +37,9 @@ def build(problems):
 
     info = CONTENT / "info"
     files |= {f"cdn/{file.relative_to(info)}": file.read_bytes() for file in files_below(info)}
-    files |= {f"server_tables/{file.name}": file.read_bytes() for file in files_below(CONTENT / "server")}
+    for file in files_below(CONTENT / "server"):
+        with problems.at(file):
+            files[f"server_tables/{file.name}"] = json_bytes(numbered(read_json(file, list)))
     return files, {**packs, BUILT_IN: built_in}
 
 

@@ -1,5 +1,6 @@
 #include "sample/server/core/accounts.h"
 
+#include "base/enums/heroes/e_item_type.h"
 #include "base/record_lists.h"
 #include "base/records/all.h"
 #include "data/player/login.h"
@@ -39,9 +40,8 @@ void FillStore(const Account& stored)
 }
 
 // The heroes' slots tell who wears what. A slot whose piece is gone is emptied.
-template<class Piece>
-void RenewWorn(const OrderedMap<std::int64_t, Ref<Piece>>& owned, std::vector<Ref<Piece>> BRUnitInfo::*copies,
-               std::initializer_list<EItemType> slots)
+template<class Piece> void RenewWorn(const OrderedMap<std::int64_t, Ref<Piece>>& owned,
+                                     std::vector<Ref<Piece>> BRUnitInfo::* copies, std::initializer_list<EItemType> slots)
 {
     for (const auto& [uid, piece] : owned)
         piece->EquipUnitUID = -1;

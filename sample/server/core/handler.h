@@ -1,9 +1,10 @@
 #pragma once
 
 // All that a file of handlers builds on. sample/server/README.md shows how.
-#include "engine/core/text_id.h"
 #include "base/record_lists.h"
 #include "base/records/all.h"
+#include "data/player/records/br_post_client_info.h"
+#include "engine/core/text_id.h"
 #include "sample/server/core/accounts.h"
 #include "sample/server/core/calendar.h"
 #include "sample/server/core/chance.h"

@@ -104,7 +104,8 @@ HANDLER(CheckRefreshResource)
 
 HANDLER(CheckEventInfo)
 {
-    Reply(Ref<BRCheckEventInfo>::Of({.vecEventInfo = BMEvent::vecEventInfo(), .vecChangeActionEvent = State().ActionEvent.Values()}));
+    Reply(Ref<BRCheckEventInfo>::Of(
+        {.vecEventInfo = BMEvent::vecEventInfo(), .vecChangeActionEvent = State().ActionEvent.Values()}));
 }
 
 HANDLER(TotalUnitPowerInfo, std::vector<Ref<BRPairInt64Int>> powers)
@@ -121,11 +122,13 @@ HANDLER(NewChangeChatChannel, std::int32_t channel)
 }
 
 // Also a client whose login was refused sends this. As JSON its text cannot forge a line.
-PUBLIC_HANDLER(ClientPlayCheckLog, std::int32_t content, std::int32_t stage, std::int32_t scene, std::int32_t type, std::int32_t number,
-               std::int32_t first, std::int32_t second, std::int32_t third, std::int32_t fourth, std::int32_t fifth, std::string text)
+PUBLIC_HANDLER(ClientPlayCheckLog, std::int32_t content, std::int32_t stage, std::int32_t scene, std::int32_t type,
+               std::int32_t number, std::int32_t first, std::int32_t second, std::int32_t third, std::int32_t fourth,
+               std::int32_t fifth, std::string text)
 {
     Log::Info("a client reports: content {}, stage {}, scene {}, type {}, numbers {}, {}", content, stage, scene, type,
-              fmt::join({number, first, second, third, fourth, fifth}, " "), ToJson(std::string(Utf16Prefix(text, LongestLoggedText))));
+              fmt::join(std::array{number, first, second, third, fourth, fifth}, " "),
+              ToJson(std::string(Utf16Prefix(text, LongestLoggedText))));
 }
 
 } // namespace Server

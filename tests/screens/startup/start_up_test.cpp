@@ -34,7 +34,11 @@ constexpr const char* PatchInfoFile = "/aldervane/patchinfo/real_patchinfo100.js
 // The whole client, launched on an empty data folder, with the sample's content server.
 class StartUpTest : public EngineTest {
 protected:
-    StartUpTest() { ServePatchInfo({}); }
+    StartUpTest()
+    {
+        server.KeepRequests();
+        ServePatchInfo({});
+    }
 
     void ServePatchInfo(PatchVersionInfo row)
     {

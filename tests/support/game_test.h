@@ -1,0 +1,61 @@
+#pragma once
+
+#include "base/enums/scene_type.h"
+#include "net/session/br_net_game_server.h"
+#include "sample/server/local_servers.h"
+#include "support/world_test.h"
+
+using Server::PlayerKind;
+
+// The base of tests that play the game: a player is signed in to the sample servers through the real sessions. No scene is open
+// yet, and nothing waits on the wall clock. `servers` also cuts links, delays replies, and stops and starts.
+class GameTest : public WorldTest {
+protected:
+    // With none, nobody is signed in.
+    explicit GameTest(std::optional<PlayerKind> kind = PlayerKind::Veteran);
+
+    static BRNetGameServer& Session() { return BRNetGameServer::Instance(); }
+
+    // Each of these ends when the replies are in, a change of scene is over, and buttons take the next press.
+    void Go(SceneType scene);
+    void Press(std::string_view name);
+    void PressBack();
+    void Settle();
+
+    static std::vector<std::string> ShownTexts();
+
+    // Does the work in the player's account on the server, with all that handlers use (sample/server/core/handler.h).
+    // The client is not told.
+    void OnServer(const std::function<void()>& work);
+    // The same before a test begins: the player is then signed in again.
+    void Arrange(const std::function<void()>& work);
+    // Lets the client catch up, as the hub does.
+    void Refresh();
+    // Moves the servers' clock, and refreshes.
+    void Advance(TimeSpan span);
+
+    // Requests go by their names, such as "UnitLevelUpReq".
+    void RefuseNext(const std::string& request, std::int32_t code = Server::NotAllowed);
+    // Those that the servers have got since the sign-in, or since they were last taken.
+    std::vector<std::string> TakeRequests();
+    // The code with which the last refused request was refused since then; 0 if none was.
+    std::int32_t TakeRefusal();
+
+    void SignIn(PlayerKind kind);
+    // Kills client and servers, starts both anew, and signs in again. No scene is open afterwards.
+    void RestartBoth();
+
+    // A failure names the fields that differ.
+    void ExpectStoreMatchesAccount(std::source_location place = std::source_location::current());
+
+    LocalServers servers;
+
+private:
+    void StartServices();
+
+    PlayerKind playerKind = PlayerKind::Veteran;
+    OrderedMap<std::string, std::int32_t> refusals;
+    std::vector<std::string> requests;
+    std::int32_t lastRefusal = 0;
+    Owner listening;
+};
