@@ -20,6 +20,7 @@ struct Native {
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
     bool isOffscreen = false;
+    bool isSeen = true;
     bool isPaused = false;
     std::vector<std::optional<SDL_FingerID>> fingers; // the index is the touch's id
     std::chrono::steady_clock::time_point nextFrame;
@@ -208,6 +209,7 @@ bool Open(const Options& options)
 {
     Close();
     native.isOffscreen = options.offscreen;
+    native.isSeen = options.isSeen;
     if (StartVideo(options.offscreen))
         native.window = MakeWindow(options.title.c_str(), options.width, options.height);
     if (native.window)
@@ -246,7 +248,7 @@ bool IsOpen()
 
 bool IsSeen()
 {
-    return IsOpen() && !(SDL_GetWindowFlags(native.window) & (SDL_WINDOW_HIDDEN | SDL_WINDOW_MINIMIZED));
+    return IsOpen() && native.isSeen && !(SDL_GetWindowFlags(native.window) & (SDL_WINDOW_HIDDEN | SDL_WINDOW_MINIMIZED));
 }
 
 Vec2 Size()

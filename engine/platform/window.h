@@ -20,6 +20,7 @@ struct Options {
     int width = ReferenceWidth;
     int height = ReferenceHeight;
     bool offscreen = false; // needs no display
+    bool isSeen = true;     // false: as if hidden, for tools that draw only the frames they want
 };
 
 // False, with a log line, when there is no display or no OpenGL ES 3.0.

@@ -4,6 +4,7 @@
 #include "engine/core/log.h"
 #include "engine/core/text.h"
 #include "engine/core/text_id.h"
+#include "engine/scene/intended.h"
 #include "engine/scene/theme.h"
 #include "engine/scene/tree_copy.h"
 
@@ -161,6 +162,18 @@ private:
             unread.emplace_back(present ? present : object.Hold(known->make()), fields);
         else if (present)
             TakeAway(present, object);
+        if (fields.IsObject())
+            for (const auto& [field, value] : fields.Members())
+                if (value.IsNull())
+                    NoteNullField(field, object);
+    }
+
+    // So that a link which is meant to be none can be told from one that was forgotten.
+    static void NoteNullField(std::string_view field, SceneObject& object)
+    {
+        if (!object.Get<Intended>())
+            object.Hold(ComponentClass::Make<Intended>());
+        object.Get<Intended>()->nullFields.emplace_back(field);
     }
 
     void SetText(Json text, SceneObject& object)

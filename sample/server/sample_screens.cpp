@@ -1,5 +1,6 @@
 #include "sample/server/sample_screens.h"
 
+#include "account/auth.h"
 #include "base/settings.h"
 #include "content/assets/asset.h"
 #include "engine/core/text.h"
@@ -14,6 +15,8 @@ namespace SampleScreens {
 namespace {
 
 constexpr std::string_view SceneExtension = ".scene";
+
+Managed<Link<SceneObject>> backdrop;
 
 Ref<Pack> PackAtHand(std::string_view name)
 {
@@ -56,8 +59,10 @@ std::vector<PopupExample> ExamplesOf(EPopupboxType type)
 
 Link<SceneObject> AddBackdrop(std::string_view picture)
 {
-    const auto canvas = TakeAsset<Template>("res:theme/Canvas")->Instantiate(nullptr);
-    TakeAsset<Template>("res:theme/Background")->Instantiate(canvas)->Get<Image>()->SetSprite(TakeAsset<Sprite>(picture));
+    if (*backdrop)
+        (*backdrop)->Destroy();
+    const auto canvas = *backdrop = TakeAsset<Template>("res:theme/Screen")->Instantiate(nullptr);
+    canvas->Find("Painting")->Get<Image>()->SetSprite(TakeAsset<Sprite>(picture));
     canvas->Add<BaseScene>()->SetBackPressKey();
     return canvas;
 }
@@ -138,6 +143,14 @@ std::vector<std::string> PopupNames()
 bool IsStartUp(std::string_view name)
 {
     return name == EnumName(SceneType::EResourceUpdate) || ToLower(name).starts_with("resourceupdatescene");
+}
+
+void ChooseLanguage(Language language)
+{
+    if (language == Language::ChineseTraditional)
+        Settings::Current().identifier = "com.bromworks.avglobal";
+    BMAuth::State().selectNationID = ToInt(language);
+    BMAuth::State().selectLanguage = ToInt(language);
 }
 
 void Open(const std::string& name)

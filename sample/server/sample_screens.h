@@ -1,5 +1,7 @@
 #pragma once
 
+#include "content/texts/language.h"
+
 #include <string>
 #include <vector>
 
@@ -15,6 +17,9 @@ std::vector<std::string> PopupNames();
 
 // Whether that scene runs the start-up, which wants to find a device with nothing on it.
 bool IsStartUp(std::string_view name);
+
+// For the texts that are loaded from now on. Chinese comes with the global edition.
+void ChooseLanguage(Language language);
 
 // Asks for a scene (by its name or its SceneType), a popup, or any template ("pack:name"); it stands a few frames later.
 // Popups and templates get a landscape behind them, with a back key. Throws when there is nothing of that name.

@@ -4,10 +4,15 @@
 #include "engine/core/text.h"
 
 const std::string_view CommandLine::usage = R"(usage: viewer NAME [options] [steps]
+       viewer --sheet PATTERN [options] [steps]
        viewer --list
 
 Opens a scene, a popup or a template of the sample world without a window, and plays the steps on it in their order.
-NAME is one that --list gives, a SceneType, or "pack:template". The exit code is 1 after any error line.
+NAME is one that --list gives, a SceneType, or "pack:template". 
+The inspector looks at the screen at each --out and at the end. The exit code is 1 after any finding or error line.
+
+--sheet does the same for each listed name that fits the pattern ("*Shop*,Gallery"; in any case), and each --out becomes a
+contact sheet: twelve screens to a picture, the next twelve in FILE-2.png. Without an --out it is "sheet.png".
 
 options:
   --language CODE   en (the default), ko, ja, fr, or zh, which is the global edition
@@ -16,15 +21,21 @@ options:
 
 steps:
   --wait SECONDS    lets game time pass
-  --press NAME      taps the object of that name, or with that end of a path ("Panel/Close")
+  --press NAME      taps the object of that name, or with that end of a path ("Panel/Close"), or a pixel ("640,360")
+  --hold NAME       puts the finger down on it, until --release or the next touch or key
+  --drag NAME X,Y   drags from it by so many pixels to the right and down
   --type TEXT       types into the field that was tapped last
   --back            presses the back key
   --out FILE        writes a picture, as PNG
+  --strip N FILE    writes N frames, 0.1 s apart, on sheets; right after a touch, from that moment on
+  --every SECONDS   sets the time between the frames of the strips that follow
 )";
 
 namespace {
 
 constexpr int LongestSide = 8192;
+constexpr int LongestStrip = 120;
+constexpr float UsualStripInterval = 0.1f;
 
 [[noreturn]] void Refuse(std::string_view word, std::string_view reason)
 {
@@ -56,12 +67,36 @@ void ParseSize(std::string_view text, Window::Options& window)
         Refuse(text, "is no size such as 1280x720");
 }
 
+Vec2 ParseWay(std::string_view text)
+{
+    const auto way = CommandLine::ParsePoint(text);
+    if (!way)
+        Refuse(text, "is no way such as 0,-200");
+    return *way;
+}
+
+int ParseFrameCount(std::string_view text)
+{
+    const int count = ParseInt(text).value_or(0);
+    if (count < 1 || count > LongestStrip)
+        Refuse(text, fmt::format("is no number of frames from 1 to {}", LongestStrip));
+    return count;
+}
+
 } // namespace
+
+std::optional<Vec2> CommandLine::ParsePoint(std::string_view text)
+{
+    const auto parts = Split(text, ',');
+    const auto x = ParseInt(parts.front()), y = ParseInt(parts.back());
+    return parts.size() == 2 && x && y ? std::optional(Vec2{float(*x), float(*y)}) : std::nullopt;
+}
 
 CommandLine CommandLine::Parse(std::span<const std::string> arguments)
 {
     using enum Step::Kind;
     CommandLine line;
+    float stripInterval = UsualStripInterval;
     for (auto next = arguments.begin(); next != arguments.end();) {
         const std::string& word = *next++;
         const auto value = [&] {
@@ -72,6 +107,8 @@ CommandLine CommandLine::Parse(std::span<const std::string> arguments)
 
         if (word == "--list")
             line.listsNames = true;
+        else if (word == "--sheet")
+            line.isSheet = true;
         else if (word == "--verbose")
             line.isVerbose = true;
         else if (word == "--language")
@@ -82,7 +119,20 @@ CommandLine CommandLine::Parse(std::span<const std::string> arguments)
             line.steps.push_back({.kind = Wait, .seconds = ParseSeconds(value())});
         else if (word == "--press")
             line.steps.push_back({Press, value()});
-        else if (word == "--type")
+        else if (word == "--hold")
+            line.steps.push_back({Hold, value()});
+        else if (word == "--release")
+            line.steps.push_back({Release});
+        else if (word == "--drag")
+            line.steps.push_back({.kind = DragBy, .text = value(), .way = ParseWay(value())});
+        else if (word == "--every")
+            stripInterval = ParseSeconds(value());
+        else if (word == "--strip") {
+            const int count = ParseFrameCount(value());
+            if (!line.steps.empty())
+                line.steps.back().isBeforeStrip = true;
+            line.steps.push_back({.kind = Strip, .text = value(), .seconds = stripInterval, .count = count});
+        } else if (word == "--type")
             line.steps.push_back({Type, value()});
         else if (word == "--back")
             line.steps.push_back({Back});
@@ -96,5 +146,7 @@ CommandLine CommandLine::Parse(std::span<const std::string> arguments)
 
     if (line.name.empty() && !line.listsNames)
         throw std::invalid_argument("name what is to be opened");
+    if (line.isSheet && std::ranges::none_of(line.steps, [](const Step& step) { return step.kind == Out || step.kind == Strip; }))
+        line.steps.push_back({Out, "sheet.png"});
     return line;
 }

@@ -8,11 +8,14 @@
 // What the viewer is asked to do.
 struct CommandLine {
     struct Step {
-        enum class Kind { Wait, Press, Type, Back, Out };
+        enum class Kind { Wait, Press, Hold, Release, DragBy, Type, Back, Out, Strip };
 
         Kind kind;
         std::string text = {};
         float seconds = 0;
+        Vec2 way = {};              // of a drag, in pixels to the right and down
+        int count = 0;              // of a strip's frames
+        bool isBeforeStrip = false; // which shows the reaction from its start
     };
 
     static const std::string_view usage;
@@ -20,10 +23,14 @@ struct CommandLine {
     // Throws std::invalid_argument, with the reason.
     static CommandLine Parse(std::span<const std::string> arguments);
 
+    // "640,360"; none for any other text.
+    static std::optional<Vec2> ParsePoint(std::string_view text);
+
     std::string name;
+    bool isSheet = false; // then the name is a pattern
     std::vector<Step> steps;
     Language language = Language::English;
-    Window::Options window{.offscreen = true};
+    Window::Options window{.offscreen = true, .isSeen = false};
     bool listsNames = false;
     bool isVerbose = false;
 };

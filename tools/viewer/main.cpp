@@ -1,55 +1,18 @@
 // Opens a scene, a popup or any template without a window, plays some steps on it, and writes pictures.
-#include "account/auth.h"
 #include "app/game.h"
-#include "base/settings.h"
 #include "content/texts/bm_string.h"
 #include "engine/core/files.h"
 #include "engine/scene/frame.h"
-#include "engine/ui/input/simulated_input.h"
 #include "framework/sound/bm_sound.h"
 #include "sample/server/sample_player.h"
 #include "sample/server/sample_screens.h"
 #include "sample/server/sample_world.h"
-#include "tools/viewer/command_line.h"
+#include "tools/viewer/session.h"
 
 #include <filesystem>
+#include <fnmatch.h>
 
 namespace {
-
-constexpr double FrameSeconds = 0.02;
-constexpr double SecondsToOpen = 0.5;
-constexpr double SecondsToReact = 0.4; // longer than a button rests after a press
-
-void Pass(double seconds)
-{
-    for (double passed = 0; passed < seconds; passed += FrameSeconds)
-        Frame::Step(FrameSeconds);
-}
-
-void Play(const CommandLine::Step& step)
-{
-    using enum CommandLine::Step::Kind;
-    switch (step.kind) {
-    case Wait: return Pass(step.seconds);
-    case Press:
-        if (!SimulatedInput::TapNamed(step.text))
-            throw std::runtime_error(fmt::format("\"{}\" can't be tapped: it is absent, hidden or covered", step.text));
-        return Pass(SecondsToReact);
-    case Type: SimulatedInput::Type(step.text); return Pass(SecondsToReact);
-    case Back: SimulatedInput::PressKey(Key::Escape); return Pass(SecondsToReact);
-    case Out:
-        if (!Window::ReadFrame().WritePng(step.text))
-            throw std::runtime_error(step.text + " can't be written");
-    }
-}
-
-void ChooseLanguage(Language language)
-{
-    if (language == Language::ChineseTraditional)
-        Settings::Current().identifier = "com.bromworks.avglobal";
-    BMAuth::State().selectNationID = ToInt(language);
-    BMAuth::State().selectLanguage = ToInt(language);
-}
 
 // Leaves the client as the start-up and a sign-in would.
 void EnterWorld()
@@ -57,29 +20,69 @@ void EnterWorld()
     BMString::LoadBuildStringInfoScript();
     BMSound::Instance()->InitSound();
     SampleWorld::InstallPacks();
-    SampleWorld::LoadTables();
+    SampleWorld::LoadTablesOnce();
     SampleWorld::AddPlayer();
 }
 
-void ListNames()
-{
-    for (const auto& names : {SampleScreens::SceneNames(), {SampleScreens::WidgetGallery}, SampleScreens::PopupNames()})
-        for (const std::string& name : names)
-            fmt::print("{}\n", name);
-}
-
-void View(const CommandLine& line)
+void Launch(const CommandLine& line, std::string_view name)
 {
     Game::Install();
-    ChooseLanguage(line.language);
-    if (!SampleScreens::IsStartUp(line.name))
+    SampleScreens::ChooseLanguage(line.language);
+    if (!SampleScreens::IsStartUp(name))
         EnterWorld();
+}
 
-    if (line.listsNames)
-        return ListNames();
-    SampleScreens::Open(line.name);
-    Pass(SecondsToOpen);
-    std::ranges::for_each(line.steps, Play);
+std::vector<std::string> AllNames(const CommandLine& line)
+{
+    Launch(line, "");
+    std::vector<std::string> all;
+    for (const auto& names : {SampleScreens::SceneNames(), {SampleScreens::WidgetGallery}, SampleScreens::PopupNames()})
+        std::ranges::copy(names, std::back_inserter(all));
+    Frame::ShutDown();
+    return all;
+}
+
+// Whether the inspector is content.
+bool View(const CommandLine& line, const std::string& name, Session::Sheets* sheets)
+{
+    Session session(name, sheets);
+    Guard(name, [&] {
+        Launch(line, name);
+        SampleScreens::Open(name);
+        session.Play(line.steps);
+    });
+    Frame::ShutDown();
+    return !session.HasFindings();
+}
+
+bool Fits(const std::string& name, std::string_view patterns)
+{
+    const auto fits = [&](const std::string& pattern) { return fnmatch(pattern.c_str(), name.c_str(), FNM_CASEFOLD) == 0; };
+    return std::ranges::any_of(Split(patterns, ','), fits);
+}
+
+// The start-up is left out: it wants a device with nothing on it.
+bool ViewSheets(const CommandLine& line)
+{
+    Session::Sheets sheets;
+    bool isContent = true;
+    for (const std::string& name : AllNames(line))
+        if (Fits(name, line.name) && !SampleScreens::IsStartUp(name))
+            isContent &= View(line, name, &sheets);
+    if (sheets.empty())
+        throw std::invalid_argument(fmt::format("no screen fits \"{}\"", line.name));
+    for (const auto& [file, sheet] : sheets)
+        sheet.Write(file);
+    return isContent;
+}
+
+bool Run(const CommandLine& line)
+{
+    if (!line.listsNames)
+        return line.isSheet ? ViewSheets(line) : View(line, line.name, nullptr);
+    for (const std::string& name : AllNames(line))
+        fmt::print("{}\n", name);
+    return true;
 }
 
 } // namespace
@@ -102,9 +105,10 @@ int main(int argc, char** argv)
         return 1;
     Files::SetDataFolder(folder);
 
-    Guard("the viewer", [&] { View(line); });
+    bool isContent = false;
+    Guard("the viewer", [&] { isContent = Run(line); });
     Frame::ShutDown();
     Window::Close();
     Files::Delete(folder);
-    return Log::ErrorCount() > 0 ? 1 : 0;
+    return isContent && Log::ErrorCount() == 0 ? 0 : 1;
 }

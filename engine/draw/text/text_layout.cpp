@@ -107,12 +107,13 @@ TextLayout TextLayout::Of(const ShapedText& text, const TextStyle& style, const 
         if (cuts && ((losesLines && &line == &lines.back()) || text.Width(line.first, line.inkEnd) * size > box.x + Slack)) {
             // Three full stops, since the ellipsis of East Asian faces floats at half height.
             ending = ShapedText::Of(Markup::Plain("..."), font);
+            layout.isShortened = true;
             Shorten(line, text, box.x / size - ending.Width(0, ending.Count()));
         }
         const float width = (text.Width(line.first, line.inkEnd) + ending.Width(0, ending.Count())) * size;
         widest = std::max(widest, width);
         y -= HeightAdded(line, &line == &lines.front(), style, size);
-        layout.lines.push_back({line, (box.x - width) * towardsRight, y, line.scale * size * LineHeight});
+        layout.lines.push_back({line, (box.x - width) * towardsRight, y, width, line.scale * size * LineHeight});
         AddGlyphs(layout, layout.lines.back(), text, ending);
     }
     layout.bounds = {(box.x - widest) * towardsRight, y, widest, text.Count() > 0 ? height : 0};

@@ -9,7 +9,7 @@
 // Shaped text at its size and place in a box. Lengths are units from the lower left of the box.
 struct TextLayout {
     struct Line : TextLine {
-        float x = 0, bottom = 0, height = 0;
+        float x = 0, bottom = 0, width = 0, height = 0;
     };
 
     struct Glyph {
@@ -21,6 +21,7 @@ struct TextLayout {
 
     float fontSize = 0;
     Rect bounds{};
+    bool isShortened = false; // by an ellipsis
     std::vector<Line> lines;
     std::vector<Glyph> glyphs;
 

@@ -36,16 +36,18 @@ std::optional<Vec2> ReachablePoint(Link<SceneObject> object)
     return std::nullopt;
 }
 
-bool TapFirst(SceneObject& parent, const std::string& parentPath, const std::string& ending)
+std::optional<Vec2> FirstReachablePoint(SceneObject& parent, const std::string& parentPath, const std::string& ending)
 {
     for (SceneObject* child : parent.ChildList()) {
         if (!child->IsOn())
             continue;
         const std::string path = parentPath + '/' + child->name;
-        if ((path.ends_with(ending) && SimulatedInput::Tap(Link<SceneObject>(child))) || TapFirst(*child, path, ending))
-            return true;
+        if (const auto own = path.ends_with(ending) ? ReachablePoint(child) : std::nullopt)
+            return own;
+        if (const auto below = FirstReachablePoint(*child, path, ending))
+            return below;
     }
-    return false;
+    return std::nullopt;
 }
 
 } // namespace
@@ -83,7 +85,10 @@ bool Tap(Link<SceneObject> object)
 
 bool TapNamed(std::string_view path)
 {
-    return TapFirst(Scene::Root(), "", '/' + std::string(path));
+    const auto point = PointOfNamed(path);
+    if (point)
+        Tap(*point);
+    return point.has_value();
 }
 
 void Drag(Vec2 from, Vec2 to)
@@ -114,6 +119,11 @@ void Type(std::string_view text)
 void Compose(std::string_view text)
 {
     Input::Handle({.kind = Kind::Composition, .text = std::string(text)});
+}
+
+std::optional<Vec2> PointOfNamed(std::string_view path)
+{
+    return FirstReachablePoint(Scene::Root(), "", '/' + std::string(path));
 }
 
 Vec2 CenterOf(Link<SceneObject> object)

@@ -24,6 +24,8 @@ void Type(std::string_view text);
 // Shows text as being composed; Type settles it.
 void Compose(std::string_view text);
 
+// Where TapNamed would tap.
+std::optional<Vec2> PointOfNamed(std::string_view path);
 Vec2 CenterOf(Link<SceneObject> object);
 
 } // namespace SimulatedInput

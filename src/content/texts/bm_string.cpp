@@ -45,6 +45,7 @@ struct State {
     Texts strBuildTable;
     std::unordered_map<std::int32_t, std::int32_t> strError; // string ids by error code
     std::int32_t buildStringLoadNation = -1;
+    std::set<std::int32_t> unknownIds;
 };
 Managed<State> state;
 
@@ -60,7 +61,14 @@ Texts ById(std::vector<StringInfo> rows)
 std::string TextIn(const Texts& texts, std::int32_t id)
 {
     const auto found = texts.find(id);
+    if (found == texts.end() && id > 0)
+        state->unknownIds.insert(id);
     return found == texts.end() ? std::string() : found->second;
+}
+
+const Texts& TableOf(std::int32_t id)
+{
+    return id >= FirstNamedText && !state->strTable.contains(id) ? state->strBuildTable : state->strTable;
 }
 
 void LoadStringInfoScript()
@@ -108,8 +116,7 @@ Sequence LoadTables(bool frameAfterEach)
 
 std::string GetString(std::int32_t strID)
 {
-    const bool mayBeBuiltIn = strID >= FirstNamedText && !state->strTable.contains(strID);
-    return TextIn(mayBeBuiltIn ? state->strBuildTable : state->strTable, strID);
+    return TextIn(TableOf(strID), strID);
 }
 
 std::string GetString(std::int32_t strID, StringFileType type)
@@ -130,6 +137,20 @@ std::string GetErrorString(std::int32_t iErrorID)
 std::string GetBuildString(std::int32_t strID)
 {
     return TextIn(state->strBuildTable, strID);
+}
+
+bool IsUnknown(std::int32_t strID, StringFileType type)
+{
+    switch (type) {
+    case StringFileType::BuildStr: return !state->strBuildTable.contains(strID);
+    case StringFileType::ErrorStr: return !state->strError.contains(strID);
+    default: return !TableOf(strID).contains(strID);
+    }
+}
+
+std::set<std::int32_t> TakeUnknownIds()
+{
+    return std::exchange(state->unknownIds, {});
 }
 
 std::int32_t GetStringLength(std::int32_t strID)

@@ -26,6 +26,10 @@ std::string GetErrorString(std::int32_t iErrorID);
 // From the table that ships with the program, for what is shown before the content is there.
 std::string GetBuildString(std::int32_t strID);
 
+// For the inspector: whether that table lacks the id, and the unknown ids above 0 that were asked for since the last call.
+bool IsUnknown(std::int32_t strID, StringFileType type);
+std::set<std::int32_t> TakeUnknownIds();
+
 // In UTF-16 units.
 std::int32_t GetStringLength(std::int32_t strID);
 

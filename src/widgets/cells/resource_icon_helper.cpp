@@ -82,6 +82,9 @@ void ResourceIconHelper::IconLoaded(bool isFound)
         imgIcon->SetSprite(*placeholder);
         BMUnit::SetItemTypeImg(type, imgIcon);
     }
-    if (scaleType == ResourceIconScaleType::medium)
-        imgIcon->Object()->transform.SetLocalScale(IsFace(resourceInfo.Type1) ? 1 : RimmedScale);
+    if (scaleType != ResourceIconScaleType::medium)
+        return;
+    const bool isFace = IsFace(resourceInfo.Type1);
+    imgIcon->Object()->transform.SetLocalScale(isFace ? 1 : RimmedScale);
+    imgIcon->SetFit(isFace ? ImageFit::Cover : ImageFit::Contain);
 }

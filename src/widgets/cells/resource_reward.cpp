@@ -140,6 +140,7 @@ void ResourceReward::DrawSceneCard()
     iconHelper->SetIconType(brResourceInfo->Type1, row ? row->viewStar : -1, brResourceInfo->Type3);
     CellParts::Show(textCount, false);
     CellParts::Show(textBigCount, false);
+    FitFoot();
     if (!row)
         return;
 
@@ -232,6 +233,17 @@ void ResourceReward::ShowAmounts(bool on)
     CellParts::Show(textCount, on);
     CellParts::Show(textCompareCount, on);
     CellParts::Show(textBigCount, on);
+    FitFoot();
+}
+
+void ResourceReward::FitFoot()
+{
+    if (!foot)
+        return;
+    foot->Show(textCount && textCount->Object()->IsOn());
+    Transform& icon = iconHelper->Object()->transform;
+    const float rim = icon.OffsetMin().x;
+    icon.SetOffsets({rim, foot->IsOn() ? foot->transform.Height() : rim}, icon.OffsetMax());
 }
 
 void ResourceReward::PlaceAfterIcon(Link<SceneObject> part)

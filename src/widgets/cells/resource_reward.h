@@ -25,6 +25,7 @@ public:
     Link<SceneCardGradeUI> sceneCardGradeUI;
     Link<SceneObject> starMark;
     Link<Label> textCount;
+    Link<SceneObject> foot; // the ground of textCount, for which the icon makes room
     Link<Label> textConturyPrice; // the amount as a price
     Link<Label> textCompareCount; // needed and held
     Link<BCTMPro> textBigCount;   // the amount in the label's own format
@@ -69,6 +70,7 @@ private:
     void LoadGradeBadge();
     void ShowGrade(std::int32_t grade, std::int32_t level);
     void ShowAmounts(bool on);
+    void FitFoot();
     void PlaceAfterIcon(Link<SceneObject> part);
     void ScaleToCell(Link<SceneObject> part, float designedWidth);
     void OpenTooltip();
@@ -76,7 +78,7 @@ private:
     void OpenSceneCardDetail();
 
     Link<SceneObject> setIcon, selectBoxIcon;
-    FIELDS_OF(Component, iconHelper, selectUI, gradeUI, sceneCardGradeUI, starMark, textCount, textConturyPrice, textCompareCount,
+    FIELDS_OF(Component, iconHelper, selectUI, gradeUI, sceneCardGradeUI, starMark, textCount, foot, textConturyPrice, textCompareCount,
               textBigCount, flipValue, compareWarning, setIcon, selectBoxIcon)
 
     std::int32_t uid = -1; // of its tooltip

@@ -1,0 +1,3 @@
+#include "engine/scene/intended.h"
+
+COMPONENT(Intended)

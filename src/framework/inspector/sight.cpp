@@ -1,0 +1,113 @@
+#include "framework/inspector/sight.h"
+
+#include "engine/ui/canvas.h"
+#include "engine/ui/canvas_group.h"
+#include "engine/ui/controls/scroll_area.h"
+#include "engine/ui/draw_order.h"
+#include "engine/ui/graphics/clipping.h"
+#include "engine/ui/graphics/graphic.h"
+#include "engine/ui/interface_parts.h"
+#include "engine/ui/layout/layout.h"
+#include "engine/ui/screen.h"
+
+namespace Inspector {
+namespace {
+
+constexpr float Invisible = 0.05f;
+
+Rect WholeScreen()
+{
+    return Rect::Between({}, Screen::CanvasSize());
+}
+
+void TakeGroup(Seen& seen, const SceneObject& object)
+{
+    if (const CanvasGroup* group = InterfaceParts::Peek(object).group) {
+        seen.alpha *= Clamp01(group->Alpha());
+        seen.takesTouches &= group->BlocksTouches();
+    }
+}
+
+// `seen` comes with what the object takes over from those above it.
+void Collect(SceneObject& object, Seen seen, std::vector<Seen>& all)
+{
+    TakeGroup(seen, object);
+    if (seen.alpha < Invisible)
+        return;
+    const InterfaceParts& parts = InterfaceParts::Peek(object);
+    const bool showsGraphic =
+        parts.graphic && parts.graphic->ShownColor().a >= Invisible && (!parts.mask || parts.mask->showGraphic);
+    seen.object = &object;
+    seen.graphic = showsGraphic ? parts.graphic : nullptr;
+    seen.bounds = seen.ToScreen(object.transform.LocalRect());
+    all.push_back(seen);
+
+    if (parts.clips > 0 || parts.mask)
+        seen.window = seen.window.Intersection(seen.bounds);
+    if (const auto area = object.Get<ScrollArea>())
+        seen.scrolls = {seen.scrolls[0] || area->horizontal, seen.scrolls[1] || area->vertical};
+    for (SceneObject* child : object.ChildList())
+        if (child->IsOn() && !child->IsResting() && !InterfaceParts::Peek(*child).HasOwnTurn())
+            Collect(*child, seen, all);
+}
+
+} // namespace
+
+Rect Seen::ToScreen(const Rect& local) const
+{
+    const Rect pixels = Screen::Bounds(Screen::PlaceOf(object->transform), local);
+    return Rect::Between(Screen::ToCanvas(pixels.Min()), Screen::ToCanvas(pixels.Max()));
+}
+
+float Seen::Overhang(const Rect& area) const
+{
+    float most = 0;
+    for (const int axis : {0, 1})
+        if (!scrolls[axis])
+            most = std::max({most, window.Min()[axis] - area.Min()[axis], area.Max()[axis] - window.Max()[axis]});
+    return most;
+}
+
+bool Seen::IsPanel() const
+{
+    return graphic && graphic->CatchesTouches() && InterfaceParts::Peek(*object).touchAreas == 0;
+}
+
+bool Seen::IsBackdrop() const
+{
+    const InterfaceParts& parts = InterfaceParts::Peek(*object);
+    const bool catches = parts.touchAreas > 0 || (parts.graphic && parts.graphic->CatchesTouches());
+    const Vec2 missing = Screen::CanvasSize() - bounds.Intersection(window).Size();
+    return catches && takesTouches && std::max(missing.x, missing.y) < 1;
+}
+
+std::vector<Seen> Sight()
+{
+    Canvas::FitAll();
+    Layout::SettleAll();
+    std::vector<Seen> all;
+    const auto roots = DrawOrder::BackToFront();
+    for (SceneObject* root : std::vector(roots.begin(), roots.end())) {
+        Seen seen{.root = root, .window = WholeScreen(), .isInWorld = Canvas::CameraOf(*root) != nullptr};
+        for (auto above = root->Parent(); above; above = above->Parent())
+            TakeGroup(seen, *above);
+        Collect(*root, seen, all);
+    }
+    return all;
+}
+
+bool LieApart(const Seen& lower, const Seen& upper, Vec2 point)
+{
+    return lower.root != upper.root || std::any_of(&lower + 1, &upper + 1, [&](const Seen& between) {
+               return between.IsBackdrop() || (between.IsPanel() && between.bounds.Intersection(between.window).Contains(point));
+           });
+}
+
+bool LiesIn(const SceneObject* inner, const SceneObject* outer)
+{
+    while (inner && inner != outer)
+        inner = inner->Parent().Get();
+    return inner != nullptr;
+}
+
+} // namespace Inspector

@@ -1,0 +1,107 @@
+#include "tools/viewer/session.h"
+
+#include "engine/scene/frame.h"
+#include "engine/ui/input/simulated_input.h"
+#include "engine/ui/screen.h"
+#include "framework/inspector/inspector.h"
+
+namespace {
+
+constexpr double FrameSeconds = 0.02;
+constexpr double SecondsToOpen = 0.5;
+constexpr double SecondsToReact = 0.4; // longer than a button rests after a press
+constexpr int DragFrames = 15;
+
+void Pass(double seconds)
+{
+    for (auto frames = std::llround(seconds / FrameSeconds); frames > 0; --frames)
+        Frame::Step(FrameSeconds);
+}
+
+Vec2 PointOf(const std::string& target)
+{
+    if (const auto point = CommandLine::ParsePoint(target))
+        return {point->x, Window::Size().y - point->y};
+    if (const auto point = SimulatedInput::PointOfNamed(target))
+        return *point;
+    throw std::runtime_error(fmt::format("\"{}\" can't be touched: it is absent, hidden or covered", target));
+}
+
+} // namespace
+
+void Session::Play(std::span<const CommandLine::Step> steps)
+{
+    Pass(SecondsToOpen);
+    for (const CommandLine::Step& step : steps)
+        Play(step);
+    if (steps.empty() || steps.back().kind != CommandLine::Step::Kind::Strip)
+        Inspect();
+}
+
+void Session::Play(const CommandLine::Step& step)
+{
+    using enum CommandLine::Step::Kind;
+    if (step.kind == Wait)
+        return Pass(step.seconds);
+    if (step.kind == Out)
+        return WriteOut(step.text);
+    if (step.kind == Strip)
+        return WriteStrip(step);
+
+    LiftFinger();
+    switch (step.kind) {
+    case Press: SimulatedInput::Tap(PointOf(step.text)); break;
+    case Hold: SimulatedInput::Down(held.emplace(PointOf(step.text))); break;
+    case DragBy: Drag(PointOf(step.text), {step.way.x, -step.way.y}); break;
+    case Type: SimulatedInput::Type(step.text); break;
+    case Back: SimulatedInput::PressKey(Key::Escape); break;
+    default: break;
+    }
+    if (!step.isBeforeStrip)
+        Pass(SecondsToReact);
+}
+
+void Session::Drag(Vec2 from, Vec2 way)
+{
+    SimulatedInput::Down(from);
+    for (int frame = 1; frame <= DragFrames; ++frame) {
+        SimulatedInput::Move(from + way * float(frame) / DragFrames);
+        Frame::Step(FrameSeconds);
+    }
+    SimulatedInput::Up(from + way);
+}
+
+void Session::LiftFinger()
+{
+    if (const auto point = std::exchange(held, std::nullopt))
+        SimulatedInput::Up(*point);
+}
+
+void Session::WriteOut(const std::string& file)
+{
+    const std::size_t count = Inspect();
+    if (sheets)
+        (*sheets)[file].Add(TakePicture(), count > 0 ? fmt::format("{} ({} to mend)", name, count) : name, count > 0);
+    else
+        WritePicture(TakePicture(), file);
+}
+
+void Session::WriteStrip(const CommandLine::Step& step)
+{
+    Sheet own;
+    Sheet& strip = sheets ? (*sheets)[step.text] : own;
+    for (int frame = 0; frame < step.count; ++frame) {
+        strip.Add(TakePicture(), fmt::format("{} {:.2f} s", name, frame * step.seconds));
+        Pass(step.seconds);
+    }
+    own.Write(step.text);
+}
+
+std::size_t Session::Inspect()
+{
+    const auto found = Inspector::Look();
+    for (const Inspector::Finding& finding : found)
+        if (const auto [line, isNew] = findings.insert(finding.ToString()); isNew)
+            fmt::print(stderr, "inspector: {}: {}\n", name, *line);
+    return found.size();
+}
