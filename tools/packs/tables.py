@@ -23,8 +23,8 @@ def add_tables(folder, packs, key, problems):
             tables[name] = joined(tables[name], topic) if name in tables else topic
 
     for (group, asset), table in tables.items():
-        text = json_bytes(table)
         with problems.at(folder / group / asset):
+            text = json_bytes(with_twins(table))
             packs[f"script/{group}"].add(f"{asset}.json", encrypted(text, key) if group in ENCRYPTED_FOLDERS else text)
 
 
@@ -35,6 +35,23 @@ def joined(first, second, field="the table"):
     if isinstance(first, dict) and isinstance(second, dict):
         return first | {name: joined(first[name], value, name) if name in first else value for name, value in second.items()}
     raise SourceError(f"{field} can't be joined with what another topic file gives")
+
+
+def with_twins(table):
+    """A row {"ID": 101, "like": 1} takes what it doesn't say from the row whose first field has that value."""
+    if isinstance(table, dict):
+        return {name: with_twins(value) for name, value in table.items()}
+    if not isinstance(table, list):
+        return table
+    return [twin(row, table) if isinstance(row, dict) and "like" in row else row for row in table]
+
+
+def twin(row, rows):
+    key = next(iter(row))
+    model = next((other for other in rows if other.get(key) == row["like"]), None)
+    if model is None:
+        raise SourceError(f'{key} {row[key]} is like {row["like"]}, which no row has')
+    return model | {name: value for name, value in row.items() if name != "like"}
 
 
 def encrypted(text, key):

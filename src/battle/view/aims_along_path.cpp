@@ -1,0 +1,26 @@
+#include "engine/ui/camera.h"
+#include "engine/ui/canvas.h"
+
+#include <numbers>
+
+// Turns a missile, which is painted flying to the right, the way that it is seen to travel. One that flies left is mirrored.
+class AimsAlongPath : public Component {
+public:
+    FIELDS_OF(Component)
+
+protected:
+    void Start() override { before = Object()->transform.WorldPosition(); }
+
+    void LateUpdate() override
+    {
+        const Vec3 now = Object()->transform.WorldPosition();
+        const Camera* camera = Canvas::CameraOf(*Object());
+        const Vec3 way = camera ? camera->WorldToScreen(now) - camera->WorldToScreen(before) : now - before;
+        if (std::exchange(before, now) != now)
+            Object()->transform.SetLocalRotation({0, 0, std::atan2(way.y, std::abs(way.x)) * 180 / std::numbers::pi_v<float>});
+    }
+
+private:
+    Vec3 before;
+};
+COMPONENT(AimsAlongPath)

@@ -1,0 +1,56 @@
+#include "battle/view/buff_icon_helper.h"
+
+#include "battle/units/base_play_unit.h"
+#include "battle/units/held_buffs.h"
+#include "battle/units/unit_buff.h"
+#include "data/rules/heroes/buffs.h"
+#include "data/rules/heroes/looks/sprites.h"
+#include "framework/text/bctm_pro.h"
+
+COMPONENT(BuffIconHelper)
+
+namespace {
+
+constexpr Color CountColor{1, 0, 0, 1};
+
+// Nothing for a buff that is counted in turns.
+std::optional<std::int32_t> CountOf(const UnitBuff& buff)
+{
+    using enum BuffStateType;
+    switch (buff.State()) {
+    case Stigma:
+    case StigmaOverlapEffect:
+    case CountDebuff:
+    case CountBuff: return buff.Count;
+    case TickBuff: return buff.tickBuff;
+    default: return std::nullopt;
+    }
+}
+
+} // namespace
+
+void BuffIconHelper::SetBuff(Ref<const UnitBuff> value)
+{
+    buff = std::move(value);
+    Object()->Show(true);
+    BMUnit::SetBuffIcon(ToInt(buff->BuffType), buffIcon).Subscribe(this, [this](const Ref<Sprite>& picture) {
+        picture ? UpdateBuff() : Object()->Show(false);
+    });
+}
+
+void BuffIconHelper::UpdateBuff()
+{
+    buff = buff && buff->TargetUnit ? GetBuffUID(*buff->TargetUnit, buff->uidBuff) : nullptr;
+    if (!buff)
+        return;
+    const auto count = CountOf(*buff);
+    if (count)
+        turn->Object()->Show(BMUnit::CheckBuffViewCount(buff->BuffType));
+    turn->SetText(count.value_or(buff->Turn));
+    turn->SetColor(count ? CountColor : Color::White());
+}
+
+bool BuffIconHelper::CheckBuff(std::int32_t uidBuff) const
+{
+    return buff && buff->uidBuff == uidBuff;
+}

@@ -1,0 +1,123 @@
+#include "battle/steps/multi_play_unit_change_info.h"
+#include "battle/units/base_play_unit.h"
+#include "battle/view/buff_string_effect.h"
+#include "battle/view/field_space.h"
+#include "battle/view/normal_damage_action.h"
+#include "battle/view/unit_figure.h"
+#include "data/player/player_state.h"
+#include "data/rules/heroes/looks/objects.h"
+#include "engine/ui/tweens.h"
+
+namespace {
+
+constexpr double EffectSeconds = 1;
+constexpr float LowestString = 1.5f;
+constexpr float StringSpacing = 0.1f;
+constexpr float StringNearness = 2;
+
+struct StatEffect {
+    UnitBuffType type;
+    std::string_view name;
+};
+constexpr StatEffect StatEffects[] = {
+    {UnitBuffType::AddFixAttackPoint, "ef_unit_buff_atk"},   {UnitBuffType::AddAttackRatio, "ef_unit_buff_atk"},
+    {UnitBuffType::DelFixAttackPoint, "ef_unit_debuff_atk"}, {UnitBuffType::DelAttackRatio, "ef_unit_debuff_atk"},
+    {UnitBuffType::AddFixArmorPoint, "ef_unit_buff_def"},    {UnitBuffType::AddArmorRatio, "ef_unit_buff_def"},
+    {UnitBuffType::DelFixArmorPoint, "ef_unit_debuff_def"},  {UnitBuffType::DelArmorRatio, "ef_unit_debuff_def"},
+    {UnitBuffType::AddFixSpeed, "ef_unit_buff_spd"},         {UnitBuffType::DelFixSpeed, "ef_unit_debuff_spd"},
+};
+
+} // namespace
+
+void UnitFigure::Listen()
+{
+    unit->OnChange.Subscribe(this, [this](const Ref<const MultiPlayUnitChangeInfo>& delta) { ShowChange(*delta); });
+    unit->OnNotice.Subscribe(this, [this](const UnitNotice& notice) { AddEffectString(notice); });
+    unit->OnDie.Subscribe(this, [this] { DieAni(); });
+    unit->OnResurrection.Subscribe(this, [this] { IsRaidEnemy() ? ResurrectionDelayAni() : ResurrectionAni(); });
+    unit->OnLiveTurn.Subscribe(this, [this] { SetEffect("ef_raidboss_drain_energy"); });
+}
+
+bool UnitFigure::IsRaidEnemy() const
+{
+    return unit->IsEnermy() && BMUserInfo::State().SelectContents == ContentsType::WorldRaid;
+}
+
+void UnitFigure::ShowChange(const MultiPlayUnitChangeInfo& delta)
+{
+    if (delta.isChangeHP == ChangetHPType::Damage)
+        PlayAudioClipVoiceByUnitID(delta.critical ? VoiceType::vIngameAssultBig : VoiceType::vIngameAssultSmall, false);
+    ShowHPChange(delta, 0);
+
+    for (const auto& mark : delta.skillUnitBuff) {
+        AddEffectString({.buffType = mark.buffType, .colorType = mark.colorType});
+        SetBuffEffect(mark.buffType);
+    }
+}
+
+void UnitFigure::ShowHPChange(const MultiPlayUnitChangeInfo& delta, float share)
+{
+    const auto totalWith = [&](SkillNeedUnitState total, double change) {
+        return std::int64_t(unit->GetSkillNeedUnitState(total)) + Truncate(change * share);
+    };
+    if (delta.isChangeHP == ChangetHPType::Heal) {
+        SetBuffEffect("ef_unit_heal");
+        if (damageEffect)
+            damageEffect->SetNumberNPlayGreen(totalWith(SkillNeedUnitState::TotalHeal, delta.changeHP));
+    } else if (delta.isChangeHP == ChangetHPType::Damage && damageEffect) {
+        const bool isCritical = delta.critical || unit->IsSkillNeedUnitState(SkillNeedUnitState::ViewTotalcritical);
+        damageEffect->SetNumberNPlay(totalWith(SkillNeedUnitState::ViewTotalDamage, -delta.changeHP), isCritical);
+    }
+}
+
+// A string takes the lowest free row, so that those of one action stack and none is written over another.
+void UnitFigure::AddEffectString(const UnitNotice& notice)
+{
+    if (!buffEffctPrefab)
+        return;
+    const auto object = buffEffctPrefab->Instantiate(Object()->Parent());
+    const auto string = object->GetBelow<BuffStringEffect>();
+    const auto row = std::ranges::find_if(stringRows, [](const auto& taken) { return !taken; }) - stringRows.begin();
+    stringRows.resize(std::max(std::ssize(stringRows), row + 1));
+    stringRows[row] = string;
+    const Vec3 place = Position();
+    FieldSpace::Place(*object, {place.x, LowestString + StringSpacing * float(row), place.z - StringNearness});
+    string->Show(notice);
+}
+
+void UnitFigure::SetEffect(std::string_view name)
+{
+    PlayEffect(BMUnit::GetUnitGameEffect(name));
+}
+
+void UnitFigure::SetEffectToTarget(std::string_view name, Vec3 target, float seconds)
+{
+    const Vec3 inWorld = Object()->Parent()->transform.ToWorld(target * FieldSpace::UnitsPerWorldUnit);
+    PlayEffect(BMUnit::GetUnitGameEffect(name), [=](Link<SceneObject> effect) {
+        return Tweens::Move(effect, inWorld, seconds, Tweens::Space::World).SetEase(Ease::OutBack);
+    });
+}
+
+void UnitFigure::SetBuffEffect(std::string_view name)
+{
+    PlayEffect(BMUnit::GetUnitBuffEffect(name));
+}
+
+void UnitFigure::SetBuffEffect(UnitBuffType type)
+{
+    if (const auto effect = std::ranges::find(StatEffects, type, &StatEffect::type); effect != std::end(StatEffects))
+        SetBuffEffect(effect->name);
+}
+
+void UnitFigure::PlayEffect(const ObjectStream& load, std::function<Tween(Link<SceneObject>)> move)
+{
+    load.NotNone().Subscribe(this, [this, move](Link<SceneObject> effect) {
+        effect->SetParent(Object());
+        effect->transform.SetLocalPosition({});
+        effect->Show(true);
+        const auto life = TweenSequence::New(&*effect);
+        if (move)
+            life.Append(move(effect));
+        life.AppendInterval(EffectSeconds).OnComplete([effect] { effect->Destroy(); });
+    });
+}

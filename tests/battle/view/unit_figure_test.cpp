@@ -1,0 +1,279 @@
+#include "battle/skills/unit_skill_calc.h"
+#include "battle/steps/multi_play_unit_change_info.h"
+#include "battle/steps/play_skill_action_packet.h"
+#include "battle/units/base_play_unit.h"
+#include "battle/view/buff_string_effect.h"
+#include "battle/view/damaged_reaction.h"
+#include "battle/view/field_space.h"
+#include "battle/view/normal_damage_action.h"
+#include "data/player/local_settings.h"
+#include "data/player/player_state.h"
+#include "data/rules/battles/battlefield.h"
+#include "data/rules/heroes/game_speed.h"
+#include "data/rules/heroes/skills.h"
+#include "data/rules/heroes/tables.h"
+#include "engine/ui/camera.h"
+#include "support/field_test.h"
+#include "support/interface_test.h"
+
+namespace {
+
+using testing::DoubleNear;
+using testing::ElementsAre;
+using enum EUnitPosition;
+using UnitTeam::Team1p, UnitTeam::Team2p;
+
+constexpr std::string_view Strikes =
+    R"("damageCreate": true, "damageID": 1, "damageUseTarget": true, "damageLastUseTarget": true, "damageViewEffectPerEnd": 1)";
+
+class UnitFigureTest : public FieldTest {
+protected:
+    // Motion 1 with these steps, and damage effect 1 with these parts.
+    static void SetMotion(std::string_view steps, std::string_view damage = "", std::string_view targetPart = "")
+    {
+        SetTable(UnitTables, "DamageEffectData",
+                 fmt::format(R"({{"damage": [{{"damageEffectID": 1, "chiledEffect": [{}]}}]}})", damage));
+        SetTable(UnitTables, "skillmotion",
+                 fmt::format(R"({{"motionAllList": [{{"ID": 1, "motionTargetList": [{{{} "motionList": [{}]}}]}}]}})", targetPart,
+                             steps));
+    }
+
+    static std::string Hit(std::string_view fields)
+    {
+        return fmt::format(R"({{"assetBundle": "particle/skill", "prefeb": "ef_hit", "attackType": "Normal", {}}})", fields);
+    }
+
+    // The floating numbers that are seen.
+    std::string Numbers() const
+    {
+        std::string digits;
+        for (const auto& number : field->GetAllBelow<NormalDamageAction>())
+            for (const auto& label : number->Object()->GetAllBelow<Label>(SceneObject::Search::ShownOnly))
+                digits += label->Text();
+        return digits;
+    }
+
+    Vec3 Eye() const { return camera->Object()->transform.WorldPosition(); }
+
+    Link<UnitFigure> hero = Put(1, Team1p, EFront_1);
+    Link<UnitFigure> foe = Put(1001, Team2p, EBack_2);
+};
+
+TEST_F(UnitFigureTest, EveryMotionOfTheSampleLandsOnceAndLeavesTheFieldAsItWas)
+{
+    const FigureList heroes{hero, Put(2, Team1p, EBack_1)};
+    const FigureList foes{foe, Put(1003, Team2p, EFront_1)};
+    const Vec3 eye = Eye();
+    TakeWarnings();
+    const auto objects = field->Children().size();
+    for (std::int32_t id = 1; id < 100; ++id) {
+        if (!BMUnit::GetMotionInfo(id))
+            continue;
+        SCOPED_TRACE(id);
+        EXPECT_TRUE(BMUnit::GetMotionInfo(id + 100));
+        const auto attacker = id % 2 ? heroes[id / 2 % 2] : foes[id / 2 % 2];
+        landings.clear();
+        Play(attacker, PartOf(id, id % 2 ? foes : heroes, -10));
+        while (landings.empty())
+            Frame::Step(0.1);
+        // The next unit acts three quarters of a second after the last hit.
+        for (const Micros next = Clock::GameTime() + ToMicros(0.75); Clock::GameTime() < next;)
+            Frame::Step(0.05);
+        EXPECT_THAT(attacker->Position(), IsNearPoint(attacker->BasePosition()));
+        EXPECT_THAT(Eye(), IsNearPoint(eye));
+        EXPECT_EQ(Clock::TimeScale(), 1);
+        Frame::Step(1);
+        EXPECT_EQ(attacker->CurrentAnimation(), EUnitAnimation::PlayWait);
+        EXPECT_EQ(camera->orthographicSize, BMContents::GetBaseCameraOthZoom());
+        EXPECT_EQ(field->Children().size(), objects);
+        EXPECT_THAT(TakeWarnings(), testing::IsEmpty());
+    }
+}
+
+TEST_F(UnitFigureTest, APartLandsOnceWhateverItsRowsSay)
+{
+    const std::string strikes = fmt::format(R"({{{}, "nextMotionTime": 0.5}})", Strikes);
+    const struct {
+        std::string_view what;
+        std::string steps, damage;
+        std::string_view targetPart;
+        double seconds;
+    } cases[] = {
+        {"a hit within the motion", strikes, Hit(R"("startTime": 0.1, "readyTime": 0.1, "endTime": 0.1)"), "", 0.3},
+        {"a hit after its end", strikes, Hit(R"("startTime": 2)"), "", 2},
+        {"the hit built last", strikes, Hit(R"("startTime": 0.4)") + "," + Hit(R"("startTime": 0.2)"), "", 0.2},
+        {"two last hits", strikes + "," + strikes, Hit(R"("startTime": 0.1)"), "", 0.1},
+        {"an effect without hits", strikes, R"({"assetBundle": "particle/skill", "prefeb": "ef_dust"})", "", 0},
+        {"a hit without a template", strikes, R"({"attackType": "Normal", "startTime": 0.3})", "", 0},
+        {"a hit on a missing target", strikes, Hit(R"("targetIndex": 3, "startTime": 0.3)"), "", 0},
+        {"a step that applies it", R"({"nextMotionTime": 0.2}, {"damageLastUseTarget": true})", "", "", 0.2},
+        {"no step that applies it", R"({"nextMotionTime": 0.5})", "", "", 0.55},
+        {"a missing target of the motion", strikes, Hit(R"("startTime": 0.3)"), R"("TargetType": 1,)", 0.05},
+        {"a failed condition, which costs no time",
+         R"({"UsePlayCondi": "UseWide", "PlayCondiDist": 9, "nextMotionTime": 3},)" + strikes, Hit(R"("startTime": 0.1)"), "",
+         0.15},
+    };
+    for (const auto& [what, steps, damage, targetPart, seconds] : cases) {
+        SetMotion(steps, damage, targetPart);
+        const double before = UnitOf(foe).currentHP;
+        Play(hero, PartOf(1, {foe}, -10));
+        for (int frame = 0; frame < 25; ++frame)
+            Frame::Step(0.1);
+        EXPECT_THAT(std::exchange(landings, {}), ElementsAre(DoubleNear(seconds, 0.101))) << what;
+        EXPECT_EQ(UnitOf(foe).currentHP, before - 10) << what;
+    }
+    Play(hero, PartOf(77, {foe}, -10));
+    EXPECT_THAT(landings, ElementsAre(0));
+}
+
+TEST_F(UnitFigureTest, HitsBeforeTheLastShowAGrowingShareAndChangeNothing)
+{
+    SetMotion(fmt::format(R"({{{}, "damageViewEffectPerStart": 0.2, "nextMotionTime": 1}})", Strikes),
+              Hit(R"("LoopCounts": 4, "LoopInterval": 0.2)"));
+    UnitOf(foe).AddSkillNeedUnitState(SkillNeedUnitState::ViewTotalDamage, 5);
+    Play(hero, PartOf(1, {foe}, -1001));
+    Pass(0.1);
+    for (const auto* shown : {"405", "605", "805"}) {
+        EXPECT_EQ(Numbers(), shown);
+        EXPECT_EQ(UnitOf(foe).currentHP, 100'000);
+        Pass(0.2);
+    }
+    EXPECT_EQ(Numbers(), "1006");
+    Pass(1.2);
+    EXPECT_EQ(Numbers(), "");
+}
+
+TEST_F(UnitFigureTest, EitherFigureMayBeDestroyedInMidMotion)
+{
+    for (const std::int32_t motion : {5, 9, 22}) {
+        for (const double moment : {0.0, 0.3, 0.7, 1.3}) {
+            for (const bool isAttacker : {true, false}) {
+                landings.clear();
+                Play(hero, PartOf(motion, {foe}, -10));
+                Frame::Step(moment);
+                Link<UnitFigure>& lost = isAttacker ? hero : foe;
+                const auto unit = lost->Unit();
+                lost->Object()->Destroy();
+                for (int frame = 0; frame < 12; ++frame)
+                    Frame::Step(0.5);
+                EXPECT_EQ(landings.size(), 1u) << motion << " at " << moment;
+                EXPECT_EQ(Clock::TimeScale(), 1);
+                lost = UnitFigure::Create(unit, field);
+                RunToEnd(lost->SetUnitObject(nullptr, nullptr, true));
+            }
+        }
+    }
+    EXPECT_EQ(field->Children().size(), 4u) << "two figures and their numbers";
+}
+
+TEST_F(UnitFigureTest, MovementsAreMirroredForTheRightSide)
+{
+    const Vec3 left = hero->BasePosition(), right = foe->BasePosition(), centre = BMContents::GetCenterPosition();
+    const struct {
+        std::string_view movement, destination;
+        Vec3 ofHero, ofFoe;
+    } cases[] = {
+        {"Dash", "Taget", right + Vec3{-1 + 0.25f, 0.5f, 0}, left + Vec3{1 - 0.25f, 0.5f, 0}},
+        {"Jump", "TargetBase", right + Vec3{-1 + 0.25f, 0, 0}, left + Vec3{1 - 0.25f, 0, 0}},
+        {"Dash", "Attacker", left + Vec3{0.25f, 0.5f, 0}, right + Vec3{-0.25f, 0.5f, 0}},
+        {"Blink", "TargetBase", centre + Vec3{0.25f, 0.5f, 0}, centre + Vec3{0.25f, 0.5f, 0}},
+        {"Back", "Center", left, right},
+    };
+    for (const auto& [movement, destination, ofHero, ofFoe] : cases) {
+        SetMotion(
+            fmt::format(R"({{"motionType": "{}", "motionTargetType": "{}", "targetPos": [0.25, 0.5, 0], "endMotionTime": 0.1,
+                                   "damageLastUseTarget": true}})",
+                        movement, destination));
+        for (const auto& [attacker, target, place] : {std::tuple(hero, foe, ofHero), {foe, hero, ofFoe}}) {
+            Play(attacker, PartOf(1, {target}, -1));
+            Pass(0.2);
+            EXPECT_THAT(attacker->Position(), IsNearPoint(place)) << movement << " to " << destination;
+            attacker->SetBasePosition();
+        }
+    }
+}
+
+TEST_F(UnitFigureTest, AHomingEffectFollowsItsTargetAndAGrabMovesNoBoss)
+{
+    const auto boss = Put(1011, Team2p, EFront_1);
+    SetMotion(
+        fmt::format(R"({{{}, "nextMotionTime": 1}})", Strikes),
+        R"({"assetBundle": "particle/skill", "prefeb": "ef_rock", "movementType": "TraceTarget", "endTargetType": "Deffencer",
+                  "endTime": 0.1, "rateTime": 2},
+                 {"assetBundle": "particle/skill", "prefeb": "ef_hit", "attackType": "Grab", "targetIndex": -1, "readyTime": 0.3,
+                  "grapDiffPosition": [1, 0, 0]})");
+    Play(hero, PartOf(1, {foe, boss}, -1));
+    Pass(1.5);
+    EXPECT_THAT(foe->Position(), IsNearPoint(hero->Position() + Vec3{1, 0, 0}));
+    EXPECT_THAT(boss->Position(), IsNearPoint(boss->BasePosition()));
+    EXPECT_THAT(FieldSpace::PlaceOf(*field->Find("ef_rock")), IsNearPoint(foe->Position()));
+}
+
+TEST_F(UnitFigureTest, AtDoubleSpeedTheCameraStandsStillButTimeSlows)
+{
+    SetMotion(R"({"nextMotionTime": 1, "damageLastUseTarget": true})", "", R"("CameraID": 1,)");
+    SetTable(UnitTables, "skillmotioncamera", R"({"motionAllList": [{"ID": 1, "motionList": [
+        {"FocusCamera": "AttakerTrace", "durationTime": 0.2, "cameraOffset": [1, 0.3, 0]},
+        {"effectType": "Slow", "durationTime": 0.6, "timescale": 0.5, "CameraEase": 1}]}]})");
+    Play(foe, PartOf(1, {hero}, -1));
+    Pass(2);
+    const Vec3 aim{foe->Position().x - 1, 1.5f, -7.5f};
+    EXPECT_THAT(Eye(), IsNearPoint(aim));
+
+    BMUserInfo::SetContentsLocalDataSpeed(BMUserInfo::State().SelectContents, true);
+    BMUnit::SetCurrentGameSpeed(2);
+    Play(hero, PartOf(1, {foe}, -1));
+    Pass(0.1);
+    EXPECT_THAT(Clock::TimeScale(), testing::AllOf(testing::Gt(1), testing::Lt(2)));
+    Pass(1);
+    EXPECT_THAT(Eye(), IsNearPoint(aim));
+    EXPECT_EQ(Clock::TimeScale(), 2);
+}
+
+TEST_F(UnitFigureTest, APieceFallsAndRisesWithItsUnit)
+{
+    Play(hero, PartOf(5, {foe}, -100'000));
+    Pass(1);
+    foe->WaitAni();
+    EXPECT_EQ(foe->CurrentAnimation(), EUnitAnimation::Die);
+    Pass(1);
+    EXPECT_FALSE(foe->Object()->IsShown());
+
+    Play(hero, PartOf(4, {foe}, 50));
+    Pass(2);
+    EXPECT_TRUE(foe->Object()->IsShown());
+    EXPECT_EQ(foe->CurrentAnimation(), EUnitAnimation::PlayWait);
+}
+
+TEST_F(UnitFigureTest, WordsStackAndTakeTheRowsThatHaveComeFree)
+{
+    const auto heights = [&] {
+        std::vector<float> all;
+        for (const auto& word : field->GetAllBelow<BuffStringEffect>())
+            all.push_back(std::round(FieldSpace::PlaceOf(*word->Object()).y * 10));
+        return all;
+    };
+    UnitOf(hero).OnNotice.Publish({.buffType = UnitBuffType::Burn});
+    Pass(2);
+    UnitOf(hero).OnNotice.Publish({.buffType = UnitBuffType::Poison});
+    EXPECT_THAT(heights(), ElementsAre(15, 16));
+    Pass(0.9);
+    UnitOf(hero).OnNotice.Publish({.buffType = UnitBuffType::Burn});
+    EXPECT_THAT(heights(), ElementsAre(16, 15));
+}
+
+TEST_F(UnitFigureTest, APreviewNeedsNoBattleAndChangesNothing)
+{
+    BasePlayUnit& user = UnitOf(hero);
+    BasePlayUnit& target = UnitOf(foe);
+    user.battle = target.battle = nullptr;
+    std::string events;
+    foe->Reaction()->OnComplete().Subscribe(&lifetime, [&] { events += "reeled "; });
+    hero->OnSkillObservable().Subscribe(&lifetime, [&] { events += "ended"; });
+    hero->UnitActionPartNotIngame(SkillSlot::Chain1, user, {&user, &target});
+    Pass(2);
+    EXPECT_EQ(events, "reeled ended");
+    EXPECT_EQ(target.currentHP, 100'000);
+}
+
+} // namespace
