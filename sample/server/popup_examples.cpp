@@ -139,21 +139,20 @@ Ref<PopupBoxArg> WebPage()
 
 CenterserverGroupInfo Group(std::int32_t id, std::int32_t userCount)
 {
-    constexpr std::int32_t FirstGroupName = 905001;
-    const std::string name = std::to_string(FirstGroupName + id - 1);
+    const std::string name = std::to_string(id == 1 ? "servers.group.new"_text : "servers.group.veteran"_text);
     return {Ref<BRServerGroupInfo>::Of({.GroupID = id, .ServerName = name, .UserCount = userCount})};
 }
 
 Ref<PopupBoxArg> ServerChoice()
 {
-    std::vector groups{Group(1, 120), Group(2, 640), Group(3, 2400)};
+    std::vector groups{Group(1, 120), Group(2, 640)};
     groups[1].accountInfo = {Ref<BRAccountInfo>::Of({.NickName = "Rowan", .Exp = 9000, .RepresentProfile = 2, .SkinID = -1})};
     BMAuth::State().serverGroupInfo[BMAuth::State().selectNationID] = groups;
     BMAuth::State().selectServerGroup = 2;
     if (BMServerInfo::centerInfo().empty())
-        BMServerInfo::centerInfo() = {{.nationID = 10, .nationName = 905011},
-                                      {.nationID = 22, .nationName = 905012},
-                                      {.nationID = 23, .nationName = 905013}};
+        BMServerInfo::centerInfo() = {{.nationID = 10, .nationName = 905001},
+                                      {.nationID = 22, .nationName = 905002},
+                                      {.nationID = 23, .nationName = 905003}};
     return Ref<PBSelectServer>::Make();
 }
 

@@ -22,6 +22,7 @@ struct GameReplyStreams {
     ReplyStream<std::int32_t> OnUserInfoChangeAck;
     ReplyStream<std::int32_t> OnAddUserDeviceAck;
     ReplyStream<std::int32_t> OnWithdrawUserDeviceAck;
+    ReplyStream<Nothing> OnAccountSwitchDeclined; // the platform account has another player, and this one stays
     ReplyStream<std::int32_t> OnGetUserInfoAck;
     ReplyStream<ErrorType> OnConnnectServer; // how each connect came out
 

@@ -95,6 +95,7 @@ protected:
             .Merge(session.OnWithdrawUserDeviceAck())
             .AsSignal()
             .Merge(session.OnRequestFailed().AsSignal())
+            .Merge(session.OnAccountSwitchDeclined())
             .Subscribe(this, [this] { login = false; });
     }
 

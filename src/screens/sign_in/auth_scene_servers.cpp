@@ -210,12 +210,12 @@ void AuthScene::CloseWaitPopup()
     BMPopupBox::ClosePopupBox(std::exchange(waitPopup, -1));
 }
 
-// The session has shown a refusal, and the reconnect button will follow.
+// A refusal has been shown by the session.
 void AuthScene::OnLogin(std::int32_t error)
 {
-    CloseWaitPopup();
     if (error != 0)
-        return;
+        return OfferReconnect();
+    CloseWaitPopup();
     if (InterruptedBattle::IsGuildMember())
         BRNetGameServer::Instance().proxy.GetGuildInfoReq(RmiContext::Reliable);
     txtAcount->SetText(BMUserInfo::State().AccountID);

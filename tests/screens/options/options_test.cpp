@@ -1,0 +1,194 @@
+#include "account/auth.h"
+#include "account/platform_accounts.h"
+#include "account/server_info.h"
+#include "content/texts/bm_string.h"
+#include "data/player/player_state.h"
+#include "engine/platform/links.h"
+#include "engine/platform/services/stand_in.h"
+#include "engine/ui/input/simulated_input.h"
+#include "framework/popups/bm_popup_box.h"
+#include "framework/scenes/bm_scene.h"
+#include "framework/sound/bm_sound.h"
+#include "support/game_test.h"
+
+using enum AuthType;
+using testing::Contains, testing::ElementsAre, testing::IsEmpty;
+
+namespace {
+
+class Options : public GameTest {
+protected:
+    Options()
+    {
+        BMAuth::GooglePlayServiceInitialize();
+        BMAuth::State().Terms = 1;
+        BMAuth::State().skipScenario = 0;
+        Go(SceneType::EMenu);
+    }
+
+    void Open(std::string_view tab)
+    {
+        BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxOption);
+        Settle();
+        Press(tab);
+        TakeRequests();
+    }
+
+    void Agree(std::string_view button)
+    {
+        Press(button);
+        Press("Yes");
+    }
+
+    void WaitForToasts() { Pass(2.5); }
+
+    static bool Shows(std::int32_t text) { return std::ranges::count(ShownTexts(), BMString::GetString(text)) > 0; }
+    static std::int32_t Account() { return BMUserInfo::State().AccountID; }
+};
+
+} // namespace
+
+TEST_F(Options, TheGameTabChangesOnlyWhatIsPressedAndKeepsIt)
+{
+    BMAuth::State().FpsValue = 30;
+    BMAuth::State().FirebaseMessageAll = false;
+    Open("ToggleGameOption");
+    EXPECT_EQ(BMAuth::State().FpsValue, 30);
+    EXPECT_FALSE(BMAuth::State().FirebaseMessageAll) << "although the evening's messages are on";
+
+    Press("BtnGachaPush");
+    EXPECT_TRUE(Shows(9996) && Shows(9995));
+    WaitForToasts();
+    for (const char* control : {"ToggleFPS40", "BtnLowMemoryMode", "BtnScenarioView", "Music/Switch", "Close"})
+        Press(control);
+    EXPECT_EQ(BMUserInfo::State().assetUnloadOption, AssetUnloadOption::VERY_LOW);
+
+    RestartBoth();
+    const AuthState& options = BMAuth::State();
+    EXPECT_TRUE(options.FirebaseMessageAll && options.FirebaseMessageGachaOn && options.LowMemoryMode);
+    EXPECT_EQ(std::pair(options.FpsValue, options.skipScenario), std::pair(40, 1));
+    EXPECT_EQ(BMUserInfo::State().assetUnloadOption, AssetUnloadOption::VERY_LOW);
+    BMSound::Instance()->LoadData();
+    EXPECT_EQ(BMSound::Instance()->GetSoundOn(AudioSoundVolumeType::Background), SoundOptionType::Off);
+}
+
+TEST_F(Options, ANewLanguageReloadsTheHubAndLeavesNoNoticeBehind)
+{
+    Open("ToglleLanguageOption");
+    Agree("BtnVoiceJapanese");
+    EXPECT_EQ(BMAuth::State().selectVoiceLanguage, ToInt(Language::Japanese));
+    WaitForToasts();
+    Agree("BtnFranch");
+    EXPECT_EQ(BMString::GetString(80), "Oui");
+    EXPECT_EQ(BMPopupBox::GetCountActivePopupbox(), 0);
+}
+
+TEST_F(Options, AGuestWhoLinksComesBackByThePlatformAndStaysAGuestIfItFails)
+{
+    const std::int32_t account = Account();
+    Open("ToggleAuthOption");
+    StandIn::For(Service::GameService).outcome = ServiceOutcome::Closed;
+    Agree("BtnGoogleConnect");
+    Press("Confirm");
+    EXPECT_THAT(TakeRequests(), IsEmpty());
+
+    StandIn::For(Service::GameService).outcome = ServiceOutcome::Success;
+    RefuseNext("AddUserDeviceReq");
+    Agree("BtnGoogleConnect");
+    Press("Confirm");
+    EXPECT_TRUE(BMAuth::CheckCurrentAuthLogin(GuestAuth));
+    EXPECT_FALSE(BMAuth::CheckAuthLogin(GoogleAuth));
+
+    Agree("BtnGoogleConnect");
+    EXPECT_TRUE(BMAuth::CheckCurrentAuthLogin(GoogleAuth));
+    StandIn::For(Service::Facebook).Start();
+    Agree("BtnFacebookConnect");
+    EXPECT_TRUE(BMAuth::CheckCurrentAuthLogin(FacebookAuth));
+    EXPECT_FALSE(BMAuth::CheckAuthLogin(AppleAuth));
+    ExpectStoreMatchesAccount();
+
+    Agree("BtnLogout");
+    Press("GoogleConnect");
+    Press("TouchToStart");
+    EXPECT_EQ(BMScene::CurrentScene(), SceneType::EMenu);
+    EXPECT_EQ(Account(), account);
+}
+
+TEST_F(Options, AGuestIsAskedBeforeHeIsGivenUpForALinkedAccount)
+{
+    const std::int32_t linked = Account();
+    Open("ToggleAuthOption");
+    Agree("BtnGoogleConnect");
+    Agree("BtnLogout");
+    BMAuth::RemoveSignInfo(GuestAuth);
+    Press("GuestLogin");
+    Press("TouchToStart");
+    ASSERT_NE(Account(), linked);
+
+    Open("ToggleAuthOption");
+    Agree("BtnGoogleConnect");
+    Press("No");
+    EXPECT_THAT(TakeRequests(), ElementsAre("CheckUserDeviceReq"));
+    EXPECT_TRUE(BMAuth::CheckCurrentAuthLogin(GuestAuth));
+
+    Agree("BtnGoogleConnect");
+    Press("Yes");
+    EXPECT_THAT(TakeRequests(), Contains("WithdrawUserDeviceReq"));
+    Press("GoogleConnect");
+    Press("TouchToStart");
+    EXPECT_EQ(Account(), linked);
+}
+
+TEST_F(Options, AWithdrawalSignsOutOnlyOnceTheServerHasAgreed)
+{
+    const std::int32_t account = Account();
+    Open("ToggleAuthOption");
+    RefuseNext("WithdrawUserDeviceReq");
+    Agree("BtnWithdrawal");
+    Press("Confirm");
+    EXPECT_TRUE(BMAuth::IsSign());
+
+    servers.DelayReplies(3);
+    Agree("BtnWithdrawal");
+    Press("Close");
+    Pass(3);
+    Settle();
+    Press("GuestLogin");
+    Press("TouchToStart");
+    EXPECT_NE(Account(), account);
+}
+
+TEST_F(Options, ACouponIsSentOnceAndAnyAnswerClosesItsPopup)
+{
+    Open("ToggleAuthOption");
+    for (const std::int32_t answer : {9994, "servers.error.usedCoupon"_text}) {
+        Press("BtnCoupon");
+        Press("BtnChangeName");
+        EXPECT_TRUE(Shows(8652));
+        WaitForToasts();
+
+        Press("Cupon");
+        SimulatedInput::Type("welcome");
+        servers.DelayReplies(0.6);
+        Press("BtnChangeName");
+        Press("BtnChangeName");
+        Settle();
+        EXPECT_THAT(TakeRequests(), ElementsAre("CouponRewardReq"));
+        EXPECT_TRUE(Shows(answer));
+        EXPECT_FALSE(BMPopupBox::CheckPopupBox(EPopupboxType::PopupboxCupon));
+        WaitForToasts();
+    }
+    ExpectStoreMatchesAccount();
+}
+
+TEST_F(Options, TheSupportMailIsEscapedWhateverTheDirectorySays)
+{
+    std::string link;
+    Links::SetOpener([&](const std::string& address) { link = address; });
+    BMServerInfo::centerInfo().front().supportMail = "help@example.org?bcc=x";
+    BMUserInfo::State().NickName = "a+b &c";
+    Open("ToggleAuthOption");
+    Press("BtnMail");
+    EXPECT_THAT(link, testing::StartsWith("mailto:help@example.org%3Fbcc%3Dx?subject=Aldervane%3A%20a"));
+    EXPECT_THAT(link, testing::EndsWith("%0A%0ANickName%20%3A%20a%2Bb%20%26c%0A%0A________"));
+}

@@ -1,0 +1,210 @@
+#include "account/auth.h"
+#include "account/platform_accounts.h"
+#include "content/texts/bm_string.h"
+#include "data/player/player_state.h"
+#include "engine/core/files.h"
+#include "engine/platform/application.h"
+#include "engine/platform/services/stand_in.h"
+#include "engine/ui/input/simulated_input.h"
+#include "framework/scenes/bm_scene.h"
+#include "net/session/session_popups.h"
+#include "support/game_test.h"
+
+using enum SceneType;
+using testing::Contains, testing::HasSubstr, testing::IsEmpty, testing::Not;
+
+namespace {
+
+class SigningIn : public GameTest {
+protected:
+    SigningIn() : GameTest(std::nullopt) {}
+
+    static std::string AuthFile() { return Files::DataFolder() + "/bromworks/auth.json"; }
+    static bool Shows(std::int32_t text) { return std::ranges::count(ShownTexts(), BMString::GetString(text)) > 0; }
+    static bool IsInHub() { return BMScene::CurrentScene() == EMenu; }
+
+    // Past the questions that are asked once on a device.
+    void OpenChoices()
+    {
+        BMAuth::State().Terms = 1;
+        BMAuth::State().skipScenario = 0;
+        Go(EAuth);
+    }
+
+    // Goes through the sign-in as a stored guest, with a fault after so many frames. False if he was in the hub before that.
+    bool SignInUntilFault(int frames, const std::function<void()>& fault)
+    {
+        BMScene::LoadScene(EAuth, false, /*refresh*/ true);
+        while (BMScene::isMoveScene())
+            Frames();
+        for (int frame = 0; frame < frames && !IsInHub(); ++frame) {
+            Frames();
+            SimulatedInput::TapNamed("TouchToStart");
+        }
+        const bool isOnTheWay = !IsInHub();
+        if (isOnTheWay)
+            fault();
+        return isOnTheWay;
+    }
+
+    // Presses what he is offered, and never waits longer than he has to put up with.
+    void PressOnToTheHub(const std::string& fault)
+    {
+        constexpr double Step = 0.35;
+        constexpr double LongestWait = 20 + 10 * Step;
+        double waited = 0;
+        for (int presses = 0; !IsInHub() && !Application::IsQuitting(); waited += Step) {
+            ASSERT_TRUE(waited < LongestWait && presses < 12) << fault << fmt::format(": {}", fmt::join(ShownTexts(), " | "));
+            Frame::Step(Step);
+            Frames(3);
+            const auto pressesOn = {"Confirm", "BtnReconnect", "TouchToStart"};
+            if (std::ranges::any_of(pressesOn, SimulatedInput::TapNamed))
+                waited = 0, ++presses;
+        }
+    }
+};
+
+} // namespace
+
+TEST_F(SigningIn, AGuestAgreesPicksAGroupAndFindsHisAccountAgainAfterALogOut)
+{
+    std::string log;
+    const Log::Sink problems = Log::SetSink(nullptr);
+    Log::SetSink([&](Log::Level level, std::string_view line) { log += line, problems(level, line); });
+
+    Go(EAuth);
+    Press("BtnAgree");
+    Press("GuestLogin");
+    EXPECT_TRUE(Shows("servers.group.new"_text)) << "the recommended group";
+    Press("BtnSelectServer");
+    ASSERT_TRUE(SimulatedInput::Tap(Scene::Root().FindBelow("Groups")->Find("Content")->Children().back()));
+    Settle();
+    EXPECT_TRUE(Shows("servers.group.veteran"_text));
+    Press("TouchToStart");
+    Press("No");
+    ASSERT_TRUE(IsInHub());
+    EXPECT_EQ(BMAuth::State().skipScenario, 1);
+    Refresh();
+    ExpectStoreMatchesAccount();
+
+    const std::int32_t account = BMUserInfo::State().AccountID;
+    Go(EAuth);
+    Press("BtnLogOutServer");
+    Press("Yes");
+    EXPECT_FALSE(BMAuth::IsSign());
+    Press("GuestLogin");
+    TakeRequests();
+    Press("TouchToStart");
+    EXPECT_TRUE(IsInHub());
+    EXPECT_EQ(BMUserInfo::State().AccountID, account);
+    EXPECT_THAT(TakeRequests(), Not(Contains("CreateAccountInfoReq")));
+
+    Log::SetSink(problems);
+    EXPECT_THAT(log, testing::AllOf(HasSubstr("OnJoinServerComplete"), Not(HasSubstr(BMAuth::GetID()))));
+}
+
+TEST_F(SigningIn, APlatformThatRefusesOrIsClosedLeadsBackToTheChoices)
+{
+    BMAuth::GooglePlayServiceInitialize();
+    OpenChoices();
+    EXPECT_FALSE(Shows("signIn.facebook"_text)) << "its service has not started";
+    for (const auto outcome : {ServiceOutcome::Refusal, ServiceOutcome::Closed}) {
+        StandIn::For(Service::GameService).outcome = outcome;
+        Press("GoogleConnect");
+        EXPECT_TRUE(Shows(5392));
+        Press("Confirm");
+    }
+    EXPECT_THAT(TakeRequests(), IsEmpty());
+
+    StandIn::For(Service::GameService).outcome = ServiceOutcome::Success;
+    Press("GoogleConnect");
+    Press("TouchToStart");
+    ASSERT_TRUE(IsInHub());
+    const std::int32_t account = BMUserInfo::State().AccountID;
+
+    BMAuth::LoadData();
+    Go(EAuth);
+    Press("TouchToStart");
+    EXPECT_TRUE(IsInHub()) << "with the id that the file doesn't keep";
+    EXPECT_EQ(BMUserInfo::State().AccountID, account);
+}
+
+TEST_F(SigningIn, AnotherNationBringsItsLanguageAndAFreshChoiceOfGroup)
+{
+    OpenChoices();
+    Press("GuestLogin");
+    Press("BtnSelectServer");
+    Press("NationOpen");
+    ASSERT_TRUE(SimulatedInput::Tap(Scene::Root().FindBelow("ContryParent")->Children().back()));
+    Settle();
+    Press("Yes");
+    Pass(2.5);
+    EXPECT_EQ(BMString::CurrentLanguage(), Language::Korean);
+    EXPECT_TRUE(Shows("signIn.start"_text) && Shows("serverSelect.title"_text) && Shows("serverSelect.noAccount"_text));
+    EXPECT_THAT(ShownTexts(), testing::Each(Not(HasSubstr("{0}"))));
+    PressBack();
+    Press("TouchToStart");
+    EXPECT_TRUE(IsInHub());
+}
+
+TEST_F(SigningIn, WhereverTheLinkOrTheServerFailsThePlayerCanGoOn)
+{
+    const std::pair<const char*, std::function<void()>> faults[] = {
+        {"a cut link", [&] { servers.CutLinks(); }},
+        {"silence", [&] { servers.DelayReplies(25); }},
+        {"a restart", [&] { servers.Stop(), servers.Start(); }},
+    };
+    SignIn(PlayerKind::New);
+    BMAuth::SetSkipScenario(0, true);
+    for (const auto& [name, fault] : faults) {
+        for (int frames = 0; SignInUntilFault(frames, fault); ++frames) {
+            ASSERT_NO_FATAL_FAILURE(PressOnToTheHub(fmt::format("{} after {} frames", name, frames)));
+            // A center server that can't be reached ends the program with a message.
+            if (Application::IsQuitting())
+                RestartBoth();
+            servers.DelayReplies(0);
+            Settle();
+        }
+        Settle();
+    }
+}
+
+TEST_F(SigningIn, ARefusedStepIsToldAndCanBeTriedAgain)
+{
+    OpenChoices();
+    Press("GuestLogin");
+    for (const char* request : {"CreateAccountInfoReq", "GetConnectGameServerInfoReq"}) {
+        RefuseNext(request);
+        Press("TouchToStart");
+        EXPECT_TRUE(Shows(SessionPopups::GameServerUnavailableText)) << request;
+        Press("Confirm");
+    }
+    RefuseNext("LogInReq");
+    Press("TouchToStart");
+    Press("Confirm");
+    Press("BtnReconnect");
+    Press("TouchToStart");
+    EXPECT_TRUE(IsInHub());
+}
+
+TEST_F(SigningIn, NoGuestIsMadeSilentlyOverALostOneOrWithoutBeingSaved)
+{
+    Files::Write(AuthFile() + ".unreadable", "");
+    OpenChoices();
+    Press("GuestLogin");
+    EXPECT_TRUE(Shows("signIn.newGuest"_text));
+    Press("No");
+
+    Files::CreateFolder(AuthFile() + ".new/in the way");
+    Press("GuestLogin");
+    Press("Yes");
+    EXPECT_TRUE(Shows("signIn.guestNotSaved"_text));
+    Press("Confirm");
+    EXPECT_TRUE(BMAuth::EmptyAuth());
+    EXPECT_THAT(TakeRequests(), IsEmpty());
+
+    Files::Delete(AuthFile() + ".new");
+    Press("GuestLogin");
+    Press("Yes");
+    EXPECT_TRUE(Shows("signIn.start"_text));
+}

@@ -1,0 +1,122 @@
+#include "screens/sign_in/interrupted_battle.h"
+
+#include "base/records/account/br_play_state.h"
+#include "base/records/guild/br_guild_member.h"
+#include "data/player/player_state.h"
+#include "net/protocol/game_server_c2s_stub.h"
+#include "net/session/br_net_match_server.h"
+#include "net/session/reply_publisher.h"
+#include "support/game_test.h"
+#include "support/sent_calls.h"
+#include "support/trace.h"
+
+using enum ContentsType;
+
+namespace {
+
+// Requests go to a script, and the test plays the replies' streams.
+class Resuming : public GameTest {
+protected:
+    auto Noting(const char* request)
+    {
+        return [this, request](auto&&...) { return trace(request), true; };
+    }
+
+    Resuming() : GameTest(PlayerKind::New)
+    {
+        InterruptedBattle::FollowReplies(&lifetime, open);
+        server.PlayAreanRewardReq = Noting("arena-lost");
+        server.PlayTagArenaRewardReq = Noting("tag-lost");
+        server.PlayGuildWarsPvpRewardReq = Noting("war-lost");
+        server.GetGuildInfoReq = Noting("guild?");
+        server.CheckGuildWarsInfoReq = Noting("war?");
+        server.JoinGuildWarsPvpReq = Noting("join");
+    }
+
+    void Resume(std::int32_t playState, ContentsType mode, std::int32_t seed = 0)
+    {
+        BMUserInfo::State().brPlayState =
+            Ref<BRPlayState>::Of({.iModeID = ToInt(mode), .iPlayState = playState, .iRandomSeed = seed});
+        resume = RunWith(&lifetime, InterruptedBattle::Resume(open));
+        SentCalls::Of(BRNetMatchServer::Instance().proxy);
+        servers.AwaitReplies();
+        sent->DeliverTo(server);
+    }
+
+    void Reply(const ReplyStream<std::int32_t>& stream, std::int32_t error = 0)
+    {
+        ReplyPublisher::Publish(stream, error);
+        sent->DeliverTo(server);
+    }
+
+    Trace trace;
+    const InterruptedBattle::Opener open = [this](SceneType scene) { trace(scene); };
+    GameServerC2S::Stub server;
+    const Ref<SentCalls> sent = SentCalls::Of(Session().proxy);
+    RunSlot resume;
+};
+
+} // namespace
+
+TEST_F(Resuming, ABattleThatRanOnTheDeviceIsReportedAsLost)
+{
+    Resume(0, ArenaAttack);
+    Reply(Session().OnAreanRewardAck, -1);
+    EXPECT_EQ(trace.Take(), "arena-lost EMenu");
+    Resume(0, TagArenaAttack);
+    Reply(Session().OnTagAreanRewardAck);
+    EXPECT_EQ(trace.Take(), "tag-lost EMenu");
+    Resume(0, GuildWarsPvp, /*seed*/ 4);
+    Reply(Session().OnPlayGuildWarsPvpRewardAck);
+    EXPECT_EQ(trace.Take(), "war-lost EMenu");
+
+    for (const auto& [playState, mode] : {std::pair(0, Dungeon), {4, ArenaAttack}, {9, WorldArena}, {5, WorldRaid}}) {
+        Resume(playState, mode);
+        EXPECT_EQ(trace.Take(), "EMenu") << playState;
+    }
+}
+
+TEST_F(Resuming, AGuildWarIsJoinedAgainByAMember)
+{
+    Resume(0, GuildWarsPvp, /*seed*/ 3);
+    EXPECT_EQ(trace.Take(), "EMenu");
+
+    BMUserInfo::State().GuildMember->MemberState = ToInt(BRGuildMember::EMEMBER_STATE::GUILD_MEMBER);
+    Resume(0, GuildWarsPvp);
+    Reply(Session().OnGetGuildInfoAckError);
+    EXPECT_EQ(trace.Take(), "guild? EMenu");
+
+    Resume(0, GuildWarsPvp);
+    Reply(Session().OnGetGuildInfoAck);
+    Reply(Session().OnCheckGuildWarsInfoAck);
+    Reply(Session().OnJoinGuildWarsPvpAck);
+    EXPECT_EQ(trace.Take(), "guild? war? join EGuildWarsPvpPlay");
+}
+
+TEST_F(Resuming, TheMatchServerSaysWhereALiveBattleGoesOn)
+{
+    const struct {
+        ContentsType mode;
+        std::int32_t before, error, after;
+        const char* scene;
+    } cases[] = {
+        {WorldArena, 6, 0, 6, "EWorldArenaPlay"},
+        {WorldArena, 4, -1, 4, "EMenu"},
+        {WorldRaid, 4, 0, 0, "EWorldRaidMultyPlay"},
+        {WorldRaid, 9, 0, 4, "EWorldRaidMultyPlay"},
+        {WorldRaid, 9, 0, 9, "EWorldRaidPartyTeamSetting"},
+        {WorldRaid, 9, 0, 0, "EMenu"},
+        {WorldRaid, 9, -1, 9, "EMenu"},
+    };
+    const BRNetMatchServer& match = BRNetMatchServer::Instance();
+    for (const auto& each : cases) {
+        Resume(each.before, each.mode);
+        BMUserInfo::State().brPlayState->iPlayState = each.after;
+        Reply(each.mode == WorldArena ? match.OnCheckPlayStateAck : match.OnCheckWorldRaidPlayStateAck, each.error);
+        EXPECT_EQ(trace.Take(), each.scene) << each.before << " " << each.after;
+    }
+
+    servers.SetReachable(false);
+    Resume(4, WorldArena);
+    EXPECT_EQ(trace.Take(), "EMenu");
+}
