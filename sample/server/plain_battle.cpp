@@ -17,7 +17,6 @@ using enum EUnitPosition;
 constexpr std::array Places{EFront_1, EFront_2, EBack_1, EBack_2, EBack_3};
 // Beyond those of the sample's players.
 constexpr std::int64_t FirstUID = 900'001;
-constexpr std::int32_t StoryManaPerTurn = 8;
 
 } // namespace
 

@@ -8,6 +8,8 @@ class StepRoute;
 
 // A story battle on the sample world, with no server and no team screen: for tests, measures and the viewer.
 struct PlainBattle {
+    static constexpr std::int32_t StoryManaPerTurn = 8;
+
     std::int32_t dungeonID = 1;
     std::vector<std::int32_t> heroes{1, 2, 3, 4}; // ids, from the first place of the front row on; five at most
     std::int32_t level = 10;

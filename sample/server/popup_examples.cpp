@@ -6,7 +6,13 @@
 #include "base/records/account/br_account_info.h"
 #include "base/records/account/br_resource_info.h"
 #include "base/records/account/br_server_group_info.h"
+#include "battle/units/base_play_unit.h"
+#include "battle/units/unit_buff.h"
+#include "battle/units/unit_setup.h"
 #include "content/texts/bm_string.h"
+#include "src/data/player/possessions/units.h"
+#include "src/data/player/records/br_unit_info_and_item.h"
+#include "framework/popup_args/battle.h"
 #include "data/rules/summons/summons.h"
 #include "framework/popup_args/dialogs.h"
 #include "framework/popup_args/notices.h"
@@ -263,6 +269,28 @@ Ref<PopupBoxArg> Help()
     return help;
 }
 
+// Battle
+
+Managed<std::unique_ptr<BasePlayUnit>> profiledUnit;
+
+// The player's first hero, wounded and under some effects.
+Ref<PopupBoxArg> HeroInBattle()
+{
+    BasePlayUnit& unit = *(*profiledUnit = std::make_unique<BasePlayUnit>());
+    const auto hero = BRUnitInfoAndItem::CreateUnitInfo(BMUserInfo::GetUnitList().front());
+    SetUnitInfo(unit, nullptr, hero, UnitTeam::Team1p, EUnitPosition::EFront_1, TeamType::Ally);
+    SetUnitAbility(unit, nullptr);
+    unit.currentHP = unit.GetMaxHP() * 0.7;
+    for (const UnitBuffType type : {UnitBuffType::Burn, UnitBuffType::Burn, UnitBuffType::AddAttackRatio}) {
+        const auto buff = unit.currentBuff.emplace_back(UnitBuff::CreateBuff(type));
+        buff->uidBuff = std::int32_t(unit.currentBuff.size());
+        buff->TargetUnit = &unit;
+    }
+    const auto profile = Ref<PBUnitIngameDetailProfile>::Make();
+    profile->unitInfo = &unit;
+    return profile;
+}
+
 constexpr PopupExample Examples[] = {
     {PopupboxGetReward, Rewards},
     {PopupboxGetReward, OneReward, "one"},
@@ -280,6 +308,7 @@ constexpr PopupExample Examples[] = {
     {.type = PopupBoxInformationTooltip, .argument = Hint, .hasOverlay = false},
     {PopupBoxHelpContent, Help},
     {PopupboxPush, Toast},
+    {PopupIngameUnitInfo, HeroInBattle},
     {PopupboxNetWait, WaitForConnection},
     {PopupboxNetWait, WaitForPurchase, "purchase"},
     {.type = PopupboxWaitUI, .argument = WaitForLogin, .hasOverlay = false},

@@ -9,6 +9,7 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/base_scene.h"
 #include "framework/scenes/bm_scene.h"
+#include "sample/server/plain_battle_scene.h"
 #include "sample/server/popup_examples.h"
 
 namespace SampleScreens {
@@ -93,6 +94,33 @@ bool OpenPopup(const std::string& name)
     return false;
 }
 
+// "sandbox"; or "battle", which may go on with a dungeon, heroes and their level: "battle.12.1,5,9.30".
+bool OpenBattle(const std::string& name)
+{
+    if (name == "sandbox") {
+        Settings::Current().bromserverInfo.isReal = false;
+        PackAtHand("scenes/sandbox");
+        Scene::LoadScene("scenes/sandbox", "SkillCreatorScene");
+        return true;
+    }
+    const auto words = Split(name, '.');
+    if (words.front() != "battle")
+        return false;
+
+    PlainBattle battle{.dungeonID = 5, .heroes = {1, 2, 3, 4, 5}};
+    if (words.size() > 1)
+        battle.dungeonID = ParseInt(words[1]).value_or(battle.dungeonID);
+    if (words.size() > 2) {
+        battle.heroes.clear();
+        for (const auto& id : Split(words[2], ','))
+            battle.heroes.push_back(ParseInt(id).value_or(1));
+    }
+    if (words.size() > 3)
+        battle.level = ParseInt(words[3]).value_or(battle.level);
+    PlainBattleScene::Open(battle);
+    return true;
+}
+
 bool OpenScene(const std::string& name)
 {
     for (const SceneType type : EnumValues<SceneType>()) {
@@ -115,7 +143,7 @@ bool OpenScene(const std::string& name)
 
 std::vector<std::string> SceneNames()
 {
-    std::vector<std::string> names;
+    std::vector<std::string> names{"battle", "sandbox"};
     for (const SceneType type : EnumValues<SceneType>())
         if (HasScene(type))
             names.push_back(BMScene::GetSceneName(type));
@@ -157,7 +185,7 @@ void Open(const std::string& name)
 {
     if (!IsStartUp(name))
         BMPopupBox::StartGame();
-    if (!OpenTemplate(name) && !OpenPopup(name) && !OpenScene(name))
+    if (!OpenTemplate(name) && !OpenPopup(name) && !OpenBattle(name) && !OpenScene(name))
         throw std::invalid_argument(fmt::format("there is no scene, popup or template \"{}\"", name));
 }
 

@@ -317,7 +317,6 @@ struct Lists {
         PopupboxWorldRaidInviteMessage,
         PopupboxWorldRaidUserInfo,
         PopupCommanderSkillEnhance,
-        PopupIngameUnitInfo,
         PopupRankerDetailProfile,
     };
 };

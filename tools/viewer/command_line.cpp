@@ -13,6 +13,7 @@ The inspector looks at the screen at each --out and at the end. The exit code is
 
 --sheet does the same for each listed name that fits the pattern ("*Shop*,Gallery"; in any case), and each --out becomes a
 contact sheet: twelve screens to a picture, the next twelve in FILE-2.png. Without an --out it is "sheet.png".
+"battle.12.1,5,9.30" fights dungeon 12 with the heroes 1, 5 and 9 at level 30.
 
 options:
   --language CODE   en (the default), ko, ja, fr, or zh, which is the global edition

@@ -5,11 +5,17 @@
 #include "framework/popups/popup_box_arg.h"
 
 class BasePlayUnit;
+struct BRPartyInfo;
 struct BRResourceInfo;
 
 struct PBUnitIngameDetailProfile : PopupBoxArg {
     Link<BasePlayUnit> unitInfo;
     float originalTimeScale = 1; // comes back when the popup closes
+};
+
+struct PBSkillOnOff : PopupBoxArg {
+    std::vector<Ref<BRPartyInfo>> partyInfo; // the popup writes the switches into these
+    std::function<void()> saveAction;        // runs after that; may be none
 };
 
 // The state of a run of repeated battles.

@@ -12,7 +12,6 @@
 #include "data/rules/items/items.h"
 #include "data/rules/items/scene_cards.h"
 #include "data/rules/items/sprites.h"
-#include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/graphics/texture_image.h"
 #include "framework/extensions/sprites.h"
@@ -153,30 +152,8 @@ void SceneCardProfile::SetGrayScale(bool gray)
 
 void SceneCardProfile::SetVisibleEquipedHero(bool bVisible)
 {
-    thumbnailLoad.End();
-    const auto wearer = info && bVisible && trEquipedUnitProfilePos ? BMUserInfo::GetUnitInfo(info->EquipUnitUID) : nullptr;
-    CellParts::Show(equipedUnitProfile, bool(wearer));
-    if (!wearer)
-        return;
-    if (equipedUnitProfile)
-        return equipedUnitProfile->Init(wearer);
-
-    thumbnailLoad = CellParts::Make("unit_profile_Equip", Object()).Subscribe(this, [this, wearer](Link<SceneObject> made) {
-        AdoptThumbnail(made);
-        equipedUnitProfile->Init(wearer);
-    });
-}
-
-void SceneCardProfile::AdoptThumbnail(Link<SceneObject> thumbnail)
-{
-    const Transform& place = trEquipedUnitProfilePos->transform;
-    thumbnail->transform.SetLocalScale(place.LocalScale());
-    thumbnail->transform.SetAnchors(place.AnchorMin(), place.AnchorMax());
-    thumbnail->transform.SetPivot(place.Pivot());
-    thumbnail->transform.SetAnchoredPosition(place.AnchoredPosition());
-    if (const auto button = thumbnail->Get<Button>())
-        button->SetUsable(false);
-    equipedUnitProfile = thumbnail->Get<UnitProfile>();
+    const auto wearer = info && bVisible ? BMUserInfo::GetUnitInfo(info->EquipUnitUID) : nullptr;
+    CellParts::ShowWearer(*this, equipedUnitProfile, trEquipedUnitProfilePos, wearer, thumbnailLoad);
 }
 
 void SceneCardProfile::SelectItem()

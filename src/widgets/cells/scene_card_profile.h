@@ -57,7 +57,6 @@ private:
     bool IsGolden() const;
     void ShowPicture(const Ref<Sprite>& picture);
     void MakeNormalImage();
-    void AdoptThumbnail(Link<SceneObject> thumbnail);
 
     bool initial = false; // the picture of this card has been asked for
     Slot imageLoad, pictureLoad, thumbnailLoad, frameLoad, skillUpLoad;

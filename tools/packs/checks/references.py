@@ -58,7 +58,7 @@ def wildcard(pattern):
 
 def check_references(file, folder, stock, problems):
     tables = Tables(folder)
-    unmentioned = set(tables.rows)
+    unmentioned = {table for table, rows in tables.rows.items() if rows}
     for rule in read_rules(file, problems):
         with problems.at(rule.place):
             unmentioned -= apply(rule, tables, stock, problems)

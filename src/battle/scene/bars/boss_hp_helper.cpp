@@ -1,0 +1,90 @@
+#include "battle/scene/bars/boss_hp_helper.h"
+
+#include "battle/scene/bars/bar_parts.h"
+#include "src/battle/scene/panel/play_control_pannel_skill_tip.h"
+#include "battle/units/base_play_unit.h"
+#include "battle/view/buff_icon_helper.h"
+#include "content/rows/dungeon_rows.h"
+#include "engine/ui/canvas_group.h"
+#include "src/content/texts/bm_string.h"
+#include "src/data/rules/modes/special_mode_rows.h"
+#include "src/content/rows/battle/skill_rows.h"
+#include "src/data/player/player_state.h"
+#include "src/data/player/records/br_unit_info_and_item.h"
+#include "src/data/rules/dungeons/dungeon_data.h"
+#include "src/data/rules/heroes/lookups.h"
+#include "src/data/rules/heroes/looks/sprites.h"
+#include "src/data/rules/modes/world_raid_rows.h"
+#include "engine/ui/input/pointer_events.h"
+#include "src/framework/text/bctm_pro.h"
+#include "src/widgets/cells/cell_parts.h"
+
+COMPONENT(BossHPHelper)
+COMPONENT(AlienBossHpHelper)
+
+namespace {
+
+// The boss that the mode's table names; in other modes the unit itself.
+std::int32_t PicturedBoss(const DungeonData& dungeon, std::int32_t unitID)
+{
+    switch (BMUserInfo::State().SelectContents) {
+    case ContentsType::AlienNomalDungeon:
+    case ContentsType::AlienSpecialDungeon: return dungeon.alienMonsterID;
+    case ContentsType::GuildDungeon: return dungeon.areaMonsterID;
+    case ContentsType::BossDungeon: return dungeon.personalBossInfo ? dungeon.personalBossInfo->BossID : unitID;
+    case ContentsType::WorldRaid: return dungeon.worldRaidDungeonList ? dungeon.worldRaidDungeonList->BossID : unitID;
+    default: return unitID;
+    }
+}
+
+} // namespace
+
+void BossHPHelper::SetHPBarText(double hp, double hpMax)
+{
+    UnitInfoUI::SetHPBarText(hp, hpMax);
+    hpText->SetText(Truncate64(hp), Truncate64(hpMax));
+}
+
+void AlienBossHpHelper::Init(const DungeonData& dungeon, const BasePlayUnit& boss)
+{
+    const BRUnitInfo& hero = *boss.unitInfo;
+    BarParts::ShowBossPicture(PicturedBoss(dungeon, hero.ID), bossImage);
+    level->SetText(hero.Level);
+    if (bossName)
+        bossName->SetText(BMString::GetString(BMUnit::GetUnitNameStringID(hero.ID)));
+    SetLevel(hero.Level, BMUnit::GetElementType(hero.ID));
+    CellParts::Show(bossSkillTurn, false);
+    ShowGreatSkill(boss);
+    CellParts::Show(skillTip, false);
+}
+
+void AlienBossHpHelper::ShowGreatSkill(const BasePlayUnit& boss)
+{
+    const auto skill = boss.skillList.Get(SkillSlot::Chain3);
+    if (!skill || skill->skill_ID == -1) {
+        CellParts::Show(bossSkill, false);
+        CellParts::Show(bossLock, false);
+        return;
+    }
+    if (bossSkill)
+        BMUnit::SetSkillIcon(UnitSkillType::ChainSkill, skill->skill_ID, bossSkill);
+    if (!skillTip)
+        return;
+    skillTip->setTip(*boss.unitInfo, SkillSlot::Chain3, *skill);
+    const auto pointer = PointerEvents::Of(bossTimeSet);
+    pointer->Downs().Subscribe(this, [this] { skillTip->Object()->Show(true); });
+    pointer->Ups().Subscribe(this, [this] { skillTip->Object()->Show(false); });
+}
+
+void AlienBossHpHelper::SetLevel(std::int32_t, ElementType elementType)
+{
+    level->SetColor(BarParts::LevelColor(elementType).value_or(Color::Clear()));
+}
+
+void AlienBossHpHelper::SetBossSpecialSkillTurn(std::int32_t turn)
+{
+    CellParts::Show(bossLock, turn != 0);
+    CellParts::Show(bossSkillTurn, turn != 0);
+    if (bossSkillTurn)
+        bossSkillTurn->SetText(turn);
+}

@@ -1,0 +1,3 @@
+#include "battle/scene/hud/arg_game_object.h"
+
+COMPONENT(ArgGameObject)

@@ -1,0 +1,43 @@
+#include "battle/scene/hud/dungeon_turn_count_text_ui.h"
+
+#include "battle/core/battle.h"
+#include "src/data/player/player_state.h"
+#include "src/data/rules/battles/battle_parameters.h"
+#include "src/framework/text/bctm_pro.h"
+
+COMPONENT(DungeonTurnCountTextUI)
+
+namespace {
+
+constexpr std::int32_t TurnText = 1108;
+constexpr std::int32_t TurnOfLimitText = 30780;
+
+} // namespace
+
+void DungeonTurnCountTextUI::Init(Link<const Battle> counted)
+{
+    battle = counted;
+    battle->OnNextTurn.Merge(battle->OnNextWave).StartWith().Subscribe(this, [this] { UpdateUI(); });
+}
+
+void DungeonTurnCountTextUI::UpdateUI()
+{
+    const std::int32_t turn = battle->GetCurrentTurn();
+    Object()->Show(turn >= 1);
+    Object()->transform.SetAnchoredPosition(Position());
+
+    const std::int32_t limit = BMContents::GetDungeonLimitTurnValue(BMUserInfo::State().SelectDungeon);
+    text->SetStringID(limit == -1 ? TurnText : TurnOfLimitText);
+    text->SetText(limit == -1 ? turn : std::min(turn, limit), limit);
+}
+
+Vec2 DungeonTurnCountTextUI::Position() const
+{
+    const ContentsType content = BMUserInfo::State().SelectContents;
+    if (BMContents::IsPvpStyle(content))
+        return pvpPosition;
+    if (content == ContentsType::WorldRaid)
+        return worldRaidPosition;
+    const bool isStory = content == ContentsType::Dungeon || content == ContentsType::HardDungeon;
+    return battle->IsBossStage() && !isStory ? bossPosition : defaultPosition;
+}

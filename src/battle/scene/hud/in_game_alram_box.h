@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/scene/scene_object.h"
+
+class BCTMPro;
+
+// One warning, which stays a while, fades and destroys itself.
+class InGameAlram : public Component {
+public:
+    Link<BCTMPro> alramText;
+    float timerTime = 3;
+    float fadeTime = 2;
+    FIELDS_OF(Component, alramText, timerTime, fadeTime)
+
+    void SetAlramActiveSkill(std::int32_t stringID);
+    void AddAlramWaitSkillTurn(std::int32_t stringID, std::int32_t turn);
+    void Timer();
+};
+
+// The warnings of a battle, the newest last. Template: "common:AlramBox".
+class InGameAlramBox : public Component {
+public:
+    Link<InGameAlram> original;
+    Vec2 worldRaidPosition{0, -150};
+    FIELDS_OF(Component, original, worldRaidPosition)
+
+    Link<InGameAlram> AddInGameAlram();
+    void AddAlramActiveSkill(std::int32_t stringID);
+    // The text's {0} is the number of turns that are left.
+    void AddAlramWaitSkillTurn(std::int32_t stringID, std::int32_t turn);
+
+protected:
+    void Created() override;
+};

@@ -1,0 +1,61 @@
+#include "battle/scene/panel/player_mana_ui.h"
+
+#include "src/battle/core/play_base_team.h"
+#include "engine/ui/graphics/particle_system.h"
+#include "engine/ui/graphics/image.h"
+#include "src/framework/text/bctm_pro.h"
+
+COMPONENT(PlayerManaIconUI)
+COMPONENT(PlayerManaUI)
+
+namespace {
+
+template<class T> void ShowAll(const std::vector<Link<T>>& parts, bool on)
+{
+    for (const auto& part : parts)
+        part->Object()->Show(on);
+}
+
+} // namespace
+
+void PlayerManaIconUI::Start()
+{
+    state.Subscribe(this, [this](ESTATE now) {
+        recharging.Stop();
+        if (now == ESTATE::RECHARGE)
+            recharging = RunWith(this, Recharge());
+        else
+            ShowSpent(now == ESTATE::USE);
+    });
+}
+
+Sequence PlayerManaIconUI::Recharge()
+{
+    ShowAll(rechargeEffect, true);
+    co_await Seconds(rechargeEffect.empty() ? 0 : rechargeEffect.back()->Duration());
+    ShowAll(icons, true);
+    ShowAll(activeEffect, true);
+    ShowAll(useEffect, false);
+}
+
+void PlayerManaIconUI::ShowSpent(bool withEffect)
+{
+    ShowAll(useEffect, withEffect);
+    ShowAll(icons, false);
+    ShowAll(rechargeEffect, false);
+    ShowAll(activeEffect, false);
+}
+
+void PlayerManaUI::Init(const PlayBaseTeam& team)
+{
+    current = team.currentMana.Subscribe(this, [this](std::int32_t mana) {
+        currentMana->SetText(mana);
+        for (std::int32_t i = 0; i < std::ssize(manaIcon); ++i)
+            manaIcon[i]->UpdateUI(i < mana);
+    });
+    most = team.maxMana.Subscribe(this, [this](std::int32_t mana) {
+        maxMana->SetText(mana);
+        for (std::int32_t i = 0; i < std::ssize(manaIcon); ++i)
+            manaIcon[i]->Object()->Show(i < mana);
+    });
+}

@@ -1,0 +1,199 @@
+#include "battle/scene/play_base_scene.h"
+
+#include "src/account/firebase_message.h"
+#include "battle/core/battle_end.h"
+#include "battle/core/battle_mode.h"
+#include "battle/core/control_step.h"
+#include "battle/scene/battle_camera.h"
+#include "battle/scene/hud/in_game_alram_box.h"
+#include "battle/scene/panel/chain_gestures.h"
+#include "battle/scene/panel/play_control_pannel2.h"
+#include "battle/steps/play_skill_action_packet.h"
+#include "battle/steps/multi_play_unit_change_info.h"
+#include "battle/steps/step_route.h"
+#include "battle/units/base_play_unit.h"
+#include "battle/view/unit_figure.h"
+#include "src/content/texts/bm_string.h"
+#include "src/data/player/battles/world_raid.h"
+#include "src/data/player/possessions/parties.h"
+#include "src/data/player/player_state.h"
+#include "src/data/rules/events/locks.h"
+#include "src/framework/popups/message_popups.h"
+#include "src/framework/scenes/bm_scene.h"
+#include "src/net/session/br_net_game_server.h"
+#include "src/widgets/cells/cell_parts.h"
+
+#include <chrono>
+
+COMPONENT(PlayBaseScene)
+
+namespace {
+
+constexpr std::int32_t TurnsLeftText = 11612;
+
+constexpr auto SkippingPerFrame = std::chrono::milliseconds(8);
+constexpr double SecondsToPose = 2;
+constexpr double PoseSeconds = 3;
+
+VoiceType LastWord(bool hasWon)
+{
+    if (BMUserInfo::State().SelectContents == ContentsType::ArenaAttack)
+        return hasWon ? VoiceType::vIngameWin_2 : VoiceType::vIngameLose_2;
+    return hasWon ? VoiceType::vIngameWin_1 : VoiceType::vIngameLose_1;
+}
+
+} // namespace
+
+PlayBaseScene::PlayBaseScene() = default;
+PlayBaseScene::~PlayBaseScene() = default;
+
+void PlayBaseScene::Start()
+{
+    BMScene::SetIngameScene();
+    RunWith(this, Begin());
+}
+
+void PlayBaseScene::Destroyed()
+{
+    if (battle)
+        battle->Close();
+    if (gestures)
+        gestures->Close();
+    fieldUnits.Close();
+    endReport.Answered();
+}
+
+void PlayBaseScene::FollowBattle()
+{
+    battle->OnLoadingComplete.Subscribe(this, [this] { LoadingComplete(); });
+    battle->OnNextTurn.Subscribe(this, [this] {
+        PlaceAlarmBox();
+        NextTurnView();
+    });
+    battle->OnNextWave.Subscribe(this, [this] { NextWaveView(); });
+    battle->OnRemainTurnCount.Subscribe(this, [](std::int32_t turns) { BMPopupBox::ShowToast(BMString::GetString(TurnsLeftText, turns)); });
+    battle->OnAlarm.Subscribe(this, [this](const BattleAlarm& alarm) {
+        if (!alramBox || battle->skipBattle)
+            return;
+        if (alarm.alramType == WarningAlramType::WaitSkillTurn)
+            alramBox->AddAlramWaitSkillTurn(alarm.alramStringID, alarm.turns);
+        else
+            alramBox->AddAlramActiveSkill(alarm.alramStringID);
+    });
+    battle->OnEnd.Subscribe(this, [this] { RunWith(this, ShowEnd()); });
+}
+
+void PlayBaseScene::Update()
+{
+    // Others play on in a live battle, whatever this player looks at. A scene that is being left plays no more.
+    if (!battle || BMScene::isMoveScene() || (Clock::IsPaused() && !battle->route->IsLive()))
+        return;
+    CheckTimer();
+    if (battle->skipBattle)
+        PlaySkipped();
+    else
+        PlayQueuedSteps(*battle);
+}
+
+void PlayBaseScene::PlaySkipped()
+{
+    CellParts::Show(pannel, false);
+    const auto frameEnd = std::chrono::steady_clock::now() + SkippingPerFrame;
+    while (PlayQueuedSteps(*battle) && std::chrono::steady_clock::now() < frameEnd) {}
+}
+
+Sequence PlayBaseScene::SyncUnitActionPart(Ref<PlaySkillActionPacket> action, Ref<PlayTargetSkillPartPacket> part)
+{
+    if (const auto figure = UnitFigure::Of(battle->GetUnit(*action->skillUnit)))
+        co_await figure->SyncUnitActionPart(part);
+}
+
+Sequence PlayBaseScene::Rest(float seconds)
+{
+    co_await Seconds(seconds);
+}
+
+void PlayBaseScene::ChangeState(EPlayStepType step)
+{
+    const bool isActing = step == EPlayStepType::UnitAction;
+    CellParts::Show(chainBlind, isActing);
+    pannel->ChangeState(step);
+    if (isActing)
+        BattleCamera::ShowAction();
+    else
+        BattleCamera::ShowControl();
+}
+
+void PlayBaseScene::OnClickStartBtn()
+{
+    ::OnClickStartBtn(*battle);
+}
+
+void PlayBaseScene::Puase()
+{
+    controls->Puase();
+}
+
+void PlayBaseScene::ApplicationPaused(bool paused)
+{
+    Log::Info("[TEST LOG] onApplicationPause event called, pause statue is {}", paused ? "True" : "False");
+    if (paused && battle && !BMEvent::CheckSystemFunctionOff(ELOCKEVENT::LOCK_EVENT_ID_66) && BMUserInfo::IsPlayingSingleGame())
+        Puase();
+}
+
+Sequence PlayBaseScene::ShowEnd()
+{
+    const bool hasWon = battle->dungeonClear == DungeonClear::Won;
+    if (battle->skipBattle || !hasWon)
+        GameEndCommon();
+    if (battle->skipBattle)
+        co_return;
+
+    co_await Seconds(SecondsToPose);
+    fieldUnits.Speak(battle->lastAttacker, LastWord(hasWon), /*soundDelayLock*/ false);
+    if (!hasWon)
+        co_return;
+    for (const auto& unit : battle->GetLiveUnit(TeamType::Ally))
+        if (const auto figure = UnitFigure::Of(unit))
+            figure->PlayUnitAnimation(EUnitAnimation::Win, {.loop = true});
+    co_await Seconds(PoseSeconds);
+    GameEndCommon();
+}
+
+void PlayBaseScene::GameEndCommon()
+{
+    const auto report = [this] {
+        SaveSkillGameEnd();
+        GameEnd();
+    };
+    endReport.Send(report, /*againAfterLogin*/ BMUserInfo::State().SelectContents != ContentsType::WorldArena);
+}
+
+void PlayBaseScene::SaveSkillGameEnd()
+{
+    if (const auto changed = GetChangedSkillSlots(*battle); !changed.empty())
+        BRNetGameServer::Instance().proxy.ChangePartyReq(RmiContext::Reliable, ToInt(BMUserInfo::ConvertPartyInfo(battle->currentPartType)), changed);
+}
+
+void PlayBaseScene::WinAtOnce()
+{
+    if (BMFirebaseMessage::IsReal() || endReport.IsSent())
+        return;
+    DecideBattle(*battle, DungeonClear::Won);
+    battle->Close();
+    GameEndCommon();
+}
+
+void PlayBaseScene::SavePlayData()
+{
+    if (!BMFirebaseMessage::IsReal())
+        ::SavePlayData(*battle);
+}
+
+void PlayBaseScene::TestLoadPlayData()
+{
+    if (BMFirebaseMessage::IsReal())
+        return;
+    BMUserInfo::State().checkSaveGameData = true;
+    BMScene::LoadScene(BMScene::CurrentScene(), /*stack*/ false, /*refresh*/ true);
+}

@@ -1,0 +1,66 @@
+#include "widgets/items/accessory_profile.h"
+
+#include "src/base/records/items/br_accessory_info.h"
+#include "src/data/player/possessions/accessories.h"
+#include "src/data/rules/items/items.h"
+#include "engine/ui/controls/button.h"
+#include "src/net/session/br_net_game_server.h"
+#include "src/widgets/cells/cell_parts.h"
+
+COMPONENT(AccessoryProfile)
+
+void AccessoryProfile::Start()
+{
+    BRNetGameServer::Instance().OnAccessoryChangeLockAck().Subscribe(this, [this](std::int64_t uid) {
+        if (IsEqualAccessory(uid))
+            Init(BMUserInfo::GetAccessoryInfo(uid), ShowsWearer());
+    });
+}
+
+void AccessoryProfile::Init(Ref<BRAccessoryInfo> record, bool bDrawEquipedHero)
+{
+    if (!record)
+        return;
+    Object()->Show(true);
+    info = std::move(record);
+    CellParts::Show(lockObj, info->LockEnable == 1);
+    if (const auto row = BMUnit::ExpectedItemInfo(info->ID))
+        Init(*row);
+    SetVisibleEquipedHero(bDrawEquipedHero);
+}
+
+void AccessoryProfile::Init(const ItemInfo& row)
+{
+    ShowRow(row, ResourceType::Accessory);
+}
+
+void AccessoryProfile::Init(std::int64_t accessoryUID)
+{
+    Init(BMUserInfo::GetAccessoryInfo(accessoryUID), false);
+}
+
+void AccessoryProfile::SetEmpty()
+{
+    info = nullptr;
+    Object()->Show(false);
+}
+
+void AccessoryProfile::SetGetUI(bool bVisible)
+{
+    CellParts::Show(getUI, bVisible);
+}
+
+std::int64_t AccessoryProfile::GetUID() const
+{
+    return info ? info->UID : -1;
+}
+
+Stream<> AccessoryProfile::OnPress() const
+{
+    return Object()->Get<Button>()->OnPress();
+}
+
+std::int64_t AccessoryProfile::WearerUid() const
+{
+    return info ? info->EquipUnitUID : -1;
+}

@@ -1,0 +1,53 @@
+#include "widgets/items/item_profile.h"
+
+#include "src/content/rows/possessions/item_rows.h"
+#include "src/data/player/br_local_data.h"
+#include "src/data/player/possessions/units.h"
+#include "src/data/rules/resources.h"
+#include "src/widgets/cells/cell_parts.h"
+#include "engine/ui/graphics/image.h"
+
+void ItemProfile::ShowRow(const ItemInfo& info, ResourceType kind)
+{
+    gradeText->grade = gradeBorderImage->grade = static_cast<EGrade>(info.itemGrade);
+    gradeText->UpdateUI();
+    // A card may have a second one, for its ground.
+    for (const auto& border : Object()->GetAllBelow<GradeBorderImage>()) {
+        border->grade = gradeBorderImage->grade;
+        border->UpdateUI();
+    }
+    BMResource::SetIconImg({ToInt(kind), info.viewIMG, -1}, ResourceIconScaleType::medium, profile);
+    CellParts::Show(equipUI, false);
+}
+
+void ItemProfile::SetVisibleEquipedHero(bool bVisible)
+{
+    const auto wearer = bVisible ? BMUserInfo::GetUnitInfo(WearerUid()) : nullptr;
+    CellParts::ShowWearer(*this, equipedUnitProfile, trEquipedUnitProfilePos, wearer, thumbnailLoad);
+}
+
+bool ItemProfile::ShowsWearer() const
+{
+    return equipedUnitProfile && equipedUnitProfile->Object()->IsOn();
+}
+
+void ItemProfile::SetGrayScale(bool bGray)
+{
+    if (!profile)
+        return;
+    grayScale = bGray;
+    profile->SetMaterial(bGray ? BRLocalData::grayScale() : nullptr);
+}
+
+void ItemProfile::SelectItem()
+{
+    IsSelect = true;
+    CellParts::ShowOrMake(*this, selectUI, FrameTemplate(), frameLoad);
+}
+
+void ItemProfile::DeselectItem()
+{
+    IsSelect = false;
+    frameLoad.End();
+    CellParts::Show(selectUI, false);
+}

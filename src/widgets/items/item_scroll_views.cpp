@@ -1,0 +1,25 @@
+#include "widgets/items/item_scroll_views.h"
+
+#include "src/data/player/records/inventory_filters.h"
+#include "src/data/player/local_settings.h"
+
+COMPONENT(ArtifactScrollView)
+COMPONENT(AccessoryScrollView)
+
+void ArtifactScrollView::ArtifactEquipGrayScale()
+{
+    for (const auto& card : item)
+        card->SetEquip(card->GetInfo() && card->GetInfo()->EquipUnitUID != -1);
+}
+
+bool ArtifactScrollView::ShowsWearers() const
+{
+    const auto choice = BMUserInfo::GetInventoryEquipedHeroVisibleData();
+    return choice && choice->artifact;
+}
+
+bool AccessoryScrollView::ShowsWearers() const
+{
+    const auto choice = BMUserInfo::GetInventoryEquipedHeroVisibleData();
+    return choice && choice->accessory;
+}

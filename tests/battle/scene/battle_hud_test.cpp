@@ -1,0 +1,136 @@
+#include "src/base/records/account/br_resource_info.h"
+#include "battle/scene/bars/boss_hp_helper.h"
+#include "src/battle/scene/hud/die_count_info.h"
+#include "battle/scene/hud/in_game_alram_box.h"
+#include "battle/scene/hud/qa_test.h"
+#include "battle/scene/panel/play_control_pannel_skill_tip.h"
+#include "battle/units/base_play_unit.h"
+#include "battle/units/unit_buff.h"
+#include "battle/view/buff_icon_helper.h"
+#include "src/data/player/possessions/resources.h"
+#include "src/data/rules/dungeons/dungeon_data.h"
+#include "src/data/rules/modes/world_raid.h"
+#include "src/data/rules/modes/world_raid_rows.h"
+#include "engine/ui/canvas_group.h"
+#include "src/framework/text/bctm_pro.h"
+#include "tests/battle/scene/battle_scene_test.h"
+#include "src/widgets/cells/resource_reward_preview.h"
+
+namespace {
+
+using testing::Contains;
+using testing::Not;
+
+class BattleHudTest : public BattleSceneTest {
+protected:
+    BattleHudTest() { OpenToControl(); }
+
+    template<class T> static Link<T> Place(std::string_view node)
+    {
+        const auto canvas = Build(fmt::format(R"({{"Canvas": {{"sortOrder": 5}}, "+": {}}})", node));
+        Frames();
+        return canvas->GetBelow<T>();
+    }
+
+    Link<BasePlayUnit> Foe() const { return scene->battle->GetLiveUnit(TeamType::Enermy).front(); }
+
+    Ref<UnitBuff> Give(UnitBuffType type, std::int32_t turns)
+    {
+        const auto buff = Foe()->currentBuff.emplace_back(UnitBuff::CreateBuff(type));
+        buff->uidBuff = 1000 + std::int32_t(Foe()->currentBuff.size());
+        buff->Turn = turns;
+        buff->TargetUnit = Foe();
+        return buff;
+    }
+};
+
+TEST_F(BattleHudTest, ABarHasAnIconForEachBuffAndARowForEachType)
+{
+    const auto bar = Place<UnitInfoUI>(R"({"template": "common:UnitInfoUI_enermy",
+        "+buffInfoCanvasGroup": {"CanvasGroup": {}, "+buffInfoParent": {}}, "+BuffInfo": {"template": "common:BuffRow", "active": false},
+        "UnitInfoUI": {}})");
+    const auto first = Give(UnitBuffType::Burn, 2);
+    for (const auto& buff : {first, Give(UnitBuffType::Burn, 1), first})
+        bar->BuffAdd(buff);
+    const auto row = bar->buffInfoParent->GetBelow<IngameBuffScrollViewItem>();
+    EXPECT_EQ(bar->buffIconList.size(), 2);
+    EXPECT_EQ(row->GetCount(), 2);
+
+    std::erase(Foe()->currentBuff, first);
+    bar->UpdateBuff();
+    EXPECT_EQ(bar->buffIconList.size(), 1);
+    EXPECT_EQ(row->GetCount(), 1);
+
+    Foe()->currentBuff.clear();
+    bar->UpdateBuff();
+    EXPECT_FALSE(row);
+    EXPECT_FALSE(bar->buffInfoCanvasGroup->IsShown());
+}
+
+TEST_F(BattleHudTest, ABossPanelCountsDownToTheGreatSkillAndExplainsItWhileHeld)
+{
+    const auto panel = Place<AlienBossHpHelper>(R"("common:alien_boss_hp")");
+    panel->Init(*scene->battle->currentDungeonData, *Foe());
+    panel->SetHPBarText(1234.9, 5000);
+    EXPECT_EQ(panel->hpText->text()->Text(), "1,234 / 5,000");
+    for (const std::int32_t turns : {3, 0}) {
+        panel->SetBossSpecialSkillTurn(turns);
+        EXPECT_EQ(panel->bossLock->IsOn(), turns != 0);
+    }
+    SimulatedInput::Down(SimulatedInput::CenterOf(panel->bossTimeSet));
+    EXPECT_TRUE(panel->skillTip->IsShown());
+    SimulatedInput::Up({});
+    EXPECT_FALSE(panel->skillTip->IsShown());
+}
+
+TEST_F(BattleHudTest, TheRaidsRewardsStandAlongItsBarAndLightUpOnlyWithATicket)
+{
+    const auto panel = Place<DieCountInfo>(R"("common:DieCountInfo")");
+    const auto raid = BMContents::GetWorldRaidDungeonList().front();
+    panel->InitInfo(raid);
+    const auto first = panel->rewardList.front(), last = panel->rewardList.back();
+    EXPECT_FLOAT_EQ(last->Object()->transform.AnchoredPosition().x, panel->rewardParent->transform.Width() / 2);
+
+    panel->chageDieInfo.Publish(first->count);
+    EXPECT_TRUE(first->imgIcon->GetMaterial());
+    BMUserInfo::AddResource(Ref<BRResourceInfo>::Make(ResourceType::WorldRaidTicket, -1, -1, 1));
+    panel->chageDieInfo.Publish(first->count);
+    EXPECT_FALSE(first->imgIcon->GetMaterial());
+    EXPECT_TRUE(last->imgIcon->GetMaterial());
+
+    panel->chageLiveInfo.Publish(raid->worldRaidDungeonList->bossLevelLiveCount_1);
+    EXPECT_TRUE(panel->bossLevelMark1->IsOn() && panel->berserkLevelUp->IsOn());
+    Pass(4);
+    panel->chageLiveInfo.Publish(raid->worldRaidDungeonList->bossLevelLiveCount_1);
+    EXPECT_FALSE(panel->berserkLevelUp->IsOn()) << "a level is celebrated once";
+    panel->bossDieInfo.Publish(0);
+    panel->chageLiveInfo.Publish(raid->worldRaidDungeonList->bossLevelLiveCount_3);
+    EXPECT_FALSE(panel->bossLevelMark3->IsOn());
+}
+
+TEST_F(BattleHudTest, AnAlarmNamesItsTurnsAndGoes)
+{
+    scene->battle->OnAlarm.Publish({WarningAlramType::WaitSkillTurn, 11612, 2});
+    EXPECT_THAT(ShownTexts(), Contains("Turns left: 2"));
+    Pass(5);
+    EXPECT_THAT(ShownTexts(), Not(Contains("Turns left: 2")));
+}
+
+TEST_F(BattleHudTest, TheTestersButtonsActOnTheLivingOfOneSideAndTheLogStaysShort)
+{
+    const auto tools = Place<QATest>(R"("common:QATest")");
+    tools->Init(scene->battle.get());
+    const auto burn = Give(UnitBuffType::Burn, 2);
+    for (const char* button : {"btnEnermyDebuffTurnMinus", "btnEnermyDebuffTurnMinus", "btnEnermyDie", "btnAllyHP50"})
+        Tap(button);
+    EXPECT_EQ(burn->Turn, 1);
+    EXPECT_EQ(scene->battle->GetHPRatio(TeamType::Enermy), 0);
+    EXPECT_EQ(scene->battle->GetHPRatio(TeamType::Ally), 0.5);
+
+    for (int line = 0; line < 25; ++line)
+        tools->AddLog(std::to_string(line));
+    EXPECT_EQ(tools->textList.size(), 20);
+    EXPECT_EQ(tools->textList.front()->Get<Label>()->Text(), "5");
+}
+
+} // namespace
