@@ -6,7 +6,6 @@
 #include "battle/view/damaged_reaction.h"
 #include "battle/view/field_space.h"
 #include "battle/view/normal_damage_action.h"
-#include "data/player/local_settings.h"
 #include "data/player/player_state.h"
 #include "data/rules/battles/battlefield.h"
 #include "data/rules/heroes/game_speed.h"
@@ -220,7 +219,7 @@ TEST_F(UnitFigureTest, AtDoubleSpeedTheCameraStandsStillButTimeSlows)
     const Vec3 aim{foe->Position().x - 1, 1.5f, -7.5f};
     EXPECT_THAT(Eye(), IsNearPoint(aim));
 
-    BMUserInfo::SetContentsLocalDataSpeed(BMUserInfo::State().SelectContents, true);
+    BMUserInfo::State().SelectContents = ContentsType::WorldArena; // always at double speed
     BMUnit::SetCurrentGameSpeed(2);
     Play(hero, PartOf(1, {foe}, -1));
     Pass(0.1);
