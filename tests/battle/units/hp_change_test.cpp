@@ -1,0 +1,142 @@
+#include "battle/units/hp_change.h"
+#include "support/skill_test.h"
+
+namespace {
+
+using enum PassiveEffectType;
+
+class HPChangeTest : public SkillTest {
+protected:
+    void Shelter()
+    {
+        Give(hero, Buff::ShieldAPPer, 1);
+        Give(hero, Buff::Shield, 0.15f);
+        Give(hero, Buff::DamageTransfer, 0.5f, &ally);
+    }
+
+    BasePlayUnit& hero = AddHero();
+    BasePlayUnit& ally = AddHero(Place::EFront_2);
+    BasePlayUnit& foe = AddFoe();
+};
+
+TEST_F(HPChangeTest, ShieldsBreakBeforeTheRestIsShared)
+{
+    Shelter();
+    const auto delta = ChangeHP(hero, -400, &foe);
+
+    EXPECT_EQ(Describe(hero), "925 DamageTransfer");
+    EXPECT_EQ(Describe(ally), "925");
+    EXPECT_EQ(hero.dealmeta.shild, 150);
+    EXPECT_LT(delta->changeUnit.at(0)->unitCalcChangeID, delta->unitCalcChangeID);
+}
+
+TEST_F(HPChangeTest, AnImmunityComesAfterTheShieldsAndLastsForTheStep)
+{
+    Shelter();
+    Give(hero, Buff::CountDamageImmune);
+    ChangeHP(hero, -400, &foe);
+    EXPECT_EQ(Describe(hero), "999.5 DamageTransfer");
+    EXPECT_EQ(Describe(ally), "999.5");
+
+    ChangeHP(hero, -400, &foe);
+    EXPECT_EQ(hero.calcHP, 999);
+}
+
+TEST_F(HPChangeTest, WhatAUnitDoesToItselfMayPassItsShieldsAndSpareIt)
+{
+    Shelter();
+    const HPChange change{.amount = -5000, .skillUnit = &hero, .checkTargetMe = true, .checkNotKillDamage = true};
+    AddHPCalc(hero, change, *MultiPlayUnitChangeInfo::Of(hero), actions);
+    EXPECT_EQ(Describe(hero), "1 ShieldAPPer Shield DamageTransfer");
+}
+
+TEST_F(HPChangeTest, OnlyTheFirstRevivalIsUsedAndItProtectsForTheStep)
+{
+    hero.calcHP = 100;
+    Give(hero, Buff::CountPhoenix, 0.3f);
+    Give(hero, Buff::YellowOath);
+    const auto delta = ChangeHP(hero, -500, &foe);
+
+    EXPECT_EQ(delta->changeHP, -500);
+    EXPECT_EQ(Truncate64(delta->currentHP * 1e6), 301000011);
+    EXPECT_EQ(Describe(hero), "301 YellowOath");
+    EXPECT_EQ(ChangeHP(hero, -500, &foe)->changeHP, 0);
+}
+
+TEST_F(HPChangeTest, ADeathDrawsForEachRevivingPassiveAndACorpseForNothing)
+{
+    ChangeHP(hero, -1000, &foe);
+    EXPECT_EQ(Draws(), 5);
+    ChangeHP(hero, -1000, &foe);
+    EXPECT_EQ(Draws(), 5);
+    EXPECT_EQ(hero.dieCount, 1);
+
+    // The last of a team can't seal its soul.
+    ChangeHP(ally, -1000, &foe);
+    EXPECT_EQ(Draws(), 9);
+}
+
+TEST_F(HPChangeTest, APassiveSealsTheSoulAndAnAllysDeathFreesIt)
+{
+    const auto seal = Fires({{Target::TargetMe, {{.type = Effect::SealSoul, .turn = 3, .EffectPer = 0.5f}}}},
+                            PassiveEffectActionType::Immediate);
+    GivePassive(hero, {{PassiveActiveType::ConditionMaxCountEffect, 0, 1}, {PassiveActiveType::TimeAll_Passive}},
+                {{Effect_SealSoul}});
+    GivePassive(hero, {{PassiveActiveType::TimeEffect_SealSoul_Active}}, {seal});
+    ChangeHP(hero, -1000, &foe);
+    Give(hero, Buff::DotHeal);
+    EXPECT_EQ(Describe(hero), "1 SealSoul");
+
+    EndTurn(hero);
+    ChangeHP(ally, -1000, &foe);
+    EXPECT_EQ(Describe(hero), "501 AddAttackRatio AddCriticalRatio");
+}
+
+TEST_F(HPChangeTest, EveryWayOfDyingCountsOnceAndIsRecorded)
+{
+    Give(hero, Buff::Zombie, {.turn = 1});
+    Give(ally, Buff::SealSoul, {.turn = 1});
+    ally.AddSkillNeedUnitState(SkillNeedUnitState::SealSoulState);
+    battle.unitCalcChangeID = 7;
+    for (BasePlayUnit* unit : {&ally, &hero}) {
+        const auto delta = EndTurn(*unit);
+        EXPECT_EQ(Describe(*unit), "dead");
+        EXPECT_TRUE(delta->isDie);
+        EXPECT_EQ(delta->unitDieCount, 1);
+        EXPECT_EQ(delta->unitCalcChangeID + 1, battle.unitCalcChangeID);
+    }
+
+    // The fatal hit sets off a second one before it has been settled.
+    const auto answer = Fires({{Target::TargetMe, {{.EffectPer = 1}}}}, PassiveEffectActionType::Immediate);
+    GivePassive(foe, {{PassiveActiveType::TimeDeffenceAttackEnermy_Active}}, {answer});
+    EXPECT_EQ(ChangeHP(foe, -1000, &hero)->unitDieCount, 1);
+}
+
+TEST_F(HPChangeTest, AHealCounterHurtsTheHealerAndDoesNotAnswerItself)
+{
+    hero.calcHP = 500;
+    Give(ally, Buff::HealCounter, 0.5f, &foe);
+    Give(foe, Buff::HealCounter, 0.5f, &ally);
+    ChangeHP(hero, 200, &ally);
+    EXPECT_EQ(hero.calcHP, 500);
+    EXPECT_EQ(ally.calcHP, 900);
+
+    Seed();
+    ChangeHP(hero, 0, &ally);
+    EXPECT_EQ(Draws(), 2);
+}
+
+TEST_F(HPChangeTest, AHitFeedsAVampireIsGatheredForReflectionAndMayStun)
+{
+    foe.calcHP = 500;
+    GivePassive(foe, {}, {{Effect_Vampire, 1, 0.5f}});
+    Give(hero, Buff::DebuffPandora, 1);
+    Give(hero, Buff::DamageReflection);
+    Give(hero, Buff::FlowReversal, 1);
+    ChangeHP(hero, -100, &foe);
+
+    EXPECT_EQ(Describe(foe), "600 Sturn");
+    EXPECT_EQ(GetBuff(hero, Buff::DamageReflection)->damageReflection, 200);
+}
+
+} // namespace
