@@ -79,7 +79,7 @@ TEST_F(LookupsTest, ResourcesAreNamedPricedAndCappedByTheirRows)
         {"ResourceID": 3, "Type2": -1, "Type3": -1, "SellGold": 5}])");
     const auto card = BMUnit::GetItemInfo(50001);
     EXPECT_EQ(GetResourceName(42, 50001, -1), BMString::GetString(card->nameID));
-    EXPECT_EQ(GetResourceDesc(card), "Dunmarrow");
+    EXPECT_EQ(GetResourceDesc(card), BMString::GetString(905002));
     EXPECT_EQ(GetResourceName(42, 1, -1), "");
 
     EXPECT_EQ(GetSellPrice({Ref<BRResourceInfo>::Make(2, -1, -1, 3), Ref<BRResourceInfo>::Make(3, -1, -1, 2)}), 40);

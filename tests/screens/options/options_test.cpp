@@ -1,8 +1,10 @@
 #include "account/auth.h"
 #include "account/platform_accounts.h"
 #include "account/server_info.h"
+#include "base/records/events/br_event_info.h"
 #include "content/texts/bm_string.h"
 #include "data/player/player_state.h"
+#include "data/rules/events/event_list.h"
 #include "engine/platform/links.h"
 #include "engine/platform/services/stand_in.h"
 #include "engine/ui/input/simulated_input.h"
@@ -81,6 +83,18 @@ TEST_F(Options, ANewLanguageReloadsTheHubAndLeavesNoNoticeBehind)
     Agree("BtnFranch");
     EXPECT_EQ(BMString::GetString(80), "Oui");
     EXPECT_EQ(BMPopupBox::GetCountActivePopupbox(), 0);
+}
+
+TEST_F(Options, WithoutTheChoiceOfLanguageAFrenchPlayerIsMovedToEnglish)
+{
+    BMAuth::State().selectLanguage = ToInt(Language::French);
+    BMEvent::vecEventInfo() = {
+        Ref<BREventInfo>::Of({.ID = ToInt(EEVENT::EVENT_ID_6008), .tmEnd = DateTime::Greatest(), .Arg1 = "57"})};
+    BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxOption);
+    Settle();
+    EXPECT_EQ(BMString::CurrentLanguage(), Language::English);
+    Open("ToggleGameOption");
+    EXPECT_FALSE(SimulatedInput::TapNamed("ToglleLanguageOption"));
 }
 
 TEST_F(Options, AGuestWhoLinksComesBackByThePlatformAndStaysAGuestIfItFails)
