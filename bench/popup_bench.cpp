@@ -6,7 +6,7 @@
 #include "engine/scene/frame.h"
 #include "framework/popups/bm_popup_box.h"
 #include "sample/server/popup_examples.h"
-#include "sample/server/sample_player.h"
+#include "sample/server/local_servers.h"
 #include "sample/server/sample_screens.h"
 #include "sample/server/sample_world.h"
 
@@ -36,7 +36,8 @@ void OpenPopup(benchmark::State& state, EPopupboxType type)
     BMAuth::State().selectLanguage = ToInt(Language::English);
     SampleWorld::InstallPacks();
     SampleWorld::LoadTables();
-    SampleWorld::AddPlayer();
+    LocalServers servers;
+    servers.SignIn(Server::PlayerKind::Veteran);
     SampleScreens::Open(EnumName(type));
     Step();
 
@@ -53,6 +54,7 @@ void OpenPopup(benchmark::State& state, EPopupboxType type)
     }
     state.SetLabel("limit: 16.7 ms");
 
+    servers.Stop();
     Frame::ShutDown();
     Window::Close();
     Files::Delete(folder);

@@ -1,5 +1,6 @@
 #include "app/game.h"
 #include "base/settings.h"
+#include "bench/sandbox.h"
 #include "content/assets/asset.h"
 #include "content/patch/patch_info.h"
 #include "content/tables/table_loader.h"
@@ -22,27 +23,6 @@
 namespace {
 
 using SteadyClock = std::chrono::steady_clock;
-
-// An empty data folder.
-class Sandbox {
-public:
-    Sandbox() { Relaunch(); }
-
-    ~Sandbox()
-    {
-        Frame::ShutDown();
-        Files::Delete(folder);
-    }
-
-    void Relaunch()
-    {
-        Frame::ShutDown();
-        Files::SetDataFolder(folder);
-    }
-
-private:
-    const std::string folder = std::filesystem::temp_directory_path() / ("aldervane-bench-" + NewGuid());
-};
 
 // The sample world with every table repeated until all have 50,000 rows.
 class LargeWorld : Sandbox {

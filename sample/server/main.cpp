@@ -71,7 +71,7 @@ void AddDays(Server::Database& database, std::int32_t days)
     SampleWorld::LoadTables();
     SampleServers servers(database);
     const auto port = servers.Listen(static_cast<std::uint16_t>(options.port.value_or(SampleServers::CenterPort)));
-    fmt::print("The sample center server listens on port {}.\n", port);
+    fmt::print("The sample center server listens on port {}\n", port);
     std::fflush(stdout);
 
     for (auto last = std::chrono::steady_clock::now();; std::this_thread::sleep_for(Nap)) {

@@ -181,6 +181,11 @@ void ChooseLanguage(Language language)
     BMAuth::State().selectLanguage = ToInt(language);
 }
 
+bool IsSignIn(std::string_view name)
+{
+    return name == EnumName(SceneType::EAuth) || ToLower(name).starts_with("authscene");
+}
+
 void Open(const std::string& name)
 {
     if (!IsStartUp(name))

@@ -17,6 +17,8 @@ std::vector<std::string> PopupNames();
 
 // Whether that scene runs the start-up, which wants to find a device with nothing on it.
 bool IsStartUp(std::string_view name);
+// Whether it is a sign-in scene, which ends the present login.
+bool IsSignIn(std::string_view name);
 
 // For the texts that are loaded from now on. Chinese comes with the global edition.
 void ChooseLanguage(Language language);

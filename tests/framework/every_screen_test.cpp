@@ -4,9 +4,8 @@
 #include "framework/inspector/inspector.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
-#include "sample/server/sample_player.h"
 #include "sample/server/sample_screens.h"
-#include "support/world_test.h"
+#include "support/game_test.h"
 
 namespace {
 
@@ -17,7 +16,7 @@ constexpr int SettlingFrames = 10;
 constexpr double SettlingFrameSeconds = 0.1;
 
 // One case for each language. Over the languages each screen meets each shape.
-class EveryScreen : public WorldTest, public testing::WithParamInterface<Language> {
+class EveryScreen : public GameTest, public testing::WithParamInterface<Language> {
 protected:
     EveryScreen()
     {
@@ -32,7 +31,6 @@ protected:
         const auto turn = std::size_t(std::ranges::find(languages, GetParam()) - languages.begin()) + name.size();
         const auto [width, height] = Shapes[turn % Shapes.size()];
         Window::SetSize(width, height);
-        SampleWorld::AddPlayer();
         SampleScreens::Open(name);
         Pass(0.5);
     }
@@ -58,6 +56,7 @@ TEST_P(EveryScreen, EverySceneOpensWithoutAFault)
     std::erase_if(names, SampleScreens::IsStartUp);
     ASSERT_THAT(names, testing::IsSupersetOf({"AuthScene", "AuthSceneKR", "Gallery"})) << "spelled as their sources are";
     names.push_back(SampleScreens::WidgetGallery);
+    std::ranges::stable_partition(names, std::not_fn(SampleScreens::IsSignIn));
     for (const std::string& name : names) {
         Open(name);
         EXPECT_FALSE(BMScene::isMoveScene()) << name;

@@ -5,7 +5,7 @@
 #include "engine/ui/input/simulated_input.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/popup_box_base.h"
-#include "sample/server/sample_player.h"
+#include "support/sample_player.h"
 #include "support/trace.h"
 #include "support/world_test.h"
 

@@ -16,6 +16,7 @@ contact sheet: twelve screens to a picture, the next twelve in FILE-2.png. Witho
 "battle.12.1,5,9.30" fights dungeon 12 with the heroes 1, 5 and 9 at level 30.
 
 options:
+  --as KIND         who is signed in to the sample servers: veteran (the default) or new. At the sign-in scene nobody is
   --language CODE   en (the default), ko, ja, fr, or zh, which is the global edition
   --size WxH        of the screen in pixels; 1280x720 by default
   --verbose         also prints the log's information lines
@@ -41,6 +42,13 @@ constexpr float UsualStripInterval = 0.1f;
 [[noreturn]] void Refuse(std::string_view word, std::string_view reason)
 {
     throw std::invalid_argument(fmt::format("\"{}\" {}", word, reason));
+}
+
+bool ParseIsNew(std::string_view kind)
+{
+    if (kind != "new" && kind != "veteran")
+        Refuse(kind, "is neither new nor veteran");
+    return kind == "new";
 }
 
 Language ParseLanguage(std::string_view code)
@@ -112,6 +120,8 @@ CommandLine CommandLine::Parse(std::span<const std::string> arguments)
             line.isSheet = true;
         else if (word == "--verbose")
             line.isVerbose = true;
+        else if (word == "--as")
+            line.isNewPlayer = ParseIsNew(value());
         else if (word == "--language")
             line.language = ParseLanguage(value());
         else if (word == "--size")

@@ -31,6 +31,7 @@ struct CommandLine {
     std::vector<Step> steps;
     Language language = Language::English;
     Window::Options window{.offscreen = true, .isSeen = false};
+    bool isNewPlayer = false;
     bool listsNames = false;
     bool isVerbose = false;
 };

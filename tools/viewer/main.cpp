@@ -4,7 +4,9 @@
 #include "engine/core/files.h"
 #include "engine/scene/frame.h"
 #include "framework/sound/bm_sound.h"
-#include "sample/server/sample_player.h"
+#include "framework/actions/purchasing.h"
+#include "framework/popups/bm_popup_box.h"
+#include "sample/server/local_servers.h"
 #include "sample/server/sample_screens.h"
 #include "sample/server/sample_world.h"
 #include "tools/viewer/session.h"
@@ -14,14 +16,15 @@
 
 namespace {
 
-// Leaves the client as the start-up and a sign-in would.
+// Leaves the client as the start-up would.
 void EnterWorld()
 {
     BMString::LoadBuildStringInfoScript();
     BMSound::Instance()->InitSound();
     SampleWorld::InstallPacks();
     SampleWorld::LoadTablesOnce();
-    SampleWorld::AddPlayer();
+    BMPopupBox::StartGame();
+    BMPurchasing::InitObject();
 }
 
 void Launch(const CommandLine& line, std::string_view name)
@@ -48,6 +51,11 @@ bool View(const CommandLine& line, const std::string& name, Session::Sheets* she
     Session session(name, sheets);
     Guard(name, [&] {
         Launch(line, name);
+        std::optional<LocalServers> servers;
+        if (!SampleScreens::IsStartUp(name))
+            servers.emplace();
+        if (servers && !SampleScreens::IsSignIn(name))
+            servers->SignIn(line.isNewPlayer ? Server::PlayerKind::New : Server::PlayerKind::Veteran);
         SampleScreens::Open(name);
         session.Play(line.steps);
     });

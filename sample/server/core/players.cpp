@@ -66,8 +66,11 @@ void RaiseToRank(std::int32_t rank)
     Grant(ResourceType::CharEXP, -1, std::midpoint(below->EXP, reached->EXP) - State().Exp);
 }
 
+// The furthest yields the idle rewards.
 void ClearStagesUpTo(std::int32_t dungeonID)
 {
+    auto& idle = *State().UserDungoenAutoPlayInfo;
+    idle.DungeonID = std::max(idle.DungeonID, dungeonID);
     for (; dungeonID > 0; dungeonID = BMContents::GetDungeonPreDungeonID(dungeonID))
         CountUpTo(CollectionType::DungeonClearCount, dungeonID, 1);
 }
@@ -138,6 +141,7 @@ std::int32_t Create(void (*makeKind)())
 
     State().NickName = fmt::format("Hero#{}", accountID);
     State().RegDate = State().LastLoginDate = Now();
+    State().UserDungoenAutoPlayInfo = Ref<BRDungeonAutoPlayInfo>::Of({.LastRewardDate = Now(), .LastUpdateDate = Now()});
     State().IsJoin = true;
     CountUpTo(CollectionType::RankupCount, -1, BMUserInfo::GetUserRank());
     GrantFirstGifts("everyone");

@@ -3,7 +3,7 @@
 #include "engine/ui/input/simulated_input.h"
 #include "net/protocol/game_server_c2s_stub.h"
 #include "net/session/br_net_game_server.h"
-#include "sample/server/sample_player.h"
+#include "support/sample_player.h"
 #include "support/sent_calls.h"
 #include "support/widget_test.h"
 

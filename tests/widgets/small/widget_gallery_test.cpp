@@ -5,7 +5,7 @@
 #include "engine/ui/input/simulated_input.h"
 #include "framework/pagers/tiny_navigation_ui.h"
 #include "framework/popups/bm_popup_box.h"
-#include "sample/server/sample_player.h"
+#include "support/sample_player.h"
 #include "support/widget_test.h"
 #include "widgets/small/button_long_press_progress.h"
 #include "widgets/small/grade_border_image.h"

@@ -1,4 +1,4 @@
-#include "sample/server/sample_player.h"
+#include "support/sample_player.h"
 
 #include "base/records/account/br_collection_info.h"
 #include "base/records/account/br_resource_info.h"

@@ -1,0 +1,41 @@
+// Puts the sample servers of this machine under load, until it is ended.
+#include "engine/scene/frame.h"
+#include "sample/server/sample_servers.h"
+#include "tools/bots/bot_test.h"
+
+#include <thread>
+
+namespace {
+
+constexpr const char* Usage = R"(usage: bots COUNT [REQUEST...]
+Signs in up to COUNT bots, a tenth of them every ten seconds, to the sample servers that ./play has started. Each then sends the
+named ones of DungeonSceneJoinReq, GetDungeonAutoPlayRewardReq, CheckEventInfoReq and CheckServerInfoReq.
+)";
+
+constexpr auto FrameTime = std::chrono::milliseconds(10);
+
+} // namespace
+
+int main(int count, char** arguments)
+{
+    const auto wanted = count > 1 ? ParseInt(arguments[1]) : std::nullopt;
+    if (wanted <= 0) {
+        fmt::print(stderr, "{}", Usage);
+        return 2;
+    }
+    Log::ShowFrom(Log::Level::Warning);
+
+    const auto harness = Scene::Root().AddChild("BotTest")->Add<BotTest>();
+    harness->centerserverhost = Server::Realm::Host;
+    harness->centerserverport = SampleServers::CenterPort;
+    harness->deviceName = "bot";
+    harness->SetClientMaxCnt(*wanted);
+    for (const char* request : std::span(arguments + 2, arguments + count))
+        harness->SendServerPacket(request);
+
+    Interval(1).Select([harness](Nothing) { return harness->listGameServer.size(); }).Distinct().Subscribe(nullptr, [](std::size_t bots) {
+        fmt::print("{} bots are logged in\n", bots);
+    });
+    for (auto next = std::chrono::steady_clock::now();; std::this_thread::sleep_until(next += FrameTime))
+        Frame::Step(std::chrono::duration<double>(FrameTime).count());
+}
