@@ -6,19 +6,21 @@
 #include "base/records/account/br_account_info.h"
 #include "base/records/account/br_resource_info.h"
 #include "base/records/account/br_server_group_info.h"
+#include "base/records/dungeons/br_dungeon_auto_play_fast_reward.h"
 #include "battle/units/base_play_unit.h"
 #include "battle/units/unit_buff.h"
 #include "battle/units/unit_setup.h"
 #include "content/texts/bm_string.h"
-#include "src/data/player/possessions/units.h"
-#include "src/data/player/records/br_unit_info_and_item.h"
-#include "framework/popup_args/battle.h"
+#include "data/player/player_state.h"
 #include "data/rules/summons/summons.h"
+#include "framework/popup_args/battle.h"
 #include "framework/popup_args/dialogs.h"
 #include "framework/popup_args/notices.h"
 #include "framework/popup_args/rewards.h"
 #include "framework/popup_args/sign_in.h"
 #include "framework/popup_args/tooltips.h"
+#include "src/data/player/possessions/units.h"
+#include "src/data/player/records/br_unit_info_and_item.h"
 
 namespace {
 
@@ -147,6 +149,13 @@ CenterserverGroupInfo Group(std::int32_t id, std::int32_t userCount)
 {
     const std::string name = std::to_string(id == 1 ? "servers.group.new"_text : "servers.group.veteran"_text);
     return {Ref<BRServerGroupInfo>::Of({.GroupID = id, .ServerName = name, .UserCount = userCount})};
+}
+
+// The day's count comes with the story map, from which the popup is opened.
+Ref<PopupBoxArg> FastRewards()
+{
+    BMUserInfo::State().dungeonAutoPlayFastReward->FastRewardRecvCount = 1;
+    return PopupBoxArg::empty;
 }
 
 Ref<PopupBoxArg> ServerChoice()
@@ -301,6 +310,7 @@ constexpr PopupExample Examples[] = {
     {PopupboxSelectBoxRecall, RecallTicket<-1>},
     {PopupboxSelectBoxRecall, RecallTicket<85>, "nobody"},
     {PopupboxUnitPiecePackRatio, PackChances},
+    {.type = PopupboxSpeedAcquired, .argument = FastRewards},
     {.type = PopupboxToolTip, .argument = Tooltip<ResourceType::Gold>, .hasOverlay = false},
     {.type = PopupboxToolTip, .argument = Tooltip<ResourceType::Item, 10104>, .variant = "item", .hasOverlay = false},
     {.type = PopupboxToolTip, .argument = ListTooltip<PBToolTip>, .variant = "list", .hasOverlay = false},

@@ -10,6 +10,7 @@
 #include "data/rules/dungeons/content_opening.h"
 #include "data/rules/dungeons/content_tables.h"
 #include "data/rules/resources.h"
+#include "net/session/br_net_center_server.h"
 #include "sample/server/core/events.h"
 #include "sample/server/core/handler.h"
 #include "support/game_test.h"
@@ -34,7 +35,8 @@ struct Diary {
 // No screen sends this request, and its reply only applies its change set.
 HANDLER(RuneSlotOpen, std::int64_t)
 {
-    script();
+    if (script)
+        std::exchange(script, nullptr)();
     Reply(Changes());
 }
 
@@ -149,7 +151,7 @@ TEST_F(ServerFrame, ARequestThatIsRefusedOrFailsKeepsAndTellsNothing)
                   code);
     }
     EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("the server fails at RuneSlotOpenReq")));
-    EXPECT_FALSE(Session().userKick);
+    EXPECT_FALSE(BRNetCenterServer::userKick());
     ExpectStoreMatchesAccount();
     OnServer([] { EXPECT_THAT(All<Diary>(), IsEmpty()); });
 }
