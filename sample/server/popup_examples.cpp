@@ -12,8 +12,11 @@
 #include "battle/units/unit_setup.h"
 #include "content/texts/bm_string.h"
 #include "data/player/player_state.h"
-#include "data/rules/summons/summons.h"
+#include "data/player/possessions/units.h"
+#include "data/player/records/br_unit_info_and_item.h"
 #include "framework/popup_args/battle.h"
+#include "data/player/server_time.h"
+#include "data/rules/summons/summons.h"
 #include "framework/popup_args/dialogs.h"
 #include "framework/popup_args/notices.h"
 #include "framework/popup_args/rewards.h"
@@ -119,6 +122,14 @@ Ref<PopupBoxArg> Toast()
 Ref<PopupBoxArg> WaitForConnection()
 {
     return Ref<PBNetWait>::Make();
+}
+
+template<int BannedMinutes> Ref<PopupBoxArg> Kick()
+{
+    const auto notice = Ref<PBUserKick>::Make();
+    notice->strDescID = BannedMinutes > 0 ? "kick.banned"_text : "kick.otherDevice"_text;
+    notice->endTime = BMUserInfo::GetTime().AddMinutes(BannedMinutes - 0.5);
+    return notice;
 }
 
 Ref<PopupBoxArg> WaitForPurchase()
@@ -322,6 +333,8 @@ constexpr PopupExample Examples[] = {
     {PopupboxNetWait, WaitForConnection},
     {PopupboxNetWait, WaitForPurchase, "purchase"},
     {.type = PopupboxWaitUI, .argument = WaitForLogin, .hasOverlay = false},
+    {PopupboxUserKick, Kick<0>},
+    {PopupboxUserKick, Kick<26 * 60 + 5>, "ban"},
     {PopupboxWebview, WebPage},
     {PopupBoxSelectServer, ServerChoice},
     {PopupboxYesNo, PlainQuestion},

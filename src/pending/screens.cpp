@@ -300,7 +300,6 @@ struct Lists {
         PopupboxUnitRarenessUpgradeResult,
         PopupboxUnitSelect,
         PopupboxUserInfo,
-        PopupboxUserKick,
         PopupBoxUserRankUp,
         PopupboxWeaponSelect,
         PopupboxWeaponSell,

@@ -14,6 +14,9 @@ protected:
     // The same without running the loader: for all but the last of several tables that belong together.
     static void LayTable(const TablePack& pack, std::string_view asset, std::string_view json);
 
+    // From here on the only content is a pack in which every popup, built or not, has this template.
+    static void InstallStandInPopups(const std::string& json);
+
     // A new launch on the same data folder, with the sample's own tables.
     void Relaunch();
 

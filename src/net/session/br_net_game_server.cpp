@@ -122,7 +122,6 @@ void BRNetGameServer::OnLeaveServer(ErrorType errorType)
 // On the live service the content may have moved since the start. The patcher then asks for a restart, and no login is sent.
 Sequence BRNetGameServer::CheckPatchVersionInfo()
 {
-    isLoggingIn = true;
     if (CheckGetIDLogout())
         co_return;
 

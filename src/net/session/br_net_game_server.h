@@ -88,7 +88,7 @@ private:
     void ShowReconnectionError(std::string text, std::function<void()> confirmAction);
 
     RunSlot login;
-    bool isLoggingIn = false;
+    bool isLoggingIn = false; // from the connect until the last reply of its login
 
     Link<BRNetCenterServer> centerServer;
     bool centerServerInit = false;             // the center session has done its work, and goes in the next frame

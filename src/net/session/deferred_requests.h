@@ -4,7 +4,7 @@
 #include <string>
 
 // Requests that anybody may ask the game session for by raising a flag. It sends one in each frame, in this order, while an
-// account is signed in and the connection is up. Until a login is complete, only the login goes out.
+// account is signed in and the connection is up. On a new connection all others wait for the login.
 struct DeferredRequests {
     void CheckServerInfoReq() { checkServerInfoReq = true; }
     void CheckEventInfoReq() { checkEventInfoReq = true; }

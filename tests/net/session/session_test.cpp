@@ -11,9 +11,9 @@
 #include "net/session/request_guard.h"
 #include "net/transport/message.h"
 #include "net/transport/net_client.h"
+#include "sample/server/memory_network.h"
 #include "sample/server/protocol_server.h"
 #include "support/engine_test.h"
-#include "sample/server/memory_network.h"
 
 using testing::Contains, testing::ElementsAre, testing::EndsWith, testing::HasSubstr;
 
@@ -90,7 +90,8 @@ TEST_F(Session, AReplyThatFailsIsLoggedAndTheNextIsHandled)
     server.Reply().PostSendAck(RmiContext::Reliable, 0);
     server.Reply().ClientStringDataSaveAck(RmiContext::Reliable, 9);
     Frames(2);
-    EXPECT_THAT(TakeErrors(), ElementsAre("BRNetGameServer OK, message 40023: broken", EndsWith("equipment sets: error 9")));
+    EXPECT_THAT(TakeErrors(), ElementsAre("BRNetGameServer OK, message 40023: broken"));
+    EXPECT_THAT(TakeWarnings(), Contains(EndsWith("equipment sets: error 9")));
 }
 
 TEST_F(Session, TheServerKeepsNoticesForAClientThatIsAwayButNotForEver)

@@ -112,7 +112,7 @@ MESSAGE(OfflineUserInfoNot, std::int32_t accountID)
 
 MESSAGE(WorldRaidOfflineUserInfoNot, std::int32_t accountID, std::int32_t hostAccountID)
 {
-    Log::Info("WorldRaidOfflineUserInfoNot offlineUser :{} ServerHostAccountID :{}", accountID, hostAccountID);
+    Log::Info("WorldRaidOfflineUserInfoNot");
     TellOffline(accountID, hostAccountID);
 }
 

@@ -82,5 +82,5 @@ MESSAGE(UserOnlineCheckAck, std::int32_t error)
 MESSAGE(ClientStringDataSaveAck, std::int32_t error)
 {
     if (Session().Refused(Requests::Rmi_ClientStringDataSaveReq, error))
-        Log::Error("the server refused to save the equipment sets: error {}", error);
+        Log::Warning("the server refused to save the equipment sets: error {}", error);
 }

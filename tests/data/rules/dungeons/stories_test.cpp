@@ -1,8 +1,5 @@
 #include "account/auth.h"
 #include "base/enums/e_popupbox_type.h"
-#include "content/assets/asset_bundle.h"
-#include "content/patch/asset_path.h"
-#include "content/patch/catalog.h"
 #include "content/rows/content_rows.h"
 #include "content/rows/heart_heater_rows.h"
 #include "data/rules/content_rules_test.h"
@@ -11,14 +8,11 @@
 #include "data/rules/dungeons/stories.h"
 #include "data/rules/heart_heater/heart_heater.h"
 #include "engine/core/fields.h"
-#include "engine/core/files.h"
 #include "framework/actions/story_playback.h"
 #include "framework/popup_args/story.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/popup_box_arg.h"
 #include "framework/popups/popup_box_base.h"
-
-#include <zlib.h>
 
 // Takes the place of the story players. It tells of its end twice, which must not start the next story twice.
 class StoryPopupStandIn : public PopupBoxBase {
@@ -49,25 +43,7 @@ using namespace BMContents;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-class StoriesTest : public ContentRulesTest {
-protected:
-    // From here on the only content is a pack of popups with a stand-in for webtoons and for movies.
-    static void InstallStandIns()
-    {
-        constexpr const char* popup = R"({"StoryPopupStandIn": {}})";
-        BMAssetBundle::Unload("popupbox");
-        Files::Rename(OpenPack("stories", {{"popupboxwebtoon.prefab", popup}, {"popupboxmovie.prefab", popup}}),
-                      BMAssetPath::downloadTargetAssetBundle() + "popupbox");
-
-        const std::string assetList = BMAssetPath::downloadTargetBromworks() + BMAssetPath::downloadAssetListJsonGz;
-        Files::Delete(assetList);
-        const gzFile file = gzopen(assetList.c_str(), "wb");
-        gzputs(file, R"({"list": [{"assetbundleName": "popupbox",
-                                   "assetList": ["popupboxwebtoon.prefab", "popupboxmovie.prefab"]}]})");
-        gzclose(file);
-        BMPatcher::ReadServerLists();
-    }
-};
+using StoriesTest = ContentRulesTest;
 
 TEST_F(StoriesTest, StoriesAreSkippedOnlyWhereTheCallerAllowsIt)
 {
@@ -94,7 +70,7 @@ TEST_F(StoriesTest, ASetPlaysUpToItsFirstGapAndThenCallsBack)
         {"storySetID": 1, "storyIndex": 1, "storyType": 2, "storyValue": 10, "soundID": 1},
         {"storySetID": 1, "storyIndex": 2, "storyType": 9},
         {"storySetID": 1, "storyIndex": 5, "storyType": 3, "storyValue": 50}])");
-    InstallStandIns();
+    InstallStandInPopups(R"({"StoryPopupStandIn": {}})");
 
     int ends = 0;
     StartStory(CheckStoryStartDungeon(1, false), [&] { ++ends; });
