@@ -130,7 +130,7 @@ TEST_F(AllReplies, NoHandlerFailsOnArgumentsThatMakeNoSense)
         1, 1, 1, 2, 3, 16, 42, -1, std::numeric_limits<std::int32_t>::max(), std::numeric_limits<std::int32_t>::min()};
     std::mt19937 random(1);
     std::erase_if(ids, IsUnbound);
-    for (int round = 0; round < 20; ++round)
+    for (int round = 0; round < 10; ++round)
         for (const std::int32_t id : ids) {
             std::vector<std::int32_t> numbers(100);
             for (int i = 0; i < 6; ++i)

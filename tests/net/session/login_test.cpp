@@ -23,6 +23,7 @@
 #include "net/transport/message.h"
 #include "sample/server/memory_network.h"
 #include "sample/server/protocol_server.h"
+#include "support/game_test.h"
 #include "support/popup_test.h"
 
 using testing::Contains, testing::ElementsAre, testing::HasSubstr, testing::IsEmpty;
@@ -137,6 +138,8 @@ protected:
     int answersBeforeFault = 0;
     std::vector<std::int32_t> sent;
 };
+
+using LiveSession = GameTest;
 
 } // namespace
 
@@ -313,4 +316,19 @@ TEST_F(Login, ARefusedCreationOfAnAccountAsksForNoGameServer)
         EXPECT_EQ(trace.Take(), std::to_string(error));
         EXPECT_EQ(BMUserInfo::State().AccountID == Account && session.port == GamePort, error == 0);
     }
+}
+
+TEST_F(LiveSession, FindsItsWayBackToServersThatWereKilledAndAreStartedAgain)
+{
+    int logins = 0;
+    Session().OnLogin().Subscribe(&lifetime, [&] { ++logins; });
+    servers.Stop();
+    Pass(18);
+    EXPECT_GT(BMPopupBox::GetCountActivePopupbox(), 0);
+
+    servers.Start();
+    Pass(22);
+    EXPECT_EQ(logins, 1);
+    EXPECT_EQ(BMPopupBox::GetCountActivePopupbox(), 0);
+    ExpectStoreMatchesAccount();
 }
