@@ -8,7 +8,7 @@
 #include "net/protocol/game_server_c2s_common.h"
 #include "net/protocol/game_server_s2c_common.h"
 #include "net/protocol/match_server_s2c_common.h"
-#include "sample/server/sample_player.h"
+#include "support/sample_player.h"
 #include "support/sent_calls.h"
 #include <random>
 #include <set>
