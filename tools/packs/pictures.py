@@ -19,6 +19,9 @@ JPEG_QUALITY = 88
 OVERSAMPLING = 4
 # Height of a stand's ellipse over its width.
 STAND_FLATNESS = 0.26
+# An edge cuts a painting that covers this share of it; that then fades over the other share of its size.
+CUT_EDGE_SHARE = 0.15
+CUT_EDGE_FADE = 0.16
 
 
 def sprite(recipe):
@@ -155,6 +158,7 @@ class Painter:
 
     def foot(self, stand_width):
         """Centres the figure over the middle of its lowest row, and cuts it along the front of a stand that lies there."""
+        self.image = self.without_cut_edges()
         solid = numpy.asarray(self.image.getchannel("A")) > 128
         lowest = numpy.flatnonzero(solid.any(axis=1))[-1]
         columns = numpy.flatnonzero(solid[lowest])
@@ -167,6 +171,16 @@ class Painter:
         edge = lowest - radius * STAND_FLATNESS * (1 - numpy.sqrt(1 - across**2))
         above = numpy.clip(edge - numpy.arange(lowest + 1)[:, None] + 0.5, 0, 1)
         return self.with_alpha(Image.fromarray((above * 255).astype(numpy.uint8)))
+
+    def without_cut_edges(self):
+        """Where a painting runs into its left or upper edge, it fades out towards that."""
+        solid = numpy.asarray(self.image.getchannel("A")) > 128
+        down, across = (numpy.linspace(0, 1, side) for side in solid.shape)
+        kept = numpy.ones(solid.shape)
+        for edge, distance in ((solid[:, 0], across[None, :]), (solid[0], down[:, None])):
+            if edge.mean() > CUT_EDGE_SHARE:
+                kept *= numpy.clip(distance / CUT_EDGE_FADE, 0, 1) ** 1.5
+        return self.with_alpha(Image.fromarray((kept * 255).astype(numpy.uint8)))
 
     def outline(self, argument):
         """A rim of night around the shape, and the same again lower down."""

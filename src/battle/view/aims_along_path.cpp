@@ -9,7 +9,7 @@ public:
     FIELDS_OF(Component)
 
 protected:
-    void Start() override { before = Object()->transform.WorldPosition(); }
+    void Shown() override { before = Object()->transform.WorldPosition(); }
 
     void LateUpdate() override
     {

@@ -147,6 +147,7 @@ private:
     Link<NormalDamageAction> damageEffect;
     Ref<Template> buffEffctPrefab;
     std::vector<Link<BuffStringEffect>> stringRows; // from the lowest up; a row is free when its string has gone
+    std::int64_t healShownIn = -1;                  // a frame
     Tween flashing, cutIn;
     Subject<> previewEnds;
 };

@@ -61,7 +61,9 @@ void UnitFigure::ShowHPChange(const MultiPlayUnitChangeInfo& delta, float share)
         return std::int64_t(unit->GetSkillNeedUnitState(total)) + Truncate(change * share);
     };
     if (delta.isChangeHP == ChangetHPType::Heal) {
-        SetBuffEffect("ef_unit_heal");
+        // Every hit shows the changes of all targets, so a healing of five would come five times at once.
+        if (std::exchange(healShownIn, Clock::FrameCount()) != Clock::FrameCount())
+            SetBuffEffect("ef_unit_heal");
         if (damageEffect)
             damageEffect->SetNumberNPlayGreen(totalWith(SkillNeedUnitState::TotalHeal, delta.changeHP));
     } else if (delta.isChangeHP == ChangetHPType::Damage && damageEffect) {

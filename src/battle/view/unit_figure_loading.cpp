@@ -16,7 +16,6 @@ namespace {
 
 constexpr std::int32_t NoEffect = -1;
 constexpr std::array RaidTeams{UnitTeam::Team1p, UnitTeam::Team2p, UnitTeam::Team3p};
-constexpr Color FoeRim = Color::Hex(0xFF292B);
 
 // An object that has failed to load is skipped.
 Link<SceneObject> Put(Link<SceneObject> object, Link<SceneObject> parent, bool shown)
@@ -74,7 +73,7 @@ Sequence UnitFigure::LoadBody()
         co_return;
     skeletonAnimation->OwnMaterial().shader = Shader::Fill;
     if (unit->IsEnermy())
-        skeletonAnimation->SetSlotColor("rim", FoeRim);
+        skeletonAnimation->SetSlotColor("rim", Color::Named("foe"));
 }
 
 Sequence UnitFigure::LoadBossParts(Link<SceneObject> bossUIRoot, std::int32_t worldRaidBossLevel)
