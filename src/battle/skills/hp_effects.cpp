@@ -186,7 +186,8 @@ void AddSkillAttackUnitHPPerHeal(const PartUse& use, BasePlayUnit&)
 
 void AddSkillEraseDebuffHeal(const PartUse& use, BasePlayUnit& target)
 {
-    const std::int32_t erased = EraseSome(use, target, GetDebuffList(target));
+    // Here a count of -1 does not stand for all.
+    const std::int32_t erased = use.part.count < 0 ? 0 : EraseSome(use, target, GetDebuffList(target));
     if (const float heal = ShareOf(target.GetMaxHP(), use.part.EffectPer) * static_cast<float>(erased); heal > 0)
         Heal(use, target, heal);
 }

@@ -75,6 +75,7 @@ TEST_F(EffectRowsTest, HealsAndBuffs)
     Expect({
         {Part(Effect::HPPerHeal, 0.25f), {}, {}, "400 | 1750 | 1"},
         {Part(Effect::EraseDebuffHeal, 0.125f, -1, 1), {}, {Poison, Burn}, "400 | 1750 Burn | 2"},
+        {Part(Effect::EraseDebuffHeal, 0.125f, -1, -1), {}, {Burn}, "400 | 1500 Burn | 0"},
         {Part(Effect::EraseBuff, 1, -1, 0), {}, {DotHeal}, "400 | 1500 DotHeal | 0"},
         {Part(Effect::EraseDebuff, 1, -1, -1), {}, {Poison, StigmaGuardian, Burn}, "400 | 1500 StigmaGuardian | 0"},
         {Part(Effect::BuffDelTurn), {}, {DotHeal, CountPhoenix, Burn}, "400 | 1500 CountPhoenix Burn | 0"},
