@@ -82,7 +82,7 @@ TEST_F(ServerAccounts, OnlyTheAccountsDeviceLogsInAndASecondLoginEndsTheFirst)
 
     EXPECT_THAT(LogIn(other, own, ownID), SizeIs(6));
     Pass(1);
-    EXPECT_TRUE(BRNetCenterServer::userKick());
+    EXPECT_THAT(ShownTexts(), Contains(HasSubstr("another device")));
     EXPECT_THAT(LogIn(other, own, ownID), SizeIs(6)) << "the same connection is no second one";
 }
 
@@ -129,7 +129,15 @@ TEST_F(ServerAccounts, AMatchConnectionKeepsTheFirstSignedInAccountThatItNames)
     for (const std::int32_t named : {NeighbourIDs().front(), ownID, NeighbourIDs().front()})
         match.proxy.CheckPlayStateReq(Reliable, named, 1);
     EXPECT_THAT(CodesOf(match), ElementsAre(NotSignedIn, NotAllowed, NotAllowed));
-    servers.Run([&] { EXPECT_TRUE(VisitorOf(ownID, Service::Match)); });
+
+    Session().ConnectCenterServer();
+    servers.AwaitReplies();
+    EXPECT_THAT(TakeRequests(), Contains("LogInReq"));
+    servers.Run([&] { EXPECT_TRUE(VisitorOf(ownID, Service::Match)) << "a reconnection ends no match"; });
+
+    Other<GameServerC2S::Proxy> other(Service::Game);
+    LogIn(other, own, ownID);
+    servers.Run([&] { EXPECT_FALSE(VisitorOf(ownID, Service::Match)) << "a second login does"; });
 }
 
 // A message that ends early reads as zeros.

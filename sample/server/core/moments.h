@@ -4,7 +4,7 @@ namespace Server {
 
 // When a feature adds its share to an account. During each, State() is that account.
 enum class Moment {
-    Created,       // every account, after its first gifts
+    Created,       // every account, after its first gifts and with full tickets
     MadeVeteran,   // after Created
     MadeNeighbour, // after Created; see NeighbourIndex
     Opened,        // whenever a request first enters the account: put into the store what no login carries
@@ -25,5 +25,6 @@ void RunShares(Moment moment);
 #define WHEN_ON_LINE(moment, line) WHEN_NUMBERED(moment, line)
 #define WHEN_NUMBERED(moment, line) \
     static void When##moment##line(); \
-    [[maybe_unused]] static const bool isAdded##line = ::Server::AddShare(::Server::Moment::moment, __FILE__, When##moment##line); \
+    [[maybe_unused]] static const bool isAdded##line = \
+        ::Server::AddShare(::Server::Moment::moment, __FILE__, When##moment##line); \
     static void When##moment##line()

@@ -2,8 +2,8 @@
 
 #include "base/enums/battle/e_unit_position.h"
 #include "content/rows/content_rows.h"
-#include "content/rows/resource_rows.h"
 #include "content/rows/possessions/hero_rows.h"
+#include "content/rows/resource_rows.h"
 #include "data/player/possessions/parties.h"
 #include "data/player/possessions/units.h"
 #include "data/player/user_rank.h"
@@ -14,6 +14,7 @@
 #include "data/rules/heroes/lookups.h"
 #include "sample/server/core/account.h"
 #include "sample/server/core/handler.h"
+#include "sample/server/core/refills.h"
 
 namespace Server {
 
@@ -117,7 +118,8 @@ void GrantHeroAtLevel(const UnitInfo& hero, std::int32_t level)
 void MakeNeighbour()
 {
     const std::int32_t index = NeighbourIndex();
-    const std::int32_t level = WeakestNeighbourLevel + (StrongestNeighbourLevel - WeakestNeighbourLevel) * index / (NeighbourCount - 1);
+    const std::int32_t level =
+        WeakestNeighbourLevel + (StrongestNeighbourLevel - WeakestNeighbourLevel) * index / (NeighbourCount - 1);
     State().NickName = ServerTable<NeighbourName>("names").at(static_cast<std::size_t>(index))->name;
     State().RegDate = Now().AddDays(-2 * level);
     RaiseToRank(level + 2);
@@ -144,6 +146,7 @@ std::int32_t Create(void (*makeKind)())
     State().UserDungoenAutoPlayInfo = Ref<BRDungeonAutoPlayInfo>::Of({.LastRewardDate = Now(), .LastUpdateDate = Now()});
     State().IsJoin = true;
     CountUpTo(CollectionType::RankupCount, -1, BMUserInfo::GetUserRank());
+    RefillTickets();
     GrantFirstGifts("everyone");
     RunShares(Moment::Created);
     makeKind();

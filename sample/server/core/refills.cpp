@@ -1,4 +1,5 @@
-// Tickets refill by the table ResourceRefresh. A resource's RegDate is its last refill, from which screens count down.
+#include "sample/server/core/refills.h"
+
 #include "content/rows/resource_rows.h"
 #include "content/tables/table_store.h"
 #include "data/rules/resources.h"
@@ -26,7 +27,7 @@ std::int64_t TakeDueRefills(const ResourceRefreshInfo& row, DateTime& last)
 
 } // namespace
 
-WHEN(TimePasses)
+void RefillTickets()
 {
     for (const auto& [key, row] : BMResource::tables->resourceRefresh) {
         const std::int64_t most = BMResource::GetResourceMaxCount(key);
@@ -39,6 +40,11 @@ WHEN(TimePasses)
             held->Value1 = std::max(held->Value1, std::min(refilled, most));
         }
     }
+}
+
+WHEN(TimePasses)
+{
+    RefillTickets();
 }
 
 } // namespace Server

@@ -34,6 +34,7 @@ void SignOut(const Ref<Visitor>& visitor)
     AfterCommit([visitor] { visitor->SignOut(); });
 }
 
+// A login whose link is down is as a rule the same client's, which has connected anew: its match goes on.
 void EndOtherLogin()
 {
     const auto other = VisitorOf(AccountID());
@@ -41,7 +42,7 @@ void EndOtherLogin()
         return;
     Tell(AccountID()).UserKickNot(KickText(other->language), DateTime(), Now());
     SignOut(other);
-    if (const auto inMatch = VisitorOf(AccountID(), Service::Match))
+    if (const auto inMatch = VisitorOf(AccountID(), Service::Match); inMatch && !other->isAway)
         SignOut(inMatch);
 }
 

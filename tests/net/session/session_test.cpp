@@ -87,10 +87,13 @@ TEST_F(Session, AReplyThatFailsIsLoggedAndTheNextIsHandled)
 {
     Connect();
     session.stub->PostSendAck = [](std::int32_t) -> bool { throw std::runtime_error("broken"); };
+    RequestGuard guard;
+    EXPECT_TRUE(guard.Begin(session.OnUnitLevelUpAck(), LevelUp));
     server.Reply().PostSendAck(RmiContext::Reliable, 0);
     server.Reply().ClientStringDataSaveAck(RmiContext::Reliable, 9);
     Frames(2);
     EXPECT_THAT(TakeErrors(), ElementsAre("BRNetGameServer OK, message 40023: broken"));
+    EXPECT_FALSE(guard.IsBusy()) << "it may have been the awaited reply";
     EXPECT_THAT(TakeWarnings(), Contains(EndsWith("equipment sets: error 9")));
 }
 
