@@ -148,7 +148,8 @@ void ParticleSystem::Draw(const DrawContext& context)
         Color tint = context.color * Lerp(Color::White(), endTint, share);
         tint.a *= FactorAt(alphaOverLife, share);
         Painter::DrawSprite(context.place * Affine::Of(particle.position, particle.rotation),
-                            {-width / 2, -width * shape / 2, width, width * shape}, sprite.Get(), tint, material.Get());
+                            {-width * pivot.x, -width * shape * pivot.y, width, width * shape}, sprite.Get(), tint,
+                            material.Get());
     }
 }
 

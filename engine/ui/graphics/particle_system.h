@@ -75,7 +75,8 @@ private:
     Span direction{0, 360}; // degrees, counter-clockwise from the right
     Span radius;
     Span speed{100, 100};
-    Span size{16, 16}; // the width
+    Span size{16, 16};      // the width
+    Vec2 pivot{0.5f, 0.5f}; // the point of the picture about which it grows and turns
     Span rotation;
     Span spin; // degrees a second
     Vec2 gravity;
@@ -85,7 +86,7 @@ private:
     Curve sizeOverLife, alphaOverLife;
     Color endTint;
     FIELDS_OF(Graphic, sprite, duration, loop, playWhenShown, startDelay, rate, bursts, maxParticles, lifetime, direction, radius,
-              speed, size, rotation, spin, gravity, drag, sizeOverLife, alphaOverLife, endTint)
+              speed, size, pivot, rotation, spin, gravity, drag, sizeOverLife, alphaOverLife, endTint)
 
     std::vector<Particle> particles;
     float time = 0;    // negative during the start delay

@@ -1,6 +1,7 @@
 #include "battle/view/unit_figure.h"
 
 #include "battle/units/base_play_unit.h"
+#include "battle/view/buff_string_effect.h"
 #include "battle/view/field_space.h"
 #include "battle/view/normal_damage_action.h"
 #include "content/rows/possessions/hero_rows.h"
@@ -65,6 +66,9 @@ Link<UnitFigure> UnitFigure::Of(Link<const BasePlayUnit> unit)
 void UnitFigure::Destroyed()
 {
     RemoveDamageEffect();
+    for (const auto& word : stringRows)
+        if (word)
+            word->Object()->Destroy();
     for (const auto& elsewhere : {gameObjectBossUI, gameObjectBossSub, skillCut})
         if (elsewhere)
             elsewhere->Destroy();

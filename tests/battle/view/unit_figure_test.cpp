@@ -1,11 +1,15 @@
 #include "battle/skills/unit_skill_calc.h"
+#include "battle/steps/apply_deltas.h"
 #include "battle/steps/multi_play_unit_change_info.h"
 #include "battle/steps/play_skill_action_packet.h"
 #include "battle/units/base_play_unit.h"
+#include "battle/units/unit_buff.h"
+#include "battle/view/buff_icon_helper.h"
 #include "battle/view/buff_string_effect.h"
 #include "battle/view/damaged_reaction.h"
 #include "battle/view/field_space.h"
 #include "battle/view/normal_damage_action.h"
+#include "content/assets/asset.h"
 #include "data/player/player_state.h"
 #include "data/rules/battles/battlefield.h"
 #include "data/rules/heroes/game_speed.h"
@@ -242,6 +246,47 @@ TEST_F(UnitFigureTest, APieceFallsAndRisesWithItsUnit)
     Pass(2);
     EXPECT_TRUE(foe->Object()->IsShown());
     EXPECT_EQ(foe->CurrentAnimation(), EUnitAnimation::PlayWait);
+}
+
+TEST_F(UnitFigureTest, ARaidsEnemyIsMarkedByEachTeamAndRisesASecondLate)
+{
+    BMUserInfo::State().SelectContents = ContentsType::WorldRaid;
+    const auto enemy = Put(1012, Team2p, EFront_1);
+    enemy->SetTargetingEnable(Team2p, true);
+    EXPECT_FALSE(enemy->Object()->Find("ef_ui_targeting_1p")->IsShown());
+    EXPECT_TRUE(enemy->Object()->Find("ef_ui_targeting_2p")->IsShown());
+    UnitOf(enemy).OnLiveTurn.Publish(enemy->Unit());
+    EXPECT_TRUE(enemy->Object()->Find("ef_raidboss_drain_energy"));
+
+    EffectSyncUnitActionPart(battle, *PartOf(0, {enemy}, -100'000));
+    Pass(0.2);
+    EffectSyncUnitActionPart(battle, *PartOf(0, {enemy}, 50));
+    Pass(0.9);
+    EXPECT_FALSE(enemy->Object()->IsShown());
+    Pass(0.2);
+    EXPECT_TRUE(enemy->Object()->IsShown());
+    EXPECT_TRUE(enemy->Object()->Find("ef_raidboss_b_summon_mob"));
+}
+
+TEST_F(UnitFigureTest, EveryBuffHasAnIconWithItsTurnsOrItsCount)
+{
+    const auto icon = BMAsset::LoadAsObservable("common", "BuffIcon").Value()->Instantiate(field)->Get<BuffIconHelper>();
+    const auto number = icon->Object()->GetBelow<Label>();
+    for (const UnitBuffType type : EnumValues<UnitBuffType>()) {
+        const auto buff = UnitBuff::CreateBuff(type);
+        buff->TargetUnit = &UnitOf(hero);
+        buff->Turn = 2;
+        buff->Count = buff->tickBuff = 3;
+        UnitOf(hero).currentBuff = {buff};
+        icon->SetBuff(buff);
+        hero->SetBuffEffect(type);
+        EXPECT_TRUE(icon->IsShown()) << EnumName(type);
+        if (type == UnitBuffType::Sturn || type == UnitBuffType::CountPhoenix)
+            EXPECT_EQ(number->Text(), type == UnitBuffType::Sturn ? "2" : "3");
+    }
+    UnitOf(hero).currentBuff.clear();
+    icon->UpdateBuff();
+    EXPECT_FALSE(icon->buff);
 }
 
 TEST_F(UnitFigureTest, WordsStackAndTakeTheRowsThatHaveComeFree)
