@@ -94,7 +94,7 @@ void ShownBattle(benchmark::State& state, bool isDrawn)
             BMAsset::LoadAssetBundleAsObservable("common", DownloadPriorityType::IMMEDIATE);
             const auto root = Template::Parse(R"({"template": "common:BattleScene", "CrowdedBattleScene": {}})", "battle");
             scene = root->Instantiate(nullptr)->Get<CrowdedBattleScene>();
-            while (!scene->mapObject || !std::ranges::all_of(scene->battle->unitScriptList, UnitFigure::Of))
+            while (!scene->mapObject || !UnitFigure::Of(scene->battle->unitScriptList.back()))
                 Step();
         });
         while (!scene->battle->isControlOpen)
