@@ -224,6 +224,9 @@ Sequence BattleControls::AskWhetherToGiveUp()
 
     pause.Hold();
     const auto question = BMPopupBox::ShowQuestion(BMString::GetString(GiveUpQuestionText), this, [this] { GiveUp(*battle); });
+    question->strTitle = BMString::GetString("battle.paused"_text);
+    question->strYesBtn = "battle.giveUp"_text;
+    question->strNoBtn = "battle.resume"_text;
     co_await Next(question->subjectYes.Merge(question->subjectNo));
     pause.Release();
     UpdateSpeed(speedPlayOn);

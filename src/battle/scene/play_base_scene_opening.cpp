@@ -77,6 +77,7 @@ void PlayBaseScene::CreateBattle()
 {
     battle = std::make_unique<Battle>(CreateMode(), CreateRoute(), *this);
     rootSkillCut2 = rootBossUi->Parent()->AddChild("rootSkillCut2");
+    rootSkillCut2->transform.FillParent();
     rootSkillCut2->MoveToFirst();
     fieldUnits.Init(battle.get(), {UnitRootObject, rootBossUi, rootSkillCut2});
 }

@@ -46,6 +46,8 @@ void DieCountInfo::InitInfo(Ref<const DungeonData> dungeon)
     BarParts::ShowBossPicture(raid.BossID, bossImage);
 
     PlaceRewards();
+    for (const auto& count : {textCount, textLiveCount})
+        count->SetText(0);
     if (bossInfo)
         InitBossLevels();
     if (AreTestToolsOn())

@@ -47,7 +47,8 @@ void PlayControlPannelSkillTip::setTip(const BRUnitInfo& unitInfo, SkillSlot slo
         const auto row = BMUnit::GetActiveSkillInfo(skillSlot.skill_ID);
         ShowSkill(ToInt(slot) + 1, ChainColor, row ? row->NameID : -1, row ? row->DescID : -1);
     }
-    level->SetText(skillSlot.skill_level);
+    // A skill that has never been raised has level 0 in its slot.
+    level->SetText(std::max(1, skillSlot.skill_level));
 }
 
 void PlayControlPannelSkillTip::ShowUnit(std::int32_t unitID)
