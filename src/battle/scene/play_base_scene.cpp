@@ -32,6 +32,7 @@ namespace {
 constexpr std::int32_t TurnsLeftText = 11612;
 
 constexpr auto SkippingPerFrame = std::chrono::milliseconds(8);
+constexpr float DecidedRestShare = 0.3f;
 constexpr double SecondsToPose = 2;
 constexpr double PoseSeconds = 3;
 
@@ -66,7 +67,11 @@ void PlayBaseScene::Destroyed()
 void PlayBaseScene::FollowBattle()
 {
     battle->OnLoadingComplete.Subscribe(this, [this] { LoadingComplete(); });
+    battle->OnStepClosed.Subscribe(this, [this] {
+        isFieldDecided = battle->GetLiveUnit(TeamType::Enermy).empty() || battle->GetLiveUnit(TeamType::Ally).empty();
+    });
     battle->OnNextTurn.Subscribe(this, [this] {
+        isFieldDecided = false;
         PlaceAlarmBox();
         NextTurnView();
     });
@@ -110,7 +115,7 @@ Sequence PlayBaseScene::SyncUnitActionPart(Ref<PlaySkillActionPacket> action, Re
 
 Sequence PlayBaseScene::Rest(float seconds)
 {
-    co_await Seconds(seconds);
+    co_await Seconds(isFieldDecided ? seconds * DecidedRestShare : seconds);
 }
 
 void PlayBaseScene::ChangeState(EPlayStepType step)

@@ -117,4 +117,5 @@ private:
 
     std::unique_ptr<ChainGestures> gestures;
     bool isLoaded = false; // the first wave stands
+    bool isFieldDecided = false; // one side is down, so the blocks that are left pass quickly
 };

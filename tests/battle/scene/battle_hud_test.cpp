@@ -1,3 +1,9 @@
+#include "src/base/records/items/br_artifact_info.h"
+#include "src/base/records/heroes/br_unit_equip_info.h"
+#include "src/data/player/possessions/artifacts.h"
+#include "src/data/player/possessions/units.h"
+#include "src/data/player/records/br_unit_info_and_item.h"
+#include "src/framework/popup_args/battle.h"
 #include "src/base/records/account/br_resource_info.h"
 #include "battle/scene/bars/boss_hp_helper.h"
 #include "src/battle/scene/hud/die_count_info.h"
@@ -106,6 +112,29 @@ TEST_F(BattleHudTest, TheRaidsRewardsStandAlongItsBarAndLightUpOnlyWithATicket)
     panel->bossDieInfo.Publish(0);
     panel->chageLiveInfo.Publish(raid->worldRaidDungeonList->bossLevelLiveCount_3);
     EXPECT_FALSE(panel->bossLevelMark3->IsOn());
+}
+
+TEST_F(BattleHudTest, AProfileShowsTheEquipmentOfOwnHeroesOnly)
+{
+    const auto unit = scene->battle->GetUnit(EUnitPosition::EFront_1);
+    BMUserInfo::AddArtifact(Ref<BRArtifactInfo>::Of({.UID = 7, .ID = 30103, .EnchantLevel = 9}));
+    for (const auto& [type, key] : {std::pair(EItemType::Weapon, 10104), {EItemType::ArtifactWeapon, 7}, {EItemType::Armor, -1}})
+        BMUserInfo::GetUnitInfo(unit->unitInfo->UID)->vecEquipInfo.push_back(Ref<BRUnitEquipInfo>::Of({-1, ToInt(type), key}));
+
+    for (const bool isOwned : {true, false}) {
+        if (!isOwned)
+            unit->unitInfo->UID = -2;
+        const auto profile = Ref<PBUnitIngameDetailProfile>::Make();
+        profile->unitInfo = unit;
+        BMPopupBox::ShowPopupBox(EPopupboxType::PopupIngameUnitInfo, profile);
+        Frames(2);
+        for (const char* cell : {"weaponIcon", "armorIcon", "artifact1Icon", "artifact2Icon", "earningIcon", "slot1SceneCard"})
+            if (Scene::Root().FindBelow(cell)->IsShown())
+                trace(cell);
+        EXPECT_EQ(trace.Take(), isOwned ? "weaponIcon artifact1Icon" : "");
+        BMPopupBox::CloseAllPopupBox();
+        Frames(2);
+    }
 }
 
 TEST_F(BattleHudTest, AnAlarmNamesItsTurnsAndGoes)

@@ -1,5 +1,8 @@
 #pragma once
 
+#include "battle/scene/bars/unit_info_ui.h"
+#include "battle/units/base_play_unit.h"
+#include "battle/view/unit_figure.h"
 #include "battle/steps/play_game_packet.h"
 #include "battle/steps/step_route.h"
 #include "src/content/assets/asset.h"
@@ -54,6 +57,13 @@ protected:
         for (int frame = 0; frame < 5000 && !condition(); ++frame)
             Frame::Step(0.1);
         ASSERT_TRUE(condition());
+    }
+
+    // False when it can't be reached.
+    static bool TouchUnit(Link<BasePlayUnit> unit)
+    {
+        const auto figure = UnitFigure::Of(unit);
+        return figure && SimulatedInput::Tap(figure->Object()->GetBelow<UnitTargetUI>()->Object());
     }
 
     Link<WatchedBattleScene> scene;

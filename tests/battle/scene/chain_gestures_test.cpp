@@ -140,6 +140,28 @@ TEST_F(ChainGesturesTest, BlocksAreLiftedIntoSlotsWhichAreReorderedAndPulledDown
     EXPECT_TRUE(scene->controls->startTurn->IsShown());
 }
 
+TEST_F(ChainGesturesTest, TheSameMovesGiveTheSamePacketsAtEitherSpeedAndSkipped)
+{
+    const auto play = [this](const char* button, bool skips) {
+        OpenToControl();
+        Hold(InHand(0));
+        Slide({375, 0});
+        Release();
+        for (const int index : {2, 4, 0})
+            Press(InHand(index));
+        EXPECT_TRUE(TouchUnit(scene->battle->GetLiveUnit(TeamType::Enermy).back()));
+        Tap(button);
+        Tap("BtnTurnAction");
+        skips ? SkipRestOfBattle(*scene->battle) : UpdateAuto(*scene->battle, true);
+        PlayUntil([this] { return scene->reports > 0; });
+        BMUserInfo::SetContentsLocalDataAuto(ContentsType::Dungeon, false);
+        return scene->packets;
+    };
+    const auto fast = play("speedPlay2x", false);
+    EXPECT_EQ(play("speedPlay1x", false), fast);
+    EXPECT_EQ(play("speedPlay2x", true), fast);
+}
+
 TEST_F(ChainGesturesTest, AutoPlayTakesAHalfFusedBlockOutOfTheHand)
 {
     Hold(InHand(0));
@@ -156,7 +178,7 @@ TEST_F(ChainGesturesTest, AutoPlayTakesAHalfFusedBlockOutOfTheHand)
 TEST_F(ChainGesturesTest, AFoeIsPickedAsTargetAndAHeroOpensHisProfileWhileTimeStands)
 {
     const auto touch = [](Link<BasePlayUnit> unit) {
-        EXPECT_TRUE(SimulatedInput::Tap(UnitFigure::Of(unit)->Object()->GetBelow<UnitTargetUI>()->Object()));
+        EXPECT_TRUE(TouchUnit(unit));
         Pass(0.4);
     };
     const auto team = scene->battle->GetBaseTeam(UnitTeam::Team1p);

@@ -101,7 +101,7 @@ TEST_F(PlayBaseSceneTest, PausesSpeedAutoAndProfilesInAnyFrameChangeNoStep)
         case 1: Lifecycle::TellPaused(true), Lifecycle::TellPaused(false); break;
         case 2: SimulatedInput::TapNamed("speedPlay1x") || SimulatedInput::TapNamed("speedPlay2x"); break;
         case 3: SimulatedInput::TapNamed("manualBtn"); break;
-        case 4: SimulatedInput::TapNamed("UnitEnermyTargetUI") /*a hero's*/; break;
+        case 4: TouchUnit(scene->battle->GetUnit(EUnitPosition::EFront_2)); break;
         case 5: SimulatedInput::PressKey(Key::Escape); break;
         default: SimulatedInput::TapNamed("autoBtn"), dice() % 3 == 0 ? BMPopupBox::CloseFrontPopupBox() : void();
         }
