@@ -56,6 +56,25 @@ def messages(_):
         yield frame(call, COMPRESSED, struct.pack("<i", len(BODY)) + zlib.compress(BODY))
 
 
+def step_packets(_):
+    """Each class with its lists empty, and the large ones with one item in every list."""
+    for kind, words in enumerate([9, 10, 42, 3, 5, 42, 2, 1, 1, 0, 1, 8, 1, 4], start=1):
+        yield bytes([kind, 0] + [0] * words)
+    block, buff, pattern = [0] * 5, [0] * 20, [0] * 12
+    passive = [0] * 9 + [1, 0, 0] + [1, 0, 0, 0] + [1, 0, 0, 0, 0, 0]
+    delta = [0] * 13 + [1] + [0] * 19 + [1, 0, 0] + [1] + buff + [1, 0] + [1] + passive + [1] + pattern
+    unit = [0] * 10 + [1] + buff + [1] + passive
+    team = [0] * 6 + [1] + block + [1] + block + [1] + passive + [1, 0]
+    team_delta = [0] * 4 + [1] + block
+    action = [0, 0] + delta + [1, 0, 1] + team_delta + [1] + delta
+    yield bytes([1, 0] + [0] * 6 + [1] + team + [1] + unit + [1] + unit)
+    yield bytes([2, 0] + team)
+    yield bytes([3, 0, 0, 0] + delta + delta + [1] + action + [1] + block)
+    yield bytes([4, 0, 0, 0, 1] + [0] * 9)
+    yield bytes([5, 0, 0, 1] + action + [1] + delta + [1] + team_delta + [1] + block)
+    yield bytes([12, 0] + [0] * 4 + [1] + action + [1] + delta + [1, 0, 0] + [1] + unit)
+
+
 def packs(_):
     for method in (zipfile.ZIP_STORED, zipfile.ZIP_DEFLATED):
         buffer = io.BytesIO()
@@ -87,6 +106,7 @@ def templates(folder):
 
 SEEDS = {
     "message": messages,
+    "packet": step_packets,
     "pack": packs,
     "template": templates,
     "atlas": lambda _: [json.dumps(ATLAS).encode()],

@@ -15,10 +15,11 @@ bool AreCounts(std::initializer_list<std::int32_t> values, std::int32_t most = M
     return std::ranges::all_of(values, [most](std::int32_t value) { return value >= 0 && value <= most; });
 }
 
+// One that changes no HP may have been made in the middle of a fatal hit.
 bool IsPossible(const MultiPlayUnitChangeInfo& delta)
 {
     return AreCounts({delta.unitDieCount, delta.unitLiveCount, delta.unitTurnCount, delta.unitCalcChangeID}) &&
-           delta.currentHP >= 0;
+           (delta.isChangeHP == ChangetHPType::None || delta.currentHP >= 0);
 }
 
 bool IsPossible(const MultiPlayUnitInfo& unit)

@@ -217,7 +217,10 @@ Sequence StartActionUnitNot(Link<Battle> battle, Ref<NextPlayChainSyncPacket> st
     for (std::size_t i = 0; i < step->actionSkill.size(); ++i) {
         const auto& action = step->actionSkill[i];
         const bool isOnField = bool(battle->GetUnit(*action->skillUnit));
-        if (!action->addAction.empty())
+        // One that has found no target shows nothing, but may have spent a buff.
+        if (action->addAction.empty())
+            SyncChangeUnit(*battle, action->skillUnit);
+        else
             BeginAction(*battle, *action);
         for (const auto& part : action->addAction) {
             if (isOnField && !battle->skipBattle)

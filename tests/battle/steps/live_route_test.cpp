@@ -1,0 +1,289 @@
+#include "base/play_unit_info.h"
+#include "battle/core/battle_setup.h"
+#include "battle/core/dealing.h"
+#include "battle/core/unit_loading.h"
+#include "battle/steps/live_route.h"
+#include "battle/steps/step_payloads.h"
+#include "data/player/battles/battle_random.h"
+#include "data/player/player_state.h"
+#include "data/rules/battles/unit_util.h"
+#include "support/battle_test.h"
+
+#include <random>
+
+using namespace ProvingGround;
+
+namespace {
+
+constexpr std::int32_t HostAccount = 11;
+constexpr std::int32_t GuestAccount = 22;
+
+// Two players with two heroes each against the monsters.
+class Together : public BattleMode {
+public:
+    void CreateTeamInfo(Battle& battle) override
+    {
+        battle.teamInfo.clear();
+        AddTeam(battle, UnitTeam::Team1p, TeamType::Ally, HostAccount);
+        AddTeam(battle, UnitTeam::Team2p, TeamType::Enermy, -1).offlineMode = true;
+        AddTeam(battle, UnitTeam::Team3p, TeamType::Ally, GuestAccount);
+    }
+
+    std::vector<PlayUnitInfo> CreatePlayUnitInfoMyTeam(Battle& battle, UnitTeam team) override
+    {
+        return CreatePlayUnitInfoOtherTeam(battle, team);
+    }
+
+    std::vector<PlayUnitInfo> CreatePlayUnitInfoOtherTeam(Battle& battle, UnitTeam team) override
+    {
+        if (team == UnitTeam::Team2p)
+            return BattleMode::CreatePlayUnitInfoOtherTeam(battle, team);
+        const bool isHosts = team == UnitTeam::Team1p;
+        return {{.team = team, .pos = EUnitPosition::EFront_1, .unitInfo = NPCUnitCreate(isHosts ? Knight : Archer, 1, 0, 0, 0)},
+                {.team = team, .pos = EUnitPosition::EBack_1, .unitInfo = NPCUnitCreate(isHosts ? Mage : Healer, 1, 0, 0, 0)}};
+    }
+
+    void RM_CreateChainMode(Battle& battle, NextTrunSync& turn) override
+    {
+        BattleMode::RM_CreateChainMode(battle, turn);
+        CreateChains(battle, battle.myTeam == UnitTeam::Team1p ? UnitTeam::Team3p : UnitTeam::Team1p, turn);
+    }
+};
+
+struct Wire : LiveRoute {
+    void Relay(Battle&, const PlayGamePacket& packet) override { sent.push_back(packet); }
+    void OnOnlineUserInfoNot(Battle&, std::int32_t account) override { returned.push_back(account); }
+
+    std::vector<BRPlayGamePacket> sent;
+    std::vector<std::int32_t> returned;
+};
+
+// One of two clients in this process. What is global to a battle is its own while it acts.
+class Client {
+public:
+    Client(std::int32_t account, UnitTeam team) : account(account)
+    {
+        Fight().Prepare();
+        random = BMUserInfo::State().playRandom;
+        battle = std::make_unique<Battle>(std::make_unique<Together>(), std::make_unique<Wire>());
+        battle->RoomManager = HostAccount;
+        battle->myTeam = team;
+        turns = WatchTurns(*battle);
+        Act([&] {
+            InitScene(*battle);
+            SkipRestOfBattle(*battle);
+            RM_PlayGameInfoLoading(*battle);
+        });
+    }
+
+    Wire& Route() { return static_cast<Wire&>(*battle->route); }
+
+    void Receive(const BRPlayGamePacket& packet)
+    {
+        Act([&] { Route().MultySyncNot(*battle, packet); });
+    }
+
+    void PlayFrame()
+    {
+        Act([&] { PlayQueuedSteps(*battle); });
+    }
+
+    // Takes what the other has sent since the last time, up to its packet of that number.
+    void Hear(Client& other, std::size_t upTo = SIZE_MAX)
+    {
+        for (; heard < std::min(upTo, other.Route().sent.size()); ++heard)
+            Receive(other.Route().sent[heard]);
+    }
+
+    void HearOfLeaving(std::int32_t leaver)
+    {
+        Receive(*PlayGamePacket::Of(PlayPacketClassType::EOfflineUserInfoNot, OfflineUserInfoNot{leaver, -1}));
+    }
+
+    void PlayAlone()
+    {
+        Act([&] { PlayWithoutFrames(*battle); });
+    }
+
+    std::unique_ptr<Battle> battle;
+    Ref<std::vector<std::string>> turns;
+    std::size_t heard = 0;
+
+private:
+    void Act(const std::function<void()>& action)
+    {
+        auto& player = BMUserInfo::State();
+        player.AccountID = account;
+        player.playRandom = random;
+        player.uidPlayObject = uidPlayObject;
+        UnitUtil::myTeam() = battle->myTeam;
+        action();
+        uidPlayObject = player.uidPlayObject;
+    }
+
+    std::int32_t account;
+    Ref<SubtractiveRandom> random;
+    std::int32_t uidPlayObject = 0;
+};
+
+class LiveRouteTest : public BattleTest {
+protected:
+    // Two short waves.
+    LiveRouteTest()
+    {
+        Dungeon().monsterList.clear();
+        AddMonster(Wolf, 0, Place::EFront_1, DungeonID);
+        AddMonster(Spider, 1, Place::EFront_1, DungeonID);
+    }
+
+    // The guest may learn its team only from the start packet.
+    void Meet(UnitTeam guessedTeam = UnitTeam::Team1p)
+    {
+        host.emplace(HostAccount, UnitTeam::Team1p);
+        guest.emplace(GuestAccount, guessedTeam);
+    }
+
+    // Each client takes a frame and hears the other as the dice fall, until both have ended or the test has seen enough.
+    void Play(unsigned seed, const std::function<bool()>& isEnough, std::size_t lastOfHost = SIZE_MAX)
+    {
+        std::minstd_rand dice(seed);
+        for (int round = 0; round < 20'000 && !isEnough() && !(host->battle->hasEnded && guest->battle->hasEnded); ++round)
+            switch (dice() % 4) {
+            case 0: host->PlayFrame(); break;
+            case 1: guest->PlayFrame(); break;
+            case 2: host->Hear(*guest); break;
+            default: guest->Hear(*host, lastOfHost);
+            }
+    }
+
+    void PlayToEnd(unsigned seed)
+    {
+        Meet();
+        Play(seed, [] { return false; });
+    }
+
+    std::optional<Client> host;
+    std::optional<Client> guest;
+};
+
+// Each turn once, and in order.
+void ExpectWholeBattle(const Client& client)
+{
+    const auto& turns = *client.turns;
+    ASSERT_FALSE(turns.empty());
+    EXPECT_EQ(turns.back(), "result 1");
+    for (std::size_t turn = 1; turn < turns.size(); ++turn)
+        EXPECT_THAT(turns[turn - 1], testing::StartsWith(fmt::format("turn {} ", turn)));
+    for (const auto& unit : client.battle->unitScriptList)
+        EXPECT_EQ(unit->isViewDie, unit->IsDie()) << unit->LogName();
+}
+
+} // namespace
+
+TEST_F(LiveRouteTest, BothClientsBeginEveryTurnAlikeHoweverTheirFramesFall)
+{
+    std::set<std::vector<std::string>> courses;
+    for (unsigned seed = 1; seed <= 8; ++seed) {
+        PlayToEnd(seed);
+        ExpectWholeBattle(*host);
+        EXPECT_EQ(*guest->turns, *host->turns);
+        courses.insert(*host->turns);
+    }
+    EXPECT_EQ(courses.size(), 1u);
+    EXPECT_EQ(std::pair(guest->battle->myTeam, guest->battle->winTeam), std::pair(UnitTeam::Team3p, TeamType::Ally));
+    EXPECT_EQ(guest->battle->currentWave, 1);
+}
+
+TEST_F(LiveRouteTest, TheGuestPaysForItsFusions)
+{
+    Meet();
+    const auto manaAt = [](Client& client) { return client.battle->GetBaseTeam(UnitTeam::Team3p)->currentMana.Value(); };
+    Play(1, [&] { return host->Route().waitPacketState == PlayPacketClassType::ENextPlayChainSyncInfo; });
+    EXPECT_EQ(manaAt(*guest), 0);
+    EXPECT_EQ(manaAt(*host), 0);
+}
+
+TEST_F(LiveRouteTest, WhoeverLeavesAfterWhicheverPacketTheOtherFinishes)
+{
+    PlayToEnd(1);
+    const auto hostPackets = host->Route().sent.size();
+    const auto guestPackets = guest->Route().sent.size();
+    for (std::size_t last = 0; last < hostPackets; ++last) {
+        SCOPED_TRACE(fmt::format("the host leaves after {} packets", last));
+        Meet(UnitTeam::Team3p);
+        Play(last + 1, [&] { return guest->heard == last; }, last);
+        for (std::size_t frames = 0; frames < last % 3; ++frames)
+            guest->PlayFrame();
+        guest->HearOfLeaving(HostAccount);
+        guest->PlayAlone();
+        ExpectWholeBattle(*guest);
+    }
+    for (std::size_t last = 0; last < guestPackets; last += 2) {
+        SCOPED_TRACE(fmt::format("the guest leaves after {} packets", last));
+        Meet();
+        Play(last + 1, [&] { return host->heard >= last; });
+        host->HearOfLeaving(GuestAccount);
+        host->PlayAlone();
+        ExpectWholeBattle(*host);
+    }
+}
+
+TEST_F(LiveRouteTest, CutRepeatedAndReflectedPacketsChangeNothing)
+{
+    PlayToEnd(1);
+    const auto expected = *host->turns;
+
+    Meet();
+    while (!guest->battle->hasEnded) {
+        for (; guest->heard < host->Route().sent.size(); ++guest->heard) {
+            const auto packet = host->Route().sent[guest->heard];
+            auto cut = packet;
+            cut.data.pop_back();
+            guest->Receive(cut);
+            guest->Receive(packet);
+            if (IsComputedStep(GetPacketClassType(packet)))
+                guest->Receive(packet);
+            host->Receive(packet);
+        }
+        host->Hear(*guest);
+        host->PlayFrame();
+        guest->PlayFrame();
+    }
+    EXPECT_EQ(*guest->turns, expected);
+}
+
+// Whatever passes the checks must be harmless to play, and to compute on from.
+TEST_F(LiveRouteTest, APacketWithAnyWordSpoiledDoesNoHarm)
+{
+    PlayToEnd(1);
+    const auto honest = host->Route().sent;
+    constexpr std::int64_t Spoilers[] = {-2, -1, 0, 1, 2, 3, 10, 99, 999'999'999, INT32_MAX, INT32_MIN, INT64_MAX, INT64_MIN};
+    std::minstd_rand dice(1);
+    for (int attempt = 0; attempt < 300; ++attempt) {
+        guest.emplace(GuestAccount, UnitTeam::Team1p);
+        const auto last = dice() % honest.size();
+        for (std::size_t number = 0; number <= last; ++number) {
+            auto packet = honest[number];
+            if (number == last || dice() % 20 == 0) {
+                const auto word = dice() % packet.data.size();
+                packet.data[word] = Spoilers[dice() % std::size(Spoilers)];
+            }
+            guest->Receive(packet);
+            guest->PlayAlone();
+        }
+        guest->HearOfLeaving(HostAccount);
+        for (int frame = 0; frame < 30; ++frame)
+            guest->PlayFrame();
+    }
+}
+
+TEST_F(LiveRouteTest, AReturnIsHeardOnlyBetweenSteps)
+{
+    Meet();
+    Play(1, [&] { return host->battle->multyState == MultyPlayGamePartState::Action; });
+    host->Receive(*PlayGamePacket::Of(PlayPacketClassType::EOnlineUserInfoNot, OnlineUserInfoNot{GuestAccount}));
+    host->Route().UpdateOnlineUserInfoNot(*host->battle);
+    EXPECT_TRUE(host->Route().returned.empty());
+    host->PlayFrame();
+    EXPECT_THAT(host->Route().returned, testing::ElementsAre(GuestAccount));
+}
