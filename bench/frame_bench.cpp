@@ -95,7 +95,7 @@ void MeasureDrawn(benchmark::State& state, bool withPopup)
 
 void FrameBelowPopup(benchmark::State& state)
 {
-    state.SetLabel("limit: median 8 ms");
+    state.SetLabel("limit: half of FrameWithoutPopup");
     MeasureDrawn(state, true);
 }
 

@@ -47,6 +47,8 @@ def feature_of(path):
 
 
 def fault_of(file, header):
+    if header.startswith(("src/", ".")):
+        return "is not named from its floor"
     if (floor_of(header) or 0) > floor_of(file):
         return "leads upward"
     if feature_of(header) and feature_of(header) != feature_of(file) and not file.startswith("app/"):

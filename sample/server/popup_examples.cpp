@@ -14,16 +14,14 @@
 #include "data/player/player_state.h"
 #include "data/player/possessions/units.h"
 #include "data/player/records/br_unit_info_and_item.h"
-#include "framework/popup_args/battle.h"
 #include "data/player/server_time.h"
 #include "data/rules/summons/summons.h"
+#include "framework/popup_args/battle.h"
 #include "framework/popup_args/dialogs.h"
 #include "framework/popup_args/notices.h"
 #include "framework/popup_args/rewards.h"
 #include "framework/popup_args/sign_in.h"
 #include "framework/popup_args/tooltips.h"
-#include "src/data/player/possessions/units.h"
-#include "src/data/player/records/br_unit_info_and_item.h"
 
 namespace {
 

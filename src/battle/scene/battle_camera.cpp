@@ -1,12 +1,12 @@
 #include "battle/scene/battle_camera.h"
 
-#include "src/data/player/local_settings.h"
-#include "src/data/player/player_state.h"
-#include "src/data/rules/battles/battlefield.h"
-#include "src/data/rules/heroes/game_speed.h"
+#include "data/player/local_settings.h"
+#include "data/player/player_state.h"
+#include "data/rules/battles/battlefield.h"
+#include "data/rules/heroes/game_speed.h"
 #include "engine/ui/camera.h"
 #include "engine/ui/tweens.h"
-#include "src/framework/scenes/main_camera_object.h"
+#include "framework/scenes/main_camera_object.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "battle/scene/battle_pause.h"
 
 #include "engine/flow/clock.h"
-#include "src/framework/scenes/bm_scene.h"
+#include "framework/scenes/bm_scene.h"
 
 #include <utility>
 

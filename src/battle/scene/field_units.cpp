@@ -5,19 +5,19 @@
 #include "battle/scene/bars/boss_hp_helper.h"
 #include "battle/units/base_play_unit.h"
 #include "battle/view/unit_figure.h"
-#include "src/data/player/player_state.h"
-#include "src/data/player/records/br_unit_info_and_item.h"
-#include "src/data/rules/dungeons/dungeon_data.h"
-#include "src/data/rules/events/locks.h"
-#include "src/data/rules/heroes/game_speed.h"
-#include "src/data/rules/heroes/lookups.h"
-#include "src/data/rules/heroes/looks/objects.h"
-#include "src/data/rules/modes/world_raid.h"
-#include "src/data/rules/modes/world_raid_rows.h"
+#include "data/player/player_state.h"
+#include "data/player/records/br_unit_info_and_item.h"
+#include "data/rules/dungeons/dungeon_data.h"
+#include "data/rules/events/locks.h"
+#include "data/rules/heroes/game_speed.h"
+#include "data/rules/heroes/looks/objects.h"
+#include "data/rules/heroes/lookups.h"
+#include "data/rules/modes/world_raid.h"
+#include "data/rules/modes/world_raid_rows.h"
 #include "engine/ui/controls/button.h"
-#include "src/framework/popup_args/battle.h"
-#include "src/framework/popups/bm_popup_box.h"
-#include "src/framework/story/bm_tutorial.h"
+#include "framework/popup_args/battle.h"
+#include "framework/popups/bm_popup_box.h"
+#include "framework/story/bm_tutorial.h"
 
 namespace {
 
@@ -74,7 +74,8 @@ void FieldUnits::Init(Link<Battle> shown, Places where)
             figure->SetTargetingEnable(mark.team, mark.enable);
     });
     const bool soundDelayLock = BMEvent::CheckSystemFunctionOff(ELOCKEVENT::LOCK_EVENT_ID_63);
-    battle->OnUnitStepBegin.Subscribe(this, [=, this](const UnitStepBegin& step) { Speak(step.unit, step.unitSound, soundDelayLock); });
+    battle->OnUnitStepBegin.Subscribe(this,
+                                      [=, this](const UnitStepBegin& step) { Speak(step.unit, step.unitSound, soundDelayLock); });
     battle->OnUnitStepEnd.Subscribe(this, [](Link<BasePlayUnit> unit) {
         if (const auto figure = UnitFigure::Of(unit))
             figure->VisibleCurrentCircle(false);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "src/base/enums/heroes/voice_type.h"
+#include "base/enums/heroes/voice_type.h"
 #include "battle/units/fwd.h"
 #include "engine/scene/template.h"
 

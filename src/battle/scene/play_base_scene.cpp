@@ -1,6 +1,6 @@
 #include "battle/scene/play_base_scene.h"
 
-#include "src/account/firebase_message.h"
+#include "account/firebase_message.h"
 #include "battle/core/battle_end.h"
 #include "battle/core/battle_mode.h"
 #include "battle/core/control_step.h"
@@ -8,20 +8,20 @@
 #include "battle/scene/hud/in_game_alram_box.h"
 #include "battle/scene/panel/chain_gestures.h"
 #include "battle/scene/panel/play_control_pannel2.h"
-#include "battle/steps/play_skill_action_packet.h"
 #include "battle/steps/multi_play_unit_change_info.h"
+#include "battle/steps/play_skill_action_packet.h"
 #include "battle/steps/step_route.h"
 #include "battle/units/base_play_unit.h"
 #include "battle/view/unit_figure.h"
-#include "src/content/texts/bm_string.h"
-#include "src/data/player/battles/world_raid.h"
-#include "src/data/player/possessions/parties.h"
-#include "src/data/player/player_state.h"
-#include "src/data/rules/events/locks.h"
-#include "src/framework/popups/message_popups.h"
-#include "src/framework/scenes/bm_scene.h"
-#include "src/net/session/br_net_game_server.h"
-#include "src/widgets/cells/cell_parts.h"
+#include "content/texts/bm_string.h"
+#include "data/player/battles/world_raid.h"
+#include "data/player/player_state.h"
+#include "data/player/possessions/parties.h"
+#include "data/rules/events/locks.h"
+#include "framework/popups/message_popups.h"
+#include "framework/scenes/bm_scene.h"
+#include "net/session/br_net_game_server.h"
+#include "widgets/cells/cell_parts.h"
 
 #include <chrono>
 
@@ -76,7 +76,8 @@ void PlayBaseScene::FollowBattle()
         NextTurnView();
     });
     battle->OnNextWave.Subscribe(this, [this] { NextWaveView(); });
-    battle->OnRemainTurnCount.Subscribe(this, [](std::int32_t turns) { BMPopupBox::ShowToast(BMString::GetString(TurnsLeftText, turns)); });
+    battle->OnRemainTurnCount.Subscribe(
+        this, [](std::int32_t turns) { BMPopupBox::ShowToast(BMString::GetString(TurnsLeftText, turns)); });
     battle->OnAlarm.Subscribe(this, [this](const BattleAlarm& alarm) {
         if (!alramBox || battle->skipBattle)
             return;
@@ -104,7 +105,8 @@ void PlayBaseScene::PlaySkipped()
 {
     CellParts::Show(pannel, false);
     const auto frameEnd = std::chrono::steady_clock::now() + SkippingPerFrame;
-    while (PlayQueuedSteps(*battle) && std::chrono::steady_clock::now() < frameEnd) {}
+    while (PlayQueuedSteps(*battle) && std::chrono::steady_clock::now() < frameEnd) {
+    }
 }
 
 Sequence PlayBaseScene::SyncUnitActionPart(Ref<PlaySkillActionPacket> action, Ref<PlayTargetSkillPartPacket> part)
@@ -177,7 +179,8 @@ void PlayBaseScene::GameEndCommon()
 void PlayBaseScene::SaveSkillGameEnd()
 {
     if (const auto changed = GetChangedSkillSlots(*battle); !changed.empty())
-        BRNetGameServer::Instance().proxy.ChangePartyReq(RmiContext::Reliable, ToInt(BMUserInfo::ConvertPartyInfo(battle->currentPartType)), changed);
+        BRNetGameServer::Instance().proxy.ChangePartyReq(RmiContext::Reliable,
+                                                         ToInt(BMUserInfo::ConvertPartyInfo(battle->currentPartType)), changed);
 }
 
 void PlayBaseScene::WinAtOnce()

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "src/battle/scene/battle_controls.h"
-#include "src/battle/scene/panel/player_mana_ui.h"
 #include "battle/core/battle.h"
+#include "battle/scene/battle_controls.h"
 #include "battle/scene/end_report.h"
 #include "battle/scene/field_units.h"
+#include "battle/scene/panel/player_mana_ui.h"
 #include "framework/scenes/base_scene.h"
 
 class ChainGestures;
@@ -13,8 +13,8 @@ class InGameAlramBox;
 class PlayControlPannel2;
 class QATest;
 
-// The root of every battle's scene: it makes the battle, plays its queue and shows it. As it is, it plays the selected dungeon and
-// tells nobody how that has ended. A mode's scene is {"template": "common:BattleScene", "ItsClass": {}}, and its class says:
+// The root of every battle's scene: it makes the battle, plays its queue and shows it. As it is, it plays the selected dungeon
+// and tells nobody how that has ended. A mode's scene is {"template": "common:BattleScene", "ItsClass": {}}, and its class says:
 //
 //   std::unique_ptr<BattleMode> CreateMode() override { return std::make_unique<BattleMode>(ContentsType::Dungeon, 8); }
 //   void Prepare() override { /* subscribe to the end's reply, which calls endReport.Answered() and shows the result */ }
@@ -116,6 +116,6 @@ private:
     void SaveSkillGameEnd();
 
     std::unique_ptr<ChainGestures> gestures;
-    bool isLoaded = false; // the first wave stands
+    bool isLoaded = false;       // the first wave stands
     bool isFieldDecided = false; // one side is down, so the blocks that are left pass quickly
 };

@@ -5,7 +5,7 @@
 #include "battle/core/play_base_team.h"
 #include "battle/scene/battle_camera.h"
 #include "battle/scene/hud/dungeon_loading_ui.h"
-#include "src/battle/scene/hud/dungeon_turn_count_text_ui.h"
+#include "battle/scene/hud/dungeon_turn_count_text_ui.h"
 #include "battle/scene/hud/in_game_alram_box.h"
 #include "battle/scene/hud/qa_test.h"
 #include "battle/scene/panel/chain_gestures.h"
@@ -15,20 +15,20 @@
 #include "battle/steps/step_route.h"
 #include "battle/units/base_play_unit.h"
 #include "battle/view/skill_cut_anchors.h"
-#include "src/content/assets/asset.h"
-#include "src/data/player/battles/battle_random.h"
-#include "src/data/player/local_settings.h"
-#include "src/data/player/player_state.h"
-#include "src/data/rules/dungeons/dungeon_art.h"
-#include "src/data/rules/dungeons/dungeon_data.h"
-#include "src/data/rules/dungeons/dungeon_lookups.h"
-#include "src/data/rules/heroes/game_speed.h"
-#include "src/data/rules/heroes/looks/objects.h"
+#include "content/assets/asset.h"
+#include "data/player/battles/battle_random.h"
+#include "data/player/local_settings.h"
+#include "data/player/player_state.h"
+#include "data/rules/dungeons/dungeon_art.h"
+#include "data/rules/dungeons/dungeon_data.h"
+#include "data/rules/dungeons/dungeon_lookups.h"
+#include "data/rules/heroes/game_speed.h"
+#include "data/rules/heroes/looks/objects.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/graphics/label.h"
-#include "src/framework/sound/bm_sound.h"
-#include "src/widgets/cells/cell_parts.h"
+#include "framework/sound/bm_sound.h"
+#include "widgets/cells/cell_parts.h"
 
 namespace {
 
@@ -215,9 +215,10 @@ Sequence PlayBaseScene::InitObjectUnits(UnitList units)
     for (const auto& unit : units) {
         fieldUnits.Enter(unit);
         if (qaTest)
-            unit->OnChangeHP.Where([](std::int32_t change) { return change != 0; }).Subscribe(qaTest.Get(), [this, unit](std::int32_t change) {
-                qaTest->AddLog(fmt::format("{} : {}", unit->LogName(), change));
-            });
+            unit->OnChangeHP.Where([](std::int32_t change) { return change != 0; })
+                .Subscribe(qaTest.Get(), [this, unit](std::int32_t change) {
+                    qaTest->AddLog(fmt::format("{} : {}", unit->LogName(), change));
+                });
     }
 }
 
@@ -228,7 +229,8 @@ Sequence PlayBaseScene::DungeonStartSequence()
     if (const auto team = battle->GetBaseTeam(battle->myTeam); team && currentUserManaUI)
         currentUserManaUI->Init(*team);
     const auto isActing = [](EPlayStepType step) { return step == EPlayStepType::UnitAction; };
-    battle->board.currentStep.Select(isActing).Distinct().Subscribe(this, [this] { ChangeState(battle->board.currentStep.Value()); });
+    battle->board.currentStep.Select(isActing).Distinct().Subscribe(this,
+                                                                    [this] { ChangeState(battle->board.currentStep.Value()); });
 
     co_await CreateTurn();
     InitHUD();
@@ -258,7 +260,8 @@ Sequence PlayBaseScene::ShowOpening()
     co_await EndOfFrame();
     if (LoadingImg)
         LoadingImg->Get<Image>()->SetColor(Color::Clear());
-    if (const auto banner = co_await Make<DungeonLoadingUI>("DungeonLoadingUI", (LoadingImg ? LoadingImg : ChainRoot)->Parent())) {
+    if (const auto banner =
+            co_await Make<DungeonLoadingUI>("DungeonLoadingUI", (LoadingImg ? LoadingImg : ChainRoot)->Parent())) {
         banner->Object()->GetBelow<Label>()->SetText(BMContents::DungeonName(BMUserInfo::State().SelectDungeon));
         co_await Next(banner->endCallback);
     }

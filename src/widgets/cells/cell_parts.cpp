@@ -2,9 +2,9 @@
 
 #include "content/assets/asset.h"
 #include "engine/ui/canvas.h"
-#include "engine/ui/screen.h"
 #include "engine/ui/controls/button.h"
-#include "src/widgets/heroes/unit_profile.h"
+#include "engine/ui/screen.h"
+#include "widgets/heroes/unit_profile.h"
 
 Stream<Link<SceneObject>> CellParts::Make(std::string_view name, Link<SceneObject> parent)
 {
@@ -23,7 +23,8 @@ void CellParts::ShowOrMake(Component& cell, Link<SceneObject>& part, std::string
     });
 }
 
-void CellParts::ShowWearer(Component& cell, Link<UnitProfile>& thumbnail, Link<SceneObject> place, Ref<BRUnitInfo> wearer, Slot& load)
+void CellParts::ShowWearer(Component& cell, Link<UnitProfile>& thumbnail, Link<SceneObject> place, Ref<BRUnitInfo> wearer,
+                           Slot& load)
 {
     load.End();
     Show(thumbnail, wearer && place);

@@ -1,12 +1,12 @@
 #include "widgets/heroes/skill_desc_ui.h"
 
-#include "src/content/rows/battle/skill_rows.h"
-#include "src/content/texts/bm_string.h"
-#include "src/data/rules/heroes/passives.h"
-#include "src/data/rules/heroes/skills.h"
-#include "src/data/rules/heroes/looks/sprites.h"
+#include "content/rows/battle/skill_rows.h"
+#include "content/texts/bm_string.h"
+#include "data/rules/heroes/looks/sprites.h"
+#include "data/rules/heroes/passives.h"
+#include "data/rules/heroes/skills.h"
 #include "engine/ui/graphics/label.h"
-#include "src/framework/text/bctm_pro.h"
+#include "framework/text/bctm_pro.h"
 
 COMPONENT(SkillDescUI)
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "src/base/enums/battle/unit_skill_type.h"
+#include "base/enums/battle/unit_skill_type.h"
 #include "engine/scene/scene_object.h"
 
 class BCTMPro;

@@ -1,11 +1,11 @@
 #include "widgets/items/accessory_profile.h"
 
-#include "src/base/records/items/br_accessory_info.h"
-#include "src/data/player/possessions/accessories.h"
-#include "src/data/rules/items/items.h"
+#include "base/records/items/br_accessory_info.h"
+#include "data/player/possessions/accessories.h"
+#include "data/rules/items/items.h"
 #include "engine/ui/controls/button.h"
-#include "src/net/session/br_net_game_server.h"
-#include "src/widgets/cells/cell_parts.h"
+#include "net/session/br_net_game_server.h"
+#include "widgets/cells/cell_parts.h"
 
 COMPONENT(AccessoryProfile)
 

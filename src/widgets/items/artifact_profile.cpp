@@ -1,15 +1,15 @@
 #include "widgets/items/artifact_profile.h"
 
-#include "src/base/records/items/br_artifact_info.h"
-#include "src/content/rows/possessions/item_rows.h"
-#include "src/data/player/possessions/artifacts.h"
-#include "src/data/rules/items/items.h"
-#include "src/data/rules/items/sprites.h"
+#include "base/records/items/br_artifact_info.h"
+#include "content/rows/possessions/item_rows.h"
+#include "data/player/possessions/artifacts.h"
+#include "data/rules/items/items.h"
+#include "data/rules/items/sprites.h"
 #include "engine/ui/canvas_group.h"
-#include "src/framework/element_holders.h"
-#include "src/framework/text/bctm_pro.h"
-#include "src/net/session/br_net_game_server.h"
-#include "src/widgets/cells/cell_parts.h"
+#include "framework/element_holders.h"
+#include "framework/text/bctm_pro.h"
+#include "net/session/br_net_game_server.h"
+#include "widgets/cells/cell_parts.h"
 
 COMPONENT(ArtifactProfile)
 

@@ -1,11 +1,11 @@
 #include "widgets/items/item_profile.h"
 
-#include "src/content/rows/possessions/item_rows.h"
-#include "src/data/player/br_local_data.h"
-#include "src/data/player/possessions/units.h"
-#include "src/data/rules/resources.h"
-#include "src/widgets/cells/cell_parts.h"
+#include "content/rows/possessions/item_rows.h"
+#include "data/player/br_local_data.h"
+#include "data/player/possessions/units.h"
+#include "data/rules/resources.h"
 #include "engine/ui/graphics/image.h"
+#include "widgets/cells/cell_parts.h"
 
 void ItemProfile::ShowRow(const ItemInfo& info, ResourceType kind)
 {

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "src/widgets/small/grade_border_image.h"
-#include "src/widgets/small/grade_text.h"
-#include "src/widgets/heroes/unit_profile.h"
-#include "src/base/enums/rewards/resource_type.h"
+#include "base/enums/rewards/resource_type.h"
 #include "engine/scene/scene_object.h"
+#include "widgets/heroes/unit_profile.h"
+#include "widgets/small/grade_border_image.h"
+#include "widgets/small/grade_text.h"
 
 class Image;
 struct ItemInfo;

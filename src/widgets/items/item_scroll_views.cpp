@@ -1,7 +1,7 @@
 #include "widgets/items/item_scroll_views.h"
 
-#include "src/data/player/records/inventory_filters.h"
-#include "src/data/player/local_settings.h"
+#include "data/player/local_settings.h"
+#include "data/player/records/inventory_filters.h"
 
 COMPONENT(ArtifactScrollView)
 COMPONENT(AccessoryScrollView)

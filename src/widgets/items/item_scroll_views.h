@@ -1,9 +1,9 @@
 #pragma once
 
-#include "src/base/records/items/br_accessory_info.h"
-#include "src/base/records/items/br_artifact_info.h"
+#include "base/records/items/br_accessory_info.h"
+#include "base/records/items/br_artifact_info.h"
 #include "engine/ui/controls/button.h"
-#include "src/framework/lists/base_scroll_view.h"
+#include "framework/lists/base_scroll_view.h"
 #include "widgets/items/accessory_profile.h"
 #include "widgets/items/artifact_profile.h"
 

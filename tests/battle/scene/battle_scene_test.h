@@ -1,12 +1,12 @@
 #pragma once
 
 #include "battle/scene/bars/unit_info_ui.h"
-#include "battle/units/base_play_unit.h"
-#include "battle/view/unit_figure.h"
 #include "battle/steps/play_game_packet.h"
 #include "battle/steps/step_route.h"
-#include "src/content/assets/asset.h"
-#include "src/data/player/local_settings.h"
+#include "battle/units/base_play_unit.h"
+#include "battle/view/unit_figure.h"
+#include "content/assets/asset.h"
+#include "data/player/local_settings.h"
 #include "sample/server/plain_battle_scene.h"
 #include "tests/support/popup_test.h"
 

@@ -6,8 +6,8 @@
 #include "battle/scene/panel/play_control_pannel_skill_tip.h"
 #include "battle/units/base_play_unit.h"
 #include "battle/view/unit_figure.h"
-#include "src/data/player/records/br_unit_info_and_item.h"
-#include "src/data/rules/battles/battle_parameters.h"
+#include "data/player/records/br_unit_info_and_item.h"
+#include "data/rules/battles/battle_parameters.h"
 #include "tests/battle/scene/battle_scene_test.h"
 
 namespace {
@@ -23,14 +23,16 @@ protected:
         Trace seen;
         for (const auto& chain : Mine(chains)) {
             const ChainBlock& block = *chain->block;
-            seen(block.playUnit ? std::to_string(block.playUnit->unitInfo->ID) + std::string(ToInt(block.currentChainSkill), '+') : "_");
+            seen(block.playUnit ? std::to_string(block.playUnit->unitInfo->ID) + std::string(ToInt(block.currentChainSkill), '+')
+                                : "_");
         }
         return seen.Take();
     }
 
     PlayControlPannel2::Chains Mine(PlayControlPannel2::Chains chains) const
     {
-        std::erase_if(chains, [](const auto& chain) { return !chain->IsShown() || chain->block->currentTeam != UnitTeam::Team1p; });
+        std::erase_if(chains,
+                      [](const auto& chain) { return !chain->IsShown() || chain->block->currentTeam != UnitTeam::Team1p; });
         SortBy(chains, [](const auto& chain) { return chain->X(); });
         return chains;
     }

@@ -1,8 +1,8 @@
 #include "battle/scene/sandbox/skill_creator_scene.h"
 
 #include "battle/units/base_play_unit.h"
-#include "src/content/rows/possessions/hero_rows.h"
-#include "src/data/rules/heroes/lookups.h"
+#include "content/rows/possessions/hero_rows.h"
+#include "data/rules/heroes/lookups.h"
 #include "engine/ui/controls/dropdown.h"
 #include "engine/ui/controls/input_field.h"
 #include "sample/server/sample_screens.h"

@@ -1,7 +1,7 @@
-#include "src/base/records/items/br_artifact_effect_info.h"
-#include "src/data/player/possessions/artifacts.h"
-#include "src/net/session/br_net_game_server.h"
-#include "src/net/session/reply_publisher.h"
+#include "base/records/items/br_artifact_effect_info.h"
+#include "data/player/possessions/artifacts.h"
+#include "net/session/br_net_game_server.h"
+#include "net/session/reply_publisher.h"
 #include "tests/support/cell_test.h"
 #include "widgets/items/item_scroll_views.h"
 
@@ -40,7 +40,8 @@ TEST_F(ItemProfileTest, ACardThatIsUsedAgainKeepsNothingOfItsFormerRecord)
 
 TEST_F(ItemProfileTest, AListPublishesPressesGreysWhatIsWornAndFollowsLocks)
 {
-    const auto list = Place<ArtifactScrollView>(R"({"template": "Grid", "ArtifactScrollView": {}, "+itemObj": "common:ArtifactProfile"})");
+    const auto list =
+        Place<ArtifactScrollView>(R"({"template": "Grid", "ArtifactScrollView": {}, "+itemObj": "common:ArtifactProfile"})");
     const auto worn = Artifact(1, 0, Wearer), spare = Artifact(2, 0);
     list->SetItemList({worn, spare});
     list->OnItemSelect().Subscribe(&lifetime, [](Link<ArtifactProfile> card) { card->SelectItem(); });

@@ -1,8 +1,8 @@
 #include "battle/scene/bars/bar_parts.h"
 
-#include "src/content/rows/possessions/hero_rows.h"
-#include "src/data/rules/common_sprites.h"
-#include "src/data/rules/heroes/lookups.h"
+#include "content/rows/possessions/hero_rows.h"
+#include "data/rules/common_sprites.h"
+#include "data/rules/heroes/lookups.h"
 #include "engine/ui/tweens.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "src/base/enums/heroes/element_type.h"
+#include "base/enums/heroes/element_type.h"
 #include "engine/core/color.h"
 #include "engine/scene/link.h"
 

@@ -4,9 +4,9 @@
 #include "battle/units/base_play_unit.h"
 #include "battle/units/held_buffs.h"
 #include "battle/units/unit_buff.h"
-#include "src/data/rules/heroes/buffs.h"
-#include "src/data/rules/heroes/looks/sprites.h"
-#include "src/framework/text/bctm_pro.h"
+#include "data/rules/heroes/buffs.h"
+#include "data/rules/heroes/looks/sprites.h"
+#include "framework/text/bctm_pro.h"
 
 COMPONENT(IngameBuffScrollViewItem)
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "src/base/enums/battle/unit_buff_type.h"
+#include "base/enums/battle/unit_buff_type.h"
 #include "engine/core/ordered_map.h"
 #include "engine/scene/scene_object.h"
 

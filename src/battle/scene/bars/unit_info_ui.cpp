@@ -9,7 +9,7 @@
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/label.h"
-#include "src/widgets/cells/cell_parts.h"
+#include "widgets/cells/cell_parts.h"
 
 COMPONENT(UnitInfoUISP)
 COMPONENT(UnitTargetUI)
@@ -133,5 +133,6 @@ void UnitInfoUI::UpdateBuff()
 
 bool UnitInfoUI::CheckBuff(std::int32_t uidBuff) const
 {
-    return std::ranges::any_of(buffIconList, [uidBuff](const auto& icon) { return icon->buff && icon->buff->uidBuff == uidBuff; });
+    return std::ranges::any_of(buffIconList,
+                               [uidBuff](const auto& icon) { return icon->buff && icon->buff->uidBuff == uidBuff; });
 }

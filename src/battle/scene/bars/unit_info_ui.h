@@ -1,7 +1,7 @@
 #pragma once
 
-#include "src/base/enums/heroes/element_type.h"
-#include "src/base/enums/battle/unit_team.h"
+#include "base/enums/battle/unit_team.h"
+#include "base/enums/heroes/element_type.h"
 #include "battle/scene/bars/ingame_buff_scroll_view_item.h"
 
 class BasePlayUnit;

@@ -1,32 +1,32 @@
-#include "src/base/records/heroes/br_unit_equip_info.h"
-#include "src/base/records/account/br_resource_info.h"
+#include "base/records/account/br_resource_info.h"
+#include "base/records/heroes/br_unit_equip_info.h"
 #include "battle/scene/bars/ingame_buff_scroll_view_item.h"
 #include "battle/scene/battle_pause.h"
 #include "battle/units/base_play_unit.h"
 #include "battle/units/unit_buff.h"
-#include "src/content/assets/asset.h"
-#include "src/content/rows/battle/passive_rows.h"
-#include "src/content/rows/battle/skill_rows.h"
-#include "src/data/player/possessions/accessories.h"
-#include "src/data/player/possessions/artifacts.h"
-#include "src/data/player/possessions/scene_cards.h"
-#include "src/data/player/possessions/units.h"
-#include "src/data/player/records/br_unit_info_and_item.h"
-#include "src/data/rules/events/locks.h"
-#include "src/data/rules/heroes/game_speed.h"
-#include "src/data/rules/heroes/looks/sprites.h"
-#include "src/data/rules/heroes/lookups.h"
-#include "src/data/rules/heroes/skills.h"
-#include "src/framework/popup_args/battle.h"
-#include "src/framework/popups/popup_box_base.h"
-#include "src/framework/text/bctm_pro.h"
-#include "src/widgets/cells/cell_parts.h"
-#include "src/widgets/cells/resource_reward.h"
-#include "src/widgets/cells/scene_card_profile.h"
-#include "src/widgets/heroes/skill_desc_ui.h"
-#include "src/widgets/heroes/unit_detail_skeleton_helper.h"
-#include "src/widgets/items/accessory_profile.h"
-#include "src/widgets/items/artifact_profile.h"
+#include "content/assets/asset.h"
+#include "content/rows/battle/passive_rows.h"
+#include "content/rows/battle/skill_rows.h"
+#include "data/player/possessions/accessories.h"
+#include "data/player/possessions/artifacts.h"
+#include "data/player/possessions/scene_cards.h"
+#include "data/player/possessions/units.h"
+#include "data/player/records/br_unit_info_and_item.h"
+#include "data/rules/events/locks.h"
+#include "data/rules/heroes/game_speed.h"
+#include "data/rules/heroes/looks/sprites.h"
+#include "data/rules/heroes/lookups.h"
+#include "data/rules/heroes/skills.h"
+#include "framework/popup_args/battle.h"
+#include "framework/popups/popup_box_base.h"
+#include "framework/text/bctm_pro.h"
+#include "widgets/cells/cell_parts.h"
+#include "widgets/cells/resource_reward.h"
+#include "widgets/cells/scene_card_profile.h"
+#include "widgets/heroes/skill_desc_ui.h"
+#include "widgets/heroes/unit_detail_skeleton_helper.h"
+#include "widgets/items/accessory_profile.h"
+#include "widgets/items/artifact_profile.h"
 
 namespace {
 
@@ -52,8 +52,8 @@ public:
     Link<IngameBuffScrollViewItem> Buffinfo;
     Link<Button> closeBtn;
     FIELDS_OF(PopupBoxBase, ImgUnitProfile, backgroundCover, hpBar, UnitLevel, UnitName, hpString, spString, chain1Title,
-              chain2Title, chain3Title, chain1Type, chain2Type, chain3Type, chain1Desc, chain2Desc, chain3Desc, passive1, passive2,
-              special, weaponIcon, armorIcon, gloveIcon, bootsIcon, exclusiveLookItemIcon, artifact1Icon, artifact2Icon,
+              chain2Title, chain3Title, chain1Type, chain2Type, chain3Type, chain1Desc, chain2Desc, chain3Desc, passive1,
+              passive2, special, weaponIcon, armorIcon, gloveIcon, bootsIcon, exclusiveLookItemIcon, artifact1Icon, artifact2Icon,
               earningIcon, slot1SceneCard, slot2SceneCard, buffParent, emptyBuffImage, Buffinfo, closeBtn)
 
     void InitPopupbox(Ref<PopupBoxArg> boxArg) override { arg = Expect<PBUnitIngameDetailProfile>(boxArg); }
@@ -101,7 +101,8 @@ private:
     }
 
     // The three labels share a row, which may hold an icon too.
-    static void ShowChainSkill(const BasePlayUnit& unit, SkillSlot slot, Link<BCTMPro> type, Link<BCTMPro> title, Link<BCTMPro> desc)
+    static void ShowChainSkill(const BasePlayUnit& unit, SkillSlot slot, Link<BCTMPro> type, Link<BCTMPro> title,
+                               Link<BCTMPro> desc)
     {
         if (type)
             type->SetText(ToInt(slot) + 1);
@@ -119,7 +120,8 @@ private:
     void ShowOtherSkills(const BasePlayUnit& unit)
     {
         float y = FirstPassiveY;
-        const auto stack = [&y](Link<SkillDescUI> row, UnitSkillType type, std::int32_t index, std::int32_t id, std::int32_t level) {
+        const auto stack = [&y](Link<SkillDescUI> row, UnitSkillType type, std::int32_t index, std::int32_t id,
+                                std::int32_t level) {
             row->UpdateUI(type, index, id, level);
             row->Object()->Show(true);
             row->Object()->transform.SetAnchoredPosition({row->Object()->transform.AnchoredPosition().x, y});
@@ -139,8 +141,8 @@ private:
     void UpdateWeaponInfo(const Ref<BRUnitInfo>& hero)
     {
         for (const Link<Component>& cell :
-             std::initializer_list<Link<Component>>{weaponIcon, armorIcon, gloveIcon, bootsIcon, exclusiveLookItemIcon, artifact1Icon,
-                                                    artifact2Icon, earningIcon, slot1SceneCard, slot2SceneCard})
+             std::initializer_list<Link<Component>>{weaponIcon, armorIcon, gloveIcon, bootsIcon, exclusiveLookItemIcon,
+                                                    artifact1Icon, artifact2Icon, earningIcon, slot1SceneCard, slot2SceneCard})
             CellParts::Show(cell, false);
         if (!hero)
             return;

@@ -1,18 +1,18 @@
 #include "battle/scene/hud/die_count_info.h"
 
-#include "src/battle/scene/bars/bar_parts.h"
-#include "src/content/texts/bm_string.h"
-#include "src/data/player/possessions/resources.h"
-#include "src/data/rules/dungeons/dungeon_data.h"
-#include "src/data/rules/modes/world_raid.h"
-#include "src/data/rules/modes/world_raid_rows.h"
-#include "src/battle/core/test_tools.h"
+#include "battle/core/test_tools.h"
+#include "battle/scene/bars/bar_parts.h"
+#include "content/texts/bm_string.h"
+#include "data/player/possessions/resources.h"
+#include "data/rules/dungeons/dungeon_data.h"
+#include "data/rules/modes/world_raid.h"
+#include "data/rules/modes/world_raid_rows.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/tweens.h"
-#include "src/framework/text/bctm_pro.h"
-#include "src/widgets/cells/cell_parts.h"
-#include "src/widgets/cells/resource_reward_preview.h"
+#include "framework/text/bctm_pro.h"
+#include "widgets/cells/cell_parts.h"
+#include "widgets/cells/resource_reward_preview.h"
 
 COMPONENT(DieCountInfo)
 

@@ -1,9 +1,9 @@
 #include "battle/scene/hud/dungeon_turn_count_text_ui.h"
 
 #include "battle/core/battle.h"
-#include "src/data/player/player_state.h"
-#include "src/data/rules/battles/battle_parameters.h"
-#include "src/framework/text/bctm_pro.h"
+#include "data/player/player_state.h"
+#include "data/rules/battles/battle_parameters.h"
+#include "framework/text/bctm_pro.h"
 
 COMPONENT(DungeonTurnCountTextUI)
 

@@ -1,10 +1,10 @@
 #include "battle/scene/hud/hud_player_total_info.h"
 
-#include "src/base/enums/rewards/resource_type.h"
-#include "src/battle/scene/bars/bar_parts.h"
+#include "base/enums/rewards/resource_type.h"
+#include "battle/scene/bars/bar_parts.h"
 #include "engine/ui/graphics/label.h"
-#include "src/framework/text/bctm_pro.h"
-#include "src/widgets/cells/resource_icon_helper.h"
+#include "framework/text/bctm_pro.h"
+#include "widgets/cells/resource_icon_helper.h"
 
 COMPONENT(HudPlayerTotalInfo)
 

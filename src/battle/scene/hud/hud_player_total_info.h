@@ -1,6 +1,6 @@
 #pragma once
 
-#include "src/base/enums/battle/unit_team.h"
+#include "base/enums/battle/unit_team.h"
 #include "engine/scene/scene_object.h"
 
 class BCTMPro;

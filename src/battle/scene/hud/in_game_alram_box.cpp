@@ -1,9 +1,9 @@
 #include "battle/scene/hud/in_game_alram_box.h"
 
-#include "src/data/player/player_state.h"
+#include "data/player/player_state.h"
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/tweens.h"
-#include "src/framework/text/bctm_pro.h"
+#include "framework/text/bctm_pro.h"
 
 COMPONENT(InGameAlram)
 COMPONENT(InGameAlramBox)

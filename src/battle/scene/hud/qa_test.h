@@ -1,6 +1,6 @@
 #pragma once
 
-#include "src/base/enums/battle/team_type.h"
+#include "base/enums/battle/team_type.h"
 #include "engine/scene/scene_object.h"
 
 class BasePlayUnit;

@@ -5,11 +5,11 @@
 #include "battle/scene/panel/play_control_pannel2.h"
 #include "battle/scene/panel/play_control_pannel_skill_tip.h"
 #include "battle/units/base_play_unit.h"
-#include "src/data/player/player_state.h"
-#include "src/data/player/records/br_unit_info_and_item.h"
+#include "data/player/player_state.h"
+#include "data/player/records/br_unit_info_and_item.h"
 #include "engine/ui/input/pointer_events.h"
 #include "engine/ui/screen.h"
-#include "src/framework/sound/bm_sound.h"
+#include "framework/sound/bm_sound.h"
 
 namespace {
 

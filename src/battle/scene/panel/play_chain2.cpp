@@ -3,13 +3,13 @@
 #include "base/colors.h"
 #include "battle/core/chain_block.h"
 #include "battle/units/base_play_unit.h"
-#include "src/data/player/records/br_unit_info_and_item.h"
-#include "src/data/rules/battles/unit_util.h"
-#include "src/data/rules/heroes/looks/sprites.h"
+#include "data/player/records/br_unit_info_and_item.h"
+#include "data/rules/battles/unit_util.h"
+#include "data/rules/heroes/looks/sprites.h"
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/tween_animation.h"
 #include "engine/ui/tweens.h"
-#include "src/widgets/cells/cell_parts.h"
+#include "widgets/cells/cell_parts.h"
 
 COMPONENT(PlayChainProfile)
 COMPONENT(PlayChain2)
@@ -117,7 +117,8 @@ void PlayChain2::ShowUnit()
         const bool isShown = i == 0 || (!isSpecial && i < block->GetChainSumCount());
         profileChain[i]->Object()->Show(isShown);
         if (isShown)
-            profileChain[i]->SetImage(block->currentTeam, hero ? hero->ID : -1, !block->IsActive(), hero ? hero->GetSkinIndex() : -1);
+            profileChain[i]->SetImage(block->currentTeam, hero ? hero->ID : -1, !block->IsActive(),
+                                      hero ? hero->GetSkinIndex() : -1);
     }
     profileChain.front()->SetSpecial(isSpecial);
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "src/base/enums/battle/skill_slot.h"
+#include "base/enums/battle/skill_slot.h"
 #include "battle/scene/bars/unit_info_ui.h"
 
 struct ChainBlock;

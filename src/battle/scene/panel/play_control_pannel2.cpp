@@ -3,7 +3,7 @@
 #include "battle/core/battle.h"
 #include "battle/scene/panel/play_chain2.h"
 #include "battle/scene/panel/play_control_pannel_skill_tip.h"
-#include "src/data/rules/battles/unit_util.h"
+#include "data/rules/battles/unit_util.h"
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/tweens.h"
 

@@ -1,14 +1,14 @@
 #include "battle/scene/panel/play_control_pannel_skill_tip.h"
 
-#include "src/base/records/heroes/br_unit_info.h"
-#include "src/content/rows/battle/skill_rows.h"
-#include "src/content/texts/bm_string.h"
-#include "src/data/rules/heroes/lookups.h"
-#include "src/data/rules/heroes/skills.h"
-#include "src/data/rules/heroes/looks/sprites.h"
+#include "base/records/heroes/br_unit_info.h"
+#include "content/rows/battle/skill_rows.h"
+#include "content/texts/bm_string.h"
+#include "data/rules/heroes/looks/sprites.h"
+#include "data/rules/heroes/lookups.h"
+#include "data/rules/heroes/skills.h"
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/graphics/label.h"
-#include "src/framework/text/bctm_pro.h"
+#include "framework/text/bctm_pro.h"
 
 COMPONENT(PlayControlPannelSkillTip)
 

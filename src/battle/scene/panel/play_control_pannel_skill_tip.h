@@ -1,6 +1,6 @@
 #pragma once
 
-#include "src/base/enums/battle/skill_slot.h"
+#include "base/enums/battle/skill_slot.h"
 #include "engine/scene/scene_object.h"
 
 class BCTMPro;

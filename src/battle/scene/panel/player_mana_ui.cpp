@@ -1,9 +1,9 @@
 #include "battle/scene/panel/player_mana_ui.h"
 
-#include "src/battle/core/play_base_team.h"
-#include "engine/ui/graphics/particle_system.h"
+#include "battle/core/play_base_team.h"
 #include "engine/ui/graphics/image.h"
-#include "src/framework/text/bctm_pro.h"
+#include "engine/ui/graphics/particle_system.h"
+#include "framework/text/bctm_pro.h"
 
 COMPONENT(PlayerManaIconUI)
 COMPONENT(PlayerManaUI)

@@ -1,7 +1,7 @@
 #include "battle/scene/sandbox/skill_creator_scene.h"
 
 #include "account/auth.h"
-#include "src/account/firebase_message.h"
+#include "account/firebase_message.h"
 #include "battle/core/battle_mode.h"
 #include "battle/core/play_base_team.h"
 #include "battle/core/start_passives.h"
@@ -16,28 +16,28 @@
 #include "battle/steps/step_route.h"
 #include "battle/units/base_play_unit.h"
 #include "battle/view/unit_figure.h"
-#include "src/content/rows/possessions/hero_rows.h"
-#include "src/content/tables/table_loader.h"
-#include "src/content/texts/bm_string.h"
-#include "src/content/texts/language.h"
-#include "src/data/player/battles/battle_random.h"
-#include "src/data/player/br_local_data.h"
-#include "src/data/player/records/br_unit_info_and_item.h"
-#include "src/data/player/selection.h"
-#include "src/data/rules/dungeons/content_loader.h"
-#include "src/data/rules/dungeons/dungeon_data.h"
-#include "src/data/rules/dungeons/dungeon_lookups.h"
-#include "src/data/rules/heroes/awakening.h"
-#include "src/data/rules/heroes/game_speed.h"
-#include "src/data/rules/heroes/lookups.h"
-#include "src/data/rules/heroes/looks/skins.h"
-#include "src/data/rules/heroes/tables.h"
-#include "src/data/rules/items/common_item_info.h"
-#include "src/data/rules/battles/unit_util.h"
+#include "content/rows/possessions/hero_rows.h"
+#include "content/tables/table_loader.h"
+#include "content/texts/bm_string.h"
+#include "content/texts/language.h"
+#include "data/player/battles/battle_random.h"
+#include "data/player/br_local_data.h"
+#include "data/player/records/br_unit_info_and_item.h"
+#include "data/player/selection.h"
+#include "data/rules/battles/unit_util.h"
+#include "data/rules/dungeons/content_loader.h"
+#include "data/rules/dungeons/dungeon_data.h"
+#include "data/rules/dungeons/dungeon_lookups.h"
+#include "data/rules/heroes/awakening.h"
+#include "data/rules/heroes/game_speed.h"
+#include "data/rules/heroes/looks/skins.h"
+#include "data/rules/heroes/lookups.h"
+#include "data/rules/heroes/tables.h"
+#include "data/rules/items/common_item_info.h"
 #include "engine/ui/controls/dropdown.h"
 #include "engine/ui/controls/input_field.h"
-#include "src/framework/sound/bm_sound.h"
-#include "src/widgets/cells/cell_parts.h"
+#include "framework/sound/bm_sound.h"
+#include "widgets/cells/cell_parts.h"
 
 COMPONENT(SkillCreatorScene)
 
@@ -244,8 +244,8 @@ Ref<BRUnitInfoAndItem> SkillCreatorScene::DescribedHero() const
     const std::int32_t skinIndex = NumberIn(UnitCreateData.unitSkin, 0);
     if (const auto skin = skinIndex > 0 ? BMUnit::GetSkinInfoByUnitIDAndIndex(id, skinIndex) : nullptr)
         items.push_back(CommonItemInfo::GetCopyInfo(skin->skinItemID));
-    return BRUnitInfoAndItem::CreateUnitInfo(-1, id, NumberIn(UnitCreateData.unitLevel, 1), NumberIn(UnitCreateData.unitTier, 0), 0,
-                                             BMUnit::GetUnitInfo(id)->Rareness, items, testFiles.artifact,
+    return BRUnitInfoAndItem::CreateUnitInfo(-1, id, NumberIn(UnitCreateData.unitLevel, 1), NumberIn(UnitCreateData.unitTier, 0),
+                                             0, BMUnit::GetUnitInfo(id)->Rareness, items, testFiles.artifact,
                                              BMUnit::GetUnitAwakenTestPartsInfo(id), testFiles.scenecard);
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "battle/scene/play_base_scene.h"
-#include "src/content/rows/battle/sandbox_rows.h"
+#include "content/rows/battle/sandbox_rows.h"
 
 class Button;
 class Dropdown;
@@ -33,10 +33,10 @@ public:
     UnitCreateUIData UnitCreateData;
     Link<Dropdown> selectTeam, selectPosition;         // whose skills are fired
     Link<Dropdown> selectInfoTeam, selectInfoPosition; // who is described
-    FIELDS_OF(PlayBaseScene, OpenOptionBtn, CloseOptionBtn, OpenStringBtn, CloseStringBtn, ChainBtn1, ChainBtn2, ChainBtn3, SkillBtn,
-              AddTurn, CameraResetBtn, speed2x, speed1dot4x, speed1x, soundReLoadBtn, japanVoiceBtn, koreaVoiceBtn, UnitInfoText,
-              OptionPanel, OptionStringPanel, dungeonID, actionCamera, UnitCreateData, selectTeam, selectPosition, selectInfoTeam,
-              selectInfoPosition)
+    FIELDS_OF(PlayBaseScene, OpenOptionBtn, CloseOptionBtn, OpenStringBtn, CloseStringBtn, ChainBtn1, ChainBtn2, ChainBtn3,
+              SkillBtn, AddTurn, CameraResetBtn, speed2x, speed1dot4x, speed1x, soundReLoadBtn, japanVoiceBtn, koreaVoiceBtn,
+              UnitInfoText, OptionPanel, OptionStringPanel, dungeonID, actionCamera, UnitCreateData, selectTeam, selectPosition,
+              selectInfoTeam, selectInfoPosition)
 
     // Reloads the tables.
     void SetEditString();

@@ -5,7 +5,7 @@
 #include "battle/units/held_skills.h"
 #include "battle/units/unit_buff.h"
 #include "battle/units/unit_stats.h"
-#include "src/data/player/records/br_unit_info_and_item.h"
+#include "data/player/records/br_unit_info_and_item.h"
 
 namespace {
 
@@ -30,8 +30,8 @@ std::string UnitReport(BasePlayUnit* unit)
         return "선택없음";
 
     const BRUnitInfo& hero = *unit->unitInfo;
-    std::string text = fmt::format("유니트 ID : {}\n레벨 : {}\n초월 : {}\nHP : {}/{}\nAP : {}\n\n", hero.ID, hero.Level, hero.Tier,
-                                   unit->calcHP, unit->GetMaxHP(), GetAttackAP(*unit));
+    std::string text = fmt::format("유니트 ID : {}\n레벨 : {}\n초월 : {}\nHP : {}/{}\nAP : {}\n\n", hero.ID, hero.Level,
+                                   hero.Tier, unit->calcHP, unit->GetMaxHP(), GetAttackAP(*unit));
     for (const SkillSlot slot : {SkillSlot::Chain1, SkillSlot::Chain2, SkillSlot::Chain3, SkillSlot::ChainSkill})
         text += SkillReport(*unit, slot);
     text += "버프\n";
