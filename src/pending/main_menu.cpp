@@ -1,8 +1,7 @@
 #include "engine/core/log.h"
 #include "framework/menu/floating_objects.h"
-#include "framework/menu/menu_event_popup.h"
 
-void MenuSceneInit::ShowMenuEventPopup(bool)
+void FloatingObjectCamera::SetMenuUIOnOff(bool)
 {
     LogPending();
 }

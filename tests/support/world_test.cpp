@@ -7,6 +7,7 @@
 #include "content/patch/asset_path.h"
 #include "content/patch/catalog.h"
 #include "content/texts/bm_string.h"
+#include "data/player/battles/battle_random.h"
 #include "engine/core/files.h"
 #include "engine/core/json/json.h"
 #include "engine/core/text.h"
@@ -28,6 +29,7 @@ void WorldTest::EnterWorld()
     BMAuth::State().selectLanguage = ToInt(Nation::US);
     BMString::LoadBuildStringInfoScript();
     BMPopupBox::StartGame();
+    BMUserInfo::initPlayRand();
     SampleWorld::InstallPacks();
     SampleWorld::LoadTablesOnce();
 }

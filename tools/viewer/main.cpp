@@ -1,11 +1,12 @@
 // Opens a scene, a popup or any template without a window, plays some steps on it, and writes pictures.
 #include "app/game.h"
 #include "content/texts/bm_string.h"
+#include "data/player/battles/battle_random.h"
 #include "engine/core/files.h"
 #include "engine/scene/frame.h"
-#include "framework/sound/bm_sound.h"
 #include "framework/actions/purchasing.h"
 #include "framework/popups/bm_popup_box.h"
+#include "framework/sound/bm_sound.h"
 #include "sample/server/local_servers.h"
 #include "sample/server/sample_screens.h"
 #include "sample/server/sample_world.h"
@@ -24,6 +25,7 @@ void EnterWorld()
     SampleWorld::InstallPacks();
     SampleWorld::LoadTablesOnce();
     BMPopupBox::StartGame();
+    BMUserInfo::initPlayRand();
     BMPurchasing::InitObject();
 }
 

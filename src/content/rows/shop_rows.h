@@ -25,6 +25,8 @@ struct ScriptShopInfo {
 
     // Whether this kind of occasion opens the goods for the player now.
     bool CheckClientOpenSale(std::int32_t type) const;
+    // Only the condition, which the server checks too.
+    bool CheckOpenCondition() const;
 };
 
 // A mission of a rank-up pack.

@@ -7,6 +7,8 @@ namespace FloatingObjectCamera {
 void Create();
 
 void SetVisible(bool visible);
+// Only the quick menu.
+void SetMenuUIOnOff(bool on);
 
 // Shrinks the chat window to its one line. False if it wasn't open.
 bool ShrinkChat();

@@ -46,3 +46,7 @@ struct PBBackGroundRepeatResult : PopupBoxArg {
     std::int32_t returnTicketCount = 0; // given back for the plays that were not made
     std::vector<Ref<BRResourceInfo>> repeatReward;
 };
+
+struct PBDungeonSeasonSelect : PopupBoxArg {
+    Subject<std::int32_t> selectCallback; // the chosen season
+};

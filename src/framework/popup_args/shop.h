@@ -12,3 +12,7 @@ struct PBBuyShopItem : PopupBoxArg {
     Ref<BRScriptShopInfoEx> goodsInfo;
     bool countControlAble = false; // the player may choose how many
 };
+
+struct PBLimitSaleShop : PopupBoxArg {
+    std::int32_t goodsUID = 0;
+};

@@ -7,7 +7,7 @@
 #include "engine/core/log.h"
 #include "engine/core/numbers.h"
 #include "engine/platform/debug_console.h"
-#include "framework/menu/menu_event_popup.h"
+#include "framework/actions/menu_event_popup.h"
 
 namespace {
 
@@ -21,7 +21,7 @@ void Show(std::string_view what)
     if (what != "event_on_menuscene")
         return;
     BRLocalData::Instance().bCombinedPopupAleadyShown = false;
-    MenuSceneInit::ShowMenuEventPopup(true);
+    ShowMenuEventPopup(true);
 }
 
 void SetResolution(std::string_view number)

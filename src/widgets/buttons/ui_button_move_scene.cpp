@@ -1,9 +1,7 @@
 #include "widgets/buttons/ui_button_move_scene.h"
 
-#include "base/records/guild/br_guild_member.h"
 #include "data/player/battles/arena.h"
 #include "data/player/br_local_data.h"
-#include "data/player/player_state.h"
 #include "data/rules/dungeons/progression.h"
 #include "engine/ui/controls/button.h"
 #include "framework/scenes/bm_scene.h"
@@ -16,14 +14,6 @@ namespace {
 constexpr std::int32_t GuildMainTab = 0;
 constexpr std::int32_t GuildSupportTab = 3;
 constexpr std::int32_t GuildRaidTab = 5;
-
-bool IsInGuild()
-{
-    using enum BRGuildMember::EMEMBER_STATE;
-    const auto& member = BMUserInfo::State().GuildMember;
-    const auto state = member ? static_cast<BRGuildMember::EMEMBER_STATE>(member->MemberState) : NONE;
-    return state != NONE && state != GUILD_WAIT_MEMBER && state != GUILD_LEAVE;
-}
 
 void MoveToInventory(ETAP_TYPE tab)
 {
@@ -66,12 +56,12 @@ void UIButtonMoveScene::Move()
     case INVENTORY_ACCESSORY: return MoveToInventory(ETAP_TYPE::ACCESSORY);
     case INVENTORY_EXCLUSIVE_LOOK_ITEM: return MoveToInventory(ETAP_TYPE::EXCLUSIVE_LOOK_ITEM);
 
-    case DIMENSION_GACHA: return MoveToSummons(EDimensionGachaTabItemType::Hero);
-    case DIMENSION_ACCESSORY_GACHA: return MoveToSummons(EDimensionGachaTabItemType::EquipItem);
+    case DIMENSION_GACHA: return doors.ToSummons(EDimensionGachaTabItemType::Hero);
+    case DIMENSION_ACCESSORY_GACHA: return doors.ToSummons(EDimensionGachaTabItemType::EquipItem);
 
-    case GUILD_RAID: return MoveToGuild(GuildRaidTab);
-    case GUILD_MAIN: return MoveToGuild(GuildMainTab);
-    case GUILD_SUPPORT: return MoveToGuild(GuildSupportTab);
+    case GUILD_RAID: return doors.ToGuild(GuildRaidTab, /*stack*/ true);
+    case GUILD_MAIN: return doors.ToGuild(GuildMainTab, /*stack*/ true);
+    case GUILD_SUPPORT: return doors.ToGuild(GuildSupportTab, /*stack*/ true);
 
     case STORY: BMContents::SendDungeonListScene(); return BMScene::LoadScene(SceneType::EDungeonList);
     case HERO_DUNGEON:
@@ -92,34 +82,10 @@ void UIButtonMoveScene::Move()
     case WORLD_ARENA:
         session.proxy.JoinWorldArenaReq(RmiContext::Reliable);
         return OpenOnReply(session.OnJoinWorldArenaAck(), SceneType::EWorldArenaEntrance);
-    case SHOP:
-        session.proxy.GetLimitedShopInfoReq(RmiContext::Reliable);
-        return OpenOnReply(session.OnGetLimitedShopInfoAck(), SceneType::EStore);
+    case SHOP: return doors.ToStore();
     case ROGUELIKE_QUEST:
         session.proxy.JoinaHeartHeaterReq(RmiContext::Reliable);
         return OpenOnReply(session.OnJoinaHeartHeaterAck().First().Where([](std::int32_t error) { return error == 0; }),
                            SceneType::EHeartHeaterSelect);
     }
-}
-
-void UIButtonMoveScene::MoveToSummons(EDimensionGachaTabItemType tab)
-{
-    auto& session = BRNetGameServer::Instance();
-    session.proxy.JoinDimensionGachaReq(RmiContext::Reliable, /*openGachaID*/ -1, /*actionType*/ 0, /*choiceSummonHeroID*/ -1);
-    session.OnJoinDimensionGachaAck().First().Subscribe(this, [tab] {
-        BRLocalData::Instance().dimensionGachaSceneTab = tab;
-        BMScene::LoadScene(SceneType::EDimensionGacha);
-    });
-}
-
-void UIButtonMoveScene::MoveToGuild(std::int32_t tab)
-{
-    BRLocalData::Instance().SelectGuildTab = tab;
-    if (!IsInGuild())
-        return BMScene::LoadScene(SceneType::EGuildList);
-
-    auto& session = BRNetGameServer::Instance();
-    session.proxy.GetGuildInfoReq(RmiContext::Reliable);
-    session.OnGetGuildInfoAck().First().Subscribe(
-        this, [] { BMScene::LoadScene(SceneType::EGuildMain, /*stack*/ true, /*refresh*/ true); });
 }

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "base/enums/rewards/e_dimension_gacha_tab_item_type.h"
 #include "base/enums/scene_type.h"
 #include "engine/flow/stream.h"
 #include "engine/scene/component.h"
+#include "framework/actions/doors.h"
 
 // Makes its button a shortcut to a feature, asking the server first where the feature needs that. It works once.
 class UIButtonMoveScene : public Component {
@@ -44,8 +44,8 @@ protected:
 
 private:
     void Move();
-    void MoveToSummons(EDimensionGachaTabItemType tab);
-    void MoveToGuild(std::int32_t tab);
 
     template<class T> void OpenOnReply(const Stream<T>& reply, SceneType scene);
+
+    Doors doors;
 };

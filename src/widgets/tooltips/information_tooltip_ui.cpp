@@ -3,6 +3,7 @@
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/graphics/label.h"
 #include "engine/ui/tweens.h"
+#include "framework/text/bctm_pro.h"
 
 COMPONENT(InformationTooltipUI)
 
@@ -57,6 +58,9 @@ void InformationTooltipUI::PlayAnimation()
 
 Sequence InformationTooltipUI::Unfold()
 {
+    // The label is still hidden, and so has not yet been given the text of its id.
+    if (const auto byID = text->Object()->Get<BCTMPro>(); byID && text->Text().empty())
+        byID->SetRefresh();
     targetSize = {text->RenderedSize().x + RoomAroundText.x, ParentRect->transform.Height()};
     co_await Tweens::Resize(ParentRect, targetSize, GrowSeconds).SetEase(Ease::OutCubic);
     targetSize.y = text->RenderedSize().y + RoomAroundText.y;

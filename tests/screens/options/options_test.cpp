@@ -88,11 +88,12 @@ TEST_F(Options, ANewLanguageReloadsTheHubAndLeavesNoNoticeBehind)
 TEST_F(Options, WithoutTheChoiceOfLanguageAFrenchPlayerIsMovedToEnglish)
 {
     BMAuth::State().selectLanguage = ToInt(Language::French);
-    BMEvent::vecEventInfo() = {
-        Ref<BREventInfo>::Of({.ID = ToInt(EEVENT::EVENT_ID_6008), .tmEnd = DateTime::Greatest(), .Arg1 = "57"})};
+    const auto noChoice = Ref<BREventInfo>::Of({.ID = ToInt(EEVENT::EVENT_ID_6008), .tmEnd = DateTime::Greatest(), .Arg1 = "57"});
+    BMEvent::vecEventInfo() = {noChoice};
     BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxOption);
     Settle();
     EXPECT_EQ(BMString::CurrentLanguage(), Language::English);
+    BMEvent::vecEventInfo() = {noChoice}; // the hub has fetched the servers' list meanwhile
     Open("ToggleGameOption");
     EXPECT_FALSE(SimulatedInput::TapNamed("ToglleLanguageOption"));
 }

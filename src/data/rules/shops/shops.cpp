@@ -17,9 +17,7 @@
 
 namespace {
 
-// The occasions that GoodsOpenClientType has no name for, and what the counters of two occasions are kept under.
-constexpr std::int32_t OpensAfterTutorial = 103;
-constexpr std::int32_t OpensAfterRareSummons = 104;
+// What the counters of two occasions are kept under.
 constexpr std::int32_t ArenaContents = 6;
 constexpr std::int32_t RareHeroes = 2;
 
@@ -31,8 +29,8 @@ bool IsOpenConditionMet(std::int32_t openType, std::int32_t openVal)
         return BMUserInfo::GetCollectionValue(CollectionType::DungeonClearCount, openVal) > 0;
     case ToInt(GoodsOpenClientType::ArenaWin):
         return BMUserInfo::GetCollectionValue(CollectionType::ContentsClearCount, ArenaContents) > openVal;
-    case OpensAfterTutorial: return BMUserInfo::CheckClearTutorial(openVal);
-    case OpensAfterRareSummons:
+    case ToInt(GoodsOpenClientType::TutorialClear): return BMUserInfo::CheckClearTutorial(openVal);
+    case ToInt(GoodsOpenClientType::GetSSUnit):
         return BMUserInfo::GetCollectionValue(CollectionType::GachaGetRarenessUnitCount, RareHeroes) >= openVal;
     default: return false;
     }
@@ -48,6 +46,11 @@ bool ScriptShopInfo::CheckClientOpenSale(std::int32_t type) const
         return false;
     if (const auto sale = BMUserInfo::GetSellLimitInfo(goodsUID); sale && sale->POPUPEnable)
         return false;
+    return CheckOpenCondition();
+}
+
+bool ScriptShopInfo::CheckOpenCondition() const
+{
     return IsOpenConditionMet(openType, openVal);
 }
 

@@ -1,0 +1,59 @@
+#include "framework/actions/doors.h"
+
+#include "base/records/guild/br_guild_member.h"
+#include "data/player/br_local_data.h"
+#include "data/player/player_state.h"
+#include "framework/scenes/bm_scene.h"
+#include "net/session/br_net_game_server.h"
+
+namespace {
+
+bool IsInGuild()
+{
+    using enum BRGuildMember::EMEMBER_STATE;
+    const auto& member = BMUserInfo::State().GuildMember;
+    const auto state = member ? static_cast<BRGuildMember::EMEMBER_STATE>(member->MemberState) : NONE;
+    return state != NONE && state != GUILD_WAIT_MEMBER && state != GUILD_LEAVE;
+}
+
+} // namespace
+
+void Doors::ToSummons(EDimensionGachaTabItemType tab)
+{
+    const auto enter = [tab] {
+        BRLocalData::Instance().dimensionGachaSceneTab = tab;
+        BMScene::LoadScene(SceneType::EDimensionGacha);
+    };
+    if (guard.Await(&lifetime, BRNetGameServer::Instance().OnJoinDimensionGachaAck(), enter))
+        SendSummonsQuery();
+}
+
+void Doors::ToStore(std::int32_t shopType)
+{
+    const auto enter = [shopType] {
+        if (shopType != -1)
+            BRLocalData::Instance().menuShopSceneTab = shopType;
+        BMScene::LoadScene(SceneType::EStore);
+    };
+    auto& session = BRNetGameServer::Instance();
+    if (guard.Await(&lifetime, session.OnGetLimitedShopInfoAck(), enter))
+        session.proxy.GetLimitedShopInfoReq(RmiContext::Reliable);
+}
+
+void Doors::ToGuild(std::int32_t tab, bool stack)
+{
+    BRLocalData::Instance().SelectGuildTab = tab;
+    if (!IsInGuild())
+        return BMScene::LoadScene(SceneType::EGuildList);
+
+    auto& session = BRNetGameServer::Instance();
+    const auto enter = [stack] { BMScene::LoadScene(SceneType::EGuildMain, stack, /*refresh*/ true); };
+    if (guard.Await(&lifetime, session.OnGetGuildInfoAck(), enter))
+        session.proxy.GetGuildInfoReq(RmiContext::Reliable);
+}
+
+void SendSummonsQuery()
+{
+    BRNetGameServer::Instance().proxy.JoinDimensionGachaReq(RmiContext::Reliable, /*openGachaID*/ -1, /*actionType*/ 0,
+                                                            /*choiceSummonHeroID*/ -1);
+}

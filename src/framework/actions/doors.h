@@ -1,0 +1,22 @@
+#pragma once
+
+#include "base/enums/rewards/e_dimension_gacha_tab_item_type.h"
+#include "net/session/request_guard.h"
+
+// The ways into the features that need a word from the server first. A screen holds one as a member. While a way waits for
+// its reply all are shut; a refusal opens them again, and nothing follows once the screen is gone.
+class Doors {
+public:
+    void ToSummons(EDimensionGachaTabItemType tab);
+    // -1 is the store's first tab.
+    void ToStore(std::int32_t shopType = -1);
+    // Whoever is in no guild comes to the list of guilds.
+    void ToGuild(std::int32_t tab, bool stack);
+
+private:
+    Owner lifetime;
+    RequestGuard guard;
+};
+
+// Asks for the state of the summon cubes, and draws nothing.
+void SendSummonsQuery();

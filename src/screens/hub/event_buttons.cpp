@@ -1,0 +1,276 @@
+#include "base/records/events/br_hero_pass_event.h"
+#include "data/player/alarms.h"
+#include "data/player/br_local_data.h"
+#include "data/player/offers/events.h"
+#include "data/player/offers/hero_pass.h"
+#include "data/rules/events/event_list.h"
+#include "data/rules/events/event_lookups.h"
+#include "data/rules/events/hero_pass_events.h"
+#include "data/rules/events/locks.h"
+#include "data/rules/hub_alarms.h"
+#include "data/rules/shops/hero_passes.h"
+#include "engine/ui/tweens.h"
+#include "framework/popup_args/events.h"
+#include "framework/popups/bm_popup_box.h"
+#include "framework/story/bm_tutorial.h"
+#include "net/session/br_net_game_server.h"
+#include "screens/hub/day_refresh.h"
+#include "screens/hub/hops.h"
+
+namespace {
+
+using enum EPopupboxType;
+using BMPopupBox::ShowPopupBox;
+
+constexpr std::int32_t GachaEvent = 5017;
+constexpr std::int32_t RelayEvent = 1021;
+constexpr std::int32_t SpecialEventsFunction = 61;
+constexpr std::int32_t SpecialEventsIcon = 1;
+constexpr double SecondsBeforeBadge = 1;
+constexpr double ReplyLull = 0.3;
+
+BRNetGameServer& Session()
+{
+    return BRNetGameServer::Instance();
+}
+
+Stream<std::int32_t> WhileOpen(EPopupboxType popup, const Stream<std::int32_t>& replies)
+{
+    return replies.Where([popup](std::int32_t) { return BMPopupBox::CheckPopupBox(popup); });
+}
+
+} // namespace
+
+// A round button of the hub that leads to an event or a pass, and stirs when its badge lights up.
+class MenuEventButton : public Component {
+public:
+    Link<Button> iconBtn;
+    Link<SceneObject> alarm;
+    float btnActionDelay = 0;
+    FIELDS_OF(Component, iconBtn, alarm, btnActionDelay)
+
+protected:
+    explicit MenuEventButton(float delay) : btnActionDelay(delay) {}
+
+    // Asked when the hub opens, and again after a new day has been fetched. Once false, the button is gone for this visit.
+    virtual bool IsRunning() const { return true; }
+    // Asked at every redrawing.
+    virtual bool IsOffered() const { return true; }
+    // The replies after which it is redrawn.
+    virtual Stream<std::int32_t> Triggers() const { return Stream<std::int32_t>::Empty(); }
+    virtual double BadgeDelay() const { return SecondsBeforeBadge; }
+    virtual bool AwaitsEventList() const { return true; }
+
+    virtual void HideBadges() { alarm->Show(false); }
+    // Answers whether the button is to stir.
+    virtual bool ShowBadges() = 0;
+    virtual Tween Stir() { return hops.Begin(iconBtn->Object(), /*height*/ 2, /*count*/ 5, /*seconds*/ 0.5); }
+    virtual void Open() = 0;
+
+    bool Light(bool on)
+    {
+        alarm->Show(on);
+        return on;
+    }
+
+    Tween Shake(double seconds, int vibrato)
+    {
+        return Tweens::ShakeScale(iconBtn->Object(), {.strength = {0.3f, 0.3f, 0.3f}, .vibrato = vibrato}, seconds);
+    }
+
+    void Start() override
+    {
+        if (!IsRunning())
+            return Object()->Show(false);
+        iconBtn->OnPress().Subscribe(this, [this] {
+            if (!DayRefresh::IsDue())
+                return Open();
+            refresh.Begin(AwaitsEventList(), [this] { IsRunning() ? Open() : Object()->Show(false); });
+        });
+        Triggers().AsSignal().StartWith().Subscribe(this, [this] { UpdateUI(); });
+    }
+
+private:
+    void UpdateUI()
+    {
+        Object()->Show(!BMTutorial::IsPlaying() && IsOffered());
+        if (Object()->IsOn())
+            badgeRun = Run(UpdateAlarm());
+    }
+
+    Sequence UpdateAlarm()
+    {
+        HideBadges();
+        if (BadgeDelay() > 0)
+            co_await Seconds(BadgeDelay());
+        if (ShowBadges())
+            Stir().SetDelay(btnActionDelay);
+    }
+
+    DayRefresh refresh;
+    RunSlot badgeRun;
+    Hops hops;
+};
+
+// The attendance events.
+class MenuCBTEventUI : public MenuEventButton {
+public:
+    MenuCBTEventUI() : MenuEventButton(0.1f) {}
+
+private:
+    Stream<std::int32_t> Triggers() const override
+    {
+        return Session().OnAttendanceEvent2RewardAck().Merge(Session().OnGetAttendanceEventRewardAck()).Debounce(ReplyLull);
+    }
+    bool ShowBadges() override { return Light(BMEvent::GetIsForeDayEventAlram() || BMEvent::GetIsSevenDayEventAlram()); }
+    Tween Stir() override { return Shake(0.5, 7); }
+    void Open() override { ShowPopupBox(PopupBoxEventBox, Ref<PBEventBox>::Make()); }
+};
+COMPONENT(MenuCBTEventUI)
+
+// It has no badge, and always stirs.
+class MenuSpecialEventUI : public MenuEventButton {
+public:
+    MenuSpecialEventUI() : MenuEventButton(0.1f) {}
+
+private:
+    bool IsOffered() const override { return !BMEvent::CheckSystemFunctionOff(SpecialEventsFunction); }
+    bool ShowBadges() override { return true; }
+    Tween Stir() override { return Shake(0.7, 7); }
+
+    void Open() override
+    {
+        const auto box = Ref<PBEventBox>::Make();
+        box->calendarOff = true;
+        box->mainContainerIcon = SpecialEventsIcon;
+        ShowPopupBox(PopupBoxEventBox, box);
+    }
+};
+COMPONENT(MenuSpecialEventUI)
+
+class MenuFiestaEventUI : public MenuEventButton {
+public:
+    MenuFiestaEventUI() : MenuEventButton(0.4f) {}
+
+private:
+    bool IsOffered() const override { return BMUserInfo::CheckAttendanceEventTime(); }
+    Stream<std::int32_t> Triggers() const override
+    {
+        return Session().OnGetMissionRewardAck().Merge(Session().OnCheckServerinfo());
+    }
+    double BadgeDelay() const override { return 0; }
+    bool AwaitsEventList() const override { return false; }
+    bool ShowBadges() override { return Light(BMUserInfo::IsAlarmFiestaEvent()); }
+    Tween Stir() override { return Shake(0.5, 5); }
+    void Open() override { ShowPopupBox(PopupboxFiestaEvent, Ref<PBFiestaEvent>::Make()); }
+};
+COMPONENT(MenuFiestaEventUI)
+
+class MenuGachaBtnUI : public MenuEventButton {
+public:
+    MenuGachaBtnUI() : MenuEventButton(0.8f) {}
+
+private:
+    bool IsRunning() const override { return !BMEvent::TryGetEventTime(GachaEvent).empty(); }
+    bool ShowBadges() override { return Light(BMUserInfo::IsAlarmGachaEvent()); }
+    Tween Stir() override { return Tweens::PunchRotation(iconBtn->Object(), {0, 45, 0}, 0.4, /*vibrato*/ 4, /*elasticity*/ 0); }
+    void Open() override { ShowPopupBox(PopupBoxGachaEventBox); }
+
+    Stream<std::int32_t> Triggers() const override
+    {
+        return Session()
+            .OnGachaEventActionAck()
+            .Merge(Session().OnGachaEventAddPointTicketChangeAck())
+            .Merge(Session().OnGachaEventFreeTicketRecvAck())
+            .Merge(Session().OnGachaEventInitAck())
+            .Merge(Session().OnCheckServerinfo());
+    }
+};
+COMPONENT(MenuGachaBtnUI)
+
+class MenuHeroPass2BtnUI : public MenuEventButton {
+public:
+    MenuHeroPass2BtnUI() : MenuEventButton(0.6f) {}
+
+private:
+    bool IsRunning() const override { return BMEvent::AnyActiveHeroPass2Event(); }
+    void Open() override { ShowPopupBox(PopupBoxHeroPass2); }
+
+    Stream<std::int32_t> Triggers() const override
+    {
+        return Session()
+            .OnCheckServerinfo()
+            .Merge(Session().OnBuyShopGoodsAck())
+            .Merge(Session().OnHeroPassEventPointRewardAck());
+    }
+
+    bool ShowBadges() override
+    {
+        return Light(std::ranges::any_of(BMEvent::GetHeroPass2PassTypes(), BMUserInfo::HasHeroPass2WillReceiveReward));
+    }
+};
+COMPONENT(MenuHeroPass2BtnUI)
+
+class MenuHeroPassBtnUI : public MenuEventButton {
+public:
+    MenuHeroPassBtnUI() : MenuEventButton(0.6f) {}
+
+    Link<SceneObject> alarmMission;
+    FIELDS_OF(MenuEventButton, alarmMission)
+
+private:
+    static std::int32_t Season() { return BMUserInfo::heroPassInfo()->Season; }
+
+    bool IsRunning() const override { return BMEvent::CheckHeroPassEvent(Season(), BMUserInfo::FirstHeroPass).has_value(); }
+    void Open() override { ShowPopupBox(PopupBoxHeroPass); }
+
+    Stream<std::int32_t> Triggers() const override
+    {
+        const auto ofThePopup = Session()
+                                    .OnGetMissionRewardAck()
+                                    .Merge(Session().OnBuyShopGoodsAck())
+                                    .Merge(Session().OnHeroPassEventPointRewardAck())
+                                    .Merge(Session().OnHeroPassEventCompleteMissionUseTicketAck());
+        return Session().OnCheckServerinfo().Merge(WhileOpen(PopupBoxHeroPass, ofThePopup));
+    }
+
+    void HideBadges() override
+    {
+        alarm->Show(false);
+        alarmMission->Show(false);
+    }
+
+    bool ShowBadges() override
+    {
+        alarm->Show(BMResource::CheckHeroPassMissionGetAble(Season(), /*buySpecial*/ !BMUserInfo::CheckBuyHeroPassTicket()));
+        alarmMission->Show(BMUserInfo::IsAlarmHeroPassAllWeekEvent() || BMUserInfo::IsAlarmHeroPassDayEvent());
+        return alarm->IsOn() || alarmMission->IsOn();
+    }
+};
+COMPONENT(MenuHeroPassBtnUI)
+
+class MenuRelayMissionEventBtnUI : public MenuEventButton {
+public:
+    MenuRelayMissionEventBtnUI() : MenuEventButton(0.6f) {}
+
+private:
+    static bool IsAllDone() { return BRLocalData::Instance().relayMissionAllClear; }
+
+    bool IsRunning() const override { return !BMEvent::TryGetEventTime(RelayEvent).empty(); }
+    bool IsOffered() const override { return !IsAllDone(); }
+    void Open() override { ShowPopupBox(PopupBoxRelayMission); }
+
+    Stream<std::int32_t> Triggers() const override
+    {
+        return Session().OnCheckServerinfo().Merge(WhileOpen(PopupBoxRelayMission, Session().OnGetMissionRewardAck()));
+    }
+
+    // Asking for the badge finds out whether all is done.
+    bool ShowBadges() override
+    {
+        const bool isLit = Light(BMUserInfo::IsAlarmRelayMission());
+        Object()->Show(!IsAllDone());
+        return isLit;
+    }
+};
+COMPONENT(MenuRelayMissionEventBtnUI)

@@ -1,0 +1,90 @@
+#include "screens/hub/hub_badges.h"
+
+#include "base/enums/modes/contents_type.h"
+#include "data/player/alarms.h"
+#include "data/player/battles/dungeons.h"
+#include "data/player/battles/hero_dungeons.h"
+#include "data/player/offers/missions.h"
+#include "data/player/offers/npc_requests.h"
+#include "data/player/possessions/accessories.h"
+#include "data/player/social/friends.h"
+#include "data/player/social/mail.h"
+#include "data/rules/dungeons/content_opening.h"
+#include "data/rules/hub_alarms.h"
+#include "data/rules/shops/shops.h"
+#include "framework/actions/doors.h"
+#include "framework/text/bctm_pro.h"
+#include "net/session/br_net_game_server.h"
+
+COMPONENT(HubBadges)
+
+namespace {
+
+// Where those stand who hand out requests.
+constexpr std::int32_t AtTheSummons = 1;
+constexpr std::int32_t InTheWorld = 3;
+
+constexpr double RefreshSeconds = 60;
+constexpr double MailLull = 0.3;
+constexpr float WorthCollecting = 50;
+
+} // namespace
+
+void HubBadges::Begin()
+{
+    auto& session = BRNetGameServer::Instance();
+    inventoryAlram->Show(BMUserInfo::CheckAccessoryStatChangeFix());
+    dungeonAlarm->Show(false);
+    dimensionGacha->Show(false);
+    session.OnGetAchievementRewardAck()
+        .Merge(session.OnGetMissionRewardAck())
+        .AsSignal()
+        .Merge(session.OnGetPostRewardAck().Debounce(MailLull).AsSignal())
+        .StartWith()
+        .Subscribe(this, [this] {
+            UpdateAlarm();
+            UpdateSummonMark();
+        });
+
+    // This reply brings what others have sent meanwhile.
+    session.OnCheckServerinfo().Subscribe(this, [this] {
+        UpdateAlarm();
+        guildButtonAlarm->Show(BMUserInfo::IsVisibleGuildAlarm());
+    });
+    session.OnCheckServerinfo().First().Subscribe(this, [this] { UpdateGauge(); });
+    Interval(RefreshSeconds).Subscribe(this, [this] {
+        BMUserInfo::SendAutoClearMission();
+        UpdateGauge();
+    });
+}
+
+void HubBadges::UpdateAlarm()
+{
+    using namespace BMUserInfo;
+    postAlarm->Show(CheckNewPost());
+    friendAlarm->Show(CheckApplicationFriend());
+    dimensionGachaRequestAlarm->Show(CheckClearRequest(AtTheSummons));
+    storeRequestAlarm->Show(BMResource::HasClearedShopFormMission(ShopFormDef::ShopLotation::MENU_SHOP));
+    worldRequestAlarm->Show(CheckClearRequest(InTheWorld) || CheckEndAdventurePlayByMode(ContentsType::BossDungeon));
+    worldHeroAlarm->Show(BMContents::CheckContentOpen(heroDungeonOpenSpec) && IsEnablePlayHeroDungeon());
+    dimensionBlackSmithAlarm->Show(HasFinishedSceneCardSlot());
+    dimensionBlackSmithNewAlarm->Show(HasFreeSceneCardSlot());
+}
+
+void HubBadges::UpdateSummonMark()
+{
+    const auto show = [this] { dimensionGacha->Show(BMUserInfo::IsAlarmDimensionGacha()); };
+    if (summonsQuery.Await(this, BRNetGameServer::Instance().OnJoinDimensionGachaAck(), show))
+        SendSummonsQuery();
+}
+
+void HubBadges::UpdateGauge()
+{
+    const auto percent = BMUserInfo::GetIdleRewardPercent();
+    dungeonAlarm->Show(percent.has_value());
+    if (!percent)
+        return;
+    dungeonString->SetText(Truncate(*percent));
+    if (*percent > WorthCollecting)
+        gaugeHops.Begin(dungeonAlarm, /*height*/ 3, /*count*/ 10, /*seconds*/ 1).SetLoops(10).SetDelay(5);
+}

@@ -1,0 +1,55 @@
+#include "data/rules/hub_alarms.h"
+#include "framework/pagers/scroll_snap_rect.h"
+#include "framework/popup_args/events.h"
+#include "framework/popups/bm_popup_box.h"
+#include "net/session/br_net_game_server.h"
+#include "screens/hub/day_refresh.h"
+
+namespace {
+
+constexpr double SecondsOnAPage = 3;
+constexpr double ReplyLull = 0.3;
+
+} // namespace
+
+// The strip of event banners, which leafs back and forth by itself and opens the event box.
+class MenuEventUI : public Component {
+public:
+    Link<HorizontalScrollSnapRect> snapRect;
+    Link<SceneObject> attendanceAlarm;
+    FIELDS_OF(Component, snapRect, attendanceAlarm)
+
+protected:
+    void Start() override
+    {
+        snapRect->Init();
+        Interval(SecondsOnAPage).Subscribe(this, [this] { TurnPage(); });
+        Object()->Get<Button>()->OnPress().Subscribe(this, [this] {
+            refresh.Begin(/*awaitsEvents*/ true,
+                          [] { BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxEventBox, Ref<PBEventBox>::Make()); });
+        });
+
+        auto& session = BRNetGameServer::Instance();
+        session.OnAttendanceEvent2RewardAck()
+            .Merge(session.OnGetAttendanceEventRewardAck())
+            .Debounce(ReplyLull)
+            .Merge(session.OnAttendanceRewardAck())
+            .Merge(session.OnCheckServerinfo()) // the login carries no attendance
+            .AsSignal()
+            .StartWith()
+            .Subscribe(this, [this] { attendanceAlarm->Show(BMUserInfo::IsAlarmAnyAttendance()); });
+    }
+
+private:
+    void TurnPage()
+    {
+        if (snapRect->dragable.Value())
+            return;
+        directionRight = snapRect->currentPage.Value() == 0 || (directionRight && !snapRect->IsLastPage());
+        directionRight ? snapRect->NextItem() : snapRect->PrevItem();
+    }
+
+    bool directionRight = true;
+    DayRefresh refresh;
+};
+COMPONENT(MenuEventUI)

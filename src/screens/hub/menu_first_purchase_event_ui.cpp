@@ -1,0 +1,61 @@
+#include "base/record_lists.h"
+#include "base/records/shops/br_script_shop_info.h"
+#include "content/rows/shop_form_def.h"
+#include "data/player/offers/shop.h"
+#include "data/player/player_state.h"
+#include "data/player/records/br_script_shop_info_ex.h"
+#include "data/player/server_time.h"
+#include "data/rules/shops/shops.h"
+#include "engine/ui/tweens.h"
+#include "framework/actions/doors.h"
+#include "framework/story/bm_tutorial.h"
+
+namespace {
+
+constexpr std::int32_t FirstPurchase = ToInt(ShopFormDef::ShopType::MENU_SHOP_FIRST_PURCHASE);
+constexpr std::int32_t NewPlayerPackages = ToInt(ShopFormDef::ShopType::MENU_SHOP_NEWUSER);
+
+// The store's tab of starter offers; it may have none.
+Ref<const ShopFormDef> StarterTab()
+{
+    const auto tabs = BMResource::GetShopFormDefList(ShopFormDef::ShopLotation::MENU_SHOP);
+    const auto first = FindBy(tabs, &ShopFormDef::shopUID, FirstPurchase);
+    return first && first->isUse != 0 ? first : FindBy(tabs, &ShopFormDef::shopUID, NewPlayerPackages);
+}
+
+bool HasOffer(const ShopFormDef& tab)
+{
+    const auto offers = BMUserInfo::GetShopList(tab.shopUID);
+    if (offers.empty() || !offers.front()->info)
+        return false;
+    if (tab.shopUID == FirstPurchase)
+        return offers.front()->CheckBuy();
+    const DateTime ends = BMUserInfo::State().FirstShopBuyTime.AddDays(offers.front()->info->PeriodValue1);
+    return BMUserInfo::GetTime() < ends && std::ranges::any_of(offers, [](const auto& offer) { return offer->CheckBuy(); });
+}
+
+} // namespace
+
+// Leads to the store's starter offers, while there are any.
+class MenuFirstPurchaseEventUI : public Component {
+public:
+    Link<Button> iconBtn;
+    Link<SceneObject> alarm;
+    float btnActionDelay = 0.2f;
+    FIELDS_OF(Component, iconBtn, alarm, btnActionDelay)
+
+protected:
+    void Start() override
+    {
+        const auto formInfo = StarterTab();
+        if (!formInfo || !HasOffer(*formInfo) || BMTutorial::IsPlaying())
+            return Object()->Show(false);
+        alarm->Show(true);
+        iconBtn->OnPress().Subscribe(this, [this, formInfo] { doors.ToStore(formInfo->shopUID); });
+        Tweens::ShakeScale(iconBtn->Object(), {.strength = {0.3f, 0.3f, 0.3f}, .vibrato = 7}, 0.5).SetDelay(btnActionDelay);
+    }
+
+private:
+    Doors doors;
+};
+COMPONENT(MenuFirstPurchaseEventUI)

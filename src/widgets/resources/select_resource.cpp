@@ -1,0 +1,18 @@
+#include "widgets/resources/select_resource.h"
+
+#include "widgets/cells/resource_icon_helper.h"
+
+COMPONENT(SelectResource)
+
+void SelectResource::InitResource(Type3Key resource)
+{
+    initInfo = resource;
+    if (resourceIcon)
+        resourceIcon->SetIconType(resource);
+}
+
+void SelectResource::SetSelect(bool sel)
+{
+    if (select)
+        select->Show(sel);
+}

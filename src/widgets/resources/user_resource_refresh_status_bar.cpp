@@ -1,0 +1,46 @@
+#include "base/records/account/br_resource_info.h"
+#include "content/rows/resource_rows.h"
+#include "data/player/possessions/resources.h"
+#include "data/rules/resources.h"
+#include "net/session/br_net_game_server.h"
+#include "net/session/request_guard.h"
+#include "widgets/resources/user_resource_state_bar.h"
+#include "widgets/timers/reset_timer_ui.h"
+
+// Beside a UserResourceStateBar whose resource refills: counts down to the next refill, and asks the server for it.
+class UserResourceRefreshStatusBar : public Component {
+public:
+    Link<ResetTimerUI> resetTicketTime;
+    FIELDS_OF(Component, resetTicketTime)
+
+protected:
+    void Start() override
+    {
+        auto& session = BRNetGameServer::Instance();
+        session.OnCheckRefreshResourceAck().AsSignal().StartWith().Subscribe(this, [this] { CountDown(); });
+        session.OnDungeonAutoPlayRewardMainAsObservable()
+            .AsSignal()
+            .Merge(resetTicketTime->OnResetTimerUI().AsSignal())
+            .Where([this] { return !BMUserInfo::CheckMaxResource(Key()); })
+            .StartWith()
+            .Subscribe(this, [this, &session] {
+                if (refill.Begin(session.OnCheckRefreshResourceAck()))
+                    session.proxy.CheckRefreshResourceReq(RmiContext::Reliable);
+            });
+    }
+
+private:
+    Type3Key Key() const { return Object()->Get<UserResourceStateBar>()->Key(); }
+
+    void CountDown()
+    {
+        const auto rule = BMResource::GetResourceRefreshInfo(Key());
+        resetTicketTime->Object()->Show(rule != nullptr);
+        if (rule)
+            resetTicketTime->SetResetTime(rule->ChargeTime * 60, BMUserInfo::GetResourceInfo(Key())->RegDate,
+                                          BMUserInfo::CheckMaxResource(Key()));
+    }
+
+    RequestGuard refill;
+};
+COMPONENT(UserResourceRefreshStatusBar)

@@ -1,0 +1,159 @@
+#include "account/auth.h"
+#include "base/records/events/br_event_info.h"
+#include "base/records/shops/br_sell_limit.h"
+#include "data/player/offers/shop.h"
+#include "data/player/player_state.h"
+#include "data/player/server_time.h"
+#include "data/player/user_rank.h"
+#include "data/rules/events/event_list.h"
+#include "engine/core/device_clock.h"
+#include "engine/ui/canvas_group.h"
+#include "engine/ui/controls/slider.h"
+#include "engine/ui/input/simulated_input.h"
+#include "framework/actions/menu_event_popup.h"
+#include "framework/pagers/scroll_snap_rect.h"
+#include "framework/pending_screens.h"
+#include "framework/popups/bm_popup_box.h"
+#include "framework/scenes/bm_scene.h"
+#include "sample/server/core/handler.h"
+#include "sample/server/core/mail.h"
+#include "support/game_test.h"
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+namespace {
+
+class Hub : public GameTest {
+protected:
+    Hub()
+    {
+        Go(SceneType::EMenu);
+        Pass(1.5);
+        TakeRequests();
+        TakeWarnings();
+    }
+
+    static Link<SceneObject> Named(std::string_view name) { return Scene::Root().FindBelow(name); }
+
+    void Revisit()
+    {
+        BMScene::ReloadScene();
+        Settle();
+    }
+};
+
+TEST_F(Hub, ShowsThePlayerAndWhatCameWhileHeWasAway)
+{
+    EXPECT_THAT(ShownTexts(), Contains(BMUserInfo::State().NickName));
+    EXPECT_THAT(ShownTexts(), Contains(fmt::format("Rank {}", BMUserInfo::GetUserRank())));
+
+    OnServer([] { BMUserInfo::State().ProfileID = 16; });
+    RestartBoth();
+    Go(SceneType::EMenu);
+    EXPECT_EQ(Named("ImgUnitDetail")->ChildList().size(), 1u) << "a portrait without its hero has a figure too";
+    ExpectStoreMatchesAccount();
+}
+
+TEST_F(Hub, ADoorThatWasRefusedStaysShutUntilItIsPressedAgain)
+{
+    PendingScreens::Scenes() = {SceneType::EDimensionGacha};
+    RefuseNext("JoinDimensionGachaReq");
+    Press("SummonBtn");
+    PressBack();
+    Session().proxy.JoinDimensionGachaReq(RmiContext::Reliable, -1, 0, -1);
+    Settle();
+    EXPECT_THAT(TakeWarnings(), testing::Not(Contains(HasSubstr("EDimensionGacha"))));
+
+    Press("SummonBtn");
+    EXPECT_THAT(TakeWarnings(), Contains(HasSubstr("EDimensionGacha")));
+}
+
+TEST_F(Hub, TheBackKeyLeavesPictureModeBeforeItAsksWhetherToQuit)
+{
+    const auto interface = Named("Interface")->Get<CanvasGroup>();
+    Press("PictureModeBtn");
+    Pass(0.5);
+    EXPECT_EQ(interface->Alpha(), 0);
+    PressBack();
+    EXPECT_EQ(interface->Alpha(), 1);
+    EXPECT_EQ(BMPopupBox::GetCountActivePopupbox(), 0);
+    PressBack();
+    EXPECT_TRUE(BMPopupBox::CheckContainPopupbox(EPopupboxType::PopupBoxCloseGame));
+}
+
+TEST_F(Hub, TheHerosSizeIsKeptAndItsSignsComeBackToRest)
+{
+    const Vec2 rest = Named("SmallImage")->transform.AnchoredPosition();
+    for (const float value : {0.8f, 0.4f, 0.0f}) {
+        Named("SliderScale")->Get<Slider>()->SetValue(value);
+        Pass(0.14);
+    }
+    Pass(1);
+    EXPECT_EQ(Named("SmallImage")->transform.AnchoredPosition(), rest);
+    const float smallest = Named("ImgUnitDetail")->transform.LocalScale().x;
+    EXPECT_LT(smallest, 0.9f);
+
+    Revisit();
+    EXPECT_EQ(BMAuth::State().unitDetailScale, 0);
+    EXPECT_FLOAT_EQ(Named("ImgUnitDetail")->transform.LocalScale().x, smallest);
+}
+
+TEST_F(Hub, AfterTheDayHasChangedAnEventButtonRefreshesOnceBeforeItOpens)
+{
+    DeviceClock::Advance(TimeSpan::FromHours(24));
+    servers.DelayReplies(1);
+    Named("Attendance")->FindBelow("IconBtn")->Get<Button>()->Press();
+    Pass(0.4);
+    Named("Attendance")->FindBelow("IconBtn")->Get<Button>()->Press();
+    Pass(5);
+    const auto requests = TakeRequests();
+    EXPECT_EQ(std::ranges::count(requests, "CheckServerInfoReq"), 1);
+    EXPECT_THAT(requests, Contains("CheckEventInfoReq"));
+}
+
+TEST_F(Hub, TheStripLeafsBackAndForthAndASaleGoesWhenItCloses)
+{
+    std::string pages;
+    for (int turn = 0; turn < 5; ++turn) {
+        Pass(3);
+        pages += std::to_string(Named("EventStrip")->GetBelow<ScrollSnapRect>()->currentPage.Value());
+    }
+    EXPECT_EQ(pages, "12101");
+
+    EXPECT_THAT(ShownTexts(), Contains("Wayfarer’s Bundle"));
+    DeviceClock::Advance(TimeSpan::FromHours(49));
+    Pass(1.1);
+    EXPECT_THAT(ShownTexts(), testing::Not(Contains("Wayfarer’s Bundle")));
+}
+
+TEST_F(Hub, NoticesAreForRanksAboveTheirsAndOnlyALoginShowsTheSingleOnes)
+{
+    InstallStandInPopups(R"({"PopupBoxBase": {}})");
+    const auto opened = [](bool first, std::string place, std::string combined, std::int32_t rank) {
+        const auto notice = Ref<BREventInfo>::Make();
+        notice->ID = 1002;
+        notice->tmStart = BMUserInfo::GetTime().AddHours(-1);
+        notice->tmEnd = BMUserInfo::GetTime().AddHours(1);
+        std::tie(notice->Arg1, notice->Arg4, notice->Arg5, notice->Arg6) =
+            std::tuple("-1", place, combined, std::to_string(rank));
+        BMEvent::vecEventInfo() = {notice};
+        ShowMenuEventPopup(first);
+        const std::pair shown(BMPopupBox::CheckPopupBox(EPopupboxType::PopupboxEvent),
+                              BMPopupBox::CheckPopupBox(EPopupboxType::PopupBoxEventCombined));
+        Frames(3);
+        BMPopupBox::CloseAllPopupBox();
+        Frames(3);
+        return shown;
+    };
+    const std::int32_t rank = BMUserInfo::GetUserRank();
+    EXPECT_EQ(opened(true, "-1", "-1", rank - 1), std::pair(true, false));
+    EXPECT_EQ(opened(true, "-1", "-1", rank), std::pair(false, false));
+    EXPECT_EQ(opened(false, "-1", "-1", 0), std::pair(false, false));
+    EXPECT_EQ(opened(false, "-1", "1", 0), std::pair(false, true));
+    EXPECT_EQ(opened(true, "5", "1", 0), std::pair(false, false));
+}
+
+} // namespace
