@@ -1,0 +1,89 @@
+#include "sample/server/game/parties.h"
+
+#include "base/enums/battle/e_unit_position.h"
+#include "data/player/battles/dungeons.h"
+#include "data/player/possessions/parties.h"
+#include "data/player/possessions/resources.h"
+#include "data/player/possessions/units.h"
+#include "data/player/records/br_unit_info_and_item.h"
+#include "data/rules/battles/slot_limits.h"
+#include "data/rules/dungeons/dungeon_data.h"
+#include "data/rules/dungeons/dungeon_lookups.h"
+#include "data/rules/dungeons/progression.h"
+#include "sample/server/core/handler.h"
+
+namespace Server {
+
+namespace {
+
+constexpr std::int64_t Empty = ToInt(BRUnitInfo::ETYPE::NONE);
+constexpr std::int64_t Supplied = ToInt(BRUnitInfo::ETYPE::TEMP);
+constexpr std::int32_t SlotLimitBroken = -9013;
+
+void RequireSound(const BRPartyInfo& slot, std::int32_t partyType)
+{
+    Require(slot.SlotType == partyType);
+    Require(slot.SlotIndex >= 0 &&
+            std::ranges::count(EnumValues<EUnitPosition>(), static_cast<EUnitPosition>(slot.SlotIndex)) > 0);
+    Require(slot.UnitUID == Empty || slot.UnitUID == Supplied || BMUserInfo::GetUnitInfo(slot.UnitUID), NotOwned);
+}
+
+std::vector<std::int32_t> HeroIDsOf(std::int32_t partyType)
+{
+    std::vector<std::int32_t> ids;
+    for (const auto& hero : BMUserInfo::GetPartyUnitInfo(partyType))
+        if (hero)
+            ids.push_back(hero->ID);
+    return ids;
+}
+
+} // namespace
+
+PartySlots MergeParty(std::int32_t partyType, const PartySlots& changed)
+{
+    Require(std::ranges::count(EnumValues<PartyType>(), static_cast<PartyType>(partyType)) > 0);
+    std::vector<std::int32_t> positions;
+    for (const auto& slot : changed) {
+        RequireSound(*Require(slot), partyType);
+        positions.push_back(slot->SlotIndex);
+        BMUserInfo::AddParty(slot.Clone(), /*update=*/false);
+    }
+    RequireDistinct(positions);
+
+    const auto ids = HeroIDsOf(partyType);
+    Require(std::set(ids.begin(), ids.end()).size() == ids.size(), BMError::Error_ChangePartyDuplicateUnit);
+    return changed;
+}
+
+PartySlots MergePartyFor(std::int32_t dungeonID, std::int32_t partyType, const PartySlots& changed)
+{
+    MergeParty(partyType, changed);
+    Require(!HeroIDsOf(partyType).empty());
+    for (const auto& slot : BMUserInfo::GetPartyInfo(partyType))
+        if (const auto hero = BMUserInfo::GetUnitAndItemInfo(slot->UnitUID))
+            Require(!BMContents::CheckLimitSlot(dungeonID, slot->SlotIndex, hero).rejected, SlotLimitBroken);
+    return changed;
+}
+
+HANDLER(ChangeParty, std::int32_t partyType, PartySlots changed)
+{
+    Reply(MergeParty(partyType, changed));
+}
+
+// The reply has no change set, so the tickets are only looked at here, and taken at the battle's end.
+HANDLER(DungeonStart, std::int32_t dungeonID, PartySlots changed)
+{
+    const auto dungeon = Require(BMContents::GetDungeonData(dungeonID));
+    Require(dungeon->ModeType() == ContentsType::Dungeon);
+    Require(BMContents::CheckDungeonOpen(dungeon));
+    if (BMContents::CheckDungeonClear(dungeonID))
+        Require(BMUserInfo::CompareResourceValue(dungeon->UseTickCount, ResourceType::TotalDungeonTicket),
+                BMError::Error_NotEnoughtStoryDungeonJoinCost);
+    else if (DateTime opens; !BMUserInfo::CheckDungeonOpenEnable(*dungeon, opens))
+        throw Refusal(BMError::Error_NotOpenDungeon);
+
+    Own<StartedBattle>()->dungeonID = dungeonID;
+    Reply(dungeonID, MergePartyFor(dungeonID, ToInt(PartyType::Dungeon), changed));
+}
+
+} // namespace Server
