@@ -5,15 +5,17 @@
 
 const std::string_view CommandLine::usage = R"(usage: viewer NAME [options] [steps]
        viewer --sheet PATTERN [options] [steps]
+       viewer [NAME] --tap SEED [--minutes N] [options]
        viewer --list
 
 Opens a scene, a popup or a template of the sample world without a window, and plays the steps on it in their order.
-NAME is one that --list gives, a SceneType, or "pack:template". 
+NAME is one that --list gives, a SceneType, or "pack:template".
 The inspector looks at the screen at each --out and at the end. The exit code is 1 after any finding or error line.
 
 --sheet does the same for each listed name that fits the pattern ("*Shop*,Gallery"; in any case), and each --out becomes a
 contact sheet: twelve screens to a picture, the next twelve in FILE-2.png. Without an --out it is "sheet.png".
 "battle.12.1,5,9.30" fights dungeon 12 with the heroes 1, 5 and 9 at level 30.
+--tap lets the tapper play for so many minutes, from the sign-in scene unless another is named.
 
 options:
   --as KIND         who is signed in to the sample servers: veteran (the default) or new. At the sign-in scene nobody is
@@ -28,6 +30,9 @@ steps:
   --drag NAME X,Y   drags from it by so many pixels to the right and down
   --type TEXT       types into the field that was tapped last
   --back            presses the back key
+  --cut             breaks the links to the servers
+  --late SECONDS    holds back the servers' replies for so long
+  --refuse          has the servers refuse the next request
   --out FILE        writes a picture, as PNG
   --strip N FILE    writes N frames, 0.1 s apart, on sheets; right after a touch, from that moment on
   --every SECONDS   sets the time between the frames of the strips that follow
@@ -94,6 +99,24 @@ int ParseFrameCount(std::string_view text)
 
 } // namespace
 
+std::string CommandLine::Step::ToWords() const
+{
+    using enum Kind;
+    switch (kind) {
+    case Wait: return fmt::format("--wait {}", seconds);
+    case Press: return "--press " + text;
+    case Hold: return "--hold " + text;
+    case Release: return "--release";
+    case DragBy: return fmt::format("--drag {} {},{}", text, way.x, way.y);
+    case Type: return fmt::format("--type '{}'", text);
+    case Back: return "--back";
+    case Cut: return "--cut";
+    case Late: return fmt::format("--late {}", seconds);
+    case Refusal: return "--refuse";
+    default: return "";
+    }
+}
+
 std::optional<Vec2> CommandLine::ParsePoint(std::string_view text)
 {
     const auto parts = Split(text, ',');
@@ -147,14 +170,28 @@ CommandLine CommandLine::Parse(std::span<const std::string> arguments)
             line.steps.push_back({Type, value()});
         else if (word == "--back")
             line.steps.push_back({Back});
+        else if (word == "--cut")
+            line.steps.push_back({Cut});
+        else if (word == "--late")
+            line.steps.push_back({.kind = Late, .seconds = ParseSeconds(value())});
+        else if (word == "--refuse")
+            line.steps.push_back({Refusal});
+        else if (word == "--tap")
+            line.tapSeed = ParseInt(value()).value_or(0);
+        else if (word == "--minutes")
+            line.tapMinutes = ParseSeconds(value());
         else if (word == "--out")
             line.steps.push_back({Out, value()});
+        else if (word == "--from")
+            line.name = value();
         else if (line.name.empty() && !word.starts_with('-'))
             line.name = word;
         else
             Refuse(word, "is no option and no step");
     }
 
+    if (line.name.empty() && line.tapSeed)
+        line.name = "EAuth";
     if (line.name.empty() && !line.listsNames)
         throw std::invalid_argument("name what is to be opened");
     if (line.isSheet && std::ranges::none_of(line.steps, [](const Step& step) { return step.kind == Out || step.kind == Strip; }))

@@ -8,7 +8,7 @@
 // What the viewer is asked to do.
 struct CommandLine {
     struct Step {
-        enum class Kind { Wait, Press, Hold, Release, DragBy, Type, Back, Out, Strip };
+        enum class Kind { Wait, Press, Hold, Release, DragBy, Type, Back, Cut, Late, Refusal, Out, Strip };
 
         Kind kind;
         std::string text = {};
@@ -16,6 +16,9 @@ struct CommandLine {
         Vec2 way = {};              // of a drag, in pixels to the right and down
         int count = 0;              // of a strip's frames
         bool isBeforeStrip = false; // which shows the reaction from its start
+
+        // As a shell would hand it to the viewer; not for pictures.
+        std::string ToWords() const;
     };
 
     static const std::string_view usage;
@@ -32,6 +35,8 @@ struct CommandLine {
     Language language = Language::English;
     Window::Options window{.offscreen = true, .isSeen = false};
     bool isNewPlayer = false;
+    std::optional<std::uint32_t> tapSeed; // the tapper chooses the steps
+    double tapMinutes = 1;
     bool listsNames = false;
     bool isVerbose = false;
 };

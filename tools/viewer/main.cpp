@@ -1,68 +1,58 @@
 // Opens a scene, a popup or any template without a window, plays some steps on it, and writes pictures.
-#include "app/game.h"
-#include "content/texts/bm_string.h"
-#include "data/player/battles/battle_random.h"
 #include "engine/core/files.h"
 #include "engine/scene/frame.h"
-#include "framework/actions/purchasing.h"
-#include "framework/popups/bm_popup_box.h"
-#include "framework/sound/bm_sound.h"
-#include "sample/server/local_servers.h"
 #include "sample/server/sample_screens.h"
-#include "sample/server/sample_world.h"
+#include "tools/viewer/device.h"
 #include "tools/viewer/session.h"
+#include "tools/viewer/tapper.h"
 
 #include <filesystem>
 #include <fnmatch.h>
 
 namespace {
 
-// Leaves the client as the start-up would.
-void EnterWorld()
+// The data folder is a manager's too, and the next screen must not fall back on the player's own.
+void ShutDown()
 {
-    BMString::LoadBuildStringInfoScript();
-    BMSound::Instance()->InitSound();
-    SampleWorld::InstallPacks();
-    SampleWorld::LoadTablesOnce();
-    BMPopupBox::StartGame();
-    BMUserInfo::initPlayRand();
-    BMPurchasing::InitObject();
-}
-
-void Launch(const CommandLine& line, std::string_view name)
-{
-    Game::Install();
-    SampleScreens::ChooseLanguage(line.language);
-    if (!SampleScreens::IsStartUp(name))
-        EnterWorld();
+    const std::string folder = Files::DataFolder();
+    Frame::ShutDown();
+    Files::SetDataFolder(folder);
 }
 
 std::vector<std::string> AllNames(const CommandLine& line)
 {
-    Launch(line, "");
+    Device::Launch(line, "");
     std::vector<std::string> all;
     for (const auto& names : {SampleScreens::SceneNames(), {SampleScreens::WidgetGallery}, SampleScreens::PopupNames()})
         std::ranges::copy(names, std::back_inserter(all));
-    Frame::ShutDown();
+    ShutDown();
     return all;
 }
 
 // Whether the inspector is content.
 bool View(const CommandLine& line, const std::string& name, Session::Sheets* sheets)
 {
-    Session session(name, sheets);
+    bool isContent = false;
     Guard(name, [&] {
-        Launch(line, name);
-        std::optional<LocalServers> servers;
-        if (!SampleScreens::IsStartUp(name))
-            servers.emplace();
-        if (servers && !SampleScreens::IsSignIn(name))
-            servers->SignIn(line.isNewPlayer ? Server::PlayerKind::New : Server::PlayerKind::Veteran);
-        SampleScreens::Open(name);
+        Device device(line, name);
+        Session session(device, name, sheets);
         session.Play(line.steps);
+        isContent = !session.HasFindings();
     });
-    Frame::ShutDown();
-    return !session.HasFindings();
+    ShutDown();
+    return isContent;
+}
+
+bool Tap(const CommandLine& line)
+{
+    Device device(line, line.name);
+    Tapper tapper(device, line);
+    const auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(line.tapMinutes * 60);
+    const auto faults = tapper.Run([&] { return std::chrono::steady_clock::now() < end; });
+    fmt::print("{}\n", tapper.Coverage());
+    if (!faults.empty())
+        fmt::print("\n{}\n\n./play view {}\n", fmt::join(faults, "\n"), tapper.Replay());
+    return faults.empty();
 }
 
 bool Fits(const std::string& name, std::string_view patterns)
@@ -88,6 +78,8 @@ bool ViewSheets(const CommandLine& line)
 
 bool Run(const CommandLine& line)
 {
+    if (line.tapSeed)
+        return Tap(line);
     if (!line.listsNames)
         return line.isSheet ? ViewSheets(line) : View(line, line.name, nullptr);
     for (const std::string& name : AllNames(line))

@@ -1,9 +1,9 @@
 #include "tools/viewer/session.h"
 
-#include "engine/scene/frame.h"
 #include "engine/ui/input/simulated_input.h"
 #include "engine/ui/screen.h"
 #include "framework/inspector/inspector.h"
+#include "tools/viewer/device.h"
 
 namespace {
 
@@ -11,12 +11,6 @@ constexpr double FrameSeconds = 0.02;
 constexpr double SecondsToOpen = 0.5;
 constexpr double SecondsToReact = 0.4; // longer than a button rests after a press
 constexpr int DragFrames = 15;
-
-void Pass(double seconds)
-{
-    for (auto frames = std::llround(seconds / FrameSeconds); frames > 0; --frames)
-        Frame::Step(FrameSeconds);
-}
 
 Vec2 PointOf(const std::string& target)
 {
@@ -29,9 +23,20 @@ Vec2 PointOf(const std::string& target)
 
 } // namespace
 
-void Session::Play(std::span<const CommandLine::Step> steps)
+void Session::Pass(double seconds)
+{
+    for (auto frames = std::llround(seconds / FrameSeconds); frames > 0; --frames)
+        device.Step(FrameSeconds);
+}
+
+void Session::AwaitOpening()
 {
     Pass(SecondsToOpen);
+}
+
+void Session::Play(std::span<const CommandLine::Step> steps)
+{
+    AwaitOpening();
     for (const CommandLine::Step& step : steps)
         Play(step);
     if (steps.empty() || steps.back().kind != CommandLine::Step::Kind::Strip)
@@ -47,6 +52,13 @@ void Session::Play(const CommandLine::Step& step)
         return WriteOut(step.text);
     if (step.kind == Strip)
         return WriteStrip(step);
+
+    if (step.kind == Cut)
+        return device.Servers().CutLinks();
+    if (step.kind == Late)
+        return device.Servers().DelayReplies(step.seconds);
+    if (step.kind == Refusal)
+        return device.RefuseNext();
 
     LiftFinger();
     switch (step.kind) {
@@ -66,7 +78,7 @@ void Session::Drag(Vec2 from, Vec2 way)
     SimulatedInput::Down(from);
     for (int frame = 1; frame <= DragFrames; ++frame) {
         SimulatedInput::Move(from + way * float(frame) / DragFrames);
-        Frame::Step(FrameSeconds);
+        device.Step(FrameSeconds);
     }
     SimulatedInput::Up(from + way);
 }

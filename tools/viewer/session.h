@@ -6,25 +6,31 @@
 #include <map>
 #include <set>
 
+class Device;
+
 // Plays the steps on one screen, and prints what the inspector finds at each picture and at the end.
 class Session {
 public:
     using Sheets = std::map<std::string, Sheet>; // by file
 
     // With `sheets` a picture joins the sheet of its file instead of being written.
-    Session(std::string name, Sheets* sheets) : name(std::move(name)), sheets(sheets) {}
+    Session(Device& device, std::string name, Sheets* sheets) : device(device), name(std::move(name)), sheets(sheets) {}
 
+    // Lets the screen open, and plays them all.
     void Play(std::span<const CommandLine::Step> steps);
+    void AwaitOpening();
+    void Play(const CommandLine::Step& step);
     bool HasFindings() const { return !findings.empty(); }
 
 private:
-    void Play(const CommandLine::Step& step);
+    void Pass(double seconds);
     void Drag(Vec2 from, Vec2 way);
     void LiftFinger();
     void WriteOut(const std::string& file);
     void WriteStrip(const CommandLine::Step& step);
     std::size_t Inspect();
 
+    Device& device;
     std::string name;
     Sheets* sheets;
     std::optional<Vec2> held;

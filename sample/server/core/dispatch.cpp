@@ -1,7 +1,7 @@
 #include "sample/server/core/dispatch.h"
 
-#include "net/transport/rmi_channel.h"
 #include "net/transport/message.h"
+#include "net/transport/rmi_channel.h"
 #include "sample/server/core/accounts.h"
 #include "sample/server/core/refusal.h"
 #include "sample/server/core/transaction.h"
@@ -59,6 +59,15 @@ bool AddHandler(std::int32_t callID, RequestHandler handler)
     if (!Handlers().emplace(callID, handler).second)
         throw std::logic_error(fmt::format("request {} has two handlers", callID));
     return true;
+}
+
+std::vector<std::string> HandledRequests()
+{
+    std::vector<std::string> names;
+    for (const CallInfo& call : CallTable)
+        if (Handlers().contains(call.id))
+            names.emplace_back(call.name);
+    return names;
 }
 
 const CallInfo* FindCall(Service service, std::int32_t callID)

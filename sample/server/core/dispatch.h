@@ -16,6 +16,8 @@ struct RequestHandler {
 };
 
 bool AddHandler(std::int32_t callID, RequestHandler handler);
+// The names of the requests that have one.
+std::vector<std::string> HandledRequests();
 
 // Null for an id that is no request to that server.
 const CallInfo* FindCall(Service service, std::int32_t callID);
@@ -49,7 +51,10 @@ template<class Call, class... Parameters> void Receive(Message& request, void (*
     namespace { \
     struct Name##Handler : ::Server::Calls::Name##Req { \
         static void Handle(__VA_ARGS__); \
-        static void Read(Message& request) { ::Server::Receive<Name##Req>(request, Handle); } \
+        static void Read(Message& request) \
+        { \
+            ::Server::Receive<Name##Req>(request, Handle); \
+        } \
     }; \
     [[maybe_unused]] const bool has##Name##Handler = \
         ::Server::AddHandler(Name##Handler::CallID, {::Server::Place::place, Name##Handler::Read}); \

@@ -1,0 +1,90 @@
+#include "tools/viewer/device.h"
+
+#include "account/auth.h"
+#include "account/platform_accounts.h"
+#include "app/game.h"
+#include "content/texts/bm_string.h"
+#include "data/player/battles/battle_random.h"
+#include "engine/core/device_clock.h"
+#include "engine/core/files.h"
+#include "engine/core/random.h"
+#include "engine/platform/application.h"
+#include "engine/platform/links.h"
+#include "engine/scene/frame.h"
+#include "framework/actions/purchasing.h"
+#include "framework/popups/bm_popup_box.h"
+#include "framework/sound/bm_sound.h"
+#include "sample/server/sample_screens.h"
+#include "sample/server/sample_world.h"
+
+namespace {
+
+void EnterWorld()
+{
+    BMString::LoadBuildStringInfoScript();
+    BMSound::Instance()->InitSound();
+    SampleWorld::InstallPacks();
+    SampleWorld::LoadTablesOnce();
+    BMAuth::GooglePlayServiceInitialize();
+    BMPopupBox::StartGame();
+    BMUserInfo::initPlayRand();
+    BMPurchasing::InitObject();
+    BMPurchasing::LoadPurchase();
+}
+
+void SetUp(DateTime now)
+{
+    DeviceClock::Set(now);
+    Random::Seed(1);
+    Links::SetOpener([](const std::string&) {});
+    Game::Install();
+}
+
+} // namespace
+
+void Device::Launch(const CommandLine& line, std::string_view screen)
+{
+    SetUp(DateTime(2026, 6, 10, 12));
+    SampleScreens::ChooseLanguage(line.language);
+    if (!SampleScreens::IsStartUp(screen))
+        EnterWorld();
+}
+
+Device::Device(const CommandLine& line, const std::string& screen) : line(line)
+{
+    Launch(line, screen);
+    if (!SampleScreens::IsStartUp(screen)) {
+        servers.emplace().gate = [this](const Server::CallInfo& call) -> std::optional<std::int32_t> {
+            requests.insert(call.name);
+            return call.canRefuse && std::exchange(refusesNext, false) ? std::optional(Server::NotAllowed) : std::nullopt;
+        };
+        if (!SampleScreens::IsSignIn(screen))
+            servers->SignIn(line.isNewPlayer ? Server::PlayerKind::New : Server::PlayerKind::Veteran);
+    }
+    SampleScreens::Open(screen);
+}
+
+void Device::Step(double seconds)
+{
+    Frame::Step(seconds);
+    if (Application::IsQuitting() && servers)
+        Restart();
+}
+
+void Device::Restart()
+{
+    const DateTime now = DeviceClock::Now();
+    const std::string folder = Files::DataFolder();
+    const Vec2 size = Window::Size();
+    servers->Stop();
+    Application::ShutDown();
+
+    Files::SetDataFolder(folder);
+    Window::SetSize(int(size.x), int(size.y));
+    SetUp(now);
+    SampleScreens::ChooseLanguage(line.language);
+    BMAuth::LoadData();
+    EnterWorld();
+    servers->Start();
+    SampleScreens::Open("EAuth");
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "sample/server/local_servers.h"
+#include "tools/viewer/command_line.h"
+
+#include <set>
+
+// A phone with the game on it, and the sample servers beside it. Its clock and its luck are fixed, so that the same steps do the
+// same every time.
+class Device {
+public:
+    // Leaves the client as the start-up would, without servers.
+    static void Launch(const CommandLine& line, std::string_view screen);
+
+    // Launches, signs in where the screen needs that, and asks for the screen.
+    Device(const CommandLine& line, const std::string& screen);
+
+    // One frame. A game that has quit is started again, up to its sign-in scene.
+    void Step(double seconds);
+
+    // The next request that can be refused is.
+    void RefuseNext(bool on = true) { refusesNext = on; }
+    LocalServers& Servers() { return servers.value(); }
+    // The names of all that the servers have got.
+    const std::set<std::string>& Requests() const { return requests; }
+
+private:
+    void Restart();
+
+    const CommandLine& line;
+    std::optional<LocalServers> servers;
+    std::set<std::string> requests;
+    bool refusesNext = false;
+};

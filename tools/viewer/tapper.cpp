@@ -1,0 +1,283 @@
+#include "tools/viewer/tapper.h"
+
+#include "account/auth.h"
+#include "base/enums/e_popupbox_type.h"
+#include "data/player/player_state.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/controls/input_field.h"
+#include "engine/ui/input/hit_test.h"
+#include "engine/ui/screen.h"
+#include "framework/inspector/inspector.h"
+#include "framework/popups/bm_popup_box.h"
+#include "framework/scenes/bm_scene.h"
+#include "net/session/br_net_game_server.h"
+#include "sample/server/core/dispatch.h"
+#include "sample/server/sample_screens.h"
+#include "tools/viewer/device.h"
+
+namespace {
+
+constexpr std::string_view PendingMark = " is not built yet";
+constexpr std::string_view Typings[] = {"Wren", "<b>{0}",  "영웅의 길",
+                                        "0",    "WELCOME", "a name that is far too long for any field"};
+constexpr float Pauses[] = {0.5f, 1, 3, 8};
+constexpr int LongestDrag = 400;
+
+// So many steps in one place make it look for the way out. The longest wait that the game has for a server is a quarter of an
+// hour.
+constexpr int Patience = 150;
+constexpr float WaitsForAWayOut[] = {1, 30, 120, 900};
+// A finding counts if it outlasts every motion.
+constexpr float SecondsToSettle = 1.5f;
+constexpr int LooksAtAFinding = 3;
+
+// Takes the log's place while it lives.
+class LogWatch {
+public:
+    explicit LogWatch(Log::Sink sink) : before(Log::SetSink(std::move(sink))) {}
+    ~LogWatch() { Log::SetSink(std::move(before)); }
+
+private:
+    Log::Sink before;
+};
+
+bool TakesAny(const SceneObject& object, Gesture gesture)
+{
+    return std::ranges::any_of(object.ComponentList(), [gesture](Component* component) {
+        const auto* handler = dynamic_cast<PointerHandler*>(component);
+        const auto* control = dynamic_cast<Control*>(component);
+        return handler && handler->IsShown() && handler->Takes(gesture) && (!control || control->IsUsable());
+    });
+}
+
+// A whole pixel at which a touch comes to the object.
+std::optional<Vec2> PixelOn(const SceneObject& object)
+{
+    constexpr Vec2 Shares[] = {{0.5f, 0.5f}, {0.1f, 0.1f}, {0.9f, 0.9f}};
+    const Rect bounds = Screen::Bounds(object.transform).Intersection(Rect::Between({}, Window::Size()));
+    for (const Vec2 share : bounds.IsEmpty() ? std::span<const Vec2>() : Shares) {
+        const Vec2 exact = bounds.Min() + bounds.Size() * share;
+        const Vec2 pixel{std::round(exact.x), std::round(exact.y)};
+        for (auto hit = HitTest(pixel); hit; hit = hit->Parent())
+            if (hit.Get() == &object)
+                return Vec2{pixel.x, Window::Size().y - pixel.y};
+    }
+    return std::nullopt;
+}
+
+std::string ToText(Vec2 pixel)
+{
+    return fmt::format("{},{}", pixel.x, pixel.y);
+}
+
+std::vector<std::string> OpenScreens()
+{
+    std::vector<std::string> names{Scene::Name()};
+    for (const EPopupboxType type : EnumValues<EPopupboxType>())
+        if (BMPopupBox::CheckContainPopupbox(type))
+            names.emplace_back(EnumName(type));
+    return names;
+}
+
+std::vector<std::string> Findings()
+{
+    std::vector<std::string> lines;
+    if (!BMScene::isMoveScene())
+        for (const Inspector::Finding& finding : Inspector::Look())
+            lines.push_back(finding.ToString());
+    return lines;
+}
+
+std::string Lacking(std::string_view what, std::set<std::string> all, const std::set<std::string>& found)
+{
+    std::erase_if(all, [&](const std::string& name) { return found.contains(name); });
+    return fmt::format("{} ({}): {}", what, all.size(), fmt::join(all, " "));
+}
+
+} // namespace
+
+Tapper::Tapper(Device& device, const CommandLine& line)
+    : device(device), line(line), session(device, line.name, nullptr), chance(line.tapSeed.value())
+{
+}
+
+std::vector<std::string> Tapper::Run(const std::function<bool()>& goesOn)
+{
+    const LogWatch watch([this](Log::Level level, std::string_view text) {
+        if (level == Log::Level::Error)
+            faults.push_back(fmt::format("error: {}", text));
+        else if (text.ends_with(PendingMark))
+            pending.emplace(text.substr(0, text.size() - PendingMark.size()));
+    });
+
+    session.AwaitOpening();
+    while (faults.empty() && goesOn()) {
+        TakeAnyStep();
+        Inspect();
+        if (stepsInPlace > Patience && faults.empty() && !GetsAway())
+            faults.push_back("no press and no waiting leads out of " + place);
+    }
+    if (faults.empty())
+        CompareStore();
+    return faults;
+}
+
+std::vector<Tapper::Target> Tapper::FindTargets()
+{
+    std::vector<Target> targets;
+    for (const SceneObject* object : Scene::Root().Tree(SceneObject::Search::ShownOnly)) {
+        const bool takesDrags = TakesAny(*object, Gesture::Drag);
+        if (!takesDrags && !TakesAny(*object, Gesture::Press) && !TakesAny(*object, Gesture::Touch))
+            continue;
+        if (const auto pixel = PixelOn(*object))
+            targets.push_back({fmt::format("{}#{}", object->Path(), object->SiblingIndex()), *pixel, takesDrags,
+                               object->Get<InputField>() != nullptr});
+    }
+    return targets;
+}
+
+std::string Tapper::Place()
+{
+    return fmt::format("{}", fmt::join(OpenScreens(), " + "));
+}
+
+void Tapper::Take(Step step)
+{
+    steps.push_back(std::move(step));
+    session.Play(steps.back());
+    NotePlace();
+}
+
+void Tapper::NotePlace()
+{
+    std::ranges::copy(OpenScreens(), std::inserter(reached, reached.end()));
+    stepsInPlace = std::exchange(place, Place()) == place ? stepsInPlace + 1 : 0;
+}
+
+void Tapper::TakeAnyStep()
+{
+    const auto targets = FindTargets();
+    const int percent = Below(100);
+    if (percent < 5)
+        Sabotage();
+    else if (percent < 11)
+        Take({Back});
+    else if (percent < 20 || targets.empty())
+        Take({.kind = Wait, .seconds = Pauses[Below(std::size(Pauses))]});
+    else
+        Touch(targets);
+}
+
+void Tapper::Sabotage()
+{
+    switch (Below(3)) {
+    case 0: hasCutLinks = true; return Take({Cut});
+    case 1: return Take({.kind = Late, .seconds = Pauses[Below(std::size(Pauses))]});
+    default: return Take({Refusal});
+    }
+}
+
+void Tapper::Touch(const std::vector<Target>& targets)
+{
+    const Target& target = LeastTried(targets);
+    const std::string point = ToText(target.point);
+    ++tries[target.path];
+    if (target.takesDrags && Below(3) > 0) {
+        // Half of the drags end on another thing.
+        const Vec2 anywhere{float(Below(2 * LongestDrag) - LongestDrag), float(Below(2 * LongestDrag) - LongestDrag)};
+        const Vec2 way = Below(2) == 0 ? anywhere : targets[Below(targets.size())].point - target.point;
+        return Take({.kind = DragBy, .text = point, .way = way});
+    }
+    if (Below(25) == 0) {
+        Take({Hold, point});
+        Take({.kind = Wait, .seconds = 1});
+        return Take({Release});
+    }
+    Take({Press, point});
+    if (target.takesText)
+        Take({Type, std::string(Typings[Below(std::size(Typings))])});
+}
+
+// The less tried of a few, so that what it knows well still has its turn.
+const Tapper::Target& Tapper::LeastTried(const std::vector<Target>& targets)
+{
+    const Target* chosen = &targets[Below(targets.size())];
+    for (int more = Below(4); more > 0; --more)
+        if (const Target& other = targets[Below(targets.size())]; tries[other.path] < tries[chosen->path])
+            chosen = &other;
+    return *chosen;
+}
+
+void Tapper::Inspect()
+{
+    auto lasting = Findings();
+    for (int look = 1; look < LooksAtAFinding && !lasting.empty(); ++look) {
+        Take({.kind = Wait, .seconds = SecondsToSettle});
+        const auto later = Findings();
+        // A text that code has asked for in vain is told only once.
+        std::erase_if(lasting, [&](const std::string& line) {
+            return !line.ends_with("was asked for") && std::ranges::count(later, line) == 0;
+        });
+    }
+    for (const std::string& finding : lasting)
+        faults.push_back("inspector: " + finding);
+}
+
+// Tries the back key and all that can be pressed, between ever longer waits.
+bool Tapper::GetsAway()
+{
+    const auto leadsAway = [this](Step step) {
+        Take(std::move(step));
+        return stepsInPlace == 0 || !faults.empty();
+    };
+    for (const float seconds : WaitsForAWayOut) {
+        if (leadsAway({.kind = Wait, .seconds = seconds}) || leadsAway({Back}))
+            return true;
+        for (const Target& target : FindTargets())
+            if (leadsAway({Press, ToText(target.point)}))
+                return true;
+    }
+    return false;
+}
+
+// What a reply carried beside its change set is lost with it, and comes back only with the next login.
+void Tapper::CompareStore()
+{
+    Take({.kind = Wait, .seconds = 30});
+    auto& game = BRNetGameServer::Instance();
+    if (BMScene::CurrentScene() == SceneType::EAuth || game.GetConnectedState() != IsConnectedState::OK)
+        return;
+
+    device.RefuseNext(false);
+    game.CheckServerInfoReq();
+    device.Servers().AwaitReplies();
+    auto differences = device.Servers().StoreDifferences();
+    if (!differences.empty() && hasCutLinks) {
+        device.Servers().SignIn(static_cast<Server::PlayerKind>(BMAuth::State().selectServerGroup));
+        differences = device.Servers().StoreDifferences();
+    }
+    for (const std::string& difference : differences)
+        faults.push_back("the store differs from the account: " + difference);
+}
+
+std::string Tapper::Replay() const
+{
+    std::string words = fmt::format("{} --as {} --language {} --size {}x{}", line.name, line.isNewPlayer ? "new" : "veteran",
+                                    BMString::LanguageTag(line.language), line.window.width, line.window.height);
+    for (const Step& step : steps)
+        words += " " + step.ToWords();
+    return words;
+}
+
+std::string Tapper::Coverage() const
+{
+    std::set<std::string> scenes, popups, requests;
+    std::ranges::copy(SampleScreens::SceneNames(), std::inserter(scenes, scenes.end()));
+    for (const std::string& example : SampleScreens::PopupNames())
+        popups.insert(Split(example, '.').front());
+    std::ranges::copy(Server::HandledRequests(), std::inserter(requests, requests.end()));
+    return fmt::format("{} steps\n{}\n{}\n{}\n{}", steps.size(), Lacking("scenes never reached", scenes, reached),
+                       Lacking("popups never reached", popups, reached),
+                       Lacking("requests never sent", requests, device.Requests()),
+                       Lacking("met, but not built yet", pending, {}));
+}
