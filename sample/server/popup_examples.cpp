@@ -7,11 +7,13 @@
 #include "base/records/account/br_resource_info.h"
 #include "base/records/account/br_server_group_info.h"
 #include "base/records/dungeons/br_dungeon_auto_play_fast_reward.h"
+#include "base/records/heroes/br_party_info.h"
 #include "battle/units/base_play_unit.h"
 #include "battle/units/unit_buff.h"
 #include "battle/units/unit_setup.h"
 #include "content/texts/bm_string.h"
 #include "data/player/player_state.h"
+#include "data/player/possessions/parties.h"
 #include "data/player/possessions/units.h"
 #include "data/player/records/br_unit_info_and_item.h"
 #include "data/player/server_time.h"
@@ -309,6 +311,14 @@ Ref<PopupBoxArg> HeroInBattle()
     return profile;
 }
 
+Ref<PopupBoxArg> SkillSwitches()
+{
+    const auto switches = Ref<PBSkillOnOff>::Make();
+    switches->partyInfo = BMUserInfo::GetDungeonPartyInfo();
+    switches->partyInfo.front()->SetSkillOff(SkillSlot::Chain2, true);
+    return switches;
+}
+
 constexpr PopupExample Examples[] = {
     {PopupboxGetReward, Rewards},
     {PopupboxGetReward, OneReward, "one"},
@@ -328,6 +338,7 @@ constexpr PopupExample Examples[] = {
     {PopupBoxHelpContent, Help},
     {PopupboxPush, Toast},
     {PopupIngameUnitInfo, HeroInBattle},
+    {PopupboxSkillOnOff, SkillSwitches},
     {PopupboxNetWait, WaitForConnection},
     {PopupboxNetWait, WaitForPurchase, "purchase"},
     {.type = PopupboxWaitUI, .argument = WaitForLogin, .hasOverlay = false},

@@ -17,6 +17,18 @@ struct PBWeaponSelect : PopupBoxArg {
     Ref<BRUnitInfo> unitInfo;
 };
 
+ENUM(LoadEquipSetType, Use = 0, UnUse = 1)
+
+// A hero's saved sets of equipment, seen from a team screen.
+struct PBLoadEquip : PopupBoxArg {
+    LoadEquipSetType useType = LoadEquipSetType::Use; // UnUse: the hero stands in the party
+    std::int64_t unitInfo = -1;                       // the hero's uid
+    Subject<std::int32_t> _subjectYes;                // the button that places or removes the hero
+    bool bNotAble = false;                            // the hero may not join the party now
+
+    Stream<std::int32_t> OnUpdateYes() const { return _subjectYes; }
+};
+
 struct PBAutoEquipSetSelect : PopupBoxArg {
     Ref<BRUnitInfo> unitInfo;
 };

@@ -9,7 +9,7 @@
 #include "data/rules/modes/special_modes.h"
 #include "engine/ui/graphics/image.h"
 #include "framework/text/bctm_pro.h"
-#include "widgets/cells/cell_parts.h"
+#include "widgets/heroes/hero_badges.h"
 #include "widgets/heroes/unit_awaken_slot_helper.h"
 #include "widgets/heroes/unit_class_ui.h"
 #include "widgets/heroes/unit_grade_ui.h"
@@ -79,30 +79,12 @@ void UnitProfile::SetBlock(bool bBlock)
 
 void UnitProfile::ShowGrade(std::optional<EGrade> grade)
 {
-    gradeLoad.End();
-    CellParts::Show(gradeUI, grade.has_value());
-    if (grade && gradeUI) {
-        gradeUI->Init(*grade);
-    } else if (grade && unitGradeObj) {
-        gradeLoad = CellParts::Make("UnitGradeUI", unitGradeObj).Subscribe(this, [this, grade](Link<SceneObject> made) {
-            gradeUI = made->Get<UnitGradeUI>();
-            gradeUI->Init(*grade);
-        });
-    }
+    ShowBadge(*this, gradeUI, "UnitGradeUI", unitGradeObj, grade, gradeLoad);
 }
 
 void UnitProfile::ShowClass(std::optional<EUnitClass> unitClass)
 {
-    classLoad.End();
-    CellParts::Show(classUI, unitClass.has_value());
-    if (unitClass && classUI) {
-        classUI->Init(*unitClass);
-    } else if (unitClass && unitClassObj) {
-        classLoad = CellParts::Make("UnitClassUI", unitClassObj).Subscribe(this, [this, unitClass](Link<SceneObject> made) {
-            classUI = made->Get<UnitClassUI>();
-            classUI->Init(*unitClass);
-        });
-    }
+    ShowBadge(*this, classUI, "UnitClassUI", unitClassObj, unitClass, classLoad);
 }
 
 void UnitProfile::ShowFace(std::int32_t unitID, std::int32_t skinIndex)

@@ -1,0 +1,116 @@
+#include "base/enums/heroes/voice_type.h"
+#include "data/player/battles/dungeons.h"
+#include "data/player/local_settings.h"
+#include "data/player/player_state.h"
+#include "data/player/possessions/units.h"
+#include "framework/element_holders.h"
+#include "framework/popup_args/battle.h"
+#include "framework/popups/bm_popup_box.h"
+#include "framework/sound/bm_sound.h"
+#include "widgets/cells/cell_parts.h"
+#include "widgets/team/party_editor.h"
+
+namespace {
+
+constexpr std::int32_t AutoPlayDungeon = 1;
+constexpr double FilterLullSeconds = 0.1;
+
+} // namespace
+
+void PartyEditor::InitSetting()
+{
+    InitAutoButtons();
+    filterObj->SlideBy(sortFilterBtn);
+    if (skillOnOff)
+        skillOnOff->OnPress().Subscribe(this, [this] { OpenSkillSwitches(); });
+    if (!OffersSavedEquipment())
+        return;
+    CellParts::Make("SaveEquipBtn", sortFilterBtn->Object()->Parent()).Subscribe(this, [this](Link<SceneObject> holder) {
+        InitSaveEquipButtons(holder);
+    });
+}
+
+void PartyEditor::Destroyed()
+{
+    BMUserInfo::SaveUserLocalInfo();
+}
+
+void PartyEditor::InitAutoButtons()
+{
+    UpdateAutoBtn();
+    // The button that is seen tells the state, so pressing it chooses the other one.
+    for (const auto& [button, chooses] : {std::pair(autoOn, false), std::pair(autoOff, true)}) {
+        if (!button)
+            continue;
+        button->OnPress().Subscribe(this, [this, chooses] {
+            BMUserInfo::SetContentsLocalDataAuto(BMUserInfo::State().SelectContents, chooses);
+            UpdateAutoBtn();
+        });
+    }
+}
+
+bool PartyEditor::AreAutoButtonsOpen()
+{
+    return BMUserInfo::CheckClearDungeon(AutoPlayDungeon);
+}
+
+void PartyEditor::UpdateAutoBtn()
+{
+    const bool isAuto = BMUserInfo::GetContentsAutoState(BMUserInfo::State().SelectContents);
+    CellParts::Show(autoOn, AreAutoButtonsOpen() && isAuto);
+    CellParts::Show(autoOff, AreAutoButtonsOpen() && !isAuto);
+}
+
+void PartyEditor::InitSaveEquipButtons(Link<SceneObject> holder)
+{
+    const auto pair = holder->Get<Pair2SceneObjectUI>();
+    const auto saveEquipOff = pair->obj1->Get<Button>();
+    const auto saveEquipOn = pair->obj2->Get<Button>();
+    saveEquipOn->OnPress().Subscribe(this, [this] { saveEquipView.Set(true); });
+    saveEquipOff->OnPress().Subscribe(this, [this] { saveEquipView.Set(false); });
+    saveEquipView.Subscribe(this, [saveEquipOn, saveEquipOff](bool isOn) {
+        CellParts::Show(saveEquipOn, !isOn);
+        CellParts::Show(saveEquipOff, isOn);
+    });
+}
+
+void PartyEditor::OpenSkillSwitches()
+{
+    const auto switches = Ref<PBSkillOnOff>::Make();
+    switches->partyInfo = Slots();
+    BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxSkillOnOff, switches);
+}
+
+void PartyEditor::InitHeroList(ContentsType sortContent)
+{
+    miniProfileScrollView->OnItemSelect().Subscribe(this, [this](Link<UnitProfile> card) { OnClickChangeUnit(card->info->UID); });
+    filterObj->OnToggleChange().Debounce(FilterLullSeconds).Subscribe(this, [this] { RefreshHeroList(); });
+    filterObj->Init(ToInt(sortContent));
+}
+
+void PartyEditor::RefreshHeroList()
+{
+    UpdatePartyUI();
+    auto heroes = BMUnit::GetSortUnitFilter(BMUserInfo::GetUnitList(), filterObj->Choices());
+    CellParts::Show(emptyListObj, heroes.empty());
+    miniProfileScrollView->SetItemList(std::move(heroes));
+}
+
+void PartyEditor::UpdatePartyUI()
+{
+    std::vector<std::int64_t> uids;
+    for (const auto& slot : Slots())
+        uids.push_back(slot->UnitUID);
+    miniProfileScrollView->SetParty(std::move(uids));
+}
+
+void PartyEditor::ShowDetailUnit(const BRUnitInfo& hero)
+{
+    if (std::exchange(preUseUnitID, hero.ID) == hero.ID)
+        return;
+    BMSound::Instance()->PlayAudioClipVoiceByUnitID(hero.ID, VoiceType::vJoinTeam, hero.GetSkinIndex());
+    if (!imgUnitDetail)
+        return;
+    imgUnitDetail->SetUnitAnimation(hero.ID, UnitDetailSpineAniType::Wait, /*shadow=*/false, hero.GetSkinIndex());
+    imgUnitDetail->Object()->MoveToFirst();
+}

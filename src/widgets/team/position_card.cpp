@@ -1,0 +1,75 @@
+#include "widgets/team/position_card.h"
+
+#include "base/records/heroes/br_unit_info.h"
+#include "engine/ui/canvas_group.h"
+#include "engine/ui/tweens.h"
+#include "framework/sound/bm_sound.h"
+#include "widgets/cells/cell_parts.h"
+#include "widgets/team/party_editor.h"
+
+namespace {
+
+constexpr double DetachSeconds = 0.3;
+
+} // namespace
+
+std::int64_t PositionCard::UnitUID() const
+{
+    return unitInfo ? unitInfo->UID : NoHeroUID;
+}
+
+void PositionCard::Follow(const Ref<PartyCell>& cell)
+{
+    CellParts::Show(LockObj, !cell);
+    if (cell)
+        cell->Subscribe(this, [this](const Ref<BRPartyInfo>& slot) { Show(*slot); });
+    else if (!LockObj)
+        Object()->Show(false);
+}
+
+void PositionCard::Show(const BRPartyInfo& slot)
+{
+    unitInfo = PartyEditor::HeroOf(slot);
+    detaching.Stop();
+    if (unitInfo)
+        ShowTaken();
+    else
+        detaching = Run(Detach());
+    Draw(unitInfo);
+    onChangeUnit.Publish(unitInfo);
+}
+
+void PositionCard::ShowTaken()
+{
+    CellParts::Show(deSelect, false);
+    if (!select)
+        return;
+    const auto group = select->GetOrAdd<CanvasGroup>();
+    Tween::KillAllOn(group.Get());
+    group->SetAlpha(1);
+    select->Show(true);
+}
+
+void PositionCard::ShowEmpty()
+{
+    CellParts::Show(select, false);
+    CellParts::Show(deSelect, true);
+}
+
+void PositionCard::SkipFarewell()
+{
+    if (!unitInfo)
+        ShowEmpty();
+}
+
+Sequence PositionCard::Detach()
+{
+    if (select)
+        Tweens::Fade(select->GetOrAdd<CanvasGroup>(), 0, DetachSeconds).SetEase(Ease::OutCubic);
+    co_await Seconds(DetachSeconds);
+    ShowEmpty();
+    if (select)
+        BMSound::Instance()->PlayAudioClipEffectSound("sfx_unitSet");
+    if (deSelect)
+        BMSound::Instance()->PlayAudioClipEffectSound("sfx_unitDetach");
+}

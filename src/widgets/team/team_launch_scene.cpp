@@ -1,0 +1,98 @@
+#include "widgets/team/team_launch_scene.h"
+
+#include "base/record_lists.h"
+#include "content/rows/dungeon_rows.h"
+#include "data/player/player_state.h"
+#include "data/player/possessions/parties.h"
+#include "data/player/possessions/resources.h"
+#include "data/player/selection.h"
+#include "data/rules/dungeons/dungeon_data.h"
+#include "data/rules/dungeons/dungeon_lookups.h"
+#include "data/rules/dungeons/stories.h"
+#include "engine/core/log.h"
+#include "engine/ui/controls/button.h"
+#include "framework/actions/story_playback.h"
+#include "framework/popups/error_popups.h"
+#include "framework/popups/purchase_popups.h"
+#include "framework/scenes/bm_scene.h"
+#include "net/session/br_net_game_server.h"
+
+namespace {
+
+constexpr double StartPressSeconds = 1;
+
+} // namespace
+
+void TeamLaunchScene::Created()
+{
+    dungeonData = BMContents::RequireDungeonData(BMUserInfo::State().SelectDungeon);
+    BMUserInfo::SetContents(dungeonData->ModeType(), dungeonData->DungeonID());
+    FillDungeonPartyInfo(BMUserInfo::GetPartyInfo(dungeonData->ModeType()), partyType);
+}
+
+void TeamLaunchScene::Start()
+{
+    BackSceneBtn->OnPress().Subscribe(this, [] { BMScene::PreScene(); });
+    SetBackPressKey();
+    GameStartBtn->OnPress().ThrottleFirst(StartPressSeconds).Subscribe(this, [this] {
+        if (!sendPacket)
+            OnStartPressed();
+    });
+    InitSetting();
+    InitHeroList(partyType);
+    ShowFront1DetailUnit();
+}
+
+Stream<std::int32_t> TeamLaunchScene::StartReply() const
+{
+    return BRNetGameServer::Instance().OnDungeonStart();
+}
+
+bool TeamLaunchScene::HasOrOffer(const BRResourceInfo& cost, bool isCountEditable, BMError otherwise)
+{
+    if (BMUserInfo::CompareResourceValue(cost))
+        return true;
+    if (!BMPopupBox::ShowDirectBuyGoods(cost, /*reaffirm=*/true, isCountEditable))
+        BMPopupBox::ShowClientError(otherwise);
+    return false;
+}
+
+void TeamLaunchScene::InGameStart()
+{
+    if (sendPacket || !MayStart())
+        return;
+    const PartySlots slots = Filtered(Slots(), [this](const BRPartyInfo& slot) { return TakesPart(slot); });
+    if (HoldsHeroTwice(slots)) {
+        Log::Info("중복된 유닛이 존재합니다.");
+        return BMPopupBox::ShowClientError(BMError::Error_ChangePartyDuplicateUnit);
+    }
+    const auto isMember = [this](const auto& slot) {
+        return slot->UnitUID != NoHeroUID && (slot->UnitUID != BaseHeroUID || CountsBaseHeroes());
+    };
+    if (std::ranges::none_of(slots, isMember))
+        return;
+
+    if (!startGuard.Await(this, StartReply(), [this] { PlayStoryAndOpenBattle(); }, [this] { sendPacket = false; }))
+        return;
+    sendPacket = true;
+    SendStart(ChangedSlots(slots));
+}
+
+void TeamLaunchScene::PlayStoryAndOpenBattle()
+{
+    const auto story = BMContents::CheckStoryStartDungeon(BMUserInfo::State().SelectDungeon, /*allowSkip=*/true);
+    if (!story || !PlaysStory())
+        return OpenBattle();
+    BMContents::StartStory(story, [screen = Link(this)] {
+        if (screen)
+            screen->OpenBattle();
+    });
+}
+
+// Where the battle can't be loaded this screen stays, and takes another start.
+void TeamLaunchScene::OpenBattle()
+{
+    BMScene::LoadScene(BattleScene(), /*stack=*/false, /*refresh=*/true);
+    sendPacket = BMScene::isMoveScene();
+    BMScene::OnLoadScene().First().Subscribe(this, [this] { sendPacket = false; });
+}

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "base/enums/scene_type.h"
+#include "net/session/request_guard.h"
+#include "widgets/team/team_select_info_dependency.h"
+
+struct BRResourceInfo;
+
+// The base of the team screens that start a battle: check the cost and the party, send what has changed, play the story, and
+// open the battle. A mode says what differs by overriding the steps.
+class TeamLaunchScene : public TeamSelectInfoDependency {
+public:
+    ContentsType partyType = ContentsType::Dungeon; // chooses the positions, and the sort panel's settings
+    Link<Button> BackSceneBtn, GameStartBtn;
+    FIELDS_OF(TeamSelectInfoDependency, partyType, BackSceneBtn, GameStartBtn)
+
+    void InGameStart();
+
+protected:
+    // Takes up the selected dungeon and its mode's saved party.
+    void Created() override;
+    void Start() override;
+
+    // The steps, in their order.
+    virtual void OnStartPressed() { InGameStart(); }
+    // False, after telling the player, when the cost or another condition of the mode stands in the way.
+    virtual bool MayStart() { return true; }
+    // False leaves a slot out: it is neither sent nor counted.
+    virtual bool TakesPart(const BRPartyInfo&) const { return true; }
+    // Whether the dungeon's own heroes are party enough.
+    virtual bool CountsBaseHeroes() const { return false; }
+    virtual Stream<std::int32_t> StartReply() const;
+    virtual void SendStart(const PartySlots& changed) = 0;
+    virtual bool PlaysStory() const { return true; }
+    virtual SceneType BattleScene() const = 0;
+
+    // For MayStart. What the player lacks is offered, or else the error is shown.
+    static bool HasOrOffer(const BRResourceInfo& cost, bool isCountEditable, BMError otherwise);
+
+private:
+    void PlayStoryAndOpenBattle();
+    void OpenBattle();
+
+    RequestGuard startGuard;
+};
