@@ -1,6 +1,7 @@
 #include "account/auth.h"
 #include "base/record_lists.h"
 #include "base/records/account/br_resource_info.h"
+#include "data/player/battles/dungeons.h"
 #include "data/player/player_state.h"
 #include "data/player/records/dungeon_repeat_play.h"
 #include "data/rules/dungeons/dungeon_data.h"
@@ -10,8 +11,10 @@
 #include "engine/ui/graphics/label.h"
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
+#include "widgets/rewards/star_reward_info_box.h"
 #include "widgets/team/dungeon_repeat.h"
 #include "widgets/team/team_launch_scene.h"
+#include "widgets/timers/dungeon_enable_time.h"
 
 namespace {
 
@@ -30,10 +33,12 @@ std::int32_t DungeonAfter(const DungeonData& dungeon)
 // The team screen of the story dungeons. Only a dungeon that has been cleared before costs tickets.
 class DungeonTeamSelectSceneInit : public TeamLaunchScene, public IDungeonRepeat {
 public:
-    Link<Label> strDungeonTitle;
+    Link<Label> strDungeonTitle, floorName;
     Link<SceneObject> dungeonDescUI; // holds the cost
     Link<BCTMPro> dungeonDescText;
-    FIELDS_OF(TeamLaunchScene, strDungeonTitle, dungeonDescUI, dungeonDescText)
+    Link<StarRewardInfoBox> starRewardInfoBox;
+    Link<DungeonEnableTime> dungeonEnableTime; // optional
+    FIELDS_OF(TeamLaunchScene, strDungeonTitle, floorName, dungeonDescUI, dungeonDescText, starRewardInfoBox, dungeonEnableTime)
 
     void InGameRepeatStart(std::int32_t) override { InGameStart(); }
 
@@ -42,8 +47,12 @@ protected:
     {
         TeamLaunchScene::Start();
         strDungeonTitle->SetText(BMContents::DungeonName(dungeonData));
+        floorName->SetText(BMContents::GetFloorName(dungeonData->Floor(), dungeonData->storySeason));
         dungeonDescUI->Show(dungeonData->UseTickCount != 0 && IsCleared());
         dungeonDescText->SetText(dungeonData->UseTickCount);
+        starRewardInfoBox->InitStarRewardInfoBox(dungeonData->DungeonID());
+        if (dungeonEnableTime)
+            WaitForOpening();
     }
 
     void OnStartPressed() override
@@ -69,5 +78,23 @@ protected:
 
 private:
     bool IsCleared() const { return BMContents::CheckDungeonClear(dungeonData->DungeonID()); }
+
+    void WaitForOpening()
+    {
+        DateTime opens;
+        const bool isOpen = BMUserInfo::CheckDungeonOpenEnable(*dungeonData, opens);
+        ShowOpen(isOpen);
+        if (isOpen)
+            return;
+        dungeonEnableTime->OnTimeUIOff().Subscribe(this, [this] { ShowOpen(true); });
+        dungeonEnableTime->SetTime(opens, dungeonData->DungeonID());
+    }
+
+    void ShowOpen(bool isOpen)
+    {
+        dungeonEnableTime->Object()->Show(!isOpen);
+        dungeonEnableTime->TimeOnOff(!isOpen);
+        GameStartBtn->SetUsable(isOpen);
+    }
 };
 COMPONENT(DungeonTeamSelectSceneInit)
