@@ -174,6 +174,13 @@ def services(protocols):
         yield name, list(zip(requests, replies)), sent.values()
 
 
+def reply_ids(protocols):
+    pairs = [(request, reply) for _, exchanges, _ in services(protocols) for request, reply in exchanges if reply]
+    cases = "".join(f"    case {request.id}: return {reply.id};\n" for request, reply in pairs)
+    text = includes(["net/protocol/reply_ids.h"]) + "\nstd::optional<std::int32_t> ReplyIDOf(std::int32_t requestID)\n"
+    return text + f"{{\n    switch (requestID) {{\n{cases}    default: return std::nullopt;\n    }}\n}}\n"
+
+
 def forwarding(head, arguments, send, first=()):
     parameters = ", ".join(argument.parameter() for argument in arguments)
     values = ", ".join([*first, *(argument.name for argument in arguments)])
@@ -215,6 +222,7 @@ def generate(protocols):
         "client/argument_types.cpp": argument_types(protocols),
         "client/request_senders.cpp": senders(requests),
         "client/reply_receivers.cpp": receivers(replies),
+        "client/reply_ids.cpp": reply_ids(protocols),
         "server/request_receivers.cpp": receivers(requests),
         "server/reply_senders.cpp": senders(replies),
         "server/calls.h": server_calls(protocols),

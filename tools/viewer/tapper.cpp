@@ -21,6 +21,7 @@ constexpr std::string_view PendingMark = " is not built yet";
 constexpr std::string_view Typings[] = {"Wren", "<b>{0}",  "영웅의 길",
                                         "0",    "WELCOME", "a name that is far too long for any field"};
 constexpr float Pauses[] = {0.5f, 1, 3, 8};
+constexpr float Delays[] = {0.5f, 1, 3, 8, 25}; // the last outlasts the wait for a reply, and so brings a reconnection
 constexpr int LongestDrag = 400;
 
 // So many steps in one place make it look for the way out. The longest wait that the game has for a server is a quarter of an
@@ -172,7 +173,7 @@ void Tapper::Sabotage()
 {
     switch (Below(3)) {
     case 0: hasCutLinks = true; return Take({Cut});
-    case 1: return Take({.kind = Late, .seconds = Pauses[Below(std::size(Pauses))]});
+    case 1: return Take({.kind = Late, .seconds = Delays[Below(std::size(Delays))]});
     default: return Take({Refusal});
     }
 }

@@ -121,6 +121,8 @@ void ApplySummons(const BRLogInAck03& login)
 
 } // namespace
 
+// A reconnection applies its login to the store as it is. Lists that can shrink are replaced, since the reply that told of a
+// deletion may have been lost.
 // Heroes come before what reads them: parties and the dimension gap run. The guild's invitations and shop counts are of no use.
 void ApplyLogin(const BRLogInAck01& login)
 {
@@ -129,7 +131,9 @@ void ApplyLogin(const BRLogInAck01& login)
         AddUnit(unit);
     AddParty(login.vecPartyInfo, /*update=*/true);
     AddCommander(login.vecCommanderInfo);
+    State().PostInfo.clear();
     AddPost(login.vecPostInfo);
+    State().Friends.clear();
     AddFriend(login.vecFriendInfo);
     SetGuildMemberInfo(login.brGuildMember);
     ApplyProgress(login);
@@ -140,6 +144,8 @@ void ApplyLogin(const BRLogInAck01& login)
 
 void ApplyLogin(const BRLogInAck02& login)
 {
+    State().UserArtifact.clear();
+    State().SceneCard.clear();
     for (const auto& artifact : login.vecArtifactInfo)
         AddArtifact(artifact);
     for (const auto& card : login.vecSceneCardInfo)
@@ -151,6 +157,7 @@ void ApplyLogin(const BRLogInAck02& login)
 void ApplyLogin(const BRLogInAck03& login)
 {
     auto& state = State();
+    state.UserAccessory.clear();
     for (const auto& accessory : login.vecAccessoryInfo)
         AddAccessory(accessory);
     state.lastAccessoryResult = login.brLastAccessoryResult;

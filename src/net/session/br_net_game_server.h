@@ -75,6 +75,7 @@ private:
     Sequence CheckPatchVersionInfo();
 
     // The watchdog and the reconnection, in game_reconnection.cpp.
+    void OnReplyOverdue() override;
     void WatchConnection();
     void WatchReconnection();
     void WaitForConnection();

@@ -36,6 +36,14 @@ bool IsAtSignIn()
 
 } // namespace
 
+// The link may be dead without a sign, and only a new login tells whether the server has acted on the request.
+// The sign-in scene and the rounds of a reconnection have limits of their own.
+void BRNetGameServer::OnReplyOverdue()
+{
+    if (!reconnectServer && !IsAtSignIn() && BMAuth::IsSign())
+        ConnectCenterServer();
+}
+
 void BRNetGameServer::WatchConnection()
 {
     if (centerServerInit)
@@ -64,7 +72,9 @@ void BRNetGameServer::WaitForConnection()
         isWaitingAtSignIn = IsAtSignIn();
         ShowWaitPopup(!IsAtSignIn());
     }
-    if ((now - checkReconnectionServerTime).ExactSeconds() > ResumeLimit())
+    // A connection that the server has closed will never resume.
+    const double limit = IsRealConnectServer() ? ResumeLimit() : ResumeSeconds;
+    if ((now - checkReconnectionServerTime).ExactSeconds() > limit)
         ConnectCenterServer();
 }
 
@@ -180,8 +190,7 @@ void BRNetGameServer::ShowCenterError(std::int32_t error)
     ShowReconnectionError(SessionPopups::ConnectionErrorText(error), [this] {
         Log::Info("subjectConfirm : {}, {}, {}, {}", bool(centerServer), isConnectServer, IsRealConnectServer(),
                   BMUserInfo::GetTimeToString());
-        centerServerInit = true;
-        BMAuth::Quit();
+        ConnectCenterServer();
     });
 }
 

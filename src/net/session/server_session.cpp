@@ -1,9 +1,15 @@
 #include "net/session/server_session.h"
 
 #include "account/server_info.h"
+#include "engine/flow/clock.h"
 #include "net/protocol/rmi_proxy.h"
+#include "net/session/open_requests.h"
 #include "net/session/reply_publisher.h"
 #include "net/transport/net_client.h"
+
+ServerSession::ServerSession() : openRequests(Ref<OpenRequests>::Make()) {}
+
+ServerSession::~ServerSession() = default;
 
 IsConnectedState ServerSession::GetConnectedState() const
 {
@@ -19,8 +25,14 @@ bool ServerSession::Refused(std::int32_t requestID, std::int32_t error)
 
 void ServerSession::Watch(RmiProxy& proxy)
 {
-    proxy.OnRequestSent = [this](std::int32_t requestID) { ReplyPublisher::Publish(OnRequestSent, requestID); };
-    proxy.OnRequestLost = [lost = lostRequests](std::int32_t requestID) { lost->push_back(requestID); };
+    proxy.OnRequestSent = [this](std::int32_t requestID) {
+        openRequests->Add(requestID);
+        ReplyPublisher::Publish(OnRequestSent, requestID);
+    };
+    proxy.OnRequestLost = [open = openRequests, lost = lostRequests](std::int32_t requestID) {
+        open->Forget(requestID);
+        lost->push_back(requestID);
+    };
 }
 
 void ServerSession::Open(RmiProxy& proxy, RmiStub& stub, const std::string& host, std::int32_t hostPort)
@@ -28,6 +40,7 @@ void ServerSession::Open(RmiProxy& proxy, RmiStub& stub, const std::string& host
     if (!client)
         client = Ref<CNetClient>::Make();
     client->AttachProxy(proxy);
+    client->AttachStub(*openRequests);
     client->AttachStub(stub);
     client->Connect({
         .hostname = host,
@@ -43,10 +56,24 @@ std::optional<std::string> ServerSession::Pump()
     try {
         if (client)
             client->FrameMove();
+        WatchReplies();
         return std::nullopt;
     } catch (const std::exception& error) {
         return error.what();
     }
+}
+
+void ServerSession::WatchReplies()
+{
+    if (GetConnectedState() != IsConnectedState::OK)
+        return;
+    const auto overdue = openRequests->TakeOverdue(Clock::RealDeltaTime());
+    for (const std::int32_t requestID : overdue) {
+        Log::Warning("request {} is lost: no reply has come", requestID);
+        lostRequests->push_back(requestID);
+    }
+    if (!overdue.empty())
+        OnReplyOverdue();
 }
 
 void ServerSession::PublishLosses()

@@ -6,6 +6,7 @@
 #include "net/transport/is_connected_state.h"
 
 class CNetClient;
+class OpenRequests;
 class RmiProxy;
 class RmiStub;
 
@@ -21,7 +22,8 @@ public:
     // For handlers: whether a reply's code is a refusal, which it publishes.
     bool Refused(std::int32_t requestID, std::int32_t error);
 
-    // Every request that was refused or lost. A loss is told by the next pump, never from within the call that sends.
+    // Every request that was refused or lost; one that stays unanswered for 20 s on a link that is up counts as lost.
+    // A loss is told by the next pump, never from within the call that sends.
     ReplyStream<FailedRequest> OnRequestFailed;
 
     // The Rmi_ id of every request, from within the call that sends it.
@@ -30,8 +32,8 @@ public:
     Ref<CNetClient> client; // none while disconnected; a request made then is lost
 
 protected:
-    ServerSession() = default;
-    ~ServerSession() = default;
+    ServerSession();
+    ~ServerSession();
 
     void Watch(RmiProxy& proxy);
 
@@ -39,11 +41,15 @@ protected:
     void Open(RmiProxy& proxy, RmiStub& stub, const std::string& host, std::int32_t hostPort);
     virtual void OnJoinServerComplete(ErrorType errorType) = 0;
     virtual void OnLeaveServer(ErrorType errorType) = 0;
+    virtual void OnReplyOverdue() {}
 
     // Sends, and hands out one message. Answers what went wrong with it, if anything did.
     [[nodiscard]] std::optional<std::string> Pump();
     void PublishLosses();
 
 private:
+    void WatchReplies();
+
+    Ref<OpenRequests> openRequests;
     Ref<std::vector<std::int32_t>> lostRequests = Ref<std::vector<std::int32_t>>::Make();
 };

@@ -193,7 +193,9 @@ void AuthScene::ConnectGameServer()
 
 void AuthScene::ShowCenterError(std::int32_t error)
 {
-    BMPopupBox::ShowMessage(SessionPopups::ConnectionErrorText(error))->subjectConfirm.Subscribe(this, BMAuth::Quit);
+    reconnectTimer.End();
+    OfferReconnect();
+    BMPopupBox::ShowMessage(SessionPopups::ConnectionErrorText(error));
 }
 
 void AuthScene::ShowGameServerError()

@@ -150,6 +150,11 @@ TEST_F(Handlers, AClearedAlienDungeonKeepsItsKnownRecordWithDeadMonsters)
         Reliable, 0, Ref<BRAlienDungeonInfo>::Of({.UID = 4, .ClearFlag = 0, .vecMonInfo = {Ref<BRAlienMonInfo>::Of({.HP = 9})}}));
     game.AlienDungeonAttackAck(Reliable, 0, cleared);
     EXPECT_EQ(trace.Take(), "9 0");
+
+    Note(session.OnAlienDungeonEndAck, [](const auto& result) { return result->brAlienDungeonInfo->UID; });
+    cleared->UID = 5;
+    game.AlienDungeonEndAck(Reliable, 0, cleared, New<BRAlienDungeonPlayInfo>(), Granting({}));
+    EXPECT_EQ(trace.Take(), "5") << "the battle ends though its dungeon is unknown";
 }
 
 TEST_F(Handlers, ANewTierIsShownBeforeTheArenaOpens)

@@ -3,8 +3,10 @@
 #include "base/enums/scene_type.h"
 #include "base/records/all.h"
 #include "base/settings.h"
+#include "data/player/br_local_data.h"
 #include "data/player/player_state.h"
 #include "data/player/server_time.h"
+#include "data/player/social/mail.h"
 #include "engine/platform/application.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/scene.h"
@@ -19,6 +21,7 @@
 #include "net/protocol/game_server_s2c_proxy.h"
 #include "net/session/br_net_center_server.h"
 #include "net/session/br_net_game_server.h"
+#include "net/session/request_guard.h"
 #include "net/transport/dialer.h"
 #include "net/transport/message.h"
 #include "sample/server/memory_network.h"
@@ -229,6 +232,19 @@ TEST_F(Login, ALinkThatStaysDownIsGivenUpAtTheLimitOfItsServers)
     }
 }
 
+TEST_F(Login, ALinkThatTheServerHasClosedIsNotWaitedForAsOneThatMayResume)
+{
+    SignIn();
+    trace.Take();
+    session.isConnectServer = false; // as when the pump hears of the close before the watchdog does
+    game.Close(game.Caller());
+    Frames(5);
+    Skip(13);
+    EXPECT_EQ(trace.Take(), "");
+    Skip(3);
+    EXPECT_EQ(trace.Take(), "login:0");
+}
+
 TEST_F(Login, AReconnectionGetsThroughWhicheverOfItsAnswersFails)
 {
     SignIn();
@@ -262,6 +278,10 @@ TEST_F(Login, AMessageAboutTheServersIsNeverCoveredAndGoesWhenTheyAreBack)
         Skip(21);
     EXPECT_THAT(ShownTexts(), Contains(HasSubstr("can’t be reached")));
     EXPECT_EQ(BMPopupBox::GetCountActivePopupbox(), 1);
+
+    Tap("Confirm");
+    Pass(1);
+    EXPECT_THAT(ShownTexts(), Contains(HasSubstr("can’t be reached"))) << "it has tried again";
 
     toCenter.isReachable = true;
     Skip(21);
@@ -328,6 +348,40 @@ TEST_F(LiveSession, FindsItsWayBackToServersThatWereKilledAndAreStartedAgain)
 
     servers.Start();
     Pass(22);
+    EXPECT_EQ(logins, 1);
+    EXPECT_EQ(BMPopupBox::GetCountActivePopupbox(), 0);
+    ExpectStoreMatchesAccount();
+}
+
+TEST_F(LiveSession, ARequestThatIsNeverAnsweredEndsInANewLogin)
+{
+    int logins = 0;
+    Session().OnLogin().Subscribe(&lifetime, [&] { ++logins; });
+    Trace trace;
+    RequestGuard guard;
+    const auto ask = [&](double delay) {
+        servers.DelayReplies(delay);
+        ASSERT_TRUE(guard.Await(&lifetime, Session().OnCheckServerinfo(), trace.Noting("answered"), [&] { trace("failed"); }));
+        Session().proxy.CheckServerInfoReq(Reliable);
+    };
+
+    ask(19);
+    Frame::Step(600); // asleep in the background
+    Pass(25);
+    EXPECT_EQ(trace.Take(), "answered");
+    EXPECT_EQ(logins, 0);
+
+    // The lost reply may have told of a deletion, or have answered an automatic claim.
+    BMUserInfo::AddPost(Ref<BRPostInfo>::Of({.UID = 987654}));
+    BRLocalData::Instance().bSendAutoClearMissionPacket = true;
+    ask(22);
+    Pass(19.5);
+    EXPECT_TRUE(guard.IsBusy());
+    Pass(1);
+    EXPECT_EQ(trace.Take(), "failed");
+    EXPECT_TRUE(BMPopupBox::CheckPopupBox(PopupboxNetWait));
+    EXPECT_FALSE(BRLocalData::Instance().bSendAutoClearMissionPacket);
+    Pass(3);
     EXPECT_EQ(logins, 1);
     EXPECT_EQ(BMPopupBox::GetCountActivePopupbox(), 0);
     ExpectStoreMatchesAccount();

@@ -53,7 +53,7 @@ protected:
         constexpr double Step = 0.35;
         constexpr double LongestWait = 20 + 10 * Step;
         double waited = 0;
-        for (int presses = 0; !IsInHub() && !Application::IsQuitting(); waited += Step) {
+        for (int presses = 0; !IsInHub(); waited += Step) {
             ASSERT_TRUE(waited < LongestWait && presses < 12) << fault << fmt::format(": {}", fmt::join(ShownTexts(), " | "));
             Frame::Step(Step);
             Frames(3);
@@ -159,9 +159,6 @@ TEST_F(SigningIn, WhereverTheLinkOrTheServerFailsThePlayerCanGoOn)
     for (const auto& [name, fault] : faults) {
         for (int frames = 0; SignInUntilFault(frames, fault); ++frames) {
             ASSERT_NO_FATAL_FAILURE(PressOnToTheHub(fmt::format("{} after {} frames", name, frames)));
-            // A center server that can't be reached ends the program with a message.
-            if (Application::IsQuitting())
-                RestartBoth();
             servers.DelayReplies(0);
             Settle();
         }
@@ -172,7 +169,15 @@ TEST_F(SigningIn, WhereverTheLinkOrTheServerFailsThePlayerCanGoOn)
 TEST_F(SigningIn, ARefusedStepIsToldAndCanBeTriedAgain)
 {
     OpenChoices();
+    servers.SetReachable(false);
     Press("GuestLogin");
+    EXPECT_THAT(ShownTexts(), Contains(HasSubstr("can’t be reached")));
+    Press("Confirm");
+    servers.SetReachable(true);
+    RefuseNext("GetServerGroupInfoReq");
+    Press("BtnReconnect");
+    Press("Confirm");
+    Press("BtnReconnect");
     for (const char* request : {"CreateAccountInfoReq", "GetConnectGameServerInfoReq"}) {
         RefuseNext(request);
         Press("TouchToStart");
@@ -184,7 +189,7 @@ TEST_F(SigningIn, ARefusedStepIsToldAndCanBeTriedAgain)
     Press("Confirm");
     Press("BtnReconnect");
     Press("TouchToStart");
-    EXPECT_TRUE(IsInHub());
+    EXPECT_TRUE(IsInHub() && !Application::IsQuitting());
 }
 
 TEST_F(SigningIn, NoGuestIsMadeSilentlyOverALostOneOrWithoutBeingSaved)

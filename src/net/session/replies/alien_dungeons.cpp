@@ -84,15 +84,14 @@ REPLY(AlienDungeonAttack, Dungeon dungeon)
         Publish(Session().OnAlienDungeonAttackAck, stored);
 }
 
+// The battle waits for its result, also where the dungeon is no longer known.
 LEAVE_ON_REFUSAL(AlienDungeonEnd)
 REPLY(AlienDungeonEnd, Dungeon dungeon, Play play, Changes changes)
 {
     const Rewards rewards = Gain(changes);
     const Dungeon stored = StoreAfterAttack(dungeon);
-    if (!stored)
-        return;
     BMUserInfo::AddAlienPlayDungeonInfo(play);
-    Publish(Session().OnAlienDungeonEndAck, Ref<AlienDungeonResult>::Of({stored, play, rewards}));
+    Publish(Session().OnAlienDungeonEndAck, Ref<AlienDungeonResult>::Of({stored ? stored : dungeon, play, rewards}));
 }
 
 REPLY(AlienDungeonReward, Changes changes, List<BRAlienDungeonPlayRank>, Play play)

@@ -10,7 +10,6 @@
 #include "base/records/account/br_log_in_ack05.h"
 #include "base/records/account/br_log_in_ack06.h"
 #include "content/texts/word_filter.h"
-#include "data/player/br_local_data.h"
 #include "data/player/local_settings.h"
 #include "data/player/possessions/equip_sets.h"
 #include "data/player/records/br_script_shop_info_ex.h"
@@ -119,7 +118,6 @@ MESSAGE(LogInAck05, Ref<BRLogInAck05> login)
 MESSAGE(LogInAck06, Ref<BRLogInAck06> login)
 {
     Guard("part 6 of the login", [&] { BMUserInfo::ApplyLogin(*login); });
-    BRLocalData::Instance().bSendAutoClearMissionPacket = false; // a claim on an earlier connection gets no reply
     Session().CompleteLogin();
 }
 

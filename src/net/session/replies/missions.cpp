@@ -15,11 +15,6 @@ void AnnounceMissions(const Changes& changes, const ReplyStream<std::int32_t>& s
     Publish(Session().OnUpdateMissions, 0);
 }
 
-void AllowNextAutomaticClaim()
-{
-    BRLocalData::Instance().bSendAutoClearMissionPacket = false;
-}
-
 } // namespace
 
 REPLY(GetMissionReward, Changes changes, bool isShown)
@@ -28,13 +23,7 @@ REPLY(GetMissionReward, Changes changes, bool isShown)
     AnnounceMissions(changes, Session().OnGetMissionRewardAck);
     if (isShown)
         ShowRewards(rewards, changes);
-    AllowNextAutomaticClaim();
-}
-
-REFUSAL(GetMissionReward)
-{
-    ShowServerError(error);
-    AllowNextAutomaticClaim();
+    BRLocalData::Instance().bSendAutoClearMissionPacket = false;
 }
 
 REPLY(GetAchievementReward, std::int32_t achievementID, Changes changes)

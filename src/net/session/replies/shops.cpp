@@ -44,11 +44,11 @@ REPLY(BuyShopGoods, Changes changes)
 }
 
 // A refused purchase leaves the backup too: the server has answered, and a record that stayed would bar every new one.
-MESSAGE(BuyBillingItemAck, std::int32_t error, std::string orderID, Changes changes)
+MESSAGE(BuyBillingItemAck, std::int32_t error, std::string purchaseUID, Changes changes)
 {
-    BMPurchasing::CheckPurchase(orderID);
+    BMPurchasing::CheckPurchase(purchaseUID);
     if (Session().Refused(Requests::Rmi_BuyBillingItemReq, error)) {
-        Log::Warning("the server refused the store's order {}: error {}", orderID, error);
+        Log::Warning("the server refused the purchase {}: error {}", purchaseUID, error);
         ShowServerError(error);
     } else {
         GrantStorePurchase(changes);
