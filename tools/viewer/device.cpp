@@ -10,7 +10,9 @@
 #include "engine/core/random.h"
 #include "engine/platform/application.h"
 #include "engine/platform/links.h"
+#include "engine/platform/services/stand_in.h"
 #include "engine/scene/frame.h"
+#include "framework/actions/admob.h"
 #include "framework/actions/purchasing.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/sound/bm_sound.h"
@@ -27,6 +29,8 @@ void EnterWorld()
     SampleWorld::LoadTablesOnce();
     BMAuth::GooglePlayServiceInitialize();
     BMPopupBox::StartGame();
+    StandIn::For(Service::RewardedAds).outcome = ServiceOutcome::Success;
+    BMAdmob::Start();
     BMUserInfo::initPlayRand();
     BMPurchasing::InitObject();
     BMPurchasing::LoadPurchase();

@@ -5,7 +5,6 @@
 #include "data/player/battles/battle_random.h"
 #include "data/player/player_state.h"
 #include "data/player/possessions/units.h"
-#include "data/player/user_rank.h"
 #include "data/rules/events/locks.h"
 #include "data/rules/heroes/looks/profiles.h"
 #include "engine/ui/controls/slider.h"
@@ -15,6 +14,7 @@
 #include "net/session/br_net_game_server.h"
 #include "screens/hub/hops.h"
 #include "screens/hub/hub_wallpaper.h"
+#include "screens/hub/rank_progress.h"
 #include "widgets/cells/resource_icon_helper.h"
 #include "widgets/heroes/unit_detail_skeleton_helper.h"
 
@@ -58,7 +58,7 @@ public:
 protected:
     void Start() override
     {
-        ShowRank();
+        ShowRankProgress(*level, *exp, *expProgress);
         ShowPlayer();
         WireScale();
         imgUnitDetailTouch->OnSilentPress().ThrottleFirst(SecondsBetweenReactions).Subscribe(this, [this] {
@@ -74,16 +74,6 @@ protected:
     }
 
 private:
-    void ShowRank()
-    {
-        const std::int32_t rankBegins = BMUserInfo::GetPrevRankMaxExp();
-        const std::int64_t gained = BMUserInfo::State().Exp - rankBegins;
-        const std::int32_t needed = BMUserInfo::GetCurrentRankMaxExp() - rankBegins;
-        level->SetText(BMUserInfo::GetUserRank());
-        exp->SetText(gained, needed);
-        expProgress->SetFillAmount(needed > 0 ? float(gained) / float(needed) : 1);
-    }
-
     void ShowPlayer()
     {
         const std::int32_t profileID = BMUserInfo::State().ProfileID;

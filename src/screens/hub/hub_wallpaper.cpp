@@ -16,6 +16,12 @@ constexpr std::int32_t WallpapersInAnAtlas = 2;
 
 } // namespace
 
+void HubWallpaper::Load(std::int32_t id, Link<Image> image)
+{
+    BMAsset::LoadSprite("spritepacker/background/menubg", fmt::format("menubg{}", id / WallpapersInAnAtlas),
+                        fmt::format("menubg_{}", id), image);
+}
+
 void HubWallpaper::Start()
 {
     leftRest = leftBackGroundCanvasGroup->Object()->transform.AnchoredPosition();
@@ -35,8 +41,7 @@ void HubWallpaper::SetBackImage(bool change)
     leftBackGroundCanvasGroup->Object()->transform.SetAnchoredPosition(isChosen ? leftRest + LeftDrawsBack : leftRest);
     rightBackGroundCanvasGroup->Object()->transform.SetAnchoredPosition(isChosen ? rightRest + RightDrawsBack : rightRest);
     if (isChosen || change)
-        BMAsset::LoadSprite("spritepacker/background/menubg", fmt::format("menubg{}", id / WallpapersInAnAtlas),
-                            fmt::format("menubg_{}", id), backGroundImg);
+        Load(id, backGroundImg);
 }
 
 void HubWallpaper::ShowSides()

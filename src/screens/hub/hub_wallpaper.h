@@ -15,6 +15,8 @@ public:
     Link<CanvasGroup> leftBackGroundCanvasGroup, rightBackGroundCanvasGroup;
     FIELDS_OF(Component, backGroundImg, leftBackGroundCanvasGroup, rightBackGroundCanvasGroup)
 
+    static void Load(std::int32_t id, Link<Image> image);
+
 protected:
     void Start() override;
 

@@ -1,0 +1,182 @@
+#include "data/player/social/friends.h"
+#include "base/records/heroes/br_unit_info.h"
+#include "base/records/social/br_friend_info.h"
+#include "content/tables/constants.h"
+#include "sample/server/core/handler.h"
+#include "sample/server/core/players.h"
+
+// Each of two accounts holds a record of the other.
+
+namespace Server {
+
+namespace {
+
+using Relation = BRFriendInfo::TYPE;
+
+constexpr std::int32_t ListFull = -9103;
+constexpr std::int32_t TheirListFull = -9104;
+constexpr std::size_t MostSuggestions = 10;
+constexpr std::int64_t GiftOfGold = 500;
+const DateTime Never(2000, 1, 1);
+
+void Describe(BRFriendInfo& record, const Card& card)
+{
+    record.AccountID = card.AccountID;
+    record.Nickname = card.NickName;
+    record.Exp = card.Exp;
+    record.RepresentProfile = card.RepresentProfile;
+    record.SkinID = card.SkinID;
+    record.vecUnitInfo = card.team;
+    record.State = ToInt(IsOnline(card.AccountID) ? BRFriendInfo::STATE::Online : BRFriendInfo::STATE::Logout);
+    // Neighbours look in every day, each at his own hour.
+    record.tmLastLogIn = IsNeighbour(card.AccountID) ? Now().Date().AddHours(-card.AccountID % 30) : card.LastLoginDate;
+}
+
+Ref<BRFriendInfo> RecordOf(const Card& card, Relation relation)
+{
+    const auto record = Ref<BRFriendInfo>::Of(
+        {.Type = ToInt(relation), .tmRegDate = Now(), .tmPointSend = Never, .tmPointRecv = Never, .tmPointRecvComplete = Never});
+    Describe(*record, card);
+    return record;
+}
+
+bool HasRoom()
+{
+    return CountOf(BMUserInfo::GetFriendList(Relation::Friend)) < BMResource::GetMaxFriendCount();
+}
+
+void Relate(std::int32_t otherID, Relation ours, Relation theirs)
+{
+    const auto own = OwnCard();
+    BMUserInfo::AddFriend(RecordOf(*As(otherID, OwnCard), ours));
+    As(otherID, [&] { BMUserInfo::AddFriend(RecordOf(*own, theirs)); });
+}
+
+void Befriend(std::int32_t otherID)
+{
+    Require(HasRoom(), ListFull);
+    Require(As(otherID, HasRoom), TheirListFull);
+    Relate(otherID, Relation::Friend, Relation::Friend);
+}
+
+void Part(std::int32_t otherID)
+{
+    BMUserInfo::DelFriend(otherID);
+    As(otherID, [ownID = State().AccountID] { BMUserInfo::DelFriend(ownID); });
+}
+
+// None if the player stands otherwise with that account.
+Ref<BRFriendInfo> Related(std::int32_t otherID, Relation relation)
+{
+    const auto record = BMUserInfo::GetFriend(otherID);
+    return record && record->Type == ToInt(relation) ? record : nullptr;
+}
+
+std::vector<Ref<BRFriendInfo>> Strangers(const std::function<bool(const Card&)>& fits)
+{
+    std::vector<Ref<BRFriendInfo>> found;
+    for (const auto& card : All<Card>())
+        if (card->AccountID != State().AccountID && !BMUserInfo::GetFriend(card->AccountID) && fits(*card))
+            found.push_back(RecordOf(*card, Relation::None));
+    SortBy(found, [](const auto& other) { return std::abs(other->Exp - State().Exp); });
+    found.resize(std::min(found.size(), MostSuggestions));
+    return found;
+}
+
+bool IsToday(DateTime time)
+{
+    return time >= SeasonAt(SeasonType::Daily, Now())->tmStartDate;
+}
+
+void SendGift(BRFriendInfo& record)
+{
+    record.tmPointSend = Now();
+    Count(CollectionType::FriendPointSendCount);
+    As(record.AccountID, [ownID = State().AccountID] { BMUserInfo::GetFriend(ownID)->tmPointRecv = Now(); });
+}
+
+} // namespace
+
+HANDLER(RecomFriendList)
+{
+    Reply(Strangers([](const Card&) { return true; }));
+}
+
+HANDLER(FindFriend, std::string key, bool isAccountID)
+{
+    Reply(Strangers([&](const Card& card) {
+        return isAccountID ? std::to_string(card.AccountID) == key : ToLower(card.NickName).starts_with(ToLower(key));
+    }));
+}
+
+// Two who ask each other are friends.
+HANDLER(ApplicationFriend, std::int32_t otherID)
+{
+    const bool wasAsked = bool(Related(otherID, Relation::Assept));
+    Require(otherID != State().AccountID && (wasAsked || !BMUserInfo::GetFriend(otherID)));
+    Require(HasRoom(), ListFull);
+    if (wasAsked || IsNeighbour(otherID))
+        Befriend(otherID);
+    else
+        Relate(otherID, Relation::Application, Relation::Assept);
+    Reply(Changes());
+}
+
+HANDLER(ChangeFriendInfo, std::int32_t otherID, std::int32_t answer)
+{
+    Require(Related(otherID, Relation::Assept));
+    answer == ToInt(Relation::Friend) ? Befriend(otherID) : Part(otherID);
+    Reply(Changes());
+}
+
+HANDLER(DelFriend, std::int32_t otherID)
+{
+    Require(Related(otherID, Relation::Friend));
+    Part(otherID);
+    Tell(otherID).DelFriendNot(State().AccountID);
+    Reply(Changes());
+}
+
+// "Send all" names every friend in both lists, so what cannot move is skipped.
+HANDLER(UpdateFriendPoint, std::vector<std::int32_t> toSend, std::vector<std::int32_t> toCollect)
+{
+    for (const std::int32_t otherID : toSend)
+        if (const auto record = Related(otherID, Relation::Friend); record && !IsToday(record->tmPointSend))
+            SendGift(*record);
+    for (const std::int32_t otherID : toCollect) {
+        const auto record = Related(otherID, Relation::Friend);
+        if (!record || !IsToday(record->tmPointRecv) || record->tmPointRecv < record->tmPointRecvComplete)
+            continue;
+        record->tmPointRecvComplete = std::max(Now(), record->tmPointRecv.AddSeconds(1));
+        Grant(ResourceType::Gold, -1, GiftOfGold);
+    }
+    Reply(Changes());
+}
+
+// Names and teams are renewed, and neighbours give daily.
+WHEN(TimePasses)
+{
+    for (const Relation relation : {Relation::Friend, Relation::Assept})
+        for (const auto& record : BMUserInfo::GetFriendList(relation)) {
+            if (const auto card = Find<Card>(record->AccountID))
+                Describe(*record, *card);
+            if (relation == Relation::Friend && IsNeighbour(record->AccountID) && !IsToday(record->tmPointRecv))
+                record->tmPointRecv = Now();
+        }
+}
+
+// Every fourth neighbour who has room is his friend, or has asked to be.
+WHEN(MadeVeteran)
+{
+    const auto neighbours = NeighbourIDs();
+    for (std::size_t index = 3; index < neighbours.size(); index += 4) {
+        if (!As(neighbours[index], HasRoom))
+            continue;
+        if (index < 12 && index > 3)
+            Relate(neighbours[index], Relation::Assept, Relation::Application);
+        else
+            Befriend(neighbours[index]);
+    }
+}
+
+} // namespace Server

@@ -1,0 +1,71 @@
+#include "data/player/offers/missions.h"
+#include "base/enums/modes/season_type.h"
+#include "base/enums/rewards/mission_type.h"
+#include "base/records/events/br_mission_info.h"
+#include "data/rules/missions/mission_info.h"
+#include "data/rules/missions/missions.h"
+#include "sample/server/core/handler.h"
+
+namespace Server {
+
+namespace {
+
+using enum MissionType;
+
+// The lists that every account holds. One with a season begins anew with it; the others count from the account's first day.
+constexpr std::pair<MissionType, std::optional<SeasonType>> Lists[] = {
+    {DailyMission, SeasonType::Daily},
+    {WeeklyMission, SeasonType::Weekly},
+    {ScenarioSeason_0, {}},
+    {ScenarioSeason_1, {}},
+    {Achievements, {}},
+};
+
+void HandOut(const MissionInfo& mission, std::optional<SeasonType> renewal)
+{
+    const std::int32_t season = renewal ? Season(*renewal) : -1;
+    const auto held = BMUserInfo::GetMission(mission.missionID);
+    if (held ? held->Season == season : renewal && !mission.CheckOpen())
+        return;
+    const std::int64_t start = renewal ? mission.CheckMissionProgress(0).cur : 0;
+    BMUserInfo::AddMission(Ref<BRMissionInfo>::Of({season, mission.missionID, ToInt(mission.missionType), start, false, Now()}));
+}
+
+void HandOutMissions()
+{
+    for (const auto& [type, renewal] : Lists)
+        for (const auto& mission : BMMission::GetMissionList(type))
+            HandOut(*mission, renewal);
+}
+
+} // namespace
+
+HANDLER(GetMissionReward, std::vector<std::int32_t> missionIDs, bool isShown)
+{
+    Require(!missionIDs.empty());
+    for (const std::int32_t missionID : missionIDs) {
+        const auto record = BMUserInfo::GetMission(missionID);
+        Require(BMMission::CheckClearMission(record));
+        record->IsReceived = true;
+        for (const auto& reward : BMMission::GetMissionInfo(missionID)->clearReward)
+            Grant(*reward);
+    }
+    Reply(Changes(), isShown);
+}
+
+WHEN(TimePasses)
+{
+    HandOutMissions();
+}
+
+// Of his first day's missions one is done and one claimed.
+WHEN(MadeVeteran)
+{
+    HandOutMissions();
+    const auto daily = BMUserInfo::GetMission(DailyMission);
+    daily.at(0)->StartCollectionValue -= BMMission::GetMissionInfo(daily.at(0)->ID)->ClearVal_1;
+    daily.at(2)->StartCollectionValue -= BMMission::GetMissionInfo(daily.at(2)->ID)->ClearVal_1;
+    daily.at(2)->IsReceived = true;
+}
+
+} // namespace Server

@@ -1,0 +1,48 @@
+#include "base/records/account/br_user_info.h"
+#include "content/texts/word_filter.h"
+#include "data/player/possessions/resources.h"
+#include "data/rules/nicknames.h"
+#include "sample/server/core/handler.h"
+
+namespace Server {
+
+namespace {
+
+constexpr std::int32_t NameTaken = -9105;
+constexpr std::size_t ShortestName = 2;
+constexpr std::size_t LongestName = 12;
+
+} // namespace
+
+HANDLER(NickNameChange, std::string name)
+{
+    Require(Utf16Length(name) >= ShortestName && Utf16Length(name) <= LongestName, BMError::Error_MyInfoChangeNickNameLength);
+    Require(!BMString::HasSlang(name, IMPL_SLANG_FILTER::SLANG_FILTER_NICKNAME));
+    Require(std::ranges::none_of(All<Card>(), [&](const auto& card) { return ToLower(card->NickName) == ToLower(name); }),
+            NameTaken);
+    Pay(ResourceType::TotalCash, -1, BMUserInfo::GetNickNameChangeCost());
+    State().NickName = name;
+    Reply(OwnCard()->UserInfo(), Changes());
+}
+
+HANDLER(RepresentProfileChange, std::int32_t profileID)
+{
+    Require(BMUserInfo::GetResourceValue(ResourceType::Profile, profileID) > 0, NotOwned);
+    State().ProfileID = profileID;
+    Reply(OwnCard()->UserInfo());
+}
+
+HANDLER(ChangeWallPaper, std::int32_t wallpaperID)
+{
+    Require(wallpaperID == 0 || BMUserInfo::GetResourceValue(ResourceType::WallPaper, wallpaperID) > 0, NotOwned);
+    State().WallPaperID = wallpaperID;
+    Reply(OwnCard()->UserInfo());
+}
+
+WHEN(MadeVeteran)
+{
+    for (const std::int32_t wallpaperID : {1, 2})
+        Grant(ResourceType::WallPaper, wallpaperID, 1);
+}
+
+} // namespace Server

@@ -1,0 +1,128 @@
+#include "account/auth.h"
+#include "base/enums/rewards/resource_type.h"
+#include "content/assets/asset.h"
+#include "content/rows/possessions/hero_rows.h"
+#include "content/rows/resource_rows.h"
+#include "data/player/br_local_data.h"
+#include "data/player/player_state.h"
+#include "data/player/possessions/resources.h"
+#include "data/player/possessions/units.h"
+#include "data/rules/events/locks.h"
+#include "data/rules/heroes/looks/profiles.h"
+#include "data/rules/heroes/looks/skins.h"
+#include "data/rules/resources.h"
+#include "engine/ui/controls/toggle.h"
+#include "framework/popups/purchase_popups.h"
+#include "framework/text/bctm_pro.h"
+#include "net/session/br_net_game_server.h"
+#include "screens/hub/hub_wallpaper.h"
+#include "screens/hub/profile/my_info_picker.h"
+#include "widgets/cells/resource_icon_helper.h"
+#include "widgets/resources/select_resource.h"
+
+namespace {
+
+bool Owns(ResourceType type, std::int32_t id)
+{
+    return BMUserInfo::GetResourceValue(type, id) > 0;
+}
+
+// Number 0 is everyone's.
+bool OwnsWallpaper(std::int32_t id)
+{
+    return id <= 0 || Owns(ResourceType::WallPaper, id);
+}
+
+} // namespace
+
+// The portrait.
+class MyInfoChangeProfile : public MyInfoPicker {
+public:
+    Link<Button> btnChangeProfile;
+    FIELDS_OF(MyInfoPicker, btnChangeProfile)
+
+protected:
+    void Start() override
+    {
+        MyInfoPicker::Start();
+        for (const auto& portrait : BMUnit::GetProfileList())
+            AddCell({ToInt(ResourceType::Profile), portrait->profileID, BMUserInfo::GetUnitSkinIndexFromID(portrait->profileID)});
+        Choose(BMUserInfo::State().ProfileID);
+        btnChangeProfile->OnPress().Subscribe(this, [this] {
+            if (BeginChange(BMUserInfo::State().ProfileID,
+                            {BMError::Error_MyInfoChangeProfileSendPacket, BMError::Error_MyInfoChangeProfileNotSelect}))
+                BRNetGameServer::Instance().proxy.RepresentProfileChangeReq(RmiContext::Reliable, selectProfile);
+        });
+    }
+
+    bool MayChoose(Type3Key key) const override
+    {
+        const auto skin = key.Type3 > 0 ? BMUnit::GetSkinInfoByUnitIDAndIndex(key.Type2, key.Type3) : nullptr;
+        return Owns(ResourceType::Profile, key.Type2) && (!skin || Owns(ResourceType::HeroSkin, skin->skinItemID));
+    }
+};
+COMPONENT(MyInfoChangeProfile)
+
+// The hub's wallpaper. One that the player lacks can be looked at, and perhaps bought.
+class MyInfoChangeBackImage : public MyInfoPicker {
+public:
+    Link<Image> backGroundImg;
+    Link<BCTMPro> ImageText;
+    Link<Button> btnChangeImg, btnBuy;
+    Link<Toggle> btnBackHide;
+    Link<SceneObject> leftBackGroundCanvasGroup, rightBackGroundCanvasGroup;
+    FIELDS_OF(MyInfoPicker, backGroundImg, ImageText, btnChangeImg, btnBuy, btnBackHide, leftBackGroundCanvasGroup,
+              rightBackGroundCanvasGroup)
+
+protected:
+    void Start() override
+    {
+        MyInfoPicker::Start();
+        const auto hidden = BMEvent::CheckMenuBgLockEvent();
+        for (const auto& row : BMResource::GetResourceInfoListByType1(ResourceType::WallPaper))
+            if (std::ranges::count(hidden, row->Type2) == 0)
+                AddCell({ToInt(ResourceType::WallPaper), row->Type2, -1});
+        Choose(std::max(BMUserInfo::State().WallPaperID, 0));
+
+        auto& session = BRNetGameServer::Instance();
+        session.OnOnBuyShopGoodsErrorCallback().Merge(session.OnBuyShopGoodsAck()).Subscribe(this, [this] { UpdateUI(); });
+        btnChangeImg->OnPress().Subscribe(this, [this] { OnClickChange(); });
+        btnBuy->OnPress().Subscribe(
+            this, [this] { BMPopupBox::ShowDirectBuyGoods(ToInt(ResourceType::WallPaper), selectProfile, -1, false, false); });
+
+        btnBackHide->SetOn(BMAuth::State().backImageHide);
+        btnBackHide->OnPress().Subscribe(this, [](bool isOn) { BMAuth::SetBackImangeOff(isOn, /*save*/ true); });
+        BMAuth::OnBackImageHide().StartWith().Subscribe(this, [this] {
+            for (const auto& side : {leftBackGroundCanvasGroup, rightBackGroundCanvasGroup})
+                side->Show(!BMAuth::State().backImageHide);
+        });
+    }
+
+    void ShowChoice() override
+    {
+        HubWallpaper::Load(selectProfile, backGroundImg);
+        if (const auto row = BMResource::GetResourceInfo(ToInt(ResourceType::WallPaper), selectProfile, -1))
+            ImageText->SetStringID(row->NameID);
+        UpdateUI();
+    }
+
+private:
+    void UpdateUI()
+    {
+        for (const auto& cell : profileList)
+            cell->resourceIcon->SetGrayScale(!OwnsWallpaper(cell->initInfo.Type2));
+        const bool isOwned = OwnsWallpaper(selectProfile);
+        btnChangeImg->Object()->Show(isOwned);
+        btnBuy->Object()->Show(!isOwned && std::ranges::count(BMEvent::CheckMenuBgBuyLockEvent(), selectProfile) == 0);
+    }
+
+    void OnClickChange()
+    {
+        if (!BeginChange(BMUserInfo::State().WallPaperID,
+                         {BMError::Error_MyInfoChangeBackSendPacket, BMError::Error_MyInfoChangeBackNotSelect}))
+            return;
+        BRNetGameServer::Instance().proxy.ChangeWallPaperReq(RmiContext::Reliable, selectProfile);
+        done.Publish();
+    }
+};
+COMPONENT(MyInfoChangeBackImage)

@@ -1,0 +1,172 @@
+#include "account/auth.h"
+#include "base/enums/rewards/resource_type.h"
+#include "base/records/account/br_resource_info.h"
+#include "base/records/guild/br_guild.h"
+#include "content/texts/bm_string.h"
+#include "content/texts/word_filter.h"
+#include "data/player/player_state.h"
+#include "data/player/possessions/resources.h"
+#include "data/player/possessions/units.h"
+#include "data/player/user_rank.h"
+#include "data/rules/events/locks.h"
+#include "data/rules/heroes/looks/profiles.h"
+#include "data/rules/heroes/looks/skins.h"
+#include "data/rules/nicknames.h"
+#include "engine/ui/controls/input_field.h"
+#include "framework/popups/message_popups.h"
+#include "framework/popups/popup_box_base.h"
+#include "framework/text/bctm_pro.h"
+#include "net/session/br_net_game_server.h"
+#include "screens/hub/profile/my_info_picker.h"
+#include "screens/hub/rank_progress.h"
+#include "widgets/cells/resource_icon_helper.h"
+#include "widgets/cells/resource_reward.h"
+#include "widgets/heroes/unit_detail_skeleton_helper.h"
+#include "widgets/heroes/unit_skin_effect_string.h"
+
+namespace {
+
+constexpr std::int32_t NoGuildText = 2487;
+constexpr std::int32_t TooFewDiamondsText = 8499;
+constexpr std::int32_t NameLengthText = 8500;
+constexpr std::int32_t NameNotAllowedText = 8501;
+
+constexpr std::int32_t WallpaperFunction = 69;
+constexpr std::int32_t FirstSkinEffectFunction = 49;
+constexpr std::int32_t SkinEffects = 6;
+constexpr std::size_t ShortestName = 2;
+
+// The text that tells why not, if the name won't do.
+std::optional<std::int32_t> ObjectionTo(const std::string& name)
+{
+    const std::size_t longest = BMAuth::CheckEnglishBuild() ? 12 : 8;
+    if (!BMUserInfo::CompareResourceValue(BMUserInfo::GetNickNameChangeCost(), ResourceType::TotalCash))
+        return TooFewDiamondsText;
+    if (Utf16Length(name) < ShortestName || Utf16Length(name) > longest)
+        return NameLengthText;
+    if (BMString::HasSlang(name, IMPL_SLANG_FILTER::SLANG_FILTER_NICKNAME))
+        return NameNotAllowedText;
+    return std::nullopt;
+}
+
+} // namespace
+
+// The player's card.
+class MyInfoBox : public Component {
+public:
+    Link<ResourceIconHelper> myProfile;
+    Link<BCTMPro> accountID, userLevel, userExp;
+    Link<Label> nickName, userGuildName;
+    Link<Image> expProgress;
+    Link<Button> btnChangehero, btnChangeName, btnChangeBack;
+    Link<SceneObject> profileParent, profileOrigin; // the skins' bonuses, and the line that is copied for each
+    FIELDS_OF(Component, myProfile, accountID, userLevel, userExp, nickName, userGuildName, expProgress, btnChangehero,
+              btnChangeName, btnChangeBack, profileParent, profileOrigin)
+
+    void UpdateUserInfo()
+    {
+        const PlayerState& player = BMUserInfo::State();
+        myProfile->SetIconType(ToInt(ResourceType::Profile), player.ProfileID,
+                               BMUserInfo::GetUnitSkinIndexFromID(player.ProfileID));
+        accountID->SetText(std::to_string(player.AccountID));
+        nickName->SetText(player.NickName);
+        userGuildName->SetText(player.GuildInfo->UID == -1 ? BMString::GetString(NoGuildText) : player.GuildInfo->Name);
+        ShowRankProgress(*userLevel, *userExp, *expProgress);
+    }
+
+protected:
+    void Start() override
+    {
+        btnChangeBack->Object()->Show(!BMEvent::CheckSystemFunctionOff(WallpaperFunction));
+        const auto bonuses = BMUnit::GetSkinCollectionEffect();
+        for (std::int32_t effect = 0; effect < SkinEffects; ++effect) {
+            if (BMEvent::CheckSystemFunctionOff(FirstSkinEffectFunction + effect))
+                continue;
+            const auto line = profileOrigin->Copy(profileParent);
+            line->Show(true);
+            line->Get<UnitSkinEffectString>()->Init(effect, bonuses.Get(static_cast<SkinCollecitonEffect>(effect)));
+        }
+    }
+};
+COMPONENT(MyInfoBox)
+
+class MyInfoChangeNickname : public Component {
+public:
+    Link<InputField> nickName;
+    Link<ResourceReward> costValue;
+    Link<Button> btnCancel, btnChangeName, btnFreeChangeName;
+    FIELDS_OF(Component, nickName, costValue, btnCancel, btnChangeName, btnFreeChangeName)
+
+protected:
+    void Start() override
+    {
+        btnChangeName->OnPress().Merge(btnFreeChangeName->OnPress()).Subscribe(this, [this] { OnClickChange(); });
+        BRNetGameServer::Instance().OnUserInfoChangeAck().AsSignal().StartWith().Subscribe(this, [this] { UpdateNickname(); });
+    }
+
+private:
+    void UpdateNickname()
+    {
+        const std::int32_t cost = BMUserInfo::GetNickNameChangeCost();
+        btnFreeChangeName->Object()->Show(cost == 0);
+        btnChangeName->Object()->Show(cost > 0);
+        costValue->Object()->Show(cost > 0);
+        costValue->Init(Ref<BRResourceInfo>::Of({ResourceType::TotalCash, -1, -1, cost}));
+    }
+
+    void OnClickChange()
+    {
+        auto& session = BRNetGameServer::Instance();
+        if (request.IsBusy())
+            return;
+        if (const auto objection = ObjectionTo(nickName->Text()))
+            BMPopupBox::ShowToast(BMString::GetString(*objection));
+        else if (request.Begin(session.OnUserInfoChangeAck()))
+            session.proxy.NickNameChangeReq(RmiContext::Reliable, nickName->Text());
+    }
+
+    RequestGuard request;
+};
+COMPONENT(MyInfoChangeNickname)
+
+// The player's profile: his card beside his hero, and the three views that change them.
+class PopupboxMyInfo : public PopupBoxBase {
+public:
+    Link<Button> closeBtn;
+    Link<UnitDetailSkeletonHelper> profileDetail;
+    Link<MyInfoBox> myInfo;
+    Link<MyInfoChangeNickname> changeNickname;
+    Link<MyInfoPicker> changeProfile, changeBackImage;
+    FIELDS_OF(PopupBoxBase, closeBtn, profileDetail, myInfo, changeNickname, changeProfile, changeBackImage)
+
+protected:
+    void Start() override
+    {
+        CloseOnPress(closeBtn);
+        myInfo->btnChangehero->OnPress().Subscribe(this, [this] { ChangeViewType(changeProfile->Object()); });
+        myInfo->btnChangeName->OnPress().Subscribe(this, [this] { ChangeViewType(changeNickname->Object()); });
+        myInfo->btnChangeBack->OnPress().Subscribe(this, [this] { ChangeViewType(changeBackImage->Object()); });
+        changeProfile->chosen.Subscribe(this, [this](std::int32_t profileID) { ShowHero(profileID); });
+
+        const auto returns = changeNickname->btnCancel->OnPress().Merge(changeProfile->done).Merge(changeBackImage->done);
+        returns.Merge(BRNetGameServer::Instance().OnUserInfoChangeAck().AsSignal()).StartWith().Subscribe(this, [this] {
+            ChangeViewType(myInfo->Object());
+            ShowHero(BMUserInfo::State().ProfileID);
+            myInfo->UpdateUserInfo();
+        });
+    }
+
+private:
+    void ChangeViewType(Link<SceneObject> view)
+    {
+        for (const auto& each : {myInfo->Object(), changeNickname->Object(), changeProfile->Object(), changeBackImage->Object()})
+            each->Show(each == view);
+    }
+
+    void ShowHero(std::int32_t profileID)
+    {
+        const std::int32_t picture = BMUnit::GetProfileDetailImage(profileID, BMUserInfo::GetUnitSkinIndexFromID(profileID));
+        profileDetail->SetDetailSkeleton(picture, UnitDetailSpineAniType::BasicWait, /*bShadow*/ false);
+    }
+};
+COMPONENT(PopupboxMyInfo)

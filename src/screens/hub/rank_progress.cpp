@@ -1,0 +1,15 @@
+#include "screens/hub/rank_progress.h"
+
+#include "data/player/player_state.h"
+#include "data/player/user_rank.h"
+#include "framework/text/bctm_pro.h"
+
+void ShowRankProgress(BCTMPro& rank, BCTMPro& experience, Image& bar)
+{
+    const std::int32_t rankBegins = BMUserInfo::GetPrevRankMaxExp();
+    const std::int64_t gained = BMUserInfo::State().Exp - rankBegins;
+    const std::int32_t needed = BMUserInfo::GetCurrentRankMaxExp() - rankBegins;
+    rank.SetText(BMUserInfo::GetUserRank());
+    experience.SetText(gained, needed);
+    bar.SetFillAmount(needed > 0 ? float(gained) / float(needed) : 1);
+}

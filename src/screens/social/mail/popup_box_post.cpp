@@ -1,0 +1,102 @@
+#include "base/enums/rewards/post_type.h"
+#include "base/records/social/br_post_info.h"
+#include "data/player/local_settings.h"
+#include "data/player/records/br_post_client_info.h"
+#include "data/player/social/mail.h"
+#include "engine/ui/controls/toggle.h"
+#include "framework/lists/empty_scroll_view_ui.h"
+#include "framework/popups/popup_box_base.h"
+#include "net/session/br_net_game_server.h"
+#include "net/session/request_guard.h"
+#include "screens/social/mail/post_detail.h"
+#include "screens/social/mail/post_scroll_view.h"
+
+using enum PostType;
+
+// The mail box.
+class PopupBoxPost : public PopupBoxBase {
+public:
+    Link<Toggle> systemPostToggle, eventPostToggle, playerPostToggle, receivePostToggle;
+    Link<SceneObject> playerPostAlarm;
+    Link<Button> allReceiveBtn, closeBtn;
+    Link<PostScrollView> scrollView;
+    Link<EmptyScrollViewUI> nonItemUI;
+    Link<PostDetail> postObj;
+    FIELDS_OF(PopupBoxBase, systemPostToggle, eventPostToggle, playerPostToggle, receivePostToggle, playerPostAlarm,
+              allReceiveBtn, closeBtn, scrollView, nonItemUI, postObj)
+
+    // Keeps which mails have been read.
+    void ClosePopup() override { BMUserInfo::SaveUserLocalInfo(); }
+
+protected:
+    void Start() override
+    {
+        CloseOnPress(closeBtn);
+        playerPostAlarm->Show(!BMUserInfo::GetPostList(PostType_User).empty());
+        playerPostToggle->OnSwitchedOn().Subscribe(this, [this] { playerPostAlarm->Show(false); });
+        for (const auto& [tab, kind] : {std::pair(systemPostToggle, PostType_System),
+                                        {eventPostToggle, PostType_Event},
+                                        {playerPostToggle, PostType_User},
+                                        {receivePostToggle, PostType_Received}})
+            tab->OnSwitchedOn().Subscribe(this, [this, kind] {
+                selectState = kind;
+                ShowList();
+            });
+
+        scrollView->OnItemSelect().Subscribe(this, [this](Link<PostScrollViewItem> row) { Select(row); });
+        postObj->offerShown.Subscribe(this, [this] {
+            selectPost = nullptr;
+            scrollView->SetSelectItem(nullptr);
+        });
+        WireRequests();
+    }
+
+private:
+    void WireRequests()
+    {
+        auto& session = BRNetGameServer::Instance();
+        const auto redraw = [this] { ShowList(); };
+        postObj->postAcceptBtn->OnPress().Subscribe(this, [this, &session, redraw] {
+            if (selectPost && request.Await(this, session.OnGetPostRewardAck(), redraw))
+                session.proxy.GetPostRewardReq(RmiContext::Reliable, selectPost->post);
+        });
+        allReceiveBtn->OnPress().Subscribe(this, [this, &session, redraw] {
+            if (!BMUserInfo::GetPostList(selectState).empty() && request.Await(this, session.OnGetPostRewardTypeAck(), redraw))
+                session.proxy.GetPostRewardTypeReq(RmiContext::Reliable, ToInt(selectState));
+        });
+        postObj->postDelBtn->OnPress().Subscribe(this, [this, &session, redraw] {
+            if (selectPost && request.Await(this, session.OnDelPostAck(), redraw))
+                session.proxy.DelPostReq(RmiContext::Reliable, {selectPost->post});
+        });
+    }
+
+    void ShowList()
+    {
+        const auto mails = BMUserInfo::GetPostList(selectState);
+        Select(nullptr);
+        scrollView->SetItemList(mails);
+        allReceiveBtn->Object()->Show(selectState != PostType_Received);
+        nonItemUI->Object()->Show(mails.empty());
+        if (mails.empty())
+            nonItemUI->PlayEffect();
+    }
+
+    void Select(Link<PostScrollViewItem> row)
+    {
+        selectPost = row ? row->ngInfo : nullptr;
+        if (selectPost) {
+            const BRPostInfo& post = *selectPost->post;
+            BMUserInfo::SetReadPost(post.UID);
+            postObj->Show({MailText(post.Subjects), MailText(post.Contents), post.FromNickname, post.vecRewardInfo,
+                           post.ReceivedReward ? postObj->postDelBtn : postObj->postAcceptBtn});
+        } else {
+            postObj->Hide();
+        }
+        scrollView->SetSelectItem(row);
+    }
+
+    PostType selectState = PostType_System;
+    Ref<BRPostClientInfo> selectPost;
+    RequestGuard request;
+};
+COMPONENT(PopupBoxPost)

@@ -1,0 +1,23 @@
+#include "screens/social/mail/post_detail.h"
+
+#include "widgets/cells/resource_reward_scroll_view.h"
+
+COMPONENT(PostDetail)
+
+void PostDetail::Show(const Letter& letter)
+{
+    Object()->Show(true);
+    postTitleText->SetText(letter.title);
+    postDescText->SetText(letter.text);
+    postSenderNameText->SetText(letter.sender);
+    postResourceScrollView->SetItemList(letter.rewards);
+    for (const auto& button : {postAcceptBtn, postDelBtn, btnShowAd, btnAcceptAchievementRewards})
+        button->Object()->Show(button == letter.button);
+    if (letter.button == btnShowAd || letter.button == btnAcceptAchievementRewards)
+        offerShown.Publish();
+}
+
+void PostDetail::Hide()
+{
+    Object()->Show(false);
+}

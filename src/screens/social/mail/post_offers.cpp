@@ -1,0 +1,211 @@
+#include "base/enums/rewards/mission_type.h"
+#include "base/records/account/br_resource_info.h"
+#include "base/records/events/br_mission_info.h"
+#include "content/rows/shop_rows.h"
+#include "content/tables/constants.h"
+#include "content/texts/bm_string.h"
+#include "data/player/br_local_data.h"
+#include "data/player/offers/advertising.h"
+#include "data/player/offers/missions.h"
+#include "data/rules/missions/mission_info.h"
+#include "data/rules/missions/missions.h"
+#include "data/rules/resources.h"
+#include "framework/actions/admob.h"
+#include "framework/popups/message_popups.h"
+#include "framework/popups/reward_popups.h"
+#include "framework/text/bctm_pro.h"
+#include "net/session/advertising_reward_result.h"
+#include "net/session/br_net_game_server.h"
+#include "net/session/request_guard.h"
+#include "screens/social/mail/post_detail.h"
+
+// The two entries above the list of mail. Each stands on its row's button, and hides that when it has nothing to offer.
+
+namespace {
+
+constexpr auto MailAd = AdvertisingType::AdvertisingType_PostReward;
+constexpr double PressLull = 0.5;
+
+constexpr std::int32_t AdTitleText = 34453;
+constexpr std::int32_t AdOfferText = 34313;
+constexpr std::int32_t AdLoadedText = 34314;
+constexpr std::int32_t AdNotLoadedText = 34639;
+constexpr std::int32_t AdClaimText = 34654;
+constexpr std::int32_t AdFailedText = 34505;
+constexpr std::int32_t AdLoadingText = 34636;
+constexpr std::int32_t AdsUsedUpText = 34557;
+
+constexpr std::int32_t AchievementTitleText = 35530;
+constexpr std::int32_t AchievementOfferText = 35547;
+constexpr std::int32_t AlreadyReceivedText = 35533;
+constexpr std::int32_t NotYetClearedText = 35534;
+
+std::int32_t AdsLeftToday()
+{
+    return BMResource::GetMaxAdvertiseRecvCountPostReward() - BMUserInfo::GetUserAdvertisingRewardCount(ToInt(MailAd));
+}
+
+void Tell(std::int32_t textID)
+{
+    BMPopupBox::ShowMessage(BMString::GetString(textID));
+}
+
+} // namespace
+
+// A reward for watching a video, a few times a day.
+class PostAdOffer : public Component {
+public:
+    Link<PostDetail> postObj;
+    Link<BCTMPro> btnAdText, btnShowAdText;
+    Link<SceneObject> adAlarm, touchBlocker;
+    Link<SceneObject> rewardReadyLook; // lies over the letter's button once the video has been seen
+    FIELDS_OF(Component, postObj, btnAdText, btnShowAdText, adAlarm, touchBlocker, rewardReadyLook)
+
+protected:
+    void Start() override
+    {
+        Object()->Show(false);
+        if (!BMAdmob::IsValid())
+            return;
+        auto& session = BRNetGameServer::Instance();
+        session.OnAdvertisingCheck().Where([](std::int32_t error) { return error == 0; }).Subscribe(this, [this] { Redraw(); });
+        Object()->Get<Button>()->OnPress().Subscribe(this, [this] { ShowOffer(); });
+        postObj->btnShowAd->OnPress().Debounce(PressLull).Subscribe(
+            this, [this] { BMAdmob::IsRewardAcceptable(MailAd) ? Claim() : Play(); });
+        if (AdsLeftToday() > 0)
+            FollowVideos();
+        session.proxy.AdvertisingCheckReq(RmiContext::Reliable, ToInt(MailAd));
+    }
+
+private:
+    void FollowVideos()
+    {
+        BMAdmob::OnLoadAsObservableAdvertise(MailAd)
+            .Merge(BMAdmob::OnCompleteAsObservableAdvertise(MailAd))
+            .Subscribe(this, [this] { RedrawButton(); });
+        BMAdmob::OnVideoClosedAsObservableAdvertise(MailAd).Subscribe(this, [this] {
+            touchBlocker->Show(false);
+            RedrawButton();
+            BMAdmob::LoadAD(MailAd);
+        });
+        BMAdmob::LoadAD(MailAd);
+    }
+
+    void Redraw()
+    {
+        Object()->Show(true);
+        btnAdText->SetText(AdsLeftToday(), BMResource::GetMaxAdvertiseRecvCountPostReward());
+        Object()->Get<Button>()->SetUsable(AdsLeftToday() > 0);
+        adAlarm->Show(AdsLeftToday() > 0);
+        RedrawButton();
+    }
+
+    void RedrawButton()
+    {
+        const bool isEarned = BMAdmob::IsRewardAcceptable(MailAd);
+        rewardReadyLook->Show(isEarned);
+        btnShowAdText->SetStringID(isEarned                    ? AdClaimText
+                                   : BMAdmob::IsLoaded(MailAd) ? AdLoadedText
+                                                               : AdNotLoadedText,
+                                   isEarned ? Color::Named("onAmber") : Color::White());
+    }
+
+    void ShowOffer()
+    {
+        if (const auto offer = BMResource::GetScriptAdvertiseInfo(ToInt(MailAd)))
+            postObj->Show({BMString::GetString(AdTitleText), BMString::GetString(AdOfferText), "", offer->GetRewardList(),
+                           postObj->btnShowAd});
+    }
+
+    void Play()
+    {
+        if (AdsLeftToday() <= 0)
+            return Tell(AdsUsedUpText);
+        if (BMAdmob::IsLoaded(MailAd)) {
+            touchBlocker->Show(true);
+            BMAdmob::ShowAD(MailAd);
+            return;
+        }
+        if (BMAdmob::IsLoadingProgress(MailAd))
+            return Tell(AdLoadingText);
+        const auto reason = BMAdmob::LastLoadError(MailAd);
+        const std::string message = BMString::GetString(AdFailedText) + (reason ? " : " + *reason : "");
+        Log::Info("{}", message);
+        BMPopupBox::ShowMessage(message);
+    }
+
+    // The reward stays earned until the server has granted it.
+    void Claim()
+    {
+        auto& session = BRNetGameServer::Instance();
+        const auto granted = [this](const Ref<AdvertisingRewardResult>& result) {
+            BMAdmob::DisableRewardAcceptableFlag(MailAd);
+            Redraw();
+            BMPopupBox::ShowPopupboxReward(result->rewardList);
+        };
+        if (claim.Await(this, session.OnGetAdvertisingReward(), granted))
+            session.proxy.AdvertisingRewardReq(RmiContext::Reliable, ToInt(MailAd));
+    }
+
+    RequestGuard claim;
+};
+COMPONENT(PostAdOffer)
+
+// A reward that is given once, for the first mission of the achievements' type.
+class PostAchievementOffer : public Component {
+public:
+    Link<PostDetail> postObj;
+    Link<SceneObject> achievementAlarm;
+    FIELDS_OF(Component, postObj, achievementAlarm)
+
+protected:
+    void Start() override
+    {
+        const auto missions = BMMission::GetMissionList(MissionType::Achievements);
+        mission = missions.empty() ? nullptr : missions.front();
+        if (!mission || !Record() || Record()->IsReceived)
+            return Object()->Show(false);
+
+        Object()->Get<Button>()->OnPress().Subscribe(this, [this] {
+            postObj->Show({BMString::GetString(AchievementTitleText), BMString::GetString(AchievementOfferText), "", Rewards(),
+                           postObj->btnAcceptAchievementRewards});
+        });
+        postObj->btnAcceptAchievementRewards->OnPress().Subscribe(this, [this] { Claim(); });
+        BRNetGameServer::Instance().OnGetMissionRewardAck().AsSignal().StartWith().Subscribe(this, [this] { Redraw(); });
+    }
+
+private:
+    Ref<BRMissionInfo> Record() const { return BMUserInfo::GetMission(mission->missionID); }
+
+    std::vector<Ref<BRResourceInfo>> Rewards() const
+    {
+        std::vector<Ref<BRResourceInfo>> rewards;
+        for (const auto& reward : mission->clearReward)
+            rewards.push_back(reward.Clone());
+        return rewards;
+    }
+
+    void Redraw()
+    {
+        const bool isDue = Record() && !Record()->IsReceived && BMMission::CheckClearMission(mission->missionID);
+        achievementAlarm->Show(isDue);
+        postObj->btnAcceptAchievementRewards->Object()->Get<Image>()->SetMaterial(isDue ? nullptr : BRLocalData::grayScale());
+    }
+
+    void Claim()
+    {
+        auto& session = BRNetGameServer::Instance();
+        if (!Record())
+            return;
+        if (Record()->IsReceived)
+            return Tell(AlreadyReceivedText);
+        if (!BMMission::CheckClearMission(mission->missionID))
+            return Tell(NotYetClearedText);
+        if (claim.Begin(session.OnGetMissionRewardAck()))
+            session.proxy.GetMissionRewardReq(RmiContext::Reliable, {mission->missionID}, /*bShowEnable*/ true);
+    }
+
+    Ref<const MissionInfo> mission;
+    RequestGuard claim;
+};
+COMPONENT(PostAchievementOffer)

@@ -1,0 +1,166 @@
+#include "account/chat_block_list.h"
+#include "base/record_lists.h"
+#include "base/records/social/br_friend_info.h"
+#include "content/tables/constants.h"
+#include "content/texts/bm_string.h"
+#include "data/player/player_state.h"
+#include "data/player/social/friends.h"
+#include "engine/ui/controls/dropdown.h"
+#include "engine/ui/controls/input_field.h"
+#include "engine/ui/controls/toggle.h"
+#include "framework/lists/empty_scroll_view_ui.h"
+#include "framework/popups/popup_box_base.h"
+#include "framework/text/bctm_pro.h"
+#include "net/session/br_net_game_server.h"
+#include "widgets/social/friend_scroll_view.h"
+
+namespace {
+
+using Relation = BRFriendInfo::TYPE;
+using Players = std::vector<Ref<BRFriendInfo>>;
+
+enum class TAP { LIST, FIND, REQUEST, CHAT_BLOCK };
+enum class SORT_TYPE { NAME, LEVEL, LOGIN_DAY };
+
+constexpr std::int32_t SortTexts[] = {1334, 1333, 1335};
+
+void SortFriendList(Players& players, SORT_TYPE type, bool isDescending)
+{
+    switch (type) {
+    case SORT_TYPE::NAME: SortBy(players, [](const auto& player) { return ToLower(player->Nickname); }); break;
+    case SORT_TYPE::LEVEL: SortBy(players, [](const auto& player) { return player->Exp; }); break;
+    case SORT_TYPE::LOGIN_DAY:
+        SortBy(players, [](const auto& player) { return std::pair(-player->State, player->tmLastLogIn); });
+        break;
+    }
+    if (isDescending)
+        std::ranges::reverse(players);
+}
+
+} // namespace
+
+// Friends, the search for new ones, those who ask to be, and those whose chat is blocked.
+class PopupboxFriends : public PopupBoxBase {
+public:
+    Link<Toggle> tapFriendsBtn, tapFindBtn, tapApplyBtn, tapChatBlockBtn;
+    Link<SceneObject> firendListObj, orderObj, searchObj;
+    Link<BCTMPro> friendCount;
+    Link<Button> closeBtn, allSendBtn, orderAscBtn, orderDescBtn, search;
+    Link<Dropdown> sortDropdown;
+    Link<InputField> searchInputField;
+    Link<FriendScrollView> scrollView;
+    Link<SceneObject> listEmptyObj, searchEmptyObj, acceptEmptyObj, chatUserBlockEmptyObj;
+    Link<EmptyScrollViewUI> emptyImage;
+    FIELDS_OF(PopupBoxBase, tapFriendsBtn, tapFindBtn, tapApplyBtn, tapChatBlockBtn, firendListObj, orderObj, searchObj,
+              friendCount, closeBtn, allSendBtn, orderAscBtn, orderDescBtn, search, sortDropdown, searchInputField, scrollView,
+              listEmptyObj, searchEmptyObj, acceptEmptyObj, chatUserBlockEmptyObj, emptyImage)
+
+protected:
+    void Start() override
+    {
+        CloseOnPress(closeBtn);
+        BMUserInfo::State().Findfriends.clear();
+        WireSorting();
+        WireRequests();
+        for (const auto& [toggle, tab] : {std::pair(tapFriendsBtn, TAP::LIST),
+                                          {tapFindBtn, TAP::FIND},
+                                          {tapApplyBtn, TAP::REQUEST},
+                                          {tapChatBlockBtn, TAP::CHAT_BLOCK}})
+            toggle->OnSwitchedOn().Subscribe(this, [this, tab] {
+                state = tab;
+                Redraw();
+            });
+    }
+
+private:
+    void WireSorting()
+    {
+        std::vector<std::string> options;
+        for (const std::int32_t text : SortTexts)
+            options.push_back(BMString::GetString(text));
+        sortDropdown->SetOptions(options);
+        sortDropdown->SetIndex(std::int32_t(SORT_TYPE::LEVEL));
+        sortDropdown->OnChoice().Subscribe(this, [this] { Redraw(); });
+        orderAscBtn->OnPress().Merge(orderDescBtn->OnPress()).Subscribe(this, [this] {
+            isDescending = !isDescending;
+            Redraw();
+        });
+    }
+
+    void WireRequests()
+    {
+        auto& session = BRNetGameServer::Instance();
+        allSendBtn->OnPress().Subscribe(this, [this, &session] {
+            std::vector<std::int32_t> all;
+            for (const auto& player : BMUserInfo::GetFriendList(Relation::Friend))
+                all.push_back(player->AccountID);
+            if (request.Begin(session.OnUpdateFriends()))
+                session.proxy.UpdateFriendPointReq(RmiContext::Reliable, all, all);
+        });
+        search->OnPress().Subscribe(this, [this, &session] {
+            if (request.Begin(session.OnUpdateFriends()))
+                session.proxy.FindFriendReq(RmiContext::Reliable, searchInputField->Text(), /*IsAccountID*/ false);
+        });
+        session.OnUpdateFriends().Subscribe(this, [this] { Redraw(); });
+
+        // The row has hidden itself.
+        session.OnDelFriendAck().Merge(session.OnDelFriendNot()).Subscribe(this, [this] {
+            if (state == TAP::LIST)
+                ShowCount(CountOf(BMUserInfo::GetFriendList(Relation::Friend)));
+        });
+    }
+
+    void Redraw()
+    {
+        const Players players = PlayersOfTab();
+        scrollView->SetItemList(players);
+        ShowCount(CountOf(players));
+
+        const bool isSorted = state == TAP::LIST || state == TAP::REQUEST;
+        firendListObj->Show(state == TAP::LIST);
+        searchObj->Show(state == TAP::FIND);
+        orderObj->Show(isSorted);
+        orderAscBtn->Object()->Show(isDescending);
+        orderDescBtn->Object()->Show(!isDescending);
+    }
+
+    Players PlayersOfTab()
+    {
+        if (state == TAP::CHAT_BLOCK)
+            return {};
+        if (state == TAP::FIND)
+            return Strangers();
+        Players players = BMUserInfo::GetFriendList(state == TAP::LIST ? Relation::Friend : Relation::Assept);
+        SortFriendList(players, static_cast<SORT_TYPE>(sortDropdown->Index()), isDescending);
+        return players;
+    }
+
+    // With nobody to show, the server is asked for its suggestions, once.
+    Players Strangers()
+    {
+        Players found = BMUserInfo::State().Findfriends;
+        std::erase_if(found, [](const auto& player) { return player->Type != ToInt(Relation::None); });
+        if (found.empty() && !std::exchange(recomFriend, true))
+            BRNetGameServer::Instance().proxy.RecomFriendListReq(RmiContext::Reliable);
+        return found;
+    }
+
+    void ShowCount(std::int32_t count)
+    {
+        friendCount->SetText(count, BMResource::GetMaxFriendCount());
+        for (const auto& [marker, tab] : {std::pair(listEmptyObj, TAP::LIST),
+                                          {searchEmptyObj, TAP::FIND},
+                                          {acceptEmptyObj, TAP::REQUEST},
+                                          {chatUserBlockEmptyObj, TAP::CHAT_BLOCK}})
+            marker->Show(count == 0 && state == tab);
+        emptyImage->Object()->Show(count == 0);
+        if (count == 0)
+            emptyImage->PlayEffect();
+    }
+
+    TAP state = TAP::LIST;
+    bool isDescending = true;
+    bool recomFriend = false;
+    RequestGuard request;
+};
+COMPONENT(PopupboxFriends)

@@ -1,0 +1,22 @@
+#include "base/records/events/br_mission_info.h"
+#include "data/player/player_state.h"
+#include "framework/popups/popup_box_base.h"
+#include "net/session/br_net_game_server.h"
+#include "widgets/missions/mission_scroll_view.h"
+
+// All missions that the player holds.
+class PopupboxMission : public PopupBoxBase {
+public:
+    Link<MissionScrollView> scrollView;
+    Link<Button> closeBtn;
+    FIELDS_OF(PopupBoxBase, scrollView, closeBtn)
+
+protected:
+    void Start() override
+    {
+        CloseOnPress(closeBtn);
+        BRNetGameServer::Instance().OnUpdateMissions().AsSignal().StartWith().Subscribe(
+            this, [this] { scrollView->SetItemList(BMUserInfo::State().MissionInfo.Values()); });
+    }
+};
+COMPONENT(PopupboxMission)

@@ -1,0 +1,147 @@
+#include "widgets/social/friend_scroll_view.h"
+
+#include "base/enums/bm_error.h"
+#include "base/enums/modes/contents_type.h"
+#include "base/enums/rewards/resource_type.h"
+#include "base/records/social/br_friend_info.h"
+#include "content/texts/bm_string.h"
+#include "data/player/br_local_data.h"
+#include "data/player/player_state.h"
+#include "data/player/seasons.h"
+#include "data/player/selection.h"
+#include "data/player/server_time.h"
+#include "data/player/user_rank.h"
+#include "data/rules/heroes/looks/skins.h"
+#include "framework/extensions/times.h"
+#include "framework/popups/error_popups.h"
+#include "framework/popups/message_popups.h"
+#include "framework/scenes/bm_scene.h"
+#include "framework/text/bctm_pro.h"
+#include "net/session/br_net_game_server.h"
+#include "widgets/cells/resource_icon_helper.h"
+
+COMPONENT(FriendScrollViewItem)
+COMPONENT(FriendScrollView)
+
+namespace {
+
+using Relation = BRFriendInfo::TYPE;
+
+constexpr std::int32_t OnlineText = 1344;
+constexpr std::int32_t LongAgoText = 8125;
+constexpr std::int32_t DeleteQuestionText = 8942;
+constexpr std::int32_t DeletedText = 8943;
+constexpr std::int32_t LongAgoDays = 3;
+constexpr std::int32_t FriendBattleDungeon = 41001;
+constexpr auto Reliable = RmiContext::Reliable;
+
+BRNetGameServer& Session()
+{
+    return BRNetGameServer::Instance();
+}
+
+void ShowSpent(Link<Button> button, bool isSpent)
+{
+    button->Object()->Get<Image>()->SetMaterial(isSpent ? BRLocalData::grayScale() : nullptr);
+}
+
+} // namespace
+
+void FriendScrollViewItem::Init(const Ref<BRFriendInfo>& info)
+{
+    friendInfo = info;
+    nick->SetText(info->Nickname);
+    level->SetText(BMUserInfo::GetUserRank(info->Exp));
+    atk->SetText(info->GetTotalPower());
+    profile->SetIconType(ToInt(ResourceType::Profile), info->RepresentProfile,
+                         info->SkinID < 1 ? -1 : BMUnit::GetSkinIndexBySkinID(info->SkinID));
+    ShowLastSeen();
+
+    friendObj->Show(info->Type == ToInt(Relation::Friend));
+    acceptObj->Show(info->Type == ToInt(Relation::Assept));
+    findObj->Show(info->Type == ToInt(Relation::None));
+    friendReceiveGfitBtn->Object()->Show(BMUserInfo::CheckSameSeasonDay(info->tmPointRecv));
+    ShowSpent(friendSendGiftBtn, HasSentToday());
+    ShowSpent(friendReceiveGfitBtn, HasCollected());
+}
+
+void FriendScrollViewItem::Start()
+{
+    Interval(1).Subscribe(this, [this] { ShowLastSeen(); });
+    detailBtn->OnPress().Subscribe(this, [id = friendInfo->AccountID] {
+        if (id != BMUserInfo::State().AccountID)
+            Session().proxy.GetUserInfoReq(Reliable, id);
+    });
+    WireFriend();
+    WireStranger();
+}
+
+void FriendScrollViewItem::WireFriend()
+{
+    const std::int32_t id = friendInfo->AccountID;
+    friendSendGiftBtn->OnPress().Subscribe(this, [this, id] {
+        if (HasSentToday())
+            BMPopupBox::ShowClientError(BMError::Error_FriendPointSendLackOfTime);
+        else if (MaySend())
+            Session().proxy.UpdateFriendPointReq(Reliable, {id}, {});
+    });
+    friendReceiveGfitBtn->OnPress().Subscribe(this, [this, id] {
+        if (HasCollected())
+            BMPopupBox::ShowClientError(BMError::Error_FriendPointSendLackOfTime);
+        else if (MaySend())
+            Session().proxy.UpdateFriendPointReq(Reliable, {}, {id});
+    });
+    friendPvPBtn->OnPress().Subscribe(this, [id] {
+        BMUserInfo::State().selectPvPMatchFriendAccountID = id;
+        BMUserInfo::SetContents(ContentsType::PvPFriend, FriendBattleDungeon);
+        BMScene::LoadScene(SceneType::FriendAttackTeamSelectScene);
+    });
+
+    // The list may be rebuilt while the question stands, so the answer does not hang on this row.
+    friendDelBtn->OnPress().Subscribe(this, [id] {
+        BMPopupBox::ShowQuestion(BMString::GetString(DeleteQuestionText), nullptr,
+                                 [id] { Session().proxy.DelFriendReq(Reliable, id); });
+    });
+    const auto isThis = [id](std::int32_t deleted) { return deleted == id; };
+    Session().OnDelFriendAck().Merge(Session().OnDelFriendNot()).Where(isThis).Subscribe(this, [this] { Object()->Show(false); });
+    Session().OnDelFriendAck().Where(isThis).Subscribe(this, [] { BMPopupBox::ShowToast(BMString::GetString(DeletedText)); });
+}
+
+void FriendScrollViewItem::WireStranger()
+{
+    findBtn->OnPress().Subscribe(this, [this] {
+        if (!MaySend())
+            return;
+        friendInfo->Type = ToInt(Relation::Application);
+        Session().proxy.ApplicationFriendReq(Reliable, friendInfo->AccountID);
+    });
+    for (const auto& [button, answer] : {std::pair(acceptYesBtn, Relation::Friend), {accpetNoBtn, Relation::RemoveFriend}})
+        button->OnPress().Subscribe(this, [this, answer] {
+            if (MaySend())
+                Session().proxy.ChangeFriendInfoReq(Reliable, friendInfo->AccountID, ToInt(answer));
+        });
+}
+
+void FriendScrollViewItem::ShowLastSeen()
+{
+    if (friendInfo->State == ToInt(BRFriendInfo::STATE::Online))
+        return online->text()->SetText(BMString::GetString(OnlineText));
+    const TimeSpan away = BMUserInfo::GetTime() - friendInfo->tmLastLogIn;
+    online->SetText(away.TotalDays() >= LongAgoDays ? BMString::GetString(LongAgoText, LongAgoDays)
+                                                    : BromExtentions::GetTimeOverString(away));
+}
+
+bool FriendScrollViewItem::HasSentToday() const
+{
+    return BMUserInfo::CheckSameSeasonDay(friendInfo->tmPointSend);
+}
+
+bool FriendScrollViewItem::HasCollected() const
+{
+    return friendInfo->tmPointRecv < friendInfo->tmPointRecvComplete;
+}
+
+bool FriendScrollViewItem::MaySend()
+{
+    return request.Await(this, Session().OnUpdateFriends(), [] {});
+}

@@ -1,0 +1,230 @@
+#include "base/records/events/br_mission_info.h"
+#include "base/records/social/br_friend_info.h"
+#include "base/records/social/br_post_info.h"
+#include "data/player/offers/missions.h"
+#include "data/player/player_state.h"
+#include "data/player/possessions/resources.h"
+#include "data/player/records/br_post_client_info.h"
+#include "data/player/social/friends.h"
+#include "data/player/social/mail.h"
+#include "data/rules/missions/missions.h"
+#include "engine/core/device_clock.h"
+#include "engine/platform/services/stand_in.h"
+#include "engine/ui/input/simulated_input.h"
+#include "framework/actions/admob.h"
+#include "framework/popups/bm_popup_box.h"
+#include "sample/server/core/handler.h"
+#include "sample/server/core/mail.h"
+#include "support/game_test.h"
+
+using testing::Contains;
+using testing::IsEmpty;
+using enum PostType;
+using Relation = BRFriendInfo::TYPE;
+
+namespace {
+
+class Social : public GameTest {
+protected:
+    Social() { Go(SceneType::EMenu); }
+
+    static std::int64_t Gold() { return BMUserInfo::GetResourceValue(ResourceType::Gold); }
+    static std::size_t Count(Relation relation) { return BMUserInfo::GetFriendList(relation).size(); }
+
+    // Closes what lies over the feature's own popup.
+    void Dismiss()
+    {
+        for (int tries = 0; tries < 6 && BMPopupBox::GetCountActivePopupbox() > 1; ++tries) {
+            Pass(1.5);
+            if (BMPopupBox::GetCountActivePopupbox() > 1)
+                PressBack();
+        }
+    }
+};
+
+TEST_F(Social, MailIsReadClaimedAndDeletedAndWhatWasReadStaysRead)
+{
+    const std::int64_t gold = Gold();
+    Press("PostBtn");
+    Press("Content/Origin");
+    EXPECT_THAT(ShownTexts(), Contains("The roads are open again")) << "what expires comes first";
+    Press("PostAcceptBtn");
+    Dismiss();
+    Press("EventPostToggle");
+    Press("AllReceiveBtn");
+    Dismiss();
+    EXPECT_EQ(Gold(), gold + 15'000);
+    TakeRequests();
+    Press("AllReceiveBtn");
+    EXPECT_THAT(TakeRequests(), IsEmpty());
+
+    Press("ReceivePostToggle");
+    Press("Content/Origin");
+    Press("PostDelBtn");
+    EXPECT_EQ(BMUserInfo::GetPostList(PostType_Received).size(), 2u);
+
+    Press("PlayerPostToggle");
+    Press("Content/Origin");
+    PressBack();
+    ExpectStoreMatchesAccount();
+    RestartBoth();
+    EXPECT_EQ(BMUserInfo::GetPostList(PostType_User).at(0)->state, PostState::State_Read);
+}
+
+TEST_F(Social, MailThatIsClaimedTwiceHasExpiredOrFindsNoRoomGivesAndLosesNothing)
+{
+    const auto claim = [this](const Ref<BRPostInfo>& mail) {
+        Session().proxy.GetPostRewardReq(RmiContext::Reliable, mail);
+        Settle();
+        return TakeRefusal();
+    };
+    const auto mails = BMUserInfo::GetPostList(PostType_System);
+    const auto expiring = mails.front()->post, lasting = mails.back()->post;
+    EXPECT_EQ(claim(lasting), 0);
+    EXPECT_NE(claim(lasting), 0);
+    DeviceClock::Advance(TimeSpan::FromHours(10));
+    EXPECT_NE(claim(expiring), 0);
+
+    Ref<BRPostInfo> bulky;
+    OnServer([&] {
+        Server::Holding(ResourceType::Artifact_Inven_Max)->Value1 = 0;
+        bulky = Server::SendMail(1, 1, {Ref<BRResourceInfo>::Of({ResourceType::Artifact, 30103, -1, 1})}).Clone();
+    });
+    Refresh();
+    EXPECT_NE(claim(bulky), 0);
+    EXPECT_FALSE(BMUserInfo::GetPost(bulky->UID)->post->ReceivedReward);
+    ExpectStoreMatchesAccount();
+}
+
+TEST_F(Social, AWatchedVideosRewardOutlastsARefusal)
+{
+    StandIn::For(Service::RewardedAds).outcome = ServiceOutcome::Success;
+    BMAdmob::Start();
+    const std::int64_t gold = Gold();
+    const auto pressShowAd = [this] {
+        Press("BtnShowAd");
+        Pass(1);
+        Dismiss();
+    };
+    Press("PostBtn");
+    Press("BtnAd");
+    pressShowAd();
+    RefuseNext("AdvertisingRewardReq");
+    pressShowAd();
+    EXPECT_EQ(Gold(), gold);
+    pressShowAd();
+    EXPECT_EQ(Gold(), gold + 2000);
+    EXPECT_FALSE(BMAdmob::IsRewardAcceptable(AdvertisingType::AdvertisingType_PostReward));
+    ExpectStoreMatchesAccount();
+}
+
+TEST_F(Social, FriendsAreFoundAcceptedGivenToOnceADayAndDeleted)
+{
+    const std::size_t friends = Count(Relation::Friend);
+    const std::int64_t gold = Gold();
+    Press("FriendUI");
+    Press("AllSendBtn");
+    Dismiss();
+    EXPECT_EQ(Gold(), gold + 500 * std::int64_t(friends));
+    TakeRequests();
+    for (const char* spent : {"FriendSendGiftBtn", "FriendReceiveGfitBtn"}) {
+        Press(spent);
+        Dismiss();
+    }
+    EXPECT_THAT(TakeRequests(), IsEmpty());
+
+    Press("TapApplyBtn");
+    Press("AcceptYesBtn");
+    Press("AccpetNoBtn");
+    Press("TapFindBtn");
+    Press("FindBtn");
+    Dismiss();
+    EXPECT_EQ(Count(Relation::Friend), friends + 2);
+    EXPECT_EQ(Count(Relation::Assept), 0u);
+
+    Press("TapFriendsBtn");
+    Press("FriendDelBtn");
+    Press("Yes");
+    EXPECT_THAT(ShownTexts(), Contains(fmt::format("{} / 30", friends + 1)));
+    ExpectStoreMatchesAccount();
+}
+
+TEST_F(Social, AMissionPaysOnceAndTheNextDayCountsFromNothing)
+{
+    const std::int64_t gold = Gold();
+    Press("MissionUI");
+    Press("ReceiveBtn");
+    Dismiss();
+    EXPECT_EQ(Gold(), gold + 3000);
+    Session().proxy.GetMissionRewardReq(RmiContext::Reliable, {1}, true);
+    Settle();
+    EXPECT_NE(TakeRefusal(), 0);
+
+    OnServer([] { Server::Count(CollectionType::FriendPointSendCount, -1, 5); });
+    Refresh();
+    EXPECT_TRUE(BMMission::CheckClearMission(5));
+    Advance(TimeSpan::FromHours(24));
+    EXPECT_FALSE(BMUserInfo::GetMission(1)->IsReceived || BMMission::CheckClearMission(5));
+    ExpectStoreMatchesAccount();
+}
+
+TEST_F(Social, AFullListTakesNoFurtherFriend)
+{
+    std::vector<std::int32_t> neighbours;
+    OnServer([&] {
+        neighbours = Server::NeighbourIDs();
+        for (std::int32_t id = 1; id <= 30; ++id)
+            BMUserInfo::AddFriend(Ref<BRFriendInfo>::Of({.AccountID = id, .Type = ToInt(Relation::Friend)}));
+    });
+    Session().proxy.ApplicationFriendReq(RmiContext::Reliable, neighbours.front());
+    Settle();
+    EXPECT_THAT(ShownTexts(), Contains("Your list of friends is full."));
+}
+
+TEST_F(Social, NamePortraitAndWallpaperAreChangedAndOnlyTheFirstNameIsFree)
+{
+    const auto diamonds = [] { return BMUserInfo::GetResourceValue(ResourceType::TotalCash); };
+    const auto rename = [this](std::string_view name, std::string_view button) {
+        Press("ChangeNickname/NickName");
+        for (int letter = 0; letter < 12; ++letter)
+            SimulatedInput::PressKey(Key::Backspace);
+        SimulatedInput::Type(name);
+        Press(button);
+        Pass(2.5);
+    };
+    const std::int64_t before = diamonds();
+    Press("Interface/MyInfo");
+    Press("Buttons/BtnChangeName");
+    TakeRequests();
+    for (const char* unfit : {"A", "Two words"})
+        rename(unfit, "BtnFreeChangeName");
+    EXPECT_THAT(TakeRequests(), IsEmpty());
+    rename("Robin", "BtnFreeChangeName");
+    Press("Buttons/BtnChangeName");
+    rename("Marian", "ChangeNickname/BtnChangeName");
+    EXPECT_EQ(BMUserInfo::State().NickName, "Marian");
+    EXPECT_EQ(diamonds(), before - 200);
+
+    const auto choose = [this](std::string_view view, std::size_t cell) {
+        EXPECT_TRUE(SimulatedInput::Tap(Scene::Root().FindBelow(view)->FindBelow("Content")->Children().at(cell)));
+        Settle();
+    };
+    const std::int32_t portrait = BMUserInfo::State().ProfileID;
+    Press("BtnChangehero");
+    choose("ChangeProfile", 3);
+    RefuseNext("RepresentProfileChangeReq");
+    Press("BtnChangeProfile");
+    Dismiss();
+    Press("BtnChangeProfile");
+    EXPECT_NE(BMUserInfo::State().ProfileID, portrait);
+
+    Press("BtnChangeBack");
+    choose("ChangeBackImage", 3);
+    EXPECT_FALSE(SimulatedInput::TapNamed("BtnChangeImg")) << "he does not own it";
+    choose("ChangeBackImage", 2);
+    Press("BtnChangeImg");
+    EXPECT_EQ(BMUserInfo::State().WallPaperID, 2);
+    ExpectStoreMatchesAccount();
+}
+
+} // namespace
