@@ -20,6 +20,7 @@
 #include "data/rules/summons/summons.h"
 #include "framework/popup_args/battle.h"
 #include "framework/popup_args/dialogs.h"
+#include "framework/popup_args/dungeons.h"
 #include "framework/popup_args/notices.h"
 #include "framework/popup_args/rewards.h"
 #include "framework/popup_args/sign_in.h"
@@ -152,6 +153,21 @@ Ref<PopupBoxArg> WebPage()
     page->left = page->right = 300;
     page->strUrl = "https://example.com/aldervane/news";
     return page;
+}
+
+// The story map
+
+Ref<PopupBoxArg> SeasonChoice()
+{
+    return Ref<PBDungeonSeasonSelect>::Make();
+}
+
+Ref<PopupBoxArg> FloorChest()
+{
+    const auto chest = Ref<PBPopupboxStarFloorReward>::Make();
+    chest->reward = {Amount(ResourceType::Gold, 5'000), Amount(ResourceType::TierUpMet, 40)};
+    chest->starIndex = 15;
+    return chest;
 }
 
 // Sign-in
@@ -325,6 +341,8 @@ constexpr PopupExample Examples[] = {
     {PopupboxGetReward, ManyRewards, "many"},
     {PopupboxGetReward, CardRewards, "cards"},
     {PopupboxGetRewardUnit, NewHero},
+    {PopupboxDungeonSeasonSelect, SeasonChoice},
+    {PopupboxStarFloorReward, FloorChest},
     {PopupboxGetListRewardUnit, NewHeroes},
     {PopupboxSelectBoxRecall, RecallTicket<-1>},
     {PopupboxSelectBoxRecall, RecallTicket<85>, "nobody"},

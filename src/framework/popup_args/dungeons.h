@@ -47,6 +47,12 @@ struct PBBackGroundRepeatResult : PopupBoxArg {
     std::vector<Ref<BRResourceInfo>> repeatReward;
 };
 
+// A floor's chest that the player has not earned yet.
+struct PBPopupboxStarFloorReward : PopupBoxArg {
+    std::vector<Ref<BRResourceInfo>> reward;
+    std::int32_t starIndex = 0; // the stars that it takes
+};
+
 struct PBDungeonSeasonSelect : PopupBoxArg {
     Subject<std::int32_t> selectCallback; // the chosen season
 };

@@ -1,8 +1,5 @@
 #include "screens/dungeons/localinformation_dungeon.h"
 
-#include "base/colors.h"
-#include "base/enums/modes/contents_type.h"
-#include "base/enums/rewards/collection_type.h"
 #include "base/enums/rewards/resource_icon_scale_type.h"
 #include "base/enums/rewards/resource_type.h"
 #include "base/type3_key.h"
@@ -10,10 +7,12 @@
 #include "data/player/possessions/units.h"
 #include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
+#include "data/rules/dungeons/stars.h"
 #include "data/rules/resources.h"
 #include "engine/scene/scene_object.h"
 #include "engine/ui/graphics/image.h"
 #include "framework/text/bctm_pro.h"
+#include "screens/dungeons/difficulty_color.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/rewards/star_reward.h"
 
@@ -21,8 +20,7 @@ COMPONENT(LocalinformationDungeon)
 
 Color LocalinformationDungeon::NameColor()
 {
-    const bool hard = BMUserInfo::State().SelectContents == ContentsType::HardDungeon;
-    return hard ? BromExtentions::GetHexarColor("#ffa82b") : BromExtentions::white;
+    return DifficultyColor(BMUserInfo::State().SelectContents);
 }
 
 void LocalinformationDungeon::Created()
@@ -52,8 +50,7 @@ void LocalinformationDungeon::SetDungeonInfo(std::int32_t id, bool open)
         cell->Init(reward->ToBRResourceInfo());
         cell->Object()->Show(true);
     }
-    const bool story = dungeon->ModeType() == ContentsType::Dungeon;
-    starReward->InitStar(id, story ? CollectionType::NormalDungeonStarCount : CollectionType::HardDungeonStarCount);
+    starReward->InitStar(id, BMContents::GetStarCollection(dungeon->ModeType()));
 }
 
 void LocalinformationDungeon::SelectStage(std::int32_t selectedID)

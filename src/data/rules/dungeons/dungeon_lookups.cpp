@@ -109,6 +109,12 @@ Rows<DungeonData> GetCurrentFloorDungeonList(ContentsType type)
     return GetFloorDungeonList(type, BMUserInfo::State().SelectDungeonFloor, BMUserInfo::State().SelectDungeonSeason);
 }
 
+Ref<const DungeonData> GetFloorNeighbour(const DungeonData& dungeon, std::int32_t steps)
+{
+    return FindFirst(GetFloorDungeonList(dungeon.modeType, dungeon.floor, dungeon.storySeason),
+                     [&](const DungeonData& other) { return other.floor_index == dungeon.floor_index + steps; });
+}
+
 std::vector<std::int32_t> GetFloorList(ContentsType type, std::int32_t storySeason)
 {
     std::vector<std::int32_t> floors;

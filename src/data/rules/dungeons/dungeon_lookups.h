@@ -33,6 +33,8 @@ std::string DungeonName(const Ref<const DungeonData>& dungeon);
 Rows<DungeonData> GetFloorDungeonList(ContentsType type, std::int32_t floor, std::int32_t storySeason);
 // The same for the floor and season that the player has selected.
 Rows<DungeonData> GetCurrentFloorDungeonList(ContentsType type);
+// The dungeon that many places after another on its floor, or before it; none beyond the floor's ends.
+Ref<const DungeonData> GetFloorNeighbour(const DungeonData& dungeon, std::int32_t steps);
 // The floors of a season that no event closes, ascending.
 std::vector<std::int32_t> GetFloorList(ContentsType type, std::int32_t storySeason);
 std::string GetFloorName(std::int32_t floor, std::int32_t storySeason);

@@ -2,9 +2,12 @@
 
 #include "content/tables/row_search.h"
 #include "content/texts/bm_string.h"
+#include "data/player/possessions/collection.h"
 #include "data/rules/dungeons/content_tables.h"
+#include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
 #include "data/rules/dungeons/dungeon_rows.h"
+#include "engine/core/numbers.h"
 #include "engine/core/sort.h"
 
 namespace BMContents {
@@ -42,6 +45,37 @@ bool GetStarRewardFlag(std::int32_t starIndex, std::int32_t starFlag)
 std::int32_t GetStarRewardFlagToCount(std::int32_t starFlag)
 {
     return std::popcount(static_cast<unsigned>(starFlag) & ((1u << StarCount) - 1));
+}
+
+CollectionType GetStarCollection(ContentsType mode)
+{
+    return mode == ContentsType::Dungeon ? CollectionType::NormalDungeonStarCount : CollectionType::HardDungeonStarCount;
+}
+
+std::int32_t GetFloorStarCount(ContentsType mode, std::int32_t storySeason, std::int32_t floor)
+{
+    std::int32_t stars = 0;
+    for (const auto& dungeon : GetFloorDungeonList(mode, floor, storySeason))
+        stars +=
+            GetStarRewardFlagToCount(Saturate32(BMUserInfo::GetCollectionValue(GetStarCollection(mode), dungeon->DungeonID())));
+    return stars;
+}
+
+CollectionType GetFloorRewardCollection(ContentsType mode)
+{
+    return mode == ContentsType::Dungeon ? CollectionType::NormalDungeonFloorReward : CollectionType::HardDungeonFloorReward;
+}
+
+std::int64_t GetFloorRewardSeasonBit(std::int32_t storySeason)
+{
+    return storySeason == 0 || storySeason == 1 ? 1 << storySeason : 0;
+}
+
+bool IsFloorRewardClaimed(const StarSystemReward& reward)
+{
+    const CollectionType claims = GetFloorRewardCollection(ContentsType(reward.modeID));
+    return (BMUserInfo::GetCollectionValue(claims, reward.floor, reward.starIndex) &
+            GetFloorRewardSeasonBit(reward.storySeason)) != 0;
 }
 
 std::int32_t GetDungeonStarInstantID(std::int32_t dungeonID, std::int32_t starIndex)

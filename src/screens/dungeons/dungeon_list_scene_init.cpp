@@ -1,0 +1,238 @@
+#include "screens/dungeons/dungeon_list_scene_init.h"
+
+#include "content/texts/bm_string.h"
+#include "data/player/br_local_data.h"
+#include "data/player/player_state.h"
+#include "data/player/selection.h"
+#include "data/rules/dungeons/dungeon_art.h"
+#include "data/rules/dungeons/dungeon_data.h"
+#include "data/rules/dungeons/dungeon_lookups.h"
+#include "data/rules/dungeons/progression.h"
+#include "data/rules/events/locks.h"
+#include "engine/scene/scene_object.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/controls/toggle.h"
+#include "framework/popups/bm_popup_box.h"
+#include "framework/popups/message_popups.h"
+#include "framework/scenes/bm_scene.h"
+#include "net/session/br_net_game_server.h"
+#include "screens/dungeons/dungeon_list_reward.h"
+
+namespace {
+
+constexpr std::int32_t DefaultDungeonID = 1; // stands for no choice yet
+constexpr std::int32_t Season0LastDungeonID = 500;
+constexpr std::int32_t Season0LastHardDungeonID = 5500;
+constexpr std::int32_t Season1FirstHardDungeonID = 7001;
+
+constexpr std::int32_t HardModeFunction = 55;
+constexpr std::int32_t NoHardDungeonText = 18369;
+constexpr double SecondsBetweenRefreshes = 60;
+
+bool IsSeason1Reachable()
+{
+    return BMContents::CheckDungeonClear(Season0LastDungeonID) &&
+           !BMEvent::CheckDungeonLockEvent(ContentsType::Dungeon, /*season*/ 1, /*floor*/ 1);
+}
+
+bool IsOnMap(const DungeonData& dungeon)
+{
+    return dungeon.ModeType() == ContentsType::Dungeon || dungeon.ModeType() == ContentsType::HardDungeon;
+}
+
+// Where the two step buttons lead; none where there is no way. The hard dungeons of the two seasons are not joined.
+Ref<const DungeonData> StepBack(const DungeonData& from)
+{
+    if (from.DungeonID() == Season1FirstHardDungeonID)
+        return nullptr;
+    const auto onFloor = BMContents::GetFloorNeighbour(from, -1);
+    return onFloor ? onFloor : BMContents::GetDungeonData(from.PreDungeonID());
+}
+
+Ref<const DungeonData> StepOn(const DungeonData& from)
+{
+    if (from.DungeonID() == Season0LastHardDungeonID)
+        return nullptr;
+    if (const auto onFloor = BMContents::GetFloorNeighbour(from, 1))
+        return BMContents::CheckDungeonClear(onFloor->PreDungeonID()) ? onFloor : nullptr;
+    if (!BMContents::CheckDungeonClear(from.DungeonID()))
+        return nullptr;
+    const auto beyond = BMContents::GetDungeonData(BMContents::GetNextDungeonID(from.ModeType(), from.DungeonID()));
+    return beyond && !BMEvent::CheckDungeonLockEvent(from.ModeType(), beyond->storySeason, beyond->Floor()) ? beyond : nullptr;
+}
+
+} // namespace
+
+COMPONENT(DungeonListSceneInit)
+
+void DungeonListSceneInit::Start()
+{
+    SetBackPressKey();
+    WireDoors();
+    WireSteps();
+    WireDropdowns();
+    SelectAtStart();
+    selectDungeon.NotNone().Subscribe(this, [this](const Ref<const DungeonData>& selected) {
+        ShowSteps(*selected);
+        ShowLandscape(*selected);
+    });
+    AskServer();
+}
+
+void DungeonListSceneInit::SetHardMode(bool hardMode)
+{
+    BRLocalData::Instance().SelectHardMode = hardMode;
+    difficulties.ShowChosen(hardMode ? 1 : 0);
+}
+
+void DungeonListSceneInit::SetSeason(std::int32_t iSeason)
+{
+    BRLocalData::Instance().SelectDungeonSeason = iSeason;
+    seasons.ShowChosen(IsSeason1Reachable() ? iSeason : -1);
+}
+
+void DungeonListSceneInit::PreScene()
+{
+    BMScene::PreScene();
+}
+
+void DungeonListSceneInit::WireDoors()
+{
+    BackSceneBtn->OnPress().Subscribe(this, BMScene::PreScene);
+    worldMapBtn->OnPress().Subscribe(this, BMScene::PreScene);
+    ScenarioBtn->OnPress().Subscribe(this, [] { BMScene::LoadScene(SceneType::EDungeonScenarioReview); });
+    repeatDungeon->OnPress().Subscribe(this, [] { BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxLocalinformation); });
+}
+
+void DungeonListSceneInit::WireSteps()
+{
+    for (const auto& [button, step] : {std::pair(prevDungeonBtn, &StepBack), {nextDungeonBtn, &StepOn}})
+        button->OnPress().Subscribe(this, [this, step] {
+            if (const auto selected = selectDungeon.Value())
+                StepTo(step(*selected));
+        });
+}
+
+void DungeonListSceneInit::WireDropdowns()
+{
+    difficulties = {{dungeonDifficultNormal, dungeonDifficultHard},
+                    {dungeonDifficultNormalButton, dungeonDifficultHardButton},
+                    difficultList};
+    seasons = {{dungeonSeason0Toggle, dungeonSeason1Toggle}, {dungeonSeason0Button, dungeonSeason1Button}, SeasontList};
+
+    for (const auto& [pressed, other] : {std::pair(difficulties, seasons), {seasons, difficulties}})
+        pressed.OnTogglePress().Subscribe(this, [pressed, other] {
+            other.Shut();
+            pressed.Flip();
+        });
+    dungeonDifficultNormalButton->OnPress().Subscribe(this, [this] { SelectNewest(/*hardMode*/ false); });
+    dungeonDifficultHardButton->OnPress().Subscribe(this, [this] { ChooseHard(); });
+    dungeonSeason0Button->OnPress().Subscribe(this, [this] { ChooseSeason(0); });
+    dungeonSeason1Button->OnPress().Subscribe(this, [this] { ChooseSeason(1); });
+}
+
+void DungeonListSceneInit::AskServer()
+{
+    auto& session = BRNetGameServer::Instance();
+    session.proxy.DungeonSceneJoinReq(RmiContext::Reliable);
+
+    // Who comes back from an alien boss sees that boss again, once.
+    auto& local = BRLocalData::Instance();
+    if (const auto finder = std::exchange(local.SelectPrevPlayAlienDungeonAccountID, -1); finder != -1)
+        session.proxy.AlienDungeonOneInfoReq(RmiContext::Reliable, finder, local.SelectPrevPlayAlienDungeonUID, 0);
+
+    Interval(SecondsBetweenRefreshes).StartWith().Subscribe(this, [] { BRNetGameServer::Instance().CheckServerInfoReq(); });
+}
+
+// The map opens where it was left; without such a place, at the newest dungeon of the stored season and difficulty.
+void DungeonListSceneInit::SelectAtStart()
+{
+    const auto& local = BRLocalData::Instance();
+    const auto kept = BMContents::GetDungeonData(BMUserInfo::State().SelectDungeon);
+    if (!kept || kept->DungeonID() == DefaultDungeonID || !IsOnMap(*kept)) {
+        EnterSeason(local.SelectDungeonSeason);
+        SelectNewest(local.SelectHardMode);
+        return;
+    }
+    const bool isHard = kept->ModeType() == ContentsType::HardDungeon;
+    EnterSeason(kept->storySeason);
+    (isHard ? currentNewHardDungeon : currentNewDungeon) = kept->DungeonID();
+    SelectNewest(isHard);
+}
+
+void DungeonListSceneInit::Select(ContentsType mode, std::int32_t dungeonID)
+{
+    BMUserInfo::SetContents(mode, dungeonID);
+    selectDungeon.Set(BMContents::GetDungeonData(dungeonID));
+    dungeonReward->SetRewardBox();
+}
+
+void DungeonListSceneInit::SelectNewest(bool hardMode)
+{
+    ShutDropdowns();
+    SetHardMode(hardMode);
+    hardMode ? Select(ContentsType::HardDungeon, currentNewHardDungeon) : Select(ContentsType::Dungeon, currentNewDungeon);
+}
+
+void DungeonListSceneInit::StepTo(const Ref<const DungeonData>& dungeon)
+{
+    if (!dungeon)
+        return;
+    if (dungeon->storySeason != BRLocalData::Instance().SelectDungeonSeason)
+        EnterSeason(dungeon->storySeason);
+    Select(dungeon->ModeType(), dungeon->DungeonID());
+}
+
+void DungeonListSceneInit::EnterSeason(std::int32_t season)
+{
+    SetSeason(season);
+    currentNewDungeon = BMContents::GetCurrentClearNextDungeonWithSeason(ContentsType::Dungeon, season);
+    currentNewHardDungeon = BMContents::GetCurrentClearNextDungeonWithSeason(ContentsType::HardDungeon, season);
+}
+
+void DungeonListSceneInit::ChooseHard()
+{
+    ShutDropdowns();
+    if (currentNewHardDungeon == 0 && BMEvent::CheckSystemFunctionOff(HardModeFunction))
+        BMPopupBox::ShowToast(BMString::GetString(NoHardDungeonText));
+    else
+        SelectNewest(/*hardMode*/ true);
+}
+
+void DungeonListSceneInit::ChooseSeason(std::int32_t season)
+{
+    ShutDropdowns();
+    if (season == 1 && !IsSeason1Reachable())
+        return;
+    EnterSeason(season);
+    SelectNewest(/*hardMode*/ false);
+}
+
+bool DungeonListSceneInit::ShutDropdowns()
+{
+    const bool wasOpen = difficulties.Shut();
+    return seasons.Shut() || wasOpen;
+}
+
+void DungeonListSceneInit::ShowSteps(const DungeonData& selected)
+{
+    const auto next = StepOn(selected);
+    prevDungeonBtn->Object()->Show(bool(StepBack(selected)));
+    nextDungeonBtn->Object()->Show(bool(next));
+    nextDungeonBtnAlrams->Show(next && BMContents::CheckDungeonClear(selected.DungeonID()) &&
+                               !BMContents::CheckDungeonClear(next->DungeonID()));
+}
+
+// The old landscape stays until the new one is there, and a newer choice ends the load of an older one.
+void DungeonListSceneInit::ShowLandscape(const DungeonData& selected)
+{
+    const auto number = BMContents::GetWaveMapNumber(selected.DungeonID(), 0);
+    if (std::exchange(mapNumber, number) == number)
+        return;
+    mapLoad = BMContents::GetMapPrefab(selected.DungeonID()).NotNone().Subscribe(this, [this](const Link<SceneObject>& map) {
+        map->SetParent(UnitRootObject);
+        map->MoveToFirst();
+        if (const auto old = std::exchange(backGround, map))
+            old->Destroy();
+    });
+}

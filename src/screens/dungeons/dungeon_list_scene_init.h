@@ -1,0 +1,64 @@
+#pragma once
+
+#include "base/enums/modes/contents_type.h"
+#include "screens/dungeons/map_dropdown.h"
+#include "widgets/dungeons/dungeon_data_dependency.h"
+
+class DungeonListReward;
+
+// The story map: the player chooses season, difficulty and stage in front of that stage's landscape.
+class DungeonListSceneInit : public DungeonDataDependency {
+public:
+    Link<Button> BackSceneBtn, ScenarioBtn, worldMapBtn, repeatDungeon;
+    Link<Button> prevDungeonBtn, nextDungeonBtn;
+    Link<SceneObject> nextDungeonBtnAlrams;
+    Link<Toggle> dungeonDifficultNormal, dungeonDifficultHard, dungeonSeason0Toggle, dungeonSeason1Toggle;
+    Link<Button> dungeonDifficultNormalButton, dungeonDifficultHardButton, dungeonSeason0Button, dungeonSeason1Button;
+    Link<SceneObject> difficultList, SeasontList;
+    Link<DungeonListReward> dungeonReward;
+    Link<SceneObject> UnitRootObject; // holds the landscape, and the idle battle in front of it
+    FIELDS_OF(DungeonDataDependency, BackSceneBtn, ScenarioBtn, worldMapBtn, repeatDungeon, prevDungeonBtn, nextDungeonBtn,
+              nextDungeonBtnAlrams, dungeonDifficultNormal, dungeonDifficultHard, dungeonSeason0Toggle, dungeonSeason1Toggle,
+              dungeonDifficultNormalButton, dungeonDifficultHardButton, dungeonSeason0Button, dungeonSeason1Button, difficultList,
+              SeasontList, dungeonReward, UnitRootObject)
+
+    // The idle battle publishes 0 after each hit on its monster, and the idle reward box counts up.
+    Subject<std::int32_t> timeRewardUpdate;
+    Stream<std::int32_t> OnTimeRewardUpdate() const { return timeRewardUpdate; }
+
+    // These store and show the choice, and leave the selected dungeon as it is.
+    void SetHardMode(bool hardMode);
+    void SetSeason(std::int32_t iSeason);
+
+    void PreScene();
+    METHODS(PreScene)
+
+protected:
+    void Start() override;
+    bool CloseOwnPanel() override { return ShutDropdowns(); }
+
+private:
+    void WireDoors();
+    void WireSteps();
+    void WireDropdowns();
+    void AskServer();
+
+    void SelectAtStart();
+    void Select(ContentsType mode, std::int32_t dungeonID);
+    void SelectNewest(bool hardMode);
+    void StepTo(const Ref<const DungeonData>& dungeon);
+    void EnterSeason(std::int32_t season);
+    void ChooseHard();
+    void ChooseSeason(std::int32_t season);
+    bool ShutDropdowns();
+
+    void ShowSteps(const DungeonData& selected);
+    void ShowLandscape(const DungeonData& selected);
+
+    MapDropdown difficulties, seasons;
+    // Where each difficulty opens in this season; 0 when it has nothing to play.
+    std::int32_t currentNewDungeon = 0, currentNewHardDungeon = 0;
+    Link<SceneObject> backGround;
+    std::optional<std::int32_t> mapNumber; // of the landscape that is shown or on its way
+    Slot mapLoad;
+};
