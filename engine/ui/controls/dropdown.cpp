@@ -98,7 +98,8 @@ void Dropdown::PlaceMenu()
     place.SetAnchors({0, edge}, {1, edge});
     place.SetPivot({0.5f, 1 - edge});
     place.SetAnchoredPosition({0, goesUp ? Gap : -Gap});
-    place.SetHeight(std::min(wanted, goesUp ? above : below));
+    // A popup is made outside any canvas, where its menu has taken the size of the screen.
+    place.SetSize({Object()->transform.Width(), std::min(wanted, goesUp ? above : below)});
     list->SetVerticalPosition(options.size() > 1 ? 1 - float(index) / float(options.size() - 1) : 1);
 }
 

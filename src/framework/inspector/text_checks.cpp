@@ -5,6 +5,7 @@
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/graphics/label.h"
 #include "framework/inspector/checks.h"
+#include "framework/popups/popup_box_base.h"
 #include "framework/text/bctm_pro.h"
 
 #include <ranges>
@@ -81,7 +82,8 @@ void CheckFit(const SeenText& text, Report& report)
     const Vec2 box = text.seen.object->transform.Size();
     const Vec2 needed = text.letters.Size();
     if ((box.x > 0 && needed.x > box.x + Tolerance) || (box.y > 0 && needed.y > box.y + Tolerance))
-        text.Tell(report, Fault::TextOutside, fmt::format("needs {:.0f}x{:.0f} of {:.0f}x{:.0f}", needed.x, needed.y, box.x, box.y));
+        text.Tell(report, Fault::TextOutside,
+                  fmt::format("needs {:.0f}x{:.0f} of {:.0f}x{:.0f}", needed.x, needed.y, box.x, box.y));
 }
 
 void CheckSize(const SeenText& text, Report& report)
@@ -94,7 +96,9 @@ void CheckSize(const SeenText& text, Report& report)
 
 float Luminance(const Color& color)
 {
-    const auto linear = [](float value) { return value <= 0.04045f ? value / 12.92f : std::pow((value + 0.055f) / 1.055f, 2.4f); };
+    const auto linear = [](float value) {
+        return value <= 0.04045f ? value / 12.92f : std::pow((value + 0.055f) / 1.055f, 2.4f);
+    };
     return 0.2126f * linear(color.r) + 0.7152f * linear(color.g) + 0.0722f * linear(color.b);
 }
 
@@ -102,7 +106,8 @@ float Luminance(const Color& color)
 std::optional<Color> FlatColorOf(const Image& image)
 {
     const Sprite* sprite = image.overrides.sprite ? image.overrides.sprite.Get() : image.GetSprite().Get();
-    if (image.GetMaterial() || image.ShownColor().a < 1 || image.FillAmount() < 1 || (sprite && !(sprite->flatParts & MiddlePart)))
+    if (image.GetMaterial() || image.ShownColor().a < 1 || image.FillAmount() < 1 ||
+        (sprite && !(sprite->flatParts & MiddlePart)))
         return std::nullopt;
     return sprite ? image.ShownColor() * sprite->flatColor : image.ShownColor();
 }
@@ -137,7 +142,8 @@ void CheckContrast(const SeenText& text, std::span<const Seen> below, Report& re
     const Color own = text.label.ShownColor();
     const float dark = Luminance(*ground) + 0.05f;
     const std::string& words = text.label.Text();
-    for (const StyledCharacter& letter : text.label.HasMarkup() ? Markup::Parse(words, text.layout.fontSize) : Markup::Plain(words)) {
+    for (const StyledCharacter& letter :
+         text.label.HasMarkup() ? Markup::Parse(words, text.layout.fontSize) : Markup::Plain(words)) {
         const Color ink = letter.color ? Color::Bytes(letter.color->r, letter.color->g, letter.color->b) : own;
         const float light = Luminance(Lerp(*ground, ink, own.a)) + 0.05f;
         const float contrast = std::max(light / dark, dark / light);
@@ -162,8 +168,17 @@ std::vector<Rect> LinesOf(const SeenText& text)
     return lines;
 }
 
+// The one overlay of the popups lies under the top one, and so not between those below it.
+bool LieInTwoPopups(const Seen& lower, const Seen& upper)
+{
+    const auto popup = lower.object->GetAbove<PopupBoxBase>();
+    return popup && popup != upper.object->GetAbove<PopupBoxBase>();
+}
+
 void CheckOverlap(const SeenText& lower, const SeenText& upper, Report& report)
 {
+    if (LieInTwoPopups(lower.seen, upper.seen))
+        return;
     for (const Rect& one : LinesOf(lower))
         for (const Rect& other : LinesOf(upper))
             if (const Rect shared = one.Intersection(other);
