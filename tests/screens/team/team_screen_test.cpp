@@ -6,6 +6,7 @@
 #include "data/player/records/br_unit_info_and_item.h"
 #include "data/player/selection.h"
 #include "data/rules/battles/slot_limits.h"
+#include "data/rules/battles/tutorial_team.h"
 #include "engine/ui/input/simulated_input.h"
 #include "framework/inspector/inspector.h"
 #include "framework/popups/bm_popup_box.h"
@@ -13,6 +14,7 @@
 #include "sample/server/core/handler.h"
 #include "sample/server/game/parties.h"
 #include "support/game_test.h"
+#include "widgets/heroes/unit_profile_long.h"
 #include "widgets/team/team_launch_scene.h"
 #include "widgets/team/team_select_unit_profile.h"
 
@@ -188,6 +190,7 @@ TEST_F(TeamScreenTest, NothingIsSentWithoutTicketsOrHeroesOrWithAHeroTwice)
     Open();
     Press("GameStartBtn");
     EXPECT_EQ(Starts(), 0);
+    EXPECT_TRUE(TakeMessage()) << "the offer of tickets, or else the error";
 }
 
 TEST_F(NewPlayersTeamTest, ANewStageIsFreeButWaitsForItsOpening)
@@ -307,4 +310,19 @@ TEST_F(TeamScreenTest, SortFilterAndAutoPlayOutlastTheScreen)
     screen->filterObj->Init(SortFilterUI::CollectionBook);
     EXPECT_EQ(screen->filterObj->SortType(), SortFilterUI::SORT::CLASS_DOWN);
     EXPECT_TRUE(screen->filterObj->FilterOn(SortFilterUI::FILTER::GRADE_S));
+}
+
+TEST_F(TeamScreenTest, TheTutorialsCardShowsALentHeroAndTakesNoTap)
+{
+    Open();
+    const auto lent = BMContents::GetTutorialDungeonFakeUnits().front();
+    screen->Slots().front()->UnitUID = lent->UID;
+    const auto source = Template::Parse(R"({"template": "common:TeamSelectUnitProfile", "TeamSelectUnitProfile": null,
+        "TutorialTeamSelectUnitProfile": {"position": "EFront_1", "profile": "Select"}})",
+                                        "Lent");
+    const auto card = source->Instantiate(screen->Object())->Get<TutorialTeamSelectUnitProfile>();
+    Settle();
+    Press("Lent");
+    EXPECT_EQ(card->profile->unitInfo->ID, lent->ID);
+    EXPECT_EQ(Party().front(), lent->UID);
 }
