@@ -19,7 +19,7 @@ constexpr Color EarnedColor{0x74 / 255.0f, 0x9B / 255.0f, 1, 1};
 
 bool IsEarned(const StarSystemReward& star)
 {
-    const auto counter = star.modeID == 0 ? CollectionType::NormalDungeonStarCount : CollectionType::HardDungeonStarCount;
+    const auto counter = BMContents::GetStarCollection(static_cast<ContentsType>(star.modeID));
     return BMContents::GetStarRewardFlag(star.starIndex, Saturate32(BMUserInfo::GetCollectionValue(counter, star.dungeonID)));
 }
 
