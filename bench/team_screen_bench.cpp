@@ -1,33 +1,14 @@
-#include "account/auth.h"
-#include "app/game.h"
-#include "bench/sandbox.h"
-#include "content/texts/language.h"
+#include "bench/screen_measures.h"
 #include "data/player/possessions/units.h"
-#include "engine/platform/window.h"
-#include "framework/scenes/bm_scene.h"
 #include "sample/server/local_servers.h"
-#include "sample/server/sample_world.h"
 #include "widgets/team/party_editor.h"
-
-#include <benchmark/benchmark.h>
 
 namespace {
 
-constexpr double FrameSeconds = 1.0 / 60;
 constexpr int Heroes = 500;
 constexpr int MeasuredFrames = 10 * 60;
 constexpr int FramesBetweenTaps = 45;
 constexpr float ScrollSpeed = 1500;
-
-double TimedStep(const std::function<void()>& before = [] {})
-{
-    const auto began = std::chrono::steady_clock::now();
-    before();
-    Frame::Step(FrameSeconds);
-    if (Window::IsOpen())
-        Window::Present();
-    return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - began).count();
-}
 
 void MakeUpHeroes()
 {
@@ -43,9 +24,7 @@ void MakeUpHeroes()
 // All the work up to a full list, in milliseconds.
 double OpenScreen()
 {
-    double work = TimedStep([] { BMScene::LoadScene(SceneType::EDungeonTeamSetting, /*stack=*/false, /*refresh=*/true); });
-    while (BMScene::isMoveScene())
-        work += TimedStep();
+    double work = TimedSceneChange(SceneType::EDungeonTeamSetting);
     for (const auto screen = Scene::Root().GetBelow<PartyEditor>(); std::ssize(screen->miniProfileScrollView->item) < Heroes;)
         work += TimedStep();
     return work;
@@ -57,10 +36,7 @@ void TeamScreen(benchmark::State& state, bool isDrawn)
     if (isDrawn && !Window::Open({.offscreen = true}))
         return state.SkipWithError("no OpenGL ES");
     for (const Sandbox sandbox; auto _ : state) {
-        Game::Install();
-        BMAuth::State().selectLanguage = ToInt(Language::English);
-        SampleWorld::InstallPacks();
-        SampleWorld::LoadTables();
+        EnterSampleWorld();
         LocalServers servers;
         servers.SignIn(Server::PlayerKind::Veteran);
         MakeUpHeroes();
@@ -81,10 +57,7 @@ void TeamScreen(benchmark::State& state, bool isDrawn)
                     screen->OnClickChangeUnit(tapped);
             }));
         }
-        std::ranges::sort(times);
-        state.counters["median_ms"] = times[times.size() / 2];
-        state.counters["p95_ms"] = times[times.size() * 95 / 100];
-        state.counters["worst_ms"] = times.back();
+        ReportFrames(state, std::move(times));
     }
     state.SetLabel(isDrawn ? "limit: p95 16.7 ms" : "limits: p95 1 ms, first opening 250 ms, again 100 ms");
     Window::Close();

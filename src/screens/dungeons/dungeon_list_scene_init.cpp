@@ -230,8 +230,7 @@ void DungeonListSceneInit::ShowLandscape(const DungeonData& selected)
     if (std::exchange(mapNumber, number) == number)
         return;
     mapLoad = BMContents::GetMapPrefab(selected.DungeonID()).NotNone().Subscribe(this, [this](const Link<SceneObject>& map) {
-        map->SetParent(UnitRootObject);
-        map->MoveToFirst();
+        map->SetParent(landscape);
         if (const auto old = std::exchange(backGround, map))
             old->Destroy();
     });

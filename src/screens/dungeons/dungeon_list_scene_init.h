@@ -16,11 +16,12 @@ public:
     Link<Button> dungeonDifficultNormalButton, dungeonDifficultHardButton, dungeonSeason0Button, dungeonSeason1Button;
     Link<SceneObject> difficultList, SeasontList;
     Link<DungeonListReward> dungeonReward;
-    Link<SceneObject> UnitRootObject; // holds the landscape, and the idle battle in front of it
+    Link<SceneObject> UnitRootObject; // the field of the idle battle
+    Link<SceneObject> landscape;      // its first child: holds the map, further away than in a battle
     FIELDS_OF(DungeonDataDependency, BackSceneBtn, ScenarioBtn, worldMapBtn, repeatDungeon, prevDungeonBtn, nextDungeonBtn,
               nextDungeonBtnAlrams, dungeonDifficultNormal, dungeonDifficultHard, dungeonSeason0Toggle, dungeonSeason1Toggle,
               dungeonDifficultNormalButton, dungeonDifficultHardButton, dungeonSeason0Button, dungeonSeason1Button, difficultList,
-              SeasontList, dungeonReward, UnitRootObject)
+              SeasontList, dungeonReward, UnitRootObject, landscape)
 
     // The idle battle publishes 0 after each hit on its monster, and the idle reward box counts up.
     Subject<std::int32_t> timeRewardUpdate;

@@ -33,6 +33,7 @@ void StarReward::InitStar(std::int32_t dungeonID, CollectionType collectionType)
         const auto& star = listStar[row->starIndex - 1];
         const bool isEarned = BMContents::GetStarRewardFlag(row->starIndex, flags);
         star->SetMaterial(isEarned ? nullptr : BRLocalData::grayScale());
+        star->SetColor(Color::Named(isEarned ? "star" : "plainFrame"));
         star->Object()->Show(true);
         StarShown(row->starIndex, isEarned);
     }
