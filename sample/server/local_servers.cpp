@@ -14,6 +14,7 @@
 #include "engine/core/files.h"
 #include "engine/platform/web_request.h"
 #include "engine/scene/frame.h"
+#include "framework/menu/floating_objects.h"
 #include "net/session/br_net_center_server.h"
 #include "net/session/br_net_game_server.h"
 #include "net/transport/dialer.h"
@@ -138,6 +139,7 @@ void LocalServers::SignIn(Server::PlayerKind kind)
     Await(game.OnLogin(), "the login");
     game.CheckServerInfoReq();
     Await(game.OnCheckServerinfo(), "the first refresh");
+    FloatingObjects::Create();
     AwaitReplies();
 }
 

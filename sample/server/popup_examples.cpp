@@ -24,6 +24,7 @@
 #include "framework/popup_args/notices.h"
 #include "framework/popup_args/rewards.h"
 #include "framework/popup_args/sign_in.h"
+#include "framework/popup_args/social.h"
 #include "framework/popup_args/tooltips.h"
 
 namespace {
@@ -198,6 +199,20 @@ Ref<PopupBoxArg> ServerChoice()
     return Ref<PBSelectServer>::Make();
 }
 
+// Chat
+
+Ref<PopupBoxArg> OtherPlayer()
+{
+    const auto other = Ref<PBChatUserInfo>::Make();
+    other->Nickname = "Rowan";
+    other->Exp = 9000;
+    other->RepresentProfile = 2;
+    other->vecUnitInfo = BMUserInfo::GetUnitList();
+    other->vecUnitInfo.resize(std::min<std::size_t>(other->vecUnitInfo.size(), 4));
+    other->bVisibleChatUserBlockBtn = true;
+    return other;
+}
+
 // Rewards
 
 Ref<PopupBoxArg> Rewarding(std::vector<Ref<BRResourceInfo>> rewards)
@@ -363,6 +378,7 @@ constexpr PopupExample Examples[] = {
     {PopupboxUserKick, Kick<0>},
     {PopupboxUserKick, Kick<26 * 60 + 5>, "ban"},
     {PopupboxWebview, WebPage},
+    {PopupboxChatUserInfo, OtherPlayer},
     {PopupBoxSelectServer, ServerChoice},
     {PopupboxYesNo, PlainQuestion},
     {PopupboxYesNo, QuestionWithIcon, "icon"},

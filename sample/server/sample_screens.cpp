@@ -6,6 +6,7 @@
 #include "engine/core/text.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/graphics/image.h"
+#include "framework/menu/floating_objects.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/base_scene.h"
 #include "framework/scenes/bm_scene.h"
@@ -190,6 +191,8 @@ void Open(const std::string& name)
 {
     if (!IsStartUp(name))
         BMPopupBox::StartGame();
+    // They come back with the next scene of the game.
+    FloatingObjects::SetVisible(false);
     if (!OpenTemplate(name) && !OpenPopup(name) && !OpenBattle(name) && !OpenScene(name))
         throw std::invalid_argument(fmt::format("there is no scene, popup or template \"{}\"", name));
 }

@@ -154,8 +154,6 @@ struct Lists {
         PopupboxBuyShopItem,
         PopupBoxCBTActionEvent,
         PopupboxChat,
-        PopupboxChatChannelSetting,
-        PopupboxChatUserInfo,
         PopupBoxChoiceCubeSummonHeroSelect,
         PopupBoxCollectionAccessoryInfo,
         PopupboxCollectionArtifactInfo,

@@ -115,13 +115,6 @@ HANDLER(TotalUnitPowerInfo, std::vector<Ref<BRPairInt64Int>> powers)
         OwnHero(power->first)->TotalPower = std::max(power->second, 0);
 }
 
-HANDLER(NewChangeChatChannel, std::int32_t channel)
-{
-    Require(channel >= 0, BMError::Error_ChatChannelInvalidChannelID);
-    AfterCommit([caller = Caller(), channel] { caller->chatChannel = channel; });
-    Reply(channel);
-}
-
 // Also a client whose login was refused sends this. As JSON its text cannot forge a line.
 PUBLIC_HANDLER(ClientPlayCheckLog, std::int32_t content, std::int32_t stage, std::int32_t scene, std::int32_t type,
                std::int32_t number, std::int32_t first, std::int32_t second, std::int32_t third, std::int32_t fourth,

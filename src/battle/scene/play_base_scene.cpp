@@ -48,9 +48,14 @@ VoiceType LastWord(bool hasWon)
 PlayBaseScene::PlayBaseScene() = default;
 PlayBaseScene::~PlayBaseScene() = default;
 
-void PlayBaseScene::Start()
+// Whoever hears that the scene has loaded knows it for a battle.
+void PlayBaseScene::Created()
 {
     BMScene::SetIngameScene();
+}
+
+void PlayBaseScene::Start()
+{
     RunWith(this, Begin());
 }
 

@@ -89,6 +89,7 @@ protected:
     // Makes the battle, and lets its units be shown.
     void CreateBattle();
 
+    void Created() override;
     void Start() override;
     void Update() override;
     void Destroyed() override;

@@ -87,4 +87,10 @@ std::optional<float> GetIdleRewardPercent()
     return (period - std::clamp(float(std::trunc(minutesLeft)), 0.0f, period)) / period * 100;
 }
 
+bool IsIdleRewardFull()
+{
+    const auto& idle = State().UserDungoenAutoPlayInfo;
+    return idle && idle->DungeonID != -1 && IsTimeReached(idle->LastRewardDate.AddHours(idle->RewardPeriodHours));
+}
+
 } // namespace BMUserInfo

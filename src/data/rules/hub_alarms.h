@@ -16,5 +16,7 @@ bool HasFreeSceneCardSlot();
 
 // How full the store of idle rewards is, from 0 to 100. None when it has no size.
 std::optional<float> GetIdleRewardPercent();
+// Whether a dungeon yields them, and their period has run out.
+bool IsIdleRewardFull();
 
 } // namespace BMUserInfo

@@ -20,9 +20,9 @@ bool IsInGuild()
 
 void Doors::ToSummons(EDimensionGachaTabItemType tab)
 {
-    const auto enter = [tab] {
+    const auto enter = [this, tab] {
         BRLocalData::Instance().dimensionGachaSceneTab = tab;
-        BMScene::LoadScene(SceneType::EDimensionGacha);
+        Enter(SceneType::EDimensionGacha);
     };
     if (guard.Await(&lifetime, BRNetGameServer::Instance().OnJoinDimensionGachaAck(), enter))
         SendSummonsQuery();
@@ -30,10 +30,10 @@ void Doors::ToSummons(EDimensionGachaTabItemType tab)
 
 void Doors::ToStore(std::int32_t shopType)
 {
-    const auto enter = [shopType] {
+    const auto enter = [this, shopType] {
         if (shopType != -1)
             BRLocalData::Instance().menuShopSceneTab = shopType;
-        BMScene::LoadScene(SceneType::EStore);
+        Enter(SceneType::EStore);
     };
     auto& session = BRNetGameServer::Instance();
     if (guard.Await(&lifetime, session.OnGetLimitedShopInfoAck(), enter))
@@ -47,9 +47,15 @@ void Doors::ToGuild(std::int32_t tab, bool stack)
         return BMScene::LoadScene(SceneType::EGuildList);
 
     auto& session = BRNetGameServer::Instance();
-    const auto enter = [stack] { BMScene::LoadScene(SceneType::EGuildMain, stack, /*refresh*/ true); };
+    const auto enter = [this, stack] { Enter(SceneType::EGuildMain, stack, /*refresh*/ true); };
     if (guard.Await(&lifetime, session.OnGetGuildInfoAck(), enter))
         session.proxy.GetGuildInfoReq(RmiContext::Reliable);
+}
+
+void Doors::Enter(SceneType scene, bool stack, bool refresh)
+{
+    BMScene::LoadScene(scene, stack, refresh);
+    entries.Publish();
 }
 
 void SendSummonsQuery()

@@ -1,4 +1,5 @@
 #pragma once
+#include "base/enums/scene_type.h"
 
 #include "base/enums/rewards/e_dimension_gacha_tab_item_type.h"
 #include "net/session/request_guard.h"
@@ -13,7 +14,13 @@ public:
     // Whoever is in no guild comes to the list of guilds.
     void ToGuild(std::int32_t tab, bool stack);
 
+    // When a reply has opened the way, and the change of scene is asked for.
+    Stream<> OnEntered() const { return entries; }
+
 private:
+    void Enter(SceneType scene, bool stack = true, bool refresh = false);
+
+    Subject<> entries;
     Owner lifetime;
     RequestGuard guard;
 };

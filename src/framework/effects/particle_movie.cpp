@@ -17,7 +17,7 @@ protected:
 
         isPlaying = true;
         Clock::SetTimeScale(1);
-        FloatingObjectCamera::SetVisible(false);
+        FloatingObjects::SetVisible(false);
 
         const auto player = Object()->Get<VideoPlayer>();
         player->OnFinished().Subscribe(this, [this] { Object()->Show(false); });
@@ -29,7 +29,7 @@ protected:
     {
         if (!std::exchange(isPlaying, false))
             return;
-        FloatingObjectCamera::SetVisible(true);
+        FloatingObjects::SetVisible(true);
 
         // When the battle itself goes, the next screen must not inherit its speed.
         if (!Scene::IsChanging())

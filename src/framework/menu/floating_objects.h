@@ -1,7 +1,8 @@
 #pragma once
+#include "engine/scene/component.h"
 
 // The quick menu and the chat that float above all screens. Before the sign-in there are none, and these do nothing.
-namespace FloatingObjectCamera {
+namespace FloatingObjects {
 
 // Makes them, once in a run.
 void Create();
@@ -10,7 +11,17 @@ void SetVisible(bool visible);
 // Only the quick menu.
 void SetMenuUIOnOff(bool on);
 
-// Shrinks the chat window to its one line. False if it wasn't open.
+// Shrinks the chat window to its button. False if it wasn't open.
 bool ShrinkChat();
 
-} // namespace FloatingObjectCamera
+// What carries them: the component on the root of the template "common:FloatingObjectCamera".
+class Host : public Component {
+public:
+    FIELDS_OF(Component)
+
+    virtual void SetVisible(bool bVisible) = 0;
+    virtual void SetMenuUIOnOff(bool bOn) = 0;
+    virtual bool ShrinkChat() = 0;
+};
+
+} // namespace FloatingObjects

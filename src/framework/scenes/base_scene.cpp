@@ -43,7 +43,7 @@ void BaseScene::HandleBackKey()
         return;
     if (BMUserInfo::State().flotingMenuOpen)
         return BMUserInfo::State()._flotingMenuOpen.Publish(false);
-    if (FloatingObjectCamera::ShrinkChat() || CloseOwnPanel())
+    if (FloatingObjects::ShrinkChat() || CloseOwnPanel())
         return;
 
     if (BMPopupBox::GetCountActivePopupbox() > 0)

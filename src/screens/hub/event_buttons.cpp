@@ -10,11 +10,11 @@
 #include "data/rules/hub_alarms.h"
 #include "data/rules/shops/hero_passes.h"
 #include "engine/ui/tweens.h"
+#include "framework/actions/day_refresh.h"
 #include "framework/popup_args/events.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/story/bm_tutorial.h"
 #include "net/session/br_net_game_server.h"
-#include "screens/hub/day_refresh.h"
 #include "screens/hub/hops.h"
 
 namespace {

@@ -1,9 +1,9 @@
 #include "data/rules/hub_alarms.h"
+#include "framework/actions/day_refresh.h"
 #include "framework/pagers/scroll_snap_rect.h"
 #include "framework/popup_args/events.h"
 #include "framework/popups/bm_popup_box.h"
 #include "net/session/br_net_game_server.h"
-#include "screens/hub/day_refresh.h"
 
 namespace {
 

@@ -149,7 +149,7 @@ private:
             Tweens::Fade(group, on ? 0 : 1, on ? SecondsToPictureMode : SecondsFromPictureMode);
         }
         block->Show(on);
-        FloatingObjectCamera::SetMenuUIOnOff(!on);
+        FloatingObjects::SetMenuUIOnOff(!on);
     }
 
     void GreetOnce()

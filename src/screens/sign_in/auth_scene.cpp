@@ -72,7 +72,7 @@ void AuthScene::Start()
     BMFirebaseMessage::SetSubscribeTester(!BMFirebaseMessage::IsReal());
     BMPurchasing::ReportDamagedBackup();
     LoginAuth();
-    FloatingObjectCamera::Create();
+    FloatingObjects::Create();
 }
 
 void AuthScene::ShowStep(Step step)

@@ -12,6 +12,7 @@
 #include "framework/popups/popup_box_base.h"
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
+#include "screens/social/chat_user_block_scroll_view.h"
 #include "widgets/social/friend_scroll_view.h"
 
 namespace {
@@ -49,11 +50,12 @@ public:
     Link<Dropdown> sortDropdown;
     Link<InputField> searchInputField;
     Link<FriendScrollView> scrollView;
+    Link<ChatUserBlockScrollView> chatUserBlockScrollView;
     Link<SceneObject> listEmptyObj, searchEmptyObj, acceptEmptyObj, chatUserBlockEmptyObj;
     Link<EmptyScrollViewUI> emptyImage;
     FIELDS_OF(PopupBoxBase, tapFriendsBtn, tapFindBtn, tapApplyBtn, tapChatBlockBtn, firendListObj, orderObj, searchObj,
               friendCount, closeBtn, allSendBtn, orderAscBtn, orderDescBtn, search, sortDropdown, searchInputField, scrollView,
-              listEmptyObj, searchEmptyObj, acceptEmptyObj, chatUserBlockEmptyObj, emptyImage)
+              chatUserBlockScrollView, listEmptyObj, searchEmptyObj, acceptEmptyObj, chatUserBlockEmptyObj, emptyImage)
 
 protected:
     void Start() override
@@ -62,6 +64,7 @@ protected:
         BMUserInfo::State().Findfriends.clear();
         WireSorting();
         WireRequests();
+        chatUserBlockScrollView->OnReleaseChatBlock().Subscribe(this, [this] { Redraw(); });
         for (const auto& [toggle, tab] : {std::pair(tapFriendsBtn, TAP::LIST),
                                           {tapFindBtn, TAP::FIND},
                                           {tapApplyBtn, TAP::REQUEST},
@@ -114,7 +117,14 @@ private:
     {
         const Players players = PlayersOfTab();
         scrollView->SetItemList(players);
-        ShowCount(CountOf(players));
+        const bool showsBlocked = state == TAP::CHAT_BLOCK;
+        scrollView->Object()->Show(!showsBlocked);
+        chatUserBlockScrollView->Object()->Show(showsBlocked);
+        if (showsBlocked)
+            chatUserBlockScrollView->SetItemList(BMAuth::GetChatUserBlockList());
+        else
+            chatUserBlockScrollView->ClearItem();
+        ShowCount(showsBlocked ? chatUserBlockScrollView->GetCount() : CountOf(players));
 
         const bool isSorted = state == TAP::LIST || state == TAP::REQUEST;
         firendListObj->Show(state == TAP::LIST);

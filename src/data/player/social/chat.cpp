@@ -5,6 +5,7 @@
 #include "base/enums/rewards/elockevent.h"
 #include "base/record_lists.h"
 #include "base/records/dungeons/br_alien_dungeon_info.h"
+#include "base/records/guild/br_guild.h"
 #include "base/records/social/br_chat_info.h"
 #include "content/tables/constants.h"
 #include "data/player/player_state.h"
@@ -90,6 +91,12 @@ Lines GetGuildChatList()
 Lines GetWorldRaidChatList()
 {
     return WithoutBlocked(State().worldRaidChatList);
+}
+
+std::int32_t GetGuildChatChannel()
+{
+    const std::int64_t guild = State().GuildInfo->UID;
+    return guild == -1 ? -1 : static_cast<std::int32_t>(std::uint32_t(guild) + std::uint32_t(BMResource::GetGuildChatStartID()));
 }
 
 float ChatAlphaValue()

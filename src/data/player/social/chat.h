@@ -20,6 +20,9 @@ std::vector<Ref<BRClientChatInfo>> GetWorldChatList();
 std::vector<Ref<BRClientChatInfo>> GetGuildChatList();
 std::vector<Ref<BRClientChatInfo>> GetWorldRaidChatList();
 
+// The channel of the player's guild; -1 without one.
+std::int32_t GetGuildChatChannel();
+
 // The chat window's opacity, kept between 0 and 1.
 float ChatAlphaValue();
 void SetChatAlphaValue(float alpha);

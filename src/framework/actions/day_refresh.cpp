@@ -1,4 +1,4 @@
-#include "screens/hub/day_refresh.h"
+#include "framework/actions/day_refresh.h"
 
 #include "base/enums/modes/season_type.h"
 #include "base/records/account/br_season_value.h"

@@ -1,0 +1,79 @@
+#include "account/firebase_message.h"
+#include "base/records/social/br_chat_info.h"
+#include "content/texts/word_filter.h"
+#include "data/player/modes/world_raid_info.h"
+#include "data/player/player_state.h"
+#include "data/player/social/chat.h"
+#include "engine/core/text.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/controls/input_field.h"
+#include "net/session/br_net_game_server.h"
+#include "net/session/br_net_match_server.h"
+#include "screens/floating/floating_chat_window_ui.h"
+#include "widgets/buttons/ui_button_limit_content2.h"
+#include "widgets/social/chat_lines.h"
+
+void FloatingChatWindowUI::WireInput()
+{
+    chatSendBtn->OnPress().Subscribe(this, [this] { Send(); });
+    inputField->OnSubmit().Subscribe(this, [this] { chatSendBtn->Press(); });
+    BRNetGameServer::Instance().OnDungeonEnd().Subscribe(this, [this] {
+        if (contentLimit && contentLimit->IsLocked())
+            contentLimit->Init();
+    });
+}
+
+void FloatingChatWindowUI::Send()
+{
+    const std::string typed = inputField->Text();
+    if (Trim(typed).empty())
+        return;
+    if (!commandPrefix.empty() && typed.starts_with(commandPrefix))
+        RunCommand(std::string_view(typed).substr(commandPrefix.size()));
+    else if (tabState == ECHAT_TYPE::ROOM)
+        SendToRoom(BMString::Filter(typed));
+    else if (!SendToChannel(BMString::Filter(typed)))
+        return;
+    inputField->Clear();
+}
+
+void FloatingChatWindowUI::SendToRoom(const std::string& message)
+{
+    const auto line = ChatLines::Compose(ECHAT_TYPE::ROOM, message);
+    BMUserInfo::AddWorldRaidChat(line);
+    BRNetMatchServer::Instance().proxy.WorldRaidChatReq(RmiContext::Reliable, BMUserInfo::State().worldRaidInfo->RoomIndex(),
+                                                        line);
+}
+
+// The line shows when the server sends it back. False while the tab has no channel.
+bool FloatingChatWindowUI::SendToChannel(const std::string& message)
+{
+    const auto line = ChatLines::Compose(tabState, message);
+    line->ChannelID = tabState == ECHAT_TYPE::GUILD ? BMUserInfo::GetGuildChatChannel() : BMUserInfo::State().ChatChannel;
+    if (line->ChannelID == -1)
+        return false;
+    BRNetGameServer::Instance().proxy.NewChatReq(RmiContext::Reliable, line);
+    if (chatSendDelay > 0)
+        RunWith(this, PauseSending());
+    return true;
+}
+
+// "print pushid" shows the player, and only him, what the push service knows his device by.
+void FloatingChatWindowUI::RunCommand(std::string_view command)
+{
+    const auto words = Split(command, ' ');
+    if (words.size() < 2 || words[0] != "print" || words[1] != "pushid" || BMFirebaseMessage::OnesignalUserID().empty())
+        return;
+    const auto line = ChatLines::Compose(ECHAT_TYPE::ALL, BMFirebaseMessage::OnesignalUserID());
+    line->ChannelID = BMUserInfo::State().ChatChannel;
+    BMUserInfo::AddChat(line);
+    UpdateChat(line);
+}
+
+Sequence FloatingChatWindowUI::PauseSending()
+{
+    chatSendBtn->SetUsable(false);
+    co_await NextFrame();
+    co_await RealSeconds(chatSendDelay);
+    chatSendBtn->SetUsable(true);
+}

@@ -1,0 +1,81 @@
+#include "data/player/offers/npc_requests.h"
+#include "data/player/seasons.h"
+#include "data/rules/hub_alarms.h"
+#include "data/rules/shops/shops.h"
+#include "framework/debug_x.h"
+#include "framework/scenes/bm_scene.h"
+#include "net/session/br_net_game_server.h"
+#include "screens/floating/floating_menu_ui.h"
+
+namespace {
+
+constexpr std::int32_t RequestOfTheSummons = 1;
+constexpr double RefreshSeconds = 5 * 60;
+constexpr double ReplyLull = 0.1;
+
+template<class T> Stream<> Settled(const Stream<T>& replies)
+{
+    return replies.AsSignal().Debounce(ReplyLull);
+}
+
+} // namespace
+
+void FloatingMenuUI::FollowAlarms()
+{
+    const auto follow = [this](const Stream<>& cause, void (FloatingMenuUI::*update)(), std::string_view logLine = {}) {
+        cause.Subscribe(this, [this, update, logLine] {
+            (this->*update)();
+            UpdateNaviAlarm();
+            if (!logLine.empty())
+                DebugX::Log(logLine);
+        });
+    };
+    const auto isInStore = [] { return BMScene::CurrentScene() == SceneType::EStore; };
+    auto& session = BRNetGameServer::Instance();
+    follow(Object()->OnFrame().ThrottleFirst(RefreshSeconds), &FloatingMenuUI::UpdateAlarm, "UpdateAlarm");
+    follow(Settled(session.OnDungeonAutoPlayRewardMainAsObservable()), &FloatingMenuUI::UpdateDungeon, "UpdateStoryAlarm");
+    follow(Settled(session.OnGetMissionRewardAck()).Where(isInStore), &FloatingMenuUI::UpdateMenuShopAlarm);
+    follow(Settled(session.OnGetRequestReward()), &FloatingMenuUI::UpdateRequestAlarm, "UpdateRequestAlarm");
+    follow(Settled(session.OnJoinDimensionGachaAck()), &FloatingMenuUI::UpdateGachaAlarm, "UpdateGachaAlarm");
+
+    // The blacksmith has no badge of his own.
+    const auto smithy = session.OnSceneCardManufactureAck()
+                            .Merge(session.OnSceneCardSlotImmediateCommitAck())
+                            .Merge(session.OnSceneCardSlotRewardAck());
+    follow(Settled(smithy), &FloatingMenuUI::UpdateNaviAlarm, "UpdateBlackSmith");
+}
+
+void FloatingMenuUI::UpdateAlarm()
+{
+    UpdateDungeon();
+    UpdateRequestAlarm();
+    UpdateGachaAlarm();
+    UpdateMenuShopAlarm();
+}
+
+void FloatingMenuUI::UpdateDungeon()
+{
+    dungeonAlarm->Show(BMUserInfo::IsIdleRewardFull());
+}
+
+void FloatingMenuUI::UpdateRequestAlarm()
+{
+    gachaAlarm->Show(BMUserInfo::CheckClearRequest(RequestOfTheSummons));
+}
+
+void FloatingMenuUI::UpdateGachaAlarm()
+{
+    if (gachaNewAlarm)
+        gachaNewAlarm->Show(BMUserInfo::GetBRSeasonValue(SeasonType::Daily) && BMUserInfo::IsAlarmDimensionGacha());
+}
+
+void FloatingMenuUI::UpdateMenuShopAlarm()
+{
+    shopAlarm->Show(BMResource::HasClearedShopFormMission(ShopFormDef::ShopLotation::MENU_SHOP));
+}
+
+void FloatingMenuUI::UpdateNaviAlarm()
+{
+    floatingAlartAlarm->Show(gachaAlarm->IsOn() || shopAlarm->IsOn() || dungeonAlarm->IsOn());
+    floatingNewAlarm->Show(gachaNewAlarm && gachaNewAlarm->IsOn());
+}
