@@ -1,6 +1,7 @@
 #include "account/chat_block_list.h"
 #include "base/records/dungeons/br_alien_dungeon_info.h"
 #include "base/records/dungeons/br_alien_mon_info.h"
+#include "base/records/guild/br_guild.h"
 #include "base/records/social/br_chat_info.h"
 #include "content/texts/bm_string.h"
 #include "data/player/player_state.h"
@@ -120,6 +121,26 @@ TEST_F(Chat, TwoAccountsInAChannelHearEachOtherAndNobodyElseDoes)
     RestartBoth();
     EXPECT_EQ(BMUserInfo::State().ChatChannel, 7);
     ExpectStoreMatchesAccount();
+}
+
+TEST_F(Chat, TheGuildHasItsOwnTabAndOnlyMembersSpeakThere)
+{
+    BMUserInfo::State().GuildInfo->UID = (std::int64_t{9} << 32) + 5;
+    EXPECT_EQ(BMUserInfo::GetGuildChatChannel(), 100'005);
+    Press("OpenChat");
+    Hear({.ChannelID = 100'005, .Nickname = "Fenn", .ChatMsg = "Among us"});
+    EXPECT_THAT(ShownTexts(), Not(Contains("Among us")));
+    Press("GuildChatBtn");
+    EXPECT_THAT(ShownTexts(), Contains("Among us"));
+
+    Say("The server knows me in no guild");
+    EXPECT_NE(TakeRefusal(), 0);
+    BMPopupBox::CloseFrontPopupBox();
+    Pass(3);
+    TakeRequests();
+    BMUserInfo::State().GuildInfo->UID = -1;
+    Say("Now I know it too");
+    EXPECT_THAT(TakeRequests(), IsEmpty());
 }
 
 TEST_F(Chat, CommandsAndUnfitChannelsAreNotSentAndARefusalFreesTheButton)
