@@ -1,6 +1,7 @@
 #include "sample/server/store_differences.h"
 
 #include "base/records/all.h"
+#include "base/records/dungeons/br_dungeon_auto_play_info.h"
 #include "net/transport/message.h"
 #include "net/transport/message_marshal.h"
 #include "sample/server/core/account.h"
@@ -22,7 +23,7 @@ template<class Part> void PassOverWire(Part& part)
     part = MessageMarshal::Read<Part>(message);
 }
 
-// Without what the server changes and never tells.
+// Without what one side changes and never tells.
 Account ComparableStore()
 {
     Account account = Account::OfStore();
@@ -34,6 +35,7 @@ Account ComparableStore()
 
     account.first.IsJoin = false;
     account.first.brPlayState = nullptr;
+    account.first.DungeonAutoPlayInfo->LastUpdateDate = {};
     for (const auto& hero : account.first.vecUnit)
         hero->TotalPower = 0;
     return account;

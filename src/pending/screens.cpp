@@ -262,7 +262,6 @@ struct Lists {
         PopupboxSkillEhance,
         PopupBoxSkillEnhance,
         PopupboxSkillLearn,
-        PopupBoxStoryRush,
         PopupboxSupportGuildItem,
         PopupboxTagArenaCubeReward,
         PopupboxTagArenaDailyPlayReward,

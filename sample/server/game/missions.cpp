@@ -2,6 +2,7 @@
 #include "base/enums/modes/season_type.h"
 #include "base/enums/rewards/mission_type.h"
 #include "base/records/events/br_mission_info.h"
+#include "data/rules/dungeons/dungeon_lookups.h"
 #include "data/rules/missions/mission_info.h"
 #include "data/rules/missions/missions.h"
 #include "sample/server/core/handler.h"
@@ -58,7 +59,7 @@ WHEN(TimePasses)
     HandOutMissions();
 }
 
-// Of his first day's missions one is done and one claimed.
+// Of his first day's missions one is done and one claimed. He has taken the story rush's gifts of the first chapter.
 WHEN(MadeVeteran)
 {
     HandOutMissions();
@@ -66,6 +67,8 @@ WHEN(MadeVeteran)
     daily.at(0)->StartCollectionValue -= BMMission::GetMissionInfo(daily.at(0)->ID)->ClearVal_1;
     daily.at(2)->StartCollectionValue -= BMMission::GetMissionInfo(daily.at(2)->ID)->ClearVal_1;
     daily.at(2)->IsReceived = true;
+    for (const auto& mission : BMMission::GetStoryRushMission(0))
+        BMUserInfo::GetMission(mission->missionID)->IsReceived = BMContents::GetDungeonFlow(mission->GetClearValue()) == 1;
 }
 
 } // namespace Server

@@ -17,6 +17,7 @@
 #include "data/player/possessions/resources.h"
 #include "data/player/possessions/scene_cards.h"
 #include "data/player/server_time.h"
+#include "data/rules/dungeons/idle_rewards.h"
 #include "data/rules/events/event_list.h"
 #include "data/rules/events/event_lookups.h"
 #include "data/rules/events/events.h"
@@ -83,7 +84,7 @@ std::optional<float> GetIdleRewardPercent()
     if (!idle || idle->RewardPeriodHours <= 0)
         return std::nullopt;
     const float period = float(idle->RewardPeriodHours) * 60;
-    const double minutesLeft = (idle->LastRewardDate.AddHours(idle->RewardPeriodHours) - GetTime()).TotalMinutes();
+    const double minutesLeft = (BMContents::GetIdleRewardEnd(*idle) - GetTime()).TotalMinutes();
     return (period - std::clamp(float(std::trunc(minutesLeft)), 0.0f, period)) / period * 100;
 }
 

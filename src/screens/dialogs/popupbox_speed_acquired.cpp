@@ -2,23 +2,15 @@
 #include "base/records/account/br_resource_info.h"
 #include "base/records/dungeons/br_dungeon_auto_play_fast_reward.h"
 #include "base/records/dungeons/br_dungeon_auto_play_info.h"
-#include "base/records/guild/br_guild_buff.h"
-#include "base/records/shops/br_sub_scription_sale_info.h"
-#include "content/rows/guild_rows.h"
 #include "content/texts/bm_string.h"
 #include "data/player/br_local_data.h"
 #include "data/player/player_state.h"
 #include "data/player/possessions/resources.h"
-#include "data/player/social/guild.h"
 #include "data/rules/dungeons/dungeon_rewards.h"
 #include "data/rules/dungeons/dungeon_rows.h"
-#include "data/rules/guild/guild_buffs.h"
-#include "data/rules/resources.h"
-#include "data/rules/shops/shops.h"
-#include "engine/core/numbers.h"
+#include "data/rules/dungeons/idle_rewards.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/label.h"
-#include "framework/extensions/times.h"
 #include "framework/popups/message_popups.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/popups/purchase_popups.h"
@@ -33,27 +25,8 @@ namespace {
 
 constexpr std::int32_t NotEnoughText = 30178;
 constexpr std::int32_t AllUsedText = 34454;
-constexpr std::int32_t MaterialBuff = 1;
-constexpr std::int32_t GoldBuff = 2;
-constexpr std::int32_t MinutesPerHour = 60;
+constexpr std::int32_t SecondsPerMinute = 60;
 constexpr double SecondsBetweenPurchases = 1;
-
-// Of all subscriptions that still run.
-float RelicBonus()
-{
-    float bonus = 0;
-    for (const auto& [type, subscription] : BMUserInfo::State().dicSubscriptionSaleInfo)
-        if (!BromExtentions::IsTimeOver(subscription->tmBuyDate.AddDays(BMResource::MaxMonthlyDealDay())))
-            bonus += BMResource::GetMonthlyRelicBuffRatio(subscription->SubscriptionType);
-    return bonus;
-}
-
-float GuildBonus(std::int32_t buffType)
-{
-    const auto bought = BMUserInfo::GetBuyGuildBuff(buffType);
-    const auto row = bought ? BMGuild::GetGuildBuffInfo(bought->BuffUID) : nullptr;
-    return row ? row->BuffValue : 0;
-}
 
 } // namespace
 
@@ -66,7 +39,7 @@ public:
     Link<BCTMPro> LvExpValue;
     Link<ResourceReward> cost;
     Link<Button> buyBtn;
-    std::int32_t DUNGEON_AUTO_PLAY_REWARD_TIME = 5; // minutes
+    std::int32_t DUNGEON_AUTO_PLAY_REWARD_TIME = BMContents::IdleStepSeconds;
     Link<ResourceReward> userResourceCount;
     FIELDS_OF(PopupBoxBase, descText, goldValue, LvMateriaValue, LvExpValue, cost, buyBtn, DUNGEON_AUTO_PLAY_REWARD_TIME,
               userResourceCount)
@@ -107,17 +80,15 @@ private:
 
     void ShowYield(std::int32_t rewardMinute)
     {
-        const std::int32_t units = MinutesPerHour / std::max(DUNGEON_AUTO_PLAY_REWARD_TIME, 1);
-        const float relic = RelicBonus();
+        const std::int32_t units = SecondsPerMinute / std::max(DUNGEON_AUTO_PLAY_REWARD_TIME, 1);
         for (const auto& row : scriptReward) {
-            const std::int64_t base = SaturatingMultiply(std::int64_t(row->val_1) * rewardMinute, units);
-            const auto extra = [&](float bonus) {
-                return Truncate64(bonus * float(row->val_1) * float(rewardMinute) * float(units));
-            };
-            switch (static_cast<ResourceType>(row->resource_type1)) {
-            case ResourceType::Gold: goldValue->SetText(base + extra(relic) + extra(GuildBonus(GoldBuff))); break;
-            case ResourceType::LvUpMet: LvMateriaValue->SetText(base + extra(relic) + extra(GuildBonus(MaterialBuff))); break;
-            case ResourceType::CharEXP: LvExpValue->SetText(base); break;
+            const auto type = static_cast<ResourceType>(row->resource_type1);
+            const std::int64_t yield =
+                BMContents::GetFastRewardBonus(type).Raised(row->val_1, std::int64_t(rewardMinute) * units);
+            switch (type) {
+            case ResourceType::Gold: goldValue->SetText(yield); break;
+            case ResourceType::LvUpMet: LvMateriaValue->SetText(yield); break;
+            case ResourceType::CharEXP: LvExpValue->SetText(yield); break;
             default: break;
             }
         }

@@ -17,6 +17,7 @@
 #include "framework/scenes/bm_scene.h"
 #include "net/session/br_net_game_server.h"
 #include "screens/dungeons/dungeon_list_reward.h"
+#include "screens/dungeons/story_rush_icon_ui.h"
 
 namespace {
 
@@ -75,6 +76,7 @@ void DungeonListSceneInit::Start()
     selectDungeon.NotNone().Subscribe(this, [this](const Ref<const DungeonData>& selected) {
         ShowSteps(*selected);
         ShowLandscape(*selected);
+        storyRushIcon->UpdateUI();
     });
     AskServer();
 }

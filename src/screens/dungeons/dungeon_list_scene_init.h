@@ -5,6 +5,7 @@
 #include "widgets/dungeons/dungeon_data_dependency.h"
 
 class DungeonListReward;
+class StoryRushIconUI;
 
 // The story map: the player chooses season, difficulty and stage in front of that stage's landscape.
 class DungeonListSceneInit : public DungeonDataDependency {
@@ -16,12 +17,13 @@ public:
     Link<Button> dungeonDifficultNormalButton, dungeonDifficultHardButton, dungeonSeason0Button, dungeonSeason1Button;
     Link<SceneObject> difficultList, SeasontList;
     Link<DungeonListReward> dungeonReward;
+    Link<StoryRushIconUI> storyRushIcon;
     Link<SceneObject> UnitRootObject; // the field of the idle battle
     Link<SceneObject> landscape;      // its first child: holds the map, further away than in a battle
     FIELDS_OF(DungeonDataDependency, BackSceneBtn, ScenarioBtn, worldMapBtn, repeatDungeon, prevDungeonBtn, nextDungeonBtn,
               nextDungeonBtnAlrams, dungeonDifficultNormal, dungeonDifficultHard, dungeonSeason0Toggle, dungeonSeason1Toggle,
               dungeonDifficultNormalButton, dungeonDifficultHardButton, dungeonSeason0Button, dungeonSeason1Button, difficultList,
-              SeasontList, dungeonReward, UnitRootObject, landscape)
+              SeasontList, dungeonReward, storyRushIcon, UnitRootObject, landscape)
 
     // The idle battle publishes 0 after each hit on its monster, and the idle reward box counts up.
     Subject<std::int32_t> timeRewardUpdate;

@@ -15,7 +15,7 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/story/bm_tutorial.h"
 #include "net/session/br_net_game_server.h"
-#include "screens/hub/hops.h"
+#include "widgets/small/hops.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 
 #include "engine/scene/component.h"
 #include "net/session/request_guard.h"
-#include "screens/hub/hops.h"
+#include "widgets/small/hops.h"
 
 class BCTMPro;
 

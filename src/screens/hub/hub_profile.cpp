@@ -12,11 +12,11 @@
 #include "framework/sound/bm_sound.h"
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
-#include "screens/hub/hops.h"
 #include "screens/hub/hub_wallpaper.h"
 #include "screens/hub/rank_progress.h"
 #include "widgets/cells/resource_icon_helper.h"
 #include "widgets/heroes/unit_detail_skeleton_helper.h"
+#include "widgets/small/hops.h"
 
 namespace {
 

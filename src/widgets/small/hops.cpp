@@ -1,4 +1,4 @@
-#include "screens/hub/hops.h"
+#include "widgets/small/hops.h"
 
 #include "engine/ui/tweens.h"
 

@@ -1,0 +1,8 @@
+#pragma once
+
+#include "framework/popups/popup_box_arg.h"
+
+// For a popup that the tutorial may open too.
+struct PBTutorialArg : PopupBoxArg {
+    bool isTutorialUI = false;
+};

@@ -1,0 +1,181 @@
+#include "content/assets/asset.h"
+#include "data/player/battles/alien_dungeons.h"
+#include "data/player/player_state.h"
+#include "engine/core/random.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/label.h"
+#include "engine/ui/graphics/skeleton_graphic.h"
+#include "framework/popups/bm_popup_box.h"
+#include "net/protocol/game_server_c2s_common.h"
+#include "net/session/br_net_game_server.h"
+#include "net/session/request_guard.h"
+
+namespace {
+
+constexpr std::string_view BoxPack = "ani/bossdrop_box";
+constexpr std::int32_t BoxGrade = 3;
+constexpr Vec3 BoxScale{0.3f, 0.3f, 1};
+// Of the area's height, from one box down to the next.
+constexpr float LeastSpacing = 0.3f;
+constexpr std::array WaitingAnimations{"Jump_", "Shake_", "Wait_"};
+// Of the boxes that a server reports, no more are shown at a time.
+constexpr std::int32_t MostBoxes = 20;
+
+std::string OfGrade(std::string_view name)
+{
+    return fmt::format("{}{}", name, BoxGrade);
+}
+
+} // namespace
+
+// On the story map: a box for each sighting that the player has yet to look into, and the button to the alien bosses found.
+class AlienSightings : public Component {
+public:
+    Link<Button> ailienBossBtn;
+    Link<Label> ailienBossCountText;
+    Link<SceneObject> rewardPosition; // boxes stack downwards from its pivot
+    float rewardChangeMaxPosx = 0.4f;
+    float rewardChangeMaxPosy = 0.4f;
+    FIELDS_OF(Component, ailienBossBtn, ailienBossCountText, rewardPosition, rewardChangeMaxPosx, rewardChangeMaxPosy)
+
+protected:
+    void Start() override
+    {
+        ailienBossCountText->SetText("0");
+        ailienBossBtn->Object()->Show(false);
+        ailienBossBtn->OnPress().Subscribe(this, [this] { AskForBossList(); });
+
+        auto& session = BRNetGameServer::Instance();
+        session.OnAlienDungeonTotalInfoAck().Subscribe(this, [this] { UpdateAlienBoss(); });
+        session.OnCheckDetectMonsterAck().Subscribe(this, [this] { UpdateAlienBoss(); });
+        session.OnCheckServerinfo().Subscribe(this, [this] { AddMissingBoxes(); });
+        session.proxy.AlienDungeonTotalInfoReq(RmiContext::Reliable);
+    }
+
+private:
+    void UpdateAlienBoss()
+    {
+        const std::size_t count = BMUserInfo::GetAlienDungeonList().size();
+        ailienBossCountText->SetText(std::to_string(count));
+        ailienBossBtn->Object()->Show(count > 0);
+    }
+
+    void AskForBossList()
+    {
+        const auto showList = [] {
+            if (!BMPopupBox::CheckPopupBox(EPopupboxType::PopupboxAlienBossList))
+                BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxAlienBossList);
+        };
+        auto& session = BRNetGameServer::Instance();
+        if (sendPacket.Await(this, session.OnAlienDungeonTotalInfoAck(), showList))
+            session.proxy.AlienDungeonTotalInfoReq(RmiContext::Reliable);
+    }
+
+    // Until the server has answered, its count still holds the box that was opened.
+    bool IsOpening() const { return checkTouchTrasureBox || detection.IsBusy(); }
+
+    void AddMissingBoxes()
+    {
+        if (IsOpening())
+            return;
+        while (std::ssize(trasureBox) < std::min(BMUserInfo::CheckDetectMonster(), MostBoxes))
+            RunWith(this, DropBox(AddHolder()));
+    }
+
+    // It counts from now on, while its box is still loading. It takes the highest row that is free.
+    Link<SceneObject> AddHolder()
+    {
+        std::int32_t row = 0;
+        while (trasureBox.Contains(row))
+            ++row;
+        const Transform& area = rewardPosition->transform;
+        const Vec3 offset{Random::Range(-area.Width(), area.Width()) * rewardChangeMaxPosx,
+                          -Random::Range(LeastSpacing, rewardChangeMaxPosy) * area.Height() * float(row), 0};
+
+        const auto holder = rewardPosition->Parent()->AddChild(fmt::format("Sighting{}", row));
+        holder->transform.SetLocalScale(BoxScale);
+        holder->transform.SetLocalPosition(area.LocalPosition() + offset);
+        trasureBox.Set(row, holder);
+        return holder;
+    }
+
+    void RemoveHolder(Link<SceneObject> holder)
+    {
+        trasureBox.RemoveIf([holder](std::int32_t, Link<SceneObject> held) { return held == holder; });
+        holder->Destroy();
+    }
+
+    Sequence DropBox(Link<SceneObject> holder)
+    {
+        const auto box = co_await Next(BMAsset::InstantiateAsObservable(BoxPack, "bossdungeonRewardBox"));
+        if (!box) {
+            RemoveHolder(holder);
+            co_return;
+        }
+        box->SetParent(holder);
+        const auto ani = box->Get<SkeletonGraphic>();
+        box->GetOrAdd<Button>()->OnPress().Subscribe(this, [this, ani] {
+            if (!IsOpening())
+                RunWith(this, OpenBox(ani));
+        });
+        SetAnimationEntry(ani);
+    }
+
+    Sequence OpenBox(Link<SkeletonGraphic> ani)
+    {
+        checkTouchTrasureBox = true;
+        co_await SetAnimationOpen(ani);
+        SendDetection();
+        co_await SetAnimationOpenWait(ani);
+        RemoveHolder(ani->Object()->Parent());
+        checkTouchTrasureBox = false;
+    }
+
+    // The session shows what was in the box.
+    void SendDetection()
+    {
+        auto& session = BRNetGameServer::Instance();
+        const auto& player = BMUserInfo::State();
+        if (detection.Begin(session.OnCheckDetectMonsterAck(), GameServerC2S::Common::Rmi_CheckDetectMonsterReq))
+            session.proxy.CheckDetectMonsterReq(RmiContext::Reliable, player.SelectDungeonFloor, player.SelectDungeonSeason);
+    }
+
+    static void SetAnimationEntry(Link<SkeletonGraphic> ani)
+    {
+        AddEffect(ani, "ef_ui_boss_falling_smoke", /*isBehind*/ true);
+        ani->Play(OfGrade("Entry_"));
+        ani->Queue(OfGrade(WaitingAnimations[Random::Range(0, int(WaitingAnimations.size()))]), {.loop = true});
+    }
+
+    static Wait SetAnimationOpen(Link<SkeletonGraphic> ani)
+    {
+        AddEffect(ani, OfGrade("ef_ui_boss_openning_"), /*isBehind*/ false);
+        return Seconds(ani->Play(OfGrade("Open_")));
+    }
+
+    static Wait SetAnimationOpenWait(Link<SkeletonGraphic> ani)
+    {
+        ani->Object()->MoveToLast();
+        AddEffect(ani, OfGrade("ef_ui_boss_box_"), /*isBehind*/ false);
+        AddEffect(ani, OfGrade("ef_ui_boss_front_box_"), /*isBehind*/ false);
+        return Seconds(ani->Play(OfGrade("OpenWait_")));
+    }
+
+    // The box waits for no effect, and does without one that is missing.
+    static void AddEffect(Link<SkeletonGraphic> ani, std::string_view name, bool isBehind)
+    {
+        BMAsset::InstantiateAsObservable(BoxPack, name).Subscribe(&*ani, [ani, isBehind](Link<SceneObject> effect) {
+            if (!effect)
+                return;
+            effect->SetParent(ani->Object()->Parent());
+            effect->Show(true);
+            if (isBehind)
+                effect->MoveToFirst();
+        });
+    }
+
+    OrderedMap<std::int32_t, Link<SceneObject>> trasureBox; // the boxes' holders, by row
+    bool checkTouchTrasureBox = false;                      // a box is being opened
+    RequestGuard sendPacket, detection;
+};
+COMPONENT(AlienSightings)
