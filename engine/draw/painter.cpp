@@ -198,7 +198,9 @@ void Add(std::span<const Vertex> vertices, const Shape& shape, const Ref<Texture
 
     DrawList::State state{.target = collector->target, .clip = collector->clips.back(), .texture = texture.Get()};
     state.maskDepth = int(collector->masks.size()) - (state.target == Target::AddToMask ? 1 : 0);
-    state.shrunk = texture && IsShrunk(vertices, *texture);
+    // Glyphs are made for their size. Smaller copies of their page, for the moment that a word is squashed, would cost a frame.
+    const bool isText = material && material->shader == Shader::Text;
+    state.shrunk = texture && !isText && IsShrunk(vertices, *texture);
     if (material && state.target == Target::Picture)
         ApplyMaterial(state, *material, vertices, whole.value_or(bounds));
 

@@ -227,6 +227,7 @@ Sequence BattleControls::AskWhetherToGiveUp()
     question->strTitle = BMString::GetString("battle.paused"_text);
     question->strYesBtn = "battle.giveUp"_text;
     question->strNoBtn = "battle.resume"_text;
+    question->isYesALoss = true;
     co_await Next(question->subjectYes.Merge(question->subjectNo));
     pause.Release();
     UpdateSpeed(speedPlayOn);

@@ -4,6 +4,7 @@
 #include "battle/core/control_step.h"
 #include "battle/scene/bars/boss_hp_helper.h"
 #include "battle/units/base_play_unit.h"
+#include "battle/view/field_space.h"
 #include "battle/view/unit_figure.h"
 #include "data/player/player_state.h"
 #include "data/player/records/br_unit_info_and_item.h"
@@ -22,6 +23,8 @@
 namespace {
 
 constexpr std::int32_t RaidGroupWithStandingLastWave = 4;
+// How far behind its place a unit waits for its entry, out of sight.
+constexpr float WingsDistance = 5;
 
 // Not where players' teams meet.
 bool CanUnitsBeTouched()
@@ -86,6 +89,7 @@ Sequence FieldUnits::InitObjectUnit(Link<BasePlayUnit> unit, Ref<Template> barTe
 {
     const std::int32_t bossLevel = ModeOf(*battle) == ContentsType::WorldRaid ? battle->GetWorldRaidBossLevelCount() : -1;
     const auto figure = UnitFigure::Create(unit, places.field);
+    figure->SetPosition(figure->BasePosition() - Vec3{WingsDistance * FieldSpace::Facing(unit->unitPositionType), 0, 0});
     co_await figure->SetUnitObject(places.bossDisplays, places.skillCuts, /*preLoad*/ true, bossLevel);
 
     if (unit->isBoss)

@@ -46,6 +46,12 @@ Color ColorOf(const UnitNotice& notice)
     }
 }
 
+// Reds and purples sink into a dark rim and the painting behind it.
+bool NeedsLightRim(Color color)
+{
+    return color.g < 0.5f;
+}
+
 } // namespace
 
 void BuffStringEffect::Show(const UnitNotice& notice)
@@ -53,6 +59,8 @@ void BuffStringEffect::Show(const UnitNotice& notice)
     const auto label = Object()->Get<Label>();
     label->SetText(BMString::GetString(notice.stringID != -1 ? notice.stringID : BMUnit::GetBuffTitle(notice.buffType)));
     label->SetVisibleCharacters(0);
+    if (NeedsLightRim(ColorOf(notice)))
+        label->OwnMaterial().outlineColor = Color::Named("cream");
 
     TweenSequence::New(this)
         .Append(Tweens::Reveal(label, label->CharacterCount(), TypingSeconds).SetEase(Ease::OutSine))

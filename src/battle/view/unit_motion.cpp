@@ -5,7 +5,6 @@
 #include "battle/view/skill_camera.h"
 #include "battle/view/skill_damage.h"
 #include "content/rows/battle/motion_rows.h"
-#include "data/player/br_local_data.h"
 #include "data/player/local_settings.h"
 #include "data/player/player_state.h"
 #include "data/rules/heroes/game_speed.h"
@@ -109,11 +108,11 @@ void RestoreSpeed()
     BMUnit::SetPlayGameAniSpeed(BMUnit::GetAniSpeed());
 }
 
-// At double speed the camera stands still, except in the sandbox.
+// At double speed the camera stands still.
 void AppendCamera(const Timeline& timeline, const SkillCast& cast, std::int32_t cameraID)
 {
     timeline.action.AppendCallback([camera = timeline.camera, cast, cameraID] {
-        const bool moves = BRLocalData::Instance().skillCreateScene || !BMUserInfo::GetContentsSpeedState(BMUserInfo::State().SelectContents);
+        const bool moves = !BMUserInfo::GetContentsSpeedState(BMUserInfo::State().SelectContents);
         if (!cast.attacker || !StartSkillCamera(camera, cast, cameraID, moves))
             camera.Kill();
     });

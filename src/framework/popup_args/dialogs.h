@@ -35,6 +35,7 @@ struct PBYesNo : PopupBoxArg {
     Subject<std::int32_t> subjectYes;
     Subject<std::int32_t> subjectNo;
     Ref<BRResourceInfo> icon; // shown beside the text; may be none
+    bool isYesALoss = false;  // then its button warns, and does not invite
 };
 
 struct PBCostYesNo : PBYesNo {

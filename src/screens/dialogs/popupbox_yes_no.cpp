@@ -1,5 +1,7 @@
 #include "screens/dialogs/popupbox_yes_no.h"
 
+#include "engine/ui/graphics/image.h"
+
 COMPONENT(PopupboxYesNo)
 
 void PopupboxYesNo::Start()
@@ -7,6 +9,10 @@ void PopupboxYesNo::Start()
     CloseOnPress(OkBtn, [this] { clickYes = true; });
     CloseOnPress(CancelBtn, [this] { clickNo = true; });
     ShowQuestion(*arg);
+    if (arg->isYesALoss) {
+        OkBtn->Object()->Get<Image>()->SetColor(Color::Named("coral"));
+        textOkBtn->SetColor(Color::White());
+    }
 }
 
 void PopupboxYesNo::ClosePopup()

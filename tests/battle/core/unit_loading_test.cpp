@@ -1,10 +1,18 @@
+#include "base/records/dungeons/br_alien_dungeon_info.h"
+#include "base/records/dungeons/br_alien_mon_info.h"
 #include "base/records/dungeons/br_event_dungeon_info.h"
 #include "base/records/dungeons/br_event_dungeon_mon_info.h"
+#include "base/records/dungeons/br_heart_heater_info.h"
+#include "base/records/dungeons/br_heart_heater_unit_info.h"
+#include "base/records/events/br_event_info.h"
 #include "battle/core/start_hp.h"
+#include "data/player/modes/user_dimension_gap_info.h"
 #include "data/player/player_state.h"
 #include "data/player/records/br_unit_info_and_item.h"
 #include "data/player/records/dungeon_repeat_play.h"
 #include "data/player/records/unit_state_save_data.h"
+#include "data/player/server_time.h"
+#include "data/rules/events/event_list.h"
 #include "support/battle_test.h"
 
 using namespace ProvingGround;
@@ -89,4 +97,48 @@ TEST_F(UnitLoadingTest, HeroesOfTheTowerAndMonstersOfAnEventKeepTheirWounds)
     EXPECT_TRUE(Foe(Place::EFront_1).IsDie());
     EXPECT_EQ(std::pair(Foe(Place::EFront_2).currentHP, Foe(Place::EFront_2).GetMaxHP()), std::pair(5e9, 6e9));
     EXPECT_EQ(Foe(Place::EBack_1).currentHP, 1500);
+}
+
+TEST_F(UnitLoadingTest, ModesTakeTheHPThatTheServerKeepsForThem)
+{
+    auto& player = BMUserInfo::State();
+    Begin();
+    const auto knight = Hero(Place::EFront_1).unitInfo->UID;
+    const auto hpOf = [](const BasePlayUnit& unit) { return std::tuple(unit.currentHP, unit.GetMaxHP(), unit.IsDie()); };
+
+    player.heartHeaterInfo->vecUnitInfo = {Ref<BRHeartHeaterUnitInfo>::Of({knight, 40, 0, true})};
+    player.heartHeaterInfo->vecCurrMonsterInfo = {Ref<BRHeartHeaterUnitInfo>::Of({2, 70})};
+    Begin(std::make_unique<KeepingHP<StartHP::HeartHeater>>());
+    EXPECT_TRUE(Hero(Place::EFront_1).IsDie()) << "by its flag, not by its HP";
+    EXPECT_EQ(Foe(Place::EFront_2).currentHP, 70);
+    for (const auto& later : battle->waitUnitScriptList) {
+        StartHP::HeartHeater(*later);
+        EXPECT_EQ(later->GetFillAmountHP(), 1);
+    }
+
+    player.dimensionInfo->DungeonID = DungeonID;
+    (player.dimensionInfo->unitInfo[knight] = Ref<DimensionGapUnitInfo>::Make())->HP = 40;
+    (player.dimensionInfo->monsterInfo[Type3Key::GetKey(DungeonID, 2)] = Ref<DimensionGapStageMonsterInfo>::Make())->HP = 0;
+    Begin(std::make_unique<KeepingHP<StartHP::DimensionGap>>());
+    EXPECT_EQ(Hero(Place::EFront_1).currentHP, 40);
+    EXPECT_EQ(std::pair(Foe(Place::EFront_1).IsDie(), Foe(Place::EFront_2).IsDie()), std::pair(false, true));
+
+    player.selectAlienInfo = Ref<BRAlienDungeonInfo>::Make();
+    player.selectAlienInfo->vecMonInfo = {Ref<BRAlienMonInfo>::Of({.Pos = 2, .HP = 70, .InitHP = 900})};
+    Begin(std::make_unique<KeepingHP<StartHP::Alien>>());
+    EXPECT_EQ(hpOf(Foe(Place::EFront_2)), std::tuple(70, 900, false));
+    EXPECT_TRUE(Foe(Place::EFront_1).IsDie());
+}
+
+TEST_F(UnitLoadingTest, AnEventPutsBothSidesOfTheTagArenaOnOneLevel)
+{
+    const DateTime now = BMUserInfo::GetTime();
+    BMEvent::vecEventInfo().push_back(
+        Ref<BREventInfo>::Of({.ID = 5022, .tmStart = now.AddDays(-1), .tmEnd = now.AddDays(1), .Arg1 = "3"}));
+    for (const auto mode : {ContentsType::Dungeon, ContentsType::TagArenaAttack}) {
+        Dungeon().modeType = mode;
+        Begin();
+        for (const auto& unit : battle->unitList)
+            EXPECT_EQ(unit->unitInfo->Level == 3, mode == ContentsType::TagArenaAttack) << unit->LogName();
+    }
 }

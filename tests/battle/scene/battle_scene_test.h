@@ -16,7 +16,8 @@ public:
     using Packets = std::vector<std::vector<std::int64_t>>;
     FIELDS_OF(PlainBattleScene)
 
-    Packets packets; // without their counters
+    Packets packets;                      // without their counters
+    std::vector<BRPlayGamePacket> replay; // played in place of a battle of its own
     int reports = 0;
 
     void WinTest() override { WinAtOnce(); }

@@ -1,6 +1,7 @@
 #include "battle/core/battle_end.h"
 #include "battle/core/control_step.h"
 #include "battle/scene/bars/unit_info_ui.h"
+#include "battle/steps/replay_route.h"
 #include "battle/units/base_play_unit.h"
 #include "battle/view/unit_figure.h"
 #include "data/player/player_state.h"
@@ -12,6 +13,7 @@
 #include "net/session/br_net_game_server.h"
 #include "net/session/reply_publisher.h"
 #include "tests/battle/scene/battle_scene_test.h"
+#include "tests/support/battle_test.h"
 
 #include <random>
 
@@ -24,6 +26,8 @@ std::unique_ptr<StepRoute> WatchedBattleScene::CreateRoute()
         void SavePlayGamePacket(const PlayGamePacket& packet) override { packets.emplace_back(packet.data)[1] = 0; }
         Packets& packets;
     };
+    if (!replay.empty())
+        return std::make_unique<ReplayRoute>(replay);
     return std::make_unique<Recorder>(packets);
 }
 
@@ -78,6 +82,31 @@ TEST_F(PlayBaseSceneTest, ShownFastAndSkippedBattlesGiveTheSamePackets)
     }
     for (const auto& unit : scene->battle->unitScriptList)
         EXPECT_NEAR(scene->fieldUnits.BarOf(unit)->unitHpBar->FillAmount(), std::max(unit->GetFillAmountViewHP(), 0.0f), 0.001);
+}
+
+TEST_F(PlayBaseSceneTest, PiecesEnterFromTheirOwnSideOfTheField)
+{
+    Open();
+    PlayUntil([this] { return scene->battle && UnitFigure::Of(scene->battle->GetUnit(EUnitPosition::EFront_1)); });
+    const auto hero = UnitFigure::Of(scene->battle->GetUnit(EUnitPosition::EFront_1));
+    EXPECT_LT(hero->Position().x, hero->BasePosition().x - 1);
+    PlayUntil([this] { return scene->battle->isControlOpen; });
+    for (const auto& unit : scene->battle->unitScriptList)
+        EXPECT_NEAR(UnitFigure::Of(unit)->Position().x, UnitFigure::Of(unit)->BasePosition().x, 0.001);
+}
+
+TEST_F(PlayBaseSceneTest, ARecordIsShownToTheSameEnd)
+{
+    const auto record = PlaySkipped();
+    const std::string end = Describe(*scene->battle);
+    Choose(true, true);
+    Open(LongBattle);
+    for (const auto& words : record)
+        scene->replay.push_back({words});
+    PlayUntil([this] { return scene->reports > 0; });
+    EXPECT_FALSE(scene->battle->IsRoomManager());
+    EXPECT_TRUE(scene->mapObject);
+    EXPECT_EQ(Describe(*scene->battle), end);
 }
 
 TEST_F(PlayBaseSceneTest, SkippingMayBeginInAnyFrame)

@@ -9,13 +9,18 @@
 #include "battle/view/damaged_reaction.h"
 #include "battle/view/field_space.h"
 #include "battle/view/normal_damage_action.h"
+#include "battle/view/skill_camera.h"
+#include "battle/view/skill_cut_anchors.h"
 #include "content/assets/asset.h"
 #include "data/player/player_state.h"
 #include "data/rules/battles/battlefield.h"
 #include "data/rules/heroes/game_speed.h"
 #include "data/rules/heroes/skills.h"
 #include "data/rules/heroes/tables.h"
+#include "engine/sound/mixer.h"
 #include "engine/ui/camera.h"
+#include "framework/scenes/bm_scene.h"
+#include "framework/sound/bm_sound.h"
 #include "support/field_test.h"
 #include "support/interface_test.h"
 
@@ -44,6 +49,16 @@ protected:
     static std::string Hit(std::string_view fields)
     {
         return fmt::format(R"({{"assetBundle": "particle/skill", "prefeb": "ef_hit", "attackType": "Normal", {}}})", fields);
+    }
+
+    // A camera script of these parts, for the hero's skill on the foe.
+    TweenSequence PlayCamera(std::string_view parts) const
+    {
+        SetTable(UnitTables, "skillmotioncamera",
+                 fmt::format(R"({{"motionAllList": [{{"ID": 1, "motionList": [{}]}}]}})", parts));
+        const TweenSequence script = BMScene::Sequence();
+        StartSkillCamera(script, {hero, {foe}}, 1, /*moves*/ true);
+        return script;
     }
 
     // The floating numbers that are seen.
@@ -318,6 +333,111 @@ TEST_F(UnitFigureTest, APreviewNeedsNoBattleAndChangesNothing)
     Pass(2);
     EXPECT_EQ(events, "reeled ended");
     EXPECT_EQ(target.currentHP, 100'000);
+}
+
+TEST_F(UnitFigureTest, TheCameraArrivesAtEachOfItsAims)
+{
+    // The hero stands on the left and the foe on the right, so an offset counts towards the other or away from it.
+    hero->SetPosition({-1, 0.4f, 0});
+    foe->SetPosition({3, 0.2f, 0});
+    const Vec2 forward{0.5f, 0.1f}, backward{-0.5f, 0.1f}, heroEye{-1, 1.6f}, foeEye{3, 1.4f};
+    const Vec2 ours = BMContents::GetTeamCameraPosition(Team1p).XY(), theirs = BMContents::GetTeamCameraPosition(Team2p).XY();
+    const Vec2 centre = BMContents::GetCenterPosition().XY(), foeHome = foe->BasePosition().XY() + Vec2{0, 1.2f};
+    const std::pair<std::string_view, Vec2> cases[] = {
+        {"All", BMContents::GetBaseUnitCameraPosition().XY() + forward},
+        {"Attaker", heroEye + forward},
+        {"AttakerAlly", ours + backward},
+        {"Deffencer", foeEye + backward},
+        {"DeffencerAlly", theirs + forward},
+        {"AttakerBase", Vec2{-1, hero->BasePosition().y + 1.2f} + forward},
+        {"DeffencerBase", Vec2{3, foeHome.y} + backward},
+        {"DeffencerTrace", foeEye + backward},
+        {"MidllePosTraceWithAtkTarget", (heroEye + foeEye) / 2 + backward},
+        {"MidllePosTraceWithAtkSelfBase", heroEye + backward},
+        {"MidllePosTraceWithAtkNCenter", (heroEye + centre) / 2 + backward},
+        {"MidllePosTraceWithAtkNAllyForm", (heroEye + ours) / 2 + backward},
+        {"MidllePosTraceWithAtkNEnemyForm", (heroEye + theirs) / 2 + forward},
+        {"MidllePosTraceWithDefNCenter", (foeEye + centre) / 2 + forward},
+        {"MidllePosTraceWithDefNEnemyForm", (foeEye + theirs) / 2 + forward},
+        {"MidllePosTraceWithAtkTargetBase", (heroEye + foeHome) / 2 + backward},
+    };
+    for (const auto& [focus, aim] : cases) {
+        PlayCamera(fmt::format(R"({{"FocusCamera": "{}", "durationTime": 0.1, "cameraOffset": [0.5, 0.1, 0]}})", focus));
+        Pass(0.2);
+        EXPECT_THAT(Eye(), IsNearPoint(Vec3{aim.x, aim.y, focus.ends_with("TargetBase") ? 0 : -7.5f})) << focus;
+    }
+}
+
+TEST_F(UnitFigureTest, APunchLeavesTheCameraTurnedAsItWasAndAScriptCutShortGivesTimeAndMusicBack)
+{
+    const Vec3 turned = BMContents::GetBaseUnitCameraRotation() + Vec3{0, 0, 8};
+    PlayCamera(R"({"effectType": "Rotate", "durationTime": 0.1, "cameraOffset": [0, 0, 8]},
+                  {"effectType": "Shake", "startRateTime": 0.2, "durationTime": 0.2, "cameraOffset": [3, 0, 0], "randomness": 1})");
+    Pass(0.5);
+    EXPECT_THAT(camera->Object()->transform.LocalRotation(), IsNearPoint(turned));
+
+    BMSound::Instance()->InitSound();
+    Pass(1.1);
+    const float level = Mixer::Value("BackgroundVolume");
+    const TweenSequence script = PlayCamera(R"({"effectType": "BGM", "bgmVolume": 0.1, "bgmDownTime": 9},
+                                               {"effectType": "Slow", "durationTime": 9, "timescale": 0.5})");
+    Pass(1);
+    EXPECT_LT(Mixer::Value("BackgroundVolume"), level);
+    EXPECT_LT(Clock::TimeScale(), 1);
+    script.Kill();
+    Pass(1.1);
+    EXPECT_FLOAT_EQ(Mixer::Value("BackgroundVolume"), level);
+    EXPECT_EQ(Clock::TimeScale(), 1);
+}
+
+TEST_F(UnitFigureTest, AFoesEffectIsMirroredAndKeepsItsPlaceUnderAnyParent)
+{
+    const auto backdrop = field->AddChild("Backdrop");
+    backdrop->Add<SkillCutBGObject>();
+    const auto front = field->AddChild("Front");
+    front->transform.SetLocalPosition({70, 0, 0});
+    front->AddChild("Mark")->tag = "SkillObject";
+    const struct {
+        std::string_view fields;
+        Link<SceneObject> parent;
+        Vec3 scale;
+    } cases[] = {
+        {R"("bScaleXFlip": false)", field, {1, 1, 1}},
+        {R"("bFlipWithYScale": true)", field, {-1, -1, 1}},
+        {R"("Layer": 5)", front, {-1, 1, 1}},
+        {R"("bFixPosition": true)", backdrop, {-1, 1, 1}},
+    };
+    const Vec3 place = field->transform.ToWorld((foe->Position() + Vec3{-1, 0, 0}) * FieldSpace::UnitsPerWorldUnit);
+    for (const auto& [fields, parent, scale] : cases) {
+        SetMotion(fmt::format(R"({{{}}})", Strikes),
+                  Hit(fmt::format(R"("startPosition": [1, 0, 0], "rateTime": 0.2, {})", fields)));
+        Play(foe, PartOf(1, {hero}, -1));
+        Pass(0.1);
+        const auto effect = parent->Find("ef_hit");
+        ASSERT_TRUE(effect) << fields;
+        EXPECT_THAT(effect->transform.WorldPosition(), IsNearPoint(place)) << fields;
+        EXPECT_THAT(effect->transform.LocalScale(), IsNearPoint(scale)) << fields;
+        Pass(0.2);
+        EXPECT_FALSE(effect) << fields;
+    }
+}
+
+TEST_F(UnitFigureTest, APushMovesItsTargetBackAndAFlipComesBeforeOrAfterTheMove)
+{
+    SetMotion(fmt::format(R"({{{}, "motionFlipType": "FlipNextMove", "motionType": "Dash", "endMotionTime": 0.3}},
+                             {{"motionFlipType": "MoveNextFlip", "motionType": "Back", "endMotionTime": 0.3}})",
+                          Strikes),
+              R"({"assetBundle": "particle/skill", "prefeb": "ef_hit", "attackType": "Push", "readyTime": 0.1,
+                  "grapDiffPosition": [1, 0, 0]})");
+    for (const auto& [attacker, target, way] : {std::tuple(hero, foe, 1.0f), {foe, hero, -1.0f}}) {
+        const bool facing = attacker->GetFlipX();
+        Play(attacker, PartOf(1, {target}, -1));
+        for (const bool isTurned : {true, true, false}) {
+            Pass(0.25);
+            EXPECT_EQ(attacker->GetFlipX() != facing, isTurned);
+        }
+        EXPECT_THAT(target->Position(), IsNearPoint(target->BasePosition() + Vec3{way, 0, 0}));
+    }
 }
 
 } // namespace
