@@ -1,4 +1,3 @@
-#include "base/records/heroes/br_party_info.h"
 #include "base/settings.h"
 #include "battle/core/control_step.h"
 #include "data/player/selection.h"
@@ -86,8 +85,10 @@ TEST_F(InterruptedBattleTest, ACutLinkAndANewLoginDuringAPauseLeaveTheBattleToGo
 TEST_F(InterruptedBattleTest, OnlyATesterWinsAtOnceAndHisSkillSwitchesAreSaved)
 {
     OpenToControl();
-    const auto slot = std::ranges::find_if(scene->battle->userParty, [](const auto& each) { return each->UnitUID > 0; });
-    (*slot)->SetSkillOff(SkillSlot::Chain2, true);
+    Press("btnSkillOnOff");
+    ASSERT_TRUE(SimulatedInput::Tap(Scene::Root().FindBelow("Bars")->FindBelow("Chain2")));
+    Press("BtnSaveSkillSet");
+    EXPECT_EQ(scene->battle->unitScriptList.front()->skillOnOff, 1 << ToInt(SkillSlot::Chain2));
     for (const bool isLive : {true, false}) {
         Settings::Current().bromserverInfo.isReal = isLive;
         scene->WinTest();

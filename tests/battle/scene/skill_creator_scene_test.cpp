@@ -1,8 +1,10 @@
 #include "battle/scene/sandbox/skill_creator_scene.h"
 
+#include "base/settings.h"
 #include "battle/units/base_play_unit.h"
 #include "content/rows/possessions/hero_rows.h"
 #include "data/rules/heroes/lookups.h"
+#include "engine/scene/scene.h"
 #include "engine/ui/controls/dropdown.h"
 #include "engine/ui/controls/input_field.h"
 #include "sample/server/sample_screens.h"
@@ -75,6 +77,15 @@ TEST_F(SkillCreatorSceneTest, HeroesOutlastAReloadAreDescribedAndGiveWayToAnUnkn
     Place(1, "no number");
     sandbox->UpdateStringSelectedUnit();
     EXPECT_EQ(sandbox->UnitInfoText->Text(), "선택없음");
+}
+
+TEST_F(SkillCreatorSceneTest, ItStaysShutOnTheLiveService)
+{
+    Settings::Current().bromserverInfo.isReal = true;
+    Scene::LoadScene("scenes/sandbox", "SkillCreatorScene");
+    Pass(0.5);
+    EXPECT_FALSE(sandbox);
+    EXPECT_FALSE(SimulatedInput::TapNamed("OpenOptionBtn"));
 }
 
 } // namespace

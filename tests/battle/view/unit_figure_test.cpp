@@ -440,4 +440,14 @@ TEST_F(UnitFigureTest, APushMovesItsTargetBackAndAFlipComesBeforeOrAfterTheMove)
     }
 }
 
+TEST_F(UnitFigureTest, AnEffectFliesToAPlaceOfTheFieldAndGoesASecondLater)
+{
+    hero->SetEffectToTarget("ef_raidboss_drain_energy", foe->Position(), 0.2f);
+    Pass(0.3);
+    const auto effect = hero->Object()->Find("ef_raidboss_drain_energy");
+    EXPECT_THAT(effect->transform.WorldPosition(), IsNearPoint(foe->Object()->transform.WorldPosition()));
+    Pass(1);
+    EXPECT_FALSE(effect);
+}
+
 } // namespace
