@@ -56,7 +56,8 @@ TEST_F(Bots, TheyClimbByATenthSendWhatIsChosenAndAreDroppedAboveTheirNumber)
     TakeRequests();
     harness->SetClientMaxCnt(5);
     Round();
-    EXPECT_THAT(TakeRequests(), testing::UnorderedElementsAre("DungeonSceneJoinReq", "CheckEventInfoReq", "DungeonSceneJoinReq", "CheckEventInfoReq"));
+    EXPECT_THAT(TakeRequests(), testing::UnorderedElementsAre("DungeonSceneJoinReq", "CheckEventInfoReq", "DungeonSceneJoinReq",
+                                                              "CheckEventInfoReq"));
 
     harness->SetClientMaxCnt(1);
     Round();
@@ -66,6 +67,20 @@ TEST_F(Bots, TheyClimbByATenthSendWhatIsChosenAndAreDroppedAboveTheirNumber)
     harness->CreateClient(2);
     Pass(1);
     EXPECT_EQ(AccountsOf(harness), first);
+}
+
+TEST_F(Bots, TheirIdleRequestsAreAnswered)
+{
+    const auto harness = Harness(SampleServers::CenterPort);
+    harness->SetClientMaxCnt(10);
+    for (const char* name : {"DungeonSceneJoinReq", "GetDungeonAutoPlayRewardReq"})
+        harness->SendServerPacket(name);
+    Round();
+    TakeRefusal();
+    harness->SetClientMaxCnt(5);
+    Round();
+    EXPECT_THAT(TakeRequests(), testing::IsSupersetOf({"DungeonSceneJoinReq", "GetDungeonAutoPlayRewardReq"}));
+    EXPECT_EQ(TakeRefusal(), 0);
 }
 
 TEST_F(Bots, OneThatTheCenterRefusesGoesNoFurther)
