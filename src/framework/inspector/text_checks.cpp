@@ -135,7 +135,7 @@ bool IsGreyedOut(const Color& ink)
 void CheckContrast(const SeenText& text, std::span<const Seen> below, Report& report)
 {
     const auto control = text.seen.object->GetAbove<Control>();
-    const auto ground = GroundAt(text.OnScreen().Center(), below);
+    const auto ground = GroundAt(text.OnScreen().Intersection(text.seen.window).Center(), below);
     if (!ground || text.label.GetMaterial() || text.seen.alpha < 1 || (control && !control->IsUsable()))
         return;
     const bool isBoldFont = text.label.GetFont() && text.label.GetFont() != Font::Default();
