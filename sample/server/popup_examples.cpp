@@ -3,6 +3,7 @@
 #include "account/auth.h"
 #include "account/server_info.h"
 #include "base/enums/bm_error.h"
+#include "base/enums/modes/party_type.h"
 #include "base/records/account/br_account_info.h"
 #include "base/records/account/br_resource_info.h"
 #include "base/records/account/br_server_group_info.h"
@@ -15,8 +16,12 @@
 #include "data/player/player_state.h"
 #include "data/player/possessions/parties.h"
 #include "data/player/possessions/units.h"
+#include "data/player/records/br_post_resource_info.h"
 #include "data/player/records/br_unit_info_and_item.h"
 #include "data/player/server_time.h"
+#include "data/rules/battles/damage_meter.h"
+#include "data/rules/battles/deal_meta.h"
+#include "data/rules/dungeons/dungeon_lookups.h"
 #include "data/rules/summons/summons.h"
 #include "framework/popup_args/battle.h"
 #include "framework/popup_args/dialogs.h"
@@ -350,7 +355,59 @@ Ref<PopupBoxArg> SkillSwitches()
     return switches;
 }
 
+std::vector<Ref<BRResourceInfo>> BattleRewards()
+{
+    return {Amount(ResourceType::TotalCash, 20), Amount(ResourceType::Gold, 6000), Amount(ResourceType::Item, 1, 10104),
+            Ref<BRPostResourceInfo>::Make(*Amount(ResourceType::Item, 1, 10201))};
+}
+
+// The story team has fought in that dungeon.
+template<std::int32_t DungeonID, bool IsWon> Ref<PopupBoxArg> BattleResult()
+{
+    float dealt = 6240;
+    for (const auto& slot : BMUserInfo::GetPartyInfo(PartyType::Dungeon))
+        if (const auto hero = BRUnitInfoAndItem::CreateUnitInfo(slot))
+            BMContents::AddDealMeta(hero, {.pos = static_cast<EUnitPosition>(slot->SlotIndex), .attack = dealt += 9130});
+    const auto result = Ref<PBDungeonResult>::Make();
+    result->dungeonID = DungeonID;
+    result->dungeonName = BMContents::DungeonName(DungeonID);
+    result->clear = result->nextStageVisible = IsWon;
+    result->monsterKillCount = result->turnCount = 7;
+    if (IsWon)
+        result->listResource = BattleRewards();
+    return result;
+}
+
+template<class Run> Ref<PopupBoxArg> RepeatRun()
+{
+    const auto run = Ref<Run>::Make();
+    std::tie(run->repeatCount, run->repeatPlayCount, run->winCount, run->loseCount) = std::tuple(20, 12, 11, 1);
+    run->repeatReward = BattleRewards();
+    return run;
+}
+
+Ref<PopupBoxArg> RepeatChoice()
+{
+    const auto choice = Ref<PBDungeonRepeatSet>::Make();
+    choice->dungeonID = 1;
+    return choice;
+}
+
+Ref<PopupBoxArg> RankUp()
+{
+    const auto rise = Ref<PBUserRankUp>::Make();
+    std::tie(rise->prevRank, rise->nextRank, rise->famePoint) = std::tuple(11, 12, 10);
+    return rise;
+}
+
 constexpr PopupExample Examples[] = {
+    {PopupboxDungeonResult, BattleResult<1, true>},
+    {PopupboxDungeonResult, BattleResult<9, false>, "defeat"},
+    {PopupboxDungeonResult, BattleResult<50101, true>, "raid"},
+    {PopupboxDungeonRepeatSet, RepeatChoice},
+    {PopupboxDungeonRepeatStop, RepeatRun<PBDungeonRepeatStop>},
+    {PopupboxDungeonRepeatResult, RepeatRun<PBDungeonRepeatResult>},
+    {PopupBoxUserRankUp, RankUp},
     {PopupboxGetReward, Rewards},
     {PopupboxGetReward, OneReward, "one"},
     {PopupboxGetReward, ManyRewards, "many"},

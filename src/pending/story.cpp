@@ -13,3 +13,9 @@ bool BMTutorial::CheckOpenTutorial()
     LogPending();
     return false;
 }
+
+bool BMTutorial::CheckTutorialClearDungeon(std::int32_t)
+{
+    LogPending();
+    return false;
+}

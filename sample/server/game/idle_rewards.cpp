@@ -1,8 +1,10 @@
+#include "sample/server/game/idle_rewards.h"
+
 // What piles up while the player is away, and the hours of it that he may buy.
-#include "data/rules/dungeons/idle_rewards.h"
 #include "content/tables/table_store.h"
 #include "data/rules/dungeons/dungeon_rewards.h"
 #include "data/rules/dungeons/dungeon_rows.h"
+#include "data/rules/dungeons/idle_rewards.h"
 #include "sample/server/core/handler.h"
 
 namespace Server {
@@ -66,6 +68,12 @@ Ref<BRDungeonAutoPlayFastReward> TodaysFastRewards()
 }
 
 } // namespace
+
+void IdleAtLeastIn(std::int32_t dungeonID)
+{
+    BookIdleTime();
+    Idle().DungeonID = std::max(Idle().DungeonID, dungeonID);
+}
 
 HANDLER(DungeonSceneJoin)
 {

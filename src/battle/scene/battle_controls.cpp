@@ -117,8 +117,7 @@ void BattleControls::AskWhetherToStopRepeating(std::function<void()> onStop)
     const auto question = Ref<PBDungeonRepeatStop>::Make();
     question->repeatCount = series.repeatCount;
     question->repeatPlayCount = series.playCount + 1;
-    for (const auto& reward : series.rewards)
-        question->repeatReward.push_back(reward.Clone());
+    question->repeatReward = series.rewards;
     question->winCount = series.winCount;
     question->loseCount = series.loseCount;
     question->repeatStopCallback.Subscribe(this, [this, onStop] {

@@ -27,3 +27,37 @@ struct PBDungeonRepeatStop : PopupBoxArg {
     std::int32_t winCount = 0;
     std::int32_t loseCount = 0;
 };
+
+// How many battles a run is to have.
+struct PBDungeonRepeatSet : PopupBoxArg {
+    std::int32_t dungeonID = 0;
+    Subject<std::int32_t> repeatCallback; // the chosen count
+};
+
+// What a whole run has brought.
+struct PBDungeonRepeatResult : PopupBoxArg {
+    std::int32_t repeatCount = 0;
+    std::int32_t repeatPlayCount = 0;
+    std::vector<Ref<BRResourceInfo>> repeatReward;
+    std::int32_t winCount = 0;
+    std::int32_t loseCount = 0;
+};
+
+// How a battle has ended. Exactly one of the three subjects fires, after the popup has closed.
+struct PBDungeonResult : PopupBoxArg {
+    std::int32_t dungeonID = 0;
+    std::string dungeonName;
+    bool modePvp = false; // the arenas' words for a win and a loss
+    bool clear = false;
+    bool nextStageVisible = true;
+    bool retryVisible = true;
+    std::vector<Ref<BRResourceInfo>> listResource;
+    bool endPreScene = true;       // leaving goes back one scene
+    Subject<std::int32_t> callEnd; // 1 from the button of a win, else 0
+    Subject<std::int32_t> callbackRetry;
+    Subject<std::int32_t> callbackNextStage;
+
+    bool notifyArenaDailyRewardReception = false; // of the world arena
+    std::int32_t monsterKillCount = 0;            // these two of the world raid
+    std::int32_t turnCount = 0;
+};

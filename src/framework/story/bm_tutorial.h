@@ -18,6 +18,9 @@ inline bool IsPlaying()
 // Whether a tutorial is due. If so, it becomes the one to play.
 bool CheckOpenTutorial();
 
+// Whether clearing that dungeon opens one.
+bool CheckTutorialClearDungeon(std::int32_t dungeonID);
+
 // Hears of every downloaded scene that has loaded. No tutorial waits for one.
 inline void NextTutorial(SceneType) {}
 

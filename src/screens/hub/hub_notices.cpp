@@ -1,14 +1,11 @@
 #include "screens/hub/hub_notices.h"
 
-#include "account/adjust.h"
-#include "base/enums/adjust_event_type.h"
 #include "base/enums/rewards/eevent.h"
 #include "base/records/account/br_check_server_info.h"
 #include "content/tables/constants.h"
 #include "content/texts/bm_string.h"
 #include "data/player/br_local_data.h"
 #include "data/player/offers/advertising.h"
-#include "data/rules/dungeons/progression.h"
 #include "data/rules/events/event_list.h"
 #include "data/rules/events/event_lookups.h"
 #include "data/rules/events/locks.h"
@@ -26,16 +23,9 @@ namespace HubNotices {
 
 namespace {
 
-using enum AdjustEventType;
-
 constexpr std::int32_t AdsFunction = 33;
 constexpr std::int32_t PurchasesResentText = 27474;
 constexpr auto NoPromotionsEvent = EEVENT::EVENT_ID_4001;
-
-// Each with the dungeon whose clearing it tells of.
-constexpr std::pair<AdjustEventType, std::int32_t> Milestones[] = {{AdjustEvent1, 1},   {AdjustEvent2, 2},   {AdjustEvent3, 3},
-                                                                   {AdjustEvent6, 6},   {AdjustEvent30, 26}, {AdjustEvent15, 35},
-                                                                   {AdjustEvent31, 30}, {AdjustEvent32, 90}};
 
 void PreloadAd(AdvertisingType type, std::int32_t mostInADay)
 {
@@ -67,13 +57,6 @@ void ResendUnconfirmedPurchases()
         return;
     BMPurchasing::BackupProcessPurchase();
     BMPopupBox::ShowMessage(BMString::GetString(PurchasesResentText));
-}
-
-void AdjustEventCall()
-{
-    for (const auto& [event, dungeonID] : Milestones)
-        if (BMContents::CheckDungeonClear(dungeonID))
-            BMAdjust::TrackEvent(event);
 }
 
 void ShowLoginNotices()

@@ -8,8 +8,7 @@ void PreloadAds();
 void ShowConfirmedPurchases();
 void ResendUnconfirmedPurchases();
 
-// Once in a run: the stages reached, for the analytics; and the attendance or the events, with the server's notices.
-void AdjustEventCall();
+// Once in a run: the attendance or the events, with the server's notices.
 void ShowLoginNotices();
 
 } // namespace HubNotices

@@ -10,6 +10,7 @@
 #include "engine/ui/tweens.h"
 #include "framework/actions/doors.h"
 #include "framework/actions/limited_sale.h"
+#include "framework/actions/story_milestones.h"
 #include "framework/menu/floating_objects.h"
 #include "framework/popup_args/dungeons.h"
 #include "framework/popup_args/events.h"
@@ -158,7 +159,7 @@ private:
         toolTip->Object()->Show(isFirst);
         if (!isFirst)
             return;
-        HubNotices::AdjustEventCall();
+        AdjustEventCall();
         toolTip->PlayAnimation();
     }
 

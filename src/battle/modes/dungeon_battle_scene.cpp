@@ -1,0 +1,94 @@
+#include "battle/modes/dungeon_battle_scene.h"
+
+#include "battle/core/battle.h"
+#include "battle/scene/battle_controls.h"
+#include "data/player/br_local_data.h"
+#include "data/player/player_state.h"
+#include "data/player/records/dungeon_repeat_play.h"
+#include "data/rules/dungeons/dungeon_lookups.h"
+#include "framework/popup_args/battle.h"
+#include "framework/popup_args/rewards.h"
+#include "framework/popups/bm_popup_box.h"
+#include "framework/scenes/bm_scene.h"
+#include "net/session/br_net_game_server.h"
+
+namespace {
+
+constexpr double SecondsAfterADefeat = 3;
+
+DungeonRepeatPlay& Series()
+{
+    return *BMUserInfo::State().dungeonRepeatPlayInfo;
+}
+
+void EndSeries()
+{
+    const auto summary = Ref<PBDungeonRepeatResult>::Make();
+    summary->repeatCount = Series().repeatCount;
+    summary->repeatPlayCount = Series().playCount;
+    summary->repeatReward = Series().rewards;
+    summary->winCount = Series().winCount;
+    summary->loseCount = Series().loseCount;
+    BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxDungeonRepeatResult, summary);
+    Series().Clear();
+}
+
+} // namespace
+
+Stream<DungeonBattleScene::Rewards> DungeonBattleScene::OnEndReply() const
+{
+    return BRNetGameServer::Instance().OnDungeonEnd();
+}
+
+void DungeonBattleScene::Prepare()
+{
+    OnEndReply().First().Subscribe(this, [this](const Rewards& rewards) { Ended(rewards); });
+}
+
+// A new login has forgotten the series.
+bool DungeonBattleScene::IsInSeries() const
+{
+    return HasRepeatPlay() && battle->repeatStatus != ERepeatStatus::None && Series().IsRepeat();
+}
+
+void DungeonBattleScene::Ended(const Rewards& rewards)
+{
+    endReport.Answered();
+    if (!IsInSeries())
+        return ShowResult(rewards);
+
+    Series().AddWinLoseCount(battle->dungeonClear == DungeonClear::Won);
+    Series().AddCountAndReward(rewards);
+    if (battle->repeatStatus == ERepeatStatus::Repeat && !Series().IsEnded())
+        Run(StartNextOfSeries(rewards));
+    else
+        ShowResult(rewards);
+}
+
+// A start that fails, as for want of tickets, ends the series with this battle.
+Sequence DungeonBattleScene::StartNextOfSeries(Rewards rewards)
+{
+    controls->LockAutoAndRepeat();
+    co_await NextFrame();
+    if (battle->dungeonClear != DungeonClear::Won)
+        co_await Seconds(SecondsAfterADefeat);
+    if (start.Await(this, BRNetGameServer::Instance().OnDungeonStart(), BMScene::ReloadScene,
+                    [this, rewards] { ShowResult(rewards); }))
+        SendStartAgain();
+}
+
+void DungeonBattleScene::ShowResult(const Rewards& rewards)
+{
+    const auto result = Ref<PBDungeonResult>::Make();
+    result->dungeonID = BMUserInfo::State().SelectDungeon;
+    result->dungeonName = BMContents::DungeonName(result->dungeonID);
+    result->clear = battle->dungeonClear == DungeonClear::Won;
+    result->listResource = rewards;
+    SetUpResult(*result);
+    BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxDungeonResult, result);
+
+    if (const auto rankUp = std::exchange(BRLocalData::Instance().rankupData, nullptr))
+        BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxUserRankUp, rankUp);
+    if (IsInSeries())
+        EndSeries();
+}

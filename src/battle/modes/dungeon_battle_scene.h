@@ -1,0 +1,34 @@
+#pragma once
+
+#include "battle/scene/play_base_scene.h"
+#include "net/session/request_guard.h"
+
+struct BRResourceInfo;
+struct PBDungeonResult;
+
+// A battle against monsters that ends in the result popup, or as one of a repeat series in the next battle. A mode says which
+// reply answers its GameEnd, how its battle is started again, and what the result's buttons do.
+class DungeonBattleScene : public PlayBaseScene {
+public:
+    FIELDS_OF(PlayBaseScene)
+
+protected:
+    using Rewards = std::vector<Ref<BRResourceInfo>>;
+
+    virtual Stream<Rewards> OnEndReply() const;
+    // Only modes with repeat play are asked. The reply comes on OnDungeonStart.
+    virtual bool HasRepeatPlay() const { return false; }
+    virtual void SendStartAgain() {}
+    // The record has the dungeon, the verdict and the rewards.
+    virtual void SetUpResult(PBDungeonResult& result) = 0;
+
+    void Prepare() override;
+
+private:
+    void Ended(const Rewards& rewards);
+    Sequence StartNextOfSeries(Rewards rewards);
+    void ShowResult(const Rewards& rewards);
+    bool IsInSeries() const;
+
+    RequestGuard start;
+};

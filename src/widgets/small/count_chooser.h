@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/flow/stream.h"
+#include "engine/scene/component.h"
+
+class BCTMPro;
+class Button;
+class Slider;
+
+// A whole number from 0 up, chosen by a slider and by two buttons. Template: "common:CountChooser".
+class CountChooser : public Component {
+public:
+    Link<Slider> slider;
+    Link<Button> plusBtn, minusBtn;
+    Link<BCTMPro> countText;
+    FIELDS_OF(Component, slider, plusBtn, minusBtn, countText)
+
+    Reactive<std::int32_t> count{0};
+
+    // Once.
+    void Init(std::int32_t most);
+};

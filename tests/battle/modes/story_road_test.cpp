@@ -1,0 +1,207 @@
+#include "base/enums/rewards/resource_type.h"
+#include "battle/core/battle.h"
+#include "battle/scene/panel/play_chain2.h"
+#include "battle/scene/panel/play_control_pannel2.h"
+#include "battle/scene/play_base_scene.h"
+#include "data/player/player_state.h"
+#include "data/player/possessions/resources.h"
+#include "data/player/records/dungeon_repeat_play.h"
+#include "data/player/selection.h"
+#include "data/rules/dungeons/dungeon_data.h"
+#include "data/rules/dungeons/dungeon_lookups.h"
+#include "data/rules/dungeons/progression.h"
+#include "engine/ui/input/simulated_input.h"
+#include "framework/popups/bm_popup_box.h"
+#include "framework/scenes/bm_scene.h"
+#include "support/game_test.h"
+#include "widgets/small/count_chooser.h"
+
+using testing::Contains;
+
+namespace {
+
+bool IsOpen(EPopupboxType popup)
+{
+    return BMPopupBox::CheckContainPopupbox(popup);
+}
+
+std::int64_t Tickets()
+{
+    return BMUserInfo::GetResourceValue(ResourceType::TotalDungeonTicket);
+}
+
+class StoryRoad : public GameTest {
+protected:
+    explicit StoryRoad(PlayerKind kind = PlayerKind::New) : GameTest(kind) {}
+
+    static Link<PlayBaseScene> BattleScene() { return Scene::Root().GetBelow<PlayBaseScene>(); }
+
+    void PlayUntil(const std::function<bool()>& condition)
+    {
+        for (int frame = 0; frame < 6000 && !condition(); ++frame) {
+            Frame::Step(0.1);
+            servers.AwaitReplies();
+        }
+        ASSERT_TRUE(condition());
+    }
+
+    void PlayToControl()
+    {
+        PlayUntil([] { return BattleScene() && BattleScene()->battle && BattleScene()->battle->isControlOpen; });
+    }
+
+    // The first blocks go into the chain as they come.
+    void PlayATurn()
+    {
+        for (int block = 0; block < 4; ++block) {
+            Pass(0.5);
+            const auto hand = BattleScene()->pannel->WaitChains();
+            const auto first = std::ranges::find_if(
+                hand, [](const auto& chain) { return chain->IsShown() && chain->block->currentTeam == UnitTeam::Team1p; });
+            SimulatedInput::Tap((*first)->Object());
+        }
+        Pass(0.5);
+        SimulatedInput::TapNamed("BtnTurnAction");
+        Pass(1);
+    }
+
+    void PlayByHand()
+    {
+        PlayToControl();
+        for (int turn = 0; turn < 20 && BattleScene()->battle->isControlOpen; ++turn) {
+            PlayATurn();
+            PlayUntil([] { return BattleScene()->battle->isControlOpen || IsOpen(EPopupboxType::PopupboxDungeonResult); });
+        }
+    }
+
+    void PlayToResult()
+    {
+        PlayUntil([] { return IsOpen(EPopupboxType::PopupboxDungeonResult); });
+        Pass(3); // a new rank has been announced
+        Settle();
+    }
+
+    void StartFromTheHub()
+    {
+        Go(SceneType::EMenu);
+        for (const auto* button : {"DungeonButton", "SelectDungeonBtn", "GameStartBtn"})
+            Press(button);
+    }
+
+    std::ptrdiff_t TakeCountOf(const std::string& request) { return std::ranges::count(TakeRequests(), request); }
+};
+
+TEST_F(StoryRoad, ANewPlayerWinsTwoStagesByPressesAndKeepsThemOverARestart)
+{
+    StartFromTheHub();
+    PlayByHand();
+    PlayToResult();
+    EXPECT_THAT(ShownTexts(), Contains("Victory"));
+    ExpectStoreMatchesAccount();
+
+    Press("Ways/NextDungeonBtn");
+    EXPECT_EQ(BMUserInfo::State().SelectDungeon, 2);
+    if (BMScene::CurrentScene() == SceneType::EDungeonList)
+        Press("SelectDungeonBtn");
+    Press("AutoOff");
+    Press("GameStartBtn");
+    PlayToResult();
+    Press("RetryBtn");
+    EXPECT_EQ(BMScene::CurrentScene(), SceneType::EDungeonTeamSetting);
+    PressBack();
+    EXPECT_EQ(BMScene::CurrentScene(), SceneType::EDungeonList);
+
+    RestartBoth();
+    EXPECT_TRUE(BMContents::CheckDungeonClear(2));
+    EXPECT_FALSE(BMContents::CheckDungeonClear(3));
+}
+
+TEST_F(StoryRoad, GivingUpIsADefeatThatClearsNothing)
+{
+    SignIn(PlayerKind::Veteran);
+    StartFromTheHub();
+    PlayToControl();
+    Press("pauseBtn");
+    PlayUntil([] { return IsOpen(EPopupboxType::PopupboxYesNo); });
+    Settle();
+    Press("Yes");
+    PlayToResult();
+    EXPECT_THAT(ShownTexts(), Contains("Defeat"));
+    EXPECT_FALSE(BMContents::CheckDungeonClear(BMUserInfo::State().SelectDungeon));
+    PressBack();
+    EXPECT_EQ(BMScene::CurrentScene(), SceneType::EDungeonList);
+}
+
+class RepeatPlay : public StoryRoad {
+protected:
+    RepeatPlay() : StoryRoad(PlayerKind::Veteran) {}
+
+    void OpenStage(std::int32_t dungeonID)
+    {
+        BMUserInfo::SetContents(dungeonID);
+        Go(SceneType::EDungeonTeamSetting);
+    }
+
+    void StartSeries(std::int32_t battles)
+    {
+        OpenStage(1);
+        Press("RepeatBtn");
+        while (Scene::Root().GetBelow<CountChooser>()->count.Value() < battles && !HasFailure())
+            Press("PlusBtn");
+        Press("OkBtn");
+    }
+
+    void PlayToSummary()
+    {
+        PlayUntil([] { return IsOpen(EPopupboxType::PopupboxDungeonRepeatResult); });
+        Settle();
+        EXPECT_FALSE(BMUserInfo::State().dungeonRepeatPlayInfo->IsRepeat());
+    }
+
+    const std::int32_t fare = BMContents::GetDungeonData(1)->UseTickCount;
+    const std::int64_t ticketsBefore = Tickets();
+};
+
+TEST_F(RepeatPlay, ASeriesFightsAsOftenAsAskedAndPaysForEach)
+{
+    StartSeries(3);
+    PlayToSummary();
+    EXPECT_EQ(TakeCountOf("DungeonEndReq"), 3);
+    EXPECT_EQ(Tickets(), ticketsBefore - 3 * fare);
+    EXPECT_THAT(ShownTexts(), Contains("3/3"));
+    ExpectStoreMatchesAccount();
+}
+
+TEST_F(RepeatPlay, AStopOrARefusedStartEndsTheSeriesAfterTheBattleUnderWay)
+{
+    for (const bool isRefused : {false, true}) {
+        StartSeries(3);
+        PlayToControl();
+        if (isRefused) {
+            RefuseNext("DungeonStartReq");
+        } else {
+            Press("repeatBtn");
+            Press("RepeatStopBtn");
+        }
+        PlayToSummary();
+        EXPECT_EQ(TakeCountOf("DungeonEndReq"), 1) << "refused: " << isRefused;
+        EXPECT_TRUE(IsOpen(EPopupboxType::PopupboxDungeonResult));
+    }
+}
+
+TEST_F(RepeatPlay, AnEndWhoseReplyIsLostIsReportedAgainAndPaidOnce)
+{
+    OpenStage(1);
+    Press("GameStartBtn");
+    PlayToControl();
+    servers.DelayReplies(5);
+    BattleScene()->WinTest();
+    Pass(1);
+    servers.CutLinks();
+    servers.DelayReplies(0);
+    PlayToResult();
+    EXPECT_EQ(Tickets(), ticketsBefore - fare);
+    ExpectStoreMatchesAccount();
+}
+
+} // namespace
