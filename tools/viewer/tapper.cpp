@@ -18,7 +18,7 @@
 namespace {
 
 constexpr std::string_view PendingMark = " is not built yet";
-constexpr std::string_view Typings[] = {"Wren", "<b>{0}",  "영웅의 길",
+constexpr std::string_view Typings[] = {"Wren", "<b>{}",   "영웅의 길",
                                         "0",    "WELCOME", "a name that is far too long for any field"};
 constexpr float Pauses[] = {0.5f, 1, 3, 8};
 constexpr float Delays[] = {0.5f, 1, 3, 8, 25}; // the last outlasts the wait for a reply, and so brings a reconnection
