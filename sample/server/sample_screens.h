@@ -10,6 +10,7 @@ namespace SampleScreens {
 
 // The template that shows the lists, timers and other widgets at work. The theme's pieces are in the scene "Gallery".
 inline const std::string WidgetGallery = "gallery:WidgetGallery";
+inline const std::string MissionGallery = "gallery:MissionGallery";
 
 // The scenes, built in or in a pack. Then the popups that have a template, once for each of their examples.
 std::vector<std::string> SceneNames();

@@ -55,7 +55,7 @@ TEST_P(EveryScreen, EverySceneOpensWithoutAFault)
     auto names = SampleScreens::SceneNames();
     std::erase_if(names, SampleScreens::IsStartUp);
     ASSERT_THAT(names, testing::IsSupersetOf({"AuthScene", "AuthSceneKR", "Gallery"})) << "spelled as their sources are";
-    names.push_back(SampleScreens::WidgetGallery);
+    names.insert(names.end(), {SampleScreens::WidgetGallery, SampleScreens::MissionGallery});
     std::ranges::stable_partition(names, std::not_fn(SampleScreens::IsSignIn));
     for (const std::string& name : names) {
         Open(name);

@@ -23,7 +23,9 @@ std::vector<std::string> AllNames(const CommandLine& line)
 {
     Device::Launch(line, "");
     std::vector<std::string> all;
-    for (const auto& names : {SampleScreens::SceneNames(), {SampleScreens::WidgetGallery}, SampleScreens::PopupNames()})
+    for (const auto& names :
+         {SampleScreens::SceneNames(), std::vector{SampleScreens::WidgetGallery, SampleScreens::MissionGallery},
+          SampleScreens::PopupNames()})
         std::ranges::copy(names, std::back_inserter(all));
     ShutDown();
     return all;

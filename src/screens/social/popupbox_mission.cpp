@@ -11,12 +11,13 @@ public:
     Link<Button> closeBtn;
     FIELDS_OF(PopupBoxBase, scrollView, closeBtn)
 
+    void UpdateUI() { scrollView->SetItemList(BMUserInfo::State().MissionInfo.Values()); }
+
 protected:
     void Start() override
     {
         CloseOnPress(closeBtn);
-        BRNetGameServer::Instance().OnUpdateMissions().AsSignal().StartWith().Subscribe(
-            this, [this] { scrollView->SetItemList(BMUserInfo::State().MissionInfo.Values()); });
+        BRNetGameServer::Instance().OnUpdateMissions().AsSignal().StartWith().Subscribe(this, [this] { UpdateUI(); });
     }
 };
 COMPONENT(PopupboxMission)

@@ -103,5 +103,7 @@ void MissionScrollViewItem::ShowState()
 void MissionScrollView::SetSortedList(std::vector<Ref<BRMissionInfo>> missions)
 {
     SortBy(missions, [](const auto& mission) { return std::pair(mission->IsReceived, mission->ID); });
+    if (emptyObj)
+        emptyObj->Show(missions.empty());
     SetItemList(std::move(missions));
 }

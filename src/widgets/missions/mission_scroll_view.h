@@ -44,6 +44,9 @@ private:
 // Template: "common:MissionList".
 class MissionScrollView : public RowScrollView<MissionScrollViewItem, Ref<BRMissionInfo>> {
 public:
+    Link<SceneObject> emptyObj; // optional: explains a sorted list that is empty
+    FIELDS_OF(RowScrollView, emptyObj)
+
     // What is still to be claimed comes first, then by id.
     void SetSortedList(std::vector<Ref<BRMissionInfo>> missions);
 };

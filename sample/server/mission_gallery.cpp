@@ -1,0 +1,25 @@
+// Drives the template gallery:MissionGallery, which shows the form of a mission event with the player's daily missions.
+#include "base/records/events/br_mission_info.h"
+#include "data/player/offers/missions.h"
+#include "data/player/server_time.h"
+#include "widgets/missions/mission_event_form_ui.h"
+
+namespace {
+
+constexpr std::int32_t RoadwardensTasks = 1;
+
+} // namespace
+
+class MissionGallery : public Component {
+public:
+    Link<MissionEventFormUI> form;
+    FIELDS_OF(Component, form)
+
+protected:
+    void Start() override
+    {
+        form->initMissionForm(RoadwardensTasks, BMUserInfo::GetMission(MissionType::DailyMission),
+                              BMUserInfo::GetTime().AddDays(12));
+    }
+};
+COMPONENT(MissionGallery)
