@@ -21,6 +21,8 @@ using Rewards = std::vector<Ref<BRResourceInfo>>;
 
 constexpr std::int32_t Won = 1;
 constexpr std::int32_t AllStars = 0b111;
+// The values of a reward's firstClear.
+constexpr std::int32_t EveryClear = -1, LaterClears = 0, FirstClear = 1;
 
 // Whose end has been answered last. If that reply was lost, the client reports the end again.
 struct EndedBattle {
@@ -32,7 +34,7 @@ struct EndedBattle {
 void GrantClearRewards(const DungeonData& dungeon, bool isFirst)
 {
     for (const auto& reward : dungeon.FixedReward())
-        if (isFirst || reward->firstClear != 1)
+        if (reward->firstClear == EveryClear || reward->firstClear == (isFirst ? FirstClear : LaterClears))
             Grant(*reward->ToBRResourceInfo());
 }
 

@@ -1,3 +1,4 @@
+#include "account/firebase_message.h"
 #include "base/enums/bm_error.h"
 #include "battle/core/battle.h"
 #include "battle/core/battle_mode.h"
@@ -71,7 +72,7 @@ public:
     void WinTest() override { WinAtOnce(); }
     void WinBitFlagTest()
     {
-        usesTestStars = battle->testTools;
+        usesTestStars |= !BMFirebaseMessage::IsReal() && !endReport.IsSent();
         WinAtOnce();
     }
     METHODS(WinBitFlagTest)

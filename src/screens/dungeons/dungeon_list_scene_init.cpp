@@ -147,13 +147,14 @@ void DungeonListSceneInit::AskServer()
 }
 
 // The map opens where it was left; without such a place, at the newest dungeon of the stored season and difficulty.
+// Where hard has nothing to play it opens on normal, or it would be blank.
 void DungeonListSceneInit::SelectAtStart()
 {
     const auto& local = BRLocalData::Instance();
     const auto kept = BMContents::GetDungeonData(BMUserInfo::State().SelectDungeon);
     if (!kept || kept->DungeonID() == DefaultDungeonID || !IsOnMap(*kept)) {
         EnterSeason(local.SelectDungeonSeason);
-        SelectNewest(local.SelectHardMode);
+        SelectNewest(local.SelectHardMode && currentNewHardDungeon != 0);
         return;
     }
     const bool isHard = kept->ModeType() == ContentsType::HardDungeon;

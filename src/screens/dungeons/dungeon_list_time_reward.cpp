@@ -42,9 +42,9 @@ std::int32_t Percent(float fraction)
     return Truncate(std::stod(fmt::format("{:.7g}", double(fraction) * 100)));
 }
 
-void ShowBonus(BCTMPro& caption, BCTMPro& rate, float fraction, bool applies)
+void ShowBonus(BCTMPro& caption, BCTMPro& rate, auto percent, bool applies)
 {
-    rate.SetText(Percent(fraction));
+    rate.SetText(percent);
     caption.SetColor(applies ? Color::White() : IdleBonusColor);
     rate.SetColor(applies ? BonusRateColor : IdleBonusColor);
 }
@@ -149,11 +149,11 @@ private:
     {
         const auto gold = BMContents::GetIdleBonus(ResourceType::Gold);
         const auto material = BMContents::GetIdleBonus(ResourceType::LvUpMet);
-        ShowBonus(*guildGoldBuffObj, *guildGoldBuffRate, gold.guild, gold.hasGuildBuff);
-        ShowBonus(*guildLvMetBuffObj, *guildLvMetBuffRate, material.guild, material.hasGuildBuff);
-        ShowBonus(*monthlyEventObj, *monthlyEventRate, BMResource::GetMonthlyRelicBuffRatio(), gold.monthly > 0);
-        ShowBonus(*skinGoldBuffObj, *skinGoldBuffRate, gold.skin, gold.skin > 0);
-        ShowBonus(*skinLvMetBuffObj, *skinLvMetBuffRate, material.skin, material.skin > 0);
+        ShowBonus(*guildGoldBuffObj, *guildGoldBuffRate, Percent(gold.guild), gold.hasGuildBuff);
+        ShowBonus(*guildLvMetBuffObj, *guildLvMetBuffRate, Percent(material.guild), material.hasGuildBuff);
+        ShowBonus(*monthlyEventObj, *monthlyEventRate, BMResource::GetMonthlyRelicBuffRatio() * 100, gold.monthly > 0);
+        ShowBonus(*skinGoldBuffObj, *skinGoldBuffRate, Percent(gold.skin), gold.skin > 0);
+        ShowBonus(*skinLvMetBuffObj, *skinLvMetBuffRate, Percent(material.skin), material.skin > 0);
 
         ShowYield(ResourceType::Gold, ResourceType::TimeRewardGold, gold, *TimeRewardGold, *goldOptionMinText);
         ShowYield(ResourceType::LvUpMet, ResourceType::TimeRewardLvUpMet, material, *TimeRewardLvMaterial, *LvMaterialMinText);

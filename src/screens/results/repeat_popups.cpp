@@ -33,8 +33,8 @@ Fare FareOf(const DungeonData& dungeon)
         return {stageTicket, dungeon.UseTickCount, BMUserInfo::GetResourceValue(ResourceType::HardDungeonTicket)};
     case ContentsType::EventDungeon: return {{ToInt(ResourceType::EventDungeonTicket), -1, -1}, dungeon.UseTickCount, 10};
     case ContentsType::BossDungeon: {
-        const auto& boss = *dungeon.personalBossInfo;
-        return {{boss.CostType1, boss.CostType2, -1}, boss.Costvalue, 30};
+        const auto& boss = dungeon.personalBossInfo;
+        return boss ? Fare{{boss->CostType1, boss->CostType2, -1}, boss->Costvalue, 30} : Fare();
     }
     default: return {};
     }

@@ -172,6 +172,25 @@ TEST_F(RepeatPlay, ASeriesFightsAsOftenAsAskedAndPaysForEach)
     ExpectStoreMatchesAccount();
 }
 
+TEST_F(RepeatPlay, TheBackKeyClosesTheSummaryBeforeItLeavesTheResult)
+{
+    StartSeries(1);
+    PlayToSummary();
+    PressBack();
+    EXPECT_FALSE(IsOpen(EPopupboxType::PopupboxDungeonRepeatResult));
+    EXPECT_TRUE(IsOpen(EPopupboxType::PopupboxDungeonResult));
+}
+
+TEST_F(RepeatPlay, ARefusedEndLeadsToTheHub)
+{
+    RefuseNext("DungeonEndReq");
+    StartSeries(2);
+    PlayUntil([] { return IsOpen(EPopupboxType::PopupboxConfirm); });
+    Settle();
+    PressBack();
+    EXPECT_EQ(BMScene::CurrentScene(), SceneType::EMenu);
+}
+
 TEST_F(RepeatPlay, AStopOrARefusedStartEndsTheSeriesAfterTheBattleUnderWay)
 {
     for (const bool isRefused : {false, true}) {

@@ -54,7 +54,7 @@ TEST_F(IdleMap, TheChestIsCollectedOnceAndStaysEmptyAfterARestart)
 
     servers.DelayReplies(1);
     for (int press = 0; press < 4; ++press) {
-        EXPECT_TRUE(SimulatedInput::TapNamed("BtnAutoPlayReward"));
+        EXPECT_TRUE(SimulatedInput::TapNamed("BtnAutoPlayReward") || IsOpen(EPopupboxType::PopupBoxUserRankUp));
         Session().proxy.DungeonSceneJoinReq(RmiContext::Reliable);
         Pass(0.4);
     }
@@ -109,6 +109,7 @@ TEST_F(IdleMap, FastRewardsPayWhatTheyShowUntilTheDaysAreUsedUp)
         Pass(1);
         Press("Buy");
         EXPECT_EQ(BromExtentions::ValueToString(Gold() - before), offered);
+        Pass(3); // a new rank has been announced
         PressBack();
     }
     BMPopupBox::CloseAllPopupBox();

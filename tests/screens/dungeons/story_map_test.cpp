@@ -199,6 +199,15 @@ TEST_F(StoryMap, ADifficultyWithNothingToPlayLeavesTheMapAsItWas)
     Press("DungeonDifficultNormalButton");
     EXPECT_EQ(Selected(), 9);
 
+    // Left like that, it opens on normal.
+    Press("DungeonDifficultNormal");
+    Press("DungeonDifficultHardButton");
+    BMScene::ReloadScene();
+    Settle();
+    EXPECT_TRUE(Shows("DungeonDifficultNormal"));
+    EXPECT_NE(Landscapes(), "");
+
+    OpenAt(9);
     RunEvent(6008, "55");
     Press("DungeonDifficultNormal");
     Press("DungeonDifficultHardButton");
