@@ -10,6 +10,7 @@
 #include "data/player/possessions/parties.h"
 #include "data/player/possessions/units.h"
 #include "data/player/selection.h"
+#include "data/rules/heroes/awakening.h"
 
 namespace {
 
@@ -31,6 +32,9 @@ void PlainBattle::Prepare() const
             slot->UnitUID = hero->UID = FirstUID + heroes[place];
             hero->ID = heroes[place];
             hero->Level = level;
+            hero->Tier = tier;
+            if (isAwakened)
+                hero->vecAwakenInfo = BMUnit::GetUnitAwakenTestPartsInfo(hero->ID);
             BMUserInfo::AddUnit(hero);
         }
         BMUserInfo::AddParty(slot, false);

@@ -14,6 +14,8 @@ struct PlainBattle {
     std::vector<std::int32_t> heroes{1, 2, 3, 4}; // ids, from the first place of the front row on; five at most
     std::int32_t level = 10;
     std::int32_t seed = 0;
+    std::int32_t tier = 0;
+    bool isAwakened = false; // with passives and upgraded skills
 
     // Gives the player these heroes as his party, selects the dungeon and seeds the generators. A scene can then begin it.
     void Prepare() const;

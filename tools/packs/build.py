@@ -4,6 +4,7 @@ from collections import defaultdict
 from pathlib import PurePosixPath
 
 from .art import add_art
+from .kits import KITS, kits
 from .output import content_files, patch_list
 from .packs import BUILT_IN, Pack
 from .recipes import read_orders
@@ -20,7 +21,8 @@ def build(problems):
     """Every file that can be made, by its path below the output folder; and the packs in them, by name."""
     packs = defaultdict(Pack)
     add_built_in(packs[BUILT_IN], problems)
-    add_sample_packs(packs, problems)
+    made_tables, made_texts = read_kits(problems)
+    add_sample_packs(packs, made_texts, problems)
     orders = read_orders(RES / "art", BUILT_IN, problems) + read_orders(CONTENT / "art", None, problems)
     movies = add_art(orders, packs, problems)
 
@@ -28,7 +30,7 @@ def build(problems):
     files = {"shipped/res.zip": built_in.zipped()}
     with problems.at(SETTINGS):
         platform, key = read_settings()
-        add_tables(CONTENT / "tables", packs, key, problems)
+        add_tables(CONTENT / "tables", made_tables, packs, key, problems)
         drop_nested(packs, problems)
         files["shipped/settings.json"] = SETTINGS.read_bytes()
         files[f"shipped/{platform}/downloadInfo{platform}.json"] = patch_list([])
@@ -53,6 +55,12 @@ def read_settings():
     return platform, key
 
 
+def read_kits(problems):
+    with problems.at(KITS):
+        return kits().tables, kits().texts
+    return {}, {}
+
+
 def read_labels(problems):
     file = CONTENT / "labels.json"
     with problems.at(file):
@@ -70,14 +78,14 @@ def add_built_in(pack, problems):
         pack.add_json(f"string/{language}.json", rows)
 
 
-def add_sample_packs(packs, problems):
+def add_sample_packs(packs, made_texts, problems):
     folder = CONTENT / "packs"
     for file in files_below(folder):
         with problems.at(file):
             if file.parent == folder:
                 raise SourceError("it lies in no pack's folder")
             packs[str(file.parent.relative_to(folder))].add_file(file.name, file)
-    for language, rows in read_texts(CONTENT / "texts", problems).items():
+    for language, rows in read_texts(CONTENT / "texts", problems, made_texts).items():
         packs["script/string"].add_json(f"av_string_{language}.json", {"strlist": rows})
 
 

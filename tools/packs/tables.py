@@ -13,9 +13,9 @@ AES_BLOCK_BYTES = 16
 LANGUAGES = {"en": "English", "ko": "Korean", "ja": "Japanese", "fr": "French", "zh": "ChineseTraditional"}
 
 
-def add_tables(folder, packs, key, problems):
-    """<folder>/<group>/<Asset>[.<topic>].json becomes the entry <asset>.json of the pack script/<group>."""
-    tables = {}
+def add_tables(folder, made, packs, key, problems):
+    """<folder>/<group>/<Asset>[.<topic>].json becomes the entry <asset>.json of the pack script/<group>. `made` goes first."""
+    tables = {tuple(name.lower().split("/")): numbered(table) for name, table in made.items()}
     for file in sorted(folder.glob("*/*.json"), key=lambda file: file.stem.lower()):
         with problems.at(file):
             name = (file.parent.name, file.name.partition(".")[0].lower())
@@ -61,10 +61,10 @@ def encrypted(text, key):
     return CIPHER_MARKER + base64.b64encode(cipher.update(padder.update(text) + padder.finalize()) + cipher.finalize())
 
 
-def read_texts(folder, problems):
+def read_texts(folder, problems, made=None):
     """The string rows of each language, by its name. English stands in for a translation that is missing."""
-    texts = {}
-    origins = {}
+    texts = {text_id(name): text for name, text in (made or {}).items()}
+    origins = dict.fromkeys(texts, "the kits")
     for file in sorted(folder.glob("*.json")):
         with problems.at(file):
             for key, translations in read_json(file, dict).items():

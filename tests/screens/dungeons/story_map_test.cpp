@@ -93,7 +93,7 @@ TEST_F(StoryMap, LeadsFromTheHubPastAChestToTheTeamAndBack)
     EXPECT_EQ(Landscapes(), "map3");
 
     Press("PrevDungeonBtn");
-    EXPECT_EQ(Landscapes(), "map2");
+    EXPECT_EQ(Landscapes(), "map6");
     EXPECT_THAT(ShownTexts(), Contains("13/15"));
     EXPECT_THAT(Chests(), ElementsAre(GetAble, GetAble, NoGet));
 
@@ -193,7 +193,7 @@ TEST_F(StoryMap, ADifficultyWithNothingToPlayLeavesTheMapAsItWas)
     for (const char* button : {"PrevDungeonBtn", "NextDungeonBtn", "SelectDungeonBtn"})
         Press(button);
     EXPECT_EQ(BMScene::CurrentScene(), SceneType::EDungeonList);
-    EXPECT_EQ(Landscapes(), "map2");
+    EXPECT_EQ(Landscapes(), "map6");
     PressBack();
     Press("DungeonDifficultHard");
     Press("DungeonDifficultNormalButton");

@@ -5,6 +5,7 @@ import re
 from collections import defaultdict
 from dataclasses import dataclass
 
+from ..kits import KITS, kits
 from ..sources import SourceError, objects_in, read_json
 from ..text_ids import numbered
 
@@ -32,6 +33,8 @@ class Tables:
         self.rows = defaultdict(list)
         for file in sorted(folder.glob("*/*.json")):
             self.rows[file.name.partition(".")[0]] += objects_in(numbered(read_json(file)), f"{file}: ")
+        for name, table in kits().tables.items():
+            self.rows[name.partition("/")[2]] += objects_in(numbered(table), f"{KITS}: {name}: ")
         self.columns = {table: sorted({column for _, row in rows for column in row}) for table, rows in self.rows.items()}
 
     @functools.cache

@@ -45,10 +45,10 @@ TEST_F(AbilitiesTest, EveryLayerOfAFullyEquippedHeroIsWhatTheTablesGiveByHand)
     } cases[] = {
         // role + 90 x 7 + node; + sword, artifact, its option, golden card; x (set + rune + ring); x card passive
         {Ability::AP, 10 + 630 + 20, (660 + 80 + 170 + 60 + 108) * 1.25, 1347.5 * 1.08},
-        // 900 x 7 + node; + gloves, artifact, card; x (set + look); x (node passive + card passive)
-        {Ability::HP, 6300 + 200, (6500 + 600 + 800 + 100) * 1.15, 9200 * 1.12},
-        // 60 x 3.6; + mail, card; x (node passive + card passive)
-        {Ability::Armor, 216, 216 + 60 + 10, 286 * 1.14},
+        // 900 x 7 + node; + gloves, artifact, card; x (set + look); x card passive
+        {Ability::HP, 6300 + 200, (6500 + 600 + 800 + 100) * 1.15, 9200 * 1.02},
+        // 60 x 3.6; + mail, card; x card passive
+        {Ability::Armor, 216, 216 + 60 + 10, 286 * 1.04},
         {Ability::SPEED, 104, 112, 112},
         // The node for critical chance is learned, but its rival for damage reduction is in force.
         {Ability::CriticalRatio, 0.1 + 0.01, 0.11 + 0.08, 0.19},
@@ -76,8 +76,8 @@ TEST_F(AbilitiesTest, TotalPowerIsWhatTheFormulaGivesByHand)
     Wear(*maren, EItemType::Weapon, 10111);
     EXPECT_NEAR(BMUnit::GetTotalPower(maren, -1), 401.875, 1e-3);
 
-    // E = 0.2 x 326.04 / 1000; 1455.3 x (1 + 0.19 x 0.6) x (1 + 0.0268 + E) + 10304 / 6 x (1 + 0.134 + 0.1 + E)
-    EXPECT_NEAR(BMUnit::GetTotalPower(FullyEquipped(), RoleStats(), -1), 4001.541, 1e-2);
+    // E = 0.2 x 297.44 / 1000; 1455.3 x (1 + 0.19 x 0.6) x (1 + 0.0268 + E) + 9384 / 6 x (1 + 0.134 + 0.1 + E)
+    EXPECT_NEAR(BMUnit::GetTotalPower(FullyEquipped(), RoleStats(), -1), 3784.110, 1e-2);
 }
 
 TEST_F(AbilitiesTest, WithoutPurchasesTheLocalPlayersRoleStatsCount)
@@ -165,8 +165,8 @@ TEST_F(AbilitiesTest, RoleStatsReachTheirRoleAndTheLastTwoRolesShareTheirs)
 
 TEST_F(AbilitiesTest, OnlyPassivesThatAreAlwaysOnAndMeantForTheHeroAreDisplayed)
 {
-    // Aldric's node 4 gives passive 8001. Each group adds its own power of two to his attack of 90.
-    SetTable(UnitTables, "PassiveEffect", R"({"allData": [{"passiveID": 8001, "targetEffectGroup": [
+    // Aldric's node 4 gives passive 100105. Each group adds its own power of two to his attack of 90.
+    SetTable(UnitTables, "PassiveEffect", R"({"allData": [{"passiveID": 100105, "targetEffectGroup": [
         {"effectGroup": [{"type": 1, "floatValue": 1}]},
         {"targetGroup": [{"type": 5}, {"type": 7, "intValue": 4}], "effectGroup": [{"type": 1, "floatValue": 2}]},
         {"targetGroup": [{"type": 1, "intValue": 3}], "effectGroup": [{"type": 1, "floatValue": 4}]},
@@ -179,7 +179,7 @@ TEST_F(AbilitiesTest, OnlyPassivesThatAreAlwaysOnAndMeantForTheHeroAreDisplayed)
 
     EXPECT_EQ(BMUnit::GetTotalAbilityPassiveView(Ability::AP, hero), 3 + 90 * 2 * 0.75 - 10);
     EXPECT_EQ(BMUnit::GetTotalAbilityPassiveView(Ability::BlockEffect, hero), 0.2f);
-    const auto& allFourWays = BMUnit::GetPassive(8001)->targetEffectGroup[6]->effectGroup;
+    const auto& allFourWays = BMUnit::GetPassive(100105)->targetEffectGroup[6]->effectGroup;
     EXPECT_EQ(BMUnit::GetTotalPassiveAbility(100, Ability::AP, allFourWays), 100 * 2 * 0.75 - 10);
 }
 

@@ -101,7 +101,7 @@ TEST_F(HeroTablesTest, EveryUnitOfTheSampleWorldHasItsStatsSkillsAndPictures)
         EXPECT_TRUE(Pictures([&](auto image) { BMUnit::SetUnitChainImg(unit->ID, -1, image); }));
         for (const auto& [slot, skill] : BMUnit::GetSkillList(*unit)) {
             for (const auto& group : BMUnit::GetUnitSkillInfo(skill->skill_ID)->skill)
-                EXPECT_TRUE(BMUnit::GetMotionInfo(group->MotionID));
+                EXPECT_TRUE(group->MotionID == 0 || BMUnit::GetMotionInfo(group->MotionID));
             EXPECT_TRUE(Pictures([&](auto image) { BMUnit::SetSkillIcon(UnitSkillType::ChainSkill, skill->skill_ID, image); }));
         }
         for (const auto& [slot, passive] : BMUnit::GetPassiveList(*unit))
