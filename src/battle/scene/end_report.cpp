@@ -6,10 +6,13 @@ void EndReport::Send(std::function<void()> request, bool againAfterLogin)
 {
     if (std::exchange(sendPacket, true))
         return;
-    if (againAfterLogin)
-        logins = BRNetGameServer::Instance()
-                     .OnLogin()
-                     .Where([](std::int32_t error) { return error == 0; })
-                     .Subscribe(nullptr, request);
+    if (againAfterLogin) {
+        BRNetGameServer& session = BRNetGameServer::Instance();
+        session.OnLogin().Where([](std::int32_t error) { return error == 0; }).Subscribe(&waits, request);
+        session.OnRequestFailed().Subscribe(&waits, [&session](const FailedRequest& failed) {
+            if (failed.requestID == RmiChannel::AnyRequest)
+                session.LogInAnew();
+        });
+    }
     request();
 }

@@ -26,6 +26,10 @@ public:
     // Drops the present connection for a fresh client.
     void InitGameServerObject();
 
+    // For a request whose fate must be known: the link may be dead without a sign, and only a new login tells whether the server
+    // has acted on it.
+    void LogInAnew();
+
     // To hostname and port, unless it is connected or resuming.
     void Connect();
 
@@ -75,7 +79,7 @@ private:
     Sequence CheckPatchVersionInfo();
 
     // The watchdog and the reconnection, in game_reconnection.cpp.
-    void OnReplyOverdue() override;
+    void OnReplyOverdue() override { LogInAnew(); }
     void WatchConnection();
     void WatchReconnection();
     void WaitForConnection();

@@ -36,9 +36,8 @@ bool IsAtSignIn()
 
 } // namespace
 
-// The link may be dead without a sign, and only a new login tells whether the server has acted on the request.
 // The sign-in scene and the rounds of a reconnection have limits of their own.
-void BRNetGameServer::OnReplyOverdue()
+void BRNetGameServer::LogInAnew()
 {
     if (!reconnectServer && !IsAtSignIn() && BMAuth::IsSign())
         ConnectCenterServer();

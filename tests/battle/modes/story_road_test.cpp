@@ -211,14 +211,15 @@ TEST_F(RepeatPlay, AStopOrARefusedStartEndsTheSeriesAfterTheBattleUnderWay)
 TEST_F(RepeatPlay, AnEndWhoseReplyIsLostIsReportedAgainAndPaidOnce)
 {
     OpenStage(1);
+    Press("AutoOff");
     Press("GameStartBtn");
-    PlayToControl();
-    servers.DelayReplies(5);
-    BattleScene()->WinTest();
-    Pass(1);
+    servers.DelayReplies(1000);
+    std::ptrdiff_t ends = 0;
+    PlayUntil([&] { return (ends += TakeCountOf("DungeonEndReq")) > 0; });
     servers.CutLinks();
     servers.DelayReplies(0);
     PlayToResult();
+    EXPECT_EQ(TakeCountOf("DungeonEndReq"), 1);
     EXPECT_EQ(Tickets(), ticketsBefore - fare);
     ExpectStoreMatchesAccount();
 }

@@ -1,0 +1,94 @@
+#include "base/enums/modes/contents_type.h"
+#include "bench/screen_measures.h"
+#include "data/player/local_settings.h"
+#include "data/player/player_state.h"
+#include "data/player/records/dungeon_repeat_play.h"
+#include "data/player/selection.h"
+#include "engine/scene/scene.h"
+#include "sample/server/local_servers.h"
+#include "widgets/team/dungeon_repeat.h"
+#include "widgets/team/team_launch_scene.h"
+
+#include <fstream>
+#include <malloc.h>
+#include <unistd.h>
+
+namespace {
+
+constexpr int MeasuredFrames = 10 * 60;
+constexpr std::int32_t SeriesLength = 100;
+constexpr double Megabyte = 1024 * 1024;
+
+double OpenHub(LocalServers& servers)
+{
+    const double work = TimedSceneChange(SceneType::EMenu) + TimedStep();
+    servers.AwaitReplies();
+    return work + TimedStep();
+}
+
+// The veteran's hub, with most of its badges hopping.
+void Hub(benchmark::State& state, bool isDrawn)
+{
+    if (isDrawn && !Window::Open({.offscreen = true}))
+        return state.SkipWithError("no OpenGL ES");
+    for (const Sandbox sandbox; auto _ : state) {
+        EnterSampleWorld();
+        LocalServers servers;
+        servers.SignIn(Server::PlayerKind::Veteran);
+        state.counters["first_open_ms"] = OpenHub(servers);
+        state.counters["open_again_ms"] = OpenHub(servers);
+        std::vector<double> times(MeasuredFrames);
+        std::ranges::generate(times, [] { return TimedStep(); });
+        ReportFrames(state, std::move(times));
+    }
+    state.SetLabel(isDrawn ? "limit: p95 16.7 ms" : "limits: p95 1 ms, first opening 250 ms, again 100 ms");
+    Window::Close();
+}
+
+double ResidentMegabytes()
+{
+    std::size_t all = 0, resident = 0;
+    std::ifstream("/proc/self/statm") >> all >> resident;
+    return double(resident) * double(sysconf(_SC_PAGESIZE)) / Megabyte;
+}
+
+// The servers run in this process, and count towards its memory. One frame in a second is drawn.
+void RepeatSeries(benchmark::State& state)
+{
+    if (!Window::Open({.offscreen = true}))
+        return state.SkipWithError("no OpenGL ES");
+    for (const Sandbox sandbox; auto _ : state) {
+        EnterSampleWorld();
+        LocalServers servers;
+        servers.SignIn(Server::PlayerKind::Veteran);
+        BMUserInfo::SetContents(ContentsType::Dungeon, 1);
+        TimedSceneChange(SceneType::EDungeonTeamSetting);
+        servers.AwaitReplies();
+        TimedStep();
+
+        DungeonRepeatPlay& series = *BMUserInfo::State().dungeonRepeatPlayInfo;
+        series.repeatCount = SeriesLength;
+        BMUserInfo::SetContentsLocalDataAuto(ContentsType::Dungeon, true);
+        dynamic_cast<IDungeonRepeat&>(*Scene::Root().GetBelow<TeamLaunchScene>()).InGameRepeatStart(SeriesLength);
+        std::int32_t fought = 0;
+        for (int frame = 0; series.IsRepeat() && frame < SeriesLength * 3000; ++frame) {
+            Frame::Step(0.1);
+            if (frame % 10 == 0)
+                Window::Present();
+            if (series.playCount > fought && ++fought == 10)
+                state.counters["heap_after_10_mb"] = double(mallinfo2().uordblks) / Megabyte;
+        }
+        if (series.IsRepeat() || fought < SeriesLength - 1)
+            state.SkipWithError(fmt::format("the series stopped after {} battles", fought).c_str());
+        state.counters["heap_after_100_mb"] = double(mallinfo2().uordblks) / Megabyte;
+        state.counters["resident_mb"] = ResidentMegabytes();
+    }
+    state.SetLabel("limits: 400 MB, and no growth");
+    Window::Close();
+}
+
+BENCHMARK_CAPTURE(Hub, Drawn, true)->Unit(benchmark::kMillisecond)->Iterations(1)->UseRealTime();
+BENCHMARK_CAPTURE(Hub, NotDrawn, false)->Unit(benchmark::kMillisecond)->Iterations(1)->UseRealTime();
+BENCHMARK(RepeatSeries)->Unit(benchmark::kMillisecond)->Iterations(1)->UseRealTime();
+
+} // namespace
