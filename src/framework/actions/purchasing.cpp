@@ -17,6 +17,8 @@
 #include "net/protocol/game_server_c2s_common.h"
 #include "net/session/br_net_game_server.h"
 
+#include <set>
+
 namespace BMPurchasing {
 
 namespace {
@@ -35,6 +37,7 @@ enum class StartFailure { Thrown = 1, Refused = 2 };
 
 struct State {
     PurchaseBackup backupPurchaseData;
+    std::set<std::string> awaitingReply; // by uid
     bool buyProgress = false;
     std::int32_t uidWaitBox = -1;
     bool isBackupDamaged = false;
@@ -61,6 +64,7 @@ void SendBillingLog(BillingStateLogType step, const std::string& productID)
 
 void Send(const PurchaseBackupInfo& purchase, Sending sending)
 {
+    state->awaitingReply.insert(purchase.uid);
     Server().BuyBillingItemReq(RmiContext::ReliableCompress, purchase.productID, purchase.goodsUID, purchase.receipt1,
                                purchase.receipt2, purchase.receipt3, purchase.marketType, purchase.localizedPrice,
                                purchase.isoCurrencyCode, purchase.uid, ToInt(sending));
@@ -142,7 +146,10 @@ void OnRequestFailed(const FailedRequest& request)
 {
     const bool concernsPurchase =
         request.requestID == RmiChannel::AnyRequest || request.requestID == GameServerC2S::Common::Rmi_BuyBillingItemReq;
-    if (!concernsPurchase || request.error || state->buyProgress || state->uidWaitBox == -1)
+    if (!concernsPurchase || request.error)
+        return;
+    state->awaitingReply.clear();
+    if (state->buyProgress || state->uidWaitBox == -1)
         return;
     CloseWaitBox();
     state->wasCutOff = true;
@@ -151,6 +158,7 @@ void OnRequestFailed(const FailedRequest& request)
 // After a sign-in it is the hub that sends the backup.
 void OnLogin(std::int32_t error)
 {
+    state->awaitingReply.clear();
     if (error == 0 && std::exchange(state->wasCutOff, false) && BMScene::CurrentScene() != SceneType::EAuth)
         BackupProcessPurchase();
 }
@@ -249,6 +257,7 @@ void CheckPurchase(const std::string& uid)
     if (purchase && purchase->goodsUID == MilestoneGoods)
         BMAdjust::TrackEvent(AdjustEventType::AdjustEvent22);
     state->backupPurchaseData.Remove(uid);
+    state->awaitingReply.erase(uid);
 }
 
 bool CheckBackupProcessPurchase()
@@ -265,7 +274,7 @@ void BackupProcessPurchase()
 void BackupProgressPromotionPurchase()
 {
     for (const auto& purchase : state->backupPurchaseData.Purchases())
-        if (purchase.productID.find(".rew") != std::string::npos)
+        if (purchase.productID.find(".rew") != std::string::npos && !state->awaitingReply.contains(purchase.uid))
             Send(purchase, Sending::FromBackup);
 }
 

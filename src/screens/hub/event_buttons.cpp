@@ -11,6 +11,7 @@
 #include "data/rules/shops/hero_passes.h"
 #include "engine/ui/tweens.h"
 #include "framework/actions/day_refresh.h"
+#include "framework/debug_x.h"
 #include "framework/popup_args/events.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/story/bm_tutorial.h"
@@ -105,6 +106,7 @@ private:
             co_await Seconds(BadgeDelay());
         if (ShowBadges())
             Stir().SetDelay(btnActionDelay);
+        DebugX::Log("UpdateAlarm");
     }
 
     DayRefresh refresh;

@@ -13,6 +13,7 @@
 #include "data/rules/hub_alarms.h"
 #include "data/rules/shops/shops.h"
 #include "framework/actions/doors.h"
+#include "framework/debug_x.h"
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
 
@@ -69,6 +70,7 @@ void HubBadges::UpdateAlarm()
     worldHeroAlarm->Show(BMContents::CheckContentOpen(heroDungeonOpenSpec) && IsEnablePlayHeroDungeon());
     dimensionBlackSmithAlarm->Show(HasFinishedSceneCardSlot());
     dimensionBlackSmithNewAlarm->Show(HasFreeSceneCardSlot());
+    DebugX::Log("UpdateAlarm");
 }
 
 void HubBadges::UpdateSummonMark()

@@ -95,7 +95,8 @@ private:
     void WireScale()
     {
         if (BMEvent::CheckSystemFunctionOff(HeroScaleFunction)) {
-            sliderScale->Object()->Show(false);
+            for (const auto& piece : {sliderScale->Object(), BigImage, smallImage})
+                piece->Show(false);
             return DetailScaleControl(1, /*delay*/ false);
         }
         DetailScaleControl(BMAuth::State().unitDetailScale, /*delay*/ false);

@@ -1,5 +1,6 @@
 #include "data/rules/hub_alarms.h"
 #include "framework/actions/day_refresh.h"
+#include "framework/debug_x.h"
 #include "framework/pagers/scroll_snap_rect.h"
 #include "framework/popup_args/events.h"
 #include "framework/popups/bm_popup_box.h"
@@ -37,10 +38,16 @@ protected:
             .Merge(session.OnCheckServerinfo()) // the login carries no attendance
             .AsSignal()
             .StartWith()
-            .Subscribe(this, [this] { attendanceAlarm->Show(BMUserInfo::IsAlarmAnyAttendance()); });
+            .Subscribe(this, [this] { UpdateAlarm(); });
     }
 
 private:
+    void UpdateAlarm()
+    {
+        attendanceAlarm->Show(BMUserInfo::IsAlarmAnyAttendance());
+        DebugX::Log("UpdateAlarm");
+    }
+
     void TurnPage()
     {
         if (snapRect->dragable.Value())

@@ -19,6 +19,7 @@
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
 #include "widgets/cells/resource_icon_helper.h"
+#include "widgets/social/chat_lines.h"
 
 COMPONENT(FriendScrollViewItem)
 COMPONENT(FriendScrollView)
@@ -50,7 +51,7 @@ void ShowSpent(Link<Button> button, bool isSpent)
 void FriendScrollViewItem::Init(const Ref<BRFriendInfo>& info)
 {
     friendInfo = info;
-    nick->SetText(info->Nickname);
+    nick->SetText(ChatLines::Name(info->Nickname));
     level->SetText(BMUserInfo::GetUserRank(info->Exp));
     atk->SetText(info->GetTotalPower());
     profile->SetIconType(ToInt(ResourceType::Profile), info->RepresentProfile,

@@ -23,7 +23,7 @@ using testing::Contains, testing::HasSubstr, testing::IsEmpty, testing::Not;
 
 namespace {
 
-const std::string Product = "gems.small";
+const std::string Product = "gems.small.rew";
 constexpr std::string_view StoreOrders = "DESKTOP_STORE_ORDERS";
 
 // The server grants each identifier once, as the real one does.
@@ -144,6 +144,20 @@ TEST_F(Purchasing, ThePlayerWaitsUntilTheServerAnswersOrTheLinkIsLost)
     sent->DeliverTo(server);
     EXPECT_EQ(unanswered.size(), 2u) << "the new login and the refused purchase have each sent it";
     EXPECT_EQ(granted.size(), 2u);
+}
+
+TEST_F(Purchasing, APromotionIsSentAgainOnlyWhenNoReplyIsToCome)
+{
+    Buy();
+    Restart();
+    BMPurchasing::BackupProgressPromotionPurchase();
+    sent->DeliverTo(server);
+    EXPECT_EQ(unanswered.size(), 1u);
+
+    ReplyPublisher::Publish(BRNetGameServer::Instance().OnRequestFailed, {});
+    BMPurchasing::BackupProgressPromotionPurchase();
+    sent->DeliverTo(server);
+    EXPECT_EQ(unanswered.size(), 2u);
 }
 
 TEST_F(Purchasing, WhatTheStoreDoesNotSellIsToldAndLeavesNothingBehind)

@@ -1,10 +1,17 @@
+#include "base/enums/modes/season_type.h"
+#include "base/records/account/br_advertising_reward.h"
+#include "base/records/account/br_season_value.h"
 #include "base/records/events/br_mission_info.h"
 #include "base/records/social/br_friend_info.h"
 #include "base/records/social/br_post_info.h"
+#include "content/assets/asset.h"
+#include "data/player/offers/advertising.h"
 #include "data/player/offers/missions.h"
 #include "data/player/player_state.h"
 #include "data/player/possessions/resources.h"
 #include "data/player/records/br_post_client_info.h"
+#include "data/player/seasons.h"
+#include "data/player/server_time.h"
 #include "data/player/social/friends.h"
 #include "data/player/social/mail.h"
 #include "data/rules/missions/missions.h"
@@ -13,8 +20,10 @@
 #include "engine/ui/input/simulated_input.h"
 #include "framework/actions/admob.h"
 #include "framework/popups/bm_popup_box.h"
+#include "framework/text/bctm_pro.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/core/mail.h"
+#include "screens/social/mail/post_simple.h"
 #include "support/game_test.h"
 
 using testing::Contains;
@@ -116,6 +125,42 @@ TEST_F(Social, AWatchedVideosRewardOutlastsARefusal)
     EXPECT_EQ(Gold(), gold + 2000);
     EXPECT_FALSE(BMAdmob::IsRewardAcceptable(AdvertisingType::AdvertisingType_PostReward));
     ExpectStoreMatchesAccount();
+}
+
+TEST_F(Social, AVideoCanBeWatchedWhenOnlyTheServerKnowsThatSomeAreLeft)
+{
+    constexpr auto mailAd = AdvertisingType::AdvertisingType_PostReward;
+    StandIn::For(Service::RewardedAds).outcome = ServiceOutcome::Success;
+    BMAdmob::Start();
+    OnServer([] {
+        BMUserInfo::AddAdvertisingReward({Ref<BRAdvertisingReward>::Of({ToInt(mailAd), 0, Server::Season(), Server::Now()})});
+    });
+    BMUserInfo::AddAdvertisingReward({Ref<BRAdvertisingReward>::Of(
+        {ToInt(mailAd), 99, BMUserInfo::GetBRSeasonValue(SeasonType::Daily)->iSeasonValue, BMUserInfo::GetTime()})});
+    ASSERT_EQ(BMUserInfo::GetUserAdvertisingRewardCount(ToInt(mailAd)), 99);
+    Press("PostBtn");
+    Press("BtnAd");
+    Press("BtnShowAd");
+    Pass(1);
+    EXPECT_TRUE(BMAdmob::IsRewardAcceptable(mailAd));
+    EXPECT_FALSE(Scene::Root().FindBelow("TouchBlocker")->IsOn());
+}
+
+TEST_F(Social, ACompactMailRowShowsItsSubjectAsWrittenAndGreysOnceRead)
+{
+    const auto mail = BMUserInfo::GetPostList(PostType_System).front();
+    Link<PostSimple> row;
+    BMAsset::InstantiateAsObservable("popupbox", "PostSimple").Subscribe(nullptr, [&](Link<SceneObject> made) {
+        row = made->Get<PostSimple>();
+    });
+    Settle();
+    row->SetPost(mail);
+    EXPECT_EQ(row->title->Text(), mail->post->Subjects);
+    EXPECT_THAT(row->date->text()->Text(), testing::StartsWith(fmt::format("Sent {}-", mail->post->RegDate.Year())));
+    EXPECT_FALSE(row->imgPost->GetMaterial());
+    BMUserInfo::SetReadPost(mail->post->UID);
+    row->SetPost(mail);
+    EXPECT_TRUE(row->imgPost->GetMaterial());
 }
 
 TEST_F(Social, FriendsAreFoundAcceptedGivenToOnceADayAndDeleted)

@@ -10,6 +10,7 @@
 #include "net/session/request_guard.h"
 #include "screens/social/mail/post_detail.h"
 #include "screens/social/mail/post_scroll_view.h"
+#include "widgets/social/chat_lines.h"
 
 using enum PostType;
 
@@ -47,6 +48,7 @@ protected:
         postObj->offerShown.Subscribe(this, [this] {
             selectPost = nullptr;
             scrollView->SetSelectItem(nullptr);
+            nonItemUI->Object()->Show(false);
         });
         WireRequests();
     }
@@ -87,8 +89,8 @@ private:
         if (selectPost) {
             const BRPostInfo& post = *selectPost->post;
             BMUserInfo::SetReadPost(post.UID);
-            postObj->Show({MailText(post.Subjects), MailText(post.Contents), post.FromNickname, post.vecRewardInfo,
-                           post.ReceivedReward ? postObj->postDelBtn : postObj->postAcceptBtn});
+            postObj->Show({MailText(post.Subjects), MailText(post.Contents), ChatLines::Name(post.FromNickname),
+                           post.vecRewardInfo, post.ReceivedReward ? postObj->postDelBtn : postObj->postAcceptBtn});
         } else {
             postObj->Hide();
         }

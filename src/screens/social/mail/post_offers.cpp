@@ -68,12 +68,15 @@ protected:
         if (!BMAdmob::IsValid())
             return;
         auto& session = BRNetGameServer::Instance();
-        session.OnAdvertisingCheck().Where([](std::int32_t error) { return error == 0; }).Subscribe(this, [this] { Redraw(); });
+        session.OnAdvertisingCheck().Where([](std::int32_t error) { return error == 0; }).Subscribe(this, [this] {
+            LoadVideo(); // the count may have been yesterday's
+            Redraw();
+        });
         Object()->Get<Button>()->OnPress().Subscribe(this, [this] { ShowOffer(); });
         postObj->btnShowAd->OnPress().Debounce(PressLull).Subscribe(
             this, [this] { BMAdmob::IsRewardAcceptable(MailAd) ? Claim() : Play(); });
-        if (AdsLeftToday() > 0)
-            FollowVideos();
+        FollowVideos();
+        LoadVideo();
         session.proxy.AdvertisingCheckReq(RmiContext::Reliable, ToInt(MailAd));
     }
 
@@ -88,7 +91,12 @@ private:
             RedrawButton();
             BMAdmob::LoadAD(MailAd);
         });
-        BMAdmob::LoadAD(MailAd);
+    }
+
+    static void LoadVideo()
+    {
+        if (AdsLeftToday() > 0)
+            BMAdmob::LoadAD(MailAd);
     }
 
     void Redraw()
