@@ -92,7 +92,6 @@ struct Lists {
         EWorldRaidPartyTeamSetting,
         EWorldRaidSinglePlay,
         EWorldRaidSingleTeamSetting,
-        EWorldScene,
         EWorldShop,
         FriendAttackTeamSelectScene,
         FriendPvPScene,

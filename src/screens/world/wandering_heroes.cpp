@@ -1,0 +1,52 @@
+#include "base/records/heroes/br_party_info.h"
+#include "battle/preview/dungeon_search_unit.h"
+#include "battle/preview/dungeon_search_unit_movement.h"
+#include "data/player/possessions/parties.h"
+#include "data/player/possessions/units.h"
+#include "data/player/records/br_unit_info_and_item.h"
+#include "engine/platform/window.h"
+#include "engine/ui/screen.h"
+
+// The story party, strolling on the battle field that this lies on. Each hero keeps to a strip of the meadow, so that none
+// hides another.
+class WanderingHeroes : public Component {
+public:
+    Link<SceneObject> meadow; // on the screen; its width is what they walk along
+    float depth = 0.06f;      // how far back they go, as a share of the screen's height
+    float speed = 240;
+    FIELDS_OF(Component, meadow, depth, speed)
+
+protected:
+    void Start() override { RunWith(this, Gather()); }
+
+private:
+    // The meadow has its place a frame later.
+    Sequence Gather()
+    {
+        co_await NextFrame();
+        auto slots = BMUserInfo::GetDungeonPartyInfo();
+        std::erase_if(slots, [](const auto& slot) { return slot->UnitUID == -1 || !BMUserInfo::GetUnitInfo(slot->UnitUID); });
+
+        const Rect bounds = Screen::Bounds(meadow->transform);
+        for (std::size_t i = 0; i < slots.size(); ++i) {
+            const float strip = bounds.width / float(slots.size());
+            const float middle = bounds.x + strip * (float(i) + 0.5f);
+            RunWith(this, Enter(slots[i], {std::int32_t(middle - strip / 4), std::int32_t(middle + strip / 4)}));
+        }
+    }
+
+    Sequence Enter(Ref<BRPartyInfo> slot, DungeonSearchUnitMovement::Range across)
+    {
+        const auto hero = DungeonSearchUnit::Create(BRUnitInfoAndItem::CreateUnitInfo(slot), UnitTeam::Team1p,
+                                                    static_cast<EUnitPosition>(slot->SlotIndex), TeamType::Ally, Object());
+        co_await hero->Figure().SetUnitObject(nullptr, nullptr, /*preLoad*/ false);
+        hero->Figure().WaitAni();
+
+        const float back = depth * Window::Size().y;
+        const auto movement = hero->Object()->Add<DungeonSearchUnitMovement>();
+        movement->speed = speed;
+        movement->SetMoveRange(across, {0, std::int32_t(back)});
+        movement->SetPosition({float(across.min + across.max) / 2, slot->SlotIndex % 2 == 0 ? back / 4 : back});
+    }
+};
+COMPONENT(WanderingHeroes)

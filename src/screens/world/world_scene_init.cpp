@@ -1,0 +1,160 @@
+#include "base/records/shops/br_packman.h"
+#include "battle/preview/dungeon_search_unit_movement.h"
+#include "data/player/battles/dungeons.h"
+#include "data/player/battles/hero_dungeons.h"
+#include "data/player/br_local_data.h"
+#include "data/player/offers/merchants.h"
+#include "data/player/offers/npc_requests.h"
+#include "data/player/selection.h"
+#include "engine/ui/canvas_group.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/tweens.h"
+#include "framework/scenes/base_scene.h"
+#include "framework/scenes/bm_scene.h"
+#include "net/session/br_net_game_server.h"
+#include "net/session/request_guard.h"
+#include "widgets/timers/timer_ui.h"
+
+namespace {
+
+// Where those stand who hand out requests.
+constexpr std::int32_t AtTheShop = 2;
+constexpr std::int32_t AtTheMerchant = 3;
+
+constexpr double SecondsBetweenMerchantPresses = 1;
+constexpr float HiddenMapHeight = 100;
+constexpr double SlideSeconds = 0.5;
+// With the map out of their way, the heroes walk so many times further into the landscape.
+constexpr float RoamingRate = 5;
+
+void OpenOrdealTower()
+{
+    BMUserInfo::SetContentsInit();
+    BRLocalData::Instance().ordealDungeonSelectGroup = -1;
+    BRLocalData::Instance().ordealDungeonSelectData = {};
+    BMScene::LoadScene(SceneType::EOrdealDungeonStageSelect);
+}
+
+void OpenBossDungeon()
+{
+    BRLocalData::Instance().SelectBossDungeonID = -1;
+    BMScene::LoadScene(SceneType::EBossDungeonStageSelect);
+}
+
+void OpenHeroDungeon()
+{
+    BRLocalData::Instance().SelectHeroDungeon = -1;
+    BRLocalData::Instance().SelectHeroSetID = -1;
+    BMScene::LoadScene(SceneType::EHeroDungeonChapterSelect);
+}
+
+} // namespace
+
+// The world: a map with a place for each mode beside the story.
+class WorldSceneInit : public BaseScene {
+public:
+    Link<Button> backBtn, moveBtn;
+    Link<Button> roguelikeBtn, ordealBtn, bossDungeonBtn, trainingTowerBtn, heroDungeonBtn, dimensionGapBtn, worldRaidBtn;
+    Link<Button> shopUI, collectionBookBtn, worldShopBtn;
+    Link<SceneObject> heroDungeonAlarm, bossDungeonAlarm, shopRequestAlarm, worldShopAlarm;
+    Link<TimerUI> shopTimer;
+    Link<SceneObject> background; // the map, with or without a CanvasGroup
+    Link<CanvasGroup> blurCanvas;
+    Link<SceneObject> UnitRootObject;
+    float moveAniDuration = 0.2f;
+    FIELDS_OF(BaseScene, backBtn, moveBtn, roguelikeBtn, ordealBtn, bossDungeonBtn, trainingTowerBtn, heroDungeonBtn,
+              dimensionGapBtn, worldRaidBtn, shopUI, collectionBookBtn, worldShopBtn, heroDungeonAlarm, bossDungeonAlarm,
+              shopRequestAlarm, worldShopAlarm, shopTimer, background, blurCanvas, UnitRootObject, moveAniDuration)
+
+protected:
+    void Start() override
+    {
+        backBtn->OnPress().Subscribe(this, [] { BMScene::PreScene(); });
+        SetBackPressKey();
+        WireOpenDoors();
+        WireAskingDoors();
+        RunWith(this, ShowBadges());
+
+        auto& session = BRNetGameServer::Instance();
+        ShowMerchantTime();
+        session.OnGetPackmanNowInfoAck().Subscribe(this, [this] { ShowMerchantTime(); });
+        session.proxy.GetPackmanNowInfoReq(RmiContext::Reliable);
+
+        moveBtn->OnPress().Subscribe(this, [this] { SetMapHidden(!move); });
+        SetMapHidden(false);
+    }
+
+private:
+    void WireOpenDoors()
+    {
+        ordealBtn->OnPress().Subscribe(this, OpenOrdealTower);
+        bossDungeonBtn->OnPress().Subscribe(this, OpenBossDungeon);
+        heroDungeonBtn->OnPress().Subscribe(this, OpenHeroDungeon);
+
+        using enum SceneType;
+        for (const auto& [button, scene] : {std::pair(trainingTowerBtn, ETrainingTowerDungeon),
+                                            {worldRaidBtn, EWorldRaidMain},
+                                            {collectionBookBtn, EWorldCollectionBook}})
+            button->OnPress().Subscribe(this, [scene] { BMScene::LoadScene(scene); });
+    }
+
+    void WireAskingDoors()
+    {
+        auto& session = BRNetGameServer::Instance();
+        roguelikeBtn->OnPress().Subscribe(this, [this, &session] {
+            if (OpenOnReply(session.OnJoinaHeartHeaterAck(), SceneType::EHeartHeaterSelect))
+                session.proxy.JoinaHeartHeaterReq(RmiContext::Reliable);
+        });
+        shopUI->OnPress().ThrottleFirst(SecondsBetweenMerchantPresses).Subscribe(this, [this, &session] {
+            if (OpenOnReply(session.OnGetPackmanInfoAck(), SceneType::EWorldPackmanScenePrefab))
+                session.proxy.GetPackmanInfoReq(RmiContext::Reliable);
+        });
+        worldShopBtn->OnPress().Subscribe(this, [this, &session] {
+            if (OpenOnReply(session.OnGetLimitedShopInfoAck(), SceneType::EWorldShop))
+                session.proxy.GetLimitedShopInfoReq(RmiContext::Reliable);
+        });
+        // The session opens this one.
+        dimensionGapBtn->OnPress().Subscribe(this, [&session] { session.proxy.JoinSceneDimensionGapReq(RmiContext::Reliable); });
+    }
+
+    // False while another door waits for its reply.
+    bool OpenOnReply(const Stream<std::int32_t>& reply, SceneType scene)
+    {
+        return door.Await(this, reply, [scene] { BMScene::LoadScene(scene); });
+    }
+
+    // A frame later, when the locks have settled which buttons can be used.
+    Sequence ShowBadges()
+    {
+        co_await NextFrame();
+        heroDungeonAlarm->Show(heroDungeonBtn->IsUsable() && BMUserInfo::IsEnablePlayHeroDungeon());
+        bossDungeonAlarm->Show(bossDungeonBtn->IsUsable() && BMUserInfo::IsBossAdventureEnd());
+        shopRequestAlarm->Show(BMUserInfo::CheckClearRequest(AtTheMerchant));
+        worldShopAlarm->Show(BMUserInfo::CheckClearRequest(AtTheShop));
+    }
+
+    void ShowMerchantTime()
+    {
+        const DateTime reset = BMUserInfo::GetPackman()->tmReset;
+        shopTimer->Object()->Show(reset.IsSet());
+        if (reset.IsSet())
+            shopTimer->SetTime(reset);
+    }
+
+    void SetMapHidden(bool hidden)
+    {
+        move = hidden;
+        Tweens::MoveY(background, hidden ? HiddenMapHeight : 0, SlideSeconds);
+        Tweens::Fade(blurCanvas, hidden ? 0 : 1, moveAniDuration);
+        if (const auto group = background->Get<CanvasGroup>()) {
+            group->SetBlocksTouches(!hidden);
+            Tweens::Fade(group, hidden ? 0 : 1, moveAniDuration);
+        }
+        for (const auto& walker : UnitRootObject->GetAllBelow<DungeonSearchUnitMovement>())
+            walker->SetPositionOffSetRate(hidden ? RoamingRate : 1);
+    }
+
+    RequestGuard door;
+    bool move = false; // the map is hidden
+};
+COMPONENT(WorldSceneInit)
