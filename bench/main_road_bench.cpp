@@ -52,7 +52,7 @@ double ResidentMegabytes()
     return double(resident) * double(sysconf(_SC_PAGESIZE)) / Megabyte;
 }
 
-// The servers run in this process, and count towards its memory. One frame in a second is drawn.
+// The servers run in this process, and count towards its memory. One frame in five seconds is drawn.
 void RepeatSeries(benchmark::State& state)
 {
     if (!Window::Open({.offscreen = true}))
@@ -73,14 +73,14 @@ void RepeatSeries(benchmark::State& state)
         std::int32_t fought = 0;
         for (int frame = 0; series.IsRepeat() && frame < SeriesLength * 3000; ++frame) {
             Frame::Step(0.1);
-            if (frame % 10 == 0)
+            if (frame % 50 == 0)
                 Window::Present();
-            if (series.playCount > fought && ++fought == 10)
-                state.counters["heap_after_10_mb"] = double(mallinfo2().uordblks) / Megabyte;
+            // The last battle is left out, for the result and the summary stand over it.
+            if (series.playCount > fought && (++fought % 30 == 10 || fought == SeriesLength - 1))
+                state.counters[fmt::format("heap_after_{}_mb", fought)] = double(mallinfo2().uordblks) / Megabyte;
         }
         if (series.IsRepeat() || fought < SeriesLength - 1)
             state.SkipWithError(fmt::format("the series stopped after {} battles", fought).c_str());
-        state.counters["heap_after_100_mb"] = double(mallinfo2().uordblks) / Megabyte;
         state.counters["resident_mb"] = ResidentMegabytes();
     }
     state.SetLabel("limits: 400 MB, and no growth");

@@ -4,17 +4,18 @@
 #include "base/enums/auth_type.h"
 #include "base/enums/nation.h"
 #include "base/settings.h"
+#include "bench/sandbox.h"
 #include "content/patch/asset_path.h"
 #include "content/patch/patch_info.h"
 #include "content/texts/bm_string.h"
+#include "data/player/battles/battle_random.h"
 #include "data/player/possessions/units.h"
 #include "engine/platform/window.h"
 #include "engine/ui/input/simulated_input.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/transport/message.h"
-#include "bench/sandbox.h"
 #include "net/protocol/game_server_s2c_stub.h"
+#include "net/transport/message.h"
 #include "sample/server/content_server.h"
 #include "sample/server/core/database.h"
 #include "sample/server/core/field_walks.h"
@@ -111,6 +112,7 @@ void StartToHub(benchmark::State& state)
         const ContentServer content(SampleWorld::CdnFolder());
         const ServerProcess servers(Files::DataFolder() + "/world");
         WaitAtStart(content, servers);
+        BMUserInfo::initPlayRand();
 
         for (auto _ : state) {
             BMScene::LoadScene(SceneType::EAuth, /*stack*/ false, /*refresh*/ true);

@@ -96,7 +96,7 @@ private:
         UnitLevel->SetText(unit.unitInfo->Level);
         UnitName->SetStringID(BMUnit::GetUnitNameStringID(unit.unitInfo->ID));
         hpBar->SetFillAmount(unit.GetFillAmountViewHP());
-        hpString->SetText(Truncate64(std::max(unit.currentHP, 0.0)), unit.GetMaxHP());
+        hpString->SetText(Truncate64(std::max(unit.currentHP, 0.0)), Truncate64(unit.GetMaxHP()));
         CellParts::Show(spString, false);
     }
 
