@@ -6,6 +6,7 @@
 #include "data/player/selection.h"
 #include "engine/scene/scene.h"
 #include "sample/server/local_servers.h"
+#include "screens/hub/hub_badges.h"
 #include "widgets/team/dungeon_repeat.h"
 #include "widgets/team/team_launch_scene.h"
 
@@ -45,6 +46,20 @@ void Hub(benchmark::State& state, bool isDrawn)
     Window::Close();
 }
 
+void HubBadgesOf500Heroes(benchmark::State& state)
+{
+    const Sandbox sandbox;
+    EnterSampleWorld();
+    LocalServers servers;
+    servers.SignIn(Server::PlayerKind::Veteran);
+    MakeUpHeroes(500);
+    OpenHub(servers);
+    const auto badges = Scene::Root().GetBelow<HubBadges>();
+    for (auto _ : state)
+        badges->UpdateAlarm();
+    state.SetLabel("limit: 2 ms");
+}
+
 double ResidentMegabytes()
 {
     std::size_t all = 0, resident = 0;
@@ -52,10 +67,10 @@ double ResidentMegabytes()
     return double(resident) * double(sysconf(_SC_PAGESIZE)) / Megabyte;
 }
 
-// The servers run in this process, and count towards its memory. One frame in five seconds is drawn.
-void RepeatSeries(benchmark::State& state)
+// The servers run in this process, and count towards its memory.
+void RepeatSeries(benchmark::State& state, bool isDrawn)
 {
-    if (!Window::Open({.offscreen = true}))
+    if (isDrawn && !Window::Open({.offscreen = true}))
         return state.SkipWithError("no OpenGL ES");
     for (const Sandbox sandbox; auto _ : state) {
         EnterSampleWorld();
@@ -73,7 +88,7 @@ void RepeatSeries(benchmark::State& state)
         std::int32_t fought = 0;
         for (int frame = 0; series.IsRepeat() && frame < SeriesLength * 3000; ++frame) {
             Frame::Step(0.1);
-            if (frame % 50 == 0)
+            if (isDrawn)
                 Window::Present();
             // The last battle is left out, for the result and the summary stand over it.
             if (series.playCount > fought && (++fought % 30 == 10 || fought == SeriesLength - 1))
@@ -89,6 +104,8 @@ void RepeatSeries(benchmark::State& state)
 
 BENCHMARK_CAPTURE(Hub, Drawn, true)->Unit(benchmark::kMillisecond)->Iterations(1)->UseRealTime();
 BENCHMARK_CAPTURE(Hub, NotDrawn, false)->Unit(benchmark::kMillisecond)->Iterations(1)->UseRealTime();
-BENCHMARK(RepeatSeries)->Unit(benchmark::kMillisecond)->Iterations(1)->UseRealTime();
+BENCHMARK(HubBadgesOf500Heroes)->Unit(benchmark::kMillisecond)->Iterations(100);
+BENCHMARK_CAPTURE(RepeatSeries, Drawn, true)->Unit(benchmark::kMillisecond)->Iterations(1)->UseRealTime();
+BENCHMARK_CAPTURE(RepeatSeries, NotDrawn, false)->Unit(benchmark::kMillisecond)->Iterations(1)->UseRealTime();
 
 } // namespace

@@ -4,6 +4,8 @@
 #include "app/game.h"
 #include "bench/sandbox.h"
 #include "content/texts/language.h"
+#include "data/player/possessions/units.h"
+#include "data/player/records/br_unit_info_and_item.h"
 #include "engine/platform/window.h"
 #include "framework/scenes/bm_scene.h"
 #include "sample/server/sample_world.h"
@@ -18,6 +20,17 @@ inline void EnterSampleWorld()
     BMAuth::State().selectLanguage = ToInt(Language::English);
     SampleWorld::InstallPacks();
     SampleWorld::LoadTables();
+}
+
+inline void MakeUpHeroes(std::size_t count)
+{
+    const auto owned = BMUserInfo::GetUnitList();
+    for (std::size_t i = owned.size(); i < count; ++i) {
+        const auto hero = owned[i % owned.size()].Clone();
+        hero->UID = 1'000'000 + static_cast<std::int64_t>(i);
+        hero->Level = 1 + static_cast<std::int32_t>(i % 40);
+        BMUserInfo::AddUnit(hero);
+    }
 }
 
 inline double TimedStep(const std::function<void()>& before = [] {})

@@ -10,17 +10,6 @@ constexpr int MeasuredFrames = 10 * 60;
 constexpr int FramesBetweenTaps = 45;
 constexpr float ScrollSpeed = 1500;
 
-void MakeUpHeroes()
-{
-    const auto owned = BMUserInfo::GetUnitList();
-    for (std::size_t i = owned.size(); i < Heroes; ++i) {
-        const auto hero = owned[i % owned.size()].Clone();
-        hero->UID = 1'000'000 + static_cast<std::int64_t>(i);
-        hero->Level = 1 + static_cast<std::int32_t>(i % 40);
-        BMUserInfo::AddUnit(hero);
-    }
-}
-
 // All the work up to a full list, in milliseconds.
 double OpenScreen()
 {
@@ -39,7 +28,7 @@ void TeamScreen(benchmark::State& state, bool isDrawn)
         EnterSampleWorld();
         LocalServers servers;
         servers.SignIn(Server::PlayerKind::Veteran);
-        MakeUpHeroes();
+        MakeUpHeroes(Heroes);
         const double first = OpenScreen();
         const double again = OpenScreen();
         if (!isDrawn) {

@@ -13,6 +13,7 @@
 #include "engine/ui/input/simulated_input.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
+#include "sample/server/core/handler.h"
 #include "support/game_test.h"
 #include "widgets/small/count_chooser.h"
 
@@ -206,6 +207,26 @@ TEST_F(RepeatPlay, AStopOrARefusedStartEndsTheSeriesAfterTheBattleUnderWay)
         EXPECT_EQ(TakeCountOf("DungeonEndReq"), 1) << "refused: " << isRefused;
         EXPECT_TRUE(IsOpen(EPopupboxType::PopupboxDungeonResult));
     }
+}
+
+TEST_F(RepeatPlay, ASeriesEndsWhenTheTicketsRunOut)
+{
+    StartSeries(5);
+    OnServer([this] { Server::Pay(ResourceType::TotalDungeonTicket, -1, ticketsBefore - 2 * fare); });
+    PlayToSummary();
+    EXPECT_EQ(TakeCountOf("DungeonEndReq"), 2);
+    EXPECT_EQ(Tickets(), 0);
+}
+
+TEST_F(RepeatPlay, AKillInMidBattleCostsNothingAndTheStageCanBeFoughtAgain)
+{
+    StartSeries(2);
+    PlayToControl();
+    RestartBoth();
+    EXPECT_EQ(Tickets(), ticketsBefore);
+    StartSeries(1);
+    PlayToSummary();
+    EXPECT_EQ(Tickets(), ticketsBefore - fare);
 }
 
 TEST_F(RepeatPlay, AnEndWhoseReplyIsLostIsReportedAgainAndPaidOnce)
