@@ -37,6 +37,7 @@ Sequence DungeonSearchUnitCanvas::InstantiateUnitSDPrefabCoroutine(std::int32_t 
     Figure()->SetInitialSkin(BMUnit::GetSkin(id, items));
     Figure()->SetInitialFlipX(flipX);
     Figure()->Initialize();
+    currentAnistate = EUnitAnimation::Wait;
 }
 
 Sequence DungeonSearchUnitCanvas::InstantiateUnitSDPrefabCoroutine(Ref<const BRUnitInfoAndItem> hero)
@@ -59,10 +60,17 @@ void DungeonSearchUnitCanvas::InstantiateUnitSDPrefabAsync(const Ref<const BRUni
 
 float DungeonSearchUnitCanvas::PlayUnitAnimation(EUnitAnimation type, PlayOptions options)
 {
-    if (!Figure() || (std::exchange(currentAnistate, type) == type && type == EUnitAnimation::Die))
+    if (std::exchange(currentAnistate, type) == type && type == EUnitAnimation::Die)
         return 0;
-    if (Figure()->HasAnimation(EnumName(type)))
-        return Figure()->Play(EnumName(type), std::move(options));
+    return PlaySkillAnimation(EnumName(type), std::move(options));
+}
+
+float DungeonSearchUnitCanvas::PlaySkillAnimation(std::string_view name, PlayOptions options)
+{
+    if (!Figure())
+        return 0;
+    if (Figure()->HasAnimation(name))
+        return Figure()->Play(name, std::move(options));
     for (const auto& callback : {options.onComplete, options.onEnd})
         if (callback)
             callback();

@@ -29,6 +29,8 @@ public:
 
     // Answers the animation's length. One that the figure lacks completes and ends at once; nobody dies twice.
     float PlayUnitAnimation(EUnitAnimation type, PlayOptions options = {});
+    // The same by name, for those that have no type. It leaves `currentAnistate` as it is.
+    float PlaySkillAnimation(std::string_view name, PlayOptions options = {});
     float DashAni(std::function<void()> complete) { return PlayUnitAnimation(EUnitAnimation::Dash, {.onComplete = complete}); }
     void WaitAni() { PlayUnitAnimation(EUnitAnimation::PlayWait, {.loop = true}); }
     void SetFlipX(bool on);
