@@ -91,8 +91,7 @@ void GiveUp(Battle& battle)
         return;
     if (battle.repeatStatus == ERepeatStatus::Repeat)
         battle.repeatStatus = ERepeatStatus::RepeatStop;
-    battle.dungeonClear = DungeonClear::GivenUp;
-    battle.checkGameEnd = true;
+    DecideBattle(battle, DungeonClear::GivenUp);
     EndGameReq(battle);
 }
 
