@@ -381,3 +381,11 @@ void Present()
 }
 
 } // namespace Window
+
+#if __has_feature(address_sanitizer)
+// On a desktop SDL connects to the session's message bus, whose library keeps a block for good.
+extern "C" const char* __lsan_default_suppressions()
+{
+    return "leak:libdbus-1";
+}
+#endif
