@@ -35,7 +35,8 @@ protected:
     // At every change of IsShown, the first time right after the tree's Created hooks.
     virtual void Shown() {}
     virtual void Hidden() {}
-    // Once, in the next start step while shown, never inside the call that showed it.
+    // Once, in the next start step while shown, never inside the call that showed it. Screens wire and set their controls
+    // here: in Created their children are not yet created, a popup lacks its record, and a scene change tells no values.
     virtual void Start() {}
     // In every frame while shown and started; LateUpdate after sequences and tweens.
     virtual void Update() {}
