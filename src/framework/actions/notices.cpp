@@ -38,7 +38,8 @@ void AnnounceRankUp(std::int32_t prevRank, std::int32_t nextRank, std::int32_t f
     if (ShowsRankUpItself(BMScene::CurrentScene()))
         BRLocalData::Instance().rankupData = rankUp;
     else
-        BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxUserRankUp, rankUp);
+        BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxUserRankUp, rankUp, /*backgroundOverlayOn=*/true,
+                                 /*backgroundAlpha0=*/false, PopupboxStackOrder::HIGH);
 }
 
 void ShowEquipSetsTooLarge()
