@@ -5,7 +5,7 @@
 #include "engine/platform/window.h"
 #include "engine/scene/frame.h"
 #include "framework/popups/bm_popup_box.h"
-#include "sample/server/popup_examples.h"
+#include "sample/server/examples/examples.h"
 #include "sample/server/local_servers.h"
 #include "sample/server/sample_screens.h"
 #include "sample/server/sample_world.h"
@@ -41,7 +41,7 @@ void OpenPopup(benchmark::State& state, EPopupboxType type)
     SampleScreens::Open(EnumName(type));
     Step();
 
-    const auto example = std::ranges::find(PopupExamples(), type, &PopupExample::type);
+    const auto example = Examples::Of(type).front();
     for (auto _ : state) {
         state.PauseTiming();
         BMPopupBox::ClosePopupBox(type);
@@ -49,7 +49,7 @@ void OpenPopup(benchmark::State& state, EPopupboxType type)
             Step();
         state.ResumeTiming();
 
-        BMPopupBox::ShowPopupBox(type, example->argument());
+        BMPopupBox::ShowPopupBox(type, example.argument());
         Step();
     }
     state.SetLabel("limit: 16.7 ms");

@@ -10,8 +10,8 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/base_scene.h"
 #include "framework/scenes/bm_scene.h"
+#include "sample/server/examples/examples.h"
 #include "sample/server/plain_battle_scene.h"
-#include "sample/server/popup_examples.h"
 
 namespace SampleScreens {
 namespace {
@@ -45,18 +45,9 @@ std::string BuiltInSceneName(const std::string& lowerCase)
     return scene && ToLower(scene->Root().name) == lowerCase ? scene->Root().name : lowerCase;
 }
 
-std::string NameOf(const PopupExample& example)
+std::string NameOf(const std::string& screen, std::string_view variant)
 {
-    return example.variant.empty() ? EnumName(example.type) : fmt::format("{}.{}", example.type, example.variant);
-}
-
-std::vector<PopupExample> ExamplesOf(EPopupboxType type)
-{
-    std::vector<PopupExample> examples;
-    std::ranges::copy_if(PopupExamples(), std::back_inserter(examples), [type](const auto& one) { return one.type == type; });
-    if (examples.empty())
-        examples.push_back({type, [] { return PopupBoxArg::empty; }});
-    return examples;
+    return variant.empty() ? screen : fmt::format("{}.{}", screen, variant);
 }
 
 Link<SceneObject> AddBackdrop(std::string_view picture)
@@ -85,8 +76,8 @@ bool OpenPopup(const std::string& name)
     const auto type = ParseEnum<EPopupboxType>(Split(name, '.').front());
     if (!type)
         return false;
-    for (const PopupExample& example : ExamplesOf(*type)) {
-        if (NameOf(example) == name) {
+    for (const auto& example : Examples::Of(*type)) {
+        if (NameOf(EnumName(*type), example.variant) == name) {
             AddBackdrop("res:backgrounds/sign_in");
             BMPopupBox::ShowPopupBox(example.type, example.argument(), example.hasOverlay);
             return true;
@@ -125,12 +116,15 @@ bool OpenBattle(const std::string& name)
 bool OpenScene(const std::string& name)
 {
     for (const SceneType type : EnumValues<SceneType>()) {
-        if (EnumName(type) != name && BMScene::GetSceneName(type) != name)
-            continue;
-        if (type == SceneType::ECheat)
-            Settings::Current().bromserverInfo.isReal = false;
-        BMScene::LoadScene(type, /*stack*/ false, /*refresh*/ true);
-        return BMScene::isMoveScene();
+        for (const auto& example : Examples::Of(type)) {
+            if (name != NameOf(EnumName(type), example.variant) && name != NameOf(BMScene::GetSceneName(type), example.variant))
+                continue;
+            if (type == SceneType::ECheat)
+                Settings::Current().bromserverInfo.isReal = false;
+            example.prepare();
+            BMScene::LoadScene(type, /*stack*/ false, /*refresh*/ true);
+            return BMScene::isMoveScene();
+        }
     }
 
     // Scenes that are no screen of this edition, such as the theme's gallery.
@@ -147,7 +141,8 @@ std::vector<std::string> SceneNames()
     std::vector<std::string> names{"battle", "sandbox"};
     for (const SceneType type : EnumValues<SceneType>())
         if (HasScene(type))
-            names.push_back(BMScene::GetSceneName(type));
+            for (const auto& example : Examples::Of(type))
+                names.push_back(NameOf(BMScene::GetSceneName(type), example.variant));
 
     for (const std::string& entry : Pack::Find(Pack::BuiltIn)->Entries()) {
         if (!entry.ends_with(SceneExtension))
@@ -165,7 +160,8 @@ std::vector<std::string> PopupNames()
     std::vector<std::string> names;
     for (const EPopupboxType type : EnumValues<EPopupboxType>())
         if (Holds("popupbox", EnumName(type) + ".prefab"))
-            std::ranges::transform(ExamplesOf(type), std::back_inserter(names), NameOf);
+            for (const auto& example : Examples::Of(type))
+                names.push_back(NameOf(EnumName(type), example.variant));
     return names;
 }
 

@@ -12,7 +12,7 @@ namespace SampleScreens {
 inline const std::string WidgetGallery = "gallery:WidgetGallery";
 inline const std::string MissionGallery = "gallery:MissionGallery";
 
-// The scenes, built in or in a pack. Then the popups that have a template, once for each of their examples.
+// The scenes, built in or in a pack. Then the popups that have a template. Each stands once for each of its examples.
 std::vector<std::string> SceneNames();
 std::vector<std::string> PopupNames();
 

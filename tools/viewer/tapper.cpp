@@ -273,9 +273,10 @@ std::string Tapper::Replay() const
 std::string Tapper::Coverage() const
 {
     std::set<std::string> scenes, popups, requests;
-    std::ranges::copy(SampleScreens::SceneNames(), std::inserter(scenes, scenes.end()));
+    for (const std::string& example : SampleScreens::SceneNames())
+        scenes.insert(example.substr(0, example.find('.')));
     for (const std::string& example : SampleScreens::PopupNames())
-        popups.insert(Split(example, '.').front());
+        popups.insert(example.substr(0, example.find('.')));
     std::ranges::copy(Server::HandledRequests(), std::inserter(requests, requests.end()));
     return fmt::format("{} steps\n{}\n{}\n{}\n{}", steps.size(), Lacking("scenes never reached", scenes, reached),
                        Lacking("popups never reached", popups, reached),

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "base/enums/e_popupbox_type.h"
+#include "base/enums/scene_type.h"
+#include "base/records/account/br_resource_info.h"
+#include "framework/popups/popup_box_arg.h"
+
+// What the viewer and the tests open screens with. Each feature has a file beside this one, which holds a `Popups`, a `Scenes` or
+// both. The veteran is signed in when an example runs.
+namespace Examples {
+
+using enum EPopupboxType;
+
+// A fitting argument for a popup. A popup without an example gets the empty one.
+struct PopupExample {
+    EPopupboxType type;
+    Ref<PopupBoxArg> (*argument)(); // may also set up the player's state
+    std::string_view variant = {};  // tells further examples of one type apart: "PopupboxYesNo.icon"
+    bool hasOverlay = true;
+};
+
+// What the way to a scene leaves behind, such as the chosen hero. A scene that needs nothing has no example.
+struct SceneExample {
+    SceneType type;
+    void (*prepare)();
+    std::string_view variant = {};
+};
+
+struct Popups {
+    Popups(std::initializer_list<PopupExample> examples);
+};
+
+struct Scenes {
+    Scenes(std::initializer_list<SceneExample> examples);
+};
+
+// At least one, if only the plain one.
+std::vector<PopupExample> Of(EPopupboxType type);
+std::vector<SceneExample> Of(SceneType type);
+
+Ref<BRResourceInfo> Amount(ResourceType type, std::int64_t amount, std::int32_t id = -1);
+// Gold and four kinds of material.
+std::vector<Ref<BRResourceInfo>> Materials();
+
+} // namespace Examples
