@@ -1,16 +1,20 @@
 #pragma once
 
+#include "base/enums/heroes/accessory_list_type.h"
 #include "base/enums/heroes/e_item_type.h"
+#include "base/enums/heroes/pb_accessory_info_button_flag.h"
 #include "engine/flow/stream.h"
 #include "engine/scene/link.h"
-#include "framework/popups/popup_box_arg.h"
+#include "framework/popup_args/dialogs.h"
 
 class SceneCardProfile;
+struct BRAccessoryInfo;
 struct BRArtifactInfo;
 struct BRResourceInfo;
 struct BRSceneCard;
 struct BRUnitEquipInfo;
 struct BRUnitInfo;
+struct TutorialEvent;
 
 struct PBWeaponSelect : PopupBoxArg {
     EItemType slotType{};
@@ -33,6 +37,22 @@ struct PBAutoEquipSetSelect : PopupBoxArg {
     Ref<BRUnitInfo> unitInfo;
 };
 
+// The item in a hero's slot or, without a hero, an item of the inventory.
+struct PBUnitItemEquipInfo : PBConfirm {
+    Ref<BRUnitInfo> unitInfo;
+    EItemType itemType{};         // read only with a hero
+    Ref<BRResourceInfo> itemInfo; // read only without one
+    bool isTutorialUI = false;
+    bool bViewMode = false; // look only
+};
+
+struct PBUnitEquipChange : PopupBoxArg {
+    Ref<BRUnitInfo> unitInfo;
+    EItemType itemType{};
+    bool isTutorialUI = false;
+    Ref<TutorialEvent> eventItem; // that has opened it
+};
+
 struct PBUnitEquipEnhance : PopupBoxArg {
     Ref<BRUnitInfo> unitInfo;
     Ref<BRUnitEquipInfo> equipInfo;
@@ -42,9 +62,56 @@ struct PBInventoryWeaponEnhance : PopupBoxArg {
     Ref<BRResourceInfo> itemInfo;
 };
 
+struct PBAccessoryInfo : PopupBoxArg {
+    Ref<BRAccessoryInfo> accessoryInfo;
+    Ref<BRUnitInfo> unitInfo; // the wearer, or whose slot is served; may be none
+    std::int32_t flag = 0;    // the actions that are offered: bits of PBAccessoryInfoButtonFlag
+    bool bViewMode = false;   // it is another player's
+};
+
+struct PBAccessoryList : PopupBoxArg {
+    Ref<BRUnitInfo> unitInfo;
+    std::int32_t flag = 0; // the kinds that are listed: bits of AccessoryListType
+};
+
 struct PBAccessoryFusion : PopupBoxArg {
     Ref<BRUnitInfo> unitInfo;
     std::int64_t accessoryUID = -1;
+};
+
+struct PBAccessoryFusionSccess : PopupBoxArg {
+    Ref<BRAccessoryInfo> accessoryInfo;
+};
+
+struct PBAccessoryStatChange : PopupBoxArg {
+    Ref<BRAccessoryInfo> accessoryInfo;
+};
+
+// A roll of an accessory's stats that waits to be kept or discarded.
+struct PBAccessoryStatChangeFix : PopupBoxArg {
+    Ref<BRAccessoryInfo> beforeAccessoryInfo;
+    Ref<BRAccessoryInfo> afterAccessoryInfo;
+    std::int32_t statChangeLockSlot = -1;  // the stat that the roll has left alone
+    bool bVisibleStatChangeButton = false; // another roll is offered
+};
+
+ENUM(PBExclusiveLookItemInfoFlag, EQUIP = 1, ENHANCE = 2)
+
+struct PBExclusiveLookItemInfo : PopupBoxArg {
+    Ref<BRUnitInfo> unitInfo; // the wearer, or whose slot is served; may be none
+    Ref<BRResourceInfo> itemInfo;
+    std::int32_t flag = ToInt(PBExclusiveLookItemInfoFlag::EQUIP) | ToInt(PBExclusiveLookItemInfoFlag::ENHANCE);
+    bool bViewMode = false; // look only
+};
+
+struct PBExclusiveLookItemList : PopupBoxArg {
+    Ref<BRUnitInfo> unitInfo;
+    Ref<BRResourceInfo> itemInfo; // what the hero wears now; may be none
+};
+
+struct PBExclusiveLookItemEnhanceResult : PopupBoxArg {
+    std::int32_t itemID = 0; // before the grade-up
+    bool bSuccess = false;
 };
 
 struct PBExclusiveLookItemEnhance : PopupBoxArg {
@@ -71,6 +138,27 @@ struct PBArtifactInfo : PopupBoxArg {
     Ref<BRUnitInfo> unitInfo;                     // whose slot it is; may be none
     bool bViewMode = false;                       // look only
     Subject<Ref<BRArtifactInfo>> enhanceCallBack; // a subscriber takes over the level-up button
+};
+
+struct PBArtifactList : PopupBoxArg {
+    Ref<BRUnitInfo> unitInfo;         // whose slot is served; may be none
+    std::int32_t itemType = -1;       // the EItemType of that slot
+    Ref<BRArtifactInfo> artifactInfo; // with one, the list opens to level it up
+};
+
+struct PBSceneCardInfo : PopupBoxArg {
+    Ref<BRUnitInfo> unitInfo;  // whose slot is served; may be none
+    std::int32_t itemType = 0; // the EItemType of that slot; 0 for none
+    Ref<BRSceneCard> sceneCard;
+    Subject<Ref<BRSceneCard>> enhanceCallBack; // a subscriber takes over the level-up button
+    bool view = false;                         // the close button is shown
+    bool bViewMode = false;                    // look only
+};
+
+struct PBSceneCardList : PopupBoxArg {
+    Ref<BRUnitInfo> unitInfo;   // whose slot is served; may be none
+    std::int32_t itemType = 0;  // the EItemType of that slot
+    Ref<BRSceneCard> sceneCard; // with one, the list opens to level it up
 };
 
 // For the level-up of a scene card, and for its result, which reads only the card.
