@@ -12,13 +12,3 @@ struct PBUnitSelect : PopupBoxArg {
     std::vector<Ref<BRUnitInfo>> filterUnit;
     Subject<Ref<BRUnitInfo>> OnSelectUnit;
 };
-
-struct PBAwakenRelicOpen : PopupBoxArg {
-    Ref<BRUnitInfo> unitInfo;
-    std::int32_t awakenPartsID = 0;
-};
-
-struct PBAwakenRewardRelic : PopupBoxArg {
-    Ref<BRUnitInfo> unitInfo;
-    std::int32_t awakenPartsID = 0;
-};
