@@ -82,6 +82,9 @@ struct GameReplyStreams {
     ReplyStream<Ref<BRCommanderInfo>> OnCommanderTierUp;
     ReplyStream<Ref<BRCommanderInfo>> OnCommanderPassiveSkillLvUP;
     ReplyStream<Ref<BRCommanderInfo>> OnChangeCommanderBGMSkillSelectInfo;
+    ReplyStream<Ref<BRCommanderInfo>> OnCommanderBgmLearn;
+    ReplyStream<Ref<BRCommanderInfo>> OnCommanderBgmGradeUp;
+    ReplyStream<std::int32_t> OnCheatGetResourceAck;
 
     // Dungeons, towers and parties
     ReplyStream<std::int32_t> OnDungeonStart; // for every mode that is played against monsters

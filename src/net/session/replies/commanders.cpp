@@ -34,10 +34,10 @@ REPLY(ChangeCommanderBGMSkillSelectInfo, Changes changes)
 
 REPLY(CommanderBgmLearn, Changes changes)
 {
-    Apply(changes);
+    ApplyToCommander(changes, Session().OnCommanderBgmLearn);
 }
 
 REPLY(CommanderBgmGradeUp, Changes changes)
 {
-    Apply(changes);
+    ApplyToCommander(changes, Session().OnCommanderBgmGradeUp);
 }

@@ -44,9 +44,10 @@ REPLY(GetUserInfo, Ref<BRUserDetailInfo> other)
     Publish(Session().OnGetUserInfoAck, 0);
 }
 
-// What the test scene has granted.
+// What the test scene, or the commander screen's test button, has granted.
 REPLY(CheatGetResource, Changes changes, List<BRCommanderInfo> commanders)
 {
     BMUserInfo::AddCommander(commanders);
     Apply(changes);
+    Publish(Session().OnCheatGetResourceAck, 0);
 }
