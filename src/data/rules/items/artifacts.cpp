@@ -38,11 +38,7 @@ Ref<const ArtifactOptionEnhanceInfo> NextOptionPrice(const BRArtifactInfo& artif
 
 std::int64_t SpentOptionPoints(const BRArtifactInfo& artifact)
 {
-    std::int64_t points = 0;
-    for (const auto& option : artifact.vecEffectInfo)
-        if (option->ArtifactUID != -1)
-            points += option->UseUpgradePoint;
-    return points;
+    return SumOf(GetFilledOptions(artifact), &BRArtifactEffectInfo::UseUpgradePoint);
 }
 
 } // namespace
@@ -159,6 +155,11 @@ Ref<const ArtifactRandStatAdd> GetArtifactRandomStatAdd(std::int32_t grade, std:
 std::vector<Ref<const ArtifactFixRandStatGroup>> GetArtifactFixRandStatGroupList(std::int32_t group)
 {
     return Filtered(itemTables->dicArtifactFixRandStatGroup, [&](const auto& row) { return row.FixRandStatGroup == group; });
+}
+
+std::vector<Ref<BRArtifactEffectInfo>> GetFilledOptions(const BRArtifactInfo& artifact)
+{
+    return Filtered(artifact.vecEffectInfo, [](const auto& option) { return option.ArtifactUID != -1; });
 }
 
 std::int32_t GetArtifactRandomStatUpgradeMaxCount(std::int32_t itemID)

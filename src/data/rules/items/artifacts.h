@@ -48,6 +48,8 @@ Ref<const ArtifactOptionEnhanceStat> GetArtifactOptionEnhanceStatInfo(std::int32
 // The ranges in which an option is rolled, and the options that a group of artifacts always has.
 Ref<const ArtifactRandStatAdd> GetArtifactRandomStatAdd(std::int32_t grade, std::int32_t statType);
 std::vector<Ref<const ArtifactFixRandStatGroup>> GetArtifactFixRandStatGroupList(std::int32_t group);
+// The options that it really has, without the slots that stand empty.
+std::vector<Ref<BRArtifactEffectInfo>> GetFilledOptions(const BRArtifactInfo& artifact);
 // How many points the artifact may spend on all its options (-1 without a limit row), and what one point adds.
 std::int32_t GetArtifactRandomStatUpgradeMaxCount(std::int32_t itemID);
 float GetArtifactUpgradeStatOfRandomStat(std::int32_t itemID, std::int32_t statType);
