@@ -157,6 +157,7 @@ private:
 
     void ShowCount(std::int32_t count)
     {
+        friendCount->SetStringID(state == TAP::LIST ? "friends.count"_text : "friends.listed"_text);
         friendCount->SetText(count, BMResource::GetMaxFriendCount());
         for (const auto& [marker, tab] : {std::pair(listEmptyObj, TAP::LIST),
                                           {searchEmptyObj, TAP::FIND},

@@ -144,6 +144,9 @@ void SortFilterUI::SlideBy(Link<Button> button)
 {
     button->OnPress().Subscribe(this, [this] { SetVisibleFilter(!IsVisible()); });
     OnVisible().Subscribe(this, [this](bool in) { Slide(in); });
+    const auto mark = [this, button] { CellParts::Show(button->Object()->Find("Filtered"), !choices.togglesOn.empty()); };
+    OnToggleChange().Subscribe(this, mark);
+    mark();
 }
 
 void SortFilterUI::Slide(bool in)

@@ -49,7 +49,7 @@ public:
     // The filter that has changed, or FILTER::SORT.
     Stream<FILTER> OnToggleChange() const { return toogleChangeSubject; }
 
-    // Lets the host's button slide the panel in from the top and out again.
+    // Lets the host's button slide the panel in from the top and out again. Its child "Filtered" shows while a filter is on.
     void SlideBy(Link<Button> button);
     void SetVisibleFilter(bool on) { visibleFilter.Set(on); }
     bool IsVisible() const { return visibleFilter.Value(); }

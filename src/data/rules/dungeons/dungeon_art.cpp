@@ -25,6 +25,14 @@ Stream<Link<SceneObject>> GetWaveMapPrefab(std::int32_t dungeonID, std::int32_t 
     return BMAsset::InstantiateIngameObjectAsObservable("maps/" + map, map);
 }
 
+Stream<Ref<Sprite>> GetMapPainting(std::int32_t dungeonID)
+{
+    const auto number = GetWaveMapNumber(dungeonID, 0);
+    if (!number)
+        return Load<Ref<Sprite>>::Of({});
+    return BMAsset::LoadAsObservable<Sprite>("maps/" + GetMapString(*number), fmt::format("background{}", *number));
+}
+
 Stream<Link<SceneObject>> GetSkillCutBGOjbect()
 {
     return BMAsset::InstantiateIngameObjectAsObservable("common", "SkillCutBGObject");
