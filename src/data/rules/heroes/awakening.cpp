@@ -1,5 +1,6 @@
 #include "data/rules/heroes/awakening.h"
 
+#include "base/record_lists.h"
 #include "base/records/account/br_resource_info.h"
 #include "base/records/heroes/br_awaken_info.h"
 #include "base/records/heroes/br_unit_info.h"
@@ -118,6 +119,22 @@ bool CheckAwakenStatCount(std::int32_t unitID, std::int32_t partsID)
     return node && node->checkConditionRoleStat == 1;
 }
 
+std::int32_t GetAwakenState(const BRUnitInfo& hero, std::int32_t partsID)
+{
+    const auto entry = FindBy(hero.vecAwakenInfo, &BRAwakenInfo::AwakenID, partsID);
+    if (!entry || entry->State < 0)
+        return AwakenState::NotLearned;
+    return entry->State == AwakenState::Active ? AwakenState::Active : AwakenState::Idle;
+}
+
+std::optional<std::int32_t> GetAwakenGradeCondition(std::int32_t unitID, std::int32_t partsID)
+{
+    for (const auto& condition : GetUnitAwakenPartsOpenCondition(unitID, partsID))
+        if (condition->AsksForGrade())
+            return condition->awakenOpenValue;
+    return std::nullopt;
+}
+
 bool HasLearnedAwakenParts(const BRUnitInfo& hero, std::int32_t partsID)
 {
     return std::ranges::any_of(hero.vecAwakenInfo, [&](const auto& entry) {
@@ -197,6 +214,23 @@ std::vector<Ref<const UnitAwakenReward>> GetAwakenRewardList(std::int32_t reward
     return rewards;
 }
 
+std::int32_t GetAwakenProgress(const BRUnitInfo& hero)
+{
+    return CountOf(Filtered(hero.vecAwakenInfo, [](const auto& entry) { return entry.State == AwakenState::Active; })) +
+           hero.Grade;
+}
+
+std::vector<Ref<const UnitAwakenReward>> GetDueAwakenRewards(const BRUnitInfo& hero)
+{
+    const auto row = GetUnitInfo(hero.ID);
+    if (!row)
+        return {};
+    const std::int32_t progress = GetAwakenProgress(hero);
+    return Filtered(GetAwakenRewardList(row->awakenRewardGroup), [&](const auto& reward) {
+        return reward.rewardIndex > hero.AwakenRewardGrade && reward.conditionValue < progress;
+    });
+}
+
 BMError CheckAwakenRewardCondition(const BRUnitInfo& hero, std::int32_t rewardIndex)
 {
     const auto row = GetUnitInfo(hero.ID);
@@ -208,9 +242,7 @@ BMError CheckAwakenRewardCondition(const BRUnitInfo& hero, std::int32_t rewardIn
     if (rewardIndex > hero.AwakenRewardGrade + 1)
         return BMError::Error_CheckAwakenRewardConditionGetIndex;
 
-    const auto activeNodes =
-        std::ranges::count_if(hero.vecAwakenInfo, [](const auto& entry) { return entry->State == AwakenState::Active; });
-    if (activeNodes + hero.Grade < reward->conditionValue)
+    if (GetAwakenProgress(hero) < reward->conditionValue)
         return BMError::Error_CheckAwakenRewardConditionDontCondition;
     return BMError::None;
 }

@@ -17,6 +17,7 @@ struct UnitStatEffect;
 // The values of BRAwakenInfo::State. A node of a radio group can be learned without being the choice in force.
 namespace AwakenState {
 inline constexpr std::int32_t NotLearned = -1;
+inline constexpr std::int32_t Idle = 0;
 inline constexpr std::int32_t Active = 1;
 } // namespace AwakenState
 
@@ -37,6 +38,10 @@ std::vector<std::int32_t> GetUnitAwakenPartsPrevOpenParts(std::int32_t unitID, s
 std::vector<Ref<BRAwakenInfo>> GetUnitAwakenTestPartsInfo(std::int32_t unitID);
 // Whether the node counts towards opening role stats.
 bool CheckAwakenStatCount(std::int32_t unitID, std::int32_t partsID);
+// One of AwakenState.
+std::int32_t GetAwakenState(const BRUnitInfo& hero, std::int32_t partsID);
+// The least grade that the node asks for, if it asks for one.
+std::optional<std::int32_t> GetAwakenGradeCondition(std::int32_t unitID, std::int32_t partsID);
 // Whether the hero has learned the node, be it the choice in force or not.
 bool HasLearnedAwakenParts(const BRUnitInfo& hero, std::int32_t partsID);
 
@@ -54,6 +59,10 @@ float GetAwakenBonusStat(EUnitAbilityType type, const BRUnitInfo& hero);
 Ref<const UnitAwakenBonusReward> GetUnitAwakenBonusReward(std::int32_t unitID, std::int32_t partsID);
 Ref<const UnitAwakenReward> GetAwakenReward(std::int32_t rewardGroup, std::int32_t rewardIndex);
 std::vector<Ref<const UnitAwakenReward>> GetAwakenRewardList(std::int32_t rewardGroup);
+// What the rewards are measured by: the nodes in force plus the grade.
+std::int32_t GetAwakenProgress(const BRUnitInfo& hero);
+// The unclaimed rewards whose mark the progress has passed, in order.
+std::vector<Ref<const UnitAwakenReward>> GetDueAwakenRewards(const BRUnitInfo& hero);
 // Whether that reward, or the next one, may be claimed.
 BMError CheckAwakenRewardCondition(const BRUnitInfo& hero, std::int32_t rewardIndex);
 BMError CheckAwakenReward(const BRUnitInfo& hero);

@@ -93,7 +93,7 @@ TEST_F(GrowthTest, ANodeNeedsAllItsGradeConditionsAndOneOfTheOthers)
         {4, 0, {{3, 1}}, Error_CheckAwakenNotConditionClear},
         {4, 1, {}, Error_CheckAwakenNotConditionClear},
         {4, 1, {{3, 1}}, None},
-        {5, 2, {}, Error_CheckAwakenResource1},
+        {5, 2, {{4, 1}}, Error_CheckAwakenResource1},
     };
     Hold({Type::UnitPieces, Aldric, 8});
     for (const auto& [node, grade, learned, expected] : cases)
