@@ -11,6 +11,7 @@
 #include "data/rules/heroes/awakening.h"
 #include "data/rules/heroes/lookups.h"
 #include "data/rules/heroes/passives.h"
+#include "data/rules/items/discount.h"
 #include "data/rules/items/tables.h"
 #include "engine/core/numbers.h"
 
@@ -158,7 +159,7 @@ BMError CheckUpgradeItem(std::int32_t itemID, std::int32_t count, bool equipped)
         return BMError::Error_CheckUpgradeItemResource3;
     if (item->ResourceType_1 != -1 && !CanPay(times * item->ResourceVal_1, item->ResourceType_1, item->ResourceType_2))
         return BMError::Error_CheckUpgradeItemResource6;
-    if (item->gradeUp_gold > 0 && !CanPay(times * item->gradeUp_gold, ResourceType::Gold))
+    if (item->gradeUp_gold > 0 && !CanPay(times * GetItemGradeUpGold(*item), ResourceType::Gold))
         return BMError::Error_CheckUpgradeItemResource4;
     if (item->gradeUp_Diamond > 0 && !CanPay(times * item->gradeUp_Diamond, ResourceType::TotalCash))
         return BMError::Error_CheckUpgradeItemResource5;

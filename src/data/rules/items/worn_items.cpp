@@ -1,0 +1,21 @@
+#include "data/rules/items/worn_items.h"
+
+#include "base/record_lists.h"
+#include "base/records/heroes/br_unit_equip_info.h"
+#include "base/records/heroes/br_unit_info.h"
+
+namespace BMUnit {
+
+std::int64_t GetWornKey(const BRUnitInfo& hero, EItemType slot)
+{
+    const auto entry = FindBy(hero.vecEquipInfo, &BRUnitEquipInfo::ItemType, ToInt(slot));
+    return entry ? entry->ItemKey : -1;
+}
+
+EItemType GetWornAccessorySlot(const BRUnitInfo& hero)
+{
+    using enum EItemType;
+    return GetWornKey(hero, Accessory1) == -1 && GetWornKey(hero, Accessory2) != -1 ? Accessory2 : Accessory1;
+}
+
+} // namespace BMUnit

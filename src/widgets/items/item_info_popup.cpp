@@ -1,0 +1,80 @@
+#include "widgets/items/item_info_popup.h"
+
+#include "base/records/heroes/br_unit_equip_info.h"
+#include "base/records/heroes/br_unit_info.h"
+#include "data/rules/items/worn_items.h"
+#include "framework/popups/bm_popup_box.h"
+#include "net/session/br_net_game_server.h"
+#include "widgets/cells/cell_parts.h"
+
+namespace {
+
+constexpr double LockRestSeconds = 0.5;
+
+void Paint(Link<Button> button, const char* face, const char* letters)
+{
+    button->Target()->SetColor(Color::Named(face));
+    button->Object()->Find("Label")->Get<Graphic>()->SetColor(Color::Named(letters));
+}
+
+} // namespace
+
+void ItemInfoPopup::Serve(Ref<BRUnitInfo> wearer, EItemType servedSlot, bool viewMode)
+{
+    hero = std::move(wearer);
+    slot = servedSlot;
+    isViewMode = viewMode;
+    OnAction(releaseBtn, [this] { PutInSlot(-1); });
+    CloseOnPress(closeBtn);
+}
+
+void ItemInfoPopup::OnAction(Link<Button> button, std::function<void()> action)
+{
+    if (button && !isViewMode)
+        button->OnPress().Subscribe(this, std::move(action));
+}
+
+void ItemInfoPopup::OnLockAction(std::function<void(std::int32_t)> send)
+{
+    if (isViewMode)
+        return;
+    lockBtn->OnPress().ThrottleFirst(LockRestSeconds).Subscribe(this, [send] { send(1); });
+    unlockBtn->OnPress().ThrottleFirst(LockRestSeconds).Subscribe(this, [send] { send(0); });
+}
+
+void ItemInfoPopup::Offer(Link<Button> button, bool isOffered)
+{
+    CellParts::Show(button, isOffered && !isViewMode);
+
+    // Where an item can be put on, that is the next step, and growing it steps back.
+    if (button && button == equipBtn && enhanceBtn)
+        isOffered ? Paint(enhanceBtn, "slate", "white") : Paint(enhanceBtn, "amber", "onAmber");
+
+    if (const auto row = Object()->Find("Buttons"))
+        row->Show(std::ranges::any_of(row->ChildList(), &SceneObject::IsOn));
+}
+
+void ItemInfoPopup::OfferLock(std::int32_t lockEnable)
+{
+    Offer(lockBtn, lockEnable == 0);
+    Offer(unlockBtn, lockEnable == 1);
+}
+
+std::int64_t ItemInfoPopup::WornKey() const
+{
+    return hero ? BMUnit::GetWornKey(*hero, slot) : -1;
+}
+
+void ItemInfoPopup::PutInSlot(std::int64_t itemKey)
+{
+    if (hero)
+        BRNetGameServer::Instance().proxy.UnitEquipInfoChangeReq(RmiContext::Reliable,
+                                                                 {Ref<BRUnitEquipInfo>::Make(hero->UID, ToInt(slot), itemKey)});
+    CloseSelf();
+}
+
+void ItemInfoPopup::LeadTo(EPopupboxType next, Ref<PopupBoxArg> nextArg)
+{
+    BMPopupBox::ShowPopupBox(next, std::move(nextArg));
+    CloseSelf();
+}

@@ -1,0 +1,31 @@
+#include "widgets/items/slot_choice_popup.h"
+
+#include "base/enums/heroes/voice_type.h"
+#include "base/records/heroes/br_unit_equip_info.h"
+#include "base/records/heroes/br_unit_info.h"
+#include "framework/lists/item_list.h"
+#include "framework/sound/bm_sound.h"
+#include "net/session/br_net_game_server.h"
+
+void SlotChoicePopup::Follow(const ItemListBase& list, void (EmptyScrollViewUI::*emptyEffect)())
+{
+    CloseOnPress(closeBtn);
+    BRNetGameServer::Instance().OnUnitDetailUpdateObservable().Subscribe(
+        this, [this](const Ref<BRUnitInfo>& hero) { HeroChanged(hero); });
+    if (!noItems)
+        return;
+    list.OnItemListReplace().Subscribe(this, [this, emptyEffect](std::int32_t count) {
+        noItems->Object()->Show(count == 0);
+        if (count == 0)
+            std::invoke(emptyEffect, *noItems);
+    });
+}
+
+void SlotChoicePopup::Equip(const BRUnitInfo& hero, EItemType slot, std::int64_t itemKey, std::int32_t skinIndex)
+{
+    auto& session = BRNetGameServer::Instance();
+    if (!equipping.Begin(session.OnUnitDetailUpdateObservable()))
+        return;
+    session.proxy.UnitEquipInfoChangeReq(RmiContext::Reliable, {Ref<BRUnitEquipInfo>::Make(hero.UID, ToInt(slot), itemKey)});
+    BMSound::Instance()->PlayAudioClipVoiceByUnitID(hero.ID, VoiceType::vEquipItem, skinIndex);
+}
