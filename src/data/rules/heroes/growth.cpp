@@ -1,5 +1,6 @@
 #include "data/rules/heroes/growth.h"
 
+#include "base/records/account/br_resource_info.h"
 #include "base/records/heroes/br_awaken_info.h"
 #include "base/records/heroes/br_unit_info.h"
 #include "content/rows/possessions/awakening_rows.h"
@@ -28,6 +29,11 @@ std::int32_t MaxTier(const BRUnitInfo& hero)
     return tier;
 }
 
+Ref<BRResourceInfo> Cost(std::int32_t type, std::int64_t amount, std::int32_t id = -1)
+{
+    return Ref<BRResourceInfo>::Make(type, id, -1, amount);
+}
+
 } // namespace
 
 Ref<const LevelUpInfo> GetUnitLevelUpinfo(std::int32_t level)
@@ -38,6 +44,23 @@ Ref<const LevelUpInfo> GetUnitLevelUpinfo(std::int32_t level)
 Ref<const TierUpInfo> GetUnitTierUpinfo(std::int32_t tier, std::int32_t elementID)
 {
     return heroTables->tierUpInfo.Get({tier, elementID});
+}
+
+std::vector<Ref<BRResourceInfo>> GetLevelUpCost(const BRUnitInfo& hero)
+{
+    const auto next = GetUnitLevelUpinfo(hero.Level + 1);
+    if (!next)
+        return {};
+    return {Cost(next->ResourceID_1, next->Val_1), Cost(next->ResourceID_2, next->Val_2)};
+}
+
+std::vector<Ref<BRResourceInfo>> GetTierUpCost(const BRUnitInfo& hero)
+{
+    const auto next = GetUnitTierUpinfo(hero.Tier + 1, GetUnitElement(hero.ID));
+    if (!next)
+        return {};
+    return {Cost(next->ResourceID_1, next->Val_1), Cost(next->ResourceID_2, next->Val_2),
+            Cost(next->ResourceID_3, next->Val_3, next->ResourceID_3_Type2)};
 }
 
 std::vector<Ref<const GradeUpMaterial>> GetUnitGradeUpMaterial(std::int32_t unitID, std::int32_t grade)

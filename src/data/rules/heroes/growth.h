@@ -3,6 +3,7 @@
 #include "base/enums/bm_error.h"
 #include "engine/core/ref.h"
 
+struct BRResourceInfo;
 struct BRUnitInfo;
 struct GradeUpMaterial;
 struct LevelUpInfo;
@@ -15,6 +16,9 @@ namespace BMUnit {
 // The cost of reaching that level, or that tier.
 Ref<const LevelUpInfo> GetUnitLevelUpinfo(std::int32_t level);
 Ref<const TierUpInfo> GetUnitTierUpinfo(std::int32_t tier, std::int32_t elementID);
+// The same as amounts, for the hero's next level or tier; empty without a row.
+std::vector<Ref<BRResourceInfo>> GetLevelUpCost(const BRUnitInfo& hero);
+std::vector<Ref<BRResourceInfo>> GetTierUpCost(const BRUnitInfo& hero);
 // What it costs to leave that grade.
 std::vector<Ref<const GradeUpMaterial>> GetUnitGradeUpMaterial(std::int32_t unitID, std::int32_t grade);
 std::int32_t GetGradeFamePoint(std::int32_t grade);
