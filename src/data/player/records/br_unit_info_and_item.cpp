@@ -7,6 +7,7 @@
 #include "base/records/items/br_scene_card.h"
 #include "data/player/possessions/parties.h"
 #include "data/player/records/br_save_unit_info_and_item.h"
+#include "data/rules/dungeons/dungeon_rows.h"
 #include "data/rules/items/common_item_info.h"
 
 namespace {
@@ -73,6 +74,16 @@ BRUnitInfoAndItem::CreateUnitInfo(std::int64_t uid, std::int32_t id, std::int32_
     unit->vecAccessory = std::move(accessories);
     AppendViewsOfPieces(*unit);
     return unit;
+}
+
+Ref<BRUnitInfoAndItem> BRUnitInfoAndItem::CreateUnitInfo(const BRDungeonMonsterData& monster)
+{
+    std::vector<Ref<CommonItemInfo>> items;
+    for (const std::int32_t itemID : {monster.equip_id, monster.equip_id2})
+        if (const auto item = itemID != -1 ? CommonItemInfo::GetCopyInfo(itemID) : nullptr)
+            items.push_back(item);
+    return CreateUnitInfo(-1, monster.unit_id, monster.unit_level, monster.unit_tier, monster.unit_grade, monster.unit_rareness,
+                          std::move(items));
 }
 
 Ref<BRUnitInfoAndItem> BRUnitInfoAndItem::CopyInfoAndItem() const

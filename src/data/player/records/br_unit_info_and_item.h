@@ -3,6 +3,7 @@
 #include "base/records/heroes/br_unit_info.h"
 #include "engine/core/ref.h"
 
+struct BRDungeonMonsterData;
 struct BRAccessoryInfo;
 struct BRArtifactInfo;
 struct BRAwakenInfo;
@@ -22,6 +23,9 @@ struct BRUnitInfoAndItem : BRUnitInfo {
 
     // The player's hero in the stored slot of that type and position.
     static Ref<BRUnitInfoAndItem> CreateUnitInfo(const Ref<BRPartyInfo>& slot);
+
+    // A monster of a dungeon, with the items of its row.
+    static Ref<BRUnitInfoAndItem> CreateUnitInfo(const BRDungeonMonsterData& monster);
 
     // From bare values. The items are the plain ones; views of the artifacts, accessories and cards are added to them.
     static Ref<BRUnitInfoAndItem>

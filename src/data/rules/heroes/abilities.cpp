@@ -142,13 +142,7 @@ double GetTotalAbility(EUnitAbilityType type, const BRUnitInfoAndItem& hero, con
 
 double GetTotalAbility(EUnitAbilityType type, const BRDungeonMonsterData& monster, const RoleStatMap& roleStats)
 {
-    std::vector<Ref<CommonItemInfo>> items;
-    for (const std::int32_t itemID : {monster.equip_id, monster.equip_id2})
-        if (itemID != -1)
-            items.push_back(CommonItemInfo::GetCopyInfo(itemID));
-    const auto unit = BRUnitInfoAndItem::CreateUnitInfo(-1, monster.unit_id, monster.unit_level, monster.unit_tier,
-                                                        monster.unit_grade, monster.unit_rareness, items);
-    return GetTotalAbility(type, *unit, roleStats);
+    return GetTotalAbility(type, *BRUnitInfoAndItem::CreateUnitInfo(monster), roleStats);
 }
 
 double GetTotalAbilityPassiveView(EUnitAbilityType type, const Ref<const BRUnitInfoAndItem>& hero)
