@@ -88,6 +88,7 @@ TEST_F(ServerFrame, TheVeteranHasEveryContentOpenAndTheNewPlayerATeam)
 TEST_F(ServerFrame, EveryResourceOfTheWorldCanBeGrantedAndOutlastsARestart)
 {
     ASSERT_EQ(Request([] {
+                  Grant(Artifact_Inven_Max, -1, 500);
                   for (const auto& row : BMResource::GetResourceInfoList())
                       if (row->ResourceID != ToInt(Unit) || row->Type2 < 1000)
                           Grant(row->ResourceID, row->Type2, 2);
@@ -101,9 +102,10 @@ TEST_F(ServerFrame, EveryResourceOfTheWorldCanBeGrantedAndOutlastsARestart)
     EXPECT_THAT(State().UserArtifact.back().second->vecEffectInfo, SizeIs(3));
 
     const std::int64_t gold = GetResourceValue(Gold);
+    const std::size_t artifacts = State().UserArtifact.size();
     RestartBoth();
     EXPECT_EQ(GetResourceValue(Gold), gold);
-    EXPECT_THAT(State().UserArtifact, SizeIs(14));
+    EXPECT_THAT(State().UserArtifact, SizeIs(artifacts));
     ExpectStoreMatchesAccount();
 }
 

@@ -5,17 +5,24 @@
 
 COMPONENT(CountChooser)
 
-void CountChooser::Init(std::int32_t most)
+void CountChooser::Init(std::int32_t most, std::int32_t least)
 {
+    const auto choose = [this, least, most](std::int64_t wanted) {
+        count.Set(Saturate32(std::max<std::int64_t>(std::min<std::int64_t>(wanted, most), least)));
+    };
     slider->SetWholeNumbers(true);
-    slider->SetRange(0, float(most));
-    slider->OnValue().Subscribe(this, [this](float value) { count.Set(Truncate(value)); });
-    plusBtn->EveryPress().Subscribe(this, [this, most] { count.Set(std::min(count.Value() + 1, most)); });
-    minusBtn->EveryPress().Subscribe(this, [this] { count.Set(std::max(count.Value() - 1, 0)); });
+    slider->SetRange(float(least), float(most));
+    // The slider rounds large counts, and must not hand that back.
+    slider->OnValue().Subscribe(this, [this, choose, most](float value) {
+        if (value != float(count.Value()))
+            choose(value == float(most) ? most : Truncate64(value));
+    });
+    plusBtn->EveryPress().Subscribe(this, [this, choose] { choose(std::int64_t{count.Value()} + 1); });
+    minusBtn->EveryPress().Subscribe(this, [this, choose] { choose(count.Value() - 1); });
     count.Subscribe(this, [this, most](std::int32_t value) {
         minusBtn->Object()->Show(value > 1);
         plusBtn->Object()->Show(value < most);
-        countText->SetText(value);
+        countText->SetText(value, most);
         slider->SetValue(float(value));
     });
 }

@@ -7,7 +7,7 @@ class BCTMPro;
 class Button;
 class Slider;
 
-// A whole number from 0 up, chosen by a slider and by two buttons. Template: "common:CountChooser".
+// A whole number, chosen by a slider and by two buttons. Template: "common:CountChooser".
 class CountChooser : public Component {
 public:
     Link<Slider> slider;
@@ -17,6 +17,6 @@ public:
 
     Reactive<std::int32_t> count{0};
 
-    // Once.
-    void Init(std::int32_t most);
+    // Once. The text gets the count and the most.
+    void Init(std::int32_t most, std::int32_t least = 0);
 };

@@ -71,13 +71,13 @@ std::int32_t GetArtifactSetID(std::int32_t itemID)
     return item ? item->setID : -1;
 }
 
-std::int32_t GetSellArtifactPrice(const std::vector<Ref<BRArtifactInfo>>& artifacts)
+std::int64_t GetSellArtifactPrice(const std::vector<Ref<BRArtifactInfo>>& artifacts)
 {
     std::int64_t gold = 0;
     for (const auto& artifact : artifacts)
         if (const auto level = GetArtifactEnhanceInfo(*artifact))
             gold += level->sellGold;
-    return Saturate32(gold);
+    return gold;
 }
 
 BMError CheckArtifactEquip(EItemType, const BRUnitInfo&, const BRArtifactInfo&)

@@ -29,7 +29,7 @@ Ref<const ArtifactEnhanceTable> GetArtifactEnhanceInfo(std::int32_t grade, std::
 float GetArtifactLevelBaseStatAdd(std::int32_t grade, std::int32_t level, EUnitItemAbilityType type);
 Ref<const ArtifactUniqueEffect> GetArtifactUniqueEffectInfo(std::int32_t uniqueEffectID, std::int32_t level);
 std::int32_t GetArtifactSetID(std::int32_t itemID);
-std::int32_t GetSellArtifactPrice(const std::vector<Ref<BRArtifactInfo>>& artifacts);
+std::int64_t GetSellArtifactPrice(const std::vector<Ref<BRArtifactInfo>>& artifacts);
 // Any hero may wear any artifact.
 BMError CheckArtifactEquip(EItemType slot, const BRUnitInfo& hero, const BRArtifactInfo& artifact);
 

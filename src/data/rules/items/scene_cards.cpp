@@ -24,13 +24,13 @@ std::int32_t AtLevel(std::int32_t grade, std::int32_t level, std::int32_t SceneC
 }
 
 // That column summed over the cards, each at its own level.
-std::int32_t Total(const std::vector<Ref<BRSceneCard>>& cards, std::int32_t SceneCardLevelInfo::* column)
+std::int64_t Total(const std::vector<Ref<BRSceneCard>>& cards, std::int32_t SceneCardLevelInfo::* column)
 {
     std::int64_t sum = 0;
     for (const auto& card : cards)
         if (const auto item = ExpectedItemInfo(card->ID))
             sum += AtLevel(item->itemGrade, GetSceneCardLevel(item->itemGrade, card->EXP), column);
-    return Saturate32(sum);
+    return sum;
 }
 
 Ref<const SceneCardLevelInfo> TopLevel(const BRSceneCard& card)
@@ -111,10 +111,10 @@ std::int32_t GetSceneCardLevelUpGold(std::int32_t grade, std::int32_t level)
 
 std::int32_t GetSceneCardLevelUpGold(const std::vector<Ref<BRSceneCard>>& materials)
 {
-    return Total(materials, &SceneCardLevelInfo::gold);
+    return Saturate32(Total(materials, &SceneCardLevelInfo::gold));
 }
 
-std::int32_t GetSellSceneCardPrice(const std::vector<Ref<BRSceneCard>>& cards)
+std::int64_t GetSellSceneCardPrice(const std::vector<Ref<BRSceneCard>>& cards)
 {
     return Total(cards, &SceneCardLevelInfo::SellGold);
 }

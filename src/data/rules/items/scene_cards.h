@@ -22,7 +22,7 @@ std::int32_t GetSceneCardLevelUpExp(const BRSceneCard& card);
 std::int32_t GetSceneCardMaterialExp(std::int32_t grade, std::int32_t level);
 std::int32_t GetSceneCardLevelUpGold(std::int32_t grade, std::int32_t level);
 std::int32_t GetSceneCardLevelUpGold(const std::vector<Ref<BRSceneCard>>& materials);
-std::int32_t GetSellSceneCardPrice(const std::vector<Ref<BRSceneCard>>& cards);
+std::int64_t GetSellSceneCardPrice(const std::vector<Ref<BRSceneCard>>& cards);
 
 // Whether the added experience takes the card to its top level.
 bool CheckSceneCardMaxLevel(const BRSceneCard& card, std::int64_t addedExp);

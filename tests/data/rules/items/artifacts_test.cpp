@@ -92,7 +92,7 @@ TEST_F(ArtifactsTest, TheSellPriceSkipsMissingRowsAndDoesNotWrap)
 {
     EXPECT_EQ(BMUnit::GetSellArtifactPrice({Artifact(Helm, 1), Artifact(Helm, 9), Artifact(Unknown), Artifact(Material)}), 3200);
     SetTable(UnitTables, "artifactEnhanceTable", R"([{"Grade": 3, "itemType": 7, "sellGold": 2000000000}])");
-    EXPECT_EQ(BMUnit::GetSellArtifactPrice({Artifact(Helm), Artifact(Helm)}), std::numeric_limits<std::int32_t>::max());
+    EXPECT_EQ(BMUnit::GetSellArtifactPrice({Artifact(Helm), Artifact(Helm)}), 4'000'000'000);
 }
 
 TEST_F(ArtifactsTest, ABossListsItsBestRecipeFirst)

@@ -1,0 +1,80 @@
+#include "bench/screen_measures.h"
+#include "data/player/br_local_data.h"
+#include "data/player/possessions/artifacts.h"
+#include "engine/scene/scene.h"
+#include "sample/server/local_servers.h"
+#include "screens/inventory/inventory_scene_init.h"
+
+namespace {
+
+constexpr std::size_t ArtifactCount = 1000;
+constexpr int FramesOfAStep = 10; // a filter rests for six before it acts
+constexpr float ScrollStep = 50;  // units a frame: a hard flick
+
+void MakeUpArtifacts()
+{
+    const auto owned = BMUserInfo::GetArtifactList();
+    for (std::size_t i = owned.size(); i < ArtifactCount; ++i) {
+        const auto artifact = owned[i % owned.size()].Clone();
+        artifact->UID = 1'000'000 + static_cast<std::int64_t>(i);
+        BMUserInfo::AddArtifact(artifact);
+    }
+}
+
+// The work of the press and of the frames that follow it.
+template<class Control> double TimedPress(std::string_view name, Link<SceneObject> within)
+{
+    const auto control = within->FindBelow(name)->Get<Control>();
+    double work = TimedStep([control] { control->Press(); });
+    for (int frame = 1; frame < FramesOfAStep; ++frame)
+        work += TimedStep();
+    return work;
+}
+
+void MeasurePresses(benchmark::State& state, const InventorySceneInit& scene)
+{
+    const auto root = scene.Object();
+    TimedPress<Button>("HeroPieceBtn", root);
+    TimedPress<Button>("EtcBtn", root);
+    state.counters["tab_ms"] = TimedPress<Button>("ArtipactBtn", root);
+    TimedPress<Toggle>("SellToggle", root);
+    TimedPress<Button>("SortFilterBtn", root);
+    state.counters["whole_grade_ms"] = TimedPress<Button>("ATypeBtn", root->FindBelow("CardSale"));
+    state.counters["filter_ms"] = TimedPress<Toggle>("GradeAToggle", scene.weaponSortFilterUI->Object());
+}
+
+void MeasureScrolling(benchmark::State& state, ScrollArea& area)
+{
+    std::vector<double> times;
+    while (area.NormalizedPosition().y > 0)
+        times.push_back(TimedStep([&] { area.SetContentPosition(area.ContentPosition() + Vec2{0, ScrollStep}); }));
+    ReportFrames(state, std::move(times));
+}
+
+void Inventory(benchmark::State& state, bool isDrawn)
+{
+    if (isDrawn && !Window::Open({.offscreen = true}))
+        return state.SkipWithError("no OpenGL ES");
+    for (const Sandbox sandbox; auto _ : state) {
+        EnterSampleWorld();
+        LocalServers servers;
+        servers.SignIn(Server::PlayerKind::Veteran);
+        MakeUpArtifacts();
+        BRLocalData::Instance().inventorySceneTab = ETAP_TYPE::ARTIPACT;
+        TimedSceneChange(SceneType::EInventory);
+        TimedStep();
+
+        const auto scene = Scene::Root().GetBelow<InventorySceneInit>();
+        if (isDrawn)
+            MeasureScrolling(state, *scene->list->Object()->Get<ScrollArea>());
+        else
+            MeasurePresses(state, *scene);
+    }
+    state.SetLabel(isDrawn ? "limit: p95 16.7 ms" : "limit: 30 ms each");
+    Window::Close();
+}
+
+BENCHMARK_CAPTURE(Inventory, Scrolling, true)->Unit(benchmark::kMillisecond)->Iterations(1)->UseRealTime();
+BENCHMARK_CAPTURE(Inventory, Presses, false)->Unit(benchmark::kMillisecond)->Iterations(1)->UseRealTime();
+
+} // namespace

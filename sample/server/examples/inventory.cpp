@@ -1,0 +1,75 @@
+#include "framework/popup_args/inventory.h"
+#include "base/record_lists.h"
+#include "base/records/items/br_artifact_info.h"
+#include "base/records/items/br_scene_card.h"
+#include "data/player/br_local_data.h"
+#include "data/player/possessions/artifacts.h"
+#include "data/player/possessions/scene_cards.h"
+#include "sample/server/examples/examples.h"
+
+namespace Examples {
+namespace {
+
+template<class Piece> std::vector<Ref<Piece>> Spare(const std::vector<Ref<Piece>>& pieces)
+{
+    return Filtered(pieces, [](const Piece& piece) { return piece.EquipUnitUID == -1 && piece.LockEnable == 0; });
+}
+
+Ref<PopupBoxArg> EquipmentSale()
+{
+    const auto sale = Ref<PBWeaponSell>::Make();
+    for (const std::int32_t item : {10101, 10201, 10301, 10401, 10102, 10202, 10303})
+        sale->weapons.push_back(Amount(ResourceType::Item, 3, item));
+    return sale;
+}
+
+Ref<PopupBoxArg> ArtifactSale()
+{
+    const auto sale = Ref<PBSceneCardSell>::Make();
+    sale->artifact = Spare(BMUserInfo::GetArtifactList());
+    return sale;
+}
+
+Ref<PopupBoxArg> CardSale()
+{
+    const auto sale = Ref<PBSceneCardSell>::Make();
+    sale->sceneCard = Spare(BMUserInfo::GetSceneCardList());
+    return sale;
+}
+
+Ref<PopupBoxArg> Split()
+{
+    const auto split = Ref<PBResourceSplit>::Make();
+    split->resourceInfo = Amount(ResourceType::Item, 17, 10103);
+    return split;
+}
+
+template<std::int32_t Box> Ref<PopupBoxArg> SelectBox()
+{
+    const auto choice = Ref<PBSelectBox>::Make();
+    choice->selectBoxInfo = Amount(ResourceType::SelectBox, 1, Box);
+    return choice;
+}
+
+template<ETAP_TYPE Tab> void OpenOn()
+{
+    BRLocalData::Instance().inventorySceneTab = Tab;
+}
+
+const Popups popups{
+    {PopupboxWeaponSell, EquipmentSale}, {PopupboxSceneCardSell, ArtifactSale}, {PopupboxSceneCardSell, CardSale, "cards"},
+    {PopupBoxResourceSplit, Split},      {PopupboxSelectBox, SelectBox<2>},     {PopupboxSelectBox, SelectBox<1>, "heroes"},
+};
+
+const Scenes scenes{
+    {SceneType::EInventory, OpenOn<ETAP_TYPE::HERO_PIECE>},
+    {SceneType::EInventory, OpenOn<ETAP_TYPE::WEAPON>, "equipment"},
+    {SceneType::EInventory, OpenOn<ETAP_TYPE::ARTIPACT>, "artifacts"},
+    {SceneType::EInventory, OpenOn<ETAP_TYPE::ETC>, "others"},
+    {SceneType::EInventory, OpenOn<ETAP_TYPE::RELIC>, "cards"},
+    {SceneType::EInventory, OpenOn<ETAP_TYPE::ACCESSORY>, "accessories"},
+    {SceneType::EInventory, OpenOn<ETAP_TYPE::EXCLUSIVE_LOOK_ITEM>, "looks"},
+};
+
+} // namespace
+} // namespace Examples

@@ -1,0 +1,63 @@
+#include "base/enums/heroes/e_item_type.h"
+#include "content/rows/possessions/awakening_rows.h"
+#include "data/player/possessions/units.h"
+#include "data/rules/heroes/returns.h"
+#include "data/rules/heroes/role_stats.h"
+#include "data/rules/heroes/total_power.h"
+#include "sample/server/core/handler.h"
+
+// A recall takes a hero back to his beginnings, and returns what his growth has cost.
+namespace Server {
+
+namespace {
+
+constexpr std::int32_t AnyHero = -1;
+// Every hero may have this node without having paid for it.
+constexpr std::int32_t FreeAwakening = 1002;
+
+std::vector<Ref<BRResourceInfo>> ReturnsFor(const BRUnitInfo& hero)
+{
+    BMUnit::ReturnMap returns;
+    BMUnit::GetUnitRemoveResult(hero, returns);
+    return returns.Values();
+}
+
+// The awakening rewards that he has claimed stay claimed.
+void ForgetAwakening(BRUnitInfo& hero)
+{
+    std::erase_if(hero.vecAwakenInfo, [](const auto& node) { return node->AwakenID != FreeAwakening; });
+    for (const auto& stat : BMUnit::GetUnitAwakenRoleStatList(hero.ID))
+        State().vecAwakenStat.Remove(stat->awakenRoleStatID);
+}
+
+// Slots may have closed and conditions lapsed.
+void TakeOffSceneCards(BRUnitInfo& hero)
+{
+    for (const auto& slot : hero.vecEquipInfo)
+        if (slot->ItemType >= ToInt(EItemType::SceneCardSlot1) && slot->ItemType <= ToInt(EItemType::SceneCardSlot3))
+            slot->ItemKey = -1;
+}
+
+} // namespace
+
+HANDLER(UnitRecallRecvRewardList, std::int32_t unitID)
+{
+    Reply(ReturnsFor(*Require(FindBy(BMUserInfo::GetUnitList(), &BRUnitInfo::ID, unitID), NotOwned)));
+}
+
+HANDLER(UnitRecall, std::int64_t uid, std::int32_t ticketHero)
+{
+    const auto hero = OwnHero(uid);
+    Require(ticketHero == AnyHero || ticketHero == hero->ID);
+    Pay(ResourceType::HeroRecallTicket, ticketHero, 1);
+    Grant(ReturnsFor(*hero));
+
+    hero->Level = 1;
+    hero->Tier = hero->Grade = 0;
+    ForgetAwakening(*hero);
+    TakeOffSceneCards(*hero);
+    hero->TotalPower = Truncate(BMUnit::GetTotalPower(hero, -1));
+    Reply(Changes(), State().vecAwakenStat.Values());
+}
+
+} // namespace Server

@@ -1,0 +1,233 @@
+#include "screens/inventory/inventory_scene_init.h"
+
+#include "base/colors.h"
+#include "base/enums/rewards/elockevent.h"
+#include "data/player/br_local_data.h"
+#include "data/player/local_settings.h"
+#include "data/player/player_state.h"
+#include "data/player/possessions/accessories.h"
+#include "data/rules/events/locks.h"
+#include "engine/core/text_id.h"
+#include "framework/popup_args/equipment.h"
+#include "framework/popups/bm_popup_box.h"
+#include "framework/scenes/bm_scene.h"
+#include "net/session/br_net_game_server.h"
+
+COMPONENT(InventorySceneInit)
+
+namespace {
+
+constexpr auto ExclusiveLooksLock = ELOCKEVENT::LOCK_EVENT_ID_7;
+constexpr auto FiltersLock = ELOCKEVENT::LOCK_EVENT_ID_13;
+constexpr auto WearersLock = ELOCKEVENT::LOCK_EVENT_ID_17;
+
+constexpr std::int32_t FilterActiveText = 33877;
+constexpr std::int32_t NoFilterText = 33878;
+constexpr std::int32_t WearersShownText = 33977;
+constexpr std::int32_t WearersHiddenText = 33978;
+
+constexpr double FilterRestSeconds = 0.1;
+constexpr std::string_view FullColor = "#ff002B";
+
+} // namespace
+
+void InventorySceneInit::Start()
+{
+    BackSceneBtn->OnPress().Subscribe(this, [] { BMScene::PreScene(); });
+    dimensionShopBtn->OnPress().Subscribe(this, [this] { doors.ToSummons(EDimensionGachaTabItemType::Shop); });
+    SetBackPressKey();
+    WireFilters();
+    WireWearers();
+    WireTabs();
+    FollowReplies();
+    AskAboutPendingRoll();
+}
+
+void InventorySceneInit::Destroyed()
+{
+    BMUserInfo::SaveUserLocalInfo();
+}
+
+// In the order of ETAP_TYPE.
+std::array<Link<Button>, 7> InventorySceneInit::TabButtons() const
+{
+    return {heroPieceBtn, weaponBtn, artipactBtn, etcBtn, relicBtn, accessoryBtn, exclusiveLookItemBtn};
+}
+
+std::array<Link<InventoryFilterUI>, 3> InventorySceneInit::FilterPanels() const
+{
+    return {weaponSortFilterUI, scenecardFilterUI, accessoryFilterUI};
+}
+
+void InventorySceneInit::WireTabs()
+{
+    exclusiveLookItemBtn->Object()->Show(!BMEvent::CheckSystemFunctionOff(ExclusiveLooksLock));
+    for (std::int32_t place = 0; const auto& button : TabButtons()) {
+        const auto tab = static_cast<ETAP_TYPE>(place++);
+        button->OnPress().Subscribe(this, [this, tab] { SetEnableTab(tab); });
+        selectTab.Subscribe(this, [button, tab](ETAP_TYPE selected) { button->SetUsable(tab != selected); });
+    }
+    selectTab.Set(BRLocalData::Instance().inventorySceneTab);
+    selectTab.Subscribe(this, [this] { ShowTab(); });
+    isSideOpen.Skip(1).Subscribe(this, [this] {
+        UpdateVisibleEquipedHeroButton();
+        UpdateList();
+    });
+}
+
+void InventorySceneInit::WireFilters()
+{
+    sortFilterBtn->OnPress().Subscribe(this, [this] { filterPanel->SetVisible(!filterPanel->Visible()); });
+    for (const auto& panel : FilterPanels()) {
+        panel->OnToggleChange().Debounce(FilterRestSeconds).Subscribe(this, [this] {
+            list->ScrollToTop();
+            UpdateList();
+        });
+    }
+}
+
+void InventorySceneInit::WireWearers()
+{
+    if (!BMEvent::CheckSystemFunctionOff(WearersLock) && !BMUserInfo::GetInventoryEquipedHeroVisibleData())
+        BMUserInfo::SetInventoryEquipedHeroVisibleData(Ref<InventoryEquipedHeroVisibleData>::Make());
+
+    visibleEquipedHeroBtn->OnPress().Subscribe(this, [this] {
+        if (const auto choice = BMUserInfo::GetInventoryEquipedHeroVisibleData())
+            (*choice).*Tab().showsWearers ^= true;
+        list->artifactScrollView->UpdateEquipHeroVisible();
+        list->sceneCardScrollView->UpdateEquipHeroVisible();
+        list->accessoryScrollView->UpdateEquipHeroVisible();
+        UpdateVisibleEquipedHeroButton();
+    });
+}
+
+void InventorySceneInit::FollowReplies()
+{
+    auto& session = BRNetGameServer::Instance();
+    const auto rebuildOn = [this](const auto&... replies) { (replies.Subscribe(this, [this] { UpdateList(); }), ...); };
+    rebuildOn(session.OnItemSell(), session.OnArtifactSellAck(), session.OnSceneCardSellAck(), session.OnAccessorySellAck());
+    rebuildOn(session.OnPieceDecomposition(), session.OnDecomItemRandomBoxAck(), session.OnGetSelectBoxRewardAck());
+    rebuildOn(session.OnUnitRecallAck(), session.OnUnitDetailUpdateObservable());
+    rebuildOn(session.OnArtifactLvUp(), session.OnArtifactOptionEnhanceAck(), session.OnAccessoryStatChangeFixAck());
+    rebuildOn(session.OnArtifactChangeLockAck(), session.OnSceneCardChangeLockAck(), session.OnAccessoryChangeLockAck());
+    // A grade-up that carries a stream waits for the popup that plays its result.
+    rebuildOn(session.OnItemRefreshList(), session.OnItemUpGrade().Where([](const auto& later) { return !later; }));
+
+    rebuildOn(session.OnAccessoryComposeAck().DelayFrames(1));
+    session.OnAccessoryComposeAck().NotNone().Subscribe(
+        this, [this](const Ref<BRAccessoryInfo>& fused) { accessoryFusionResult.insert(fused->UID); });
+    list->OnCellsMade().StartWith().Subscribe(this, [this] { MarkFusionResults(); });
+
+    session.OnLogin().Subscribe(this, [this](std::int32_t error) {
+        if (error != 0)
+            return;
+        UpdateList();
+        BMPopupBox::CloseAllPopupBox();
+    });
+}
+
+void InventorySceneInit::AskAboutPendingRoll()
+{
+    if (!BMUserInfo::CheckAccessoryStatChangeFix())
+        return;
+    const auto roll = Ref<PBAccessoryStatChangeFix>::Make();
+    roll->afterAccessoryInfo = BMUserInfo::State().lastAccessoryResult.Clone();
+    roll->beforeAccessoryInfo = BMUserInfo::GetAccessoryInfo(roll->afterAccessoryInfo->UID);
+    BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxAccessoryStatChangeFix, roll);
+}
+
+void InventorySceneInit::SetEnableTab(ETAP_TYPE tab)
+{
+    if (tab == GetTabType())
+        return;
+    CloseOwnPanel();
+    SetSideOpen(false);
+    selectTab.Set(tab);
+}
+
+bool InventorySceneInit::CloseOwnPanel()
+{
+    if (!filterPanel || !filterPanel->Visible())
+        return false;
+    filterPanel->SetVisible(false);
+    return true;
+}
+
+void InventorySceneInit::ShowTab()
+{
+    filterPanel = BMEvent::CheckSystemFunctionOff(FiltersLock) ? nullptr : LoadFilterPanel();
+    sortFilterBtn->Object()->Show(bool(filterPanel));
+    dimensionShopBtn->Object()->Show(GetTabType() == ETAP_TYPE::HERO_PIECE);
+    UpdateVisibleEquipedHeroButton();
+
+    list->ScrollToTop();
+    UpdateList();
+}
+
+Link<InventoryFilterUI> InventorySceneInit::LoadFilterPanel()
+{
+    using enum WeaponFilterData::SAVE_INDEX;
+    switch (GetTabType()) {
+    case ETAP_TYPE::WEAPON: weaponSortFilterUI->LoadFilterData(WEAPON); return weaponSortFilterUI;
+    case ETAP_TYPE::ARTIPACT: weaponSortFilterUI->LoadFilterData(ARTIPACT); return weaponSortFilterUI;
+    case ETAP_TYPE::RELIC: scenecardFilterUI->LoadFilterData(); return scenecardFilterUI;
+    case ETAP_TYPE::ACCESSORY: accessoryFilterUI->LoadAccessoryFilterUI(); return accessoryFilterUI;
+    case ETAP_TYPE::EXCLUSIVE_LOOK_ITEM: accessoryFilterUI->LoadExclusiveLookItemFilterUI(); return accessoryFilterUI;
+    default: return nullptr;
+    }
+}
+
+// An empty list names the step that has emptied it.
+void InventorySceneInit::UpdateList()
+{
+    const InventoryTab& tab = Tab();
+    InventoryItems items = tab.owned();
+    ShowCounter(std::ssize(items));
+    std::int32_t emptyText = items.empty() ? tab.emptyText : "inventory.empty.filtered"_text;
+
+    const auto filter = tab.filter ? tab.filter() : std::nullopt;
+    sortFilterBtnText->SetStringID(filter && filter->IsActive() ? FilterActiveText : NoFilterText);
+    if (filter)
+        std::erase_if(items, [&](const InventoryItem& item) { return !filter->Passes(item.itemID); });
+
+    if (isSideOpen.Value() && tab.check && !items.empty()) {
+        tab.check(items);
+        emptyText = "inventory.empty.noSpare"_text;
+    }
+    list->SetItemList(std::move(items));
+    ShowEmptiness(emptyText);
+    rebuilds.Publish();
+}
+
+void InventorySceneInit::ShowCounter(std::int64_t owned)
+{
+    relicCountBox->Show(Tab().capacity != nullptr);
+    if (!Tab().capacity)
+        return;
+    const std::int64_t capacity = Tab().capacity();
+    relicCount->SetText(owned, capacity);
+    relicCount->SetColor(owned < capacity ? BromExtentions::white : BromExtentions::GetHexarColor(FullColor));
+}
+
+void InventorySceneInit::ShowEmptiness(std::int32_t text)
+{
+    noItems->Object()->Show(list->Items().empty());
+    if (!list->Items().empty())
+        return;
+    noItemsText->SetStringID(text);
+    noItems->PlayEffect();
+}
+
+void InventorySceneInit::MarkFusionResults()
+{
+    for (const auto& card : list->accessoryScrollView->item)
+        card->SetGetUI(accessoryFusionResult.contains(card->GetUID()));
+}
+
+void InventorySceneInit::UpdateVisibleEquipedHeroButton()
+{
+    const auto choice = Tab().showsWearers ? BMUserInfo::GetInventoryEquipedHeroVisibleData() : nullptr;
+    visibleEquipedHeroBtn->Object()->Show(choice && !isSideOpen.Value());
+    if (choice)
+        visibleEquipedHeroBtnText->SetStringID((*choice).*Tab().showsWearers ? WearersShownText : WearersHiddenText);
+}

@@ -1,0 +1,53 @@
+#include "data/rules/heroes/returns.h"
+#include "framework/sound/bm_sound.h"
+#include "net/session/br_net_game_server.h"
+#include "screens/inventory/inventory_side_panel.h"
+#include "widgets/cells/resource_icon_helper.h"
+
+// Takes the chosen pieces of heroes apart, and shows beforehand what they give back.
+class InventorySideHeroPieceDecompositionUI : public InventorySideAmountPanel {
+public:
+    Link<Button> decompositionBtn;
+    Link<SceneObject> costParent;   // holds the returns
+    Link<ResourceReward> dummyItem; // is copied for each
+    FIELDS_OF(InventorySideAmountPanel, decompositionBtn, costParent, dummyItem)
+
+protected:
+    void Start() override
+    {
+        InventorySideAmountPanel::Start();
+        decompositionBtn->OnPress().Subscribe(this, [this] { Decompose(); });
+    }
+
+    InventorySide Side() const override { return InventorySide::Decomposition; }
+
+    void Mark(const InventoryCell& cell) const override { cell.object->Get<ResourceReward>()->iconHelper->UpdateSellImg(true); }
+
+    void ShowYield() override
+    {
+        BMUnit::ReturnMap returns;
+        BMUnit::GetPieceDecompostionResult(Amounts(), returns);
+        costParent->DestroyChildren();
+        for (const auto& amount : returns.Values()) {
+            const auto cell = dummyItem->Object()->Copy(costParent);
+            cell->Show(true);
+            cell->Get<ResourceReward>()->Init(amount);
+        }
+        decompositionBtn->SetUsable(!items.empty());
+    }
+
+private:
+    void Decompose()
+    {
+        auto& session = BRNetGameServer::Instance();
+        const auto finish = [this] {
+            items.clear();
+            UpdateUI();
+        };
+        if (request.Await(this, session.OnPieceDecomposition(), finish))
+            session.proxy.UnitPiecesDecompReq(RmiContext::Reliable, Amounts());
+    }
+
+    RequestGuard request;
+};
+COMPONENT(InventorySideHeroPieceDecompositionUI)

@@ -1,0 +1,92 @@
+#include "engine/ui/graphics/label.h"
+#include "framework/extensions/numbers.h"
+#include "framework/popup_args/inventory.h"
+#include "framework/popups/popup_box_base.h"
+#include "framework/text/bctm_pro.h"
+#include "net/session/br_net_game_server.h"
+#include "screens/inventory/inventory_list.h"
+#include "screens/inventory/sale.h"
+
+namespace {
+
+constexpr std::int32_t ArtifactsText = 24401;
+constexpr std::int32_t SceneCardsText = 11939;
+constexpr std::int32_t AccessoriesText = 24402;
+
+} // namespace
+
+// Shows what is to be sold and its price. It sends as it closes; the inventory hears the reply.
+class SellPopup : public PopupBoxBase {
+public:
+    Link<InventoryList> goods;
+    Link<Label> rewardGoldText;
+    Link<Button> OkBtn, CancelBtn;
+    FIELDS_OF(PopupBoxBase, goods, rewardGoldText, OkBtn, CancelBtn)
+
+protected:
+    void Start() override
+    {
+        CloseOnPress(CancelBtn);
+        OkBtn->SetUsable(!items.empty());
+        CloseOnPress(OkBtn, [this] { Send(); });
+        goods->SetItemList(items);
+        rewardGoldText->SetText(BromExtentions::ValueToString(Sale::Price(items)));
+    }
+
+    virtual void Send() = 0;
+
+    InventoryItems items;
+};
+
+class PopupboxWeaponSell : public SellPopup {
+public:
+    FIELDS_OF(SellPopup)
+
+    void InitPopupbox(Ref<PopupBoxArg> boxArg) override { items = ItemsOf(Expect<PBWeaponSell>(boxArg)->weapons); }
+
+protected:
+    void Send() override
+    {
+        BRNetGameServer::Instance().proxy.ItemSellReq(RmiContext::Reliable, RecordsOf<BRResourceInfo>(items));
+    }
+};
+COMPONENT(PopupboxWeaponSell)
+
+class PopupboxSceneCardSell : public SellPopup {
+public:
+    Link<BCTMPro> goodsText;
+    FIELDS_OF(SellPopup, goodsText)
+
+    void InitPopupbox(Ref<PopupBoxArg> boxArg) override
+    {
+        const auto arg = Expect<PBSceneCardSell>(boxArg);
+        Offer(ItemsOf(arg->artifact), ArtifactsText);
+        Offer(ItemsOf(arg->sceneCard), SceneCardsText);
+        Offer(ItemsOf(arg->accessory), AccessoriesText);
+    }
+
+protected:
+    void Send() override
+    {
+        std::vector<std::int64_t> uids;
+        std::ranges::transform(items, std::back_inserter(uids), &InventoryItem::uid);
+        auto& proxy = BRNetGameServer::Instance().proxy;
+        if (items.front().Is<BRArtifactInfo>())
+            proxy.ArtifactSellReq(RmiContext::Reliable, uids);
+        else if (items.front().Is<BRSceneCard>())
+            proxy.SceneCardSellReq(RmiContext::Reliable, uids);
+        else
+            proxy.AccessorySellReq(RmiContext::Reliable, uids);
+    }
+
+private:
+    // The first list that holds anything counts.
+    void Offer(InventoryItems cards, std::int32_t question)
+    {
+        if (!items.empty() || cards.empty())
+            return;
+        items = std::move(cards);
+        goodsText->SetStringID(question);
+    }
+};
+COMPONENT(PopupboxSceneCardSell)
