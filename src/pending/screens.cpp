@@ -18,7 +18,6 @@ struct Lists {
         EBossDungeonPlay,
         EBossDungeonStageSelect,
         EBossDungeonTeamSetting,
-        ECommander,
         EContentsRanking,
         EDimensionBlackSmith,
         EDimensionGacha,
@@ -74,9 +73,7 @@ struct Lists {
         ETutorial,
         ETutorialPlay,
         EUnitDetail,
-        EUnitDetailSkin,
         EUnitList,
-        EUnitSkillDetail,
         EWorldAIArenaPlay,
         EWorldArenaEntrance,
         EWorldArenaMatchTeamSetting,
@@ -100,9 +97,6 @@ struct Lists {
         UnitDetailSkillTree,
     };
     std::vector<EPopupboxType> popups{
-        PopupBgmEnhance,
-        PopupBgmLearn,
-        PopupBgmList,
         PopupboxAccessoryFusion,
         PopupboxAccessoryFusionSuccess,
         PopupboxAccessoryGachaResult,
@@ -250,7 +244,6 @@ struct Lists {
         PopupboxShopPackageRurchase,
         PopupBoxShowPackageDetail,
         PopupboxSkillEhance,
-        PopupBoxSkillEnhance,
         PopupboxSkillLearn,
         PopupboxSupportGuildItem,
         PopupboxTagArenaCubeReward,
@@ -291,7 +284,6 @@ struct Lists {
         PopupboxWorldRaidFriends,
         PopupboxWorldRaidInviteMessage,
         PopupboxWorldRaidUserInfo,
-        PopupCommanderSkillEnhance,
         PopupRankerDetailProfile,
     };
 };

@@ -22,6 +22,11 @@ namespace BMCommander {
 // Opens a popup in which the cost can be bought; false when the shop does not sell it.
 using PurchaseOffer = bool (*)(const Ref<BRResourceInfo>& cost);
 bool OfferInShop(const Ref<BRResourceInfo>& cost);
+// For those who only look.
+inline bool OfferNothing(const Ref<BRResourceInfo>&)
+{
+    return false;
+}
 
 CommanderCheck CheckCommanderLevelup(const BRCommanderInfo& commander, PurchaseOffer offer = OfferInShop);
 CommanderCheck CheckCommanderTierup(const BRCommanderInfo& commander, PurchaseOffer offer = OfferInShop);

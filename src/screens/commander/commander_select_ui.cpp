@@ -1,0 +1,93 @@
+#include "account/firebase_message.h"
+#include "base/records/account/br_resource_info.h"
+#include "base/records/heroes/br_commander_info.h"
+#include "content/rows/possessions/commander_rows.h"
+#include "content/texts/bm_string.h"
+#include "data/player/possessions/commanders.h"
+#include "data/rules/commanders/commanders.h"
+#include "engine/core/text_id.h"
+#include "engine/ui/controls/button.h"
+#include "framework/popup_args/dialogs.h"
+#include "framework/popups/message_popups.h"
+#include "framework/text/bctm_pro.h"
+#include "net/session/br_net_game_server.h"
+#include "net/session/request_guard.h"
+#include "screens/commander/commander_panel.h"
+#include "widgets/cells/cell_parts.h"
+#include "widgets/heroes/unit_detail_skeleton_helper.h"
+
+// Pages through all commanders, owned or not.
+class CommanderSelectUI : public CommanderPanel {
+public:
+    Link<Button> prevButton, nextButton, moveDetailBtn;
+    Link<Button> buyBtn; // an aid for testers, which the live service hides with its price
+    Link<SceneObject> gold;
+    Link<BCTMPro> commanderName, commanderLevel;
+    Link<SceneObject> commanderWait; // he is not owned
+    FIELDS_OF(CommanderPanel, prevButton, nextButton, moveDetailBtn, buyBtn, gold, commanderName, commanderLevel, commanderWait)
+
+protected:
+    void Created() override { ShowOnlyIn(CommanderSceneState::COMMANDER_SELECT); }
+    void Start() override;
+
+private:
+    void Page(std::ptrdiff_t step);
+    void UpdateUI();
+    void GrantForTest();
+    std::int32_t CommanderID() const { return commanders[cursor]->CommanderID; }
+
+    std::vector<Ref<const CommanderInfo>> commanders;
+    std::ptrdiff_t cursor = 0;
+    RequestGuard granting;
+};
+COMPONENT(CommanderSelectUI)
+
+void CommanderSelectUI::Start()
+{
+    commanders = BMCommander::GetCommanderList();
+    if (commanders.empty())
+        return;
+    prevButton->OnPress().Subscribe(this, [this] { Page(-1); });
+    nextButton->OnPress().Subscribe(this, [this] { Page(1); });
+    moveDetailBtn->OnPress().Subscribe(this, [this] { dependencyScript->SelectCommanderDetail(CommanderID()); });
+    buyBtn->OnPress().Subscribe(this, [this] { GrantForTest(); });
+    Page(0);
+}
+
+void CommanderSelectUI::Page(std::ptrdiff_t step)
+{
+    cursor = (cursor + step + std::ssize(commanders)) % std::ssize(commanders);
+    ShowPainting(CommanderID());
+    UpdateUI();
+}
+
+void CommanderSelectUI::UpdateUI()
+{
+    const auto owned = BMUserInfo::GetCommander(CommanderID());
+    commanderName->SetStringID(commanders[cursor]->NameID);
+    if (owned)
+        commanderLevel->SetText(owned->Level);
+    CellParts::Show(commanderLevel, bool(owned));
+    CellParts::Show(moveDetailBtn, bool(owned));
+    commanderWait->Show(!owned);
+
+    const bool isOffered = !owned && !BMFirebaseMessage::IsReal();
+    CellParts::Show(buyBtn, isOffered);
+    gold->Show(isOffered);
+}
+
+void CommanderSelectUI::GrantForTest()
+{
+    auto& session = BRNetGameServer::Instance();
+    const auto granted = [this] {
+        UpdateUI();
+        BMPopupBox::ShowMessage(BMString::GetString("commander.bought"_text));
+    };
+    if (!granting.Await(this, session.OnCheatGetResourceAck(), granted))
+        return;
+    const auto commander = Ref<BRResourceInfo>::Make();
+    commander->Type1 = ToInt(ResourceType::Commander);
+    commander->Type2 = CommanderID();
+    commander->Value1 = 1;
+    session.proxy.CheatGetResourceReq(RmiContext::Reliable, {commander});
+}

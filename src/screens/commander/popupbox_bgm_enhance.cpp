@@ -1,0 +1,76 @@
+#include "base/records/account/br_resource_info.h"
+#include "base/records/heroes/br_commander_info.h"
+#include "content/rows/possessions/commander_rows.h"
+#include "data/rules/commanders/bgm.h"
+#include "data/rules/commanders/sprites.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/image.h"
+#include "engine/ui/graphics/label.h"
+#include "framework/popup_args/commander.h"
+#include "framework/sound/bm_sound.h"
+#include "net/session/br_net_game_server.h"
+#include "net/session/request_guard.h"
+#include "screens/commander/commander_step_popup.h"
+#include "widgets/cells/cell_parts.h"
+#include "widgets/cells/resource_reward.h"
+#include "widgets/resources/cost_row.h"
+
+// Raises a piece of music to its next grade.
+class PopupboxBgmEnhance : public CommanderStepPopup {
+public:
+    Link<Image> prevIcon, nextIcon;
+    Link<Label> descStr;
+    Link<ResourceReward> goldCostStr;
+    FIELDS_OF(CommanderStepPopup, prevIcon, nextIcon, descStr, goldCostStr)
+
+    void InitPopupbox(Ref<PopupBoxArg> boxArg) override { arg = Expect<PBBgmEnhance>(boxArg); }
+
+protected:
+    void ShowStep() override
+    {
+        BMCommander::SetBgmIconSprite(arg->bgmInfo->BgmID, prevIcon);
+        const auto step = BMCommander::GetBgmGradeUpInfo(arg->bgmInfo->GradeUpTable);
+        const auto next = step ? BMCommander::GetBGMInfo(step->ResultBgmID) : nullptr;
+        if (!next)
+            return;
+        BMCommander::SetBgmIconSprite(next->BgmID, nextIcon);
+        descStr->SetText(BMCommander::GetBgmPassiveSkillDesc(*next));
+    }
+
+    void ShowCosts() override
+    {
+        Ref<BRResourceInfo> gold;
+        std::vector<Ref<BRResourceInfo>> materials;
+        for (const auto& cost : Check(BMCommander::OfferNothing).cost) {
+            if (cost->Type1 == ToInt(ResourceType::Gold))
+                gold = cost;
+            else
+                materials.push_back(cost);
+        }
+        costParent->Show(materials);
+        CellParts::Show(goldCostStr, bool(gold));
+        if (gold)
+            goldCostStr->Init(gold);
+    }
+
+    CommanderCheck Check(BMCommander::PurchaseOffer offer) const override
+    {
+        return BMCommander::CheckGradeUpBgm(*arg->commanderInfo, arg->bgmInfo, offer);
+    }
+
+    void Send() override
+    {
+        auto& session = BRNetGameServer::Instance();
+        const auto raised = [this] {
+            BMSound::Instance()->PlayAudioClipEffectSound("sfx_unitTierUp");
+            CloseSelf();
+        };
+        if (raising.Await(this, session.OnCommanderBgmGradeUp(), raised))
+            session.proxy.CommanderBgmGradeUpReq(RmiContext::Reliable, arg->commanderInfo->ID, arg->bgmInfo->BgmID);
+    }
+
+private:
+    Ref<PBBgmEnhance> arg;
+    RequestGuard raising;
+};
+COMPONENT(PopupboxBgmEnhance)
