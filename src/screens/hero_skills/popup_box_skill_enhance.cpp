@@ -136,8 +136,8 @@ void PopupBoxSkillEnhance::Enhance()
 
 void PopupBoxSkillEnhance::Buy()
 {
-    if (pieceMaterial)
-        BMPopupBox::ShowDirectBuyGoods(*pieceMaterial, /*reaffirm*/ false, /*countControllAble*/ true);
+    if (pieceMaterial && !BMPopupBox::ShowDirectBuyGoods(*pieceMaterial, /*reaffirm*/ false, /*countControllAble*/ true))
+        BMPopupBox::ShowClientError(BMError::Error_CheckAwakenResource1);
 }
 
 void PopupBoxSkillEnhance::HeroChanged()

@@ -1,6 +1,6 @@
-#include "app/settings.h"
 #include "base/records/heroes/br_commander_info.h"
 #include "base/records/heroes/br_commander_skill_info.h"
+#include "base/settings.h"
 #include "content/texts/bm_string.h"
 #include "data/player/possessions/commanders.h"
 #include "engine/ui/input/simulated_input.h"
@@ -40,7 +40,7 @@ protected:
     void ExpectErrorAndClose(BMError error)
     {
         EXPECT_THAT(ShownTexts(), Contains(BMString::GetErrorString(ToInt(error))));
-        Press("ConfirmBtn");
+        Press("Confirm");
     }
 };
 
@@ -50,7 +50,7 @@ TEST_F(CommanderTest, ATierUpOpensLevelsAndASkillInTheSameVisit)
     Press("tabPassiveBtn");
     Press("passive2");
     EXPECT_TRUE(BMPopupBox::CheckContainPopupbox(EPopupboxType::PopupboxConfirm));
-    Press("ConfirmBtn");
+    Press("Confirm");
     EXPECT_THAT(TakeRequests(), IsEmpty());
 
     Press("tabInfoBtn");
@@ -75,14 +75,14 @@ TEST_F(CommanderTest, ASlowReplyIsPaidOnceAndARefusalFreesTheButton)
     Manage(Captain);
     RefuseNext("CommanderLvUpReq");
     Press("levelUpBtn");
-    Press("ConfirmBtn");
+    Press("Confirm");
 
     servers.DelayReplies(1);
     for (int press = 0; press < 2; ++press) {
         SimulatedInput::TapNamed("levelUpBtn");
-        Wait(0.35);
+        Pass(0.35);
     }
-    Wait(1);
+    Pass(1);
     EXPECT_EQ(BMUserInfo::GetCommander(Captain)->Level, 15);
     ExpectStoreMatchesAccount();
 }
@@ -149,16 +149,16 @@ TEST_F(CommanderTest, OnlyTestersAreGivenACommander)
     EXPECT_THAT(ShownTexts(), Contains("Magister Orin"));
     EXPECT_FALSE(SimulatedInput::TapNamed("buyBtn"));
 
-    SETTINGS.bromserverInfo.isReal = false;
+    Settings::Current().bromserverInfo.isReal = false;
     Open();
     Press("prevButton");
     RefuseNext("CheatGetResourceReq");
     Press("buyBtn");
     EXPECT_THAT(ShownTexts(), Not(Contains(BMString::GetString("commander.bought"_text))));
-    Press("ConfirmBtn");
+    Press("Confirm");
 
     Press("buyBtn");
-    Press("ConfirmBtn");
+    Press("Confirm");
     Press("moveDetailBtn");
     EXPECT_TRUE(BMUserInfo::GetCommander(Magister));
     ExpectStoreMatchesAccount();

@@ -34,35 +34,37 @@ protected:
         TakeRequests();
     }
 
-    static Link<SkillPreview> Preview() { return Scene::FindComponent<SkillPreview>(); }
+    static Link<SkillPreview> Preview() { return Scene::Root().GetBelow<SkillPreview>(); }
 
     // Ends while the skill is being played.
     void Play(std::string_view button)
     {
         ASSERT_TRUE(SimulatedInput::TapNamed(button));
-        Wait(0.1);
+        Pass(0.1);
         ASSERT_TRUE(Preview()->Playing().Value());
     }
 
     void AwaitTheSkill()
     {
-        for (int tenths = 0; tenths < 100 && Preview()->Playing().Value(); ++tenths)
-            Wait(0.1);
-        ASSERT_FALSE(Preview()->Playing().Value());
-        Wait(0.4);
+        ASSERT_TRUE(PassUntil([] { return !Preview()->Playing().Value(); }));
+        Pass(0.4);
     }
 };
 
 TEST_F(HeroSkillsTest, ASkillIsRaisedOnceToTheTopOfItsLadder)
 {
+    Arrange([] {
+        const auto hero = BMUserInfo::GetUnitInfoFromID(Aldric);
+        hero->vecAwakenInfo.push_back(Ref<BRAwakenInfo>::Of({hero->UID, /*the tree's first node*/ 1, /*in use*/ 1}));
+    });
     Open(SceneType::EUnitSkillDetail);
     Press("skill1/LevelUp");
     servers.DelayReplies(1);
     for (int press = 0; press < 2; ++press) {
         SimulatedInput::TapNamed("enhanceBtn");
-        Wait(0.35);
+        Pass(0.35);
     }
-    Wait(1.5);
+    Pass(1.5);
     EXPECT_THAT(TakeRequests(), ElementsAre("UnitAwakenReq"));
     EXPECT_THAT(ShownTexts(), Contains(BMString::GetString("skills.highest"_text)));
 
@@ -93,7 +95,7 @@ TEST_F(HeroSkillsTest, EveryHeroPlaysEachChainSkillToItsEnd)
     for (const auto& hero : BMUserInfo::GetUnitList()) {
         SCOPED_TRACE(hero->ID);
         Preview()->SetHero(BRUnitInfoAndItem::CreateUnitInfo(hero));
-        Wait(0.5);
+        Pass(0.5);
         for (const auto* row : {"skill1", "skill2", "skill3"}) {
             Play(row);
             AwaitTheSkill();
@@ -103,7 +105,8 @@ TEST_F(HeroSkillsTest, EveryHeroPlaysEachChainSkillToItsEnd)
 
 TEST_F(HeroSkillsTest, APreviewHoldsTheBackKeyAndSurvivesBeingLeft)
 {
-    for (const auto& [scene, button] : {std::pair(SceneType::EUnitSkillDetail, "skill3"), {SceneType::EUnitDetailSkin, "skill3Btn"}}) {
+    for (const auto& [scene, button] :
+         {std::pair(SceneType::EUnitSkillDetail, "skill3"), {SceneType::EUnitDetailSkin, "skill3Btn"}}) {
         Open(scene);
         Play(button);
         PressBack();
@@ -144,7 +147,7 @@ TEST_F(HeroSkillsTest, QuickChoicesAndALateReplyLeaveOneHeroAndFourTargets)
     Open(SceneType::EUnitDetailSkin);
     for (const auto* look : {"Look2", "Look0", "Look1"})
         SimulatedInput::TapNamed(look);
-    Wait(0.5);
+    Pass(0.5);
 
     servers.DelayReplies(0.5);
     SimulatedInput::TapNamed("equipBtn");
