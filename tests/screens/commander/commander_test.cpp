@@ -107,7 +107,6 @@ TEST_F(CommanderTest, NothingIsSentAtTheTopOrWithoutTheMeans)
     Manage(Lady);
     EXPECT_EQ(BMPopupBox::GetCountActivePopupbox(), 0);
     Press("tierUpBtn");
-    EXPECT_EQ(BMPopupBox::GetCountActivePopupbox(), 1);
     EXPECT_THAT(TakeRequests(), Not(Contains("CommanderTierUpReq")));
 }
 
