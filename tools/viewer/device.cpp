@@ -30,6 +30,7 @@ void EnterWorld()
     BMAuth::GooglePlayServiceInitialize();
     BMPopupBox::StartGame();
     StandIn::For(Service::RewardedAds).outcome = ServiceOutcome::Success;
+    StandIn::For(Service::Store).outcome = ServiceOutcome::Success;
     BMAdmob::Start();
     BMUserInfo::initPlayRand();
     BMPurchasing::InitObject();

@@ -2,6 +2,7 @@
 #include "engine/core/json/json.h"
 #include "engine/core/managed.h"
 #include "engine/core/preferences.h"
+#include "engine/core/text.h"
 #include "engine/platform/services/stand_in.h"
 #include "engine/platform/services/store.h"
 
@@ -28,9 +29,11 @@ StandIn& Desk()
     return StandIn::For(Service::Store);
 }
 
+// An id that ends like "_499" names its price in cents.
 Product ProductOf(std::string id)
 {
-    return {std::move(id), "$0.99", 0.99f, "USD"};
+    const std::int32_t cents = ParseInt(std::string_view(id).substr(id.rfind('_') + 1)).value_or(99);
+    return {std::move(id), fmt::format("${}.{:02}", cents / 100, cents % 100), float(cents) / 100, "USD"};
 }
 
 std::vector<Order> OpenOrders()

@@ -32,12 +32,6 @@ HANDLER(OpenEventGoods, std::int32_t goodsUID)
     Reply(Changes());
 }
 
-// No goods of the sample are limited in stock.
-HANDLER(GetLimitedShopInfo)
-{
-    Reply({}, {}, {});
-}
-
 WHEN(MadeVeteran)
 {
     OpenSale(FirstSale);

@@ -13,10 +13,6 @@
 namespace BMPopupBox {
 namespace {
 
-// What the BuyType of a resource's row says its BuyVal is.
-constexpr std::int32_t SoldInShopTab = 1;
-constexpr std::int32_t SoldAsGoods = 2;
-
 // The string ids of a question.
 struct Wording {
     std::int32_t title;

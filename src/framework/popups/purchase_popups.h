@@ -8,6 +8,10 @@ struct BRResourceInfo;
 // Offer a resource that the player lacks. False, and nothing opens, when it isn't for sale.
 namespace BMPopupBox {
 
+// What the BuyType of a resource's row says its BuyVal is.
+inline constexpr std::int32_t SoldInShopTab = 1;
+inline constexpr std::int32_t SoldAsGoods = 2;
+
 // Leads to its goods or to its tab of the shop. With `reaffirm` the player is asked before the goods are shown.
 bool ShowDirectBuyGoods(const BRResourceInfo& resource, bool reaffirm, bool countControllAble);
 bool ShowDirectBuyGoods(std::int32_t type1, std::int32_t type2, std::int32_t type3, bool reaffirm, bool countControllAble);

@@ -1,10 +1,7 @@
 #include "base/record_lists.h"
-#include "base/records/shops/br_script_shop_info.h"
 #include "content/rows/shop_form_def.h"
 #include "data/player/offers/shop.h"
-#include "data/player/player_state.h"
 #include "data/player/records/br_script_shop_info_ex.h"
-#include "data/player/server_time.h"
 #include "data/rules/shops/shops.h"
 #include "engine/ui/tweens.h"
 #include "framework/actions/doors.h"
@@ -30,8 +27,7 @@ bool HasOffer(const ShopFormDef& tab)
         return false;
     if (tab.shopUID == FirstPurchase)
         return offers.front()->CheckBuy();
-    const DateTime ends = BMUserInfo::State().FirstShopBuyTime.AddDays(offers.front()->info->PeriodValue1);
-    return BMUserInfo::GetTime() < ends && std::ranges::any_of(offers, [](const auto& offer) { return offer->CheckBuy(); });
+    return BMUserInfo::EndOfNewUserOffers() && std::ranges::any_of(offers, [](const auto& offer) { return offer->CheckBuy(); });
 }
 
 } // namespace

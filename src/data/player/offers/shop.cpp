@@ -11,6 +11,7 @@
 #include "data/player/player_state.h"
 #include "data/player/possessions/collection.h"
 #include "data/player/records/br_script_shop_info_ex.h"
+#include "data/player/server_time.h"
 #include "engine/core/log.h"
 
 namespace BMUserInfo {
@@ -19,6 +20,7 @@ namespace {
 
 // This shop sells pieces only of heroes that the player has had.
 constexpr std::int32_t HeroPieceShop = 10001;
+constexpr std::int32_t NewUserShop = 15;
 
 // Normal goods first, then limited ones.
 std::vector<Ref<BRScriptShopInfoEx>> AllGoods()
@@ -33,11 +35,6 @@ bool GivesPiecesOfUnknownHero(const BRScriptShopInfoEx& goods)
 {
     const auto pieces = FindBy(goods.GetReward(), &BRResourceInfo::Type1, ToInt(ResourceType::UnitPieces));
     return pieces && GetCollectionValue(CollectionType::GetUnitCount, pieces->Type2, 0) <= 0;
-}
-
-bool IsStoreProduct(const BRScriptShopInfo& row)
-{
-    return row.productType != -1;
 }
 
 } // namespace
@@ -90,11 +87,20 @@ std::vector<Ref<BRScriptShopInfoEx>> GetShopList(std::int32_t shopUID)
     });
 }
 
+std::optional<DateTime> EndOfNewUserOffers()
+{
+    const auto offers = GetShopList(NewUserShop);
+    if (offers.empty())
+        return std::nullopt;
+    const DateTime end = State().FirstShopBuyTime.AddDays(offers.front()->info->PeriodValue1);
+    return GetTime() < end ? std::optional(end) : std::nullopt;
+}
+
 std::vector<Ref<BRScriptShopInfo>> GetPerchasing()
 {
     OrderedMap<std::string, Ref<BRScriptShopInfo>> products;
     for (const auto& goods : AllGoods())
-        if (IsStoreProduct(*goods->info) && !goods->info->productID.empty())
+        if (goods->IsStoreProduct() && !goods->info->productID.empty())
             products.Add(goods->info->productID, goods->info);
     return products.Values();
 }
@@ -102,7 +108,7 @@ std::vector<Ref<BRScriptShopInfo>> GetPerchasing()
 Ref<BRScriptShopInfoEx> GetPerchasingInfo(std::string_view productID)
 {
     return FindFirst(AllGoods(), [productID](const BRScriptShopInfoEx& goods) {
-        return IsStoreProduct(*goods.info) && goods.info->productID == productID;
+        return goods.IsStoreProduct() && goods.info->productID == productID;
     });
 }
 

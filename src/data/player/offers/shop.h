@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/date_time.h"
 #include "engine/core/ordered_map.h"
 #include "engine/core/ref.h"
 
@@ -25,6 +26,8 @@ Ref<BRScriptShopInfoEx> GetShopInfoByGoodsType(std::int32_t goodsType);
 bool CheckBuyGoodsType(std::int32_t goodsType);
 // The visible goods of one shop.
 std::vector<Ref<BRScriptShopInfoEx>> GetShopList(std::int32_t shopUID);
+// When the offers for new players end; none once they have.
+std::optional<DateTime> EndOfNewUserOffers();
 
 // The goods sold for real money, one for each store product.
 std::vector<Ref<BRScriptShopInfo>> GetPerchasing();

@@ -1,9 +1,11 @@
 #include "data/player/records/br_script_shop_info_ex.h"
 
 #include "base/enums/rewards/eevent.h"
+#include "base/enums/rewards/goods_period.h"
 #include "base/enums/rewards/resource_type.h"
 #include "base/record_lists.h"
 #include "base/records/account/br_resource_info.h"
+#include "base/records/account/br_season_value.h"
 #include "base/records/events/br_event_info.h"
 #include "base/records/events/br_mission_info.h"
 #include "base/records/shops/br_script_count_price.h"
@@ -15,6 +17,7 @@
 #include "data/player/offers/shop.h"
 #include "data/player/player_state.h"
 #include "data/player/possessions/resources.h"
+#include "data/player/seasons.h"
 #include "data/player/server_time.h"
 #include "data/player/user_rank.h"
 #include "data/rules/events/event_list.h"
@@ -36,10 +39,6 @@ enum OpenType : std::int32_t {
     LastOpenedByClient = 104,
 };
 
-// The periods that limit when goods are shown.
-constexpr std::int32_t BetweenTwoDates = 4;
-constexpr std::int32_t DaysFromFirstPurchase = 9;
-
 constexpr std::int32_t NoLimit = -1;
 constexpr std::int32_t FixedPrice = -1;
 
@@ -50,16 +49,6 @@ bool IsListedByEvent(std::int32_t goodsUID)
             if (ParseInt(entry) == goodsUID)
                 return true;
     return false;
-}
-
-bool IsInSalePeriod(const BRScriptShopInfo& row)
-{
-    const auto now = BMUserInfo::GetTime();
-    if (row.PeriodType == BetweenTwoDates)
-        return row.vecPeriodTime.size() >= 2 && row.vecPeriodTime[0] < now && now < row.vecPeriodTime[1];
-    if (row.PeriodType == DaysFromFirstPurchase)
-        return now < BMUserInfo::State().FirstShopBuyTime.AddDays(row.PeriodValue1);
-    return true;
 }
 
 Ref<const BRResourceInfo> OrNothing(const Ref<BRResourceInfo>& cost)
@@ -119,6 +108,33 @@ std::int32_t CountAffordable(const std::vector<PriceRun>& runs)
 
 } // namespace
 
+bool BRScriptShopInfoEx::IsStoreProduct() const
+{
+    return info->productType != -1;
+}
+
+bool BRScriptShopInfoEx::IsInSalePeriod() const
+{
+    const auto now = BMUserInfo::GetTime();
+    switch (static_cast<GoodsPeriod>(info->PeriodType)) {
+    case GoodsPeriod::BetweenTwoDates: return PeriodEnd() && info->vecPeriodTime[0] < now && now < *PeriodEnd();
+    case GoodsPeriod::DaysFromFirstPurchase: return now < *PeriodEnd();
+    default: return true;
+    }
+}
+
+std::optional<DateTime> BRScriptShopInfoEx::PeriodEnd() const
+{
+    const auto period = static_cast<GoodsPeriod>(info->PeriodType);
+    if (const auto season = SeasonOfLimit(period))
+        return BMUserInfo::GetBRSeasonValue(*season)->tmEndDate;
+    if (period == GoodsPeriod::BetweenTwoDates && info->vecPeriodTime.size() >= 2)
+        return info->vecPeriodTime[1];
+    if (period == GoodsPeriod::DaysFromFirstPurchase)
+        return BMUserInfo::State().FirstShopBuyTime.AddDays(info->PeriodValue1);
+    return std::nullopt;
+}
+
 bool BRScriptShopInfoEx::CheckOpenSale() const
 {
     switch (info->openType) {
@@ -139,7 +155,7 @@ bool BRScriptShopInfoEx::CheckOpenSale() const
 // Goods that follow others are shown, locked, until those are sold out.
 bool BRScriptShopInfoEx::CheckVisibleSale() const
 {
-    return IsInSalePeriod(*info) && (info->openType == AfterGoodsSoldOut || CheckOpenSale());
+    return IsInSalePeriod() && (info->openType == AfterGoodsSoldOut || CheckOpenSale());
 }
 
 bool BRScriptShopInfoEx::CheckBuy(std::int32_t buyCount) const

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/date_time.h"
 #include "engine/core/ref.h"
 
 struct BRResourceInfo;
@@ -15,9 +16,17 @@ struct BRScriptShopInfoEx {
     std::string costValue;  // the store's price text, for goods sold for real money
     std::int32_t index = 0; // its place in the server's list
 
+    // Whether it is sold for real money.
+    bool IsStoreProduct() const;
+
+    // False outside its two dates, or after its days for new players.
+    bool IsInSalePeriod() const;
     // Whether the condition for its sale is met, and whether shop lists show it.
     bool CheckOpenSale() const;
     bool CheckVisibleSale() const;
+
+    // When the sale ends, or its limit begins anew. None where its period has no such time.
+    std::optional<DateTime> PeriodEnd() const;
 
     // Whether the limit allows another purchase: after that many, or after those that the player has made.
     bool CheckBuy(std::int32_t buyCount) const;

@@ -1,0 +1,72 @@
+#include "framework/actions/goods_purchase.h"
+
+#include "base/record_lists.h"
+#include "base/records/account/br_resource_info.h"
+#include "base/records/shops/br_script_shop_info.h"
+#include "content/rows/shop_form_def.h"
+#include "content/texts/bm_string.h"
+#include "data/player/records/br_script_shop_info_ex.h"
+#include "data/rules/summons/summons.h"
+#include "framework/popup_args/rewards.h"
+#include "framework/popup_args/shop.h"
+#include "framework/popups/bm_popup_box.h"
+#include "framework/popups/message_popups.h"
+#include "net/protocol/game_server_c2s_common.h"
+#include "net/session/br_net_game_server.h"
+#include "net/session/request_guard.h"
+
+namespace GoodsPurchase {
+
+namespace {
+
+constexpr std::int32_t PurchaseQuestionText = 5773;
+
+Managed<RequestGuard> purchase;
+
+} // namespace
+
+void Ask(const Ref<BRScriptShopInfoEx>& goods, bool countControlAble)
+{
+    if (purchase->IsBusy())
+        return;
+    if (goods->IsStoreProduct()) {
+        const auto confirmation = Ref<PBShopPackageRurchase>::Make();
+        confirmation->shopInfo = goods;
+        BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxShopPackageRurchase, confirmation);
+    } else if (goods->info->goodsType != ToInt(ShopFormDef::ShopGoodsType::NORMAL)) {
+        BMPopupBox::ShowQuestion(BMString::GetString(PurchaseQuestionText), nullptr, [goods] { Send(goods->info->GoodsUID, 1); });
+    } else {
+        const auto offer = Ref<PBBuyShopItem>::Make();
+        offer->goodsInfo = goods;
+        offer->countControlAble = countControlAble;
+        BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxBuyShopItem, offer);
+    }
+}
+
+void ShowDetail(const Ref<BRScriptShopInfoEx>& goods)
+{
+    const auto detail = Ref<PBShopPackageDetail>::Make();
+    detail->shopInfo = goods;
+    BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxShowPackageDetail, detail);
+}
+
+void Send(std::int32_t goodsUID, std::int32_t count)
+{
+    auto& session = BRNetGameServer::Instance();
+    if (purchase->Begin(session.OnOnBuyShopGoodsErrorCallback(), GameServerC2S::Common::Rmi_BuyShopGoodsReq))
+        session.proxy.BuyShopGoodsReq(RmiContext::Reliable, goodsUID, count);
+}
+
+Ref<BRResourceInfo> PiecePackOf(const BRScriptShopInfoEx& goods)
+{
+    return FindBy(goods.GetReward(), &BRResourceInfo::Type1, ToInt(ResourceType::UnitPiecePack));
+}
+
+void ShowPiecePackRatio(const BRResourceInfo& pack)
+{
+    const auto chances = Ref<PBUnitPiecePackRatio>::Make();
+    chances->list = BMResource::GetGachaUnitPieceResult(pack.Type2);
+    BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxUnitPiecePackRatio, chances);
+}
+
+} // namespace GoodsPurchase

@@ -1,0 +1,103 @@
+#include "base/records/account/br_resource_info.h"
+#include "base/records/shops/br_script_shop_info.h"
+#include "content/texts/bm_string.h"
+#include "data/player/possessions/resources.h"
+#include "data/player/records/br_script_shop_info_ex.h"
+#include "data/rules/resources.h"
+#include "engine/ui/controls/button.h"
+#include "framework/actions/goods_purchase.h"
+#include "framework/popup_args/shop.h"
+#include "framework/popups/popup_box_base.h"
+#include "framework/popups/purchase_popups.h"
+#include "framework/text/bctm_pro.h"
+#include "widgets/cells/resource_reward_scroll_view.h"
+#include "widgets/shop/goods_labels.h"
+#include "widgets/small/count_chooser.h"
+
+namespace {
+
+constexpr std::int32_t PurchaseTitleText = 79;
+constexpr std::int32_t HeroPiecesNoticeText = 28801;
+constexpr std::int32_t MostAtOnce = 100;
+
+} // namespace
+
+// Buys goods for the game's currency: one, or as many as the player chooses.
+class PopupBoxBuyShopItem : public PopupBoxBase {
+public:
+    Link<BCTMPro> titleText, itemText, subTitleText, subNotice;
+    Link<ResourceReward> reward, cost, userResourceCount;
+    Link<ResourceRewardScrollView> contents; // in place of `reward`, for goods that give several things
+    Link<Button> buyBtn, closeBtn, closeBtn2;
+    Link<CountChooser> countObj;
+    Link<SceneObject> priceRows; // which a gift doesn't need
+    FIELDS_OF(PopupBoxBase, titleText, itemText, subTitleText, subNotice, reward, cost, userResourceCount, contents, buyBtn,
+              closeBtn, closeBtn2, countObj, priceRows)
+
+    void InitPopupbox(Ref<PopupBoxArg> boxArg) override { arg = Expect<PBBuyShopItem>(boxArg); }
+
+protected:
+    void Start() override
+    {
+        CloseOnPress(closeBtn);
+        CloseOnPress(closeBtn2);
+        buyBtn->OnPress().Subscribe(this, [this] { Buy(); });
+
+        titleText->SetText(BMString::GetString(PurchaseTitleText));
+        ShowReward();
+        priceRows->Show(!GoodsLabels::IsFree(*arg->goodsInfo));
+        if (priceRows->IsOn())
+            userResourceCount->Init(BMUserInfo::GetResourceInfo(*arg->goodsInfo->GetCost()));
+
+        subTitleText->Object()->Show(!arg->countControlAble);
+        countObj->Object()->Show(arg->countControlAble);
+        if (arg->countControlAble)
+            countObj->Init(std::min(arg->goodsInfo->GetNumberOfAvailablePurchases(), MostAtOnce));
+        countObj->count.Set(1);
+        countObj->count.Subscribe(this, [this](std::int32_t count) { ShowTotal(count); });
+    }
+
+private:
+    void ShowReward()
+    {
+        const auto rewards = arg->goodsInfo->GetReward();
+        if (rewards.empty())
+            return;
+        if (rewards.size() > 1)
+            return ShowBundle();
+        const auto first = rewards.front();
+        reward->Init(first);
+        itemText->SetText(BMResource::GetResourceName(first), first->Value1);
+        subNotice->SetStringID(HeroPiecesNoticeText);
+        subNotice->Object()->Show(arg->countControlAble && first->Type1 == ToInt(ResourceType::UnitPieces));
+    }
+
+    void ShowBundle()
+    {
+        reward->Object()->Show(false);
+        contents->Object()->Show(true);
+        contents->SetItemList(arg->goodsInfo->GetDisplayReward());
+        itemText->SetStringID("asItIs"_text);
+        itemText->SetText(GoodsLabels::Title(*arg->goodsInfo));
+    }
+
+    void ShowTotal(std::int32_t count)
+    {
+        buyBtn->SetUsable(count != 0);
+        if (priceRows->IsOn())
+            cost->Init(arg->goodsInfo->GetCost(count));
+    }
+
+    void Buy()
+    {
+        const auto total = cost->brResourceInfo;
+        if (total && total->Type1 == ToInt(ResourceType::SkinGems) && !BMUserInfo::CompareResourceValue(*total))
+            BMPopupBox::ShowDirectBuyGoods(*total, /*reaffirm*/ true, /*countControllAble*/ false);
+        else
+            GoodsPurchase::Send(arg->goodsInfo->info->GoodsUID, countObj->count.Value());
+        CloseSelf();
+    }
+
+    Ref<PBBuyShopItem> arg;
+};
+COMPONENT(PopupBoxBuyShopItem)

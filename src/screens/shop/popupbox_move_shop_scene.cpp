@@ -1,0 +1,87 @@
+#include "content/texts/bm_string.h"
+#include "data/player/br_local_data.h"
+#include "data/player/player_state.h"
+#include "data/rules/shops/shops.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/image.h"
+#include "framework/actions/doors.h"
+#include "framework/popup_args/shop.h"
+#include "framework/popups/popup_box_base.h"
+#include "framework/scenes/bm_scene.h"
+#include "framework/text/bctm_pro.h"
+#include "net/session/br_net_game_server.h"
+
+// Asks whether to go to the shop that sells what the player lacks, and leads there.
+class PopupboxMoveShopScene : public PopupBoxBase {
+public:
+    Link<Button> OkBtn, CancelBtn;
+    Link<BCTMPro> shopNameText;
+    Link<Image> shopIcon;
+    FIELDS_OF(PopupBoxBase, OkBtn, CancelBtn, shopNameText, shopIcon)
+
+    void InitPopupbox(Ref<PopupBoxArg> boxArg) override { arg = Expect<PBMoveShopScene>(boxArg); }
+
+protected:
+    void Start() override
+    {
+        CloseOnPress(CancelBtn);
+        const auto shop = BMResource::GetShopFormDefInfo(arg->shopTabIndex);
+        if (!shop)
+            return;
+        shopNameText->SetStringID(shop->shopTabName);
+        BMResource::SetShopTabIconSprite(shop->shopTabIcon, shopIcon);
+        OkBtn->OnPress().Subscribe(this, [this, shop] { GoTo(static_cast<ShopFormDef::ShopLotation>(shop->shopLocation)); });
+    }
+
+private:
+    void GoTo(ShopFormDef::ShopLotation location)
+    {
+        switch (location) {
+        case ShopFormDef::ShopLotation::MENU_SHOP: return GoToTabOf(SceneType::EStore);
+        case ShopFormDef::ShopLotation::WORLD_SHOP: return GoToTabOf(SceneType::EWorldShop);
+        case ShopFormDef::ShopLotation::HERO_DUNGEON_SHOP: return GoToHeroDungeonShop();
+        case ShopFormDef::ShopLotation::DIMENSION_SHOP: return GoToSummonShop();
+        default: return;
+        }
+    }
+
+    void GoToTabOf(SceneType scene)
+    {
+        const auto enter = [this, scene] {
+            BRLocalData::Instance().menuShopSceneTab = arg->shopTabIndex;
+            Enter(scene);
+        };
+        auto& session = BRNetGameServer::Instance();
+        if (request.Await(this, session.OnGetLimitedShopInfoAck(), enter))
+            session.proxy.GetLimitedShopInfoReq(RmiContext::Reliable);
+    }
+
+    void GoToHeroDungeonShop()
+    {
+        BMUserInfo::State().SelectHeroDungeonUnitID = 0;
+        BRLocalData::Instance().SelectHeroSetID = -1;
+        Enter(SceneType::EHeroDungeonShop);
+    }
+
+    void GoToSummonShop()
+    {
+        const auto enter = [this] {
+            BRLocalData::Instance().dimensionGachaSceneTab = EDimensionGachaTabItemType::Shop;
+            Enter(SceneType::EDimensionGacha);
+        };
+        if (request.Await(this, BRNetGameServer::Instance().OnJoinDimensionGachaAck(), enter))
+            SendSummonsQuery();
+    }
+
+    // The screen on show is loaded anew, on the other tab.
+    void Enter(SceneType scene)
+    {
+        CloseSelf();
+        const bool isThere = BMScene::CurrentScene() == scene;
+        BMScene::LoadScene(scene, /*stack*/ !isThere, /*refresh*/ isThere);
+    }
+
+    Ref<PBMoveShopScene> arg;
+    RequestGuard request;
+};
+COMPONENT(PopupboxMoveShopScene)

@@ -1,0 +1,86 @@
+#include "account/auth.h"
+#include "account/save_auth_list.h"
+#include "base/records/shops/br_script_shop_info.h"
+#include "base/records/shops/br_sell_limit.h"
+#include "data/player/offers/shop.h"
+#include "data/player/records/br_script_shop_info_ex.h"
+#include "engine/ui/controls/button.h"
+#include "framework/actions/purchasing.h"
+#include "framework/extensions/times.h"
+#include "framework/popup_args/shop.h"
+#include "framework/popups/error_popups.h"
+#include "framework/popups/popup_box_base.h"
+#include "framework/text/bctm_pro.h"
+#include "widgets/cells/resource_reward.h"
+#include "widgets/cells/resource_reward_scroll_view.h"
+#include "widgets/shop/goods_labels.h"
+
+namespace {
+
+// The store would take the money for goods that the server no longer gives.
+bool IsOnSale(const BRScriptShopInfoEx& goods)
+{
+    const auto limitedSale = BMUserInfo::GetSellLimitInfo(goods.info->GoodsUID);
+    return goods.CheckOpenSale() && goods.CheckBuy() && goods.IsInSalePeriod() &&
+           !(limitedSale && BromExtentions::IsTimeOver(limitedSale->CloseDate));
+}
+
+} // namespace
+
+// The last question before real money is spent. The first time, it asks for the player's age too.
+class PopupboxShopPackageRurchase : public PopupBoxBase {
+public:
+    Link<Button> OkBtn, CancelBtn;
+    Link<SceneObject> textAdultQuestion, textNoAdultQuestion, textQuestion;
+    Link<BCTMPro> goodsNameText;
+    Link<ResourceRewardScrollView> contents;
+    Link<ResourceReward> price;
+    FIELDS_OF(PopupBoxBase, OkBtn, CancelBtn, textAdultQuestion, textNoAdultQuestion, textQuestion, goodsNameText, contents,
+              price)
+
+    void InitPopupbox(Ref<PopupBoxArg> boxArg) override { arg = Expect<PBShopPackageRurchase>(boxArg); }
+
+protected:
+    void Start() override
+    {
+        goodsNameText->SetText(GoodsLabels::Title(*arg->shopInfo));
+        contents->SetItemList(arg->shopInfo->GetDisplayReward());
+        GoodsLabels::ShowPrice(price, arg->shopInfo);
+        ShowOnly(IsAdult() ? textQuestion : textAdultQuestion);
+
+        OkBtn->OnPress().Subscribe(this, [this] { IsAdult() ? Buy() : ConfirmAge(); });
+        CancelBtn->OnPress().Subscribe(this, [this] { textAdultQuestion->IsOn() ? ShowOnly(textNoAdultQuestion) : CloseSelf(); });
+    }
+
+private:
+    static bool IsAdult() { return BMAuth::State().bAdultAuth; }
+
+    void ShowOnly(Link<SceneObject> shown)
+    {
+        for (const auto& text : {textAdultQuestion, textNoAdultQuestion, textQuestion})
+            text->Show(text == shown);
+    }
+
+    void ConfirmAge()
+    {
+        BMAuth::State().bAdultAuth = true;
+        BMAuth::SaveData();
+        ShowOnly(textQuestion);
+    }
+
+    void Buy()
+    {
+        OkBtn->SetUsable(false);
+        if (!IsOnSale(*arg->shopInfo))
+            return BMPopupBox::ShowClientError(BMError::Error_CloseGoods);
+
+        const BMError refusal = BMPurchasing::IsInitialized() ? BMPurchasing::BuyProductID(arg->shopInfo->info->productID)
+                                                              : BMError::Error_PerchasingGetPerchasingInfo;
+        if (refusal != BMError::None)
+            BMPopupBox::ShowClientError(refusal);
+        CloseSelf();
+    }
+
+    Ref<PBShopPackageRurchase> arg;
+};
+COMPONENT(PopupboxShopPackageRurchase)

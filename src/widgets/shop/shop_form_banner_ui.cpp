@@ -1,0 +1,82 @@
+#include "widgets/shop/shop_form_banner_ui.h"
+
+#include "base/records/account/br_season_value.h"
+#include "base/records/shops/br_script_shop_info.h"
+#include "content/texts/bm_string.h"
+#include "data/player/offers/shop.h"
+#include "data/player/player_state.h"
+#include "data/player/records/br_script_shop_info_ex.h"
+#include "data/player/seasons.h"
+#include "data/player/server_time.h"
+#include "data/rules/shops/shops.h"
+#include "engine/ui/graphics/image.h"
+#include "engine/ui/graphics/label.h"
+#include "framework/text/bctm_pro.h"
+#include "net/protocol/game_server_c2s_common.h"
+#include "net/session/br_net_game_server.h"
+#include "widgets/missions/mission_reward_icon_ui.h"
+
+COMPONENT(ShopFormBannerUI)
+
+namespace {
+
+constexpr std::int32_t HoursLeftText = 27799;
+constexpr std::int32_t DaysLeftText = 28282;
+
+} // namespace
+
+void ShopFormBannerUI::Init(std::int32_t formShopUID)
+{
+    formInfo = BMResource::GetShopFormDefInfo(formShopUID);
+    titleText->SetStringID(formInfo->shopBannerTitle);
+    if (formInfo->shopBannerID != -1)
+        BMResource::SetShopBannerImage(formInfo->shopBannerID, bannerImage);
+    if (remainTimeText)
+        StartCountdown();
+    if (missionIcon)
+        OfferMission();
+}
+
+void ShopFormBannerUI::StartCountdown()
+{
+    const auto end = EndOfOffers();
+    remainTimeText->Object()->Parent()->Show(end.has_value());
+    if (end)
+        Interval(1).StartWith().Subscribe(this, [this, end] { ShowTimeUntil(EndOfOffers().value_or(*end)); });
+}
+
+std::optional<DateTime> ShopFormBannerUI::EndOfOffers() const
+{
+    if (formInfo->displaySeasonType != -1)
+        return BMUserInfo::GetBRSeasonValue(static_cast<SeasonType>(formInfo->displaySeasonType))->tmEndDate;
+    return formInfo->shopUID == ToInt(ShopFormDef::ShopType::MENU_SHOP_NEWUSER) ? BMUserInfo::EndOfNewUserOffers() : std::nullopt;
+}
+
+void ShopFormBannerUI::ShowTimeUntil(DateTime end)
+{
+    const TimeSpan left = std::max(end - BMUserInfo::GetTime(), TimeSpan());
+    remainTimeText->stringID = left.Days() > 0 ? DaysLeftText : HoursLeftText;
+    if (left.Days() > 0)
+        remainTimeText->SetText(left.Days(), left.Hours());
+    else
+        remainTimeText->SetText(left.Hours(), left.Minutes(), left.Seconds());
+}
+
+void ShopFormBannerUI::OfferMission()
+{
+    const std::int32_t missionID = formInfo->missionID;
+    missionIcon->Object()->Show(missionID != -1);
+    if (missionID == -1)
+        return;
+    missionIcon->InitMission(missionID);
+
+    auto& session = BRNetGameServer::Instance();
+    missionIcon->OnClickMissionClear().Subscribe(this, [this, &session, missionID] {
+        if (claim.Begin(session.OnGetMissionRewardAck(), GameServerC2S::Common::Rmi_GetMissionRewardReq))
+            session.proxy.GetMissionRewardReq(RmiContext::Reliable, {missionID}, /*bShowEnable*/ true);
+    });
+    session.OnGetMissionRewardAck().Subscribe(this, [this, missionID](std::int32_t claimed) {
+        if (claimed == missionID)
+            missionIcon->InitMission(missionID);
+    });
+}
