@@ -8,7 +8,6 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/label.h"
 #include "widgets/cells/cell_parts.h"
-#include "widgets/items/accessory_profile.h"
 
 COMPONENT(AccessoryStatUI)
 

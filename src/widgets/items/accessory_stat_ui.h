@@ -1,9 +1,8 @@
 #pragma once
 
+#include "widgets/heroes/unit_profile.h"
+#include "widgets/items/accessory_profile.h"
 #include "widgets/items/accessory_stat_progress_bar.h"
-
-class AccessoryProfile;
-class UnitProfile;
 
 // An accessory with its wearer and its stats. Template: "common:AccessoryStatUI".
 class AccessoryStatUI : public Component {

@@ -2,9 +2,9 @@
 
 #include "base/records/heroes/br_unit_equip_info.h"
 #include "base/records/heroes/br_unit_info.h"
-#include "data/rules/items/worn_items.h"
+#include "data/rules/items/slots.h"
+#include "framework/actions/equipping.h"
 #include "framework/popups/bm_popup_box.h"
-#include "net/session/br_net_game_server.h"
 #include "widgets/cells/cell_parts.h"
 
 namespace {
@@ -62,14 +62,14 @@ void ItemInfoPopup::OfferLock(std::int32_t lockEnable)
 
 std::int64_t ItemInfoPopup::WornKey() const
 {
-    return hero ? BMUnit::GetWornKey(*hero, slot) : -1;
+    const auto worn = hero ? BMUnit::GetWornEntry(*hero, slot) : nullptr;
+    return worn ? worn->ItemKey : -1;
 }
 
 void ItemInfoPopup::PutInSlot(std::int64_t itemKey)
 {
     if (hero)
-        BRNetGameServer::Instance().proxy.UnitEquipInfoChangeReq(RmiContext::Reliable,
-                                                                 {Ref<BRUnitEquipInfo>::Make(hero->UID, ToInt(slot), itemKey)});
+        SendEquipChange(hero->UID, slot, itemKey);
     CloseSelf();
 }
 

@@ -1,8 +1,8 @@
 #include "widgets/items/slot_choice_popup.h"
 
 #include "base/enums/heroes/voice_type.h"
-#include "base/records/heroes/br_unit_equip_info.h"
 #include "base/records/heroes/br_unit_info.h"
+#include "framework/actions/equipping.h"
 #include "framework/lists/item_list.h"
 #include "framework/sound/bm_sound.h"
 #include "net/session/br_net_game_server.h"
@@ -23,9 +23,8 @@ void SlotChoicePopup::Follow(const ItemListBase& list, void (EmptyScrollViewUI::
 
 void SlotChoicePopup::Equip(const BRUnitInfo& hero, EItemType slot, std::int64_t itemKey, std::int32_t skinIndex)
 {
-    auto& session = BRNetGameServer::Instance();
-    if (!equipping.Begin(session.OnUnitDetailUpdateObservable()))
+    if (!equipping.Begin(BRNetGameServer::Instance().OnUnitDetailUpdateObservable()))
         return;
-    session.proxy.UnitEquipInfoChangeReq(RmiContext::Reliable, {Ref<BRUnitEquipInfo>::Make(hero.UID, ToInt(slot), itemKey)});
+    SendEquipChange(hero.UID, slot, itemKey);
     BMSound::Instance()->PlayAudioClipVoiceByUnitID(hero.ID, VoiceType::vEquipItem, skinIndex);
 }

@@ -95,6 +95,7 @@ TEST_F(EquipSetsTest, PuttingASetOnAsksOnlyForWhatIsNeededAndPossible)
     AddResource(Amount(ResourceType::Item, 1, 101));
     AddResource(Amount(ResourceType::HeroSkin, 1, 700));
     AddArtifact(New<BRArtifactInfo>({.UID = 20, .EquipUnitUID = 1}));
+    AddArtifact(New<BRArtifactInfo>({.UID = 22, .EquipUnitUID = 1}));
     AddSceneCard(New<BRSceneCard>({.UID = 20}));
     AddAccessory(New<BRAccessoryInfo>({.UID = 30, .EquipUnitUID = 2}));
     const struct {
@@ -112,7 +113,11 @@ TEST_F(EquipSetsTest, PuttingASetOnAsksOnlyForWhatIsNeededAndPossible)
         {"in its other slot",
          {{ArtifactWeapon, 20}},
          {{SceneCardSlot3, 20}, {ArtifactArmor, 20}},
-         {{ArtifactArmor, -1}, {ArtifactWeapon, 20}, {ArtifactArmor, -1}}},
+         {{ArtifactArmor, -1}, {ArtifactWeapon, 20}}},
+        {"two that have changed places",
+         {{ArtifactWeapon, 20}, {ArtifactArmor, 22}},
+         {{ArtifactWeapon, 22}, {ArtifactArmor, 20}},
+         {{ArtifactArmor, -1}, {ArtifactWeapon, -1}, {ArtifactWeapon, 20}, {ArtifactArmor, 22}}},
         {"slots that are not put back", {{SceneCardSlot3, 20}}, {{Accessory2, 5}}, {}},
     };
     for (const auto& c : cases) {

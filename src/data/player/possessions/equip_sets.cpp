@@ -2,6 +2,7 @@
 
 #include "base/enums/rewards/resource_type.h"
 #include "base/record_lists.h"
+#include "base/records/account/br_resource_info.h"
 #include "base/records/arenas/br_play_game_packet.h"
 #include "base/records/heroes/br_unit_equip_info.h"
 #include "base/records/heroes/br_unit_info.h"
@@ -14,6 +15,9 @@
 #include "data/player/possessions/resources.h"
 #include "data/player/possessions/scene_cards.h"
 #include "data/player/records/unit_equip_save_data.h"
+#include "data/rules/items/items.h"
+#include "data/rules/items/sets.h"
+#include "data/rules/items/slots.h"
 #include "engine/core/json/json.h"
 #include "engine/core/log.h"
 #include "framework/actions/notices.h"
@@ -33,42 +37,18 @@ constexpr EItemType BaseSetSlots[] = {Weapon, Armor, Gloves, Boots};
 constexpr EItemType RestoredSlots[] = {Weapon,        Armor,          Gloves,         Boots,      ArtifactWeapon,
                                        ArtifactArmor, SceneCardSlot1, SceneCardSlot2, Accessory1, ExclusiveLook};
 
-// What a slot holds. Items and skins are owned by amount; the others piece by piece, and may move between their slots.
-enum class Family { Other, Item, Skin, Artifact, SceneCard, Accessory };
-
-Family FamilyOf(EItemType slot)
-{
-    switch (slot) {
-    case Weapon:
-    case Armor:
-    case Gloves:
-    case Boots:
-    case Accessories:
-    case ExclusiveLook: return Family::Item;
-    case Skin: return Family::Skin;
-    case ArtifactWeapon:
-    case ArtifactArmor: return Family::Artifact;
-    case SceneCardSlot1:
-    case SceneCardSlot2:
-    case SceneCardSlot3: return Family::SceneCard;
-    case Accessory1:
-    case Accessory2: return Family::Accessory;
-    default: return Family::Other;
-    }
-}
-
 // The uid of the hero who wears the item: -1 when it is free to be worn, none when the player does not own it.
-std::optional<std::int64_t> WearerOf(Family family, std::int64_t itemKey)
+std::optional<std::int64_t> WearerOf(SlotFamily family, std::int64_t itemKey)
 {
     const auto ofPiece = [](const auto& piece) { return piece ? std::optional(piece->EquipUnitUID) : std::nullopt; };
     const auto ofAmount = [itemKey](ResourceType type) {
         return CompareResourceValue(1, type, static_cast<std::int32_t>(itemKey)) ? std::optional<std::int64_t>(-1) : std::nullopt;
     };
     switch (family) {
-    case Family::Artifact: return ofPiece(GetArtifactInfo(itemKey));
-    case Family::SceneCard: return ofPiece(GetSceneCardInfo(itemKey));
-    case Family::Accessory: return ofPiece(GetAccessoryInfo(itemKey));
-    case Family::Skin: return ofAmount(ResourceType::HeroSkin);
+    case SlotFamily::Artifact: return ofPiece(GetArtifactInfo(itemKey));
+    case SlotFamily::SceneCard: return ofPiece(GetSceneCardInfo(itemKey));
+    case SlotFamily::Accessory: return ofPiece(GetAccessoryInfo(itemKey));
+    case SlotFamily::Skin: return ofAmount(ResourceType::HeroSkin);
     default: return ofAmount(ResourceType::Item);
     }
 }
@@ -87,17 +67,61 @@ std::pair<std::int32_t, std::int32_t> KeyOfSet(const UnitEquipSaveData& set)
     return {set.saveIndex, set.unitID};
 }
 
+// The releases go first, each once, so that none empties a slot that the same list has just filled.
+void AppendInSafeOrder(const std::vector<Ref<BRUnitEquipInfo>>& changes, std::vector<Ref<BRUnitEquipInfo>>& sendList)
+{
+    std::set<std::int32_t> released;
+    for (const auto& change : changes)
+        if (change->ItemKey == -1 && released.insert(change->ItemType).second)
+            sendList.push_back(change);
+    for (const auto& change : changes)
+        if (change->ItemKey != -1)
+            sendList.push_back(change);
+}
+
+bool IsOfFamily(const ItemInfo& item, std::int32_t setType)
+{
+    const auto set = BMUnit::GetSetEffectInfo(item.setID);
+    return set && set->setType == setType;
+}
+
+// By grade, then by id.
+Ref<const ItemInfo> BestHeld(EItemType slot, std::int32_t setType)
+{
+    Ref<const ItemInfo> best;
+    for (const auto& stock : GetResourceItemType(slot)) {
+        const auto item = BMUnit::GetItemInfo(stock->Type2);
+        if (IsOfFamily(*item, setType) &&
+            (!best || std::pair(item->itemGrade, item->itemID) > std::pair(best->itemGrade, best->itemID)))
+            best = item;
+    }
+    return best;
+}
+
+std::string TextOf(const UnitEquipSaveDataList& sets)
+{
+    return ZipHelper::CompressToString(ToJson(BRPlayGamePacket{sets.ConvertSerializeData()}));
+}
+
 } // namespace
 
-void SetEquipSaveData(std::int32_t saveIndex, const BRUnitInfo& unit)
+bool SetEquipSaveData(std::int32_t saveIndex, const BRUnitInfo& unit)
 {
     auto& sets = State().saveEquipData->saveData;
     const auto before = sets;
     ReplaceOrAppend(sets, SetWornBy(unit, saveIndex), KeyOfSet);
     if (SaveUserLocalEquipInfo())
-        return;
+        return true;
     sets = before;
     ShowEquipSetsTooLarge();
+    return false;
+}
+
+std::string ToSavedSetsText(std::int32_t saveIndex, const BRUnitInfo& unit)
+{
+    UnitEquipSaveDataList sets;
+    sets.saveData.push_back(SetWornBy(unit, saveIndex));
+    return TextOf(sets);
 }
 
 Ref<UnitEquipSaveData> GetEquipSaveData(std::int32_t saveIndex, std::int32_t unitID)
@@ -107,8 +131,7 @@ Ref<UnitEquipSaveData> GetEquipSaveData(std::int32_t saveIndex, std::int32_t uni
 
 bool SaveUserLocalEquipInfo()
 {
-    const BRPlayGamePacket packet{State().saveEquipData->ConvertSerializeData()};
-    const auto text = ZipHelper::CompressToString(ToJson(packet));
+    const auto text = TextOf(*State().saveEquipData);
     // The server would take the empty text for "no sets" and drop all that it keeps.
     if (text.empty()) {
         Log::Warning("{} equipment sets are too large to be saved", State().saveEquipData->saveData.size());
@@ -134,10 +157,12 @@ void LoadUserLocalEquipInfo(const std::string& saveData)
 void SetUnitSaveEquip(const UnitEquipSaveData& set, const BRUnitInfo& unit, std::vector<Ref<BRUnitEquipInfo>>& sendList,
                       bool skinSave)
 {
+    std::vector<Ref<BRUnitEquipInfo>> changes;
     for (const auto slot : RestoredSlots)
-        SetUnitSaveEquip(slot, set, unit, sendList);
+        SetUnitSaveEquip(slot, set, unit, changes);
     if (skinSave)
-        SetUnitSaveEquip(Skin, set, unit, sendList);
+        SetUnitSaveEquip(Skin, set, unit, changes);
+    AppendInSafeOrder(changes, sendList);
 }
 
 void SetUnitSaveEquip(EItemType slot, const UnitEquipSaveData& set, const BRUnitInfo& unit,
@@ -153,8 +178,8 @@ void SetUnitSaveEquip(EItemType slot, const UnitEquipSaveData& set, const BRUnit
     if (saved == -1)
         return change(ToInt(slot), -1);
 
-    const auto family = FamilyOf(slot);
-    if (family == Family::Other)
+    const auto family = BMUnit::GetSlotFamily(slot);
+    if (family == SlotFamily::Other)
         return;
     const auto wearer = WearerOf(family, saved);
     if (wearer == -1)
@@ -164,7 +189,7 @@ void SetUnitSaveEquip(EItemType slot, const UnitEquipSaveData& set, const BRUnit
 
     // The hero wears it in another slot, from which it must come off first.
     const auto other = FindFirst(unit.vecEquipInfo, [&](const BRUnitEquipInfo& entry) {
-        return entry.ItemKey == saved && FamilyOf(static_cast<EItemType>(entry.ItemType)) == family;
+        return entry.ItemKey == saved && BMUnit::GetSlotFamily(static_cast<EItemType>(entry.ItemType)) == family;
     });
     if (!other)
         return;
@@ -181,6 +206,20 @@ void SetUnitEmptyBaseSetEquip(const BRUnitInfo& unit, std::vector<Ref<BRUnitEqui
 {
     for (const auto slot : BaseSetSlots)
         SetUnitSaveEquip(slot, UnitEquipSaveData{}, unit, sendList);
+}
+
+void SetUnitSetsItem(std::int32_t setType, const BRUnitInfo& unit, std::vector<Ref<BRUnitEquipInfo>>& sendList)
+{
+    for (const auto slot : {Armor, Boots, Weapon, Gloves}) {
+        const auto entry = BMUnit::GetWornEntry(unit, slot);
+        const auto worn = entry ? BMUnit::GetItemInfo(static_cast<std::int32_t>(entry->ItemKey)) : nullptr;
+        const auto best = BestHeld(slot, setType);
+        const bool wornFits = worn && IsOfFamily(*worn, setType);
+        const bool stays =
+            best ? wornFits && worn->itemID >= best->itemID && worn->itemGrade >= best->itemGrade : wornFits || !worn;
+        if (!stays)
+            sendList.push_back(Ref<BRUnitEquipInfo>::Make(unit.UID, ToInt(slot), best ? best->itemID : -1));
+    }
 }
 
 } // namespace BMUserInfo

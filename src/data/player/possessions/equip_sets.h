@@ -10,8 +10,11 @@ struct UnitEquipSaveData;
 // Saved equipment sets. The game server keeps them all as one compressed text.
 namespace BMUserInfo {
 
-// Saves what the hero wears as that set and sends all sets. If they no longer fit, nothing changes and the player is told.
-void SetEquipSaveData(std::int32_t saveIndex, const BRUnitInfo& unit);
+// Saves what the hero wears as that set and sends all sets. If they no longer fit, nothing changes, the player is told,
+// and the answer is false.
+bool SetEquipSaveData(std::int32_t saveIndex, const BRUnitInfo& unit);
+// The text of a collection whose only set is what the hero wears.
+std::string ToSavedSetsText(std::int32_t saveIndex, const BRUnitInfo& unit);
 Ref<UnitEquipSaveData> GetEquipSaveData(std::int32_t saveIndex, std::int32_t unitID);
 
 // Sends all sets. False, and nothing is sent, when they are too large.
@@ -28,5 +31,7 @@ void SetUnitSaveEquip(EItemType slot, const UnitEquipSaveData& set, const BRUnit
 void SetUnitEmptyEquip(const BRUnitInfo& unit, std::vector<Ref<BRUnitEquipInfo>>& sendList, bool skinEmpty);
 // Takes off only weapon, armour, gloves and boots.
 void SetUnitEmptyBaseSetEquip(const BRUnitInfo& unit, std::vector<Ref<BRUnitEquipInfo>>& sendList);
+// Fills those four with the best held pieces of a family of sets; a piece of another family comes off in any case.
+void SetUnitSetsItem(std::int32_t setType, const BRUnitInfo& unit, std::vector<Ref<BRUnitEquipInfo>>& sendList);
 
 } // namespace BMUserInfo

@@ -12,10 +12,4 @@ std::int64_t GetWornKey(const BRUnitInfo& hero, EItemType slot)
     return entry ? entry->ItemKey : -1;
 }
 
-EItemType GetWornAccessorySlot(const BRUnitInfo& hero)
-{
-    using enum EItemType;
-    return GetWornKey(hero, Accessory1) == -1 && GetWornKey(hero, Accessory2) != -1 ? Accessory2 : Accessory1;
-}
-
 } // namespace BMUnit

@@ -1,0 +1,66 @@
+#include "data/rules/items/merge_plan.h"
+
+#include "base/record_lists.h"
+#include "content/rows/possessions/item_rows.h"
+#include "data/player/possessions/resources.h"
+#include "data/rules/items/discount.h"
+#include "data/rules/items/items.h"
+#include "engine/core/numbers.h"
+
+namespace BMUnit {
+
+namespace {
+
+// From the family's lowest grade up to the item itself; empty for one that leads nowhere.
+std::vector<Ref<const ItemInfo>> GradesUpTo(std::int32_t itemID)
+{
+    auto grades = GetItemGenealogy(itemID);
+    const auto own = PlaceOf(grades, &ItemInfo::itemID, itemID);
+    if (own == grades.end() || (*own)->result_itemID == -1)
+        return {};
+    grades.erase(own + 1, grades.end());
+    return grades;
+}
+
+std::int64_t HeldMaterial(const ItemInfo& grade)
+{
+    return BMUserInfo::GetResourceIntValue(ResourceType::Item, grade.req_itemID);
+}
+
+} // namespace
+
+std::int64_t MergeStep::Consumption() const
+{
+    return std::int64_t{merges} * item->req_itemCount;
+}
+
+std::int32_t GetMostMerges(std::int32_t itemID)
+{
+    std::int32_t carry = 0;
+    for (const auto& grade : GradesUpTo(itemID))
+        carry = grade->req_itemCount > 0 ? Saturate32((carry + HeldMaterial(*grade)) / grade->req_itemCount) : 0;
+    return carry;
+}
+
+std::optional<MergePlan> PlanMerges(std::int32_t itemID, std::int32_t count)
+{
+    MergePlan plan;
+    auto grades = GradesUpTo(itemID);
+    for (std::int64_t lacking = count; lacking > 0; grades.pop_back()) {
+        if (grades.empty() || grades.back()->req_itemCount < 1 || !std::in_range<std::int32_t>(lacking))
+            return std::nullopt;
+        plan.insert(plan.begin(), {grades.back(), static_cast<std::int32_t>(lacking)});
+        lacking = plan.front().Consumption() - HeldMaterial(*grades.back());
+    }
+    return plan;
+}
+
+std::int64_t GetMergeGold(const MergePlan& plan)
+{
+    std::int64_t gold = 0;
+    for (const MergeStep& step : plan)
+        gold = SaturatingAdd(gold, step.merges * GetItemGradeUpGold(*step.item));
+    return gold;
+}
+
+} // namespace BMUnit

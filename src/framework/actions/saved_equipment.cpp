@@ -1,0 +1,62 @@
+#include "framework/actions/saved_equipment.h"
+
+#include "base/records/heroes/br_unit_equip_info.h"
+#include "base/records/heroes/br_unit_info.h"
+#include "content/texts/bm_string.h"
+#include "data/player/possessions/equip_sets.h"
+#include "data/player/possessions/units.h"
+#include "data/player/records/unit_equip_save_data.h"
+#include "framework/actions/equipping.h"
+#include "framework/popup_args/dialogs.h"
+#include "framework/popups/error_popups.h"
+#include "framework/popups/message_popups.h"
+
+namespace {
+
+constexpr std::int32_t SaveQuestionText = 28170;
+constexpr std::int32_t LoadQuestionText = 28171;
+constexpr std::int32_t EmptyQuestionText = 28172;
+constexpr std::int32_t SavedText = 28173;
+
+void Ask(std::string question, std::int64_t unitUID, Owner* asker, std::function<void(const BRUnitInfo&)> act)
+{
+    BMPopupBox::ShowQuestion(std::move(question), asker, [unitUID, act] {
+        if (const auto hero = BMUserInfo::GetUnitInfo(unitUID))
+            act(*hero);
+    });
+}
+
+} // namespace
+
+void AskToLoadEquipSet(std::int64_t unitUID, std::int32_t saveIndex, Owner* asker, std::function<void()> done)
+{
+    const auto owner = BMUserInfo::GetUnitInfo(unitUID);
+    const auto set = owner ? BMUserInfo::GetEquipSaveData(saveIndex, owner->ID) : nullptr;
+    if (!set)
+        return BMPopupBox::ShowClientError(BMError::Error_ChangeSaveEquipSet1);
+
+    Ask(BMString::GetString(LoadQuestionText, saveIndex), unitUID, asker, [set, done](const BRUnitInfo& hero) {
+        std::vector<Ref<BRUnitEquipInfo>> changes;
+        BMUserInfo::SetUnitSaveEquip(*set, hero, changes, /*skinSave=*/false);
+        SendEquipChange(changes);
+        done();
+    });
+}
+
+void AskToSaveEquipSet(std::int64_t unitUID, std::int32_t saveIndex, Owner* asker, std::function<void()> done)
+{
+    Ask(BMString::GetString(SaveQuestionText, saveIndex), unitUID, asker, [saveIndex, done](const BRUnitInfo& hero) {
+        if (BMUserInfo::SetEquipSaveData(saveIndex, hero))
+            BMPopupBox::ShowToast(BMString::GetString(SavedText));
+        done();
+    });
+}
+
+void AskToEmptyEquipment(std::int64_t unitUID, Owner* asker)
+{
+    Ask(BMString::GetString(EmptyQuestionText), unitUID, asker, [](const BRUnitInfo& hero) {
+        std::vector<Ref<BRUnitEquipInfo>> changes;
+        BMUserInfo::SetUnitEmptyEquip(hero, changes, /*skinEmpty=*/false);
+        SendEquipChange(changes);
+    });
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/core/enum.h"
+#include "engine/scene/component.h"
+
+class EquipSetButtons;
+
+ENUM(SelectEquipSetType, Load = 0, Save = 1)
+
+// The box that loads or saves a set of the hero whom the hero screens show. Template: "common:SelectEquipSet", which is hidden.
+class SelectEquipSet : public Component {
+public:
+    Link<SceneObject> LoadText, SaveText;
+    Link<EquipSetButtons> setButtons;
+    SelectEquipSetType boxType = SelectEquipSetType::Load;
+    FIELDS_OF(Component, LoadText, SaveText, setButtons, boxType)
+
+    // Opens it in that mode; closes it if it is open in that mode.
+    void SetOn(SelectEquipSetType type);
+
+protected:
+    void Start() override;
+
+private:
+    void OnClickSetBtn(std::int32_t saveIndex);
+};
