@@ -70,8 +70,6 @@ struct Lists {
         ETrainingTowerPlay,
         ETutorial,
         ETutorialPlay,
-        EUnitDetail,
-        EUnitList,
         EWorldAIArenaPlay,
         EWorldArenaEntrance,
         EWorldArenaMatchTeamSetting,

@@ -12,6 +12,7 @@ namespace Server {
 namespace {
 
 constexpr std::int32_t HalfAwakenedHero = 7;
+constexpr std::int32_t AwakenedHero = 59;
 constexpr std::int32_t PromotableHero = 9;
 
 // Puts a learned node in force, in place of the others of its choice.
@@ -118,6 +119,8 @@ WHEN(MadeVeteran)
 {
     Raise(HalfAwakenedHero, 4, {1, 3, 4, 5, 7, 14, 13}, 160);
     OpenRoleStat(BMUnit::GetUnitAwakenRoleStatList(HalfAwakenedHero).front()->awakenRoleStatID);
+
+    Raise(AwakenedHero, 5, {1, 2, 3, 4, 5, 6, 7, 9, 12, 13, 10}, 20);
 
     Raise(PromotableHero, 4, {1, 2, 3, 4, 5, 6, 9, 12, 10}, 240);
     for (const auto& stat : BMUnit::GetUnitAwakenRoleStatList(PromotableHero))

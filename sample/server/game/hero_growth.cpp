@@ -2,7 +2,10 @@
 #include "data/player/possessions/units.h"
 #include "data/rules/heroes/growth.h"
 #include "data/rules/heroes/lookups.h"
+#include "data/rules/items/items.h"
+#include "data/rules/items/slots.h"
 #include "sample/server/core/handler.h"
+#include "sample/server/game/equipping.h"
 
 namespace Server {
 
@@ -10,12 +13,29 @@ namespace {
 
 constexpr std::array VeteranGradeUps{1, 8, 11}; // heroes whose next grade he can pay
 constexpr std::int32_t VeteranMasterpiece = 59;
+constexpr std::int32_t VeteranHalfDressed = 42;
 constexpr std::int32_t ElementCount = 5;
 constexpr std::int64_t VeteranElementStones = 60;
 
 BRResourceInfo CostOf(const GradeUpMaterial& row)
 {
     return {row.ResourceType1, row.ResourceType2, row.ResourceType3, row.ResourceVal1};
+}
+
+// Each item is new, and goes into the slot of its kind.
+void Dress(std::int32_t heroID, std::initializer_list<std::int32_t> itemIDs)
+{
+    for (const std::int32_t itemID : itemIDs) {
+        const EItemType slot = BMUnit::GetItemType(itemID);
+        std::int64_t key = itemID;
+        switch (BMUnit::GetSlotFamily(slot)) {
+        case SlotFamily::Artifact: key = NewArtifact(itemID)->UID; break;
+        case SlotFamily::Accessory: key = NewAccessory(itemID)->UID; break;
+        case SlotFamily::SceneCard: key = NewSceneCard(itemID)->UID; break;
+        default: Grant(ResourceType::Item, itemID, 1);
+        }
+        Wear(*BMUserInfo::GetUnitInfoFromID(heroID), slot, key);
+    }
 }
 
 } // namespace
@@ -61,6 +81,8 @@ WHEN(MadeVeteran)
 {
     BMUserInfo::GetUnitInfoFromID(VeteranMasterpiece)->currentRareness = ToInt(EUnitClass::SSS);
     CountUpTo(CollectionType::UnitRareness, VeteranMasterpiece, ToInt(EUnitClass::SSS));
+    Dress(VeteranMasterpiece, {10106, 10206, 10305, 10405, 30105, 30204, 40105, 50008});
+    Dress(VeteranHalfDressed, {10105, 10204, 10403, 30104, 50002});
 
     for (const std::int32_t heroID : VeteranGradeUps)
         for (const auto& material : BMUnit::GetUnitGradeUpMaterial(heroID, BMUserInfo::GetUnitInfoFromID(heroID)->Grade))

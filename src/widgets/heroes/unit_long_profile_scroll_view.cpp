@@ -4,6 +4,35 @@
 
 COMPONENT(UnitLongProfileScrollView)
 
+namespace {
+
+constexpr std::ptrdiff_t FirstCards = 32; // fill the widest screen
+constexpr float Lookahead = 600;
+constexpr std::int32_t CardsInFrame = 4;
+
+} // namespace
+
+void UnitLongProfileScrollView::SetLongItemList(std::vector<Ref<BRUnitInfo>> heroes)
+{
+    SetItemList({heroes.begin(), heroes.begin() + std::min(std::ssize(heroes), FirstCards)});
+    scrollRect->SetVerticalPosition(1);
+    following = Run(FollowScrolling(std::move(heroes)));
+}
+
+Sequence UnitLongProfileScrollView::FollowScrolling(std::vector<Ref<BRUnitInfo>> heroes)
+{
+    while (item.size() < heroes.size()) {
+        co_await NextFrame();
+        const float unseen =
+            scrollRect->content->transform.Height() - scrollRect->ContentPosition().y - Object()->transform.Height();
+        for (std::int32_t made = 0; unseen < Lookahead && made < CardsInFrame && item.size() < heroes.size(); ++made) {
+            const auto card = CopyIntoContent(*obj)->Get<UnitProfileLong>();
+            card->Init(heroes[item.size()]);
+            Append(card);
+        }
+    }
+}
+
 Link<UnitProfileLong> UnitLongProfileScrollView::GetUnit(std::int64_t uid) const
 {
     const auto found = std::ranges::find(item, uid, [](const auto& card) { return card->unitInfo->UID; });

@@ -11,6 +11,9 @@ public:
     bool isTutorialSkip = false;
     FIELDS_OF(BaseScrollView, obj, isTutorialSkip)
 
+    // For a vertical list of any length: it returns to the top, and makes further cards as its end comes into sight.
+    void SetLongItemList(std::vector<Ref<BRUnitInfo>> heroes);
+
     // None if no card shows that hero.
     Link<UnitProfileLong> GetUnit(std::int64_t uid) const;
     void AllActiveChild();
@@ -23,4 +26,9 @@ protected:
     void InitFirstItem(Link<SceneObject> view) override;
     void InitItem(Link<UnitProfileLong> card, const Ref<BRUnitInfo>& hero, std::int32_t index) override;
     Link<UnitProfileLong> RecycleItem(const Views& cards, const Ref<BRUnitInfo>& hero) override;
+
+private:
+    Sequence FollowScrolling(std::vector<Ref<BRUnitInfo>> heroes);
+
+    RunSlot following;
 };

@@ -1,5 +1,6 @@
 #include "widgets/resources/cost_row.h"
 
+#include "base/record_lists.h"
 #include "base/records/account/br_resource_info.h"
 #include "content/texts/bm_string.h"
 #include "data/player/possessions/resources.h"
@@ -22,20 +23,29 @@ void ShowStock(Label& label, const BRResourceInfo& cost)
 
 } // namespace
 
+void CostRow::Start()
+{
+    const auto stock = [this] { return SumOf(shown, [](const auto& cost) { return BMUserInfo::GetResourceValue(cost); }); };
+    Watch(stock).Subscribe(this, [this] { Draw(); });
+}
+
 void CostRow::Show(const Costs& costs)
 {
-    std::size_t used = 0;
-    for (const auto& cost : costs) {
-        if (!cost || cost->Type1 == -1 || cost->Value1 <= 0)
+    shown = costs;
+    std::erase_if(shown, [](const auto& cost) { return !cost || cost->Type1 == -1 || cost->Value1 <= 0; });
+    Draw();
+}
+
+void CostRow::Draw()
+{
+    while (cells.size() < shown.size())
+        cells.push_back(origin->Copy(origin->Parent()));
+    for (std::size_t i = 0; i < cells.size(); ++i) {
+        cells[i]->Show(i < shown.size());
+        if (i >= shown.size())
             continue;
-        if (used == cells.size())
-            cells.push_back(origin->Copy(origin->Parent()));
-        const auto cell = cells[used++];
-        cell->Show(true);
-        cell->GetBelow<ResourceReward>()->Init(cost);
-        if (const auto stock = cell->Find("Stock"))
-            ShowStock(*stock->Get<Label>(), *cost);
+        cells[i]->GetBelow<ResourceReward>()->Init(shown[i]);
+        if (const auto stock = cells[i]->Find("Stock"))
+            ShowStock(*stock->Get<Label>(), *shown[i]);
     }
-    for (; used < cells.size(); ++used)
-        cells[used]->Show(false);
 }

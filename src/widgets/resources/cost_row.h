@@ -14,9 +14,15 @@ public:
     Link<SceneObject> origin; // copied for each cost: a ResourceReward at or below it, and perhaps a label "Stock"
     FIELDS_OF(Component, origin)
 
-    // A table's empty columns, without a type or an amount, are left out. Show them again when the player's stock has changed.
+    // A table's empty columns, without a type or an amount, are left out. What is shown follows the player's stock.
     void Show(const Costs& costs);
 
+protected:
+    void Start() override;
+
 private:
+    void Draw();
+
+    Costs shown;
     std::vector<Link<SceneObject>> cells;
 };

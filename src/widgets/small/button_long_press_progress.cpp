@@ -2,6 +2,8 @@
 
 #include "engine/flow/clock.h"
 
+#include "engine/ui/controls/button.h"
+
 COMPONENT(ButtonLongPressProgress)
 
 namespace {
@@ -11,6 +13,21 @@ constexpr float Shortening = 0.1f;
 constexpr float ShortestWait = 0.3f;
 
 } // namespace
+
+Stream<> ButtonLongPressProgress::OnPressOrHold()
+{
+    const auto presses = Object()->Get<Button>()->OnPress().Where([this] {
+        ClearTime();
+        return !std::exchange(hasFired, false);
+    });
+    return presses.Merge(subject.AsSignal());
+}
+
+void ButtonLongPressProgress::OnPointerDown(const PointerEvent&)
+{
+    bPress = true;
+    hasFired = false;
+}
 
 void ButtonLongPressProgress::Update()
 {
@@ -24,6 +41,7 @@ void ButtonLongPressProgress::Update()
     percent = std::max(percent - Shortening, ShortestWait);
     currentTimer = 0;
     maxTimer = percent * timer;
+    hasFired = true;
     subject.Publish(this);
 }
 

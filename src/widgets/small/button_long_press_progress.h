@@ -11,11 +11,13 @@ public:
     FIELDS_OF(PointerHandler, progressImage, timer)
 
     Stream<Link<ButtonLongPressProgress>> OnLongPress() const { return subject; }
+    // These events and the presses of the button on its object, but for the press that ends a hold.
+    Stream<> OnPressOrHold();
     // The wait for the next event begins anew.
     void ClearTime() { currentTimer = 0; }
 
     bool Takes(Gesture gesture) const override { return gesture == Gesture::Touch || gesture == Gesture::Hover; }
-    void OnPointerDown(const PointerEvent&) override { bPress = true; }
+    void OnPointerDown(const PointerEvent&) override;
     void OnPointerUp(const PointerEvent&) override { bPress = false; }
     void OnPointerExit(const PointerEvent&) override { bPress = false; }
 
@@ -29,6 +31,7 @@ private:
     void ShowProgress(float share);
 
     bool bPress = false;
+    bool hasFired = false; // since the pointer went down
     float currentTimer = 0;
     float percent = 1;  // of `timer`, that the present wait lasts
     float maxTimer = 0; // the same in seconds

@@ -24,6 +24,7 @@ void GroupBackgound::SetGroupBackground(std::int32_t _group)
     const auto image = Object()->Get<Image>();
     const auto atlas = fmt::format("scbg{}", _group / GroupsInAtlas + 1);
     BMAsset::LoadSpriteAsObservable(BackdropPack, atlas, fmt::format("GroupBack{}", _group), image).Subscribe(this, [image] {
-        image->SetNativeSize();
+        if (const Transform& place = image->Object()->transform; place.AnchorMin() == place.AnchorMax())
+            image->SetNativeSize();
     });
 }

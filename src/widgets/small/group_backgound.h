@@ -2,7 +2,7 @@
 
 #include "engine/scene/component.h"
 
-// Shows the backdrop of a hero group in the image on its object, at the picture's own size.
+// Shows the backdrop of a hero group in the image on its object, at the picture's own size unless it is stretched.
 class GroupBackgound : public Component {
 public:
     FIELDS_OF(Component)

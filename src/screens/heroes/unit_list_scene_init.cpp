@@ -1,0 +1,85 @@
+#include "data/player/local_settings.h"
+#include "data/player/player_state.h"
+#include "data/player/possessions/units.h"
+#include "engine/ui/controls/button.h"
+#include "framework/popups/bm_popup_box.h"
+#include "framework/scenes/base_scene.h"
+#include "framework/scenes/bm_scene.h"
+#include "widgets/heroes/sort_filter_ui.h"
+#include "widgets/heroes/unit_long_profile_scroll_view.h"
+
+namespace {
+
+constexpr double FilterLullSeconds = 0.1;
+
+} // namespace
+
+// All the player's heroes. The order on show is the one in which the detail screen pages.
+class UnitListSceneInit : public BaseScene {
+public:
+    Link<Button> BackSceneBtn;
+    Link<UnitLongProfileScrollView> longProfileScrollView;
+    Link<SortFilterUI> filterObj;
+    Link<Button> sortFilterBtn;
+    Link<Button> awakenPassiveBtn; // optional
+    Link<SceneObject> emptyListObj;
+    FIELDS_OF(BaseScene, BackSceneBtn, longProfileScrollView, filterObj, sortFilterBtn, awakenPassiveBtn, emptyListObj)
+
+    void UpdateUI()
+    {
+        auto shown = BMUnit::GetSortUnitFilter(BMUserInfo::GetUnitList(), filterObj->Choices());
+        auto& order = BMUserInfo::State().SortUnitInfo;
+        order.clear();
+        for (const auto& hero : shown)
+            order.push_back(hero->UID);
+        emptyListObj->Show(shown.empty());
+        longProfileScrollView->SetLongItemList(std::move(shown));
+    }
+    METHODS(UpdateUI)
+
+protected:
+    void Start() override
+    {
+        BMUserInfo::ResetSortUnit(true);
+        BackSceneBtn->OnPress().Subscribe(this, [] { BMScene::PreScene(); });
+        SetBackPressKey();
+        longProfileScrollView->OnItemSelect().Subscribe(this, [](Link<UnitProfileLong> card) {
+            BMUserInfo::State().SelectUnitUID = card->unitInfo->UID;
+            BMScene::LoadScene(SceneType::EUnitDetail);
+        });
+
+        filterObj->SlideBy(sortFilterBtn);
+        filterObj->OnToggleChange().Debounce(FilterLullSeconds).Subscribe(this, [this] { UpdateUI(); });
+        filterObj->Init(SortFilterUI::HeroList);
+
+        if (awakenPassiveBtn)
+            awakenPassiveBtn->OnPress().Subscribe(this, [] { BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxAwakenPassive); });
+    }
+
+    bool CloseOwnPanel() override
+    {
+        const bool wasOpen = filterObj->IsVisible();
+        filterObj->SetVisibleFilter(false);
+        return wasOpen;
+    }
+
+    void Destroyed() override { BMUserInfo::SaveUserLocalInfo(); }
+};
+COMPONENT(UnitListSceneInit)
+
+// Narrows its object while the sort and filter panel stands beside it, so that the panel hides nothing.
+class UnitListScrollViewSizingAnimation : public Component {
+public:
+    Link<SortFilterUI> filterObj;
+    FIELDS_OF(Component, filterObj)
+
+protected:
+    void Start() override
+    {
+        filterObj->OnVisible().Subscribe(this, [this, origin = Object()->transform.OffsetMax()](bool isOpen) {
+            Transform& place = Object()->transform;
+            place.SetOffsets(place.OffsetMin(), {isOpen ? -filterObj->Object()->transform.Width() : origin.x, origin.y});
+        });
+    }
+};
+COMPONENT(UnitListScrollViewSizingAnimation)

@@ -1,0 +1,280 @@
+#include "data/player/player_state.h"
+#include "data/player/possessions/artifacts.h"
+#include "data/player/possessions/resources.h"
+#include "data/player/possessions/units.h"
+#include "data/rules/items/slots.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/input/simulated_input.h"
+#include "framework/actions/equipping.h"
+#include "framework/element_holders.h"
+#include "framework/popups/bm_popup_box.h"
+#include "framework/scenes/bm_scene.h"
+#include "net/transport/rmi_context.h"
+#include "sample/server/core/handler.h"
+#include "support/game_test.h"
+#include "widgets/heroes/main_stats_ui.h"
+#include "widgets/heroes/sort_filter_ui.h"
+#include "widgets/heroes/unit_detail_stat_diff_ui.h"
+#include "widgets/heroes/unit_long_profile_scroll_view.h"
+
+using testing::Contains, testing::ElementsAre, testing::IsEmpty, testing::Not;
+
+namespace {
+
+using enum EItemType;
+using enum EPopupboxType;
+
+// The veteran's heroes.
+constexpr std::int32_t Novice = 27;
+constexpr std::int32_t AtTierCap = 3;
+constexpr std::int32_t NeedsGrade = 11;
+constexpr std::int32_t AtRankCap = 14;
+constexpr std::int32_t HalfDressed = 42;
+constexpr std::int32_t Masterpiece = 59;
+
+class HeroScreensTest : public GameTest {
+protected:
+    static Ref<BRUnitInfo> Hero(std::int32_t heroID) { return BMUserInfo::GetUnitInfoFromID(heroID); }
+    static Link<SceneObject> Named(std::string_view name) { return Scene::Root().FindBelow(name); }
+    static Link<UnitLongProfileScrollView> List() { return Scene::Root().GetBelow<UnitLongProfileScrollView>(); }
+    static std::string ShownAttack() { return Scene::Root().GetBelow<MainStatsUI>()->strCurrentAP->Text(); }
+
+    static std::int64_t Worn(std::int32_t heroID, EItemType slot)
+    {
+        const auto entry = BMUnit::GetWornEntry(*Hero(heroID), slot);
+        return entry ? entry->ItemKey : -1;
+    }
+
+    // Pages through these heroes, from the first.
+    void Open(std::initializer_list<std::int32_t> heroIDs)
+    {
+        auto& order = BMUserInfo::State().SortUnitInfo;
+        order.clear();
+        for (const std::int32_t heroID : heroIDs)
+            order.push_back(Hero(heroID)->UID);
+        BMUserInfo::State().SelectUnitUID = order.front();
+        BMScene::LoadScene(SceneType::EUnitDetail, /*stack=*/false, /*refresh=*/true);
+        Settle();
+        Pass(1);
+        TakeRequests();
+    }
+
+    // The popup that this press asks for is withdrawn at once.
+    static bool PressAsksFor(std::string_view button, EPopupboxType popup)
+    {
+        EXPECT_TRUE(SimulatedInput::TapNamed(button)) << button;
+        const bool isAsked = BMPopupBox::CheckPopupBox(popup);
+        Pass(0.6);
+        BMPopupBox::CloseAllPopupBox();
+        Pass(0.5);
+        return isAsked;
+    }
+};
+
+TEST_F(HeroScreensTest, TheDetailScreenPagesThroughWhatTheListShowed)
+{
+    Go(SceneType::EUnitList);
+    Press("SortFilterBtn");
+    Pass(0.5);
+    Press("ElementDarkToggle");
+    PressBack();
+    Pass(0.5);
+    ASSERT_EQ(BMScene::CurrentScene(), SceneType::EUnitList) << "the back key closes the panel first";
+    ASSERT_EQ(List()->item.size(), 2u);
+    const std::int64_t second = List()->item[1]->unitInfo->UID;
+
+    ASSERT_TRUE(SimulatedInput::Tap(List()->item[0]->Object()));
+    Settle();
+    EXPECT_FALSE(Named("PrevUnitBtn")->IsOn());
+    Press("NextUnitBtn");
+    EXPECT_EQ(BMUserInfo::State().SelectUnitUID, second);
+    EXPECT_FALSE(Named("NextUnitBtn")->IsOn());
+
+    RestartBoth();
+    Go(SceneType::EUnitList);
+    EXPECT_EQ(List()->item.size(), 2u) << "the filter is kept";
+}
+
+TEST_F(HeroScreensTest, ALongListMakesItsCardsAsItIsScrolled)
+{
+    for (std::int64_t uid = 900'000; uid < 900'060; ++uid) {
+        const auto twin = Hero(Novice).Clone();
+        twin->UID = uid;
+        BMUserInfo::AddUnit(twin);
+    }
+    Go(SceneType::EUnitList);
+    const auto& order = BMUserInfo::State().SortUnitInfo;
+    EXPECT_LT(List()->item.size(), order.size());
+
+    for (int frame = 0; frame < 40; ++frame) {
+        List()->scrollRect->SetVerticalPosition(0);
+        Frames();
+    }
+    std::vector<std::int64_t> listed;
+    for (const auto& card : List()->item)
+        listed.push_back(card->unitInfo->UID);
+    EXPECT_EQ(listed, order);
+}
+
+TEST_F(HeroScreensTest, HoldingLevelsUpToTheCapAndATierOpensTheNextLevels)
+{
+    Open({Novice});
+    const Vec2 button = *SimulatedInput::PointOfNamed("LevelUpBtn");
+    SimulatedInput::Down(button);
+    Pass(6);
+    SimulatedInput::Up(button);
+    Settle();
+    EXPECT_EQ(TakeRequests(), std::vector<std::string>(9, "UnitLevelUpReq"));
+    EXPECT_EQ(Hero(Novice)->Level, 10);
+
+    Press("TireUpBtn");
+    EXPECT_THAT(ShownTexts(), Contains("Tier 1!"));
+    Press("LevelUpBtn");
+    Pass(0.5);
+    EXPECT_EQ(Hero(Novice)->Level, 11);
+    EXPECT_EQ(ShownAttack(), std::to_string(MainStatsOf(Hero(Novice))[0]));
+    ExpectStoreMatchesAccount();
+}
+
+TEST_F(HeroScreensTest, ALateReplyPaysOneStepAndLeavesTheNextHeroDrawn)
+{
+    Open({Novice, HalfDressed});
+    servers.DelayReplies(2);
+    for (const auto name : {"LevelUpBtn", "LevelUpBtn", "NextUnitBtn", "LevelUpBtn"}) {
+        EXPECT_TRUE(SimulatedInput::TapNamed(name));
+        Pass(0.35);
+    }
+    Pass(1);
+    Settle();
+
+    EXPECT_THAT(TakeRequests(), ElementsAre("UnitLevelUpReq"));
+    EXPECT_EQ(Hero(Novice)->Level, 2);
+    EXPECT_EQ(ShownAttack(), std::to_string(MainStatsOf(Hero(HalfDressed))[0]));
+    EXPECT_FALSE(Named("Banner")->IsShown());
+    ExpectStoreMatchesAccount();
+}
+
+TEST_F(HeroScreensTest, ARefusalFreesTheButton)
+{
+    Open({AtTierCap});
+    RefuseNext("UnitTierUpReq");
+    Press("TireUpBtn");
+    PressBack();
+    Press("TireUpBtn");
+    EXPECT_EQ(Hero(AtTierCap)->Tier, 2);
+    ExpectStoreMatchesAccount();
+}
+
+TEST_F(HeroScreensTest, AStepThatIsNotAllowedIsExplainedAndNotSent)
+{
+    const auto expectExplained = [this](std::int32_t heroID, std::string_view button, EPopupboxType popup) {
+        Open({heroID});
+        EXPECT_TRUE(PressAsksFor(button, popup)) << heroID;
+        EXPECT_THAT(TakeRequests(), IsEmpty());
+    };
+    expectExplained(AtRankCap, "LevelUpBtn", PopupboxConfirm);
+    expectExplained(NeedsGrade, "TireUpBtn", PopupboxConfirm);
+    Arrange([] { Server::Holding(ResourceType::Gold)->Value1 = 0; });
+    expectExplained(Novice, "LevelUpBtn", PopupboxResourceGetShortcut);
+    expectExplained(NeedsGrade, "TireUpBtn", PopupboxResourceGetShortcut);
+
+    Open({Masterpiece});
+    EXPECT_TRUE(Named("MaxTierBox")->IsShown());
+    EXPECT_FALSE(Named("GradeupBtn")->IsShown());
+}
+
+TEST_F(HeroScreensTest, AGradeMeetsTheConditionOfTheNextTier)
+{
+    Open({NeedsGrade});
+    EXPECT_THAT(ShownTexts(), Contains("Needs grade"));
+    Session().proxy.UnitGradeUpReq(RmiContext::Reliable, Hero(NeedsGrade)->UID, {}, {});
+    Settle();
+    EXPECT_THAT(ShownTexts(), Not(Contains("Needs grade")));
+    Press("TireUpBtn");
+    EXPECT_EQ(Hero(NeedsGrade)->Tier, 3);
+    ExpectStoreMatchesAccount();
+}
+
+TEST_F(HeroScreensTest, ASlotOpensWhatItHoldsOrTheListToFillIt)
+{
+    Open({HalfDressed});
+    Press("RelicTabBtn");
+    for (const auto& [button, popup] : {std::pair("WeaponBtn", PopupBoxUnitItemEquipInfo),
+                                        {"GloveBtn", PopupBoxUnitEquipChange},
+                                        {"Artifact1Btn", PopupboxArtifactInfo},
+                                        {"Artifact2Btn", PopupboxArtifactList},
+                                        {"EarningBtn", PopupboxAccessoryList},
+                                        {"UniqueItem", PopupboxExclusiveLookItemList},
+                                        {"Slot1Btn", PopupboxSceneCardInfo},
+                                        {"Slot2Btn", PopupboxSceneCardList}})
+        EXPECT_TRUE(PressAsksFor(button, popup)) << button;
+
+    Press("SlotOnBtn");
+    Pass(0.5);
+    EXPECT_FALSE(SimulatedInput::TapNamed("WeaponBtn")) << "folded";
+    Press("SlotOffBtn");
+    Pass(0.7);
+    EXPECT_TRUE(PressAsksFor("WeaponBtn", PopupBoxUnitItemEquipInfo));
+}
+
+TEST_F(HeroScreensTest, EquipmentMovesBetweenStockAndHeroes)
+{
+    const auto change = [](std::int32_t heroID, EItemType slot, std::int64_t key) {
+        return Ref<BRUnitEquipInfo>::Of({Hero(heroID)->UID, ToInt(slot), key});
+    };
+    const std::int64_t weapon = Worn(Masterpiece, Weapon), card = Worn(Masterpiece, SceneCardSlot1);
+    const std::int64_t first = Worn(Masterpiece, ArtifactWeapon), second = Worn(Masterpiece, ArtifactArmor);
+    const auto stock = [weapon] { return BMUserInfo::GetResourceValue(ResourceType::Item, std::int32_t(weapon)); };
+    const std::int64_t spare = stock();
+    Open({Novice});
+
+    SendEquipChange({change(Masterpiece, Weapon, -1), change(Masterpiece, ArtifactWeapon, second),
+                     change(Masterpiece, ArtifactArmor, first)});
+    Settle();
+    EXPECT_EQ(stock(), spare + 1);
+    EXPECT_EQ(Worn(Masterpiece, ArtifactWeapon), second);
+    EXPECT_EQ(Worn(Masterpiece, ArtifactArmor), first);
+
+    SendEquipChange({change(Novice, Weapon, weapon), change(Novice, ArtifactWeapon, first), change(Novice, SceneCardSlot1, card)});
+    Settle();
+    Pass(0.5);
+    EXPECT_EQ(stock(), spare);
+    EXPECT_EQ(Worn(Masterpiece, ArtifactArmor), -1);
+    EXPECT_EQ(Worn(Masterpiece, SceneCardSlot1), -1);
+    EXPECT_EQ(BMUserInfo::GetArtifactInfo(first)->EquipUnitUID, Hero(Novice)->UID);
+    EXPECT_EQ(ShownAttack(), std::to_string(MainStatsOf(Hero(Novice))[0]));
+
+    for (const auto& unfit : {change(Novice, Boots, weapon), change(Novice, ArtifactArmor, 12345678), change(Novice, Rune, weapon),
+                              change(Novice, Skin, 70001), change(Novice, SceneCardSlot2, card)}) {
+        SendEquipChange({unfit});
+        Settle();
+        EXPECT_NE(TakeRefusal(), 0) << unfit->ItemType;
+    }
+    ExpectStoreMatchesAccount();
+}
+
+TEST_F(HeroScreensTest, TheComparisonBoardCountsTheCandidateInPlaceOfWhatIsWorn)
+{
+    const auto board = Build(R"({"template": "Canvas", "+Compare": "common:UnitDetailStatDiffUI"})")->GetBelow<UnitDetailStatDiffUI>();
+    const auto hero = Hero(Masterpiece);
+    const auto differences = [&](const UnitDetailStatDiffUIArg& candidate) {
+        board->Init(candidate);
+        std::string all;
+        for (const auto& row : board->statList)
+            all += row->text3->Text();
+        return all;
+    };
+    EXPECT_EQ(differences({.unitUID = hero->UID,
+                           .itemType = ToInt(ArtifactWeapon),
+                           .artifactInfo = BMUserInfo::GetArtifactInfo(Worn(Masterpiece, ArtifactWeapon))}),
+              "");
+    EXPECT_EQ(differences({.unitUID = hero->UID, .itemType = ToInt(Accessory2), .accessoryInfo = hero->vecAccessory.front()}), "")
+        << "the accessory of the other slot comes off";
+
+    differences({hero->UID, ToInt(Weapon), Ref<BRResourceInfo>::Make(ResourceType::Item, 10101, -1, 1)});
+    const auto attack = board->statList.front();
+    EXPECT_EQ(std::stoi(attack->text2->Text()) - std::stoi(attack->text3->Text()), MainStatsOf(hero)[0]);
+    EXPECT_EQ(attack->text3->GetColor(), board->statDownColor);
+}
+
+} // namespace
