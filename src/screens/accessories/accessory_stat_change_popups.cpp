@@ -1,0 +1,219 @@
+#include "base/records/account/br_resource_info.h"
+#include "base/records/heroes/br_unit_info.h"
+#include "base/records/items/br_accessory_info.h"
+#include "data/player/possessions/accessories.h"
+#include "data/player/possessions/resources.h"
+#include "data/player/possessions/units.h"
+#include "data/rules/items/accessories.h"
+#include "engine/ui/controls/button.h"
+#include "framework/popup_args/equipment.h"
+#include "framework/popups/bm_popup_box.h"
+#include "framework/popups/error_popups.h"
+#include "framework/popups/popup_box_base.h"
+#include "framework/popups/purchase_popups.h"
+#include "net/session/br_net_game_server.h"
+#include "net/session/request_guard.h"
+#include "screens/accessories/accessory_stat_change_ui.h"
+#include "widgets/resources/cost_row.h"
+
+namespace {
+
+constexpr double RollRestSeconds = 1;
+
+// The SelectType of AccessoryStatChangeFixReq.
+enum class Decision { Discard = 0, Keep = 1 };
+
+} // namespace
+
+// What the popups before and after a re-roll share: the stats, the price, and the request for a roll.
+class AccessoryRollPopup : public PopupBoxBase {
+public:
+    Link<AccessoryStatChangeUI> statUI;
+    Link<CostRow> changeCost;
+    FIELDS_OF(PopupBoxBase, statUI, changeCost)
+
+protected:
+    void Start() override
+    {
+        BRNetGameServer::Instance().OnBuyShopGoodsAck().Subscribe(this, [this] { UpdateChangeCost(); });
+    }
+
+    void UpdateChangeCost() { changeCost->Show(Costs()); }
+
+    // What is lacking is offered for sale.
+    bool Affords() const
+    {
+        for (const auto& cost : Costs()) {
+            if (BMUserInfo::CompareResourceValue(*cost))
+                continue;
+            if (!BMPopupBox::ShowDirectBuyGoods(*cost, /*reaffirm=*/true, /*countControllAble=*/true))
+                BMPopupBox::ShowClientError(BMError::Error_NotEnoughAccessoryStatChangeTicket);
+            return false;
+        }
+        return true;
+    }
+
+    void Roll(Handler<Ref<BRAccessoryInfo>> rolled, std::function<void()> failed)
+    {
+        auto& session = BRNetGameServer::Instance();
+        if (request.Await(this, session.OnAccessoryStatChangeAck(), std::move(rolled), std::move(failed)))
+            session.proxy.AccessoryStatChangeReq(RmiContext::Reliable, accessory->UID,
+                                                 statChangeLockSlot == -1 ? std::vector<std::int32_t>{}
+                                                                          : std::vector{statChangeLockSlot});
+    }
+
+    void LeadTo(EPopupboxType next, Ref<PopupBoxArg> nextArg)
+    {
+        BMPopupBox::ShowPopupBox(next, std::move(nextArg));
+        CloseSelf();
+    }
+
+    Ref<BRAccessoryInfo> accessory;
+    std::int32_t statChangeLockSlot = -1;
+    RequestGuard request;
+
+private:
+    CostRow::Costs Costs() const { return BMUnit::GetAccessoryStatChangeCost(accessory->ID, statChangeLockSlot != -1); }
+};
+
+// Before the roll: the player may lock a stat.
+class PopupboxAccessoryStatChange : public AccessoryRollPopup {
+public:
+    Link<Button> changeBtn, closeBtn;
+    FIELDS_OF(AccessoryRollPopup, changeBtn, closeBtn)
+
+    void InitPopupbox(Ref<PopupBoxArg> boxArg) override { accessory = Expect<PBAccessoryStatChange>(boxArg)->accessoryInfo; }
+
+protected:
+    void Start() override
+    {
+        AccessoryRollPopup::Start();
+        CloseOnPress(closeBtn);
+        changeBtn->OnPress().ThrottleFirst(RollRestSeconds).Subscribe(this, [this] { PressChange(); });
+        statUI->OnChangeLockSlot().Subscribe(this, [this](std::int32_t slot) {
+            statChangeLockSlot = slot;
+            statUI->InitWithQuestionMark(accessory, slot);
+            UpdateChangeCost();
+        });
+    }
+
+private:
+    // A roll that is paid for must be seen, so the popup stays until the reply.
+    void PressChange()
+    {
+        if (!Affords())
+            return;
+        SetBusy(true);
+        Roll([this, lockedSlot = statChangeLockSlot](const Ref<BRAccessoryInfo>& rolled) { OpenDecision(rolled, lockedSlot); },
+             [this] { SetBusy(false); });
+    }
+
+    void SetBusy(bool isBusy)
+    {
+        isNotClose = isBusy;
+        changeBtn->SetUsable(!isBusy);
+        closeBtn->SetUsable(!isBusy);
+    }
+
+    void OpenDecision(Ref<BRAccessoryInfo> rolled, std::int32_t lockedSlot)
+    {
+        const auto decision = Ref<PBAccessoryStatChangeFix>::Make();
+        decision->beforeAccessoryInfo = accessory;
+        decision->afterAccessoryInfo = std::move(rolled);
+        decision->statChangeLockSlot = lockedSlot;
+        decision->bVisibleStatChangeButton = true;
+        LeadTo(EPopupboxType::PopupboxAccessoryStatChangeFix, decision);
+    }
+};
+COMPONENT(PopupboxAccessoryStatChange)
+
+// After the roll, which waits on the server until the player keeps it, discards it, or discards it and rolls again.
+class PopupboxAccessoryStatChangeFix : public AccessoryRollPopup {
+public:
+    Link<Button> cancelBtn, fixBtn, statChangeBtn;
+    FIELDS_OF(AccessoryRollPopup, cancelBtn, fixBtn, statChangeBtn)
+
+    void InitPopupbox(Ref<PopupBoxArg> boxArg) override
+    {
+        arg = Expect<PBAccessoryStatChangeFix>(boxArg);
+        accessory = arg->beforeAccessoryInfo;
+        statChangeLockSlot = arg->statChangeLockSlot;
+    }
+
+protected:
+    void Start() override
+    {
+        AccessoryRollPopup::Start();
+        statChangeBtn->Object()->Show(arg->bVisibleStatChangeButton);
+        changeCost->Object()->Show(arg->bVisibleStatChangeButton);
+        cancelBtn->OnPress().Subscribe(this, [this] { Decide(Decision::Discard, [this] { OpenStatChange(); }); });
+        fixBtn->OnPress().Subscribe(this, [this] { Decide(Decision::Keep, [this] { OpenInfo(); }); });
+        statChangeBtn->OnPress().Subscribe(this, [this] {
+            if (Affords())
+                Decide(Decision::Discard, [this] { RollAgain(); });
+        });
+        statUI->OnEndedNewStatAnimation().Subscribe(this, [this] { SetButtonsUsable(true); });
+
+        // Nothing else closes this popup, and a decision may have arrived although its reply has not.
+        BRNetGameServer::Instance().OnLogin().Subscribe(this, [this](std::int32_t error) {
+            if (error == 0 && !BMUserInfo::CheckAccessoryStatChangeFix())
+                CloseSelf();
+        });
+        Reveal(*arg->afterAccessoryInfo);
+    }
+
+private:
+    void Reveal(const BRAccessoryInfo& rolled)
+    {
+        UpdateChangeCost();
+        SetButtonsUsable(false);
+        statUI->InitBeforeAfter(accessory, rolled, statChangeLockSlot);
+    }
+
+    void SetButtonsUsable(bool on)
+    {
+        for (const auto& button : {cancelBtn, fixBtn, statChangeBtn})
+            button->SetUsable(on);
+    }
+
+    void Decide(Decision decision, std::function<void()> then)
+    {
+        auto& session = BRNetGameServer::Instance();
+        if (!request.Await(this, session.OnAccessoryStatChangeFixAck(), std::move(then), [this] { SetButtonsUsable(true); }))
+            return;
+        SetButtonsUsable(false);
+        session.proxy.AccessoryStatChangeFixReq(RmiContext::Reliable, accessory->UID, ToInt(decision));
+    }
+
+    // The old roll is gone by now: without a new one there is nothing left to decide.
+    void RollAgain()
+    {
+        Roll([this](const Ref<BRAccessoryInfo>& rolled) { Reveal(*rolled); }, [this] { OpenStatChange(); });
+    }
+
+    Ref<BRAccessoryInfo> Held() const
+    {
+        const auto held = BMUserInfo::GetAccessoryInfo(accessory->UID);
+        return held ? held : accessory;
+    }
+
+    void OpenStatChange()
+    {
+        const auto roll = Ref<PBAccessoryStatChange>::Make();
+        roll->accessoryInfo = Held();
+        LeadTo(EPopupboxType::PopupboxAccessoryStatChange, roll);
+    }
+
+    void OpenInfo()
+    {
+        using enum PBAccessoryInfoButtonFlag;
+        const auto info = Ref<PBAccessoryInfo>::Make();
+        info->accessoryInfo = Held();
+        info->unitInfo = BMUserInfo::GetUnitInfo(info->accessoryInfo->EquipUnitUID);
+        info->flag = ToInt(LOCK) | ToInt(FUSION) | ToInt(STAT_CHANEG);
+        LeadTo(EPopupboxType::PopupboxAccessoryInfo, info);
+    }
+
+    Ref<PBAccessoryStatChangeFix> arg;
+};
+COMPONENT(PopupboxAccessoryStatChangeFix)

@@ -1,0 +1,120 @@
+#include "base/enums/heroes/voice_type.h"
+#include "base/records/account/br_resource_info.h"
+#include "base/records/heroes/br_unit_equip_info.h"
+#include "base/records/heroes/br_unit_info.h"
+#include "content/rows/possessions/item_rows.h"
+#include "data/rules/items/items.h"
+#include "data/rules/items/slots.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/controls/scroll_area.h"
+#include "engine/ui/graphics/image.h"
+#include "engine/ui/graphics/particle_system.h"
+#include "framework/element_holders.h"
+#include "framework/extensions/resources.h"
+#include "framework/popup_args/equipment.h"
+#include "framework/popups/error_popups.h"
+#include "framework/popups/popup_box_base.h"
+#include "framework/sound/bm_sound.h"
+#include "net/session/br_net_game_server.h"
+#include "net/session/request_guard.h"
+#include "screens/equipment/grade_up_costs_ui.h"
+#include "widgets/cells/cell_parts.h"
+#include "widgets/cells/resource_reward.h"
+#include "widgets/heroes/unit_detail_stat_diff_ui.h"
+#include "widgets/items/unit_equip_item_info_ui.h"
+
+// Raises the grade of a piece that a hero wears, in its slot, as often as the player likes.
+class PopupBoxUnitEquipEnhance : public PopupBoxBase {
+public:
+    Link<UnitEquipItemInfoUI> equipInfo; // the next grade
+    Link<GradeUpCostsUI> costs;
+    Link<SceneObject> topGradeObj;
+    Link<ResourceReward> origin; // of the strip of the family's grades
+    Link<ScrollArea> scrollRect;
+    Link<ParticleSystem> particleEffect;
+    Link<UnitDetailStatDiffUI> diffUI; // optional
+    Link<Button> enhanceBtn, closeBtn;
+    FIELDS_OF(PopupBoxBase, equipInfo, costs, topGradeObj, origin, scrollRect, particleEffect, diffUI, enhanceBtn, closeBtn)
+
+    void InitPopupbox(Ref<PopupBoxArg> boxArg) override
+    {
+        const auto arg = Expect<PBUnitEquipEnhance>(boxArg);
+        hero = arg->unitInfo;
+        worn = arg->equipInfo;
+    }
+
+protected:
+    void Start() override
+    {
+        CloseOnPress(closeBtn);
+        enhanceBtn->OnPress().Subscribe(this, [this] { GradeUp(); });
+        BRNetGameServer::Instance().OnUnitDetailUpdateObservable().Subscribe(this, [this](const Ref<BRUnitInfo>& changed) {
+            if (changed && changed->UID == hero->UID)
+                Follow(changed);
+        });
+        UpdateUI();
+    }
+
+private:
+    EItemType SlotType() const { return static_cast<EItemType>(worn->ItemType); }
+
+    void GradeUp()
+    {
+        if (const BMError error = BMUnit::CheckUpgradeItem(static_cast<std::int32_t>(worn->ItemKey), 1, true);
+            error != BMError::None)
+            return BMPopupBox::ShowClientError(error);
+        auto& session = BRNetGameServer::Instance();
+        if (gradeUp.Begin(session.OnUnitDetailUpdateObservable()))
+            session.proxy.EquipItemGradeUpReq(RmiContext::Reliable, hero->UID, worn->ItemType);
+    }
+
+    void Follow(const Ref<BRUnitInfo>& changed)
+    {
+        const auto entry = BMUnit::GetWornEntry(*changed, SlotType());
+        if (!entry)
+            return CloseSelf();
+        hero = changed;
+        worn = entry;
+        UpdateUI();
+        particleEffect->Play();
+        BMSound::Instance()->PlayAudioClipEffectSound("sfx_itemGradeUp");
+        BMSound::Instance()->PlayAudioClipVoiceByUnitID(hero->ID, VoiceType::vEquipItem, hero->GetSkinIndex());
+    }
+
+    // At the top of its family, the piece itself takes the place of the next grade.
+    void UpdateUI()
+    {
+        const auto item = BromExtentions::ToItemInfo(*worn);
+        if (!item)
+            return;
+        const bool rises = item->result_itemID != -1;
+        const auto next = Ref<BRResourceInfo>::Make(ResourceType::Item, rises ? item->result_itemID : item->itemID, -1);
+        costs->Show(*item, /*isWorn=*/true);
+        topGradeObj->Show(!rises);
+        enhanceBtn->SetUsable(rises);
+        ShowFamily(item->itemID, next->Type2);
+        equipInfo->Init(next, SlotType(), hero);
+        CellParts::Show(diffUI, rises);
+        if (diffUI && rises)
+            diffUI->Init({.unitUID = hero->UID, .itemType = worn->ItemType, .equipItemInfo = next});
+    }
+
+    void ShowFamily(std::int32_t itemID, std::int32_t markedID)
+    {
+        scrollRect->content->DestroyChildren();
+        const auto family = BMUnit::GetItemGenealogy(itemID);
+        for (const auto& grade : family) {
+            const auto cell = origin->Object()->Copy(scrollRect->content);
+            cell->Show(true);
+            cell->Get<ResourceReward>()->Init(Ref<BRResourceInfo>::Make(ResourceType::Item, grade->itemID, -1));
+            const auto marks = cell->Get<Pair2ImageUI>();
+            CellParts::Show(marks->image1, grade != family.back());
+            CellParts::Show(marks->image2, grade->itemID == markedID);
+        }
+    }
+
+    Ref<BRUnitInfo> hero;
+    Ref<BRUnitEquipInfo> worn;
+    RequestGuard gradeUp;
+};
+COMPONENT(PopupBoxUnitEquipEnhance)

@@ -1,0 +1,43 @@
+#include "base/records/heroes/br_unit_equip_info.h"
+#include "base/records/heroes/br_unit_info.h"
+#include "data/player/possessions/equip_sets.h"
+#include "data/player/possessions/units.h"
+#include "framework/actions/equipping.h"
+#include "framework/popup_args/equipment.h"
+#include "framework/popups/popup_box_base.h"
+#include "widgets/small/reference_holders.h"
+
+// Dresses a hero in the best pieces of one family of sets, or takes weapon, armour, gloves and boots off.
+class PopupboxAutoEquipSetSelect : public PopupBoxBase {
+public:
+    std::vector<Link<BtnSelectID>> setBtn;
+    Link<Button> closeBtn;
+    FIELDS_OF(PopupBoxBase, setBtn, closeBtn)
+
+    void InitPopupbox(Ref<PopupBoxArg> boxArg) override { arg = Expect<PBAutoEquipSetSelect>(boxArg); }
+
+protected:
+    void Start() override
+    {
+        CloseOnPress(closeBtn);
+        for (const auto& choice : setBtn)
+            CloseOnPress(choice->setBtn, [this, family = choice->selectSetID] { Dress(family); });
+    }
+
+private:
+    void Dress(std::int32_t family) const
+    {
+        const auto hero = BMUserInfo::GetUnitInfo(arg->unitInfo->UID);
+        if (!hero)
+            return;
+        std::vector<Ref<BRUnitEquipInfo>> changes;
+        if (family == -1)
+            BMUserInfo::SetUnitEmptyBaseSetEquip(*hero, changes);
+        else
+            BMUserInfo::SetUnitSetsItem(family, *hero, changes);
+        SendEquipChange(changes);
+    }
+
+    Ref<PBAutoEquipSetSelect> arg;
+};
+COMPONENT(PopupboxAutoEquipSetSelect)

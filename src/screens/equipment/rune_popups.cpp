@@ -1,0 +1,116 @@
+#include "base/colors.h"
+#include "base/records/heroes/br_unit_equip_info.h"
+#include "content/rows/possessions/item_rows.h"
+#include "data/player/possessions/resources.h"
+#include "data/rules/items/items.h"
+#include "data/rules/items/runes.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/controls/toggle.h"
+#include "engine/ui/graphics/label.h"
+#include "framework/extensions/numbers.h"
+#include "framework/popup_args/equipment.h"
+#include "framework/popups/error_popups.h"
+#include "framework/popups/popup_box_base.h"
+#include "net/session/br_net_game_server.h"
+#include "screens/equipment/unit_item_icon.h"
+
+static constexpr Color LackingColor{1, 0, 0};
+
+// What the two questions about a worn rune share: the rune, its result, and a price in gold and rune material.
+class RunePopup : public PopupBoxBase {
+public:
+    Link<UnitItemIcon> imgBaseItem, imgResultItem;
+    Link<Label> textCost1, textCost2, textResource1, textResource2;
+    Link<Button> OkBtn, CancelBtn;
+    FIELDS_OF(PopupBoxBase, imgBaseItem, imgResultItem, textCost1, textCost2, textResource1, textResource2, OkBtn, CancelBtn)
+
+protected:
+    virtual Ref<const RuneGradeUpTable> Price() const = 0;
+    virtual BMError Check() const = 0;
+    virtual void Send() const = 0;
+
+    void Start() override
+    {
+        baseItem = BMUnit::ExpectedItemInfo(static_cast<std::int32_t>(baseEquip->ItemKey));
+        if (!baseItem)
+            return CloseSelf();
+        CloseOnPress(CancelBtn);
+        OkBtn->OnPress().Subscribe(this, [this] { Confirm(); });
+        imgBaseItem->SetUnitItemInfo(baseItem->itemID);
+        imgResultItem->SetUnitItemInfo(baseItem->fixGradeUpRuneID);
+        ShowCost(*textCost1, *textResource1, ResourceType::Gold, &RuneGradeUpTable::gold);
+        ShowCost(*textCost2, *textResource2, ResourceType::RuneUpMet, &RuneGradeUpTable::runeUp_Material);
+    }
+
+    // Without a price the texts stay empty.
+    void ShowCost(Label& cost, Label& holding, ResourceType type, std::int32_t RuneGradeUpTable::* column) const
+    {
+        const auto price = baseItem ? Price() : nullptr;
+        if (!price)
+            return;
+        const std::int32_t amount = (*price).*column;
+        cost.SetText(BromExtentions::ValueToString(amount));
+        cost.SetColor(BMUserInfo::CompareResourceValue(amount, type) ? BromExtentions::green_br : LackingColor);
+        holding.SetText(BromExtentions::ValueToString(BMUserInfo::GetResourceValue(type)));
+    }
+
+    Ref<BRUnitEquipInfo> baseEquip;
+    Ref<const ItemInfo> baseItem;
+
+private:
+    void Confirm()
+    {
+        if (const BMError error = Check(); error != BMError::None)
+            return BMPopupBox::ShowClientError(error);
+        Send();
+        CloseSelf();
+    }
+};
+
+// To the next grade; for diamonds, with a sure result.
+class PopupboxRuneGradeUp : public RunePopup {
+public:
+    Link<Toggle> toggle;
+    Link<Label> textCost3, textResource3;
+    Link<SceneObject> objectCost1, objectCost2, objectCost3;
+    FIELDS_OF(RunePopup, toggle, textCost3, textResource3, objectCost1, objectCost2, objectCost3)
+
+    void InitPopupbox(Ref<PopupBoxArg> boxArg) override { baseEquip = Expect<PBRuneGradeUp>(boxArg)->baseEquip; }
+
+protected:
+    void Start() override
+    {
+        RunePopup::Start();
+        ShowCost(*textCost3, *textResource3, ResourceType::TotalCash, &RuneGradeUpTable::fix_diamond);
+        toggle->OnValue().Subscribe(this, [this](bool isFix) {
+            objectCost1->Show(!isFix);
+            objectCost2->Show(!isFix);
+            objectCost3->Show(isFix);
+        });
+    }
+
+    Ref<const RuneGradeUpTable> Price() const override { return BMUnit::GetRuneGradeUpInfo(baseItem->gradeUpTableID); }
+    BMError Check() const override
+    {
+        return toggle->IsOn() ? BMUnit::CheckRuneFixGradeUp(*baseItem) : BMUnit::CheckRuneGradeUp(*baseItem);
+    }
+    void Send() const override
+    {
+        BRNetGameServer::Instance().proxy.RuneGradeUpReq(RmiContext::Reliable, baseEquip, toggle->IsOn());
+    }
+};
+COMPONENT(PopupboxRuneGradeUp)
+
+// Into another rune.
+class PopupboxRuneChange : public RunePopup {
+public:
+    FIELDS_OF(RunePopup)
+
+    void InitPopupbox(Ref<PopupBoxArg> boxArg) override { baseEquip = Expect<PBRuneChange>(boxArg)->baseEquip; }
+
+protected:
+    Ref<const RuneGradeUpTable> Price() const override { return BMUnit::GetRuneChangeInfo(baseItem->changeTableID); }
+    BMError Check() const override { return BMUnit::CheckRuneChange(*baseItem); }
+    void Send() const override { BRNetGameServer::Instance().proxy.RuneChangeReq(RmiContext::Reliable, baseEquip); }
+};
+COMPONENT(PopupboxRuneChange)
