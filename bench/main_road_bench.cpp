@@ -67,6 +67,12 @@ double ResidentMegabytes()
     return double(resident) * double(sysconf(_SC_PAGESIZE)) / Megabyte;
 }
 
+double HeapMegabytes()
+{
+    const auto heap = mallinfo2();
+    return double(heap.uordblks + heap.hblkhd) / Megabyte;
+}
+
 // The servers run in this process, and count towards its memory.
 void RepeatSeries(benchmark::State& state, bool isDrawn)
 {
@@ -92,7 +98,7 @@ void RepeatSeries(benchmark::State& state, bool isDrawn)
                 Window::Present();
             // The last battle is left out, for the result and the summary stand over it.
             if (series.playCount > fought && (++fought % 30 == 10 || fought == SeriesLength - 1))
-                state.counters[fmt::format("heap_after_{}_mb", fought)] = double(mallinfo2().uordblks) / Megabyte;
+                state.counters[fmt::format("heap_after_{}_mb", fought)] = HeapMegabytes();
         }
         if (series.IsRepeat() || fought < SeriesLength - 1)
             state.SkipWithError(fmt::format("the series stopped after {} battles", fought).c_str());

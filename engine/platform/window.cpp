@@ -11,6 +11,10 @@
 #include <chrono>
 #include <thread>
 
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
+
 namespace {
 
 using Kind = WindowEvent::Kind;
@@ -26,6 +30,15 @@ struct Native {
     std::chrono::steady_clock::time_point nextFrame;
 };
 Native native;
+
+// Left to itself the allocator keeps the room of every picture that was decoded once, on each thread that did so.
+void ReturnLargeBlocksToSystem()
+{
+#ifdef __GLIBC__
+    constexpr int LargeBytes = 512 * 1024;
+    mallopt(M_MMAP_THRESHOLD, LargeBytes);
+#endif
+}
 
 Vec2 DrawableSize()
 {
@@ -208,6 +221,7 @@ namespace Window {
 bool Open(const Options& options)
 {
     Close();
+    ReturnLargeBlocksToSystem();
     native.isOffscreen = options.offscreen;
     native.isSeen = options.isSeen;
     if (StartVideo(options.offscreen))
