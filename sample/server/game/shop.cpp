@@ -4,6 +4,7 @@
 #include "base/records/account/br_log_in_ack05.h"
 #include "content/rows/shop_rows.h"
 #include "data/player/offers/missions.h"
+#include "data/player/possessions/resources.h"
 #include "data/player/records/br_script_shop_info_ex.h"
 #include "data/rules/missions/mission_info.h"
 #include "data/rules/missions/missions.h"
@@ -84,6 +85,15 @@ void SupplySubscriptions()
     }
 }
 
+// A second copy would be of no use.
+bool GivesOwnedLook(const BRScriptShopInfoEx& goods)
+{
+    return std::ranges::any_of(goods.GetReward(), [](const auto& reward) {
+        const bool isLook = reward->Type1 == ToInt(ResourceType::HeroSkin) || reward->Type1 == ToInt(ResourceType::WallPaper);
+        return isLook && BMUserInfo::GetResourceValue(*reward) > 0;
+    });
+}
+
 void Deliver(const BRScriptShopInfoEx& goods, std::int32_t count)
 {
     const BRScriptShopInfo& row = *goods.info;
@@ -110,7 +120,7 @@ HANDLER(BuyShopGoods, std::int32_t goodsUID, std::int32_t count)
     const auto goods = Require(FindGoods(goodsUID), BMError::Error_CloseGoods);
     Require(!goods->IsStoreProduct() && count >= 1 && count <= (goods->info->countControllable == 1 ? MostAtOnce : 1));
     Require(goods->IsInSalePeriod() && goods->CheckOpenSale(), BMError::Error_CloseGoods);
-    Require(BMResource::GetRelationLevel() >= goods->info->relationLvLimit);
+    Require(BMResource::GetRelationLevel() >= goods->info->relationLvLimit && !GivesOwnedLook(*goods));
 
     Pay(*goods->GetCost(count));
     Deliver(*goods, count);

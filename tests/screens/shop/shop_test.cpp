@@ -1,0 +1,398 @@
+#include "account/auth.h"
+#include "account/save_auth_list.h"
+#include "base/records/shops/br_script_shop_goods_info.h"
+#include "base/records/shops/br_script_shop_info.h"
+#include "base/records/shops/br_sell_limit.h"
+#include "content/rows/resource_rows.h"
+#include "content/texts/bm_string.h"
+#include "data/player/br_local_data.h"
+#include "data/player/offers/missions.h"
+#include "data/player/offers/shop.h"
+#include "data/player/player_state.h"
+#include "data/player/possessions/resources.h"
+#include "data/player/possessions/units.h"
+#include "data/player/records/br_script_shop_info_ex.h"
+#include "data/player/server_time.h"
+#include "data/rules/resources.h"
+#include "engine/platform/services/stand_in.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/controls/scroll_area.h"
+#include "engine/ui/input/simulated_input.h"
+#include "framework/actions/limited_sale.h"
+#include "framework/actions/purchasing.h"
+#include "framework/popups/bm_popup_box.h"
+#include "framework/popups/purchase_popups.h"
+#include "framework/scenes/bm_scene.h"
+#include "net/session/br_net_game_server.h"
+#include "sample/server/core/handler.h"
+#include "support/game_test.h"
+#include "widgets/shop/shop_form_scroll_view.h"
+#include "widgets/shop/shop_tab_button.h"
+
+using testing::Contains;
+using testing::HasSubstr;
+using enum EPopupboxType;
+using enum ResourceType;
+using enum SceneType;
+
+namespace {
+
+enum ShopUID { Packages = 1, Pacts = 6, Ranks = 7, Relay = 9, FirstPurchase = 10, Daily = 11, Weekly = 14, Newcomers = 15 };
+
+constexpr std::int32_t CaptainsChest = 1101, WhiteCoast = 1113, MorningGift = 1201, HeavyPurse = 1204, WeeksGift = 1301;
+constexpr std::int32_t FewDiamonds = 1001, Welcome = 1401, RecruitsKit = 1501, PactOfTheStars = 2001, SquiresPath = 2101;
+
+class Shop : public GameTest {
+protected:
+    explicit Shop(PlayerKind kind = PlayerKind::Veteran) : GameTest(kind)
+    {
+        StoreAnswers(ServiceOutcome::Success);
+        BMPurchasing::InitIAP();
+        BMAuth::State().bAdultAuth = true;
+        Settle();
+    }
+
+    static void StoreAnswers(ServiceOutcome outcome) { StandIn::For(Service::Store).outcome = outcome; }
+    static std::int64_t Held(ResourceType type, std::int32_t id = -1) { return BMUserInfo::GetResourceValue(type, id); }
+    static bool IsOpen(EPopupboxType popup) { return BMPopupBox::CheckContainPopupbox(popup); }
+    static Link<ShopFormScrollView> List() { return Scene::Root().GetBelow<ShopFormScrollView>(); }
+    static bool HasTab(ShopUID shop) { return bool(Scene::Root().FindBelow(fmt::format("Tab{}", int(shop)))); }
+
+    static Link<ShopFormScrollViewItem> Cell(std::int32_t goodsUID)
+    {
+        for (const auto& cell : List()->item)
+            if (cell->shopInfo->info->GoodsUID == goodsUID)
+                return cell;
+        return nullptr;
+    }
+
+    void Open(ShopUID shop)
+    {
+        BRLocalData::Instance().menuShopSceneTab = shop;
+        BMScene::LoadScene(EStore, /*stack*/ false, /*refresh*/ true);
+        Settle();
+    }
+
+    void PressBuy(std::int32_t goodsUID)
+    {
+        EXPECT_TRUE(SimulatedInput::Tap(Cell(goodsUID)->purchaseBtn->Object()));
+        Settle();
+    }
+
+    // Through the question that follows, and past the rewards.
+    void Buy(std::int32_t goodsUID, std::string_view yes)
+    {
+        PressBuy(goodsUID);
+        Press(yes);
+        CloseRewards();
+    }
+
+    void CloseRewards()
+    {
+        Settle();
+        BMPopupBox::CloseAllPopupBox();
+        Settle();
+    }
+
+    std::int32_t RefusalOf(std::int32_t goodsUID, std::int32_t count = 1)
+    {
+        Session().proxy.BuyShopGoodsReq(RmiContext::Reliable, goodsUID, count);
+        CloseRewards();
+        return TakeRefusal();
+    }
+};
+
+TEST_F(Shop, FromTheHubTheTotalOnShowIsPaidOnce)
+{
+    Go(EMenu);
+    CloseRewards();
+    Press("StoreBtn");
+    Press("Tab11");
+    const auto diamonds = Held(TotalCash), gold = Held(Gold);
+    PressBuy(HeavyPurse);
+    Press("PlusBtn");
+    Press("PlusBtn");
+    EXPECT_THAT(ShownTexts(), Contains("120")); // 20, 40 and 60
+
+    // Until the reply is in, the next price is not known.
+    TakeRequests();
+    servers.DelayReplies(2);
+    SimulatedInput::TapNamed("BuyBtn");
+    SimulatedInput::TapNamed("BuyBtn");
+    Pass(0.5);
+    SimulatedInput::Tap(Cell(HeavyPurse)->purchaseBtn->Object());
+    Pass(0.5);
+    EXPECT_FALSE(IsOpen(PopupboxBuyShopItem));
+    Pass(2);
+    CloseRewards();
+
+    EXPECT_EQ(std::ranges::count(TakeRequests(), "BuyShopGoodsReq"), 1);
+    EXPECT_EQ(Held(TotalCash), diamonds - 120);
+    EXPECT_EQ(Held(Gold), gold + 90'000);
+    EXPECT_EQ(Cell(HeavyPurse)->price->brResourceInfo->Value1, 80);
+    ExpectStoreMatchesAccount();
+    PressBack();
+    EXPECT_EQ(BMScene::CurrentScene(), EMenu);
+}
+
+TEST_F(Shop, LimitsHoldUntilTheirPeriodEnds)
+{
+    for (const std::int32_t goodsUID : {MorningGift, WeeksGift, WhiteCoast}) {
+        EXPECT_EQ(RefusalOf(goodsUID), 0) << goodsUID;
+        EXPECT_NE(RefusalOf(goodsUID), 0) << goodsUID;
+    }
+    for (const auto& [goodsUID, count] :
+         {std::pair(HeavyPurse, 11), {HeavyPurse, 0}, {HeavyPurse, -1}, {FewDiamonds, 1}, {1703, 1}, {4, 1}})
+        EXPECT_NE(RefusalOf(goodsUID, count), 0) << goodsUID << " x " << count;
+
+    // The server knows of the new day before the client has asked.
+    OnServer([] { Server::Advance(TimeSpan::FromDays(1)); });
+    EXPECT_EQ(RefusalOf(MorningGift), 0);
+    EXPECT_NE(RefusalOf(WeeksGift), 0);
+
+    Advance(TimeSpan::FromDays(7));
+    RestartBoth();
+    EXPECT_TRUE(BMUserInfo::GetShopInfo(WeeksGift)->CheckBuy());
+    EXPECT_FALSE(BMUserInfo::GetShopInfo(WhiteCoast)->CheckBuy());
+    ExpectStoreMatchesAccount();
+}
+
+TEST_F(Shop, ARefusedOrLostPurchaseLeavesTheShopUsable)
+{
+    Open(Daily);
+    RefuseNext("BuyShopGoodsReq");
+    PressBuy(MorningGift);
+    Press("BuyBtn");
+    EXPECT_TRUE(IsOpen(PopupboxConfirm));
+    PressBack();
+
+    PressBuy(MorningGift);
+    SimulatedInput::TapNamed("BuyBtn");
+    servers.CutLinks();
+    for (int i = 0; i < 10; ++i)
+        CloseRewards();
+    const auto diamonds = Held(TotalCash);
+    Buy(HeavyPurse, "BuyBtn");
+    EXPECT_EQ(Held(TotalCash), diamonds - 20);
+    ExpectStoreMatchesAccount();
+}
+
+TEST_F(Shop, AStorePackageShowsItsContentsAsksTheAgeOnceAndIsGranted)
+{
+    BMAuth::State().bAdultAuth = false;
+    Open(Packages);
+    const auto diamonds = Held(Cash);
+    PressBuy(CaptainsChest);
+    Press("Content/Obj"); // the pack of pieces comes first
+    EXPECT_TRUE(IsOpen(PopupboxUnitPiecePackRatio));
+    PressBack();
+    Press("BuyBtn");
+    EXPECT_THAT(ShownTexts(), Contains("$9.99"));
+
+    Press("CancelBtn");
+    EXPECT_THAT(ShownTexts(), Contains(BMString::GetString("shop.notAdult"_text)));
+    Press("OkBtn");
+    EXPECT_TRUE(BMAuth::State().bAdultAuth);
+    EXPECT_EQ(Held(Cash), diamonds);
+    Press("OkBtn");
+    CloseRewards();
+    EXPECT_EQ(Held(Cash), diamonds + 1200);
+    EXPECT_FALSE(BMPurchasing::CheckBackupProcessPurchase());
+    ExpectStoreMatchesAccount();
+}
+
+TEST_F(Shop, AStorePurchaseThatComesToNothingSaysSo)
+{
+    Open(FirstPurchase);
+    const auto diamonds = Held(Cash);
+    const std::function<void()> mishaps[] = {
+        [] { StoreAnswers(ServiceOutcome::Closed); },
+        [] { StoreAnswers(ServiceOutcome::Refusal); },
+        [this] {
+            StoreAnswers(ServiceOutcome::Success);
+            OnServer([] { BMUserInfo::AddShopGoods(Ref<BRShopGoods>::Of({.GoodsUID = Welcome, .BuyCount = 1})); });
+        },
+        [] { BMUserInfo::GetShopInfo(Welcome)->info->productID = "withdrawn"; },
+    };
+    for (const auto& mishap : mishaps) {
+        mishap();
+        PressBuy(Welcome);
+        Press("OkBtn");
+        Settle();
+        EXPECT_TRUE(IsOpen(PopupboxConfirm));
+        PressBack();
+        EXPECT_EQ(BMPopupBox::GetCountActivePopupbox(), 0);
+        EXPECT_FALSE(BMPurchasing::CheckBackupProcessPurchase());
+    }
+    EXPECT_EQ(Held(Cash), diamonds);
+}
+
+TEST_F(Shop, AReceiptCountsOnce)
+{
+    const auto diamonds = Held(Cash);
+    for (const std::int32_t requestType : {0, 1}) {
+        Session().proxy.BuyBillingItemReq(RmiContext::ReliableCompress, BMUserInfo::GetShopInfo(FewDiamonds)->info->productID,
+                                          FewDiamonds, "order", "desktop", "token", 0, 0.99f, "USD", "purchase", requestType);
+        CloseRewards();
+    }
+    EXPECT_EQ(TakeRefusal(), 0);
+    EXPECT_EQ(Held(Cash), diamonds + 100);
+}
+
+TEST_F(Shop, TheRelayOpensAtItsNextStepWhichUnlocksTheFollowing)
+{
+    Open(Relay);
+    EXPECT_EQ(List()->scrollRect->ContentPosition().x, List()->PositionOf(1));
+    EXPECT_FALSE(Cell(1703)->purchaseBtn->IsUsable());
+    Buy(1702, "Yes");
+    EXPECT_FALSE(Cell(1702)->purchaseBtn->IsUsable());
+    EXPECT_TRUE(Cell(1703)->purchaseBtn->IsUsable());
+    EXPECT_FALSE(Cell(1704)->purchaseBtn->IsUsable());
+    ExpectStoreMatchesAccount();
+}
+
+TEST_F(Shop, APactMailsItsThirtyGiftsAndCanThenBeRenewed)
+{
+    const auto fullySupplied = [] {
+        return std::ranges::count_if(BMUserInfo::State().dicSubscriptionSaleInfo,
+                                     [](const auto& pact) { return pact.second->SupplyCount == 30; });
+    };
+    Open(Pacts);
+    Buy(PactOfTheStars, "OkBtn");
+    Open(Pacts);
+    EXPECT_EQ(List()->item.back(), Cell(PactOfTheStars));
+
+    Go(EMenu);
+    Advance(TimeSpan::FromDays(29));
+    EXPECT_EQ(fullySupplied(), 1);
+    EXPECT_FALSE(BMUserInfo::GetShopInfo(PactOfTheStars)->CheckBuy());
+    Advance(TimeSpan::FromDays(1));
+    EXPECT_EQ(fullySupplied(), 1);
+    EXPECT_TRUE(BMUserInfo::GetShopInfo(PactOfTheStars)->CheckBuy());
+    ExpectStoreMatchesAccount();
+}
+
+TEST_F(Shop, RankRewardsAreClaimedOnTheBannerAndPaidByAPack)
+{
+    Open(Ranks);
+    const auto alarm = Scene::Root().FindBelow("Tab7")->Find("MissionAlarm");
+    EXPECT_TRUE(alarm->IsOn());
+    Press("MissionIcon");
+    CloseRewards();
+    EXPECT_FALSE(alarm->IsOn());
+
+    Press("RightBtn");
+    EXPECT_FALSE(SimulatedInput::PointOfNamed("RightBtn"));
+    Press("LeftBtn");
+    Buy(SquiresPath, "OkBtn");
+    EXPECT_TRUE(BMUserInfo::GetMission(8101)->IsReceived);
+    ExpectStoreMatchesAccount();
+}
+
+TEST_F(Shop, ASidewaysDragOnTheContentsMovesTheGoods)
+{
+    Open(Daily);
+    const Vec2 from = SimulatedInput::CenterOf(Cell(HeavyPurse)->Object()->Find("ScrollView"));
+    SimulatedInput::Drag(from, from - Vec2{200, 0});
+    EXPECT_LT(List()->scrollRect->ContentPosition().x, -50);
+}
+
+TEST_F(Shop, TheNewDayLeadsHome)
+{
+    Open(Daily);
+    BMUserInfo::SetCurrentTime(BMUserInfo::GetTime().AddDays(1));
+    Pass(1.5);
+    EXPECT_THAT(ShownTexts(), Contains(BMString::GetString(27513)));
+    PressBack();
+    EXPECT_EQ(BMScene::CurrentScene(), EMenu);
+}
+
+TEST_F(Shop, ALimitedSaleSellsOnlyWhileItLasts)
+{
+    constexpr std::int32_t Sale = 4001;
+    Open(Packages);
+    const auto diamonds = Held(Cash);
+    const auto sale = BMUserInfo::GetSellLimitInfo(Sale);
+    const DateTime end = sale->CloseDate;
+
+    // It ends behind the last question.
+    ShowLimitedSale(Sale);
+    Settle();
+    EXPECT_THAT(ShownTexts(), Contains(HasSubstr("47:59:")));
+    Press("BuyBtn");
+    sale->CloseDate = BMUserInfo::GetTime().AddSeconds(-1);
+    Press("OkBtn");
+    EXPECT_THAT(ShownTexts(), Contains(BMString::GetErrorString(ToInt(BMError::Error_CloseGoods))));
+    PressBack();
+    PressBack();
+    Press("BuyBtn");
+    EXPECT_THAT(ShownTexts(), Contains(BMString::GetErrorString(ToInt(BMError::Error_LimitSaleGoodsTimeOver))));
+    CloseRewards();
+    EXPECT_EQ(Held(Cash), diamonds);
+
+    sale->CloseDate = end;
+    ShowLimitedSale(Sale);
+    Settle();
+    Press("BuyBtn");
+    Press("OkBtn");
+    Settle();
+    EXPECT_FALSE(IsOpen(PopupboxLimitSaleShop));
+    EXPECT_EQ(Held(Cash), diamonds + 300);
+    ExpectStoreMatchesAccount();
+}
+
+TEST_F(Shop, AShortcutInsideTheStoreChangesItsTabWithoutStackingIt)
+{
+    Go(EMenu);
+    Go(EStore);
+    BMPopupBox::ShowDirectBuyGoods(ToInt(TotalCash), -1, -1, true, false);
+    Settle();
+    Press("OkBtn");
+    EXPECT_TRUE(Cell(FewDiamonds));
+    EXPECT_FALSE(BMUserInfo::State().ShopLimitScriptInfo.empty());
+    Press("Back");
+    EXPECT_EQ(BMScene::CurrentScene(), EMenu);
+}
+
+class NewcomersShop : public Shop {
+protected:
+    NewcomersShop() : Shop(PlayerKind::New) {}
+};
+
+TEST_F(NewcomersShop, StarterTabsGoWhenTheyAreBoughtOrOver)
+{
+    Open(FirstPurchase);
+    Buy(Welcome, "OkBtn");
+    EXPECT_TRUE(BMUserInfo::GetUnitInfoFromID(16));
+    Open(Newcomers);
+    EXPECT_FALSE(HasTab(FirstPurchase));
+    EXPECT_TRUE(HasTab(Newcomers));
+
+    BMUserInfo::State().FirstShopBuyTime = BMUserInfo::GetTime().AddDays(-7);
+    PressBuy(RecruitsKit);
+    EXPECT_THAT(ShownTexts(), Contains(BMString::GetString(30166)));
+    PressBack();
+    EXPECT_EQ(BMScene::CurrentScene(), EMenu);
+    Open(Packages);
+    EXPECT_FALSE(HasTab(Newcomers));
+}
+
+TEST_F(NewcomersShop, EveryResourceThatIsOfferedIsSold)
+{
+    for (const auto& row : BMResource::GetResourceInfoList()) {
+        std::vector<Ref<BRScriptShopInfoEx>> goods;
+        if (row->BuyType == BMPopupBox::SoldInShopTab)
+            goods = BMUserInfo::GetShopList(row->BuyVal);
+        else if (row->BuyType == BMPopupBox::SoldAsGoods)
+            goods = {BMUserInfo::GetShopInfo(row->BuyVal)};
+        else
+            continue;
+        const std::int32_t sold = row->ResourceID == ToInt(TotalCash) ? ToInt(Cash) : row->ResourceID;
+        const auto sellsIt = [&](const auto& one) {
+            return one && FindBy(one->GetDisplayReward(), &BRResourceInfo::Type1, sold);
+        };
+        EXPECT_TRUE(std::ranges::any_of(goods, sellsIt)) << row->ResourceID;
+    }
+}
+
+} // namespace
