@@ -2,6 +2,8 @@
 #include "data/player/possessions/artifacts.h"
 #include "data/player/possessions/resources.h"
 #include "data/player/possessions/units.h"
+#include "data/player/server_time.h"
+#include "data/rules/events/event_list.h"
 #include "data/rules/items/slots.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/input/simulated_input.h"
@@ -215,6 +217,22 @@ TEST_F(HeroScreensTest, ASlotOpensWhatItHoldsOrTheListToFillIt)
     Press("SlotOffBtn");
     Pass(0.7);
     EXPECT_TRUE(PressAsksFor("WeaponBtn", PopupBoxUnitItemEquipInfo));
+}
+
+TEST_F(HeroScreensTest, WhatTheServerSwitchesOffIsHidden)
+{
+    for (const auto function : {"7", "48"}) {
+        const auto event = Ref<BREventInfo>::Make();
+        event->ID = 6008;
+        event->Arg1 = function;
+        event->tmStart = BMUserInfo::GetTime().AddHours(-1);
+        event->tmEnd = BMUserInfo::GetTime().AddHours(1);
+        BMEvent::vecEventInfo().push_back(event);
+    }
+    Open({Masterpiece});
+    EXPECT_FALSE(Named("UniqueItem")->IsShown());
+    EXPECT_FALSE(Named("SkinTabBtn")->IsShown());
+    EXPECT_TRUE(PressAsksFor("EarningBtn", PopupboxAccessoryInfo));
 }
 
 TEST_F(HeroScreensTest, EquipmentMovesBetweenStockAndHeroes)
