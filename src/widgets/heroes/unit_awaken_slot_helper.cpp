@@ -14,7 +14,6 @@ COMPONENT(UnitAwakenSlotHelper)
 namespace {
 
 constexpr std::int32_t LastSlot = 2;
-constexpr std::int32_t StateLearned = 2;
 
 // By the highest slot that is open.
 Color ColorOf(std::int32_t slot)
@@ -37,7 +36,7 @@ void UnitAwakenSlotHelper::SetIcon(const BRUnitInfo& hero)
     for (const auto& slot : unitAwakenRoleStat) {
         if (slot->index == LastSlot)
             totalCnt = slot->openAwakenCnt;
-        if (BMUserInfo::CheckStateUnitAwakenRoleStat(slot->awakenRoleStatID) == StateLearned)
+        if (BMUserInfo::CheckStateUnitAwakenRoleStat(slot->awakenRoleStatID) == RoleStatState::Learned)
             highestOpen = std::max(highestOpen, slot->index);
     }
     if (slotCountText)

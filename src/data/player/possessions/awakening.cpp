@@ -17,10 +17,6 @@ namespace {
 
 constexpr std::int32_t RecordLearned = 1;
 
-constexpr std::int32_t RoleStatLocked = 0;
-constexpr std::int32_t RoleStatOpen = 1;
-constexpr std::int32_t RoleStatLearned = 2;
-
 } // namespace
 
 void AddAwakenStat(const std::vector<Ref<BRAwakenStat>>& stats)
@@ -51,8 +47,8 @@ bool CheckLeanUnitAwakenRoleStat(std::int32_t awakenRoleStatID)
 std::int32_t CheckStateUnitAwakenRoleStat(std::int32_t awakenRoleStatID)
 {
     if (CheckLeanUnitAwakenRoleStat(awakenRoleStatID))
-        return RoleStatLearned;
-    return CheckOpenUnitAwakenRoleStat(awakenRoleStatID) ? RoleStatOpen : RoleStatLocked;
+        return RoleStatState::Learned;
+    return CheckOpenUnitAwakenRoleStat(awakenRoleStatID) ? RoleStatState::Due : RoleStatState::Locked;
 }
 
 std::int32_t GetLeanUnitAwakenNeedRoleStat(std::int32_t unitID)

@@ -5,6 +5,13 @@
 
 struct BRAwakenStat;
 
+// How far the player is with a role stat: it can be learned when it is due.
+namespace RoleStatState {
+inline constexpr std::int32_t Locked = 0;
+inline constexpr std::int32_t Due = 1;
+inline constexpr std::int32_t Learned = 2;
+} // namespace RoleStatState
+
 // Role stats: bonuses for the whole account, learned by awakening heroes.
 namespace BMUserInfo {
 
@@ -15,7 +22,7 @@ void SetAwakenStat(const std::vector<Ref<BRAwakenStat>>& stats);
 // Whether the role stat can be learned now, and whether it has been.
 bool CheckOpenUnitAwakenRoleStat(std::int32_t awakenRoleStatID);
 bool CheckLeanUnitAwakenRoleStat(std::int32_t awakenRoleStatID);
-// 1 when it can be learned now, 2 when it has been, else 0.
+// One of RoleStatState.
 std::int32_t CheckStateUnitAwakenRoleStat(std::int32_t awakenRoleStatID);
 
 // How many awakenings of the player's hero with that table id count towards role stats.

@@ -1,0 +1,89 @@
+#include "base/records/account/br_resource_info.h"
+#include "base/records/heroes/br_unit_info.h"
+#include "content/rows/possessions/hero_rows.h"
+#include "data/player/possessions/units.h"
+#include "data/rules/costs.h"
+#include "data/rules/heroes/growth.h"
+#include "data/rules/heroes/looks/sprites.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/image.h"
+#include "framework/popup_args/awakening.h"
+#include "framework/popups/bm_popup_box.h"
+#include "framework/popups/error_popups.h"
+#include "framework/popups/popup_box_base.h"
+#include "net/session/br_net_game_server.h"
+#include "net/session/request_guard.h"
+#include "widgets/heroes/main_stats_ui.h"
+#include "widgets/heroes/unit_class_ui.h"
+#include "widgets/shop/resource_reward_shop_button.h"
+
+// Offers a hero's next class, with the stats that it brings.
+class PopupboxUnitRarenessUpgrade : public PopupBoxBase {
+public:
+    Link<Image> portrait;
+    Link<MainStatsUI> stats;
+    Link<UnitClassUI> beforeClassUI, afterClassUI;
+    std::vector<Link<ResourceRewardShopButton>> costUI;
+    Link<Button> upgradeBtn, closeBtn;
+    FIELDS_OF(PopupBoxBase, portrait, stats, beforeClassUI, afterClassUI, costUI, upgradeBtn, closeBtn)
+
+    void InitPopupbox(Ref<PopupBoxArg> boxArg) override { arg = Expect<PBUnitRarenessUpgrade>(boxArg); }
+
+protected:
+    void Start() override
+    {
+        const auto hero = BMUserInfo::GetUnitInfo(arg->unitUID);
+        step = hero ? BMUnit::GetUnitRarenessInfo(hero->ID, hero->currentRareness) : nullptr;
+        if (!step)
+            return CloseSelf();
+
+        const auto promoted = hero->CopyInfo();
+        promoted->currentRareness = step->resultRareness;
+        stats->Show(hero, promoted);
+        BMUnit::SetUnitProfileLong(*hero, portrait);
+        beforeClassUI->Init(static_cast<EUnitClass>(step->currentRareness));
+        afterClassUI->Init(static_cast<EUnitClass>(step->resultRareness));
+        DrawCosts();
+
+        CloseOnPress(closeBtn);
+        upgradeBtn->OnPress().Subscribe(this, [this] { Attempt(); });
+        BRNetGameServer::Instance().OnOnBuyShopGoodsErrorCallback().Subscribe(this, [this] { DrawCosts(); });
+    }
+
+private:
+    void DrawCosts()
+    {
+        const auto costs = step->GetResult();
+        for (std::size_t i = 0; i < costUI.size(); ++i) {
+            costUI[i]->Object()->Show(i < costs.size());
+            if (i < costs.size())
+                costUI[i]->Init(costs[i]);
+        }
+    }
+
+    void Attempt()
+    {
+        if (!CanPayEach(step->GetResult()))
+            return BMPopupBox::ShowClientError(BMError::Error_UnitRarenessUpgradeNotEnoughCost);
+        auto& session = BRNetGameServer::Instance();
+        if (!request.Await(
+                this, session.OnUnitRarenessUpgradeAck(), [this] { ShowResult(); }, [this] { upgradeBtn->SetUsable(true); }))
+            return;
+        upgradeBtn->SetUsable(false);
+        session.proxy.UnitRarenessUpgradeReq(RmiContext::Reliable, arg->unitUID);
+    }
+
+    void ShowResult()
+    {
+        const auto change = Ref<PBUnitRarenessUpgradeResult>::Make();
+        change->before = static_cast<EUnitClass>(step->currentRareness);
+        change->result = static_cast<EUnitClass>(step->resultRareness);
+        CloseSelf();
+        BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxUnitRarenessUpgradeResult, change);
+    }
+
+    Ref<PBUnitRarenessUpgrade> arg;
+    Ref<const UnitRarenessInfo> step;
+    RequestGuard request;
+};
+COMPONENT(PopupboxUnitRarenessUpgrade)
