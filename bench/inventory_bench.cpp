@@ -40,7 +40,9 @@ void MeasurePresses(benchmark::State& state, const InventorySceneInit& scene)
     TimedPress<Toggle>("SellToggle", root);
     TimedPress<Button>("SortFilterBtn", root);
     state.counters["whole_grade_ms"] = TimedPress<Button>("ATypeBtn", root->FindBelow("CardSale"));
+    state.counters["chosen"] = double(root->FindBelow("CardSale")->GetBelow<InventoryList>()->Items().size());
     state.counters["filter_ms"] = TimedPress<Toggle>("GradeAToggle", scene.weaponSortFilterUI->Object());
+    state.counters["filtered"] = double(scene.list->Items().size());
 }
 
 void MeasureScrolling(benchmark::State& state, ScrollArea& area)

@@ -1,19 +1,20 @@
 #include "sample/server/core/purse.h"
 
-#include "engine/core/text_id.h"
 #include "base/record_lists.h"
+#include "content/rows/possessions/hero_rows.h"
 #include "content/rows/resource_rows.h"
 #include "content/rows/shop_rows.h"
 #include "content/rows/summon_rows.h"
-#include "content/rows/possessions/hero_rows.h"
 #include "data/player/possessions/resources.h"
 #include "data/player/possessions/units.h"
 #include "data/player/user_rank.h"
+#include "data/rules/heroes/looks/skins.h"
 #include "data/rules/heroes/returns.h"
 #include "data/rules/items/items.h"
 #include "data/rules/resources.h"
 #include "data/rules/shops/shops.h"
 #include "data/rules/summons/summons.h"
+#include "engine/core/text_id.h"
 #include "sample/server/core/accounts.h"
 #include "sample/server/core/calendar.h"
 #include "sample/server/core/chance.h"
@@ -94,11 +95,16 @@ void AddHeroOrPieces(const BRResourceInfo& hero)
 // Places that are left for a kind that is held piece by piece; none for any other kind.
 std::optional<std::int64_t> RoomFor(ResourceType type)
 {
-    const auto left = [](ResourceType capacity, std::int32_t used) { return std::max<std::int64_t>(BMUserInfo::GetResourceValue(capacity) - used, 0); };
+    const auto left = [](ResourceType capacity, std::int32_t used, std::int32_t bonus = 0) {
+        return std::max<std::int64_t>(BMUserInfo::GetResourceValue(capacity) + bonus - used, 0);
+    };
+    const auto fromSkins = BMUnit::GetSkinCollectionEffectValue;
     switch (type) {
-    case Artifact: return left(Artifact_Inven_Max, CountOf(State().UserArtifact));
+    case Artifact:
+        return left(Artifact_Inven_Max, CountOf(State().UserArtifact), fromSkins(SkinCollecitonEffect::ArtifactAddInventory));
     case Accessory: return left(Accessory_Inven_Max, CountOf(State().UserAccessory));
-    case SceneCard: return left(ScendCard_Inven_Max, CountOf(State().SceneCard));
+    case SceneCard:
+        return left(ScendCard_Inven_Max, CountOf(State().SceneCard), fromSkins(SkinCollecitonEffect::SceneCardAddInventory));
     default: return std::nullopt;
     }
 }

@@ -7,6 +7,7 @@
 #include "data/player/player_state.h"
 #include "data/player/possessions/accessories.h"
 #include "data/rules/events/locks.h"
+#include "engine/core/sort.h"
 #include "engine/core/text_id.h"
 #include "framework/popup_args/equipment.h"
 #include "framework/popups/bm_popup_box.h"
@@ -110,8 +111,8 @@ void InventorySceneInit::FollowReplies()
     rebuildOn(session.OnUnitRecallAck(), session.OnUnitDetailUpdateObservable());
     rebuildOn(session.OnArtifactLvUp(), session.OnArtifactOptionEnhanceAck(), session.OnAccessoryStatChangeFixAck());
     rebuildOn(session.OnArtifactChangeLockAck(), session.OnSceneCardChangeLockAck(), session.OnAccessoryChangeLockAck());
-    // A grade-up that carries a stream waits for the popup that plays its result.
-    rebuildOn(session.OnItemRefreshList(), session.OnItemUpGrade().Where([](const auto& later) { return !later; }));
+    rebuildOn(session.OnItemRefreshList());
+    session.OnItemUpGrade().Subscribe(this, [this] { ShowGradedUpLooks(); });
 
     rebuildOn(session.OnAccessoryComposeAck().DelayFrames(1));
     session.OnAccessoryComposeAck().NotNone().Subscribe(
@@ -197,6 +198,17 @@ void InventorySceneInit::UpdateList()
     list->SetItemList(std::move(items));
     ShowEmptiness(emptyText);
     rebuilds.Publish();
+}
+
+// The new grade comes to stand beside the old one.
+void InventorySceneInit::ShowGradedUpLooks()
+{
+    if (GetTabType() != ETAP_TYPE::EXCLUSIVE_LOOK_ITEM)
+        return;
+    UpdateList();
+    InventoryItems looks = list->Items();
+    SortBy(looks, &InventoryItem::itemID);
+    list->SetItemList(std::move(looks));
 }
 
 void InventorySceneInit::ShowCounter(std::int64_t owned)

@@ -59,6 +59,7 @@ private:
 
     void ShowTab();
     Link<InventoryFilterUI> LoadFilterPanel();
+    void ShowGradedUpLooks();
     void ShowCounter(std::int64_t owned);
     void ShowEmptiness(std::int32_t text);
     void MarkFusionResults();

@@ -1,5 +1,4 @@
 #include "data/rules/heroes/returns.h"
-#include "framework/sound/bm_sound.h"
 #include "net/session/br_net_game_server.h"
 #include "screens/inventory/inventory_side_panel.h"
 #include "widgets/cells/resource_icon_helper.h"

@@ -2,6 +2,7 @@
 
 #include "base/record_lists.h"
 #include "data/player/possessions/resources.h"
+#include "framework/extensions/numbers.h"
 #include "framework/popup_args/inventory.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/error_popups.h"
@@ -28,6 +29,11 @@ bool InventorySidePanel::IsOpen() const
     return Scene().IsSideOpen().Value() && Scene().Tab().side == Side();
 }
 
+std::string InventorySidePanel::Digits(std::int64_t number) const
+{
+    return Scene().Tab().groupsDigits ? BromExtentions::ValueToString(number) : std::to_string(number);
+}
+
 void InventorySidePanel::Drop(const InventoryItem& entry)
 {
     std::erase_if(items, [&](const InventoryItem& chosen) { return chosen.record == entry.record; });
@@ -38,7 +44,7 @@ void InventorySidePanel::UpdateUI()
 {
     if (!IsOpen())
         return;
-    itemCountText->SetText(Count());
+    itemCountText->SetText(Digits(Count()));
     scrollView->SetItemList(items);
     noItem->Show(items.empty());
     ShowYield();

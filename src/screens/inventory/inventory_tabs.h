@@ -20,6 +20,7 @@ struct InventoryTab {
     void (*check)(InventoryItems&) = nullptr; // what becomes of the list while the side panel is open
     BMError refusal;                          // of a card that is worn, or of an amount of which all is chosen
     bool sellsByGrade = true;
+    bool groupsDigits = true; // in the numbers of its side panel
 };
 
 const InventoryTab& TabOf(ETAP_TYPE type);

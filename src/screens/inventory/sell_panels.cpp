@@ -1,8 +1,9 @@
 #include "content/rows/possessions/item_rows.h"
 #include "data/rules/items/items.h"
 #include "data/rules/resources.h"
-#include "framework/extensions/numbers.h"
 #include "framework/popups/error_popups.h"
+#include "framework/sound/bm_sound.h"
+#include "net/session/br_net_game_server.h"
 #include "screens/inventory/inventory_side_panel.h"
 #include "screens/inventory/sale.h"
 #include "widgets/cells/resource_icon_helper.h"
@@ -31,7 +32,7 @@ protected:
 
     void ShowYield() override
     {
-        rewardGoldText->SetText(BromExtentions::ValueToString(Sale::Price(this->items)));
+        rewardGoldText->SetText(this->Digits(Sale::Price(this->items)));
         sellBtn->SetUsable(!this->items.empty());
     }
 
@@ -46,6 +47,14 @@ public:
     FIELDS_OF(SellPanel)
 
 protected:
+    // No reward popup follows this kind of sale.
+    void Start() override
+    {
+        SellPanel::Start();
+        BRNetGameServer::Instance().OnItemSell().Subscribe(
+            this, [] { BMSound::Instance()->PlayAudioClipEffectSound("sfx_GetReward"); });
+    }
+
     InventorySide Side() const override { return InventorySide::AmountSale; }
 
     void Choose(const InventoryCell& touched) override

@@ -30,9 +30,10 @@ protected:
         OkBtn->SetUsable(!items.empty());
         CloseOnPress(OkBtn, [this] { Send(); });
         goods->SetItemList(items);
-        rewardGoldText->SetText(BromExtentions::ValueToString(Sale::Price(items)));
+        rewardGoldText->SetText(Digits(Sale::Price(items)));
     }
 
+    virtual std::string Digits(std::int64_t gold) const { return BromExtentions::ValueToString(gold); }
     virtual void Send() = 0;
 
     InventoryItems items;
@@ -45,6 +46,8 @@ public:
     void InitPopupbox(Ref<PopupBoxArg> boxArg) override { items = ItemsOf(Expect<PBWeaponSell>(boxArg)->weapons); }
 
 protected:
+    std::string Digits(std::int64_t gold) const override { return std::to_string(gold); }
+
     void Send() override
     {
         BRNetGameServer::Instance().proxy.ItemSellReq(RmiContext::Reliable, RecordsOf<BRResourceInfo>(items));

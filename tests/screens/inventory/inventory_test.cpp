@@ -76,7 +76,8 @@ TEST_F(Inventory, AWholeGradeOfCardsIsSoldForWhatWasShownAndThePreciousStay)
 {
     Go(SceneType::EMenu);
     BMPopupBox::CloseAllPopupBox();
-    Open(HERO_PIECE);
+    Settle();
+    Press("InvenButton");
     for (const auto tab : {"ArtipactBtn", "RelicBtn", "AccessoryBtn"}) {
         SCOPED_TRACE(tab);
         Press(tab);
@@ -157,7 +158,7 @@ TEST_F(Inventory, AmountsAddUpToWhatIsHeldAlsoPast32Bits)
     const std::int64_t gold = GetResourceValue(ResourceType::Gold);
     Press("SellBtn");
     EXPECT_THAT(Selection().Items(), IsEmpty());
-    EXPECT_THAT(ShownTexts(), Contains("6,000,000,002"));
+    EXPECT_THAT(ShownTexts(), Contains("6000000002"));
     Press("OkBtn");
     EXPECT_EQ(GainSince(gold), "6,000,000,002");
     EXPECT_EQ(GetResourceValue(ResourceType::LvUpMet), 0);
