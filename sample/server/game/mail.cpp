@@ -9,6 +9,7 @@
 #include "data/rules/resources.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/core/mail.h"
+#include "sample/server/game/equipment_summons.h"
 
 namespace Server {
 
@@ -82,16 +83,21 @@ HANDLER(AdvertisingCheck, std::int32_t)
     Reply(State().dicAdvertisingReward.Values());
 }
 
-// The mail box's video; that of the summons comes with them.
+// The videos of the mail box and of the equipment summon.
 HANDLER(AdvertisingReward, std::int32_t type)
 {
-    Require(type == ToInt(AdvertisingType::AdvertisingType_PostReward));
+    const bool isSummon = type == ToInt(AdvertisingType::AdvertisingType_Gacha);
+    Require(isSummon || type == ToInt(AdvertisingType::AdvertisingType_PostReward));
     const auto last = BMUserInfo::GetUserAdvertisingRewardInfo(type);
     const std::int32_t seenToday = last && last->Season == Season() ? last->RewardCount : 0;
-    Require(seenToday < BMResource::GetMaxAdvertiseRecvCountPostReward());
+    Require(seenToday < (isSummon ? BMResource::GetMaxAdvertiseRecvCountGacha() : BMResource::GetMaxAdvertiseRecvCountPostReward()));
     BMUserInfo::AddAdvertisingReward({Ref<BRAdvertisingReward>::Of({type, seenToday + 1, Season(), Now()})});
-    Grant(Require(BMResource::GetScriptAdvertiseInfo(type))->GetRewardList());
-    Reply(State().dicAdvertisingReward.Values(), Changes(), {});
+    std::vector<Ref<BRResourceInfo>> summoned;
+    if (isSummon)
+        summoned = SummonEquipmentForVideo();
+    else
+        Grant(Require(BMResource::GetScriptAdvertiseInfo(type))->GetRewardList());
+    Reply(State().dicAdvertisingReward.Values(), Changes(), summoned);
 }
 
 WHEN(TimePasses)

@@ -3,7 +3,6 @@
 #include "base/enums/bm_error.h"
 #include "base/enums/e_popupbox_type.h"
 #include "base/enums/rewards/check_gacha_summon_resource_type.h"
-#include "base/enums/rewards/gacha_summon_style.h"
 #include "base/records/account/br_resource_info.h"
 #include "content/rows/summon_rows.h"
 #include "content/texts/bm_string.h"
@@ -69,16 +68,15 @@ void AskForDiamonds(SummonRequest request, const GachaListInfo& gacha)
                                       : BMString::GetString(DiamondsForManyText, lacking, name));
 }
 
-// The reply to this request opens the limited shop.
-void OfferShop()
+} // namespace
+
+void OfferShopForSummon()
 {
     const auto box = Ref<PBYesNo>::Make();
     box->strDesc = BMString::GetString(GoToShopText);
     box->subjectYes.Subscribe(nullptr, [] { BRNetGameServer::Instance().proxy.GetLimitedShopInfoReq(RmiContext::Reliable); });
     BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxYesNo, box);
 }
-
-} // namespace
 
 void SendDimensionGachaInstantSummon(std::int32_t gachaID, bool ask, std::int32_t summonCount)
 {
@@ -91,7 +89,7 @@ void SendDimensionGachaInstantSummon(std::int32_t gachaID, bool ask, std::int32_
     }
 
     SummonRequest request{gachaID, summonCount, -1};
-    if (gacha->GachaSummonStyle == ToInt(GachaSummonStyle::ChoiceCube)) {
+    if (BMContents::IsChoiceCube(gachaID)) {
         if (const auto error = CheckChoiceCubeSummon(gachaID); error != BMError::None)
             return BMPopupBox::ShowClientError(error);
         request.chosenHero = GetChoiceCubeSummonUnitID(gachaID);
@@ -100,7 +98,7 @@ void SendDimensionGachaInstantSummon(std::int32_t gachaID, bool ask, std::int32_
     switch (CompareGachaResourceValue(*gacha, summonCount)) {
     case CheckGachaSummonResourceType::InstantSummon: return ask ? AskForOwnCost(request, *gacha) : request.Send();
     case CheckGachaSummonResourceType::InstantDiamond: return AskForDiamonds(request, *gacha);
-    case CheckGachaSummonResourceType::None: return OfferShop();
+    case CheckGachaSummonResourceType::None: return OfferShopForSummon();
     }
 }
 

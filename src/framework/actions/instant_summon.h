@@ -6,4 +6,7 @@ namespace BMUserInfo {
 // diamonds always are.
 void SendDimensionGachaInstantSummon(std::int32_t gachaID, bool ask, std::int32_t summonCount);
 
+// For a summon that the player can't pay. A yes asks for the shop's offers, on which the summon screen leads there.
+void OfferShopForSummon();
+
 } // namespace BMUserInfo

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/records/fwd.h"
 #include "engine/flow/stream.h"
 #include "framework/popups/popup_box_arg.h"
 
@@ -7,6 +8,35 @@
 struct PBSelectSummon : PopupBoxArg {
     Subject<std::int32_t> subjectYes;
     Subject<std::int32_t> subjectNo;
+};
+
+// The question before the draw of a select summon is taken.
+struct PBSelectSummonComplete : PBSelectSummon {
+    Ref<BRResourceInfo> icon; // not shown
+};
+
+struct PBChoiceSummonHeroSelect : PopupBoxArg {
+    std::int32_t selectUnitID = -1; // marked when the popup opens
+    std::int32_t gachaID = -1;
+};
+
+struct PBDimensionGachaTimeReduce : PopupBoxArg {
+    Ref<BRDimensionGacha> gacha;
+};
+
+struct PBPopupboxDimensionTimeOverGacha : PopupBoxArg {
+    std::int32_t gachaID = 0;
+    Subject<std::int32_t> subjectTimeOverConfirm; // right before the request is sent
+};
+
+// What an equipment summon has drawn.
+struct PBAccessoryGachaResult : PopupBoxArg {
+    static constexpr std::int32_t ForVideo = -1;
+
+    std::vector<Ref<BRResourceInfo>> gachaEquipItemList;
+    std::vector<Ref<BRAccessoryInfo>> gachaAccessoryList; // the accessories among them, in the order of the draws
+    std::int32_t gachaGroupID = ForVideo;
+    Subject<std::int32_t> subjectSummon; // the group, when the player wants the same summon again
 };
 
 struct PBDimensionGachaRatioNotice : PopupBoxArg {

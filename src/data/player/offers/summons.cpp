@@ -16,6 +16,7 @@
 #include "data/player/player_state.h"
 #include "data/player/possessions/resources.h"
 #include "data/player/seasons.h"
+#include "data/player/server_time.h"
 #include "data/rules/events/event_list.h"
 #include "data/rules/summons/summon_lists.h"
 #include "engine/core/date_time.h"
@@ -83,6 +84,12 @@ Ref<BRDimensionGacha> GetDimensionGacha(std::int32_t id)
     return State().DicDimensionGacha.Get(id);
 }
 
+bool IsCubeReady(std::int32_t id)
+{
+    const auto cube = GetDimensionGacha(id);
+    return !cube || IsTimeReached(cube->GetGachaEndTime());
+}
+
 void AddGachaRelayPoint(const Ref<BRPairInt2>& points)
 {
     State().gachaRelayPoint.Set(points->first, points);
@@ -130,6 +137,12 @@ Ref<BRGachaDaySummonsCount> GetGachaLimitCurSeasonInfo(std::int32_t gachaID)
 {
     const auto count = GetGachaLimitInfo(gachaID);
     return count && CheckSeasonValue(SeasonType::Daily, count->Season) ? count : nullptr;
+}
+
+std::int32_t GetSummonsToday(std::int32_t gachaID)
+{
+    const auto today = GetGachaLimitCurSeasonInfo(gachaID);
+    return today ? today->SummonsCount : 0;
 }
 
 bool GetIsOverGachaLimitCurSeasonInfo(std::int32_t gachaID)

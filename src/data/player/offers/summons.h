@@ -19,6 +19,8 @@ void AddDimensionGacha(const std::vector<Ref<BRDimensionGacha>>& gachas);
 void DelDimensionGacha(const Ref<BRDimensionGacha>& gacha);
 void DelDimensionGacha(const std::vector<Ref<BRDimensionGacha>>& gachas);
 Ref<BRDimensionGacha> GetDimensionGacha(std::int32_t id);
+// Whether the cube's wait is over, or it has never been opened.
+bool IsCubeReady(std::int32_t id);
 
 void AddGachaRelayPoint(const Ref<BRPairInt2>& points);
 void AddGachaRelayPoint(const std::vector<Ref<BRPairInt2>>& points);
@@ -32,6 +34,7 @@ std::vector<Ref<BRGachaDaySummonsCount>> GetGachaLimitList();
 Ref<BRGachaDaySummonsCount> GetGachaLimitInfo(std::int32_t gachaID);
 // The count if it is today's, else none.
 Ref<BRGachaDaySummonsCount> GetGachaLimitCurSeasonInfo(std::int32_t gachaID);
+std::int32_t GetSummonsToday(std::int32_t gachaID);
 // Whether the summon has a daily limit and the player has reached it.
 bool GetIsOverGachaLimitCurSeasonInfo(std::int32_t gachaID);
 

@@ -1,6 +1,7 @@
 #include "data/rules/summons/summon_lists.h"
 
 #include "base/enums/bm_error.h"
+#include "base/enums/rewards/gacha_summon_style.h"
 #include "base/records/summons/br_dimension_gacha_summon.h"
 #include "content/rows/possessions/scene_card_rows.h"
 #include "content/rows/summon_rows.h"
@@ -13,6 +14,12 @@ namespace BMContents {
 Ref<const GachaListInfo> GetGachaInfo(std::int32_t gachaID)
 {
     return Tables().gachaListInfo.Get(gachaID);
+}
+
+bool IsChoiceCube(std::int32_t gachaID)
+{
+    const auto row = GetGachaInfo(gachaID);
+    return row && row->GachaSummonStyle == ToInt(GachaSummonStyle::ChoiceCube);
 }
 
 BMError CheckBuyDimensionGacha(const Ref<const BRDimensionGachaSummon>& slot)

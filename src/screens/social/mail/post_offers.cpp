@@ -2,15 +2,14 @@
 #include "base/records/account/br_resource_info.h"
 #include "base/records/events/br_mission_info.h"
 #include "content/rows/shop_rows.h"
-#include "content/tables/constants.h"
 #include "content/texts/bm_string.h"
 #include "data/player/br_local_data.h"
-#include "data/player/offers/advertising.h"
 #include "data/player/offers/missions.h"
 #include "data/rules/missions/mission_info.h"
 #include "data/rules/missions/missions.h"
 #include "data/rules/resources.h"
 #include "framework/actions/admob.h"
+#include "framework/actions/video_offer.h"
 #include "framework/popups/message_popups.h"
 #include "framework/popups/reward_popups.h"
 #include "framework/text/bctm_pro.h"
@@ -24,26 +23,15 @@
 namespace {
 
 constexpr auto MailAd = AdvertisingType::AdvertisingType_PostReward;
-constexpr double PressLull = 0.5;
 
 constexpr std::int32_t AdTitleText = 34453;
 constexpr std::int32_t AdOfferText = 34313;
 constexpr std::int32_t AdLoadedText = 34314;
-constexpr std::int32_t AdNotLoadedText = 34639;
-constexpr std::int32_t AdClaimText = 34654;
-constexpr std::int32_t AdFailedText = 34505;
-constexpr std::int32_t AdLoadingText = 34636;
-constexpr std::int32_t AdsUsedUpText = 34557;
 
 constexpr std::int32_t AchievementTitleText = 35530;
 constexpr std::int32_t AchievementOfferText = 35547;
 constexpr std::int32_t AlreadyReceivedText = 35533;
 constexpr std::int32_t NotYetClearedText = 35534;
-
-std::int32_t AdsLeftToday()
-{
-    return BMResource::GetMaxAdvertiseRecvCountPostReward() - BMUserInfo::GetUserAdvertisingRewardCount(ToInt(MailAd));
-}
 
 void Tell(std::int32_t textID)
 {
@@ -73,8 +61,8 @@ protected:
             Redraw();
         });
         Object()->Get<Button>()->OnPress().Subscribe(this, [this] { ShowOffer(); });
-        postObj->btnShowAd->OnPress().Debounce(PressLull).Subscribe(
-            this, [this] { BMAdmob::IsRewardAcceptable(MailAd) ? Claim() : Play(); });
+        postObj->btnShowAd->OnPress().Debounce(VideoOffer::PressLull).Subscribe(
+            this, [this] { BMAdmob::IsRewardAcceptable(MailAd) ? Claim() : VideoOffer::Play(MailAd, touchBlocker); });
         FollowVideos();
         LoadVideo();
         session.proxy.AdvertisingCheckReq(RmiContext::Reliable, ToInt(MailAd));
@@ -95,16 +83,16 @@ private:
 
     static void LoadVideo()
     {
-        if (AdsLeftToday() > 0)
+        if (VideoOffer::LeftToday(MailAd) > 0)
             BMAdmob::LoadAD(MailAd);
     }
 
     void Redraw()
     {
         Object()->Show(true);
-        btnAdText->SetText(AdsLeftToday(), BMResource::GetMaxAdvertiseRecvCountPostReward());
-        Object()->Get<Button>()->SetUsable(AdsLeftToday() > 0);
-        adAlarm->Show(AdsLeftToday() > 0);
+        btnAdText->SetText(VideoOffer::LeftToday(MailAd), VideoOffer::MostInADay(MailAd));
+        Object()->Get<Button>()->SetUsable(VideoOffer::LeftToday(MailAd) > 0);
+        adAlarm->Show(VideoOffer::LeftToday(MailAd) > 0);
         RedrawButton();
     }
 
@@ -112,9 +100,7 @@ private:
     {
         const bool isEarned = BMAdmob::IsRewardAcceptable(MailAd);
         rewardReadyLook->Show(isEarned);
-        btnShowAdText->SetStringID(isEarned                    ? AdClaimText
-                                   : BMAdmob::IsLoaded(MailAd) ? AdLoadedText
-                                                               : AdNotLoadedText,
+        btnShowAdText->SetStringID(VideoOffer::ButtonText(MailAd, AdLoadedText),
                                    isEarned ? Color::Named("onAmber") : Color::White());
     }
 
@@ -123,23 +109,6 @@ private:
         if (const auto offer = BMResource::GetScriptAdvertiseInfo(ToInt(MailAd)))
             postObj->Show({BMString::GetString(AdTitleText), BMString::GetString(AdOfferText), "", offer->GetRewardList(),
                            postObj->btnShowAd});
-    }
-
-    void Play()
-    {
-        if (AdsLeftToday() <= 0)
-            return Tell(AdsUsedUpText);
-        if (BMAdmob::IsLoaded(MailAd)) {
-            touchBlocker->Show(true);
-            BMAdmob::ShowAD(MailAd);
-            return;
-        }
-        if (BMAdmob::IsLoadingProgress(MailAd))
-            return Tell(AdLoadingText);
-        const auto reason = BMAdmob::LastLoadError(MailAd);
-        const std::string message = BMString::GetString(AdFailedText) + (reason ? " : " + *reason : "");
-        Log::Info("{}", message);
-        BMPopupBox::ShowMessage(message);
     }
 
     // The reward stays earned until the server has granted it.

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "engine/flow/sequence.h"
+#include "screens/summon/dimension_gacha_data_dependency.h"
+
+class SkeletonGraphic;
+
+// The keeper of the cubes. She holds the selected one, and opens it in one of three ways that rise with what is inside.
+// Template: "scenes/dimensiongacha:Keeper".
+class GachaNPCUI : public Component {
+public:
+    ENUM_IN_CLASS(ESTATE, WAIT = 0, GACHA_NORMAL = 1, GACHA_SPECIAL = 2, GACHA_SPECIAL_SPECIAL = 3, GACHA_RESULT_WAIT = 4,
+                  REQUEST = 5)
+
+    Link<SkeletonGraphic> gachaNPCAnimation;
+    Link<SkeletonGraphic> cubeAnimation; // the base cube
+    Link<ParticleSystem> openParticle;
+    Link<SceneObject> specialPhaseDummy, specialPhaseDummy_ss; // copied for the second act of the two special openings
+    Link<SceneObject> blockObj;                                // shown while a cube opens
+    float normalTime = 2.7f;                                   // seconds of the first act
+    float specialTime = 3.5f;                                  // and of the second
+    FIELDS_OF(Component, gachaNPCAnimation, cubeAnimation, openParticle, specialPhaseDummy, specialPhaseDummy_ss, blockObj,
+              normalTime, specialTime)
+
+    Link<SkeletonGraphic> slelectCubeAnimation; // the cube in her hand
+
+    // An opening has ended or was skipped.
+    Stream<std::int32_t> OnComplete() const { return completeSubject; }
+
+    void InitState() { SetState(ESTATE::WAIT); }
+    // Plays the state from its beginning, also if it is the present one.
+    void SetState(ESTATE next);
+    // Takes the pose that fits the screen and that cube.
+    void SetState(DimensionGachaDataDependency::ESTATE sceneState, std::int32_t gachaID);
+    bool IsState(ESTATE asked) const { return state == asked; }
+    // Ends a plain opening at once. The special ones can't be skipped.
+    void Skip();
+
+    // Puts a further cube within her reach, hidden.
+    void TakeCube(Link<SceneObject> cube);
+
+protected:
+    void Start() override;
+
+private:
+    Link<SkeletonGraphic> HeldCube() const { return slelectCubeAnimation ? slelectCubeAnimation : cubeAnimation; }
+    void Wait();
+    void Ask();
+    Sequence Open(Link<SceneObject> secondAct, std::int32_t rareCount);
+    void EndOpening();
+
+    ESTATE state = ESTATE::WAIT;
+    Subject<std::int32_t> completeSubject;
+    bool bSkip = false; // the running opening may be skipped
+    RunSlot opening;
+    Link<SceneObject> phase; // the second act, while it plays
+};

@@ -1,0 +1,165 @@
+#include "screens/summon/dimension_gacha_tab_hero_ui.h"
+
+#include "base/records/summons/br_dimension_gacha.h"
+#include "base/records/summons/br_dimension_gacha_summon.h"
+#include "content/rows/summon_rows.h"
+#include "content/texts/bm_string.h"
+#include "data/player/offers/choice_cube.h"
+#include "data/player/offers/summons.h"
+#include "data/rules/summons/summon_lists.h"
+#include "engine/ui/controls/button.h"
+#include "framework/actions/instant_summon.h"
+#include "framework/popup_args/summon.h"
+#include "framework/popups/bm_popup_box.h"
+#include "framework/popups/error_popups.h"
+#include "framework/popups/message_popups.h"
+#include "net/session/br_net_game_server.h"
+#include "screens/summon/cube_gauges.h"
+#include "screens/summon/gacha_npc_ui.h"
+
+namespace {
+
+constexpr std::int32_t CubeStillFullText = 28935;
+constexpr std::int32_t NotAvailableText = 28889;
+constexpr std::int32_t DrawAgainText = 34578;
+
+constexpr std::int32_t TimedSummon = 0;
+
+BRNetGameServer& Session()
+{
+    return BRNetGameServer::Instance();
+}
+
+} // namespace
+
+void DimensionGachaTabHeroUI::SetUIBtnEvent()
+{
+    gachaSummonBtn->OnPress().Subscribe(this, [this] { GachaSummon(); });
+    gachaSummonBtnNpc->OnPress().Subscribe(this, [this] { state.Value() == ESTATE::REQUEST ? CloseGacha() : gachaNPC->Skip(); });
+    gachaResetBtn->OnPress().Subscribe(this, [this] { Buy(1); });
+    for (const auto& button : {gachaCubeResetBtn, gachaCubeResetBtn1_10})
+        button->OnPress().Subscribe(this, [this] { BuyOrShortenWait(1); });
+    for (const auto& button : {gachaCubeResetBtn10, gachaCubeResetBtn10_10})
+        button->OnPress().Subscribe(this, [this] { BuyOrShortenWait(10); });
+    gachaTimeReduceBtn->OnPress().Subscribe(this, [this] { ShortenWait(); });
+    selectGachaSummon->OnPress().Subscribe(
+        this, [this] { BMPopupBox::ShowQuestion(BMString::GetString(DrawAgainText), this, [this] { SendSelectGacha(); }); });
+    selectGachaReward->OnPress().Subscribe(this, [this] { AskToTakeSelectGacha(); });
+    ratioBtn->OnPress().Subscribe(this, [this] { ShowRatioNotice(); });
+}
+
+// Opens the selected cube if its wait is over, and else shows what it gave last.
+void DimensionGachaTabHeroUI::GachaSummon()
+{
+    const std::int32_t gachaID = selectGacha.Value();
+    const auto cube = BMUserInfo::GetDimensionGacha(gachaID);
+    if (cube && !cube->vecSummon.empty() && !cube->vecSummon.front()->SoldOut)
+        return TellAndClose(CubeStillFullText);
+    if (BMUserInfo::IsCubeReady(gachaID))
+        return OpenNewSession();
+    if (cube->GetGachaCount() < LargeCards)
+        return;
+    if (BMContents::IsChoiceCube(gachaID) && BMUserInfo::CheckChoiceCubeSummon(gachaID) == BMError::Error_ChoiceCubeNotSelectSummonUnit)
+        return DimensionGachaChoiceCubeUI::ShowHeroSelect(gachaID, -1);
+    PublishCube();
+    state.Set(cube->GetGachaCount() > LargeCards ? ESTATE::SUMMON10 : ESTATE::SUMMON);
+}
+
+void DimensionGachaTabHeroUI::OpenNewSession()
+{
+    const std::int32_t gachaID = selectGacha.Value();
+    if (IsSelectSummon())
+        return SendSelectGacha();
+    if (IsBaseCubeSelected() && IsBaseCubeExhausted())
+        return SendTimeOverGacha();
+    if (!BMContents::GetGachaInfo(gachaID))
+        return void(BMPopupBox::ShowToast(BMString::GetString(NotAvailableText)));
+
+    std::int32_t heroID = -1;
+    if (BMContents::IsChoiceCube(gachaID)) {
+        const BMError error = BMUserInfo::CheckChoiceCubeSummon(gachaID);
+        if (error == BMError::Error_ChoiceCubeNotSelectSummonUnit)
+            return DimensionGachaChoiceCubeUI::ShowHeroSelect(gachaID, -1);
+        if (error != BMError::None)
+            return BMPopupBox::ShowClientError(error);
+        heroID = BMUserInfo::GetChoiceCubeSummonUnitID(gachaID);
+    }
+    if (AwaitJoin())
+        Session().proxy.JoinDimensionGachaReq(RmiContext::Reliable, gachaID, TimedSummon, heroID);
+}
+
+// The reply to the join that is sent next opens the selected cube.
+bool DimensionGachaTabHeroUI::AwaitJoin()
+{
+    if (!request.Await(this, Session().OnJoinDimensionGachaAck(), [this](std::int32_t rareness) { OpenGacha(rareness); }))
+        return false;
+    summonedGacha = selectGacha.Value();
+    return true;
+}
+
+void DimensionGachaTabHeroUI::Buy(std::int32_t summonCount)
+{
+    if (IsBaseCubeSelected() && IsBaseCubeExhausted())
+        return SendTimeOverGacha();
+    if (request.IsBusy())
+        return;
+    summonedGacha = selectGacha.Value();
+    BMUserInfo::SendDimensionGachaInstantSummon(summonedGacha, /*ask=*/true, summonCount);
+}
+
+void DimensionGachaTabHeroUI::BuyOrShortenWait(std::int32_t summonCount)
+{
+    IsBaseCubeSelected() ? ShortenWait() : Buy(summonCount);
+}
+
+void DimensionGachaTabHeroUI::ShortenWait()
+{
+    const auto cube = BMUserInfo::GetDimensionGacha(baseGachaID);
+    if (!cube || !IsBaseCubeSelected())
+        return;
+    if (IsBaseCubeExhausted())
+        return SendTimeOverGacha();
+    const auto offer = Ref<PBDimensionGachaTimeReduce>::Make();
+    offer->gacha = cube;
+    BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxDimensionGachaTimeReduce, offer);
+}
+
+// Beyond its daily limit the base cube opens for the price of a whole wait.
+void DimensionGachaTabHeroUI::SendTimeOverGacha()
+{
+    if (BMContents::GetGachaInfo(baseGachaID)->ReduceMinute < 1)
+        return void(BMPopupBox::ShowToast(BMString::GetString(NotAvailableText)));
+    const auto offer = Ref<PBPopupboxDimensionTimeOverGacha>::Make();
+    offer->gachaID = baseGachaID;
+    offer->subjectTimeOverConfirm.Subscribe(this, [this] {
+        CloseGacha();
+        AwaitJoin();
+    });
+    BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxDimensionTimeOverGacha, offer);
+}
+
+void DimensionGachaTabHeroUI::SendSelectGacha()
+{
+    const auto open = [this](std::int32_t rareness) { OpenPaidGacha(rareness); };
+    if (!IsSelectSummon() || !request.Await(this, Session().OnSelectGachaInstantSummonAck(), open, [this] { CloseGacha(); }))
+        return;
+    summonedGacha = selectGacha.Value();
+    Session().proxy.SelectGachaInstantSummonReq(RmiContext::Reliable, summonedGacha);
+}
+
+void DimensionGachaTabHeroUI::AskToTakeSelectGacha()
+{
+    const auto question = Ref<PBSelectSummonComplete>::Make();
+    question->subjectYes.Subscribe(this, [this] {
+        if (request.Await(this, Session().OnSelectGachaRewardAck(), [this] { state.SetAndNotify(ESTATE::SELECT); }))
+            Session().proxy.SelectGachaRewardReq(RmiContext::Reliable, selectGacha.Value());
+    });
+    BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxSelectSummonComplete, question);
+}
+
+void DimensionGachaTabHeroUI::ShowRatioNotice()
+{
+    const auto notice = Ref<PBDimensionGachaRatioNotice>::Make();
+    notice->eventGachaRatio = !IsBaseCubeSelected();
+    BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxDimensionGachaRatioNotice, notice);
+}

@@ -1,0 +1,73 @@
+#include "screens/summon/summon_products.h"
+
+#include "base/enums/rewards/resource_type.h"
+#include "base/records/account/br_resource_info.h"
+#include "base/records/items/br_artifact_info.h"
+#include "content/rows/possessions/hero_rows.h"
+#include "content/rows/possessions/item_rows.h"
+#include "data/rules/heroes/looks/sprites.h"
+#include "data/rules/heroes/lookups.h"
+#include "data/rules/items/accessories.h"
+#include "data/rules/items/items.h"
+#include "framework/popup_args/collection.h"
+#include "framework/popups/bm_popup_box.h"
+#include "framework/story/scenarios.h"
+
+namespace SummonProducts {
+
+namespace {
+
+constexpr std::int32_t FineCardGrade = 5;
+constexpr std::int32_t SpecialViewColor = 5;
+constexpr std::int32_t SpecialAccessoryGrade = 4;
+
+} // namespace
+
+bool IsOfHero(const BRResourceInfo& product)
+{
+    return product.Type1 == ToInt(ResourceType::Unit) || product.Type1 == ToInt(ResourceType::UnitPieces);
+}
+
+std::int32_t Rareness(const BRResourceInfo& product)
+{
+    if (IsOfHero(product)) {
+        const auto hero = BMUnit::GetUnitInfo(product.Type2);
+        return hero ? hero->Rareness : 0;
+    }
+    const auto card = product.Type1 == ToInt(ResourceType::SceneCard) ? BMUnit::GetItemInfo(product.Type2) : nullptr;
+    return card && card->itemGrade >= FineCardGrade ? 1 : 0;
+}
+
+bool IsSpecialEquipment(const BRResourceInfo& product)
+{
+    switch (ResourceType(product.Type1)) {
+    case ResourceType::Item: return BMUnit::GetItemViewColor(product.Type2) == SpecialViewColor;
+    case ResourceType::Accessory: return BMUnit::GetAccessoryGrade(product.Type2) >= SpecialAccessoryGrade;
+    default: return false;
+    }
+}
+
+void LoadPictures(const BRResourceInfo& product)
+{
+    if (!IsOfHero(product))
+        return;
+    BMUnit::SetUnitProfileLong(product.Type2, /*skinIndex=*/-1, nullptr);
+    if (const auto hero = product.Type1 == ToInt(ResourceType::Unit) ? BMUnit::GetUnitInfo(product.Type2) : nullptr)
+        BMScenarios::InstantiateScenarioCharactor(hero->DetailIMG).NotNone().Subscribe(nullptr, [](Link<SceneObject> figure) { figure->Destroy(); });
+}
+
+void ShowDetail(const BRResourceInfo& product)
+{
+    if (product.Type1 == ToInt(ResourceType::Artifact)) {
+        const auto page = Ref<PBCollectionArtifactInfo>::Make();
+        page->artifact = Ref<BRArtifactInfo>::Make();
+        page->artifact->ID = product.Type2;
+        BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxCollectionArtifactInfo, page);
+    } else if (product.Type1 == ToInt(ResourceType::Accessory)) {
+        const auto page = Ref<PBCollectionAccessoryInfo>::Make();
+        page->accessoryID = product.Type2;
+        BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxCollectionAccessoryInfo, page);
+    }
+}
+
+} // namespace SummonProducts

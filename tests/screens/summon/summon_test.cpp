@@ -1,0 +1,365 @@
+#include "content/rows/summon_rows.h"
+#include "data/player/offers/choice_cube.h"
+#include "data/player/offers/summons.h"
+#include "data/player/possessions/resources.h"
+#include "data/player/possessions/units.h"
+#include "data/rules/summons/summons.h"
+#include "engine/platform/services/stand_in.h"
+#include "engine/scene/scene.h"
+#include "framework/actions/admob.h"
+#include "framework/actions/doors.h"
+#include "framework/popup_args/heroes.h"
+#include "framework/popups/bm_popup_box.h"
+#include "framework/scenes/bm_scene.h"
+#include "net/session/br_net_game_server.h"
+#include "sample/server/core/handler.h"
+#include "sample/server/game/summon_odds.h"
+#include "screens/summon/gacha_npc_ui.h"
+#include "tests/support/game_test.h"
+
+namespace {
+
+using enum ResourceType;
+using testing::Contains;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+constexpr std::int32_t BaseCube = 1;
+constexpr std::int32_t Festival = 2;
+constexpr std::int32_t Wishing = 3;
+constexpr double LongestOpening = 6.3;
+constexpr double CardsDealt = 4.3;
+
+class Summon : public GameTest {
+protected:
+    void Enter()
+    {
+        Go(SceneType::EMenu);
+        ClosePopups();
+        Press("SummonBtn");
+        ASSERT_EQ(BMScene::CurrentScene(), SceneType::EDimensionGacha);
+        TakeRequests();
+    }
+
+    // New heroes step forward one after the other.
+    void ClosePopups()
+    {
+        for (int left = 12; left > 0 && BMPopupBox::GetCountActivePopupbox() > 0; --left)
+            PressBack();
+    }
+
+    void SitThroughOpening()
+    {
+        Pass(LongestOpening);
+        ClosePopups();
+        Pass(CardsDealt);
+    }
+
+    static bool IsShown(std::string_view name) { return Scene::Root().FindBelow(name)->IsShown(); }
+    static std::int64_t Held(ResourceType type, std::int32_t id = -1) { return BMUserInfo::GetResourceValue(type, id); }
+
+    static std::size_t CardsShown()
+    {
+        return std::ranges::count(Scene::Root().Tree(SceneObject::Search::ShownOnly), "Card", [](SceneObject* object) {
+            return object->Find("Face") ? object->name : "";
+        });
+    }
+};
+
+TEST_F(Summon, TheBaseCubeOpensForFreeThenForItsWaitAndAtItsLimitForAWholeOne)
+{
+    Arrange([] { BMUserInfo::GetGachaLimitInfo(BaseCube)->SummonsCount = 3; });
+    Enter();
+    const auto diamonds = Held(TotalCash);
+    Press("BtnBaseCube");
+    Press("GachaSummonBtn");
+    SitThroughOpening();
+    EXPECT_EQ(CardsShown(), 3u);
+    EXPECT_EQ(Held(TotalCash), diamonds);
+
+    PressBack();
+    Press("GachaSummonBtn");
+    EXPECT_EQ(CardsShown(), 3u) << "a waiting cube shows what it gave";
+    Press("GachaTimeReduceBtn");
+    Press("CountDownBtn");
+    Press("CountUpBtn");
+    servers.DelayReplies(2);
+    Press("OkBtn");
+    Press("OkBtn");
+    Pass(2);
+    Settle();
+    ClosePopups();
+    EXPECT_EQ(Held(TotalCash), diamonds - 80);
+
+    Press("GachaSummonBtn");
+    SitThroughOpening();
+    Press("GachaTimeReduceBtn");
+    ASSERT_TRUE(BMPopupBox::CheckContainPopupbox(EPopupboxType::PopupboxDimensionTimeOverGacha));
+    Press("OkBtn");
+    SitThroughOpening();
+    EXPECT_EQ(CardsShown(), 3u);
+    EXPECT_EQ(Held(TotalCash), diamonds - 160);
+    EXPECT_EQ(BMUserInfo::GetSummonsToday(BaseCube), 6);
+    EXPECT_THAT(TakeRequests(), ElementsAre("JoinDimensionGachaReq", "DimensionGachaReduceMinuteReq", "JoinDimensionGachaReq",
+                                            "JoinDimensionGachaReq"));
+    ExpectStoreMatchesAccount();
+}
+
+TEST_F(Summon, TenCostTicketsThenDiamondsAndNothingLeadsAwayWhileTheCubeOpens)
+{
+    Enter();
+    const auto tickets = Held(GachaEventTicket);
+    const auto diamonds = Held(TotalCash);
+    Press("EquipmentTab");
+    Press("HeroesTab");
+    Press("Cube2");
+    Press("GachaCubeResetBtn10");
+    Press("Yes");
+    PressBack();
+    EXPECT_EQ(BMScene::CurrentScene(), SceneType::EDimensionGacha);
+    EXPECT_FALSE(IsShown("TabUI"));
+    SitThroughOpening();
+    EXPECT_EQ(CardsShown(), 10u);
+    EXPECT_EQ(Held(GachaEventTicket), tickets - 10);
+
+    OnServer([] { Server::Holding(GachaEventTicket)->Value1 = 0; });
+    Refresh();
+    Press("GachaCubeResetBtn1_10");
+    Press("Yes");
+    servers.CutLinks();
+    SitThroughOpening();
+    EXPECT_EQ(CardsShown(), 3u);
+    EXPECT_EQ(Held(TotalCash), diamonds - 150);
+    Press("GachaSummon/Strip/Done");
+    PressBack();
+    EXPECT_EQ(BMScene::CurrentScene(), SceneType::EMenu);
+    ExpectStoreMatchesAccount();
+    RestartBoth();
+    EXPECT_EQ(BMUserInfo::GetSummonsToday(Festival), 11);
+}
+
+TEST_F(Summon, OnlyThePlainOpeningCanBeSkippedAndEachEndsOnce)
+{
+    using enum GachaNPCUI::ESTATE;
+    Enter();
+    Press("BtnBaseCube");
+    const auto keeper = Scene::Root().GetBelow<GachaNPCUI>();
+    int ends = 0;
+    keeper->OnComplete().Subscribe(&lifetime, [&] { ++ends; });
+    for (const auto opening : {GACHA_NORMAL, GACHA_SPECIAL, GACHA_SPECIAL_SPECIAL}) {
+        ends = 0;
+        keeper->SetState(opening);
+        keeper->Skip();
+        keeper->Skip();
+        Pass(6);
+        EXPECT_EQ(ends, opening == GACHA_NORMAL ? 1 : 0);
+        Pass(1);
+        EXPECT_EQ(ends, 1);
+        EXPECT_FALSE(keeper->blockObj->IsOn());
+    }
+}
+
+TEST_F(Summon, AnothersJoinAndARefusedDrawOpenNothingAndAnEndedCubeSellsNothing)
+{
+    Enter();
+    SendSummonsQuery();
+    Settle();
+    EXPECT_TRUE(IsShown("TabUI"));
+    RefuseNext("SelectGachaInstantSummonReq", 2);
+    Press("GachaSummonBtn");
+    EXPECT_TRUE(IsShown("TabUI")) << "the code 2 is no rareness";
+    ClosePopups();
+
+    TakeRefusal();
+    Session().proxy.DimensionGachaInstantSummonReq(RmiContext::Reliable, 101, 1, -1);
+    Settle();
+    EXPECT_NE(TakeRefusal(), 0);
+    ExpectStoreMatchesAccount();
+}
+
+TEST_F(Summon, ASelectSummonIsDrawnAgainAndTakenOnce)
+{
+    Enter();
+    const auto heroes = BMUserInfo::GetUnitList().size();
+    Press("GachaSummonBtn");
+    SitThroughOpening();
+    EXPECT_EQ(CardsShown(), 5u);
+    EXPECT_FALSE(IsShown("ShopTab"));
+    Press("SelectGachaSummon");
+    Press("Yes");
+    SitThroughOpening();
+    EXPECT_EQ(BMUserInfo::GetUnitList().size(), heroes);
+
+    Press("SelectGachaReward");
+    Press("OkBtn");
+    ClosePopups();
+    EXPECT_FALSE(IsShown("Cube101"));
+    EXPECT_TRUE(IsShown("ShopTab"));
+    EXPECT_EQ(BMUserInfo::State().SelectGacha, Wishing);
+    Session().proxy.SelectGachaRewardReq(RmiContext::Reliable, 101);
+    Settle();
+    EXPECT_NE(TakeRefusal(), 0);
+    ExpectStoreMatchesAccount();
+}
+
+TEST_F(Summon, TheWishingCubeAsksForItsHeroAndGivesHisPieces)
+{
+    Enter();
+    Press("Cube3");
+    Press("GachaSummonBtn");
+    Press("Content/Origin");
+    RefuseNext("SelectGachaChoiceCubeSummonHeroReq");
+    Press("SelectBtn");
+    PressBack();
+    Press("SelectBtn");
+    const std::int32_t hero = BMUserInfo::GetChoiceCubeSummonUnitID(Wishing);
+    ASSERT_NE(hero, -1);
+
+    const auto pieces = Held(UnitPieces, hero);
+    Press("GachaSummonBtn");
+    SitThroughOpening();
+    EXPECT_EQ(Held(UnitPieces, hero), pieces + 5);
+    EXPECT_THAT(ShownTexts(), Contains("Summons left: 39/40"));
+    ExpectStoreMatchesAccount();
+}
+
+TEST_F(Summon, FullRelayPointsBuyTheChosenHero)
+{
+    Enter();
+    const auto tickets = Held(GachaEventTicket);
+    Press("Cube2");
+    Press("Terms/Gauge/HeroSelectBtn");
+    Press("UnitLayout/Origin");
+    Press("SelectBtn");
+    Press("Yes");
+    ClosePopups();
+    EXPECT_TRUE(BMUserInfo::CheckUnitFromID(16) || BMUserInfo::CheckUnitFromID(59));
+    EXPECT_EQ(Held(GachaEventTicket), tickets - 1);
+    EXPECT_THAT(ShownTexts(), Contains("0/100"));
+    ExpectStoreMatchesAccount();
+}
+
+TEST_F(Summon, TheServerDrawsByTheOddsThatTheNoticeShows)
+{
+    constexpr int Draws = 4000;
+    for (const auto [isEvent, isPaid] : {std::pair(false, false), {false, true}, {true, false}, {true, true}}) {
+        std::map<std::pair<std::int32_t, std::int64_t>, int> drawn;
+        OnServer([&] {
+            for (int i = 0; i < Draws; ++i) {
+                const auto result = Server::DrawSummon(isEvent, isPaid);
+                ++drawn[{result->Type2, result->Type2 == -1 ? result->Value1 : -1}];
+            }
+        });
+
+        std::vector<Rows<GachaRatioNotice>> free, paid;
+        BMResource::GetGachaRatioNoticeRatio(free, paid, isEvent);
+        const auto& column = isPaid ? paid : free;
+        double total = 0;
+        for (std::size_t group = 1; group < column.size(); ++group) {
+            double ofClass = 0;
+            for (const auto& line : column[group]) {
+                const double expected = Draws * line->Ratio / 100;
+                EXPECT_NEAR((drawn[{line->UnitID, line->PremiumUnitMaterialCount}]), expected, 4.5 * std::sqrt(expected));
+                ofClass += line->Ratio;
+            }
+            EXPECT_NEAR(column.front().at(group - 1)->Ratio, ofClass, 0.001) << "the summary";
+            total += ofClass;
+        }
+        EXPECT_NEAR(total, 100, 0.001);
+    }
+
+    Enter();
+    Press("Cube2");
+    Press("RatioBtn");
+    EXPECT_THAT(ShownTexts(), testing::IsSupersetOf({"0.55%", "6.1%", "70%", "Avelune"}));
+}
+
+TEST_F(Summon, EquipmentIsPaidOnceOpenedCubeByCubeAndOfferedAgain)
+{
+    Enter();
+    const auto diamonds = Held(TotalCash);
+    Press("EquipmentTab");
+    Press("Summon10Btn");
+    Press("Yes");
+    Pass(LongestOpening);
+    Press("OpenBtn");
+    Press("OpenAllBtn");
+    Pass(2);
+    Press("Buttons/Summon10Btn");
+    EXPECT_EQ(Held(TotalCash), diamonds - 900);
+    ExpectStoreMatchesAccount();
+
+    OnServer([] { Server::Pay(TotalCash, -1, Held(TotalCash)); });
+    Press("Yes");
+    Press("Yes");
+    EXPECT_EQ(BMScene::CurrentScene(), SceneType::EStore) << "who can't pay is led to the shop";
+}
+
+TEST_F(Summon, AWatchedVideoIsWorthADrawEvenAfterARefusal)
+{
+    constexpr auto Video = AdvertisingType::AdvertisingType_Gacha;
+    StandIn::For(Service::RewardedAds).outcome = ServiceOutcome::Success;
+    BMAdmob::Start();
+    Enter();
+    Press("EquipmentTab");
+    ASSERT_TRUE(PassUntil([] { return BMAdmob::IsLoaded(Video); }));
+    const auto pressVideo = [this] {
+        Press("BtnAd");
+        Settle();
+        Settle();
+    };
+    pressVideo();
+    ASSERT_TRUE(PassUntil([] { return BMAdmob::IsRewardAcceptable(Video) && !IsShown("TouchBlocker"); }));
+
+    RefuseNext("AdvertisingRewardReq");
+    pressVideo();
+    ClosePopups();
+    pressVideo();
+    Pass(LongestOpening);
+    EXPECT_FALSE(BMAdmob::IsRewardAcceptable(Video));
+    Press("CloseBtn2");
+    EXPECT_THAT(ShownTexts(), Contains("2/3"));
+    ExpectStoreMatchesAccount();
+}
+
+TEST_F(Summon, APremiumHeroIsMadeOnceFromItsMaterials)
+{
+    Arrange([] { Server::Holding(PremiumUnitCommonMaterial)->Value1 = 400; });
+    Go(SceneType::EDimensionGachaPremiumHeroSummon);
+    Press("Content/Origin");
+    TakeRequests();
+    servers.DelayReplies(4);
+    Press("SummonBtn");
+    Press("SummonBtn");
+    Pass(2.2);
+    Press("SummonBtn");
+    Pass(2);
+    Settle();
+    ClosePopups();
+    EXPECT_THAT(TakeRequests(), ElementsAre("CreatePremiumUnitReq"));
+    EXPECT_EQ(Held(PremiumUnitCommonMaterial), 100);
+
+    Press("SummonBtn");
+    Pass(2);
+    EXPECT_THAT(TakeRequests(), IsEmpty());
+    ExpectStoreMatchesAccount();
+}
+
+TEST_F(Summon, BusyHeroesComeLastAndTheFirstFreeOneIsReported)
+{
+    Go(SceneType::EMenu);
+    ClosePopups();
+    const auto heroes = BMUserInfo::GetUnitList();
+    const auto choice = Ref<PBUnitSelect>::Make();
+    choice->descID = 1287;
+    choice->unitList = {heroes[0], heroes[1]};
+    choice->filterUnit = {heroes[0], heroes[2]};
+    std::vector<std::int64_t> picked;
+    choice->OnSelectUnit.Subscribe(&lifetime, [&](const Ref<BRUnitInfo>& hero) { picked.push_back(hero->UID); });
+    BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxUnitSelect, choice);
+    Settle();
+    Press("ScrollView/Content/Card");
+    EXPECT_THAT(picked, ElementsAre(heroes[1]->UID));
+}
+
+} // namespace
