@@ -49,16 +49,9 @@ void AddOptions(BRArtifactInfo& artifact, const ItemInfo& row)
     for (const auto& fixed : BMUnit::GetArtifactFixRandStatGroupList(row.FixRandStatGroup))
         AddOption(artifact, fixed->StatType, fixed->Base_Min, fixed->Base_Max);
 
-    while (CountOf(artifact.vecEffectInfo) < row.InitRandStatCount) {
-        const auto open = Filtered(BMUnit::itemTables->artifactRandStatSelect.Values(), [&](const ArtifactRandStatSelect& stat) {
-            return stat.RandStatGroupID == row.RandStatGroupID && BMUnit::GetArtifactRandomStatAdd(row.itemGrade, stat.Stat_Type) &&
-                   !FindBy(artifact.vecEffectInfo, &BRArtifactEffectInfo::StatTypeID, stat.Stat_Type);
-        });
-        if (open.empty())
+    while (CountOf(artifact.vecEffectInfo) < row.InitRandStatCount)
+        if (!AddRolledOption(artifact))
             return;
-        const auto range = BMUnit::GetArtifactRandomStatAdd(row.itemGrade, Draw(open, &ArtifactRandStatSelect::Frequency)->Stat_Type);
-        AddOption(artifact, range->Stat_Type, range->Base_Min, range->Base_Max);
-    }
 }
 
 } // namespace
@@ -106,7 +99,7 @@ Ref<BRAccessoryInfo> NewAccessory(std::int32_t itemID)
 Ref<BRSceneCard> NewSceneCard(std::int32_t itemID)
 {
     const auto row = BMUnit::GetItemInfo(itemID);
-    const auto card = Ref<BRSceneCard>::Of({.UID = NewUid(), .ID = itemID});
+    const auto card = Ref<BRSceneCard>::Of({.UID = NewUid(), .ID = itemID, .SkillGrade = 1});
     State().SceneCard.Set(card->UID, card);
     Count(SceneCardsGot, row->itemGrade);
     Count(SceneCardsReceived, row->itemGrade);
@@ -127,6 +120,20 @@ void LearnOpenSkills(BRCommanderInfo& commander)
     for (const auto& [slot, skill] : BMCommander::GetCommanderSkillGroupInfo(commander))
         if (skill->On && !FindBy(commander.vecSkillInfo, &BRCommanderSkillInfo::Slot, ToInt(slot)))
             commander.vecSkillInfo.push_back(Ref<BRCommanderSkillInfo>::Of({commander.ID, ToInt(slot), skill->ID}));
+}
+
+bool AddRolledOption(BRArtifactInfo& artifact)
+{
+    const auto row = BMUnit::GetItemInfo(artifact.ID);
+    const auto open = Filtered(BMUnit::itemTables->artifactRandStatSelect.Values(), [&](const ArtifactRandStatSelect& stat) {
+        return stat.RandStatGroupID == row->RandStatGroupID && BMUnit::GetArtifactRandomStatAdd(row->itemGrade, stat.Stat_Type) &&
+               !FindBy(artifact.vecEffectInfo, &BRArtifactEffectInfo::StatTypeID, stat.Stat_Type);
+    });
+    if (open.empty())
+        return false;
+    const auto range = BMUnit::GetArtifactRandomStatAdd(row->itemGrade, Draw(open, &ArtifactRandStatSelect::Frequency)->Stat_Type);
+    AddOption(artifact, range->Stat_Type, range->Base_Min, range->Base_Max);
+    return true;
 }
 
 std::vector<Ref<BRAccessoryEffectInfo>> RollOptions(const BRAccessoryInfo& accessory)

@@ -19,6 +19,8 @@ Ref<BRCommanderInfo> NewCommander(std::int32_t commanderID);
 // Gives the commander the skills that his tier has opened.
 void LearnOpenSkills(BRCommanderInfo& commander);
 
+// One more option, of a stat that the artifact lacks; false when there is none to draw.
+bool AddRolledOption(BRArtifactInfo& artifact);
 // Fresh options for an accessory, which is not changed.
 std::vector<Ref<BRAccessoryEffectInfo>> RollOptions(const BRAccessoryInfo& accessory);
 

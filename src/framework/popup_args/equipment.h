@@ -7,7 +7,6 @@
 #include "engine/scene/link.h"
 #include "framework/popup_args/dialogs.h"
 
-class SceneCardProfile;
 struct BRAccessoryInfo;
 struct BRArtifactInfo;
 struct BRResourceInfo;
@@ -164,5 +163,9 @@ struct PBSceneCardList : PopupBoxArg {
 // For the level-up of a scene card, and for its result, which reads only the card.
 struct PBSceneCardEnhance : PopupBoxArg {
     Ref<BRSceneCard> sceneCard;
-    std::vector<Link<SceneCardProfile>> materialList;
+    std::vector<Ref<BRSceneCard>> materialList;
+};
+
+struct PBArtifactRandomStatUpgrade : PopupBoxArg {
+    std::int64_t artifactUID = -1;
 };

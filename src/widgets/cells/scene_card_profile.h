@@ -43,6 +43,8 @@ public:
     void UpdateImage(const ItemInfo& itemInfo);
     static Color GetGradeColor(std::int32_t itemGrade);
 
+    const Ref<BRSceneCard>& GetInfo() const { return info; }
+
     void SetVisibleEquipedHero(bool bVisible);
     void SetGrayScale(bool gray);
     void SelectItem();

@@ -6,6 +6,9 @@
 #include "content/rows/possessions/artifact_rows.h"
 #include "content/rows/resource_columns.h"
 #include "content/tables/row_search.h"
+#include "data/rules/events/locks.h"
+#include "data/rules/heroes/looks/skins.h"
+#include "data/rules/items/discount.h"
 #include "data/rules/items/items.h"
 #include "data/rules/items/tables.h"
 #include "engine/core/numbers.h"
@@ -85,6 +88,30 @@ BMError CheckArtifactEquip(EItemType, const BRUnitInfo&, const BRArtifactInfo&)
     return BMError::None;
 }
 
+std::int64_t GetArtifactMaterialExp(const std::vector<Ref<BRArtifactInfo>>& materials)
+{
+    std::int64_t exp = 0;
+    for (const auto& material : materials)
+        if (const auto level = ExpectedEnhanceInfo(*material))
+            exp += std::int64_t{level->materialEXP} + material->MaterialEXP;
+    return exp;
+}
+
+std::int64_t GetArtifactMaterialGold(const std::vector<Ref<BRArtifactInfo>>& materials)
+{
+    const std::int32_t sale = GetArtifactGoldSale();
+    std::int64_t gold = 0;
+    for (const auto& material : materials)
+        if (const auto level = ExpectedEnhanceInfo(*material))
+            gold += GetDiscountedGold(level->costGold, sale);
+    return gold;
+}
+
+std::int32_t GetArtifactGoldSale()
+{
+    return GetSkinCollectionEffectValue(SkinCollecitonEffect::ArtifactLevelupCostSale);
+}
+
 Ref<BRArtifactInfo> GetNextArtifactInfo(const BRArtifactInfo& artifact, std::int64_t addedExp)
 {
     const auto next = artifact.Clone();
@@ -107,11 +134,7 @@ Ref<BRArtifactInfo> GetNextArtifactInfo(const BRArtifactInfo& artifact, std::int
 BMError CheckArtifactEnhance(const BRArtifactInfo& target, const std::vector<Ref<BRArtifactInfo>>& selected,
                              const BRArtifactInfo&)
 {
-    std::int64_t exp = 0;
-    for (const auto& material : selected)
-        if (const auto level = ExpectedEnhanceInfo(*material))
-            exp += std::int64_t{level->materialEXP} + material->MaterialEXP;
-    const auto reached = ExpectedEnhanceInfo(*GetNextArtifactInfo(target, exp));
+    const auto reached = ExpectedEnhanceInfo(*GetNextArtifactInfo(target, GetArtifactMaterialExp(selected)));
     return reached && IsTopLevel(*reached) ? BMError::Error_ArtifactEnhanceMaxLevelOverExp : BMError::None;
 }
 
@@ -214,6 +237,20 @@ std::vector<Ref<BRResourceInfo>> GetArtifactRandomStatUpgradeCost(const BRArtifa
         return {first, second};
     first->AddValue(*second);
     return {first};
+}
+
+std::vector<Ref<BRResourceInfo>> GetArtifactOptionUpgradePrice(const BRArtifactInfo& artifact, std::int32_t slotNum)
+{
+    const auto price = GetArtifactRandomStatUpgradeCost(artifact, slotNum);
+    for (const auto& cost : price)
+        if (cost->Type1 == ToInt(ResourceType::Gold))
+            cost->Value1 = GetDiscountedGold(cost->Value1, GetArtifactGoldSale());
+    return price;
+}
+
+bool IsArtifactOptionUpgradeOffered(const BRArtifactInfo& artifact)
+{
+    return !BMEvent::CheckArtifactRandomStatUpgradeLockEvent() && CheckArtifactRandomStatUpgrade(artifact);
 }
 
 Ref<const BRResourceInfo> GetArtifactCreateTable(std::int32_t artifactCreateID)

@@ -23,6 +23,8 @@ struct BRUnitInfo;
 // Artifacts level up ("enhance") by absorbing others; at the top level their options ("random stats") can be raised.
 namespace BMUnit {
 
+inline constexpr std::int32_t MostArtifactOptions = 4;
+
 Ref<const ArtifactEnhanceTable> GetArtifactEnhanceInfo(const BRArtifactInfo& artifact);
 Ref<const ArtifactEnhanceTable> GetArtifactEnhanceInfo(std::int32_t grade, std::int32_t level, EItemType type);
 // What that level adds to a base stat.
@@ -33,6 +35,10 @@ std::int64_t GetSellArtifactPrice(const std::vector<Ref<BRArtifactInfo>>& artifa
 // Any hero may wear any artifact.
 BMError CheckArtifactEquip(EItemType slot, const BRUnitInfo& hero, const BRArtifactInfo& artifact);
 
+// What the materials give, and what it costs to use them, less the discount that the player's skins give on artifacts.
+std::int64_t GetArtifactMaterialExp(const std::vector<Ref<BRArtifactInfo>>& materials);
+std::int64_t GetArtifactMaterialGold(const std::vector<Ref<BRArtifactInfo>>& materials);
+std::int32_t GetArtifactGoldSale();
 // A copy of the artifact after absorbing the experience.
 Ref<BRArtifactInfo> GetNextArtifactInfo(const BRArtifactInfo& artifact, std::int64_t addedExp);
 // Whether one more material may join those selected.
@@ -59,6 +65,10 @@ float GetArtifactRandomStatValue(std::int32_t itemID, const BRArtifactEffectInfo
 BMError CheckArtifactRandomStatUpgrade(const BRArtifactInfo& artifact, std::int32_t slotNum);
 bool CheckArtifactRandomStatUpgrade(const BRArtifactInfo& artifact);
 std::vector<Ref<BRResourceInfo>> GetArtifactRandomStatUpgradeCost(const BRArtifactInfo& artifact, std::int32_t slotNum);
+// The same less the discount: what is paid.
+std::vector<Ref<BRResourceInfo>> GetArtifactOptionUpgradePrice(const BRArtifactInfo& artifact, std::int32_t slotNum);
+// Whether an option can be raised and no event forbids it.
+bool IsArtifactOptionUpgradeOffered(const BRArtifactInfo& artifact);
 
 // The blacksmith's price.
 Ref<const BRResourceInfo> GetArtifactCreateTable(std::int32_t artifactCreateID);

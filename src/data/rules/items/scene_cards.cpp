@@ -33,6 +33,11 @@ std::int64_t Total(const std::vector<Ref<BRSceneCard>>& cards, std::int32_t Scen
     return sum;
 }
 
+std::int64_t ExpGivenBy(const BRSceneCard& material, const ItemInfo& row)
+{
+    return std::int64_t{row.baseMaterialValue} + GetSceneCardMaterialExp(row.itemGrade, GetSceneCardLevel(material));
+}
+
 Ref<const SceneCardLevelInfo> TopLevel(const BRSceneCard& card)
 {
     const auto item = GetItemInfo(card.ID);
@@ -119,6 +124,23 @@ std::int64_t GetSellSceneCardPrice(const std::vector<Ref<BRSceneCard>>& cards)
     return Total(cards, &SceneCardLevelInfo::SellGold);
 }
 
+Ref<BRSceneCard> GetNextSceneCard(const BRSceneCard& card, const std::vector<Ref<BRSceneCard>>& materials)
+{
+    std::int64_t exp = card.EXP;
+    std::int64_t skillGrade = card.SkillGrade;
+    for (const auto& material : materials) {
+        if (const auto row = GetItemInfo(material->ID))
+            exp += ExpGivenBy(*material, *row);
+        if (material->ID == card.ID)
+            skillGrade += material->SkillGrade;
+    }
+    const auto item = ExpectedItemInfo(card.ID);
+    const auto next = Ref<BRSceneCard>::Make(card);
+    next->EXP = Saturate32(exp);
+    next->SkillGrade = item ? std::min(Saturate32(skillGrade), item->maxSkillLevel) : card.SkillGrade;
+    return next;
+}
+
 bool CheckSceneCardMaxLevel(const BRSceneCard& card, std::int64_t addedExp)
 {
     const auto top = Expected(TopLevel(card), "sceneCardLevelInfo", card.ID);
@@ -145,7 +167,7 @@ BMError CheckSceneCardLevelup(const BRSceneCard& target, const std::vector<Ref<B
         const auto row = GetItemInfo(material->ID);
         if (!row)
             return BMError::Error_CheckSceneCardLevelupNonePreMaterialInfo;
-        exp += std::int64_t{row->baseMaterialValue} + GetSceneCardMaterialExp(row->itemGrade, GetSceneCardLevel(*material));
+        exp += ExpGivenBy(*material, *row);
         if (material->ID == target.ID)
             ++skillGrade;
     }

@@ -100,7 +100,7 @@ TEST_F(ArtifactsTest, ABossListsItsBestRecipeFirst)
     std::vector<std::int32_t> recipes;
     for (const auto& recipe : BMUnit::GetBossArtifactCreateList(BossDungeonArtifactBossType::Salamender))
         recipes.push_back(recipe->CreateGroup);
-    EXPECT_THAT(recipes, ElementsAre(15, 14, 13));
+    EXPECT_THAT(recipes, ElementsAre(15, 115, 14, 114, 13, 113));
 }
 
 } // namespace

@@ -1,0 +1,49 @@
+#include "sample/server/examples/examples.h"
+#include "content/texts/bm_string.h"
+#include "framework/popup_args/blacksmith.h"
+#include "framework/popup_args/dialogs.h"
+#include "framework/popups/popup_box_arg.h"
+
+namespace Examples {
+namespace {
+
+constexpr std::int32_t FreeSlot = 3;
+constexpr std::int32_t ClosedSlot = 4;
+constexpr std::int32_t Aldric = 1;
+constexpr std::int32_t FinishNowQuestion = 11429;
+
+template<auto field, std::int32_t value, class Arg> Ref<PopupBoxArg> With()
+{
+    const auto arg = Ref<Arg>::Make();
+    (*arg).*field = value;
+    return arg;
+}
+
+Ref<PopupBoxArg> Pieces()
+{
+    const auto split = Ref<PBBlackSmithMaterialSplit>::Make();
+    split->slot = FreeSlot;
+    split->resource = Amount(ResourceType::UnitPieces, 0, Aldric);
+    return split;
+}
+
+Ref<PopupBoxArg> FinishNow()
+{
+    const auto question = Ref<PBYesNo>::Make();
+    question->strTitle = BMString::GetString("smith.finishNow"_text);
+    question->strDesc = BMString::GetString(FinishNowQuestion, 2);
+    question->icon = Amount(ResourceType::SceneCardSlotImmediateCommit, 2);
+    return question;
+}
+
+const Popups popups{
+    {PopupboxBlackSmithSlotOpen, With<&PBBlackSmithSlotOpen::slot, ClosedSlot, PBBlackSmithSlotOpen>},
+    {PopupBoxBlackSmithMaterialSelect, With<&PBBlackSmithMaterialSelect::slot, FreeSlot, PBBlackSmithMaterialSelect>},
+    {PopupboxBlackSmithMaterialSplit, Pieces},
+    {PopupboxBlackSmithArtifactManufactor, With<&PBBlackSmithArtifactManufactor::slotIndex, FreeSlot, PBBlackSmithArtifactManufactor>},
+    {PopupBoxSceneCardSlotImmediateCommit, FinishNow},
+    {PopupboxUniqueArtifactManufactor, With<&PBUniqueArtifactManufactor::unitID, Aldric, PBUniqueArtifactManufactor>},
+};
+
+} // namespace
+} // namespace Examples

@@ -1,0 +1,157 @@
+#include "base/records/account/br_resource_info.h"
+#include "base/records/items/br_scene_card_slot.h"
+#include "content/rows/possessions/item_rows.h"
+#include "content/rows/possessions/scene_card_rows.h"
+#include "content/rows/resource_columns.h"
+#include "content/texts/bm_string.h"
+#include "data/player/possessions/scene_cards.h"
+#include "data/rules/items/items.h"
+#include "data/rules/items/smithy.h"
+#include "data/rules/summons/summon_lists.h"
+#include "framework/extensions/times.h"
+#include "framework/popup_args/blacksmith.h"
+#include "framework/popup_args/dialogs.h"
+#include "framework/popups/bm_popup_box.h"
+#include "framework/text/bctm_pro.h"
+#include "net/session/br_net_game_server.h"
+#include "net/session/request_guard.h"
+#include "widgets/cells/resource_reward.h"
+#include "widgets/timers/timer_ui.h"
+
+namespace {
+
+constexpr std::int32_t FinishNowQuestion = 11429;
+constexpr std::int32_t LeastSpecialGrade = 4;
+constexpr double SecondsBetweenChecks = 1;
+
+} // namespace
+
+// One of the smithy's slots, from its opening to the collecting of what it has made.
+class DimensionBlackSmithSlotUI : public Component {
+public:
+    enum class STATE { LOCK, UNOPEN, PREPARE, PROGRESS, END };
+
+    std::int32_t slot = 0;
+    Link<TimerUI> completeTimer;
+    Link<BCTMPro> limitText;
+    Link<ResourceReward> slotOpenCost;
+    Link<Button> openBtn, manufactorSceneCardBtn, manufactorArtifactBtn, skipBtn, completeBtn;
+    Link<SceneObject> lockObj, openObj, prepareObj, progressObj, endObj;
+    Link<SceneObject> workObj; // the veiled result, with the four marks below
+    Link<SceneObject> progressSceneCardObj, progressArtifactObj, resultNormalObj, resultSpecialObj;
+    FIELDS_OF(Component, slot, completeTimer, limitText, slotOpenCost, openBtn, manufactorSceneCardBtn, manufactorArtifactBtn, skipBtn,
+              completeBtn, lockObj, openObj, prepareObj, progressObj, endObj, workObj, progressSceneCardObj, progressArtifactObj,
+              resultNormalObj, resultSpecialObj)
+
+protected:
+    void Start() override
+    {
+        OpenOnPress(openBtn, EPopupboxType::PopupboxBlackSmithSlotOpen, &PBBlackSmithSlotOpen::slot);
+        OpenOnPress(manufactorSceneCardBtn, EPopupboxType::PopupBoxBlackSmithMaterialSelect, &PBBlackSmithMaterialSelect::slot);
+        OpenOnPress(manufactorArtifactBtn, EPopupboxType::PopupboxBlackSmithArtifactManufactor, &PBBlackSmithArtifactManufactor::slotIndex);
+        skipBtn->OnPress().Subscribe(this, [this] { AskToFinishNow(); });
+        completeBtn->OnPress().Subscribe(this, [this] { Collect(); });
+
+        auto& session = BRNetGameServer::Instance();
+        session.OnSceneCardSlotOpenAck()
+            .Merge(session.OnSceneCardManufactureAck())
+            .Merge(session.OnSceneCardSlotRewardAck())
+            .Merge(session.OnSceneCardSlotImmediateCommitAck())
+            .Merge(session.OnLogin())
+            .Subscribe(this, [this] { UpdateUI(); });
+        Object()->OnFrame().ThrottleFirst(SecondsBetweenChecks).Subscribe(this, [this] {
+            if (IsAtWork())
+                ShowState(StateOfRecord());
+        });
+        UpdateUI();
+    }
+
+private:
+    template<class Arg> void OpenOnPress(Link<Button> button, EPopupboxType type, std::int32_t Arg::* slotField)
+    {
+        button->OnPress().Subscribe(this, [=, this] {
+            const auto arg = Ref<Arg>::Make();
+            (*arg).*slotField = slot;
+            BMPopupBox::ShowPopupBox(type, arg);
+        });
+    }
+
+    void UpdateUI()
+    {
+        slotInfo = BMUserInfo::GetSceneCardSlotInfo(slot);
+        const auto row = BMContents::GetSceneCardCreateSlotInfo(slot);
+        if (!row)
+            return Object()->Show(false);
+
+        ShowState(BMUnit::IsSmithySlotAllowed(*row) ? StateOfRecord() : STATE::LOCK);
+        limitText->SetText(row->OpenVal);
+        if (state == STATE::UNOPEN)
+            slotOpenCost->Init(row->ToOpenCost());
+        if (IsAtWork())
+            ShowWork();
+    }
+
+    STATE StateOfRecord() const
+    {
+        if (!slotInfo)
+            return STATE::UNOPEN;
+        if (BMUnit::GetSmithySlotResult(*slotInfo) == -1)
+            return STATE::PREPARE;
+        return BromExtentions::IsTimeOver(slotInfo->tmEndTime) ? STATE::END : STATE::PROGRESS;
+    }
+
+    bool IsAtWork() const { return state == STATE::PROGRESS || state == STATE::END; }
+
+    void ShowState(STATE next)
+    {
+        state = next;
+        lockObj->Show(state == STATE::LOCK);
+        openObj->Show(state == STATE::UNOPEN);
+        prepareObj->Show(state == STATE::PREPARE);
+        progressObj->Show(state == STATE::PROGRESS);
+        endObj->Show(state == STATE::END);
+        workObj->Show(IsAtWork());
+    }
+
+    // The result stays a secret, but for its kind and whether it is a fine one.
+    void ShowWork()
+    {
+        completeTimer->SetTime(slotInfo->tmEndTime);
+        const auto item = BMUnit::ExpectedItemInfo(BMUnit::GetSmithySlotResult(*slotInfo));
+        const bool isSpecial = item && item->itemGrade >= LeastSpecialGrade;
+        resultNormalObj->Show(!isSpecial);
+        resultSpecialObj->Show(isSpecial);
+        progressSceneCardObj->Show(slotInfo->ResultSceneCardID != -1);
+        progressArtifactObj->Show(slotInfo->ResultSceneCardID == -1);
+    }
+
+    void AskToFinishNow()
+    {
+        const auto record = BMUserInfo::GetSceneCardSlotInfo(slot);
+        if (!record || request.IsBusy())
+            return;
+        const std::int64_t cost = BMUnit::GetSmithyFinishNowCost(*record);
+        const auto question = Ref<PBYesNo>::Make();
+        question->strTitle = BMString::GetString("smith.finishNow"_text);
+        question->strDesc = BMString::GetString(FinishNowQuestion, cost);
+        question->icon = ResourceOf(ToInt(ResourceType::SceneCardSlotImmediateCommit), -1, cost);
+        question->subjectYes.Subscribe(this, [this] {
+            auto& session = BRNetGameServer::Instance();
+            if (request.Begin(session.OnSceneCardSlotImmediateCommitAck()))
+                session.proxy.SceneCardSlotImmediateCommitReq(RmiContext::Reliable, slot);
+        });
+        BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxSceneCardSlotImmediateCommit, question);
+    }
+
+    void Collect()
+    {
+        auto& session = BRNetGameServer::Instance();
+        if (request.Begin(session.OnSceneCardSlotRewardAck()))
+            session.proxy.SceneCardSlotRewardReq(RmiContext::Reliable, slot);
+    }
+
+    Ref<BRSceneCardSlot> slotInfo;
+    STATE state = STATE::LOCK;
+    RequestGuard request;
+};
+COMPONENT(DimensionBlackSmithSlotUI)

@@ -1,0 +1,123 @@
+#include "framework/popup_args/dialogs.h"
+#include "base/enums/modes/boss_dungeon_artifact_boss_type.h"
+#include "base/record_lists.h"
+#include "base/records/account/br_resource_info.h"
+#include "base/records/items/br_artifact_info.h"
+#include "content/rows/possessions/artifact_rows.h"
+#include "content/rows/resource_columns.h"
+#include "content/texts/bm_string.h"
+#include "data/player/br_local_data.h"
+#include "data/player/possessions/resources.h"
+#include "data/rules/items/artifacts.h"
+#include "engine/ui/controls/toggle.h"
+#include "framework/lists/row_scroll_view.h"
+#include "framework/popup_args/collection.h"
+#include "framework/popups/bm_popup_box.h"
+#include "framework/popups/error_popups.h"
+#include "framework/popups/message_popups.h"
+#include "framework/popups/popup_box_base.h"
+#include "framework/popups/purchase_popups.h"
+#include "framework/text/bctm_pro.h"
+#include "net/session/br_net_game_server.h"
+#include "net/session/request_guard.h"
+#include "widgets/cells/resource_reward.h"
+
+namespace {
+
+constexpr std::int32_t ManufactureQuestion = 18318;
+
+} // namespace
+
+// One recipe: what it makes, what it takes, and its button.
+class BossArtifactManufactorScrollViewItem : public Component {
+public:
+    Link<ResourceReward> costOrigin; // the cell that is copied
+    Link<SceneObject> costParent;
+    Link<ResourceReward> goldCost, reward;
+    Link<Image> buttonImage;
+    Link<BCTMPro> title;
+    Link<Button> buyBtn, rewardBtn;
+    FIELDS_OF(Component, costOrigin, costParent, goldCost, reward, buttonImage, title, buyBtn, rewardBtn)
+
+    void Init(const Ref<const ArtifactBossCreate>& recipe)
+    {
+        info = recipe;
+        costParent->DestroyChildren();
+        for (const auto& cost : info->GetCost()) {
+            const auto cell = costOrigin->Object()->Copy(costParent);
+            cell->Show(true);
+            cell->Get<ResourceReward>()->Init(cost);
+        }
+        buttonImage->SetMaterial(FirstLacking() ? BRLocalData::grayScale() : nullptr);
+        goldCost->Init(ResourceOf(ToInt(ResourceType::Gold), -1, info->Gold));
+        reward->Init(ResourceOf(ToInt(ResourceType::Artifact), info->ResultID, 0));
+        title->SetText(BMString::GetString(info->ArtifactName));
+    }
+
+protected:
+    void Start() override
+    {
+        buyBtn->OnPress().Subscribe(this, [this] { AskToManufacture(); });
+        rewardBtn->OnPress().Subscribe(this, [this] { ShowResultDetail(); });
+        auto& session = BRNetGameServer::Instance();
+        session.OnBossArtifactManufactureAck().Merge(session.OnBuyShopGoodsAck().AsSignal()).Subscribe(this, [this] { Init(info); });
+    }
+
+private:
+    Ref<BRResourceInfo> FirstLacking() const
+    {
+        return FindFirst(info->GetCost(), [](const BRResourceInfo& cost) { return !BMUserInfo::CompareResourceValue(cost); });
+    }
+
+    void AskToManufacture()
+    {
+        if (const auto lacking = FirstLacking())
+            return ReportShortage(*lacking);
+        BMPopupBox::ShowQuestion(BMString::GetString(ManufactureQuestion), this, [this] {
+            auto& session = BRNetGameServer::Instance();
+            if (request.Begin(session.OnBossArtifactManufactureAck()))
+                session.proxy.BossArtifactManufactureReq(RmiContext::Reliable, info->CreateGroup);
+        })->icon = reward->brResourceInfo;
+    }
+
+    static void ReportShortage(const BRResourceInfo& lacking)
+    {
+        const bool isOffered = lacking.Type1 == ToInt(ResourceType::ArtifactMaterial) &&
+                               BMPopupBox::ShowDirectBuyGoods(lacking.Type1, -1, -1, /*reaffirm=*/true, /*countControllAble=*/false);
+        if (!isOffered)
+            BMPopupBox::ShowClientError(BMError::Error_BossArtifactNotEnoughtCost);
+    }
+
+    void ShowResultDetail() const
+    {
+        const auto detail = Ref<PBCollectionArtifactInfo>::Make();
+        detail->artifact = Ref<BRArtifactInfo>::Of({.ID = info->ResultID});
+        BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxCollectionArtifactInfo, detail);
+    }
+
+    Ref<const ArtifactBossCreate> info;
+    RequestGuard request;
+};
+COMPONENT(BossArtifactManufactorScrollViewItem)
+
+class BossArtifactManufactorScrollView : public RowScrollView<BossArtifactManufactorScrollViewItem, Ref<const ArtifactBossCreate>> {};
+COMPONENT(BossArtifactManufactorScrollView)
+
+// What the smith makes of each boss's spoils.
+class PopupboxBossArtifactManufactorList : public PopupBoxBase {
+public:
+    Link<Toggle> phoenixBtn, salamenderBtn, natacBtn;
+    Link<Button> closeBtn;
+    Link<BossArtifactManufactorScrollView> scrollView;
+    FIELDS_OF(PopupBoxBase, phoenixBtn, salamenderBtn, natacBtn, closeBtn, scrollView)
+
+protected:
+    void Start() override
+    {
+        using enum BossDungeonArtifactBossType;
+        CloseOnPress(closeBtn);
+        for (const auto& [tab, boss] : {std::pair{phoenixBtn, Phoenix}, {salamenderBtn, Salamender}, {natacBtn, Colossus}})
+            tab->OnSwitchedOn().Subscribe(this, [this, boss] { scrollView->SetItemList(BMUnit::GetBossArtifactCreateList(boss)); });
+    }
+};
+COMPONENT(PopupboxBossArtifactManufactorList)

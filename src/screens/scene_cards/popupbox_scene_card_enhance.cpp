@@ -1,0 +1,69 @@
+#include "base/records/heroes/br_unit_equip_info.h"
+#include "base/records/heroes/br_unit_info.h"
+#include "base/records/items/br_scene_card.h"
+#include "base/uids_of.h"
+#include "content/rows/resource_columns.h"
+#include "data/player/possessions/units.h"
+#include "data/rules/items/scene_cards.h"
+#include "data/rules/items/worn_items.h"
+#include "framework/popup_args/equipment.h"
+#include "framework/popups/popup_box_arg.h"
+#include "framework/popups/popup_box_base.h"
+#include "framework/text/bctm_pro.h"
+#include "net/session/br_net_game_server.h"
+#include "screens/scene_cards/scene_card_page.h"
+#include "widgets/cells/resource_reward.h"
+#include "widgets/cells/scene_card_scroll_view.h"
+#include "widgets/heroes/unit_detail_stat_diff_ui.h"
+
+// What a level-up will make of a scene card, before it is ordered.
+class PopupboxSceneCardEnhance : public PopupBoxBase {
+public:
+    Link<SceneCardPage> page;
+    Link<BCTMPro> currentEnhaceCount, nextEnhaceCount, currentSkillGradeText, nextSkillGradeText;
+    Link<SceneCardScrollView> materialScrollView;
+    Link<ResourceReward> enhanceCost;
+    Link<Button> enhanceBtn, closeBtn;
+    Link<UnitDetailStatDiffUI> diffUI; // optional
+    FIELDS_OF(PopupBoxBase, page, currentEnhaceCount, nextEnhaceCount, currentSkillGradeText, nextSkillGradeText, materialScrollView,
+              enhanceCost, enhanceBtn, closeBtn, diffUI)
+
+    void InitPopupbox(Ref<PopupBoxArg> boxArg) override { arg = Expect<PBSceneCardEnhance>(boxArg); }
+
+protected:
+    void Start() override
+    {
+        CloseOnPress(closeBtn);
+        CloseOnPress(enhanceBtn, [this] {
+            BRNetGameServer::Instance().proxy.SceneCardLevelUpReq(RmiContext::Reliable, arg->sceneCard->UID, UidsOf(arg->materialList));
+        });
+
+        const BRSceneCard& card = *arg->sceneCard;
+        const auto next = BMUnit::GetNextSceneCard(card, arg->materialList);
+        page->Init(arg->sceneCard, *next);
+        currentEnhaceCount->SetText(BMUnit::GetSceneCardLevel(card));
+        nextEnhaceCount->SetText(BMUnit::GetSceneCardLevel(*next));
+        currentSkillGradeText->SetText(card.SkillGrade);
+        nextSkillGradeText->SetText(next->SkillGrade);
+        materialScrollView->SetItemList(arg->materialList);
+        enhanceCost->Init(ResourceOf(ToInt(ResourceType::Gold), -1, BMUnit::GetSceneCardLevelUpGold(arg->materialList)));
+        OfferComparison(next);
+    }
+
+private:
+    void OfferComparison(const Ref<BRSceneCard>& next)
+    {
+        const auto wearer = BMUserInfo::GetUnitInfo(next->EquipUnitUID);
+        if (!diffUI || !wearer)
+            return;
+        // Only a card slot's key is a card's uid.
+        for (const EItemType slot : {EItemType::SceneCardSlot1, EItemType::SceneCardSlot2, EItemType::SceneCardSlot3})
+            if (BMUnit::GetWornKey(*wearer, slot) == next->UID) {
+                diffUI->Init({.unitUID = wearer->UID, .itemType = ToInt(slot), .sceneCardInfo = next});
+                diffUI->Object()->Show(true);
+            }
+    }
+
+    Ref<PBSceneCardEnhance> arg;
+};
+COMPONENT(PopupboxSceneCardEnhance)
