@@ -4,6 +4,7 @@
 #include "base/records/account/br_resource_info.h"
 #include "content/texts/bm_string.h"
 #include "data/player/possessions/resources.h"
+#include "engine/core/format.h"
 #include "engine/ui/graphics/label.h"
 #include "framework/extensions/numbers.h"
 #include "widgets/cells/resource_reward.h"
@@ -12,12 +13,20 @@ COMPONENT(CostRow)
 
 namespace {
 
+// There is room for five digits.
+std::string Shortened(std::int64_t amount)
+{
+    if (amount >= 1'000'000)
+        return Format("{0:0.##}M", double(amount / 10'000) / 100);
+    return amount >= 100'000 ? Format("{0}K", amount / 1000) : BromExtentions::ValueToString(amount);
+}
+
 void ShowStock(Label& label, const BRResourceInfo& cost)
 {
     const std::int64_t held = BMUserInfo::GetResourceValue(cost);
     const bool isShort = held < cost.Value1;
-    label.SetText(BMString::GetString(isShort ? "cost.lacking"_text : "cost.held"_text,
-                                      BromExtentions::ValueToString(isShort ? cost.Value1 - held : held)));
+    label.SetText(
+        BMString::GetString(isShort ? "cost.lacking"_text : "cost.held"_text, Shortened(isShort ? cost.Value1 - held : held)));
     label.SetColor(Color::Named(isShort ? "shortage" : "mist"));
 }
 
