@@ -7,6 +7,7 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/scroll_area.h"
 #include "framework/popups/bm_popup_box.h"
+#include "framework/scenes/bm_scene.h"
 #include "sample/server/core/handler.h"
 #include "screens/awakening/skill_tree_profile_line_ui.h"
 #include "support/game_test.h"
@@ -99,7 +100,11 @@ TEST_F(AwakeningTest, LinesAreFullBehindTheHeroAndPulseWhereItMayGoOn)
 
 TEST_F(AwakeningTest, AHeroLearnsSwitchesRisesAndClaims)
 {
-    OpenTree(HalfAwakened);
+    BMUserInfo::State().SelectUnitUID = BMUserInfo::GetUnitInfoFromID(HalfAwakened)->UID;
+    Go(SceneType::EUnitDetail);
+    Press("EvolutionTabBtn");
+    Press("ZoomOut");
+    Press("ZoomOut");
     PressNode("Node8");
     Press("ActionBtn");
     Pass(0.5);
@@ -133,6 +138,9 @@ TEST_F(AwakeningTest, AHeroLearnsSwitchesRisesAndClaims)
     EXPECT_EQ(BMUserInfo::CheckStateUnitAwakenRoleStat(71), RoleStatState::Learned);
     Press("Slot3");
     EXPECT_FALSE(Find("SkillOpenBtn")->Get<Button>()->IsUsable());
+    PressBack();
+    Press("Back");
+    EXPECT_EQ(BMScene::CurrentScene(), SceneType::EUnitDetail);
 
     ExpectStoreMatchesAccount();
     RestartBoth();
