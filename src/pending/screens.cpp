@@ -54,7 +54,6 @@ struct Lists {
         EPvPEntrance,
         EPvPReady,
         EPVPReplayScene,
-        ESkinShop,
         ETagArenaAttackTeamSetting,
         ETagArenaDefenseTeamSetting,
         ETagArenaEntrance,

@@ -2,6 +2,8 @@
 
 #include "base/records/heroes/br_awaken_info.h"
 #include "base/records/heroes/br_unit_info.h"
+#include "data/player/br_local_data.h"
+#include "data/player/offers/shop.h"
 #include "data/player/player_state.h"
 #include "data/player/possessions/units.h"
 #include "data/rules/heroes/awakening.h"
@@ -34,9 +36,15 @@ Ref<PopupBoxArg> CompleteSkill()
     return skill;
 }
 
+template<std::int32_t SkinID, std::int32_t GoodsUID> void TryOn()
+{
+    BRLocalData::Instance().selectSkinID = SkinID;
+    BRLocalData::Instance().selectSkinShopInfo = BMUserInfo::GetShopInfo(GoodsUID);
+}
+
 const Scenes scenes{
-    {SceneType::EUnitSkillDetail, Select<HeroWithSkins>},
-    {SceneType::EUnitSkillDetail, Select<AwakenedHero>, "awakened"},
+    {SceneType::ESkinShop, TryOn<70004, 1604>},           {SceneType::ESkinShop, TryOn<70001, 1601>, "owned"},
+    {SceneType::EUnitSkillDetail, Select<HeroWithSkins>}, {SceneType::EUnitSkillDetail, Select<AwakenedHero>, "awakened"},
     {SceneType::EUnitDetailSkin, Select<HeroWithSkins>},
 };
 

@@ -16,15 +16,10 @@ protected:
         SetBackPressKey();
 
         auto& session = BRNetGameServer::Instance();
-        for (const auto& replies : {session.OnCommanderLvUp(), session.OnCommanderTierUp(), session.OnCommanderPassiveSkillLvUP(),
-                                    session.OnChangeCommanderBGMSkillSelectInfo(), session.OnCommanderBgmLearn(),
-                                    session.OnCommanderBgmGradeUp()})
-            replies.Subscribe(this, [this] { Redraw(); });
-        // What a step lacked may have been bought.
-        session.OnOnBuyShopGoodsErrorCallback().Subscribe(this, [this] { Redraw(); });
+        for (const auto& replies :
+             {session.OnCommanderLvUp(), session.OnCommanderTierUp(), session.OnCommanderPassiveSkillLvUP(),
+              session.OnChangeCommanderBGMSkillSelectInfo(), session.OnCommanderBgmLearn(), session.OnCommanderBgmGradeUp()})
+            replies.Subscribe(this, [this] { selectCommander.SetAndNotify(selectCommander.Value()); });
     }
-
-private:
-    void Redraw() { selectCommander.SetAndNotify(selectCommander.Value()); }
 };
 COMPONENT(CommanderSceneInit)

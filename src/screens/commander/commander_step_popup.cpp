@@ -2,14 +2,11 @@
 
 #include "engine/ui/controls/button.h"
 #include "framework/popups/error_popups.h"
-#include "net/session/br_net_game_server.h"
-#include "widgets/resources/cost_row.h"
 
 void CommanderStepPopup::Start()
 {
     CloseOnPress(CancelBtn);
     OkBtn->OnPress().Subscribe(this, [this] { Confirm(); });
-    BRNetGameServer::Instance().OnOnBuyShopGoodsErrorCallback().Subscribe(this, [this] { ShowCosts(); });
     ShowStep();
     ShowCosts();
 }

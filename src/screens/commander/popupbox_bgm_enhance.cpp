@@ -11,8 +11,6 @@
 #include "net/session/br_net_game_server.h"
 #include "net/session/request_guard.h"
 #include "screens/commander/commander_step_popup.h"
-#include "widgets/cells/cell_parts.h"
-#include "widgets/cells/resource_reward.h"
 #include "widgets/resources/cost_row.h"
 
 // Raises a piece of music to its next grade.
@@ -20,7 +18,7 @@ class PopupboxBgmEnhance : public CommanderStepPopup {
 public:
     Link<Image> prevIcon, nextIcon;
     Link<Label> descStr;
-    Link<ResourceReward> goldCostStr;
+    Link<CostRow> goldCostStr;
     FIELDS_OF(CommanderStepPopup, prevIcon, nextIcon, descStr, goldCostStr)
 
     void InitPopupbox(Ref<PopupBoxArg> boxArg) override { arg = Expect<PBBgmEnhance>(boxArg); }
@@ -39,18 +37,11 @@ protected:
 
     void ShowCosts() override
     {
-        Ref<BRResourceInfo> gold;
-        std::vector<Ref<BRResourceInfo>> materials;
-        for (const auto& cost : Check(BMCommander::OfferNothing).cost) {
-            if (cost->Type1 == ToInt(ResourceType::Gold))
-                gold = cost;
-            else
-                materials.push_back(cost);
-        }
+        CostRow::Costs gold, materials;
+        for (const auto& cost : Check(BMCommander::OfferNothing).cost)
+            (cost->Type1 == ToInt(ResourceType::Gold) ? gold : materials).push_back(cost);
         costParent->Show(materials);
-        CellParts::Show(goldCostStr, bool(gold));
-        if (gold)
-            goldCostStr->Init(gold);
+        goldCostStr->Show(gold);
     }
 
     CommanderCheck Check(BMCommander::PurchaseOffer offer) const override

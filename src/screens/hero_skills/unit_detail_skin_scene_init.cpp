@@ -126,7 +126,8 @@ void UnitDetailSkinSceneInit::ShowButtons()
     buyBtn->Object()->Show(LacksSkin());
     buyBtn->SetUsable(LacksSkin() && IsForSale());
     equipBtn->Object()->Show(!isWorn && !LacksSkin());
-    equipIng->Show(isWorn);
+    // A worn skin that an event hides has no card, and is not the base look that stands in for it.
+    equipIng->Show(isWorn && (skinInfo || skinIndex == UnitSkinProfile::BaseLook));
 }
 
 bool UnitDetailSkinSceneInit::IsForSale() const

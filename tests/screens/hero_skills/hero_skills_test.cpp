@@ -26,11 +26,13 @@ constexpr std::int32_t OwnedSkin = 70001;
 
 class HeroSkillsTest : public GameTest {
 protected:
-    void Open(SceneType scene, std::int32_t heroID = Aldric)
+    void Open(SceneType scene)
     {
         Go(SceneType::EMenu);
-        BMUserInfo::State().SelectUnitUID = BMUserInfo::GetUnitInfoFromID(heroID)->UID;
-        Go(scene);
+        BMUserInfo::State().SelectUnitUID = BMUserInfo::GetUnitInfoFromID(Aldric)->UID;
+        Go(SceneType::EUnitDetail);
+        Press(scene == SceneType::EUnitDetailSkin ? "SkinTabBtn" : "SkillBtn");
+        ASSERT_EQ(BMScene::CurrentScene(), scene);
         TakeRequests();
     }
 
@@ -113,7 +115,7 @@ TEST_F(HeroSkillsTest, APreviewHoldsTheBackKeyAndSurvivesBeingLeft)
         EXPECT_EQ(BMScene::CurrentScene(), scene);
         AwaitTheSkill();
         PressBack();
-        EXPECT_EQ(BMScene::CurrentScene(), SceneType::EMenu);
+        EXPECT_EQ(BMScene::CurrentScene(), SceneType::EUnitDetail);
 
         Open(scene);
         Play(button);
@@ -142,6 +144,19 @@ TEST_F(HeroSkillsTest, ASkinIsWornAndTakenOff)
     ExpectStoreMatchesAccount();
 }
 
+TEST_F(HeroSkillsTest, AMissingSkinIsBoughtAndWornOnTheSpot)
+{
+    Open(SceneType::EUnitDetailSkin);
+    Press("Look2");
+    Press("Next/buyBtn");
+    Press("Buttons/BuyBtn");
+    BMPopupBox::CloseAllPopupBox();
+    Settle();
+    Press("equipBtn");
+    EXPECT_EQ(BMUserInfo::GetSelectUnitInfo()->GetSkinIndex(), 2);
+    ExpectStoreMatchesAccount();
+}
+
 TEST_F(HeroSkillsTest, QuickChoicesAndALateReplyLeaveOneHeroAndFourTargets)
 {
     Open(SceneType::EUnitDetailSkin);
@@ -160,7 +175,7 @@ TEST_F(HeroSkillsTest, QuickChoicesAndALateReplyLeaveOneHeroAndFourTargets)
     Play("skill1Btn");
     AwaitTheSkill();
     PressBack();
-    EXPECT_EQ(BMScene::CurrentScene(), SceneType::EMenu);
+    EXPECT_EQ(BMScene::CurrentScene(), SceneType::EUnitDetail);
 }
 
 } // namespace

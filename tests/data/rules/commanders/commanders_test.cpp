@@ -6,6 +6,7 @@
 #include "content/rows/possessions/commander_rows.h"
 #include "data/rules/commanders/bgm.h"
 #include "data/rules/commanders/commander_checks.h"
+#include "data/rules/commanders/tables.h"
 #include "support/hero_rules_test.h"
 
 namespace {
@@ -36,6 +37,7 @@ TEST_F(CommandersTest, EachCheckRefusesWithItsCode)
     for (const ResourceType type : {ResourceType::Gold, ResourceType::LvUpMet, ResourceType::TierUpMet})
         Hold({type, -1, 1'000'000});
     Hold({ResourceType::GroupSplit, 4, 100});
+    commanderTables->bgmLearnInfo.Remove(GetBGMInfo(6)->LearnTable);
     const auto plays = Commander(1, 1, {1, 4});
     const std::tuple<const char*, CommanderCheck, BMError> cases[] = {
         {"level", CheckCommanderLevelup(Commander(9, 1)), None},
@@ -49,7 +51,7 @@ TEST_F(CommandersTest, EachCheckRefusesWithItsCode)
         {"learn", CheckLearnBgm(plays, 5), None},
         {"learn another grade", CheckLearnBgm(plays, 3), Error_CommanderLeanBGM},
         {"learn an unknown piece", CheckLearnBgm(plays, 99), Error_CommanderNoneBGMInfo},
-        {"learn a higher grade", CheckLearnBgm(plays, 6), Error_CommanderNoneBGMLearnInfo},
+        {"learn a piece without a price", CheckLearnBgm(plays, 6), Error_CommanderNoneBGMLearnInfo},
         {"grade", CheckGradeUpBgm(plays, GetBGMInfo(1)), None},
         {"grade of nothing", CheckGradeUpBgm(plays, nullptr), Error_CommanderNotLeanBGM},
         {"grade of a piece not learned", CheckGradeUpBgm(plays, GetBGMInfo(5)), Error_CommanderNotLeanBGM},
