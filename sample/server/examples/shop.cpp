@@ -55,6 +55,11 @@ template<std::int32_t ShopUID> void OnTab()
     BRLocalData::Instance().menuShopSceneTab = ShopUID;
 }
 
+void OnSummonersTab()
+{
+    BRLocalData::Instance().dimensionGachaSceneTab = EDimensionGachaTabItemType::Shop;
+}
+
 const Popups popups{
     {PopupboxBuyShopItem, Offer<HeavyPurse, true>},
     {PopupboxBuyShopItem, Offer<SmithsBundle, false>, "bundle"},
@@ -78,6 +83,7 @@ const Scenes scenes{
     {SceneType::EStore, OnTab<10>, "first"},
     {SceneType::EStore, OnTab<15>, "newcomers"},
     {SceneType::EStore, OnTab<3>, "market"},
+    {SceneType::EDimensionGacha, OnSummonersTab, "shop"},
 };
 
 } // namespace

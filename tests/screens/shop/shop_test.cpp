@@ -20,6 +20,7 @@
 #include "engine/ui/input/simulated_input.h"
 #include "framework/actions/limited_sale.h"
 #include "framework/actions/purchasing.h"
+#include "framework/popup_args/shop.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/purchase_popups.h"
 #include "framework/scenes/bm_scene.h"
@@ -37,7 +38,17 @@ using enum SceneType;
 
 namespace {
 
-enum ShopUID { Packages = 1, Pacts = 6, Ranks = 7, Relay = 9, FirstPurchase = 10, Daily = 11, Weekly = 14, Newcomers = 15 };
+enum ShopUID {
+    Packages = 1,
+    Pacts = 6,
+    Ranks = 7,
+    Relay = 9,
+    FirstPurchase = 10,
+    Daily = 11,
+    Weekly = 14,
+    Newcomers = 15,
+    Wardrobe = 16
+};
 
 constexpr std::int32_t CaptainsChest = 1101, WhiteCoast = 1113, MorningGift = 1201, HeavyPurse = 1204, WeeksGift = 1301;
 constexpr std::int32_t FewDiamonds = 1001, Welcome = 1401, RecruitsKit = 1501, PactOfTheStars = 2001, SquiresPath = 2101;
@@ -354,6 +365,50 @@ TEST_F(Shop, AShortcutInsideTheStoreChangesItsTabWithoutStackingIt)
     EXPECT_EQ(BMScene::CurrentScene(), EMenu);
 }
 
+TEST_F(Shop, AShortcutLeadsToTheSummonersTabWhereNoMoreThanIsAffordableCanBeChosen)
+{
+    constexpr std::int32_t LuckyTicket = 5001;
+    Arrange([] { Server::Holding(115)->Value1 = 120; });
+    Go(EMenu);
+    CloseRewards();
+    const auto way = Ref<PBMoveShopScene>::Make();
+    way->shopTabIndex = 10001;
+    BMPopupBox::ShowPopupBox(PopupboxMoveShopScene, way);
+    Settle();
+    Press("OkBtn");
+    ASSERT_EQ(BMScene::CurrentScene(), EDimensionGacha);
+
+    PressBuy(LuckyTicket);
+    Press("PlusBtn");
+    EXPECT_FALSE(SimulatedInput::PointOfNamed("PlusBtn"));
+    Press("BuyBtn");
+    CloseRewards();
+    EXPECT_EQ(Cell(LuckyTicket)->shopInfo->GetBuyCount(), 2);
+
+    // Whoever can't pay for one is told so by the server.
+    PressBuy(LuckyTicket);
+    Press("BuyBtn");
+    EXPECT_EQ(TakeRefusal(), Server::TooPoor);
+    ExpectStoreMatchesAccount();
+}
+
+TEST_F(Shop, AHeroAtTheLevelCapIsShownWhatTheNextTierNeeds)
+{
+    Go(EMenu);
+    CloseRewards();
+    const auto ways = Ref<PBResourceGetShortcut>::Make();
+    ways->unitInfo = BMUserInfo::GetUnitInfoFromID(1).Clone();
+    for (const auto& [level, hasThird] : {std::pair(29, false), {30, true}}) {
+        CloseRewards();
+        ways->unitInfo->Level = level;
+        BMPopupBox::ShowPopupBox(PopupboxResourceGetShortcut, ways);
+        Settle();
+        EXPECT_EQ(Scene::Root().FindBelow("Material3")->IsOn(), hasThird) << level;
+    }
+    Press("Ways/StoreBtn");
+    EXPECT_TRUE(Cell(MorningGift));
+}
+
 class NewcomersShop : public Shop {
 protected:
     NewcomersShop() : Shop(PlayerKind::New) {}
@@ -375,6 +430,16 @@ TEST_F(NewcomersShop, StarterTabsGoWhenTheyAreBoughtOrOver)
     EXPECT_EQ(BMScene::CurrentScene(), EMenu);
     Open(Packages);
     EXPECT_FALSE(HasTab(Newcomers));
+}
+
+TEST_F(NewcomersShop, WhoeverLacksTokensForASkinIsLedToThem)
+{
+    Open(Wardrobe);
+    TakeRequests();
+    PressBuy(1601);
+    Press("BuyBtn");
+    EXPECT_TRUE(IsOpen(PopupboxMoveShopScene));
+    EXPECT_THAT(TakeRequests(), testing::Not(Contains("BuyShopGoodsReq")));
 }
 
 TEST_F(NewcomersShop, EveryResourceThatIsOfferedIsSold)
