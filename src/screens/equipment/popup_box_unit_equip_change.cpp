@@ -10,6 +10,7 @@
 #include "widgets/cells/cell_parts.h"
 #include "widgets/cells/resource_reward_scroll_view.h"
 #include "widgets/heroes/unit_detail_stat_diff_ui.h"
+#include "widgets/heroes/unit_profile_long.h"
 #include "widgets/items/slot_choice_popup.h"
 #include "widgets/items/unit_equip_item_info_ui.h"
 
@@ -32,7 +33,9 @@ public:
     Link<ResourceRewardScrollView> scrollView;
     Link<Button> changeBtn;
     Link<UnitDetailStatDiffUI> diffUI; // optional
-    FIELDS_OF(SlotChoicePopup, left, right, arrow, scrollView, changeBtn, diffUI)
+    Link<SceneObject> wearer; // fills the room of the stats until something is chosen
+    Link<UnitProfileLong> heroCard;
+    FIELDS_OF(SlotChoicePopup, wearer, heroCard, left, right, arrow, scrollView, changeBtn, diffUI)
 
     void InitPopupbox(Ref<PopupBoxArg> boxArg) override
     {
@@ -44,6 +47,7 @@ protected:
     void Start() override
     {
         Follow(*scrollView);
+        heroCard->Init(arg->unitInfo);
         scrollView->OnItemSelect().Subscribe(this, [this](Link<ResourceReward> cell) { Choose(cell); });
         changeBtn->OnPress().Subscribe(this, [this] { PressChange(); });
         if (arg->isTutorialUI && arg->eventItem && arg->eventItem->eventItem)
@@ -87,6 +91,7 @@ private:
             return;
         selectResource = cell->brResourceInfo;
         scrollView->SetSelectItem(cell);
+        wearer->Show(false);
         right->Init(selectResource, arg->itemType, arg->unitInfo);
         if (diffUI && Worn()) {
             diffUI->Object()->Show(true);

@@ -4,6 +4,7 @@
 #include "framework/popup_args/equipment.h"
 #include "widgets/cells/resource_reward_scroll_view.h"
 #include "widgets/heroes/unit_detail_stat_diff_ui.h"
+#include "widgets/heroes/unit_profile_long.h"
 #include "widgets/items/exclusive_look_item_info_ui.h"
 #include "widgets/items/slot_choice_popup.h"
 
@@ -14,7 +15,9 @@ public:
     Link<ResourceRewardScrollView> scrollView;
     Link<Button> equipBtn;
     Link<UnitDetailStatDiffUI> diffUI; // optional
-    FIELDS_OF(SlotChoicePopup, ui, scrollView, equipBtn, diffUI)
+    Link<SceneObject> wearer; // fills the room of the stats until something is chosen
+    Link<UnitProfileLong> heroCard;
+    FIELDS_OF(SlotChoicePopup, wearer, heroCard, ui, scrollView, equipBtn, diffUI)
 
     void InitPopupbox(Ref<PopupBoxArg> boxArg) override { arg = Expect<PBExclusiveLookItemList>(boxArg); }
 
@@ -22,6 +25,7 @@ protected:
     void Start() override
     {
         Follow(*scrollView);
+        heroCard->Init(arg->unitInfo);
         scrollView->OnItemSelect().Subscribe(this, [this](Link<ResourceReward> cell) { Choose(cell); });
         equipBtn->OnPress().Subscribe(this, [this] {
             if (ui->GetItem())
@@ -39,6 +43,7 @@ private:
         const auto chosen = cell->brResourceInfo;
         const bool isActive = BMUnit::IsActiveExclusiveLookItemSpeicalEffect(chosen->Type2, arg->unitInfo->ID);
         scrollView->SetSelectItem(cell);
+        wearer->Show(false);
         arg->itemInfo ? ui->Init(arg->itemInfo, chosen, isActive) : ui->Init(chosen, isActive);
         equipBtn->SetUsable(true);
         if (!diffUI || !arg->itemInfo)
