@@ -56,6 +56,6 @@ protected:
     void DismissError()
     {
         EXPECT_TRUE(IsOpen(PopupboxConfirm));
-        Press("ConfirmBtn");
+        Press("Confirm");
     }
 };
