@@ -196,7 +196,7 @@ def server_calls(protocols):
             text += f"\nstruct {request.name.removesuffix('Req')}Req {{\n    static constexpr std::int32_t CallID = {request.id};\n"
             text += f"    using Takes = TypeList<{types}>;\n"
             if reply:
-                code = ["Success"] if reply.begins_with_code() else []
+                code = ["Server::Success"] if reply.begins_with_code() else []
                 text += forwarding("static void Reply", reply.arguments[len(code):], "SendReply(", code)
             text += "};\n"
         text += "\nstruct Notices : Addressee {\n"

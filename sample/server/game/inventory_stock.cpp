@@ -23,12 +23,19 @@ bool IsSlotFree(const BRUnitInfo& hero, EItemType slot)
     return !worn || worn->ItemKey == -1;
 }
 
+// The pieces themselves learn of their wearers only when the account is stored.
+bool IsWorn(std::int64_t uid)
+{
+    return AnyOf(BMUserInfo::GetUnitList(),
+                 [uid](const BRUnitInfo& hero) { return bool(FindBy(hero.vecEquipInfo, &BRUnitEquipInfo::ItemKey, uid)); });
+}
+
 // The best piece for that slot is locked, and a few heroes of the bench wear every second one after it.
 template<class Piece> void HandOut(const std::vector<Ref<Piece>>& pieces, EItemType slot)
 {
     const auto fitting = Filtered(pieces, [slot](const Piece& piece) {
         const auto row = BMUnit::GetItemInfo(piece.ID);
-        return row->itemType == slot && row->equipConditionType < 1 && piece.EquipUnitUID == -1;
+        return row->itemType == slot && row->equipConditionType < 1 && !IsWorn(piece.UID);
     });
     const auto heroes = BMUserInfo::GetUnitList();
     for (std::size_t i = 0; i < WearerCount && 2 * i + 1 < fitting.size(); ++i) {

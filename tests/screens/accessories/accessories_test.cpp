@@ -178,7 +178,8 @@ TEST_F(AccessoriesTest, TheQuestionClosesWhenALoginFindsItDecided)
 {
     RollWorn();
     OnServer([] { BMUserInfo::State().lastAccessoryResult = Ref<BRAccessoryInfo>::Make(); });
-    servers.CutLinks();
+    servers.Stop();
+    servers.Start();
     Watch(10);
     EXPECT_FALSE(IsOpen(PopupboxAccessoryStatChangeFix));
 }

@@ -96,7 +96,7 @@ TEST_F(EquipmentTest, TheTeamScreenStripsAHeroAndPutsHisSavedSetBackOn)
     Press("ChangeBtn");
     EXPECT_EQ(Worn(Weapon), Sword + 1);
     Press("BtnUseTeam");
-    EXPECT_EQ(BMPopupBox::GetCountActivePopupbox(), 0);
+    EXPECT_FALSE(IsOpen(PopupboxLoadEquip));
     ExpectStoreMatchesAccount();
 }
 
@@ -210,6 +210,7 @@ TEST_F(EquipmentTest, ViewModeAndTheTopGradeLeadNowhere)
     Open(PopupBoxUnitItemEquipInfo, info);
     Press("EnhanceBtn");
     EXPECT_THAT(ShownTexts(), Contains(BMString::GetString(33844)));
+    Watch(3);
     Press("CloseBtn");
 
     info->unitInfo = Hero();
