@@ -8,6 +8,7 @@
 #include "data/rules/heroes/lookups.h"
 #include "data/rules/summons/summons.h"
 #include "engine/ui/controls/button.h"
+#include "engine/ui/controls/scroll_area.h"
 #include "engine/ui/controls/toggle.h"
 #include "engine/ui/tweens.h"
 #include "framework/popup_args/collection.h"
@@ -150,6 +151,7 @@ private:
         scrollViewSceneCard->SetItemList(std::move(cards));
         scrollViewUnitProfile->SetItemList(std::move(heroes));
         scrollViewUnitProfile->SetGrayScaleNoneUID();
+        scrollViewUnitProfile->scrollRect->SetVerticalPosition(1);
     }
 
     Reactive<STATE_CATEGORY> state{STATE_CATEGORY::HERO};

@@ -6,7 +6,6 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
 #include "support/game_test.h"
-#include "widgets/cells/scene_card_scroll_view.h"
 #include "widgets/heroes/unit_long_profile_scroll_view.h"
 
 using testing::Contains;
@@ -59,7 +58,8 @@ TEST_F(CollectionBookTest, TheBookGreysWhatWasNeverOwnedAndFiltersIt)
     EXPECT_TRUE(IsShown("EmptyNote"));
     Press("RelicToggle");
     EXPECT_FALSE(IsShown("SortFilterBtn"));
-    EXPECT_FALSE(Scene::Root().GetBelow<SceneCardScrollView>()->item.empty());
+    Press("Content/SceneCard");
+    EXPECT_TRUE(BMPopupBox::CheckContainPopupbox(EPopupboxType::PopupBoxCollectionSceneCardDetail));
 }
 
 TEST_F(CollectionBookTest, AHeroIsShownFullyGrownOrAsThePlayerHasIt)
