@@ -126,8 +126,7 @@ void UnitDetailSkinSceneInit::ShowButtons()
     buyBtn->Object()->Show(LacksSkin());
     buyBtn->SetUsable(LacksSkin() && IsForSale());
     equipBtn->Object()->Show(!isWorn && !LacksSkin());
-    // A worn skin that an event hides has no card, and is not the base look that stands in for it.
-    equipIng->Show(isWorn && (skinInfo || skinIndex == UnitSkinProfile::BaseLook));
+    equipIng->Show(isWorn);
 }
 
 bool UnitDetailSkinSceneInit::IsForSale() const

@@ -22,12 +22,13 @@ public:
     Link<GroupBackgound> imgBackground;
     Link<BCTMPro> heroName;
     Link<SkillPreview> preview;
+    Link<SceneObject> practiceTargets; // scenery where the hidden targets stand
     Link<UnitSkillDetailSkillBox> skillInfo;
-    Link<SceneObject> skillPanel;      // holds the skill box
-    Link<SceneObject> specialSkillBox; // optional
+    Link<SceneObject> skillPanel;           // holds the skill box
+    Link<SceneObject> specialSkillBox;      // optional
     float restingZoom = 1, playingZoom = 1; // of the preview: the hero is near, until a skill needs the whole field
-    FIELDS_OF(SkillPreviewScene, imgBackground, heroName, preview, skillInfo, skillPanel, specialSkillBox, restingZoom,
-              playingZoom)
+    FIELDS_OF(SkillPreviewScene, imgBackground, heroName, preview, practiceTargets, skillInfo, skillPanel, specialSkillBox,
+              restingZoom, playingZoom)
 
 protected:
     void Start() override;
@@ -72,6 +73,7 @@ void UnitSkillDetailSceneInit::ShowHero()
 void UnitSkillDetailSceneInit::MakeRoom(bool playing)
 {
     skillPanel->Show(!playing);
+    practiceTargets->Show(playing);
     BackSceneBtn->SetUsable(!playing);
     BackSceneBtn->Object()->Show(!playing);
     Tween::KillAllOn(preview->Object().Get());
