@@ -73,7 +73,7 @@ def fault_of_field(field, value, fields, home, stock):
 
 
 def fault_of_text(number, stock):
-    if number in INVENTED_TEXTS:
+    if isinstance(number, int) and INVENTED_TEXTS.start <= number < INVENTED_TEXTS.stop:
         return f"give the text {number} a name"
     return number != NO_TEXT and number not in stock.texts and number not in stock.built_in_texts and f"there is no text {number}"
 
