@@ -73,11 +73,13 @@ private:
     {
         if (const auto lacking = FirstLacking())
             return ReportShortage(*lacking);
-        BMPopupBox::ShowQuestion(BMString::GetString(ManufactureQuestion), this, [this] {
+        const auto question = BMPopupBox::ShowQuestion(BMString::GetString(ManufactureQuestion), this, [this] {
             auto& session = BRNetGameServer::Instance();
             if (request.Begin(session.OnBossArtifactManufactureAck()))
                 session.proxy.BossArtifactManufactureReq(RmiContext::Reliable, info->CreateGroup);
-        })->icon = reward->brResourceInfo;
+        });
+        question->strTitle = BMString::GetString(info->ArtifactName);
+        question->icon = reward->brResourceInfo;
     }
 
     static void ReportShortage(const BRResourceInfo& lacking)
