@@ -11,6 +11,7 @@
 #include "data/rules/dungeons/dungeon_lookups.h"
 #include "data/rules/dungeons/progression.h"
 #include "sample/server/core/handler.h"
+#include "sample/server/game/battles.h"
 
 namespace Server {
 
@@ -82,7 +83,7 @@ HANDLER(DungeonStart, std::int32_t dungeonID, PartySlots changed)
     else if (DateTime opens; !BMUserInfo::CheckDungeonOpenEnable(*dungeon, opens))
         throw Refusal(BMError::Error_NotOpenDungeon);
 
-    Own<StartedBattle>()->dungeonID = dungeonID;
+    BeginBattle(dungeonID);
     Reply(dungeonID, MergePartyFor(dungeonID, ToInt(PartyType::Dungeon), changed));
 }
 

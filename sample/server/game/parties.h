@@ -1,7 +1,6 @@
 #pragma once
 
 #include "base/records/fwd.h"
-#include "engine/core/fields.h"
 #include "engine/core/ref.h"
 
 // The saved parties, for every mode that starts a battle.
@@ -14,12 +13,5 @@ using PartySlots = std::vector<Ref<BRPartyInfo>>;
 PartySlots MergeParty(std::int32_t partyType, const PartySlots& changed);
 // The same before a battle: the party must hold one of the player's heroes, and keep to the dungeon's slot limits.
 PartySlots MergePartyFor(std::int32_t dungeonID, std::int32_t partyType, const PartySlots& changed);
-
-// The battle that the account has started and not yet ended: Own<StartedBattle>().
-struct StartedBattle {
-    std::int32_t dungeonID = -1;
-
-    FIELDS(dungeonID)
-};
 
 } // namespace Server

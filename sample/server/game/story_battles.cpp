@@ -10,8 +10,8 @@
 #include "data/rules/dungeons/progression.h"
 #include "data/rules/dungeons/stars.h"
 #include "sample/server/core/handler.h"
+#include "sample/server/game/battles.h"
 #include "sample/server/game/idle_rewards.h"
-#include "sample/server/game/parties.h"
 
 namespace Server {
 
@@ -21,22 +21,6 @@ using Rewards = std::vector<Ref<BRResourceInfo>>;
 
 constexpr std::int32_t Won = 1;
 constexpr std::int32_t AllStars = 0b111;
-// The values of a reward's firstClear.
-constexpr std::int32_t EveryClear = -1, LaterClears = 0, FirstClear = 1;
-
-// Whose end has been answered last. If that reply was lost, the client reports the end again.
-struct EndedBattle {
-    std::int32_t dungeonID = -1;
-
-    FIELDS(dungeonID)
-};
-
-void GrantClearRewards(const DungeonData& dungeon, bool isFirst)
-{
-    for (const auto& reward : dungeon.FixedReward())
-        if (reward->firstClear == EveryClear || reward->firstClear == (isFirst ? FirstClear : LaterClears))
-            Grant(*reward->ToBRResourceInfo());
-}
 
 // Answers what the new ones have brought.
 Rewards AddStars(std::int32_t dungeonID, std::int32_t stars)
@@ -65,12 +49,10 @@ Rewards Settle(const DungeonData& dungeon, bool isWon, std::int32_t stars)
     const bool isFirst = !BMContents::CheckDungeonClear(dungeon.DungeonID());
     if (!isFirst)
         Pay(ResourceType::TotalDungeonTicket, -1, dungeon.UseTickCount);
-    Count(CollectionType::ContentsPlayCount, ToInt(ContentsType::Dungeon));
+    CountPlay(dungeon, isWon);
     if (!isWon)
         return {};
 
-    Count(CollectionType::ContentsClearCount, ToInt(ContentsType::Dungeon));
-    Count(CollectionType::DungeonClearCount, dungeon.DungeonID());
     GrantClearRewards(dungeon, isFirst);
     if (isFirst)
         MoveOnFrom(dungeon);
@@ -82,14 +64,7 @@ Rewards Settle(const DungeonData& dungeon, bool isWon, std::int32_t stars)
 HANDLER(DungeonEnd, std::int32_t dungeonID, std::int32_t clearType, bool, std::int32_t stars, std::string)
 {
     const auto dungeon = Require(BMContents::GetDungeonData(dungeonID));
-    const bool isOpen = Own<StartedBattle>()->dungeonID == dungeonID;
-    Require(isOpen || Own<EndedBattle>()->dungeonID == dungeonID);
-
-    Rewards ofStars;
-    if (isOpen) {
-        Own<EndedBattle>()->dungeonID = std::exchange(Own<StartedBattle>()->dungeonID, -1);
-        ofStars = Settle(*dungeon, clearType == Won, stars);
-    }
+    const Rewards ofStars = EndsBattle(dungeonID) ? Settle(*dungeon, clearType == Won, stars) : Rewards{};
     Reply(State().UserDungoenAutoPlayInfo, Changes(), ofStars, State().dungeonOpenEnableList.Values());
 }
 

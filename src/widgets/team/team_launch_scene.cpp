@@ -27,7 +27,7 @@ void TeamLaunchScene::Created()
 {
     dungeonData = BMContents::RequireDungeonData(BMUserInfo::State().SelectDungeon);
     BMUserInfo::SetContents(dungeonData->ModeType(), dungeonData->DungeonID());
-    FillDungeonPartyInfo(BMUserInfo::GetPartyInfo(dungeonData->ModeType()), partyType);
+    FillDungeonPartyInfo(BMUserInfo::GetPartyInfo(dungeonData->ModeType()), partyType, Positions());
 }
 
 void TeamLaunchScene::Start()
@@ -75,7 +75,7 @@ void TeamLaunchScene::InGameStart()
     if (!startGuard.Await(this, StartReply(), [this] { PlayStoryAndOpenBattle(); }, [this] { sendPacket = false; }))
         return;
     sendPacket = true;
-    SendStart(ChangedSlots(slots));
+    SendStart(SlotsToSend(slots));
 }
 
 void TeamLaunchScene::PlayStoryAndOpenBattle()

@@ -21,6 +21,9 @@ protected:
     void Created() override;
     void Start() override;
 
+    // Empty for those of the party type.
+    virtual std::span<const EUnitPosition> Positions() const { return {}; }
+
     // The steps, in their order.
     virtual void OnStartPressed() { InGameStart(); }
     // False, after telling the player, when the cost or another condition of the mode stands in the way.
@@ -29,6 +32,8 @@ protected:
     virtual bool TakesPart(const BRPartyInfo&) const { return true; }
     // Whether the dungeon's own heroes are party enough.
     virtual bool CountsBaseHeroes() const { return false; }
+    // What the request says of these slots.
+    virtual PartySlots SlotsToSend(const PartySlots& slots) const { return ChangedSlots(slots); }
     virtual Stream<std::int32_t> StartReply() const;
     virtual void SendStart(const PartySlots& changed) = 0;
     virtual bool PlaysStory() const { return true; }

@@ -1,0 +1,32 @@
+#include "bench/screen_measures.h"
+#include "sample/server/local_servers.h"
+
+namespace {
+
+// Up to the frame in which the server's answers are shown.
+double Open(SceneType scene, LocalServers& servers)
+{
+    const double work = TimedSceneChange(scene) + TimedStep();
+    servers.AwaitReplies();
+    return work + TimedStep();
+}
+
+// The veteran opens the screen on which a mode's stage is chosen.
+void ModeSelection(benchmark::State& state, SceneType scene)
+{
+    for (const Sandbox sandbox; auto _ : state) {
+        EnterSampleWorld();
+        LocalServers servers;
+        servers.SignIn(Server::PlayerKind::Veteran);
+        state.counters["first_open_ms"] = Open(scene, servers);
+        state.counters["open_again_ms"] = Open(scene, servers);
+    }
+    state.SetLabel("limit: again 100 ms");
+}
+
+#define MODE_SELECTION(Name, scene) \
+    BENCHMARK_CAPTURE(ModeSelection, Name, SceneType::scene)->Unit(benchmark::kMillisecond)->Iterations(1)->UseRealTime()
+
+MODE_SELECTION(Boss, EBossDungeonStageSelect);
+
+} // namespace

@@ -1,0 +1,60 @@
+#include "sample/server/game/battles.h"
+
+#include "data/rules/dungeons/dungeon_data.h"
+#include "data/rules/dungeons/dungeon_rows.h"
+#include "sample/server/core/handler.h"
+
+namespace Server {
+
+namespace {
+
+// The values of a reward's firstClear.
+constexpr std::int32_t EveryClear = -1, LaterClears = 0, FirstClear = 1;
+
+struct StartedBattle {
+    std::int32_t dungeonID = -1;
+
+    FIELDS(dungeonID)
+};
+
+// Whose end has been answered last.
+struct EndedBattle {
+    std::int32_t dungeonID = -1;
+
+    FIELDS(dungeonID)
+};
+
+} // namespace
+
+void BeginBattle(std::int32_t dungeonID)
+{
+    Own<StartedBattle>()->dungeonID = dungeonID;
+}
+
+bool EndsBattle(std::int32_t dungeonID)
+{
+    if (Own<StartedBattle>()->dungeonID != dungeonID) {
+        Require(Own<EndedBattle>()->dungeonID == dungeonID);
+        return false;
+    }
+    Own<EndedBattle>()->dungeonID = std::exchange(Own<StartedBattle>()->dungeonID, -1);
+    return true;
+}
+
+void CountPlay(const DungeonData& dungeon, bool isWon)
+{
+    Count(CollectionType::ContentsPlayCount, ToInt(dungeon.ModeType()));
+    if (!isWon)
+        return;
+    Count(CollectionType::ContentsClearCount, ToInt(dungeon.ModeType()));
+    Count(CollectionType::DungeonClearCount, dungeon.DungeonID());
+}
+
+void GrantClearRewards(const DungeonData& dungeon, bool isFirst)
+{
+    for (const auto& reward : dungeon.FixedReward())
+        if (reward->firstClear == EveryClear || reward->firstClear == (isFirst ? FirstClear : LaterClears))
+            Grant(*reward->ToBRResourceInfo());
+}
+
+} // namespace Server

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <cstdint>
+
+struct DungeonData;
+
+// What the modes' starts and ends share. An account has one started battle, and its end is paid once.
+namespace Server {
+
+void BeginBattle(std::int32_t dungeonID);
+// True for the end of the started battle. False when that end is reported again, as after a lost reply: it is to be answered,
+// but not paid. Refuses the end of any other battle.
+[[nodiscard]] bool EndsBattle(std::int32_t dungeonID);
+
+// The mode's plays and wins, and the dungeon's wins, by which it counts as cleared.
+void CountPlay(const DungeonData& dungeon, bool isWon);
+// Its fixed rewards: those of every win, and those of the first or of a later one.
+void GrantClearRewards(const DungeonData& dungeon, bool isFirst);
+
+} // namespace Server
