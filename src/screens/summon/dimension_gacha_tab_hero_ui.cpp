@@ -184,6 +184,7 @@ void DimensionGachaTabHeroUI::OpenGacha(std::int32_t specialType)
     const Opening opening = specialType == 2   ? Opening::GACHA_SPECIAL_SPECIAL
                             : specialType == 1 ? Opening::GACHA_SPECIAL
                                                : Opening::GACHA_NORMAL;
+    revealed = Summoned();
     if (summonedGacha != -1)
         selectGacha.Set(summonedGacha);
     ShowBaseCubeCount();
@@ -200,7 +201,7 @@ void DimensionGachaTabHeroUI::OpenGacha(std::int32_t specialType)
 // One hero in each frame of the opening, so that none of the reveal's frames waits for a picture.
 Sequence DimensionGachaTabHeroUI::LoadWhatIsRevealed()
 {
-    for (const auto& product : Rewards(Summoned())) {
+    for (const auto& product : Rewards(revealed)) {
         co_await NextFrame();
         SummonProducts::LoadPictures(*product);
     }
@@ -208,6 +209,7 @@ Sequence DimensionGachaTabHeroUI::LoadWhatIsRevealed()
 
 void DimensionGachaTabHeroUI::ShowResult()
 {
+    Summoned() = std::exchange(revealed, {});
     gachaNPC->Object()->Show(false);
     gachaNPC->SetState(GachaNPCUI::ESTATE::WAIT);
     gachaSummonBtnNpc->Object()->Show(false);

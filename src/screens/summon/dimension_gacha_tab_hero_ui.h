@@ -128,6 +128,7 @@ private:
 
     Reactive<std::int32_t> selectGacha{-1};
     std::int32_t summonedGacha = -1; // of the last request; the selection may move before its reply
+    Rewards revealed; // by the opening that plays; other replies may empty the shared list meanwhile
     std::int32_t baseGachaType = 1;
     std::map<std::int32_t, EventCube> eventGachaObject;
     bool bLoadGachaAsset = false; // the list of cubes stands

@@ -68,7 +68,7 @@ Sequence DimensionGachaTabHeroUI::InstantiateGachaAsset()
 
     const auto opensForFree = [this] {
         const bool isSpent = IsBaseCubeSelected() && IsBaseCubeExhausted();
-        return std::pair(selectGacha.Value(), !isSpent && BMUserInfo::IsCubeReady(selectGacha.Value()));
+        return std::pair(state.Value(), !isSpent && BMUserInfo::IsCubeReady(selectGacha.Value()));
     };
     Watch(opensForFree).Subscribe(this, [this](const auto& now) { ShowReadiness(now.second); });
 
@@ -223,6 +223,7 @@ void DimensionGachaTabHeroUI::ShowBaseCubeCount()
 
 void DimensionGachaTabHeroUI::ShowReadiness(bool isReady)
 {
+    gachaSummonBtn->Object()->Show(isReady || state.Value() != ESTATE::SUMMON); // it would only show the same cards
     ShowEach(readyMarks, isReady);
     ShowEach(waitingMarks, !isReady);
     SetAmber(gachaSummonBtn, isReady);

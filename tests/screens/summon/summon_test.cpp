@@ -159,7 +159,7 @@ TEST_F(Summon, OnlyThePlainOpeningCanBeSkippedAndEachEndsOnce)
     }
 }
 
-TEST_F(Summon, AnothersJoinAndARefusedDrawOpenNothingAndAnEndedCubeSellsNothing)
+TEST_F(Summon, AnothersJoinAndARefusedDrawOpenNothing)
 {
     Enter();
     SendSummonsQuery();
@@ -168,12 +168,50 @@ TEST_F(Summon, AnothersJoinAndARefusedDrawOpenNothingAndAnEndedCubeSellsNothing)
     RefuseNext("SelectGachaInstantSummonReq", 2);
     Press("GachaSummonBtn");
     EXPECT_TRUE(IsShown("TabUI")) << "the code 2 is no rareness";
+}
+
+TEST_F(Summon, WhoLeavesDuringAnOpeningKeepsItsGiftsUntilTheWaitRunsOutBeforeHisEyes)
+{
+    Enter();
+    Press("BtnBaseCube");
+    Press("GachaSummonBtn");
+    Enter();
+    ExpectStoreMatchesAccount();
+    Press("BtnBaseCube");
+    Press("GachaSummonBtn");
+    EXPECT_EQ(CardsShown(), 3u);
+
+    Advance(TimeSpan::FromHours(8));
+    Settle();
+    EXPECT_THAT(ShownTexts(), Contains("This summon has come to its end."));
+    ClosePopups();
+    EXPECT_EQ(CardsShown(), 0u);
+}
+
+TEST_F(Summon, TheFestivalsFreeTenAreFreeOnceAndACubeWhoseEventEndsSellsNothing)
+{
+    Enter();
+    Press("Cube3");
+    Press("GachaSummonBtn");
+    Press("Content/Origin");
+    Press("SelectBtn");
+    Press("GachaResetBtn");
+    OnServer([] { Server::Advance(TimeSpan::FromDays(6)); });
+    const auto tickets = Held(GachaEventTicket);
+    Press("Yes");
+    EXPECT_NE(TakeRefusal(), 0);
     ClosePopups();
 
-    TakeRefusal();
-    Session().proxy.DimensionGachaInstantSummonReq(RmiContext::Reliable, 101, 1, -1);
-    Settle();
-    EXPECT_NE(TakeRefusal(), 0);
+    Advance(TimeSpan::FromDays(11));
+    Enter();
+    Press("Cube2");
+    Press("GachaCubeResetBtn10");
+    for (const int paid : {0, 10}) {
+        Press("Yes");
+        SitThroughOpening();
+        EXPECT_EQ(Held(GachaEventTicket), tickets - paid);
+        Press("GachaCubeResetBtn10_10");
+    }
     ExpectStoreMatchesAccount();
 }
 
