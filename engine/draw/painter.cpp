@@ -142,7 +142,7 @@ void ApplyMaterial(DrawList::State& state, const Material& material, std::span<c
     }
 }
 
-// A blur without a sprite that fills the screen: what lies below need only be drawn small.
+// A solid quad that fills the screen. What lies below a blur need only be drawn small, and below a plain one not at all.
 bool HidesAllBelow(const DrawList::Batch& batch, std::span<const Vertex> vertices, const Rect& bounds)
 {
     const DrawList::State& state = batch.state;
@@ -150,8 +150,8 @@ bool HidesAllBelow(const DrawList::Batch& batch, std::span<const Vertex> vertice
     const bool isOneUprightQuad = vertices.size() == 4 && vertices[0].position.x == vertices[1].position.x;
     const bool fillsScreen = bounds.x < 0.5f && bounds.y < 0.5f && bounds.x + bounds.width > float(screen.right) - 0.5f &&
                              bounds.y + bounds.height > float(screen.top) - 0.5f;
-    return state.shader == Shader::Blur && isOneUprightQuad && fillsScreen && batch.isSolid && state.tint[3] == 1 &&
-           !state.texture && state.clip == screen && state.maskDepth == 0 && state.target == Target::Picture;
+    const bool isCover = state.shader == Shader::Blur ? !state.texture : state.shader == Shader::Plain && !state.mask;
+    return isCover && isOneUprightQuad && fillsScreen && batch.isSolid && state.tint[3] == 1 && state.clip == screen && state.maskDepth == 0 && state.target == Target::Picture;
 }
 
 // A shape joins one of the last batches if it overlaps nothing that was added after that one. So the pictures and the
@@ -211,10 +211,9 @@ void Add(std::span<const Vertex> vertices, const Shape& shape, const Ref<Texture
     list.vertices.insert(list.vertices.end(), vertices.begin(), vertices.end());
     collector->pieces.push_back({index, first, std::uint32_t(list.vertices.size()), &shape});
     batch.isSolid = batch.isSolid && std::ranges::all_of(vertices, [](const Vertex& vertex) { return vertex.color.a == 255; });
-    if (state.shader == Shader::Blur) {
-        batch.hidesAllBelow = HidesAllBelow(batch, vertices, bounds);
+    batch.hidesAllBelow |= HidesAllBelow(batch, vertices, bounds);
+    if (state.shader == Shader::Blur)
         CloseBatches();
-    }
 }
 
 // Gives each batch one run of indices, with its pieces in the order in which they came.

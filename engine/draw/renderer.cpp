@@ -260,9 +260,12 @@ void Renderer::Device::DrawBatchesBefore(std::size_t end, const Surface& into)
 {
     const auto batches = std::span(list->batches).first(end);
     std::size_t firstSeen = 0;
-    for (std::size_t index = 0; index < end; ++index)
-        if (batches[index].hidesAllBelow)
+    for (std::size_t index = 0; index < end; ++index) {
+        // Whether a picture lets anything through is known only once the card has it.
+        const Texture* picture = batches[index].state.texture;
+        if (batches[index].hidesAllBelow && (!picture || (picture->isOpaque && picture->staleFrom == picture->staleTo)))
             firstSeen = index;
+    }
 
     into.Select();
     ApplyMasks({});

@@ -189,6 +189,7 @@ void DimensionGachaTabHeroUI::OpenGacha(std::int32_t specialType)
         selectGacha.Set(summonedGacha);
     ShowBaseCubeCount();
     controls->Show(false);
+    glory->Show(false);
     gachaSummonBtnNpc->Object()->Show(opening == Opening::GACHA_NORMAL);
     gachaNPC->Object()->Show(true);
     gachaNPC->SetState(opening);
@@ -214,6 +215,7 @@ void DimensionGachaTabHeroUI::ShowResult()
     gachaNPC->SetState(GachaNPCUI::ESTATE::WAIT);
     gachaSummonBtnNpc->Object()->Show(false);
     controls->Show(true);
+    glory->Show(true);
     RestoreScale(gachaSummon10);
     Tweens::Scale(gachaSummon, 1, GrowSeconds).SetEase(Ease::OutElastic, 1, 1);
 

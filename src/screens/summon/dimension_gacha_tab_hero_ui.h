@@ -24,6 +24,7 @@ class DimensionGachaTabHeroUI : public DimensionGachaDataDependency {
 public:
     bool isTutorialUI = false; // then the buttons wait for SetUIBtnEvent, and the cubes aren't offered
     Link<SceneObject> controls; // all that makes way for an opening
+    Link<SceneObject> glory; // the rays behind it all, which do too
     Link<SceneObject> tray;     // the buttons below the cubes and below the large cards
     Link<Button> gachaSummonBtn;
     Link<BCTMPro> gachaSummonButtonText;
@@ -54,7 +55,7 @@ public:
     Link<BannerInfo> banner;
     Link<SummonInfoBox> summonInfo;
     Link<ScrollArea> scrollrect;
-    FIELDS_OF(DimensionGachaDataDependency, isTutorialUI, controls, tray, gachaSummonBtn, gachaSummonButtonText, gachaSummonBtnNpc,
+    FIELDS_OF(DimensionGachaDataDependency, isTutorialUI, controls, glory, tray, gachaSummonBtn, gachaSummonButtonText, gachaSummonBtnNpc,
               gachaSelectObject, gachaResetBtn, gachaCubeResetBtn, gachaCubeResetBtn10, gachaTimeReduceBtn, gachaCubeResetBtn1_10,
               gachaCubeResetBtn10_10, resetIcons, selectGachaSummon, selectGachaReward, ratioBtn, baseCubeView, gachaSelect,
               gachaSummon, gachaSummon10, RequestUI, simpleUI, gachaNPC, eventTimer, resetTimer, btnBaseCube, gachaSelectText,

@@ -191,6 +191,18 @@ TEST_F(PainterTest, OnlyAFrameThatDiffersIsDrawn)
     EXPECT_TRUE(isDrawn(1));
 }
 
+TEST_F(PainterTest, WhatShowsThroughAPictureOverTheWholeScreenIsStillDrawn)
+{
+    const auto veil = Ref<Texture>::Make(Pixels::Filled(4, 4, {0, 0, 0, 128}));
+    for (const Color& below : {Color{1, 0, 0, 1}, Color{0, 0, 1, 1}}) {
+        Paint([&] {
+            Fill({0, 0, 640, 400}, below);
+            Painter::DrawTexture({}, WholeScreen, veil, {0, 0, 1, 1}, Color::White());
+        });
+        EXPECT_NEAR(below.r > 0 ? At(5, 5).r : At(5, 5).b, 127, 3);
+    }
+}
+
 TEST_F(PainterTest, AKeptBlurCatchesUpWithAChangeBelowIt)
 {
     const Material blur{.shader = Shader::Blur, .size = 9};
