@@ -21,11 +21,7 @@ protected:
     static bool IsOpen(EPopupboxType popup) { return BMPopupBox::CheckContainPopupbox(popup); }
     static std::int64_t Held(ResourceType type, std::int32_t id = -1) { return BMUserInfo::GetResourceValue(type, id); }
 
-    static std::int64_t Worn(EItemType slot)
-    {
-        const auto entry = BMUnit::GetWornEntry(*Hero(), slot);
-        return entry ? entry->ItemKey : -1;
-    }
+    static std::int64_t Worn(EItemType slot) { return BMUnit::GetWornKey(*Hero(), slot); }
 
     void Open(EPopupboxType popup, Ref<PopupBoxArg> arg)
     {

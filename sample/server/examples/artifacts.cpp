@@ -1,13 +1,13 @@
-#include "sample/server/examples/examples.h"
+#include "data/player/possessions/artifacts.h"
 #include "base/record_lists.h"
 #include "base/records/heroes/br_unit_equip_info.h"
 #include "base/records/heroes/br_unit_info.h"
 #include "base/records/items/br_artifact_info.h"
-#include "data/player/possessions/artifacts.h"
 #include "data/player/possessions/units.h"
-#include "data/rules/items/worn_items.h"
+#include "data/rules/items/slots.h"
 #include "framework/popup_args/equipment.h"
 #include "framework/popups/popup_box_arg.h"
+#include "sample/server/examples/examples.h"
 
 namespace Examples {
 namespace {
@@ -19,14 +19,16 @@ constexpr std::int32_t MaterialID = 30901;
 // The one of the highest level.
 Ref<BRArtifactInfo> Spare(std::int32_t itemID)
 {
-    auto spare = Filtered(BMUserInfo::GetArtifactList(), [&](const auto& artifact) { return artifact.ID == itemID && artifact.EquipUnitUID == -1; });
+    auto spare = Filtered(BMUserInfo::GetArtifactList(),
+                          [&](const auto& artifact) { return artifact.ID == itemID && artifact.EquipUnitUID == -1; });
     SortByDescending(spare, [](const auto& artifact) { return artifact->EnchantLevel; });
     return spare.at(0);
 }
 
 Ref<BRUnitInfo> Wearer()
 {
-    return FindFirst(BMUserInfo::GetUnitList(), [](const BRUnitInfo& hero) { return BMUnit::GetWornKey(hero, EItemType::ArtifactWeapon) != -1; });
+    return FindFirst(BMUserInfo::GetUnitList(),
+                     [](const BRUnitInfo& hero) { return BMUnit::GetWornKey(hero, EItemType::ArtifactWeapon) != -1; });
 }
 
 template<std::int32_t itemID> Ref<PopupBoxArg> Info()
@@ -41,7 +43,8 @@ template<bool isWorn> Ref<PopupBoxArg> InfoForSlot()
     const auto info = Ref<PBArtifactInfo>::Make();
     info->unitInfo = Wearer();
     info->itemType = ToInt(EItemType::ArtifactWeapon);
-    info->artifact = isWorn ? BMUserInfo::GetArtifactInfo(BMUnit::GetWornKey(*info->unitInfo, EItemType::ArtifactWeapon)) : Spare(GrowingID);
+    info->artifact =
+        isWorn ? BMUserInfo::GetArtifactInfo(BMUnit::GetWornKey(*info->unitInfo, EItemType::ArtifactWeapon)) : Spare(GrowingID);
     return info;
 }
 

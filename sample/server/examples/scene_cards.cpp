@@ -1,13 +1,13 @@
-#include "sample/server/examples/examples.h"
+#include "data/player/possessions/scene_cards.h"
 #include "base/record_lists.h"
 #include "base/records/heroes/br_unit_info.h"
 #include "base/records/items/br_scene_card.h"
-#include "data/player/possessions/scene_cards.h"
 #include "data/player/possessions/units.h"
-#include "data/rules/items/worn_items.h"
+#include "data/rules/items/slots.h"
 #include "framework/popup_args/collection.h"
 #include "framework/popup_args/equipment.h"
 #include "framework/popups/popup_box_arg.h"
+#include "sample/server/examples/examples.h"
 
 namespace Examples {
 namespace {
@@ -17,12 +17,14 @@ constexpr std::int32_t PlainID = 50001;
 
 std::vector<Ref<BRSceneCard>> Spare(std::int32_t itemID)
 {
-    return Filtered(BMUserInfo::GetSceneCardList(), [&](const auto& card) { return card.ID == itemID && card.EquipUnitUID == -1 && card.LockEnable == 0; });
+    return Filtered(BMUserInfo::GetSceneCardList(),
+                    [&](const auto& card) { return card.ID == itemID && card.EquipUnitUID == -1 && card.LockEnable == 0; });
 }
 
 Ref<BRUnitInfo> Wearer()
 {
-    return FindFirst(BMUserInfo::GetUnitList(), [](const BRUnitInfo& hero) { return BMUnit::GetWornKey(hero, EItemType::SceneCardSlot1) != -1; });
+    return FindFirst(BMUserInfo::GetUnitList(),
+                     [](const BRUnitInfo& hero) { return BMUnit::GetWornKey(hero, EItemType::SceneCardSlot1) != -1; });
 }
 
 template<bool forSlot> Ref<PopupBoxArg> Info()
@@ -68,12 +70,9 @@ Ref<PopupBoxArg> Order()
 }
 
 const Popups popups{
-    {PopupboxSceneCardInfo, Info<false>},
-    {PopupboxSceneCardInfo, Info<true>, "candidate"},
-    {PopupBoxCollectionSceneCardDetail, Detail},
-    {PopupboxSceneCardList, ListForSlot},
-    {PopupboxSceneCardList, LevelUp, "levelUp"},
-    {PopupboxSceneCardEnhance, Order},
+    {PopupboxSceneCardInfo, Info<false>},        {PopupboxSceneCardInfo, Info<true>, "candidate"},
+    {PopupBoxCollectionSceneCardDetail, Detail}, {PopupboxSceneCardList, ListForSlot},
+    {PopupboxSceneCardList, LevelUp, "levelUp"}, {PopupboxSceneCardEnhance, Order},
     {PopupboxSceneCardEnhanceResult, Order},
 };
 

@@ -6,7 +6,7 @@
 #include "data/player/possessions/units.h"
 #include "data/rules/items/artifacts.h"
 #include "data/rules/items/items.h"
-#include "data/rules/items/worn_items.h"
+#include "data/rules/items/slots.h"
 #include "engine/ui/graphics/particle_system.h"
 #include "framework/popup_args/equipment.h"
 #include "framework/popups/bm_popup_box.h"
@@ -30,13 +30,14 @@ std::int32_t DuplicateGroupOf(const BRArtifactInfo& artifact)
 std::vector<Ref<BRArtifactInfo>> WearableIn(const BRUnitInfo& hero, EItemType slot)
 {
     const auto replaced = FindBy(hero.vecArtifactInfo, &BRArtifactInfo::UID, BMUnit::GetWornKey(hero, slot));
-    const auto kept = Filtered(hero.vecArtifactInfo, [&](const BRArtifactInfo& worn) { return !replaced || worn.ID != replaced->ID; });
+    const auto kept =
+        Filtered(hero.vecArtifactInfo, [&](const BRArtifactInfo& worn) { return !replaced || worn.ID != replaced->ID; });
     return Filtered(BMUserInfo::GetArtifactList(), [&](const BRArtifactInfo& artifact) {
         const std::int32_t group = DuplicateGroupOf(artifact);
         const bool isMaterial = BMUnit::GetItemType(artifact.ID) == EItemType::MaterialArtifact;
         return artifact.EquipUnitUID == -1 && !isMaterial && !AnyOf(kept, [&](const BRArtifactInfo& worn) {
-            return worn.ID == artifact.ID || (group != -1 && DuplicateGroupOf(worn) == group);
-        });
+                   return worn.ID == artifact.ID || (group != -1 && DuplicateGroupOf(worn) == group);
+               });
     });
 }
 

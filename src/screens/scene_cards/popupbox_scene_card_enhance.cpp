@@ -5,7 +5,7 @@
 #include "content/rows/resource_columns.h"
 #include "data/player/possessions/units.h"
 #include "data/rules/items/scene_cards.h"
-#include "data/rules/items/worn_items.h"
+#include "data/rules/items/slots.h"
 #include "framework/popup_args/equipment.h"
 #include "framework/popups/popup_box_arg.h"
 #include "framework/popups/popup_box_base.h"
@@ -25,8 +25,8 @@ public:
     Link<ResourceReward> enhanceCost;
     Link<Button> enhanceBtn, closeBtn;
     Link<UnitDetailStatDiffUI> diffUI; // optional
-    FIELDS_OF(PopupBoxBase, page, currentEnhaceCount, nextEnhaceCount, currentSkillGradeText, nextSkillGradeText, materialScrollView,
-              enhanceCost, enhanceBtn, closeBtn, diffUI)
+    FIELDS_OF(PopupBoxBase, page, currentEnhaceCount, nextEnhaceCount, currentSkillGradeText, nextSkillGradeText,
+              materialScrollView, enhanceCost, enhanceBtn, closeBtn, diffUI)
 
     void InitPopupbox(Ref<PopupBoxArg> boxArg) override { arg = Expect<PBSceneCardEnhance>(boxArg); }
 
@@ -35,7 +35,8 @@ protected:
     {
         CloseOnPress(closeBtn);
         CloseOnPress(enhanceBtn, [this] {
-            BRNetGameServer::Instance().proxy.SceneCardLevelUpReq(RmiContext::Reliable, arg->sceneCard->UID, UidsOf(arg->materialList));
+            BRNetGameServer::Instance().proxy.SceneCardLevelUpReq(RmiContext::Reliable, arg->sceneCard->UID,
+                                                                  UidsOf(arg->materialList));
         });
 
         const BRSceneCard& card = *arg->sceneCard;

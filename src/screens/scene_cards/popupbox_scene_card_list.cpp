@@ -9,7 +9,7 @@
 #include "data/player/possessions/units.h"
 #include "data/rules/items/items.h"
 #include "data/rules/items/scene_cards.h"
-#include "data/rules/items/worn_items.h"
+#include "data/rules/items/slots.h"
 #include "data/rules/resources.h"
 #include "framework/actions/equipping.h"
 #include "framework/popup_args/equipment.h"
@@ -40,7 +40,8 @@ std::vector<Ref<BRSceneCard>> WearableBy(const BRUnitInfo& hero)
     auto cards = Filtered(BMUserInfo::GetSceneCardList(), [&](const BRSceneCard& card) {
         const auto item = BMUnit::GetItemInfo(card.ID);
         return item && card.EquipUnitUID == -1 &&
-               BMUnit::CheckUseCondition(hero.ID, hero.Grade, item->equipConditionType, item->equipConditionValue) == UseConditionResult::Met;
+               BMUnit::CheckUseCondition(hero.ID, hero.Grade, item->equipConditionType, item->equipConditionValue) ==
+                   UseConditionResult::Met;
     });
     SortByDescending(cards, [](const auto& card) { return std::pair{GradeOf(*card), card->EXP}; });
     return cards;
@@ -59,8 +60,8 @@ public:
     Link<Image> progress;
     Link<ResourceReward> enhanceCost;
     Vec2 wideListSize, narrowListSize; // without and with a card in the slot
-    FIELDS_OF(LevelUpListPopup, equipUI, equipCardProfile, enhanceCardProfile, moveEnhanceBtn, releaseBtn, enhanceBtn, nextLevelText,
-              progressText, enhanceCardName, progress, enhanceCost, wideListSize, narrowListSize)
+    FIELDS_OF(LevelUpListPopup, equipUI, equipCardProfile, enhanceCardProfile, moveEnhanceBtn, releaseBtn, enhanceBtn,
+              nextLevelText, progressText, enhanceCardName, progress, enhanceCost, wideListSize, narrowListSize)
 
     void InitPopupbox(Ref<PopupBoxArg> boxArg) override { arg = Expect<PBSceneCardList>(boxArg); }
 
@@ -126,7 +127,8 @@ protected:
         enhanceCardName->SetText(BMResource::GetResourceName(ToInt(ResourceType::SceneCard), enhanceCard->ID, -1));
         enhanceCardProfile->Init(enhanceCard, false);
         enhanceCardProfile->SkillLevelText->SetText(next->SkillGrade);
-        enhanceCardProfile->SkillLevelText->SetColor(next->SkillGrade > enhanceCard->SkillGrade ? BromExtentions::yellow_br : BromExtentions::white);
+        enhanceCardProfile->SkillLevelText->SetColor(next->SkillGrade > enhanceCard->SkillGrade ? BromExtentions::yellow_br
+                                                                                                : BromExtentions::white);
         enhanceCost->Init(ResourceOf(ToInt(ResourceType::Gold), -1, BMUnit::GetSceneCardLevelUpGold(materialList)));
     }
 

@@ -1,6 +1,5 @@
 #include "widgets/items/item_info_popup.h"
 
-#include "base/records/heroes/br_unit_equip_info.h"
 #include "base/records/heroes/br_unit_info.h"
 #include "data/rules/items/slots.h"
 #include "framework/actions/equipping.h"
@@ -62,8 +61,7 @@ void ItemInfoPopup::OfferLock(std::int32_t lockEnable)
 
 std::int64_t ItemInfoPopup::WornKey() const
 {
-    const auto worn = hero ? BMUnit::GetWornEntry(*hero, slot) : nullptr;
-    return worn ? worn->ItemKey : -1;
+    return hero ? BMUnit::GetWornKey(*hero, slot) : -1;
 }
 
 void ItemInfoPopup::PutInSlot(std::int64_t itemKey)

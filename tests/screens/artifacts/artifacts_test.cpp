@@ -1,14 +1,14 @@
-#include "sample/server/core/handler.h"
-#include "sample/server/game/equipping.h"
-#include "framework/actions/equipping.h"
-#include "support/piece_test.h"
 #include "base/enums/scene_type.h"
 #include "base/records/items/br_artifact_info.h"
 #include "data/player/possessions/artifacts.h"
 #include "data/player/possessions/units.h"
-#include "data/rules/items/worn_items.h"
+#include "data/rules/items/slots.h"
+#include "framework/actions/equipping.h"
 #include "framework/popup_args/equipment.h"
 #include "framework/popups/bm_popup_box.h"
+#include "sample/server/core/handler.h"
+#include "sample/server/game/equipping.h"
+#include "support/piece_test.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/items/artifact_profile.h"
 #include "widgets/items/item_scroll_views.h"
@@ -32,7 +32,8 @@ constexpr std::int32_t TopHero = 59;
 class ArtifactPopups : public PieceTest {
 protected:
     // The player owns only these, and wears none.
-    std::vector<std::int64_t> Own(const std::vector<std::int32_t>& itemIDs, const std::function<void(std::vector<Ref<BRArtifactInfo>>&)>& change = nullptr)
+    std::vector<std::int64_t> Own(const std::vector<std::int32_t>& itemIDs,
+                                  const std::function<void(std::vector<Ref<BRArtifactInfo>>&)>& change = nullptr)
     {
         std::vector<std::int64_t> uids;
         Arrange([&] {
@@ -58,7 +59,10 @@ protected:
         Open(PopupboxArtifactInfo, info);
     }
 
-    static Link<ArtifactScrollView> List() { return Scene::Root().FindBelow("PopupboxArtifactList")->GetBelow<ArtifactScrollView>(); }
+    static Link<ArtifactScrollView> List()
+    {
+        return Scene::Root().FindBelow("PopupboxArtifactList")->GetBelow<ArtifactScrollView>();
+    }
     void Pick(std::int64_t uid) { Touch(List()->GetItem(BMUserInfo::GetArtifactInfo(uid))); }
 
     static std::vector<std::int64_t> Listed()
@@ -84,9 +88,15 @@ TEST_F(ArtifactPopups, ALevelUpGivesAndCostsWhatItShows)
 
     Pick(uids[1]);
     Pick(uids[2]);
-    EXPECT_THAT(ShownTexts(), testing::IsSupersetOf({"EXP +1,200", "Level +3", "2 / 10", "Some of its options will rise at random."}));
+    EXPECT_THAT(ShownTexts(),
+                testing::IsSupersetOf({"EXP +1,200", "Level +3", "2 / 10", "Some of its options will rise at random."}));
     EXPECT_THAT(ShownTexts(), Contains(HasSubstr("Random new option")).Times(2));
-    const std::int64_t price = Scene::Root().FindBelow("PopupboxArtifactList")->Find("Side")->Find("Cost")->Get<ResourceReward>()->brResourceInfo->Value1;
+    const std::int64_t price = Scene::Root()
+                                   .FindBelow("PopupboxArtifactList")
+                                   ->Find("Side")
+                                   ->Find("Cost")
+                                   ->Get<ResourceReward>()
+                                   ->brResourceInfo->Value1;
 
     Press("Side/EnhanceBtn");
     Press("Buttons/No"); // one of them has experience of its own

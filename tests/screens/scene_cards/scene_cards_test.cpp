@@ -1,13 +1,13 @@
-#include "sample/server/core/handler.h"
-#include "sample/server/game/equipping.h"
-#include "framework/actions/equipping.h"
-#include "support/piece_test.h"
 #include "base/enums/scene_type.h"
 #include "base/records/items/br_scene_card.h"
 #include "data/player/possessions/scene_cards.h"
 #include "data/player/possessions/units.h"
-#include "data/rules/items/worn_items.h"
+#include "data/rules/items/slots.h"
+#include "framework/actions/equipping.h"
 #include "framework/popup_args/equipment.h"
+#include "sample/server/core/handler.h"
+#include "sample/server/game/equipping.h"
+#include "support/piece_test.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/cells/scene_card_scroll_view.h"
 
@@ -26,7 +26,8 @@ constexpr std::int32_t TopHero = 59;
 class SceneCardPopups : public PieceTest {
 protected:
     // The player owns only these, and wears none.
-    std::vector<std::int64_t> Own(const std::vector<std::int32_t>& itemIDs, const std::function<void(std::vector<Ref<BRSceneCard>>&)>& change)
+    std::vector<std::int64_t> Own(const std::vector<std::int32_t>& itemIDs,
+                                  const std::function<void(std::vector<Ref<BRSceneCard>>&)>& change)
     {
         std::vector<std::int64_t> uids;
         Arrange([&] {
@@ -51,7 +52,10 @@ protected:
         Press("Buttons/EnhanceBtn");
     }
 
-    static Link<SceneCardScrollView> List() { return Scene::Root().FindBelow("PopupboxSceneCardList")->GetBelow<SceneCardScrollView>(); }
+    static Link<SceneCardScrollView> List()
+    {
+        return Scene::Root().FindBelow("PopupboxSceneCardList")->GetBelow<SceneCardScrollView>();
+    }
     void Pick(std::int64_t uid) { Touch(List()->GetItem(BMUserInfo::GetSceneCardInfo(uid))); }
 
     static std::vector<std::int64_t> Listed()

@@ -40,4 +40,10 @@ Ref<BRUnitEquipInfo> GetWornEntry(const BRUnitInfo& hero, EItemType slot)
                      [slot](const BRUnitEquipInfo& entry) { return entry.ItemKey != -1 && IsEntryOfSlot(entry, slot); });
 }
 
+std::int64_t GetWornKey(const BRUnitInfo& hero, EItemType slot)
+{
+    const auto entry = GetWornEntry(hero, slot);
+    return entry ? entry->ItemKey : -1;
+}
+
 } // namespace BMUnit

@@ -14,7 +14,8 @@ namespace BMUnit {
 
 SlotFamily GetSlotFamily(EItemType slot);
 bool IsEntryOfSlot(const BRUnitEquipInfo& entry, EItemType slot);
-// None for an empty slot.
+// None and -1 for an empty slot.
 Ref<BRUnitEquipInfo> GetWornEntry(const BRUnitInfo& hero, EItemType slot);
+std::int64_t GetWornKey(const BRUnitInfo& hero, EItemType slot);
 
 } // namespace BMUnit
