@@ -28,6 +28,8 @@ public:
     virtual std::vector<PlayUnitInfo> CreatePlayUnitInfoOtherTeam(Battle& battle, UnitTeam team);
     // The heroes of a party, or those that the dungeon puts in their place.
     virtual std::vector<PlayUnitInfo> CheckVirtualUnit(Battle& battle, const std::vector<Ref<BRPartyInfo>>& party);
+    // False leaves out a unit of either side, such as one that fell in an earlier battle.
+    virtual bool TakesPart(const PlayUnitInfo&) const { return true; }
     // Gives a unit whose abilities are known the HP that it starts with. start_hp.h has the ways of the modes that keep them.
     virtual void CreatePlayUnit(BasePlayUnit& unit);
     // Puts the loaded units on the field, or among those that wait.

@@ -37,7 +37,8 @@ void PlayUnitLoading(Battle& battle, const std::vector<PlayUnitInfo>& units)
     for (const auto& unit : units) {
         if (unit.group >= 0 && !groupOfWave.contains(unit.waveTurn))
             groupOfWave[unit.waveTurn] = DrawGroup(battle, units, unit.waveTurn);
-        if (unit.group < 0 || unit.group == groupOfWave[unit.waveTurn])
+        const bool isInLineUp = unit.group < 0 || unit.group == groupOfWave[unit.waveTurn];
+        if (isInLineUp && battle.mode->TakesPart(unit))
             UnitLoading(battle, unit.team, unit.pos, unit.unitInfo, unit.waveTurn, unit.monsterPatten);
     }
 }
