@@ -161,6 +161,7 @@ const Popups popups{
     {PopupBoxUnitEquipChange, WeaponSlot<PBUnitEquipChange, BareHero>, "bare"},
     {PopupBoxUnitEquipEnhance, WornGradeUp},
     {PopupBoxInventoryWeaponEnhance, Held<PBInventoryWeaponEnhance, Sword>},
+    {PopupBoxInventoryWeaponEnhance, Held<PBInventoryWeaponEnhance, Sword + 2>, "high"},
     {PopupboxWeaponSelect, WeaponSelect},
     {PopupboxLoadEquip, SavedGear},
     {PopupboxAutoEquipSetSelect, Just<For<PBAutoEquipSetSelect>>},

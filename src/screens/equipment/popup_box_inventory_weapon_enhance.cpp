@@ -3,6 +3,7 @@
 #include "content/texts/bm_string.h"
 #include "data/player/br_local_data.h"
 #include "data/player/possessions/resources.h"
+#include "data/rules/costs.h"
 #include "data/rules/items/discount.h"
 #include "data/rules/items/items.h"
 #include "data/rules/items/merge_plan.h"
@@ -158,7 +159,8 @@ private:
         material3->Object()->Show(item->gradeUp_gold != 0);
         material3->Init(gold);
         saleObj->Mark(*material3, plan.empty() ? 0 : BMUnit::GetItemGradeUpSale());
-        enhanceBtn->SetUsable(!plan.empty() && BMUserInfo::CompareResourceValue(*gold));
+        enhanceBtn->SetUsable(!plan.empty() && BMUserInfo::CompareResourceValue(*gold) &&
+                              CanPayEach(BMUnit::GetMergeExtras(plan)));
     }
 
     // What leaves the bag: a grade that only passes through the smith's hands has no cell.
@@ -170,6 +172,8 @@ private:
             if (held > 0)
                 CopyCell(*material1, scrollRectBase->content, Copies(step.item->req_itemID, std::min(held, step.Consumption())));
         }
+        for (const auto& extra : BMUnit::GetMergeExtras(plan))
+            CopyCell(*material1, scrollRectBase->content, extra);
         CellParts::Show(noPlanText, plan.empty());
         noPlanText->SetStringID(iMaxCount > 0 ? ChooseCountText : NoPlanText);
     }

@@ -1,7 +1,9 @@
 #include "data/rules/items/merge_plan.h"
 
 #include "base/record_lists.h"
+#include "base/records/account/br_resource_info.h"
 #include "content/rows/possessions/item_rows.h"
+#include "content/rows/resource_columns.h"
 #include "data/player/possessions/resources.h"
 #include "data/rules/items/discount.h"
 #include "data/rules/items/items.h"
@@ -61,6 +63,24 @@ std::int64_t GetMergeGold(const MergePlan& plan)
     for (const MergeStep& step : plan)
         gold = SaturatingAdd(gold, step.merges * GetItemGradeUpGold(*step.item));
     return gold;
+}
+
+std::vector<Ref<BRResourceInfo>> GetMergeExtras(const MergePlan& plan)
+{
+    std::vector<Ref<BRResourceInfo>> extras;
+    const auto add = [&extras](const Ref<BRResourceInfo>& cost, std::int32_t times) {
+        if (cost->Type1 == -1 || cost->MultiplyValue(times).Value1 < 1)
+            return;
+        if (const auto same = FindFirst(extras, [&](const BRResourceInfo& other) { return other.CompareKey(*cost); }))
+            same->AddValue(*cost);
+        else
+            extras.push_back(cost);
+    };
+    for (const auto& [item, merges] : plan) {
+        add(ResourceOf(item->ResourceType_1, item->ResourceType_2, item->ResourceVal_1), merges);
+        add(ResourceOf(ToInt(ResourceType::TotalCash), -1, item->gradeUp_Diamond), merges);
+    }
+    return extras;
 }
 
 } // namespace BMUnit

@@ -2,6 +2,7 @@
 
 #include "engine/core/ref.h"
 
+struct BRResourceInfo;
 struct ItemInfo;
 
 // Copies of a piece of equipment merge into its next grade. Those that are lacking are first merged from lower grades.
@@ -23,5 +24,7 @@ std::int32_t GetMostMerges(std::int32_t itemID);
 std::optional<MergePlan> PlanMerges(std::int32_t itemID, std::int32_t count);
 // With the player's discount.
 std::int64_t GetMergeGold(const MergePlan& plan);
+// What it costs besides copies and gold: one record for each resource.
+std::vector<Ref<BRResourceInfo>> GetMergeExtras(const MergePlan& plan);
 
 } // namespace BMUnit

@@ -71,6 +71,16 @@ TEST_F(MergePlanTest, FaultyRowsEndThePlan)
     Row(Sword).req_itemCount = 3;
 }
 
+TEST_F(MergePlanTest, HighGradesAlsoAskForMaterialAndDiamonds)
+{
+    const auto plain = BMUnit::GetItemInfo(Sword), high = BMUnit::GetItemInfo(Sword + 4);
+    EXPECT_TRUE(BMUnit::GetMergeExtras({{plain, 5}}).empty());
+    const auto extras = BMUnit::GetMergeExtras({{plain, 5}, {high, 2}, {high, 1}});
+    ASSERT_EQ(extras.size(), 2u);
+    EXPECT_EQ(extras[0]->Value1, 3 * high->ResourceVal_1);
+    EXPECT_EQ(extras[1]->Value1, 3 * high->gradeUp_Diamond);
+}
+
 TEST(Discount, IsTruncatedAndNeverPaysOut)
 {
     EXPECT_EQ(BMUnit::GetDiscountedGold(1000, 150), 850);
