@@ -114,7 +114,7 @@ TEST_F(SpecialModesTest, EachArenaReadsItsOwnRows)
 TEST_F(SpecialModesTest, ALockedHeroIsKnownToTheChoiceCubeButNotOffered)
 {
     StartEvent(8000, {"42,59", "27"});
-    EXPECT_THAT(ColumnOf(GetChoiceCubeSummonUnitList(), &ChoiceCubeSummonList::UnitID), ElementsAre(27, 44, 77));
+    EXPECT_THAT(ColumnOf(GetChoiceCubeSummonUnitList(), &ChoiceCubeSummonList::UnitID), ElementsAre(27, 44, 77, 2, 9, 10));
     EXPECT_TRUE(ContainsChoiceCubeSummonList(42));
 }
 
