@@ -29,6 +29,7 @@
 #include "widgets/cells/resource_reward.h"
 #include "widgets/items/discount_badge.h"
 #include "widgets/items/unit_equip_item_info_ui.h"
+#include "widgets/resources/cost_row.h"
 
 namespace {
 
@@ -62,6 +63,7 @@ public:
     Link<ResourceReward> material1; // copied for each step of the plan
     Link<ResourceReward> material3; // gold
     Link<DiscountBadge> saleObj;
+    Link<CostRow> extraCosts;
     Link<BCTMPro> noPlanText;
     Link<SceneObject> countObj;
     Link<Slider> countSlider;
@@ -72,9 +74,9 @@ public:
     Link<ResourceReward> material5; // copied for the cell that drops on the anvil
     Link<ParticleSystem> particleEffect, particleEffect5;
     Link<TweenAnimation> blackSmithAni;
-    FIELDS_OF(PopupBoxBase, equipInfo, scrollRectBase, material1, material3, saleObj, noPlanText, countObj, countSlider,
-              countDownBtn, countUpBtn, enhanceBtn, closeBtn, countText, changeCountText, countBuyProgress, progressText,
-              material5, particleEffect, particleEffect5, blackSmithAni)
+    FIELDS_OF(PopupBoxBase, equipInfo, scrollRectBase, material1, material3, saleObj, extraCosts, noPlanText, countObj,
+              countSlider, countDownBtn, countUpBtn, enhanceBtn, closeBtn, countText, changeCountText, countBuyProgress,
+              progressText, material5, particleEffect, particleEffect5, blackSmithAni)
 
     void InitPopupbox(Ref<PopupBoxArg> boxArg) override
     {
@@ -172,8 +174,7 @@ private:
             if (held > 0)
                 CopyCell(*material1, scrollRectBase->content, Copies(step.item->req_itemID, std::min(held, step.Consumption())));
         }
-        for (const auto& extra : BMUnit::GetMergeExtras(plan))
-            CopyCell(*material1, scrollRectBase->content, extra);
+        extraCosts->Show(BMUnit::GetMergeExtras(plan));
         CellParts::Show(noPlanText, plan.empty());
         noPlanText->SetStringID(iMaxCount > 0 ? ChooseCountText : NoPlanText);
     }
