@@ -28,5 +28,6 @@ void ModeSelection(benchmark::State& state, SceneType scene)
     BENCHMARK_CAPTURE(ModeSelection, Name, SceneType::scene)->Unit(benchmark::kMillisecond)->Iterations(1)->UseRealTime()
 
 MODE_SELECTION(Boss, EBossDungeonStageSelect);
+MODE_SELECTION(HeroDungeon, EHeroDungeonChapterSelect);
 
 } // namespace

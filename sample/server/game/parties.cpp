@@ -1,17 +1,11 @@
 #include "sample/server/game/parties.h"
 
 #include "base/enums/battle/e_unit_position.h"
-#include "data/player/battles/dungeons.h"
 #include "data/player/possessions/parties.h"
-#include "data/player/possessions/resources.h"
 #include "data/player/possessions/units.h"
 #include "data/player/records/br_unit_info_and_item.h"
 #include "data/rules/battles/slot_limits.h"
-#include "data/rules/dungeons/dungeon_data.h"
-#include "data/rules/dungeons/dungeon_lookups.h"
-#include "data/rules/dungeons/progression.h"
 #include "sample/server/core/handler.h"
-#include "sample/server/game/battles.h"
 
 namespace Server {
 
@@ -69,22 +63,6 @@ PartySlots MergePartyFor(std::int32_t dungeonID, std::int32_t partyType, const P
 HANDLER(ChangeParty, std::int32_t partyType, PartySlots changed)
 {
     Reply(MergeParty(partyType, changed));
-}
-
-// The reply has no change set, so the tickets are only looked at here, and taken at the battle's end.
-HANDLER(DungeonStart, std::int32_t dungeonID, PartySlots changed)
-{
-    const auto dungeon = Require(BMContents::GetDungeonData(dungeonID));
-    Require(dungeon->ModeType() == ContentsType::Dungeon);
-    Require(BMContents::CheckDungeonOpen(dungeon));
-    if (BMContents::CheckDungeonClear(dungeonID))
-        Require(BMUserInfo::CompareResourceValue(dungeon->UseTickCount, ResourceType::TotalDungeonTicket),
-                BMError::Error_NotEnoughtStoryDungeonJoinCost);
-    else if (DateTime opens; !BMUserInfo::CheckDungeonOpenEnable(*dungeon, opens))
-        throw Refusal(BMError::Error_NotOpenDungeon);
-
-    BeginBattle(dungeonID);
-    Reply(dungeonID, MergePartyFor(dungeonID, ToInt(PartyType::Dungeon), changed));
 }
 
 } // namespace Server

@@ -6,7 +6,7 @@
 
 // Components without behaviour: templates fill them, and screens read them.
 
-// A button that stands for one equipment set.
+// A button that stands for one chapter of the hero dungeon.
 class BtnSelectID : public Component {
 public:
     std::int32_t selectSetID = 0;

@@ -71,6 +71,19 @@ TEST_F(SampleBalanceTest, AFittingTeamWinsAnOrdinaryStageInThreeToSixTurns)
     }
 }
 
+TEST_F(SampleBalanceTest, FiveFittingHeroesWinEachHardStageAndFourEachHeroStage)
+{
+    for (const auto stage : {5001, 5002, 5003,  5004,  5005,  5006,  5007,  5008,  5500,  7001,  7002,  7003,  7004,
+                             7005, 7006, 10011, 10012, 10013, 10032, 10033, 10142, 10143, 10022, 10023, 10072, 10073}) {
+        auto fight = FittingFight(stage);
+        if (stage < 10'000)
+            fight.heroes.push_back(10);
+        const auto [wins, meanTurns] = Try(fight);
+        EXPECT_GE(wins, Seeds - 1) << stage;
+        EXPECT_GE(meanTurns, 3) << stage;
+    }
+}
+
 TEST_F(SampleBalanceTest, FusingWinsWhereCarelessPlayLoses)
 {
     for (const auto stage : {10, 2010}) {
@@ -121,8 +134,8 @@ TEST_F(SampleBalanceTest, TheKitsShowEachFamilyOfEffectsBuffsAndSelectors)
             }
 
     using enum UnitSkillPartType;
-    for (const auto effect : {Attack, TargetMaxHPPerDamage, Heal, SP, AddMana, BuffAP, BuffDelTurn, CopyBuffCondition, StigmaAnger,
-                              BlewUpStigmaAnger, StigmaBullet, Resurrection, CurrentHPPerReduce,
+    for (const auto effect : {Attack, TargetMaxHPPerDamage, Heal, SP, AddMana, BuffAP, BuffDelTurn, CopyBuffCondition,
+                              StigmaAnger, BlewUpStigmaAnger, StigmaBullet, Resurrection, CurrentHPPerReduce,
                               // One for each class of buffs
                               Sturn, Burn, DotHeal, AbsoluteTurnSelfForget, Zombie, LightningBall, SealSoul,
                               AbsorptionAddDamageReduction, AddFixAttackPointMaxHPPer})

@@ -42,7 +42,7 @@ TEST_F(DungeonModesTest, AHerosDungeonNeedsTicketProgressAndStrength)
     SetCounter(CollectionType::HeroDungeonClearCount, 10011, 1);
     EXPECT_FALSE(IsEnablePlayHeroDungeon());
     AddUnit(Hero(1, 1, 10, 1));
-    EXPECT_TRUE(IsEnablePlayHeroDungeonWithChapter(1));
+    EXPECT_TRUE(IsEnablePlayHeroDungeonWithChapter(0));
 
     const auto withoutHero = CheckHerodungeonOpen(10012, {2, 3});
     EXPECT_FALSE(withoutHero.open);

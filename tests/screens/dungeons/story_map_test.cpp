@@ -164,7 +164,7 @@ TEST_F(StoryMap, TheSeasonIsChosenOrFollowsAStepAcrossItsEnd)
     Press("PrevDungeonBtn");
     Press("DungeonDifficultNormal");
     Press("DungeonDifficultHardButton");
-    EXPECT_EQ(Selected(), 5001) << "the hard dungeons of the season that is in sight";
+    EXPECT_EQ(Selected(), 5002) << "the hard dungeons of the season that is in sight";
 
     Press("DungeonDifficultHard");
     Press("DungeonSeason0Toggle");
@@ -176,7 +176,7 @@ TEST_F(StoryMap, TheSeasonIsChosenOrFollowsAStepAcrossItsEnd)
 
 TEST_F(StoryMap, AHardDungeonNamesWhatMustBeClearedFirst)
 {
-    for (const auto& [hard, missing] : {std::pair(5007, 500), {5002, 5001}}) {
+    for (const auto& [hard, missing] : {std::pair(5007, 500), {5003, 5002}}) {
         OpenAt(hard);
         Press("SelectDungeonBtn");
         EXPECT_THAT(ShownTexts(), Contains(fmt::format("Clear {} first.", BMContents::DungeonName(missing))));
@@ -262,7 +262,7 @@ TEST_F(StoryMap, AChestIsPaidOnceInEachSeasonAndOnlyWhenEarned)
     const struct {
         std::int32_t mode, season, goal;
         bool isPaid;
-    } claims[] = {{0, 0, 5, false}, {0, 1, 5, true}, {0, 1, 5, false}, {0, 1, 10, false}, {0, 0, 7, false}, {13, 0, 3, false}};
+    } claims[] = {{0, 0, 5, false}, {0, 1, 5, true}, {0, 1, 5, false}, {0, 1, 10, false}, {0, 0, 7, false}, {13, 0, 6, false}};
     for (const auto& [mode, season, goal, isPaid] : claims) {
         Session().proxy.GetDungeonStarRewardReq(RmiContext::Reliable, mode, season, 1, goal);
         Settle();

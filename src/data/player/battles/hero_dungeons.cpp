@@ -31,13 +31,6 @@ template<class Test> HeroDungeonOpening CheckOpenRules(std::int32_t dungeonID, T
     return opening;
 }
 
-bool IsStagePlayable(const DungeonData& stage)
-{
-    const bool reached =
-        stage.PreDungeonID() == -1 || GetCollectionValue(CollectionType::HeroDungeonClearCount, stage.PreDungeonID()) > 0;
-    return reached && !CheckClearHeroDungeonToday(stage.DungeonID()) && CheckHerodungeonOpen(stage.DungeonID()).open;
-}
-
 bool IsEntryPlayable(const HeroDungeonChapterData& entry)
 {
     return IsEnablePlayHeroDungeonWithUnitID(entry.OpenUnitID);
@@ -62,6 +55,16 @@ bool CheckClearHeroDungeonToday(std::int32_t dungeonID)
     return cleared && CheckSeasonValue(SeasonType::Daily, cleared->ClearDailySeason);
 }
 
+bool IsHeroDungeonClearedOnce(std::int32_t dungeonID)
+{
+    return GetCollectionValue(CollectionType::HeroDungeonClearCount, dungeonID) > 0;
+}
+
+bool IsHeroDungeonReached(const DungeonData& stage)
+{
+    return stage.PreDungeonID() == -1 || IsHeroDungeonClearedOnce(stage.PreDungeonID());
+}
+
 HeroDungeonOpening CheckHerodungeonOpen(std::int32_t dungeonID)
 {
     return CheckOpenRules(dungeonID, [](std::int32_t) { return true; });
@@ -72,10 +75,16 @@ HeroDungeonOpening CheckHerodungeonOpen(std::int32_t dungeonID, const std::vecto
     return CheckOpenRules(dungeonID, [&](std::int32_t unitID) { return std::ranges::count(partyUnitIDs, unitID) > 0; });
 }
 
+bool IsHeroDungeonPlayable(const DungeonData& stage)
+{
+    return IsHeroDungeonReached(stage) && !CheckClearHeroDungeonToday(stage.DungeonID()) &&
+           CheckHerodungeonOpen(stage.DungeonID()).open;
+}
+
 bool IsEnablePlayHeroDungeonWithUnitID(std::int32_t openUnitID)
 {
     return CompareResourceValue(1, ResourceType::HeroDungeonTicket) && CheckUnitFromID(openUnitID) &&
-           AnyOf(BMContents::GetHeroDungeonStageList(openUnitID), IsStagePlayable);
+           AnyOf(BMContents::GetHeroDungeonStageList(openUnitID), IsHeroDungeonPlayable);
 }
 
 bool IsEnablePlayHeroDungeonWithChapter(std::int32_t chapterID)

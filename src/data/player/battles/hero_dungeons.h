@@ -4,6 +4,7 @@
 
 struct BRHeroDungeonClearInfo;
 struct BRPairInt2;
+struct DungeonData;
 
 // Each hero has a line of dungeons, each playable once a day.
 namespace BMUserInfo {
@@ -11,6 +12,10 @@ namespace BMUserInfo {
 void AddHeroDungeonClearInfo(const Ref<BRHeroDungeonClearInfo>& cleared);
 void AddHeroDungeonClearInfo(const std::vector<Ref<BRHeroDungeonClearInfo>>& cleared);
 bool CheckClearHeroDungeonToday(std::int32_t dungeonID);
+
+// Whether the stage has ever been won, and whether the one before it has.
+bool IsHeroDungeonClearedOnce(std::int32_t dungeonID);
+bool IsHeroDungeonReached(const DungeonData& stage);
 
 struct HeroDungeonOpening {
     bool open = true;
@@ -20,6 +25,8 @@ struct HeroDungeonOpening {
 HeroDungeonOpening CheckHerodungeonOpen(std::int32_t dungeonID);
 HeroDungeonOpening CheckHerodungeonOpen(std::int32_t dungeonID, const std::vector<std::int32_t>& partyUnitIDs);
 
+// Reached, open, and not cleared today. Tickets don't count.
+bool IsHeroDungeonPlayable(const DungeonData& stage);
 // Whether a stage can be played now: of one hero, of one chapter, of any.
 bool IsEnablePlayHeroDungeonWithUnitID(std::int32_t openUnitID);
 bool IsEnablePlayHeroDungeonWithChapter(std::int32_t chapterID);

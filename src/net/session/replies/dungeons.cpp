@@ -122,7 +122,12 @@ REPLY(HeroDungeonStart, Parties parties, Changes changes)
     Apply(changes);
 }
 
-LEAVE_ON_REFUSAL(HeroDungeonEnd)
+// A refused skip has no battle to leave.
+REFUSAL(HeroDungeonEnd)
+{
+    BMScene::CurrentScene() == SceneType::EHeroDungeon ? ShowServerError(error) : ShowErrorAndLeave(error);
+}
+
 REPLY(HeroDungeonEnd, Changes changes, Ref<BRHeroDungeonClearInfo> cleared)
 {
     const Rewards rewards = Gain(changes);

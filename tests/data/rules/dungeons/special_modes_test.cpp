@@ -44,10 +44,10 @@ TEST_F(SpecialModesTest, EventsShortenAndHideHeroDungeons)
 
     StartEvent(6008, {"67", "many"});
     const auto limit = StartEvent(6008, {"67", "2"});
-    StartEvent(8005, {"1", "1,14"});
+    StartEvent(8005, {"3", "8,14"});
     EXPECT_THAT(IDsOf(GetHeroDungeonStageList(2)), ElementsAre(10021, 10022));
-    EXPECT_THAT(ColumnOf(GetChaptorHeroDungeonList(1), &HeroDungeonChapterData::UnitID), ElementsAre(2));
-    EXPECT_THAT(ColumnOf(GetChaptorHeroDungeonList(2), &HeroDungeonChapterData::UnitID), ElementsAre(14));
+    EXPECT_THAT(ColumnOf(GetChaptorHeroDungeonList(3), &HeroDungeonChapterData::UnitID), ElementsAre(2, 59));
+    EXPECT_THAT(ColumnOf(GetChaptorHeroDungeonList(2), &HeroDungeonChapterData::UnitID), ElementsAre(14, 15, 27));
 
     limit->Arg2 = "-5";
     EXPECT_THAT(GetHeroDungeonStageList(2), IsEmpty());

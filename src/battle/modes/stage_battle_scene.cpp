@@ -1,0 +1,55 @@
+#include "battle/modes/stage_battle_scene.h"
+
+#include "account/firebase_message.h"
+#include "base/enums/bm_error.h"
+#include "battle/core/battle_mode.h"
+#include "battle/core/star_missions.h"
+#include "data/player/selection.h"
+#include "data/rules/dungeons/dungeon_data.h"
+#include "data/rules/dungeons/dungeon_lookups.h"
+#include "data/rules/dungeons/progression.h"
+#include "data/rules/events/locks.h"
+#include "framework/popup_args/battle.h"
+#include "framework/scenes/bm_scene.h"
+
+namespace {
+
+constexpr std::int32_t OpeningTimesFunction = 3;
+
+} // namespace
+
+void StageBattleScene::WinBitFlagTest()
+{
+    usesTestStars |= !BMFirebaseMessage::IsReal() && !endReport.IsSent();
+    WinAtOnce();
+}
+
+std::int32_t StageBattleScene::EarnedStars() const
+{
+    return usesTestStars ? testbitFlag : CheckMissionClear(*battle);
+}
+
+void StageBattleScene::SetUpResult(PBDungeonResult& result)
+{
+    const std::int32_t next = BMContents::GetNextDungeonID(battle->mode->content, result.dungeonID);
+    result.retryVisible = true;
+    result.nextStageVisible =
+        next > 0 && !BMContents::CheckDungeonClear(next) && BMContents::CheckDungeonOpen(next) == BMError::None;
+    result.callbackNextStage.Subscribe(this, [this, next] { GoOnTo(next); });
+    result.callbackRetry.Subscribe(this, [this] { OpenTeamScreen(); });
+}
+
+void StageBattleScene::OpenTeamScreen() const
+{
+    BMScene::LoadScene(TeamScreen(), /*stack*/ false);
+}
+
+// While stages have opening times the way leads over the map, which shows them.
+void StageBattleScene::GoOnTo(std::int32_t dungeonID) const
+{
+    BMUserInfo::SetContents(battle->mode->content, dungeonID);
+    const auto dungeon = BMContents::GetDungeonData(dungeonID);
+    const bool mayHaveToWait = !BMEvent::CheckSystemFunctionOff(OpeningTimesFunction) && dungeon &&
+                               !BMEvent::CheckDungeonEnableCoolTimeOff(dungeon->storySeason, dungeon->floor);
+    mayHaveToWait ? BMScene::PreScene() : OpenTeamScreen();
+}

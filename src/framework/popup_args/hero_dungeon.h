@@ -1,0 +1,11 @@
+#pragma once
+
+#include "framework/popups/popup_box_arg.h"
+
+struct PBSelectHeroDungeon : PopupBoxArg {
+    std::int32_t selChapterID = 0;
+};
+
+struct PBHeroDungeonSkip : PopupBoxArg {
+    std::int32_t dungeonID = 0;
+};

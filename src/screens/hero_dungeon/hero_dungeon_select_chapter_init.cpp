@@ -1,0 +1,59 @@
+#include "data/player/battles/hero_dungeons.h"
+#include "data/player/br_local_data.h"
+#include "data/player/player_state.h"
+#include "data/rules/events/locks.h"
+#include "engine/ui/controls/button.h"
+#include "framework/popup_args/hero_dungeon.h"
+#include "framework/popups/bm_popup_box.h"
+#include "framework/scenes/base_scene.h"
+#include "framework/scenes/bm_scene.h"
+#include "widgets/cells/cell_parts.h"
+#include "widgets/small/reference_holders.h"
+
+namespace {
+
+constexpr std::int32_t NoChapter = -1;
+constexpr std::int32_t WholeChapter = -1;
+
+void OpenChapter(std::int32_t chapterID)
+{
+    const auto chapter = Ref<PBSelectHeroDungeon>::Make();
+    chapter->selChapterID = chapterID;
+    BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxSelectHeroDungeon, chapter);
+}
+
+void OpenShop()
+{
+    BMUserInfo::State().SelectHeroDungeonUnitID = 0;
+    BRLocalData::Instance().SelectHeroSetID = NoChapter;
+    BMScene::LoadScene(SceneType::EHeroDungeonShop);
+}
+
+} // namespace
+
+// The entrance of the hero dungeon: a chapter for each faction.
+class HeroDungeonSelectChapterInit : public BaseScene {
+public:
+    Link<Button> BackSceneBtn, shopBtn;
+    std::vector<Link<BtnSelectID>> btnSelect;
+    FIELDS_OF(BaseScene, BackSceneBtn, shopBtn, btnSelect)
+
+protected:
+    void Start() override
+    {
+        SetBackPressKey();
+        BackSceneBtn->OnPress().Subscribe(this, [] { BMScene::PreScene(); });
+        shopBtn->OnPress().Subscribe(this, OpenShop);
+        for (const auto& chapter : btnSelect) {
+            const std::int32_t id = chapter->selectSetID;
+            chapter->Object()->Show(!BMEvent::CheckHeroDungeonLockEvent(id, WholeChapter));
+            chapter->setBtn->OnPress().Subscribe(this, [id] { OpenChapter(id); });
+            CellParts::Show(chapter->alarmObj, BMUserInfo::IsEnablePlayHeroDungeonWithChapter(id));
+        }
+
+        // Back from a hero's stages, the player finds the chapter as he left it.
+        if (const std::int32_t left = std::exchange(BRLocalData::Instance().SelectHeroSetID, NoChapter); left != NoChapter)
+            OpenChapter(left);
+    }
+};
+COMPONENT(HeroDungeonSelectChapterInit)

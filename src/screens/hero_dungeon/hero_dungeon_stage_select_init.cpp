@@ -1,0 +1,52 @@
+#include "base/records/dungeons/br_hero_dungeon_clear_info.h"
+#include "data/player/battles/hero_dungeons.h"
+#include "data/player/br_local_data.h"
+#include "data/player/player_state.h"
+#include "data/rules/dungeons/dungeon_data.h"
+#include "data/rules/modes/special_modes.h"
+#include "framework/popups/reward_popups.h"
+#include "framework/scenes/bm_scene.h"
+#include "net/session/br_net_game_server.h"
+#include "screens/hero_dungeon/chosen_hero_scene.h"
+#include "screens/hero_dungeon/hero_dungeon_select_scroll_view.h"
+
+// The stages of the chosen hero.
+class HeroDungeonStageSelectInit : public ChosenHeroScene {
+public:
+    Link<Button> BackSceneBtn, shopBtn;
+    Link<HeroDungeonSelectScrollView> scrollView;
+    FIELDS_OF(ChosenHeroScene, BackSceneBtn, shopBtn, scrollView)
+
+protected:
+    void Start() override
+    {
+        SetBackPressKey();
+        BackSceneBtn->OnPress().Subscribe(this, [] { BMScene::PreScene(); });
+        shopBtn->OnPress().Subscribe(this, [] { BMScene::LoadScene(SceneType::EHeroDungeonShop); });
+
+        const std::int32_t hero = BMUserInfo::State().SelectHeroDungeonUnitID;
+        ShowStages(BMContents::GetHeroDungeonStageList(hero));
+        ShowHero(hero);
+
+        // A stage has been skipped.
+        BRNetGameServer::Instance().OnDungeonEnd().Subscribe(this, [this](const std::vector<Ref<BRResourceInfo>>& rewards) {
+            BMPopupBox::ShowPopupboxReward(rewards);
+            if (const auto cleared = BRLocalData::Instance().heroDungeonClearInfo)
+                scrollView->Refresh(cleared->DungeonID);
+        });
+    }
+
+private:
+    // The furthest stage that the player has reached is open.
+    void ShowStages(const Rows<DungeonData>& stages)
+    {
+        scrollView->SetItemList(stages);
+        const auto furthest = std::ranges::count_if(
+            stages, [](const auto& stage) { return stage->PreDungeonID() != -1 && BMUserInfo::IsHeroDungeonReached(*stage); });
+        if (furthest >= std::ssize(stages))
+            return;
+        scrollView->OpenPage(stages[furthest]->Stage_index);
+        scrollView->PinPageToTop(stages[furthest]->Stage_index);
+    }
+};
+COMPONENT(HeroDungeonStageSelectInit)

@@ -1,0 +1,50 @@
+#include "data/rules/dungeons/dungeon_data.h"
+#include "data/rules/dungeons/dungeon_lookups.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/particle_system.h"
+#include "framework/popup_args/hero_dungeon.h"
+#include "framework/popups/popup_box_base.h"
+#include "framework/text/bctm_pro.h"
+#include "net/session/br_net_game_server.h"
+#include "net/session/request_guard.h"
+
+namespace {
+
+constexpr std::int32_t ClearedBySkip = 3;
+
+} // namespace
+
+// Asks before a stage is cleared without a battle. The stage screen shows what that brings.
+class PopupboxHeroDungeonSkip : public PopupBoxBase {
+public:
+    Link<Button> OkBtn, CancelBtn;
+    Link<BCTMPro> descText;
+    Link<ParticleSystem> particle;
+    FIELDS_OF(PopupBoxBase, OkBtn, CancelBtn, descText, particle)
+
+    void InitPopupbox(Ref<PopupBoxArg> boxArg) override { arg = Expect<PBHeroDungeonSkip>(boxArg); }
+
+protected:
+    void Start() override
+    {
+        CloseOnPress(CancelBtn);
+        descText->SetText(BMContents::RequireDungeonData(arg->dungeonID)->Stage_index);
+        OkBtn->OnPress().Subscribe(this, [this] { Skip(); });
+        BRNetGameServer::Instance().OnDungeonEnd().Subscribe(this, [this] { CloseSelf(); });
+    }
+
+private:
+    void Skip()
+    {
+        auto& session = BRNetGameServer::Instance();
+        if (!skip.Await(this, session.OnDungeonEnd(), [] {}, [this] { OkBtn->SetUsable(true); }))
+            return;
+        OkBtn->SetUsable(false);
+        particle->Play();
+        session.proxy.HeroDungeonEndReq(RmiContext::FastEncryp, arg->dungeonID, ClearedBySkip, /*AuthEnable=*/false, "");
+    }
+
+    Ref<PBHeroDungeonSkip> arg;
+    RequestGuard skip;
+};
+COMPONENT(PopupboxHeroDungeonSkip)

@@ -1,0 +1,31 @@
+#include "base/enums/rewards/resource_type.h"
+#include "data/player/possessions/resources.h"
+#include "data/rules/dungeons/dungeon_data.h"
+#include "net/session/br_net_game_server.h"
+#include "screens/team/stage_team_select_scene.h"
+
+// The team screen of the hard dungeons. It only shows their own tickets: the server holds that limit.
+class HardDungeonTeamSelectSceneInit : public StageTeamSelectScene {
+public:
+    Link<BCTMPro> hardDungeonTicketCount;
+    FIELDS_OF(StageTeamSelectScene, hardDungeonTicketCount)
+
+protected:
+    void Start() override
+    {
+        StageTeamSelectScene::Start();
+        ShowTickets();
+        BRNetGameServer::Instance().OnBuyShopGoodsAck().Subscribe(this, [this] { ShowTickets(); });
+    }
+
+    void SendStageStart(const PartySlots& changed) override
+    {
+        BRNetGameServer::Instance().proxy.HardDungeonStartReq(RmiContext::Reliable, dungeonData->DungeonID(), changed);
+    }
+
+    SceneType BattleScene() const override { return SceneType::EHardDungeonPlay; }
+
+private:
+    void ShowTickets() { hardDungeonTicketCount->SetText(BMUserInfo::GetResourceValue(ResourceType::HardDungeonTicket)); }
+};
+COMPONENT(HardDungeonTeamSelectSceneInit)
