@@ -74,6 +74,16 @@ BMError AwakenPartsPopup::Check() const
     return BMUnit::CheckAwakenLean(*unitInfo, parts->partsInfoID);
 }
 
+std::string AwakenPartsPopup::Obstacle(BMError error) const
+{
+    if (error != BMError::Error_CheckAwakenNotConditionClear)
+        return AwakenStepPopup::Obstacle(error);
+    const auto grade = BMUnit::GetAwakenGradeCondition(parts->unitID, parts->partsInfoID);
+    if (grade > unitInfo->Grade)
+        return BMString::GetString("awaken.gradeFirst"_text, *grade + 1);
+    return BMString::GetString("awaken.nodeFirst"_text);
+}
+
 void AwakenPartsPopup::Send() const
 {
     BRNetGameServer::Instance().proxy.UnitAwakenReq(RmiContext::Reliable, unitInfo->UID, parts->partsInfoID);

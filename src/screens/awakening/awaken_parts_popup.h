@@ -29,6 +29,7 @@ protected:
     std::int32_t FamePoint() const override;
     Costs GetCosts() const override;
     BMError Check() const override;
+    std::string Obstacle(BMError error) const override;
     void Send() const override;
     bool IsTaken() const override;
     void Succeed() override { ShowResult(resultTitle); }

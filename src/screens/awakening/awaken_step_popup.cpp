@@ -58,7 +58,12 @@ void AwakenStepPopup::UpdateUI()
     obstacleText->Object()->Show(!isAllowed);
     obstacleText->SetColor(Color::Named(IsTaken() ? "moss" : "fireText"));
     if (!isAllowed)
-        obstacleText->SetText(BMString::GetErrorString(ToInt(error)));
+        obstacleText->SetText(Obstacle(error));
+}
+
+std::string AwakenStepPopup::Obstacle(BMError error) const
+{
+    return BMString::GetErrorString(ToInt(error));
 }
 
 void AwakenStepPopup::Attempt()

@@ -31,6 +31,8 @@ protected:
     virtual std::int32_t FamePoint() const = 0;
     virtual Costs GetCosts() const = 0;
     virtual BMError Check() const = 0;
+    // Tells the player why the check has failed.
+    virtual std::string Obstacle(BMError error) const;
     virtual void Send() const = 0;
     // Whether the hero has what the step gives.
     virtual bool IsTaken() const = 0;

@@ -1,18 +1,21 @@
 #include "account/firebase_message.h"
 #include "base/records/account/br_resource_info.h"
 #include "base/records/heroes/br_commander_info.h"
+#include "base/records/heroes/br_commander_skill_info.h"
 #include "content/rows/possessions/commander_rows.h"
 #include "content/texts/bm_string.h"
 #include "data/player/possessions/commanders.h"
 #include "data/rules/commanders/commanders.h"
 #include "engine/core/text_id.h"
 #include "engine/ui/controls/button.h"
+#include "framework/pagers/tiny_navigation_ui.h"
 #include "framework/popup_args/dialogs.h"
 #include "framework/popups/message_popups.h"
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/request_guard.h"
 #include "screens/commander/commander_panel.h"
+#include "screens/commander/commander_skill_desc.h"
 #include "widgets/cells/cell_parts.h"
 #include "widgets/heroes/unit_detail_skeleton_helper.h"
 
@@ -24,7 +27,11 @@ public:
     Link<SceneObject> gold;
     Link<BCTMPro> commanderName, commanderLevel;
     Link<SceneObject> commanderWait; // he is not owned
-    FIELDS_OF(CommanderPanel, prevButton, nextButton, moveDetailBtn, buyBtn, gold, commanderName, commanderLevel, commanderWait)
+    Link<SceneObject> way;           // tells how commanders are won
+    Link<CommanderSkillDesc> activeSkill;
+    Link<TinyNavigationUI> dots;
+    FIELDS_OF(CommanderPanel, prevButton, nextButton, moveDetailBtn, buyBtn, gold, commanderName, commanderLevel, commanderWait,
+              way, activeSkill, dots)
 
 protected:
     void Created() override { ShowOnlyIn(CommanderSceneState::COMMANDER_SELECT); }
@@ -33,6 +40,7 @@ protected:
 private:
     void Page(std::ptrdiff_t step);
     void UpdateUI();
+    void ShowActiveSkill(const BRCommanderInfo& commander);
     void GrantForTest();
     std::int32_t CommanderID() const { return commanders[cursor]->CommanderID; }
 
@@ -51,12 +59,14 @@ void CommanderSelectUI::Start()
     nextButton->OnPress().Subscribe(this, [this] { Page(1); });
     moveDetailBtn->OnPress().Subscribe(this, [this] { dependencyScript->SelectCommanderDetail(CommanderID()); });
     buyBtn->OnPress().Subscribe(this, [this] { GrantForTest(); });
+    dots->Init(static_cast<std::int32_t>(commanders.size()));
     Page(0);
 }
 
 void CommanderSelectUI::Page(std::ptrdiff_t step)
 {
     cursor = (cursor + step + std::ssize(commanders)) % std::ssize(commanders);
+    dots->UpdateUI(static_cast<std::int32_t>(cursor));
     ShowPainting(CommanderID());
     UpdateUI();
 }
@@ -70,10 +80,21 @@ void CommanderSelectUI::UpdateUI()
     CellParts::Show(commanderLevel, bool(owned));
     CellParts::Show(moveDetailBtn, bool(owned));
     commanderWait->Show(!owned);
+    ShowActiveSkill(owned ? *owned : BRCommanderInfo{.ID = CommanderID()});
 
     const bool isOffered = !owned && !BMFirebaseMessage::IsReal();
     CellParts::Show(buyBtn, isOffered);
     gold->Show(isOffered);
+    way->Show(!owned && !isOffered);
+}
+
+void CommanderSelectUI::ShowActiveSkill(const BRCommanderInfo& commander)
+{
+    constexpr auto Active = ECOMMANDER_SKILL_INDEX::ACTIVE_SKILL;
+    const auto skill = BMCommander::GetCommanderSkillGroupInfo(commander).Get(Active);
+    CellParts::Show(activeSkill, bool(skill));
+    if (skill)
+        activeSkill->UpdateUI(Active, *skill, Ref<BRCommanderSkillInfo>::Of({commander.ID, ToInt(Active), skill->ID}));
 }
 
 void CommanderSelectUI::GrantForTest()

@@ -254,6 +254,8 @@ private:
     void Celebrate(const BRUnitInfo& before, const Ref<BRUnitInfo>& hero)
     {
         mainStats->GrowTo(hero);
+        if (hero->Grade > before.Grade)
+            return banner->Announce(BMString::GetString("hero.gradeReached"_text, hero->Grade + 1));
         if (hero->Tier > before.Tier)
             banner->Announce(BMString::GetString("hero.tierReached"_text, hero->Tier));
         else if (hero->Level > before.Level)

@@ -25,6 +25,11 @@ void SelectEquipSet::SetOn(SelectEquipSetType type)
     LoadText->Show(loads);
     SaveText->Show(!loads);
     setButtons->bntSetEmpty->Object()->Show(loads);
+    MarkSaved();
+}
+
+void SelectEquipSet::MarkSaved()
+{
     if (const auto hero = BMUserInfo::GetSelectUnitInfo())
         setButtons->MarkSaved(hero->ID);
 }

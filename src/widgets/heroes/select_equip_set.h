@@ -17,6 +17,8 @@ public:
 
     // Opens it in that mode; closes it if it is open in that mode.
     void SetOn(SelectEquipSetType type);
+    // Ticks the sets that the hero has saved.
+    void MarkSaved();
 
 protected:
     void Start() override;

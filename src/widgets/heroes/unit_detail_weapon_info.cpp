@@ -30,6 +30,7 @@ void UnitDetailWeaponInfo::Start()
     if (isTutorialUI)
         return;
     SetUIBtnEvent();
+    dependencyScript->OnSelectUnitAsObservable().Subscribe(this, [this] { equipSet->MarkSaved(); });
     for (const auto& view : Slots())
         slotPositions.push_back(view->Object()->transform.AnchoredPosition());
     Unfold();

@@ -59,19 +59,13 @@ TEST_F(EquipSetsTest, SetsTravelAsOneCompressedText)
     EXPECT_EQ(GetEquipSaveData(2, 5)->GetEquipInfo(ArtifactArmor), 1ll << 40);
 }
 
-TEST_F(EquipSetsTest, OfADamagedTextTheCompleteSetsAreKept)
+TEST_F(EquipSetsTest, ADamagedTextLoadsAsNoSets)
 {
-    const std::pair<std::string, std::size_t> cases[] = {
-        {Blob("2, 0,5,1,1,101, 1,5,2,1,101"), 1},
-        {Blob("9223372036854775807, 0,5,0"), 1},
-        {Blob("1, 0,5,-1"), 0},
-        {Blob("1, 0,5,9223372036854775807,1,1"), 0},
-        {Blob(""), 0},
-        {"not compressed", 0},
-    };
-    for (const auto& [text, sets] : cases) {
+    for (const std::string& text :
+         {Blob("2, 0,5,1,1,101, 1,5,2,1,101"), Blob("9223372036854775807, 0,5,0"), Blob("-1"), Blob("1, 0,5,-1"),
+          Blob("1, 0,5,9223372036854775807,1,1"), Blob(""), std::string("not compressed")}) {
         LoadUserLocalEquipInfo(text);
-        EXPECT_EQ(State().saveEquipData->saveData.size(), sets);
+        EXPECT_TRUE(State().saveEquipData->saveData.empty());
     }
     EXPECT_TRUE(sent->messages.empty());
 }

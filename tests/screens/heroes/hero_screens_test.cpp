@@ -207,9 +207,11 @@ TEST_F(HeroScreensTest, ASlotOpensWhatItHoldsOrTheListToFillIt)
                                         {"Artifact2Btn", PopupboxArtifactList},
                                         {"EarningBtn", PopupboxAccessoryList},
                                         {"UniqueItem", PopupboxExclusiveLookItemList},
-                                        {"Slot1Btn", PopupboxSceneCardInfo},
-                                        {"Slot2Btn", PopupboxSceneCardList}})
+                                        {"Slot1Btn", PopupboxSceneCardInfo}})
         EXPECT_TRUE(PressAsksFor(button, popup)) << button;
+    SimulatedInput::TapNamed("Slot2Btn");
+    Pass(0.5);
+    EXPECT_FALSE(BMPopupBox::CheckPopupBox(PopupboxSceneCardList)) << "an awakening opens the second card slot";
 
     Press("SlotOnBtn");
     Pass(0.5);
@@ -253,7 +255,8 @@ TEST_F(HeroScreensTest, EquipmentMovesBetweenStockAndHeroes)
     EXPECT_EQ(Worn(Masterpiece, ArtifactWeapon), second);
     EXPECT_EQ(Worn(Masterpiece, ArtifactArmor), first);
 
-    SendEquipChange({change(Novice, Weapon, weapon), change(Novice, ArtifactWeapon, first), change(Novice, SceneCardSlot1, card)});
+    SendEquipChange(
+        {change(Novice, Weapon, weapon), change(Novice, ArtifactWeapon, first), change(Novice, SceneCardSlot1, card)});
     Settle();
     Pass(0.5);
     EXPECT_EQ(stock(), spare);
@@ -262,8 +265,8 @@ TEST_F(HeroScreensTest, EquipmentMovesBetweenStockAndHeroes)
     EXPECT_EQ(BMUserInfo::GetArtifactInfo(first)->EquipUnitUID, Hero(Novice)->UID);
     EXPECT_EQ(ShownAttack(), std::to_string(MainStatsOf(Hero(Novice))[0]));
 
-    for (const auto& unfit : {change(Novice, Boots, weapon), change(Novice, ArtifactArmor, 12345678), change(Novice, Rune, weapon),
-                              change(Novice, Skin, 70001), change(Novice, SceneCardSlot2, card)}) {
+    for (const auto& unfit : {change(Novice, Boots, weapon), change(Novice, ArtifactArmor, 12345678),
+                              change(Novice, Rune, weapon), change(Novice, Skin, 70001), change(Novice, SceneCardSlot2, card)}) {
         SendEquipChange({unfit});
         Settle();
         EXPECT_NE(TakeRefusal(), 0) << unfit->ItemType;
@@ -273,7 +276,8 @@ TEST_F(HeroScreensTest, EquipmentMovesBetweenStockAndHeroes)
 
 TEST_F(HeroScreensTest, TheComparisonBoardCountsTheCandidateInPlaceOfWhatIsWorn)
 {
-    const auto board = Build(R"({"template": "Canvas", "+Compare": "common:UnitDetailStatDiffUI"})")->GetBelow<UnitDetailStatDiffUI>();
+    const auto board =
+        Build(R"({"template": "Canvas", "+Compare": "common:UnitDetailStatDiffUI"})")->GetBelow<UnitDetailStatDiffUI>();
     const auto hero = Hero(Masterpiece);
     const auto differences = [&](const UnitDetailStatDiffUIArg& candidate) {
         board->Init(candidate);

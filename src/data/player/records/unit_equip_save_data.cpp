@@ -5,16 +5,16 @@ namespace {
 constexpr std::size_t NumbersOfSetHead = 3;
 constexpr std::size_t NumbersOfEntry = 2;
 
-// Takes one set from the front. None when the numbers end before it does.
+// Takes one set from the front. Throws when the numbers end before it does.
 Ref<UnitEquipSaveData> TakeSet(std::span<const std::int64_t>& numbers)
 {
     if (numbers.size() < NumbersOfSetHead)
-        return nullptr;
+        throw std::invalid_argument("a set is missing");
     const auto set = Ref<UnitEquipSaveData>::Make(static_cast<std::int32_t>(numbers[0]), static_cast<std::int32_t>(numbers[1]));
     const auto entries = numbers[2];
     numbers = numbers.subspan(NumbersOfSetHead);
     if (entries < 0 || std::cmp_greater(entries, numbers.size() / NumbersOfEntry))
-        return nullptr;
+        throw std::invalid_argument("a set's count of slots is wrong");
     for (std::int64_t entry = 0; entry < entries; ++entry) {
         set->equipInfo.push_back({static_cast<EItemType>(static_cast<std::int32_t>(numbers[0])), numbers[1]});
         numbers = numbers.subspan(NumbersOfEntry);
@@ -44,16 +44,12 @@ void UnitEquipSaveData::ConvertSerializeData(std::vector<std::int64_t>& numbers)
 
 UnitEquipSaveDataList::UnitEquipSaveDataList(std::span<const std::int64_t> numbers)
 {
-    if (numbers.empty())
-        return;
+    if (numbers.empty() || numbers.front() < 0)
+        throw std::invalid_argument("the count of sets is wrong");
     const auto announced = numbers.front();
     numbers = numbers.subspan(1);
-    while (std::ssize(saveData) < announced) {
-        const auto set = TakeSet(numbers);
-        if (!set)
-            return;
-        saveData.push_back(set);
-    }
+    while (std::ssize(saveData) < announced)
+        saveData.push_back(TakeSet(numbers));
 }
 
 std::vector<std::int64_t> UnitEquipSaveDataList::ConvertSerializeData() const

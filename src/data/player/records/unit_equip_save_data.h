@@ -29,7 +29,7 @@ struct UnitEquipSaveDataList {
     std::vector<Ref<UnitEquipSaveData>> saveData;
 
     UnitEquipSaveDataList() = default;
-    // Of a list that ends early, the complete sets are kept.
+    // Throws when the counts do not fit the list.
     explicit UnitEquipSaveDataList(std::span<const std::int64_t> numbers);
 
     std::vector<std::int64_t> ConvertSerializeData() const;
