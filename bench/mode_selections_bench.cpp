@@ -27,6 +27,7 @@ void ModeSelection(benchmark::State& state, SceneType scene)
 #define MODE_SELECTION(Name, scene) \
     BENCHMARK_CAPTURE(ModeSelection, Name, SceneType::scene)->Unit(benchmark::kMillisecond)->Iterations(1)->UseRealTime()
 
+MODE_SELECTION(DimensionGap, EDimentionGapStageSelect);
 MODE_SELECTION(Boss, EBossDungeonStageSelect);
 MODE_SELECTION(HeroDungeon, EHeroDungeonChapterSelect);
 

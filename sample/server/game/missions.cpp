@@ -17,6 +17,7 @@ using enum MissionType;
 constexpr std::pair<MissionType, std::optional<SeasonType>> Lists[] = {
     {DailyMission, SeasonType::Daily},
     {WeeklyMission, SeasonType::Weekly},
+    {DimensionGapDaily, SeasonType::Daily},
     {ScenarioSeason_0, {}},
     {ScenarioSeason_1, {}},
     {Achievements, {}},

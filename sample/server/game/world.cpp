@@ -44,11 +44,6 @@ HANDLER(GetPackmanNowInfo)
     Reply(PresentMerchant());
 }
 
-HANDLER(JoinSceneDimensionGap)
-{
-    Reply(Changes());
-}
-
 HANDLER(JoinaHeartHeater)
 {
     Reply(Own<BRHeartHeaterInfo>());

@@ -114,7 +114,7 @@ TEST_F(DungeonModesTest, TheDimensionGapCarriesWoundsOver)
 
     EXPECT_THAT(FieldOfEach(GetCurrentDimensionGapMonsterList(), &DimensionGapStageMonsterInfo::HP), ElementsAre(7, 3));
     const auto all = GetDimensionGapMonsterListNewInfo(stage);
-    ASSERT_THAT(FieldOfEach(all, &DimensionGapStageMonsterInfo::monsterID), ElementsAre(1005, 1006, 1007));
+    ASSERT_THAT(FieldOfEach(all, &DimensionGapStageMonsterInfo::monsterID), ElementsAre(1343, 1341, 1340));
     EXPECT_GT(all[0]->MaxHP, 7);
     EXPECT_EQ(all[1]->HP, all[1]->MaxHP);
     EXPECT_FALSE(GetDimensionGapMonsterInfo(stage, 2, false));

@@ -33,7 +33,7 @@ using SpecialModesTest = ContentRulesTest;
 TEST_F(SpecialModesTest, GapBandsIncludeTheirBounds)
 {
     EXPECT_FALSE(GetDimensionGapLevelInfo(0));
-    for (const auto& [level, group] : {std::pair(1, 1), {19, 1}, {20, 2}, {500, 2}})
+    for (const auto& [level, group] : {std::pair(1, 1), {19, 1}, {20, 2}, {500, 3}})
         EXPECT_EQ(GetDimensionGapLevelInfo(level)->DimensionGapGroup, group) << level;
 }
 

@@ -1,0 +1,45 @@
+#include "framework/popup_args/dimension_gap.h"
+#include "data/player/modes/user_dimension_gap_info.h"
+#include "data/player/player_state.h"
+#include "sample/server/examples/examples.h"
+
+namespace Examples {
+namespace {
+
+constexpr std::int32_t AutoClearQuestionText = 34840;
+constexpr std::int32_t TopScoreMission = 703;
+
+Ref<PopupBoxArg> AutoClear()
+{
+    const auto offer = Ref<PBDimensionGapAuto>::Make();
+    offer->strDesc = AutoClearQuestionText;
+    return offer;
+}
+
+Ref<PopupBoxArg> NothingToClear()
+{
+    const auto offer = Ref<PBDimensionGapAuto>::Make();
+    offer->btnActive = false;
+    return offer;
+}
+
+Ref<PopupBoxArg> MissionRewards()
+{
+    const auto rewards = Ref<PBDimensionGapStageMissionReward>::Make();
+    rewards->missionID = TopScoreMission;
+    return rewards;
+}
+
+const Popups popups{
+    {PopupboxDimensionGapAuto, AutoClear},
+    {PopupboxDimensionGapAuto, NothingToClear, "nothing"},
+    {PopupboxDimensionGapStageMissionReward, MissionRewards},
+};
+
+const Scenes scenes{
+    {SceneType::EDimentionGapTeamSelect, [] {}},
+    {SceneType::EDimentionGapTeamSelect, [] { BMUserInfo::State().dimensionInfo->IsChangeParty = true; }, "unlocked"},
+};
+
+} // namespace
+} // namespace Examples

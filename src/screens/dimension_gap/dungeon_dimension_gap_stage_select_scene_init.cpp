@@ -1,0 +1,257 @@
+#include "base/enums/bm_error.h"
+#include "base/record_lists.h"
+#include "base/records/dungeons/br_dimension_gap_play.h"
+#include "battle/scene/bars/unit_info_ui.h"
+#include "content/rows/dimension_gap_rows.h"
+#include "content/texts/bm_string.h"
+#include "data/player/battles/dimension_gap.h"
+#include "data/player/br_local_data.h"
+#include "data/player/modes/user_dimension_gap_info.h"
+#include "data/player/player_state.h"
+#include "data/player/selection.h"
+#include "data/rules/dungeons/dungeon_data.h"
+#include "data/rules/events/locks.h"
+#include "data/rules/heroes/looks/objects.h"
+#include "data/rules/heroes/lookups.h"
+#include "data/rules/modes/special_modes.h"
+#include "engine/scene/template.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/image.h"
+#include "engine/ui/graphics/skeleton_graphic.h"
+#include "framework/popup_args/dimension_gap.h"
+#include "framework/popups/bm_popup_box.h"
+#include "framework/popups/error_popups.h"
+#include "framework/popups/message_popups.h"
+#include "framework/scenes/base_scene.h"
+#include "framework/scenes/bm_scene.h"
+#include "framework/text/bctm_pro.h"
+#include "net/session/br_net_game_server.h"
+#include "net/session/request_guard.h"
+#include "screens/dimension_gap/dimension_gap_dungeon_list_scroll_view.h"
+#include "screens/dimension_gap/gap_display.h"
+#include "screens/dimension_gap/mission_touches.h"
+#include "widgets/cells/cell_parts.h"
+#include "widgets/dungeons/dimension_gap_score_ui.h"
+#include "widgets/heroes/dungeon_search_unit_canvas.h"
+#include "widgets/missions/mission_reward_icon_ui.h"
+
+namespace {
+
+constexpr std::int32_t ResetQuestionText = 1050;
+constexpr std::int32_t AllClearText = 10637;
+constexpr std::int32_t NoResultThisWeekText = 34839;
+constexpr std::int32_t AutoClearQuestionText = 34840;
+
+constexpr std::int32_t AutoClearFunction = 47;
+constexpr std::int32_t AutoClearEnd = 1;
+
+constexpr Vec2 FigurePlace{100, 100};
+constexpr Vec2 BarPlace{12, 272};
+constexpr float BarScale = 1.25f;
+
+const UserDimensionGapInfo& GapRun()
+{
+    return *BMUserInfo::State().dimensionInfo;
+}
+
+// None while the run stands at no stage of its group.
+Ref<const DungeonData> CurrentStage()
+{
+    return FindBy(BMContents::GetCurrentDimensionGapInfoList(), &DungeonData::dungeon_ID, GapRun().DungeonID);
+}
+
+} // namespace
+
+// Where the day's run through the dimension gap stands: its score, its stages, and the monsters that bar the way.
+class DungeonDimensionGapStageSelectSceneInit : public BaseScene {
+public:
+    Link<BCTMPro> highstScoreText;
+    Link<GradeText> currentGrade;
+    Link<Button> dimentionResetBtn, dimentionAutoBtn, dimentionStartBtn;
+    Link<Button> dimentionRankBtn; // the gap has no ranking, so it does nothing
+    Link<Button> backSceneBtn;
+    Link<SceneObject> warningText; // a daily reward is pending
+    Link<DimensionGapDungeonListScrollView> scrollView;
+    Link<DimensionGapScoreUI> scoreUI;
+    Link<SceneObject> UnitRootParent, UnitRootParentReflection;
+    Link<MissionRewardIconUI> mission1, mission2, mission3;
+    FIELDS_OF(BaseScene, highstScoreText, currentGrade, dimentionResetBtn, dimentionAutoBtn, dimentionStartBtn, dimentionRankBtn,
+              backSceneBtn, warningText, scrollView, scoreUI, UnitRootParent, UnitRootParentReflection, mission1, mission2, mission3)
+
+protected:
+    void Start() override
+    {
+        WireButtons();
+        auto& session = BRNetGameServer::Instance();
+        session.OnDimensionGapStageInit().Subscribe(this, [this] { UpdateUI(); });
+        session.OnGetDimensionGapScoreReward().Subscribe(this, [this] { UpdateUI(); });
+        session.OnSelectDimensionGapGroupAck().Subscribe(this, [this] { UpdateUI(); });
+        session.OnUpdateMissions().Subscribe(this, [this] { UpdateMission(); });
+        scrollView->SelectDungeonAsObservable().Subscribe(this, [this](std::int32_t id) { building = Run(UpdateMonster(id)); });
+        scoreUI->FollowDailyScore();
+        for (const auto& mission : {mission1, mission2, mission3})
+            WireMissionTouches(*mission);
+
+        // A new day comes with a refresh, which no reply of this screen tells.
+        Watch([] { return GapRun().SeasonDaily; }).Subscribe(this, [this] { UpdateUI(); });
+        if (GapRun().GroupID == -1)
+            BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxDimensionGapGroupSelect);
+    }
+
+private:
+    void WireButtons()
+    {
+        backSceneBtn->OnPress().Subscribe(this, [] { BMScene::PreScene(); });
+        SetBackPressKey();
+        dimentionResetBtn->OnPress().Subscribe(this, [this] {
+            BMPopupBox::ShowQuestion(BMString::GetString(ResetQuestionText), this, [this] { SendReset(); });
+        });
+        CellParts::Show(dimentionAutoBtn, !BMEvent::CheckSystemFunctionOff(AutoClearFunction));
+        dimentionAutoBtn->OnPress().Subscribe(this, [this] { OfferAutoClear(); });
+        dimentionStartBtn->OnPress().Subscribe(this, OpenTeamScreen);
+    }
+
+    // The run's record doesn't carry the week's best score; the week's result does.
+    void UpdateUI()
+    {
+        const auto& run = GapRun();
+        const auto week = BMUserInfo::GetDimensionGapPlay(run.GroupID);
+        CellParts::Show(dimentionStartBtn, !run.HasDailyReward);
+        CellParts::Show(dimentionResetBtn, !run.HasDailyReward);
+        warningText->Show(run.HasDailyReward);
+        ShowGroupGrade(*currentGrade, run.GroupID);
+        highstScoreText->SetText(std::max(run.WeeklyBestScore, week ? week->AccumulateScore : 0));
+        dimentionAutoBtn->Object()->Get<Image>()->SetMaterial(week ? nullptr : BRLocalData::grayScale());
+        UpdateMission();
+        UpdateScroll();
+    }
+
+    void UpdateMission()
+    {
+        const auto group = BMContents::GetDimensionGapInfoExcel(GapRun().GroupID);
+        for (const auto& mission : {mission1, mission2, mission3})
+            CellParts::Show(mission, bool(group));
+        if (!group)
+            return;
+        mission1->InitMission(group->DailyMission_1);
+        mission2->InitMission(group->DailyMission_2);
+        mission3->InitMission(group->DailyMission_3);
+    }
+
+    void UpdateScroll()
+    {
+        const auto current = CurrentStage();
+        if (!current)
+            return;
+        scrollView->clearIndex = current->Stage_index;
+        scrollView->SetItemList(BMContents::GetCurrentDimensionGapInfoList());
+        scrollView->SelectDungeon(current->dungeon_ID);
+    }
+
+    Sequence UpdateMonster(std::int32_t dungeonID)
+    {
+        if (dungeonID == -1)
+            co_return;
+        for (const auto& object : std::exchange(monsterObjectList, {}))
+            object->Destroy();
+
+        const auto monsters = BMUserInfo::GetDimensionGapMonsterListNewInfo(dungeonID);
+        for (const auto& monster : monsters) {
+            const auto figure = AddFigure(UnitRootParent);
+            co_await ShowFigure(figure, monster);
+            if (const auto bar = co_await Next(BMUnit::LoadUnitEnermyUI()))
+                ShowBar(*bar->Instantiate(figure->Object()), *monster);
+        }
+        for (const auto& monster : monsters) {
+            const auto reflection = AddFigure(UnitRootParentReflection);
+            co_await ShowFigure(reflection, monster);
+            reflection->SetMaskable();
+        }
+    }
+
+    // It is listed before it is loaded, so that the next build removes it however far this one has come.
+    Link<DungeonSearchUnitCanvas> AddFigure(Link<SceneObject> parent)
+    {
+        const auto isBeside = [parent](const auto& other) { return other->Parent() == parent; };
+        const auto object = parent->AddChild(fmt::format("Monster{}", std::ranges::count_if(monsterObjectList, isBeside)));
+        monsterObjectList.push_back(object);
+        object->Show(false);
+        object->transform.SetPivot({0.5f, 0});
+        object->transform.SetSize(FigurePlace);
+        object->GetOrAdd<SkeletonGraphic>();
+        const auto figure = object->GetOrAdd<DungeonSearchUnitCanvas>();
+        figure->SetFlipX(true);
+        return figure;
+    }
+
+    static Sequence ShowFigure(Link<DungeonSearchUnitCanvas> figure, Ref<DimensionGapStageMonsterInfo> monster)
+    {
+        co_await figure->InstantiateUnitSDPrefabCoroutine(monster->monsterID, {});
+        figure->Object()->Show(true);
+        figure->Figure()->SetSlotColor("rim", Color::Named("foe"));
+        if (monster->HP < 1)
+            figure->PlayUnitAnimation(EUnitAnimation::Die);
+        else
+            figure->WaitAni();
+    }
+
+    static void ShowBar(SceneObject& bar, const DimensionGapStageMonsterInfo& monster)
+    {
+        bar.transform.SetAnchor({0.5f, 0});
+        bar.transform.SetAnchoredPosition(BarPlace);
+        bar.transform.SetLocalScale(BarScale);
+        const auto info = bar.Get<UnitInfoUI>();
+        info->SetUseSP(0);
+        info->SetLevel(monster.Level, BMUnit::GetElementType(monster.monsterID));
+        info->SetHPBar(BarShare(monster.HP, monster.MaxHP));
+    }
+
+    static void OpenTeamScreen()
+    {
+        if (GapRun().IsAllClear) {
+            BMPopupBox::ShowMessage(BMString::GetString(AllClearText));
+            return;
+        }
+        BMUserInfo::SetContents(ContentsType::DimensionGap, -1);
+        if (GapRun().DungeonID == -1)
+            return BMPopupBox::ShowClientError(BMError::Error_InvaildDungeon);
+        BMScene::LoadScene(SceneType::EDimentionGapTeamSelect);
+    }
+
+    void OfferAutoClear()
+    {
+        const auto week = BMUserInfo::GetDimensionGapPlay(GapRun().GroupID);
+        if (!week) {
+            BMPopupBox::ShowToast(BMString::GetString(NoResultThisWeekText));
+            return;
+        }
+        const auto offer = Ref<PBDimensionGapAuto>::Make();
+        if (const auto current = CurrentStage()) {
+            offer->btnActive = week->ClearStageIndex >= current->Stage_index;
+            if (offer->btnActive)
+                offer->strDesc = AutoClearQuestionText;
+        }
+        offer->subjectYes.Subscribe(this, [this] { SendGameAutoPacket(); });
+        BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxDimensionGapAuto, offer);
+    }
+
+    void SendGameAutoPacket()
+    {
+        auto& session = BRNetGameServer::Instance();
+        if (request.Begin(session.OnDimensionGapStageInit()))
+            session.proxy.DimensionGapEndReq(RmiContext::FastEncryp, GapRun().GetSendData(), /*ClearType=*/0, /*AuthEnable=*/false, "",
+                                             AutoClearEnd);
+    }
+
+    void SendReset()
+    {
+        auto& session = BRNetGameServer::Instance();
+        if (request.Begin(session.OnDimensionGapStageInit()))
+            session.proxy.DimensionGapStageInitReq(RmiContext::Reliable);
+    }
+
+    std::vector<Link<SceneObject>> monsterObjectList;
+    RunSlot building;
+    RequestGuard request;
+};
+COMPONENT(DungeonDimensionGapStageSelectSceneInit)

@@ -1,0 +1,117 @@
+#include "base/record_lists.h"
+#include "base/records/heroes/br_unit_info.h"
+#include "content/rows/dimension_gap_rows.h"
+#include "content/texts/bm_string.h"
+#include "data/player/battles/dimension_gap.h"
+#include "data/player/modes/user_dimension_gap_info.h"
+#include "data/player/player_state.h"
+#include "data/player/possessions/parties.h"
+#include "data/player/selection.h"
+#include "data/rules/dungeons/dungeon_data.h"
+#include "data/rules/dungeons/dungeon_lookups.h"
+#include "data/rules/modes/special_modes.h"
+#include "engine/ui/graphics/label.h"
+#include "framework/popups/error_popups.h"
+#include "framework/popups/message_popups.h"
+#include "framework/scenes/bm_scene.h"
+#include "framework/text/bctm_pro.h"
+#include "net/session/br_net_game_server.h"
+#include "widgets/cells/cell_parts.h"
+#include "widgets/dungeons/dimension_gap_score_ui.h"
+#include "widgets/team/team_launch_scene.h"
+#include "widgets/tooltips/information_tooltip_ui.h"
+
+namespace {
+
+constexpr std::int32_t UnlockQuestionText = 1052;
+
+bool HasFallen(std::int64_t uid)
+{
+    const auto carried = BMUserInfo::GetCurrentDimensionGapUnitState(uid, /*newInfo=*/false);
+    return carried && carried->HP < 1;
+}
+
+} // namespace
+
+// The team screen of the dimension gap. The fallen stay out, and once a run is under way a change of the party costs points.
+class DungeonDimensionGapTeamSelectSceneInit : public TeamLaunchScene {
+public:
+    Link<Label> stageText;
+    Link<Button> teamSelectEnableBtn;
+    Link<BCTMPro> teamSelectEnablePointText;
+    Link<DimensionGapScoreUI> scoreUI;
+    Link<InformationTooltipUI> tooltip;
+    FIELDS_OF(TeamLaunchScene, stageText, teamSelectEnableBtn, teamSelectEnablePointText, scoreUI, tooltip)
+
+protected:
+    void Created() override
+    {
+        const std::int32_t dungeonID = BMUserInfo::State().dimensionInfo->DungeonID;
+        dungeonData = FindBy(BMContents::GetCurrentDimensionGapInfoList(), &DungeonData::dungeon_ID, dungeonID);
+        BMUserInfo::SetContents(partyType, dungeonID);
+        FillDungeonPartyInfo(BMUserInfo::GetPartyInfo(partyType), partyType);
+    }
+
+    void Start() override
+    {
+        TeamLaunchScene::Start();
+        if (!dungeonData) {
+            Run(LeaveWithoutAStage());
+            return;
+        }
+        stageText->SetText(BMContents::DungeonName(dungeonData));
+        scoreUI->FollowDailyScore();
+        if (const auto group = BMContents::GetDimensionGapInfoExcel(dungeonData->DimensionGapGroup))
+            teamSelectEnablePointText->SetText(group->TeamChangePoint);
+        teamSelectEnableBtn->OnPress().Subscribe(this, [this] {
+            BMPopupBox::ShowQuestion(BMString::GetString(UnlockQuestionText), this, [this] { SendUnlock(); });
+        });
+        Watch(BMUserInfo::GetDimensionIsChangeParty).Subscribe(this, [this](bool isUnlocked) { ShowLock(!isUnlocked); });
+    }
+
+    BMError CheckJoin(const BRUnitInfo& hero) const override
+    {
+        return HasFallen(hero.UID) ? BMError::Error_Invisible : BMError::None;
+    }
+
+    bool TakesPart(const BRPartyInfo& slot) const override { return !HasFallen(slot.UnitUID); }
+    bool CountsBaseHeroes() const override { return true; }
+    Stream<std::int32_t> StartReply() const override { return BRNetGameServer::Instance().OnDimensionGapStart(); }
+    SceneType BattleScene() const override { return SceneType::EDimentionGapPlay; }
+
+    void SendStart(const PartySlots& changed) override
+    {
+        BRNetGameServer::Instance().proxy.DimensionGapStartReq(RmiContext::Reliable, changed, !changed.empty());
+    }
+
+private:
+    Sequence LeaveWithoutAStage()
+    {
+        while (BMScene::isMoveScene())
+            co_await NextFrame();
+        // A change of scene would close the message, so it is told on the screen before.
+        BMScene::OnLoadScene().First().Subscribe(nullptr, [] { BMPopupBox::ShowClientError(BMError::Error_InvaildDungeon); });
+        BMScene::PreScene();
+    }
+
+    void SendUnlock()
+    {
+        auto& session = BRNetGameServer::Instance();
+        if (unlocking.Begin(session.OnChangeDimensionGapPartyFlag()))
+            session.proxy.ChangeDimensionGapPartyFlagReq(RmiContext::Reliable);
+    }
+
+    void ShowLock(bool isLocked)
+    {
+        change = !isLocked;
+        CellParts::Show(miniProfileScrollView, !isLocked);
+        CellParts::Show(sortFilterBtn, !isLocked);
+        CellParts::Show(teamSelectEnableBtn, isLocked);
+        CellParts::Show(tooltip, isLocked);
+        if (tooltip->Object()->IsShown())
+            tooltip->PlayAnimation();
+    }
+
+    RequestGuard unlocking;
+};
+COMPONENT(DungeonDimensionGapTeamSelectSceneInit)
