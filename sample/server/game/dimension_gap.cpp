@@ -2,15 +2,17 @@
 #include "data/player/battles/dimension_gap.h"
 #include "base/enums/battle/instance_goal_type.h"
 #include "base/enums/rewards/mission_type.h"
-#include "data/player/offers/missions.h"
 #include "content/rows/dimension_gap_rows.h"
 #include "data/player/modes/user_dimension_gap_info.h"
+#include "data/player/offers/missions.h"
 #include "data/player/possessions/parties.h"
 #include "data/player/user_rank.h"
 #include "data/rules/dungeons/content_tables.h"
 #include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
 #include "data/rules/dungeons/progression.h"
+#include "data/rules/missions/mission_info.h"
+#include "data/rules/missions/missions.h"
 #include "data/rules/modes/special_modes.h"
 #include "engine/core/numbers.h"
 #include "sample/server/core/handler.h"
@@ -64,11 +66,29 @@ void BeginRun(std::int32_t groupID)
         GapRun().DungeonID = GapRun().vecStageInfo.front()->DungeonID;
 }
 
-// The best score of the day that is over is paid by mail.
-void TurnTheDay()
+// `done` is what the run has already done for it.
+void HandOutMission(std::int32_t missionID, std::int32_t done = 0)
 {
-    if (GapRun().GroupID == -1 || GapRun().SeasonDaily == Season())
+    if (const auto held = BMUserInfo::GetMission(missionID); missionID == -1 || (held && held->Season == Season()))
         return;
+    const std::int64_t start = BMMission::GetMissionInfo(missionID)->CheckMissionProgress(0).cur - done;
+    BMUserInfo::AddMission(
+        Ref<BRMissionInfo>::Of({Season(), missionID, ToInt(MissionType::DimensionGapDaily), start, false, Now()}));
+}
+
+// The day's missions are those of the player's group.
+void HandOutMissions()
+{
+    const auto group = BMContents::GetDimensionGapInfoExcel(GapRun().GroupID);
+    for (const std::int32_t missionID : {group->DailyMission_1, group->DailyMission_2, group->DailyMission_3})
+        HandOutMission(missionID);
+    for (const auto& stage : GapRun().vecStageInfo)
+        HandOutMission(BMContents::GetDungeonData(stage->DungeonID)->missionID, stage->IsClear ? 1 : 0);
+}
+
+// The best score of the day is paid by mail.
+void EndDay()
+{
     const auto ledger = Own<GapLedger>();
     const std::int32_t score = std::exchange(ledger->bestOfDay, 0);
     const auto band = FindFirst(BMContents::Tables().dimensionGapPointReward,
@@ -77,6 +97,15 @@ void TurnTheDay()
         SendMail("world.gap"_text, "gap.dailyMail"_text, band->GetReward());
     ledger->looted.clear();
     BeginRun(GapRun().GroupID);
+}
+
+void TurnTheDay()
+{
+    if (GapRun().GroupID == -1)
+        return;
+    if (GapRun().SeasonDaily != Season())
+        EndDay();
+    HandOutMissions();
 }
 
 // The week's result is its furthest stage and its best score.
@@ -155,7 +184,8 @@ void Settle(const Report& report, const Stage& fought, bool isWon)
     const auto stage = FindBy(GapRun().vecStageInfo, &Stage::DungeonID, GapRun().DungeonID);
     stage->TurnCount = std::max(stage->TurnCount, fought.TurnCount);
     const std::int64_t forWin = dungeon->StagePoint + TurnPoints(*dungeon, stage->TurnCount) + KeepGoal(*stage, fought.GoalCount);
-    const std::int32_t forFallen = KeepWounds(*dungeon, report) * BMContents::GetDimensionGapInfoExcel(GapRun().GroupID)->UnitDeathPoint;
+    const std::int32_t forFallen =
+        KeepWounds(*dungeon, report) * BMContents::GetDimensionGapInfoExcel(GapRun().GroupID)->UnitDeathPoint;
     AddPoints(forFallen + (isWon ? forWin : 0));
     CountPlay(*dungeon, isWon);
     if (!isWon)
@@ -203,12 +233,12 @@ void RequireAllowed(const BRPartyInfo& slot)
 
 } // namespace
 
-// A new week asks for the group again only here, where the choice is offered.
+// A new week asks for the group again only here, where the choice is offered, and never takes away a run that is under way.
 HANDLER(JoinSceneDimensionGap)
 {
     TurnTheDay();
-    if (GapRun().GroupID != -1 && Own<GapLedger>()->weekOfChoice != Season(SeasonType::Weekly) && GapRun().IsChangeParty &&
-        GapRun().DailyScore == 0)
+    const bool isUntouched = GapRun().vecUnitInfo.empty() && GapRun().DailyScore == 0;
+    if (isUntouched && Own<GapLedger>()->weekOfChoice != Season(SeasonType::Weekly))
         GapRun() = {};
     Reply(Changes());
 }
@@ -220,6 +250,7 @@ HANDLER(SelectDimensionGapGroup, std::int32_t groupID)
     Require(GapRun().GroupID == -1);
     Own<GapLedger>()->weekOfChoice = Season(SeasonType::Weekly);
     BeginRun(groupID);
+    HandOutMissions();
     Reply(Changes());
 }
 
@@ -254,7 +285,8 @@ HANDLER(DimensionGapStart, PartySlots changed, bool)
     for (const auto& slot : changed)
         RequireAllowed(*Require(slot));
     const PartySlots merged = MergePartyFor(GapRun().DungeonID, GapParty, WithLeftPositions(changed));
-    Require(AnyOf(BMUserInfo::GetPartyInfo(GapParty), [](const auto& slot) { return slot.UnitUID >= 0 && !HasFallen(slot.UnitUID); }));
+    Require(AnyOf(BMUserInfo::GetPartyInfo(GapParty),
+                  [](const auto& slot) { return slot.UnitUID >= 0 && !HasFallen(slot.UnitUID); }));
 
     GapRun().IsChangeParty = false;
     Own<GapLedger>()->isAttemptOpen = true;
@@ -271,7 +303,8 @@ HANDLER(DimensionGapEnd, Ref<Report> report, std::int32_t clearType, bool, std::
     } else {
         Require(Require(report)->vecStageInfo.size() == 1);
         const auto fought = Require(report->vecStageInfo.front());
-        if (EndsBattle(fought->DungeonID) && fought->DungeonID == GapRun().DungeonID && std::exchange(Own<GapLedger>()->isAttemptOpen, false))
+        if (EndsBattle(fought->DungeonID) && fought->DungeonID == GapRun().DungeonID &&
+            std::exchange(Own<GapLedger>()->isAttemptOpen, false))
             Settle(*report, *fought, clearType == Won);
     }
     Reply(Changes(), State().dimensionGapPlay);
@@ -291,10 +324,6 @@ WHEN(MadeVeteran)
     State().dimensionGapPlay = {Ref<BRDimensionGapPlay>::Of({run.GroupID, Season(SeasonType::Weekly), 2, 0})};
     PassBeatenStages();
     *State().dimensionGapPlay.front() = {run.GroupID, Season(SeasonType::Weekly), 4, 3850};
-
-    for (const auto& dungeon : BMContents::GetCurrentDimensionGapInfoList())
-        BMUserInfo::AddMission(Ref<BRMissionInfo>::Of(
-            {Season(), dungeon->missionID, ToInt(MissionType::DimensionGapDaily), 0, dungeon->Stage_index == 1, Now()}));
 
     constexpr std::int32_t PercentLeft[] = {85, 40, 0, 65};
     auto party = BMUserInfo::GetPartyInfo(ContentsType::Dungeon);

@@ -17,7 +17,6 @@ using enum MissionType;
 constexpr std::pair<MissionType, std::optional<SeasonType>> Lists[] = {
     {DailyMission, SeasonType::Daily},
     {WeeklyMission, SeasonType::Weekly},
-    {DimensionGapDaily, SeasonType::Daily},
     {ScenarioSeason_0, {}},
     {ScenarioSeason_1, {}},
     {Achievements, {}},

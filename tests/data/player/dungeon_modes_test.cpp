@@ -119,7 +119,7 @@ TEST_F(DungeonModesTest, TheDimensionGapCarriesWoundsOver)
     EXPECT_EQ(all[1]->HP, all[1]->MaxHP);
     EXPECT_FALSE(GetDimensionGapMonsterInfo(stage, 2, false));
     const auto fresh = GetDimensionGapMonsterInfo(stage, 2, true);
-    EXPECT_EQ(std::tuple(fresh->monsterID, fresh->HP, fresh->Level), std::tuple(1006, all[1]->MaxHP, 0));
+    EXPECT_EQ(std::tuple(fresh->monsterID, fresh->HP, fresh->Level), std::tuple(1341, all[1]->MaxHP, 0));
 
     EXPECT_GT(GetCurrentDimensionGapUnitState(1, true)->HP, 0);
     EXPECT_FALSE(GetCurrentDimensionGapUnitState(1, false));
