@@ -28,6 +28,8 @@ void ModeSelection(benchmark::State& state, SceneType scene)
     BENCHMARK_CAPTURE(ModeSelection, Name, SceneType::scene)->Unit(benchmark::kMillisecond)->Iterations(1)->UseRealTime()
 
 MODE_SELECTION(DimensionGap, EDimentionGapStageSelect);
+MODE_SELECTION(Ordeal, EOrdealDungeonStageSelect);
+MODE_SELECTION(Training, ETrainingTowerDungeon);
 MODE_SELECTION(Boss, EBossDungeonStageSelect);
 MODE_SELECTION(HeroDungeon, EHeroDungeonChapterSelect);
 

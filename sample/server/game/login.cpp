@@ -7,6 +7,7 @@
 #include "sample/server/core/handler.h"
 #include "sample/server/core/realm.h"
 #include "sample/server/core/transaction.h"
+#include "sample/server/game/ordeal_tower.h"
 
 namespace Server {
 
@@ -78,6 +79,7 @@ PUBLIC_HANDLER(LogIn, std::string deviceID, std::int32_t accountID, std::int32_t
     const Visit visit(accountID);
     EndOtherLogin();
     RunShares(Moment::TimePasses);
+    RenewOrdealShop();
     State().AuthType = authType;
     State().LastLoginDate = Now();
 

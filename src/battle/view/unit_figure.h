@@ -70,6 +70,8 @@ public:
 
     // Body and marks
     void EnableSpine(bool on);
+    // Shows another skeleton as its body, and hides the present one.
+    void SetSkeleton(Link<SkeletonGraphic> skeleton);
     void VisibleCurrentCircle(bool on);
     void SetTargetingEnable(bool on);
     void SetTargetingEnable(UnitTeam team, bool on);

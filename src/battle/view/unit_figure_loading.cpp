@@ -76,6 +76,14 @@ Sequence UnitFigure::LoadBody()
         skeletonAnimation->SetSlotColor("rim", Color::Named("foe"));
 }
 
+void UnitFigure::SetSkeleton(Link<SkeletonGraphic> skeleton)
+{
+    if (skeletonAnimation)
+        skeletonAnimation->Object()->Show(false);
+    skeletonAnimation = skeleton;
+    skeletonAnimation->Object()->Show(true);
+}
+
 Sequence UnitFigure::LoadBossParts(Link<SceneObject> bossUIRoot, std::int32_t worldRaidBossLevel)
 {
     if (bossUIRoot) {

@@ -1,9 +1,11 @@
 #include "battle/preview/dungeon_search_unit.h"
 
 #include "battle/preview/dungeon_search_unit_movement.h"
+#include "battle/preview/random_unit_select.h"
 #include "data/player/battles/battle_random.h"
 #include "data/player/records/br_unit_info_and_item.h"
 #include "engine/ui/camera.h"
+#include "engine/ui/graphics/skeleton_graphic.h"
 #include "engine/ui/input/simulated_input.h"
 #include "engine/ui/screen.h"
 #include "support/field_test.h"
@@ -50,6 +52,22 @@ TEST_F(SearchUnit, ItWandersInItsRangeFacingItsWayAndFollowsAFinger)
     SimulatedInput::Drag(grip, {700, 300});
     Pass(0.05);
     EXPECT_NEAR(OnScreen().x, 700, 1);
+}
+
+TEST_F(SearchUnit, AShowcaseTakesOnlyTheLooksThatAreSetAndEndsWithoutAny)
+{
+    const auto body = hero->Object()->GetBelow<SkeletonGraphic>()->Object();
+    const auto look = body->Copy(body->Parent());
+    hero->Object()->Add<RandomUnitSelect>()->aniArray = {nullptr, look->Get<SkeletonGraphic>(), nullptr};
+    std::set<EUnitAnimation> played;
+    for (int step = 0; step < 100; ++step) {
+        Pass(0.1);
+        played.insert(hero->Figure().CurrentAnimation());
+    }
+    EXPECT_TRUE(look->IsOn() && !body->IsOn());
+    EXPECT_THAT(played, testing::IsSupersetOf({EUnitAnimation::Entry, EUnitAnimation::PlayWait, EUnitAnimation::Attack3}));
+    look->Destroy();
+    Pass(10);
 }
 
 } // namespace

@@ -4,7 +4,6 @@
 #include "battle/scene/battle_pause.h"
 #include "battle/units/base_play_unit.h"
 #include "battle/units/unit_buff.h"
-#include "content/assets/asset.h"
 #include "content/rows/battle/passive_rows.h"
 #include "content/rows/battle/skill_rows.h"
 #include "data/player/possessions/accessories.h"
@@ -14,6 +13,7 @@
 #include "data/player/records/br_unit_info_and_item.h"
 #include "data/rules/events/locks.h"
 #include "data/rules/heroes/game_speed.h"
+#include "data/rules/heroes/looks/hero_groups.h"
 #include "data/rules/heroes/looks/sprites.h"
 #include "data/rules/heroes/lookups.h"
 #include "data/rules/heroes/skills.h"
@@ -30,7 +30,6 @@
 
 namespace {
 
-constexpr std::array GroupBackgrounds{"bx_074", "bx_075", "bx_076"};
 constexpr float FirstPassiveY = -244;
 constexpr float SkillPitch = 74;
 
@@ -91,8 +90,7 @@ private:
     void ShowHero(const BasePlayUnit& unit)
     {
         ImgUnitProfile->SetUnitAnimation(*unit.unitInfo, /*shadow*/ false);
-        if (unit.groupID >= 0 && unit.groupID < std::ssize(GroupBackgrounds))
-            BMAsset::LoadSprite("bigimage", "bigimageAtlas", GroupBackgrounds[unit.groupID], backgroundCover);
+        BMUnit::SetGroupProfileBackground(unit.groupID, backgroundCover);
         UnitLevel->SetText(unit.unitInfo->Level);
         UnitName->SetStringID(BMUnit::GetUnitNameStringID(unit.unitInfo->ID));
         hpBar->SetFillAmount(unit.GetFillAmountViewHP());

@@ -1,0 +1,93 @@
+#include "framework/popup_args/towers.h"
+#include "data/player/br_local_data.h"
+#include "data/player/player_state.h"
+#include "data/player/selection.h"
+#include "data/rules/dungeons/dungeon_data.h"
+#include "data/rules/dungeons/dungeon_lookups.h"
+#include "data/rules/modes/tower_climbs.h"
+#include "framework/popup_args/dungeons.h"
+#include "sample/server/examples/examples.h"
+
+namespace Examples {
+namespace {
+
+constexpr std::int32_t KeepersFloor = 20010;
+
+template<std::int32_t Group> void OrdealFloor()
+{
+    BRLocalData::Instance().ordealDungeonSelectGroup = Group;
+    BMUserInfo::SetContents(ContentsType::OrdealTower, BMContents::GetPlayableOrdealFloor(Group));
+}
+
+void TrainingStage()
+{
+    BMUserInfo::State().selectTraningTowerGroup = 1;
+    BMUserInfo::SetContents(ContentsType::TrainingTower, BMContents::GetTrainingTowerShownStage(1)->DungeonID());
+}
+
+template<std::int32_t Group> Ref<PopupBoxArg> HeroesOfGroup()
+{
+    const auto view = Ref<PBUnitGroupView>::Make();
+    view->groupID = Group;
+    return view;
+}
+
+Ref<PopupBoxArg> MonstersOfFloor()
+{
+    const auto monsters = Ref<PBOrdealDungeonMonsterInfo>::Make();
+    monsters->dungeonData = BMContents::GetDungeonData(KeepersFloor);
+    return monsters;
+}
+
+Ref<PopupBoxArg> Keeper()
+{
+    const auto& monsters = BMContents::GetDungeonData(KeepersFloor)->MonsterList();
+    const auto details = Ref<PBMonsterUnitInfo>::Make();
+    details->monsterInfo = *std::ranges::find_if(monsters, [](const auto& monster) { return monster->equip_id != -1; });
+    return details;
+}
+
+Ref<PopupBoxArg> Skip()
+{
+    const auto skip = Ref<PBTrainingTowerSkip>::Make();
+    skip->groupID = 1;
+    skip->stageIndex = 3;
+    return skip;
+}
+
+Ref<PopupBoxArg> CheckPointAhead()
+{
+    return Ref<PBTrainingTowerCheckPointStartAnimation>::Make();
+}
+
+template<bool IsCheckPoint> Ref<PopupBoxArg> StageWon()
+{
+    const auto end = Ref<PBTrainingTowerCheckPointEndAnimation>::Make();
+    end->bSave = IsCheckPoint;
+    end->DungeonID = IsCheckPoint ? 15106 : 15105;
+    return end;
+}
+
+const Scenes scenes{
+    {SceneType::EOrdealDungeonStageSelect, BMUserInfo::SetContentsInit},
+    {SceneType::EOrdealDungeonStageSelect, OrdealFloor<-1>, "floor"},
+    {SceneType::EOrdealDungeonStageSelect, OrdealFloor<0>, "reward"},
+    {SceneType::EOrdealDungeonTeamSetting, OrdealFloor<3>},
+    {SceneType::EOrdealDungeonPlay, OrdealFloor<-1>},
+    {SceneType::ETrainingTowerDungeonTeamSetting, TrainingStage},
+    {SceneType::ETrainingTowerPlay, TrainingStage},
+};
+
+const Popups popups{
+    {PopupboxUnitGroupView, HeroesOfGroup<2>},
+    {PopupboxUnitGroupView, HeroesOfGroup<-1>, "all"},
+    {PopupboxOrdealDungeonMonsterInfo, MonstersOfFloor},
+    {PopupboxMonsterUnitInfo, Keeper},
+    {PopupboxTrainingTowerSkip, Skip},
+    {PopupboxTrainingTowerCheckPointStartAnimation, CheckPointAhead},
+    {PopupboxTrainingTowerCheckPointEndAnimation, StageWon<false>},
+    {PopupboxTrainingTowerCheckPointEndAnimation, StageWon<true>, "save"},
+};
+
+} // namespace
+} // namespace Examples

@@ -1,0 +1,65 @@
+#include "battle/core/battle_mode.h"
+#include "battle/modes/dungeon_battle_scene.h"
+#include "data/player/player_state.h"
+#include "data/player/possessions/parties.h"
+#include "data/rules/battles/battle_parameters.h"
+#include "data/rules/heroes/total_power.h"
+#include "data/rules/modes/towers.h"
+#include "engine/core/numbers.h"
+#include "framework/popup_args/battle.h"
+#include "net/session/br_net_game_server.h"
+#include "widgets/dungeons/ordeal_dungeon_ui.h"
+
+namespace {
+
+class OrdealMode : public BattleMode {
+public:
+    explicit OrdealMode(std::int32_t floorID)
+        : BattleMode(ContentsType::OrdealTower, BMContents::GetOrdealDungeonChangeManaCount(floorID)),
+          blocks(BMContents::GetOrdealDungeonChainMaxCount(floorID))
+    {
+    }
+
+    std::int32_t ControlChainMaxCount(UnitTeam) const override { return blocks; }
+
+private:
+    std::int32_t blocks;
+};
+
+} // namespace
+
+// A floor of an ordeal tower.
+class OrdealDungeonPlayScene : public DungeonBattleScene {
+public:
+    Link<OrdealDungeonUI> ordealDungeonUI; // optional
+    FIELDS_OF(DungeonBattleScene, ordealDungeonUI)
+
+    void WinTest() override { WinAtOnce(); }
+
+protected:
+    std::unique_ptr<BattleMode> CreateMode() override { return std::make_unique<OrdealMode>(BMUserInfo::State().SelectDungeon); }
+
+    void Prepare() override
+    {
+        if (ordealDungeonUI)
+            ordealDungeonUI->Init(BMContents::GetOrdealDungeonInfo(BMUserInfo::State().SelectDungeon));
+        DungeonBattleScene::Prepare();
+    }
+
+    void NextWaveView() override
+    {
+        if (ordealDungeonUI)
+            ordealDungeonUI->ChangeWave(battle->currentWave);
+    }
+
+    void GameEnd() override
+    {
+        const double power = BMUnit::GetLocalUserTotalPower(ToInt(BMUserInfo::ConvertPartyInfo(ContentsType::OrdealTower)));
+        BRNetGameServer::Instance().proxy.EndOrdealTowerReq(RmiContext::Reliable, BMUserInfo::State().SelectDungeon,
+                                                            battle->dungeonClear, battle->autoPlayOn,
+                                                            fmt::format("turn {}", battle->currentTurn), Truncate(power));
+    }
+
+    void SetUpResult(PBDungeonResult& result) override { result.nextStageVisible = result.retryVisible = false; }
+};
+COMPONENT(OrdealDungeonPlayScene)

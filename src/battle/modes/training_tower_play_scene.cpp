@@ -1,0 +1,150 @@
+#include "account/firebase_message.h"
+#include "base/play_unit_info.h"
+#include "battle/core/battle_mode.h"
+#include "battle/core/start_hp.h"
+#include "battle/modes/dungeon_battle_scene.h"
+#include "battle/units/base_play_unit.h"
+#include "data/player/player_state.h"
+#include "data/player/possessions/parties.h"
+#include "data/player/records/br_unit_info_and_item.h"
+#include "data/player/records/unit_state_save_data.h"
+#include "data/player/selection.h"
+#include "data/rules/dungeons/dungeon_data.h"
+#include "data/rules/dungeons/dungeon_lookups.h"
+#include "data/rules/dungeons/stories.h"
+#include "framework/actions/story_playback.h"
+#include "framework/popup_args/battle.h"
+#include "framework/popup_args/dungeons.h"
+#include "framework/popups/bm_popup_box.h"
+#include "framework/scenes/bm_scene.h"
+#include "net/session/br_net_game_server.h"
+#include "widgets/dungeons/training_tower_dungeon_ui.h"
+
+namespace {
+
+class TrainingTowerMode : public BattleMode {
+public:
+    TrainingTowerMode() : BattleMode(ContentsType::TrainingTower) {}
+
+    bool TakesPart(const PlayUnitInfo& unit) const override
+    {
+        if (unit.team != UnitTeam::Team1p)
+            return true;
+        const auto carried = BMUserInfo::State().unitLocalSaveData.Get(unit.unitInfo->ID);
+        return unit.pos != EUnitPosition::EBack_3 && (!carried || carried->currentHP > 0);
+    }
+
+    void CreatePlayUnit(BasePlayUnit& unit) override { StartHP::TrainingTower(unit); }
+};
+
+} // namespace
+
+// One stage of a climb in a training tower. The heroes take their wounds to the next, and the server hears of the climb only
+// when it ends: at a check point, at the top, or with a defeat.
+class TrainingTowerPlayScene : public DungeonBattleScene {
+public:
+    Link<TrainingTowerDungeonUI> dungeonUI;
+    FIELDS_OF(DungeonBattleScene, dungeonUI)
+
+    // For testers: a win, and one without the check point's popup and report.
+    void TestGameEnd() { WinAtOnce(); }
+    void TestNextStage()
+    {
+        passesStraightOn |= !BMFirebaseMessage::IsReal() && !endReport.IsSent();
+        WinAtOnce();
+    }
+    void WinTest() override { TestGameEnd(); }
+    METHODS(TestGameEnd, TestNextStage)
+
+protected:
+    std::unique_ptr<BattleMode> CreateMode() override { return std::make_unique<TrainingTowerMode>(); }
+
+    void Prepare() override
+    {
+        stage = BMContents::GetCurrentDungeonData();
+        dungeonUI->Init(*stage);
+        DungeonBattleScene::Prepare();
+    }
+
+    Sequence ShowOpening() override
+    {
+        co_await NextFrame();
+        if (stage->CheckPoint == 1) {
+            const auto animation = Ref<PBTrainingTowerCheckPointStartAnimation>::Make();
+            BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxTrainingTowerCheckPointStartAnimation, animation);
+            co_await Next(animation->completeSubject);
+        }
+        co_await DungeonBattleScene::ShowOpening();
+    }
+
+    // A new login repeats the report, if there is one, and nothing else.
+    void GameEnd() override
+    {
+        if (reachedID)
+            return SendPacket(*reachedID);
+        if (std::exchange(hasEnded, true))
+            return;
+        if (battle->dungeonClear != DungeonClear::Won)
+            SendPacket(stage->PreDungeonID());
+        else if (stage->NextDungeonID == -1)
+            SendPacket(stage->DungeonID());
+        else
+            Run(ClimbOn());
+    }
+
+    // Whatever was climbed is shown as cleared.
+    void SetUpResult(PBDungeonResult& result) override
+    {
+        result.dungeonName = BMContents::DungeonName(reachedID.value_or(-1));
+        result.clear = true;
+        result.nextStageVisible = result.retryVisible = false;
+    }
+
+private:
+    Sequence ClimbOn()
+    {
+        CarryWounds();
+        const bool saves = stage->CheckPoint == 1 && !passesStraightOn;
+        if (!saves) {
+            endReport.Answered();
+            BMUserInfo::SetContents(ContentsType::TrainingTower, stage->NextDungeonID);
+        }
+        if (!passesStraightOn) {
+            const auto animation = Ref<PBTrainingTowerCheckPointEndAnimation>::Make();
+            animation->DungeonID = stage->DungeonID();
+            animation->bSave = saves;
+            BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxTrainingTowerCheckPointEndAnimation, animation);
+            co_await Next(animation->completeSubject);
+        }
+
+        const auto story = BMContents::CheckStoryStartDungeon(BMUserInfo::State().SelectDungeon, /*allowSkip*/ true);
+        BMContents::StartStory(story, [scene = Link(this), saves] {
+            if (scene && saves)
+                scene->SendPacket(scene->stage->DungeonID());
+            else if (scene)
+                BMScene::LoadScene(SceneType::ETrainingTowerPlay, /*stack*/ false, /*refresh*/ true);
+        });
+    }
+
+    void CarryWounds()
+    {
+        for (const auto& hero : battle->GetTeamUnits(UnitTeam::Team1p))
+            if (const auto carried = BMUserInfo::State().unitLocalSaveData.Get(hero->unitInfo->ID))
+                carried->currentHP = hero->currentHP;
+    }
+
+    void SendPacket(std::int32_t clearDungeon)
+    {
+        reachedID = clearDungeon;
+        BMUserInfo::State().unitLocalSaveData.clear();
+        BRNetGameServer::Instance().proxy.TrainingTowerEndReq(
+            RmiContext::FastEncryp, stage->TrainingTowerGroup, clearDungeon, /*AuthEnable*/ false,
+            ToInt(BMUserInfo::ConvertPartyInfo(battle->currentPartType)), fmt::format("turn {}", battle->currentTurn));
+    }
+
+    Ref<const DungeonData> stage;
+    std::optional<std::int32_t> reachedID; // as it has been reported
+    bool hasEnded = false;
+    bool passesStraightOn = false;
+};
+COMPONENT(TrainingTowerPlayScene)

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "framework/popups/popup_box_arg.h"
+
+struct DungeonData;
+
+struct PBUnitGroupView : PopupBoxArg {
+    std::int32_t groupID = -1; // -1 for all heroes
+};
+
+struct PBOrdealDungeonMonsterInfo : PopupBoxArg {
+    Ref<const DungeonData> dungeonData;
+};
+
+struct PBTrainingTowerSkip : PopupBoxArg {
+    std::int32_t groupID = 0;
+    std::int32_t stageIndex = 0; // of the saved check point
+};

@@ -1,0 +1,93 @@
+#include "content/rows/possessions/hero_rows.h"
+#include "data/player/br_local_data.h"
+#include "data/player/possessions/units.h"
+#include "data/rules/dungeons/dungeon_data.h"
+#include "data/rules/heroes/looks/hero_groups.h"
+#include "data/rules/heroes/lookups.h"
+#include "framework/popup_args/towers.h"
+#include "framework/popups/bm_popup_box.h"
+#include "framework/popups/error_popups.h"
+#include "framework/text/bctm_pro.h"
+#include "net/session/br_net_game_server.h"
+#include "screens/ordeal/party_rule.h"
+#include "widgets/team/sized_team_launch_scene.h"
+
+namespace {
+
+std::int32_t Group()
+{
+    return BRLocalData::Instance().ordealDungeonSelectGroup;
+}
+
+bool IsBlocked(const BRUnitInfo& hero)
+{
+    const auto row = BMUnit::GetUnitInfo(hero.ID);
+    return Group() != BMUnit::AllGroups && row && row->GroupID != Group();
+}
+
+void ShowHeroesOfGroup()
+{
+    const auto view = Ref<PBUnitGroupView>::Make();
+    view->groupID = Group();
+    BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxUnitGroupView, view);
+}
+
+} // namespace
+
+// The team screen of the ordeal towers. The tower of a group takes only that group's heroes.
+class OrdealDungeonTeamSelectSceneInit : public SizedTeamLaunchScene {
+public:
+    Link<Button> teamViewBtn;
+    Link<BCTMPro> groupName, partyInfoText;
+    FIELDS_OF(SizedTeamLaunchScene, teamViewBtn, groupName, partyInfoText)
+
+protected:
+    void Start() override
+    {
+        SizedTeamLaunchScene::Start();
+        partyInfoText->SetText(PartyRuleOf(*dungeonData->ordealInfo));
+        teamViewBtn->OnPress().Subscribe(this, ShowHeroesOfGroup);
+        teamViewBtn->Object()->Show(Group() != BMUnit::AllGroups);
+        groupName->SetText(BMUnit::GetGroupTitle(Group()));
+        if (const auto color = BMUnit::GetGroupColor(Group()))
+            groupName->SetColor(*color);
+    }
+
+    bool IgnoresBackKey() const override { return true; }
+    std::int32_t PartySize() const override { return dungeonData->ordealInfo->partyCount; }
+
+    BMError CheckJoin(const BRUnitInfo& hero) const override
+    {
+        return IsBlocked(hero) ? BMError::Error_OrdealNotGroupUnit : BMError::None;
+    }
+
+    void UpdatePartyUI() override
+    {
+        SizedTeamLaunchScene::UpdatePartyUI();
+        std::vector<std::int64_t> blockList;
+        for (const auto& hero : BMUserInfo::GetUnitList())
+            if (IsBlocked(*hero))
+                blockList.push_back(hero->UID);
+        miniProfileScrollView->SetBlock(std::move(blockList));
+    }
+
+    // The saved party may hold a hero of another group. He stands there until the player takes him out.
+    bool MayStart() override
+    {
+        const bool holdsStranger = std::ranges::any_of(Slots(), [](const auto& slot) {
+            const auto hero = BMUserInfo::GetUnitInfo(slot->UnitUID);
+            return hero && IsBlocked(*hero);
+        });
+        if (holdsStranger)
+            BMPopupBox::ShowClientError(BMError::Error_OrdealNotGroupUnit);
+        return !holdsStranger;
+    }
+
+    void SendStart(const PartySlots& changed) override
+    {
+        BRNetGameServer::Instance().proxy.StartOrdealTowerReq(RmiContext::Reliable, dungeonData->DungeonID(), changed);
+    }
+
+    SceneType BattleScene() const override { return SceneType::EOrdealDungeonPlay; }
+};
+COMPONENT(OrdealDungeonTeamSelectSceneInit)

@@ -1,0 +1,52 @@
+#include "base/records/account/br_resource_info.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/particle_system.h"
+#include "framework/popup_args/towers.h"
+#include "framework/popups/popup_box_base.h"
+#include "framework/text/bctm_pro.h"
+#include "net/session/br_net_game_server.h"
+#include "net/session/request_guard.h"
+#include "widgets/cells/resource_reward.h"
+
+namespace {
+
+constexpr std::int32_t RewardCount = 1;
+
+} // namespace
+
+// Asks whether a ticket is to be spent on the reward of a training tower's check point. Any answer of the server closes it.
+class PopupboxTrainingTowerSkip : public PopupBoxBase {
+public:
+    Link<Button> OkBtn, CancelBtn;
+    Link<ResourceReward> reward; // the ticket
+    Link<BCTMPro> descText;
+    Link<ParticleSystem> particle;
+    FIELDS_OF(PopupBoxBase, OkBtn, CancelBtn, reward, descText, particle)
+
+    void InitPopupbox(Ref<PopupBoxArg> boxArg) override { arg = Expect<PBTrainingTowerSkip>(boxArg); }
+
+protected:
+    void Start() override
+    {
+        reward->Init(Ref<BRResourceInfo>::Make(ResourceType::TrainingTowerTicket, arg->groupID, -1, RewardCount));
+        descText->SetText(arg->stageIndex);
+        OkBtn->OnPress().Subscribe(this, [this] { Claim(); });
+        CloseOnPress(CancelBtn);
+    }
+
+private:
+    void Claim()
+    {
+        auto& session = BRNetGameServer::Instance();
+        const auto close = [this] { CloseSelf(); };
+        if (!claim.Await(this, session.OnGetTrainingTowerCheckPointReward(), close, close))
+            return;
+        OkBtn->SetUsable(false);
+        particle->Play();
+        session.proxy.GetTrainingTowerCheckPointRewardReq(RmiContext::Reliable, arg->groupID, RewardCount);
+    }
+
+    Ref<PBTrainingTowerSkip> arg;
+    RequestGuard claim;
+};
+COMPONENT(PopupboxTrainingTowerSkip)

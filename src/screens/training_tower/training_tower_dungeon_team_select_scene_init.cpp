@@ -1,0 +1,157 @@
+#include "base/records/account/br_resource_info.h"
+#include "battle/scene/hud/arg_game_object.h"
+#include "content/rows/resource_rows.h"
+#include "data/player/offers/shop.h"
+#include "data/player/player_state.h"
+#include "data/player/possessions/resources.h"
+#include "data/player/records/br_script_shop_info_ex.h"
+#include "data/player/selection.h"
+#include "data/rules/dungeons/dungeon_data.h"
+#include "data/rules/dungeons/dungeon_lookups.h"
+#include "data/rules/dungeons/progression.h"
+#include "data/rules/modes/tower_climbs.h"
+#include "data/rules/modes/towers.h"
+#include "data/rules/resources.h"
+#include "engine/ui/controls/toggle.h"
+#include "engine/ui/graphics/label.h"
+#include "framework/popup_args/towers.h"
+#include "framework/popups/bm_popup_box.h"
+#include "framework/popups/error_popups.h"
+#include "framework/popups/purchase_popups.h"
+#include "net/session/br_net_game_server.h"
+#include "widgets/cells/resource_reward.h"
+#include "widgets/dungeons/contents_rank_limit_ui.h"
+#include "widgets/team/team_launch_scene.h"
+
+namespace {
+
+constexpr BMError NoTicket = BMError::NotEnoughTrainingTowerDungeonJoinCost;
+
+bool IsOnSale(const BRResourceInfo& resource)
+{
+    const auto row = BMResource::GetResourceInfo(Type3Key::GetKey(resource));
+    const auto goods = row ? BMUserInfo::GetShopInfo(row->BuyVal) : nullptr;
+    return goods && goods->GetNumberOfAvailablePurchases() != 0;
+}
+
+} // namespace
+
+// The team screen of the training towers. In place of a climb, a ticket also buys the reward of the saved check point.
+class TrainingTowerDungeonTeamSelectSceneInit : public TeamLaunchScene {
+public:
+    Link<Button> NoStartBtn; // stands in for the start while a ticket is lacking; its ArgGameObject is the sold-out mark
+    Link<Button> infoBtn;    // optional, and the template's own affair
+    Link<Toggle> skipToogle;
+    Link<Label> stageText;
+    Link<ResourceReward> dungeonTicket, dungeonTicketBuy;
+    Link<ContentsRankLimitUI> rankLimitUI;
+    FIELDS_OF(TeamLaunchScene, NoStartBtn, infoBtn, skipToogle, stageText, dungeonTicket, dungeonTicketBuy, rankLimitUI)
+
+protected:
+    void Created() override
+    {
+        groupID = BMUserInfo::State().selectTraningTowerGroup;
+        ReadProgress();
+        TeamLaunchScene::Created();
+    }
+
+    void Start() override
+    {
+        TeamLaunchScene::Start();
+        ShowStage();
+        auto& session = BRNetGameServer::Instance();
+        session.OnBuyShopGoodsAck().Subscribe(this, [this] { updateBtn(); });
+        session.OnCheckServerinfo().Subscribe(this, [this] { updateBtn(); });
+        session.OnGetTrainingTowerCheckPointReward().Subscribe(this, [this] {
+            ReadProgress();
+            ShowStage();
+        });
+        NoStartBtn->OnPress().Subscribe(this, [this] { OfferTickets(); });
+        skipToogle->OnValue().Subscribe(this, [this](bool skips) { SetSkipping(skips); });
+    }
+
+    bool MayStart() override
+    {
+        const BMError closed = skipToogle->IsOn() ? BMError::None : BMContents::CheckDungeonOpen(dungeonData);
+        if (closed != BMError::None) {
+            BMPopupBox::ShowClientError(closed);
+            return false;
+        }
+        if (!HasOrOffer(*Cost(), /*isCountEditable=*/false, NoTicket))
+            return false;
+        const bool fights = !skipToogle->IsOn() && dungeonData->NextDungeonID != -1;
+        if (!fights)
+            OfferCheckPointReward();
+        return fights;
+    }
+
+    // A climb that was broken off has left its wounds behind.
+    void SendStart(const PartySlots& changed) override
+    {
+        BMUserInfo::State().unitLocalSaveData.clear();
+        BRNetGameServer::Instance().proxy.TrainingTowerStartReq(RmiContext::Reliable, groupID, changed, Slots().back()->SlotType);
+    }
+
+    bool CountsBaseHeroes() const override { return true; }
+    SceneType BattleScene() const override { return SceneType::ETrainingTowerPlay; }
+
+private:
+    Ref<BRResourceInfo> Cost() const { return BMContents::GetTrainingTowerCost(*dungeonData); }
+
+    void ReadProgress()
+    {
+        stageIndex = BMContents::GetTrainingTowerProgress(groupID);
+        dungeonData = BMContents::GetTrainingTowerShownStage(groupID);
+        BMUserInfo::SetContents(ContentsType::TrainingTower, dungeonData->DungeonID());
+    }
+
+    void ShowStage()
+    {
+        stageText->SetText(BMContents::DungeonName(dungeonData));
+        rankLimitUI->Init(dungeonData->DungeonID());
+        updateBtn();
+    }
+
+    void updateBtn()
+    {
+        const bool hasTicket = BMUserInfo::CompareResourceValue(*Cost());
+        dungeonTicket->Init(Cost());
+        GameStartBtn->Object()->Show(hasTicket);
+        NoStartBtn->Object()->Show(!hasTicket);
+        if (hasTicket)
+            return;
+        dungeonTicketBuy->Init(Cost());
+        const bool isOnSale = IsOnSale(*Cost());
+        NoStartBtn->SetUsable(isOnSale);
+        if (const auto soldOut = NoStartBtn->Object()->Get<ArgGameObject>(); soldOut && soldOut->arg)
+            soldOut->arg->Show(!isOnSale);
+    }
+
+    void OfferTickets()
+    {
+        if (!BMUserInfo::CompareResourceValue(*Cost()) &&
+            !BMPopupBox::ShowDirectBuyGoods(*Cost(), /*reaffirm=*/false, /*countControllAble=*/true))
+            BMPopupBox::ShowClientError(NoTicket);
+    }
+
+    void SetSkipping(bool skips)
+    {
+        rankLimitUI->Object()->Show(!skips);
+        if (!skips || BMContents::GetTrainingTowerData(groupID, stageIndex))
+            return;
+        skipToogle->SetOn(false);
+        BMPopupBox::ShowClientError(BMError::Error_TraningTowerNotSaveCheckPoint);
+    }
+
+    void OfferCheckPointReward()
+    {
+        const auto skip = Ref<PBTrainingTowerSkip>::Make();
+        skip->groupID = groupID;
+        skip->stageIndex = stageIndex;
+        BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxTrainingTowerSkip, skip);
+    }
+
+    std::int32_t groupID = -1;
+    std::int32_t stageIndex = -1; // of the saved check point
+};
+COMPONENT(TrainingTowerDungeonTeamSelectSceneInit)
