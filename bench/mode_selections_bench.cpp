@@ -31,6 +31,7 @@ MODE_SELECTION(DimensionGap, EDimentionGapStageSelect);
 MODE_SELECTION(Ordeal, EOrdealDungeonStageSelect);
 MODE_SELECTION(Training, ETrainingTowerDungeon);
 MODE_SELECTION(Boss, EBossDungeonStageSelect);
+MODE_SELECTION(HeartHeater, EHeartHeaterSelect);
 MODE_SELECTION(HeroDungeon, EHeroDungeonChapterSelect);
 
 } // namespace

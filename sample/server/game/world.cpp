@@ -1,5 +1,4 @@
 #include "base/record_lists.h"
-#include "base/records/dungeons/br_heart_heater_info.h"
 #include "base/records/shops/br_packman.h"
 #include "base/records/shops/br_packman_goods.h"
 #include "content/rows/shop_rows.h"
@@ -42,11 +41,6 @@ HANDLER(GetPackmanInfo)
 HANDLER(GetPackmanNowInfo)
 {
     Reply(PresentMerchant());
-}
-
-HANDLER(JoinaHeartHeater)
-{
-    Reply(Own<BRHeartHeaterInfo>());
 }
 
 } // namespace Server

@@ -24,8 +24,8 @@ public:
 protected:
     virtual Carried CarriedBy(const BRUnitInfo& hero) const = 0;
     void Start() override;
+    void Draw(const Ref<BRUnitInfo>& hero);
 
 private:
     template<class Card> void Follow(Card& card, const Ref<BRUnitInfo>& shown);
-    void Draw(const Ref<BRUnitInfo>& hero);
 };

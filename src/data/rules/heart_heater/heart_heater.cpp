@@ -153,6 +153,11 @@ std::vector<Ref<BRResourceInfo>> GetChapterDisplayRewards(std::int32_t storyGrou
     return rewards;
 }
 
+bool IsDungeonPoint(HeartHeaterMapType type)
+{
+    return type >= HeartHeaterMapType::NormalDungeon && type <= HeartHeaterMapType::HeroDungeon;
+}
+
 bool IsMovable(std::int32_t currentIndex, std::int32_t moveIndex)
 {
     const auto from = LineOf(currentIndex);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/enums/heroes/e_grade.h"
+#include "base/enums/modes/heart_heater_map_type.h"
 #include "engine/core/ref.h"
 
 struct BRHeartHeaterPassiveInfo;
@@ -39,6 +40,8 @@ std::string GetChapterGradeString(std::int32_t grade, std::int32_t chapterGrade)
 Ref<const HHChapterViewInfo> GetChapterViewInfo(std::int32_t storyGroup, std::int32_t chapterGrade);
 std::vector<Ref<BRResourceInfo>> GetChapterDisplayRewards(std::int32_t storyGroup, std::int32_t chapterGrade);
 
+// Whether a battle is fought at a point of that type.
+bool IsDungeonPoint(HeartHeaterMapType type);
 // A move leads to a point of the next line, and nowhere else.
 bool IsMovable(std::int32_t currentIndex, std::int32_t moveIndex);
 // -1 for a map without points.

@@ -126,13 +126,13 @@ TEST_F(SpecialModesTest, HeartHeaterMovesLeadToTheNextLine)
     };
     for (const auto& [from, to, allowed] : {Case{0, 2, true}, {1, 2, false}, {3, 1, false}, {0, 3, false}, {7, 99, false}})
         EXPECT_EQ(BMHeartHeater::IsMovable(from, to), allowed) << from << " to " << to;
-    EXPECT_EQ(BMHeartHeater::GetLastPointIndex(), 8);
+    EXPECT_EQ(BMHeartHeater::GetLastPointIndex(), 10);
 
     EXPECT_THAT(BMHeartHeater::GetNextChapterGradeList(1, 0, 3), ElementsAre(1));
     EXPECT_THAT(BMHeartHeater::GetNextChapterGradeList(1, 1, 1), ElementsAre(1, 2));
-    EXPECT_THAT(BMHeartHeater::GetNextChapterGradeList(1, 2, 3), ElementsAre(3));
+    EXPECT_THAT(BMHeartHeater::GetNextChapterGradeList(1, 2, 2), ElementsAre(2));
     EXPECT_THAT(BMHeartHeater::GetNextChapterGradeList(9, 0, 0), IsEmpty());
-    EXPECT_EQ(Describe(BMHeartHeater::GetChapterDisplayRewards(1, 1)), "0/-1 x 2000");
+    EXPECT_EQ(Describe(BMHeartHeater::GetChapterDisplayRewards(1, 0)), "37/-1 x 70, 0/-1 x 2000, 7/-1 x 2");
 }
 
 TEST_F(SpecialModesTest, MissingRowsAnswerNeutrallyAndAreLoggedOnce)

@@ -1,0 +1,55 @@
+#include "screens/heart_heater/run_steps.h"
+
+#include "base/enums/rewards/elockevent.h"
+#include "content/texts/bm_string.h"
+#include "data/player/battles/heart_heater.h"
+#include "data/player/selection.h"
+#include "data/player/server_time.h"
+#include "data/rules/events/locks.h"
+#include "data/rules/heart_heater/heart_heater.h"
+#include "framework/popup_args/dialogs.h"
+#include "framework/popups/bm_popup_box.h"
+#include "framework/popups/message_popups.h"
+#include "framework/scenes/bm_scene.h"
+
+namespace HeartHeater {
+
+namespace {
+
+constexpr std::int32_t SeasonOverText = 35525;
+constexpr double SecondsBetweenSeasonChecks = 3;
+
+} // namespace
+
+EGrade GradeOfRun()
+{
+    return BMHeartHeater::GetGradeByStoryGroup(BMUserInfo::GetHeartHeaterStoryGroup());
+}
+
+void OpenTeamScreen(std::int32_t dungeonID)
+{
+    BMUserInfo::SetContents(ContentsType::HeartHeaterDungeon, dungeonID);
+    BMScene::LoadScene(SceneType::EHeartHeaterTeamSetting);
+}
+
+void ShowWhatFollowsChapter()
+{
+    BMPopupBox::ShowPopupBox(BMUserInfo::IsClearHeartHeaterAllChapter() ? EPopupboxType::PopupBoxHeartHeaterChapterFinish
+                                                                        : EPopupboxType::PopupBoxHeartHeaterChapterSelect);
+}
+
+void WatchSeasonEnd(Owner* screen)
+{
+    if (BMEvent::CheckSystemFunctionOff(ELOCKEVENT::LOCK_EVENT_ID_59))
+        return;
+    // A refresh may bring the next season before the end of this one has been seen.
+    const auto isOver = [end = BMUserInfo::GetHeartHeaterSeasonEndTime()] {
+        return BMUserInfo::IsTimeOutHeartHeaterSeason() || end < BMUserInfo::GetTime();
+    };
+    EveryFrame().ThrottleFirst(SecondsBetweenSeasonChecks).First(isOver).Subscribe(screen, [screen] {
+        const auto notice = BMPopupBox::ShowMessage(BMString::GetString(SeasonOverText));
+        notice->subjectConfirm.Subscribe(screen, [] { BMScene::LoadScene(SceneType::EMenu); });
+    });
+}
+
+} // namespace HeartHeater
