@@ -54,15 +54,14 @@ bool DungeonBattleScene::IsInSeries() const
 void DungeonBattleScene::Ended(const Rewards& rewards)
 {
     endReport.Answered();
-    if (!IsInSeries())
-        return ShowResult(rewards);
-
-    Series().AddWinLoseCount(battle->dungeonClear == DungeonClear::Won);
-    Series().AddCountAndReward(rewards);
-    if (battle->repeatStatus == ERepeatStatus::Repeat && !Series().IsEnded())
+    if (IsInSeries()) {
+        Series().AddWinLoseCount(battle->dungeonClear == DungeonClear::Won);
+        Series().AddCountAndReward(rewards);
+    }
+    if (IsInSeries() && battle->repeatStatus == ERepeatStatus::Repeat && !Series().IsEnded())
         Run(StartNextOfSeries(rewards));
     else
-        ShowResult(rewards);
+        Run(Conclude(rewards));
 }
 
 // A start that fails, as for want of tickets, ends the series with this battle.
@@ -73,8 +72,15 @@ Sequence DungeonBattleScene::StartNextOfSeries(Rewards rewards)
     if (battle->dungeonClear != DungeonClear::Won)
         co_await Seconds(SecondsAfterADefeat);
     if (start.Await(this, BRNetGameServer::Instance().OnDungeonStart(), BMScene::ReloadScene,
-                    [this, rewards] { ShowResult(rewards); }))
+                    [this, rewards] { Run(Conclude(rewards)); }))
         SendStartAgain();
+}
+
+Sequence DungeonBattleScene::Conclude(Rewards rewards)
+{
+    co_await BeforeResult(rewards);
+    ShowResult(rewards);
+    AfterResult();
 }
 
 void DungeonBattleScene::ShowResult(const Rewards& rewards)

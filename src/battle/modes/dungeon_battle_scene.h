@@ -19,6 +19,9 @@ protected:
     // Only modes with repeat play are asked. The reply comes on OnDungeonStart.
     virtual bool HasRepeatPlay() const { return false; }
     virtual void SendStartAgain() {}
+    // What is shown between the end's reply and the result, and the popups that come on top of it.
+    virtual Sequence BeforeResult(Rewards) { co_return; }
+    virtual void AfterResult() {}
     // The record has the dungeon, the verdict and the rewards.
     virtual void SetUpResult(PBDungeonResult& result) = 0;
 
@@ -27,6 +30,7 @@ protected:
 private:
     void Ended(const Rewards& rewards);
     Sequence StartNextOfSeries(Rewards rewards);
+    Sequence Conclude(Rewards rewards);
     void ShowResult(const Rewards& rewards);
     bool IsInSeries() const;
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/enums/modes/alien_type.h"
+#include "engine/core/date_time.h"
 #include "engine/flow/stream.h"
 #include "framework/popups/popup_box_arg.h"
 
@@ -37,6 +38,22 @@ struct PBAlienBossAppear : PopupBoxArg {
 struct PBAlienBossStageInfo : PopupBoxArg {
     Ref<BRAlienDungeonInfo> dungeonInfo;
     std::vector<Ref<BRAlienDungeonPlayRank>> vecRank;
+};
+
+// Asks how often a dungeon is to be repeated in the background. One of the two streams fires, with the chosen count.
+struct PBBackGroundRepeatSet : PopupBoxArg {
+    std::int32_t dungeonID = 0;
+    std::int32_t dungeonClearTimeSec = 0; // of one play
+    Subject<std::int32_t> repeatCallback, cancleCallback;
+};
+
+// Shows how far such a run has come, and offers to stop it.
+struct PBBackGroundRepeatStop : PopupBoxArg {
+    std::int32_t dungeonID = 0;
+    std::int32_t repeatCount = 0;
+    std::int32_t oneClearTimeSec = 0;
+    Subject<std::int32_t> repeatStopCallback;
+    DateTime endTime, startTime;
 };
 
 // What a boss dungeon that was repeated in the background has brought.

@@ -1,68 +1,25 @@
-#include "base/enums/modes/contents_type.h"
-#include "base/enums/rewards/resource_type.h"
-#include "base/records/account/br_resource_info.h"
-#include "content/rows/dungeon_rows.h"
 #include "content/texts/bm_string.h"
-#include "data/player/possessions/resources.h"
-#include "data/rules/dungeons/dungeon_data.h"
-#include "data/rules/dungeons/dungeon_lookups.h"
 #include "framework/extensions/numbers.h"
 #include "framework/popup_args/battle.h"
-#include "framework/popups/popup_box_base.h"
 #include "framework/text/bctm_pro.h"
 #include "widgets/cells/post_resource_reward_scroll_view.h"
-#include "widgets/small/count_chooser.h"
+#include "widgets/popups/repeat_count_popup.h"
 
 namespace {
 
 constexpr std::int32_t OutOfText = 56;
 
-// What one battle of a run costs, and how many a run may have whatever the player holds of that.
-struct Fare {
-    Type3Key ticket{-1, -1, -1};
-    std::int32_t cost = 0;
-    std::int64_t mostPlays = 0;
-};
-
-Fare FareOf(const DungeonData& dungeon)
-{
-    const Type3Key stageTicket{ToInt(ResourceType::TotalDungeonTicket), -1, -1};
-    switch (dungeon.ModeType()) {
-    case ContentsType::Dungeon: return {stageTicket, dungeon.UseTickCount, 100};
-    case ContentsType::HardDungeon:
-        return {stageTicket, dungeon.UseTickCount, BMUserInfo::GetResourceValue(ResourceType::HardDungeonTicket)};
-    case ContentsType::EventDungeon: return {{ToInt(ResourceType::EventDungeonTicket), -1, -1}, dungeon.UseTickCount, 10};
-    case ContentsType::BossDungeon: {
-        const auto& boss = dungeon.personalBossInfo;
-        return boss ? Fare{{boss->CostType1, boss->CostType2, -1}, boss->Costvalue, 30} : Fare();
-    }
-    default: return {};
-    }
-}
-
 } // namespace
 
 // Asks how many battles a run is to have.
-class PopupboxDungeonRepeatSet : public PopupBoxBase {
+class PopupboxDungeonRepeatSet : public RepeatCountPopup {
 public:
-    Link<CountChooser> chooser;
-    Link<ResourceReward> cost;
-    Link<Button> okBtn, cancelBtn;
-    FIELDS_OF(PopupBoxBase, chooser, cost, okBtn, cancelBtn)
-
     void InitPopupbox(Ref<PopupBoxArg> boxArg) override { arg = Expect<PBDungeonRepeatSet>(boxArg); }
 
 protected:
     void Start() override
     {
-        const auto dungeon = BMContents::GetDungeonData(arg->dungeonID);
-        const Fare fare = dungeon ? FareOf(*dungeon) : Fare();
-        const std::int64_t affordable = fare.cost > 0 ? BMUserInfo::GetResourceValue(fare.ticket) / fare.cost : 0;
-        chooser->Init(Saturate32(std::min(affordable, fare.mostPlays)));
-        chooser->count.Subscribe(this, [this, fare](std::int32_t count) {
-            okBtn->SetUsable(count > 0);
-            cost->Init(Ref<BRResourceInfo>::Of({fare.ticket.Type1, fare.ticket.Type2, -1, std::int64_t(count) * fare.cost}));
-        });
+        OfferPlaysOf(arg->dungeonID);
         CloseOnPress(cancelBtn);
         CloseOnPress(okBtn, [this] { arg->repeatCallback.Publish(chooser->count.Value()); });
     }

@@ -80,6 +80,7 @@ void TeamLaunchScene::InGameStart()
 
 void TeamLaunchScene::PlayStoryAndOpenBattle()
 {
+    StartGranted();
     const auto story = BMContents::CheckStoryStartDungeon(BMUserInfo::State().SelectDungeon, /*allowSkip=*/true);
     if (!story || !PlaysStory())
         return OpenBattle();

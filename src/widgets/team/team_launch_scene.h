@@ -36,6 +36,8 @@ protected:
     virtual PartySlots SlotsToSend(const PartySlots& slots) const { return ChangedSlots(slots); }
     virtual Stream<std::int32_t> StartReply() const;
     virtual void SendStart(const PartySlots& changed) = 0;
+    // The server has agreed.
+    virtual void StartGranted() {}
     virtual bool PlaysStory() const { return true; }
     virtual SceneType BattleScene() const = 0;
 

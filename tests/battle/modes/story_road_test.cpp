@@ -14,42 +14,21 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
 #include "sample/server/core/handler.h"
-#include "support/game_test.h"
+#include "support/mode_test.h"
 #include "widgets/small/count_chooser.h"
 
 using testing::Contains;
 
 namespace {
 
-bool IsOpen(EPopupboxType popup)
-{
-    return BMPopupBox::CheckContainPopupbox(popup);
-}
-
 std::int64_t Tickets()
 {
     return BMUserInfo::GetResourceValue(ResourceType::TotalDungeonTicket);
 }
 
-class StoryRoad : public GameTest {
+class StoryRoad : public ModeTest {
 protected:
-    explicit StoryRoad(PlayerKind kind = PlayerKind::New) : GameTest(kind) {}
-
-    static Link<PlayBaseScene> BattleScene() { return Scene::Root().GetBelow<PlayBaseScene>(); }
-
-    void PlayUntil(const std::function<bool()>& condition)
-    {
-        for (int frame = 0; frame < 6000 && !condition(); ++frame) {
-            Frame::Step(0.1);
-            servers.AwaitReplies();
-        }
-        ASSERT_TRUE(condition());
-    }
-
-    void PlayToControl()
-    {
-        PlayUntil([] { return BattleScene() && BattleScene()->battle && BattleScene()->battle->isControlOpen; });
-    }
+    explicit StoryRoad(PlayerKind kind = PlayerKind::New) : ModeTest(kind) {}
 
     // The first blocks go into the chain as they come.
     void PlayATurn()
@@ -75,21 +54,12 @@ protected:
         }
     }
 
-    void PlayToResult()
-    {
-        PlayUntil([] { return IsOpen(EPopupboxType::PopupboxDungeonResult); });
-        Pass(3); // a new rank has been announced
-        Settle();
-    }
-
     void StartFromTheHub()
     {
         Go(SceneType::EMenu);
         for (const auto* button : {"DungeonButton", "SelectDungeonBtn", "GameStartBtn"})
             Press(button);
     }
-
-    std::ptrdiff_t TakeCountOf(const std::string& request) { return std::ranges::count(TakeRequests(), request); }
 };
 
 TEST_F(StoryRoad, ANewPlayerWinsTwoStagesByPressesAndKeepsThemOverARestart)
@@ -121,11 +91,7 @@ TEST_F(StoryRoad, GivingUpIsADefeatThatClearsNothing)
 {
     SignIn(PlayerKind::Veteran);
     StartFromTheHub();
-    PlayToControl();
-    Press("pauseBtn");
-    PlayUntil([] { return IsOpen(EPopupboxType::PopupboxYesNo); });
-    Settle();
-    Press("Yes");
+    GiveUp();
     PlayToResult();
     EXPECT_THAT(ShownTexts(), Contains("Defeat"));
     EXPECT_FALSE(BMContents::CheckDungeonClear(BMUserInfo::State().SelectDungeon));

@@ -105,7 +105,7 @@ TEST_F(ProgressionTest, LockedStagesLeaveTheirGroup)
 
     EXPECT_THAT(IDsOf(GetOrdealDungeonStageList(-1)), ElementsAre(20001, 20002));
     EXPECT_EQ(GetCurrentClearNextDungeon(ContentsType::OrdealTower, -1), 20002);
-    EXPECT_THAT(IDsOf(GetBossDungeonFloorList(1)), ElementsAre(25101, 25102, 25103));
+    EXPECT_THAT(IDsOf(GetBossDungeonFloorList(1)), ElementsAre(25101, 25102, 25103, 25104, 25105, 25106, 25107, 25108));
 
     // A group without any open floor has no current dungeon to compare with.
     EXPECT_THAT(GetBossDungeonFloorList(0), IsEmpty());

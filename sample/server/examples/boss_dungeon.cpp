@@ -1,0 +1,68 @@
+#include "base/records/dungeons/br_adventure_info.h"
+#include "data/player/br_local_data.h"
+#include "data/player/player_state.h"
+#include "data/player/records/br_post_resource_info.h"
+#include "data/player/selection.h"
+#include "data/player/server_time.h"
+#include "framework/popup_args/dungeons.h"
+#include "sample/server/examples/examples.h"
+
+namespace Examples {
+namespace {
+
+constexpr std::int32_t Floor = 25003, Plays = 12, PlaySeconds = 95;
+
+template<std::int32_t DungeonID> void Choose()
+{
+    BRLocalData::Instance().SelectBossDungeonID = DungeonID;
+    BMUserInfo::SetContents(ContentsType::BossDungeon, DungeonID);
+}
+
+Ref<BRAdventureInfo> RunUnderWay()
+{
+    const DateTime start = BMUserInfo::GetTime().AddSeconds(-400);
+    return Ref<BRAdventureInfo>::Of({Floor, Plays, PlaySeconds, start, start.AddSeconds(Plays * PlaySeconds)});
+}
+
+Ref<PopupBoxArg> RunChoice()
+{
+    const auto choice = Ref<PBBackGroundRepeatSet>::Make();
+    std::tie(choice->dungeonID, choice->dungeonClearTimeSec) = std::tuple(Floor, PlaySeconds);
+    return choice;
+}
+
+Ref<PopupBoxArg> RunProgress()
+{
+    const auto progress = Ref<PBBackGroundRepeatStop>::Make();
+    std::tie(progress->dungeonID, progress->repeatCount, progress->oneClearTimeSec) = std::tuple(Floor, Plays, PlaySeconds);
+    std::tie(progress->startTime, progress->endTime) = std::tuple(RunUnderWay()->StartTime, RunUnderWay()->EndTime);
+    return progress;
+}
+
+Ref<PopupBoxArg> RunResult()
+{
+    const auto result = Ref<PBBackGroundRepeatResult>::Make();
+    std::tie(result->dungeonID, result->repeatPlayCount, result->returnTicketCount) = std::tuple(Floor, 4, 24);
+    result->repeatReward = Materials();
+    result->repeatReward.push_back(Ref<BRPostResourceInfo>::Make(*Amount(ResourceType::Artifact, 1, 30103)));
+    return result;
+}
+
+const Popups popups{
+    {PopupboxBackGroundRepeatSet, RunChoice},
+    {PopupboxBackGroundRepeatStop, RunProgress},
+    {PopupboxBackGroundRepeatResult, RunResult},
+};
+
+const Scenes scenes{
+    {SceneType::EBossDungeonStageSelect, [] { BRLocalData::Instance().SelectBossDungeonID = -1; }},
+    {SceneType::EBossDungeonStageSelect, [] { BMUserInfo::State().vecAdventureInfo = {RunUnderWay()}; }, "running"},
+    {SceneType::EBossDungeonStageSelect, Choose<25004>, "floor"},
+    {SceneType::EBossDungeonStageSelect, Choose<25208>, "top"},
+    {SceneType::EBossDungeonTeamSetting, Choose<Floor>},
+    {SceneType::EBossDungeonTeamSetting, Choose<25007>, "six"},
+    {SceneType::EBossDungeonPlay, Choose<Floor>},
+};
+
+} // namespace
+} // namespace Examples

@@ -1,0 +1,110 @@
+#include "battle/core/battle_mode.h"
+#include "battle/core/play_base_team.h"
+#include "battle/modes/boss_fast_repeat.h"
+#include "battle/modes/boss_reward_box.h"
+#include "battle/modes/dungeon_battle_scene.h"
+#include "data/player/br_local_data.h"
+#include "data/player/player_state.h"
+#include "data/player/possessions/parties.h"
+#include "data/rules/battles/battle_parameters.h"
+#include "data/rules/heroes/total_power.h"
+#include "data/rules/modes/towers.h"
+#include "framework/popup_args/battle.h"
+#include "framework/popups/reward_popups.h"
+#include "net/session/br_net_game_server.h"
+#include "widgets/dungeons/ordeal_dungeon_ui.h"
+
+namespace {
+
+// A skipped battle is over in a frame or two, in which nobody could read its cover or press the button on it.
+constexpr double SecondsToCancel = 0.6;
+
+std::int32_t Selected()
+{
+    return BMUserInfo::State().SelectDungeon;
+}
+
+std::int32_t Party()
+{
+    return ToInt(BMUserInfo::ConvertPartyInfo(ContentsType::BossDungeon));
+}
+
+std::int32_t AlliedChains(const Battle& battle)
+{
+    std::int32_t chains = 0;
+    for (const auto& team : battle.teamInfo)
+        if (team->teamType == TeamType::Ally)
+            chains += team->realChainUseCount;
+    return chains;
+}
+
+class BossMode : public BattleMode {
+public:
+    BossMode() : BattleMode(ContentsType::BossDungeon, BMContents::GetPersonalBossChangeManaCount(Selected())) {}
+
+    std::int32_t ControlChainMaxCount(UnitTeam) const override { return BMContents::GetPersonalBossChainMaxCount(Selected()); }
+};
+
+} // namespace
+
+// A boss's floor. A skipped battle belongs to a fast repeat, and is not reported.
+class BossDungeonPlayInit : public DungeonBattleScene {
+public:
+    Link<OrdealDungeonUI> ordealDungeonUI;
+    Link<BossFastRepeat> fastRepeat;
+    FIELDS_OF(DungeonBattleScene, ordealDungeonUI, fastRepeat)
+
+    void WinTest() override
+    {
+        if (!battle->skipBattle)
+            WinAtOnce();
+    }
+
+protected:
+    std::unique_ptr<BattleMode> CreateMode() override { return std::make_unique<BossMode>(); }
+    bool HasRepeatPlay() const override { return true; }
+
+    void Prepare() override
+    {
+        DungeonBattleScene::Prepare();
+        ordealDungeonUI->Init(BMContents::GetPersonalBossInfo(Selected()));
+        fastRepeat->Cover(battle->skipBattle);
+    }
+
+    void NextWaveView() override { ordealDungeonUI->ChangeWave(battle->currentWave); }
+    void GoBack() override { battle && battle->skipBattle ? fastRepeat->Cancel() : Puase(); }
+
+    Sequence ShowEnd() override
+    {
+        if (!battle->skipBattle) {
+            co_await DungeonBattleScene::ShowEnd();
+            co_return;
+        }
+        co_await RealSeconds(SecondsToCancel);
+        fastRepeat->Count(*battle);
+    }
+
+    void GameEnd() override
+    {
+        BRNetGameServer::Instance().proxy.EndBossDungeonReq(
+            RmiContext::Reliable, Selected(), Party(), battle->dungeonClear == DungeonClear::Won, battle->autoPlayOn,
+            fmt::format("turn {}", battle->currentTurn), battle->currentTurn, AlliedChains(*battle),
+            Truncate(BMUnit::GetLocalUserTotalPower(Party())));
+    }
+
+    void SendStartAgain() override
+    {
+        BRNetGameServer::Instance().proxy.StartBossDungeonReq(RmiContext::Reliable, Selected(), Party(),
+                                                              BMUserInfo::GetPartyInfo(Party()));
+    }
+
+    Sequence BeforeResult(Rewards rewards) override { return PlayBossRewardBox(rewards, ChainRoot->Parent()); }
+    void SetUpResult(PBDungeonResult& result) override { result.nextStageVisible = result.retryVisible = false; }
+
+    void AfterResult() override
+    {
+        if (const auto& daily = BRLocalData::Instance().bossDungeonDailyReward; !daily.empty())
+            BMPopupBox::ShowPopupboxReward(daily);
+    }
+};
+COMPONENT(BossDungeonPlayInit)

@@ -1,0 +1,48 @@
+#include "widgets/popups/repeat_count_popup.h"
+
+#include "base/enums/modes/contents_type.h"
+#include "base/enums/rewards/resource_type.h"
+#include "base/records/account/br_resource_info.h"
+#include "content/rows/dungeon_rows.h"
+#include "data/player/possessions/resources.h"
+#include "data/rules/dungeons/dungeon_data.h"
+#include "data/rules/dungeons/dungeon_lookups.h"
+
+namespace {
+
+// What one battle of a run costs, and how many a run may have whatever the player holds of that.
+struct Fare {
+    Type3Key ticket{-1, -1, -1};
+    std::int32_t cost = 0;
+    std::int64_t mostPlays = 0;
+};
+
+Fare FareOf(const DungeonData& dungeon)
+{
+    const Type3Key stageTicket{ToInt(ResourceType::TotalDungeonTicket), -1, -1};
+    switch (dungeon.ModeType()) {
+    case ContentsType::Dungeon: return {stageTicket, dungeon.UseTickCount, 100};
+    case ContentsType::HardDungeon:
+        return {stageTicket, dungeon.UseTickCount, BMUserInfo::GetResourceValue(ResourceType::HardDungeonTicket)};
+    case ContentsType::EventDungeon: return {{ToInt(ResourceType::EventDungeonTicket), -1, -1}, dungeon.UseTickCount, 10};
+    case ContentsType::BossDungeon: {
+        const auto& boss = dungeon.personalBossInfo;
+        return boss ? Fare{{boss->CostType1, boss->CostType2, -1}, boss->Costvalue, 30} : Fare();
+    }
+    default: return {};
+    }
+}
+
+} // namespace
+
+void RepeatCountPopup::OfferPlaysOf(std::int32_t dungeonID)
+{
+    const auto dungeon = BMContents::GetDungeonData(dungeonID);
+    const Fare fare = dungeon ? FareOf(*dungeon) : Fare();
+    const std::int64_t affordable = fare.cost > 0 ? BMUserInfo::GetResourceValue(fare.ticket) / fare.cost : 0;
+    chooser->Init(Saturate32(std::min(affordable, fare.mostPlays)));
+    chooser->count.Subscribe(this, [this, fare](std::int32_t count) {
+        okBtn->SetUsable(count > 0);
+        cost->Init(Ref<BRResourceInfo>::Of({fare.ticket.Type1, fare.ticket.Type2, -1, std::int64_t(count) * fare.cost}));
+    });
+}
