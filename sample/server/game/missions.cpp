@@ -1,3 +1,5 @@
+#include "sample/server/game/missions.h"
+
 #include "data/player/offers/missions.h"
 #include "base/enums/modes/season_type.h"
 #include "base/enums/rewards/mission_type.h"
@@ -22,14 +24,18 @@ constexpr std::pair<MissionType, std::optional<SeasonType>> Lists[] = {
     {Achievements, {}},
 };
 
+void Give(const MissionInfo& mission, std::int32_t season, std::int64_t start)
+{
+    BMUserInfo::AddMission(Ref<BRMissionInfo>::Of({season, mission.missionID, ToInt(mission.missionType), start, false, Now()}));
+}
+
 void HandOut(const MissionInfo& mission, std::optional<SeasonType> renewal)
 {
-    const std::int32_t season = renewal ? Season(*renewal) : -1;
-    const auto held = BMUserInfo::GetMission(mission.missionID);
-    if (held ? held->Season == season : renewal && !mission.CheckOpen())
-        return;
-    const std::int64_t start = renewal ? mission.CheckMissionProgress(0).cur : 0;
-    BMUserInfo::AddMission(Ref<BRMissionInfo>::Of({season, mission.missionID, ToInt(mission.missionType), start, false, Now()}));
+    const bool isHeld = bool(BMUserInfo::GetMission(mission.missionID));
+    if (renewal && (isHeld || mission.CheckOpen()))
+        BeginMission(mission, Season(*renewal));
+    else if (!renewal && !isHeld)
+        Give(mission, -1, 0);
 }
 
 void HandOutMissions()
@@ -41,15 +47,26 @@ void HandOutMissions()
 
 } // namespace
 
+void BeginMission(const MissionInfo& mission, std::int32_t season)
+{
+    const auto held = BMUserInfo::GetMission(mission.missionID);
+    if (!held || held->Season != season)
+        Give(mission, season, mission.CheckMissionProgress(0).cur);
+}
+
+void PayMission(std::int32_t missionID)
+{
+    BMUserInfo::GetMission(missionID)->IsReceived = true;
+    for (const auto& reward : BMMission::GetMissionInfo(missionID)->clearReward)
+        Grant(*reward);
+}
+
 HANDLER(GetMissionReward, std::vector<std::int32_t> missionIDs, bool isShown)
 {
     Require(!missionIDs.empty());
     for (const std::int32_t missionID : missionIDs) {
-        const auto record = BMUserInfo::GetMission(missionID);
-        Require(BMMission::CheckClearMission(record));
-        record->IsReceived = true;
-        for (const auto& reward : BMMission::GetMissionInfo(missionID)->clearReward)
-            Grant(*reward);
+        Require(BMMission::CheckClearMission(BMUserInfo::GetMission(missionID)));
+        PayMission(missionID);
     }
     Reply(Changes(), isShown);
 }

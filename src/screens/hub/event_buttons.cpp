@@ -203,7 +203,8 @@ private:
         return Session()
             .OnCheckServerinfo()
             .Merge(Session().OnBuyShopGoodsAck())
-            .Merge(Session().OnHeroPassEventPointRewardAck());
+            .Merge(Session().OnHeroPassEventPointRewardAck())
+            .Merge(WhileOpen(PopupBoxHeroPass2, Session().OnGetMissionRewardAck()));
     }
 
     bool ShowBadges() override

@@ -25,6 +25,7 @@
 #include "screens/summon/cube_gauges.h"
 #include "screens/summon/gacha_npc_ui.h"
 #include "screens/summon/summon_products.h"
+#include "widgets/requests/npc_request_ui.h"
 #include "widgets/timers/timer_ui.h"
 
 COMPONENT(DimensionGachaTabHeroUI)
@@ -68,6 +69,7 @@ void DimensionGachaTabHeroUI::Start()
         return;
     if (!isTutorialUI)
         SetUIBtnEvent();
+    WireRequests();
 
     state.Subscribe(this, [this](ESTATE shown) { ShowState(shown); });
     gachaNPC->OnComplete().Subscribe(this, [this] { ShowResult(); });
@@ -136,6 +138,15 @@ void DimensionGachaTabHeroUI::TellAndClose(std::int32_t stringID)
     BMPopupBox::ShowMessage(BMString::GetString(stringID))->subjectConfirm.Subscribe(this, [this] { CloseGacha(); });
 }
 
+void DimensionGachaTabHeroUI::WireRequests()
+{
+    simpleUI->subjectDetailRequestInfo.Subscribe(this, [this] {
+        if (state.Value() == SELECT && controls->IsShown())
+            SelectQuest();
+    });
+    RequestUI->subjectClose.Subscribe(this, [this] { CloseGacha(); });
+}
+
 void DimensionGachaTabHeroUI::ShowState(ESTATE shown)
 {
     if (shown == SELECT) {
@@ -147,8 +158,9 @@ void DimensionGachaTabHeroUI::ShowState(ESTATE shown)
     gachaSummon->Show(shown == SUMMON);
     gachaSummon10->Show(shown == SUMMON10);
     tray->Show(shown == SELECT || shown == SUMMON);
-    RequestUI->Show(shown == REQUEST);
-    simpleUI->Show(shown == SELECT);
+    RequestUI->Object()->Show(shown == REQUEST);
+    RequestUI->ChangeSceneType(RequestSimpleUI::ESceneType::DIMENSION_GACHA);
+    simpleUI->visible.Set(shown == SELECT);
     scrollrect->SetVerticalPosition(1);
     for (const auto& button : {gachaCubeResetBtn1_10, gachaCubeResetBtn10_10, selectGachaSummon, selectGachaReward})
         RestoreScale(button->Object());
@@ -158,6 +170,7 @@ void DimensionGachaTabHeroUI::ShowState(ESTATE shown)
     if (!controls->IsOn())
         return;
     gachaSummonBtnNpc->Object()->Show(shown == REQUEST);
+    skipHint->Show(shown != REQUEST);
     SetActiveZudor(!ShowsCards(shown));
     if (selectGacha.Value() != -1)
         gachaNPC->SetState(shown, selectGacha.Value());

@@ -11,6 +11,8 @@ class DimensionGachaChoiceCubeUI;
 class DimensionGachaRelayPointUI;
 class DimensionGachaResetIconUI;
 class GachaNPCUI;
+class NPCRequestUI;
+class RequestSimpleUI;
 class ScrollArea;
 class SummonInfoBox;
 class TimerUI;
@@ -29,6 +31,7 @@ public:
     Link<Button> gachaSummonBtn;
     Link<BCTMPro> gachaSummonButtonText;
     Link<Button> gachaSummonBtnNpc; // skips an opening, and leads back from the requests
+    Link<SceneObject> skipHint;
     Link<SceneObject> gachaSelectObject;
     Link<Button> gachaResetBtn, gachaCubeResetBtn, gachaCubeResetBtn10, gachaTimeReduceBtn;
     Link<Button> gachaCubeResetBtn1_10, gachaCubeResetBtn10_10; // below the small cards
@@ -37,7 +40,8 @@ public:
     Link<Button> ratioBtn;
     Link<SceneObject> baseCubeView;
     Link<SceneObject> gachaSelect, gachaSummon, gachaSummon10;
-    Link<SceneObject> RequestUI, simpleUI; // the keeper's request, and its summary
+    Link<NPCRequestUI> RequestUI; // the keeper's request
+    Link<RequestSimpleUI> simpleUI; // its summary
     Link<GachaNPCUI> gachaNPC;
     Link<TimerUI> eventTimer, resetTimer;
     Link<Toggle> btnBaseCube;
@@ -55,7 +59,7 @@ public:
     Link<BannerInfo> banner;
     Link<SummonInfoBox> summonInfo;
     Link<ScrollArea> scrollrect;
-    FIELDS_OF(DimensionGachaDataDependency, isTutorialUI, controls, glory, tray, gachaSummonBtn, gachaSummonButtonText, gachaSummonBtnNpc,
+    FIELDS_OF(DimensionGachaDataDependency, isTutorialUI, controls, glory, tray, gachaSummonBtn, gachaSummonButtonText, gachaSummonBtnNpc, skipHint,
               gachaSelectObject, gachaResetBtn, gachaCubeResetBtn, gachaCubeResetBtn10, gachaTimeReduceBtn, gachaCubeResetBtn1_10,
               gachaCubeResetBtn10_10, resetIcons, selectGachaSummon, selectGachaReward, ratioBtn, baseCubeView, gachaSelect,
               gachaSummon, gachaSummon10, RequestUI, simpleUI, gachaNPC, eventTimer, resetTimer, btnBaseCube, gachaSelectText,
@@ -68,6 +72,7 @@ public:
 
     // Once.
     void SetUIBtnEvent();
+    void WireRequests();
     void HandleBackButton();
     METHODS(HandleBackButton)
 

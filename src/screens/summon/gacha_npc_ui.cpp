@@ -18,7 +18,7 @@ COMPONENT(GachaNPCUI)
 namespace {
 
 constexpr float StandingX = 307;
-constexpr float AskingX = 400;
+constexpr float AskingX = 690;
 constexpr double StepSeconds = 0.8;
 
 // The rings of the grandest opening follow each other the faster the more there are.

@@ -14,8 +14,4 @@ protected:
     void Start() override;
 
     std::vector<Ref<BRResourceInfo>> rewards; // taken from the popup's record
-
-private:
-    Sequence Fill();
-    Sequence Reveal(bool cellsWait);
 };

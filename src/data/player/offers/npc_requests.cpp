@@ -16,15 +16,11 @@ namespace BMUserInfo {
 
 namespace {
 
-// What a slot asks for, and with that what its three values mean.
-constexpr std::int32_t SlotForGroupAndElement = 1; // group, element, least grade; -1 for any
-constexpr std::int32_t SlotForOneHero = 2;         // hero, least grade
-
 bool Fits(const BRUnitInfo& unit, const RequestUnitSlot& slot)
 {
-    if (slot.RequestSlotType == SlotForOneHero)
+    if (slot.RequestSlotType == RequestUnitSlot::ForOneHero)
         return unit.ID == slot.RequestSlotVal1 && unit.Grade >= slot.RequestSlotVal2;
-    if (slot.RequestSlotType != SlotForGroupAndElement)
+    if (slot.RequestSlotType != RequestUnitSlot::ForGroupAndElement)
         return false;
     const auto row = BMUnit::GetUnitInfo(unit.ID);
     return row && (slot.RequestSlotVal1 == -1 || row->GroupID == slot.RequestSlotVal1) &&

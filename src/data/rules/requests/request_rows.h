@@ -19,6 +19,8 @@ struct RequestReward {
 
 // A hero that a request asks for. Type 1: group, element (both -1 for any) and lowest grade. Type 2: hero id and lowest grade.
 struct RequestUnitSlot {
+    static constexpr std::int32_t ForGroupAndElement = 1, ForOneHero = 2;
+
     std::int32_t RequestUnitGroup = 0;
     std::int32_t RequestSlotType = 0;
     std::int32_t RequestSlotVal1 = 0;

@@ -31,9 +31,9 @@ Rows<HeroPassMissionList> FirstPassLevels(std::int32_t season)
     return AllWith(tables->heroPassMissionList.Values(), &HeroPassMissionList::season, season);
 }
 
-Rows<HeroPassMissionList> SecondPassLevels(std::int32_t season, std::int32_t passType)
+Rows<HeroPassMissionList> LevelsOf(std::int32_t season, std::int32_t passType)
 {
-    return tables->heroPass2Mission.Get({season, passType});
+    return passType == FirstHeroPass ? FirstPassLevels(season) : tables->heroPass2Mission.Get({season, passType});
 }
 
 bool IsReached(const HeroPassMissionList& level)
@@ -128,25 +128,25 @@ Ref<BRResourceInfo> GetMissionClearCost(std::int32_t groupID)
 
 Rows<HeroPassMissionList> GetHeroPass2MissionInfoList(std::int32_t season, std::int32_t passType)
 {
-    return ByIndex(SecondPassLevels(season, passType));
+    return ByIndex(LevelsOf(season, passType));
 }
 
 std::int32_t GetHeroPass2ClearPoint(std::int32_t season, std::int32_t passType, std::int32_t index)
 {
-    const auto level = FindBy(SecondPassLevels(season, passType), &HeroPassMissionList::index, index);
+    const auto level = FindBy(LevelsOf(season, passType), &HeroPassMissionList::index, index);
     return level ? level->ClearVal : -1;
 }
 
 std::int32_t GetHeroPass2MaxClearPoint(std::int32_t season, std::int32_t passType)
 {
-    return LargestOf(SecondPassLevels(season, passType), &HeroPassMissionList::ClearVal).value_or(-1);
+    return LargestOf(LevelsOf(season, passType), &HeroPassMissionList::ClearVal).value_or(-1);
 }
 
 std::int32_t GetHeroPass2NextClearPoint(std::int32_t season, std::int32_t passType, std::int32_t point)
 {
     if (point < 0)
         return -1;
-    auto levels = SecondPassLevels(season, passType);
+    auto levels = LevelsOf(season, passType);
     SortBy(levels, [](const auto& level) { return level->ClearVal; });
     for (const auto& level : levels)
         if (point < level->ClearVal)

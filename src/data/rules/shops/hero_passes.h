@@ -32,7 +32,7 @@ std::int32_t GetHeroPassMissionWeekGroup();
 // What clearing a mission at once costs; an empty record without a row.
 Ref<BRResourceInfo> GetMissionClearCost(std::int32_t groupID);
 
-// The levels of a second pass in the order of their indexes, and the points that they need: -1 where there is no level.
+// The levels of any pass in the order of their indexes, and the points that they need: -1 where there is no level.
 Rows<HeroPassMissionList> GetHeroPass2MissionInfoList(std::int32_t season, std::int32_t passType);
 std::int32_t GetHeroPass2ClearPoint(std::int32_t season, std::int32_t passType, std::int32_t index);
 std::int32_t GetHeroPass2MaxClearPoint(std::int32_t season, std::int32_t passType);

@@ -1,0 +1,133 @@
+#include "screens/hero_pass/pass_mission_list.h"
+
+#include "account/firebase_message.h"
+#include "base/enums/bm_error.h"
+#include "base/records/account/br_resource_info.h"
+#include "base/records/events/br_mission_info.h"
+#include "content/rows/pass_rows.h"
+#include "content/texts/bm_string.h"
+#include "data/player/offers/hero_pass.h"
+#include "data/player/offers/missions.h"
+#include "data/player/possessions/resources.h"
+#include "data/rules/missions/mission_info.h"
+#include "data/rules/missions/missions.h"
+#include "data/rules/shops/hero_passes.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/image.h"
+#include "framework/popups/error_popups.h"
+#include "framework/popups/purchase_popups.h"
+#include "framework/text/bctm_pro.h"
+#include "net/session/br_net_game_server.h"
+#include "screens/hero_pass/pass_progress.h"
+#include "widgets/cells/resource_reward.h"
+
+COMPONENT(PopupboxHeroPassMissionScrollViewItem)
+COMPONENT(PopupboxHeroPassMissionDayScrollView)
+COMPONENT(PopupboxHeroPassMissionWeekScrollView)
+
+using BMUserInfo::FirstHeroPass;
+
+void PopupboxHeroPassMissionScrollViewItem::Init(const Ref<BRMissionInfo>& record)
+{
+    missionInfo = record;
+    ShowGoal();
+    ShowState();
+}
+
+void PopupboxHeroPassMissionScrollViewItem::Start()
+{
+    receiveBtn->OnPress().Subscribe(this, [this] { Claim(); });
+    itemReceiveBtn->OnPress().Subscribe(this, [this] { BuyOff(); });
+    PassProgress::OnChange().Subscribe(this, [this] {
+        if (const auto record = BMUserInfo::GetMission(missionInfo->ID))
+            Init(record);
+    });
+}
+
+// Test builds add the mission's id and the key of its counter.
+void PopupboxHeroPassMissionScrollViewItem::ShowGoal()
+{
+    const auto mission = BMMission::GetMissionInfo(missionInfo->ID);
+    const bool isLive = BMFirebaseMessage::IsReal();
+    titleText->SetText(BMString::GetString(mission->missionString) + (isLive ? "" : std::to_string(missionInfo->ID)));
+    descText->SetText(BMString::GetString(mission->Desc));
+    pointText->SetText(mission->clearReward.empty() ? 0 : mission->clearReward.front()->Value1);
+
+    const MissionProgress progress = mission->CheckMissionProgress(missionInfo->StartCollectionValue);
+    const std::int64_t current = std::min<std::int64_t>(progress.cur, progress.clear);
+    missionCountText->SetText(current, progress.clear);
+    if (!isLive)
+        missionCountText->SetPlusString(progress.collection);
+    progressBar->SetFillAmount(progress.clear == 0 ? 0 : float(current) / float(progress.clear));
+}
+
+void PopupboxHeroPassMissionScrollViewItem::ShowState()
+{
+    const bool isClear = BMMission::CheckClearMission(missionInfo);
+    const bool isReceived = missionInfo->IsReceived;
+    for (const auto& label : {titleText, descText, missionCountText})
+        label->SetColor(isClear ? clearColor : isReceived ? completeColor : progressColor);
+    clearObj->Show(isClear);
+    completeObj->Show(isReceived);
+    completeObj2->Show(isReceived);
+    progressObj->Show(!isClear && !isReceived);
+
+    const std::int32_t costGroup = BMMission::GetMissionInfo(missionInfo->ID)->itemClearGroupID;
+    itemReceiveBtn->Object()->Show(progressObj->IsOn() && costGroup != -1);
+    if (costGroup != -1)
+        ticketCompareReward->Init(BMResource::GetMissionClearCost(costGroup));
+}
+
+void PopupboxHeroPassMissionScrollViewItem::Claim()
+{
+    auto& session = BRNetGameServer::Instance();
+    if (BMMission::CheckClearMission(missionInfo) && request.Begin(session.OnGetMissionRewardAck()))
+        session.proxy.GetMissionRewardReq(RmiContext::Reliable, {missionInfo->ID}, /*bShowEnable*/ true);
+}
+
+void PopupboxHeroPassMissionScrollViewItem::BuyOff()
+{
+    const auto cost = ticketCompareReward->brResourceInfo;
+    if (!BMUserInfo::CompareResourceValue(*cost)) {
+        if (!BMPopupBox::ShowDirectBuyGoods(*cost, /*reaffirm*/ true, /*countControllAble*/ false))
+            BMPopupBox::ShowClientError(BMError::Error_NotEnoughPassMissionClearCost);
+        return;
+    }
+    auto& session = BRNetGameServer::Instance();
+    if (!BMMission::CheckClearMission(missionInfo) && request.Begin(session.OnHeroPassEventCompleteMissionUseTicketAck()))
+        session.proxy.HeroPassEventCompleteMissionUseTicketReq(RmiContext::Reliable, FirstHeroPass, missionInfo->ID);
+}
+
+void PassMissionList::ShowMissions(const std::vector<std::int32_t>& missionIDs)
+{
+    std::vector<Ref<BRMissionInfo>> held;
+    for (const std::int32_t missionID : missionIDs)
+        if (const auto record = BMUserInfo::GetMission(missionID))
+            held.push_back(record);
+    SetItemList(std::move(held));
+}
+
+void PassMissionList::InitItem(Link<PopupboxHeroPassMissionScrollViewItem> row, const Ref<BRMissionInfo>& record, std::int32_t index)
+{
+    row->Init(record);
+    row->background->SetAlpha(index % 2 == 0 ? firstMissionItemAlphaValue : secondMissionItemAlphaValue);
+}
+
+void PopupboxHeroPassMissionDayScrollView::UpdateUI()
+{
+    std::vector<std::int32_t> missionIDs;
+    for (const auto& place : BMResource::GetHeroPass2PointMissionList(BMUserInfo::GetHeroPass2Season(FirstHeroPass), FirstHeroPass))
+        if (place->missionType == ToInt(MissionType::HeroPassEvent_Daily))
+            missionIDs.push_back(place->missionID);
+    ShowMissions(missionIDs);
+}
+
+void PopupboxHeroPassMissionWeekScrollView::UpdateUI(std::int32_t week)
+{
+    std::vector<std::int32_t> missionIDs;
+    for (const auto& mission : BMMission::GetMissionList(MissionType::HeroPassEvent_Weekly))
+        if (BMResource::CheakHeroPassMissionWeek(week, mission->missionID))
+            missionIDs.push_back(mission->missionID);
+    std::ranges::sort(missionIDs);
+    ShowMissions(missionIDs);
+}

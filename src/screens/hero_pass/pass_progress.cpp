@@ -1,0 +1,31 @@
+#include "screens/hero_pass/pass_progress.h"
+
+#include "data/player/server_time.h"
+#include "data/rules/events/hero_pass_events.h"
+#include "net/session/br_net_game_server.h"
+
+namespace PassProgress {
+
+Stream<std::int32_t> OnMission()
+{
+    auto& session = BRNetGameServer::Instance();
+    return session.OnGetMissionRewardAck().Merge(session.OnHeroPassEventCompleteMissionUseTicketAck());
+}
+
+Stream<> OnChange()
+{
+    auto& session = BRNetGameServer::Instance();
+    return OnMission().Merge(session.OnHeroPassEventPointRewardAck()).Merge(session.OnBuyShopGoodsAck()).AsSignal();
+}
+
+bool IsOver(std::int32_t passType)
+{
+    return BMUserInfo::IsTimeReached(BMEvent::GetHeroPass2EndTime(passType));
+}
+
+Stream<> OnceOver(std::int32_t passType)
+{
+    return Interval(1).StartWith().Where([passType] { return IsOver(passType); }).First();
+}
+
+} // namespace PassProgress

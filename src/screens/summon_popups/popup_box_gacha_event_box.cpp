@@ -1,0 +1,160 @@
+#include "base/enums/bm_error.h"
+#include "base/records/summons/br_gacha_event.h"
+#include "content/rows/event_rows.h"
+#include "data/player/offers/gacha_event.h"
+#include "data/player/player_state.h"
+#include "data/player/possessions/resources.h"
+#include "data/player/server_time.h"
+#include "data/rules/events/events.h"
+#include "data/rules/events/summon_events.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/image.h"
+#include "framework/popup_args/event_box.h"
+#include "framework/popups/bm_popup_box.h"
+#include "framework/popups/error_popups.h"
+#include "framework/popups/popup_box_base.h"
+#include "framework/popups/purchase_popups.h"
+#include "framework/text/bctm_pro.h"
+#include "net/session/br_net_game_server.h"
+#include "net/session/request_guard.h"
+#include "screens/summon_popups/gacha_event_board.h"
+#include "widgets/timers/timer_ui.h"
+
+namespace {
+
+BRNetGameServer& Session()
+{
+    return BRNetGameServer::Instance();
+}
+
+const BRGachaEvent& Box()
+{
+    return *BMUserInfo::State().gachaEvent;
+}
+
+const EventRandomGainInfo& Rules()
+{
+    return BMResource::eventRandomGainInfo();
+}
+
+} // namespace
+
+// The event box: a board of hidden rewards that tickets open, and three ways to more tickets or a fresh board.
+class PopupBoxGachaEventBox : public PopupBoxBase {
+public:
+    Link<Button> closeBtn;
+    Link<DayTimerUI> textTimer;
+    Link<GachaEventScrollView> scrollView;
+    Link<GachaEventRewardScrollView> SSRewardScrollView, SrewardScrollView;
+    Link<BCTMPro> ssRewarBonusPoint, sRewardBonusPoint, aRewardBonusPoint;
+    std::int32_t ssGrade = GachaEventGrade::SS, sGrade = GachaEventGrade::S, asGrade = GachaEventGrade::A;
+    Link<BCTMPro> curBonusPoint;
+    Link<Image> bonusGauge;
+    Link<Button> addPointTicketBtn, initBtn, addFreeTicketBtn;
+    Link<BCTMPro> initCount, coinCount, getFreeTime;
+    Link<SceneObject> pointTicketAlarm, FreeTicketAlarm;
+    FIELDS_OF(PopupBoxBase, closeBtn, textTimer, scrollView, SSRewardScrollView, SrewardScrollView, ssRewarBonusPoint,
+              sRewardBonusPoint, aRewardBonusPoint, ssGrade, sGrade, asGrade, curBonusPoint, bonusGauge, addPointTicketBtn, initBtn,
+              addFreeTicketBtn, initCount, coinCount, getFreeTime, pointTicketAlarm, FreeTicketAlarm)
+
+    void SetTime(DateTime end) { textTimer->SetTime(end); }
+    void TimeOff() { textTimer->Object()->Show(false); }
+
+protected:
+    void Start() override
+    {
+        CloseOnPress(closeBtn);
+        const auto end = BMEvent::CheckGacha5017Event();
+        if (!end)
+            return TimeOff();
+
+        SetTime(*end);
+        WireButtons();
+        ssRewarBonusPoint->SetText(BMResource::GetEventRandomGainsBonusPoint(ssGrade));
+        sRewardBonusPoint->SetText(BMResource::GetEventRandomGainsBonusPoint(sGrade));
+        aRewardBonusPoint->SetText(BMResource::GetEventRandomGainsBonusPoint(asGrade));
+
+        const auto boardChanges = Session().OnGachaEventActionAck().Merge(Session().OnGachaEventInitAck());
+        const auto newTickets = Session().OnGachaEventAddPointTicketChangeAck().Merge(Session().OnGachaEventFreeTicketRecvAck());
+        boardChanges.AsSignal().StartWith().Subscribe(this, [this] { UpdateUI(); });
+        boardChanges.Merge(newTickets).AsSignal().Merge(Interval(1)).StartWith().Subscribe(this, [this] {
+            UpdatePointInfoUI();
+            UpdateInfo();
+            UpdateDate();
+        });
+    }
+
+private:
+    // A button is usable exactly while its request would be granted.
+    void WireButtons()
+    {
+        scrollView->OnItemSelect().Subscribe(this, [this](Link<GachaEventScrollViewItem> slot) { Open(slot->gachaIndex); });
+        initBtn->OnPress().Subscribe(this, [this] { AskForReset(); });
+        addPointTicketBtn->OnPress().Subscribe(this, [this] {
+            if (request.Begin(Session().OnGachaEventAddPointTicketChangeAck()))
+                Session().proxy.GachaEventAddPointTicketChangeReq(RmiContext::Reliable);
+        });
+        addFreeTicketBtn->OnPress().Subscribe(this, [this] {
+            if (request.Begin(Session().OnGachaEventFreeTicketRecvAck()))
+                Session().proxy.GachaEventFreeTicketRecvReq(RmiContext::Reliable);
+        });
+    }
+
+    void Open(std::int32_t index)
+    {
+        if (!BMUserInfo::CompareResourceValue(1, ResourceType::GachaEventTicket)) {
+            if (!BMPopupBox::ShowDirectBuyGoods(ToInt(ResourceType::GachaEventTicket), -1, -1, /*reaffirm*/ true, false))
+                BMPopupBox::ShowClientError(BMError::Error_NotEnoughPassGachaCost);
+        } else if (request.Begin(Session().OnGachaEventActionAck())) {
+            Session().proxy.GachaEventActionReq(RmiContext::Reliable, index);
+        }
+    }
+
+    void AskForReset()
+    {
+        const auto question = Ref<PBResetEventGacha>::Make();
+        question->cost = Rules().GetCost();
+        question->subjectBuy.Subscribe(this, [this] {
+            if (request.Begin(Session().OnGachaEventInitAck()))
+                Session().proxy.GachaEventInitReq(RmiContext::Reliable);
+        });
+        BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxBuyResetEventGacha, question);
+    }
+
+    void UpdateUI()
+    {
+        scrollView->UpdateUI();
+        SSRewardScrollView->UpdateUI(BMResource::GetEventRandomGainSSRewardList());
+        SrewardScrollView->UpdateUI(BMResource::GetEventRandomGainsSRewardList());
+    }
+
+    void UpdatePointInfoUI()
+    {
+        const bool isFull = Box().GachaAddPoint >= Rules().ticketPointMax;
+        curBonusPoint->SetText(Box().GachaAddPoint, Rules().ticketPointMax);
+        bonusGauge->SetFillAmount(isFull ? 1 : float(Box().GachaAddPoint) / float(Rules().ticketPointMax));
+        addPointTicketBtn->SetUsable(isFull);
+        pointTicketAlarm->Show(isFull);
+    }
+
+    void UpdateInfo()
+    {
+        coinCount->SetText(Box().GachaFreeRecvCount, Rules().dailyTicketCount);
+        initCount->SetText(Box().GachaInitCount, Rules().resetCount);
+        initBtn->SetUsable(!BMUserInfo::GetGachaEventReward().empty() && Box().GachaInitCount < Rules().resetCount);
+    }
+
+    void UpdateDate()
+    {
+        DateTime due;
+        const bool isDue = BMUserInfo::CheckGachaEventFreeEnableTime(due);
+        const bool isOneLeft = Box().GachaFreeRecvCount < Rules().dailyTicketCount;
+        const TimeSpan wait = isOneLeft && !isDue ? due - BMUserInfo::GetTime() : TimeSpan();
+        getFreeTime->SetText(wait.Hours(), wait.Minutes(), wait.Seconds());
+        addFreeTicketBtn->SetUsable(isOneLeft && isDue);
+        FreeTicketAlarm->Show(isOneLeft && isDue);
+    }
+
+    RequestGuard request;
+};
+COMPONENT(PopupBoxGachaEventBox)

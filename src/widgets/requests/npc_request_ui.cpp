@@ -1,0 +1,264 @@
+#include "widgets/requests/npc_request_ui.h"
+
+#include "base/enums/bm_error.h"
+#include "base/records/account/br_resource_info.h"
+#include "base/records/heroes/br_unit_info.h"
+#include "content/rows/content_rows.h"
+#include "content/texts/bm_string.h"
+#include "data/player/offers/npc_requests.h"
+#include "data/player/possessions/resources.h"
+#include "data/player/possessions/units.h"
+#include "data/player/server_time.h"
+#include "data/rules/requests/request_rows.h"
+#include "data/rules/requests/requests.h"
+#include "engine/ui/controls/button.h"
+#include "framework/popup_args/heroes.h"
+#include "framework/popups/bm_popup_box.h"
+#include "framework/popups/error_popups.h"
+#include "framework/popups/message_popups.h"
+#include "framework/popups/purchase_popups.h"
+#include "framework/text/bctm_pro.h"
+#include "net/session/br_net_game_server.h"
+#include "widgets/cells/resource_reward.h"
+#include "widgets/requests/npc_request_tab_button.h"
+#include "widgets/requests/request_board.h"
+#include "widgets/requests/request_unit_select.h"
+#include "widgets/small/grade_text.h"
+#include "widgets/timers/timer_ui.h"
+
+COMPONENT(NPCRequestUI)
+
+namespace {
+
+using enum NPCRequestUI::STATE;
+
+constexpr std::int32_t PickHeroText = 1287;
+constexpr std::int32_t SwapQuestionText = 8946;
+constexpr std::int32_t SkipQuestionText = 8947;
+constexpr std::int32_t NoRequestText = 34836;
+constexpr float SlotScale = 0.85f;
+
+BRNetGameServer& Session()
+{
+    return BRNetGameServer::Instance();
+}
+
+NPCRequestUI::STATE StateOf(const BRRequestInfo& request)
+{
+    switch (request.GetRequestState()) {
+    case BRRequestInfo::STATE::PREPARE: return PREPARE;
+    case BRRequestInfo::STATE::INPROGRESS: return ING;
+    case BRRequestInfo::STATE::COMPLETE: return END;
+    default: return NONE;
+    }
+}
+
+} // namespace
+
+void NPCRequestUI::ChangeSceneType(ESceneType type)
+{
+    if (type == SceneType)
+        return;
+    SceneType = type;
+    for (const auto& [figure, own] : {std::pair(zudorSpineHelper, ESceneType::DIMENSION_GACHA),
+                                      {viradSpineHelper, ESceneType::SHOP},
+                                      {frogImg, ESceneType::PACKMAN_SHOP}})
+        if (figure)
+            figure->Show(own == type);
+    UpdateUI();
+    subjectSceneTypeChange.Publish(type);
+}
+
+void NPCRequestUI::Start()
+{
+    AddTab(tabZudor, ESceneType::DIMENSION_GACHA);
+    AddTab(tabVirad, ESceneType::SHOP);
+    AddTab(tabFrog, ESceneType::PACKMAN_SHOP);
+    WireButtons();
+    Interval(1).Subscribe(this, [this] { FollowClock(); });
+
+    // What a fetch did not bring is not asked for again.
+    const auto news = Session().OnGetRequest().Merge(Session().OnRenewRequest()).Merge(Session().OnRequestStart());
+    news.AsSignal().StartWith().Subscribe(this, [this] { UpdateUI(); });
+}
+
+void NPCRequestUI::Shown()
+{
+    UpdateUI();
+}
+
+void NPCRequestUI::AddTab(Link<NPCRequestTabButton> tab, ESceneType type)
+{
+    tabs.push_back(tab);
+    tab->Init(type);
+    tab->btn->OnPress().Subscribe(this, [this, type] {
+        if (BMUserInfo::GetRequest(ToInt(type)))
+            ChangeSceneType(type);
+        else
+            BMPopupBox::ShowMessage(BMString::GetString(NoRequestText));
+    });
+}
+
+void NPCRequestUI::WireButtons()
+{
+    changeRequestBtn->OnPress().Subscribe(this, [this] { AskToSwap(); });
+    acceptReuqestBtn->OnPress().Subscribe(this, [this] { SendHeroes(); });
+    skipRequestBtn->OnPress().Subscribe(this, [this] { AskToSkip(); });
+    completeRequestBtn->OnPress().Subscribe(this, [this] { Collect(); });
+    for (const auto& button : {waitRequestBtn, waitRequestBtn2})
+        if (button)
+            button->OnPress().Subscribe(this, [this] { subjectClose.Publish(0); });
+}
+
+// What it shows
+
+void NPCRequestUI::UpdateUI()
+{
+    if (tabs.empty())
+        return;
+    for (const auto& tab : tabs)
+        tab->UpdateState(tab->sceneType == SceneType);
+
+    const auto board = BMContents::GetRequestInfo(ToInt(SceneType));
+    requestInfo = board ? BMUserInfo::GetRequest(ToInt(SceneType)) : nullptr;
+    requestGroupInfoSc = requestInfo ? BMContents::GetRequestGroupInfo(requestInfo->RequestID) : nullptr;
+    state = requestGroupInfoSc ? StateOf(*requestInfo) : NONE;
+
+    ShowState();
+    selectUnit.clear();
+    heroSelect->DestroyChildren();
+    rewardParent->DestroyChildren();
+    if (state == NONE)
+        return desc->SetStringID(NoRequestText);
+
+    desc->SetStringID(RequestBoard::Words(*board, requestInfo->GetRequestState()));
+    changeRequestCost->Init(board->GetRefreshCost());
+    gradeText->grade = static_cast<EGrade>(requestGroupInfoSc->RequestGrade);
+    gradeText->UpdateUI();
+    remainTime->SetText(requestGroupInfoSc->RequestTime / 60, requestGroupInfoSc->RequestTime % 60, 0);
+    if (state != PREPARE)
+        timer->SetTime(EndTime());
+    ShowSlots();
+    ShowRewards();
+    FollowClock();
+}
+
+void NPCRequestUI::ShowState()
+{
+    allRequestCompleted->Show(state == NONE);
+    gradeText->Object()->Show(state != NONE);
+    for (const auto& part : {changeRequestBtn->Object(), waitRequestBtn->Object(), acceptReuqestBtn->Object(), remainTime->Object()})
+        part->Show(state == PREPARE);
+    timer->Object()->Show(state == ING || state == END);
+    skipRequestBtn->Object()->Show(state == ING);
+    completeRequestBtn->Object()->Show(state == END);
+    completeRequestText->Show(state == END);
+}
+
+void NPCRequestUI::ShowSlots()
+{
+    for (const auto& row : BMContents::GetRequestUnitSlotInfoList(requestGroupInfoSc->RequestUnitGroup)) {
+        const auto object = slotDummy->Copy(heroSelect);
+        object->Show(true);
+        object->transform.SetLocalScale(SlotScale);
+        const auto slot = object->Get<RequestUnitSelect>();
+        slot->Init(row);
+
+        const auto button = object->Get<Button>();
+        button->SetUsable(state == PREPARE);
+        button->OnPress().Subscribe(slot.Get(), [this, slot] { PickHero(slot); });
+        if (state != PREPARE && selectUnit.size() < requestInfo->vecUnitUID.size())
+            slot->Select(BMUserInfo::GetUnitInfo(requestInfo->vecUnitUID[selectUnit.size()]));
+        selectUnit.push_back(slot);
+    }
+}
+
+void NPCRequestUI::ShowRewards()
+{
+    for (const auto& row : BMContents::GetRewardGroup(requestGroupInfoSc->RewardGroup)) {
+        const auto cell = rewardDummy->Copy(rewardParent);
+        cell->Show(true);
+        cell->Get<ResourceReward>()->Init(row->GetReward());
+    }
+}
+
+// A running request gets cheaper to skip, and ends.
+void NPCRequestUI::FollowClock()
+{
+    if (state != ING)
+        return;
+    if (StateOf(*requestInfo) != ING)
+        return UpdateUI();
+    const auto minutesLeft = static_cast<std::int32_t>((EndTime() - BMUserInfo::GetTime()).TotalMinutes());
+    skipRequestCost->Init(
+        Ref<BRResourceInfo>::Make(ToInt(ResourceType::TotalCash), -1, -1, BRRequestInfo::InstanceCompleteCostValue(minutesLeft)));
+}
+
+DateTime NPCRequestUI::EndTime() const
+{
+    return requestInfo->tmStart.AddMinutes(requestGroupInfoSc->RequestTime);
+}
+
+// What the player does
+
+void NPCRequestUI::PickHero(Link<RequestUnitSelect> slot)
+{
+    const auto choice = Ref<PBUnitSelect>::Make();
+    choice->descID = PickHeroText;
+    choice->unitList = BMUserInfo::GetUnitListRequestSlot(*slot->slotInfo);
+    choice->filterUnit = BMUserInfo::GetRequestUseUnit();
+    for (const auto& other : selectUnit)
+        if (other->selectUnit)
+            choice->filterUnit.push_back(other->selectUnit);
+    choice->OnSelectUnit.Subscribe(slot.Get(), [slot](const Ref<BRUnitInfo>& hero) { slot->Select(hero); });
+    BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxUnitSelect, choice);
+}
+
+void NPCRequestUI::AskToSwap()
+{
+    const auto fee = changeRequestCost->brResourceInfo;
+    if (!BMUserInfo::CompareResourceValue(*fee)) {
+        if (!BMPopupBox::ShowDirectBuyGoods(*fee, /*reaffirm*/ true, /*countControllAble*/ false))
+            BMPopupBox::ShowClientError(BMError::NotEnoughNPCRequestRenew);
+        return;
+    }
+    BMPopupBox::ShowQuestion(BMString::GetString(SwapQuestionText), this, [this] {
+        if (sending.Begin(Session().OnRenewRequest()))
+            Session().proxy.RenewRequestReq(RmiContext::Reliable, ToInt(SceneType));
+    });
+}
+
+void NPCRequestUI::SendHeroes()
+{
+    std::vector<std::int64_t> heroes;
+    for (const auto& slot : selectUnit)
+        if (slot->selectUnit)
+            heroes.push_back(slot->selectUnit->UID);
+    if (heroes.size() != selectUnit.size())
+        BMPopupBox::ShowClientError(BMError::ErrorRequestEnoughtUnitCount);
+    else if (sending.Begin(Session().OnRequestStart()))
+        Session().proxy.RequestStartReq(RmiContext::Reliable, requestInfo->RequestID, heroes);
+}
+
+void NPCRequestUI::AskToSkip()
+{
+    BMPopupBox::ShowQuestion(BMString::GetString(SkipQuestionText), this, [this] {
+        if (sending.Await(this, Session().OnRequestInstantComplete(), [this] { FetchNext(); }))
+            Session().proxy.RequestInstantCompleteReq(RmiContext::Reliable, ToInt(SceneType));
+    });
+}
+
+void NPCRequestUI::Collect()
+{
+    if (sending.Await(this, Session().OnGetRequestReward(), [this] { FetchNext(); }))
+        Session().proxy.GetRequestRewardReq(RmiContext::Reliable, ToInt(SceneType));
+}
+
+void NPCRequestUI::FetchNext()
+{
+    const auto missing = RequestBoard::MissingRequests();
+    if (missing.empty())
+        UpdateUI();
+    else if (sending.Await(this, Session().OnGetRequest(), [] {}, /*failed*/ [this] { UpdateUI(); }))
+        Session().proxy.GetRequestReq(RmiContext::Reliable, missing);
+}

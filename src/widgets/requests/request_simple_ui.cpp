@@ -1,0 +1,68 @@
+#include "widgets/requests/request_simple_ui.h"
+
+#include "base/records/account/br_resource_info.h"
+#include "content/rows/content_rows.h"
+#include "data/player/offers/npc_requests.h"
+#include "data/player/possessions/resources.h"
+#include "data/rules/requests/requests.h"
+#include "engine/ui/controls/button.h"
+#include "framework/text/bctm_pro.h"
+#include "net/session/br_net_game_server.h"
+#include "widgets/requests/npc_request_ui.h"
+#include "widgets/requests/request_board.h"
+
+COMPONENT(RequestSimpleUI)
+
+namespace {
+
+// By scene type, from 1.
+constexpr std::array CharacterNames{1100, 1372, 5272};
+
+} // namespace
+
+void RequestSimpleUI::Start()
+{
+    auto& session = BRNetGameServer::Instance();
+    const auto payments = session.OnRequestInstantComplete().Merge(session.OnGetRequestReward()).AsSignal();
+    payments.Merge(session.OnRequestStart().AsSignal()).Subscribe(this, [this] { UpdateUI(); });
+    visible.Subscribe(this, [this](bool isVisible) {
+        if (isVisible)
+            UpdateUI();
+    });
+    session.OnGetRequest().Subscribe(this, [this] {
+        UpdateUI();
+        subjectDetailRequestInfo.Publish(0);
+    });
+    requestUI->subjectSceneTypeChange.Subscribe(this, [this](ESceneType type) {
+        sceneType = type;
+        UpdateUI();
+    });
+
+    AcceptBtn->OnPress().Where([this] { return !isTutorialUI; }).Subscribe(this, [this, &session] {
+        const auto missing = RequestBoard::MissingRequests();
+        if (missing.empty())
+            subjectDetailRequestInfo.Publish(0);
+        else if (fetch.Begin(session.OnGetRequest()))
+            session.proxy.GetRequestReq(RmiContext::Reliable, missing);
+    });
+    UpdateUI();
+}
+
+void RequestSimpleUI::UpdateUI()
+{
+    using enum BRRequestInfo::STATE;
+    const std::int32_t type = ToInt(sceneType);
+    completeAlarm->Show(BMUserInfo::CheckClearRequest(type));
+    const auto board = BMContents::GetRequestInfo(type);
+    if (!board)
+        return;
+
+    const auto left = BMUserInfo::GetResourceInfo(ResourceType::RequestCount, type);
+    countText->SetText(left->RegDate == DateTime() ? board->MaxCount : left->Value1, board->MaxCount);
+
+    const auto request = BMUserInfo::GetRequest(type);
+    const auto state = request ? request->GetRequestState() : PREPARE;
+    npcNameText->SetStringID(CharacterNames.at(type - 1));
+    descText->SetStringID(RequestBoard::Words(*board, state));
+    Object()->Show(request ? state != UNKNOWN : left->Value1 > 0);
+}
