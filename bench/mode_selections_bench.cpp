@@ -1,4 +1,5 @@
 #include "bench/screen_measures.h"
+#include "framework/popups/bm_popup_box.h"
 #include "sample/server/local_servers.h"
 
 namespace {
@@ -23,6 +24,26 @@ void ModeSelection(benchmark::State& state, SceneType scene)
     }
     state.SetLabel("limit: again 100 ms");
 }
+
+// Alien bosses are chosen in a popup.
+void AlienSelection(benchmark::State& state)
+{
+    for (const Sandbox sandbox; auto _ : state) {
+        EnterSampleWorld();
+        LocalServers servers;
+        servers.SignIn(Server::PlayerKind::Veteran);
+        Open(SceneType::EDungeonList, servers);
+        for (const char* counter : {"first_open_ms", "open_again_ms"}) {
+            double work = TimedStep([] { BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxAlienBossList); });
+            for (int frame = 0; frame < 5; ++frame)
+                work += TimedStep();
+            state.counters[counter] = work;
+            BMPopupBox::CloseAllPopupBox();
+        }
+    }
+    state.SetLabel("limit: again 100 ms");
+}
+BENCHMARK(AlienSelection)->Unit(benchmark::kMillisecond)->Iterations(1)->UseRealTime();
 
 #define MODE_SELECTION(Name, scene) \
     BENCHMARK_CAPTURE(ModeSelection, Name, SceneType::scene)->Unit(benchmark::kMillisecond)->Iterations(1)->UseRealTime()

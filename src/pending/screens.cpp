@@ -12,12 +12,8 @@ using enum SceneType;
 // clang-format off
 struct Lists {
     std::vector<SceneType> scenes{
-        EAlienDungeonTeamSetting,
-        EAlienPlayScene,
         EContentsRanking,
         EDungeonScenarioReview,
-        EEventDungeonPlayScene,
-        EEventDungeonTeamSetting,
         EGuildDungeonPlay,
         EGuildDungeonTeamSetting,
         EGuildList,
@@ -62,10 +58,6 @@ struct Lists {
         RhythmDungeonStageSelect,
     };
     std::vector<EPopupboxType> popups{
-        PopupBoxAlienBossAppear,
-        PopupboxAlienBossList,
-        PopupboxAlienBossStageInfo,
-        PopupboxAlienRankReward,
         PopupboxArenaAttackWinPointMissionReward,
         PopupBoxArenaSelect,
         PopupboxArtifactOptionChange,

@@ -1,15 +1,15 @@
-// The boxes on the story map, and the alien bosses that are found in them.
+// The boxes on the story map, and how players come to know of alien bosses: by finding, from friends, in the chat, by the hour.
 #include "content/rows/dungeon_rows.h"
 #include "content/tables/table_store.h"
 #include "data/player/modes/user_alien_info.h"
-#include "data/player/records/br_unit_info_and_item.h"
+#include "data/player/social/friends.h"
 #include "data/rules/dungeons/content_tables.h"
 #include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
-#include "data/rules/dungeons/dungeon_rows.h"
 #include "data/rules/dungeons/progression.h"
-#include "data/rules/heroes/abilities.h"
+#include "data/rules/modes/special_mode_rows.h"
 #include "sample/server/core/handler.h"
+#include "sample/server/game/alien_bosses.h"
 
 namespace Server {
 
@@ -18,65 +18,17 @@ namespace {
 constexpr std::int32_t MostBoxes = 3;
 constexpr std::int32_t VeteranBoxes = 2;
 constexpr std::int64_t HoursPerBox = 3;
-constexpr double HoursToFight = 2;
-// Several players and tries are to wear a boss down.
-constexpr double HPFactor = 10;
 
-// Kept by its finder's account: he has one at a time.
-struct AlienBoss {
-    Ref<BRAlienDungeonInfo> info;
-    std::vector<Ref<BRAlienDungeonPlayRank>> ranking;
-    FIELDS(info, ranking)
+constexpr std::size_t FindsOfNeighboursADay = 2;
+constexpr std::int32_t HelpersOfABoss = 3;
+constexpr std::int32_t HelpersOfAWorldBoss = 14;
+
+// The last day on which the player's neighbours have found bosses for him.
+struct NeighbourFinds {
+    std::int32_t day = -1;
+
+    FIELDS(day)
 };
-
-// A player's part in the bosses that he has fought.
-struct AlienPlays {
-    std::vector<Ref<BRAlienDungeonPlayInfo>> plays;
-    FIELDS(plays)
-};
-
-// None when the finder has another by now.
-Ref<AlienBoss> FindBoss(std::int32_t finderID, std::int64_t uid)
-{
-    const auto boss = Find<AlienBoss>(finderID);
-    return boss && boss->info->UID == uid ? boss : nullptr;
-}
-
-// None when it has fallen or fled.
-Ref<BRAlienDungeonInfo> OwnBossAtLarge()
-{
-    const auto boss = Find<AlienBoss>(AccountID());
-    return boss && boss->info->ClearFlag == 0 && Now() <= boss->info->tmEnd ? boss->info : nullptr;
-}
-
-Ref<BRAlienMonInfo> FreshMonster(const BRDungeonMonsterData& row)
-{
-    const auto monster =
-        BRUnitInfoAndItem::CreateUnitInfo(-1, row.unit_id, row.unit_level, row.unit_tier, row.unit_grade, row.unit_rareness);
-    const RoleStatMap noRoleStats;
-    const std::int64_t hp = Truncate64(HeroAbilities(*monster, noRoleStats).Total(EUnitAbilityType::HP) * HPFactor);
-    return Ref<BRAlienMonInfo>::Of({row.position, hp, hp});
-}
-
-// Any of the plain alien dungeons.
-Ref<BRAlienDungeonInfo> RaiseBoss()
-{
-    const auto isAlien = [](const DungeonData& dungeon) {
-        return dungeon.alienMonsterID > 0 && dungeon.alienType == AlienType::NORMAL_BOSS;
-    };
-    const Ref<DungeonData> dungeon = Draw(Filtered(BMContents::Tables().dungeonInfo.Values(), isAlien));
-    const auto info = Ref<BRAlienDungeonInfo>::Of({.UID = NewUid(),
-                                                   .AccountID = AccountID(),
-                                                   .NickName = OwnCard()->NickName,
-                                                   .DungeonID = dungeon->DungeonID(),
-                                                   .ClearFlag = 0,
-                                                   .tmStart = Now(),
-                                                   .tmEnd = Now().AddHours(HoursToFight)});
-    for (const auto& row : dungeon->MonsterList())
-        info->vecMonInfo.push_back(FreshMonster(*row));
-    *Own<AlienBoss>() = {info, {}};
-    return info;
-}
 
 Ref<const FloorNameInfo> ReachedFloor(std::int32_t floor, std::int32_t season)
 {
@@ -84,6 +36,45 @@ Ref<const FloorNameInfo> ReachedFloor(std::int32_t floor, std::int32_t season)
     Require(newest != 0 && floor <= BMContents::GetDungeonFlow(newest));
     const auto floors = BMResource::AllWith(BMContents::Tables().floorNameInfoList, &FloorNameInfo::storySeason, season);
     return Require(FindBy(floors, &FloorNameInfo::floor, floor));
+}
+
+// Those among his friends, when he first looks on a day. They find the strongest that suit him.
+void LetNeighboursFind()
+{
+    if (std::exchange(Own<NeighbourFinds>()->day, Season()) == Season())
+        return;
+    auto dungeons = FittingAlienDungeons();
+    std::size_t finds = 0;
+    for (const auto& other : BMUserInfo::GetFriendList(BRFriendInfo::TYPE::Friend)) {
+        if (!IsNeighbour(other->AccountID) || dungeons.empty() || ++finds > FindsOfNeighboursADay)
+            continue;
+        if (!BossAtLargeOf(other->AccountID))
+            LetNeighboursFight(*RaiseBoss(*dungeons.back(), other->AccountID, Now()), HelpersOfABoss);
+        dungeons.pop_back();
+    }
+}
+
+// Each comes daily at its hour, for so many minutes.
+void RaiseWorldBosses()
+{
+    for (const auto& row : BMContents::Tables().alienWorldDungeon) {
+        const DateTime start = Now().Date().AddHours(row->openTime);
+        const TimeSpan stay = TimeSpan::FromMinutes(row->runningTime);
+        const auto isTodays = [&](const AlienBoss& boss) { return boss.info->DungeonID == row->dungeonID && boss.info->tmStart == start; };
+        if (Now() < start || Now() > start + stay || FindFirst(AllBosses(), isTodays))
+            continue;
+        const auto boss = RaiseBoss(*BMContents::GetDungeonData(row->dungeonID), AlienBoss::Nobody, start, stay);
+        boss->isShared = true;
+        LetNeighboursFight(*boss, HelpersOfAWorldBoss);
+    }
+}
+
+// A finder who has let his boss flee unfought has nothing to claim.
+bool IsListed(const AlienBoss& boss)
+{
+    if (const auto play = boss.PlayOf(AccountID()))
+        return play->RewardFlag == 0 && (boss.IsAtLarge() || boss.HasFallen() || play->JoinCount > 0);
+    return boss.IsAtLarge() && (boss.info->AccountID == AlienBoss::Nobody || IsFriend(boss.info->AccountID));
 }
 
 } // namespace
@@ -96,29 +87,47 @@ HANDLER(CheckDetectMonster, std::int32_t floor, std::int32_t season)
     --search.DetectMonState;
     search.tmLastTrial = Now();
 
-    const bool isFound = !OwnBossAtLarge() && Between(0, 99) < place->AlienDetectRatio;
-    const auto boss = isFound ? RaiseBoss() : nullptr;
-    if (!isFound)
+    if (BossAtLargeOf(AccountID()) || Between(0, 99) >= place->AlienDetectRatio) {
         Grant(place->ResourceType1, place->ResourceType2, place->ResourceVal1);
-    Reply(Changes(), boss, nullptr, isFound);
+        return Reply(Changes(), nullptr, nullptr, false);
+    }
+    const auto boss = RaiseBoss(*Draw(FittingAlienDungeons()), AccountID(), Now());
+    Count(CollectionType::AlienBossDetectCount);
+    Reply(Changes(), boss->info, boss->Join(AccountID()), true);
+    for (const auto& other : BMUserInfo::GetFriendList(BRFriendInfo::TYPE::Friend))
+        Tell(other->AccountID).AlienDungeonOpenFriendNot(boss->info);
 }
 
 HANDLER(AlienDungeonTotalInfo)
 {
+    LetNeighboursFind();
+    RaiseWorldBosses();
     std::vector<Ref<BRAlienDungeonInfo>> bosses;
-    if (const auto own = OwnBossAtLarge())
-        bosses.push_back(own);
-    const auto plays = Own<AlienPlays>()->plays;
-    for (const auto& play : plays)
-        if (const auto boss = FindBoss(play->DetectAccountID, play->UID); boss && !std::ranges::count(bosses, boss->info))
-            bosses.push_back(boss->info);
+    std::vector<Ref<BRAlienDungeonPlayInfo>> plays;
+    for (const auto& boss : Filtered(AllBosses(), IsListed)) {
+        bosses.push_back(boss->info);
+        if (const auto play = boss->PlayOf(AccountID()))
+            plays.push_back(play);
+    }
     Reply(bosses, plays);
 }
 
 HANDLER(AlienDungeonOneInfo, std::int32_t finderID, std::int64_t uid, std::int32_t startScene)
 {
-    const auto boss = Require(FindBoss(finderID, uid));
-    Reply(boss->info, boss->ranking, startScene);
+    const auto boss = KnownBoss(finderID, uid);
+    Reply(boss->info, boss->Ranking(), startScene);
+}
+
+// Some neighbours answer the first call.
+HANDLER(AlienDungeonSharing)
+{
+    const auto boss = Require(BossAtLargeOf(AccountID()));
+    if (!std::exchange(boss->isShared, true))
+        LetNeighboursFight(*boss, HelpersOfABoss);
+    boss->info->tmLastADTime = Now();
+    Reply(boss->info);
+    for (const auto& visitor : SignedIn())
+        Tell(visitor->accountID).AlienDungeonOpenTotalUserChatNot(boss->info);
 }
 
 WHEN(Created)

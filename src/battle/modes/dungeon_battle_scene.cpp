@@ -40,6 +40,11 @@ Stream<DungeonBattleScene::Rewards> DungeonBattleScene::OnEndReply() const
     return BRNetGameServer::Instance().OnDungeonEnd();
 }
 
+Stream<std::int32_t> DungeonBattleScene::OnStartReply() const
+{
+    return BRNetGameServer::Instance().OnDungeonStart();
+}
+
 void DungeonBattleScene::Prepare()
 {
     OnEndReply().First().Subscribe(this, [this](const Rewards& rewards) { Ended(rewards); });
@@ -71,7 +76,7 @@ Sequence DungeonBattleScene::StartNextOfSeries(Rewards rewards)
     co_await NextFrame();
     if (battle->dungeonClear != DungeonClear::Won)
         co_await Seconds(SecondsAfterADefeat);
-    if (start.Await(this, BRNetGameServer::Instance().OnDungeonStart(), BMScene::ReloadScene,
+    if (start.Await(this, OnStartReply(), BMScene::ReloadScene,
                     [this, rewards] { Run(Conclude(rewards)); }))
         SendStartAgain();
 }

@@ -16,9 +16,10 @@ protected:
     using Rewards = std::vector<Ref<BRResourceInfo>>;
 
     virtual Stream<Rewards> OnEndReply() const;
-    // Only modes with repeat play are asked. The reply comes on OnDungeonStart.
+    // Only modes with repeat play are asked.
     virtual bool HasRepeatPlay() const { return false; }
     virtual void SendStartAgain() {}
+    virtual Stream<std::int32_t> OnStartReply() const;
     // What is shown between the end's reply and the result, and the popups that come on top of it.
     virtual Sequence BeforeResult(Rewards) { co_return; }
     virtual void AfterResult() {}

@@ -175,6 +175,7 @@ TEST_F(IdleMap, BoxesOpenOneAtATimeAndAreNeverMoreThanTheServerCounts)
 
 TEST_F(IdleMap, AFoundBossIsKeptAndOfferedUntilItFlees)
 {
+    SignIn(PlayerKind::New);
     Arrange([] { Server::State().alienInfo->DetectMonState = 200; });
     for (int box = 0; box < 200 && BMUserInfo::GetAlienDungeonList().empty(); ++box) {
         Session().proxy.CheckDetectMonsterReq(RmiContext::Reliable, 1, 0);

@@ -1,5 +1,6 @@
 #include "data/rules/modes/special_modes.h"
 
+#include "content/tables/constants.h"
 #include "base/enums/modes/contents_type.h"
 #include "base/enums/modes/party_type.h"
 #include "content/rows/dimension_gap_rows.h"
@@ -130,6 +131,17 @@ std::int32_t GetAlienWorldDungeonJoinCount(std::int32_t dungeonID)
 {
     const auto boss = FindBy(Tables().alienWorldDungeon, &AlienWorldDungeon::dungeonID, dungeonID);
     return boss ? boss->joinCount : 0;
+}
+
+std::int32_t GetAlienJoinLimit(const DungeonData& dungeon)
+{
+    return dungeon.alienType == AlienType::WORLD_BOSS ? GetAlienWorldDungeonJoinCount(dungeon.DungeonID())
+                                                      : BMResource::GetAlienPlayMaxCount();
+}
+
+std::array<std::int32_t, 10> GetAlienRankRewardGroups(const AlienRewardInfo& rewards)
+{
+    return {rewards.Rank_1_RewardGroup, rewards.Rank_2_RewardGroup, rewards.Rank_3_RewardGroup, rewards.Rank_4_RewardGroup, rewards.Rank_5_RewardGroup, rewards.Rank_6_RewardGroup, rewards.Rank_7_RewardGroup, rewards.Rank_8_RewardGroup, rewards.Rank_9_RewardGroup, rewards.Rank_10_RewardGroup};
 }
 
 } // namespace BMContents

@@ -41,5 +41,9 @@ Ref<const AlienWorldRewardInfo> GetAlienWorldBossRewardInfo(std::int32_t rewardG
 Rows<AlienRewardGroup> GetAlientBossRewardList(std::int32_t rewardGroup);
 // How often a player may fight a world boss; 0 for another dungeon.
 std::int32_t GetAlienWorldDungeonJoinCount(std::int32_t dungeonID);
+// The same for a boss of either kind.
+std::int32_t GetAlienJoinLimit(const DungeonData& dungeon);
+// Those of the ranks 1 to 10; -1 where there is none.
+std::array<std::int32_t, 10> GetAlienRankRewardGroups(const AlienRewardInfo& rewards);
 
 } // namespace BMContents

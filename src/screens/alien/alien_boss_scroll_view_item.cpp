@@ -1,0 +1,104 @@
+#include "screens/alien/alien_boss_scroll_view_item.h"
+
+#include "base/records/dungeons/br_alien_dungeon_info.h"
+#include "content/rows/possessions/hero_rows.h"
+#include "content/texts/bm_string.h"
+#include "data/player/battles/alien_dungeons.h"
+#include "data/player/br_local_data.h"
+#include "data/player/player_state.h"
+#include "data/rules/common_sprites.h"
+#include "data/rules/dungeons/dungeon_data.h"
+#include "data/rules/dungeons/dungeon_lookups.h"
+#include "data/rules/heroes/looks/sprites.h"
+#include "data/rules/heroes/lookups.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/image.h"
+#include "engine/ui/graphics/label.h"
+#include "framework/text/bctm_pro.h"
+#include "net/session/br_net_game_server.h"
+#include "widgets/cells/cell_parts.h"
+#include "widgets/heroes/unit_detail_skeleton_helper.h"
+#include "widgets/timers/timer_ui.h"
+
+COMPONENT(AlienBossScrollViewItem)
+
+namespace {
+
+constexpr std::int32_t FoundByText = 9257;
+constexpr double RefreshSeconds = 1;
+
+} // namespace
+
+void AlienBossScrollViewItem::Start()
+{
+    if (chat)
+        chat->OnPress().Subscribe(this, [] { BRNetGameServer::Instance().proxy.AlienDungeonSharingReq(RmiContext::Reliable); });
+    Interval(RefreshSeconds).Subscribe(this, [this] {
+        if (ngInfo)
+            ShowState();
+    });
+}
+
+void AlienBossScrollViewItem::Init(Ref<BRAlienDungeonInfo> info)
+{
+    ngInfo = std::move(info);
+    timer->SetTime(ngInfo->tmEnd);
+    ShowState();
+
+    const auto dungeon = BMContents::RequireDungeonData(ngInfo->DungeonID);
+    if (!dungeon)
+        return;
+    level->SetText(BMUserInfo::GetAlienDungeonMonsterLevel(*ngInfo));
+    bossName->SetText(BMContents::DungeonName(dungeon));
+    ShowFinder(dungeon->alienType == AlienType::NORMAL_BOSS);
+    ShowMonster(dungeon->alienMonsterID);
+    CellParts::Show(normalBossTextImage, dungeon->alienType == AlienType::NORMAL_BOSS);
+    CellParts::Show(worldBossTextImage, dungeon->alienType == AlienType::WORLD_BOSS);
+}
+
+bool AlienBossScrollViewItem::IsOwn() const
+{
+    return ngInfo->AccountID == BMUserInfo::State().AccountID;
+}
+
+void AlienBossScrollViewItem::ShowFinder(bool hasOne)
+{
+    nick->Object()->Show(hasOne);
+    nick->SetText(BMString::GetString(FoundByText, ngInfo->NickName));
+    if (!IsOwn())
+        nick->SetColor(Color::White());
+}
+
+void AlienBossScrollViewItem::ShowMonster(std::int32_t unitID)
+{
+    const auto monster = BMUnit::ExpectedUnitInfo(unitID);
+    if (!monster)
+        return;
+    BMUnit::SetUnitElementIcon(monster->ElementID, typeImage);
+    BMUnit::SetUnitRoleTypeIcon(monster->RoleType, roleTypeImage);
+
+    const bool isStill = profileType == EPROFILE_TYPE::IMAGE;
+    CellParts::Show(bossImage, isStill);
+    CellParts::Show(spineHelper, !isStill);
+    if (isStill && bossImage)
+        LoadCommonSprite(fmt::format("boss_img_{}", monster->Skin_ID), bossImage);
+    if (!isStill && spineHelper)
+        spineHelper->SetUnitAnimation(unitID, UnitDetailSpineAniType::Wait, /*shadow=*/false);
+}
+
+void AlienBossScrollViewItem::ShowState()
+{
+    const std::int64_t hp = BMUserInfo::GetAlienDungeonMonsterCurrentHPAll(ngInfo->UID, ngInfo->AccountID);
+    const std::int64_t maxHP = BMUserInfo::GetAlienDungeonMonsterTotalHP(ngInfo->UID, ngInfo->AccountID);
+    hpBar->SetFillAmount(maxHP > 0 ? static_cast<float>(hp) / static_cast<float>(maxHP) : 0);
+    hpText->SetText(hp, maxHP);
+    if (bossImage)
+        bossImage->SetMaterial(hp < 1 ? BRLocalData::grayScale() : nullptr);
+
+    const bool isOver = ngInfo->ClearFlag != 0;
+    CellParts::Show(clearEffect, isOver);
+    CellParts::Show(timerOverImage, isOver && hp > 0);
+    CellParts::Show(clearImage, isOver && hp < 1);
+    CellParts::Show(timer, !isOver);
+    CellParts::Show(chat, !isOver && IsOwn());
+}

@@ -1,0 +1,60 @@
+#include "base/enums/modes/party_type.h"
+#include "base/records/account/br_resource_info.h"
+#include "data/player/br_local_data.h"
+#include "data/player/player_state.h"
+#include "data/player/possessions/parties.h"
+#include "data/player/records/dungeon_repeat_play.h"
+#include "data/player/selection.h"
+#include "data/rules/dungeons/dungeon_data.h"
+#include "net/session/br_net_game_server.h"
+#include "widgets/cells/resource_reward.h"
+#include "widgets/team/dungeon_repeat.h"
+#include "widgets/team/team_launch_scene.h"
+
+// The team screen of the event dungeons. Every attempt costs their own ticket.
+class EventDungeonTeamSelectSceneInit : public TeamLaunchScene, public IDungeonRepeat {
+public:
+    Link<ResourceReward> ticketCompareReward;
+    FIELDS_OF(TeamLaunchScene, ticketCompareReward)
+
+    void InGameRepeatStart(std::int32_t) override { InGameStart(); }
+
+protected:
+    void Created() override
+    {
+        BMUserInfo::SetContents(ContentsType::EventDungeon, BRLocalData::Instance().SelectEventDungeonID);
+        TeamLaunchScene::Created();
+    }
+
+    void Start() override
+    {
+        TeamLaunchScene::Start();
+        ticketCompareReward->Init(Ref<BRResourceInfo>::Make(Tickets()));
+    }
+
+    void OnStartPressed() override
+    {
+        BMUserInfo::State().dungeonRepeatPlayInfo->Clear();
+        InGameStart();
+    }
+
+    bool MayStart() override
+    {
+        return HasOrOffer(Tickets(), /*isCountEditable=*/false, BMError::Error_NotEnoughEventDungeonJoinCost);
+    }
+
+    void SendStart(const PartySlots& changed) override
+    {
+        BRNetGameServer::Instance().proxy.EventDungeonStartReq(RmiContext::Reliable, dungeonData->DungeonID(), changed, 0,
+                                                               ToInt(BMUserInfo::ConvertPartyInfo(partyType)));
+    }
+
+    bool CountsBaseHeroes() const override { return true; }
+    Stream<std::int32_t> StartReply() const override { return BRNetGameServer::Instance().OnEventDungeonStartAck(); }
+    bool PlaysStory() const override { return false; }
+    SceneType BattleScene() const override { return SceneType::EEventDungeonPlayScene; }
+
+private:
+    BRResourceInfo Tickets() const { return {ResourceType::EventDungeonTicket, -1, -1, dungeonData->UseTickCount}; }
+};
+COMPONENT(EventDungeonTeamSelectSceneInit)

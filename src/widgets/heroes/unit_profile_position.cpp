@@ -1,0 +1,3 @@
+#include "widgets/heroes/unit_profile_position.h"
+
+COMPONENT(UnitProfilePosition)

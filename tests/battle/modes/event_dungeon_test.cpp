@@ -1,0 +1,109 @@
+#include "battle/modes/damage_tally.h"
+#include "battle/units/base_play_unit.h"
+#include "data/player/battles/dungeons.h"
+#include "data/player/br_local_data.h"
+#include "data/player/possessions/collection.h"
+#include "data/player/possessions/resources.h"
+
+#include "framework/scenes/bm_scene.h"
+#include "sample/server/core/handler.h"
+#include "support/mode_test.h"
+
+using enum EPopupboxType;
+using BMUserInfo::GetEventDungeonMonsterCurrentHPAll;
+using BMUserInfo::GetEventDungeonMonsterTotalHPAll;
+
+namespace {
+
+constexpr std::int32_t Easy = 45001, Hard = 45003;
+
+class EventDungeon : public ModeTest {
+protected:
+    void OpenTeam(std::int32_t dungeonID)
+    {
+        Go(SceneType::EMenu);
+        BRLocalData::Instance().SelectEventDungeonID = dungeonID;
+        Go(SceneType::EEventDungeonTeamSetting);
+    }
+
+    static std::int64_t Tickets() { return BMUserInfo::GetResourceValue(ResourceType::EventDungeonTicket); }
+};
+
+TEST_F(EventDungeon, WoundsLastOverARestartButNotIntoTheNextEvent)
+{
+    OpenTeam(Hard);
+    Press("AutoOff");
+    Press("GameStartBtn");
+    PlayToResult();
+    const auto left = GetEventDungeonMonsterCurrentHPAll(Hard);
+    EXPECT_GT(left, 0);
+    EXPECT_LT(left, GetEventDungeonMonsterTotalHPAll(Hard));
+    EXPECT_TRUE(BMUserInfo::State().openFiestaEventPopupbox);
+    ExpectStoreMatchesAccount();
+
+    RestartBoth();
+    OpenTeam(Hard);
+    Press("AutoOn");
+    Press("GameStartBtn");
+    GiveUp();
+    PlayToResult();
+    double shown = 0;
+    for (const auto& monster : BattleScene()->battle->GetTeamUnits(UnitTeam::Team2p))
+        shown += monster->currentHP;
+    EXPECT_EQ(shown, left);
+    EXPECT_EQ(GetEventDungeonMonsterCurrentHPAll(Hard), left);
+
+    Press("RetryBtn");
+    Advance(TimeSpan::FromDays(28));
+    Press("GameStartBtn");
+    EXPECT_EQ(GetEventDungeonMonsterCurrentHPAll(Hard), GetEventDungeonMonsterTotalHPAll(Hard));
+    ExpectStoreMatchesAccount();
+}
+
+TEST_F(EventDungeon, ASeriesWinsAgainstFreshMonstersUntilTheTicketsAreGone)
+{
+    const auto gold = BMUserInfo::GetResourceValue(ResourceType::Gold);
+    OpenTeam(Easy);
+    for (const auto* button : {"RepeatBtn", "PlusBtn", "PlusBtn", "PlusBtn", "OkBtn"})
+        Press(button);
+    PlayToPopup(PopupboxDungeonRepeatResult);
+    EXPECT_EQ(TakeCountOf("EventDungeonEndReq"), 3);
+    EXPECT_EQ(Tickets(), 0);
+    EXPECT_GE(BMUserInfo::GetResourceValue(ResourceType::Gold), gold + 3 * 10'000);
+
+    PressBack();
+    Press("RetryBtn");
+    Press("GameStartBtn");
+    EXPECT_TRUE(IsOpen(PopupboxConfirm));
+    EXPECT_EQ(TakeCountOf("EventDungeonStartReq"), 0);
+    ExpectStoreMatchesAccount();
+}
+
+TEST_F(EventDungeon, AnEndWhoseReplyIsLostIsPaidOnce)
+{
+    OpenTeam(Easy);
+    Press("AutoOff");
+    Press("GameStartBtn");
+    PlayUntil([] { return BattleScene() && BattleScene()->battle && BattleScene()->battle->checkGameEnd; });
+    servers.DelayReplies(1000);
+    std::ptrdiff_t ends = 0;
+    PlayUntil([&] { return (ends += TakeCountOf("EventDungeonEndReq")) > 0; });
+    servers.CutLinks();
+    servers.DelayReplies(0);
+    PlayToResult();
+    EXPECT_EQ(BMUserInfo::GetCollectionValue(CollectionType::DungeonClearCount, Easy), 1);
+    ExpectStoreMatchesAccount();
+}
+
+TEST(DamageTally, KeepsFractionsAndStopsAtTheLimit)
+{
+    DamageTally tally;
+    tally.Add(EUnitPosition::EBack_1, 50.6);
+    tally.Add(EUnitPosition::EFront_1, 5e9);
+    tally.Add(EUnitPosition::EBack_1, 49.6);
+    EXPECT_EQ(ToJson(*tally.Report().at(0)), ToJson(BRPairInt2{10, 100}));
+    EXPECT_EQ(tally.Report().at(1)->second, std::numeric_limits<std::int32_t>::max());
+    EXPECT_EQ(tally.Total(), std::numeric_limits<std::int32_t>::max());
+}
+
+} // namespace
