@@ -72,6 +72,7 @@ HANDLER(UnitGradeUp, std::int64_t uid, std::vector<std::int64_t>, std::vector<st
     for (const auto& material : BMUnit::GetUnitGradeUpMaterial(hero->ID, hero->Grade))
         Pay(CostOf(*material));
     ++hero->Grade;
+    Grant(ResourceType::FamePoint, -1, std::max(BMUnit::GetGradeFamePoint(hero->Grade), 0));
     Count(CollectionType::GetUnitCount, hero->ID, hero->Grade, 1);
     Count(CollectionType::UnitGradeGetCount, hero->Grade);
     Reply(Changes());

@@ -15,6 +15,7 @@
 #include "net/session/request_guard.h"
 #include "widgets/heroes/main_stats_ui.h"
 #include "widgets/heroes/unit_class_ui.h"
+#include "widgets/resources/cost_row.h"
 #include "widgets/shop/resource_reward_shop_button.h"
 
 // Offers a hero's next class, with the stats that it brings.
@@ -56,8 +57,10 @@ private:
         const auto costs = step->GetResult();
         for (std::size_t i = 0; i < costUI.size(); ++i) {
             costUI[i]->Object()->Show(i < costs.size());
-            if (i < costs.size())
-                costUI[i]->Init(costs[i]);
+            if (i >= costs.size())
+                continue;
+            costUI[i]->Init(costs[i]);
+            ShowStock(*costUI[i]->Object()->Find("Stock")->Get<Label>(), *costs[i]);
         }
     }
 

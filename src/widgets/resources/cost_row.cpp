@@ -21,6 +21,8 @@ std::string Shortened(std::int64_t amount)
     return amount >= 100'000 ? Format("{0}K", amount / 1000) : BromExtentions::ValueToString(amount);
 }
 
+} // namespace
+
 void ShowStock(Label& label, const BRResourceInfo& cost)
 {
     const std::int64_t held = BMUserInfo::GetResourceValue(cost);
@@ -29,8 +31,6 @@ void ShowStock(Label& label, const BRResourceInfo& cost)
         BMString::GetString(isShort ? "cost.lacking"_text : "cost.held"_text, Shortened(isShort ? cost.Value1 - held : held)));
     label.SetColor(Color::Named(isShort ? "shortage" : "mist"));
 }
-
-} // namespace
 
 void CostRow::Start()
 {

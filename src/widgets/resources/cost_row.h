@@ -2,6 +2,7 @@
 
 #include "engine/scene/component.h"
 
+class Label;
 class ResourceReward;
 struct BRResourceInfo;
 
@@ -26,3 +27,6 @@ private:
     Costs shown;
     std::vector<Link<SceneObject>> cells;
 };
+
+// Writes how much the player holds of a cost, or how much he lacks.
+void ShowStock(Label& label, const BRResourceInfo& cost);

@@ -1,10 +1,13 @@
+#include "base/enums/modes/party_type.h"
 #include "base/enums/rewards/resource_type.h"
 #include "battle/core/battle.h"
 #include "battle/scene/panel/play_chain2.h"
 #include "battle/scene/panel/play_control_pannel2.h"
 #include "battle/scene/play_base_scene.h"
 #include "data/player/player_state.h"
+#include "data/player/possessions/commanders.h"
 #include "data/player/possessions/resources.h"
+#include "data/player/possessions/units.h"
 #include "data/player/records/dungeon_repeat_play.h"
 #include "data/player/selection.h"
 #include "data/rules/dungeons/dungeon_data.h"
@@ -14,6 +17,7 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
 #include "sample/server/core/handler.h"
+#include "sample/server/core/players.h"
 #include "support/mode_test.h"
 #include "widgets/small/count_chooser.h"
 
@@ -136,6 +140,23 @@ TEST_F(RepeatPlay, ASeriesFightsAsOftenAsAskedAndPaysForEach)
     EXPECT_EQ(TakeCountOf("DungeonEndReq"), 3);
     EXPECT_EQ(Tickets(), ticketsBefore - 3 * fare);
     EXPECT_THAT(ShownTexts(), Contains("3/3"));
+    ExpectStoreMatchesAccount();
+}
+
+TEST_F(RepeatPlay, ALateStageBringsTheThirdCommander)
+{
+    ASSERT_FALSE(BMUserInfo::GetCommander(3));
+    Arrange([] {
+        for (const std::int32_t stage : {13, 14, 500, 2001, 2002, 2003, 2004, 2005, 2006, 2007, 2008})
+            Server::CountUpTo(CollectionType::DungeonClearCount, stage, 1);
+        Server::SetTeam(ToInt(PartyType::Dungeon), {BMUserInfo::GetUnitInfoFromID(59), BMUserInfo::GetUnitInfoFromID(42),
+                                                    BMUserInfo::GetUnitInfoFromID(14), BMUserInfo::GetUnitInfoFromID(11)});
+    });
+    OpenStage(2009);
+    Press("GameStartBtn");
+    PlayByHand();
+    PlayToResult();
+    EXPECT_TRUE(BMUserInfo::GetCommander(3));
     ExpectStoreMatchesAccount();
 }
 

@@ -1,3 +1,4 @@
+#include "base/records/events/br_event_info.h"
 #include "battle/preview/dungeon_search_unit.h"
 #include "battle/preview/skill_preview.h"
 #include "battle/units/base_play_unit.h"
@@ -6,6 +7,8 @@
 #include "data/player/possessions/resources.h"
 #include "data/player/possessions/units.h"
 #include "data/player/records/br_unit_info_and_item.h"
+#include "data/player/server_time.h"
+#include "data/rules/events/event_list.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/input/simulated_input.h"
 #include "framework/popups/bm_popup_box.h"
@@ -155,6 +158,21 @@ TEST_F(HeroSkillsTest, AMissingSkinIsBoughtAndWornOnTheSpot)
     Press("equipBtn");
     EXPECT_EQ(BMUserInfo::GetSelectUnitInfo()->GetSkinIndex(), 2);
     ExpectStoreMatchesAccount();
+}
+
+TEST_F(HeroSkillsTest, AnEventHidesOneSkinAndBarsTheSaleOfAnother)
+{
+    Open(SceneType::EUnitDetailSkin);
+    const DateTime now = BMUserInfo::GetTime();
+    BMEvent::vecEventInfo().push_back(Ref<BREventInfo>::Of(
+        {.ID = 8016, .tmStart = now.AddDays(-1), .tmEnd = now.AddDays(1), .Arg1 = "70001", .Arg2 = "70003"}));
+    Press("Back");
+    Press("SkinTabBtn");
+    EXPECT_FALSE(SimulatedInput::TapNamed("Look2"));
+    Press("Look1");
+    SimulatedInput::TapNamed("Next/buyBtn");
+    Pass(0.5);
+    EXPECT_FALSE(SimulatedInput::TapNamed("Buttons/BuyBtn"));
 }
 
 TEST_F(HeroSkillsTest, QuickChoicesAndALateReplyLeaveOneHeroAndFourTargets)
