@@ -66,7 +66,7 @@ TEST_F(HardDungeon, ASeriesTakesATicketForEachBattleAndWithoutOneTheyAreOffered)
     Press("RetryBtn");
     Press("GameStartBtn");
     EXPECT_EQ(TakeRefusal(), -468);
-    EXPECT_EQ(BMScene::CurrentScene(), SceneType::EHardDungeonTeamSetting);
+    EXPECT_TRUE(IsOpen(EPopupboxType::PopupboxYesNo));
 }
 
 TEST_F(HardDungeon, GivingUpClearsNothing)
