@@ -61,7 +61,9 @@ const Scenes scenes{
     {SceneType::EBossDungeonStageSelect, Choose<25208>, "top"},
     {SceneType::EBossDungeonTeamSetting, Choose<Floor>},
     {SceneType::EBossDungeonTeamSetting, Choose<25007>, "six"},
+    {SceneType::EBossDungeonTeamSetting, Choose<25201>, "serpent"},
     {SceneType::EBossDungeonPlay, Choose<Floor>},
+    {SceneType::EBossDungeonPlay, Choose<25007>, "six"},
 };
 
 } // namespace

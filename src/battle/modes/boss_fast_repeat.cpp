@@ -80,8 +80,13 @@ void BossFastRepeat::Cover(bool isSkipped)
 {
     skipBattleImage->Show(isSkipped);
     CellParts::Show(skipBattleCancleBtn, isSkipped);
-    progressText->SetText(Series().playCount + 1, Series().repeatCount, Series().winCount, BMResource::GetPRAXIMOMinWinCount());
+    ShowProgress(Series().playCount + 1);
     bossIcon->InitBossInfo(BMUserInfo::State().SelectDungeon);
+}
+
+void BossFastRepeat::ShowProgress(std::int32_t battleNumber)
+{
+    progressText->SetText(battleNumber, Series().repeatCount, Series().winCount, BMResource::GetPRAXIMOMinWinCount());
 }
 
 // The battle stands still once the scene is being left.
@@ -112,6 +117,7 @@ void BossFastRepeat::Count(const Battle& ended)
         Series().AddCount(chains, ended.GetDieTeamUnitCount(ended.myTeam));
     }
 
+    ShowProgress(Series().playCount);
     skipBattleCancleBtn->SetUsable(false);
     if (Series().IsEnded() || Series().CheckFail())
         Judge();

@@ -27,6 +27,7 @@ protected:
     void Start() override;
 
 private:
+    void ShowProgress(std::int32_t battleNumber);
     void Judge();
     void AskForPlayTime();
     void OfferBackgroundRun(std::int32_t secondsForOnePlay);

@@ -4,6 +4,7 @@
 #include "base/records/account/br_resource_info.h"
 #include "content/assets/asset.h"
 #include "content/rows/possessions/item_rows.h"
+#include "data/rules/heroes/game_speed.h"
 #include "data/rules/items/items.h"
 #include "engine/ui/graphics/skeleton_graphic.h"
 #include "framework/sound/bm_sound.h"
@@ -34,6 +35,7 @@ Sequence PlayBossRewardBox(std::vector<Ref<BRResourceInfo>> rewards, Link<SceneO
     const auto box = item ? co_await Place("bossdungeonRewardBox", parent) : nullptr;
     if (!box)
         co_return;
+    BMUnit::SetCurrentGameSpeed(1);
     const std::string grade = std::to_string(BoxGrade(item->itemGrade));
     const auto figure = box->Get<SkeletonGraphic>();
 

@@ -76,7 +76,7 @@ REPLY(DungeonAdventureReward, std::int32_t dungeonID, Changes changes, List<BRAd
     const auto result = Ref<PBBackGroundRepeatResult>::Make();
     result->dungeonID = dungeonID;
     result->repeatPlayCount = playCount;
-    result->repeatReward = Gain(changes);
+    result->repeatReward = WithMail(Gain(changes), changes);
     result->returnTicketCount = TakeOutReturnedTickets(result->repeatReward, dailyReward);
     BRLocalData::Instance().bossDungeonDailyReward = dailyReward;
     ShowPopupBox(EPopupboxType::PopupboxBackGroundRepeatResult, result);
