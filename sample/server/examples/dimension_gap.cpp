@@ -1,4 +1,5 @@
 #include "framework/popup_args/dimension_gap.h"
+#include "data/player/battles/dimension_gap.h"
 #include "data/player/modes/user_dimension_gap_info.h"
 #include "data/player/player_state.h"
 #include "sample/server/examples/examples.h"
@@ -30,6 +31,11 @@ Ref<PopupBoxArg> MissionRewards()
     return rewards;
 }
 
+void SlayFirstMonster()
+{
+    BMUserInfo::GetCurrentDimensionGapMonsterList().front()->HP = 0;
+}
+
 const Popups popups{
     {PopupboxDimensionGapAuto, AutoClear},
     {PopupboxDimensionGapAuto, NothingToClear, "nothing"},
@@ -37,6 +43,10 @@ const Popups popups{
 };
 
 const Scenes scenes{
+    {SceneType::EDimentionGapStageSelect, [] {}},
+    {SceneType::EDimentionGapStageSelect, SlayFirstMonster, "slain"},
+    {SceneType::EDimentionGapPlay, [] {}},
+    {SceneType::EDimentionGapPlay, SlayFirstMonster, "slain"},
     {SceneType::EDimentionGapTeamSelect, [] {}},
     {SceneType::EDimentionGapTeamSelect, [] { BMUserInfo::State().dimensionInfo->IsChangeParty = true; }, "unlocked"},
 };

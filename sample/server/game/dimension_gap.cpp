@@ -1,7 +1,6 @@
 // The dimension gap: a group for the week, and each day a run through its stages in which nobody heals.
 #include "data/player/battles/dimension_gap.h"
 #include "base/enums/battle/instance_goal_type.h"
-#include "base/enums/rewards/mission_type.h"
 #include "content/rows/dimension_gap_rows.h"
 #include "data/player/modes/user_dimension_gap_info.h"
 #include "data/player/offers/missions.h"
@@ -17,6 +16,7 @@
 #include "engine/core/numbers.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/game/battles.h"
+#include "sample/server/game/missions.h"
 #include "sample/server/game/parties.h"
 
 namespace Server {
@@ -66,24 +66,21 @@ void BeginRun(std::int32_t groupID)
         GapRun().DungeonID = GapRun().vecStageInfo.front()->DungeonID;
 }
 
-// `done` is what the run has already done for it.
-void HandOutMission(std::int32_t missionID, std::int32_t done = 0)
-{
-    if (const auto held = BMUserInfo::GetMission(missionID); missionID == -1 || (held && held->Season == Season()))
-        return;
-    const std::int64_t start = BMMission::GetMissionInfo(missionID)->CheckMissionProgress(0).cur - done;
-    BMUserInfo::AddMission(
-        Ref<BRMissionInfo>::Of({Season(), missionID, ToInt(MissionType::DimensionGapDaily), start, false, Now()}));
-}
-
-// The day's missions are those of the player's group.
+// The day's missions are those of the player's group. A stage that is cleared before its mission comes counts for it.
 void HandOutMissions()
 {
     const auto group = BMContents::GetDimensionGapInfoExcel(GapRun().GroupID);
     for (const std::int32_t missionID : {group->DailyMission_1, group->DailyMission_2, group->DailyMission_3})
-        HandOutMission(missionID);
-    for (const auto& stage : GapRun().vecStageInfo)
-        HandOutMission(BMContents::GetDungeonData(stage->DungeonID)->missionID, stage->IsClear ? 1 : 0);
+        BeginMission(*BMMission::GetMissionInfo(missionID), Season());
+    for (const auto& stage : GapRun().vecStageInfo) {
+        const std::int32_t missionID = BMContents::GetDungeonData(stage->DungeonID)->missionID;
+        if (missionID == -1)
+            continue;
+        const bool isDone = stage->IsClear && !BMUserInfo::GetMission(missionID);
+        BeginMission(*BMMission::GetMissionInfo(missionID), Season());
+        if (isDone)
+            --BMUserInfo::GetMission(missionID)->StartCollectionValue;
+    }
 }
 
 // The best score of the day is paid by mail.

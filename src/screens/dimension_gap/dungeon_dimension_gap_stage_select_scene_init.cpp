@@ -74,9 +74,10 @@ public:
     Link<DimensionGapDungeonListScrollView> scrollView;
     Link<DimensionGapScoreUI> scoreUI;
     Link<SceneObject> UnitRootParent, UnitRootParentReflection;
+    Link<SceneObject> slainMark; // is copied to where a monster has fallen
     Link<MissionRewardIconUI> mission1, mission2, mission3;
     FIELDS_OF(BaseScene, highstScoreText, currentGrade, dimentionResetBtn, dimentionAutoBtn, dimentionStartBtn, dimentionRankBtn,
-              backSceneBtn, warningText, scrollView, scoreUI, UnitRootParent, UnitRootParentReflection, mission1, mission2, mission3)
+              backSceneBtn, warningText, scrollView, scoreUI, UnitRootParent, UnitRootParentReflection, slainMark, mission1, mission2, mission3)
 
 protected:
     void Start() override
@@ -184,15 +185,17 @@ private:
         return figure;
     }
 
-    static Sequence ShowFigure(Link<DungeonSearchUnitCanvas> figure, Ref<DimensionGapStageMonsterInfo> monster)
+    Sequence ShowFigure(Link<DungeonSearchUnitCanvas> figure, Ref<DimensionGapStageMonsterInfo> monster)
     {
         co_await figure->InstantiateUnitSDPrefabCoroutine(monster->monsterID, {});
         figure->Object()->Show(true);
         figure->Figure()->SetSlotColor("rim", Color::Named("foe"));
-        if (monster->HP < 1)
-            figure->PlayUnitAnimation(EUnitAnimation::Die);
-        else
+        if (monster->HP >= 1) {
             figure->WaitAni();
+            co_return;
+        }
+        const auto leaveMark = [this, figure] { slainMark->Copy(figure->Object())->Show(true); };
+        figure->PlayUnitAnimation(EUnitAnimation::Die, {.onComplete = leaveMark});
     }
 
     static void ShowBar(SceneObject& bar, const DimensionGapStageMonsterInfo& monster)

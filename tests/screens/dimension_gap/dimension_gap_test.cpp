@@ -265,6 +265,15 @@ TEST_F(DimensionGapTest, ANewWeekPaysTheLastDayAndAsksForTheGroupUntilOneIsTaken
     ExpectStoreMatchesAccount();
 }
 
+TEST_F(DimensionGapTest, ARunAtNoStageOfItsGroupIsTurnedBackWithAMessage)
+{
+    Enter();
+    BMUserInfo::State().dimensionInfo->DungeonID = 1;
+    Press("DimentionStartBtn");
+    PlayToPopup(EPopupboxType::PopupboxConfirm);
+    EXPECT_EQ(BMScene::CurrentScene(), EDimentionGapStageSelect);
+}
+
 TEST_F(DimensionGapTest, TheWorldPanelSkipsEmptyPositions)
 {
     BMUserInfo::AddParty(TeamLaunchScene::CreatePartyInfo(PartyType::DimensionGap, EUnitPosition::EFront_1, NoHeroUID), false);
