@@ -199,6 +199,8 @@ TEST_F(HeartHeaterRun, TheSpringHealsTheLivingOnceAlsoAfterARefusal)
 {
     EnterMap();
     GoToSpring();
+    Press("ResurrectionBtn");
+    Press("HealBtn");
     RefuseNext("HeartHeaterHealAllReq");
     Press("ConfirmHealBtn");
     Press("Yes");
@@ -226,6 +228,33 @@ TEST_F(HeartHeaterRun, TheSpringRevivesTheChosenHero)
     EXPECT_THAT(GetHeartHeaterDiedUnitList(), IsEmpty());
     EXPECT_EQ(RunInfo().vecUnitInfo.size(), 3u) << "the others keep their wounds";
     EXPECT_FALSE(IsOpen(PopupBoxHeartHeaterResurrection));
+}
+
+TEST_F(HeartHeaterRun, WithNobodyFallenTheSpringStaysOnHealing)
+{
+    ArrangeRun([](auto& run) { run.vecUnitInfo.clear(); });
+    EnterMap();
+    GoToSpring();
+    for (int attempt = 0; attempt < 2; ++attempt) {
+        Press("ResurrectionBtn");
+        EXPECT_TRUE(IsOpen(PopupboxConfirm));
+        PressBack();
+    }
+    Press("ConfirmHealBtn");
+}
+
+TEST_F(HeartHeaterRun, TheGradeThatWasChosenLastIsTheNextChapters)
+{
+    ArrangeRun([](auto& run) {
+        run.pointIndex = BossPoint;
+        run.vecPointRoute.back()->Clear = 1;
+        run.clearChapter = true;
+    });
+    EnterMap();
+    for (const auto* button : {"Higher", "Lower", "Higher", "ConfirmBtn"})
+        Press(button);
+    EXPECT_EQ(GetHeartHeaterCurrentChapterGrade(), HeartHeaterChapterGrade::PlusPlus);
+    EXPECT_EQ(GetHeartHeaterDiedUnitList().size(), 1u) << "losses outlast a chapter";
 }
 
 TEST_F(HeartHeaterRun, AFallenHeroStaysOutAndTheOthersBringWoundsAndBoons)
