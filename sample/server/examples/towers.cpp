@@ -1,6 +1,7 @@
 #include "framework/popup_args/towers.h"
 #include "data/player/br_local_data.h"
 #include "data/player/player_state.h"
+#include "data/player/possessions/resources.h"
 #include "data/player/selection.h"
 #include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
@@ -23,6 +24,18 @@ void TrainingStage()
 {
     BMUserInfo::State().selectTraningTowerGroup = 1;
     BMUserInfo::SetContents(ContentsType::TrainingTower, BMContents::GetTrainingTowerShownStage(1)->DungeonID());
+}
+
+void FloorForSix()
+{
+    BRLocalData::Instance().ordealDungeonSelectGroup = -1;
+    BMUserInfo::SetContents(ContentsType::OrdealTower, 20009);
+}
+
+void WithoutTickets()
+{
+    TrainingStage();
+    BMUserInfo::GetResourceInfo(ResourceType::TrainingTowerTicket, 1)->Value1 = 0;
 }
 
 template<std::int32_t Group> Ref<PopupBoxArg> HeroesOfGroup()
@@ -73,8 +86,10 @@ const Scenes scenes{
     {SceneType::EOrdealDungeonStageSelect, OrdealFloor<-1>, "floor"},
     {SceneType::EOrdealDungeonStageSelect, OrdealFloor<0>, "reward"},
     {SceneType::EOrdealDungeonTeamSetting, OrdealFloor<3>},
+    {SceneType::EOrdealDungeonTeamSetting, FloorForSix, "six"},
     {SceneType::EOrdealDungeonPlay, OrdealFloor<-1>},
     {SceneType::ETrainingTowerDungeonTeamSetting, TrainingStage},
+    {SceneType::ETrainingTowerDungeonTeamSetting, WithoutTickets, "poor"},
     {SceneType::ETrainingTowerPlay, TrainingStage},
 };
 

@@ -41,6 +41,17 @@ void Save(const DungeonData& stage)
     Holding(ResourceType::TrainingTowerStage, stage.TrainingTowerGroup)->Value1 = stage.Stage_index;
 }
 
+// An event's bonus adds to what every win gives.
+void Reward(const DungeonData& stage)
+{
+    GrantClearRewards(stage, /*isFirst*/ !BMContents::CheckDungeonClear(stage.DungeonID()));
+    const std::int32_t percent = BMContents::GetTrainingTowerBonus(stage.TrainingTowerGroup);
+    for (const auto& reward : stage.FixedReward())
+        if (reward->firstClear == -1)
+            Grant(reward->resource_type1, reward->resource_type2, std::int64_t{reward->val_1} * percent / 100);
+    CountPlay(stage, /*isWon*/ true);
+}
+
 // Refuses a stage that the climb can't have reached.
 Rows<DungeonData> StagesWon(const Ref<const DungeonData>& first, std::int32_t lastID)
 {
@@ -57,10 +68,8 @@ Rows<DungeonData> StagesWon(const Ref<const DungeonData>& first, std::int32_t la
 void Settle(const DungeonData& first, const Rows<DungeonData>& won)
 {
     Pay(*BMContents::GetTrainingTowerCost(first));
-    for (const auto& stage : won) {
-        GrantClearRewards(*stage, /*isFirst*/ !BMContents::CheckDungeonClear(stage->DungeonID()));
-        CountPlay(*stage, /*isWon*/ true);
-    }
+    for (const auto& stage : won)
+        Reward(*stage);
     if (!won.empty() && EndsClimb(*won.back()))
         Save(*won.back());
     else
@@ -98,8 +107,7 @@ HANDLER(GetTrainingTowerCheckPointReward, std::int32_t group, std::int32_t rewar
     Require(rewardCount >= 1 && rewardCount <= MostRewardsAtOnce);
     for (std::int32_t i = 0; i < rewardCount; ++i) {
         Pay(*BMContents::GetTrainingTowerCost(*checkPoint));
-        GrantClearRewards(*checkPoint, /*isFirst*/ false);
-        CountPlay(*checkPoint, /*isWon*/ true);
+        Reward(*checkPoint);
     }
     Reply(checkPoint->DungeonID(), Changes());
 }

@@ -178,6 +178,16 @@ TEST_F(TrainingTower, AClimbedTowerOnlyPaysAndARefusalClosesItsPopup)
     EXPECT_THAT(ShownTexts(), Contains("Stages climbed: 12"));
 }
 
+TEST_F(TrainingTower, TheServerPaysTheBonusThatATowerShows)
+{
+    const std::int64_t dust = BMUserInfo::GetResourceValue(ResourceType::LvUpMet);
+    Go(SceneType::ETrainingTowerDungeon);
+    EXPECT_THAT(ShownTexts(), Contains("+50%"));
+    Session().proxy.GetTrainingTowerCheckPointRewardReq(RmiContext::Reliable, 2, 1);
+    Settle();
+    EXPECT_EQ(BMUserInfo::GetResourceValue(ResourceType::LvUpMet), dust + 1080 + 540);
+}
+
 TEST_F(TrainingTower, EventsChooseTheFirstTowerAndItsBonus)
 {
     const auto run = [](std::int32_t kind, std::string tower, std::string bonus) {
