@@ -21,7 +21,7 @@ using testing::Not;
 
 namespace {
 
-constexpr std::int32_t Nightmare = 35001, CinderWraith = 35002, CinderTyrant = 35003, DeepOne = 35101;
+constexpr std::int32_t Nightmare = 35001, CinderWraith = 35002, StrongWraith = 35003, DeepOne = 35101;
 
 class AlienBosses : public ModeTest {
 protected:
@@ -76,7 +76,7 @@ protected:
 TEST_F(AlienBosses, AFriendsBossKeepsItsWoundsAndIsShownAgainAfterTheBattle)
 {
     const auto tickets = GetResourceValue(ResourceType::TotalDungeonTicket);
-    Fight(CinderTyrant);
+    Fight(StrongWraith);
     const auto hpBefore = HPLeft();
     PlayToResult();
     EXPECT_GT(TakeCountOf("AlienDungeonAttackReq"), 1);
@@ -113,7 +113,7 @@ TEST_F(AlienBosses, TheFinderWhoFellsHisBossClaimsTheFirstRankOnce)
 
 TEST_F(AlienBosses, TheBossShowsWhatOthersHaveDoneAndRagesOnItsTurns)
 {
-    Fight(CinderTyrant, /*isAuto=*/false);
+    Fight(StrongWraith, /*isAuto=*/false);
     PlayToControl();
     Battle& battle = *BattleScene()->battle;
     for (const auto& [turn, grows] : {std::pair(9, false), {10, true}, {11, false}, {12, true}, {14, false}, {15, true}}) {
@@ -159,6 +159,20 @@ TEST_F(AlienBosses, AWorldBossHearsOnlyTheSumAndOnceThoughTheReplyIsLost)
     ExpectStoreMatchesAccount();
 }
 
+TEST_F(AlienBosses, ABattleGoesOnOverACutLinkAndARestartOfTheServers)
+{
+    Fight(StrongWraith);
+    PlayUntil([] { return BattleScene() && BattleScene()->battle && BattleScene()->battle->currentTurn == 2; });
+    servers.CutLinks();
+    PlayUntil([] { return BattleScene()->battle->currentTurn == 3; });
+    servers.Stop();
+    servers.Start();
+    PlayToResult();
+    EXPECT_EQ(TakeRefusal(), 0);
+    EXPECT_EQ(TakeCountOf("AlienDungeonEndReq"), 1);
+    ExpectStoreMatchesAccount();
+}
+
 TEST_F(AlienBosses, GivingUpUsesAnAttemptAndTheLastOneClosesTheDoor)
 {
     Find(CinderWraith, [](Server::AlienBoss& found) { found.PlayOf(Server::AccountID())->JoinCount = 4; });
@@ -176,7 +190,7 @@ TEST_F(AlienBosses, GivingUpUsesAnAttemptAndTheLastOneClosesTheDoor)
 
 TEST_F(AlienBosses, ABossThatFleesBeforeTheStartCostsNothing)
 {
-    OpenBoss(CinderTyrant);
+    OpenBoss(StrongWraith);
     Press("StartBtn");
     Press("BtnDebuff");
     EXPECT_THAT(ShownTexts(), Contains("Elementalists deal less damage"));
@@ -193,7 +207,7 @@ TEST_F(AlienBosses, ABossThatFleesBeforeTheStartCostsNothing)
 
 TEST_F(AlienBosses, OnlyTheOwnBossIsSharedAndNeighboursAnswer)
 {
-    OpenBoss(CinderTyrant);
+    OpenBoss(StrongWraith);
     EXPECT_THAT(ShownTexts(), Not(Contains("Call for help")));
     Find(CinderWraith);
     OpenBoss(CinderWraith);
