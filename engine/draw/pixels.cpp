@@ -87,14 +87,15 @@ std::optional<Pixels> Pixels::Decode(std::string_view encoded)
         return std::nullopt;
 
     LoadCodecs();
-    const Surface read(IMG_Load_RW(SDL_RWFromConstMem(encoded.data(), int(encoded.size())), SDL_TRUE), SDL_FreeSurface);
+    Surface read(IMG_Load_RW(SDL_RWFromConstMem(encoded.data(), int(encoded.size())), SDL_TRUE), SDL_FreeSurface);
     if (!read || read->w != size->width || read->h != size->height)
         return std::nullopt;
-    const Surface converted(SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
-    if (!converted)
+    if (read->format->format != SDL_PIXELFORMAT_RGBA32)
+        read.reset(SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0));
+    if (!read)
         return std::nullopt;
 
-    const auto* first = static_cast<const Rgba*>(converted->pixels);
+    const auto* first = static_cast<const Rgba*>(read->pixels);
     return Pixels{size->width, size->height, {first, first + size->width * size->height}};
 }
 
