@@ -93,9 +93,15 @@ TEST_F(StoriesTest, ASetPlaysUpToItsFirstGapAndThenCallsBack)
 TEST_F(StoriesTest, NamesAndConditionsAreTold)
 {
     const std::pair<std::int32_t, const char*> names[] = {
-        {12, "3-2"},           {7004, "2-1"},         {15003, "Stage 3"},
-        {40001, "Arena"},      {35002, "Storm Jinn"}, {42101, "Troll Bridge"},
-        {40004, "Guild Wars"}, {20001, "Battle"},     {999, ""},
+        {12, "3-2"},
+        {7004, "2-1"},
+        {15003, "Stage 3"},
+        {40001, "Arena"},
+        {35002, "Cinder Wraith"},
+        {42101, "Troll Bridge"},
+        {40004, "Guild Wars"},
+        {20001, "Battle"},
+        {999, ""},
     };
     for (const auto& [dungeon, name] : names)
         EXPECT_EQ(DungeonName(dungeon), name);

@@ -134,6 +134,9 @@ TEST_F(HeroTablesTest, EveryGradeRoleStatBuffAndSlotOfTheSampleWorldHasItsIcon)
 TEST_F(HeroTablesTest, EveryItemAndCommanderOfTheSampleWorldHasItsNameAndIcon)
 {
     for (const auto& [id, item] : BMUnit::itemTables->itemInfo) {
+        // These only carry a monster's passive, and are never shown.
+        if (id >= 69'000 && id < 70'000)
+            continue;
         SCOPED_TRACE(id);
         const auto key = Type3Key::GetKey(BMUnit::CheckItemRsourceType(item->itemType), id);
         EXPECT_NE(BMResource::GetResourceName(key.Type1, key.Type2, key.Type3), "");
