@@ -26,4 +26,5 @@ private:
     RequestServer center{Server::Service::Center, realm, gate};
     RequestServer game{Server::Service::Game, realm, gate};
     RequestServer match{Server::Service::Match, realm, gate};
+    Owner running;
 };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/flow/clock.h"
 #include "sample/server/core/visitors.h"
 
 namespace Server {
@@ -17,6 +18,7 @@ struct Realm {
 
     std::vector<Ref<Visitor>> visitors;
     OrderedMap<std::string_view, std::shared_ptr<void>> live; // see Live
+    std::multimap<Micros, std::function<void()>> timers;      // by when they are due; see After
 };
 
 } // namespace Server
