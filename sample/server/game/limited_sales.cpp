@@ -27,8 +27,12 @@ void OpenSale(std::int32_t goodsUID)
 HANDLER(OpenEventGoods, std::int32_t goodsUID)
 {
     const auto sale = FindBy(BMResource::tables->shopScriptInfo, &ScriptShopInfo::goodsUID, goodsUID);
-    Require(sale && !BMUserInfo::GetSellLimitInfo(goodsUID) && sale->CheckOpenCondition());
-    OpenSale(goodsUID);
+    const auto open = BMUserInfo::GetSellLimitInfo(goodsUID);
+    Require(sale && (open ? !open->POPUPEnable : sale->CheckOpenCondition()));
+    if (open)
+        open->POPUPEnable = true;
+    else
+        OpenSale(goodsUID);
     Reply(Changes());
 }
 

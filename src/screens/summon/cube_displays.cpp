@@ -48,7 +48,8 @@ void EventCubeInfo::SetViewEventDate(const Ref<BREventInfo>& event)
 {
     CellParts::Show(eventtime, bool(event));
     if (event && eventtime)
-        eventtime->SetText(event->tmStart.Year(), event->tmStart.Month(), event->tmStart.Day(), event->tmEnd.Month(), event->tmEnd.Day());
+        eventtime->SetText(event->tmStart.Year(), event->tmStart.Month(), event->tmStart.Day(), event->tmEnd.Month(),
+                           event->tmEnd.Day());
 }
 
 void EventCubeInfo::SetBasicGacha(std::int32_t gachaID, std::int32_t count, std::int32_t most)
@@ -91,6 +92,7 @@ void BannerInfo::SetViewBanner(std::int32_t bannerID)
 void BannerInfo::SetSpine()
 {
     const auto hero = BMUserInfo::GetUnitInfoFromID(BMUserInfo::GetChoiceCubeSummonUnitID(gachaID));
+    nobody->Show(!hero);
     spine->Object()->Show(bool(hero));
     if (hero)
         spine->SetUnitAnimation(*hero, /*shadow=*/false);

@@ -40,7 +40,8 @@ class BannerInfo : public Component {
 public:
     Link<SceneObject> banner; // holds the image, and the hero
     Link<UnitDetailSkeletonHelper> spine;
-    FIELDS_OF(Component, banner, spine)
+    Link<SceneObject> nobody; // in the hero's place until one is chosen
+    FIELDS_OF(Component, banner, spine, nobody)
 
     bool bannerExist = false;
 

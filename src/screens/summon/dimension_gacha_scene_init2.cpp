@@ -43,7 +43,8 @@ protected:
         backBtn->OnPress().Subscribe(this, [this] { GoBack(); });
         SetBackPressKey({.duringTutorial = true});
 
-        tabHero->OnGachaAnimationBegin().Merge(tabItem->OnGachaAnimationBegin()).Subscribe(this, [this] { LockTabs(true); });
+        tabHero->OnGachaAnimationBegin().Subscribe(this, [this] { MakeWayForOpening(Hero); });
+        tabItem->OnGachaAnimationBegin().Subscribe(this, [this] { MakeWayForOpening(EquipItem); });
         tabHero->OnGachaAnimationEnded().Merge(tabItem->OnGachaAnimationEnded()).Subscribe(this, [this] { LockTabs(false); });
         tabUI->OnClickToggleOn().Subscribe(this, [this](EDimensionGachaTabItemType type) { ShowTab(type); });
 
@@ -66,6 +67,14 @@ protected:
     }
 
 private:
+    // The player may have turned to another tab while the reply was on its way.
+    void MakeWayForOpening(EDimensionGachaTabItemType type)
+    {
+        if (currentTabType != type)
+            tabUI->SetOn(type);
+        LockTabs(true);
+    }
+
     void LockTabs(bool locked)
     {
         tabTouchLock->SetCatchesTouches(locked);

@@ -116,7 +116,8 @@ void DimensionGachaTabEquipItemUI::SendGachaPacket(std::int32_t gachaGroupID, bo
     }
     const auto question = Ref<PBCostYesNo>::Make();
     question->cost = BMUnit::GetAccessoryGachaCost(gachaGroupID);
-    question->strDesc = BMString::GetString(PriceQuestionText, question->cost->Value1, BMUnit::GetAccessoryGachaCount(gachaGroupID));
+    question->strDesc =
+        BMString::GetString(PriceQuestionText, question->cost->Value1, BMUnit::GetAccessoryGachaCount(gachaGroupID));
     question->subjectYes.Subscribe(this, [this, gachaGroupID] { SendGachaPacket(gachaGroupID, /*bImmediately=*/true); });
     BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxCostYesNo, question);
 }
@@ -174,12 +175,12 @@ void DimensionGachaTabEquipItemUI::ClaimVideoDraw()
 void DimensionGachaTabEquipItemUI::OpenGacha()
 {
     const bool isSpecial = AnyOf(BMUserInfo::State().accessoryGachaEquipItemResult, SummonProducts::IsSpecialEquipment);
+    _subjectGachaAnimationBegin.Publish(0);
     gachaSelectObject->Show(false);
     Tweens::Scale(banner, 0, BannerLeavesSeconds).SetEase(Ease::InOutCubic);
     Tweens::RotateBy(banner, {0, 0, 360}, BannerLeavesSeconds);
     gachaNPC->Object()->Show(true);
     gachaNPC->SetState(isSpecial ? GachaNPCUI::ESTATE::GACHA_SPECIAL : GachaNPCUI::ESTATE::GACHA_NORMAL);
-    _subjectGachaAnimationBegin.Publish(0);
 }
 
 void DimensionGachaTabEquipItemUI::ShowResult()

@@ -20,6 +20,7 @@
 #include "framework/scenes/bm_scene.h"
 #include "framework/sound/bm_sound.h"
 #include "framework/text/bctm_pro.h"
+#include "net/protocol/game_server_c2s_common.h"
 #include "net/session/br_net_game_server.h"
 #include "screens/summon/cube_displays.h"
 #include "screens/summon/cube_gauges.h"
@@ -95,6 +96,11 @@ void DimensionGachaTabHeroUI::FollowReplies()
     session.OnJoinDimensionGachaAck().Subscribe(this, [this](std::int32_t rareness) {
         if (isTutorialUI)
             OpenGacha(rareness);
+    });
+    // A paid summon is sent by its question. Until it is answered, the price of the next is not known.
+    session.OnRequestSent().Subscribe(this, [this, &session](std::int32_t requestID) {
+        if (requestID == GameServerC2S::Common::Rmi_DimensionGachaInstantSummonReq)
+            std::ignore = request.Begin(session.OnDimensionGachaInstantSummonAck(), requestID);
     });
     session.OnDimensionGachaInstantSummonAck().Subscribe(this, [this](std::int32_t rareness) { OpenPaidGacha(rareness); });
     session.OnBuyDimensionGachaAck().Subscribe(this, [this] { PublishCube(); });
@@ -198,6 +204,9 @@ void DimensionGachaTabHeroUI::OpenGacha(std::int32_t specialType)
                             : specialType == 1 ? Opening::GACHA_SPECIAL
                                                : Opening::GACHA_NORMAL;
     revealed = Summoned();
+    _subjectGachaAnimationBegin.Publish(0);
+    if (state.Value() == REQUEST)
+        CloseGacha();
     if (summonedGacha != -1)
         selectGacha.Set(summonedGacha);
     ShowBaseCubeCount();
@@ -209,7 +218,6 @@ void DimensionGachaTabHeroUI::OpenGacha(std::int32_t specialType)
     for (const auto& cards : {gachaSummon, gachaSummon10})
         Tweens::Scale(cards, 0, ShrinkSeconds).SetEase(Ease::InCubic);
     RunWith(this, LoadWhatIsRevealed());
-    _subjectGachaAnimationBegin.Publish(0);
 }
 
 // One hero in each frame of the opening, so that none of the reveal's frames waits for a picture.

@@ -66,6 +66,7 @@ protected:
         CloseOnPress(closeBtn);
         CloseOnPress(cancelBtn);
         selectBtn->OnPress().Subscribe(this, [this] { AskToPay(); });
+        BRNetGameServer::Instance().OnGachaRelayPointTypeChoiceUnitAck().Subscribe(this, [this] { CloseSelf(); });
         ShowPrice();
         unitLayout->DestroyChildren();
         for (const std::int32_t heroID : arg->list)
@@ -117,8 +118,7 @@ private:
     void SendChoice()
     {
         auto& session = BRNetGameServer::Instance();
-        const auto close = [this] { CloseSelf(); };
-        if (!request.Await(this, session.OnGachaRelayPointTypeChoiceUnitAck(), close, close))
+        if (!request.Await(this, session.OnGachaRelayPointTypeChoiceUnitAck(), [] {}, [this] { CloseSelf(); }))
             return;
         selectBtn->SetUsable(false);
         session.proxy.GachaRelayPointTypeChoiceUnitReq(RmiContext::FastEncryp, arg->gachaID, selectUnitID);

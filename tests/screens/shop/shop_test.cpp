@@ -1,4 +1,5 @@
 #include "account/auth.h"
+#include "account/purchase_backup.h"
 #include "account/save_auth_list.h"
 #include "base/records/shops/br_script_shop_goods_info.h"
 #include "base/records/shops/br_script_shop_info.h"
@@ -238,6 +239,31 @@ TEST_F(Shop, AStorePurchaseThatComesToNothingSaysSo)
     EXPECT_EQ(Held(Cash), diamonds);
 }
 
+TEST_F(Shop, AnOpenPurchaseKeepsThePlayerInTheStoreAndALostOneIsResent)
+{
+    Open(FirstPurchase);
+    const auto diamonds = Held(Cash);
+    ASSERT_EQ(BMPurchasing::BuyProductID(BMUserInfo::GetShopInfo(FewDiamonds)->info->productID), BMError::None);
+    Scene::Root().FindBelow("TopStrip")->FindBelow("Back")->Get<Button>()->Press();
+    Settle();
+    EXPECT_EQ(BMScene::CurrentScene(), EStore);
+    EXPECT_THAT(ShownTexts(), Contains(BMString::GetErrorString(ToInt(BMError::Error_PerchasingProgress))));
+    CloseRewards();
+    EXPECT_FALSE(SimulatedInput::PointOfNamed("BackupPurchaseBtn"));
+
+    // As an earlier run leaves it, which ended between the store's answer and the server's.
+    PurchaseBackup backup;
+    ASSERT_TRUE(
+        backup.Add({.uid = "lost", .productID = BMUserInfo::GetShopInfo(FewDiamonds)->info->productID, .receipt3 = "token"}));
+    BMPurchasing::LoadPurchase();
+    Open(FirstPurchase);
+    Press("BackupPurchaseBtn");
+    CloseRewards();
+    EXPECT_EQ(Held(Cash), diamonds + 200);
+    EXPECT_FALSE(SimulatedInput::PointOfNamed("BackupPurchaseBtn"));
+    ExpectStoreMatchesAccount();
+}
+
 TEST_F(Shop, AReceiptCountsOnce)
 {
     const auto diamonds = Held(Cash);
@@ -342,8 +368,11 @@ TEST_F(Shop, ALimitedSaleSellsOnlyWhileItLasts)
     EXPECT_EQ(Held(Cash), diamonds);
 
     sale->CloseDate = end;
+    sale->POPUPEnable = false;
+    OnServer([] { BMUserInfo::GetSellLimitInfo(Sale)->POPUPEnable = false; });
     ShowLimitedSale(Sale);
     Settle();
+    EXPECT_THAT(TakeRequests(), Contains("OpenEventGoodsReq"));
     Press("BuyBtn");
     Press("OkBtn");
     Settle();

@@ -6,6 +6,7 @@
 #include "data/rules/summons/summons.h"
 #include "engine/platform/services/stand_in.h"
 #include "engine/scene/scene.h"
+#include "engine/ui/input/simulated_input.h"
 #include "framework/actions/admob.h"
 #include "framework/actions/doors.h"
 #include "framework/popup_args/heroes.h"
@@ -60,9 +61,8 @@ protected:
 
     static std::size_t CardsShown()
     {
-        return std::ranges::count(Scene::Root().Tree(SceneObject::Search::ShownOnly), "Card", [](SceneObject* object) {
-            return object->Find("Face") ? object->name : "";
-        });
+        return std::ranges::count(Scene::Root().Tree(SceneObject::Search::ShownOnly), "Card",
+                                  [](SceneObject* object) { return object->Find("Face") ? object->name : ""; });
     }
 };
 
@@ -136,6 +136,24 @@ TEST_F(Summon, TenCostTicketsThenDiamondsAndNothingLeadsAwayWhileTheCubeOpens)
     ExpectStoreMatchesAccount();
     RestartBoth();
     EXPECT_EQ(BMUserInfo::GetSummonsToday(Festival), 11);
+}
+
+TEST_F(Summon, ALateReplyAllowsNoSecondPurchaseAndBringsItsTabBack)
+{
+    Enter();
+    Press("Cube2");
+    Press("GachaCubeResetBtn10");
+    servers.DelayReplies(4);
+    for (const auto name : {"Yes", "GachaCubeResetBtn10", "EquipmentTab"}) {
+        EXPECT_TRUE(SimulatedInput::TapNamed(name)) << name;
+        Pass(0.6);
+        EXPECT_EQ(BMPopupBox::GetCountActivePopupbox(), 0) << name;
+    }
+    Pass(2.5);
+    EXPECT_TRUE(IsShown("TabHero"));
+    SitThroughOpening();
+    EXPECT_EQ(CardsShown(), 10u);
+    ExpectStoreMatchesAccount();
 }
 
 TEST_F(Summon, OnlyThePlainOpeningCanBeSkippedAndEachEndsOnce)
