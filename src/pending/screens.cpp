@@ -12,7 +12,6 @@ using enum SceneType;
 // clang-format off
 struct Lists {
     std::vector<SceneType> scenes{
-        EContentsRanking,
         EDungeonScenarioReview,
         EGuildDungeonPlay,
         EGuildDungeonTeamSetting,
@@ -103,11 +102,6 @@ struct Lists {
         PopupboxMovie,
         PopupBoxPackManLevelUp,
         PopupboxPatchDownload,
-        PopupboxPvPRank,
-        PopupboxPvPRankReward,
-        PopupboxPvPReview,
-        PopupboxPvPseasonReward,
-        PopupboxPVPTierUp,
         PopupboxQuest,
         PopupBoxRelayMission,
         PopupboxRequireGuildSupportItem,
@@ -120,28 +114,15 @@ struct Lists {
         PopupboxTagArenaDailyPlayReward,
         PopupboxTagArenaDungeonFinalResult,
         PopupboxTagArenaDungeonResult,
-        PopupboxTagArenaRankReward,
-        PopupboxTagArenaReview,
-        PopupboxTagArenaTierRankReward,
-        PopupboxTagArenaTierReward,
-        PopupboxTagPvPRank,
-        PopupboxTagPVPTierUp,
-        PopupboxTierReward,
         PopupboxTutorialSkip,
         PopupboxUserInfo,
         PopupboxWebtoon,
         PopupboxWorldArenaMatchWaiting,
-        PopupboxWorldArenaRank,
-        PopupboxWorldArenaRankReward,
-        PopupboxWorldArenaReview,
-        PopupboxWorldArenaTierReward,
-        PopupboxWorldArenaTierUp,
         PopupBoxWorldRaidChat,
         PopupboxWorldRaidCreateRoom,
         PopupboxWorldRaidFriends,
         PopupboxWorldRaidInviteMessage,
         PopupboxWorldRaidUserInfo,
-        PopupRankerDetailProfile,
     };
 };
 // clang-format on

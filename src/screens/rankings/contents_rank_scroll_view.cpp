@@ -6,6 +6,7 @@
 #include "content/texts/bm_string.h"
 #include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
+#include "data/rules/modes/world_raid_rows.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
 #include "framework/popup_args/rankings.h"

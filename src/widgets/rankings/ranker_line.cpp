@@ -64,7 +64,9 @@ void RankerLine::ShowAsRow(std::int32_t index, std::int32_t accountID, std::int3
 
 void RankerLine::ShowHeroes(const std::vector<Ref<BRUnitInfo>>& heroes)
 {
-    for (const auto& hero : heroes | std::views::take(mostCards)) {
+    for (const auto& hero : heroes) {
+        if (std::ssize(units) == mostCards)
+            return;
         const auto copy = card->Object()->Copy(card->Object()->Parent());
         copy->Show(true);
         units.emplace_back(copy->Get<UnitProfile>())->Init(hero);
