@@ -94,7 +94,6 @@ struct Lists {
         PopupboxGuildWarsPvpInfo,
         PopupboxGuildWarsRecord,
         PopupboxGuildWarsResult,
-        PopupboxHeroPieceSummonResult,
         PopupBoxHeroRoad,
         PopupBoxJumpToAwakenScene,
         PopupboxMail,

@@ -5,6 +5,8 @@
 #include "data/player/br_local_data.h"
 #include "data/player/possessions/artifacts.h"
 #include "data/player/possessions/scene_cards.h"
+#include "data/player/possessions/units.h"
+#include "framework/popup_args/rewards.h"
 #include "sample/server/examples/examples.h"
 
 namespace Examples {
@@ -44,6 +46,13 @@ Ref<PopupBoxArg> Split()
     return split;
 }
 
+Ref<PopupBoxArg> NewHeroes()
+{
+    const auto result = Ref<PBHeroPieceSummonResult>::Make();
+    result->list = {BMUserInfo::GetUnitInfoFromID(2), BMUserInfo::GetUnitInfoFromID(3)};
+    return result;
+}
+
 template<std::int32_t Box> Ref<PopupBoxArg> SelectBox()
 {
     const auto choice = Ref<PBSelectBox>::Make();
@@ -57,8 +66,10 @@ template<ETAP_TYPE Tab> void OpenOn()
 }
 
 const Popups popups{
-    {PopupboxWeaponSell, EquipmentSale}, {PopupboxSceneCardSell, ArtifactSale}, {PopupboxSceneCardSell, CardSale, "cards"},
-    {PopupBoxResourceSplit, Split},      {PopupboxSelectBox, SelectBox<2>},     {PopupboxSelectBox, SelectBox<1>, "heroes"},
+    {PopupboxWeaponSell, EquipmentSale},        {PopupboxSceneCardSell, ArtifactSale},
+    {PopupboxSceneCardSell, CardSale, "cards"}, {PopupBoxResourceSplit, Split},
+    {PopupboxSelectBox, SelectBox<2>},          {PopupboxSelectBox, SelectBox<1>, "heroes"},
+    {PopupboxHeroPieceSummonResult, NewHeroes},
 };
 
 const Scenes scenes{

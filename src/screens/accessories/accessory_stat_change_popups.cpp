@@ -1,6 +1,7 @@
 #include "base/records/account/br_resource_info.h"
 #include "base/records/heroes/br_unit_info.h"
 #include "base/records/items/br_accessory_info.h"
+#include "data/player/player_state.h"
 #include "data/player/possessions/accessories.h"
 #include "data/player/possessions/resources.h"
 #include "data/player/possessions/units.h"
@@ -94,6 +95,12 @@ protected:
             statChangeLockSlot = slot;
             statUI->InitWithQuestionMark(accessory, slot);
             UpdateChangeCost();
+        });
+        // A roll whose reply was lost with the connection is paid for, and comes with the new login.
+        BRNetGameServer::Instance().OnLogin().Subscribe(this, [this](std::int32_t error) {
+            const auto& pending = BMUserInfo::State().lastAccessoryResult;
+            if (error == 0 && BMUserInfo::CheckAccessoryStatChangeFix() && pending->UID == accessory->UID)
+                OpenDecision(pending.Clone(), statChangeLockSlot);
         });
     }
 

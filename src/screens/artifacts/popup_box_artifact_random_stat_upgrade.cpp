@@ -42,8 +42,8 @@ public:
     Link<ResourceReward> cost1UI, cost2UI;
     Link<BCTMPro> upgradeMessageText;
     Link<SceneObject> finishedText; // nothing can be raised any more
-    FIELDS_OF(ItemInfoPopup, optionsUI, randStatUI, rowParent, upgradeBtn, activeUpgradeButtonImage, deactiveUpgradeButtonImage, cost1UI,
-              cost2UI, upgradeMessageText, finishedText)
+    FIELDS_OF(ItemInfoPopup, optionsUI, randStatUI, rowParent, upgradeBtn, activeUpgradeButtonImage, deactiveUpgradeButtonImage,
+              cost1UI, cost2UI, upgradeMessageText, finishedText)
 
     void InitPopupbox(Ref<PopupBoxArg> boxArg) override { arg = Expect<PBArtifactRandomStatUpgrade>(boxArg); }
 
@@ -53,7 +53,9 @@ protected:
         auto& session = BRNetGameServer::Instance();
         Serve(nullptr, EItemType::None, /*viewMode=*/false);
         upgradeBtn->OnPress().ThrottleFirst(SecondsBetweenUpgrades).Subscribe(this, [this] { Upgrade(); });
-        OnLockAction([this, &session](std::int32_t lock) { session.proxy.ArtifactChangeLockReq(RmiContext::Reliable, arg->artifactUID, lock); });
+        OnLockAction([this, &session](std::int32_t lock) {
+            session.proxy.ArtifactChangeLockReq(RmiContext::Reliable, arg->artifactUID, lock);
+        });
         session.OnArtifactChangeLockAck().Debounce(LockRestSeconds).Subscribe(this, [this] { UpdateUI(); });
         session.OnLogin().Subscribe(this, [this] { UpdateUI(); });
         UpdateUI();
@@ -115,14 +117,13 @@ private:
         cell->Object()->GetBelow<DiscountBadge>()->Mark(*cell, isGold ? BMUnit::GetArtifactGoldSale() : 0);
     }
 
-    // The player must hold the full price, although he pays the reduced one.
     BMError CheckUpgrade() const
     {
         if (selectSlotNum == NoSlot)
             return BMError::Error_ArtifactRandomStatUpgradeNotSelectStat;
         if (const BMError error = BMUnit::CheckArtifactRandomStatUpgrade(*artifact, selectSlotNum); error != BMError::None)
             return error;
-        const bool lacks = AnyOf(BMUnit::GetArtifactRandomStatUpgradeCost(*artifact, selectSlotNum),
+        const bool lacks = AnyOf(BMUnit::GetArtifactOptionUpgradePrice(*artifact, selectSlotNum),
                                  [](const BRResourceInfo& cost) { return !BMUserInfo::CompareResourceValue(cost); });
         return lacks ? BMError::Error_ArtifactRandomStatUpgradeNotEnoughCost : BMError::None;
     }

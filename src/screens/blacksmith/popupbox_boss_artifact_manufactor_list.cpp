@@ -1,4 +1,3 @@
-#include "framework/popup_args/dialogs.h"
 #include "base/enums/modes/boss_dungeon_artifact_boss_type.h"
 #include "base/record_lists.h"
 #include "base/records/account/br_resource_info.h"
@@ -12,6 +11,7 @@
 #include "engine/ui/controls/toggle.h"
 #include "framework/lists/row_scroll_view.h"
 #include "framework/popup_args/collection.h"
+#include "framework/popup_args/dialogs.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/message_popups.h"
@@ -60,7 +60,10 @@ protected:
         buyBtn->OnPress().Subscribe(this, [this] { AskToManufacture(); });
         rewardBtn->OnPress().Subscribe(this, [this] { ShowResultDetail(); });
         auto& session = BRNetGameServer::Instance();
-        session.OnBossArtifactManufactureAck().Merge(session.OnBuyShopGoodsAck().AsSignal()).Subscribe(this, [this] { Init(info); });
+        session.OnBossArtifactManufactureAck()
+            .Merge(session.OnBuyShopGoodsAck().AsSignal())
+            .Merge(session.OnLogin().AsSignal())
+            .Subscribe(this, [this] { Init(info); });
     }
 
 private:
@@ -84,8 +87,9 @@ private:
 
     static void ReportShortage(const BRResourceInfo& lacking)
     {
-        const bool isOffered = lacking.Type1 == ToInt(ResourceType::ArtifactMaterial) &&
-                               BMPopupBox::ShowDirectBuyGoods(lacking.Type1, -1, -1, /*reaffirm=*/true, /*countControllAble=*/false);
+        const bool isOffered =
+            lacking.Type1 == ToInt(ResourceType::ArtifactMaterial) &&
+            BMPopupBox::ShowDirectBuyGoods(lacking.Type1, -1, -1, /*reaffirm=*/true, /*countControllAble=*/false);
         if (!isOffered)
             BMPopupBox::ShowClientError(BMError::Error_BossArtifactNotEnoughtCost);
     }
@@ -102,7 +106,8 @@ private:
 };
 COMPONENT(BossArtifactManufactorScrollViewItem)
 
-class BossArtifactManufactorScrollView : public RowScrollView<BossArtifactManufactorScrollViewItem, Ref<const ArtifactBossCreate>> {};
+class BossArtifactManufactorScrollView
+    : public RowScrollView<BossArtifactManufactorScrollViewItem, Ref<const ArtifactBossCreate>> {};
 COMPONENT(BossArtifactManufactorScrollView)
 
 // What the smith makes of each boss's spoils.
@@ -119,7 +124,8 @@ protected:
         using enum BossDungeonArtifactBossType;
         CloseOnPress(closeBtn);
         for (const auto& [tab, boss] : {std::pair{phoenixBtn, Phoenix}, {salamenderBtn, Salamender}, {natacBtn, Colossus}})
-            tab->OnSwitchedOn().Subscribe(this, [this, boss] { scrollView->SetItemList(BMUnit::GetBossArtifactCreateList(boss)); });
+            tab->OnSwitchedOn().Subscribe(this,
+                                          [this, boss] { scrollView->SetItemList(BMUnit::GetBossArtifactCreateList(boss)); });
     }
 };
 COMPONENT(PopupboxBossArtifactManufactorList)

@@ -57,9 +57,10 @@ public:
     Link<UnitDetailSkeletonHelper> imgUnitDetail;
     Link<ParticleSystem> manufactorParticle;
     Link<Button> manufactorBtn, closeBtn;
-    FIELDS_OF(PopupBoxBase, costArtifact1, costArtifact2, resultArtifact, artifactMaterialStatTooltip1, artifactMaterialStatTooltip2, hint,
-              costArtifactGrade1, costArtifactGrade2, cost1, cost2, costGold, costNameText1, costNameText2, baseStatTitle, baseStatValue,
-              resultArtifactText, scrollView, emptyUI, imgUnitDetail, manufactorParticle, manufactorBtn, closeBtn)
+    FIELDS_OF(PopupBoxBase, costArtifact1, costArtifact2, resultArtifact, artifactMaterialStatTooltip1,
+              artifactMaterialStatTooltip2, hint, costArtifactGrade1, costArtifactGrade2, cost1, cost2, costGold, costNameText1,
+              costNameText2, baseStatTitle, baseStatValue, resultArtifactText, scrollView, emptyUI, imgUnitDetail,
+              manufactorParticle, manufactorBtn, closeBtn)
 
     void InitPopupbox(Ref<PopupBoxArg> boxArg) override { arg = Expect<PBUniqueArtifactManufactor>(boxArg); }
 
@@ -78,7 +79,9 @@ protected:
             cell.card->Object()->Get<Button>()->OnPress().Subscribe(this, [this, &cell] { Empty(cell); });
         scrollView->OnItemSelect().Subscribe(this, [this](Link<ArtifactProfile> card) { Pick(card); });
         manufactorBtn->OnPress().Subscribe(this, [this] { Manufacture(); });
-        BRNetGameServer::Instance().OnCreateUniqueArtifactAck().Subscribe(this, [this] { UpdateUI(); });
+        // A reply that was lost with the connection may have spent what is chosen.
+        auto& session = BRNetGameServer::Instance();
+        session.OnCreateUniqueArtifactAck().Merge(session.OnLogin()).Subscribe(this, [this] { UpdateUI(); });
 
         ShowRecipe();
         UpdateUI();
@@ -114,8 +117,10 @@ private:
         for (Cell& cell : cells)
             Empty(cell);
 
-        ShowCost(cost1, costNameText1, ResourceOf(recipe->Cost_1_ResourceType1, recipe->Cost_1_ResourceType2, recipe->Cost_1_ResourceVal1));
-        ShowCost(cost2, costNameText2, ResourceOf(recipe->Cost_2_ResourceType1, recipe->Cost_2_ResourceType2, recipe->Cost_2_ResourceVal1));
+        ShowCost(cost1, costNameText1,
+                 ResourceOf(recipe->Cost_1_ResourceType1, recipe->Cost_1_ResourceType2, recipe->Cost_1_ResourceVal1));
+        ShowCost(cost2, costNameText2,
+                 ResourceOf(recipe->Cost_2_ResourceType1, recipe->Cost_2_ResourceType2, recipe->Cost_2_ResourceVal1));
         costGold->Init(ResourceOf(ToInt(ResourceType::Gold), -1, recipe->Gold));
     }
 
@@ -168,7 +173,8 @@ private:
         if (!request.Begin(session.OnCreateUniqueArtifactAck()))
             return;
         manufactorParticle->Play();
-        session.proxy.CreateUniqueArtifactReq(RmiContext::Reliable, recipe->artifactID, {cells[0].artifact->UID, cells[1].artifact->UID});
+        session.proxy.CreateUniqueArtifactReq(RmiContext::Reliable, recipe->artifactID,
+                                              {cells[0].artifact->UID, cells[1].artifact->UID});
     }
 
     Ref<PBUniqueArtifactManufactor> arg;

@@ -1,4 +1,5 @@
 #include "base/records/items/br_accessory_info.h"
+#include "data/rules/items/accessories.h"
 #include "engine/ui/controls/button.h"
 #include "framework/popup_args/collection.h"
 #include "framework/popups/popup_box_base.h"
@@ -8,8 +9,9 @@
 class PopupboxCollectionAccessoryInfo : public PopupBoxBase {
 public:
     Link<AccessoryStatUI> statUI;
+    Link<SceneObject> unrolled; // explains why it shows no stats
     Link<Button> closeBtn;
-    FIELDS_OF(PopupBoxBase, statUI, closeBtn)
+    FIELDS_OF(PopupBoxBase, statUI, unrolled, closeBtn)
 
     void InitPopupbox(Ref<PopupBoxArg> boxArg) override { arg = Expect<PBCollectionAccessoryInfo>(boxArg); }
 
@@ -19,6 +21,7 @@ protected:
         const auto sample = Ref<BRAccessoryInfo>::Make();
         sample->ID = arg->accessoryID;
         statUI->Init(sample, false);
+        unrolled->Show(!BMUnit::IsMaterialAccessory(sample->ID));
         CloseOnPress(closeBtn);
     }
 

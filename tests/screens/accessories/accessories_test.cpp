@@ -174,6 +174,19 @@ TEST_F(AccessoriesTest, AFailedSecondRollLeadsBackAndAnOpenOneOutlastsARestart)
     ExpectStoreMatchesAccount();
 }
 
+TEST_F(AccessoriesTest, ARollWhoseReplyIsLostIsShownAfterTheNewLogin)
+{
+    OpenWorn();
+    Press("More");
+    OnServer(
+        [uid = WornAccessory()->UID] { BMUserInfo::State().lastAccessoryResult = BMUserInfo::GetAccessoryInfo(uid)->Clone(); });
+    servers.Stop();
+    servers.Start();
+    Watch(10);
+    EXPECT_TRUE(IsOpen(PopupboxAccessoryStatChangeFix));
+    EXPECT_FALSE(IsOpen(PopupboxAccessoryStatChange));
+}
+
 TEST_F(AccessoriesTest, TheQuestionClosesWhenALoginFindsItDecided)
 {
     RollWorn();

@@ -200,6 +200,34 @@ TEST_F(ArtifactPopups, OptionsAreRaisedUpToTheGradesLimitAndARefusalLeavesTheBut
     ExpectStoreMatchesAccount();
 }
 
+TEST_F(ArtifactPopups, WithASkinsDiscountTheReducedPriceIsShownAndSuffices)
+{
+    constexpr std::int32_t SkinWithTwoPercentOff = 70003;
+    const auto uids = Own({Helm, Targe, Helm}, [](auto& made) {
+        made[2]->EnchantLevel = 5;
+        made[2]->vecEffectInfo[0]->UseUpgradePoint = 1; // the second step costs 20,000 gold
+        Server::Grant(ResourceType::HeroSkin, SkinWithTwoPercentOff, 1);
+    });
+    const std::int64_t gold = Held(ResourceType::Gold);
+    OpenInfo(uids[0]);
+    Press("Buttons/EnhanceBtn");
+    Pick(uids[1]);
+    EXPECT_THAT(ShownTexts(), testing::IsSupersetOf({"980", "-2%"}));
+    Press("Side/EnhanceBtn");
+    EXPECT_EQ(Held(ResourceType::Gold), gold - 980);
+    PressBack();
+
+    Arrange([&] { Server::Pay(ResourceType::Gold, -1, gold - 980 - 19'600); });
+    Go(SceneType::EInventory);
+    OpenInfo(uids[2]);
+    Press("Buttons/More");
+    Press("UpgradeBtn");
+    EXPECT_THAT(ShownTexts(), testing::IsSupersetOf({"19,600", "-2%"}));
+    Press("Side/RaiseBtn");
+    EXPECT_EQ(Held(ResourceType::Gold), 0);
+    ExpectStoreMatchesAccount();
+}
+
 TEST_F(ArtifactPopups, AnotherPlayersArtifactOffersNothingAndOutlastsALockReply)
 {
     const std::int64_t own = Own({Helm})[0];

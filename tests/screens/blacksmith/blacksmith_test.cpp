@@ -1,9 +1,7 @@
-#include "sample/server/core/handler.h"
-#include "content/rows/possessions/artifact_rows.h"
-#include "support/piece_test.h"
 #include "base/enums/modes/boss_dungeon_artifact_boss_type.h"
 #include "base/enums/scene_type.h"
 #include "base/record_lists.h"
+#include "content/rows/possessions/artifact_rows.h"
 #include "content/rows/resource_columns.h"
 #include "data/player/possessions/artifacts.h"
 #include "data/player/possessions/scene_cards.h"
@@ -11,6 +9,8 @@
 #include "data/rules/items/artifacts.h"
 #include "data/rules/items/smithy.h"
 #include "framework/popups/bm_popup_box.h"
+#include "sample/server/core/handler.h"
+#include "support/piece_test.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/cells/resource_reward_scroll_view.h"
 #include "widgets/heroes/unit_long_profile_scroll_view.h"
@@ -46,9 +46,18 @@ protected:
         Settle();
     }
 
-    static bool Shows(std::string_view slot, std::string_view part) { return Scene::Root().FindBelow(slot)->FindBelow(part)->IsShown(); }
-    static Link<ResourceReward> CellOf(ResourceType type, std::int32_t id) { return Shown<ResourceRewardScrollView>()->GetItem(*ResourceOf(ToInt(type), id, 1)); }
-    static Ref<BRArtifactInfo> Newest() { return std::ranges::max(BMUserInfo::GetArtifactList(), {}, [](const auto& artifact) { return artifact->UID; }); }
+    static bool Shows(std::string_view slot, std::string_view part)
+    {
+        return Scene::Root().FindBelow(slot)->FindBelow(part)->IsShown();
+    }
+    static Link<ResourceReward> CellOf(ResourceType type, std::int32_t id)
+    {
+        return Shown<ResourceRewardScrollView>()->GetItem(*ResourceOf(ToInt(type), id, 1));
+    }
+    static Ref<BRArtifactInfo> Newest()
+    {
+        return std::ranges::max(BMUserInfo::GetArtifactList(), {}, [](const auto& artifact) { return artifact->UID; });
+    }
     static std::size_t CardCount() { return BMUserInfo::GetSceneCardList().size(); }
 };
 
@@ -84,7 +93,8 @@ TEST_F(Blacksmith, ASlotIsOpenedMakesACardOverTimeAndHandsItOver)
 TEST_F(Blacksmith, FinishingAtOnceCostsAnHourglassForEachHalfHourBegun)
 {
     for (const auto& [minutes, cost] : {std::pair{1.0, 1}, {29.5, 1}, {30.0, 2}, {59.0, 2}, {60.0, 3}, {75.0, 3}})
-        EXPECT_EQ(BMUnit::GetSmithyFinishNowCost({.tmEndTime = BMUserInfo::GetTime() + TimeSpan::FromMinutes(minutes)}), cost) << minutes;
+        EXPECT_EQ(BMUnit::GetSmithyFinishNowCost({.tmEndTime = BMUserInfo::GetTime() + TimeSpan::FromMinutes(minutes)}), cost)
+            << minutes;
 
     Rearrange([] { Server::State().dicSceneCardSlot.Get(2)->tmEndTime = Server::Now() + TimeSpan::FromMinutes(75); });
     const std::int64_t hourglasses = Held(SceneCardSlotImmediateCommit);
@@ -94,6 +104,25 @@ TEST_F(Blacksmith, FinishingAtOnceCostsAnHourglassForEachHalfHourBegun)
     Press("Buttons/Yes");
     EXPECT_EQ(Held(SceneCardSlotImmediateCommit), hourglasses - 3);
     EXPECT_EQ(BMUserInfo::GetArtifactListCount(), artifacts + 1);
+    ExpectStoreMatchesAccount();
+}
+
+TEST_F(Blacksmith, LackingHourglassesAndIngotsAreOffered)
+{
+    Rearrange([] { Server::Holding(SceneCardSlotImmediateCommit)->Value1 = Server::Holding(ArtifactMaterial)->Value1 = 0; });
+    Press("Slot2/ProgressObj/SkipBtn");
+    Press("Buttons/Yes");
+    Press("Buttons/Yes");
+    EXPECT_THAT(ShownTexts(), Contains(HasSubstr("Hourglass")));
+    EXPECT_EQ(BMPopupBox::GetCountActivePopupbox(), 1);
+    PressBack();
+
+    Press("Slot3/PrepareObj/ManufactorArtifactBtn");
+    Touch(CellOf(Item, 10104));
+    Touch(CellOf(Item, 10204));
+    Press("ManufactorBtn");
+    Press("Buttons/Yes");
+    EXPECT_THAT(ShownTexts(), Contains(HasSubstr("Artifact Ingot")));
     ExpectStoreMatchesAccount();
 }
 
@@ -143,7 +172,9 @@ TEST_F(Blacksmith, AUniqueArtifactTakesNothingWornOrLocked)
     const auto list = Shown<ArtifactScrollView>();
     const auto cards = [&](bool worn, bool locked) {
         auto fitting = list->item;
-        std::erase_if(fitting, [&](auto card) { return (card->GetInfo()->EquipUnitUID != -1) != worn || (card->GetInfo()->LockEnable == 1) != locked; });
+        std::erase_if(fitting, [&](auto card) {
+            return (card->GetInfo()->EquipUnitUID != -1) != worn || (card->GetInfo()->LockEnable == 1) != locked;
+        });
         return fitting;
     };
     Touch(cards(true, false).at(0));

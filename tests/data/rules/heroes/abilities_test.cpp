@@ -45,10 +45,10 @@ TEST_F(AbilitiesTest, EveryLayerOfAFullyEquippedHeroIsWhatTheTablesGiveByHand)
     } cases[] = {
         // role + 90 x 7 + node; + sword, artifact, its option, golden card; x (set + rune + ring); x card passive
         {Ability::AP, 10 + 630 + 20, (660 + 80 + 170 + 60 + 108) * 1.25, 1347.5 * 1.08},
-        // 900 x 7 + node; + gloves, artifact, card; x (set + look); x card passive
-        {Ability::HP, 6300 + 200, (6500 + 600 + 800 + 100) * 1.15, 9200 * 1.02},
-        // 60 x 3.6; + mail, card; x card passive
-        {Ability::Armor, 216, 216 + 60 + 10, 286 * 1.04},
+        // 900 x 7 + node; + gloves, artifact, two cards; x (set + look); x card passive
+        {Ability::HP, 6300 + 200, (6500 + 600 + 800 + 100 + 60) * 1.15, 9269 * 1.02},
+        // 60 x 3.6; + mail, card, golden card; x card passive
+        {Ability::Armor, 216, 216 + 60 + 10 + 43.2, 329.2 * 1.04},
         {Ability::SPEED, 104, 112, 112},
         // The node for critical chance is learned, but its rival for damage reduction is in force.
         {Ability::CriticalRatio, 0.1 + 0.01, 0.11 + 0.08, 0.19},
@@ -76,8 +76,8 @@ TEST_F(AbilitiesTest, TotalPowerIsWhatTheFormulaGivesByHand)
     Wear(*maren, EItemType::Weapon, 10111);
     EXPECT_NEAR(BMUnit::GetTotalPower(maren, -1), 401.875, 1e-3);
 
-    // E = 0.2 x 297.44 / 1000; 1455.3 x (1 + 0.19 x 0.6) x (1 + 0.0268 + E) + 9384 / 6 x (1 + 0.134 + 0.1 + E)
-    EXPECT_NEAR(BMUnit::GetTotalPower(FullyEquipped(), RoleStats(), -1), 3784.110, 1e-2);
+    // E = 0.2 x 342.368 / 1000; 1455.3 x (1 + 0.19 x 0.6) x (1 + 0.0268 + E) + 9454.38 / 6 x (1 + 0.134 + 0.1 + E)
+    EXPECT_NEAR(BMUnit::GetTotalPower(FullyEquipped(), RoleStats(), -1), 3828.009, 1e-2);
 }
 
 TEST_F(AbilitiesTest, WithoutPurchasesTheLocalPlayersRoleStatsCount)
