@@ -1,6 +1,10 @@
 #include "base/records/dungeons/br_adventure_info.h"
+#include "base/records/heroes/br_party_info.h"
+#include "base/records/heroes/br_unit_info.h"
 #include "data/player/br_local_data.h"
 #include "data/player/player_state.h"
+#include "data/player/possessions/parties.h"
+#include "data/player/possessions/units.h"
 #include "data/player/records/br_post_resource_info.h"
 #include "data/player/selection.h"
 #include "data/player/server_time.h"
@@ -16,6 +20,19 @@ template<std::int32_t DungeonID> void Choose()
 {
     BRLocalData::Instance().SelectBossDungeonID = DungeonID;
     BMUserInfo::SetContents(ContentsType::BossDungeon, DungeonID);
+}
+
+void SixHeroes()
+{
+    using enum EUnitPosition;
+    Choose<25007>();
+    const auto heroes = BMUserInfo::GetUnitList();
+    const std::int32_t party = ToInt(BMUserInfo::ConvertPartyInfo(ContentsType::BossDungeon));
+    std::vector<Ref<BRPartyInfo>> slots;
+    for (const auto position : {EFront_1, EFront_2, EBack_1, EBack_2, EBack_3, EBack_4})
+        if (slots.size() < heroes.size())
+            slots.push_back(Ref<BRPartyInfo>::Of({party, ToInt(position), heroes[slots.size()]->UID}));
+    BMUserInfo::AddParty(slots, /*update=*/false);
 }
 
 Ref<BRAdventureInfo> RunUnderWay()
@@ -63,7 +80,7 @@ const Scenes scenes{
     {SceneType::EBossDungeonTeamSetting, Choose<25007>, "six"},
     {SceneType::EBossDungeonTeamSetting, Choose<25201>, "serpent"},
     {SceneType::EBossDungeonPlay, Choose<Floor>},
-    {SceneType::EBossDungeonPlay, Choose<25007>, "six"},
+    {SceneType::EBossDungeonPlay, SixHeroes, "six"},
 };
 
 } // namespace

@@ -7,6 +7,7 @@
 #include "content/tables/constants.h"
 #include "data/player/battles/dungeons.h"
 #include "data/player/possessions/parties.h"
+#include "data/player/possessions/resources.h"
 #include "data/player/possessions/units.h"
 #include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
@@ -116,6 +117,7 @@ void BeginAdventure(std::int32_t dungeonID, std::int32_t plays, std::int32_t sec
 
 } // namespace
 
+// The tickets are taken at the end, so that a start whose reply is lost costs nothing.
 HANDLER(StartBossDungeon, std::int32_t dungeonID, std::int32_t partyType, PartySlots changed)
 {
     const auto floor = BossFloor(dungeonID);
@@ -124,7 +126,7 @@ HANDLER(StartBossDungeon, std::int32_t dungeonID, std::int32_t partyType, PartyS
     MergePartyFor(dungeonID, partyType, changed);
     Require(CountOf(BMUserInfo::GetPartyUnitInfo(partyType)) <= floor->personalBossInfo->partyCount);
 
-    Pay(*Fare(*floor, 1));
+    Require(BMUserInfo::CompareResourceValue(*Fare(*floor, 1)), BMError::Error_NotEnoughtBossDungeonTicket);
     BeginBattle(dungeonID);
     Reply(dungeonID, changed, Changes());
 }
@@ -135,6 +137,8 @@ HANDLER(EndBossDungeon, std::int32_t dungeonID, std::int32_t, bool isWon, bool, 
     const auto floor = BossFloor(dungeonID);
     Require(turns >= 0 && blocks >= 0);
     const bool isFirstReport = EndsBattle(dungeonID);
+    if (isFirstReport)
+        Pay(*Fare(*floor, 1));
     Rewards daily;
     if (isFirstReport && isWon) {
         daily = PayWin(*floor);

@@ -6,6 +6,7 @@
 #include "content/texts/bm_string.h"
 #include "data/player/battles/dungeons.h"
 #include "data/player/br_local_data.h"
+#include "data/player/player_state.h"
 #include "data/player/possessions/resources.h"
 #include "data/player/selection.h"
 #include "data/rules/dungeons/dungeon_data.h"
@@ -133,10 +134,14 @@ private:
             if (rewardRequest.Begin(Session().OnGetOrdealTowerClearRewardAck()))
                 Session().proxy.GetOrdealTowerClearRewardReq(RmiContext::Reliable, selectDungeon->DungeonID());
         });
-        storeBtn->OnPress().Subscribe(this, [this] {
-            if (shopRequest.Begin(BMScene::OnLoadScene()))
-                Session().proxy.GetOrdealTowerShopInfoReq(RmiContext::Reliable);
-        });
+        storeBtn->OnPress().Subscribe(this, [this] { AskForShop(); });
+    }
+
+    // The reply has no stream: it replaces the shop's record, and opens the shop.
+    void AskForShop()
+    {
+        if (shopRequest.Begin(Watch([] { return BMUserInfo::State().ordealShopTowerInfo; }).Skip(1)))
+            Session().proxy.GetOrdealTowerShopInfoReq(RmiContext::Reliable);
     }
 
     void ShowFace(bool ofFloors)

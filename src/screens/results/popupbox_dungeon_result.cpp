@@ -116,6 +116,7 @@ private:
         clearObj->Show(arg->clear);
         gameOverObj->Show(!arg->clear);
         dungeonName->SetText(arg->dungeonName);
+        dungeonName->Object()->Parent()->Show(!arg->dungeonName.empty());
         if (arg->modePvp) {
             clearText->SetStringID(ArenaWinText);
             loseText->SetStringID(ArenaLossText);

@@ -1,12 +1,15 @@
 #include "base/enums/modes/party_type.h"
 #include "base/records/dungeons/br_adventure_info.h"
 #include "base/records/dungeons/br_boss_dungeon_daily_reward.h"
+#include "base/records/heroes/br_party_info.h"
+#include "battle/core/battle_mode.h"
 #include "content/texts/bm_string.h"
 #include "data/player/battles/dungeons.h"
 #include "data/player/br_local_data.h"
 #include "data/player/possessions/collection.h"
 #include "data/player/possessions/parties.h"
 #include "data/player/possessions/resources.h"
+#include "data/player/possessions/units.h"
 #include "data/player/records/dungeon_repeat_play.h"
 #include "data/rules/dungeons/progression.h"
 #include "engine/ui/input/simulated_input.h"
@@ -129,6 +132,39 @@ TEST_F(BossDungeon, ASmallerPartyEmptiesTheOtherSlotsAndGivingUpClearsNothing)
     EXPECT_FALSE(IsOpen(PopupboxGetReward));
     PressBack();
     ExpectToBeBackAtTheSelection();
+    ExpectStoreMatchesAccount();
+}
+
+TEST_F(BossDungeon, AStartWhoseReplyIsLostCostsNothing)
+{
+    OpenTeam(25003);
+    servers.DelayReplies(1000);
+    SimulatedInput::TapNamed("GameStartBtn");
+    Pass(1);
+    servers.CutLinks();
+    servers.DelayReplies(0);
+    Pass(10);
+    Refresh();
+    EXPECT_EQ(TakeCountOf("StartBossDungeonReq"), 1);
+    EXPECT_EQ(Tickets(), ticketsBefore);
+    ExpectStoreMatchesAccount();
+}
+
+TEST_F(BossDungeon, SixHeroesFightWithTwelveBlocks)
+{
+    Arrange([] { Server::Count(CollectionType::DungeonClearCount, 25006); });
+    OpenTeam(25007);
+    const auto team = Scene::Root().GetBelow<PartyEditor>();
+    for (const auto& hero : BMUserInfo::GetUnitList())
+        if (!team->CheckContainParty(hero->UID) && FindBy(team->Slots(), &BRPartyInfo::UnitUID, -1))
+            team->OnChangeUnit(hero->UID);
+    Press("AutoOff");
+    Press("GameStartBtn");
+    PlayUntil([] { return BattleScene() && BattleScene()->battle && BattleScene()->battle->currentTurn > 0; });
+    EXPECT_EQ(BattleScene()->battle->GetTeamUnits(UnitTeam::Team1p).size(), 6u);
+    EXPECT_EQ(BattleScene()->battle->mode->ControlChainMaxCount(UnitTeam::Team1p), 12);
+    PlayToResult();
+    EXPECT_EQ(TakeRefusal(), 0);
     ExpectStoreMatchesAccount();
 }
 

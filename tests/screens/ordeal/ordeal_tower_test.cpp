@@ -262,8 +262,14 @@ TEST_F(OrdealTower, TheShopHasTheGoodsOfTheFloorsClimbedAndItsSeasonIsCountedDow
     EXPECT_TRUE(IsShown("OpenObj") && !IsShown("OpenTimer") && !IsShown("CloseObj"));
 
     TakeRequests();
-    Press("StoreBtn");
-    EXPECT_THAT(TakeRequests(), Contains("GetOrdealTowerShopInfoReq"));
+    for (int visit = 0; visit < 2; ++visit) {
+        Press("StoreBtn");
+        EXPECT_THAT(TakeRequests(), Contains("GetOrdealTowerShopInfoReq"));
+        BMPopupBox::CloseAllPopupBox();
+        Settle();
+        if (BMScene::CurrentScene() == SceneType::EORdealTowerShop)
+            PressBack();
+    }
     ExpectStoreMatchesAccount();
 }
 
