@@ -1,5 +1,7 @@
 #include "sample/server/examples/examples.h"
 
+#include "engine/scene/frame.h"
+
 namespace Examples {
 namespace {
 
@@ -38,6 +40,13 @@ std::vector<PopupExample> Of(EPopupboxType type)
 std::vector<SceneExample> Of(SceneType type)
 {
     return AllOr(SceneExample{type, [] {}});
+}
+
+void AwaitReplies()
+{
+    constexpr int FramesForAnExchange = 8;
+    for (int frame = 0; frame < FramesForAnExchange; ++frame)
+        Frame::Step(0);
 }
 
 Ref<BRResourceInfo> Amount(ResourceType type, std::int64_t amount, std::int32_t id)

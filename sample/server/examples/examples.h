@@ -38,6 +38,9 @@ struct Scenes {
 std::vector<PopupExample> Of(EPopupboxType type);
 std::vector<SceneExample> Of(SceneType type);
 
+// For a scene that is entered after a request: lets the servers answer. No time passes.
+void AwaitReplies();
+
 Ref<BRResourceInfo> Amount(ResourceType type, std::int64_t amount, std::int32_t id = -1);
 // Gold and four kinds of material.
 std::vector<Ref<BRResourceInfo>> Materials();

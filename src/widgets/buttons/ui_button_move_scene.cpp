@@ -1,9 +1,9 @@
 #include "widgets/buttons/ui_button_move_scene.h"
 
-#include "data/player/battles/arena.h"
 #include "data/player/br_local_data.h"
 #include "data/rules/dungeons/progression.h"
 #include "engine/ui/controls/button.h"
+#include "framework/actions/arena_doors.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/session/br_net_game_server.h"
 
@@ -19,6 +19,12 @@ void MoveToInventory(ETAP_TYPE tab)
 {
     BRLocalData::Instance().inventorySceneTab = tab;
     BMScene::LoadScene(SceneType::EInventory);
+}
+
+void MoveToArena(Owner* owner, ArenaKind kind)
+{
+    ArenaDoors::Ask(kind);
+    ArenaDoors::OpenLobbyWhenAdmitted(owner, kind);
 }
 
 } // namespace
@@ -73,15 +79,9 @@ void UIButtonMoveScene::Move()
 
     case DIMENSION_GAP: // the session opens this one
         return session.proxy.JoinSceneDimensionGapReq(RmiContext::Reliable);
-    case ARENA:
-        session.proxy.CheckArenaInfoReq(RmiContext::Reliable, BMUserInfo::GetArenaDefenceTeamInfo());
-        return OpenOnReply(session.OnCheckArenaInfoAck(), SceneType::EPvPEntrance);
-    case TAG_ARENA:
-        session.proxy.CheckTagArenaInfoReq(RmiContext::Reliable, BMUserInfo::GetTagArenaDefenceTeamInfo());
-        return OpenOnReply(session.OnCheckTagArenaInfoAck(), SceneType::ETagArenaEntrance);
-    case WORLD_ARENA:
-        session.proxy.JoinWorldArenaReq(RmiContext::Reliable);
-        return OpenOnReply(session.OnJoinWorldArenaAck(), SceneType::EWorldArenaEntrance);
+    case ARENA: return MoveToArena(this, ArenaKind::Arena);
+    case TAG_ARENA: return MoveToArena(this, ArenaKind::TagArena);
+    case WORLD_ARENA: return MoveToArena(this, ArenaKind::WorldArena);
     case SHOP: return doors.ToStore();
     case ROGUELIKE_QUEST:
         session.proxy.JoinaHeartHeaterReq(RmiContext::Reliable);

@@ -141,6 +141,7 @@ REFUSAL(JoinArena)
     OfferOnShortage(error, NoArenaTicket, ResourceType::ArenaTicket);
 }
 
+LEAVE_ON_REFUSAL(PlayAreanReward)
 CODE_ON(PlayAreanReward, OnAreanRewardAck)
 REPLY(PlayAreanReward, Ref<BRArenaResult> result, Changes changes, Rewards rewards, Rewards tierRewards,
       List<BRContentsDailyPlayCount> playCounts)

@@ -1,0 +1,66 @@
+#include "base/record_lists.h"
+#include "base/records/all.h"
+#include "data/player/player_state.h"
+#include "data/player/selection.h"
+#include "framework/actions/arena_doors.h"
+#include "framework/popup_args/arena_missions.h"
+#include "net/session/br_net_game_server.h"
+#include "sample/server/examples/examples.h"
+
+namespace Examples {
+
+namespace {
+
+using BMUserInfo::State;
+
+constexpr std::int32_t ArenaDungeon = 40001, FriendDungeon = 41001, LastPointMission = 903;
+
+void ChooseOpponent()
+{
+    BMUserInfo::SetContents(ContentsType::ArenaAttack, ArenaDungeon);
+    ArenaDoors::Ask(ArenaKind::Arena);
+    AwaitReplies();
+    State().selectPvPMatchPlayerUID = State().userArenaMatchUser.at(1)->brArenaInfo->iAccountID;
+}
+
+template<bool IsSkipped> void Attack()
+{
+    ChooseOpponent();
+    State().skipBattlePvp = IsSkipped;
+    BRNetGameServer::Instance().proxy.JoinArenaReq(RmiContext::Reliable, {}, State().selectPvPMatchPlayerUID, ArenaDungeon, 0);
+    AwaitReplies();
+}
+
+void ChooseFriend()
+{
+    BMUserInfo::SetContents(ContentsType::PvPFriend, FriendDungeon);
+    const auto chosen = FindBy(State().Friends.Values(), &BRFriendInfo::Type, ToInt(BRFriendInfo::TYPE::Friend));
+    State().selectPvPMatchFriendAccountID = chosen ? chosen->AccountID : -1;
+}
+
+void ChallengeFriend()
+{
+    ChooseFriend();
+    BRNetGameServer::Instance().proxy.FriendPvpStartReq(RmiContext::Reliable, State().selectPvPMatchFriendAccountID, {});
+    AwaitReplies();
+}
+
+Ref<PopupBoxArg> PointMission()
+{
+    const auto mission = Ref<PBArenaAttackWinPointMissionReward>::Make();
+    mission->missionID = LastPointMission;
+    return mission;
+}
+
+const Popups popups{{PopupboxArenaAttackWinPointMissionReward, PointMission}};
+
+const Scenes scenes{
+    {SceneType::EPvPEntrance, ChooseOpponent},         {SceneType::EPvPReady, ChooseOpponent},
+    {SceneType::EPvPAttackTemSetting, ChooseOpponent}, {SceneType::EPvP, Attack<false>},
+    {SceneType::EPvP, Attack<true>, "skipped"},        {SceneType::FriendAttackTeamSelectScene, ChooseFriend},
+    {SceneType::FriendPvPScene, ChallengeFriend},
+};
+
+} // namespace
+
+} // namespace Examples

@@ -1,0 +1,267 @@
+#include "sample/server/game/arena_offers.h"
+
+#include "base/enums/modes/arena_match_user_reset_type.h"
+#include "base/enums/modes/season_type.h"
+#include "base/enums/rewards/mission_type.h"
+#include "base/records/all.h"
+#include "content/rows/arena_rows.h"
+#include "content/texts/bm_string.h"
+#include "data/player/modes/arena_offer.h"
+#include "data/player/possessions/parties.h"
+#include "data/player/possessions/resources.h"
+#include "data/player/possessions/units.h"
+#include "data/rules/arenas/arena_tiers.h"
+#include "data/rules/heroes/total_power.h"
+#include "data/rules/missions/missions.h"
+#include "sample/server/core/handler.h"
+#include "sample/server/game/missions.h"
+
+namespace Server {
+
+namespace {
+
+constexpr std::int32_t NoTicket = -160;
+constexpr std::int32_t NoSeason = -1;
+constexpr std::int32_t LocalBattle = 0; // a play state
+
+// The values of iMatchResult.
+constexpr std::int32_t NotFought = -1, MayAttackAgain = 0, Won = 1, Lost = 2;
+
+// The match groups of an offer's opponents, from the strongest on. They are drawn from so many nearest in points.
+constexpr std::array OfferedGroups{0, 1, 1, 2};
+constexpr std::size_t NearestCount = 8;
+
+constexpr std::int32_t FirstPoints = 1000;
+constexpr std::int32_t PointsBetweenNeighbours = 40;
+constexpr std::int32_t VeteranPoints = 1520;
+constexpr std::int32_t VeteranWinPoints = 7;
+constexpr std::int32_t VeteranPastBattles = 6;
+constexpr std::int32_t HoursBetweenPastBattles = 7;
+constexpr std::size_t TeamSize = 4;
+
+struct Terms {
+    ContentsType content;
+    ResourceType ticket;
+    CollectionType winPoints;
+    std::int32_t (*winPointsFor)(std::int32_t group);
+    BMError noRefresh;
+};
+
+const Terms& TermsOf(ArenaKind kind)
+{
+    static const Terms Arena{ContentsType::ArenaAttack, ResourceType::ArenaTicket, CollectionType::ArenaAttackWinPoint,
+                             BMContents::GetArenaMissionPoint, BMError::Error_ArenaCanNotResetMatchUserList};
+    static const Terms Tag{ContentsType::TagArenaAttack, ResourceType::TagArenaTicket, CollectionType::TagArenaAttackWinPoint,
+                           BMContents::GetTagArenaMissionPoint, BMError::Error_TagArenaCanNotResetMatchUserList};
+    return kind == ArenaKind::Arena ? Arena : Tag;
+}
+
+struct OfferedOpponents {
+    Opponents opponents;
+    std::int32_t attackedID = -1;
+    Ref<BRArenaResult> result; // of that attack; none until it has ended
+
+    FIELDS(opponents, attackedID, result)
+};
+
+OfferedOpponents& OfferOf(ArenaKind kind)
+{
+    return *Shared<OfferedOpponents>(fmt::format("{}/{}", ToInt(kind), AccountID()));
+}
+
+Opponents MakeOffer(ArenaKind kind)
+{
+    const std::int32_t points = StandingIn(kind)->iMatchPoint;
+    auto nearest = Filtered(Standings(kind), [](const BRArenaInfo& other) { return other.iAccountID != AccountID(); });
+    SortBy(nearest, [points](const Ref<BRArenaInfo>& other) { return std::abs(other->iMatchPoint - points); });
+    nearest.resize(std::min(nearest.size(), NearestCount));
+    while (nearest.size() > OfferedGroups.size())
+        std::erase(nearest, Draw(nearest));
+    SortBy(nearest, [](const Ref<BRArenaInfo>& other) { return other->iRank; });
+
+    Opponents opponents;
+    for (const auto& other : nearest) {
+        const auto opponent = TeamOf(kind, other->iAccountID);
+        if (opponent->vecUnitInfo.empty())
+            continue;
+        opponent->brArenaInfo->iGrade = other->iGrade;
+        opponent->iMatchIndex = CountOf(opponents);
+        opponent->UserMatchGroup = OfferedGroups[opponents.size()];
+        opponents.push_back(opponent);
+    }
+    StandingIn(kind)->MatchUpdateEnable = 0;
+    return OfferOf(kind).opponents = opponents;
+}
+
+void LeaveEndedSeason(ArenaKind kind)
+{
+    const auto standing = StandingIn(kind);
+    if (standing->iSeasonID == NoSeason || standing->iSeasonID == RunningSeason(kind))
+        return;
+    if (const auto prize = FindBy(SeasonRewards(kind), &RewardRankingExcel::RangeMin, standing->iGrade))
+        SendMail("arena.seasonOver"_text, "arena.seasonOver.text"_text, prize->GetReward());
+    standing->iSeasonID = NoSeason;
+    standing->iWinCount = standing->iLoseCount = 0;
+    SetPoints(kind, Require(FindBy(RulesOf(kind).tiers(), &ArenaTierInfo::Tier, standing->iGrade))->ResetPoint);
+    OfferOf(kind).opponents.clear();
+}
+
+std::int32_t PowerOf(const BRArenaMatchUser& team)
+{
+    return Truncate(BMUnit::GetTotalPower(team.vecUnitInfo, team.brArenaInfo->vecAwakenStat, -1));
+}
+
+void CountPlays(ContentsType content, bool isWon)
+{
+    Count(CollectionType::ContentsPlayCount, ToInt(content));
+    if (isWon)
+        Count(CollectionType::ContentsClearCount, ToInt(content));
+
+    auto& counts = State().dailyPlayCount;
+    auto today = FindBy(counts, &BRContentsDailyPlayCount::ContentsID, ToInt(content));
+    if (!today)
+        today = counts.emplace_back(Ref<BRContentsDailyPlayCount>::Of({.ContentsID = ToInt(content)}));
+    today->PlayCount = std::exchange(today->Season, Season()) == Season() ? today->PlayCount + 1 : 1;
+}
+
+void Seat(ArenaKind kind, std::int32_t points)
+{
+    auto heroes = BMUserInfo::GetUnitList();
+    SortBy(heroes, [](const Ref<BRUnitInfo>& hero) { return -BMUnit::GetTotalPower(hero, -1); });
+    for (const std::int32_t party : DefenceParties(kind)) {
+        SetTeam(party, heroes);
+        heroes.erase(heroes.begin(), heroes.begin() + static_cast<std::ptrdiff_t>(std::min(heroes.size(), TeamSize)));
+    }
+    StandingIn(kind)->iSeasonID = RunningSeason(kind);
+    SetPoints(kind, points);
+}
+
+// Attacks and defences by turns, of which every third is lost. The neighbour's points stay as they are.
+void MakeUpPastBattle(ArenaKind kind, std::int32_t number)
+{
+    const bool isAttack = number % 2 != 0, isWon = number % 3 != 0;
+    const auto other = TeamOf(kind, NeighbourIDs().at(NeighbourCount / 3 + number));
+    const BRArenaInfo& theirs = *other->brArenaInfo;
+    const auto result = isAttack ? CountAttack(kind, isWon, theirs.iMatchPoint) : CountDefence(kind, isWon);
+    const std::int32_t before = theirs.iMatchPoint + result->iAfterMatchPoint - result->iBeforeMatchPoint;
+
+    const Combatant own{StandingIn(kind), result, PowerOf(*TeamOf(kind, AccountID()))};
+    const Combatant neighbour{other->brArenaInfo,
+                              Ref<BRArenaResult>::Of({!isWon, before, theirs.iMatchPoint, theirs.iGrade, theirs.iGrade}),
+                              PowerOf(*other)};
+    const auto log = isAttack ? LogBattle(kind, own, neighbour) : LogBattle(kind, neighbour, own);
+    log->tmRegDate = Now().AddHours(-HoursBetweenPastBattles * (VeteranPastBattles - number));
+}
+
+void HandOutPointMissions()
+{
+    for (const auto& [type, season] :
+         {std::pair(MissionType::ArenaDaily, SeasonType::Daily), std::pair(MissionType::TagArenaDaily, SeasonType::Daily),
+          std::pair(MissionType::WorldArenaWeekly, SeasonType::Weekly)})
+        for (const auto& mission : BMMission::GetMissionList(type))
+            BeginMission(*mission, Season(season));
+}
+
+} // namespace
+
+Opponents VisitArena(ArenaKind kind)
+{
+    LeaveEndedSeason(kind);
+    return OfferOf(kind).opponents.empty() ? MakeOffer(kind) : OfferOf(kind).opponents;
+}
+
+bool EnterSeason(ArenaKind kind)
+{
+    for (const std::int32_t party : DefenceParties(kind))
+        Require(!BMUserInfo::GetPartyUnitInfo(party).empty());
+    LeaveEndedSeason(kind);
+    const auto standing = StandingIn(kind);
+    if (standing->iSeasonID != NoSeason)
+        return false;
+    standing->iSeasonID = RunningSeason(kind);
+    standing->MatchUpdateEnable = 1;
+    return true;
+}
+
+Opponents RenewOffer(ArenaKind kind, std::int32_t resetType)
+{
+    const Terms& terms = TermsOf(kind);
+    const auto rule = Require(BMContents::GetRefreshInfo(terms.content));
+    const auto standing = StandingIn(kind);
+    if (resetType == ToInt(ArenaMatchUserResetType::UseCostChange)) {
+        Require(standing->iGrade < rule->notUseTier, terms.noRefresh);
+        Pay(*rule->GetCost());
+    } else {
+        const bool isDue = ArenaOffer::TimeOf(OfferOf(kind).opponents).AddMinutes(rule->RefreshTime) <= Now();
+        Require(isDue || standing->MatchUpdateEnable != 0, terms.noRefresh);
+    }
+    return MakeOffer(kind);
+}
+
+Ref<BRArenaMatchUser> BeginAttack(ArenaKind kind, std::int32_t opponentID, std::int32_t randomSeed)
+{
+    const Terms& terms = TermsOf(kind);
+    OfferedOpponents& offer = OfferOf(kind);
+    const auto opponent = Require(ArenaOffer::Selected(ArenaOffer::Matchable(offer.opponents), opponentID));
+    Require(Holding(terms.ticket)->Value1 > 0, NoTicket);
+
+    offer.attackedID = opponentID;
+    offer.result = nullptr;
+    State().brPlayState = Ref<BRPlayState>::Of(
+        {ToInt(terms.content), ToInt(terms.content), opponentID, LocalBattle, RunningSeason(kind), randomSeed, Now()});
+    return opponent;
+}
+
+AttackEnd EndAttack(ArenaKind kind, std::int32_t opponentID, bool isWon, std::int32_t power)
+{
+    OfferedOpponents& offer = OfferOf(kind);
+    Require(offer.attackedID == opponentID);
+    if (offer.result)
+        return {offer.result};
+
+    const Terms& terms = TermsOf(kind);
+    State().brPlayState = Ref<BRPlayState>::Make();
+    Pay(terms.ticket, -1, std::min<std::int64_t>(1, Holding(terms.ticket)->Value1));
+    CountPlays(terms.content, isWon);
+
+    // Whoever has fought may ask for new opponents. A loss leaves one more try.
+    StandingIn(kind)->MatchUpdateEnable = 1;
+    const auto offered = ArenaOffer::Selected(offer.opponents, opponentID);
+    if (offered)
+        offered->iMatchResult = isWon ? Won : offered->iMatchResult == NotFought ? MayAttackAgain : Lost;
+    if (offered && isWon)
+        Count(terms.winPoints, -1, std::max(terms.winPointsFor(offered->UserMatchGroup), 0));
+
+    const auto opponent = offered ? offered : TeamOf(kind, opponentID);
+    offer.result = CountAttack(kind, isWon, opponent->brArenaInfo->iMatchPoint);
+    const auto defence = As(opponentID, [&] { return CountDefence(kind, !isWon); });
+    return {offer.result,
+            LogBattle(kind, {StandingIn(kind), offer.result, power}, {opponent->brArenaInfo, defence, PowerOf(*opponent)})};
+}
+
+void SeatNeighbour(ArenaKind kind)
+{
+    Seat(kind, FirstPoints + NeighbourIndex() * PointsBetweenNeighbours + Between(0, PointsBetweenNeighbours - 1));
+}
+
+void SeatVeteran(ArenaKind kind)
+{
+    Seat(kind, VeteranPoints);
+    for (std::int32_t number = 0; number < VeteranPastBattles; ++number)
+        MakeUpPastBattle(kind, number);
+    HandOutPointMissions();
+    Count(TermsOf(kind).winPoints, -1, VeteranWinPoints);
+}
+
+WHEN(Created)
+{
+    for (const ArenaKind kind : {ArenaKind::Arena, ArenaKind::TagArena})
+        StandingIn(kind)->iMatchPoint = FirstPoints;
+}
+
+WHEN(TimePasses)
+{
+    HandOutPointMissions();
+}
+
+} // namespace Server

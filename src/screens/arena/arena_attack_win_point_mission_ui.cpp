@@ -1,0 +1,71 @@
+#include "base/enums/rewards/mission_type.h"
+#include "base/record_lists.h"
+#include "data/rules/missions/mission_info.h"
+#include "data/rules/missions/missions.h"
+#include "framework/popup_args/arena_missions.h"
+#include "framework/popups/bm_popup_box.h"
+#include "framework/text/bctm_pro.h"
+#include "net/session/br_net_game_server.h"
+#include "net/session/request_guard.h"
+#include "widgets/missions/mission_reward_icon_ui.h"
+
+// The missions of an arena's win points, in a strip. A touch claims one that is reached, and explains another.
+class ArenaAttackWinPointMissionUI : public Component {
+public:
+    std::vector<Link<MissionRewardIconUI>> missionUIList;
+    Link<BCTMPro> attackWinPoint; // optional
+    MissionType missionType = MissionType::ArenaDaily;
+    FIELDS_OF(Component, missionUIList, attackWinPoint, missionType)
+
+    void UpdateUI()
+    {
+        auto missions = BMMission::GetMissionList(missionType);
+        SortBy(missions, [](const Ref<const MissionInfo>& mission) { return mission->ClearVal_1; });
+        for (std::size_t i = 0; i < missionUIList.size(); ++i) {
+            missionUIList[i]->Object()->Show(i < missions.size());
+            if (i < missions.size())
+                missionUIList[i]->InitMission(missions[i]->missionID);
+        }
+        if (attackWinPoint)
+            attackWinPoint->SetText(GatheredPoints());
+    }
+
+protected:
+    void Start() override
+    {
+        for (const auto& icon : missionUIList) {
+            icon->OnClickMissionClear().Subscribe(this, [this](std::int32_t missionID) { Claim(missionID); });
+            icon->OnClickMissionNotClear().Subscribe(this, Explain);
+        }
+        BRNetGameServer::Instance().OnUpdateMissions().Subscribe(this, [this] { UpdateUI(); });
+        UpdateUI();
+    }
+
+private:
+    std::int32_t GatheredPoints() const
+    {
+        switch (missionType) {
+        case MissionType::ArenaDaily: return BMMission::GetArenaAttackWinPoint();
+        case MissionType::TagArenaDaily: return BMMission::GetTagArenaAttackWinPoint();
+        case MissionType::WorldArenaWeekly: return BMMission::GetWorldArenaPlayPoint();
+        default: return 0;
+        }
+    }
+
+    void Claim(std::int32_t missionID)
+    {
+        auto& session = BRNetGameServer::Instance();
+        if (claim.Await(this, session.OnUpdateMissions(), [] {}))
+            session.proxy.GetMissionRewardReq(RmiContext::Reliable, {missionID}, /*bShowEnable*/ true);
+    }
+
+    static void Explain(std::int32_t missionID)
+    {
+        const auto mission = Ref<PBArenaAttackWinPointMissionReward>::Make();
+        mission->missionID = missionID;
+        BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxArenaAttackWinPointMissionReward, mission);
+    }
+
+    RequestGuard claim;
+};
+COMPONENT(ArenaAttackWinPointMissionUI)

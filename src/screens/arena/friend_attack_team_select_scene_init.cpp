@@ -1,0 +1,24 @@
+#include "data/player/player_state.h"
+#include "framework/scenes/bm_scene.h"
+#include "net/session/br_net_game_server.h"
+#include "widgets/team/team_launch_scene.h"
+
+// The team for a practice battle against a friend's defence.
+class FriendAttackTeamSelectSceneInit : public TeamLaunchScene {
+public:
+    FIELDS_OF(TeamLaunchScene)
+
+protected:
+    Stream<std::int32_t> StartReply() const override { return BRNetGameServer::Instance().OnFriendPvpStartAck(); }
+
+    void SendStart(const PartySlots& changed) override
+    {
+        BRNetGameServer::Instance().proxy.FriendPvpStartReq(RmiContext::Reliable,
+                                                            BMUserInfo::State().selectPvPMatchFriendAccountID, changed);
+    }
+
+    void StartGranted() override { BMScene::RemovePreScene(); }
+    bool PlaysStory() const override { return false; }
+    SceneType BattleScene() const override { return SceneType::FriendPvPScene; }
+};
+COMPONENT(FriendAttackTeamSelectSceneInit)

@@ -1,0 +1,81 @@
+#include "base/enums/modes/contents_type.h"
+#include "data/rules/events/locks.h"
+#include "engine/ui/controls/button.h"
+#include "framework/actions/arena_doors.h"
+#include "framework/popup_args/tutorial.h"
+#include "framework/popups/popup_box_base.h"
+#include "framework/story/tutorial_event.h"
+#include "net/session/request_guard.h"
+#include "widgets/cells/cell_parts.h"
+
+// The door to the three arenas. In a tutorial its buttons only complete the step that waits for them.
+class PopupboxArenaSelect : public PopupBoxBase {
+public:
+    Link<Button> arenaBtn, tagArenaBtn, worldArenaBtn, closeBtn; // all optional
+    FIELDS_OF(PopupBoxBase, arenaBtn, tagArenaBtn, worldArenaBtn, closeBtn)
+
+    void InitPopupbox(Ref<PopupBoxArg> boxArg) override
+    {
+        BMTutorial::OnDispatchEvent().Subscribe(this, [this](const Ref<TutorialEvent>& event) { OnTutorialEvent(*event); });
+        arg = boxArg.As<PBTutorialArg>();
+    }
+
+    void OnTutorialEvent(const TutorialEvent& event)
+    {
+        if (std::ranges::count(Doors(), event.tutorialEventType, &Door::awaitedBy) == 0)
+            return;
+        currenttutorialEventType = event.tutorialEventType;
+        currentTutorialItem = event.eventItem;
+    }
+
+protected:
+    void Start() override
+    {
+        CloseOnPress(closeBtn);
+        for (const Door& door : Doors()) {
+            ArenaDoors::OpenLobbyWhenAdmitted(this, door.kind);
+            CellParts::Show(door.button, !BMEvent::CheckArenaLockEvent(door.content));
+            if (door.button)
+                door.button->OnPress().Subscribe(this, [this, door] { Knock(door); });
+        }
+        if (!IsInTutorial())
+            return;
+        CellParts::Show(worldArenaBtn, false);
+        if (arg->eventItem && arg->eventItem->eventItem)
+            arg->eventItem->eventItem->Completed();
+    }
+
+private:
+    struct Door {
+        Link<Button> button;
+        ArenaKind kind;
+        ContentsType content;
+        TutorialEventType awaitedBy;
+    };
+
+    std::array<Door, 3> Doors() const
+    {
+        using enum TutorialEventType;
+        return {{{arenaBtn, ArenaKind::Arena, ContentsType::ArenaAttack, WaitMoveArenaScene},
+                 {tagArenaBtn, ArenaKind::TagArena, ContentsType::TagArenaAttack, WaitMoveTagArenaScene},
+                 {worldArenaBtn, ArenaKind::WorldArena, ContentsType::WorldArena, WaitMoveWorldArenaScene}}};
+    }
+
+    bool IsInTutorial() const { return arg && arg->isTutorialUI; }
+
+    void Knock(const Door& door)
+    {
+        if (IsInTutorial()) {
+            if (currentTutorialItem && currenttutorialEventType == door.awaitedBy)
+                currentTutorialItem->Completed();
+        } else if (entry.Await(this, ArenaDoors::OnAdmitted(door.kind), [] {})) {
+            ArenaDoors::Ask(door.kind);
+        }
+    }
+
+    Ref<PBTutorialArg> arg;
+    Link<TutorialItem> currentTutorialItem;
+    TutorialEventType currenttutorialEventType{};
+    RequestGuard entry;
+};
+COMPONENT(PopupboxArenaSelect)

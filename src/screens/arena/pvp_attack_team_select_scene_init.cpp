@@ -1,0 +1,48 @@
+#include "data/player/player_state.h"
+#include "data/player/possessions/parties.h"
+#include "engine/ui/controls/button.h"
+#include "framework/scenes/bm_scene.h"
+#include "net/session/br_net_game_server.h"
+#include "screens/arena/arena_launch.h"
+#include "widgets/team/team_launch_scene.h"
+
+// The team that attacks in the arena. Until one is stored it begins as the defence team.
+class PvPAttackTeamSelectSceneInit : public TeamLaunchScene {
+public:
+    Link<Button> btnSkipStart; // optional
+    FIELDS_OF(TeamLaunchScene, btnSkipStart)
+
+protected:
+    void Created() override
+    {
+        TeamLaunchScene::Created();
+        if (BMUserInfo::CheckEmptyParty(PartyType::ArenaAttack))
+            FillDungeonPartyInfo(BMUserInfo::GetPartyInfo(PartyType::ArenaDefense), partyType);
+    }
+
+    void Start() override
+    {
+        BMUserInfo::State().skipBattlePvp = false;
+        if (btnSkipStart)
+            ArenaLaunch::InitSkipButton(btnSkipStart).Subscribe(this, [this] { StartGame(/*skips*/ true); });
+        TeamLaunchScene::Start();
+    }
+
+    void OnStartPressed() override { StartGame(/*skips*/ false); }
+    Stream<std::int32_t> StartReply() const override { return BRNetGameServer::Instance().OnJoinArenaAck(); }
+    void SendStart(const PartySlots& changed) override { ArenaLaunch::Join(changed, isSkipped); }
+    // The battle leads back to the lobby, past the ready scene.
+    void StartGranted() override { BMScene::RemovePreScene(); }
+    bool PlaysStory() const override { return false; }
+    SceneType BattleScene() const override { return SceneType::EPvP; }
+
+private:
+    void StartGame(bool skips)
+    {
+        isSkipped = skips;
+        InGameStart();
+    }
+
+    bool isSkipped = false;
+};
+COMPONENT(PvPAttackTeamSelectSceneInit)

@@ -1,0 +1,65 @@
+#include "base/record_lists.h"
+#include "base/records/heroes/br_party_info.h"
+#include "data/player/possessions/parties.h"
+#include "data/player/selection.h"
+#include "engine/ui/controls/button.h"
+#include "framework/popups/error_popups.h"
+#include "framework/scenes/bm_scene.h"
+#include "net/protocol/game_server_c2s_common.h"
+#include "net/session/br_net_game_server.h"
+#include "net/session/request_guard.h"
+#include "widgets/team/team_select_info_dependency.h"
+
+// The team that other players meet in the arena. Who has none can leave only by saving one.
+class PvPDefenseTeamSelectSceneInit : public TeamSelectInfoDependency {
+public:
+    ContentsType partyType = ContentsType::ArenaDefense;
+    Link<Button> BackSceneBtn, FixTeamBtn;
+    FIELDS_OF(TeamSelectInfoDependency, partyType, BackSceneBtn, FixTeamBtn)
+
+    void ChangeParty()
+    {
+        const PartySlots slots = Slots();
+        if (HoldsHeroTwice(slots)) {
+            Log::Info("중복된 유닛이 존재합니다.");
+            return BMPopupBox::ShowClientError(BMError::Error_ChangePartyDuplicateUnit);
+        }
+        if (!AnyOf(slots, [](const BRPartyInfo& slot) { return slot.UnitUID != NoHeroUID; }) || BMScene::isMoveScene())
+            return;
+
+        // A save that enters a new season is followed by the session's request for new opponents.
+        auto& session = BRNetGameServer::Instance();
+        if (save.Await(this, session.OnChangeArenaPartyInfoAck().Merge(session.OnChangeArenaMatchUserAck()), BMScene::PreScene))
+            session.proxy.ChangeArenaDefensePartyReq(RmiContext::Reliable, ChangedSlots(slots));
+    }
+
+protected:
+    void Created() override
+    {
+        BMUserInfo::SetContents(ContentsType::ArenaDefense, -1);
+        FillDungeonPartyInfo(BMUserInfo::GetPartyInfo(PartyType::ArenaDefense), partyType);
+    }
+
+    void Start() override
+    {
+        const bool mayLeave = !BMUserInfo::CheckEmptyParty(PartyType::ArenaDefense);
+        BackSceneBtn->Object()->Show(mayLeave);
+        BackSceneBtn->OnPress().Subscribe(this, [] { BMScene::PreScene(); });
+        if (mayLeave)
+            SetBackPressKey();
+        FixTeamBtn->OnPress().Subscribe(this, [this] { ChangeParty(); });
+
+        // The team is stored, even if those opponents don't come.
+        BRNetGameServer::Instance().OnRequestFailed().Subscribe(this, [](const FailedRequest& failed) {
+            if (failed.requestID == GameServerC2S::Common::Rmi_ChangeArenaMatchUserReq)
+                BMScene::PreScene();
+        });
+        InitSetting();
+        InitHeroList(partyType);
+        ShowFront1DetailUnit();
+    }
+
+private:
+    RequestGuard save;
+};
+COMPONENT(PvPDefenseTeamSelectSceneInit)

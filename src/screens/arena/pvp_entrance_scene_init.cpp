@@ -1,0 +1,94 @@
+#include "base/records/account/br_resource_info.h"
+#include "base/records/arenas/br_arena_info.h"
+#include "content/rows/resource_rows.h"
+#include "data/player/battles/arena.h"
+#include "data/player/possessions/resources.h"
+#include "data/rules/resources.h"
+#include "engine/ui/graphics/image.h"
+#include "engine/ui/tweens.h"
+#include "framework/actions/labels.h"
+#include "framework/sound/bm_sound.h"
+#include "framework/text/bctm_pro.h"
+#include "net/session/br_net_game_server.h"
+#include "screens/arena/arena_lobby.h"
+#include "widgets/timers/reset_timer_ui.h"
+
+namespace {
+
+constexpr ResourceType Ticket = ResourceType::ArenaTicket;
+constexpr std::int32_t SecondsPerMinute = 60;
+constexpr double SparkSeconds = 0.1;
+
+} // namespace
+
+// The arena's lobby. It also counts down to the next ticket, and shows what the tier has earned by time.
+class PvPEntranceSceneInit : public ArenaLobby {
+public:
+    Link<Image> tierRewardImg; // fills from the left
+    Link<BCTMPro> tierReward;
+    Link<SceneObject> rewardParticle; // rides on the edge of the fill
+    Link<ResetTimerUI> resetTicketTime;
+    Link<BCTMPro> arenaTicket;
+    FIELDS_OF(ArenaLobby, tierRewardImg, tierReward, rewardParticle, resetTicketTime, arenaTicket)
+
+    void RecvArenaTimeReward()
+    {
+        auto& session = BRNetGameServer::Instance();
+        if (BMUserInfo::GetArenaTierRewardCount() != 0 &&
+            claim.Await(this, session.OnAreanTierRewardAck(), [this] { Claimed(); }))
+            session.proxy.AreanTierRewardReq(RmiContext::Reliable);
+    }
+    METHODS(RecvArenaTimeReward)
+
+protected:
+    const Venue& Here() const override { return Venue::Arena(); }
+
+    void Start() override
+    {
+        BRNetGameServer::Instance().OnCheckRefreshResourceAck().Subscribe(this, [this] { ShowTickets(); });
+        AskForRefill();
+        ShowTickets();
+        resetTicketTime->OnResetTimerUI()
+            .Where([] { return !BMUserInfo::CheckMaxResource(Ticket); })
+            .Subscribe(this, AskForRefill);
+        ShowTimeReward();
+        ArenaLobby::Start();
+    }
+
+    void Update() override
+    {
+        if (currentTimeRewardTime != BMUserInfo::GetArenaTierRewardTime())
+            ShowTimeReward();
+    }
+
+private:
+    static void AskForRefill() { BRNetGameServer::Instance().proxy.CheckRefreshResourceReq(RmiContext::Reliable); }
+
+    void ShowTickets()
+    {
+        const auto refill = BMResource::GetResourceRefreshInfo(ToInt(Ticket));
+        if (const auto held = BMUserInfo::GetResourceInfo(Ticket); held && refill)
+            resetTicketTime->SetResetTime(refill->ChargeTime * SecondsPerMinute, held->RegDate,
+                                          BMUserInfo::CheckMaxResource(Ticket));
+        BMUserInfo::SetResource(*arenaTicket, Ticket);
+    }
+
+    void ShowTimeReward()
+    {
+        currentTimeRewardTime = BMUserInfo::GetArenaTierRewardTime();
+        BMUserInfo::SetArenaTierRewardCount(*tierReward);
+        BMUserInfo::SetArenaTierRewardTime(*tierRewardImg);
+        const float share = BMUserInfo::GetArenaTierRewardTimeProgress().value_or(0);
+        Tweens::MoveX(rewardParticle, tierRewardImg->Object()->transform.Width() * share, SparkSeconds);
+    }
+
+    void Claimed()
+    {
+        ShowTimeReward();
+        BMSound::Instance()->PlayAudioClipEffectSound("sfx_GetReward");
+    }
+
+    std::int32_t currentTimeRewardTime = 0;
+    RequestGuard claim;
+};
+COMPONENT(PvPEntranceSceneInit)

@@ -1,0 +1,65 @@
+#include "screens/arena/ready_scene.h"
+
+#include "base/record_lists.h"
+#include "base/records/arenas/br_arena_info.h"
+#include "base/records/arenas/br_arena_match_user.h"
+#include "data/rules/arenas/arena_tiers.h"
+#include "engine/core/numbers.h"
+#include "framework/scenes/bm_scene.h"
+#include "widgets/cells/cell_parts.h"
+
+void ReadyScene::Start()
+{
+    btnBack->OnPress().Subscribe(this, [] { BMScene::PreScene(); });
+    SetBackPressKey();
+    const auto isIdle = [this] { return !IsStarting(); };
+    btnTeamSetting->OnPress().Where(isIdle).Subscribe(this, [this] { BMScene::LoadScene(Here().attackScene); });
+    btnHistory->OnPress().Subscribe(this, [this] { Here().askForLog(); });
+    for (const bool left : {true, false})
+        (left ? btnLeft : btnRight)->OnPress().Where(isIdle).Subscribe(this, [this, left] {
+            Here().selectNeighbour(left);
+            ShowSelection();
+        });
+
+    ShowPlayer();
+    navigationUI->Init(CountOf(ArenaOffer::Matchable(Here().opponents())));
+    ShowSelection();
+}
+
+void ReadyScene::ShowPlayer()
+{
+    const auto standing = Here().standing();
+    PlayerView{userTier, userMatchPoint, userTotalPower, userlevel, userName, userProfile, myProfile, myProfileShadow}.ShowOwn(
+        *standing, Here().AttackPower());
+    userTierName->SetText(BMContents::GetArenaTierString(standing->iGrade));
+}
+
+// An opponent who is no longer offered leads back to the lobby.
+void ReadyScene::ShowSelection()
+{
+    const auto& opponents = Here().opponents();
+    const std::int32_t accountID = Here().selectedID();
+    const auto opponent = ArenaOffer::Selected(opponents, accountID);
+    if (!opponent) {
+        Run([]() -> Sequence {
+            while (BMScene::isMoveScene())
+                co_await NextFrame();
+            BMScene::PreScene();
+        });
+        return;
+    }
+
+    ShowOpponent(*opponent);
+    CellParts::Show(btnLeft, bool(ArenaOffer::Neighbour(opponents, accountID, /*left*/ true)));
+    CellParts::Show(btnRight, bool(ArenaOffer::Neighbour(opponents, accountID, /*left*/ false)));
+    const auto matchable = ArenaOffer::Matchable(opponents);
+    navigationUI->UpdateUI(Saturate32(std::ranges::find(matchable, opponent) - matchable.begin()));
+}
+
+void ReadyScene::ShowOpponent(const BRArenaMatchUser& opponent)
+{
+    const PlayerView view{matchUserTier, matchUserMatchPoint, matchUserTotalPower, matchUserlevel,
+                          matchUserName, matchProfile,        enermyProfile,       enermyProfileShadow};
+    view.Show(*opponent.brArenaInfo, Truncate(Here().powerOf(opponent)));
+    matchUserTierName->SetText(BMContents::GetArenaTierString(opponent.brArenaInfo->iGrade));
+}

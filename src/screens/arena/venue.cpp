@@ -1,0 +1,116 @@
+#include "screens/arena/venue.h"
+
+#include "base/records/arenas/br_arena_info.h"
+#include "base/records/arenas/br_arena_match_user.h"
+#include "data/player/battles/arena.h"
+#include "data/player/modes/tag_arena_info.h"
+#include "data/player/player_state.h"
+#include "data/player/possessions/parties.h"
+#include "data/rules/arenas/arena_tiers.h"
+#include "data/rules/events/event_lookups.h"
+#include "data/rules/heroes/total_power.h"
+#include "engine/core/numbers.h"
+#include "net/session/br_net_game_server.h"
+
+using BMUserInfo::State;
+
+namespace {
+
+constexpr RmiContext Reliable = RmiContext::Reliable;
+constexpr std::int32_t OwnLevel = -1;
+
+auto& Proxy()
+{
+    return BRNetGameServer::Instance().proxy;
+}
+
+TagArenaInfo& Tag()
+{
+    return *State().tagArenaMatchUserInfo;
+}
+
+double TagPowerOf(const BRArenaMatchUser& opponent)
+{
+    return BMUnit::GetTotalPower(opponent.vecUnitInfo, opponent.brArenaInfo->vecAwakenStat,
+                                 BMEvent::CheckTagArenaMaxLevel5022().value_or(OwnLevel));
+}
+
+std::int32_t PowerOfTeams(PartyType first, std::int32_t count)
+{
+    std::int64_t power = 0;
+    for (std::int32_t team = 0; team < count; ++team)
+        power += Truncate(BMUnit::GetLocalUserTotalPower(ToInt(first) + team));
+    return Saturate32(power);
+}
+
+} // namespace
+
+const Venue& Venue::Arena()
+{
+    static const Venue venue{
+        .kind = ArenaKind::Arena,
+        .content = ContentsType::ArenaAttack,
+        .dungeonID = 40001,
+        .defence = PartyType::ArenaDefense,
+        .attack = PartyType::ArenaAttack,
+        .teamCount = 1,
+        .defenceScene = SceneType::EPvPDefenseTemSetting,
+        .readyScene = SceneType::EPvPReady,
+        .attackScene = SceneType::EPvPAttackTemSetting,
+        .noRefresh = BMError::Error_ArenaCanNotResetMatchUserList,
+        .standing = [] { return State().userArenaInfo; },
+        .opponents = []() -> const ArenaOffer::Opponents& { return State().userArenaMatchUser; },
+        .selectedID = [] { return State().selectPvPMatchPlayerUID; },
+        .select = [](std::int32_t accountID) { State().selectPvPMatchPlayerUID = accountID; },
+        .selectNeighbour = BMUserInfo::SetChangePvPMatchUser,
+        .tierName = BMContents::GetArenaTierString,
+        .winPoints = BMContents::GetArenaMissionPoint,
+        .powerOf = [](const BRArenaMatchUser& opponent) { return BMUnit::GetTotalPower(opponent.vecUnitInfo, OwnLevel); },
+        .askForLog = [] { Proxy().AreanBattleLogReq(Reliable); },
+        .askForRanking = [] { Proxy().AreanRankInfoReq(Reliable); },
+        .askForOpponents = [](ArenaMatchUserResetType type) { Proxy().ChangeArenaMatchUserReq(Reliable, ToInt(type)); },
+        .enterSeason = [] { Proxy().ChangeArenaDefensePartyReq(Reliable, {}); },
+        .onNewOpponents = [] { return BRNetGameServer::Instance().OnChangeArenaMatchUserAck(); },
+    };
+    return venue;
+}
+
+const Venue& Venue::TagArena()
+{
+    static const Venue venue{
+        .kind = ArenaKind::TagArena,
+        .content = ContentsType::TagArenaAttack,
+        .dungeonID = 40002,
+        .defence = PartyType::TagArenaDefense1,
+        .attack = PartyType::TagArenaAttack1,
+        .teamCount = 3,
+        .defenceScene = SceneType::ETagArenaDefenseTeamSetting,
+        .readyScene = SceneType::ETagArenaReady,
+        .attackScene = SceneType::ETagArenaAttackTeamSetting,
+        .noRefresh = BMError::Error_TagArenaCanNotResetMatchUserList,
+        .standing = [] { return Tag().userArenaInfo; },
+        .opponents = []() -> const ArenaOffer::Opponents& { return Tag().userTagArenaMatchUser; },
+        .selectedID = [] { return Tag().selectTagArenaMatchUserUID.Value(); },
+        .select = [](std::int32_t accountID) { Tag().selectTagArenaMatchUserUID.Set(accountID); },
+        .selectNeighbour = [](bool left) { Tag().SetChangeTagPvPMatchUser(left); },
+        .tierName = BMContents::GetTagArenaTierString,
+        .winPoints = BMContents::GetTagArenaMissionPoint,
+        .powerOf = TagPowerOf,
+        .askForLog = [] { Proxy().TagArenaBattleLogReq(Reliable); },
+        .askForRanking = [] { Proxy().TagArenaRankInfoReq(Reliable); },
+        .askForOpponents = [](ArenaMatchUserResetType type) { Proxy().ChangeTagArenaMatchUserReq(Reliable, ToInt(type)); },
+        .enterSeason = [] { Proxy().ChangeTagArenaDefensePartyReq(Reliable, {}); },
+        .onNewOpponents = [] { return BRNetGameServer::Instance().OnChangeTagArenaMatchUserAck(); },
+    };
+    return venue;
+}
+
+std::int32_t Venue::DefencePower() const
+{
+    return PowerOfTeams(defence, teamCount);
+}
+
+std::int32_t Venue::AttackPower() const
+{
+    return PowerOfTeams(BMUserInfo::CheckEmptyParty(attack) ? defence : attack, teamCount);
+}
