@@ -37,6 +37,8 @@ void AlienSelection(benchmark::State& state)
             double work = TimedStep([] { BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxAlienBossList); });
             for (int frame = 0; frame < 5; ++frame)
                 work += TimedStep();
+            if (!BMPopupBox::CheckContainPopupbox(EPopupboxType::PopupboxAlienBossList))
+                return state.SkipWithError("the list did not open");
             state.counters[counter] = work;
             BMPopupBox::CloseAllPopupBox();
         }

@@ -7,6 +7,7 @@
 #include "data/player/possessions/units.h"
 #include "data/player/records/br_unit_info_and_item.h"
 #include "engine/platform/window.h"
+#include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
 #include "sample/server/sample_world.h"
 
@@ -20,6 +21,7 @@ inline void EnterSampleWorld()
     BMAuth::State().selectLanguage = ToInt(Language::English);
     SampleWorld::InstallPacks();
     SampleWorld::LoadTables();
+    BMPopupBox::StartGame();
 }
 
 inline void MakeUpHeroes(std::size_t count)

@@ -25,7 +25,8 @@ void TenfoldSummon(benchmark::State& state)
         for (int frame = 0; frame < FramesOfAReveal; ++frame)
             TimedStep();
         Scene::Root().FindBelow("Cube2")->Get<Toggle>()->Press();
-        TimedStep();
+        for (int frame = 0; frame < FramesOfAReveal; ++frame)
+            TimedStep();
         BRNetGameServer::Instance().proxy.DimensionGachaInstantSummonReq(RmiContext::Reliable, FestivalCube, 10, -1);
         servers.AwaitReplies();
 
