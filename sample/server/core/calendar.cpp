@@ -23,7 +23,8 @@ struct ClockLead {
 std::int32_t DaysOf(SeasonType type)
 {
     switch (type) {
-    case SeasonType::Daily: return 1;
+    case SeasonType::Daily:
+    case SeasonType::WorldArena: return 1; // it measures the first win of the day; the ladder goes by the week
     case SeasonType::HeartHeater: return 2 * DaysInWeek;
     default: return DaysInWeek;
     }

@@ -10,11 +10,11 @@ Ref<BREventInfo> RepeatingEvent::RunAt(DateTime time) const
     // The run of the cycle before may reach into this one.
     DateTime start = PeriodStart(CycleDays, time).AddDays(firstDay - CycleDays);
     while (start.AddDays(days) <= time)
-        start = start.AddDays(CycleDays);
+        start = start.AddDays(everyDays);
 
     const auto run = Ref<BREventInfo>::Make(static_cast<const BREventInfo&>(*this));
-    run->tmStart = start;
-    run->tmEnd = start.AddDays(days);
+    run->tmStart = start.AddHours(fromHour);
+    run->tmEnd = start.AddDays(days - 1).AddHours(toHour);
     return run;
 }
 

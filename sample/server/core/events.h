@@ -11,8 +11,11 @@ struct RepeatingEvent : BREventInfo {
 
     std::int32_t firstDay = 0; // 0 is a Monday
     std::int32_t days = CycleDays;
+    std::int32_t everyDays = CycleDays;
+    std::int32_t fromHour = 0; // of its first day
+    std::int32_t toHour = 24;  // of its last
 
-    FIELDS_OF(BREventInfo, firstDay, days)
+    FIELDS_OF(BREventInfo, firstDay, days, everyDays, fromHour, toHour)
 
     // Its run that is under way at that time, else the next.
     Ref<BREventInfo> RunAt(DateTime time) const;

@@ -93,19 +93,6 @@ Opponents MakeOffer(ArenaKind kind)
     return OfferOf(kind).opponents = opponents;
 }
 
-void LeaveEndedSeason(ArenaKind kind)
-{
-    const auto standing = StandingIn(kind);
-    if (standing->iSeasonID == NoSeason || standing->iSeasonID == RunningSeason(kind))
-        return;
-    if (const auto prize = FindBy(SeasonRewards(kind), &RewardRankingExcel::RangeMin, standing->iGrade))
-        SendMail("arena.seasonOver"_text, "arena.seasonOver.text"_text, prize->GetReward());
-    standing->iSeasonID = NoSeason;
-    standing->iWinCount = standing->iLoseCount = 0;
-    SetPoints(kind, Require(FindBy(RulesOf(kind).tiers(), &ArenaTierInfo::Tier, standing->iGrade))->ResetPoint);
-    OfferOf(kind).opponents.clear();
-}
-
 std::int32_t PowerOf(const BRArenaMatchUser& team)
 {
     return Truncate(BMUnit::GetTotalPower(team.vecUnitInfo, team.brArenaInfo->vecAwakenStat, -1));
@@ -163,6 +150,19 @@ void HandOutPointMissions()
 }
 
 } // namespace
+
+void LeaveEndedSeason(ArenaKind kind)
+{
+    const auto standing = StandingIn(kind);
+    if (standing->iSeasonID == NoSeason || standing->iSeasonID == RunningSeason(kind))
+        return;
+    if (const auto prize = FindBy(SeasonRewards(kind), &RewardRankingExcel::RangeMin, standing->iGrade))
+        SendMail("arena.seasonOver"_text, "arena.seasonOver.text"_text, prize->GetReward());
+    standing->iSeasonID = NoSeason;
+    standing->iWinCount = standing->iLoseCount = 0;
+    SetPoints(kind, Require(FindBy(RulesOf(kind).tiers(), &ArenaTierInfo::Tier, standing->iGrade))->ResetPoint);
+    OfferOf(kind).opponents.clear();
+}
 
 Opponents VisitArena(ArenaKind kind)
 {
@@ -249,6 +249,8 @@ void SeatVeteran(ArenaKind kind)
     Seat(kind, VeteranPoints);
     for (std::int32_t number = 0; number < VeteranPastBattles; ++number)
         MakeUpPastBattle(kind, number);
+    if (kind == ArenaKind::WorldArena)
+        return;
     HandOutPointMissions();
     Count(TermsOf(kind).winPoints, -1, VeteranWinPoints);
 }

@@ -7,6 +7,8 @@ namespace Server {
 
 using Opponents = std::vector<Ref<BRArenaMatchUser>>;
 
+// Pays the reward of a season that is over by mail, and sets the points back. Also for the world arena, as are the two Seats.
+void LeaveEndedSeason(ArenaKind kind);
 // For the arena's info request, before RenewRank: ends a season that is over, and makes an offer where there is none.
 Opponents VisitArena(ArenaKind kind);
 // With the defence stored. True when that has entered the running season.

@@ -36,7 +36,7 @@ const Ladder& LadderOf(ArenaKind kind)
     static constexpr Ladder Ladders[] = {
         {&BRLogInAck01::brArenaInfo, SeasonType::Arena, CollectionType::ArenaTierUpCount, PartyType::ArenaDefense, 1},
         {&BRLogInAck01::TagArenaInfo, SeasonType::TagArena, CollectionType::TagArenaTierUpCount, PartyType::TagArenaDefense1, 3},
-        {&BRLogInAck01::worldArenaInfo, SeasonType::WorldArena, CollectionType::WorldArenaTierUpCount, PartyType::WorldArena, 1},
+        {&BRLogInAck01::worldArenaInfo, SeasonType::Weekly, CollectionType::WorldArenaTierUpCount, PartyType::WorldArena, 1},
     };
     return Ladders[ToInt(kind)];
 }

@@ -12,7 +12,6 @@ constexpr double AbsenceSeconds = 3;
 constexpr double JoinSeconds = 8;
 constexpr double LatenessSeconds = 40;    // a client chooses by itself long before
 constexpr double EmptyBattleSeconds = 90; // so long may a player come back to a battle that both have left
-constexpr std::int32_t MatchIsOver = -9191;
 
 struct ArenaRooms {
     OrderedMap<std::int64_t, Ref<ArenaRoom>> byIndex;

@@ -6,6 +6,8 @@
 // The rooms of the world arena. They live in memory, so a handler changes one only after its last Require.
 namespace Server {
 
+inline constexpr std::int32_t MatchIsOver = -9191;
+
 struct ArenaSeat {
     std::int32_t accountID = -1;
     // His standing and his seven heroes, as the game server knows them. The slots are those of his line-up, once he has one.

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "data/player/modes/world_arena_info.h"
+#include "data/player/player_state.h"
+#include "engine/scene/link.h"
+
+// Short names for what all screens of the world arena work with.
+using Heroes = std::vector<Ref<BRUnitInfo>>;
+using HeroUIDs = std::vector<std::int64_t>;
+using MatchMode = WorldArenaInfo::WorldArenaMatchMode;
+
+inline WorldArenaInfo& MatchState()
+{
+    return *BMUserInfo::State().worldArenaInfo;
+}
+
+inline bool IsListed(const HeroUIDs& list, std::int64_t uid)
+{
+    return std::ranges::find(list, uid) != list.end();
+}
+
+// Gives card i hero i, and hides the cards that are left over.
+template<class Card> void Deal(const std::vector<Link<Card>>& cards, const Heroes& heroes)
+{
+    for (std::size_t i = 0; i < cards.size(); ++i) {
+        cards[i]->Object()->Show(i < heroes.size());
+        if (i < heroes.size())
+            cards[i]->Init(heroes[i]);
+    }
+}

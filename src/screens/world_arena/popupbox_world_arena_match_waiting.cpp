@@ -1,0 +1,167 @@
+#include "base/records/all.h"
+#include "content/texts/bm_string.h"
+#include "data/player/server_time.h"
+#include "engine/core/log.h"
+#include "engine/ui/controls/button.h"
+#include "framework/popup_args/dialogs.h"
+#include "framework/popup_args/world_arena.h"
+#include "framework/popups/message_popups.h"
+#include "framework/popups/popup_box_base.h"
+#include "framework/scenes/bm_scene.h"
+#include "framework/text/bctm_pro.h"
+#include "net/session/br_net_game_server.h"
+#include "net/session/br_net_match_server.h"
+#include "net/session/request_guard.h"
+#include "screens/world_arena/match_state.h"
+
+namespace {
+
+constexpr std::int32_t UnreachableText = 9989;
+constexpr std::int32_t NobodyFoundText = 22053;
+constexpr std::int32_t ConnectionLostText = 23596;
+constexpr std::int32_t OpponentLeftText = 24020;
+
+constexpr std::int32_t PracticeJoin = 0;
+constexpr std::int32_t RankedJoin = 1;
+
+BRNetGameServer& Game()
+{
+    return BRNetGameServer::Instance();
+}
+
+BRNetMatchServer& Match()
+{
+    return BRNetMatchServer::Instance();
+}
+
+} // namespace
+
+// Queues the player, joins the room when an opponent is found, and leads to the ban and pick.
+class PopupboxWorldArenaMatchWaiting : public PopupBoxBase {
+public:
+    std::int32_t waitingTime = 30;  // seconds until the search is given up
+    std::int32_t waitingTime2 = 10; // further seconds until the popup closes in any case
+    Link<Button> matchCancelBtn;    // optional
+    Link<BCTMPro> stateText;
+    bool forceClose = true;
+    bool checkDisconnection = true;
+    FIELDS_OF(PopupBoxBase, waitingTime, waitingTime2, matchCancelBtn, stateText, forceClose, checkDisconnection)
+
+    void InitPopupbox(Ref<PopupBoxArg> boxArg) override { arg = boxArg.As<PBWorldArenaMatchWaiting>(); }
+
+protected:
+    void Start() override
+    {
+        if (!arg || MatchState().matchMode == MatchMode::ENone)
+            return CloseSelf();
+        Match().Disconnect();
+        if (matchCancelBtn)
+            matchCancelBtn->OnPress().Subscribe(this, [this] { SendCancel(); });
+        ListenToQueue();
+        ListenToRoom();
+        if (checkDisconnection)
+            Run(WatchConnection());
+
+        const auto queued = [this] { Run(CancelMatch()); };
+        if (queueGuard.Await(this, Game().OnStartMatchWorldArenaAck(), queued, [this] { Leave(); }))
+            Game().proxy.StartMatchWorldArenaReq(RmiContext::Reliable, arg->partyInfo,
+                                                 MatchState().matchMode == MatchMode::ERanking ? RankedJoin : PracticeJoin);
+    }
+
+private:
+    void ListenToQueue()
+    {
+        Game().OnStartMatchWorldArenaNot().Subscribe(this, [this] {
+            ShowMatched();
+            Match().Connect();
+        });
+        Game().OnStartAIMatchWorldArenaNot().Subscribe(this, [this] {
+            ShowMatched();
+            OpenBanAndPick();
+        });
+        Game().OnCancelWorldArenaAck().Subscribe(this,
+                                                 [this] { isRaiseMatchCancelTimer ? LeaveWith(NobodyFoundText) : Leave(); });
+    }
+
+    void ListenToRoom()
+    {
+        Match().OnConnnectServer().Subscribe(this, [this](std::int32_t error) { JoinRoom(error); });
+        Match().OnJoinRoomAck().Where([](std::int32_t error) { return error != 0; }).Subscribe(this, [this] { Leave(); });
+        Match().OnJoinRoomNot().Subscribe(this, [this] { OpenBanAndPick(); });
+        Match().OnOfflineUserInfoNot().Subscribe(this, [this](const Ref<BRPairInt2>& away) {
+            if (away->first != BMUserInfo::State().AccountID)
+                LeaveWith(OpponentLeftText);
+        });
+    }
+
+    void ShowMatched()
+    {
+        isMatched = true;
+        stateText->SetStringID("worldArena.found"_text);
+    }
+
+    void JoinRoom(std::int32_t connectError)
+    {
+        Log::Info("matchServer.OnConnnectServer : {} {}", connectError, BMUserInfo::GetTimeToString());
+        if (connectError == 0)
+            return Match().proxy.JoinRoomReq(RmiContext::Reliable, MatchState().roomIndex, BMUserInfo::State().AccountID,
+                                             MatchState().userArenaInfo, arg->unitInfo, arg->partyInfo);
+        BMPopupBox::ShowMessage(fmt::format("{}({})", BMString::GetString(UnreachableText), connectError))
+            ->subjectConfirm.Subscribe(this, [] { BMScene::PreScene(); });
+    }
+
+    void OpenBanAndPick()
+    {
+        MatchState().userUnitInfo = arg->unitInfo;
+        BMScene::LoadScene(SceneType::EWorldArenaMatchTeamSetting, /*stack=*/false, /*refresh=*/true);
+    }
+
+    void SendCancel()
+    {
+        if (cancelGuard.Await(this, Game().OnCancelWorldArenaAck(), [] {}))
+            Game().proxy.CancelWorldArenaReq(RmiContext::Reliable);
+    }
+
+    Sequence CancelMatch()
+    {
+        co_await Seconds(waitingTime);
+        if (!isMatched) {
+            isRaiseMatchCancelTimer = true;
+            SendCancel();
+        }
+        if (!forceClose)
+            co_return;
+        co_await Seconds(waitingTime2);
+        Leave();
+    }
+
+    Sequence WatchConnection()
+    {
+        do
+            co_await Seconds(1);
+        while (Game().GetConnectedState() == IsConnectedState::OK);
+        LeaveWith(ConnectionLostText);
+    }
+
+    // Once the ban and pick is loading, the room is its affair.
+    void Leave()
+    {
+        if (BMScene::isMoveScene())
+            return;
+        Match().Disconnect();
+        CloseSelf();
+    }
+
+    void LeaveWith(std::int32_t textID)
+    {
+        if (!BMScene::isMoveScene())
+            BMPopupBox::ShowToast(BMString::GetString(textID));
+        Leave();
+    }
+
+    Ref<PBWorldArenaMatchWaiting> arg;
+    bool isMatched = false;
+    bool isRaiseMatchCancelTimer = false; // the search was given up by the clock, not by the player
+    RequestGuard queueGuard, cancelGuard;
+};
+COMPONENT(PopupboxWorldArenaMatchWaiting)

@@ -1,0 +1,320 @@
+#include "content/texts/bm_string.h"
+#include "data/player/possessions/parties.h"
+#include "data/player/possessions/resources.h"
+#include "data/player/possessions/units.h"
+#include "data/player/records/br_unit_info_and_item.h"
+#include "data/rules/heroes/total_power.h"
+#include "engine/ui/input/simulated_input.h"
+#include "framework/inspector/inspector.h"
+#include "framework/scenes/bm_scene.h"
+#include "net/session/br_net_match_server.h"
+#include "sample/server/core/handler.h"
+#include "sample/server/core/realm.h"
+#include "sample/server/core/transaction.h"
+#include "sample/server/game/world_arena.h"
+#include "sample/server/match/arena_rooms.h"
+#include "screens/world_arena/world_arena_match_team_select_ui_base.h"
+#include "support/mode_test.h"
+#include "support/sent_calls.h"
+#include "widgets/team/team_select_info_dependency.h"
+
+using testing::Contains, testing::ElementsAre, testing::IsEmpty, testing::Not;
+
+namespace {
+
+using enum SceneType;
+using Server::Service;
+
+constexpr auto Reliable = RmiContext::Reliable;
+constexpr auto Waiting = EPopupboxType::PopupboxWorldArenaMatchWaiting;
+
+HeroUIDs UIDsOf(const PartySlots& slots)
+{
+    HeroUIDs uids;
+    for (const auto& slot : slots)
+        uids.push_back(slot->UnitUID);
+    return uids;
+}
+
+// A second veteran, whose requests go straight to the servers' handlers.
+class Rival {
+public:
+    explicit Rival(LocalServers& servers)
+    {
+        servers.Run([this] {
+            realm = &Server::Transaction::Current().realm;
+            accountID = Server::CreateAccount(PlayerKind::Veteran);
+        });
+        atGame = Connect(Service::Game);
+        atGame->accountID = accountID;
+        atMatch = Connect(Service::Match);
+    }
+
+    // Hands in what was sent through the two proxies, and answers the code of the last reply of the match server.
+    std::int32_t Flush()
+    {
+        heard->messages.clear();
+        std::int32_t replyID = 0;
+        for (const auto& [sent, visitor] : {std::pair(toGame, atGame), {toMatch, atMatch}})
+            for (Message& request : std::exchange(sent->messages, {})) {
+                const Server::CallInfo& call = *Server::FindCall(visitor->service, request.ID());
+                replyID = call.replyID;
+                Server::Answer(*realm, visitor, call, request);
+            }
+        return std::ranges::find(heard->messages, replyID, &Message::ID)->Read<std::int32_t>();
+    }
+
+    GameServerC2S::Proxy game;
+    MatchServerC2S::Proxy match;
+    std::int32_t accountID = -1;
+    Ref<Server::Visitor> atGame, atMatch;
+
+private:
+    Ref<Server::Visitor> Connect(Service service)
+    {
+        return realm->visitors.emplace_back(Ref<Server::Visitor>::Of(
+            {.service = service, .channel = heard, .dismiss = [] {}, .told = Ref<BRCheckServerInfo>::Make()}));
+    }
+
+    Server::Realm* realm = nullptr;
+    Ref<SentCalls> toGame = SentCalls::Of(game), toMatch = SentCalls::Of(match), heard = Ref<SentCalls>::Make();
+};
+
+class BanAndPickTest : public ModeTest {
+protected:
+    using ModeTest::ModeTest;
+
+    void OpenTeam(std::string_view door = "RankingMatchBtn")
+    {
+        Go(EMenu);
+        Go(EWorldArenaEntrance);
+        Press(door);
+    }
+
+    static bool IsShown(std::string_view view)
+    {
+        const auto scene = Scene::Root().GetBelow<TeamSelectInfoDependency>();
+        return scene && scene->Object()->FindBelow(view) && scene->Object()->FindBelow(view)->IsShown();
+    }
+
+    void PlayTo(std::string_view view)
+    {
+        PlayUntil([view] { return IsShown(view); });
+        Settle();
+    }
+
+    // The cards count from 1.
+    void Choose(int card)
+    {
+        const auto view = Scene::Root().GetAllBelow<WorldArenaMatchUnitProfileUI>(SceneObject::Search::ShownOnly).at(0);
+        EXPECT_TRUE(SimulatedInput::Tap(view->matchUserProfiles.at(card - 1)->Object()));
+        Settle();
+        SimulatedInput::Tap(view->Object()->FindBelow("ConfirmBtn"));
+        Settle();
+    }
+
+    void Drag(Link<SceneObject> from, std::string_view to)
+    {
+        SimulatedInput::Drag(SimulatedInput::CenterOf(from), SimulatedInput::CenterOf(Scene::Root().FindBelow(to)));
+        Settle();
+    }
+
+    void ExpectMessageLeadsToLobby(std::int32_t textID)
+    {
+        PlayToPopup(EPopupboxType::PopupboxConfirm);
+        EXPECT_THAT(ShownTexts(), Contains(BMString::GetString(textID)));
+        PressBack();
+        EXPECT_EQ(BMScene::CurrentScene(), EWorldArenaEntrance);
+    }
+
+    static std::int64_t Tickets() { return BMUserInfo::GetResourceValue(ResourceType::WorldArenaTicket); }
+};
+
+TEST_F(BanAndPickTest, AloneThePlayerMeetsTheComputerAndPaysAtTheBattlesStart)
+{
+    OpenTeam();
+    const std::int64_t tickets = Tickets();
+    Press("StartPvPBtn");
+    PlayTo("FirstBan");
+    Heroes byPower = MatchState().userUnitInfo;
+    SortByDescending(byPower,
+                     [](const auto& hero) { return BMUnit::GetTotalPower(BRUnitInfoAndItem::CreateUnitInfo(hero), {}); });
+    const Heroes theirs = MatchState().matchUserAIInfo->vecUnitInfo;
+
+    Choose(2);
+    EXPECT_THAT(MatchState().userBanList, ElementsAre(byPower[1]->UID));
+    const auto cardOf = [](const auto& hero) {
+        return int(std::ranges::find(MatchState().userUnitInfo, hero) - MatchState().userUnitInfo.begin()) + 1;
+    };
+    Choose(cardOf(byPower[1])); // banned
+    EXPECT_TRUE(IsShown("Protection"));
+    Choose(cardOf(byPower[0]));
+    EXPECT_THAT(Inspector::Look(), IsEmpty());
+
+    PlayTo("LineUp"); // the countdown bans the first who is free
+    const auto firstFree = MatchState().matchUserNotBanList.at(0) == theirs[0]->UID ? theirs[2] : theirs[0];
+    EXPECT_THAT(MatchState().matchUserBanList, ElementsAre(theirs[1]->UID, firstFree->UID));
+    EXPECT_THAT(MatchState().userBanList, ElementsAre(byPower[1]->UID, byPower[2]->UID));
+    EXPECT_THAT(Inspector::Look(), IsEmpty());
+
+    HeroUIDs lineUp = UIDsOf(Scene::Root().GetBelow<WorldArenaMatchPartyPositionSwapUI>()->GetPartyInfo());
+    Press("Front2"); // nobody leaves the line-up, by a tap or by a pull
+    Drag(Scene::Root().FindBelow("Back1"), "Banned2");
+    Drag(Scene::Root().FindBelow("Front1"), "Back3");
+    std::swap(lineUp.front(), lineUp.back());
+    EXPECT_EQ(Tickets(), tickets);
+    Press("ConfirmBtn");
+
+    EXPECT_EQ(UIDsOf(MatchState().userPartyInfo), lineUp);
+    EXPECT_THAT(UIDsOf(MatchState().matchUserAIInfo->vceUnitPartyInfo),
+                testing::AllOf(testing::SizeIs(5), Not(Contains(theirs[1]->UID))));
+    EXPECT_EQ(Tickets(), tickets - 1);
+    ExpectStoreMatchesAccount();
+}
+
+TEST_F(BanAndPickTest, TheSearchNeedsSevenHeroesAndCanBeCalledOff)
+{
+    OpenTeam("PracticeMatchBtn");
+    const auto screen = Scene::Root().GetBelow<TeamSelectInfoDependency>();
+    Press("Slot1");
+    Press("Slot2");
+    Press("StartPvPBtn");
+    EXPECT_EQ(TakeCountOf("StartMatchWorldArenaReq"), 0);
+    PressBack();
+
+    // A dropped hero takes the place that he is dropped on.
+    const auto benched = [&] {
+        return *std::ranges::find(screen->miniProfileScrollView->item, false, [](const auto& card) { return card->GetParty(); });
+    };
+    const std::int64_t newcomer = benched()->info->UID;
+    Drag(benched()->Object(), "Slot2");
+    EXPECT_EQ(UIDsOf(screen->Slots())[1], newcomer);
+    screen->OnChangeUnit(benched()->info->UID);
+
+    RefuseNext("StartMatchWorldArenaReq");
+    Press("StartPvPBtn");
+    PressBack();
+    EXPECT_FALSE(IsOpen(Waiting));
+    Press("StartPvPBtn");
+    Press("MatchCancelBtn");
+    Pass(12);
+    Settle();
+    EXPECT_FALSE(IsOpen(Waiting));
+    EXPECT_EQ(BMScene::CurrentScene(), EWorldArenaTeamSetting);
+    ExpectStoreMatchesAccount();
+}
+
+TEST_F(BanAndPickTest, RankedMatchesKeepTheirHoursAndPracticeWaitsForThePlacement)
+{
+    Arrange([] { BMUserInfo::State().worldArenaInfo->userArenaInfo->isTestExam = true; });
+    Go(EWorldArenaEntrance);
+    EXPECT_FALSE(SimulatedInput::TapNamed("PracticeMatchBtn"));
+    Advance(TimeSpan::FromMinutes(16 * 60 + 30)); // half past four
+    Press("RankingMatchBtn");
+    EXPECT_TRUE(IsOpen(EPopupboxType::PopupboxConfirm));
+    EXPECT_EQ(BMScene::CurrentScene(), EWorldArenaEntrance);
+}
+
+TEST_F(BanAndPickTest, ARefusedLoadLeadsBackInsteadOfIntoTheIntro)
+{
+    OpenTeam();
+    RefuseNext("WorldArenaLoadCompleteReq", Server::MatchIsOver);
+    Press("StartPvPBtn");
+    ExpectMessageLeadsToLobby("worldArena.matchIsOver"_text);
+}
+
+class LiveBanAndPickTest : public BanAndPickTest {
+protected:
+    void Meet()
+    {
+        OpenTeam();
+        rival.game.StartMatchWorldArenaReq(Reliable, {}, 1);
+        ASSERT_EQ(rival.Flush(), 0);
+        Press("StartPvPBtn");
+        room = MatchState().roomIndex;
+    }
+
+    void MeetAndJoin()
+    {
+        Meet();
+        rival.match.JoinRoomReq(Reliable, room, rival.accountID, MatchState().userArenaInfo, {}, {});
+        ASSERT_EQ(rival.Flush(), 0);
+        PlayTo("FirstBan");
+    }
+
+    static std::int64_t Mine(int card) { return MatchState().userUnitInfo.at(card - 1)->UID; }
+    static std::int64_t His(int card) { return MatchState().matchUserUnitInfo.at(card - 1)->UID; }
+
+    std::int32_t RivalLinesUp(std::array<int, 5> cards)
+    {
+        PartySlots party;
+        for (const int card : cards)
+            party.push_back(PartyEditor::CreatePartyInfo(PartyType::WorldArena, PositionsOf(19)[party.size()], His(card)));
+        rival.match.CompletePartyInfoReq(Reliable, room, party);
+        return rival.Flush();
+    }
+
+    Rival rival{servers};
+    std::int64_t room = -1;
+};
+
+TEST_F(LiveBanAndPickTest, AStepEndsWithTheSecondChoiceAndUnsoundOnesAreRefused)
+{
+    MeetAndJoin();
+    EXPECT_EQ(MatchState().hostAccountID, rival.accountID);
+    rival.match.SelectBanTargetUnit01Req(Reliable, room, His(1));
+    EXPECT_NE(rival.Flush(), 0) << "his own hero";
+    rival.match.SelectBanTargetUnit01Req(Reliable, room, Mine(1));
+    EXPECT_EQ(rival.Flush(), 0);
+    rival.match.SelectNotBanUnitReq(Reliable, room, His(3));
+    EXPECT_NE(rival.Flush(), 0) << "too early";
+    Settle();
+    EXPECT_TRUE(IsShown("FirstBan"));
+
+    Choose(7);
+    Choose(2);
+    EXPECT_TRUE(IsShown("Protection") && IsShown("Waiting"));
+    rival.match.SelectNotBanUnitReq(Reliable, room, His(3));
+    EXPECT_EQ(rival.Flush(), 0);
+    PlayTo("SecondBan");
+    EXPECT_FALSE(IsShown("Waiting"));
+
+    rival.match.SelectBanTargetUnit02Req(Reliable, room, Mine(2));
+    EXPECT_NE(rival.Flush(), 0) << "protected";
+    rival.match.SelectBanTargetUnit02Req(Reliable, room, Mine(4));
+    EXPECT_EQ(rival.Flush(), 0);
+    Choose(6);
+    EXPECT_NE(RivalLinesUp({1, 2, 3, 4, 6}), 0) << "banned";
+    EXPECT_NE(RivalLinesUp({1, 2, 3, 4, 4}), 0) << "twice";
+    EXPECT_EQ(RivalLinesUp({5, 4, 3, 2, 1}), 0);
+
+    TakeRequests();
+    Press("ConfirmBtn");
+    EXPECT_EQ(TakeCountOf("GameStartWorldArenaReq"), 1);
+    EXPECT_EQ(TakeRefusal(), 0);
+    EXPECT_THAT(UIDsOf(MatchState().userPartyInfo), ElementsAre(Mine(2), Mine(3), Mine(5), Mine(6), Mine(7)));
+    EXPECT_THAT(UIDsOf(MatchState().matchUser->vceUnitPartyInfo), ElementsAre(His(5), His(4), His(3), His(2), His(1)));
+}
+
+TEST_F(LiveBanAndPickTest, AnOpponentWhoNeverJoinsEndsTheSearch)
+{
+    Meet();
+    PlayUntil([] { return !IsOpen(Waiting); });
+    Settle();
+    EXPECT_THAT(ShownTexts(), Contains(BMString::GetString(24020)));
+    EXPECT_FALSE(BRNetMatchServer::Instance().IsRealConnectServer());
+}
+
+TEST_F(LiveBanAndPickTest, APlayerWhoWasAwayIsLedBackToTheLobby)
+{
+    MeetAndJoin();
+    servers.SetReachable(false);
+    servers.CutLinks();
+    Pass(5);
+    servers.SetReachable(true);
+    PlayToPopup(EPopupboxType::PopupboxConfirm);
+    PressBack();
+    EXPECT_EQ(BMScene::CurrentScene(), EWorldArenaEntrance);
+}
+
+} // namespace
