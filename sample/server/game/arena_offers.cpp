@@ -59,9 +59,10 @@ const Terms& TermsOf(ArenaKind kind)
 struct OfferedOpponents {
     Opponents opponents;
     std::int32_t attackedID = -1;
-    Ref<BRArenaResult> result; // of that attack; none until it has ended
+    bool hasEnded = false;
+    Ref<BRArenaResult> result; // of that attack, once it has
 
-    FIELDS(opponents, attackedID, result)
+    FIELDS(opponents, attackedID, hasEnded, result)
 };
 
 OfferedOpponents& OfferOf(ArenaKind kind)
@@ -206,7 +207,7 @@ Ref<BRArenaMatchUser> BeginAttack(ArenaKind kind, std::int32_t opponentID, std::
     Require(Holding(terms.ticket)->Value1 > 0, NoTicket);
 
     offer.attackedID = opponentID;
-    offer.result = nullptr;
+    offer.hasEnded = false;
     State().brPlayState = Ref<BRPlayState>::Of(
         {ToInt(terms.content), ToInt(terms.content), opponentID, LocalBattle, RunningSeason(kind), randomSeed, Now()});
     return opponent;
@@ -216,7 +217,7 @@ AttackEnd EndAttack(ArenaKind kind, std::int32_t opponentID, bool isWon, std::in
 {
     OfferedOpponents& offer = OfferOf(kind);
     Require(offer.attackedID == opponentID);
-    if (offer.result)
+    if (std::exchange(offer.hasEnded, true))
         return {offer.result};
 
     const Terms& terms = TermsOf(kind);

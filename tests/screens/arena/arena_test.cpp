@@ -1,0 +1,342 @@
+#include "base/enums/modes/party_type.h"
+#include "base/records/all.h"
+#include "battle/core/battle_mode.h"
+#include "battle/steps/next_trun_sync.h"
+#include "battle/units/base_play_unit.h"
+#include "battle/units/unit_stats.h"
+#include "data/player/battles/arena.h"
+#include "data/player/battles/battle_random.h"
+#include "data/player/possessions/parties.h"
+#include "data/player/possessions/resources.h"
+#include "data/player/possessions/units.h"
+#include "data/player/records/arena_match_user.h"
+#include "data/player/records/br_unit_info_and_item.h"
+#include "data/rules/missions/missions.h"
+#include "framework/popup_args/tutorial.h"
+#include "framework/scenes/bm_scene.h"
+#include "sample/server/core/handler.h"
+#include "sample/server/game/arena_standings.h"
+#include "screens/sign_in/interrupted_battle.h"
+#include "support/mode_test.h"
+#include "widgets/team/party_editor.h"
+
+using enum EPopupboxType;
+using BMScene::CurrentScene;
+using BMUserInfo::GetResourceValue;
+using BMUserInfo::State;
+using testing::Contains;
+
+namespace {
+
+class Arena : public ModeTest {
+protected:
+    using ModeTest::ModeTest;
+
+    void Knock()
+    {
+        Go(SceneType::EMenu);
+        Press("ArenaBtn");
+        Press("Doors/arenaBtn");
+    }
+
+    // Past the veteran's unclaimed league.
+    void Enter()
+    {
+        Knock();
+        DismissTier();
+    }
+
+    void DismissTier()
+    {
+        for (int popup = 0; popup < 2 && IsOpen(PopupboxPVPTierUp); ++popup)
+            PressBack();
+        ASSERT_EQ(CurrentScene(), SceneType::EPvPEntrance);
+    }
+
+    void LeaveResult()
+    {
+        PlayToResult();
+        for (int popup = 0; popup < 3 && CurrentScene() == SceneType::EPvP; ++popup)
+            PressBack();
+        DismissTier();
+    }
+
+    void StartAgainstWeakest()
+    {
+        Enter();
+        Press("Card4/opponentObj/matchBtn");
+        Press("btnStart");
+    }
+
+    static std::int64_t Tickets() { return GetResourceValue(ResourceType::ArenaTicket); }
+    static std::int32_t Points() { return State().userArenaInfo->iMatchPoint; }
+    static std::int32_t ResultAgainst(std::size_t card) { return State().userArenaMatchUser.at(card)->iMatchResult; }
+};
+
+class NewInArena : public Arena {
+protected:
+    NewInArena() : Arena(PlayerKind::New)
+    {
+        Arrange([] { Server::Grant(ResourceType::CharEXP, -1, 5000); });
+    }
+};
+
+TEST_F(Arena, AWinPaysAndOpensSkippingAndAllIsKeptOverARestart)
+{
+    Enter();
+    const std::int32_t points = Points(), winPoints = BMMission::GetArenaAttackWinPoint();
+    const auto gold = GetResourceValue(ResourceType::Gold);
+    Press("Card3/opponentObj/matchBtn");
+    Press("btnRight");
+    EXPECT_THAT(ShownTexts(), Contains(State().userArenaMatchUser.back()->brArenaInfo->strNickname));
+    Press("btnSkipStart");
+    EXPECT_EQ(TakeCountOf("JoinArenaReq"), 0);
+
+    Pass(3);
+    Press("btnStart");
+    PlayToControl();
+    Press("autoBtn");
+    LeaveResult();
+    EXPECT_EQ(ResultAgainst(3), 1);
+    EXPECT_GT(Points(), points);
+    EXPECT_EQ(BMMission::GetArenaAttackWinPoint(), winPoints + 1);
+    EXPECT_GT(GetResourceValue(ResourceType::Gold), gold);
+    EXPECT_EQ(Tickets(), 4);
+
+    // From the team screen too, the battle leads back to the lobby.
+    Press("Card1/opponentObj/matchBtn");
+    Press("btnTeamSetting");
+    Press("btnSkipStart");
+    LeaveResult();
+    EXPECT_EQ(Tickets(), 3);
+    ExpectStoreMatchesAccount();
+
+    RestartBoth();
+    Enter();
+    EXPECT_EQ(ResultAgainst(3), 1);
+    Press("btnResetMatchList");
+    EXPECT_EQ(ResultAgainst(3), -1);
+    PressBack();
+    EXPECT_EQ(CurrentScene(), SceneType::EMenu);
+    ExpectStoreMatchesAccount();
+}
+
+TEST_F(Arena, GivingUpLeavesOneRematch)
+{
+    StartAgainstWeakest();
+    const std::int32_t points = Points();
+    GiveUp();
+    LeaveResult();
+    EXPECT_LT(Points(), points);
+
+    Press("Card4/opponentObj/reMatchBtn");
+    Press("btnStart");
+    GiveUp();
+    LeaveResult();
+    EXPECT_THAT(ShownTexts(), Contains("Lost"));
+    EXPECT_EQ(BMUserInfo::GetMatchablePvpMatchUserCount(), 3);
+    ExpectStoreMatchesAccount();
+}
+
+TEST_F(Arena, ASecondPressNeitherJoinsNorSeedsAgainAndAStartWithoutATicketMayBeRepeated)
+{
+    Enter();
+    Press("Card4/opponentObj/matchBtn");
+    RefuseNext("JoinArenaReq", -160);
+    Press("btnStart");
+    PressBack();
+    EXPECT_EQ(TakeCountOf("JoinArenaReq"), 1);
+
+    servers.DelayReplies(0.9);
+    Press("btnStart");
+    Press("btnStart");
+    PlayToControl();
+    EXPECT_EQ(TakeCountOf("JoinArenaReq"), 1);
+    OnServer([seed = BMUserInfo::GetPlayRandomSeed()] { EXPECT_EQ(State().brPlayState->iRandomSeed, seed); });
+}
+
+TEST_F(Arena, AnEndWhoseReplyIsLostCountsOnceThoughTheSeasonEndsMeanwhile)
+{
+    StartAgainstWeakest();
+    PlayToControl();
+    OnServer([] { Server::Advance(TimeSpan::FromDays(28)); });
+    servers.DelayReplies(1000);
+    BattleScene()->WinTest();
+    Press("autoBtn");
+    std::ptrdiff_t ends = 0;
+    PlayUntil([&] { return (ends += TakeCountOf("PlayAreanRewardReq")) > 0; });
+    servers.CutLinks();
+    servers.DelayReplies(0);
+    LeaveResult();
+
+    OnServer([] { EXPECT_EQ(Server::BattleLogs(ArenaKind::Arena).size(), 7u); });
+    ASSERT_TRUE(IsOpen(PopupboxYesNo));
+    Press("No");
+    EXPECT_NE(State().userArenaInfo->iSeasonID, -1);
+    EXPECT_LT(Points(), 1300);
+    EXPECT_EQ(TakeRefusal(), 0);
+}
+
+TEST_F(Arena, ABattleThatWasKilledIsLostAtTheNextSignIn)
+{
+    StartAgainstWeakest();
+    PlayToControl();
+    RestartBoth();
+    RunAlways(InterruptedBattle::Resume([](SceneType) {}));
+    Settle();
+    Enter();
+    EXPECT_EQ(ResultAgainst(3), 0);
+    EXPECT_EQ(Tickets(), 4);
+}
+
+TEST_F(Arena, ARefusedEndLeadsToTheHub)
+{
+    StartAgainstWeakest();
+    RefuseNext("PlayAreanRewardReq");
+    GiveUp();
+    PlayToPopup(PopupboxConfirm);
+    Press("Confirm");
+    EXPECT_EQ(CurrentScene(), SceneType::EMenu);
+}
+
+TEST_F(Arena, NewOpponentsCostDiamondsUntilTheyAreDueAndCannotBeBoughtAtTheTop)
+{
+    Enter();
+    const auto diamonds = GetResourceValue(ResourceType::TotalCash);
+    Press("btnResetMatchList");
+    Press("Yes");
+    EXPECT_EQ(GetResourceValue(ResourceType::TotalCash), diamonds - 10);
+
+    Advance(TimeSpan::FromMinutes(11));
+    Press("btnResetMatchList");
+    EXPECT_EQ(TakeCountOf("ChangeArenaMatchUserReq"), 2);
+    EXPECT_EQ(TakeRefusal(), 0);
+    ExpectStoreMatchesAccount();
+
+    State().userArenaInfo->iGrade = 7;
+    Press("btnResetMatchList");
+    EXPECT_TRUE(IsOpen(PopupboxConfirm));
+    EXPECT_EQ(TakeCountOf("ChangeArenaMatchUserReq"), 0);
+}
+
+TEST_F(Arena, TimeRewardsAndReachedMissionsAreClaimedOnce)
+{
+    Enter();
+    const auto gold = GetResourceValue(ResourceType::Gold);
+    Press("CollectBtn");
+    Press("CollectBtn");
+    EXPECT_EQ(TakeCountOf("AreanTierRewardReq"), 1);
+    EXPECT_EQ(GetResourceValue(ResourceType::Gold), gold + 6 * 200);
+
+    Press("Goal2");
+    EXPECT_THAT(ShownTexts(), Contains("7 / 10"));
+    PressBack();
+    Press("Goal1");
+    Pass(2);
+    PressBack();
+    Press("Goal1");
+    EXPECT_EQ(TakeCountOf("GetMissionRewardReq"), 1);
+    ExpectStoreMatchesAccount();
+}
+
+TEST_F(Arena, TheLobbyAsksForATicketWhenItIsDue)
+{
+    Arrange([] {
+        Server::Pay(ResourceType::ArenaTicket, -1, 1);
+        Server::Holding(ResourceType::ArenaTicket)->RegDate = Server::Now().AddSeconds(20 - 3600);
+    });
+    Enter();
+    EXPECT_THAT(ShownTexts(), Contains("4/5"));
+    PlayUntil([] { return Tickets() == 5; });
+    Settle();
+    EXPECT_THAT(ShownTexts(), Contains("5/5"));
+}
+
+TEST_F(NewInArena, HeIsHeldUntilHisDefenceIsStoredAndItThenAttacks)
+{
+    Knock();
+    Press("Confirm");
+    PressBack();
+    Press("FixTeamBtn");
+    ASSERT_EQ(CurrentScene(), SceneType::EPvPDefenseTemSetting);
+    EXPECT_EQ(TakeCountOf("ChangeArenaDefensePartyReq"), 0);
+
+    Scene::Root().GetBelow<PartyEditor>()->OnChangeUnit(BMUserInfo::GetUnitList().front()->UID);
+    RefuseNext("ChangeArenaDefensePartyReq");
+    Press("FixTeamBtn");
+    Press("Confirm");
+    RefuseNext("ChangeArenaMatchUserReq");
+    Press("FixTeamBtn");
+    if (IsOpen(PopupboxConfirm))
+        Press("Confirm");
+    DismissTier();
+
+    Press("Card4/opponentObj/matchBtn");
+    Press("btnStart");
+    PlayToControl();
+    EXPECT_EQ(BattleScene()->battle->GetTeamUnits(UnitTeam::Team1p).size(), 1u);
+    GiveUp();
+    LeaveResult();
+    ExpectStoreMatchesAccount();
+}
+
+TEST_F(Arena, AFriendlyBattleGrowsFiercerAndEndsInTheHubUnreported)
+{
+    Go(SceneType::EMenu);
+    Press("FriendUI");
+    Press("FriendPvPBtn");
+    Press("GameStartBtn");
+    PlayToControl();
+    Battle& battle = *BattleScene()->battle;
+    EXPECT_EQ(battle.GetTeamUnits(UnitTeam::Team2p).size(), 4u);
+
+    BasePlayUnit& hero = *battle.unitScriptList.front();
+    std::vector<std::int32_t> fiercerIn;
+    NextTrunSync turn;
+    for (battle.currentTurn = 2; battle.currentTurn <= 11; ++battle.currentTurn) {
+        const auto before = GetAttackAP(hero);
+        battle.mode->RM_NextTurnBegin(battle, turn);
+        if (GetAttackAP(hero) > before)
+            fiercerIn.push_back(battle.currentTurn);
+    }
+    EXPECT_THAT(fiercerIn, testing::ElementsAre(5, 6, 8, 10));
+
+    Pass(5);
+    Press("autoBtn");
+    PlayUntil([] { return CurrentScene() == SceneType::EMenu; });
+    Settle();
+    EXPECT_EQ(TakeCountOf("PlayAreanRewardReq"), 0);
+    ExpectStoreMatchesAccount();
+}
+
+TEST_F(Arena, InATutorialTheDoorsSendNothing)
+{
+    Go(SceneType::EMenu);
+    const auto step = Ref<PBTutorialArg>::Make();
+    step->isTutorialUI = true;
+    BMPopupBox::ShowPopupBox(PopupBoxArenaSelect, step);
+    Settle();
+    EXPECT_THAT(ShownTexts(), testing::Not(Contains("World Arena")));
+    Press("Doors/arenaBtn");
+    EXPECT_EQ(TakeCountOf("CheckArenaInfoReq"), 0);
+}
+
+TEST_F(Arena, AnOpponentFightsWithTheHeroesThatStandInThatParty)
+{
+    ArenaMatchUser opponent;
+    opponent.vecUnitInfo = {BMUserInfo::GetUnitList().front()};
+    const std::int64_t uid = opponent.vecUnitInfo.front()->UID;
+    // The commander's slot, a hero that is missing, and two of the tag arena's teams.
+    for (const BRPartyInfo& slot : {BRPartyInfo{5, 0, uid}, {5, 1, -7}, {5, 2, uid, 3}, {20000, 1, uid}, {20002, 1, uid}})
+        opponent.vceUnitPartyInfo.push_back(Ref<BRPartyInfo>::Make(slot));
+
+    const auto units = opponent.GetPartyUnitInfo(ContentsType::ArenaDefense);
+    ASSERT_EQ(units.size(), 1u);
+    EXPECT_EQ(ToInt(units[0].pos), 2);
+    EXPECT_EQ(units[0].unitInfo->skillOnOff, 3);
+    EXPECT_FALSE(opponent.GetPartyUnitInfo(ContentsType::ArenaDefense, EUnitPosition::ECommander));
+    EXPECT_EQ(opponent.GetPartyUnitInfo(ContentsType::TagArenaDefense).size(), 1u);
+    EXPECT_NEAR(opponent.GetTotalPower(ContentsType::TagArenaDefense), 2 * opponent.GetTotalPower(ContentsType::ArenaDefense), 1);
+}
+
+} // namespace
