@@ -187,7 +187,13 @@ TEST_F(BanAndPickTest, TheSearchNeedsSevenHeroesAndCanBeCalledOff)
         return *std::ranges::find(screen->miniProfileScrollView->item, false, [](const auto& card) { return card->GetParty(); });
     };
     const std::int64_t newcomer = benched()->info->UID;
-    Drag(benched()->Object(), "Slot2");
+    const Vec2 listed = SimulatedInput::CenterOf(benched()->Object());
+    const Vec2 slot = SimulatedInput::CenterOf(Scene::Root().FindBelow("Slot2"));
+    SimulatedInput::Down(listed);
+    SimulatedInput::Move(listed + Vec2{0, 40});
+    SimulatedInput::Move(slot);
+    SimulatedInput::Up(slot);
+    Settle();
     EXPECT_EQ(UIDsOf(screen->Slots())[1], newcomer);
     screen->OnChangeUnit(benched()->info->UID);
 
