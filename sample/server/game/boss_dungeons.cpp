@@ -14,7 +14,9 @@
 #include "data/rules/dungeons/dungeon_rewards.h"
 #include "data/rules/dungeons/progression.h"
 #include "data/rules/events/event_lookups.h"
+#include "data/rules/heroes/total_power.h"
 #include "data/rules/modes/towers.h"
+#include "engine/core/numbers.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/core/players.h"
 #include "sample/server/game/battles.h"
@@ -30,7 +32,7 @@ constexpr std::int32_t DailyGroup = 0; // all bosses share one daily limit
 constexpr std::int32_t MostPlays = 30;
 // By group.
 constexpr std::array VeteransFloors{3, 2, 1};
-constexpr std::int32_t VeteransPlays = 2, VeteransPlaySeconds = 70;
+constexpr std::int32_t VeteransPlays = 2, VeteransPlaySeconds = 70, VeteransTurns = 6;
 
 // The time that was last named for a background play.
 struct AdventureQuote {
@@ -115,6 +117,14 @@ void BeginAdventure(std::int32_t dungeonID, std::int32_t plays, std::int32_t sec
         Ref<BRAdventureInfo>::Of({dungeonID, plays, seconds, start, start.AddSeconds(std::int64_t{plays} * seconds)}));
 }
 
+// For making accounts: a party, and its win on that floor.
+void MakeUpWin(std::int32_t group, std::int32_t floorNumber, const std::vector<Ref<BRUnitInfo>>& heroes, std::int32_t turns)
+{
+    const auto floor = Require(FindBy(BMContents::GetBossDungeonFloorList(group), &DungeonData::Stage_index, floorNumber));
+    SetTeam(PartyOf(*floor), heroes);
+    KeepIfBest(*floor, turns, turns * 5 / 2 + floorNumber, Truncate(BMUnit::GetLocalUserTotalPower(PartyOf(*floor))));
+}
+
 } // namespace
 
 // The tickets are taken at the end, so that a start whose reply is lost costs nothing.
@@ -195,6 +205,15 @@ WHEN(TimePasses)
         TakenToday();
 }
 
+// The stronger, the higher.
+WHEN(MadeNeighbour)
+{
+    for (std::int32_t group = 0; group < std::ssize(VeteransFloors); ++group) {
+        const std::int32_t floor = 1 + NeighbourIndex() * CountOf(BMContents::GetBossDungeonFloorList(group)) / NeighbourCount;
+        MakeUpWin(group, floor, BMUserInfo::GetUnitList(), 4 + (NeighbourIndex() * 3 + group * 2) % 7);
+    }
+}
+
 // Each ladder is begun, and a background run on the first waits to be collected.
 WHEN(MadeVeteran)
 {
@@ -204,7 +223,7 @@ WHEN(MadeVeteran)
         for (const auto& floor : BMContents::GetBossDungeonFloorList(group))
             if (floor->Stage_index <= VeteransFloors[group])
                 CountUpTo(CollectionType::DungeonClearCount, floor->DungeonID(), 1);
-        SetTeam(ToInt(PartyType::BossDungeon1) + group, strongest);
+        MakeUpWin(group, VeteransFloors[group], strongest, VeteransTurns);
     }
     if (const auto floors = BMContents::GetBossDungeonFloorList(0); !floors.empty())
         BeginAdventure(floors.front()->DungeonID(), VeteransPlays, VeteransPlaySeconds, Now().AddDays(-1));

@@ -35,6 +35,7 @@ using BMContents::OrdealFloorState;
 using BMUnit::AllGroups;
 
 constexpr std::int32_t Won = 1;
+constexpr std::int32_t GroupCount = 5;
 constexpr std::int32_t SeasonDays = 14, OpenDays = 12;
 
 Ref<const DungeonData> FloorOf(std::int32_t dungeonID)
@@ -44,11 +45,6 @@ Ref<const DungeonData> FloorOf(std::int32_t dungeonID)
     return floor;
 }
 
-std::int32_t PartyOf(std::int32_t group)
-{
-    return group == AllGroups ? ToInt(PartyType::OrdealTower) : ToInt(PartyType::OrdealTower1) + group;
-}
-
 bool MayClimb(const BRUnitInfo& hero, std::int32_t group)
 {
     return group == AllGroups || BMUnit::GetUnitInfo(hero.ID)->GroupID == group;
@@ -56,7 +52,7 @@ bool MayClimb(const BRUnitInfo& hero, std::int32_t group)
 
 void RequireFitParty(const OrdealDungeonInfo& floor)
 {
-    auto heroes = BMUserInfo::GetPartyUnitInfo(PartyOf(floor.groupID));
+    auto heroes = BMUserInfo::GetPartyUnitInfo(OrdealParty(floor.groupID));
     std::erase(heroes, nullptr);
     Require(std::ssize(heroes) <= floor.partyCount);
     for (const auto& hero : heroes)
@@ -101,17 +97,24 @@ void Stock(BROrdealTowerShop& shop, const OrdealShopGoodsGoodsInfo& shelf)
 // For making accounts: a party, and the lowest floors with their rewards taken.
 void StandAbove(std::int32_t group, std::int32_t floors)
 {
-    auto heroes = Filtered(BMUserInfo::GetUnitList(), [group](const BRUnitInfo& hero) { return MayClimb(hero, group); });
-    heroes.resize(std::min<std::size_t>(heroes.size(), 4));
-    SetTeam(PartyOf(group), heroes);
+    const auto heroes = Filtered(BMUserInfo::GetUnitList(), [group](const BRUnitInfo& hero) { return MayClimb(hero, group); });
+    if (heroes.empty())
+        return;
+    SetTeam(OrdealParty(group), heroes);
+    const std::int32_t power = Truncate(BMUnit::GetLocalUserTotalPower(OrdealParty(group)));
     for (const auto& floor : BMContents::GetOrdealDungeonStageList(group))
         if (floor->Stage_index <= floors) {
             MarkRewardTaken(floor->DungeonID());
-            KeepBest(*floor->ordealInfo, Truncate(BMUnit::GetLocalUserTotalPower(PartyOf(group))));
+            KeepBest(*floor->ordealInfo, power);
         }
 }
 
 } // namespace
+
+std::int32_t OrdealParty(std::int32_t group)
+{
+    return group == AllGroups ? ToInt(PartyType::OrdealTower) : ToInt(PartyType::OrdealTower1) + group;
+}
 
 void RenewOrdealShop()
 {
@@ -137,7 +140,7 @@ HANDLER(StartOrdealTower, std::int32_t dungeonID, PartySlots changed)
     Require(BMContents::CheckDungeonOpen(floor));
     Require(dungeonID == BMContents::GetPlayableOrdealFloor(group), BMError::Error_GetWaitRewardAfterReceiveClearReward);
     Require(GetOrdealFloorState(dungeonID) == OrdealFloorState::NotCleared, BMError::Error_SelectPreOrdealDugenonStage);
-    MergePartyFor(dungeonID, PartyOf(group), changed);
+    MergePartyFor(dungeonID, OrdealParty(group), changed);
     RequireFitParty(*floor->ordealInfo);
     BeginBattle(dungeonID);
     Reply(dungeonID, changed);
@@ -182,6 +185,14 @@ HANDLER(GetOrdealTowerShopInfo)
     Reply(State().ordealShopTowerInfo);
 }
 
+// The stronger, the higher. Each climbs the tower of all groups, and every other one of the rest.
+WHEN(MadeNeighbour)
+{
+    for (std::int32_t group = AllGroups; group < GroupCount; ++group)
+        if (group == AllGroups || (group + NeighbourIndex()) % 2 == 0)
+            StandAbove(group, 1 + NeighbourIndex() * CountOf(BMContents::GetOrdealDungeonStageList(group)) / NeighbourCount);
+}
+
 // In the first group's tower a floor's reward waits.
 WHEN(MadeVeteran)
 {
@@ -189,7 +200,7 @@ WHEN(MadeVeteran)
         StandAbove(group, floors);
     const auto unclaimed = FloorOf(BMContents::GetPlayableOrdealFloor(0));
     SetCounter(CollectionType::DungeonClearCount, unclaimed->DungeonID(), -1, 1);
-    KeepBest(*unclaimed->ordealInfo, Truncate(BMUnit::GetLocalUserTotalPower(PartyOf(0))));
+    KeepBest(*unclaimed->ordealInfo, Truncate(BMUnit::GetLocalUserTotalPower(OrdealParty(0))));
 }
 
 } // namespace Server

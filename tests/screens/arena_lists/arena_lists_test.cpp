@@ -1,0 +1,154 @@
+#include "base/records/arenas/br_arena_battle_log.h"
+#include "content/rows/arena_rows.h"
+#include "framework/popup_args/arenas.h"
+#include "sample/server/core/handler.h"
+#include "support/piece_test.h"
+#include "widgets/rankings/ranker_line.h"
+#include "widgets/rankings/tier_row.h"
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+using testing::IsSupersetOf;
+using enum EPopupboxType;
+
+namespace {
+
+class ArenaLists : public PieceTest {
+protected:
+    ArenaLists() { Go(SceneType::EInventory); }
+
+    template<class Row> static std::vector<Link<Row>> RowsOnShow()
+    {
+        return Scene::Root().FindBelow("ScrollView")->FindBelow("Content")->GetAllBelow<Row>();
+    }
+};
+
+TEST_F(ArenaLists, TheRankingsComeFromTheServerWithTheBestFirst)
+{
+    auto& proxy = Session().proxy;
+    const std::pair<EPopupboxType, std::function<void()>> rankings[] = {
+        {PopupboxPvPRank, [&] { proxy.AreanRankInfoReq(RmiContext::Reliable); }},
+        {PopupboxTagPvPRank, [&] { proxy.TagArenaRankInfoReq(RmiContext::Reliable); }},
+        {PopupboxWorldArenaRank, [&] { proxy.GetWorldArenaRankInfoReq(RmiContext::Reliable); }}};
+    for (const auto& [popup, ask] : rankings) {
+        SCOPED_TRACE(ToInt(popup));
+        ask();
+        Settle();
+        Pass(3);
+        ASSERT_TRUE(IsOpen(popup));
+        const auto rows = RowsOnShow<RankerLine>();
+        ASSERT_EQ(rows.size(), 31u);
+        EXPECT_EQ(rows.front()->tierName->text()->Text(), "Legend");
+        EXPECT_EQ(rows.front()->units.size(), popup == PopupboxWorldArenaRank ? 5u : 4u);
+        EXPECT_TRUE(rows[0]->box->IsOn() && !rows[1]->box->IsOn());
+        Press("Close");
+    }
+}
+
+TEST_F(ArenaLists, ATierNamesItsRankOrItsRangeAndLeadsToTheSeasonsRewards)
+{
+    Open(PopupboxTagArenaTierReward, PopupBoxArg::empty);
+    const auto row = RowsOnShow<TierRow>().at(0);
+    EXPECT_EQ(row->pvpRank->text()->Text(), "Legend");
+    EXPECT_TRUE(row->reward[1]->Object()->IsOn() && !row->reward[2]->Object()->IsOn());
+
+    const std::tuple<std::int32_t, std::int32_t, std::string_view> cases[] = {
+        {1, 1, "Top 1"}, {-1, 100, "Top 100"}, {11, 50, "Places 11–50"}, {-1, -1, ""}};
+    for (const auto& [least, most, expected] : cases) {
+        row->ShowTier(ArenaKind::TagArena, 0, {.Tier = 7, .RankMin = least, .RankMax = most});
+        std::string shown;
+        for (const auto& label : {row->pvpRankRank1, row->pvpRankRank})
+            shown += label->Object()->IsOn() ? label->text()->Text() : "";
+        EXPECT_EQ(shown, expected);
+    }
+
+    Press("RankRewardBtn");
+    EXPECT_FALSE(IsOpen(PopupboxTagArenaTierReward));
+    ASSERT_TRUE(IsOpen(PopupboxTagArenaRankReward));
+    EXPECT_EQ(RowsOnShow<TierRow>().back()->pvpRank->text()->Text(), "Wood");
+}
+
+TEST_F(ArenaLists, TheVeteranHasOneTierToClaim)
+{
+    EXPECT_EQ(UnclaimedTierAchievements(ArenaKind::Arena).size(), 1u);
+    EXPECT_THAT(UnclaimedTierAchievements(ArenaKind::TagArena), IsEmpty());
+    EXPECT_THAT(UnclaimedTierAchievements(ArenaKind::WorldArena), IsEmpty());
+}
+
+TEST_F(ArenaLists, ATierUpClaimsEachRewardOnceAndThenCompletes)
+{
+    Arrange([] { Server::CountUpTo(CollectionType::TagArenaTierUpCount, -1, 7); });
+    Go(SceneType::EInventory);
+    const auto unclaimed = UnclaimedTierAchievements(ArenaKind::TagArena);
+    ASSERT_GE(unclaimed.size(), 2u);
+    const auto tierUp = Ref<PBPvpTierUp>::Make();
+    tierUp->prevTier = 6;
+    tierUp->grade = 7;
+    std::int32_t completions = 0;
+    Owner owner;
+    tierUp->completeSubject.Subscribe(&owner, [&] { ++completions; });
+    Open(PopupboxTagPVPTierUp, tierUp);
+    Pass(2);
+    EXPECT_THAT(ShownTexts(), IsSupersetOf({"New league", "Legend"}));
+
+    TakeRequests();
+    Press("OkBtn");
+    EXPECT_EQ(TakeRequests(), std::vector<std::string>(unclaimed.size(), "GetAchievementRewardReq"));
+    EXPECT_EQ(completions, 0);
+    EXPECT_THAT(UnclaimedTierAchievements(ArenaKind::TagArena), IsEmpty());
+    BMPopupBox::ClosePopupBox(PopupBoxGetReward);
+    Settle();
+    Press("OkBtn");
+    PressBack();
+    EXPECT_EQ(completions, 1);
+
+    // Who leaves by the back key has finished too.
+    Open(PopupboxTagPVPTierUp, tierUp);
+    PressBack();
+    EXPECT_EQ(completions, 2);
+
+    Session().proxy.GetAchievementRewardReq(RmiContext::Reliable, unclaimed.front());
+    Settle();
+    EXPECT_NE(TakeRefusal(), 0);
+    ExpectStoreMatchesAccount();
+}
+
+TEST_F(ArenaLists, ALogIsReadFromThePlayersSide)
+{
+    struct Case {
+        bool hasAttacked;
+        std::int32_t winLose;
+        std::vector<std::string> texts;
+    };
+    const Case cases[] = {{true, 1, {"Attack", "Defender", "Victory", "+20 points"}},
+                          {true, 0, {"Attack", "Defender", "Defeat"}},
+                          {false, 1, {"Defence", "Attacker", "Defeat", "-15 points"}},
+                          {false, 2, {"Defence", "Attacker", "Victory"}}};
+    const auto& player = BMUserInfo::State();
+    for (const auto& [hasAttacked, winLose, texts] : cases) {
+        const auto review = Ref<PBPvPReview>::Make();
+        review->arenaBattleLog = {Ref<BRArenaBattleLog>::Of({1, 1, winLose, hasAttacked ? player.AccountID : 1, "Attacker", 0, 1000, 1020, 9,
+                                                             player.ProfileID, 1, 2, "Defender", 0, 1000, 985, 9, player.ProfileID, 1})};
+        Open(PopupboxPvPReview, review);
+        EXPECT_THAT(ShownTexts(), IsSupersetOf(texts));
+        EXPECT_FALSE(RowsOnShow<Button>().at(0)->Object()->IsOn()) << "it has no record to replay";
+        PressBack();
+    }
+}
+
+TEST_F(ArenaLists, ATagReplayIsAskedForOnceAndAgainAfterARefusal)
+{
+    Session().proxy.TagArenaBattleLogReq(RmiContext::Reliable);
+    Settle();
+    ASSERT_TRUE(IsOpen(PopupboxTagArenaReview));
+    const auto replay = RowsOnShow<Button>().at(0);
+    TakeRequests();
+    RefuseNext("TagArenaBattlePlayRecordInfoReq");
+    replay->Press();
+    EXPECT_FALSE(replay->IsUsable());
+    Settle();
+    EXPECT_THAT(TakeRequests(), ElementsAre("TagArenaBattlePlayRecordInfoReq"));
+    EXPECT_TRUE(replay->IsUsable());
+}
+
+} // namespace
