@@ -1,5 +1,6 @@
 #include "data/rules/missions/achievements.h"
 #include "data/player/offers/missions.h"
+#include "data/rules/arenas/arena_kinds.h"
 #include "data/rules/missions/mission_info.h"
 #include "sample/server/core/handler.h"
 
@@ -12,6 +13,15 @@ HANDLER(GetAchievementReward, std::int32_t achievementID)
     for (const auto& reward : BMMissionAchievement::GetAchievementInfo(achievementID)->clearReward)
         Grant(*reward);
     Reply(achievementID, Changes());
+}
+
+// He stands in the fourth tier of each arena, and has taken what that gives except in the first of them.
+WHEN(MadeVeteran)
+{
+    for (const auto& [arena, claimedTier] : {std::pair(ArenaKind::Arena, 3), {ArenaKind::TagArena, 4}, {ArenaKind::WorldArena, 4}})
+        for (const auto& achievement : BMMissionAchievement::GetAchievementList(RulesOf(arena).achievement))
+            if (achievement->ClearVal_1 <= claimedTier)
+                BMUserInfo::AddAchievementMission(achievement->missionID);
 }
 
 } // namespace Server

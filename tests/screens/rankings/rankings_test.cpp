@@ -1,20 +1,21 @@
 #include "base/records/arenas/br_contents_ranker.h"
+#include "base/records/events/br_event_info.h"
 #include "base/records/heroes/br_unit_info.h"
+#include "data/rules/events/event_list.h"
 #include "engine/ui/controls/toggle.h"
 #include "framework/popup_args/rankings.h"
 #include "framework/scenes/bm_scene.h"
 #include "screens/rankings/contents_rank_scroll_view.h"
 #include "screens/rankings/ranker_slot.h"
 #include "support/piece_test.h"
-#include "widgets/rankings/rank_color.h"
-SWITCHINC
 
-using testing::Contains;
 using testing::ElementsAre;
 using testing::IsEmpty;
 using enum EPopupboxType;
 
 namespace {
+
+constexpr std::int32_t FunctionSwitch = 6008;
 
 class Rankings : public PieceTest {
 protected:
@@ -83,7 +84,8 @@ TEST_F(Rankings, TabsRestWhileARequestIsOpenAndWorkAgainAfterARefusal)
 
 TEST_F(Rankings, TheFirstTabThatIsNotSwitchedOffOpens)
 {
-    SwitchOff({20, 21, 22, 23, 25});
+    for (const char* function : {"20", "21", "22", "23", "25"})
+        BMEvent::vecEventInfo().push_back(Ref<BREventInfo>::Of({.ID = FunctionSwitch, .tmEnd = DateTime::Greatest(), .Arg1 = function}));
     Go(SceneType::EContentsRanking);
     EXPECT_TRUE(IsChosen("WorldRaid"));
     EXPECT_FALSE(Scene::Root().FindBelow("ArenaToggle")->IsOn());

@@ -1,0 +1,202 @@
+#include "base/records/arenas/br_arena_battle_log.h"
+#include "base/records/arenas/br_arena_info.h"
+#include "base/records/arenas/br_contents_ranker.h"
+#include "base/records/arenas/br_ranker.h"
+#include "content/rows/dungeon_rows.h"
+#include "data/player/possessions/parties.h"
+#include "data/player/possessions/units.h"
+#include "data/rules/dungeons/dungeon_data.h"
+#include "data/rules/heroes/looks/hero_groups.h"
+#include "data/rules/heroes/total_power.h"
+#include "data/rules/modes/towers.h"
+#include "data/rules/modes/world_raid.h"
+#include "engine/core/numbers.h"
+#include "sample/server/core/handler.h"
+#include "sample/server/core/players.h"
+#include "sample/server/game/arena_standings.h"
+#include "sample/server/game/boss_dungeons.h"
+#include "sample/server/game/ordeal_tower.h"
+
+namespace Server {
+
+namespace {
+
+using Heroes = std::vector<Ref<BRUnitInfo>>;
+using Rankers = std::vector<Ref<BRContentsRanker>>;
+
+constexpr std::size_t MostRankers = 100;
+constexpr std::size_t MostHeroes = 7;
+constexpr std::int32_t RaidGrades = 4;
+
+Heroes PartyHeroes(std::int32_t partyType)
+{
+    auto heroes = BMUserInfo::GetPartyUnitInfo(partyType);
+    std::erase(heroes, nullptr);
+    return heroes;
+}
+
+// The line of State(). Whoever asks adds what it is ranked by.
+Ref<BRContentsRanker> OwnLine(Heroes heroes)
+{
+    heroes.resize(std::min(heroes.size(), MostHeroes));
+    return Ref<BRContentsRanker>::Of({
+        .ServerGroup = ToInt(PlayerKind::New),
+        .AccountID = AccountID(),
+        .FightingPower = Truncate(BMUnit::GetTotalPower(heroes, /*level=*/-1)),
+        .Nickname = State().NickName,
+        .vecPartyUnitInfo = heroes,
+        .iExp = State().Exp,
+        .RepresentProfile = State().ProfileID,
+        .SkinID = BMUserInfo::GetUnitSkinItemIDFromID(State().ProfileID),
+    });
+}
+
+// `lineOf` is called in the account of each of the best results, which come in their order.
+template<class Result, class LineOf>
+Rankers Rank(const std::vector<Ref<Result>>& results, std::int32_t Result::* accountID, LineOf lineOf)
+{
+    Rankers rankers;
+    for (const auto& result : results) {
+        if (rankers.size() == MostRankers)
+            break;
+        rankers.push_back(As((*result).*accountID, [&] { return lineOf(*result); }));
+        rankers.back()->Rank = CountOf(rankers);
+    }
+    return rankers;
+}
+
+// The tag arena shows the first of its teams.
+Rankers ArenaRanking(ArenaKind kind)
+{
+    return Rank(Standings(kind), &BRArenaInfo::iAccountID, [kind](const BRArenaInfo& standing) {
+        const auto line = OwnLine(PartyHeroes(DefenceParties(kind).front()));
+        line->iMatchPoint = standing.iMatchPoint;
+        line->iGarde = standing.iGrade;
+        return line;
+    });
+}
+
+std::vector<Ref<BRRanker>> ArenaPage(ArenaKind kind)
+{
+    std::vector<Ref<BRRanker>> page;
+    for (const auto& line : ArenaRanking(kind))
+        page.push_back(Ref<BRRanker>::Of({line->AccountID, line->Rank, line->FightingPower, line->Nickname, line->vecPartyUnitInfo,
+                                          line->iMatchPoint, line->iGarde, line->iExp, line->RepresentProfile, line->SkinID}));
+    return page;
+}
+
+Rankers BossRanking(std::int32_t group)
+{
+    struct Winner {
+        std::int32_t accountID;
+        Ref<BestBossWin> win;
+    };
+    std::vector<Ref<Winner>> winners;
+    for (const auto& card : All<Card>())
+        if (const auto best = Find<BestBossWins>(card->AccountID))
+            if (const auto win = FindBy(best->wins, &BestBossWin::groupID, group))
+                winners.push_back(Ref<Winner>::Of({card->AccountID, win}));
+    SortBy(winners, [](const Ref<Winner>& one) { return std::tuple(-one->win->floor, one->win->turns, one->win->blocks); });
+
+    return Rank(winners, &Winner::accountID, [](const Winner& winner) {
+        Heroes heroes;
+        for (const std::int32_t heroID : winner.win->heroIDs)
+            if (const auto hero = BMUserInfo::GetUnitInfoFromID(heroID))
+                heroes.push_back(hero);
+        const auto line = OwnLine(heroes);
+        line->DungeonID = winner.win->dungeonID;
+        line->TurnCount = winner.win->turns;
+        line->AttackCount = winner.win->blocks;
+        line->LastPlayTime = winner.win->time;
+        return line;
+    });
+}
+
+// On one floor the weaker party stands higher.
+Rankers OrdealRanking(std::int32_t group)
+{
+    auto climbs = Filtered(All<OrdealBest>(), [group](const OrdealBest& best) { return best.groupID == group; });
+    SortBy(climbs, [](const Ref<OrdealBest>& best) { return std::pair(-best->floor, best->totalPower); });
+    const auto floors = BMContents::GetOrdealDungeonStageList(group);
+
+    return Rank(climbs, &OrdealBest::accountID, [&](const OrdealBest& best) {
+        const auto line = OwnLine(PartyHeroes(OrdealParty(group)));
+        if (const auto floor = FindBy(floors, &DungeonData::Stage_index, best.floor))
+            line->DungeonID = floor->DungeonID();
+        line->FightingPower = best.totalPower;
+        line->LastPlayTime = best.time;
+        return line;
+    });
+}
+
+// No raid's result is kept: the neighbours' scores follow from their strength.
+Rankers RaidRanking()
+{
+    auto raiders = Filtered(All<Card>(), [](const Card& card) { return IsNeighbour(card.AccountID); });
+    std::ranges::reverse(raiders);
+    return Rank(raiders, &Card::AccountID, [](const Card& card) {
+        const auto line = OwnLine(card.team);
+        line->iGarde = 1 + NeighbourIndex() * RaidGrades / NeighbourCount;
+        line->iMatchPoint = 4 + 2 * NeighbourIndex();
+        line->DungeonID = BMContents::GetWorldRaidDungeonID(BMContents::GetWorldRaidGroupList().front(), /*partyCount=*/1);
+        return line;
+    });
+}
+
+Rankers RankingOf(ContentsType content)
+{
+    using enum ContentsType;
+    if (content >= BossDungeon1 && content <= BossDungeon3)
+        return BossRanking(ToInt(content) - ToInt(BossDungeon1));
+    if (content >= OrdealTower1 && content <= OrdealTower5)
+        return OrdealRanking(ToInt(content) - ToInt(OrdealTower1));
+    if (content == OrdealTower)
+        return OrdealRanking(BMUnit::AllGroups);
+    if (content == WorldRaid)
+        return RaidRanking();
+    Require(content == ArenaAttack || content == WorldArena);
+    return ArenaRanking(content == WorldArena ? ArenaKind::WorldArena : ArenaKind::Arena);
+}
+
+} // namespace
+
+HANDLER(GetRankInfo, std::int32_t contentsID)
+{
+    const Rankers rankers = RankingOf(static_cast<ContentsType>(contentsID));
+    for (const auto& ranker : rankers)
+        ranker->ContentsID = contentsID;
+    Reply(rankers);
+}
+
+// Each of these rankings is page 1 of 1.
+HANDLER(AreanRankInfo)
+{
+    Reply(1, 1, ArenaPage(ArenaKind::Arena));
+}
+
+HANDLER(TagArenaRankInfo)
+{
+    Reply(1, 1, ArenaPage(ArenaKind::TagArena));
+}
+
+HANDLER(GetWorldArenaRankInfo)
+{
+    Reply(1, 1, ArenaPage(ArenaKind::WorldArena));
+}
+
+HANDLER(AreanBattleLog)
+{
+    Reply(BattleLogs(ArenaKind::Arena));
+}
+
+HANDLER(TagArenaBattleLog)
+{
+    Reply(BattleLogs(ArenaKind::TagArena));
+}
+
+HANDLER(GetWorldArenaBattleLog)
+{
+    Reply(BattleLogs(ArenaKind::WorldArena));
+}
+
+} // namespace Server
