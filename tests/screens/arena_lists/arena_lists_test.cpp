@@ -1,6 +1,7 @@
 #include "base/records/arenas/br_arena_battle_log.h"
 #include "content/rows/arena_rows.h"
 #include "framework/popup_args/arenas.h"
+#include "framework/popups/popup_box_base.h"
 #include "sample/server/core/handler.h"
 #include "support/piece_test.h"
 #include "widgets/rankings/ranker_line.h"
@@ -19,7 +20,7 @@ protected:
 
     template<class Row> static std::vector<Link<Row>> RowsOnShow()
     {
-        return Scene::Root().FindBelow("ScrollView")->FindBelow("Content")->GetAllBelow<Row>();
+        return Shown<PopupBoxBase>()->Object()->FindBelow("Content")->GetAllBelow<Row>();
     }
 };
 
@@ -96,7 +97,7 @@ TEST_F(ArenaLists, ATierUpClaimsEachRewardOnceAndThenCompletes)
     EXPECT_EQ(TakeRequests(), std::vector<std::string>(unclaimed.size(), "GetAchievementRewardReq"));
     EXPECT_EQ(completions, 0);
     EXPECT_THAT(UnclaimedTierAchievements(ArenaKind::TagArena), IsEmpty());
-    BMPopupBox::ClosePopupBox(PopupBoxGetReward);
+    BMPopupBox::ClosePopupBox(PopupboxGetReward);
     Settle();
     Press("OkBtn");
     PressBack();
