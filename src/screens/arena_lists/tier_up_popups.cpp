@@ -5,6 +5,7 @@
 #include "engine/ui/tweens.h"
 #include "framework/popup_args/arenas.h"
 #include "framework/popups/popup_box_base.h"
+#include "framework/sound/bm_sound.h"
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
 
@@ -57,6 +58,7 @@ private:
     {
         titleText->Show(true);
         ShowTier(arg->grade);
+        BMSound::Instance()->PlayAudioClipEffectSound("sfx_unitTierUp");
         Tweens::PunchScale(tierIcon->Object(), {1, 1, 1}, PunchSeconds);
         Tweens::PunchScale(tierText->Object(), {1, 1, 1}, PunchSeconds);
     }

@@ -99,6 +99,7 @@ private:
     {
         empty->Show(rankers.empty());
         list->Object()->Show(true);
+        list->Object()->Get<ScrollArea>()->SetContentPosition({});
         list->SetItemList(rankers);
     }
 

@@ -34,10 +34,6 @@ protected:
         const bool showsTier = arg->info->iGarde > 0 && arg->bDisplayGrade;
         header->tier->Object()->Show(showsTier);
         header->tierName->Object()->Show(showsTier);
-        if (!showsTier) {
-            header->tier = nullptr;
-            header->tierName = nullptr;
-        }
         header->ShowRanker(*arg->info);
 
         for (const auto& unit : header->units)

@@ -33,7 +33,7 @@ protected:
 
 TEST_F(Rankings, EveryTabListsItsRankersAndTheVeteranFindsHimself)
 {
-    Go(SceneType::EMenu);
+    Go(SceneType::EInventory);
     Press("OpenQuickMenu");
     Press("ContentsRankingBtn");
     ASSERT_EQ(BMScene::CurrentScene(), SceneType::EContentsRanking);
