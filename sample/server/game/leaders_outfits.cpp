@@ -1,8 +1,10 @@
+#include "base/enums/modes/party_type.h"
 #include "base/records/items/br_accessory_info.h"
 #include "base/records/items/br_artifact_info.h"
 #include "base/records/items/br_scene_card.h"
-#include "data/player/possessions/units.h"
+#include "data/player/possessions/parties.h"
 #include "data/rules/items/items.h"
+#include "data/rules/items/slots.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/core/new_pieces.h"
 #include "sample/server/core/players.h"
@@ -12,7 +14,7 @@ namespace Server {
 
 namespace {
 
-constexpr std::int32_t Leaders = 8, DressedHeroes = 4;
+constexpr std::int32_t Leaders = 8;
 constexpr std::int32_t Gear[] = {10103, 10203, 10303, 10403}; // the next id is the next grade
 constexpr std::int32_t Accessory = 40104, SceneCard = 50001;
 constexpr std::pair<EItemType, std::int32_t> Artifacts[] = {{EItemType::ArtifactWeapon, 30103}, {EItemType::ArtifactArmor, 30203}};
@@ -39,9 +41,10 @@ WHEN(MadeNeighbour)
 {
     if (NeighbourIndex() < NeighbourCount - Leaders)
         return;
-    const auto heroes = BMUserInfo::GetUnitList();
-    for (std::int32_t i = 0; i < DressedHeroes; ++i)
-        Dress(*heroes.at(i), NeighbourIndex() + i);
+    for (const PartyType party : {PartyType::Dungeon, PartyType::ArenaDefense})
+        for (const auto& hero : BMUserInfo::GetPartyUnitInfo(ToInt(party)))
+            if (hero && BMUnit::GetWornKey(*hero, EItemType::Weapon) == -1)
+                Dress(*hero, hero->ID);
 }
 
 } // namespace Server

@@ -3,6 +3,7 @@
 #include "framework/popup_args/arenas.h"
 #include "framework/popups/popup_box_base.h"
 #include "sample/server/core/handler.h"
+#include "sample/server/examples/examples.h"
 #include "support/piece_test.h"
 #include "widgets/rankings/ranker_line.h"
 #include "widgets/rankings/tier_row.h"
@@ -139,9 +140,7 @@ TEST_F(ArenaLists, ALogIsReadFromThePlayersSide)
 
 TEST_F(ArenaLists, ATagReplayIsAskedForOnceAndAgainAfterARefusal)
 {
-    Session().proxy.TagArenaBattleLogReq(RmiContext::Reliable);
-    Settle();
-    ASSERT_TRUE(IsOpen(PopupboxTagArenaReview));
+    Open(PopupboxTagArenaReview, Examples::Of(PopupboxTagArenaReview).front().argument());
     const auto replay = RowsOnShow<Button>().at(0);
     TakeRequests();
     RefuseNext("TagArenaBattlePlayRecordInfoReq");

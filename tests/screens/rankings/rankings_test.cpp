@@ -35,7 +35,7 @@ TEST_F(Rankings, EveryTabListsItsRankersAndTheVeteranFindsHimself)
 {
     Go(SceneType::EInventory);
     Press("OpenQuickMenu");
-    Press("ContentsRankingBtn");
+    Press("ToRankings");
     ASSERT_EQ(BMScene::CurrentScene(), SceneType::EContentsRanking);
     EXPECT_TRUE(IsChosen("ArenaToggle"));
 
