@@ -110,7 +110,8 @@ std::vector<Ref<BRArenaInfo>> Standings(ArenaKind kind)
     for (const auto& account : All<Account>())
         if (const auto& stored = account->first.*LadderOf(kind).stored; stored && stored->iAccountID != AccountID())
             add(*stored);
-    add(*StandingIn(kind));
+    if (const auto& own = PlaceInStore(kind))
+        add(*own);
 
     SortBy(standings, [](const Ref<BRArenaInfo>& standing) { return std::pair(-standing->iMatchPoint, standing->iAccountID); });
     for (std::int32_t rank = 0; const auto& standing : standings) {

@@ -90,6 +90,7 @@ void RankerSlot::OpenInfo()
     } else if (family == SlotFamily::SceneCard) {
         const auto arg = OpenToLook<PBSceneCardInfo>(PopupboxSceneCardInfo, hero);
         arg->itemType = ToInt(slot);
+        arg->view = true;
         arg->sceneCard = Worn(hero->vecSceneCardInfo, worn->ItemKey);
     } else if (family == SlotFamily::Accessory) {
         OpenToLook<PBAccessoryInfo>(PopupboxAccessoryInfo, hero)->accessoryInfo = Worn(hero->vecAccessory, worn->ItemKey);
