@@ -4,7 +4,9 @@
 #include "content/rows/possessions/item_rows.h"
 #include "content/texts/bm_string.h"
 #include "data/player/possessions/resources.h"
+#include "data/player/possessions/units.h"
 #include "data/rules/items/items.h"
+#include "data/rules/items/slots.h"
 #include "engine/ui/controls/button.h"
 #include "framework/popup_args/equipment.h"
 #include "framework/popups/bm_popup_box.h"
@@ -60,6 +62,7 @@ protected:
             return CloseSelf();
         CloseOnPress(closeBtn);
         enhanceBtn->OnPress().Subscribe(this, [this] { Send(); });
+        BRNetGameServer::Instance().OnLogin().Subscribe(this, [this] { CatchUp(); });
         UpdateUI();
     }
 
@@ -82,6 +85,13 @@ protected:
     Ref<const ItemInfo> look;
 
 private:
+    // A reply that was lost with the connection may have spent materials, or raised the worn look.
+    void CatchUp()
+    {
+        const auto now = wearer ? BMUserInfo::GetUnitInfo(wearer->UID) : nullptr;
+        now&& BMUnit::GetWornKey(*now, EItemType::ExclusiveLook) != look->itemID ? CloseSelf() : UpdateUI();
+    }
+
     void Send()
     {
         if (const BMError error = Check(); error != BMError::None)

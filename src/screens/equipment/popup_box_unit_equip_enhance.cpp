@@ -3,6 +3,7 @@
 #include "base/records/heroes/br_unit_equip_info.h"
 #include "base/records/heroes/br_unit_info.h"
 #include "content/rows/possessions/item_rows.h"
+#include "data/player/possessions/units.h"
 #include "data/rules/items/items.h"
 #include "data/rules/items/slots.h"
 #include "engine/ui/controls/button.h"
@@ -51,6 +52,11 @@ protected:
         BRNetGameServer::Instance().OnUnitDetailUpdateObservable().Subscribe(this, [this](const Ref<BRUnitInfo>& changed) {
             if (changed && changed->UID == hero->UID)
                 Follow(changed);
+        });
+        // A reply that was lost with the connection may have raised the piece, and with it the price.
+        BRNetGameServer::Instance().OnLogin().Subscribe(this, [this] {
+            if (const auto now = BMUserInfo::GetUnitInfo(hero->UID); now && BMUnit::GetWornKey(*now, SlotType()) != worn->ItemKey)
+                Follow(now);
         });
         UpdateUI();
     }
