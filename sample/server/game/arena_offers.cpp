@@ -104,6 +104,9 @@ void CountPlays(ContentsType content, bool isWon)
     Count(CollectionType::ContentsPlayCount, ToInt(content));
     if (isWon)
         Count(CollectionType::ContentsClearCount, ToInt(content));
+    // Only the arena's reply carries the day's plays.
+    if (content != ContentsType::ArenaAttack)
+        return;
 
     auto& counts = State().dailyPlayCount;
     auto today = FindBy(counts, &BRContentsDailyPlayCount::ContentsID, ToInt(content));
@@ -258,8 +261,10 @@ void SeatVeteran(ArenaKind kind)
 
 WHEN(Created)
 {
-    for (const ArenaKind kind : {ArenaKind::Arena, ArenaKind::TagArena})
+    for (const ArenaKind kind : {ArenaKind::Arena, ArenaKind::TagArena}) {
         StandingIn(kind)->iMatchPoint = FirstPoints;
+        StandingIn(kind)->GroupID = 0; // the world has one league
+    }
 }
 
 WHEN(TimePasses)

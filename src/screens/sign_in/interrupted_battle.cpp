@@ -11,6 +11,7 @@
 #include "data/player/possessions/parties.h"
 #include "data/player/selection.h"
 #include "data/player/server_time.h"
+#include "data/rules/arenas/tag_arena_teams.h"
 #include "data/rules/heroes/total_power.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/br_net_match_server.h"
@@ -51,23 +52,16 @@ bool IsIn(MultyPlayState state)
     return PlayState().iPlayState == ToInt(state);
 }
 
-std::int32_t PowerOf(std::initializer_list<PartyType> parties)
-{
-    std::int64_t power = 0;
-    for (const PartyType party : parties)
-        power += Truncate(BMUnit::GetLocalUserTotalPower(ToInt(party)));
-    return Saturate32(power);
-}
-
 void ReportLostArena()
 {
-    Game().proxy.PlayAreanRewardReq(RmiContext::Reliable, PlayState().iMatchAccountID, Lost, PowerOf({PartyType::ArenaAttack}), 0,
-                                    ArenaDungeon, "", false, "");
+    Game().proxy.PlayAreanRewardReq(RmiContext::Reliable, PlayState().iMatchAccountID, Lost,
+                                    Truncate(BMUnit::GetLocalUserTotalPower(ToInt(PartyType::ArenaAttack))), 0, ArenaDungeon, "",
+                                    false, "");
 }
 
 void ReportLostTagArena()
 {
-    const std::int32_t power = PowerOf({PartyType::TagArenaAttack1, PartyType::TagArenaAttack2, PartyType::TagArenaAttack3});
+    const std::int32_t power = TagArenaTeams::PowerOf(PartyType::TagArenaAttack1);
     Game().proxy.PlayTagArenaRewardReq(RmiContext::FastEncrypCompress, PlayState().iMatchAccountID, TagArenaLost, power,
                                        TagArenaOpponentPower, TagArenaDungeon, "", "");
 }

@@ -6,8 +6,8 @@
 #include "data/player/modes/tag_arena_info.h"
 #include "data/player/player_state.h"
 #include "data/player/possessions/parties.h"
+#include "data/rules/arenas/tag_arena_teams.h"
 #include "data/rules/battles/unit_util.h"
-#include "data/rules/events/event_lookups.h"
 #include "widgets/cells/cell_parts.h"
 #include "widgets/heroes/unit_profile.h"
 
@@ -58,12 +58,7 @@ Ref<BRUnitInfo> TeamViewUnitMiniProfile::OwnHero() const
 {
     const PartyType shown = BMUserInfo::CheckEmptyParty(partyType) ? StandInFor(partyType) : partyType;
     const auto hero = BMUserInfo::GetPartyUnitInfo(ToInt(shown), ToInt(position));
-    const std::int32_t fixedLevel = IsTagArena(partyType) ? BMEvent::CheckTagArenaMaxLevel5022().value_or(0) : 0;
-    if (!hero || fixedLevel <= 0)
-        return hero;
-    const auto copy = hero->CopyInfo();
-    copy->Level = fixedLevel;
-    return copy;
+    return IsTagArena(partyType) ? TagArenaTeams::AtEventLevel(hero) : hero;
 }
 
 Ref<BRUnitInfo> TeamViewUnitMiniProfile::OpponentsHero() const

@@ -84,6 +84,7 @@ TEST_F(PlayerArenaTest, TheLevelEventFixesOpponentsOnlyAtAUsableLevel)
         RunEvent(EEVENT::EVENT_ID_5022, argument);
         EXPECT_EQ(tag.GetCurrentTagArenaMatchUserPartyInfo(20001, EUnitPosition::EBack_1)->Level, level);
     }
+    EXPECT_EQ(tag.userTagArenaMatchUser[0]->vecUnitInfo[0]->Level, 12);
     EXPECT_FALSE(tag.GetCurrentTagArenaMatchUserPartyInfo(20000, EUnitPosition::EBack_1));
 }
 

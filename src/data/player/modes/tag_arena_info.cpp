@@ -9,21 +9,13 @@
 #include "data/player/modes/arena_offer.h"
 #include "data/player/modes/tier_rewards.h"
 #include "data/rules/arenas/arena_tiers.h"
-#include "data/rules/events/event_lookups.h"
+#include "data/rules/arenas/tag_arena_teams.h"
 
 namespace {
 
 TierRewards RewardsOf(const BRArenaInfo& standing)
 {
     return TierRewards::Of(standing, BMContents::GetTagArenaTierInfo(standing.iGrade), BMContents::GetTagArenaTierRewardMax());
-}
-
-// Writes the level of a running level event into the stored heroes.
-void ApplyLevelEvent(const BRArenaMatchUser& opponent)
-{
-    if (const auto level = BMEvent::CheckTagArenaMaxLevel5022())
-        for (const auto& unit : opponent.vecUnitInfo)
-            unit->Level = *level;
 }
 
 } // namespace
@@ -40,7 +32,7 @@ Ref<BRArenaMatchUser> TagArenaInfo::GetCurrentTagPvPMatchUserInfo() const
     return ArenaOffer::Selected(userTagArenaMatchUser, selectTagArenaMatchUserUID.Value());
 }
 
-Ref<BRUnitInfo> TagArenaInfo::GetCurrentTagArenaMatchUserPartyInfo(std::int32_t partyType, EUnitPosition position)
+Ref<BRUnitInfo> TagArenaInfo::GetCurrentTagArenaMatchUserPartyInfo(std::int32_t partyType, EUnitPosition position) const
 {
     const auto opponent = GetCurrentTagPvPMatchUserInfo();
     if (!opponent)
@@ -50,8 +42,7 @@ Ref<BRUnitInfo> TagArenaInfo::GetCurrentTagArenaMatchUserPartyInfo(std::int32_t 
     });
     if (!slot)
         return nullptr;
-    ApplyLevelEvent(*opponent);
-    return FindBy(opponent->vecUnitInfo, &BRUnitInfo::UID, slot->UnitUID);
+    return TagArenaTeams::AtEventLevel(FindBy(opponent->vecUnitInfo, &BRUnitInfo::UID, slot->UnitUID));
 }
 
 std::vector<Ref<BRArenaMatchUser>> TagArenaInfo::GetMatchableTagPvpMatchUserList() const

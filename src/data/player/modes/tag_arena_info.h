@@ -22,8 +22,8 @@ struct TagArenaInfo {
 
     Ref<BRArenaMatchUser> GetTagPvPMatchUserInfo(PvPMatchPlayerIndex index) const;
     Ref<BRArenaMatchUser> GetCurrentTagPvPMatchUserInfo() const;
-    // A hero of the selected opponent. While an event fixes the level, all its heroes are set to that level first.
-    Ref<BRUnitInfo> GetCurrentTagArenaMatchUserPartyInfo(std::int32_t partyType, EUnitPosition position);
+    // A hero of the selected opponent. While an event fixes the level, a copy at that level.
+    Ref<BRUnitInfo> GetCurrentTagArenaMatchUserPartyInfo(std::int32_t partyType, EUnitPosition position) const;
 
     // Opponents that can still be fought.
     std::vector<Ref<BRArenaMatchUser>> GetMatchableTagPvpMatchUserList() const;

@@ -225,6 +225,7 @@ REFUSAL(JoinTagArena)
     OfferOnShortage(error, NoArenaTicket, ResourceType::TagArenaTicket);
 }
 
+LEAVE_ON_REFUSAL(PlayTagArenaReward)
 CODE_ON(PlayTagArenaReward, OnTagAreanRewardAck)
 REPLY(PlayTagArenaReward, Ref<BRArenaResult> result, Changes changes, Rewards rewards, Rewards tierRewards)
 {

@@ -1,0 +1,148 @@
+#include "base/records/arenas/br_arena_info.h"
+#include "battle/core/control_step.h"
+#include "battle/modes/arena_mode.h"
+#include "battle/modes/tag_arena_record.h"
+#include "battle/modes/tag_arena_round_scene.h"
+#include "data/player/battles/arena.h"
+#include "data/player/battles/battle_random.h"
+#include "data/player/battles/tag_arena_rounds.h"
+#include "data/player/player_state.h"
+#include "data/player/records/arena_match_user.h"
+#include "data/player/records/save_tag_arena_info_v2.h"
+#include "data/player/selection.h"
+#include "data/rules/arenas/tag_arena_teams.h"
+#include "engine/core/managed.h"
+#include "engine/ui/graphics/image.h"
+#include "framework/popup_args/arenas.h"
+#include "framework/popup_args/dialogs.h"
+#include "framework/popups/bm_popup_box.h"
+#include "framework/scenes/bm_scene.h"
+#include "net/session/arean_result.h"
+#include "net/session/br_net_game_server.h"
+#include "net/session/request_guard.h"
+
+namespace {
+
+constexpr double SecondsAfterARound = 4;
+
+// A new login empties the player's state, and the match goes on.
+struct RunningTagMatch {
+    Ref<ArenaMatchUser> opponent;
+    std::int32_t dungeonID = -1;
+};
+Managed<RunningTagMatch> match;
+
+} // namespace
+
+// A round of the player's match. It plays itself and is recorded; the server hears only of the decided match.
+class TagPvPScene : public TagArenaRoundScene {
+public:
+    FIELDS_OF(TagArenaRoundScene)
+
+protected:
+    void Start() override
+    {
+        const PlayerState& player = BMUserInfo::State();
+        if (BMUserInfo::GetTagArenaRound() == 0 || !match->opponent)
+            *match = {player.selectedPvPMatchPlayer, player.SelectDungeon};
+        BMUserInfo::SetContents(ContentsType::TagArenaAttack, match->dungeonID);
+        saveTagData = BMUserInfo::GetTagArenaSaveDataV2(BMUserInfo::GetTagArenaRound());
+        saveTagData->randomSeed = BMUserInfo::GetPlayRandomSeed();
+        ShowSkipCover(player.skipBattleTagPvp);
+        TagArenaRoundScene::Start();
+    }
+
+    Ref<const ArenaMatchUser> Opponent() const override { return match->opponent; }
+
+    std::unique_ptr<BattleMode> CreateMode() override
+    {
+        return std::make_unique<ArenaMode>(ContentsType::TagArenaAttack, Opponent(), ContentsType::TagArenaDefense);
+    }
+
+    std::unique_ptr<StepRoute> CreateRoute() override { return std::make_unique<RecordingRoute>(saveTagData); }
+    void SeedRandom() override { BMUserInfo::initPlayRand(saveTagData->randomSeed); }
+
+    void Prepare() override
+    {
+        BRNetGameServer::Instance().OnPlayTagArenaRewardAck().First().Subscribe(
+            this, [this](const Ref<AreanResult>& result) { ShowResult(*result); });
+    }
+
+    Sequence AskWhetherToSkip() override
+    {
+        co_await Seconds(SecondsToQuestion);
+        if (battle->checkGameEnd || battle->skipBattle || BMScene::isMoveScene())
+            co_return;
+        pause.Hold();
+        const auto question = ShowSkipQuestion([this] {
+            SkipRestOfBattle(*battle);
+            ShowSkipCover(true);
+        });
+        co_await Next(question->subjectYes.Merge(question->subjectNo));
+        pause.Release();
+        controls->UpdateSpeed(controls->speedPlayOn);
+    }
+
+    // After a new login only the request is repeated.
+    void GameEnd() override
+    {
+        if (record)
+            SendResult();
+        else if (!std::exchange(isRoundCounted, true))
+            RunWith(this, EndRound());
+    }
+
+private:
+    Sequence EndRound()
+    {
+        BMUserInfo::State().tagArenaSkipAni = false;
+        BMUserInfo::State().GetPlayRandLogList.clear();
+        saveTagData->winTeam = battle->dungeonClear;
+        BMUserInfo::AddTagArenaRoundResult(battle->dungeonClear);
+        ShowWins(BMUserInfo::GetTagArenaRound() + 1);
+        const bool goesOn = BMUserInfo::CheckTagArenaRoundResult() == DungeonClear::Undecided;
+        if (goesOn)
+            endReport.Answered();
+
+        co_await Seconds(SecondsAfterARound);
+        if (goesOn)
+            co_return LoadNextRound();
+        record = TagArenaRecord::ToText(*BMUserInfo::State().tagPlayDataV2);
+        SendResult();
+    }
+
+    void SendResult()
+    {
+        BRNetGameServer::Instance().proxy.PlayTagArenaRewardReq(
+            RmiContext::FastEncrypCompress, Opponent()->brArenaInfo->iAccountID, BMUserInfo::CheckTagArenaRoundResult(),
+            TagArenaTeams::PowerOf(PartyType::TagArenaAttack1), Opponent()->GetTotalPower(ContentsType::TagArenaDefense),
+            match->dungeonID, *record, "");
+    }
+
+    void ShowResult(const AreanResult& reply)
+    {
+        endReport.Answered();
+        BMUserInfo::State().selectedPvPMatchPlayer = match->opponent;
+        const auto result = Ref<PBTagArenaDungeonFinalResult>::Make();
+        result->tagArenaReward = reply.reward;
+        result->tagArenaFirstPlayReward = reply.isReceiveFirstPlayReward;
+        result->callEnd.Subscribe(this, [this] { Leave(); });
+        BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxTagArenaDungeonFinalResult, result);
+        LiftSkipCover();
+    }
+
+    // The lobby opens on the new standing; if that can't be had, on the old one.
+    void Leave()
+    {
+        BRNetGameServer& session = BRNetGameServer::Instance();
+        if (leaving.Await(this, session.OnCheckTagArenaInfoAck(), [] { BMScene::PreScene(); }, [] { BMScene::PreScene(); }))
+            session.proxy.CheckTagArenaInfoReq(RmiContext::Reliable, BMUserInfo::GetTagArenaDefenceTeamInfo());
+    }
+
+    Ref<SaveTagArenaInfoV2> saveTagData;
+    bool isRoundCounted = false;
+    std::optional<std::string> record; // from the first report on
+    BattlePause pause;
+    RequestGuard leaving;
+};
+COMPONENT(TagPvPScene)

@@ -1,0 +1,37 @@
+#include "data/player/player_state.h"
+#include "data/rules/events/locks.h"
+#include "engine/ui/controls/button.h"
+#include "framework/popups/bm_popup_box.h"
+#include "screens/arena/arena_lobby.h"
+#include "widgets/timers/reset_timer_ui.h"
+
+namespace {
+
+constexpr auto RankRewardsByTier = ELOCKEVENT::LOCK_EVENT_ID_43;
+
+} // namespace
+
+// The lobby of the tag arena.
+class TagArenaEntranceSceneInit : public ArenaLobby {
+public:
+    Link<Button> btnCube; // optional
+    FIELDS_OF(ArenaLobby, btnCube)
+
+protected:
+    const Venue& Here() const override { return Venue::TagArena(); }
+
+    EPopupboxType TierRewardPopup() const override
+    {
+        return BMEvent::CheckSystemFunctionOff(RankRewardsByTier) ? EPopupboxType::PopupboxTagArenaTierReward
+                                                                  : EPopupboxType::PopupboxTagArenaTierRankReward;
+    }
+
+    void Start() override
+    {
+        BMUserInfo::State().skipBattleTagPvp = false;
+        ArenaLobby::Start();
+        if (btnCube)
+            btnCube->OnPress().Subscribe(this, [] { BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxTagArenaCubeReward); });
+    }
+};
+COMPONENT(TagArenaEntranceSceneInit)
