@@ -30,7 +30,8 @@ TEST_F(ArenaLists, TheRankingsComeFromTheServerWithTheBestFirst)
     auto& proxy = Session().proxy;
     const std::pair<EPopupboxType, std::function<void()>> rankings[] = {
         {PopupboxPvPRank, [&] { proxy.AreanRankInfoReq(RmiContext::Reliable); }},
-};
+        {PopupboxTagPvPRank, [&] { proxy.TagArenaRankInfoReq(RmiContext::Reliable); }},
+        {PopupboxWorldArenaRank, [&] { proxy.GetWorldArenaRankInfoReq(RmiContext::Reliable); }}};
     for (const auto& [popup, ask] : rankings) {
         SCOPED_TRACE(ToInt(popup));
         ask();

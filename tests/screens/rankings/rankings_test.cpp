@@ -42,7 +42,7 @@ TEST_F(Rankings, EveryTabListsItsRankersAndTheVeteranFindsHimself)
     const std::pair<std::string_view, bool> tabs[] = {
         {"BossPhinix", true},   {"BossSalamander", true}, {"BossColossus", true}, {"OrdealTower", true},
         {"OrdealTower0", true}, {"OrdealTower1", true},   {"OrdealTower2", false}, {"OrdealTower3", true},
-        {"OrdealTower4", false}, {"WorldRaid", false},    {"ArenaToggle", true}};
+        {"OrdealTower4", false}, {"WorldRaid", false},    {"WorldArena", true},    {"ArenaToggle", true}};
     for (const auto& [tab, listsVeteran] : tabs) {
         SCOPED_TRACE(tab);
         Press(tab);
