@@ -4,6 +4,7 @@
 #include "base/records/dungeons/br_alien_dungeon_play_info.h"
 #include "base/records/dungeons/br_alien_dungeon_play_rank.h"
 #include "content/rows/dungeon_rows.h"
+#include "content/texts/bm_string.h"
 #include "data/player/battles/alien_dungeons.h"
 #include "data/player/player_state.h"
 #include "data/player/selection.h"
@@ -13,9 +14,11 @@
 #include "data/rules/modes/special_modes.h"
 #include "engine/ui/controls/button.h"
 #include "framework/extensions/times.h"
+#include "framework/menu/floating_objects.h"
 #include "framework/popup_args/dungeons.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/error_popups.h"
+#include "framework/popups/message_popups.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/text/bctm_pro.h"
@@ -50,8 +53,8 @@ public:
     Link<ResourceReward> appearReward, rankReward, joinReward;
     Link<Button> startBtn, rewardBtn, closeBtn, detailRewardBtn;
     Link<BCTMPro> joinCount;
-    FIELDS_OF(PopupBoxBase, boss, currentRankText, rank1, rank2, rank3, myRank, emptyRanking, appearReward, rankReward, joinReward,
-              startBtn, rewardBtn, closeBtn, detailRewardBtn, joinCount)
+    FIELDS_OF(PopupBoxBase, boss, currentRankText, rank1, rank2, rank3, myRank, emptyRanking, appearReward, rankReward,
+              joinReward, startBtn, rewardBtn, closeBtn, detailRewardBtn, joinCount)
 
     void InitPopupbox(Ref<PopupBoxArg> boxArg) override { arg = Expect<PBAlienBossStageInfo>(boxArg); }
 
@@ -118,12 +121,18 @@ private:
         rewardBtn->Object()->Show(!isOngoing && play && play->RewardFlag == 0);
     }
 
+    // The chat's adverts can be read in the middle of another battle.
     void OpenTeamScreen()
     {
+        if (BMScene::ingameScene()) {
+            BMPopupBox::ShowToast(BMString::GetString("alien.inBattle"_text));
+            return;
+        }
         if (JoinsLeft() <= 0)
             return BMPopupBox::ShowClientError(dungeon->alienType == AlienType::WORLD_BOSS
                                                    ? BMError::Error_AlienWorldDungeonJoinCountIsMax
                                                    : BMError::Error_AlienDungeonJoinCountIsMax);
+        FloatingObjects::ShrinkChat(); // or it would come back over the battle
         BMUserInfo::State().selectAlienInfo = arg->dungeonInfo;
         BMUserInfo::SetContents(ContentsType::AlienNomalDungeon, Info().DungeonID);
         BMScene::LoadScene(SceneType::EAlienDungeonTeamSetting);

@@ -73,8 +73,9 @@ private:
     void OpenDungeon()
     {
         const auto& dungeon = chatInfo->advertise;
-        BRNetGameServer::Instance().proxy.AlienDungeonOneInfoReq(RmiContext::Reliable, dungeon->AccountID, dungeon->UID,
-                                                                 OpenedFromChat);
+        auto& session = BRNetGameServer::Instance();
+        if (inquiry.Await(this, session.OnAlienDungeonOneInfoAck(), [] {}))
+            session.proxy.AlienDungeonOneInfoReq(RmiContext::Reliable, dungeon->AccountID, dungeon->UID, OpenedFromChat);
     }
 
     // The reply opens his profile.
@@ -83,12 +84,12 @@ private:
         auto& session = BRNetGameServer::Instance();
         if (ChatLines::IsOwn(*chatInfo->chatInfo))
             BMPopupBox::ShowToast(BMString::GetString(OwnLineText));
-        else if (profileRequest.Await(this, session.OnGetUserInfoAck(), [] {}))
+        else if (inquiry.Await(this, session.OnGetUserInfoAck(), [] {}))
             session.proxy.GetUserInfoReq(RmiContext::Reliable, chatInfo->chatInfo->AccountID);
     }
 
     Ref<BRClientChatInfo> chatInfo;
-    RequestGuard profileRequest;
+    RequestGuard inquiry;
 };
 COMPONENT(ChatUI)
 COMPONENT(ChatTypeUI)

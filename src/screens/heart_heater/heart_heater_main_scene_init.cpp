@@ -42,8 +42,13 @@ void HeartHeaterMainSceneInit::Start()
     HeartHeater::WatchSeasonEnd(this);
     FollowReplies();
     UpdateUI();
-    if (IsClearHeartHeaterCurrentChapter())
-        EndChapter();
+    EndChapter();
+}
+
+void HeartHeaterMainSceneInit::Update()
+{
+    if (isRunInDoubt)
+        AskForRun();
 }
 
 void HeartHeaterMainSceneInit::FollowReplies()
@@ -55,6 +60,31 @@ void HeartHeaterMainSceneInit::FollowReplies()
     });
     session.OnSelectHeartHeaterChapterGradeAck().Subscribe(this, [this] { UpdateUI(); });
     session.OnMoveHeartHeaterAck().Where([](std::int32_t error) { return error == 0; }).Subscribe(this, [this] { Moved(); });
+    session.OnRequestFailed().Subscribe(this, [this](const FailedRequest& failed) { isRunInDoubt |= !failed.error; });
+    session.OnJoinaHeartHeaterAck().Where([](std::int32_t error) { return error == 0; }).Subscribe(this, [this] { CatchUp(); });
+}
+
+// As soon as the server listens again.
+void HeartHeaterMainSceneInit::AskForRun()
+{
+    auto& session = BRNetGameServer::Instance();
+    if (session.GetConnectedState() != IsConnectedState::OK || session.reconnectServer)
+        return;
+    isRunInDoubt = false;
+    session.proxy.JoinaHeartHeaterReq(RmiContext::Reliable);
+}
+
+// A run that has ended with its season is left to the season's watch.
+void HeartHeaterMainSceneInit::CatchUp()
+{
+    if (GetHeartHeaterStoryGroup() == -1)
+        return;
+    UpdateUI();
+    changeHeartHeaterUnit.Publish();
+    using enum EPopupboxType;
+    if (std::ranges::none_of(std::array{PopupboxGetRewardHeartHeater, PopupBoxHeartHeaterChapterSelect},
+                             [](EPopupboxType popup) { return BMPopupBox::CheckContainPopupbox(popup); }))
+        EndChapter();
 }
 
 void HeartHeaterMainSceneInit::UpdateUI()
@@ -81,6 +111,8 @@ void HeartHeaterMainSceneInit::Moved()
 // The popup of the chapter's reward leads on when it closes.
 void HeartHeaterMainSceneInit::EndChapter()
 {
+    if (!IsClearHeartHeaterCurrentChapter())
+        return;
     if (!IsReceivedHeartHeaterChapterReward())
         BRNetGameServer::Instance().proxy.CompleteHeartHeaterChapterGradeReq(RmiContext::Reliable);
     else if (visibleFinishPopup || !IsClearHeartHeaterAllChapter())

@@ -22,12 +22,16 @@ public:
 
 protected:
     void Start() override;
+    void Update() override;
 
 private:
     void FollowReplies();
     void UpdateUI();
     void Moved();
     void EndChapter();
+    void AskForRun();
+    void CatchUp();
 
     Subject<> changeHeartHeaterUnit;
+    bool isRunInDoubt = false; // a lost reply may have changed it
 };

@@ -4,12 +4,15 @@
 #include "battle/steps/next_trun_sync.h"
 #include "battle/units/base_play_unit.h"
 #include "data/player/battles/alien_dungeons.h"
+#include "data/player/modes/user_alien_info.h"
 #include "data/player/possessions/resources.h"
 #include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
 #include "engine/ui/controls/button.h"
+#include "engine/ui/input/simulated_input.h"
 #include "framework/scenes/bm_scene.h"
 #include "sample/server/core/handler.h"
+#include "sample/server/core/players.h"
 #include "sample/server/game/alien_bosses.h"
 #include "screens/alien/alien_boss_scroll_view_item.h"
 #include "support/mode_test.h"
@@ -214,6 +217,53 @@ TEST_F(AlienBosses, OnlyTheOwnBossIsSharedAndNeighboursAnswer)
     const auto hpBefore = HPLeft();
     Press("Boss/Chat");
     EXPECT_LT(HPLeft(), hpBefore);
+}
+
+TEST_F(AlienBosses, AStrangersAdvertLeadsToHisBossButNotOutOfABattle)
+{
+    const auto openAdvert = [this] {
+        Press("OpenChat");
+        SimulatedInput::TapNamed("SizeUpBtn"); // unless it is large already
+        Pass(0.5);
+        Press("ChatAdvert");
+        Press("StartBtn");
+    };
+    Go(SceneType::EMenu);
+    OnServer([] {
+        const auto found =
+            Server::RaiseBoss(*BMContents::GetDungeonData(CinderWraith), Server::NeighbourIDs().back(), Server::Now());
+        found->isShared = true;
+        Server::Tell(Server::AccountID()).AlienDungeonOpenTotalUserChatNot(found->info);
+    });
+    Settle();
+    openAdvert();
+    Press("GameStartBtn");
+    PlayToControl();
+
+    openAdvert();
+    EXPECT_THAT(ShownTexts(), Contains("Finish this battle first."));
+    EXPECT_EQ(BMScene::CurrentScene(), SceneType::EAlienPlayScene);
+}
+
+TEST_F(AlienBosses, ABossInABoxShowsItselfForAMomentAndJoinsTheList)
+{
+    OnServer([] { Server::State().alienInfo->DetectMonState = 1; });
+    Refresh();
+    Go(SceneType::EDungeonList);
+    for (int box = 0; box < 200 && !IsOpen(PopupBoxAlienBossAppear); ++box) {
+        BMPopupBox::CloseAllPopupBox();
+        OnServer([] { Server::State().alienInfo->DetectMonState = 1; });
+        Pass(2); // the last box is gone
+        Refresh();
+        Pass(1);
+        ASSERT_TRUE(SimulatedInput::TapNamed("bossdungeonRewardBox"));
+        PlayUntil([] { return BMPopupBox::GetCountActivePopupbox() > 0; });
+    }
+    ASSERT_TRUE(IsOpen(PopupBoxAlienBossAppear));
+    Pass(1.5);
+    EXPECT_FALSE(IsOpen(PopupBoxAlienBossAppear));
+    Press("AilienBossBtn");
+    EXPECT_THAT(ShownTexts(), Contains("Call for help"));
 }
 
 TEST_F(AlienBosses, TheListFollowsAClaimAndAsksOnceInThreeSeconds)

@@ -176,6 +176,23 @@ TEST_F(HeartHeaterRun, TheLastChapterEndsInTheFinishAndIsPaidOnce)
     ExpectStoreMatchesAccount();
 }
 
+TEST_F(HeartHeaterRun, AChapterLeadsOnThoughTheReplyWithItsRewardIsLost)
+{
+    ArrangeRun([](auto& run) {
+        run.pointIndex = BossPoint;
+        run.vecPointRoute.back()->Clear = 1;
+    });
+    Enter();
+    servers.DelayReplies(1000);
+    ASSERT_TRUE(SimulatedInput::TapNamed("JoinBtn"));
+    std::ptrdiff_t claims = 0;
+    PlayUntil([&] { return (claims += TakeCountOf("CompleteHeartHeaterChapterGradeReq")) > 0; });
+    servers.CutLinks();
+    servers.DelayReplies(0);
+    PlayToPopup(PopupBoxHeartHeaterChapterSelect);
+    EXPECT_EQ(TakeRefusal(), 0);
+}
+
 TEST_F(HeartHeaterRun, ARoadNeedsItsRankAndARefusedChoiceCanBeMadeAgain)
 {
     ArrangeRun([](auto& run) { run = {}; });
