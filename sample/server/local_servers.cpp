@@ -49,15 +49,59 @@ std::optional<std::string> ServeContent(const std::string& url)
 }
 
 // Leaves the addresses as the start-up would.
-void FillDirectory()
+void FillDirectory(std::uint16_t centerPort)
 {
     BMAssetPath::SetSourceAssetBundleURL({.cdninfo = Settings::Current().bromserverInfo.testCdn});
     auto& directory = BMServerInfo::centerInfo();
     directory.clear();
     for (std::int32_t name = FirstNationText; const Nation nation : {Nation::US, Nation::JP, Nation::KR})
-        directory.push_back({ToInt(nation), Server::Realm::Host, SampleServers::CenterPort, name++});
+        directory.push_back({ToInt(nation), Server::Realm::Host, centerPort, name++});
     if (const auto own = BMAuth::State().selectNationID; std::ranges::count(directory, own, &DownloadServerInfo::nationID) == 0)
-        directory.push_back({own, Server::Realm::Host, SampleServers::CenterPort, FirstNationText});
+        directory.push_back({own, Server::Realm::Host, centerPort, FirstNationText});
+}
+
+void Await(const Stream<std::int32_t>& result, std::string_view step)
+{
+    Owner waiting;
+    std::optional<std::int32_t> code;
+    result.First().Subscribe(&waiting, [&](std::int32_t value) { code = value; });
+    for (int frame = 0; !code && frame < MostFramesToWait; ++frame)
+        Frame::Step(0);
+    if (code != 0)
+        throw std::runtime_error(fmt::format("the sign-in fails at {}: {}", step, code ? std::to_string(*code) : "no answer"));
+}
+
+void SignInGuest(Server::PlayerKind kind)
+{
+    auto& game = BRNetGameServer::Instance();
+    game.DisconnectBackground();
+    BMUserInfo::InitData();
+    BMUserInfo::initPlayRand();
+    BMAuth::GuestLoginSign();
+    BMAuth::SetCurrentAuth(AuthType::GuestAuth);
+    BMAuth::State().selectServerGroup = ToInt(kind);
+    BMAuth::SaveData();
+
+    const auto center = Scene::Root().AddChild("BRNetCenterServer")->Add<BRNetCenterServer>();
+    center->Object()->KeepAcrossScenes();
+    center->Connect();
+    Await(center->OnConnnectServer(), "the center's hello");
+    center->RequestServerGroups();
+    Await(center->OnGetServerGroupInfoAck(), "the server groups");
+    if (const auto account = BMAuth::GetSelectServerGroupAccountInfo())
+        center->RequestGameServer(*account);
+    else
+        center->proxy.CreateAccountInfoReq(RmiContext::Reliable, BMAuth::GetID(), ToInt(AuthType::GuestAuth),
+                                           BMAuth::GetCurrentNation(), ToInt(kind));
+    Await(center->ConnectGameServerInfoAck(), "the game server's address");
+    center->Object()->Destroy();
+
+    game.InitGameServerObject();
+    game.Connect();
+    Await(game.OnLogin(), "the login");
+    game.CheckServerInfoReq();
+    Await(game.OnCheckServerinfo(), "the first refresh");
+    FloatingObjects::Create();
 }
 
 } // namespace
@@ -99,7 +143,7 @@ void LocalServers::Start()
 
     CurrentDialer() = [held = networks](const ServerAddress& address) { return held->At(address.port).Dial()(address); };
     WebRequest::SetStandIn(ServeContent);
-    FillDirectory();
+    FillDirectory(SampleServers::CenterPort);
 }
 
 void LocalServers::Stop()
@@ -111,47 +155,15 @@ void LocalServers::Stop()
 
 void LocalServers::SignIn(Server::PlayerKind kind)
 {
-    auto& game = BRNetGameServer::Instance();
-    game.DisconnectBackground();
-    BMUserInfo::InitData();
-    BMUserInfo::initPlayRand();
-    BMAuth::GuestLoginSign();
-    BMAuth::SetCurrentAuth(AuthType::GuestAuth);
-    BMAuth::State().selectServerGroup = ToInt(kind);
-    BMAuth::SaveData();
-
-    const auto center = Scene::Root().AddChild("BRNetCenterServer")->Add<BRNetCenterServer>();
-    center->Object()->KeepAcrossScenes();
-    center->Connect();
-    Await(center->OnConnnectServer(), "the center's hello");
-    center->RequestServerGroups();
-    Await(center->OnGetServerGroupInfoAck(), "the server groups");
-    if (const auto account = BMAuth::GetSelectServerGroupAccountInfo())
-        center->RequestGameServer(*account);
-    else
-        center->proxy.CreateAccountInfoReq(RmiContext::Reliable, BMAuth::GetID(), ToInt(AuthType::GuestAuth),
-                                           BMAuth::GetCurrentNation(), ToInt(kind));
-    Await(center->ConnectGameServerInfoAck(), "the game server's address");
-    center->Object()->Destroy();
-
-    game.InitGameServerObject();
-    game.Connect();
-    Await(game.OnLogin(), "the login");
-    game.CheckServerInfoReq();
-    Await(game.OnCheckServerinfo(), "the first refresh");
-    FloatingObjects::Create();
+    SignInGuest(kind);
     AwaitReplies();
 }
 
-void LocalServers::Await(const Stream<std::int32_t>& result, std::string_view step)
+void SignInOverSockets(std::uint16_t centerPort, Server::PlayerKind kind)
 {
-    Owner waiting;
-    std::optional<std::int32_t> code;
-    result.First().Subscribe(&waiting, [&](std::int32_t value) { code = value; });
-    for (int frame = 0; !code && frame < MostFramesToWait; ++frame)
-        Frame::Step(0);
-    if (code != 0)
-        throw std::runtime_error(fmt::format("the sign-in fails at {}: {}", step, code ? std::to_string(*code) : "no answer"));
+    WebRequest::SetStandIn(ServeContent);
+    FillDirectory(centerPort);
+    SignInGuest(kind);
 }
 
 void LocalServers::AwaitReplies()

@@ -19,6 +19,10 @@ public:
     void Start();
     void Stop();
 
+    // Also takes TCP connections, for clients in other processes, and answers the center's port. This one's can't sign in then.
+    std::uint16_t Listen() { return servers.value().Listen(); }
+    CallServer& Of(Server::Service service) { return servers.value().Of(service); }
+
     // Takes the device's guest through the real sessions, up to the first refresh; his account of that kind is made if he has
     // none. No time passes. Throws if it fails.
     void SignIn(Server::PlayerKind kind);
@@ -44,7 +48,6 @@ private:
     struct Networks;
 
     void Deliver();
-    void Await(const Stream<std::int32_t>& result, std::string_view step);
 
     Server::Database database;
     std::shared_ptr<Networks> networks;
@@ -53,3 +56,6 @@ private:
     std::int64_t busyUntilFrame = 0;
     Owner running;
 };
+
+// The same sign-in for a client whose servers listen on that port. Its frames must leave them the time to answer.
+void SignInOverSockets(std::uint16_t centerPort, Server::PlayerKind kind);

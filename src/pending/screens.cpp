@@ -26,8 +26,6 @@ struct Lists {
         EPVPReplayScene,
         ETutorial,
         ETutorialPlay,
-        EWorldAIArenaPlay,
-        EWorldArenaPlay,
         EWorldArenaReplayScene,
         EWorldPackmanScenePrefab,
         EWorldRaidMain,

@@ -9,6 +9,7 @@ namespace {
 
 constexpr double WatchSeconds = 0.25;
 constexpr double AbsenceSeconds = 3;
+constexpr double ReminderSeconds = 2; // a client that is changing its scene hears no notice
 constexpr double JoinSeconds = 8;
 constexpr double LatenessSeconds = 40;    // a client chooses by itself long before
 constexpr double EmptyBattleSeconds = 90; // so long may a player come back to a battle that both have left
@@ -25,7 +26,7 @@ auto& Rooms()
 bool IsPresent(const ArenaSeat& seat)
 {
     const auto visitor = VisitorOf(seat.accountID, Service::Match);
-    return seat.hasJoined && visitor && !visitor->isAway;
+    return seat.hasJoined && !seat.isDone && visitor && !visitor->isAway;
 }
 
 std::size_t StepsDone(const ArenaSeat& seat)
@@ -33,16 +34,34 @@ std::size_t StepsDone(const ArenaSeat& seat)
     return seat.choices.size() + (seat.team->vceUnitPartyInfo.empty() ? 0 : 1);
 }
 
+// A link that has resumed has lost the steps that were under way. Its client must come back by a new one.
+void DismissIfOutOfStep(const ArenaRoom& room, const ArenaSeat& seat)
+{
+    const auto visitor = VisitorOf(seat.accountID, Service::Match);
+    if (visitor && !seat.isDone && std::exchange(visitor->mayHaveMissed, false) && room.stage == ArenaStage::Battle)
+        visitor->SignOut();
+}
+
+void WatchBattleSeat(ArenaRoom& room, ArenaSeat& seat)
+{
+    seat.silentSeconds += WatchSeconds;
+    Readmit(room, seat);
+    const ArenaSeat& other = room.OpponentOf(seat.accountID);
+    if (seat.isAway && !other.isAway && !room.isDecided && std::fmod(seat.silentSeconds, ReminderSeconds) < WatchSeconds)
+        TellInMatch(other.accountID).OfflineUserInfoNot(seat.accountID);
+}
+
 void WatchSeat(ArenaRoom& room, ArenaSeat& seat)
 {
+    DismissIfOutOfStep(room, seat);
     const bool isAwaited = StepsDone(seat) < StepsDone(room.OpponentOf(seat.accountID));
     seat.lateSeconds = isAwaited ? seat.lateSeconds + WatchSeconds : 0;
     seat.absentSeconds = IsPresent(seat) ? 0 : seat.absentSeconds + WatchSeconds;
 
     if (seat.absentSeconds >= (seat.hasJoined ? AbsenceSeconds : JoinSeconds) || seat.lateSeconds >= LatenessSeconds)
         MarkAway(room, seat.accountID);
-    else if (room.stage == ArenaStage::Battle && IsPresent(seat))
-        MarkBack(room, seat.accountID);
+    if (room.stage == ArenaStage::Battle)
+        WatchBattleSeat(room, seat);
 }
 
 bool IsDeserted(const ArenaRoom& room)
@@ -74,7 +93,9 @@ void Watch(std::int64_t index)
 bool ArenaRoom::MayReport(std::int32_t accountID)
 {
     const bool isForfeited = stage == ArenaStage::Choosing && OpponentOf(accountID).isAway && !SeatOf(accountID).isAway;
-    return accountID == hostAccountID && (stage == ArenaStage::Battle || isForfeited);
+    if (stage != ArenaStage::Battle)
+        return accountID == hostAccountID && isForfeited;
+    return accountID == hostAccountID || (!SeatOf(accountID).isAway && OpponentOf(accountID).HasStalled());
 }
 
 Ref<ArenaRoom> OpenArenaRoom(Ref<BRArenaMatchUser> host, Ref<BRArenaMatchUser> guest)
@@ -108,6 +129,7 @@ Ref<ArenaRoom> RequireArenaRoom(std::int64_t index, std::int32_t accountID)
 void MarkAway(ArenaRoom& room, std::int32_t accountID)
 {
     const ArenaSeat& other = room.OpponentOf(accountID);
+    room.SeatOf(accountID).isReturning = false;
     if (std::exchange(room.SeatOf(accountID).isAway, true) || other.isAway)
         return;
     room.hostAccountID = other.accountID;
@@ -115,12 +137,17 @@ void MarkAway(ArenaRoom& room, std::int32_t accountID)
         TellInMatch(other.accountID).OfflineUserInfoNot(accountID);
 }
 
-void MarkBack(ArenaRoom& room, std::int32_t accountID)
+void Readmit(ArenaRoom& room, ArenaSeat& seat)
 {
-    ArenaSeat& seat = room.SeatOf(accountID);
-    seat.absentSeconds = 0;
-    if (std::exchange(seat.isAway, false) && !room.isDecided)
-        TellInMatch(room.OpponentOf(accountID).accountID).OnlineUserInfoNot(accountID);
+    const ArenaSeat& other = room.OpponentOf(seat.accountID);
+    if (!seat.isReturning || room.isDecided || !(other.isAway || other.hasSpoken))
+        return;
+    seat.isReturning = seat.isAway = seat.hasSpoken = false;
+    seat.silentSeconds = 0;
+    if (other.isAway)
+        room.hostAccountID = seat.accountID;
+    else
+        TellInMatch(other.accountID).OnlineUserInfoNot(seat.accountID);
 }
 
 } // namespace Server

@@ -18,6 +18,15 @@ struct ArenaSeat {
     bool isAway = false;      // the other has been told. Before the battle that is final
     double absentSeconds = 0; // since his link went down
     double lateSeconds = 0;   // since the other began to wait for his choice
+
+    // In the battle
+    double silentSeconds = 0; // since his last step
+    bool hasSpoken = false;   // since he last opened the battle: so he has it, and can hand it to the other
+    bool isReturning = false; // he has asked for the battle, and is away until the other can give it
+    bool isDone = false;      // he has the result
+
+    // For longer than any client needs to send its next step.
+    bool HasStalled() const { return silentSeconds >= 40; }
 };
 
 enum class ArenaStage { Gathering, Choosing, Battle };
@@ -43,8 +52,9 @@ void CloseArenaRoom(std::int64_t index);
 Ref<ArenaRoom> FindArenaRoom(std::int64_t index, std::int32_t accountID);
 Ref<ArenaRoom> RequireArenaRoom(std::int64_t index, std::int32_t accountID);
 
-// Each tells the other, unless he knows. In a battle the watch marks a player as back when his link is.
+// Tells the other, unless he knows. In a battle he is reminded until the player is back.
 void MarkAway(ArenaRoom& room, std::int32_t accountID);
-void MarkBack(ArenaRoom& room, std::int32_t accountID);
+// Lets one who is returning in again: as the guest when the other has the battle, as the host when the other is away too.
+void Readmit(ArenaRoom& room, ArenaSeat& seat);
 
 } // namespace Server

@@ -128,7 +128,7 @@ void CompleteLoading(Battle& battle, EPlayStepType step)
     battle.OnLoadingComplete.Publish();
 
     if (step == EPlayStepType::UnitAction)
-        return;
+        return battle.route->JoinAmidTurn(battle);
     if (battle.currentTurn == 0)
         RM_NextTurn(battle);
     else

@@ -14,6 +14,11 @@ std::int32_t PriceOf(SkillSlot level)
 
 } // namespace
 
+std::int32_t ChainBlock::PriceFromSingles(SkillSlot level)
+{
+    return PriceOf(level) + (level == SkillSlot::Chain3 ? PriceOf(SkillSlot::Chain2) : 0);
+}
+
 std::int32_t ChainBlock::SetChainSkillBySum(std::int32_t sum)
 {
     if (currentChainSkill == SkillSlot::ChainSkill)

@@ -15,6 +15,8 @@ struct ChainBlock {
     bool operator==(const ChainBlock&) const = default;
     bool IsActive() const { return activeBarChainIndex >= 0; }
     bool IsEmptySlot() const { return !playUnit; }
+    // The mana that it takes to fuse a block of that level.
+    static std::int32_t PriceFromSingles(SkillSlot level);
     std::int32_t GetChainSumCount() const { return ToInt(currentChainSkill) + 1; }
 
     // Answers the change of mana that this means. A special block keeps its level.

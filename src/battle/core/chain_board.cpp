@@ -30,12 +30,13 @@ void TradePlaces(ChainBar& waitBar, const Ref<ChainBlock>& one, const Ref<ChainB
 }
 
 // First slots before second ones; among them the faster unit, then the enemy, or between two players the stronger.
+// Both of their clients must come to one order, whoever has placed his blocks first.
 auto ActingOrder(const ChainBlock& slot, bool isWorldArena)
 {
     const auto* unit = slot.playUnit.Get();
     const float speed = unit ? GetSpeed(*unit) : 0;
     const float tie = !unit ? 0 : isWorldArena ? -unit->totalPower : static_cast<float>(unit->IsAlly());
-    return std::tuple(slot.activeBarChainIndex, !unit, -speed, tie);
+    return std::tuple(slot.activeBarChainIndex, !unit, -speed, tie, isWorldArena ? slot.currentTeam : UnitTeam::None);
 }
 
 } // namespace
@@ -250,6 +251,13 @@ void ChainBoard::SyncChain(UnitTeam team, const std::vector<MultiPlayChainInfo>&
 
 void ChainBoard::CreateActiveChains(UnitTeam team, const std::vector<MultiPlayChainInfo>& placed)
 {
+    // A snapshot may have brought them already.
+    for (const auto& slot : playChainList)
+        if (slot->currentTeam == team) {
+            slot->playUnit = nullptr;
+            slot->currentChainSkill = SkillSlot::None;
+        }
+    UpdateSortActiveChain();
     for (const auto& record : placed)
         if (const auto unit = battle.GetUnit(team, record.unitPosition))
             FillSlot(team, unit, record.currentChainSkill);

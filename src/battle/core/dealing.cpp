@@ -115,6 +115,14 @@ void CreateChains(Battle& battle, UnitTeam team, NextTrunSync& turn)
     }
 }
 
+void DealToAllTeams(Battle& battle, NextTrunSync& turn)
+{
+    battle.board.RemoveDieUnitChain();
+    for (const auto& team : battle.teamInfo)
+        CreateChains(battle, team->team, turn);
+    battle.board.NextTurnCreatePlayChainList();
+}
+
 void AddNPCPatternTurnCycle(Battle& battle, NextTrunSync& turn)
 {
     for (const auto& unit : battle.GetLiveUnit(TeamType::Enermy)) {

@@ -13,6 +13,8 @@ void ChangeMana(Battle& battle, UnitTeam team, std::int32_t mana, MultiPlayTeamC
 
 // Fills a team's wait bar. A unit whose SP are full gets its special block, and pays for it.
 void CreateChains(Battle& battle, UnitTeam team, NextTrunSync& turn);
+// The same for every team, with an empty active bar: how a turn between players' heroes is dealt.
+void DealToAllTeams(Battle& battle, NextTrunSync& turn);
 // Moves the cycles of the monsters' patterns on.
 void AddNPCPatternTurnCycle(Battle& battle, NextTrunSync& turn);
 // At most one block for each living unit that is no ally, as its patterns choose.

@@ -49,10 +49,7 @@ std::vector<PlayUnitInfo> ArenaMode::CreatePlayUnitInfoOtherTeam(Battle&, UnitTe
 void ArenaMode::RM_CreateChainMode(Battle& battle, NextTrunSync& turn)
 {
     battle.LogStep();
-    battle.board.RemoveDieUnitChain();
-    for (const auto& team : battle.teamInfo)
-        CreateChains(battle, team->team, turn);
-    battle.board.NextTurnCreatePlayChainList();
+    DealToAllTeams(battle, turn);
     for (const auto& team : battle.teamInfo)
         if (team->teamType == TeamType::Enermy)
             AutoPlay(battle, team->team);

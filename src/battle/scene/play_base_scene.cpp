@@ -178,7 +178,8 @@ void PlayBaseScene::GameEndCommon()
         SaveSkillGameEnd();
         GameEnd();
     };
-    endReport.Send(report, /*againAfterLogin*/ BMUserInfo::State().SelectContents != ContentsType::WorldArena);
+    const bool isLiveDuel = battle->route->IsLive() && BMUserInfo::State().SelectContents == ContentsType::WorldArena;
+    endReport.Send(report, /*againAfterLogin*/ !isLiveDuel);
 }
 
 void PlayBaseScene::SaveSkillGameEnd()

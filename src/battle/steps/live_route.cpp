@@ -16,17 +16,46 @@ using enum PlayPacketClassType;
 
 namespace {
 
-// A packet names no sender. But no other client computes beside the room manager, and none speaks for this player.
+// No honest peer is more than a few packets ahead, and none is repeated later than that.
+constexpr std::size_t MostPacketsKept = 64;
+
+bool IsBarrier(PlayPacketClassType type)
+{
+    return type == EStartBtnSyncInfo || type == ENextUnitWaitNot;
+}
+
+// The team that a packet reports as ready, if it is such a one.
+UnitTeam ReadyTeamOf(const PlayGamePacket& packet)
+{
+    switch (packet.GetPacketClassType()) {
+    case EStartBtnSyncInfo: return packet.Read<ControlChainSyncInfo>()->teamInfo.team;
+    case ENextUnitWaitNot:
+    case ELive: return packet.Read<NextUnitWaitNot>()->onlineUserTeam;
+    default: return UnitTeam::None;
+    }
+}
+
+// A packet names no sender. But no other client computes beside the room manager, none speaks for this player, and only the
+// server tells who has left or returned.
 bool IsOursToSend(const Battle& battle, const PlayGamePacket& packet)
 {
     const bool knowsItsTeam = battle.syncInfo || battle.IsRoomManager();
     switch (const auto type = packet.GetPacketClassType()) {
-    case EStartBtnSyncInfo: return knowsItsTeam && packet.Read<ControlChainSyncInfo>()->teamInfo.team == battle.myTeam;
+    case EStartBtnSyncInfo:
     case ENextUnitWaitNot:
-    case ELive: return knowsItsTeam && packet.Read<NextUnitWaitNot>()->onlineUserTeam == battle.myTeam;
+    case ELive: return knowsItsTeam && ReadyTeamOf(packet) == battle.myTeam;
     case ESelectTarget: return packet.Read<SelectTargetPacket>()->accountID == BMUserInfo::State().AccountID;
+    case EOfflineUserInfoNot:
+    case EOnlineUserInfoNot: return true;
     default: return battle.IsRoomManager() && (IsComputedStep(type) || type == EEndGameSyncInfo);
     }
+}
+
+// What a returning client hears before its snapshot is part of that.
+bool IsBeforeSnapshot(const Battle& battle, PlayPacketClassType type)
+{
+    const bool hasSnapshot = battle.syncInfo || battle.steps.Holds(EStartSyncAllInfo);
+    return !hasSnapshot && type != EStartSyncAllInfo && (IsComputedStep(type) || IsBarrier(type));
 }
 
 } // namespace
@@ -34,16 +63,53 @@ bool IsOursToSend(const Battle& battle, const PlayGamePacket& packet)
 void LiveRoute::MultySyncNot(Battle& battle, const BRPlayGamePacket& received)
 {
     const auto packet = PlayGamePacket::Checked(received);
-    if (!packet || battle.IsClosed())
+    if (!packet || IsBeforeSnapshot(battle, packet->GetPacketClassType()))
+        return;
+    if (IsOursToSend(battle, *packet) || IsRepeated(packet) || waitPacket.size() >= MostPacketsKept)
+        return Log::Warning("a step packet of class {} is dropped: it is repeated, or not a peer's to send",
+                            packet->GetPacketClassType());
+    Schedule(battle, packet);
+}
+
+// A packet that stands in the order of steps has a counter, so no two are alike.
+bool LiveRoute::IsRepeated(const Ref<PlayGamePacket>& packet)
+{
+    if (const auto type = packet->GetPacketClassType(); !IsComputedStep(type) && !IsBarrier(type))
+        return false;
+    if (std::ranges::any_of(lastHeard, [&](const auto& heard) { return heard->data == packet->data; }))
+        return true;
+    lastHeard.push_back(packet);
+    if (lastHeard.size() > MostPacketsKept)
+        lastHeard.pop_front();
+    return false;
+}
+
+void LiveRoute::HearOfLeaving(Battle& battle, std::int32_t account, std::int32_t hostAccount)
+{
+    // A return that has not been played yet is void.
+    std::erase_if(waitPacket, [account](const Ref<PlayGamePacket>& held) {
+        return held->GetPacketClassType() == EOnlineUserInfoNot && held->Read<OnlineUserInfoNot>()->onlineUserAccount == account;
+    });
+    returned.erase(account);
+    Schedule(battle, PlayGamePacket::Of(EOfflineUserInfoNot, OfflineUserInfoNot{account, hostAccount}));
+}
+
+// He counts his packets anew, and what he had confirmed before he left no longer holds.
+void LiveRoute::HearOfReturn(Battle& battle, std::int32_t account)
+{
+    lastHeard.clear();
+    if (const auto team = battle.GetBaseTeamAccountID(account))
+        std::erase_if(waitPacket, [&](const auto& held) { return ReadyTeamOf(*held) == team->team; });
+    Schedule(battle, PlayGamePacket::Of(EOnlineUserInfoNot, OnlineUserInfoNot{account}));
+}
+
+void LiveRoute::Schedule(Battle& battle, const Ref<PlayGamePacket>& packet)
+{
+    if (battle.IsClosed())
         return;
     const auto type = packet->GetPacketClassType();
-    if (IsOursToSend(battle, *packet) || (lastStep && lastStep->data == packet->data))
-        return Log::Warning("a step packet of class {} is dropped: it is repeated, or not a peer's to send", type);
-    if (IsComputedStep(type))
-        lastStep = packet;
-
-    const bool isAtBarrier = waitPacketState == EStartBtnSyncInfo || waitPacketState == ENextUnitWaitNot;
-    if (type == ELive || type == ECheckLastPacket || type == ESelectTarget || (type == EOfflineUserInfoNot && isAtBarrier))
+    if (type == ELive || type == ECheckLastPacket || type == ESelectTarget ||
+        (type == EOfflineUserInfoNot && IsBarrier(waitPacketState)))
         PlayPacketData(battle, *packet);
     else if (type == waitPacketState || type == EEndGameSyncInfo || type == EOfflineUserInfoNot || type == EGiveUpEndGameSyncInfo)
         battle.steps.nextSteps.push_back(packet);
@@ -65,6 +131,8 @@ void LiveRoute::NextPart(Battle& battle)
 
 void LiveRoute::CheckMultySyncNot(Battle& battle, PlayPacketClassType awaited)
 {
+    if (IsBarrier(awaited))
+        TakeBackReturned(battle);
     for (const auto& packet : TakeHeld(awaited))
         battle.steps.nextSteps.push_back(packet);
     StepRoute::CheckMultySyncNot(battle, awaited);
@@ -88,7 +156,7 @@ void LiveRoute::TakeOver(Battle& battle)
 
 void LiveRoute::UpdateOnlineUserInfoNot(Battle& battle)
 {
-    if (battle.multyState != MultyPlayGamePartState::Action)
+    if (battle.multyState != MultyPlayGamePartState::Action && !battle.steps.Holds(EOfflineUserInfoNot))
         for (const auto& packet : TakeHeld(EOnlineUserInfoNot))
             PlayPacketData(battle, *packet);
 }
@@ -109,6 +177,36 @@ void LiveRoute::OnOfflineUserInfoNot(Battle& battle, std::int32_t account, std::
         successor = hostAccount == -1 ? self : hostAccount;
     if (isWaiting && !battle.hasEnded)
         ResumeWaiting(battle, team->team);
+}
+
+void LiveRoute::OnOnlineUserInfoNot(Battle& battle, std::int32_t account)
+{
+    const auto team = battle.GetBaseTeamAccountID(account);
+    if (!team || account == -1 || account == BMUserInfo::State().AccountID)
+        return;
+    if (team->offlineMode)
+        returned.insert(account);
+    else
+        SendAway(battle, account);
+}
+
+void LiveRoute::SendAway(Battle& battle, std::int32_t account)
+{
+    OnOfflineUserInfoNot(battle, account, -1);
+    Relay(battle, *PlayGamePacket::Of(ECheckLastPacket, ReconnectReqPacket{account}));
+}
+
+// This client is about to say that it is ready. No step is under way then, and a packet follows that the snapshot can precede.
+void LiveRoute::TakeBackReturned(Battle& battle)
+{
+    if (returned.empty())
+        return;
+    TakeOver(battle);
+    for (const std::int32_t account : std::exchange(returned, {}))
+        if (const auto team = battle.GetBaseTeamAccountID(account))
+            team->offlineMode = team->nextWait = team->controlPacket = false;
+    if (battle.IsRoomManager())
+        OweSnapshot();
 }
 
 // Enters the point of the loop again at which this client waits, perhaps for the one who has left.

@@ -25,6 +25,8 @@ public:
     virtual void OfflineCheck(Battle&) {}
     virtual void OnOfflineUserInfoNot(Battle&, std::int32_t /*account*/, std::int32_t /*hostAccount*/) {}
     virtual void OnOnlineUserInfoNot(Battle&, std::int32_t /*account*/) {}
+    // This client has been given the battle between two steps of its units.
+    virtual void JoinAmidTurn(Battle&) {}
     virtual void RM_GiveUpNot(Battle&, bool /*enermy*/) {}
     virtual void ReconnectReq(Battle&, std::int32_t /*account*/) {}
 

@@ -56,13 +56,14 @@ void SetUnitAbility(BasePlayUnit& unit, Link<PlayBaseTeam> teamInfo)
 {
     using enum EUnitAbilityType;
     const RoleStatMap noRoleStats;
-    const HeroAbilities abilities(*unit.unitInfo, teamInfo ? teamInfo->awakenRoleStat : noRoleStats);
+    const RoleStatMap& roleStats = teamInfo ? teamInfo->awakenRoleStat : noRoleStats;
+    const HeroAbilities abilities(*unit.unitInfo, roleStats);
 
     unit.teamInfo = teamInfo;
     for (std::int32_t type = 0; type < ToInt(Max); ++type)
         unit.baseAbility[type] = abilities.Total(static_cast<EUnitAbilityType>(type));
     unit.baseAbility[ToInt(HP)] = GetTotalPassiveAbility(unit, HP);
-    unit.totalPower = static_cast<float>(BMUnit::GetTotalPower(Ref<const BRUnitInfoAndItem>(unit.unitInfo)));
+    unit.totalPower = static_cast<float>(BMUnit::GetTotalPower(Ref<const BRUnitInfoAndItem>(unit.unitInfo), roleStats));
 }
 
 void InitUnitAbility(BasePlayUnit& unit)

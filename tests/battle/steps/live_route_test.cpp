@@ -51,22 +51,27 @@ public:
 };
 
 struct Wire : LiveRoute {
-    void Relay(Battle&, const PlayGamePacket& packet) override { sent.push_back(packet); }
-    void OnOnlineUserInfoNot(Battle&, std::int32_t account) override { returned.push_back(account); }
+    void Relay(Battle& battle, const PlayGamePacket& packet) override
+    {
+        if (std::exchange(owesSnapshot, false))
+            sent.push_back(*PlayGamePacket::Of(PlayPacketClassType::EStartSyncAllInfo, StartSyncAllInfo::Of(battle)));
+        sent.push_back(packet);
+    }
+    void OweSnapshot() override { owesSnapshot = true; }
 
     std::vector<BRPlayGamePacket> sent;
-    std::vector<std::int32_t> returned;
+    bool owesSnapshot = false;
 };
 
 // One of two clients in this process. What is global to a battle is its own while it acts.
 class Client {
 public:
-    Client(std::int32_t account, UnitTeam team) : account(account)
+    Client(std::int32_t account, UnitTeam team, std::int32_t roomManager = HostAccount) : account(account)
     {
         Fight().Prepare();
         random = BMUserInfo::State().playRandom;
         battle = std::make_unique<Battle>(std::make_unique<Together>(), std::make_unique<Wire>());
-        battle->RoomManager = HostAccount;
+        battle->RoomManager = roomManager;
         battle->myTeam = team;
         turns = WatchTurns(*battle);
         Act([&] {
@@ -97,7 +102,12 @@ public:
 
     void HearOfLeaving(std::int32_t leaver)
     {
-        Receive(*PlayGamePacket::Of(PlayPacketClassType::EOfflineUserInfoNot, OfflineUserInfoNot{leaver, -1}));
+        Act([&] { Route().HearOfLeaving(*battle, leaver, -1); });
+    }
+
+    void HearOfReturn(std::int32_t player)
+    {
+        Act([&] { Route().HearOfReturn(*battle, player); });
     }
 
     void PlayAlone()
@@ -228,7 +238,7 @@ TEST_F(LiveRouteTest, WhoeverLeavesAfterWhicheverPacketTheOtherFinishes)
     }
 }
 
-TEST_F(LiveRouteTest, CutRepeatedAndReflectedPacketsChangeNothing)
+TEST_F(LiveRouteTest, CutRepeatedReflectedAndForgedPacketsChangeNothing)
 {
     PlayToEnd(1);
     const auto expected = *host->turns;
@@ -241,15 +251,21 @@ TEST_F(LiveRouteTest, CutRepeatedAndReflectedPacketsChangeNothing)
             cut.data.pop_back();
             guest->Receive(cut);
             guest->Receive(packet);
-            if (IsComputedStep(GetPacketClassType(packet)))
-                guest->Receive(packet);
+            guest->Receive(packet);
             host->Receive(packet);
         }
+        const auto heard = host->heard;
         host->Hear(*guest);
+        host->heard = heard - std::min<std::size_t>(heard, 3);
+        host->Hear(*guest);
+        guest->Receive(*PlayGamePacket::Of(PlayPacketClassType::EOfflineUserInfoNot, OfflineUserInfoNot{HostAccount, -1}));
+        host->Receive(*PlayGamePacket::Of(PlayPacketClassType::EOnlineUserInfoNot, OnlineUserInfoNot{GuestAccount}));
         host->PlayFrame();
         guest->PlayFrame();
     }
     EXPECT_EQ(*guest->turns, expected);
+    EXPECT_FALSE(guest->battle->IsRoomManager());
+    EXPECT_FALSE(host->battle->GetBaseTeamAccountID(GuestAccount)->offlineMode);
 }
 
 // Whatever passes the checks must be harmless to play, and to compute on from.
@@ -277,13 +293,56 @@ TEST_F(LiveRouteTest, APacketWithAnyWordSpoiledDoesNoHarm)
     }
 }
 
-TEST_F(LiveRouteTest, AReturnIsHeardOnlyBetweenSteps)
+TEST_F(LiveRouteTest, WhoeverReturnsAfterWhicheverPacketPlaysOnInStep)
+{
+    PlayToEnd(1);
+    const auto packets = guest->Route().sent.size();
+    std::size_t turnsShared = 0;
+    for (std::size_t last = 1; last < 2 * packets; ++last) {
+        const bool isHostWhoLeaves = last % 2 == 0;
+        SCOPED_TRACE(fmt::format("the {} returns at {}", isHostWhoLeaves ? "host" : "guest", last / 2));
+        Meet();
+        Play(last, [&] { return guest->Route().sent.size() > last / 2; });
+        auto& stayer = isHostWhoLeaves ? guest : host;
+        auto& leaver = isHostWhoLeaves ? host : guest;
+        const auto account = isHostWhoLeaves ? HostAccount : GuestAccount;
+
+        stayer->HearOfLeaving(account);
+        for (std::size_t frames = 0; frames < last % 5; ++frames)
+            stayer->PlayFrame();
+        leaver.emplace(account, UnitTeam::Team1p, isHostWhoLeaves ? GuestAccount : HostAccount);
+        leaver->heard = stayer->Route().sent.size();
+        stayer->heard = 0;
+        stayer->HearOfReturn(account);
+        Play(last, [&] { return stayer->battle->hasEnded; });
+
+        ExpectWholeBattle(*stayer);
+        EXPECT_THAT(*stayer->turns, testing::IsSupersetOf(*leaver->turns));
+        turnsShared += leaver->turns->size();
+    }
+    EXPECT_GT(turnsShared, packets);
+}
+
+TEST_F(LiveRouteTest, OneWhoReturnsUnmissedIsToldToLogInAgain)
 {
     Meet();
-    Play(1, [&] { return host->battle->multyState == MultyPlayGamePartState::Action; });
-    host->Receive(*PlayGamePacket::Of(PlayPacketClassType::EOnlineUserInfoNot, OnlineUserInfoNot{GuestAccount}));
-    host->Route().UpdateOnlineUserInfoNot(*host->battle);
-    EXPECT_TRUE(host->Route().returned.empty());
+    Play(1, [&] { return host->battle->currentTurn == 1; });
+    host->HearOfReturn(GuestAccount);
+    host->PlayAlone();
+    ExpectWholeBattle(*host);
+    EXPECT_EQ(std::ranges::count(host->Route().sent, PlayPacketClassType::ECheckLastPacket, GetPacketClassType), 1);
+}
+
+TEST_F(LiveRouteTest, BlocksThatWereNotDealtAreNotPlayed)
+{
+    Meet();
+    Play(1, [&] { return host->Route().waitPacketState == PlayPacketClassType::EStartBtnSyncInfo; }, 0);
+    auto claimed = MultiPlayTeamInfo::Of(*host->battle, UnitTeam::Team3p);
+    for (auto& slot : claimed.playSkillBlock)
+        slot = {UnitTeam::Team3p, Place::EFront_1, SkillSlot::ChainSkill, -1, slot.activeBarChainIndex};
+    host->Receive(*PlayGamePacket::Of(PlayPacketClassType::EStartBtnSyncInfo, ControlChainSyncInfo{claimed}));
     host->PlayFrame();
-    EXPECT_THAT(host->Route().returned, testing::ElementsAre(GuestAccount));
+
+    ASSERT_EQ(host->Route().waitPacketState, PlayPacketClassType::ENextPlayChainSyncInfo);
+    EXPECT_THAT(Describe(host->battle->board.PlayChainList()), testing::Not(testing::HasSubstr("*4")));
 }

@@ -71,6 +71,11 @@ double GetTotalPower(const Ref<const BRUnitInfoAndItem>& hero, const std::vector
     return Power(hero, GetUnitAwakenRoleStat(purchases));
 }
 
+double GetTotalPower(const Ref<const BRUnitInfoAndItem>& hero, const RoleStatMap& roleStats)
+{
+    return Power(hero, roleStats);
+}
+
 double GetTotalPower(const Ref<BRUnitInfo>& hero, std::int32_t level)
 {
     return GetTotalPower(BRUnitInfoAndItem::CreateUnitInfo(hero, level));

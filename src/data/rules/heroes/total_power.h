@@ -1,5 +1,6 @@
 #pragma once
 
+#include "data/rules/heroes/role_stats.h"
 #include "engine/core/ref.h"
 
 struct BRAwakenStat;
@@ -12,6 +13,7 @@ namespace BMUnit {
 
 double GetTotalPower(const Ref<const BRUnitInfoAndItem>& hero);
 double GetTotalPower(const Ref<const BRUnitInfoAndItem>& hero, const std::vector<Ref<BRAwakenStat>>& purchases);
+double GetTotalPower(const Ref<const BRUnitInfoAndItem>& hero, const RoleStatMap& roleStats);
 
 double GetTotalPower(const Ref<BRUnitInfo>& hero, std::int32_t level);
 double GetTotalPower(const Ref<BRUnitInfo>& hero, const std::vector<Ref<BRAwakenStat>>& purchases, std::int32_t level);

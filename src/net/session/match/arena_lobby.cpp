@@ -68,8 +68,10 @@ MESSAGE(CompletePartyInfoNot, Ref<BRArenaMatchUser> opponent)
 
 // The battle's start and end.
 
+// The relay is set back here, where no step can have come yet. The host's first may overtake the game server's word to start.
 MESSAGE(StartWArenaNot)
 {
+    Session().InitStartGameState();
     Publish(Session().OnStartWArenaNot, 0);
 }
 

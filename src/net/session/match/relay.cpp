@@ -131,6 +131,7 @@ MESSAGE(WorldRaidOnlineUserInfoNot, std::int32_t accountID)
 MESSAGE(CheckPlayStateAck, std::int32_t error, Ref<BRArenaMatchUser> own, Ref<BRArenaMatchUser> opponent)
 {
     Session().Refused(Requests::Rmi_CheckPlayStateReq, error);
+    Session().InitStartGameState();
     WorldArenaInfo& arena = Arena();
     arena.hostAccountID = opponent->brArenaInfo->iAccountID; // whoever has stayed computes the rest
     arena.matchUser = opponent;

@@ -295,7 +295,6 @@ NO_POPUP_ON_REFUSAL(GameStartWorldArena)
 CODE_ON(GameStartWorldArena, OnGameStartWorldArenaAck)
 REPLY(GameStartWorldArena, Changes changes)
 {
-    BRNetMatchServer::Instance().InitStartGameState();
     Apply(changes);
 }
 

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/core/date_time.h"
+#include "engine/flow/owner.h"
+#include "engine/scene/link.h"
+
+class Battle;
+class Button;
+class Label;
+
+// The time that a player has for his blocks while others wait. It shows on the start button, and presses that when it runs out.
+class StartCountdown : public Owner {
+public:
+    // The button's ArgGameObject leads to the label; both are optional.
+    void Init(Link<Battle> played, Link<Button> startTurn, std::int32_t seconds);
+    // In each frame.
+    void CheckTimer();
+
+private:
+    Link<Battle> battle;
+    Link<Label> starTimer;
+    DateTime viewStartBtnTime;
+    bool checkTimer = false;
+};

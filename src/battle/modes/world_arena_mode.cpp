@@ -1,0 +1,146 @@
+#include "battle/modes/world_arena_mode.h"
+
+#include "base/play_unit_info.h"
+#include "base/record_lists.h"
+#include "base/records/arenas/br_arena_info.h"
+#include "base/records/arenas/br_arena_match_user.h"
+#include "base/records/heroes/br_party_info.h"
+#include "base/records/heroes/br_unit_info.h"
+#include "battle/core/battle.h"
+#include "battle/core/battle_end.h"
+#include "battle/core/dealing.h"
+#include "battle/core/play_base_team.h"
+#include "battle/core/start_passives.h"
+#include "battle/steps/next_trun_sync.h"
+#include "battle/steps/step_payloads.h"
+#include "battle/units/base_play_unit.h"
+#include "battle/units/held_passives.h"
+#include "content/rows/battle/passive_rows.h"
+#include "data/player/modes/world_arena_info.h"
+#include "data/player/player_state.h"
+#include "data/player/possessions/awakening.h"
+#include "data/player/records/br_unit_info_and_item.h"
+#include "data/rules/battles/battle_parameters.h"
+#include "data/rules/battles/damage_meter.h"
+#include "data/rules/battles/unit_util.h"
+#include "data/rules/dungeons/dungeon_data.h"
+
+namespace {
+
+constexpr std::int32_t Blocks = 10;
+constexpr std::int32_t FirstBonusPassive = 30;
+constexpr std::int32_t UsualTeamCount = 2;
+constexpr std::int32_t OwnLevel = -1;
+
+// A line-up may be a peer's. A slot that names no known hero, no place on the field or a taken one adds no unit.
+std::vector<PlayUnitInfo> LineUp(const std::vector<Ref<BRPartyInfo>>& slots, const std::vector<Ref<BRUnitInfo>>& heroes,
+                                 UnitTeam team)
+{
+    std::vector<PlayUnitInfo> units;
+    for (const auto& slot : slots) {
+        if (slot->SlotIndex <= ToInt(EUnitPosition::ECommander) || slot->SlotIndex > ToInt(EUnitPosition::EBack_5))
+            continue;
+        const auto position = static_cast<EUnitPosition>(slot->SlotIndex);
+        const auto hero = BRUnitInfoAndItem::CreateUnitInfo(FindBy(heroes, &BRUnitInfo::UID, slot->UnitUID), OwnLevel);
+        if (!hero || std::ranges::count(units, position, &PlayUnitInfo::pos) > 0)
+            continue;
+        hero->skillOnOff = slot->SkillOnOff;
+        units.push_back({.team = team, .pos = position, .unitInfo = hero});
+    }
+    return units;
+}
+
+// It is noted in the turn, so that the other client has it too.
+void WorldArenaBonusBuff(Battle& battle, NextTrunSync& turn)
+{
+    if (battle.currentTurn < 1 || battle.currentTurn > WorldArenaMode::BonusTurns)
+        return;
+    const auto bonus = BMUnit::GetPassive(FirstBonusPassive + battle.currentTurn - 1);
+    if (!bonus)
+        return;
+    for (const auto& unit : battle.unitScriptList)
+        UsePassive(battle, *unit, *bonus);
+    for (const auto& unit : battle.unitScriptList)
+        PassiveSyncCount(*unit, turn.GetUnitTarget(*unit));
+}
+
+std::int32_t BreakTie(const Battle& battle)
+{
+    for (const auto check : {CheckGameEndTotalLiveUnitCount, CheckGameEndTotalCurrentHP})
+        if (const std::int32_t verdict = check(battle); verdict != DungeonClear::Undecided)
+            return verdict;
+    return CheckGameEndTotalCurrentHPTotalHP(battle);
+}
+
+} // namespace
+
+WorldArenaMode::WorldArenaMode(Ref<const BRArenaMatchUser> opponent)
+    : BattleMode(ContentsType::WorldArena), opponent(std::move(opponent))
+{
+}
+
+WorldArenaMode::~WorldArenaMode() = default;
+
+std::int32_t WorldArenaMode::ControlChainMaxCount(UnitTeam) const
+{
+    return Blocks;
+}
+
+std::vector<PlayUnitInfo> WorldArenaMode::CreatePlayUnitInfoMyTeam(Battle& battle, UnitTeam team)
+{
+    const WorldArenaInfo& arena = *BMUserInfo::State().worldArenaInfo;
+    battle.userParty = arena.userPartyInfo;
+    return LineUp(arena.userPartyInfo, arena.userUnitInfo, team);
+}
+
+std::vector<PlayUnitInfo> WorldArenaMode::CreatePlayUnitInfoOtherTeam(Battle&, UnitTeam team)
+{
+    return LineUp(opponent->vceUnitPartyInfo, opponent->vecUnitInfo, team);
+}
+
+// A host that has left may have counted beyond the limit.
+bool WorldArenaMode::RM_NextTurnBegin(Battle& battle, NextTrunSync& turn)
+{
+    WorldArenaBonusBuff(battle, turn);
+    const std::int32_t limit = BMContents::GetCheckLimitCount(BMUserInfo::State().SelectDungeon);
+    if (limit <= 0 || battle.currentTurn < limit)
+        return BattleMode::RM_NextTurnBegin(battle, turn);
+    EndAtTurnLimit(battle, BreakTie(battle));
+    return false;
+}
+
+void WorldArenaMode::RM_CreateChainMode(Battle& battle, NextTrunSync& turn)
+{
+    battle.LogStep();
+    DealToAllTeams(battle, turn);
+}
+
+void LiveWorldArenaMode::CreateTeamInfo(Battle& battle)
+{
+    const auto& dungeon = battle.currentDungeonData;
+    const auto count = dungeon && dungeon->TeamCount >= 1 ? dungeon->TeamCount : UsualTeamCount;
+    const BRArenaInfo& rival = *BMUserInfo::State().worldArenaInfo->matchUserArenaInfo;
+    UnitUtil::teamType().clear();
+    battle.teamInfo.clear();
+    for (std::int32_t number = 0; number < count; ++number)
+        if (const auto id = static_cast<UnitTeam>(number); id == battle.myTeam)
+            AddTeam(battle, id, TeamType::Ally, BMUserInfo::State().AccountID).awakenRoleStat =
+                BMUserInfo::GetLocalUserUnitAwakenRoleStat();
+        else
+            AddTeam(battle, id, TeamType::Enermy, rival.iAccountID).awakenRoleStat =
+                BMUnit::GetUnitAwakenRoleStat(rival.vecAwakenStat);
+}
+
+// The packet names the winner as the room manager sees him.
+void LiveWorldArenaMode::EndGameNot(Battle& battle, const EndGameSyncPacket& end)
+{
+    const bool hasWon = (end.winTeamType == TeamType::Ally) == battle.IsRoomManager();
+    const bool isAlwaysWon = battle.currentDungeonData && battle.currentDungeonData->playerWin == 1;
+    battle.winTeam = hasWon ? TeamType::Ally : TeamType::Enermy;
+    battle.dungeonClear = hasWon || isAlwaysWon ? DungeonClear::Won : DungeonClear::Lost;
+
+    BMContents::dealmeta().clear();
+    for (const auto& deal : end.dealMeta)
+        if (const auto unit = battle.GetUnit(deal.team, deal.pos))
+            BMContents::AddDealMeta(unit->unitInfo, deal);
+}

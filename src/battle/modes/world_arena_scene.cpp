@@ -1,0 +1,78 @@
+#include "battle/modes/world_arena_scene.h"
+
+#include "battle/modes/world_arena_mode.h"
+#include "content/texts/bm_string.h"
+#include "data/player/br_local_data.h"
+#include "data/player/modes/world_arena_info.h"
+#include "data/player/player_state.h"
+#include "data/rules/dungeons/dungeon_lookups.h"
+#include "framework/popup_args/battle.h"
+#include "framework/popup_args/rewards.h"
+#include "framework/popups/bm_popup_box.h"
+#include "framework/popups/message_popups.h"
+#include "framework/scenes/bm_scene.h"
+#include "net/session/arean_result.h"
+#include "net/session/br_net_game_server.h"
+
+namespace {
+
+constexpr std::int32_t FirstBonusText = 23599;
+
+} // namespace
+
+WorldArenaInfo& WorldArenaScene::Arena()
+{
+    return *BMUserInfo::State().worldArenaInfo;
+}
+
+void WorldArenaScene::Prepare()
+{
+    countdown.Init(battle.get(), controls->startTurn, checkTimerSeccond);
+
+    const BRNetGameServer& game = BRNetGameServer::Instance();
+    game.OnEndWorldArenaAck().Merge(game.OnEndWorldArenaNot()).First().Subscribe(this, [this](const Ref<AreanResult>& result) {
+        hasResult = true;
+        endReport.Answered();
+        Ended(*result);
+    });
+    game.OnEndWorldArenaTeamSelectAck().Subscribe(this, [this](std::int32_t error) {
+        if (error != 0 && !hasResult)
+            RunWith(this, LeaveForHub());
+    });
+}
+
+void WorldArenaScene::NextTurnView()
+{
+    if (battle->currentTurn >= 1 && battle->currentTurn <= WorldArenaMode::BonusTurns)
+        BMPopupBox::ShowToast(BMString::GetString(FirstBonusText + battle->currentTurn - 1));
+}
+
+void WorldArenaScene::ShowDungeonResultPopupbox(const AreanResult& result, bool isWon)
+{
+    const auto shown = Ref<PBDungeonResult>::Make();
+    shown->dungeonID = BMUserInfo::State().SelectDungeon;
+    shown->dungeonName = BMContents::DungeonName(shown->dungeonID);
+    shown->clear = isWon;
+    shown->endPreScene = shown->nextStageVisible = shown->retryVisible = false;
+    shown->listResource = result.reward;
+    shown->notifyArenaDailyRewardReception = result.isReceiveFirstPlayReward;
+    shown->callEnd.Subscribe(this, [this] { ReturnToLobby(); });
+    BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxDungeonResult, shown);
+
+    if (const auto rankUp = std::exchange(BRLocalData::Instance().rankupData, nullptr))
+        BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxUserRankUp, rankUp);
+}
+
+void WorldArenaScene::ReturnToLobby()
+{
+    BRNetGameServer& game = BRNetGameServer::Instance();
+    if (join.Await(this, game.OnJoinWorldArenaAck(), BMScene::PreScene, [this] { RunWith(this, LeaveForHub()); }))
+        game.proxy.JoinWorldArenaReq(RmiContext::Reliable);
+}
+
+Sequence WorldArenaScene::LeaveForHub()
+{
+    co_await NextFrame();
+    co_await Until([] { return !BMPopupBox::CheckContainPopupbox(EPopupboxType::PopupboxConfirm) && !BMScene::isMoveScene(); });
+    BMScene::LoadScene(SceneType::EMenu);
+}

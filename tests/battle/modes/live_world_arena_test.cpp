@@ -1,0 +1,216 @@
+#include "base/enums/battle/multy_play_state.h"
+#include "sample/server/core/handler.h"
+#include "sample/server/examples/world_arena_battle.h"
+#include "sample/server/game/arena_standings.h"
+#include "sample/server/game/world_arena.h"
+#include "sample/server/local_servers.h"
+#include "sample/server/match/arena_rooms.h"
+#include "support/remote_player.h"
+#include "support/world_test.h"
+
+using namespace Server;
+
+namespace {
+
+constexpr double StepSeconds = 0.25;
+constexpr double LongestMatch = 400;
+
+// Two clients, each in its process, and the servers in this one.
+class LiveWorldArena : public WorldTest {
+protected:
+    LiveWorldArena()
+    {
+        servers.gate = [this](const CallInfo& call) {
+            if (call.service == Service::Match)
+                matchLinks.insert(servers.Of(Service::Match).Caller());
+            return std::nullopt;
+        };
+        ann.Launch();
+        bob.Launch();
+    }
+
+    // Those who play switch to auto play.
+    void PlayUntil(const std::function<bool()>& condition, std::source_location place = std::source_location::current())
+    {
+        for (double seconds = 0; !condition(); seconds += StepSeconds) {
+            if (seconds > LongestMatch)
+                throw std::runtime_error(fmt::format("line {} waits in vain\n{}\n{}", place.line(), ann.Tell(), bob.Tell()));
+            for (RemotePlayer* player : {&ann, &bob}) {
+                if (player != frozen)
+                    player->Step(StepSeconds);
+                if (player != frozen && player != idle && (*player)->isControlOpen)
+                    player->Tap("autoBtn");
+            }
+            Frame::Step(StepSeconds);
+        }
+    }
+
+    void Press(RemotePlayer& player, std::string_view name, std::source_location place = std::source_location::current())
+    {
+        int pause = 2;
+        PlayUntil([&] { return --pause < 0 && !player->isChangingScene && player.Tap(name); }, place);
+    }
+
+    // Both sign in to a ranked battle that has not begun, with different heroes. Ann is its host.
+    void SkipToBattle()
+    {
+        servers.Run([this] {
+            const auto teamOf = [](std::int32_t id, std::size_t firstHero) {
+                return As(id, [&] { return Examples::WorldArenaLineUp(firstHero); });
+            };
+            const auto room = OpenArenaRoom(teamOf(ann->accountID, 0), teamOf(bob->accountID, 3));
+            room->stage = ArenaStage::Battle;
+            for (ArenaSeat& seat : room->seats) {
+                const Visit visit(seat.accountID);
+                seat.hasJoined = true;
+                *Own<WorldArenaMatch>() = {room->OpponentOf(seat.accountID).accountID, room->index, true, true};
+                State().brPlayState = Ref<BRPlayState>::Of({.iModeID = ToInt(ContentsType::WorldArena),
+                                                            .iPlayState = ToInt(MultyPlayState::ProcessPlaying),
+                                                            .RoomIndex = room->index});
+            }
+        });
+        ann.Launch();
+        bob.Quit();
+        PlayUntil([&] { return ann->isHost && ann->turn == 1; });
+        bob.Launch();
+        PlayUntil([&] { return bob->turn >= 1 && !ann->isAlone; });
+    }
+
+    void CutMatchLinks()
+    {
+        for (const auto link : matchLinks)
+            servers.Of(Service::Match).Drop(link);
+    }
+
+    void PlayUntilBothAreInStepAgain()
+    {
+        PlayUntil([&] { return ann->isAlone || bob->isAlone; });
+        PlayUntil([&] { return !ann->isAlone && !bob->isAlone; });
+        ann.turns.clear();
+        bob.turns.clear();
+        PlayUntil([&] { return !ann.turns.empty() && !bob.turns.empty(); });
+        EXPECT_NE(ann->isHost, bob->isHost);
+        ExpectTurnsAlike(1);
+    }
+
+    void GiveUp(RemotePlayer& player)
+    {
+        Press(player, "pauseBtn");
+        Press(player, "Yes");
+    }
+
+    // The wins and losses that the server has counted for him.
+    std::pair<int, int> RecordOf(const RemotePlayer& player)
+    {
+        std::pair<int, int> record;
+        servers.Run([&] {
+            const Visit visit(player->accountID);
+            record = {StandingIn(ArenaKind::WorldArena)->iWinCount, StandingIn(ArenaKind::WorldArena)->iLoseCount};
+        });
+        return record;
+    }
+
+    // Plays until the players have their results, and expects that one has been counted for each. Answers whether Ann has won.
+    bool PlayToOneResult(std::initializer_list<const RemotePlayer*> present, const std::function<void()>& first = [] {})
+    {
+        const auto annBefore = RecordOf(ann), bobBefore = RecordOf(bob);
+        first();
+        PlayUntil([&] { return std::ranges::all_of(present, [](const auto* player) { return (*player)->result != -1; }); });
+        const int annWins = RecordOf(ann).first - annBefore.first;
+        EXPECT_EQ(RecordOf(ann), std::pair(annBefore.first + annWins, annBefore.second + 1 - annWins));
+        EXPECT_EQ(RecordOf(bob), std::pair(bobBefore.first + 1 - annWins, bobBefore.second + annWins));
+        for (const auto* player : present)
+            EXPECT_EQ((*player)->result, player == &ann ? annWins : 1 - annWins);
+        return annWins == 1;
+    }
+
+    void ExpectTurnsAlike(std::size_t atLeast)
+    {
+        std::size_t shared = 0;
+        for (const auto& [turn, state] : ann.turns)
+            if (bob.turns.contains(turn) && ++shared)
+                EXPECT_EQ(bob.turns[turn], state);
+        EXPECT_GE(shared, atLeast);
+    }
+
+    LocalServers servers;
+    const std::uint16_t port = servers.Listen();
+    RemotePlayer ann{port}, bob{port};
+    const RemotePlayer* idle = nullptr;   // presses nothing
+    const RemotePlayer* frozen = nullptr; // takes no frame
+    std::set<CallServer::HostID> matchLinks;
+};
+
+} // namespace
+
+TEST_F(LiveWorldArena, TwoClientsSearchMeetBanPickAndFightToTheSameEnd)
+{
+    for (RemotePlayer* player : {&ann, &bob}) {
+        PlayUntil([&] { return !(*player)->isChangingScene; });
+        player->EnterWorldArena();
+        Press(*player, "RankingMatchBtn");
+    }
+    Press(ann, "StartPvPBtn");
+    Press(bob, "StartPvPBtn");
+
+    // Bob leaves his choices to the countdowns.
+    for (const auto& [view, card] : {std::pair("FirstBan", "Card1"), {"Protection", "Card4"}, {"SecondBan", "Card5"}}) {
+        PlayUntil([&] { return ann.Sees(view); });
+        Press(ann, card);
+        Press(ann, "ConfirmBtn");
+    }
+    for (RemotePlayer* player : {&ann, &bob}) {
+        PlayUntil([&] { return player->Sees("LineUp"); });
+        Press(*player, "ConfirmBtn");
+    }
+
+    PlayToOneResult({&ann, &bob});
+    EXPECT_NE(ann->isHost, bob->isHost);
+    EXPECT_EQ(ann.turns.size(), bob.turns.size());
+    ExpectTurnsAlike(2);
+    for (RemotePlayer* player : {&ann, &bob})
+        PlayUntil([&] {
+            if ((*player)->scene == SceneType::EWorldArenaPlay && !(*player)->isChangingScene)
+                player->PressBack();
+            return (*player)->scene == SceneType::EWorldArenaEntrance;
+        });
+}
+
+TEST_F(LiveWorldArena, WhoeverIsKilledOrCutOffComesBackAndBothPlayToOneEnd)
+{
+    idle = &ann;
+    SkipToBattle();
+    PlayUntil([&] { return ann->turn == 1 && !ann->isControlOpen; });
+    ann.Launch();
+    PlayUntilBothAreInStepAgain();
+    EXPECT_TRUE(bob->isHost);
+
+    // With both gone nobody has the battle, and it begins anew.
+    idle = nullptr;
+    CutMatchLinks();
+    PlayUntilBothAreInStepAgain();
+    PlayToOneResult({&ann, &bob});
+    ExpectTurnsAlike(1);
+}
+
+TEST_F(LiveWorldArena, NobodyWaitsForOneWhoGivesUpLeavesOrFreezes)
+{
+    SkipToBattle();
+    EXPECT_TRUE(PlayToOneResult({&ann, &bob}, [&] { GiveUp(bob); }));
+
+    // The host is killed between his end packet and his report, which the other then makes.
+    SkipToBattle();
+    EXPECT_TRUE(PlayToOneResult({&bob}, [&] {
+        GiveUp(bob);
+        PlayUntil([&] { return bob->hasEnded; });
+        ann.Quit();
+    }));
+
+    // A host who freezes is left behind, and hears of the result when he wakes.
+    SkipToBattle();
+    frozen = &ann;
+    PlayUntil([&] { return bob->isAlone && bob->isHost; });
+    EXPECT_TRUE(PlayToOneResult({&bob}, [&] { GiveUp(bob); }));
+    frozen = nullptr;
+    PlayUntil([&] { return ann->result == 1; });
+}
