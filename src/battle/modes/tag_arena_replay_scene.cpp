@@ -129,6 +129,8 @@ protected:
 private:
     void Refuse()
     {
+        for (const auto& part : {rootBossUi->Parent(), stageIndexText->Object()->Parent()})
+            part->Show(false);
         SetBackPressKey();
         BMSound::Instance()->PlayAudioClipEffectSound("sfx_Error");
         BMPopupBox::ShowMessage(BMString::GetString(NoReplayText))->subjectConfirm.Subscribe(this, [] { BMScene::PreScene(); });

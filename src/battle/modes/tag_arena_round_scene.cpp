@@ -3,6 +3,7 @@
 #include "content/texts/bm_string.h"
 #include "data/player/battles/tag_arena_rounds.h"
 #include "data/player/player_state.h"
+#include "data/player/selection.h"
 #include "data/rules/arenas/tag_arena_teams.h"
 #include "framework/popup_args/dialogs.h"
 #include "framework/popups/message_popups.h"
@@ -16,6 +17,8 @@ constexpr std::int32_t SkipQuestionText = 17139;
 
 void TagArenaRoundScene::Start()
 {
+    // A new login between two rounds has forgotten the selection.
+    BMUserInfo::SetContents(ContentsType::TagArenaAttack, TagArenaTeams::DungeonID);
     BMUserInfo::State().SkipBattle = false;
     stageIndexText->SetText(BMUserInfo::GetTagArenaRound() + 1, TagArenaTeams::Count);
     ShowWins(BMUserInfo::GetTagArenaRound());

@@ -9,10 +9,8 @@
 #include "data/player/player_state.h"
 #include "data/player/records/arena_match_user.h"
 #include "data/player/records/save_tag_arena_info_v2.h"
-#include "data/player/selection.h"
 #include "data/rules/arenas/tag_arena_teams.h"
 #include "engine/core/managed.h"
-#include "engine/ui/graphics/image.h"
 #include "framework/popup_args/arenas.h"
 #include "framework/popup_args/dialogs.h"
 #include "framework/popups/bm_popup_box.h"
@@ -28,7 +26,6 @@ constexpr double SecondsAfterARound = 4;
 // A new login empties the player's state, and the match goes on.
 struct RunningTagMatch {
     Ref<ArenaMatchUser> opponent;
-    std::int32_t dungeonID = -1;
 };
 Managed<RunningTagMatch> match;
 
@@ -44,8 +41,7 @@ protected:
     {
         const PlayerState& player = BMUserInfo::State();
         if (BMUserInfo::GetTagArenaRound() == 0 || !match->opponent)
-            *match = {player.selectedPvPMatchPlayer, player.SelectDungeon};
-        BMUserInfo::SetContents(ContentsType::TagArenaAttack, match->dungeonID);
+            match->opponent = player.selectedPvPMatchPlayer;
         saveTagData = BMUserInfo::GetTagArenaSaveDataV2(BMUserInfo::GetTagArenaRound());
         saveTagData->randomSeed = BMUserInfo::GetPlayRandomSeed();
         ShowSkipCover(player.skipBattleTagPvp);
@@ -116,7 +112,7 @@ private:
         BRNetGameServer::Instance().proxy.PlayTagArenaRewardReq(
             RmiContext::FastEncrypCompress, Opponent()->brArenaInfo->iAccountID, BMUserInfo::CheckTagArenaRoundResult(),
             TagArenaTeams::PowerOf(PartyType::TagArenaAttack1), Opponent()->GetTotalPower(ContentsType::TagArenaDefense),
-            match->dungeonID, *record, "");
+            TagArenaTeams::DungeonID, *record, "");
     }
 
     void ShowResult(const AreanResult& reply)
@@ -128,6 +124,9 @@ private:
         result->tagArenaFirstPlayReward = reply.isReceiveFirstPlayReward;
         result->callEnd.Subscribe(this, [this] { Leave(); });
         BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxTagArenaDungeonFinalResult, result);
+        // A round that was skipped from its start has no landscape yet.
+        if (!mapObject)
+            RunWith(this, LoadMap());
         LiftSkipCover();
     }
 

@@ -1,3 +1,4 @@
+#include "base/enums/rewards/eevent.h"
 #include "base/records/all.h"
 #include "battle/modes/tag_arena_record.h"
 #include "battle/units/base_play_unit.h"
@@ -8,6 +9,8 @@
 #include "data/player/possessions/resources.h"
 #include "data/player/records/br_unit_info_and_item.h"
 #include "data/player/records/save_tag_arena_info_v2.h"
+#include "data/player/server_time.h"
+#include "data/rules/events/event_list.h"
 #include "engine/ui/input/simulated_input.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/transport/zip_helper.h"
@@ -254,6 +257,26 @@ TEST_F(TagArena, TheAttackTeamsAreEditedInTheirDraggedOrder)
     CloseResult();
     EXPECT_EQ(BMScene::CurrentScene(), ETagArenaEntrance);
     ExpectStoreMatchesAccount();
+}
+
+TEST_F(TagArena, TheLevelEventSetsTheLevelsOfAMatchAndLeavesTheStoredHeroes)
+{
+    ChooseOpponent();
+    const auto opponent = State().tagArenaMatchUserInfo->GetCurrentTagPvPMatchUserInfo();
+    const std::string stored = ToJson(*opponent);
+    const DateTime now = BMUserInfo::GetTime();
+    BMEvent::vecEventInfo().push_back(Ref<BREventInfo>::Of(
+        {.ID = ToInt(EEVENT::EVENT_ID_5022), .tmStart = now.AddDays(-1), .tmEnd = now.AddDays(1), .Arg1 = "45"}));
+    BMScene::ReloadScene();
+    Settle();
+    EXPECT_EQ(std::ranges::count(ShownTexts(), "Lv. 45"), 24);
+    Press("btnSkipStart");
+    PlayMatch();
+    EXPECT_EQ(std::ranges::count(ShownTexts(), "Lv. 45"), 24);
+    EXPECT_EQ(HeroesOf(TagArenaAttack3), HeroesOf(TagArenaDefense3));
+    for (const auto& unit : State().tagPlayDataV2->saveData.at(0)->saveUnit)
+        EXPECT_EQ(unit->unitLevel, 45);
+    EXPECT_EQ(ToJson(*opponent), stored);
 }
 
 TEST_F(TagArena, TheFirstDefenceMustBeSavedAndEntersTheSeason)
