@@ -182,7 +182,7 @@ TEST_F(ServerFrame, WhatWasFetchedComesFirstAndHeroesCopiesFollowTheirEquipment)
     ExpectStoreMatchesAccount();
 }
 
-TEST_F(ServerFrame, OnlyARefreshBringsWhatOthersDidOrWhatABrokenLinkLost)
+TEST_F(ServerFrame, ARefreshBringsWhatOthersDidAndALoginWhatABrokenLinkLost)
 {
     const std::int64_t dust = GetResourceValue(LvUpMet);
     OnServer([] { Grant(LvUpMet, -1, 5); });
@@ -192,14 +192,11 @@ TEST_F(ServerFrame, OnlyARefreshBringsWhatOthersDidOrWhatABrokenLinkLost)
     ExpectStoreMatchesAccount();
 
     servers.DelayReplies(1);
-    Request([uid = UidOf(27)] {
-        Pay(Gold, -1, 7);
-        State().UserUnitInfo.Remove(uid);
-    });
+    const std::int64_t gold = GetResourceValue(Gold);
+    Request([] { Pay(Gold, -1, 7); });
     servers.CutLinks();
-    Pass(2);
-    EXPECT_TRUE(BMUserInfo::CheckUnitFromID(27));
-    Refresh();
+    Pass(8);
+    EXPECT_EQ(GetResourceValue(Gold), gold - 7);
     ExpectStoreMatchesAccount();
 }
 

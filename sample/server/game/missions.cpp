@@ -1,9 +1,9 @@
 #include "sample/server/game/missions.h"
 
-#include "data/player/offers/missions.h"
 #include "base/enums/modes/season_type.h"
 #include "base/enums/rewards/mission_type.h"
 #include "base/records/events/br_mission_info.h"
+#include "data/player/offers/missions.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
 #include "data/rules/missions/mission_info.h"
 #include "data/rules/missions/missions.h"
@@ -71,9 +71,14 @@ HANDLER(GetMissionReward, std::vector<std::int32_t> missionIDs, bool isShown)
     Reply(Changes(), isShown);
 }
 
+// The hub lists missions in the order in which they come, and the plain daily and weekly ones have the lowest ids.
 WHEN(TimePasses)
 {
     HandOutMissions();
+    auto missions = std::exchange(State().MissionInfo, {}).Values();
+    std::ranges::sort(missions, {}, [](const auto& mission) { return mission->ID; });
+    for (const auto& mission : missions)
+        BMUserInfo::AddMission(mission);
 }
 
 // Of his first day's missions one is done and one claimed. He has taken the story rush's gifts of the first chapter.

@@ -21,7 +21,7 @@ void OpenRequests::Add(std::int32_t requestID)
 void OpenRequests::Forget(std::int32_t requestID)
 {
     if (requestID == RmiChannel::AnyRequest)
-        requests.clear();
+        wereCutOff |= !std::exchange(requests, {}).empty();
     else
         RemoveOldest(&Request::id, requestID);
 }

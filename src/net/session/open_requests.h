@@ -12,6 +12,8 @@ public:
 
     // Lets one frame pass. Answers the requests that have waited too long, and forgets them.
     std::vector<std::int32_t> TakeOverdue(float frameSeconds);
+    // Whether a link has broken under an open request since this was last asked. The server may have done what was asked.
+    bool TakeWereCutOff() { return std::exchange(wereCutOff, false); }
 
 private:
     struct Request {
@@ -23,4 +25,5 @@ private:
     void RemoveOldest(std::int32_t Request::* key, std::int32_t value);
 
     std::vector<Request> requests;
+    bool wereCutOff = false;
 };

@@ -39,6 +39,7 @@ void ServerSession::Open(RmiProxy& proxy, RmiStub& stub, const std::string& host
 {
     if (!client)
         client = Ref<CNetClient>::Make();
+    openRequests->TakeWereCutOff();
     client->AttachProxy(proxy);
     client->AttachStub(*openRequests);
     client->AttachStub(stub);
@@ -72,7 +73,8 @@ void ServerSession::WatchReplies()
         Log::Warning("request {} is lost: no reply has come", requestID);
         lostRequests->push_back(requestID);
     }
-    if (!overdue.empty())
+    // A link that resumes does not bring the replies that went with it.
+    if (openRequests->TakeWereCutOff() || !overdue.empty())
         OnReplyOverdue();
 }
 

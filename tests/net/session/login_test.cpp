@@ -199,6 +199,9 @@ TEST_F(Login, ALinkThatResumesShowsOnlyItsOwnWaitPopupAndNeedsNoLogin)
 {
     SignIn();
     trace.Take();
+    // These servers never answer what follows a login.
+    for (const std::int32_t request : sent)
+        session.proxy.OnRequestLost(request);
     const std::int32_t purchase = BMPopupBox::ShowPopupBox(PopupboxNetWait, Ref<PBNetWait>::Make());
     toGame.isReachable = false;
     game.Drop(game.Caller());
@@ -210,6 +213,17 @@ TEST_F(Login, ALinkThatResumesShowsOnlyItsOwnWaitPopupAndNeedsNoLogin)
     EXPECT_EQ(BMPopupBox::GetCountActivePopupbox(), 1);
     EXPECT_TRUE(BMPopupBox::CheckPopupBox(purchase));
     EXPECT_EQ(trace.Take(), "");
+}
+
+TEST_F(Login, ALinkThatResumesWithoutAReplyBringsANewLogin)
+{
+    SignIn();
+    trace.Take();
+    session.proxy.UnitLevelUpReq(RmiContext::Reliable, 1);
+    Frames(2);
+    game.Drop(game.Caller());
+    Pass(3);
+    EXPECT_EQ(trace.Take(), "login:0");
 }
 
 TEST_F(Login, ALinkThatStaysDownIsGivenUpAtTheLimitOfItsServers)

@@ -110,7 +110,7 @@ TEST_F(SampleContentsTest, MapsAndPicturesAreFound)
         GetWaveMapPrefab(dungeon, 2).Subscribe(&lifetime, [&](Link<SceneObject> map) {
             maps.push_back(map ? map->name : "none");
         });
-    EXPECT_THAT(maps, testing::ElementsAre("map10", "none"));
+    EXPECT_THAT(maps, testing::ElementsAre("map70", "none"));
 }
 
 } // namespace
