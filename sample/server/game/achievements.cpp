@@ -18,7 +18,8 @@ HANDLER(GetAchievementReward, std::int32_t achievementID)
 // He stands in the fourth tier of both. In the arena its reward still waits.
 WHEN(MadeVeteran)
 {
-    for (const auto& [arena, claimedTier] : {std::pair(ArenaKind::Arena, 3), {ArenaKind::TagArena, 4}})
+    for (const auto& [arena, claimedTier] :
+         {std::pair(ArenaKind::Arena, 3), {ArenaKind::TagArena, 4}, {ArenaKind::WorldArena, 4}})
         for (const auto& achievement : BMMissionAchievement::GetAchievementList(RulesOf(arena).achievement))
             if (achievement->ClearVal_1 <= claimedTier)
                 BMUserInfo::AddAchievementMission(achievement->missionID);

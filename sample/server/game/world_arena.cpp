@@ -2,7 +2,6 @@
 #include "sample/server/game/world_arena.h"
 
 #include "base/enums/battle/multy_play_state.h"
-#include "data/player/offers/missions.h"
 #include "data/player/possessions/parties.h"
 #include "data/player/possessions/resources.h"
 #include "data/player/possessions/units.h"
@@ -215,8 +214,6 @@ WHEN(Created)
 WHEN(MadeVeteran)
 {
     SeatVeteran(Kind);
-    for (const std::int32_t achievementID : UnclaimedTierAchievements(Kind))
-        BMUserInfo::AddAchievementMission(achievementID);
     FormTeam();
     StandingIn(Kind)->isTestExam = false;
 }

@@ -87,7 +87,8 @@ protected:
     void OpenTeam(std::string_view door = "RankingMatchBtn")
     {
         Go(EMenu);
-        Go(EWorldArenaEntrance);
+        Press("ArenaBtn");
+        Press("worldArenaBtn");
         Press(door);
     }
 
@@ -221,6 +222,17 @@ TEST_F(BanAndPickTest, RankedMatchesKeepTheirHoursAndPracticeWaitsForThePlacemen
     EXPECT_EQ(BMScene::CurrentScene(), EWorldArenaEntrance);
 }
 
+TEST_F(BanAndPickTest, ASeasonThatHasEndedSetsThePointsBack)
+{
+    const std::int32_t points = MatchState().userArenaInfo->iMatchPoint;
+    Advance(TimeSpan::FromMinutes(7 * 24 * 60));
+    Session().proxy.JoinWorldArenaReq(Reliable);
+    Settle();
+    EXPECT_LT(MatchState().userArenaInfo->iMatchPoint, points);
+    EXPECT_GT(MatchState().userArenaInfo->iRank, 0);
+    ExpectStoreMatchesAccount();
+}
+
 TEST_F(BanAndPickTest, ARefusedLoadLeadsBackInsteadOfIntoTheIntro)
 {
     OpenTeam();
@@ -280,6 +292,7 @@ TEST_F(LiveBanAndPickTest, AStepEndsWithTheSecondChoiceAndUnsoundOnesAreRefused)
     Choose(7);
     Choose(2);
     EXPECT_TRUE(IsShown("Protection") && IsShown("Waiting"));
+    EXPECT_THAT(Inspector::Look(), IsEmpty());
     rival.match.SelectNotBanUnitReq(Reliable, room, His(3));
     EXPECT_EQ(rival.Flush(), 0);
     PlayTo("SecondBan");
@@ -309,6 +322,21 @@ TEST_F(LiveBanAndPickTest, AnOpponentWhoNeverJoinsEndsTheSearch)
     Settle();
     EXPECT_THAT(ShownTexts(), Contains(BMString::GetString(24020)));
     EXPECT_FALSE(BRNetMatchServer::Instance().IsRealConnectServer());
+}
+
+TEST_F(LiveBanAndPickTest, AnOpponentWhoDropsOrStaysSilentLoses)
+{
+    for (const bool drops : {true, false}) {
+        rival.atMatch->isAway = false;
+        MeetAndJoin();
+        const std::int32_t points = MatchState().userArenaInfo->iMatchPoint;
+        rival.atMatch->isAway = drops;
+        TakeRequests();
+        ExpectMessageLeadsToLobby(25947);
+        EXPECT_EQ(TakeCountOf("EndWorldArenaReq"), 1);
+        EXPECT_GT(MatchState().userArenaInfo->iMatchPoint, points);
+    }
+    ExpectStoreMatchesAccount();
 }
 
 TEST_F(LiveBanAndPickTest, APlayerWhoWasAwayIsLedBackToTheLobby)
