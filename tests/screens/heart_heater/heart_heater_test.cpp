@@ -191,6 +191,7 @@ TEST_F(HeartHeaterRun, AChapterLeadsOnThoughTheReplyWithItsRewardIsLost)
     servers.DelayReplies(0);
     PlayToPopup(PopupBoxHeartHeaterChapterSelect);
     EXPECT_EQ(TakeRefusal(), 0);
+    ExpectStoreMatchesAccount();
 }
 
 TEST_F(HeartHeaterRun, ARoadNeedsItsRankAndARefusedChoiceCanBeMadeAgain)
