@@ -1,8 +1,6 @@
 #include "sample/server/game/arena_offers.h"
 
 #include "base/enums/modes/arena_match_user_reset_type.h"
-#include "base/enums/modes/season_type.h"
-#include "base/enums/rewards/mission_type.h"
 #include "base/records/all.h"
 #include "content/rows/arena_rows.h"
 #include "content/texts/bm_string.h"
@@ -12,9 +10,7 @@
 #include "data/player/possessions/units.h"
 #include "data/rules/arenas/arena_tiers.h"
 #include "data/rules/heroes/total_power.h"
-#include "data/rules/missions/missions.h"
 #include "sample/server/core/handler.h"
-#include "sample/server/game/missions.h"
 
 namespace Server {
 
@@ -34,7 +30,6 @@ constexpr std::size_t NearestCount = 8;
 constexpr std::int32_t FirstPoints = 1000;
 constexpr std::int32_t PointsBetweenNeighbours = 40;
 constexpr std::int32_t VeteranPoints = 1520;
-constexpr std::int32_t VeteranWinPoints = 7;
 constexpr std::int32_t VeteranPastBattles = 6;
 constexpr std::int32_t HoursBetweenPastBattles = 7;
 constexpr std::size_t TeamSize = 4;
@@ -144,15 +139,6 @@ void MakeUpPastBattle(ArenaKind kind, std::int32_t number)
     log->tmRegDate = Now().AddHours(-HoursBetweenPastBattles * (VeteranPastBattles - number));
 }
 
-void HandOutPointMissions()
-{
-    for (const auto& [type, season] :
-         {std::pair(MissionType::ArenaDaily, SeasonType::Daily), std::pair(MissionType::TagArenaDaily, SeasonType::Daily),
-          std::pair(MissionType::WorldArenaWeekly, SeasonType::Weekly)})
-        for (const auto& mission : BMMission::GetMissionList(type))
-            BeginMission(*mission, Season(season));
-}
-
 } // namespace
 
 void LeaveEndedSeason(ArenaKind kind)
@@ -255,8 +241,6 @@ void SeatVeteran(ArenaKind kind)
         MakeUpPastBattle(kind, number);
     if (kind == ArenaKind::WorldArena)
         return;
-    HandOutPointMissions();
-    Count(TermsOf(kind).winPoints, -1, VeteranWinPoints);
 }
 
 WHEN(Created)
@@ -265,11 +249,6 @@ WHEN(Created)
         StandingIn(kind)->iMatchPoint = FirstPoints;
         StandingIn(kind)->GroupID = 0; // the world has one league
     }
-}
-
-WHEN(TimePasses)
-{
-    HandOutPointMissions();
 }
 
 } // namespace Server

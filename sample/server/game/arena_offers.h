@@ -28,7 +28,7 @@ struct AttackEnd {
 AttackEnd EndAttack(ArenaKind kind, std::int32_t opponentID, bool isWon, std::int32_t power);
 
 // For making accounts: defence teams and a place in the season, by a neighbour's strength or in a middle tier. The veteran
-// also has some battles behind him, and win points for the first mission.
+// also has some battles behind him.
 void SeatNeighbour(ArenaKind kind);
 void SeatVeteran(ArenaKind kind);
 

@@ -15,6 +15,8 @@ namespace {
 
 using enum MissionType;
 
+constexpr std::int32_t VeteranWinPoints = 7; // enough for an arena's first mission
+
 // The lists that every account holds. One with a season begins anew with it; the others count from the account's first day.
 constexpr std::pair<MissionType, std::optional<SeasonType>> Lists[] = {
     {DailyMission, SeasonType::Daily},
@@ -22,6 +24,9 @@ constexpr std::pair<MissionType, std::optional<SeasonType>> Lists[] = {
     {ScenarioSeason_0, {}},
     {ScenarioSeason_1, {}},
     {Achievements, {}},
+    {ArenaDaily, SeasonType::Daily},
+    {TagArenaDaily, SeasonType::Daily},
+    {WorldArenaWeekly, SeasonType::Weekly},
 };
 
 void Give(const MissionInfo& mission, std::int32_t season, std::int64_t start)
@@ -85,6 +90,8 @@ WHEN(TimePasses)
 WHEN(MadeVeteran)
 {
     HandOutMissions();
+    Count(CollectionType::ArenaAttackWinPoint, -1, VeteranWinPoints);
+    Count(CollectionType::TagArenaAttackWinPoint, -1, VeteranWinPoints);
     const auto daily = BMUserInfo::GetMission(DailyMission);
     daily.at(0)->StartCollectionValue -= BMMission::GetMissionInfo(daily.at(0)->ID)->ClearVal_1;
     daily.at(2)->StartCollectionValue -= BMMission::GetMissionInfo(daily.at(2)->ID)->ClearVal_1;

@@ -40,8 +40,6 @@ public:
     FIELDS_OF(ArenaBattleScene)
 
 protected:
-    Ref<const ArenaMatchUser> Opponent() const override { return opponent; }
-
     std::unique_ptr<BattleMode> CreateMode() override
     {
         auto mode = std::make_unique<RankedArenaMode>(ContentsType::ArenaAttack, Opponent());
@@ -54,7 +52,6 @@ protected:
 
     void Start() override
     {
-        opponent = ArenaBattleScene::Opponent();
         BMUserInfo::State().SkipBattle = false;
         ShowSkipCover(BMUserInfo::State().skipBattlePvp);
         BRNetGameServer::Instance().OnPlayAreanRewardAck().First().Subscribe(
@@ -98,7 +95,6 @@ private:
             ArenaDoors::Ask(ArenaKind::Arena);
     }
 
-    Ref<const ArenaMatchUser> opponent; // a new login takes him out of the store
     RequestGuard standing;
 };
 COMPONENT(PvPScene)

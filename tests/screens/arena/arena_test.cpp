@@ -160,9 +160,9 @@ TEST_F(Arena, AnEndWhoseReplyIsLostCountsOnceThoughTheSeasonEndsMeanwhile)
     StartAgainstWeakest();
     PlayToControl();
     OnServer([] { Server::Advance(TimeSpan::FromDays(28)); });
-    servers.DelayReplies(1000);
-    BattleScene()->WinTest();
     Press("autoBtn");
+    PlayUntil([] { return BattleScene()->battle->checkGameEnd; });
+    servers.DelayReplies(1000);
     std::ptrdiff_t ends = 0;
     PlayUntil([&] { return (ends += TakeCountOf("PlayAreanRewardReq")) > 0; });
     servers.CutLinks();
