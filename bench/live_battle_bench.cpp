@@ -85,7 +85,7 @@ void RelayedStep(benchmark::State& state)
     CNetClient host;
     MatchServerC2S::Proxy hostProxy;
     host.AttachProxy(hostProxy);
-    host.Connect({.hostname = Server::Realm::Host, .scrHostname = Server::Realm::Host, .port = port});
+    host.Connect({.port = port, .OnJoinServerComplete = [](ErrorType) {}, .OnLeaveServer = [](ErrorType) {}});
     PassUntil(host, [&] { return connections().size() == 1; });
 
     WorldArenaInfo& arena = *BMUserInfo::State().worldArenaInfo;

@@ -38,7 +38,7 @@ protected:
             for (RemotePlayer* player : {&ann, &bob}) {
                 if (player != frozen)
                     player->Step(StepSeconds);
-                if (player != frozen && player != idle && (*player)->isControlOpen)
+                if (player != frozen && !areIdle && (*player)->isControlOpen)
                     player->Tap("autoBtn");
             }
             Frame::Step(StepSeconds);
@@ -76,10 +76,12 @@ protected:
         PlayUntil([&] { return bob->turn >= 1 && !ann->isAlone; });
     }
 
-    void CutMatchLinks()
+    // Those of the next one or two players to send a step.
+    void CutMatchLinks(std::size_t count)
     {
-        for (const auto link : matchLinks)
-            servers.Of(Service::Match).Drop(link);
+        matchLinks.clear();
+        PlayUntil([&] { return matchLinks.size() >= count; });
+        std::for_each_n(matchLinks.begin(), count, [this](auto link) { servers.Of(Service::Match).Drop(link); });
     }
 
     void PlayUntilBothAreInStepAgain()
@@ -136,9 +138,9 @@ protected:
     LocalServers servers;
     const std::uint16_t port = servers.Listen();
     RemotePlayer ann{port}, bob{port};
-    const RemotePlayer* idle = nullptr;   // presses nothing
-    const RemotePlayer* frozen = nullptr; // takes no frame
-    std::set<CallServer::HostID> matchLinks;
+    bool areIdle = false;                    // the countdowns confirm for both
+    const RemotePlayer* frozen = nullptr;    // takes no frame
+    std::set<CallServer::HostID> matchLinks; // that have been heard since the test last forgot them
 };
 
 } // namespace
@@ -178,17 +180,20 @@ TEST_F(LiveWorldArena, TwoClientsSearchMeetBanPickAndFightToTheSameEnd)
 
 TEST_F(LiveWorldArena, WhoeverIsKilledOrCutOffComesBackAndBothPlayToOneEnd)
 {
-    idle = &ann;
+    areIdle = true;
     SkipToBattle();
     PlayUntil([&] { return ann->turn == 1 && !ann->isControlOpen; });
     ann.Launch();
     PlayUntilBothAreInStepAgain();
     EXPECT_TRUE(bob->isHost);
 
-    // With both gone nobody has the battle, and it begins anew.
-    idle = nullptr;
-    CutMatchLinks();
+    CutMatchLinks(1);
     PlayUntilBothAreInStepAgain();
+
+    // With both gone nobody has the battle, and it begins anew.
+    CutMatchLinks(2);
+    PlayUntilBothAreInStepAgain();
+    areIdle = false;
     PlayToOneResult({&ann, &bob});
     ExpectTurnsAlike(1);
 }

@@ -83,17 +83,24 @@ TEST_F(WorldArenaAgainstTheComputer, AfterTenTurnsTheSideWithFewerFallenWinsAndI
     EXPECT_EQ(hero->passives.size(), passives + 1);
     EXPECT_EQ(Standing().iWinCount, before.iWinCount + 1);
     EXPECT_GT(Standing().iMatchPoint, before.iMatchPoint);
+    EXPECT_GT(Standing().tmUpdateTime, before.tmUpdateTime) << "the day's first win";
 
     PressBack();
     PlayUntil([] { return BMScene::CurrentScene() != SceneType::EWorldAIArenaPlay; });
     ExpectStoreMatchesAccount();
 }
 
-TEST_F(WorldArenaAgainstTheComputer, GivingUpLoses)
+TEST_F(WorldArenaAgainstTheComputer, GivingUpLosesAndTheFifthMatchEndsThePlacement)
 {
+    OnServer([] {
+        StandingIn(ArenaKind::WorldArena)->isTestExam = true;
+        StandingIn(ArenaKind::WorldArena)->TestExamWin = 4;
+        StandingIn(ArenaKind::WorldArena)->TestExamLose = 0;
+    });
     GiveUp();
     PlayToResult();
     EXPECT_EQ(Standing().iLoseCount, before.iLoseCount + 1);
+    EXPECT_EQ(std::pair(Standing().TestExamLose, Standing().isTestExam), std::pair(1, false));
 }
 
 TEST_F(WorldArenaAgainstTheComputer, ARefusedEndLeadsToTheHub)
@@ -103,4 +110,20 @@ TEST_F(WorldArenaAgainstTheComputer, ARefusedEndLeadsToTheHub)
     PlayToPopup(EPopupboxType::PopupboxConfirm);
     PressBack();
     PlayUntil([] { return BMScene::CurrentScene() == SceneType::EMenu; });
+}
+
+using WorldArenaAgainstASilentPlayer = ModeTest;
+
+// No server tells that he is gone.
+TEST_F(WorldArenaAgainstASilentPlayer, HisHeroesAreSoonPlayedForHim)
+{
+    Examples::Of(SceneType::EWorldArenaPlay).front().prepare();
+    Go(SceneType::EWorldArenaPlay);
+    PlayToControl();
+    Battle& battle = *BattleScene()->battle;
+    OnClickStartBtn(battle);
+    const Micros confirmed = Clock::RealTime();
+    PlayUntil([&] { return bool(battle.lastAttacker); });
+    EXPECT_TRUE(battle.lastAttacker->IsEnermy());
+    EXPECT_NEAR(ToSeconds(Clock::RealTime() - confirmed), 45, 3);
 }
