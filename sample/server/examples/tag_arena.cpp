@@ -59,7 +59,7 @@ void RecordARound()
     BMUserInfo::initPlayRand(round->randomSeed = Seed);
     const auto rival = State().selectedPvPMatchPlayer;
     Battle battle(std::make_unique<ArenaMode>(ContentsType::TagArenaAttack, rival, ContentsType::TagArenaDefense),
-                  std::make_unique<RecordingRoute>(round));
+                  std::make_unique<TagRecordingRoute>(round));
     State().SkipBattle = true;
     InitScene(battle);
     RM_PlayGameInfoLoading(battle);

@@ -107,15 +107,15 @@ std::vector<BRPlayGamePacket> TagArenaRecord::StepsOf(const SaveTagArenaInfoV2& 
     return steps;
 }
 
-RecordingRoute::RecordingRoute(Ref<SaveTagArenaInfoV2> round) : round(round)
+TagRecordingRoute::TagRecordingRoute(Ref<SaveTagArenaInfoV2> round) : round(round)
 {
     round->saveUnit.clear();
     round->gameData.clear();
 }
 
-RecordingRoute::~RecordingRoute() = default;
+TagRecordingRoute::~TagRecordingRoute() = default;
 
-void RecordingRoute::Send(Battle& battle, const Ref<PlayGamePacket>& packet)
+void TagRecordingRoute::Send(Battle& battle, const Ref<PlayGamePacket>& packet)
 {
     if (packet->GetPacketClassType() == PlayPacketClassType::EStartSyncAllInfo)
         for (const auto& unit : battle.unitScriptList)
@@ -123,7 +123,7 @@ void RecordingRoute::Send(Battle& battle, const Ref<PlayGamePacket>& packet)
     StepRoute::Send(battle, packet);
 }
 
-void RecordingRoute::SavePlayGamePacket(const PlayGamePacket& packet)
+void TagRecordingRoute::SavePlayGamePacket(const PlayGamePacket& packet)
 {
     round->gameData.push_back(Ref<SaveTagArenaGameData>::Of({SaveDataVersion, packet.data}));
 }

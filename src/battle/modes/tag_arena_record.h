@@ -19,10 +19,10 @@ std::vector<BRPlayGamePacket> StepsOf(const SaveTagArenaInfoV2& round);
 } // namespace TagArenaRecord
 
 // Plays a round on this client, and writes its units and steps into its record, in place of those that it has.
-class RecordingRoute : public StepRoute {
+class TagRecordingRoute : public StepRoute {
 public:
-    explicit RecordingRoute(Ref<SaveTagArenaInfoV2> round);
-    ~RecordingRoute() override;
+    explicit TagRecordingRoute(Ref<SaveTagArenaInfoV2> round);
+    ~TagRecordingRoute() override;
 
     void Send(Battle& battle, const Ref<PlayGamePacket>& packet) override;
 

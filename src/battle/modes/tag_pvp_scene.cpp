@@ -55,7 +55,7 @@ protected:
         return std::make_unique<ArenaMode>(ContentsType::TagArenaAttack, Opponent(), ContentsType::TagArenaDefense);
     }
 
-    std::unique_ptr<StepRoute> CreateRoute() override { return std::make_unique<RecordingRoute>(saveTagData); }
+    std::unique_ptr<StepRoute> CreateRoute() override { return std::make_unique<TagRecordingRoute>(saveTagData); }
     void SeedRandom() override { BMUserInfo::initPlayRand(saveTagData->randomSeed); }
 
     void Prepare() override
