@@ -125,6 +125,9 @@ TEST_F(QuickMenu, ItsButtonRepeatsTheBadgesOfThePanel)
 
 TEST_F(QuickMenu, ANewDayLeadsToTheHubWhichFetchesIt)
 {
+    // With tickets missing, the map's refill timer would fetch the day first.
+    OnServer([] { Server::Grant({ResourceType::TotalDungeonTicket, -1, -1, 100}); });
+    Refresh();
     PassADay();
     PassMinutes(3);
     EXPECT_EQ(BMPopupBox::GetCountActivePopupbox(), 1);
