@@ -10,6 +10,7 @@
 #include "net/transport/net_client.h"
 #include "sample/server/core/devices.h"
 #include "sample/server/core/handler.h"
+#include "sample/server/match/arena_rooms.h"
 #include "server/call_table.h"
 #include "support/game_test.h"
 
@@ -128,7 +129,7 @@ TEST_F(ServerAccounts, AMatchConnectionKeepsTheFirstSignedInAccountThatItNames)
     Other<MatchServerC2S::Proxy> match(Service::Match);
     for (const std::int32_t named : {NeighbourIDs().front(), ownID, NeighbourIDs().front()})
         match.proxy.CheckPlayStateReq(Reliable, named, 1);
-    EXPECT_THAT(CodesOf(match), ElementsAre(NotSignedIn, NotAllowed, NotAllowed));
+    EXPECT_THAT(CodesOf(match), ElementsAre(NotSignedIn, MatchIsOver, MatchIsOver));
 
     Session().ConnectCenterServer();
     servers.AwaitReplies();
