@@ -1,4 +1,5 @@
 #include "base/enums/modes/party_type.h"
+#include "base/enums/rewards/eevent.h"
 #include "base/records/all.h"
 #include "battle/core/battle_mode.h"
 #include "battle/steps/next_trun_sync.h"
@@ -11,6 +12,8 @@
 #include "data/player/possessions/units.h"
 #include "data/player/records/arena_match_user.h"
 #include "data/player/records/br_unit_info_and_item.h"
+#include "data/player/server_time.h"
+#include "data/rules/events/event_list.h"
 #include "data/rules/missions/missions.h"
 #include "framework/popup_args/tutorial.h"
 #include "framework/scenes/bm_scene.h"
@@ -306,6 +309,45 @@ TEST_F(Arena, AFriendlyBattleGrowsFiercerAndEndsInTheHubUnreported)
     PlayUntil([] { return CurrentScene() == SceneType::EMenu; });
     Settle();
     EXPECT_EQ(TakeCountOf("PlayAreanRewardReq"), 0);
+    ExpectStoreMatchesAccount();
+}
+
+TEST_F(Arena, LockEventsHideADoorAndSkipping)
+{
+    Go(SceneType::EMenu);
+    const DateTime now = BMUserInfo::GetTime();
+    for (const auto& [event, subject] : {std::pair(EEVENT::EVENT_ID_8006, "19"), std::pair(EEVENT::EVENT_ID_6008, "46")})
+        BMEvent::vecEventInfo().push_back(
+            Ref<BREventInfo>::Of({.ID = ToInt(event), .tmStart = now.AddDays(-1), .tmEnd = now.AddDays(1), .Arg1 = subject}));
+    Press("ArenaBtn");
+    EXPECT_THAT(ShownTexts(), testing::AllOf(Contains("Tag Arena"), testing::Not(Contains("World Arena"))));
+    Press("Doors/arenaBtn");
+    DismissTier();
+    Press("Card4/opponentObj/matchBtn");
+    EXPECT_THAT(ShownTexts(), testing::AllOf(Contains("Start"), testing::Not(Contains("Skip battle"))));
+}
+
+TEST_F(Arena, AnOpponentWhoIsNoLongerOfferedLeadsBackToAnEmptyCard)
+{
+    Enter();
+    Press("Card4/opponentObj/matchBtn");
+    Press("btnTeamSetting");
+    const std::string name = State().userArenaMatchUser.back()->brArenaInfo->strNickname;
+    State().userArenaMatchUser.pop_back();
+    PressBack();
+    Pass(2);
+    DismissTier();
+    EXPECT_THAT(ShownTexts(), testing::Not(Contains(name)));
+}
+
+TEST_F(Arena, TheTurnLimitLosesTheBattle)
+{
+    StartAgainstWeakest();
+    PlayToControl();
+    BattleScene()->battle->currentTurn = 30;
+    Press("autoBtn");
+    LeaveResult();
+    EXPECT_EQ(ResultAgainst(3), 0);
     ExpectStoreMatchesAccount();
 }
 
