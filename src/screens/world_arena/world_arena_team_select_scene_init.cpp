@@ -73,8 +73,6 @@ private:
         for (const auto& slot : slots)
             if (const auto hero = HeroOf(*slot))
                 heroes.push_back(hero);
-        if (heroes.empty())
-            return;
         if (std::ssize(slots) != partyCount || heroes.size() != slots.size())
             return BMPopupBox::ShowClientError(BMError::Error_WorldArenaNotFullPartySlot);
         ShowMatchWaitingPopup(std::move(heroes), ChangedSlots(slots));

@@ -211,6 +211,48 @@ TEST_F(BanAndPickTest, TheSearchNeedsSevenHeroesAndCanBeCalledOff)
     ExpectStoreMatchesAccount();
 }
 
+TEST_F(BanAndPickTest, AnEmptyTeamIsToldWhatItLacks)
+{
+    OpenTeam();
+    for (int slot = 1; slot <= 7; ++slot)
+        Press(fmt::format("Slot{}", slot));
+    Press("StartPvPBtn");
+    EXPECT_TRUE(IsOpen(EPopupboxType::PopupboxConfirm));
+}
+
+TEST_F(BanAndPickTest, WithoutATicketOnlyPracticeIsOpen)
+{
+    Arrange([] { Server::Pay(ResourceType::WorldArenaTicket, -1, Tickets()); });
+    OpenTeam();
+    Press("StartPvPBtn");
+    EXPECT_TRUE(IsOpen(EPopupboxType::PopupboxConfirm));
+    EXPECT_EQ(TakeCountOf("StartMatchWorldArenaReq"), 0);
+
+    OpenTeam("PracticeMatchBtn");
+    Press("StartPvPBtn");
+    PlayTo("FirstBan");
+}
+
+TEST_F(BanAndPickTest, ALostConnectionEndsTheSearch)
+{
+    OpenTeam();
+    Press("StartPvPBtn");
+    servers.SetReachable(false);
+    servers.CutLinks();
+    PlayUntil([] { return !IsOpen(Waiting); });
+    Pass(0.5);
+    EXPECT_THAT(ShownTexts(), Contains(BMString::GetString(23596)));
+}
+
+TEST_F(BanAndPickTest, AnOpponentWithAnUnknownHeroIsRefused)
+{
+    OpenTeam();
+    Session().OnStartAIMatchWorldArenaNot().Subscribe(Scene::Root().GetBelow<TeamSelectInfoDependency>().Get(),
+                                                      [] { MatchState().matchUserAIInfo->vecUnitInfo.at(3)->ID = 987654; });
+    Press("StartPvPBtn");
+    ExpectMessageLeadsToLobby("worldArena.unknownTeam"_text);
+}
+
 TEST_F(BanAndPickTest, RankedMatchesKeepTheirHoursAndPracticeWaitsForThePlacement)
 {
     Arrange([] { BMUserInfo::State().worldArenaInfo->userArenaInfo->isTestExam = true; });
