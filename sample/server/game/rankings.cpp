@@ -5,6 +5,7 @@
 #include "content/rows/dungeon_rows.h"
 #include "data/player/possessions/parties.h"
 #include "data/player/possessions/units.h"
+#include "data/rules/arenas/tag_arena_teams.h"
 #include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/heroes/looks/hero_groups.h"
 #include "data/rules/heroes/total_power.h"
@@ -65,11 +66,13 @@ Rankers Rank(const std::vector<Ref<Result>>& results, std::int32_t Result::* acc
     return rankers;
 }
 
-// The tag arena shows the first of its teams.
+// The tag arena shows the first of its teams, and the power of all three.
 Rankers ArenaRanking(ArenaKind kind)
 {
     return Rank(Standings(kind), &BRArenaInfo::iAccountID, [kind](const BRArenaInfo& standing) {
         const auto line = OwnLine(PartyHeroes(DefenceParties(kind).front()));
+        if (kind == ArenaKind::TagArena)
+            line->FightingPower = TagArenaTeams::PowerOf(PartyType::TagArenaDefense1);
         line->iMatchPoint = standing.iMatchPoint;
         line->iGarde = standing.iGrade;
         return line;
@@ -80,8 +83,9 @@ std::vector<Ref<BRRanker>> ArenaPage(ArenaKind kind)
 {
     std::vector<Ref<BRRanker>> page;
     for (const auto& line : ArenaRanking(kind))
-        page.push_back(Ref<BRRanker>::Of({line->AccountID, line->Rank, line->FightingPower, line->Nickname, line->vecPartyUnitInfo,
-                                          line->iMatchPoint, line->iGarde, line->iExp, line->RepresentProfile, line->SkinID}));
+        page.push_back(
+            Ref<BRRanker>::Of({line->AccountID, line->Rank, line->FightingPower, line->Nickname, line->vecPartyUnitInfo,
+                               line->iMatchPoint, line->iGarde, line->iExp, line->RepresentProfile, line->SkinID}));
     return page;
 }
 
