@@ -231,11 +231,19 @@ bool Tapper::GetsAway()
         Take(std::move(step));
         return stepsInPlace == 0 || !faults.empty();
     };
+    // Some team screens are left only with a hero placed, whom a filter may hide.
+    const auto isNamed = [](const Target& target, std::string_view name) { return target.path.find(name) != std::string::npos; };
+    constexpr const char* FilterButton = "/SortFilterBtn#";
+    for (const std::string_view name : {"/CloseFilterObj#", FilterButton, "/ClearFilters#", "/CloseFilterObj#"})
+        for (const Target& target : FindTargets())
+            if (isNamed(target, name) && (leadsAway({Press, ToText(target.point)}) || leadsAway({.kind = Wait, .seconds = 1})))
+                return true;
+
     for (const float seconds : WaitsForAWayOut) {
         if (leadsAway({.kind = Wait, .seconds = seconds}) || leadsAway({Back}))
             return true;
         for (const Target& target : FindTargets())
-            if (leadsAway({Press, ToText(target.point)}))
+            if (!isNamed(target, FilterButton) && leadsAway({Press, ToText(target.point)}))
                 return true;
     }
     return false;
