@@ -7,9 +7,9 @@
 #include "data/player/player_state.h"
 #include "data/player/possessions/parties.h"
 #include "data/rules/arenas/arena_tiers.h"
+#include "data/rules/arenas/tag_arena_teams.h"
 #include "data/rules/events/event_lookups.h"
 #include "data/rules/heroes/total_power.h"
-#include "engine/core/numbers.h"
 #include "net/session/br_net_game_server.h"
 
 using BMUserInfo::State;
@@ -33,14 +33,6 @@ double TagPowerOf(const BRArenaMatchUser& opponent)
 {
     return BMUnit::GetTotalPower(opponent.vecUnitInfo, opponent.brArenaInfo->vecAwakenStat,
                                  BMEvent::CheckTagArenaMaxLevel5022().value_or(OwnLevel));
-}
-
-std::int32_t PowerOfTeams(PartyType first, std::int32_t count)
-{
-    std::int64_t power = 0;
-    for (std::int32_t team = 0; team < count; ++team)
-        power += Truncate(BMUnit::GetLocalUserTotalPower(ToInt(first) + team));
-    return Saturate32(power);
 }
 
 } // namespace
@@ -107,10 +99,10 @@ const Venue& Venue::TagArena()
 
 std::int32_t Venue::DefencePower() const
 {
-    return PowerOfTeams(defence, teamCount);
+    return TagArenaTeams::PowerOf(defence, teamCount);
 }
 
 std::int32_t Venue::AttackPower() const
 {
-    return PowerOfTeams(BMUserInfo::CheckEmptyParty(attack) ? defence : attack, teamCount);
+    return TagArenaTeams::PowerOf(BMUserInfo::CheckEmptyParty(attack) ? defence : attack, teamCount);
 }

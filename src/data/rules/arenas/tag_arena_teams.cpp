@@ -18,10 +18,10 @@ PartyType Attackers()
     return BMUserInfo::CheckEmptyParty(PartyType::TagArenaAttack1) ? PartyType::TagArenaDefense1 : PartyType::TagArenaAttack1;
 }
 
-std::int32_t PowerOf(PartyType first)
+std::int32_t PowerOf(PartyType first, std::int32_t teams)
 {
     std::int64_t power = 0;
-    for (std::int32_t round = 0; round < Count; ++round)
+    for (std::int32_t round = 0; round < teams; ++round)
         power += Truncate(BMUnit::GetLocalUserTotalPower(ToInt(OfRound(first, round))));
     return Saturate32(power);
 }

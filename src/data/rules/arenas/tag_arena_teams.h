@@ -16,8 +16,8 @@ inline constexpr std::int32_t DungeonID = 40002;
 PartyType OfRound(PartyType first, std::int32_t round);
 // The defenders attack until attack teams have been stored.
 PartyType Attackers();
-// Each team's power is cut to a whole number before they are added.
-std::int32_t PowerOf(PartyType first);
+// Each team's power is cut to a whole number before they are added. The plain arena has one.
+std::int32_t PowerOf(PartyType first, std::int32_t teams = Count);
 // The hero, who may be none, as he fights here: a copy at the level of a running event, else himself.
 Ref<BRUnitInfo> AtEventLevel(const Ref<BRUnitInfo>& hero);
 
