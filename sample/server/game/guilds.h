@@ -1,0 +1,43 @@
+#pragma once
+
+#include "base/records/guild/br_guild.h"
+#include "base/records/guild/br_guild_member.h"
+
+// The guilds of the world. Each is a stored BRGuild, which is changed in place. Its members include those who have applied.
+namespace Server {
+
+using GuildRank = BRGuildMember::EMEMBER_STATE;
+
+// State()'s guild and his place in it, the records that his store holds. They refuse who is in none or has only applied.
+Ref<BRGuild> OwnGuild();
+Ref<BRGuildMember> OwnMembership();
+// Only for a master or sub-master.
+Ref<BRGuild> ManagedGuild();
+
+// The guild that an account is in or has applied to; none without one.
+Ref<BRGuild> GuildOf(std::int32_t accountID);
+Ref<BRGuildMember> MemberOf(const BRGuild& guild, std::int32_t accountID);
+bool IsMember(const BRGuildMember& member);
+// Without those who have applied.
+std::vector<Ref<BRGuildMember>> MembersOf(const BRGuild& guild);
+
+// A guild as others see it.
+Ref<BRGuildBase> PublicRecord(const BRGuild& guild);
+
+// Keeps a new guild, still without members.
+Ref<BRGuild> FoundGuild(const BRGuildBase& terms);
+// Both change the account's store too. Who goes is left with a record without a guild, which is returned.
+Ref<BRGuildMember> AddMember(const Ref<BRGuild>& guild, std::int32_t accountID, GuildRank rank);
+Ref<BRGuildMember> RemoveMember(const Ref<BRGuild>& guild, std::int32_t accountID);
+// To be called after a change of ranks.
+void CountMembers(BRGuild& guild);
+
+// Renews the members' names, faces, ranks and heroes, and who is there.
+void DescribeMembers(BRGuild& guild);
+
+// The members' accounts that are signed in, without State()'s own.
+std::vector<std::int32_t> OthersOnline(const BRGuild& guild);
+// Tells them what has changed in the guild's own record.
+void TellOfGuild(const BRGuild& guild);
+
+} // namespace Server
