@@ -51,6 +51,7 @@ struct Whereabouts {
     SceneType currentScene = EResourceUpdate;
     std::vector<SceneType> preScene; // the back stack, its top last
     bool ingameScene = false;
+    bool inTutorialScene = false; // which stands in for the current one
 };
 
 struct Destination {
@@ -169,7 +170,7 @@ void RememberWayBack(bool stack)
 
 bool MayLoad(SceneType scene, bool refresh)
 {
-    if (scene == CurrentScene() && !refresh) {
+    if (scene == CurrentScene() && !refresh && !state->inTutorialScene) {
         Log::Warning("Deplicate Scene");
         return false;
     }
@@ -197,6 +198,7 @@ void BeginChange(SceneType scene, bool stack, bool refresh, const Whereabouts be
     RememberWayBack(stack);
     state->currentScene = scene;
     state->ingameScene = false;
+    state->inTutorialScene = false;
     PlayMusicOf(scene);
     state->loadStart.Publish(scene);
 
@@ -264,10 +266,12 @@ void LoadTutorialScene(std::int32_t tutorialID, std::int32_t sceneID)
 {
     if (isMoveScene())
         return;
+    const Whereabouts before = *state;
     LeaveScene();
+    state->inTutorialScene = true;
     state->tutorialLoadStart.Publish(tutorialID);
     const std::string name = fmt::format("TutorialScenePrefab{}_{}", tutorialID, sceneID);
-    RunAlways(Change({TutorialPack(tutorialID), name, tutorialID}, *state));
+    RunAlways(Change({TutorialPack(tutorialID), name, tutorialID}, before));
 }
 
 bool CheckTutorialSceneFile(std::int32_t tutorialID)

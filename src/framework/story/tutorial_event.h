@@ -4,19 +4,13 @@
 #include "base/enums/tutorial_event_type.h"
 #include "engine/core/fields.h"
 #include "engine/flow/stream.h"
-#include "engine/scene/component.h"
+#include "engine/scene/link.h"
 
-// A step of a tutorial, as the screens know it that wait for the player on its behalf.
-class TutorialItem : public Component {
-public:
-    // The player has done what the step waits for. Only the first call counts.
-    virtual void Completed() = 0;
-};
+class TutorialItem;
 
 // What a step does or waits for. Each type reads only its own few of the numbers.
 struct TutorialEvent {
     TutorialEventType tutorialEventType = TutorialEventType::MoveTutorialScene;
-    Link<TutorialItem> eventItem; // the step that has raised it
     std::int32_t nextSceneID = 0;
     std::int32_t nextPlaySceneID = 0;
     std::int32_t touchChainIndex = 0;
@@ -32,14 +26,30 @@ struct TutorialEvent {
     std::int32_t storySetID = -1;
     std::int32_t exSkillUseUnitID = -1;
 
-    FIELDS(tutorialEventType, eventItem, nextSceneID, nextPlaySceneID, touchChainIndex, dragChainIndex, fusionChainIndex,
-           selectDetailUnitID, nextGachaSceneID, gachaID, equipType, equipItemID, selectDungeonSeason, heroRoadMissionID,
-           storySetID, exSkillUseUnitID)
+    FIELDS(tutorialEventType, nextSceneID, nextPlaySceneID, touchChainIndex, dragChainIndex, fusionChainIndex, selectDetailUnitID,
+           nextGachaSceneID, gachaID, equipType, equipItemID, selectDungeonSeason, heroRoadMissionID, storySetID,
+           exSkillUseUnitID)
+
+    Link<TutorialItem> eventItem; // the step that has raised it
 };
 
 namespace BMTutorial {
 
-// The events of the tutorial that runs.
+// The events of the tutorial that runs. What concerns no single screen is done by then.
 Stream<Ref<TutorialEvent>> OnDispatchEvent();
+void SendEvent(const Ref<TutorialEvent>& event);
 
 } // namespace BMTutorial
+
+// The step that a screen holds until the player has done what it waits for.
+class AwaitedStep {
+public:
+    void Await(const TutorialEvent& event);
+    // Completes the step if it waits for that, and tells whether it did.
+    bool Complete(TutorialEventType done);
+    bool Awaits(TutorialEventType type) const;
+    const Ref<const TutorialEvent>& Event() const { return awaited; }
+
+private:
+    Ref<const TutorialEvent> awaited;
+};

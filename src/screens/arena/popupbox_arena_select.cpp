@@ -4,7 +4,7 @@
 #include "framework/actions/arena_doors.h"
 #include "framework/popup_args/tutorial.h"
 #include "framework/popups/popup_box_base.h"
-#include "framework/story/tutorial_event.h"
+#include "framework/story/tutorial_item.h"
 #include "net/session/request_guard.h"
 #include "widgets/cells/cell_parts.h"
 
@@ -22,10 +22,8 @@ public:
 
     void OnTutorialEvent(const TutorialEvent& event)
     {
-        if (std::ranges::count(Doors(), event.tutorialEventType, &Door::awaitedBy) == 0)
-            return;
-        currenttutorialEventType = event.tutorialEventType;
-        currentTutorialItem = event.eventItem;
+        if (std::ranges::count(Doors(), event.tutorialEventType, &Door::awaitedBy) > 0)
+            awaitedStep.Await(event);
     }
 
 protected:
@@ -66,16 +64,14 @@ private:
     void Knock(const Door& door)
     {
         if (IsInTutorial()) {
-            if (currentTutorialItem && currenttutorialEventType == door.awaitedBy)
-                currentTutorialItem->Completed();
+            awaitedStep.Complete(door.awaitedBy);
         } else if (entry.Await(this, ArenaDoors::OnAdmitted(door.kind), [] {})) {
             ArenaDoors::Ask(door.kind);
         }
     }
 
     Ref<PBTutorialArg> arg;
-    Link<TutorialItem> currentTutorialItem;
-    TutorialEventType currenttutorialEventType{};
+    AwaitedStep awaitedStep;
     RequestGuard entry;
 };
 COMPONENT(PopupboxArenaSelect)

@@ -6,7 +6,7 @@
 #include "framework/extensions/resources.h"
 #include "framework/popup_args/equipment.h"
 #include "framework/popups/error_popups.h"
-#include "framework/story/tutorial_event.h"
+#include "framework/story/tutorial_item.h"
 #include "widgets/cells/cell_parts.h"
 #include "widgets/cells/resource_reward_scroll_view.h"
 #include "widgets/heroes/unit_detail_stat_diff_ui.h"
@@ -33,7 +33,7 @@ public:
     Link<ResourceRewardScrollView> scrollView;
     Link<Button> changeBtn;
     Link<UnitDetailStatDiffUI> diffUI; // optional
-    Link<SceneObject> wearer; // fills the room of the stats until something is chosen
+    Link<SceneObject> wearer;          // fills the room of the stats until something is chosen
     Link<UnitProfileLong> heroCard;
     FIELDS_OF(SlotChoicePopup, wearer, heroCard, left, right, arrow, scrollView, changeBtn, diffUI)
 
@@ -113,22 +113,20 @@ private:
     {
         using enum TutorialEventType;
         if (event.tutorialEventType == WaitEquipItem || event.tutorialEventType == WaitChangeEquipItem) {
-            currenttutorialEventType = event.tutorialEventType;
-            currentTutorialItem = event.eventItem;
+            awaitedStep.Await(event);
         } else if (event.tutorialEventType == ChangeEquipItem && selectResource) {
             Equip(*arg->unitInfo, arg->itemType, selectResource->Type2);
         }
     }
 
-    void CompleteStep(TutorialEventType awaited) const
+    void CompleteStep(TutorialEventType awaited)
     {
-        if (arg->isTutorialUI && currentTutorialItem && currenttutorialEventType == awaited)
-            currentTutorialItem->Completed();
+        if (arg->isTutorialUI)
+            awaitedStep.Complete(awaited);
     }
 
     Ref<PBUnitEquipChange> arg;
     Ref<BRResourceInfo> selectResource;
-    Link<TutorialItem> currentTutorialItem;
-    TutorialEventType currenttutorialEventType{};
+    AwaitedStep awaitedStep;
 };
 COMPONENT(PopupBoxUnitEquipChange)

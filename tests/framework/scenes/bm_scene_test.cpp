@@ -126,6 +126,14 @@ TEST_F(SceneManager, ATutorialSceneStandsInForTheCurrentOneAndDoesNotEndALaterCh
     EXPECT_FALSE(BMScene::CheckTutorialSceneFile(8));
 }
 
+TEST_F(SceneManager, ATutorialSceneCanMoveOnToTheScreenForWhichItStoodIn)
+{
+    BMScene::LoadTutorialScene(7, 0);
+    Arrive();
+    Go(EMenu, false);
+    EXPECT_EQ(Scene::Name(), "MenuScenePrefab");
+}
+
 TEST_F(SceneManager, TheBlockOfAChangeSurvivesTheFadeOutOfTheOneBefore)
 {
     const auto loading = BRSceneLoading::Instance();
