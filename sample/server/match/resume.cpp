@@ -1,7 +1,9 @@
 // A player who signs in again asks for the room of his interrupted battle. A refusal leads him to the hub.
+#include "base/enums/battle/multy_play_state.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/match/arena_rooms.h"
 #include "sample/server/match/match_caller.h"
+#include "sample/server/match/raid_rooms.h"
 
 namespace Server {
 
@@ -20,11 +22,23 @@ MATCH_HANDLER(CheckPlayState, std::int32_t namedAccountID, std::int64_t roomInde
     Readmit(*room, seat);
 }
 
-MATCH_HANDLER(CheckWorldRaidPlayState, std::int32_t accountID, std::int64_t /*room*/)
+// In the game room he is back at once. In the battle the others must first hand it to him.
+MATCH_HANDLER(CheckWorldRaidPlayState, std::int32_t namedAccountID, std::int64_t roomIndex)
 {
-    MatchCaller(accountID);
-    LogPending("the world raid's rooms");
-    throw Refusal(NotAllowed);
+    const std::int32_t accountID = MatchCaller(namedAccountID);
+    const auto room = Require(FindRaidRoom(roomIndex, accountID), RaidRoomIsGone);
+    const auto seat = room->SeatOf(accountID);
+    Require(room->stage != RaidStage::WaitRoom && !seat->isDone && !room->isDecided, RaidRoomIsGone);
+
+    seat->absentSeconds = 0;
+    if (room->stage == RaidStage::Battle) {
+        MarkAway(*room, *seat);
+        seat->isReturning = true;
+        Readmit(*room, *seat);
+    }
+    seat->user->bOffline = false;
+    Reply(room->info,
+          ToInt(room->stage == RaidStage::Battle ? MultyPlayState::ProcessPlaying : MultyPlayState::WorldRaidGameRoom));
 }
 
 } // namespace Server

@@ -9,13 +9,11 @@
 #include "framework/scenes/bm_scene.h"
 #include "net/session/br_net_match_server.h"
 #include "sample/server/core/handler.h"
-#include "sample/server/core/realm.h"
-#include "sample/server/core/transaction.h"
 #include "sample/server/game/world_arena.h"
 #include "sample/server/match/arena_rooms.h"
 #include "screens/world_arena/world_arena_match_team_select_ui_base.h"
 #include "support/mode_test.h"
-#include "support/sent_calls.h"
+#include "support/rival.h"
 #include "widgets/team/team_select_info_dependency.h"
 
 using testing::Contains, testing::ElementsAre, testing::IsEmpty, testing::Not;
@@ -23,7 +21,6 @@ using testing::Contains, testing::ElementsAre, testing::IsEmpty, testing::Not;
 namespace {
 
 using enum SceneType;
-using Server::Service;
 
 constexpr auto Reliable = RmiContext::Reliable;
 constexpr auto Waiting = EPopupboxType::PopupboxWorldArenaMatchWaiting;
@@ -35,50 +32,6 @@ HeroUIDs UIDsOf(const PartySlots& slots)
         uids.push_back(slot->UnitUID);
     return uids;
 }
-
-// A second veteran, whose requests go straight to the servers' handlers.
-class Rival {
-public:
-    explicit Rival(LocalServers& servers)
-    {
-        servers.Run([this] {
-            realm = &Server::Transaction::Current().realm;
-            accountID = Server::CreateAccount(PlayerKind::Veteran);
-        });
-        atGame = Connect(Service::Game);
-        atGame->accountID = accountID;
-        atMatch = Connect(Service::Match);
-    }
-
-    // Hands in what was sent through the two proxies, and answers the code of the last reply of the match server.
-    std::int32_t Flush()
-    {
-        heard->messages.clear();
-        std::int32_t replyID = 0;
-        for (const auto& [sent, visitor] : {std::pair(toGame, atGame), {toMatch, atMatch}})
-            for (Message& request : std::exchange(sent->messages, {})) {
-                const Server::CallInfo& call = *Server::FindCall(visitor->service, request.ID());
-                replyID = call.replyID;
-                Server::Answer(*realm, visitor, call, request);
-            }
-        return std::ranges::find(heard->messages, replyID, &Message::ID)->Read<std::int32_t>();
-    }
-
-    GameServerC2S::Proxy game;
-    MatchServerC2S::Proxy match;
-    std::int32_t accountID = -1;
-    Ref<Server::Visitor> atGame, atMatch;
-
-private:
-    Ref<Server::Visitor> Connect(Service service)
-    {
-        return realm->visitors.emplace_back(Ref<Server::Visitor>::Of(
-            {.service = service, .channel = heard, .dismiss = [] {}, .told = Ref<BRCheckServerInfo>::Make()}));
-    }
-
-    Server::Realm* realm = nullptr;
-    Ref<SentCalls> toGame = SentCalls::Of(game), toMatch = SentCalls::Of(match), heard = Ref<SentCalls>::Make();
-};
 
 class BanAndPickTest : public ModeTest {
 protected:

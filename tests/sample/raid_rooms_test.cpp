@@ -1,0 +1,210 @@
+#include "base/enums/battle/multy_play_state.h"
+#include "data/player/battles/world_raid.h"
+#include "data/player/modes/world_raid_info.h"
+#include "data/rules/modes/world_raid.h"
+#include "framework/actions/world_raid_rooms.h"
+#include "net/protocol/match_server_s2c_common.h"
+#include "net/session/br_net_match_server.h"
+#include "sample/server/core/handler.h"
+#include "sample/server/match/raid_rooms.h"
+#include "support/game_test.h"
+#include "support/rival.h"
+
+using namespace Server;
+using testing::ElementsAre;
+
+namespace {
+
+constexpr auto Reliable = RmiContext::Reliable;
+constexpr std::int32_t Group = 1;
+using Notice = MatchServerS2C::Common;
+
+void OpenParties()
+{
+    CountUpTo(CollectionType::WorldRaidMaxKillCount, Group, 100);
+}
+
+// The player and another, both admitted to the rooms.
+class RaidRoomsTest : public GameTest {
+protected:
+    RaidRoomsTest()
+    {
+        OnServer(OpenParties);
+        servers.Run([this] { As(bob.accountID, OpenParties); });
+        Match().Connect();
+        servers.AwaitReplies();
+        Match().OnRequestFailed().Subscribe(&lifetime,
+                                            [this](const FailedRequest& failed) { refusal = failed.error.value_or(0); });
+    }
+
+    std::int32_t TakeRefusal() { return std::exchange(refusal, 0); }
+
+    static BRNetMatchServer& Match() { return BRNetMatchServer::Instance(); }
+    static const BRWorldRaidRoom& Room() { return *BMUserInfo::State().worldRaidInfo->room; }
+    static bool IsHost() { return BMUserInfo::State().worldRaidInfo->IsHost(); }
+
+    void Create(WorldRaidOpenType type = WorldRaidOpenType::Public)
+    {
+        CreateWorldRaidRoom(Group, type);
+        servers.AwaitReplies();
+    }
+
+    std::int32_t LetBobJoin(std::int64_t roomIndex)
+    {
+        bob.match.JoinWorldRaidRoomReq(Reliable, bob.accountID, "", 0, 0, 0, roomIndex, {}, 0, "", {}, {}, {}, 0);
+        const std::int32_t error = bob.Flush();
+        servers.AwaitReplies();
+        return error;
+    }
+
+    void BeReady(bool inGameRoom)
+    {
+        const auto party = BMUserInfo::MakeWorldRaidPartyInfo(BMUserInfo::State().worldRaidInfo->GetUnitTeam());
+        auto& proxy = Match().proxy;
+        inGameRoom ? proxy.WorldRaidGameRoomReadyReq(Reliable, ownID, Room().RoomIndex, true, party.partyInfo, party.unitInfo)
+                   : proxy.WorldRaidWaitRoomReadyReq(Reliable, ownID, Room().RoomIndex, true, party.partyInfo, party.unitInfo);
+        servers.AwaitReplies();
+    }
+
+    const std::int32_t ownID = BMUserInfo::State().AccountID;
+    Rival bob{servers};
+    std::int32_t refusal = 0;
+};
+
+} // namespace
+
+TEST_F(RaidRoomsTest, ANeighbourTakesASeatThatStaysFreeAndTheHostPlaysHisTeam)
+{
+    Create(WorldRaidOpenType::Private);
+    Pass(11);
+    EXPECT_EQ(Room().vecUser.size(), 1u);
+    Create();
+    Pass(11);
+    servers.AwaitReplies();
+
+    ASSERT_EQ(Room().vecUser.size(), 2u);
+    const auto places = BMContents::GetWorldRaidUnitPositions(2, 1);
+    EXPECT_EQ(Room().vecUser[1]->vecPartyInfo.size(), places.size());
+    EXPECT_EQ(Room().vecUser[1]->vecPartyInfo.front()->SlotIndex, ToInt(places.front()));
+    EXPECT_TRUE(IsHost() && Room().vecUser[1]->WaitRoomReady);
+
+    const auto party = BMUserInfo::MakeWorldRaidPartyInfo(0);
+    Match().proxy.WorldRaidWaitRoomStartReq(Reliable, ownID, Room().RoomIndex, party.partyInfo, party.unitInfo,
+                                            BMContents::GetWorldRaidDungeonID(Group, 2));
+    Match().proxy.WorldRaidGameRoomStartReq(Reliable, ownID, Room().RoomIndex, party.partyInfo, party.unitInfo);
+    servers.AwaitReplies();
+    EXPECT_GT(Room().iRandomSeed, 0);
+    EXPECT_TRUE(Room().vecUser[1]->bOffline);
+    EXPECT_EQ(TakeRefusal(), 0);
+}
+
+TEST_F(RaidRoomsTest, OnlyOneGetsTheLastPlaceAndWhoeverStaysIsHost)
+{
+    Create();
+    const std::int64_t room = Room().RoomIndex;
+    EXPECT_EQ(LetBobJoin(room), 0);
+    EXPECT_EQ(Room().vecUser.size(), 2u);
+    {
+        Rival carol{servers};
+        servers.Run([&] { As(carol.accountID, OpenParties); });
+        carol.match.JoinWorldRaidRoomReq(Reliable, carol.accountID, "", 0, 0, 0, room, {}, 0, "", {}, {}, {}, 0);
+        EXPECT_EQ(carol.Flush(), RaidRoomIsFull);
+    }
+
+    Match().proxy.LeaveWorldRaidRoomReq(Reliable, ownID, room);
+    servers.AwaitReplies();
+    EXPECT_TRUE(bob.Heard(Notice::Rmi_LeaveWorldRaidRoomNot));
+    servers.Run([&] { EXPECT_TRUE(RaidRoomOf(bob.accountID)->IsHost(bob.accountID)); });
+
+    JoinWorldRaidRoom(AnyWorldRaidRoom); // a waiting player comes before the neighbours
+    servers.AwaitReplies();
+    EXPECT_EQ(Room().RoomIndex, room);
+    EXPECT_FALSE(IsHost());
+    bob.match.WorldRaidUserKickReq(Reliable, bob.accountID, room, ownID);
+    EXPECT_EQ(bob.Flush(), 0);
+    servers.AwaitReplies();
+    EXPECT_EQ(BMUserInfo::State().worldRaidInfo->GetRoomUserInfo(), nullptr);
+
+    bob.match.LeaveWorldRaidRoomReq(Reliable, bob.accountID, room);
+    bob.Flush();
+    JoinWorldRaidRoom(room);
+    servers.AwaitReplies();
+    EXPECT_EQ(TakeRefusal(), RaidRoomIsGone);
+}
+
+TEST_F(RaidRoomsTest, WhoIsCutOffHandsOverAndComesBackToTheRoomAsItIs)
+{
+    Create();
+    LetBobJoin(Room().RoomIndex);
+    bob.atMatch->isAway = true;
+    Pass(3.5);
+    servers.AwaitReplies();
+    EXPECT_TRUE(Room().vecUser.size() == 2 && IsHost());
+    bob.atMatch->isAway = false;
+    Pass(0.5);
+
+    servers.SetReachable(false);
+    servers.CutLinks();
+    Pass(4);
+    servers.Run([&] { EXPECT_TRUE(RaidRoomOf(ownID)->IsHost(bob.accountID)); });
+    EXPECT_TRUE(bob.Heard(Notice::Rmi_WorldRaidOfflineUserInfoNot));
+    servers.SetReachable(true);
+    Pass(3);
+    servers.AwaitReplies();
+    EXPECT_TRUE(bob.Heard(Notice::Rmi_WorldRaidOnlineUserInfoNot));
+    EXPECT_FALSE(IsHost());
+
+    // A place in the wait room is not kept for ever.
+    bob.atMatch->isAway = true;
+    Pass(16);
+    servers.AwaitReplies();
+    EXPECT_EQ(Room().vecUser.size(), 1u);
+    EXPECT_TRUE(IsHost());
+}
+
+TEST_F(RaidRoomsTest, ALoginLeadsBackIntoTheGameRoomAndTheBattle)
+{
+    Create();
+    const std::int64_t room = Room().RoomIndex;
+    LetBobJoin(room);
+    bob.match.WorldRaidWaitRoomReadyReq(Reliable, bob.accountID, room, true, {}, {});
+    bob.Flush();
+    const auto party = BMUserInfo::MakeWorldRaidPartyInfo(0);
+    Match().proxy.WorldRaidWaitRoomStartReq(Reliable, ownID, room, party.partyInfo, party.unitInfo,
+                                            BMContents::GetWorldRaidDungeonID(Group, 2));
+    servers.AwaitReplies();
+
+    const auto comeBack = [&] {
+        SignIn(PlayerKind::Veteran);
+        EXPECT_EQ(BMUserInfo::State().brPlayState->RoomIndex, room);
+        Match().Connect();
+        servers.AwaitReplies();
+        Match().proxy.CheckWorldRaidPlayStateReq(Reliable, ownID, room);
+        servers.AwaitReplies();
+        EXPECT_EQ(TakeRefusal(), 0);
+        return BMUserInfo::State().brPlayState->iPlayState;
+    };
+    EXPECT_EQ(comeBack(), ToInt(MultyPlayState::WorldRaidGameRoom));
+
+    // The host can start without his guest only when the time is up.
+    const auto start = [&] {
+        Match().proxy.WorldRaidGameRoomStartReq(Reliable, ownID, room, party.partyInfo, party.unitInfo);
+        servers.AwaitReplies();
+        return TakeRefusal();
+    };
+    EXPECT_NE(start(), 0);
+    Advance(TimeSpan::FromSeconds(140));
+    EXPECT_EQ(start(), 0);
+    EXPECT_EQ(comeBack(), ToInt(MultyPlayState::ProcessPlaying));
+
+    // The battle is handed to him by the next step of the other.
+    EXPECT_FALSE(IsHost());
+    bob.match.WorldRaidSyncNot(Reliable, room, Ref<BRPlayGamePacket>::Make());
+    bob.match.EndWorldRaidReq(Reliable, bob.accountID, room);
+    EXPECT_EQ(bob.Flush(), 0);
+    EXPECT_TRUE(bob.Heard(Notice::Rmi_WorldRaidOnlineUserInfoNot));
+    servers.Run([&] {
+        EXPECT_TRUE(RaidRoomOf(ownID)->IsHost(ownID));
+        EXPECT_FALSE(RaidRoomOf(bob.accountID));
+    });
+}
