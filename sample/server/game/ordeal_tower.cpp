@@ -20,6 +20,7 @@
 #include "data/rules/heroes/total_power.h"
 #include "data/rules/modes/tower_climbs.h"
 #include "data/rules/modes/towers.h"
+#include "data/rules/shops/shops.h"
 #include "engine/core/numbers.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/core/players.h"
@@ -183,6 +184,19 @@ HANDLER(GetOrdealTowerShopInfo)
 {
     RenewOrdealShop();
     Reply(State().ordealShopTowerInfo);
+}
+
+HANDLER(BuyOrdealTowerShopGoods, std::int32_t goodsUID)
+{
+    RenewOrdealShop();
+    const auto shop = State().ordealShopTowerInfo;
+    const auto goods = Require(FindBy(shop->vecGoodsInfo, &BROrdealTowerShopGoods::GoodsUID, goodsUID));
+    const auto row = Require(BMResource::GetOrdealTowerShopGoodsInfo(goodsUID));
+    Require(Now() < shop->tmOpenSeasonEnd && goods->BuyCount < row->buyCount, BMError::Error_CloseGoods);
+    Pay(*row->GetCost());
+    Grant(*row->GetReward());
+    ++goods->BuyCount;
+    Reply(shop, Changes());
 }
 
 // The stronger, the higher. Each climbs the tower of all groups, and every other one of the rest.

@@ -2,9 +2,19 @@
 
 #include "base/enums/modes/season_type.h"
 #include "base/records/account/br_season_value.h"
+#include "content/texts/bm_string.h"
 #include "data/player/seasons.h"
 #include "framework/extensions/times.h"
+#include "framework/popup_args/dialogs.h"
+#include "framework/popups/message_popups.h"
+#include "framework/scenes/bm_scene.h"
 #include "net/session/br_net_game_server.h"
+
+namespace {
+
+constexpr std::int32_t NewDayText = 27513;
+
+} // namespace
 
 bool DayRefresh::IsDue()
 {
@@ -36,4 +46,15 @@ void DayRefresh::Begin(bool awaitsEvents, std::function<void()> then)
     });
     // After a new login no reply to an older request comes any more.
     session.OnLogin().Subscribe(&waits, end);
+}
+
+void LeaveWhenTheDayEnds(Owner* screen)
+{
+    const auto day = BMUserInfo::GetBRSeasonValue(SeasonType::Daily);
+    if (!day)
+        return;
+    Interval(1).First([end = day->tmEndDate] { return BromExtentions::IsTimeOver(end); }).Subscribe(screen, [screen] {
+        const auto notice = BMPopupBox::ShowMessage(BMString::GetString(NewDayText));
+        notice->subjectConfirm.Subscribe(screen, [] { BMScene::LoadScene(SceneType::EMenu); });
+    });
 }

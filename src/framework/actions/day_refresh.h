@@ -17,3 +17,6 @@ private:
     Owner waits;
     bool isPending = false;
 };
+
+// For a screen whose limits go with the day: once that has ended, the player is told and led to the hub, which fetches new ones.
+void LeaveWhenTheDayEnds(Owner* screen);

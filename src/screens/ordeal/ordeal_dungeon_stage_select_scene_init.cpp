@@ -137,9 +137,10 @@ private:
         storeBtn->OnPress().Subscribe(this, [this] { AskForShop(); });
     }
 
-    // The reply has no stream: it replaces the shop's record, and opens the shop.
+    // The reply has no stream: it replaces the shop's record, and opens the shop. The way back leads to this tower again.
     void AskForShop()
     {
+        BMUserInfo::SetContents(ContentsType::OrdealTower, selectDungeon->DungeonID());
         if (shopRequest.Begin(Watch([] { return BMUserInfo::State().ordealShopTowerInfo; }).Skip(1)))
             Session().proxy.GetOrdealTowerShopInfoReq(RmiContext::Reliable);
     }

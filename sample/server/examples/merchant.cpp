@@ -1,0 +1,46 @@
+#include "data/player/br_local_data.h"
+#include "framework/popup_args/shop.h"
+#include "net/session/br_net_game_server.h"
+#include "sample/server/examples/examples.h"
+
+namespace Examples {
+namespace {
+
+Ref<PopupBoxArg> Dust()
+{
+    const auto offer = Ref<PBBuyItem>::Make();
+    offer->reward = Amount(ResourceType::LvUpMet, 500);
+    offer->cost = Amount(ResourceType::Gold, 4000);
+    return offer;
+}
+
+void MeetMerchant()
+{
+    BRNetGameServer::Instance().proxy.GetPackmanInfoReq(RmiContext::Reliable);
+    AwaitReplies();
+}
+
+Ref<PopupBoxArg> MerchantsLevel()
+{
+    MeetMerchant();
+    return PopupBoxArg::empty;
+}
+
+void OnHarbourTab()
+{
+    BRLocalData::Instance().menuShopSceneTab = 5;
+}
+
+const Popups popups{
+    {PopupboxBuyItem, Dust},
+    {PopupBoxPackManLevelUp, MerchantsLevel},
+};
+
+const Scenes scenes{
+    {SceneType::EWorldPackmanScenePrefab, MeetMerchant},
+    {SceneType::EWorldShop, [] {}},
+    {SceneType::EWorldShop, OnHarbourTab, "harbour"},
+};
+
+} // namespace
+} // namespace Examples

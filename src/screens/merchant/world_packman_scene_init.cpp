@@ -1,0 +1,146 @@
+#include "base/records/account/br_resource_info.h"
+#include "base/records/shops/br_packman.h"
+#include "base/records/shops/br_packman_goods.h"
+#include "content/texts/bm_string.h"
+#include "data/player/offers/merchants.h"
+#include "data/player/possessions/resources.h"
+#include "data/player/user_rank.h"
+#include "data/rules/shops/shops.h"
+#include "engine/ui/controls/button.h"
+#include "framework/lists/row_scroll_view.h"
+#include "framework/popup_args/dialogs.h"
+#include "framework/popups/bm_popup_box.h"
+#include "framework/popups/error_popups.h"
+#include "framework/popups/purchase_popups.h"
+#include "framework/text/bctm_pro.h"
+#include "net/session/br_net_game_server.h"
+#include "screens/merchant/exchange_goods_cell.h"
+#include "widgets/cells/resource_reward.h"
+#include "widgets/requests/npc_shop_scene.h"
+#include "widgets/timers/timer_ui.h"
+
+namespace {
+
+constexpr std::int32_t PurchaseTitleText = 79;
+constexpr std::int32_t ResetQuestionText = 3205;
+constexpr std::int32_t ResetButtonText = 5273;
+
+BRNetGameServer& Session()
+{
+    return BRNetGameServer::Instance();
+}
+
+} // namespace
+
+class PackManGoodsScrollViewItem : public ExchangeGoodsCell {
+public:
+    FIELDS_OF(ExchangeGoodsCell)
+
+    void Init(const Ref<BRPackmanGoods>& goods)
+    {
+        Object()->Show(goods->ShopOpenEnable != 0);
+        if (!Object()->IsOn())
+            return;
+        info = goods;
+        Show(BMResource::GetPackmanGoodsInfo(goods->GoodsUID), goods->BuyCount);
+    }
+
+protected:
+    void Start() override
+    {
+        ExchangeGoodsCell::Start();
+        const auto isThis = [this](const Ref<BRPackmanGoods>& bought) { return info && bought->GoodsUID == info->GoodsUID; };
+        Session().OnBuyPackmanGoodsAck().Where(isThis).Subscribe(this, [this](const auto& bought) { Init(bought); });
+    }
+
+    void SendPurchase() override
+    {
+        if (purchase.Begin(Session().OnBuyPackmanGoodsAck()))
+            Session().proxy.BuyPackmanGoodsReq(RmiContext::Reliable, info->GoodsUID);
+    }
+
+private:
+    Ref<BRPackmanGoods> info;
+};
+COMPONENT(PackManGoodsScrollViewItem)
+
+class PackManGoodsScrollView : public RowScrollView<PackManGoodsScrollViewItem, Ref<BRPackmanGoods>> {};
+COMPONENT(PackManGoodsScrollView)
+
+// The travelling merchant. He stays for some hours, and the higher his level the better his goods.
+class WorldPackmanSceneInit : public NPCShopScene {
+public:
+    Link<Button> levelUpBtn;
+    Link<SceneObject> levelUpEffect; // optional
+    Link<ResourceReward> resetCost;
+    Link<Button> resetBtn;
+    Link<BCTMPro> userRankText, levelText;
+    Link<TimerUI> refreshTiemr;
+    Link<PackManGoodsScrollView> scrollView;
+    FIELDS_OF(NPCShopScene, levelUpBtn, levelUpEffect, resetCost, resetBtn, userRankText, levelText, refreshTiemr, scrollView)
+
+    WorldPackmanSceneInit() : NPCShopScene(RequestSimpleUI::ESceneType::PACKMAN_SHOP) {}
+
+protected:
+    void Start() override
+    {
+        NPCShopScene::Start();
+        SetBackPressKey();
+        levelUpBtn->OnPress().Subscribe(this, [] { BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxPackManLevelUp); });
+        resetBtn->OnPress().Subscribe(this, [this] { AskToReset(); });
+        Session().OnResetPackmanAck().Merge(Session().OnLevelUpPackmanAck()).Subscribe(this, [this] { Redraw(); });
+        Redraw();
+    }
+
+private:
+    void Redraw()
+    {
+        packman = BMUserInfo::GetPackman();
+        refreshTiemr->SetTime(packman->tmReset);
+        scrollView->SetItemList(BMUserInfo::GetPackmanGoodList());
+        levelText->SetText(packman->Level);
+
+        const auto next = BMResource::GetPackmanNextLevelInfo(*packman);
+        const std::int32_t rank = BMUserInfo::GetUserRank();
+        userRankText->Object()->Show(bool(next));
+        levelUpBtn->Object()->Show(bool(next));
+        if (next)
+            userRankText->SetText(rank, next->needRank);
+        if (levelUpEffect)
+            levelUpEffect->Show(next && rank >= next->needRank);
+        if (const auto price = ResetPrice())
+            resetCost->Init(price);
+    }
+
+    Ref<BRResourceInfo> ResetPrice() const
+    {
+        const auto level = BMResource::GetPackmanLevelInfo(*packman);
+        return level ? Ref<BRResourceInfo>::Make(ResourceType::TotalCash, -1, -1, level->resetDiamond) : nullptr;
+    }
+
+    void AskToReset()
+    {
+        const auto price = ResetPrice();
+        if (!price)
+            return;
+        if (!BMUserInfo::CompareResourceValue(*price)) {
+            if (!BMPopupBox::ShowDirectBuyGoods(*price, /*reaffirm*/ true, /*countControllAble*/ false))
+                BMPopupBox::ShowClientError(BMError::PackmanResetNotEnoughCost);
+            return;
+        }
+        const auto question = Ref<PBCostYesNo>::Make();
+        question->strTitle = BMString::GetString(PurchaseTitleText);
+        question->strDesc = BMString::GetString(ResetQuestionText);
+        question->strYesBtn = ResetButtonText;
+        question->cost = price;
+        question->subjectYes.Subscribe(this, [this] {
+            if (reset.Begin(Session().OnResetPackmanAck()))
+                Session().proxy.ResetPackmanReq(RmiContext::Reliable);
+        });
+        BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxCostYesNo, question);
+    }
+
+    Ref<BRPackman> packman;
+    RequestGuard reset;
+};
+COMPONENT(WorldPackmanSceneInit)

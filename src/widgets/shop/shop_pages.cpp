@@ -1,0 +1,42 @@
+#include "widgets/shop/shop_pages.h"
+
+#include "data/player/br_local_data.h"
+#include "data/rules/shops/shops.h"
+#include "widgets/shop/shop_form_ui.h"
+#include "widgets/shop/shop_tab_button.h"
+
+using ShopType = ShopFormDef::ShopType;
+
+void ShopPages::Build(Owner* scene, const Parts& parts, const std::vector<Ref<const ShopFormDef>>& shops)
+{
+    parts.tabObj->Show(false);
+    for (const auto& shop : shops) {
+        const auto tab = parts.tabObj->Copy(parts.tabGroupObj)->Get<ShopTabButton>();
+        tab->Object()->name = fmt::format("Tab{}", shop->shopUID);
+        tab->Object()->Show(true);
+        tab->Init(shop->shopUID);
+        tab->OnClickToggleOn().Subscribe(scene, [this, tab] { chosen.Set(tab->type); });
+        tabs.push_back(tab);
+    }
+    const auto isShop = [](ShopType type) { return type != ShopType::NONE; };
+    chosen.Where(isShop).Subscribe(scene, [this, form = parts.formObj](ShopType type) {
+        formLoad = PlaceShopForm(ToInt(type), form);
+        for (const auto& tab : tabs)
+            tab->SetIsOn(tab->type == type);
+    });
+}
+
+void ShopPages::OpenFirst()
+{
+    const std::int32_t asked = std::exchange(BRLocalData::Instance().menuShopSceneTab, -1);
+    if (BMResource::GetShopFormDefInfo(asked))
+        chosen.Set(static_cast<ShopType>(asked));
+    else if (!tabs.empty())
+        chosen.Set(tabs.front()->type);
+}
+
+Link<ShopTabButton> ShopPages::ChosenTab() const
+{
+    const auto tab = std::ranges::find(tabs, chosen.Value(), [](const auto& one) { return one->type; });
+    return tab == tabs.end() ? nullptr : *tab;
+}

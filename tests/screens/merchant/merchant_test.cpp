@@ -1,0 +1,192 @@
+#include "base/records/shops/br_packman.h"
+#include "base/records/shops/br_packman_goods.h"
+#include "data/player/offers/merchants.h"
+#include "data/player/possessions/resources.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/input/simulated_input.h"
+#include "framework/popups/bm_popup_box.h"
+#include "framework/scenes/bm_scene.h"
+#include "sample/server/core/handler.h"
+#include "support/game_test.h"
+#include "widgets/requests/npc_shop_scene.h"
+#include "widgets/shop/shop_form_scroll_view.h"
+
+using testing::Contains;
+using testing::IsSupersetOf;
+using testing::Not;
+using enum ResourceType;
+using enum SceneType;
+
+namespace {
+
+using Face = NPCShopScene::ESTATE;
+
+class Merchant : public GameTest {
+protected:
+    static std::int64_t Held(ResourceType type) { return BMUserInfo::GetResourceValue(type); }
+    static bool IsShown(std::string_view name) { return Scene::Root().FindBelow(name)->IsShown(); }
+
+    void Visit(std::string_view door)
+    {
+        Go(EWorldScene);
+        Pass(0.6);
+        Press(door);
+    }
+
+    void CloseRewards()
+    {
+        Pass(2);
+        BMPopupBox::CloseAllPopupBox();
+        Settle();
+    }
+
+    // The first goods of the list on show.
+    void BuyFirst()
+    {
+        Press("Content/Origin/PurchaseBtn");
+        Press("BuyBtn");
+        CloseRewards();
+    }
+};
+
+TEST_F(Merchant, SellsUntilHisGoodsAreSoldOutAndBringsNewOnesForDiamonds)
+{
+    Visit("ShopUI");
+    ASSERT_EQ(BMScene::CurrentScene(), EWorldPackmanScenePrefab);
+    const std::int64_t gold = Held(Gold), dust = Held(LvUpMet);
+
+    Press("Content/Origin/PurchaseBtn");
+    EXPECT_THAT(ShownTexts(), IsSupersetOf({"Growth Dust × 500", "4,000"}));
+    PressBack();
+    EXPECT_EQ(Held(Gold), gold);
+    for (int i = 0; i < 3; ++i)
+        BuyFirst();
+    EXPECT_EQ(Held(Gold), gold - 3 * 4000);
+    EXPECT_EQ(Held(LvUpMet), dust + 3 * 500);
+    EXPECT_THAT(ShownTexts(), IsSupersetOf({"0 / 3 left", "Sold out"}));
+    EXPECT_FALSE(Scene::Root().FindBelow("Wares")->Find("Content/Origin/PurchaseBtn")->Get<Button>()->IsUsable());
+    Session().proxy.BuyPackmanGoodsReq(RmiContext::Reliable, 5001);
+    Settle();
+    EXPECT_EQ(TakeRefusal(), ToInt(BMError::Error_CloseGoods));
+    CloseRewards();
+
+    const std::int64_t diamonds = Held(TotalCash);
+    Press("ResetBtn");
+    Press("Yes");
+    EXPECT_EQ(Held(TotalCash), diamonds - 30);
+    EXPECT_THAT(ShownTexts(), Not(Contains("Sold out")));
+    ExpectStoreMatchesAccount();
+
+    OnServer([] { Server::Own<BRPackman>()->vecGoods.front()->ShopOpenEnable = 0; });
+    RestartBoth();
+    Visit("ShopUI");
+    const auto& wares = BMUserInfo::GetPackman()->vecGoods;
+    EXPECT_EQ(BMUserInfo::GetPackmanGoodList().size(), wares.size() - 1);
+}
+
+TEST_F(Merchant, RisesToHisTopLevelForDustAndGold)
+{
+    Visit("ShopUI");
+    for (const std::int32_t level : {2, 3}) {
+        Press("LevelUpBtn");
+        EXPECT_THAT(ShownTexts(), Contains(fmt::format("Merchant level {}", level)));
+        Press("LevelUp");
+        EXPECT_EQ(BMUserInfo::GetPackman()->Level, level);
+        Pass(3);
+    }
+    EXPECT_FALSE(IsShown("LevelUpBtn") || IsShown("UserRankText"));
+    ExpectStoreMatchesAccount();
+}
+
+TEST_F(Merchant, ThePoorAreShownWhereToGetWhatTheyLack)
+{
+    Arrange([] {
+        for (const auto type : {Gold, EventCash, Cash})
+            Server::Holding(type)->Value1 = 0;
+    });
+    Visit("ShopUI");
+    TakeRequests();
+    Press("ResetBtn");
+    EXPECT_GT(BMPopupBox::GetCountActivePopupbox(), 0);
+    CloseRewards();
+    Press("LevelUpBtn");
+    Press("LevelUp");
+    EXPECT_GT(BMPopupBox::GetCountActivePopupbox(), 1);
+    EXPECT_THAT(TakeRequests(), Not(testing::AnyOf(Contains("ResetPackmanReq"), Contains("LevelUpPackmanReq"))));
+}
+
+TEST_F(Merchant, BothShopsTurnToTheRequestsAndBack)
+{
+    for (const auto& [door, scene, afterBackKey] :
+         {std::tuple("WorldShopBtn", EWorldShop, EWorldShop), {"ShopUI", EWorldPackmanScenePrefab, EWorldScene}}) {
+        Visit(door);
+        ASSERT_EQ(BMScene::CurrentScene(), scene);
+        std::vector<Face> faces;
+        Owner watcher;
+        Scene::Root().GetBelow<NPCShopScene>()->OnStateChange().Subscribe(&watcher, [&](Face face) { faces.push_back(face); });
+        Press("SimpleUI");
+        Press("Back");
+        Press("SimpleUI");
+        EXPECT_THAT(faces, testing::ElementsAre(Face::SHOP, Face::QUEST, Face::SHOP, Face::QUEST)) << door;
+        PressBack();
+        EXPECT_EQ(BMScene::CurrentScene(), afterBackKey);
+    }
+}
+
+TEST_F(Merchant, AFailedClaimLeadsBackToTheShop)
+{
+    Visit("ShopUI");
+    Press("SimpleUI");
+    RefuseNext("GetRequestRewardReq");
+    Session().proxy.GetRequestRewardReq(RmiContext::Reliable, 3);
+    Settle();
+    EXPECT_TRUE(IsShown("ShopInfo"));
+}
+
+TEST_F(Merchant, TheWorldShopGrowsFondOfItsCustomersUntilTheDayEnds)
+{
+    Visit("WorldShopBtn");
+    Press("Tab5");
+    const std::int64_t goodwill = Held(RelationPoint);
+    SimulatedInput::Tap(Scene::Root().GetBelow<ShopFormScrollView>()->item.front()->purchaseBtn->Object());
+    Settle();
+    Press("BuyBtn");
+    CloseRewards();
+    EXPECT_EQ(Held(RelationPoint), goodwill + 10);
+    EXPECT_THAT(ShownTexts(), Contains(fmt::format("{} / 200", goodwill + 10 - 100)));
+    ExpectStoreMatchesAccount();
+
+    // At the top level nothing more is needed.
+    BMUserInfo::GetResourceInfo(RelationPoint)->Value1 = 5000;
+    BMScene::ReloadScene();
+    Settle();
+    EXPECT_THAT(ShownTexts(), Contains("Goodwill 5"));
+
+    Advance(TimeSpan::FromDays(1));
+    Pass(2);
+    Press("Confirm");
+    EXPECT_EQ(BMScene::CurrentScene(), EMenu);
+}
+
+TEST_F(Merchant, TheTowersShopSellsForASeason)
+{
+    Go(EOrdealDungeonStageSelect);
+    Press("Tower-1");
+    Pass(3);
+    Press("StoreBtn");
+    ASSERT_EQ(BMScene::CurrentScene(), EORdealTowerShop);
+    EXPECT_THAT(ShownTexts(), IsSupersetOf({"You have reached floor 6", "More goods from floor 8"}));
+    const std::int64_t gold = Held(Gold);
+    BuyFirst();
+    BuyFirst();
+    EXPECT_EQ(Held(Gold), gold - 2 * 2000);
+    EXPECT_THAT(ShownTexts(), IsSupersetOf({"0 / 2 left", "Sold out"}));
+    ExpectStoreMatchesAccount();
+
+    Advance(TimeSpan::FromDays(14));
+    Pass(1);
+    Press("Confirm");
+    EXPECT_EQ(BMScene::CurrentScene(), EOrdealDungeonStageSelect);
+}
+
+} // namespace
