@@ -53,10 +53,15 @@ template<class Request, class... Room> void Enter(Request request, Room... room)
 
 } // namespace
 
+bool IsConnectedToWorldRaid()
+{
+    return Match().isConnectServer && Match().IsRealConnectServer();
+}
+
 void ConnectToWorldRaid(Owner* owner, std::function<void()> connected, std::function<void()> failed)
 {
     const auto tell = [](const std::function<void()>& listener) { listener ? listener() : void(); };
-    if (Match().isConnectServer && Match().IsRealConnectServer())
+    if (IsConnectedToWorldRaid())
         return tell(connected);
 
     *attempt = Match().OnConnnectServer().First().Subscribe(owner, [=](std::int32_t error) {

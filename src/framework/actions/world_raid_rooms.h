@@ -8,6 +8,8 @@ class Owner;
 
 // The ways into the rooms of the world raid, which the match server runs. What follows ends with its owner.
 
+// Whether the match server is there to ask; also while a broken link resumes.
+bool IsConnectedToWorldRaid();
 // Goes on once the match server is connected. An attempt belongs to whoever asked last: only he hears of its end. A failure is
 // shown here.
 void ConnectToWorldRaid(Owner* owner, std::function<void()> connected = nullptr, std::function<void()> failed = nullptr);

@@ -1,0 +1,71 @@
+#include "data/rules/modes/world_raid.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/controls/toggle.h"
+#include "framework/actions/world_raid_rooms.h"
+#include "framework/popups/error_popups.h"
+#include "framework/popups/popup_box_base.h"
+#include "framework/scenes/bm_scene.h"
+#include "net/session/br_net_match_server.h"
+#include "net/session/request_guard.h"
+#include "screens/world_raid/world_raid_group_toggle.h"
+
+// Opens a room for a party raid, to everybody or to those invited.
+class PopupboxWorldRaidCreateRoom : public PopupBoxBase {
+public:
+    Link<Button> createRoomBtn;
+    Link<SceneObject> dungeonScrollViewContents, toggleUIObj;
+    Link<Toggle> roomOpenPrivateToggle, roomOpenPublicToggle;
+    FIELDS_OF(PopupBoxBase, createRoomBtn, dungeonScrollViewContents, toggleUIObj, roomOpenPrivateToggle, roomOpenPublicToggle)
+
+protected:
+    void Start() override
+    {
+        CreateToggleButtons();
+        roomOpenPrivateToggle->OnSwitchedOn().Subscribe(this, [this] { selectOpenType = WorldRaidOpenType::Private; });
+        roomOpenPublicToggle->OnSwitchedOn().Subscribe(this, [this] { selectOpenType = WorldRaidOpenType::Public; });
+        roomOpenPublicToggle->SetOn(true);
+        createRoomBtn->OnPress().Subscribe(this, [this] { Create(); });
+    }
+
+private:
+    // The highest open group is chosen.
+    void CreateToggleButtons()
+    {
+        toggleUIObj->Show(false);
+        Link<WorldRaidCreateRoomToggleUI> highest;
+        for (const std::int32_t group : BMContents::GetWorldRaidGroupList()) {
+            const auto choice = toggleUIObj->Copy(dungeonScrollViewContents)->Get<WorldRaidCreateRoomToggleUI>();
+            choice->Init(group);
+            choice->Object()->Show(true);
+            choice->OnClick().Subscribe(this, [this](std::int32_t chosen) { selectGroup = chosen; });
+            if (choice->IsOpen())
+                highest = choice;
+        }
+        if (highest)
+            highest->toggle->SetOn(true);
+    }
+
+    void Create()
+    {
+        if (selectGroup == -1) {
+            BMPopupBox::ShowClientError(BMError::Error_WorldRaidCantCreateRoom);
+            return CloseSelf();
+        }
+        WithWorldRaidRoomCosts(selectGroup, this, [this] { SendCreateRoomReq(); });
+    }
+
+    void SendCreateRoomReq()
+    {
+        const auto enter = [] { BMScene::LoadScene(SceneType::EWorldRaidPartyMatchSetting); };
+        const auto failed = [this] { createRoomBtn->SetUsable(true); };
+        if (!creating.Await(this, BRNetMatchServer::Instance().OnCreateWroldRaidRoomAck(), enter, failed))
+            return;
+        createRoomBtn->SetUsable(false);
+        CreateWorldRaidRoom(selectGroup, selectOpenType);
+    }
+
+    std::int32_t selectGroup = -1;
+    WorldRaidOpenType selectOpenType = WorldRaidOpenType::Public;
+    RequestGuard creating;
+};
+COMPONENT(PopupboxWorldRaidCreateRoom)
