@@ -27,8 +27,6 @@ struct Lists {
         ETutorialPlay,
         EWorldArenaReplayScene,
         EWorldRaidMultyPlay,
-        EWorldRaidPartyMatchSetting,
-        EWorldRaidPartyTeamSetting,
         EWorldRaidSinglePlay,
         RhythmDungeonPlay,
         RhythmDungeonStageSelect,

@@ -1,79 +1,12 @@
 #include "base/enums/battle/multy_play_state.h"
-#include "data/player/battles/world_raid.h"
-#include "data/player/modes/world_raid_info.h"
-#include "data/rules/modes/world_raid.h"
-#include "framework/actions/world_raid_rooms.h"
 #include "net/protocol/match_server_s2c_common.h"
-#include "net/session/br_net_match_server.h"
-#include "sample/server/core/handler.h"
-#include "sample/server/match/raid_rooms.h"
-#include "support/game_test.h"
-#include "support/rival.h"
+#include "support/raid_room_test.h"
 
 using namespace Server;
-using testing::ElementsAre;
-
-namespace {
-
-constexpr auto Reliable = RmiContext::Reliable;
-constexpr std::int32_t Group = 1;
 using Notice = MatchServerS2C::Common;
+using MatchServersRaidRooms = RaidRoomTest;
 
-void OpenParties()
-{
-    CountUpTo(CollectionType::WorldRaidMaxKillCount, Group, 100);
-}
-
-// The player and another, both admitted to the rooms.
-class RaidRoomsTest : public GameTest {
-protected:
-    RaidRoomsTest()
-    {
-        OnServer(OpenParties);
-        servers.Run([this] { As(bob.accountID, OpenParties); });
-        Match().Connect();
-        servers.AwaitReplies();
-        Match().OnRequestFailed().Subscribe(&lifetime,
-                                            [this](const FailedRequest& failed) { refusal = failed.error.value_or(0); });
-    }
-
-    std::int32_t TakeRefusal() { return std::exchange(refusal, 0); }
-
-    static BRNetMatchServer& Match() { return BRNetMatchServer::Instance(); }
-    static const BRWorldRaidRoom& Room() { return *BMUserInfo::State().worldRaidInfo->room; }
-    static bool IsHost() { return BMUserInfo::State().worldRaidInfo->IsHost(); }
-
-    void Create(WorldRaidOpenType type = WorldRaidOpenType::Public)
-    {
-        CreateWorldRaidRoom(Group, type);
-        servers.AwaitReplies();
-    }
-
-    std::int32_t LetBobJoin(std::int64_t roomIndex)
-    {
-        bob.match.JoinWorldRaidRoomReq(Reliable, bob.accountID, "", 0, 0, 0, roomIndex, {}, 0, "", {}, {}, {}, 0);
-        const std::int32_t error = bob.Flush();
-        servers.AwaitReplies();
-        return error;
-    }
-
-    void BeReady(bool inGameRoom)
-    {
-        const auto party = BMUserInfo::MakeWorldRaidPartyInfo(BMUserInfo::State().worldRaidInfo->GetUnitTeam());
-        auto& proxy = Match().proxy;
-        inGameRoom ? proxy.WorldRaidGameRoomReadyReq(Reliable, ownID, Room().RoomIndex, true, party.partyInfo, party.unitInfo)
-                   : proxy.WorldRaidWaitRoomReadyReq(Reliable, ownID, Room().RoomIndex, true, party.partyInfo, party.unitInfo);
-        servers.AwaitReplies();
-    }
-
-    const std::int32_t ownID = BMUserInfo::State().AccountID;
-    Rival bob{servers};
-    std::int32_t refusal = 0;
-};
-
-} // namespace
-
-TEST_F(RaidRoomsTest, ANeighbourTakesASeatThatStaysFreeAndTheHostPlaysHisTeam)
+TEST_F(MatchServersRaidRooms, ANeighbourTakesASeatThatStaysFreeAndTheHostPlaysHisTeam)
 {
     Create(WorldRaidOpenType::Private);
     Pass(11);
@@ -98,7 +31,7 @@ TEST_F(RaidRoomsTest, ANeighbourTakesASeatThatStaysFreeAndTheHostPlaysHisTeam)
     EXPECT_EQ(TakeRefusal(), 0);
 }
 
-TEST_F(RaidRoomsTest, OnlyOneGetsTheLastPlaceAndWhoeverStaysIsHost)
+TEST_F(MatchServersRaidRooms, OnlyOneGetsTheLastPlaceAndWhoeverStaysIsHost)
 {
     Create();
     const std::int64_t room = Room().RoomIndex;
@@ -106,7 +39,7 @@ TEST_F(RaidRoomsTest, OnlyOneGetsTheLastPlaceAndWhoeverStaysIsHost)
     EXPECT_EQ(Room().vecUser.size(), 2u);
     {
         Rival carol{servers};
-        servers.Run([&] { As(carol.accountID, OpenParties); });
+        servers.Run([&] { As(carol.accountID, [] { CountUpTo(CollectionType::WorldRaidMaxKillCount, Group, 100); }); });
         carol.match.JoinWorldRaidRoomReq(Reliable, carol.accountID, "", 0, 0, 0, room, {}, 0, "", {}, {}, {}, 0);
         EXPECT_EQ(carol.Flush(), RaidRoomIsFull);
     }
@@ -132,7 +65,7 @@ TEST_F(RaidRoomsTest, OnlyOneGetsTheLastPlaceAndWhoeverStaysIsHost)
     EXPECT_EQ(TakeRefusal(), RaidRoomIsGone);
 }
 
-TEST_F(RaidRoomsTest, WhoIsCutOffHandsOverAndComesBackToTheRoomAsItIs)
+TEST_F(MatchServersRaidRooms, WhoIsCutOffHandsOverAndComesBackToTheRoomAsItIs)
 {
     Create();
     LetBobJoin(Room().RoomIndex);
@@ -162,7 +95,7 @@ TEST_F(RaidRoomsTest, WhoIsCutOffHandsOverAndComesBackToTheRoomAsItIs)
     EXPECT_TRUE(IsHost());
 }
 
-TEST_F(RaidRoomsTest, ALoginLeadsBackIntoTheGameRoomAndTheBattle)
+TEST_F(MatchServersRaidRooms, ALoginLeadsBackIntoTheGameRoomAndTheBattle)
 {
     Create();
     const std::int64_t room = Room().RoomIndex;

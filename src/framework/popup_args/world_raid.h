@@ -1,9 +1,17 @@
 #pragma once
 
+#include "engine/core/geometry.h"
 #include "framework/popups/popup_box_arg.h"
 
+struct BRRoomUserInfo;
 struct WorldRaidInviteInfo;
 
 struct PBWorldRaidInviteMessage : PopupBoxArg {
     Ref<WorldRaidInviteInfo> info;
+};
+
+// Another player of the wait room, whose card opens at a point of the screen.
+struct PBWorldRaidUserInfo : PopupBoxArg {
+    Ref<BRRoomUserInfo> userInfo;
+    Vec2 screenPoint;
 };

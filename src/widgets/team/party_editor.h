@@ -41,7 +41,7 @@ public:
     // Takes the hero out if it stands in a party, else places it. A refusal tells its reason.
     virtual void OnChangeUnit(std::int64_t uid);
     // A hero of the list is dropped on the position of another, or on an empty one.
-    void ReplaceUnit(std::int64_t leavingUID, std::int64_t joiningUID);
+    virtual void ReplaceUnit(std::int64_t leavingUID, std::int64_t joiningUID);
 
     std::optional<Place> CheckContainParty(std::int64_t uid) const;
     // Whether one of the player's heroes with this table id stands in a party.

@@ -29,7 +29,12 @@ void PositionCard::Follow(const Ref<PartyCell>& cell)
 
 void PositionCard::Show(const BRPartyInfo& slot)
 {
-    unitInfo = PartyEditor::HeroOf(slot);
+    ShowHero(PartyEditor::HeroOf(slot));
+}
+
+void PositionCard::ShowHero(Ref<BRUnitInfo> hero)
+{
+    unitInfo = std::move(hero);
     detaching.Stop();
     if (unitInfo)
         ShowTaken();

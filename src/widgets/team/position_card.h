@@ -24,6 +24,8 @@ protected:
     // Draws the cell's records from now on; for none it is locked.
     void Follow(const Ref<PartyCell>& cell);
     virtual void Show(const BRPartyInfo& slot);
+    // None empties the card.
+    void ShowHero(Ref<BRUnitInfo> hero);
     virtual void Draw(const Ref<BRUnitInfo>& hero) = 0;
     void ShowTaken();
 

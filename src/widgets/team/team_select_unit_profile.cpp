@@ -53,6 +53,11 @@ void TeamSelectUnitProfile::Start()
     if (const auto button = Object()->Get<Button>())
         button->OnPress().Subscribe(this, [this] { Tapped(); });
     ShowLimit();
+    FollowParty();
+}
+
+void TeamSelectUnitProfile::FollowParty()
+{
     Follow(partyInfoDefendencyScript->PartyInfoAsObservable(position));
 }
 

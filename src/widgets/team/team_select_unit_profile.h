@@ -18,6 +18,7 @@ protected:
     void Start() override;
     void Draw(const Ref<BRUnitInfo>& hero) override;
     virtual void Tapped();
+    virtual void FollowParty();
 
 private:
     void LoadEffect(std::string_view name, Link<SceneObject>& effect);

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/flow/stream.h"
+
+class BRNetGameServer;
+class BRNetMatchServer;
+class Owner;
+struct WorldRaidInfo;
+
+// What the two rooms of a raid have in common: the room as the match server tells it.
+namespace RaidRoom {
+
+BRNetGameServer& Game();
+BRNetMatchServer& Match();
+const WorldRaidInfo& Info();
+
+// Redraws when a player drops out or comes back. The room's record then says so, and who is host.
+void FollowPresence(Owner* owner, const std::function<void()>& redraw);
+// The connection has gone for good. One that resumes is sent the room anew.
+Stream<> OnLinkLost();
+
+} // namespace RaidRoom

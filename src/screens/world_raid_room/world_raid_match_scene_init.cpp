@@ -1,0 +1,243 @@
+#include "base/records/account/br_resource_info.h"
+#include "base/records/arenas/br_room_user_info.h"
+#include "base/records/arenas/br_world_raid_room.h"
+#include "content/texts/bm_string.h"
+#include "data/player/battles/world_raid.h"
+#include "data/player/modes/world_raid_info.h"
+#include "data/player/player_state.h"
+#include "data/player/possessions/resources.h"
+#include "data/player/selection.h"
+#include "data/player/server_time.h"
+#include "data/rules/dungeons/dungeon_data.h"
+#include "data/rules/modes/world_raid.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/label.h"
+#include "framework/popup_args/dialogs.h"
+#include "framework/popups/error_popups.h"
+#include "framework/popups/message_popups.h"
+#include "framework/scenes/base_scene.h"
+#include "framework/scenes/bm_scene.h"
+#include "net/session/br_net_game_server.h"
+#include "net/session/br_net_match_server.h"
+#include "screens/world_raid_room/raid_room_link.h"
+#include "screens/world_raid_room/world_raid_wait_room_player_ui.h"
+#include "widgets/cells/resource_reward.h"
+#include "widgets/resources/user_resource_state_bar.h"
+
+namespace {
+
+using RaidRoom::Info, RaidRoom::Match;
+
+constexpr auto Reliable = RmiContext::Reliable;
+constexpr std::int32_t Alone = 1, InParty = 2;
+constexpr std::int32_t RemovedText = 26079;
+constexpr double BackKeySeconds = 1;
+
+} // namespace
+
+// Where the players of a party raid gather. Guests mark themselves as ready, the host starts, and anybody may leave; who is alone
+// may fight alone instead.
+class WorldRaidMatchSceneInit : public BaseScene {
+public:
+    std::vector<Link<WorldRaidWaitRoomPlayerUI>> playerList;
+    Link<Button> backBtn, singlePlayBtn, readyBtn, readyReleaseBtn, startBtn;
+    Link<ResourceReward> singlePlayCost, partyPlayCost1, partyPlayCost2;
+    Link<UserResourceStateBar> joinCostBar, clearCostBar;
+    Link<Label> remainTimeText;
+    Link<SceneObject> remainTimeObj, singlePlayLayout, partyPlayLayout;
+    float throttleTime = 1;
+    float kickOutTime = 30; // the host's, once every guest is ready
+    float singleBtnActiveDelay = 5;
+    FIELDS_OF(BaseScene, playerList, backBtn, singlePlayBtn, readyBtn, readyReleaseBtn, startBtn, singlePlayCost, partyPlayCost1,
+              partyPlayCost2, joinCostBar, clearCostBar, remainTimeText, remainTimeObj, singlePlayLayout, partyPlayLayout,
+              throttleTime, kickOutTime, singleBtnActiveDelay)
+
+protected:
+    void Created() override
+    {
+        BMUserInfo::State().worldRaidChatList.clear();
+        groupID = Info().GroupID();
+    }
+
+    void Start() override
+    {
+        SetBackPressKey({.duringTutorial = true, .repeatSeconds = BackKeySeconds});
+        joinCostBar->Init(*BMContents::GetWorldRaidDungeonJoinCost(groupID));
+        clearCostBar->Init(*BMContents::GetWorldRaidDungeonClearCost(groupID, InParty));
+        WireButtons();
+        FollowRoom();
+        countDown.Subscribe(this, [this](bool isOn) {
+            remainTimeObj->Show(isOn);
+            countingDown = isOn ? Run(CountDown()) : Running();
+        });
+        UpdateRoomInfo();
+        if (!Info().GetRoomUserInfo())
+            TellRemoved(); // while this screen was loading
+    }
+
+    // The back key's last step.
+    void GoBack() override { Leave(/*forSinglePlay=*/false); }
+
+private:
+    void WireButtons()
+    {
+        const auto press = [this](Link<Button> button, std::function<void()> action) {
+            button->OnPress().ThrottleFirst(throttleTime).Subscribe(this, std::move(action));
+        };
+        press(backBtn, [this] { Leave(/*forSinglePlay=*/false); });
+        press(readyBtn, [this] { SendReadyReq(true); });
+        press(readyReleaseBtn, [this] { SendReadyReq(false); });
+        press(startBtn, [this] { SendStartReq(); });
+
+        singlePlayBtn->SetUsable(false);
+        singlePlayBtn->OnPress().Subscribe(this, [this] {
+            singlePlayBtn->SetUsable(false);
+            Leave(/*forSinglePlay=*/true);
+        });
+        singlePlayOpening = Run(OpenSinglePlayLater());
+    }
+
+    Sequence OpenSinglePlayLater()
+    {
+        co_await NextFrame();
+        co_await Seconds(singleBtnActiveDelay);
+        singlePlayBtn->SetUsable(true);
+    }
+
+    void FollowRoom()
+    {
+        const auto refresh = [this] { UpdateRoomInfo(); };
+        Match().OnJoinWorldRaidRoomNot().Subscribe(this, refresh);
+        Match().OnLeaveWorldRaidRoomNot().Subscribe(this, refresh);
+        Match().OnWorldRaidWaitRoomReadyAck().Merge(Match().OnWorldRaidWaitRoomReadyNot()).Subscribe(this, refresh);
+        Match().OnWorldRaidSlotIndexChangeAck().Merge(Match().OnWorldRaidSlotIndexChangeNot()).Subscribe(this, refresh);
+        Match().OnWorldRaidUserKickAck().Subscribe(this, refresh);
+        Match().OnWorldRaidUserKickNot().Subscribe(this, [this] { Info().GetRoomUserInfo() ? UpdateRoomInfo() : TellRemoved(); });
+        Match().OnRequestFailed().Subscribe(this, [this] { // the buttons wait for their next try
+            UpdateRoomInfo();
+            singlePlayOpening = Run(OpenSinglePlayLater());
+        });
+        RaidRoom::FollowPresence(this, refresh);
+
+        Match().OnLeaveWorldRaidRoomAck().First().Subscribe(this,
+                                                            [this] { wantSingle ? OpenSingleTeam() : BMScene::PreScene(); });
+        Match().OnWorldRaidWaitRoomStartAck().Merge(Match().OnWorldRaidWaitRoomStartNot()).First().Subscribe(this, [] {
+            BMUserInfo::SetContents(ContentsType::WorldRaid, Info().room->DungeonID);
+            BMScene::LoadScene(SceneType::EWorldRaidPartyTeamSetting, /*stack=*/false, /*refresh=*/true);
+        });
+        const auto loggedIn =
+            RaidRoom::Game().OnLogin().Where([](std::int32_t) { return !Match().IsRealConnectServer(); }).AsSignal();
+        loggedIn.Merge(RaidRoom::OnLinkLost()).First().Subscribe(this, [] { BMScene::PreScene(); });
+    }
+
+    void OpenSingleTeam()
+    {
+        const auto raid = BMContents::GetWorldRaidSinglePlayDungeonInfo(groupID);
+        if (!raid)
+            return BMScene::PreScene();
+        BMUserInfo::SetContents(ContentsType::WorldRaid, raid->DungeonID());
+        BMScene::LoadScene(SceneType::EWorldRaidSingleTeamSetting, /*stack=*/false, /*refresh=*/true);
+    }
+
+    // The room as it is now
+
+    void UpdateRoomInfo()
+    {
+        for (const auto& place : playerList) {
+            const auto user = Info().GetRoomUserInfo(ToInt(place->player));
+            user ? place->Init(user) : place->Empty();
+        }
+        UpdateButtonUI();
+        UpdateCostUI();
+    }
+
+    void UpdateButtonUI()
+    {
+        const bool isParty = Info().GetPlayerCount() > 1;
+        const bool isReady = Info().IsReadyInWaitRoom();
+        const auto show = [](Link<Button> button, bool on) {
+            button->Object()->Show(on);
+            button->SetUsable(on);
+        };
+        if (isParty) {
+            startBtn->Object()->Show(Info().IsHost());
+            startBtn->SetUsable(Info().IsHost() && Info().IsAllReadyInWaitRoom());
+            show(readyBtn, !Info().IsHost() && !isReady);
+            show(readyReleaseBtn, !Info().IsHost() && isReady);
+        }
+        singlePlayLayout->Show(!isParty);
+        partyPlayLayout->Show(isParty);
+        countDown.Set(Info().IsHost() && Info().IsAllReadyInWaitRoom());
+    }
+
+    void UpdateCostUI()
+    {
+        for (const auto& cost : {partyPlayCost1, partyPlayCost2})
+            cost->Init(BMContents::GetWorldRaidDungeonJoinCost(groupID));
+        const auto ticket = BMContents::GetWorldRaidDungeonClearCost(groupID, Alone);
+        if (!BMUserInfo::CompareResourceValue(*ticket))
+            ticket->Value1 = 0; // who lacks it pays nothing
+        singlePlayCost->Init(ticket);
+    }
+
+    // What the player does
+
+    void SendReadyReq(bool isReady)
+    {
+        if (isKickOut)
+            return Log::Info("[TEST LOG] world raid kicked");
+        (isReady ? readyBtn : readyReleaseBtn)->SetUsable(false);
+        const auto party = BMUserInfo::MakeWorldRaidPartyInfo(Info().GetUnitTeam());
+        Match().proxy.WorldRaidWaitRoomReadyReq(Reliable, BMUserInfo::State().AccountID, Info().RoomIndex(), isReady,
+                                                party.partyInfo, party.unitInfo);
+    }
+
+    void SendStartReq()
+    {
+        if (isTimeOut)
+            return Log::Info("[TEST LOG] world raid timeout");
+        if (isKickOut)
+            return Log::Info("[TEST LOG] world raid kicked");
+        const auto party = BMUserInfo::MakeWorldRaidPartyInfo(Info().GetUnitTeam());
+        Match().proxy.WorldRaidWaitRoomStartReq(Reliable, BMUserInfo::State().AccountID, Info().RoomIndex(), party.partyInfo,
+                                                party.unitInfo, BMContents::GetWorldRaidDungeonID(groupID, InParty));
+    }
+
+    // A guest who is ready takes that back first: the host may be starting.
+    void Leave(bool forSinglePlay)
+    {
+        wantSingle = forSinglePlay;
+        if (!Info().IsHost() && Info().IsReadyInWaitRoom())
+            return BMPopupBox::ShowClientError(BMError::Error_WorldRaidCantLeaveOnReadyState);
+        Match().proxy.LeaveWorldRaidRoomReq(Reliable, BMUserInfo::State().AccountID, Info().RoomIndex());
+    }
+
+    void TellRemoved()
+    {
+        if (!std::exchange(isKickOut, true))
+            BMPopupBox::ShowMessage(BMString::GetString(RemovedText))->subjectConfirm.Subscribe(this, [] {
+                BMScene::PreScene();
+            });
+    }
+
+    // A host who lets the others wait loses the room.
+    Sequence CountDown()
+    {
+        const DateTime timeOut = BMUserInfo::GetTime() + TimeSpan::FromSeconds(kickOutTime);
+        while (BMUserInfo::GetTime() < timeOut) {
+            remainTimeText->SetText(fmt::to_string((timeOut - BMUserInfo::GetTime()).Seconds()));
+            co_await Seconds(1);
+        }
+        remainTimeText->SetText("0");
+        isTimeOut = true;
+        Leave(/*forSinglePlay=*/false);
+    }
+
+    std::int32_t groupID = -1;
+    bool isTimeOut = false;
+    bool isKickOut = false;
+    bool wantSingle = false;
+    Reactive<bool> countDown; // the player is host, and every guest is ready
+    RunSlot countingDown, singlePlayOpening;
+};
+COMPONENT(WorldRaidMatchSceneInit)

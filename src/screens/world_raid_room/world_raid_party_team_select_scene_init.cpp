@@ -1,0 +1,243 @@
+#include "base/enums/battle/multy_play_state.h"
+#include "base/records/account/br_play_state.h"
+#include "base/records/account/br_resource_info.h"
+#include "base/records/arenas/br_room_user_info.h"
+#include "base/records/arenas/br_world_raid_room.h"
+#include "data/player/battles/world_raid.h"
+#include "data/player/modes/world_raid_info.h"
+#include "data/player/player_state.h"
+#include "data/player/possessions/resources.h"
+#include "data/player/possessions/units.h"
+#include "data/player/selection.h"
+#include "data/player/server_time.h"
+#include "data/rules/dungeons/dungeon_data.h"
+#include "data/rules/dungeons/dungeon_lookups.h"
+#include "data/rules/modes/world_raid.h"
+#include "framework/popups/bm_popup_box.h"
+#include "framework/popups/error_popups.h"
+#include "framework/scenes/bm_scene.h"
+#include "framework/text/bctm_pro.h"
+#include "net/session/br_net_game_server.h"
+#include "net/session/br_net_match_server.h"
+#include "screens/world_raid_room/raid_party_editor.h"
+#include "screens/world_raid_room/raid_room_link.h"
+#include "screens/world_raid_room/world_raid_game_room_player_ui.h"
+#include "widgets/cells/resource_reward.h"
+#include "widgets/resources/user_resource_state_bar.h"
+
+namespace {
+
+using RaidRoom::Game, RaidRoom::Info, RaidRoom::Match;
+
+constexpr auto Reliable = RmiContext::Reliable;
+constexpr std::int32_t InParty = 2;
+
+// As the last login has told.
+bool IsInRoomOrBattle()
+{
+    const auto state = BMUserInfo::State().brPlayState;
+    return state && state->iModeID == ToInt(ContentsType::WorldRaid) &&
+           (state->iPlayState == ToInt(MultyPlayState::ProcessPlaying) ||
+            state->iPlayState == ToInt(MultyPlayState::WorldRaidGameRoom));
+}
+
+void OpenBattle()
+{
+    BMScene::LoadScene(SceneType::EWorldRaidMultyPlay, /*stack=*/false, /*refresh=*/true);
+}
+
+} // namespace
+
+// Where the players of a party raid choose their heroes side by side. There is no way back: when the time is up, the battle
+// begins with what is there.
+class WorldRaidPartyTeamSelectSceneInit : public RaidPartyEditor {
+public:
+    Link<Button> startBtn, readyBtn, readyReleaseBtn;
+    Link<BCTMPro> remainTimeText; // minutes, seconds
+    std::vector<Link<WorldRaidGameRoomPlayerUI>> playerUI;
+    Link<ResourceReward> partyPlayCost;
+    Link<UserResourceStateBar> clearCostBar;
+    float throttleTime = 1;
+    float timeOutTime = 140;
+    float forceGameStartDelay = 2;
+    FIELDS_OF(RaidPartyEditor, startBtn, readyBtn, readyReleaseBtn, remainTimeText, playerUI, partyPlayCost, clearCostBar,
+              throttleTime, timeOutTime, forceGameStartDelay)
+
+protected:
+    void Created() override
+    {
+        Match().InitStartRaidGameState();
+        dungeonData = BMContents::RequireDungeonData(BMUserInfo::State().SelectDungeon);
+        BMUserInfo::SetContents(dungeonData->ModeType(), dungeonData->DungeonID());
+        TakeUpParty();
+    }
+
+    void Start() override
+    {
+        ShowCosts();
+        WireButtons();
+        FollowRoom();
+        InitSetting();
+        InitHeroList(partyType);
+        FollowParties();
+        UpdateRoomInfo();
+        Run(CountDown());
+        Game().proxy.WorldRaidGameStartReq(Reliable, dungeonData->DungeonID(), Slots(), Info().RoomIndex());
+    }
+
+    void UpdateParties() override
+    {
+        RaidPartyEditor::UpdateParties();
+        UpdateReadyButton();
+    }
+
+private:
+    void ShowCosts()
+    {
+        const auto cost = BMContents::GetWorldRaidDungeonClearCost(Info().GroupID(), InParty);
+        clearCostBar->Init(*cost);
+        if (!BMUserInfo::CompareResourceValue(*cost))
+            cost->Value1 = 0; // who lacks it pays nothing
+        partyPlayCost->Init(cost);
+    }
+
+    void WireButtons()
+    {
+        readyBtn->OnPress().ThrottleFirst(throttleTime).Subscribe(this, [this] {
+            if (!IsPartyFull())
+                return BMPopupBox::ShowClientError(BMError::Error_WorldRaidFullUnitSlot);
+            readyBtn->SetUsable(false);
+            SendReadyReq(true);
+        });
+        readyReleaseBtn->OnPress().ThrottleFirst(throttleTime).Subscribe(this, [this] {
+            if (isTimeOut)
+                return;
+            readyReleaseBtn->SetUsable(false);
+            SendReadyReq(false);
+        });
+        startBtn->OnPress().Subscribe(this, [this] { InGameStart(); });
+    }
+
+    void FollowRoom()
+    {
+        const auto refresh = [this] { UpdateRoomInfo(); };
+        Match().OnWorldRaidGameRoomReadyAck().Merge(Match().OnWorldRaidGameRoomReadyNot()).Subscribe(this, refresh);
+        Match().OnWorldRaidRoomInfoNot().Subscribe(this, refresh);
+        Match().OnRequestFailed().Subscribe(this, refresh); // a button waits for its next try
+        Match().OnWorldRaidGameRoomStartNot().First().Subscribe(this, OpenBattle);
+        RaidRoom::FollowPresence(this, refresh);
+
+        Game().OnWorldRaidGameStartAck().Where([](std::int32_t error) { return error != 0; }).Subscribe(this, [this] {
+            Match().proxy.LeaveWorldRaidRoomReq(Reliable, BMUserInfo::State().AccountID, Info().RoomIndex());
+            leaving = Run(Leave(BMScene::PreScene));
+        });
+        Game().OnLogin().Where([](std::int32_t error) { return error == 0; }).Subscribe(this, [this] {
+            leaving = Run(Rejoin());
+        });
+        RaidRoom::OnLinkLost().Subscribe(this, [] { Game().LogInAnew(); });
+    }
+
+    void UpdateRoomInfo()
+    {
+        for (const auto& strip : playerUI)
+            strip->Init(Info().GetRoomUserInfo(ToInt(strip->player)));
+        UpdateParties();
+    }
+
+    void UpdateReadyButton()
+    {
+        const bool isGuest = !Info().IsHost();
+        const bool isReady = Info().IsReadyInGameRoom();
+        startBtn->Object()->Show(!isGuest);
+        startBtn->SetUsable(!isGuest && Info().IsAllReadyInGameRoom() && IsPartyFull());
+        readyBtn->Object()->Show(isGuest && !isReady);
+        readyBtn->SetUsable(isGuest && !isReady && IsPartyFull());
+        readyReleaseBtn->Object()->Show(isGuest && isReady);
+        readyReleaseBtn->SetUsable(isGuest && isReady);
+    }
+
+    // Who has chosen nobody brings the heroes that the wait room has shown.
+    BMUserInfo::WorldRaidParty PartyToBring() const
+    {
+        BMUserInfo::WorldRaidParty party{.partyInfo = Slots()};
+        for (const auto& slot : party.partyInfo)
+            if (const auto hero = BMUserInfo::GetUnitInfo(slot->UnitUID))
+                party.unitInfo.push_back(hero);
+        return party.unitInfo.empty() ? BMUserInfo::MakeWorldRaidPartyInfo(Info().GetUnitTeam()) : party;
+    }
+
+    void SendReadyReq(bool isReady)
+    {
+        const auto party = PartyToBring();
+        Match().proxy.WorldRaidGameRoomReadyReq(Reliable, BMUserInfo::State().AccountID, Info().RoomIndex(), isReady,
+                                                party.partyInfo, party.unitInfo);
+    }
+
+    void InGameStart()
+    {
+        if (!starting.Await(this, Match().OnWorldRaidGameRoomStartAck(), [] { OpenBattle(); }))
+            return;
+        const auto party = PartyToBring();
+        Match().proxy.WorldRaidGameRoomStartReq(Reliable, BMUserInfo::State().AccountID, Info().RoomIndex(), party.partyInfo,
+                                                party.unitInfo);
+    }
+
+    // Whoever is host when the time is up starts, and tries again until it works.
+    Sequence CountDown()
+    {
+        const DateTime end = Info().room->tmGameRoomJoinTime.AddSeconds(timeOutTime);
+        while (BMUserInfo::GetTime() < end) {
+            const TimeSpan left = end - BMUserInfo::GetTime();
+            remainTimeText->SetText(left.TotalSeconds() / 60, left.Seconds());
+            co_await Seconds(1);
+        }
+        isTimeOut = true;
+        remainTimeText->SetText(0, 0);
+        for (;; co_await Seconds(forceGameStartDelay)) {
+            if (!Info().IsHost() && !Info().IsReadyInGameRoom())
+                SendReadyReq(true);
+            co_await Seconds(forceGameStartDelay);
+            if (Info().IsHost())
+                InGameStart();
+        }
+    }
+
+    // The way back
+
+    // As soon as the player has read what has gone wrong.
+    Sequence Leave(std::function<void()> open)
+    {
+        co_await NextFrame();
+        co_await Until(
+            [] { return !BMPopupBox::CheckContainPopupbox(EPopupboxType::PopupboxConfirm) && !BMScene::isMoveScene(); });
+        open();
+    }
+
+    Sequence Rejoin()
+    {
+        const auto openHub = [] { BMScene::LoadScene(SceneType::EMenu); };
+        if (!IsInRoomOrBattle())
+            co_return co_await Leave(openHub);
+        Match().Disconnect();
+        Match().Connect();
+        if (co_await Next(Match().OnConnnectServer()) != 0)
+            co_return co_await Leave(openHub);
+
+        const BRPlayState& state = *BMUserInfo::State().brPlayState;
+        Match().proxy.CheckWorldRaidPlayStateReq(Reliable, BMUserInfo::State().AccountID, state.RoomIndex);
+        const auto lost = Match().OnRequestFailed().Select([](const FailedRequest& failed) { return failed.error.value_or(-1); });
+        if (co_await Next(Match().OnCheckWorldRaidPlayStateAck().Merge(lost)) != 0)
+            co_return co_await Leave(openHub);
+
+        BMUserInfo::SetContents(ContentsType::WorldRaid, Info().room->DungeonID);
+        if (BMUserInfo::State().brPlayState->iPlayState == ToInt(MultyPlayState::ProcessPlaying))
+            OpenBattle();
+        else
+            UpdateRoomInfo();
+    }
+
+    bool isTimeOut = false;
+    RequestGuard starting;
+    RunSlot leaving;
+};
+COMPONENT(WorldRaidPartyTeamSelectSceneInit)

@@ -1,0 +1,122 @@
+#include "engine/ui/controls/button.h"
+#include "engine/ui/input/simulated_input.h"
+#include "framework/inspector/inspector.h"
+#include "framework/popups/bm_popup_box.h"
+#include "framework/scenes/bm_scene.h"
+#include "support/raid_room_test.h"
+#include "widgets/team/world_raid_team_select_unit_profile.h"
+
+using testing::IsEmpty;
+
+namespace {
+
+using enum SceneType;
+using Server::RaidStage;
+
+// The player and Bob, who acts by requests alone, in the two rooms of a raid.
+class WorldRaidRoomsTest : public RaidRoomTest {
+protected:
+    static bool IsShown(std::string_view name)
+    {
+        const auto object = Scene::Root().FindBelow(name);
+        return object && object->IsShown();
+    }
+    static bool IsUsable(std::string_view button)
+    {
+        return IsShown(button) && Scene::Root().FindBelow(button)->Get<Button>()->IsUsable();
+    }
+
+    void LetBobBeReady(bool isReady, bool inGameRoom = false)
+    {
+        const std::int64_t room = Room().RoomIndex;
+        inGameRoom ? bob.match.WorldRaidGameRoomReadyReq(Reliable, bob.accountID, room, isReady, {}, {})
+                   : bob.match.WorldRaidWaitRoomReadyReq(Reliable, bob.accountID, room, isReady, {}, {});
+        EXPECT_EQ(bob.Flush(), 0);
+        Settle();
+    }
+
+    // Bob hosts, the player is his guest.
+    void EnterBobsRoom()
+    {
+        bob.match.CreateWorldRaidRoomReq(Reliable, bob.accountID, "", 0, 0, 0, Group, 0, 2, {}, 0, "", {}, {}, {}, 0);
+        EXPECT_EQ(bob.Flush(), 0);
+        JoinWorldRaidRoom(AnyWorldRaidRoom);
+        servers.AwaitReplies();
+        Go(EWorldRaidPartyMatchSetting);
+    }
+
+    void EnterGameRoomAsHost()
+    {
+        Create();
+        LetBobJoin(Room().RoomIndex);
+        Go(EWorldRaidPartyMatchSetting);
+        LetBobBeReady(true);
+        Press("StartBtn");
+        EXPECT_EQ(BMScene::CurrentScene(), EWorldRaidPartyTeamSetting);
+    }
+
+    RaidStage Stage()
+    {
+        RaidStage stage{};
+        servers.Run([&] { stage = Server::RaidRoomOf(bob.accountID)->stage; });
+        return stage;
+    }
+
+    static Link<WorldRaidTeamSelectUnitProfile> Card(EUnitPosition position)
+    {
+        for (const auto& card : Scene::Root().GetAllBelow<WorldRaidTeamSelectUnitProfile>())
+            if (card->position == position)
+                return card;
+        return nullptr;
+    }
+
+    void Tap(Link<SceneObject> object)
+    {
+        EXPECT_TRUE(SimulatedInput::Tap(object));
+        Settle();
+    }
+};
+
+} // namespace
+
+TEST_F(WorldRaidRoomsTest, TheHostStartsOnceHisGuestIsReadyAndLosesTheRoomIfHeDoesNot)
+{
+    Create();
+    Go(EWorldRaidPartyMatchSetting);
+    EXPECT_TRUE(IsShown("SinglePlayLayout"));
+    EXPECT_FALSE(IsUsable("SinglePlayBtn"));
+    Pass(5.2);
+    EXPECT_TRUE(IsUsable("SinglePlayBtn"));
+
+    LetBobJoin(Room().RoomIndex);
+    Settle();
+    EXPECT_TRUE(IsShown("StartBtn") && !IsUsable("StartBtn"));
+    LetBobBeReady(true);
+    EXPECT_TRUE(IsUsable("StartBtn") && IsShown("RemainTimeObj"));
+    LetBobBeReady(false);
+    EXPECT_FALSE(IsUsable("StartBtn") || IsShown("RemainTimeObj"));
+    LetBobBeReady(true);
+    Pass(31);
+    Settle();
+    EXPECT_NE(BMScene::CurrentScene(), EWorldRaidPartyMatchSetting);
+    servers.Run([&] { EXPECT_TRUE(Server::RaidRoomOf(bob.accountID)->IsHost(bob.accountID)); });
+}
+
+TEST_F(WorldRaidRoomsTest, AReadyGuestStaysUntilHeTakesItBackAndARemovedOneIsTold)
+{
+    EnterBobsRoom();
+    Press("ReadyBtn");
+    PressBack();
+    EXPECT_TRUE(BMPopupBox::CheckContainPopupbox(EPopupboxType::PopupboxConfirm));
+    Press("Confirm");
+    Press("ReadyReleaseBtn");
+    EXPECT_TRUE(IsUsable("ReadyBtn"));
+
+    bob.match.WorldRaidUserKickReq(Reliable, bob.accountID, Room().RoomIndex, ownID);
+    bob.Flush();
+    Settle();
+    EXPECT_TRUE(BMPopupBox::CheckContainPopupbox(EPopupboxType::PopupboxConfirm));
+    PressBack();
+    Settle();
+    EXPECT_NE(BMScene::CurrentScene(), EWorldRaidPartyMatchSetting);
+}
