@@ -190,8 +190,10 @@ private:
         const auto groups = BMContents::GetWorldRaidGroupList();
         if (groups.empty())
             return;
-        joinCostBar->Init(*BMContents::GetWorldRaidDungeonJoinCost(groups.front()));
-        clearCostBar->Init(*BMContents::GetWorldRaidDungeonClearCost(groups.front(), Alone));
+        if (const auto cost = BMContents::GetWorldRaidDungeonJoinCost(groups.front()))
+            joinCostBar->Init(*cost);
+        if (const auto ticket = BMContents::GetWorldRaidDungeonClearCost(groups.front(), Alone))
+            clearCostBar->Init(*ticket);
     }
 
     void ShowPanel(UIState state)

@@ -39,7 +39,8 @@ protected:
     void Start() override
     {
         raidName->SetStringID(dungeonData->subtitleID);
-        ticketCostBar->Init(*Ticket());
+        if (const auto ticket = Ticket())
+            ticketCostBar->Init(*ticket);
         UpdateTicketCostUI();
         BRNetGameServer::Instance().OnBuyShopGoodsAck().Subscribe(this, [this] { UpdateTicketCostUI(); });
         TeamLaunchScene::Start();
@@ -80,6 +81,9 @@ private:
     void UpdateTicketCostUI()
     {
         const auto cost = Ticket();
+        ticketCost->Object()->Show(bool(cost));
+        if (!cost)
+            return;
         if (!BMUserInfo::CompareResourceValue(*cost))
             cost->Value1 = 0;
         ticketCost->Init(cost);
