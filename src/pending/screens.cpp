@@ -16,7 +16,6 @@ struct Lists {
         EGuildDungeonPlay,
         EGuildDungeonTeamSetting,
         EGuildList,
-        EGuildMain,
         EGuildWarsAttackTeamSetting,
         EGuildWarsDefenseTeamSetting,
         EGuildWarsEntrance,

@@ -41,3 +41,8 @@ struct PBGuildWarsRecord : PopupBoxArg {
     std::vector<Ref<BRGuildWarsMatch>> totalRecord;
     std::vector<Ref<BRGuildWarsRank>> guildRank;
 };
+
+// A text to edit: the guild's notice, or else the player's own word to the others.
+struct PBGuildChangeText : PopupBoxArg {
+    bool guildmasterComment = false;
+};

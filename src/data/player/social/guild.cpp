@@ -40,6 +40,12 @@ void SetGuildMemberInfo(const Ref<BRGuildMember>& member)
     State().GuildMember = member;
 }
 
+// The count belongs to the day of the last donation.
+std::int32_t GetGuildDonationCount(const BRGuildMember& member)
+{
+    return CheckSameSeasonDay(member.tmLastDonation) ? member.DonationCount : 0;
+}
+
 void AddFindGuild(std::vector<Ref<BRGuildBase>> guilds)
 {
     State().FindGuild = std::move(guilds);

@@ -18,6 +18,9 @@ namespace BMUserInfo {
 void SetGuildInfo(const Ref<BRGuild>& guild);
 void SetGuildMemberInfo(const Ref<BRGuildMember>& member);
 
+// How often a member has donated today.
+std::int32_t GetGuildDonationCount(const BRGuildMember& member);
+
 // These replace the search result and the invitations.
 void AddFindGuild(std::vector<Ref<BRGuildBase>> guilds);
 void AddInviteGuild(std::vector<Ref<BRGuildBase>> guilds);

@@ -1,0 +1,191 @@
+#include "base/records/guild/br_guild.h"
+#include "base/records/guild/br_guild_member.h"
+#include "content/texts/bm_string.h"
+#include "data/player/alarms.h"
+#include "data/player/battles/guild_battles.h"
+#include "data/player/br_local_data.h"
+#include "data/player/modes/guild_wars_info.h"
+#include "data/player/player_state.h"
+#include "data/player/social/guild.h"
+#include "data/rules/events/locks.h"
+#include "data/rules/guild/guild.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/controls/toggle.h"
+#include "framework/popup_args/dialogs.h"
+#include "framework/popups/bm_popup_box.h"
+#include "framework/popups/error_popups.h"
+#include "framework/popups/message_popups.h"
+#include "framework/scenes/base_scene.h"
+#include "framework/scenes/bm_scene.h"
+#include "framework/text/bctm_pro.h"
+#include "net/protocol/game_server_c2s_common.h"
+#include "net/session/br_net_game_server.h"
+#include "widgets/resources/user_resource_state_bar.h"
+
+namespace {
+
+constexpr std::int32_t HallTab = 0, RaidTab = 5, WarsTab = 6, TabCount = 7;
+constexpr std::int32_t NoLongerMemberText = 8955;
+constexpr double MembershipCheckSeconds = 0.5;
+
+bool IsAtWar()
+{
+    using enum GuildWarsSeasonType;
+    const auto phase = BMUserInfo::GetGuildWarsSeasonStatus();
+    return (phase == War || phase == Search) && BMUserInfo::State().guildWars->IsMatched();
+}
+
+} // namespace
+
+// The guild's house: seven tabs, and the doors to what the guild shares. Raid and wars open only when the server has told of
+// them.
+class GuildMainSceneInit : public BaseScene {
+public:
+    Link<Toggle> guildAgitToggle, guildBuffToggle, guildShopToggle, guildResourceTradeToggle, guildMissionToggle, guildRaidToggle,
+        guildWarsToggle;
+    Link<SceneObject> guildMainObj, guildBuffObj, guildShopObj, guildSupportItemObj, guildMissionObj, guildRaidObj, guildWarsObj;
+    Link<Button> guildSettingBtn, guildMemberBtn, guildDonationBtn, guildLoginRewardBtn, closeBtn;
+    Link<BCTMPro> guildDungeonTicket;
+    Link<UserResourceStateBar> guildCoinUI;
+    Link<SceneObject> guildWarsAlarm, guildRaidAlarm, guildMissionAlarm;
+    FIELDS_OF(BaseScene, guildAgitToggle, guildBuffToggle, guildShopToggle, guildResourceTradeToggle, guildMissionToggle,
+              guildRaidToggle, guildWarsToggle, guildMainObj, guildBuffObj, guildShopObj, guildSupportItemObj, guildMissionObj,
+              guildRaidObj, guildWarsObj, guildSettingBtn, guildMemberBtn, guildDonationBtn, guildLoginRewardBtn, closeBtn,
+              guildDungeonTicket, guildCoinUI, guildWarsAlarm, guildRaidAlarm, guildMissionAlarm)
+
+protected:
+    void Start() override
+    {
+        Run(WatchMembership());
+        closeBtn->OnPress().Subscribe(this, [] { BMScene::LoadScene(SceneType::EMenu); });
+        SetBackPressKey();
+        WirePopups();
+        ListenToReplies();
+        ShowWhatChanges();
+
+        const bool hasWars = !BMEvent::CheckGuildWarsOffEvent();
+        guildWarsToggle->Object()->Show(hasWars);
+        guildCoinUI->Object()->Show(hasWars);
+        guildWarsAlarm->Show(BMUserInfo::IsVisibleGuildWarsAlarm());
+
+        const std::int32_t stored = BRLocalData::Instance().SelectGuildTab;
+        const bool canOpen = stored >= HallTab && stored < TabCount && (stored != WarsTab || hasWars);
+        OpenTab(canOpen ? stored : HallTab);
+        const auto toggles = Toggles();
+        for (std::int32_t tab = 0; tab < TabCount; ++tab)
+            toggles[tab]->OnSwitchedOn().Subscribe(this, [this, tab] {
+                if (tab != state)
+                    OpenTab(tab);
+            });
+    }
+
+private:
+    std::array<Link<Toggle>, TabCount> Toggles() const
+    {
+        return {guildAgitToggle,    guildBuffToggle, guildShopToggle, guildResourceTradeToggle,
+                guildMissionToggle, guildRaidToggle, guildWarsToggle};
+    }
+
+    // Whoever has left the guild, or was expelled, is told so and returns to the hub.
+    Sequence WatchMembership()
+    {
+        while (BMUserInfo::State().GuildMember->GuildUID != -1)
+            co_await RealSeconds(MembershipCheckSeconds);
+        BMPopupBox::ShowMessage(BMString::GetString(NoLongerMemberText))->subjectConfirm.Subscribe(this, [] {
+            BMScene::LoadScene(SceneType::EMenu);
+        });
+    }
+
+    void WirePopups()
+    {
+        const auto opens = [this](Link<Button> button, EPopupboxType popup) {
+            button->OnPress().Subscribe(this, [popup] { BMPopupBox::ShowPopupBox(popup); });
+        };
+        opens(guildSettingBtn, EPopupboxType::PopupBoxGuildSetting);
+        opens(guildMemberBtn, EPopupboxType::PopupBoxManageGuildMember);
+        opens(guildLoginRewardBtn, EPopupboxType::PopupBoxGuildLoginReward);
+        guildDonationBtn->OnPress().Subscribe(this, [] {
+            if (BMUserInfo::GetGuildDonationCount(*BMUserInfo::State().GuildMember) >= BMGuild::GetGuildDonationMaxCount())
+                return BMPopupBox::ShowClientError(BMError::Error_GuildDonationLimitOnceDay);
+            BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxGuildDonation);
+        });
+    }
+
+    // What the player may do, and what waits for him, changes while the scene is open.
+    void ShowWhatChanges()
+    {
+        const auto& member = *BMUserInfo::State().GuildMember;
+        guildSettingBtn->Object()->Show(member.IsManageGuild());
+        guildDungeonTicket->SetText(member.RaidTicketCount);
+        guildRaidAlarm->Show(BMUserInfo::IsVisibleGuildRaidAlarm());
+        guildMissionAlarm->Show(BMUserInfo::IsVisibleGuildMissionAlarm());
+    }
+
+    void OpenTab(std::int32_t tab)
+    {
+        state = tab;
+        BRLocalData::Instance().SelectGuildTab = tab;
+        Toggles()[tab]->SetOn(true);
+        ShowPanel(tab);
+        bShowGuildRaidView = tab == RaidTab;
+        auto& session = BRNetGameServer::Instance();
+        if (tab == RaidTab)
+            session.proxy.CheckGuildRaidInfoReq(RmiContext::Reliable);
+        if (tab == WarsTab)
+            session.proxy.CheckGuildWarsInfoReq(RmiContext::Reliable);
+    }
+
+    // A panel that waits for its reply is shown later.
+    void ShowPanel(std::int32_t tab, bool hasReply = false)
+    {
+        const std::array panels{guildMainObj,    guildBuffObj, guildShopObj, guildSupportItemObj,
+                                guildMissionObj, guildRaidObj, guildWarsObj};
+        for (std::int32_t i = 0; i < TabCount; ++i)
+            if (panels[i])
+                panels[i]->Show(i == tab && (hasReply || i < RaidTab));
+    }
+
+    // A reply that comes when the player is on another tab changes nothing.
+    void ListenToReplies()
+    {
+        auto& session = BRNetGameServer::Instance();
+        session.OnCheckGuildRaidInfoAck().Subscribe(this, [this](std::int32_t error) {
+            const bool isAwaited = std::exchange(bShowGuildRaidView, false);
+            if (state == RaidTab && error != 0)
+                OpenTab(HallTab);
+            else if (state == RaidTab && isAwaited)
+                ShowPanel(RaidTab, /*hasReply*/ true);
+        });
+        session.OnCheckGuildWarsInfoAck().Subscribe(this, [this](std::int32_t error) {
+            if (state == WarsTab)
+                error != 0 ? OpenTab(HallTab) : OpenWars();
+        });
+        session.OnRequestFailed().Subscribe(this, [this](const FailedRequest& failed) {
+            using Requests = GameServerC2S::Common;
+            const std::int32_t awaited =
+                state == RaidTab ? Requests::Rmi_CheckGuildRaidInfoReq : Requests::Rmi_CheckGuildWarsInfoReq;
+            if (state >= RaidTab && failed.requestID == awaited)
+                OpenTab(HallTab);
+        });
+        session.OnGetMissionRewardAck().Subscribe(this, [this] { ShowWhatChanges(); });
+        session.OnGuildRaidEndAck().Subscribe(this, [this] { ShowWhatChanges(); });
+        session.OnChangeGuildMemberStateAck().Subscribe(this, [this] { ShowWhatChanges(); });
+        session.OnGuildInfoUpdateNot().Subscribe(this, [this] { ShowWhatChanges(); });
+    }
+
+    // A guild at war has a scene of its own for it. The way back leads to the hall.
+    void OpenWars()
+    {
+        if (IsAtWar()) {
+            BRLocalData::Instance().SelectGuildTab = HallTab;
+            return BMScene::LoadScene(SceneType::EGuildWarsEntrance);
+        }
+        if (BMUserInfo::State().guildWars->receivedSeasonReward)
+            BRNetGameServer::Instance().proxy.GetGuildWarsTotalRankInfoReq(RmiContext::Reliable);
+        ShowPanel(WarsTab, /*hasReply*/ true);
+    }
+
+    std::int32_t state = HallTab;
+    bool bShowGuildRaidView = false; // the reply that the raid's tab has asked for is on its way
+};
+COMPONENT(GuildMainSceneInit)

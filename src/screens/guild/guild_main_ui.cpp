@@ -1,0 +1,61 @@
+#include "base/records/guild/br_guild.h"
+#include "base/records/guild/br_guild_member.h"
+#include "data/player/player_state.h"
+#include "data/player/social/guild.h"
+#include "data/rules/guild/guild.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/label.h"
+#include "framework/popup_args/guild.h"
+#include "framework/popups/bm_popup_box.h"
+#include "framework/text/bctm_pro.h"
+#include "net/session/br_net_game_server.h"
+#include "widgets/guild/guild_list_scroll_view_base_item.h"
+#include "widgets/guild/guild_panel.h"
+
+// What the hall tells of the guild: its card, its funds, today's donations and the master's notice, which he can change here.
+class GuildMainUI : public Component {
+public:
+    Link<Image> guildLevelProgress;
+    Link<BCTMPro> guildResourceCount;
+    Link<GuildListScrollViewBaseItem> item;
+    Link<BCTMPro> guildExpText;
+    Link<Button> guildMasterNoticeBtn;
+    Link<SceneObject> guildMasterNoticeEnableImg;
+    Link<Label> guildMasterNoticeText;
+    Link<BCTMPro> guildDonationText;
+    FIELDS_OF(Component, guildLevelProgress, guildResourceCount, item, guildExpText, guildMasterNoticeBtn,
+              guildMasterNoticeEnableImg, guildMasterNoticeText, guildDonationText)
+
+protected:
+    void Start() override
+    {
+        guildMasterNoticeBtn->OnPress().Subscribe(this, [] {
+            const auto arg = Ref<PBGuildChangeText>::Make();
+            arg->guildmasterComment = true;
+            BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxGuildChangeText, arg);
+        });
+        auto& session = BRNetGameServer::Instance();
+        session.OnGuildDonationAck()
+            .Merge(session.OnChangeGuildInfoAck())
+            .Merge(session.OnChangeGuildCommentAck())
+            .Merge(session.OnGuildInfoUpdateNot())
+            .Merge(session.OnChangeGuildMemberStateAck())
+            .AsSignal()
+            .StartWith()
+            .Subscribe(this, [this] { Draw(); });
+    }
+
+private:
+    void Draw()
+    {
+        const auto& player = BMUserInfo::State();
+        item->ShowGuild(*player.GuildInfo);
+        guildResourceCount->SetText(player.GuildInfo->Donation);
+        ShowGuildExp(guildLevelProgress, guildExpText);
+        guildMasterNoticeBtn->SetUsable(player.GuildMember->IsGuildMaster());
+        guildMasterNoticeEnableImg->Show(player.GuildMember->IsGuildMaster());
+        guildMasterNoticeText->SetText(player.GuildInfo->Comment);
+        guildDonationText->SetText(BMUserInfo::GetGuildDonationCount(*player.GuildMember), BMGuild::GetGuildDonationMaxCount());
+    }
+};
+COMPONENT(GuildMainUI)

@@ -1,0 +1,51 @@
+#include "widgets/guild/guild_panel.h"
+
+#include "base/records/guild/br_guild.h"
+#include "content/rows/guild_rows.h"
+#include "content/texts/bm_string.h"
+#include "data/player/player_state.h"
+#include "data/rules/guild/guild.h"
+#include "engine/core/share.h"
+#include "engine/ui/graphics/image.h"
+#include "engine/ui/graphics/label.h"
+#include "framework/text/bctm_pro.h"
+#include "net/session/br_net_game_server.h"
+#include "widgets/guild/guild_mark.h"
+
+void ShowGuildExp(Link<Image> bar, Link<BCTMPro> label)
+{
+    const std::int32_t exp = BMUserInfo::State().GuildInfo->Contribution;
+    const auto level = BMGuild::GetGuildLevelInfo(exp);
+    const std::int32_t reached = level ? level->NeedExp : 0;
+    const std::int32_t whole = BMGuild::GetNextGuildLevelUpExp(exp) - reached;
+    bar->SetFillAmount(ShareOf(exp - reached, whole, /*ofNothing*/ 1));
+    if (whole > 0)
+        label->SetText(exp - reached, whole);
+    else
+        label->text()->SetText(BMString::GetString("guild.topLevel"_text));
+}
+
+void GuildPanel::Start()
+{
+    auto& session = BRNetGameServer::Instance();
+    session.OnGuildInfoUpdateNot().Merge(session.OnChangeGuildInfoAck()).Subscribe(this, [this] { ShowGuildHeader(); });
+    hasStarted = true;
+    Shown();
+}
+
+void GuildPanel::Shown()
+{
+    if (!hasStarted)
+        return;
+    ShowGuildHeader();
+    Opened();
+}
+
+void GuildPanel::ShowGuildHeader()
+{
+    const auto& guild = *BMUserInfo::State().GuildInfo;
+    ShowGuildMark(guild, guildMarkImage, guildMarkColorIndexImage);
+    guildLevelText->SetText(BMGuild::GetGuildLevel(guild.Contribution));
+    guildNameText->SetText(guild.Name);
+    ShowGuildExp(guildLevelProgress, guildExpText);
+}
