@@ -25,8 +25,6 @@ struct Lists {
         ETutorial,
         ETutorialPlay,
         EWorldArenaReplayScene,
-        EWorldRaidMultyPlay,
-        EWorldRaidSinglePlay,
         RhythmDungeonPlay,
         RhythmDungeonStageSelect,
     };

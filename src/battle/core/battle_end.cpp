@@ -87,11 +87,16 @@ void DecideBattle(Battle& battle, std::int32_t dungeonClear)
 
 void GiveUp(Battle& battle)
 {
+    EndByChoice(battle, DungeonClear::GivenUp);
+}
+
+void EndByChoice(Battle& battle, std::int32_t dungeonClear)
+{
     if (battle.checkGameEnd)
         return;
     if (battle.repeatStatus == ERepeatStatus::Repeat)
         battle.repeatStatus = ERepeatStatus::RepeatStop;
-    DecideBattle(battle, DungeonClear::GivenUp);
+    DecideBattle(battle, dungeonClear);
     EndGameReq(battle);
 }
 
@@ -104,6 +109,14 @@ void EndGameNot(Battle& battle, const EndGameSyncPacket& end)
     battle.autoPlay.Stop();
     battle.mode->EndGameNot(battle, end);
     battle.OnEnd.Publish();
+}
+
+void TakeDamageMeter(const Battle& battle, const EndGameSyncPacket& end)
+{
+    BMContents::dealmeta().clear();
+    for (const auto& deal : end.dealMeta)
+        if (const auto unit = battle.GetUnit(deal.team, deal.pos))
+            BMContents::AddDealMeta(unit->unitInfo, deal);
 }
 
 std::int32_t CheckGameEndTotalLiveUnitCount(const Battle& battle)

@@ -16,10 +16,13 @@ void EndAtTurnLimit(Battle& battle, std::int32_t dungeonClear);
 
 // Sets the result for good, and fills the damage meter.
 void DecideBattle(Battle& battle, std::int32_t dungeonClear);
-// The player gives up, and a series of repeats stops. Nothing happens once the end has been found.
+// The player ends the battle, and a series of repeats stops. Nothing happens once the end has been found.
 void GiveUp(Battle& battle);
+void EndByChoice(Battle& battle, std::int32_t dungeonClear);
 // Plays the end packet. Only the first one counts.
 void EndGameNot(Battle& battle, const EndGameSyncPacket& end);
+// Fills the damage meter with what the room manager has counted.
+void TakeDamageMeter(const Battle& battle, const EndGameSyncPacket& end);
 
 // What decides between two players at the turn limit, in this order. The first two are undecided on a tie, the last is a draw.
 std::int32_t CheckGameEndTotalLiveUnitCount(const Battle& battle);

@@ -166,7 +166,9 @@ void BattleMode::RM_CreateChainMode(Battle& battle, NextTrunSync& turn)
 {
     battle.LogStep();
     battle.board.RemoveDieUnitChain();
-    CreateChains(battle, battle.myTeam, turn);
+    for (const auto& team : battle.teamInfo)
+        if (team->teamType == TeamType::Ally)
+            CreateChains(battle, team->team, turn);
     AddNPCPatternTurnCycle(battle, turn);
     NPCCreateChain(battle);
     battle.board.NextTurnCreatePlayChainList();

@@ -1,16 +1,14 @@
 #include "battle/modes/world_arena_mode.h"
 
 #include "base/play_unit_info.h"
-#include "base/record_lists.h"
 #include "base/records/arenas/br_arena_info.h"
 #include "base/records/arenas/br_arena_match_user.h"
-#include "base/records/heroes/br_party_info.h"
-#include "base/records/heroes/br_unit_info.h"
 #include "battle/core/battle.h"
 #include "battle/core/battle_end.h"
 #include "battle/core/dealing.h"
 #include "battle/core/play_base_team.h"
 #include "battle/core/start_passives.h"
+#include "battle/modes/line_up.h"
 #include "battle/steps/next_trun_sync.h"
 #include "battle/steps/step_payloads.h"
 #include "battle/units/base_play_unit.h"
@@ -19,9 +17,7 @@
 #include "data/player/modes/world_arena_info.h"
 #include "data/player/player_state.h"
 #include "data/player/possessions/awakening.h"
-#include "data/player/records/br_unit_info_and_item.h"
 #include "data/rules/battles/battle_parameters.h"
-#include "data/rules/battles/damage_meter.h"
 #include "data/rules/battles/unit_util.h"
 #include "data/rules/dungeons/dungeon_data.h"
 
@@ -30,25 +26,6 @@ namespace {
 constexpr std::int32_t Blocks = 10;
 constexpr std::int32_t FirstBonusPassive = 30;
 constexpr std::int32_t UsualTeamCount = 2;
-constexpr std::int32_t OwnLevel = -1;
-
-// A line-up may be a peer's. A slot that names no known hero, no place on the field or a taken one adds no unit.
-std::vector<PlayUnitInfo> LineUp(const std::vector<Ref<BRPartyInfo>>& slots, const std::vector<Ref<BRUnitInfo>>& heroes,
-                                 UnitTeam team)
-{
-    std::vector<PlayUnitInfo> units;
-    for (const auto& slot : slots) {
-        if (slot->SlotIndex <= ToInt(EUnitPosition::ECommander) || slot->SlotIndex > ToInt(EUnitPosition::EBack_5))
-            continue;
-        const auto position = static_cast<EUnitPosition>(slot->SlotIndex);
-        const auto hero = BRUnitInfoAndItem::CreateUnitInfo(FindBy(heroes, &BRUnitInfo::UID, slot->UnitUID), OwnLevel);
-        if (!hero || std::ranges::count(units, position, &PlayUnitInfo::pos) > 0)
-            continue;
-        hero->skillOnOff = slot->SkillOnOff;
-        units.push_back({.team = team, .pos = position, .unitInfo = hero});
-    }
-    return units;
-}
 
 // It is noted in the turn, so that the other client has it too.
 void WorldArenaBonusBuff(Battle& battle, NextTrunSync& turn)
@@ -138,9 +115,5 @@ void LiveWorldArenaMode::EndGameNot(Battle& battle, const EndGameSyncPacket& end
     const bool isAlwaysWon = battle.currentDungeonData && battle.currentDungeonData->playerWin == 1;
     battle.winTeam = hasWon ? TeamType::Ally : TeamType::Enermy;
     battle.dungeonClear = hasWon || isAlwaysWon ? DungeonClear::Won : DungeonClear::Lost;
-
-    BMContents::dealmeta().clear();
-    for (const auto& deal : end.dealMeta)
-        if (const auto unit = battle.GetUnit(deal.team, deal.pos))
-            BMContents::AddDealMeta(unit->unitInfo, deal);
+    TakeDamageMeter(battle, end);
 }

@@ -5,8 +5,6 @@
 #include "battle/steps/play_game_packet.h"
 #include "battle/steps/step_payloads.h"
 #include "battle/steps/step_requests.h"
-#include "data/player/player_state.h"
-#include "net/session/br_net_game_server.h"
 #include "net/session/br_net_match_server.h"
 
 using enum PlayPacketClassType;
@@ -30,25 +28,7 @@ void WorldArenaRoute::RM_GiveUpNot(Battle& battle, bool enermy)
     EndGameReq(battle);
 }
 
-void WorldArenaRoute::ReconnectReq(Battle& battle, std::int32_t account)
+void WorldArenaRoute::Pass(const Ref<BRPlayGamePacket>& packet, const Snapshot& snapshot)
 {
-    if (account != BMUserInfo::State().AccountID)
-        return;
-    battle.Close();
-    BRNetGameServer& game = BRNetGameServer::Instance();
-    game.DisconnectBackground();
-    game.ConnectCenterServer();
-}
-
-void WorldArenaRoute::Relay(Battle& battle, const PlayGamePacket& packet)
-{
-    const auto snapshot = [&]() -> Ref<BRPlayGamePacket> {
-        return PlayGamePacket::Of(EStartSyncAllInfo, StartSyncAllInfo::Of(battle));
-    };
-    BRNetMatchServer::Instance().SendArenaSyncNot(Ref<BRPlayGamePacket>::Of(packet), snapshot);
-}
-
-void WorldArenaRoute::OweSnapshot()
-{
-    BRNetMatchServer::Instance().onlineMatchServerPacket = true;
+    BRNetMatchServer::Instance().SendArenaSyncNot(packet, snapshot);
 }

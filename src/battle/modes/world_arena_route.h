@@ -1,17 +1,14 @@
 #pragma once
 
-#include "battle/steps/live_route.h"
+#include "battle/modes/match_route.h"
 
-// The steps of a live world arena battle, which go through the match server's room.
-class WorldArenaRoute : public LiveRoute {
+class WorldArenaRoute : public MatchRoute {
 public:
     // The room manager ends the battle at once; the other client asks him to.
     void ClickGiveUPBtn(Battle& battle);
 
     void RM_GiveUpNot(Battle& battle, bool enermy) override;
-    void ReconnectReq(Battle& battle, std::int32_t account) override;
 
 protected:
-    void Relay(Battle& battle, const PlayGamePacket& packet) override;
-    void OweSnapshot() override;
+    void Pass(const Ref<BRPlayGamePacket>& packet, const Snapshot& snapshot) override;
 };

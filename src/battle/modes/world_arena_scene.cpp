@@ -1,5 +1,6 @@
 #include "battle/modes/world_arena_scene.h"
 
+#include "battle/modes/live_link.h"
 #include "battle/modes/world_arena_mode.h"
 #include "content/texts/bm_string.h"
 #include "data/player/br_local_data.h"
@@ -68,11 +69,4 @@ void WorldArenaScene::ReturnToLobby()
     BRNetGameServer& game = BRNetGameServer::Instance();
     if (join.Await(this, game.OnJoinWorldArenaAck(), BMScene::PreScene, [this] { RunWith(this, LeaveForHub()); }))
         game.proxy.JoinWorldArenaReq(RmiContext::Reliable);
-}
-
-Sequence WorldArenaScene::LeaveForHub()
-{
-    co_await NextFrame();
-    co_await Until([] { return !BMPopupBox::CheckContainPopupbox(EPopupboxType::PopupboxConfirm) && !BMScene::isMoveScene(); });
-    BMScene::LoadScene(SceneType::EMenu);
 }

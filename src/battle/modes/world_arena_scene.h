@@ -24,8 +24,6 @@ protected:
     // The game server has counted the battle. Only its first word is passed on.
     virtual void Ended(const AreanResult& result) = 0;
     void ShowDungeonResultPopupbox(const AreanResult& result, bool isWon);
-    // As soon as the player has read what has gone wrong.
-    Sequence LeaveForHub();
 
     bool hasResult = false;
 

@@ -1,42 +1,29 @@
 #include "account/firebase_message.h"
-#include "base/enums/battle/multy_play_state.h"
-#include "base/records/account/br_play_state.h"
 #include "base/records/arenas/br_arena_info.h"
 #include "base/records/arenas/br_arena_match_user.h"
 #include "base/records/arenas/br_arena_result.h"
-#include "base/records/br_pair_int2.h"
-#include "base/step_packet_head.h"
 #include "battle/core/play_base_team.h"
+#include "battle/modes/live_link.h"
 #include "battle/modes/world_arena_mode.h"
 #include "battle/modes/world_arena_route.h"
 #include "battle/modes/world_arena_scene.h"
 #include "content/texts/bm_string.h"
 #include "data/player/modes/world_arena_info.h"
 #include "data/player/player_state.h"
-#include "data/player/selection.h"
-#include "data/player/server_time.h"
 #include "engine/core/numbers.h"
 #include "framework/popup_args/dialogs.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/message_popups.h"
-#include "framework/scenes/bm_scene.h"
 #include "net/session/arean_result.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/br_net_match_server.h"
 
 namespace {
 
-using Packet = Ref<BRPlayGamePacket>;
-
 constexpr std::int32_t WorldArenaDungeon = 40003;
 constexpr std::int32_t GiveUpQuestionText = 5388;
 
 constexpr double PauseDelay = 0.3;
-// Far more than an opponent needs to load the battle and to let his countdown run out.
-constexpr float PatienceSeconds = 45;
-// While the program slept in the background, nothing could be heard.
-constexpr float LongestFrame = 1;
-constexpr double EndNoticeSeconds = 8;
 
 BRNetGameServer& Game()
 {
@@ -48,19 +35,19 @@ BRNetMatchServer& Match()
     return BRNetMatchServer::Instance();
 }
 
-// As the last login has told.
-bool IsMatchRunning()
-{
-    const auto state = BMUserInfo::State().brPlayState;
-    return state && state->iModeID == ToInt(ContentsType::WorldArena) &&
-           (state->iPlayState == ToInt(MultyPlayState::ProcessPlaying) ||
-            state->iPlayState == ToInt(MultyPlayState::PracticeProcessPlaying));
-}
-
-void LogOutcome(std::int32_t error)
-{
-    Log::Info("matchServer.OnConnnectServer : {} {}", error, BMUserInfo::GetTimeToString());
-}
+constexpr LiveLink::Mode Mode{
+    .content = ContentsType::WorldArena,
+    .scene = SceneType::EWorldArenaPlay,
+    .state = &BRNetMatchServer::matchState,
+    .early = &BRNetMatchServer::arenaSyncNotPacket,
+    .steps = &MatchReplyStreams::OnArenaSyncNot,
+    .askForBattle =
+        [](std::int32_t accountID, std::int64_t roomIndex) {
+            Match().proxy.CheckPlayStateReq(RmiContext::Reliable, accountID, roomIndex);
+        },
+    .onBattleGiven = &MatchReplyStreams::OnCheckPlayStateAck,
+    .dungeon = [] { return WorldArenaDungeon; },
+};
 
 } // namespace
 
@@ -74,7 +61,7 @@ public:
     void TestEnd()
     {
         if (!BMFirebaseMessage::IsReal())
-            ComeBackByLogin();
+            live.ComeBackByLogin();
     }
     void WinTest() override {}
     METHODS(TestEnd)
@@ -87,10 +74,11 @@ protected:
     {
         WorldArenaScene::Prepare();
         battle->RoomManager = Arena().hostAccountID;
-        FollowRelay();
-        FollowLinks();
-        Match().matchState = MachPvPState::LoadingReady;
-        RunWith(this, TakeEarlyPackets());
+        live.Begin(Mode, battle.get(), [this] { return hasResult; });
+        Game().OnRequestFailed().Subscribe(this, [this](const FailedRequest& failed) {
+            if (failed.requestID == RmiChannel::AnyRequest && hasReported)
+                live.ComeBackByLogin();
+        });
     }
 
     void InitHUD() override
@@ -104,8 +92,7 @@ protected:
     {
         for (const auto& team : battle->teamInfo)
             team->accountID = team->team == battle->myTeam ? BMUserInfo::State().AccountID : OpponentID();
-        ReplayBuffer();
-        Match().matchState = MachPvPState::PlayingReady;
+        live.LoadingComplete();
     }
 
     void CheckTimer() override
@@ -134,7 +121,7 @@ protected:
     // The server's verdict counts: its notice may overtake the last packet, and a client that was away has seen none.
     void Ended(const AreanResult& result) override
     {
-        rejoining.Stop();
+        live.StopRejoining();
         asking.Stop();
         BMPopupBox::ClosePopupBox(EPopupboxType::PopupboxYesNo);
         if (!battle->hasEnded)
@@ -147,7 +134,8 @@ protected:
     void Destroyed() override
     {
         WorldArenaScene::Destroyed();
-        if (isReopening)
+        live.Close();
+        if (!live.IsLeaving())
             return;
         Match().matchState = MachPvPState::Loading;
         Match().Disconnect();
@@ -163,50 +151,13 @@ private:
         return team && team->offlineMode;
     }
 
-    // The relay
-
-    void FollowRelay()
-    {
-        Match().OnArenaSyncNot().Subscribe(this, [this](const Packet& packet) {
-            ReplayBuffer();
-            Route().MultySyncNot(*battle, *packet);
-        });
-        Match().OnMultyReplaySyncNot().Subscribe(this, [this](const Packet& packet) { ReconnectAction(*packet); });
-        Match().OnOfflineUserInfoNot().Subscribe(
-            this, [this](const Ref<BRPairInt2>& notice) { Route().HearOfLeaving(*battle, notice->first, notice->second); });
-        Match().OnOnlineUserInfoNot().Subscribe(this, [this](std::int32_t account) { Route().HearOfReturn(*battle, account); });
-    }
-
-    // In the next frame the loop awaits the snapshot, which may have come while the scene was being opened.
-    Sequence TakeEarlyPackets()
-    {
-        co_await NextFrame();
-        ReplayBuffer();
-    }
-
-    // The route holds each packet until the loop has come to it.
-    void ReplayBuffer()
-    {
-        for (const Packet& packet : std::exchange(Match().arenaSyncNotPacket, {}))
-            ReconnectAction(*packet);
-    }
-
-    // One who has only just come back is not sent away again.
-    void ReconnectAction(const BRPlayGamePacket& packet)
-    {
-        if (GetPacketClassType(packet) != PlayPacketClassType::ECheckLastPacket)
-            Route().MultySyncNot(*battle, packet);
-    }
-
     // An opponent who stays connected but sends nothing of use is left behind.
     void WatchOpponent()
     {
         const bool isShowingEnd = battle->hasEnded && (battle->IsRoomManager() || !endReport.IsSent());
         const bool isWaiting = !battle->isControlOpen && !battle->steps.current.IsRunning() && !isShowingEnd;
-        secondsWaited = isWaiting || hasGivenUp ? secondsWaited + std::min(Clock::RealDeltaTime(), LongestFrame) : 0;
-        if (secondsWaited < PatienceSeconds)
+        if (!live.IsOutOfPatience(isWaiting || hasGivenUp))
             return;
-        secondsWaited = 0;
         for (const auto& team : battle->teamInfo)
             if (team->team != battle->myTeam)
                 Route().SendAway(*battle, team->accountID = OpponentID());
@@ -248,69 +199,9 @@ private:
         battle->Close();
     }
 
-    // The way back
-
-    // A broken link has lost what was under way, even if it could resume.
-    void FollowLinks()
-    {
-        const auto isLoss = [](const FailedRequest& failed) { return failed.requestID == RmiChannel::AnyRequest; };
-        Match().OnRequestFailed().Where(isLoss).Subscribe(this, [this] {
-            if (!rejoining.IsRunning())
-                ComeBackByLogin();
-        });
-        Game().OnRequestFailed().Where(isLoss).Subscribe(this, [this] {
-            if (hasReported)
-                ComeBackByLogin();
-        });
-        Game().OnLogin().Subscribe(this, [this](std::int32_t error) {
-            if (error == 0 && !hasResult)
-                rejoining = RunWith(this, Rejoin());
-        });
-    }
-
-    void ComeBackByLogin()
-    {
-        if (hasResult || battle->IsClosed())
-            return;
-        battle->Close();
-        Match().Disconnect();
-        Game().LogInAnew();
-    }
-
-    Sequence Rejoin()
-    {
-        battle->Close();
-        Match().Disconnect();
-        if (!IsMatchRunning()) {
-            co_await RealSeconds(EndNoticeSeconds);
-            co_return co_await LeaveForHub();
-        }
-
-        Match().Connect();
-        const std::int32_t joined = co_await Next(Match().OnConnnectServer());
-        LogOutcome(joined);
-        if (joined != 0)
-            co_return co_await LeaveForHub();
-
-        Match().proxy.CheckPlayStateReq(RmiContext::Reliable, BMUserInfo::State().AccountID,
-                                        BMUserInfo::State().brPlayState->RoomIndex);
-        const auto lost = Match().OnRequestFailed().Select([](const FailedRequest& failed) { return failed.error.value_or(-1); });
-        const std::int32_t checked = co_await Next(Match().OnCheckPlayStateAck().Merge(lost));
-        LogOutcome(checked);
-        if (checked != 0)
-            co_return co_await LeaveForHub();
-
-        co_await Until([] { return !BMScene::isMoveScene(); });
-        isReopening = true;
-        BMUserInfo::SetContents(ContentsType::WorldArena, WorldArenaDungeon);
-        BMScene::LoadScene(SceneType::EWorldArenaPlay, /*stack*/ false, /*refresh*/ true);
-    }
-
+    LiveLink live;
     RunSlot asking;
-    RunSlot rejoining;
-    float secondsWaited = 0;
     bool hasGivenUp = false;
     bool hasReported = false;
-    bool isReopening = false;
 };
 COMPONENT(WorldPvPScene)

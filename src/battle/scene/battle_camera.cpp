@@ -44,8 +44,9 @@ void BattleCamera::InitCamera(std::int32_t wave)
     Tween::KillAllOn(camera->Object().Get());
     camera->Object()->transform.SetLocalPosition(BMContents::GetBaseUnitCameraPosition());
     camera->Object()->transform.SetLocalRotation(BMContents::GetBaseUnitCameraRotation());
-    const bool isFast = BMUserInfo::GetContentsSpeedState(BMUserInfo::State().SelectContents);
-    camera->orthographicSize = isFast ? WideSize() : BMContents::GetBaseUnitCameraOrthographicSize();
+    const ContentsType content = BMUserInfo::State().SelectContents;
+    const bool isWide = content != ContentsType::WorldRaid && BMUserInfo::GetContentsSpeedState(content);
+    camera->orthographicSize = isWide ? WideSize() : BMContents::GetBaseUnitCameraOrthographicSize();
     camera->farPlane = BMContents::GetBaseUnitCameraFarClipPlane();
 }
 

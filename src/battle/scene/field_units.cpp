@@ -22,7 +22,6 @@
 
 namespace {
 
-constexpr std::int32_t RaidGroupWithStandingLastWave = 4;
 // How far behind its place a unit waits for its entry, out of sight.
 constexpr float WingsDistance = 5;
 
@@ -56,7 +55,7 @@ bool AppearsInPlace(const Battle& battle, const BasePlayUnit& unit)
     if (ModeOf(battle) != ContentsType::WorldRaid)
         return false;
     const DungeonData& raid = *battle.currentDungeonData;
-    return unit.isBoss || (raid.worldRaidDungeonList->groupID == RaidGroupWithStandingLastWave &&
+    return unit.isBoss || (raid.worldRaidDungeonList->groupID == BMContents::EndlessRaidGroup &&
                            battle.currentWave == BMContents::GetWorldRaidMaxWave(raid.DungeonID()));
 }
 

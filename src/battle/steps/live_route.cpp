@@ -168,15 +168,21 @@ void LiveRoute::OfflineCheck(Battle& battle)
 
 void LiveRoute::OnOfflineUserInfoNot(Battle& battle, std::int32_t account, std::int32_t hostAccount)
 {
-    const auto self = BMUserInfo::State().AccountID;
     const auto team = battle.GetBaseTeamAccountID(account);
-    if (!team || team->offlineMode || account == -1 || account == self)
+    if (!team || account == -1 || account == BMUserInfo::State().AccountID)
         return;
-    team->offlineMode = true;
-    if (account == successor.value_or(battle.RoomManager))
-        successor = hostAccount == -1 ? self : hostAccount;
-    if (isWaiting && !battle.hasEnded)
+    const bool wasHere = !std::exchange(team->offlineMode, true);
+    const std::int32_t next = hostAccount == -1 ? UnnamedSuccessor() : hostAccount;
+    const bool isSucceeded = next != -1 && account == successor.value_or(battle.RoomManager);
+    if (isSucceeded)
+        successor = next;
+    if ((wasHere || isSucceeded) && isWaiting && !battle.hasEnded)
         ResumeWaiting(battle, team->team);
+}
+
+std::int32_t LiveRoute::UnnamedSuccessor() const
+{
+    return BMUserInfo::State().AccountID;
 }
 
 void LiveRoute::OnOnlineUserInfoNot(Battle& battle, std::int32_t account)

@@ -26,7 +26,7 @@ public:
 
     void UpdateOnlineUserInfoNot(Battle& battle) override;
     void OfflineCheck(Battle& battle) override;
-    // With a host of -1 this client is the successor.
+    // A host of -1 is one that the server has not named.
     void OnOfflineUserInfoNot(Battle& battle, std::int32_t account, std::int32_t hostAccount) override;
     // He plays again from the next point at which all are waited for.
     void OnOnlineUserInfoNot(Battle& battle, std::int32_t account) override;
@@ -37,6 +37,8 @@ protected:
     virtual void Relay(Battle& battle, const PlayGamePacket& packet) = 0;
     // The next packet that is relayed is to have a snapshot of the battle before it.
     virtual void OweSnapshot() = 0;
+    // Who follows a room manager for whom no successor has been named: this client, or -1 to wait until one is.
+    virtual std::int32_t UnnamedSuccessor() const;
 
 private:
     void Schedule(Battle& battle, const Ref<PlayGamePacket>& packet);

@@ -1,4 +1,5 @@
 #include "battle/units/base_play_unit.h"
+#include "battle/view/skeleton_flash.h"
 #include "battle/view/unit_figure.h"
 #include "data/player/player_state.h"
 #include "engine/ui/graphics/skeleton_graphic.h"
@@ -9,8 +10,6 @@ namespace {
 
 constexpr Color CriticalFlash{1, 0, 0, 1};
 constexpr float OwnHitFlashSeconds = 0.4f;
-// The share of a flash's time in which it fades.
-constexpr float FlashShare = 0.75f;
 constexpr double RaidRevivalDelay = 1;
 
 // For a hero on the left.
@@ -89,12 +88,8 @@ void UnitFigure::HitAni(bool bAttackMe, Color flash, float power, std::function<
 
 void UnitFigure::fillSkeleton(Color color, int loops, float power, float seconds)
 {
-    if (!skeletonAnimation || loops < 1)
-        return;
-    skeletonAnimation->OwnMaterial().fillColor = color;
-    const auto fill = [body = skeletonAnimation](float phase) { body->OwnMaterial().fillPhase = phase; };
     flashing.Kill();
-    flashing = Tween::To(&*skeletonAnimation, "flash", power, 0.0f, seconds * FlashShare / float(loops), fill).SetLoops(loops);
+    flashing = FlashSkeleton(skeletonAnimation, color, loops, power, seconds);
 }
 
 void UnitFigure::DieAni()

@@ -1,6 +1,5 @@
 #include "base/play_unit_info.h"
 #include "battle/core/battle_setup.h"
-#include "battle/core/dealing.h"
 #include "battle/core/unit_loading.h"
 #include "battle/steps/live_route.h"
 #include "battle/steps/step_payloads.h"
@@ -41,12 +40,6 @@ public:
         const bool isHosts = team == UnitTeam::Team1p;
         return {{.team = team, .pos = EUnitPosition::EFront_1, .unitInfo = NPCUnitCreate(isHosts ? Knight : Archer, 1, 0, 0, 0)},
                 {.team = team, .pos = EUnitPosition::EBack_1, .unitInfo = NPCUnitCreate(isHosts ? Mage : Healer, 1, 0, 0, 0)}};
-    }
-
-    void RM_CreateChainMode(Battle& battle, NextTrunSync& turn) override
-    {
-        BattleMode::RM_CreateChainMode(battle, turn);
-        CreateChains(battle, battle.myTeam == UnitTeam::Team1p ? UnitTeam::Team3p : UnitTeam::Team1p, turn);
     }
 };
 

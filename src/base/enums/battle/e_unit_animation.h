@@ -16,5 +16,6 @@ ENUM(EUnitAnimation,
     Resurrection = 9,
     Win = 10,
     Lose = 11,
+    Attack5 = 13, // only of the bosses behind a raid
     Wait = 24,
     Ignore = 25)

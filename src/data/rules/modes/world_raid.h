@@ -19,6 +19,9 @@ struct WorldRaidRewardStep {
 // The world raid. A dungeon id that is no raid's is logged and answers -1 or nothing.
 namespace BMContents {
 
+// Whoever fights this group's boss alone may go on after the last goal.
+inline constexpr std::int32_t EndlessRaidGroup = 4;
+
 // All raid dungeons by id, and their groups, ascending.
 Rows<DungeonData> GetWorldRaidDungeonList();
 std::vector<std::int32_t> GetWorldRaidGroupList();

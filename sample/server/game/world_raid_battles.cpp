@@ -1,0 +1,197 @@
+// The battles of the world raid, alone and in a room of the match server, and their rewards.
+#include "base/enums/modes/party_type.h"
+#include "data/player/battles/world_raid.h"
+#include "data/player/possessions/collection.h"
+#include "data/player/possessions/parties.h"
+#include "data/player/possessions/resources.h"
+#include "data/player/possessions/units.h"
+#include "data/rules/dungeons/dungeon_data.h"
+#include "data/rules/dungeons/dungeon_lookups.h"
+#include "data/rules/dungeons/dungeon_rewards.h"
+#include "data/rules/dungeons/progression.h"
+#include "data/rules/modes/world_raid.h"
+#include "data/rules/modes/world_raid_rows.h"
+#include "engine/core/sort.h"
+#include "sample/server/core/handler.h"
+#include "sample/server/game/battles.h"
+#include "sample/server/game/parties.h"
+
+namespace Server {
+
+namespace {
+
+using Rewards = std::vector<Ref<BRResourceInfo>>;
+
+constexpr std::int64_t Alone = -1;
+constexpr std::int32_t Won = 1;
+constexpr std::int32_t GroupsBeatenByVeteran = 1;
+
+// The raid that an account has begun last.
+struct RaidEntry {
+    std::int32_t dungeonID = -1;
+    std::int64_t roomIndex = Alone;
+    bool isOver = true;
+
+    FIELDS(dungeonID, roomIndex, isOver)
+
+    bool IsIn(std::int64_t room, const DungeonData& dungeon) const
+    {
+        return room != Alone && !isOver && roomIndex == room && dungeonID == dungeon.DungeonID();
+    }
+};
+
+// What it has brought. An end that is reported again is answered with this.
+struct RaidOutcome {
+    Rewards rewards;
+    Rewards dailyRewards;
+
+    FIELDS(rewards, dailyRewards)
+};
+
+Ref<const DungeonData> RaidDungeon(std::int32_t dungeonID)
+{
+    const auto dungeon = Require(BMContents::GetDungeonData(dungeonID));
+    Require(dungeon->worldRaidDungeonList);
+    return dungeon;
+}
+
+// Entering a room again, as after a new login, is no second raid.
+void Enter(const DungeonData& dungeon, std::int64_t roomIndex)
+{
+    const auto entry = Own<RaidEntry>();
+    if (entry->IsIn(roomIndex, dungeon))
+        return;
+    const WorldRaidDungeonList& raid = *dungeon.worldRaidDungeonList;
+    Pay(raid.join_cost_Type1, raid.join_cost_Type2, raid.join_cost_Val1);
+    *entry = {dungeon.DungeonID(), roomIndex, false};
+}
+
+Ref<BRWorldRaidDailyReward> TakenToday(std::int32_t group)
+{
+    const auto taken = BMUserInfo::GetWorldRaidDailyReward(group);
+    if (!taken || taken->Season != Season())
+        BMUserInfo::AddWorldRaidDailyReward(Ref<BRWorldRaidDailyReward>::Of({group, 0, Season()}));
+    return BMUserInfo::GetWorldRaidDailyReward(group);
+}
+
+Rewards TakeDailyRewards(const DungeonData& dungeon)
+{
+    const std::int32_t group = dungeon.worldRaidDungeonList->groupID;
+    const auto taken = TakenToday(group);
+    const Rewards daily = BMContents::GetDailyRewardList(group, dungeon.DungeonID());
+    if (daily.empty() || BMUserInfo::CheckWorldRaidDailyReward(group))
+        return {};
+    ++taken->RewardCount;
+    Grant(daily);
+    return daily;
+}
+
+// The best count of each group opens its dungeon for two, and the next group.
+void NoteKills(std::int32_t group, std::int32_t kills)
+{
+    CountUpTo(CollectionType::WorldRaidMaxKillCount, group, kills);
+    auto& clears = State().worldRaidClearInfo;
+    if (const auto clear = FindBy(clears, &BRPairInt2::first, group))
+        clear->second = std::max(clear->second, kills);
+    else
+        clears.push_back(Ref<BRPairInt2>::Of({group, kills}));
+}
+
+// Each goal that was reached pays, for one ticket. Who has none has fought for the honour.
+Rewards PayForKills(const DungeonData& dungeon, std::int32_t kills)
+{
+    const WorldRaidDungeonList& raid = *dungeon.worldRaidDungeonList;
+    Rewards earned;
+    for (const auto& row : BMContents::GetWorldRaidDungeonRewardList(dungeon.DungeonID()))
+        if (kills >= row->monsterKillCount)
+            earned.push_back(row->GetReward());
+    const auto ticket = Ref<BRResourceInfo>::Make(raid.clear_cost_Type1, raid.clear_cost_Type2, -1, raid.clear_cost_Val1);
+    if (earned.empty() || !BMUserInfo::CompareResourceValue(*ticket))
+        return {};
+    Pay(*ticket);
+    Grant(earned);
+    return earned;
+}
+
+// In State(), once for each raid.
+void Settle(const DungeonData& dungeon, std::int32_t clearType, std::int32_t kills)
+{
+    const auto entry = Own<RaidEntry>();
+    if (std::exchange(entry->isOver, true))
+        return;
+    const WorldRaidDungeonList& raid = *dungeon.worldRaidDungeonList;
+    const bool isWon = clearType == Won && kills >= raid.clear_kill_count;
+    NoteKills(raid.groupID, kills);
+    const auto outcome = Own<RaidOutcome>();
+    *outcome = {};
+    if (clearType == Won)
+        outcome->rewards = PayForKills(dungeon, kills);
+    if (isWon)
+        outcome->dailyRewards = TakeDailyRewards(dungeon);
+    CountPlay(dungeon, isWon);
+    if (entry->roomIndex != Alone) {
+        State().brPlayState = Ref<BRPlayState>::Make();
+        if (isWon)
+            Count(CollectionType::WorldRaidMultiplayClearCount);
+    }
+}
+
+// The one who reports names the others. Who is not in the same raid gets nothing.
+void SettleForOther(std::int32_t accountID, const DungeonData& dungeon, std::int64_t roomIndex, std::int32_t clearType,
+                    std::int32_t kills)
+{
+    const Visit visit(accountID);
+    if (!Own<RaidEntry>()->IsIn(roomIndex, dungeon))
+        return;
+    Settle(dungeon, clearType, kills);
+    const auto outcome = Own<RaidOutcome>();
+    if (IsOnline(accountID))
+        Tell(accountID).WorldRaidGameEndNot(Success, Changes(), outcome->rewards, outcome->dailyRewards,
+                                            State().worldRaidClearInfo);
+}
+
+} // namespace
+
+HANDLER(WorldRaidGameStart, std::int32_t dungeonID, PartySlots changed, std::int64_t roomIndex)
+{
+    const auto dungeon = RaidDungeon(dungeonID);
+    const bool isAlone = roomIndex == Alone;
+    Require(isAlone == (dungeon->worldRaidDungeonList->partyCount == 1));
+    Require(isAlone ? BMContents::CheckDungeonOpen(dungeon) == BMError::None
+                    : BMUserInfo::CheckWorldRaidPartyDungeonOpen(dungeon->worldRaidDungeonList->groupID),
+            BMError::Error_WorldRaidClearPreviousDungeon);
+    if (isAlone)
+        changed = MergePartyFor(dungeonID, ToInt(PartyType::WorldRaid), changed);
+    Enter(*dungeon, roomIndex);
+    Reply(dungeonID, changed, Changes());
+}
+
+HANDLER(WorldRaidGameEnd, std::int32_t dungeonID, std::vector<std::int32_t> others, std::int32_t clearType, std::int32_t,
+        std::int32_t, std::int32_t, std::int32_t kills, std::string)
+{
+    const auto dungeon = RaidDungeon(dungeonID);
+    const RaidEntry entry = *Own<RaidEntry>();
+    Require(entry.dungeonID == dungeonID && kills >= 0);
+    if (!entry.isOver && entry.roomIndex != Alone)
+        for (const std::int32_t accountID : std::set(others.begin(), others.end()))
+            if (accountID != AccountID() && !IsNeighbour(accountID))
+                SettleForOther(accountID, *dungeon, entry.roomIndex, clearType, kills);
+    Settle(*dungeon, clearType, kills);
+
+    const auto outcome = Own<RaidOutcome>();
+    Reply(Changes(), outcome->rewards, outcome->dailyRewards, State().worldRaidClearInfo);
+}
+
+// He has beaten the first boss, and the next one waits for him.
+WHEN(MadeVeteran)
+{
+    const auto groups = BMContents::GetWorldRaidGroupList();
+    for (std::size_t place = 0; place < groups.size() && place < GroupsBeatenByVeteran; ++place)
+        NoteKills(groups[place], BMContents::GetWorldRaidSinglePlayDungeonInfo(groups[place])->worldRaidDungeonList->clear_kill_count);
+    Grant(ResourceType::WorldRaidTicket, -1, 5);
+
+    auto heroes = BMUserInfo::GetPartyUnitInfo(ToInt(PartyType::Dungeon));
+    SetTeam(ToInt(PartyType::WorldRaid), heroes);
+}
+
+} // namespace Server

@@ -1,0 +1,172 @@
+#include "battle/modes/live_link.h"
+
+#include "base/enums/battle/multy_play_state.h"
+#include "base/records/account/br_play_state.h"
+#include "base/records/br_pair_int2.h"
+#include "base/step_packet_head.h"
+#include "battle/core/battle.h"
+#include "battle/modes/match_route.h"
+#include "data/player/player_state.h"
+#include "data/player/selection.h"
+#include "data/player/server_time.h"
+#include "framework/popups/bm_popup_box.h"
+#include "framework/scenes/bm_scene.h"
+#include "net/session/br_net_game_server.h"
+#include "net/session/br_net_match_server.h"
+
+namespace {
+
+// Far more than another player needs to load the battle and to let his countdown run out.
+constexpr float PatienceSeconds = 45;
+// While the program slept in the background, nothing could be heard.
+constexpr float LongestFrame = 1;
+constexpr double EndNoticeSeconds = 8;
+
+BRNetGameServer& Game()
+{
+    return BRNetGameServer::Instance();
+}
+
+BRNetMatchServer& Match()
+{
+    return BRNetMatchServer::Instance();
+}
+
+void LogOutcome(std::int32_t error)
+{
+    Log::Info("matchServer.OnConnnectServer : {} {}", error, BMUserInfo::GetTimeToString());
+}
+
+} // namespace
+
+Sequence LeaveForHub()
+{
+    co_await NextFrame();
+    co_await Until([] { return !BMPopupBox::CheckContainPopupbox(EPopupboxType::PopupboxConfirm) && !BMScene::isMoveScene(); });
+    BMScene::LoadScene(SceneType::EMenu);
+}
+
+void LiveLink::Begin(const Mode& played, Link<Battle> begun, std::function<bool()> isOverNow)
+{
+    mode = played;
+    battle = begun;
+    isOver = std::move(isOverNow);
+    FollowRelay();
+    FollowLinks();
+    Match().*mode.state = MachPvPState::LoadingReady;
+    RunWith(this, TakeEarlyPackets());
+}
+
+void LiveLink::LoadingComplete()
+{
+    ReplayBuffer();
+    Match().*mode.state = MachPvPState::PlayingReady;
+}
+
+MatchRoute& LiveLink::Route() const
+{
+    return static_cast<MatchRoute&>(*battle->route);
+}
+
+// As the last login has told.
+bool LiveLink::IsBattleRunning() const
+{
+    const auto state = BMUserInfo::State().brPlayState;
+    return state && state->iModeID == ToInt(mode.content) &&
+           (state->iPlayState == ToInt(MultyPlayState::ProcessPlaying) ||
+            state->iPlayState == ToInt(MultyPlayState::PracticeProcessPlaying));
+}
+
+void LiveLink::FollowRelay()
+{
+    (Match().*mode.steps)().Subscribe(this, [this](const Ref<BRPlayGamePacket>& packet) {
+        ReplayBuffer();
+        Route().MultySyncNot(*battle, *packet);
+    });
+    Match().OnMultyReplaySyncNot().Subscribe(this,
+                                             [this](const Ref<BRPlayGamePacket>& packet) { ReconnectAction(*packet); });
+    Match().OnOfflineUserInfoNot().Subscribe(
+        this, [this](const Ref<BRPairInt2>& notice) { Route().HearOfLeaving(*battle, notice->first, notice->second); });
+    Match().OnOnlineUserInfoNot().Subscribe(this, [this](std::int32_t account) { Route().HearOfReturn(*battle, account); });
+}
+
+// In the next frame the loop awaits the snapshot, which may have come while the scene was being opened.
+Sequence LiveLink::TakeEarlyPackets()
+{
+    co_await NextFrame();
+    ReplayBuffer();
+}
+
+// The route holds each packet until the loop has come to it.
+void LiveLink::ReplayBuffer()
+{
+    for (const auto& packet : std::exchange(Match().*mode.early, {}))
+        ReconnectAction(*packet);
+}
+
+// One who has only just come back is not sent away again.
+void LiveLink::ReconnectAction(const BRPlayGamePacket& packet)
+{
+    if (GetPacketClassType(packet) != PlayPacketClassType::ECheckLastPacket)
+        Route().MultySyncNot(*battle, packet);
+}
+
+bool LiveLink::IsOutOfPatience(bool isWaiting)
+{
+    secondsWaited = isWaiting ? secondsWaited + std::min(Clock::RealDeltaTime(), LongestFrame) : 0;
+    if (secondsWaited < PatienceSeconds)
+        return false;
+    secondsWaited = 0;
+    return true;
+}
+
+// A broken link has lost what was under way, even if it could resume.
+void LiveLink::FollowLinks()
+{
+    const auto isLoss = [](const FailedRequest& failed) { return failed.requestID == RmiChannel::AnyRequest; };
+    Match().OnRequestFailed().Where(isLoss).Subscribe(this, [this] {
+        if (!rejoining.IsRunning())
+            ComeBackByLogin();
+    });
+    Game().OnLogin().Subscribe(this, [this](std::int32_t error) {
+        if (error == 0 && !isOver())
+            rejoining = RunWith(this, Rejoin());
+    });
+}
+
+void LiveLink::ComeBackByLogin()
+{
+    if (isOver() || battle->IsClosed())
+        return;
+    battle->Close();
+    Match().Disconnect();
+    Game().LogInAnew();
+}
+
+Sequence LiveLink::Rejoin()
+{
+    battle->Close();
+    Match().Disconnect();
+    if (!IsBattleRunning()) {
+        co_await RealSeconds(EndNoticeSeconds);
+        co_return co_await LeaveForHub();
+    }
+
+    Match().Connect();
+    const std::int32_t joined = co_await Next(Match().OnConnnectServer());
+    LogOutcome(joined);
+    if (joined != 0)
+        co_return co_await LeaveForHub();
+
+    mode.askForBattle(BMUserInfo::State().AccountID, BMUserInfo::State().brPlayState->RoomIndex);
+    const auto lost = Match().OnRequestFailed().Select([](const FailedRequest& failed) { return failed.error.value_or(-1); });
+    const std::int32_t checked = co_await Next((Match().*mode.onBattleGiven)().Merge(lost));
+    LogOutcome(checked);
+    if (checked != 0)
+        co_return co_await LeaveForHub();
+
+    co_await Until([] { return !BMScene::isMoveScene(); });
+    isReopening = true;
+    BMUserInfo::SetContents(mode.content, mode.dungeon());
+    BMScene::LoadScene(mode.scene, /*stack*/ false, /*refresh*/ true);
+}

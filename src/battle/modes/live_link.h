@@ -1,0 +1,58 @@
+#pragma once
+
+#include "base/enums/modes/contents_type.h"
+#include "base/enums/modes/mach_pvp_state.h"
+#include "base/enums/scene_type.h"
+#include "engine/flow/sequence.h"
+#include "net/session/match_reply_streams.h"
+
+class Battle;
+class BRNetMatchServer;
+class MatchRoute;
+
+// As soon as the player has read what has gone wrong.
+Sequence LeaveForHub();
+
+// How the scene of a live battle hears the others through the match server's room, and comes back by a new login when a link has
+// broken. It then opens the scene anew, which is given the battle as it stands.
+class LiveLink : public Owner {
+public:
+    // What the two live modes call by names of their own.
+    struct Mode {
+        ContentsType content;
+        SceneType scene;
+        MachPvPState BRNetMatchServer::* state;
+        std::vector<Ref<BRPlayGamePacket>> BRNetMatchServer::* early;
+        ReplyStream<Ref<BRPlayGamePacket>> MatchReplyStreams::* steps;
+        void (*askForBattle)(std::int32_t accountID, std::int64_t roomIndex);
+        ReplyStream<std::int32_t> MatchReplyStreams::* onBattleGiven;
+        std::int32_t (*dungeon)();
+    };
+
+    // `isOver` tells that this client needs the others no more.
+    void Begin(const Mode& mode, Link<Battle> battle, std::function<bool()> isOver);
+    void LoadingComplete();
+    // For a frame in which this client waits for others: whether they have used up all patience.
+    bool IsOutOfPatience(bool isWaiting);
+    void ComeBackByLogin();
+    void StopRejoining() { rejoining.Stop(); }
+    // For the end of the scene: false when it is only opened anew.
+    bool IsLeaving() const { return !isReopening; }
+
+private:
+    MatchRoute& Route() const;
+    bool IsBattleRunning() const;
+    void FollowRelay();
+    void FollowLinks();
+    Sequence TakeEarlyPackets();
+    void ReplayBuffer();
+    void ReconnectAction(const BRPlayGamePacket& packet);
+    Sequence Rejoin();
+
+    Mode mode{};
+    Link<Battle> battle;
+    std::function<bool()> isOver;
+    RunSlot rejoining;
+    float secondsWaited = 0;
+    bool isReopening = false;
+};

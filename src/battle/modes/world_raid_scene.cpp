@@ -1,0 +1,241 @@
+#include "account/firebase_message.h"
+#include "base/records/arenas/br_room_user_info.h"
+#include "base/records/arenas/br_world_raid_room.h"
+#include "battle/core/play_base_team.h"
+#include "battle/modes/live_link.h"
+#include "battle/modes/raid_battle_scene.h"
+#include "battle/modes/start_countdown.h"
+#include "battle/modes/world_raid_mode.h"
+#include "battle/modes/world_raid_route.h"
+#include "battle/scene/panel/play_control_pannel2.h"
+#include "battle/steps/play_game_packet.h"
+#include "battle/steps/step_payloads.h"
+#include "content/assets/asset.h"
+#include "data/player/modes/world_raid_info.h"
+#include "data/player/player_state.h"
+#include "data/rules/heroes/game_speed.h"
+#include "framework/popup_args/battle.h"
+#include "framework/popups/error_popups.h"
+#include "framework/text/bctm_pro.h"
+#include "net/session/br_net_match_server.h"
+#include "widgets/social/resource_user_profile_helper.h"
+
+namespace {
+
+// The last step may come after the game server's notice.
+constexpr double SecondsForEndPacket = 1.5;
+
+BRNetMatchServer& Match()
+{
+    return BRNetMatchServer::Instance();
+}
+
+WorldRaidInfo& Party()
+{
+    return *BMUserInfo::State().worldRaidInfo;
+}
+
+constexpr LiveLink::Mode Mode{
+    .content = ContentsType::WorldRaid,
+    .scene = SceneType::EWorldRaidMultyPlay,
+    .state = &BRNetMatchServer::matchRaidState,
+    .early = &BRNetMatchServer::raidSyncNotPacket,
+    .steps = &MatchReplyStreams::OnRaidSyncNot,
+    .askForBattle =
+        [](std::int32_t accountID, std::int64_t roomIndex) {
+            Match().proxy.CheckWorldRaidPlayStateReq(RmiContext::Reliable, accountID, roomIndex);
+        },
+    .onBattleGiven = &MatchReplyStreams::OnCheckWorldRaidPlayStateAck,
+    .dungeon = [] { return Party().room->DungeonID; },
+};
+
+// Without these there is no battle.
+BMError MissingInRoom()
+{
+    if (!Party().room || Party().IsSinglePlay())
+        return BMError::Error_NotEnoughWorldRaidRoom3;
+    if (!Party().GetRoomUserInfo())
+        return BMError::Error_NotEnoughWorldRaidRoomUser3;
+    return Party().GetRoomHostUserAccount() == -1 ? BMError::Error_NotEnoughWorldRaidRoomHost : BMError::None;
+}
+
+} // namespace
+
+// The players of a room fight a world raid together. The host computes it and reports its end; when he leaves, the match server
+// names the next one. Whoever comes back is given the battle as it stands.
+class WorldRaidScene : public RaidBattleScene {
+public:
+    Link<ResourceUserProfileHelper> UserProfile1p, UserProfile2p;
+    std::int32_t checkTimerSeccond = 15;
+    FIELDS_OF(RaidBattleScene, UserProfile1p, UserProfile2p, checkTimerSeccond)
+
+    // Giving up one's part is heard by all, and changes nothing.
+    void ClickGiveUPBtn()
+    {
+        if (!battle->IsRoomManager())
+            battle->route->Send(*battle, PlayGamePacket::Of(PlayPacketClassType::EGiveUpEndGameSyncInfo, GiveUpEndGameSyncPacket{}));
+    }
+    // For testers: tries the way back into the battle.
+    void TestEnd()
+    {
+        if (!BMFirebaseMessage::IsReal())
+            live.ComeBackByLogin();
+    }
+    METHODS(ClickGiveUPBtn, TestEnd)
+
+protected:
+    void Start() override
+    {
+        if (const BMError missing = MissingInRoom(); missing == BMError::None) {
+            RaidBattleScene::Start();
+        } else {
+            BMPopupBox::ShowClientError(missing);
+            RunWith(this, LeaveForHub());
+        }
+    }
+
+    std::unique_ptr<BattleMode> CreateMode() override
+    {
+        auto mode = std::make_unique<LiveWorldRaidMode>();
+        mode->OnMissingPlayer.Subscribe(this, [](BMError error) { BMPopupBox::ShowClientError(error); });
+        return mode;
+    }
+
+    std::unique_ptr<StepRoute> CreateRoute() override { return std::make_unique<WorldRaidRoute>(); }
+
+    // Nobody can leave the others alone.
+    void InitPuaseBtn() override { controls->pauseBtn->Object()->Show(false); }
+    void GoBack() override {}
+
+    Sequence CreateChainPrefab() override
+    {
+        pannel->playAllyChainPrefab = co_await BMAsset::LoadAsObservable("common", "playChain2Party");
+        pannel->playEnermyChainPrefab = co_await BMAsset::LoadAsObservable("common", "playChain2");
+    }
+
+    void Prepare() override
+    {
+        RaidBattleScene::Prepare();
+        countdown.Init(battle.get(), controls->startTurn, checkTimerSeccond);
+        battle->RoomManager = Party().GetRoomHostUserAccount();
+        ShowPlayers();
+        live.Begin(Mode, battle.get(), [this] { return hasResult || hasReported; });
+    }
+
+    // Who plays which team is not the host's to say.
+    void LoadingComplete() override
+    {
+        for (const auto& user : Party().room->vecUser)
+            if (const auto team = battle->GetBaseTeam(static_cast<UnitTeam>(user->SlotIndex)))
+                team->accountID = user->AccountID;
+        live.LoadingComplete();
+    }
+
+    void InitHUD() override
+    {
+        RaidBattleScene::InitHUD();
+        if (dieCountInfo)
+            dieCountInfo->UpdateLiveCountInfo(battle->GetEnemyLiveCount());
+    }
+
+    void NextTurnView() override { stage->HidePhaseEffects(); }
+
+    void CheckTimer() override
+    {
+        GreyOutWhoIsAway();
+        if (battle->IsClosed() || hasResult || Match().matchRaidState == MachPvPState::Loading)
+            return;
+        countdown.CheckTimer();
+        // What the host was to do may have fallen to this client since.
+        if (endReport.IsSent() && !hasReported)
+            GameEnd();
+        WatchOthers();
+    }
+
+    void GameEnd() override
+    {
+        Route().TakeOver(*battle);
+        if (!battle->IsRoomManager() || hasResult)
+            return;
+        hasReported = true;
+        BMUnit::SetCurrentGameSpeed(1);
+        SendEnd(Party().GetOtherPlayerAccountList(), -1, -1, -1);
+    }
+
+    Sequence BeforeResult(Rewards) override
+    {
+        hasResult = true;
+        live.StopRejoining();
+        for (double waited = 0; !battle->hasEnded && !battle->IsClosed() && waited < SecondsForEndPacket;
+             waited += Clock::RealDeltaTime())
+            co_await NextFrame();
+        battle->Close();
+    }
+
+    void SetUpResult(PBDungeonResult& result) override
+    {
+        RaidBattleScene::SetUpResult(result);
+        result.retryVisible = false;
+    }
+
+    void AfterResult() override
+    {
+        Match().matchRaidState = MachPvPState::Loading;
+        if (Match().IsRealConnectServer())
+            Match().proxy.EndWorldRaidReq(RmiContext::Reliable, BMUserInfo::State().AccountID, Party().RoomIndex());
+    }
+
+    void Destroyed() override
+    {
+        RaidBattleScene::Destroyed();
+        live.Close();
+    }
+
+private:
+    WorldRaidRoute& Route() const { return static_cast<WorldRaidRoute&>(*battle->route); }
+
+    std::array<std::pair<Link<ResourceUserProfileHelper>, UnitTeam>, 2> Badges() const
+    {
+        return {{{UserProfile1p, UnitTeam::Team1p}, {UserProfile2p, UnitTeam::Team2p}}};
+    }
+
+    void ShowPlayers()
+    {
+        for (const auto& [badge, team] : Badges()) {
+            const auto user = Party().GetRoomUserInfo(ToInt(team));
+            if (!badge || !user)
+                continue;
+            badge->SetProfile(user->RepresentProfile, user->SkinID);
+            if (badge->profileName)
+                badge->profileName->SetText(user->Nickname);
+        }
+    }
+
+    void GreyOutWhoIsAway()
+    {
+        for (const auto& [badge, id] : Badges()) {
+            const auto team = battle->GetBaseTeam(id);
+            if (!badge || !team || away.contains(id) == team->offlineMode)
+                continue;
+            team->offlineMode ? void(away.insert(id)) : void(away.erase(id));
+            badge->SetGrayScale(team->offlineMode);
+        }
+    }
+
+    // One who stays connected but sends nothing of use is left behind.
+    void WatchOthers()
+    {
+        const bool isShowingEnd = battle->hasEnded && (battle->IsRoomManager() || !endReport.IsSent());
+        if (!live.IsOutOfPatience(!battle->isControlOpen && !battle->steps.current.IsRunning() && !isShowingEnd))
+            return;
+        for (const std::int32_t account : Party().GetOtherPlayerAccountList())
+            Route().SendAway(*battle, account);
+    }
+
+    LiveLink live;
+    StartCountdown countdown;
+    std::set<UnitTeam> away;
+    bool hasReported = false;
+    bool hasResult = false;
+};
+COMPONENT(WorldRaidScene)
