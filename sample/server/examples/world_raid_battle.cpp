@@ -40,17 +40,19 @@ Ref<BRRoomUserInfo> Member(std::int32_t slot)
 void WithNeighbour()
 {
     const std::int32_t dungeon = BMContents::GetWorldRaidDungeonID(1, 2);
-    const auto room = Ref<BRWorldRaidRoom>::Of({.RoomIndex = AnyRoom, .vecUser = {Member(0), Member(1)}, .GroupID = 1,
-                                                .DungeonID = dungeon, .MaxUser = 2, .iRandomSeed = 7});
+    const auto room = Ref<BRWorldRaidRoom>::Of({.RoomIndex = AnyRoom,
+                                                .vecUser = {Member(0), Member(1)},
+                                                .GroupID = 1,
+                                                .DungeonID = dungeon,
+                                                .MaxUser = 2,
+                                                .iRandomSeed = 7});
     BMUserInfo::State().worldRaidInfo->room = room;
     BMUserInfo::SetContents(ContentsType::WorldRaid, dungeon);
 }
 
 const Scenes scenes{
-    {SceneType::EWorldRaidSinglePlay, Alone<1>},
-    {SceneType::EWorldRaidSinglePlay, Alone<2>, "forest"},
-    {SceneType::EWorldRaidSinglePlay, Alone<3>, "tide"},
-    {SceneType::EWorldRaidSinglePlay, Alone<4>, "gate"},
+    {SceneType::EWorldRaidSinglePlay, Alone<1>},         {SceneType::EWorldRaidSinglePlay, Alone<2>, "forest"},
+    {SceneType::EWorldRaidSinglePlay, Alone<3>, "tide"}, {SceneType::EWorldRaidSinglePlay, Alone<4>, "gate"},
     {SceneType::EWorldRaidMultyPlay, WithNeighbour},
 };
 

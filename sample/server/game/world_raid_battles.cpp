@@ -9,12 +9,14 @@
 #include "data/rules/dungeons/dungeon_lookups.h"
 #include "data/rules/dungeons/dungeon_rewards.h"
 #include "data/rules/dungeons/progression.h"
+#include "data/rules/heroes/total_power.h"
 #include "data/rules/modes/world_raid.h"
 #include "data/rules/modes/world_raid_rows.h"
 #include "engine/core/sort.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/game/battles.h"
 #include "sample/server/game/parties.h"
+#include "sample/server/match/raid_rooms.h"
 
 namespace Server {
 
@@ -129,25 +131,26 @@ void Settle(const DungeonData& dungeon, std::int32_t clearType, std::int32_t kil
     if (isWon)
         outcome->dailyRewards = TakeDailyRewards(dungeon);
     CountPlay(dungeon, isWon);
-    if (entry->roomIndex != Alone) {
-        State().brPlayState = Ref<BRPlayState>::Make();
-        if (isWon)
-            Count(CollectionType::WorldRaidMultiplayClearCount);
-    }
+    if (isWon && entry->roomIndex != Alone)
+        Count(CollectionType::WorldRaidMultiplayClearCount);
 }
 
-// The one who reports names the others. Who is not in the same raid gets nothing.
-void SettleForOther(std::int32_t accountID, const DungeonData& dungeon, std::int64_t roomIndex, std::int32_t clearType,
-                    std::int32_t kills)
+// Who plays there is for the room to say, and its host reports for all.
+void EndForOthers(const DungeonData& dungeon, std::int64_t roomIndex, std::int32_t clearType, std::int32_t kills)
 {
-    const Visit visit(accountID);
-    if (!Own<RaidEntry>()->IsIn(roomIndex, dungeon))
-        return;
-    Settle(dungeon, clearType, kills);
-    const auto outcome = Own<RaidOutcome>();
-    if (IsOnline(accountID))
-        Tell(accountID).WorldRaidGameEndNot(Success, Changes(), outcome->rewards, outcome->dailyRewards,
-                                            State().worldRaidClearInfo);
+    const auto room = RequireRaidRoom(roomIndex, AccountID(), RaidStage::Battle);
+    Require(room->IsHost(AccountID()));
+    for (const auto& other : room->PlayersBut(AccountID())) {
+        const Visit visit(other->AccountID());
+        if (!Own<RaidEntry>()->IsIn(roomIndex, dungeon))
+            continue;
+        Settle(dungeon, clearType, kills);
+        const auto outcome = Own<RaidOutcome>();
+        if (IsOnline(AccountID()))
+            Tell(AccountID())
+                .WorldRaidGameEndNot(Success, Changes(), outcome->rewards, outcome->dailyRewards, State().worldRaidClearInfo);
+    }
+    AfterCommit([room] { room->isDecided = true; });
 }
 
 } // namespace
@@ -155,27 +158,25 @@ void SettleForOther(std::int32_t accountID, const DungeonData& dungeon, std::int
 HANDLER(WorldRaidGameStart, std::int32_t dungeonID, PartySlots changed, std::int64_t roomIndex)
 {
     const auto dungeon = RaidDungeon(dungeonID);
-    const bool isAlone = roomIndex == Alone;
-    Require(isAlone == (dungeon->worldRaidDungeonList->partyCount == 1));
-    Require(isAlone ? BMContents::CheckDungeonOpen(dungeon) == BMError::None
-                    : BMUserInfo::CheckWorldRaidPartyDungeonOpen(dungeon->worldRaidDungeonList->groupID),
-            BMError::Error_WorldRaidClearPreviousDungeon);
-    if (isAlone)
+    if (roomIndex == Alone) {
+        Require(dungeon->worldRaidDungeonList->partyCount == 1);
+        Require(BMContents::CheckDungeonOpen(dungeon));
         changed = MergePartyFor(dungeonID, ToInt(PartyType::WorldRaid), changed);
+    } else {
+        Require(Require(FindRaidRoom(roomIndex, AccountID()), RaidRoomIsGone)->info->DungeonID == dungeonID);
+    }
     Enter(*dungeon, roomIndex);
     Reply(dungeonID, changed, Changes());
 }
 
-HANDLER(WorldRaidGameEnd, std::int32_t dungeonID, std::vector<std::int32_t> others, std::int32_t clearType, std::int32_t,
-        std::int32_t, std::int32_t, std::int32_t kills, std::string)
+HANDLER(WorldRaidGameEnd, std::int32_t dungeonID, std::vector<std::int32_t>, std::int32_t clearType, std::int32_t, std::int32_t,
+        std::int32_t, std::int32_t kills, std::string)
 {
     const auto dungeon = RaidDungeon(dungeonID);
     const RaidEntry entry = *Own<RaidEntry>();
     Require(entry.dungeonID == dungeonID && kills >= 0);
     if (!entry.isOver && entry.roomIndex != Alone)
-        for (const std::int32_t accountID : std::set(others.begin(), others.end()))
-            if (accountID != AccountID() && !IsNeighbour(accountID))
-                SettleForOther(accountID, *dungeon, entry.roomIndex, clearType, kills);
+        EndForOthers(*dungeon, entry.roomIndex, clearType, kills);
     Settle(*dungeon, clearType, kills);
 
     const auto outcome = Own<RaidOutcome>();
@@ -187,10 +188,12 @@ WHEN(MadeVeteran)
 {
     const auto groups = BMContents::GetWorldRaidGroupList();
     for (std::size_t place = 0; place < groups.size() && place < GroupsBeatenByVeteran; ++place)
-        NoteKills(groups[place], BMContents::GetWorldRaidSinglePlayDungeonInfo(groups[place])->worldRaidDungeonList->clear_kill_count);
+        NoteKills(groups[place],
+                  BMContents::GetWorldRaidSinglePlayDungeonInfo(groups[place])->worldRaidDungeonList->clear_kill_count);
     Grant(ResourceType::WorldRaidTicket, -1, 5);
 
-    auto heroes = BMUserInfo::GetPartyUnitInfo(ToInt(PartyType::Dungeon));
+    auto heroes = BMUserInfo::GetUnitList();
+    SortByDescending(heroes, [](const Ref<BRUnitInfo>& hero) { return BMUnit::GetTotalPower(hero, -1); });
     SetTeam(ToInt(PartyType::WorldRaid), heroes);
 }
 

@@ -83,8 +83,7 @@ void LiveLink::FollowRelay()
         ReplayBuffer();
         Route().MultySyncNot(*battle, *packet);
     });
-    Match().OnMultyReplaySyncNot().Subscribe(this,
-                                             [this](const Ref<BRPlayGamePacket>& packet) { ReconnectAction(*packet); });
+    Match().OnMultyReplaySyncNot().Subscribe(this, [this](const Ref<BRPlayGamePacket>& packet) { ReconnectAction(*packet); });
     Match().OnOfflineUserInfoNot().Subscribe(
         this, [this](const Ref<BRPairInt2>& notice) { Route().HearOfLeaving(*battle, notice->first, notice->second); });
     Match().OnOnlineUserInfoNot().Subscribe(this, [this](std::int32_t account) { Route().HearOfReturn(*battle, account); });

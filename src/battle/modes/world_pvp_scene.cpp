@@ -41,10 +41,8 @@ constexpr LiveLink::Mode Mode{
     .state = &BRNetMatchServer::matchState,
     .early = &BRNetMatchServer::arenaSyncNotPacket,
     .steps = &MatchReplyStreams::OnArenaSyncNot,
-    .askForBattle =
-        [](std::int32_t accountID, std::int64_t roomIndex) {
-            Match().proxy.CheckPlayStateReq(RmiContext::Reliable, accountID, roomIndex);
-        },
+    .askForBattle = [](std::int32_t accountID,
+                       std::int64_t roomIndex) { Match().proxy.CheckPlayStateReq(RmiContext::Reliable, accountID, roomIndex); },
     .onBattleGiven = &MatchReplyStreams::OnCheckPlayStateAck,
     .dungeon = [] { return WorldArenaDungeon; },
 };

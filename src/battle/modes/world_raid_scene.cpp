@@ -73,7 +73,8 @@ public:
     void ClickGiveUPBtn()
     {
         if (!battle->IsRoomManager())
-            battle->route->Send(*battle, PlayGamePacket::Of(PlayPacketClassType::EGiveUpEndGameSyncInfo, GiveUpEndGameSyncPacket{}));
+            battle->route->Send(*battle,
+                                PlayGamePacket::Of(PlayPacketClassType::EGiveUpEndGameSyncInfo, GiveUpEndGameSyncPacket{}));
     }
     // For testers: tries the way back into the battle.
     void TestEnd()

@@ -77,8 +77,7 @@ protected:
     {
         RaidBattleScene::SetUpResult(result);
         result.retryVisible = true;
-        result.callbackRetry.Subscribe(
-            this, [] { BMScene::LoadScene(SceneType::EWorldRaidSingleTeamSetting, /*stack*/ false); });
+        result.callbackRetry.Subscribe(this, [] { BMScene::LoadScene(SceneType::EWorldRaidSingleTeamSetting, /*stack*/ false); });
     }
 
 private:
