@@ -12,6 +12,7 @@
 #include "content/texts/language.h"
 #include "data/player/local_settings.h"
 #include "engine/platform/window.h"
+#include "sample/server/examples/examples.h"
 #include "sample/server/plain_battle_scene.h"
 #include "sample/server/sample_world.h"
 
@@ -72,8 +73,22 @@ COMPONENT(CrowdedBattleScene)
 
 namespace {
 
+struct Fight {
+    const char* scene;
+    void (*prepare)();
+};
+
+const Fight Crowded{R"({"template": "common:BattleScene", "CrowdedBattleScene": {}})", [] { Heroes.Prepare(); }};
+
+// The heroes of two players against the last of the raids.
+const Fight RaidParty{R"({"template": "scenes/worldraid:WorldRaidPlayPrefab"})", [] {
+                          PlainBattle{.heroes = {5, 6, 7, 9, 10}, .level = 60, .tier = 6}.Prepare();
+                          PlainBattle{.heroes = {1, 2, 3, 4, 8}, .level = 60, .tier = 6}.Prepare();
+                          Examples::Of(SceneType::EWorldRaidMultyPlay).back().prepare();
+                      }};
+
 // Half a minute of auto play. Without a window nothing is drawn, which leaves rules, animation and layout.
-void ShownBattle(benchmark::State& state, bool isDrawn)
+void ShownBattle(benchmark::State& state, bool isDrawn, const Fight& fight)
 {
     if (isDrawn && !Window::Open({.offscreen = true}))
         return state.SkipWithError("no OpenGL ES");
@@ -87,14 +102,14 @@ void ShownBattle(benchmark::State& state, bool isDrawn)
         const auto before = Template::Parse(R"({"template": "ListScreen"})", "before")->Instantiate(nullptr);
         Step();
         before->Destroy();
-        Heroes.Prepare();
+        fight.prepare();
 
-        Link<CrowdedBattleScene> scene;
+        Link<PlayBaseScene> scene;
         state.counters["first_frame_ms"] = MillisecondsOf([&] {
             BMAsset::LoadAssetBundleAsObservable("common", DownloadPriorityType::IMMEDIATE);
-            const auto root = Template::Parse(R"({"template": "common:BattleScene", "CrowdedBattleScene": {}})", "battle");
-            scene = root->Instantiate(nullptr)->Get<CrowdedBattleScene>();
-            while (!scene->mapObject || !UnitFigure::Of(scene->battle->unitScriptList.back()))
+            scene = Template::Parse(fight.scene, "battle")->Instantiate(nullptr)->Get<PlayBaseScene>();
+            while (!scene->mapObject || scene->battle->unitScriptList.empty() ||
+                   !UnitFigure::Of(scene->battle->unitScriptList.back()))
                 Step();
         });
         while (!scene->battle->isControlOpen)
@@ -112,7 +127,8 @@ void ShownBattle(benchmark::State& state, bool isDrawn)
     Window::Close();
 }
 
-BENCHMARK_CAPTURE(ShownBattle, Drawn, true)->Unit(benchmark::kMillisecond)->Iterations(1)->UseRealTime();
-BENCHMARK_CAPTURE(ShownBattle, NotDrawn, false)->Unit(benchmark::kMillisecond)->Iterations(1)->UseRealTime();
+BENCHMARK_CAPTURE(ShownBattle, Drawn, true, Crowded)->Unit(benchmark::kMillisecond)->Iterations(1)->UseRealTime();
+BENCHMARK_CAPTURE(ShownBattle, RaidPartyDrawn, true, RaidParty)->Unit(benchmark::kMillisecond)->Iterations(1)->UseRealTime();
+BENCHMARK_CAPTURE(ShownBattle, NotDrawn, false, Crowded)->Unit(benchmark::kMillisecond)->Iterations(1)->UseRealTime();
 
 } // namespace

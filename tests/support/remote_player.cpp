@@ -112,6 +112,7 @@ private:
         game.OnEndWorldArenaAck().Merge(game.OnEndWorldArenaNot()).Subscribe(&lifetime, [this](const Ref<AreanResult>& told) {
             verdict = told->brAreanResult->iWinLose;
         });
+        game.OnWorldRaidDungeonEnd().Subscribe(&lifetime, [this] { verdict = 1; });
         RunWith(&lifetime, InterruptedBattle::Resume([](SceneType scene) { BMScene::LoadScene(scene); }));
     }
 
@@ -133,7 +134,8 @@ private:
         sight.turn = battle.currentTurn;
         sight.isControlOpen = battle.isControlOpen;
         sight.isHost = battle.IsRoomManager();
-        sight.isAlone = std::ranges::any_of(battle.teamInfo, [](const auto& team) { return team->offlineMode; });
+        sight.isAlone =
+            std::ranges::any_of(battle.teamInfo, [](const auto& team) { return team->offlineMode && team->accountID != -1; });
         sight.hasEnded = battle.hasEnded;
     }
 

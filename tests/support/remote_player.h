@@ -18,7 +18,7 @@ public:
         bool isHost = false;
         bool isAlone = false;     // the opponent is away
         bool hasEnded = false;    // the end packet has been played
-        std::int32_t result = -1; // while the result is shown: 1 for a win, 0 for a loss
+        std::int32_t result = -1; // while the result is shown: 1 for a win or a raid, 0 for a loss
         std::string turnBegun;    // how the battle stood, if a turn has begun
         std::vector<std::string> errors;
 

@@ -1,4 +1,5 @@
-// The battles of the world raid, alone and in a room of the match server, and their rewards.
+#include "sample/server/game/world_raid_battles.h"
+
 #include "base/enums/modes/party_type.h"
 #include "data/player/battles/world_raid.h"
 #include "data/player/possessions/collection.h"
@@ -55,17 +56,6 @@ Ref<const DungeonData> RaidDungeon(std::int32_t dungeonID)
     const auto dungeon = Require(BMContents::GetDungeonData(dungeonID));
     Require(dungeon->worldRaidDungeonList);
     return dungeon;
-}
-
-// Entering a room again, as after a new login, is no second raid.
-void Enter(const DungeonData& dungeon, std::int64_t roomIndex)
-{
-    const auto entry = Own<RaidEntry>();
-    if (entry->IsIn(roomIndex, dungeon))
-        return;
-    const WorldRaidDungeonList& raid = *dungeon.worldRaidDungeonList;
-    Pay(raid.join_cost_Type1, raid.join_cost_Type2, raid.join_cost_Val1);
-    *entry = {dungeon.DungeonID(), roomIndex, false};
 }
 
 Ref<BRWorldRaidDailyReward> TakenToday(std::int32_t group)
@@ -155,6 +145,17 @@ void EndForOthers(const DungeonData& dungeon, std::int64_t roomIndex, std::int32
 
 } // namespace
 
+// Entering a room again, as after a new login, is no second raid.
+void EnterRaid(const DungeonData& dungeon, std::int64_t roomIndex)
+{
+    const auto entry = Own<RaidEntry>();
+    if (entry->IsIn(roomIndex, dungeon))
+        return;
+    const WorldRaidDungeonList& raid = *dungeon.worldRaidDungeonList;
+    Pay(raid.join_cost_Type1, raid.join_cost_Type2, raid.join_cost_Val1);
+    *entry = {dungeon.DungeonID(), roomIndex, false};
+}
+
 HANDLER(WorldRaidGameStart, std::int32_t dungeonID, PartySlots changed, std::int64_t roomIndex)
 {
     const auto dungeon = RaidDungeon(dungeonID);
@@ -165,7 +166,7 @@ HANDLER(WorldRaidGameStart, std::int32_t dungeonID, PartySlots changed, std::int
     } else {
         Require(Require(FindRaidRoom(roomIndex, AccountID()), RaidRoomIsGone)->info->DungeonID == dungeonID);
     }
-    Enter(*dungeon, roomIndex);
+    EnterRaid(*dungeon, roomIndex);
     Reply(dungeonID, changed, Changes());
 }
 

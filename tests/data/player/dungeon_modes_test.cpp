@@ -164,10 +164,10 @@ TEST_F(DungeonModesTest, TheHeartHeatersSeasonIsOverOnlyAfterItsEnd)
 TEST_F(DungeonModesTest, WorldRaidsOpenByKills)
 {
     EXPECT_TRUE(CheckWorldRaidSingleDungeonOpen(1));
-    SetCounter(CollectionType::WorldRaidMaxKillCount, 1, 2);
+    SetCounter(CollectionType::WorldRaidMaxKillCount, 1, 14);
     EXPECT_FALSE(CheckWorldRaidSingleDungeonOpen(2));
     EXPECT_EQ(GetWorldRaidPlayblePartyHighestGroupID(), -1);
-    SetCounter(CollectionType::WorldRaidMaxKillCount, 1, 3);
+    SetCounter(CollectionType::WorldRaidMaxKillCount, 1, 15);
     EXPECT_TRUE(CheckWorldRaidSingleDungeonOpen(2));
     EXPECT_EQ(GetWorldRaidPlayblePartyHighestGroupID(), 1);
     EXPECT_FALSE(CheckWorldRaidSingleDungeonOpen(99) || CheckWorldRaidPartyDungeonOpen(99));

@@ -31,16 +31,16 @@ protected:
 
 TEST_F(WorldRaidLobby, RoomsAndTheNextRaidOpenOnceTheFirstIsWonAlone)
 {
-    EnterWithKills(2);
+    EnterWithKills(14);
     Press("PartyPlayBtn");
     EXPECT_TRUE(IsOpen(PopupboxConfirm));
     PressBack();
 
     Press("SinglePlayBtn");
-    EXPECT_THAT(ShownTexts(), Contains("Recommended: heroes of level 35"));
+    EXPECT_THAT(ShownTexts(), Contains("Recommended: heroes of level 25"));
     Press("SimpleObj");
-    EXPECT_THAT(ShownTexts(), Contains("Recommended: heroes of level 50"));
-    EXPECT_THAT(ShownTexts(), Not(Contains("Recommended: heroes of level 35"))) << "one raid at a time is unfolded";
+    EXPECT_THAT(ShownTexts(), Contains("Recommended: heroes of level 35"));
+    EXPECT_THAT(ShownTexts(), Not(Contains("Recommended: heroes of level 25"))) << "one raid at a time is unfolded";
     Press("PlayBtn");
     EXPECT_TRUE(IsOpen(PopupboxConfirm));
     PressBack();
@@ -49,7 +49,7 @@ TEST_F(WorldRaidLobby, RoomsAndTheNextRaidOpenOnceTheFirstIsWonAlone)
     PressBack();
     EXPECT_EQ(BMScene::CurrentScene(), EWorldScene);
 
-    EnterWithKills(3);
+    EnterWithKills(15);
     Press("SinglePlayBtn");
     Press("PlayBtn");
     EXPECT_EQ(BMScene::CurrentScene(), EWorldRaidSingleTeamSetting);

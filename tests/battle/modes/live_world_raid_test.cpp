@@ -1,0 +1,93 @@
+#include "data/player/possessions/collection.h"
+#include "data/player/possessions/resources.h"
+#include "data/rules/dungeons/dungeon_lookups.h"
+#include "data/rules/modes/world_raid.h"
+#include "sample/server/core/handler.h"
+#include "sample/server/game/world_raid_battles.h"
+#include "sample/server/match/raid_rooms.h"
+#include "support/live_match_test.h"
+
+using namespace Server;
+
+namespace {
+
+constexpr std::int32_t Group = 1;
+
+class LiveWorldRaid : public LiveMatchTest {
+protected:
+    struct Purse {
+        std::int64_t tickets = 0;
+        std::int64_t kills = 0;
+    };
+
+    // Both sign in to a raid that has not begun. Ann is its host.
+    void SkipToBattle()
+    {
+        servers.Run([this] {
+            const std::int32_t dungeon = BMContents::GetWorldRaidDungeonID(Group, 2);
+            const auto room = OpenRaidRoom(Group, WorldRaidOpenType::Private);
+            for (const RemotePlayer* player : {&ann, &bob}) {
+                SeatPlayer(room, (*player)->accountID);
+                const Visit visit((*player)->accountID);
+                EnterRaid(*BMContents::GetDungeonData(dungeon), room->info->RoomIndex);
+            }
+            room->stage = RaidStage::Battle;
+            room->info->DungeonID = dungeon;
+            room->info->iRandomSeed = 7;
+        });
+        ann.Launch();
+        bob.Quit();
+        PlayUntil([&] { return ann->isHost && ann->turn == 1; });
+        bob.Launch();
+        PlayUntil([&] { return bob->turn >= 1 && !ann->isAlone; });
+    }
+
+    Purse PurseOf(const RemotePlayer& player)
+    {
+        Purse purse;
+        servers.Run([&] {
+            const Visit visit(player->accountID);
+            purse = {BMUserInfo::GetResourceValue(ResourceType::WorldRaidTicket),
+                     BMUserInfo::GetCollectionValue(CollectionType::WorldRaidMaxKillCount, Group)};
+        });
+        return purse;
+    }
+
+    void PlayToResult(std::initializer_list<const RemotePlayer*> present)
+    {
+        const std::array before{PurseOf(ann), PurseOf(bob)};
+        PlayUntil([&] { return std::ranges::all_of(present, [](const auto* player) { return (*player)->result == 1; }); });
+        const std::array after{PurseOf(ann), PurseOf(bob)};
+        for (std::size_t player : {0, 1})
+            EXPECT_EQ(after[player].tickets, before[player].tickets - 1);
+        EXPECT_EQ(after[0].kills, after[1].kills);
+    }
+};
+
+} // namespace
+
+TEST_F(LiveWorldRaid, TwoClientsSeeTheSameBattleAndEachIsPaidOnce)
+{
+    SkipToBattle();
+    PlayToResult({&ann, &bob});
+    ExpectTurnsAlike(2);
+}
+
+TEST_F(LiveWorldRaid, WhoeverIsKilledOrCutOffComesBackToTheSameBattle)
+{
+    SkipToBattle();
+    PlayUntil([&] { return ann->turn == 1 && !ann->isControlOpen; });
+    ann.Launch();
+    PlayUntilBothAreInStepAgain();
+    EXPECT_TRUE(bob->isHost);
+
+    CutMatchLinks(1);
+    PlayUntilBothAreInStepAgain();
+
+    // The host is killed between his end packet and his report, which the other then makes.
+    RemotePlayer& host = ann->isHost ? ann : bob;
+    RemotePlayer& guest = ann->isHost ? bob : ann;
+    PlayUntil([&] { return guest->hasEnded; });
+    host.Quit();
+    PlayToResult({&guest});
+}
