@@ -147,9 +147,4 @@ MATCH_HANDLER(JoinWorldRaidRoom, std::int32_t namedAccountID, std::string, std::
     Reply(room->info);
 }
 
-WHEN(MadeVeteran)
-{
-    CountUpTo(CollectionType::WorldRaidMaxKillCount, 1, 3);
-}
-
 } // namespace Server

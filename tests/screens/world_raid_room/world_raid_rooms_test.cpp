@@ -120,3 +120,47 @@ TEST_F(WorldRaidRoomsTest, AReadyGuestStaysUntilHeTakesItBackAndARemovedOneIsTol
     Settle();
     EXPECT_NE(BMScene::CurrentScene(), EWorldRaidPartyMatchSetting);
 }
+
+TEST_F(WorldRaidRoomsTest, HeroesChangeOnlyWithTheServersWordAndBothSeeThem)
+{
+    EnterGameRoomAsHost();
+    EXPECT_THAT(Inspector::Look(), IsEmpty());
+    const auto front = Card(EUnitPosition::EFront_1), back = Card(EUnitPosition::EBack_1);
+    const std::int64_t first = front->UnitUID(), second = back->UnitUID();
+
+    SimulatedInput::Drag(SimulatedInput::CenterOf(front->Object()), SimulatedInput::CenterOf(back->Object()));
+    Settle();
+    EXPECT_EQ(front->UnitUID(), second);
+    EXPECT_EQ(back->UnitUID(), first);
+
+    Tap(front->Object());
+    EXPECT_EQ(front->UnitUID(), -1);
+    RefuseNext("WorldRaidChangeUnitReq");
+    Tap(back->Object());
+    EXPECT_EQ(back->UnitUID(), first);
+    Press("Confirm");
+
+    // An empty card takes the very hero that is dropped on it.
+    SimulatedInput::Drag(SimulatedInput::CenterOf(back->Object()), SimulatedInput::CenterOf(front->Object()));
+    Settle();
+    EXPECT_EQ(front->UnitUID(), first);
+    EXPECT_EQ(back->UnitUID(), -1);
+
+    const auto theirs = Card(EUnitPosition::EFront_2);
+    bob.match.WorldRaidChangeUnitReq(Reliable, bob.accountID, Room().RoomIndex, {}, {});
+    EXPECT_EQ(bob.Flush(), 0);
+    Settle();
+    EXPECT_EQ(theirs->UnitUID(), -1);
+    LetBobBeReady(true, /*inGameRoom=*/true);
+    EXPECT_FALSE(IsUsable("StartBtn")); // a place is free
+}
+
+TEST_F(WorldRaidRoomsTest, WhenTheTimeIsUpTheBattleBeginsWithWhoIsThere)
+{
+    EnterGameRoomAsHost();
+    bob.atMatch->isAway = true;
+    Pass(130);
+    EXPECT_EQ(Stage(), RaidStage::GameRoom);
+    Pass(14);
+    EXPECT_EQ(Stage(), RaidStage::Battle);
+}
