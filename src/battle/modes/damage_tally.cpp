@@ -1,12 +1,13 @@
 #include "battle/modes/damage_tally.h"
 
 #include "base/records/br_pair_int2.h"
+#include "base/records/br_pair_int_int64.h"
 
 std::int32_t DamageTally::Total() const
 {
     std::int64_t total = 0;
     for (const auto& [position, damage] : taken)
-        total += Truncate(damage);
+        total = SaturatingAdd(total, Truncate64(damage));
     return Saturate32(total);
 }
 
@@ -15,5 +16,13 @@ std::vector<Ref<BRPairInt2>> DamageTally::Report() const
     std::vector<Ref<BRPairInt2>> report;
     for (const auto& [position, damage] : taken)
         report.push_back(Ref<BRPairInt2>::Of({ToInt(position), Truncate(damage)}));
+    return report;
+}
+
+std::vector<Ref<BRPairIntInt64>> DamageTally::LongReport() const
+{
+    std::vector<Ref<BRPairIntInt64>> report;
+    for (const auto& [position, damage] : taken)
+        report.push_back(Ref<BRPairIntInt64>::Of({ToInt(position), Truncate64(damage)}));
     return report;
 }

@@ -5,7 +5,7 @@
 #include "engine/core/ordered_map.h"
 #include "engine/core/ref.h"
 
-// The damage that the monsters have taken in a battle, by their positions. Whole numbers stop at the limits of 32 bits.
+// The damage that the monsters have taken in a battle, by their positions. Whole numbers stop at their type's limits.
 class DamageTally {
 public:
     // Below 0 for healing.
@@ -14,6 +14,8 @@ public:
     std::int32_t Total() const;
     // Position and damage, in the order in which the positions were first added to.
     std::vector<Ref<BRPairInt2>> Report() const;
+    // The same, for bosses whose HP passes 32 bits.
+    std::vector<Ref<BRPairIntInt64>> LongReport() const;
 
 private:
     OrderedMap<EUnitPosition, double> taken;

@@ -1,12 +1,33 @@
 #pragma once
 
 #include "base/records/fwd.h"
+#include "content/rows/fwd.h"
 #include "framework/popups/popup_box_arg.h"
+
+struct DungeonData;
 
 struct PBGuildRaidStageInfo : PopupBoxArg {
     Ref<BRGuildRaid> guildDungeonInfo;
     std::vector<Ref<BRGuildRaidPlay>> listRaidPlay;
     std::int64_t lastDamage = 0; // the player's, in total
+};
+
+struct PBGuildRaidStageOpen : PopupBoxArg {
+    Ref<const DungeonData> openGuildDungeonInfo;
+};
+
+struct PBGuildRaidStageReOpen : PopupBoxArg {
+    Ref<const DungeonData> openGuildDungeonInfo;
+};
+
+struct PBGuildRaidRankReward : PopupBoxArg {
+    Ref<const GuildDungeonRewardInfo> rewardInfo; // of the stage
+};
+
+// Offers to repeat the player's last damage on a stage without a battle.
+struct PBGuildRaidAutoPlay : PopupBoxArg {
+    std::int64_t damage = 0;
+    std::int32_t dungeonID = -1;
 };
 
 // Guilds and members, in this season and the one before.

@@ -1,0 +1,271 @@
+// The fights of the guild raid, their rewards, and the season's rankings.
+#include "data/rules/guild/guild_raid.h"
+#include "base/enums/modes/party_type.h"
+#include "content/rows/arena_rows.h"
+#include "content/rows/guild_rows.h"
+#include "content/tables/constants.h"
+#include "data/player/possessions/collection.h"
+#include "data/player/possessions/parties.h"
+#include "data/rules/arenas/arena_tiers.h"
+#include "data/rules/dungeons/dungeon_data.h"
+#include "data/rules/dungeons/dungeon_lookups.h"
+#include "data/rules/guild/guild_rows.h"
+#include "sample/server/core/handler.h"
+#include "sample/server/game/battles.h"
+#include "sample/server/game/guild_raids.h"
+#include "sample/server/game/parties.h"
+
+namespace Server {
+
+namespace {
+
+using Damage = std::vector<Ref<BRPairIntInt64>>;
+
+constexpr std::int32_t AutoClear = 1; // a GuildRaidEndType
+constexpr std::int32_t Cleared = 1;
+constexpr std::int32_t StageNotOpen = -9821;
+constexpr std::size_t LongestRanking = 100;
+
+// The season whose raid the player has joined last, and the last day and season for which he has been paid.
+struct GuildRaider {
+    std::int32_t ticketDay = -1;
+    std::int32_t joinedSeason = -1;
+    std::int32_t dailyRewardDay = -1;
+    std::int32_t rewardedSeason = -1;
+
+    FIELDS(ticketDay, joinedSeason, dailyRewardDay, rewardedSeason)
+};
+
+Ref<const DungeonData> StageOf(std::int32_t dungeonID)
+{
+    Require(BMContents::GetGuildRadeGradeType(dungeonID) != GuildRaidDifficultyType::None);
+    return BMContents::GetDungeonData(dungeonID);
+}
+
+void GrantGroup(std::int32_t rewardGroup)
+{
+    for (const auto& reward : BMContents::GetGuildDungeonRewardGroup(rewardGroup))
+        Grant(*reward->ToBRResource());
+}
+
+void PayTicket()
+{
+    Require(OwnMembership()->RaidTicketCount > 0, BMError::Error_CheckGuildRaidNotEnoughtTicket);
+    --OwnMembership()->RaidTicketCount;
+}
+
+std::int64_t TotalOf(const Damage& damage)
+{
+    return std::max<std::int64_t>(SumOf(damage, &BRPairIntInt64::second), 0);
+}
+
+// What each fight gives, the day's first one, and the last blow.
+void PayForFight(std::int32_t dungeonID, bool isLastBlow)
+{
+    const auto rewards = BMContents::GetGuildDungeonRewardInfo(dungeonID);
+    GrantGroup(rewards->rewardGroup);
+    if (std::exchange(Own<GuildRaider>()->dailyRewardDay, Season()) != Season())
+        GrantGroup(rewards->dailyRewarGroup);
+    if (isLastBlow)
+        GrantGroup(rewards->FinishRewarGroup);
+}
+
+void CountOpening(BRGuild& guild, Ref<BRGuildRaid> opened)
+{
+    const std::int32_t openings = guild.vecRaid.empty() ? 0 : guild.vecRaid.front()->SeasonOpenCount;
+    Require(openings < BMResource::GetGuildRaidMaxTicketCount());
+    ReplaceOrAppend(guild.vecRaid, std::move(opened),
+                    [](const BRGuildRaid& raid) { return BMContents::GetGuildRadeGradeType(raid.DungeonID); });
+    for (const auto& raid : guild.vecRaid)
+        raid->SeasonOpenCount = openings + 1;
+    TellOfGuild(guild);
+}
+
+// Who has come as far later stands lower.
+std::tuple<std::int64_t, DateTime> PlaceOf(const BRGuildRaidRank& line)
+{
+    return {-line.RaidRewardPoint, line.tmClear};
+}
+
+std::int64_t PlaceOf(const BRGuildRaidUserRank& line)
+{
+    return -line.AccumulateDamage;
+}
+
+template<class Line> std::vector<Ref<Line>> Ranked(std::vector<Ref<Line>> lines)
+{
+    SortBy(lines, [](const auto& line) { return PlaceOf(*line); });
+    lines.resize(std::min(lines.size(), LongestRanking));
+    for (std::int32_t rank = 0; const auto& line : lines)
+        line->Rank = ++rank;
+    return lines;
+}
+
+std::vector<Ref<BRGuildRaidRank>> GuildsBefore()
+{
+    std::vector<Ref<BRGuildRaidRank>> guilds;
+    for (const auto& guild : All<BRGuild>())
+        guilds.push_back(RaidSeasonOf(*guild)->guildBefore.Clone());
+    return guilds;
+}
+
+} // namespace
+
+HANDLER(GetGuildRaidInfo, std::int32_t dungeonID)
+{
+    const auto stage = StageOf(dungeonID);
+    const auto season = RaidSeasonOf(*OwnGuild());
+    const auto own = season->FightsOf(AccountID(), dungeonID);
+    Reply(RaidAt(*OwnGuild(), *season, *stage), season->RankingOf(dungeonID), own ? own->lastDamage : 0);
+}
+
+HANDLER(GuildRaidStart, std::int32_t dungeonID, PartySlots changed)
+{
+    const auto season = RaidSeasonOf(*OwnGuild());
+    const auto raid = RaidOf(*OwnGuild(), StageOf(dungeonID)->areaID);
+    Require(raid && raid->DungeonID == dungeonID && raid->ClearFlag != Cleared, StageNotOpen);
+    PayTicket();
+    const auto party = MergePartyFor(dungeonID, ToInt(PartyType::GuildDungeon), changed);
+    BeginBattle(dungeonID);
+    Own<GuildRaider>()->joinedSeason = season->season;
+    Reply(party, raid);
+}
+
+// Where the guild stands now in that difficulty: so the battle learns that another member has felled its boss.
+HANDLER(GetGuildRaidSyncInfo, std::int32_t dungeonID)
+{
+    RaidSeasonOf(*OwnGuild());
+    Reply(Require(RaidOf(*OwnGuild(), StageOf(dungeonID)->areaID)));
+}
+
+// A blow at a boss that has fallen meanwhile, or of a season that has ended, does nothing more; the fight itself is paid all the
+// same.
+HANDLER(GuildRaidEnd, std::int32_t dungeonID, Damage damage, std::string, std::int32_t endType)
+{
+    const auto guild = OwnGuild();
+    const auto stage = StageOf(dungeonID);
+    const auto season = RaidSeasonOf(*guild);
+    auto raid = RaidAt(*guild, *season, *stage);
+    const bool isHere = raid == RaidOf(*guild, stage->areaID) && raid->ClearFlag != Cleared;
+
+    std::int64_t dealt = TotalOf(damage);
+    bool counts = true;
+    if (endType == AutoClear) {
+        const auto own = season->FightsOf(AccountID(), dungeonID);
+        Require(isHere, BMError::Error_SkipGuildRaidAlreadyClearedDungeon);
+        Require(bool(own), BMError::Error_SkipGuildRaidNotYetPlayDungeon);
+        Require(own->lastDamage > 0, BMError::Error_SkipGuildRaidIngameDamageIsZero);
+        PayTicket();
+        dealt = own->lastDamage;
+    } else {
+        counts = EndsBattle(dungeonID);
+    }
+
+    if (counts) {
+        const bool isInTime = isHere && (endType == AutoClear || Own<GuildRaider>()->joinedSeason == season->season);
+        const bool isLastBlow = isInTime && Strike(*guild, *season, AccountID(), raid, dealt, Now());
+        if (dealt > 0)
+            PayForFight(dungeonID, isLastBlow);
+        CountPlay(*stage, isLastBlow);
+        TellOfGuild(*guild);
+    }
+    Reply(raid, season->RankingOf(dungeonID), Changes(), OwnMembership());
+}
+
+// Every member may claim the reward of each stage that the guild has cleared, once in a season.
+HANDLER(GetGuildRaidReward, std::int32_t dungeonID, bool /*isAreaClear*/)
+{
+    const auto stage = StageOf(dungeonID);
+    const auto season = RaidSeasonOf(*OwnGuild());
+    Require(RaidAt(*OwnGuild(), *season, *stage)->ClearFlag == Cleared);
+    Require(BMUserInfo::GetCollectionValue(CollectionType::DungeonClearCount, dungeonID, season->season) < 1);
+    SetCounter(CollectionType::DungeonClearCount, dungeonID, season->season, 1);
+    GrantGroup(BMContents::GetGuildDungeonRewardInfo(dungeonID)->clearRewardGroup);
+    Reply(Changes());
+}
+
+// The guild's funds open a difficulty before its level does.
+HANDLER(OpenGuildRaid, std::int32_t dungeonID)
+{
+    const auto guild = OwnGuild();
+    const auto stage = StageOf(dungeonID);
+    const auto season = RaidSeasonOf(*guild);
+    Require(OwnMembership()->IsManageGuild(), BMError::GuildRaidOnlyGuildMasterCanOpen);
+    Require(!RaidOf(*guild, stage->areaID) && stage->PreDungeonID() == -1);
+    Require(guild->Donation >= stage->guildOpenCost, TooPoor);
+    CountOpening(*guild, NewRaid(*season, *stage));
+    guild->Donation -= stage->guildOpenCost;
+    Reply(PublicRecord(*guild), OwnMembership());
+}
+
+// A difficulty's last boss can be fought again when it has fallen.
+HANDLER(ReopenGuildRaid, std::int32_t dungeonID)
+{
+    const auto guild = OwnGuild();
+    const auto season = RaidSeasonOf(*guild);
+    Require(OwnMembership()->IsManageGuild(), BMError::GuildRaidOnlyGuildMasterCanReOpen);
+    const auto raid = Require(RaidOf(*guild, StageOf(dungeonID)->areaID));
+    Require(raid->DungeonID == dungeonID && raid->ClearFlag == Cleared);
+    std::erase_if(season->fights, [dungeonID](const auto& fights) { return fights->dungeonID == dungeonID; });
+    CountOpening(*guild, NewRaid(*season, *StageOf(dungeonID)));
+    Reply(PublicRecord(*guild), OwnMembership());
+}
+
+HANDLER(GetGuileRaidRank)
+{
+    std::vector<Ref<BRGuildRaidRank>> guilds;
+    std::vector<Ref<BRGuildRaidUserRank>> members, membersBefore;
+    for (const auto& guild : All<BRGuild>()) {
+        const auto season = RaidSeasonOf(*guild);
+        guilds.push_back(GuildLine(*guild));
+        std::ranges::copy(season->Members(*guild), std::back_inserter(members));
+        std::ranges::copy(season->membersBefore, std::back_inserter(membersBefore));
+    }
+    Reply(Ranked(guilds), Ranked(GuildsBefore()), Ranked(members), Ranked(membersBefore));
+}
+
+// After a season, who has fought in it gets the rewards of his guild's place.
+HANDLER(CheckGuildRaidInfo)
+{
+    const auto guild = OwnGuild();
+    const auto season = RaidSeasonOf(*guild);
+    const auto ranking = Ref<BRRankingInfo>::Make();
+    const std::int32_t ended = season->season - 1;
+    if (std::ranges::count(season->fightersBefore, AccountID()) && Own<GuildRaider>()->rewardedSeason < ended) {
+        Own<GuildRaider>()->rewardedSeason = ended;
+        const auto line = FindBy(Ranked(GuildsBefore()), &BRGuildRaidRank::GuildUID, guild->UID);
+        *ranking = {ended, line->Rank, Saturate32(line->RaidRewardPoint)};
+        for (const auto& row : BMContents::GetRewardRanking(SeasonRankingType::GuildRaid))
+            if (line->Rank >= row->RangeMin && line->Rank <= row->RangeMax)
+                Grant(row->GetReward());
+    }
+    Reply(ranking, guild->vecRaid, Changes());
+}
+
+// New tickets each day. No change set carries them.
+WHEN(TimePasses)
+{
+    const auto guild = GuildOf(AccountID());
+    const auto member = guild ? MemberOf(*guild, AccountID()) : nullptr;
+    if (!member || std::exchange(Own<GuildRaider>()->ticketDay, Season()) == Season())
+        return;
+    member->RaidTicketCount = std::max(member->RaidTicketCount, BMResource::GetGuildRaidMaxJoinCount());
+    Tell(AccountID()).GuildMemberInfoUpdateNot(member);
+}
+
+// His guild has just felled its first boss, and he has struck the second.
+WHEN(MadeVeteran)
+{
+    SetTeam(ToInt(PartyType::GuildDungeon), BMUserInfo::GetPartyUnitInfo(ToInt(PartyType::Dungeon)));
+    const auto guild = GuildOf(AccountID());
+    if (!guild)
+        return;
+    const auto season = RaidSeasonOf(*guild);
+    const auto raid = RaidOf(*guild, GuildRaidDifficultyType::Easy);
+    if (const auto stage = BMContents::GetDungeonData(raid->DungeonID); stage->PreDungeonID() == -1)
+        Strike(*guild, *season, NeighbourIDs().back(), raid, raid->NowMonsterHP, Now());
+    const auto next = RaidOf(*guild, GuildRaidDifficultyType::Easy);
+    Strike(*guild, *season, AccountID(), next, next->InitMonsterHP / 12, Now());
+}
+
+} // namespace Server

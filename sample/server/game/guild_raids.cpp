@@ -1,0 +1,239 @@
+#include "sample/server/game/guild_raids.h"
+
+#include "content/rows/guild_rows.h"
+#include "data/player/user_rank.h"
+#include "data/rules/dungeons/dungeon_data.h"
+#include "data/rules/dungeons/dungeon_lookups.h"
+#include "data/rules/guild/guild.h"
+#include "data/rules/guild/guild_raid.h"
+#include "data/rules/guild/guild_rows.h"
+#include "sample/server/core/handler.h"
+#include "sample/server/game/monsters.h"
+
+namespace Server {
+
+namespace {
+
+using enum GuildRaidDifficultyType;
+
+constexpr std::array Difficulties{Easy, Normal, Hard};
+constexpr std::int32_t Cleared = 1;
+
+// A boss stands against a whole guild.
+constexpr double HPFactor = 60;
+// One neighbour after the other comes by, and strikes in every difficulty. The strongest takes this part of a whole boss.
+constexpr double HoursBetweenVisits = 4;
+constexpr std::int64_t BestBlowPercent = 12;
+
+Ref<Card> CardOf(std::int32_t accountID)
+{
+    return accountID == AccountID() ? OwnCard() : Find<Card>(accountID);
+}
+
+// A difficulty is open from a level of the guild on.
+void StartSeason(BRGuild& guild, GuildRaidSeason& season, std::int32_t number)
+{
+    season.season = number;
+    season.visits = 0;
+    season.fights.clear();
+    guild.vecRaid.clear();
+    guild.RaidRewardPoint = guild.RaidClearCount = 0;
+    for (const auto difficulty : Difficulties)
+        if (const auto stages = BMContents::GetGuildDungeonInfo(difficulty);
+            !stages.empty() && stages.front()->guildOpenRank <= BMGuild::GetGuildLevel(guild.Contribution))
+            guild.vecRaid.push_back(NewRaid(season, *stages.front()));
+}
+
+void EndSeason(const BRGuild& guild, GuildRaidSeason& season)
+{
+    season.guildBefore = GuildLine(guild);
+    season.membersBefore = season.Members(guild);
+    season.fightersBefore.clear();
+    for (const auto& fights : season.fights)
+        season.fightersBefore.push_back(fights->accountID);
+}
+
+void LetNeighboursFight(BRGuild& guild, GuildRaidSeason& season, DateTime start, DateTime until)
+{
+    const auto neighbours = Filtered(MembersOf(guild), [](const BRGuildMember& member) { return IsNeighbour(member.AccountID); });
+    const std::int32_t due = std::int32_t((until - start).TotalMinutes() / (HoursBetweenVisits * 60));
+    for (; !neighbours.empty() && season.visits < due; ++season.visits) {
+        const std::int32_t id = neighbours[std::size_t(season.visits) % neighbours.size()]->AccountID;
+        const std::int64_t strength = id - NeighbourIDs().front() + 1;
+        const DateTime time = start.AddHours(HoursBetweenVisits * (season.visits + 1));
+        for (const auto difficulty : Difficulties)
+            if (const auto raid = RaidOf(guild, difficulty); raid && raid->ClearFlag != Cleared)
+                Strike(guild, season, id, raid, raid->InitMonsterHP / 100 * BestBlowPercent * strength / NeighbourCount, time);
+    }
+}
+
+// Neighbours have no use for mail.
+void SendPlaceRewards(const GuildRaidSeason& season, std::int32_t dungeonID)
+{
+    const auto groups = BMContents::GetGuildDungeonRewardInfo(dungeonID);
+    const std::array places{groups->rank1_RewardGroup, groups->rank2_RewardGroup, groups->rank3_RewardGroup,
+                            groups->rank4_RewardGroup, groups->rank5_RewardGroup, groups->rank6_RewardGroup,
+                            groups->rank7_RewardGroup, groups->rank8_RewardGroup, groups->rank9_RewardGroup,
+                            groups->rank10_RewardGroup};
+    const auto ranking = season.RankingOf(dungeonID);
+    for (std::size_t place = 0; place < std::min(places.size(), ranking.size()); ++place) {
+        std::vector<Ref<BRResourceInfo>> rewards;
+        for (const auto& reward : BMContents::GetGuildDungeonRewardGroup(places[place]))
+            rewards.push_back(reward->ToBRResource());
+        if (!rewards.empty() && !IsNeighbour(ranking[place]->AccountID))
+            As(ranking[place]->AccountID, [&] { SendMail("guildRaid.mail"_text, "guildRaid.mail.text"_text, rewards); });
+    }
+}
+
+void Clear(BRGuild& guild, const GuildRaidSeason& season, const Ref<BRGuildRaid>& raid, DateTime time)
+{
+    const auto stage = BMContents::GetDungeonData(raid->DungeonID);
+    raid->ClearFlag = Cleared;
+    raid->tmClear = guild.tmRaidLastClearTime = time;
+    guild.RaidRewardPoint += stage->guildClearPoint;
+    ++guild.RaidClearCount;
+    SendPlaceRewards(season, raid->DungeonID);
+    if (const auto next = BMContents::GetDungeonData(stage->NextDungeonID))
+        ReplaceOrAppend(guild.vecRaid, NewRaid(season, *next),
+                        [](const BRGuildRaid& stored) { return BMContents::GetGuildRadeGradeType(stored.DungeonID); });
+}
+
+} // namespace
+
+Ref<RaidFights> GuildRaidSeason::FightsOf(std::int32_t accountID, std::int32_t dungeonID) const
+{
+    return FindFirst(fights, [=](const RaidFights& row) { return row.accountID == accountID && row.dungeonID == dungeonID; });
+}
+
+std::vector<Ref<BRGuildRaidPlay>> GuildRaidSeason::RankingOf(std::int32_t dungeonID) const
+{
+    auto best = Filtered(fights, [dungeonID](const RaidFights& row) { return row.dungeonID == dungeonID; });
+    SortBy(best, [](const auto& row) { return -row->damage; });
+    std::vector<Ref<BRGuildRaidPlay>> ranking;
+    for (const auto& row : best)
+        if (const auto card = CardOf(row->accountID))
+            ranking.push_back(Ref<BRGuildRaidPlay>::Of({.AccountID = row->accountID,
+                                                        .DungeonID = dungeonID,
+                                                        .Damage = row->damage,
+                                                        .Nickname = card->NickName,
+                                                        .UserRank = BMUserInfo::GetUserRank(card->Exp),
+                                                        .RepresentProfile = card->RepresentProfile,
+                                                        .Rank = CountOf(ranking) + 1,
+                                                        .SkinID = card->SkinID}));
+    return ranking;
+}
+
+std::vector<Ref<BRGuildRaidUserRank>> GuildRaidSeason::Members(const BRGuild& guild) const
+{
+    std::vector<Ref<BRGuildRaidUserRank>> lines;
+    for (const auto& member : MembersOf(guild)) {
+        const auto own = Filtered(fights, [&](const RaidFights& row) { return row.accountID == member->AccountID; });
+        if (own.empty())
+            continue;
+        lines.push_back(Ref<BRGuildRaidUserRank>::Of({.GuildUID = guild.UID,
+                                                      .GuildName = guild.Name,
+                                                      .UserRank = member->UserRank,
+                                                      .NickName = member->NickName,
+                                                      .RaidPlayCount = Saturate32(SumOf(own, &RaidFights::count)),
+                                                      .AccumulateDamage = SumOf(own, &RaidFights::damage),
+                                                      .GuildMarkFlag = guild.MarkFlag,
+                                                      .GuildColorIndex = guild.MarkColorIndex,
+                                                      .GuildContribution = guild.Contribution,
+                                                      .UserRepresentProfile = member->TitleUnitID,
+                                                      .SkinID = member->SkinID}));
+    }
+    return lines;
+}
+
+// A guild that nobody has looked at for long has still fought the season before.
+Ref<GuildRaidSeason> RaidSeasonOf(BRGuild& guild)
+{
+    const auto season = Shared<GuildRaidSeason>(guild.UID);
+    const auto running = SeasonAt(SeasonType::GuildRaid, Now());
+    const auto before = SeasonAt(SeasonType::GuildRaid, running->tmStartDate.AddDays(-1));
+    if (season->season < before->iSeasonValue)
+        StartSeason(guild, *season, before->iSeasonValue);
+    if (season->season < running->iSeasonValue) {
+        LetNeighboursFight(guild, *season, before->tmStartDate, before->tmEndDate);
+        EndSeason(guild, *season);
+        StartSeason(guild, *season, running->iSeasonValue);
+    }
+    LetNeighboursFight(guild, *season, running->tmStartDate, Now());
+    return season;
+}
+
+Ref<BRGuildRaid> RaidOf(const BRGuild& guild, GuildRaidDifficultyType difficulty)
+{
+    return FindBy(
+        guild.vecRaid, [](const BRGuildRaid& raid) { return BMContents::GetGuildRadeGradeType(raid.DungeonID); }, difficulty);
+}
+
+Ref<BRGuildRaid> RaidAt(const BRGuild& guild, const GuildRaidSeason& season, const DungeonData& stage)
+{
+    const auto raid = RaidOf(guild, stage.areaID);
+    if (raid && raid->DungeonID == stage.DungeonID())
+        return raid;
+    const auto other = NewRaid(season, stage);
+    if (raid && BMContents::GetDungeonData(raid->DungeonID)->Stage_index > stage.Stage_index) {
+        other->ClearFlag = Cleared;
+        other->NowMonsterHP = 0;
+        for (const auto& monster : other->vecMonInfo)
+            monster->HP = 0;
+    }
+    return other;
+}
+
+Ref<BRGuildRaid> NewRaid(const GuildRaidSeason& season, const DungeonData& stage)
+{
+    const auto raid = Ref<BRGuildRaid>::Of({.DungeonID = stage.DungeonID(), .Season = season.season});
+    for (const auto& row : stage.MonsterList()) {
+        const std::int64_t hp = Truncate64(MaxHPOf(*row) * HPFactor);
+        raid->vecMonInfo.push_back(Ref<BRGuildRaidMonsterHP>::Of({row->position, hp, hp}));
+        raid->NowMonsterHP = raid->InitMonsterHP += hp;
+    }
+    return raid;
+}
+
+Ref<BRGuildRaidRank> GuildLine(const BRGuild& guild)
+{
+    const auto line = Ref<BRGuildRaidRank>::Of({.GuildUID = guild.UID,
+                                                .GuildName = guild.Name,
+                                                .GuildMarkFlag = guild.MarkFlag,
+                                                .GuildColorIndex = guild.MarkColorIndex,
+                                                .GuildContribution = guild.Contribution,
+                                                .tmClear = guild.tmRaidLastClearTime,
+                                                .RaidRewardPoint = guild.RaidRewardPoint,
+                                                .RaidClearCount = guild.RaidClearCount});
+    if (const auto master = guild.GetGuildMaster()) {
+        line->MasterRepresentProfile = master->TitleUnitID;
+        line->MasterNickname = master->NickName;
+        line->MasterRank = master->UserRank;
+        line->MasterSkinID = master->SkinID;
+    }
+    return line;
+}
+
+bool Strike(BRGuild& guild, GuildRaidSeason& season, std::int32_t accountID, const Ref<BRGuildRaid>& raid, std::int64_t damage,
+            DateTime time)
+{
+    auto fights = season.FightsOf(accountID, raid->DungeonID);
+    if (!fights) {
+        fights = season.fights.emplace_back(Ref<RaidFights>::Of({accountID, raid->DungeonID}));
+        ++raid->PlayMemberCount;
+    }
+    ++fights->count;
+    fights->lastDamage = damage;
+    for (const auto& monster : raid->vecMonInfo) {
+        const std::int64_t taken = std::min(damage, monster->HP);
+        monster->HP -= taken;
+        raid->NowMonsterHP -= taken;
+        fights->damage += taken;
+        damage -= taken;
+    }
+    if (raid->NowMonsterHP > 0)
+        return false;
+    Clear(guild, season, raid, time);
+    return true;
+}
+
+} // namespace Server

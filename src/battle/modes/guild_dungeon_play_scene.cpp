@@ -1,0 +1,142 @@
+#include "base/records/guild/br_guild_member.h"
+#include "base/records/guild/br_guild_raid.h"
+#include "battle/core/battle_mode.h"
+#include "battle/core/start_hp.h"
+#include "battle/modes/damage_tally.h"
+#include "battle/modes/dungeon_battle_scene.h"
+#include "battle/units/base_play_unit.h"
+#include "content/texts/bm_string.h"
+#include "data/player/player_state.h"
+#include "data/player/selection.h"
+#include "framework/popup_args/battle.h"
+#include "framework/popup_args/dialogs.h"
+#include "framework/popups/message_popups.h"
+#include "framework/scenes/bm_scene.h"
+#include "net/protocol/game_server_c2s_common.h"
+#include "net/session/br_net_game_server.h"
+#include "net/session/request_guard.h"
+#include "widgets/small/score_animation_ui.h"
+
+namespace {
+
+constexpr std::int32_t RaidMovedOnText = 25946;
+
+constexpr std::int32_t ManaPerTurn = 3;
+constexpr std::int32_t MostBlocks = 12;
+
+std::int32_t Selected()
+{
+    return BMUserInfo::State().SelectDungeon;
+}
+
+class GuildRaidMode : public BattleMode {
+public:
+    GuildRaidMode() : BattleMode(ContentsType::GuildDungeon, ManaPerTurn) {}
+
+    std::int32_t ControlChainMaxCount(UnitTeam) const override { return MostBlocks; }
+    void CreatePlayUnit(BasePlayUnit& unit) override { StartHP::GuildDungeon(unit); }
+
+    bool RM_NextTurnBegin(Battle& battle, NextTrunSync& turn) override
+    {
+        OnTurnBegin.Publish();
+        return BattleMode::RM_NextTurnBegin(battle, turn);
+    }
+
+    void OnChangeHP(Battle&, BasePlayUnit& unit, std::int32_t changeHP) override
+    {
+        if (!unit.IsEnermy())
+            return;
+        tally.Add(unit.position, -static_cast<double>(changeHP));
+        OnHit.Publish();
+    }
+
+    DamageTally tally;
+    Subject<> OnTurnBegin, OnHit;
+};
+
+} // namespace
+
+// One attempt at the boss that all members of a guild wear down. Each turn asks how the raid stands: when another member has
+// felled the boss, or the player is no longer in the guild, the attempt is void and reports nothing.
+class GuildDungeonPlayScene : public DungeonBattleScene {
+public:
+    Link<ScoreAnimationUI> score;
+    FIELDS_OF(DungeonBattleScene, score)
+
+    void WinTest() override { WinAtOnce(); }
+
+protected:
+    std::unique_ptr<BattleMode> CreateMode() override
+    {
+        BMUserInfo::SetContents(ContentsType::GuildDungeon, Selected());
+        auto made = std::make_unique<GuildRaidMode>();
+        mode = made.get();
+        mode->OnTurnBegin.Subscribe(this, [this] { AskForRaid(); });
+        mode->OnHit.Subscribe(this, [this] { score->SetTargetScore(mode->tally.Total()); });
+        return made;
+    }
+
+    void Prepare() override
+    {
+        DungeonBattleScene::Prepare();
+        auto& session = BRNetGameServer::Instance();
+        session.OnGuildRaidSyncInfoAck().Subscribe(this, [this](const Ref<BRGuildRaid>& raid) {
+            if (raid->ClearFlag == Cleared || raid->DungeonID != Selected())
+                Leave(BMString::GetString(RaidMovedOnText));
+        });
+        session.OnRequestFailed().Subscribe(this, [this](const FailedRequest& request) {
+            isEndRefused |= request.requestID == GameServerC2S::Common::Rmi_GuildRaidEndReq && request.error;
+        });
+    }
+
+    void GameEnd() override
+    {
+        if (!isVoid)
+            BRNetGameServer::Instance().proxy.GuildRaidEndReq(RmiContext::FastEncryp, Selected(), mode->tally.LongReport(),
+                                                              fmt::format("turn {}", battle->currentTurn), /*normal*/ 0);
+    }
+
+    void SetUpResult(PBDungeonResult& result) override
+    {
+        result.clear = !isEndRefused;
+        result.nextStageVisible = result.retryVisible = false;
+    }
+
+private:
+    static constexpr std::int32_t Cleared = 1;
+
+    void AskForRaid()
+    {
+        if (isVoid)
+            return;
+        if (BMUserInfo::State().GuildMember->MemberState == ToInt(BRGuildMember::EMEMBER_STATE::GUILD_LEAVE))
+            return Leave(BMString::GetString("guildRaid.expelled"_text));
+        BRNetGameServer::Instance().proxy.GetGuildRaidSyncInfoReq(RmiContext::Reliable, Selected());
+    }
+
+    // An end that has been reported counts, whatever is heard after it.
+    void Leave(std::string reason)
+    {
+        if (endReport.IsSent() || std::exchange(isVoid, true))
+            return;
+        BMPopupBox::ShowMessage(std::move(reason))->subjectConfirm.Subscribe(this, [this] { ReturnToGuild(); });
+    }
+
+    void ReturnToGuild()
+    {
+        auto& session = BRNetGameServer::Instance();
+        const auto open = [](SceneType scene) {
+            BMScene::LoadScene(scene, /*stack=*/false);
+            BMScene::ClearPreSceneList();
+        };
+        if (guildInfo.Await(
+                this, session.OnGetGuildInfoAck(), [open] { open(SceneType::EGuildMain); }, [open] { open(SceneType::EMenu); }))
+            session.proxy.GetGuildInfoReq(RmiContext::Reliable);
+    }
+
+    GuildRaidMode* mode = nullptr; // the battle's
+    bool isVoid = false;
+    bool isEndRefused = false;
+    RequestGuard guildInfo;
+};
+COMPONENT(GuildDungeonPlayScene)

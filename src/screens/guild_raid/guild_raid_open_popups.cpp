@@ -1,0 +1,79 @@
+#include "base/colors.h"
+#include "base/records/guild/br_guild.h"
+#include "base/records/guild/br_guild_raid.h"
+#include "content/tables/constants.h"
+#include "data/player/player_state.h"
+#include "data/rules/dungeons/dungeon_data.h"
+#include "data/rules/dungeons/dungeon_lookups.h"
+#include "engine/ui/controls/button.h"
+#include "framework/popup_args/guild.h"
+#include "framework/popups/popup_box_base.h"
+#include "framework/text/bctm_pro.h"
+#include "net/session/br_net_game_server.h"
+
+// Asks whether the guild is to open a raid's stage, or to open it again. The server judges who may.
+template<class Arg> class GuildRaidOpenPopup : public PopupBoxBase {
+public:
+    Link<BCTMPro> descText, ticketCount;
+    Link<Button> openBtn, closeBtn;
+    FIELDS_OF(PopupBoxBase, descText, ticketCount, openBtn, closeBtn)
+
+    void InitPopupbox(Ref<PopupBoxArg> boxArg) override { arg = Expect<Arg>(boxArg); }
+
+protected:
+    virtual void Send(std::int32_t dungeonID) = 0;
+
+    void Start() override
+    {
+        descText->SetText(BMContents::DungeonName(arg->openGuildDungeonInfo));
+        const auto& raids = BMUserInfo::State().GuildInfo->vecRaid;
+        const std::int32_t left = BMResource::GetGuildRaidMaxTicketCount() - (raids.empty() ? 0 : raids.front()->SeasonOpenCount);
+        ticketCount->SetText(OpeningsNeeded, left);
+        if (left < OpeningsNeeded)
+            ticketCount->SetColor(BromExtentions::red_br);
+        CloseOnPress(closeBtn);
+        openBtn->OnPress().Subscribe(this, [this] {
+            Send(arg->openGuildDungeonInfo->DungeonID());
+            CloseSelf();
+        });
+    }
+
+    Ref<Arg> arg;
+
+private:
+    static constexpr std::int32_t OpeningsNeeded = 1;
+};
+
+class PopupboxGuildRaidStageOpen : public GuildRaidOpenPopup<PBGuildRaidStageOpen> {
+public:
+    Link<BCTMPro> cost;
+    FIELDS_OF(GuildRaidOpenPopup, cost)
+
+protected:
+    void Start() override
+    {
+        GuildRaidOpenPopup::Start();
+        const std::int32_t price = arg->openGuildDungeonInfo->guildOpenCost;
+        cost->SetText(price);
+        if (BMUserInfo::State().GuildInfo->Donation < price)
+            cost->SetColor(BromExtentions::red_br);
+    }
+
+    void Send(std::int32_t dungeonID) override
+    {
+        BRNetGameServer::Instance().proxy.OpenGuildRaidReq(RmiContext::Reliable, dungeonID);
+    }
+};
+COMPONENT(PopupboxGuildRaidStageOpen)
+
+class PopupboxGuildRaidStageReOpen : public GuildRaidOpenPopup<PBGuildRaidStageReOpen> {
+public:
+    FIELDS_OF(GuildRaidOpenPopup)
+
+protected:
+    void Send(std::int32_t dungeonID) override
+    {
+        BRNetGameServer::Instance().proxy.ReopenGuildRaidReq(RmiContext::Reliable, dungeonID);
+    }
+};
+COMPONENT(PopupboxGuildRaidStageReOpen)

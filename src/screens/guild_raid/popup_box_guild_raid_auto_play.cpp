@@ -1,0 +1,50 @@
+#include "base/records/account/br_resource_info.h"
+#include "base/records/br_pair_int_int64.h"
+#include "engine/ui/controls/button.h"
+#include "framework/popup_args/guild.h"
+#include "framework/popups/popup_box_base.h"
+#include "framework/popups/reward_popups.h"
+#include "framework/text/bctm_pro.h"
+#include "net/session/br_net_game_server.h"
+#include "net/session/request_guard.h"
+
+// Spends a ticket on the player's last damage instead of on a battle. Any end of a raid battle closes it.
+class PopupBoxGuildRaidAutoPlay : public PopupBoxBase {
+public:
+    Link<BCTMPro> damageText;
+    Link<Button> cancelBtn, closeBtn, skipBtn;
+    FIELDS_OF(PopupBoxBase, damageText, cancelBtn, closeBtn, skipBtn)
+
+    void InitPopupbox(Ref<PopupBoxArg> boxArg) override { arg = Expect<PBGuildRaidAutoPlay>(boxArg); }
+
+protected:
+    void Start() override
+    {
+        damageText->SetText(arg->damage);
+        CloseOnPress(cancelBtn);
+        CloseOnPress(closeBtn);
+        skipBtn->OnPress().Subscribe(this, [this] { Skip(); });
+        BRNetGameServer::Instance().OnGuildRaidEndAck().Subscribe(this, [this](const auto& rewards) {
+            BMPopupBox::ShowPopupboxReward(rewards);
+            CloseSelf();
+        });
+    }
+
+private:
+    // A GuildRaidEndType.
+    static constexpr std::int32_t AutoClear = 1;
+
+    // A lost request may still have counted, and the new login tells the tickets that are left.
+    void Skip()
+    {
+        auto& session = BRNetGameServer::Instance();
+        if (!skip.Await(this, session.OnGuildRaidEndAck(), [] {}, [this] { skipBtn->SetUsable(true); }))
+            return;
+        skipBtn->SetUsable(false);
+        session.proxy.GuildRaidEndReq(RmiContext::FastEncryp, arg->dungeonID, {}, "", AutoClear);
+    }
+
+    Ref<PBGuildRaidAutoPlay> arg;
+    RequestGuard skip;
+};
+COMPONENT(PopupBoxGuildRaidAutoPlay)

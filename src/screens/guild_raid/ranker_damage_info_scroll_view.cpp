@@ -1,0 +1,3 @@
+#include "screens/guild_raid/ranker_damage_info_scroll_view.h"
+
+COMPONENT(RankerDamageInfoScrollView)

@@ -1,0 +1,224 @@
+#include "account/auth.h"
+#include "data/player/battles/guild_battles.h"
+#include "data/player/br_local_data.h"
+#include "data/player/possessions/resources.h"
+#include "data/rules/dungeons/dungeon_data.h"
+#include "data/rules/dungeons/dungeon_lookups.h"
+#include "engine/ui/input/simulated_input.h"
+#include "framework/scenes/bm_scene.h"
+#include "sample/server/core/handler.h"
+#include "sample/server/game/guild_raids.h"
+#include "support/mode_test.h"
+
+using enum EPopupboxType;
+using enum GuildRaidDifficultyType;
+using BMUserInfo::GetResourceValue;
+using testing::Contains;
+using testing::HasSubstr;
+using testing::Not;
+
+namespace {
+
+constexpr std::int32_t TrollBridge = 42101, OgresLarder = 42102;
+constexpr std::int32_t RaidTab = 5;
+
+class GuildRaid : public ModeTest {
+protected:
+    void OpenPanel()
+    {
+        Go(SceneType::EMenu);
+        BMAuth::SetGuildRaidDifficultyType(Easy, /*save=*/false);
+        BRLocalData::Instance().SelectGuildTab = RaidTab;
+        Session().proxy.GetGuildInfoReq(RmiContext::Reliable);
+        Settle();
+        Go(SceneType::EGuildMain);
+    }
+
+    void OpenStage(std::int32_t place)
+    {
+        OpenPanel();
+        Press(fmt::format("Stage{}", place));
+        ASSERT_TRUE(IsOpen(PopupboxGuildRaidStageInfo));
+    }
+
+    // The stage at which the veteran's guild stands.
+    void Fight()
+    {
+        OpenStage(2);
+        Press("StartBtn");
+        Press("AutoOff");
+        Press("GameStartBtn");
+    }
+
+    void FightToSecondTurn()
+    {
+        Fight();
+        PlayUntil([] { return BattleScene() && BattleScene()->battle && BattleScene()->battle->currentTurn == 2; });
+    }
+
+    // The way out of a battle that has become void.
+    void ExpectLeads(std::string_view reason, SceneType scene)
+    {
+        PlayToPopup(PopupboxConfirm);
+        EXPECT_THAT(ShownTexts(), Contains(HasSubstr(std::string(reason))));
+        Press("Confirm");
+        PlayUntil([scene] { return BMScene::CurrentScene() == scene; });
+        Settle();
+        EXPECT_EQ(TakeCountOf("GuildRaidEndReq"), 0);
+    }
+
+    // Another member's blow.
+    void StrikeAsNeighbour(std::int64_t damage)
+    {
+        OnServer([damage] {
+            const auto guild = Server::OwnGuild();
+            const auto season = Server::RaidSeasonOf(*guild);
+            Server::Strike(*guild, *season, Server::NeighbourIDs().back(), Server::RaidOf(*guild, Easy), damage, Server::Now());
+        });
+    }
+
+    void CloseRewards()
+    {
+        BMPopupBox::CloseAllPopupBox();
+        Settle();
+    }
+
+    static Ref<BRGuildRaid> Raid() { return BMUserInfo::GetGuildRaidInfo(Easy); }
+    static std::int32_t Tickets() { return BMUserInfo::State().GuildMember->RaidTicketCount; }
+    static std::int64_t Coins() { return GetResourceValue(ResourceType::GuildCoin); }
+};
+
+TEST_F(GuildRaid, ABattleWearsTheSharedBossDownAndLeadsBackToTheLadder)
+{
+    Fight();
+    const auto hp = Raid()->NowMonsterHP;
+    const auto coins = Coins();
+    PlayToResult();
+    EXPECT_GT(TakeCountOf("GetGuildRaidSyncInfoReq"), 1);
+    EXPECT_LT(Raid()->NowMonsterHP, hp);
+    EXPECT_GT(Raid()->NowMonsterHP, 0);
+    EXPECT_EQ(Tickets(), 2);
+    EXPECT_EQ(Coins(), coins + 20);
+    ExpectStoreMatchesAccount();
+
+    PressBack();
+    Settle();
+    EXPECT_EQ(BMScene::CurrentScene(), SceneType::EGuildMain);
+    EXPECT_THAT(ShownTexts(), Contains(fmt::format("{} / {}", Format("{0:N0}", Raid()->NowMonsterHP),
+                                                   Format("{0:N0}", Raid()->InitMonsterHP))));
+}
+
+TEST_F(GuildRaid, AnAttemptIsVoidWhenAnotherMemberFellsTheBoss)
+{
+    FightToSecondTurn();
+    StrikeAsNeighbour(Raid()->NowMonsterHP);
+    ExpectLeads("already felled this boss", SceneType::EGuildMain);
+    EXPECT_EQ(Tickets(), 2);
+    EXPECT_EQ(Raid()->DungeonID, OgresLarder + 1);
+    Refresh(); // his place has been rewarded by mail
+    ExpectStoreMatchesAccount();
+}
+
+TEST_F(GuildRaid, TheSeasonsEndEndsABattle)
+{
+    FightToSecondTurn();
+    Advance(TimeSpan::FromDays(7));
+    ExpectLeads("the raid has moved on", SceneType::EGuildMain);
+    EXPECT_EQ(Tickets(), 3) << "new ones for the new day";
+}
+
+TEST_F(GuildRaid, WhoIsExpelledInABattleReturnsToTheHub)
+{
+    FightToSecondTurn();
+    OnServer([] {
+        const auto left = Server::RemoveMember(Server::OwnGuild(), Server::AccountID());
+        Server::Tell(Server::AccountID()).GuildMemberInfoDelNot(left);
+    });
+    ExpectLeads("no longer in this guild", SceneType::EMenu);
+}
+
+TEST_F(GuildRaid, ASkipRepeatsTheLastDamageForOneTicket)
+{
+    OpenStage(2);
+    const auto hp = Raid()->NowMonsterHP;
+    Press("AutoPlayBtn");
+    SimulatedInput::TapNamed("SkipBtn");
+    SimulatedInput::TapNamed("SkipBtn");
+    Settle();
+    EXPECT_EQ(TakeCountOf("GuildRaidEndReq"), 1);
+    EXPECT_EQ(Tickets(), 2);
+    EXPECT_EQ(Raid()->NowMonsterHP, hp - Raid()->InitMonsterHP / 12);
+    EXPECT_TRUE(IsOpen(PopupboxGetReward));
+    EXPECT_FALSE(IsOpen(PopupboxGuildRaidStageInfo) || IsOpen(PopupBoxGuildRaidAutoPlay));
+    ExpectStoreMatchesAccount();
+}
+
+TEST_F(GuildRaid, WithoutTicketsOrAnEarlierFightNothingBegins)
+{
+    OpenPanel();
+    Press("Normal");
+    Press("Stage1");
+    Press("AutoPlayBtn");
+    EXPECT_TRUE(IsOpen(PopupboxConfirm));
+    PressBack();
+    BMUserInfo::State().GuildMember->RaidTicketCount = 0;
+    for (const auto* button : {"StartBtn", "AutoPlayBtn"}) {
+        Press(button);
+        EXPECT_TRUE(IsOpen(PopupboxConfirm)) << button;
+        PressBack();
+    }
+    EXPECT_EQ(BMScene::CurrentScene(), SceneType::EGuildMain);
+}
+
+TEST_F(GuildRaid, TheRewardOfAClearIsClaimedOnce)
+{
+    OpenStage(1);
+    const auto gold = GetResourceValue(ResourceType::Gold);
+    Press("RewardBtn");
+    EXPECT_EQ(GetResourceValue(ResourceType::Gold), gold + 10'000);
+    Session().proxy.GetGuildRaidRewardReq(RmiContext::Reliable, TrollBridge, false);
+    Settle();
+    EXPECT_EQ(TakeRefusal(), Server::NotAllowed);
+    ExpectStoreMatchesAccount();
+    PressBack();
+    OpenStage(1);
+    EXPECT_THAT(ShownTexts(), Not(Contains("Claim reward")));
+}
+
+TEST_F(GuildRaid, ThePanelRemembersTheDifficultyAndCoversAClosedOne)
+{
+    OnServer([] { Server::OwnGuild()->Contribution = 0; });
+    Advance(TimeSpan::FromDays(7)); // what is open stays open for the season
+    OpenPanel();
+    CloseRewards();
+    EXPECT_EQ(BMAuth::GetGuildRaidDifficultyType(), Easy);
+    Press("Normal");
+    EXPECT_EQ(BMAuth::GetGuildRaidDifficultyType(), Normal);
+    EXPECT_THAT(ShownTexts(), Contains(HasSubstr("still closed to your guild")));
+}
+
+TEST_F(GuildRaid, TheSeasonPaysByTheGuildsPlaceAndItsRankingStays)
+{
+    OpenPanel();
+    Advance(TimeSpan::FromDays(7));
+    const auto coins = Coins();
+    OpenPanel();
+    EXPECT_TRUE(IsOpen(PopupboxGetReward));
+    EXPECT_GT(Coins(), coins);
+    CloseRewards();
+    const auto paid = Coins();
+    Session().proxy.CheckGuildRaidInfoReq(RmiContext::Reliable);
+    Settle();
+    EXPECT_EQ(Coins(), paid);
+    ExpectStoreMatchesAccount();
+
+    Press("RankBtn");
+    Press("PreSeason");
+    EXPECT_THAT(ShownTexts(), Contains("Lantern Watch"));
+    Press("UserBtn");
+    EXPECT_THAT(ShownTexts(), Contains(BMUserInfo::State().NickName));
+    Press("RankRewardBtn");
+    EXPECT_THAT(ShownTexts(), Contains("From place 11"));
+}
+
+} // namespace
