@@ -1,17 +1,16 @@
 #include "account/firebase_message.h"
 #include "base/records/social/br_chat_info.h"
 #include "content/texts/word_filter.h"
-#include "data/player/modes/world_raid_info.h"
 #include "data/player/player_state.h"
 #include "data/player/social/chat.h"
 #include "engine/core/text.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/input_field.h"
 #include "net/session/br_net_game_server.h"
-#include "net/session/br_net_match_server.h"
 #include "screens/floating/floating_chat_window_ui.h"
 #include "widgets/buttons/ui_button_limit_content2.h"
 #include "widgets/social/chat_lines.h"
+#include "widgets/social/raid_room_chat.h"
 
 void FloatingChatWindowUI::WireInput()
 {
@@ -31,18 +30,10 @@ void FloatingChatWindowUI::Send()
     if (!commandPrefix.empty() && typed.starts_with(commandPrefix))
         RunCommand(std::string_view(typed).substr(commandPrefix.size()));
     else if (tabState == ECHAT_TYPE::ROOM)
-        SendToRoom(BMString::Filter(typed));
+        SayInRaidRoom(ECHAT_TYPE::ROOM, BMString::Filter(typed));
     else if (!SendToChannel(BMString::Filter(typed)))
         return;
     inputField->Clear();
-}
-
-void FloatingChatWindowUI::SendToRoom(const std::string& message)
-{
-    const auto line = ChatLines::Compose(ECHAT_TYPE::ROOM, message);
-    BMUserInfo::AddWorldRaidChat(line);
-    BRNetMatchServer::Instance().proxy.WorldRaidChatReq(RmiContext::Reliable, BMUserInfo::State().worldRaidInfo->RoomIndex(),
-                                                        line);
 }
 
 // The line shows when the server sends it back. False while the tab has no channel.

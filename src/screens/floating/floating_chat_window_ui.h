@@ -98,7 +98,6 @@ private:
     // What the player types, in floating_chat_window_input.cpp.
     void WireInput();
     void Send();
-    void SendToRoom(const std::string& message);
     bool SendToChannel(const std::string& message);
     void RunCommand(std::string_view command);
     Sequence PauseSending();
