@@ -73,9 +73,6 @@ struct Lists {
         PopupboxUserInfo,
         PopupboxWebtoon,
         PopupBoxWorldRaidChat,
-        PopupboxWorldRaidFriends,
-        PopupboxWorldRaidInviteMessage,
-        PopupboxWorldRaidUserInfo,
     };
 };
 // clang-format on

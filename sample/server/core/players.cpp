@@ -181,6 +181,11 @@ bool IsNeighbour(std::int32_t accountID)
     return accountID >= FirstAccountID && accountID < FirstAccountID + NeighbourCount;
 }
 
+bool IsAround(std::int32_t accountID)
+{
+    return IsNeighbour(accountID) ? (accountID + Now().Hour()) % 3 != 0 : IsOnline(accountID);
+}
+
 std::int32_t NeighbourIndex()
 {
     return AccountID() - FirstAccountID;

@@ -20,6 +20,8 @@ void CreateNeighbours();
 // From weak to strong.
 std::vector<std::int32_t> NeighbourIDs();
 bool IsNeighbour(std::int32_t accountID);
+// Whether friends and guild find him online. Of the neighbours, two of three are at any hour.
+bool IsAround(std::int32_t accountID);
 // The place of State() in that list.
 std::int32_t NeighbourIndex();
 

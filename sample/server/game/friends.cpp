@@ -27,7 +27,7 @@ void Describe(BRFriendInfo& record, const Card& card)
     record.RepresentProfile = card.RepresentProfile;
     record.SkinID = card.SkinID;
     record.vecUnitInfo = card.team;
-    record.State = ToInt(IsOnline(card.AccountID) ? BRFriendInfo::STATE::Online : BRFriendInfo::STATE::Logout);
+    record.State = ToInt(IsAround(card.AccountID) ? BRFriendInfo::STATE::Online : BRFriendInfo::STATE::Logout);
     // Neighbours look in every day, each at his own hour.
     record.tmLastLogIn = IsNeighbour(card.AccountID) ? Now().Date().AddHours(-card.AccountID % 30) : card.LastLoginDate;
 }

@@ -23,7 +23,6 @@ struct GuildPlace {
 void Describe(BRGuildMember& member, const Card& card)
 {
     const bool isNeighbour = IsNeighbour(card.AccountID);
-    const bool isThere = isNeighbour ? (card.AccountID + Now().Hour()) % 3 != 0 : IsOnline(card.AccountID);
     member.NickName = card.NickName;
     member.TitleUnitID = card.RepresentProfile;
     member.SkinID = card.SkinID;
@@ -31,7 +30,7 @@ void Describe(BRGuildMember& member, const Card& card)
     member.vecUnitInfo = card.team;
     // Neighbours look in every day, each at his own hour.
     member.tmLastLogIn = isNeighbour ? Now().Date().AddHours(-card.AccountID % 30) : card.LastLoginDate;
-    member.ConnectState = isThere ? Present : Absent;
+    member.ConnectState = IsAround(card.AccountID) ? Present : Absent;
 }
 
 } // namespace

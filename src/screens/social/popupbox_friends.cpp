@@ -1,9 +1,6 @@
 #include "account/chat_block_list.h"
-#include "base/record_lists.h"
 #include "base/records/social/br_friend_info.h"
 #include "content/tables/constants.h"
-#include "content/texts/bm_string.h"
-#include "data/player/player_state.h"
 #include "data/player/social/friends.h"
 #include "engine/ui/controls/dropdown.h"
 #include "engine/ui/controls/input_field.h"
@@ -14,6 +11,7 @@
 #include "net/session/br_net_game_server.h"
 #include "screens/social/chat_user_block_scroll_view.h"
 #include "widgets/social/friend_scroll_view.h"
+#include "widgets/social/player_lists.h"
 
 namespace {
 
@@ -21,22 +19,6 @@ using Relation = BRFriendInfo::TYPE;
 using Players = std::vector<Ref<BRFriendInfo>>;
 
 enum class TAP { LIST, FIND, REQUEST, CHAT_BLOCK };
-enum class SORT_TYPE { NAME, LEVEL, LOGIN_DAY };
-
-constexpr std::int32_t SortTexts[] = {1334, 1333, 1335};
-
-void SortFriendList(Players& players, SORT_TYPE type, bool isDescending)
-{
-    switch (type) {
-    case SORT_TYPE::NAME: SortBy(players, [](const auto& player) { return ToLower(player->Nickname); }); break;
-    case SORT_TYPE::LEVEL: SortBy(players, [](const auto& player) { return player->Exp; }); break;
-    case SORT_TYPE::LOGIN_DAY:
-        SortBy(players, [](const auto& player) { return std::pair(-player->State, player->tmLastLogIn); });
-        break;
-    }
-    if (isDescending)
-        std::ranges::reverse(players);
-}
 
 } // namespace
 
@@ -61,7 +43,7 @@ protected:
     void Start() override
     {
         CloseOnPress(closeBtn);
-        BMUserInfo::State().Findfriends.clear();
+        searching.Begin();
         WireSorting();
         WireRequests();
         chatUserBlockScrollView->OnReleaseChatBlock().Subscribe(this, [this] { Redraw(); });
@@ -78,11 +60,7 @@ protected:
 private:
     void WireSorting()
     {
-        std::vector<std::string> options;
-        for (const std::int32_t text : SortTexts)
-            options.push_back(BMString::GetString(text));
-        sortDropdown->SetOptions(options);
-        sortDropdown->SetIndex(std::int32_t(SORT_TYPE::LEVEL));
+        OfferOrders(sortDropdown);
         sortDropdown->OnChoice().Subscribe(this, [this] { Redraw(); });
         orderAscBtn->OnPress().Merge(orderDescBtn->OnPress()).Subscribe(this, [this] {
             isDescending = !isDescending;
@@ -100,10 +78,7 @@ private:
             if (request.Begin(session.OnUpdateFriends()))
                 session.proxy.UpdateFriendPointReq(RmiContext::Reliable, all, all);
         });
-        search->OnPress().Subscribe(this, [this, &session] {
-            if (request.Begin(session.OnUpdateFriends()))
-                session.proxy.FindFriendReq(RmiContext::Reliable, searchInputField->Text(), /*IsAccountID*/ false);
-        });
+        search->OnPress().Subscribe(this, [this] { searching.Find(searchInputField->Text()); });
         session.OnUpdateFriends().Subscribe(this, [this] { Redraw(); });
 
         // The row has hidden itself.
@@ -139,20 +114,10 @@ private:
         if (state == TAP::CHAT_BLOCK)
             return {};
         if (state == TAP::FIND)
-            return Strangers();
+            return searching.Strangers();
         Players players = BMUserInfo::GetFriendList(state == TAP::LIST ? Relation::Friend : Relation::Assept);
-        SortFriendList(players, static_cast<SORT_TYPE>(sortDropdown->Index()), isDescending);
+        SortPlayers(players, ChosenOrder(sortDropdown), &BRFriendInfo::Exp, isDescending);
         return players;
-    }
-
-    // With nobody to show, the server is asked for its suggestions, once.
-    Players Strangers()
-    {
-        Players found = BMUserInfo::State().Findfriends;
-        std::erase_if(found, [](const auto& player) { return player->Type != ToInt(Relation::None); });
-        if (found.empty() && !std::exchange(recomFriend, true))
-            BRNetGameServer::Instance().proxy.RecomFriendListReq(RmiContext::Reliable);
-        return found;
     }
 
     void ShowCount(std::int32_t count)
@@ -171,7 +136,7 @@ private:
 
     TAP state = TAP::LIST;
     bool isDescending = true;
-    bool recomFriend = false;
+    FriendSearch searching;
     RequestGuard request;
 };
 COMPONENT(PopupboxFriends)

@@ -9,10 +9,8 @@
 #include "data/player/player_state.h"
 #include "data/player/seasons.h"
 #include "data/player/selection.h"
-#include "data/player/server_time.h"
 #include "data/player/user_rank.h"
 #include "data/rules/heroes/looks/skins.h"
-#include "framework/extensions/times.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/bm_scene.h"
@@ -20,6 +18,7 @@
 #include "net/session/br_net_game_server.h"
 #include "widgets/cells/resource_icon_helper.h"
 #include "widgets/social/chat_lines.h"
+#include "widgets/social/player_lists.h"
 
 COMPONENT(FriendScrollViewItem)
 COMPONENT(FriendScrollView)
@@ -28,11 +27,8 @@ namespace {
 
 using Relation = BRFriendInfo::TYPE;
 
-constexpr std::int32_t OnlineText = 1344;
-constexpr std::int32_t LongAgoText = 8125;
 constexpr std::int32_t DeleteQuestionText = 8942;
 constexpr std::int32_t DeletedText = 8943;
-constexpr std::int32_t LongAgoDays = 3;
 constexpr std::int32_t FriendBattleDungeon = 41001;
 constexpr auto Reliable = RmiContext::Reliable;
 
@@ -125,11 +121,7 @@ void FriendScrollViewItem::WireStranger()
 
 void FriendScrollViewItem::ShowLastSeen()
 {
-    if (friendInfo->State == ToInt(BRFriendInfo::STATE::Online))
-        return online->text()->SetText(BMString::GetString(OnlineText));
-    const TimeSpan away = BMUserInfo::GetTime() - friendInfo->tmLastLogIn;
-    online->SetText(away.TotalDays() >= LongAgoDays ? BMString::GetString(LongAgoText, LongAgoDays)
-                                                    : BromExtentions::GetTimeOverString(away));
+    ::ShowLastSeen(online, friendInfo->State, friendInfo->tmLastLogIn);
 }
 
 bool FriendScrollViewItem::HasSentToday() const

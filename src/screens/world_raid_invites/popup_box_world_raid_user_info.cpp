@@ -1,0 +1,111 @@
+#include "base/enums/rewards/resource_type.h"
+#include "base/records/arenas/br_room_user_info.h"
+#include "data/player/modes/world_raid_info.h"
+#include "data/player/player_state.h"
+#include "data/player/user_rank.h"
+#include "data/rules/heroes/looks/skins.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/label.h"
+#include "engine/ui/screen.h"
+#include "framework/popup_args/world_raid.h"
+#include "framework/popups/error_popups.h"
+#include "framework/popups/popup_box_base.h"
+#include "framework/text/bctm_pro.h"
+#include "net/session/br_net_game_server.h"
+#include "net/session/br_net_match_server.h"
+#include "net/session/request_guard.h"
+#include "widgets/cells/resource_icon_helper.h"
+#include "widgets/social/chat_lines.h"
+
+namespace {
+
+constexpr double SecondsBetweenProfiles = 1;
+
+const WorldRaidInfo& Raid()
+{
+    return *BMUserInfo::State().worldRaidInfo;
+}
+
+} // namespace
+
+// The card of another player in the waiting room, beside his place.
+class PopupBoxWorldRaidUserInfo : public PopupBoxBase {
+public:
+    Link<SceneObject> rect; // the whole screen
+    Link<SceneObject> userInfoRect;
+    Link<Button> closeBtn; // optional
+    Link<Button> userInfoBtn, kickOutBtn, addFriendBtn;
+    Link<ResourceIconHelper> profile;
+    Link<BCTMPro> levelText;
+    Link<Label> guildText, nickNameText;
+    FIELDS_OF(PopupBoxBase, rect, userInfoRect, closeBtn, userInfoBtn, kickOutBtn, addFriendBtn, profile, levelText, guildText,
+              nickNameText)
+
+    void InitPopupbox(Ref<PopupBoxArg> boxArg) override { arg = Expect<PBWorldRaidUserInfo>(boxArg); }
+
+protected:
+    void Start() override
+    {
+        const BRRoomUserInfo& user = *arg->userInfo;
+        nickNameText->SetText(ChatLines::Name(user.Nickname));
+        guildText->SetText(ChatLines::Name(user.GuildName));
+        levelText->SetText(BMUserInfo::GetUserRank(user.Exp));
+        profile->SetIconType(ToInt(ResourceType::Profile), user.RepresentProfile,
+                             user.SkinID < 1 ? -1 : BMUnit::GetSkinIndexBySkinID(user.SkinID));
+        kickOutBtn->Object()->Show(Raid().IsHost());
+        WireButtons();
+        FollowRoom();
+        TakePlace();
+    }
+
+private:
+    // As close to the point as the whole card allows.
+    void TakePlace()
+    {
+        const auto point = Screen::ToLocal(rect->transform, arg->screenPoint);
+        userInfoRect->Show(point.has_value());
+        if (!point)
+            return;
+        const Vec2 room = (rect->transform.Size() - userInfoRect->transform.Size()) / 2;
+        userInfoRect->transform.SetAnchoredPosition(
+            {std::clamp(point->x, -room.x, room.x), std::clamp(point->y, -room.y, room.y)});
+    }
+
+    void WireButtons()
+    {
+        auto& session = BRNetGameServer::Instance();
+        CloseOnPress(closeBtn);
+        userInfoBtn->OnPress().ThrottleFirst(SecondsBetweenProfiles).Subscribe(this, [this, &session] {
+            session.proxy.GetUserInfoReq(RmiContext::Reliable, arg->userInfo->AccountID);
+        });
+        session.OnGetUserInfoAck().Subscribe(this, [this] { CloseSelf(); });
+        kickOutBtn->OnPress().Subscribe(this, [this] { KickOut(); });
+        addFriendBtn->OnPress().Subscribe(this, [this, &session] {
+            addFriendBtn->SetUsable(false);
+            session.proxy.ApplicationFriendReq(RmiContext::Reliable, arg->userInfo->AccountID);
+            CloseSelf();
+        });
+    }
+
+    void FollowRoom()
+    {
+        auto& match = BRNetMatchServer::Instance();
+        match.OnWorldRaidUserKickAck().Subscribe(this, [this] { CloseSelf(); });
+        match.OnWorldRaidUserKickNot().Where([] { return !Raid().GetRoomUserInfo(); }).Subscribe(this, [this] { CloseSelf(); });
+    }
+
+    void KickOut()
+    {
+        auto& match = BRNetMatchServer::Instance();
+        const std::int32_t ownID = BMUserInfo::State().AccountID;
+        kickOutBtn->SetUsable(false);
+        if (arg->userInfo->AccountID == ownID)
+            BMPopupBox::ShowClientError(BMError::Error_WorldRaidCantKickYourSelf);
+        else if (kicking.Await(this, match.OnWorldRaidUserKickAck(), [] {}, [this] { kickOutBtn->SetUsable(true); }))
+            match.proxy.WorldRaidUserKickReq(RmiContext::Reliable, ownID, Raid().RoomIndex(), arg->userInfo->AccountID);
+    }
+
+    Ref<PBWorldRaidUserInfo> arg;
+    RequestGuard kicking;
+};
+COMPONENT(PopupBoxWorldRaidUserInfo)

@@ -1,0 +1,81 @@
+#include "screens/world_raid_invites/world_raid_friend_scroll_view.h"
+
+#include "base/enums/rewards/resource_type.h"
+#include "base/records/guild/br_guild_member.h"
+#include "base/records/social/br_friend_info.h"
+#include "content/texts/bm_string.h"
+#include "data/player/modes/world_raid_info.h"
+#include "data/player/player_state.h"
+#include "data/player/user_rank.h"
+#include "data/rules/heroes/looks/skins.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/label.h"
+#include "framework/popups/message_popups.h"
+#include "net/session/br_net_game_server.h"
+#include "widgets/cells/resource_icon_helper.h"
+#include "widgets/social/chat_lines.h"
+#include "widgets/social/player_lists.h"
+
+COMPONENT(WorldRaidFriendScrollViewItem)
+COMPONENT(WorldRaidFriendScrollView)
+
+namespace {
+
+constexpr std::int32_t DeletedText = 8943;
+
+BRNetGameServer& Session()
+{
+    return BRNetGameServer::Instance();
+}
+
+} // namespace
+
+Ref<WorldRaidFriendInfo> WorldRaidFriendInfo::Of(const BRFriendInfo& other)
+{
+    return Ref<WorldRaidFriendInfo>::Of({other.AccountID, other.Nickname, other.State, BMUserInfo::GetUserRank(other.Exp),
+                                         other.tmLastLogIn, other.RepresentProfile, other.GetTotalPower(), other.SkinID,
+                                         FriendType::Friend});
+}
+
+Ref<WorldRaidFriendInfo> WorldRaidFriendInfo::Of(const BRGuildMember& member)
+{
+    return Ref<WorldRaidFriendInfo>::Of({member.AccountID, member.NickName, member.ConnectState, member.UserRank,
+                                         member.tmLastLogIn, member.TitleUnitID, member.GetTotalPower(), member.SkinID,
+                                         FriendType::Guild});
+}
+
+void WorldRaidFriendScrollViewItem::Init(const Ref<WorldRaidFriendInfo>& info)
+{
+    friendInfo = info;
+    nick->SetText(ChatLines::Name(info->Nickname));
+    level->SetText(info->UserRank);
+    atk->SetText(info->TotalPower);
+    profile->SetIconType(ToInt(ResourceType::Profile), info->RepresentProfile,
+                         info->SkinID < 1 ? -1 : BMUnit::GetSkinIndexBySkinID(info->SkinID));
+    ShowLastSeen(online, info->State, info->tmLastLogIn);
+}
+
+void WorldRaidFriendScrollViewItem::Start()
+{
+    const std::int32_t id = friendInfo->AccountID;
+    Interval(1).Subscribe(this, [this] { ShowLastSeen(online, friendInfo->State, friendInfo->tmLastLogIn); });
+    detailBtn->OnPress().Subscribe(this, [id] {
+        if (id != BMUserInfo::State().AccountID)
+            Session().proxy.GetUserInfoReq(RmiContext::Reliable, id);
+    });
+    inviteBtn->OnPress().Subscribe(this, [this] { Invite(); });
+
+    const auto isThis = [id](std::int32_t deleted) { return deleted == id; };
+    Session().OnDelFriendAck().Merge(Session().OnDelFriendNot()).Where(isThis).Subscribe(this, [this] { Object()->Show(false); });
+    Session().OnDelFriendAck().Where(isThis).Subscribe(this, [] { BMPopupBox::ShowToast(BMString::GetString(DeletedText)); });
+}
+
+void WorldRaidFriendScrollViewItem::Invite()
+{
+    inviteBtn->SetUsable(false);
+    const WorldRaidInfo& raid = *BMUserInfo::State().worldRaidInfo;
+    const auto request = friendInfo->type == WorldRaidFriendInfo::FriendType::Friend
+                             ? &GameServerC2S::Proxy::InviteFriendWorldRaidReq
+                             : &GameServerC2S::Proxy::InviteGuildMemberWorldRaidReq;
+    (Session().proxy.*request)(RmiContext::Reliable, friendInfo->AccountID, raid.RoomIndex(), raid.GroupID());
+}

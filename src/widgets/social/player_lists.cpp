@@ -1,0 +1,66 @@
+#include "widgets/social/player_lists.h"
+
+#include "content/texts/bm_string.h"
+#include "data/player/player_state.h"
+#include "data/player/server_time.h"
+#include "engine/ui/controls/dropdown.h"
+#include "framework/extensions/times.h"
+#include "framework/text/bctm_pro.h"
+#include "net/session/br_net_game_server.h"
+
+namespace {
+
+constexpr std::int32_t OrderTexts[] = {1334, 1333, 1335};
+constexpr std::int32_t OnlineText = 1344;
+constexpr std::int32_t LongAgoText = 8125;
+constexpr std::int32_t LongAgoDays = 3;
+
+BRNetGameServer& Session()
+{
+    return BRNetGameServer::Instance();
+}
+
+} // namespace
+
+void OfferOrders(Link<Dropdown> dropdown)
+{
+    std::vector<std::string> options;
+    for (const std::int32_t text : OrderTexts)
+        options.push_back(BMString::GetString(text));
+    dropdown->SetOptions(options);
+    dropdown->SetIndex(std::int32_t(PlayerOrder::LEVEL));
+}
+
+PlayerOrder ChosenOrder(Link<Dropdown> dropdown)
+{
+    return static_cast<PlayerOrder>(dropdown->Index());
+}
+
+void ShowLastSeen(Link<BCTMPro> label, std::int32_t state, DateTime lastLogin)
+{
+    if (state == ToInt(BRFriendInfo::STATE::Online))
+        return label->text()->SetText(BMString::GetString(OnlineText));
+    const TimeSpan away = BMUserInfo::GetTime() - lastLogin;
+    label->SetText(away.TotalDays() >= LongAgoDays ? BMString::GetString(LongAgoText, LongAgoDays)
+                                                   : BromExtentions::GetTimeOverString(away));
+}
+
+void FriendSearch::Begin()
+{
+    BMUserInfo::State().Findfriends.clear();
+}
+
+void FriendSearch::Find(const std::string& name)
+{
+    if (request.Begin(Session().OnUpdateFriends()))
+        Session().proxy.FindFriendReq(RmiContext::Reliable, name, /*IsAccountID*/ false);
+}
+
+std::vector<Ref<BRFriendInfo>> FriendSearch::Strangers()
+{
+    auto found = BMUserInfo::State().Findfriends;
+    std::erase_if(found, [](const auto& player) { return player->Type != ToInt(BRFriendInfo::TYPE::None); });
+    if (found.empty() && !std::exchange(hasAskedForSuggestions, true))
+        Session().proxy.RecomFriendListReq(RmiContext::Reliable);
+    return found;
+}

@@ -1,0 +1,177 @@
+#include "base/record_lists.h"
+#include "base/records/account/br_resource_info.h"
+#include "base/records/arenas/br_room_user_info.h"
+#include "base/records/guild/br_guild.h"
+#include "content/assets/asset.h"
+#include "content/texts/bm_string.h"
+#include "data/player/modes/world_raid_info.h"
+#include "data/player/player_state.h"
+#include "data/player/possessions/resources.h"
+#include "data/player/social/friends.h"
+#include "data/rules/modes/world_raid.h"
+#include "engine/ui/input/simulated_input.h"
+#include "framework/actions/world_raid_rooms.h"
+#include "framework/popup_args/world_raid.h"
+#include "framework/popups/bm_popup_box.h"
+#include "framework/scenes/bm_scene.h"
+#include "net/session/br_net_match_server.h"
+#include "net/session/world_raid_invite_info.h"
+#include "sample/server/core/handler.h"
+#include "sample/server/match/raid_rooms.h"
+#include "support/game_test.h"
+#include "support/rival.h"
+
+using testing::Contains;
+using testing::HasSubstr;
+using testing::Not;
+using enum EPopupboxType;
+using enum SceneType;
+
+namespace {
+
+constexpr std::int32_t Group = 1;
+
+void OpenParties()
+{
+    Server::CountUpTo(CollectionType::WorldRaidMaxKillCount, Group, 100);
+}
+
+class WorldRaidInvites : public GameTest {
+protected:
+    WorldRaidInvites()
+    {
+        Arrange(OpenParties);
+        servers.Run([this] { Server::As(bob.accountID, OpenParties); });
+        BMAsset::InstantiateAsObservable("common", "BMNotification").Subscribe(nullptr, [] {});
+        Go(EWorldScene);
+        ownID = BMUserInfo::State().AccountID;
+    }
+
+    static BRNetMatchServer& Match() { return BRNetMatchServer::Instance(); }
+    static WorldRaidInfo& Raid() { return *BMUserInfo::State().worldRaidInfo; }
+    static bool IsOpen(EPopupboxType popup) { return BMPopupBox::CheckContainPopupbox(popup); }
+
+    void OpenRoom()
+    {
+        Match().Connect();
+        servers.AwaitReplies();
+        CreateWorldRaidRoom(Group, WorldRaidOpenType::Private);
+        servers.AwaitReplies();
+    }
+
+    // Bob's room, to which he has invited the player.
+    void BeInvited()
+    {
+        servers.Run([this] {
+            const auto room = Server::OpenRaidRoom(Group, WorldRaidOpenType::Private);
+            Server::SeatPlayer(room, bob.accountID);
+            roomIndex = room->info->RoomIndex;
+            Server::Tell(ownID).InviteFriendWorldRaidNot(roomIndex, "Bob <b>", Group);
+        });
+        servers.AwaitReplies();
+        Pass(1);
+    }
+
+    Rival bob{servers};
+    std::int32_t ownID = -1;
+    std::int64_t roomIndex = -1;
+};
+
+TEST_F(WorldRaidInvites, AFriendWhoIsOnlineIsInvitedAndComes)
+{
+    OpenRoom();
+    BMPopupBox::ShowPopupBox(PopupboxWorldRaidFriends);
+    Settle();
+    const auto shown = ShownTexts();
+    for (const auto& other : BMUserInfo::GetFriendList(BRFriendInfo::TYPE::Friend))
+        EXPECT_EQ(std::ranges::count(shown, other->Nickname), other->State == ToInt(BRFriendInfo::STATE::Online))
+            << other->Nickname;
+
+    Press("InviteBtn");
+    ASSERT_EQ(Raid().GetPlayerCount(), 2);
+    Press("TapFindBtn");
+    Press("TapFriendsBtn");
+    EXPECT_THAT(ShownTexts(), Not(Contains(Raid().room->vecUser.back()->Nickname)));
+
+    EXPECT_GT(BMUserInfo::State().GuildInfo->vecMember.size(), 0u);
+    // The room is full.
+    Press("InviteBtn");
+    EXPECT_NE(TakeRefusal(), 0);
+    EXPECT_EQ(BMPopupBox::GetCountActivePopupbox(), 1);
+    PressBack();
+    EXPECT_FALSE(IsOpen(PopupboxWorldRaidFriends));
+}
+
+TEST_F(WorldRaidInvites, AnInvitationSlidesAwayUnlessItIsAccepted)
+{
+    BeInvited();
+    EXPECT_THAT(ShownTexts(), Contains(HasSubstr("Bob <b>")));
+    Pass(11);
+    EXPECT_FALSE(IsOpen(PopupboxWorldRaidInviteMessage));
+
+    // Accepted as it slides out, it still leads into the room.
+    BeInvited();
+    Pass(9.7);
+    Press("AccpetBtn");
+    Pass(3);
+    EXPECT_EQ(BMScene::CurrentScene(), EWorldRaidPartyMatchSetting);
+    EXPECT_EQ(Raid().RoomIndex(), roomIndex);
+    EXPECT_EQ(Raid().GetPlayerCount(), 2);
+}
+
+TEST_F(WorldRaidInvites, NobodyJoinsARoomThatHeHasNotAccepted)
+{
+    BeInvited();
+    Match().Connect();
+    Settle();
+    EXPECT_EQ(Raid().RoomIndex(), -1);
+
+    // The room has gone meanwhile.
+    servers.Run([this] { Server::LeaveRaidRoom(Server::RaidRoomOf(bob.accountID), bob.accountID); });
+    Press("AccpetBtn");
+    Press("Confirm");
+    Pass(1);
+    EXPECT_FALSE(IsOpen(PopupboxWorldRaidInviteMessage));
+    EXPECT_EQ(BMScene::CurrentScene(), EWorldScene);
+}
+
+TEST_F(WorldRaidInvites, WhoCannotPayOrHasNotWonTheRaidAloneStaysOutside)
+{
+    BeInvited();
+    const auto fee = BMUserInfo::GetResourceInfo(*BMContents::GetWorldRaidDungeonJoinCost(Group));
+    const std::int64_t held = std::exchange(fee->Value1, 0);
+    Press("AccpetBtn");
+    EXPECT_THAT(ShownTexts(), Contains(BMString::GetErrorString(ToInt(BMError::Error_NotEnoughWorldRaidDungeonJoinCost))));
+    Press("Confirm");
+    fee->Value1 = held;
+
+    BMUserInfo::State().DataCollection = {};
+    Press("AccpetBtn");
+    EXPECT_THAT(ShownTexts(), Contains(BMString::GetErrorString(ToInt(BMError::Error_WorldRaidClearPreviousDungeon))));
+    EXPECT_EQ(Raid().RoomIndex(), -1);
+}
+
+TEST_F(WorldRaidInvites, TheHostCanRemoveTheOtherFromHisCard)
+{
+    OpenRoom();
+    servers.Run([this] { Server::SeatPlayer(Server::RaidRoomOf(ownID), bob.accountID); });
+    servers.AwaitReplies();
+    const auto card = Ref<PBWorldRaidUserInfo>::Make();
+    card->userInfo = Raid().GetRoomUserInfoByAccountID(bob.accountID);
+    ASSERT_TRUE(card->userInfo);
+    card->screenPoint = {1270, 10};
+    BMPopupBox::ShowPopupBox(PopupboxWorldRaidUserInfo, card, /*backgroundOverlayOn*/ false);
+    Settle();
+    Press("KickOutBtn");
+    EXPECT_EQ(Raid().GetPlayerCount(), 1);
+    EXPECT_FALSE(IsOpen(PopupboxWorldRaidUserInfo));
+
+    Raid().SetRoomHostUserAccount(-1);
+    BMPopupBox::ShowPopupBox(PopupboxWorldRaidUserInfo, card, /*backgroundOverlayOn*/ false);
+    Settle();
+    EXPECT_FALSE(Scene::Root().FindBelow("KickOutBtn")->IsShown());
+    Press("UserInfoBtn");
+    EXPECT_TRUE(IsOpen(PopupboxChatUserInfo) && !IsOpen(PopupboxWorldRaidUserInfo));
+}
+
+} // namespace
