@@ -1,22 +1,10 @@
 #include "framework/actions/doors.h"
 
-#include "base/records/guild/br_guild_member.h"
 #include "data/player/br_local_data.h"
 #include "data/player/player_state.h"
+#include "data/player/social/guild.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/session/br_net_game_server.h"
-
-namespace {
-
-bool IsInGuild()
-{
-    using enum BRGuildMember::EMEMBER_STATE;
-    const auto& member = BMUserInfo::State().GuildMember;
-    const auto state = member ? static_cast<BRGuildMember::EMEMBER_STATE>(member->MemberState) : NONE;
-    return state != NONE && state != GUILD_WAIT_MEMBER && state != GUILD_LEAVE;
-}
-
-} // namespace
 
 void Doors::ToSummons(EDimensionGachaTabItemType tab)
 {
@@ -43,7 +31,7 @@ void Doors::ToStore(std::int32_t shopType)
 void Doors::ToGuild(std::int32_t tab, bool stack)
 {
     BRLocalData::Instance().SelectGuildTab = tab;
-    if (!IsInGuild())
+    if (!BMUserInfo::IsInGuild())
         return BMScene::LoadScene(SceneType::EGuildList);
 
     auto& session = BRNetGameServer::Instance();

@@ -4,6 +4,7 @@
 #include "data/player/modes/world_raid_info.h"
 #include "data/player/player_state.h"
 #include "data/player/social/friends.h"
+#include "data/player/social/guild.h"
 #include "engine/ui/controls/dropdown.h"
 #include "engine/ui/controls/input_field.h"
 #include "engine/ui/controls/toggle.h"
@@ -62,7 +63,11 @@ protected:
         OfferOrders(sortDropdown);
         sortDropdown->OnChoice().Subscribe(this, [this] { Redraw(); });
         search->OnPress().Subscribe(this, [this] { searching.Find(searchInputField->Text()); });
-        BRNetGameServer::Instance().OnUpdateFriends().Subscribe(this, [this] { Redraw(); });
+        auto& session = BRNetGameServer::Instance();
+        session.OnUpdateFriends().Merge(session.OnGetGuildInfoAck()).Subscribe(this, [this] { Redraw(); });
+        // The login brings the guild without its members.
+        if (BMUserInfo::IsInGuild() && BMUserInfo::State().GuildInfo->vecMember.empty())
+            session.proxy.GetGuildInfoReq(RmiContext::Reliable);
         for (const auto& [toggle, tab] :
              {std::pair(tapFriendsBtn, TAP::LIST), {tapFindBtn, TAP::FIND}, {tapApplyBtn, TAP::REQUEST}})
             toggle->OnSwitchedOn().Subscribe(this, [this, tab] {

@@ -46,6 +46,14 @@ std::int32_t GetGuildDonationCount(const BRGuildMember& member)
     return CheckSameSeasonDay(member.tmLastDonation) ? member.DonationCount : 0;
 }
 
+bool IsInGuild()
+{
+    using enum BRGuildMember::EMEMBER_STATE;
+    const auto& member = State().GuildMember;
+    const auto state = member ? static_cast<BRGuildMember::EMEMBER_STATE>(member->MemberState) : NONE;
+    return state != NONE && state != GUILD_WAIT_MEMBER && state != GUILD_LEAVE;
+}
+
 void AddFindGuild(std::vector<Ref<BRGuildBase>> guilds)
 {
     State().FindGuild = std::move(guilds);

@@ -21,6 +21,9 @@ void SetGuildMemberInfo(const Ref<BRGuildMember>& member);
 // How often a member has donated today.
 std::int32_t GetGuildDonationCount(const BRGuildMember& member);
 
+// Not while he has only applied.
+bool IsInGuild();
+
 // These replace the search result and the invitations.
 void AddFindGuild(std::vector<Ref<BRGuildBase>> guilds);
 void AddInviteGuild(std::vector<Ref<BRGuildBase>> guilds);
