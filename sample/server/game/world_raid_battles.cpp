@@ -28,6 +28,7 @@ using Rewards = std::vector<Ref<BRResourceInfo>>;
 constexpr std::int64_t Alone = -1;
 constexpr std::int32_t Won = 1;
 constexpr std::int32_t GroupsBeatenByVeteran = 1;
+constexpr std::int32_t DailyGroup = 2001; // the daily rewards of all raids together
 
 // The raid that an account has begun last.
 struct RaidEntry {
@@ -58,20 +59,19 @@ Ref<const DungeonData> RaidDungeon(std::int32_t dungeonID)
     return dungeon;
 }
 
-Ref<BRWorldRaidDailyReward> TakenToday(std::int32_t group)
+Ref<BRWorldRaidDailyReward> TakenToday()
 {
-    const auto taken = BMUserInfo::GetWorldRaidDailyReward(group);
+    const auto taken = BMUserInfo::GetWorldRaidDailyReward(DailyGroup);
     if (!taken || taken->Season != Season())
-        BMUserInfo::AddWorldRaidDailyReward(Ref<BRWorldRaidDailyReward>::Of({group, 0, Season()}));
-    return BMUserInfo::GetWorldRaidDailyReward(group);
+        BMUserInfo::AddWorldRaidDailyReward(Ref<BRWorldRaidDailyReward>::Of({DailyGroup, 0, Season()}));
+    return BMUserInfo::GetWorldRaidDailyReward(DailyGroup);
 }
 
 Rewards TakeDailyRewards(const DungeonData& dungeon)
 {
-    const std::int32_t group = dungeon.worldRaidDungeonList->groupID;
-    const auto taken = TakenToday(group);
-    const Rewards daily = BMContents::GetDailyRewardList(group, dungeon.DungeonID());
-    if (daily.empty() || BMUserInfo::CheckWorldRaidDailyReward(group))
+    const auto taken = TakenToday();
+    const Rewards daily = BMContents::GetDailyRewardList(DailyGroup, dungeon.DungeonID());
+    if (daily.empty() || BMUserInfo::CheckWorldRaidDailyReward(DailyGroup))
         return {};
     ++taken->RewardCount;
     Grant(daily);
@@ -182,6 +182,12 @@ HANDLER(WorldRaidGameEnd, std::int32_t dungeonID, std::vector<std::int32_t>, std
 
     const auto outcome = Own<RaidOutcome>();
     Reply(Changes(), outcome->rewards, outcome->dailyRewards, State().worldRaidClearInfo);
+}
+
+WHEN(TimePasses)
+{
+    if (BMUserInfo::GetWorldRaidDailyReward(DailyGroup))
+        TakenToday();
 }
 
 // He has beaten the first boss, and the next one waits for him.

@@ -26,7 +26,7 @@
 
 namespace {
 
-constexpr std::int32_t Group = 1;
+constexpr std::int32_t Group = 1, DailyGroup = 2001;
 
 std::int32_t Kills()
 {
@@ -140,7 +140,7 @@ TEST_F(WorldRaid, APlayerFightsAloneToTheBossAndIsPaidOnceForOneTicket)
     EXPECT_EQ(Fight().currentWave, 2);
     EXPECT_EQ(Tickets(), tickets - 1);
     EXPECT_EQ(Kills(), Fight().GetEnemyDieCount());
-    EXPECT_TRUE(BMUserInfo::GetWorldRaidDailyReward(Group));
+    EXPECT_TRUE(BMUserInfo::GetWorldRaidDailyReward(DailyGroup));
 
     PressBack();
     PlayUntil([] { return BMScene::CurrentScene() != SceneType::EWorldRaidSinglePlay; });

@@ -1,13 +1,17 @@
 #include "base/enums/rewards/collection_type.h"
-#include "base/records/arenas/br_world_raid_daily_reward.h"
-#include "data/player/battles/world_raid.h"
+#include "base/records/account/br_resource_info.h"
+#include "data/player/modes/world_raid_info.h"
 #include "data/player/player_state.h"
+#include "data/player/possessions/resources.h"
 #include "engine/ui/controls/button.h"
-#include "framework/popups/bm_popup_box.h"
+#include "engine/ui/input/simulated_input.h"
 #include "framework/scenes/bm_scene.h"
+#include "net/session/br_net_match_server.h"
 #include "sample/server/core/handler.h"
-#include "support/game_test.h"
+#include "sample/server/match/raid_rooms.h"
+#include "support/mode_test.h"
 
+using testing::AllOf;
 using testing::Contains;
 using testing::Not;
 using enum EPopupboxType;
@@ -15,32 +19,30 @@ using enum SceneType;
 
 namespace {
 
-class WorldRaidLobby : public GameTest {
+class WorldRaidLobby : public ModeTest {
 protected:
-    // The best count in the first raid, whose three foes open the second raid and its rooms.
-    void EnterWithKills(std::int32_t kills)
+    // The veteran has won the first raid, and so may join others there.
+    void Enter()
     {
-        Arrange([kills] { Server::SetCounter(CollectionType::WorldRaidMaxKillCount, 1, -1, kills); });
         Go(EWorldScene);
         Press("WorldRaidBtn");
     }
 
-    static bool IsOpen(EPopupboxType popup) { return BMPopupBox::CheckContainPopupbox(popup); }
     static Link<SceneObject> Named(std::string_view name) { return Scene::Root().FindBelow(name); }
 };
 
-TEST_F(WorldRaidLobby, RoomsAndTheNextRaidOpenOnceTheFirstIsWonAlone)
+TEST_F(WorldRaidLobby, WithoutAVictoryOnlyTheFirstRaidIsOpen)
 {
-    EnterWithKills(14);
+    Arrange([] { Server::SetCounter(CollectionType::WorldRaidMaxKillCount, 1, -1, 1); });
+    Enter();
     Press("PartyPlayBtn");
     EXPECT_TRUE(IsOpen(PopupboxConfirm));
     PressBack();
 
     Press("SinglePlayBtn");
-    EXPECT_THAT(ShownTexts(), Contains("Recommended: heroes of level 25"));
+    EXPECT_THAT(ShownTexts(), Contains("Challenge"));
     Press("SimpleObj");
-    EXPECT_THAT(ShownTexts(), Contains("Recommended: heroes of level 35"));
-    EXPECT_THAT(ShownTexts(), Not(Contains("Recommended: heroes of level 25"))) << "one raid at a time is unfolded";
+    EXPECT_THAT(ShownTexts(), AllOf(Contains("Locked"), Not(Contains("Challenge")))) << "one raid at a time is unfolded";
     Press("PlayBtn");
     EXPECT_TRUE(IsOpen(PopupboxConfirm));
     PressBack();
@@ -48,12 +50,99 @@ TEST_F(WorldRaidLobby, RoomsAndTheNextRaidOpenOnceTheFirstIsWonAlone)
     EXPECT_TRUE(Named("PlayMenuObj")->IsShown());
     PressBack();
     EXPECT_EQ(BMScene::CurrentScene(), EWorldScene);
+}
 
-    EnterWithKills(15);
+TEST_F(WorldRaidLobby, ARaidWonAloneOpensTheNextOne)
+{
+    Enter();
+    const std::int64_t tickets = BMUserInfo::GetResourceValue(ResourceType::WorldRaidTicket);
+    for (const auto* button : {"SinglePlayBtn", "PlayBtn", "AutoOff", "GameStartBtn"})
+        Press(button);
+    PlayToResult();
+    EXPECT_EQ(BMUserInfo::GetResourceValue(ResourceType::WorldRaidTicket), tickets - 1);
+    PressBack();
+    EXPECT_EQ(BMScene::CurrentScene(), EWorldRaidMain);
+    EXPECT_THAT(ShownTexts(), Contains("Daily rewards 1/3"));
+    ExpectStoreMatchesAccount();
+
+    Advance(TimeSpan::FromDays(1));
+    Enter();
+    EXPECT_THAT(ShownTexts(), Contains("Daily rewards 0/3"));
     Press("SinglePlayBtn");
     Press("PlayBtn");
-    EXPECT_EQ(BMScene::CurrentScene(), EWorldRaidSingleTeamSetting);
-    EXPECT_EQ(BMUserInfo::State().SelectDungeon, 50201);
+    EXPECT_EQ(BMUserInfo::State().SelectDungeon, 50301);
+}
+
+TEST_F(WorldRaidLobby, EveryWayIntoARoomLeadsToTheWaitRoom)
+{
+    Enter();
+    using enum WorldRaidOpenType;
+    const std::vector<const char*> quickly{"PratyPlayQuickJoinBtn"}, byTheList{"JoinBtn"},
+        anew{"PartyPlayRoomCreateBtn", "CreateRoomBtn"},
+        privately{"PartyPlayRoomCreateBtn", "RoomOpenPrivateToggle", "CreateRoomBtn"};
+    for (const auto& [buttons, type] : {std::pair{quickly, Public}, {byTheList, Public}, {anew, Public}, {privately, Private}}) {
+        Go(EWorldRaidMain);
+        Press("PartyPlayBtn");
+        for (const auto* button : buttons)
+            Press(button);
+        EXPECT_EQ(BMScene::CurrentScene(), EWorldRaidPartyMatchSetting) << buttons.back();
+        const auto room = BMUserInfo::State().worldRaidInfo->room;
+        OnServer([&] { EXPECT_EQ(Server::RaidRoomOf(BMUserInfo::State().AccountID)->info->RoomIndex, room->RoomIndex); });
+        EXPECT_EQ(room->RoomOpenType, ToInt(type));
+    }
+}
+
+TEST_F(WorldRaidLobby, ARefusedRoomCanBeTriedAgain)
+{
+    Enter();
+    Press("PartyPlayBtn");
+    Press("PartyPlayRoomCreateBtn");
+    RefuseNext("CreateWorldRaidRoomReq");
+    Press("CreateRoomBtn");
+    PressBack();
+    EXPECT_TRUE(Named("CreateRoomBtn")->Get<Button>()->IsUsable());
+}
+
+TEST_F(WorldRaidLobby, ARoomCostsGoldAndATicketButMayBeEnteredWithoutTheTicket)
+{
+    const auto leave = [](ResourceType type) { return [type] { Server::Pay(type, -1, BMUserInfo::GetResourceValue(type)); }; };
+    Arrange(leave(ResourceType::WorldRaidTicket));
+    Enter();
+    Press("PartyPlayBtn");
+    TakeRequests();
+    Press("PratyPlayQuickJoinBtn");
+    ASSERT_TRUE(IsOpen(PopupboxYesNo));
+    EXPECT_THAT(TakeRequests(), Not(Contains("JoinWorldRaidRoomReq")));
+    Press("No");
+    EXPECT_THAT(TakeRequests(), Contains("JoinWorldRaidRoomReq"));
+
+    Arrange(leave(ResourceType::Gold));
+    Enter();
+    Press("PartyPlayBtn");
+    Press("JoinBtn");
+    EXPECT_GT(BMPopupBox::GetCountActivePopupbox(), 0);
+    EXPECT_THAT(TakeRequests(), Not(Contains("JoinWorldRaidRoomReq")));
+}
+
+TEST_F(WorldRaidLobby, ItsButtonsWaitForTheMatchServerAndANewLoginAsksAgain)
+{
+    Enter();
+    servers.DelayReplies(1000);
+    SimulatedInput::TapNamed("PartyPlayBtn");
+    Pass(1);
+    EXPECT_FALSE(Named("PratyPlayQuickJoinBtn")->Get<Button>()->IsUsable());
+    servers.DelayReplies(0);
+    Settle();
+    EXPECT_TRUE(Named("PratyPlayQuickJoinBtn")->Get<Button>()->IsUsable());
+    EXPECT_TRUE(Named("JoinBtn"));
+
+    BRNetMatchServer::Instance().Disconnect();
+    Pass(0.1);
+    EXPECT_FALSE(Named("PratyPlayQuickJoinBtn")->Get<Button>()->IsUsable());
+    TakeRequests();
+    BRNetGameServer::Instance().LogInAnew();
+    Settle();
+    EXPECT_THAT(TakeRequests(), Contains("GetWorldRaidRoomListReq"));
 }
 
 } // namespace

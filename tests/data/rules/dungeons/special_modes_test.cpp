@@ -55,16 +55,16 @@ TEST_F(SpecialModesTest, EventsShortenAndHideHeroDungeons)
 
 TEST_F(SpecialModesTest, RaidsAreFoundByGroupAndPartySize)
 {
-    EXPECT_THAT(GetWorldRaidGroupList(), ElementsAre(1, 2));
+    EXPECT_THAT(GetWorldRaidGroupList(), ElementsAre(1, 2, 3, 4));
     EXPECT_EQ(GetWorldRaidDungeonID(2, 2), 50202);
     EXPECT_EQ(GetWorldRaidDungeonID(2, 3), -1);
     EXPECT_EQ(GetWorldRaidDungeonJoinCost(2)->Value1, 2000);
 
     const auto step = GetWorldRaidDungeonRewardToBrResourceList(50201, GetWorldRaidMaxRewardIndex(50201));
-    EXPECT_EQ(Describe(step.rewards), "20/-1 x 40, 137/40103 x 1");
-    EXPECT_EQ(step.killCount, 3);
+    EXPECT_EQ(Describe(step.rewards), "137/40103 x 1");
+    EXPECT_EQ(step.killCount, 15);
     EXPECT_EQ(GetWorldRaidDungeonRewardToBrResourceList(50201, 9).killCount, -1);
-    EXPECT_EQ(GetWorldRaidWaveMonsterKillCount(50201, GetWorldRaidMaxWave(50201))->monsterKillCount, 3);
+    EXPECT_EQ(GetWorldRaidWaveMonsterKillCount(50201, GetWorldRaidMaxWave(50201))->monsterKillCount, 15);
 }
 
 TEST_F(SpecialModesTest, ASwitchHidesTheLaterSoloRaids)
