@@ -13,7 +13,6 @@ using enum SceneType;
 struct Lists {
     std::vector<SceneType> scenes{
         EDungeonScenarioReview,
-        EGuildList,
         EGuildWarsAttackTeamSetting,
         EGuildWarsDefenseTeamSetting,
         EGuildWarsEntrance,
@@ -41,12 +40,10 @@ struct Lists {
         PopupboxFiestaEvent,
         PopupboxGetRewardStarReward,
         PopupboxGuildBuffEnhance,
-        PopupboxGuildChangeText,
         PopupBoxGuildDonation,
         PopupBoxGuildLoginReward,
         PopupboxGuildRaidRank,
         PopupboxGuildRaidRankNew,
-        PopupBoxGuildSetting,
         PopupBoxGuildShopLevelUp,
         PopupboxGuildWarsBuffInfo,
         PopupboxGuildWarsBuffSelect,
@@ -57,7 +54,6 @@ struct Lists {
         PopupBoxHeroRoad,
         PopupBoxJumpToAwakenScene,
         PopupboxMail,
-        PopupBoxManageGuildMember,
         PopupboxMovie,
         PopupboxPatchDownload,
         PopupboxQuest,

@@ -15,6 +15,7 @@ public:
     void SetText(std::string_view value);
     void Clear() { SetText({}); }
     // In UTF-16 units; 0 is none.
+    std::int32_t CharacterLimit() const { return characterLimit; }
     void SetCharacterLimit(std::int32_t limit);
 
     // The present text at once, then every change, by player or code.

@@ -28,9 +28,10 @@ void Describe(BRGuildMember& member, const Card& card)
     member.SkinID = card.SkinID;
     member.UserRank = BMUserInfo::GetUserRank(card.Exp);
     member.vecUnitInfo = card.team;
-    // Neighbours look in every day, each at his own hour.
-    member.tmLastLogIn = isNeighbour ? Now().Date().AddHours(-card.AccountID % 30) : card.LastLoginDate;
     member.ConnectState = IsAround(card.AccountID) ? Present : Absent;
+    // Of an applicant it is the time at which he applied. Neighbours look in every day, each at his own hour.
+    if (IsMember(member))
+        member.tmLastLogIn = isNeighbour ? Now().Date().AddHours(-card.AccountID % 30) : card.LastLoginDate;
 }
 
 } // namespace
@@ -97,6 +98,7 @@ Ref<BRGuildMember> AddMember(const Ref<BRGuild>& guild, std::int32_t accountID, 
                                                 .GuildUID = guild->UID,
                                                 .MemberState = ToInt(rank),
                                                 .WeeklySeason = Season(SeasonType::Weekly),
+                                                .tmLastLogIn = Now(),
                                                 .tmLastDonation = Never,
                                                 .RaidTicketCount = FirstRaidTickets,
                                                 .DailySeason = Season()});

@@ -1,0 +1,20 @@
+#include "engine/ui/controls/button.h"
+#include "engine/ui/controls/input_field.h"
+#include "net/session/br_net_game_server.h"
+
+// Invites a player by name into the player's guild.
+class ManageGuildInviteUI : public Component {
+public:
+    Link<InputField> nickInputField;
+    Link<Button> inviteBtn;
+    FIELDS_OF(Component, nickInputField, inviteBtn)
+
+protected:
+    void Start() override
+    {
+        inviteBtn->OnPress().Subscribe(this, [this] {
+            BRNetGameServer::Instance().proxy.InviteGuildMemberReq(RmiContext::Reliable, nickInputField->Text());
+        });
+    }
+};
+COMPONENT(ManageGuildInviteUI)

@@ -1,0 +1,134 @@
+#include "base/record_lists.h"
+#include "base/records/guild/br_guild.h"
+#include "content/texts/bm_string.h"
+#include "data/player/player_state.h"
+#include "data/rules/guild/guild.h"
+#include "engine/ui/controls/dropdown.h"
+#include "framework/popups/message_popups.h"
+#include "net/session/br_net_game_server.h"
+#include "screens/guild_members/guild_member_rows.h"
+
+namespace {
+
+using enum BRGuildMember::EMEMBER_STATE;
+
+enum class ORDER_TYPE { STATE, RANK, CONTRIBUTION, LASTLOGIN };
+constexpr std::int32_t OrderTexts[] = {2282, 2281, 2283, 2284};
+
+constexpr std::int32_t HandOverQuestion = 9715;
+constexpr std::int32_t AppointQuestion = 9717;
+constexpr std::int32_t DismissQuestion = 9719;
+constexpr std::int32_t ExpelQuestion = 9721;
+
+// The highest first; among equals the master, then his deputies.
+std::vector<Ref<BRGuildMember>> MembersBy(ORDER_TYPE order)
+{
+    auto members = Filtered(BMUserInfo::State().GuildInfo->vecMember, [](const BRGuildMember& member) {
+        return member.MemberState >= ToInt(GUILD_MASTER) && member.MemberState <= ToInt(GUILD_MEMBER);
+    });
+    SortBy(members, [order](const auto& member) {
+        std::int64_t worth = 0;
+        switch (order) {
+        case ORDER_TYPE::STATE: break;
+        case ORDER_TYPE::RANK: worth = member->UserRank; break;
+        case ORDER_TYPE::CONTRIBUTION: worth = member->Contribution; break;
+        case ORDER_TYPE::LASTLOGIN: worth = member->tmLastLogIn.Ticks(); break;
+        }
+        return std::pair(-worth, member->MemberState);
+    });
+    return members;
+}
+
+} // namespace
+
+// The members, in an order that the player chooses. The master also raises them, lowers them and shows them the door.
+class ManageGuildMemberListUI : public Component {
+public:
+    Link<Dropdown> dropDown;
+    Link<BCTMPro> guildMemberText;
+    Link<GuildMemberScrollView> scrollView;
+    Link<SceneObject> manageObj; // among the rows, below the chosen one
+    Link<Button> changeGuildMasterBtn, selectSubMasterBtn, unselectSubMasterBtn, rejectMemberBtn;
+    FIELDS_OF(Component, dropDown, guildMemberText, scrollView, manageObj, changeGuildMasterBtn, selectSubMasterBtn,
+              unselectSubMasterBtn, rejectMemberBtn)
+
+    Reactive<ORDER_TYPE> orderType;
+    Reactive<Ref<BRGuildMember>> selectMember;
+
+protected:
+    void Start() override
+    {
+        WireActions();
+        selectMember.Subscribe(this, [this] { ShowActions(); });
+        scrollView->OnItemSelect().Subscribe(this, [this](const auto& row) { Select(row); });
+
+        std::vector<std::string> options;
+        for (const std::int32_t text : OrderTexts)
+            options.push_back(BMString::GetString(text));
+        dropDown->SetOptions(options);
+        dropDown->OnChoice().Subscribe(this, [this](std::int32_t chosen) { orderType.Set(static_cast<ORDER_TYPE>(chosen)); });
+
+        // News from others waits while the master has somebody in hand.
+        auto& session = BRNetGameServer::Instance();
+        const auto news = session.OnGetGuildInfoAck().Where([this] { return !selectMember.Value(); });
+        Object()
+            ->OnShown()
+            .Merge(session.OnChangeGuildMemberStateAck().Merge(news).AsSignal())
+            .Merge(orderType.AsSignal())
+            .Subscribe(this, [this] { Redraw(); });
+    }
+
+private:
+    void WireActions()
+    {
+        struct Action {
+            Link<Button> button;
+            std::int32_t question;
+            BRGuildMember::EMEMBER_STATE state;
+        };
+        for (const auto& [button, question, state] : {Action{changeGuildMasterBtn, HandOverQuestion, GUILD_MASTER},
+                                                      {selectSubMasterBtn, AppointQuestion, GUILD_SUBMASTER},
+                                                      {unselectSubMasterBtn, DismissQuestion, GUILD_MEMBER},
+                                                      {rejectMemberBtn, ExpelQuestion, GUILD_LEAVE}})
+            button->OnPress().Subscribe(this, [this, question, state] {
+                BMPopupBox::ShowQuestion(BMString::GetString(question), this, [this, state] { ChangeState(state); });
+            });
+    }
+
+    void ChangeState(BRGuildMember::EMEMBER_STATE state)
+    {
+        if (const auto member = selectMember.Value())
+            BRNetGameServer::Instance().proxy.ChangeGuildMemberStateReq(RmiContext::Reliable, member->AccountID, ToInt(state));
+    }
+
+    void Select(const Link<GuildMemberScrollViewItem>& row)
+    {
+        if (row->info == selectMember.Value()) {
+            selectMember.Set(nullptr);
+            return;
+        }
+        const int place = row->Object()->SiblingIndex();
+        manageObj->SetSiblingIndex(place < manageObj->SiblingIndex() ? place + 1 : place);
+        selectMember.Set(row->info);
+    }
+
+    void ShowActions()
+    {
+        const auto& own = BMUserInfo::State().GuildMember;
+        const auto member = selectMember.Value();
+        manageObj->Show(member && own->IsGuildMaster() && member->AccountID != own->AccountID);
+        if (!member)
+            return;
+        selectSubMasterBtn->Object()->Show(member->MemberState == ToInt(GUILD_MEMBER));
+        unselectSubMasterBtn->Object()->Show(member->MemberState == ToInt(GUILD_SUBMASTER));
+    }
+
+    void Redraw()
+    {
+        const auto& guild = *BMUserInfo::State().GuildInfo;
+        guildMemberText->SetText(guild.MemberCount, BMGuild::GetGuildMemberCount(guild.Contribution));
+        scrollView->SetItemList(MembersBy(orderType.Value()));
+        selectMember.Set(nullptr);
+    }
+};
+COMPONENT(ManageGuildMemberListUI)

@@ -1,0 +1,31 @@
+#include "base/records/guild/br_guild.h"
+#include "data/player/player_state.h"
+#include "engine/ui/controls/button.h"
+#include "framework/popups/popup_box_base.h"
+#include "framework/text/bctm_pro.h"
+#include "net/session/br_net_game_server.h"
+#include "screens/guild_members/guild_list_create_guild_ui.h"
+
+// What the player's guild says of itself. Its name stays.
+class PopupBoxGuildSetting : public PopupBoxBase {
+public:
+    Link<Button> closeBtn, changeGuildSettingBtn;
+    Link<BCTMPro> guildNameText;
+    Link<GuildListCreateGuildUI> form;
+    FIELDS_OF(PopupBoxBase, closeBtn, changeGuildSettingBtn, guildNameText, form)
+
+    void InitPopupbox(Ref<PopupBoxArg>) override { form->Fill(*BMUserInfo::State().GuildInfo); }
+
+protected:
+    void Start() override
+    {
+        CloseOnPress(closeBtn);
+        guildNameText->SetText(BMUserInfo::State().GuildInfo->Name);
+        CloseOnPress(changeGuildSettingBtn, [this] {
+            const auto guild = Ref<BRGuildBase>::Make();
+            form->Describe(*guild);
+            BRNetGameServer::Instance().proxy.ChangeGuildInfoReq(RmiContext::Reliable, guild);
+        });
+    }
+};
+COMPONENT(PopupBoxGuildSetting)
