@@ -67,3 +67,8 @@ struct PBGuildWarsRecord : PopupBoxArg {
 struct PBGuildChangeText : PopupBoxArg {
     bool guildmasterComment = false;
 };
+
+// Another member's request, to be supported.
+struct PBSupportGuildItem : PopupBoxArg {
+    Ref<BRGuildResourceRequestInfo> requestInfo;
+};

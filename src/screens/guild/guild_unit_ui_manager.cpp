@@ -4,6 +4,7 @@
 #include "data/player/battles/battle_random.h"
 #include "data/player/player_state.h"
 #include "engine/core/random.h"
+#include "engine/core/sort.h"
 #include "screens/guild/guild_unit_ui.h"
 
 namespace {
@@ -54,6 +55,7 @@ protected:
             slots[i]->Init(members[i]);
             unitList.push_back(slots[i]);
         }
+        DrawNearestLast(slots);
         Run(EntrySequence());
     }
 
@@ -70,6 +72,13 @@ protected:
     }
 
 private:
+    static void DrawNearestLast(std::vector<Link<GuildUnitUI>> slots)
+    {
+        SortByDescending(slots, [](const auto& unit) { return unit->Object()->transform.LocalPosition().y; });
+        for (const auto& unit : slots)
+            unit->Object()->MoveToLast();
+    }
+
     Sequence EntrySequence()
     {
         for (const auto& unit : unitList) {

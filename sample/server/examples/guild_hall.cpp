@@ -1,0 +1,50 @@
+#include "base/records/all.h"
+#include "data/player/br_local_data.h"
+#include "data/player/player_state.h"
+#include "data/rules/guild/guild.h"
+#include "data/rules/guild/guild_rows.h"
+#include "framework/popup_args/guild.h"
+#include "net/session/br_net_game_server.h"
+#include "sample/server/examples/examples.h"
+
+namespace Examples {
+namespace {
+
+template<std::int32_t Tab> void EnterGuild()
+{
+    BRNetGameServer::Instance().proxy.GetGuildInfoReq(RmiContext::Reliable);
+    AwaitReplies();
+    BRLocalData::Instance().SelectGuildTab = Tab;
+}
+
+Ref<PopupBoxArg> InGuild()
+{
+    EnterGuild<0>();
+    return PopupBoxArg::empty;
+}
+
+Ref<PopupBoxArg> RequestOfOther()
+{
+    EnterGuild<0>();
+    const auto& members = BMUserInfo::State().GuildInfo->vecMember;
+    const auto arg = Ref<PBSupportGuildItem>::Make();
+    arg->requestInfo = Ref<BRGuildResourceRequestInfo>::Of({.GuildUID = BMUserInfo::State().GuildInfo->UID,
+                                                            .AccountID = members.front()->AccountID,
+                                                            .RequestUID = 1,
+                                                            .RequestItem = BMGuild::GetGuildExchangeList().front()->GetCost()});
+    return arg;
+}
+
+const Scenes scenes{{SceneType::EGuildMain, EnterGuild<0>},
+                    {SceneType::EGuildMain, EnterGuild<2>, "shop"},
+                    {SceneType::EGuildMain, EnterGuild<3>, "support"},
+                    {SceneType::EGuildMain, EnterGuild<4>, "missions"}};
+
+const Popups popups{{PopupBoxGuildDonation, InGuild},
+                    {PopupBoxGuildLoginReward, InGuild},
+                    {PopupBoxGuildShopLevelUp, InGuild},
+                    {PopupboxRequireGuildSupportItem, InGuild},
+                    {PopupboxSupportGuildItem, RequestOfOther}};
+
+} // namespace
+} // namespace Examples

@@ -1,0 +1,150 @@
+#include "base/records/account/br_resource_info.h"
+#include "base/records/guild/br_guild.h"
+#include "base/records/guild/br_guild_member.h"
+#include "base/records/guild/br_guild_shop_goods.h"
+#include "base/records/guild/br_guild_shop_goods_script.h"
+#include "content/texts/bm_string.h"
+#include "data/player/player_state.h"
+#include "data/player/social/guild.h"
+#include "data/rules/resources.h"
+#include "data/rules/shops/shops.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/label.h"
+#include "framework/lists/row_scroll_view.h"
+#include "framework/popup_args/dialogs.h"
+#include "framework/popups/bm_popup_box.h"
+#include "framework/popups/error_popups.h"
+#include "framework/text/bctm_pro.h"
+#include "net/session/br_net_game_server.h"
+#include "net/session/request_guard.h"
+#include "widgets/cells/resource_reward.h"
+#include "widgets/guild/guild_panel.h"
+
+namespace {
+
+constexpr std::int32_t Unlimited = -1;
+constexpr std::int32_t UnlimitedText = 3214;
+constexpr std::int32_t PurchaseTitleText = 79, PurchaseText = 18378, BuyText = 1358;
+
+// When goods that are sold out come back; none for an unknown period.
+std::optional<std::int32_t> SoldOutText(std::int32_t periodType)
+{
+    switch (periodType) {
+    case -1: return 3215;
+    case 1: return 3216;
+    case 2: return 3217;
+    case 3: return 3218;
+    default: return std::nullopt;
+    }
+}
+
+} // namespace
+
+class GuildMainShopScrollViewItem : public Component {
+public:
+    Link<ResourceReward> resourceReward;
+    Link<BCTMPro> resourceNameText;
+    Link<BCTMPro> remainBuyCountText; // optional
+    Link<ResourceReward> cost;
+    Link<SceneObject> soldOutObj; // optional
+    Link<BCTMPro> slodOutText;    // optional
+    Link<Button> buyBtn;
+    FIELDS_OF(Component, resourceReward, resourceNameText, remainBuyCountText, cost, soldOutObj, slodOutText, buyBtn)
+
+    Ref<BRGuildShopGoodsScript> info;
+
+    void Init(const Ref<BRGuildShopGoodsScript>& goods)
+    {
+        info = goods;
+        const auto record = BMUserInfo::GetGuildShopBuyInfo(info->GoodsUID);
+        const std::int32_t left = info->MaxBuyCount - (record ? record->BuyCount : 0);
+        const bool isForSale = info->MaxBuyCount == Unlimited || left > 0;
+
+        resourceReward->Init(info->ItemInfo);
+        resourceNameText->SetText(BMResource::GetResourceName(info->ItemInfo));
+        cost->Init(info->CostInfo);
+        buyBtn->SetUsable(isForSale);
+        if (soldOutObj)
+            soldOutObj->Show(!isForSale);
+        if (remainBuyCountText && info->MaxBuyCount == Unlimited)
+            remainBuyCountText->text()->SetText(BMString::GetString(UnlimitedText));
+        else if (remainBuyCountText)
+            remainBuyCountText->SetText(left);
+        if (const auto text = SoldOutText(info->PeriodType); text && slodOutText)
+            slodOutText->SetText(BMString::GetString(*text));
+    }
+
+protected:
+    void Start() override
+    {
+        buyBtn->OnPress().Subscribe(this, [this] { AskToBuy(); });
+        BRNetGameServer::Instance().OnBuyGuildShopGoodsAck().Subscribe(this, [this] { Init(info); });
+    }
+
+private:
+    void AskToBuy()
+    {
+        const auto question = Ref<PBCostYesNo>::Make();
+        question->strTitle = BMString::GetString(PurchaseTitleText);
+        question->strDesc = BMString::GetString(PurchaseText);
+        question->strYesBtn = BuyText;
+        question->cost = info->CostInfo;
+        question->subjectYes.Subscribe(this, [this] {
+            auto& session = BRNetGameServer::Instance();
+            if (purchase.Begin(session.OnBuyGuildShopGoodsAck()))
+                session.proxy.BuyGuildShopGoodsReq(RmiContext::Reliable, info->GoodsUID);
+        });
+        BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxCostYesNo, question);
+    }
+
+    RequestGuard purchase;
+};
+COMPONENT(GuildMainShopScrollViewItem)
+
+class GuildMainShopScrollView : public RowScrollView<GuildMainShopScrollViewItem, Ref<BRGuildShopGoodsScript>> {};
+COMPONENT(GuildMainShopScrollView)
+
+// The guild's shop. Its managers raise its level out of the treasury, which brings new goods.
+class GuildMainShopUI : public GuildPanel {
+public:
+    Link<Button> guildShopLevelUpBtn;
+    Link<BCTMPro> guildShopLevelText;
+    Link<GuildMainShopScrollView> scrollView;
+    FIELDS_OF(GuildPanel, guildShopLevelUpBtn, guildShopLevelText, scrollView)
+
+protected:
+    void Start() override
+    {
+        guildShopLevelUpBtn->OnPress().Subscribe(this, [] {
+            if (BMUserInfo::State().GuildInfo->ShopLevel >= BMResource::GetGuildShopMaxLevel())
+                return BMPopupBox::ShowClientError(BMError::Error_GuildShopAlreadyMaxLevel);
+            BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxGuildShopLevelUp);
+        });
+        BRNetGameServer::Instance().OnLevelUpGuildShopAck().Subscribe(this, [this] {
+            ShowLevel();
+            ShowGoods();
+        });
+        GuildPanel::Start();
+    }
+
+    void Opened() override
+    {
+        ShowLevel();
+        scrollView->ClearItem();
+        auto& session = BRNetGameServer::Instance();
+        if (query.Await(this, session.OnGetGuildShopInfoAck(), [this] { ShowGoods(); }))
+            session.proxy.GetGuildShopInfoReq(RmiContext::Reliable);
+    }
+
+private:
+    void ShowLevel()
+    {
+        guildShopLevelText->SetText(BMUserInfo::State().GuildInfo->ShopLevel, BMResource::GetGuildShopMaxLevel());
+        guildShopLevelUpBtn->Object()->Show(BMUserInfo::State().GuildMember->IsManageGuild());
+    }
+
+    void ShowGoods() { scrollView->SetItemList(BMUserInfo::GetGuildShopList(BMUserInfo::State().GuildInfo->ShopLevel)); }
+
+    RequestGuard query;
+};
+COMPONENT(GuildMainShopUI)

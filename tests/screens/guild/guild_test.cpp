@@ -1,0 +1,175 @@
+#include "content/texts/bm_string.h"
+#include "data/player/player_state.h"
+#include "data/player/possessions/resources.h"
+#include "data/player/social/guild.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/controls/toggle.h"
+#include "engine/ui/input/simulated_input.h"
+#include "framework/popups/bm_popup_box.h"
+#include "framework/scenes/bm_scene.h"
+#include "sample/server/core/handler.h"
+#include "sample/server/game/guilds.h"
+#include "support/game_test.h"
+
+using testing::Contains;
+using testing::HasSubstr;
+using enum EPopupboxType;
+using enum ResourceType;
+using enum SceneType;
+
+namespace {
+
+class GuildHall : public GameTest {
+protected:
+    GuildHall()
+    {
+        Go(EMenu);
+        Press("GuildButton");
+        EXPECT_EQ(BMScene::CurrentScene(), EGuildMain);
+    }
+
+    static const BRGuild& Guild() { return *BMUserInfo::State().GuildInfo; }
+    static std::int64_t Held(ResourceType type) { return BMUserInfo::GetResourceValue(type); }
+
+    // In the order of the screen, with those that can't be pressed.
+    static std::vector<Link<Button>> ShownButtons(std::string_view name)
+    {
+        auto buttons = Scene::Root().GetAllBelow<Button>(SceneObject::Search::ShownOnly);
+        std::erase_if(buttons, [&](const auto& button) { return button->Object()->name != name; });
+        return buttons;
+    }
+
+    void PressAndClose(std::string_view name)
+    {
+        Press(name);
+        Pass(1);
+        BMPopupBox::CloseAllPopupBox();
+        Settle();
+    }
+};
+
+TEST_F(GuildHall, DonationsFeedTheGuildThreeTimesADay)
+{
+    const std::int64_t dust = Held(LvUpMet), funds = Guild().Donation;
+    const std::int32_t exp = Guild().Contribution, cost = 5000;
+    for (int i = 0; i < 3; ++i) {
+        Press("GuildDonationBtn");
+        PressAndClose("DonationBtn");
+    }
+    EXPECT_EQ(Held(LvUpMet), dust - 3 * cost);
+    EXPECT_GT(Guild().Donation, funds);
+    EXPECT_EQ(Guild().Contribution, exp + 60);
+    EXPECT_THAT(ShownTexts(), Contains(HasSubstr("3 / 3")));
+
+    Press("GuildDonationBtn");
+    EXPECT_FALSE(BMPopupBox::CheckContainPopupbox(PopupBoxGuildDonation));
+    BMPopupBox::CloseAllPopupBox();
+    ExpectStoreMatchesAccount();
+
+    RestartBoth();
+    ExpectStoreMatchesAccount();
+    Advance(TimeSpan::FromDays(1));
+    Go(EMenu);
+    Press("GuildButton");
+    EXPECT_THAT(ShownTexts(), Contains(HasSubstr("0 / 3"))) << "yesterday's donations don't count today";
+}
+
+TEST_F(GuildHall, MissionsAreClaimedAndOpenOnTheDailyOnes)
+{
+    Press("GuildMissionToggle");
+    const std::int64_t coins = Held(GuildCoin);
+    PressAndClose("ReceiveBtn");
+    EXPECT_GT(Held(GuildCoin), coins);
+    EXPECT_THAT(ShownTexts(), Contains("1 / 4"));
+
+    Press("WeeklyMissionToggle");
+    Press("GuildAgitToggle");
+    Press("GuildMissionToggle");
+    EXPECT_TRUE(Scene::Root().FindBelow("DailyMissionToggle")->Get<Toggle>()->IsOn());
+    ExpectStoreMatchesAccount();
+}
+
+TEST_F(GuildHall, TheShopSellsUpToItsLimitsAndGrowsWithItsLevel)
+{
+    Press("GuildShopToggle");
+    const std::int64_t coins = Held(GuildCoin), dust = Held(LvUpMet);
+    for (int i = 0; i < 3; ++i) {
+        Press("BuyBtn");
+        PressAndClose("Buttons/Yes");
+    }
+    EXPECT_EQ(Held(GuildCoin), coins - 3 * 40);
+    EXPECT_EQ(Held(LvUpMet), dust + 3 * 500);
+    EXPECT_FALSE(ShownButtons("BuyBtn").front()->IsUsable());
+
+    const auto offered = [] { return BMUserInfo::GetGuildShopList(Guild().ShopLevel).size(); };
+    const std::size_t goods = offered();
+    const std::int64_t funds = Guild().Donation;
+    Press("GuildShopLevelUpBtn");
+    PressAndClose("LevelUp");
+    EXPECT_EQ(Guild().ShopLevel, 3);
+    EXPECT_EQ(Guild().Donation, funds - 6000);
+    EXPECT_GT(offered(), goods);
+    Press("GuildShopLevelUpBtn");
+    EXPECT_FALSE(BMPopupBox::CheckContainPopupbox(PopupBoxGuildShopLevelUp)) << "that was the last level";
+    ExpectStoreMatchesAccount();
+}
+
+TEST_F(GuildHall, MembersSupportEachOther)
+{
+    RefuseNext("GetGuildResourceRequestListReq");
+    Press("GuildResourceTradeToggle");
+    BMPopupBox::CloseAllPopupBox();
+    Pass(31); // a refusal doesn't keep the board from asking again
+
+    const std::int64_t coins = Held(GuildCoin);
+    for (int i = 0; i < 3; ++i) {
+        const auto buttons = ShownButtons("SupportBtn");
+        const auto open = std::ranges::find_if(buttons, &Button::IsUsable, [](const auto& button) -> Button& { return *button; });
+        ASSERT_NE(open, buttons.end());
+        EXPECT_TRUE(SimulatedInput::Tap((*open)->Object()));
+        Settle();
+        PressAndClose("SendBtn");
+    }
+    EXPECT_GT(Held(GuildCoin), coins);
+    EXPECT_EQ(Held(GuildExchangeCoinLimit), Held(GuildCoin) - coins);
+    EXPECT_EQ(BMUserInfo::GetGuildSupportCount(), 3);
+
+    const std::size_t mails = BMUserInfo::State().PostInfo.size();
+    Press("RequireBtn");
+    Press("Cell");
+    PressAndClose("PopupboxRequireGuildSupportItem/RequireBtn");
+    EXPECT_FALSE(SimulatedInput::TapNamed("RequireBtn")) << "one request a day";
+    Refresh();
+    EXPECT_EQ(BMUserInfo::State().PostInfo.size(), mails + 1) << "a neighbour gives at once";
+    ExpectStoreMatchesAccount();
+}
+
+TEST_F(GuildHall, WhoIsExpelledReturnsToTheHub)
+{
+    OnServer([] {
+        using namespace Server;
+        const auto left = RemoveMember(OwnGuild(), AccountID());
+        Tell(AccountID()).GuildMemberInfoDelNot(left);
+    });
+    Press("GuildShopToggle"); // is refused by now
+    Pass(1);
+    EXPECT_THAT(ShownTexts(), Contains(BMString::GetString(8955)));
+    BMPopupBox::CloseAllPopupBox();
+    Settle();
+    EXPECT_EQ(BMScene::CurrentScene(), EMenu);
+}
+
+TEST_F(GuildHall, ARaidOrWarThatTheServerRefusesLeadsBackToTheHall)
+{
+    for (const auto& [toggle, request] :
+         {std::pair{"GuildRaidToggle", "CheckGuildRaidInfoReq"}, std::pair{"GuildWarsToggle", "CheckGuildWarsInfoReq"}}) {
+        RefuseNext(request);
+        Press(toggle);
+        BMPopupBox::CloseAllPopupBox();
+        Settle();
+        EXPECT_TRUE(Scene::Root().FindBelow("GuildMainObj")->IsShown());
+        EXPECT_TRUE(Scene::Root().FindBelow("GuildAgitToggle")->Get<Toggle>()->IsOn());
+    }
+}
+
+} // namespace
