@@ -109,6 +109,10 @@ private:
                              member.SkinID > 0 ? BMUnit::GetSkinIndexBySkinID(member.SkinID) : -1);
         userName->SetText(member.NickName);
         userRank->SetText(member.UserRank);
+        if (!IsOwn(*info)) {
+            userName->SetColor(Color::White());
+            userRank->SetColor(Color::White());
+        }
     }
 
     void ShowItem()
