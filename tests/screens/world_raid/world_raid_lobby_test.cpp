@@ -1,8 +1,13 @@
+#include "base/enums/battle/e_unit_position.h"
+#include "base/enums/modes/party_type.h"
 #include "base/enums/rewards/collection_type.h"
-#include "base/records/account/br_resource_info.h"
+#include "base/record_lists.h"
+#include "base/records/heroes/br_party_info.h"
 #include "data/player/modes/world_raid_info.h"
 #include "data/player/player_state.h"
+#include "data/player/possessions/parties.h"
 #include "data/player/possessions/resources.h"
+#include "data/player/possessions/units.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/input/simulated_input.h"
 #include "framework/scenes/bm_scene.h"
@@ -71,6 +76,28 @@ TEST_F(WorldRaidLobby, ARaidWonAloneOpensTheNextOne)
     Press("SinglePlayBtn");
     Press("PlayBtn");
     EXPECT_EQ(BMUserInfo::State().SelectDungeon, 50301);
+}
+
+TEST_F(WorldRaidLobby, ASoloRaidNeedsNoTicketAndEmptiesThePlacesThatOnlyRoomsHave)
+{
+    Arrange([] {
+        Server::Pay(ResourceType::WorldRaidTicket, -1, BMUserInfo::GetResourceValue(ResourceType::WorldRaidTicket));
+        const auto isFree = [](const BRUnitInfo& hero) {
+            return !FindBy(BMUserInfo::GetPartyInfo(PartyType::WorldRaid), &BRPartyInfo::UnitUID, hero.UID);
+        };
+        const auto spare = FindFirst(BMUserInfo::GetUnitList(), isFree);
+        BMUserInfo::AddParty(Ref<BRPartyInfo>::Of({ToInt(PartyType::WorldRaid), ToInt(EUnitPosition::EBack_3), spare->UID}),
+                             /*update=*/false);
+    });
+    Enter();
+    for (const auto* button : {"SinglePlayBtn", "PlayBtn", "GameStartBtn"})
+        Press(button);
+    EXPECT_THAT(TakeRequests(), Not(Contains("WorldRaidGameStartReq")));
+    Press("No");
+    PlayToControl();
+    EXPECT_EQ(BMScene::CurrentScene(), EWorldRaidSinglePlay);
+    EXPECT_EQ(BMUserInfo::GetPartyUnitInfo(ToInt(PartyType::WorldRaid)).size(), 4u);
+    ExpectStoreMatchesAccount();
 }
 
 TEST_F(WorldRaidLobby, EveryWayIntoARoomLeadsToTheWaitRoom)
