@@ -62,4 +62,5 @@ void WorldRaidWindowChatUI::Send()
         return;
     SayInRaidRoom(ECHAT_TYPE::ROOM, BMString::Filter(typed));
     inputField->Clear();
+    Refresh();
 }
