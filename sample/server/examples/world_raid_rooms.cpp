@@ -1,10 +1,10 @@
+#include "framework/actions/world_raid_rooms.h"
 #include "base/records/arenas/br_world_raid_room.h"
 #include "data/player/battles/world_raid.h"
 #include "data/player/modes/world_raid_info.h"
 #include "data/player/player_state.h"
 #include "data/player/selection.h"
 #include "data/rules/modes/world_raid.h"
-#include "framework/actions/world_raid_rooms.h"
 #include "net/session/br_net_match_server.h"
 #include "sample/server/examples/examples.h"
 
@@ -37,8 +37,8 @@ void GoToGameRoom()
 {
     JoinNeighbour();
     const auto party = BMUserInfo::MakeWorldRaidPartyInfo(BMUserInfo::State().worldRaidInfo->GetUnitTeam());
-    BRNetMatchServer::Instance().proxy.WorldRaidWaitRoomStartReq(RmiContext::Reliable, BMUserInfo::State().AccountID, Room().RoomIndex,
-                                                                 party.partyInfo, party.unitInfo,
+    BRNetMatchServer::Instance().proxy.WorldRaidWaitRoomStartReq(RmiContext::Reliable, BMUserInfo::State().AccountID,
+                                                                 Room().RoomIndex, party.partyInfo, party.unitInfo,
                                                                  BMContents::GetWorldRaidDungeonID(Room().GroupID, 2));
     AwaitReplies();
     BMUserInfo::SetContents(ContentsType::WorldRaid, Room().DungeonID);

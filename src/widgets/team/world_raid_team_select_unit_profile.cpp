@@ -8,6 +8,7 @@
 #include "data/rules/modes/world_raid.h"
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/graphics/label.h"
+#include "widgets/cells/cell_parts.h"
 #include "widgets/heroes/unit_profile_long.h"
 #include "widgets/team/team_select_info_dependency.h"
 #include "widgets/team/world_raid_unit_profile.h"
@@ -31,7 +32,10 @@ bool WorldRaidTeamSelectUnitProfile::IsMine() const
 void WorldRaidTeamSelectUnitProfile::FollowParty()
 {
     emptyImage->SetColor(isSinglePlay ? Color::Named("white") : BMContents::GetWorldRaidPlayerColor(team));
-    IsMine() ? TeamSelectUnitProfile::FollowParty() : FollowRoom();
+    if (IsMine())
+        return TeamSelectUnitProfile::FollowParty();
+    CellParts::Show(std::exchange(deSelect, nullptr), false); // it asks the player for a hero
+    FollowRoom();
 }
 
 void WorldRaidTeamSelectUnitProfile::FollowRoom()

@@ -164,3 +164,25 @@ TEST_F(WorldRaidRoomsTest, WhenTheTimeIsUpTheBattleBeginsWithWhoIsThere)
     Pass(14);
     EXPECT_EQ(Stage(), RaidStage::Battle);
 }
+
+TEST_F(WorldRaidRoomsTest, WhoLosesTheMatchServerComesBackToTheGameRoomButNotToTheWaitRoom)
+{
+    const auto loseLink = [this] {
+        servers.Run([this] { Server::VisitorOf(ownID, Server::Service::Match)->SignOut(); });
+        Pass(8);
+        Settle();
+    };
+    EnterGameRoomAsHost();
+    loseLink();
+    EXPECT_EQ(BMScene::CurrentScene(), EWorldRaidPartyTeamSetting);
+    bob.match.WorldRaidChangeUnitReq(Reliable, bob.accountID, Room().RoomIndex, {}, {});
+    EXPECT_EQ(bob.Flush(), 0);
+    Settle();
+    EXPECT_EQ(Card(EUnitPosition::EFront_2)->UnitUID(), -1);
+
+    Match().proxy.LeaveWorldRaidRoomReq(Reliable, ownID, Room().RoomIndex);
+    Create();
+    Go(EWorldRaidPartyMatchSetting);
+    loseLink();
+    EXPECT_NE(BMScene::CurrentScene(), EWorldRaidPartyMatchSetting);
+}
