@@ -78,6 +78,8 @@ private:
             SimulatedInput::PressKey(Key::Escape);
         else if (verb == "enter")
             EnterWorldArena();
+        else if (verb == "open")
+            BMScene::LoadScene(static_cast<SceneType>(ParseInt(word).value()));
         else if (verb == "quit")
             Quit();
         else

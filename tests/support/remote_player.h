@@ -40,6 +40,7 @@ public:
     void PressBack() { Order("back"); }
     // As the world map's door does.
     void EnterWorldArena() { Order("enter"); }
+    void Open(SceneType scene) { Order(fmt::format("open {}", ToInt(scene))); }
 
     const Sight* operator->() const { return &sight; }
     std::string Tell() const;

@@ -42,6 +42,12 @@ protected:
         PlayUntil([&] { return bob->turn >= 1 && !ann->isAlone; });
     }
 
+    // A button may have to wait for the other player, or for the server.
+    void PressUntil(RemotePlayer& player, std::string_view name, const std::function<bool()>& condition)
+    {
+        PlayUntil([&] { return condition() || (!player->isChangingScene && player.Tap(name) && false); });
+    }
+
     Purse PurseOf(const RemotePlayer& player)
     {
         Purse purse;
@@ -66,11 +72,32 @@ protected:
 
 } // namespace
 
-TEST_F(LiveWorldRaid, TwoClientsSeeTheSameBattleAndEachIsPaidOnce)
+TEST_F(LiveWorldRaid, TwoClientsMeetInARoomSeeTheSameBattleAndAreEachPaidOnce)
 {
-    SkipToBattle();
+    using enum SceneType;
+    for (RemotePlayer* player : {&ann, &bob}) {
+        PlayUntil([&] { return !(*player)->isChangingScene; });
+        player->Open(EWorldRaidMain);
+        Press(*player, "PartyPlayBtn");
+    }
+    PressUntil(ann, "PartyPlayRoomCreateBtn", [&] { return ann.Sees("CreateRoomBtn"); });
+    PressUntil(ann, "CreateRoomBtn", [&] { return ann->scene == EWorldRaidPartyMatchSetting; });
+    PressUntil(bob, "PratyPlayQuickJoinBtn", [&] { return bob->scene == EWorldRaidPartyMatchSetting; });
+    Press(bob, "ReadyBtn");
+    PressUntil(ann, "StartBtn", [&] { return ann->scene == EWorldRaidPartyTeamSetting; });
+    PlayUntil([&] { return bob->scene == EWorldRaidPartyTeamSetting; });
+    Press(bob, "ReadyBtn");
+    PressUntil(ann, "StartBtn", [&] { return ann->scene == EWorldRaidMultyPlay; });
+
     PlayToResult({&ann, &bob});
-    ExpectTurnsAlike(2);
+    EXPECT_NE(ann->isHost, bob->isHost);
+    ExpectTurnsAlike(5);
+    for (RemotePlayer* player : {&ann, &bob})
+        PlayUntil([&] {
+            if ((*player)->scene == SceneType::EWorldRaidMultyPlay && !(*player)->isChangingScene)
+                player->PressBack();
+            return (*player)->scene != SceneType::EWorldRaidMultyPlay;
+        });
 }
 
 TEST_F(LiveWorldRaid, WhoeverIsKilledOrCutOffComesBackToTheSameBattle)

@@ -3,6 +3,9 @@
 #include "battle/core/control_step.h"
 #include "battle/core/play_base_team.h"
 #include "battle/modes/world_raid_mode.h"
+#include "battle/steps/live_route.h"
+#include "battle/steps/next_trun_sync.h"
+#include "battle/steps/step_route.h"
 #include "battle/units/base_play_unit.h"
 #include "data/player/battles/battle_random.h"
 #include "data/player/battles/world_raid.h"
@@ -11,8 +14,6 @@
 #include "data/player/possessions/resources.h"
 #include "data/player/possessions/units.h"
 #include "data/player/selection.h"
-#include "battle/steps/next_trun_sync.h"
-#include "battle/steps/step_route.h"
 #include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/modes/world_raid.h"
 #include "data/rules/modes/world_raid_rows.h"
@@ -38,6 +39,12 @@ std::int64_t Tickets()
     return BMUserInfo::GetResourceValue(ResourceType::WorldRaidTicket);
 }
 
+// The other player has left, so that his team is played here.
+struct LonelyRoute : LiveRoute {
+    void Relay(Battle&, const PlayGamePacket&) override {}
+    void OweSnapshot() override {}
+};
+
 class WorldRaid : public ModeTest {
 protected:
     std::unique_ptr<Battle> Begin(std::int32_t group, std::int32_t seed = 0, bool isLive = false)
@@ -45,7 +52,7 @@ protected:
         Examples::Of(SceneType::EWorldRaidMultyPlay).front().prepare();
         BMUserInfo::SetContents(ContentsType::WorldRaid, BMContents::GetWorldRaidDungeonID(group, isLive ? 2 : 1));
         auto mode = isLive ? std::make_unique<LiveWorldRaidMode>() : std::make_unique<WorldRaidMode>();
-        auto battle = std::make_unique<Battle>(std::move(mode));
+        auto battle = std::make_unique<Battle>(std::move(mode), isLive ? std::make_unique<LonelyRoute>() : nullptr);
         BMUserInfo::initPlayRand(seed);
         InitScene(*battle);
         RM_PlayGameInfoLoading(*battle);
@@ -100,7 +107,8 @@ TEST_F(WorldRaid, ItsEndFollowsFromKillsWavesAndWhoIsLeft)
 
 TEST_F(WorldRaid, TheLastGoalEndsItWithTheNextTurnButNotAtTheGate)
 {
-    for (const auto& [group, isLive, isOver] : {std::tuple(1, false, true), {1, true, true}, {4, false, false}, {4, true, true}}) {
+    for (const auto& [group, isLive, isOver] :
+         {std::tuple(1, false, true), {1, true, true}, {4, false, false}, {4, true, true}}) {
         const auto battle = Begin(group, 0, isLive);
         battle->currentWave = BMContents::GetWorldRaidMaxWave(BMUserInfo::State().SelectDungeon);
         battle->currentEnemyDieCount = *WorldRaidMode::KillsToEnd(battle->currentWave);
@@ -112,16 +120,15 @@ TEST_F(WorldRaid, TheLastGoalEndsItWithTheNextTurnButNotAtTheGate)
 
 TEST_F(WorldRaid, AGoodTeamBeatsThreeBossesOnAutoPlayEachInMoreTurnsAndTheLastNeedsMore)
 {
-    std::int32_t fewestTurns = 5;
-    for (const std::int32_t group : {1, 2, 3, 4})
-        for (const std::int32_t seed : {0, 1}) {
-            const auto battle = Begin(group, seed);
+    for (const bool isLive : {false, true})
+        for (std::int32_t group = 1, fewestTurns = 5; group <= 4; ++group) {
+            const auto battle = Begin(group, 0, isLive);
             SkipRestOfBattle(*battle);
             PlayWithoutFrames(*battle);
             const auto& raid = *battle->currentDungeonData->worldRaidDungeonList;
-            EXPECT_EQ(battle->GetEnemyDieCount() >= raid.clear_kill_count, group < 4) << group;
-            EXPECT_GE(battle->currentTurn, fewestTurns) << group;
-            fewestTurns = seed == 1 ? battle->currentTurn - 1 : fewestTurns;
+            EXPECT_EQ(battle->GetEnemyDieCount() >= raid.clear_kill_count, group < 4) << group << isLive;
+            EXPECT_GE(battle->currentTurn, fewestTurns) << group << isLive;
+            fewestTurns = battle->currentTurn + 1;
         }
 }
 

@@ -51,9 +51,11 @@ struct Wire : LiveRoute {
         sent.push_back(packet);
     }
     void OweSnapshot() override { owesSnapshot = true; }
+    std::int32_t UnnamedSuccessor() const override { return waitsForName ? -1 : LiveRoute::UnnamedSuccessor(); }
 
     std::vector<BRPlayGamePacket> sent;
     bool owesSnapshot = false;
+    bool waitsForName = false; // as in a raid
 };
 
 // One of two clients in this process. What is global to a battle is its own while it acts.
@@ -93,9 +95,9 @@ public:
             Receive(other.Route().sent[heard]);
     }
 
-    void HearOfLeaving(std::int32_t leaver)
+    void HearOfLeaving(std::int32_t leaver, std::int32_t successor = -1)
     {
-        Act([&] { Route().HearOfLeaving(*battle, leaver, -1); });
+        Act([&] { Route().HearOfLeaving(*battle, leaver, successor); });
     }
 
     void HearOfReturn(std::int32_t player)
@@ -217,8 +219,14 @@ TEST_F(LiveRouteTest, WhoeverLeavesAfterWhicheverPacketTheOtherFinishes)
         Play(last + 1, [&] { return guest->heard == last; }, last);
         for (std::size_t frames = 0; frames < last % 3; ++frames)
             guest->PlayFrame();
+        guest->Route().waitsForName = last % 2 == 0;
         guest->HearOfLeaving(HostAccount);
         guest->PlayAlone();
+        if (guest->Route().waitsForName) {
+            EXPECT_NE(guest->battle->RoomManager, GuestAccount);
+            guest->HearOfLeaving(HostAccount, GuestAccount);
+            guest->PlayAlone();
+        }
         ExpectWholeBattle(*guest);
     }
     for (std::size_t last = 0; last < guestPackets; last += 2) {
