@@ -118,6 +118,11 @@ protected:
     {
         RaidBattleScene::Prepare();
         countdown.Init(battle.get(), controls->startTurn, checkTimerSeccond);
+        // Nobody waits for a player whose heroes have all fallen.
+        battle->OnOfferControl.Subscribe(this, [this] {
+            if (battle->GetLiveUnitCount(battle->myTeam) == 0)
+                OnClickStartBtn();
+        });
         battle->RoomManager = Party().GetRoomHostUserAccount();
         ShowPlayers();
         live.Begin(Mode, battle.get(), [this] { return hasResult || hasReported; });
@@ -159,6 +164,7 @@ protected:
         if (!battle->IsRoomManager() || hasResult)
             return;
         hasReported = true;
+        Match().matchRaidState = MachPvPState::Loading;
         BMUnit::SetCurrentGameSpeed(1);
         SendEnd(Party().GetOtherPlayerAccountList(), -1, -1, -1);
     }

@@ -73,6 +73,15 @@ protected:
         SendEnd({}, battle->currentTurn, blocks, BMUserInfo::GetWorldRaidTotalPower());
     }
 
+    // The battle may have ended under the question.
+    Sequence BeforeResult(Rewards) override
+    {
+        asking.Stop();
+        BMPopupBox::ClosePopupBox(EPopupboxType::PopupboxYesNo);
+        BMPopupBox::ClosePopupBox(EPopupboxType::PopupboxYesYesNo);
+        co_return;
+    }
+
     void SetUpResult(PBDungeonResult& result) override
     {
         RaidBattleScene::SetUpResult(result);
