@@ -30,6 +30,7 @@ constexpr std::size_t ShortestName = 2;
 constexpr std::size_t LongestName = 12;
 constexpr std::size_t LongestText = 100;
 constexpr std::size_t MostGuildsShown = 20;
+constexpr std::int32_t MostApplicants = 20;
 
 struct GuildInvitations {
     std::vector<Ref<BRGuildInvite>> list;
@@ -131,10 +132,13 @@ void Disband(const Ref<BRGuild>& guild)
     Erase<BRGuild>(guild->UID);
 }
 
+// The oldest invitation makes room for a new one.
 void Invite(std::int64_t guildUID)
 {
     auto& invitations = Own<GuildInvitations>()->list;
-    ReplaceOrAppend(invitations, Ref<BRGuildInvite>::Of({guildUID, Now()}), &BRGuildInvite::GuildUID);
+    ReplaceAsLast(invitations, Ref<BRGuildInvite>::Of({guildUID, Now()}), &BRGuildInvite::GuildUID);
+    if (invitations.size() > MostGuildsShown)
+        invitations.erase(invitations.begin());
 }
 
 } // namespace
@@ -200,17 +204,16 @@ HANDLER(JoinGuild, std::int64_t guildUID)
     const auto guild = Require(Find<BRGuild>(guildUID));
     RequireGuildless(AccountID(), AlreadyInGuild);
     Require(BMUserInfo::GetUserRank() >= guild->JoinRank, RankTooLow);
-    Require(HasRoom(*guild), GuildFull);
+    Require(HasRoom(*guild) && CountOf(guild->vecMember) - guild->MemberCount < MostApplicants, GuildFull);
     GiveUpApplication(AccountID());
     const auto own = AddMember(guild, AccountID(), GUILD_WAIT_MEMBER);
     Reply(own, Changes());
-
     if (const auto master = guild->GetGuildMaster(); master && IsNeighbour(master->AccountID)) {
         own->MemberState = ToInt(GUILD_MEMBER);
         CountMembers(*guild);
         Tell(AccountID()).GuildMemberInfoUpdateNot(own);
-        TellOfGuild(*guild);
     }
+    TellOfGuild(*guild); // whoever has the applicants in sight asks for them anew
 }
 
 HANDLER(RejectJoinGuildMember)
@@ -218,6 +221,7 @@ HANDLER(RejectJoinGuildMember)
     RequireGuildless(AccountID(), AlreadyInGuild);
     const auto guild = Require(GuildOf(AccountID()), ApplicationGone);
     Reply(RemoveMember(guild, AccountID()));
+    TellOfGuild(*guild);
 }
 
 HANDLER(ChooseJoinGuildMember, std::int32_t applicantID, bool isAccepted)

@@ -5,6 +5,7 @@
 #include "framework/lists/row_scroll_view.h"
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
+#include "net/session/request_guard.h"
 #include "screens/guild_members/guild_list_scene_init.h"
 #include "widgets/guild/guild_list_scroll_view_base_item.h"
 
@@ -25,11 +26,19 @@ public:
 protected:
     void Start() override
     {
-        auto& proxy = BRNetGameServer::Instance().proxy;
-        cancleBtn->OnPress().Subscribe(this, [&, this] { proxy.RejectGuildInviteReq(RmiContext::Reliable, guildInfo->UID); });
-        successBtn->OnPress().Subscribe(this,
-                                        [&, this] { proxy.DirectJoinInviteGuildReq(RmiContext::Reliable, guildInfo->UID); });
+        auto& session = BRNetGameServer::Instance();
+        cancleBtn->OnPress().Subscribe(this, [this, &session] {
+            if (request.Begin(session.OnGetInviteGuildInfoAck()))
+                session.proxy.RejectGuildInviteReq(RmiContext::Reliable, guildInfo->UID);
+        });
+        successBtn->OnPress().Subscribe(this, [this, &session] {
+            if (request.Begin(session.OnDirectJoinInviteGuildAck()))
+                session.proxy.DirectJoinInviteGuildReq(RmiContext::Reliable, guildInfo->UID);
+        });
     }
+
+private:
+    RequestGuard request;
 };
 COMPONENT(GuildListInviteScrollViewItem)
 

@@ -9,6 +9,7 @@
 #include "framework/lists/row_scroll_view.h"
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
+#include "net/session/request_guard.h"
 #include "widgets/guild/guild_list_scroll_view_base_item.h"
 #include "widgets/timers/timer_ui.h"
 
@@ -52,13 +53,16 @@ protected:
         session.OnJoinGuildAck().Merge(session.OnRejectJoinGuildMemberAck()).Subscribe(this, [this](const auto& own) {
             ShowApplication(*own);
         });
-        successBtn->OnPress().Subscribe(this, [this] {
-            if (IsOpen())
+        successBtn->OnPress().Subscribe(this, [this, &session] {
+            if (IsOpen() && request.Begin(session.OnDirectJoinGuildAck()))
                 Proxy().DirectJoinGuildReq(Reliable, info->UID);
-            else
+            else if (!IsOpen() && request.Begin(session.OnJoinGuildAck()))
                 Proxy().JoinGuildReq(Reliable, info->UID);
         });
-        cancleBtn->OnPress().Subscribe(this, [] { Proxy().RejectJoinGuildMemberReq(Reliable); });
+        cancleBtn->OnPress().Subscribe(this, [this, &session] {
+            if (request.Begin(session.OnRejectJoinGuildMemberAck()))
+                Proxy().RejectJoinGuildMemberReq(Reliable);
+        });
     }
 
 private:
@@ -73,6 +77,8 @@ private:
         if (hasApplied)
             timerUI->SetTime(own.tmLastLogIn.AddHours(ApplicationHours));
     }
+
+    RequestGuard request;
 };
 COMPONENT(GuildListRecommendScrollViewItem)
 

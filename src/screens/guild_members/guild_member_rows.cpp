@@ -118,6 +118,8 @@ void GuildSignupUserScrollViewItem::Start()
 {
     for (const auto& [button, isAccepted] : {std::pair(succesBtn, true), {cancleBtn, false}})
         button->OnPress().Subscribe(this, [this, isAccepted] {
-            BRNetGameServer::Instance().proxy.ChooseJoinGuildMemberReq(RmiContext::Reliable, info->AccountID, isAccepted);
+            auto& session = BRNetGameServer::Instance();
+            if (request.Begin(session.OnChooseJoinGuildMemberAck()))
+                session.proxy.ChooseJoinGuildMemberReq(RmiContext::Reliable, info->AccountID, isAccepted);
         });
 }

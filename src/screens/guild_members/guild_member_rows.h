@@ -4,6 +4,7 @@
 #include "engine/ui/controls/button.h"
 #include "framework/lists/row_scroll_view.h"
 #include "framework/text/bctm_pro.h"
+#include "net/session/request_guard.h"
 
 // What the rows of members and of applicants share: who it is, and when he was last there.
 class GuildPlayerRow : public Component {
@@ -47,6 +48,9 @@ public:
 
 protected:
     void Start() override;
+
+private:
+    RequestGuard request;
 };
 
 class GuildSignupUserScrollView : public RowScrollView<GuildSignupUserScrollViewItem, Ref<BRGuildMember>> {};

@@ -1,6 +1,7 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/input_field.h"
 #include "net/session/br_net_game_server.h"
+#include "net/session/request_guard.h"
 
 // Invites a player by name into the player's guild.
 class ManageGuildInviteUI : public Component {
@@ -13,8 +14,13 @@ protected:
     void Start() override
     {
         inviteBtn->OnPress().Subscribe(this, [this] {
-            BRNetGameServer::Instance().proxy.InviteGuildMemberReq(RmiContext::Reliable, nickInputField->Text());
+            auto& session = BRNetGameServer::Instance();
+            if (request.Begin(session.OnInviteGuildMemberAck()))
+                session.proxy.InviteGuildMemberReq(RmiContext::Reliable, nickInputField->Text());
         });
     }
+
+private:
+    RequestGuard request;
 };
 COMPONENT(ManageGuildInviteUI)

@@ -4,7 +4,9 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
 #include "framework/text/bctm_pro.h"
+#include "net/protocol/game_server_c2s_common.h"
 #include "net/session/br_net_game_server.h"
+#include "net/session/request_guard.h"
 #include "widgets/guild/guild_mark.h"
 
 // The way out of the guild, in two steps. The guild's scene sees that the player has left, and closes.
@@ -26,7 +28,12 @@ protected:
         Object()->OnShown().Subscribe(this, [this] { Arm(false); });
         leaveFirstBtn->OnPress().Subscribe(this, [this] { Arm(true); });
         confirmBtn->OnPress().Subscribe(this, [this] { Arm(false); });
-        leaveBtn->OnPress().Subscribe(this, [] { BRNetGameServer::Instance().proxy.WithdrawGuildReq(RmiContext::Reliable); });
+        leaveBtn->OnPress().Subscribe(this, [this] {
+            // The reply has no stream: the button is free again only if it was a refusal.
+            auto& session = BRNetGameServer::Instance();
+            if (leaving.Begin(session.OnGetGuildInfoAck(), GameServerC2S::Common::Rmi_WithdrawGuildReq))
+                session.proxy.WithdrawGuildReq(RmiContext::Reliable);
+        });
     }
 
 private:
@@ -36,5 +43,7 @@ private:
         leaveBtn->Object()->Show(isArmed);
         confirmBtn->Object()->Show(isArmed);
     }
+
+    RequestGuard leaving;
 };
 COMPONENT(ManageGuildLeave)

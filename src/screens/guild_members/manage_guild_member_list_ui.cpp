@@ -74,7 +74,7 @@ protected:
         Object()
             ->OnShown()
             .Merge(session.OnChangeGuildMemberStateAck().Merge(news).AsSignal())
-            .Merge(orderType.AsSignal())
+            .Merge(orderType.Skip(1).AsSignal())
             .Subscribe(this, [this] { Redraw(); });
     }
 
