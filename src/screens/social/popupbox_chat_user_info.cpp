@@ -21,7 +21,6 @@
 
 namespace {
 
-constexpr std::int32_t NoGuildText = 2487;
 constexpr std::int32_t BlockedText = 34834;
 
 bool IsFriendOrAsked(std::int32_t accountID)
@@ -68,7 +67,7 @@ private:
         illustration->SetUnitAnimation(arg->RepresentProfile, UnitDetailSpineAniType::Wait, /*shadow*/ false, skin);
         profile->SetIconType(ToInt(ResourceType::Profile), arg->RepresentProfile, skin);
         nameText->SetText(ChatLines::Name(arg->Nickname));
-        guildNameText->SetText(arg->guildName.empty() ? BMString::GetString(NoGuildText) : ChatLines::Name(arg->guildName));
+        guildNameText->SetText(ChatLines::Guild(arg->guildName));
 
         const std::int32_t rank = arg->Exp != -1 ? BMUserInfo::GetUserRank(arg->Exp) : arg->userRank;
         levelText->Object()->Show(rank != 0);

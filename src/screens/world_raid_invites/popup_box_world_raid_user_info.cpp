@@ -48,7 +48,7 @@ protected:
     {
         const BRRoomUserInfo& user = *arg->userInfo;
         nickNameText->SetText(ChatLines::Name(user.Nickname));
-        guildText->SetText(ChatLines::Name(user.GuildName));
+        guildText->SetText(ChatLines::Guild(user.GuildName));
         levelText->SetText(BMUserInfo::GetUserRank(user.Exp));
         profile->SetIconType(ToInt(ResourceType::Profile), user.RepresentProfile,
                              user.SkinID < 1 ? -1 : BMUnit::GetSkinIndexBySkinID(user.SkinID));
@@ -59,16 +59,17 @@ protected:
     }
 
 private:
-    // As close to the point as the whole card allows.
+    // Below the point, so that the player's face stays in sight, or as close to it as the whole card allows.
     void TakePlace()
     {
         const auto point = Screen::ToLocal(rect->transform, arg->screenPoint);
         userInfoRect->Show(point.has_value());
         if (!point)
             return;
-        const Vec2 room = (rect->transform.Size() - userInfoRect->transform.Size()) / 2;
+        const Vec2 size = userInfoRect->transform.Size();
+        const Vec2 room = (rect->transform.Size() - size) / 2;
         userInfoRect->transform.SetAnchoredPosition(
-            {std::clamp(point->x, -room.x, room.x), std::clamp(point->y, -room.y, room.y)});
+            {std::clamp(point->x, -room.x, room.x), std::clamp(point->y - size.y / 2, -room.y, room.y)});
     }
 
     void WireButtons()

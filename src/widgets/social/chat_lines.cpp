@@ -10,6 +10,7 @@ namespace ChatLines {
 namespace {
 
 constexpr std::int32_t SeparatorText = 27467;
+constexpr std::int32_t NoGuildText = 2487;
 constexpr std::size_t LongestName = 24;
 constexpr std::size_t LongestMessage = 200;
 
@@ -63,6 +64,11 @@ bool IsOwn(const BRChatInfo& line)
 std::string Name(std::string_view nickname)
 {
     return Tamed(nickname, LongestName);
+}
+
+std::string Guild(std::string_view guildName)
+{
+    return guildName.empty() ? BMString::GetString(NoGuildText) : Name(guildName);
 }
 
 std::string Message(const BRChatInfo& line)

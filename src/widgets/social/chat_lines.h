@@ -19,6 +19,8 @@ bool IsOwn(const BRChatInfo& line);
 
 // For labels without markup. Whatever was sent, they hold no line break and are of a length that a row can show.
 std::string Name(std::string_view nickname);
+// Without a guild it says so.
+std::string Guild(std::string_view guildName);
 std::string Message(const BRChatInfo& line);
 // The name with the separator that leads over to the message.
 std::string Speaker(const BRChatInfo& line);

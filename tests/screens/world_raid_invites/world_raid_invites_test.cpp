@@ -11,7 +11,6 @@
 #include "data/rules/modes/world_raid.h"
 #include "engine/ui/input/simulated_input.h"
 #include "framework/actions/world_raid_rooms.h"
-#include "framework/popup_args/world_raid.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/session/br_net_match_server.h"
@@ -23,7 +22,6 @@
 
 using testing::Contains;
 using testing::HasSubstr;
-using testing::Not;
 using enum EPopupboxType;
 using enum SceneType;
 
@@ -57,6 +55,7 @@ protected:
         servers.AwaitReplies();
         CreateWorldRaidRoom(Group, WorldRaidOpenType::Private);
         servers.AwaitReplies();
+        Go(EWorldRaidPartyMatchSetting);
     }
 
     // Bob's room, to which he has invited the player.
@@ -80,22 +79,21 @@ protected:
 TEST_F(WorldRaidInvites, AFriendWhoIsOnlineIsInvitedAndComes)
 {
     OpenRoom();
-    BMPopupBox::ShowPopupBox(PopupboxWorldRaidFriends);
-    Settle();
+    Press("Facts/InviteBtn");
     const auto shown = ShownTexts();
     for (const auto& other : BMUserInfo::GetFriendList(BRFriendInfo::TYPE::Friend))
         EXPECT_EQ(std::ranges::count(shown, other->Nickname), other->State == ToInt(BRFriendInfo::STATE::Online))
             << other->Nickname;
 
-    Press("InviteBtn");
+    Press("Guest/InviteBtn");
     ASSERT_EQ(Raid().GetPlayerCount(), 2);
     Press("TapFindBtn");
     Press("TapFriendsBtn");
-    EXPECT_THAT(ShownTexts(), Not(Contains(Raid().room->vecUser.back()->Nickname)));
+    EXPECT_EQ(std::ranges::count(ShownTexts(), Raid().room->vecUser.back()->Nickname), 1) << "in the room, not in the list";
 
     EXPECT_GT(BMUserInfo::State().GuildInfo->vecMember.size(), 0u);
     // The room is full.
-    Press("InviteBtn");
+    Press("Guest/InviteBtn");
     EXPECT_NE(TakeRefusal(), 0);
     EXPECT_EQ(BMPopupBox::GetCountActivePopupbox(), 1);
     PressBack();
@@ -109,8 +107,10 @@ TEST_F(WorldRaidInvites, AnInvitationSlidesAwayUnlessItIsAccepted)
     Pass(11);
     EXPECT_FALSE(IsOpen(PopupboxWorldRaidInviteMessage));
 
-    // Accepted as it slides out, it still leads into the room.
+    // Each of two has its own time. Accepted as it slides out, it still leads into the room.
     BeInvited();
+    BeInvited();
+    EXPECT_EQ(BMPopupBox::GetCountActivePopupbox(), 2);
     Pass(9.7);
     Press("AccpetBtn");
     Pass(3);
@@ -156,19 +156,15 @@ TEST_F(WorldRaidInvites, TheHostCanRemoveTheOtherFromHisCard)
     OpenRoom();
     servers.Run([this] { Server::SeatPlayer(Server::RaidRoomOf(ownID), bob.accountID); });
     servers.AwaitReplies();
-    const auto card = Ref<PBWorldRaidUserInfo>::Make();
-    card->userInfo = Raid().GetRoomUserInfoByAccountID(bob.accountID);
-    ASSERT_TRUE(card->userInfo);
-    card->screenPoint = {1270, 10};
-    BMPopupBox::ShowPopupBox(PopupboxWorldRaidUserInfo, card, /*backgroundOverlayOn*/ false);
-    Settle();
+    Press("Player2/UserObj/PlayerBtn");
     Press("KickOutBtn");
     EXPECT_EQ(Raid().GetPlayerCount(), 1);
     EXPECT_FALSE(IsOpen(PopupboxWorldRaidUserInfo));
 
-    Raid().SetRoomHostUserAccount(-1);
-    BMPopupBox::ShowPopupBox(PopupboxWorldRaidUserInfo, card, /*backgroundOverlayOn*/ false);
+    servers.Run([this] { Server::SeatPlayer(Server::RaidRoomOf(ownID), bob.accountID); });
     Settle();
+    Raid().SetRoomHostUserAccount(bob.accountID);
+    Press("Player2/UserObj/PlayerBtn");
     EXPECT_FALSE(Scene::Root().FindBelow("KickOutBtn")->IsShown());
     Press("UserInfoBtn");
     EXPECT_TRUE(IsOpen(PopupboxChatUserInfo) && !IsOpen(PopupboxWorldRaidUserInfo));
