@@ -105,7 +105,8 @@ std::vector<Ref<BRGuildRaidRank>> GuildsBefore()
 {
     std::vector<Ref<BRGuildRaidRank>> guilds;
     for (const auto& guild : All<BRGuild>())
-        guilds.push_back(RaidSeasonOf(*guild)->guildBefore.Clone());
+        if (const auto season = RaidSeasonOf(*guild); !season->fightersBefore.empty())
+            guilds.push_back(season->guildBefore.Clone());
     return guilds;
 }
 
@@ -217,7 +218,8 @@ HANDLER(GetGuileRaidRank)
     std::vector<Ref<BRGuildRaidUserRank>> members, membersBefore;
     for (const auto& guild : All<BRGuild>()) {
         const auto season = RaidSeasonOf(*guild);
-        guilds.push_back(GuildLine(*guild));
+        if (!season->fights.empty())
+            guilds.push_back(GuildLine(*guild));
         std::ranges::copy(season->Members(*guild), std::back_inserter(members));
         std::ranges::copy(season->membersBefore, std::back_inserter(membersBefore));
     }

@@ -8,7 +8,6 @@
 #include "data/rules/guild/guild_raid.h"
 #include "data/rules/guild/guild_rows.h"
 #include "sample/server/core/handler.h"
-#include "sample/server/game/monsters.h"
 
 namespace Server {
 
@@ -19,11 +18,15 @@ using enum GuildRaidDifficultyType;
 constexpr std::array Difficulties{Easy, Normal, Hard};
 constexpr std::int32_t Cleared = 1;
 
-// A boss stands against a whole guild.
-constexpr double HPFactor = 60;
 // One neighbour after the other comes by, and strikes in every difficulty. The strongest takes this part of a whole boss.
 constexpr double HoursBetweenVisits = 4;
 constexpr std::int64_t BestBlowPercent = 12;
+
+// A boss stands against a whole guild for a day or two, whatever monster it is.
+std::int64_t RaidHP(std::int32_t level)
+{
+    return Truncate64(30 * std::pow(level, 2.7));
+}
 
 Ref<Card> CardOf(std::int32_t accountID)
 {
@@ -187,7 +190,7 @@ Ref<BRGuildRaid> NewRaid(const GuildRaidSeason& season, const DungeonData& stage
 {
     const auto raid = Ref<BRGuildRaid>::Of({.DungeonID = stage.DungeonID(), .Season = season.season});
     for (const auto& row : stage.MonsterList()) {
-        const std::int64_t hp = Truncate64(MaxHPOf(*row) * HPFactor);
+        const std::int64_t hp = RaidHP(row->unit_level);
         raid->vecMonInfo.push_back(Ref<BRGuildRaidMonsterHP>::Of({row->position, hp, hp}));
         raid->NowMonsterHP = raid->InitMonsterHP += hp;
     }

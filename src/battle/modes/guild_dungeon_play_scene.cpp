@@ -10,6 +10,7 @@
 #include "data/player/selection.h"
 #include "framework/popup_args/battle.h"
 #include "framework/popup_args/dialogs.h"
+#include "framework/popups/bm_popup_box.h"
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/protocol/game_server_c2s_common.h"
@@ -23,6 +24,7 @@ constexpr std::int32_t RaidMovedOnText = 25946;
 
 constexpr std::int32_t ManaPerTurn = 3;
 constexpr std::int32_t MostBlocks = 12;
+constexpr double SecondsToOpenMessage = 0.2;
 
 std::int32_t Selected()
 {
@@ -94,6 +96,16 @@ protected:
         if (!isVoid)
             BRNetGameServer::Instance().proxy.GuildRaidEndReq(RmiContext::FastEncryp, Selected(), mode->tally.LongReport(),
                                                               fmt::format("turn {}", battle->currentTurn), /*normal*/ 0);
+    }
+
+    // The player first reads why an end was refused. That message opens in a later frame.
+    Sequence BeforeResult(Rewards) override
+    {
+        if (!isEndRefused)
+            co_return;
+        co_await RealSeconds(SecondsToOpenMessage);
+        while (BMPopupBox::CheckContainPopupbox(EPopupboxType::PopupboxConfirm))
+            co_await NextFrame();
     }
 
     void SetUpResult(PBDungeonResult& result) override

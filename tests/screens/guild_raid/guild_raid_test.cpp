@@ -1,4 +1,5 @@
 #include "account/auth.h"
+#include "battle/core/battle_end.h"
 #include "data/player/battles/guild_battles.h"
 #include "data/player/br_local_data.h"
 #include "data/player/possessions/resources.h"
@@ -117,6 +118,21 @@ TEST_F(GuildRaid, AnAttemptIsVoidWhenAnotherMemberFellsTheBoss)
     EXPECT_EQ(Raid()->DungeonID, OgresLarder + 1);
     Refresh(); // his place has been rewarded by mail
     ExpectStoreMatchesAccount();
+}
+
+TEST_F(GuildRaid, ARefusedEndStillLeadsOutOfTheBattle)
+{
+    FightToSecondTurn();
+    RefuseNext("GuildRaidEndReq");
+    const auto hp = Raid()->NowMonsterHP;
+    ::GiveUp(*BattleScene()->battle);
+    PlayToPopup(PopupboxConfirm);
+    Press("Confirm");
+    PlayToResult();
+    EXPECT_THAT(ShownTexts(), Contains("Defeat"));
+    EXPECT_EQ(Raid()->NowMonsterHP, hp);
+    PressBack();
+    PlayUntil([] { return BMScene::CurrentScene() == SceneType::EGuildMain; });
 }
 
 TEST_F(GuildRaid, TheSeasonsEndEndsABattle)
