@@ -12,6 +12,9 @@ namespace {
 const DateTime firstDay(2024, 1, 1);
 
 constexpr std::int32_t DaysInWeek = 7;
+
+// Guild wars rest before each of their seasons, which is when guilds wait or look for each other.
+constexpr std::int32_t HoursBetweenGuildWars = 6;
 constexpr std::int32_t MonthsInYear = 12;
 
 struct ClockLead {
@@ -68,7 +71,8 @@ Ref<BRSeasonValue> SeasonAt(SeasonType type, DateTime time)
     }
     const std::int32_t days = DaysOf(type);
     const DateTime start = PeriodStart(days, time);
-    return Ref<BRSeasonValue>::Of({ToInt(type), PeriodsPassed(days, time) + 1, start, start.AddDays(days)});
+    const DateTime opening = type == SeasonType::GuildWars ? start.AddHours(HoursBetweenGuildWars) : start;
+    return Ref<BRSeasonValue>::Of({ToInt(type), PeriodsPassed(days, time) + 1, opening, start.AddDays(days)});
 }
 
 std::vector<Ref<BRSeasonValue>> RunningSeasons()

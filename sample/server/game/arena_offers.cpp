@@ -11,6 +11,7 @@
 #include "data/rules/arenas/arena_tiers.h"
 #include "data/rules/heroes/total_power.h"
 #include "sample/server/core/handler.h"
+#include "sample/server/game/parties.h"
 
 namespace Server {
 
@@ -32,7 +33,6 @@ constexpr std::int32_t PointsBetweenNeighbours = 40;
 constexpr std::int32_t VeteranPoints = 1520;
 constexpr std::int32_t VeteranPastBattles = 6;
 constexpr std::int32_t HoursBetweenPastBattles = 7;
-constexpr std::size_t TeamSize = 4;
 
 struct Terms {
     ContentsType content;
@@ -112,12 +112,7 @@ void CountPlays(ContentsType content, bool isWon)
 
 void Seat(ArenaKind kind, std::int32_t points)
 {
-    auto heroes = BMUserInfo::GetUnitList();
-    SortBy(heroes, [](const Ref<BRUnitInfo>& hero) { return -BMUnit::GetTotalPower(hero, -1); });
-    for (const std::int32_t party : DefenceParties(kind)) {
-        SetTeam(party, heroes);
-        heroes.erase(heroes.begin(), heroes.begin() + static_cast<std::ptrdiff_t>(std::min(heroes.size(), TeamSize)));
-    }
+    SetStrongestTeams(DefenceParties(kind));
     StandingIn(kind)->iSeasonID = RunningSeason(kind);
     SetPoints(kind, points);
 }

@@ -14,6 +14,7 @@
 #include "data/player/possessions/units.h"
 #include "sample/server/core/account.h"
 #include "sample/server/core/handler.h"
+#include "sample/server/game/parties.h"
 
 namespace Server {
 
@@ -169,14 +170,9 @@ std::vector<std::int32_t> DefenceParties(ArenaKind kind)
 Ref<BRArenaMatchUser> TeamOf(ArenaKind kind, std::int32_t accountID)
 {
     return As(accountID, [kind] {
-        const auto team = Ref<BRArenaMatchUser>::Of({.brArenaInfo = StandingIn(kind).Clone(), .tmRecvTime = Now()});
-        for (const std::int32_t party : DefenceParties(kind))
-            for (const auto& slot : BMUserInfo::GetPartyInfo(party))
-                if (const auto hero = BMUserInfo::GetUnitInfo(slot->UnitUID)) {
-                    team->vceUnitPartyInfo.push_back(slot);
-                    team->vecUnitInfo.push_back(hero.Clone());
-                }
-        return team;
+        const auto [slots, heroes] = TeamsIn(DefenceParties(kind));
+        return Ref<BRArenaMatchUser>::Of(
+            {.brArenaInfo = StandingIn(kind).Clone(), .vecUnitInfo = heroes, .tmRecvTime = Now(), .vceUnitPartyInfo = slots});
     });
 }
 

@@ -5,6 +5,7 @@
 #include "data/player/possessions/units.h"
 #include "data/player/records/br_unit_info_and_item.h"
 #include "data/rules/battles/slot_limits.h"
+#include "data/rules/heroes/total_power.h"
 #include "sample/server/core/handler.h"
 
 namespace Server {
@@ -14,6 +15,7 @@ namespace {
 constexpr std::int64_t Empty = ToInt(BRUnitInfo::ETYPE::NONE);
 constexpr std::int64_t Supplied = ToInt(BRUnitInfo::ETYPE::TEMP);
 constexpr std::int32_t SlotLimitBroken = -9013;
+constexpr std::size_t TeamSize = 4;
 
 void RequireSound(const BRPartyInfo& slot, std::int32_t partyType)
 {
@@ -58,6 +60,45 @@ PartySlots MergePartyFor(std::int32_t dungeonID, std::int32_t partyType, const P
         if (const auto hero = BMUserInfo::GetUnitAndItemInfo(slot->UnitUID))
             Require(!BMContents::CheckLimitSlot(dungeonID, slot->SlotIndex, hero).rejected, SlotLimitBroken);
     return changed;
+}
+
+PartySlots MergeParties(const std::vector<std::int32_t>& partyTypes, const PartySlots& changed, BMError whenEmpty)
+{
+    std::size_t merged = 0;
+    std::vector<std::int32_t> heroIDs;
+    for (const std::int32_t party : partyTypes) {
+        merged +=
+            MergeParty(party, Filtered(changed, [party](const BRPartyInfo& slot) { return slot.SlotType == party; })).size();
+        const auto team = BMUserInfo::GetPartyUnitInfo(party);
+        Require(!team.empty(), whenEmpty);
+        for (const auto& hero : team)
+            heroIDs.push_back(Require(hero, NotOwned)->ID);
+    }
+    Require(merged == changed.size());
+    Require(std::set(heroIDs.begin(), heroIDs.end()).size() == heroIDs.size(), BMError::Error_DuplicateHeroExtiatParties);
+    return changed;
+}
+
+Teams TeamsIn(const std::vector<std::int32_t>& partyTypes)
+{
+    Teams teams;
+    for (const std::int32_t party : partyTypes)
+        for (const auto& slot : BMUserInfo::GetPartyInfo(party))
+            if (const auto hero = BMUserInfo::GetUnitInfo(slot->UnitUID)) {
+                teams.slots.push_back(slot);
+                teams.heroes.push_back(hero.Clone());
+            }
+    return teams;
+}
+
+void SetStrongestTeams(const std::vector<std::int32_t>& partyTypes)
+{
+    auto heroes = BMUserInfo::GetUnitList();
+    SortBy(heroes, [](const Ref<BRUnitInfo>& hero) { return -BMUnit::GetTotalPower(hero, -1); });
+    for (const std::int32_t party : partyTypes) {
+        SetTeam(party, heroes);
+        heroes.erase(heroes.begin(), heroes.begin() + static_cast<std::ptrdiff_t>(std::min(heroes.size(), TeamSize)));
+    }
 }
 
 HANDLER(ChangeParty, std::int32_t partyType, PartySlots changed)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/enums/bm_error.h"
 #include "base/records/fwd.h"
 #include "engine/core/ref.h"
 
@@ -13,5 +14,17 @@ using PartySlots = std::vector<Ref<BRPartyInfo>>;
 PartySlots MergeParty(std::int32_t partyType, const PartySlots& changed);
 // The same before a battle: the party must hold one of the player's heroes, and keep to the dungeon's slot limits.
 PartySlots MergePartyFor(std::int32_t dungeonID, std::int32_t partyType, const PartySlots& changed);
+// Several parties at once, for modes with more than one team: each needs a hero, and none stands in two.
+PartySlots MergeParties(const std::vector<std::int32_t>& partyTypes, const PartySlots& changed, BMError whenEmpty);
+
+// Copies of the filled slots of State()'s parties, and of their heroes: what others meet.
+struct Teams {
+    PartySlots slots;
+    std::vector<Ref<BRUnitInfo>> heroes;
+};
+Teams TeamsIn(const std::vector<std::int32_t>& partyTypes);
+
+// For making accounts: fills these parties with the strongest heroes, the first one best.
+void SetStrongestTeams(const std::vector<std::int32_t>& partyTypes);
 
 } // namespace Server

@@ -44,22 +44,12 @@ struct LastTagMatch {
     FIELDS(day)
 };
 
-// Each of the three teams needs a hero, and none stands in two.
 void MergeTeams(PartyType first, const PartySlots& changed)
 {
-    std::size_t merged = 0;
-    std::vector<std::int32_t> heroIDs;
-    for (std::int32_t round = 0; round < TagArenaTeams::Count; ++round) {
-        const std::int32_t party = ToInt(TagArenaTeams::OfRound(first, round));
-        merged +=
-            MergeParty(party, Filtered(changed, [party](const BRPartyInfo& slot) { return slot.SlotType == party; })).size();
-        const auto team = BMUserInfo::GetPartyUnitInfo(party);
-        Require(!team.empty(), BMError::ErrorTagArenaEmptyParty);
-        for (const auto& hero : team)
-            heroIDs.push_back(Require(hero, NotOwned)->ID);
-    }
-    Require(merged == changed.size());
-    Require(std::set(heroIDs.begin(), heroIDs.end()).size() == heroIDs.size(), BMError::Error_DuplicateHeroExtiatParties);
+    std::vector<std::int32_t> parties;
+    for (std::int32_t round = 0; round < TagArenaTeams::Count; ++round)
+        parties.push_back(ToInt(TagArenaTeams::OfRound(first, round)));
+    MergeParties(parties, changed, BMError::ErrorTagArenaEmptyParty);
 }
 
 void KeepRecord(const BRArenaBattleLog& log, std::string record)

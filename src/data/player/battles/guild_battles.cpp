@@ -71,11 +71,13 @@ std::int64_t GetCurrentGuildDungeonMonsterMaxHP(std::int32_t dungeonID, EUnitPos
 GuildWarsSeasonType GetGuildWarsSeasonStatus()
 {
     const auto season = GetBRSeasonValue(SeasonType::GuildWars);
-    if (!season)
-        return GuildWarsSeasonType::Wait;
-    const auto now = GetTime();
-    const bool inside = season->tmStartDate < now && now < season->tmEndDate;
-    if (season->iSeasonValue % 2 != 0)
+    return season ? GetGuildWarsSeasonStatus(*season, GetTime()) : GuildWarsSeasonType::Wait;
+}
+
+GuildWarsSeasonType GetGuildWarsSeasonStatus(const BRSeasonValue& season, DateTime now)
+{
+    const bool inside = season.tmStartDate < now && now < season.tmEndDate;
+    if (season.iSeasonValue % 2 != 0)
         return inside ? GuildWarsSeasonType::Apply : GuildWarsSeasonType::Wait;
     return inside ? GuildWarsSeasonType::War : GuildWarsSeasonType::Search;
 }

@@ -3,9 +3,11 @@
 #include "base/enums/battle/e_unit_position.h"
 #include "base/enums/modes/guild_raid_difficulty_type.h"
 #include "base/enums/modes/guild_wars_season_type.h"
+#include "engine/core/date_time.h"
 #include "engine/core/ref.h"
 
 struct BRGuildRaid;
+struct BRSeasonValue;
 
 // The guild's raids and wars.
 namespace BMUserInfo {
@@ -23,6 +25,7 @@ std::int64_t GetCurrentGuildDungeonMonsterMaxHP(std::int32_t dungeonID, EUnitPos
 
 // Odd seasons are for applying, even ones for fighting. Wait while the season is unknown.
 GuildWarsSeasonType GetGuildWarsSeasonStatus();
+GuildWarsSeasonType GetGuildWarsSeasonStatus(const BRSeasonValue& season, DateTime now);
 bool IsGuildWarsApplied();
 // Whether a hero with that table id has already fought in this war.
 bool IsGuildWarsUsedUnit(std::int64_t unitID);

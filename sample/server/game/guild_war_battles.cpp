@@ -1,0 +1,161 @@
+// A member's battles in a guild war: two attacks on the other guild's defence teams, and one on the boss.
+#include "data/player/possessions/parties.h"
+#include "data/rules/guild/guild_wars.h"
+#include "sample/server/core/handler.h"
+#include "sample/server/game/battles.h"
+#include "sample/server/game/guild_war.h"
+#include "sample/server/game/parties.h"
+
+namespace Server {
+
+namespace {
+
+using enum GuildWarsIndexType;
+
+constexpr std::int32_t MostAttacks = 2;
+constexpr std::int32_t Won = 1;
+constexpr std::int32_t LocalBattle = 0; // a play state
+
+// An attack on a defence party. It lasts until its end is reported; a player who comes back fights it again.
+struct GuildDuel {
+    std::int32_t season = -1;
+    std::int32_t defenderID = -1;
+    std::int32_t partyType = -1;
+    std::int32_t joins = 0;
+    bool isOver = true;
+    std::int32_t winLose = 0;
+
+    FIELDS(season, defenderID, partyType, joins, isOver, winLose)
+
+    bool IsOpenFor(std::int32_t defender, std::int32_t party) const
+    {
+        return !isOver && season == Season(SeasonType::GuildWars) && defenderID == defender && partyType == party;
+    }
+};
+
+struct BossFight {
+    std::int32_t season = -1;
+    std::int32_t dungeonID = -1;
+
+    FIELDS(season, dungeonID)
+};
+
+Ref<BRGuildWarsPvpIndex> SlotOf(const GuildWar& war, std::int32_t defenderID)
+{
+    return Require(FindBy(war.opponent->vecGuildWarsPvpIndex, &BRGuildWarsPvpIndex::AccountID, defenderID));
+}
+
+void UseHeroes(std::int64_t guildUID)
+{
+    for (const auto& hero : BMUserInfo::GetPartyUnitInfo(ToInt(PartyType::GuildWarsAttackPvp)))
+        if (hero)
+            State().guildWarsUnit.push_back(Ref<BRGuildWarsUnit>::Of({guildUID, Season(SeasonType::GuildWars), hero->ID}));
+}
+
+// A war that has ended meanwhile is over for this duel too.
+void EndDuel(BRGuild& guild, GuildDuel& duel, std::int32_t winLose)
+{
+    duel.isOver = true;
+    duel.winLose = winLose;
+    State().brPlayState = Ref<BRPlayState>::Make();
+    const auto war = WarOf(guild);
+    if (duel.season != war->season || war->isOver || !war->opponent)
+        return;
+    RenewWarPlays();
+    ++State().guildWarsPlay->PvpPlayCount;
+    State().guildWarsPlay->PvpPoint += winLose == Won;
+    UseHeroes(guild.UID);
+    EndAttack(guild, *war->opponent, *SlotOf(*war, duel.defenderID), static_cast<PartyType>(duel.partyType), *OwnCard(),
+              winLose == Won);
+    Count(CollectionType::ContentsPlayCount, ToInt(ContentsType::GuildWarsPvp));
+    if (winLose == Won)
+        Count(CollectionType::ContentsClearCount, ToInt(ContentsType::GuildWarsPvp));
+}
+
+} // namespace
+
+HANDLER(JoinGuildWarsPvp, PartySlots changed, std::int32_t defenderID, std::int32_t partyType)
+{
+    const auto guild = OwnGuild();
+    const auto war = RunningWarOf(*guild);
+    const auto duel = Own<GuildDuel>();
+    const bool isResumed = duel->IsOpenFor(defenderID, partyType);
+    if (!duel->isOver && !isResumed)
+        EndDuel(*guild, *duel, !Won);
+
+    RenewWarPlays();
+    Require(State().guildWarsPlay->PvpPlayCount < MostAttacks, BMError::Error_GuildWarsPvpPlayCountOver);
+    const auto slot = SlotOf(*war, defenderID);
+    const DefenceParty party = PartyOf(*slot, static_cast<PartyType>(partyType));
+    Require(isResumed || party.state != ToInt(Attack_Proceeding), BMError::Error_GuildWarsPvpProceeding);
+    Require(isResumed || party.state != ToInt(Attack_Lose), BMError::Error_GuildWarsPvpCleared);
+    MergePartyFor(BMContents::GetGuildWarsPvpDungeonID(), ToInt(PartyType::GuildWarsAttackPvp), changed);
+    for (const auto& hero : BMUserInfo::GetPartyUnitInfo(ToInt(PartyType::GuildWarsAttackPvp)))
+        Require(!hero || !FindBy(State().guildWarsUnit, &BRGuildWarsUnit::UnitID, hero->ID),
+                BMError::Error_GuildWarsAlreadyUsedUnit);
+
+    if (party.state != ToInt(Attack_Lose)) {
+        party.state = ToInt(Attack_Proceeding);
+        party.time = Now();
+    }
+    *duel = {war->season, defenderID, partyType, isResumed ? duel->joins + 1 : 1, false};
+    State().brPlayState = Ref<BRPlayState>::Of(
+        {ToInt(ContentsType::GuildWarsPvp), partyType, defenderID, LocalBattle, war->season, duel->joins, Now()});
+
+    const auto [teams, stats] = As(defenderID, [&] { return std::pair(TeamsIn({partyType}), State().vecAwakenStat.Values()); });
+    Reply(teams.slots, teams.heroes, changed, slot, stats);
+}
+
+// An end that is reported again is answered, but not counted.
+HANDLER(PlayGuildWarsPvpReward, std::int32_t defenderID, std::int32_t winLose)
+{
+    const auto guild = OwnGuild();
+    const auto duel = Own<GuildDuel>();
+    Require(duel->defenderID == defenderID && defenderID != -1);
+    if (!duel->isOver)
+        EndDuel(*guild, *duel, winLose);
+    RenewWarPlays();
+    Reply(duel->winLose, State().guildWarsPlay, State().guildWarsUnit);
+}
+
+HANDLER(JoinGuildWarsPve, PartySlots changed)
+{
+    const auto guild = OwnGuild();
+    const auto war = RunningWarOf(*guild);
+    RenewWarPlays();
+    Require(State().guildWarsPlay->PvePlayCount < 1, BMError::Error_GuildwarsPvePlayed);
+    const std::int32_t dungeonID = BMContents::GetGuildWarsPveDungeonID(guild->GetGuildWarsMemberCount());
+    MergePartyFor(dungeonID, ToInt(PartyType::GuildWarsAttackPve), changed);
+    BeginBattle(dungeonID);
+    *Own<BossFight>() = {war->season, dungeonID};
+    Reply(changed);
+}
+
+// After the war has ended, the damage no longer counts.
+HANDLER(PlayGuildWarsPveReward, std::int64_t damage)
+{
+    const auto guild = OwnGuild();
+    const auto war = WarOf(*guild);
+    const auto fight = Own<BossFight>();
+    Require(damage >= 0);
+    const bool isFirstReport = EndsBattle(fight->dungeonID);
+    RenewWarPlays();
+    if (isFirstReport && fight->season == war->season && !war->isOver) {
+        State().guildWarsPlay->PvePlayCount = 1;
+        State().guildWarsPlay->PveDamage = damage;
+        AddDamage(*war, *guild, *war->opponent, *OwnCard(), damage);
+        Count(CollectionType::ContentsPlayCount, ToInt(ContentsType::GuildWarsPve));
+    }
+    Reply(State().guildWarsPlay, State().guildWarsUnit);
+}
+
+// A duel of a war that is over can't be fought again.
+WHEN(TimePasses)
+{
+    auto& state = State().brPlayState;
+    if (state && state->iModeID == ToInt(ContentsType::GuildWarsPvp) &&
+        (state->iSeasonID != Season(SeasonType::GuildWars) || !GuildOf(AccountID())))
+        state = Ref<BRPlayState>::Make();
+}
+
+} // namespace Server

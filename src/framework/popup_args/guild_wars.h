@@ -1,0 +1,13 @@
+#pragma once
+
+#include "framework/popups/popup_box_arg.h"
+
+// The war buffs that the guild has now.
+struct PBGuildWarsBuffSelect : PopupBoxArg {
+    std::vector<std::int32_t> buffs;
+};
+
+// Those that are marked in the list of all war buffs.
+struct PBGuildWarsBuffInfo : PopupBoxArg {
+    std::vector<std::int32_t> buffs;
+};

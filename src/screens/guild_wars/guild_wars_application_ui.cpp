@@ -1,0 +1,190 @@
+#include "base/enums/modes/season_type.h"
+#include "base/enums/scene_type.h"
+#include "base/records/account/br_season_value.h"
+#include "base/records/guild/br_guild.h"
+#include "base/records/guild/br_guild_member.h"
+#include "base/records/guild/br_guild_wars_match.h"
+#include "content/rows/guild_rows.h"
+#include "content/texts/bm_string.h"
+#include "data/player/battles/guild_battles.h"
+#include "data/player/player_state.h"
+#include "data/player/possessions/parties.h"
+#include "data/player/seasons.h"
+#include "data/player/server_time.h"
+#include "data/rules/guild/guild_buffs.h"
+#include "engine/ui/controls/button.h"
+#include "framework/popup_args/dialogs.h"
+#include "framework/popup_args/guild_wars.h"
+#include "framework/popups/bm_popup_box.h"
+#include "framework/popups/error_popups.h"
+#include "framework/popups/message_popups.h"
+#include "framework/scenes/bm_scene.h"
+#include "framework/text/bctm_pro.h"
+#include "net/session/br_net_game_server.h"
+#include "net/session/request_guard.h"
+#include "screens/guild_wars/guild_wars_buff_icon.h"
+#include "widgets/guild/guild_mark.h"
+
+namespace {
+
+using Phase = GuildWarsSeasonType;
+
+constexpr std::int32_t NoDefenceText = 33170;
+constexpr std::size_t BuffsOfGuild = 2;
+
+const BRGuild& Guild()
+{
+    return *BMUserInfo::State().GuildInfo;
+}
+
+std::vector<std::int32_t> WarBuffs()
+{
+    return Guild().GuildWarsMatch ? Guild().GuildWarsMatch->vecBuffInfo : std::vector<std::int32_t>();
+}
+
+void ShowAll(const std::vector<Link<SceneObject>>& objects, bool on)
+{
+    for (const auto& object : objects)
+        object->Show(on);
+}
+
+void OpenDefenceTeams()
+{
+    BMScene::LoadScene(SceneType::EGuildWarsDefenseTeamSetting);
+}
+
+} // namespace
+
+// The guild's tab for its wars while it is in none: the phase, its application, its buffs and the records.
+class GuildWarsApplicationUI : public Component {
+public:
+    Link<Button> applyBtn, applyCancelBtn, defenseTeamBtn, rankBtn, buffSelectBtn, buffCheckBtn;
+    Link<BCTMPro> joinCountText; // optional
+    Link<BCTMPro> timerText;
+    Link<Image> guildMarkImage, guildMarkColorIndexImage;
+    std::vector<Link<SceneObject>> applyObjList, waitObjList, ingObjList; // shown in these phases only
+    Link<SceneObject> buffObj, buffListObj;
+    FIELDS_OF(Component, applyBtn, applyCancelBtn, defenseTeamBtn, rankBtn, buffSelectBtn, buffCheckBtn, joinCountText, timerText,
+              guildMarkImage, guildMarkColorIndexImage, applyObjList, waitObjList, ingObjList, buffObj, buffListObj)
+
+    void Init()
+    {
+        const auto phase = BMUserInfo::GetGuildWarsSeasonStatus();
+        const bool hasApplied = BMUserInfo::IsGuildWarsApplied();
+        applyBtn->Object()->Show(phase == Phase::Apply && !hasApplied);
+        applyCancelBtn->Object()->Show(phase == Phase::Apply && hasApplied);
+        buffObj->Show(phase == Phase::Apply && hasApplied);
+        defenseTeamBtn->Object()->Show(phase == Phase::Apply);
+        ShowAll(applyObjList, phase == Phase::Apply);
+        ShowAll(waitObjList, phase == Phase::Wait);
+        ShowAll(ingObjList, phase == Phase::War || phase == Phase::Search);
+        if (joinCountText)
+            joinCountText->SetText(phase == Phase::Wait ? 0 : Guild().GuildWarsJoinCount, Guild().MemberCount);
+        SetTimer(phase);
+        UpdateGuildBuffs();
+    }
+
+    void SetTimer(GuildWarsSeasonType phase)
+    {
+        const auto season = BMUserInfo::GetBRSeasonValue(SeasonType::GuildWars);
+        const DateTime end = !season ? BMUserInfo::GetTime() : phase == Phase::Wait ? season->tmStartDate : season->tmEndDate;
+        timer = Run(CountDown(end));
+    }
+
+    void UpdateGuildBuffs() { buffIcons = Run(ShowGuildWarsBuffs(buffListObj, WarBuffs())); }
+
+protected:
+    void Start() override
+    {
+        ShowGuildMark(Guild(), guildMarkImage, guildMarkColorIndexImage);
+        WireButtons();
+        auto& session = BRNetGameServer::Instance();
+        session.OnGuildWarsCancelAck().Subscribe(this, [this] { Init(); });
+        session.OnChangeGuildWarsBuffAck().Subscribe(this, [this] { Init(); });
+        session.OnGuildWarsApplicationAck().Subscribe(this, [this] {
+            Init();
+            ChooseFirstBuffs();
+        });
+
+        const bool hasDefence = !BMUserInfo::CheckEmptyParty(PartyType::GuildWarsDefense1) &&
+                                !BMUserInfo::CheckEmptyParty(PartyType::GuildWarsDefense2);
+        if (BMUserInfo::GetGuildWarsSeasonStatus() == Phase::Apply && !hasDefence)
+            BMPopupBox::ShowMessage(BMString::GetString(NoDefenceText))->subjectConfirm.Subscribe(this, OpenDefenceTeams);
+    }
+
+private:
+    void WireButtons()
+    {
+        auto& session = BRNetGameServer::Instance();
+        applyBtn->OnPress().Subscribe(this, [this, &session] {
+            if (IsMaster(BMError::Error_GuildWarsNotGuildMaster) && request.Begin(session.OnGuildWarsApplicationAck()))
+                session.proxy.GuildWarsApplicationReq(RmiContext::Reliable);
+        });
+        applyCancelBtn->OnPress().Subscribe(this, [this, &session] {
+            if (IsMaster(BMError::Error_GuildWarsNotGuildMaster) && request.Begin(session.OnGuildWarsCancelAck()))
+                session.proxy.GuildWarsCancelReq(RmiContext::Reliable);
+        });
+        defenseTeamBtn->OnPress().Subscribe(this, OpenDefenceTeams);
+        rankBtn->OnPress().Subscribe(this, [&session] { session.proxy.GetGuildWarsTotalRankInfoReq(RmiContext::Reliable); });
+        buffSelectBtn->OnPress().Subscribe(this, [] {
+            if (!IsMaster(BMError::Error_GuildWarsCanNotSelectBuff))
+                return;
+            const auto choice = Ref<PBGuildWarsBuffSelect>::Make();
+            choice->buffs = WarBuffs();
+            BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxGuildWarsBuffSelect, choice);
+        });
+        buffCheckBtn->OnPress().Subscribe(this, [] {
+            const auto info = Ref<PBGuildWarsBuffInfo>::Make();
+            info->buffs = WarBuffs();
+            BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxGuildWarsBuffInfo, info);
+        });
+    }
+
+    // Tells everyone else why not.
+    static bool IsMaster(BMError refusal)
+    {
+        const bool isMaster = BMUserInfo::State().GuildMember->IsGuildMaster();
+        if (!isMaster)
+            BMPopupBox::ShowClientError(refusal);
+        return isMaster;
+    }
+
+    // A guild that has chosen none goes to war with the first two.
+    static void ChooseFirstBuffs()
+    {
+        if (WarBuffs().size() == BuffsOfGuild)
+            return;
+        std::vector<std::int32_t> buffs;
+        for (const auto& buff : BMGuild::GetGuildWarsBuffList())
+            buffs.push_back(buff->BuffID);
+        if (buffs.size() < BuffsOfGuild)
+            return;
+        std::ranges::sort(buffs);
+        buffs.resize(BuffsOfGuild);
+        BRNetGameServer::Instance().proxy.ChangeGuildWarsBuffReq(RmiContext::Reliable, buffs);
+    }
+
+    Sequence CountDown(DateTime end)
+    {
+        while (true) {
+            const TimeSpan left = std::max(end - BMUserInfo::GetTime(), TimeSpan());
+            timerText->SetText(left.Days(), left.Hours(), left.Minutes());
+            co_await Seconds(1);
+        }
+    }
+
+    RunSlot timer, buffIcons;
+    RequestGuard request;
+};
+COMPONENT(GuildWarsApplicationUI)
+
+// The tab itself, which the guild's scene shows when the server has told of the guild's wars.
+class GuildWarsUI : public Component {
+public:
+    Link<GuildWarsApplicationUI> applicationUI;
+    FIELDS_OF(Component, applicationUI)
+
+protected:
+    void Shown() override { applicationUI->Init(); }
+};
+COMPONENT(GuildWarsUI)

@@ -1,0 +1,161 @@
+#include "base/enums/battle/e_unit_position.h"
+#include "base/enums/modes/guild_wars_index_type.h"
+#include "base/records/all.h"
+#include "data/player/battles/guild_battles.h"
+#include "data/player/modes/guild_wars_info.h"
+#include "data/player/player_state.h"
+#include "data/player/possessions/parties.h"
+#include "data/player/possessions/units.h"
+#include "sample/server/core/handler.h"
+#include "sample/server/game/guild_war.h"
+#include "support/game_test.h"
+
+using BMUserInfo::State;
+using GameServerC2S::Proxy;
+using enum BMError;
+using enum GuildWarsIndexType;
+using enum GuildWarsSeasonType;
+
+namespace {
+
+constexpr std::int32_t Won = 1, Lost = 2;
+constexpr std::int32_t FirstTeam = ToInt(PartyType::GuildWarsDefense1), SecondTeam = ToInt(PartyType::GuildWarsDefense2);
+
+// The sample servers' part of guild wars, through the client's session. The player is his guild's master.
+class GuildWars : public GameTest {
+protected:
+    // Answers the refusal, or 0.
+    template<class Request, class... A> std::int32_t Send(Request request, const A&... arguments)
+    {
+        (Session().proxy.*request)(RmiContext::Reliable, arguments...);
+        Settle();
+        return TakeRefusal();
+    }
+
+    void GoTo(GuildWarsSeasonType phase)
+    {
+        for (int steps = 0; steps < 60 && BMUserInfo::GetGuildWarsSeasonStatus() != phase; ++steps)
+            Advance(TimeSpan::FromHours(5.9));
+        ASSERT_EQ(BMUserInfo::GetGuildWarsSeasonStatus(), phase);
+        ASSERT_EQ(Send(&Proxy::CheckGuildWarsInfoReq), 0);
+    }
+
+    static const BRGuildWarsMatch& Tally() { return *State().GuildInfo->GuildWarsMatch; }
+    static Ref<BRGuildWarsPvpIndex> Defender(std::int32_t index) { return State().guildWars->GetMatchUserPvpIndexInfo(index); }
+
+    // Four heroes from the owned ones, beginning with that one.
+    static std::vector<Ref<BRPartyInfo>> Team(PartyType party, std::size_t first)
+    {
+        constexpr std::array Places{EUnitPosition::EFront_1, EUnitPosition::EFront_2, EUnitPosition::EBack_1,
+                                    EUnitPosition::EBack_2};
+        const auto heroes = BMUserInfo::GetUnitList();
+        std::vector<Ref<BRPartyInfo>> slots;
+        for (std::size_t i = 0; i < Places.size(); ++i)
+            slots.push_back(Ref<BRPartyInfo>::Of({ToInt(party), ToInt(Places[i]), heroes.at(first + i)->UID}));
+        return slots;
+    }
+    static std::vector<Ref<BRPartyInfo>> Attackers(std::size_t first) { return Team(PartyType::GuildWarsAttackPvp, first); }
+
+    // That nobody has touched yet, whatever the neighbours have done.
+    void ReopenDefences()
+    {
+        OnServer([] {
+            for (const auto& slot : Server::WarOf(*Server::OwnGuild())->opponent->vecGuildWarsPvpIndex)
+                slot->DefenseParty1Attack = slot->DefenseParty2Attack = ToInt(Attack_Possible);
+        });
+    }
+};
+
+TEST_F(GuildWars, AWarRunsFromItsApplicationToItsRewards)
+{
+    ASSERT_EQ(Send(&Proxy::CheckGuildWarsInfoReq), 0);
+    EXPECT_TRUE(BMUserInfo::IsGuildWarsApplied()) << "a veteran's guild is entered";
+    GoTo(GuildWarsSeasonType::Wait);
+    GoTo(Apply);
+    EXPECT_FALSE(State().guildWars->IsMatched());
+    EXPECT_EQ(Send(&Proxy::GuildWarsApplicationReq), 0);
+    EXPECT_TRUE(BMUserInfo::IsGuildWarsApplied());
+    EXPECT_EQ(Send(&Proxy::GuildWarsCancelReq), 0);
+    EXPECT_FALSE(BMUserInfo::IsGuildWarsApplied());
+    EXPECT_EQ(Send(&Proxy::GuildWarsApplicationReq), 0);
+    EXPECT_TRUE(BMUserInfo::IsGuildWarsApplied());
+    EXPECT_EQ(Send(&Proxy::ChangeGuildWarsBuffReq, std::vector{1, 1}), Server::NotAllowed);
+    EXPECT_EQ(Send(&Proxy::ChangeGuildWarsBuffReq, std::vector{1}), ToInt(Error_GuildWarsBuffMustBeSelectTwo));
+    EXPECT_EQ(Send(&Proxy::ChangeGuildWarsBuffReq, std::vector{2, 3}), 0);
+    EXPECT_EQ(Send(&Proxy::JoinGuildWarsPveReq, Team(PartyType::GuildWarsAttackPve, 0)),
+              ToInt(Error_GuildWarsCurrentIsNotWarSeason));
+
+    GoTo(Search);
+    EXPECT_TRUE(State().guildWars->IsMatched());
+    EXPECT_EQ(Tally().vecBuffInfo, (std::vector{2, 3}));
+    EXPECT_EQ(Send(&Proxy::GuildWarsCancelReq), Server::NotAllowed) << "too late";
+
+    GoTo(War);
+    const std::int32_t size = Tally().PvpGroupCount;
+    EXPECT_EQ(size, 7);
+    EXPECT_EQ(CountOf(State().GuildInfo->vecGuildWarsPvpIndex), size);
+    EXPECT_TRUE(AnyOf(State().GuildInfo->vecGuildWarsPvpIndex,
+                      [](const BRGuildWarsPvpIndex& slot) { return slot.AccountID == State().AccountID; }));
+    EXPECT_EQ(Send(&Proxy::JoinGuildWarsPveReq, Team(PartyType::GuildWarsAttackPve, 0)), 0);
+    EXPECT_EQ(Send(&Proxy::PlayGuildWarsPveRewardReq, 5'000'000), 0);
+    EXPECT_EQ(State().guildWarsPlay->PveDamage, 5'000'000);
+    EXPECT_EQ(Send(&Proxy::JoinGuildWarsPveReq, Team(PartyType::GuildWarsAttackPve, 0)), ToInt(Error_GuildwarsPvePlayed));
+
+    Refresh();
+    const std::size_t mails = State().PostInfo.size();
+    Advance(TimeSpan::FromDays(7));
+    ASSERT_EQ(Send(&Proxy::CheckGuildWarsInfoReq), 0);
+    EXPECT_TRUE(State().guildWars->receivedSeasonReward);
+    EXPECT_FALSE(State().guildWars->getPostRewardList.empty());
+    EXPECT_EQ(State().PostInfo.size(), mails + 1);
+    EXPECT_FALSE(BMUserInfo::IsGuildWarsApplied());
+    ASSERT_EQ(Send(&Proxy::CheckGuildWarsInfoReq), 0);
+    EXPECT_FALSE(State().guildWars->receivedSeasonReward) << "paid twice";
+    ExpectStoreMatchesAccount();
+}
+
+TEST_F(GuildWars, AMemberHasTwoAttacksAndEachHeroOne)
+{
+    GoTo(War);
+    ReopenDefences();
+    const std::int32_t points = Tally().PvpTotalPoint, target = Defender(1)->AccountID, other = Defender(2)->AccountID;
+
+    EXPECT_EQ(Send(&Proxy::JoinGuildWarsPvpReq, Attackers(0), target, FirstTeam), 0);
+    EXPECT_EQ(CountOf(State().guildWars->GetMatchUserPartyUnitInfo()), 0) << "no team is chosen yet";
+    State().guildWars->matchPartyType = FirstTeam;
+    EXPECT_EQ(CountOf(State().guildWars->GetMatchUserPartyUnitInfo()), 4);
+    EXPECT_EQ(Defender(1)->DefenseParty1Attack, ToInt(Attack_Proceeding));
+    EXPECT_EQ(Send(&Proxy::PlayGuildWarsPvpRewardReq, other, Won), Server::NotAllowed) << "another's end";
+    EXPECT_EQ(Send(&Proxy::PlayGuildWarsPvpRewardReq, target, Won), 0);
+    EXPECT_EQ(Send(&Proxy::PlayGuildWarsPvpRewardReq, target, Won), 0) << "the reply may have been lost";
+    EXPECT_EQ(State().guildWarsPlay->PvpPlayCount, 1);
+    ASSERT_EQ(Send(&Proxy::CheckGuildWarsInfoReq), 0);
+    EXPECT_EQ(Tally().PvpTotalPoint, points + 1);
+    EXPECT_EQ(Defender(1)->DefenseParty1AttackNickName, State().NickName);
+
+    EXPECT_EQ(Send(&Proxy::JoinGuildWarsPvpReq, Attackers(4), target, FirstTeam), ToInt(Error_GuildWarsPvpCleared));
+    EXPECT_EQ(Send(&Proxy::JoinGuildWarsPvpReq, Attackers(0), target, SecondTeam), ToInt(Error_GuildWarsAlreadyUsedUnit));
+    EXPECT_EQ(Send(&Proxy::JoinGuildWarsPvpReq, Attackers(4), target, SecondTeam), 0);
+    EXPECT_EQ(Send(&Proxy::PlayGuildWarsPvpRewardReq, target, Lost), 0);
+    EXPECT_EQ(Send(&Proxy::JoinGuildWarsPvpReq, Attackers(8), other, FirstTeam), ToInt(Error_GuildWarsPvpPlayCountOver));
+    EXPECT_EQ(State().guildWarsUnit.size(), 8);
+    Refresh();
+    ExpectStoreMatchesAccount();
+}
+
+TEST_F(GuildWars, TwoMembersDoNotMeetAtOneTeam)
+{
+    GoTo(War);
+    ReopenDefences();
+    const std::int32_t target = Defender(1)->AccountID;
+    OnServer([] {
+        const auto slot = Server::WarOf(*Server::OwnGuild())->opponent->vecGuildWarsPvpIndex.front();
+        slot->DefenseParty1Attack = ToInt(Attack_Proceeding);
+        slot->DefenseParty1AttackTime = Server::Now();
+    });
+    EXPECT_EQ(Send(&Proxy::JoinGuildWarsPvpReq, Attackers(0), target, FirstTeam), ToInt(Error_GuildWarsPvpProceeding));
+    Advance(TimeSpan::FromMinutes(31));
+    EXPECT_EQ(Send(&Proxy::JoinGuildWarsPvpReq, Attackers(0), target, FirstTeam), 0) << "the other has never reported back";
+}
+
+} // namespace
