@@ -13,7 +13,7 @@ namespace {
 using enum GuildWarsIndexType;
 
 constexpr std::int32_t MostAttacks = 2;
-constexpr std::int32_t Won = 1;
+constexpr std::int32_t Won = 1, GivenUp = 2;
 constexpr std::int32_t LocalBattle = 0; // a play state
 
 // An attack on a defence party. It lasts until its end is reported; a player who comes back fights it again.
@@ -81,7 +81,7 @@ HANDLER(JoinGuildWarsPvp, PartySlots changed, std::int32_t defenderID, std::int3
     const auto duel = Own<GuildDuel>();
     const bool isResumed = duel->IsOpenFor(defenderID, partyType);
     if (!duel->isOver && !isResumed)
-        EndDuel(*guild, *duel, !Won);
+        EndDuel(*guild, *duel, GivenUp);
 
     RenewWarPlays();
     Require(State().guildWarsPlay->PvpPlayCount < MostAttacks, BMError::Error_GuildWarsPvpPlayCountOver);

@@ -12,7 +12,7 @@ public:
     Link<UnitDetailSkeletonHelper> figure, shadow; // the shadow is optional
     FIELDS_OF(Component, bossName, bossLevel, figure, shadow)
 
-    // 0 while the guild has no match.
+    static constexpr std::int32_t NoDungeon = -1; // while the guild is in no war
     static std::int32_t DungeonID();
 
 protected:

@@ -106,6 +106,8 @@ private:
             return BMPopupBox::ShowClientError(BMError::Error_GuildwarsPvePlayed);
         if (BMUserInfo::GetGuildWarsSeasonStatus() != GuildWarsSeasonType::War)
             return BMPopupBox::ShowClientError(BMError::Error_GuildWarsCurrentIsNotWarSeason);
+        if (GuildWarsBoss::DungeonID() == GuildWarsBoss::NoDungeon)
+            return;
         BMUserInfo::SetContents(ContentsType::GuildWarsPve, GuildWarsBoss::DungeonID());
         BMScene::LoadScene(SceneType::EGuildWarsAttackTeamSetting);
     }

@@ -60,12 +60,6 @@ void StorePlays(const Ref<BRGuildWarsPlay>& play, const List<BRGuildWarsUnit>& u
     State().guildWarsUnit = usedHeroes;
 }
 
-void ForgetSeasonResult()
-{
-    War().receivedSeasonReward = false;
-    War().getPostRewardList.clear();
-}
-
 } // namespace
 
 // Before the war
@@ -190,11 +184,6 @@ REPLY(GetGuildWarsTotalRankInfo, Ref<BRGuildWarsMatch> lastWar, List<BRGuildWars
         record->guildRank = ranks;
         ShowPopupBox(EPopupboxType::PopupboxGuildWarsRecord, record);
     }
-    ForgetSeasonResult();
-}
-
-REFUSAL(GetGuildWarsTotalRankInfo)
-{
-    ShowServerError(error);
-    ForgetSeasonResult();
+    War().receivedSeasonReward = false;
+    War().getPostRewardList.clear();
 }

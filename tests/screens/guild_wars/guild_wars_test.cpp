@@ -6,9 +6,12 @@
 #include "data/player/player_state.h"
 #include "data/player/possessions/parties.h"
 #include "data/player/possessions/units.h"
+#include "engine/ui/controls/button.h"
+#include "framework/scenes/bm_scene.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/game/guild_war.h"
-#include "support/game_test.h"
+#include "screens/guild_wars/guild_wars_buff_scroll_view.h"
+#include "support/mode_test.h"
 
 using BMUserInfo::State;
 using GameServerC2S::Proxy;
@@ -21,8 +24,8 @@ namespace {
 constexpr std::int32_t Won = 1, Lost = 2;
 constexpr std::int32_t FirstTeam = ToInt(PartyType::GuildWarsDefense1), SecondTeam = ToInt(PartyType::GuildWarsDefense2);
 
-// The sample servers' part of guild wars, through the client's session. The player is his guild's master.
-class GuildWars : public GameTest {
+// The player is the master of a guild that is entered for the war of his first days.
+class GuildWars : public ModeTest {
 protected:
     // Answers the refusal, or 0.
     template<class Request, class... A> std::int32_t Send(Request request, const A&... arguments)
@@ -38,6 +41,13 @@ protected:
             Advance(TimeSpan::FromHours(5.9));
         ASSERT_EQ(BMUserInfo::GetGuildWarsSeasonStatus(), phase);
         ASSERT_EQ(Send(&Proxy::CheckGuildWarsInfoReq), 0);
+    }
+
+    void OpenTab()
+    {
+        Go(SceneType::EMenu);
+        Press("GuildButton");
+        Press("GuildWarsToggle");
     }
 
     static const BRGuildWarsMatch& Tally() { return *State().GuildInfo->GuildWarsMatch; }
@@ -101,9 +111,8 @@ TEST_F(GuildWars, AWarRunsFromItsApplicationToItsRewards)
     EXPECT_EQ(State().guildWarsPlay->PveDamage, 5'000'000);
     EXPECT_EQ(Send(&Proxy::JoinGuildWarsPveReq, Team(PartyType::GuildWarsAttackPve, 0)), ToInt(Error_GuildwarsPvePlayed));
 
-    Refresh();
-    const std::size_t mails = State().PostInfo.size();
     Advance(TimeSpan::FromDays(7));
+    const std::size_t mails = State().PostInfo.size();
     ASSERT_EQ(Send(&Proxy::CheckGuildWarsInfoReq), 0);
     EXPECT_TRUE(State().guildWars->receivedSeasonReward);
     EXPECT_FALSE(State().guildWars->getPostRewardList.empty());
@@ -156,6 +165,77 @@ TEST_F(GuildWars, TwoMembersDoNotMeetAtOneTeam)
     EXPECT_EQ(Send(&Proxy::JoinGuildWarsPvpReq, Attackers(0), target, FirstTeam), ToInt(Error_GuildWarsPvpProceeding));
     Advance(TimeSpan::FromMinutes(31));
     EXPECT_EQ(Send(&Proxy::JoinGuildWarsPvpReq, Attackers(0), target, FirstTeam), 0) << "the other has never reported back";
+}
+
+TEST_F(GuildWars, TheMasterEntersTheGuildAndChoosesItsBuffs)
+{
+    GoTo(Apply);
+    OpenTab();
+    TakeRequests();
+    Press("ApplyBtn");
+    EXPECT_EQ(TakeCountOf("ChangeGuildWarsBuffReq"), 0) << "two are chosen already";
+    PlayUntil([] { return !IsOpen(EPopupboxType::PopupboxPush); });
+    EXPECT_TRUE(BMUserInfo::IsGuildWarsApplied());
+
+    const auto buffs = Tally().vecBuffInfo;
+    Press("BuffSelectBtn");
+    const auto list = Scene::Root().GetBelow<GuildWarsBuffScrollView>();
+    const auto touch = [&](std::int32_t buffID) {
+        list->item.at(static_cast<std::size_t>(buffID) - 1)->button->Press();
+        Settle();
+    };
+    const std::int32_t unchosen = std::ranges::count(buffs, 1) > 0 ? 4 : 1;
+    touch(unchosen);
+    EXPECT_EQ(list->GetSelectedBuffList(), buffs) << "a third";
+    touch(buffs.front());
+    Press("SelectBtn");
+    EXPECT_TRUE(IsOpen(EPopupboxType::PopupboxGuildWarsBuffSelect)) << "with one chosen";
+    touch(unchosen);
+    Press("SelectBtn");
+    EXPECT_FALSE(IsOpen(EPopupboxType::PopupboxGuildWarsBuffSelect));
+    EXPECT_EQ(std::ranges::count(Tally().vecBuffInfo, unchosen), 1);
+    OnServer([&] { EXPECT_EQ(Server::OwnGuild()->GuildWarsMatch->vecBuffInfo, Tally().vecBuffInfo); });
+    ExpectStoreMatchesAccount();
+}
+
+TEST_F(GuildWars, AttacksGoToWhomThePopupShows)
+{
+    GoTo(War);
+    ReopenDefences();
+    OpenTab();
+    ASSERT_EQ(BMScene::CurrentScene(), SceneType::EGuildWarsEntrance);
+    Press("Other3");
+    ASSERT_TRUE(IsOpen(EPopupboxType::PopupboxGuildWarsPvpInfo));
+    State().guildWars->selectIndex = 5; // another slot that was fetched meanwhile
+    Press("Team2/AttackBtn");
+    EXPECT_EQ(State().guildWars->selectIndex, 3);
+    EXPECT_EQ(State().guildWars->matchPartyType, SecondTeam);
+
+    State().guildWarsPlay->PvpPlayCount = 2;
+    Press("Team1/AttackBtn");
+    EXPECT_TRUE(IsOpen(EPopupboxType::PopupboxConfirm)) << "no attack is left";
+}
+
+TEST_F(GuildWars, AWarThatEndsLeadsBackToTheHub)
+{
+    GoTo(War);
+    OpenTab();
+    Press("PvePointUIBtn");
+    Advance(TimeSpan::FromDays(7));
+    PlayToPopup(EPopupboxType::PopupboxConfirm);
+    Press("Confirm");
+    EXPECT_EQ(BMScene::CurrentScene(), SceneType::EMenu);
+
+    Press("GuildButton");
+    Press("GuildWarsToggle");
+    EXPECT_TRUE(IsOpen(EPopupboxType::PopupboxGuildWarsResult));
+    Press("Collect");
+    Press("RankBtn");
+    EXPECT_TRUE(IsOpen(EPopupboxType::PopupboxGuildWarsRecord));
+    for (const auto* tab : {"TotalRecordsBtn", "RankBtn", "RewardBtn"})
+        Press(fmt::format("Tabs/{}", tab));
+    PressBack();
+    ExpectStoreMatchesAccount();
 }
 
 } // namespace
