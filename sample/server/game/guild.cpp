@@ -43,6 +43,7 @@ Ref<BRGuild> NeighboursGuild(std::int32_t index)
 HANDLER(GetGuildInfo)
 {
     const auto guild = OwnGuild();
+    BeginGuildDay(); // for who has just joined
     DescribeMembers(*guild);
     Reply(guild, OwnMembership(), Changes());
 }

@@ -112,7 +112,7 @@ HANDLER(GuildDonation)
     TellOfGuild(*guild);
 }
 
-WHEN(TimePasses)
+void BeginGuildDay()
 {
     if (IsNeighbour(AccountID()) || !IsMember(*State().GuildMember))
         return;
@@ -121,6 +121,11 @@ WHEN(TimePasses)
     for (const auto& mission : BMMission::GetMissionList(MissionType::GuildWeekly))
         BeginMission(*mission, Season(SeasonType::Weekly));
     Attend();
+}
+
+WHEN(TimePasses)
+{
+    BeginGuildDay();
 }
 
 } // namespace Server

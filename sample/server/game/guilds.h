@@ -32,6 +32,9 @@ Ref<BRGuildMember> RemoveMember(const Ref<BRGuild>& guild, std::int32_t accountI
 // To be called after a change of ranks.
 void CountMembers(BRGuild& guild);
 
+// Hands out the day's missions and notes State()'s attendance, unless that is done or he is in no guild.
+void BeginGuildDay();
+
 // Renews the members' names, faces, ranks and heroes, and who is there.
 void DescribeMembers(BRGuild& guild);
 

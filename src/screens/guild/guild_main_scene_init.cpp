@@ -86,11 +86,13 @@ private:
                 guildMissionToggle, guildRaidToggle, guildWarsToggle};
     }
 
-    // Whoever has left the guild, or was expelled, is told so and returns to the hub.
+    // Whoever has left the guild, or was expelled, is told so and returns to the hub. Another rank has other rights here.
     Sequence WatchMembership()
     {
-        while (BMUserInfo::State().GuildMember->GuildUID != -1)
-            co_await RealSeconds(MembershipCheckSeconds);
+        const Ref<BRGuildMember>& member = BMUserInfo::State().GuildMember;
+        for (std::int32_t rank = member->MemberState; member->GuildUID != -1; co_await RealSeconds(MembershipCheckSeconds))
+            if (std::exchange(rank, member->MemberState) != member->MemberState)
+                ShowWhatChanges();
         BMPopupBox::ShowMessage(BMString::GetString(NoLongerMemberText))->subjectConfirm.Subscribe(this, [] {
             BMScene::LoadScene(SceneType::EMenu);
         });

@@ -144,8 +144,16 @@ TEST_F(GuildHall, MembersSupportEachOther)
     ExpectStoreMatchesAccount();
 }
 
-TEST_F(GuildHall, WhoIsExpelledReturnsToTheHub)
+TEST_F(GuildHall, WhoLosesHisRankLosesItsRightsAndWhoIsExpelledReturnsToTheHub)
 {
+    OnServer([] {
+        using namespace Server;
+        OwnMembership()->MemberState = ToInt(GuildRank::GUILD_MEMBER);
+        Tell(AccountID()).GuildMemberInfoUpdateNot(OwnMembership());
+    });
+    Pass(1);
+    EXPECT_FALSE(Scene::Root().FindBelow("GuildSettingBtn")->IsShown());
+
     OnServer([] {
         using namespace Server;
         const auto left = RemoveMember(OwnGuild(), AccountID());
