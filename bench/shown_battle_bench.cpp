@@ -81,11 +81,12 @@ struct Fight {
 const Fight Crowded{R"({"template": "common:BattleScene", "CrowdedBattleScene": {}})", [] { Heroes.Prepare(); }};
 
 // The heroes of two players against the last of the raids.
-const Fight RaidParty{R"({"template": "scenes/worldraid:WorldRaidPlayPrefab"})", [] {
-                          PlainBattle{.heroes = {5, 6, 7, 9, 10}, .level = 60, .tier = 6}.Prepare();
-                          PlainBattle{.heroes = {1, 2, 3, 4, 8}, .level = 60, .tier = 6}.Prepare();
-                          Examples::Of(SceneType::EWorldRaidMultyPlay).back().prepare();
-                      }};
+const Fight RaidParty{
+    R"({"template": "common:RaidBattleScene", "WorldRaidScene": {"UserProfile1p": null, "UserProfile2p": null}})", [] {
+        PlainBattle{.heroes = {5, 6, 7, 9, 10}, .level = 60, .tier = 6}.Prepare();
+        PlainBattle{.heroes = {1, 2, 3, 4, 8}, .level = 60, .tier = 6}.Prepare();
+        Examples::Of(SceneType::EWorldRaidMultyPlay).back().prepare();
+    }};
 
 // Half a minute of auto play. Without a window nothing is drawn, which leaves rules, animation and layout.
 void ShownBattle(benchmark::State& state, bool isDrawn, const Fight& fight)
