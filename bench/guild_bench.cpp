@@ -9,10 +9,10 @@ namespace {
 constexpr int FramesInHall = 900; // the entry, and some speeches
 constexpr int FramesOfATab = 10;
 
-// The hall with all its figures, drawn in software; and the work of the dearest change of tab.
-void GuildHall(benchmark::State& state)
+// The hall with all its figures, and the work of the dearest change of tab.
+void GuildHall(benchmark::State& state, bool isDrawn)
 {
-    if (!Window::Open({.offscreen = true}))
+    if (isDrawn && !Window::Open({.offscreen = true}))
         return state.SkipWithError("no OpenGL ES");
     for (const Sandbox sandbox; auto _ : state) {
         EnterSampleWorld();
@@ -39,6 +39,7 @@ void GuildHall(benchmark::State& state)
     state.SetLabel("limits: p95 16.7 ms, tab 50 ms");
 }
 
-BENCHMARK(GuildHall)->Unit(benchmark::kMillisecond)->Iterations(1)->UseRealTime();
+BENCHMARK_CAPTURE(GuildHall, NotDrawn, false)->Unit(benchmark::kMillisecond)->Iterations(1)->UseRealTime();
+BENCHMARK_CAPTURE(GuildHall, Drawn, true)->Unit(benchmark::kMillisecond)->Iterations(1)->UseRealTime();
 
 } // namespace
