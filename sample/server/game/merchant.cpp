@@ -62,10 +62,12 @@ HANDLER(BuyPackmanGoods, std::int32_t goodsUID)
     Reply(goods, Changes());
 }
 
+// Once his time is up, new wares cost nothing.
 HANDLER(ResetPackman)
 {
-    const auto merchant = PresentMerchant();
-    Pay(ResourceType::TotalCash, -1, BMResource::GetPackmanLevelInfo(*merchant)->resetDiamond);
+    const auto merchant = Own<BRPackman>();
+    if (merchant->tmReset > Now())
+        Pay(ResourceType::TotalCash, -1, BMResource::GetPackmanLevelInfo(*merchant)->resetDiamond);
     LayOutNewWares(*merchant);
     Reply(merchant, Changes());
 }

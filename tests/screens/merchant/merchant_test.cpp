@@ -76,6 +76,11 @@ TEST_F(Merchant, SellsUntilHisGoodsAreSoldOutAndBringsNewOnesForDiamonds)
     EXPECT_EQ(Held(TotalCash), diamonds - 30);
     EXPECT_THAT(ShownTexts(), Not(Contains("Sold out")));
     ExpectStoreMatchesAccount();
+    Advance(TimeSpan::FromHours(9));
+    CloseRewards();
+    Press("ResetBtn");
+    Press("Yes");
+    EXPECT_EQ(Held(TotalCash), diamonds - 30);
 
     OnServer([] { Server::Own<BRPackman>()->vecGoods.front()->ShopOpenEnable = 0; });
     RestartBoth();
