@@ -153,3 +153,19 @@ TEST_F(WorldRaid, APlayerFightsAloneToTheBossAndIsPaidOnceForOneTicket)
     PlayUntil([] { return BMScene::CurrentScene() != SceneType::EWorldRaidSinglePlay; });
     ExpectStoreMatchesAccount();
 }
+
+TEST_F(WorldRaid, WhoLeavesAfterTheFirstGoalTakesHisRewardsOrKeepsHisTicket)
+{
+    for (const auto& [button, price] : {std::pair("FirstYes", 0), {"SecondYes", 1}}) {
+        StartAlone();
+        const std::int64_t tickets = Tickets();
+        Fight().currentEnemyDieCount = *WorldRaidMode::KillsToEnd(0);
+        Press("pauseBtn");
+        PlayToPopup(EPopupboxType::PopupboxYesYesNo);
+        Press(button);
+        PlayToResult();
+        EXPECT_EQ(Tickets(), tickets - price);
+        PressBack();
+        PlayUntil([] { return BMScene::CurrentScene() != SceneType::EWorldRaidSinglePlay; });
+    }
+}
