@@ -1,6 +1,7 @@
 // The guilds that the neighbours have made, and a look at one's own.
 #include "sample/server/game/guilds.h"
 
+#include "content/rows/guild_rows.h"
 #include "data/rules/guild/guild.h"
 #include "sample/server/core/handler.h"
 
@@ -55,6 +56,8 @@ WHEN(MadeNeighbour)
         return;
     const auto rank = index >= FirstMaster ? GUILD_MASTER : index >= FirstSubMaster ? GUILD_SUBMASTER : GUILD_MEMBER;
     const auto member = AddMember(NeighboursGuild(index % (NeighboursGuilds + 1)), AccountID(), rank);
+    const std::int32_t donations = 15 + index * 37 % 60; // some give more than others
+    member->Contribution = donations * BMGuild::guildCommonInfo().DonationReward;
     if (const auto row = FindBy(ServerTable<NeighboursComment>("guild_comments"), &NeighboursComment::neighbour, index))
         member->Comment = row->comment;
 }
