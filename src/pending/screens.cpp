@@ -41,7 +41,6 @@ struct Lists {
         PopupboxGuildBuffEnhance,
         PopupboxGuildRaidRank,
         PopupboxGuildRaidRankNew,
-        PopupBoxHeroRoad,
         PopupBoxJumpToAwakenScene,
         PopupboxMail,
         PopupboxMovie,

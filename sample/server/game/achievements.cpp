@@ -6,6 +6,12 @@
 
 namespace Server {
 
+namespace {
+
+constexpr std::int32_t VeteranClaimedFame = 160;
+
+} // namespace
+
 HANDLER(GetAchievementReward, std::int32_t achievementID)
 {
     Require(BMMissionAchievement::CheckClearMission(achievementID));
@@ -15,9 +21,12 @@ HANDLER(GetAchievementReward, std::int32_t achievementID)
     Reply(achievementID, Changes());
 }
 
-// He stands in the fourth tier of both. In the arena its reward still waits.
+// He stands in the fourth tier of all arenas, and in the first one its reward still waits. So do his latest on the hero road.
 WHEN(MadeVeteran)
 {
+    for (const auto& achievement : BMMissionAchievement::GetAchievementList(AchievementType::HeroRoad))
+        if (achievement->ClearVal_1 <= VeteranClaimedFame)
+            BMUserInfo::AddAchievementMission(achievement->missionID);
     for (const auto& [arena, claimedTier] :
          {std::pair(ArenaKind::Arena, 3), {ArenaKind::TagArena, 4}, {ArenaKind::WorldArena, 4}})
         for (const auto& achievement : BMMissionAchievement::GetAchievementList(RulesOf(arena).achievement))

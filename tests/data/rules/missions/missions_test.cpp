@@ -186,6 +186,9 @@ TEST_F(MissionsTest, ARepeatedIDOrRewardGroupStopsTheLoading)
 
 TEST_F(MissionsTest, AnAchievementMustBeOpenReachedAndUnclaimed)
 {
+    SetTable(ResourceTables, "achievementList", R"([
+        {"achievementID": 5, "achievementType": 2, "OpenType": 2, "OpenValue": 5, "ClearType": 45, "ClearVal_1": 500, "ClearVal_2": 1,
+         "RewardGroup": 5}])");
     Clear({500});
     EXPECT_FALSE(BMMissionAchievement::CheckClearAbleArchievementMission());
     EXPECT_EQ(BMMissionAchievement::GetMissionProgress(5), 0);
