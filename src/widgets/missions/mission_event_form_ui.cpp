@@ -4,10 +4,15 @@
 #include "content/rows/event_rows.h"
 #include "data/player/offers/missions.h"
 #include "data/rules/events/events.h"
-#include "widgets/events/event_banner1.h"
+#include "widgets/events/event_banners.h"
 #include "widgets/missions/mission_scroll_view.h"
 
 COMPONENT(MissionEventFormUI)
+
+void MissionEventFormUI::InitForm(const EventFormArg& arg)
+{
+    initMissionForm(arg.event->eventListUID, arg.missions, arg.tmEnd);
+}
 
 void MissionEventFormUI::initMissionForm(std::int32_t eventListUID, std::vector<Ref<BRMissionInfo>> missions, DateTime endTime)
 {

@@ -1,21 +1,21 @@
 #pragma once
 
 #include "base/enums/rewards/event_form.h"
-#include "engine/core/date_time.h"
-#include "engine/scene/component.h"
+#include "widgets/events/event_form_ui.h"
 
 class EventBanner1;
 class MissionScrollView;
 struct BRMissionInfo;
 
 // A mission event's banner over the missions that its screen has gathered. Template: "common:EventForm_1".
-class MissionEventFormUI : public Component {
+class MissionEventFormUI : public EventFormUI {
 public:
     Link<MissionScrollView> scrollView;
     Link<EventBanner1> banner; // optional
     EventForm eventFormID = EventForm::MISSION_FORM;
-    FIELDS_OF(Component, scrollView, banner, eventFormID)
+    FIELDS_OF(EventFormUI, scrollView, banner, eventFormID)
 
+    void InitForm(const EventFormArg& arg) override;
     // Once. The rows are not made before the form is shown.
     void initMissionForm(std::int32_t eventListUID, std::vector<Ref<BRMissionInfo>> missions, DateTime endTime);
 

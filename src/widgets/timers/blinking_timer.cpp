@@ -6,8 +6,8 @@ void BlinkingTimer::VisibleObject()
 {
     if (!IsRunning())
         return;
-    const bool wasHighlighted = timerEffect->Object()->IsOn();
-    ShowLabels(wasHighlighted, !wasHighlighted);
+    const bool isPlainsTurn = !timerEffect || timerEffect->Object()->IsOn();
+    ShowLabels(isPlainsTurn, !isPlainsTurn);
 }
 
 void BlinkingTimer::Start()
@@ -27,5 +27,6 @@ TimeSpan BlinkingTimer::TimeUntil(DateTime end)
 void BlinkingTimer::ShowLabels(bool plain, bool highlighted)
 {
     textTimer->Object()->Show(plain);
-    timerEffect->Object()->Show(highlighted);
+    if (timerEffect)
+        timerEffect->Object()->Show(highlighted);
 }

@@ -8,7 +8,7 @@
 class BlinkingTimer : public Component {
 public:
     Link<BCTMPro> textTimer;
-    Link<BCTMPro> timerEffect; // the highlighted copy
+    Link<BCTMPro> timerEffect; // the highlighted copy; without one nothing blinks
     FIELDS_OF(Component, textTimer, timerEffect)
 
     // While the timer runs, shows the other one of the labels.
@@ -27,6 +27,7 @@ protected:
     template<class... A> void SetTexts(const A&... parts)
     {
         textTimer->SetText(parts...);
-        timerEffect->SetText(parts...);
+        if (timerEffect)
+            timerEffect->SetText(parts...);
     }
 };

@@ -8,7 +8,7 @@
 #include "framework/popups/bm_popup_box.h"
 #include "support/game_test.h"
 #include "support/interface_test.h"
-#include "widgets/events/event_banner1.h"
+#include "widgets/events/event_banners.h"
 #include "widgets/missions/mission_event_form_ui.h"
 #include "widgets/missions/mission_event_ui.h"
 #include "widgets/missions/mission_scroll_view.h"

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "widgets/buttons/ui_button_move_scene.h"
+
+class BCTMPro;
+class UIButtonLimitContent;
+struct EventCollectionDefine;
+
+// Gives a button of an event its destination.
+class SceneMoveButtonInfo : public Component {
+public:
+    Link<BCTMPro> textTitle, textPoint; // optional
+    Link<UIButtonMoveScene> moveBtn;
+    Link<UIButtonLimitContent> limitInfo; // optional
+    UIButtonMoveScene::ESceneType moveSceneNum = UIButtonMoveScene::ESceneType::NONE;
+    FIELDS_OF(Component, textTitle, textPoint, moveBtn, limitInfo, moveSceneNum)
+
+    // The button of an action that earns points.
+    void initBtn(const EventCollectionDefine& action);
+    // An EventAction. One that leads nowhere leaves the destination as it is.
+    void SetMoveBtn(std::int32_t action);
+};
