@@ -44,7 +44,8 @@ void AttendDaily()
 // The player's nation is known to the client alone. All nations get the same.
 Rows<AttendanceEventInfo> GiftsOf(const BRAttendanceEvent& record)
 {
-    const auto ofType = BMResource::AllWith(BMResource::tables->attendanceEventInfo, &AttendanceEventInfo::EventType, record.EventType);
+    const auto ofType =
+        BMResource::AllWith(BMResource::tables->attendanceEventInfo, &AttendanceEventInfo::EventType, record.EventType);
     return ofType.empty() ? ofType : BMResource::AllWith(ofType, &AttendanceEventInfo::NationID, ofType.front()->NationID);
 }
 

@@ -14,9 +14,8 @@ constexpr auto Trades = EEVENT::EVENT_ID_5003;
 
 Ref<BREventInfo> RunningTrade(std::int32_t tradeID)
 {
-    return Require(FindFirst(BMEvent::TryGetEventTime(Trades), [tradeID](const BREventInfo& event) {
-        return BMEvent::ArgumentToInt(event.Arg1) == tradeID;
-    }));
+    return Require(FindFirst(BMEvent::TryGetEventTime(Trades),
+                             [tradeID](const BREventInfo& event) { return BMEvent::ArgumentToInt(event.Arg1) == tradeID; }));
 }
 
 // The player's record of a trade, which counts anew with each run of its event.

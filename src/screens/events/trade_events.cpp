@@ -1,0 +1,183 @@
+// Trades: the form of the event box, and the same list as a panel.
+#include "base/enums/bm_error.h"
+#include "base/enums/rewards/resource_type.h"
+#include "base/records/account/br_resource_info.h"
+#include "base/records/events/br_event_info.h"
+#include "base/records/events/br_scene_card_manufacture_event.h"
+#include "base/records/items/br_artifact_info.h"
+#include "content/rows/event_rows.h"
+#include "content/rows/possessions/scene_card_rows.h"
+#include "data/player/br_local_data.h"
+#include "data/player/possessions/resources.h"
+#include "data/player/possessions/scene_cards.h"
+#include "data/player/server_time.h"
+#include "data/rules/events/event_arguments.h"
+#include "data/rules/events/event_list.h"
+#include "data/rules/resources.h"
+#include "data/rules/summons/summon_lists.h"
+#include "engine/core/numbers.h"
+#include "framework/lists/row_scroll_view.h"
+#include "framework/popup_args/collection.h"
+#include "framework/popups/bm_popup_box.h"
+#include "framework/popups/error_popups.h"
+#include "framework/text/bctm_pro.h"
+#include "net/session/br_net_game_server.h"
+#include "net/session/request_guard.h"
+#include "widgets/cells/resource_reward.h"
+#include "widgets/events/event_banners.h"
+#include "widgets/events/event_form_ui.h"
+
+namespace {
+
+constexpr auto TradeEvents = EEVENT::EVENT_ID_5003;
+
+struct Trades {
+    std::vector<Ref<SceneCardEventInfo>> rows;
+    DateTime tmEnd = BMUserInfo::GetTime(); // of the last one
+};
+
+// The trades that these events offer, as often as each allows. An event that names none is left out.
+Trades TradesOf(const std::vector<Ref<BREventInfo>>& events)
+{
+    Trades trades;
+    for (const auto& event : events) {
+        const auto tradeID = ParseInt(event->Arg1);
+        const auto trade = tradeID ? BMContents::GetSceneCardEventInfo(*tradeID) : nullptr;
+        if (!trade) {
+            Log::Warning("event {} offers trade \"{}\", which there is none of", event->UID, event->Arg1);
+            continue;
+        }
+        trade->maxBuyCount = BMEvent::ArgumentToInt(event->Arg2);
+        trades.rows.push_back(trade);
+        trades.tmEnd = event->tmEnd;
+    }
+    return trades;
+}
+
+} // namespace
+
+// What a trade costs, what it gives, and how often it can still be made.
+class TradeEventScrollViewItem : public Component {
+public:
+    Link<ResourceReward> costOrigin; // the cost that is copied; it stands outside costParent
+    Link<SceneObject> costParent;
+    Link<ResourceReward> reward;
+    Link<Label> rewardName;
+    Link<BCTMPro> countText;
+    Link<Image> buttonImage;
+    Link<Button> tradeBtn;
+    FIELDS_OF(Component, costOrigin, costParent, reward, rewardName, countText, buttonImage, tradeBtn)
+
+    void Init(const Ref<SceneCardEventInfo>& trade)
+    {
+        info = trade;
+        costOrigin->Object()->Show(false);
+        costParent->DestroyChildren();
+        for (const auto& cost : info->cost) {
+            const auto cell = costOrigin->Object()->Copy(costParent);
+            cell->Show(true);
+            cell->Get<ResourceReward>()->Init(cost);
+        }
+        reward->Init(info->result);
+        rewardName->SetText(BMResource::GetResourceName(info->result));
+        countText->SetText(info->maxBuyCount - TradesMade(), info->maxBuyCount);
+        buttonImage->SetMaterial(IsUsedUp() ? BRLocalData::grayScale() : nullptr);
+    }
+
+protected:
+    void Start() override
+    {
+        tradeBtn->OnPress().Subscribe(this, [this] { MakeTrade(); });
+        reward->Object()->Get<Button>()->OnPress().Subscribe(this, [this] { ShowResult(*info->result); });
+        BRNetGameServer::Instance().OnSceneCardManufactureEventAck().Subscribe(this, [this] {
+            if (IsShown())
+                Init(info);
+        });
+    }
+
+private:
+    std::int32_t TradesMade() const
+    {
+        const auto record = BMUserInfo::GetSceneCardManufactureEvent(info->eventCreateID);
+        return record ? record->BuyCount : 0;
+    }
+
+    bool IsUsedUp() const { return TradesMade() >= info->maxBuyCount; }
+
+    void MakeTrade()
+    {
+        if (IsUsedUp())
+            return BMPopupBox::ShowClientError(BMError::EventSceneCardMaximunTrade);
+        if (!std::ranges::all_of(info->cost, [](const auto& cost) { return BMUserInfo::CompareResourceValue(*cost); }))
+            return BMPopupBox::ShowClientError(BMError::EventSceneCardNotEnoughtCost);
+
+        auto& session = BRNetGameServer::Instance();
+        if (request.Begin(session.OnSceneCardManufactureEventAck()))
+            session.proxy.SceneCardManufactureEventReq(RmiContext::Reliable, info->eventCreateID);
+    }
+
+    static void ShowResult(const BRResourceInfo& result)
+    {
+        if (result.Type1 == ToInt(ResourceType::Artifact)) {
+            const auto arg = Ref<PBCollectionArtifactInfo>::Make();
+            arg->artifact = Ref<BRArtifactInfo>::Make();
+            arg->artifact->ID = result.Type2;
+            BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxCollectionArtifactInfo, arg);
+        } else if (result.Type1 == ToInt(ResourceType::Accessory)) {
+            const auto arg = Ref<PBCollectionAccessoryInfo>::Make();
+            arg->accessoryID = result.Type2;
+            BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxCollectionAccessoryInfo, arg);
+        }
+    }
+
+    Ref<SceneCardEventInfo> info;
+    RequestGuard request;
+};
+COMPONENT(TradeEventScrollViewItem)
+
+class TradeEventScrollView : public RowScrollView<TradeEventScrollViewItem, Ref<SceneCardEventInfo>> {};
+COMPONENT(TradeEventScrollView)
+
+// The trades of one entry of the event list. Template: "common:EventForm_2".
+class TradeEventFormUI : public EventFormUI {
+public:
+    Link<TradeEventScrollView> scrollView;
+    Link<EventBanner2> banner; // optional
+    FIELDS_OF(EventFormUI, scrollView, banner)
+
+    void InitForm(const EventFormArg& arg) override
+    {
+        auto trades = TradesOf(BMEvent::TryGetEventListUID(TradeEvents, arg.event->eventListUID));
+        eventInfoList = std::move(trades.rows);
+        if (banner) {
+            banner->initEventBanner2(*arg.event);
+            banner->SetTime(trades.tmEnd);
+        }
+        if (IsShown())
+            MakeRows();
+    }
+
+protected:
+    void Shown() override { MakeRows(); }
+
+private:
+    void MakeRows()
+    {
+        if (!eventInfoList.empty())
+            scrollView->SetItemList(std::exchange(eventInfoList, {}));
+    }
+
+    std::vector<Ref<SceneCardEventInfo>> eventInfoList; // while it waits for its rows
+};
+COMPONENT(TradeEventFormUI)
+
+// The trades of all events. Template: "common:TradeEventUI".
+class TradeEventUI : public Component {
+public:
+    Link<TradeEventScrollView> scrollView;
+    FIELDS_OF(Component, scrollView)
+
+protected:
+    void Start() override { scrollView->SetItemList(TradesOf(BMEvent::TryGetEventTime(TradeEvents)).rows); }
+};
+COMPONENT(TradeEventUI)

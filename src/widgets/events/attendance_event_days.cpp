@@ -1,0 +1,56 @@
+#include "widgets/events/attendance_event_days.h"
+
+#include "base/records/events/br_attendance_event.h"
+#include "base/records/events/br_attendance_event2.h"
+#include "data/player/offers/events.h"
+#include "data/rules/events/events.h"
+#include "net/session/br_net_game_server.h"
+#include "widgets/timers/timer_ui.h"
+
+COMPONENT(AttendanceEventDays)
+
+void AttendanceEventDays::ShowWelcome(UserCondition userType, Link<TimerUI> countdown)
+{
+    type = userType;
+    timer = countdown;
+    if (BMUserInfo::GetAttendanceEventInfo(ToInt(userType)))
+        Follow();
+}
+
+void AttendanceEventDays::ShowSevenDays(Link<TimerUI> countdown)
+{
+    timer = countdown;
+    Follow();
+}
+
+void AttendanceEventDays::Follow()
+{
+    auto& session = BRNetGameServer::Instance();
+    OnClaim().Subscribe(this, [this] { Claim(); });
+    session.OnGetAttendanceEventRewardAck()
+        .Merge(session.OnAttendanceEvent2RewardAck())
+        .Merge(session.OnCheckServerinfo()) // a new day may have come
+        .Subscribe(this, [this] { UpdateUI(); });
+    UpdateUI();
+}
+
+void AttendanceEventDays::UpdateUI()
+{
+    const auto draw = [this](const auto& record, const Rows<AttendanceEventInfo>& gifts) {
+        timer->SetTime(record.tmEndEvent);
+        Draw(gifts, record.AttendanceCount, record.RewardCount);
+    };
+    if (type)
+        draw(*BMUserInfo::GetAttendanceEventInfo(ToInt(*type)), BMResource::GetAttendaceEventInfo(ToInt(*type)));
+    else
+        draw(*BMUserInfo::GetAttendanceEvent2Info(), BMResource::GetAttendaceEvent2Info());
+}
+
+void AttendanceEventDays::Claim()
+{
+    auto& session = BRNetGameServer::Instance();
+    if (type && request.Begin(session.OnGetAttendanceEventRewardAck()))
+        session.proxy.GetAttendanceEventRewardReq(RmiContext::Reliable);
+    else if (!type && request.Begin(session.OnAttendanceEvent2RewardAck()))
+        session.proxy.AttendanceEvent2RewardReq(RmiContext::Reliable);
+}

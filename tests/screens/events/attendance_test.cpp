@@ -1,0 +1,70 @@
+#include "data/player/offers/events.h"
+#include "data/rules/events/event_lookups.h"
+#include "data/rules/events/events.h"
+#include "sample/server/core/handler.h"
+#include "support/game_test.h"
+
+using namespace Server;
+
+namespace {
+
+// A veteran, who has taken the gifts up to the day before.
+class AttendanceTest : public GameTest {
+protected:
+    static const BRAttendanceInfo& Daily() { return *BMUserInfo::State().Attendance; }
+    static const BRAttendanceEvent2& SevenDays() { return *BMUserInfo::GetAttendanceEvent2Info(); }
+    static const BRAttendanceEvent& Welcome()
+    {
+        return *BMUserInfo::GetAttendanceEventInfo(ToInt(BMUserInfo::GetAttendanceEventType()->type));
+    }
+
+    void ClaimAll()
+    {
+        Session().proxy.AttendanceRewardReq(RmiContext::Reliable);
+        Session().proxy.GetAttendanceEventRewardReq(RmiContext::Reliable);
+        Session().proxy.AttendanceEvent2RewardReq(RmiContext::Reliable);
+        servers.AwaitReplies();
+    }
+};
+
+} // namespace
+
+TEST_F(AttendanceTest, EachDayGivesEachGiftOnce)
+{
+    EXPECT_TRUE(BMEvent::GetIsAttendanceAlram() && BMEvent::GetIsForeDayEventAlram() && BMEvent::GetIsSevenDayEventAlram());
+    ClaimAll();
+    EXPECT_EQ(TakeRefusal(), 0);
+    EXPECT_FALSE(BMEvent::GetIsAttendanceAlram() || BMEvent::GetIsForeDayEventAlram() || BMEvent::GetIsSevenDayEventAlram());
+    ClaimAll();
+    EXPECT_EQ(TakeRefusal(), NotAllowed);
+    EXPECT_EQ(Daily().iRewardCount, 12);
+    EXPECT_EQ(Welcome().RewardCount, 2);
+    EXPECT_EQ(SevenDays().RewardCount, 2);
+
+    Advance(TimeSpan::FromDays(1));
+    ClaimAll();
+    EXPECT_EQ(Daily().iRewardCount, 13);
+    ExpectStoreMatchesAccount();
+}
+
+TEST_F(AttendanceTest, ALongAbsenceCountsAsOneDayAndBringsAWelcomeBack)
+{
+    servers.Run([] { Server::Advance(TimeSpan::FromDays(40)); });
+    SignIn(PlayerKind::Veteran);
+    Refresh();
+    EXPECT_EQ(Daily().iAttendanceCount, 13);
+    EXPECT_EQ(Welcome().EventType, ToInt(UserCondition::Event1003_Condition_Return));
+    EXPECT_EQ(Welcome().AttendanceCount, 1);
+    EXPECT_EQ(SevenDays().AttendanceCount, 1);
+    EXPECT_EQ(SevenDays().RewardCount, 0);
+}
+
+TEST_F(AttendanceTest, AfterItsLastGiftTheDailyAttendanceBeginsAnew)
+{
+    for (std::int32_t day = 0; day < 17; ++day) {
+        ClaimAll();
+        Advance(TimeSpan::FromDays(1));
+    }
+    EXPECT_EQ(Daily().iAttendanceCount, 1);
+    EXPECT_EQ(Daily().iRewardCount, 0);
+}
