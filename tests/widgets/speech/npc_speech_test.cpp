@@ -1,0 +1,75 @@
+#include "data/player/battles/heart_heater.h"
+#include "engine/ui/canvas_group.h"
+#include "engine/ui/graphics/label.h"
+#include "framework/sound/bm_sound.h"
+#include "sample/server/core/handler.h"
+#include "support/piece_test.h"
+
+using testing::AnyOf;
+using testing::StartsWith;
+
+namespace {
+
+constexpr double LongestSpeech = 8;
+
+class NpcSpeech : public PieceTest {
+protected:
+    // What stands in the character's bubble.
+    static std::string Spoken()
+    {
+        const auto bubble = Scene::Root().FindBelow("Speech");
+        return bubble->IsShown() && bubble->Get<CanvasGroup>()->Alpha() > 0 ? bubble->GetBelow<Label>()->Text() : "";
+    }
+};
+
+TEST_F(NpcSpeech, TheShopkeeperGreetsOnceAndTurnsToHisRequests)
+{
+    Go(SceneType::EWorldShop);
+    EXPECT_THAT(Spoken(), AnyOf(StartsWith("Fresh"), StartsWith("Look"), StartsWith("My best")));
+    Press("SimpleUI");
+    EXPECT_THAT(Spoken(), StartsWith("A small errand")) << "a new line cuts the last one short";
+    Pass(LongestSpeech);
+    EXPECT_EQ(Spoken(), "");
+    PressBack();
+    EXPECT_EQ(Spoken(), "");
+}
+
+TEST_F(NpcSpeech, TheKeeperCommentsOnEachSwapOfARequest)
+{
+    Go(SceneType::EDimensionGacha);
+    Press("BtnBaseCube");
+    EXPECT_THAT(Spoken(), StartsWith("Do you hear it hum"));
+    Press("SimpleUI");
+    for (int swap = 1; swap <= 2; ++swap) {
+        Pass(LongestSpeech);
+        EXPECT_EQ(Spoken(), "");
+        Press("ChangeRequestBtn");
+        Press("Buttons/Yes");
+        EXPECT_THAT(Spoken(), StartsWith("Something else")) << swap;
+    }
+}
+
+TEST_F(NpcSpeech, TheSmithJudgesACardASecondAfterItIsTaken)
+{
+    Go(SceneType::EDimensionBlackSmith);
+    Pass(LongestSpeech);
+    Press("Slot1/EndObj/CompleteBtn");
+    EXPECT_EQ(Spoken(), "");
+    Pass(1);
+    EXPECT_THAT(Spoken(), StartsWith("It will do"));
+}
+
+TEST_F(NpcSpeech, TheGuideSpeaksOverNobody)
+{
+    for (const bool isTalking : {true, false}) {
+        Arrange([] { Server::State().HeartHeater = nullptr; });
+        Go(SceneType::EHeartHeaterSelect);
+        if (isTalking)
+            BMSound::Instance()->PlayAudioClipVoice(1, VoiceType::vDialogMain_1);
+        Press("SelectStoryGroupBtn");
+        EXPECT_THAT(Spoken(), StartsWith(isTalking ? "" : "Good. Pack light"));
+        EXPECT_EQ(Spoken().empty(), isTalking);
+    }
+}
+
+} // namespace
