@@ -1,9 +1,8 @@
 #include "data/player/battles/heart_heater.h"
-#include "engine/ui/canvas_group.h"
-#include "engine/ui/graphics/label.h"
 #include "framework/sound/bm_sound.h"
 #include "sample/server/core/handler.h"
 #include "support/piece_test.h"
+#include "widgets/speech/npc_s_behavior_speech_ui.h"
 
 using testing::AnyOf;
 using testing::StartsWith;
@@ -17,7 +16,7 @@ protected:
     // What stands in the character's bubble.
     static std::string Spoken()
     {
-        const auto bubble = Scene::Root().FindBelow("Speech");
+        const auto bubble = Scene::Root().GetBelow<NPCSBehaviorSpeechUI>()->Object();
         return bubble->IsShown() && bubble->Get<CanvasGroup>()->Alpha() > 0 ? bubble->GetBelow<Label>()->Text() : "";
     }
 };
@@ -61,14 +60,15 @@ TEST_F(NpcSpeech, TheSmithJudgesACardASecondAfterItIsTaken)
 
 TEST_F(NpcSpeech, TheGuideSpeaksOverNobody)
 {
-    for (const bool isTalking : {true, false}) {
-        Arrange([] { Server::State().HeartHeater = nullptr; });
-        Go(SceneType::EHeartHeaterSelect);
+    BMSound::Instance()->InitSound();
+    for (const bool isTalking : {false, true}) {
+        OnServer([] { Server::Own<BRHeartHeaterInfo>()->storyGroupID = -1; });
+        Go(SceneType::EWorldScene);
+        Press("RoguelikeBtn");
         if (isTalking)
             BMSound::Instance()->PlayAudioClipVoice(1, VoiceType::vDialogMain_1);
         Press("SelectStoryGroupBtn");
-        EXPECT_THAT(Spoken(), StartsWith(isTalking ? "" : "Good. Pack light"));
-        EXPECT_EQ(Spoken().empty(), isTalking);
+        EXPECT_EQ(Spoken(), isTalking ? "" : "Good. Pack light, and count your friends.");
     }
 }
 
