@@ -12,7 +12,6 @@ using enum SceneType;
 // clang-format off
 struct Lists {
     std::vector<SceneType> scenes{
-        EDungeonScenarioReview,
         EGuildWarsAttackTeamSetting,
         EGuildWarsDefenseTeamSetting,
         EGuildWarsPvePlay,
@@ -43,18 +42,14 @@ struct Lists {
         PopupboxGuildRaidRankNew,
         PopupBoxJumpToAwakenScene,
         PopupboxMail,
-        PopupboxMovie,
         PopupboxPatchDownload,
         PopupboxQuest,
         PopupBoxRelayMission,
-        PopupboxScenario,
-        PopupboxScenarioIntro,
         PopupboxSkillEhance,
         PopupboxSkillLearn,
         PopupboxTagArenaDungeonResult,
         PopupboxTutorialSkip,
         PopupboxUserInfo,
-        PopupboxWebtoon,
         PopupBoxWorldRaidChat,
     };
 };

@@ -9,3 +9,11 @@ struct PBStory : PopupBoxArg {
     std::int32_t storyValue = 0;      // which one to play
     Subject<std::int32_t> subjectEnd; // once, when it has ended
 };
+
+// For the title of a chapter, before its story.
+struct PBScenarioIntro : PopupBoxArg {
+    std::int32_t scenarioIndex = 0;
+    std::int32_t scenarioNameID = -1;
+    std::int32_t scenarioChapterImageID = 0;
+    Subject<std::int32_t> subjectComplete; // once, when it has been shown
+};

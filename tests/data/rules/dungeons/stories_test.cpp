@@ -48,17 +48,17 @@ using StoriesTest = ContentRulesTest;
 TEST_F(StoriesTest, StoriesAreSkippedOnlyWhereTheCallerAllowsIt)
 {
     EXPECT_EQ(CheckStoryStartDungeon(1, true)->storySetID, 1);
-    EXPECT_FALSE(CheckStoryEndDungeon(5, true));
+    EXPECT_FALSE(CheckStoryEndDungeon(1, true));
 
     BMAuth::State().skipScenario = 1;
-    EXPECT_FALSE(CheckStoryEndDungeon(1, true));
-    EXPECT_EQ(CheckStoryEndDungeon(1, false)->storySetID, 2);
+    EXPECT_FALSE(CheckStoryEndDungeon(5, true));
+    EXPECT_EQ(CheckStoryEndDungeon(5, false)->storySetID, 2);
 }
 
 TEST_F(StoriesTest, ClearedStoryDungeonsCanBeReplayed)
 {
-    Clear({1, 2001, 10011});
-    EXPECT_THAT(ColumnOf(GetDungeonStoryList(), &StorySetInfo::storySetID), ElementsAre(1, 2, 5));
+    Clear({1, 2005, 10011});
+    EXPECT_THAT(ColumnOf(GetDungeonStoryList(), &StorySetInfo::storySetID), ElementsAre(1, 5));
     EXPECT_THAT(ColumnOf(GetDungeonStoryList(1, 1), &StorySetInfo::storySetID), ElementsAre(5));
     EXPECT_THAT(GetDungeonStoryList(2, 0), IsEmpty());
 }

@@ -1,8 +1,0 @@
-#include "engine/core/log.h"
-#include "framework/story/scenarios.h"
-
-Sequence BMScenarios::LoadScenarios()
-{
-    LogPending();
-    co_return;
-}

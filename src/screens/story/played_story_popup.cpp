@@ -1,0 +1,63 @@
+#include "screens/story/played_story_popup.h"
+
+#include "engine/core/json/json.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/input/input.h"
+#include "framework/story/bm_tutorial.h"
+#include "screens/story/story_player.h"
+
+void PlayedStoryPopup::Start()
+{
+    StoryPopup::Start();
+    for (const auto& [button, change] : {std::pair(playBtn, &StoryPlayer::PauseStory),
+                                         {puaseBtn, &StoryPlayer::PauseStory},
+                                         {touchPlayBtn, &StoryPlayer::TouchPlayStory}})
+        button->OnPress().Subscribe(this, [this, change] {
+            (*Player().*change)();
+            ShowMode();
+        });
+    ShowMode();
+    EndByBackKey();
+
+    Player()->Steps().Where([](std::int32_t step) { return step == 1; }).Subscribe(this, [this] { CloseSelf(); });
+    LoadScript().Subscribe(this, [this](const std::optional<std::string>& script) { Begin(script); });
+}
+
+void PlayedStoryPopup::Begin(const std::optional<std::string>& script)
+{
+    if (!script)
+        return PassOver("it is missing");
+    try {
+        ReadScript(*script);
+    } catch (const JsonError& error) {
+        return PassOver(error.what());
+    }
+    Player()->editorMode = arg->editorMode;
+    Player()->Object()->Show(true);
+}
+
+// The manager's rule leaves these popups alone. A key that has been held since an earlier story doesn't count.
+void PlayedStoryPopup::EndByBackKey()
+{
+    if (BMTutorial::IsPlaying())
+        return;
+    const auto isInFront = [this] { return Object()->Parent()->ChildList().back() == Object().Get(); };
+    Watch([] { return Input::IsBackHeld(); })
+        .Skip(1)
+        .Where([isInFront](bool isHeld) { return isHeld && isInFront(); })
+        .Subscribe(this, [this] { CloseSelf(); });
+}
+
+void PlayedStoryPopup::ShowMode()
+{
+    playBtn->Object()->Show(!Player()->puase && !Player()->touchPlay);
+    touchPlayBtn->Object()->Show(Player()->puase);
+    puaseBtn->Object()->Show(Player()->touchPlay);
+}
+
+// Whoever waits for the end may set a speed of his own.
+void PlayedStoryPopup::ClosePopup()
+{
+    Player()->EndStory();
+    StoryPopup::ClosePopup();
+}

@@ -1,0 +1,9 @@
+#include "screens/story/story_popup.h"
+
+#include "engine/core/log.h"
+
+void StoryPopup::PassOver(std::string_view reason)
+{
+    Log::Warning("{} {} is passed over: {}", popupboxType, arg->storyValue, reason);
+    CloseSelf();
+}
