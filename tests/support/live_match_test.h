@@ -40,6 +40,13 @@ protected:
         PlayUntil([&] { return --pause < 0 && !player->isChangingScene && player.Tap(name); }, place);
     }
 
+    // A button may have to wait for the other player, or for the server.
+    void PressUntil(RemotePlayer& player, std::string_view name, const std::function<bool()>& condition,
+                    std::source_location place = std::source_location::current())
+    {
+        PlayUntil([&] { return condition() || (!player->isChangingScene && player.Tap(name) && false); }, place);
+    }
+
     // Those of the next one or two players to send a step.
     void CutMatchLinks(std::size_t count)
     {

@@ -3,11 +3,13 @@
 #include "account/auth.h"
 #include "base/records/arenas/br_arena_result.h"
 #include "battle/scene/play_base_scene.h"
+#include "content/assets/asset.h"
 #include "data/player/player_state.h"
 #include "engine/core/device_clock.h"
 #include "engine/core/files.h"
 #include "engine/core/json/json.h"
 #include "engine/core/random.h"
+#include "engine/ui/graphics/label.h"
 #include "engine/ui/input/simulated_input.h"
 #include "framework/actions/arena_doors.h"
 #include "framework/popups/bm_popup_box.h"
@@ -52,6 +54,12 @@ bool IsShown(std::string_view name)
     return object && object->IsShown();
 }
 
+bool IsToBeRead(std::string_view word)
+{
+    return std::ranges::any_of(Scene::Root().GetAllBelow<Label>(SceneObject::Search::ShownOnly),
+                               [word](const auto& label) { return label->Text().find(word) != std::string::npos; });
+}
+
 class Puppet : public WorldTest {
 public:
     void TestBody() override
@@ -74,6 +82,10 @@ private:
             sight.hasWorked = SimulatedInput::TapNamed(word);
         else if (verb == "see")
             sight.hasWorked = IsShown(word);
+        else if (verb == "read")
+            sight.hasWorked = IsToBeRead(word);
+        else if (verb == "type")
+            SimulatedInput::Type(word);
         else if (verb == "back")
             SimulatedInput::PressKey(Key::Escape);
         else if (verb == "enter")
@@ -109,6 +121,7 @@ private:
         EveryFrame().Subscribe(&signingIn, [] { std::this_thread::sleep_for(std::chrono::milliseconds(15)); });
         SignInOverSockets(centerPort, Server::PlayerKind::Veteran);
         accountID = BMUserInfo::State().AccountID;
+        BMAsset::InstantiateAsObservable("common", "BMNotification").Subscribe(nullptr, [] {});
 
         const BRNetGameServer& game = BRNetGameServer::Instance();
         game.OnEndWorldArenaAck().Merge(game.OnEndWorldArenaNot()).Subscribe(&lifetime, [this](const Ref<AreanResult>& told) {

@@ -37,6 +37,9 @@ public:
     // False when it is hidden or covered.
     bool Tap(std::string_view name) { return Order(fmt::format("tap {}", name)); }
     bool Sees(std::string_view name) { return Order(fmt::format("see {}", name)); }
+    // Whether a text with that word is shown.
+    bool Reads(std::string_view word) { return Order(fmt::format("read {}", word)); }
+    void Type(std::string_view word) { Order(fmt::format("type {}", word)); }
     void PressBack() { Order("back"); }
     // As the world map's door does.
     void EnterWorldArena() { Order("enter"); }

@@ -47,8 +47,7 @@ public:
         const BRChatInfo& said = *chatInfo->chatInfo;
         nicknameText->SetText(ChatLines::Name(said.Nickname));
         descText->SetText(ChatLines::Message(said));
-        profile->SetIconType(ToInt(ResourceType::Profile), said.RepresentProfile,
-                             said.SkinID < 1 ? -1 : BMUnit::GetSkinIndexBySkinID(said.SkinID));
+        profile->SetIconType(ToInt(ResourceType::Profile), said.RepresentProfile, BMUnit::GetSkinIndexBySkinID(said.SkinID));
         ShowAge();
     }
 

@@ -105,8 +105,7 @@ protected:
 private:
     void ShowMember(const BRGuildMember& member)
     {
-        profile->SetIconType(ToInt(ResourceType::Profile), member.TitleUnitID,
-                             member.SkinID > 0 ? BMUnit::GetSkinIndexBySkinID(member.SkinID) : -1);
+        profile->SetIconType(ToInt(ResourceType::Profile), member.TitleUnitID, BMUnit::GetSkinIndexBySkinID(member.SkinID));
         userName->SetText(member.NickName);
         userRank->SetText(member.UserRank);
         if (!IsOwn(*info)) {

@@ -41,7 +41,7 @@ template<class Line> void GuildRaidRankLine::ShowGuild(const Line& line, std::in
 
 void GuildRaidRankLine::ShowFace(Link<ResourceIconHelper> face, std::int32_t profileID, std::int32_t skinID)
 {
-    face->SetIconType(ToInt(ResourceType::Profile), profileID, skinID >= 1 ? BMUnit::GetSkinIndexBySkinID(skinID) : -1);
+    face->SetIconType(ToInt(ResourceType::Profile), profileID, BMUnit::GetSkinIndexBySkinID(skinID));
 }
 
 void GuildRaidRankScrollViewItem::Init(const Ref<BRGuildRaidRank>& info, std::int32_t index)

@@ -14,6 +14,7 @@
 #include "framework/popups/error_popups.h"
 #include "framework/text/bctm_pro.h"
 #include "widgets/cells/resource_icon_helper.h"
+#include "widgets/social/chat_lines.h"
 
 COMPONENT(WorldRaidPartyPlayRoomScrollViewItemUserInfoUI)
 COMPONENT(WorldRaidPartyPlayRoomScrollViewItem)
@@ -30,7 +31,7 @@ void WorldRaidPartyPlayRoomScrollViewItemUserInfoUI::Init(const BRRoomUserInfo& 
 {
     ShowUser(true);
     profile->SetIconType(ToInt(ResourceType::Profile), user.RepresentProfile, BMUnit::GetSkinIndexBySkinID(user.SkinID));
-    nickNameText->SetText(user.Nickname);
+    nickNameText->SetText(ChatLines::Name(user.Nickname));
     userLevelText->SetText(BMUserInfo::GetUserRank(user.Exp));
 }
 

@@ -50,8 +50,7 @@ protected:
         nickNameText->SetText(ChatLines::Name(user.Nickname));
         guildText->SetText(ChatLines::Guild(user.GuildName));
         levelText->SetText(BMUserInfo::GetUserRank(user.Exp));
-        profile->SetIconType(ToInt(ResourceType::Profile), user.RepresentProfile,
-                             user.SkinID < 1 ? -1 : BMUnit::GetSkinIndexBySkinID(user.SkinID));
+        profile->SetIconType(ToInt(ResourceType::Profile), user.RepresentProfile, BMUnit::GetSkinIndexBySkinID(user.SkinID));
         kickOutBtn->Object()->Show(Raid().IsHost());
         WireButtons();
         FollowRoom();

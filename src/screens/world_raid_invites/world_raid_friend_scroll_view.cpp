@@ -50,8 +50,7 @@ void WorldRaidFriendScrollViewItem::Init(const Ref<WorldRaidFriendInfo>& info)
     nick->SetText(ChatLines::Name(info->Nickname));
     level->SetText(info->UserRank);
     atk->SetText(info->TotalPower);
-    profile->SetIconType(ToInt(ResourceType::Profile), info->RepresentProfile,
-                         info->SkinID < 1 ? -1 : BMUnit::GetSkinIndexBySkinID(info->SkinID));
+    profile->SetIconType(ToInt(ResourceType::Profile), info->RepresentProfile, BMUnit::GetSkinIndexBySkinID(info->SkinID));
     ShowLastSeen(online, info->State, info->tmLastLogIn);
 }
 

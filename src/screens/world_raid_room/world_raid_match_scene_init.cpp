@@ -43,14 +43,14 @@ public:
     Link<Button> backBtn, singlePlayBtn, readyBtn, readyReleaseBtn, startBtn;
     Link<ResourceReward> singlePlayCost, partyPlayCost1, partyPlayCost2;
     Link<UserResourceStateBar> joinCostBar, clearCostBar;
-    Link<Label> remainTimeText;
+    Link<Label> remainTimeText, raidName;
     Link<SceneObject> remainTimeObj, singlePlayLayout, partyPlayLayout;
     float throttleTime = 1;
     float kickOutTime = 30; // the host's, once every guest is ready
     float singleBtnActiveDelay = 5;
     FIELDS_OF(BaseScene, playerList, backBtn, singlePlayBtn, readyBtn, readyReleaseBtn, startBtn, singlePlayCost, partyPlayCost1,
-              partyPlayCost2, joinCostBar, clearCostBar, remainTimeText, remainTimeObj, singlePlayLayout, partyPlayLayout,
-              throttleTime, kickOutTime, singleBtnActiveDelay)
+              partyPlayCost2, joinCostBar, clearCostBar, remainTimeText, raidName, remainTimeObj, singlePlayLayout,
+              partyPlayLayout, throttleTime, kickOutTime, singleBtnActiveDelay)
 
 protected:
     void Created() override
@@ -62,6 +62,7 @@ protected:
     void Start() override
     {
         SetBackPressKey({.duringTutorial = true, .repeatSeconds = BackKeySeconds});
+        raidName->SetText(BMContents::GetWorldRaidDungeonNameByGroupID(groupID));
         joinCostBar->Init(*BMContents::GetWorldRaidDungeonJoinCost(groupID));
         clearCostBar->Init(*BMContents::GetWorldRaidDungeonClearCost(groupID, InParty));
         WireButtons();

@@ -54,14 +54,15 @@ class WorldRaidPartyTeamSelectSceneInit : public RaidPartyEditor {
 public:
     Link<Button> startBtn, readyBtn, readyReleaseBtn;
     Link<BCTMPro> remainTimeText; // minutes, seconds
+    Link<Label> raidName;
     std::vector<Link<WorldRaidGameRoomPlayerUI>> playerUI;
     Link<ResourceReward> partyPlayCost;
     Link<UserResourceStateBar> clearCostBar;
     float throttleTime = 1;
     float timeOutTime = 140;
     float forceGameStartDelay = 2;
-    FIELDS_OF(RaidPartyEditor, startBtn, readyBtn, readyReleaseBtn, remainTimeText, playerUI, partyPlayCost, clearCostBar,
-              throttleTime, timeOutTime, forceGameStartDelay)
+    FIELDS_OF(RaidPartyEditor, startBtn, readyBtn, readyReleaseBtn, remainTimeText, raidName, playerUI, partyPlayCost,
+              clearCostBar, throttleTime, timeOutTime, forceGameStartDelay)
 
 protected:
     void Created() override
@@ -74,6 +75,7 @@ protected:
 
     void Start() override
     {
+        raidName->SetText(BMContents::GetWorldRaidDungeonNameByGroupID(Info().GroupID()));
         ShowCosts();
         WireButtons();
         FollowRoom();

@@ -15,7 +15,7 @@ COMPONENT(RankerDamageInfoUI)
 
 template<class Line> void RankerDamageInfoUI::Show(const Line& line, std::int32_t level, std::int64_t maxHp)
 {
-    const std::int32_t skinIndex = line.SkinID >= 1 ? BMUnit::GetSkinIndexBySkinID(line.SkinID) : -1;
+    const std::int32_t skinIndex = BMUnit::GetSkinIndexBySkinID(line.SkinID);
     profile->Object()->Get<ResourceIconHelper>()->SetIconType(ToInt(ResourceType::Profile), line.RepresentProfile, skinIndex);
     line.Rank > 0 ? rankText->SetText(line.Rank) : rankText->SetText("–");
     levelText->SetText(level);

@@ -21,7 +21,7 @@ constexpr std::array FirstRankTexts{34278, 34279, 34280};
 
 template<class Ranker> void RankerLine::ShowPlayer(const Ranker& ranker, ArenaKind arena)
 {
-    const std::int32_t skinIndex = ranker.SkinID >= 1 ? BMUnit::GetSkinIndexBySkinID(ranker.SkinID) : -1;
+    const std::int32_t skinIndex = BMUnit::GetSkinIndexBySkinID(ranker.SkinID);
     profile->SetIconType(ToInt(ResourceType::Profile), ranker.RepresentProfile, skinIndex);
     Put(pvpRank, ranker.Rank);
     Put(pvpScore, ranker.iMatchPoint);

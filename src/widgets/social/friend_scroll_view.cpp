@@ -50,8 +50,7 @@ void FriendScrollViewItem::Init(const Ref<BRFriendInfo>& info)
     nick->SetText(ChatLines::Name(info->Nickname));
     level->SetText(BMUserInfo::GetUserRank(info->Exp));
     atk->SetText(info->GetTotalPower());
-    profile->SetIconType(ToInt(ResourceType::Profile), info->RepresentProfile,
-                         info->SkinID < 1 ? -1 : BMUnit::GetSkinIndexBySkinID(info->SkinID));
+    profile->SetIconType(ToInt(ResourceType::Profile), info->RepresentProfile, BMUnit::GetSkinIndexBySkinID(info->SkinID));
     ShowLastSeen();
 
     friendObj->Show(info->Type == ToInt(Relation::Friend));

@@ -61,8 +61,7 @@ void WorldRaidMiniChatUI::ShowNewest()
     for (const auto& label : {messageText, messageText2})
         label->SetText(ChatLines::Message(said));
     for (const auto& face : {profile, profile2})
-        face->SetIconType(ToInt(ResourceType::Profile), said.RepresentProfile,
-                          said.SkinID < 1 ? -1 : BMUnit::GetSkinIndexBySkinID(said.SkinID));
+        face->SetIconType(ToInt(ResourceType::Profile), said.RepresentProfile, BMUnit::GetSkinIndexBySkinID(said.SkinID));
     PlaceBubble();
     bubble = RunWith(this, PlayBubble());
 }

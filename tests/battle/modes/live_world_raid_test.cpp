@@ -42,12 +42,6 @@ protected:
         PlayUntil([&] { return bob->turn >= 1 && !ann->isAlone; });
     }
 
-    // A button may have to wait for the other player, or for the server.
-    void PressUntil(RemotePlayer& player, std::string_view name, const std::function<bool()>& condition)
-    {
-        PlayUntil([&] { return condition() || (!player->isChangingScene && player.Tap(name) && false); });
-    }
-
     Purse PurseOf(const RemotePlayer& player)
     {
         Purse purse;

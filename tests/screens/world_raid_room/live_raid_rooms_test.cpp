@@ -1,8 +1,12 @@
+#include "base/records/social/br_friend_info.h"
+#include "data/player/player_state.h"
+#include "data/player/social/friends.h"
+#include "sample/server/core/handler.h"
 #include "support/live_match_test.h"
 
 using enum SceneType;
 
-// Ann opens a room, and Bob finds it by himself.
+// Ann opens a room, and Bob comes.
 class LiveRaidRooms : public LiveMatchTest {
 protected:
     void EnterLobby(RemotePlayer& player)
@@ -40,4 +44,44 @@ TEST_F(LiveRaidRooms, TwoClientsMeetChooseTheirHeroesAndSetOutEvenIfTheHostIsKil
     Press(bob, "StartBtn");
     PlayUntil([&] { return ann->turn == 1 && bob->turn == 1; });
     EXPECT_TRUE(bob->isHost && !ann->isHost);
+}
+
+TEST_F(LiveRaidRooms, AFriendIsInvitedTalksIsSentAwayAndComesAgain)
+{
+    // He outranks all whom Ann could ask, so his row is the first.
+    servers.Run([&] {
+        Server::As(bob->accountID, [] { BMUserInfo::State().Exp = 1'000'000'000; });
+        Server::As(ann->accountID, [&] {
+            BMUserInfo::AddFriend(
+                Ref<BRFriendInfo>::Of({.AccountID = bob->accountID, .Type = ToInt(BRFriendInfo::TYPE::Friend)}));
+        });
+    });
+    ann.Launch();
+    EnterLobby(ann);
+    PressUntil(ann, "PartyPlayRoomCreateBtn", [&] { return ann.Sees("CreateRoomBtn"); });
+    Press(ann, "RoomOpenPrivateToggle");
+    Press(ann, "CreateRoomBtn");
+    Await(ann, EWorldRaidPartyMatchSetting);
+    const auto bringBob = [&] {
+        Press(ann, "Facts/InviteBtn");
+        Press(ann, "Guest/InviteBtn");
+        PressUntil(bob, "AccpetBtn", [&] { return bob->scene == EWorldRaidPartyMatchSetting; });
+        ann.PressBack();
+    };
+
+    bringBob();
+    Press(bob, "OpenChat");
+    Press(bob, "ChatInput");
+    bob.Type("Greetings");
+    Press(bob, "ChatSendBtn");
+    PlayUntil([&] { return ann.Reads("Greetings") && bob.Reads("Greetings"); });
+
+    Press(ann, "Player2/UserObj/PlayerBtn");
+    Press(ann, "KickOutBtn");
+    Press(bob, "Confirm");
+    Await(bob, EMenu);
+    bringBob();
+    Press(bob, "ReadyBtn");
+    PressUntil(ann, "StartBtn", [&] { return ann->scene == EWorldRaidPartyTeamSetting; });
+    Await(bob, EWorldRaidPartyTeamSetting);
 }
