@@ -65,6 +65,25 @@ TEST_F(MatchServersRaidRooms, OnlyOneGetsTheLastPlaceAndWhoeverStaysIsHost)
     EXPECT_EQ(TakeRefusal(), RaidRoomIsGone);
 }
 
+TEST_F(MatchServersRaidRooms, WhoWaitsCanMoveToAFreePlaceWithThePartyForIt)
+{
+    Create();
+    const auto moveTo = [this](std::int32_t place) {
+        Match().proxy.WorldRaidSlotIndexChangeReq(Reliable, ownID, Room().RoomIndex, place);
+        servers.AwaitReplies();
+        return TakeRefusal();
+    };
+    EXPECT_EQ(moveTo(1), 0);
+    const BRRoomUserInfo& own = *Room().vecUser.front();
+    EXPECT_EQ(own.SlotIndex, 1);
+    EXPECT_EQ(own.vecPartyInfo.front()->SlotIndex, ToInt(BMContents::GetWorldRaidUnitPositions(2, 1).front()));
+
+    LetBobJoin(Room().RoomIndex);
+    EXPECT_EQ(Room().vecUser.back()->SlotIndex, 0);
+    for (const std::int32_t notFree : {-1, 0, 2})
+        EXPECT_EQ(moveTo(notFree), ToInt(BMError::Error_WorldRaidCantChangeUserSlot));
+}
+
 TEST_F(MatchServersRaidRooms, WhoIsCutOffHandsOverAndComesBackToTheRoomAsItIs)
 {
     Create();

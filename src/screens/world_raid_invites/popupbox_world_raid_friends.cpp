@@ -1,4 +1,5 @@
 #include "base/records/arenas/br_room_user_info.h"
+#include "base/records/arenas/br_world_raid_room.h"
 #include "base/records/guild/br_guild.h"
 #include "base/records/guild/br_guild_member.h"
 #include "data/player/modes/world_raid_info.h"
@@ -11,6 +12,7 @@
 #include "framework/lists/empty_scroll_view_ui.h"
 #include "framework/popups/popup_box_base.h"
 #include "net/session/br_net_game_server.h"
+#include "net/session/br_net_match_server.h"
 #include "screens/world_raid_invites/world_raid_friend_scroll_view.h"
 #include "widgets/social/friend_scroll_view.h"
 #include "widgets/social/player_lists.h"
@@ -39,9 +41,16 @@ Candidates WhoCanCome()
     return all;
 }
 
+// Then nobody else can come, and the host has little time left to start.
+bool IsRoomFull()
+{
+    const WorldRaidInfo& raid = *BMUserInfo::State().worldRaidInfo;
+    return raid.GetPlayerCount() >= raid.room->MaxUser;
+}
+
 } // namespace
 
-// From the waiting room: whom to invite to the raid. New friends can be found here too.
+// From the waiting room: whom to invite to the raid. New friends can be found here too. It closes once the room is full.
 class PopupboxWorldRaidFriends : public PopupBoxBase {
 public:
     Link<Toggle> tapFriendsBtn, tapFindBtn, tapApplyBtn;
@@ -68,6 +77,7 @@ protected:
         // The login brings the guild without its members.
         if (BMUserInfo::IsInGuild() && BMUserInfo::State().GuildInfo->vecMember.empty())
             session.proxy.GetGuildInfoReq(RmiContext::Reliable);
+        BRNetMatchServer::Instance().OnJoinWorldRaidRoomNot().Where(IsRoomFull).Subscribe(this, [this] { CloseSelf(); });
         for (const auto& [toggle, tab] :
              {std::pair(tapFriendsBtn, TAP::LIST), {tapFindBtn, TAP::FIND}, {tapApplyBtn, TAP::REQUEST}})
             toggle->OnSwitchedOn().Subscribe(this, [this, tab] {

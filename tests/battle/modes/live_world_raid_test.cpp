@@ -66,32 +66,37 @@ protected:
 
 } // namespace
 
-TEST_F(LiveWorldRaid, TwoClientsMeetInARoomSeeTheSameBattleAndAreEachPaidOnce)
+TEST_F(LiveWorldRaid, TwoClientsMeetInARoomSeeTheSameBattleAreEachPaidOnceAndRaidAgain)
 {
     using enum SceneType;
-    for (RemotePlayer* player : {&ann, &bob}) {
-        PlayUntil([&] { return !(*player)->isChangingScene; });
-        player->Open(EWorldRaidMain);
-        Press(*player, "PartyPlayBtn");
-    }
-    PressUntil(ann, "PartyPlayRoomCreateBtn", [&] { return ann.Sees("CreateRoomBtn"); });
-    PressUntil(ann, "CreateRoomBtn", [&] { return ann->scene == EWorldRaidPartyMatchSetting; });
-    PressUntil(bob, "PratyPlayQuickJoinBtn", [&] { return bob->scene == EWorldRaidPartyMatchSetting; });
-    Press(bob, "ReadyBtn");
-    PressUntil(ann, "StartBtn", [&] { return ann->scene == EWorldRaidPartyTeamSetting; });
-    PlayUntil([&] { return bob->scene == EWorldRaidPartyTeamSetting; });
-    Press(bob, "ReadyBtn");
-    PressUntil(ann, "StartBtn", [&] { return ann->scene == EWorldRaidMultyPlay; });
-
+    const auto setOut = [this] {
+        for (RemotePlayer* player : {&ann, &bob}) {
+            PlayUntil([&] { return !(*player)->isChangingScene; });
+            player->Open(EWorldRaidMain);
+            Press(*player, "PartyPlayBtn");
+        }
+        PressUntil(ann, "PartyPlayRoomCreateBtn", [&] { return ann.Sees("CreateRoomBtn"); });
+        PressUntil(ann, "CreateRoomBtn", [&] { return ann->scene == EWorldRaidPartyMatchSetting; });
+        PressUntil(bob, "PratyPlayQuickJoinBtn", [&] { return bob->scene == EWorldRaidPartyMatchSetting; });
+        Press(bob, "ReadyBtn");
+        PressUntil(ann, "StartBtn", [&] { return ann->scene == EWorldRaidPartyTeamSetting; });
+        PlayUntil([&] { return bob->scene == EWorldRaidPartyTeamSetting; });
+        Press(bob, "ReadyBtn");
+        PressUntil(ann, "StartBtn", [&] { return ann->scene == EWorldRaidMultyPlay; });
+    };
+    setOut();
     PlayToResult({&ann, &bob});
     EXPECT_NE(ann->isHost, bob->isHost);
     ExpectTurnsAlike(5);
     for (RemotePlayer* player : {&ann, &bob})
         PlayUntil([&] {
-            if ((*player)->scene == SceneType::EWorldRaidMultyPlay && !(*player)->isChangingScene)
+            if ((*player)->scene == EWorldRaidMultyPlay && !(*player)->isChangingScene)
                 player->PressBack();
-            return (*player)->scene != SceneType::EWorldRaidMultyPlay;
+            return (*player)->scene != EWorldRaidMultyPlay;
         });
+
+    setOut();
+    PlayUntil([&] { return ann->turn == 1 && bob->turn == 1; });
 }
 
 TEST_F(LiveWorldRaid, WhoeverIsKilledOrCutOffComesBackToTheSameBattle)

@@ -85,19 +85,12 @@ TEST_F(WorldRaidInvites, AFriendWhoIsOnlineIsInvitedAndComes)
         EXPECT_EQ(std::ranges::count(shown, other->Nickname), other->State == ToInt(BRFriendInfo::STATE::Online))
             << other->Nickname;
 
+    EXPECT_GT(BMUserInfo::State().GuildInfo->vecMember.size(), 0u);
+
     Press("Guest/InviteBtn");
     ASSERT_EQ(Raid().GetPlayerCount(), 2);
-    Press("TapFindBtn");
-    Press("TapFriendsBtn");
-    EXPECT_EQ(std::ranges::count(ShownTexts(), Raid().room->vecUser.back()->Nickname), 1) << "in the room, not in the list";
-
-    EXPECT_GT(BMUserInfo::State().GuildInfo->vecMember.size(), 0u);
-    // The room is full.
-    Press("Guest/InviteBtn");
-    EXPECT_NE(TakeRefusal(), 0);
-    EXPECT_EQ(BMPopupBox::GetCountActivePopupbox(), 1);
-    PressBack();
     EXPECT_FALSE(IsOpen(PopupboxWorldRaidFriends));
+    EXPECT_TRUE(Scene::Root().FindBelow("StartBtn")->IsShown());
 }
 
 TEST_F(WorldRaidInvites, AnInvitationSlidesAwayUnlessItIsAccepted)

@@ -66,7 +66,6 @@ TEST_F(LiveRaidRooms, AFriendIsInvitedTalksIsSentAwayAndComesAgain)
         Press(ann, "Facts/InviteBtn");
         Press(ann, "Guest/InviteBtn");
         PressUntil(bob, "AccpetBtn", [&] { return bob->scene == EWorldRaidPartyMatchSetting; });
-        ann.PressBack();
     };
 
     bringBob();
