@@ -12,10 +12,6 @@ using enum SceneType;
 // clang-format off
 struct Lists {
     std::vector<SceneType> scenes{
-        EGuildWarsAttackTeamSetting,
-        EGuildWarsDefenseTeamSetting,
-        EGuildWarsPvePlay,
-        EGuildWarsPvpPlay,
         EPVPReplayScene,
         ETutorial,
         ETutorialPlay,
@@ -27,7 +23,6 @@ struct Lists {
         PopupboxArtifactOptionChange,
         PopupBoxAttendance,
         PopupboxBgmEnhance,
-        PopupboxBuyGuildbuff,
         PopupBoxCBTActionEvent,
         PopupboxChat,
         PopupboxDebugToast,
@@ -37,7 +32,6 @@ struct Lists {
         PopupboxEventInfo,
         PopupboxFiestaEvent,
         PopupboxGetRewardStarReward,
-        PopupboxGuildBuffEnhance,
         PopupboxGuildRaidRank,
         PopupboxGuildRaidRankNew,
         PopupBoxJumpToAwakenScene,

@@ -2,6 +2,7 @@
 #include "data/player/br_local_data.h"
 #include "data/player/player_state.h"
 #include "data/rules/guild/guild.h"
+#include "data/rules/guild/guild_buffs.h"
 #include "data/rules/guild/guild_rows.h"
 #include "framework/popup_args/guild.h"
 #include "net/session/br_net_game_server.h"
@@ -35,7 +36,16 @@ Ref<PopupBoxArg> RequestOfOther()
     return arg;
 }
 
+template<std::int32_t Kind, std::int32_t Level> Ref<PopupBoxArg> Buff()
+{
+    EnterGuild<1>();
+    const auto arg = Ref<PBBuyGuildbuff>::Make();
+    arg->buffInfo = BMGuild::GetGuildBuffLevelInfo(Kind, Level);
+    return arg;
+}
+
 const Scenes scenes{{SceneType::EGuildMain, EnterGuild<0>},
+                    {SceneType::EGuildMain, EnterGuild<1>, "buffs"},
                     {SceneType::EGuildMain, EnterGuild<2>, "shop"},
                     {SceneType::EGuildMain, EnterGuild<3>, "support"},
                     {SceneType::EGuildMain, EnterGuild<4>, "missions"}};
@@ -43,6 +53,9 @@ const Scenes scenes{{SceneType::EGuildMain, EnterGuild<0>},
 const Popups popups{{PopupBoxGuildDonation, InGuild},
                     {PopupBoxGuildLoginReward, InGuild},
                     {PopupBoxGuildShopLevelUp, InGuild},
+                    {PopupboxBuyGuildbuff, Buff<9003, 1>},
+                    {PopupboxBuyGuildbuff, Buff<1, 1>, "not owned"},
+                    {PopupboxGuildBuffEnhance, Buff<9001, 2>},
                     {PopupboxRequireGuildSupportItem, InGuild},
                     {PopupboxSupportGuildItem, RequestOfOther}};
 

@@ -68,6 +68,12 @@ struct PBGuildChangeText : PopupBoxArg {
     bool guildmasterComment = false;
 };
 
+// A level of a guild buff, to be started or reached.
+struct PBBuyGuildbuff : PopupBoxArg {
+    std::int32_t maxLevel = 0; // of all buffs
+    Ref<const GuildBuffInfo> buffInfo;
+};
+
 // Another member's request, to be supported.
 struct PBSupportGuildItem : PopupBoxArg {
     Ref<BRGuildResourceRequestInfo> requestInfo;

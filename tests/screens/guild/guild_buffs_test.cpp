@@ -1,0 +1,96 @@
+#include "base/enums/modes/contents_type.h"
+#include "base/records/all.h"
+#include "data/player/player_state.h"
+#include "data/player/selection.h"
+#include "data/player/social/guild.h"
+#include "data/rules/guild/guild_buffs.h"
+#include "data/rules/guild/guild_rows.h"
+#include "engine/ui/controls/button.h"
+#include "sample/server/core/handler.h"
+#include "sample/server/game/guilds.h"
+#include "support/mode_test.h"
+
+using BMUserInfo::GetBuyGuildBuff;
+using BMUserInfo::GetGuildTopLevelBuff;
+using testing::Contains;
+using testing::Not;
+
+namespace {
+
+constexpr std::int32_t Whetstones = 9001, Rations = 9002; // the guild has the first, and doesn't have the second
+
+class GuildBuffs : public ModeTest {
+protected:
+    GuildBuffs()
+    {
+        Go(SceneType::EMenu);
+        Press("GuildButton");
+        Press("GuildBuffToggle");
+    }
+
+    // The row of a kind, by its place in the table.
+    static std::string Row(std::int32_t kind)
+    {
+        const auto kinds = BMGuild::guildBuffInfo();
+        const auto place = std::ranges::find(kinds, kind, [](const auto& entry) { return entry->passiveID; }) - kinds.begin();
+        const auto rows = Scene::Root().FindBelow("GuildBuffObj")->FindBelow("Content")->Children();
+        rows.at(static_cast<std::size_t>(place))->name = fmt::format("Kind{}", kind);
+        return fmt::format("Kind{}", kind);
+    }
+
+    void Order(std::int32_t kind, const std::string& button)
+    {
+        Press(Row(kind) + "/" + button);
+        Press("BuyBtn");
+        PlayUntil([] { return !IsOpen(EPopupboxType::PopupboxPush); });
+    }
+
+    static std::int64_t Funds() { return BMUserInfo::State().GuildInfo->Donation; }
+};
+
+TEST_F(GuildBuffs, AManagerStartsAndRaisesThemOutOfTheTreasury)
+{
+    BMUserInfo::SetContents(ContentsType::Dungeon, 1);
+    EXPECT_THAT(BMGuild::GetBuyBuff(), Not(Contains(Whetstones)));
+    const auto funds = Funds();
+    Order(Whetstones, "BuyBtn");
+    EXPECT_EQ(Funds(), funds - 100);
+    EXPECT_TRUE(GetBuyGuildBuff(Whetstones));
+    EXPECT_THAT(BMGuild::GetBuyBuff(), Contains(Whetstones));
+    EXPECT_THAT(ShownTexts(), Contains("11h 59m"));
+    ExpectStoreMatchesAccount();
+
+    Order(Whetstones, "EnhanceBtn");
+    EXPECT_EQ(Funds(), funds - 500);
+    EXPECT_EQ(GetGuildTopLevelBuff(Whetstones)->BuffUID, 12);
+    EXPECT_TRUE(GetBuyGuildBuff(Whetstones)) << "it goes on";
+    EXPECT_FALSE(Scene::Root().FindBelow(Row(Whetstones))->FindBelow("EnhanceBtn")->IsShown()) << "at the last level";
+
+    Press(Row(Rations) + "/BuyBtn");
+    EXPECT_TRUE(Scene::Root().FindBelow("NotOwnedText")->IsShown());
+    PressBack();
+    Order(Rations, "EnhanceBtn");
+    EXPECT_EQ(GetGuildTopLevelBuff(Rations)->BuffUID, 21);
+    EXPECT_FALSE(GetBuyGuildBuff(Rations));
+    ExpectStoreMatchesAccount();
+
+    Advance(TimeSpan::FromHours(13));
+    EXPECT_FALSE(GetBuyGuildBuff(Whetstones));
+}
+
+TEST_F(GuildBuffs, OthersAndAnEmptyTreasuryBuyNone)
+{
+    BMUserInfo::State().GuildMember->MemberState = ToInt(BRGuildMember::EMEMBER_STATE::GUILD_MEMBER);
+    TakeRequests();
+    Order(Whetstones, "BuyBtn");
+    EXPECT_THAT(TakeRequests(), Not(Contains("BuyGuildBuffReq")));
+
+    BMUserInfo::State().GuildMember->MemberState = ToInt(BRGuildMember::EMEMBER_STATE::GUILD_MASTER);
+    OnServer([] { Server::OwnGuild()->Donation = 99; });
+    Order(Whetstones, "BuyBtn");
+    EXPECT_NE(TakeRefusal(), 0);
+    EXPECT_FALSE(GetBuyGuildBuff(Whetstones));
+    OnServer([] { EXPECT_EQ(Server::OwnGuild()->Donation, 99); });
+}
+
+} // namespace
