@@ -9,6 +9,7 @@
 #include "data/player/player_state.h"
 #include "data/player/possessions/units.h"
 #include "data/player/seasons.h"
+#include "data/player/selection.h"
 #include "data/player/server_time.h"
 #include "framework/popup_args/guild.h"
 #include "framework/popup_args/guild_wars.h"
@@ -38,6 +39,7 @@ Ref<BRGuildWarsPvpIndex> Slot(std::int64_t guildUID, std::int32_t index)
          .DefenseParty1Attack = state(0),
          .DefenseParty2Attack = state(isOwn ? 2 : 1),
          .NickName = isOwn && index == 1 ? State().NickName : Names[(index + (isOwn ? 3 : 0)) % Size],
+         .UserRank = 50 - 3 * index,
          .UserRepresentProfile = index + (isOwn ? 0 : 9),
          .DefenseParty1AttackNickName = "Kestrel",
          .DefenseParty1AttackProfile = 4,
@@ -85,7 +87,7 @@ void GoToWar()
     State().guildWarsPlay = Ref<BRGuildWarsPlay>::Of({.Season = WarSeason, .PvpPlayCount = 1, .PvePlayCount = 0});
 }
 
-template<bool IsOwn, std::int32_t Index> Ref<PopupBoxArg> Defence()
+template<bool IsOwn, std::int32_t Index> Ref<PBGuildWarsPvpInfo> DefenceOf()
 {
     GoToWar();
     const auto info = Ref<PBGuildWarsPvpInfo>::Make();
@@ -97,6 +99,11 @@ template<bool IsOwn, std::int32_t Index> Ref<PopupBoxArg> Defence()
              {EUnitPosition::EFront_1, EUnitPosition::EFront_2, EUnitPosition::EBack_1, EUnitPosition::EBack_2})
             info->partyInfo.push_back(Ref<BRPartyInfo>::Of({ToInt(party), ToInt(place), info->unitInfo.at(hero++)->UID}));
     return info;
+}
+
+template<bool IsOwn, std::int32_t Index> Ref<PopupBoxArg> Defence()
+{
+    return DefenceOf<IsOwn, Index>();
 }
 
 std::vector<Ref<BRGuildWarsUserPveRank>> Damages(std::int64_t guildUID)
@@ -187,8 +194,32 @@ const Popups popups{
     {PopupboxGuildWarsBuffInfo, Buffs<PBGuildWarsBuffInfo>},
 };
 
+// The third defender's first team is attacked.
+void AttackMember()
+{
+    const auto defence = DefenceOf<false, 3>();
+    GuildWarsInfo& war = *State().guildWars;
+    war.selectIndex = defence->pvpIndex->Index;
+    war.matchPartyType = ToInt(PartyType::GuildWarsDefense1);
+    war.matchPartyInfo = defence->partyInfo;
+    war.matchUnitInfo = defence->unitInfo;
+    State().guildWarsUnit = {Ref<BRGuildWarsUnit>::Of({.UnitID = BMUserInfo::GetUnitList().back()->ID})};
+    BMUserInfo::SetContents(ContentsType::GuildWarsPvp, BMContents::GetGuildWarsPvpDungeonID());
+}
+
+void AttackBoss()
+{
+    GoToWar();
+    BMUserInfo::SetContents(ContentsType::GuildWarsPve, BMContents::GetGuildWarsPveDungeonID(Size));
+}
+
 const Scenes scenes{
     {SceneType::EGuildWarsEntrance, GoToWar},
+    {SceneType::EGuildWarsDefenseTeamSetting, GoToWar},
+    {SceneType::EGuildWarsAttackTeamSetting, AttackMember},
+    {SceneType::EGuildWarsAttackTeamSetting, AttackBoss, "boss"},
+    {SceneType::EGuildWarsPvpPlay, AttackMember},
+    {SceneType::EGuildWarsPvePlay, AttackBoss},
 };
 
 } // namespace

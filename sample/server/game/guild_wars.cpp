@@ -197,10 +197,12 @@ WHEN(MadeNeighbour)
     SetStrongestTeams(DefenceTeams);
 }
 
-// His guild has fought before, and is entered for the next war.
+// He is ready for war. His guild has fought before, and is entered for the next one.
 WHEN(MadeVeteran)
 {
     SetStrongestTeams(DefenceTeams);
+    SetStrongestTeams({ToInt(PartyType::GuildWarsAttackPvp)});
+    SetStrongestTeams({ToInt(PartyType::GuildWarsAttackPve)});
     const auto guild = GuildOf(AccountID());
     if (!guild || !MemberOf(*guild, AccountID())->IsGuildMaster())
         return;

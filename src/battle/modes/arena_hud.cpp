@@ -4,6 +4,7 @@
 #include "battle/core/battle.h"
 #include "battle/scene/hud/hud_player_total_info.h"
 #include "battle/units/base_play_unit.h"
+#include "data/player/modes/guild_wars_info.h"
 #include "data/player/player_state.h"
 #include "data/player/possessions/units.h"
 #include "data/player/user_rank.h"
@@ -25,10 +26,18 @@ void ArenaHud::Init(Link<Battle> battle, const BRArenaInfo& opponent)
 {
     if (!controlTeam || !enermyTeam)
         return;
-    const PlayerState& player = BMUserInfo::State();
-    controlTeam->InitPlayer(player.NickName, BMUserInfo::GetUserRank(), player.ProfileID,
-                            BMUserInfo::GetUnitSkinIndexFromID(player.ProfileID));
+    ShowSelf();
     ShowPlayer(*enermyTeam, opponent);
+    FollowHP(battle);
+}
+
+void ArenaHud::Init(Link<Battle> battle, const GuildWarsInfo& war)
+{
+    if (!controlTeam || !enermyTeam)
+        return;
+    ShowSelf();
+    enermyTeam->InitPlayer(war.GetMatchUserName(), war.GetMatchUserRank(), war.GetMatchUserProfile(),
+                           BMUnit::GetSkinIndexBySkinID(war.GetMatchUserSkinID()));
     FollowHP(battle);
 }
 
@@ -39,6 +48,13 @@ void ArenaHud::Init(Link<Battle> battle, const BRArenaInfo& ally, const BRArenaI
     ShowPlayer(*controlTeam, ally);
     ShowPlayer(*enermyTeam, opponent);
     FollowHP(battle);
+}
+
+void ArenaHud::ShowSelf()
+{
+    const PlayerState& player = BMUserInfo::State();
+    controlTeam->InitPlayer(player.NickName, BMUserInfo::GetUserRank(), player.ProfileID,
+                            BMUserInfo::GetUnitSkinIndexFromID(player.ProfileID));
 }
 
 void ArenaHud::FollowHP(Link<Battle> battle)

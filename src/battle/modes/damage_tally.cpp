@@ -5,10 +5,15 @@
 
 std::int32_t DamageTally::Total() const
 {
+    return Saturate32(LongTotal());
+}
+
+std::int64_t DamageTally::LongTotal() const
+{
     std::int64_t total = 0;
     for (const auto& [position, damage] : taken)
         total = SaturatingAdd(total, Truncate64(damage));
-    return Saturate32(total);
+    return total;
 }
 
 std::vector<Ref<BRPairInt2>> DamageTally::Report() const

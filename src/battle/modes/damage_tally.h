@@ -12,6 +12,7 @@ public:
     void Add(EUnitPosition position, double damage) { taken[position] += damage; }
 
     std::int32_t Total() const;
+    std::int64_t LongTotal() const;
     // Position and damage, in the order in which the positions were first added to.
     std::vector<Ref<BRPairInt2>> Report() const;
     // The same, for bosses whose HP passes 32 bits.

@@ -3,25 +3,18 @@
 #include "data/player/selection.h"
 #include "data/rules/arenas/tag_arena_teams.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
-#include "engine/ui/controls/toggle.h"
-#include "framework/popups/error_popups.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/protocol/game_server_c2s_common.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/request_guard.h"
 #include "screens/arena/tag_arena_join.h"
-#include "widgets/team/multi_team_select_info_dependency.h"
-#include "widgets/team/multi_team_select_unit_profile.h"
-#include "widgets/team/tag_arena_team_scroll_view.h"
+#include "widgets/team/ordered_teams_scene.h"
 
 // Edits the three teams of one side of the tag arena, and their order. Template: "scenes/pvp:TagTeamScreen".
-class TagArenaTeamSelect : public MultiTeamSelectInfoDependency {
+class TagArenaTeamSelect : public OrderedTeamsScene {
 public:
-    Link<Button> BackSceneBtn, StartPvPBtn;
-    Link<Toggle> team1SelectToggle, team2SelectToggle, team3SelectToggle; // the row that heroes join
-    Link<TagArenaTeamScrollView> teamScrollView;
-    FIELDS_OF(MultiTeamSelectInfoDependency, BackSceneBtn, StartPvPBtn, team1SelectToggle, team2SelectToggle, team3SelectToggle,
-              teamScrollView)
+    Link<Button> StartPvPBtn;
+    FIELDS_OF(OrderedTeamsScene, StartPvPBtn)
 
 protected:
     // The teams of the content, as copies of those that begin with `source`.
@@ -35,61 +28,7 @@ protected:
                                  TagArenaTeams::OfRound(teamScrollView->partyType, round), PositionsOf(ToInt(content)));
     }
 
-    void Start() override
-    {
-        BackSceneBtn->OnPress().Subscribe(this, [] { BMScene::PreScene(); });
-        SetBackPressKey();
-        InitTeamChoice();
-        InitSetting();
-        InitHeroList(BMUserInfo::State().SelectContents);
-        const auto slots = Slots();
-        if (const auto first = std::ranges::find_if(slots, [](const auto& slot) { return bool(HeroOf(*slot)); });
-            first != slots.end())
-            ShowDetailUnit(*HeroOf(**first));
-    }
-
-    // None, after telling the player, while the teams are not fit to fight.
-    std::optional<PartySlots> SlotsToSend() const
-    {
-        const auto isEmpty = [](const PartyMap& team) {
-            return std::all_of(team.begin(), team.end(),
-                               [](const auto& place) { return place.second->Value()->UnitUID == NoHeroUID; });
-        };
-        if (std::ranges::none_of(multiPartyInfo, isEmpty))
-            return teamScrollView->GetChangePartyInfo(Slots());
-        BMPopupBox::ShowClientError(BMError::ErrorTagArenaEmptyParty);
-        return std::nullopt;
-    }
-
     RequestGuard request;
-
-private:
-    std::array<Link<Toggle>, TagArenaTeams::Count> Toggles() const
-    {
-        return {team1SelectToggle, team2SelectToggle, team3SelectToggle};
-    }
-
-    // The toggles name a row, and the edited team is the one that stands there. A tap on a position chooses its row too.
-    void InitTeamChoice()
-    {
-        for (const auto& toggle : Toggles())
-            toggle->OnSwitchedOn().Subscribe(this, [this] { UpdateTeamIndex(); });
-        teamScrollView->OnChangeTeam().Subscribe(this, [this] { UpdateTeamIndex(); });
-        selectChangeTeamIndex.Subscribe(this, [this](std::int32_t team) {
-            if (const std::int32_t row = teamScrollView->GetTeamIndexByOriginIndex(team); row != -1)
-                Toggles().at(row)->SetOn(true);
-        });
-        for (const auto& card : teamScrollView->Object()->GetAllBelow<MultiTeamSelectUnitProfile>())
-            card->Object()->Get<Button>()->OnPress().Subscribe(this,
-                                                               [this, card] { selectChangeTeamIndex.Set(card->teamIndex); });
-    }
-
-    void UpdateTeamIndex()
-    {
-        for (std::int32_t row = 0; row < TagArenaTeams::Count; ++row)
-            if (Toggles()[row]->IsOn())
-                return selectChangeTeamIndex.Set(teamScrollView->GetOriginIndexByTeamIndex(row));
-    }
 };
 
 // The attack teams are stored by joining the match.
@@ -113,7 +52,7 @@ protected:
 private:
     void StartGame(bool isSkipped)
     {
-        const auto changed = SlotsToSend();
+        const auto changed = SlotsToSend(BMError::ErrorTagArenaEmptyParty);
         if (changed && request.Await(this, BRNetGameServer::Instance().OnJoinTagArenaAck(), [] { OpenBattle(); }))
             SendJoinTagArena(*changed, isSkipped);
     }
@@ -155,7 +94,7 @@ private:
     // same.
     void StartGame()
     {
-        const auto changed = SlotsToSend();
+        const auto changed = SlotsToSend(BMError::ErrorTagArenaEmptyParty);
         BRNetGameServer& session = BRNetGameServer::Instance();
         const auto saved = session.OnChangeTagArenaDefensePartyAck().Merge(session.OnChangeTagArenaMatchUserAck());
         if (!changed || !request.Await(this, saved, [] { BMScene::PreScene(); }))

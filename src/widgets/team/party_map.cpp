@@ -11,7 +11,9 @@ std::span<const EUnitPosition> PositionsOf(std::int32_t partyType)
     case PartyType::GuildDungeon: return std::span(All).first(6);
     case PartyType::HardDungeon:
     case PartyType::GuildWarsAttackPvp:
-    case PartyType::GuildWarsAttackPve: return std::span(All).first(5);
+    case PartyType::GuildWarsAttackPve:
+    case PartyType::GuildWarsDefense1:
+    case PartyType::GuildWarsDefense2: return std::span(All).first(5);
     default: return std::span(All).first(4);
     }
 }

@@ -1,23 +1,31 @@
 #include "base/enums/battle/e_unit_position.h"
 #include "base/enums/modes/guild_wars_index_type.h"
 #include "base/records/all.h"
+#include "battle/units/base_play_unit.h"
 #include "data/player/battles/guild_battles.h"
 #include "data/player/modes/guild_wars_info.h"
 #include "data/player/player_state.h"
 #include "data/player/possessions/parties.h"
 #include "data/player/possessions/units.h"
+#include "data/rules/guild/guild_buffs.h"
 #include "engine/ui/controls/button.h"
+#include "engine/ui/input/simulated_input.h"
 #include "framework/scenes/bm_scene.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/game/guild_war.h"
 #include "screens/guild_wars/guild_wars_buff_scroll_view.h"
 #include "support/mode_test.h"
+#include "widgets/heroes/unit_profile_scroll_view.h"
+#include "widgets/small/score_animation_ui.h"
+#include "widgets/team/party_editor.h"
 
 using BMUserInfo::State;
 using GameServerC2S::Proxy;
 using enum BMError;
 using enum GuildWarsIndexType;
 using enum GuildWarsSeasonType;
+using testing::Contains;
+using testing::Each;
 
 namespace {
 
@@ -65,6 +73,24 @@ protected:
         return slots;
     }
     static std::vector<Ref<BRPartyInfo>> Attackers(std::size_t first) { return Team(PartyType::GuildWarsAttackPvp, first); }
+
+    static std::set<std::int64_t> HeroesOf(std::int32_t party)
+    {
+        std::set<std::int64_t> uids;
+        for (const auto& hero : BMUserInfo::GetPartyUnitInfo(party))
+            uids.insert(hero->UID);
+        return uids;
+    }
+
+    void DragUp(const std::string& row)
+    {
+        const Vec2 grip = SimulatedInput::CenterOf(Scene::Root().FindBelow(row)->FindBelow("Grip"));
+        SimulatedInput::Down(grip);
+        for (float rise = 10; rise <= 200; rise += 10)
+            SimulatedInput::Move(grip + Vec2{0, rise});
+        SimulatedInput::Up(grip + Vec2{0, 200});
+        Settle();
+    }
 
     // That nobody has touched yet, whatever the neighbours have done.
     void ReopenDefences()
@@ -210,10 +236,175 @@ TEST_F(GuildWars, AttacksGoToWhomThePopupShows)
     Press("Team2/AttackBtn");
     EXPECT_EQ(State().guildWars->selectIndex, 3);
     EXPECT_EQ(State().guildWars->matchPartyType, SecondTeam);
+    EXPECT_EQ(BMScene::CurrentScene(), SceneType::EGuildWarsAttackTeamSetting);
 
+    PressBack();
     State().guildWarsPlay->PvpPlayCount = 2;
+    Press("Other3");
     Press("Team1/AttackBtn");
     EXPECT_TRUE(IsOpen(EPopupboxType::PopupboxConfirm)) << "no attack is left";
+}
+
+TEST_F(GuildWars, AMemberPlaysAWholeWar)
+{
+    GoTo(Apply);
+    OpenTab();
+    Press("DefenseTeamBtn");
+    const auto first = HeroesOf(FirstTeam), second = HeroesOf(SecondTeam);
+    DragUp("Team2");
+    Press("ConfirmBtn");
+    Press("Confirm");
+    EXPECT_EQ(BMScene::CurrentScene(), SceneType::EGuildMain);
+    EXPECT_EQ(HeroesOf(FirstTeam), second);
+    EXPECT_EQ(HeroesOf(SecondTeam), first);
+    Press("ApplyBtn");
+    ExpectStoreMatchesAccount();
+
+    GoTo(War);
+    ReopenDefences();
+    OpenTab();
+    Press("Other3");
+    Press("Team2/AttackBtn");
+    Press("AutoOff");
+    Press("GameStartBtn");
+    PlayToControl();
+    for (const auto& unit : BattleScene()->battle->unitScriptList)
+        for (const std::int32_t buff : unit->IsAlly() ? Tally().vecBuffInfo : State().guildWars->GetGuildBuff())
+            EXPECT_THAT(unit->bonusPassive, Contains(BMGuild::GetGuildWarsBuffPassiveID(buff)));
+    const auto foes = State().guildWars->GetMatchUserPartyUnitInfo();
+    EXPECT_EQ(CountOf(BattleScene()->battle->GetTeamUnits(UnitTeam::Team2p)), CountOf(foes));
+    PlayToResult();
+    EXPECT_EQ(State().guildWarsPlay->PvpPlayCount, 1);
+    PressBack();
+    PlayUntil([] { return BMScene::CurrentScene() == SceneType::EGuildWarsEntrance; });
+    Settle();
+
+    Press("PvePointUIBtn");
+    Press("StartBtn");
+    Press("AutoOff");
+    Press("GameStartBtn");
+    PlayToResult();
+    const std::int64_t damage = State().guildWarsPlay->PveDamage;
+    EXPECT_GT(damage, 0);
+    EXPECT_EQ(BattleScene()->Object()->GetBelow<ScoreAnimationUI>()->targetScore, damage);
+    PressBack();
+    PlayUntil([] { return BMScene::CurrentScene() == SceneType::EGuildWarsEntrance; });
+    EXPECT_GE(Tally().PveTotalDamage, damage);
+    Refresh();
+    ExpectStoreMatchesAccount();
+
+    Advance(TimeSpan::FromDays(7));
+    PlayToPopup(EPopupboxType::PopupboxConfirm);
+    Press("Confirm");
+    const std::size_t mails = State().PostInfo.size();
+    Press("GuildButton");
+    Press("GuildWarsToggle");
+    EXPECT_TRUE(IsOpen(EPopupboxType::PopupboxGuildWarsResult));
+    EXPECT_EQ(State().PostInfo.size(), mails + 1);
+    ExpectStoreMatchesAccount();
+}
+
+TEST_F(GuildWars, AWarMayEndDuringABattle)
+{
+    GoTo(War);
+    OpenTab();
+    Press("PvePointUIBtn");
+    Press("StartBtn");
+    Press("AutoOff");
+    Press("GameStartBtn");
+    PlayToControl();
+    Advance(TimeSpan::FromDays(7));
+    PlayToResult();
+    PressBack();
+    PlayToPopup(EPopupboxType::PopupboxConfirm);
+    Press("Confirm");
+    EXPECT_EQ(BMScene::CurrentScene(), SceneType::EMenu);
+    Press("GuildButton");
+    Press("GuildWarsToggle");
+    EXPECT_TRUE(IsOpen(EPopupboxType::PopupboxGuildWarsResult));
+    ExpectStoreMatchesAccount();
+}
+
+TEST_F(GuildWars, TheSecondAttackerOfATeamIsSentHome)
+{
+    GoTo(War);
+    ReopenDefences();
+    OpenTab();
+    Press("Other1");
+    Press("Team1/AttackBtn");
+    OnServer([] {
+        const auto slot = Server::WarOf(*Server::OwnGuild())->opponent->vecGuildWarsPvpIndex.front();
+        slot->DefenseParty1Attack = ToInt(Attack_Proceeding);
+        slot->DefenseParty1AttackTime = Server::Now();
+    });
+    Press("GameStartBtn");
+    EXPECT_EQ(TakeRefusal(), ToInt(Error_GuildWarsPvpProceeding));
+    PlayToPopup(EPopupboxType::PopupboxConfirm);
+    Press("Confirm");
+    EXPECT_EQ(BMScene::CurrentScene(), SceneType::EMenu);
+    EXPECT_EQ(State().guildWarsPlay->PvpPlayCount, 0);
+}
+
+TEST_F(GuildWars, AHeroWhoHasFoughtStaysAtHome)
+{
+    GoTo(War);
+    ReopenDefences();
+    const auto used = HeroesOf(ToInt(PartyType::GuildWarsAttackPvp));
+    ASSERT_EQ(Send(&Proxy::JoinGuildWarsPvpReq, std::vector<Ref<BRPartyInfo>>(), Defender(2)->AccountID, FirstTeam), 0);
+    ASSERT_EQ(Send(&Proxy::PlayGuildWarsPvpRewardReq, Defender(2)->AccountID, Lost), 0);
+
+    OpenTab();
+    Press("Other1");
+    Press("Team1/AttackBtn");
+    const auto list = Scene::Root().GetBelow<UnitProfileScrollView>();
+    EXPECT_THAT(list->uidList, Each(-1)) << "the last team is not offered again";
+    EXPECT_EQ(std::set(list->blockList.begin(), list->blockList.end()), used);
+    Scene::Root().GetBelow<PartyEditor>()->OnClickChangeUnit(*used.begin());
+    EXPECT_THAT(list->uidList, Each(-1));
+    Settle();
+    EXPECT_TRUE(IsOpen(EPopupboxType::PopupboxConfirm));
+    Press("Confirm");
+
+    PressBack();
+    Press("PvePointUIBtn");
+    Press("StartBtn");
+    EXPECT_TRUE(Scene::Root().GetBelow<UnitProfileScrollView>()->blockList.empty()) << "everyone may fight the boss";
+}
+
+TEST_F(GuildWars, DefendersAreSavedOnceBothTeamsHaveSome)
+{
+    GoTo(Apply);
+    OnServer([] {
+        State().UserUnitPartyInfo.RemoveIf(
+            [](const auto&, const auto& slot) { return slot->SlotType == FirstTeam || slot->SlotType == SecondTeam; });
+    });
+    RestartBoth();
+    GoTo(Apply);
+    Go(SceneType::EMenu);
+    Go(SceneType::EGuildWarsDefenseTeamSetting);
+    EXPECT_FALSE(Scene::Root().FindBelow("BackSceneBtn")->IsShown());
+    PressBack();
+    EXPECT_EQ(BMScene::CurrentScene(), SceneType::EGuildWarsDefenseTeamSetting);
+
+    const auto heroes = BMUserInfo::GetUnitList();
+    const auto editor = Scene::Root().GetBelow<PartyEditor>();
+    editor->OnClickChangeUnit(heroes.at(0)->UID);
+    TakeRequests();
+    Press("ConfirmBtn");
+    EXPECT_EQ(TakeCountOf("GuildWarsDefensePartyChangeReq"), 0) << "the second team is empty";
+    Press("Confirm");
+
+    Press("Team2SelectToggle");
+    editor->OnClickChangeUnit(heroes.at(1)->UID);
+    RefuseNext("GuildWarsDefensePartyChangeReq");
+    Press("ConfirmBtn");
+    Press("Confirm");
+    EXPECT_TRUE(Scene::Root().FindBelow("BackSceneBtn")->IsShown()) << "nobody is locked in";
+    Press("ConfirmBtn");
+    Press("Confirm");
+    EXPECT_EQ(BMScene::CurrentScene(), SceneType::EMenu);
+    EXPECT_EQ(HeroesOf(SecondTeam), std::set{heroes.at(1)->UID});
+    ExpectStoreMatchesAccount();
 }
 
 TEST_F(GuildWars, AWarThatEndsLeadsBackToTheHub)
