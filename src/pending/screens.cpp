@@ -42,7 +42,6 @@ struct Lists {
         PopupboxSkillEhance,
         PopupboxSkillLearn,
         PopupboxTagArenaDungeonResult,
-        PopupboxTutorialSkip,
         PopupboxUserInfo,
         PopupBoxWorldRaidChat,
     };

@@ -173,6 +173,12 @@ bool CheckContainPopupbox(EPopupboxType type)
     return std::ranges::count(OpenPopups(), type, &PopupBoxBase::popupboxType) > 0;
 }
 
+Link<PopupBoxBase> FrontPopup()
+{
+    const auto popups = OpenPopups();
+    return popups.empty() ? nullptr : popups.back();
+}
+
 std::int32_t GetCountActivePopupbox()
 {
     return static_cast<std::int32_t>(OpenPopups().size());

@@ -6,6 +6,8 @@
 #include "engine/scene/link.h"
 #include "framework/popups/popup_box_arg.h"
 
+class PopupBoxBase;
+
 // Every popup opens and closes through this manager. Requests wait for the next frame, and for the end of a scene change.
 // The openers of error, reward and purchase popups have their own headers.
 namespace BMPopupBox {
@@ -33,6 +35,9 @@ bool CheckContainPopupbox(EPopupboxType type);
 
 // Whether the popup of that request is on its way or open.
 bool CheckPopupBox(std::int32_t uid);
+
+// The one on top; none while none is open.
+Link<PopupBoxBase> FrontPopup();
 
 // Of the open popups, and of those among them that dim what lies below. One closed in this frame still counts.
 std::int32_t GetCountActivePopupbox();

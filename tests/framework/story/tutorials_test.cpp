@@ -1,7 +1,10 @@
 #include "content/rows/tutorial_rows.h"
 #include "data/player/offers/missions.h"
 #include "data/rules/missions/tutorials.h"
+#include "engine/platform/window.h"
+#include "engine/scene/scene.h"
 #include "engine/ui/input/simulated_input.h"
+#include "framework/popups/message_popups.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/story/bm_tutorial.h"
 #include "framework/story/tutorial_item.h"
@@ -91,6 +94,52 @@ TEST_F(TutorialsTest, AStepTypesItsTextAndEndsByATouchByItselfOrByWhoeverWaits)
     scene->Destroy();
     EXPECT_FALSE(BMTutorial::common());
     EXPECT_FALSE(BMTutorial::Canvas()->FindBelow("Steps"));
+}
+
+class TutorialPointers : public TutorialsTest {
+protected:
+    // A screen with two buttons, and a step that points at them.
+    Link<SceneObject> PointAt(const std::string& controls, const std::string& more = "")
+    {
+        Build(R"({"Canvas": {}, "+Here": {"template": "Button", "at": "bottom-left 100,100"},
+                  "+There": {"template": "Button", "at": "top-right -100,-100"}})");
+        Play(R"("+Step": {"template": "common:TutorialTask", "TutorialPointer": {"controls": )" + controls + more + "}}");
+        Pass(0.4);
+        return BMTutorial::Canvas()->FindBelow("Step");
+    }
+
+    static Vec2 CenterOf(const Link<SceneObject>& step, std::string_view part)
+    {
+        return SimulatedInput::CenterOf(step->Find(part));
+    }
+};
+
+TEST_F(TutorialPointers, OnlyTheControlCanBeTouchedInEveryShapeOfScreen)
+{
+    const auto step = PointAt(R"(["Here"], "endsByPress": true)");
+    for (const auto& [width, height] : {std::pair(1280, 720), {1024, 768}, {1680, 720}}) {
+        Window::SetSize(width, height);
+        Pass(0.1);
+        const Vec2 control = SimulatedInput::CenterOf(Scene::Root().FindBelow("Here"));
+        EXPECT_LT((CenterOf(step, "Ring") - control).Length(), 1) << width;
+        EXPECT_GT(CenterOf(step, "Words").y, CenterOf(step, "Arrow").y) << "they stand above it, with the arrow between";
+        EXPECT_FALSE(SimulatedInput::TapNamed("There"));
+    }
+    EXPECT_FALSE(step->Get<TutorialItem>()->IsComplete());
+    EXPECT_TRUE(SimulatedInput::TapNamed("Here"));
+    EXPECT_TRUE(step->Get<TutorialItem>()->IsComplete());
+}
+
+TEST_F(TutorialPointers, APopupThatComesMeanwhileIsAnsweredFirst)
+{
+    PointAt(R"(["Here"])");
+    BMPopupBox::ShowMessage("The mail has come.");
+    Pass(0.5);
+    EXPECT_FALSE(SimulatedInput::TapNamed("Here"));
+    EXPECT_TRUE(SimulatedInput::TapNamed("Confirm")) << "the shade gives way";
+    Pass(0.5);
+    EXPECT_TRUE(SimulatedInput::TapNamed("Here"));
+    EXPECT_FALSE(SimulatedInput::TapNamed("There"));
 }
 
 } // namespace

@@ -1,0 +1,44 @@
+#include "engine/ui/controls/button.h"
+#include "framework/popups/bm_popup_box.h"
+#include "framework/popups/popup_box_base.h"
+#include "framework/scenes/bm_scene.h"
+#include "net/session/br_net_game_server.h"
+#include "net/session/request_guard.h"
+
+// Offers to skip all tutorials. The reply brings what they would have given, and the hub finds none due.
+class PopupboxTutorialSkip : public PopupBoxBase {
+public:
+    Link<Button> CancelBtn; // skips them
+    FIELDS_OF(PopupBoxBase, CancelBtn)
+
+protected:
+    void Start() override
+    {
+        auto& session = BRNetGameServer::Instance();
+        session.OnTutorialSkipAck().Subscribe(this, [] { BMScene::LoadScene(SceneType::EMenu, /*stack*/ false); });
+        CancelBtn->OnPress().Subscribe(this, [this, &session] {
+            if (bSend.Begin(session.OnTutorialSkipAck()))
+                session.proxy.TutorialSkipReq(RmiContext::Reliable);
+        });
+    }
+
+private:
+    RequestGuard bSend;
+};
+COMPONENT(PopupboxTutorialSkip)
+
+// The button on a tutorial's steps that opens it.
+class TutorialSkipButton : public Component {
+public:
+    FIELDS_OF(Component)
+
+protected:
+    void Start() override
+    {
+        Object()->Get<Button>()->OnPress().Subscribe(this, [] {
+            if (!BMPopupBox::CheckPopupBox(EPopupboxType::PopupboxTutorialSkip))
+                BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxTutorialSkip);
+        });
+    }
+};
+COMPONENT(TutorialSkipButton)
