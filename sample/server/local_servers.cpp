@@ -157,6 +157,10 @@ void LocalServers::SignIn(Server::PlayerKind kind)
 {
     SignInGuest(kind);
     AwaitReplies();
+    if (playsTutorials || kind != Server::PlayerKind::New)
+        return;
+    BRNetGameServer::Instance().proxy.TutorialSkipReq(RmiContext::Reliable);
+    AwaitReplies();
 }
 
 void SignInOverSockets(std::uint16_t centerPort, Server::PlayerKind kind)

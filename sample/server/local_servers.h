@@ -24,8 +24,9 @@ public:
     CallServer& Of(Server::Service service) { return servers.value().Of(service); }
 
     // Takes the device's guest through the real sessions, up to the first refresh; his account of that kind is made if he has
-    // none. No time passes. Throws if it fails.
+    // none. No time passes. Throws if it fails. A new player has skipped the tutorials, unless he is to play them.
     void SignIn(Server::PlayerKind kind);
+    bool playsTutorials = false;
 
     // Steps frames, in which no time passes, until nothing is under way or waits to be handed out.
     void AwaitReplies();

@@ -3,6 +3,8 @@
 #include "account/auth.h"
 #include "base/settings.h"
 #include "content/assets/asset.h"
+#include "content/rows/tutorial_rows.h"
+#include "data/rules/missions/tutorials.h"
 #include "engine/core/text.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/graphics/image.h"
@@ -10,6 +12,7 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/base_scene.h"
 #include "framework/scenes/bm_scene.h"
+#include "framework/story/bm_tutorial.h"
 #include "sample/server/examples/examples.h"
 #include "sample/server/plain_battle_scene.h"
 
@@ -113,8 +116,42 @@ bool OpenBattle(const std::string& name)
     return true;
 }
 
+constexpr std::string_view TutorialScene = "TutorialScenePrefab";
+
+// "TutorialScenePrefab1_0" is the first scene of tutorial 1.
+std::vector<std::pair<std::int32_t, std::int32_t>> TutorialScenes()
+{
+    std::vector<std::pair<std::int32_t, std::int32_t>> all;
+    for (const auto& tutorial : Tutorials::All())
+        for (std::int32_t scene = 0; Holds(fmt::format("tutorial/tutorial{}", tutorial->tutorialID),
+                                           fmt::format("{}{}_{}{}", TutorialScene, tutorial->tutorialID, scene, SceneExtension));
+             ++scene)
+            all.emplace_back(tutorial->tutorialID, scene);
+    return all;
+}
+
+std::string NameOf(const std::pair<std::int32_t, std::int32_t>& scene)
+{
+    return fmt::format("{}{}_{}", TutorialScene, scene.first, scene.second);
+}
+
+bool OpenTutorialScene(const std::string& name)
+{
+    const auto scenes = TutorialScenes();
+    const auto found = std::ranges::find(scenes, name, [](const auto& scene) { return NameOf(scene); });
+    if (found == scenes.end())
+        return false;
+    if (!BMTutorial::Canvas())
+        TakeAsset<Template>("common:TutorialManager")->Instantiate(nullptr);
+    BMTutorial::playTutorialID() = found->first;
+    BMScene::LoadTutorialScene(found->first, found->second);
+    return true;
+}
+
 bool OpenScene(const std::string& name)
 {
+    if (OpenTutorialScene(name))
+        return true;
     for (const SceneType type : EnumValues<SceneType>()) {
         for (const auto& example : Examples::Of(type)) {
             if (name != NameOf(EnumName(type), example.variant) && name != NameOf(BMScene::GetSceneName(type), example.variant))
@@ -143,6 +180,8 @@ std::vector<std::string> SceneNames()
         if (HasScene(type))
             for (const auto& example : Examples::Of(type))
                 names.push_back(NameOf(BMScene::GetSceneName(type), example.variant));
+    for (const auto& scene : TutorialScenes())
+        names.push_back(NameOf(scene));
 
     for (const std::string& entry : Pack::Find(Pack::BuiltIn)->Entries()) {
         if (!entry.ends_with(SceneExtension))

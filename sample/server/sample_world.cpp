@@ -12,6 +12,7 @@
 #include "data/rules/dungeons/content_tables.h"
 #include "data/rules/heroes/tables.h"
 #include "data/rules/items/tables.h"
+#include "data/rules/missions/tutorials.h"
 #include "engine/core/files.h"
 #include "engine/core/managed.h"
 #include "engine/core/text.h"
@@ -90,6 +91,7 @@ void LoadTables()
         BMAsset::OnLoadTextAsset().Subscribe(&listening, [&](const std::string& asset) { readers->Set(ToLower(asset), &step); });
         RunToEnd(step.load());
     }
+    RunToEnd(Tutorials::Load());
 }
 
 void LoadTablesOnce()
@@ -104,6 +106,7 @@ void LoadTablesOnce()
     for (const TableStep& step : TableSteps())
         if (!KeptTables::Holds(step))
             RunToEnd(step.load());
+    RunToEnd(Tutorials::Load());
 }
 
 void LayTable(const TablePack& pack, std::string_view asset, std::string_view json)

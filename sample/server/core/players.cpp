@@ -23,6 +23,7 @@ namespace {
 constexpr std::int32_t FirstAccountID = 10001;
 constexpr std::int32_t OpenedByDungeon = 2; // an OpenType of the table opencontents
 
+constexpr std::int32_t NewPlayersFace = 1; // of a hero who fights in the first battle
 constexpr std::int32_t VeteranRank = 35;
 constexpr std::int32_t VeteranDays = 40;
 constexpr std::int64_t VeteranTicketsUsed = 20;
@@ -76,20 +77,11 @@ void ClearStagesUpTo(std::int32_t dungeonID)
         CountUpTo(CollectionType::DungeonClearCount, dungeonID, 1);
 }
 
-// The first four heroes are the story team, and the very first is the profile.
-void FormFirstTeam()
-{
-    auto heroes = BMUserInfo::GetUnitList();
-    if (heroes.empty())
-        return;
-    State().ProfileID = heroes.front()->ID;
-    SetTeam(ToInt(PartyType::Dungeon), std::move(heroes));
-}
-
+// A tutorial brings his first heroes.
 void MakeNew()
 {
     GrantFirstGifts("new");
-    FormFirstTeam();
+    State().ProfileID = NewPlayersFace;
 }
 
 void MakeVeteran()
@@ -101,6 +93,7 @@ void MakeVeteran()
             ClearStagesUpTo(rule->OpenValue);
     GrantFirstGifts("veteran");
     FormFirstTeam();
+    State().ProfileID = BMUserInfo::GetUnitList().front()->ID;
     Holding(ResourceType::TotalDungeonTicket)->Value1 = BMUserInfo::GetCurrentTotalDungeonTicketCount() - VeteranTicketsUsed;
     RunShares(Moment::MadeVeteran);
 }
@@ -131,6 +124,7 @@ void MakeNeighbour()
         GrantHeroAtLevel(*hero, level);
     }
     FormFirstTeam();
+    State().ProfileID = BMUserInfo::GetUnitList().front()->ID;
     RunShares(Moment::MadeNeighbour);
 }
 
@@ -198,6 +192,15 @@ void SetTeam(std::int32_t partyType, std::vector<Ref<BRUnitInfo>> heroes)
     SortBy(heroes, [](const Ref<BRUnitInfo>& hero) { return ToInt(BMUnit::GetUnitRoleType(hero->ID)); });
     for (std::size_t i = 0; i < heroes.size(); ++i)
         BMUserInfo::AddParty(Ref<BRPartyInfo>::Of({partyType, ToInt(TeamPlaces[i]), heroes[i]->UID}), /*update=*/false);
+}
+
+void FormFirstTeam()
+{
+    auto heroes = BMUserInfo::GetUnitList();
+    if (heroes.empty())
+        return;
+    State().ProfileID = heroes.front()->ID;
+    SetTeam(ToInt(PartyType::Dungeon), std::move(heroes));
 }
 
 } // namespace Server

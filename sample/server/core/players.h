@@ -27,5 +27,7 @@ std::int32_t NeighbourIndex();
 
 // For making accounts: puts up to four heroes into a party, the sturdiest two in front.
 void SetTeam(std::int32_t partyType, std::vector<Ref<BRUnitInfo>> heroes);
+// The first four heroes are the story team.
+void FormFirstTeam();
 
 } // namespace Server

@@ -55,7 +55,8 @@ PartySlots MergeParty(std::int32_t partyType, const PartySlots& changed)
 PartySlots MergePartyFor(std::int32_t dungeonID, std::int32_t partyType, const PartySlots& changed)
 {
     MergeParty(partyType, changed);
-    Require(!HeroIDsOf(partyType).empty());
+    // Who has no hero yet fights with those that the tutorial lends.
+    Require(!HeroIDsOf(partyType).empty() || BMUserInfo::GetUnitList().empty());
     for (const auto& slot : BMUserInfo::GetPartyInfo(partyType))
         if (const auto hero = BMUserInfo::GetUnitAndItemInfo(slot->UnitUID))
             Require(!BMContents::CheckLimitSlot(dungeonID, slot->SlotIndex, hero).rejected, SlotLimitBroken);

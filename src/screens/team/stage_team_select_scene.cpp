@@ -11,9 +11,6 @@
 #include "data/rules/dungeons/progression.h"
 #include "engine/ui/controls/button.h"
 
-namespace {
-
-// The dungeon at which the map opens once this one is won; -1 if there is none.
 std::int32_t DungeonAfter(const DungeonData& dungeon)
 {
     const auto floor = BMContents::GetCurrentFloorDungeonList(dungeon.ModeType());
@@ -22,8 +19,6 @@ std::int32_t DungeonAfter(const DungeonData& dungeon)
     const auto next = std::ranges::find(floor, dungeon.FloorIndex() + 1, [](const auto& one) { return one->FloorIndex(); });
     return next != floor.end() ? (*next)->DungeonID() : -1;
 }
-
-} // namespace
 
 void StageTeamSelectScene::Start()
 {

@@ -7,6 +7,9 @@
 #include "widgets/team/team_launch_scene.h"
 #include "widgets/timers/dungeon_enable_time.h"
 
+// The dungeon at which the map opens once this one is won; -1 if there is none.
+std::int32_t DungeonAfter(const DungeonData& dungeon);
+
 // The team screen of a stage on the story map, in either difficulty. Only a stage that has been cleared before costs tickets.
 class StageTeamSelectScene : public TeamLaunchScene, public IDungeonRepeat {
 public:

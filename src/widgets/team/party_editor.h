@@ -61,6 +61,8 @@ public:
 protected:
     // The mode's own test of a hero that is to join, by tap or by drop. Error_Invisible refuses without a word.
     virtual BMError CheckJoin(const BRUnitInfo& /*hero*/) const { return BMError::None; }
+    // Whom the list offers.
+    virtual std::vector<Ref<BRUnitInfo>> Candidates() const;
     // After each edit: marks the parties' heroes in the list.
     virtual void UpdatePartyUI();
 

@@ -88,10 +88,15 @@ void PartyEditor::InitHeroList(ContentsType sortContent)
     filterObj->Init(ToInt(sortContent));
 }
 
+std::vector<Ref<BRUnitInfo>> PartyEditor::Candidates() const
+{
+    return BMUserInfo::GetUnitList();
+}
+
 void PartyEditor::RefreshHeroList()
 {
     UpdatePartyUI();
-    auto heroes = BMUnit::GetSortUnitFilter(BMUserInfo::GetUnitList(), filterObj->Choices());
+    auto heroes = BMUnit::GetSortUnitFilter(Candidates(), filterObj->Choices());
     CellParts::Show(emptyListObj, heroes.empty());
     miniProfileScrollView->SetItemList(std::move(heroes));
 }

@@ -20,11 +20,16 @@ public:
 
 protected:
     virtual void OnPointerDown(Link<PlayChain2> chain);
+    virtual void OnPointerUp();
+    virtual void OnBeginDrag(Link<PlayChain2> chain);
     // The pointer has come that far from where it went down, in the canvas's units.
     virtual void OnDrag(Vec2 way);
     virtual void OnFusionChain(Link<PlayChain2> target);
     virtual void OnUnfusionChain();
     virtual void OnEndDrag();
+    void TradePlaces(Link<PlayChain2> target);
+    // A wait block takes a slot, and a slot's comes back.
+    void ChangeBar(Link<PlayChain2> chain);
     // Ends whatever is held where it is. A fusion stands.
     void LetGo();
 
@@ -36,11 +41,7 @@ protected:
 private:
     void Listen(Link<PlayChain2> chain);
     bool MayTake(const PlayChain2& chain) const;
-    void OnPointerUp();
-    void OnBeginDrag(Link<PlayChain2> chain);
     void DragWaitBlock();
-    void TradePlaces(Link<PlayChain2> target);
-    void ChangeBar(Link<PlayChain2> chain);
     void ShowTip(const PlayChain2& chain) const;
 
     Link<PlayChain2> heldChain;
