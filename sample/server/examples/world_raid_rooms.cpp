@@ -1,4 +1,5 @@
 #include "framework/actions/world_raid_rooms.h"
+#include "base/records/arenas/br_room_user_info.h"
 #include "base/records/arenas/br_world_raid_room.h"
 #include "data/player/battles/world_raid.h"
 #include "data/player/modes/world_raid_info.h"
@@ -44,10 +45,30 @@ void GoToGameRoom()
     BMUserInfo::SetContents(ContentsType::WorldRaid, Room().DungeonID);
 }
 
+// Neighbours never host, so this room says more than the server knows.
+void LetNeighbourHost()
+{
+    BMUserInfo::State().worldRaidInfo->SetRoomHostUserAccount(Room().vecUser.front()->AccountID);
+}
+
+void JoinHost()
+{
+    JoinNeighbour();
+    LetNeighbourHost();
+}
+
+void GoToGameRoomWithHost()
+{
+    GoToGameRoom();
+    LetNeighbourHost();
+}
+
 const Scenes scenes{
     {SceneType::EWorldRaidPartyMatchSetting, JoinNeighbour},
     {SceneType::EWorldRaidPartyMatchSetting, OpenRoom, "alone"},
+    {SceneType::EWorldRaidPartyMatchSetting, JoinHost, "guest"},
     {SceneType::EWorldRaidPartyTeamSetting, GoToGameRoom},
+    {SceneType::EWorldRaidPartyTeamSetting, GoToGameRoomWithHost, "guest"},
 };
 
 } // namespace

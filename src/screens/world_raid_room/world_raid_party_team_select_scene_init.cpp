@@ -56,13 +56,13 @@ public:
     Link<BCTMPro> remainTimeText; // minutes, seconds
     Link<Label> raidName;
     std::vector<Link<WorldRaidGameRoomPlayerUI>> playerUI;
-    Link<ResourceReward> partyPlayCost;
+    Link<ResourceReward> partyPlayCost, partyPlayCost2; // the host's, the guest's
     Link<UserResourceStateBar> clearCostBar;
     float throttleTime = 1;
     float timeOutTime = 140;
     float forceGameStartDelay = 2;
     FIELDS_OF(RaidPartyEditor, startBtn, readyBtn, readyReleaseBtn, remainTimeText, raidName, playerUI, partyPlayCost,
-              clearCostBar, throttleTime, timeOutTime, forceGameStartDelay)
+              partyPlayCost2, clearCostBar, throttleTime, timeOutTime, forceGameStartDelay)
 
 protected:
     void Created() override
@@ -101,6 +101,7 @@ private:
         if (!BMUserInfo::CompareResourceValue(*cost))
             cost->Value1 = 0; // who lacks it pays nothing
         partyPlayCost->Init(cost);
+        partyPlayCost2->Init(cost);
     }
 
     void WireButtons()

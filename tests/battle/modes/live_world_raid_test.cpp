@@ -97,6 +97,11 @@ TEST_F(LiveWorldRaid, TwoClientsMeetInARoomSeeTheSameBattleAreEachPaidOnceAndRai
 
     setOut();
     PlayUntil([&] { return ann->turn == 1 && bob->turn == 1; });
+    Press(bob, "ChatBtn");
+    Press(bob, "RaidInput");
+    bob.Type("Charge!");
+    Press(bob, "ChatSendBtn");
+    PlayUntil([&] { return ann.Reads("Charge!"); });
 }
 
 TEST_F(LiveWorldRaid, WhoeverIsKilledOrCutOffComesBackToTheSameBattle)
