@@ -24,7 +24,7 @@ constexpr std::size_t BuffsOfGuild = 2;
 constexpr std::int32_t LongestAttackMinutes = 30;
 
 // A team deals so much to the boss for each point of its power.
-constexpr std::int64_t DamageForPower = 9;
+constexpr std::int64_t DamageForPower = 4;
 
 // A neighbour's battle, at his own time of the war.
 struct NeighboursBattle {
