@@ -14,6 +14,7 @@
 #include "sample/server/core/handler.h"
 #include "sample/server/game/guild_war.h"
 #include "screens/guild_wars/guild_wars_buff_scroll_view.h"
+#include "screens/sign_in/interrupted_battle.h"
 #include "support/mode_test.h"
 #include "widgets/heroes/unit_profile_scroll_view.h"
 #include "widgets/small/score_animation_ui.h"
@@ -323,6 +324,31 @@ TEST_F(GuildWars, AWarMayEndDuringABattle)
     Press("GuildWarsToggle");
     EXPECT_TRUE(IsOpen(EPopupboxType::PopupboxGuildWarsResult));
     ExpectStoreMatchesAccount();
+}
+
+TEST_F(GuildWars, ADuelThatWasBrokenOffIsFoughtAgain)
+{
+    GoTo(War);
+    ReopenDefences();
+    OpenTab();
+    Press("Other1");
+    Press("Team1/AttackBtn");
+    Press("AutoOff");
+    Press("GameStartBtn");
+    PlayToControl();
+    RestartBoth();
+    EXPECT_EQ(State().guildWarsPlay->PvpPlayCount, 0);
+
+    Owner signIn;
+    const auto open = [](SceneType scene) { BMScene::LoadScene(scene); };
+    InterruptedBattle::FollowReplies(&signIn, open);
+    RunWith(&signIn, InterruptedBattle::Resume(open));
+    PlayUntil([] { return BMScene::CurrentScene() == SceneType::EGuildWarsPvpPlay; });
+    signIn.EndAll(); // its scene has gone
+    PlayToResult();
+    EXPECT_EQ(State().guildWarsPlay->PvpPlayCount, 1);
+    PressBack();
+    PlayUntil([] { return BMScene::CurrentScene() == SceneType::EMenu; });
 }
 
 TEST_F(GuildWars, TheSecondAttackerOfATeamIsSentHome)
