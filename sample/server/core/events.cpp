@@ -26,4 +26,9 @@ std::vector<Ref<BREventInfo>> EventsAt(DateTime time)
     return events;
 }
 
+std::int32_t EventSeason()
+{
+    return std::int32_t((PeriodStart(RepeatingEvent::CycleDays, Now()) - DateTime(2000, 1, 1)).TotalDays());
+}
+
 } // namespace Server

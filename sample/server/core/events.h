@@ -23,4 +23,7 @@ struct RepeatingEvent : BREventInfo {
 
 std::vector<Ref<BREventInfo>> EventsAt(DateTime time);
 
+// The number of the running cycle, by which missions and monsters of an event know its next run.
+std::int32_t EventSeason();
+
 } // namespace Server

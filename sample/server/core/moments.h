@@ -8,6 +8,7 @@ enum class Moment {
     MadeVeteran,   // after Created
     MadeNeighbour, // after Created; see NeighbourIndex
     Opened,        // whenever a request first enters the account: put into the store what no login carries
+    LogsIn,        // at each login, after TimePasses: for what the client is told only then
     TimePasses,    // after its making, at its login and in the two refreshes; makes up for any absence
 };
 

@@ -1,12 +1,12 @@
 #include "sample/server/core/new_pieces.h"
 
 #include "base/record_lists.h"
+#include "base/records/heroes/br_commander_info.h"
+#include "base/records/heroes/br_commander_skill_info.h"
 #include "base/records/items/br_accessory_effect_info.h"
 #include "base/records/items/br_accessory_info.h"
 #include "base/records/items/br_artifact_effect_info.h"
 #include "base/records/items/br_artifact_info.h"
-#include "base/records/heroes/br_commander_info.h"
-#include "base/records/heroes/br_commander_skill_info.h"
 #include "base/records/items/br_scene_card.h"
 #include "content/rows/possessions/accessory_rows.h"
 #include "content/rows/possessions/artifact_rows.h"
@@ -80,7 +80,8 @@ Ref<BRUnitInfo> NewHero(const BRResourceInfo& reward)
 Ref<BRArtifactInfo> NewArtifact(std::int32_t itemID)
 {
     const auto row = BMUnit::GetItemInfo(itemID);
-    const auto artifact = Ref<BRArtifactInfo>::Of({.UID = NewUid(), .ID = itemID, .UniqueRandEffectID = row->UniqueRandEffectGroupID});
+    const auto artifact =
+        Ref<BRArtifactInfo>::Of({.UID = NewUid(), .ID = itemID, .UniqueRandEffectID = row->UniqueRandEffectGroupID});
     AddOptions(*artifact, *row);
     State().UserArtifact.Set(artifact->UID, artifact);
     Count(ArtifactsGot, row->itemGrade);
@@ -93,6 +94,7 @@ Ref<BRAccessoryInfo> NewAccessory(std::int32_t itemID)
     const auto accessory = Ref<BRAccessoryInfo>::Of({.UID = NewUid(), .ID = itemID});
     accessory->vecEffectInfo = RollOptions(*accessory);
     State().UserAccessory.Set(accessory->UID, accessory);
+    Count(EventAction::ActionType_GetAccessory);
     return accessory;
 }
 
@@ -131,7 +133,8 @@ bool AddRolledOption(BRArtifactInfo& artifact)
     });
     if (open.empty())
         return false;
-    const auto range = BMUnit::GetArtifactRandomStatAdd(row->itemGrade, Draw(open, &ArtifactRandStatSelect::Frequency)->Stat_Type);
+    const auto range =
+        BMUnit::GetArtifactRandomStatAdd(row->itemGrade, Draw(open, &ArtifactRandStatSelect::Frequency)->Stat_Type);
     AddOption(artifact, range->Stat_Type, range->Base_Min, range->Base_Max);
     return true;
 }
@@ -139,13 +142,15 @@ bool AddRolledOption(BRArtifactInfo& artifact)
 std::vector<Ref<BRAccessoryEffectInfo>> RollOptions(const BRAccessoryInfo& accessory)
 {
     const auto row = BMUnit::GetItemInfo(accessory.ID);
-    auto open = Filtered(BMUnit::itemTables->accessoryRandStatRange, [&](const auto& range) { return range.Grade == row->itemGrade; });
+    auto open =
+        Filtered(BMUnit::itemTables->accessoryRandStatRange, [&](const auto& range) { return range.Grade == row->itemGrade; });
 
     std::vector<Ref<BRAccessoryEffectInfo>> options;
     while (CountOf(options) < row->InitRandStatCount && !open.empty()) {
         const auto range = Draw(open);
         std::erase(open, range);
-        options.push_back(Ref<BRAccessoryEffectInfo>::Of({accessory.UID, CountOf(options), range->Stat_Type, Between(range->Base_Min, range->Base_Max)}));
+        options.push_back(Ref<BRAccessoryEffectInfo>::Of(
+            {accessory.UID, CountOf(options), range->Stat_Type, Between(range->Base_Min, range->Base_Max)}));
     }
     return options;
 }

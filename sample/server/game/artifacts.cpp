@@ -1,12 +1,12 @@
-#include "sample/server/core/handler.h"
+#include "data/rules/items/artifacts.h"
 #include "base/record_lists.h"
 #include "base/records/items/br_artifact_effect_info.h"
 #include "base/records/items/br_artifact_info.h"
 #include "content/rows/possessions/artifact_rows.h"
 #include "content/rows/possessions/item_rows.h"
 #include "data/rules/events/locks.h"
-#include "data/rules/items/artifacts.h"
 #include "data/rules/items/items.h"
+#include "sample/server/core/handler.h"
 
 namespace Server {
 namespace {
@@ -30,7 +30,8 @@ void GrowOptions(BRArtifactInfo& artifact)
     const auto item = BMUnit::GetItemInfo(artifact.ID);
     const auto option = Draw(artifact.vecEffectInfo);
     if (const auto rise = BMUnit::GetArtifactRandomStatAdd(item->itemGrade, option->StatTypeID))
-        option->StatEffectValue += item->IsNew != 0 ? Between(rise->New_Add_Min, rise->New_Add_Max) : Between(rise->Add_Min, rise->Add_Max);
+        option->StatEffectValue +=
+            item->IsNew != 0 ? Between(rise->New_Add_Min, rise->New_Add_Max) : Between(rise->Add_Min, rise->Add_Max);
 }
 
 void Absorb(BRArtifactInfo& artifact, std::int64_t exp)
@@ -55,6 +56,7 @@ HANDLER(ArtifactLvUp, std::int64_t uid, std::vector<std::int64_t> materialUids)
     }
     Pay(ResourceType::Gold, -1, BMUnit::GetArtifactMaterialGold(materials));
     Absorb(*artifact, BMUnit::GetArtifactMaterialExp(materials));
+    Count(EventAction::ActionType_ArtifactGradeUp);
     Reply(Changes());
 }
 

@@ -56,7 +56,9 @@ HANDLER(AccessoryGacha, std::int32_t group)
     const auto cost = BMUnit::GetAccessoryGachaCost(group);
     Require(BMUserInfo::CompareResourceValue(*cost), NoSummonResource);
     Pay(*cost);
-    const auto drawn = GrantDraws(BMUnit::GetAccessoryGachaCount(group));
+    const std::int32_t count = BMUnit::GetAccessoryGachaCount(group);
+    Count(count == 1 ? EventAction::ActionType_AccessoryGacha_1st : EventAction::ActionType_AccessoryGacha_10st);
+    const auto drawn = GrantDraws(count);
     Reply(Changes(), drawn);
 }
 

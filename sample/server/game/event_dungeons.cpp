@@ -22,11 +22,6 @@ namespace {
 constexpr double HPFactor = 5;
 constexpr std::int64_t DamagePerGold = 40;
 
-std::int32_t EventSeason()
-{
-    return std::int32_t((PeriodStart(RepeatingEvent::CycleDays, Now()) - DateTime(2000, 1, 1)).TotalDays());
-}
-
 void RenewMonsters(const DungeonData& dungeon)
 {
     const auto record = Ref<BREventDungeonInfo>::Of({EventSeason(), dungeon.DungeonID()});

@@ -49,6 +49,7 @@ HANDLER(UnitLevelUp, std::int64_t uid)
     Pay(BMUnit::GetLevelUpCost(*hero));
     ++hero->Level;
     CountUpTo(CollectionType::UnitLevelUp, hero->ID, hero->Level);
+    Count(EventAction::ActionType_HeroLevelUp);
     Reply(Changes());
 }
 
@@ -60,6 +61,7 @@ HANDLER(UnitTierUp, std::int64_t uid)
 
     Pay(BMUnit::GetTierUpCost(*hero));
     ++hero->Tier;
+    Count(EventAction::ActionType_HeroTierUp);
     Reply(Changes());
 }
 

@@ -7,7 +7,6 @@
 #include "sample/server/core/handler.h"
 #include "sample/server/core/realm.h"
 #include "sample/server/core/transaction.h"
-#include "sample/server/game/ordeal_tower.h"
 
 namespace Server {
 
@@ -79,7 +78,7 @@ PUBLIC_HANDLER(LogIn, std::string deviceID, std::int32_t accountID, std::int32_t
     const Visit visit(accountID);
     EndOtherLogin();
     RunShares(Moment::TimePasses);
-    RenewOrdealShop();
+    RunShares(Moment::LogsIn);
     State().AuthType = authType;
     State().LastLoginDate = Now();
 
@@ -103,12 +102,6 @@ HANDLER(CheckRefreshResource)
 {
     RunShares(Moment::TimePasses);
     Reply(CatchUp());
-}
-
-HANDLER(CheckEventInfo)
-{
-    Reply(Ref<BRCheckEventInfo>::Of(
-        {.vecEventInfo = BMEvent::vecEventInfo(), .vecChangeActionEvent = State().ActionEvent.Values()}));
 }
 
 HANDLER(TotalUnitPowerInfo, std::vector<Ref<BRPairInt64Int>> powers)

@@ -70,7 +70,7 @@ HANDLER(GetMissionReward, std::vector<std::int32_t> missionIDs, bool isShown)
 {
     Require(!missionIDs.empty());
     for (const std::int32_t missionID : missionIDs) {
-        Require(BMMission::CheckClearMission(BMUserInfo::GetMission(missionID)));
+        Require(BMMission::CheckClearRelayMission(BMUserInfo::GetMission(missionID)));
         PayMission(missionID);
     }
     Reply(Changes(), isShown);

@@ -110,13 +110,7 @@ void StandAbove(std::int32_t group, std::int32_t floors)
         }
 }
 
-} // namespace
-
-std::int32_t OrdealParty(std::int32_t group)
-{
-    return group == AllGroups ? ToInt(PartyType::OrdealTower) : ToInt(PartyType::OrdealTower1) + group;
-}
-
+// Brings its season and its goods up to date.
 void RenewOrdealShop()
 {
     auto& shop = State().ordealShopTowerInfo;
@@ -131,6 +125,13 @@ void RenewOrdealShop()
     for (const auto& shelf : BMResource::tables->vecOrdealShopGoodsInfo)
         if (shelf->openFloor <= highest)
             Stock(*shop, *shelf);
+}
+
+} // namespace
+
+std::int32_t OrdealParty(std::int32_t group)
+{
+    return group == AllGroups ? ToInt(PartyType::OrdealTower) : ToInt(PartyType::OrdealTower1) + group;
 }
 
 // The ticket is only looked at here, and taken at the end.
@@ -197,6 +198,11 @@ HANDLER(BuyOrdealTowerShopGoods, std::int32_t goodsUID)
     Grant(*row->GetReward());
     ++goods->BuyCount;
     Reply(shop, Changes());
+}
+
+WHEN(LogsIn)
+{
+    RenewOrdealShop();
 }
 
 // The stronger, the higher. Each climbs the tower of all groups, and every other one of the rest.

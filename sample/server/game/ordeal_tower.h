@@ -20,7 +20,4 @@ struct OrdealBest {
 // The PartyType that climbs the tower of a group.
 std::int32_t OrdealParty(std::int32_t group);
 
-// Brings the season and the goods of the tower's shop up to date. Only a login and the shop's replies tell the client of them.
-void RenewOrdealShop();
-
 } // namespace Server

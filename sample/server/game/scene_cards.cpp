@@ -1,5 +1,5 @@
-#include "sample/server/core/handler.h"
 #include "data/rules/items/scene_cards.h"
+#include "sample/server/core/handler.h"
 
 namespace Server {
 
@@ -19,6 +19,7 @@ HANDLER(SceneCardLevelUp, std::int64_t uid, std::vector<std::int64_t> materialUi
     }
     Pay(ResourceType::Gold, -1, BMUnit::GetSceneCardLevelUpGold(materials));
     *card = *BMUnit::GetNextSceneCard(*card, materials);
+    Count(EventAction::ActionType_SceneCardLevel);
     Reply(card, Changes());
 }
 

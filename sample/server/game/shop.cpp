@@ -94,12 +94,19 @@ bool GivesOwnedLook(const BRScriptShopInfoEx& goods)
     });
 }
 
+bool IsOfWorldShop(const BRScriptShopInfo& goods)
+{
+    const auto shop = BMResource::GetShopFormDefInfo(goods.ShopUID);
+    return shop && shop->shopLocation == ToInt(ShopFormDef::ShopLotation::WORLD_SHOP);
+}
+
 void Deliver(const BRScriptShopInfoEx& goods, std::int32_t count)
 {
     const BRScriptShopInfo& row = *goods.info;
     Require(goods.CheckBuy(goods.GetBuyCount() + count - 1), BMError::Error_CloseGoods);
     NotePurchases(goods, count);
     Count(CollectionType::GoodsUIDBuyCount, row.GoodsUID, count);
+    Count(IsOfWorldShop(row) ? EventAction::ActionType_WorldShop : EventAction::ActionType_Shop, count);
 
     for (const auto& reward : goods.GetReward())
         Grant(reward.Clone()->MultiplyValue(count));

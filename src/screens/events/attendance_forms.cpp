@@ -1,4 +1,6 @@
 // Attendance events: the forms of the event box, and the same days as panels.
+#include "screens/events/event_attendance_ui.h"
+
 #include "content/rows/event_rows.h"
 #include "widgets/events/attendance_event_days.h"
 #include "widgets/events/event_banners.h"
@@ -49,18 +51,12 @@ public:
 };
 COMPONENT(EventForeDayFormUI)
 
-// Template: "common:EventAttendanceUI".
-class EventAttendanceUI : public Component {
-public:
-    Link<AttendanceEventDays> days;
-    Link<TimerUI> timer;
-    UserCondition eventType{};
-    FIELDS_OF(Component, days, timer, eventType)
-
-protected:
-    void Start() override { days->ShowWelcome(eventType, timer); }
-};
 COMPONENT(EventAttendanceUI)
+
+void EventAttendanceUI::Start()
+{
+    days->ShowWelcome(eventType, timer);
+}
 
 // Template: "common:EventAttendanceUI2".
 class EventAttendanceUI2 : public Component {

@@ -20,6 +20,7 @@
 #include "net/session/br_net_game_server.h"
 #include "screens/hero_pass/pass_progress.h"
 #include "widgets/cells/resource_reward.h"
+#include "widgets/missions/mission_state.h"
 
 COMPONENT(PopupboxHeroPassMissionScrollViewItem)
 COMPONENT(PopupboxHeroPassMissionDayScrollView)
@@ -44,21 +45,17 @@ void PopupboxHeroPassMissionScrollViewItem::Start()
     });
 }
 
-// Test builds add the mission's id and the key of its counter.
+// Test builds add the mission's id.
 void PopupboxHeroPassMissionScrollViewItem::ShowGoal()
 {
-    const auto mission = BMMission::GetMissionInfo(missionInfo->ID);
-    const bool isLive = BMFirebaseMessage::IsReal();
-    titleText->SetText(BMString::GetString(mission->missionString) + (isLive ? "" : std::to_string(missionInfo->ID)));
-    descText->SetText(BMString::GetString(mission->Desc));
-    pointText->SetText(mission->clearReward.empty() ? 0 : mission->clearReward.front()->Value1);
-
-    const MissionProgress progress = mission->CheckMissionProgress(missionInfo->StartCollectionValue);
-    const std::int64_t current = std::min<std::int64_t>(progress.cur, progress.clear);
-    missionCountText->SetText(current, progress.clear);
-    if (!isLive)
-        missionCountText->SetPlusString(progress.collection);
-    progressBar->SetFillAmount(progress.clear == 0 ? 0 : float(current) / float(progress.clear));
+    const MissionState state(missionInfo);
+    const MissionInfo& mission = *state.mission;
+    const std::string number = BMFirebaseMessage::IsReal() ? "" : std::to_string(missionInfo->ID);
+    titleText->SetText(BMString::GetString(mission.missionString) + number);
+    descText->SetText(BMString::GetString(mission.Desc));
+    pointText->SetText(mission.clearReward.empty() ? 0 : mission.clearReward.front()->Value1);
+    state.ShowCount(missionCountText);
+    progressBar->SetFillAmount(state.Share());
 }
 
 void PopupboxHeroPassMissionScrollViewItem::ShowState()
@@ -98,25 +95,11 @@ void PopupboxHeroPassMissionScrollViewItem::BuyOff()
         session.proxy.HeroPassEventCompleteMissionUseTicketReq(RmiContext::Reliable, FirstHeroPass, missionInfo->ID);
 }
 
-void PassMissionList::ShowMissions(const std::vector<std::int32_t>& missionIDs)
-{
-    std::vector<Ref<BRMissionInfo>> held;
-    for (const std::int32_t missionID : missionIDs)
-        if (const auto record = BMUserInfo::GetMission(missionID))
-            held.push_back(record);
-    SetItemList(std::move(held));
-}
-
-void PassMissionList::InitItem(Link<PopupboxHeroPassMissionScrollViewItem> row, const Ref<BRMissionInfo>& record, std::int32_t index)
-{
-    row->Init(record);
-    row->background->SetAlpha(index % 2 == 0 ? firstMissionItemAlphaValue : secondMissionItemAlphaValue);
-}
-
 void PopupboxHeroPassMissionDayScrollView::UpdateUI()
 {
     std::vector<std::int32_t> missionIDs;
-    for (const auto& place : BMResource::GetHeroPass2PointMissionList(BMUserInfo::GetHeroPass2Season(FirstHeroPass), FirstHeroPass))
+    for (const auto& place :
+         BMResource::GetHeroPass2PointMissionList(BMUserInfo::GetHeroPass2Season(FirstHeroPass), FirstHeroPass))
         if (place->missionType == ToInt(MissionType::HeroPassEvent_Daily))
             missionIDs.push_back(place->missionID);
     ShowMissions(missionIDs);

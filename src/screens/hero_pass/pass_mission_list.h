@@ -1,12 +1,11 @@
 #pragma once
 
 #include "engine/core/color.h"
-#include "framework/lists/row_scroll_view.h"
 #include "net/session/request_guard.h"
+#include "widgets/missions/striped_mission_list.h"
 
 class BCTMPro;
 class Button;
-class Image;
 class ResourceReward;
 struct BRMissionInfo;
 
@@ -20,7 +19,8 @@ public:
     Link<Button> receiveBtn, itemReceiveBtn;
     Link<ResourceReward> ticketCompareReward;
     FIELDS_OF(Component, background, progressBar, titleText, descText, missionCountText, pointText, progressObj, clearObj,
-              completeObj, completeObj2, progressColor, clearColor, completeColor, receiveBtn, itemReceiveBtn, ticketCompareReward)
+              completeObj, completeObj2, progressColor, clearColor, completeColor, receiveBtn, itemReceiveBtn,
+              ticketCompareReward)
 
     void Init(const Ref<BRMissionInfo>& record);
 
@@ -37,16 +37,7 @@ private:
     RequestGuard request;
 };
 
-class PassMissionList : public RowScrollView<PopupboxHeroPassMissionScrollViewItem, Ref<BRMissionInfo>> {
-public:
-    float firstMissionItemAlphaValue = 0.078f, secondMissionItemAlphaValue = 0.031f;
-    FIELDS_OF(RowScrollView, firstMissionItemAlphaValue, secondMissionItemAlphaValue)
-
-protected:
-    // Those of them that the player holds.
-    void ShowMissions(const std::vector<std::int32_t>& missionIDs);
-    void InitItem(Link<PopupboxHeroPassMissionScrollViewItem> row, const Ref<BRMissionInfo>& record, std::int32_t index) override;
-};
+using PassMissionList = StripedMissionList<PopupboxHeroPassMissionScrollViewItem>;
 
 class PopupboxHeroPassMissionDayScrollView : public PassMissionList {
 public:

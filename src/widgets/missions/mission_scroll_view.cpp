@@ -1,7 +1,5 @@
 #include "widgets/missions/mission_scroll_view.h"
 
-#include "account/firebase_message.h"
-#include "base/records/account/br_resource_info.h"
 #include "base/records/events/br_mission_info.h"
 #include "content/texts/bm_string.h"
 #include "data/player/br_local_data.h"
@@ -10,8 +8,8 @@
 #include "data/rules/missions/missions.h"
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
-#include "widgets/cells/resource_reward.h"
 #include "widgets/missions/mission_move_scene_button.h"
+#include "widgets/missions/mission_state.h"
 
 COMPONENT(MissionScrollViewItem)
 COMPONENT(MissionScrollView)
@@ -45,49 +43,31 @@ void MissionScrollViewItem::Start()
 void MissionScrollViewItem::Init(const Ref<BRMissionInfo>& record)
 {
     missionInfo = record;
-    const auto mission = BMMission::GetMissionInfo(record->ID);
-    titleText->SetText(BMString::GetString(mission->missionString));
-    descText->SetText(BMString::GetString(mission->Desc));
-    ShowProgress();
-    ShowRewards();
-    ShowState();
+    const MissionState state(record);
+    titleText->SetText(BMString::GetString(state.mission->missionString));
+    descText->SetText(BMString::GetString(state.mission->Desc));
+    state.ShowRewards(rewardObj, rewardParentObj);
+    ShowProgress(state);
+    ShowState(state);
     if (moveSceneBtn)
-        moveSceneBtn->Init(*mission);
+        moveSceneBtn->Init(*state.mission);
 }
 
-void MissionScrollViewItem::ShowProgress()
+void MissionScrollViewItem::ShowProgress(const MissionState& state)
 {
-    const auto mission = BMMission::GetMissionInfo(missionInfo->ID);
-    const MissionProgress progress = mission->CheckMissionProgress(missionInfo->StartCollectionValue);
-    const std::int64_t current = std::min<std::int64_t>(progress.cur, progress.clear);
-    progressText->SetText(current, progress.clear);
-    if (!BMFirebaseMessage::IsReal())
-        progressText->SetPlusString(progress.collection);
-    progressText->Object()->Show(mission->ClearType != DailyMissionAllClear && mission->ClearType != WeeklyMissionAllClear);
-
-    const float share = progress.clear == 0 ? 0 : float(current) / float(progress.clear);
+    const MissionClearType goal = state.mission->ClearType;
+    state.ShowCount(progressText);
+    progressText->Object()->Show(goal != DailyMissionAllClear && goal != WeeklyMissionAllClear);
     if (progressImage)
-        progressImage->transform.SetSize({fullWidth * share, progressImage->transform.Height()});
+        progressImage->transform.SetWidth(fullWidth * state.Share());
     if (progressBar)
-        progressBar->SetFillAmount(share);
+        progressBar->SetFillAmount(state.Share());
 }
 
-void MissionScrollViewItem::ShowRewards()
+void MissionScrollViewItem::ShowState(const MissionState& state)
 {
-    for (const auto& cell : rewardParentObj->Children())
-        if (cell->IsOn())
-            cell->Destroy();
-    for (const auto& reward : BMMission::GetMissionInfo(missionInfo->ID)->clearReward) {
-        const auto cell = rewardObj->Copy(rewardParentObj);
-        cell->Show(true);
-        cell->Get<ResourceReward>()->Init(reward.Clone());
-    }
-}
-
-void MissionScrollViewItem::ShowState()
-{
-    const bool isClear = BMMission::CheckClearMission(missionInfo);
-    const bool isReceived = missionInfo->IsReceived;
+    const bool isClear = state.isClear;
+    const bool isReceived = state.isReceived;
     for (const auto& label : {descText, progressText})
         label->SetColor(isClear ? clearColor : isReceived ? completeColor : Color::White());
     clearObj->Show(isClear);

@@ -8,6 +8,7 @@ class BCTMPro;
 class MissionMoveSceneButton;
 class ResourceReward;
 struct BRMissionInfo;
+struct MissionState;
 
 // One mission: its goal, how far the player has come, its rewards, and a button that claims them or leads to the work.
 class MissionScrollViewItem : public Component {
@@ -33,9 +34,8 @@ protected:
     void Start() override;
 
 private:
-    void ShowProgress();
-    void ShowRewards();
-    void ShowState();
+    void ShowProgress(const MissionState& state);
+    void ShowState(const MissionState& state);
 
     float fullWidth = 0;
     RequestGuard claim;

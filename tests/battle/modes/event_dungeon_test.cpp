@@ -74,7 +74,7 @@ TEST_F(EventDungeon, ASeriesWinsAgainstFreshMonstersUntilTheTicketsAreGone)
     PressBack();
     Press("RetryBtn");
     Press("GameStartBtn");
-    EXPECT_TRUE(IsOpen(PopupboxConfirm));
+    EXPECT_TRUE(IsOpen(PopupboxYesNo)) << "tickets are on sale";
     EXPECT_EQ(TakeCountOf("EventDungeonStartReq"), 0);
     ExpectStoreMatchesAccount();
 }

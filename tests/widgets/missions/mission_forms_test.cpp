@@ -83,6 +83,7 @@ TEST_F(MissionForms, PanelsTakeTheHeldMissionsOfTheirKindAndEndWithTheLastEventT
 {
     for (const std::int32_t id : {801, 1201})
         BMUserInfo::AddMission(Ref<BRMissionInfo>::Of({.ID = id}));
+    BMUserInfo::DelMission({Ref<BRMissionInfo>::Of({.ID = 1001})});
     AddEvent(5005, "", "1201,x,,1,1001,801", 9);
     AddEvent(5005, "1201", "801", 5);
     AddEvent(5005, "", "2", 7);

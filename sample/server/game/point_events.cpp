@@ -1,0 +1,187 @@
+// Events in which ordinary play earns points, and the rewards along their daily and total track.
+#include "base/enums/modes/contents_type.h"
+#include "base/records/events/br_action_event.h"
+#include "base/records/events/br_action_event_reward_state.h"
+#include "base/records/events/br_check_event_info.h"
+#include "base/records/events/br_event_info.h"
+#include "content/rows/event_rows.h"
+#include "data/player/offers/events.h"
+#include "data/player/possessions/collection.h"
+#include "data/rules/events/event_arguments.h"
+#include "data/rules/events/event_list.h"
+#include "data/rules/events/events.h"
+#include "sample/server/core/handler.h"
+
+namespace Server {
+
+namespace {
+
+using enum CollectionType;
+
+constexpr CollectionType SceneCardsReceived{40}, ArtifactsReceived{41}, ItemsReceived{42};
+constexpr std::int32_t DailyTrack = 1;
+
+// How often each action of an event had been done when its points were last counted. By account and event.
+struct ActionTally {
+    DateTime start; // of the event's run
+    std::vector<std::int64_t> counted;
+
+    FIELDS(start, counted)
+};
+
+std::int64_t Plays(std::initializer_list<ContentsType> modes)
+{
+    std::int64_t plays = 0;
+    for (const ContentsType mode : modes)
+        plays += BMUserInfo::GetCollectionValue(ContentsPlayCount, ToInt(mode));
+    return plays;
+}
+
+// In the account's whole life.
+std::int64_t TimesDone(EventAction action)
+{
+    const auto all = BMUserInfo::GetCollectionTypeAllValue;
+    // clang-format off
+    using enum EventAction;
+    using enum ContentsType;
+    switch (action) {
+    case ActionType_GetHero: return BMUserInfo::GetCollectionValue(UnitGradeGetCount, /*grade*/ 0);
+    case ActionType_HeroAwaken: return all(AwakenPartsSlotOpenCount);
+    case ActionType_GetItem: return all(ItemsReceived);
+    case ActionType_ItemGradeUp: return all(ItemGradeUpCount);
+    case ActionType_GetArtifact: return all(ArtifactsReceived);
+    case ActionType_GetSceneCard: return all(SceneCardsReceived);
+    case ActionType_StoryDungeon: return Plays({Dungeon});
+    case ActionType_Arena: return Plays({ArenaAttack});
+    case ActionType_DimensionGap: return Plays({DimensionGap});
+    case ActionType_HeroDungeon: return Plays({Hero});
+    case ActionType_TrainingTower: return Plays({TrainingTower});
+    case ActionType_DimensionGacha: return all(GachaOpenCount);
+    case ActionType_StartQuestRoguelike: return Plays({HeartHeaterDungeon});
+    case ActionType_AlienDungeon: return Plays({AlienNomalDungeon, AlienSpecialDungeon});
+    case ActionType_HardDungeon: return Plays({HardDungeon});
+    case ActionType_BossDungeon: return Plays({BossDungeon, BossDungeon1, BossDungeon2, BossDungeon3});
+    case ActionType_WorldArena: return BMUserInfo::GetCollectionValue(ContentsClearCount, ToInt(ContentsType::WorldArena));
+    case ActionType_WorldArena_Join: return Plays({ContentsType::WorldArena});
+    default: return CountOfAction(action);
+    }
+    // clang-format on
+}
+
+std::vector<std::int64_t> CountActions(const Rows<EventCollectionDefine>& actions)
+{
+    std::vector<std::int64_t> counts;
+    for (const auto& action : actions)
+        counts.push_back(TimesDone(EventAction{action->actionType}));
+    return counts;
+}
+
+// What has been done since the last count.
+std::int64_t EarnedPoints(const Rows<EventCollectionDefine>& actions, ActionTally& tally)
+{
+    const auto before = std::exchange(tally.counted, CountActions(actions));
+    std::int64_t points = 0;
+    if (before.size() == actions.size())
+        for (std::size_t i = 0; i < actions.size(); ++i)
+            points += (tally.counted[i] - before[i]) * actions[i]->getPointValue;
+    return points;
+}
+
+void BeginDay(BRActionEvent& event)
+{
+    event.DailySeason = Season();
+    event.DailyPoint = 0;
+    std::erase_if(event.vecRewardState, [](const auto& step) { return step->PointType == DailyTrack; });
+}
+
+// A day and the whole event have a limit of points each.
+void AddPoints(BRActionEvent& event, std::int64_t earned)
+{
+    const auto limits = Require(BMResource::GetEventCollection(event.EventUID));
+    const std::int64_t room = std::max(limits->dayPoint - event.DailyPoint, 0);
+    const auto gain = std::int32_t(std::clamp<std::int64_t>(earned, 0, room));
+    event.DailyPoint += gain;
+    event.TotalPoint = std::min(event.TotalPoint + gain, limits->totalPoint);
+}
+
+void CollectPoints(const BREventInfo& run)
+{
+    const std::int32_t eventUID = BMEvent::ArgumentToInt(run.Arg1);
+    const auto actions = BMResource::GetEventCollectionDefine(eventUID);
+    const auto tally = Shared<ActionTally>(fmt::format("{}/{}", AccountID(), eventUID));
+    if (std::exchange(tally->start, run.tmStart) != run.tmStart) {
+        tally->counted = CountActions(actions);
+        BMUserInfo::AddActionEvent(Ref<BRActionEvent>::Of({.EventUID = eventUID, .DailySeason = Season(), .tmEnd = run.tmEnd}));
+    }
+
+    // What was done up to midnight belongs to the day before.
+    BRActionEvent& event = *BMUserInfo::GetActionEvent(eventUID);
+    AddPoints(event, EarnedPoints(actions, *tally));
+    if (event.DailySeason != Season())
+        BeginDay(event);
+}
+
+// Answers the records of events that are over.
+std::vector<Ref<BRActionEvent>> RenewPoints()
+{
+    for (const auto& run : BMEvent::TryGetEventTime(EEVENT::EVENT_ID_5010))
+        CollectPoints(*run);
+    const auto ended = Filtered(State().ActionEvent.Values(), [](const BRActionEvent& event) { return event.tmEnd <= Now(); });
+    BMUserInfo::DelActionEvent(ended);
+    return ended;
+}
+
+bool IsSameStep(const BRActionEventRewardState& state, std::int32_t pointType, std::int32_t pointValue)
+{
+    return state.PointType == pointType && state.PointValue == pointValue;
+}
+
+void MarkClaimed(BRActionEvent& event, std::int32_t pointType, std::int32_t pointValue)
+{
+    event.vecRewardState.push_back(Ref<BRActionEventRewardState>::Of({event.EventUID, pointType, pointValue, 1}));
+}
+
+} // namespace
+
+HANDLER(CheckEventInfo)
+{
+    const auto ended = RenewPoints();
+    Reply(Ref<BRCheckEventInfo>::Of({.vecEventInfo = BMEvent::vecEventInfo(),
+                                     .vecChangeActionEvent = State().ActionEvent.Values(),
+                                     .vecDelActionEvent = ended}));
+}
+
+// It pays by the points that the client has been told, so a form that was open at midnight still does.
+HANDLER(GetActionEventReward, std::int32_t eventUID, std::int32_t pointType, std::int32_t pointValue)
+{
+    const auto event = Require(BMUserInfo::GetActionEvent(eventUID));
+    const auto step = Require(FindFirst(BMResource::GetEventCollectionReward(eventUID), [=](const EventCollectionReward& row) {
+        return row.pointType == pointType && row.pointValue == pointValue;
+    }));
+    Require((pointType == DailyTrack ? event->DailyPoint : event->TotalPoint) >= pointValue);
+    Require(!AnyOf(event->vecRewardState, [=](const auto& state) { return IsSameStep(state, pointType, pointValue); }));
+
+    MarkClaimed(*event, pointType, pointValue);
+    Grant(*step->ToBRResource());
+    Reply(event, Changes());
+}
+
+WHEN(LogsIn)
+{
+    RenewPoints();
+}
+
+// On each track he has claimed the first step, and has reached the second.
+WHEN(MadeVeteran)
+{
+    RenewPoints();
+    for (const auto& event : State().ActionEvent.Values()) {
+        event->DailyPoint = 65;
+        event->TotalPoint = 540;
+        MarkClaimed(*event, DailyTrack, 30);
+        MarkClaimed(*event, DailyTrack + 1, 250);
+        Shared<ActionTally>(fmt::format("{}/{}", AccountID(), event->EventUID))->counted.clear(); // his making earns none
+    }
+}
+
+} // namespace Server

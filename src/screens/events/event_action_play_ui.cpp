@@ -1,0 +1,25 @@
+#include "screens/events/event_action_play_ui.h"
+
+#include "base/records/events/br_action_event.h"
+#include "data/player/offers/events.h"
+#include "data/player/server_time.h"
+#include "net/session/br_net_game_server.h"
+#include "widgets/events/point_track.h"
+#include "widgets/timers/timer_ui.h"
+
+COMPONENT(EventActionPlayUI)
+
+void EventActionPlayUI::Start()
+{
+    UpdateUI();
+    BRNetGameServer::Instance().OnGetActionEventRewardAck().Subscribe(this, [this] { UpdateUI(); });
+}
+
+void EventActionPlayUI::UpdateUI()
+{
+    const auto event = BMUserInfo::GetActionEvent(eventUID);
+    if (timer)
+        timer->SetTime(event ? event->tmEnd : BMUserInfo::GetTime());
+    dailyTrack->Draw(eventUID);
+    totalTrack->Draw(eventUID);
+}

@@ -1,0 +1,163 @@
+#include "base/records/events/br_attendance_mission_event.h"
+#include "base/records/events/br_mission_info.h"
+#include "data/player/br_local_data.h"
+#include "data/player/offers/missions.h"
+#include "data/player/player_state.h"
+#include "data/rules/events/event_lookups.h"
+#include "data/rules/missions/mission_info.h"
+#include "data/rules/missions/missions.h"
+#include "engine/ui/controls/scroll_area.h"
+#include "framework/popup_args/events.h"
+#include "framework/scenes/bm_scene.h"
+#include "sample/server/core/handler.h"
+#include "screens/event_popups/day_missions.h"
+#include "support/piece_test.h"
+
+using enum EPopupboxType;
+using enum ResourceType;
+
+namespace {
+
+constexpr std::int32_t Lanterns = 135;
+constexpr std::int32_t Prize = 13;
+
+class EventPopupsTest : public PieceTest {
+protected:
+    void OpenFromHub(std::string_view door)
+    {
+        BMPopupBox::CloseAllPopupBox();
+        Settle();
+        Press(fmt::format("{}/IconBtn", door));
+        Pass(1);
+    }
+
+    static bool Shows(std::string_view name) { return Scene::Root().FindBelow(name)->IsShown(); }
+    static bool HasBadge(std::string_view tab) { return Scene::Root().FindBelow(tab)->Find("Alarm")->IsShown(); }
+    static std::int64_t LanternsHeld() { return BMUserInfo::GetResourceValue(ResourceType{Lanterns}); }
+
+    // By the server, as if the player had done what it asks for.
+    void Finish(std::int32_t missionID)
+    {
+        OnServer([=] {
+            const auto record = BMUserInfo::GetMission(missionID);
+            record->StartCollectionValue -= BMMission::GetMissionInfo(missionID)->CheckMissionProgress(0).clear;
+        });
+        Refresh();
+    }
+};
+
+TEST_F(EventPopupsTest, TheFiestasMissionsPayForItsPrize)
+{
+    Go(SceneType::EMenu);
+    OpenFromHub("Fiesta");
+    EXPECT_TRUE(HasBadge("Day1"));
+    EXPECT_FALSE(Shows("ReceiveRewardBtn"));
+
+    Press("Day5");
+    ExpectMessage();
+    EXPECT_TRUE(Scene::Root().FindBelow("Day3")->Get<Toggle>()->IsOn()) << "a day ahead stays closed";
+
+    Press("Day1");
+    const auto before = LanternsHeld();
+    RefuseNext("GetMissionRewardReq");
+    Press("ClearObj/ReceiveBtn");
+    ExpectMessage();
+    TakeRequests();
+    Press("ClearObj/ReceiveBtn");
+    EXPECT_EQ(std::ranges::count(TakeRequests(), "GetMissionRewardReq"), 1);
+    Press("Collect");
+    EXPECT_EQ(LanternsHeld(), before + 15);
+    EXPECT_FALSE(HasBadge("Day1"));
+
+    OnServer([] { Server::Grant(Lanterns, -1, 300); });
+    Refresh();
+    OpenFromHub("Fiesta");
+    const auto pieces = Held(UnitPieces, Prize);
+    Press("ReceiveRewardBtn");
+    Press("Collect");
+    EXPECT_EQ(Held(UnitPieces, Prize), pieces + 30);
+    EXPECT_EQ(LanternsHeld(), before + 15);
+    EXPECT_FALSE(Shows("ReceiveRewardBtn"));
+    ExpectStoreMatchesAccount();
+}
+
+TEST_F(EventPopupsTest, AFiestasDayOpensWithEachVisitAndItsNextRunBeginsAnew)
+{
+    const auto days = [] { return BMUserInfo::State().AttendanceMissionEvent->AttendanceCount; };
+    ASSERT_EQ(days(), 3);
+    EXPECT_FALSE(BMUserInfo::GetMission(1041));
+    Advance(TimeSpan::FromDays(1));
+    Refresh();
+    EXPECT_EQ(days(), 4);
+    EXPECT_TRUE(BMUserInfo::GetMission(1041));
+    EXPECT_TRUE(BMUserInfo::GetMission(1001)->IsReceived);
+
+    Advance(TimeSpan::FromDays(40));
+    Session().proxy.CheckEventInfoReq(RmiContext::Reliable);
+    Settle();
+    EXPECT_EQ(days(), 1);
+    EXPECT_FALSE(BMUserInfo::GetMission(1001)->IsReceived);
+    ExpectStoreMatchesAccount();
+}
+
+TEST_F(EventPopupsTest, TheHuntIsEnteredWithATicketOrWithOneThatIsBought)
+{
+    Arrange([] { Server::Holding(EventDungeonTicket)->Value1 = 0; });
+    Go(SceneType::EMenu);
+    const auto fiesta = Ref<PBFiestaEvent>::Make();
+    fiesta->bShowDungeonView = true;
+    Open(PopupboxFiestaEvent, fiesta);
+    Pass(1);
+    EXPECT_TRUE(Shows("MoveToMissionBtn"));
+    EXPECT_FALSE(Shows("MoveToDungeonBtn"));
+    EXPECT_FALSE(Shows("Hell")) << "three dungeons run";
+    EXPECT_EQ(BRLocalData::Instance().SelectEventDungeonID, BMEvent::GetFiestaEventDungeonIDList().front());
+
+    Press("Hard");
+    Press("StartDungeonBtn");
+    Press("Yes");
+    Press("BuyBtn");
+    EXPECT_EQ(Held(EventDungeonTicket), 1);
+    BMPopupBox::CloseAllPopupBox();
+    Settle();
+    Open(PopupboxFiestaEvent, fiesta);
+    Pass(1);
+    Press("Hard");
+    Press("StartDungeonBtn");
+    EXPECT_EQ(BMScene::CurrentScene(), SceneType::EEventDungeonTeamSetting);
+    EXPECT_EQ(BRLocalData::Instance().SelectEventDungeonID, BMEvent::GetFiestaEventDungeonIDList().back());
+}
+
+TEST_F(EventPopupsTest, ALegOfTheRelayIsClaimedAfterTheOneBefore)
+{
+    Finish(8207);
+    Go(SceneType::EMenu);
+    OpenFromHub("Relay");
+    Press("Leg3");
+    EXPECT_TRUE(Shows("LockObj"));
+    EXPECT_TRUE(HasBadge("Leg3"));
+    TakeRequests();
+    Press("ClearObj/ReceiveBtn");
+    EXPECT_TRUE(TakeRequests().empty());
+    Session().proxy.GetMissionRewardReq(RmiContext::Reliable, {8207}, true);
+    Settle();
+    EXPECT_NE(TakeRefusal(), 0) << "the server keeps the order too";
+    ExpectMessage();
+
+    for (const std::int32_t missionID : {8204, 8206})
+        Finish(missionID);
+    Press("Leg2");
+    EXPECT_FALSE(Shows("LockObj"));
+    for (int i = 0; i < 3; ++i) {
+        Press("ClearObj/ReceiveBtn");
+        Press("Collect");
+    }
+    Press("Leg3");
+    EXPECT_FALSE(Shows("LockObj"));
+    Press("ClearObj/ReceiveBtn");
+    Press("Collect");
+    EXPECT_TRUE(BMUserInfo::GetMission(8207)->IsReceived);
+    ExpectStoreMatchesAccount();
+}
+
+} // namespace
