@@ -23,7 +23,6 @@ struct Lists {
         PopupboxArtifactOptionChange,
         PopupBoxAttendance,
         PopupboxBgmEnhance,
-        PopupBoxCBTActionEvent,
         PopupboxChat,
         PopupboxDebugToast,
         PopupboxEvent,

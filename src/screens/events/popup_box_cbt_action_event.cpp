@@ -1,0 +1,198 @@
+#include "base/enums/rewards/eevent.h"
+#include "base/records/events/br_attendance_event.h"
+#include "base/records/events/br_attendance_event2.h"
+#include "base/records/events/br_event_info.h"
+#include "content/rows/event_rows.h"
+#include "content/tables/row_search.h"
+#include "data/player/offers/events.h"
+#include "data/player/server_time.h"
+#include "data/rules/events/event_arguments.h"
+#include "data/rules/events/event_list.h"
+#include "data/rules/events/event_lookups.h"
+#include "data/rules/events/event_missions.h"
+#include "data/rules/events/events.h"
+#include "data/rules/missions/mission_info.h"
+#include "data/rules/missions/missions.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/controls/toggle.h"
+#include "framework/popups/popup_box_base.h"
+#include "screens/events/event_action_play_ui.h"
+#include "screens/events/event_attendance_ui.h"
+#include "widgets/missions/mission_event_ui.h"
+
+namespace {
+
+bool HasAttendanceEvent(UserCondition type)
+{
+    const auto record = BMUserInfo::GetAttendanceEventInfo(ToInt(type));
+    const DateTime now = BMUserInfo::GetTime();
+    return record && !BMResource::GetAttendaceEventInfo(ToInt(type)).empty() && record->tmStartEvent <= now &&
+           now <= record->tmEndEvent;
+}
+
+// For one that runs.
+bool HasGiftWaiting(UserCondition type)
+{
+    const auto record = BMUserInfo::GetAttendanceEventInfo(ToInt(type));
+    const auto lastDay = LargestOf(BMResource::GetAttendaceEventInfo(ToInt(type)), &AttendanceEventInfo::Day).value_or(0);
+    return record->RewardCount < std::min(lastDay, record->AttendanceCount);
+}
+
+bool HasSevenDaysGiftWaiting()
+{
+    const auto record = BMUserInfo::GetAttendanceEvent2Info();
+    return AnyOf(BMResource::GetAttendaceEvent2Info(), [&](const AttendanceEventInfo& row) {
+        return row.Day <= record->AttendanceCount && row.Day > record->RewardCount;
+    });
+}
+
+bool HasTimedMissions(std::int32_t missionType)
+{
+    for (const auto& event : BMEvent::TryGetEventTime(EEVENT::EVENT_ID_5005))
+        for (const std::int32_t id : BMEvent::ArgumentToIDs(event->Arg2))
+            if (BMMission::GetMissionInfo(id)->eventType == missionType)
+                return true;
+    return false;
+}
+
+bool HoldsMissionsOf(EEVENT kind)
+{
+    const auto isAny = [](const MissionInfo&) { return true; };
+    return !BMEvent::GatherMissions(BMEvent::TryGetEventTime(kind), isAny).missions.empty();
+}
+
+} // namespace
+
+// What runs for the player, on one page for each kind: attendances, points, trades and missions.
+// Every toggle, panel and badge is optional.
+class PopupBoxCBTActionEvent : public PopupBoxBase {
+public:
+    ENUM_IN_CLASS(ESTATE,
+        ATTENDANCE = 0,
+        BEGINNER_ATTENDANCE = 1,
+        NORMAL_USER_ATTENDANCE = 2,
+        RETURNEE_ATTENDANCE = 3,
+        POINT_COLLECTION = 4,
+        Celebration100 = 5,
+        EVENT1 = 6,
+        TRADE = 7,
+        ZEVUZO_MISSION1 = 8,
+        ZEVUZO_MISSION2 = 9,
+        ATTENDANCE_EVENT2 = 10,
+        ZEVUZO_MISSION3 = 11,
+        ZEVUZO_MISSION4 = 12,
+        BEGINNER_MISSION = 13,
+        RETURNER_MISSION = 14,
+        NORMAL_USER_MISSION = 15)
+
+    Link<Button> closeBtn;
+    Link<Toggle> attendanceToggle, beginnerAttendanceToggle, normalUserAttendanceToggle, returneeAttendanceToggle;
+    Link<SceneObject> attendanceObj, attendanceAlarm, beginnerAlarm, normalUserAlarm, returneeAlarm;
+    Link<EventAttendanceUI> beginnerAttendanceObject, normalUserAttendanceObject, returneeAttendanceObject;
+    Link<Toggle> pointCollectionToggle, celebration100Toggle, event1Toggle, tradeEventToggle;
+    Link<EventActionPlayUI> pointCollectionObject;
+    Link<SceneObject> celebration100UI, event1Obj, tradeObj;
+    Link<Toggle> missionEvent1Toggle, missionEvent2Toggle, missionEvent3Toggle, missionEvent4Toggle;
+    Link<MissionEventUI> missionEventUI1, missionEventUI2, missionEventUI3, missionEventUI4;
+    Link<Toggle> attendanceEvent2Toggle;
+    Link<SceneObject> attendanceEvent2, attendanceEvent2Alarm;
+    Link<Toggle> beginnerMissionEventToggle, returnnerMissionEventToggle, normalUserMissionEventToggle;
+    Link<MissionEventUI2> beginnerMissionEventUI, returnnerMissionEventUI, normalUserMissionEventUI;
+    FIELDS_OF(PopupBoxBase, closeBtn, attendanceToggle, beginnerAttendanceToggle, normalUserAttendanceToggle,
+              returneeAttendanceToggle, attendanceObj, attendanceAlarm, beginnerAlarm, normalUserAlarm, returneeAlarm,
+              beginnerAttendanceObject, normalUserAttendanceObject, returneeAttendanceObject, pointCollectionToggle,
+              celebration100Toggle, event1Toggle, tradeEventToggle, pointCollectionObject, celebration100UI, event1Obj, tradeObj,
+              missionEvent1Toggle, missionEvent2Toggle, missionEvent3Toggle, missionEvent4Toggle, missionEventUI1,
+              missionEventUI2, missionEventUI3, missionEventUI4, attendanceEvent2Toggle, attendanceEvent2, attendanceEvent2Alarm,
+              beginnerMissionEventToggle, returnnerMissionEventToggle, normalUserMissionEventToggle, beginnerMissionEventUI,
+              returnnerMissionEventUI, normalUserMissionEventUI)
+
+protected:
+    void Start() override
+    {
+        CloseOnPress(closeBtn);
+        WireTabs();
+        OfferAttendances();
+        OfferEvents();
+        OfferMissions();
+    }
+
+private:
+    void WireTabs()
+    {
+        using enum ESTATE;
+        AddTab(ATTENDANCE, attendanceToggle, attendanceObj);
+        AddTab(BEGINNER_ATTENDANCE, beginnerAttendanceToggle, ObjectOf(beginnerAttendanceObject));
+        AddTab(NORMAL_USER_ATTENDANCE, normalUserAttendanceToggle, ObjectOf(normalUserAttendanceObject));
+        AddTab(RETURNEE_ATTENDANCE, returneeAttendanceToggle, ObjectOf(returneeAttendanceObject));
+        AddTab(POINT_COLLECTION, pointCollectionToggle, ObjectOf(pointCollectionObject));
+        AddTab(Celebration100, celebration100Toggle, celebration100UI);
+        AddTab(EVENT1, event1Toggle, event1Obj);
+        AddTab(TRADE, tradeEventToggle, tradeObj);
+        AddTab(ZEVUZO_MISSION1, missionEvent1Toggle, ObjectOf(missionEventUI1));
+        AddTab(ZEVUZO_MISSION2, missionEvent2Toggle, ObjectOf(missionEventUI2));
+        AddTab(ZEVUZO_MISSION3, missionEvent3Toggle, ObjectOf(missionEventUI3));
+        AddTab(ZEVUZO_MISSION4, missionEvent4Toggle, ObjectOf(missionEventUI4));
+        AddTab(ATTENDANCE_EVENT2, attendanceEvent2Toggle, attendanceEvent2);
+        AddTab(BEGINNER_MISSION, beginnerMissionEventToggle, ObjectOf(beginnerMissionEventUI));
+        AddTab(RETURNER_MISSION, returnnerMissionEventToggle, ObjectOf(returnnerMissionEventUI));
+        AddTab(NORMAL_USER_MISSION, normalUserMissionEventToggle, ObjectOf(normalUserMissionEventUI));
+    }
+
+    void AddTab(ESTATE tab, Link<Toggle> toggle, Link<SceneObject> panel)
+    {
+        if (toggle)
+            toggle->OnSwitchedOn().Subscribe(this, [this, tab] { state.Set(tab); });
+        if (panel)
+            state.Subscribe(this, [tab, panel](ESTATE chosen) { panel->Show(chosen == tab); });
+    }
+
+    template<class Panel> static Link<SceneObject> ObjectOf(Link<Panel> panel)
+    {
+        return panel ? Link<SceneObject>(panel->Object()) : nullptr;
+    }
+
+    void OfferAttendances()
+    {
+        ShowIf(attendanceAlarm, BMEvent::GetIsAttendanceAlram());
+        for (const auto& [toggle, panel, alarm] :
+             {std::tuple(normalUserAttendanceToggle, normalUserAttendanceObject, normalUserAlarm),
+              {beginnerAttendanceToggle, beginnerAttendanceObject, beginnerAlarm},
+              {returneeAttendanceToggle, returneeAttendanceObject, returneeAlarm}}) {
+            const bool isOffered = panel && HasAttendanceEvent(panel->eventType);
+            ShowIf(toggle, isOffered);
+            ShowIf(alarm, isOffered && HasGiftWaiting(panel->eventType));
+        }
+        const bool hasSevenDays = BMEvent::CheckEvent(EEVENT::EVENT_ID_1009);
+        ShowIf(attendanceEvent2Toggle, hasSevenDays);
+        ShowIf(attendanceEvent2Alarm, hasSevenDays && HasSevenDaysGiftWaiting());
+    }
+
+    void OfferEvents()
+    {
+        ShowIf(pointCollectionToggle, pointCollectionObject && BMUserInfo::GetActionEvent(pointCollectionObject->eventUID));
+        ShowIf(tradeEventToggle, BMEvent::CheckEvent(EEVENT::EVENT_ID_5003));
+    }
+
+    void OfferMissions()
+    {
+        for (const auto& [toggle, panel] : {std::pair(missionEvent1Toggle, missionEventUI1),
+                                            {missionEvent2Toggle, missionEventUI2},
+                                            {missionEvent3Toggle, missionEventUI3},
+                                            {missionEvent4Toggle, missionEventUI4}})
+            ShowIf(toggle, panel && HasTimedMissions(panel->missionType));
+        ShowIf(beginnerMissionEventToggle, HoldsMissionsOf(EEVENT::EVENT_ID_1013));
+        ShowIf(returnnerMissionEventToggle, HoldsMissionsOf(EEVENT::EVENT_ID_1014));
+        ShowIf(normalUserMissionEventToggle, HoldsMissionsOf(EEVENT::EVENT_ID_1015));
+    }
+
+    static void ShowIf(Link<Toggle> toggle, bool on) { ShowIf(ObjectOf(toggle), on); }
+    static void ShowIf(Link<SceneObject> object, bool on)
+    {
+        if (object)
+            object->Show(on);
+    }
+
+    Reactive<ESTATE> state{ESTATE::ATTENDANCE};
+};
+COMPONENT(PopupBoxCBTActionEvent)

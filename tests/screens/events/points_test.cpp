@@ -1,0 +1,99 @@
+#include "base/enums/bm_error.h"
+#include "base/enums/modes/contents_type.h"
+#include "base/record_lists.h"
+#include "base/records/events/br_action_event.h"
+#include "data/player/offers/events.h"
+#include "data/player/possessions/units.h"
+#include "data/rules/heroes/growth.h"
+#include "sample/server/core/handler.h"
+#include "support/piece_test.h"
+#include "widgets/events/point_track.h"
+
+using enum EPopupboxType;
+
+namespace {
+
+constexpr std::int32_t LongMarch = 1;
+constexpr std::int32_t Daily = 1, Total = 2;
+
+class PointEventsTest : public PieceTest {
+protected:
+    static const BRActionEvent& Event() { return *BMUserInfo::GetActionEvent(LongMarch); }
+    static std::pair<std::int32_t, std::int32_t> Points() { return {Event().DailyPoint, Event().TotalPoint}; }
+
+    void FetchEvents()
+    {
+        Session().proxy.CheckEventInfoReq(RmiContext::Reliable);
+        Settle();
+    }
+
+    // The code of the refusal, or 0.
+    std::int32_t Claim(std::int32_t track, std::int32_t points)
+    {
+        Session().proxy.GetActionEventRewardReq(RmiContext::Reliable, LongMarch, track, points);
+        Settle();
+        BMPopupBox::CloseAllPopupBox();
+        Settle();
+        return TakeRefusal();
+    }
+
+    static std::vector<Link<PointTrackStep>> ClaimableSteps()
+    {
+        auto steps = Scene::Root().GetAllBelow<PointTrackStep>(SceneObject::Search::ShownOnly);
+        std::erase_if(steps, [](const auto& step) { return !step->glow->IsShown(); });
+        return {steps.begin(), steps.end()};
+    }
+};
+
+TEST_F(PointEventsTest, PlayEarnsPointsUpToTheDaysLimitAndANewDayBeginsAtNone)
+{
+    Go(SceneType::EMenu);
+    ASSERT_EQ(Points(), std::pair(65, 540));
+    const auto hero = FindFirst(BMUserInfo::GetUnitList(), [](const BRUnitInfo& unit) {
+        return !BMUnit::CheckMaxLevelUnit(unit) && BMUnit::CheckLevelUp(unit) == BMError::None;
+    });
+    ASSERT_TRUE(hero);
+    Session().proxy.UnitLevelUpReq(RmiContext::Reliable, hero->UID);
+    FetchEvents();
+    EXPECT_EQ(Points(), std::pair(67, 542));
+
+    OnServer([] { Server::Count(CollectionType::ContentsPlayCount, ToInt(ContentsType::Dungeon), 50); });
+    FetchEvents();
+    EXPECT_EQ(Points(), std::pair(100, 575));
+
+    EXPECT_NE(Claim(Total, 1000), 0);
+    EXPECT_NE(Claim(Daily, 30), 0) << "it was taken before";
+    EXPECT_EQ(Claim(Daily, 60), 0);
+    EXPECT_EQ(Claim(Total, 500), 0);
+    EXPECT_NE(Claim(Daily, 60), 0);
+    Refresh();
+    ExpectStoreMatchesAccount();
+
+    Advance(TimeSpan::FromDays(1));
+    FetchEvents();
+    EXPECT_EQ(Points(), std::pair(0, 575));
+    OnServer([] { Server::Count(CollectionType::ContentsPlayCount, ToInt(ContentsType::Dungeon), 50); });
+    FetchEvents();
+    EXPECT_EQ(Claim(Daily, 60), 0);
+    EXPECT_NE(Claim(Total, 500), 0) << "the whole event's steps stay taken";
+}
+
+TEST_F(PointEventsTest, AStepIsClaimedOnThePageOfAllEvents)
+{
+    Go(SceneType::EMenu);
+    Open(PopupBoxCBTActionEvent, nullptr);
+    Press("PointCollectionToggle");
+    ASSERT_EQ(ClaimableSteps().size(), 2u);
+
+    TakeRequests();
+    const auto step = ClaimableSteps().front();
+    step->btn->Press();
+    step->btn->Press();
+    Settle();
+    EXPECT_EQ(std::ranges::count(TakeRequests(), "GetActionEventRewardReq"), 1);
+    Press("Collect");
+    EXPECT_EQ(ClaimableSteps().size(), 1u);
+    ExpectStoreMatchesAccount();
+}
+
+} // namespace
