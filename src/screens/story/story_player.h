@@ -55,8 +55,9 @@ protected:
     bool IsNearlyOver() const { return !EntryAt(actionIndex + 1); }
     bool IsHurried() const { return isHurried; }
 
-    Link<StoryAction> preAction; // the one that began last
-    bool nextAction = false;     // an entry is held back
+    OrderedMap<std::string, Link<StoryAction>> actionList; // all that have begun, by their entries' names
+    Link<StoryAction> preAction;                           // the one that began last
+    bool nextAction = false;                               // an entry is held back
 
 private:
     void NextAction() { Advance(/*mayRest=*/true); }
@@ -69,7 +70,6 @@ private:
     void PassOver();
     void Release();
 
-    OrderedMap<std::string, Link<StoryAction>> actionList; // all that have begun, by their entries' names
     std::int32_t actionIndex = -1;
     bool isHurried = false;
     bool hasEnded = false;

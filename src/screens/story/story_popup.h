@@ -9,7 +9,11 @@ public:
     Link<Button> skip;
     FIELDS_OF(PopupBoxBase, skip)
 
-    void InitPopupbox(Ref<PopupBoxArg> boxArg) override { arg = Expect<PBStory>(boxArg); }
+    void InitPopupbox(Ref<PopupBoxArg> boxArg) override
+    {
+        arg = Expect<PBStory>(boxArg);
+        isBackground = false; // it covers the screen, so nothing that could be blurred is seen
+    }
     void ClosePopup() override { arg->subjectEnd.Publish(0); }
 
 protected:

@@ -2,7 +2,7 @@
 
 #include "content/assets/asset.h"
 #include "framework/actions/story_playback.h"
-#include "screens/story/webtoon_base_action.h"
+#include "screens/story/webtoon_cut_box.h"
 #include "screens/story/webtoon_pack.h"
 
 COMPONENT(WebtoonPlayer)
@@ -12,12 +12,31 @@ namespace {
 // Balloons as near as this are read together, and panels as near as this are seen together.
 constexpr Vec2 BalloonReach{480, 360};
 constexpr Vec2 PanelReach{1920, 720};
+// How far balloons may reach out of their panel.
+constexpr float Overhang = 160;
+
+Rect BoundsOf(const Transform& transform)
+{
+    const auto corners = transform.WorldCorners();
+    const auto [left, right] = std::ranges::minmax(corners, {}, &Vec3::x);
+    const auto [low, high] = std::ranges::minmax(corners, {}, &Vec3::y);
+    return Rect::Between({left.x - Overhang, low.y - Overhang}, {right.x + Overhang, high.y + Overhang});
+}
 
 } // namespace
 
 Subject<std::int32_t>& WebtoonPlayer::Steps() const
 {
     return BMContents::nextWebtoonAction();
+}
+
+// A long comic costs no more than the panels in sight.
+void WebtoonPlayer::LateUpdate()
+{
+    const Rect view = BoundsOf(rootWebtoonBox->Parent()->transform);
+    for (const auto& [name, action] : actionList)
+        if (const auto panel = action ? action->Object()->Get<WebtoonCutBox>() : nullptr)
+            panel->Object()->SetResting(!view.Overlaps(BoundsOf(panel->Object()->transform)));
 }
 
 const StoryEntry* WebtoonPlayer::EntryAt(std::int32_t index) const

@@ -14,6 +14,7 @@ public:
     Subject<std::int32_t>& Steps() const override;
 
 protected:
+    void LateUpdate() override;
     const StoryEntry* EntryAt(std::int32_t index) const override;
     Stream<Link<SceneObject>> MakeObject(const StoryEntry& entry) override;
     void Prepare(Link<StoryAction> next, const StoryEntry& entry) override;
