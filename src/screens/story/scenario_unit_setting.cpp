@@ -82,19 +82,22 @@ void ScenarioUnitSetting::ActionInit(Link<SceneObject>)
     const auto places = PlacesFor(unitList.size());
     for (std::size_t i = 0; i < unitList.size(); ++i) {
         const auto& figure = unitList[i];
-        figure->SetDetailSkeleton();
+        figure->SetDetailSkeleton(figure->detailID, UnitDetailSpineAniType::S_Wait, /*bShadow=*/false);
         figure->Object()->transform.SetAnchoredPosition({PlaceAt(places, i), 0});
-        figure->Object()->Show(false);
-        figure->SetDark();
         figure->Object()->transform.SetLocalScale(ListenerScale);
-        figure->SetAnimation(UnitDetailSpineAniType::S_Wait, /*voice=*/false);
-        figure->StopAnimation();
+        figure->Object()->Show(false);
     }
     Object()->Show(false);
 }
 
+// Nobody enters before his picture is there.
 Sequence ScenarioUnitSetting::Steps(Link<ScenarioUnitSetting>)
 {
     Object()->Show(true);
     co_await Seconds(MoveSeconds);
+    co_await Until([this] { return std::ranges::none_of(unitList, [](const auto& figure) { return figure->IsLoading(); }); });
+    for (const auto& figure : unitList) {
+        figure->SetDark();
+        figure->StopAnimation();
+    }
 }

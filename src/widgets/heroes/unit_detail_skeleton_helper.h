@@ -24,6 +24,8 @@ public:
 
     void SetDetailSkeleton(std::int32_t id, Animation animation, bool bShadow);
     void SetDetailSkeleton() { SetDetailSkeleton(detailID, aniName, false); }
+    // Until the figure has arrived, or can't come.
+    bool IsLoading() const { return figureLoad.IsActive(); }
 
     // Without a table row these change nothing. A hero's record shows its skin, and the idle of its grade.
     void SetUnitAnimation(std::int32_t heroID, Animation animation, bool shadow, std::int32_t skinIndex = -1);

@@ -1,3 +1,4 @@
+#include "content/assets/asset.h"
 #include "content/tables/table_loader.h"
 #include "content/texts/bm_string.h"
 #include "engine/core/text.h"
@@ -7,8 +8,10 @@
 #include "framework/popup_args/story.h"
 #include "framework/scenes/bm_scene.h"
 #include "sample/server/sample_screens.h"
+#include "screens/story/popupbox_check_skip_scenario.h"
 #include "screens/story/scenario_dialog.h"
 #include "screens/story/webtoon_cut_box.h"
+#include "support/interface_test.h"
 #include "support/popup_test.h"
 
 using testing::ElementsAre;
@@ -187,6 +190,36 @@ TEST_F(Stories, AComicIsReadPageByPage)
     }
     EXPECT_THAT(panels, ElementsAre(1, 2, 3, 4, 6, 6, 0));
     EXPECT_EQ(Clock::TimeScale(), 1);
+}
+
+TEST_F(Stories, TheSkipQuestionAnswersOnceAndGoes)
+{
+    for (const auto& [button, answer] : {std::pair("OkBtn", "yes"), {"CancelBtn", "no"}}) {
+        const auto panel = BMAsset::LoadAsObservable("common", "PopupboxCheckSkipScenario")
+                               .Value()
+                               ->Instantiate(InterfaceTest::OnCanvas(R"({"at": "fill"})"))
+                               ->Get<PopupboxCheckSkipScenario>();
+        panel->strTitle = "Skip";
+        panel->subjectYes.Subscribe(&lifetime, [this] { trace("yes"); });
+        panel->subjectNo.Subscribe(&lifetime, [this] { trace("no"); });
+        Frames(2);
+        Tap(button);
+        EXPECT_EQ(trace.Take(), answer);
+        EXPECT_FALSE(panel->IsShown());
+    }
+}
+
+// The tool of those who write stories.
+TEST_F(Stories, AScenarioAndAComicCanBeTriedOut)
+{
+    BMAsset::LoadAsObservable("scenes/sandbox", "StoryTest").Value()->Instantiate(nullptr);
+    Frames(2);
+    for (const auto& [button, type] : {std::pair("PlayScenario", PopupboxScenario), {"PlayComic", PopupboxWebtoon}}) {
+        Tap(button);
+        EXPECT_TRUE(IsOpen(type));
+        Tap("skip");
+        EXPECT_FALSE(IsOpen(type));
+    }
 }
 
 // Every scene, in every language and shape of screen, to its end.
