@@ -1,9 +1,13 @@
+#include "battle/modes/tutorial_lesson.h"
+#include "battle/scene/panel/play_chain2.h"
+#include "battle/scene/panel/play_control_pannel2.h"
 #include "data/player/offers/missions.h"
 #include "data/player/player_state.h"
 #include "data/player/possessions/parties.h"
 #include "data/player/possessions/units.h"
 #include "data/rules/dungeons/progression.h"
 #include "engine/ui/input/simulated_input.h"
+#include "engine/ui/screen.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/story/bm_tutorial.h"
 #include "framework/story/tutorial_common_scene.h"
@@ -13,34 +17,38 @@
 
 namespace {
 
-// A new account's first minutes, in which the player does only what the pointer shows.
+// A new account's first minutes, in which the player does only what the pointer shows. Stories and notices in between he closes.
 class FirstSteps : public ModeTest {
 protected:
-    FirstSteps() : ModeTest(std::nullopt) { Begin(); }
-
-    void Begin()
+    FirstSteps() : ModeTest(std::nullopt)
     {
         servers.playsTutorials = true;
         SignIn(PlayerKind::New);
+        Enter();
+    }
+
+    static void Enter()
+    {
         Build(R"({"template": "common:TutorialManager"})");
         BMScene::LoadScene(SceneType::EMenu);
     }
 
+    // Of the step that waits for the player.
     static Link<TutorialPointer> Pointer()
     {
         const auto steps = BMTutorial::common();
         const auto step = steps && !BMScene::isMoveScene() ? steps->currentTutorialStep : nullptr;
-        return step && step->IsShown() && !step->IsComplete() ? step->Object()->Get<TutorialPointer>() : nullptr;
+        const auto pointer = step && step->IsShown() && !step->IsComplete() ? step->Object()->Get<TutorialPointer>() : nullptr;
+        return pointer && !pointer->IsCovered() ? pointer : nullptr;
     }
 
     // Answers whether there was anything to do.
-    static bool Follow(const Link<TutorialPointer>& pointer)
+    static bool Follow()
     {
+        const auto pointer = Pointer();
         if (!pointer)
-            return false;
-        if (pointer->IsCovered())
-            return SimulatedInput::TapNamed("ConfirmBtn") || SimulatedInput::TapNamed("Confirm") ||
-                   SimulatedInput::TapNamed("CloseBtn");
+            return std::ranges::any_of(std::array{"Buttons/skip", "PopupboxMovie/skip", "Confirm", "CloseBtn"},
+                                       SimulatedInput::TapNamed);
         const auto targets = pointer->Targets();
         if (targets.size() > 1)
             SimulatedInput::Drag(SimulatedInput::CenterOf(targets[0]), SimulatedInput::CenterOf(targets[1]));
@@ -48,9 +56,7 @@ protected:
             SimulatedInput::Tap(SimulatedInput::CenterOf(targets[0]));
         else if (pointer->touch)
             SimulatedInput::Tap(SimulatedInput::CenterOf(pointer->touch));
-        else
-            return false;
-        return true;
+        return !targets.empty() || pointer->touch;
     }
 
     static bool IsInHub()
@@ -59,11 +65,20 @@ protected:
     }
 
     // Up to the hub, or for so many moves.
-    void Play(int moves = 1000)
+    void Play(int moves = 1000, const std::function<void()>& disturb = [] {})
     {
         PlayUntil([&] {
-            moves -= Follow(Pointer());
+            disturb();
+            moves -= Follow();
             return IsInHub() || moves <= 0;
+        });
+    }
+
+    void PlayToStep(std::string_view name)
+    {
+        PlayUntil([&] {
+            const auto pointer = Pointer();
+            return (pointer && pointer->Object()->name == name && !pointer->Targets().empty()) || (Follow(), false);
         });
     }
 
@@ -81,6 +96,73 @@ TEST_F(FirstSteps, ThePointerLeadsThroughTheFirstBattleToATeamAndTheHub)
     Play();
     EXPECT_TRUE(BMContents::CheckDungeonClear(1));
     ExpectFirstTeam();
+}
+
+TEST_F(FirstSteps, StrayTouchesAndTheBackKeyBreakNoStep)
+{
+    Play(1000, [] {
+        SimulatedInput::PressKey(Key::Escape);
+        for (const Vec2 corner : {Vec2{5, 5}, {640, 700}, {1275, 300}})
+            SimulatedInput::Tap(corner);
+        Follow();
+    });
+    EXPECT_TRUE(BMContents::CheckDungeonClear(1));
+    ExpectFirstTeam();
+}
+
+TEST_F(FirstSteps, WhoeverIsKilledGoesOnAtTheNextStart)
+{
+    for (const int moves : {2, 9, 25, 3, 4}) {
+        Play(moves);
+        RestartBoth();
+        Enter();
+    }
+    Play();
+    ExpectFirstTeam();
+}
+
+TEST_F(FirstSteps, ARefusedRequestIsMadeAgain)
+{
+    for (const char* request : {"DungeonStartReq", "TutorialRoguelikeSettingReq"})
+        RefuseNext(request);
+    Play(1000, [] {
+        // Nothing points there any more.
+        if (!Pointer())
+            SimulatedInput::TapNamed("GameStartBtn");
+    });
+    EXPECT_TRUE(BMContents::CheckDungeonClear(1));
+    ExpectFirstTeam();
+}
+
+TEST_F(FirstSteps, WhoeverSkipsGetsTheSame)
+{
+    PlayToStep("Fuse");
+    Press("SkipAll");
+    Press("Buttons/Skip");
+    PlayUntil([] { return IsInHub(); });
+    ExpectFirstTeam();
+}
+
+TEST_F(FirstSteps, TheBattleTakesOnlyTheMoveThatIsTaught)
+{
+    PlayToStep("Fuse");
+    const auto scene = BattleScene();
+    const auto blocks = [&] { return scene->battle->board.GetTeamControlChain(UnitTeam::Team1p); };
+    Pass(0.5); // the blocks close up
+    const auto targets = Pointer()->Targets();
+    const Vec2 from = SimulatedInput::CenterOf(targets[0]);
+    const ChainBar before = blocks();
+
+    SimulatedInput::Tap(from);
+    SimulatedInput::Drag(from, from + Screen::FromCanvas({0, 100}));
+    Pass(0.5);
+    EXPECT_EQ(blocks(), before) << "neither places the block";
+    EXPECT_FALSE(SimulatedInput::TapNamed("BtnTurnAction"));
+    EXPECT_EQ(scene->battle->useMana, 0);
+    SimulatedInput::Drag(from, SimulatedInput::CenterOf(targets[1]));
+    Pass(0.5);
+    EXPECT_EQ(Pointer()->Object()->name, "Fused");
+    EXPECT_EQ(scene->battle->useMana, 0) << "the taught fusion is not the player's";
 }
 
 } // namespace
