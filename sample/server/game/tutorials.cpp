@@ -36,10 +36,19 @@ void Finish(std::int32_t tutorialID)
     BMUserInfo::AddTutorial(tutorialID);
 }
 
+// A row of the table "guides", which explain single features.
+struct Guide {
+    std::int32_t tutorialID = -1;
+
+    FIELDS(tutorialID)
+};
+
 void FinishAll()
 {
     for (const auto& tutorial : Tutorials::All())
         Finish(tutorial->tutorialID);
+    for (const auto& guide : ServerTable<Guide>("guides"))
+        Finish(guide->tutorialID);
 }
 
 // Answers whether they are new: the first choice stands.

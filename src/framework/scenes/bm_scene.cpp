@@ -129,6 +129,16 @@ void GiveUpChange(const Whereabouts& before)
     state->loadScene.Publish(CurrentScene());
 }
 
+// The scene that still stands may be one without a way out, such as the tutorial's last.
+void PassOverTutorial(std::int32_t tutorialID, const Whereabouts& before)
+{
+    static_cast<Whereabouts&>(*state) = before;
+    state->isMoveScene = false;
+    BMPopupBox::DestroyClearedPopups();
+    BMTutorial::PassOver(tutorialID);
+    LoadScene(EMenu, /*stack*/ false, /*refresh*/ true);
+}
+
 ::Sequence Change(Destination to, Whereabouts before)
 {
     const std::int32_t number = ++state->changeCount;
@@ -138,7 +148,7 @@ void GiveUpChange(const Whereabouts& before)
     } catch (const std::exception& error) {
         Log::Error("the change to the scene {} has failed: {}", to.name, error.what());
         hasLoaded = false;
-        GiveUpChange(before);
+        to.tutorialID ? PassOverTutorial(*to.tutorialID, before) : GiveUpChange(before);
     }
 
     // A newer change has taken the loading screen over.

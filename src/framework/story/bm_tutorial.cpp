@@ -24,6 +24,7 @@ struct State {
     std::int32_t playTutorialID = NoTutorial;
     Link<TutorialCommonScene> common;
     Subject<Ref<TutorialEvent>> dispatchEvent;
+    std::vector<std::int32_t> passedOver;
 };
 Managed<State> state;
 
@@ -78,7 +79,7 @@ void OnTutorialEvent(const TutorialEvent& event)
 // A tutorial that has become needless counts as finished.
 bool IsDue(const TutorialOpenSpec& tutorial)
 {
-    if (!Tutorials::IsReached(tutorial))
+    if (!Tutorials::IsReached(tutorial) || std::ranges::count(state->passedOver, tutorial.tutorialID) > 0)
         return false;
     if (!tutorial.CheckSkipTutorial())
         return true;
@@ -102,6 +103,12 @@ bool CheckOpenTutorial()
             return true;
         }
     return false;
+}
+
+void PassOver(std::int32_t tutorialID)
+{
+    state->passedOver.push_back(tutorialID);
+    playTutorialID() = NoTutorial;
 }
 
 bool CheckTutorialClearDungeon(std::int32_t dungeonID)

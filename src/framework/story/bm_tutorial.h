@@ -25,6 +25,9 @@ inline bool IsPlaying()
 // from now on.
 bool CheckOpenTutorial();
 
+// One that can't be shown is not due again until the next start.
+void PassOver(std::int32_t tutorialID);
+
 // Whether clearing that dungeon opens one.
 bool CheckTutorialClearDungeon(std::int32_t dungeonID);
 

@@ -1,7 +1,10 @@
 #include "content/assets/asset.h"
+#include "data/player/offers/missions.h"
+#include "data/rules/dungeons/progression.h"
 #include "engine/flow/clock.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/label.h"
+#include "framework/scenes/bm_scene.h"
 #include "framework/story/bm_tutorial.h"
 #include "framework/story/tutorial_guide.h"
 #include "framework/story/tutorial_item.h"
@@ -38,6 +41,7 @@ protected:
     {
         if (helper)
             helper->SetDetailSkeleton();
+        BMScene::OnLoadStart().Subscribe(this, [this] { Object()->Destroy(); });
         FindExit();
         SaveWhenCleared();
         RunWith(this, PlaySteps());
@@ -130,3 +134,21 @@ public:
     FIELDS_OF(Component, textList)
 };
 COMPONENT(PopupBoxTutorialImg)
+
+// Opens a guide for whoever sees this screen for the first time after a dungeon has been cleared.
+class FirstVisitGuide : public Component {
+public:
+    std::string guide; // its template
+    std::int32_t tutorialID = BMTutorial::NoTutorial;
+    std::int32_t dungeonClear = -1;
+    FIELDS_OF(Component, guide, tutorialID, dungeonClear)
+
+protected:
+    void Start() override
+    {
+        const bool isNews = !BMUserInfo::CheckClearTutorial(tutorialID) && BMContents::CheckDungeonClear(dungeonClear);
+        if (isNews && !BMTutorial::IsPlaying() && BMTutorial::Canvas())
+            BMTutorial::ShowTutorial(guide);
+    }
+};
+COMPONENT(FirstVisitGuide)

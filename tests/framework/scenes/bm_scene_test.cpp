@@ -126,6 +126,18 @@ TEST_F(SceneManager, ATutorialSceneStandsInForTheCurrentOneAndDoesNotEndALaterCh
     EXPECT_FALSE(BMScene::CheckTutorialSceneFile(8));
 }
 
+TEST_F(SceneManager, ATutorialThatCanNotBeShownLeadsToTheMainMenu)
+{
+    BMScene::LoadTutorialScene(7, 0);
+    Arrive();
+    BMTutorial::playTutorialID() = 7;
+    BMScene::LoadTutorialScene(7, 1);
+    Arrive();
+    EXPECT_EQ(Scene::Name(), "MenuScenePrefab");
+    EXPECT_FALSE(BMTutorial::IsPlaying());
+    EXPECT_THAT(TakeErrors(), Contains(HasSubstr("TutorialScenePrefab7_1")));
+}
+
 TEST_F(SceneManager, ATutorialSceneCanMoveOnToTheScreenForWhichItStoodIn)
 {
     BMScene::LoadTutorialScene(7, 0);

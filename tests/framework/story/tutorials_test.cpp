@@ -130,6 +130,39 @@ TEST_F(TutorialPointers, OnlyTheControlCanBeTouchedInEveryShapeOfScreen)
     EXPECT_TRUE(step->Get<TutorialItem>()->IsComplete());
 }
 
+TEST_F(TutorialPointers, AGuideIsRememberedOnceItHasBeenSeenOrSkipped)
+{
+    constexpr std::int32_t IdleChestGuide = 1001;
+    Build(R"({"Canvas": {}, "+IdleChest": {"template": "Panel"}})");
+    const auto open = [] {
+        BMUserInfo::State().vecTutorial.clear();
+        BMTutorial::ShowTutorial("GuideIdleChest");
+        Pass(0.5);
+        EXPECT_FALSE(SimulatedInput::TapNamed("Exit"));
+    };
+    open();
+    for (int touch = 0; touch < 4; ++touch) {
+        EXPECT_TRUE(SimulatedInput::TapNamed("Touch"));
+        Pass(0.4);
+    }
+    EXPECT_TRUE(BMUserInfo::CheckClearTutorial(IdleChestGuide));
+    EXPECT_FALSE(BMTutorial::Canvas()->FindBelow("GuideIdleChest"));
+
+    open();
+    Pass(3);
+    EXPECT_TRUE(SimulatedInput::TapNamed("Exit"));
+    Pass(0.4);
+    EXPECT_TRUE(SimulatedInput::TapNamed("Buttons/GoOn"));
+    Pass(0.4);
+    EXPECT_FALSE(BMUserInfo::CheckClearTutorial(IdleChestGuide));
+    EXPECT_TRUE(SimulatedInput::TapNamed("Exit"));
+    Pass(0.4);
+    EXPECT_TRUE(SimulatedInput::TapNamed("Buttons/Skip"));
+    Pass(0.4);
+    EXPECT_TRUE(BMUserInfo::CheckClearTutorial(IdleChestGuide));
+    EXPECT_FALSE(BMTutorial::Canvas()->FindBelow("GuideIdleChest"));
+}
+
 TEST_F(TutorialPointers, APopupThatComesMeanwhileIsAnsweredFirst)
 {
     PointAt(R"(["Here"])");
