@@ -222,6 +222,11 @@ bool IsSignIn(std::string_view name)
     return name == EnumName(SceneType::EAuth) || ToLower(name).starts_with("authscene");
 }
 
+bool IsTutorial(std::string_view name)
+{
+    return name.starts_with(TutorialScene);
+}
+
 void Open(const std::string& name)
 {
     if (!IsStartUp(name))

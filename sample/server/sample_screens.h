@@ -20,6 +20,8 @@ std::vector<std::string> PopupNames();
 bool IsStartUp(std::string_view name);
 // Whether it is a sign-in scene, which ends the present login.
 bool IsSignIn(std::string_view name);
+// Whether it is a tutorial's, which a new player sees before he has any hero.
+bool IsTutorial(std::string_view name);
 
 // For the texts that are loaded from now on. Chinese comes with the global edition.
 void ChooseLanguage(Language language);

@@ -63,6 +63,7 @@ Device::Device(const CommandLine& line, const std::string& screen) : line(line)
             requests.insert(call.name);
             return call.canRefuse && std::exchange(refusesNext, false) ? std::optional(Server::NotAllowed) : std::nullopt;
         };
+        servers->playsTutorials = SampleScreens::IsTutorial(screen);
         if (!SampleScreens::IsSignIn(screen))
             servers->SignIn(line.isNewPlayer ? Server::PlayerKind::New : Server::PlayerKind::Veteran);
     }

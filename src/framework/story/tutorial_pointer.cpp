@@ -198,7 +198,8 @@ void TutorialPointer::LayShade(const Rect& gap) const
 void TutorialPointer::PlaceBeside(const Rect& start, const Rect& area) const
 {
     const Rect room = Widened(Object()->transform.LocalRect(), -ScreenMargin);
-    const Vec2 size = words ? words->transform.Size() : Vec2{};
+    const bool isMoving = movesWords && words;
+    const Vec2 size = isMoving ? words->transform.Size() : Vec2{};
     const float depth = arrow->transform.Height();
     const float needed = size.y + depth + 2 * Gap + Hop;
     const float above = room.Max().y - area.Max().y;
@@ -213,7 +214,7 @@ void TutorialPointer::PlaceBeside(const Rect& start, const Rect& area) const
     };
     arrow->transform.SetAnchoredPosition(beside(start, Gap + depth / 2 + Hop * HopShare()));
     arrow->transform.SetLocalRotation({0, 0, side.y > 0 ? 180.0f : side.y < 0 ? 0.0f : side.x > 0 ? 90.0f : -90.0f});
-    if (!words)
+    if (!isMoving)
         return;
 
     const float extent = side.x != 0 ? size.x : size.y;

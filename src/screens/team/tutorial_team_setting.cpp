@@ -45,7 +45,7 @@ protected:
     void Update() override
     {
         const auto step = Step();
-        if (const auto pointer = step ? step->Object()->Get<TutorialPointer>() : nullptr)
+        if (const auto pointer = step && !step->skipBtn ? step->Object()->Get<TutorialPointer>() : nullptr)
             pointer->PointAt({Pages()[static_cast<std::size_t>(state.Value())].wayOn->Object()});
     }
 
