@@ -7,10 +7,16 @@
 #include "base/records/all.h"
 #include "data/player/modes/guild_wars_info.h"
 #include "data/player/player_state.h"
+#include "data/player/possessions/parties.h"
 #include "data/player/possessions/units.h"
+#include "data/player/records/br_unit_info_and_item.h"
 #include "data/player/seasons.h"
 #include "data/player/selection.h"
 #include "data/player/server_time.h"
+#include "data/rules/battles/damage_meter.h"
+#include "data/rules/battles/deal_meta.h"
+#include "data/rules/dungeons/dungeon_lookups.h"
+#include "framework/popup_args/battle.h"
 #include "framework/popup_args/guild.h"
 #include "framework/popup_args/guild_wars.h"
 #include "net/session/br_net_game_server.h"
@@ -174,6 +180,21 @@ template<std::int32_t Points, std::int32_t Theirs> Ref<PopupBoxArg> Result()
     return result;
 }
 
+template<std::int32_t DungeonID, bool IsWon> Ref<PopupBoxArg> BattleResult()
+{
+    GoToWar();
+    State().guildWarsPlay->PveDamage = 47'705;
+    for (const auto& slot : BMUserInfo::GetPartyInfo(PartyType::GuildWarsAttackPve))
+        if (const auto hero = BRUnitInfoAndItem::CreateUnitInfo(slot))
+            BMContents::AddDealMeta(hero, {.pos = static_cast<EUnitPosition>(slot->SlotIndex), .attack = 9'130});
+    const auto result = Ref<PBDungeonResult>::Make();
+    result->dungeonID = DungeonID;
+    result->dungeonName = BMContents::DungeonName(DungeonID);
+    result->clear = IsWon;
+    result->nextStageVisible = result->retryVisible = false;
+    return result;
+}
+
 template<class Arg> Ref<PopupBoxArg> Buffs()
 {
     const auto arg = Ref<Arg>::Make();
@@ -190,6 +211,9 @@ const Popups popups{
     {PopupboxGuildWarsRecord, NoRecords, "empty"},
     {PopupboxGuildWarsResult, Result<11, 8>},
     {PopupboxGuildWarsResult, Result<4, 9>, "lost"},
+    {PopupboxDungeonResult, BattleResult<40004, true>, "won duel"},
+    {PopupboxDungeonResult, BattleResult<40004, false>, "lost duel"},
+    {PopupboxDungeonResult, BattleResult<43002, true>, "war boss"},
     {PopupboxGuildWarsBuffSelect, Buffs<PBGuildWarsBuffSelect>},
     {PopupboxGuildWarsBuffInfo, Buffs<PBGuildWarsBuffInfo>},
 };

@@ -35,7 +35,9 @@ void GuildWarsPvpPointResourceReward::Init()
 void ResultModePanels::Show(const DungeonData& dungeon, const PBDungeonResult& result)
 {
     switch (dungeon.ModeType()) {
-    case ContentsType::GuildWarsPvp: guildwarsPvpPoint->displayValue = 1; return guildwarsPvpPoint->Init();
+    case ContentsType::GuildWarsPvp:
+        guildwarsPvpPoint->displayValue = 1;
+        return result.clear ? guildwarsPvpPoint->Init() : void();
     case ContentsType::GuildWarsPve:
         guildwarsPveDamageUI->Object()->Show(true);
         return guildwarsPveDamageUI->SetText(BMUserInfo::State().guildWarsPlay->PveDamage);
