@@ -18,7 +18,7 @@ MAKERS = {
 
 
 def add_art(orders, packs, problems):
-    """Gives back the movies that belong to no pack, by file name."""
+    """Gives back the movies and pictures that belong to no pack, by file name."""
     jobs = []
     for order in orders:
         with problems.at(order.place):
@@ -29,7 +29,7 @@ def add_art(orders, packs, problems):
     jobs.sort(key=lambda pair: list(MAKERS).index(pair[0].kind))
     make_all([job for _, job in jobs], problems)
 
-    movies = {}
+    plain = {}
     atlases = defaultdict(dict)
     for order, job in jobs:
         if not job.is_made:
@@ -41,9 +41,9 @@ def add_art(orders, packs, problems):
             elif order.pack:
                 packs[order.pack].add(name, job.result())
             else:
-                movies[name] = job.result()
+                plain[name] = job.result()
     add_atlases(atlases, packs, problems)
-    return movies
+    return plain
 
 
 def job_of(order):

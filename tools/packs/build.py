@@ -24,7 +24,8 @@ def build(problems):
     made_tables, made_texts = read_kits(problems)
     add_sample_packs(packs, made_texts, problems)
     orders = read_orders(RES / "art", BUILT_IN, problems) + read_orders(CONTENT / "art", None, problems)
-    movies = add_art(orders, packs, problems)
+    plain = add_art(orders, packs, problems)
+    movies = {name: data for name, data in plain.items() if name.endswith(".mp4")}
 
     built_in = packs.pop(BUILT_IN)
     files = {"shipped/res.zip": built_in.zipped()}
@@ -37,6 +38,7 @@ def build(problems):
         content = content_files(packs, movies, platform, read_labels(problems))
         files |= {f"cdn/content/{name}": data for name, data in content.items()}
 
+    files |= {f"cdn/pictures/{name}": data for name, data in plain.items() if name not in movies}
     info = CONTENT / "info"
     files |= {f"cdn/{file.relative_to(info)}": file.read_bytes() for file in files_below(info)}
     for file in files_below(CONTENT / "server"):

@@ -7,6 +7,7 @@ from pathlib import Path
 from .sources import SourceError, expect, read_json
 
 KINDS = ("sprites", "pictures", "sounds", "movies", "entries")
+PLAIN_KINDS = ("movies", "pictures")  # may do without a pack
 GROUP_KEYS = ("note", "pack", "atlas", "for", *KINDS)
 PLACEHOLDER = re.compile(r"\{([A-Za-z]\w*)(?::(\w+))?\}")
 
@@ -43,7 +44,7 @@ def orders_of(group, default_pack, file):
             raise SourceError(f'"{key}" is none of {", ".join(GROUP_KEYS)}')
     if ("sprites" in group) != ("atlas" in group):
         raise SourceError('"sprites" and "atlas" go together')
-    if not group.get("pack", default_pack) and any(kind in group for kind in KINDS if kind != "movies"):
+    if not group.get("pack", default_pack) and any(kind in group for kind in KINDS if kind not in PLAIN_KINDS):
         raise SourceError('"pack" is missing')
 
     for row in rows_of(group.get("for", [{}])):

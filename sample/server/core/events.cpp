@@ -1,9 +1,33 @@
 #include "sample/server/core/events.h"
 
+#include "base/enums/rewards/eevent.h"
+#include "base/settings.h"
+#include "content/texts/language.h"
+#include "data/rules/events/event_list.h"
 #include "sample/server/core/calendar.h"
 #include "sample/server/core/server_tables.h"
 
 namespace Server {
+
+namespace {
+
+constexpr std::int64_t FirstAnnouncement = 1'000'000'000; // added to the uid of the event that it announces
+
+// The entry of the players' calendar for an event that has a place in their event list.
+Ref<BREventInfo> Announcement(const BREventInfo& event, DateTime time)
+{
+    const auto entry = Ref<BREventInfo>::Make();
+    entry->UID = FirstAnnouncement + event.UID;
+    entry->ID = ToInt(EEVENT::EVENT_ID_5012);
+    entry->tmStart = time.Date().AddDays(-1);
+    entry->tmEnd = time.Date().AddDays(RepeatingEvent::CycleDays);
+    entry->Arg1 = event.tmStart.ToString();
+    entry->Arg2 = event.tmEnd.ToString();
+    entry->Arg3 = std::to_string(event.EventListUID);
+    return entry;
+}
+
+} // namespace
 
 Ref<BREventInfo> RepeatingEvent::RunAt(DateTime time) const
 {
@@ -21,8 +45,26 @@ Ref<BREventInfo> RepeatingEvent::RunAt(DateTime time) const
 std::vector<Ref<BREventInfo>> EventsAt(DateTime time)
 {
     std::vector<Ref<BREventInfo>> events;
-    for (const auto& row : ServerTable<RepeatingEvent>("events"))
+    for (const auto& row : ServerTable<RepeatingEvent>("events")) {
         events.push_back(row->RunAt(time));
+        if (row->EventListUID != -1)
+            events.push_back(Announcement(*events.back(), time));
+    }
+    return events;
+}
+
+std::vector<Ref<BREventInfo>> EventsIn(std::int32_t language)
+{
+    const std::string& host = Settings::Current().contentHost;
+    auto events = BMEvent::vecEventInfo();
+    for (auto& event : events) {
+        if (event->ID != ToInt(EEVENT::EVENT_ID_1002))
+            continue;
+        event = Ref<BREventInfo>::Make(*event);
+        event->Arg2 = host + event->Arg2 + EnumName(static_cast<Language>(language)) + ".png";
+        if (event->Arg3.starts_with('/'))
+            event->Arg3 = host + event->Arg3;
+    }
     return events;
 }
 

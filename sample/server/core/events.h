@@ -21,7 +21,11 @@ struct RepeatingEvent : BREventInfo {
     Ref<BREventInfo> RunAt(DateTime time) const;
 };
 
+// With an entry of the calendar for each that names a row of the client's event list.
 std::vector<Ref<BREventInfo>> EventsAt(DateTime time);
+
+// The running list as a client is told of it: its notices have pictures in that language, which lie on the content server.
+std::vector<Ref<BREventInfo>> EventsIn(std::int32_t language);
 
 // The number of the running cycle, by which missions and monsters of an event know its next run.
 std::int32_t EventSeason();

@@ -4,6 +4,7 @@
 #include "sample/server/core/account.h"
 #include "sample/server/core/catalogue.h"
 #include "sample/server/core/devices.h"
+#include "sample/server/core/events.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/core/realm.h"
 #include "sample/server/core/transaction.h"
@@ -47,12 +48,12 @@ void EndOtherLogin()
 }
 
 // The stored account, with what belongs to the world.
-Account LoginOfStore()
+Account LoginOfStore(std::int32_t language)
 {
     Account login = DeepCopy(Snapshot());
     login.first.matchHostName = Realm::Host;
     login.first.matchPort = Transaction::Current().realm.matchPort;
-    login.third.EventInfo->vecEventInfo = BMEvent::vecEventInfo();
+    login.third.EventInfo->vecEventInfo = EventsIn(language);
     login.later = {};
     return login;
 }
@@ -82,7 +83,7 @@ PUBLIC_HANDLER(LogIn, std::string deviceID, std::int32_t accountID, std::int32_t
     State().AuthType = authType;
     State().LastLoginDate = Now();
 
-    const Account login = LoginOfStore();
+    const Account login = LoginOfStore(language);
     SendLogin(login);
     State().IsJoin = false;
     AfterCommit([caller = Caller(), accountID, language, told = login.Holdings()] {

@@ -10,6 +10,7 @@
 #include "data/rules/events/event_arguments.h"
 #include "data/rules/events/event_list.h"
 #include "data/rules/events/events.h"
+#include "sample/server/core/events.h"
 #include "sample/server/core/handler.h"
 
 namespace Server {
@@ -146,7 +147,7 @@ void MarkClaimed(BRActionEvent& event, std::int32_t pointType, std::int32_t poin
 HANDLER(CheckEventInfo)
 {
     const auto ended = RenewPoints();
-    Reply(Ref<BRCheckEventInfo>::Of({.vecEventInfo = BMEvent::vecEventInfo(),
+    Reply(Ref<BRCheckEventInfo>::Of({.vecEventInfo = EventsIn(Caller()->language),
                                      .vecChangeActionEvent = State().ActionEvent.Values(),
                                      .vecDelActionEvent = ended}));
 }

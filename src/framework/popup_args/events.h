@@ -1,5 +1,8 @@
 #pragma once
 
+#include "engine/core/date_time.h"
+#include "engine/core/geometry.h"
+#include "engine/flow/stream.h"
 #include "framework/popups/popup_box_arg.h"
 
 struct BREventInfo;
@@ -18,6 +21,22 @@ struct PBEventCombined : PopupBoxArg {
 struct PBEventBox : PopupBoxArg {
     std::int32_t mainContainerIcon = -1; // only the events with this icon; -1 for all
     bool calendarOff = false;
+};
+
+// When an event runs.
+struct EventCalendar {
+    std::int32_t eventListUID = -1;
+    DateTime tmStart;
+    DateTime tmEnd;
+};
+
+// What the calendar tells of one event, beside the place that was pressed.
+struct PBEventInfo : PopupBoxArg {
+    EventCalendar eventInfo;
+    Vec3 position;              // of the event's icon, on the screen
+    bool hasTab = false;        // whether its tab can be opened from here
+    Subject<> subject;          // asks for that tab
+    Subject<bool> subjectArrow; // true when it opens, false when it closes
 };
 
 struct PBFiestaEvent : PopupBoxArg {

@@ -1,10 +1,10 @@
+#include "widgets/tooltips/tooltip_popup.h"
+
 #include "base/records/account/br_resource_info.h"
-#include "engine/scene/template.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
 #include "framework/popup_args/tooltips.h"
-#include "framework/popups/popup_box_base.h"
 #include "net/session/br_net_game_server.h"
 #include "widgets/small/bm_touch.h"
 #include "widgets/tooltips/tooltip_contents.h"
@@ -30,44 +30,40 @@ Side SideOf(float touch, float length, float canvasLength)
 
 } // namespace
 
-// A popup that covers the canvas unseen, and shows one panel beside a touch. The panels are anchored at the lower left.
-class TooltipPopup : public PopupBoxBase {
-public:
-    Ref<Template> listTooltip;
-    FIELDS_OF(PopupBoxBase, listTooltip)
+Sequence TooltipPopup::PlaceTooltip(Vec3 screenPoint)
+{
+    tooltipObj->Show(false);
+    co_await NextFrame();
+    tooltipObj->Show(true);
 
-protected:
-    template<class Contents> Link<Contents> MakeTooltip(const Ref<Template>& panel)
-    {
-        tooltipObj = panel->Instantiate(Object());
-        return tooltipObj->Get<Contents>();
-    }
+    const Vec2 room = CanvasObject()->transform.Size();
+    const Vec2 touch = BMTouch::Instance()->ConvertScreenPointToCanvasPoint({screenPoint.x, screenPoint.y}, CanvasObject());
+    const Vec2 size = tooltipObj->transform.Size();
+    const Side across = SideOf(touch.x, size.x, room.x);
+    const Side upwards = SideOf(touch.y, size.y, room.y);
+    tooltipObj->transform.SetPivot({across.pivot, upwards.pivot});
+    tooltipObj->transform.SetAnchoredPosition({across.position, upwards.position});
+}
 
-    Sequence PlaceTooltip(Vec3 screenPoint)
-    {
-        tooltipObj->Show(false);
-        co_await NextFrame();
-        tooltipObj->Show(true);
+Link<Button> TooltipPopup::MakeTouchCatcher()
+{
+    const auto catcher = Object()->AddChild("TouchCatcher");
+    catcher->MoveToFirst();
+    catcher->transform.SetAnchors({0, 0}, {1, 1});
+    catcher->transform.SetOffsets({-CatcherOverhang, -CatcherOverhang}, CanvasObject()->transform.Size());
+    return catcher->Add<Button>();
+}
 
-        const Vec2 room = CanvasObject()->transform.Size();
-        const Vec2 touch = BMTouch::Instance()->ConvertScreenPointToCanvasPoint({screenPoint.x, screenPoint.y}, CanvasObject());
-        const Vec2 size = tooltipObj->transform.Size();
-        const Side across = SideOf(touch.x, size.x, room.x);
-        const Side upwards = SideOf(touch.y, size.y, room.y);
-        tooltipObj->transform.SetPivot({across.pivot, upwards.pivot});
-        tooltipObj->transform.SetAnchoredPosition({across.position, upwards.position});
-    }
-
-    Link<SceneObject> CanvasObject() const { return Object()->GetAbove<Canvas>()->Object(); }
-
-    Link<SceneObject> tooltipObj;
-};
+Link<SceneObject> TooltipPopup::CanvasObject() const
+{
+    return Object()->GetAbove<Canvas>()->Object();
+}
 
 // What a cell shows while it is pressed. The cell closes it.
 class PopupboxToolTip : public TooltipPopup {
 public:
-    Ref<Template> resourceTooltip, itemTooltip;
-    FIELDS_OF(TooltipPopup, resourceTooltip, itemTooltip)
+    Ref<Template> listTooltip, resourceTooltip, itemTooltip;
+    FIELDS_OF(TooltipPopup, listTooltip, resourceTooltip, itemTooltip)
 
     void InitPopupbox(Ref<PopupBoxArg> boxArg) override { arg = Expect<PBToolTip>(boxArg); }
 
@@ -94,7 +90,8 @@ COMPONENT(PopupboxToolTip)
 // The rewards behind a preview. It stays until a touch beside it, or until the battle ends.
 class PopupboxRewardInfo : public TooltipPopup {
 public:
-    FIELDS_OF(TooltipPopup)
+    Ref<Template> listTooltip;
+    FIELDS_OF(TooltipPopup, listTooltip)
 
     void InitPopupbox(Ref<PopupBoxArg> boxArg) override { arg = Expect<PBRewardInfo>(boxArg); }
 
@@ -113,15 +110,6 @@ private:
     {
         co_await PlaceTooltip(arg->position);
         CloseOnPress(MakeTouchCatcher());
-    }
-
-    Link<Button> MakeTouchCatcher()
-    {
-        const auto catcher = Object()->AddChild("TouchCatcher");
-        catcher->MoveToFirst();
-        catcher->transform.SetAnchors({0, 0}, {1, 1});
-        catcher->transform.SetOffsets({-CatcherOverhang, -CatcherOverhang}, CanvasObject()->transform.Size());
-        return catcher->Add<Button>();
     }
 
     Ref<PBRewardInfo> arg;

@@ -18,6 +18,8 @@ constexpr std::int32_t ReturneeMissions = ToInt(EEVENT::EVENT_ID_1014);
 constexpr std::int32_t RegularMissions = ToInt(EEVENT::EVENT_ID_1015);
 constexpr std::int32_t TimedMissions = ToInt(EEVENT::EVENT_ID_5005);
 
+} // namespace
+
 std::vector<std::int32_t> MissionIDsOf(const BREventInfo& event)
 {
     if (event.ID == BeginnerMissions || event.ID == RegularMissions)
@@ -26,8 +28,6 @@ std::vector<std::int32_t> MissionIDsOf(const BREventInfo& event)
         return ArgumentToIDs(event.Arg2);
     return {};
 }
-
-} // namespace
 
 EventMissions GatherMissions(const std::vector<Ref<BREventInfo>>& events, const std::function<bool(const MissionInfo&)>& isWanted)
 {

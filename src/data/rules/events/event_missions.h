@@ -10,6 +10,9 @@ struct MissionInfo;
 // The missions that events set.
 namespace BMEvent {
 
+// The missions that an event lists.
+std::vector<std::int32_t> MissionIDsOf(const BREventInfo& event);
+
 struct EventMissions {
     std::vector<Ref<BRMissionInfo>> missions; // as the events list them, repeats included
     DateTime endTime;                         // of the last event that gave one; else now

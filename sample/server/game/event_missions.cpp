@@ -1,0 +1,62 @@
+// The missions that events set, for as long as they run.
+#include "data/rules/events/event_missions.h"
+#include "base/enums/rewards/eevent.h"
+#include "base/records/events/br_event_info.h"
+#include "base/records/events/br_mission_info.h"
+#include "data/player/offers/events.h"
+#include "data/player/offers/missions.h"
+#include "data/rules/events/event_list.h"
+#include "data/rules/missions/mission_info.h"
+#include "data/rules/missions/missions.h"
+#include "sample/server/core/handler.h"
+#include "sample/server/game/missions.h"
+
+namespace Server {
+
+namespace {
+
+constexpr auto TimedMissions = EEVENT::EVENT_ID_5005;
+
+// Beginners, those who return and all others have missions of their own.
+EEVENT PersonalMissions()
+{
+    const auto own = BMUserInfo::GetAttendanceEventType();
+    switch (own ? own->type : UserCondition::Event1003_Condition_Old) {
+    case UserCondition::Event1003_Condition_New: return EEVENT::EVENT_ID_1013;
+    case UserCondition::Event1003_Condition_Return: return EEVENT::EVENT_ID_1014;
+    case UserCondition::Event1003_Condition_Old: break;
+    }
+    return EEVENT::EVENT_ID_1015;
+}
+
+std::vector<std::int32_t> RunningMissions()
+{
+    std::vector<std::int32_t> ids;
+    for (const EEVENT kind : {TimedMissions, PersonalMissions()})
+        for (const auto& event : BMEvent::TryGetEventTime(kind)) {
+            const std::int32_t run = (event->tmStart - DateTime(2024, 1, 1)).Days();
+            for (const std::int32_t id : BMEvent::MissionIDsOf(*event))
+                if (const auto mission = BMMission::GetMissionInfo(id); mission->missionType != MissionType::DailyMission) {
+                    BeginMission(*mission, run);
+                    ids.push_back(id);
+                }
+        }
+    return ids;
+}
+
+} // namespace
+
+WHEN(TimePasses)
+{
+    RunningMissions();
+}
+
+// One of each event's missions is done.
+WHEN(MadeVeteran)
+{
+    for (const std::int32_t id : RunningMissions())
+        if (id % 10 == 1)
+            BMUserInfo::GetMission(id)->StartCollectionValue -= BMMission::GetMissionInfo(id)->GetClearValue();
+}
+
+} // namespace Server

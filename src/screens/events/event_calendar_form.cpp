@@ -1,0 +1,128 @@
+#include "screens/events/event_calendar_form.h"
+
+#include "base/enums/rewards/eevent.h"
+#include "base/records/events/br_event_info.h"
+#include "content/rows/event_rows.h"
+#include "data/player/server_time.h"
+#include "data/rules/events/event_arguments.h"
+#include "data/rules/events/event_list.h"
+#include "data/rules/events/events.h"
+#include "engine/core/sort.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/controls/toggle.h"
+#include "engine/ui/graphics/image.h"
+#include "framework/popups/bm_popup_box.h"
+#include "framework/text/bctm_pro.h"
+#include "widgets/events/event_box_tab.h"
+
+COMPONENT(EventCalendarScrollViewItem)
+COMPONENT(EventCalendarScrollView)
+COMPONENT(EventCalendartFormUI)
+
+namespace {
+
+constexpr auto AnnouncedEvent = EEVENT::EVENT_ID_5012;
+constexpr std::int32_t DaysInWeek = 7;
+constexpr std::int32_t FirstColumnOfTheRightHalf = 4;
+
+constexpr std::array<std::string_view, 8> LineColors{"#ffc425", "#3873e2", "#ff4ac6", "#51d8ff",
+                                                     "#cddbff", "#00ffcc", "#fff459", "#14a2e7"};
+
+EventCalendar Announced(const BREventInfo& event)
+{
+    return {BMEvent::ArgumentToInt(event.Arg3), DateTime::Parse(event.Arg1).value_or(DateTime()),
+            DateTime::Parse(event.Arg2).value_or(DateTime())};
+}
+
+} // namespace
+
+std::optional<WeekColumns> WeekColumns::Of(const EventCalendar& event, DateTime now)
+{
+    const DateTime sunday = now.Date().AddDays(-now.DayOfWeek());
+    // An event that ends at midnight doesn't reach into that day.
+    const DateTime lastMoment = std::max(event.tmStart, event.tmEnd.AddSeconds(-1));
+    if (lastMoment < sunday || event.tmStart >= sunday.AddDays(DaysInWeek))
+        return std::nullopt;
+    return WeekColumns{std::max((event.tmStart - sunday).Days(), 0), std::min((lastMoment - sunday).Days(), DaysInWeek - 1)};
+}
+
+void EventCalendarScrollViewItem::Init(const EventCalendar& entry, std::int32_t index)
+{
+    eventInfo = entry;
+    const auto event = BMResource::GetEventListInfo(entry.eventListUID);
+    Place(WeekColumns::Of(entry, BMUserInfo::GetTime()).value());
+    titleText->SetStringID(event->eventTabName);
+    LoadEventIcon(this, iconImage, *event);
+    imageLine->SetColor(*Color::Parse(LineColors[std::size_t(index) % LineColors.size()]));
+    arrowObj->Show(false);
+}
+
+// The bar spans its days. The title may be longer, and goes on to whichever side has more room.
+void EventCalendarScrollViewItem::Place(WeekColumns columns)
+{
+    const float from = float(columns.first) / DaysInWeek;
+    const float to = float(columns.last + 1) / DaysInWeek;
+    const bool leansRight = columns.first >= FirstColumnOfTheRightHalf;
+    backObj->transform.SetAnchors({from, 0}, {to, 1});
+
+    const auto words = titleText->Object()->Parent();
+    words->transform.SetAnchors({leansRight ? 0 : from, 0}, {leansRight ? to : 1, 1});
+    titleText->text()->SetAlign(leansRight ? TextAlign::Right : TextAlign::Left);
+    iconImage->Object()->transform.SetAnchor({leansRight ? 1.0f : 0.0f, 0.5f});
+}
+
+void EventCalendarScrollView::InitFirstItem(Link<SceneObject> bar)
+{
+    const auto item = bar->Get<EventCalendarScrollViewItem>();
+    item->infoBtn->OnPress().Subscribe(item.Get(), [this, item] { itemClickSubject.Publish(item); });
+}
+
+void EventCalendartFormUI::Start()
+{
+    toggleAllEvent->OnPress().NotNone().Subscribe(this, [this] { initCalendarForm(); });
+    toggleUserEvent->OnPress().NotNone().Subscribe(this, [this] { initCalendarFormUser(); });
+    scrollView->OnItemSelect().Subscribe(this, [this](Link<EventCalendarScrollViewItem> bar) { ToggleBubble(bar); });
+}
+
+void EventCalendartFormUI::initCalendarForm()
+{
+    const float today = float(BMUserInfo::GetTime().DayOfWeek());
+    todayMark->transform.SetAnchors({today / DaysInWeek, 0}, {(today + 1) / DaysInWeek, 1});
+
+    std::vector<EventCalendar> events;
+    for (const auto& event : BMEvent::TryGetEventTime(AnnouncedEvent))
+        events.push_back(Announced(*event));
+    List(std::move(events));
+}
+
+void EventCalendartFormUI::initCalendarFormUser()
+{
+    if (!userEventList.empty())
+        List(userEventList);
+}
+
+// Events of this week that have a name, the earliest first.
+void EventCalendartFormUI::List(std::vector<EventCalendar> events)
+{
+    const DateTime now = BMUserInfo::GetTime();
+    std::erase_if(events, [now](const EventCalendar& event) {
+        return !WeekColumns::Of(event, now) || !BMResource::GetEventListInfo(event.eventListUID);
+    });
+    SortBy(events, [](const EventCalendar& event) { return std::pair(event.tmStart, event.tmEnd); });
+    scrollView->SetItemList(std::move(events));
+}
+
+void EventCalendartFormUI::ToggleBubble(Link<EventCalendarScrollViewItem> bar)
+{
+    constexpr auto Bubble = EPopupboxType::PopupboxEventInfo;
+    if (BMPopupBox::CheckContainPopupbox(Bubble))
+        return BMPopupBox::ClosePopupBox(Bubble);
+
+    const auto info = Ref<PBEventInfo>::Make();
+    info->eventInfo = bar->eventInfo;
+    info->position = bar->iconImage->Object()->transform.WorldPosition();
+    info->hasTab = std::ranges::count(userEventList, info->eventInfo.eventListUID, &EventCalendar::eventListUID) > 0;
+    info->subject.Subscribe(this, [this, uid = info->eventInfo.eventListUID] { tabWanted.Publish(uid); });
+    info->subjectArrow.Subscribe(bar.Get(), [bar](bool isOpen) { bar->arrowObj->Show(isOpen); });
+    BMPopupBox::ShowPopupBox(Bubble, info, /*backgroundOverlayOn*/ false, /*backgroundAlpha0*/ true);
+}
