@@ -10,6 +10,7 @@
 #include "content/patch/asset_path.h"
 #include "content/patch/patch_info.h"
 #include "data/player/battles/battle_random.h"
+#include "data/player/player_state.h"
 #include "engine/core/device_clock.h"
 #include "engine/core/files.h"
 #include "engine/platform/web_request.h"
@@ -77,6 +78,7 @@ void SignInGuest(Server::PlayerKind kind)
     game.DisconnectBackground();
     BMUserInfo::InitData();
     BMUserInfo::initPlayRand();
+    BMUserInfo::State().checkLogin = true; // or the first hub would lie below the day's notices
     BMAuth::GuestLoginSign();
     BMAuth::SetCurrentAuth(AuthType::GuestAuth);
     BMAuth::State().selectServerGroup = ToInt(kind);

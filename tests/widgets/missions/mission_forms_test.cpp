@@ -81,6 +81,7 @@ TEST_F(MissionForms, AClaimKeepsItsRowInPlaceAndAFormShownLaterKnowsOfIt)
 
 TEST_F(MissionForms, PanelsTakeTheHeldMissionsOfTheirKindAndEndWithTheLastEventThatGaveOne)
 {
+    BMEvent::vecEventInfo().clear();
     for (const std::int32_t id : {801, 1201})
         BMUserInfo::AddMission(Ref<BRMissionInfo>::Of({.ID = id}));
     BMUserInfo::DelMission({Ref<BRMissionInfo>::Of({.ID = 1001})});

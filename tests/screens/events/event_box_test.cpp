@@ -1,0 +1,148 @@
+#include "base/records/events/br_event_info.h"
+#include "base/records/events/br_mission_info.h"
+#include "content/rows/event_rows.h"
+#include "content/tables/table_store.h"
+#include "data/player/offers/missions.h"
+#include "data/player/player_state.h"
+#include "data/player/server_time.h"
+#include "data/rules/events/event_list.h"
+#include "engine/core/device_clock.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/controls/toggle.h"
+#include "framework/popup_args/events.h"
+#include "framework/popups/bm_popup_box.h"
+#include "screens/events/event_calendar_form.h"
+#include "screens/events/event_tabs.h"
+#include "support/game_test.h"
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::Not;
+
+namespace {
+
+constexpr std::int32_t WelcomeBack = 14;
+constexpr std::int32_t NightWatch = 15;
+constexpr std::int32_t SpecialBox = 1;
+
+class EventBox : public GameTest {
+protected:
+    static void AddRow(std::int32_t uid, std::int32_t form, std::int32_t tabIndex, std::int32_t box = -1)
+    {
+        const auto row = Ref<EventList>::Of({.eventListUID = uid, .eventFormID = form, .eventTabName = 905403});
+        row->tabIndex = tabIndex;
+        row->mainContainerIcon = box;
+        BMResource::tables->eventListInfo.push_back(row);
+    }
+
+    static void AddEvent(std::int32_t kind, std::int32_t uid, std::string first = "", std::string second = "",
+                         double daysLeft = 2)
+    {
+        const DateTime now = BMUserInfo::GetTime();
+        BMEvent::vecEventInfo().push_back(Ref<BREventInfo>::Of({.UID = uid,
+                                                                .ID = kind,
+                                                                .EventListUID = uid,
+                                                                .tmStart = now.AddDays(-1),
+                                                                .tmEnd = now.AddDays(daysLeft),
+                                                                .Arg1 = first,
+                                                                .Arg2 = second}));
+    }
+
+    static std::vector<std::int32_t> Tabs(std::int32_t box = -1)
+    {
+        std::vector<std::int32_t> uids;
+        for (const auto& tab : GatherEventTabs(box))
+            uids.push_back(tab.window.eventListUID);
+        return uids;
+    }
+
+    static void Open() { BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxEventBox, Ref<PBEventBox>::Make()); }
+};
+
+TEST_F(EventBox, AMissionIsClaimedThereAndTheCalendarLeadsToItsTab)
+{
+    Go(SceneType::EMenu);
+    Press("EventStrip");
+    ASSERT_TRUE(BMPopupBox::CheckContainPopupbox(EPopupboxType::PopupBoxEventBox));
+    EXPECT_THAT(ShownTexts(), Contains("This Week"));
+
+    Press("ToggleUserEvent");
+    EXPECT_THAT(ShownTexts(), Not(Contains("Welcome Back"))) << "it is for others";
+    const auto bars = Scene::Root().GetBelow<EventCalendarScrollView>()->item;
+    const auto bar = std::ranges::find(bars, NightWatch, [](const auto& item) { return item->eventInfo.eventListUID; });
+    ASSERT_NE(bar, bars.end());
+    (*bar)->infoBtn->Press();
+    Settle();
+    EXPECT_TRUE((*bar)->arrowObj->IsOn());
+    Press("Btngo");
+    EXPECT_FALSE(BMPopupBox::CheckContainPopupbox(EPopupboxType::PopupboxEventInfo));
+    EXPECT_FALSE((*bar)->arrowObj->IsOn());
+
+    EXPECT_THAT(ShownTexts(), Contains("Stand watch with the road wardens."));
+    Press("ReceiveBtn");
+    EXPECT_TRUE(BMUserInfo::GetMission(1251)->IsReceived);
+    ExpectStoreMatchesAccount();
+
+    Advance(TimeSpan::FromDays(40));
+    Session().CheckEventInfoReq();
+    servers.AwaitReplies();
+    EXPECT_THAT(Tabs(), Contains(WelcomeBack)) << "who returns has missions of his own";
+    ExpectStoreMatchesAccount();
+}
+
+TEST_F(EventBox, EachRunningEventOfTheBoxHasOneTabInTheOrderOfItsRow)
+{
+    BMEvent::vecEventInfo().clear();
+    for (std::int32_t uid = 101; uid <= 106; ++uid) {
+        AddRow(uid, 4, /*tabIndex*/ 5);
+        AddEvent(5013, uid);
+    }
+    AddRow(110, 1, 1);
+    AddEvent(5005, 110, "", "1211");
+    AddEvent(5005, 110, "", "1212", 3); // shares the tab
+    AddRow(111, 1, 2);
+    AddEvent(5005, 111, "", "1"); // only a daily mission
+    AddRow(112, 1, 0, SpecialBox);
+    AddEvent(5005, 112, "", "1211");
+    AddEvent(5013, 113);          // no row
+    AddEvent(5003, 110, "oops");  // no trade
+    AddEvent(5005, 110, "", "x"); // no mission
+    AddEvent(5013, 101, "", "", -0.5);
+    TakeWarnings();
+
+    EXPECT_THAT(Tabs(), ElementsAre(110, 104, 103, 102, 101));
+    EXPECT_THAT(TakeWarnings(), ElementsAre(HasSubstr("event 110 of kind 5003"), HasSubstr("event 110 of kind 5005"),
+                                            HasSubstr("event 113 of kind 5013"), HasSubstr("no room for event list 105"),
+                                            HasSubstr("no room for event list 106")));
+    EXPECT_THAT(Tabs(SpecialBox), ElementsAre(112));
+}
+
+TEST_F(EventBox, AFormThatArrivesLateStaysBehindTheTabThatIsChosenNow)
+{
+    Go(SceneType::EMenu);
+    Open();
+    Settle();
+    for (const std::string_view tab : {"Event15", "CalendarToggle"})
+        Scene::Root().FindBelow(tab)->Get<Toggle>()->Press();
+    Settle();
+    EXPECT_THAT(ShownTexts(), Contains("This Week"));
+    EXPECT_THAT(ShownTexts(), Not(Contains("Stand watch with the road wardens.")));
+    Press("Event15");
+    Press("Event15");
+    EXPECT_THAT(ShownTexts(), Contains("Stand watch with the road wardens."));
+}
+
+TEST(EventCalendarTest, ABarCoversTheDaysOfThisWeek)
+{
+    const DateTime wednesday(2026, 7, 1, 15); // its week began on 28 June
+    const auto columns = [&](DateTime start, DateTime end) { return WeekColumns::Of({1, start, end}, wednesday); };
+    EXPECT_EQ(columns({2026, 6, 29}, {2026, 7, 3, 4}), (WeekColumns{1, 5}));
+    EXPECT_EQ(columns({2026, 5, 30}, {2026, 8, 1}), (WeekColumns{0, 6}));
+    EXPECT_EQ(columns({2026, 7, 1}, {2026, 7, 2}), (WeekColumns{3, 3})) << "midnight is the day's end";
+    EXPECT_EQ(columns({}, {2026, 6, 28, 1}), (WeekColumns{0, 0}));
+    EXPECT_EQ(columns({2026, 7, 5}, {2026, 7, 9}), std::nullopt);
+    EXPECT_EQ(columns({2026, 6, 1}, {2026, 6, 28}), std::nullopt);
+}
+
+} // namespace

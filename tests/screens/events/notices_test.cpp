@@ -1,0 +1,129 @@
+#include "base/records/events/br_event_info.h"
+#include "data/player/br_local_data.h"
+#include "data/player/player_state.h"
+#include "data/rules/events/event_list.h"
+#include "engine/core/device_clock.h"
+#include "engine/platform/links.h"
+#include "framework/popup_args/events.h"
+#include "framework/popups/bm_popup_box.h"
+#include "framework/scenes/bm_scene.h"
+#include "support/game_test.h"
+#include "support/trace.h"
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+namespace {
+
+using enum EPopupboxType;
+
+class EventNotices : public GameTest {
+protected:
+    EventNotices()
+    {
+        Links::SetOpener([this](const std::string& address) { trace(address); });
+    }
+
+    // As after a start of the program.
+    void EnterFirstHub()
+    {
+        BMUserInfo::State().checkLogin = false;
+        Go(SceneType::EMenu);
+    }
+
+    void ShowNotice(std::string link, std::string kind, std::string value)
+    {
+        const auto arg = Ref<PBEvent>::Make();
+        arg->eventInfo = Ref<BREventInfo>::Of({.UID = 77, .ID = 1002, .Arg3 = link, .Arg7 = kind, .Arg8 = value});
+        BMPopupBox::ShowPopupBox(PopupboxEvent, arg);
+        Settle();
+    }
+
+    static bool IsOpen(EPopupboxType popup) { return BMPopupBox::CheckContainPopupbox(popup); }
+
+    Trace trace;
+};
+
+TEST_F(EventNotices, TheFirstHubShowsTheNewsOneAfterAnotherAndNotAgainTodayHolds)
+{
+    EnterFirstHub();
+    ASSERT_TRUE(IsOpen(PopupboxEvent));
+    Press("BtnCloseDay");
+    EXPECT_FALSE(IsOpen(PopupboxEvent));
+    ASSERT_TRUE(IsOpen(PopupBoxEventCombined));
+    Press("PopupBoxEventCombined/Close");
+    EXPECT_FALSE(IsOpen(PopupBoxEventCombined));
+    BMScene::ReloadScene();
+    Settle();
+    EXPECT_FALSE(IsOpen(PopupboxEvent)) << "once in a run";
+
+    RestartBoth();
+    EnterFirstHub();
+    EXPECT_FALSE(IsOpen(PopupboxEvent));
+    EXPECT_TRUE(IsOpen(PopupBoxEventCombined));
+
+    RestartBoth();
+    Advance(TimeSpan::FromDays(1));
+    EnterFirstHub();
+    EXPECT_TRUE(IsOpen(PopupboxEvent));
+}
+
+TEST_F(EventNotices, TheButtonLeadsToAStoreASceneOrAPopup)
+{
+    Go(SceneType::EMenu);
+    ShowNotice("https://store.aldervane.example/details?id=other", "0", "0");
+    EXPECT_FALSE(Scene::Root().FindBelow("BtnCloseDay")->IsOn());
+    EXPECT_THAT(ShownTexts(), Contains("Later"));
+    Press("MoveBtn");
+    EXPECT_EQ(trace.Take(), "https://store.aldervane.example/details?id=other");
+
+    ShowNotice("-1", "1", "0");
+    EXPECT_FALSE(Scene::Root().FindBelow("MoveBtn")->IsOn());
+    Press("BtnClose");
+
+    ShowNotice("file:///etc/passwd", "1", "184");
+    Press("MoveBtn");
+    EXPECT_TRUE(IsOpen(PopupBoxEventBox));
+    BMPopupBox::CloseAllPopupBox();
+
+    TakeWarnings();
+    ShowNotice("-1", "1", "99999");
+    Press("MoveBtn");
+    EXPECT_THAT(TakeWarnings(), Contains(HasSubstr("popup 99999")));
+    EXPECT_EQ(BMPopupBox::GetCountActivePopupbox(), 0);
+
+    ShowNotice("-1", "0", "1002");
+    Press("MoveBtn");
+    EXPECT_EQ(BMScene::CurrentScene(), SceneType::EUnitList);
+    EXPECT_EQ(trace.Take(), "");
+}
+
+TEST_F(EventNotices, ATouchOnThePictureLeafsThroughTheNewestFirst)
+{
+    Go(SceneType::EMenu);
+    const auto arg = Ref<PBEventCombined>::Make();
+    const DateTime day(2026, 1, 1);
+    for (const auto& [uid, start, link] :
+         {std::tuple(1, day, "https://a.example"), {2, day, "javascript:alert(1)"}, {3, day.AddDays(1), "-1"}})
+        arg->listEvents.push_back(Ref<BREventInfo>::Of(
+            {.UID = uid, .ID = 1002, .tmStart = start, .Arg3 = link, .Arg5 = "905411", .Arg7 = "1", .Arg8 = "-1"}));
+    BMPopupBox::ShowPopupBox(PopupBoxEventCombined, arg);
+    Settle();
+    const auto move = Scene::Root().FindBelow("MoveBtn");
+    EXPECT_FALSE(move->IsOn()) << "the newest leads nowhere";
+
+    TakeWarnings();
+    Press("BtnMainImage");
+    Press("MoveBtn");
+    EXPECT_THAT(TakeWarnings(), Contains(HasSubstr("javascript")));
+    Pass(1);
+    Press("BtnMainImage");
+    Press("MoveBtn");
+    EXPECT_EQ(trace.Take(), "https://a.example");
+    Press("BtnMainImage");
+    EXPECT_FALSE(move->IsOn());
+}
+
+} // namespace
