@@ -35,8 +35,7 @@ public:
         maxLevel = highestLevel;
         currentBuffInfo = owned ? BMGuild::GetGuildBuffUIDInfo(kind.passiveID, owned->BuffUID)
                                 : BMGuild::GetGuildMinLevelBuffInfo(kind.passiveID);
-        const auto next =
-            owned ? BMGuild::GetGuildBuffLevelInfo(kind.passiveID, currentBuffInfo->BuffLevel + 1) : currentBuffInfo;
+        nextBuffInfo = owned ? BMGuild::GetGuildBuffLevelInfo(kind.passiveID, currentBuffInfo->BuffLevel + 1) : currentBuffInfo;
 
         boxColor->SetColor({0, 0, 0, viewIndex % 2 == 0 ? 0.4f : 0.2f});
         BMGuild::SetGuildBuffIcon(kind.ViewType, titleIcon);
@@ -45,8 +44,7 @@ public:
         title->SetStringID(currentBuffInfo->Title);
         titleDesc->SetStringID(currentBuffInfo->Descript);
         levelText->SetText(currentBuffInfo->BuffLevel);
-        enhanceBtn->Object()->Show(bool(next));
-        nextBuffInfo = next;
+        enhanceBtn->Object()->Show(bool(nextBuffInfo));
     }
 
 protected:

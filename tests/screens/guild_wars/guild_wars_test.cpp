@@ -388,7 +388,7 @@ TEST_F(GuildWars, AHeroWhoHasFoughtStaysAtHome)
     Scene::Root().GetBelow<PartyEditor>()->OnClickChangeUnit(*used.begin());
     EXPECT_THAT(list->uidList, Each(-1));
     Settle();
-    EXPECT_TRUE(IsOpen(EPopupboxType::PopupboxConfirm));
+    EXPECT_THAT(ShownTexts(), Contains("This hero has already fought in this war."));
     Press("Confirm");
 
     PressBack();
