@@ -78,11 +78,13 @@ TEST_F(PointEventsTest, PlayEarnsPointsUpToTheDaysLimitAndANewDayBeginsAtNone)
     EXPECT_NE(Claim(Total, 500), 0) << "the whole event's steps stay taken";
 }
 
-TEST_F(PointEventsTest, AStepIsClaimedOnThePageOfAllEvents)
+TEST_F(PointEventsTest, AStepIsClaimedInItsFormOfTheEventBox)
 {
     Go(SceneType::EMenu);
-    Open(PopupBoxCBTActionEvent, nullptr);
-    Press("PointCollectionToggle");
+    Open(PopupBoxEventBox, nullptr);
+    Press("Event3");
+    Pass(1);
+    EXPECT_TRUE(Scene::Root().FindBelow("PointBox")->IsShown());
     ASSERT_EQ(ClaimableSteps().size(), 2u);
 
     TakeRequests();
