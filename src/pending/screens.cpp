@@ -21,7 +21,6 @@ struct Lists {
     };
     std::vector<EPopupboxType> popups{
         PopupboxArtifactOptionChange,
-        PopupBoxAttendance,
         PopupboxBgmEnhance,
         PopupboxChat,
         PopupboxDebugToast,

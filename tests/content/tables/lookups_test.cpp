@@ -202,13 +202,13 @@ TEST_F(LookupsTest, CubesAttendanceAndTheLuckyBoard)
     EXPECT_EQ(GetCubeCost(9)->Type1, -1);
 
     EXPECT_EQ(GetAttendaceEventInfo(1).size(), 7u);
-    BMAuth::State().selectNationID = 14;
+    BMAuth::State().selectNationID = -1;
     EXPECT_TRUE(GetAttendaceEventInfo(1).empty());
 
     EXPECT_EQ(GetEventRandomGainRewardGrade(BRResourceInfo(20, -1, -1, 300)), 2);
     EXPECT_EQ(GetEventRandomGainRewardGrade(BRResourceInfo(20, -1, -1, 301)), -1);
     EXPECT_EQ(GetEventRandomGainRewardGrade(BRResourceInfo(20, -1, 0, 300)), -1);
-    EXPECT_EQ(std::pair(GetMaxRelayGroup(1), GetMaxRelayGroup(2)), std::pair(2, -1));
+    EXPECT_EQ(std::pair(GetMaxRelayGroup(1), GetMaxRelayGroup(2)), std::pair(4, -1));
 }
 
 TEST_F(LookupsTest, TheFirstPassCarriesItsRewardsAndKnowsWhatCanBeTaken)

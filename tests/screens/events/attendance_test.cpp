@@ -1,10 +1,13 @@
 #include "data/player/offers/events.h"
 #include "data/rules/events/event_lookups.h"
 #include "data/rules/events/events.h"
+#include "framework/popups/bm_popup_box.h"
 #include "sample/server/core/handler.h"
 #include "support/game_test.h"
+#include "widgets/cells/resource_reward.h"
 
 using namespace Server;
+using testing::Contains, testing::ElementsAre;
 
 namespace {
 
@@ -28,6 +31,33 @@ protected:
 };
 
 } // namespace
+
+TEST_F(AttendanceTest, ItsPopupLeadsFromTheGiftToTheDailyMissions)
+{
+    const auto isShown = [](std::string_view name) { return Scene::Root().FindBelow(name)->IsShown(); };
+    const auto hasBadge = [] { return Scene::Root().FindBelow("AttendanceToggle")->FindBelow("Alarm")->IsShown(); };
+    BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxAttendance);
+    Settle();
+    EXPECT_TRUE(isShown("AttendanceObj") && hasBadge());
+
+    // The gift and the button ask for the same.
+    TakeRequests();
+    for (const auto& cell : Scene::Root().FindBelow("AttendanceObj")->GetAllBelow<ResourceReward>())
+        cell->Object()->Get<Button>()->Press();
+    Press("AttendanceObj/ClaimBtn");
+    EXPECT_THAT(TakeRequests(), ElementsAre("AttendanceRewardReq"));
+    EXPECT_EQ(Daily().iRewardCount, 12);
+    EXPECT_FALSE(hasBadge());
+    ExpectStoreMatchesAccount();
+
+    BMPopupBox::CloseAllPopupBox();
+    Settle();
+    BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxAttendance);
+    Settle();
+    EXPECT_FALSE(isShown("AttendanceObj"));
+    Press("ReceiveBtn");
+    EXPECT_THAT(TakeRequests(), Contains("GetMissionRewardReq"));
+}
 
 TEST_F(AttendanceTest, EachDayGivesEachGiftOnce)
 {
