@@ -286,7 +286,9 @@ Ref<Template> ReadEntry(Pack& pack, std::string_view name, std::string_view exte
 
 Ref<Template> Template::Read(Pack& pack, std::string_view name)
 {
-    return ReadEntry(pack, name, ".prefab");
+    // A scene too can be what another is built on.
+    auto made = ReadEntry(pack, name, ".prefab");
+    return made ? made : ReadEntry(pack, name, ".scene");
 }
 
 Ref<Template> Template::Resolve(Json address)

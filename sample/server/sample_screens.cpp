@@ -1,9 +1,12 @@
 #include "sample/server/sample_screens.h"
 
 #include "account/auth.h"
+#include "base/records/heroes/br_unit_info.h"
 #include "base/settings.h"
 #include "content/assets/asset.h"
 #include "content/rows/tutorial_rows.h"
+#include "data/player/player_state.h"
+#include "data/player/possessions/units.h"
 #include "data/rules/missions/tutorials.h"
 #include "engine/core/text.h"
 #include "engine/ui/canvas.h"
@@ -144,6 +147,8 @@ bool OpenTutorialScene(const std::string& name)
     if (!BMTutorial::Canvas())
         TakeAsset<Template>("common:TutorialManager")->Instantiate(nullptr);
     BMTutorial::playTutorialID() = found->first;
+    if (!BMUserInfo::GetSelectUnitInfo() && !BMUserInfo::GetUnitList().empty())
+        BMUserInfo::State().SelectUnitUID = BMUserInfo::GetUnitList().front()->UID;
     BMScene::LoadTutorialScene(found->first, found->second);
     return true;
 }

@@ -125,6 +125,12 @@ void SaveTutorial(std::int32_t tutorialID)
     BRNetGameServer::Instance().proxy.NewTutorialSaveReq(RmiContext::Reliable, tutorialID);
 }
 
+void PutOff()
+{
+    PassOver(playTutorialID());
+    BMScene::LoadScene(SceneType::EMenu, /*stack*/ false, /*refresh*/ true);
+}
+
 Link<SceneObject> Canvas()
 {
     const auto manager = Singleton<TutorialManager>::Existing();

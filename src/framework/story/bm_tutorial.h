@@ -34,6 +34,9 @@ bool CheckTutorialClearDungeon(std::int32_t dungeonID);
 // Remembers it as finished, here and on the server. Does nothing for NoTutorial.
 void SaveTutorial(std::int32_t tutorialID);
 
+// Breaks off the one that runs, because a request of it has failed, and opens the hub. It comes again after the next start.
+void PutOff();
+
 // The canvas above all scenes, which carries the steps of the tutorial that runs and the guides.
 Link<SceneObject> Canvas();
 // Whoever plays the steps of the present tutorial scene, or none.

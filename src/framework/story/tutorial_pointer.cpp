@@ -89,7 +89,7 @@ float DragProgress()
 
 void TutorialPointer::Created()
 {
-    if (const auto front = BMPopupBox::FrontPopup())
+    if (const auto front = BMPopupBox::FrontPopup(); front && !waitsForPopups)
         newestKnownPopup = front->uid;
     found.resize(controls.size());
 }

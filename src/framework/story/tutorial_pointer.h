@@ -13,14 +13,15 @@ class TutorialPointer : public Component {
 public:
     // Names, or ends of paths such as "Panel/Close". A drag leads from the first to the second.
     std::vector<std::string> controls;
-    bool endsByPress = false; // a press of the first control completes the step
-    bool movesWords = true;   // otherwise they stay where the template has put them
+    bool endsByPress = false;    // a press of the first control completes the step
+    bool movesWords = true;      // otherwise they stay where the template has put them
+    bool waitsForPopups = false; // gives way also to a popup that is open as the step begins
     Link<SceneObject> ring, goalRing, arrow;
     // These are optional.
     Link<SceneObject> words;
     Link<SceneObject> shade; // its four children lie around the controls
     Link<SceneObject> touch; // lies on the controls, or on everything while there are none
-    FIELDS_OF(Component, controls, endsByPress, movesWords, ring, goalRing, arrow, words, shade, touch)
+    FIELDS_OF(Component, controls, endsByPress, movesWords, waitsForPopups, ring, goalRing, arrow, words, shade, touch)
 
     // In place of what `controls` names. None leave the words alone.
     void PointAt(std::vector<Link<SceneObject>> objects);

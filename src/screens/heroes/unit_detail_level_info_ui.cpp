@@ -22,6 +22,7 @@
 #include "net/session/request_guard.h"
 #include "net/transport/rmi_context.h"
 #include "screens/heroes/growth_banner.h"
+#include "screens/heroes/level_up.h"
 #include "widgets/cells/cell_parts.h"
 #include "widgets/heroes/hero_skill_rows.h"
 #include "widgets/heroes/main_stats_ui.h"
@@ -143,9 +144,8 @@ private:
         const auto hero = BMUserInfo::GetSelectUnitInfo();
         if (request.IsBusy() || !hero || !Passes(BMUnit::CheckLevelUp(*hero), hero) || !request.Begin(session.OnUnitLevelUpAck()))
             return;
-        session.proxy.UnitLevelUpReq(RmiContext::Reliable, hero->UID);
+        SendLevelUp(*hero);
         levelUpParticle->Play();
-        BMSound::Instance()->PlayAudioClipEffectSound("sfx_unitLevelUp");
     }
 
     void ClickTierUp()

@@ -5,6 +5,7 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/base_scene.h"
 #include "framework/scenes/bm_scene.h"
+#include "screens/heroes/hero_order.h"
 #include "widgets/heroes/sort_filter_ui.h"
 #include "widgets/heroes/unit_long_profile_scroll_view.h"
 
@@ -27,11 +28,7 @@ public:
 
     void UpdateUI()
     {
-        auto shown = BMUnit::GetSortUnitFilter(BMUserInfo::GetUnitList(), filterObj->Choices());
-        auto& order = BMUserInfo::State().SortUnitInfo;
-        order.clear();
-        for (const auto& hero : shown)
-            order.push_back(hero->UID);
+        auto shown = OrderHeroes(*filterObj);
         emptyListObj->Show(shown.empty());
         longProfileScrollView->SetLongItemList(std::move(shown));
     }

@@ -1,19 +1,14 @@
-#include "base/records/shops/br_packman.h"
 #include "battle/preview/dungeon_search_unit_movement.h"
 #include "data/player/battles/dungeons.h"
 #include "data/player/battles/hero_dungeons.h"
 #include "data/player/br_local_data.h"
-#include "data/player/offers/merchants.h"
 #include "data/player/offers/npc_requests.h"
 #include "data/player/selection.h"
-#include "engine/ui/canvas_group.h"
 #include "engine/ui/controls/button.h"
-#include "engine/ui/tweens.h"
-#include "framework/scenes/base_scene.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/request_guard.h"
-#include "widgets/timers/timer_ui.h"
+#include "screens/world/world_map_scene.h"
 
 namespace {
 
@@ -22,8 +17,6 @@ constexpr std::int32_t AtTheShop = 2;
 constexpr std::int32_t AtTheMerchant = 3;
 
 constexpr double SecondsBetweenMerchantPresses = 1;
-constexpr float HiddenMapHeight = 100;
-constexpr double SlideSeconds = 0.5;
 // With the map out of their way, the heroes walk so many times further into the landscape.
 constexpr float RoamingRate = 5;
 
@@ -51,37 +44,32 @@ void OpenHeroDungeon()
 } // namespace
 
 // The world: a map with a place for each mode beside the story.
-class WorldSceneInit : public BaseScene {
+class WorldSceneInit : public WorldMapScene {
 public:
     Link<Button> backBtn, moveBtn;
     Link<Button> roguelikeBtn, ordealBtn, bossDungeonBtn, trainingTowerBtn, heroDungeonBtn, dimensionGapBtn, worldRaidBtn;
     Link<Button> shopUI, collectionBookBtn, worldShopBtn;
     Link<SceneObject> heroDungeonAlarm, bossDungeonAlarm, shopRequestAlarm, worldShopAlarm;
-    Link<TimerUI> shopTimer;
-    Link<SceneObject> background; // the map, with or without a CanvasGroup
-    Link<CanvasGroup> blurCanvas;
     Link<SceneObject> UnitRootObject;
-    float moveAniDuration = 0.2f;
-    FIELDS_OF(BaseScene, backBtn, moveBtn, roguelikeBtn, ordealBtn, bossDungeonBtn, trainingTowerBtn, heroDungeonBtn,
+    FIELDS_OF(WorldMapScene, backBtn, moveBtn, roguelikeBtn, ordealBtn, bossDungeonBtn, trainingTowerBtn, heroDungeonBtn,
               dimensionGapBtn, worldRaidBtn, shopUI, collectionBookBtn, worldShopBtn, heroDungeonAlarm, bossDungeonAlarm,
-              shopRequestAlarm, worldShopAlarm, shopTimer, background, blurCanvas, UnitRootObject, moveAniDuration)
+              shopRequestAlarm, worldShopAlarm, UnitRootObject)
 
 protected:
     void Start() override
     {
+        WorldMapScene::Start();
         backBtn->OnPress().Subscribe(this, [] { BMScene::PreScene(); });
         SetBackPressKey();
         WireOpenDoors();
         WireAskingDoors();
         RunWith(this, ShowBadges());
 
-        auto& session = BRNetGameServer::Instance();
-        ShowMerchantTime();
-        session.OnGetPackmanNowInfoAck().Subscribe(this, [this] { ShowMerchantTime(); });
-        session.proxy.GetPackmanNowInfoReq(RmiContext::Reliable);
-
-        moveBtn->OnPress().Subscribe(this, [this] { SetMapHidden(!move); });
-        SetMapHidden(false);
+        moveBtn->OnPress().Subscribe(this, [this] { move.Set(!move.Value()); });
+        move.Subscribe(this, [this](bool hidden) {
+            for (const auto& walker : UnitRootObject->GetAllBelow<DungeonSearchUnitMovement>())
+                walker->SetPositionOffSetRate(hidden ? RoamingRate : 1);
+        });
     }
 
 private:
@@ -133,28 +121,6 @@ private:
         worldShopAlarm->Show(BMUserInfo::CheckClearRequest(AtTheShop));
     }
 
-    void ShowMerchantTime()
-    {
-        const DateTime reset = BMUserInfo::GetPackman()->tmReset;
-        shopTimer->Object()->Show(reset.IsSet());
-        if (reset.IsSet())
-            shopTimer->SetTime(reset);
-    }
-
-    void SetMapHidden(bool hidden)
-    {
-        move = hidden;
-        Tweens::MoveY(background, hidden ? HiddenMapHeight : 0, SlideSeconds);
-        Tweens::Fade(blurCanvas, hidden ? 0 : 1, moveAniDuration);
-        if (const auto group = background->Get<CanvasGroup>()) {
-            group->SetBlocksTouches(!hidden);
-            Tweens::Fade(group, hidden ? 0 : 1, moveAniDuration);
-        }
-        for (const auto& walker : UnitRootObject->GetAllBelow<DungeonSearchUnitMovement>())
-            walker->SetPositionOffSetRate(hidden ? RoamingRate : 1);
-    }
-
     RequestGuard door;
-    bool move = false; // the map is hidden
 };
 COMPONENT(WorldSceneInit)

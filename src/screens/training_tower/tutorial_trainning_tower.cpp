@@ -1,0 +1,27 @@
+#include "framework/story/tutorial_event.h"
+#include "screens/training_tower/training_tower_scene.h"
+
+// The choice of a training tower in a tutorial, which is the player's once the guide asks for it.
+class TutorialTrainningTower : public TrainingTowerScene {
+public:
+    FIELDS_OF(TrainingTowerScene)
+
+protected:
+    void Created() override
+    {
+        BMTutorial::OnDispatchEvent().Subscribe(this, [this](const Ref<TutorialEvent>& event) {
+            if (event->tutorialEventType == TutorialEventType::WaitJoinTrainingTower)
+                choice.Await(*event);
+        });
+    }
+
+    void OnTowerSwitchedOn(std::int32_t group) override
+    {
+        if (choice.Complete(TutorialEventType::WaitJoinTrainingTower))
+            towerGroupID.Set(group);
+    }
+
+private:
+    AwaitedStep choice;
+};
+COMPONENT(TutorialTrainningTower)

@@ -1,0 +1,107 @@
+#include "data/player/offers/missions.h"
+#include "data/player/offers/summons.h"
+#include "data/player/possessions/units.h"
+#include "data/rules/items/slots.h"
+#include "engine/ui/input/simulated_input.h"
+#include "framework/scenes/bm_scene.h"
+#include "framework/story/bm_tutorial.h"
+#include "framework/story/tutorial_common_scene.h"
+#include "framework/story/tutorial_item.h"
+#include "framework/story/tutorial_pointer.h"
+#include "sample/server/core/handler.h"
+#include "support/mode_test.h"
+
+using enum SceneType;
+
+namespace {
+
+constexpr std::int32_t Healer = 8;
+constexpr std::int32_t BaseCube = 1;
+constexpr std::int32_t FirstSummon = 11;
+
+// A player who has his first team, and does only what the pointer shows.
+class Lessons : public ModeTest {
+protected:
+    Lessons() : ModeTest(std::nullopt)
+    {
+        servers.playsTutorials = true;
+        SignIn(PlayerKind::New);
+        Arrange([] {
+            for (const std::int32_t done : {1, 2})
+                BMUserInfo::AddTutorial(done);
+            Server::Grant(ResourceType::Unit, Healer, 1);
+        });
+        Begin();
+    }
+
+    static void Begin() { Build(R"({"template": "common:TutorialManager"})"); }
+
+    void ClearStage(std::int32_t dungeonID)
+    {
+        OnServer([dungeonID] {
+            Server::CountUpTo(CollectionType::DungeonClearCount, dungeonID, 1);
+            Server::Grant(ResourceType::CharEXP, -1, 60);
+        });
+        Refresh();
+        BMScene::LoadScene(EMenu, /*stack*/ false, /*refresh*/ true);
+        EXPECT_TRUE(BMTutorial::IsPlaying()) << "after stage " << dungeonID;
+    }
+
+    void FollowTo(SceneType place)
+    {
+        PlayUntil([&] {
+            if (!BMScene::isMoveScene())
+                Follow();
+            return BMScene::CurrentScene() == place && !BMTutorial::IsPlaying() && !BMScene::isMoveScene();
+        });
+    }
+
+    static void Follow()
+    {
+        const auto steps = BMTutorial::common();
+        const auto step = steps ? steps->currentTutorialStep : nullptr;
+        const auto pointer = step && step->IsShown() && !step->IsComplete() ? step->Object()->Get<TutorialPointer>() : nullptr;
+        if (!pointer)
+            return;
+        if (pointer->IsCovered())
+            std::ignore =
+                std::ranges::any_of(std::array{"ConfirmBtn", "Confirm", "Continue", "CloseBtn"}, SimulatedInput::TapNamed);
+        else if (const auto targets = pointer->Targets(); !targets.empty())
+            SimulatedInput::Tap(SimulatedInput::CenterOf(targets[0]));
+        else if (pointer->touch)
+            SimulatedInput::Tap(SimulatedInput::CenterOf(pointer->touch));
+    }
+};
+
+TEST_F(Lessons, EachOpensWithItsFeatureAndLeadsThere)
+{
+    for (const auto& [stage, place] :
+         {std::pair(2, EMenu), {4, EMenu}, {6, ETrainingTowerDungeon}, {8, EPvPEntrance}, {10, EWorldPackmanScenePrefab}}) {
+        ClearStage(stage);
+        FollowTo(place);
+    }
+    EXPECT_FALSE(BMTutorial::CheckOpenTutorial());
+    EXPECT_TRUE(BMUserInfo::GetDimensionGacha(BaseCube));
+    const auto healer = BMUserInfo::GetUnitInfoFromID(Healer);
+    EXPECT_EQ(healer->Level, 2);
+    EXPECT_TRUE(BMUnit::GetWornEntry(*healer, EItemType::Weapon));
+    ExpectStoreMatchesAccount();
+}
+
+TEST_F(Lessons, ARefusedRequestPutsOneOffUntilTheNextStart)
+{
+    ClearStage(2);
+    Settle();
+    RefuseNext("JoinDimensionGachaReq");
+    FollowTo(EMenu);
+    EXPECT_FALSE(BMUserInfo::GetDimensionGacha(BaseCube));
+    EXPECT_FALSE(BMTutorial::CheckOpenTutorial());
+
+    RestartBoth();
+    Begin();
+    Settle();
+    EXPECT_TRUE(BMTutorial::CheckOpenTutorial());
+    EXPECT_EQ(BMTutorial::playTutorialID(), FirstSummon);
+}
+
+} // namespace
