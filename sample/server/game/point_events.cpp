@@ -96,18 +96,20 @@ void BeginDay(BRActionEvent& event)
 }
 
 // A day and the whole event have a limit of points each.
-void AddPoints(BRActionEvent& event, std::int64_t earned)
+void AddPoints(BRActionEvent& event, const EventCollection& limits, std::int64_t earned)
 {
-    const auto limits = Require(BMResource::GetEventCollection(event.EventUID));
-    const std::int64_t room = std::max(limits->dayPoint - event.DailyPoint, 0);
+    const std::int64_t room = std::max(limits.dayPoint - event.DailyPoint, 0);
     const auto gain = std::int32_t(std::clamp<std::int64_t>(earned, 0, room));
     event.DailyPoint += gain;
-    event.TotalPoint = std::min(event.TotalPoint + gain, limits->totalPoint);
+    event.TotalPoint = std::min(event.TotalPoint + gain, limits.totalPoint);
 }
 
 void CollectPoints(const BREventInfo& run)
 {
     const std::int32_t eventUID = BMEvent::ArgumentToInt(run.Arg1);
+    const auto limits = BMResource::GetEventCollection(eventUID);
+    if (!limits)
+        return;
     const auto actions = BMResource::GetEventCollectionDefine(eventUID);
     const auto tally = Shared<ActionTally>(fmt::format("{}/{}", AccountID(), eventUID));
     if (std::exchange(tally->start, run.tmStart) != run.tmStart) {
@@ -117,7 +119,7 @@ void CollectPoints(const BREventInfo& run)
 
     // What was done up to midnight belongs to the day before.
     BRActionEvent& event = *BMUserInfo::GetActionEvent(eventUID);
-    AddPoints(event, EarnedPoints(actions, *tally));
+    AddPoints(event, *limits, EarnedPoints(actions, *tally));
     if (event.DailySeason != Season())
         BeginDay(event);
 }
