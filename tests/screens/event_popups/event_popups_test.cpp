@@ -2,12 +2,13 @@
 #include "base/records/events/br_mission_info.h"
 #include "data/player/br_local_data.h"
 #include "data/player/offers/missions.h"
+#include "data/player/offers/shop.h"
 #include "data/player/player_state.h"
+#include "data/player/records/br_script_shop_info_ex.h"
 #include "data/rules/events/event_lookups.h"
 #include "data/rules/missions/mission_info.h"
 #include "data/rules/missions/missions.h"
 #include "engine/ui/controls/scroll_area.h"
-#include "framework/popup_args/events.h"
 #include "framework/scenes/bm_scene.h"
 #include "sample/server/core/handler.h"
 #include "screens/event_popups/day_missions.h"
@@ -100,13 +101,21 @@ TEST_F(EventPopupsTest, AFiestasDayOpensWithEachVisitAndItsNextRunBeginsAnew)
     ExpectStoreMatchesAccount();
 }
 
+TEST_F(EventPopupsTest, AFiestaWhosePrizeIsNotOnSaleShowsItsMissionsAlone)
+{
+    Go(SceneType::EMenu);
+    BMUserInfo::GetShopInfo(7501)->info->GoodsUID = -1;
+    OpenFromHub("Fiesta");
+    EXPECT_FALSE(Shows("SummonSummary"));
+    EXPECT_FALSE(Shows("ReceiveRewardBtn"));
+    EXPECT_TRUE(Shows("DescText"));
+}
+
 TEST_F(EventPopupsTest, TheHuntIsEnteredWithATicketOrWithOneThatIsBought)
 {
     Arrange([] { Server::Holding(EventDungeonTicket)->Value1 = 0; });
+    BMUserInfo::State().openFiestaEventPopupbox = true; // as a hunt leaves it
     Go(SceneType::EMenu);
-    const auto fiesta = Ref<PBFiestaEvent>::Make();
-    fiesta->bShowDungeonView = true;
-    Open(PopupboxFiestaEvent, fiesta);
     Pass(1);
     EXPECT_TRUE(Shows("MoveToMissionBtn"));
     EXPECT_FALSE(Shows("MoveToDungeonBtn"));
@@ -120,7 +129,8 @@ TEST_F(EventPopupsTest, TheHuntIsEnteredWithATicketOrWithOneThatIsBought)
     EXPECT_EQ(Held(EventDungeonTicket), 1);
     BMPopupBox::CloseAllPopupBox();
     Settle();
-    Open(PopupboxFiestaEvent, fiesta);
+    OpenFromHub("Fiesta");
+    Press("MoveToDungeonBtn");
     Pass(1);
     Press("Hard");
     Press("StartDungeonBtn");
