@@ -12,27 +12,39 @@ namespace {
 
 constexpr auto Trades = EEVENT::EVENT_ID_5003;
 
-Ref<BREventInfo> RunningTrade(std::int32_t tradeID)
+// None while no event offers the trade.
+Ref<BREventInfo> EventOffering(std::int32_t tradeID)
 {
-    return Require(FindFirst(BMEvent::TryGetEventTime(Trades),
-                             [tradeID](const BREventInfo& event) { return BMEvent::ArgumentToInt(event.Arg1) == tradeID; }));
+    return FindFirst(BMEvent::TryGetEventTime(Trades),
+                     [tradeID](const BREventInfo& event) { return BMEvent::ArgumentToInt(event.Arg1) == tradeID; });
 }
 
-// The player's record of a trade, which counts anew with each run of its event.
+std::int32_t SeasonOf(const BREventInfo& event)
+{
+    return SeasonAt(SeasonType::Daily, event.tmStart)->iSeasonValue;
+}
+
+// Each run of an event allows its trades anew.
+void ForgetFormerRuns()
+{
+    std::erase_if(State()._vecSceneCardManufactureEvent, [](const auto& record) {
+        const auto event = EventOffering(record->EventCreateID);
+        return event && SeasonOf(*event) != record->SeasonCount;
+    });
+}
+
 Ref<BRSceneCardManufactureEvent> RecordOf(std::int32_t tradeID, const BREventInfo& event)
 {
-    const std::int32_t season = SeasonAt(SeasonType::Daily, event.tmStart)->iSeasonValue;
     const auto record = BMUserInfo::GetSceneCardManufactureEvent(tradeID);
-    return record && record->SeasonCount == season
-               ? record
-               : Ref<BRSceneCardManufactureEvent>::Of({.EventCreateID = tradeID, .BuyCount = 0, .SeasonCount = season});
+    return record ? record : Ref<BRSceneCardManufactureEvent>::Of({.EventCreateID = tradeID, .SeasonCount = SeasonOf(event)});
 }
 
 } // namespace
 
 HANDLER(SceneCardManufactureEvent, std::int32_t tradeID)
 {
-    const auto event = RunningTrade(tradeID);
+    ForgetFormerRuns();
+    const auto event = Require(EventOffering(tradeID));
     const auto trade = Require(BMContents::GetSceneCardEventInfo(tradeID));
     const auto record = RecordOf(tradeID, *event);
     Require(record->BuyCount < BMEvent::ArgumentToInt(event->Arg2), BMError::EventSceneCardMaximunTrade);
@@ -42,6 +54,11 @@ HANDLER(SceneCardManufactureEvent, std::int32_t tradeID)
     ++record->BuyCount;
     BMUserInfo::AddSceneCardManufactureEvent(record);
     Reply(record, Changes());
+}
+
+WHEN(TimePasses)
+{
+    ForgetFormerRuns();
 }
 
 } // namespace Server

@@ -56,8 +56,8 @@ protected:
 
 TEST_F(EventForms, AnAttendanceEventGivesTheDueDayOnce)
 {
-    for (const auto& [tab, request, days] : {std::tuple("Spring Gifts", "AttendanceEvent2RewardReq", 7u),
-                                             {"Old Friends", "GetAttendanceEventRewardReq", 4u}}) {
+    for (const auto& [tab, request, days] :
+         {std::tuple("Spring Gifts", "AttendanceEvent2RewardReq", 7u), {"Old Friends", "GetAttendanceEventRewardReq", 4u}}) {
         SCOPED_TRACE(tab);
         Open(tab);
         ASSERT_THAT(Days(), SizeIs(days));
@@ -105,6 +105,10 @@ TEST_F(EventForms, ATradeIsMadeAsOftenAsItsEventAllows)
     Session().proxy.SceneCardManufactureEventReq(RmiContext::Reliable, FirstTrade);
     Settle();
     EXPECT_EQ(TakeRefusal(), ToInt(BMError::EventSceneCardMaximunTrade));
+
+    servers.Run([] { Server::Advance(TimeSpan::FromDays(28)); });
+    SignIn(PlayerKind::Veteran);
+    EXPECT_FALSE(BMUserInfo::GetSceneCardManufactureEvent(FirstTrade)) << "the next run of the event allows it anew";
 }
 
 TEST_F(EventForms, ATradesResultCanBeLookedAt)
