@@ -1,12 +1,15 @@
 #include "data/player/login.h"
 
+#include "base/enums/rewards/eevent.h"
 #include "base/records/account/br_log_in_ack01.h"
 #include "base/records/account/br_log_in_ack02.h"
 #include "base/records/account/br_log_in_ack03.h"
 #include "base/records/account/br_log_in_ack05.h"
 #include "base/records/account/br_log_in_ack06.h"
 #include "base/records/events/br_check_event_info.h"
+#include "base/records/events/br_event_info.h"
 #include "base/records/shops/br_sub_scription_sale_info.h"
+#include "content/tables/row_search.h"
 #include "data/player/battles/dungeons.h"
 #include "data/player/battles/hero_dungeons.h"
 #include "data/player/battles/world_raid.h"
@@ -43,6 +46,14 @@
 namespace BMUserInfo {
 
 namespace {
+
+bool IsOfAKnownKind(const BREventInfo& event)
+{
+    const bool isKnown = std::ranges::count(NamesOf<EEVENT>().members, event.ID, &EnumNames::Member::value) > 0;
+    if (!isKnown)
+        Log::WarningOnce(fmt::format("event {} is of kind {}, which this version doesn't know", event.UID, event.ID));
+    return isKnown;
+}
 
 void ApplyAccount(const BRLogInAck01& login)
 {
@@ -188,7 +199,7 @@ void ApplyLogin(const BRLogInAck06& login)
 
 void ApplyEventInfo(const BRCheckEventInfo& events)
 {
-    BMEvent::vecEventInfo() = events.vecEventInfo;
+    BMEvent::vecEventInfo() = Filtered(events.vecEventInfo, IsOfAKnownKind);
     AddActionEvent(events.vecAddActionEvent);
     AddActionEvent(events.vecChangeActionEvent);
     DelActionEvent(events.vecDelActionEvent);

@@ -90,8 +90,8 @@ private:
             const auto row = BMResource::GetEventListInfo(event->EventListUID);
             const bool isSound = row && HasContent(*event);
             if (!isSound)
-                Log::Warning("event {} of kind {} names {}", event->UID, event->ID,
-                             row ? "nothing that there is" : "no row of the event list");
+                Log::WarningOnce(fmt::format("event {} of kind {} names {}", event->UID, event->ID,
+                                             row ? "nothing that there is" : "no row of the event list"));
             return !isSound || row->mainContainerIcon != box;
         });
         return events;
@@ -119,7 +119,7 @@ private:
     {
         const auto row = BMResource::GetEventListInfo(ToInt(form), window.eventListUID);
         if (!row) {
-            Log::Warning("event list {} has no row of the form {}", window.eventListUID, EnumName(form));
+            Log::WarningOnce(fmt::format("event list {} has no row of the form {}", window.eventListUID, form));
             return nullptr;
         }
         return &tabs.emplace_back(EventTab{.window = window, .form = {.event = row, .tmEnd = window.tmEnd}});
@@ -129,7 +129,7 @@ private:
     {
         if (place < most)
             return true;
-        Log::Warning("the event box has no room for event list {}", eventListUID);
+        Log::WarningOnce(fmt::format("the event box has no room for event list {}", eventListUID));
         return false;
     }
 

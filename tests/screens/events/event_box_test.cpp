@@ -1,7 +1,9 @@
+#include "base/records/events/br_check_event_info.h"
 #include "base/records/events/br_event_info.h"
 #include "base/records/events/br_mission_info.h"
 #include "content/rows/event_rows.h"
 #include "content/tables/table_store.h"
+#include "data/player/login.h"
 #include "data/player/offers/missions.h"
 #include "data/player/player_state.h"
 #include "data/player/server_time.h"
@@ -116,6 +118,15 @@ TEST_F(EventBox, EachRunningEventOfTheBoxHasOneTabInTheOrderOfItsRow)
                                             HasSubstr("event 113 of kind 5013"), HasSubstr("no room for event list 105"),
                                             HasSubstr("no room for event list 106")));
     EXPECT_THAT(Tabs(SpecialBox), ElementsAre(112));
+}
+
+TEST_F(EventBox, AnEventOfAnUnknownKindIsLeftOut)
+{
+    const auto of = [](std::int32_t kind) { return Ref<BREventInfo>::Of({.UID = kind, .ID = kind}); };
+    BMUserInfo::ApplyEventInfo({.vecEventInfo = {of(9999), of(5013)}});
+    BMUserInfo::ApplyEventInfo({.vecEventInfo = {of(9999), of(5013)}});
+    EXPECT_EQ(BMEvent::vecEventInfo().size(), 1u);
+    EXPECT_THAT(TakeWarnings(), ElementsAre(HasSubstr("9999")));
 }
 
 TEST_F(EventBox, AFormThatArrivesLateStaysBehindTheTabThatIsChosenNow)
