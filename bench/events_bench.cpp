@@ -43,7 +43,7 @@ void MakeUpEvents()
     add(5010, 3, 1, "1", "");
     add(5013, 4, 4, "", "");
     add(1009, 5, 1, "", "");
-    add(1003, 9, 3, "", "");
+    add(1003, 6, 1, "", "");
 }
 
 double OpenForm(std::int32_t tab)
