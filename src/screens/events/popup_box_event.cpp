@@ -58,7 +58,7 @@ private:
     void WireMoveButton(const EventTarget& target)
     {
         const bool leadsToStore = IsStorePage(target.link);
-        moveBtn->Object()->Show(leadsToStore || target.value >= 1);
+        moveBtn->Object()->Show(leadsToStore || (target.value >= 1 && target.kind >= EventTarget::Scene));
         if (leadsToStore) {
             BMEvent::SaveEvent(notice->UID); // it asks only once a day
             btnCloseDay->Object()->Show(false);

@@ -43,6 +43,6 @@ void EventTarget::Open() const
 {
     if (HasLink())
         Links::OpenStorePage(link);
-    else if (kind != Scene)
+    else if (kind > Scene)
         OpenPopup(value);
 }

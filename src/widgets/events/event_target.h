@@ -5,7 +5,7 @@ struct EventList;
 
 // Where an event's button leads.
 struct EventTarget {
-    static constexpr std::int32_t Scene = 0; // any other kind is a popup
+    static constexpr std::int32_t Scene = 0; // a greater kind is a popup, a lesser one nothing
 
     std::string link; // of a page outside the game; it comes first
     std::int32_t kind = Scene;
