@@ -87,8 +87,11 @@ class Kits:
 
     def add_entry(self, head, words, body):
         if head[0] == "unit":
+            units = self.rows["unitBaseSkill"]
             self.unit = {"unitID": int(head[1])}
-            self.rows["unitBaseSkill"].append(self.unit)
+            if "like" in head:
+                self.unit = next(unit for unit in units if unit["unitID"] == int(head[3])) | self.unit
+            units.append(self.unit)
             return
         kind, icon, *options = head
         first = FIRST_SKILL + self.unit["unitID"] * 100 + SLOTS[kind]
