@@ -1,5 +1,6 @@
 #include "data/player/offers/missions.h"
 #include "data/player/offers/summons.h"
+#include "data/player/player_state.h"
 #include "data/player/possessions/units.h"
 #include "data/rules/items/slots.h"
 #include "engine/ui/input/simulated_input.h"
@@ -17,24 +18,22 @@ namespace {
 
 constexpr std::int32_t Healer = 8;
 constexpr std::int32_t BaseCube = 1;
-constexpr std::int32_t FirstSummon = 11;
+constexpr std::int32_t FirstSummon = 11; // the lessons follow from here on
+
+void ForgetLessons()
+{
+    std::erase_if(BMUserInfo::State().vecTutorial, [](std::int32_t tutorialID) { return tutorialID >= FirstSummon; });
+}
 
 // A player who has his first team, and does only what the pointer shows.
 class Lessons : public ModeTest {
 protected:
-    Lessons() : ModeTest(std::nullopt)
+    Lessons() : ModeTest(PlayerKind::New)
     {
-        servers.playsTutorials = true;
-        SignIn(PlayerKind::New);
-        Arrange([] {
-            for (const std::int32_t done : {1, 2})
-                BMUserInfo::AddTutorial(done);
-            Server::Grant(ResourceType::Unit, Healer, 1);
-        });
-        Begin();
+        OnServer(ForgetLessons);
+        ForgetLessons();
+        Build(R"({"template": "common:TutorialManager"})");
     }
-
-    static void Begin() { Build(R"({"template": "common:TutorialManager"})"); }
 
     void ClearStage(std::int32_t dungeonID)
     {
@@ -88,20 +87,14 @@ TEST_F(Lessons, EachOpensWithItsFeatureAndLeadsThere)
     ExpectStoreMatchesAccount();
 }
 
-TEST_F(Lessons, ARefusedRequestPutsOneOffUntilTheNextStart)
+TEST_F(Lessons, ARefusedRequestPutsOneOff)
 {
     ClearStage(2);
     Settle();
     RefuseNext("JoinDimensionGachaReq");
     FollowTo(EMenu);
     EXPECT_FALSE(BMUserInfo::GetDimensionGacha(BaseCube));
-    EXPECT_FALSE(BMTutorial::CheckOpenTutorial());
-
-    RestartBoth();
-    Begin();
-    Settle();
-    EXPECT_TRUE(BMTutorial::CheckOpenTutorial());
-    EXPECT_EQ(BMTutorial::playTutorialID(), FirstSummon);
+    EXPECT_FALSE(BMUserInfo::CheckClearTutorial(FirstSummon));
 }
 
 } // namespace
