@@ -45,9 +45,10 @@ Ref<BREventInfo> RepeatingEvent::RunAt(DateTime time) const
 std::vector<Ref<BREventInfo>> EventsAt(DateTime time)
 {
     std::vector<Ref<BREventInfo>> events;
+    std::set<std::int32_t> announced; // several events may share a place in the list
     for (const auto& row : ServerTable<RepeatingEvent>("events")) {
         events.push_back(row->RunAt(time));
-        if (row->EventListUID != -1)
+        if (row->EventListUID != -1 && announced.insert(row->EventListUID).second)
             events.push_back(Announcement(*events.back(), time));
     }
     return events;
