@@ -144,8 +144,6 @@ bool OpenTutorialScene(const std::string& name)
     const auto found = std::ranges::find(scenes, name, [](const auto& scene) { return NameOf(scene); });
     if (found == scenes.end())
         return false;
-    if (!BMTutorial::Canvas())
-        TakeAsset<Template>("common:TutorialManager")->Instantiate(nullptr);
     BMTutorial::playTutorialID() = found->first;
     if (!BMUserInfo::GetSelectUnitInfo() && !BMUserInfo::GetUnitList().empty())
         BMUserInfo::State().SelectUnitUID = BMUserInfo::GetUnitList().front()->UID;
@@ -234,8 +232,11 @@ bool IsTutorial(std::string_view name)
 
 void Open(const std::string& name)
 {
-    if (!IsStartUp(name))
+    if (!IsStartUp(name)) {
         BMPopupBox::StartGame();
+        if (!BMTutorial::Canvas())
+            TakeAsset<Template>("common:TutorialManager")->Instantiate(nullptr);
+    }
     // They come back with the next scene of the game.
     FloatingObjects::SetVisible(false);
     if (!OpenTemplate(name) && !OpenPopup(name) && !OpenBattle(name) && !OpenScene(name))

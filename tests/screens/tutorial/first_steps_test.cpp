@@ -47,7 +47,7 @@ protected:
     {
         const auto pointer = Pointer();
         if (!pointer)
-            return std::ranges::any_of(std::array{"Buttons/skip", "PopupboxMovie/skip", "Confirm", "CloseBtn"},
+            return std::ranges::any_of(std::array{"Buttons/skip", "PopupboxMovie/skip", "Confirm", "BtnReconnect", "CloseBtn"},
                                        SimulatedInput::TapNamed);
         const auto targets = pointer->Targets();
         if (targets.size() > 1)
@@ -131,6 +131,21 @@ TEST_F(FirstSteps, ARefusedRequestIsMadeAgain)
             SimulatedInput::TapNamed("GameStartBtn");
     });
     EXPECT_TRUE(BMContents::CheckDungeonClear(1));
+    ExpectFirstTeam();
+}
+
+TEST_F(FirstSteps, AfterCutLinksThePlayerStillComesToHisTeam)
+{
+    int frames = 0;
+    Play(1000, [&] {
+        if (++frames % 50 == 0)
+            servers.CutLinks();
+        if (!Pointer())
+            SimulatedInput::TapNamed("GameStartBtn");
+    });
+    RestartBoth();
+    Enter();
+    Play();
     ExpectFirstTeam();
 }
 
