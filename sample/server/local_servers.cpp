@@ -138,6 +138,7 @@ void LocalServers::Start()
     running.EndAll();
     EveryFrame().Subscribe(&running, [this] { Deliver(); });
     servers.emplace(database);
+    servers->SetSkipsTutorials(skipsTutorials);
     EveryFrame().Subscribe(&running, [this] { Deliver(); });
     servers->gate = [this](const Server::CallInfo& call) { return gate ? gate(call) : std::nullopt; };
     repliesResumeAt = busyUntilFrame = 0;
@@ -155,13 +156,15 @@ void LocalServers::Stop()
     servers.reset();
 }
 
+void LocalServers::PlayTutorials()
+{
+    skipsTutorials = false;
+    servers->SetSkipsTutorials(false);
+}
+
 void LocalServers::SignIn(Server::PlayerKind kind)
 {
     SignInGuest(kind);
-    AwaitReplies();
-    if (playsTutorials || kind != Server::PlayerKind::New)
-        return;
-    BRNetGameServer::Instance().proxy.TutorialSkipReq(RmiContext::Reliable);
     AwaitReplies();
 }
 

@@ -24,9 +24,10 @@ public:
     CallServer& Of(Server::Service service) { return servers.value().Of(service); }
 
     // Takes the device's guest through the real sessions, up to the first refresh; his account of that kind is made if he has
-    // none. No time passes. Throws if it fails. A new player has skipped the tutorials, unless he is to play them.
+    // none. No time passes. Throws if it fails.
     void SignIn(Server::PlayerKind kind);
-    bool playsTutorials = false;
+    // Accounts that are made from now on begin with the tutorials. Otherwise they have skipped them.
+    void PlayTutorials();
 
     // Steps frames, in which no time passes, until nothing is under way or waits to be handed out.
     void AwaitReplies();
@@ -53,6 +54,7 @@ private:
     Server::Database database;
     std::shared_ptr<Networks> networks;
     std::optional<SampleServers> servers;
+    bool skipsTutorials = true;
     Micros repliesResumeAt = 0;
     std::int64_t busyUntilFrame = 0;
     Owner running;

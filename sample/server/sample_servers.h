@@ -19,7 +19,9 @@ public:
     // One transaction outside of any request, in which all that handlers use may be used. A refusal passes on.
     void Run(const std::function<void()>& work);
 
-    RequestServer::Gate gate; // for tests
+    // For tests.
+    void SetSkipsTutorials(bool on) { realm.skipsTutorials = on; }
+    RequestServer::Gate gate;
 
 private:
     Server::Realm realm;

@@ -63,7 +63,8 @@ Device::Device(const CommandLine& line, const std::string& screen) : line(line)
             requests.insert(call.name);
             return call.canRefuse && std::exchange(refusesNext, false) ? std::optional(Server::NotAllowed) : std::nullopt;
         };
-        servers->playsTutorials = SampleScreens::IsTutorial(screen);
+        if (SampleScreens::IsTutorial(screen))
+            servers->PlayTutorials();
         if (!SampleScreens::IsSignIn(screen))
             servers->SignIn(line.isNewPlayer ? Server::PlayerKind::New : Server::PlayerKind::Veteran);
     }

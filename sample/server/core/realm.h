@@ -15,6 +15,7 @@ struct Realm {
     std::int32_t centerPort = 0;
     std::int32_t gamePort = 0;
     std::int32_t matchPort = 0;
+    bool skipsTutorials = false; // new accounts have what the tutorials give, and none of them is due
 
     std::vector<Ref<Visitor>> visitors;
     OrderedMap<std::string_view, std::shared_ptr<void>> live; // see Live

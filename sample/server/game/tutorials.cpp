@@ -4,7 +4,10 @@
 #include "content/rows/tutorial_rows.h"
 #include "data/player/offers/missions.h"
 #include "data/player/possessions/parties.h"
+#include "data/player/possessions/units.h"
 #include "sample/server/core/handler.h"
+#include "sample/server/core/realm.h"
+#include "sample/server/core/transaction.h"
 #include "sample/server/game/parties.h"
 
 namespace Server {
@@ -62,6 +65,12 @@ bool GiveFirstTeam(std::int32_t teamType)
     return true;
 }
 
+void SkipAll()
+{
+    FinishAll();
+    GiveFirstTeam(UsualTeam);
+}
+
 PartySlots StoryTeam()
 {
     return BMUserInfo::GetPartyInfo(ToInt(PartyType::Dungeon));
@@ -83,8 +92,7 @@ HANDLER(TutorialSave, std::int32_t tutorialID)
 
 HANDLER(TutorialSkip)
 {
-    FinishAll();
-    GiveFirstTeam(UsualTeam);
+    SkipAll();
     Reply(State().vecTutorial, StoryTeam(), Changes(), std::vector<Ref<BRRoguelikeInfo>>());
 }
 
@@ -93,6 +101,12 @@ HANDLER(TutorialRoguelikeSetting, std::int32_t /*storyGroup*/, std::int32_t team
     if (GiveFirstTeam(teamType))
         State().TutorialTeamType = teamType;
     Reply(StoryTeam(), Changes(), Ref<BRRoguelikeInfo>(), State().TutorialTeamType);
+}
+
+WHEN(TimePasses)
+{
+    if (Transaction::Current().realm.skipsTutorials && BMUserInfo::GetUnitList().empty())
+        SkipAll();
 }
 
 // His heroes are gifts of their own.

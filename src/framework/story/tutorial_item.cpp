@@ -47,10 +47,11 @@ void TutorialItem::Touch()
 {
     if (!IsShown())
         return;
-    if (textAni.IsPlaying())
-        textAni.Complete();
-    else
-        Completed();
+    if (!textAni.IsPlaying())
+        return Completed();
+    if (const auto entrance = text->Object()->GetAbove<TweenAnimation>())
+        entrance->Complete();
+    textAni.Complete();
 }
 
 void TutorialItem::Play()

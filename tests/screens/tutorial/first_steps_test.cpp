@@ -22,7 +22,7 @@ class FirstSteps : public ModeTest {
 protected:
     FirstSteps() : ModeTest(std::nullopt)
     {
-        servers.playsTutorials = true;
+        servers.PlayTutorials();
         SignIn(PlayerKind::New);
         Enter();
     }
@@ -178,6 +178,20 @@ TEST_F(FirstSteps, TheBattleTakesOnlyTheMoveThatIsTaught)
     Pass(0.5);
     EXPECT_EQ(Pointer()->Object()->name, "Fused");
     EXPECT_EQ(scene->battle->useMana, 0) << "the taught fusion is not the player's";
+}
+
+TEST_F(FirstSteps, WhereASpecialSkillIsTaughtEveryBlockIsOne)
+{
+    PlayToStep("Finish");
+    const auto lesson = Ref<TutorialEvent>::Make();
+    lesson->tutorialEventType = TutorialEventType::WaitExSkillBlock;
+    BMTutorial::SendEvent(lesson);
+    const auto scene = BattleScene();
+    SimulatedInput::TapNamed("BtnTurnAction");
+    PlayUntil([&] { return !scene->battle->isControlOpen; });
+    PlayUntil([&] { return scene->battle->isControlOpen; });
+    for (const auto& block : scene->battle->board.GetTeamControlChain(UnitTeam::Team1p))
+        EXPECT_EQ(block->currentChainSkill, SkillSlot::ChainSkill);
 }
 
 } // namespace
