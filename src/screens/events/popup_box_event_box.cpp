@@ -1,6 +1,7 @@
 #include "content/rows/event_rows.h"
 #include "data/rules/events/events.h"
 #include "engine/ui/controls/button.h"
+#include "engine/ui/controls/scroll_area.h"
 #include "engine/ui/controls/toggle.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/popup_box_base.h"
@@ -90,7 +91,10 @@ private:
         CalendarObj->initCalendarForm();
         CalendarObj->OnTabWanted().Subscribe(this, [this](std::int32_t eventListUID) {
             const auto uidOf = [](const Tab& tab) { return tab.event.window.eventListUID; };
-            Select(std::size_t(std::ranges::find(tabs, eventListUID, uidOf) - tabs.begin()));
+            const auto index = std::size_t(std::ranges::find(tabs, eventListUID, uidOf) - tabs.begin());
+            Select(index);
+            // The tab may be out of sight.
+            toggleBase->GetAbove<ScrollArea>()->SetVerticalPosition(1 - float(index + 1) / float(tabs.size()));
         });
         calendarToggle->OnPress().Subscribe(this, [this] { Select(Calendar); });
         Select(Calendar);
