@@ -95,10 +95,16 @@ std::int64_t PlaceOf(const BRGuildRaidUserRank& line)
 template<class Line> std::vector<Ref<Line>> Ranked(std::vector<Ref<Line>> lines)
 {
     SortBy(lines, [](const auto& line) { return PlaceOf(*line); });
-    lines.resize(std::min(lines.size(), LongestRanking));
     for (std::int32_t rank = 0; const auto& line : lines)
         line->Rank = ++rank;
     return lines;
+}
+
+template<class Line> std::vector<Ref<Line>> TopOf(const std::vector<Ref<Line>>& lines)
+{
+    auto ranked = Ranked(lines);
+    ranked.resize(std::min(ranked.size(), LongestRanking));
+    return ranked;
 }
 
 std::vector<Ref<BRGuildRaidRank>> GuildsBefore()
@@ -223,7 +229,7 @@ HANDLER(GetGuileRaidRank)
         std::ranges::copy(season->Members(*guild), std::back_inserter(members));
         std::ranges::copy(season->membersBefore, std::back_inserter(membersBefore));
     }
-    Reply(Ranked(guilds), Ranked(GuildsBefore()), Ranked(members), Ranked(membersBefore));
+    Reply(TopOf(guilds), TopOf(GuildsBefore()), TopOf(members), TopOf(membersBefore));
 }
 
 // After a season, who has fought in it gets the rewards of his guild's place.

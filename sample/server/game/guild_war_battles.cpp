@@ -18,6 +18,7 @@ constexpr std::int32_t LocalBattle = 0; // a play state
 
 // An attack on a defence party. It lasts until its end is reported; a player who comes back fights it again.
 struct GuildDuel {
+    std::int64_t guildUID = -1; // for which he fights
     std::int32_t season = -1;
     std::int32_t defenderID = -1;
     std::int32_t partyType = -1;
@@ -25,11 +26,12 @@ struct GuildDuel {
     bool isOver = true;
     std::int32_t winLose = 0;
 
-    FIELDS(season, defenderID, partyType, joins, isOver, winLose)
+    FIELDS(guildUID, season, defenderID, partyType, joins, isOver, winLose)
 
-    bool IsOpenFor(std::int32_t defender, std::int32_t party) const
+    bool IsOpenFor(const BRGuild& guild, std::int32_t defender, std::int32_t party) const
     {
-        return !isOver && season == Season(SeasonType::GuildWars) && defenderID == defender && partyType == party;
+        return !isOver && guildUID == guild.UID && season == Season(SeasonType::GuildWars) && defenderID == defender &&
+               partyType == party;
     }
 };
 
@@ -52,14 +54,14 @@ void UseHeroes(std::int64_t guildUID)
             State().guildWarsUnit.push_back(Ref<BRGuildWarsUnit>::Of({guildUID, Season(SeasonType::GuildWars), hero->ID}));
 }
 
-// A war that has ended meanwhile is over for this duel too.
+// A war that has ended meanwhile is over for this duel too, as it is for who has changed his guild.
 void EndDuel(BRGuild& guild, GuildDuel& duel, std::int32_t winLose)
 {
     duel.isOver = true;
     duel.winLose = winLose;
     State().brPlayState = Ref<BRPlayState>::Make();
     const auto war = WarOf(guild);
-    if (duel.season != war->season || war->isOver || !war->opponent)
+    if (duel.guildUID != guild.UID || duel.season != war->season || war->isOver || !war->opponent)
         return;
     RenewWarPlays();
     ++State().guildWarsPlay->PvpPlayCount;
@@ -79,7 +81,7 @@ HANDLER(JoinGuildWarsPvp, PartySlots changed, std::int32_t defenderID, std::int3
     const auto guild = OwnGuild();
     const auto war = RunningWarOf(*guild);
     const auto duel = Own<GuildDuel>();
-    const bool isResumed = duel->IsOpenFor(defenderID, partyType);
+    const bool isResumed = duel->IsOpenFor(*guild, defenderID, partyType);
     if (!duel->isOver && !isResumed)
         EndDuel(*guild, *duel, GivenUp);
 
@@ -98,7 +100,7 @@ HANDLER(JoinGuildWarsPvp, PartySlots changed, std::int32_t defenderID, std::int3
         party.state = ToInt(Attack_Proceeding);
         party.time = Now();
     }
-    *duel = {war->season, defenderID, partyType, isResumed ? duel->joins + 1 : 1, false};
+    *duel = {guild->UID, war->season, defenderID, partyType, isResumed ? duel->joins + 1 : 1, false};
     State().brPlayState = Ref<BRPlayState>::Of(
         {ToInt(ContentsType::GuildWarsPvp), partyType, defenderID, LocalBattle, war->season, duel->joins, Now()});
 
@@ -140,7 +142,7 @@ HANDLER(PlayGuildWarsPveReward, std::int64_t damage)
     Require(damage >= 0);
     const bool isFirstReport = EndsBattle(fight->dungeonID);
     RenewWarPlays();
-    if (isFirstReport && fight->season == war->season && !war->isOver) {
+    if (isFirstReport && fight->season == war->season && !war->isOver && war->opponent) {
         State().guildWarsPlay->PvePlayCount = 1;
         State().guildWarsPlay->PveDamage = damage;
         AddDamage(*war, *guild, *war->opponent, *OwnCard(), damage);

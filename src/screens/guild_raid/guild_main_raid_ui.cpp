@@ -43,7 +43,8 @@ public:
 
 protected:
     void Start() override;
-    void Shown() override { Init(); }
+    // Others may have struck since the tab was last open.
+    void Shown() override { Redraw(); }
 
 private:
     void FollowReplies();

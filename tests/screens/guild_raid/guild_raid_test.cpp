@@ -78,6 +78,12 @@ protected:
         });
     }
 
+    static void ExpectShowsHP()
+    {
+        EXPECT_THAT(ShownTexts(), Contains(fmt::format("{} / {}", Format("{0:N0}", Raid()->NowMonsterHP),
+                                                       Format("{0:N0}", Raid()->InitMonsterHP))));
+    }
+
     void CloseRewards()
     {
         BMPopupBox::CloseAllPopupBox();
@@ -105,8 +111,18 @@ TEST_F(GuildRaid, ABattleWearsTheSharedBossDownAndLeadsBackToTheLadder)
     PressBack();
     Settle();
     EXPECT_EQ(BMScene::CurrentScene(), SceneType::EGuildMain);
-    EXPECT_THAT(ShownTexts(), Contains(fmt::format("{} / {}", Format("{0:N0}", Raid()->NowMonsterHP),
-                                                   Format("{0:N0}", Raid()->InitMonsterHP))));
+    ExpectShowsHP();
+}
+
+TEST_F(GuildRaid, TheLadderShowsWhatOthersHaveDoneSinceTheTabWasOpen)
+{
+    OpenPanel();
+    Press("GuildAgitToggle");
+    const auto hp = Raid()->NowMonsterHP;
+    StrikeAsNeighbour(hp / 2);
+    Press("GuildRaidToggle");
+    EXPECT_LT(Raid()->NowMonsterHP, hp);
+    ExpectShowsHP();
 }
 
 TEST_F(GuildRaid, AnAttemptIsVoidWhenAnotherMemberFellsTheBoss)
