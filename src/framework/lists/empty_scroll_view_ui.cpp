@@ -10,6 +10,15 @@ constexpr std::int32_t MostDots = 3;
 constexpr double DotSeconds = 1;
 constexpr double StraightenSeconds = 0.1;
 
+// The dots take the place of a full stop.
+std::string WithoutStop(std::string text)
+{
+    for (const std::string_view stop : {".", "。"})
+        if (text.ends_with(stop))
+            text.resize(text.size() - stop.size());
+    return text;
+}
+
 } // namespace
 
 void EmptyScrollViewUI::PlayEffect()
@@ -27,7 +36,7 @@ void EmptyScrollViewUI::Start()
 {
     if (!descText)
         return;
-    text = descText->Text();
+    text = WithoutStop(descText->Text());
     Object()->OnFrame().ThrottleFirst(DotSeconds).Subscribe(this, [this] { ShowNextDots(); });
 }
 

@@ -20,6 +20,7 @@
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/text/bctm_pro.h"
+#include "net/protocol/game_server_c2s_common.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/request_guard.h"
 #include "screens/guild_wars/guild_wars_buff_icon.h"
@@ -63,9 +64,11 @@ public:
     Link<BCTMPro> timerText;
     Link<Image> guildMarkImage, guildMarkColorIndexImage;
     std::vector<Link<SceneObject>> applyObjList, waitObjList, ingObjList; // shown in these phases only
+    Link<SceneObject> muster, entered; // what the days of application mean to a guild, and to one that has applied
     Link<SceneObject> buffObj, buffListObj;
     FIELDS_OF(Component, applyBtn, applyCancelBtn, defenseTeamBtn, rankBtn, buffSelectBtn, buffCheckBtn, joinCountText, timerText,
-              guildMarkImage, guildMarkColorIndexImage, applyObjList, waitObjList, ingObjList, buffObj, buffListObj)
+              guildMarkImage, guildMarkColorIndexImage, applyObjList, waitObjList, ingObjList, muster, entered, buffObj,
+              buffListObj)
 
     void Init()
     {
@@ -74,6 +77,8 @@ public:
         applyBtn->Object()->Show(phase == Phase::Apply && !hasApplied);
         applyCancelBtn->Object()->Show(phase == Phase::Apply && hasApplied);
         buffObj->Show(phase == Phase::Apply && hasApplied);
+        muster->Show(phase == Phase::Apply && !hasApplied);
+        entered->Show(phase == Phase::Apply && hasApplied);
         defenseTeamBtn->Object()->Show(phase == Phase::Apply);
         ShowAll(applyObjList, phase == Phase::Apply);
         ShowAll(waitObjList, phase == Phase::Wait);
@@ -105,6 +110,7 @@ protected:
             Init();
             ChooseFirstBuffs();
         });
+        FollowLatePresses();
 
         const bool hasDefence = !BMUserInfo::CheckEmptyParty(PartyType::GuildWarsDefense1) &&
                                 !BMUserInfo::CheckEmptyParty(PartyType::GuildWarsDefense2);
@@ -113,6 +119,22 @@ protected:
     }
 
 private:
+    // The days of application may have ended while the tab was open. Who is refused for that sees what goes on now.
+    void FollowLatePresses()
+    {
+        auto& session = BRNetGameServer::Instance();
+        session.OnRequestFailed().Subscribe(this, [&session](const FailedRequest& failed) {
+            using Requests = GameServerC2S::Common;
+            if (failed.error && (failed.requestID == Requests::Rmi_GuildWarsApplicationReq ||
+                                 failed.requestID == Requests::Rmi_GuildWarsCancelReq))
+                session.proxy.CheckGuildWarsInfoReq(RmiContext::Reliable);
+        });
+        session.OnCheckGuildWarsInfoAck().Subscribe(this, [this](std::int32_t error) {
+            if (error == 0)
+                Init();
+        });
+    }
+
     void WireButtons()
     {
         auto& session = BRNetGameServer::Instance();

@@ -66,6 +66,8 @@ public:
     Link<GuildWarsGuildInfoUI> team1UI, team2UI;
     Link<Button> vsBtn;
     Link<TimerUI> remainTime;
+    Link<SceneObject> startsInObj; // until the first battles may begin
+    Link<TimerUI> startsIn;
     Link<GuildWarsPvePointUI> pvePointUI;
     Link<Button> pvePointUIBtn;
     Link<GuildWarsMatchUsersUI> matchUsersUI;
@@ -74,8 +76,8 @@ public:
     Link<Slider> slider;                               // optional: zooms the battlefield
     Link<Button> buffBtn;
     Link<SceneObject> buffListObj;
-    FIELDS_OF(Component, team1UI, team2UI, vsBtn, remainTime, pvePointUI, pvePointUIBtn, matchUsersUI, scrollRect, pvpCountObj,
-              pveCountObj, slider, buffBtn, buffListObj)
+    FIELDS_OF(Component, team1UI, team2UI, vsBtn, remainTime, startsInObj, startsIn, pvePointUI, pvePointUIBtn, matchUsersUI,
+              scrollRect, pvpCountObj, pveCountObj, slider, buffBtn, buffListObj)
 
     void Init()
     {
@@ -90,8 +92,10 @@ public:
 protected:
     void Start() override
     {
-        if (const auto season = BMUserInfo::GetBRSeasonValue(SeasonType::GuildWars))
+        if (const auto season = BMUserInfo::GetBRSeasonValue(SeasonType::GuildWars)) {
             remainTime->SetTime(season->tmEndDate);
+            Run(CountDownToStart(season->tmStartDate));
+        }
         ShowBattlesLeft();
         WireBattlefield();
 
@@ -111,6 +115,16 @@ protected:
     }
 
 private:
+    Sequence CountDownToStart(DateTime start)
+    {
+        startsIn->SetTime(start);
+        while (BMUserInfo::GetTime() <= start) {
+            startsInObj->Show(true);
+            co_await Seconds(1);
+        }
+        startsInObj->Show(false);
+    }
+
     void ShowBattlesLeft()
     {
         const auto show = [](Pair2SceneObjectUI& count, std::int32_t most, std::int32_t played) {

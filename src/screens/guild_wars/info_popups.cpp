@@ -24,6 +24,7 @@
 #include "screens/guild_wars/guild_wars_pve_point_ui.h"
 #include "screens/guild_wars/guild_wars_pvp_user_info_ui.h"
 #include "screens/guild_wars/guild_wars_sides.h"
+#include "screens/guild_wars/rows_or_note.h"
 #include "widgets/cells/resource_icon_helper.h"
 #include "widgets/dungeons/boss_skill_info_ui.h"
 
@@ -85,20 +86,12 @@ protected:
         for (const auto& entry : arg->matchGuildRank)
             if (GuildWarsSides::IsOwn(entry->GuildUID))
                 entry->GuildUID = BMUserInfo::State().guildWars->matchGuild->UID;
-        ShowRanking(team1ScrollView, team1EmptyObj, arg->myGuildRank);
-        ShowRanking(team2ScrollView, team2EmptyObj, arg->matchGuildRank);
+        ShowRowsOr(team1EmptyObj, team1ScrollView, arg->myGuildRank);
+        ShowRowsOr(team2EmptyObj, team2ScrollView, arg->matchGuildRank);
     }
 
 private:
     static bool HasFought() { return BMUserInfo::State().guildWarsPlay->PvePlayCount > 0; }
-
-    static void ShowRanking(Link<GuildWarsPveDealTop5ScrollView> list, Link<SceneObject> empty,
-                            const std::vector<Ref<BRGuildWarsUserPveRank>>& ranking)
-    {
-        list->Object()->Show(!ranking.empty());
-        empty->Show(ranking.empty());
-        list->SetItemList(ranking);
-    }
 
     static void Fight()
     {

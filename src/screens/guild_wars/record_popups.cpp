@@ -11,6 +11,7 @@
 #include "framework/lists/row_scroll_view.h"
 #include "framework/popup_args/guild.h"
 #include "framework/text/bctm_pro.h"
+#include "screens/guild_wars/rows_or_note.h"
 #include "widgets/cells/resource_icon_helper.h"
 #include "widgets/cells/resource_reward_scroll_view.h"
 #include "widgets/guild/guild_profile_ui.h"
@@ -117,16 +118,30 @@ COMPONENT(GuildWarsRewardScrollViewItem)
 class GuildWarsRewardScrollView : public RowScrollView<GuildWarsRewardScrollViewItem, Ref<const GuildWarInfo>> {};
 COMPONENT(GuildWarsRewardScrollView)
 
-// The last war, and all that it has earned.
-class GuildWarsPrevRecordUI : public Component {
+// The two guilds of a war that is over, with their points. Template: "popupbox:WarScore".
+class GuildWarsScoreUI : public Component {
 public:
-    Link<SceneObject> winObj, drawObj, loseObj;
     Link<GuildProfileUI> myGuild, matchGuild;
     Link<BCTMPro> myGuildPoint, matchGuildPoint;
+    FIELDS_OF(Component, myGuild, matchGuild, myGuildPoint, matchGuildPoint)
+
+    void Init(const BRGuildWarsMatch& match)
+    {
+        myGuild->Init(*BMUserInfo::State().GuildInfo);
+        matchGuild->Init(match);
+        myGuildPoint->SetText(match.PvpTotalPoint);
+        matchGuildPoint->SetText(match.MatchGuildPvpTotalPoint);
+    }
+};
+COMPONENT(GuildWarsScoreUI)
+
+// The last war, and all that it has earned.
+class GuildWarsPrevRecordUI : public GuildWarsScoreUI {
+public:
+    Link<SceneObject> winObj, drawObj, loseObj;
     Link<ResourceRewardScrollView> scrollView;
     Link<SceneObject> emptyObj, uiObj;
-    FIELDS_OF(Component, winObj, drawObj, loseObj, myGuild, matchGuild, myGuildPoint, matchGuildPoint, scrollView, emptyObj,
-              uiObj)
+    FIELDS_OF(GuildWarsScoreUI, winObj, drawObj, loseObj, scrollView, emptyObj, uiObj)
 
     void Init(const BRGuildWarsMatch& match)
     {
@@ -136,10 +151,7 @@ public:
         if (!hasFought)
             return;
         ShowOutcome(match, winObj, drawObj, loseObj);
-        myGuild->Init(*BMUserInfo::State().GuildInfo);
-        matchGuild->Init(match);
-        myGuildPoint->SetText(match.PvpTotalPoint);
-        matchGuildPoint->SetText(match.MatchGuildPvpTotalPoint);
+        GuildWarsScoreUI::Init(match);
         scrollView->SetItemList(BMContents::GetGuildWarsTotalRewardList(match));
     }
 };
@@ -156,10 +168,11 @@ public:
     Link<GuildWarsRecordScrollView> totalRecordScrollView;
     Link<GuildWarsGuildRankScrollView> rankScrollView;
     Link<GuildWarsRewardScrollView> rewardScrollView;
+    Link<SceneObject> noWars, noRanking;
     Link<BCTMPro> winloseText;
     Link<Button> closeBtn;
     FIELDS_OF(PopupBoxBase, prevRecordBtn, totalRecordsBtn, rankBtn, rewardBtn, prevRecordUI, totalRecordUI, rankUI, rewardUI,
-              totalRecordScrollView, rankScrollView, rewardScrollView, winloseText, closeBtn)
+              totalRecordScrollView, rankScrollView, rewardScrollView, noWars, noRanking, winloseText, closeBtn)
 
     void InitPopupbox(Ref<PopupBoxArg> boxArg) override { arg = Expect<PBGuildWarsRecord>(boxArg); }
 
@@ -188,10 +201,8 @@ private:
         const BRGuild& guild = *BMUserInfo::State().GuildInfo;
         winloseText->SetText(guild.GuildWarWinCount, guild.GuildWarLoseCount, guild.GuildWarDrawCount);
         prevRecordUI->Init(*arg->prevRecord);
-        totalRecordScrollView->Object()->Show(!arg->totalRecord.empty());
-        totalRecordScrollView->SetItemList(arg->totalRecord);
-        rankScrollView->Object()->Show(!arg->guildRank.empty());
-        rankScrollView->SetItemList(arg->guildRank);
+        ShowRowsOr(noWars, totalRecordScrollView, arg->totalRecord);
+        ShowRowsOr(noRanking, rankScrollView, arg->guildRank);
         rewardScrollView->SetItemList(BMContents::GetGuildWarInfoList());
     }
 
@@ -204,7 +215,8 @@ COMPONENT(PopupboxGuildWarsRecord)
 class PopupboxGuildWarsResult : public RewardPopup {
 public:
     Link<SceneObject> winObj, loseObj, drawObj, materialLayout;
-    FIELDS_OF(RewardPopup, winObj, loseObj, drawObj, materialLayout)
+    Link<GuildWarsScoreUI> score;
+    FIELDS_OF(RewardPopup, winObj, loseObj, drawObj, materialLayout, score)
 
     void InitPopupbox(Ref<PopupBoxArg> boxArg) override { arg = Expect<PBGuildWarsResult>(boxArg); }
 
@@ -213,6 +225,7 @@ protected:
     {
         CloseOnDeliberatePress();
         ShowOutcome(*arg->info, winObj, drawObj, loseObj);
+        score->Init(*arg->info);
         Run(RewardCells::HandOver(materialLayout, arg->resourceList));
     }
 

@@ -225,6 +225,17 @@ TEST_F(GuildWars, TheMasterEntersTheGuildAndChoosesItsBuffs)
     ExpectStoreMatchesAccount();
 }
 
+TEST_F(GuildWars, WhoAppliesTooLateSeesWhatGoesOnNow)
+{
+    GoTo(Apply);
+    OpenTab();
+    Advance(TimeSpan::FromDays(7));
+    Press("ApplyBtn");
+    EXPECT_EQ(TakeRefusal(), Server::NotAllowed);
+    Press("Confirm");
+    EXPECT_THAT(ShownTexts(), Contains("Others are at war"));
+}
+
 TEST_F(GuildWars, AttacksGoToWhomThePopupShows)
 {
     GoTo(War);
@@ -349,6 +360,23 @@ TEST_F(GuildWars, ADuelThatWasBrokenOffIsFoughtAgain)
     EXPECT_EQ(State().guildWarsPlay->PvpPlayCount, 1);
     PressBack();
     PlayUntil([] { return BMScene::CurrentScene() == SceneType::EMenu; });
+}
+
+TEST_F(GuildWars, ADuelForAFormerGuildDoesNotHinderTheNext)
+{
+    GoTo(War);
+    ReopenDefences();
+    const std::int32_t rival = Defender(1)->AccountID;
+    ASSERT_EQ(Send(&Proxy::JoinGuildWarsPvpReq, Attackers(0), rival, FirstTeam), 0);
+    OnServer([rival] {
+        Server::RemoveMember(Server::OwnGuild(), Server::AccountID());
+        Server::AddMember(Server::GuildOf(rival), Server::AccountID(), Server::GuildRank::GUILD_MEMBER);
+    });
+    ASSERT_EQ(Send(&Proxy::GetGuildInfoReq), 0);
+    ASSERT_EQ(Send(&Proxy::CheckGuildWarsInfoReq), 0);
+    ReopenDefences();
+    EXPECT_EQ(Send(&Proxy::JoinGuildWarsPvpReq, Attackers(0), Defender(1)->AccountID, FirstTeam), 0);
+    EXPECT_EQ(State().guildWarsPlay->PvpPlayCount, 0);
 }
 
 TEST_F(GuildWars, TheSecondAttackerOfATeamIsSentHome)
