@@ -158,7 +158,7 @@ class Painter:
 
     def foot(self, stand_width):
         """Centres the figure over the middle of its lowest row, and cuts it along the front of a stand that lies there."""
-        self.image = self.without_cut_edges()
+        self.image = self.without_cut_edges(("left", "top"), CUT_EDGE_FADE)
         solid = numpy.asarray(self.image.getchannel("A")) > 128
         lowest = numpy.flatnonzero(solid.any(axis=1))[-1]
         columns = numpy.flatnonzero(solid[lowest])
@@ -172,14 +172,23 @@ class Painter:
         above = numpy.clip(edge - numpy.arange(lowest + 1)[:, None] + 0.5, 0, 1)
         return self.with_alpha(Image.fromarray((above * 255).astype(numpy.uint8)))
 
-    def without_cut_edges(self):
-        """Where a painting runs into its left or upper edge, it fades out towards that."""
+    def fade_edges(self, share):
+        return self.without_cut_edges(("left", "top", "right", "bottom"), share)
+
+    def without_cut_edges(self, edges, share):
+        """Where a painting runs into one of these edges, it fades out towards that."""
         solid = numpy.asarray(self.image.getchannel("A")) > 128
         down, across = (numpy.linspace(0, 1, side) for side in solid.shape)
+        along = {
+            "left": (solid[:, 0], across[None, :]),
+            "top": (solid[0], down[:, None]),
+            "right": (solid[:, -1], 1 - across[None, :]),
+            "bottom": (solid[-1], 1 - down[:, None]),
+        }
         kept = numpy.ones(solid.shape)
-        for edge, distance in ((solid[:, 0], across[None, :]), (solid[0], down[:, None])):
+        for edge, distance in map(along.get, edges):
             if edge.mean() > CUT_EDGE_SHARE:
-                kept *= numpy.clip(distance / CUT_EDGE_FADE, 0, 1) ** 1.5
+                kept *= numpy.clip(distance / share, 0, 1) ** 1.5
         return self.with_alpha(Image.fromarray((kept * 255).astype(numpy.uint8)))
 
     def outline(self, argument):
@@ -222,6 +231,7 @@ STEPS = FIRST_STEPS | {
     "keyOut": Painter.key_out,
     "round": Painter.round,
     "foot": Painter.foot,
+    "fadeEdges": Painter.fade_edges,
     "outline": Painter.outline,
     "over": Painter.over,
 }

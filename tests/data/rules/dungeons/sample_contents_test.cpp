@@ -23,6 +23,7 @@
 #include "data/rules/guild/guild_rows.h"
 #include "data/rules/heart_heater/heart_heater_art.h"
 #include "data/rules/heart_heater/heart_heater_tables.h"
+#include "data/rules/heroes/abilities.h"
 #include "data/rules/heroes/total_power.h"
 #include "data/rules/missions/mission_info.h"
 #include "data/rules/missions/mission_tables.h"
@@ -60,6 +61,7 @@ TEST_F(SampleContentsTest, EveryDungeonCanBeReachedAndFought)
             unit->Tier = monster->unit_tier;
             unit->Grade = monster->unit_grade;
             EXPECT_GT(BMUnit::GetTotalPower(unit), 0);
+            EXPECT_GT(BMUnit::GetUnitBaseStat(monster->unit_id, monster->unit_rareness, EUnitAbilityType::HP), 0);
         }
         SetCurrentWave(0);
 
