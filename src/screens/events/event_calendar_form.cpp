@@ -13,6 +13,7 @@
 #include "engine/ui/graphics/image.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/text/bctm_pro.h"
+#include "net/session/br_net_game_server.h"
 #include "widgets/events/event_box_tab.h"
 
 COMPONENT(EventCalendarScrollViewItem)
@@ -82,13 +83,14 @@ void EventCalendartFormUI::Start()
     toggleAllEvent->OnPress().NotNone().Subscribe(this, [this] { initCalendarForm(); });
     toggleUserEvent->OnPress().NotNone().Subscribe(this, [this] { initCalendarFormUser(); });
     scrollView->OnItemSelect().Subscribe(this, [this](Link<EventCalendarScrollViewItem> bar) { ToggleBubble(bar); });
+    BRNetGameServer::Instance().OnCheckServerinfo().Subscribe(this, [this] {
+        if (today != BMUserInfo::GetTime().Date())
+            toggleUserEvent->IsOn() ? initCalendarFormUser() : initCalendarForm();
+    });
 }
 
 void EventCalendartFormUI::initCalendarForm()
 {
-    const float today = float(BMUserInfo::GetTime().DayOfWeek());
-    todayMark->transform.SetAnchors({today / DaysInWeek, 0}, {(today + 1) / DaysInWeek, 1});
-
     std::vector<EventCalendar> events;
     for (const auto& event : BMEvent::TryGetEventTime(AnnouncedEvent))
         events.push_back(Announced(*event));
@@ -105,6 +107,10 @@ void EventCalendartFormUI::initCalendarFormUser()
 void EventCalendartFormUI::List(std::vector<EventCalendar> events)
 {
     const DateTime now = BMUserInfo::GetTime();
+    today = now.Date();
+    const float column = float(now.DayOfWeek());
+    todayMark->transform.SetAnchors({column / DaysInWeek, 0}, {(column + 1) / DaysInWeek, 1});
+
     std::erase_if(events, [now](const EventCalendar& event) {
         return !WeekColumns::Of(event, now) || !BMResource::GetEventListInfo(event.eventListUID);
     });

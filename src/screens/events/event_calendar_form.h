@@ -67,5 +67,6 @@ private:
     void ToggleBubble(Link<EventCalendarScrollViewItem> bar);
 
     std::vector<EventCalendar> userEventList;
+    DateTime today; // when the list was made
     Subject<std::int32_t> tabWanted;
 };

@@ -70,8 +70,12 @@ protected:
             AddMissions(event);
         Select(BMEvent::GetIsAttendanceAlram() ? ESTATE::ATTENDANCE : ESTATE::DAILY_MISSION1);
 
-        BRNetGameServer::Instance().OnAttendanceRewardAck().AsSignal().StartWith().Subscribe(
-            this, [this] { attendanceAlarm->Show(BMEvent::GetIsAttendanceAlram()); });
+        auto& session = BRNetGameServer::Instance();
+        session.OnAttendanceRewardAck()
+            .Merge(session.OnCheckServerinfo()) // a new day may have come
+            .AsSignal()
+            .StartWith()
+            .Subscribe(this, [this] { attendanceAlarm->Show(BMEvent::GetIsAttendanceAlram()); });
     }
 
 private:

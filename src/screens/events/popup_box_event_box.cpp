@@ -52,6 +52,7 @@ protected:
         auto& session = BRNetGameServer::Instance();
         session.OnGetAttendanceEventRewardAck()
             .Merge(session.OnAttendanceEvent2RewardAck())
+            .Merge(session.OnCheckServerinfo()) // a new day may have come
             .Debounce(ReplyLull)
             .AsSignal()
             .StartWith()

@@ -7,7 +7,9 @@
 #include "data/player/offers/missions.h"
 #include "data/player/player_state.h"
 #include "data/player/server_time.h"
+#include "data/rules/events/event_arguments.h"
 #include "data/rules/events/event_list.h"
+#include "data/rules/events/events.h"
 #include "engine/core/device_clock.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/toggle.h"
@@ -20,6 +22,7 @@
 using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
+using testing::IsSupersetOf;
 using testing::Not;
 
 namespace {
@@ -91,6 +94,26 @@ TEST_F(EventBox, AMissionIsClaimedThereAndTheCalendarLeadsToItsTab)
     servers.AwaitReplies();
     EXPECT_THAT(Tabs(), Contains(WelcomeBack)) << "who returns has missions of his own";
     ExpectStoreMatchesAccount();
+}
+
+TEST_F(EventBox, OnEachDayOfTheFourWeeksEveryKindOfEventRunsAndTheCalendarTellsOfIt)
+{
+    const auto forms = [](std::int32_t box) {
+        std::set<std::int32_t> found;
+        for (const auto& tab : GatherEventTabs(box))
+            found.insert(tab.form.event->eventFormID);
+        return found;
+    };
+    for (std::int32_t day = 0; day < 28; day += 2) {
+        SCOPED_TRACE(BMUserInfo::GetTime().ToString());
+        EXPECT_THAT(forms(-1), IsSupersetOf({1, 2, 3, 4, 5, 6})); // those of a player who comes each day
+        EXPECT_THAT(forms(SpecialBox), ElementsAre(1));
+        for (const auto& event : BMEvent::TryGetEventTime(EEVENT::EVENT_ID_5012))
+            EXPECT_FALSE(BMResource::GetEventRewardView(BMEvent::ArgumentToInt(event->Arg3)).empty()) << event->Arg3;
+        Advance(TimeSpan::FromDays(2));
+        Session().CheckEventInfoReq();
+        servers.AwaitReplies();
+    }
 }
 
 TEST_F(EventBox, EachRunningEventOfTheBoxHasOneTabInTheOrderOfItsRow)
