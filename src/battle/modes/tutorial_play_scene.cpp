@@ -162,7 +162,11 @@ private:
         popupboxArg->listResource = rewards;
         popupboxArg->clear = battle->dungeonClear == DungeonClear::Won;
         popupboxArg->retryVisible = popupboxArg->nextStageVisible = false;
-        lesson.CompleteTutorialItem();
+        // A lost battle leaves the tutorial unfinished, so the hub begins it again.
+        if (popupboxArg->clear)
+            lesson.CompleteTutorialItem();
+        else
+            ShowResult();
     }
 
     void ShowResult()

@@ -1,3 +1,4 @@
+#include "battle/core/battle_end.h"
 #include "battle/modes/tutorial_lesson.h"
 #include "battle/scene/panel/play_chain2.h"
 #include "battle/scene/panel/play_control_pannel2.h"
@@ -50,13 +51,14 @@ protected:
             return std::ranges::any_of(std::array{"Buttons/skip", "PopupboxMovie/skip", "Confirm", "BtnReconnect", "CloseBtn"},
                                        SimulatedInput::TapNamed);
         const auto targets = pointer->Targets();
+        const auto touch = pointer->Object()->Get<TutorialItem>()->skipBtn;
         if (targets.size() > 1)
             SimulatedInput::Drag(SimulatedInput::CenterOf(targets[0]), SimulatedInput::CenterOf(targets[1]));
         else if (!targets.empty())
             SimulatedInput::Tap(SimulatedInput::CenterOf(targets[0]));
-        else if (pointer->touch)
-            SimulatedInput::Tap(SimulatedInput::CenterOf(pointer->touch));
-        return !targets.empty() || pointer->touch;
+        else if (touch)
+            SimulatedInput::Tap(SimulatedInput::CenterOf(touch->Object()));
+        return !targets.empty() || touch;
     }
 
     static bool IsInHub()
@@ -178,6 +180,20 @@ TEST_F(FirstSteps, TheBattleTakesOnlyTheMoveThatIsTaught)
     Pass(0.5);
     EXPECT_EQ(Pointer()->Object()->name, "Fused");
     EXPECT_EQ(scene->battle->useMana, 0) << "the taught fusion is not the player's";
+}
+
+TEST_F(FirstSteps, ALostBattleIsFoughtAgain)
+{
+    PlayToStep("Finish");
+    ::GiveUp(*BattleScene()->battle);
+    PlayToResult();
+    Press("CloseBtn");
+    PlayUntil([] { return bool(Pointer()); });
+    EXPECT_EQ(Pointer()->Object()->name, "Welcome");
+    EXPECT_FALSE(BMUserInfo::CheckClearTutorial(1));
+    Play();
+    EXPECT_TRUE(BMContents::CheckDungeonClear(1));
+    ExpectFirstTeam();
 }
 
 TEST_F(FirstSteps, WhereASpecialSkillIsTaughtEveryBlockIsOne)
