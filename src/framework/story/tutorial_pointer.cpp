@@ -153,17 +153,13 @@ void TutorialPointer::LateUpdate()
     // While a control that has to be touched is absent, nothing keeps the player from what brings it back.
     ShowPart(shade, isPointing || (!isGiven && controls.empty()));
 
-    const Rect whole = Object()->transform.LocalRect();
-    if (!isPointing) {
-        Lay(touch, whole);
+    if (!isPointing)
         return LayShade({});
-    }
     const Rect start = Widened(AreaOf(*targets.front()), RingMargin);
     const Rect goal = Widened(AreaOf(*targets.back()), RingMargin);
     const Rect area = Union(start, goal);
     Lay(ring, start);
     Lay(goalRing, goal);
-    Lay(touch, area);
     LayShade(area);
     PlaceBeside(
         isDrag ? Rect{Lerp(start.x, goal.x, DragProgress()), Lerp(start.y, goal.y, DragProgress()), start.width, start.height}

@@ -20,8 +20,7 @@ public:
     // These are optional.
     Link<SceneObject> words;
     Link<SceneObject> shade; // its four children lie around the controls
-    Link<SceneObject> touch; // lies on the controls, or on everything while there are none
-    FIELDS_OF(Component, controls, endsByPress, movesWords, waitsForPopups, ring, goalRing, arrow, words, shade, touch)
+    FIELDS_OF(Component, controls, endsByPress, movesWords, waitsForPopups, ring, goalRing, arrow, words, shade)
 
     // In place of what `controls` names. None leave the words alone.
     void PointAt(std::vector<Link<SceneObject>> objects);

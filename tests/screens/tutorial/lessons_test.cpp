@@ -67,8 +67,8 @@ protected:
                 std::ranges::any_of(std::array{"ConfirmBtn", "Confirm", "Continue", "CloseBtn"}, SimulatedInput::TapNamed);
         else if (const auto targets = pointer->Targets(); !targets.empty())
             SimulatedInput::Tap(SimulatedInput::CenterOf(targets[0]));
-        else if (pointer->touch)
-            SimulatedInput::Tap(SimulatedInput::CenterOf(pointer->touch));
+        else if (step->skipBtn)
+            SimulatedInput::Tap(SimulatedInput::CenterOf(step->skipBtn->Object()));
     }
 };
 
