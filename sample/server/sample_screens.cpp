@@ -235,7 +235,7 @@ void Open(const std::string& name)
     if (!IsStartUp(name)) {
         BMPopupBox::StartGame();
         if (!BMTutorial::Canvas())
-            TakeAsset<Template>("common:TutorialManager")->Instantiate(nullptr);
+            PackAtHand("common")->Take<Template>("TutorialManager")->Instantiate(nullptr);
     }
     // They come back with the next scene of the game.
     FloatingObjects::SetVisible(false);
