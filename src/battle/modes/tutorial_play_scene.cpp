@@ -25,6 +25,7 @@
 #include "framework/story/tutorial_item.h"
 #include "framework/story/tutorial_pointer.h"
 #include "net/session/br_net_game_server.h"
+#include "widgets/cells/cell_parts.h"
 
 namespace {
 
@@ -182,7 +183,10 @@ private:
     {
         const auto pointer = lesson.currentTutorialItem ? lesson.currentTutorialItem->Object()->Get<TutorialPointer>() : nullptr;
         const auto isDragged = [](const auto& chain) { return chain->chainActionState == PlayChainActionState::Drag; };
-        if (pointer && std::ranges::none_of(pannel->WaitChains(), isDragged))
+        if (!pointer)
+            return;
+        CellParts::Show(controls->startTurnParticle, false); // one ring at a time
+        if (std::ranges::none_of(pannel->WaitChains(), isDragged))
             pointer->PointAt(NextMove());
     }
 
