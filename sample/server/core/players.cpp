@@ -93,7 +93,6 @@ void MakeVeteran()
             ClearStagesUpTo(rule->OpenValue);
     GrantFirstGifts("veteran");
     FormFirstTeam();
-    State().ProfileID = BMUserInfo::GetUnitList().front()->ID;
     Holding(ResourceType::TotalDungeonTicket)->Value1 = BMUserInfo::GetCurrentTotalDungeonTicketCount() - VeteranTicketsUsed;
     RunShares(Moment::MadeVeteran);
 }
@@ -108,6 +107,16 @@ void GrantHeroAtLevel(const UnitInfo& hero, std::int32_t level)
     Grant({ResourceType::Unit, hero.UnitID, -1, std::min(level, row->MaxLv), tier, row->UnitGrade});
 }
 
+// The neighbours go through all heroes but the one whom players begin with, so that a guild's members look different.
+void ShowFace(Rows<UnitInfo> heroes, std::int32_t index, std::int32_t level)
+{
+    std::erase_if(heroes, [](const auto& hero) { return hero->UnitID == NewPlayersFace; });
+    const auto& face = heroes.at(index * heroes.size() / NeighbourCount);
+    if (!BMUserInfo::GetUnitInfoFromID(face->UnitID))
+        GrantHeroAtLevel(*face, level);
+    State().ProfileID = face->UnitID;
+}
+
 void MakeNeighbour()
 {
     const std::int32_t index = NeighbourIndex();
@@ -117,14 +126,15 @@ void MakeNeighbour()
     State().RegDate = Now().AddDays(-2 * level);
     RaiseToRank(level + 2);
 
-    auto unowned = Filtered(BMUnit::GetUnitInfoList(), [](const UnitInfo& unit) { return unit.IsHero != 0; });
+    const auto heroes = Filtered(BMUnit::GetUnitInfoList(), [](const UnitInfo& unit) { return unit.IsHero != 0; });
+    auto unowned = heroes;
     for (std::int32_t i = 0; i < NeighbourHeroes && !unowned.empty(); ++i) {
         const auto hero = Draw(unowned);
         std::erase(unowned, hero);
         GrantHeroAtLevel(*hero, level);
     }
     FormFirstTeam();
-    State().ProfileID = BMUserInfo::GetUnitList().front()->ID;
+    ShowFace(heroes, index, level);
     RunShares(Moment::MadeNeighbour);
 }
 
