@@ -117,6 +117,8 @@ void GuildMainRaidUI::UpdateGuildRadeGrade(GuildRaidDifficultyType type)
 
     const auto raid = BMUserInfo::GetGuildRaidInfo(type);
     blockObj->Show(!raid);
+    for (const auto& fact : {areaName, areaStage})
+        fact->Object()->Parent()->Show(bool(raid));
     if (raid) {
         areaName->SetText(BMContents::DungeonName(raid->DungeonID));
         areaStage->SetText(CurrentStage(raid), BMContents::GetGuildDungeonLastStageIndex(type));
