@@ -18,8 +18,9 @@ class GuildBuffOffer : public PopupBoxBase {
 public:
     Link<Image> buffIcon;
     Link<BCTMPro> title, desc, costValueText;
+    Link<SceneObject> managersDecideText;
     Link<Button> buyBtn, closeBtn;
-    FIELDS_OF(PopupBoxBase, buffIcon, title, desc, costValueText, buyBtn, closeBtn)
+    FIELDS_OF(PopupBoxBase, buffIcon, title, desc, costValueText, managersDecideText, buyBtn, closeBtn)
 
     void InitPopupbox(Ref<PopupBoxArg> boxArg) override { arg = Expect<PBBuyGuildbuff>(boxArg); }
 
@@ -35,12 +36,11 @@ protected:
         costValueText->SetText(funds, Cost(level));
         costValueText->SetColor(funds < Cost(level) ? BromExtentions::red_br : BromExtentions::white);
 
+        const bool decides = BMUserInfo::State().GuildMember->IsManageGuild();
+        managersDecideText->Show(!decides);
+        buyBtn->SetUsable(decides);
+        CloseOnPress(buyBtn, [this] { Send(arg->buffInfo->PassiveID); });
         CloseOnPress(closeBtn);
-        buyBtn->OnPress().Subscribe(this, [this] {
-            if (BMUserInfo::State().GuildMember->IsManageGuild())
-                Send(arg->buffInfo->PassiveID);
-            CloseSelf();
-        });
     }
 
     virtual std::int32_t Cost(const GuildBuffInfo& level) const = 0;

@@ -81,9 +81,9 @@ TEST_F(GuildBuffs, AManagerStartsAndRaisesThemOutOfTheTreasury)
 TEST_F(GuildBuffs, OthersAndAnEmptyTreasuryBuyNone)
 {
     BMUserInfo::State().GuildMember->MemberState = ToInt(BRGuildMember::EMEMBER_STATE::GUILD_MEMBER);
-    TakeRequests();
-    Order(Whetstones, "BuyBtn");
-    EXPECT_THAT(TakeRequests(), Not(Contains("BuyGuildBuffReq")));
+    Press(Row(Whetstones) + "/BuyBtn");
+    EXPECT_FALSE(Scene::Root().FindBelow("PopupboxBuyGuildbuff")->FindBelow("BuyBtn")->Get<Button>()->IsUsable());
+    Press("Close");
 
     BMUserInfo::State().GuildMember->MemberState = ToInt(BRGuildMember::EMEMBER_STATE::GUILD_MASTER);
     OnServer([] { Server::OwnGuild()->Donation = 99; });
