@@ -24,6 +24,7 @@ constexpr std::int32_t NobodyOfThatName = -9305;
 constexpr std::int32_t TheyAreInGuild = -9306;
 constexpr std::int32_t TooManySubmasters = -9307;
 constexpr std::int32_t ApplicationGone = -9308;
+constexpr std::int32_t RankTooLowToFound = -9309;
 
 constexpr std::int32_t ApplicationHours = 24;
 constexpr std::size_t ShortestName = 2;
@@ -176,7 +177,7 @@ HANDLER(CreateGuild, Ref<BRGuild> wish)
 {
     RequireGuildless(AccountID(), AlreadyInGuild);
     const GuildCommonInfo& rules = BMGuild::guildCommonInfo();
-    Require(BMUserInfo::GetUserRank() >= rules.JoinLevel, RankTooLow);
+    Require(BMUserInfo::GetUserRank() >= rules.JoinLevel, RankTooLowToFound);
     RequireFreeName(wish->Name);
     BRGuildBase terms;
     terms.Name = wish->Name;

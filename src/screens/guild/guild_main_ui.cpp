@@ -1,5 +1,6 @@
 #include "base/records/guild/br_guild.h"
 #include "base/records/guild/br_guild_member.h"
+#include "content/texts/bm_string.h"
 #include "data/player/player_state.h"
 #include "data/player/social/guild.h"
 #include "data/rules/guild/guild.h"
@@ -54,7 +55,8 @@ private:
         ShowGuildExp(guildLevelProgress, guildExpText);
         guildMasterNoticeBtn->SetUsable(player.GuildMember->IsGuildMaster());
         guildMasterNoticeEnableImg->Show(player.GuildMember->IsGuildMaster());
-        guildMasterNoticeText->SetText(player.GuildInfo->Comment);
+        const std::string& notice = player.GuildInfo->Comment;
+        guildMasterNoticeText->SetText(notice.empty() ? BMString::GetString("guild.noNotice"_text) : notice);
         guildDonationText->SetText(BMUserInfo::GetGuildDonationCount(*player.GuildMember), BMGuild::GetGuildDonationMaxCount());
     }
 };
