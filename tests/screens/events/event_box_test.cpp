@@ -114,6 +114,7 @@ TEST_F(EventBox, OnEachDayOfTheFourWeeksEveryKindOfEventRunsAndTheCalendarTellsO
         Session().CheckEventInfoReq();
         servers.AwaitReplies();
     }
+    ExpectStoreMatchesAccount();
 }
 
 TEST_F(EventBox, EachRunningEventOfTheBoxHasOneTabInTheOrderOfItsRow)
