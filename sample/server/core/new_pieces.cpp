@@ -1,5 +1,6 @@
 #include "sample/server/core/new_pieces.h"
 
+#include "base/enums/rewards/counters.h"
 #include "base/record_lists.h"
 #include "base/records/heroes/br_commander_info.h"
 #include "base/records/heroes/br_commander_skill_info.h"
@@ -30,12 +31,6 @@
 namespace Server {
 
 namespace {
-
-// Counters by grade that have no name among the CollectionTypes.
-constexpr CollectionType SceneCardsGot{15};
-constexpr CollectionType ArtifactsGot{16};
-constexpr CollectionType SceneCardsReceived{40};
-constexpr CollectionType ArtifactsReceived{41};
 
 void AddOption(BRArtifactInfo& artifact, std::int32_t stat, float least, float most)
 {
@@ -84,8 +79,8 @@ Ref<BRArtifactInfo> NewArtifact(std::int32_t itemID)
         Ref<BRArtifactInfo>::Of({.UID = NewUid(), .ID = itemID, .UniqueRandEffectID = row->UniqueRandEffectGroupID});
     AddOptions(*artifact, *row);
     State().UserArtifact.Set(artifact->UID, artifact);
-    Count(ArtifactsGot, row->itemGrade);
-    Count(ArtifactsReceived, row->itemGrade);
+    Count(Counters::ArtifactsGot, row->itemGrade);
+    Count(Counters::ArtifactsReceived, row->itemGrade);
     return artifact;
 }
 
@@ -103,8 +98,8 @@ Ref<BRSceneCard> NewSceneCard(std::int32_t itemID)
     const auto row = BMUnit::GetItemInfo(itemID);
     const auto card = Ref<BRSceneCard>::Of({.UID = NewUid(), .ID = itemID, .SkillGrade = 1});
     State().SceneCard.Set(card->UID, card);
-    Count(SceneCardsGot, row->itemGrade);
-    Count(SceneCardsReceived, row->itemGrade);
+    Count(Counters::SceneCardsGot, row->itemGrade);
+    Count(Counters::SceneCardsReceived, row->itemGrade);
     return card;
 }
 

@@ -1,5 +1,6 @@
 #include "sample/server/core/purse.h"
 
+#include "base/enums/rewards/counters.h"
 #include "base/record_lists.h"
 #include "content/rows/possessions/hero_rows.h"
 #include "content/rows/resource_rows.h"
@@ -31,7 +32,6 @@ using enum ResourceType;
 
 constexpr std::int64_t FameForRank = 10;
 constexpr std::int64_t MostPacksAtOnce = 1000;
-constexpr CollectionType ItemsReceived{42};
 
 constexpr std::int32_t NoRoomTitle = "servers.noRoom.title"_text;
 constexpr std::int32_t NoRoomText = "servers.noRoom.text"_text;
@@ -185,7 +185,7 @@ void Grant(const BRResourceInfo& reward)
     case SceneCard: return AddPieces(reward, NewSceneCard);
     case UnitPiecePack: return OpenPiecePacks(reward);
     case CashBoxReward: return OpenCashBoxes(reward);
-    case Item: Count(ItemsReceived, BMUnit::GetItemGrade(reward.Type2), reward.Value1); [[fallthrough]];
+    case Item: Count(Counters::ItemsReceived, BMUnit::GetItemGrade(reward.Type2), reward.Value1); [[fallthrough]];
     default: Add(reward); return Count(CollectionType::ResourceAddValue, reward.Type1, reward.Value1);
     }
 }

@@ -1,4 +1,5 @@
 // The fights against alien bosses, and their rewards.
+#include "base/enums/rewards/counters.h"
 #include "content/rows/dungeon_rows.h"
 #include "data/player/possessions/parties.h"
 #include "data/rules/dungeons/content_tables.h"
@@ -16,7 +17,6 @@ namespace Server {
 namespace {
 
 constexpr std::int32_t BossIsGone = -9801;
-constexpr CollectionType AlienBossesCleared{8};
 
 // The boss that the player has begun to fight last.
 struct AlienFight {
@@ -111,7 +111,7 @@ HANDLER(AlienDungeonReward, std::int32_t finderID, std::int64_t uid)
     const std::int32_t rank = own ? own->Rank : -1;
     finderID == AlienBoss::Nobody ? PayForWorldBoss(*boss, rank) : PayForFoundBoss(*boss, rank);
     if (boss->HasFallen())
-        Count(AlienBossesCleared);
+        Count(Counters::AlienBossesCleared);
     Reply(Changes(), ranking, play);
 }
 

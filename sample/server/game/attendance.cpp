@@ -1,4 +1,5 @@
 // Attendance. The first visit of a day counts as one, and the gifts are taken in the order of the days.
+#include "base/enums/rewards/counters.h"
 #include "content/rows/event_rows.h"
 #include "content/tables/row_search.h"
 #include "content/tables/table_store.h"
@@ -13,7 +14,6 @@ namespace {
 
 using enum UserCondition;
 
-constexpr CollectionType Attendances{34};
 constexpr auto Welcome = EEVENT::EVENT_ID_1003, SevenDays = EEVENT::EVENT_ID_1009;
 
 constexpr std::int32_t FirstSet = 1;
@@ -38,7 +38,7 @@ void AttendDaily()
     }
     record.iAttendanceCount = std::min(record.iAttendanceCount + 1, std::max(days, 1));
     record.tmLastAttendanceTime = Now();
-    Count(Attendances);
+    Count(Counters::Attendances);
 }
 
 // The player's nation is known to the client alone. All nations get the same.

@@ -1,5 +1,6 @@
 // An account can be reached by one id of each platform.
 #include "base/enums/auth_type.h"
+#include "base/enums/rewards/counters.h"
 #include "sample/server/core/devices.h"
 #include "sample/server/core/handler.h"
 
@@ -7,7 +8,6 @@ namespace Server {
 
 namespace {
 
-constexpr CollectionType SocialAccountsConnected{46};
 constexpr std::int32_t LinkedElsewhere = -9004;
 
 std::optional<std::int32_t> OwnerOf(const Device& device)
@@ -23,7 +23,7 @@ void Link(const Device& device)
             UnlinkDevice(linked, AccountID());
     LinkDevice(device, AccountID());
     if (device.authType != ToInt(AuthType::GuestAuth))
-        Count(SocialAccountsConnected);
+        Count(Counters::SocialAccountsConnected);
 }
 
 const std::string& Withdraw(const std::string& deviceID, AuthType type)

@@ -1,4 +1,5 @@
 // What members do for their guild each day: they donate, attend, and have its missions.
+#include "base/enums/rewards/counters.h"
 #include "base/enums/rewards/mission_type.h"
 #include "content/rows/guild_rows.h"
 #include "data/player/social/guild.h"
@@ -13,7 +14,6 @@ namespace Server {
 
 namespace {
 
-constexpr CollectionType Attendances{19}, Donations{20};
 constexpr std::int32_t FundsPerDonation = 100;
 
 // What a day's attendance has earned so far: a member (by his account), or a guild.
@@ -79,7 +79,7 @@ void Attend()
         return;
     *today = {.season = Season()};
     ++guild->AttendanceCount;
-    Count(Attendances);
+    Count(Counters::GuildAttendances);
     RewardGuild(*guild);
     for (const auto& member : MembersOf(*guild))
         if (const auto day = Find<GuildAttendanceDay>(member->AccountID); day && day->season == Season())
@@ -107,7 +107,7 @@ HANDLER(GuildDonation)
     member->tmLastDonation = Now();
     guild->Contribution += terms.DonationReward;
     guild->Donation += FundsPerDonation;
-    Count(Donations);
+    Count(Counters::GuildDonations);
     Reply(PublicRecord(*guild), member, Changes());
     TellOfGuild(*guild);
 }

@@ -1,4 +1,5 @@
 // Members ask their guild for a resource, and others give it. Neighbours ask and give by the date and the hour.
+#include "base/enums/rewards/counters.h"
 #include "content/tables/constants.h"
 #include "data/player/possessions/resources.h"
 #include "data/player/social/guild.h"
@@ -11,7 +12,6 @@ namespace Server {
 
 namespace {
 
-constexpr CollectionType Supports{21};
 constexpr double MinutesPerSupport = 5;
 
 // A guild's requests of one day.
@@ -154,7 +154,7 @@ HANDLER(SupportGuildResource, Ref<BRGuildResourceRequestInfo> wanted)
     if (!IsNeighbour(request->AccountID))
         As(request->AccountID, [&] { SendSupport(*exchange, 1); });
     Reward(*exchange);
-    Count(Supports);
+    Count(Counters::GuildSupports);
     Reply(request, NoteSupport(*request), Changes());
 }
 

@@ -1,6 +1,7 @@
 #include "data/player/battles/heart_heater.h"
 
 #include "base/enums/modes/party_type.h"
+#include "base/enums/rewards/counters.h"
 #include "content/rows/heart_heater_rows.h"
 #include "content/rows/resource_columns.h"
 #include "content/tables/row_search.h"
@@ -32,7 +33,6 @@ constexpr std::int32_t NoPassive = -1;
 constexpr std::size_t BuffsOnOffer = 3;
 constexpr std::int32_t LinesBetweenSprings = 2;
 constexpr std::int32_t Party = ToInt(PartyType::HeartHeaterDungeon);
-constexpr CollectionType ChaptersCleared{47};
 
 // The buffs of which the started battle's winner chooses one.
 struct HeartHeaterOffer {
@@ -263,7 +263,7 @@ HANDLER(CompleteHeartHeaterChapterGrade)
     for (const auto& row : BMHeartHeater::Tables().chapterViewItemInfo)
         if (row->StoryGroup == run.storyGroupID && row->chapterGrade == run.chapterGrade)
             Grant(*ResourceOf(row->type1, row->type2, row->type3, row->val1, row->val2, row->val3));
-    Count(ChaptersCleared, run.storyGroupID);
+    Count(Counters::HeartHeaterChaptersCleared, run.storyGroupID);
     Reply(State().heartHeaterInfo, Changes());
 }
 

@@ -1,6 +1,7 @@
 // The requests on which three characters send the player's heroes.
 #include "data/player/offers/npc_requests.h"
 
+#include "base/enums/rewards/counters.h"
 #include "content/rows/content_rows.h"
 #include "data/rules/dungeons/content_tables.h"
 #include "data/rules/requests/request_rows.h"
@@ -13,8 +14,6 @@ namespace {
 
 using enum BRRequestInfo::STATE;
 
-constexpr CollectionType RequestsCompleted{39};
-
 Ref<const RequestGroupInfo> KindOf(const BRRequestInfo& request)
 {
     return Require(BMContents::GetRequestGroupInfo(request.RequestID));
@@ -24,8 +23,9 @@ Ref<const RequestGroupInfo> KindOf(const BRRequestInfo& request)
 std::int32_t DrawRequest(std::int32_t sceneType, std::int32_t givenBack = -1)
 {
     const std::int32_t group = Require(BMContents::GetRequestInfo(sceneType))->RequestGroupID;
-    const auto kinds = Filtered(BMContents::Tables().dicRequestGroupInfo.Values(),
-                                [=](const RequestGroupInfo& kind) { return kind.RequestGroupID == group && kind.RequestID != givenBack; });
+    const auto kinds = Filtered(BMContents::Tables().dicRequestGroupInfo.Values(), [=](const RequestGroupInfo& kind) {
+        return kind.RequestGroupID == group && kind.RequestID != givenBack;
+    });
     return Draw(kinds, &RequestGroupInfo::Frequency)->RequestID;
 }
 
@@ -50,7 +50,7 @@ void Finish(const Ref<BRRequestInfo>& request)
     const auto kind = KindOf(*request);
     for (const auto& row : BMContents::GetRewardGroup(kind->RewardGroup))
         Grant(*row->GetReward());
-    Count(RequestsCompleted, kind->RequestGroupID);
+    Count(Counters::RequestsCompleted, kind->RequestGroupID);
     BMUserInfo::DelRquest({request});
 }
 

@@ -1,5 +1,6 @@
 // Events in which ordinary play earns points, and the rewards along their daily and total track.
 #include "base/enums/modes/contents_type.h"
+#include "base/enums/rewards/counters.h"
 #include "base/records/events/br_action_event.h"
 #include "base/records/events/br_action_event_reward_state.h"
 #include "base/records/events/br_check_event_info.h"
@@ -19,8 +20,7 @@ namespace {
 
 using enum CollectionType;
 
-constexpr CollectionType SceneCardsReceived{40}, ArtifactsReceived{41}, ItemsReceived{42};
-constexpr std::int32_t DailyTrack = 1;
+constexpr std::int32_t DailyTrack = 1, TotalTrack = 2;
 
 // How often each action of an event had been done when its points were last counted. By account and event.
 struct ActionTally {
@@ -48,10 +48,10 @@ std::int64_t TimesDone(EventAction action)
     switch (action) {
     case ActionType_GetHero: return BMUserInfo::GetCollectionValue(UnitGradeGetCount, /*grade*/ 0);
     case ActionType_HeroAwaken: return all(AwakenPartsSlotOpenCount);
-    case ActionType_GetItem: return all(ItemsReceived);
+    case ActionType_GetItem: return all(Counters::ItemsReceived);
     case ActionType_ItemGradeUp: return all(ItemGradeUpCount);
-    case ActionType_GetArtifact: return all(ArtifactsReceived);
-    case ActionType_GetSceneCard: return all(SceneCardsReceived);
+    case ActionType_GetArtifact: return all(Counters::ArtifactsReceived);
+    case ActionType_GetSceneCard: return all(Counters::SceneCardsReceived);
     case ActionType_StoryDungeon: return Plays({Dungeon});
     case ActionType_Arena: return Plays({ArenaAttack});
     case ActionType_DimensionGap: return Plays({DimensionGap});
@@ -182,7 +182,7 @@ WHEN(MadeVeteran)
         event->DailyPoint = 65;
         event->TotalPoint = 540;
         MarkClaimed(*event, DailyTrack, 30);
-        MarkClaimed(*event, DailyTrack + 1, 250);
+        MarkClaimed(*event, TotalTrack, 250);
         Shared<ActionTally>(fmt::format("{}/{}", AccountID(), event->EventUID))->counted.clear(); // his making earns none
     }
 }

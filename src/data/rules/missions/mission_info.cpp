@@ -1,7 +1,7 @@
 #include "data/rules/missions/mission_info.h"
 
 #include "base/enums/rewards/achievement_type.h"
-#include "base/enums/rewards/collection_type.h"
+#include "base/enums/rewards/counters.h"
 #include "base/enums/rewards/mission_clear_type.h"
 #include "base/enums/rewards/mission_open_type.h"
 #include "base/enums/rewards/mission_type.h"
@@ -22,20 +22,7 @@
 
 namespace {
 
-// Counters that have no name among the CollectionTypes.
-constexpr CollectionType AlienBossesCleared{8};
-constexpr CollectionType SceneCardsGot{15};
-constexpr CollectionType ArtifactsGot{16};
-constexpr CollectionType GuildAttendances{19};
-constexpr CollectionType GuildDonations{20};
-constexpr CollectionType GuildSupports{21};
-constexpr CollectionType Attendances{34};
-constexpr CollectionType RequestsCompleted{39};
-constexpr CollectionType SceneCardsReceived{40};
-constexpr CollectionType ArtifactsReceived{41};
-constexpr CollectionType ItemsReceived{42};
-constexpr CollectionType SocialAccountsConnected{46};
-constexpr CollectionType HeartHeaterChaptersCleared{47};
+using namespace Counters;
 
 // In a condition's parameter: whichever grade, hero or chapter.
 constexpr std::int32_t Any = -1;
