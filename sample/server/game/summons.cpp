@@ -214,6 +214,7 @@ HANDLER(GachaRelayPointTypeChoiceUnit, std::int32_t gachaID, std::int32_t heroID
     cube.PayFor(1);
     cube.points->second -= cube.gauge->second;
     GrantSummoned(HeroReward(heroID));
+    Count(CollectionType::GachaOpenCount, gachaID);
     Reply(Changes(), cube.points, cube.gauge);
 }
 

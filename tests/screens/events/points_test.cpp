@@ -1,9 +1,13 @@
 #include "base/enums/bm_error.h"
 #include "base/enums/modes/contents_type.h"
+#include "base/enums/rewards/event_action.h"
 #include "base/record_lists.h"
 #include "base/records/events/br_action_event.h"
+#include "content/rows/event_rows.h"
+#include "content/tables/row_search.h"
 #include "data/player/offers/events.h"
 #include "data/player/possessions/units.h"
+#include "data/rules/events/events.h"
 #include "data/rules/heroes/growth.h"
 #include "sample/server/core/handler.h"
 #include "support/piece_test.h"
@@ -76,6 +80,40 @@ TEST_F(PointEventsTest, PlayEarnsPointsUpToTheDaysLimitAndANewDayBeginsAtNone)
     FetchEvents();
     EXPECT_EQ(Claim(Daily, 60), 0);
     EXPECT_NE(Claim(Total, 500), 0) << "the whole event's steps stay taken";
+}
+
+TEST_F(PointEventsTest, EachDeedEarnsWhatItsButtonPromises)
+{
+    constexpr std::int32_t ClearedStage = 1, ClearedTale = 10011, PlainHelmet = 10101, BaseCube = 1, SmithsSatchel = 1202;
+    constexpr int Won = 1, Skipped = 3;
+    auto& proxy = Session().proxy;
+    const struct {
+        EventAction deed;
+        std::function<void()> play;
+    } cases[] = {
+        {EventAction::ActionType_StoryDungeon,
+         [&] {
+             proxy.DungeonStartReq(RmiContext::Reliable, ClearedStage, {});
+             proxy.DungeonEndReq(RmiContext::FastEncryp, ClearedStage, Won, false, 0, "");
+         }},
+        {EventAction::ActionType_HeroDungeon,
+         [&] { proxy.HeroDungeonEndReq(RmiContext::FastEncryp, ClearedTale, Skipped, false, ""); }},
+        {EventAction::ActionType_ItemGradeUp, [&] { proxy.ItemGradeUpReq(RmiContext::Reliable, PlainHelmet, 1); }},
+        {EventAction::ActionType_DimensionGacha,
+         [&] { proxy.DimensionGachaInstantSummonReq(RmiContext::Reliable, BaseCube, 1, -1); }},
+        {EventAction::ActionType_Shop, [&] { proxy.BuyShopGoodsReq(RmiContext::Reliable, SmithsSatchel, 1); }},
+    };
+    FetchEvents();
+    for (const auto& [deed, play] : cases) {
+        const auto before = Event().TotalPoint;
+        play();
+        Settle();
+        EXPECT_EQ(TakeRefusal(), 0) << EnumName(deed);
+        FetchEvents();
+        const auto promise =
+            FindBy(BMResource::GetEventCollectionDefine(LongMarch), &EventCollectionDefine::actionType, ToInt(deed));
+        EXPECT_EQ(Event().TotalPoint - before, promise->getPointValue) << EnumName(deed);
+    }
 }
 
 TEST_F(PointEventsTest, AStepIsClaimedInItsFormOfTheEventBox)

@@ -1,6 +1,7 @@
 #include "content/rows/summon_rows.h"
 #include "data/player/offers/choice_cube.h"
 #include "data/player/offers/summons.h"
+#include "data/player/possessions/collection.h"
 #include "data/player/possessions/resources.h"
 #include "data/player/possessions/units.h"
 #include "data/rules/summons/summons.h"
@@ -283,6 +284,7 @@ TEST_F(Summon, FullRelayPointsBuyTheChosenHero)
 {
     Enter();
     const auto tickets = Held(GachaEventTicket);
+    const auto summons = BMUserInfo::GetCollectionTypeAllValue(CollectionType::GachaOpenCount);
     Press("Cube2");
     Press("Terms/Gauge/HeroSelectBtn");
     Press("UnitLayout/Origin");
@@ -291,6 +293,7 @@ TEST_F(Summon, FullRelayPointsBuyTheChosenHero)
     ClosePopups();
     EXPECT_TRUE(BMUserInfo::CheckUnitFromID(16) || BMUserInfo::CheckUnitFromID(59));
     EXPECT_EQ(Held(GachaEventTicket), tickets - 1);
+    EXPECT_EQ(BMUserInfo::GetCollectionTypeAllValue(CollectionType::GachaOpenCount), summons + 1);
     EXPECT_THAT(ShownTexts(), Contains("0/100"));
     ExpectStoreMatchesAccount();
 }
