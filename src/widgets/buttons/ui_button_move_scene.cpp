@@ -33,14 +33,16 @@ void UIButtonMoveScene::Start()
 {
     const auto button = Object()->Get<Button>();
     button->OnPress().Subscribe(this, [this, button] {
-        Move();
+        attempt.EndAll();
         button->SetUsable(false);
+        BRNetGameServer::Instance().OnRequestFailed().First().Subscribe(&attempt, [button] { button->SetUsable(true); });
+        Move();
     });
 }
 
 template<class T> void UIButtonMoveScene::OpenOnReply(const Stream<T>& reply, SceneType scene)
 {
-    reply.First().Subscribe(this, [scene] { BMScene::LoadScene(scene); });
+    reply.First().Subscribe(&attempt, [scene] { BMScene::LoadScene(scene); });
 }
 
 void UIButtonMoveScene::Move()
@@ -79,9 +81,9 @@ void UIButtonMoveScene::Move()
 
     case DIMENSION_GAP: // the session opens this one
         return session.proxy.JoinSceneDimensionGapReq(RmiContext::Reliable);
-    case ARENA: return MoveToArena(this, ArenaKind::Arena);
-    case TAG_ARENA: return MoveToArena(this, ArenaKind::TagArena);
-    case WORLD_ARENA: return MoveToArena(this, ArenaKind::WorldArena);
+    case ARENA: return MoveToArena(&attempt, ArenaKind::Arena);
+    case TAG_ARENA: return MoveToArena(&attempt, ArenaKind::TagArena);
+    case WORLD_ARENA: return MoveToArena(&attempt, ArenaKind::WorldArena);
     case SHOP: return doors.ToStore();
     case ROGUELIKE_QUEST:
         session.proxy.JoinaHeartHeaterReq(RmiContext::Reliable);

@@ -5,7 +5,8 @@
 #include "engine/scene/component.h"
 #include "framework/actions/doors.h"
 
-// Makes its button a shortcut to a feature, asking the server first where the feature needs that. It works once.
+// Makes its button a shortcut to a feature, asking the server first where the feature needs that. It works once, and again after
+// a refusal.
 class UIButtonMoveScene : public Component {
 public:
     ENUM_IN_CLASS(ESceneType,
@@ -48,4 +49,5 @@ private:
     template<class T> void OpenOnReply(const Stream<T>& reply, SceneType scene);
 
     Doors doors;
+    Owner attempt; // what waits for the servers since the last press
 };

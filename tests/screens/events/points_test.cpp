@@ -9,8 +9,10 @@
 #include "data/player/possessions/units.h"
 #include "data/rules/events/events.h"
 #include "data/rules/heroes/growth.h"
+#include "framework/scenes/bm_scene.h"
 #include "sample/server/core/handler.h"
 #include "support/piece_test.h"
+#include "widgets/buttons/ui_button_move_scene.h"
 #include "widgets/events/point_track.h"
 
 using enum EPopupboxType;
@@ -134,6 +136,22 @@ TEST_F(PointEventsTest, AStepIsClaimedInItsFormOfTheEventBox)
     Press("Collect");
     EXPECT_EQ(ClaimableSteps().size(), 1u);
     ExpectStoreMatchesAccount();
+}
+
+TEST_F(PointEventsTest, AWayThatWasRefusedCanBeTakenAgain)
+{
+    Go(SceneType::EMenu);
+    Open(PopupBoxEventBox, nullptr);
+    Press("Event3");
+    Pass(1);
+    const auto ways = Scene::Root().GetAllBelow<UIButtonMoveScene>(SceneObject::Search::ShownOnly);
+    const auto arena =
+        *std::ranges::find_if(ways, [](const auto& way) { return way->moveScene == UIButtonMoveScene::ESceneType::ARENA; });
+    RefuseNext("CheckArenaInfoReq");
+    Touch(arena);
+    ExpectMessage();
+    Touch(arena);
+    EXPECT_EQ(BMScene::CurrentScene(), SceneType::EPvPEntrance);
 }
 
 } // namespace
