@@ -64,6 +64,13 @@ private:
         return wantedID == -1 || item.Type2 == wantedID;
     }
 
+    std::vector<Ref<BRResourceInfo>> Choices() const
+    {
+        auto held = BMUserInfo::GetResourceItemType(arg->itemType);
+        std::erase_if(held, [this](const auto& item) { return !IsWanted(*item); });
+        return held;
+    }
+
     void UpdateUI()
     {
         const auto worn = Worn();
@@ -80,9 +87,7 @@ private:
         panel.SetWidth(stats.Width() + (worn ? StatsBesideX : 0));
         stats.SetAnchoredPosition({worn ? StatsBesideX : 0, stats.AnchoredPosition().y});
 
-        auto held = BMUserInfo::GetResourceItemType(arg->itemType);
-        std::erase_if(held, [this](const auto& item) { return !IsWanted(*item); });
-        scrollView->SetItemList(held);
+        scrollView->SetItemList(Choices());
     }
 
     void Choose(Link<ResourceReward> cell)
@@ -114,6 +119,9 @@ private:
         using enum TutorialEventType;
         if (event.tutorialEventType == WaitEquipItem || event.tutorialEventType == WaitChangeEquipItem) {
             awaitedStep.Await(event);
+            // Somebody may wear the wanted piece already.
+            if (event.tutorialEventType == WaitEquipItem ? Choices().empty() : !selectResource)
+                CompleteStep(event.tutorialEventType);
         } else if (event.tutorialEventType == ChangeEquipItem && selectResource) {
             Equip(*arg->unitInfo, arg->itemType, selectResource->Type2);
         }

@@ -190,7 +190,10 @@ private:
         if (event.tutorialEventType == WaitHeroRoadReward) {
             awaitedStep.Await(event);
             awaitedAchievement = event.heroRoadMissionID;
-        } else if (event.tutorialEventType == HeroRoadReward) {
+            // The player may have claimed it by himself.
+            if (!BMMissionAchievement::CheckClearMission(awaitedAchievement))
+                awaitedStep.Complete(WaitHeroRoadReward);
+        } else if (event.tutorialEventType == HeroRoadReward && BMMissionAchievement::CheckClearMission(awaitedAchievement)) {
             SendClaim(awaitedAchievement);
         }
     }

@@ -3,6 +3,7 @@
 #include "data/player/player_state.h"
 #include "data/player/possessions/units.h"
 #include "data/rules/items/slots.h"
+#include "engine/flow/clock.h"
 #include "engine/ui/input/simulated_input.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/story/bm_tutorial.h"
@@ -85,6 +86,26 @@ TEST_F(Lessons, EachOpensWithItsFeatureAndLeadsThere)
     EXPECT_EQ(healer->Level, 2);
     EXPECT_TRUE(BMUnit::GetWornEntry(*healer, EItemType::Weapon));
     ExpectStoreMatchesAccount();
+}
+
+// Their steps would wait in vain for a claim and for a weapon.
+TEST_F(Lessons, WhatThePlayerHasDoneByHimselfIsPassedOver)
+{
+    constexpr std::int32_t FirstMilestone = 1;
+    constexpr std::int32_t ItsWeapon = 10102;
+    ClearStage(2);
+    FollowTo(EMenu);
+    Session().proxy.GetAchievementRewardReq(RmiContext::Reliable, FirstMilestone);
+    Settle();
+    EXPECT_TRUE(BMUserInfo::CheckCompleteAchievementMission(FirstMilestone));
+    OnServer([] { Server::Pay(ResourceType::Item, ItsWeapon, 1); });
+
+    ClearStage(4);
+    const auto begin = Clock::RealTime();
+    FollowTo(EMenu);
+    EXPECT_LT(ToSeconds(Clock::RealTime() - begin), 60);
+    EXPECT_EQ(TakeRefusal(), 0);
+    EXPECT_FALSE(BMTutorial::CheckOpenTutorial());
 }
 
 TEST_F(Lessons, ARefusedRequestPutsOneOff)
