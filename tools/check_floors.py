@@ -15,7 +15,7 @@ FLOORS = [
     ["framework", "net/session"],
     ["widgets"],
     ["battle"],
-    ["screens", "pending"],
+    ["screens"],
     ["app"],
     ["sample", "tools"],
 ]

@@ -154,6 +154,8 @@ TEST_F(ServerAccounts, EveryRequestOfZerosIsAnsweredWithoutAnErrorBeforeAndAfter
         }
         LogIn(other, own, ownID);
     }
+    // The game sends these to nobody.
+    EXPECT_THAT(TakeErrors(), testing::Each(testing::EndsWith(" has no handler")));
 }
 
 TEST_F(ServerAccounts, TheClientFindsItsWayBackAfterTheServersWereKilled)

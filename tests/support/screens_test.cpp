@@ -4,7 +4,6 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/graphics/label.h"
 #include "engine/ui/input/simulated_input.h"
-#include "framework/pending_screens.h"
 #include "framework/scenes/base_scene.h"
 #include "framework/scenes/bm_scene.h"
 
@@ -39,8 +38,6 @@ constexpr const char* message = R"({"template": "Panel", "PopupboxConfirm": {"Co
 ScreensTest::ScreensTest()
 {
     Game::Install();
-    PendingScreens::Scenes().clear();
-    PendingScreens::Popups().clear();
     ServePack("spritepacker/common", "LEVEL0");
     ServePack("spritepacker/multilanguege", "LEVEL0");
     ServePack("scenes/menuscene", "LEVEL0", {{"menusceneprefab.scene", screen}, {"friendpvpplayscene.scene", screen}});

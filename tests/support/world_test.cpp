@@ -11,7 +11,6 @@
 #include "engine/core/files.h"
 #include "engine/core/json/json.h"
 #include "engine/core/text.h"
-#include "framework/pending_screens.h"
 #include "framework/popups/bm_popup_box.h"
 #include "sample/server/sample_world.h"
 
@@ -62,7 +61,6 @@ void WorldTest::InstallStandInPopups(const std::string& json)
     gzputs(file, ToJson(AssetListInAssetBundleTable{{pack}}).c_str());
     gzclose(file);
     BMPatcher::ReadServerLists();
-    PendingScreens::Popups().clear();
 }
 
 void WorldTest::Relaunch()

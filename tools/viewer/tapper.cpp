@@ -17,7 +17,6 @@
 
 namespace {
 
-constexpr std::string_view PendingMark = " is not built yet";
 constexpr std::string_view Typings[] = {"Wren", "<b>{}",   "영웅의 길",
                                         "0",    "WELCOME", "a name that is far too long for any field"};
 constexpr float Pauses[] = {0.5f, 1, 3, 8};
@@ -107,8 +106,6 @@ std::vector<std::string> Tapper::Run(const std::function<bool()>& goesOn)
     const LogWatch watch([this](Log::Level level, std::string_view text) {
         if (level == Log::Level::Error)
             faults.push_back(fmt::format("error: {}", text));
-        else if (text.ends_with(PendingMark))
-            pending.emplace(text.substr(0, text.size() - PendingMark.size()));
     });
 
     session.AwaitOpening();
@@ -286,8 +283,7 @@ std::string Tapper::Coverage() const
     for (const std::string& example : SampleScreens::PopupNames())
         popups.insert(example.substr(0, example.find('.')));
     std::ranges::copy(Server::HandledRequests(), std::inserter(requests, requests.end()));
-    return fmt::format("{} steps\n{}\n{}\n{}\n{}", steps.size(), Lacking("scenes never reached", scenes, reached),
+    return fmt::format("{} steps\n{}\n{}\n{}", steps.size(), Lacking("scenes never reached", scenes, reached),
                        Lacking("popups never reached", popups, reached),
-                       Lacking("requests never sent", requests, device.Requests()),
-                       Lacking("met, but not built yet", pending, {}));
+                       Lacking("requests never sent", requests, device.Requests()));
 }

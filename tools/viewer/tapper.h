@@ -57,7 +57,7 @@ private:
     std::vector<std::string> faults;
 
     std::map<std::string, int> tries; // by path
-    std::set<std::string> reached, pending;
+    std::set<std::string> reached;
     std::string place;
     int stepsInPlace = 0;
     bool hasCutLinks = false;

@@ -80,7 +80,7 @@ void Answer(Realm& realm, const Ref<Visitor>& caller, const CallInfo& call, Mess
 {
     const auto handler = Handlers().find(call.id);
     if (handler == Handlers().end()) {
-        LogPending(fmt::format("the handler of {}", call.name).c_str());
+        Log::Error("{} has no handler", call.name);
         return SendRefusal(*caller, call, NotAllowed);
     }
 

@@ -151,6 +151,11 @@ HANDLER(BuyBillingItem, std::string productID, std::int32_t, std::string, std::s
 
 HANDLER(BillingLogPacket, std::int32_t, std::string, std::int32_t) {}
 
+HANDLER(GetScriptShopInfo)
+{
+    Reply(Catalogue().vecShopInfo, Catalogue().vecShopGoodsInfo, Catalogue().vecCountPrice);
+}
+
 HANDLER(GetLimitedShopInfo)
 {
     const BRLogInAck05 limited = LimitedCatalogue();

@@ -7,7 +7,6 @@
 #include "engine/core/managed.h"
 #include "engine/draw/video/movie.h"
 #include "engine/flow/stream.h"
-#include "framework/pending_screens.h"
 #include "framework/popup_args/story.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/sound/bm_sound.h"
@@ -57,8 +56,6 @@ void StartStory(const Ref<const StoryInfo>& story, std::function<void()> done)
         goOn();
         return;
     }
-    if (PendingScreens::Skip(*popup))
-        return goOn();
 
     // A movie brings its own sound.
     if (story->storyType == Movie)

@@ -4,7 +4,6 @@
 #include "engine/core/managed.h"
 #include "engine/core/sort.h"
 #include "engine/ui/canvas_group.h"
-#include "framework/pending_screens.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/popups/popup_stage.h"
 #include "framework/scenes/bm_scene.h"
@@ -103,10 +102,6 @@ void Arrive(Link<SceneObject> object, const PopupWaitData& request)
 
 void Open(const PopupWaitData& request)
 {
-    if (PendingScreens::Skip(request.PopupBoxType)) {
-        std::erase(state->activitPopupUID, request.uid);
-        return;
-    }
     InstantiatePoupBoxPrefab(EnumName(request.PopupBoxType)).Subscribe(nullptr, [request](Link<SceneObject> object) {
         Arrive(object, request);
     });

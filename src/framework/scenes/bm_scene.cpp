@@ -12,7 +12,6 @@
 #include "engine/core/managed.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/canvas.h"
-#include "framework/pending_screens.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/br_scene_loading.h"
@@ -188,7 +187,7 @@ bool MayLoad(SceneType scene, bool refresh)
         Log::Warning("this build has no scene for {}", scene);
         return false;
     }
-    return !PendingScreens::Skip(scene);
+    return true;
 }
 
 void BeginChange(SceneType scene, bool stack, bool refresh, const Whereabouts before)

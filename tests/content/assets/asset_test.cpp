@@ -8,7 +8,6 @@
 #include "engine/draw/sprite.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/graphics/image.h"
-#include "framework/pending_screens.h"
 #include "framework/scenes/bm_scene.h"
 #include "support/patch_test.h"
 #include "support/world_test.h"
@@ -195,7 +194,6 @@ TEST_F(SampleAssetTest, TheDungeonListIsPreloadedWithTheMapOfTheChosenDungeonOrE
 {
     for (const auto& [dungeon, map] : {std::pair(5004, "maps/map2"), {-1, "maps/map1"}}) {
         Relaunch();
-        PendingScreens::Scenes().clear();
         BMUserInfo::State().SelectDungeon = dungeon;
         EXPECT_FALSE(Pack::Find(map));
         BMScene::LoadScene(SceneType::EDungeonList);

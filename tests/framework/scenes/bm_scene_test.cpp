@@ -1,4 +1,3 @@
-#include "framework/pending_screens.h"
 #include "framework/scenes/bm_scene.h"
 
 #include "base/settings.h"
@@ -96,19 +95,6 @@ TEST_F(SceneManager, AFailedChangeLeavesThePlayerWhereHeWasAndTellsHim)
     }
     EXPECT_EQ(trace.Take(), "EUnitDetail EUnitDetail") << "what hides during a change must hear its end";
     EXPECT_EQ(WayBack(), "EUnitList EMenu");
-}
-
-TEST_F(SceneManager, AScreenThatIsStillToBeBuiltIsOnlyLogged)
-{
-    PendingScreens::Scenes() = {EGuildList};
-    PendingScreens::Popups() = {EPopupboxType::PopupboxMail};
-    Ask("old");
-    const std::int32_t mail = BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxMail);
-    Go(EGuildList);
-    EXPECT_EQ(BMScene::CurrentScene(), EMenu);
-    EXPECT_THAT(Stack(), HasSubstr("old"));
-    EXPECT_FALSE(BMPopupBox::CheckPopupBox(mail));
-    EXPECT_THAT(TakeWarnings(), testing::IsSupersetOf({"EGuildList is not built yet", "PopupboxMail is not built yet"}));
 }
 
 TEST_F(SceneManager, ATutorialSceneStandsInForTheCurrentOneAndDoesNotEndALaterChange)

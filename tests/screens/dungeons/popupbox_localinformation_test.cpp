@@ -6,7 +6,6 @@
 #include "data/player/possessions/collection.h"
 #include "data/player/selection.h"
 #include "engine/core/ref.h"
-#include "framework/pending_screens.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
 #include "support/popup_test.h"
@@ -18,7 +17,6 @@ protected:
     // With only the first dungeon cleared.
     RegionOverviewTest()
     {
-        PendingScreens::Scenes().clear();
         BMUserInfo::InitData();
         BMUserInfo::AddCollection(Ref<BRCollectionInfo>::Of({ToInt(CollectionType::DungeonClearCount), 1, -1, 1}));
         BMScene::OnLoadStart().Subscribe(&lifetime, [this](SceneType scene) { trace(scene); });

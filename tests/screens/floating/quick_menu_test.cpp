@@ -9,7 +9,6 @@
 #include "engine/ui/input/simulated_input.h"
 #include "engine/ui/screen.h"
 #include "framework/actions/day_refresh.h"
-#include "framework/pending_screens.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
 #include "sample/server/core/handler.h"
@@ -80,17 +79,17 @@ TEST_F(QuickMenu, TheBackKeyClosesItAndItsRoutesLeadOn)
     EXPECT_FALSE(Shows("Routes"));
     EXPECT_EQ(BMScene::CurrentScene(), EDungeonList);
 
-    PendingScreens::Scenes() = {EDimensionGacha};
     Press("OpenQuickMenu");
     RefuseNext("JoinDimensionGachaReq");
     Press("ToSummons");
     BMPopupBox::CloseFrontPopupBox();
     SendSummonsQuery();
     Settle();
-    EXPECT_THAT(TakeWarnings(), Not(Contains(HasSubstr("EDimensionGacha")))) << "another's reply opens nothing";
+    EXPECT_EQ(BMScene::CurrentScene(), EDungeonList) << "another's reply opens nothing";
     Press("ToSummons");
-    EXPECT_THAT(TakeWarnings(), Contains(HasSubstr("EDimensionGacha")));
+    EXPECT_EQ(BMScene::CurrentScene(), EDimensionGacha);
 
+    Press("OpenQuickMenu");
     Press("ToHub");
     EXPECT_EQ(BMScene::CurrentScene(), EMenu);
     ExpectStoreMatchesAccount();

@@ -12,7 +12,6 @@
 #include "engine/ui/input/simulated_input.h"
 #include "framework/actions/menu_event_popup.h"
 #include "framework/pagers/scroll_snap_rect.h"
-#include "framework/pending_screens.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
 #include "sample/server/core/handler.h"
@@ -59,16 +58,15 @@ TEST_F(Hub, ShowsThePlayerAndWhatCameWhileHeWasAway)
 
 TEST_F(Hub, ADoorThatWasRefusedStaysShutUntilItIsPressedAgain)
 {
-    PendingScreens::Scenes() = {SceneType::EDimensionGacha};
     RefuseNext("JoinDimensionGachaReq");
     Press("SummonBtn");
     PressBack();
     Session().proxy.JoinDimensionGachaReq(RmiContext::Reliable, -1, 0, -1);
     Settle();
-    EXPECT_THAT(TakeWarnings(), testing::Not(Contains(HasSubstr("EDimensionGacha"))));
+    EXPECT_EQ(BMScene::CurrentScene(), SceneType::EMenu);
 
     Press("SummonBtn");
-    EXPECT_THAT(TakeWarnings(), Contains(HasSubstr("EDimensionGacha")));
+    EXPECT_EQ(BMScene::CurrentScene(), SceneType::EDimensionGacha);
 }
 
 TEST_F(Hub, TheBackKeyLeavesPictureModeBeforeItAsksWhetherToQuit)

@@ -4,7 +4,6 @@
 #include "data/player/offers/merchants.h"
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/controls/button.h"
-#include "framework/pending_screens.h"
 #include "framework/scenes/bm_scene.h"
 #include "support/game_test.h"
 
@@ -29,7 +28,12 @@ protected:
 
 TEST_F(WorldScene, EachPlaceLeadsToItsScene)
 {
-    BRLocalData::Instance().SelectHeroSetID = BRLocalData::Instance().SelectBossDungeonID = 7;
+    auto& selections = BRLocalData::Instance();
+    selections.SelectHeroSetID = selections.SelectBossDungeonID = 7;
+    BMScene::OnLoadStart().Subscribe(&lifetime, [&](SceneType scene) {
+        EXPECT_TRUE(scene != EHeroDungeonChapterSelect || selections.SelectHeroSetID == -1);
+        EXPECT_TRUE(scene != EBossDungeonStageSelect || selections.SelectBossDungeonID == -1);
+    });
     for (const auto& [button, scene] : {std::pair{"OrdealBtn", EOrdealDungeonStageSelect},
                                         {"BossDungeonBtn", EBossDungeonStageSelect},
                                         {"TrainingTowerBtn", ETrainingTowerDungeon},
@@ -40,12 +44,11 @@ TEST_F(WorldScene, EachPlaceLeadsToItsScene)
                                         {"DimensionGapBtn", EDimentionGapStageSelect},
                                         {"ShopUI", EWorldPackmanScenePrefab},
                                         {"WorldShopBtn", EWorldShop}}) {
-        PendingScreens::Scenes() = {scene};
         Press(button);
-        EXPECT_THAT(TakeWarnings(), Contains(HasSubstr(std::string(EnumName(scene))))) << button;
+        EXPECT_EQ(BMScene::CurrentScene(), scene) << button;
+        BMScene::PreScene();
+        Settle();
     }
-    EXPECT_EQ(BRLocalData::Instance().SelectHeroSetID, -1);
-    EXPECT_EQ(BRLocalData::Instance().SelectBossDungeonID, -1);
     ExpectStoreMatchesAccount();
 
     Press("Back");
@@ -54,14 +57,13 @@ TEST_F(WorldScene, EachPlaceLeadsToItsScene)
 
 TEST_F(WorldScene, ARefusedDoorStaysShutAndCanBeTriedAgain)
 {
-    PendingScreens::Scenes() = {EHeartHeaterSelect};
     RefuseNext("JoinaHeartHeaterReq");
     Press("RoguelikeBtn");
     PressBack();
-    EXPECT_THAT(TakeWarnings(), testing::Not(Contains(HasSubstr("EHeartHeaterSelect"))));
+    EXPECT_EQ(BMScene::CurrentScene(), EWorldScene);
 
     Press("RoguelikeBtn");
-    EXPECT_THAT(TakeWarnings(), Contains(HasSubstr("EHeartHeaterSelect")));
+    EXPECT_EQ(BMScene::CurrentScene(), EHeartHeaterSelect);
 }
 
 TEST_F(WorldScene, TheMerchantStaysUntilHisTimeIsUp)
