@@ -104,8 +104,12 @@ TEST_F(EventBox, OnEachDayOfTheFourWeeksEveryKindOfEventRunsAndTheCalendarTellsO
             found.insert(tab.form.event->eventFormID);
         return found;
     };
+    Open();
+    Settle();
+    const auto calendar = Scene::Root().GetBelow<EventCalendartFormUI>();
     for (std::int32_t day = 0; day < 28; day += 2) {
         SCOPED_TRACE(BMUserInfo::GetTime().ToString());
+        EXPECT_FLOAT_EQ(calendar->todayMark->transform.AnchorMin().x * 7, float(BMUserInfo::GetTime().DayOfWeek()));
         EXPECT_THAT(forms(-1), IsSupersetOf({1, 2, 3, 4, 5, 6})); // those of a player who comes each day
         EXPECT_THAT(forms(SpecialBox), ElementsAre(1));
         for (const auto& event : BMEvent::TryGetEventTime(EEVENT::EVENT_ID_5012))

@@ -72,6 +72,8 @@ TEST_F(EventForms, AnAttendanceEventGivesTheDueDayOnce)
 
     // After a refusal the day can be claimed again, and a new day shows while the form is open.
     Advance(TimeSpan::FromDays(1));
+    Settle();
+    EXPECT_TRUE(Scene::Root().FindBelow("Event30")->FindBelow("Alarm")->IsShown());
     RefuseNext("GetAttendanceEventRewardReq");
     for (int attempt = 0; attempt < 2; ++attempt) {
         Days()[2]->dayBtn->Press();
