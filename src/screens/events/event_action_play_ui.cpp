@@ -11,8 +11,13 @@ COMPONENT(EventActionPlayUI)
 
 void EventActionPlayUI::Start()
 {
-    UpdateUI();
-    BRNetGameServer::Instance().OnGetActionEventRewardAck().Subscribe(this, [this] { UpdateUI(); });
+    // The points come with the event list, which the hub asks for as it opens.
+    auto& session = BRNetGameServer::Instance();
+    session.OnGetActionEventRewardAck()
+        .Merge(session.OnCheckEventinfo())
+        .AsSignal()
+        .StartWith()
+        .Subscribe(this, [this] { UpdateUI(); });
 }
 
 void EventActionPlayUI::UpdateUI()

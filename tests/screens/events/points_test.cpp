@@ -136,6 +136,10 @@ TEST_F(PointEventsTest, AStepIsClaimedInItsFormOfTheEventBox)
     Press("Collect");
     EXPECT_EQ(ClaimableSteps().size(), 1u);
     ExpectStoreMatchesAccount();
+
+    OnServer([] { Server::Count(CollectionType::ContentsPlayCount, ToInt(ContentsType::Dungeon), 50); });
+    FetchEvents();
+    EXPECT_EQ(ClaimableSteps().size(), 2u) << "new points show at once";
 }
 
 TEST_F(PointEventsTest, AWayThatWasRefusedCanBeTakenAgain)
