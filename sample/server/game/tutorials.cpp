@@ -62,6 +62,7 @@ bool GiveFirstTeam(std::int32_t teamType)
         return false;
     Grant(team->heroes);
     FormFirstTeam();
+    State().ProfileID = team->heroes.front()->Type2;
     return true;
 }
 
@@ -98,8 +99,11 @@ HANDLER(TutorialSkip)
 
 HANDLER(TutorialRoguelikeSetting, std::int32_t /*storyGroup*/, std::int32_t teamType)
 {
-    if (GiveFirstTeam(teamType))
+    if (GiveFirstTeam(teamType)) {
         State().TutorialTeamType = teamType;
+        // The leader whom the player has chosen awaits him in the hub.
+        Tell(AccountID()).RepresentProfileChangeAck(Success, OwnCard()->UserInfo());
+    }
     Reply(StoryTeam(), Changes(), Ref<BRRoguelikeInfo>(), State().TutorialTeamType);
 }
 

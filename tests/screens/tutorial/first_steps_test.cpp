@@ -5,6 +5,7 @@
 #include "data/player/offers/missions.h"
 #include "data/player/player_state.h"
 #include "data/player/possessions/parties.h"
+#include "data/player/possessions/resources.h"
 #include "data/player/possessions/units.h"
 #include "data/rules/dungeons/progression.h"
 #include "engine/ui/input/simulated_input.h"
@@ -148,6 +149,19 @@ TEST_F(FirstSteps, AfterCutLinksThePlayerStillComesToHisTeam)
     RestartBoth();
     Enter();
     Play();
+    ExpectFirstTeam();
+}
+
+TEST_F(FirstSteps, TheChosenLeaderAwaitsThePlayerInTheHub)
+{
+    constexpr std::int32_t Osmund = 6;
+    PlayToStep("Take");
+    Press("LevelSelectBtn");
+    Press("LevelCompleteBtn");
+    PlayUntil([] { return IsInHub(); });
+    EXPECT_TRUE(BMUserInfo::GetUnitInfoFromID(Osmund));
+    EXPECT_EQ(BMUserInfo::State().ProfileID, Osmund);
+    EXPECT_GT(BMUserInfo::GetResourceValue(ResourceType::Profile, Osmund), 0);
     ExpectFirstTeam();
 }
 
