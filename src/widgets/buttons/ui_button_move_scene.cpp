@@ -33,9 +33,11 @@ void UIButtonMoveScene::Start()
 {
     const auto button = Object()->Get<Button>();
     button->OnPress().Subscribe(this, [this, button] {
-        attempt.EndAll();
         button->SetUsable(false);
-        BRNetGameServer::Instance().OnRequestFailed().First().Subscribe(&attempt, [button] { button->SetUsable(true); });
+        BRNetGameServer::Instance().OnRequestFailed().First().Subscribe(this, [this, button] {
+            attempt.EndAll();
+            button->SetUsable(true);
+        });
         Move();
     });
 }
