@@ -123,7 +123,7 @@ void StoryPlayer::NextActionTarget()
     }
     MakeObject(*entry).Subscribe(this, [this](Link<SceneObject> object) {
         if (!object)
-            return PassOver();
+            return PassOver("it is missing");
         object->SetParent(Object());
         PlayNew(object);
     });
@@ -133,11 +133,15 @@ void StoryPlayer::PlayNew(Link<SceneObject> object)
 {
     const auto action = object ? object->Get<StoryAction>() : nullptr;
     if (!action)
-        return PassOver();
+        return PassOver("it has no action");
 
     const StoryEntry& entry = *EntryAt(actionIndex);
     actionList[entry.prefab] = action;
-    Prepare(action, entry);
+    try {
+        Prepare(action, entry);
+    } catch (const std::exception& error) { // a damaged template
+        return PassOver(error.what());
+    }
     if (entry.targetPrefab.empty() && TurnsPage(action)) {
         --actionIndex;
         return HoldBack();
@@ -146,9 +150,9 @@ void StoryPlayer::PlayNew(Link<SceneObject> object)
     Begin(action);
 }
 
-void StoryPlayer::PassOver()
+void StoryPlayer::PassOver(std::string_view reason)
 {
-    Log::Warning("{}: the story has nothing to play for its entry {}", Object()->Path(), EntryAt(actionIndex)->prefab);
+    Log::Warning("{}: the story's entry {} is passed over: {}", Object()->Path(), EntryAt(actionIndex)->prefab, reason);
     ++actionIndex;
     NextActionTarget();
 }

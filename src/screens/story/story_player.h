@@ -67,7 +67,7 @@ private:
     void SetHurried(bool on);
     void NextActionTarget();
     void PlayNew(Link<SceneObject> object);
-    void PassOver();
+    void PassOver(std::string_view reason);
     void Release();
 
     std::int32_t actionIndex = -1;

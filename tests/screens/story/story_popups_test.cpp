@@ -1,4 +1,5 @@
 #include "content/assets/asset.h"
+#include "content/patch/asset_path.h"
 #include "content/tables/table_loader.h"
 #include "content/texts/bm_string.h"
 #include "engine/core/text.h"
@@ -13,6 +14,8 @@
 #include "screens/story/webtoon_cut_box.h"
 #include "support/interface_test.h"
 #include "support/popup_test.h"
+
+#include <zip.h>
 
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -174,6 +177,22 @@ TEST_F(Stories, AnEntryWithoutItsActionIsPassedOver)
     TakeErrors();
     Pass(LongWhile);
     EXPECT_EQ(trace.Take(), "PopupboxScenario") << "it ends by itself";
+}
+
+TEST_F(Stories, ADamagedBalloonIsPassedOver)
+{
+    LayTable({"webtoon/webtoon1", false}, "webtoonData", R"({"webtoonID": 1, "actionPrefab": [
+        {"prefab": "Dragon"}, {"prefab": "Boxless", "targetPrefab": "Dragon"}]})");
+    constexpr std::string_view Panel = R"({"WebtoonCutBox": {}, "+Boxless": {"WebtoonDialog": {}}})";
+    zip_t* pack = zip_open((BMAssetPath::downloadTargetAssetBundle() + "webtoon/webtoon1").c_str(), 0, nullptr);
+    zip_file_add(pack, "dragon.prefab", zip_source_buffer(pack, Panel.data(), Panel.size(), 0), ZIP_FL_OVERWRITE);
+    zip_close(pack);
+
+    Open(PopupboxWebtoon, 1);
+    Pass(LongWhile);
+    EXPECT_EQ(trace.Take(), "PopupboxWebtoon") << "it ends by itself";
+    EXPECT_THAT(TakeWarnings(), testing::Contains(HasSubstr("Boxless is passed over")));
+    TakeErrors();
 }
 
 // Each touch shows a page: the rest of it comes in a hurry, and the next panel waits.
