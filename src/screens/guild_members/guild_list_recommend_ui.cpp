@@ -1,8 +1,10 @@
+#include "base/colors.h"
 #include "base/enums/modes/join_type.h"
 #include "base/records/guild/br_guild_base.h"
 #include "base/records/guild/br_guild_member.h"
 #include "content/texts/bm_string.h"
 #include "data/player/player_state.h"
+#include "data/player/user_rank.h"
 #include "engine/core/numbers.h"
 #include "engine/ui/controls/dropdown.h"
 #include "engine/ui/controls/input_field.h"
@@ -42,6 +44,8 @@ public:
     {
         info = guild;
         ShowGuild(*guild);
+        if (guild->JoinRank > BMUserInfo::GetUserRank())
+            guildRequireLevelText->SetColor(BromExtentions::red_br);
         successText->SetText(BMString::GetString(IsOpen() ? "guildList.join"_text : "guildList.apply"_text));
         ShowApplication(*BMUserInfo::State().GuildMember);
     }

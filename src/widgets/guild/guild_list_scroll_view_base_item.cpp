@@ -1,10 +1,8 @@
 #include "widgets/guild/guild_list_scroll_view_base_item.h"
 
-#include "base/colors.h"
 #include "base/enums/modes/join_type.h"
 #include "base/records/guild/br_guild_base.h"
 #include "content/texts/word_filter.h"
-#include "data/player/user_rank.h"
 #include "data/rules/guild/guild.h"
 #include "engine/core/share.h"
 #include "engine/ui/graphics/image.h"
@@ -23,11 +21,8 @@ void GuildListScrollViewBaseItem::ShowGuild(const BRGuildBase& guild)
     guildMemberCountText->SetText(guild.MemberCount, mostMembers);
     if (guildMemberCountProgress)
         guildMemberCountProgress->SetFillAmount(ShareOf(guild.MemberCount, mostMembers));
-    if (guildRequireLevelText) {
+    if (guildRequireLevelText)
         guildRequireLevelText->SetText(guild.JoinRank);
-        if (guild.JoinRank > BMUserInfo::GetUserRank())
-            guildRequireLevelText->SetColor(BromExtentions::red_br);
-    }
     if (guildDescText)
         guildDescText->SetText(BMString::Filter(guild.Introduction));
 
