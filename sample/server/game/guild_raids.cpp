@@ -28,11 +28,6 @@ std::int64_t RaidHP(std::int32_t level)
     return Truncate64(30 * std::pow(level, 2.7));
 }
 
-Ref<Card> CardOf(std::int32_t accountID)
-{
-    return accountID == AccountID() ? OwnCard() : Find<Card>(accountID);
-}
-
 // A difficulty is open from a level of the guild on.
 void StartSeason(BRGuild& guild, GuildRaidSeason& season, std::int32_t number)
 {

@@ -40,18 +40,13 @@ bool HasDefence(std::int32_t accountID)
     return IsNeighbour(accountID) || As(accountID, [&] { return std::ranges::all_of(DefenceParties, isFilled); });
 }
 
-Ref<Card> CardOf(std::int32_t accountID)
-{
-    return accountID == AccountID() ? OwnCard() : Require(Find<Card>(accountID));
-}
-
 // The players first, then the strongest.
 std::vector<Ref<Card>> Defenders(const BRGuild& guild)
 {
     std::vector<Ref<Card>> cards;
     for (const auto& member : MembersOf(guild))
         if (HasDefence(member->AccountID))
-            cards.push_back(CardOf(member->AccountID));
+            cards.push_back(Require(CardOf(member->AccountID)));
     SortBy(cards, [](const Ref<Card>& card) { return std::pair(IsNeighbour(card->AccountID), -card->power); });
     return cards;
 }
@@ -193,7 +188,7 @@ void AttackSomeone(BRGuildBase& attackers, BRGuildBase& defenders, const Card& a
     if (targets.empty())
         return;
     const auto [slot, party] = Draw(targets);
-    const double defence = CardOf(slot->AccountID)->power;
+    const double defence = Require(CardOf(slot->AccountID))->power;
     EndAttack(attackers, defenders, *slot, party, attacker, Chance() * (attacker.power + defence) < attacker.power);
 }
 
@@ -202,7 +197,7 @@ void LetNeighboursFight(BRGuild& guild, GuildWar& war)
     for (const auto& battle : BattlesSince(guild, war)) {
         BRGuildBase& attackers = battle.isOfOpponent ? *war.opponent : guild;
         BRGuildBase& defenders = battle.isOfOpponent ? guild : *war.opponent;
-        const auto card = CardOf(battle.accountID);
+        const auto card = Require(CardOf(battle.accountID));
         if (battle.isAgainstBoss)
             AddDamage(war, attackers, defenders, *card, card->power * DamageForPower);
         else if (!guild.IsGuildWarsAI(attackers.UID))

@@ -75,6 +75,11 @@ std::vector<Ref<BRGuildMember>> MembersOf(const BRGuild& guild)
     return Filtered(guild.vecMember, IsMember);
 }
 
+Ref<Card> CardOf(std::int32_t accountID)
+{
+    return accountID == AccountID() ? OwnCard() : Find<Card>(accountID);
+}
+
 Ref<BRGuildBase> PublicRecord(const BRGuild& guild)
 {
     return Ref<BRGuildBase>::Make(static_cast<const BRGuildBase&>(guild));
@@ -142,7 +147,7 @@ void CountMembers(BRGuild& guild)
 void DescribeMembers(BRGuild& guild)
 {
     for (const auto& member : guild.vecMember)
-        Describe(*member, member->AccountID == State().AccountID ? *OwnCard() : *Find<Card>(member->AccountID));
+        Describe(*member, *CardOf(member->AccountID));
 }
 
 std::vector<std::int32_t> OthersOnline(const BRGuild& guild)

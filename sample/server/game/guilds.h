@@ -6,6 +6,8 @@
 // The guilds of the world. Each is a stored BRGuild, which is changed in place. Its members include those who have applied.
 namespace Server {
 
+struct Card;
+
 using GuildRank = BRGuildMember::EMEMBER_STATE;
 
 // State()'s guild and his place in it, the records that his store holds. They refuse who is in none or has only applied.
@@ -20,6 +22,9 @@ Ref<BRGuildMember> MemberOf(const BRGuild& guild, std::int32_t accountID);
 bool IsMember(const BRGuildMember& member);
 // Without those who have applied.
 std::vector<Ref<BRGuildMember>> MembersOf(const BRGuild& guild);
+
+// An account's card: State()'s as it is now, another's as the last commit has left it. None for an unknown id.
+Ref<Card> CardOf(std::int32_t accountID);
 
 // A guild as others see it.
 Ref<BRGuildBase> PublicRecord(const BRGuild& guild);

@@ -69,17 +69,24 @@ std::int32_t BattleMode::ControlChainMaxCount(UnitTeam) const
 
 void BattleMode::CreateTeamInfo(Battle& battle)
 {
-    const auto& dungeon = battle.currentDungeonData;
-    const auto count = dungeon && dungeon->TeamCount >= 1 ? dungeon->TeamCount : UsualTeamCount;
-    UnitUtil::teamType().clear();
-    battle.teamInfo.clear();
-    for (std::int32_t number = 0; number < count; ++number) {
-        const auto id = static_cast<UnitTeam>(number);
+    for (const UnitTeam id : ClearTeams(battle)) {
         const auto side = BMContents::GetTeamType(id);
         PlayBaseTeam& team = AddTeam(battle, id, side, side == TeamType::Ally ? BMUserInfo::State().AccountID : -1);
         if (id == battle.myTeam)
             team.awakenRoleStat = BMUserInfo::GetLocalUserUnitAwakenRoleStat();
     }
+}
+
+std::vector<UnitTeam> BattleMode::ClearTeams(Battle& battle)
+{
+    UnitUtil::teamType().clear();
+    battle.teamInfo.clear();
+    const auto& dungeon = battle.currentDungeonData;
+    const auto count = dungeon && dungeon->TeamCount >= 1 ? dungeon->TeamCount : UsualTeamCount;
+    std::vector<UnitTeam> teams;
+    for (std::int32_t number = 0; number < count; ++number)
+        teams.push_back(static_cast<UnitTeam>(number));
+    return teams;
 }
 
 PlayBaseTeam& BattleMode::AddTeam(Battle& battle, UnitTeam id, TeamType side, std::int32_t account) const

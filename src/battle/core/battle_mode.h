@@ -62,6 +62,7 @@ public:
     const std::int32_t manaPerTurn;
 
 protected:
-    // For CreateTeamInfo.
+    // For CreateTeamInfo: forgets the former teams, and answers those that the dungeon asks for.
+    static std::vector<UnitTeam> ClearTeams(Battle& battle);
     PlayBaseTeam& AddTeam(Battle& battle, UnitTeam id, TeamType side, std::int32_t account) const;
 };

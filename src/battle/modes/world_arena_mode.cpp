@@ -18,14 +18,12 @@
 #include "data/player/player_state.h"
 #include "data/player/possessions/awakening.h"
 #include "data/rules/battles/battle_parameters.h"
-#include "data/rules/battles/unit_util.h"
 #include "data/rules/dungeons/dungeon_data.h"
 
 namespace {
 
 constexpr std::int32_t Blocks = 10;
 constexpr std::int32_t FirstBonusPassive = 30;
-constexpr std::int32_t UsualTeamCount = 2;
 
 // It is noted in the turn, so that the other client has it too.
 void WorldArenaBonusBuff(Battle& battle, NextTrunSync& turn)
@@ -94,13 +92,9 @@ void WorldArenaMode::RM_CreateChainMode(Battle& battle, NextTrunSync& turn)
 
 void LiveWorldArenaMode::CreateTeamInfo(Battle& battle)
 {
-    const auto& dungeon = battle.currentDungeonData;
-    const auto count = dungeon && dungeon->TeamCount >= 1 ? dungeon->TeamCount : UsualTeamCount;
     const BRArenaInfo& rival = *BMUserInfo::State().worldArenaInfo->matchUserArenaInfo;
-    UnitUtil::teamType().clear();
-    battle.teamInfo.clear();
-    for (std::int32_t number = 0; number < count; ++number)
-        if (const auto id = static_cast<UnitTeam>(number); id == battle.myTeam)
+    for (const UnitTeam id : ClearTeams(battle))
+        if (id == battle.myTeam)
             AddTeam(battle, id, TeamType::Ally, BMUserInfo::State().AccountID).awakenRoleStat =
                 BMUserInfo::GetLocalUserUnitAwakenRoleStat();
         else

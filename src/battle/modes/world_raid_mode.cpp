@@ -22,7 +22,6 @@
 namespace {
 
 constexpr std::int32_t FirstWave = 0;
-constexpr std::int32_t UsualTeamCount = 2;
 constexpr std::int32_t UsualBlocks = 8, BlocksOfSecondOfTwo = 4;
 
 std::int32_t Selected()
@@ -127,14 +126,9 @@ void LiveWorldRaidMode::CreateTeamInfo(Battle& battle)
     if (const auto own = Raid().GetRoomUserInfo())
         UnitUtil::myTeam() = battle.myTeam = static_cast<UnitTeam>(own->SlotIndex);
 
-    const auto& dungeon = battle.currentDungeonData;
-    const auto count = dungeon && dungeon->TeamCount >= 1 ? dungeon->TeamCount : UsualTeamCount;
-    UnitUtil::teamType().clear();
-    battle.teamInfo.clear();
-    for (std::int32_t number = 0; number < count; ++number) {
-        const auto id = static_cast<UnitTeam>(number);
+    for (const UnitTeam id : ClearTeams(battle)) {
         const auto side = BMContents::GetTeamType(id);
-        const auto player = side == TeamType::Ally ? Raid().GetRoomUserInfo(number) : nullptr;
+        const auto player = side == TeamType::Ally ? Raid().GetRoomUserInfo(ToInt(id)) : nullptr;
         PlayBaseTeam& team = AddTeam(battle, id, side, player ? player->AccountID : -1);
         team.offlineMode = !player || player->bOffline;
         if (player)

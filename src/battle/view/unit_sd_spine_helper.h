@@ -16,7 +16,6 @@ public:
 
     // Shows the model in that layer of the field (see field_space.h).
     void SetSDSpine(Link<SceneObject> model, std::int32_t layer, std::int32_t order);
-    Link<SceneObject> Model() const { return gameObjectSpine; }
     void EnableSpine(bool on);
     bool IsSpineShown() const { return gameObjectSpine && gameObjectSpine->IsOn(); }
     // One that the model lacks changes nothing.

@@ -4,9 +4,9 @@
 #include "content/texts/bm_string.h"
 #include "data/player/battles/world_raid.h"
 #include "data/player/player_state.h"
-#include "data/player/possessions/resources.h"
 #include "data/player/possessions/units.h"
 #include "data/player/server_time.h"
+#include "data/rules/costs.h"
 #include "data/rules/modes/world_raid.h"
 #include "engine/core/log.h"
 #include "engine/core/managed.h"
@@ -33,11 +33,6 @@ std::function<void()> Within(Owner* owner, std::function<void()> action)
     const auto signal = Ref<Subject<>>::Make();
     signal->Subscribe(owner, std::move(action));
     return [signal] { signal->Publish(); };
-}
-
-bool CanPay(const Ref<BRResourceInfo>& cost)
-{
-    return !cost || BMUserInfo::CompareResourceValue(*cost);
 }
 
 // What every room wants to know of a player who enters it, around the arguments that name the room.

@@ -88,12 +88,7 @@ protected:
 
     void Destroyed() override { BMUserInfo::SaveUserLocalInfo(); }
 
-    bool CloseOwnPanel() override
-    {
-        const bool wasOpen = filterObj->IsVisible();
-        filterObj->SetVisibleFilter(false);
-        return wasOpen;
-    }
+    bool CloseOwnPanel() override { return filterObj->Close(); }
 
 private:
     void WireTabs()

@@ -8,9 +8,9 @@
 #include "content/rows/event_rows.h"
 #include "content/rows/possessions/scene_card_rows.h"
 #include "data/player/br_local_data.h"
-#include "data/player/possessions/resources.h"
 #include "data/player/possessions/scene_cards.h"
 #include "data/player/server_time.h"
+#include "data/rules/costs.h"
 #include "data/rules/events/event_arguments.h"
 #include "data/rules/events/event_list.h"
 #include "data/rules/resources.h"
@@ -108,7 +108,7 @@ private:
     {
         if (IsUsedUp())
             return BMPopupBox::ShowClientError(BMError::EventSceneCardMaximunTrade);
-        if (!std::ranges::all_of(info->cost, [](const auto& cost) { return BMUserInfo::CompareResourceValue(*cost); }))
+        if (!CanPayEach(info->cost))
             return BMPopupBox::ShowClientError(BMError::EventSceneCardNotEnoughtCost);
 
         auto& session = BRNetGameServer::Instance();

@@ -53,12 +53,7 @@ protected:
             awakenPassiveBtn->OnPress().Subscribe(this, [] { BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxAwakenPassive); });
     }
 
-    bool CloseOwnPanel() override
-    {
-        const bool wasOpen = filterObj->IsVisible();
-        filterObj->SetVisibleFilter(false);
-        return wasOpen;
-    }
+    bool CloseOwnPanel() override { return filterObj->Close(); }
 
     void Destroyed() override { BMUserInfo::SaveUserLocalInfo(); }
 };

@@ -3,7 +3,7 @@
 #include "data/player/modes/world_raid_info.h"
 #include "data/player/player_state.h"
 #include "data/player/possessions/parties.h"
-#include "data/player/possessions/resources.h"
+#include "data/rules/costs.h"
 #include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/modes/world_raid.h"
 #include "data/rules/modes/world_raid_rows.h"
@@ -77,16 +77,12 @@ private:
     std::int32_t GroupID() const { return dungeonData->worldRaidDungeonList->groupID; }
     Ref<BRResourceInfo> Ticket() const { return BMContents::GetWorldRaidDungeonClearCost(GroupID(), Alone); }
 
-    // Whoever lacks the ticket pays nothing.
     void UpdateTicketCostUI()
     {
         const auto cost = Ticket();
         ticketCost->Object()->Show(bool(cost));
-        if (!cost)
-            return;
-        if (!BMUserInfo::CompareResourceValue(*cost))
-            cost->Value1 = 0;
-        ticketCost->Init(cost);
+        if (cost)
+            ticketCost->Init(ChargedIfHeld(cost));
     }
 };
 COMPONENT(WorldRaidSingleTeamSelectSceneInit)

@@ -1,6 +1,6 @@
 #include "base/records/account/br_resource_info.h"
 #include "data/player/battles/world_raid.h"
-#include "data/player/possessions/resources.h"
+#include "data/rules/costs.h"
 #include "data/rules/modes/world_raid.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/tweens.h"
@@ -73,8 +73,7 @@ private:
 
     void Accept()
     {
-        const auto cost = BMContents::GetWorldRaidDungeonJoinCost(info->groupID);
-        if (cost && !BMUserInfo::CompareResourceValue(*cost))
+        if (!CanPay(BMContents::GetWorldRaidDungeonJoinCost(info->groupID)))
             return BMPopupBox::ShowClientError(BMError::Error_NotEnoughWorldRaidDungeonJoinCost);
         SetUsable(false);
         isNotClose = true;

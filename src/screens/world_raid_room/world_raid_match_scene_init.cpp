@@ -5,9 +5,9 @@
 #include "data/player/battles/world_raid.h"
 #include "data/player/modes/world_raid_info.h"
 #include "data/player/player_state.h"
-#include "data/player/possessions/resources.h"
 #include "data/player/selection.h"
 #include "data/player/server_time.h"
+#include "data/rules/costs.h"
 #include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/modes/world_raid.h"
 #include "engine/ui/controls/button.h"
@@ -175,10 +175,7 @@ private:
     {
         for (const auto& cost : {partyPlayCost1, partyPlayCost2})
             cost->Init(BMContents::GetWorldRaidDungeonJoinCost(groupID));
-        const auto ticket = BMContents::GetWorldRaidDungeonClearCost(groupID, Alone);
-        if (!BMUserInfo::CompareResourceValue(*ticket))
-            ticket->Value1 = 0; // who lacks it pays nothing
-        singlePlayCost->Init(ticket);
+        singlePlayCost->Init(ChargedIfHeld(BMContents::GetWorldRaidDungeonClearCost(groupID, Alone)));
     }
 
     // What the player does

@@ -6,10 +6,10 @@
 #include "data/player/battles/world_raid.h"
 #include "data/player/modes/world_raid_info.h"
 #include "data/player/player_state.h"
-#include "data/player/possessions/resources.h"
 #include "data/player/possessions/units.h"
 #include "data/player/selection.h"
 #include "data/player/server_time.h"
+#include "data/rules/costs.h"
 #include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
 #include "data/rules/modes/world_raid.h"
@@ -98,10 +98,8 @@ private:
     {
         const auto cost = BMContents::GetWorldRaidDungeonClearCost(Info().GroupID(), InParty);
         clearCostBar->Init(*cost);
-        if (!BMUserInfo::CompareResourceValue(*cost))
-            cost->Value1 = 0; // who lacks it pays nothing
-        partyPlayCost->Init(cost);
-        partyPlayCost2->Init(cost);
+        for (const auto& cell : {partyPlayCost, partyPlayCost2})
+            cell->Init(ChargedIfHeld(cost));
     }
 
     void WireButtons()

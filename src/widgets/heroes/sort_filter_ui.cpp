@@ -140,6 +140,13 @@ void SortFilterUI::SetSort(SORT sort)
     toogleChangeSubject.Publish(FILTER::SORT);
 }
 
+bool SortFilterUI::Close()
+{
+    const bool wasOpen = IsVisible();
+    SetVisibleFilter(false);
+    return wasOpen;
+}
+
 void SortFilterUI::SlideBy(Link<Button> button)
 {
     button->OnPress().Subscribe(this, [this] { SetVisibleFilter(!IsVisible()); });

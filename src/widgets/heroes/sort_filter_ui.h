@@ -53,6 +53,8 @@ public:
     void SlideBy(Link<Button> button);
     void SetVisibleFilter(bool on) { visibleFilter.Set(on); }
     bool IsVisible() const { return visibleFilter.Value(); }
+    // For the back key: answers whether the panel was open.
+    bool Close();
     Stream<bool> OnVisible() const { return visibleFilter; }
 
 protected:
