@@ -2,10 +2,8 @@
 
 #include "base/enums/bm_error.h"
 #include "base/records/account/br_resource_info.h"
-#include "base/records/events/br_event_info.h"
 #include "data/player/possessions/resources.h"
-#include "data/player/server_time.h"
-#include "data/rules/events/event_list.h"
+#include "support/running_events.h"
 #include "support/sample_heroes.h"
 #include "support/world_test.h"
 
@@ -31,13 +29,6 @@ protected:
     static void Hold(const Amount& amount)
     {
         BMUserInfo::AddResource(Ref<BRResourceInfo>::Make(amount.type, amount.id, -1, amount.value));
-    }
-
-    static void RunEvent(std::int32_t kind, std::string argument = {})
-    {
-        const DateTime now = BMUserInfo::GetTime();
-        BMEvent::vecEventInfo().push_back(
-            Ref<BREventInfo>::Of({.ID = kind, .tmStart = now.AddDays(-1), .tmEnd = now.AddDays(1), .Arg1 = std::move(argument)}));
     }
 
     static std::vector<Amount> AmountsOf(const std::vector<Ref<BRResourceInfo>>& resources)

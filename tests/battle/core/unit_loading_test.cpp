@@ -4,16 +4,14 @@
 #include "base/records/dungeons/br_event_dungeon_mon_info.h"
 #include "base/records/dungeons/br_heart_heater_info.h"
 #include "base/records/dungeons/br_heart_heater_unit_info.h"
-#include "base/records/events/br_event_info.h"
 #include "battle/core/start_hp.h"
 #include "data/player/modes/user_dimension_gap_info.h"
 #include "data/player/player_state.h"
 #include "data/player/records/br_unit_info_and_item.h"
 #include "data/player/records/dungeon_repeat_play.h"
 #include "data/player/records/unit_state_save_data.h"
-#include "data/player/server_time.h"
-#include "data/rules/events/event_list.h"
 #include "support/battle_test.h"
+#include "support/running_events.h"
 
 using namespace ProvingGround;
 
@@ -132,9 +130,7 @@ TEST_F(UnitLoadingTest, ModesTakeTheHPThatTheServerKeepsForThem)
 
 TEST_F(UnitLoadingTest, AnEventPutsBothSidesOfTheTagArenaOnOneLevel)
 {
-    const DateTime now = BMUserInfo::GetTime();
-    BMEvent::vecEventInfo().push_back(
-        Ref<BREventInfo>::Of({.ID = 5022, .tmStart = now.AddDays(-1), .tmEnd = now.AddDays(1), .Arg1 = "3"}));
+    RunEvent(5022, "3");
     for (const auto mode : {ContentsType::Dungeon, ContentsType::TagArenaAttack}) {
         Dungeon().modeType = mode;
         Begin();

@@ -12,8 +12,6 @@
 #include "data/player/possessions/units.h"
 #include "data/player/records/arena_match_user.h"
 #include "data/player/records/br_unit_info_and_item.h"
-#include "data/player/server_time.h"
-#include "data/rules/events/event_list.h"
 #include "data/rules/missions/missions.h"
 #include "framework/popup_args/tutorial.h"
 #include "framework/scenes/bm_scene.h"
@@ -21,6 +19,7 @@
 #include "sample/server/game/arena_standings.h"
 #include "screens/sign_in/interrupted_battle.h"
 #include "support/mode_test.h"
+#include "support/running_events.h"
 #include "widgets/team/party_editor.h"
 
 using enum EPopupboxType;
@@ -315,10 +314,8 @@ TEST_F(Arena, AFriendlyBattleGrowsFiercerAndEndsInTheHubUnreported)
 TEST_F(Arena, LockEventsHideADoorAndSkipping)
 {
     Go(SceneType::EMenu);
-    const DateTime now = BMUserInfo::GetTime();
-    for (const auto& [event, subject] : {std::pair(EEVENT::EVENT_ID_8006, "19"), std::pair(EEVENT::EVENT_ID_6008, "46")})
-        BMEvent::vecEventInfo().push_back(
-            Ref<BREventInfo>::Of({.ID = ToInt(event), .tmStart = now.AddDays(-1), .tmEnd = now.AddDays(1), .Arg1 = subject}));
+    RunEvent(ToInt(EEVENT::EVENT_ID_8006), "19");
+    RunEvent(ToInt(EEVENT::EVENT_ID_6008), "46");
     Press("ArenaBtn");
     EXPECT_THAT(ShownTexts(), testing::AllOf(Contains("Tag Arena"), testing::Not(Contains("World Arena"))));
     Press("Doors/arenaBtn");

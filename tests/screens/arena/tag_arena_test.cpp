@@ -9,14 +9,13 @@
 #include "data/player/possessions/resources.h"
 #include "data/player/records/br_unit_info_and_item.h"
 #include "data/player/records/save_tag_arena_info_v2.h"
-#include "data/player/server_time.h"
-#include "data/rules/events/event_list.h"
 #include "engine/ui/input/simulated_input.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/transport/zip_helper.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/game/arena_standings.h"
-#include "support/mode_test.h"
+#include "support/running_events.h"
+#include "support/teams_test.h"
 #include "widgets/heroes/unit_profile_scroll_view.h"
 
 using BMUserInfo::State;
@@ -35,15 +34,7 @@ std::int64_t Tickets()
     return BMUserInfo::GetResourceValue(ResourceType::TagArenaTicket);
 }
 
-std::set<std::int64_t> HeroesOf(PartyType party)
-{
-    std::set<std::int64_t> uids;
-    for (const auto& hero : BMUserInfo::GetPartyUnitInfo(ToInt(party)))
-        uids.insert(hero->UID);
-    return uids;
-}
-
-class TagArena : public ModeTest {
+class TagArena : public TeamsTest {
 protected:
     // A line for each round: its verdict, its turns, and the HP that each unit has left.
     using Rounds = std::vector<std::string>;
@@ -62,16 +53,6 @@ protected:
     {
         EnterLobby();
         Press("Card4/opponentObj/matchBtn");
-    }
-
-    void DragUp(const std::string& row)
-    {
-        const Vec2 grip = SimulatedInput::CenterOf(Scene::Root().FindBelow(row)->FindBelow("Grip"));
-        SimulatedInput::Down(grip);
-        for (float rise = 10; rise <= 140; rise += 10)
-            SimulatedInput::Move(grip + Vec2{0, rise});
-        SimulatedInput::Up(grip + Vec2{0, 140});
-        Settle();
     }
 
     void PickFromList()
@@ -131,7 +112,7 @@ TEST_F(TagArena, AMatchIsPaidOnceAndItsReplayShowsItAfterARestart)
 {
     ChooseOpponent();
     const std::int64_t tickets = Tickets(), medals = BMUserInfo::GetResourceValue(Medal);
-    DragUp("Team2");
+    DragUp("Team2", 140);
     SimulatedInput::TapNamed("btnSkipStart");
     SimulatedInput::TapNamed("btnSkipStart");
     const Rounds fought = PlayMatch();
@@ -236,7 +217,7 @@ TEST_F(TagArena, TheAttackTeamsAreEditedInTheirDraggedOrder)
 {
     ChooseOpponent();
     Press("btnTeamSetting");
-    DragUp("Team3");
+    DragUp("Team3", 140);
     for (const char* position : {"Front1", "Front2", "Back1", "Back2"})
         Press(fmt::format("Team3/Team/Cards/{}", position));
     Press("StartPvPBtn");
@@ -264,9 +245,7 @@ TEST_F(TagArena, TheLevelEventSetsTheLevelsOfAMatchAndLeavesTheStoredHeroes)
     ChooseOpponent();
     const auto opponent = State().tagArenaMatchUserInfo->GetCurrentTagPvPMatchUserInfo();
     const std::string stored = ToJson(*opponent);
-    const DateTime now = BMUserInfo::GetTime();
-    BMEvent::vecEventInfo().push_back(Ref<BREventInfo>::Of(
-        {.ID = ToInt(EEVENT::EVENT_ID_5022), .tmStart = now.AddDays(-1), .tmEnd = now.AddDays(1), .Arg1 = "45"}));
+    RunEvent(ToInt(EEVENT::EVENT_ID_5022), "45");
     BMScene::ReloadScene();
     Settle();
     EXPECT_EQ(std::ranges::count(ShownTexts(), "Lv. 45"), 24);

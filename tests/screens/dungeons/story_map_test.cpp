@@ -1,14 +1,11 @@
 #include "base/records/dungeons/br_dungeon_open_enable.h"
-#include "base/records/events/br_event_info.h"
 #include "data/player/battles/dungeons.h"
 #include "data/player/br_local_data.h"
 #include "data/player/player_state.h"
 #include "data/player/possessions/collection.h"
 #include "data/player/possessions/resources.h"
 #include "data/player/selection.h"
-#include "data/player/server_time.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
-#include "data/rules/events/event_list.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/input/simulated_input.h"
 #include "framework/popups/bm_popup_box.h"
@@ -16,6 +13,7 @@
 #include "sample/server/core/handler.h"
 #include "screens/dungeons/star_floor_reward_box.h"
 #include "support/game_test.h"
+#include "support/running_events.h"
 #include "widgets/cells/resource_reward.h"
 
 using testing::Contains;
@@ -47,12 +45,6 @@ protected:
         });
     }
 
-    static void RunEvent(std::int32_t kind, std::string first, std::string second = {}, std::string third = {})
-    {
-        const DateTime now = BMUserInfo::GetTime();
-        BMEvent::vecEventInfo().push_back(Ref<BREventInfo>::Of(
-            {.ID = kind, .tmStart = now.AddDays(-1), .tmEnd = now.AddDays(1), .Arg1 = first, .Arg2 = second, .Arg3 = third}));
-    }
     static void LockFloorsFrom(ContentsType mode, std::int32_t floor)
     {
         RunEvent(8002, std::to_string(ToInt(mode)), "0", std::to_string(floor));

@@ -15,7 +15,7 @@
 #include "sample/server/game/guild_war.h"
 #include "screens/guild_wars/guild_wars_buff_scroll_view.h"
 #include "screens/sign_in/interrupted_battle.h"
-#include "support/mode_test.h"
+#include "support/teams_test.h"
 #include "widgets/heroes/unit_profile_scroll_view.h"
 #include "widgets/small/score_animation_ui.h"
 #include "widgets/team/party_editor.h"
@@ -34,7 +34,7 @@ constexpr std::int32_t Won = 1, Lost = 2;
 constexpr std::int32_t FirstTeam = ToInt(PartyType::GuildWarsDefense1), SecondTeam = ToInt(PartyType::GuildWarsDefense2);
 
 // The player is the master of a guild that is entered for the war of his first days.
-class GuildWars : public ModeTest {
+class GuildWars : public TeamsTest {
 protected:
     // Answers the refusal, or 0.
     template<class Request, class... A> std::int32_t Send(Request request, const A&... arguments)
@@ -74,24 +74,6 @@ protected:
         return slots;
     }
     static std::vector<Ref<BRPartyInfo>> Attackers(std::size_t first) { return Team(PartyType::GuildWarsAttackPvp, first); }
-
-    static std::set<std::int64_t> HeroesOf(std::int32_t party)
-    {
-        std::set<std::int64_t> uids;
-        for (const auto& hero : BMUserInfo::GetPartyUnitInfo(party))
-            uids.insert(hero->UID);
-        return uids;
-    }
-
-    void DragUp(const std::string& row)
-    {
-        const Vec2 grip = SimulatedInput::CenterOf(Scene::Root().FindBelow(row)->FindBelow("Grip"));
-        SimulatedInput::Down(grip);
-        for (float rise = 10; rise <= 200; rise += 10)
-            SimulatedInput::Move(grip + Vec2{0, rise});
-        SimulatedInput::Up(grip + Vec2{0, 200});
-        Settle();
-    }
 
     // That nobody has touched yet, whatever the neighbours have done.
     void ReopenDefences()
@@ -263,7 +245,7 @@ TEST_F(GuildWars, AMemberPlaysAWholeWar)
     OpenTab();
     Press("DefenseTeamBtn");
     const auto first = HeroesOf(FirstTeam), second = HeroesOf(SecondTeam);
-    DragUp("Team2");
+    DragUp("Team2", 200);
     Press("ConfirmBtn");
     Press("Confirm");
     EXPECT_EQ(BMScene::CurrentScene(), SceneType::EGuildMain);
@@ -403,7 +385,7 @@ TEST_F(GuildWars, AHeroWhoHasFoughtStaysAtHome)
 {
     GoTo(War);
     ReopenDefences();
-    const auto used = HeroesOf(ToInt(PartyType::GuildWarsAttackPvp));
+    const auto used = HeroesOf(PartyType::GuildWarsAttackPvp);
     ASSERT_EQ(Send(&Proxy::JoinGuildWarsPvpReq, std::vector<Ref<BRPartyInfo>>(), Defender(2)->AccountID, FirstTeam), 0);
     ASSERT_EQ(Send(&Proxy::PlayGuildWarsPvpRewardReq, Defender(2)->AccountID, Lost), 0);
 

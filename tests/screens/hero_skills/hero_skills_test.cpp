@@ -1,4 +1,3 @@
-#include "base/records/events/br_event_info.h"
 #include "battle/preview/dungeon_search_unit.h"
 #include "battle/preview/skill_preview.h"
 #include "battle/units/base_play_unit.h"
@@ -7,14 +6,13 @@
 #include "data/player/possessions/resources.h"
 #include "data/player/possessions/units.h"
 #include "data/player/records/br_unit_info_and_item.h"
-#include "data/player/server_time.h"
-#include "data/rules/events/event_list.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/input/simulated_input.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
 #include "sample/server/core/handler.h"
 #include "support/game_test.h"
+#include "support/running_events.h"
 
 #include <gmock/gmock.h>
 
@@ -163,9 +161,7 @@ TEST_F(HeroSkillsTest, AMissingSkinIsBoughtAndWornOnTheSpot)
 TEST_F(HeroSkillsTest, AnEventHidesOneSkinAndBarsTheSaleOfAnother)
 {
     Open(SceneType::EUnitDetailSkin);
-    const DateTime now = BMUserInfo::GetTime();
-    BMEvent::vecEventInfo().push_back(Ref<BREventInfo>::Of(
-        {.ID = 8016, .tmStart = now.AddDays(-1), .tmEnd = now.AddDays(1), .Arg1 = "70001", .Arg2 = "70003"}));
+    RunEvent(8016, "70001", "70003");
     Press("Back");
     Press("SkinTabBtn");
     EXPECT_FALSE(SimulatedInput::TapNamed("Look2"));

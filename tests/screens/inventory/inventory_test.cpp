@@ -5,9 +5,7 @@
 #include "data/player/possessions/artifacts.h"
 #include "data/player/possessions/resources.h"
 #include "data/player/possessions/units.h"
-#include "data/player/server_time.h"
 #include "data/player/social/mail.h"
-#include "data/rules/events/event_list.h"
 #include "data/rules/items/items.h"
 #include "engine/ui/controls/slider.h"
 #include "engine/ui/input/simulated_input.h"
@@ -17,6 +15,7 @@
 #include "sample/server/core/handler.h"
 #include "screens/inventory/inventory_side_panel.h"
 #include "support/game_test.h"
+#include "support/running_events.h"
 
 using testing::Contains;
 using testing::ElementsAre;
@@ -267,10 +266,8 @@ TEST_F(Inventory, EachTabKeepsItsFilterAndAnEmptiedListSaysWhy)
 TEST_F(Inventory, TheServerSwitchesOffFiltersWearersAndExclusiveLooks)
 {
     BMUserInfo::SetAccesoryFilterData(Ref<AccessoryFilterData>::Of({.filterGradeSS = true}));
-    const DateTime now = BMUserInfo::GetTime();
     for (const auto function : {"7", "13", "17"})
-        BMEvent::vecEventInfo().push_back(
-            Ref<BREventInfo>::Of({.ID = FunctionSwitch, .tmStart = now.AddDays(-1), .tmEnd = now.AddDays(1), .Arg1 = function}));
+        RunEvent(FunctionSwitch, function);
     Open(ACCESSORY);
 
     for (const auto control : {"ExclusiveLookItemBtn", "SortFilterBtn", "VisibleEquipedHeroBtn"})

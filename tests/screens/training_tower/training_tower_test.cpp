@@ -1,19 +1,17 @@
 #include "base/enums/modes/party_type.h"
-#include "base/records/events/br_event_info.h"
 #include "base/settings.h"
 #include "battle/units/base_play_unit.h"
 #include "content/texts/bm_string.h"
 #include "data/player/br_local_data.h"
 #include "data/player/possessions/resources.h"
 #include "data/player/records/br_unit_info_and_item.h"
-#include "data/player/server_time.h"
 #include "data/rules/dungeons/progression.h"
-#include "data/rules/events/event_list.h"
 #include "data/rules/modes/tower_climbs.h"
 #include "engine/ui/controls/toggle.h"
 #include "framework/scenes/bm_scene.h"
 #include "sample/server/core/handler.h"
 #include "support/mode_test.h"
+#include "support/running_events.h"
 
 using BMContents::GetTrainingTowerProgress;
 using testing::Contains;
@@ -190,15 +188,10 @@ TEST_F(TrainingTower, TheServerPaysTheBonusThatATowerShows)
 
 TEST_F(TrainingTower, EventsChooseTheFirstTowerAndItsBonus)
 {
-    const auto run = [](std::int32_t kind, std::string tower, std::string bonus) {
-        const DateTime now = BMUserInfo::GetTime();
-        BMEvent::vecEventInfo().push_back(Ref<BREventInfo>::Of(
-            {.ID = kind, .tmStart = now.AddDays(-1), .tmEnd = now.AddDays(1), .Arg1 = tower, .Arg2 = bonus}));
-    };
-    run(102, "3", "0.155");
+    RunEvent(102, "3", "0.155");
     EXPECT_EQ(BMContents::GetTrainingTowerBonus(3), 15);
     EXPECT_EQ(BMContents::GetFirstTrainingTowerGroup(), 1);
-    run(104, "3", "none");
+    RunEvent(104, "3", "none");
     EXPECT_EQ(BMContents::GetTrainingTowerBonus(3), 0);
     EXPECT_EQ(BMContents::GetFirstTrainingTowerGroup(), 3);
     BRLocalData::Instance().SelectTrainingTower = 2;
