@@ -4,6 +4,7 @@
 #include "data/rules/missions/mission_info.h"
 #include "data/rules/missions/missions.h"
 #include "engine/ui/controls/button.h"
+#include "framework/actions/mission_claims.h"
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
 #include "widgets/missions/mission_state.h"
@@ -55,9 +56,8 @@ void DayMissionRow::ShowState(const MissionState& state)
 void DayMissionRow::ClaimOnPress(Link<Button> button)
 {
     button->OnPress().Subscribe(this, [this] {
-        auto& session = BRNetGameServer::Instance();
-        if (IsClaimable() && claim.Begin(session.OnGetMissionRewardAck()))
-            session.proxy.GetMissionRewardReq(RmiContext::Reliable, {missionInfo->ID}, /*bShowEnable*/ true);
+        if (IsClaimable())
+            ClaimMission(claim, missionInfo->ID);
     });
 }
 

@@ -9,8 +9,8 @@
 #include "data/rules/shops/hero_passes.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
+#include "framework/actions/mission_claims.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
 #include "net/session/request_guard.h"
 #include "widgets/missions/mission_move_scene_button.h"
 
@@ -60,9 +60,8 @@ protected:
         if (!clearBtn)
             return;
         clearBtn->OnPress().Subscribe(this, [this] {
-            auto& session = BRNetGameServer::Instance();
-            if (missionID != -1 && claim.Begin(session.OnGetMissionRewardAck()))
-                session.proxy.GetMissionRewardReq(RmiContext::Reliable, {missionID}, /*bShowEnable*/ true);
+            if (missionID != -1)
+                ClaimMission(claim, missionID);
         });
     }
 

@@ -14,6 +14,7 @@
 #include "data/rules/shops/hero_passes.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
+#include "framework/actions/mission_claims.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/purchase_popups.h"
 #include "framework/text/bctm_pro.h"
@@ -77,9 +78,8 @@ void PopupboxHeroPassMissionScrollViewItem::ShowState()
 
 void PopupboxHeroPassMissionScrollViewItem::Claim()
 {
-    auto& session = BRNetGameServer::Instance();
-    if (BMMission::CheckClearMission(missionInfo) && request.Begin(session.OnGetMissionRewardAck()))
-        session.proxy.GetMissionRewardReq(RmiContext::Reliable, {missionInfo->ID}, /*bShowEnable*/ true);
+    if (BMMission::CheckClearMission(missionInfo))
+        ClaimMission(request, missionInfo->ID);
 }
 
 void PopupboxHeroPassMissionScrollViewItem::BuyOff()

@@ -6,6 +6,7 @@
 #include "data/player/offers/missions.h"
 #include "data/rules/missions/mission_info.h"
 #include "data/rules/missions/missions.h"
+#include "framework/actions/mission_claims.h"
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
 #include "widgets/missions/mission_move_scene_button.h"
@@ -25,14 +26,13 @@ void MissionScrollViewItem::Created()
 
 void MissionScrollViewItem::Start()
 {
-    auto& session = BRNetGameServer::Instance();
-    receiveBtn->OnPress().Subscribe(this, [this, &session] {
-        if (BMMission::CheckClearMission(missionInfo) && claim.Begin(session.OnGetMissionRewardAck()))
-            session.proxy.GetMissionRewardReq(RmiContext::Reliable, {missionInfo->ID}, /*bShowEnable*/ true);
+    receiveBtn->OnPress().Subscribe(this, [this] {
+        if (BMMission::CheckClearMission(missionInfo))
+            ClaimMission(claim, missionInfo->ID);
     });
 
     // Two kinds of mission advance by the claims of others.
-    session.OnGetMissionRewardAck().Subscribe(this, [this](std::int32_t claimedID) {
+    BRNetGameServer::Instance().OnGetMissionRewardAck().Subscribe(this, [this](std::int32_t claimedID) {
         const auto record = missionInfo ? BMUserInfo::GetMission(missionInfo->ID) : nullptr;
         const auto type = record ? BMMission::GetMissionInfo(record->ID)->ClearType : None;
         if (record && (claimedID == record->ID || type == DailyMissionAllClear || type == AddResourceType1))

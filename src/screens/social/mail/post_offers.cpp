@@ -9,6 +9,7 @@
 #include "data/rules/missions/missions.h"
 #include "data/rules/resources.h"
 #include "framework/actions/admob.h"
+#include "framework/actions/mission_claims.h"
 #include "framework/actions/video_offer.h"
 #include "framework/popups/message_popups.h"
 #include "framework/popups/reward_popups.h"
@@ -171,15 +172,13 @@ private:
 
     void Claim()
     {
-        auto& session = BRNetGameServer::Instance();
         if (!Record())
             return;
         if (Record()->IsReceived)
             return Tell(AlreadyReceivedText);
         if (!BMMission::CheckClearMission(mission->missionID))
             return Tell(NotYetClearedText);
-        if (claim.Begin(session.OnGetMissionRewardAck()))
-            session.proxy.GetMissionRewardReq(RmiContext::Reliable, {mission->missionID}, /*bShowEnable*/ true);
+        ClaimMission(claim, mission->missionID);
     }
 
     Ref<const MissionInfo> mission;

@@ -1,0 +1,11 @@
+#include "framework/actions/mission_claims.h"
+
+#include "net/session/br_net_game_server.h"
+#include "net/session/request_guard.h"
+
+void ClaimMission(RequestGuard& claim, std::int32_t missionID)
+{
+    auto& session = BRNetGameServer::Instance();
+    if (claim.Begin(session.OnGetMissionRewardAck()))
+        session.proxy.GetMissionRewardReq(RmiContext::Reliable, {missionID}, /*bShowEnable*/ true);
+}
