@@ -3,6 +3,9 @@
 #include "account/auth.h"
 #include "base/enums/auth_type.h"
 #include "base/enums/scene_type.h"
+#include "content/rows/tutorial_rows.h"
+#include "data/player/offers/missions.h"
+#include "data/rules/missions/tutorials.h"
 #include "framework/popup_args/dialogs.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/protocol/game_server_c2s_common.h"
@@ -119,6 +122,8 @@ TEST_F(AllReplies, ARefusedEndOfABattleLeadsToTheMenu)
         Popups();
         EXPECT_TRUE(Shown<PBConfirm>()->subjectConfirm.HasSubscribers()) << id;
     }
+    for (const auto& tutorial : Tutorials::All())
+        BMUserInfo::AddTutorial(tutorial->tutorialID);
     Shown<PBConfirm>()->subjectConfirm.Publish(0);
     EXPECT_EQ(BMScene::CurrentScene(), SceneType::EMenu);
 }
