@@ -36,10 +36,15 @@ void TellOfStrongerBaseHero(const Ref<BRUnitInfoAndItem>& baseHero)
         BMPopupBox::ShowClientError(BMError::Error_ChangePartyFull);
 }
 
-Ref<PartyCell> FirstFreeCell(const PartyMap& party)
+bool IsFree(const PartyCell& cell)
+{
+    return cell.Value()->UnitUID == NoHeroUID;
+}
+
+Ref<PartyCell> FirstFreeCell(const PartyMap& party, const Ref<BRUnitInfoAndItem>& hero)
 {
     for (const auto& [position, cell] : party)
-        if (cell->Value()->UnitUID == NoHeroUID)
+        if (IsFree(*cell) && !LimitAt(position, hero).rejected)
             return cell;
     return nullptr;
 }
@@ -139,7 +144,7 @@ void PartyEditor::OnChangeUnit(std::int64_t uid)
     if (const auto place = CheckContainParty(uid))
         Leave(*place);
     else if (MayJoin(hero))
-        Join(*hero);
+        Join(hero);
 }
 
 // Nobody leaves for a hero that is then refused.
@@ -183,14 +188,17 @@ bool PartyEditor::MayJoin(const Ref<BRUnitInfoAndItem>& hero) const
     return !limit.rejected;
 }
 
-void PartyEditor::Join(const BRUnitInfo& hero)
+void PartyEditor::Join(const Ref<BRUnitInfoAndItem>& hero)
 {
-    const EUnitPosition* ownPosition = limitUnit.Find(hero.ID);
-    const auto cell = ownPosition ? TargetParty()->Get(*ownPosition) : FirstFreeCell(*TargetParty());
+    const PartyMap& party = *TargetParty();
+    const EUnitPosition* ownPosition = limitUnit.Find(hero->ID);
+    const auto cell = ownPosition ? party.Get(*ownPosition) : FirstFreeCell(party, hero);
+    if (!cell && std::ranges::any_of(party, [](const auto& place) { return IsFree(*place.second); }))
+        return void(BMPopupBox::ShowMessage(BMString::GetString("team.slotLimitBroken"_text)));
     if (!cell)
         return BMPopupBox::ShowClientError(BMError::Error_ChangePartyFull);
-    SetUnit(*cell, hero.UID, 0);
-    ShowDetailUnit(hero);
+    SetUnit(*cell, hero->UID, 0);
+    ShowDetailUnit(*hero);
     UpdatePartyUI();
 }
 

@@ -94,7 +94,7 @@ private:
     bool RefuseIfFixed(const BRUnitInfo& hero) const;
     // Tells the player when it may not.
     bool MayJoin(const Ref<BRUnitInfoAndItem>& hero) const;
-    void Join(const BRUnitInfo& hero);
+    void Join(const Ref<BRUnitInfoAndItem>& hero);
     void Leave(const Place& place);
 
     void InitAutoButtons();

@@ -12,10 +12,12 @@
 #include "engine/ui/screen.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/story/bm_tutorial.h"
-#include "framework/story/tutorial_common_scene.h"
 #include "framework/story/tutorial_item.h"
 #include "framework/story/tutorial_pointer.h"
 #include "support/mode_test.h"
+#include "support/pointer_follower.h"
+
+using namespace PointerFollower;
 
 namespace {
 
@@ -35,45 +37,13 @@ protected:
         BMScene::LoadScene(SceneType::EMenu);
     }
 
-    // Of the step that waits for the player.
-    static Link<TutorialPointer> Pointer()
-    {
-        const auto steps = BMTutorial::common();
-        const auto step = steps && !BMScene::isMoveScene() ? steps->currentTutorialStep : nullptr;
-        const auto pointer = step && step->IsShown() && !step->IsComplete() ? step->Object()->Get<TutorialPointer>() : nullptr;
-        return pointer && !pointer->IsCovered() ? pointer : nullptr;
-    }
-
-    // Answers whether there was anything to do.
-    static bool Follow()
-    {
-        const auto pointer = Pointer();
-        if (!pointer)
-            return std::ranges::any_of(std::array{"Buttons/skip", "PopupboxMovie/skip", "Confirm", "BtnReconnect", "CloseBtn"},
-                                       SimulatedInput::TapNamed);
-        const auto targets = pointer->Targets();
-        const auto touch = pointer->Object()->Get<TutorialItem>()->skipBtn;
-        if (targets.size() > 1)
-            SimulatedInput::Drag(SimulatedInput::CenterOf(targets[0]), SimulatedInput::CenterOf(targets[1]));
-        else if (!targets.empty())
-            SimulatedInput::Tap(SimulatedInput::CenterOf(targets[0]));
-        else if (touch)
-            SimulatedInput::Tap(SimulatedInput::CenterOf(touch->Object()));
-        return !targets.empty() || touch;
-    }
-
-    static bool IsInHub()
-    {
-        return BMScene::CurrentScene() == SceneType::EMenu && !BMTutorial::IsPlaying() && !BMScene::isMoveScene();
-    }
-
     // Up to the hub, or for so many moves.
     void Play(int moves = 1000, const std::function<void()>& disturb = [] {})
     {
         PlayUntil([&] {
             disturb();
             moves -= Follow();
-            return IsInHub() || moves <= 0;
+            return IsFreeInHub() || moves <= 0;
         });
     }
 
@@ -158,7 +128,7 @@ TEST_F(FirstSteps, TheChosenLeaderAwaitsThePlayerInTheHub)
     PlayToStep("Take");
     Press("LevelSelectBtn");
     Press("LevelCompleteBtn");
-    PlayUntil([] { return IsInHub(); });
+    PlayUntil([] { return IsFreeInHub(); });
     EXPECT_TRUE(BMUserInfo::GetUnitInfoFromID(Osmund));
     EXPECT_EQ(BMUserInfo::State().ProfileID, Osmund);
     EXPECT_GT(BMUserInfo::GetResourceValue(ResourceType::Profile, Osmund), 0);
@@ -170,7 +140,7 @@ TEST_F(FirstSteps, WhoeverSkipsGetsTheSame)
     PlayToStep("Fuse");
     Press("SkipAll");
     Press("Buttons/Skip");
-    PlayUntil([] { return IsInHub(); });
+    PlayUntil([] { return IsFreeInHub(); });
     ExpectFirstTeam();
 }
 

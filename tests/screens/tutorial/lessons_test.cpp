@@ -4,14 +4,11 @@
 #include "data/player/possessions/units.h"
 #include "data/rules/items/slots.h"
 #include "engine/flow/clock.h"
-#include "engine/ui/input/simulated_input.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/story/bm_tutorial.h"
-#include "framework/story/tutorial_common_scene.h"
-#include "framework/story/tutorial_item.h"
-#include "framework/story/tutorial_pointer.h"
 #include "sample/server/core/handler.h"
 #include "support/mode_test.h"
+#include "support/pointer_follower.h"
 
 using enum SceneType;
 
@@ -50,26 +47,10 @@ protected:
     void FollowTo(SceneType place)
     {
         PlayUntil([&] {
-            if (!BMScene::isMoveScene())
-                Follow();
+            if (PointerFollower::IsTaught())
+                PointerFollower::Follow();
             return BMScene::CurrentScene() == place && !BMTutorial::IsPlaying() && !BMScene::isMoveScene();
         });
-    }
-
-    static void Follow()
-    {
-        const auto steps = BMTutorial::common();
-        const auto step = steps ? steps->currentTutorialStep : nullptr;
-        const auto pointer = step && step->IsShown() && !step->IsComplete() ? step->Object()->Get<TutorialPointer>() : nullptr;
-        if (!pointer)
-            return;
-        if (pointer->IsCovered())
-            std::ignore =
-                std::ranges::any_of(std::array{"ConfirmBtn", "Confirm", "Continue", "CloseBtn"}, SimulatedInput::TapNamed);
-        else if (const auto targets = pointer->Targets(); !targets.empty())
-            SimulatedInput::Tap(SimulatedInput::CenterOf(targets[0]));
-        else if (step->skipBtn)
-            SimulatedInput::Tap(SimulatedInput::CenterOf(step->skipBtn->Object()));
     }
 };
 

@@ -1,0 +1,253 @@
+#include "base/enums/rewards/resource_type.h"
+#include "base/records/guild/br_guild_base.h"
+#include "base/records/guild/br_guild_member.h"
+#include "base/records/heroes/br_party_info.h"
+#include "base/records/heroes/br_unit_info.h"
+#include "base/records/shops/br_script_shop_info.h"
+#include "data/player/offers/missions.h"
+#include "data/player/player_state.h"
+#include "data/player/possessions/parties.h"
+#include "data/player/possessions/resources.h"
+#include "data/player/possessions/units.h"
+#include "data/player/records/br_script_shop_info_ex.h"
+#include "data/rules/dungeons/progression.h"
+#include "data/rules/heroes/growth.h"
+#include "data/rules/items/slots.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/controls/input_field.h"
+#include "engine/ui/input/simulated_input.h"
+#include "framework/scenes/bm_scene.h"
+#include "framework/story/bm_tutorial.h"
+#include "support/mode_test.h"
+#include "support/pointer_follower.h"
+#include "widgets/heroes/unit_profile.h"
+#include "widgets/heroes/unit_profile_long.h"
+#include "widgets/shop/shop_form_scroll_view.h"
+#include "widgets/team/party_editor.h"
+#include "widgets/team/party_map.h"
+
+using enum SceneType;
+using enum ResourceType;
+
+namespace {
+
+constexpr std::int32_t StagesADay = 2;
+constexpr std::int32_t TierMaterials = 3101; // in the harbour's shop, for gold
+constexpr std::int32_t LastLesson = 16;
+
+std::int64_t Held(ResourceType type)
+{
+    return BMUserInfo::GetResourceValue(type);
+}
+
+// A new player who looks for the next sensible press, and has nothing but what the game gives him.
+class FirstWeek : public ModeTest {
+protected:
+    FirstWeek() : ModeTest(std::nullopt)
+    {
+        servers.PlayTutorials();
+        SignIn(PlayerKind::New);
+        Build(R"({"template": "common:TutorialManager"})");
+        BMScene::LoadScene(EMenu);
+    }
+
+    static std::vector<Ref<BRUnitInfo>> Team() { return BMUserInfo::GetPartyUnitInfo(ContentsType::Dungeon); }
+    static bool HasNoTier(const Ref<BRUnitInfo>& hero) { return hero->Tier == 0; }
+    static bool HasPopup() { return BMPopupBox::GetCountActivePopupbox() > 0; }
+
+    bool Try(std::string_view name)
+    {
+        const bool isPressed = SimulatedInput::TapNamed(name);
+        if (isPressed)
+            Settle();
+        return isPressed;
+    }
+
+    static void CloseOne()
+    {
+        if (!PointerFollower::Follow() && !BMTutorial::IsPlaying())
+            SimulatedInput::PressKey(Key::Escape);
+    }
+
+    void ClosePopups()
+    {
+        PlayUntil([] { return !HasPopup() || (CloseOne(), false); });
+        Settle();
+    }
+
+    // Plays the lessons that open on the way.
+    void ToHub()
+    {
+        int framesAtRest = 0;
+        PlayUntil([&] {
+            if (PointerFollower::IsFreeInHub() && !HasPopup())
+                return ++framesAtRest > 5;
+            framesAtRest = 0;
+            if (BMScene::isMoveScene())
+                return false;
+            if (BMScene::CurrentScene() == EPvPDefenseTemSetting && !HasPopup())
+                SaveDefence();
+            else
+                CloseOne();
+            return false;
+        });
+    }
+
+    void Enter(std::string_view door)
+    {
+        ToHub();
+        Press(door);
+        while (Try("Touch")) // a guide speaks
+            ;
+    }
+
+    // Heroes who stand nowhere take the free places.
+    void FillTeam()
+    {
+        const auto editor = Scene::Root().GetBelow<PartyEditor>();
+        const auto isFree = [](const auto& slot) { return slot->UnitUID == NoHeroUID; };
+        for (const auto& card : Scene::Root().FindBelow("MiniProfileScrollView")->GetAllBelow<UnitProfile>())
+            if (card->info && !card->GetParty() && std::ranges::any_of(editor->Slots(), isFree)) {
+                SimulatedInput::Tap(card->Object());
+                ClosePopups();
+            }
+    }
+
+    // Whoever has no such team can't leave its screen.
+    void SaveDefence()
+    {
+        FillTeam();
+        Press("FixTeamBtn");
+    }
+
+    void Claim()
+    {
+        Enter("PostBtn");
+        Try("AllReceiveBtn");
+        Enter("MissionUI");
+        while (Try("ReceiveBtn"))
+            while (Try("Confirm") || Try("ConfirmBtn"))
+                ;
+    }
+
+    void BuyTierMaterials()
+    {
+        Enter("WorldButton");
+        Press("WorldShopBtn");
+        Press("Tab5");
+        for (const auto& cell : Scene::Root().GetBelow<ShopFormScrollView>()->item)
+            if (cell->shopInfo->info->GoodsUID == TierMaterials) {
+                SimulatedInput::Tap(cell->purchaseBtn->Object());
+                Settle();
+                Press("PlusBtn");
+                Press("BuyBtn");
+                break;
+            }
+    }
+
+    // Levels and tiers until something lacks, and the best that the bag holds.
+    void GrowTeam()
+    {
+        Enter("HeroButton");
+        for (const auto& member : Team()) {
+            const auto cards = Scene::Root().GetAllBelow<UnitProfileLong>(SceneObject::Search::ShownOnly);
+            SimulatedInput::Tap((*std::ranges::find(cards, member->UID, [](const auto& card) {
+                                    return card->unitInfo ? card->unitInfo->UID : -1;
+                                }))->Object());
+            Settle();
+            const auto press = [&] {
+                return Try(BMUnit::CheckMaxLevelUnit(*BMUserInfo::GetUnitInfo(member->UID)) ? "TireUpBtn" : "LevelUpBtn");
+            };
+            while (press() && !HasPopup())
+                ;
+            ClosePopups();
+            Press("RelicTabBtn");
+            Press("AutoBtn");
+            ClosePopups();
+            PressBack();
+        }
+    }
+
+    // Answers whether the next stage was won.
+    bool FightNextStage()
+    {
+        Enter("DungeonButton");
+        Try("Season1Btn"); // the second part of the story begins
+        if (Try("BtnAutoPlayReward"))
+            ClosePopups();
+        Press("SelectDungeonBtn");
+        FillTeam();
+        Try("AutoOff");
+        const std::int32_t stage = BMUserInfo::State().SelectDungeon;
+        Press("GameStartBtn");
+        PlayUntil([] { return IsOpen(EPopupboxType::PopupboxDungeonResult) || (PointerFollower::Follow(), false); });
+        return BMContents::CheckDungeonClear(stage);
+    }
+
+    void FoundGuild()
+    {
+        Enter("GuildButton");
+        Press("CreateGuildToggle");
+        Scene::Root().FindBelow("GuildNameInputField")->Get<InputField>()->SetText("FirstWeek");
+        Press("CreateBtn");
+        Pass(0.6);
+        ClosePopups();
+    }
+
+    void FightInTheArena()
+    {
+        Enter("ArenaBtn");
+        Press("Doors/arenaBtn");
+        ClosePopups();
+        Press("Card4/opponentObj/matchBtn");
+        Press("btnStart");
+        PlayToControl();
+        Press("autoBtn");
+        PlayToResult();
+    }
+};
+
+TEST_F(FirstWeek, EveryDayLeadsOnAndEveryDoorOpens)
+{
+    ToHub();
+    std::int32_t daysWithoutVictory = 0;
+    for (int day = 1; day <= 7 && !HasFailure(); ++day) {
+        Claim();
+        if (Held(Gold) > 60'000 && std::ranges::any_of(Team(), HasNoTier))
+            BuyTierMaterials();
+        GrowTeam();
+        std::int32_t victories = 0;
+        while (victories < StagesADay && FightNextStage())
+            ++victories;
+        daysWithoutVictory = victories > 0 ? 0 : daysWithoutVictory + 1;
+        EXPECT_LT(daysWithoutVictory, 2) << "on day " << day;
+        if (day == 3)
+            FoundGuild();
+        if (day == 4)
+            FightInTheArena();
+        ToHub();
+        Advance(TimeSpan::FromDays(1));
+    }
+
+    using Way = std::tuple<const char*, const char*, SceneType>;
+    for (const auto& [door, place, scene] : {Way{"WorldButton", "TrainingTowerBtn", ETrainingTowerDungeon},
+                                             {"WorldButton", "BossDungeonBtn", EBossDungeonStageSelect},
+                                             {"WorldButton", "OrdealBtn", EOrdealDungeonStageSelect},
+                                             {"WorldButton", "HeroDungeonBtn", EHeroDungeonChapterSelect},
+                                             {"WorldButton", "DimensionGapBtn", EDimentionGapStageSelect},
+                                             {"WorldButton", "RoguelikeBtn", EHeartHeaterSelect},
+                                             {"WorldButton", "WorldRaidBtn", EWorldRaidMain}}) {
+        Enter(door);
+        Press(place);
+        EXPECT_EQ(BMScene::CurrentScene(), scene);
+    }
+
+    EXPECT_TRUE(BMContents::CheckDungeonClear(10)) << "two chapters";
+    EXPECT_TRUE(BMUserInfo::CheckClearTutorial(LastLesson));
+    EXPECT_TRUE(BMUserInfo::State().GuildMember->IsGuildMaster());
+    EXPECT_FALSE(std::ranges::any_of(Team(), HasNoTier));
+    ToHub();
+    ExpectStoreMatchesAccount();
+}
+
+} // namespace
