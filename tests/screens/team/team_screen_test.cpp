@@ -247,6 +247,24 @@ TEST_F(NewPlayersTeamTest, TheDungeonsOwnHeroYieldsOnlyToAStrongerCopy)
     EXPECT_EQ(BMUserInfo::GetDungeonPartyInfo().front()->UnitUID, NoHeroUID);
 }
 
+TEST_F(TeamScreenTest, HeroesPassOverAPlaceThatIsClosedToThem)
+{
+    Open(GroupStage);
+    for (const auto& [place, button] : {std::pair(0, "Front1"), {2, "Back1"}})
+        if (Party()[place] != NoHeroUID)
+            Press(button);
+    for (const bool isPlaced : {true, false}) {
+        const auto misfit = *std::ranges::find_if(screen->miniProfileScrollView->item, [](const auto& card) {
+            const auto hero = BMUserInfo::GetUnitAndItemInfo(card->info->UID);
+            return !card->GetParty() && BMContents::CheckLimitSlot(GroupStage, ToInt(EUnitPosition::EBack_1), hero).rejected;
+        });
+        TapListed(misfit->info->UID);
+        EXPECT_EQ(TakeMessage(), !isPlaced);
+        EXPECT_EQ(misfit->GetParty(), isPlaced);
+        EXPECT_EQ(Party()[2], NoHeroUID);
+    }
+}
+
 TEST_F(TeamScreenTest, TheServerRefusesPartiesThatCannotBe)
 {
     Open();
