@@ -52,11 +52,6 @@ void Log::WarningOnce(std::string line)
         Write(Level::Warning, *kept);
 }
 
-void LogPending(const char* function)
-{
-    Log::WarningOnce(fmt::format("{} is not built yet", function));
-}
-
 std::string PlaceText(const std::source_location& place)
 {
     const auto signature = Replace(place.function_name(), "(anonymous namespace)::", "");

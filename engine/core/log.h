@@ -51,9 +51,6 @@ template<class Id> void LogMissingRow(std::string_view table, const Id& id)
     Log::WarningOnce(fmt::format("table {} has no row {}", table, id));
 }
 
-// Says once that the calling function only stands in for one that is still to be built.
-void LogPending(const char* function = __builtin_FUNCTION());
-
 // As "Shop::Start (shop.cpp:12)".
 std::string PlaceText(const std::source_location& place);
 std::string ErrorText(std::exception_ptr error);
