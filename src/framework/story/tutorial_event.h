@@ -48,7 +48,6 @@ public:
     // Completes the step if it waits for that, and tells whether it did.
     bool Complete(TutorialEventType done);
     bool Awaits(TutorialEventType type) const;
-    const Ref<const TutorialEvent>& Event() const { return awaited; }
 
 private:
     Ref<const TutorialEvent> awaited;
