@@ -1,8 +1,6 @@
 #include "base/play_unit_info.h"
-#include "base/record_lists.h"
 #include "base/records/dungeons/br_dimension_gap_info.h"
 #include "base/records/dungeons/br_dimension_gap_stage_info.h"
-#include "base/records/heroes/br_party_info.h"
 #include "battle/core/battle_mode.h"
 #include "battle/core/start_hp.h"
 #include "battle/modes/dungeon_battle_scene.h"
@@ -12,7 +10,6 @@
 #include "data/player/battles/dimension_gap.h"
 #include "data/player/modes/user_dimension_gap_info.h"
 #include "data/player/player_state.h"
-#include "data/player/possessions/parties.h"
 #include "data/player/records/br_unit_info_and_item.h"
 #include "data/player/selection.h"
 #include "data/rules/dungeons/dungeon_data.h"
@@ -107,7 +104,9 @@ protected:
         DungeonBattleScene::Prepare();
         InitGoal();
         dungeonUI->Init(*stage);
-        Interval(1).StartWith().Select([this](auto) { return GamePoint(); }).Distinct().Subscribe(this, [this] { UpdateScoreUI(); });
+        Interval(1).StartWith().Select([this](auto) { return GamePoint(); }).Distinct().Subscribe(this, [this] {
+            UpdateScoreUI();
+        });
     }
 
     // An attempt that is given up has never happened. A report that is repeated says the same, wherever the run stands by then.
@@ -120,19 +119,20 @@ protected:
         }
         if (!report)
             report = MakeReport();
-        BRNetGameServer::Instance().proxy.DimensionGapEndReq(RmiContext::FastEncryp, report, battle->dungeonClear, battle->autoPlayOn,
-                                                             fmt::format("turn {}", battle->currentTurn), FoughtEnd);
+        BRNetGameServer::Instance().proxy.DimensionGapEndReq(RmiContext::FastEncryp, report, battle->dungeonClear,
+                                                             battle->autoPlayOn, fmt::format("turn {}", battle->currentTurn),
+                                                             FoughtEnd);
     }
 
+    // A won stage leads on, with the same party.
     void SetUpResult(PBDungeonResult& result) override
     {
-        const auto changed = Filtered(BMUserInfo::GetPartyInfo(ContentsType::DimensionGap), BMUserInfo::CheckPartyChange);
         result.retryVisible = false;
-        result.nextStageVisible = !changed.empty() && !BMUserInfo::CheckDimensionGapAllClear();
-        result.callbackNextStage.Subscribe(this, [this, changed] {
+        result.nextStageVisible = result.clear && !BMUserInfo::CheckDimensionGapAllClear();
+        result.callbackNextStage.Subscribe(this, [this] {
             auto& session = BRNetGameServer::Instance();
             if (nextStart.Await(this, session.OnDimensionGapStart(), OpenNextStage, [] { BMScene::PreScene(); }))
-                session.proxy.DimensionGapStartReq(RmiContext::Reliable, changed, GapRun().IsChangeParty);
+                session.proxy.DimensionGapStartReq(RmiContext::Reliable, {}, GapRun().IsChangeParty);
         });
     }
 
@@ -162,7 +162,8 @@ private:
     {
         const auto& dungeon = battle->currentDungeonData;
         const auto group = dungeon && !report ? BMContents::GetDimensionGapInfoExcel(dungeon->DimensionGapGroup) : nullptr;
-        const auto fallen = std::ranges::count_if(battle->unitScriptList, [](const auto& unit) { return unit->IsAlly() && unit->isRealDie; });
+        const auto fallen =
+            std::ranges::count_if(battle->unitScriptList, [](const auto& unit) { return unit->IsAlly() && unit->isRealDie; });
         return Saturate32(GapRun().DailyScore + (group ? std::int64_t(fallen) * group->UnitDeathPoint : 0));
     }
 
@@ -188,10 +189,7 @@ private:
 
     static void OpenNextStage()
     {
-        if (const auto story = BMContents::CheckStoryStartDungeon(BMUserInfo::State().SelectDungeon, /*allowSkip*/ true))
-            BMContents::StartStory(story, BMScene::ReloadScene);
-        else
-            BMScene::ReloadScene();
+        BMContents::StartStory(BMContents::CheckStoryStartDungeon(GapRun().DungeonID, /*allowSkip*/ true), BMScene::ReloadScene);
     }
 
     Ref<BRDimensionGapStageInfo> stage;

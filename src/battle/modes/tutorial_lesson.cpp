@@ -20,10 +20,7 @@ bool TutorialLesson::Await(const TutorialEvent& event)
         break;
     case TutorialEventType::WaitStartActionBtn: tutorialPlaySceneStep = StartActionBtn; break;
     case TutorialEventType::WaitDungeonClear: break;
-    case TutorialEventType::WaitExSkillBlock:
-        tutorialPlaySceneStep = ExSkillBlock;
-        exSkillUnit = event.exSkillUseUnitID;
-        break;
+    case TutorialEventType::WaitExSkillBlock: tutorialPlaySceneStep = ExSkillBlock; break;
     case TutorialEventType::WaitNextWave: tutorialPlaySceneStep = WaitExSkill; break;
     default: return false;
     }

@@ -18,7 +18,6 @@ struct TutorialLesson {
     TutorialPlaySceneStep tutorialPlaySceneStep = TutorialPlaySceneStep::None;
     std::int32_t selUnit = Any;    // the place in the wait bar of the block to touch or to drag
     std::int32_t targetUnit = Any; // and of the one to fuse it with
-    std::int32_t exSkillUnit = -1;
     Link<TutorialItem> currentTutorialItem;
 
     // True for an event that the battle awaits.

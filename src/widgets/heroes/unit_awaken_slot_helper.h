@@ -11,10 +11,9 @@ struct BRUnitInfo;
 class UnitAwakenSlotHelper : public Component {
 public:
     Link<Image> statIcon;
-    Link<Image> statEdge; // optional
-    std::vector<Link<Image>> iconList;
+    Link<Image> statEdge;        // optional
     Link<BCTMPro> slotCountText; // optional: the counted awakenings, and all that are needed
-    FIELDS_OF(Component, statIcon, statEdge, iconList, slotCountText)
+    FIELDS_OF(Component, statIcon, statEdge, slotCountText)
 
     std::int32_t totalCnt = 0;
     Rows<UnitAwakenRoleStat> unitAwakenRoleStat;

@@ -43,8 +43,6 @@ public:
     void SetOriginalMaterial();
     void SetDark();
     void SetShadow();
-    // Figures have no grey look.
-    void SetGrayMaterial() {}
 
 protected:
     void Created() override;

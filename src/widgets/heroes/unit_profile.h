@@ -18,15 +18,15 @@ public:
     Link<Image> type; // the element
     Link<BCTMPro> level;
     Link<SceneObject> partyCheck, blockCheck;
-    Link<SceneObject> moveObject, originalParent; // for screens that let a card be dragged
-    Link<SceneObject> debuffUnitIcon;             // the hero's role is weakened in the chosen alien dungeon
+    Link<SceneObject> moveObject;     // what a locked place hides of its card
+    Link<SceneObject> debuffUnitIcon; // the hero's role is weakened in the chosen alien dungeon
     Link<Image> debuffUnitImg;
     Link<SceneObject> unitGradeObj, unitClassObj; // where the next two are made, unless the template has them
     Link<UnitGradeUI> gradeUI;
     Link<UnitClassUI> classUI;
     Link<UnitAwakenSlotHelper> awakenSlotInfo;
-    FIELDS_OF(Component, profile, type, level, partyCheck, blockCheck, moveObject, originalParent, debuffUnitIcon, debuffUnitImg,
-              unitGradeObj, unitClassObj, gradeUI, classUI, awakenSlotInfo)
+    FIELDS_OF(Component, profile, type, level, partyCheck, blockCheck, moveObject, debuffUnitIcon, debuffUnitImg, unitGradeObj,
+              unitClassObj, gradeUI, classUI, awakenSlotInfo)
 
     Ref<BRUnitInfo> info;                  // none on an empty card
     Subject<Ref<BRUnitInfo>> onChangeUnit; // each time it shows a hero

@@ -1,8 +1,8 @@
-#include "data/player/battles/dimension_gap.h"
 #include "battle/modes/instant_goal.h"
 #include "battle/units/base_play_unit.h"
 #include "content/assets/asset.h"
 #include "content/rows/dimension_gap_rows.h"
+#include "data/player/battles/dimension_gap.h"
 #include "data/player/modes/user_dimension_gap_info.h"
 #include "data/player/offers/missions.h"
 #include "data/player/player_state.h"
@@ -90,8 +90,12 @@ TEST_F(DimensionGapTest, AWinMovesTheRunOnWithItsWoundsAndARestartKeepsThem)
     EXPECT_GT(GapRun().DailyScore, score);
     const auto survivor = BattleScene()->battle->GetLiveUnit(TeamType::Ally).front();
     const auto [uid, hp] = std::pair(survivor->unitInfo->UID, static_cast<std::int32_t>(survivor->currentHP));
-    PressBack();
-    EXPECT_EQ(BMScene::CurrentScene(), EDimentionGapStageSelect);
+
+    Press("NextDungeonBtn");
+    PlayToControl();
+    EXPECT_EQ(BMUserInfo::State().SelectDungeon, First + 1);
+    GiveUp();
+    PlayUntil([] { return BMScene::CurrentScene() == EDimentionGapStageSelect; });
     ExpectStoreMatchesAccount();
 
     RestartBoth();
@@ -200,7 +204,8 @@ TEST_F(DimensionGapTest, ALockedPartyTakesNoEditAndTheFallenNeverJoin)
     EXPECT_EQ(place.cell->Value()->UnitUID, NoHeroUID);
     EXPECT_EQ(BMPopupBox::GetCountActivePopupbox(), 0);
 
-    Session().proxy.DimensionGapStartReq(RmiContext::Reliable, {Team()->CreatePartyInfo(PartyType::DimensionGap, EUnitPosition::EBack_3, fallen)}, true);
+    Session().proxy.DimensionGapStartReq(
+        RmiContext::Reliable, {Team()->CreatePartyInfo(PartyType::DimensionGap, EUnitPosition::EBack_3, fallen)}, true);
     Settle();
     EXPECT_NE(TakeRefusal(), 0);
 }
@@ -240,7 +245,8 @@ TEST_F(DimensionGapTest, AutoClearGoesAsFarAsTheWeeksResultAndItsRewardsCanBeCla
 TEST_F(DimensionGapTest, ANewWeekPaysTheLastDayAndAsksForTheGroupUntilOneIsTaken)
 {
     Advance(TimeSpan::FromDays(7));
-    EXPECT_TRUE(AnyOf(BMUserInfo::State().PostInfo.Values(), [](const auto& mail) { return mail.post->Subjects.ends_with(std::to_string("world.gap"_text)); }));
+    EXPECT_TRUE(AnyOf(BMUserInfo::State().PostInfo.Values(),
+                      [](const auto& mail) { return mail.post->Subjects.ends_with(std::to_string("world.gap"_text)); }));
     Enter();
     PressBack();
     EXPECT_EQ(BMScene::CurrentScene(), EMenu);
@@ -279,7 +285,8 @@ TEST_F(DimensionGapTest, TheWorldPanelSkipsEmptyPositions)
     BMUserInfo::AddParty(TeamLaunchScene::CreatePartyInfo(PartyType::DimensionGap, EUnitPosition::EFront_1, NoHeroUID), false);
     Go(EMenu);
     Link<SceneObject> panel;
-    BMAsset::InstantiateAsObservable("scenes/dimensiongap", "WorldDimensionGapInfoUI").Subscribe(nullptr, [&](Link<SceneObject> made) { panel = made; });
+    BMAsset::InstantiateAsObservable("scenes/dimensiongap", "WorldDimensionGapInfoUI")
+        .Subscribe(nullptr, [&](Link<SceneObject> made) { panel = made; });
     Pass(1);
     const auto nameOf = [&](std::string_view line) { return panel->FindBelow(line)->GetBelow<Label>()->Text(); };
     EXPECT_NE(nameOf("Third"), "");
@@ -293,7 +300,11 @@ TEST(InstantGoal, EachTypeCountsAndReportsInItsOwnWay)
         InstanceGoalType type;
         std::int32_t stored, events, reported;
     };
-    for (const Case one : {Case{OnlyChain1, -1, 0, 1}, {OnlyChain1, -1, 3, 0}, {CountChain2, 2, 3, 5}, {CountUnitDie, -1, 2, 3}, {CountTurn, -1, 2, 8}}) {
+    for (const Case one : {Case{OnlyChain1, -1, 0, 1},
+                           {OnlyChain1, -1, 3, 0},
+                           {CountChain2, 2, 3, 5},
+                           {CountUnitDie, -1, 2, 3},
+                           {CountTurn, -1, 2, 8}}) {
         InstantGoal goal({.InstantType = ToInt(one.type), .InstantValue = 5}, one.stored);
         EXPECT_FALSE(goal.Count(CountChain3));
         for (int event = 0; event < one.events; ++event)
