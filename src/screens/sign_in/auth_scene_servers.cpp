@@ -252,14 +252,10 @@ void AuthScene::StartGame()
     resume = Run(InterruptedBattle::Resume([this](SceneType scene) { Leave(scene); }));
 }
 
-// A battle that this build has no scene for ends in the hub too.
 void AuthScene::Leave(SceneType scene)
 {
     if (std::exchange(menusceneGo, true))
         return;
     reconnectTimer.End();
-    if (scene != SceneType::EMenu)
-        BMScene::LoadScene(scene, /*stack*/ false, /*refresh*/ scene != SceneType::EWorldRaidPartyTeamSetting);
-    if (!BMScene::isMoveScene())
-        BMScene::LoadScene(SceneType::EMenu);
+    BMScene::LoadScene(scene);
 }

@@ -1,5 +1,7 @@
 #include "base/records/arenas/br_arena_battle_log.h"
 #include "content/rows/arena_rows.h"
+#include "data/player/modes/tag_arena_info.h"
+#include "framework/actions/arena_doors.h"
 #include "framework/popup_args/arenas.h"
 #include "framework/popups/popup_box_base.h"
 #include "sample/server/core/handler.h"
@@ -115,6 +117,16 @@ TEST_F(ArenaLists, ATierUpClaimsEachRewardOnceAndThenCompletes)
     ExpectStoreMatchesAccount();
 }
 
+TEST_F(ArenaLists, ANewTierCanBeDismissedWhereNothingWaitsForTheArena)
+{
+    --BMUserInfo::State().tagArenaMatchUserInfo->userArenaInfo->iGrade;
+    ArenaDoors::Ask(ArenaKind::TagArena);
+    Settle();
+    ASSERT_TRUE(IsOpen(PopupboxTagPVPTierUp));
+    Press("OkBtn");
+    EXPECT_FALSE(IsOpen(PopupboxTagPVPTierUp));
+}
+
 TEST_F(ArenaLists, ALogIsReadFromThePlayersSide)
 {
     struct Case {
@@ -129,8 +141,9 @@ TEST_F(ArenaLists, ALogIsReadFromThePlayersSide)
     const auto& player = BMUserInfo::State();
     for (const auto& [hasAttacked, winLose, texts] : cases) {
         const auto review = Ref<PBPvPReview>::Make();
-        review->arenaBattleLog = {Ref<BRArenaBattleLog>::Of({1, 1, winLose, hasAttacked ? player.AccountID : 1, "Attacker", 0, 1000, 1020, 9,
-                                                             player.ProfileID, 1, 2, "Defender", 0, 1000, 985, 9, player.ProfileID, 1})};
+        review->arenaBattleLog = {
+            Ref<BRArenaBattleLog>::Of({1, 1, winLose, hasAttacked ? player.AccountID : 1, "Attacker", 0, 1000, 1020, 9,
+                                       player.ProfileID, 1, 2, "Defender", 0, 1000, 985, 9, player.ProfileID, 1})};
         Open(PopupboxPvPReview, review);
         EXPECT_THAT(ShownTexts(), IsSupersetOf(texts));
         EXPECT_FALSE(RowsOnShow<Button>().at(0)->Object()->IsOn()) << "it has no record to replay";

@@ -62,7 +62,10 @@ void Enter(const Entrance& entrance, Standing& stored, const Standing& standing,
     const auto tierUp = Ref<PBPvpTierUp>::Make();
     tierUp->prevTier = before->iGrade;
     tierUp->grade = standing->iGrade;
-    tierUp->completeSubject.Subscribe(nullptr, [&opened = entrance.opened, standing] { Publish(opened, standing); });
+    tierUp->completeSubject.Subscribe(nullptr, [entrance, standing] {
+        BMPopupBox::ClosePopupBox(entrance.tierUpPopup);
+        Publish(entrance.opened, standing);
+    });
     ShowPopupBox(entrance.tierUpPopup, tierUp);
 }
 
