@@ -19,7 +19,7 @@ struct PBEventCombined : PopupBoxArg {
 
 // The box of all running events.
 struct PBEventBox : PopupBoxArg {
-    std::int32_t mainContainerIcon = -1; // only the events with this icon; -1 for all
+    std::int32_t mainContainerIcon = -1; // shows the events whose rows name the same; -1 is the usual box
     bool calendarOff = false;
 };
 

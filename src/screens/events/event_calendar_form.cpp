@@ -127,7 +127,7 @@ void EventCalendartFormUI::ToggleBubble(Link<EventCalendarScrollViewItem> bar)
     const auto info = Ref<PBEventInfo>::Make();
     info->eventInfo = bar->eventInfo;
     info->position = bar->iconImage->Object()->transform.WorldPosition();
-    info->hasTab = std::ranges::count(userEventList, info->eventInfo.eventListUID, &EventCalendar::eventListUID) > 0;
+    info->hasTab = std::ranges::count(tabUIDs, info->eventInfo.eventListUID) > 0;
     info->subject.Subscribe(this, [this, uid = info->eventInfo.eventListUID] { tabWanted.Publish(uid); });
     info->subjectArrow.Subscribe(bar.Get(), [bar](bool isOpen) { bar->arrowObj->Show(isOpen); });
     BMPopupBox::ShowPopupBox(Bubble, info, /*backgroundOverlayOn*/ false, /*backgroundAlpha0*/ true);

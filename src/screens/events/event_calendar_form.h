@@ -52,7 +52,12 @@ public:
     Link<Toggle> toggleAllEvent, toggleUserEvent;
     FIELDS_OF(Component, scrollView, todayMark, toggleAllEvent, toggleUserEvent)
 
-    void setEventList(std::vector<EventCalendar> events) { userEventList = std::move(events); }
+    // The events of this box, and the uids of all that have a tab there.
+    void setEventList(std::vector<EventCalendar> events, std::vector<std::int32_t> tabs)
+    {
+        userEventList = std::move(events);
+        tabUIDs = std::move(tabs);
+    }
     void initCalendarForm();
     void initCalendarFormUser();
 
@@ -67,6 +72,7 @@ private:
     void ToggleBubble(Link<EventCalendarScrollViewItem> bar);
 
     std::vector<EventCalendar> userEventList;
+    std::vector<std::int32_t> tabUIDs;
     DateTime today; // when the list was made
     Subject<std::int32_t> tabWanted;
 };

@@ -1,6 +1,4 @@
-#include "base/records/events/br_attendance_mission_event.h"
 #include "content/rows/event_rows.h"
-#include "data/player/player_state.h"
 #include "engine/ui/controls/button.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/text/bctm_pro.h"
@@ -20,9 +18,8 @@ public:
     void InitForm(const EventFormArg& arg) override
     {
         const auto target = EventTarget::Of(*arg.event);
-        const bool leadsToFiesta = target.kind == OpenPopup && target.value == ToInt(EPopupboxType::PopupboxFiestaEvent);
         banner->initEventBanner3(*arg.event);
-        banner->SetTime(leadsToFiesta ? BMUserInfo::State().AttendanceMissionEvent->tmEndEvent : arg.tmEnd);
+        banner->SetTime(arg.tmEnd);
         strBtnName->SetStringID(arg.event->buttonStr);
 
         if (target.kind == EventTarget::Scene)
@@ -33,8 +30,5 @@ public:
             target.Open();
         });
     }
-
-private:
-    static constexpr std::int32_t OpenPopup = 1;
 };
 COMPONENT(MoveEventForm)

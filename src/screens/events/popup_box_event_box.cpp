@@ -85,10 +85,13 @@ private:
     void OpenCalendar()
     {
         std::vector<EventCalendar> windows;
-        for (const auto& tab : tabs)
+        std::vector<std::int32_t> uids;
+        for (const auto& tab : tabs) {
+            uids.push_back(tab.event.window.eventListUID);
             if (tab.event.isInCalendar)
                 windows.push_back(tab.event.window);
-        CalendarObj->setEventList(std::move(windows));
+        }
+        CalendarObj->setEventList(std::move(windows), std::move(uids));
         CalendarObj->initCalendarForm();
         CalendarObj->OnTabWanted().Subscribe(this, [this](std::int32_t eventListUID) {
             const auto uidOf = [](const Tab& tab) { return tab.event.window.eventListUID; };

@@ -36,7 +36,8 @@ EventTarget EventTarget::Of(const BREventInfo& notice)
 
 EventTarget EventTarget::Of(const EventList& event)
 {
-    return {{}, event.buttonActionType, event.buttonActionValue};
+    constexpr std::int32_t Popup = 1; // as is every type but that of a scene
+    return {{}, event.buttonActionType == Scene ? Scene : Popup, event.buttonActionValue};
 }
 
 void EventTarget::Open() const

@@ -1,3 +1,4 @@
+#include "base/records/events/br_attendance_mission_event.h"
 #include "base/records/events/br_check_event_info.h"
 #include "base/records/events/br_event_info.h"
 #include "base/records/events/br_mission_info.h"
@@ -146,6 +147,60 @@ TEST_F(EventBox, EachRunningEventOfTheBoxHasOneTabInTheOrderOfItsRow)
                                             HasSubstr("event 113 of kind 5013"), HasSubstr("no room for event list 105"),
                                             HasSubstr("no room for event list 106")));
     EXPECT_THAT(Tabs(SpecialBox), ElementsAre(112));
+}
+
+TEST_F(EventBox, TabsLeadToTheFiestaWhileThePlayersOwnRunsAndToTheNews)
+{
+    constexpr std::int32_t Fiesta = 120, News = 121;
+    std::erase_if(BMEvent::vecEventInfo(), [](const auto& event) { return event->ID == 5013; });
+    for (const auto& [uid, popup] :
+         {std::pair(Fiesta, EPopupboxType::PopupboxFiestaEvent), {News, EPopupboxType::PopupBoxEventCombined}}) {
+        BMResource::tables->eventListInfo.push_back(Ref<EventList>::Of({.eventListUID = uid,
+                                                                        .eventFormID = 4,
+                                                                        .eventIcon = 4,
+                                                                        .eventTabName = 905403,
+                                                                        .buttonStr = 905403,
+                                                                        .buttonActionType = 1,
+                                                                        .buttonActionValue = ToInt(popup),
+                                                                        .eventComment = 905403}));
+        AddEvent(5013, uid);
+    }
+    BMResource::tables->eventRewardView.push_back(Ref<EventRewardView>::Of({.eventListUID = News, .resourceType1 = 0}));
+    AddEvent(5012, 0, BMUserInfo::GetTime().AddDays(-60).ToString(), BMUserInfo::GetTime().AddDays(1).ToString());
+    BMEvent::vecEventInfo().back()->Arg3 = std::to_string(News);
+
+    const auto tabs = GatherEventTabs(-1);
+    const auto tabOf = [&](std::int32_t uid) {
+        return std::ranges::find(tabs, uid, [](const EventTab& tab) { return tab.window.eventListUID; });
+    };
+    const auto& own = BMUserInfo::State().AttendanceMissionEvent;
+    ASSERT_NE(tabOf(Fiesta), tabs.end());
+    EXPECT_EQ(tabOf(Fiesta)->form.tmEnd, own->tmEndEvent);
+    ASSERT_NE(tabOf(News), tabs.end());
+    EXPECT_FALSE(tabOf(News)->isInCalendar);
+
+    Open();
+    Settle();
+    const auto bars = Scene::Root().GetBelow<EventCalendarScrollView>()->item;
+    const auto bar = std::ranges::find(bars, News, [](const auto& item) { return item->eventInfo.eventListUID; });
+    ASSERT_NE(bar, bars.end()) << "which the server announces all the same";
+    (*bar)->infoBtn->Press();
+    Settle();
+    Press("Btngo");
+    Press("MoveBtn");
+    EXPECT_TRUE(BMPopupBox::CheckContainPopupbox(EPopupboxType::PopupBoxEventCombined));
+    EXPECT_FALSE(BMPopupBox::CheckContainPopupbox(EPopupboxType::PopupBoxEventBox));
+    BMPopupBox::CloseAllPopupBox();
+
+    Open();
+    Settle();
+    Scene::Root().FindBelow("Event120")->Get<Toggle>()->Press();
+    Settle();
+    Press("MoveBtn");
+    EXPECT_TRUE(BMPopupBox::CheckContainPopupbox(EPopupboxType::PopupboxFiestaEvent));
+
+    own->tmEndEvent = BMUserInfo::GetTime();
+    EXPECT_THAT(Tabs(), Not(Contains(Fiesta)));
 }
 
 TEST_F(EventBox, AnEventOfAnUnknownKindIsLeftOut)
