@@ -67,6 +67,8 @@ protected:
             if (i < grades.size())
                 Offer(*chapters[i], *BMHeartHeater::GetChapterViewInfo(storyGroup, grades[i]));
         }
+        // Without a choice the map behind it leads nowhere.
+        isNotClose = !grades.empty();
     }
 
 private:

@@ -269,6 +269,7 @@ TEST_F(HeartHeaterRun, TheGradeThatWasChosenLastIsTheNextChapters)
         run.clearChapter = true;
     });
     EnterMap();
+    PressBack(); // without a choice there is no way on
     for (const auto* button : {"Higher", "Lower", "Higher", "ConfirmBtn"})
         Press(button);
     EXPECT_EQ(GetHeartHeaterCurrentChapterGrade(), HeartHeaterChapterGrade::PlusPlus);
