@@ -151,6 +151,7 @@ private:
         }
         block->Show(on);
         FloatingObjects::SetMenuUIOnOff(!on);
+        FloatingObjects::SetVisible(!on);
     }
 
     void GreetOnce()

@@ -75,7 +75,9 @@ TEST_F(Hub, TheBackKeyLeavesPictureModeBeforeItAsksWhetherToQuit)
     Press("PictureModeBtn");
     Pass(0.5);
     EXPECT_EQ(interface->Alpha(), 0);
+    EXPECT_FALSE(Named("OpenChat")->IsShown());
     PressBack();
+    EXPECT_TRUE(Named("OpenChat")->IsShown());
     EXPECT_EQ(interface->Alpha(), 1);
     EXPECT_EQ(BMPopupBox::GetCountActivePopupbox(), 0);
     PressBack();
