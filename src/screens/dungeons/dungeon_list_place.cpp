@@ -4,6 +4,7 @@
 #include "data/rules/dungeons/progression.h"
 #include "data/rules/dungeons/stars.h"
 #include "engine/scene/scene_object.h"
+#include "engine/ui/graphics/image.h"
 #include "framework/text/bctm_pro.h"
 #include "screens/dungeons/difficulty_color.h"
 #include "widgets/rewards/star_reward.h"
@@ -17,6 +18,8 @@ void DungeonListPlace::Show(const Ref<const DungeonData>& dungeon)
         return;
     number->SetText(dungeon->Floor(), dungeon->FloorIndex());
     number->SetColor(DifficultyColor(dungeon->ModeType()));
+    if (selectedFlag)
+        selectedFlag->SetColor(Color::Named(dungeon->ModeType() == ContentsType::HardDungeon ? "fireGround" : "amber"));
     starReward->InitStar(dungeon->DungeonID(), BMContents::GetStarCollection(dungeon->ModeType()));
     ShowMarks(dungeon);
 }

@@ -3,6 +3,7 @@
 #include "engine/scene/component.h"
 
 class BCTMPro;
+class Image;
 class StarReward;
 struct DungeonData;
 
@@ -15,7 +16,8 @@ public:
     Link<SceneObject> lockMark;  // the player's rank is too low
     Link<BCTMPro> lockText;
     Link<StarReward> starReward;
-    FIELDS_OF(Component, number, openMark, closeMark, lockMark, lockText, starReward)
+    Link<Image> selectedFlag; // only of the place that is selected: its ground tells the difficulty too
+    FIELDS_OF(Component, number, openMark, closeMark, lockMark, lockText, starReward, selectedFlag)
 
     // None hides the place.
     void Show(const Ref<const DungeonData>& dungeon);
