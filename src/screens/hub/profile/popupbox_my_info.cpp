@@ -34,15 +34,20 @@ constexpr std::int32_t NameNotAllowedText = 8501;
 constexpr std::int32_t WallpaperFunction = 69;
 constexpr std::int32_t FirstSkinEffectFunction = 49;
 constexpr std::int32_t SkinEffects = 6;
-constexpr std::size_t ShortestName = 2;
+constexpr std::int32_t ShortestName = 2;
+
+std::int32_t LongestName()
+{
+    return BMAuth::CheckEnglishBuild() ? 12 : 8;
+}
 
 // The text that tells why not, if the name won't do.
 std::optional<std::int32_t> ObjectionTo(const std::string& name)
 {
-    const std::size_t longest = BMAuth::CheckEnglishBuild() ? 12 : 8;
+    const auto length = std::int32_t(Utf16Length(name));
     if (!BMUserInfo::CompareResourceValue(BMUserInfo::GetNickNameChangeCost(), ResourceType::TotalCash))
         return TooFewDiamondsText;
-    if (Utf16Length(name) < ShortestName || Utf16Length(name) > longest)
+    if (length < ShortestName || length > LongestName())
         return NameLengthText;
     if (BMString::HasSlang(name, IMPL_SLANG_FILTER::SLANG_FILTER_NICKNAME))
         return NameNotAllowedText;
@@ -93,13 +98,15 @@ COMPONENT(MyInfoBox)
 class MyInfoChangeNickname : public Component {
 public:
     Link<InputField> nickName;
+    Link<BCTMPro> rule; // what a name may be
     Link<ResourceReward> costValue;
     Link<Button> btnCancel, btnChangeName, btnFreeChangeName;
-    FIELDS_OF(Component, nickName, costValue, btnCancel, btnChangeName, btnFreeChangeName)
+    FIELDS_OF(Component, nickName, rule, costValue, btnCancel, btnChangeName, btnFreeChangeName)
 
 protected:
     void Start() override
     {
+        rule->SetText(LongestName());
         btnChangeName->OnPress().Merge(btnFreeChangeName->OnPress()).Subscribe(this, [this] { OnClickChange(); });
         BRNetGameServer::Instance().OnUserInfoChangeAck().AsSignal().StartWith().Subscribe(this, [this] { UpdateNickname(); });
     }
@@ -120,7 +127,7 @@ private:
         if (request.IsBusy())
             return;
         if (const auto objection = ObjectionTo(nickName->Text()))
-            BMPopupBox::ShowToast(BMString::GetString(*objection));
+            BMPopupBox::ShowToast(BMString::GetString(*objection, LongestName()));
         else if (request.Begin(session.OnUserInfoChangeAck()))
             session.proxy.NickNameChangeReq(RmiContext::Reliable, nickName->Text());
     }
