@@ -12,7 +12,9 @@
 #include "framework/popups/message_popups.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/text/bctm_pro.h"
+#include "net/protocol/game_server_c2s_common.h"
 #include "net/session/br_net_game_server.h"
+#include "net/session/request_guard.h"
 #include "screens/social/chat_user_block_scroll_view.h"
 #include "widgets/cells/resource_icon_helper.h"
 #include "widgets/heroes/unit_detail_skeleton_helper.h"
@@ -50,8 +52,11 @@ public:
 protected:
     void Start() override
     {
-        friendAcceptBtn->OnPress().Subscribe(
-            this, [this] { BRNetGameServer::Instance().proxy.ApplicationFriendReq(RmiContext::Reliable, arg->AccountID); });
+        friendAcceptBtn->OnPress().Subscribe(this, [this] {
+            auto& session = BRNetGameServer::Instance();
+            if (friendRequest.Begin(session.OnUpdateFriends(), GameServerC2S::Common::Rmi_ApplicationFriendReq))
+                session.proxy.ApplicationFriendReq(RmiContext::Reliable, arg->AccountID);
+        });
         friendBlockBtn->OnPress().Subscribe(this, [this] { Block(); });
         friendBlockReleaseBtn->OnPress().Subscribe(this, [this] {
             ReleaseChatBlock(arg->AccountID);
@@ -109,5 +114,6 @@ private:
     }
 
     Ref<PBChatUserInfo> arg;
+    RequestGuard friendRequest;
 };
 COMPONENT(PopupboxChatUserInfo)

@@ -168,6 +168,11 @@ TEST_F(Social, FriendsAreFoundAcceptedGivenToOnceADayAndDeleted)
     const std::size_t friends = Count(Relation::Friend);
     const std::int64_t gold = Gold();
     Press("FriendUI");
+    for (int press = 0; press < 2; ++press)
+        Session().proxy.GetUserInfoReq(RmiContext::Reliable, BMUserInfo::GetFriendList(Relation::Friend).front()->AccountID);
+    Settle();
+    EXPECT_EQ(BMPopupBox::GetCountActivePopupbox(), 2) << "one profile over the list";
+    Dismiss();
     Press("AllSendBtn");
     Dismiss();
     EXPECT_EQ(Gold(), gold + 500 * std::int64_t(friends));

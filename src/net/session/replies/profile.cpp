@@ -40,7 +40,9 @@ REPLY(GetUserInfo, Ref<BRUserDetailInfo> other)
     profile->SkinItemID = other->SkinID;
     profile->vecUnitInfo = other->vecUnitInfo;
     profile->bVisibleChatUserBlockBtn = true;
-    ShowPopupBox(EPopupboxType::PopupboxChatUserInfo, profile);
+    // An impatient second press is answered too.
+    if (!BMPopupBox::CheckPopupBox(EPopupboxType::PopupboxChatUserInfo))
+        ShowPopupBox(EPopupboxType::PopupboxChatUserInfo, profile);
     Publish(Session().OnGetUserInfoAck, 0);
 }
 
