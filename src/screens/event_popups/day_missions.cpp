@@ -19,11 +19,15 @@ void DayMissionRow::Start()
     ClaimOnPress(receiveBtn);
 
     // A new day may take the mission away: the row stays as it was drawn.
-    BRNetGameServer::Instance().OnGetMissionRewardAck().Subscribe(this, [this](std::int32_t claimedID) {
-        const auto record = claimedID == missionInfo->ID ? BMUserInfo::GetMission(claimedID) : nullptr;
-        if (record)
+    const auto renew = [this] {
+        if (const auto record = BMUserInfo::GetMission(missionInfo->ID))
             Init(record);
-    });
+    };
+    auto& session = BRNetGameServer::Instance();
+    session.OnGetMissionRewardAck()
+        .Where([this](std::int32_t claimedID) { return claimedID == missionInfo->ID; })
+        .Subscribe(this, renew);
+    session.OnCheckServerinfo().Subscribe(this, renew);
 }
 
 void DayMissionRow::Init(const Ref<BRMissionInfo>& record)
@@ -65,7 +69,8 @@ void DayMissionTab::Start()
 {
     dayText->SetText(openType);
     InitAlarm();
-    BRNetGameServer::Instance().OnGetMissionRewardAck().Subscribe(this, [this] { InitAlarm(); });
+    auto& session = BRNetGameServer::Instance();
+    session.OnGetMissionRewardAck().Merge(session.OnCheckServerinfo()).Subscribe(this, [this] { InitAlarm(); });
 }
 
 void DayMissionTab::InitAlarm()

@@ -189,7 +189,7 @@ private:
             if (purchase.Begin(session.OnBuyShopGoodsAck()))
                 session.proxy.BuyShopGoodsReq(RmiContext::Reliable, goodsUID, /*count*/ 1);
         });
-        session.OnBuyShopGoodsAck().Subscribe(this, [this] { UpdateSummonMaterialUI(); });
+        session.OnBuyShopGoodsAck().Merge(session.OnCheckServerinfo()).Subscribe(this, [this] { UpdateSummonMaterialUI(); });
         session.OnGetMissionRewardAck().Subscribe(this, [this](std::int32_t missionID) {
             if (BMMission::GetMissionInfo(missionID)->missionType == MissionType::Event1011)
                 UpdateSummonMaterialUI();

@@ -15,6 +15,7 @@ void EventActionPlayUI::Start()
     auto& session = BRNetGameServer::Instance();
     session.OnGetActionEventRewardAck()
         .Merge(session.OnCheckEventinfo())
+        .Merge(session.OnCheckServerinfo()) // the reply to a claim may have been lost
         .AsSignal()
         .StartWith()
         .Subscribe(this, [this] { UpdateUI(); });

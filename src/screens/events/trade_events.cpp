@@ -89,10 +89,13 @@ protected:
     {
         tradeBtn->OnPress().Subscribe(this, [this] { MakeTrade(); });
         reward->Object()->Get<Button>()->OnPress().Subscribe(this, [this] { ShowResult(*info->result); });
-        BRNetGameServer::Instance().OnSceneCardManufactureEventAck().Subscribe(this, [this] {
-            if (IsShown())
-                Init(info);
-        });
+        auto& session = BRNetGameServer::Instance();
+        session.OnSceneCardManufactureEventAck()
+            .Merge(session.OnCheckServerinfo()) // the reply to a trade may have been lost
+            .Subscribe(this, [this] {
+                if (IsShown())
+                    Init(info);
+            });
     }
 
 private:

@@ -32,10 +32,16 @@ void MissionScrollViewItem::Start()
     });
 
     // Two kinds of mission advance by the claims of others.
-    BRNetGameServer::Instance().OnGetMissionRewardAck().Subscribe(this, [this](std::int32_t claimedID) {
+    auto& session = BRNetGameServer::Instance();
+    session.OnGetMissionRewardAck().Subscribe(this, [this](std::int32_t claimedID) {
         const auto record = missionInfo ? BMUserInfo::GetMission(missionInfo->ID) : nullptr;
         const auto type = record ? BMMission::GetMissionInfo(record->ID)->ClearType : None;
         if (record && (claimedID == record->ID || type == DailyMissionAllClear || type == AddResourceType1))
+            Init(record);
+    });
+    // A new day may have come, or a login after a claim whose reply was lost.
+    session.OnCheckServerinfo().Subscribe(this, [this] {
+        if (const auto record = missionInfo ? BMUserInfo::GetMission(missionInfo->ID) : nullptr)
             Init(record);
     });
 }

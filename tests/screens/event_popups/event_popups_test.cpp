@@ -72,7 +72,6 @@ TEST_F(EventPopupsTest, TheFiestasMissionsPayForItsPrize)
 
     OnServer([] { Server::Grant(Lanterns, -1, 300); });
     Refresh();
-    OpenFromHub("Fiesta");
     const auto pieces = Held(UnitPieces, Prize);
     Press("ReceiveRewardBtn");
     Press("Collect");

@@ -97,6 +97,23 @@ TEST_F(EventBox, AMissionIsClaimedThereAndTheCalendarLeadsToItsTab)
     ExpectStoreMatchesAccount();
 }
 
+TEST_F(EventBox, AClaimWhoseReplyIsLostShowsAsTakenAfterTheNewLogin)
+{
+    Go(SceneType::EMenu);
+    Press("EventStrip");
+    Press("Event15");
+    const auto done = Scene::Root().FindBelow("ReceiveBtn");
+    servers.DelayReplies(1000);
+    done->Get<Button>()->Press();
+    Pass(0.5);
+    servers.CutLinks();
+    servers.DelayReplies(0);
+    Pass(30);
+    EXPECT_TRUE(BMUserInfo::GetMission(1251)->IsReceived);
+    EXPECT_FALSE(done->Get<Button>()->IsUsable());
+    ExpectStoreMatchesAccount();
+}
+
 TEST_F(EventBox, OnEachDayOfTheFourWeeksEveryKindOfEventRunsAndTheCalendarTellsOfIt)
 {
     const auto forms = [](std::int32_t box) {
