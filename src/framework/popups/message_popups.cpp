@@ -3,6 +3,7 @@
 #include "framework/popup_args/dialogs.h"
 #include "framework/popup_args/notices.h"
 #include "framework/popups/bm_popup_box.h"
+#include "framework/scenes/bm_scene.h"
 
 Ref<PBConfirm> BMPopupBox::ShowMessage(std::string text, PopupboxStackOrder order)
 {
@@ -25,6 +26,6 @@ Ref<PBPush> BMPopupBox::ShowToast(std::string text)
 {
     const auto toast = Ref<PBPush>::Make();
     toast->strDesc = std::move(text);
-    ShowPopupBox(EPopupboxType::PopupboxPush, toast);
+    ShowPopupBox(EPopupboxType::PopupboxPush, toast, /*backgroundOverlayOn*/ !BMScene::ingameScene());
     return toast;
 }

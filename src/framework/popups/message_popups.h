@@ -21,7 +21,7 @@ Ref<PBConfirm> ShowMessage(std::string text, PopupboxStackOrder order = Popupbox
 // A question with yes and no. `onYes` is called only as long as `asker` lives; none stands for the whole program.
 Ref<PBYesNo> ShowQuestion(std::string text, Owner* asker, std::function<void()> onYes);
 
-// A notice that goes by itself.
+// A notice that goes by itself. A battle stays in sight and in reach under it.
 Ref<PBPush> ShowToast(std::string text);
 
 } // namespace BMPopupBox

@@ -26,7 +26,7 @@ protected:
         before = Standing();
         Go(SceneType::EWorldAIArenaPlay);
         PlayToControl();
-        PlayUntil([] { return !IsOpen(EPopupboxType::PopupboxPush); });
+        EXPECT_TRUE(IsOpen(EPopupboxType::PopupboxPush)) << "the turn's notice bars nothing";
     }
 
     BRArenaInfo Standing()
