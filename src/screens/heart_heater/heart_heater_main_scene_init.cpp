@@ -58,7 +58,11 @@ void HeartHeaterMainSceneInit::FollowReplies()
         map->Init();
         changeHeartHeaterUnit.Publish();
     });
-    session.OnSelectHeartHeaterChapterGradeAck().Subscribe(this, [this] { UpdateUI(); });
+    // A refused choice has closed its popup, and is to be offered again.
+    session.OnSelectHeartHeaterChapterGradeAck().Subscribe(this, [this](std::int32_t error) {
+        isRunInDoubt |= error != 0;
+        UpdateUI();
+    });
     session.OnMoveHeartHeaterAck().Where([](std::int32_t error) { return error == 0; }).Subscribe(this, [this] { Moved(); });
     session.OnRequestFailed().Subscribe(this, [this](const FailedRequest& failed) { isRunInDoubt |= !failed.error; });
     session.OnJoinaHeartHeaterAck().Where([](std::int32_t error) { return error == 0; }).Subscribe(this, [this] { CatchUp(); });

@@ -33,5 +33,5 @@ private:
     void CatchUp();
 
     Subject<> changeHeartHeaterUnit;
-    bool isRunInDoubt = false; // a lost reply may have changed it
+    bool isRunInDoubt = false; // it is to be asked for, since a lost reply may have changed it
 };

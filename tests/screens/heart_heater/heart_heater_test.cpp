@@ -270,6 +270,10 @@ TEST_F(HeartHeaterRun, TheGradeThatWasChosenLastIsTheNextChapters)
     });
     EnterMap();
     PressBack(); // without a choice there is no way on
+    Press("Lower");
+    RefuseNext("SelectHeartHeaterChapterGradeReq");
+    Press("ConfirmBtn");
+    PressBack();
     for (const auto* button : {"Higher", "Lower", "Higher", "ConfirmBtn"})
         Press(button);
     EXPECT_EQ(GetHeartHeaterCurrentChapterGrade(), HeartHeaterChapterGrade::PlusPlus);
