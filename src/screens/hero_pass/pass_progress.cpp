@@ -15,7 +15,11 @@ Stream<std::int32_t> OnMission()
 Stream<> OnChange()
 {
     auto& session = BRNetGameServer::Instance();
-    return OnMission().Merge(session.OnHeroPassEventPointRewardAck()).Merge(session.OnBuyShopGoodsAck()).AsSignal();
+    return OnMission()
+        .Merge(session.OnHeroPassEventPointRewardAck())
+        .Merge(session.OnBuyShopGoodsAck())
+        .Merge(session.OnCheckServerinfo()) // the reply to a claim may have been lost
+        .AsSignal();
 }
 
 bool IsOver(std::int32_t passType)

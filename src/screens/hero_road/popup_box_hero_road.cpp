@@ -152,10 +152,9 @@ private:
         object->transform.SetAnchoredPosition({x, 0});
         icon->OnClickMissionClear().Subscribe(this, [this](std::int32_t id) { Claim(id); });
         icon->Init(*milestone, /*bDungeonName*/ false);
-        auto& session = BRNetGameServer::Instance();
-        session.OnGetAchievementRewardAck()
+        BRNetGameServer::Instance()
+            .OnGetAchievementRewardAck()
             .Where([id = milestone->missionID](std::int32_t claimed) { return claimed == id; })
-            .Merge(session.OnCheckServerinfo()) // the reply to a claim may have been lost
             .Subscribe(this, [icon, milestone] { icon->Init(*milestone, /*bDungeonName*/ false); });
     }
 

@@ -8,12 +8,18 @@
 #include "data/rules/missions/mission_info.h"
 #include "data/rules/missions/missions.h"
 #include "framework/text/bctm_pro.h"
+#include "net/session/br_net_game_server.h"
 #include "widgets/cells/resource_reward.h"
 
 COMPONENT(MissionRewardIconUI)
 
 void MissionRewardIconUI::Start()
 {
+    // A new day may have come, or a login after a claim whose reply was lost.
+    BRNetGameServer::Instance().OnCheckServerinfo().Subscribe(this, [this] {
+        if (missionID != -1)
+            ShowState();
+    });
     if (!receiveRewardBtn)
         return;
     receiveRewardBtn->OnPress().Subscribe(this, [this] {
@@ -25,6 +31,7 @@ void MissionRewardIconUI::Start()
 void MissionRewardIconUI::Init(const MissionInfo& info, bool bDungeonName)
 {
     missionID = info.missionID;
+    isAchievement = info.achievementType != AchievementType::None;
     if (valueText)
         bDungeonName ? valueText->SetText(BMContents::DungeonName(info.GetClearValue()))
                      : valueText->SetText(info.GetClearValue());
@@ -33,7 +40,7 @@ void MissionRewardIconUI::Init(const MissionInfo& info, bool bDungeonName)
         if (rewardNameText)
             rewardNameText->SetStringID(info.missionString);
     }
-    ShowState(info);
+    ShowState();
 }
 
 void MissionRewardIconUI::InitMission(std::int32_t id)
@@ -46,15 +53,15 @@ void MissionRewardIconUI::InitAchievementMission(std::int32_t id)
     Init(*BMMissionAchievement::GetAchievementInfo(id), /*bDungeonName*/ false);
 }
 
-void MissionRewardIconUI::ShowState(const MissionInfo& info)
+void MissionRewardIconUI::ShowState()
 {
-    if (info.achievementType == AchievementType::None) {
+    if (isAchievement) {
+        complete = BMUserInfo::CheckCompleteAchievementMission(missionID);
+        clear = BMMissionAchievement::CheckClearMission(missionID);
+    } else {
         const auto record = BMUserInfo::GetMission(missionID);
         complete = record && record->IsReceived;
         clear = BMMission::CheckClearMission(record);
-    } else {
-        complete = BMUserInfo::CheckCompleteAchievementMission(missionID);
-        clear = BMMissionAchievement::CheckClearMission(missionID);
     }
     for (const auto& [mark, isShown] :
          {std::pair(nonComplete, !complete), {completeObj, complete}, {clearObj, clear && !complete}})

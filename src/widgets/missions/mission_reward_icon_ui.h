@@ -39,7 +39,8 @@ protected:
     void Start() override;
 
 private:
-    void ShowState(const MissionInfo& info);
+    void ShowState();
 
+    bool isAchievement = false;
     Subject<std::int32_t> missionClearSubject, missionCompleteSubject, missionNotClearSubject;
 };

@@ -72,6 +72,19 @@ TEST_F(HeroRoad, GivesEachMilestoneOnce)
     EXPECT_TRUE(BMUserInfo::CheckCompleteAchievementMission(FirstDue));
 }
 
+TEST_F(HeroRoad, AMilestoneWhoseReplyIsLostShowsAsTakenAfterTheNewLogin)
+{
+    Go(SceneType::EMenu);
+    Open();
+    servers.DelayReplies(1000);
+    Touch(FirstDue);
+    Pass(0.5);
+    servers.CutLinks();
+    servers.DelayReplies(0);
+    Pass(30);
+    EXPECT_TRUE(Milestone(FirstDue)->complete);
+}
+
 TEST_F(HeroRoad, LeadsToTheArenaAlsoAfterARefusal)
 {
     Go(SceneType::EMenu);
