@@ -86,12 +86,13 @@ private:
                 guildMissionToggle, guildRaidToggle, guildWarsToggle};
     }
 
-    // Whoever has left the guild, or was expelled, is told so and returns to the hub. Another rank has other rights here.
+    // Whoever has left the guild, or was expelled, is told so and returns to the hub. Another rank has other rights here, and a
+    // new day brings tickets.
     Sequence WatchMembership()
     {
         const Ref<BRGuildMember>& member = BMUserInfo::State().GuildMember;
-        for (std::int32_t rank = member->MemberState; member->GuildUID != -1; co_await RealSeconds(MembershipCheckSeconds))
-            if (std::exchange(rank, member->MemberState) != member->MemberState)
+        for (auto seen = member; member->GuildUID != -1; co_await RealSeconds(MembershipCheckSeconds))
+            if (std::exchange(seen, member) != member)
                 ShowWhatChanges();
         BMPopupBox::ShowMessage(BMString::GetString(NoLongerMemberText))->subjectConfirm.Subscribe(this, [] {
             BMScene::LoadScene(SceneType::EMenu);
@@ -137,11 +138,15 @@ private:
             session.proxy.CheckGuildWarsInfoReq(RmiContext::Reliable);
     }
 
+    std::array<Link<SceneObject>, TabCount> Panels() const
+    {
+        return {guildMainObj, guildBuffObj, guildShopObj, guildSupportItemObj, guildMissionObj, guildRaidObj, guildWarsObj};
+    }
+
     // A panel that waits for its reply is shown later.
     void ShowPanel(std::int32_t tab, bool hasReply = false)
     {
-        const std::array panels{guildMainObj,    guildBuffObj, guildShopObj, guildSupportItemObj,
-                                guildMissionObj, guildRaidObj, guildWarsObj};
+        const auto panels = Panels();
         for (std::int32_t i = 0; i < TabCount; ++i)
             if (panels[i])
                 panels[i]->Show(i == tab && (hasReply || i < RaidTab));
@@ -166,7 +171,11 @@ private:
             using Requests = GameServerC2S::Common;
             const std::int32_t awaited =
                 state == RaidTab ? Requests::Rmi_CheckGuildRaidInfoReq : Requests::Rmi_CheckGuildWarsInfoReq;
-            if (state >= RaidTab && failed.requestID == awaited)
+            if (state < RaidTab)
+                return;
+            const auto panel = Panels()[state];
+            const bool isLostWithLink = failed.requestID == RmiChannel::AnyRequest && panel && !panel->IsOn();
+            if (failed.requestID == awaited || isLostWithLink)
                 OpenTab(HallTab);
         });
         session.OnGetMissionRewardAck().Subscribe(this, [this] { ShowWhatChanges(); });

@@ -9,6 +9,7 @@
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/session/br_net_game_server.h"
+#include "net/session/request_guard.h"
 
 namespace {
 
@@ -37,10 +38,7 @@ public:
 protected:
     void Start() override
     {
-        auto& session = BRNetGameServer::Instance();
         WatchMembership();
-        session.OnGetGuildInfoAckError().Subscribe(this, [this] { WatchMembership(); });
-        session.OnGetGuildInfoAck().Subscribe(this, [] { BMScene::LoadScene(SceneType::EGuildMain, /*stack*/ false); });
         closeBtn->OnPress().Subscribe(this, [] { BMScene::LoadScene(SceneType::EMenu); });
         SetBackPressKey();
         WireTabs();
@@ -50,10 +48,17 @@ private:
     void WatchMembership()
     {
         membership = EveryFrame().ThrottleFirst(SecondsBetweenLooks).First(IsInGuild).Subscribe(this, [this] {
-            BMPopupBox::ShowMessage(BMString::GetString(WelcomeText))->subjectConfirm.Subscribe(this, [] {
-                BRNetGameServer::Instance().proxy.GetGuildInfoReq(RmiContext::Reliable);
-            });
+            BMPopupBox::ShowMessage(BMString::GetString(WelcomeText))->subjectConfirm.Subscribe(this, [this] { EnterGuild(); });
         });
+    }
+
+    // A refusal, or a lost link, brings the welcome again.
+    void EnterGuild()
+    {
+        auto& session = BRNetGameServer::Instance();
+        const auto enter = [] { BMScene::LoadScene(SceneType::EGuildMain, /*stack*/ false); };
+        if (entering.Await(this, session.OnGetGuildInfoAck(), enter, [this] { WatchMembership(); }))
+            session.proxy.GetGuildInfoReq(RmiContext::Reliable);
     }
 
     void WireTabs()
@@ -77,5 +82,6 @@ private:
     }
 
     Slot membership;
+    RequestGuard entering;
 };
 COMPONENT(GuildListSceneInit)

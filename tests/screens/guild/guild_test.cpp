@@ -167,16 +167,27 @@ TEST_F(GuildHall, WhoLosesHisRankLosesItsRightsAndWhoIsExpelledReturnsToTheHub)
     EXPECT_EQ(BMScene::CurrentScene(), EMenu);
 }
 
-TEST_F(GuildHall, ARaidOrWarThatTheServerRefusesLeadsBackToTheHall)
+TEST_F(GuildHall, ARaidOrWarThatTheServerRefusesOrALostLinkTakesLeadsBackToTheHall)
 {
+    const auto expectHall = [] {
+        EXPECT_TRUE(Scene::Root().FindBelow("GuildMainObj")->IsShown());
+        EXPECT_TRUE(Scene::Root().FindBelow("GuildAgitToggle")->Get<Toggle>()->IsOn());
+    };
     for (const auto& [toggle, request] :
          {std::pair{"GuildRaidToggle", "CheckGuildRaidInfoReq"}, std::pair{"GuildWarsToggle", "CheckGuildWarsInfoReq"}}) {
         RefuseNext(request);
         Press(toggle);
         BMPopupBox::CloseAllPopupBox();
         Settle();
-        EXPECT_TRUE(Scene::Root().FindBelow("GuildMainObj")->IsShown());
-        EXPECT_TRUE(Scene::Root().FindBelow("GuildAgitToggle")->Get<Toggle>()->IsOn());
+        expectHall();
+
+        servers.DelayReplies(1000);
+        EXPECT_TRUE(SimulatedInput::TapNamed(toggle));
+        Pass(0.1);
+        servers.CutLinks();
+        servers.DelayReplies(0);
+        Settle();
+        expectHall();
     }
 }
 
