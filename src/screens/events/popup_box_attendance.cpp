@@ -86,8 +86,13 @@ private:
         missionToggle->OnPress().Subscribe(this, [this] { Select(ESTATE::DAILY_MISSION1); });
         const auto face = missionToggle->Object()->Get<EventBoxTab>();
         face->initTab(*event);
-        BRNetGameServer::Instance().OnGetMissionRewardAck().Debounce(ReplyLull).AsSignal().StartWith().Subscribe(
-            this, [face] { face->SetAlram(BMMission::CheckDailyMissionAlram()); });
+        auto& session = BRNetGameServer::Instance();
+        session.OnGetMissionRewardAck()
+            .Merge(session.OnCheckServerinfo()) // a new day may have come
+            .Debounce(ReplyLull)
+            .AsSignal()
+            .StartWith()
+            .Subscribe(this, [face] { face->SetAlram(BMMission::CheckDailyMissionAlram()); });
 
         BMResource::InstantiateEventFormObj(event->eventFormID).Subscribe(this, [this, event](Link<SceneObject> form) {
             if (!form)
