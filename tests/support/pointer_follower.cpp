@@ -7,6 +7,8 @@
 #include "framework/story/tutorial_item.h"
 #include "framework/story/tutorial_pointer.h"
 
+#include <ranges>
+
 namespace PointerFollower {
 
 namespace {
@@ -35,20 +37,31 @@ Link<TutorialPointer> Pointer()
     return pointer && !pointer->IsCovered() ? pointer : nullptr;
 }
 
+std::vector<Vec2> NextTouch()
+{
+    std::vector<Vec2> points;
+    const auto pointer = Pointer();
+    if (!pointer) {
+        for (const char* name : WaysOn)
+            if (const auto point = SimulatedInput::PointOfNamed(name))
+                return {*point};
+        return points;
+    }
+    for (const auto& target : pointer->Targets() | std::views::take(2))
+        points.push_back(SimulatedInput::CenterOf(target));
+    if (const auto touch = pointer->Object()->Get<TutorialItem>()->skipBtn; points.empty() && touch)
+        points.push_back(SimulatedInput::CenterOf(touch->Object()));
+    return points;
+}
+
 bool Follow()
 {
-    const auto pointer = Pointer();
-    if (!pointer)
-        return std::ranges::any_of(WaysOn, SimulatedInput::TapNamed);
-    const auto targets = pointer->Targets();
-    const auto touch = pointer->Object()->Get<TutorialItem>()->skipBtn;
-    if (targets.size() > 1)
-        SimulatedInput::Drag(SimulatedInput::CenterOf(targets[0]), SimulatedInput::CenterOf(targets[1]));
-    else if (!targets.empty())
-        SimulatedInput::Tap(SimulatedInput::CenterOf(targets[0]));
-    else if (touch)
-        SimulatedInput::Tap(SimulatedInput::CenterOf(touch->Object()));
-    return !targets.empty() || touch;
+    const auto points = NextTouch();
+    if (points.size() > 1)
+        SimulatedInput::Drag(points[0], points[1]);
+    else if (!points.empty())
+        SimulatedInput::Tap(points[0]);
+    return !points.empty();
 }
 
 bool IsFreeInHub()

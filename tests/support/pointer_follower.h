@@ -1,6 +1,9 @@
 #pragma once
 
+#include "engine/core/geometry.h"
 #include "engine/scene/link.h"
+
+#include <vector>
 
 class TutorialPointer;
 
@@ -11,6 +14,9 @@ namespace PointerFollower {
 bool IsTaught();
 // Of that step; none while a popup covers it.
 Link<TutorialPointer> Pointer();
+
+// Where the player puts his finger next, in screen pixels: one point to tap, two to drag between, none if there is nothing to do.
+std::vector<Vec2> NextTouch();
 
 // Takes one step. Answers whether there was anything to do.
 bool Follow();
