@@ -234,8 +234,6 @@ void SeatVeteran(ArenaKind kind)
     Seat(kind, VeteranPoints);
     for (std::int32_t number = 0; number < VeteranPastBattles; ++number)
         MakeUpPastBattle(kind, number);
-    if (kind == ArenaKind::WorldArena)
-        return;
 }
 
 WHEN(Created)

@@ -2,6 +2,7 @@
 #include "base/records/arenas/br_arena_info.h"
 #include "base/records/arenas/br_contents_ranker.h"
 #include "base/records/arenas/br_ranker.h"
+#include "base/records/br_pair_int2.h"
 #include "content/rows/dungeon_rows.h"
 #include "data/player/possessions/parties.h"
 #include "data/player/possessions/units.h"
@@ -12,6 +13,7 @@
 #include "data/rules/modes/towers.h"
 #include "data/rules/modes/world_raid.h"
 #include "engine/core/numbers.h"
+#include "sample/server/core/account.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/core/players.h"
 #include "sample/server/game/arena_standings.h"
@@ -27,7 +29,6 @@ using Rankers = std::vector<Ref<BRContentsRanker>>;
 
 constexpr std::size_t MostRankers = 100;
 constexpr std::size_t MostHeroes = 7;
-constexpr std::int32_t RaidGrades = 4;
 
 Heroes PartyHeroes(std::int32_t partyType)
 {
@@ -133,16 +134,32 @@ Rankers OrdealRanking(std::int32_t group)
     });
 }
 
-// No raid's result is kept: the neighbours' scores follow from their strength.
+// The latest incursion that somebody has met counts, and then the kills there.
 Rankers RaidRanking()
 {
-    auto raiders = Filtered(All<Card>(), [](const Card& card) { return IsNeighbour(card.AccountID); });
-    std::ranges::reverse(raiders);
-    return Rank(raiders, &Card::AccountID, [](const Card& card) {
-        const auto line = OwnLine(card.team);
-        line->iGarde = 1 + NeighbourIndex() * RaidGrades / NeighbourCount;
-        line->iMatchPoint = 4 + 2 * NeighbourIndex();
-        line->DungeonID = BMContents::GetWorldRaidDungeonID(BMContents::GetWorldRaidGroupList().front(), /*partyCount=*/1);
+    struct Raider {
+        std::int32_t accountID;
+        std::int32_t incursion;
+        std::int32_t kills;
+    };
+    std::vector<Ref<Raider>> raiders;
+    for (const auto& card : All<Card>())
+        if (const auto account = Find<Account>(card->AccountID))
+            for (const auto& best : account->first.vecWorldRaidClearInfo)
+                if (best->second > 0)
+                    raiders.push_back(Ref<Raider>::Of({card->AccountID, best->first, best->second}));
+
+    SortBy(raiders, [](const Ref<Raider>& one) { return std::pair(-one->incursion, -one->kills); });
+    std::set<std::int32_t> listed;
+    std::erase_if(raiders, [&](const Ref<Raider>& one) { return !listed.insert(one->accountID).second; });
+
+    return Rank(raiders, &Raider::accountID, [](const Raider& raider) {
+        // Who has raided only in rooms has no team for it.
+        const auto heroes = PartyHeroes(ToInt(PartyType::WorldRaid));
+        const auto line = OwnLine(heroes.empty() ? PartyHeroes(ToInt(PartyType::Dungeon)) : heroes);
+        line->iGarde = raider.incursion;
+        line->iMatchPoint = raider.kills;
+        line->DungeonID = BMContents::GetWorldRaidDungeonID(raider.incursion, /*partyCount=*/1);
         return line;
     });
 }

@@ -5,16 +5,14 @@
 #include "data/player/possessions/collection.h"
 #include "data/player/possessions/parties.h"
 #include "data/player/possessions/resources.h"
-#include "data/player/possessions/units.h"
 #include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
 #include "data/rules/dungeons/dungeon_rewards.h"
 #include "data/rules/dungeons/progression.h"
-#include "data/rules/heroes/total_power.h"
 #include "data/rules/modes/world_raid.h"
 #include "data/rules/modes/world_raid_rows.h"
-#include "engine/core/sort.h"
 #include "sample/server/core/handler.h"
+#include "sample/server/core/players.h"
 #include "sample/server/game/battles.h"
 #include "sample/server/game/parties.h"
 #include "sample/server/match/raid_rooms.h"
@@ -87,6 +85,19 @@ void NoteKills(std::int32_t group, std::int32_t kills)
         clear->second = std::max(clear->second, kills);
     else
         clears.push_back(Ref<BRPairInt2>::Of({group, kills}));
+}
+
+std::int32_t KillsToBeat(std::int32_t group)
+{
+    return BMContents::GetWorldRaidSinglePlayDungeonInfo(group)->worldRaidDungeonList->clear_kill_count;
+}
+
+// For making accounts.
+void BeatIncursions(std::int32_t count)
+{
+    for (const std::int32_t group : BMContents::GetWorldRaidGroupList())
+        if (count-- > 0)
+            NoteKills(group, KillsToBeat(group));
 }
 
 // Each goal that was reached pays, for one ticket. Who has none has fought for the honour.
@@ -193,15 +204,21 @@ WHEN(TimePasses)
 // He has beaten the first boss, and the next one waits for him.
 WHEN(MadeVeteran)
 {
-    const auto groups = BMContents::GetWorldRaidGroupList();
-    for (std::size_t place = 0; place < groups.size() && place < GroupsBeatenByVeteran; ++place)
-        NoteKills(groups[place],
-                  BMContents::GetWorldRaidSinglePlayDungeonInfo(groups[place])->worldRaidDungeonList->clear_kill_count);
+    BeatIncursions(GroupsBeatenByVeteran);
     Grant(ResourceType::WorldRaidTicket, -1, 5);
+    SetStrongestTeams({ToInt(PartyType::WorldRaid)});
+}
 
-    auto heroes = BMUserInfo::GetUnitList();
-    SortByDescending(heroes, [](const Ref<BRUnitInfo>& hero) { return BMUnit::GetTotalPower(hero, -1); });
-    SetTeam(ToInt(PartyType::WorldRaid), heroes);
+// The stronger, the farther.
+WHEN(MadeNeighbour)
+{
+    const auto groups = BMContents::GetWorldRaidGroupList();
+    const std::int32_t way = NeighbourIndex() * CountOf(groups);
+    const std::int32_t beaten = way / NeighbourCount;
+    const std::int32_t next = groups.at(beaten);
+    BeatIncursions(beaten);
+    NoteKills(next, 1 + way % NeighbourCount * (KillsToBeat(next) - 1) / NeighbourCount);
+    SetStrongestTeams({ToInt(PartyType::WorldRaid)});
 }
 
 } // namespace Server

@@ -39,10 +39,10 @@ TEST_F(Rankings, EveryTabListsItsRankersAndTheVeteranFindsHimself)
     ASSERT_EQ(BMScene::CurrentScene(), SceneType::EContentsRanking);
     EXPECT_TRUE(IsChosen("ArenaToggle"));
 
-    const std::pair<std::string_view, bool> tabs[] = {
-        {"BossPhinix", true},   {"BossSalamander", true}, {"BossColossus", true}, {"OrdealTower", true},
-        {"OrdealTower0", true}, {"OrdealTower1", true},   {"OrdealTower2", false}, {"OrdealTower3", true},
-        {"OrdealTower4", false}, {"WorldRaid", false},    {"WorldArena", true},    {"ArenaToggle", true}};
+    const std::pair<std::string_view, bool> tabs[] = {{"BossPhinix", true},    {"BossSalamander", true}, {"BossColossus", true},
+                                                      {"OrdealTower", true},   {"OrdealTower0", true},   {"OrdealTower1", true},
+                                                      {"OrdealTower2", false}, {"OrdealTower3", true},   {"OrdealTower4", false},
+                                                      {"WorldRaid", true},     {"WorldArena", true},     {"ArenaToggle", true}};
     for (const auto& [tab, listsVeteran] : tabs) {
         SCOPED_TRACE(tab);
         Press(tab);
@@ -85,7 +85,8 @@ TEST_F(Rankings, TabsRestWhileARequestIsOpenAndWorkAgainAfterARefusal)
 TEST_F(Rankings, TheFirstTabThatIsNotSwitchedOffOpens)
 {
     for (const char* function : {"20", "21", "22", "23", "25"})
-        BMEvent::vecEventInfo().push_back(Ref<BREventInfo>::Of({.ID = FunctionSwitch, .tmEnd = DateTime::Greatest(), .Arg1 = function}));
+        BMEvent::vecEventInfo().push_back(
+            Ref<BREventInfo>::Of({.ID = FunctionSwitch, .tmEnd = DateTime::Greatest(), .Arg1 = function}));
     Go(SceneType::EContentsRanking);
     EXPECT_TRUE(IsChosen("WorldRaid"));
     EXPECT_FALSE(Scene::Root().FindBelow("ArenaToggle")->IsOn());
