@@ -1,4 +1,7 @@
+#include "data/player/br_local_data.h"
 #include "data/rules/shops/shops.h"
+#include "engine/ui/controls/button.h"
+#include "framework/scenes/bm_scene.h"
 #include "widgets/heroes/unit_detail_skeleton_helper.h"
 #include "widgets/shop/shop_form_ui.h"
 
@@ -7,7 +10,8 @@ class DimensionGachaTabShopUI : public Component {
 public:
     Link<UnitDetailSkeletonHelper> helper;
     Link<SceneObject> formObj;
-    FIELDS_OF(Component, helper, formObj)
+    Link<Button> premiumBtn; // to the heroes that are made from the currency of these goods
+    FIELDS_OF(Component, helper, formObj, premiumBtn)
 
 protected:
     void Start() override
@@ -16,6 +20,10 @@ protected:
         if (shop && shop->isUse == 1)
             PlaceShopForm(shop->shopUID, formObj);
         helper->SetDetailSkeleton();
+        premiumBtn->OnPress().Subscribe(this, [] {
+            BRLocalData::Instance().dimensionGachaSceneTab = EDimensionGachaTabItemType::Shop; // the way back
+            BMScene::LoadScene(SceneType::EDimensionGachaPremiumHeroSummon);
+        });
     }
 };
 COMPONENT(DimensionGachaTabShopUI)

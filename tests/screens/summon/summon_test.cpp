@@ -384,7 +384,9 @@ TEST_F(Summon, AWatchedVideoIsWorthADrawEvenAfterARefusal)
 TEST_F(Summon, APremiumHeroIsMadeOnceFromItsMaterials)
 {
     Arrange([] { Server::Holding(PremiumUnitCommonMaterial)->Value1 = 400; });
-    Go(SceneType::EDimensionGachaPremiumHeroSummon);
+    Enter();
+    Press("ShopTab");
+    Press("PremiumBtn");
     Press("Content/Origin");
     TakeRequests();
     servers.DelayReplies(4);
@@ -402,6 +404,10 @@ TEST_F(Summon, APremiumHeroIsMadeOnceFromItsMaterials)
     Pass(2);
     EXPECT_THAT(TakeRequests(), IsEmpty());
     ExpectStoreMatchesAccount();
+
+    ClosePopups();
+    PressBack();
+    EXPECT_TRUE(IsShown("PremiumBtn")) << "the way back is the shop's tab";
 }
 
 TEST_F(Summon, BusyHeroesComeLastAndTheFirstFreeOneIsReported)
