@@ -35,8 +35,6 @@
 
 namespace {
 
-constexpr double RequestPressSeconds = 1;
-
 const BRArenaInfo& Standing()
 {
     return *MatchState().userArenaInfo;
@@ -136,12 +134,10 @@ private:
     void InitLesserDoors()
     {
         btnBack->OnPress().Subscribe(this, [] { BMScene::PreScene(); });
-        btnHistory->OnPress().ThrottleFirst(RequestPressSeconds).Subscribe(this, [] {
-            BRNetGameServer::Instance().proxy.GetWorldArenaBattleLogReq(RmiContext::Reliable);
-        });
-        btnViewTop100->OnPress().ThrottleFirst(RequestPressSeconds).Subscribe(this, [] {
-            BRNetGameServer::Instance().proxy.GetWorldArenaRankInfoReq(RmiContext::Reliable);
-        });
+        btnHistory->OnPress().Subscribe(
+            this, [] { BRNetGameServer::Instance().proxy.GetWorldArenaBattleLogReq(RmiContext::Reliable); });
+        btnViewTop100->OnPress().Subscribe(
+            this, [] { BRNetGameServer::Instance().proxy.GetWorldArenaRankInfoReq(RmiContext::Reliable); });
         btnViewTierReward->OnPress().Subscribe(this,
                                                [] { BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxWorldArenaTierReward); });
     }

@@ -123,6 +123,18 @@ TEST_F(Arena, AWinPaysAndOpensSkippingAndAllIsKeptOverARestart)
     ExpectStoreMatchesAccount();
 }
 
+TEST_F(Arena, AListThatIsAskedForTwiceOpensOnce)
+{
+    Enter();
+    servers.DelayReplies(4);
+    Press("btnHistory");
+    Pass(0.5);
+    Press("btnHistory");
+    Pass(6);
+    EXPECT_EQ(TakeCountOf("AreanBattleLogReq"), 2);
+    EXPECT_EQ(BMPopupBox::GetCountActivePopupbox(), 1);
+}
+
 TEST_F(Arena, GivingUpLeavesOneRematch)
 {
     StartAgainstWeakest();

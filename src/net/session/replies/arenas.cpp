@@ -69,8 +69,11 @@ void Enter(const Entrance& entrance, Standing& stored, const Standing& standing,
     ShowPopupBox(entrance.tierUpPopup, tierUp);
 }
 
+// Asked for twice before the first reply, it opens once.
 template<class Arg, class Record> void ShowList(EPopupboxType popup, const List<Record>& records)
 {
+    if (BMPopupBox::CheckPopupBox(popup))
+        return;
     const auto list = Ref<Arg>::Make();
     list->arenaBattleLog = records;
     ShowPopupBox(popup, list);

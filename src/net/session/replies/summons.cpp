@@ -106,6 +106,8 @@ REPLY(SelectGachaChoiceCubeSummonHero, Ref<BRGachaChoiceCubeInfo> cube)
 
 REPLY(GachaRelayPointTypeSelectList, std::vector<std::int32_t> heroIDs)
 {
+    if (BMPopupBox::CheckPopupBox(EPopupboxType::PopupBoxDimensionRelayPointHeroSelect))
+        return;
     const auto choice = Ref<PBDimensionRelayPointHeroSelect>::Make();
     choice->gachaID = State().SelectRelayPointGachaID;
     choice->list = heroIDs;
