@@ -37,7 +37,8 @@ protected:
             icon->OnClickMissionClear().Subscribe(this, [this](std::int32_t missionID) { Claim(missionID); });
             icon->OnClickMissionNotClear().Subscribe(this, Explain);
         }
-        BRNetGameServer::Instance().OnUpdateMissions().Subscribe(this, [this] { UpdateUI(); });
+        auto& session = BRNetGameServer::Instance();
+        session.OnUpdateMissions().AsSignal().Merge(session.OnLogin().AsSignal()).Subscribe(this, [this] { UpdateUI(); });
         UpdateUI();
     }
 

@@ -7,12 +7,14 @@
 #include "data/player/selection.h"
 #include "data/player/server_time.h"
 #include "data/rules/arenas/arena_tiers.h"
+#include "framework/actions/arena_doors.h"
 #include "framework/popup_args/arenas.h"
 #include "framework/popup_args/dialogs.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/bm_scene.h"
+#include "net/session/br_net_game_server.h"
 
 namespace {
 
@@ -33,9 +35,14 @@ void ArenaLobby::Start()
     WireButtons();
     SetBackPressKey();
     ArmRefreshTimer();
-    Here().onNewOpponents().Subscribe(this, [this] {
+    ArenaDoors::OnAdmitted(Here().kind).Merge(Here().onNewOpponents().AsSignal()).Subscribe(this, [this] {
         ArmRefreshTimer();
         ShowStanding();
+    });
+    // The server may have drawn opponents whose list was lost with the link.
+    BRNetGameServer::Instance().OnLogin().Subscribe(this, [this](std::int32_t error) {
+        if (error == 0)
+            ArenaDoors::Ask(Here().kind);
     });
     ShowStanding();
     Greet();

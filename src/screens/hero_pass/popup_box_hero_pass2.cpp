@@ -102,7 +102,8 @@ public:
 protected:
     void Start() override
     {
-        BRNetGameServer::Instance().OnBuyShopGoodsAck().Subscribe(this, [this] { Init(passType); });
+        auto& session = BRNetGameServer::Instance();
+        session.OnBuyShopGoodsAck().Merge(session.OnLogin()).Subscribe(this, [this] { Init(passType); });
         PassProgress::OnceOver(passType).Subscribe(this, [this] { Init(passType); });
         PassProgress::OnMission().Subscribe(this, [this] { ShowProgress(); });
         if (allReceiveBtn)

@@ -83,7 +83,7 @@ protected:
     {
         SetBackPressKey();
         backBtn->OnPress().Subscribe(this, BMScene::PreScene);
-        Session().OnBuyOrdealTowerShopGoodsAck().Subscribe(this, [this] { ShowGoods(); });
+        Session().OnBuyOrdealTowerShopGoodsAck().Merge(Session().OnLogin()).Subscribe(this, [this] { ShowGoods(); });
         ShowGoods();
         ShowFloors();
 

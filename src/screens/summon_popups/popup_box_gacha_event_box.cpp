@@ -74,7 +74,9 @@ protected:
         sRewardBonusPoint->SetText(BMResource::GetEventRandomGainsBonusPoint(sGrade));
         aRewardBonusPoint->SetText(BMResource::GetEventRandomGainsBonusPoint(asGrade));
 
-        const auto boardChanges = Session().OnGachaEventActionAck().Merge(Session().OnGachaEventInitAck());
+        // A login tells of boxes whose reply was lost.
+        const auto boardChanges =
+            Session().OnGachaEventActionAck().Merge(Session().OnGachaEventInitAck()).Merge(Session().OnLogin());
         const auto newTickets = Session().OnGachaEventAddPointTicketChangeAck().Merge(Session().OnGachaEventFreeTicketRecvAck());
         boardChanges.AsSignal().StartWith().Subscribe(this, [this] { UpdateUI(); });
         boardChanges.Merge(newTickets).AsSignal().Merge(Interval(1)).StartWith().Subscribe(this, [this] {

@@ -65,10 +65,13 @@ void ShopFormScrollViewItem::Start()
 {
     const auto hasGoods = [this] { return bool(shopInfo); };
     purchaseBtn->OnPress().Where(hasGoods).Subscribe(this, [this] { Purchase(); });
-    BRNetGameServer::Instance().OnBuyShopGoodsAck().Where(hasGoods).Subscribe(this, [this](std::int32_t goodsUID) {
+    auto& session = BRNetGameServer::Instance();
+    session.OnBuyShopGoodsAck().Where(hasGoods).Subscribe(this, [this](std::int32_t goodsUID) {
         if (goodsUID == shopInfo->info->GoodsUID)
             Init(shopInfo);
     });
+    // A purchase whose reply was lost has counted.
+    session.OnLogin().Where(hasGoods).Subscribe(this, [this] { Init(shopInfo); });
     if (!rateBtn)
         return;
     rateBtn->OnPress().Where(hasGoods).Subscribe(this, [this] {

@@ -135,6 +135,22 @@ TEST_F(Arena, AListThatIsAskedForTwiceOpensOnce)
     EXPECT_EQ(BMPopupBox::GetCountActivePopupbox(), 1);
 }
 
+TEST_F(Arena, OpponentsWhoseListIsLostAreShownAfterTheNextLogin)
+{
+    Enter();
+    servers.DelayReplies(1000);
+    Press("btnResetMatchList");
+    Press("Yes");
+    EXPECT_EQ(TakeCountOf("ChangeArenaMatchUserReq"), 1);
+    servers.CutLinks();
+    servers.DelayReplies(0);
+    Pass(10);
+    Press("Card4/opponentObj/matchBtn");
+    Press("btnStart");
+    EXPECT_EQ(CurrentScene(), SceneType::EPvP);
+    EXPECT_EQ(TakeRefusal(), 0);
+}
+
 TEST_F(Arena, GivingUpLeavesOneRematch)
 {
     StartAgainstWeakest();
