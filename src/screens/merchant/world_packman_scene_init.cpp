@@ -88,7 +88,16 @@ protected:
         SetBackPressKey();
         levelUpBtn->OnPress().Subscribe(this, [] { BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxPackManLevelUp); });
         resetBtn->OnPress().Subscribe(this, [this] { AskToReset(); });
-        Session().OnResetPackmanAck().Merge(Session().OnLevelUpPackmanAck()).Subscribe(this, [this] { Redraw(); });
+        Session()
+            .OnResetPackmanAck()
+            .Merge(Session().OnLevelUpPackmanAck())
+            .Merge(Session().OnGetPackmanInfoAck())
+            .Subscribe(this, [this] { Redraw(); });
+        // A lost reply may have changed him, and a login doesn't tell of him.
+        Session().OnLogin().Subscribe(this, [](std::int32_t error) {
+            if (error == 0)
+                Session().proxy.GetPackmanInfoReq(RmiContext::Reliable);
+        });
         Redraw();
     }
 

@@ -89,6 +89,19 @@ TEST_F(Merchant, SellsUntilHisGoodsAreSoldOutAndBringsNewOnesForDiamonds)
     EXPECT_EQ(BMUserInfo::GetPackmanGoodList().size(), wares.size() - 1);
 }
 
+TEST_F(Merchant, ShowsAPurchaseWhoseReplyIsLostAfterTheNextLogin)
+{
+    Visit("ShopUI");
+    Press("Content/Origin/PurchaseBtn");
+    servers.DelayReplies(1000);
+    Press("BuyBtn");
+    servers.CutLinks();
+    servers.DelayReplies(0);
+    Pass(10);
+    EXPECT_THAT(ShownTexts(), Contains("2 / 3 left"));
+    ExpectStoreMatchesAccount();
+}
+
 TEST_F(Merchant, RisesToHisTopLevelForDustAndGold)
 {
     Visit("ShopUI");
