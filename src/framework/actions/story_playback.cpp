@@ -34,22 +34,13 @@ std::optional<EPopupboxType> PopupOf(const StoryInfo& story)
     }
 }
 
-} // namespace
-
-void StartStory(const Ref<const StorySetInfo>& set, std::function<void()> done)
+// Plays the story and those that follow it in its set.
+void PlayFrom(const Ref<const StoryInfo>& story, const std::function<void()>& done)
 {
-    StartStory(set ? GetStory(set->storySetID, 1) : nullptr, std::move(done));
-}
+    if (!story)
+        return done();
 
-void StartStory(const Ref<const StoryInfo>& story, std::function<void()> done)
-{
-    if (!story) {
-        if (done)
-            done();
-        return;
-    }
-
-    const auto goOn = [story, done] { StartStory(GetStory(story->storySetID, story->storyIndex + 1), done); };
+    const auto goOn = [story, done] { PlayFrom(GetStory(story->storySetID, story->storyIndex + 1), done); };
     const auto popup = PopupOf(*story);
     if (!popup) {
         Log::Warning("story {} has the unknown type {} and is left out", story->storyID, story->storyType);
@@ -67,6 +58,24 @@ void StartStory(const Ref<const StoryInfo>& story, std::function<void()> done)
     box->storyValue = story->storyValue;
     box->subjectEnd.First().Subscribe(nullptr, goOn);
     BMPopupBox::ShowPopupBox(*popup, box);
+}
+
+} // namespace
+
+void StartStory(const Ref<const StorySetInfo>& set, std::function<void()> done)
+{
+    StartStory(set ? GetStory(set->storySetID, 1) : nullptr, std::move(done));
+}
+
+void StartStory(const Ref<const StoryInfo>& story, std::function<void()> done)
+{
+    // The stories bring their own music; afterwards the screen's goes on.
+    PlayFrom(story, [music = BMSound::Instance()->LastBackground(), done = std::move(done)] {
+        if (!music.empty())
+            BMSound::Instance()->PlayAudioClipBackground(music);
+        if (done)
+            done();
+    });
 }
 
 Subject<std::int32_t>& nextWebtoonAction()

@@ -52,8 +52,9 @@ public:
     // Music is fetched when it is asked for, so there is nothing to load ahead.
     void LoadMainThema() {}
 
-    // Music. Asking for the track that plays changes nothing.
+    // Music. Asking for the last track again only lets it go on if it is paused.
     void PlayAudioClipBackground(const std::string& strBG);
+    const std::string& LastBackground() const { return lastBackground; }
     void PlayAudioClipUpdateBGM();
 
     // Pause the music, and let it go on.

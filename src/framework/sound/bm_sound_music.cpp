@@ -12,12 +12,14 @@ void BMSound::PlayAudioClipBackground(const std::string& strBG)
     if (!IsOn(AudioSoundVolumeType::Background))
         return;
 
-    // The last request wins, whichever clip arrives last.
-    musicRequest.End();
     if (strBG == lastBackground)
-        return;
-    musicRequest = LoadAudioClipBackground(strBG).Subscribe(this, [this, strBG](const Ref<AudioClip>& clip) {
-        lastBackground = clip ? strBG : "";
+        return PlayAudioBGM();
+
+    // The last request wins, whichever clip arrives last.
+    lastBackground = strBG;
+    musicRequest = LoadAudioClipBackground(strBG).Subscribe(this, [this](const Ref<AudioClip>& clip) {
+        if (!clip)
+            lastBackground.clear();
         PlayMusic(clip);
     });
 }

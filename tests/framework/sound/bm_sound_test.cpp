@@ -133,6 +133,10 @@ TEST_F(SoundOnScreens, TheLastRequestForMusicWinsWhicheverClipArrivesLast)
     EXPECT_EQ(Playing(MixerGroup::Background), "");
     sound->PlayAudioBGM();
     EXPECT_EQ(Playing(MixerGroup::Background), "near");
+
+    sound->StopAudioBGM();
+    sound->PlayAudioClipBackground("near");
+    EXPECT_EQ(Playing(MixerGroup::Background), "near") << "paused music that is asked for again goes on";
 }
 
 TEST_F(SoundOnScreens, OnTheMenuANewLineCutsTheOldOneShort)

@@ -2,12 +2,15 @@
 #include "content/patch/asset_path.h"
 #include "content/tables/table_loader.h"
 #include "content/texts/bm_string.h"
+#include "data/rules/dungeons/stories.h"
 #include "engine/core/text.h"
 #include "engine/flow/clock.h"
 #include "engine/platform/window.h"
+#include "framework/actions/story_playback.h"
 #include "framework/inspector/inspector.h"
 #include "framework/popup_args/story.h"
 #include "framework/scenes/bm_scene.h"
+#include "framework/sound/bm_sound.h"
 #include "sample/server/sample_screens.h"
 #include "screens/story/popupbox_check_skip_scenario.h"
 #include "screens/story/scenario_dialog.h"
@@ -147,6 +150,20 @@ TEST_F(Stories, AStoryEndsOnceAndLeavesTheSpeedNormal)
             EXPECT_EQ(trace.Take(), EnumName(type));
             EXPECT_EQ(Clock::TimeScale(), 1);
         }
+}
+
+TEST_F(Stories, AfterwardsTheScreensMusicGoesOn)
+{
+    const auto sound = BMSound::Instance();
+    sound->InitSound();
+    sound->PlayAudioClipBackground("main1");
+    BMContents::StartStory(BMContents::GetStory(1, 2), [this] { trace("end"); });
+    Pass(1);
+    EXPECT_EQ(sound->LastBackground(), "main6");
+    SimulatedInput::TapNamed("skip");
+    EXPECT_FALSE(IsOpen(PopupboxScenario));
+    EXPECT_EQ(trace.Take(), "end");
+    EXPECT_EQ(sound->LastBackground(), "main1");
 }
 
 TEST_F(Stories, WhatIsMissingOrDamagedIsPassedOver)
