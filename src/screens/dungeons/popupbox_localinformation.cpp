@@ -72,8 +72,9 @@ public:
     Link<SceneObject> dungeonChapterRoot;
     Link<SceneObject> dungeonDungeonRoot;
     Link<SceneObject> dungeonStoryRoot;
+    Link<SceneObject> noStory; // shown instead of an empty list
     FIELDS_OF(PopupBoxBase, closeBtn, startDungeon, currentPos, dungeonChapter, dungeonStage, dungeonStory, dungeonChapterRoot,
-              dungeonDungeonRoot, dungeonStoryRoot)
+              dungeonDungeonRoot, dungeonStoryRoot, noStory)
 
 protected:
     void Start() override
@@ -111,6 +112,7 @@ private:
         DestroyEntries(listDungeon);
         selectFloor = chapter;
         selectDungeon = -1;
+        startDungeon->SetUsable(false);
         for (const auto& entry : listChapter)
             entry->SelectChapter(chapter);
         refreshFunc = Run(LoadDungeon(chapter));
@@ -142,20 +144,21 @@ private:
             entry->SetStoryName(*set);
             OnPressOf(*entry).Subscribe(this, [set] { BMContents::StartStory(set, [] {}); });
         }
+        if (noStory)
+            noStory->Show(listStory.empty());
         dungeonStoryRoot->transform.SetAnchoredPosition({});
     }
 
     void SelctDungeon(std::int32_t dungeonID)
     {
         selectDungeon = dungeonID;
+        startDungeon->SetUsable(true);
         for (const auto& entry : listDungeon)
             entry->SelectStage(dungeonID);
     }
 
     void StartDungeon()
     {
-        if (selectDungeon == -1)
-            return;
         const bool skipFirst = selectDungeon == FirstDungeon && !BMEvent::CheckSystemFunctionOff(SkipFirstDungeonLock);
         const auto contents = BMUserInfo::State().SelectContents;
         BMUserInfo::SetContents(contents, skipFirst ? SecondDungeon : selectDungeon);
