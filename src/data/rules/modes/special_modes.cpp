@@ -1,10 +1,10 @@
 #include "data/rules/modes/special_modes.h"
 
-#include "content/tables/constants.h"
 #include "base/enums/modes/contents_type.h"
 #include "base/enums/modes/party_type.h"
 #include "content/rows/dimension_gap_rows.h"
 #include "content/rows/dungeon_rows.h"
+#include "content/tables/constants.h"
 #include "content/tables/row_search.h"
 #include "data/player/battles/dimension_gap.h"
 #include "data/rules/dungeons/content_tables.h"
@@ -141,7 +141,9 @@ std::int32_t GetAlienJoinLimit(const DungeonData& dungeon)
 
 std::array<std::int32_t, 10> GetAlienRankRewardGroups(const AlienRewardInfo& rewards)
 {
-    return {rewards.Rank_1_RewardGroup, rewards.Rank_2_RewardGroup, rewards.Rank_3_RewardGroup, rewards.Rank_4_RewardGroup, rewards.Rank_5_RewardGroup, rewards.Rank_6_RewardGroup, rewards.Rank_7_RewardGroup, rewards.Rank_8_RewardGroup, rewards.Rank_9_RewardGroup, rewards.Rank_10_RewardGroup};
+    return {rewards.Rank_1_RewardGroup, rewards.Rank_2_RewardGroup, rewards.Rank_3_RewardGroup, rewards.Rank_4_RewardGroup,
+            rewards.Rank_5_RewardGroup, rewards.Rank_6_RewardGroup, rewards.Rank_7_RewardGroup, rewards.Rank_8_RewardGroup,
+            rewards.Rank_9_RewardGroup, rewards.Rank_10_RewardGroup};
 }
 
 } // namespace BMContents
