@@ -1,7 +1,6 @@
 #include "widgets/small/button_long_press_progress.h"
 
 #include "engine/flow/clock.h"
-
 #include "engine/ui/controls/button.h"
 
 COMPONENT(ButtonLongPressProgress)
