@@ -6,7 +6,9 @@
 #include "framework/popup_args/rewards.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/text/bctm_pro.h"
+#include "net/protocol/game_server_c2s_common.h"
 #include "net/session/br_net_game_server.h"
+#include "net/session/request_guard.h"
 #include "widgets/cells/resource_reward_scroll_view.h"
 #include "widgets/heroes/unit_profile_scroll_view.h"
 
@@ -57,7 +59,7 @@ protected:
 
         scrollViewUnit->OnItemSelect().Subscribe(
             this, [this](Link<UnitProfile> card) { Select(card->GetParty() ? nullptr : card->info); });
-        selectBtn->OnPress().First().Subscribe(this, [this] { Recall(); });
+        selectBtn->OnPress().Subscribe(this, [this] { Recall(); });
         CloseOnPress(close1Btn);
         CloseOnPress(close1Btn2);
 
@@ -108,11 +110,13 @@ private:
 
     void Recall()
     {
-        if (selected)
-            BRNetGameServer::Instance().proxy.UnitRecallReq(RmiContext::Reliable, selected->UID, arg->unitID);
+        auto& server = BRNetGameServer::Instance();
+        if (selected && recall.Begin(server.OnUnitRecallAck(), GameServerC2S::Common::Rmi_UnitRecallReq))
+            server.proxy.UnitRecallReq(RmiContext::Reliable, selected->UID, arg->unitID);
     }
 
     Ref<PBSelectBoxRecall> arg;
     Ref<BRUnitInfo> selected;
+    RequestGuard recall;
 };
 COMPONENT(PopupboxSelectBoxRecall)
