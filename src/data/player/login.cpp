@@ -55,6 +55,21 @@ bool IsOfAKnownKind(const BREventInfo& event)
     return isKnown;
 }
 
+// What the server may have deleted since this client last heard from it. The reply that told of it may have been lost, and
+// nothing tells of a limit that was renewed while the player was away.
+void ClearWhatCanShrink(LoginState& state)
+{
+    state.UserUnitInfo.clear();
+    state.PostInfo.clear();
+    state.Friends.clear();
+    state.MissionInfo.clear();
+    state.DicDimensionGacha.clear();
+    state.DicRequest.clear();
+    state.ActionEvent.clear();
+    state._vecSceneCardManufactureEvent.clear();
+    state.ShopInfo.clear();
+}
+
 void ApplyAccount(const BRLogInAck01& login)
 {
     auto& state = State();
@@ -125,6 +140,7 @@ void ApplySummons(const BRLogInAck03& login)
     AddGachaChoiceCubeInfo(login.vecGachaChoiceCubeInfo);
     AddGachaLimitInfo(login.vecGachaDaySummonsCount);
     State().gachaEvent = login.GachaEvent;
+    ClearGachaEventReward();
     AddGachaEventReward(login.vecGachaEventReward);
     State().gachaSummonFreeEvent = login.GachaSummonFreeEvent;
     State().selectGachaList = login.vecSelectGacha;
@@ -132,19 +148,17 @@ void ApplySummons(const BRLogInAck03& login)
 
 } // namespace
 
-// A reconnection applies its login to the store as it is. Lists that can shrink are replaced, since the reply that told of a
-// deletion may have been lost.
+// A reconnection applies its login to the store as it is, so lists that can shrink begin empty.
 // Heroes come before what reads them: parties and the dimension gap run. The guild's invitations and shop counts are of no use.
 void ApplyLogin(const BRLogInAck01& login)
 {
+    ClearWhatCanShrink(State());
     ApplyAccount(login);
     for (const auto& unit : login.vecUnit)
         AddUnit(unit);
     AddParty(login.vecPartyInfo, /*update=*/true);
     AddCommander(login.vecCommanderInfo);
-    State().PostInfo.clear();
     AddPost(login.vecPostInfo);
-    State().Friends.clear();
     AddFriend(login.vecFriendInfo);
     SetGuildMemberInfo(login.brGuildMember);
     ApplyProgress(login);
@@ -176,7 +190,7 @@ void ApplyLogin(const BRLogInAck03& login)
     ApplySummons(login);
     AddSellLimit(login.vecSellLimit);
     AddDungeonOpenEnable(login.vecDungeonOpenEnable);
-    AddAwakenStat(login.vecAwakenStat);
+    SetAwakenStat(login.vecAwakenStat);
     AddHeroPassInfo(login.HeroPassEvent);
     state.guildWarsUnit = login.vecGuildWarsUnit;
     state.guildWarsPlay = login.GuildWarsPlay;

@@ -88,7 +88,6 @@ PlayerState* ExchangeState(PlayerState* other)
 void InitData()
 {
     static_cast<LoginState&>(State()) = {};
-    State().brSaveInfo = Ref<BRSaveInfo>::Make();
     State().dungeonRepeatPlayInfo->Clear();
     State().dungeonRepeatFastPlayInfo->Clear();
 }

@@ -229,7 +229,7 @@ TEST_F(ChangeSetTest, ANewLoginForgetsTheFormerAccountButNotTheDevice)
     EXPECT_TRUE(GetUnitList().empty() && State().worldRaidChatList.empty() && State().dicSubscriptionSaleInfo.empty());
     EXPECT_EQ(GetUserAdvertisingRewardCount(1), 0);
     EXPECT_FALSE(State().FirstShopBuyTime.IsSet());
-    EXPECT_TRUE(State().brSaveInfo);
+    EXPECT_FALSE(State().brSaveInfo);
     EXPECT_EQ(State().AccountID, 12);
     EXPECT_EQ(ChatAlphaValue(), 1.0f);
     AddParty(PartySlot(PartyType::Dungeon, EUnitPosition::EFront_1, 1), true);

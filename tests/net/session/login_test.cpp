@@ -4,6 +4,10 @@
 #include "base/records/all.h"
 #include "base/settings.h"
 #include "data/player/br_local_data.h"
+#include "data/player/local_settings.h"
+#include "data/player/offers/gacha_event.h"
+#include "data/player/offers/missions.h"
+#include "data/player/offers/shop.h"
 #include "data/player/player_state.h"
 #include "data/player/server_time.h"
 #include "data/player/social/mail.h"
@@ -154,6 +158,7 @@ TEST_F(Login, DeferredRequestsWaitForTheLoginAndThenGoInTheirOrder)
     session.OnLogin().First().Subscribe(&lifetime, [&] {
         EXPECT_EQ(sent.at(0), Requests::Rmi_LogInReq);
         sent.clear();
+        SampleWorld::AddPlayer(); // the scripted login has no heroes
     });
     SignIn();
     EXPECT_EQ(trace.Take(), "login:0");
@@ -385,8 +390,12 @@ TEST_F(LiveSession, ARequestThatIsNeverAnsweredEndsInANewLogin)
     EXPECT_EQ(trace.Take(), "answered");
     EXPECT_EQ(logins, 0);
 
-    // The lost reply may have told of a deletion, or have answered an automatic claim.
+    // The lost reply may have told of a deletion, or have answered an automatic claim. No screen has saved the settings yet.
     BMUserInfo::AddPost(Ref<BRPostInfo>::Of({.UID = 987654}));
+    BMUserInfo::AddMission(Ref<BRMissionInfo>::Of({.ID = 987654}));
+    BMUserInfo::AddShopGoods(Ref<BRShopGoods>::Of({.GoodsUID = 987654}));
+    BMUserInfo::AddGachaEventReward(Ref<BRGachaEventReward>::Of({987654, Ref<BRResourceInfo>::Make()}));
+    BMUserInfo::SetContentsLocalDataSpeed(ContentsType::HardDungeon, true);
     BRLocalData::Instance().bSendAutoClearMissionPacket = true;
     ask(22);
     Pass(19.5);
@@ -398,5 +407,6 @@ TEST_F(LiveSession, ARequestThatIsNeverAnsweredEndsInANewLogin)
     Pass(3);
     EXPECT_EQ(logins, 1);
     EXPECT_EQ(BMPopupBox::GetCountActivePopupbox(), 0);
+    EXPECT_TRUE(BMUserInfo::GetContentsSpeedState(ContentsType::HardDungeon));
     ExpectStoreMatchesAccount();
 }

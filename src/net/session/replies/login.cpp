@@ -11,6 +11,7 @@
 #include "base/records/account/br_log_in_ack06.h"
 #include "content/texts/word_filter.h"
 #include "data/player/local_settings.h"
+#include "data/player/player_state.h"
 #include "data/player/possessions/equip_sets.h"
 #include "data/player/records/br_script_shop_info_ex.h"
 #include "engine/core/device_clock.h"
@@ -79,7 +80,11 @@ MESSAGE(LogInAck01, Ref<BRLogInAck01> login)
     if (Session().Refused(Requests::Rmi_LogInReq, login->Error))
         return RefuseLogin(login->Error);
 
-    BMUserInfo::LoadUserLocalInfo();
+    // After a reconnection the settings in the store are newer than those of the file.
+    if (BMUserInfo::State().brSaveInfo)
+        BMUserInfo::SaveUserLocalInfo();
+    else
+        BMUserInfo::LoadUserLocalInfo();
     BMUserInfo::ApplyLogin(*login);
     ReportAccountAge(login->RegDate);
     Session().totalUnitPowerInfoReq = true;
