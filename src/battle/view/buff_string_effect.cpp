@@ -4,6 +4,7 @@
 #include "battle/view/normal_damage_action.h"
 #include "content/texts/bm_string.h"
 #include "data/rules/heroes/buffs.h"
+#include "engine/flow/clock.h"
 #include "engine/ui/tweens.h"
 
 COMPONENT(BuffStringEffect)
@@ -46,6 +47,11 @@ Color ColorOf(const UnitNotice& notice)
     }
 }
 
+std::string WordOf(const UnitNotice& notice)
+{
+    return BMString::GetString(notice.stringID != -1 ? notice.stringID : BMUnit::GetBuffTitle(notice.buffType));
+}
+
 // Reds and purples sink into a dark rim and the painting behind it.
 bool NeedsLightRim(Color color)
 {
@@ -56,17 +62,26 @@ bool NeedsLightRim(Color color)
 
 void BuffStringEffect::Show(const UnitNotice& notice)
 {
+    word = WordOf(notice);
+    color = ColorOf(notice);
+    begunIn = Clock::FrameCount();
+
     const auto label = Object()->Get<Label>();
-    label->SetText(BMString::GetString(notice.stringID != -1 ? notice.stringID : BMUnit::GetBuffTitle(notice.buffType)));
+    label->SetText(word);
     label->SetVisibleCharacters(0);
-    if (NeedsLightRim(ColorOf(notice)))
+    if (NeedsLightRim(color))
         label->OwnMaterial().outlineColor = Color::Named("cream");
 
     TweenSequence::New(this)
         .Append(Tweens::Reveal(label, label->CharacterCount(), TypingSeconds).SetEase(Ease::OutSine))
-        .Join(Tweens::Tint(label, ColorOf(notice), TintSeconds).SetEase(Ease::InOutBounce))
+        .Join(Tweens::Tint(label, color, TintSeconds).SetEase(Ease::InOutBounce))
         .Join(Tweens::ShakeScale(Object(), Shake, ShakeSeconds))
         .AppendInterval(StaySeconds)
         .Append(Tweens::Fade(label, 0, FadeSeconds).SetEase(Ease::InOutCirc))
         .OnComplete([this] { Object()->Destroy(); });
+}
+
+bool BuffStringEffect::IsRepeatedBy(const UnitNotice& notice) const
+{
+    return begunIn == Clock::FrameCount() && color == ColorOf(notice) && word == WordOf(notice);
 }

@@ -11,4 +11,11 @@ public:
 
     // A notice without a colour takes that of its buff's kind.
     void Show(const UnitNotice& notice);
+    // Whether it has begun in this frame, and says the same.
+    bool IsRepeatedBy(const UnitNotice& notice) const;
+
+private:
+    std::string word;
+    Color color;
+    std::int64_t begunIn = -1; // a frame
 };

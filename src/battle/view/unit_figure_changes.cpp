@@ -72,10 +72,12 @@ void UnitFigure::ShowHPChange(const MultiPlayUnitChangeInfo& delta, float share)
     }
 }
 
-// A string takes the lowest free row, so that those of one action stack and none is written over another.
+// A string takes the lowest free row, so that those of one action stack and none is written over another. What comes several
+// times at once, as from three poisons, is written once.
 void UnitFigure::AddEffectString(const UnitNotice& notice)
 {
-    if (!buffEffctPrefab)
+    const auto saysTheSame = [&](const auto& word) { return word && word->IsRepeatedBy(notice); };
+    if (!buffEffctPrefab || std::ranges::any_of(stringRows, saysTheSame))
         return;
     const auto object = buffEffctPrefab->Instantiate(Object()->Parent());
     const auto string = object->GetBelow<BuffStringEffect>();

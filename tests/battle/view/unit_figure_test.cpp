@@ -304,7 +304,7 @@ TEST_F(UnitFigureTest, EveryBuffHasAnIconWithItsTurnsOrItsCount)
     EXPECT_FALSE(icon->buff);
 }
 
-TEST_F(UnitFigureTest, WordsStackAndTakeTheRowsThatHaveComeFree)
+TEST_F(UnitFigureTest, WordsStackOnceEachAndTakeTheRowsThatHaveComeFree)
 {
     const auto heights = [&] {
         std::vector<float> all;
@@ -312,7 +312,8 @@ TEST_F(UnitFigureTest, WordsStackAndTakeTheRowsThatHaveComeFree)
             all.push_back(std::round(FieldSpace::PlaceOf(*word->Object()).y * 10));
         return all;
     };
-    UnitOf(hero).OnNotice.Publish({.buffType = UnitBuffType::Burn});
+    for (int i = 0; i < 3; ++i)
+        UnitOf(hero).OnNotice.Publish({.buffType = UnitBuffType::Burn});
     Pass(2);
     UnitOf(hero).OnNotice.Publish({.buffType = UnitBuffType::Poison});
     EXPECT_THAT(heights(), ElementsAre(15, 16));
