@@ -93,7 +93,6 @@ public:
     UnitList GetLiveUnit(TeamType side) const;
     std::int32_t GetLiveUnitCount(UnitTeam team) const;
     std::int32_t GetDieTeamUnitCount(UnitTeam team) const;
-    bool CheckGetDieUnit(UnitTeam team) const { return GetDieTeamUnitCount(team) != 0; }
 
     // The enemies' points for deaths and for turns survived, in all waves so far.
     std::int32_t GetEnemyDieCount() const;
@@ -178,9 +177,8 @@ public:
     Subject<BattleAlarm> OnAlarm;
     Subject<Link<BasePlayUnit>> OnUnitStepEnd; // its actions are over; the rest follows
     Subject<> OnStepClosed;                    // the rest is over too, also of an empty slot
-    Subject<> OnTurnEnd;
-    Subject<UnitList> OnUnitsLeave; // the old wave; those who stay go back to their places
-    Subject<> OnNextWave;           // the new wave is on the field
-    Subject<> OnEnd;                // once, however many end packets are played
+    Subject<UnitList> OnUnitsLeave;            // the old wave; those who stay go back to their places
+    Subject<> OnNextWave;                      // the new wave is on the field
+    Subject<> OnEnd;                           // once, however many end packets are played
     Subject<std::string> OnQATestLog;
 };

@@ -18,8 +18,6 @@ public:
 
     // Adds or spends, within 0 and the limit, and notes the result in the delta if there is one.
     void ChangeMana(std::int32_t mana, MultiPlayTeamChangeInfo* delta = nullptr);
-    void InitCurrentUseCount() { currentChainUseCnt = 0; }
-    void AddCurrentUseCount() { ++currentChainUseCnt; }
 
     void AddPassive(Battle& battle, const PassiveGroupTargetEffectInfo& passive, std::int32_t effectStringID,
                     bool effectStringGreen);
@@ -36,9 +34,8 @@ public:
     bool nextWait = false;       // its player has seen the last step
     bool offlineMode = false;    // its player has left
 
-    std::int32_t ChainMaxCount = 8; // blocks in its wait bar
-    std::int32_t ChainUseCount = 0; // slots in the active bar
-    std::int32_t currentChainUseCnt = 0;
+    std::int32_t ChainMaxCount = 8;     // blocks in its wait bar
+    std::int32_t ChainUseCount = 0;     // slots in the active bar
     std::int32_t realChainUseCount = 0; // blocks that have acted in this battle
     bool StartCreateChain = false;      // the bag has been filled once
     UnitList waitChainUnitPosition;     // the bag from which its blocks are dealt

@@ -73,7 +73,6 @@ void RM_NextPlayChainUnitNotNull(Battle& battle, SkillSlot skill, BasePlayUnit& 
 
     if (unit.IsAlly())
         CountGoals(*battle.mode, skill);
-    unit.currentWaitTurn = false;
     RM_StartTurn(unit, battle.unitScriptList, skill, step);
 
     step.lastPlayChainUnit = MultiPlayUnitChangeInfo::Of(unit);

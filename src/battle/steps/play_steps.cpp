@@ -130,7 +130,6 @@ void EndTurn(Battle& battle, const NextWaveSyncPacket& turnEnd)
         for (const auto& unit : battle.GetLiveUnit(TeamType::Enermy))
             if (!unit->isBoss && unit->dieCountPoint > 0)
                 unit->OnLiveTurn.Publish(unit);
-    battle.OnTurnEnd.Publish();
 }
 
 void RemoveOldWave(Battle& battle, const NextWaveSyncPacket& turnEnd)

@@ -107,7 +107,6 @@ struct NextUnitWaitNot {
 
     FIELDS(onlineUserTeam)
 };
-using LiveSyncPacket = NextUnitWaitNot;
 
 struct GiveUpEndGameSyncPacket {
     FIELDS()

@@ -65,8 +65,6 @@ public:
     std::vector<std::int32_t> removeBuff; // the ids of all erased buffs, which no late delta may bring back
     std::vector<Ref<UnitPassive>> passives;
     SkillSlot currentSlot = SkillSlot::None;
-    bool currentTurn = false;
-    bool currentWaitTurn = false;
     DealMeta dealmeta;
 
     // As played

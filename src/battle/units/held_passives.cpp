@@ -37,12 +37,6 @@ void AddPassive(BasePlayUnit& unit, const PassiveGroupTargetEffectInfo& row, std
     unit.passives.back()->InitPassive(unit.battle, row, effectStringID, effectStringGreen);
 }
 
-Ref<UnitPassive> GetPassiveUID(const BasePlayUnit& unit, std::int32_t uidPassive)
-{
-    const auto found = std::ranges::find(unit.passives, uidPassive, &UnitPassive::uidPassive);
-    return found != unit.passives.end() ? *found : nullptr;
-}
-
 float GetPassivePer(const BasePlayUnit& unit, PassiveEffectType type, const BasePlayUnit* target, UnitPassiveCheckTime time)
 {
     if (type == PassiveEffectType::None)

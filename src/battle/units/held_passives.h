@@ -10,7 +10,6 @@ struct PassiveGroupTargetEffectInfo;
 
 void AddPassive(BasePlayUnit& unit, const PassiveGroupTargetEffectInfo& row, std::int32_t effectStringID = -1,
                 bool effectStringGreen = false);
-Ref<UnitPassive> GetPassiveUID(const BasePlayUnit& unit, std::int32_t uidPassive);
 
 // The sum of their values of that type; without those of the team.
 float GetPassivePer(const BasePlayUnit& unit, PassiveEffectType type, const BasePlayUnit* target = nullptr,

@@ -66,7 +66,6 @@ void RM_StartTurn(BasePlayUnit& unit, const UnitList& all, SkillSlot slot, NextP
     const auto skill = GetSkillInfo(unit, slot);
     if (!skill)
         return;
-    unit.currentTurn = true;
     skill->SkillCalc({&unit, &unit, nullptr, AttackOrder(unit), UnitAttackType::Attack}, all, action, syncInfo.actionSkill, true);
 }
 
