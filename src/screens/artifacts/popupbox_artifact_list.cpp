@@ -60,14 +60,14 @@ protected:
     {
         if (state == ESTATE::NONE && !BMPopupBox::CheckContainPopupbox(EPopupboxType::PopupBoxArtifactRandomStatUpgrade))
             return CloseSelf();
-        if (arg->unitInfo)
-            arg->unitInfo = BMUserInfo::GetUnitInfo(arg->unitInfo->UID);
         Refresh();
         if (state == ESTATE::ENHANCE) {
             enhanceParticle->Play();
             BMSound::Instance()->PlayAudioClipEffectSound("sfx_smithyForge");
         }
     }
+
+    Ref<BRUnitInfo>& ServedHero() override { return arg->unitInfo; }
 
     Records Candidates() const override
     {

@@ -35,7 +35,10 @@ protected:
         setButtons->bntSetEmpty->OnPress().Subscribe(this, [this] { AskToEmptyEquipment(arg->unitInfo, this); });
         unitInfoBtn->OnPress().Subscribe(this,
                                          [this] { tooltipCanvasGroup->SetAlpha(tooltipCanvasGroup->Alpha() != 0 ? 0 : 1); });
-        BRNetGameServer::Instance().OnUnitDetailUpdateObservable().Subscribe(this, [this] { UpdateWeaponInfo(); });
+        auto& session = BRNetGameServer::Instance();
+        session.OnUnitDetailUpdateObservable().AsSignal().Merge(session.OnLogin().AsSignal()).Subscribe(this, [this] {
+            UpdateWeaponInfo();
+        });
         UpdateWeaponInfo();
     }
 

@@ -23,6 +23,7 @@ void HeroFigureScene::Start()
     auto& session = BRNetGameServer::Instance();
     session.OnUnitLevelUpAck().Subscribe(this, [this] { ReadHeroAgain(); });
     session.OnUnitDetailUpdateObservable().Subscribe(this, [this] { ReadHeroAgain(); });
+    session.OnLogin().Subscribe(this, [this] { ReadHeroAgain(); });
     OnUpdateUnit(0);
 }
 

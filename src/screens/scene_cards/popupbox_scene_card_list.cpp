@@ -75,12 +75,8 @@ protected:
         Open(arg->sceneCard);
     }
 
-    void HeroChanged(Ref<BRUnitInfo>) override
-    {
-        if (arg->unitInfo)
-            arg->unitInfo = BMUserInfo::GetUnitInfo(arg->unitInfo->UID);
-        Refresh();
-    }
+    void HeroChanged(Ref<BRUnitInfo>) override { Refresh(); }
+    Ref<BRUnitInfo>& ServedHero() override { return arg->unitInfo; }
 
     Records Candidates() const override
     {
@@ -130,6 +126,7 @@ protected:
         enhanceCardProfile->SkillLevelText->SetColor(next->SkillGrade > enhanceCard->SkillGrade ? BromExtentions::yellow_br
                                                                                                 : BromExtentions::white);
         enhanceCost->Init(ResourceOf(ToInt(ResourceType::Gold), -1, BMUnit::GetSceneCardLevelUpGold(materialList)));
+        enhanceBtn->SetUsable(BMUnit::CheckSceneCardEnhance(*enhanceCard));
     }
 
 private:
@@ -143,6 +140,7 @@ private:
         equipCard = hero ? FindBy(hero->vecSceneCardInfo, &BRSceneCard::UID, BMUnit::GetWornKey(*hero, ServedSlot())) : nullptr;
         equipUI->Show(bool(equipCard));
         equipCardProfile->Init(equipCard, false);
+        moveEnhanceBtn->SetUsable(equipCard && BMUnit::CheckSceneCardEnhance(*equipCard));
         scrollView->ShowSkillUpGuide(enhanceCard);
         if (hero)
             scrollView->SetGrayScaleItem(*hero);

@@ -1,5 +1,7 @@
 #pragma once
 #include "base/record_lists.h"
+#include "base/records/heroes/br_unit_info.h"
+#include "data/player/possessions/units.h"
 #include "engine/ui/tweens.h"
 #include "framework/text/bctm_pro.h"
 #include "widgets/items/slot_choice_popup.h"
@@ -24,6 +26,8 @@ public:
 protected:
     using Records = std::vector<Ref<Record>>;
 
+    // Whose slot is served, in the popup's argument; may be none.
+    virtual Ref<BRUnitInfo>& ServedHero() = 0;
     // What the main list shows in the present state.
     virtual Records Candidates() const = 0;
     // The player's present record; none when it is gone.
@@ -56,6 +60,8 @@ protected:
     // Reads everything anew from the player's state, and so forgets the chosen materials.
     void Refresh()
     {
+        if (auto& hero = ServedHero())
+            hero = BMUserInfo::GetUnitInfo(hero->UID);
         const bool isLevelUp = state == ESTATE::ENHANCE;
         if (isLevelUp) {
             const auto target = Current(enhanceCard->UID);

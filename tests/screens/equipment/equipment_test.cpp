@@ -100,6 +100,30 @@ TEST_F(EquipmentTest, TheTeamScreenStripsAHeroAndPutsHisSavedSetBackOn)
     ExpectStoreMatchesAccount();
 }
 
+TEST_F(EquipmentTest, WhatCameOffInALostReplyIsGoneAfterTheNewLogin)
+{
+    const auto team = Ref<PBLoadEquip>::Make();
+    team->unitInfo = Hero()->UID;
+    Open(PopupboxLoadEquip, team);
+    const auto cards = Ref<PBSceneCardList>::Make();
+    cards->unitInfo = Hero();
+    cards->itemType = ToInt(SceneCardSlot1);
+    Open(PopupboxSceneCardList, cards);
+    const auto weapon = Scene::Root().FindBelow("WeaponBtn")->Find("Card");
+    const auto card = Scene::Root().FindBelow("EquipUI");
+    ASSERT_TRUE(weapon->IsShown() && card->IsShown());
+
+    OnServer([] {
+        for (const auto slot : {Weapon, SceneCardSlot1})
+            Server::Wear(*BMUserInfo::GetUnitInfoFromID(Hero()->ID), slot, -1);
+    });
+    servers.Stop();
+    servers.Start();
+    Watch(10);
+    EXPECT_FALSE(weapon->IsShown());
+    EXPECT_FALSE(card->IsShown());
+}
+
 TEST_F(EquipmentTest, ASavedSetOutlastsARestart)
 {
     AskToSaveEquipSet(Hero()->UID, 4, &listener, [] {});

@@ -39,8 +39,12 @@ void UseSlot(const Ref<BRSceneCardSlot>& slot, const Changes& changes)
     GainAndShow(changes);
 }
 
-void ShowArtifact(EPopupboxType popup, const Ref<BRArtifactInfo>& artifact)
+// The first one of the changes, if any.
+void ShowArtifact(EPopupboxType popup, const Changes& changes)
 {
+    const auto artifact = FirstChangeArifact(*changes);
+    if (!artifact)
+        return;
     const auto shown = Ref<PBArtifactInfo>::Make();
     shown->artifact = artifact;
     ShowPopupBox(popup, shown);
@@ -99,8 +103,7 @@ REPLY(SceneCardManufactureEvent, Ref<BRSceneCardManufactureEvent> event, Changes
 {
     BMUserInfo::AddSceneCardManufactureEvent(event);
     const Rewards rewards = Gain(changes);
-    if (const auto artifact = FirstChangeArifact(*changes))
-        ShowArtifact(EPopupboxType::PopupboxBossArtifactManufactorResult, artifact);
+    ShowArtifact(EPopupboxType::PopupboxBossArtifactManufactorResult, changes);
     ShowRewards(rewards, changes);
     Publish(Session().OnSceneCardManufactureEventAck, event->EventCreateID);
 }
@@ -133,15 +136,14 @@ REPLY(SceneCardChangeLock, Changes changes)
 REPLY(CreateUniqueArtifact, Changes changes)
 {
     Apply(changes);
-    if (const auto artifact = FirstChangeArifact(*changes))
-        ShowArtifact(EPopupboxType::PopupboxArtifactInfo, artifact);
+    ShowArtifact(EPopupboxType::PopupboxArtifactInfo, changes);
     Publish(Session().OnCreateUniqueArtifactAck, 0);
 }
 
 REPLY(BossArtifactManufacture, Changes changes)
 {
     Apply(changes);
-    ShowArtifact(EPopupboxType::PopupboxBossArtifactManufactorResult, FirstChangeArifact(*changes));
+    ShowArtifact(EPopupboxType::PopupboxBossArtifactManufactorResult, changes);
     Publish(Session().OnBossArtifactManufactureAck);
 }
 
