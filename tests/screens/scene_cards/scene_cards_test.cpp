@@ -107,6 +107,12 @@ TEST_F(SceneCardPopups, ACardAtItsTopLevelTakesOnlyDuplicates)
     ExpectMessage();
     Pick(uids[2]);
     EXPECT_THAT(ShownTexts(), IsSupersetOf({"1 / 10", "Top level"}));
+
+    const auto goOn = Scene::Root().FindBelow("PopupboxSceneCardList")->Find("Side/EnhanceBtn")->Get<Button>();
+    EXPECT_TRUE(goOn->IsUsable());
+    Press("Side/EnhanceBtn");
+    Press("PopupboxSceneCardEnhance/Side/EnhanceBtn");
+    EXPECT_FALSE(goOn->IsUsable()) << "it can grow no further";
 }
 
 TEST_F(SceneCardPopups, ASlotIsFilledEmptiedAndRefusesATwin)
