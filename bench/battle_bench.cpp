@@ -20,7 +20,7 @@ std::vector<BRPlayGamePacket> RecordBattle(benchmark::State& state)
     return RecordOf(*battle);
 }
 
-// From loading the units to the end. At most twice as long as its peer, and under 10 ms.
+// From loading the units to the end.
 void SkippedBattle(benchmark::State& state)
 {
     RecordBattle(state);
@@ -29,6 +29,7 @@ void SkippedBattle(benchmark::State& state)
         SkipRestOfBattle(*battle);
         PlayWithoutFrames(*battle);
     }
+    state.SetLabel("10 ms, 2 x SkippedBattlesPacketsAlone");
     ResetManagers();
 }
 BENCHMARK(SkippedBattle)->Unit(benchmark::kMillisecond);

@@ -2,7 +2,6 @@
 #include "data/player/player_state.h"
 #include "data/player/records/dungeon_repeat_play.h"
 #include "data/player/selection.h"
-#include "sample/server/local_servers.h"
 
 #include <numeric>
 
@@ -14,10 +13,7 @@ constexpr std::int32_t Battles = 20;
 // All frames of a series of skipped battles, with the changes of scene between them.
 void FastRepeat(benchmark::State& state)
 {
-    for (const Sandbox sandbox; auto _ : state) {
-        EnterSampleWorld();
-        LocalServers servers;
-        servers.SignIn(Server::PlayerKind::Veteran);
+    AsVeteran(state, false, [&] {
         BMUserInfo::SetContents(ContentsType::BossDungeon, Floor);
         TimedSceneChange(SceneType::EBossDungeonTeamSetting);
 
@@ -26,12 +22,12 @@ void FastRepeat(benchmark::State& state)
         std::vector<double> times{TimedStep([] { BMScene::LoadScene(SceneType::EBossDungeonPlay, /*stack=*/false); })};
         while (!series.IsEnded() && !series.CheckFail())
             times.push_back(TimedStep());
-        state.counters["battle_ms"] = std::reduce(times.begin(), times.end()) / series.playCount;
-        ReportFrames(state, std::move(times));
-    }
-    state.SetLabel("limits: a battle 50 ms, worst frame 33 ms");
+        state.counters["a battle"] = std::reduce(times.begin(), times.end()) / series.playCount;
+        ReportFrames(state, times);
+    });
+    state.SetLabel("a battle 50 ms, worst frame 33 ms");
 }
 
-BENCHMARK(FastRepeat)->Unit(benchmark::kMillisecond)->Iterations(1)->UseRealTime();
+BENCHMARK(FastRepeat)->Apply(Once);
 
 } // namespace

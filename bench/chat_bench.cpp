@@ -1,21 +1,8 @@
-#include "account/auth.h"
-#include "app/game.h"
 #include "base/records/social/br_chat_info.h"
-#include "content/texts/language.h"
-#include "engine/core/files.h"
-#include "engine/platform/window.h"
-#include "engine/scene/frame.h"
+#include "bench/screen_measures.h"
 #include "engine/ui/controls/button.h"
-#include "framework/popups/bm_popup_box.h"
 #include "sample/server/core/handler.h"
-#include "sample/server/local_servers.h"
 #include "sample/server/sample_screens.h"
-#include "sample/server/sample_world.h"
-
-#include <benchmark/benchmark.h>
-
-#include <chrono>
-#include <filesystem>
 
 namespace {
 
@@ -49,38 +36,24 @@ double HearAMinute(LocalServers& servers)
 // The large chat over the hub receives 20 lines a second for ten minutes.
 void ChatUnderAFlood(benchmark::State& state)
 {
-    std::string folder = std::filesystem::temp_directory_path() / "aldervane-bench-XXXXXX";
-    if (!Window::Open({.offscreen = true}) || !mkdtemp(folder.data()))
-        return state.SkipWithError("no OpenGL ES, or no temporary folder");
-    Files::SetDataFolder(folder);
-    Game::Install();
-    BMAuth::State().selectLanguage = ToInt(Language::English);
-    SampleWorld::InstallPacks();
-    SampleWorld::LoadTables();
-    LocalServers servers;
-    servers.SignIn(Server::PlayerKind::Veteran);
-    SampleScreens::Open("EMenu");
-    for (const char* button : {"OpenChat", "SizeUpBtn"}) {
-        PassSeconds(3);
-        BMPopupBox::CloseAllPopupBox();
-        Scene::Root().FindBelow(button)->Get<Button>()->Press();
-    }
+    AsVeteran(state, true, [&](LocalServers& servers) {
+        SampleScreens::Open("EMenu");
+        for (const char* button : {"OpenChat", "SizeUpBtn"}) {
+            PassSeconds(3);
+            BMPopupBox::CloseAllPopupBox();
+            Scene::Root().FindBelow(button)->Get<Button>()->Press();
+        }
 
-    for (auto _ : state) {
-        state.counters["first_minute_ms"] = HearAMinute(servers);
-        state.counters["first_objects"] = double(Scene::Root().Tree().size());
-        for (int minute = 1; minute < Minutes; ++minute)
-            state.counters["last_minute_ms"] = HearAMinute(servers);
-        state.counters["last_objects"] = double(Scene::Root().Tree().size());
-    }
-    state.SetLabel("limit: the last minute as the first");
-
-    servers.Stop();
-    Frame::ShutDown();
-    Window::Close();
-    Files::Delete(folder);
+        const double firstMinute = HearAMinute(servers);
+        const auto objects = std::ssize(Scene::Root().Tree());
+        for (int minute = 2; minute < Minutes; ++minute)
+            HearAMinute(servers);
+        state.counters["last minute by the first"] = HearAMinute(servers) / firstMinute;
+        state.counters["objects added"] = double(std::ssize(Scene::Root().Tree()) - objects);
+    });
+    state.SetLabel("last minute by the first 1.2, objects added 0");
 }
 
-BENCHMARK(ChatUnderAFlood)->Iterations(1)->Unit(benchmark::kSecond)->UseRealTime();
+BENCHMARK(ChatUnderAFlood)->Apply(Once);
 
 } // namespace

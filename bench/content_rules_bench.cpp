@@ -28,7 +28,7 @@ void LoadContentTables(benchmark::State& state)
         RunToEnd(BMHeartHeater::LoadScript());
         RunToEnd(BMGuild::LoadGuildInfo());
     }
-    state.SetLabel("limit: 300 ms, together with the tables of heroes and items");
+    state.SetLabel("150 ms");
 
     ResetManagers();
     Files::Delete(folder);

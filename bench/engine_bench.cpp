@@ -20,8 +20,7 @@ void MakeTreeOf200Components(benchmark::State& state)
 {
     std::string children;
     for (int i = 0; i < 200; ++i)
-        children += fmt::format(R"({}{{"name": "n{}", "BenchPart": {{"text": "label", "other": ".."}}}})",
-                                i ? "," : "", i);
+        children += fmt::format(R"({}{{"name": "n{}", "BenchPart": {{"text": "label", "other": ".."}}}})", i ? "," : "", i);
     const auto tree = Template::Parse(R"({"+": [)" + children + "]}", "bench");
     for (auto _ : state) {
         const auto made = tree->Instantiate(nullptr);
@@ -30,7 +29,7 @@ void MakeTreeOf200Components(benchmark::State& state)
         Frame::Step(0);
         state.ResumeTiming();
     }
-    state.SetLabel("limit 300 us");
+    state.SetLabel("300 us");
     Frame::ShutDown();
 }
 BENCHMARK(MakeTreeOf200Components)->Unit(benchmark::kMicrosecond);
@@ -48,7 +47,7 @@ void Read10000Rows(benchmark::State& state)
     const auto text = ToJson(std::vector<WideRow>(10'000));
     for (auto _ : state)
         benchmark::DoNotOptimize(FromJson<std::vector<Ref<const WideRow>>>(text));
-    state.SetLabel("limit: twice the next row");
+    state.SetLabel("2 x Read10000RowsPeerOnDemand");
 }
 BENCHMARK(Read10000Rows)->Unit(benchmark::kMillisecond);
 

@@ -8,7 +8,6 @@
 #include "data/rules/events/event_list.h"
 #include "engine/ui/controls/toggle.h"
 #include "framework/popup_args/events.h"
-#include "sample/server/local_servers.h"
 
 namespace {
 
@@ -55,17 +54,14 @@ double OpenForm(std::int32_t tab)
 
 void EventBoxOfAllTabs(benchmark::State& state)
 {
-    for (const Sandbox sandbox; auto _ : state) {
-        EnterSampleWorld();
-        LocalServers servers;
-        servers.SignIn(Server::PlayerKind::Veteran);
+    AsVeteran(state, false, [&] {
         TimedSceneChange(SceneType::EMenu);
         MakeUpEvents();
         double open = 0;
         BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxEventBox, Ref<PBEventBox>::Make());
         for (int frame = 0; frame < FramesToOpen; ++frame)
             open += TimedStep();
-        state.counters["open_ms"] = open;
+        state.counters["opening"] = open;
 
         double worst = 0;
         int tabs = 0;
@@ -75,10 +71,10 @@ void EventBoxOfAllTabs(benchmark::State& state)
                 ++tabs;
             }
         state.counters["tabs"] = tabs;
-        state.counters["form_ms"] = worst;
-    }
-    state.SetLabel("limits: open 100 ms of work, change the form 50 ms");
+        state.counters["changing the form"] = worst;
+    });
+    state.SetLabel("opening 100 ms, changing the form 50 ms");
 }
-BENCHMARK(EventBoxOfAllTabs)->Unit(benchmark::kMillisecond)->Iterations(1)->UseRealTime();
+BENCHMARK(EventBoxOfAllTabs)->Apply(Once);
 
 } // namespace

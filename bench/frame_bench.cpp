@@ -81,7 +81,7 @@ void MeasureMoving(benchmark::State& state, bool withPopup)
         times.push_back(std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - began).count());
     }
     std::ranges::sort(times);
-    state.counters["median_ms"] = times[times.size() / 2];
+    state.counters["median"] = times[times.size() / 2];
     state.counters["batches"] = Painter::LastFrame().batches;
 }
 
@@ -95,19 +95,18 @@ void MeasureDrawn(benchmark::State& state, bool withPopup)
 
 void FrameBelowPopup(benchmark::State& state)
 {
-    state.SetLabel("limit: half of FrameWithoutPopup");
+    state.SetLabel("median 0.5 x FrameWithoutPopup");
     MeasureDrawn(state, true);
 }
 
 void FrameWithoutPopup(benchmark::State& state)
 {
-    state.SetLabel("peer: every sprite at full size");
     MeasureDrawn(state, false);
 }
 
 void FrameWithoutDrawing(benchmark::State& state)
 {
-    state.SetLabel("limit: median 0.5 ms");
+    state.SetLabel("median 0.5 ms");
     MeasureMoving(state, true);
 }
 
@@ -122,7 +121,7 @@ void StillFrame(benchmark::State& state)
         busy.Step();
         allocated += allocations - before;
     }
-    state.SetLabel("limit: all 0");
+    state.SetLabel("layouts 0, shapings 0, allocations 0");
     state.counters["layouts"] = double(Layout::WorkCount() - layouts);
     state.counters["shapings"] = double(TextBlock::WorkCount() - shapings);
     state.counters["allocations"] = double(allocated);

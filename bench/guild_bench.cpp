@@ -2,7 +2,6 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/controls/toggle.h"
 #include "net/session/br_net_game_server.h"
-#include "sample/server/local_servers.h"
 
 namespace {
 
@@ -12,20 +11,15 @@ constexpr int FramesOfATab = 10;
 // The hall with all its figures, and the work of the dearest change of tab.
 void GuildHall(benchmark::State& state, bool isDrawn)
 {
-    if (isDrawn && !Window::Open({.offscreen = true}))
-        return state.SkipWithError("no OpenGL ES");
-    for (const Sandbox sandbox; auto _ : state) {
-        EnterSampleWorld();
-        LocalServers servers;
-        servers.SignIn(Server::PlayerKind::Veteran);
+    AsVeteran(state, isDrawn, [&](LocalServers& servers) {
         BRNetGameServer::Instance().proxy.GetGuildInfoReq(RmiContext::Reliable);
         servers.AwaitReplies();
-        state.counters["open_ms"] = TimedSceneChange(SceneType::EGuildMain);
+        TimedSceneChange(SceneType::EGuildMain);
 
         std::vector<double> times;
         for (int frame = 0; frame < FramesInHall; ++frame)
             times.push_back(TimedStep());
-        ReportFrames(state, std::move(times));
+        ReportFrames(state, times);
 
         double dearest = 0;
         for (const auto* tab : {"GuildShopToggle", "GuildResourceTradeToggle", "GuildMissionToggle", "GuildAgitToggle"}) {
@@ -34,12 +28,12 @@ void GuildHall(benchmark::State& state, bool isDrawn)
                 work = std::max(work, TimedStep());
             dearest = std::max(dearest, work);
         }
-        state.counters["tab_ms"] = dearest;
-    }
-    state.SetLabel("limits: p95 16.7 ms, tab 50 ms");
+        state.counters["changing the tab"] = dearest;
+    });
+    state.SetLabel("95 % of frames 16.7 ms, changing the tab 50 ms");
 }
 
-BENCHMARK_CAPTURE(GuildHall, NotDrawn, false)->Unit(benchmark::kMillisecond)->Iterations(1)->UseRealTime();
-BENCHMARK_CAPTURE(GuildHall, Drawn, true)->Unit(benchmark::kMillisecond)->Iterations(1)->UseRealTime();
+BENCHMARK_CAPTURE(GuildHall, NotDrawn, false)->Apply(Once);
+BENCHMARK_CAPTURE(GuildHall, Drawn, true)->Apply(Once);
 
 } // namespace

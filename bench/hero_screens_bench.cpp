@@ -1,7 +1,6 @@
 #include "bench/screen_measures.h"
 #include "data/player/player_state.h"
 #include "engine/ui/controls/button.h"
-#include "sample/server/local_servers.h"
 #include "widgets/heroes/unit_long_profile_scroll_view.h"
 
 namespace {
@@ -29,23 +28,15 @@ double OpenList()
     return work;
 }
 
-void SignInWithManyHeroes(LocalServers& servers)
-{
-    servers.SignIn(Server::PlayerKind::Veteran);
-    MakeUpHeroes(Heroes);
-}
-
 void HeroScreensWork(benchmark::State& state)
 {
-    for (const Sandbox sandbox; auto _ : state) {
-        EnterSampleWorld();
-        LocalServers servers;
-        SignInWithManyHeroes(servers);
-        state.counters["first_open_ms"] = OpenList();
-        state.counters["open_again_ms"] = OpenList();
+    AsVeteran(state, false, [&] {
+        MakeUpHeroes(Heroes);
+        state.counters["first opening"] = OpenList();
+        state.counters["opening again"] = OpenList();
         TimedPress("SortFilterBtn");
-        state.counters["sort_by_level_ms"] = TimedPress("SortLevelBtn");
-        state.counters["sort_by_attack_ms"] = TimedPress("SortAtkBtn");
+        state.counters["sorting by level"] = TimedPress("SortLevelBtn");
+        state.counters["sorting by attack"] = TimedPress("SortAtkBtn");
 
         // In this order each page shows another hero.
         BMUserInfo::State().SortUnitInfo.clear();
@@ -56,32 +47,27 @@ void HeroScreensWork(benchmark::State& state)
         double worst = 0;
         for (int page = 0; page < Pages; ++page)
             worst = std::max(worst, TimedPress("NextUnitBtn"));
-        state.counters["worst_page_ms"] = worst;
-    }
-    state.SetLabel("limits: opening 100 ms, sorting 10 ms, paging 33 ms");
+        state.counters["worst page"] = worst;
+    });
+    state.SetLabel("opening again 100 ms, sorting by level 10 ms, sorting by attack 10 ms, worst page 33 ms");
 }
 
 void HeroListScrolls(benchmark::State& state)
 {
-    if (!Window::Open({.offscreen = true}))
-        return state.SkipWithError("no OpenGL ES");
-    for (const Sandbox sandbox; auto _ : state) {
-        EnterSampleWorld();
-        LocalServers servers;
-        SignInWithManyHeroes(servers);
+    AsVeteran(state, true, [&] {
+        MakeUpHeroes(Heroes);
         OpenList();
         const auto list = Scene::Root().GetBelow<UnitLongProfileScrollView>();
         std::vector<double> times;
         for (int frame = 0; frame < ScrolledFrames; ++frame)
             times.push_back(TimedStep([list] { list->scrollRect->SetVelocity({0, ScrollSpeed}); }));
         state.counters["cards"] = double(list->item.size());
-        ReportFrames(state, std::move(times));
-    }
-    state.SetLabel("limit: p95 16.7 ms");
-    Window::Close();
+        ReportFrames(state, times);
+    });
+    state.SetLabel("95 % of frames 16.7 ms");
 }
 
-BENCHMARK(HeroScreensWork)->Unit(benchmark::kMillisecond)->Iterations(1)->UseRealTime();
-BENCHMARK(HeroListScrolls)->Unit(benchmark::kMillisecond)->Iterations(1)->UseRealTime();
+BENCHMARK(HeroScreensWork)->Apply(Once);
+BENCHMARK(HeroListScrolls)->Apply(Once);
 
 } // namespace

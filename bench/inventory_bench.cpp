@@ -2,7 +2,6 @@
 #include "data/player/br_local_data.h"
 #include "data/player/possessions/artifacts.h"
 #include "engine/scene/scene.h"
-#include "sample/server/local_servers.h"
 #include "screens/inventory/inventory_scene_init.h"
 
 namespace {
@@ -36,12 +35,12 @@ void MeasurePresses(benchmark::State& state, const InventorySceneInit& scene)
     const auto root = scene.Object();
     TimedPress<Button>("HeroPieceBtn", root);
     TimedPress<Button>("EtcBtn", root);
-    state.counters["tab_ms"] = TimedPress<Button>("ArtipactBtn", root);
+    state.counters["changing the tab"] = TimedPress<Button>("ArtipactBtn", root);
     TimedPress<Toggle>("SellToggle", root);
     TimedPress<Button>("SortFilterBtn", root);
-    state.counters["whole_grade_ms"] = TimedPress<Button>("ATypeBtn", root->FindBelow("CardSale"));
+    state.counters["choosing a whole grade"] = TimedPress<Button>("ATypeBtn", root->FindBelow("CardSale"));
     state.counters["chosen"] = double(root->FindBelow("CardSale")->GetBelow<InventoryList>()->Items().size());
-    state.counters["filter_ms"] = TimedPress<Toggle>("GradeAToggle", scene.weaponSortFilterUI->Object());
+    state.counters["filtering"] = TimedPress<Toggle>("GradeAToggle", scene.weaponSortFilterUI->Object());
     state.counters["filtered"] = double(scene.list->Items().size());
 }
 
@@ -50,17 +49,12 @@ void MeasureScrolling(benchmark::State& state, ScrollArea& area)
     std::vector<double> times;
     while (area.NormalizedPosition().y > 0)
         times.push_back(TimedStep([&] { area.SetContentPosition(area.ContentPosition() + Vec2{0, ScrollStep}); }));
-    ReportFrames(state, std::move(times));
+    ReportFrames(state, times);
 }
 
 void Inventory(benchmark::State& state, bool isDrawn)
 {
-    if (isDrawn && !Window::Open({.offscreen = true}))
-        return state.SkipWithError("no OpenGL ES");
-    for (const Sandbox sandbox; auto _ : state) {
-        EnterSampleWorld();
-        LocalServers servers;
-        servers.SignIn(Server::PlayerKind::Veteran);
+    AsVeteran(state, isDrawn, [&] {
         MakeUpArtifacts();
         BRLocalData::Instance().inventorySceneTab = ETAP_TYPE::ARTIPACT;
         TimedSceneChange(SceneType::EInventory);
@@ -71,12 +65,11 @@ void Inventory(benchmark::State& state, bool isDrawn)
             MeasureScrolling(state, *scene->list->Object()->Get<ScrollArea>());
         else
             MeasurePresses(state, *scene);
-    }
-    state.SetLabel(isDrawn ? "limit: p95 16.7 ms" : "limit: 30 ms each");
-    Window::Close();
+    });
+    state.SetLabel(isDrawn ? "95 % of frames 16.7 ms" : "changing the tab 30 ms, choosing a whole grade 30 ms, filtering 30 ms");
 }
 
-BENCHMARK_CAPTURE(Inventory, Scrolling, true)->Unit(benchmark::kMillisecond)->Iterations(1)->UseRealTime();
-BENCHMARK_CAPTURE(Inventory, Presses, false)->Unit(benchmark::kMillisecond)->Iterations(1)->UseRealTime();
+BENCHMARK_CAPTURE(Inventory, Scrolling, true)->Apply(Once);
+BENCHMARK_CAPTURE(Inventory, Presses, false)->Apply(Once);
 
 } // namespace

@@ -1,24 +1,13 @@
-#include "app/game.h"
+#include "bench/screen_measures.h"
 #include "content/assets/asset.h"
 #include "content/rows/resource_rows.h"
 #include "data/rules/resources.h"
-#include "engine/core/coding/cipher.h"
-#include "engine/core/files.h"
 #include "engine/draw/painter.h"
-#include "engine/platform/window.h"
-#include "engine/scene/frame.h"
 #include "engine/ui/layout/layout.h"
-#include "sample/server/sample_world.h"
 #include "widgets/cells/resource_reward_scroll_view.h"
-
-#include <benchmark/benchmark.h>
-
-#include <chrono>
-#include <filesystem>
 
 namespace {
 
-constexpr double FrameSeconds = 1.0 / 60;
 constexpr float ScrollStep = 50; // units a frame: a hard flick
 
 constexpr std::string_view screen = R"({"template": "Canvas",
@@ -31,10 +20,7 @@ class ListScreen {
 public:
     ListScreen() : hasWindow(Window::Open({.offscreen = true}))
     {
-        Files::SetDataFolder(folder);
-        Game::Install();
-        SampleWorld::InstallPacks();
-        SampleWorld::LoadTables();
+        EnterSampleWorld();
         BMAsset::LoadAssetBundleAsObservable("common", DownloadPriorityType::IMMEDIATE);
         list = Template::Parse(screen, "screen")->Instantiate(nullptr)->GetBelow<ResourceRewardScrollView>();
     }
@@ -43,7 +29,6 @@ public:
     {
         Frame::ShutDown();
         Window::Close();
-        Files::Delete(folder);
     }
 
     // Equipment of all grades, each record with an amount of its own.
@@ -61,13 +46,7 @@ public:
         return std::ranges::count_if(list->item, [](const auto& cell) { return !cell->Object()->IsResting(); });
     }
 
-    static void Step()
-    {
-        Frame::Step(FrameSeconds);
-        Window::Present();
-    }
-
-    const std::string folder = std::filesystem::temp_directory_path() / ("aldervane-bench-" + NewGuid());
+    const Sandbox sandbox;
     const bool hasWindow;
     Link<ResourceRewardScrollView> list;
 };
@@ -82,13 +61,13 @@ void FillList(benchmark::State& state)
     for (auto _ : state) {
         state.PauseTiming();
         shown.list->ClearItem();
-        shown.Step();
+        TimedStep();
         layouts = Layout::WorkCount();
         state.ResumeTiming();
         shown.Fill(state.range(0));
-        shown.Step();
+        TimedStep();
     }
-    state.SetLabel(state.range(0) == 1000 ? "limit: 50 ms" : "the same layouts as with 1,000");
+    state.SetLabel(state.range(0) == 1000 ? "50 ms" : "layouts 1 x FillList/1000");
     state.counters["layouts"] = double(Layout::WorkCount() - layouts);
 }
 
@@ -99,30 +78,25 @@ void ScrollList(benchmark::State& state)
     if (!shown.hasWindow)
         return state.SkipWithError("no OpenGL ES");
     shown.Fill(state.range(0));
-    shown.Step();
+    TimedStep();
     const auto area = shown.list->scrollRect;
     std::vector<double> times;
     std::int64_t awake = 0, layouts = 0, triangles = 0;
     for (auto _ : state) {
         for (area->SetVerticalPosition(1); area->NormalizedPosition().y > 0;) {
-            const auto began = std::chrono::steady_clock::now();
             const std::int64_t layoutsBefore = Layout::WorkCount();
-            area->SetContentPosition(area->ContentPosition() + Vec2{0, ScrollStep});
-            shown.Step();
-            times.push_back(std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - began).count());
+            times.push_back(TimedStep([&] { area->SetContentPosition(area->ContentPosition() + Vec2{0, ScrollStep}); }));
             awake = std::max(awake, shown.AwakeCells());
             layouts = std::max(layouts, Layout::WorkCount() - layoutsBefore);
             triangles = std::max<std::int64_t>(triangles, Painter::LastFrame().triangles);
         }
     }
-    std::ranges::sort(times);
-    state.SetLabel(state.range(0) == 5000 ? "limit: 95 % under 10 ms" : "peer: a short list, with the same counts");
-    state.counters["median_ms"] = times[times.size() / 2];
-    state.counters["p95_ms"] = times[times.size() * 95 / 100];
-    state.counters["awake_cells"] = double(awake);
+    if (state.range(0) == 5000)
+        state.SetLabel("95 % of frames 10 ms, awake cells 1 x ScrollList/200, triangles 1 x ScrollList/200");
+    ReportFrames(state, times);
+    state.counters["awake cells"] = double(awake);
     state.counters["layouts"] = double(layouts);
     state.counters["triangles"] = double(triangles);
-    state.counters["batches"] = Painter::LastFrame().batches;
 }
 
 BENCHMARK(FillList)->Arg(1000)->Arg(5000)->Unit(benchmark::kMillisecond)->UseRealTime();

@@ -114,7 +114,7 @@ void RelayedStep(benchmark::State& state)
         mostFrames = std::max(mostFrames, frames);
     }
     state.counters["most frames"] = mostFrames;
-    state.SetLabel("limit: 3 frames");
+    state.SetLabel("most frames 3");
 }
 
 BENCHMARK(RelayedStep)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(100);

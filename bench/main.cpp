@@ -1,3 +1,4 @@
+#include "bench/result_table.h"
 #include "engine/core/log.h"
 
 #include <benchmark/benchmark.h>
@@ -8,5 +9,10 @@ int main(int count, char** arguments)
     benchmark::Initialize(&count, arguments);
     if (benchmark::ReportUnrecognizedArguments(count, arguments))
         return 2;
-    benchmark::RunSpecifiedBenchmarks();
+
+    // Those that take long run only when they are asked for.
+    if (benchmark::GetBenchmarkFilter().empty())
+        benchmark::SetBenchmarkFilter("-^Long");
+    ResultTable table;
+    benchmark::RunSpecifiedBenchmarks(&table);
 }

@@ -1,6 +1,5 @@
 #include "bench/screen_measures.h"
 #include "framework/popups/bm_popup_box.h"
-#include "sample/server/local_servers.h"
 
 namespace {
 
@@ -15,25 +14,19 @@ double Open(SceneType scene, LocalServers& servers)
 // The veteran opens the screen on which a mode's stage is chosen.
 void ModeSelection(benchmark::State& state, SceneType scene)
 {
-    for (const Sandbox sandbox; auto _ : state) {
-        EnterSampleWorld();
-        LocalServers servers;
-        servers.SignIn(Server::PlayerKind::Veteran);
-        state.counters["first_open_ms"] = Open(scene, servers);
-        state.counters["open_again_ms"] = Open(scene, servers);
-    }
-    state.SetLabel("limit: again 100 ms");
+    AsVeteran(state, false, [&](LocalServers& servers) {
+        state.counters["first opening"] = Open(scene, servers);
+        state.counters["opening again"] = Open(scene, servers);
+    });
+    state.SetLabel("opening again 100 ms");
 }
 
 // Alien bosses are chosen in a popup.
 void AlienSelection(benchmark::State& state)
 {
-    for (const Sandbox sandbox; auto _ : state) {
-        EnterSampleWorld();
-        LocalServers servers;
-        servers.SignIn(Server::PlayerKind::Veteran);
+    AsVeteran(state, false, [&](LocalServers& servers) {
         Open(SceneType::EDungeonList, servers);
-        for (const char* counter : {"first_open_ms", "open_again_ms"}) {
+        for (const char* counter : {"first opening", "opening again"}) {
             double work = TimedStep([] { BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxAlienBossList); });
             for (int frame = 0; frame < 5; ++frame)
                 work += TimedStep();
@@ -42,13 +35,12 @@ void AlienSelection(benchmark::State& state)
             state.counters[counter] = work;
             BMPopupBox::CloseAllPopupBox();
         }
-    }
-    state.SetLabel("limit: again 100 ms");
+    });
+    state.SetLabel("opening again 100 ms");
 }
-BENCHMARK(AlienSelection)->Unit(benchmark::kMillisecond)->Iterations(1)->UseRealTime();
+BENCHMARK(AlienSelection)->Apply(Once);
 
-#define MODE_SELECTION(Name, scene) \
-    BENCHMARK_CAPTURE(ModeSelection, Name, SceneType::scene)->Unit(benchmark::kMillisecond)->Iterations(1)->UseRealTime()
+#define MODE_SELECTION(Name, scene) BENCHMARK_CAPTURE(ModeSelection, Name, SceneType::scene)->Apply(Once)
 
 MODE_SELECTION(DimensionGap, EDimentionGapStageSelect);
 MODE_SELECTION(Ordeal, EOrdealDungeonStageSelect);

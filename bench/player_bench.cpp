@@ -103,7 +103,7 @@ void FillPlayerState(benchmark::State& state)
         InitData();
         account.LogIn();
     }
-    state.SetLabel("limit: 5 ms");
+    state.SetLabel("5 ms");
 }
 BENCHMARK(FillPlayerState)->Unit(benchmark::kMillisecond);
 
@@ -123,7 +123,7 @@ void ApplyChangeSetOfTen(benchmark::State& state)
         ++next;
         CheckServerInfo(set);
     }
-    state.SetLabel("limit: 200 us");
+    state.SetLabel("200 us");
 }
 BENCHMARK(ApplyChangeSetOfTen)->Unit(benchmark::kMicrosecond);
 
@@ -150,7 +150,7 @@ void CheckHubAlarms(benchmark::State& state)
                           HasHeroPass2WillReceiveReward(-1)};
         benchmark::DoNotOptimize(badges);
     }
-    state.SetLabel("limit: 200 us");
+    state.SetLabel("200 us");
 }
 BENCHMARK(CheckHubAlarms)->Unit(benchmark::kMicrosecond);
 

@@ -1,6 +1,5 @@
 #include "base/records/arenas/br_contents_ranker.h"
 #include "bench/screen_measures.h"
-#include "sample/server/local_servers.h"
 #include "screens/rankings/contents_rank_scroll_view.h"
 
 namespace {
@@ -14,7 +13,8 @@ std::vector<Ref<BRContentsRanker>> MadeUpRankers()
     const auto heroes = BMUserInfo::GetUnitList();
     std::vector<Ref<BRContentsRanker>> rankers;
     for (std::int32_t rank = 1; rank <= RankerCount; ++rank) {
-        const auto ranker = Ref<BRContentsRanker>::Of({.Rank = rank, .Nickname = fmt::format("Ranker {}", rank), .iGarde = 1 + rank % 7});
+        const auto ranker =
+            Ref<BRContentsRanker>::Of({.Rank = rank, .Nickname = fmt::format("Ranker {}", rank), .iGarde = 1 + rank % 7});
         for (std::int32_t i = 0; i < HeroesOfRanker; ++i)
             ranker->vecPartyUnitInfo.push_back(heroes[(rank + i) % heroes.size()]);
         ranker->RepresentProfile = ranker->vecPartyUnitInfo.front()->ID;
@@ -25,12 +25,7 @@ std::vector<Ref<BRContentsRanker>> MadeUpRankers()
 
 void RankingScrolls(benchmark::State& state)
 {
-    if (!Window::Open({.offscreen = true}))
-        return state.SkipWithError("no OpenGL ES");
-    for (const Sandbox sandbox; auto _ : state) {
-        EnterSampleWorld();
-        LocalServers servers;
-        servers.SignIn(Server::PlayerKind::Veteran);
+    AsVeteran(state, true, [&](LocalServers& servers) {
         TimedSceneChange(SceneType::EContentsRanking);
         TimedStep();
         servers.AwaitReplies();
@@ -43,16 +38,15 @@ void RankingScrolls(benchmark::State& state)
         double worst = 0;
         while (std::ssize(list->item) < RankerCount)
             worst = std::max(worst, TimedStep());
-        state.counters["worst_filling_ms"] = worst;
+        state.counters["worst frame of filling"] = worst;
 
         std::vector<double> times;
         for (int frame = 0; frame < ScrolledFrames; ++frame)
             times.push_back(TimedStep([list] { list->scrollRect->SetVelocity({0, ScrollSpeed}); }));
-        ReportFrames(state, std::move(times));
-    }
-    state.SetLabel("limit: p95 16.7 ms");
-    Window::Close();
+        ReportFrames(state, times);
+    });
+    state.SetLabel("95 % of frames 16.7 ms");
 }
-BENCHMARK(RankingScrolls)->Unit(benchmark::kMillisecond)->Iterations(1)->UseRealTime();
+BENCHMARK(RankingScrolls)->Apply(Once);
 
 } // namespace

@@ -92,7 +92,7 @@ void TotalPowerOf1000Heroes(benchmark::State& state)
     for (auto _ : state)
         for (const auto& hero : heroes)
             benchmark::DoNotOptimize(BMUnit::GetTotalPower(hero, -1));
-    state.SetLabel("limit: 10 ms");
+    state.SetLabel("10 ms");
 }
 BENCHMARK(TotalPowerOf1000Heroes)->Unit(benchmark::kMillisecond);
 
@@ -116,7 +116,7 @@ void UpgradeCheck(benchmark::State& state, BMError (*check)(const BRUnitInfo&))
 
     for (auto _ : state)
         benchmark::DoNotOptimize(check(*hero));
-    state.SetLabel("limit: 2000 ns");
+    state.SetLabel("2000 ns");
 }
 BENCHMARK_CAPTURE(UpgradeCheck, Level, BMUnit::CheckLevelUp);
 BENCHMARK_CAPTURE(UpgradeCheck, Tier, BMUnit::CheckTierUp);
@@ -133,7 +133,7 @@ void LoadHeroTables(benchmark::State& state)
         RunToEnd(BMUnit::LoadUnitInfo());
         RunToEnd(BMCommander::LoadCommanderInfo());
     }
-    state.SetLabel("limit: 300 ms, together with the tables of the contents");
+    state.SetLabel("150 ms");
 }
 BENCHMARK(LoadHeroTables)->Unit(benchmark::kMillisecond);
 

@@ -84,7 +84,7 @@ void RequestWithCommit(benchmark::State& state)
             WriteFilled(reply, TypeOf<BRCheckServerInfo>::info, Changes().Get());
         });
     }
-    state.SetLabel("limit: 5 ms");
+    state.SetLabel("5 ms");
 }
 
 // Leaves a returning veteran before the sign-in scene's start button, with servers on real sockets.
@@ -126,7 +126,7 @@ void StartToHub(benchmark::State& state)
         }
     }
     Window::Close();
-    state.SetLabel("limit: 500 ms");
+    state.SetLabel("500 ms");
 }
 
 // The answers that the bots have had.
@@ -155,10 +155,8 @@ void Bots(benchmark::State& state, bool askAtOnce)
     harness->centerserverport = servers.CenterPort();
     harness->deviceName = "bot";
 
-    const auto start = SteadyClock::now();
     harness->CreateClient(Count);
     PassUntil(BotFrameSeconds, [&] { return harness->listGameServer.size() == Count; });
-    state.counters["all in, s"] = SecondsSince(start);
     PassUntil(BotFrameSeconds, [signedIn = SteadyClock::now()] { return SecondsSince(signedIn) > 1; });
 
     Answers answers;
@@ -173,15 +171,15 @@ void Bots(benchmark::State& state, bool askAtOnce)
         }
         PassUntil(BotFrameSeconds, [&] { return answers.seconds.size() >= Count * Rounds; });
         std::ranges::sort(answers.seconds);
-        state.SetIterationTime(answers.seconds[answers.seconds.size() * 99 / 100]);
+        state.counters["99 % of answers"] = answers.seconds[answers.seconds.size() * 99 / 100] * 1000;
     }
     state.counters["refused"] = answers.refused;
-    state.SetLabel("99 % are answered within this; limit: 100 ms, none refused");
+    state.SetLabel("99 % of answers 100 ms, refused 0");
 }
 
 BENCHMARK(RequestWithCommit)->Unit(benchmark::kMillisecond)->UseRealTime();
 BENCHMARK(StartToHub)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(5);
-BENCHMARK_CAPTURE(Bots, InTurns, false)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(1);
-BENCHMARK_CAPTURE(Bots, AllAtOnce, true)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(1);
+BENCHMARK_CAPTURE(Bots, InTurns, false)->Iterations(1);
+BENCHMARK_CAPTURE(Bots, AllAtOnce, true)->Iterations(1);
 
 } // namespace

@@ -5,7 +5,6 @@
 #include "data/player/player_state.h"
 #include "data/player/records/br_script_shop_info_ex.h"
 #include "engine/ui/controls/toggle.h"
-#include "sample/server/local_servers.h"
 #include "widgets/shop/shop_form_scroll_view.h"
 
 namespace {
@@ -33,18 +32,14 @@ double OpenTab(std::string_view tab)
 
 void ShopTab(benchmark::State& state)
 {
-    for (const Sandbox sandbox; auto _ : state) {
-        EnterSampleWorld();
-        LocalServers servers;
-        servers.SignIn(Server::PlayerKind::Veteran);
+    AsVeteran(state, false, [&] {
         MakeUpGoods();
-        state.counters["store_ms"] = TimedSceneChange(SceneType::EStore) + TimedStep();
-        state.counters["tab_ms"] = OpenTab("Tab11");
-        state.counters["cells"] = double(Scene::Root().GetBelow<ShopFormScrollView>()->item.size());
-        state.counters["leave_ms"] = OpenTab("Tab1");
-    }
-    state.SetLabel("limit: a tab of 100 goods 50 ms");
+        TimedSceneChange(SceneType::EStore);
+        TimedStep();
+        state.counters["tab of 100 goods"] = OpenTab("Tab11");
+    });
+    state.SetLabel("tab of 100 goods 50 ms");
 }
-BENCHMARK(ShopTab)->Unit(benchmark::kMillisecond)->Iterations(1)->UseRealTime();
+BENCHMARK(ShopTab)->Apply(Once);
 
 } // namespace

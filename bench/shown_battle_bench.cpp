@@ -1,5 +1,3 @@
-#include "account/auth.h"
-#include "app/game.h"
 #include "base/play_unit_info.h"
 #include "battle/core/battle.h"
 #include "battle/core/battle_mode.h"
@@ -7,20 +5,14 @@
 #include "battle/core/unit_loading.h"
 #include "battle/units/base_play_unit.h"
 #include "battle/view/unit_figure.h"
-#include "bench/sandbox.h"
+#include "bench/screen_measures.h"
 #include "content/assets/asset.h"
-#include "content/texts/language.h"
 #include "data/player/local_settings.h"
-#include "engine/platform/window.h"
 #include "sample/server/examples/examples.h"
 #include "sample/server/plain_battle_scene.h"
-#include "sample/server/sample_world.h"
-
-#include <benchmark/benchmark.h>
 
 namespace {
 
-constexpr double FrameSeconds = 1.0 / 60;
 constexpr int MeasuredFrames = 30 * 60;
 const PlainBattle Heroes{.dungeonID = 4, .heroes = {1, 2, 3, 4, 8}, .level = 30};
 
@@ -45,20 +37,6 @@ public:
         unit.currentSKP = unit.maxSKP;
     }
 };
-
-template<class F> double MillisecondsOf(F work)
-{
-    const auto began = std::chrono::steady_clock::now();
-    work();
-    return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - began).count();
-}
-
-void Step()
-{
-    Frame::Step(FrameSeconds);
-    if (Window::IsOpen())
-        Window::Present();
-}
 
 } // namespace
 
@@ -91,45 +69,36 @@ const Fight RaidParty{
 // Half a minute of auto play. Without a window nothing is drawn, which leaves rules, animation and layout.
 void ShownBattle(benchmark::State& state, bool isDrawn, const Fight& fight)
 {
-    if (isDrawn && !Window::Open({.offscreen = true}))
-        return state.SkipWithError("no OpenGL ES");
-    for (const Sandbox sandbox; auto _ : state) {
-        Game::Install();
-        BMAuth::State().selectLanguage = ToInt(Language::English);
-        SampleWorld::InstallPacks();
-        SampleWorld::LoadTables();
+    InSampleWorld(state, isDrawn, [&] {
         BMUserInfo::LoadUserLocalInfo();
         // Some screen has always been drawn before a battle, so its shaders are built.
         const auto before = Template::Parse(R"({"template": "ListScreen"})", "before")->Instantiate(nullptr);
-        Step();
+        TimedStep();
         before->Destroy();
         fight.prepare();
 
         Link<PlayBaseScene> scene;
-        state.counters["first_frame_ms"] = MillisecondsOf([&] {
+        double opening = TimedStep([&] {
             BMAsset::LoadAssetBundleAsObservable("common", DownloadPriorityType::IMMEDIATE);
             scene = Template::Parse(fight.scene, "battle")->Instantiate(nullptr)->Get<PlayBaseScene>();
-            while (!scene->mapObject || scene->battle->unitScriptList.empty() ||
-                   !UnitFigure::Of(scene->battle->unitScriptList.back()))
-                Step();
         });
+        while (!scene->mapObject || scene->battle->unitScriptList.empty() ||
+               !UnitFigure::Of(scene->battle->unitScriptList.back()))
+            opening += TimedStep();
+        state.counters["first frame"] = opening;
         while (!scene->battle->isControlOpen)
-            Step();
+            TimedStep();
         UpdateAuto(*scene->battle, true);
 
         std::vector<double> times(MeasuredFrames);
-        std::ranges::generate(times, [] { return MillisecondsOf(Step); });
-        std::ranges::sort(times);
-        state.counters["median_ms"] = times[times.size() / 2];
-        state.counters["p95_ms"] = times[times.size() * 95 / 100];
-        state.counters["worst_ms"] = times.back();
-    }
-    state.SetLabel(isDrawn ? "limits: p95 16.7 ms, first frame 250 ms" : "limit: p95 1 ms");
-    Window::Close();
+        std::ranges::generate(times, [] { return TimedStep(); });
+        ReportFrames(state, times);
+    });
+    state.SetLabel(isDrawn ? "95 % of frames 16.7 ms, first frame 250 ms" : "95 % of frames 1 ms");
 }
 
-BENCHMARK_CAPTURE(ShownBattle, Drawn, true, Crowded)->Unit(benchmark::kMillisecond)->Iterations(1)->UseRealTime();
-BENCHMARK_CAPTURE(ShownBattle, RaidPartyDrawn, true, RaidParty)->Unit(benchmark::kMillisecond)->Iterations(1)->UseRealTime();
-BENCHMARK_CAPTURE(ShownBattle, NotDrawn, false, Crowded)->Unit(benchmark::kMillisecond)->Iterations(1)->UseRealTime();
+BENCHMARK_CAPTURE(ShownBattle, Drawn, true, Crowded)->Apply(Once);
+BENCHMARK_CAPTURE(ShownBattle, RaidPartyDrawn, true, RaidParty)->Apply(Once);
+BENCHMARK_CAPTURE(ShownBattle, NotDrawn, false, Crowded)->Apply(Once);
 
 } // namespace

@@ -110,7 +110,7 @@ void Walk(simdjson::ondemand::value value)
     }
 }
 
-// At most twice the row below. With "unzip" both also take the texts out of their packs each time.
+// With "unzip" this and its peer also take the texts out of their packs each time.
 void LoadAllTables(benchmark::State& state)
 {
     const LargeWorld world;
@@ -119,8 +119,7 @@ void LoadAllTables(benchmark::State& state)
             BMAssetBundle::ReleaseReference();
         SampleWorld::LoadTables();
     }
-    state.counters["rows"] = static_cast<double>(world.rows);
-    state.counters["tables"] = static_cast<double>(world.tables.size());
+    state.SetLabel(fmt::format("2 x LoadAllTablesPeerDecryptAndWalk/unzip:{}", state.range(0)));
 }
 BENCHMARK(LoadAllTables)->ArgName("unzip")->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond);
 
@@ -168,7 +167,6 @@ SteadyClock::time_point StartUp(const ContentServer& server)
     return firstPicture;
 }
 
-// Under 2 seconds, with a picture within half a second.
 void StartUpWithEverythingOnDisk(benchmark::State& state)
 {
     ContentServer server(SampleWorld::CdnFolder());
@@ -183,8 +181,9 @@ void StartUpWithEverythingOnDisk(benchmark::State& state)
         const auto launch = SteadyClock::now();
         const auto firstPicture = StartUp(server);
         state.SetIterationTime(std::chrono::duration<double>(SteadyClock::now() - launch).count());
-        state.counters["first picture, ms"] = std::chrono::duration<double, std::milli>(firstPicture - launch).count();
+        state.counters["first picture"] = std::chrono::duration<double, std::milli>(firstPicture - launch).count();
     }
+    state.SetLabel("1000 ms, first picture 500 ms");
     sandbox.Relaunch();
     Window::Close();
 }

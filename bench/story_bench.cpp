@@ -29,22 +29,18 @@ template<class Action> std::size_t Shown()
 // Up to the frame in which the cast stands ready; then, drawn, each line must find its pictures.
 void StoryScene(benchmark::State& state)
 {
-    for (const Sandbox sandbox; auto _ : state) {
-        EnterSampleWorld();
+    InSampleWorld(state, false, [&] {
         double work = TimedStep([] { OpenStory(EPopupboxType::PopupboxScenario, 6); });
         while (!Scene::Root().FindBelow("Cast") || !Scene::Root().FindBelow("Cast")->IsOn())
             work += TimedStep();
-        state.counters["begin_ms"] = work;
-    }
-    state.SetLabel("limit: 250 ms");
+        state.counters["beginning"] = work;
+    });
+    state.SetLabel("beginning 250 ms");
 }
 
 void StoryLines(benchmark::State& state)
 {
-    if (!Window::Open({.offscreen = true}))
-        return state.SkipWithError("no OpenGL ES");
-    for (const Sandbox sandbox; auto _ : state) {
-        EnterSampleWorld();
+    InSampleWorld(state, true, [&] {
         Texture::SetAwaited(false);
         OpenStory(EPopupboxType::PopupboxScenario, 6);
         std::vector<double> times;
@@ -57,11 +53,10 @@ void StoryLines(benchmark::State& state)
             lines = shown;
         } while (BMPopupBox::CheckPopupBox(EPopupboxType::PopupboxScenario));
         Texture::SetAwaited(true);
-        state.counters["late_lines"] = lateLines;
-        ReportFrames(state, std::move(times));
-    }
-    state.SetLabel("limits: no late line, p95 16.7 ms");
-    Window::Close();
+        state.counters["late lines"] = lateLines;
+        ReportFrames(state, times);
+    });
+    state.SetLabel("late lines 0, 95 % of frames 16.7 ms");
 }
 
 // A page of panels with a painting, a figure and a balloon each, in the place of the sample's.
@@ -88,10 +83,7 @@ void MakeUpComic()
 
 void Comic(benchmark::State& state)
 {
-    if (!Window::Open({.offscreen = true}))
-        return state.SkipWithError("no OpenGL ES");
-    for (const Sandbox sandbox; auto _ : state) {
-        EnterSampleWorld();
+    InSampleWorld(state, true, [&] {
         MakeUpComic();
         OpenStory(EPopupboxType::PopupboxWebtoon, 1);
         std::vector<double> times;
@@ -101,14 +93,13 @@ void Comic(benchmark::State& state)
             panels = std::max(panels, Shown<WebtoonCutBox>());
         } while (BMPopupBox::CheckPopupBox(EPopupboxType::PopupboxWebtoon));
         state.counters["panels"] = static_cast<double>(panels);
-        ReportFrames(state, std::move(times));
-    }
-    state.SetLabel("limit: p95 16.7 ms");
-    Window::Close();
+        ReportFrames(state, times);
+    });
+    state.SetLabel("95 % of frames 16.7 ms");
 }
 
-BENCHMARK(StoryScene)->Unit(benchmark::kMillisecond)->Iterations(1)->UseRealTime();
-BENCHMARK(StoryLines)->Unit(benchmark::kMillisecond)->Iterations(1)->UseRealTime();
-BENCHMARK(Comic)->Unit(benchmark::kMillisecond)->Iterations(1)->UseRealTime();
+BENCHMARK(StoryScene)->Apply(Once);
+BENCHMARK(StoryLines)->Apply(Once);
+BENCHMARK(Comic)->Apply(Once);
 
 } // namespace

@@ -1,7 +1,6 @@
 #include "bench/screen_measures.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/controls/button.h"
-#include "sample/server/local_servers.h"
 
 namespace {
 
@@ -19,17 +18,12 @@ double OpenMap(LocalServers& servers)
 // The player walks back along the road, a stage a second, through three landscapes.
 void StoryMap(benchmark::State& state, bool isDrawn)
 {
-    if (isDrawn && !Window::Open({.offscreen = true}))
-        return state.SkipWithError("no OpenGL ES");
-    for (const Sandbox sandbox; auto _ : state) {
-        EnterSampleWorld();
-        LocalServers servers;
-        servers.SignIn(Server::PlayerKind::Veteran);
+    AsVeteran(state, isDrawn, [&](LocalServers& servers) {
         const double first = OpenMap(servers);
         const double again = OpenMap(servers);
         if (!isDrawn) {
-            state.counters["first_open_ms"] = first;
-            state.counters["open_again_ms"] = again;
+            state.counters["first opening"] = first;
+            state.counters["opening again"] = again;
         }
 
         const auto back = Scene::Root().FindBelow("PrevDungeonBtn")->Get<Button>();
@@ -40,13 +34,12 @@ void StoryMap(benchmark::State& state, bool isDrawn)
                     back->Press();
             }));
         }
-        ReportFrames(state, std::move(times));
-    }
-    state.SetLabel(isDrawn ? "limit: p95 16.7 ms" : "limits: p95 1 ms, first opening 250 ms, again 100 ms");
-    Window::Close();
+        ReportFrames(state, times);
+    });
+    state.SetLabel(isDrawn ? "95 % of frames 16.7 ms" : "95 % of frames 1 ms, first opening 250 ms, opening again 100 ms");
 }
 
-BENCHMARK_CAPTURE(StoryMap, Drawn, true)->Unit(benchmark::kMillisecond)->Iterations(1)->UseRealTime();
-BENCHMARK_CAPTURE(StoryMap, NotDrawn, false)->Unit(benchmark::kMillisecond)->Iterations(1)->UseRealTime();
+BENCHMARK_CAPTURE(StoryMap, Drawn, true)->Apply(Once);
+BENCHMARK_CAPTURE(StoryMap, NotDrawn, false)->Apply(Once);
 
 } // namespace

@@ -4,7 +4,6 @@
 #include "engine/ui/controls/toggle.h"
 #include "framework/popups/bm_popup_box.h"
 #include "net/session/br_net_game_server.h"
-#include "sample/server/local_servers.h"
 
 namespace {
 
@@ -15,12 +14,7 @@ constexpr int FramesOfAReveal = 90;
 // From the reply on: the opening, the new heroes one after the other, and the cards.
 void TenfoldSummon(benchmark::State& state)
 {
-    if (!Window::Open({.offscreen = true}))
-        return state.SkipWithError("no OpenGL ES");
-    for (const Sandbox sandbox; auto _ : state) {
-        EnterSampleWorld();
-        LocalServers servers;
-        servers.SignIn(Server::PlayerKind::Veteran);
+    AsVeteran(state, true, [&](LocalServers& servers) {
         TimedSceneChange(SceneType::EDimensionGacha);
         for (int frame = 0; frame < FramesOfAReveal; ++frame)
             TimedStep();
@@ -37,12 +31,11 @@ void TenfoldSummon(benchmark::State& state)
                     BMPopupBox::CloseFrontPopupBox();
             }));
         }
-        ReportFrames(state, std::move(times));
-    }
-    state.SetLabel("limits: p95 16.7 ms, worst 50 ms");
-    Window::Close();
+        ReportFrames(state, times);
+    });
+    state.SetLabel("95 % of frames 16.7 ms, worst frame 50 ms");
 }
 
-BENCHMARK(TenfoldSummon)->Unit(benchmark::kMillisecond)->Iterations(1)->UseRealTime();
+BENCHMARK(TenfoldSummon)->Apply(Once);
 
 } // namespace

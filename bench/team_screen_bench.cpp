@@ -1,6 +1,5 @@
 #include "bench/screen_measures.h"
 #include "data/player/possessions/units.h"
-#include "sample/server/local_servers.h"
 #include "widgets/team/party_editor.h"
 
 namespace {
@@ -22,18 +21,13 @@ double OpenScreen()
 // The list scrolls, and a hero leaves and joins in turn. Without a window nothing is drawn.
 void TeamScreen(benchmark::State& state, bool isDrawn)
 {
-    if (isDrawn && !Window::Open({.offscreen = true}))
-        return state.SkipWithError("no OpenGL ES");
-    for (const Sandbox sandbox; auto _ : state) {
-        EnterSampleWorld();
-        LocalServers servers;
-        servers.SignIn(Server::PlayerKind::Veteran);
+    AsVeteran(state, isDrawn, [&] {
         MakeUpHeroes(Heroes);
         const double first = OpenScreen();
         const double again = OpenScreen();
         if (!isDrawn) {
-            state.counters["first_open_ms"] = first;
-            state.counters["open_again_ms"] = again;
+            state.counters["first opening"] = first;
+            state.counters["opening again"] = again;
         }
 
         const auto screen = Scene::Root().GetBelow<PartyEditor>();
@@ -46,13 +40,12 @@ void TeamScreen(benchmark::State& state, bool isDrawn)
                     screen->OnClickChangeUnit(tapped);
             }));
         }
-        ReportFrames(state, std::move(times));
-    }
-    state.SetLabel(isDrawn ? "limit: p95 16.7 ms" : "limits: p95 1 ms, first opening 250 ms, again 100 ms");
-    Window::Close();
+        ReportFrames(state, times);
+    });
+    state.SetLabel(isDrawn ? "95 % of frames 16.7 ms" : "95 % of frames 1 ms, first opening 250 ms, opening again 100 ms");
 }
 
-BENCHMARK_CAPTURE(TeamScreen, Drawn, true)->Unit(benchmark::kMillisecond)->Iterations(1)->UseRealTime();
-BENCHMARK_CAPTURE(TeamScreen, NotDrawn, false)->Unit(benchmark::kMillisecond)->Iterations(1)->UseRealTime();
+BENCHMARK_CAPTURE(TeamScreen, Drawn, true)->Apply(Once);
+BENCHMARK_CAPTURE(TeamScreen, NotDrawn, false)->Apply(Once);
 
 } // namespace

@@ -74,6 +74,7 @@ Device::Device(const CommandLine& line, const std::string& screen) : line(line)
 void Device::Step(double seconds)
 {
     Frame::Step(seconds);
+    Window::Present();
     if (Application::IsQuitting() && servers)
         Restart();
 }

@@ -14,7 +14,6 @@
 #include "data/rules/items/sprites.h"
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/graphics/texture_image.h"
-#include "framework/extensions/sprites.h"
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
 #include "widgets/cells/cell_parts.h"
@@ -116,7 +115,8 @@ void SceneCardProfile::UpdateImage(const ItemInfo& itemInfo)
 void SceneCardProfile::ShowPicture(const Ref<Sprite>& picture)
 {
     if (IsGolden()) {
-        cardImage->SetTexture(BromExtentions::ToTexture2D(picture));
+        cardImage->SetTexture(picture->texture);
+        cardImage->SetUvRect(picture->Uv());
         cardImage->SetMaterial(BRLocalData::goldSceneCardMaterial());
     } else {
         normalCardImage->SetSprite(picture);

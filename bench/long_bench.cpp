@@ -1,0 +1,99 @@
+#include "bench/screen_measures.h"
+#include "tools/viewer/device.h"
+#include "tools/viewer/tapper.h"
+
+#include <sys/resource.h>
+
+// These take from a minute to an hour, so they run only when a filter names them.
+namespace {
+
+using SteadyClock = std::chrono::steady_clock;
+using Minutes = std::chrono::duration<double, std::ratio<60>>;
+
+// The tapper plays for an hour. The servers run in this process, and count towards its memory.
+void LongPlay(benchmark::State& state)
+{
+    if (!Window::Open({.offscreen = true}))
+        return state.SkipWithError("no OpenGL ES");
+    for (const Sandbox sandbox; auto _ : state) {
+        const CommandLine line{.name = "MenuScenePrefab", .tapSeed = 1};
+        Device device(line, line.name);
+        Tapper tapper(device, line);
+        const auto began = SteadyClock::now();
+        double early = 0;
+        const auto faults = tapper.Run([&] {
+            const Minutes played = SteadyClock::now() - began;
+            if (early == 0 && played > Minutes(10))
+                early = ResidentMegabytes();
+            return played < Minutes(60);
+        });
+        if (!faults.empty())
+            state.SkipWithError(faults.front().c_str());
+        state.counters["memory"] = ResidentMegabytes();
+        state.counters["growth after ten minutes"] = ResidentMegabytes() - early;
+    }
+    state.SetLabel("memory 400 MB, growth after ten minutes 10 MB");
+    Window::Close();
+}
+
+double ProcessorSecondsOfChildren()
+{
+    rusage usage{};
+    getrusage(RUSAGE_CHILDREN, &usage);
+    const auto seconds = [](const timeval& time) { return double(time.tv_sec) + double(time.tv_usec) / 1e6; };
+    return seconds(usage.ru_utime) + seconds(usage.ru_stime);
+}
+
+void Run(const std::string& command)
+{
+    if (std::system(("CCACHE_DISABLE=1 " + command + " > /dev/null").c_str()) != 0)
+        throw std::runtime_error(command + " has failed");
+}
+
+std::size_t LinesOfProgram()
+{
+    std::size_t lines = 0;
+    for (const char* folder : {"engine", "src"})
+        for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
+            if (entry.is_regular_file()) {
+                const std::string text = Files::Read(entry.path().string()).value_or("");
+                lines += std::size_t(std::ranges::count(text, '\n'));
+            }
+    return lines;
+}
+
+// Without the compiler's cache, of all cores if nothing else ran: both need the repository's root, where ./play goes.
+void LongBuild(benchmark::State& state)
+{
+    const std::string folder = Files::ProgramFolder() + "/clean";
+    for (auto _ : state) {
+        Files::Delete(folder);
+        Run("cmake --preset play -B " + folder);
+        const double began = ProcessorSecondsOfChildren();
+        Run("cmake --build " + folder + " --target aldervane");
+        const double seconds = (ProcessorSecondsOfChildren() - began) / std::thread::hardware_concurrency();
+        state.counters["a line"] = seconds * 1000 / double(LinesOfProgram());
+        Files::Delete(folder);
+    }
+    state.SetLabel("a line 1 ms");
+}
+
+void LongRebuildOfOneScreen(benchmark::State& state)
+{
+    const std::string build = "cmake --build " + Files::ProgramFolder() + " --target aldervane";
+    Run(build);
+    for (auto _ : state) {
+        state.PauseTiming();
+        std::filesystem::last_write_time("src/screens/dialogs/popupbox_confirm.cpp",
+                                         std::filesystem::file_time_type::clock::now());
+        state.ResumeTiming();
+        Run(build);
+    }
+    state.SetLabel("5000 ms");
+}
+
+BENCHMARK(LongPlay)->Apply(Once);
+BENCHMARK(LongBuild)->Apply(Once);
+BENCHMARK(LongRebuildOfOneScreen)->Unit(benchmark::kMillisecond)->Iterations(3)->UseRealTime();
+
+} // namespace
