@@ -3,7 +3,9 @@
 #include "engine/core/numbers.h"
 #include "engine/core/text.h"
 
+#include <cstdlib>
 #include <iostream>
+#include <thread>
 
 namespace {
 
@@ -141,4 +143,7 @@ void ResultTable::Finalize()
     }
     fmt::print("{} of {} figures miss their goal.\n", std::ranges::count_if(rows, [&](const Row& row) { return Misses(row); }),
                rows.size());
+    if (double load = 0; getloadavg(&load, 1) == 1 && load > 1.5 * std::thread::hardware_concurrency())
+        fmt::print("Other programs kept the processors busy (load {:.0f}), so frames and openings took longer than they need.\n",
+                   load);
 }
