@@ -35,7 +35,7 @@ struct SaveAuthList {
     bool AlienPush = true; // tell of alien dungeons that friends have found
     bool LowMemoryMode = false;
     std::int32_t FpsValue = 60;
-    bool CameraFixAction = true;
+    bool CameraFixAction = false;   // keeps the battle's camera still during skills
     std::int32_t skipScenario = -1; // -1 not asked yet, 0 play the stories, 1 skip them
     AuthType currentAuthType = AuthType::None;
     std::vector<SaveAuth> authInfo; // at most one of each type

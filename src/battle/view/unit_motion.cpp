@@ -1,5 +1,6 @@
 #include "battle/view/unit_motion.h"
 
+#include "account/auth.h"
 #include "battle/view/motion_movement.h"
 #include "battle/view/part_sounds.h"
 #include "battle/view/skill_camera.h"
@@ -108,11 +109,12 @@ void RestoreSpeed()
     BMUnit::SetPlayGameAniSpeed(BMUnit::GetAniSpeed());
 }
 
-// At double speed the camera stands still.
+// At double speed the camera stands still, as it does for players who chose a fixed one.
 void AppendCamera(const Timeline& timeline, const SkillCast& cast, std::int32_t cameraID)
 {
     timeline.action.AppendCallback([camera = timeline.camera, cast, cameraID] {
-        const bool moves = !BMUserInfo::GetContentsSpeedState(BMUserInfo::State().SelectContents);
+        const bool moves =
+            !BMAuth::State().CameraFixAction && !BMUserInfo::GetContentsSpeedState(BMUserInfo::State().SelectContents);
         if (!cast.attacker || !StartSkillCamera(camera, cast, cameraID, moves))
             camera.Kill();
     });

@@ -1,3 +1,4 @@
+#include "account/auth.h"
 #include "battle/skills/unit_skill_calc.h"
 #include "battle/steps/apply_deltas.h"
 #include "battle/steps/multi_play_unit_change_info.h"
@@ -227,7 +228,7 @@ TEST_F(UnitFigureTest, AHomingEffectFollowsItsTargetAndAGrabMovesNoBoss)
     EXPECT_THAT(FieldSpace::PlaceOf(*field->Find("ef_rock")), IsNearPoint(foe->Position()));
 }
 
-TEST_F(UnitFigureTest, AtDoubleSpeedTheCameraStandsStillButTimeSlows)
+TEST_F(UnitFigureTest, AtDoubleSpeedOrWhenFixedTheCameraStandsStillButTimeSlows)
 {
     SetMotion(R"({"nextMotionTime": 1, "damageLastUseTarget": true})", "", R"("CameraID": 1,)");
     SetTable(UnitTables, "skillmotioncamera", R"({"motionAllList": [{"ID": 1, "motionList": [
@@ -237,6 +238,12 @@ TEST_F(UnitFigureTest, AtDoubleSpeedTheCameraStandsStillButTimeSlows)
     Pass(2);
     const Vec3 aim{foe->Position().x - 1, 1.5f, -7.5f};
     EXPECT_THAT(Eye(), IsNearPoint(aim));
+
+    BMAuth::SetCameraFixAction(true, /*save*/ false);
+    Play(hero, PartOf(1, {foe}, -1));
+    Pass(2);
+    EXPECT_THAT(Eye(), IsNearPoint(aim));
+    BMAuth::SetCameraFixAction(false, /*save*/ false);
 
     BMUserInfo::State().SelectContents = ContentsType::WorldArena; // always at double speed
     BMUnit::SetCurrentGameSpeed(2);
