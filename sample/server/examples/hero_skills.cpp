@@ -14,7 +14,7 @@ namespace {
 
 constexpr std::int32_t HeroWithSkins = 1;
 constexpr std::int32_t AwakenedHero = 7;
-constexpr std::int32_t HeroWithoutPieces = 59;
+constexpr std::int32_t HeroWithoutPieces = 42;
 
 template<std::int32_t HeroID> void Select()
 {
