@@ -74,6 +74,7 @@ protected:
     virtual void UpdateAutoBtn();
     // Greets the player with this hero, unless it is there already.
     void ShowDetailUnit(const BRUnitInfo& hero);
+    bool CloseOwnPanel() override { return filterObj && filterObj->Close(); }
     void Destroyed() override;
 
     // What sets one party apart from several.

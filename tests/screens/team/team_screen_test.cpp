@@ -328,6 +328,10 @@ TEST_F(TeamScreenTest, SortFilterAndAutoPlayOutlastTheScreen)
     screen->filterObj->Init(SortFilterUI::CollectionBook);
     EXPECT_EQ(screen->filterObj->SortType(), SortFilterUI::SORT::CLASS_DOWN);
     EXPECT_TRUE(screen->filterObj->FilterOn(SortFilterUI::FILTER::GRADE_S));
+
+    PressBack();
+    EXPECT_FALSE(screen->filterObj->IsVisible());
+    EXPECT_EQ(BMScene::CurrentScene(), SceneType::EDungeonTeamSetting);
 }
 
 TEST_F(TeamScreenTest, TheTutorialsCardShowsALentHeroAndTakesNoTap)
