@@ -5,8 +5,10 @@
 #include "content/rows/possessions/hero_rows.h"
 #include "content/texts/bm_string.h"
 #include "data/player/br_local_data.h"
+#include "data/player/player_state.h"
 #include "data/player/possessions/units.h"
 #include "data/player/records/br_script_shop_info_ex.h"
+#include "data/player/selection.h"
 #include "data/rules/heroes/looks/skins.h"
 #include "data/rules/heroes/lookups.h"
 #include "engine/core/text_id.h"
@@ -44,6 +46,7 @@ protected:
     void Start() override;
 
 private:
+    void KeepSelection();
     void UpdateUI();
     static Sequence Leave();
 };
@@ -52,6 +55,7 @@ COMPONENT(SkinShopSceneInit)
 void SkinShopSceneInit::Start()
 {
     SkinScene::Start();
+    KeepSelection();
     auto& selections = BRLocalData::Instance();
     selections.menuShopSceneTab = SkinTab;
     const auto goods = selections.selectSkinShopInfo;
@@ -69,6 +73,16 @@ void SkinShopSceneInit::Start()
     session.OnOnBuyShopGoodsErrorCallback().Subscribe(this, [this] { UpdateUI(); });
     session.OnBuyShopGoodsAck().Subscribe(this, BMScene::PreScene);
     UpdateUI();
+}
+
+// The preview selects a dungeon of its own, but the store may have been entered from a team screen.
+void SkinShopSceneInit::KeepSelection()
+{
+    const auto& player = BMUserInfo::State();
+    BMScene::OnLoadStart().Subscribe(this, [type = player.SelectContents, dungeonID = player.SelectDungeon](SceneType next) {
+        if (next == SceneType::EStore)
+            BMUserInfo::SetContents(type, dungeonID);
+    });
 }
 
 // The change that led here would swallow the next one.

@@ -1,7 +1,9 @@
 #include "content/texts/bm_string.h"
 #include "data/player/br_local_data.h"
 #include "data/player/offers/shop.h"
+#include "data/player/player_state.h"
 #include "data/player/possessions/resources.h"
+#include "data/player/selection.h"
 #include "engine/ui/input/simulated_input.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
@@ -48,6 +50,17 @@ TEST_F(SkinShop, ARefusedPurchaseStaysAndAGoodOneLeadsBackToTheSkinTab)
     PressBack();
     EXPECT_EQ(BMScene::CurrentScene(), SceneType::EStore);
     ExpectStoreMatchesAccount();
+}
+
+TEST_F(SkinShop, ATeamScreenFurtherBackKeepsItsDungeon)
+{
+    BMUserInfo::SetContents(ContentsType::BossDungeon, 25001);
+    Go(SceneType::EBossDungeonTeamSetting);
+    TryOn(70004, 1604);
+    PressBack();
+    PressBack();
+    EXPECT_EQ(BMScene::CurrentScene(), SceneType::EBossDungeonTeamSetting);
+    EXPECT_EQ(BMUserInfo::State().SelectDungeon, 25001);
 }
 
 TEST_F(SkinShop, AnOwnedSkinAndOneWithoutItsHeroAreNotForSale)
