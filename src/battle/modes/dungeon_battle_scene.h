@@ -17,7 +17,6 @@ protected:
 
     virtual Stream<Rewards> OnEndReply() const;
     // Only modes with repeat play are asked.
-    virtual bool HasRepeatPlay() const { return false; }
     virtual void SendStartAgain() {}
     virtual Stream<std::int32_t> OnStartReply() const;
     // What is shown between the end's reply and the result, and the popups that come on top of it.

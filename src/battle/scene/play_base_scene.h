@@ -56,6 +56,8 @@ protected:
     virtual std::unique_ptr<BattleMode> CreateMode();
     virtual std::unique_ptr<StepRoute> CreateRoute();
     virtual std::unique_ptr<ChainGestures> CreateGestures();
+    // Whether the battle may be one of a repeat series.
+    virtual bool HasRepeatPlay() const { return false; }
     // From the clock.
     virtual void SeedRandom();
     virtual void InitCamera();

@@ -19,6 +19,7 @@
 #include "data/player/battles/battle_random.h"
 #include "data/player/local_settings.h"
 #include "data/player/player_state.h"
+#include "data/player/records/dungeon_repeat_play.h"
 #include "data/rules/dungeons/dungeon_art.h"
 #include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
@@ -101,6 +102,9 @@ Sequence PlayBaseScene::InitScene()
     ::InitScene(*battle);
     CellParts::Show(LoadingImg, true);
     CellParts::Show(skipNotice, battle->skipBattle);
+    // A series whose start was refused may still wait for its first battle.
+    if (!HasRepeatPlay())
+        BMUserInfo::State().dungeonRepeatPlayInfo->Clear();
     controls->Init(battle.get());
     InitPuaseBtn();
 

@@ -196,6 +196,18 @@ TEST_F(RepeatPlay, AStopOrARefusedStartEndsTheSeriesAfterTheBattleUnderWay)
     }
 }
 
+TEST_F(RepeatPlay, ASeriesThatCouldNotBeginIsForgottenInOtherModes)
+{
+    RefuseNext("DungeonStartReq");
+    StartSeries(3);
+    BMPopupBox::CloseAllPopupBox();
+    BMUserInfo::SetContents(ContentsType::Hero, 10012);
+    Go(SceneType::EHeroDungeonTeamSetting);
+    Press("GameStartBtn");
+    PlayToControl();
+    EXPECT_EQ(BattleScene()->battle->repeatStatus, ERepeatStatus::None);
+}
+
 TEST_F(RepeatPlay, ASeriesEndsWhenTheTicketsRunOut)
 {
     StartSeries(5);

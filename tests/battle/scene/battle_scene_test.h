@@ -25,6 +25,7 @@ public:
 
 protected:
     std::unique_ptr<StepRoute> CreateRoute() override;
+    bool HasRepeatPlay() const override { return true; }
     void GameEnd() override { ++reports; }
 };
 
