@@ -52,12 +52,21 @@ protected:
         init();
 
         // The session has shown the error, or the rewards.
-        BRNetGameServer::Instance().OnGetDungeonAutoPlayFastRewardAck().Subscribe(this, [this](std::int32_t error) {
+        auto& session = BRNetGameServer::Instance();
+        session.OnGetDungeonAutoPlayFastRewardAck().Subscribe(this, [this](std::int32_t error) {
             if (error != 0)
                 CloseSelf();
             else
                 init();
         });
+
+        // A purchase whose reply was lost has raised the day's count, so nothing is sold until that is known again.
+        session.OnLogin().Subscribe(this, [this](std::int32_t error) {
+            iRewarTime = -1;
+            if (error == 0)
+                BRNetGameServer::Instance().proxy.DungeonSceneJoinReq(RmiContext::Reliable);
+        });
+        session.OnDungeonSceneJoinAsObservable().Subscribe(this, [this] { init(); });
         buyBtn->OnPress().ThrottleFirst(SecondsBetweenPurchases).Subscribe(this, [this] { Buy(); });
     }
 
@@ -74,8 +83,8 @@ private:
         ShowYield(offer->rewardMinute);
         ShowOwnedAmount();
         descText->SetText(iRewarTime, iMaxTime);
-        if (iRewarTime >= iMaxTime && buyBtn->Target())
-            buyBtn->Target()->SetMaterial(BRLocalData::grayScale());
+        if (buyBtn->Target())
+            buyBtn->Target()->SetMaterial(iRewarTime >= iMaxTime ? BRLocalData::grayScale() : nullptr);
     }
 
     void ShowYield(std::int32_t rewardMinute)
@@ -131,7 +140,7 @@ private:
 
     std::optional<Vec2> iconAnchoredPositionOriginal;
     std::vector<Ref<const BRDungeonRewardTimeData>> scriptReward;
-    std::int32_t iRewarTime = -1; // purchases made today
+    std::int32_t iRewarTime = -1; // purchases made today; -1 while that is unknown
     std::int32_t iMaxTime = -1;
     RequestGuard purchase;
 };

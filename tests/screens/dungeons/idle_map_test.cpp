@@ -125,6 +125,24 @@ TEST_F(IdleMap, FastRewardsPayWhatTheyShowUntilTheDaysAreUsedUp)
     ExpectStoreMatchesAccount();
 }
 
+TEST_F(IdleMap, AFastRewardWhoseReplyIsLostHasCountedBeforeTheNextIsSold)
+{
+    Arrange([] { Server::Grant(ResourceType::TotalCash, -1, 1000); });
+    const auto cash = [] { return BMUserInfo::GetResourceValue(ResourceType::TotalCash); };
+    OpenMap();
+    Press("BtnSpeedAcquireReward");
+    servers.DelayReplies(1000);
+    Press("Buy");
+    servers.CutLinks();
+    servers.DelayReplies(0);
+    Pass(10);
+    EXPECT_EQ(Named("Cost")->Find("Amount/Label")->Get<Label>()->Text(), "30");
+    const std::int64_t before = cash();
+    Press("Buy");
+    EXPECT_EQ(before - cash(), 30);
+    ExpectStoreMatchesAccount();
+}
+
 TEST_F(IdleMap, ThePartyFellsOneMonsterAfterAnotherAndItsHitsCountTheChestUp)
 {
     OpenMap();
