@@ -155,6 +155,8 @@ void BMSound::SetSoundOn(AudioSoundVolumeType type, SoundOptionType on)
     for (const auto& source : Object()->GetAllBelow<AudioSource>())
         if (EnumName(source->Group()) == EnumName(type))
             source->SetMute(on == SoundOptionType::Off);
+    if (type == Background && !wantedBackground.empty())
+        PlayAudioClipBackground(wantedBackground);
 }
 
 SoundOptionType BMSound::GetSoundOn(AudioSoundVolumeType type) const

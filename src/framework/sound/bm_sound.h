@@ -52,9 +52,10 @@ public:
     // Music is fetched when it is asked for, so there is nothing to load ahead.
     void LoadMainThema() {}
 
-    // Music. Asking for the last track again only lets it go on if it is paused.
+    // Music. Asking for the last track again only lets it go on if it is paused. A track that is asked for while the music is
+    // off begins when it is on again.
     void PlayAudioClipBackground(const std::string& strBG);
-    const std::string& LastBackground() const { return lastBackground; }
+    const std::string& LastBackground() const { return wantedBackground; }
     void PlayAudioClipUpdateBGM();
 
     // Pause the music, and let it go on.
@@ -130,5 +131,6 @@ private:
     std::size_t eff = 0; // the turn in both pools of effects
     std::size_t voice = 0;
     std::string lastBackground;
+    std::string wantedBackground; // the last that was asked for, also while the music is off
     Slot musicRequest;
 };

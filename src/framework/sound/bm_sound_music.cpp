@@ -9,6 +9,7 @@ Load<Ref<AudioClip>> BMSound::LoadAudioClipBackground(const std::string& name)
 
 void BMSound::PlayAudioClipBackground(const std::string& strBG)
 {
+    wantedBackground = strBG;
     if (!IsOn(AudioSoundVolumeType::Background))
         return;
 

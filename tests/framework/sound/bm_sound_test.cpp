@@ -139,6 +139,17 @@ TEST_F(SoundOnScreens, TheLastRequestForMusicWinsWhicheverClipArrivesLast)
     EXPECT_EQ(Playing(MixerGroup::Background), "near") << "paused music that is asked for again goes on";
 }
 
+TEST_F(SoundOnScreens, MusicAskedForWhileItIsOffBeginsWhenItIsOnAgain)
+{
+    sound->PlayAudioClipBackground("near");
+    sound->SetSoundOn(Master, SoundOptionType::Off);
+    sound->PlayAudioClipBackground("far");
+    Pass(1);
+    EXPECT_EQ(Playing(MixerGroup::Background), "near") << "muted";
+    sound->SetSoundOn(Master, SoundOptionType::On);
+    EXPECT_TRUE(PassUntil([] { return Playing(MixerGroup::Background) == "far"; }));
+}
+
 TEST_F(SoundOnScreens, OnTheMenuANewLineCutsTheOldOneShort)
 {
     sound->PlayAudioClipVoice(1, VoiceType::S_Sad);
