@@ -227,6 +227,9 @@ TEST_F(DimensionGapTest, ALivingHeroCanSwapPlacesWithAFallenOne)
 TEST_F(DimensionGapTest, AutoClearGoesAsFarAsTheWeeksResultAndItsRewardsCanBeClaimed)
 {
     Enter();
+    Press("Help");
+    EXPECT_TRUE(IsOpen(EPopupboxType::PopupBoxHelpContent));
+    PressBack();
     TouchMission(3);
     EXPECT_TRUE(IsOpen(EPopupboxType::PopupboxDimensionGapStageMissionReward));
     PressBack();
