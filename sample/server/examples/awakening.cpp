@@ -63,6 +63,7 @@ const Popups popups{
     {PopupBoxAwakenRelicOpen, Node<PBAwakenRelicOpen, HalfAwakened, 9>},
     {PopupBoxAwakenRewardRelic, Node<PBAwakenPriminumOpen, Promotable, 9>},
     {PopupBoxAwakenSkillChange, Node<PBAwakenSkillChange, HalfAwakened, 14>},
+    {PopupBoxAwakenSkillChange, Node<PBAwakenSkillChange, HalfAwakened, 8>, "stat"},
     {PopupBoxAwakenSkillEnhance, Node<PBAwakenSkillEnhance, HalfAwakened, 10>},
     {PopupBoxAwakenSkillOpen, Node<PBAwakenSkillOpen, Beginner, 4>},
     {PopupBoxAwakenStatUp, Node<PBAwakenStatUp, HalfAwakened, 2>},
