@@ -18,7 +18,8 @@ protected:
         const auto line = CommandLine::Parse(Split(arguments, ' '));
         Window::SetSize(line.window.width, line.window.height);
         Device device(line, line.name);
-        Tapper tapper(device, line);
+        Tapper::Experience experience;
+        Tapper tapper(device, line, experience);
         int step = 0;
         auto faults = tapper.Run([&] {
             plant(step);

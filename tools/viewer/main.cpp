@@ -45,15 +45,34 @@ bool View(const CommandLine& line, const std::string& name, Session::Sheets* she
     return isContent;
 }
 
-bool Tap(const CommandLine& line)
+// Begins anew on an unknown screen whenever it has found nothing new for long.
+bool Tap(CommandLine line)
 {
-    Device device(line, line.name);
-    Tapper tapper(device, line);
     const auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(line.tapMinutes * 60);
-    const auto faults = tapper.Run([&] { return std::chrono::steady_clock::now() < end; });
-    fmt::print("{}\n", tapper.Coverage());
-    if (!faults.empty())
-        fmt::print("\n{}\n\n./play view {}\n", fmt::join(faults, "\n"), tapper.Replay());
+    const auto goesOn = [&] { return std::chrono::steady_clock::now() < end; };
+    const std::string first = line.name;
+    std::mt19937 chance(*line.tapSeed);
+    Tapper::Experience experience;
+    std::vector<std::string> faults;
+    for (bool isOver = false; !isOver;) {
+        fmt::print("from {}\n", line.name);
+        std::fflush(stdout);
+        std::string next;
+        {
+            Device device(line, line.name);
+            Tapper tapper(device, line, experience);
+            faults = tapper.Run(goesOn);
+            isOver = !faults.empty() || !goesOn();
+            if (isOver)
+                fmt::print("{}\n", experience.Coverage());
+            if (!faults.empty())
+                fmt::print("\n{}\n\n./play view {}\n", fmt::join(faults, "\n"), tapper.Replay());
+            next = experience.UnknownScreen(line.isNewPlayer, chance);
+        }
+        ShutDown();
+        line.name = next.empty() ? first : next;
+        line.tapSeed = chance();
+    }
     return faults.empty();
 }
 

@@ -27,6 +27,13 @@ constexpr int LongestDrag = 400;
 // hour.
 constexpr int Patience = 150;
 constexpr float WaitsForAWayOut[] = {1, 30, 120, 900};
+// After so many steps that showed neither a new screen nor a new request it begins elsewhere.
+constexpr int Curiosity = 250;
+// What says yes to a question, or begins what a screen has prepared.
+constexpr const char* Assents[] = {"/OkBtn", "/ConfirmBtn", "/Yes", "/ActionBtn", "/BuyBtn", "/StartBtn"};
+// Scenes for engineers, which have no way out into the game.
+constexpr std::string_view Workshops[] = {"battle", "sandbox", "Gallery", "CheatScene"};
+constexpr float SecondsOfBattle = 20;
 // A finding counts if it outlasts every motion.
 constexpr float SecondsToSettle = 1.5f;
 constexpr int LooksAtAFinding = 3;
@@ -96,8 +103,8 @@ std::string Lacking(std::string_view what, std::set<std::string> all, const std:
 
 } // namespace
 
-Tapper::Tapper(Device& device, const CommandLine& line)
-    : device(device), line(line), session(device, line.name, nullptr), chance(line.tapSeed.value())
+Tapper::Tapper(Device& device, const CommandLine& line, Experience& experience)
+    : device(device), line(line), experience(experience), session(device, line.name, nullptr), chance(line.tapSeed.value())
 {
 }
 
@@ -109,7 +116,7 @@ std::vector<std::string> Tapper::Run(const std::function<bool()>& goesOn)
     });
 
     session.AwaitOpening();
-    while (faults.empty() && goesOn()) {
+    while (faults.empty() && goesOn() && stepsWithoutNews < Curiosity) {
         TakeAnyStep();
         Inspect();
         if (stepsInPlace > Patience && faults.empty() && !GetsAway())
@@ -128,8 +135,7 @@ std::vector<Tapper::Target> Tapper::FindTargets()
         if (!takesDrags && !TakesAny(*object, Gesture::Press) && !TakesAny(*object, Gesture::Touch))
             continue;
         if (const auto pixel = PixelOn(*object))
-            targets.push_back({fmt::format("{}#{}", object->Path(), object->SiblingIndex()), *pixel, takesDrags,
-                               object->Get<InputField>() != nullptr});
+            targets.push_back({object->Path(), *pixel, takesDrags, object->Get<InputField>() != nullptr});
     }
     return targets;
 }
@@ -142,13 +148,19 @@ std::string Tapper::Place()
 void Tapper::Take(Step step)
 {
     steps.push_back(std::move(step));
+    ++experience.steps;
     session.Play(steps.back());
     NotePlace();
 }
 
 void Tapper::NotePlace()
 {
-    std::ranges::copy(OpenScreens(), std::inserter(reached, reached.end()));
+    const auto known = [&] { return experience.reached.size() + experience.requests.size(); };
+    const std::size_t before = known();
+    std::ranges::copy(OpenScreens(), std::inserter(experience.reached, experience.reached.end()));
+    std::ranges::copy(device.Requests(), std::inserter(experience.requests, experience.requests.end()));
+    stepsWithoutNews = known() == before ? stepsWithoutNews + 1 : 0;
+    ++experience.stays[Place()];
     stepsInPlace = std::exchange(place, Place()) == place ? stepsInPlace + 1 : 0;
 }
 
@@ -177,9 +189,11 @@ void Tapper::Sabotage()
 
 void Tapper::Touch(const std::vector<Target>& targets)
 {
-    const Target& target = LeastTried(targets);
+    if (Fight(targets))
+        return;
+    const Target target = Choose(targets);
     const std::string point = ToText(target.point);
-    ++tries[target.path];
+    ++experience.tries[target.path];
     if (target.takesDrags && Below(3) > 0) {
         // Half of the drags end on another thing.
         const Vec2 anywhere{float(Below(2 * LongestDrag) - LongestDrag), float(Below(2 * LongestDrag) - LongestDrag)};
@@ -192,18 +206,62 @@ void Tapper::Touch(const std::vector<Target>& targets)
         return Take({Release});
     }
     Take({Press, point});
+    experience.doors[target.path] = place;
     if (target.takesText)
         Take({Type, std::string(Typings[Below(std::size(Typings))])});
 }
 
-// The less tried of a few, so that what it knows well still has its turn.
-const Tapper::Target& Tapper::LeastTried(const std::vector<Target>& targets)
+// Now and then it lets a battle run by itself, so that it sees the end.
+bool Tapper::Fight(const std::vector<Target>& targets)
 {
-    const Target* chosen = &targets[Below(targets.size())];
-    for (int more = Below(4); more > 0; --more)
-        if (const Target& other = targets[Below(targets.size())]; tries[other.path] < tries[chosen->path])
-            chosen = &other;
-    return *chosen;
+    if (Below(3) > 0)
+        return false;
+    for (const std::string_view name : {"/autoBtn", "/speedPlay2x", "/manualBtn"}) {
+        const auto found = std::ranges::find_if(targets, [&](const Target& target) { return target.path.ends_with(name); });
+        if (found == targets.end())
+            continue;
+        if (name == "/manualBtn")
+            Take({.kind = Wait, .seconds = SecondsOfBattle});
+        else
+            Take({Press, ToText(found->point)});
+        return true;
+    }
+    return false;
+}
+
+// Mostly the one that it knows least, and often a yes, but all have their turn.
+const Tapper::Target& Tapper::Choose(const std::vector<Target>& targets)
+{
+    const int mood = Below(10);
+    if (mood < 3)
+        return targets[Below(targets.size())];
+
+    std::vector<const Target*> choice;
+    const auto isAssent = [](const Target& target) {
+        return std::ranges::any_of(Assents, [&](const char* name) { return target.path.ends_with(name); });
+    };
+    for (const Target& target : targets)
+        if (mood < 6 && isAssent(target))
+            choice.push_back(&target);
+    if (choice.empty()) {
+        int least = std::numeric_limits<int>::max();
+        for (const Target& target : targets)
+            least = std::min(least, Weariness(target));
+        for (const Target& target : targets)
+            if (Weariness(target) == least)
+                choice.push_back(&target);
+    }
+    return *choice[Below(choice.size())];
+}
+
+// 0 for a control that it has not tried yet, little for the way into a place where it has seldom been.
+int Tapper::Weariness(const Target& target) const
+{
+    const auto tries = experience.tries.find(target.path);
+    if (tries == experience.tries.end())
+        return 0;
+    const auto door = experience.doors.find(target.path);
+    return tries->second + (door == experience.doors.end() ? 0 : experience.stays.at(door->second));
 }
 
 void Tapper::Inspect()
@@ -229,9 +287,9 @@ bool Tapper::GetsAway()
         return stepsInPlace == 0 || !faults.empty();
     };
     // Some team screens are left only with a hero placed, whom a filter may hide.
-    const auto isNamed = [](const Target& target, std::string_view name) { return target.path.find(name) != std::string::npos; };
-    constexpr const char* FilterButton = "/SortFilterBtn#";
-    for (const std::string_view name : {"/CloseFilterObj#", FilterButton, "/ClearFilters#", "/CloseFilterObj#"})
+    const auto isNamed = [](const Target& target, std::string_view name) { return target.path.ends_with(name); };
+    constexpr const char* FilterButton = "/SortFilterBtn";
+    for (const std::string_view name : {"/CloseFilterObj", FilterButton, "/ClearFilters", "/CloseFilterObj"})
         for (const Target& target : FindTargets())
             if (isNamed(target, name) && (leadsAway({Press, ToText(target.point)}) || leadsAway({.kind = Wait, .seconds = 1})))
                 return true;
@@ -275,15 +333,26 @@ std::string Tapper::Replay() const
     return words;
 }
 
-std::string Tapper::Coverage() const
+std::string Tapper::Experience::UnknownScreen(bool isNewPlayer, std::mt19937& chance) const
 {
-    std::set<std::string> scenes, popups, requests;
+    std::vector<std::string> names = SampleScreens::SceneNames();
+    if (!isNewPlayer)
+        std::ranges::copy(SampleScreens::PopupNames(), std::back_inserter(names));
+    std::erase_if(names, [&](const std::string& name) {
+        return reached.contains(name.substr(0, name.find('.'))) || SampleScreens::IsStartUp(name) ||
+               SampleScreens::IsTutorial(name) != isNewPlayer || std::ranges::count(Workshops, name) > 0;
+    });
+    return names.empty() ? "" : names[chance() % names.size()];
+}
+
+std::string Tapper::Experience::Coverage() const
+{
+    std::set<std::string> scenes, popups, handled;
     for (const std::string& example : SampleScreens::SceneNames())
         scenes.insert(example.substr(0, example.find('.')));
     for (const std::string& example : SampleScreens::PopupNames())
         popups.insert(example.substr(0, example.find('.')));
-    std::ranges::copy(Server::HandledRequests(), std::inserter(requests, requests.end()));
-    return fmt::format("{} steps\n{}\n{}\n{}", steps.size(), Lacking("scenes never reached", scenes, reached),
-                       Lacking("popups never reached", popups, reached),
-                       Lacking("requests never sent", requests, device.Requests()));
+    std::ranges::copy(Server::HandledRequests(), std::inserter(handled, handled.end()));
+    return fmt::format("{} steps\n{}\n{}\n{}", steps, Lacking("scenes never reached", scenes, reached),
+                       Lacking("popups never reached", popups, reached), Lacking("requests never sent", handled, requests));
 }

@@ -12,24 +12,41 @@
 // and waits, while links are cut, replies come late and requests are refused. It uses only steps of the viewer.
 class Tapper {
 public:
-    Tapper(Device& device, const CommandLine& line);
+    // What it knows of the game. It outlasts a tapper, so that the next one goes where this one has not been.
+    class Experience {
+    public:
+        // A screen that was never reached, of those that such a player can begin with; "" if there is none.
+        std::string UnknownScreen(bool isNewPlayer, std::mt19937& chance) const;
+        // The scenes, popups and requests that were never reached.
+        std::string Coverage() const;
 
-    // Plays until `goesOn` says no or something is wrong, and answers what: error lines, findings of the inspector, a screen
-    // that nothing leads out of, or a store that differs from the server's account at the end.
+    private:
+        friend Tapper;
+
+        std::map<std::string, int> tries;         // by control
+        std::map<std::string, std::string> doors; // by control, the place where it led last
+        std::map<std::string, int> stays;         // by place, in steps
+        std::set<std::string> reached;            // scenes and popups
+        std::set<std::string> requests;
+        int steps = 0;
+    };
+
+    Tapper(Device& device, const CommandLine& line, Experience& experience);
+
+    // Plays until `goesOn` says no, nothing new has come for long or something is wrong, and answers what: error lines, findings
+    // of the inspector, a screen that nothing leads out of, or a store that differs from the server's account at the end.
     std::vector<std::string> Run(const std::function<bool()>& goesOn);
 
     // The viewer's arguments that do the same again.
     std::string Replay() const;
-    // The scenes, popups and requests that it has never reached, and those that are still to be built.
-    std::string Coverage() const;
 
 private:
     using Step = CommandLine::Step;
     using enum CommandLine::Step::Kind;
 
     struct Target {
-        std::string path;
-        Vec2 point; // pixels from the upper left, as the viewer takes them
+        std::string path; // one for all cells of a list
+        Vec2 point;       // pixels from the upper left, as the viewer takes them
         bool takesDrags = false;
         bool takesText = false;
     };
@@ -41,7 +58,9 @@ private:
     void TakeAnyStep();
     void Touch(const std::vector<Target>& targets);
     void Sabotage();
-    const Target& LeastTried(const std::vector<Target>& targets);
+    bool Fight(const std::vector<Target>& targets);
+    const Target& Choose(const std::vector<Target>& targets);
+    int Weariness(const Target& target) const;
     int Below(std::size_t count) { return int(chance() % count); }
 
     void NotePlace();
@@ -51,14 +70,14 @@ private:
 
     Device& device;
     const CommandLine& line;
+    Experience& experience;
     Session session;
     std::mt19937 chance;
     std::vector<Step> steps;
     std::vector<std::string> faults;
 
-    std::map<std::string, int> tries; // by path
-    std::set<std::string> reached;
     std::string place;
     int stepsInPlace = 0;
+    int stepsWithoutNews = 0;
     bool hasCutLinks = false;
 };
