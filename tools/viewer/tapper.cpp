@@ -5,6 +5,7 @@
 #include "data/player/player_state.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/controls/input_field.h"
+#include "engine/ui/graphics/image.h"
 #include "engine/ui/input/hit_test.h"
 #include "engine/ui/screen.h"
 #include "framework/inspector/inspector.h"
@@ -29,8 +30,6 @@ constexpr int Patience = 150;
 constexpr float WaitsForAWayOut[] = {1, 30, 120, 900};
 // After so many steps that showed neither a new screen nor a new request it begins elsewhere.
 constexpr int Curiosity = 250;
-// What says yes to a question, or begins what a screen has prepared.
-constexpr const char* Assents[] = {"/OkBtn", "/ConfirmBtn", "/Yes", "/ActionBtn", "/BuyBtn", "/StartBtn"};
 // Scenes for engineers, which have no way out into the game.
 constexpr std::string_view Workshops[] = {"battle", "sandbox", "Gallery", "CheatScene"};
 constexpr float SecondsOfBattle = 20;
@@ -47,6 +46,13 @@ public:
 private:
     Log::Sink before;
 };
+
+// The theme paints amber what says yes to a question, or begins what a screen has prepared.
+bool IsMainAction(const SceneObject& object)
+{
+    const auto image = object.Get<Image>();
+    return image && image->GetColor() == Color::Named("amber");
+}
 
 bool TakesAny(const SceneObject& object, Gesture gesture)
 {
@@ -135,7 +141,7 @@ std::vector<Tapper::Target> Tapper::FindTargets()
         if (!takesDrags && !TakesAny(*object, Gesture::Press) && !TakesAny(*object, Gesture::Touch))
             continue;
         if (const auto pixel = PixelOn(*object))
-            targets.push_back({object->Path(), *pixel, takesDrags, object->Get<InputField>() != nullptr});
+            targets.push_back({object->Path(), *pixel, takesDrags, object->Get<InputField>() != nullptr, IsMainAction(*object)});
     }
     return targets;
 }
@@ -237,11 +243,8 @@ const Tapper::Target& Tapper::Choose(const std::vector<Target>& targets)
         return targets[Below(targets.size())];
 
     std::vector<const Target*> choice;
-    const auto isAssent = [](const Target& target) {
-        return std::ranges::any_of(Assents, [&](const char* name) { return target.path.ends_with(name); });
-    };
     for (const Target& target : targets)
-        if (mood < 6 && isAssent(target))
+        if (mood < 6 && target.isMainAction)
             choice.push_back(&target);
     if (choice.empty()) {
         int least = std::numeric_limits<int>::max();

@@ -49,6 +49,7 @@ private:
         Vec2 point;       // pixels from the upper left, as the viewer takes them
         bool takesDrags = false;
         bool takesText = false;
+        bool isMainAction = false;
     };
 
     static std::vector<Target> FindTargets();
