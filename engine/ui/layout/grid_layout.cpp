@@ -24,6 +24,14 @@ void GridLayout::SetColumns(std::int32_t count)
     Changed();
 }
 
+std::int32_t GridLayout::FreeCells(std::int32_t taken, float height) const
+{
+    const int cellsInLine = columns > 0 ? columns : ColumnsThatFit();
+    const int takenLines = (taken + cellsInLine - 1) / cellsInLine;
+    const int linesInSight = Truncate((height - PaddingAlong(1) + spacing.y) / (cellSize.y + spacing.y));
+    return std::max(takenLines, linesInSight) * cellsInLine - taken;
+}
+
 float GridLayout::Preferred(int axis) const
 {
     return LengthOf(LineCount(axis), axis) + PaddingAlong(axis);

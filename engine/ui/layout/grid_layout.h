@@ -9,6 +9,8 @@ public:
     Vec2 Spacing() const { return spacing; }
     void SetSpacing(Vec2 value);
     void SetColumns(std::int32_t count);
+    // How many more cells fill the last row, and the rows below it down to this height.
+    std::int32_t FreeCells(std::int32_t taken, float height) const;
 
     float Preferred(int axis) const override;
     void Arrange(int axis) override;

@@ -144,6 +144,25 @@ TEST_F(ScrollViews, ARowListCopiesItsHiddenRowForEachRecord)
     EXPECT_EQ(shown, "0a1b");
 }
 
+TEST_F(ScrollViews, FreePlacesFillTheRowsInSightBehindTheLastThing)
+{
+    const auto root = OnCanvas(R"({"at": "300x250", "ScrollArea": {"content": "Rows"}, "FreePlaces": {"place": "Place"},
+        "WordList": {"origin": "Origin"}, "+Origin": {"WordRow": {}}, "+Place": {},
+        "+Rows": {"at": "fill-top", "GridLayout": {"cellSize": [100, 100]}, "Fitter": {"height": true}}})");
+    const auto shownFor = [&root](std::vector<std::string> things) {
+        root->Get<WordList>()->SetItemList(std::move(things));
+        Frames(2);
+        std::string shown;
+        for (const auto& child : root->Find("Rows")->Children())
+            shown += child->Get<WordRow>() ? child->Get<WordRow>()->word : ".";
+        return shown;
+    };
+    EXPECT_EQ(shownFor({"a", "b"}), "0a1b....");
+    EXPECT_EQ(shownFor({"b", "a"}), "0b1a....");
+    EXPECT_EQ(shownFor({"a", "b", "c", "d", "e", "f", "g"}), "0a1b2c3d4e5f6g..");
+    EXPECT_EQ(shownFor({}), "");
+}
+
 TEST_F(ScrollViews, ARecordThatCannotBeShownLeavesNoStrayViews)
 {
     const auto list = MakeList<ListTestCopied>();
