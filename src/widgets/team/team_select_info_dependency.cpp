@@ -1,6 +1,7 @@
 #include "widgets/team/team_select_info_dependency.h"
 
 #include "base/records/heroes/br_unit_info.h"
+#include "data/player/player_state.h"
 #include "data/player/possessions/parties.h"
 #include "engine/ui/controls/button.h"
 #include "framework/popups/error_popups.h"
@@ -32,6 +33,8 @@ void TeamSelectInfoDependency::ShowFront1DetailUnit()
     const auto cell = partyInfo.Get(EUnitPosition::EFront_1);
     if (const auto hero = cell ? HeroOf(*cell->Value()) : nullptr)
         ShowDetailUnit(*hero);
+    else if (const auto& commanders = BMUserInfo::State().Commanders; imgUnitDetail && !commanders.empty())
+        imgUnitDetail->SetCommaderAnimation(commanders.begin()->first, UnitDetailSpineAniType::Wait, /*shadow=*/false);
 }
 
 void TeamSelectInfoDependency::UpdateAutoBtn()

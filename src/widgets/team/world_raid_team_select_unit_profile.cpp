@@ -51,6 +51,7 @@ void WorldRaidTeamSelectUnitProfile::FollowRoom()
 
 void WorldRaidTeamSelectUnitProfile::Draw(const Ref<BRUnitInfo>& hero)
 {
+    TeamSelectUnitProfile::Draw(hero);
     if (hero)
         face->Init(hero, BMContents::GetWorldRaidPlayerColor(team));
 }
