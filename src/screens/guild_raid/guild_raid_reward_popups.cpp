@@ -16,10 +16,11 @@
 class PopupboxGuildRaidRankReward : public PopupBoxBase {
 public:
     std::array<Link<SceneObject>, 10> rewardRank; // where the cells go
+    std::array<Link<BCTMPro>, 10> rank;
     Link<SceneObject> rewardClear;
     Link<ResourceReward> resourceReward; // the cell that is copied
     Link<Button> closeBtn;
-    FIELDS_OF(PopupBoxBase, rewardRank, rewardClear, resourceReward, closeBtn)
+    FIELDS_OF(PopupBoxBase, rewardRank, rank, rewardClear, resourceReward, closeBtn)
 
     void InitPopupbox(Ref<PopupBoxArg> boxArg) override { arg = Expect<PBGuildRaidRankReward>(boxArg); }
 
@@ -31,8 +32,10 @@ protected:
         const std::array groups{info.rank1_RewardGroup, info.rank2_RewardGroup, info.rank3_RewardGroup, info.rank4_RewardGroup,
                                 info.rank5_RewardGroup, info.rank6_RewardGroup, info.rank7_RewardGroup, info.rank8_RewardGroup,
                                 info.rank9_RewardGroup, info.rank10_RewardGroup};
-        for (std::size_t rank = 0; rank < groups.size(); ++rank)
-            ShowGroup(rewardRank[rank], groups[rank]);
+        for (std::size_t index = 0; index < groups.size(); ++index) {
+            ShowGroup(rewardRank[index], groups[index]);
+            rank[index]->SetText(index + 1);
+        }
         ShowGroup(rewardClear, info.clearRewardGroup);
     }
 
