@@ -83,7 +83,6 @@ const Scenes scenes{
     {SceneType::EStore, OnTab<10>, "first"},
     {SceneType::EStore, OnTab<15>, "newcomers"},
     {SceneType::EStore, OnTab<13>, "sales"},
-    {SceneType::EStore, OnTab<3>, "market"},
     {SceneType::EDimensionGacha, OnSummonersTab, "shop"},
 };
 
