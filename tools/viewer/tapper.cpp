@@ -32,6 +32,8 @@ constexpr float WaitsForAWayOut[] = {1, 30, 120, 900};
 constexpr int Curiosity = 250;
 // Scenes for engineers, which have no way out into the game.
 constexpr std::string_view Workshops[] = {"battle", "sandbox", "Gallery", "CheatScene"};
+// The later tutorials want heroes, whom a new player has not got.
+constexpr const char* FirstTutorial = "TutorialScenePrefab1_0";
 constexpr float SecondsOfBattle = 20;
 // A finding counts if it outlasts every motion.
 constexpr float SecondsToSettle = 1.5f;
@@ -338,9 +340,11 @@ std::string Tapper::Replay() const
 
 std::string Tapper::Experience::UnknownScreen(bool isNewPlayer, std::mt19937& chance) const
 {
-    std::vector<std::string> names = SampleScreens::SceneNames();
-    if (!isNewPlayer)
+    std::vector<std::string> names{FirstTutorial};
+    if (!isNewPlayer) {
+        names = SampleScreens::SceneNames();
         std::ranges::copy(SampleScreens::PopupNames(), std::back_inserter(names));
+    }
     std::erase_if(names, [&](const std::string& name) {
         return reached.contains(name.substr(0, name.find('.'))) || SampleScreens::IsStartUp(name) ||
                SampleScreens::IsTutorial(name) != isNewPlayer || std::ranges::count(Workshops, name) > 0;
