@@ -103,6 +103,11 @@ std::vector<std::string> Findings()
     return lines;
 }
 
+bool IsSignedIn()
+{
+    return BMScene::CurrentScene() != SceneType::EAuth && BRNetGameServer::Instance().GetConnectedState() == IsConnectedState::OK;
+}
+
 std::string Lacking(std::string_view what, std::set<std::string> all, const std::set<std::string>& found)
 {
     std::erase_if(all, [&](const std::string& name) { return found.contains(name); });
@@ -124,6 +129,8 @@ std::vector<std::string> Tapper::Run(const std::function<bool()>& goesOn)
     });
 
     session.AwaitOpening();
+    // Some screens are opened with a store that was arranged for them.
+    mayDiffer = IsSignedIn() && !device.Servers().StoreDifferences().empty();
     while (faults.empty() && goesOn() && stepsWithoutNews < Curiosity) {
         TakeAnyStep();
         Inspect();
@@ -189,7 +196,7 @@ void Tapper::TakeAnyStep()
 void Tapper::Sabotage()
 {
     switch (Below(3)) {
-    case 0: hasCutLinks = true; return Take({Cut});
+    case 0: mayDiffer = true; return Take({Cut});
     case 1: return Take({.kind = Late, .seconds = Delays[Below(std::size(Delays))]});
     default: return Take({Refusal});
     }
@@ -313,15 +320,14 @@ bool Tapper::GetsAway()
 void Tapper::CompareStore()
 {
     Take({.kind = Wait, .seconds = 30});
-    auto& game = BRNetGameServer::Instance();
-    if (BMScene::CurrentScene() == SceneType::EAuth || game.GetConnectedState() != IsConnectedState::OK)
+    if (!IsSignedIn())
         return;
 
     device.RefuseNext(false);
-    game.CheckServerInfoReq();
+    BRNetGameServer::Instance().CheckServerInfoReq();
     device.Servers().AwaitReplies();
     auto differences = device.Servers().StoreDifferences();
-    if (!differences.empty() && hasCutLinks) {
+    if (!differences.empty() && mayDiffer) {
         device.Servers().SignIn(static_cast<Server::PlayerKind>(BMAuth::State().selectServerGroup));
         differences = device.Servers().StoreDifferences();
     }

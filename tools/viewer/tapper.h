@@ -80,5 +80,5 @@ private:
     std::string place;
     int stepsInPlace = 0;
     int stepsWithoutNews = 0;
-    bool hasCutLinks = false;
+    bool mayDiffer = false; // the store from the account, until the next login
 };
