@@ -74,7 +74,10 @@ private:
         return count;
     }
 
-    // In each copy all whole numbers are moved up, so that no key repeats.
+    // The numbers of named texts come close to the greatest there is, so they are moved down.
+    static std::int64_t Moved(std::int64_t id, std::int64_t shift) { return id > 1'000'000'000 ? id - shift : id + shift; }
+
+    // In each copy all whole numbers are moved, so that no key repeats.
     static std::string Repeated(Json table, std::size_t copies)
     {
         std::vector<std::string> rows;
@@ -83,7 +86,8 @@ private:
                 std::vector<std::string> members;
                 for (const auto& [key, value] : row.Members()) {
                     const auto whole = ParseInt64(value.Print());
-                    members.push_back(fmt::format("\"{}\":{}", key, whole ? std::to_string(*whole + shift) : value.Print()));
+                    members.push_back(
+                        fmt::format("\"{}\":{}", key, whole ? std::to_string(Moved(*whole, shift)) : value.Print()));
                 }
                 rows.push_back(fmt::format("{{{}}}", fmt::join(members, ",")));
             }
