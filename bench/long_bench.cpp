@@ -18,15 +18,19 @@ void LongPlay(benchmark::State& state)
     for (const Sandbox sandbox; auto _ : state) {
         const CommandLine line{.name = "MenuScenePrefab", .tapSeed = 1};
         Device device(line, line.name);
-        Tapper tapper(device, line);
+        Tapper::Experience experience;
+        Tapper tapper(device, line, experience);
         const auto began = SteadyClock::now();
         double early = 0;
-        const auto faults = tapper.Run([&] {
+        const auto goesOn = [&] {
             const Minutes played = SteadyClock::now() - began;
             if (early == 0 && played > Minutes(10))
                 early = ResidentMegabytes();
             return played < Minutes(60);
-        });
+        };
+        std::vector<std::string> faults;
+        while (faults.empty() && goesOn())
+            faults = tapper.Run(goesOn);
         if (!faults.empty())
             state.SkipWithError(faults.front().c_str());
         state.counters["memory"] = ResidentMegabytes();
