@@ -29,7 +29,7 @@ constexpr int LongestDrag = 400;
 constexpr int Patience = 150;
 constexpr float WaitsForAWayOut[] = {1, 30, 120, 900};
 // After so many steps that showed neither a new screen nor a new request it begins elsewhere.
-constexpr int Curiosity = 250;
+constexpr int Curiosity = Patience + 10; // more, or it would leave a dead end untold
 // Scenes for engineers, which have no way out into the game.
 constexpr std::string_view Workshops[] = {"battle", "sandbox", "Gallery", "CheatScene"};
 // The later tutorials want heroes, whom a new player has not got.
