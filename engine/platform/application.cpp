@@ -21,9 +21,7 @@ struct State {
     bool isQuitting = false;
     bool isRestarting = false;
     Subject<bool> pause;
-    Subject<bool> focus;
     Subject<> lowMemory;
-    Subject<> quit;
 };
 Managed<State> state;
 
@@ -40,12 +38,6 @@ void SetPaused(bool paused)
         return;
     Lifecycle::TellPaused(paused);
     state->pause.Publish(paused);
-}
-
-void TellFocused(bool focused)
-{
-    Lifecycle::TellFocused(focused);
-    state->focus.Publish(focused);
 }
 
 void TellMemoryLow()
@@ -127,26 +119,17 @@ Stream<bool> OnPause()
 {
     return state->pause;
 }
-Stream<bool> OnFocus()
-{
-    return state->focus;
-}
 Stream<> OnLowMemory()
 {
     return state->lowMemory;
 }
-Stream<> OnQuit()
-{
-    return state->quit;
-}
-
 void Handle(const WindowEvent& event)
 {
     using Kind = WindowEvent::Kind;
     if (event.kind == Kind::Paused || event.kind == Kind::Resumed)
         SetPaused(event.kind == Kind::Paused);
     else if (event.kind == Kind::FocusGained || event.kind == Kind::FocusLost)
-        TellFocused(event.kind == Kind::FocusGained);
+        Lifecycle::TellFocused(event.kind == Kind::FocusGained);
     else if (event.kind == Kind::LowMemory)
         TellMemoryLow();
     else if (event.kind == Kind::Quit)
@@ -156,7 +139,6 @@ void Handle(const WindowEvent& event)
 void ShutDown()
 {
     Lifecycle::TellQuit();
-    state->quit.Publish();
     Frame::ShutDown();
 }
 

@@ -26,12 +26,9 @@ void Restart();
 bool IsQuitting();
 bool IsRestarting();
 
-// For managers; components have hooks for these four. True when it goes to the background, false when it comes back.
+// For managers; components have hooks for these too. True when it goes to the background, false when it comes back.
 Stream<bool> OnPause();
-Stream<bool> OnFocus();
 Stream<> OnLowMemory();
-// Just before the objects are destroyed.
-Stream<> OnQuit();
 bool IsPaused();
 
 // Acts on those of the window's events that concern the whole program.

@@ -127,11 +127,6 @@ Stream<Ref<Texture>> GetPicture(std::string url)
         [url](Observer<Ref<Texture>> out) { RunWith(out.Lifetime(), FetchPicture(url, out), out.Finisher()); });
 }
 
-Stream<WebResult> PostJson(std::string url, std::string json)
-{
-    return Request({.url = std::move(url), .postJson = std::move(json)});
-}
-
 bool IsReachable(const std::string& url)
 {
     return IsLoopbackAddress(url) || HasNetwork();

@@ -16,7 +16,6 @@ Stream<WebResult> GetFile(std::string url, std::string file, std::int64_t longes
 Stream<WebResult> GetText(std::string url);
 // None after a failure, and for data that is no picture.
 Stream<Ref<Texture>> GetPicture(std::string url);
-Stream<WebResult> PostJson(std::string url, std::string json);
 
 // Whether the device is on a network that could lead to this address.
 bool IsReachable(const std::string& url);

@@ -62,11 +62,6 @@ public:
         // A proxy of the environment would take the loopback address for its own.
         if (IsLoopbackAddress(order.url))
             curl_easy_setopt(Handle(), CURLOPT_PROXY, "");
-        if (order.postJson) {
-            headers.reset(curl_slist_append(nullptr, "Content-Type: application/json"));
-            curl_easy_setopt(Handle(), CURLOPT_HTTPHEADER, headers.get());
-            curl_easy_setopt(Handle(), CURLOPT_POSTFIELDS, order.postJson->c_str());
-        }
         return std::nullopt;
     }
 
@@ -112,7 +107,6 @@ private:
 
     const WebOrder order;
     std::unique_ptr<std::FILE, int (*)(std::FILE*)> file{nullptr, std::fclose};
-    std::unique_ptr<curl_slist, void (*)(curl_slist*)> headers{nullptr, curl_slist_free_all};
     std::unique_ptr<CURL, void (*)(CURL*)> handle{curl_easy_init(), curl_easy_cleanup};
     SteadyClock::time_point lastHeard = SteadyClock::now();
     WebResult result;

@@ -11,7 +11,6 @@ struct WebOrder {
     std::string url;
     std::string file; // takes the body; without one it is kept in the result
     std::int64_t longestBody = 32 << 20;
-    std::optional<std::string> postJson;
     std::chrono::milliseconds stallLimit{};
 };
 

@@ -270,15 +270,6 @@ Vec2 Size()
     return screen->size;
 }
 
-Vec2 DeviceSize()
-{
-    SDL_DisplayMode mode;
-    if (!IsOpen() || native.isOffscreen || SDL_GetDesktopDisplayMode(SDL_GetWindowDisplayIndex(native.window), &mode) != 0)
-        return Size();
-    const Vec2 density = PixelsPerPoint();
-    return {float(mode.w) * density.x, float(mode.h) * density.y};
-}
-
 void SetSize(int width, int height)
 {
     const Vec2 size{float(width), float(height)};
@@ -299,11 +290,6 @@ void SetSize(int width, int height)
     TakeSize(DrawableSize());
 }
 
-bool IsFullScreen()
-{
-    return screen->isFullScreen;
-}
-
 void SetFullScreen(bool on)
 {
     if (std::exchange(screen->isFullScreen, on) == on)
@@ -313,12 +299,6 @@ void SetFullScreen(bool on)
         screen->size = DrawableSize();
     }
     screen->changes.Publish(screen->size);
-}
-
-// SDL knows of no notches, and keeps the window clear of the system's bars.
-Rect SafeArea()
-{
-    return {0, 0, screen->size.x, screen->size.y};
 }
 
 Stream<Vec2> Changes()

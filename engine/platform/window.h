@@ -32,13 +32,9 @@ bool IsSeen();
 
 // In pixels.
 Vec2 Size();
-Vec2 DeviceSize();
 // Works without a window too; ResetManagers then sets the size back.
 void SetSize(int width, int height);
-bool IsFullScreen();
 void SetFullScreen(bool on);
-// The part of the screen that no notch or system bar covers, from the lower left.
-Rect SafeArea();
 // The new size, after each change of size or of full screen.
 Stream<Vec2> Changes();
 

@@ -10,9 +10,7 @@ public:
     void SetClip(Ref<AudioClip> value);
     MixerGroup Group() const { return group; }
     void SetGroup(MixerGroup value);
-    bool IsLooping() const { return loop; }
     void SetLoop(bool on);
-    bool IsMuted() const { return mute; }
     void SetMute(bool on);
     float Pitch() const { return pitch; }
     void SetPitch(float value);

@@ -11,11 +11,11 @@ namespace {
 
 constexpr std::size_t PicturesAhead = 4;
 
-Movie::Sound DecodeSound(const Movie::Source& source, const std::stop_token& stop)
+Movie::Sound DecodeSound(const std::string& data, const std::stop_token& stop)
 {
     using Sound = Movie::Sound;
     Sound sound;
-    MovieTrack track(source, AVMEDIA_TYPE_AUDIO);
+    MovieTrack track(data, AVMEDIA_TYPE_AUDIO);
     FfmpegOwned<SwrContext, swr_free> resampler;
     while (AVFrame* frame = stop.stop_requested() ? nullptr : track.Next()) {
         if (!resampler) {
@@ -63,11 +63,11 @@ private:
 
 } // namespace
 
-Movie::Movie(Source source)
-    : decoder([this, source = std::move(source)](const std::stop_token& stop) {
+Movie::Movie(std::string data)
+    : decoder([this, data = std::move(data)](const std::stop_token& stop) {
           std::string failure;
           try {
-              Decode(source, stop);
+              Decode(data, stop);
           } catch (const std::exception& thrown) {
               failure = thrown.what();
           }
@@ -78,13 +78,13 @@ Movie::Movie(Source source)
 {
 }
 
-void Movie::Decode(const Source& source, const std::stop_token& stop)
+void Movie::Decode(const std::string& data, const std::stop_token& stop)
 {
-    MovieTrack track(source, AVMEDIA_TYPE_VIDEO);
+    MovieTrack track(data, AVMEDIA_TYPE_VIDEO);
     if (!track.Exists())
         throw std::runtime_error("it has no pictures");
     {
-        Sound decoded = DecodeSound(source, stop);
+        Sound decoded = DecodeSound(data, stop);
         const std::lock_guard lock(mutex);
         sound = std::move(decoded);
     }

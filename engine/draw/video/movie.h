@@ -4,17 +4,13 @@
 
 #include <condition_variable>
 #include <deque>
-#include <filesystem>
 #include <mutex>
+#include <string>
 #include <thread>
-#include <variant>
 
 // A movie that another thread decodes, a few pictures ahead of the one that is shown.
 class Movie {
 public:
-    // A file, or the whole of its data.
-    using Source = std::variant<std::filesystem::path, std::string>;
-
     // The whole sound track, left and right in turn.
     struct Sound {
         static constexpr int channels = 2;
@@ -22,7 +18,8 @@ public:
         std::vector<std::int16_t> samples;
     };
 
-    explicit Movie(Source source);
+    // The whole of an MP4 file.
+    explicit Movie(std::string data);
 
     // Whether the sound and the first picture are there, or all that will ever come.
     bool IsReady() const;
@@ -40,7 +37,7 @@ private:
         Pixels pixels;
     };
 
-    void Decode(const Source& source, const std::stop_token& stop);
+    void Decode(const std::string& data, const std::stop_token& stop);
 
     mutable std::mutex mutex;
     std::condition_variable_any roomMade;

@@ -8,13 +8,13 @@ constexpr int ReadBufferSize = 64 * 1024;
 
 } // namespace
 
-MovieTrack::MovieTrack(const Movie::Source& source, AVMediaType kind)
+MovieTrack::MovieTrack(std::string_view data, AVMediaType kind) : data(data)
 {
     // Failures reach the log through the player.
     static std::once_flag silenced;
     std::call_once(silenced, av_log_set_level, AV_LOG_QUIET);
 
-    OpenContainer(source);
+    OpenContainer();
     const AVCodec* decoder = nullptr;
     const int index = av_find_best_stream(container.get(), kind, -1, -1, &decoder, 0);
     if (index == AVERROR_STREAM_NOT_FOUND)
@@ -27,19 +27,13 @@ MovieTrack::MovieTrack(const Movie::Source& source, AVMediaType kind)
 }
 
 // The format is named, never guessed: a downloaded file must not turn out to be a list of other files or addresses.
-void MovieTrack::OpenContainer(const Movie::Source& source)
+void MovieTrack::OpenContainer()
 {
     AVFormatContext* opened = avformat_alloc_context();
-    std::string address;
-    if (const auto* file = std::get_if<std::filesystem::path>(&source)) {
-        address = "file:" + file->string();
-    } else {
-        data = std::get<std::string>(source);
-        auto* buffer = static_cast<unsigned char*>(av_malloc(ReadBufferSize));
-        reader.reset(avio_alloc_context(buffer, ReadBufferSize, 0, this, Read, nullptr, Seek));
-        opened->pb = reader.get();
-    }
-    Check(avformat_open_input(&opened, address.c_str(), av_find_input_format("mp4"), nullptr));
+    auto* buffer = static_cast<unsigned char*>(av_malloc(ReadBufferSize));
+    reader.reset(avio_alloc_context(buffer, ReadBufferSize, 0, this, Read, nullptr, Seek));
+    opened->pb = reader.get();
+    Check(avformat_open_input(&opened, nullptr, av_find_input_format("mp4"), nullptr));
     container.reset(opened);
 }
 

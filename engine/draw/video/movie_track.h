@@ -17,8 +17,8 @@ template<class T, void (*release)(T**)> using FfmpegOwned = std::unique_ptr<T, F
 // The decoded frames of the picture track or the sound track of an MP4 movie. Failures are thrown.
 class MovieTrack {
 public:
-    // The source must outlast the track.
-    MovieTrack(const Movie::Source& source, AVMediaType kind);
+    // The data must outlast the track.
+    MovieTrack(std::string_view data, AVMediaType kind);
     MovieTrack(const MovieTrack&) = delete;
 
     bool Exists() const { return stream != nullptr; }
@@ -35,9 +35,8 @@ private:
     static void FreeReader(AVIOContext** reader);
     static int Read(void* track, std::uint8_t* into, int size);
     static std::int64_t Seek(void* track, std::int64_t offset, int whence);
-    void OpenContainer(const Movie::Source& source);
+    void OpenContainer();
 
-    // Of a movie in memory.
     std::string_view data;
     std::size_t position = 0;
     FfmpegOwned<AVIOContext, FreeReader> reader;

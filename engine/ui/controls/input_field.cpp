@@ -62,12 +62,6 @@ void InputField::SetText(std::string_view value)
     Change(std::move(next), end);
 }
 
-void InputField::SetCharacterLimit(std::int32_t limit)
-{
-    characterLimit = limit;
-    SetText(text);
-}
-
 Link<InputField> InputField::Focused()
 {
     return *focused;
@@ -94,7 +88,6 @@ void InputField::Unfocus()
     Window::StopTextInput();
     RefreshLook();
     Insert(std::exchange(composing, {}));
-    editEnds.Publish(text);
 }
 
 void InputField::Handle(const WindowEvent& event)

@@ -16,14 +16,11 @@ public:
     void Clear() { SetText({}); }
     // In UTF-16 units; 0 is none.
     std::int32_t CharacterLimit() const { return characterLimit; }
-    void SetCharacterLimit(std::int32_t limit);
 
     // The present text at once, then every change, by player or code.
     Stream<std::string> OnValue() { return told.Open(text); }
     // The text when the player presses Enter.
     Stream<std::string> OnSubmit() const { return submits; }
-    // The text whenever the field loses the keyboard.
-    Stream<std::string> OnEndEdit() const { return editEnds; }
 
     // The one field that has the keyboard, or none.
     static Link<InputField> Focused();
@@ -63,5 +60,5 @@ private:
     std::string composing;
     Micros caretMoved = 0;
     ValueStream<std::string> told;
-    Subject<std::string> submits, editEnds;
+    Subject<std::string> submits;
 };

@@ -5,7 +5,6 @@
 // A part of a texture in a rectangle. Where the part reaches beyond 0..1, the texture repeats.
 class TextureImage : public Graphic {
 public:
-    const Ref<Texture>& GetTexture() const { return texture; }
     void SetTexture(Ref<Texture> value);
     Rect UvRect() const { return uvRect; }
     void SetUvRect(const Rect& value) { uvRect = value; }

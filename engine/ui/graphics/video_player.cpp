@@ -7,7 +7,7 @@
 #include "engine/sound/audio_channel.h"
 
 struct VideoPlayer::Playback {
-    Playback(std::string name, Movie::Source source) : name(std::move(name)), movie(std::move(source)) {}
+    explicit Playback(const VideoClip& clip) : name(clip.name), movie(clip.data) {}
 
     // Picture and sound begin together, once both have been decoded.
     void Begin(MixerGroup group)
@@ -29,22 +29,10 @@ struct VideoPlayer::Playback {
 VideoPlayer::VideoPlayer() = default;
 VideoPlayer::~VideoPlayer() = default;
 
-void VideoPlayer::SetClip(Ref<VideoClip> value)
-{
-    clip = std::move(value);
-    file.clear();
-}
-
-void VideoPlayer::SetFile(std::filesystem::path value)
-{
-    file = std::move(value);
-    clip = nullptr;
-}
-
 void VideoPlayer::Play()
 {
     picture = nullptr;
-    playback = clip ? std::make_unique<Playback>(clip->name, clip->data) : std::make_unique<Playback>(file.filename(), file);
+    playback = std::make_unique<Playback>(clip ? *clip : VideoClip());
 }
 
 void VideoPlayer::Stop()

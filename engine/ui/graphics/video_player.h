@@ -5,7 +5,6 @@
 #include "engine/sound/mixer.h"
 #include "engine/ui/graphics/graphic.h"
 
-#include <filesystem>
 #include <memory>
 
 // Shows a movie in its rectangle, in real time, and stops when it is hidden. The last picture stays after the end.
@@ -14,9 +13,7 @@ public:
     VideoPlayer();
     ~VideoPlayer() override;
 
-    // The source is the one that was set last.
-    void SetClip(Ref<VideoClip> value);
-    void SetFile(std::filesystem::path value);
+    void SetClip(Ref<VideoClip> value) { clip = std::move(value); }
 
     // From the beginning. Events come in later frames, never inside this call.
     void Play();
@@ -47,7 +44,6 @@ private:
     MixerGroup group = MixerGroup::Background;
     FIELDS_OF(Graphic, clip, playWhenShown, cover, group)
 
-    std::filesystem::path file;
     std::unique_ptr<Playback> playback;
     Ref<Texture> picture;
     Subject<> finished;

@@ -18,13 +18,12 @@ struct HeldSpan {
 
 // What has happened between two input phases.
 struct Strokes {
-    bool pointerDown = false, pointerUp = false, back = false;
+    bool pointerUp = false, back = false;
 };
 
 struct State {
     std::vector<WindowEvent> waiting;
     std::map<std::int32_t, Pointer> pointers; // never erased from, so a handler cannot pull one away
-    std::int32_t primary = WindowEvent::LeftButton;
     Vec2 position{};
     Strokes coming, thisFrame;
 
@@ -39,9 +38,7 @@ Managed<State> state;
 Pointer& PointerOf(const WindowEvent& event)
 {
     if (event.pointer >= WindowEvent::LeftButton) {
-        state->primary = event.pointer;
         state->position = event.position;
-        state->coming.pointerDown |= event.kind == Kind::PointerDown;
         state->coming.pointerUp |= event.kind == Kind::PointerUp;
     }
     return state->pointers.try_emplace(event.pointer, event.pointer).first->second;
@@ -128,17 +125,6 @@ void Process()
 Vec2 PointerPosition()
 {
     return state->position;
-}
-
-bool IsPointerDown()
-{
-    const auto found = state->pointers.find(state->primary);
-    return found != state->pointers.end() && found->second.IsDown();
-}
-
-bool WentDownThisFrame()
-{
-    return state->thisFrame.pointerDown;
 }
 
 bool WentUpThisFrame()

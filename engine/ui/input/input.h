@@ -15,8 +15,6 @@ void Process();
 
 // Of the finger or left mouse button that was last heard of; screen pixels from the lower left.
 Vec2 PointerPosition();
-bool IsPointerDown();
-bool WentDownThisFrame();
 bool WentUpThisFrame();
 // Ends every touch and drag under way: each gets its up and its end, but no press and no drop.
 void CancelPointers();

@@ -8,8 +8,6 @@ class Pointer {
 public:
     explicit Pointer(std::int32_t id) : id(id) {}
 
-    bool IsDown() const { return isDown; }
-
     void Down(Vec2 point);
     void Move(Vec2 point);
     void Up(Vec2 point);

@@ -20,12 +20,6 @@ void LayoutGroup::SetPadding(const Padding& value)
     Changed();
 }
 
-void LayoutGroup::SetAlignment(Alignment value)
-{
-    alignment = value;
-    Changed();
-}
-
 bool LayoutGroup::Counts(const SceneObject& child)
 {
     const LayoutElement* element = InterfaceParts::Peek(child).element;

@@ -15,9 +15,7 @@ struct Padding {
 // Places the children of its object that are on, in their order. Axis 0 is across, axis 1 is down.
 class LayoutGroup : public Component {
 public:
-    Padding GetPadding() const { return padding; }
     void SetPadding(const Padding& value);
-    void SetAlignment(Alignment value);
 
     // What its children and its padding need. Widths are settled before heights are asked for.
     virtual float Preferred(int axis) const = 0;

@@ -36,9 +36,9 @@ TEST_F(WebRequestTest, ARequestGivesOneResultUnlessItsOwnerEndsFirst)
     cancelled.EndAll();
     WebRequest::GetText(server.Address() + "/self").Subscribe(&lifetime, note);
     ASSERT_TRUE(PassUntil([&] { return !results.empty(); }));
-    WebRequest::PostJson(server.Address() + "/self", "{}").Subscribe(&lifetime, note);
+    WebRequest::GetText(server.Address() + "/absent").Subscribe(&lifetime, note);
     ASSERT_TRUE(PassUntil([&] { return results.size() > 1; }));
-    EXPECT_EQ(results, (std::vector<std::string>{"1;KR", "the server answered with status 405"}));
+    EXPECT_EQ(results, (std::vector<std::string>{"1;KR", "the server answered with status 404"}));
 }
 
 TEST_F(WebRequestTest, APictureIsNoneUnlessItArrivesAndDecodes)

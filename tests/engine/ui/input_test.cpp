@@ -114,7 +114,6 @@ TEST_F(InputTest, AReleaseIsReadableForOneFrame)
 {
     Input::Feed({.kind = WindowEvent::Kind::PointerDown, .position = {5, 6}});
     Frames();
-    EXPECT_TRUE(Input::IsPointerDown());
     Input::Feed({.kind = WindowEvent::Kind::PointerUp, .position = {7, 8}});
     Frames();
     EXPECT_TRUE(Input::WentUpThisFrame());

@@ -27,10 +27,10 @@ protected:
 
 TEST_F(VideoPlayerTest, PlaysToItsEndInRealTimeAndStopsSilentlyWhenHidden)
 {
-    const std::string clip = Files::DataFolder() + "/tiny.mp4";
-    const std::string make = "ffmpeg -v error -nostdin -f lavfi -i color=red:s=32x32:r=10:d=1 -f lavfi -i sine=d=1 " + clip;
+    const std::string file = Files::DataFolder() + "/tiny.mp4";
+    const std::string make = "ffmpeg -v error -nostdin -f lavfi -i color=red:s=32x32:r=10:d=1 -f lavfi -i sine=d=1 " + file;
     ASSERT_EQ(std::system(make.c_str()), 0);
-    player->SetFile(clip);
+    player->SetClip(Ref<VideoClip>::Of({"tiny", Files::Read(file).value()}));
     Clock::SetPaused(true);
     const Micros began = Clock::RealTime();
     player->Play();
@@ -51,16 +51,14 @@ TEST_F(VideoPlayerTest, PlaysToItsEndInRealTimeAndStopsSilentlyWhenHidden)
 TEST_F(VideoPlayerTest, WhatCannotBePlayedFailsAndThenFinishes)
 {
     const std::string movie = Pack::Find(Pack::BuiltIn)->Read("movies/intro.mp4").value();
-    const std::filesystem::path folder = Files::DataFolder();
-    Files::Write(folder / "cut.mp4", movie.substr(0, 600));
-    Files::Write(folder / "list.mp4", "ffconcat version 1.0\nfile whole.mp4\n");
-    Files::Write(folder / "whole.mp4", movie);
-    for (const char* file : {"absent.mp4", "cut.mp4", "list.mp4"}) {
+    const std::string whole = Files::DataFolder() + "/whole.mp4";
+    Files::Write(whole, movie);
+    for (const std::string& data : {std::string(), movie.substr(0, 600), "ffconcat version 1.0\nfile " + whole + "\n"}) {
         events.clear();
-        player->SetFile(folder / file);
+        player->SetClip(Ref<VideoClip>::Of({"damaged", data}));
         player->Play();
         ASSERT_TRUE(PassUntil([this] { return !events.empty(); }));
-        EXPECT_THAT(events, ElementsAre("error", "finished")) << file;
+        EXPECT_THAT(events, ElementsAre("error", "finished")) << data.size();
     }
 }
 
