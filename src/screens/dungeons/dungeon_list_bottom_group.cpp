@@ -13,9 +13,9 @@
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
 #include "screens/dungeons/difficulty_color.h"
+#include "screens/dungeons/dungeon_data_dependency.h"
 #include "screens/dungeons/dungeon_list_place.h"
 #include "screens/dungeons/star_floor_reward_box.h"
-#include "widgets/dungeons/dungeon_data_dependency.h"
 #include "widgets/rewards/star_reward_info_box.h"
 #include "widgets/timers/dungeon_enable_time.h"
 

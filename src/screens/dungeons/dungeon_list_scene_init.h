@@ -1,8 +1,8 @@
 #pragma once
 
 #include "base/enums/modes/contents_type.h"
+#include "screens/dungeons/dungeon_data_dependency.h"
 #include "screens/dungeons/map_dropdown.h"
-#include "widgets/dungeons/dungeon_data_dependency.h"
 
 class DungeonListReward;
 class StoryRushIconUI;

@@ -6,7 +6,7 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/label.h"
 #include "net/session/br_net_game_server.h"
-#include "widgets/dungeons/dungeon_data_dependency.h"
+#include "screens/dungeons/dungeon_data_dependency.h"
 
 // The story map in a tutorial, which stands at one stage.
 class TutorialDungeonListSceneArg : public DungeonDataDependency {

@@ -2,7 +2,7 @@
 #include "screens/events/event_attendance_ui.h"
 
 #include "content/rows/event_rows.h"
-#include "widgets/events/attendance_event_days.h"
+#include "screens/events/attendance_event_days.h"
 #include "widgets/events/event_banners.h"
 #include "widgets/events/event_form_ui.h"
 

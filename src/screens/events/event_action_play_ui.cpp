@@ -4,7 +4,7 @@
 #include "data/player/offers/events.h"
 #include "data/player/server_time.h"
 #include "net/session/br_net_game_server.h"
-#include "widgets/events/point_track.h"
+#include "screens/events/point_track.h"
 #include "widgets/timers/timer_ui.h"
 
 COMPONENT(EventActionPlayUI)

@@ -14,7 +14,7 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
-#include "widgets/events/event_box_tab.h"
+#include "screens/events/event_box_tab.h"
 
 COMPONENT(EventCalendarScrollViewItem)
 COMPONENT(EventCalendarScrollView)

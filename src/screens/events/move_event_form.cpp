@@ -2,10 +2,10 @@
 #include "engine/ui/controls/button.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/text/bctm_pro.h"
+#include "screens/events/event_target.h"
+#include "screens/events/scene_move_button_info.h"
 #include "widgets/events/event_banners.h"
 #include "widgets/events/event_form_ui.h"
-#include "widgets/events/event_target.h"
-#include "widgets/events/scene_move_button_info.h"
 
 // An event that takes place elsewhere: its banner, and a button that leads there. Template: "common:EventForm_4".
 class MoveEventForm : public EventFormUI {

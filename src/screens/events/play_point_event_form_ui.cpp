@@ -5,9 +5,9 @@
 #include "data/rules/events/event_list.h"
 #include "data/rules/events/events.h"
 #include "screens/events/event_action_play_ui.h"
+#include "screens/events/scene_move_button_info.h"
 #include "widgets/events/event_banners.h"
 #include "widgets/events/event_form_ui.h"
-#include "widgets/events/scene_move_button_info.h"
 
 // An event in which ordinary play earns points, with a way to each action that does. Template: "common:EventForm_3".
 class PlayPointEventFormUI : public EventFormUI {

@@ -14,7 +14,7 @@
 #include "framework/popups/popup_box_base.h"
 #include "net/session/br_net_game_server.h"
 #include "screens/events/attendance_ui.h"
-#include "widgets/events/event_box_tab.h"
+#include "screens/events/event_box_tab.h"
 #include "widgets/events/event_form_ui.h"
 
 namespace {

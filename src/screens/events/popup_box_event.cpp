@@ -12,8 +12,8 @@
 #include "framework/popups/popup_box_base.h"
 #include "framework/story/bm_tutorial.h"
 #include "framework/text/bctm_pro.h"
-#include "widgets/events/event_target.h"
-#include "widgets/events/scene_move_button_info.h"
+#include "screens/events/event_target.h"
+#include "screens/events/scene_move_button_info.h"
 
 namespace {
 

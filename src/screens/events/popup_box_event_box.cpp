@@ -6,9 +6,9 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/popup_box_base.h"
 #include "net/session/br_net_game_server.h"
+#include "screens/events/event_box_tab.h"
 #include "screens/events/event_calendar_form.h"
 #include "screens/events/event_tabs.h"
-#include "widgets/events/event_box_tab.h"
 
 namespace {
 

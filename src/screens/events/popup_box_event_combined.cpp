@@ -10,8 +10,8 @@
 #include "framework/popup_args/events.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/text/bctm_pro.h"
-#include "widgets/events/event_target.h"
-#include "widgets/events/scene_move_button_info.h"
+#include "screens/events/event_target.h"
+#include "screens/events/scene_move_button_info.h"
 
 namespace {
 

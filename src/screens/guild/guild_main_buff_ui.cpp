@@ -17,8 +17,8 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
+#include "screens/guild/guild_panel.h"
 #include "widgets/cells/resource_reward.h"
-#include "widgets/guild/guild_panel.h"
 
 // A kind of buff at the guild's level, with the ways to start it and to raise it.
 class GuildBuffScrollViewItem : public Component {

@@ -8,7 +8,7 @@
 #include "engine/ui/graphics/image.h"
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
-#include "widgets/guild/guild_panel.h"
+#include "screens/guild/guild_panel.h"
 #include "widgets/missions/mission_scroll_view.h"
 
 namespace {

@@ -17,8 +17,8 @@
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/request_guard.h"
+#include "screens/guild/guild_panel.h"
 #include "widgets/cells/resource_reward.h"
-#include "widgets/guild/guild_panel.h"
 
 namespace {
 

@@ -10,8 +10,8 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
+#include "screens/guild/guild_panel.h"
 #include "widgets/guild/guild_list_scroll_view_base_item.h"
-#include "widgets/guild/guild_panel.h"
 
 // What the hall tells of the guild: its card, its funds, today's donations and the master's notice, which he can change here.
 class GuildMainUI : public Component {

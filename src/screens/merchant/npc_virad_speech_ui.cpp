@@ -1,5 +1,5 @@
 #include "data/player/battles/battle_random.h"
-#include "widgets/requests/npc_shop_scene.h"
+#include "screens/merchant/npc_shop_scene.h"
 #include "widgets/speech/npc_request_speech_ui.h"
 
 struct NPCViradSpeechInfo : NPCSpeechInfo {

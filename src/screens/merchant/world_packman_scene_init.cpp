@@ -15,8 +15,8 @@
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
 #include "screens/merchant/exchange_goods_cell.h"
+#include "screens/merchant/npc_shop_scene.h"
 #include "widgets/cells/resource_reward.h"
-#include "widgets/requests/npc_shop_scene.h"
 #include "widgets/timers/timer_ui.h"
 
 namespace {

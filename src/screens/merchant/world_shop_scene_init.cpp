@@ -7,8 +7,8 @@
 #include "framework/actions/day_refresh.h"
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
+#include "screens/merchant/npc_shop_scene.h"
 #include "widgets/heroes/unit_detail_skeleton_helper.h"
-#include "widgets/requests/npc_shop_scene.h"
 #include "widgets/shop/shop_pages.h"
 #include "widgets/shop/shop_tab_button.h"
 

@@ -3,8 +3,8 @@
 #include "data/rules/dungeons/dungeon_data.h"
 #include "framework/scenes/base_scene.h"
 #include "framework/text/bctm_pro.h"
+#include "screens/training_tower/training_tower_dungeon_item.h"
 #include "widgets/cells/resource_reward.h"
-#include "widgets/dungeons/training_tower_dungeon_item.h"
 
 // The base of the choice of a training tower: how far the chosen one has been climbed, and what its next stage gives.
 class TrainingTowerScene : public BaseScene {

@@ -10,9 +10,9 @@
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_match_server.h"
 #include "screens/world_raid_room/raid_room_link.h"
+#include "screens/world_raid_room/world_raid_team_select_unit_profile.h"
 #include "widgets/team/team_select_swap_dragable.h"
 #include "widgets/team/team_select_swap_dropable.h"
-#include "widgets/team/world_raid_team_select_unit_profile.h"
 
 using RaidRoom::Info, RaidRoom::Match;
 

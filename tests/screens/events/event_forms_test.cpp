@@ -10,9 +10,9 @@
 #include "framework/scenes/bm_scene.h"
 #include "framework/text/bctm_pro.h"
 #include "sample/server/core/handler.h"
+#include "screens/events/event_box_tab.h"
 #include "support/game_test.h"
 #include "widgets/events/attendance_days.h"
-#include "widgets/events/event_box_tab.h"
 
 using testing::Contains, testing::ElementsAre, testing::IsEmpty, testing::SizeIs;
 using enum EPopupboxType;

@@ -11,9 +11,9 @@
 #include "data/rules/heroes/growth.h"
 #include "framework/scenes/bm_scene.h"
 #include "sample/server/core/handler.h"
+#include "screens/events/point_track.h"
 #include "support/piece_test.h"
 #include "widgets/buttons/ui_button_move_scene.h"
-#include "widgets/events/point_track.h"
 
 using enum EPopupboxType;
 

@@ -7,8 +7,8 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
 #include "sample/server/core/handler.h"
+#include "screens/merchant/npc_shop_scene.h"
 #include "support/game_test.h"
-#include "widgets/requests/npc_shop_scene.h"
 #include "widgets/shop/shop_form_scroll_view.h"
 
 using testing::Contains;

@@ -3,8 +3,8 @@
 #include "framework/inspector/inspector.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
+#include "screens/world_raid_room/world_raid_team_select_unit_profile.h"
 #include "support/raid_room_test.h"
-#include "widgets/team/world_raid_team_select_unit_profile.h"
 
 using testing::IsEmpty;
 

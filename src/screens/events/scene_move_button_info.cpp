@@ -1,4 +1,4 @@
-#include "widgets/events/scene_move_button_info.h"
+#include "screens/events/scene_move_button_info.h"
 
 #include "base/enums/rewards/event_action.h"
 #include "content/rows/event_rows.h"

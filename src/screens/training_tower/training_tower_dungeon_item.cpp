@@ -1,4 +1,4 @@
-#include "widgets/dungeons/training_tower_dungeon_item.h"
+#include "screens/training_tower/training_tower_dungeon_item.h"
 
 #include "base/colors.h"
 #include "data/rules/modes/tower_climbs.h"

@@ -1,4 +1,4 @@
-#include "widgets/guild/guild_panel.h"
+#include "screens/guild/guild_panel.h"
 
 #include "base/records/guild/br_guild.h"
 #include "content/rows/guild_rows.h"

@@ -1,4 +1,4 @@
-#include "widgets/events/point_track.h"
+#include "screens/events/point_track.h"
 
 #include "base/records/account/br_resource_info.h"
 #include "base/records/events/br_action_event.h"

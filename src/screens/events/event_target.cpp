@@ -1,4 +1,4 @@
-#include "widgets/events/event_target.h"
+#include "screens/events/event_target.h"
 
 #include "base/records/events/br_event_info.h"
 #include "content/rows/event_rows.h"

@@ -1,4 +1,4 @@
-#include "widgets/requests/npc_shop_scene.h"
+#include "screens/merchant/npc_shop_scene.h"
 
 #include "engine/ui/controls/button.h"
 #include "framework/scenes/bm_scene.h"

@@ -1,4 +1,4 @@
-#include "widgets/events/event_box_tab.h"
+#include "screens/events/event_box_tab.h"
 
 #include "content/rows/event_rows.h"
 #include "data/rules/common_sprites.h"

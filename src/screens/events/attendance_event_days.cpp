@@ -1,4 +1,4 @@
-#include "widgets/events/attendance_event_days.h"
+#include "screens/events/attendance_event_days.h"
 
 #include "base/records/events/br_attendance_event.h"
 #include "base/records/events/br_attendance_event2.h"

@@ -1,4 +1,4 @@
-#include "widgets/team/world_raid_team_select_unit_profile.h"
+#include "screens/world_raid_room/world_raid_team_select_unit_profile.h"
 
 #include "base/record_lists.h"
 #include "base/records/arenas/br_room_user_info.h"
