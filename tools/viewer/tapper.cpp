@@ -129,6 +129,8 @@ std::vector<std::string> Tapper::Run(const std::function<bool()>& goesOn)
     });
 
     session.AwaitOpening();
+    NotePlace();
+    stepsWithoutNews = 0;
     // Some screens are opened with a store that was arranged for them.
     mayDiffer = IsSignedIn() && !device.Servers().StoreDifferences().empty();
     stepsWithoutNews = 0;
