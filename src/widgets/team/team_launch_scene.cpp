@@ -5,7 +5,9 @@
 #include "data/player/player_state.h"
 #include "data/player/possessions/parties.h"
 #include "data/player/possessions/resources.h"
+#include "data/player/possessions/units.h"
 #include "data/player/selection.h"
+#include "data/rules/battles/slot_limits.h"
 #include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
 #include "data/rules/dungeons/stories.h"
@@ -21,13 +23,44 @@ namespace {
 
 constexpr double StartPressSeconds = 1;
 
+// The party that stood before a dungeon which lends a hero or closes a place to some. It comes back after such dungeons.
+Managed<PartySlots> partyBeforeLimits;
+
+bool HasSlotLimits(const DungeonData& dungeon)
+{
+    return !BMContents::GetSlotLimitInfo(dungeon.SlotLimitID()).empty();
+}
+
+// Whether it is of that type, and all its heroes are still there.
+bool CanComeBack(const PartySlots& party, PartyType type)
+{
+    return !party.empty() && std::ranges::all_of(party, [type](const auto& slot) {
+        return slot->SlotType == ToInt(type) && (slot->UnitUID == NoHeroUID || BMUserInfo::GetUnitInfo(slot->UnitUID));
+    });
+}
+
+PartySlots PartyFor(const DungeonData& dungeon)
+{
+    const PartyType type = BMUserInfo::ConvertPartyInfo(dungeon.ModeType());
+    return !HasSlotLimits(dungeon) && CanComeBack(*partyBeforeLimits, type) ? *partyBeforeLimits : BMUserInfo::GetPartyInfo(type);
+}
+
+void KeepPartyBefore(const DungeonData& dungeon)
+{
+    const PartyType type = BMUserInfo::ConvertPartyInfo(dungeon.ModeType());
+    if (!HasSlotLimits(dungeon))
+        partyBeforeLimits->clear();
+    else if (!CanComeBack(*partyBeforeLimits, type))
+        *partyBeforeLimits = BMUserInfo::GetPartyInfo(type);
+}
+
 } // namespace
 
 void TeamLaunchScene::Created()
 {
     dungeonData = BMContents::RequireDungeonData(BMUserInfo::State().SelectDungeon);
     BMUserInfo::SetContents(dungeonData->ModeType(), dungeonData->DungeonID());
-    FillDungeonPartyInfo(BMUserInfo::GetPartyInfo(dungeonData->ModeType()), partyType, Positions());
+    FillDungeonPartyInfo(PartyFor(*dungeonData), partyType, Positions());
 }
 
 void TeamLaunchScene::Start()
@@ -75,7 +108,10 @@ void TeamLaunchScene::InGameStart()
     if (!startGuard.Await(this, StartReply(), [this] { PlayStoryAndOpenBattle(); }, [this] { sendPacket = false; }))
         return;
     sendPacket = true;
-    SendStart(SlotsToSend(slots));
+    const PartySlots changed = SlotsToSend(slots);
+    if (dungeonData)
+        KeepPartyBefore(*dungeonData);
+    SendStart(changed);
 }
 
 void TeamLaunchScene::PlayStoryAndOpenBattle()

@@ -219,6 +219,8 @@ TEST_F(NewPlayersTeamTest, TheDungeonsOwnHeroYieldsOnlyToAStrongerCopy)
         for (std::int32_t stage = 1; stage < FixedHeroStage; ++stage)
             Server::CountUpTo(CollectionType::DungeonClearCount, stage, 1);
     });
+    Open();
+    const Uids own = Party();
     Open(FixedHeroStage);
     const Uids old = Party();
     const auto copy = BMUserInfo::GetUnitInfoFromID(FixedHero);
@@ -245,6 +247,9 @@ TEST_F(NewPlayersTeamTest, TheDungeonsOwnHeroYieldsOnlyToAStrongerCopy)
     Press("GameStartBtn");
     EXPECT_EQ(TakeRefusal(), 0);
     EXPECT_EQ(BMUserInfo::GetDungeonPartyInfo().front()->UnitUID, NoHeroUID);
+
+    Open();
+    EXPECT_EQ(Party(), own) << "the lent hero has gone, and his place is taken again";
 }
 
 TEST_F(TeamScreenTest, HeroesPassOverAPlaceThatIsClosedToThem)
