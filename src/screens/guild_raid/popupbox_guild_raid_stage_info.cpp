@@ -6,6 +6,7 @@
 #include "base/records/guild/br_guild_raid_play.h"
 #include "content/rows/guild_rows.h"
 #include "content/rows/possessions/hero_rows.h"
+#include "content/texts/bm_string.h"
 #include "data/player/battles/guild_battles.h"
 #include "data/player/player_state.h"
 #include "data/player/selection.h"
@@ -87,12 +88,12 @@ private:
     const BRGuildRaid& Raid() const { return *arg->guildDungeonInfo; }
     static std::int32_t Tickets() { return BMUserInfo::State().GuildMember->RaidTicketCount; }
 
-    // Whether the guild has yet to fight its way to this stage.
+    // Whether the guild has yet to fight its way to this stage, or to open its difficulty.
     bool IsAhead() const
     {
         const auto current = BMUserInfo::GetGuildRaidInfo(stage->areaID);
         const auto reached = current ? BMContents::GetDungeonData(current->DungeonID) : nullptr;
-        return reached && stage->Stage_index > reached->Stage_index;
+        return !reached || stage->Stage_index > reached->Stage_index;
     }
 
     void ShowBoss();
@@ -168,6 +169,8 @@ void PopupboxGuildRaidStageInfo::ShowNextStep()
     countText->SetText(TicketsForBattle, Tickets());
     countText->Object()->Show(!isCleared && !IsAhead());
     lockedText->Show(!isCleared && IsAhead());
+    if (!BMUserInfo::GetGuildRaidInfo(stage->areaID))
+        lockedText->Get<Label>()->SetText(BMString::GetString("guildRaid.closedStage"_text));
     startBtn->Object()->Show(!isCleared);
     startBtn->SetUsable(!IsAhead());
     startBtn->OnPress().Subscribe(this, [this] { OpenTeamScreen(); });
