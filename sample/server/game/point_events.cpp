@@ -38,6 +38,12 @@ std::int64_t Plays(std::initializer_list<ContentsType> modes)
     return plays;
 }
 
+// Of a mode whose defeats cost nothing, only these earn points.
+std::int64_t Wins(ContentsType mode)
+{
+    return BMUserInfo::GetCollectionValue(ContentsClearCount, ToInt(mode));
+}
+
 // In the account's whole life.
 std::int64_t TimesDone(EventAction action)
 {
@@ -52,7 +58,7 @@ std::int64_t TimesDone(EventAction action)
     case ActionType_ItemGradeUp: return all(ItemGradeUpCount);
     case ActionType_GetArtifact: return all(Counters::ArtifactsReceived);
     case ActionType_GetSceneCard: return all(Counters::SceneCardsReceived);
-    case ActionType_StoryDungeon: return Plays({Dungeon});
+    case ActionType_StoryDungeon: return Wins(Dungeon);
     case ActionType_Arena: return Plays({ArenaAttack});
     case ActionType_DimensionGap: return Plays({DimensionGap});
     case ActionType_HeroDungeon: return Plays({Hero});
@@ -60,9 +66,9 @@ std::int64_t TimesDone(EventAction action)
     case ActionType_DimensionGacha: return all(GachaOpenCount);
     case ActionType_StartQuestRoguelike: return Plays({HeartHeaterDungeon});
     case ActionType_AlienDungeon: return Plays({AlienNomalDungeon, AlienSpecialDungeon});
-    case ActionType_HardDungeon: return Plays({HardDungeon});
+    case ActionType_HardDungeon: return Wins(HardDungeon);
     case ActionType_BossDungeon: return Plays({BossDungeon, BossDungeon1, BossDungeon2, BossDungeon3});
-    case ActionType_WorldArena: return BMUserInfo::GetCollectionValue(ContentsClearCount, ToInt(ContentsType::WorldArena));
+    case ActionType_WorldArena: return Wins(ContentsType::WorldArena);
     case ActionType_WorldArena_Join: return Plays({ContentsType::WorldArena});
     default: return CountOfAction(action);
     }

@@ -63,7 +63,7 @@ TEST_F(PointEventsTest, PlayEarnsPointsUpToTheDaysLimitAndANewDayBeginsAtNone)
     FetchEvents();
     EXPECT_EQ(Points(), std::pair(67, 542));
 
-    OnServer([] { Server::Count(CollectionType::ContentsPlayCount, ToInt(ContentsType::Dungeon), 50); });
+    OnServer([] { Server::Count(CollectionType::ContentsClearCount, ToInt(ContentsType::Dungeon), 50); });
     FetchEvents();
     EXPECT_EQ(Points(), std::pair(100, 575));
 
@@ -78,7 +78,7 @@ TEST_F(PointEventsTest, PlayEarnsPointsUpToTheDaysLimitAndANewDayBeginsAtNone)
     Advance(TimeSpan::FromDays(1));
     FetchEvents();
     EXPECT_EQ(Points(), std::pair(0, 575));
-    OnServer([] { Server::Count(CollectionType::ContentsPlayCount, ToInt(ContentsType::Dungeon), 50); });
+    OnServer([] { Server::Count(CollectionType::ContentsClearCount, ToInt(ContentsType::Dungeon), 50); });
     FetchEvents();
     EXPECT_EQ(Claim(Daily, 60), 0);
     EXPECT_NE(Claim(Total, 500), 0) << "the whole event's steps stay taken";
@@ -137,7 +137,7 @@ TEST_F(PointEventsTest, AStepIsClaimedInItsFormOfTheEventBox)
     EXPECT_EQ(ClaimableSteps().size(), 1u);
     ExpectStoreMatchesAccount();
 
-    OnServer([] { Server::Count(CollectionType::ContentsPlayCount, ToInt(ContentsType::Dungeon), 50); });
+    OnServer([] { Server::Count(CollectionType::ContentsClearCount, ToInt(ContentsType::Dungeon), 50); });
     FetchEvents();
     EXPECT_EQ(ClaimableSteps().size(), 2u) << "new points show at once";
 }
