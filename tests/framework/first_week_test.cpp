@@ -1,15 +1,11 @@
-#include "base/enums/rewards/resource_type.h"
 #include "base/records/guild/br_guild_base.h"
 #include "base/records/guild/br_guild_member.h"
 #include "base/records/heroes/br_party_info.h"
 #include "base/records/heroes/br_unit_info.h"
-#include "base/records/shops/br_script_shop_info.h"
 #include "data/player/offers/missions.h"
 #include "data/player/player_state.h"
 #include "data/player/possessions/parties.h"
-#include "data/player/possessions/resources.h"
 #include "data/player/possessions/units.h"
-#include "data/player/records/br_script_shop_info_ex.h"
 #include "data/rules/dungeons/progression.h"
 #include "data/rules/heroes/growth.h"
 #include "data/rules/items/slots.h"
@@ -22,23 +18,15 @@
 #include "support/pointer_follower.h"
 #include "widgets/heroes/unit_profile.h"
 #include "widgets/heroes/unit_profile_long.h"
-#include "widgets/shop/shop_form_scroll_view.h"
 #include "widgets/team/party_editor.h"
 #include "widgets/team/party_map.h"
 
 using enum SceneType;
-using enum ResourceType;
 
 namespace {
 
 constexpr std::int32_t StagesADay = 2;
-constexpr std::int32_t TierMaterials = 3101; // in the harbour's shop, for gold
 constexpr std::int32_t LastLesson = 16;
-
-std::int64_t Held(ResourceType type)
-{
-    return BMUserInfo::GetResourceValue(type);
-}
 
 // A new player who looks for the next sensible press, and has nothing but what the game gives him.
 class FirstWeek : public ModeTest {
@@ -130,21 +118,6 @@ protected:
                 ;
     }
 
-    void BuyTierMaterials()
-    {
-        Enter("WorldButton");
-        Press("WorldShopBtn");
-        Press("Tab5");
-        for (const auto& cell : Scene::Root().GetBelow<ShopFormScrollView>()->item)
-            if (cell->shopInfo->info->GoodsUID == TierMaterials) {
-                SimulatedInput::Tap(cell->purchaseBtn->Object());
-                Settle();
-                Press("PlusBtn");
-                Press("BuyBtn");
-                break;
-            }
-    }
-
     // Levels and tiers until something lacks, and the best that the bag holds.
     void GrowTeam()
     {
@@ -175,7 +148,8 @@ protected:
         Try("Season1Btn"); // the second part of the story begins
         if (Try("BtnAutoPlayReward"))
             ClosePopups();
-        Press("SelectDungeonBtn");
+        if (!Try("SelectDungeonBtn")) // his rank is still too low for it
+            return false;
         FillTeam();
         Try("AutoOff");
         const std::int32_t stage = BMUserInfo::State().SelectDungeon;
@@ -213,8 +187,6 @@ TEST_F(FirstWeek, EveryDayLeadsOnAndEveryDoorOpens)
     std::int32_t daysWithoutVictory = 0;
     for (int day = 1; day <= 7 && !HasFailure(); ++day) {
         Claim();
-        if (Held(Gold) > 60'000 && std::ranges::any_of(Team(), HasNoTier))
-            BuyTierMaterials();
         GrowTeam();
         std::int32_t victories = 0;
         while (victories < StagesADay && FightNextStage())

@@ -149,6 +149,7 @@ TEST_F(RepeatPlay, ALateStageBringsTheThirdCommander)
     Arrange([] {
         for (const std::int32_t stage : {13, 14, 500, 2001, 2002, 2003, 2004, 2005, 2006, 2007, 2008})
             Server::CountUpTo(CollectionType::DungeonClearCount, stage, 1);
+        Server::Grant(ResourceType::CharEXP, -1, 1'000'000);
         Server::SetTeam(ToInt(PartyType::Dungeon), {BMUserInfo::GetUnitInfoFromID(59), BMUserInfo::GetUnitInfoFromID(42),
                                                     BMUserInfo::GetUnitInfoFromID(14), BMUserInfo::GetUnitInfoFromID(11)});
     });

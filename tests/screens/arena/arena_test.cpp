@@ -79,7 +79,7 @@ class NewInArena : public Arena {
 protected:
     NewInArena() : Arena(PlayerKind::New)
     {
-        Arrange([] { Server::Grant(ResourceType::CharEXP, -1, 5000); });
+        Arrange([] { Server::Grant(ResourceType::CharEXP, -1, 150'000); });
     }
 };
 

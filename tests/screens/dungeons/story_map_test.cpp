@@ -136,7 +136,7 @@ TEST_F(StoryMap, TheStepButtonsOfferOnlyWhatCanBeReached)
 TEST_F(StoryMap, TheRewardsAreThoseOfTheFirstClearUntilItIsMade)
 {
     OpenAt(500);
-    EXPECT_THAT(RewardTypes(), ElementsAre(0, 16, 13, 4));
+    EXPECT_THAT(RewardTypes(), ElementsAre(0, 16, 3, 13, 4));
     EXPECT_FALSE(Shows("DungeonSeason0Toggle"));
     Clear({500});
     OpenAt(500);

@@ -37,7 +37,7 @@ protected:
     {
         OnServer([dungeonID] {
             Server::CountUpTo(CollectionType::DungeonClearCount, dungeonID, 1);
-            Server::Grant(ResourceType::CharEXP, -1, 60);
+            Server::Grant(ResourceType::CharEXP, -1, 1800);
         });
         Refresh();
         BMScene::LoadScene(EMenu, /*stack*/ false, /*refresh*/ true);

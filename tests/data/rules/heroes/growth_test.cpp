@@ -22,7 +22,7 @@ TEST_F(GrowthTest, LevelUpAsksForARowThenTheRankThenTheCosts)
 {
     EXPECT_EQ(BMUnit::CheckLevelUp(*Hero(Aldric, 65)), Error_CheckLevelUpNoneLevelupInfo);
 
-    BMUserInfo::State().Exp = 150; // rank 3
+    BMUserInfo::State().Exp = 4500; // rank 3
     EXPECT_EQ(BMUnit::CheckLevelUp(*Hero(Aldric, 3)), Error_CheckLevelUpUserRank);
     const auto check = [] { return BMUnit::CheckLevelUp(*Hero(Aldric, 2)); };
     ExpectCosts(check,
