@@ -3,6 +3,7 @@
 #include "engine/core/log.h"
 #include "engine/draw/renderer.h"
 #include "engine/scene/pack.h"
+#include "engine/scene/pack_entry.h"
 
 #include <GLES3/gl3.h>
 
@@ -33,14 +34,14 @@ std::optional<Pixels> DecodeForCard(std::string_view encoded)
     return decoded ? std::optional(Premultiplied(std::move(*decoded))) : std::nullopt;
 }
 
-std::future<std::optional<Pixels>> DecodeOnAnotherThread(std::string_view encoded)
+template<class Decode> std::future<std::optional<Pixels>> OnAnotherThread(Decode decode)
 {
     ++beingDecoded;
-    return std::async(std::launch::async, [encoded] {
+    return std::async(std::launch::async, [decode = std::move(decode)] {
         const struct Counted {
             ~Counted() { --beingDecoded; }
         } counted;
-        return DecodeForCard(encoded);
+        return decode();
     });
 }
 
@@ -55,7 +56,7 @@ Texture::Texture(std::string name, std::string encoded, const PixelRect& size)
     : name(std::move(name)), width(size.width), height(size.height), encoded(std::move(encoded))
 {
     if (Renderer::Context())
-        decoding = DecodeOnAnotherThread(this->encoded);
+        decoding = OnAnotherThread([this] { return DecodeForCard(this->encoded); });
 }
 
 Texture::~Texture()
@@ -64,15 +65,36 @@ Texture::~Texture()
         glDeleteTextures(1, &handle);
 }
 
+// Only its beginning is read at once. `encoded` belongs to the other thread until `decoding` is ready.
 Ref<Texture> Texture::Read(Pack& pack, std::string_view name)
 {
-    auto encoded = pack.Read(fmt::format("{}.png", name));
-    if (!encoded)
+    const std::string file = fmt::format("{}.png", name);
+    const auto entry = PackEntry::Find(pack, file);
+    if (!entry)
         return nullptr;
-    const auto size = Pixels::Measure(*encoded);
+    auto size = Pixels::Measure(entry->Beginning());
+    if (!size) {
+        // A JPEG may begin with long notes.
+        const auto whole = pack.Read(file);
+        if (!whole)
+            return nullptr;
+        size = Pixels::Measure(*whole);
+    }
     if (!size)
         throw std::runtime_error("it is no picture, or too large");
-    return Ref<Texture>::Make(fmt::format("{}:{}.png", pack.Name(), name), std::move(*encoded), *size);
+
+    auto texture = Ref<Texture>::Make(Pixels());
+    texture->name = fmt::format("{}:{}", pack.Name(), file);
+    texture->width = size->width;
+    texture->height = size->height;
+    texture->encoded = entry->Beginning();
+    const auto decode = [read = texture.Get(), entry = *entry] {
+        if (auto whole = entry.Read())
+            read->encoded = std::move(*whole);
+        return DecodeForCard(read->encoded);
+    };
+    texture->decoding = Renderer::Context() ? OnAnotherThread(decode) : std::async(std::launch::deferred, decode);
+    return texture;
 }
 
 Ref<Texture> Texture::Resolve(Json source)
@@ -97,11 +119,13 @@ bool Texture::AnyIsLate()
 
 bool Texture::IsLate() const
 {
-    return !areAwaited && decoding.valid() && decoding.wait_for(std::chrono::seconds(0)) != std::future_status::ready;
+    return !areAwaited && decoding.valid() && decoding.wait_for(std::chrono::seconds(0)) == std::future_status::timeout;
 }
 
 Pixels Texture::ReadPixels() const
 {
+    if (decoding.valid())
+        decoding.wait();
     return encoded.empty() ? pixels : OrTransparent(Pixels::Decode(encoded));
 }
 
@@ -163,8 +187,9 @@ void Texture::Upload()
         isOpaque = true;
     }
 
-    const Pixels rows = encoded.empty() ? Premultiplied(pixels.Rows(staleFrom, staleTo))
-                                        : OrTransparent(decoding.valid() ? decoding.get() : DecodeForCard(encoded));
+    const auto decode = [this] { return decoding.valid() ? decoding.get() : DecodeForCard(encoded); };
+    const bool isPacked = decoding.valid() || !encoded.empty();
+    const Pixels rows = isPacked ? OrTransparent(decode()) : Premultiplied(pixels.Rows(staleFrom, staleTo));
     isOpaque &= std::ranges::all_of(rows.data, [](Rgba pixel) { return pixel.a == Opaque; });
     glTexSubImage2D(GL_TEXTURE_2D, 0, 0, staleFrom, width, rows.height, GL_RGBA, GL_UNSIGNED_BYTE, rows.data.data());
     staleFrom = staleTo = 0;
