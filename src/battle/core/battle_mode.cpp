@@ -112,11 +112,13 @@ std::vector<PlayUnitInfo> BattleMode::CheckVirtualUnit(Battle& battle, const std
     std::vector<PlayUnitInfo> units;
     for (const auto& slot : party) {
         const auto position = static_cast<EUnitPosition>(slot->SlotIndex);
-        if (position == EUnitPosition::ECommander || slot->UnitUID == -1)
+        if (position == EUnitPosition::ECommander)
             continue;
-        auto hero = HasFixedLevel(battle) ? BMUserInfo::GetUnitAndItemInfoFixLevel(slot->UnitUID, battle.maxLevel)
-                                          : BMUserInfo::GetUnitAndItemInfo(slot->UnitUID);
-        // The dungeon's own hero takes the place of a weaker one, or of one that the player doesn't own.
+        Ref<BRUnitInfoAndItem> hero;
+        if (slot->UnitUID != -1)
+            hero = HasFixedLevel(battle) ? BMUserInfo::GetUnitAndItemInfoFixLevel(slot->UnitUID, battle.maxLevel)
+                                         : BMUserInfo::GetUnitAndItemInfo(slot->UnitUID);
+        // The dungeon's own hero takes an empty place, that of a weaker hero, or of one that the player doesn't own.
         if (const auto verdict = BMContents::CheckLimitSlot(BMUserInfo::State().SelectDungeon, slot->SlotIndex, hero);
             verdict.rejected && verdict.baseUnit)
             hero = verdict.baseUnit;

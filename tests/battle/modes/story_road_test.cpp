@@ -1,13 +1,18 @@
 #include "base/enums/modes/party_type.h"
 #include "base/enums/rewards/resource_type.h"
+#include "base/play_unit_info.h"
+#include "base/records/heroes/br_party_info.h"
 #include "battle/core/battle.h"
+#include "battle/core/battle_mode.h"
 #include "battle/scene/panel/play_chain2.h"
 #include "battle/scene/panel/play_control_pannel2.h"
 #include "battle/scene/play_base_scene.h"
+#include "battle/steps/step_route.h"
 #include "data/player/player_state.h"
 #include "data/player/possessions/commanders.h"
 #include "data/player/possessions/resources.h"
 #include "data/player/possessions/units.h"
+#include "data/player/records/br_unit_info_and_item.h"
 #include "data/player/records/dungeon_repeat_play.h"
 #include "data/player/selection.h"
 #include "data/rules/dungeons/dungeon_data.h"
@@ -101,6 +106,17 @@ TEST_F(StoryRoad, GivingUpIsADefeatThatClearsNothing)
     EXPECT_FALSE(BMContents::CheckDungeonClear(BMUserInfo::State().SelectDungeon));
     PressBack();
     EXPECT_EQ(BMScene::CurrentScene(), SceneType::EDungeonList);
+}
+
+TEST_F(StoryRoad, TheHeroWhomAStageLendsFightsInAnEmptyPlace)
+{
+    constexpr std::int32_t StageOfOsmund = 4, Osmund = 6;
+    BMUserInfo::State().SelectDungeon = StageOfOsmund;
+    Battle battle{std::make_unique<BattleMode>()};
+    const auto team =
+        BattleMode().CheckVirtualUnit(battle, {Ref<BRPartyInfo>::Of({.SlotIndex = 1}), Ref<BRPartyInfo>::Of({.SlotIndex = 2})});
+    ASSERT_EQ(team.size(), 1u);
+    EXPECT_EQ(team.front().unitInfo->ID, Osmund);
 }
 
 class RepeatPlay : public StoryRoad {
