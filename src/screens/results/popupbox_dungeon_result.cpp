@@ -68,7 +68,7 @@ void ShowNoticesOf(std::int32_t dungeonID)
 // How a battle has ended: the verdict, the meter, the rewards, and the ways on.
 class PopupboxDungeonResult : public PopupBoxBase {
 public:
-    Link<SceneObject> clearObj, gameOverObj, rewardCaption;
+    Link<SceneObject> clearObj, gameOverObj, rewardCaption, advice;
     Link<BCTMPro> clearText, loseText;
     Link<Label> dungeonName;
     Link<ResourceRewardScrollView> rewardScrollView, postScrollView;
@@ -77,7 +77,7 @@ public:
     Link<StarRewardInfoBox> starRewardInfoBox;
     Link<ResultModePanels> modePanels;
     std::int32_t season1FirstHardDungeonID = 7001;
-    FIELDS_OF(PopupBoxBase, clearObj, gameOverObj, rewardCaption, clearText, loseText, dungeonName, rewardScrollView,
+    FIELDS_OF(PopupBoxBase, clearObj, gameOverObj, rewardCaption, advice, clearText, loseText, dungeonName, rewardScrollView,
               postScrollView, closeBtn, retryBtn, nextDungeonBtn, starInfoBtn, starReward, starRewardInfoBox, modePanels,
               season1FirstHardDungeonID)
 
@@ -98,6 +98,7 @@ protected:
         std::ranges::copy(std::exchange(BRLocalData::Instance().dungeonGetStarReward, {}), std::back_inserter(rewards));
         ShowSplitRewards(rewards, rewardScrollView, postScrollView);
         rewardCaption->Show(!rewards.empty());
+        advice->Show(!arg->clear && rewards.empty());
 
         BMPopupBox::ClosePopupBox(EPopupboxType::PopupIngameUnitInfo);
         Interval(1).StartWith().Subscribe(this, [] { BMUnit::SetCurrentGameSpeed(1); });
