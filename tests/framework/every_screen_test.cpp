@@ -72,7 +72,7 @@ TEST_P(EveryScreen, EveryPopupOpensAndClosesWithoutAFault)
     for (const std::string& name : names) {
         Open(name);
         const auto type = *ParseEnum<EPopupboxType>(Split(name, '.').front());
-        EXPECT_TRUE(BMPopupBox::CheckContainPopupbox(type)) << name;
+        EXPECT_TRUE(IsOpen(type)) << name;
         Inspect(name);
 
         // Its answer may open another one.

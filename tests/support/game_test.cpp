@@ -1,9 +1,11 @@
 #include "support/game_test.h"
 
 #include "account/auth.h"
+#include "data/player/possessions/resources.h"
 #include "engine/core/device_clock.h"
 #include "engine/ui/input/simulated_input.h"
 #include "framework/actions/purchasing.h"
+#include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
 #include "sample/server/core/calendar.h"
 
@@ -64,12 +66,26 @@ void GameTest::Settle()
     } while (wasChanging || BMScene::isMoveScene());
 }
 
-std::vector<std::string> GameTest::ShownTexts()
+Link<SceneObject> GameTest::Named(std::string_view name)
 {
-    std::vector<std::string> texts;
-    for (const auto& label : Scene::Root().GetAllBelow<Label>(SceneObject::Search::ShownOnly))
-        texts.push_back(label->Text());
-    return texts;
+    return Scene::Root().FindBelow(name);
+}
+
+bool GameTest::IsOpen(EPopupboxType popup)
+{
+    return BMPopupBox::CheckContainPopupbox(popup);
+}
+
+void GameTest::CloseRewards()
+{
+    Pass(2);
+    BMPopupBox::CloseAllPopupBox();
+    Settle();
+}
+
+std::int64_t GameTest::Held(ResourceType type, std::int32_t id)
+{
+    return BMUserInfo::GetResourceValue(type, id);
 }
 
 void GameTest::OnServer(const std::function<void()>& work)

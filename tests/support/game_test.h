@@ -1,8 +1,11 @@
 #pragma once
 
+#include "base/enums/e_popupbox_type.h"
+#include "base/enums/rewards/resource_type.h"
 #include "base/enums/scene_type.h"
 #include "net/session/br_net_game_server.h"
 #include "sample/server/local_servers.h"
+#include "support/shown_texts.h"
 #include "support/world_test.h"
 
 using Server::PlayerKind;
@@ -22,7 +25,15 @@ protected:
     void PressBack();
     void Settle();
 
-    static std::vector<std::string> ShownTexts();
+    // The object of that name, or of that path: "Gold/Amount".
+    static Link<SceneObject> Named(std::string_view name);
+    static bool IsShown(std::string_view name) { return Named(name)->IsShown(); }
+    static bool IsOpen(EPopupboxType popup);
+    // Waits until what was won is on show, and closes all popups.
+    void CloseRewards();
+
+    // What the client says the player has.
+    static std::int64_t Held(ResourceType type, std::int32_t id = -1);
 
     // Does the work in the player's account on the server, with all that handlers use (sample/server/core/handler.h).
     // The client is not told.

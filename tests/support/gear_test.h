@@ -2,7 +2,6 @@
 
 #include "base/records/heroes/br_unit_equip_info.h"
 #include "base/records/heroes/br_unit_info.h"
-#include "data/player/possessions/resources.h"
 #include "data/player/possessions/units.h"
 #include "data/rules/items/slots.h"
 #include "engine/scene/scene.h"
@@ -18,8 +17,6 @@ protected:
     GearTest() { Go(SceneType::EMenu); }
 
     static Ref<BRUnitInfo> Hero() { return BMUserInfo::GetUnitInfoFromID(3); }
-    static bool IsOpen(EPopupboxType popup) { return BMPopupBox::CheckContainPopupbox(popup); }
-    static std::int64_t Held(ResourceType type, std::int32_t id = -1) { return BMUserInfo::GetResourceValue(type, id); }
 
     static std::int64_t Worn(EItemType slot) { return BMUnit::GetWornKey(*Hero(), slot); }
 

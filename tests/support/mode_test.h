@@ -10,7 +10,6 @@ protected:
     using GameTest::GameTest;
 
     static Link<PlayBaseScene> BattleScene() { return Scene::Root().GetBelow<PlayBaseScene>(); }
-    static bool IsOpen(EPopupboxType popup) { return BMPopupBox::CheckContainPopupbox(popup); }
 
     void PlayUntil(const std::function<bool()>& condition)
     {

@@ -1,6 +1,5 @@
 #pragma once
 #include "base/records/account/br_resource_info.h"
-#include "data/player/possessions/resources.h"
 #include "engine/ui/input/simulated_input.h"
 #include "framework/popups/bm_popup_box.h"
 #include "support/game_test.h"
@@ -15,9 +14,6 @@ protected:
         BMPopupBox::ShowPopupBox(type, arg);
         Settle();
     }
-
-    static bool IsOpen(EPopupboxType type) { return BMPopupBox::CheckContainPopupbox(type); }
-    static std::int64_t Held(ResourceType type, std::int32_t id = -1) { return BMUserInfo::GetResourceInfo(type, id)->Value1; }
 
     // The first component of that class that is on show.
     template<class T> static Link<T> Shown() { return Scene::Root().GetBelow<T>(SceneObject::Search::ShownOnly); }

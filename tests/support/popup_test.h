@@ -1,11 +1,10 @@
 #pragma once
 
-#include "engine/scene/scene.h"
-#include "engine/ui/graphics/label.h"
 #include "engine/ui/input/simulated_input.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/popup_box_base.h"
 #include "support/sample_player.h"
+#include "support/shown_texts.h"
 #include "support/trace.h"
 #include "support/world_test.h"
 
@@ -23,14 +22,6 @@ protected:
     {
         EXPECT_TRUE(SimulatedInput::TapNamed(name)) << name;
         Pass(0.32);
-    }
-
-    static std::vector<std::string> ShownTexts()
-    {
-        std::vector<std::string> texts;
-        for (const auto& label : Scene::Root().GetAllBelow<Label>(SceneObject::Search::ShownOnly))
-            texts.push_back(label->Text());
-        return texts;
     }
 
     // The types of the popups that are queued. They are withdrawn, so that they need no template.

@@ -71,7 +71,7 @@ protected:
         Go(EMenu);
         for (const char* step : GetParam().way)
             Take(step);
-        if (Scene::Root().FindBelow("AutoOff")->IsShown())
+        if (IsShown("AutoOff"))
             Press("AutoOff");
         Press("GameStartBtn");
         PlayUntil([] { return BattleScene() && BattleScene()->battle && BattleScene()->battle->currentTurn > 0; });

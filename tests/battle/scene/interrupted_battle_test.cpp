@@ -31,7 +31,7 @@ protected:
     void Pause()
     {
         Press("pauseBtn");
-        PlayUntil([] { return BMPopupBox::CheckContainPopupbox(EPopupboxType::PopupboxYesNo); });
+        PlayUntil([] { return IsOpen(EPopupboxType::PopupboxYesNo); });
         Settle();
     }
 

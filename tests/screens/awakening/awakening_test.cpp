@@ -37,7 +37,7 @@ protected:
 
     void PressNode(std::string_view name)
     {
-        const auto node = Find(name);
+        const auto node = Named(name);
         node->GetAbove<ScrollArea>()->SetHorizontalPosition(node->transform.AnchoredPosition().x > 0 ? 1 : 0);
         Press(name);
     }
@@ -47,9 +47,6 @@ protected:
         Arrange([=] { Server::Holding(ResourceType::UnitPieces, heroID)->Value1 = amount; });
     }
 
-    static Link<SceneObject> Find(std::string_view name) { return Scene::Root().FindBelow(name); }
-    static bool IsShown(std::string_view name) { return Find(name)->IsShown(); }
-    static bool IsOpen(EPopupboxType popup) { return BMPopupBox::CheckContainPopupbox(popup); }
     static Ref<BRUnitInfo> Hero() { return BMUserInfo::GetSelectUnitInfo(); }
     static std::int32_t StateOf(std::int32_t node) { return BMUnit::GetAwakenState(*Hero(), node); }
 };
@@ -78,7 +75,7 @@ TEST_F(AwakeningTest, EachNodeShowsItsStateAndOpensThePopupOfItsKind)
             Go(SceneType::EMenu);
             OpenTree(hero);
         }
-        EXPECT_TRUE(Find(node)->Find(mark)->IsOn());
+        EXPECT_TRUE(Named(node)->Find(mark)->IsOn());
         PressNode(node);
         EXPECT_TRUE(IsOpen(popup));
         PressBack();
@@ -111,7 +108,7 @@ TEST_F(AwakeningTest, AHeroLearnsSwitchesRisesAndClaims)
     EXPECT_THAT(ShownTexts(), Contains(BMString::GetString(2300)));
     Press("CloseBtn");
     EXPECT_EQ(StateOf(8), AwakenState::Active);
-    EXPECT_TRUE(Find("Node7")->Find("IdleObj")->IsOn());
+    EXPECT_TRUE(Named("Node7")->Find("IdleObj")->IsOn());
 
     for (const auto node : {"Node7", "Node14"}) {
         PressNode(node);
@@ -137,7 +134,7 @@ TEST_F(AwakeningTest, AHeroLearnsSwitchesRisesAndClaims)
     Press("CloseBtn");
     EXPECT_EQ(BMUserInfo::CheckStateUnitAwakenRoleStat(71), RoleStatState::Learned);
     Press("Slot3");
-    EXPECT_FALSE(Find("SkillOpenBtn")->Get<Button>()->IsUsable());
+    EXPECT_FALSE(Named("SkillOpenBtn")->Get<Button>()->IsUsable());
     PressBack();
     Press("Back");
     EXPECT_EQ(BMScene::CurrentScene(), SceneType::EUnitDetail);
@@ -159,12 +156,12 @@ TEST_F(AwakeningTest, OnlyTheStepsOwnReplyEndsTheWaitAndARefusalFreesIt)
     Session().proxy.UnitAwakenReq(RmiContext::Reliable, BMUserInfo::GetUnitInfoFromID(HalfAwakened)->UID, 2);
     Settle();
     EXPECT_TRUE(IsShown("ActionBtn"));
-    EXPECT_TRUE(Find("Node1")->Find("OpenObj")->IsOn());
+    EXPECT_TRUE(Named("Node1")->Find("OpenObj")->IsOn());
     TakeRequests();
 
     servers.DelayReplies(3);
     for (int press = 0; press < 2; ++press) {
-        Find("ActionBtn")->Get<Button>()->Press();
+        Named("ActionBtn")->Get<Button>()->Press();
         Pass(0.4);
     }
     Pass(3);

@@ -39,13 +39,6 @@ protected:
         Go(SceneType::EDimensionBlackSmith);
     }
 
-    void DismissRewards()
-    {
-        Pass(2);
-        BMPopupBox::CloseAllPopupBox();
-        Settle();
-    }
-
     static bool Shows(std::string_view slot, std::string_view part)
     {
         return Scene::Root().FindBelow(slot)->FindBelow(part)->IsShown();
@@ -67,7 +60,7 @@ TEST_F(Blacksmith, ASlotIsOpenedMakesACardOverTimeAndHandsItOver)
     const std::size_t cards = CardCount();
     Press("Slot4/OpenObj/OpenBtn");
     Press("Buttons/OpenBtn");
-    DismissRewards();
+    CloseRewards();
 
     Press("Slot4/PrepareObj/ManufactorSceneCardBtn");
     Touch(CellOf(UnitPieces, Aldric));
@@ -76,7 +69,7 @@ TEST_F(Blacksmith, ASlotIsOpenedMakesACardOverTimeAndHandsItOver)
     EXPECT_FALSE(Shows("PopupboxBlackSmithMaterialSplit", "NextDifficultBtn"));
     EXPECT_EQ(Held(UnitPieces, Aldric), pieces); // the popup works on a copy
     Press("OkBtn");
-    DismissRewards();
+    CloseRewards();
     EXPECT_EQ(Held(UnitPieces, Aldric), pieces - 30);
     EXPECT_TRUE(Shows("Slot4", "ProgressSceneCardObj") && Shows("Slot4", "ProgressObj"));
 
@@ -225,7 +218,7 @@ TEST_F(NewPlayersBlacksmith, LaterSlotsNameTheirRankAndEmptyListsAreExplained)
     EXPECT_THAT(ShownTexts(), Contains("Can be opened from rank 10"));
     Press("Slot1/OpenObj/OpenBtn");
     Press("Buttons/OpenBtn");
-    DismissRewards();
+    CloseRewards();
     Press("ManufactorSceneCardBtn");
     EXPECT_THAT(ShownTexts(), Contains(HasSubstr("You have no hero pieces")));
     ExpectStoreMatchesAccount();

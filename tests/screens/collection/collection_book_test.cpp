@@ -18,7 +18,6 @@ protected:
     CollectionBookTest() : GameTest(PlayerKind::New) { Go(SceneType::EWorldCollectionBook); }
 
     static std::vector<Link<UnitProfileLong>> HeroCards() { return Scene::Root().GetBelow<UnitLongProfileScrollView>()->item; }
-    static bool IsShown(std::string_view name) { return Scene::Root().FindBelow(name)->IsShown(); }
 
     std::vector<std::string> TextsOfDetail(std::int32_t unitID, bool isGrown)
     {
@@ -51,7 +50,7 @@ TEST_F(CollectionBookTest, TheBookGreysWhatWasNeverOwnedAndFiltersIt)
     EXPECT_EQ(BMScene::CurrentScene(), SceneType::EWorldCollectionBook);
     EXPECT_EQ(HeroCards().size(), BMUserInfo::GetUnitList().size());
     Press("Content/HeroCard");
-    EXPECT_TRUE(BMPopupBox::CheckContainPopupbox(EPopupboxType::PopupBoxCollectionUnitDetail));
+    EXPECT_TRUE(IsOpen(EPopupboxType::PopupBoxCollectionUnitDetail));
     PressBack();
 
     Press("VillainToggle");
@@ -59,7 +58,7 @@ TEST_F(CollectionBookTest, TheBookGreysWhatWasNeverOwnedAndFiltersIt)
     Press("RelicToggle");
     EXPECT_FALSE(IsShown("SortFilterBtn"));
     Press("Content/SceneCard");
-    EXPECT_TRUE(BMPopupBox::CheckContainPopupbox(EPopupboxType::PopupBoxCollectionSceneCardDetail));
+    EXPECT_TRUE(IsOpen(EPopupboxType::PopupBoxCollectionSceneCardDetail));
 }
 
 TEST_F(CollectionBookTest, AHeroIsShownFullyGrownOrAsThePlayerHasIt)

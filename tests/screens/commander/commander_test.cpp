@@ -49,7 +49,7 @@ TEST_F(CommanderTest, ATierUpOpensLevelsAndASkillInTheSameVisit)
     Manage(Lady);
     Press("tabPassiveBtn");
     Press("passive2");
-    EXPECT_TRUE(BMPopupBox::CheckContainPopupbox(EPopupboxType::PopupboxConfirm));
+    EXPECT_TRUE(IsOpen(EPopupboxType::PopupboxConfirm));
     Press("Confirm");
     EXPECT_THAT(TakeRequests(), IsEmpty());
 

@@ -53,7 +53,7 @@ protected:
     void Fight()
     {
         Press("DimentionStartBtn");
-        if (!Scene::Root().FindBelow("AutoOn")->IsShown())
+        if (!IsShown("AutoOn"))
             Press("AutoOff");
         Press("GameStartBtn");
     }

@@ -29,9 +29,7 @@ TEST(IdleRewards, StepsAreWholeAndEachBonusIsCutOnItsOwn)
 // The veteran stands at dungeon 11, has been away for some hours, and has two boxes.
 class IdleMap : public GameTest {
 protected:
-    static Link<SceneObject> Named(std::string_view name) { return Scene::Root().FindBelow(name); }
     static std::string TextOf(std::string_view name) { return Named(name)->Get<Label>()->Text(); }
-    static bool IsOpen(EPopupboxType type) { return BMPopupBox::CheckPopupBox(type); }
     static std::int64_t Gold() { return GetResourceValue(ResourceType::Gold); }
     static std::int64_t WaitingGold() { return GetResourceValue(ResourceType::TimeRewardGold); }
     std::ptrdiff_t Sent(std::string_view request) { return std::ranges::count(TakeRequests(), request); }

@@ -26,8 +26,6 @@ namespace {
 // The veteran has cleared the first two chapters, which end with dungeon 10.
 class StoryMap : public GameTest {
 protected:
-    static Link<SceneObject> Named(std::string_view name) { return Scene::Root().FindBelow(name); }
-    static bool Shows(std::string_view name) { return Named(name)->IsShown(); }
     static std::int32_t Selected() { return BMUserInfo::State().SelectDungeon; }
 
     void OpenAt(std::int32_t dungeonID)
@@ -80,7 +78,7 @@ TEST_F(StoryMap, LeadsFromTheHubPastAChestToTheTeamAndBack)
     Go(SceneType::EMenu);
     Press("DungeonButton");
     EXPECT_EQ(Selected(), 11);
-    EXPECT_FALSE(Shows("PrevDungeon1"));
+    EXPECT_FALSE(IsShown("PrevDungeon1"));
     EXPECT_TRUE(Named("NextDungeon1")->FindBelow("CloseMark")->IsShown());
     EXPECT_EQ(Landscapes(), "map3");
 
@@ -104,7 +102,7 @@ TEST_F(StoryMap, LeadsFromTheHubPastAChestToTheTeamAndBack)
     EXPECT_EQ(Selected(), 10);
     Press("DungeonDifficultNormal");
     PressBack();
-    EXPECT_FALSE(Shows("DifficultList"));
+    EXPECT_FALSE(IsShown("DifficultList"));
     PressBack();
     EXPECT_EQ(BMScene::CurrentScene(), SceneType::EMenu);
 
@@ -124,24 +122,24 @@ TEST_F(StoryMap, TheStepButtonsOfferOnlyWhatCanBeReached)
                  {5003, true, true, true}, {5500, true, false, false}, {7001, false, true, true}};
     for (const auto& [id, back, on, badge] : cases) {
         OpenAt(id);
-        EXPECT_EQ(std::tuple(Shows("PrevDungeonBtn"), Shows("NextDungeonBtn"), Shows("NextDungeonBtnAlrams")),
+        EXPECT_EQ(std::tuple(IsShown("PrevDungeonBtn"), IsShown("NextDungeonBtn"), IsShown("NextDungeonBtnAlrams")),
                   std::tuple(back, on, badge))
             << id;
     }
     LockFloorsFrom(ContentsType::Dungeon, 3);
     OpenAt(10);
-    EXPECT_FALSE(Shows("NextDungeonBtn"));
+    EXPECT_FALSE(IsShown("NextDungeonBtn"));
 }
 
 TEST_F(StoryMap, TheRewardsAreThoseOfTheFirstClearUntilItIsMade)
 {
     OpenAt(500);
     EXPECT_THAT(RewardTypes(), ElementsAre(0, 16, 3, 13, 4));
-    EXPECT_FALSE(Shows("DungeonSeason0Toggle"));
+    EXPECT_FALSE(IsShown("DungeonSeason0Toggle"));
     Clear({500});
     OpenAt(500);
     EXPECT_THAT(RewardTypes(), ElementsAre(0, 3, 13));
-    EXPECT_TRUE(Shows("DungeonSeason0Toggle"));
+    EXPECT_TRUE(IsShown("DungeonSeason0Toggle"));
 }
 
 TEST_F(StoryMap, TheSeasonIsChosenOrFollowsAStepAcrossItsEnd)
@@ -160,10 +158,10 @@ TEST_F(StoryMap, TheSeasonIsChosenOrFollowsAStepAcrossItsEnd)
 
     Press("DungeonDifficultHard");
     Press("DungeonSeason0Toggle");
-    EXPECT_FALSE(Shows("DifficultList"));
+    EXPECT_FALSE(IsShown("DifficultList"));
     Press("DungeonSeason1Button");
     EXPECT_EQ(Selected(), 2001);
-    EXPECT_TRUE(Shows("DungeonDifficultNormal"));
+    EXPECT_TRUE(IsShown("DungeonDifficultNormal"));
 }
 
 TEST_F(StoryMap, AHardDungeonNamesWhatMustBeClearedFirst)
@@ -196,7 +194,7 @@ TEST_F(StoryMap, ADifficultyWithNothingToPlayLeavesTheMapAsItWas)
     Press("DungeonDifficultHardButton");
     BMScene::ReloadScene();
     Settle();
-    EXPECT_TRUE(Shows("DungeonDifficultNormal"));
+    EXPECT_TRUE(IsShown("DungeonDifficultNormal"));
     EXPECT_NE(Landscapes(), "");
 
     OpenAt(9);
@@ -233,8 +231,8 @@ TEST_F(StoryMap, ADungeonThatOpensLaterKeepsTheButtonUntilThen)
     });
     OpenAt(11);
     const auto isWaiting = [] {
-        return std::tuple(Shows("DungeonEnableTime"), !Named("SelectDungeonBtn")->Get<Button>()->IsUsable(),
-                          !Shows("StarInfoBtn"));
+        return std::tuple(IsShown("DungeonEnableTime"), !Named("SelectDungeonBtn")->Get<Button>()->IsUsable(),
+                          !IsShown("StarInfoBtn"));
     };
     EXPECT_EQ(isWaiting(), std::tuple(true, true, true));
     Press("PrevDungeonBtn");

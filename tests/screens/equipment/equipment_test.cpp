@@ -1,6 +1,7 @@
 #include "content/rows/possessions/item_rows.h"
 #include "content/texts/bm_string.h"
 #include "data/player/possessions/equip_sets.h"
+#include "data/player/possessions/resources.h"
 #include "data/player/records/unit_equip_save_data.h"
 #include "data/player/selection.h"
 #include "data/rules/items/discount.h"

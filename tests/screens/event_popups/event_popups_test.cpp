@@ -4,6 +4,7 @@
 #include "data/player/offers/missions.h"
 #include "data/player/offers/shop.h"
 #include "data/player/player_state.h"
+#include "data/player/possessions/resources.h"
 #include "data/player/records/br_script_shop_info_ex.h"
 #include "data/rules/events/event_lookups.h"
 #include "data/rules/missions/mission_info.h"
@@ -32,7 +33,6 @@ protected:
         Pass(1);
     }
 
-    static bool Shows(std::string_view name) { return Scene::Root().FindBelow(name)->IsShown(); }
     static bool HasBadge(std::string_view tab) { return Scene::Root().FindBelow(tab)->Find("Alarm")->IsShown(); }
     static std::int64_t LanternsHeld() { return BMUserInfo::GetResourceValue(ResourceType{Lanterns}); }
 
@@ -52,7 +52,7 @@ TEST_F(EventPopupsTest, TheFiestasMissionsPayForItsPrize)
     Go(SceneType::EMenu);
     OpenFromHub("Fiesta");
     EXPECT_TRUE(HasBadge("Day1"));
-    EXPECT_FALSE(Shows("ReceiveRewardBtn"));
+    EXPECT_FALSE(IsShown("ReceiveRewardBtn"));
 
     Press("Day5");
     ExpectMessage();
@@ -77,7 +77,7 @@ TEST_F(EventPopupsTest, TheFiestasMissionsPayForItsPrize)
     Press("Collect");
     EXPECT_EQ(Held(UnitPieces, Prize), pieces + 30);
     EXPECT_EQ(LanternsHeld(), before + 15);
-    EXPECT_FALSE(Shows("ReceiveRewardBtn"));
+    EXPECT_FALSE(IsShown("ReceiveRewardBtn"));
     ExpectStoreMatchesAccount();
 }
 
@@ -105,9 +105,9 @@ TEST_F(EventPopupsTest, AFiestaWhosePrizeIsNotOnSaleShowsItsMissionsAlone)
     Go(SceneType::EMenu);
     BMUserInfo::GetShopInfo(7501)->info->GoodsUID = -1;
     OpenFromHub("Fiesta");
-    EXPECT_FALSE(Shows("SummonSummary"));
-    EXPECT_FALSE(Shows("ReceiveRewardBtn"));
-    EXPECT_TRUE(Shows("DescText"));
+    EXPECT_FALSE(IsShown("SummonSummary"));
+    EXPECT_FALSE(IsShown("ReceiveRewardBtn"));
+    EXPECT_TRUE(IsShown("DescText"));
 }
 
 TEST_F(EventPopupsTest, TheHuntIsEnteredWithATicketOrWithOneThatIsBought)
@@ -116,9 +116,9 @@ TEST_F(EventPopupsTest, TheHuntIsEnteredWithATicketOrWithOneThatIsBought)
     BMUserInfo::State().openFiestaEventPopupbox = true; // as a hunt leaves it
     Go(SceneType::EMenu);
     Pass(1);
-    EXPECT_TRUE(Shows("MoveToMissionBtn"));
-    EXPECT_FALSE(Shows("MoveToDungeonBtn"));
-    EXPECT_FALSE(Shows("Hell")) << "three dungeons run";
+    EXPECT_TRUE(IsShown("MoveToMissionBtn"));
+    EXPECT_FALSE(IsShown("MoveToDungeonBtn"));
+    EXPECT_FALSE(IsShown("Hell")) << "three dungeons run";
     EXPECT_EQ(BRLocalData::Instance().SelectEventDungeonID, BMEvent::GetFiestaEventDungeonIDList().front());
 
     Press("Hard");
@@ -143,7 +143,7 @@ TEST_F(EventPopupsTest, ALegOfTheRelayIsClaimedAfterTheOneBefore)
     Go(SceneType::EMenu);
     OpenFromHub("Relay");
     Press("Leg3");
-    EXPECT_TRUE(Shows("LockObj"));
+    EXPECT_TRUE(IsShown("LockObj"));
     EXPECT_TRUE(HasBadge("Leg3"));
     TakeRequests();
     Press("ClearObj/ReceiveBtn");
@@ -156,13 +156,13 @@ TEST_F(EventPopupsTest, ALegOfTheRelayIsClaimedAfterTheOneBefore)
     for (const std::int32_t missionID : {8204, 8206})
         Finish(missionID);
     Press("Leg2");
-    EXPECT_FALSE(Shows("LockObj"));
+    EXPECT_FALSE(IsShown("LockObj"));
     for (int i = 0; i < 3; ++i) {
         Press("ClearObj/ReceiveBtn");
         Press("Collect");
     }
     Press("Leg3");
-    EXPECT_FALSE(Shows("LockObj"));
+    EXPECT_FALSE(IsShown("LockObj"));
     Press("ClearObj/ReceiveBtn");
     Press("Collect");
     EXPECT_TRUE(BMUserInfo::GetMission(8207)->IsReceived);

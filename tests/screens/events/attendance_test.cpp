@@ -34,7 +34,7 @@ protected:
 
 TEST_F(AttendanceTest, ItsPopupLeadsFromTheGiftToTheDailyMissions)
 {
-    const auto isShown = [](std::string_view name) { return Scene::Root().FindBelow(name)->IsShown(); };
+    const auto isShown = [](std::string_view name) { return IsShown(name); };
     const auto hasBadge = [] { return Scene::Root().FindBelow("AttendanceToggle")->FindBelow("Alarm")->IsShown(); };
     BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxAttendance);
     Settle();

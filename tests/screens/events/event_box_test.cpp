@@ -70,7 +70,7 @@ TEST_F(EventBox, AMissionIsClaimedThereAndTheCalendarLeadsToItsTab)
 {
     Go(SceneType::EMenu);
     Press("EventStrip");
-    ASSERT_TRUE(BMPopupBox::CheckContainPopupbox(EPopupboxType::PopupBoxEventBox));
+    ASSERT_TRUE(IsOpen(EPopupboxType::PopupBoxEventBox));
     EXPECT_THAT(ShownTexts(), Contains("This Week"));
 
     Press("ToggleUserEvent");
@@ -82,7 +82,7 @@ TEST_F(EventBox, AMissionIsClaimedThereAndTheCalendarLeadsToItsTab)
     Settle();
     EXPECT_TRUE((*bar)->arrowObj->IsOn());
     Press("Btngo");
-    EXPECT_FALSE(BMPopupBox::CheckContainPopupbox(EPopupboxType::PopupboxEventInfo));
+    EXPECT_FALSE(IsOpen(EPopupboxType::PopupboxEventInfo));
     EXPECT_FALSE((*bar)->arrowObj->IsOn());
 
     EXPECT_THAT(ShownTexts(), Contains("Stand watch with the road wardens."));
@@ -205,8 +205,8 @@ TEST_F(EventBox, TabsLeadToTheFiestaWhileThePlayersOwnRunsAndToTheNews)
     Settle();
     Press("Btngo");
     Press("MoveBtn");
-    EXPECT_TRUE(BMPopupBox::CheckContainPopupbox(EPopupboxType::PopupBoxEventCombined));
-    EXPECT_FALSE(BMPopupBox::CheckContainPopupbox(EPopupboxType::PopupBoxEventBox));
+    EXPECT_TRUE(IsOpen(EPopupboxType::PopupBoxEventCombined));
+    EXPECT_FALSE(IsOpen(EPopupboxType::PopupBoxEventBox));
     BMPopupBox::CloseAllPopupBox();
 
     Open();
@@ -214,7 +214,7 @@ TEST_F(EventBox, TabsLeadToTheFiestaWhileThePlayersOwnRunsAndToTheNews)
     Scene::Root().FindBelow("Event120")->Get<Toggle>()->Press();
     Settle();
     Press("MoveBtn");
-    EXPECT_TRUE(BMPopupBox::CheckContainPopupbox(EPopupboxType::PopupboxFiestaEvent));
+    EXPECT_TRUE(IsOpen(EPopupboxType::PopupboxFiestaEvent));
 
     own->tmEndEvent = BMUserInfo::GetTime();
     EXPECT_THAT(Tabs(), Not(Contains(Fiesta)));

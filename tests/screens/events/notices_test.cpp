@@ -41,8 +41,6 @@ protected:
         Settle();
     }
 
-    static bool IsOpen(EPopupboxType popup) { return BMPopupBox::CheckContainPopupbox(popup); }
-
     Trace trace;
 };
 

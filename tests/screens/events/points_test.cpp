@@ -124,7 +124,7 @@ TEST_F(PointEventsTest, AStepIsClaimedInItsFormOfTheEventBox)
     Open(PopupBoxEventBox, nullptr);
     Press("Event3");
     Pass(1);
-    EXPECT_TRUE(Scene::Root().FindBelow("PointBox")->IsShown());
+    EXPECT_TRUE(IsShown("PointBox"));
     ASSERT_EQ(ClaimableSteps().size(), 2u);
 
     TakeRequests();

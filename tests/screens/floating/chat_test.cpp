@@ -44,7 +44,6 @@ protected:
     }
 
     static Link<FloatingChatWindowUI> Window() { return Scene::Root().GetBelow<FloatingChatWindowUI>(); }
-    static Link<SceneObject> Named(std::string_view name) { return Scene::Root().FindBelow(name); }
 
     void OpenLarge()
     {

@@ -30,7 +30,6 @@ protected:
     }
 
     static Link<FloatingMenuUI> Menu() { return Scene::Root().GetBelow<FloatingMenuUI>(); }
-    static bool Shows(std::string_view name) { return Scene::Root().FindBelow(name)->IsShown(); }
 
     void PassMinutes(int minutes)
     {
@@ -52,31 +51,31 @@ protected:
 
 TEST_F(QuickMenu, ShowsWhereTableProgressAndOptionAllow)
 {
-    EXPECT_TRUE(Shows("OpenQuickMenu"));
+    EXPECT_TRUE(IsShown("OpenQuickMenu"));
     Press("OpenQuickMenu");
     BMAuth::SetFlotingMenuOff(true, false);
     EXPECT_FALSE(Menu()->IsShown());
     EXPECT_FALSE(BMUserInfo::State().flotingMenuOpen) << "or it would swallow the back key";
-    EXPECT_TRUE(Shows("OpenChat"));
+    EXPECT_TRUE(IsShown("OpenChat"));
     BMAuth::SetFlotingMenuOff(false, false);
-    EXPECT_TRUE(Shows("OpenQuickMenu"));
+    EXPECT_TRUE(IsShown("OpenQuickMenu"));
 
     BMScene::LoadScene(EMenu);
-    EXPECT_FALSE(Shows("OpenChat")) << "while a scene loads";
+    EXPECT_FALSE(IsShown("OpenChat")) << "while a scene loads";
     Settle();
     EXPECT_FALSE(Menu()->IsShown());
     EXPECT_THAT(Scene::Root().GetAllBelow<FloatingMenuUI>(), SizeIs(1));
 
     SignIn(PlayerKind::New);
     Go(EDungeonList);
-    EXPECT_FALSE(Shows("OpenQuickMenu") || Shows("OpenChat"));
+    EXPECT_FALSE(IsShown("OpenQuickMenu") || IsShown("OpenChat"));
 }
 
 TEST_F(QuickMenu, TheBackKeyClosesItAndItsRoutesLeadOn)
 {
     Press("OpenQuickMenu");
     PressBack();
-    EXPECT_FALSE(Shows("Routes"));
+    EXPECT_FALSE(IsShown("Routes"));
     EXPECT_EQ(BMScene::CurrentScene(), EDungeonList);
 
     Press("OpenQuickMenu");
@@ -99,7 +98,7 @@ TEST_F(QuickMenu, IsDraggedWithinTheScreenAndStaysThere)
 {
     SimulatedInput::Drag(SimulatedInput::CenterOf(Menu()->Object()), {1, 1});
     Settle();
-    EXPECT_FALSE(Shows("Routes"));
+    EXPECT_FALSE(IsShown("Routes"));
     RestartBoth();
     Go(EDungeonList);
     EXPECT_EQ(Menu()->Object()->transform.AnchoredPosition(), (Vec2{32, 32}));

@@ -67,7 +67,7 @@ TEST_F(GuildBuffs, AManagerStartsAndRaisesThemOutOfTheTreasury)
     EXPECT_FALSE(Scene::Root().FindBelow(Row(Whetstones))->FindBelow("EnhanceBtn")->IsShown()) << "at the last level";
 
     Press(Row(Rations) + "/BuyBtn");
-    EXPECT_TRUE(Scene::Root().FindBelow("NotOwnedText")->IsShown());
+    EXPECT_TRUE(IsShown("NotOwnedText"));
     PressBack();
     Order(Rations, "EnhanceBtn");
     EXPECT_EQ(GetGuildTopLevelBuff(Rations)->BuffUID, 21);

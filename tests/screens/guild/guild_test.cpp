@@ -1,6 +1,5 @@
 #include "content/texts/bm_string.h"
 #include "data/player/player_state.h"
-#include "data/player/possessions/resources.h"
 #include "data/player/social/guild.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/toggle.h"
@@ -29,7 +28,6 @@ protected:
     }
 
     static const BRGuild& Guild() { return *BMUserInfo::State().GuildInfo; }
-    static std::int64_t Held(ResourceType type) { return BMUserInfo::GetResourceValue(type); }
 
     // In the order of the screen, with those that can't be pressed.
     static std::vector<Link<Button>> ShownButtons(std::string_view name)
@@ -62,7 +60,7 @@ TEST_F(GuildHall, DonationsFeedTheGuildThreeTimesADay)
     EXPECT_THAT(ShownTexts(), Contains(HasSubstr("3 / 3")));
 
     Press("GuildDonationBtn");
-    EXPECT_FALSE(BMPopupBox::CheckContainPopupbox(PopupBoxGuildDonation));
+    EXPECT_FALSE(IsOpen(PopupBoxGuildDonation));
     BMPopupBox::CloseAllPopupBox();
     ExpectStoreMatchesAccount();
 
@@ -110,7 +108,7 @@ TEST_F(GuildHall, TheShopSellsUpToItsLimitsAndGrowsWithItsLevel)
     EXPECT_EQ(Guild().Donation, funds - 6000);
     EXPECT_GT(offered(), goods);
     Press("GuildShopLevelUpBtn");
-    EXPECT_FALSE(BMPopupBox::CheckContainPopupbox(PopupBoxGuildShopLevelUp)) << "that was the last level";
+    EXPECT_FALSE(IsOpen(PopupBoxGuildShopLevelUp)) << "that was the last level";
     ExpectStoreMatchesAccount();
 }
 
@@ -152,7 +150,7 @@ TEST_F(GuildHall, WhoLosesHisRankLosesItsRightsAndWhoIsExpelledReturnsToTheHub)
         Tell(AccountID()).GuildMemberInfoUpdateNot(OwnMembership());
     });
     Pass(1);
-    EXPECT_FALSE(Scene::Root().FindBelow("GuildSettingBtn")->IsShown());
+    EXPECT_FALSE(IsShown("GuildSettingBtn"));
 
     OnServer([] {
         using namespace Server;
@@ -170,7 +168,7 @@ TEST_F(GuildHall, WhoLosesHisRankLosesItsRightsAndWhoIsExpelledReturnsToTheHub)
 TEST_F(GuildHall, ARaidOrWarThatTheServerRefusesOrALostLinkTakesLeadsBackToTheHall)
 {
     const auto expectHall = [] {
-        EXPECT_TRUE(Scene::Root().FindBelow("GuildMainObj")->IsShown());
+        EXPECT_TRUE(IsShown("GuildMainObj"));
         EXPECT_TRUE(Scene::Root().FindBelow("GuildAgitToggle")->Get<Toggle>()->IsOn());
     };
     for (const auto& [toggle, request] :

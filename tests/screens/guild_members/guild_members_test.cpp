@@ -28,7 +28,6 @@ class GuildMembers : public GameTest {
 protected:
     static const BRGuild& Guild() { return *BMUserInfo::State().GuildInfo; }
     static const BRGuildMember& Own() { return *BMUserInfo::State().GuildMember; }
-    static Link<SceneObject> Named(std::string_view name) { return Scene::Root().FindBelow(name); }
     static void Type(std::string_view field, std::string_view text) { Named(field)->Get<InputField>()->SetText(text); }
 
     // Also lets the screen see that the player has come into a guild, or has left it.

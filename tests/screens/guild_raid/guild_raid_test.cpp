@@ -84,12 +84,6 @@ protected:
                                                        Format("{0:N0}", Raid()->InitMonsterHP))));
     }
 
-    void CloseRewards()
-    {
-        BMPopupBox::CloseAllPopupBox();
-        Settle();
-    }
-
     static Ref<BRGuildRaid> Raid() { return BMUserInfo::GetGuildRaidInfo(Easy); }
     static std::int32_t Tickets() { return BMUserInfo::State().GuildMember->RaidTicketCount; }
     static std::int64_t Coins() { return GetResourceValue(ResourceType::GuildCoin); }

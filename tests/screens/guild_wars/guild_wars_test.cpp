@@ -418,7 +418,7 @@ TEST_F(GuildWars, DefendersAreSavedOnceBothTeamsHaveSome)
     GoTo(Apply);
     Go(SceneType::EMenu);
     Go(SceneType::EGuildWarsDefenseTeamSetting);
-    EXPECT_FALSE(Scene::Root().FindBelow("BackSceneBtn")->IsShown());
+    EXPECT_FALSE(IsShown("BackSceneBtn"));
     PressBack();
     EXPECT_EQ(BMScene::CurrentScene(), SceneType::EGuildWarsDefenseTeamSetting);
 
@@ -435,7 +435,7 @@ TEST_F(GuildWars, DefendersAreSavedOnceBothTeamsHaveSome)
     RefuseNext("GuildWarsDefensePartyChangeReq");
     Press("ConfirmBtn");
     Press("Confirm");
-    EXPECT_TRUE(Scene::Root().FindBelow("BackSceneBtn")->IsShown()) << "nobody is locked in";
+    EXPECT_TRUE(IsShown("BackSceneBtn")) << "nobody is locked in";
     Press("ConfirmBtn");
     Press("Confirm");
     EXPECT_EQ(BMScene::CurrentScene(), SceneType::EMenu);

@@ -198,7 +198,7 @@ TEST_F(HeroDungeon, OnlyTheBonusesOfHeroesInThePartyCountAndGivingUpCostsNothing
     GiveUp();
     PlayToResult();
     EXPECT_THAT(ShownTexts(), Contains("Defeat"));
-    EXPECT_FALSE(Scene::Root().FindBelow("RetryBtn")->IsShown());
+    EXPECT_FALSE(IsShown("RetryBtn"));
     EXPECT_EQ(Tickets(), ticketsBefore);
     ExpectStoreMatchesAccount();
 }

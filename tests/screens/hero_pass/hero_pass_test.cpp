@@ -67,14 +67,16 @@ protected:
         return {pass->RecvNormalReward, pass->RecvSpecialReward};
     }
 
-    static Link<PassLevel> Level(std::int32_t index) { return Shown<PassTrack>()->item.at(index - 1)->Object()->Get<PassLevel>(); }
-    static bool Shows(std::string_view path) { return Scene::Root().FindBelow(path)->IsShown(); }
+    static Link<PassLevel> Level(std::int32_t index)
+    {
+        return Shown<PassTrack>()->item.at(index - 1)->Object()->Get<PassLevel>();
+    }
 };
 
 TEST_F(HeroPassTest, LevelsAreClaimedInOrderAndThePremiumLineOpensWithItsTicket)
 {
     Pass(2);
-    EXPECT_TRUE(Shows("AlarmMission"));
+    EXPECT_TRUE(IsShown("AlarmMission"));
     OpenFromHub("Pass");
     EXPECT_FALSE(Level(4)->receiveNormalBtn->IsShown()) << "reached, but not the next";
     EXPECT_FALSE(Level(1)->receiveSpecialBtn1->IsShown());
@@ -98,16 +100,16 @@ TEST_F(HeroPassTest, LevelsAreClaimedInOrderAndThePremiumLineOpensWithItsTicket)
     EXPECT_THAT(ShownTexts(), Contains(BMString::GetString(31705)));
     Pass(4);
     Collect();
-    EXPECT_FALSE(Shows("ShopAlarm"));
+    EXPECT_FALSE(IsShown("ShopAlarm"));
 
     Press("HeroPassToggle");
-    EXPECT_FALSE(Shows("LockObj"));
+    EXPECT_FALSE(IsShown("LockObj"));
     Touch(Level(1)->receiveSpecialBtn2);
     Collect();
     Press("AllGetBtn");
     Collect();
     EXPECT_EQ(Claimed(FirstHeroPass), std::pair(5, 5));
-    EXPECT_FALSE(Shows("HeroPassRewardAlarm"));
+    EXPECT_FALSE(IsShown("HeroPassRewardAlarm"));
     TakeRequests();
     Press("AllGetBtn");
     ExpectMessage();
@@ -124,7 +126,7 @@ TEST_F(HeroPassTest, MissionsAreClaimedOrBoughtOffOnceAndCountWhatThePlayerDoes)
     Touch(rows.at(0)->receiveBtn);
     Collect();
     EXPECT_TRUE(rows.at(0)->completeObj->IsShown());
-    EXPECT_FALSE(Shows("DayMissionAlarm"));
+    EXPECT_FALSE(IsShown("DayMissionAlarm"));
 
     servers.DelayReplies(1);
     for (int press = 0; press < 2; ++press) {

@@ -37,7 +37,6 @@ constexpr std::int32_t Masterpiece = 59;
 class HeroScreensTest : public GameTest {
 protected:
     static Ref<BRUnitInfo> Hero(std::int32_t heroID) { return BMUserInfo::GetUnitInfoFromID(heroID); }
-    static Link<SceneObject> Named(std::string_view name) { return Scene::Root().FindBelow(name); }
     static Link<UnitLongProfileScrollView> List() { return Scene::Root().GetBelow<UnitLongProfileScrollView>(); }
     static std::string ShownAttack() { return Scene::Root().GetBelow<MainStatsUI>()->strCurrentAP->Text(); }
 

@@ -35,8 +35,6 @@ protected:
         TakeWarnings();
     }
 
-    static Link<SceneObject> Named(std::string_view name) { return Scene::Root().FindBelow(name); }
-
     void Revisit()
     {
         BMScene::ReloadScene();
@@ -81,7 +79,7 @@ TEST_F(Hub, TheBackKeyLeavesPictureModeBeforeItAsksWhetherToQuit)
     EXPECT_EQ(interface->Alpha(), 1);
     EXPECT_EQ(BMPopupBox::GetCountActivePopupbox(), 0);
     PressBack();
-    EXPECT_TRUE(BMPopupBox::CheckContainPopupbox(EPopupboxType::PopupBoxCloseGame));
+    EXPECT_TRUE(IsOpen(EPopupboxType::PopupBoxCloseGame));
 }
 
 TEST_F(Hub, TheHerosSizeIsKeptAndItsSignsComeBackToRest)

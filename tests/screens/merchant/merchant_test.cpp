@@ -23,21 +23,11 @@ using Face = NPCShopScene::ESTATE;
 
 class Merchant : public GameTest {
 protected:
-    static std::int64_t Held(ResourceType type) { return BMUserInfo::GetResourceValue(type); }
-    static bool IsShown(std::string_view name) { return Scene::Root().FindBelow(name)->IsShown(); }
-
     void Visit(std::string_view door)
     {
         Go(EWorldScene);
         Pass(0.6);
         Press(door);
-    }
-
-    void CloseRewards()
-    {
-        Pass(2);
-        BMPopupBox::CloseAllPopupBox();
-        Settle();
     }
 
     // The first goods of the list on show.

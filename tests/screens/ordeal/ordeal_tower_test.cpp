@@ -41,8 +41,6 @@ std::int64_t Tickets()
 
 class OrdealTower : public ModeTest {
 protected:
-    static bool IsShown(std::string_view name) { return Scene::Root().FindBelow(name)->IsShown(); }
-
     void PressAndWait(std::string_view button)
     {
         Press(button);
@@ -60,13 +58,6 @@ protected:
     {
         EXPECT_THAT(ShownTexts(), Contains(BMString::GetErrorString(ToInt(code)))) << EnumName(code);
         Press("Confirm");
-    }
-
-    void CloseRewards()
-    {
-        Pass(2);
-        BMPopupBox::CloseAllPopupBox();
-        Settle();
     }
 
     void StartOnAuto()

@@ -10,7 +10,6 @@
 #include "data/player/offers/missions.h"
 #include "data/player/offers/shop.h"
 #include "data/player/player_state.h"
-#include "data/player/possessions/resources.h"
 #include "data/player/possessions/units.h"
 #include "data/player/records/br_script_shop_info_ex.h"
 #include "data/player/server_time.h"
@@ -65,8 +64,6 @@ protected:
     }
 
     static void StoreAnswers(ServiceOutcome outcome) { StandIn::For(Service::Store).outcome = outcome; }
-    static std::int64_t Held(ResourceType type, std::int32_t id = -1) { return BMUserInfo::GetResourceValue(type, id); }
-    static bool IsOpen(EPopupboxType popup) { return BMPopupBox::CheckContainPopupbox(popup); }
     static Link<ShopFormScrollView> List() { return Scene::Root().GetBelow<ShopFormScrollView>(); }
     static bool HasTab(ShopUID shop) { return bool(Scene::Root().FindBelow(fmt::format("Tab{}", int(shop)))); }
 
@@ -97,13 +94,6 @@ protected:
         PressBuy(goodsUID);
         Press(yes);
         CloseRewards();
-    }
-
-    void CloseRewards()
-    {
-        Settle();
-        BMPopupBox::CloseAllPopupBox();
-        Settle();
     }
 
     std::int32_t RefusalOf(std::int32_t goodsUID, std::int32_t count = 1)

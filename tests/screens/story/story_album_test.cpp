@@ -36,7 +36,7 @@ protected:
 
     static bool ComesUp(EPopupboxType type)
     {
-        return PassUntil([type] { return BMPopupBox::CheckContainPopupbox(type); });
+        return PassUntil([type] { return IsOpen(type); });
     }
 };
 

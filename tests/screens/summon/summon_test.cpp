@@ -2,7 +2,6 @@
 #include "data/player/offers/choice_cube.h"
 #include "data/player/offers/summons.h"
 #include "data/player/possessions/collection.h"
-#include "data/player/possessions/resources.h"
 #include "data/player/possessions/units.h"
 #include "data/rules/summons/summons.h"
 #include "engine/platform/services/stand_in.h"
@@ -57,9 +56,6 @@ protected:
         Pass(CardsDealt);
     }
 
-    static bool IsShown(std::string_view name) { return Scene::Root().FindBelow(name)->IsShown(); }
-    static std::int64_t Held(ResourceType type, std::int32_t id = -1) { return BMUserInfo::GetResourceValue(type, id); }
-
     static std::size_t CardsShown()
     {
         return std::ranges::count(Scene::Root().Tree(SceneObject::Search::ShownOnly), "Card",
@@ -95,7 +91,7 @@ TEST_F(Summon, TheBaseCubeOpensForFreeThenForItsWaitAndAtItsLimitForAWholeOne)
     Press("GachaSummonBtn");
     SitThroughOpening();
     Press("GachaTimeReduceBtn");
-    ASSERT_TRUE(BMPopupBox::CheckContainPopupbox(EPopupboxType::PopupboxDimensionTimeOverGacha));
+    ASSERT_TRUE(IsOpen(EPopupboxType::PopupboxDimensionTimeOverGacha));
     Press("OkBtn");
     SitThroughOpening();
     EXPECT_EQ(CardsShown(), 3u);

@@ -190,7 +190,7 @@ TEST_F(TeamScreenTest, NothingIsSentWithoutTicketsOrHeroesOrWithAHeroTwice)
     Open();
     Press("GameStartBtn");
     EXPECT_EQ(Starts(), 0);
-    EXPECT_TRUE(BMPopupBox::CheckContainPopupbox(EPopupboxType::PopupboxYesNo)) << "the offer of tickets";
+    EXPECT_TRUE(IsOpen(EPopupboxType::PopupboxYesNo)) << "the offer of tickets";
 }
 
 TEST_F(NewPlayersTeamTest, ANewStageIsFreeButWaitsForItsOpening)

@@ -22,8 +22,6 @@ protected:
         Pass(0.6);
         TakeWarnings();
     }
-
-    static Link<SceneObject> Named(std::string_view name) { return Scene::Root().FindBelow(name); }
 };
 
 TEST_F(WorldScene, EachPlaceLeadsToItsScene)

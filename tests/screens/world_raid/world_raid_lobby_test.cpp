@@ -32,8 +32,6 @@ protected:
         Go(EWorldScene);
         Press("WorldRaidBtn");
     }
-
-    static Link<SceneObject> Named(std::string_view name) { return Scene::Root().FindBelow(name); }
 };
 
 TEST_F(WorldRaidLobby, WithoutAVictoryOnlyTheFirstRaidIsOpen)

@@ -47,7 +47,6 @@ protected:
 
     static BRNetMatchServer& Match() { return BRNetMatchServer::Instance(); }
     static WorldRaidInfo& Raid() { return *BMUserInfo::State().worldRaidInfo; }
-    static bool IsOpen(EPopupboxType popup) { return BMPopupBox::CheckContainPopupbox(popup); }
 
     void OpenRoom()
     {
@@ -90,7 +89,7 @@ TEST_F(WorldRaidInvites, AFriendWhoIsOnlineIsInvitedAndComes)
     Press("Guest/InviteBtn");
     ASSERT_EQ(Raid().GetPlayerCount(), 2);
     EXPECT_FALSE(IsOpen(PopupboxWorldRaidFriends));
-    EXPECT_TRUE(Scene::Root().FindBelow("StartBtn")->IsShown());
+    EXPECT_TRUE(IsShown("StartBtn"));
 }
 
 TEST_F(WorldRaidInvites, AnInvitationSlidesAwayUnlessItIsAccepted)
@@ -158,7 +157,7 @@ TEST_F(WorldRaidInvites, TheHostCanRemoveTheOtherFromHisCard)
     Settle();
     Raid().SetRoomHostUserAccount(bob.accountID);
     Press("Player2/UserObj/PlayerBtn");
-    EXPECT_FALSE(Scene::Root().FindBelow("KickOutBtn")->IsShown());
+    EXPECT_FALSE(IsShown("KickOutBtn"));
     Press("UserInfoBtn");
     EXPECT_TRUE(IsOpen(PopupboxChatUserInfo) && !IsOpen(PopupboxWorldRaidUserInfo));
 }

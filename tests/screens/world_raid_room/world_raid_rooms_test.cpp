@@ -1,7 +1,6 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/input/simulated_input.h"
 #include "framework/inspector/inspector.h"
-#include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
 #include "screens/world_raid_room/world_raid_team_select_unit_profile.h"
 #include "support/raid_room_test.h"
@@ -16,11 +15,6 @@ using Server::RaidStage;
 // The player and Bob, who acts by requests alone, in the two rooms of a raid.
 class WorldRaidRoomsTest : public RaidRoomTest {
 protected:
-    static bool IsShown(std::string_view name)
-    {
-        const auto object = Scene::Root().FindBelow(name);
-        return object && object->IsShown();
-    }
     static bool IsUsable(std::string_view button)
     {
         return IsShown(button) && Scene::Root().FindBelow(button)->Get<Button>()->IsUsable();
@@ -107,7 +101,7 @@ TEST_F(WorldRaidRoomsTest, AReadyGuestStaysUntilHeTakesItBackAndARemovedOneIsTol
     EnterBobsRoom();
     Press("ReadyBtn");
     PressBack();
-    EXPECT_TRUE(BMPopupBox::CheckContainPopupbox(EPopupboxType::PopupboxConfirm));
+    EXPECT_TRUE(IsOpen(EPopupboxType::PopupboxConfirm));
     Press("Confirm");
     Press("ReadyReleaseBtn");
     EXPECT_TRUE(IsUsable("ReadyBtn"));
@@ -115,7 +109,7 @@ TEST_F(WorldRaidRoomsTest, AReadyGuestStaysUntilHeTakesItBackAndARemovedOneIsTol
     bob.match.WorldRaidUserKickReq(Reliable, bob.accountID, Room().RoomIndex, ownID);
     bob.Flush();
     Settle();
-    EXPECT_TRUE(BMPopupBox::CheckContainPopupbox(EPopupboxType::PopupboxConfirm));
+    EXPECT_TRUE(IsOpen(EPopupboxType::PopupboxConfirm));
     PressBack();
     Settle();
     EXPECT_NE(BMScene::CurrentScene(), EWorldRaidPartyMatchSetting);
