@@ -1,6 +1,5 @@
 #include "engine/sound/audio_clip.h"
 
-#include "engine/core/log.h"
 #include "engine/flow/sequence.h"
 #include "engine/sound/mixer.h"
 

@@ -1,6 +1,5 @@
 #include "account/auth.h"
 #include "base/enums/auth_type.h"
-#include "data/player/possessions/resources.h"
 #include "framework/popups/bm_popup_box.h"
 #include "net/protocol/center_server_c2s_proxy.h"
 #include "net/protocol/match_server_c2s_proxy.h"

@@ -1,7 +1,6 @@
 #include "tools/viewer/session.h"
 
 #include "engine/ui/input/simulated_input.h"
-#include "engine/ui/screen.h"
 #include "framework/inspector/inspector.h"
 #include "tools/viewer/device.h"
 

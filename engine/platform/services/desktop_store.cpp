@@ -2,7 +2,6 @@
 #include "engine/core/json/json.h"
 #include "engine/core/managed.h"
 #include "engine/core/preferences.h"
-#include "engine/core/text.h"
 #include "engine/platform/services/stand_in.h"
 #include "engine/platform/services/store.h"
 

@@ -1,5 +1,4 @@
 #include "framework/popup_args/tooltips.h"
-#include "content/texts/bm_string.h"
 #include "sample/server/examples/examples.h"
 
 namespace Examples {

@@ -3,7 +3,6 @@
 #include "base/enums/modes/arena_match_user_reset_type.h"
 #include "base/records/all.h"
 #include "content/rows/arena_rows.h"
-#include "content/texts/bm_string.h"
 #include "data/player/modes/arena_offer.h"
 #include "data/player/possessions/parties.h"
 #include "data/player/possessions/resources.h"

@@ -1,7 +1,6 @@
 // The buffs that a guild's managers raise and start, paid out of its treasury.
 #include "data/rules/guild/guild_buffs.h"
 #include "content/rows/guild_rows.h"
-#include "data/player/social/guild.h"
 #include "data/rules/guild/guild.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/game/guilds.h"

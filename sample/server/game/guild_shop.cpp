@@ -1,5 +1,4 @@
 #include "content/rows/shop_rows.h"
-#include "data/player/social/guild.h"
 #include "data/rules/guild/guild.h"
 #include "data/rules/shops/shops.h"
 #include "sample/server/core/handler.h"

@@ -1,7 +1,6 @@
 // Guild wars beside their battles: applying, defending, what both sides see, and the records.
 #include "data/rules/guild/guild_wars.h"
 #include "content/rows/guild_rows.h"
-#include "data/player/user_rank.h"
 #include "data/rules/guild/guild_buffs.h"
 #include "sample/server/core/field_walks.h"
 #include "sample/server/core/handler.h"

@@ -1,6 +1,5 @@
 #include "data/player/offers/shop.h"
 #include "base/enums/rewards/goods_period.h"
-#include "base/enums/rewards/mission_type.h"
 #include "base/records/account/br_log_in_ack05.h"
 #include "content/rows/shop_rows.h"
 #include "data/player/offers/missions.h"

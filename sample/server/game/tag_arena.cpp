@@ -2,7 +2,6 @@
 #include "content/rows/arena_rows.h"
 #include "content/rows/summon_rows.h"
 #include "content/tables/table_store.h"
-#include "data/player/possessions/parties.h"
 #include "data/rules/arenas/arena_tiers.h"
 #include "data/rules/arenas/tag_arena_teams.h"
 #include "sample/server/core/handler.h"

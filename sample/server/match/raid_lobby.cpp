@@ -1,5 +1,4 @@
 // The world raid's rooms from outside: their list, and the ways in.
-#include "base/enums/modes/contents_type.h"
 #include "data/player/battles/world_raid.h"
 #include "data/player/possessions/resources.h"
 #include "data/rules/modes/world_raid.h"

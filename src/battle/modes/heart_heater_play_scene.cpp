@@ -16,7 +16,6 @@
 #include "data/player/possessions/units.h"
 #include "data/player/records/br_unit_info_and_item.h"
 #include "data/rules/heart_heater/heart_heater.h"
-#include "data/rules/heart_heater/hh_dungeon_list.h"
 #include "data/rules/heroes/lookups.h"
 #include "framework/actions/battle_skipping.h"
 #include "framework/popup_args/battle.h"

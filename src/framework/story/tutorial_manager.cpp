@@ -2,7 +2,6 @@
 
 #include "account/firebase_message.h"
 #include "data/rules/missions/tutorials.h"
-#include "engine/platform/application.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/graphics/label.h"
 #include "framework/scenes/bm_scene.h"

@@ -4,7 +4,6 @@
 #include "data/player/possessions/accessories.h"
 #include "data/rules/items/accessories.h"
 #include "data/rules/items/slots.h"
-#include "framework/actions/equipping.h"
 #include "framework/popup_args/equipment.h"
 #include "framework/popups/error_popups.h"
 #include "net/session/br_net_game_server.h"

@@ -1,4 +1,3 @@
-#include "base/enums/modes/party_type.h"
 #include "base/records/account/br_resource_info.h"
 #include "base/records/dungeons/br_alien_dungeon_info.h"
 #include "content/rows/dungeon_rows.h"

@@ -3,7 +3,6 @@
 #include "data/player/possessions/units.h"
 #include "data/rules/items/artifacts.h"
 #include "framework/popup_args/equipment.h"
-#include "framework/popups/popup_box_arg.h"
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
 #include "widgets/items/artifact_options_ui.h"
@@ -22,7 +21,9 @@ protected:
     {
         Open(BRNetGameServer::Instance().OnArtifactChangeLockAck(), BMUserInfo::GetArtifactInfo);
         OnAction(randomStatUpgradeBtn, [this] { UpgradeOptions(); });
-        OnLockAction([this](std::int32_t lock) { BRNetGameServer::Instance().proxy.ArtifactChangeLockReq(RmiContext::Reliable, Piece()->UID, lock); });
+        OnLockAction([this](std::int32_t lock) {
+            BRNetGameServer::Instance().proxy.ArtifactChangeLockReq(RmiContext::Reliable, Piece()->UID, lock);
+        });
     }
 
     void ShowPiece() override

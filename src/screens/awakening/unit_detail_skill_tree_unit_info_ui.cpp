@@ -1,4 +1,3 @@
-#include "content/texts/bm_string.h"
 #include "data/player/possessions/awakening.h"
 #include "data/player/records/br_unit_info_and_item.h"
 #include "data/rules/heroes/lookups.h"

@@ -8,7 +8,6 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/label.h"
 #include "framework/popup_args/commander.h"
-#include "framework/popup_args/dialogs.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/message_popups.h"

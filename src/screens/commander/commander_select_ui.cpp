@@ -9,7 +9,6 @@
 #include "engine/core/text_id.h"
 #include "engine/ui/controls/button.h"
 #include "framework/pagers/tiny_navigation_ui.h"
-#include "framework/popup_args/dialogs.h"
 #include "framework/popups/message_popups.h"
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"

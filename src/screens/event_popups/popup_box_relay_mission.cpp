@@ -1,6 +1,5 @@
 #include "data/player/alarms.h"
 #include "data/rules/events/event_lookups.h"
-#include "data/rules/missions/mission_info.h"
 #include "data/rules/missions/missions.h"
 #include "engine/ui/controls/button.h"
 #include "framework/popups/popup_box_base.h"

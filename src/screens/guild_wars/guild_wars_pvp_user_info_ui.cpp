@@ -1,6 +1,5 @@
 #include "screens/guild_wars/guild_wars_pvp_user_info_ui.h"
 
-#include "base/colors.h"
 #include "base/enums/rewards/resource_type.h"
 #include "base/enums/scene_type.h"
 #include "base/record_lists.h"

@@ -1,4 +1,3 @@
-#include "engine/ui/tweens.h"
 #include "screens/inventory/inventory_scene_init.h"
 
 // Narrows the list's area, on which it stands, while a side panel is open.

@@ -1,5 +1,4 @@
 #include "base/records/account/br_resource_info.h"
-#include "content/texts/bm_string.h"
 #include "data/player/possessions/resources.h"
 #include "data/rules/resources.h"
 #include "engine/ui/controls/button.h"

@@ -3,7 +3,6 @@
 #include "data/player/possessions/units.h"
 #include "data/rules/items/scene_cards.h"
 #include "framework/popup_args/equipment.h"
-#include "framework/popups/popup_box_arg.h"
 #include "net/session/br_net_game_server.h"
 #include "screens/scene_cards/scene_card_page.h"
 #include "widgets/heroes/unit_profile.h"
@@ -20,7 +19,9 @@ protected:
     void Start() override
     {
         Open(BRNetGameServer::Instance().OnSceneCardChangeLockAck(), BMUserInfo::GetSceneCardInfo);
-        OnLockAction([this](std::int32_t lock) { BRNetGameServer::Instance().proxy.SceneCardChangeLockReq(RmiContext::Reliable, Piece()->UID, lock); });
+        OnLockAction([this](std::int32_t lock) {
+            BRNetGameServer::Instance().proxy.SceneCardChangeLockReq(RmiContext::Reliable, Piece()->UID, lock);
+        });
         closeBtn->Object()->Show(arg->view);
     }
 

@@ -5,7 +5,6 @@
 #include "data/player/offers/shop.h"
 #include "data/player/records/br_script_shop_info_ex.h"
 #include "data/rules/missions/mission_info.h"
-#include "data/rules/missions/missions.h"
 #include "data/rules/resources.h"
 #include "data/rules/shops/shops.h"
 #include "engine/core/numbers.h"

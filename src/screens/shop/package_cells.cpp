@@ -1,4 +1,3 @@
-#include "base/enums/rewards/goods_period.h"
 #include "base/records/account/br_resource_info.h"
 #include "base/records/shops/br_script_shop_info.h"
 #include "data/player/offers/hero_pass.h"

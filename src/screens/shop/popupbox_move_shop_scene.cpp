@@ -1,4 +1,3 @@
-#include "content/texts/bm_string.h"
 #include "data/player/br_local_data.h"
 #include "data/player/player_state.h"
 #include "data/rules/shops/shops.h"

@@ -1,6 +1,5 @@
 #include "screens/story/played_story_popup.h"
 
-#include "engine/core/json/json.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/input/input.h"
 #include "framework/story/bm_tutorial.h"

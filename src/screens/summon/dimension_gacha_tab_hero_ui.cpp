@@ -1,6 +1,5 @@
 #include "screens/summon/dimension_gacha_tab_hero_ui.h"
 
-#include "base/enums/rewards/resource_type.h"
 #include "base/records/account/br_resource_info.h"
 #include "base/records/summons/br_dimension_gacha.h"
 #include "content/texts/bm_string.h"

@@ -1,6 +1,5 @@
 #include "screens/summon/gacha_npc_ui.h"
 
-#include "base/enums/rewards/resource_type.h"
 #include "base/records/account/br_resource_info.h"
 #include "base/records/summons/br_dimension_gacha.h"
 #include "base/records/summons/br_dimension_gacha_summon.h"
@@ -31,8 +30,8 @@ std::int32_t CountLegends(std::int32_t gachaID)
     const auto cube = BMUserInfo::GetDimensionGacha(gachaID);
     if (!cube)
         return 0;
-    return static_cast<std::int32_t>(
-        std::ranges::count_if(cube->vecSummon, [](const auto& slot) { return SummonProducts::Rareness(*slot->ProductInfo) > 1; }));
+    return static_cast<std::int32_t>(std::ranges::count_if(
+        cube->vecSummon, [](const auto& slot) { return SummonProducts::Rareness(*slot->ProductInfo) > 1; }));
 }
 
 } // namespace

@@ -1,7 +1,6 @@
 #include "base/records/events/br_event_info.h"
 #include "data/player/offers/summons.h"
 #include "data/rules/events/event_list.h"
-#include "engine/core/text.h"
 #include "screens/summon/dimension_gacha_data_dependency.h"
 #include "widgets/speech/npc_request_speech_ui.h"
 

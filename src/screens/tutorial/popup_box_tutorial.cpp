@@ -1,7 +1,6 @@
 #include "content/assets/asset.h"
 #include "data/player/offers/missions.h"
 #include "data/rules/dungeons/progression.h"
-#include "engine/flow/clock.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/label.h"
 #include "framework/scenes/bm_scene.h"

@@ -1,7 +1,6 @@
 #include "screens/world_raid/world_raid_group_toggle.h"
 
 #include "base/colors.h"
-#include "content/texts/bm_string.h"
 #include "data/player/battles/world_raid.h"
 #include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/heroes/looks/sprites.h"

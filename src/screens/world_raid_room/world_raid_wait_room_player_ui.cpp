@@ -6,7 +6,6 @@
 #include "base/records/heroes/br_party_info.h"
 #include "base/records/heroes/br_unit_info.h"
 #include "data/player/battles/world_raid.h"
-#include "data/player/modes/world_raid_info.h"
 #include "data/player/player_state.h"
 #include "data/rules/heroes/looks/profiles.h"
 #include "data/rules/heroes/looks/skins.h"

@@ -2,7 +2,6 @@
 
 #include "base/records/account/br_season_value.h"
 #include "base/records/shops/br_script_shop_info.h"
-#include "content/texts/bm_string.h"
 #include "data/player/offers/shop.h"
 #include "data/player/player_state.h"
 #include "data/player/records/br_script_shop_info_ex.h"

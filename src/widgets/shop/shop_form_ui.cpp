@@ -1,6 +1,5 @@
 #include "widgets/shop/shop_form_ui.h"
 
-#include "base/enums/rewards/eevent.h"
 #include "base/records/account/br_season_value.h"
 #include "base/records/events/br_event_info.h"
 #include "content/assets/asset.h"

@@ -5,7 +5,6 @@
 #include "data/player/possessions/collection.h"
 #include "data/player/possessions/resources.h"
 
-#include "framework/scenes/bm_scene.h"
 #include "sample/server/core/handler.h"
 #include "support/mode_test.h"
 

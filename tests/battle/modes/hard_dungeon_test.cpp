@@ -4,7 +4,6 @@
 #include "data/player/possessions/units.h"
 #include "data/player/selection.h"
 #include "data/rules/dungeons/progression.h"
-#include "framework/scenes/bm_scene.h"
 #include "sample/server/core/handler.h"
 #include "support/mode_test.h"
 #include "widgets/small/count_chooser.h"

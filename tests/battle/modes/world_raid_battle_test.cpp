@@ -9,7 +9,6 @@
 #include "battle/units/base_play_unit.h"
 #include "data/player/battles/battle_random.h"
 #include "data/player/battles/world_raid.h"
-#include "data/player/modes/world_raid_info.h"
 #include "data/player/possessions/collection.h"
 #include "data/player/possessions/resources.h"
 #include "data/player/possessions/units.h"

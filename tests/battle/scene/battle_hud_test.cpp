@@ -3,7 +3,6 @@
 #include "base/records/items/br_artifact_info.h"
 #include "battle/scene/bars/boss_hp_helper.h"
 #include "battle/scene/hud/die_count_info.h"
-#include "battle/scene/hud/in_game_alram_box.h"
 #include "battle/scene/hud/qa_test.h"
 #include "battle/scene/panel/play_control_pannel_skill_tip.h"
 #include "battle/units/base_play_unit.h"

@@ -1,4 +1,3 @@
-#include "battle/core/battle_end.h"
 #include "battle/core/control_step.h"
 #include "battle/scene/bars/unit_info_ui.h"
 #include "battle/steps/replay_route.h"

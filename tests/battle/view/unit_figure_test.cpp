@@ -2,7 +2,6 @@
 #include "battle/skills/unit_skill_calc.h"
 #include "battle/steps/apply_deltas.h"
 #include "battle/steps/multi_play_unit_change_info.h"
-#include "battle/steps/play_skill_action_packet.h"
 #include "battle/units/base_play_unit.h"
 #include "battle/units/unit_buff.h"
 #include "battle/view/buff_icon_helper.h"

@@ -1,5 +1,4 @@
 #include "engine/core/json/json.h"
-#include "support/engine_test.h"
 
 using testing::HasSubstr;
 using testing::ThrowsMessage;

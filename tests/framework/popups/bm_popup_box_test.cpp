@@ -5,7 +5,6 @@
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/input/simulated_input.h"
 #include "framework/popups/popup_box_base.h"
-#include "framework/scenes/bm_scene.h"
 #include "framework/story/bm_tutorial.h"
 #include "support/screens_test.h"
 

@@ -1,6 +1,5 @@
 #include "data/player/offers/events.h"
 #include "data/rules/events/event_lookups.h"
-#include "data/rules/events/events.h"
 #include "framework/popups/bm_popup_box.h"
 #include "sample/server/core/handler.h"
 #include "support/game_test.h"

@@ -2,8 +2,6 @@
 #include "content/rows/event_rows.h"
 #include "data/player/possessions/resources.h"
 #include "data/player/possessions/scene_cards.h"
-#include "data/rules/events/event_list.h"
-#include "data/rules/events/events.h"
 #include "engine/ui/controls/toggle.h"
 #include "framework/popup_args/events.h"
 #include "framework/popups/bm_popup_box.h"

@@ -1,7 +1,6 @@
 #include "base/records/events/br_event_info.h"
 #include "data/player/br_local_data.h"
 #include "data/player/player_state.h"
-#include "data/rules/events/event_list.h"
 #include "engine/core/device_clock.h"
 #include "engine/platform/links.h"
 #include "framework/popup_args/events.h"

@@ -1,5 +1,4 @@
 #include "base/enums/modes/join_type.h"
-#include "content/texts/bm_string.h"
 #include "data/player/player_state.h"
 #include "data/player/possessions/resources.h"
 #include "data/player/social/guild.h"

@@ -4,7 +4,6 @@
 #include "data/player/br_local_data.h"
 #include "data/player/possessions/resources.h"
 #include "data/rules/dungeons/dungeon_data.h"
-#include "data/rules/dungeons/dungeon_lookups.h"
 #include "engine/ui/input/simulated_input.h"
 #include "framework/scenes/bm_scene.h"
 #include "sample/server/core/handler.h"

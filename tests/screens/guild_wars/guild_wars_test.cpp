@@ -9,7 +9,6 @@
 #include "data/player/possessions/units.h"
 #include "data/rules/guild/guild_buffs.h"
 #include "engine/ui/controls/button.h"
-#include "engine/ui/input/simulated_input.h"
 #include "framework/scenes/bm_scene.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/game/guild_war.h"

@@ -1,6 +1,5 @@
 #include "data/player/battles/heart_heater.h"
 
-#include "base/enums/modes/season_type.h"
 #include "base/settings.h"
 #include "battle/core/battle.h"
 #include "battle/units/base_play_unit.h"
@@ -10,7 +9,6 @@
 #include "data/player/possessions/resources.h"
 #include "data/player/possessions/units.h"
 #include "data/player/records/br_unit_info_and_item.h"
-#include "data/rules/heart_heater/heart_heater.h"
 #include "engine/core/json/json.h"
 #include "engine/ui/controls/scroll_area.h"
 #include "engine/ui/input/simulated_input.h"

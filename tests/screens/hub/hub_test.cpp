@@ -9,13 +9,11 @@
 #include "engine/core/device_clock.h"
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/controls/slider.h"
-#include "engine/ui/input/simulated_input.h"
 #include "framework/actions/menu_event_popup.h"
 #include "framework/pagers/scroll_snap_rect.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
 #include "sample/server/core/handler.h"
-#include "sample/server/core/mail.h"
 #include "support/game_test.h"
 
 using testing::Contains;

@@ -28,7 +28,6 @@
 #include "sample/server/core/handler.h"
 #include "support/game_test.h"
 #include "widgets/shop/shop_form_scroll_view.h"
-#include "widgets/shop/shop_tab_button.h"
 
 using testing::Contains;
 using testing::HasSubstr;

@@ -1,5 +1,4 @@
 #include "account/auth.h"
-#include "data/player/selection.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/input/simulated_input.h"
 #include "framework/popups/bm_popup_box.h"

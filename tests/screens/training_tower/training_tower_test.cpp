@@ -8,7 +8,6 @@
 #include "data/rules/dungeons/progression.h"
 #include "data/rules/modes/tower_climbs.h"
 #include "engine/ui/controls/toggle.h"
-#include "framework/scenes/bm_scene.h"
 #include "sample/server/core/handler.h"
 #include "support/mode_test.h"
 #include "support/running_events.h"

@@ -1,5 +1,4 @@
 #include "battle/core/battle_end.h"
-#include "battle/modes/tutorial_lesson.h"
 #include "battle/scene/panel/play_chain2.h"
 #include "battle/scene/panel/play_control_pannel2.h"
 #include "data/player/offers/missions.h"

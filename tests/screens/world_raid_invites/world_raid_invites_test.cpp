@@ -9,7 +9,6 @@
 #include "data/player/possessions/resources.h"
 #include "data/player/social/friends.h"
 #include "data/rules/modes/world_raid.h"
-#include "engine/ui/input/simulated_input.h"
 #include "framework/actions/world_raid_rooms.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"

@@ -2,7 +2,6 @@
 
 #include "base/enums/scene_type.h"
 #include "content/rows/content_rows.h"
-#include "content/tables/row_search.h"
 #include "content/texts/bm_string.h"
 #include "data/player/user_rank.h"
 #include "data/rules/dungeons/content_tables.h"

@@ -1,6 +1,5 @@
 #include "account/auth.h"
 #include "base/enums/rewards/resource_type.h"
-#include "content/assets/asset.h"
 #include "content/rows/possessions/hero_rows.h"
 #include "content/rows/resource_rows.h"
 #include "data/player/br_local_data.h"
