@@ -4,11 +4,11 @@
 
 class Atlas;
 class AudioClip;
-class VideoClip;
 class Pack;
 class Template;
 struct SkeletonData;
 struct Sprite;
+struct VideoClip;
 
 // The entry "<name>.json" of a pack, as it is stored.
 struct TextAsset {
