@@ -71,6 +71,14 @@ class PackBuilderTest(unittest.TestCase):
             table = json.loads(self.entry("script/string", f"av_string_{language}.json"))
             self.assertEqual(table, {"strlist": [{"id": 80, "str": text}]})
 
+    def test_french_marks_and_numbers_keep_their_spaces(self):
+        french = "« Prêt » ? Encore 50 000 points, soit 5 %, en {0} h : allez-y !"
+        self.write("texts/a.json", {"80": dict.fromkeys(("en", "ko", "ja", "zh"), "{0}") | {"fr": french}})
+        self.build()
+        table = json.loads(self.entry("script/string", "av_string_french.json"))
+        kept = "«_Prêt_»_? Encore 50_000 points, soit 5_%, en {0}_h_: allez-y_!".replace("_", "\u00a0")
+        self.assertEqual(table["strlist"][0]["str"], kept)
+
     def test_lists_describe_the_files_and_their_dependencies(self):
         self.write("packs/scenes/hub/Hub.scene.json", {"+Row": "common:Row", "+Panel": {"template": "res:Panel"}})
         self.write("../../res/Panel.prefab.json", {})

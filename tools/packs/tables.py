@@ -1,6 +1,7 @@
 """Data tables and texts: joined from their topic files, and encrypted where the client expects it."""
 
 import base64
+import re
 
 from cryptography.hazmat.primitives import ciphers, padding
 
@@ -10,6 +11,8 @@ from .text_ids import NAME, numbered, text_id
 ENCRYPTED_FOLDERS = ("unit", "test")
 CIPHER_MARKER = b"vorun:"
 AES_BLOCK_BYTES = 16
+# Where no line may break: at marks, between thousands and before units. The fonts' blanks are as narrow as these places want.
+FRENCH_SPACE = re.compile(r"(?<=\S) (?=[!?:;%»])|(?<=«) |(?<=\d) (?=\d{3}\b)|(?<=[\d}]) (?=(?:h|min|s|j|Mo)\b)")
 LANGUAGES = {"en": "English", "ko": "Korean", "ja": "Japanese", "fr": "French", "zh": "ChineseTraditional"}
 
 
@@ -76,9 +79,14 @@ def read_texts(folder, problems, made=None):
                     origins[number] = file
 
     return {
-        language: [{"id": number, "str": texts[number].get(code, texts[number]["en"])} for number in sorted(texts)]
+        language: [{"id": number, "str": printed(texts[number], code)} for number in sorted(texts)]
         for code, language in LANGUAGES.items()
     }
+
+
+def printed(translations, code):
+    text = translations.get(code, translations["en"])
+    return FRENCH_SPACE.sub("\u00a0", text) if code == "fr" else text
 
 
 def checked_id(key, translations):

@@ -24,7 +24,7 @@ using Extensions = WorldTest;
 
 TEST_F(Extensions, WriteTimesNumbersAndColours)
 {
-    const std::pair<double, const char*> times[] = {{29 * 3600, "1 d"}, {3 * 3600 - 1, "2 h"}, {59, "0 min"}, {-600, "0 min"}};
+    const std::pair<double, const char*> times[] = {{29 * 3600, "1d"}, {3 * 3600 - 1, "2h"}, {59, "0m"}, {-600, "0m"}};
     for (const auto& [seconds, text] : times)
         EXPECT_EQ(GetTimeOverString(TimeSpan::FromSeconds(seconds)), text);
     EXPECT_EQ(ValueToString(12'345'678'901), "12,345,678,901");

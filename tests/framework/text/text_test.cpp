@@ -79,7 +79,7 @@ TEST_F(Texts, ALabelKeepsWhatCodeWroteBeforeItWasShown)
     root->Show(true);
 
     const auto label = [&](const char* name) { return root->Find(name)->Get<Label>(); };
-    EXPECT_EQ(label("Filled")->Text(), "5 min");
+    EXPECT_EQ(label("Filled")->Text(), "5m");
     EXPECT_EQ(label("Plain")->Text(), "Yes");
     EXPECT_EQ(label("Plain")->GetFont(), BMString::GetFont(BRFontType::Number));
     EXPECT_EQ(label("Own")->Text(), "own");

@@ -333,7 +333,7 @@ TEST_F(Login, AKickShowsItsNoticeAndEndsAllTraffic)
     const DateTime now = BMUserInfo::GetTime().AddDays(9);
     game.Reply().UserKickNot(Reliable, "Banned", now.AddHours(72).AddMinutes(5.5), now);
     Frames(5);
-    EXPECT_THAT(ShownTexts(), testing::AllOf(Contains("Banned"), Contains(HasSubstr("72 h 5 min"))));
+    EXPECT_THAT(ShownTexts(), testing::AllOf(Contains("Banned"), Contains(HasSubstr("72h 5m"))));
 
     session.ConnectCenterServer();
     Skip(1000);

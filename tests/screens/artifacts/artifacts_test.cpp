@@ -147,7 +147,7 @@ TEST_F(ArtifactPopups, MaterialsEndAtTenAndAtTheTopLevel)
     button->Press();
     Pass(2);
     EXPECT_THAT(TakeRequests(), ElementsAre("ArtifactLvUpReq"));
-    EXPECT_THAT(ShownTexts(), Contains("Raise options"));
+    EXPECT_THAT(ShownTexts(), Contains("Enhance options"));
 }
 
 TEST_F(ArtifactPopups, ASlotIsOfferedNoTwinOfWhatTheOtherHoldsAndTheListClosesOnceItIsFilled)
@@ -189,12 +189,12 @@ TEST_F(ArtifactPopups, OptionsAreRaisedUpToTheGradesLimitAndARefusalLeavesTheBut
     raise();
     ExpectMessage();
     raise();
-    EXPECT_THAT(ShownTexts(), Contains("Raised 1×"));
+    EXPECT_THAT(ShownTexts(), Contains("Enhanced 1×"));
     Press("UpgradeBtn");
     raise();
 
     EXPECT_EQ(BMUserInfo::GetArtifactInfo(uid)->vecEffectInfo[0]->UseUpgradePoint, 2);
-    EXPECT_THAT(ShownTexts(), Contains("Its options can rise no further."));
+    EXPECT_THAT(ShownTexts(), Contains("Its options can’t be enhanced any further."));
     Press("Side/UnlockBtn");
     EXPECT_EQ(BMUserInfo::GetArtifactInfo(uid)->LockEnable, 0);
     ExpectStoreMatchesAccount();
@@ -212,7 +212,7 @@ TEST_F(ArtifactPopups, WithASkinsDiscountTheReducedPriceIsShownAndSuffices)
     OpenInfo(uids[0]);
     Press("Buttons/EnhanceBtn");
     Pick(uids[1]);
-    EXPECT_THAT(ShownTexts(), testing::IsSupersetOf({"980", "-2%"}));
+    EXPECT_THAT(ShownTexts(), testing::IsSupersetOf({"980", "−2%"}));
     Press("Side/EnhanceBtn");
     EXPECT_EQ(Held(ResourceType::Gold), gold - 980);
     PressBack();
@@ -222,7 +222,7 @@ TEST_F(ArtifactPopups, WithASkinsDiscountTheReducedPriceIsShownAndSuffices)
     OpenInfo(uids[2]);
     Press("Buttons/More");
     Press("UpgradeBtn");
-    EXPECT_THAT(ShownTexts(), testing::IsSupersetOf({"19,600", "-2%"}));
+    EXPECT_THAT(ShownTexts(), testing::IsSupersetOf({"19,600", "−2%"}));
     Press("Side/RaiseBtn");
     EXPECT_EQ(Held(ResourceType::Gold), 0);
     ExpectStoreMatchesAccount();

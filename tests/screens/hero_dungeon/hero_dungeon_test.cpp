@@ -173,7 +173,7 @@ TEST_F(HeroDungeon, APartyWithAGapStaysAndItsHeroCanStillBePlaced)
     OpenTeam(10143);
     EXPECT_THAT(Party(), Not(Contains(Maelis)));
     Press("GameStartBtn");
-    ExpectMessage("party needs");
+    ExpectMessage("team needs");
     EXPECT_EQ(TakeCountOf("HeroDungeonStartReq"), 0);
 
     for (int tap = 0; tap < 2; ++tap) {

@@ -141,7 +141,7 @@ TEST_F(StartUpTest, AVersionThatMayNotRunLeadsToTheStoreAndNoFurther)
         {{.version = "0.9"}, "Version 1.0.0 is no longer supported.", Settings::Current().koreanStorePage},
         {{.service = ServiceState::Update, .message = "Please update."}, "Please update.", "https://store.example/row"},
         {{.service = ServiceState::Update}, "Version 1.0.0 is no longer supported.", "https://store.example/row"},
-        {{.service = ServiceState::Update, .message = "1013"}, "New Version", "https://store.example/row"},
+        {{.service = ServiceState::Update, .message = "1013"}, "New version", "https://store.example/row"},
     };
     for (const auto& [row, text, link] : cases) {
         Relaunch();

@@ -77,7 +77,7 @@ TEST_F(ItemsTest, SetsAndUniqueEffectsGrantPassivesToWhomTheyFit)
     EXPECT_THAT(passives(Maren, {10111, 10211, 10311, 10401, 60001}), IsEmpty());
     EXPECT_TRUE(BMUnit::IsActiveExclusiveLookItemSpeicalEffect(60001, Aldric));
     EXPECT_EQ(BMUnit::GetSpecialEffectStatDef(60001),
-              (std::vector<StatText>{{"Damage reduction", "5.0%"}, {"All enemies: Attack -5%.", ""}}));
+              (std::vector<StatText>{{"Damage reduction", "5.0%"}, {"All enemies: Attack −5%.", ""}}));
 }
 
 TEST_F(ItemsTest, TheSetTooltipCountsWhatTheWearerHasOn)
