@@ -121,6 +121,18 @@ private:
             return;
         selectSubMasterBtn->Object()->Show(member->MemberState == ToInt(GUILD_MEMBER));
         unselectSubMasterBtn->Object()->Show(member->MemberState == ToInt(GUILD_SUBMASTER));
+        if (manageObj->IsOn())
+            BringActionsIntoSight();
+    }
+
+    // They open below the row, which may be the last that is seen.
+    void BringActionsIntoSight()
+    {
+        const auto area = scrollView->scrollRect;
+        const auto& view = area->Object()->transform;
+        const float hidden = view.LocalRect().y - view.ToLocal(manageObj->transform.WorldCorners()[0]).y;
+        if (hidden > 0)
+            area->SetContentPosition(area->ContentPosition() + Vec2{0, hidden});
     }
 
     void Redraw()
