@@ -30,8 +30,9 @@ constexpr int Patience = 150;
 constexpr float WaitsForAWayOut[] = {1, 30, 120, 900};
 // After so many steps that showed neither a new screen nor a new request it begins elsewhere.
 constexpr int Curiosity = Patience + 10; // more, or it would leave a dead end untold
-// Scenes for engineers, which have no way out into the game.
-constexpr std::string_view Workshops[] = {"battle", "sandbox", "Gallery", "CheatScene"};
+// Without a way out into the game: scenes for engineers, and popups that only the program closes.
+constexpr std::string_view DeadEnds[] = {
+    "battle", "sandbox", "Gallery", "CheatScene", "PopupboxNetWait", "PopupboxWaitUI", "PopupBoxPatchForceUpdate"};
 // The later tutorials want heroes, whom a new player has not got.
 constexpr const char* FirstTutorial = "TutorialScenePrefab1_0";
 constexpr float SecondsOfBattle = 20;
@@ -355,8 +356,9 @@ std::string Tapper::Experience::UnknownScreen(bool isNewPlayer, std::mt19937& ch
         std::ranges::copy(SampleScreens::PopupNames(), std::back_inserter(names));
     }
     std::erase_if(names, [&](const std::string& name) {
-        return reached.contains(name.substr(0, name.find('.'))) || SampleScreens::IsStartUp(name) ||
-               SampleScreens::IsTutorial(name) != isNewPlayer || std::ranges::count(Workshops, name) > 0;
+        const std::string screen = name.substr(0, name.find('.'));
+        return reached.contains(screen) || SampleScreens::IsStartUp(name) || SampleScreens::IsTutorial(name) != isNewPlayer ||
+               std::ranges::count(DeadEnds, screen) > 0;
     });
     return names.empty() ? "" : names[chance() % names.size()];
 }
