@@ -36,7 +36,7 @@ def picture(recipe):
 def encoded(image):
     if is_opaque(image):
         return saved(image.convert("RGB"), format="JPEG", quality=JPEG_QUALITY)
-    return saved(image, format="PNG", compress_level=3)
+    return saved(image, format="PNG", compress_level=3, icc_profile=None)  # some paintings bring a faulty one
 
 
 def is_opaque(image):
