@@ -52,6 +52,8 @@ void Step(double realSeconds)
     Animation::AdvanceAll();
     Lifecycle::RunLateUpdates();
 
+    // What has just been shown is not drawn before it is set.
+    Lifecycle::RunStarts();
     Run(Phase::Layout);
     Scheduler::EndFrame();
     Run(Phase::Layout);
