@@ -134,7 +134,6 @@ std::vector<std::string> Tapper::Run(const std::function<bool()>& goesOn)
     stepsWithoutNews = 0;
     // Some screens are opened with a store that was arranged for them.
     mayDiffer = IsSignedIn() && !device.Servers().StoreDifferences().empty();
-    stepsWithoutNews = 0;
     while (faults.empty() && goesOn() && stepsWithoutNews < Curiosity) {
         TakeAnyStep();
         Inspect();
