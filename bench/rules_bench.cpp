@@ -32,7 +32,7 @@ public:
         Files::SetDataFolder(folder);
         SampleWorld::InstallPacks();
         SampleWorld::LoadTables();
-        BMUserInfo::State().Exp = 300'000;
+        BMUserInfo::State().Exp = 9'000'000;
         BMUserInfo::SetAwakenStat(RoleStats());
         using enum ResourceType;
         for (const auto& [type, id] : {std::pair(Gold, -1),
@@ -121,7 +121,7 @@ void UpgradeCheck(benchmark::State& state, BMError (*check)(const BRUnitInfo&))
 BENCHMARK_CAPTURE(UpgradeCheck, Level, BMUnit::CheckLevelUp);
 BENCHMARK_CAPTURE(UpgradeCheck, Tier, BMUnit::CheckTierUp);
 BENCHMARK_CAPTURE(UpgradeCheck, Grade, [](const BRUnitInfo& hero) { return BMUnit::CheckGradeUp(hero, hero.Grade + 1); });
-BENCHMARK_CAPTURE(UpgradeCheck, Awakening, [](const BRUnitInfo& hero) { return BMUnit::CheckAwakenLean(hero, 10); });
+BENCHMARK_CAPTURE(UpgradeCheck, Awakening, [](const BRUnitInfo& hero) { return BMUnit::CheckAwakenLean(hero, 12); });
 BENCHMARK_CAPTURE(UpgradeCheck, Item, [](const BRUnitInfo&) { return BMUnit::CheckUpgradeItem(10105, 1, false); });
 BENCHMARK_CAPTURE(UpgradeCheck, ArtifactOption,
                   [](const BRUnitInfo& hero) { return BMUnit::CheckArtifactRandomStatUpgrade(*hero.vecArtifactInfo[0], 0); });
