@@ -32,7 +32,8 @@ Candidates WhoCanCome()
     for (const auto& other : BMUserInfo::GetFriendList(Relation::Friend))
         all.push_back(WorldRaidFriendInfo::Of(*other));
     for (const auto& member : player.GuildInfo->vecMember)
-        if (!FindBy(all, &WorldRaidFriendInfo::AccountID, member->AccountID))
+        if (member->MemberState != ToInt(BRGuildMember::EMEMBER_STATE::GUILD_WAIT_MEMBER) &&
+            !FindBy(all, &WorldRaidFriendInfo::AccountID, member->AccountID))
             all.push_back(WorldRaidFriendInfo::Of(*member));
     std::erase_if(all, [&](const auto& other) {
         return other->State != ToInt(BRFriendInfo::STATE::Online) ||
@@ -74,8 +75,10 @@ protected:
         search->OnPress().Subscribe(this, [this] { searching.Find(searchInputField->Text()); });
         auto& session = BRNetGameServer::Instance();
         session.OnUpdateFriends().Merge(session.OnGetGuildInfoAck()).Subscribe(this, [this] { Redraw(); });
-        // The login brings the guild without its members.
-        if (BMUserInfo::IsInGuild() && BMUserInfo::State().GuildInfo->vecMember.empty())
+        session.OnCheckServerinfo().First().Subscribe(this, [this] { Redraw(); });
+        // Others have come and gone since these two were last asked.
+        session.CheckServerInfoReq();
+        if (BMUserInfo::IsInGuild())
             session.proxy.GetGuildInfoReq(RmiContext::Reliable);
         BRNetMatchServer::Instance().OnJoinWorldRaidRoomNot().Where(IsRoomFull).Subscribe(this, [this] { CloseSelf(); });
         for (const auto& [toggle, tab] :

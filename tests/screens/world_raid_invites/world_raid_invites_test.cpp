@@ -2,6 +2,7 @@
 #include "base/records/account/br_resource_info.h"
 #include "base/records/arenas/br_room_user_info.h"
 #include "base/records/guild/br_guild.h"
+#include "base/records/guild/br_guild_member.h"
 #include "content/assets/asset.h"
 #include "content/texts/bm_string.h"
 #include "data/player/modes/world_raid_info.h"
@@ -21,6 +22,7 @@
 
 using testing::Contains;
 using testing::HasSubstr;
+using testing::Not;
 using enum EPopupboxType;
 using enum SceneType;
 
@@ -76,6 +78,8 @@ protected:
 
 TEST_F(WorldRaidInvites, AFriendWhoIsOnlineIsInvitedAndComes)
 {
+    // Bob was away when the player's guild was last asked for.
+    BMUserInfo::State().GuildInfo->vecMember = {Ref<BRGuildMember>::Of({.AccountID = bob.accountID, .ConnectState = 1})};
     OpenRoom();
     Press("Facts/InviteBtn");
     const auto shown = ShownTexts();
@@ -83,7 +87,12 @@ TEST_F(WorldRaidInvites, AFriendWhoIsOnlineIsInvitedAndComes)
         EXPECT_EQ(std::ranges::count(shown, other->Nickname), other->State == ToInt(BRFriendInfo::STATE::Online))
             << other->Nickname;
 
-    EXPECT_GT(BMUserInfo::State().GuildInfo->vecMember.size(), 0u);
+    // Who has only applied is not yet a member.
+    EXPECT_THAT(shown, Contains(HasSubstr(std::to_string(bob.accountID))));
+    for (const auto& member : BMUserInfo::State().GuildInfo->vecMember)
+        if (member->MemberState == ToInt(BRGuildMember::EMEMBER_STATE::GUILD_WAIT_MEMBER) &&
+            !BMUserInfo::GetFriend(member->AccountID))
+            EXPECT_THAT(shown, Not(Contains(member->NickName)));
 
     Press("Guest/InviteBtn");
     ASSERT_EQ(Raid().GetPlayerCount(), 2);
