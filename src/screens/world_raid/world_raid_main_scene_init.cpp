@@ -17,6 +17,7 @@
 #include "framework/popups/error_popups.h"
 #include "framework/scenes/base_scene.h"
 #include "framework/scenes/bm_scene.h"
+#include "net/protocol/match_server_c2s_common.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/br_net_match_server.h"
 #include "screens/world_raid/world_raid_group_toggle.h"
@@ -180,6 +181,11 @@ private:
             if (!BMPopupBox::CheckContainPopupbox(EPopupboxType::PopupboxWorldRaidInviteMessage))
                 BMScene::LoadScene(SceneType::EWorldRaidPartyMatchSetting);
         });
+        // Then the room is full or gone.
+        const auto isJoining = [](const FailedRequest& failed) {
+            return failed.requestID == MatchServerC2S::Common::Rmi_JoinWorldRaidRoomReq;
+        };
+        Match().OnRequestFailed().Where(isJoining).Subscribe(this, [this] { RefreshRoomList(); });
         BRNetGameServer::Instance().OnLogin().Where([](std::int32_t error) { return error == 0; }).Subscribe(this, [this] {
             uiState.SetAndNotify(uiState.Value());
         });

@@ -122,10 +122,17 @@ TEST_F(WorldRaidLobby, ARefusedRoomCanBeTriedAgain)
     Enter();
     Press("PartyPlayBtn");
     Press("PartyPlayRoomCreateBtn");
+    TakeRequests();
     RefuseNext("CreateWorldRaidRoomReq");
     Press("CreateRoomBtn");
     PressBack();
     EXPECT_TRUE(Named("CreateRoomBtn")->Get<Button>()->IsUsable());
+
+    // The list no longer shows a room that was full.
+    PressBack();
+    RefuseNext("JoinWorldRaidRoomReq");
+    Press("JoinBtn");
+    EXPECT_THAT(TakeRequests(), Contains("GetWorldRaidRoomListReq"));
 }
 
 TEST_F(WorldRaidLobby, ARoomCostsGoldAndATicketButMayBeEnteredWithoutTheTicket)
