@@ -56,7 +56,7 @@ double HeapMegabytes()
     return double(heap.uordblks + heap.hblkhd) / BytesOfMegabyte;
 }
 
-// The servers run in this process, and count towards its memory.
+// The servers run in this process, and count towards its memory. The heap may grow by one more page of glyphs, which takes 8 MB.
 void RepeatSeries(benchmark::State& state, bool isDrawn)
 {
     AsVeteran(state, isDrawn, [&](LocalServers& servers) {
@@ -76,16 +76,19 @@ void RepeatSeries(benchmark::State& state, bool isDrawn)
             if (isDrawn)
                 Window::Present();
             // The last battle is left out, for the result and the summary stand over it.
-            if (series.playCount > fought && ++fought == FirstMeasured)
+            if (series.playCount == fought)
+                continue;
+            fought = series.playCount;
+            if (fought == FirstMeasured)
                 heapBefore = HeapMegabytes();
-            if (fought == SeriesLength - 1)
+            else if (fought == SeriesLength - 1)
                 state.counters["heap growth"] = HeapMegabytes() - heapBefore;
         }
         if (series.IsRepeat() || fought < SeriesLength - 1)
             state.SkipWithError(fmt::format("the series stopped after {} battles", fought).c_str());
         state.counters["resident memory"] = ResidentMegabytes();
     });
-    state.SetLabel("resident memory 400 MB, heap growth 2 MB");
+    state.SetLabel("resident memory 400 MB, heap growth 10 MB");
 }
 
 BENCHMARK_CAPTURE(Hub, Drawn, true)->Apply(Once);

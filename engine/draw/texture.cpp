@@ -9,12 +9,15 @@
 
 #include <algorithm>
 #include <atomic>
+#include <set>
 
 namespace {
 
 // Smaller copies than these would mix neighbouring sprites of an atlas.
 constexpr int SmallerCopies = 3;
 constexpr std::uint8_t Opaque = 255;
+
+constexpr int ScenesKept = 2;
 
 bool areAwaited = true;
 std::atomic<int> beingDecoded = 0;
@@ -28,21 +31,11 @@ Pixels Premultiplied(Pixels pixels)
     return pixels;
 }
 
-std::optional<Pixels> DecodeForCard(std::string_view encoded)
+// Those that come from packs.
+std::set<Texture*>& PackedPictures()
 {
-    auto decoded = Pixels::Decode(encoded);
-    return decoded ? std::optional(Premultiplied(std::move(*decoded))) : std::nullopt;
-}
-
-template<class Decode> std::future<std::optional<Pixels>> OnAnotherThread(Decode decode)
-{
-    ++beingDecoded;
-    return std::async(std::launch::async, [decode = std::move(decode)] {
-        const struct Counted {
-            ~Counted() { --beingDecoded; }
-        } counted;
-        return decode();
-    });
+    static auto& pictures = *new std::set<Texture*>;
+    return pictures;
 }
 
 } // namespace
@@ -52,20 +45,29 @@ Texture::Texture(Pixels pixels)
     Replace(std::move(pixels));
 }
 
-Texture::Texture(std::string name, std::string encoded, const PixelRect& size)
-    : name(std::move(name)), width(size.width), height(size.height), encoded(std::move(encoded))
+Texture::Texture(std::string name, std::function<std::optional<Pixels>()> decode, const PixelRect& size)
+    : name(std::move(name)), width(size.width), height(size.height), decode(std::move(decode))
 {
+    PackedPictures().insert(this);
     if (Renderer::Context())
-        decoding = OnAnotherThread([this] { return DecodeForCard(this->encoded); });
+        DecodeAhead();
 }
 
 Texture::~Texture()
 {
-    if (handle && context == Renderer::Context())
-        glDeleteTextures(1, &handle);
+    PackedPictures().erase(this);
+    FreeCopy();
 }
 
-// Only its beginning is read at once. `encoded` belongs to the other thread until `decoding` is ready.
+void Texture::FreeCopy()
+{
+    if (handle && context == Renderer::Context())
+        glDeleteTextures(1, &handle);
+    handle = context = 0;
+    isAllocated = false;
+}
+
+// Only its beginning is read at once.
 Ref<Texture> Texture::Read(Pack& pack, std::string_view name)
 {
     const std::string file = fmt::format("{}.png", name);
@@ -83,18 +85,11 @@ Ref<Texture> Texture::Read(Pack& pack, std::string_view name)
     if (!size)
         throw std::runtime_error("it is no picture, or too large");
 
-    auto texture = Ref<Texture>::Make(Pixels());
-    texture->name = fmt::format("{}:{}", pack.Name(), file);
-    texture->width = size->width;
-    texture->height = size->height;
-    texture->encoded = entry->Beginning();
-    const auto decode = [read = texture.Get(), entry = *entry] {
-        if (auto whole = entry.Read())
-            read->encoded = std::move(*whole);
-        return DecodeForCard(read->encoded);
+    const auto decode = [entry = *entry] {
+        const auto whole = entry.Read();
+        return whole ? Pixels::Decode(*whole) : std::nullopt;
     };
-    texture->decoding = Renderer::Context() ? OnAnotherThread(decode) : std::async(std::launch::deferred, decode);
-    return texture;
+    return Ref<Texture>::Make(fmt::format("{}:{}", pack.Name(), file), decode, *size);
 }
 
 Ref<Texture> Texture::Resolve(Json source)
@@ -107,6 +102,15 @@ Ref<Texture> Texture::FromPixels(Pixels pixels)
     return Ref<Texture>::Make(std::move(pixels));
 }
 
+void Texture::FreeUndrawn()
+{
+    for (Texture* picture : PackedPictures())
+        if (++picture->scenesUndrawn > ScenesKept && !picture->IsBeingDecoded()) {
+            picture->decoding = {};
+            picture->FreeCopy();
+        }
+}
+
 void Texture::SetAwaited(bool on)
 {
     areAwaited = on;
@@ -117,22 +121,42 @@ bool Texture::AnyIsLate()
     return !areAwaited && beingDecoded > 0;
 }
 
-bool Texture::IsLate() const
+bool Texture::IsBeingDecoded() const
 {
-    return !areAwaited && decoding.valid() && decoding.wait_for(std::chrono::seconds(0)) == std::future_status::timeout;
+    return decoding.valid() && decoding.wait_for(std::chrono::seconds(0)) == std::future_status::timeout;
+}
+
+bool Texture::IsLate()
+{
+    if (areAwaited || !decode)
+        return false;
+    if (!decoding.valid() && context != Renderer::Context())
+        DecodeAhead();
+    return IsBeingDecoded();
+}
+
+void Texture::DecodeAhead()
+{
+    ++beingDecoded;
+    decoding = std::async(std::launch::async, [decode = decode] {
+        const struct Counted {
+            ~Counted() { --beingDecoded; }
+        } counted;
+        auto decoded = decode();
+        return decoded ? std::optional(Premultiplied(std::move(*decoded))) : std::nullopt;
+    });
 }
 
 Pixels Texture::ReadPixels() const
 {
-    if (decoding.valid())
-        decoding.wait();
-    return encoded.empty() ? pixels : OrTransparent(Pixels::Decode(encoded));
+    return decode ? OrTransparent(decode()) : pixels;
 }
 
 void Texture::Replace(Pixels next)
 {
+    PackedPictures().erase(this);
     decoding = {};
-    encoded.clear();
+    decode = nullptr;
     isAllocated &= next.width == width && next.height == height;
     width = next.width;
     height = next.height;
@@ -161,6 +185,7 @@ Pixels Texture::OrTransparent(std::optional<Pixels> decoded) const
 
 void Texture::Bind(bool shrunk)
 {
+    scenesUndrawn = 0;
     if (context != Renderer::Context()) {
         context = Renderer::Context();
         isAllocated = false;
@@ -187,9 +212,8 @@ void Texture::Upload()
         isOpaque = true;
     }
 
-    const auto decode = [this] { return decoding.valid() ? decoding.get() : DecodeForCard(encoded); };
-    const bool isPacked = decoding.valid() || !encoded.empty();
-    const Pixels rows = isPacked ? OrTransparent(decode()) : Premultiplied(pixels.Rows(staleFrom, staleTo));
+    const Pixels rows =
+        decoding.valid() ? OrTransparent(decoding.get()) : Premultiplied(decode ? ReadPixels() : pixels.Rows(staleFrom, staleTo));
     isOpaque &= std::ranges::all_of(rows.data, [](Rgba pixel) { return pixel.a == Opaque; });
     glTexSubImage2D(GL_TEXTURE_2D, 0, 0, staleFrom, width, rows.height, GL_RGBA, GL_UNSIGNED_BYTE, rows.data.data());
     staleFrom = staleTo = 0;

@@ -5,6 +5,7 @@
 #include "engine/core/ref.h"
 #include "engine/draw/pixels.h"
 
+#include <functional>
 #include <future>
 #include <string>
 
@@ -14,7 +15,8 @@ class Pack;
 class Texture {
 public:
     explicit Texture(Pixels pixels);
-    Texture(std::string name, std::string encoded, const PixelRect& size);
+    // Of a size that is known before it is decoded, on any thread and perhaps more than once.
+    Texture(std::string name, std::function<std::optional<Pixels>()> decode, const PixelRect& size);
     Texture(const Texture&) = delete;
     ~Texture();
 
@@ -23,13 +25,17 @@ public:
     // "pack:name"
     static Ref<Texture> Resolve(Json source);
     static Ref<Texture> FromPixels(Pixels pixels);
+    // A scene has ended. The pictures of packs that were not drawn for some scenes free their memory; drawn again, they
+    // are read again.
+    static void FreeUndrawn();
 
     // Whether drawing waits for a picture that is still being decoded, as tests and tools want it and as it does at
     // first. If not, the picture is left out of the frames until it is there.
     static void SetAwaited(bool on);
     // Whether any picture would be left out just now.
     static bool AnyIsLate();
-    bool IsLate() const;
+    // Begins to decode it if need be.
+    bool IsLate();
 
     int Width() const { return width; }
     int Height() const { return height; }
@@ -51,16 +57,20 @@ private:
     // Brings the card's copy up to date and binds it. `shrunk` asks for the smaller copies too.
     void Bind(bool shrunk);
     void Upload();
+    void FreeCopy();
+    void DecodeAhead();
+    bool IsBeingDecoded() const;
     Pixels OrTransparent(std::optional<Pixels> decoded) const;
 
     std::string name;
     int width = 0, height = 0;
     bool wraps = false;
 
-    // A picture from a pack stays encoded, and is decoded on another thread if a window will show it.
-    std::string encoded;
+    // A picture from a pack has no pixels of its own. If a window will show it, it is decoded ahead on another thread.
+    std::function<std::optional<Pixels>()> decode;
     std::future<std::optional<Pixels>> decoding;
     Pixels pixels;
+    int scenesUndrawn = 0;
 
     unsigned handle = 0;
     unsigned context = 0;           // the number of the context that `handle` belongs to

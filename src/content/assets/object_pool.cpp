@@ -2,6 +2,7 @@
 
 #include "content/patch/catalog.h"
 #include "engine/core/log.h"
+#include "engine/draw/texture.h"
 
 void ObjectPool::Load(BMAssetBundle::AssetRequest request)
 {
@@ -46,6 +47,7 @@ void ObjectPool::ReleaseReference()
         --item.lifeCount;
     items.RemoveIf([](const std::string&, const Item& item) { return item.lifeCount < 1; });
     Pack::ReleaseUnused();
+    Texture::FreeUndrawn();
 }
 
 void ObjectPool::RemoveReferences(std::string_view bundleName)

@@ -216,16 +216,23 @@ TEST_F(PainterTest, AKeptBlurCatchesUpWithAChangeBelowIt)
     }
 }
 
-TEST_F(PainterTest, APictureThatIsNotAwaitedAppearsOnceItIsDecoded)
+TEST_F(PainterTest, APictureThatIsNotAwaitedAppearsOnceItIsDecodedAlsoAfterItWasFreed)
 {
     const std::string file = Files::DataFolder() + "/picture.png";
     ASSERT_TRUE(Pixels::Filled(512, 512, {255, 0, 0, 128}).WritePng(file));
     Texture::SetAwaited(false);
-    const auto texture = Ref<Texture>::Make("picture", *Files::Read(file), PixelRect{0, 0, 512, 512});
-    ASSERT_TRUE(PassUntil([&] { return !texture->IsLate(); }));
-    EXPECT_FALSE(Texture::AnyIsLate());
-    Paint([&] { Painter::DrawTexture({}, WholeScreen, texture, {0, 0, 1, 1}, Color::White()); });
-    EXPECT_THAT(At(5, 5), IsNearColor(Rgba{128, 0, 0, 255}));
+    const auto texture =
+        Ref<Texture>::Make("picture", [=] { return Pixels::Decode(*Files::Read(file)); }, PixelRect{0, 0, 512, 512});
+    for (const int x : {5, 25}) {
+        ASSERT_TRUE(PassUntil([&] { return !texture->IsLate(); }));
+        EXPECT_FALSE(Texture::AnyIsLate());
+        Paint([&] { Painter::DrawTexture({}, {float(x), 0, 10, 10}, texture, {0, 0, 1, 1}, Color::White()); });
+        EXPECT_THAT(At(x + 5, 5), IsNearColor(Rgba{128, 0, 0, 255}));
+
+        // After some scenes without it, it is read anew.
+        for (int scenes = 0; scenes < 5; ++scenes)
+            Texture::FreeUndrawn();
+    }
 }
 
 TEST_F(PainterTest, TexturesWrapTakeChangesAndOutliveTheWindow)
