@@ -39,18 +39,22 @@ private:
         this->FindScrollRect();
         auto leftovers = std::exchange(this->item, {});
         std::erase(leftovers, nullptr);
-        std::int32_t index = 0;
+
+        // All take their places before the first is filled, or each that reads its size while it is filled would have the whole
+        // content laid out again.
+        typename List::Views views;
         for (const TInfo& info : list) {
-            auto view = this->TakeRecycled(leftovers, info);
-            if (view)
-                view->Object()->MoveToLast();
-            else
-                view = MakeView(info);
-            this->Fill(view, info, index++);
-            this->Append(view);
+            const auto used = this->TakeRecycled(leftovers, info);
+            if (used)
+                used->Object()->MoveToLast();
+            views.push_back(used ? used : MakeView(info));
+        }
+        for (std::int32_t index = 0; index < std::ssize(list); ++index) {
+            this->Fill(views[index], list[index], index);
+            this->Append(views[index]);
         }
         List::DestroyViews(leftovers);
-        this->itemListReplaceSubject.Publish(index);
+        this->itemListReplaceSubject.Publish(std::int32_t(list.size()));
     }
 
     Sequence DelayRefresh(std::vector<TInfo> list)

@@ -14,6 +14,7 @@ class ListTestRow : public Component {
 public:
     FIELDS_OF(Component)
     int record = 0, index = -1, wirings = 0, updates = 0;
+    float width = 0;
     bool started = false;
 
 protected:
@@ -35,6 +36,7 @@ protected:
             throw std::runtime_error("a bad record");
         row->record = record;
         row->index = index;
+        row->width = row->Object()->transform.Width();
     }
     Link<ListTestRow> RecycleItem(const std::vector<Link<ListTestRow>>& rows, const int& record) override
     {
@@ -249,7 +251,7 @@ TEST_F(ScrollViews, RowsOutOfSightRestUntilTheyComeIntoIt)
     const std::int64_t layouts = Layout::WorkCount();
     list->SetItemList(records);
     Frames(2);
-    EXPECT_LT(Layout::WorkCount() - layouts, 10);
+    EXPECT_LT(Layout::WorkCount() - layouts, 10) << "although each row has read its size while it was filled";
 
     const auto top = list->item.front(), bottom = list->item.back();
     const auto updatesInAFrame = [&] {
