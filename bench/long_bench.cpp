@@ -1,4 +1,5 @@
 #include "bench/screen_measures.h"
+#include "engine/core/device_clock.h"
 #include "tools/viewer/device.h"
 #include "tools/viewer/tapper.h"
 
@@ -7,10 +8,8 @@
 // These take from a minute to an hour, so they run only when a filter names them.
 namespace {
 
-using SteadyClock = std::chrono::steady_clock;
-using Minutes = std::chrono::duration<double, std::ratio<60>>;
-
-// The tapper plays for an hour. The servers run in this process, and count towards its memory.
+// The tapper plays for an hour of the game's clock, so it gets equally far on a busy machine. The servers run in this process,
+// and count towards its memory.
 void LongPlay(benchmark::State& state)
 {
     if (!Window::Open({.offscreen = true}))
@@ -20,13 +19,13 @@ void LongPlay(benchmark::State& state)
         Device device(line, line.name);
         Tapper::Experience experience;
         Tapper tapper(device, line, experience);
-        const auto began = SteadyClock::now();
+        const DateTime began = DeviceClock::Now();
         double early = 0;
         const auto goesOn = [&] {
-            const Minutes played = SteadyClock::now() - began;
-            if (early == 0 && played > Minutes(10))
+            const TimeSpan played = DeviceClock::Now() - began;
+            if (early == 0 && played > TimeSpan::FromMinutes(10))
                 early = ResidentMegabytes();
-            return played < Minutes(60);
+            return played < TimeSpan::FromMinutes(60);
         };
         std::vector<std::string> faults;
         while (faults.empty() && goesOn())
@@ -48,10 +47,13 @@ double ProcessorSecondsOfChildren()
     return seconds(usage.ru_utime) + seconds(usage.ru_stime);
 }
 
-void Run(const std::string& command)
+// As ./play builds it, but without the compiler's cache. Needs the repository's root, where ./play goes.
+void BuildGame(const std::string& folder)
 {
-    if (std::system(("CCACHE_DISABLE=1 " + command + " > /dev/null").c_str()) != 0)
-        throw std::runtime_error(command + " has failed");
+    const std::string command =
+        fmt::format("CCACHE_DISABLE=1 BUILD='{}' bash -ec 'source tools/prepare.sh; build play aldervane' > /dev/null", folder);
+    if (std::system(command.c_str()) != 0)
+        throw std::runtime_error("the game's build has failed");
 }
 
 std::size_t LinesOfProgram()
@@ -66,15 +68,14 @@ std::size_t LinesOfProgram()
     return lines;
 }
 
-// Without the compiler's cache, of all cores if nothing else ran: both need the repository's root, where ./play goes.
+// The processors' time, shared by all cores, so it is the wait if nothing else runs.
 void LongBuild(benchmark::State& state)
 {
     const std::string folder = Files::ProgramFolder() + "/clean";
     for (auto _ : state) {
         Files::Delete(folder);
-        Run("cmake --preset play -B " + folder);
         const double began = ProcessorSecondsOfChildren();
-        Run("cmake --build " + folder + " --target aldervane");
+        BuildGame(folder);
         const double seconds = (ProcessorSecondsOfChildren() - began) / std::thread::hardware_concurrency();
         state.counters["a line"] = seconds * 1000 / double(LinesOfProgram());
         Files::Delete(folder);
@@ -84,14 +85,14 @@ void LongBuild(benchmark::State& state)
 
 void LongRebuildOfOneScreen(benchmark::State& state)
 {
-    const std::string build = "cmake --build " + Files::ProgramFolder() + " --target aldervane";
-    Run(build);
+    const std::string folder = Files::ProgramFolder();
+    BuildGame(folder);
     for (auto _ : state) {
         state.PauseTiming();
         std::filesystem::last_write_time("src/screens/dialogs/popupbox_confirm.cpp",
                                          std::filesystem::file_time_type::clock::now());
         state.ResumeTiming();
-        Run(build);
+        BuildGame(folder);
     }
     state.SetLabel("5000 ms");
 }
