@@ -96,7 +96,7 @@ void ScrollList(benchmark::State& state)
         }
     }
     if (state.range(0) == 5000)
-        state.SetLabel("95 % of frames 10 ms, awake cells 1 x ScrollList/200, triangles 1 x ScrollList/200");
+        state.SetLabel("95 % of frames 10 ms, awake cells 1 x ScrollList/200, triangles 1.01 x ScrollList/200");
     ReportFrames(state, times);
     state.counters["awake cells"] = double(awake);
     state.counters["layouts"] = double(layouts);

@@ -9,7 +9,7 @@
 namespace {
 
 // The tapper plays for an hour of the game's clock, so it gets equally far on a busy machine. The servers run in this process,
-// and count towards its memory.
+// and count towards its memory. The pictures of the scene on show come and go, so growth is what the leanest moments gain.
 void LongPlay(benchmark::State& state)
 {
     if (!Window::Open({.offscreen = true}))
@@ -20,20 +20,25 @@ void LongPlay(benchmark::State& state)
         Tapper::Experience experience;
         Tapper tapper(device, line, experience);
         const DateTime began = DeviceClock::Now();
-        double early = 0;
+        double most = 0;
+        std::vector<double> least; // in each ten minutes
         const auto goesOn = [&] {
-            const TimeSpan played = DeviceClock::Now() - began;
-            if (early == 0 && played > TimeSpan::FromMinutes(10))
-                early = ResidentMegabytes();
-            return played < TimeSpan::FromMinutes(60);
+            const auto minutes = std::size_t((DeviceClock::Now() - began).TotalMinutes());
+            const double now = ResidentMegabytes();
+            most = std::max(most, now);
+            least.resize(minutes / 10 + 1, now);
+            least.back() = std::min(least.back(), now);
+            return minutes < 60;
         };
         std::vector<std::string> faults;
         while (faults.empty() && goesOn())
             faults = tapper.Run(goesOn);
-        if (!faults.empty())
+        if (!faults.empty()) {
             state.SkipWithError(faults.front().c_str());
-        state.counters["memory"] = ResidentMegabytes();
-        state.counters["growth after ten minutes"] = ResidentMegabytes() - early;
+            break;
+        }
+        state.counters["memory"] = most;
+        state.counters["growth after ten minutes"] = least[5] - least[1];
     }
     state.SetLabel("memory 400 MB, growth after ten minutes 10 MB");
     Window::Close();
