@@ -187,10 +187,10 @@ TEST_F(HeroScreensTest, AStepThatIsNotAllowedIsExplainedAndNotSent)
 TEST_F(HeroScreensTest, AGradeMeetsTheConditionOfTheNextTier)
 {
     Open({NeedsGrade});
-    EXPECT_THAT(ShownTexts(), Contains("Needs grade"));
+    EXPECT_THAT(ShownTexts(), Contains("Grade needed"));
     Session().proxy.UnitGradeUpReq(RmiContext::Reliable, Hero(NeedsGrade)->UID, {}, {});
     Settle();
-    EXPECT_THAT(ShownTexts(), Not(Contains("Needs grade")));
+    EXPECT_THAT(ShownTexts(), Not(Contains("Grade needed")));
     Press("TireUpBtn");
     EXPECT_EQ(Hero(NeedsGrade)->Tier, 3);
     ExpectStoreMatchesAccount();
