@@ -32,7 +32,8 @@ void TakeGroup(Seen& seen, const SceneObject& object)
 void Collect(SceneObject& object, Seen seen, std::vector<Seen>& all)
 {
     TakeGroup(seen, object);
-    if (seen.alpha < Invisible)
+    const Vec3 scale = object.transform.LocalScale();
+    if (seen.alpha < Invisible || scale.x * scale.y == 0) // has faded, or is yet to grow into view
         return;
     const InterfaceParts& parts = InterfaceParts::Peek(object);
     const bool showsGraphic =
