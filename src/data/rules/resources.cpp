@@ -16,29 +16,6 @@ namespace {
 // Package boxes up to this id share one icon.
 constexpr std::int32_t LastPlainCashBox = 100000;
 
-std::optional<ResourceType> ResourceTypeOf(EItemType type)
-{
-    switch (type) {
-    case EItemType::Weapon:
-    case EItemType::Armor:
-    case EItemType::Gloves:
-    case EItemType::Boots:
-    case EItemType::Accessories:
-    case EItemType::ExclusiveLook: return ResourceType::Item;
-    case EItemType::Rune:
-    case EItemType::ArtifactWeapon:
-    case EItemType::ArtifactArmor: return ResourceType::Artifact;
-    case EItemType::SceneCardSlot1:
-    case EItemType::SceneCardSlot2:
-    case EItemType::SceneCardSlot3: return ResourceType::SceneCard;
-    case EItemType::Accessory1:
-    case EItemType::Accessory2:
-    case EItemType::MaterialAccessory: return ResourceType::Accessory;
-    case EItemType::Skin: return ResourceType::HeroSkin;
-    default: return std::nullopt;
-    }
-}
-
 std::string_view SizeLetter(ResourceIconScaleType scale)
 {
     switch (scale) {
@@ -104,8 +81,10 @@ std::string GetResourceDesc(std::int32_t resourceID, std::int32_t type2, std::in
 
 std::string GetResourceDesc(const Ref<const ItemInfo>& item)
 {
-    const auto type = item ? ResourceTypeOf(item->itemType) : std::nullopt;
-    return type ? GetResourceDesc(ToInt(*type), item->itemID, -1) : "";
+    // An artifact that only serves as material has none.
+    if (!item || item->itemType == EItemType::None || item->itemType == EItemType::MaterialArtifact)
+        return "";
+    return GetResourceDesc(ToInt(BMUnit::CheckItemRsourceType(item->itemType)), item->itemID, -1);
 }
 
 std::string GetIconName(Type3Key type, ResourceIconScaleType scale)
