@@ -21,11 +21,11 @@ install_missing_packages() {
     as_root env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends $missing
 }
 
-# build PRESET TARGET...: into $BUILD, which is build/PRESET unless it is set.
+# build PRESET TARGET...: into the folder PRESET below $BUILD, or below build/ unless that is set. Then $BUILD is that folder.
 build() {
     local preset=$1
     shift
-    BUILD=${BUILD:-build/$preset}
+    BUILD=${BUILD:-build}/$preset
     install_missing_packages
     if [ ! -f "$BUILD/build.ninja" ]; then
         # The pack builder downloads the sample's art, for which apt needs its lists.
