@@ -91,8 +91,10 @@ Sequence FetchPicture(std::string url, Observer<Ref<Texture>> out)
     const WebResult result = co_await Next(GetText(std::move(url)));
     if (!result.Succeeded())
         co_return out.Next(nullptr);
-    auto decoding = std::async(std::launch::async, Pixels::Decode, std::string_view(result.body));
-    co_await Until([&] { return decoding.wait_for(std::chrono::seconds(0)) == std::future_status::ready; });
+    // A stand-in's arrives in the same frame each time.
+    const auto policy = state->standIn ? std::launch::deferred : std::launch::async;
+    auto decoding = std::async(policy, Pixels::Decode, std::string_view(result.body));
+    co_await Until([&] { return decoding.wait_for(std::chrono::seconds(0)) != std::future_status::timeout; });
     auto pixels = decoding.get();
     out.Next(pixels ? Texture::FromPixels(std::move(*pixels)) : nullptr);
 }

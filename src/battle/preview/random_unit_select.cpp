@@ -1,6 +1,7 @@
 #include "battle/preview/random_unit_select.h"
 
 #include "battle/preview/dungeon_search_unit.h"
+#include "engine/core/device_clock.h"
 #include "engine/ui/graphics/skeleton_graphic.h"
 
 #include <random>
@@ -22,7 +23,7 @@ void RandomUnitSelect::Start()
 // It ends when no look is left.
 Sequence RandomUnitSelect::Showcase()
 {
-    std::minstd_rand random(std::uint32_t(std::chrono::system_clock::now().time_since_epoch().count()));
+    std::minstd_rand random(std::uint32_t(DeviceClock::UtcNow().Ticks()));
     while (target) {
         std::erase(aniArray, nullptr);
         if (aniArray.empty())

@@ -23,15 +23,14 @@
 #include "net/session/br_net_game_server.h"
 #include "widgets/cells/cell_parts.h"
 
-#include <chrono>
-
 COMPONENT(PlayBaseScene)
 
 namespace {
 
 constexpr std::int32_t TurnsLeftText = 11612;
 
-constexpr auto SkippingPerFrame = std::chrono::milliseconds(8);
+// Of the fifty or so of a whole battle. Counted, not timed, so that it lasts as many frames on every machine.
+constexpr int SkippedPlaysPerFrame = 20;
 constexpr float DecidedRestShare = 0.3f;
 constexpr double SecondsToPose = 2;
 constexpr double PoseSeconds = 3;
@@ -109,8 +108,7 @@ void PlayBaseScene::Update()
 void PlayBaseScene::PlaySkipped()
 {
     CellParts::Show(pannel, false);
-    const auto frameEnd = std::chrono::steady_clock::now() + SkippingPerFrame;
-    while (PlayQueuedSteps(*battle) && std::chrono::steady_clock::now() < frameEnd) {
+    for (int plays = 0; plays < SkippedPlaysPerFrame && PlayQueuedSteps(*battle); ++plays) {
     }
 }
 
