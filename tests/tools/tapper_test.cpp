@@ -1,9 +1,14 @@
+#include "base/records/all.h"
 #include "data/player/player_state.h"
+#include "engine/core/json/json.h"
 #include "engine/core/text.h"
 #include "engine/scene/scene.h"
+#include "sample/server/core/account.h"
 #include "support/engine_test.h"
 #include "tools/viewer/device.h"
 #include "tools/viewer/tapper.h"
+
+#include <regex>
 
 using testing::Contains;
 using testing::HasSubstr;
@@ -27,6 +32,26 @@ protected:
         });
         replay = tapper.Replay();
         return faults;
+    }
+
+    // Plays the steps as the viewer would, and answers what it finds.
+    static std::set<std::string> Play(const std::string& arguments)
+    {
+        static const std::regex Word("'([^']*)'|[^ ]+");
+        std::vector<std::string> words;
+        for (std::sregex_iterator word(arguments.begin(), arguments.end(), Word), end; word != end; ++word)
+            words.push_back((*word)[word->str().starts_with('\'') ? 1 : 0]);
+        const auto line = CommandLine::Parse(words);
+        Window::SetSize(line.window.width, line.window.height);
+        Device device(line, line.name);
+        Session session(device, line.name, nullptr);
+        session.Play(line.steps);
+        return session.Findings();
+    }
+
+    static std::string State()
+    {
+        return fmt::format("{} {} {}", Scene::Name(), Clock::GameTime(), ToJson(Server::Account::OfStore()));
     }
 
     std::string replay;
@@ -62,6 +87,23 @@ TEST_F(Tapping, FindsAScreenThatNothingLeadsOutOf)
 TEST_F(Tapping, FindsAStoreThatHasDrifted)
 {
     EXPECT_THAT(Tap("EMenu --tap 1", 0, [](int) { BMUserInfo::State().WallPaperID = 99; }), Contains(HasSubstr("WallPaperID")));
+}
+
+TEST_F(Tapping, AResultThatTheArenaHasYetToCountIsNoDrift)
+{
+    EXPECT_THAT(Play("EMenu --press ArenaBtn --press Doors/arenaBtn --wait 2 --back --press Card4/opponentObj/matchBtn "
+                     "--press btnStart --wait 20 --press pauseBtn --wait 1 --press Yes --wait 15 --compare"),
+                testing::IsEmpty());
+    EXPECT_EQ(Scene::Name(), "PvpPlay");
+}
+
+TEST_F(Tapping, ItsStepsLeadToTheSameStateAgain)
+{
+    Tap("TagPvpPlay --tap 1", 40);
+    const std::string state = State();
+    Relaunch();
+    Play(replay);
+    EXPECT_EQ(State(), state);
 }
 
 } // namespace

@@ -33,6 +33,8 @@ steps:
   --cut             breaks the links to the servers
   --late SECONDS    holds back the servers' replies for so long
   --refuse          has the servers refuse the next request
+  --sign-in         signs the player in anew
+  --compare         asks the servers for news, and tells where the client's store differs from their account
   --out FILE        writes a picture, as PNG
   --strip N FILE    writes N frames, 0.1 s apart, on sheets; right after a touch, from that moment on
   --every SECONDS   sets the time between the frames of the strips that follow
@@ -113,6 +115,8 @@ std::string CommandLine::Step::ToWords() const
     case Cut: return "--cut";
     case Late: return fmt::format("--late {}", seconds);
     case Refusal: return "--refuse";
+    case SignIn: return "--sign-in";
+    case Compare: return "--compare";
     default: return "";
     }
 }
@@ -176,6 +180,10 @@ CommandLine CommandLine::Parse(std::span<const std::string> arguments)
             line.steps.push_back({.kind = Late, .seconds = ParseSeconds(value())});
         else if (word == "--refuse")
             line.steps.push_back({Refusal});
+        else if (word == "--sign-in")
+            line.steps.push_back({SignIn});
+        else if (word == "--compare")
+            line.steps.push_back({Compare});
         else if (word == "--tap")
             line.tapSeed = ParseInt(value()).value_or(0);
         else if (word == "--minutes")

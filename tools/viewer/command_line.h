@@ -8,7 +8,7 @@
 // What the viewer is asked to do.
 struct CommandLine {
     struct Step {
-        enum class Kind { Wait, Press, Hold, Release, DragBy, Type, Back, Cut, Late, Refusal, Out, Strip };
+        enum class Kind { Wait, Press, Hold, Release, DragBy, Type, Back, Cut, Late, Refusal, SignIn, Compare, Out, Strip };
 
         Kind kind;
         std::string text = {};

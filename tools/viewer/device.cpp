@@ -13,9 +13,11 @@
 #include "engine/platform/services/stand_in.h"
 #include "engine/scene/frame.h"
 #include "framework/actions/admob.h"
+#include "framework/actions/arena_doors.h"
 #include "framework/actions/purchasing.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/sound/bm_sound.h"
+#include "net/session/br_net_game_server.h"
 #include "sample/server/sample_screens.h"
 #include "sample/server/sample_world.h"
 
@@ -77,6 +79,23 @@ void Device::Step(double seconds)
     Window::Present();
     if (Application::IsQuitting() && servers)
         Restart();
+}
+
+void Device::SignIn()
+{
+    refusesNext = false;
+    Servers().SignIn(static_cast<Server::PlayerKind>(BMAuth::State().selectServerGroup));
+}
+
+// A battle's result reaches the player's standing in an arena only when he comes to its door.
+std::vector<std::string> Device::CompareStore()
+{
+    refusesNext = false;
+    for (const ArenaKind arena : EnumValues<ArenaKind>())
+        ArenaDoors::Ask(arena);
+    BRNetGameServer::Instance().CheckServerInfoReq();
+    Servers().AwaitReplies();
+    return Servers().StoreDifferences();
 }
 
 void Device::Restart()

@@ -20,6 +20,9 @@ public:
 
     // The next request that can be refused is.
     void RefuseNext(bool on = true) { refusesNext = on; }
+    void SignIn();
+    // Asks for news, and answers a line for each field in which the client's store differs from the player's account.
+    std::vector<std::string> CompareStore();
     LocalServers& Servers() { return servers.value(); }
     // The names of all that the servers have got.
     const std::set<std::string>& Requests() const { return requests; }

@@ -11,11 +11,13 @@
 
 namespace {
 
-// The data folder is a manager's too, and the next screen must not fall back on the player's own.
+// The next screen opens on a device that keeps nothing of this one. The data folder is a manager's too, and must not fall back on
+// the player's own.
 void ShutDown()
 {
     const std::string folder = Files::DataFolder();
     Frame::ShutDown();
+    Files::Delete(folder);
     Files::SetDataFolder(folder);
 }
 
@@ -39,7 +41,7 @@ bool View(const CommandLine& line, const std::string& name, Session::Sheets* she
         Device device(line, name);
         Session session(device, name, sheets);
         session.Play(line.steps);
-        isContent = !session.HasFindings();
+        isContent = session.Findings().empty();
     });
     ShutDown();
     return isContent;

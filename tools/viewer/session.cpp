@@ -58,6 +58,10 @@ void Session::Play(const CommandLine::Step& step)
         return device.Servers().DelayReplies(step.seconds);
     if (step.kind == Refusal)
         return device.RefuseNext();
+    if (step.kind == SignIn)
+        return device.SignIn();
+    if (step.kind == Compare)
+        return CompareStore();
 
     LiftFinger();
     switch (step.kind) {
@@ -112,7 +116,18 @@ std::size_t Session::Inspect()
 {
     const auto found = Inspector::Look();
     for (const Inspector::Finding& finding : found)
-        if (const auto [line, isNew] = findings.insert(finding.ToString()); isNew)
-            fmt::print(stderr, "inspector: {}: {}\n", name, *line);
+        Tell("inspector: " + finding.ToString());
     return found.size();
+}
+
+void Session::CompareStore()
+{
+    for (const std::string& difference : device.CompareStore())
+        Tell("the store differs from the account: " + difference);
+}
+
+void Session::Tell(const std::string& finding)
+{
+    if (findings.insert(finding).second)
+        fmt::print(stderr, "{}: {}\n", name, finding);
 }

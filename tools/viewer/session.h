@@ -20,7 +20,8 @@ public:
     void Play(std::span<const CommandLine::Step> steps);
     void AwaitOpening();
     void Play(const CommandLine::Step& step);
-    bool HasFindings() const { return !findings.empty(); }
+    // What the inspector and the comparisons have found, each once.
+    const std::set<std::string>& Findings() const { return findings; }
 
 private:
     void Pass(double seconds);
@@ -29,6 +30,8 @@ private:
     void WriteOut(const std::string& file);
     void WriteStrip(const CommandLine::Step& step);
     std::size_t Inspect();
+    void CompareStore();
+    void Tell(const std::string& finding);
 
     Device& device;
     std::string name;

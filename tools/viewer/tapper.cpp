@@ -326,16 +326,10 @@ void Tapper::CompareStore()
     if (!IsSignedIn())
         return;
 
-    device.RefuseNext(false);
-    BRNetGameServer::Instance().CheckServerInfoReq();
-    device.Servers().AwaitReplies();
-    auto differences = device.Servers().StoreDifferences();
-    if (!differences.empty() && mayDiffer) {
-        device.Servers().SignIn(static_cast<Server::PlayerKind>(BMAuth::State().selectServerGroup));
-        differences = device.Servers().StoreDifferences();
-    }
-    for (const std::string& difference : differences)
-        faults.push_back("the store differs from the account: " + difference);
+    if (mayDiffer)
+        Take({SignIn});
+    Take({Compare});
+    std::ranges::copy(session.Findings(), std::back_inserter(faults));
 }
 
 std::string Tapper::Replay() const
