@@ -45,11 +45,21 @@ bool HasRoom()
     return CountOf(BMUserInfo::GetFriendList(Relation::Friend)) < BMResource::GetMaxFriendCount();
 }
 
+// Does the work in the other's account. If he is there, his badge and his open list show it at once.
+void Share(std::int32_t otherID, const std::function<void()>& work)
+{
+    As(otherID, [&] {
+        work();
+        if (IsOnline(otherID))
+            Tell(otherID).ChangeFriendInfoAck(Success, Changes());
+    });
+}
+
 void Relate(std::int32_t otherID, Relation ours, Relation theirs)
 {
     const auto own = OwnCard();
     BMUserInfo::AddFriend(RecordOf(*As(otherID, OwnCard), ours));
-    As(otherID, [&] { BMUserInfo::AddFriend(RecordOf(*own, theirs)); });
+    Share(otherID, [&] { BMUserInfo::AddFriend(RecordOf(*own, theirs)); });
 }
 
 void Befriend(std::int32_t otherID)
@@ -62,7 +72,7 @@ void Befriend(std::int32_t otherID)
 void Part(std::int32_t otherID)
 {
     BMUserInfo::DelFriend(otherID);
-    As(otherID, [ownID = State().AccountID] { BMUserInfo::DelFriend(ownID); });
+    Share(otherID, [ownID = State().AccountID] { BMUserInfo::DelFriend(ownID); });
 }
 
 // None if the player stands otherwise with that account.
@@ -92,7 +102,7 @@ void SendGift(BRFriendInfo& record)
 {
     record.tmPointSend = Now();
     Count(CollectionType::FriendPointSendCount);
-    As(record.AccountID, [ownID = State().AccountID] { BMUserInfo::GetFriend(ownID)->tmPointRecv = Now(); });
+    Share(record.AccountID, [ownID = State().AccountID] { BMUserInfo::GetFriend(ownID)->tmPointRecv = Now(); });
 }
 
 } // namespace

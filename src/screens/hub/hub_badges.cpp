@@ -52,6 +52,7 @@ void HubBadges::Begin()
         UpdateAlarm();
         guildButtonAlarm->Show(BMUserInfo::IsVisibleGuildAlarm());
     });
+    session.OnUpdateFriends().Subscribe(this, [this] { friendAlarm->Show(BMUserInfo::CheckApplicationFriend()); });
     session.OnCheckServerinfo().First().Subscribe(this, [this] { UpdateGauge(); });
     Interval(RefreshSeconds).Subscribe(this, [this] {
         BMUserInfo::SendAutoClearMission();
