@@ -18,6 +18,7 @@ namespace {
 constexpr ArenaKind Arena = ArenaKind::Arena;
 constexpr std::int32_t ArenaDungeon = 40001;
 constexpr std::int32_t Won = 1;
+constexpr std::int32_t NoLongerFriends = -9106;
 constexpr double VeteranHoursUncollected = 6.6;
 
 using Rewards = std::vector<Ref<BRResourceInfo>>;
@@ -93,7 +94,8 @@ HANDLER(AreanTierReward)
 // A friend without a defence team fights with that of his story.
 HANDLER(FriendPvpStart, std::int32_t friendID, PartySlots changed)
 {
-    Require(Require(BMUserInfo::GetFriend(friendID))->Type == ToInt(BRFriendInfo::TYPE::Friend));
+    Require(Require(BMUserInfo::GetFriend(friendID), NoLongerFriends)->Type == ToInt(BRFriendInfo::TYPE::Friend),
+            NoLongerFriends);
     MergeParty(ToInt(PartyType::PvPFriend), changed);
     Require(!BMUserInfo::GetPartyUnitInfo(ToInt(PartyType::PvPFriend)).empty());
 
