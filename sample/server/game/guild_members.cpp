@@ -124,12 +124,18 @@ Ref<BRGuildMember> SuccessorIn(const BRGuild& guild)
     return members.empty() ? nullptr : members.front();
 }
 
+// The applicant's list of guilds then lets him apply again.
+Ref<BRGuildMember> TurnAway(const Ref<BRGuild>& guild, std::int32_t applicantID)
+{
+    const auto applicant = RemoveMember(guild, applicantID);
+    Tell(applicantID).RejectJoinGuildMemberAck(Success, applicant);
+    return applicant;
+}
+
 void Disband(const Ref<BRGuild>& guild)
 {
-    while (!guild->vecMember.empty()) {
-        const std::int32_t applicant = guild->vecMember.front()->AccountID;
-        Tell(applicant).GuildMemberInfoUpdateNot(RemoveMember(guild, applicant));
-    }
+    while (!guild->vecMember.empty())
+        TurnAway(guild, guild->vecMember.front()->AccountID);
     Erase<BRGuild>(guild->UID);
 }
 
@@ -140,6 +146,15 @@ void Invite(std::int64_t guildUID)
     ReplaceAsLast(invitations, Ref<BRGuildInvite>::Of({guildUID, Now()}), &BRGuildInvite::GuildUID);
     if (invitations.size() > MostGuildsShown)
         invitations.erase(invitations.begin());
+}
+
+PublicRecords InvitingGuilds()
+{
+    PublicRecords records;
+    for (const auto& invitation : Own<GuildInvitations>()->list)
+        if (const auto guild = Find<BRGuild>(invitation->GuildUID))
+            records.push_back(PublicRecord(*guild));
+    return records;
 }
 
 } // namespace
@@ -236,10 +251,11 @@ HANDLER(ChooseJoinGuildMember, std::int32_t applicantID, bool isAccepted)
         CountMembers(*guild);
         DescribeMembers(*guild);
         TellAllOfGuild(*guild);
+        Tell(applicantID).GuildMemberInfoUpdateNot(applicant);
     } else {
-        applicant = RemoveMember(guild, applicantID);
+        applicant = TurnAway(guild, applicantID);
+        TellOfGuild(*guild);
     }
-    Tell(applicantID).GuildMemberInfoUpdateNot(applicant);
     Reply(applicant);
 }
 
@@ -259,18 +275,17 @@ HANDLER(InviteGuildMember, std::string nickname)
         AddMember(guild, card->AccountID, GUILD_MEMBER);
         TellAllOfGuild(*guild);
     } else {
-        As(card->AccountID, [&] { Invite(guild->UID); });
+        As(card->AccountID, [&] {
+            Invite(guild->UID);
+            Tell(card->AccountID).GetInviteGuildInfoAck(Success, InvitingGuilds());
+        });
     }
     Reply();
 }
 
 HANDLER(GetInviteGuildInfo)
 {
-    PublicRecords records;
-    for (const auto& invitation : Own<GuildInvitations>()->list)
-        if (const auto guild = Find<BRGuild>(invitation->GuildUID))
-            records.push_back(PublicRecord(*guild));
-    Reply(records);
+    Reply(InvitingGuilds());
 }
 
 HANDLER(RejectGuildInvite, std::int64_t guildUID)
@@ -379,7 +394,7 @@ WHEN(TimePasses)
     const auto guild = GuildOf(AccountID());
     const auto own = guild ? MemberOf(*guild, AccountID()) : nullptr;
     if (own && !IsMember(*own) && !IsNeighbour(AccountID()) && own->tmLastLogIn.AddHours(ApplicationHours) <= Now())
-        Tell(AccountID()).GuildMemberInfoUpdateNot(RemoveMember(guild, AccountID()));
+        TurnAway(guild, AccountID());
 }
 
 // Two guilds would like to have each newcomer. Their invitations wait until he is free.
