@@ -115,6 +115,8 @@ protected:
         });
 
         findBtn->OnPress().ThrottleFirst(SecondsBetweenSearches).Subscribe(this, [this] { Search(); });
+        for (const auto& input : {findGuildNameInput, findGuildGuidInput})
+            input->OnSubmit().Subscribe(this, [this] { findBtn->Press(); });
         resetBtn->OnPress().ThrottleFirst(SecondsBetweenSearches).Subscribe(this, [] { Proxy().RecomGuildReq(Reliable); });
 
         auto& session = BRNetGameServer::Instance();

@@ -18,6 +18,7 @@ protected:
             if (request.Begin(session.OnInviteGuildMemberAck()))
                 session.proxy.InviteGuildMemberReq(RmiContext::Reliable, nickInputField->Text());
         });
+        nickInputField->OnSubmit().Subscribe(this, [this] { inviteBtn->Press(); });
     }
 
 private:

@@ -79,6 +79,7 @@ private:
                 session.proxy.UpdateFriendPointReq(RmiContext::Reliable, all, all);
         });
         search->OnPress().Subscribe(this, [this] { searching.Find(searchInputField->Text()); });
+        searchInputField->OnSubmit().Subscribe(this, [this] { search->Press(); });
         session.OnUpdateFriends().Subscribe(this, [this] { Redraw(); });
 
         // The row has hidden itself.

@@ -73,6 +73,7 @@ protected:
         OfferOrders(sortDropdown);
         sortDropdown->OnChoice().Subscribe(this, [this] { Redraw(); });
         search->OnPress().Subscribe(this, [this] { searching.Find(searchInputField->Text()); });
+        searchInputField->OnSubmit().Subscribe(this, [this] { search->Press(); });
         auto& session = BRNetGameServer::Instance();
         session.OnUpdateFriends().Merge(session.OnGetGuildInfoAck()).Subscribe(this, [this] { Redraw(); });
         session.OnCheckServerinfo().First().Subscribe(this, [this] { Redraw(); });
