@@ -72,8 +72,10 @@ void SendSupport(const GuildExchange& exchange, std::int32_t times)
 }
 
 // One neighbour gives at once, and another every few minutes.
-void LetNeighboursGive(const GuildBoard& board)
+void LetNeighboursGive(const GuildBoard& board, const BRGuild& guild)
 {
+    if (!AnyOf(MembersOf(guild), [](const BRGuildMember& member) { return IsNeighbour(member.AccountID); }))
+        return;
     const auto request = FindBy(board.requests, &BRGuildResourceRequestInfo::AccountID, AccountID());
     const auto exchange = request ? BMGuild::GetGuildExchangeInfo(request->RequestItem) : nullptr;
     if (!exchange)
@@ -123,8 +125,9 @@ void Reward(const GuildExchange& exchange)
 
 HANDLER(GetGuildResourceRequestList)
 {
-    const auto board = BoardOf(*OwnGuild());
-    LetNeighboursGive(*board);
+    const auto guild = OwnGuild();
+    const auto board = BoardOf(*guild);
+    LetNeighboursGive(*board, *guild);
     Reply(board->requests, Given());
 }
 
