@@ -25,6 +25,7 @@
 #include "data/rules/dungeons/dungeon_lookups.h"
 #include "data/rules/heroes/game_speed.h"
 #include "data/rules/heroes/looks/objects.h"
+#include "engine/draw/texture.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/graphics/label.h"
@@ -262,6 +263,9 @@ void PlayBaseScene::PlaceAlarmBox()
 Sequence PlayBaseScene::ShowOpening()
 {
     co_await EndOfFrame();
+    // The cover stays until the map and the units have their pictures.
+    while (Texture::AnyIsLate())
+        co_await NextFrame();
     if (LoadingImg)
         LoadingImg->Get<Image>()->SetColor(Color::Clear());
     if (const auto banner =
