@@ -46,8 +46,8 @@ void MailFirstWinOfTheDay(BRArenaInfo& standing)
 std::vector<Ref<BRResourceInfo>> RewardRankedBattle(bool isWon)
 {
     Count(CollectionType::ContentsPlayCount, ToInt(ContentsType::WorldArena));
-    Count(CollectionType::WorldArenaPlayPoint);
     if (isWon) {
+        Count(CollectionType::WorldArenaPlayPoint);
         Count(CollectionType::ContentsClearCount, ToInt(ContentsType::WorldArena));
         MailFirstWinOfTheDay(*StandingIn(Kind));
     }
