@@ -1,5 +1,6 @@
 #include "account/auth.h"
 #include "base/enums/nation.h"
+#include "base/records/account/br_check_server_info.h"
 #include "engine/core/device_clock.h"
 #include "engine/core/files.h"
 #include "engine/scene/frame.h"
@@ -7,6 +8,7 @@
 #include "sample/server/core/calendar.h"
 #include "sample/server/core/database.h"
 #include "sample/server/core/transaction.h"
+#include "sample/server/core/visitors.h"
 #include "sample/server/sample_servers.h"
 #include "sample/server/sample_world.h"
 
@@ -40,9 +42,10 @@ std::optional<Options> Parse(std::span<char*> words)
     Options options{words.front()};
     for (std::size_t i = 1; i < words.size(); i += 2) {
         const std::string_view name = words[i], value = words[i + 1];
-        const bool isUnderstood = (name == "--days" && (options.days = ParseInt(value)) > 0) ||
-                                  (name == "--port" && (options.port = ParseInt(value)) && std::in_range<std::uint16_t>(*options.port)) ||
-                                  (name == "--date" && (options.date = DateTime::Parse(value)));
+        const bool isUnderstood =
+            (name == "--days" && (options.days = ParseInt(value)) > 0) ||
+            (name == "--port" && (options.port = ParseInt(value)) && std::in_range<std::uint16_t>(*options.port)) ||
+            (name == "--date" && (options.date = DateTime::Parse(value)));
         if (!isUnderstood)
             return std::nullopt;
     }
@@ -57,6 +60,16 @@ void AddDays(Server::Database& database, std::int32_t days)
     const DateTime now = Server::Now();
     transaction.Commit();
     fmt::print("In the sample world it is now {}.\n", now.ToString());
+}
+
+// Once the clock was moved from outside, the games that run are told the time, and see to the new day as at midnight.
+void FollowClock(DateTime& last)
+{
+    const DateTime now = Server::Now();
+    if (std::exchange(last, now).AddHours(1) > now)
+        return;
+    for (const auto& player : Server::SignedIn())
+        Server::Tell(player->accountID).CheckServerInfoAck(Server::Success, now, Ref<BRCheckServerInfo>::Make());
 }
 
 // Every commit is whole, so the program may be ended at any moment.
@@ -74,6 +87,9 @@ void AddDays(Server::Database& database, std::int32_t days)
     fmt::print("The sample center server listens on port {}\n", port);
     std::fflush(stdout);
 
+    Owner running;
+    DateTime lastTime;
+    Interval(1).Subscribe(&running, [&] { servers.Run([&] { FollowClock(lastTime); }); });
     for (auto last = std::chrono::steady_clock::now();; std::this_thread::sleep_for(Nap)) {
         const auto now = std::chrono::steady_clock::now();
         Frame::Step(std::chrono::duration<double>(now - std::exchange(last, now)).count());
@@ -103,7 +119,8 @@ int main(int count, char** arguments)
     } catch (const std::exception& error) {
         const auto* failure = dynamic_cast<const std::system_error*>(&error);
         const bool isTaken = failure && failure->code() == asio::error::address_in_use;
-        fmt::print(stderr, "sample_server: {}\n", isTaken ? "its port is taken; if by another sample server, that serves as well" : error.what());
+        fmt::print(stderr, "sample_server: {}\n",
+                   isTaken ? "its port is taken; if by another sample server, that serves as well" : error.what());
         return 1;
     }
 }

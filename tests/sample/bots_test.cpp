@@ -125,7 +125,6 @@ TEST_F(RealServers, AKillAmidNewAccountsLeavesEachWholeAndTheClockCanBeMovedFrom
     DateTime told;
     const auto bot = harness->listGameServer.front();
     bot->stub->CheckServerInfoAck = [&](std::int32_t, DateTime now, const auto&) { return told = now, true; };
-    bot->proxy.CheckServerInfoReq(RmiContext::Reliable);
     EXPECT_TRUE(PassUntil([&] { return told.Date() == DateTime(2026, 6, 17); }));
 }
 
