@@ -14,7 +14,7 @@ namespace {
 constexpr std::int64_t FirstAnnouncement = 1'000'000'000; // added to the uid of the event that it announces
 
 // The entry of the players' calendar for an event that has a place in their event list.
-Ref<BREventInfo> Announcement(const BREventInfo& event, DateTime time)
+Ref<BREventInfo> Announcement(const BREventInfo& event, DateTime end, DateTime time)
 {
     const auto entry = Ref<BREventInfo>::Make();
     entry->UID = FirstAnnouncement + event.UID;
@@ -22,7 +22,7 @@ Ref<BREventInfo> Announcement(const BREventInfo& event, DateTime time)
     entry->tmStart = time.Date().AddDays(-1);
     entry->tmEnd = time.Date().AddDays(RepeatingEvent::CycleDays);
     entry->Arg1 = event.tmStart.ToString();
-    entry->Arg2 = event.tmEnd.ToString();
+    entry->Arg2 = end.ToString();
     entry->Arg3 = std::to_string(event.EventListUID);
     return entry;
 }
@@ -47,9 +47,13 @@ std::vector<Ref<BREventInfo>> EventsAt(DateTime time)
     std::vector<Ref<BREventInfo>> events;
     std::set<std::int32_t> announced; // several events may share a place in the list
     for (const auto& row : ServerTable<RepeatingEvent>("events")) {
-        events.push_back(row->RunAt(time));
-        if (row->EventListUID != -1 && announced.insert(row->EventListUID).second)
-            events.push_back(Announcement(*events.back(), time));
+        const auto run = row->RunAt(time);
+        events.push_back(run);
+        if (row->EventListUID == -1 || !announced.insert(row->EventListUID).second)
+            continue;
+        // What begins anew as soon as it ends goes on there.
+        const auto next = row->RunAt(run->tmEnd);
+        events.push_back(Announcement(*run, next->tmStart == run->tmEnd ? next->tmEnd : run->tmEnd, time));
     }
     return events;
 }
