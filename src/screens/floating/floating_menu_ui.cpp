@@ -117,8 +117,8 @@ void FloatingMenuUI::CheckDailySeason()
         return;
     if (BMScene::CurrentScene() == EMenu)
         dayRefresh.Begin(/*awaitsEvents*/ false, [] {});
-    else if (!newDayMessage.IsActive())
-        SendToHub();
+    else if (!newDayMessage.IsActive() && !BMPopupBox::CheckContainPopupbox(EPopupboxType::PopupboxConfirm))
+        SendToHub(); // the shops tell it themselves
 }
 
 void FloatingMenuUI::SendToHub()

@@ -133,6 +133,14 @@ TEST_F(QuickMenu, ANewDayLeadsToTheHubWhichFetchesIt)
     EXPECT_EQ(BMScene::CurrentScene(), EMenu);
     EXPECT_FALSE(DayRefresh::IsDue());
 
+    // The shop tells it itself.
+    Go(EStore);
+    PassADay();
+    PassMinutes(3);
+    EXPECT_EQ(BMPopupBox::GetCountActivePopupbox(), 1);
+    PressBack();
+    ASSERT_EQ(BMScene::CurrentScene(), EMenu);
+
     PassADay();
     ASSERT_TRUE(DayRefresh::IsDue());
     PassMinutes(1);
