@@ -148,13 +148,20 @@ void GachaNPCUI::Ask()
         figure->Play("Gacha_Before", {.loop = true});
 }
 
+void GachaNPCUI::ShowOpening(bool isOpening)
+{
+    blockObj->Show(isOpening);
+    if (speech)
+        speech->Show(!isOpening);
+}
+
 Sequence GachaNPCUI::Open(Link<SceneObject> secondAct, std::int32_t rareCount)
 {
     if (phase)
         phase->Destroy();
     bSkip = !secondAct;
     BMSound::Instance()->PlayAudioClipEffectSound("sfx_gacha");
-    blockObj->Show(true);
+    ShowOpening(true);
     Object()->MoveToLast();
     HeldCube()->Object()->Show(true);
     for (const auto& figure : {gachaNPCAnimation, HeldCube()}) {
@@ -178,7 +185,7 @@ void GachaNPCUI::EndOpening()
 {
     bSkip = false;
     openParticle->Stop();
-    blockObj->Show(false);
+    ShowOpening(false);
     Object()->MoveToFirst();
     completeSubject.Publish(0);
 }

@@ -17,10 +17,11 @@ public:
     Link<ParticleSystem> openParticle;
     Link<SceneObject> specialPhaseDummy, specialPhaseDummy_ss; // copied for the second act of the two special openings
     Link<SceneObject> blockObj;                                // shown while a cube opens
+    Link<SceneObject> speech;                                  // hidden meanwhile; may be none
     float normalTime = 2.7f;                                   // seconds of the first act
     float specialTime = 3.5f;                                  // and of the second
     FIELDS_OF(Component, gachaNPCAnimation, cubeAnimation, openParticle, specialPhaseDummy, specialPhaseDummy_ss, blockObj,
-              normalTime, specialTime)
+              speech, normalTime, specialTime)
 
     Link<SkeletonGraphic> slelectCubeAnimation; // the cube in her hand
 
@@ -46,6 +47,7 @@ private:
     Link<SkeletonGraphic> HeldCube() const { return slelectCubeAnimation ? slelectCubeAnimation : cubeAnimation; }
     void Wait();
     void Ask();
+    void ShowOpening(bool isOpening);
     Sequence Open(Link<SceneObject> secondAct, std::int32_t rareCount);
     void EndOpening();
 
