@@ -4,6 +4,7 @@
 #include "framework/debug_x.h"
 #include "framework/popup_args/tutorial.h"
 #include "framework/popups/bm_popup_box.h"
+#include "framework/story/bm_tutorial.h"
 #include "net/session/br_net_game_server.h"
 
 // The hub's way to the hero road. It is gone once all of that has been claimed, but not before the hub is opened again.
@@ -26,8 +27,10 @@ public:
 protected:
     void Start() override
     {
-        iconBtn->OnPress().Subscribe(
-            this, [] { BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxHeroRoad, Ref<PBTutorialArg>::Make()); });
+        // The lesson about the road opens it by itself.
+        iconBtn->OnPress().Where([] { return !BMTutorial::IsPlaying(); }).Subscribe(this, [] {
+            BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxHeroRoad, Ref<PBTutorialArg>::Make());
+        });
         UpdateUI();
     }
 

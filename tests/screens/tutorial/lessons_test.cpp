@@ -62,6 +62,7 @@ TEST_F(Lessons, EachOpensWithItsFeatureAndLeadsThere)
         FollowTo(place);
     }
     EXPECT_FALSE(BMTutorial::CheckOpenTutorial());
+    EXPECT_EQ(TakeRefusal(), 0) << "a lesson asked twice";
     EXPECT_TRUE(BMUserInfo::GetDimensionGacha(BaseCube));
     const auto healer = BMUserInfo::GetUnitInfoFromID(Healer);
     EXPECT_EQ(healer->Level, 2);
