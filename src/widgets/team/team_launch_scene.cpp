@@ -1,6 +1,7 @@
 #include "widgets/team/team_launch_scene.h"
 
 #include "base/record_lists.h"
+#include "base/records/heroes/br_party_info.h"
 #include "content/rows/dungeon_rows.h"
 #include "data/player/player_state.h"
 #include "data/player/possessions/parties.h"
@@ -23,35 +24,38 @@ namespace {
 
 constexpr double StartPressSeconds = 1;
 
-// The party that stood before a dungeon which lends a hero or closes a place to some. It comes back after such dungeons.
-Managed<PartySlots> partyBeforeLimits;
+// What stood in the places that a dungeon has taken for a hero of its own or closed to some. It comes back after such dungeons.
+Managed<PartySlots> displaced;
 
-bool HasSlotLimits(const DungeonData& dungeon)
+bool IsSamePlace(const BRPartyInfo& a, const BRPartyInfo& b)
 {
-    return !BMContents::GetSlotLimitInfo(dungeon.SlotLimitID()).empty();
-}
-
-// Whether it is of that type, and all its heroes are still there.
-bool CanComeBack(const PartySlots& party, PartyType type)
-{
-    return !party.empty() && std::ranges::all_of(party, [type](const auto& slot) {
-        return slot->SlotType == ToInt(type) && (slot->UnitUID == NoHeroUID || BMUserInfo::GetUnitInfo(slot->UnitUID));
-    });
+    return a.SlotType == b.SlotType && a.SlotIndex == b.SlotIndex;
 }
 
 PartySlots PartyFor(const DungeonData& dungeon)
 {
-    const PartyType type = BMUserInfo::ConvertPartyInfo(dungeon.ModeType());
-    return !HasSlotLimits(dungeon) && CanComeBack(*partyBeforeLimits, type) ? *partyBeforeLimits : BMUserInfo::GetPartyInfo(type);
+    const PartySlots party = BMUserInfo::GetPartyInfo(BMUserInfo::ConvertPartyInfo(dungeon.ModeType()));
+    if (!BMContents::GetSlotLimitInfo(dungeon.SlotLimitID()).empty())
+        return party;
+    PartySlots own;
+    for (const auto& slot : party) {
+        const auto before = FindFirst(*displaced, [&](const BRPartyInfo& one) { return IsSamePlace(one, *slot); });
+        const bool comesBack =
+            before && BMUserInfo::GetUnitInfo(before->UnitUID) && !FindBy(party, &BRPartyInfo::UnitUID, before->UnitUID);
+        own.push_back(comesBack ? before.Clone() : slot);
+    }
+    return own;
 }
 
-void KeepPartyBefore(const DungeonData& dungeon)
+void KeepDisplaced(const DungeonData& dungeon)
 {
-    const PartyType type = BMUserInfo::ConvertPartyInfo(dungeon.ModeType());
-    if (!HasSlotLimits(dungeon))
-        partyBeforeLimits->clear();
-    else if (!CanComeBack(*partyBeforeLimits, type))
-        *partyBeforeLimits = BMUserInfo::GetPartyInfo(type);
+    const auto limits = BMContents::GetSlotLimitInfo(dungeon.SlotLimitID());
+    if (limits.empty())
+        return displaced->clear();
+    for (const auto& slot : BMUserInfo::GetPartyInfo(BMUserInfo::ConvertPartyInfo(dungeon.ModeType())))
+        if (FindBy(limits, &SlotLimitInfo::SlotID, slot->SlotIndex) &&
+            !AnyOf(*displaced, [&](const BRPartyInfo& one) { return IsSamePlace(one, *slot); }))
+            displaced->push_back(slot);
 }
 
 } // namespace
@@ -110,7 +114,7 @@ void TeamLaunchScene::InGameStart()
     sendPacket = true;
     const PartySlots changed = SlotsToSend(slots);
     if (dungeonData)
-        KeepPartyBefore(*dungeonData);
+        KeepDisplaced(*dungeonData);
     SendStart(changed);
 }
 

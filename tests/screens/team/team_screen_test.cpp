@@ -244,12 +244,13 @@ TEST_F(NewPlayersTeamTest, TheDungeonsOwnHeroYieldsOnlyToAStrongerCopy)
     EXPECT_EQ(Party(), old);
     copy->Level = level;
 
+    Press("Back2");
     Press("GameStartBtn");
     EXPECT_EQ(TakeRefusal(), 0);
     EXPECT_EQ(BMUserInfo::GetDungeonPartyInfo().front()->UnitUID, NoHeroUID);
 
     Open();
-    EXPECT_EQ(Party(), own) << "the lent hero has gone, and his place is taken again";
+    EXPECT_THAT(Party(), ElementsAre(own[0], own[1], own[2], NoHeroUID)) << "only the lent hero's place is taken again";
 }
 
 TEST_F(TeamScreenTest, HeroesPassOverAPlaceThatIsClosedToThem)
