@@ -125,6 +125,11 @@ TEST_F(EventBox, OnEachDayOfTheFourWeeksEveryKindOfEventRunsAndTheCalendarTellsO
     Open();
     Settle();
     const auto calendar = Scene::Root().GetBelow<EventCalendartFormUI>();
+    const auto lastsTheWeek = [](const auto& event) {
+        const EventCalendar entry{0, *DateTime::Parse(event->Arg1), *DateTime::Parse(event->Arg2)};
+        const auto columns = WeekColumns::Of(entry, BMUserInfo::GetTime());
+        return columns && columns->last == 6;
+    };
     for (std::int32_t day = 0; day < 28; day += 2) {
         SCOPED_TRACE(BMUserInfo::GetTime().ToString());
         EXPECT_FLOAT_EQ(calendar->todayMark->transform.AnchorMin().x * 7, float(BMUserInfo::GetTime().DayOfWeek()));
@@ -132,6 +137,7 @@ TEST_F(EventBox, OnEachDayOfTheFourWeeksEveryKindOfEventRunsAndTheCalendarTellsO
         EXPECT_THAT(forms(SpecialBox), ElementsAre(1));
         for (const auto& event : BMEvent::TryGetEventTime(EEVENT::EVENT_ID_5012))
             EXPECT_FALSE(BMResource::GetEventRewardView(BMEvent::ArgumentToInt(event->Arg3)).empty()) << event->Arg3;
+        EXPECT_GT(std::ranges::count_if(BMEvent::TryGetEventTime(EEVENT::EVENT_ID_5012), lastsTheWeek), 4);
         Advance(TimeSpan::FromDays(2));
         Session().CheckEventInfoReq();
         servers.AwaitReplies();
