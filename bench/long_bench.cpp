@@ -9,7 +9,8 @@
 namespace {
 
 // The tapper plays for an hour of the game's clock, so it gets equally far on a busy machine. The servers run in this process,
-// and count towards its memory. The pictures of the scene on show come and go, so growth is what the leanest moments gain.
+// and count towards its memory. The pictures of the scene on show come and go, so growth is told by the lean moments; the very
+// leanest are those when the player has signed out.
 void LongPlay(benchmark::State& state)
 {
     if (!Window::Open({.offscreen = true}))
@@ -21,13 +22,13 @@ void LongPlay(benchmark::State& state)
         Tapper tapper(device, line, experience);
         const DateTime began = DeviceClock::Now();
         double most = 0;
-        std::vector<double> least; // in each ten minutes
+        std::vector<std::vector<double>> tenMinutes;
         const auto goesOn = [&] {
             const auto minutes = std::size_t((DeviceClock::Now() - began).TotalMinutes());
             const double now = ResidentMegabytes();
             most = std::max(most, now);
-            least.resize(minutes / 10 + 1, now);
-            least.back() = std::min(least.back(), now);
+            tenMinutes.resize(minutes / 10 + 1, {now});
+            tenMinutes.back().push_back(now);
             return minutes < 60;
         };
         std::vector<std::string> faults;
@@ -38,7 +39,7 @@ void LongPlay(benchmark::State& state)
             break;
         }
         state.counters["memory"] = most;
-        state.counters["growth after ten minutes"] = least[5] - least[1];
+        state.counters["growth after ten minutes"] = TimeOfPercent(tenMinutes[5], 10) - TimeOfPercent(tenMinutes[1], 10);
     }
     state.SetLabel("memory 400 MB, growth after ten minutes 10 MB");
     Window::Close();
