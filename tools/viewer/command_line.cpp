@@ -33,6 +33,7 @@ steps:
   --cut             breaks the links to the servers
   --late SECONDS    holds back the servers' replies for so long
   --refuse          has the servers refuse the next request
+  --days N          moves the servers' clock ahead, which the game learns in the hub
   --sign-in         signs the player in anew
   --compare         asks the servers for news, and tells where the client's store differs from their account
   --out FILE        writes a picture, as PNG
@@ -44,6 +45,7 @@ namespace {
 
 constexpr int LongestSide = 8192;
 constexpr int LongestStrip = 120;
+constexpr int LongestLeap = 9999; // days
 constexpr float UsualStripInterval = 0.1f;
 
 [[noreturn]] void Refuse(std::string_view word, std::string_view reason)
@@ -91,11 +93,11 @@ Vec2 ParseWay(std::string_view text)
     return *way;
 }
 
-int ParseFrameCount(std::string_view text)
+int ParseCount(std::string_view text, std::string_view things, int most)
 {
     const int count = ParseInt(text).value_or(0);
-    if (count < 1 || count > LongestStrip)
-        Refuse(text, fmt::format("is no number of frames from 1 to {}", LongestStrip));
+    if (count < 1 || count > most)
+        Refuse(text, fmt::format("is no number of {} from 1 to {}", things, most));
     return count;
 }
 
@@ -115,6 +117,7 @@ std::string CommandLine::Step::ToWords() const
     case Cut: return "--cut";
     case Late: return fmt::format("--late {}", seconds);
     case Refusal: return "--refuse";
+    case Days: return fmt::format("--days {}", count);
     case SignIn: return "--sign-in";
     case Compare: return "--compare";
     default: return "";
@@ -166,7 +169,7 @@ CommandLine CommandLine::Parse(std::span<const std::string> arguments)
         else if (word == "--every")
             stripInterval = ParseSeconds(value());
         else if (word == "--strip") {
-            const int count = ParseFrameCount(value());
+            const int count = ParseCount(value(), "frames", LongestStrip);
             if (!line.steps.empty())
                 line.steps.back().isBeforeStrip = true;
             line.steps.push_back({.kind = Strip, .text = value(), .seconds = stripInterval, .count = count});
@@ -180,6 +183,8 @@ CommandLine CommandLine::Parse(std::span<const std::string> arguments)
             line.steps.push_back({.kind = Late, .seconds = ParseSeconds(value())});
         else if (word == "--refuse")
             line.steps.push_back({Refusal});
+        else if (word == "--days")
+            line.steps.push_back({.kind = Days, .count = ParseCount(value(), "days", LongestLeap)});
         else if (word == "--sign-in")
             line.steps.push_back({SignIn});
         else if (word == "--compare")

@@ -8,13 +8,13 @@
 // What the viewer is asked to do.
 struct CommandLine {
     struct Step {
-        enum class Kind { Wait, Press, Hold, Release, DragBy, Type, Back, Cut, Late, Refusal, SignIn, Compare, Out, Strip };
+        enum class Kind { Wait, Press, Hold, Release, DragBy, Type, Back, Cut, Late, Refusal, Days, SignIn, Compare, Out, Strip };
 
         Kind kind;
         std::string text = {};
         float seconds = 0;
         Vec2 way = {};              // of a drag, in pixels to the right and down
-        int count = 0;              // of a strip's frames
+        int count = 0;              // of a strip's frames, or of days
         bool isBeforeStrip = false; // which shows the reaction from its start
 
         // As a shell would hand it to the viewer; not for pictures.

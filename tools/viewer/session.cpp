@@ -2,6 +2,7 @@
 
 #include "engine/ui/input/simulated_input.h"
 #include "framework/inspector/inspector.h"
+#include "sample/server/core/calendar.h"
 #include "tools/viewer/device.h"
 
 namespace {
@@ -58,6 +59,8 @@ void Session::Play(const CommandLine::Step& step)
         return device.Servers().DelayReplies(step.seconds);
     if (step.kind == Refusal)
         return device.RefuseNext();
+    if (step.kind == Days)
+        return device.Servers().Run([&] { Server::Advance(TimeSpan::FromDays(step.count)); });
     if (step.kind == SignIn)
         return device.SignIn();
     if (step.kind == Compare)

@@ -33,8 +33,10 @@ constexpr int Curiosity = Patience + 10; // more, or it would leave a dead end u
 // Without a way out into the game: scenes for engineers, and popups that only the program closes.
 constexpr std::string_view DeadEnds[] = {
     "battle", "sandbox", "Gallery", "CheatScene", "PopupboxNetWait", "PopupboxWaitUI", "PopupBoxPatchForceUpdate"};
-// The later tutorials want heroes, whom a new player has not got.
+// The later tutorials want heroes, whom a new player has not got. A veteran finds his way through them all.
 constexpr const char* FirstTutorial = "TutorialScenePrefab1_0";
+constexpr std::string_view FirstSceneOfTutorial = "_0";
+constexpr int LongestAbsence = 8; // days
 constexpr float SecondsOfBattle = 20;
 // A finding counts if it outlasts every motion.
 constexpr float SecondsToSettle = 1.5f;
@@ -188,6 +190,8 @@ void Tapper::TakeAnyStep()
     const int percent = Below(100);
     if (percent < 5)
         Sabotage();
+    else if (percent < 6)
+        Take({.kind = Days, .count = 1 + Below(LongestAbsence)});
     else if (percent < 11)
         Take({Back});
     else if (percent < 20 || targets.empty())
@@ -226,7 +230,17 @@ void Tapper::Touch(const std::vector<Target>& targets)
     Take({Press, point});
     experience.doors[target.path] = place;
     if (target.takesText)
-        Take({Type, std::string(Typings[Below(std::size(Typings))])});
+        Write();
+}
+
+// Mostly it hands in what it has written.
+void Tapper::Write()
+{
+    Take({Type, std::string(Typings[Below(std::size(Typings))])});
+    const auto targets = FindTargets();
+    const auto yes = std::ranges::find_if(targets, &Target::isMainAction);
+    if (yes != targets.end() && Below(3) > 0)
+        Take({Press, ToText(yes->point)});
 }
 
 // Now and then it lets a battle run by itself, so that it sees the end.
@@ -350,8 +364,8 @@ std::string Tapper::Experience::UnknownScreen(bool isNewPlayer, std::mt19937& ch
     }
     std::erase_if(names, [&](const std::string& name) {
         const std::string screen = name.substr(0, name.find('.'));
-        return reached.contains(screen) || SampleScreens::IsStartUp(name) || SampleScreens::IsTutorial(name) != isNewPlayer ||
-               std::ranges::count(DeadEnds, screen) > 0;
+        return reached.contains(screen) || SampleScreens::IsStartUp(name) || std::ranges::count(DeadEnds, screen) > 0 ||
+               (SampleScreens::IsTutorial(name) && !name.ends_with(FirstSceneOfTutorial));
     });
     return names.empty() ? "" : names[chance() % names.size()];
 }

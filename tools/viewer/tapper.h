@@ -58,6 +58,7 @@ private:
     void Take(Step step);
     void TakeAnyStep();
     void Touch(const std::vector<Target>& targets);
+    void Write();
     void Sabotage();
     bool Fight(const std::vector<Target>& targets);
     const Target& Choose(const std::vector<Target>& targets);
