@@ -13,6 +13,7 @@ using enum GuildRank;
 
 // Every fourth neighbour is in no guild. Of the others, the strongest lead.
 constexpr std::int32_t NeighboursGuilds = 3;
+constexpr std::int32_t DaysSinceFounding = 60; // time for some guild wars
 constexpr std::int32_t FirstMaster = 26, FirstSubMaster = 22;
 constexpr std::array Applicants{3, 7};
 
@@ -30,12 +31,15 @@ struct NeighboursGuildList {
     FIELDS(uids)
 };
 
-// Founded when it is first asked for.
+// Made when it is first asked for.
 Ref<BRGuild> NeighboursGuild(std::int32_t index)
 {
     auto& uids = Shared<NeighboursGuildList>()->uids;
-    while (CountOf(uids) <= index)
-        uids.push_back(FoundGuild(*ServerTable<BRGuildBase>("guilds").at(uids.size()))->UID);
+    while (CountOf(uids) <= index) {
+        const auto guild = FoundGuild(*ServerTable<BRGuildBase>("guilds").at(uids.size()));
+        guild->tmCreateTime = Now().AddDays(-DaysSinceFounding);
+        uids.push_back(guild->UID);
+    }
     return Find<BRGuild>(uids.at(static_cast<std::size_t>(index)));
 }
 
