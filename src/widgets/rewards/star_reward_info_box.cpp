@@ -8,6 +8,7 @@
 #include "engine/core/numbers.h"
 #include "engine/scene/scene_object.h"
 #include "engine/ui/graphics/label.h"
+#include "framework/extensions/numbers.h"
 #include "widgets/cells/resource_icon_helper.h"
 
 COMPONENT(StarRewardInfo)
@@ -38,7 +39,7 @@ void StarRewardInfo::initStar(const StarSystemReward& starData, std::int32_t ins
     star->SetMaterial(isEarned ? nullptr : BRLocalData::grayScale());
     resourceIcon->SetIconType(starData.rewardType1, starData.rewardType2, -1);
     resourceIcon->Object()->Show(!isEarned);
-    rewardCount->SetText(std::to_string(starData.rewardVal1));
+    rewardCount->SetText(BromExtentions::ValueToString(starData.rewardVal1));
     rewardClear->Show(isEarned);
 }
 
