@@ -291,7 +291,7 @@ TEST_F(EquipmentTest, AWornLookIsEnhancedUntilItWorksAlsoAfterARefusal)
 
 TEST_F(EquipmentTest, AFusionOfLooksCountsTheWornCopy)
 {
-    Arrange([] { Server::Holding(ResourceType::Item, Look)->Value1 = 1; });
+    Arrange([] { Server::Holding(ResourceType::Item, Look)->Value1 = 3; });
     const auto fusion = Ref<PBExclusiveLookItemFusion>::Make();
     fusion->itemInfo = BMUserInfo::GetResourceInfo(ResourceType::Item, Look);
     Open(PopupboxExclusiveLookItemFusion, fusion);
