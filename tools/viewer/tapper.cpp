@@ -136,7 +136,7 @@ std::vector<std::string> Tapper::Run(const std::function<bool()>& goesOn)
     stepsWithoutNews = 0;
     // Some screens are opened with a store that was arranged for them.
     mayDiffer = IsSignedIn() && !device.Servers().StoreDifferences().empty();
-    while (faults.empty() && goesOn() && stepsWithoutNews < Curiosity) {
+    while (faults.empty() && goesOn() && !IsBored()) {
         TakeAnyStep();
         Inspect();
         if (stepsInPlace > Patience && faults.empty() && !GetsAway())
@@ -182,6 +182,15 @@ void Tapper::NotePlace()
     stepsWithoutNews = known() == before ? stepsWithoutNews + 1 : 0;
     ++experience.stays[Place()];
     stepsInPlace = std::exchange(place, Place()) == place ? stepsInPlace + 1 : 0;
+}
+
+bool Tapper::IsBored()
+{
+    if (stepsWithoutNews < Curiosity)
+        return false;
+    stepsWithoutNews = 0;
+    std::mt19937 anyChance;
+    return !experience.UnknownScreen(line.isNewPlayer, anyChance).empty();
 }
 
 void Tapper::TakeAnyStep()

@@ -33,8 +33,9 @@ public:
 
     Tapper(Device& device, const CommandLine& line, Experience& experience);
 
-    // Plays until `goesOn` says no, nothing new has come for long or something is wrong, and answers what: error lines, findings
-    // of the inspector, a screen that nothing leads out of, or a store that differs from the server's account at the end.
+    // Plays until `goesOn` says no, nothing new has come for long but might elsewhere, or something is wrong, and answers what:
+    // error lines, findings of the inspector, a screen that nothing leads out of, or a store that differs from the server's
+    // account at the end.
     std::vector<std::string> Run(const std::function<bool()>& goesOn);
 
     // The viewer's arguments that do the same again.
@@ -56,6 +57,7 @@ private:
     static std::string Place();
 
     void Take(Step step);
+    bool IsBored();
     void TakeAnyStep();
     void Touch(const std::vector<Target>& targets);
     void Write();

@@ -1,6 +1,8 @@
+#include "content/texts/bm_string.h"
 #include "data/rules/arenas/arena_kinds.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
+#include "engine/ui/graphics/label.h"
 #include "engine/ui/graphics/particle_system.h"
 #include "engine/ui/tweens.h"
 #include "framework/popup_args/arenas.h"
@@ -20,11 +22,12 @@ constexpr double PunchSeconds = 1;
 template<ArenaKind Arena> class TierUpPopup : public PopupBoxBase {
 public:
     Link<Button> okBtn;
+    Link<Label> okText;
     Link<SceneObject> titleText;
     Link<Image> tierIcon;
     Link<BCTMPro> tierText;
     Link<ParticleSystem> tierParticle;
-    FIELDS_OF(PopupBoxBase, okBtn, titleText, tierIcon, tierText, tierParticle)
+    FIELDS_OF(PopupBoxBase, okBtn, okText, titleText, tierIcon, tierText, tierParticle)
 
     void InitPopupbox(Ref<PopupBoxArg> boxArg) override { arg = Expect<PBPvpTierUp>(boxArg); }
 
@@ -44,6 +47,7 @@ protected:
         Timer(ShareOfEffectBeforeSwap * tierParticle->Duration()).Subscribe(this, [this] { SwapTier(); });
 
         unclaimed = UnclaimedTierAchievements(Arena);
+        NameButton();
         okBtn->OnPress().Subscribe(this, [this] { unclaimed.empty() ? Complete() : Claim(); });
     }
 
@@ -67,7 +71,10 @@ private:
     {
         for (const std::int32_t achievementID : std::exchange(unclaimed, {}))
             BRNetGameServer::Instance().proxy.GetAchievementRewardReq(RmiContext::Reliable, achievementID);
+        NameButton();
     }
+
+    void NameButton() { okText->SetText(BMString::GetString(unclaimed.empty() ? "ok"_text : "collect"_text)); }
 
     void Complete()
     {

@@ -10,6 +10,7 @@
 #include "widgets/rankings/ranker_line.h"
 #include "widgets/rankings/tier_row.h"
 
+using testing::Contains;
 using testing::ElementsAre;
 using testing::IsEmpty;
 using testing::IsSupersetOf;
@@ -93,7 +94,7 @@ TEST_F(ArenaLists, ATierUpClaimsEachRewardOnceAndThenCompletes)
     tierUp->completeSubject.Subscribe(&owner, [&] { ++completions; });
     Open(PopupboxTagPVPTierUp, tierUp);
     Pass(2);
-    EXPECT_THAT(ShownTexts(), IsSupersetOf({"New league", "Legend"}));
+    EXPECT_THAT(ShownTexts(), IsSupersetOf({"New league", "Legend", "Claim"}));
 
     TakeRequests();
     Press("OkBtn");
@@ -102,6 +103,7 @@ TEST_F(ArenaLists, ATierUpClaimsEachRewardOnceAndThenCompletes)
     EXPECT_THAT(UnclaimedTierAchievements(ArenaKind::TagArena), IsEmpty());
     BMPopupBox::ClosePopupBox(PopupboxGetReward);
     Settle();
+    EXPECT_THAT(ShownTexts(), Contains("OK"));
     Press("OkBtn");
     PressBack();
     EXPECT_EQ(completions, 1);
