@@ -3,6 +3,7 @@
 #include "account/auth.h"
 #include "base/enums/e_popupbox_type.h"
 #include "data/player/player_state.h"
+#include "engine/flow/clock.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/controls/input_field.h"
 #include "engine/ui/graphics/image.h"
@@ -100,8 +101,11 @@ std::vector<std::string> OpenScreens()
 std::vector<std::string> Findings()
 {
     std::vector<std::string> lines;
-    if (!BMScene::isMoveScene())
-        for (const Inspector::Finding& finding : Inspector::Look())
+    if (BMScene::isMoveScene())
+        return lines;
+    // A battle that waits for an answer may stand still in the middle of a motion.
+    for (const Inspector::Finding& finding : Inspector::Look())
+        if (!Clock::IsPaused() || !finding.path.starts_with(Scene::Name()))
             lines.push_back(finding.ToString());
     return lines;
 }

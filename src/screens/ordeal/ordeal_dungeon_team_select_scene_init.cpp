@@ -53,7 +53,8 @@ protected:
             groupName->SetColor(*color);
     }
 
-    bool IgnoresBackKey() const override { return true; }
+    // Only its button leaves the screen.
+    void GoBack() override {}
     std::int32_t PartySize() const override { return dungeonData->ordealInfo->partyCount; }
 
     BMError CheckJoin(const BRUnitInfo& hero) const override

@@ -221,7 +221,10 @@ TEST_F(OrdealTower, TheFloorSetsThePartyAndItsBlocks)
     Press("StartBtn");
     Press("TeamViewBtn");
     EXPECT_THAT(ShownTexts(), Contains("Karven"));
-    Press("Close");
+    PressBack();
+    PressBack(); // closes the view, but leaves no team screen
+    EXPECT_EQ(BMPopupBox::GetCountActivePopupbox(), 0);
+    EXPECT_EQ(BMScene::CurrentScene(), SceneType::EOrdealDungeonTeamSetting);
     Press("GameStartBtn");
     PlayToControl();
     EXPECT_EQ(BattleScene()->battle->mode->ControlChainMaxCount(UnitTeam::Team1p), 4);
