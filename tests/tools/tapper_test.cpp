@@ -97,6 +97,12 @@ TEST_F(Tapping, AResultThatTheArenaHasYetToCountIsNoDrift)
     EXPECT_EQ(Scene::Name(), "PvpPlay");
 }
 
+TEST_F(Tapping, SignsInAnewAlsoWhereAScreenWouldDoSoByItself)
+{
+    EXPECT_THAT(Play("PopupBoxHeartHeaterDungeonBuffSelect --wait 1 --refuse --press ConfirmBtn --sign-in --compare"),
+                testing::IsEmpty());
+}
+
 TEST_F(Tapping, ItsStepsLeadToTheSameStateAgain)
 {
     Tap("TagPvpPlay --tap 1", 40);

@@ -81,9 +81,12 @@ void Device::Step(double seconds)
         Restart();
 }
 
+// A screen whose request goes with the old link begins a login of its own in the next frame, which this one ends.
 void Device::SignIn()
 {
     refusesNext = false;
+    BRNetGameServer::Instance().DisconnectBackground();
+    Frame::Step(0);
     Servers().SignIn(static_cast<Server::PlayerKind>(BMAuth::State().selectServerGroup));
 }
 
