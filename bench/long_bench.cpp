@@ -53,7 +53,8 @@ double ProcessorSecondsOfChildren()
     return seconds(usage.ru_utime) + seconds(usage.ru_stime);
 }
 
-// As ./play builds it, but without the compiler's cache. Needs the repository's root, where ./play goes.
+// As ./play builds it, into the folder "play" there, but without the compiler's cache. Needs the repository's root, where
+// ./play goes.
 void BuildGame(const std::string& folder)
 {
     const std::string command =
@@ -91,7 +92,7 @@ void LongBuild(benchmark::State& state)
 
 void LongRebuildOfOneScreen(benchmark::State& state)
 {
-    const std::string folder = Files::ProgramFolder();
+    const std::string folder = Files::ProgramFolder() + "/..";
     BuildGame(folder);
     for (auto _ : state) {
         state.PauseTiming();

@@ -17,7 +17,7 @@ namespace {
 constexpr int SmallerCopies = 3;
 constexpr std::uint8_t Opaque = 255;
 
-constexpr int ScenesKept = 2;
+constexpr int ScenesKept = 1;
 
 bool areAwaited = true;
 std::atomic<int> beingDecoded = 0;

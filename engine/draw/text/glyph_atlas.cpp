@@ -8,7 +8,7 @@
 namespace {
 
 constexpr int PageSide = 1024;
-constexpr int MostPages = 6;
+constexpr int MostPages = 4;
 constexpr int Gap = 1;
 // Shelves come in steps of this height, so that glyphs of nearly one height share them.
 constexpr int ShelfStep = 4;
