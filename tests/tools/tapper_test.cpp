@@ -103,6 +103,11 @@ TEST_F(Tapping, SignsInAnewAlsoWhereAScreenWouldDoSoByItself)
                 testing::IsEmpty());
 }
 
+TEST_F(Tapping, AScreenKeepsWhatItShowsDuringANewSignIn)
+{
+    EXPECT_THAT(Play("MenuSceneShopPrefabNew --wait 2 --sign-in --compare"), testing::IsEmpty());
+}
+
 TEST_F(Tapping, ItsStepsLeadToTheSameStateAgain)
 {
     Tap("TagPvpPlay --tap 1", 40);

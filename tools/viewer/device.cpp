@@ -81,13 +81,14 @@ void Device::Step(double seconds)
         Restart();
 }
 
-// A screen whose request goes with the old link begins a login of its own in the next frame, which this one ends.
+// As after a lost connection, for the screen stays. Whatever the screen does about the loss, it is this one login.
 void Device::SignIn()
 {
     refusesNext = false;
-    BRNetGameServer::Instance().DisconnectBackground();
-    Frame::Step(0);
-    Servers().SignIn(static_cast<Server::PlayerKind>(BMAuth::State().selectServerGroup));
+    auto& session = BRNetGameServer::Instance();
+    session.DisconnectBackground();
+    session.ConnectCenterServer();
+    Servers().AwaitReplies();
 }
 
 // A battle's result reaches the player's standing in an arena only when he comes to its door.
