@@ -147,13 +147,13 @@ void DungeonListSceneInit::AskServer()
 }
 
 // The map opens where it was left; without such a place, at the newest dungeon of the stored season and difficulty.
-// Where hard has nothing to play it opens on normal, or it would be blank.
+// Where hard has nothing to play it opens on normal, and before the second season on the first, or it would be blank.
 void DungeonListSceneInit::SelectAtStart()
 {
     const auto& local = BRLocalData::Instance();
     const auto kept = BMContents::GetDungeonData(BMUserInfo::State().SelectDungeon);
     if (!kept || kept->DungeonID() == DefaultDungeonID || !IsOnMap(*kept)) {
-        EnterSeason(local.SelectDungeonSeason);
+        EnterSeason(IsSeason1Reachable() ? local.SelectDungeonSeason : 0);
         SelectNewest(local.SelectHardMode && currentNewHardDungeon != 0);
         return;
     }

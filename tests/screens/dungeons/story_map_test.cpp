@@ -144,6 +144,11 @@ TEST_F(StoryMap, TheRewardsAreThoseOfTheFirstClearUntilItIsMade)
 
 TEST_F(StoryMap, TheSeasonIsChosenOrFollowsAStepAcrossItsEnd)
 {
+    BRLocalData::Instance().SelectDungeonSeason = 1; // as another account of this device left it
+    OpenAt(-1);
+    EXPECT_GT(Selected(), 0);
+    EXPECT_LT(Selected(), 500);
+
     Clear({11, 12, 13, 14, 500});
     Go(SceneType::EMenu);
     Press("DungeonButton");
