@@ -119,7 +119,7 @@ TEST_F(MissionForms, ABannerThatHidesItsTimeNeverShowsIt)
     banner->initEventBanner1({.eventTitle = 905403, .eventDesc1 = 905404, .hideViewEventTime = 1});
     banner->SetTime(BMUserInfo::GetTime().AddDays(3));
     Pass(2.5);
-    EXPECT_THAT(ShownTexts(), ElementsAre("Roadwarden’s Tasks", "Finish the tasks before the caravan leaves."));
+    EXPECT_THAT(ShownTexts(), ElementsAre("Roadwarden’s Missions", "Finish the missions before the caravan leaves."));
 }
 
 } // namespace
