@@ -76,7 +76,7 @@ void RepeatSeries(benchmark::State& state, bool isDrawn)
             if (isDrawn)
                 Window::Present();
             // The last battle is left out, for the result and the summary stand over it.
-            if (series.playCount == fought)
+            if (series.playCount <= fought)
                 continue;
             fought = series.playCount;
             if (fought == FirstMeasured)
