@@ -7,6 +7,7 @@
 #include "content/patch/background_download.h"
 #include "content/texts/bm_string.h"
 #include "data/player/player_state.h"
+#include "data/player/selection.h"
 #include "data/rules/battles/unit_util.h"
 #include "engine/core/files.h"
 #include "engine/core/managed.h"
@@ -45,10 +46,20 @@ constexpr SceneType NoStackScenes[] = {
     FriendPvPScene,
 };
 
+struct Selection {
+    ContentsType content;
+    std::int32_t dungeonID;
+};
+
+struct Place {
+    SceneType scene = EResourceUpdate;
+    std::optional<Selection> selection; // what a team screen works on
+};
+
 // Where the player is: all that a failed change puts back.
 struct Whereabouts {
-    SceneType currentScene = EResourceUpdate;
-    std::vector<SceneType> preScene; // the back stack, its top last
+    Place current;
+    std::vector<Place> preScene; // the back stack, its top last
     bool ingameScene = false;
     bool inTutorialScene = false; // which stands in for the current one
 };
@@ -169,12 +180,15 @@ void LeaveScene()
 // Every way back begins at the main menu, and holds no screen twice in a row.
 void RememberWayBack(bool stack)
 {
-    const SceneType left = CurrentScene();
+    const Place& left = state->current;
     auto& way = state->preScene;
-    if (left == EMenu || left == EAuth)
-        way.clear();
-    else if (stack && std::ranges::count(NoStackScenes, left) == 0 && (way.empty() || way.back() != left))
-        way.push_back(left);
+    if (left.scene == EMenu || left.scene == EAuth)
+        return way.clear();
+    if (!stack || std::ranges::count(NoStackScenes, left.scene) != 0)
+        return;
+    if (!way.empty() && way.back().scene == left.scene)
+        way.pop_back();
+    way.push_back(left);
 }
 
 bool MayLoad(SceneType scene, bool refresh)
@@ -205,7 +219,7 @@ void BeginChange(SceneType scene, bool stack, bool refresh, const Whereabouts be
     UnitUtil::myTeam() = UnitTeam::Team1p;
     LeaveScene();
     RememberWayBack(stack);
-    state->currentScene = scene;
+    state->current = {scene, {}};
     state->ingameScene = false;
     state->inTutorialScene = false;
     PlayMusicOf(scene);
@@ -219,7 +233,7 @@ void BeginChange(SceneType scene, bool stack, bool refresh, const Whereabouts be
 
 SceneType CurrentScene()
 {
-    return state->currentScene;
+    return state->current.scene;
 }
 
 bool isMoveScene()
@@ -237,6 +251,12 @@ void SetIngameScene()
     state->ingameScene = true;
 }
 
+void KeepSelection()
+{
+    const auto& player = BMUserInfo::State();
+    state->current.selection = {player.SelectContents, player.SelectDungeon};
+}
+
 void LoadScene(SceneType eType, bool stack, bool refresh)
 {
     if (!isMoveScene())
@@ -251,8 +271,11 @@ void PreScene()
         return LoadScene(baseMenuScene);
 
     const Whereabouts before = *state;
+    const Place& target = before.preScene.back();
     RemovePreScene();
-    BeginChange(before.preScene.back(), false, false, before);
+    if (target.selection)
+        BMUserInfo::SetContents(target.selection->content, target.selection->dungeonID);
+    BeginChange(target.scene, false, false, before);
 }
 
 void ReloadScene()

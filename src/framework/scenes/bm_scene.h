@@ -19,6 +19,9 @@ bool isMoveScene();
 bool ingameScene();
 void SetIngameScene();
 
+// Set by the root of a team screen: going back to it selects its dungeon again, whatever was selected meanwhile.
+void KeepSelection();
+
 // With `stack` the screen that is left goes on the back stack. Only `refresh` loads the current screen once more.
 // If the scene can't be loaded, the old one stays and the player is told.
 void LoadScene(SceneType eType, bool stack = true, bool refresh = false);

@@ -75,7 +75,7 @@ void SkinShopSceneInit::Start()
     UpdateUI();
 }
 
-// The preview selects a dungeon of its own, but the store may have been entered from a team screen.
+// The preview selects a dungeon of its own, but the map further back opens on the one that is selected.
 void SkinShopSceneInit::KeepSelection()
 {
     const auto& player = BMUserInfo::State();

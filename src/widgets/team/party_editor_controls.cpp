@@ -6,6 +6,7 @@
 #include "framework/element_holders.h"
 #include "framework/popup_args/battle.h"
 #include "framework/popups/bm_popup_box.h"
+#include "framework/scenes/bm_scene.h"
 #include "framework/sound/bm_sound.h"
 #include "widgets/cells/cell_parts.h"
 #include "widgets/team/party_editor.h"
@@ -19,6 +20,7 @@ constexpr double FilterLullSeconds = 0.1;
 
 void PartyEditor::InitSetting()
 {
+    BMScene::KeepSelection();
     InitAutoButtons();
     filterObj->SlideBy(sortFilterBtn);
     if (skillOnOff)

@@ -74,6 +74,11 @@ TEST_F(WorldRaidLobby, ARaidWonAloneOpensTheNextOne)
     Press("SinglePlayBtn");
     Press("PlayBtn");
     EXPECT_EQ(BMUserInfo::State().SelectDungeon, 50301);
+
+    Go(EDimentionGapStageSelect);
+    PressBack();
+    EXPECT_EQ(BMScene::CurrentScene(), EWorldRaidSingleTeamSetting);
+    EXPECT_EQ(BMUserInfo::State().SelectDungeon, 50301) << "a team screen keeps its dungeon";
 }
 
 TEST_F(WorldRaidLobby, ASoloRaidNeedsNoTicketAndEmptiesThePlacesThatOnlyRoomsHave)
