@@ -49,10 +49,11 @@ PartySlots PartyFor(const DungeonData& dungeon)
 
 void KeepDisplaced(const DungeonData& dungeon)
 {
+    const PartyType party = BMUserInfo::ConvertPartyInfo(dungeon.ModeType());
     const auto limits = BMContents::GetSlotLimitInfo(dungeon.SlotLimitID());
     if (limits.empty())
-        return displaced->clear();
-    for (const auto& slot : BMUserInfo::GetPartyInfo(BMUserInfo::ConvertPartyInfo(dungeon.ModeType())))
+        return void(std::erase_if(*displaced, [party](const auto& slot) { return slot->SlotType == ToInt(party); }));
+    for (const auto& slot : BMUserInfo::GetPartyInfo(party))
         if (FindBy(limits, &SlotLimitInfo::SlotID, slot->SlotIndex) &&
             !AnyOf(*displaced, [&](const BRPartyInfo& one) { return IsSamePlace(one, *slot); }))
             displaced->push_back(slot);

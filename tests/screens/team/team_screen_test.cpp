@@ -27,15 +27,16 @@ using Uids = std::vector<std::int64_t>;
 constexpr std::int32_t FixedHeroStage = 4; // supplies the hero of the first front position
 constexpr std::int32_t FixedHero = 6;
 constexpr std::int32_t GroupStage = 9; // takes only one group at the first back position
+constexpr std::int32_t HardStage = 5001;
 
 class TeamScreenTest : public GameTest {
 protected:
     using GameTest::GameTest;
 
-    void Open(std::int32_t dungeonID = 1)
+    void Open(std::int32_t dungeonID = 1, SceneType teamScreen = SceneType::EDungeonTeamSetting)
     {
         BMUserInfo::SetContents(dungeonID);
-        BMScene::LoadScene(SceneType::EDungeonTeamSetting, /*stack=*/false, /*refresh=*/true);
+        BMScene::LoadScene(teamScreen, /*stack=*/false, /*refresh=*/true);
         Settle();
         screen = Scene::Root().GetBelow<TeamLaunchScene>();
         TakeRequests();
@@ -249,6 +250,10 @@ TEST_F(NewPlayersTeamTest, TheDungeonsOwnHeroYieldsOnlyToAStrongerCopy)
     EXPECT_EQ(TakeRefusal(), 0);
     EXPECT_EQ(BMUserInfo::GetDungeonPartyInfo().front()->UnitUID, NoHeroUID);
 
+    Open(HardStage, SceneType::EHardDungeonTeamSetting);
+    TapListed(own[1]);
+    Press("GameStartBtn");
+    TakeRefusal();
     Open();
     EXPECT_THAT(Party(), ElementsAre(own[0], own[1], own[2], NoHeroUID)) << "only the lent hero's place is taken again";
 }
