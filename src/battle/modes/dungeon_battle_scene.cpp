@@ -69,15 +69,17 @@ void DungeonBattleScene::Ended(const Rewards& rewards)
         Run(Conclude(rewards));
 }
 
-// A start that fails, as for want of tickets, ends the series with this battle.
+// A start that fails, as for want of tickets, ends the series with this battle. So does a stop, until the start is sent.
 Sequence DungeonBattleScene::StartNextOfSeries(Rewards rewards)
 {
     controls->LockAutoAndRepeat();
     co_await NextFrame();
     if (battle->dungeonClear != DungeonClear::Won)
         co_await Seconds(SecondsAfterADefeat);
-    if (start.Await(this, OnStartReply(), BMScene::ReloadScene,
-                    [this, rewards] { Run(Conclude(rewards)); }))
+    BMPopupBox::ClosePopupBox(EPopupboxType::PopupboxDungeonRepeatStop);
+    if (battle->repeatStatus != ERepeatStatus::Repeat)
+        co_return co_await Conclude(rewards);
+    if (start.Await(this, OnStartReply(), BMScene::ReloadScene, [this, rewards] { Run(Conclude(rewards)); }))
         SendStartAgain();
 }
 

@@ -3,6 +3,7 @@
 #include "base/play_unit_info.h"
 #include "base/records/heroes/br_party_info.h"
 #include "battle/core/battle.h"
+#include "battle/core/battle_end.h"
 #include "battle/core/battle_mode.h"
 #include "battle/scene/panel/play_chain2.h"
 #include "battle/scene/panel/play_control_pannel2.h"
@@ -211,6 +212,18 @@ TEST_F(RepeatPlay, AStopOrARefusedStartEndsTheSeriesAfterTheBattleUnderWay)
         EXPECT_EQ(TakeCountOf("DungeonEndReq"), 1) << "refused: " << isRefused;
         EXPECT_TRUE(IsOpen(EPopupboxType::PopupboxDungeonResult));
     }
+}
+
+TEST_F(RepeatPlay, AStopAfterADefeatStillEndsTheSeries)
+{
+    StartSeries(3);
+    PlayToControl();
+    Press("repeatBtn");
+    EndAtTurnLimit(*BattleScene()->battle, DungeonClear::Lost);
+    PlayUntil([] { return BMUserInfo::State().dungeonRepeatPlayInfo->loseCount > 0; });
+    Press("RepeatStopBtn");
+    PlayToSummary();
+    EXPECT_EQ(TakeCountOf("DungeonStartReq"), 1);
 }
 
 TEST_F(RepeatPlay, ASeriesThatCouldNotBeginIsForgottenInOtherModes)
