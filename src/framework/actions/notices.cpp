@@ -4,6 +4,7 @@
 #include "base/enums/scene_type.h"
 #include "content/texts/bm_string.h"
 #include "data/player/br_local_data.h"
+#include "engine/core/numbers.h"
 #include "engine/core/ref.h"
 #include "framework/popup_args/rewards.h"
 #include "framework/popups/bm_popup_box.h"
@@ -35,11 +36,16 @@ void AnnounceRankUp(std::int32_t prevRank, std::int32_t nextRank, std::int32_t f
     rankUp->prevRank = prevRank;
     rankUp->nextRank = nextRank;
     rankUp->famePoint = famePoint;
-    if (ShowsRankUpItself(BMScene::CurrentScene()))
-        BRLocalData::Instance().rankupData = rankUp;
-    else
-        BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxUserRankUp, rankUp, /*backgroundOverlayOn=*/true,
-                                 /*backgroundAlpha0=*/false, PopupboxStackOrder::HIGH);
+    if (!ShowsRankUpItself(BMScene::CurrentScene()))
+        return void(BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxUserRankUp, rankUp, /*backgroundOverlayOn=*/true,
+                                             /*backgroundAlpha0=*/false, PopupboxStackOrder::HIGH));
+
+    // A series of battles may bring several, which its one result tells together.
+    const auto waiting = std::exchange(BRLocalData::Instance().rankupData, rankUp);
+    if (waiting && waiting->nextRank == prevRank) {
+        rankUp->prevRank = waiting->prevRank;
+        rankUp->famePoint = Saturate32(std::int64_t{waiting->famePoint} + famePoint);
+    }
 }
 
 void ShowEquipSetsTooLarge()

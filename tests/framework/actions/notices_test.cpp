@@ -15,7 +15,10 @@ namespace {
 
 class RankUpTest : public ScreensTest {
 protected:
-    RankUpTest() { State().RankInfo = {New<ScriptUserRankEXP>({1, 100}), New<ScriptUserRankEXP>({2, 300})}; }
+    RankUpTest()
+    {
+        State().RankInfo = {New<ScriptUserRankEXP>({1, 100}), New<ScriptUserRankEXP>({2, 300}), New<ScriptUserRankEXP>({3, 600})};
+    }
 
     // Whether a popup was asked for at once.
     static bool Earn(std::int64_t exp)
@@ -34,11 +37,13 @@ TEST_F(RankUpTest, ANewRankIsShownAtOnce)
     EXPECT_FALSE(BRLocalData::Instance().rankupData);
 }
 
-TEST_F(RankUpTest, InABattleItWaitsForTheResult)
+TEST_F(RankUpTest, InBattlesItWaitsForTheResultWhichTellsOfAll)
 {
     Earn(90);
     Go(SceneType::ETagArenaPlay);
-    EXPECT_FALSE(Earn(120));
-    const auto kept = BRLocalData::Instance().rankupData;
-    EXPECT_EQ(std::tuple(kept->prevRank, kept->nextRank, kept->famePoint), std::tuple(1, 2, 30));
+    for (const auto& [exp, rank, fame] : {std::tuple(120, 2, 30), std::tuple(310, 3, 220)}) {
+        EXPECT_FALSE(Earn(exp));
+        const auto kept = BRLocalData::Instance().rankupData;
+        EXPECT_EQ(std::tuple(kept->prevRank, kept->nextRank, kept->famePoint), std::tuple(1, rank, fame));
+    }
 }
