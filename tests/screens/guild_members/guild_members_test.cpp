@@ -321,8 +321,11 @@ TEST_F(GuildMembers, WhoLeavesHandsOnHisOfficeAndTheLastOneEndsTheGuild)
     EXPECT_FALSE(Named("LeaveBtn")->IsShown());
     Press("LeaveFirstBtn");
     const std::int64_t uid = Guild().UID;
+    ASSERT_THAT(BMUserInfo::GetBuyGuildBuffList(), Not(IsEmpty()));
     Press("LeaveBtn");
     EXPECT_EQ(Own().GuildUID, -1);
+    EXPECT_EQ(Guild().UID, -1);
+    EXPECT_THAT(BMUserInfo::GetBuyGuildBuffList(), IsEmpty());
     ExpectStoreMatchesAccount();
     servers.Run([&] {
         const auto guild = Find<BRGuild>(uid);

@@ -38,6 +38,10 @@ void SetGuildInfo(const Ref<BRGuild>& guild)
 void SetGuildMemberInfo(const Ref<BRGuildMember>& member)
 {
     State().GuildMember = member;
+    if (member->GuildUID != -1)
+        return;
+    State().GuildInfo = Ref<BRGuild>::Make();
+    State().guildChatList.clear();
 }
 
 // The count belongs to the day of the last donation.

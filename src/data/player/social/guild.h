@@ -16,6 +16,7 @@ namespace BMUserInfo {
 
 // Also takes the player's own member record from the guild's list. If it is not there, the one held so far stays.
 void SetGuildInfo(const Ref<BRGuild>& guild);
+// Whoever is in no guild any more loses its name, its buffs and its chat.
 void SetGuildMemberInfo(const Ref<BRGuildMember>& member);
 
 // How often a member has donated today.

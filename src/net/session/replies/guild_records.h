@@ -2,6 +2,7 @@
 
 #include "base/records/guild/br_guild.h"
 #include "base/records/guild/br_guild_member.h"
+#include "data/player/social/guild.h"
 #include "net/session/replies/handler.h"
 
 // What the handlers of the guild, its raid and its wars share.
@@ -19,7 +20,7 @@ inline BRGuild& Guild()
 inline void KeepIfOwn(const Member& member)
 {
     if (member->AccountID == State().AccountID)
-        State().GuildMember = member;
+        BMUserInfo::SetGuildMemberInfo(member);
 }
 
 // In the guild's list, and as the player's own record if it is theirs.
