@@ -153,7 +153,7 @@ TEST_F(AccessoriesTest, ARollKeepsTheLockedStatAndCountsOnlyWhenItIsTaken)
     ExpectStoreMatchesAccount();
 }
 
-TEST_F(AccessoriesTest, AFailedSecondRollLeadsBackAndAnOpenOneOutlastsARestart)
+TEST_F(AccessoriesTest, AFailedSecondRollLeadsBackAndAnOpenOneOutlastsItsSceneAndARestart)
 {
     RollWorn();
     RefuseNext("AccessoryStatChangeReq");
@@ -164,6 +164,8 @@ TEST_F(AccessoriesTest, AFailedSecondRollLeadsBackAndAnOpenOneOutlastsARestart)
     Settle();
 
     Press("ChangeBtn");
+    Go(SceneType::EInventory);
+    EXPECT_TRUE(IsOpen(PopupboxAccessoryStatChangeFix));
     RestartBoth();
     ASSERT_TRUE(BMUserInfo::CheckAccessoryStatChangeFix());
     Go(SceneType::EInventory);

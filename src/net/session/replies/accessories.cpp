@@ -13,6 +13,7 @@ static constexpr std::int32_t VisitShopText = 8424;
 REPLY(AccessoryStatChange, Changes changes, Ref<BRAccessoryInfo> offered)
 {
     Apply(changes);
+    State().lastAccessoryResult = offered;
     Publish(Session().OnAccessoryStatChangeAck, offered);
 }
 
