@@ -11,7 +11,8 @@ struct BRStarResourceInfo : BRResourceInfo {
     BRStarResourceInfo() = default;
     explicit BRStarResourceInfo(const BRResourceInfo& amount) : BRResourceInfo(amount) {}
 
-    // Takes the star rewards out of the rewards to show, and keeps them apart in BRLocalData.
+    // Takes the star rewards out of the rewards to show, and keeps them apart in BRLocalData, where those of a whole series of
+    // battles come together.
     static void ConvertToStarResource(const std::vector<Ref<BRResourceInfo>>& starRewards,
                                       std::vector<Ref<BRResourceInfo>>& rewards);
 
