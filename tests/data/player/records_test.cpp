@@ -46,8 +46,6 @@ TEST_F(RecordsTest, AnArtifactsCloneHasSlotsOfItsOwn)
 
 TEST_F(RecordsTest, StarRewardsLeaveTheListButNeverTouchMail)
 {
-    auto& keptApart = BRLocalData::Instance().dungeonGetStarReward;
-    keptApart = {Amount(ResourceType::Cash, 10)}; // from an earlier battle of the series
     std::vector<Ref<BRResourceInfo>> shown = {Ref<BRPostResourceInfo>::Make(*Amount(ResourceType::Gold, 50)),
                                               Amount(ResourceType::Gold, 50), Amount(ResourceType::Cash, 80)};
     BRStarResourceInfo::ConvertToStarResource(
@@ -55,8 +53,8 @@ TEST_F(RecordsTest, StarRewardsLeaveTheListButNeverTouchMail)
 
     EXPECT_THAT(FieldOfEach(shown, &BRResourceInfo::Value1), ElementsAre(50, 30));
     EXPECT_TRUE(shown[0].As<BRPostResourceInfo>());
-    ASSERT_EQ(keptApart.size(), 4u);
-    EXPECT_TRUE(keptApart[3].As<BRStarResourceInfo>());
+    ASSERT_EQ(BRLocalData::Instance().dungeonGetStarReward.size(), 3u);
+    EXPECT_TRUE(BRLocalData::Instance().dungeonGetStarReward[2].As<BRStarResourceInfo>());
 }
 
 TEST_F(RecordsTest, TheHubForgetsSelectionsButNotPurchasesStillToBeShown)

@@ -7,6 +7,7 @@ void BRStarResourceInfo::ConvertToStarResource(const std::vector<Ref<BRResourceI
                                                std::vector<Ref<BRResourceInfo>>& rewards)
 {
     auto& keptApart = BRLocalData::Instance().dungeonGetStarReward;
+    keptApart.clear();
     for (const auto& star : starRewards) {
         keptApart.push_back(Ref<BRStarResourceInfo>::Make(*star));
         const auto shown = std::ranges::find_if(rewards, [&](const Ref<BRResourceInfo>& reward) {

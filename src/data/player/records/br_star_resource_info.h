@@ -11,8 +11,7 @@ struct BRStarResourceInfo : BRResourceInfo {
     BRStarResourceInfo() = default;
     explicit BRStarResourceInfo(const BRResourceInfo& amount) : BRResourceInfo(amount) {}
 
-    // Takes the star rewards out of the rewards to show, and keeps them apart in BRLocalData, where those of a whole series of
-    // battles come together.
+    // Takes the star rewards out of the rewards to show, and keeps them apart in BRLocalData.
     static void ConvertToStarResource(const std::vector<Ref<BRResourceInfo>>& starRewards,
                                       std::vector<Ref<BRResourceInfo>>& rewards);
 
