@@ -119,16 +119,18 @@ HANDLER(FindFriend, std::string key, bool isAccountID)
     }));
 }
 
-// Two who ask each other are friends.
+// Two who ask each other are friends. A profile's button stays after it was pressed, so asking again is no offence.
 HANDLER(ApplicationFriend, std::int32_t otherID)
 {
+    Require(otherID != State().AccountID);
     const bool wasAsked = bool(Related(otherID, Relation::Assept));
-    Require(otherID != State().AccountID && (wasAsked || !BMUserInfo::GetFriend(otherID)));
-    Require(HasRoom(), ListFull);
-    if (wasAsked || IsNeighbour(otherID))
-        Befriend(otherID);
-    else
-        Relate(otherID, Relation::Application, Relation::Assept);
+    if (wasAsked || !BMUserInfo::GetFriend(otherID)) {
+        Require(HasRoom(), ListFull);
+        if (wasAsked || IsNeighbour(otherID))
+            Befriend(otherID);
+        else
+            Relate(otherID, Relation::Application, Relation::Assept);
+    }
     Reply(Changes());
 }
 

@@ -173,9 +173,12 @@ TEST_F(Chat, ASenderIsBefriendedBlockedAndReleased)
     Hear("Buy my gold", sender);
     OpenLarge();
     Press("UserInfoBtn");
-    Press("FriendAcceptBtn");
+    for (int press = 0; press < 2; ++press) {
+        Press("FriendAcceptBtn");
+        Pass(3);
+    }
     EXPECT_TRUE(BMUserInfo::GetFriend(sender));
-    Pass(3);
+    EXPECT_EQ(TakeRefusal(), 0) << "the button stays, and may be pressed again";
     Press("FriendBlockBtn");
     EXPECT_TRUE(Named("FriendBlockReleaseBtn")->IsShown());
     Pass(3);
