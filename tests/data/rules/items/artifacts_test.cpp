@@ -1,6 +1,9 @@
 #include "data/rules/items/artifacts.h"
 
+#include "base/enums/modes/boss_dungeon_artifact_boss_type.h"
 #include "content/rows/possessions/artifact_rows.h"
+#include "data/rules/dungeons/dungeon_data.h"
+#include "data/rules/modes/towers.h"
 #include "support/hero_rules_test.h"
 
 namespace {
@@ -101,6 +104,18 @@ TEST_F(ArtifactsTest, ABossListsItsBestRecipeFirst)
     for (const auto& recipe : BMUnit::GetBossArtifactCreateList(BossDungeonArtifactBossType::Salamender))
         recipes.push_back(recipe->CreateGroup);
     EXPECT_THAT(recipes, ElementsAre(15, 115, 14, 114, 13, 113));
+}
+
+TEST_F(ArtifactsTest, EachBossDropsWhatItsRecipesTake)
+{
+    for (const auto boss : EnumValues<BossDungeonArtifactBossType>()) {
+        std::set<Type3Key> drops;
+        for (const auto& drop : BMContents::GetBossDungeonFloorList(ToInt(boss)).front()->FixedReward())
+            drops.insert(drop->ToBRResourceInfo()->GetType3Key());
+        for (const auto& recipe : BMUnit::GetBossArtifactCreateList(boss))
+            for (const auto& cost : recipe->GetCost())
+                EXPECT_TRUE(drops.contains(cost->GetType3Key())) << EnumName(boss) << ", recipe " << recipe->CreateGroup;
+    }
 }
 
 } // namespace
