@@ -38,10 +38,11 @@ void LongPlay(benchmark::State& state)
             state.SkipWithError(faults.front().c_str());
             break;
         }
-        state.counters["memory"] = most;
+        state.counters["memory after an hour"] = TimeOfPercent(tenMinutes[5], 95);
+        state.counters["peak"] = most;
         state.counters["growth after ten minutes"] = TimeOfPercent(tenMinutes[5], 10) - TimeOfPercent(tenMinutes[1], 10);
     }
-    state.SetLabel("memory 400 MB, growth after ten minutes 10 MB");
+    state.SetLabel("memory after an hour 400 MB, growth after ten minutes 10 MB");
     Window::Close();
 }
 
