@@ -94,7 +94,10 @@ Ref<Atlas> Atlas::Resolve(Json source)
 
 Ref<Sprite> Atlas::Find(std::string_view name) const
 {
-    return sprites.Get(std::string(name));
+    const auto sprite = sprites.Get(std::string(name));
+    if (sprite)
+        sprite->texture->DecodeAhead();
+    return sprite;
 }
 
 std::vector<Ref<Sprite>> Atlas::Sprites() const

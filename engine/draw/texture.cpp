@@ -49,8 +49,6 @@ Texture::Texture(std::string name, std::function<std::optional<Pixels>()> decode
     : name(std::move(name)), width(size.width), height(size.height), decode(std::move(decode))
 {
     PackedPictures().insert(this);
-    if (Renderer::Context())
-        DecodeAhead();
 }
 
 Texture::~Texture()
@@ -94,7 +92,10 @@ Ref<Texture> Texture::Read(Pack& pack, std::string_view name)
 
 Ref<Texture> Texture::Resolve(Json source)
 {
-    return ResolveAsset<Texture>(source);
+    auto texture = ResolveAsset<Texture>(source);
+    if (texture)
+        texture->DecodeAhead();
+    return texture;
 }
 
 Ref<Texture> Texture::FromPixels(Pixels pixels)
@@ -128,15 +129,16 @@ bool Texture::IsBeingDecoded() const
 
 bool Texture::IsLate()
 {
-    if (areAwaited || !decode)
+    if (areAwaited)
         return false;
-    if (!decoding.valid() && context != Renderer::Context())
-        DecodeAhead();
+    DecodeAhead();
     return IsBeingDecoded();
 }
 
 void Texture::DecodeAhead()
 {
+    if (!decode || decoding.valid() || context == Renderer::Context())
+        return;
     ++beingDecoded;
     decoding = std::async(std::launch::async, [decode = decode] {
         const struct Counted {
