@@ -13,6 +13,8 @@ namespace {
 // leanest are those when the player has signed out.
 void LongPlay(benchmark::State& state)
 {
+    // With threads the software rasteriser keeps pictures that were freed, until it is as busy again. No graphics card does.
+    setenv("LP_NUM_THREADS", "0", /*overwrite=*/1);
     if (!Window::Open({.offscreen = true}))
         return state.SkipWithError("no OpenGL ES");
     for (const Sandbox sandbox; auto _ : state) {
