@@ -94,10 +94,7 @@ Ref<Atlas> Atlas::Resolve(Json source)
 
 Ref<Sprite> Atlas::Find(std::string_view name) const
 {
-    const auto sprite = sprites.Get(std::string(name));
-    if (sprite)
-        sprite->texture->DecodeAhead();
-    return sprite;
+    return sprites.Get(std::string(name));
 }
 
 std::vector<Ref<Sprite>> Atlas::Sprites() const

@@ -17,7 +17,7 @@ public:
     // "pack:name"
     static Ref<Atlas> Resolve(Json source);
 
-    // None when there is no such sprite; case counts. Its page will soon be drawn, so that is decoded from now on.
+    // None when there is no such sprite; case counts.
     Ref<Sprite> Find(std::string_view name) const;
     std::vector<Ref<Sprite>> Sprites() const;
 

@@ -21,7 +21,6 @@ Ref<Sprite> Sprite::FromTexture(Ref<Texture> texture, std::string name)
 {
     if (!texture)
         return nullptr;
-    texture->DecodeAhead();
     const PixelRect whole{0, 0, texture->Width(), texture->Height()};
     return Ref<Sprite>::Of({.name = std::move(name), .texture = std::move(texture), .area = whole});
 }

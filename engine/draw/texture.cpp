@@ -49,6 +49,8 @@ Texture::Texture(std::string name, std::function<std::optional<Pixels>()> decode
     : name(std::move(name)), width(size.width), height(size.height), decode(std::move(decode))
 {
     PackedPictures().insert(this);
+    if (Renderer::Context())
+        DecodeAhead();
 }
 
 Texture::~Texture()
@@ -92,10 +94,7 @@ Ref<Texture> Texture::Read(Pack& pack, std::string_view name)
 
 Ref<Texture> Texture::Resolve(Json source)
 {
-    auto texture = ResolveAsset<Texture>(source);
-    if (texture)
-        texture->DecodeAhead();
-    return texture;
+    return ResolveAsset<Texture>(source);
 }
 
 Ref<Texture> Texture::FromPixels(Pixels pixels)
@@ -129,16 +128,15 @@ bool Texture::IsBeingDecoded() const
 
 bool Texture::IsLate()
 {
-    if (areAwaited)
+    if (areAwaited || !decode)
         return false;
-    DecodeAhead();
+    if (!decoding.valid() && context != Renderer::Context())
+        DecodeAhead();
     return IsBeingDecoded();
 }
 
 void Texture::DecodeAhead()
 {
-    if (!decode || decoding.valid() || context == Renderer::Context())
-        return;
     ++beingDecoded;
     decoding = std::async(std::launch::async, [decode = decode] {
         const struct Counted {

@@ -34,9 +34,8 @@ public:
     static void SetAwaited(bool on);
     // Whether any picture would be left out just now.
     static bool AnyIsLate();
+    // Begins to decode it if need be.
     bool IsLate();
-    // Begins to decode a picture from a pack on another thread, if a window will show it and has not yet.
-    void DecodeAhead();
 
     int Width() const { return width; }
     int Height() const { return height; }
@@ -59,6 +58,7 @@ private:
     void Bind(bool shrunk);
     void Upload();
     void FreeCopy();
+    void DecodeAhead();
     bool IsBeingDecoded() const;
     Pixels OrTransparent(std::optional<Pixels> decoded) const;
 
@@ -66,7 +66,7 @@ private:
     int width = 0, height = 0;
     bool wraps = false;
 
-    // A picture from a pack has no pixels of its own.
+    // A picture from a pack has no pixels of its own. If a window will show it, it is decoded ahead on another thread.
     std::function<std::optional<Pixels>()> decode;
     std::future<std::optional<Pixels>> decoding;
     Pixels pixels;

@@ -32,10 +32,8 @@ private:
     void Queue(const std::vector<Ref<Sprite>>& wanted)
     {
         for (const auto& sprite : wanted)
-            if (std::ranges::count(waiting, sprite->texture) == 0) {
-                sprite->texture->DecodeAhead();
+            if (std::ranges::count(waiting, sprite->texture) == 0)
                 waiting.push_back(sprite->texture);
-            }
     }
 
     std::vector<Ref<Texture>> waiting;
