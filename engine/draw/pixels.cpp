@@ -108,11 +108,6 @@ Pixels Pixels::Cut(const PixelRect& area) const
     return part;
 }
 
-Pixels Pixels::Rows(int first, int end) const
-{
-    return {width, end - first, {data.begin() + first * width, data.begin() + end * width}};
-}
-
 bool Pixels::WritePng(const std::filesystem::path& file) const
 {
     LoadCodecs();
@@ -120,4 +115,9 @@ bool Pixels::WritePng(const std::filesystem::path& file) const
                                                              width * int(sizeof(Rgba)), SDL_PIXELFORMAT_RGBA32),
                           SDL_FreeSurface);
     return surface && !data.empty() && IMG_SavePNG(surface.get(), file.c_str()) == 0;
+}
+
+Coverage Coverage::Empty(int width, int height)
+{
+    return {width, height, std::vector<std::uint8_t>(std::size_t(width) * height)};
 }

@@ -41,6 +41,13 @@ struct Pixels {
     Rgba At(int x, int y) const { return data[std::size_t(y) * width + x]; }
     // What lies outside the picture is transparent.
     Pixels Cut(const PixelRect& area) const;
-    Pixels Rows(int first, int end) const;
     bool WritePng(const std::filesystem::path& file) const;
+};
+
+// A shape in memory, top row first: how much of each pixel it covers. It can be drawn in any colour.
+struct Coverage {
+    int width = 0, height = 0;
+    std::vector<std::uint8_t> data;
+
+    static Coverage Empty(int width, int height);
 };

@@ -45,6 +45,8 @@ Texture::Texture(Pixels pixels)
     Replace(std::move(pixels));
 }
 
+Texture::Texture(Coverage shape) : width(shape.width), height(shape.height), shape(std::move(shape)) {}
+
 Texture::Texture(std::string name, std::function<std::optional<Pixels>()> decode, const PixelRect& size)
     : name(std::move(name)), width(size.width), height(size.height), decode(std::move(decode))
 {
@@ -161,16 +163,18 @@ void Texture::Replace(Pixels next)
     width = next.width;
     height = next.height;
     pixels = std::move(next);
+    if (!std::exchange(shape, {}).data.empty())
+        FreeCopy();
     staleFrom = 0;
     staleTo = height;
 }
 
-void Texture::Write(int x, int y, const Pixels& part)
+void Texture::Write(int x, int y, const Coverage& part)
 {
-    if (x < 0 || y < 0 || x + part.width > pixels.width || y + part.height > pixels.height)
-        throw std::out_of_range("Texture::Write outside the texture");
+    if (x < 0 || y < 0 || x + part.width > shape.width || y + part.height > shape.height)
+        throw std::out_of_range("Texture::Write outside the shape");
     for (int row = 0; row < part.height; ++row)
-        std::copy_n(part.data.begin() + row * part.width, part.width, pixels.data.begin() + (y + row) * width + x);
+        std::copy_n(part.data.begin() + row * part.width, part.width, shape.data.begin() + (y + row) * width + x);
     staleFrom = staleFrom < staleTo ? std::min(staleFrom, y) : y;
     staleTo = std::max(staleTo, y + part.height);
 }
@@ -205,17 +209,31 @@ void Texture::Bind(bool shrunk)
 
 void Texture::Upload()
 {
-    if (!std::exchange(isAllocated, true)) {
+    shape.data.empty() ? UploadPixels() : UploadShape();
+    isAllocated = true;
+    hasSmallerCopies = false;
+    staleFrom = staleTo = 0;
+}
+
+void Texture::UploadPixels()
+{
+    const Pixels all = decoding.valid() ? OrTransparent(decoding.get()) : Premultiplied(ReadPixels());
+    isOpaque = std::ranges::all_of(all.data, [](Rgba pixel) { return pixel.a == Opaque; });
+    if (!isAllocated)
         glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, all.data.data());
+}
+
+void Texture::UploadShape()
+{
+    if (!isAllocated) {
+        glTexImage2D(GL_TEXTURE_2D, 0, GL_R8, width, height, 0, GL_RED, GL_UNSIGNED_BYTE, nullptr);
+        for (const GLenum channel : {GL_TEXTURE_SWIZZLE_R, GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A})
+            glTexParameteri(GL_TEXTURE_2D, channel, GL_RED);
         staleFrom = 0;
         staleTo = height;
-        isOpaque = true;
     }
-
-    const Pixels rows =
-        decoding.valid() ? OrTransparent(decoding.get()) : Premultiplied(decode ? ReadPixels() : pixels.Rows(staleFrom, staleTo));
-    isOpaque &= std::ranges::all_of(rows.data, [](Rgba pixel) { return pixel.a == Opaque; });
-    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, staleFrom, width, rows.height, GL_RGBA, GL_UNSIGNED_BYTE, rows.data.data());
-    staleFrom = staleTo = 0;
-    hasSmallerCopies = false;
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, staleFrom, width, staleTo - staleFrom, GL_RED, GL_UNSIGNED_BYTE,
+                    shape.data.data() + std::size_t(staleFrom) * width);
 }

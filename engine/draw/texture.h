@@ -15,6 +15,8 @@ class Pack;
 class Texture {
 public:
     explicit Texture(Pixels pixels);
+    // A white picture, opaque where the shape covers it. It needs a quarter of the memory.
+    explicit Texture(Coverage shape);
     // Of a size that is known before it is decoded, on any thread and perhaps more than once.
     Texture(std::string name, std::function<std::optional<Pixels>()> decode, const PixelRect& size);
     Texture(const Texture&) = delete;
@@ -45,11 +47,12 @@ public:
     bool Wraps() const { return wraps; }
     void SetWraps(bool on) { wraps = on; }
 
+    // None of a shape.
     Pixels ReadPixels() const;
     // Another picture, of any size.
     void Replace(Pixels next);
-    // Writes over a part; only for a texture that was made from pixels.
-    void Write(int x, int y, const Pixels& part);
+    // Writes over a part of a shape.
+    void Write(int x, int y, const Coverage& part);
 
 private:
     friend class Renderer;
@@ -57,6 +60,8 @@ private:
     // Brings the card's copy up to date and binds it. `shrunk` asks for the smaller copies too.
     void Bind(bool shrunk);
     void Upload();
+    void UploadPixels();
+    void UploadShape();
     void FreeCopy();
     void DecodeAhead();
     bool IsBeingDecoded() const;
@@ -70,6 +75,7 @@ private:
     std::function<std::optional<Pixels>()> decode;
     std::future<std::optional<Pixels>> decoding;
     Pixels pixels;
+    Coverage shape; // in place of pixels
     int scenesUndrawn = 0;
 
     unsigned handle = 0;

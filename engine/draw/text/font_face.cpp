@@ -81,11 +81,10 @@ FT_Pos ToFixed(float pixels)
 FontFace::Picture ToPicture(const FT_BitmapGlyphRec& glyph)
 {
     const FT_Bitmap& bitmap = glyph.bitmap;
-    Pixels pixels = Pixels::Filled(int(bitmap.width), int(bitmap.rows));
-    for (int y = 0; y < pixels.height; ++y)
-        for (int x = 0; x < pixels.width; ++x)
-            pixels.At(x, y) = {255, 255, 255, bitmap.buffer[y * bitmap.pitch + x]};
-    return {std::move(pixels), glyph.left, glyph.top};
+    Coverage shape = Coverage::Empty(int(bitmap.width), int(bitmap.rows));
+    for (int y = 0; y < shape.height; ++y)
+        std::copy_n(bitmap.buffer + y * bitmap.pitch, shape.width, shape.data.begin() + y * shape.width);
+    return {std::move(shape), glyph.left, glyph.top};
 }
 
 } // namespace

@@ -27,9 +27,9 @@ public:
         bool italic = false;
     };
 
-    // White, with the coverage as alpha. `left` and `top` lead from the glyph's origin to its upper left corner.
+    // `left` and `top` lead from the glyph's origin to its upper left corner.
     struct Picture {
-        Pixels pixels;
+        Coverage shape;
         int left = 0, top = 0;
     };
 

@@ -51,7 +51,7 @@ void AddPage()
         pages->count = 0;
     }
     ++pages->count;
-    pages->newest = Texture::FromPixels(Pixels::Filled(PageSide, PageSide));
+    pages->newest = Ref<Texture>::Make(Coverage::Empty(PageSide, PageSide));
     pages->shelves.clear();
 }
 
@@ -73,14 +73,14 @@ Shelf& ShelfFor(int width, int height)
 
 GlyphAtlas::Glyph Store(const FontFace::Picture& picture)
 {
-    const int width = picture.pixels.width;
-    const int height = picture.pixels.height;
+    const int width = picture.shape.width;
+    const int height = picture.shape.height;
     if (width == 0 || height == 0 || std::max(width, height) > PageSide - 2 * ShelfStep)
         return {};
 
     Shelf& shelf = ShelfFor(width + Gap, height + Gap);
     const Sprite place{.texture = pages->newest, .area = {shelf.x, shelf.y, width, height}};
-    place.texture->Write(shelf.x, shelf.y, picture.pixels);
+    place.texture->Write(shelf.x, shelf.y, picture.shape);
     shelf.x += width + Gap;
     return {place.texture, place.Uv(), {float(picture.left), float(picture.top - height), float(width), float(height)}};
 }

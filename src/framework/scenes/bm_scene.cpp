@@ -127,10 +127,17 @@ void PlayMusicOf(SceneType scene)
         BMSound::Instance()->PlayAudioClipBackground("main3");
 }
 
+void SelectFor(const Place& place)
+{
+    if (place.selection)
+        BMUserInfo::SetContents(place.selection->content, place.selection->dungeonID);
+}
+
 // The old scene still stands, so the player goes on there. What hid itself for the change hears that it is over.
 void GiveUpChange(const Whereabouts& before)
 {
     static_cast<Whereabouts&>(*state) = before;
+    SelectFor(before.current);
     state->isMoveScene = false;
     BMTutorial::playTutorialID() = BMTutorial::NoTutorial;
     BMPopupBox::DestroyClearedPopups();
@@ -273,8 +280,7 @@ void PreScene()
     const Whereabouts before = *state;
     const Place& target = before.preScene.back();
     RemovePreScene();
-    if (target.selection)
-        BMUserInfo::SetContents(target.selection->content, target.selection->dungeonID);
+    SelectFor(target);
     BeginChange(target.scene, false, false, before);
 }
 

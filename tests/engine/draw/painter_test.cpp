@@ -184,7 +184,7 @@ TEST_F(PainterTest, OnlyAFrameThatDiffersIsDrawn)
     EXPECT_TRUE(isDrawn(0));
     EXPECT_FALSE(isDrawn(0));
     EXPECT_TRUE(isDrawn(1));
-    texture->Write(0, 0, Pixels::Filled(2, 2, blue));
+    texture->Replace(Pixels::Filled(2, 2, blue));
     EXPECT_TRUE(isDrawn(1));
     EXPECT_EQ(At(5, 5), blue);
     Renderer::ForgetScreen();
@@ -243,7 +243,7 @@ TEST_F(PainterTest, TexturesWrapTakeChangesAndOutliveTheWindow)
     Paint(paint);
     EXPECT_THAT((std::array{At(0, 0), At(1, 0), At(2, 0)}), testing::ElementsAre(green, red, green));
 
-    texture->Write(0, 0, Pixels::Filled(1, 1, blue));
+    texture->Replace({2, 1, {blue, green}});
     Paint(paint);
     EXPECT_EQ(At(1, 0), blue);
 
@@ -257,6 +257,23 @@ TEST_F(PainterTest, TexturesWrapTakeChangesAndOutliveTheWindow)
     });
     EXPECT_THAT(sizes, testing::ElementsAre(Vec2{200, 100}));
     EXPECT_THAT((std::array{At(1, 0), At(199, 99)}), testing::ElementsAre(blue, white));
+}
+
+TEST_F(PainterTest, AShapeIsFilledInPartByPartAndDrawnInAnyColour)
+{
+    const auto shape = Ref<Texture>::Make(Coverage::Empty(3, 2));
+    const auto paint = [&] {
+        Fill({0, 0, 3, 2}, {0, 0, 1, 1});
+        Painter::DrawTexture({}, {0, 0, 3, 2}, shape, {0, 0, 1, 1}, Color{1, 0, 0, 1});
+    };
+    Paint(paint);
+    EXPECT_EQ(At(1, 0), blue);
+
+    shape->Write(1, 1, {2, 1, {255, 128}});
+    Paint(paint);
+    EXPECT_THAT((std::array{At(0, 0), At(1, 0), At(1, 1)}), testing::ElementsAre(blue, red, blue));
+    EXPECT_THAT(At(2, 0), IsNearColor(Rgba{128, 0, 127, 255}));
+    EXPECT_THROW(shape->Write(2, 1, {2, 1, {255, 255}}), std::out_of_range);
 }
 
 } // namespace

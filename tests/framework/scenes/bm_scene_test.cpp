@@ -3,6 +3,7 @@
 #include "base/settings.h"
 #include "content/patch/background_download.h"
 #include "data/player/player_state.h"
+#include "data/player/selection.h"
 #include "engine/platform/application.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/graphics/image.h"
@@ -80,13 +81,17 @@ TEST_F(SceneManager, AFailedChangeLeavesThePlayerWhereHeWasAndTellsHim)
 {
     Go(EUnitList);
     Go(EUnitDetail);
+    BMUserInfo::SetContents(ContentsType::WorldRaid, 2);
+    BMScene::KeepSelection();
     BMScene::OnLoadScene().Subscribe(&lifetime, [this](SceneType scene) { trace(scene); });
 
     // The first has no pack; the pack of the second lacks it.
     for (const SceneType scene : {EGuildList, EUnitDetailSkin}) {
         Ask("old");
         Frames();
+        BMUserInfo::SetContents(ContentsType::DimensionGap, 5);
         Go(scene);
+        EXPECT_EQ(BMUserInfo::State().SelectDungeon, 2) << "what the screen that stays works on";
         EXPECT_THAT(TakeErrors(), Contains(HasSubstr(BMScene::GetSceneName(scene))));
         EXPECT_EQ(BMScene::CurrentScene(), EUnitDetail);
         EXPECT_THAT(Stack(), testing::Not(HasSubstr("old")));
