@@ -36,6 +36,11 @@ void TellOfStrongerBaseHero(const Ref<BRUnitInfoAndItem>& baseHero)
         BMPopupBox::ShowClientError(BMError::Error_ChangePartyFull);
 }
 
+void TellOfClosedPlace()
+{
+    BMPopupBox::ShowMessage(BMString::GetString("team.slotLimitBroken"_text));
+}
+
 bool IsFree(const PartyCell& cell)
 {
     return cell.Value()->UnitUID == NoHeroUID;
@@ -158,6 +163,10 @@ void PartyEditor::ReplaceUnit(std::int64_t leavingUID, std::int64_t joiningUID)
             return;
         if (limitUnit.Contains(leaving->ID))
             return BMPopupBox::ShowClientError(BMError::Error_ChangePartyLimitChangeUnit);
+        const auto place = CheckContainParty(leavingUID);
+        if (place && !limitUnit.Contains(joining->ID) && !FirstFreeCell(Parties()[place->teamIndex], joining) &&
+            LimitAt(place->position, joining).rejected)
+            return TellOfClosedPlace();
         OnChangeUnit(leavingUID);
     }
     OnChangeUnit(joiningUID);
@@ -194,7 +203,7 @@ void PartyEditor::Join(const Ref<BRUnitInfoAndItem>& hero)
     const EUnitPosition* ownPosition = limitUnit.Find(hero->ID);
     const auto cell = ownPosition ? party.Get(*ownPosition) : FirstFreeCell(party, hero);
     if (!cell && std::ranges::any_of(party, [](const auto& place) { return IsFree(*place.second); }))
-        return void(BMPopupBox::ShowMessage(BMString::GetString("team.slotLimitBroken"_text)));
+        return TellOfClosedPlace();
     if (!cell)
         return BMPopupBox::ShowClientError(BMError::Error_ChangePartyFull);
     SetUnit(*cell, hero->UID, 0);

@@ -18,7 +18,7 @@
 #include "widgets/team/team_launch_scene.h"
 #include "widgets/team/team_select_unit_profile.h"
 
-using testing::Contains, testing::ElementsAre, testing::Gt, testing::IsEmpty, testing::Lt, testing::StartsWith;
+using testing::Contains, testing::ElementsAre, testing::Gt, testing::IsEmpty, testing::Lt, testing::Not, testing::StartsWith;
 
 namespace {
 
@@ -264,16 +264,28 @@ TEST_F(TeamScreenTest, HeroesPassOverAPlaceThatIsClosedToThem)
     for (const auto& [place, button] : {std::pair(0, "Front1"), {2, "Back1"}})
         if (Party()[place] != NoHeroUID)
             Press(button);
-    for (const bool isPlaced : {true, false}) {
-        const auto misfit = *std::ranges::find_if(screen->miniProfileScrollView->item, [](const auto& card) {
+    const auto benched = [this](bool isMisfit) {
+        return *std::ranges::find_if(screen->miniProfileScrollView->item, [this, isMisfit](const auto& card) {
             const auto hero = BMUserInfo::GetUnitAndItemInfo(card->info->UID);
-            return !card->GetParty() && BMContents::CheckLimitSlot(GroupStage, ToInt(EUnitPosition::EBack_1), hero).rejected;
+            return !screen->CheckDulpicateParty(card->info->ID) &&
+                   BMContents::CheckLimitSlot(GroupStage, ToInt(EUnitPosition::EBack_1), hero).rejected == isMisfit;
         });
+    };
+    for (const bool isPlaced : {true, false}) {
+        const auto misfit = benched(true);
         TapListed(misfit->info->UID);
         EXPECT_EQ(TakeMessage(), !isPlaced);
         EXPECT_EQ(misfit->GetParty(), isPlaced);
         EXPECT_EQ(Party()[2], NoHeroUID);
     }
+
+    TapListed(benched(false)->info->UID);
+    const Uids full = Party();
+    EXPECT_THAT(full, Not(Contains(NoHeroUID)));
+    screen->ReplaceUnit(full[2], benched(true)->info->UID);
+    Settle();
+    EXPECT_TRUE(TakeMessage());
+    EXPECT_EQ(Party(), full);
 }
 
 TEST_F(TeamScreenTest, TheServerRefusesPartiesThatCannotBe)
