@@ -84,7 +84,9 @@ std::string GetResourceDesc(const Ref<const ItemInfo>& item)
     // An artifact that only serves as material has none.
     if (!item || item->itemType == EItemType::None || item->itemType == EItemType::MaterialArtifact)
         return "";
-    return GetResourceDesc(ToInt(BMUnit::CheckItemRsourceType(item->itemType)), item->itemID, -1);
+    // Runes are described among the artifacts.
+    const auto type = item->itemType == EItemType::Rune ? ResourceType::Artifact : BMUnit::CheckItemRsourceType(item->itemType);
+    return GetResourceDesc(ToInt(type), item->itemID, -1);
 }
 
 std::string GetIconName(Type3Key type, ResourceIconScaleType scale)
