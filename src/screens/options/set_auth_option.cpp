@@ -6,6 +6,7 @@
 #include "data/player/player_state.h"
 #include "data/player/user_rank.h"
 #include "data/rules/events/event_list.h"
+#include "engine/draw/text/markup.h"
 #include "engine/platform/links.h"
 #include "framework/actions/log_out.h"
 #include "framework/popup_args/dialogs.h"
@@ -179,7 +180,8 @@ private:
 
     void AskToWithdraw()
     {
-        const std::string text = BMString::GetString(WithdrawText, BMUserInfo::GetUserRank(), BMUserInfo::State().NickName);
+        const std::string text =
+            BMString::GetString(WithdrawText, BMUserInfo::GetUserRank(), Markup::Escape(BMUserInfo::State().NickName));
         BMPopupBox::ShowQuestion(text, this, [this] {
             login = true;
             SendWithdrawal();

@@ -14,6 +14,7 @@
 #include "data/player/server_time.h"
 #include "data/rules/heroes/lookups.h"
 #include "data/rules/items/items.h"
+#include "engine/draw/text/markup.h"
 #include "framework/popup_args/arenas.h"
 #include "framework/popup_args/dialogs.h"
 #include "framework/popup_args/dungeons.h"
@@ -152,6 +153,12 @@ TEST_F(Handlers, AClearedAlienDungeonKeepsItsKnownRecordWithDeadMonsters)
     cleared->UID = 5;
     game.AlienDungeonEndAck(Reliable, 0, cleared, New<BRAlienDungeonPlayInfo>(), Granting({}));
     EXPECT_EQ(trace.Take(), "5") << "the battle ends though its dungeon is unknown";
+}
+
+TEST_F(Handlers, TagsInAFriendsNameAreShownAsTyped)
+{
+    game.AlienDungeonOpenFriendNot(Reliable, Ref<BRAlienDungeonInfo>::Of({.NickName = "<size=99>Ana"}));
+    EXPECT_THAT(Popups(), HasSubstr(Markup::Escape("<size=99>Ana")));
 }
 
 TEST_F(Handlers, ANewTierIsShownBeforeTheArenaOpens)

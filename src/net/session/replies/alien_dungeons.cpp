@@ -5,6 +5,7 @@
 #include "content/texts/bm_string.h"
 #include "data/player/br_local_data.h"
 #include "data/player/social/chat.h"
+#include "engine/draw/text/markup.h"
 #include "framework/popup_args/dungeons.h"
 #include "framework/popups/message_popups.h"
 #include "net/session/alien_dungeon_result.h"
@@ -108,7 +109,7 @@ REPLY(AlienDungeonSharing, Dungeon dungeon)
 MESSAGE(AlienDungeonOpenFriendNot, Dungeon dungeon)
 {
     if (BMAuth::State().AlienPush)
-        BMPopupBox::ShowToast(BMString::GetString(FriendFoundBossText, dungeon->NickName));
+        BMPopupBox::ShowToast(BMString::GetString(FriendFoundBossText, Markup::Escape(dungeon->NickName)));
 }
 
 MESSAGE(AlienDungeonOpenTotalUserChatNot, Dungeon dungeon)

@@ -2,6 +2,7 @@
 #include "base/records/account/br_user_info.h"
 #include "content/texts/bm_string.h"
 #include "data/player/user_rank.h"
+#include "engine/draw/text/markup.h"
 #include "framework/popup_args/dialogs.h"
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/bm_scene.h"
@@ -57,7 +58,7 @@ REPLY(CheckUserDevice, std::string deviceID, std::int32_t authType, Ref<BRUserIn
         return;
     }
     const std::int32_t text = BMAuth::GetAuthType() == AuthType::GuestAuth ? SwitchFromGuestText : SwitchAccountText;
-    const std::string question = BMString::GetString(text, BMUserInfo::GetUserRank(owner->Exp), owner->NickName);
+    const std::string question = BMString::GetString(text, BMUserInfo::GetUserRank(owner->Exp), Markup::Escape(owner->NickName));
     BMPopupBox::ShowQuestion(question, nullptr, SwitchAccount)->subjectNo.Subscribe(nullptr, [] {
         Publish(Session().OnAccountSwitchDeclined);
     });
