@@ -165,8 +165,8 @@ void PartyEditor::ReplaceUnit(std::int64_t leavingUID, std::int64_t joiningUID)
             return BMPopupBox::ShowClientError(BMError::Error_ChangePartyLimitChangeUnit);
         const auto place = CheckContainParty(leavingUID);
         if (place && !limitUnit.Contains(joining->ID) && !FirstFreeCell(Parties()[place->teamIndex], joining) &&
-            LimitAt(place->position, joining).rejected)
-            return TellOfClosedPlace();
+            RefuseIfClosed(place->position, joining))
+            return;
         OnChangeUnit(leavingUID);
     }
     OnChangeUnit(joiningUID);
@@ -178,6 +178,14 @@ bool PartyEditor::RefuseIfFixed(const BRUnitInfo& hero) const
     if (isFixed)
         BMPopupBox::ShowClientError(BMError::Error_ChangePartyUnchangeableUnit);
     return isFixed;
+}
+
+bool PartyEditor::RefuseIfClosed(EUnitPosition position, const Ref<BRUnitInfoAndItem>& hero)
+{
+    const bool isClosed = LimitAt(position, hero).rejected;
+    if (isClosed)
+        TellOfClosedPlace();
+    return isClosed;
 }
 
 bool PartyEditor::MayJoin(const Ref<BRUnitInfoAndItem>& hero) const

@@ -85,6 +85,8 @@ protected:
     virtual void Leaving(const Place&) {}
     virtual bool OffersSavedEquipment() const { return true; }
 
+    // Tells the player when the selected dungeon closes that place to the hero.
+    static bool RefuseIfClosed(EUnitPosition position, const Ref<BRUnitInfoAndItem>& hero);
     static void SetUnit(PartyCell& cell, std::int64_t uid, std::int32_t skillOnOff);
     static bool AreAutoButtonsOpen();
 

@@ -3,6 +3,8 @@
 #include "base/records/heroes/br_unit_info.h"
 #include "data/player/player_state.h"
 #include "data/player/possessions/parties.h"
+#include "data/player/possessions/units.h"
+#include "data/player/records/br_unit_info_and_item.h"
 #include "engine/ui/controls/button.h"
 #include "framework/popups/error_popups.h"
 #include "widgets/cells/cell_parts.h"
@@ -22,6 +24,8 @@ void TeamSelectInfoDependency::SwapTeamChange(EUnitPosition aPos, std::int64_t a
         return;
     if (std::ranges::any_of(limitUnit.Values(), [&](EUnitPosition limited) { return limited == aPos || limited == bPos; }))
         return BMPopupBox::ShowClientError(BMError::Error_ChangePartyLimitChangeUnit);
+    if (RefuseIfClosed(aPos, BMUserInfo::GetUnitAndItemInfo(bUid)) || RefuseIfClosed(bPos, BMUserInfo::GetUnitAndItemInfo(aUid)))
+        return;
 
     const std::int32_t aSwitches = a->Value()->SkillOnOff;
     SetUnit(*a, bUid, b->Value()->SkillOnOff);

@@ -285,6 +285,10 @@ TEST_F(TeamScreenTest, HeroesPassOverAPlaceThatIsClosedToThem)
     screen->ReplaceUnit(full[2], benched(true)->info->UID);
     Settle();
     EXPECT_TRUE(TakeMessage());
+    for (const auto& [from, to] : {std::pair("Front1", "Back1"), {"Back1", "Front1"}}) {
+        Drag(At(from), At(to));
+        EXPECT_TRUE(TakeMessage());
+    }
     EXPECT_EQ(Party(), full);
 }
 
