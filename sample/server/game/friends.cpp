@@ -19,6 +19,18 @@ constexpr std::size_t MostSuggestions = 10;
 constexpr std::int64_t GiftOfGold = 500;
 const DateTime Never(2000, 1, 1);
 
+// Those whom the player has parted with today: who returns gives and gets nothing a second time.
+struct PartedToday {
+    std::vector<Ref<BRFriendInfo>> others;
+
+    FIELDS(others)
+};
+
+bool IsToday(DateTime time)
+{
+    return time >= SeasonAt(SeasonType::Daily, Now())->tmStartDate;
+}
+
 void Describe(BRFriendInfo& record, const Card& card)
 {
     record.AccountID = card.AccountID;
@@ -40,6 +52,26 @@ Ref<BRFriendInfo> RecordOf(const Card& card, Relation relation)
     return record;
 }
 
+void AddRecord(const Card& other, Relation relation)
+{
+    const auto record = RecordOf(other, relation);
+    if (const auto parted = FindBy(Own<PartedToday>()->others, &BRFriendInfo::AccountID, other.AccountID)) {
+        record->tmPointSend = parted->tmPointSend;
+        record->tmPointRecv = parted->tmPointRecv;
+        record->tmPointRecvComplete = parted->tmPointRecvComplete;
+    }
+    BMUserInfo::AddFriend(record);
+}
+
+void RemoveRecord(std::int32_t otherID)
+{
+    auto& parted = Own<PartedToday>()->others;
+    std::erase_if(parted, [](const auto& other) { return !IsToday(other->tmPointSend) && !IsToday(other->tmPointRecv); });
+    if (const auto record = BMUserInfo::GetFriend(otherID))
+        ReplaceOrAppend(parted, record, &BRFriendInfo::AccountID);
+    BMUserInfo::DelFriend(otherID);
+}
+
 bool HasRoom()
 {
     return CountOf(BMUserInfo::GetFriendList(Relation::Friend)) < BMResource::GetMaxFriendCount();
@@ -58,8 +90,8 @@ void Share(std::int32_t otherID, const std::function<void()>& work)
 void Relate(std::int32_t otherID, Relation ours, Relation theirs)
 {
     const auto own = OwnCard();
-    BMUserInfo::AddFriend(RecordOf(*As(otherID, OwnCard), ours));
-    Share(otherID, [&] { BMUserInfo::AddFriend(RecordOf(*own, theirs)); });
+    AddRecord(*As(otherID, OwnCard), ours);
+    Share(otherID, [&] { AddRecord(*own, theirs); });
 }
 
 void Befriend(std::int32_t otherID)
@@ -71,8 +103,8 @@ void Befriend(std::int32_t otherID)
 
 void Part(std::int32_t otherID)
 {
-    BMUserInfo::DelFriend(otherID);
-    Share(otherID, [ownID = State().AccountID] { BMUserInfo::DelFriend(ownID); });
+    RemoveRecord(otherID);
+    Share(otherID, [ownID = State().AccountID] { RemoveRecord(ownID); });
 }
 
 // None if the player stands otherwise with that account.
@@ -91,11 +123,6 @@ std::vector<Ref<BRFriendInfo>> Strangers(const std::function<bool(const Card&)>&
     SortBy(found, [](const auto& other) { return std::abs(other->Exp - State().Exp); });
     found.resize(std::min(found.size(), MostSuggestions));
     return found;
-}
-
-bool IsToday(DateTime time)
-{
-    return time >= SeasonAt(SeasonType::Daily, Now())->tmStartDate;
 }
 
 void SendGift(BRFriendInfo& record)

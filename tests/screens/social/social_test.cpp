@@ -199,6 +199,31 @@ TEST_F(Social, FriendsAreFoundAcceptedGivenToOnceADayAndDeleted)
     ExpectStoreMatchesAccount();
 }
 
+TEST_F(Social, AFriendWhoReturnsTheSameDayGivesAndGetsNothingASecondTime)
+{
+    const std::int32_t neighbour = BMUserInfo::GetFriendList(Relation::Friend).front()->AccountID;
+    const auto exchangeGifts = [&] {
+        const std::int64_t gold = Gold();
+        Session().proxy.UpdateFriendPointReq(RmiContext::Reliable, {neighbour}, {neighbour});
+        Settle();
+        return Gold() - gold;
+    };
+    const auto sent = [&] { return BMUserInfo::GetFriend(neighbour)->tmPointSend; };
+    EXPECT_EQ(exchangeGifts(), 500);
+    const DateTime first = sent();
+
+    DeviceClock::Advance(TimeSpan::FromMinutes(1));
+    Session().proxy.DelFriendReq(RmiContext::Reliable, neighbour);
+    Settle();
+    Session().proxy.ApplicationFriendReq(RmiContext::Reliable, neighbour);
+    Refresh();
+    EXPECT_EQ(exchangeGifts(), 0);
+    EXPECT_EQ(sent(), first);
+    Advance(TimeSpan::FromHours(24));
+    EXPECT_EQ(exchangeGifts(), 500);
+    EXPECT_GT(sent(), first);
+}
+
 TEST_F(Social, AMissionPaysOnceAndTheNextDayCountsFromNothing)
 {
     const std::int64_t gold = Gold();
