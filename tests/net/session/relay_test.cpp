@@ -1,7 +1,10 @@
 #include "net/session/reply_test.h"
 
 #include "base/enums/battle/play_packet_class_type.h"
+#include "base/records/arenas/br_arena_info.h"
+#include "base/records/arenas/br_arena_match_user.h"
 #include "base/records/arenas/br_play_game_packet.h"
+#include "base/records/arenas/br_world_raid_room.h"
 #include "base/step_packet_head.h"
 #include "data/player/modes/world_arena_info.h"
 #include "net/protocol/match_server_c2s_stub.h"
@@ -59,6 +62,18 @@ TEST_F(Relay, HoldsPacketsBackUntilTheBattleCanPlayThem)
         isRaid ? matchSession.InitStartRaidGameState() : matchSession.InitStartGameState();
         EXPECT_TRUE(heldBack.empty() && state == Loading && packetCnt() == 0);
     }
+}
+
+TEST_F(Relay, KeepsTheBattleForAPlayerWhoIsStillOnHisWayBackIntoIt)
+{
+    matchSession.matchState = matchSession.matchRaidState = Playing;
+    const auto anyone = Ref<BRArenaMatchUser>::Of({.brArenaInfo = Ref<BRArenaInfo>::Make()});
+    match.CheckPlayStateAck(Reliable, 0, anyone, anyone);
+    match.CheckWorldRaidPlayStateAck(Reliable, 0, Ref<BRWorldRaidRoom>::Make(), 0);
+    match.ArenaSyncNot(Reliable, Packet(true));
+    match.WorldRaidSyncNot(Reliable, Packet(true));
+    EXPECT_EQ(matchSession.arenaSyncNotPacket.size(), 1u);
+    EXPECT_EQ(matchSession.raidSyncNotPacket.size(), 1u);
 }
 
 TEST_F(Relay, APeerThatIsBackGetsOneSnapshotBeforeTheNextStep)

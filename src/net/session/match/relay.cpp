@@ -127,6 +127,7 @@ MESSAGE(WorldRaidOnlineUserInfoNot, std::int32_t accountID)
 }
 
 // The way back into a running battle. Both store what they carry whatever the code, and leave the decision to the subscriber.
+// The relay is set back, for the others may hand the battle over while its scene is still being opened.
 
 MESSAGE(CheckPlayStateAck, std::int32_t error, Ref<BRArenaMatchUser> own, Ref<BRArenaMatchUser> opponent)
 {
@@ -146,6 +147,7 @@ MESSAGE(CheckPlayStateAck, std::int32_t error, Ref<BRArenaMatchUser> own, Ref<BR
 MESSAGE(CheckWorldRaidPlayStateAck, std::int32_t error, Ref<BRWorldRaidRoom> room, std::int32_t playState)
 {
     Session().Refused(Requests::Rmi_CheckWorldRaidPlayStateReq, error);
+    Session().InitStartRaidGameState();
     if (const auto& interrupted = BMUserInfo::State().brPlayState)
         interrupted->iPlayState = playState;
     Raid().room = room;
