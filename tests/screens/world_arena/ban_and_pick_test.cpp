@@ -310,6 +310,17 @@ TEST_F(LiveBanAndPickTest, AStepEndsWithTheSecondChoiceAndUnsoundOnesAreRefused)
     EXPECT_THAT(UIDsOf(MatchState().matchUser->vceUnitPartyInfo), ElementsAre(His(5), His(4), His(3), His(2), His(1)));
 }
 
+TEST_F(LiveBanAndPickTest, ABanThatComesWhileTheSceneLoadsCounts)
+{
+    Meet();
+    rival.match.JoinRoomReq(Reliable, room, rival.accountID, MatchState().userArenaInfo, {}, {});
+    rival.match.SelectBanTargetUnit01Req(Reliable, room, BMUserInfo::GetPartyInfo(PartyType::WorldArena).at(0)->UnitUID);
+    ASSERT_EQ(rival.Flush(), 0);
+    PlayTo("FirstBan");
+    Choose(2);
+    EXPECT_TRUE(IsShown("Protection"));
+}
+
 TEST_F(LiveBanAndPickTest, AnOpponentWhoNeverJoinsEndsTheSearch)
 {
     Meet();
