@@ -35,15 +35,14 @@ Link<BRSceneLoading> BRSceneLoading::Instance()
 Sequence BRSceneLoading::FadeIn()
 {
     ++fadeInCount;
-    block->SetCatchesTouches(true);
+    Tween::KillAllOn(block.Get());
+    block->SetColor(Color::Clear());
+    block->Object()->Show(true);
     if (!IsFadeVisible())
         co_return;
 
     if (noticeText)
         ShowNotice();
-    block->Object()->Show(true);
-    Tween::KillAllOn(block.Get());
-    block->SetColor(Color::Clear());
     co_await FadeTo(block, Color::Black(), fadeInOutDuration);
 }
 
@@ -62,7 +61,6 @@ Sequence BRSceneLoading::FadeOut()
 
     if (noticeText)
         noticeText->Object()->Show(false);
-    block->SetCatchesTouches(false);
     block->Object()->Show(false);
 }
 

@@ -6,7 +6,8 @@
 class Image;
 class Label;
 
-// Covers a scene change with black and a notice while content is still being downloaded. Other changes are too quick for it.
+// Keeps touches from the old scene while the next one loads. While content is still being downloaded it also covers the change
+// with black and a notice; other changes are too quick for that.
 class BRSceneLoading : public Component {
 public:
     Link<Image> block;

@@ -24,7 +24,7 @@ public:
             Log::Info("중복된 유닛이 존재합니다.");
             return BMPopupBox::ShowClientError(BMError::Error_ChangePartyDuplicateUnit);
         }
-        if (!AnyOf(slots, [](const BRPartyInfo& slot) { return slot.UnitUID != NoHeroUID; }) || BMScene::isMoveScene())
+        if (!AnyOf(slots, [](const BRPartyInfo& slot) { return slot.UnitUID != NoHeroUID; }))
             return;
 
         // A save that enters a new season is followed by the session's request for new opponents.

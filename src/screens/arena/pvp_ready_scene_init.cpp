@@ -29,7 +29,7 @@ public:
 
 protected:
     const Venue& Here() const override { return Venue::Arena(); }
-    bool IsStarting() const override { return join.IsBusy() || BMScene::isMoveScene(); }
+    bool IsStarting() const override { return join.IsBusy(); }
 
     void Start() override
     {
@@ -44,7 +44,7 @@ private:
     void Launch(bool isSkipped)
     {
         const auto openBattle = [] { BMScene::LoadScene(SceneType::EPvP, /*stack*/ false, /*refresh*/ true); };
-        if (!IsStarting() && join.Await(this, BRNetGameServer::Instance().OnJoinArenaAck(), openBattle))
+        if (join.Await(this, BRNetGameServer::Instance().OnJoinArenaAck(), openBattle))
             ArenaLaunch::Join(SlotsToSend(), isSkipped);
     }
 

@@ -137,6 +137,14 @@ TEST_F(SceneManager, ATutorialSceneCanMoveOnToTheScreenForWhichItStoodIn)
     EXPECT_EQ(Scene::Name(), "MenuScenePrefab");
 }
 
+TEST_F(SceneManager, TheOldSceneTakesNoTouchesWhileTheNextLoads)
+{
+    BMScene::LoadScene(EUnitList);
+    EXPECT_TRUE(BRSceneLoading::Instance()->block->IsShown());
+    Arrive();
+    EXPECT_FALSE(BRSceneLoading::Instance()->block->IsShown());
+}
+
 TEST_F(SceneManager, TheBlockOfAChangeSurvivesTheFadeOutOfTheOneBefore)
 {
     const auto loading = BRSceneLoading::Instance();
