@@ -196,10 +196,8 @@ private:
         const auto groups = BMContents::GetWorldRaidGroupList();
         if (groups.empty())
             return;
-        if (const auto cost = BMContents::GetWorldRaidDungeonJoinCost(groups.front()))
-            joinCostBar->Init(*cost);
-        if (const auto ticket = BMContents::GetWorldRaidDungeonClearCost(groups.front(), Alone))
-            clearCostBar->Init(*ticket);
+        joinCostBar->Init(BMContents::GetWorldRaidDungeonJoinCost(groups.front()));
+        clearCostBar->Init(BMContents::GetWorldRaidDungeonClearCost(groups.front(), Alone));
     }
 
     void ShowPanel(UIState state)

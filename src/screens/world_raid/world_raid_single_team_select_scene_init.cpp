@@ -39,8 +39,7 @@ protected:
     void Start() override
     {
         raidName->SetStringID(dungeonData->subtitleID);
-        if (const auto ticket = Ticket())
-            ticketCostBar->Init(*ticket);
+        ticketCostBar->Init(Ticket());
         UpdateTicketCostUI();
         BRNetGameServer::Instance().OnBuyShopGoodsAck().Subscribe(this, [this] { UpdateTicketCostUI(); });
         TeamLaunchScene::Start();

@@ -63,8 +63,8 @@ protected:
     {
         SetBackPressKey({.duringTutorial = true, .repeatSeconds = BackKeySeconds});
         raidName->SetText(BMContents::GetWorldRaidDungeonNameByGroupID(groupID));
-        joinCostBar->Init(*BMContents::GetWorldRaidDungeonJoinCost(groupID));
-        clearCostBar->Init(*BMContents::GetWorldRaidDungeonClearCost(groupID, InParty));
+        joinCostBar->Init(BMContents::GetWorldRaidDungeonJoinCost(groupID));
+        clearCostBar->Init(BMContents::GetWorldRaidDungeonClearCost(groupID, InParty));
         WireButtons();
         FollowRoom();
         countDown.Subscribe(this, [this](bool isOn) {

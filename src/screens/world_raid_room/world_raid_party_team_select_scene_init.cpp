@@ -97,7 +97,7 @@ private:
     void ShowCosts()
     {
         const auto cost = BMContents::GetWorldRaidDungeonClearCost(Info().GroupID(), InParty);
-        clearCostBar->Init(*cost);
+        clearCostBar->Init(cost);
         for (const auto& cell : {partyPlayCost, partyPlayCost2})
             cell->Init(ChargedIfHeld(cost));
     }

@@ -10,9 +10,10 @@
 
 COMPONENT(UserResourceStateBar)
 
-void UserResourceStateBar::Init(const BRResourceInfo& cost)
+void UserResourceStateBar::Init(const Ref<BRResourceInfo>& cost)
 {
-    Init(cost.Type1, cost.Type2);
+    if (cost)
+        Init(cost->Type1, cost->Type2);
 }
 
 void UserResourceStateBar::Init(std::int32_t newType1, std::int32_t newType2)

@@ -18,7 +18,8 @@ public:
     bool visibleMaxValue = false;
     FIELDS_OF(Component, type, type2, icon, text, visibleMaxValue)
 
-    void Init(const BRResourceInfo& cost);
+    // None changes nothing.
+    void Init(const Ref<BRResourceInfo>& cost);
     void Init(std::int32_t newType1, std::int32_t newType2);
     void UpdateInfo();
     Type3Key Key() const { return {ToInt(type), type2, -1}; }

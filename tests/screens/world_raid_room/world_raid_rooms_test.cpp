@@ -180,3 +180,13 @@ TEST_F(WorldRaidRoomsTest, WhoLosesTheMatchServerComesBackToTheGameRoomButNotToT
     loseLink();
     EXPECT_NE(BMScene::CurrentScene(), EWorldRaidPartyMatchSetting);
 }
+
+TEST_F(WorldRaidRoomsTest, ARoomWhoseRaidTheTablesLackCanBeLeft)
+{
+    Create();
+    BMUserInfo::State().worldRaidInfo->room->GroupID = 99;
+    Go(EWorldRaidPartyMatchSetting);
+    PressBack();
+    Settle();
+    EXPECT_NE(BMScene::CurrentScene(), EWorldRaidPartyMatchSetting);
+}
