@@ -8,6 +8,7 @@
 #include "content/texts/bm_string.h"
 #include "data/player/player_state.h"
 #include "data/player/selection.h"
+#include "data/player/social/guild.h"
 #include "framework/popup_args/battle.h"
 #include "framework/popup_args/dialogs.h"
 #include "framework/popups/bm_popup_box.h"
@@ -86,8 +87,13 @@ protected:
             if (raid->ClearFlag == Cleared || raid->DungeonID != Selected())
                 Leave(BMString::GetString(RaidMovedOnText));
         });
-        session.OnRequestFailed().Subscribe(this, [this](const FailedRequest& request) {
-            isEndRefused |= request.requestID == GameServerC2S::Common::Rmi_GuildRaidEndReq && request.error;
+        session.OnRequestFailed().Subscribe(this, [this, &session](const FailedRequest& request) {
+            if (request.requestID != GameServerC2S::Common::Rmi_GuildRaidEndReq || !request.error)
+                return;
+            isEndRefused = true;
+            // Only an accepted end tells the tickets that are left.
+            if (BMUserInfo::IsInGuild())
+                session.proxy.GetGuildInfoReq(RmiContext::Reliable);
         });
     }
 

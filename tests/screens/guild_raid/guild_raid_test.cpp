@@ -142,6 +142,7 @@ TEST_F(GuildRaid, ARefusedEndStillLeadsOutOfTheBattle)
     EXPECT_EQ(Raid()->NowMonsterHP, hp);
     PressBack();
     PlayUntil([] { return BMScene::CurrentScene() == SceneType::EGuildMain; });
+    EXPECT_EQ(Tickets(), 2) << "the start has taken one";
 }
 
 TEST_F(GuildRaid, TheSeasonsEndEndsABattle)
