@@ -34,6 +34,15 @@ void Describe(BRGuildMember& member, const Card& card)
         member.tmLastLogIn = isNeighbour ? Now().Date().AddHours(-card.AccountID % 30) : card.LastLoginDate;
 }
 
+// A change of guilds gives no second day of donations and raids.
+void CarryDayOver(const BRGuildMember& from, BRGuildMember& to)
+{
+    to.DailySeason = Season();
+    to.tmLastDonation = from.tmLastDonation;
+    to.DonationCount = from.DonationCount;
+    to.RaidTicketCount = from.RaidTicketCount;
+}
+
 } // namespace
 
 Ref<BRGuild> OwnGuild()
@@ -112,6 +121,8 @@ Ref<BRGuildMember> AddMember(const Ref<BRGuild>& guild, std::int32_t accountID, 
     CountMembers(*guild);
     As(accountID, [&] {
         Describe(*member, *OwnCard());
+        if (const auto& before = *State().GuildMember; before.DailySeason == Season())
+            CarryDayOver(before, *member);
         State().GuildMember = member;
         if (IsMember(*member))
             State().GuildInfo = guild;
@@ -127,8 +138,8 @@ Ref<BRGuildMember> RemoveMember(const Ref<BRGuild>& guild, std::int32_t accountI
                                               .MemberState = ToInt(IsMember(*member) ? GUILD_LEAVE : NONE),
                                               .NickName = member->NickName,
                                               .UserRank = member->UserRank,
-                                              .tmLastLogIn = Now(),
-                                              .tmLastDonation = Never});
+                                              .tmLastLogIn = Now()});
+    CarryDayOver(*member, *left);
     Erase<GuildPlace>(accountID);
     guild->RemoveGuildMember(*member);
     CountMembers(*guild);

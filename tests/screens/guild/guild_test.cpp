@@ -64,6 +64,12 @@ TEST_F(GuildHall, DonationsFeedTheGuildThreeTimesADay)
     BMPopupBox::CloseAllPopupBox();
     ExpectStoreMatchesAccount();
 
+    OnServer([] {
+        const auto guild = Server::OwnGuild();
+        Server::RemoveMember(guild, Server::AccountID());
+        const auto again = Server::AddMember(guild, Server::AccountID(), Server::GuildRank::GUILD_MEMBER);
+        EXPECT_EQ(BMUserInfo::GetGuildDonationCount(*again), 3) << "leaving gives no second day";
+    });
     RestartBoth();
     ExpectStoreMatchesAccount();
     Advance(TimeSpan::FromDays(1));
