@@ -29,6 +29,7 @@ constexpr int LongestDrag = 400;
 // hour.
 constexpr int Patience = 150;
 constexpr float WaitsForAWayOut[] = {1, 30, 120, 900};
+constexpr std::string_view FilterButton = "/SortFilterBtn", ClearFilters = "/ClearFilters", CloseFilter = "/CloseFilterObj";
 // After so many steps that showed neither a new screen nor a new request it begins elsewhere.
 constexpr int Curiosity = Patience + 10; // more, or it would leave a dead end untold
 // Without a way out into the game: scenes for engineers, and popups that only the program closes.
@@ -143,6 +144,8 @@ std::vector<std::string> Tapper::Run(const std::function<bool()>& goesOn)
     while (faults.empty() && goesOn() && !IsBored()) {
         TakeAnyStep();
         Inspect();
+        if (stepsInScene > Patience)
+            ClearFilter();
         if (stepsInPlace > Patience && faults.empty() && !GetsAway())
             faults.push_back("no press and no waiting leads out of " + place);
     }
@@ -185,6 +188,7 @@ void Tapper::NotePlace()
     std::ranges::copy(device.Requests(), std::inserter(experience.requests, experience.requests.end()));
     stepsWithoutNews = known() == before ? stepsWithoutNews + 1 : 0;
     ++experience.stays[Place()];
+    stepsInScene = std::exchange(scene, Scene::Name()) == scene ? stepsInScene + 1 : 0;
     stepsInPlace = std::exchange(place, Place()) == place ? stepsInPlace + 1 : 0;
 }
 
@@ -321,6 +325,20 @@ void Tapper::Inspect()
         faults.push_back("inspector: " + finding);
 }
 
+// Some team screens are left only with a hero placed, whom a filter may hide.
+void Tapper::ClearFilter()
+{
+    stepsInScene = 0;
+    for (const std::string_view name : {CloseFilter, FilterButton, ClearFilters, CloseFilter}) {
+        const auto targets = FindTargets();
+        const auto found = std::ranges::find_if(targets, [&](const Target& target) { return target.path.ends_with(name); });
+        if (found != targets.end()) {
+            Take({Press, ToText(found->point)});
+            Take({.kind = Wait, .seconds = 1});
+        }
+    }
+}
+
 // Tries the back key and all that can be pressed, between ever longer waits.
 bool Tapper::GetsAway()
 {
@@ -328,19 +346,11 @@ bool Tapper::GetsAway()
         Take(std::move(step));
         return stepsInPlace == 0 || !faults.empty();
     };
-    // Some team screens are left only with a hero placed, whom a filter may hide.
-    const auto isNamed = [](const Target& target, std::string_view name) { return target.path.ends_with(name); };
-    constexpr const char* FilterButton = "/SortFilterBtn";
-    for (const std::string_view name : {"/CloseFilterObj", FilterButton, "/ClearFilters", "/CloseFilterObj"})
-        for (const Target& target : FindTargets())
-            if (isNamed(target, name) && (leadsAway({Press, ToText(target.point)}) || leadsAway({.kind = Wait, .seconds = 1})))
-                return true;
-
     for (const float seconds : WaitsForAWayOut) {
         if (leadsAway({.kind = Wait, .seconds = seconds}) || leadsAway({Back}))
             return true;
         for (const Target& target : FindTargets())
-            if (!isNamed(target, FilterButton) && leadsAway({Press, ToText(target.point)}))
+            if (!target.path.ends_with(FilterButton) && leadsAway({Press, ToText(target.point)}))
                 return true;
     }
     return false;

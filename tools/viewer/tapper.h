@@ -69,6 +69,7 @@ private:
 
     void NotePlace();
     void Inspect();
+    void ClearFilter();
     bool GetsAway();
     void CompareStore();
 
@@ -80,7 +81,9 @@ private:
     std::vector<Step> steps;
     std::vector<std::string> faults;
 
-    std::string place;
+    std::string scene;
+    int stepsInScene = 0;
+    std::string place; // the scene and its popups
     int stepsInPlace = 0;
     int stepsWithoutNews = 0;
     bool mayDiffer = false; // the store from the account, until the next login
