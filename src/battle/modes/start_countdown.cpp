@@ -2,14 +2,18 @@
 
 #include "battle/core/battle.h"
 #include "battle/core/control_step.h"
+#include "battle/core/play_base_team.h"
+#include "battle/scene/battle_controls.h"
 #include "battle/scene/hud/arg_game_object.h"
 #include "data/player/server_time.h"
 #include "engine/ui/controls/button.h"
+#include "widgets/cells/cell_parts.h"
 
-void StartCountdown::Init(Link<Battle> played, Link<Button> startTurn, std::int32_t seconds)
+void StartCountdown::Init(Link<Battle> played, const BattleControls& controls, std::int32_t seconds)
 {
     battle = played;
-    if (const auto pointer = startTurn ? startTurn->Object()->Get<ArgGameObject>() : nullptr)
+    notice = controls.countDown;
+    if (const auto pointer = controls.startTurn ? controls.startTurn->Object()->Get<ArgGameObject>() : nullptr)
         starTimer = pointer->GetText();
     if (starTimer)
         starTimer->Object()->Parent()->Show(true);
@@ -26,6 +30,9 @@ void StartCountdown::Init(Link<Battle> played, Link<Button> startTurn, std::int3
 
 void StartCountdown::CheckTimer()
 {
+    const auto own = battle->GetBaseTeam(battle->myTeam);
+    CellParts::Show(notice, own && own->controlPacket && !battle->isControlOpen && !battle->checkGameEnd);
+
     checkTimer = checkTimer && battle->isControlOpen;
     if (!checkTimer)
         return;

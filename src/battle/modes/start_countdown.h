@@ -5,20 +5,21 @@
 #include "engine/scene/link.h"
 
 class Battle;
-class Button;
+class BattleControls;
 class Label;
 
 // The time that a player has for his blocks while others wait. It shows on the start button, and presses that when it runs out.
+// Whoever is done sooner reads that another is still choosing.
 class StartCountdown : public Owner {
 public:
-    // The button's ArgGameObject leads to the label; both are optional.
-    void Init(Link<Battle> played, Link<Button> startTurn, std::int32_t seconds);
+    // The start button's ArgGameObject leads to the label; both are optional.
+    void Init(Link<Battle> played, const BattleControls& controls, std::int32_t seconds);
     // In each frame.
     void CheckTimer();
 
 private:
     Link<Battle> battle;
-    Link<Label> starTimer;
+    Link<Label> starTimer, notice;
     DateTime viewStartBtnTime;
     bool checkTimer = false;
 };

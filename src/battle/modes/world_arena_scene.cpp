@@ -28,7 +28,7 @@ WorldArenaInfo& WorldArenaScene::Arena()
 
 void WorldArenaScene::Prepare()
 {
-    countdown.Init(battle.get(), controls->startTurn, checkTimerSeccond);
+    countdown.Init(battle.get(), *controls, checkTimerSeccond);
 
     const BRNetGameServer& game = BRNetGameServer::Instance();
     game.OnEndWorldArenaAck().Merge(game.OnEndWorldArenaNot()).First().Subscribe(this, [this](const Ref<AreanResult>& result) {

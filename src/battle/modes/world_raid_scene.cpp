@@ -117,7 +117,7 @@ protected:
     void Prepare() override
     {
         RaidBattleScene::Prepare();
-        countdown.Init(battle.get(), controls->startTurn, checkTimerSeccond);
+        countdown.Init(battle.get(), *controls, checkTimerSeccond);
         // Nobody waits for a player whose heroes have all fallen.
         battle->OnOfferControl.Subscribe(this, [this] {
             if (battle->GetLiveUnitCount(battle->myTeam) == 0)

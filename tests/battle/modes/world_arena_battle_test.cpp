@@ -123,7 +123,10 @@ TEST_F(WorldArenaAgainstASilentPlayer, HisHeroesAreSoonPlayedForHim)
     Battle& battle = *BattleScene()->battle;
     OnClickStartBtn(battle);
     const Micros confirmed = Clock::RealTime();
+    Pass(1);
+    EXPECT_TRUE(IsShown("countDown")) << "he is still choosing";
     PlayUntil([&] { return bool(battle.lastAttacker); });
+    EXPECT_FALSE(IsShown("countDown"));
     EXPECT_TRUE(battle.lastAttacker->IsEnermy());
     EXPECT_NEAR(ToSeconds(Clock::RealTime() - confirmed), 45, 3);
 }
