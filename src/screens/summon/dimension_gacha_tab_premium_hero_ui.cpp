@@ -5,6 +5,7 @@
 #include "content/assets/asset.h"
 #include "content/rows/possessions/hero_rows.h"
 #include "content/rows/summon_rows.h"
+#include "content/texts/bm_string.h"
 #include "data/player/possessions/resources.h"
 #include "data/rules/heroes/lookups.h"
 #include "data/rules/heroes/premium_heroes.h"
@@ -99,9 +100,12 @@ void DimensionGachaTabPremiumHeroUI::HandleBackButton()
 void DimensionGachaTabPremiumHeroUI::ShowHero(const PremiumUnitCreateInfo& recipe)
 {
     Portray(recipe, webtoonImage, spineHelper, nameText);
-    if (const auto hero = BMUnit::GetUnitInfo(recipe.ResultUnitID))
+    if (const auto hero = BMUnit::GetUnitInfo(recipe.ResultUnitID)) {
         for (const auto& label : {nameEng1Text, nameEng2Text})
             label->SetStringID(hero->EngNameID);
+        // In English the two names are one.
+        nameText->Object()->Show(ToUpper(BMString::GetString(hero->NameID)) != ToUpper(BMString::GetString(hero->EngNameID)));
+    }
     material1->Init(recipe.GetCost1());
     material2->Init(recipe.GetCost2());
 }
