@@ -45,7 +45,10 @@ protected:
 
     void Start() override
     {
-        BRNetGameServer::Instance().OnCheckRefreshResourceAck().Subscribe(this, [this] { ShowTickets(); });
+        const auto& session = BRNetGameServer::Instance();
+        session.OnCheckRefreshResourceAck().AsSignal().Merge(session.OnLogin().AsSignal()).Subscribe(this, [this] {
+            ShowTickets();
+        });
         AskForRefill();
         ShowTickets();
         resetTicketTime->OnResetTimerUI()

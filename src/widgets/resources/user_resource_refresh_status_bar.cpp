@@ -17,7 +17,9 @@ protected:
     void Start() override
     {
         auto& session = BRNetGameServer::Instance();
-        session.OnCheckRefreshResourceAck().AsSignal().StartWith().Subscribe(this, [this] { CountDown(); });
+        session.OnCheckRefreshResourceAck().AsSignal().Merge(session.OnLogin().AsSignal()).StartWith().Subscribe(this, [this] {
+            CountDown();
+        });
         session.OnDungeonAutoPlayRewardMainAsObservable()
             .AsSignal()
             .Merge(resetTicketTime->OnResetTimerUI().AsSignal())

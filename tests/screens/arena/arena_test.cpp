@@ -269,17 +269,23 @@ TEST_F(Arena, TimeRewardsAndReachedMissionsAreClaimedOnce)
     ExpectStoreMatchesAccount();
 }
 
-TEST_F(Arena, TheLobbyAsksForATicketWhenItIsDue)
+TEST_F(Arena, ATicketComesWhenItIsDueOrElseWithTheNextLogin)
 {
-    Arrange([] {
-        Server::Pay(ResourceType::ArenaTicket, -1, 1);
-        Server::Holding(ResourceType::ArenaTicket)->RegDate = Server::Now().AddSeconds(20 - 3600);
-    });
-    Enter();
-    EXPECT_THAT(ShownTexts(), Contains("4/5"));
-    PlayUntil([] { return Tickets() == 5; });
-    Settle();
-    EXPECT_THAT(ShownTexts(), Contains("5/5"));
+    for (const bool isOnline : {true, false}) {
+        Arrange([] {
+            Server::Pay(ResourceType::ArenaTicket, -1, 1);
+            Server::Holding(ResourceType::ArenaTicket)->RegDate = Server::Now().AddSeconds(20 - 3600);
+        });
+        Enter();
+        EXPECT_THAT(ShownTexts(), Contains("4/5"));
+        servers.SetReachable(isOnline);
+        if (!isOnline)
+            servers.CutLinks();
+        Pass(60);
+        servers.SetReachable(true);
+        Pass(30);
+        EXPECT_THAT(ShownTexts(), Contains("5/5"));
+    }
 }
 
 TEST_F(NewInArena, HeIsHeldUntilHisDefenceIsStoredAndItThenAttacks)

@@ -286,4 +286,20 @@ TEST_F(StoryMap, AClaimIsSentOnceAndMayBeRepeatedAfterARefusal)
     EXPECT_THAT(Chests(), ElementsAre(Geted, Geted, NoGet));
 }
 
+TEST_F(StoryMap, TheWaitForTicketsGoesOnAfterAnOutage)
+{
+    Arrange([] {
+        Server::Pay(ResourceType::TotalDungeonTicket, -1, 10);
+        Server::Holding(ResourceType::TotalDungeonTicket)->RegDate = Server::Now().AddSeconds(20 - 360);
+    });
+    OpenAt(1);
+    servers.SetReachable(false);
+    servers.CutLinks();
+    Pass(60);
+    EXPECT_THAT(ShownTexts(), Contains("Full"));
+    servers.SetReachable(true);
+    Pass(30);
+    EXPECT_THAT(ShownTexts(), testing::Not(Contains("Full")));
+}
+
 } // namespace
