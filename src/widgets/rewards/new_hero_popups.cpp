@@ -3,6 +3,7 @@
 #include "content/rows/possessions/hero_rows.h"
 #include "content/texts/bm_string.h"
 #include "data/rules/heroes/lookups.h"
+#include "data/rules/heroes/looks/sprites.h"
 #include "engine/ui/graphics/label.h"
 #include "engine/ui/tweens.h"
 #include "framework/popup_args/rewards.h"
@@ -36,9 +37,10 @@ public:
     Link<Label> nameText, nameShadowText; // in Latin letters
     Link<Label> nameOriginText;           // in the player's language
     Link<UnitDetailSkeletonHelper> unitSkeletonHelper;
-    Link<UnitClassUI> classUI; // optional
+    Link<UnitClassUI> classUI;         // optional
+    Link<Image> elementIcon, roleIcon; // beside the class
     FIELDS_OF(RewardPopup, reward, newHeroText, newHeroShadowText, nameText, nameShadowText, nameOriginText, unitSkeletonHelper,
-              classUI)
+              classUI, elementIcon, roleIcon)
 
     // The template's opening animation calls this when the stage is ready.
     void PlayExternalAnimation() { Run(Reveal()); }
@@ -89,6 +91,8 @@ private:
         if (classUI) {
             classUI->InitWithUnitID(unitID);
             classUI->Object()->Show(true);
+            BMUnit::SetUnitElementIcon(BMUnit::GetUnitElement(unitID), elementIcon);
+            BMUnit::SetUnitRoleTypeIcon(ToInt(BMUnit::GetUnitRoleType(unitID)), roleIcon);
         }
     }
 
