@@ -141,6 +141,7 @@ Rect UnitFigure::Bounds() const
 
 void UnitFigure::LateUpdate()
 {
+    MoveStrings();
     if (!gameObjectSpineShadow)
         return;
     const Vec3 onGround = Object()->transform.LocalPosition() * Vec3{1, ShadowLift, 1};

@@ -132,6 +132,7 @@ private:
     void ResurrectionDelayAni();
     void ShowChange(const MultiPlayUnitChangeInfo& delta);
     void AddEffectString(const UnitNotice& notice);
+    void MoveStrings();
     void PlayEffect(const ObjectStream& load, std::function<Tween(Link<SceneObject>)> move = nullptr);
 
     Link<const BasePlayUnit> unit;

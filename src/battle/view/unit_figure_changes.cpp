@@ -89,6 +89,17 @@ void UnitFigure::AddEffectString(const UnitNotice& notice)
     string->Show(notice);
 }
 
+// A word stays over its unit, which may hop on before the word fades.
+void UnitFigure::MoveStrings()
+{
+    for (const auto& string : stringRows) {
+        if (!string)
+            continue;
+        const Vec3 place = FieldSpace::PlaceOf(*string->Object());
+        FieldSpace::Place(*string->Object(), {Position().x, place.y, place.z});
+    }
+}
+
 void UnitFigure::SetEffect(std::string_view name)
 {
     PlayEffect(BMUnit::GetUnitGameEffect(name));

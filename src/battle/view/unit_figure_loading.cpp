@@ -7,8 +7,10 @@
 #include "content/rows/possessions/hero_rows.h"
 #include "data/player/player_state.h"
 #include "data/player/records/br_unit_info_and_item.h"
+#include "data/rules/heroes/looks/colors.h"
 #include "data/rules/heroes/looks/objects.h"
 #include "data/rules/heroes/lookups.h"
+#include "engine/ui/graphics/image.h"
 #include "engine/ui/graphics/skeleton_graphic.h"
 #include "widgets/heroes/unit_detail_skeleton_helper.h"
 
@@ -141,4 +143,6 @@ Sequence UnitFigure::InitPlayCutAni(Link<SceneObject> root)
         co_return;
     const auto portrait = skillCut->GetBelow<UnitDetailSkeletonHelper>();
     (portrait ? portrait : skillCut->Add<UnitDetailSkeletonHelper>())->SetUnitAnimation(*unit->unitInfo, false);
+    if (const auto banner = skillCut->GetBelow<Image>())
+        banner->SetColor(BMUnit::GetElementGroundColor(BMUnit::GetUnitElement(unit->unitInfo->ID)));
 }

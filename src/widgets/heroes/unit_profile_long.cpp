@@ -3,6 +3,7 @@
 #include "base/records/heroes/br_unit_info.h"
 #include "content/rows/possessions/hero_rows.h"
 #include "data/player/br_local_data.h"
+#include "data/rules/heroes/looks/colors.h"
 #include "data/rules/heroes/looks/sprites.h"
 #include "data/rules/heroes/lookups.h"
 #include "engine/ui/canvas_group.h"
@@ -22,13 +23,6 @@ namespace {
 constexpr double StaggerSeconds = 0.02;
 constexpr double EntranceSeconds = 0.2;
 constexpr Vec3 EntranceStart{0, -150, 0};
-
-// Elements count from 1.
-Color GroundOf(std::int32_t elementID)
-{
-    constexpr std::array Names{"fireGround", "waterGround", "treeGround", "lightGround", "darkGround"};
-    return Color::Named(elementID >= 1 && elementID <= std::ssize(Names) ? Names[elementID - 1] : "slate");
-}
 
 } // namespace
 
@@ -73,7 +67,7 @@ void UnitProfileLong::ShowTableRow()
     BMUnit::SetUnitElementIcon(row->ElementID, elementType);
     BMUnit::SetUnitRoleTypeIcon(row->RoleType, roleType);
     if (ground)
-        ground->SetColor(GroundOf(row->ElementID));
+        ground->SetColor(BMUnit::GetElementGroundColor(row->ElementID));
 }
 
 void UnitProfileLong::PlayAnimation(std::int32_t index)

@@ -326,6 +326,11 @@ TEST_F(UnitFigureTest, WordsStackOnceEachAndTakeTheRowsThatHaveComeFree)
     Pass(0.9);
     UnitOf(hero).OnNotice.Publish({.buffType = UnitBuffType::Burn});
     EXPECT_THAT(heights(), ElementsAre(16, 15));
+
+    hero->SetPosition({-3, 0.4f, 0});
+    Pass(0.1);
+    for (const auto& word : field->GetAllBelow<BuffStringEffect>())
+        EXPECT_FLOAT_EQ(FieldSpace::PlaceOf(*word->Object()).x, -3);
 }
 
 TEST_F(UnitFigureTest, APreviewNeedsNoBattleAndChangesNothing)

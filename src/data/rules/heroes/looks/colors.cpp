@@ -48,4 +48,11 @@ Color GetHerodungeonUnitBackgroundColor(std::int32_t groupID)
     return ColorAt(GroupColors, groupID, Color::Clear());
 }
 
+// Elements count from 1.
+Color GetElementGroundColor(std::int32_t elementID)
+{
+    constexpr std::array Names{"fireGround", "waterGround", "treeGround", "lightGround", "darkGround"};
+    return Color::Named(elementID >= 1 && elementID <= std::ssize(Names) ? Names[elementID - 1] : "slate");
+}
+
 } // namespace BMUnit

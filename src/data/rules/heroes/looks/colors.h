@@ -7,7 +7,7 @@
 struct ObjectPositionSettingData;
 struct UnitGradeImgInfo;
 
-// How grades and hero groups are coloured and pictured.
+// How grades, elements and hero groups are coloured and pictured.
 namespace BMUnit {
 
 // None until the tables are loaded.
@@ -16,5 +16,7 @@ Ref<const UnitGradeImgInfo> GetUnitGradeUIInfo(EGrade grade);
 float GetGradeFillAmount(EGrade grade);
 Color GetSkillTreeProfileLineColor(EGrade grade);
 Color GetHerodungeonUnitBackgroundColor(std::int32_t groupID);
+// What a hero of that element stands before, on cards and in cut-ins.
+Color GetElementGroundColor(std::int32_t elementID);
 
 } // namespace BMUnit
