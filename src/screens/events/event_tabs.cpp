@@ -4,6 +4,7 @@
 #include "base/enums/rewards/eevent.h"
 #include "base/enums/rewards/event_form.h"
 #include "base/enums/rewards/mission_type.h"
+#include "base/record_lists.h"
 #include "base/records/events/br_attendance_mission_event.h"
 #include "base/records/events/br_event_info.h"
 #include "base/records/events/br_mission_info.h"
@@ -156,14 +157,16 @@ private:
     void AddMissions(EEVENT kind, bool (*isWorthATab)(std::int32_t missionID))
     {
         std::vector<std::int32_t> shown;
-        for (const auto& event : Running(kind)) {
+        const Events running = Running(kind);
+        for (const auto& event : running) {
             const auto ids = BMEvent::MissionIDsOf(*event);
             if (std::ranges::none_of(ids, isWorthATab) || std::ranges::count(shown, event->EventListUID) ||
                 !HasRoom(missionTabs, MostMissionTabs, event->EventListUID))
                 continue;
 
             // Events with one row share its tab.
-            const Events together = BMEvent::TryGetEventListUID(kind, event->EventListUID);
+            const Events together =
+                Filtered(running, [&](const BREventInfo& other) { return other.EventListUID == event->EventListUID; });
             EventTab* tab = Add(MISSION_FORM, WindowOf(*together.back()));
             if (!tab)
                 continue;
