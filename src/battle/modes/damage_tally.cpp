@@ -1,6 +1,5 @@
 #include "battle/modes/damage_tally.h"
 
-#include "base/records/br_pair_int2.h"
 #include "base/records/br_pair_int_int64.h"
 
 std::int32_t DamageTally::Total() const
@@ -16,15 +15,7 @@ std::int64_t DamageTally::LongTotal() const
     return total;
 }
 
-std::vector<Ref<BRPairInt2>> DamageTally::Report() const
-{
-    std::vector<Ref<BRPairInt2>> report;
-    for (const auto& [position, damage] : taken)
-        report.push_back(Ref<BRPairInt2>::Of({ToInt(position), Truncate(damage)}));
-    return report;
-}
-
-std::vector<Ref<BRPairIntInt64>> DamageTally::LongReport() const
+std::vector<Ref<BRPairIntInt64>> DamageTally::Report() const
 {
     std::vector<Ref<BRPairIntInt64>> report;
     for (const auto& [position, damage] : taken)

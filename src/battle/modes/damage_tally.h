@@ -14,9 +14,7 @@ public:
     std::int32_t Total() const;
     std::int64_t LongTotal() const;
     // Position and damage, in the order in which the positions were first added to.
-    std::vector<Ref<BRPairInt2>> Report() const;
-    // The same, for bosses whose HP passes 32 bits.
-    std::vector<Ref<BRPairIntInt64>> LongReport() const;
+    std::vector<Ref<BRPairIntInt64>> Report() const;
 
 private:
     OrderedMap<EUnitPosition, double> taken;

@@ -1,9 +1,8 @@
 #include "base/enums/modes/party_type.h"
+#include "base/records/br_pair_int2.h"
 #include "battle/core/battle_mode.h"
 #include "battle/core/start_hp.h"
-#include "battle/modes/damage_tally.h"
 #include "battle/modes/dungeon_battle_scene.h"
-#include "battle/steps/multi_play_unit_change_info.h"
 #include "battle/units/base_play_unit.h"
 #include "content/texts/bm_string.h"
 #include "data/player/player_state.h"
@@ -50,21 +49,13 @@ protected:
         BMUserInfo::State().openFiestaEventPopupbox = true;
     }
 
-    // A monster that takes nothing is reported too.
-    void LoadingComplete() override
-    {
-        for (const auto& unit : battle->GetTeamUnits(UnitTeam::Team2p)) {
-            tally.Add(unit->position, 0);
-            unit->OnChange.Subscribe(this, [this, unit](const Ref<const MultiPlayUnitChangeInfo>& delta) {
-                if (delta->isChangeHP == ChangetHPType::Damage)
-                    tally.Add(unit->position, -delta->changeHP);
-            });
-        }
-    }
-
+    // A monster that has taken nothing is reported too. What is healed still counts.
     void GameEnd() override
     {
-        BRNetGameServer::Instance().proxy.EventDungeonEndReq(RmiContext::FastEncryp, BMUserInfo::State().SelectDungeon, tally.Report());
+        std::vector<Ref<BRPairInt2>> damages;
+        for (const auto& monster : battle->GetTeamUnits(UnitTeam::Team2p))
+            damages.push_back(Ref<BRPairInt2>::Of({ToInt(monster->position), Truncate(monster->dealmeta.def)}));
+        BRNetGameServer::Instance().proxy.EventDungeonEndReq(RmiContext::FastEncryp, BMUserInfo::State().SelectDungeon, damages);
     }
 
     void SendStartAgain() override
@@ -81,8 +72,5 @@ protected:
         result.callEnd.Subscribe(this, [] { BMScene::PreScene(); });
         result.callbackRetry.Subscribe(this, [] { BMScene::LoadScene(SceneType::EEventDungeonTeamSetting, /*stack*/ false); });
     }
-
-private:
-    DamageTally tally;
 };
 COMPONENT(EventDungeonPlayInit)

@@ -100,7 +100,7 @@ protected:
     void GameEnd() override
     {
         if (!isVoid)
-            BRNetGameServer::Instance().proxy.GuildRaidEndReq(RmiContext::FastEncryp, Selected(), mode->tally.LongReport(),
+            BRNetGameServer::Instance().proxy.GuildRaidEndReq(RmiContext::FastEncryp, Selected(), mode->tally.Report(),
                                                               fmt::format("turn {}", battle->currentTurn), /*normal*/ 0);
     }
 

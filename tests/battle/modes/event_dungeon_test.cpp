@@ -1,5 +1,8 @@
 #include "battle/modes/damage_tally.h"
+#include "battle/steps/apply_deltas.h"
+#include "battle/steps/multi_play_unit_change_info.h"
 #include "battle/units/base_play_unit.h"
+#include "battle/units/hp_change.h"
 #include "data/player/battles/dungeons.h"
 #include "data/player/br_local_data.h"
 #include "data/player/possessions/collection.h"
@@ -59,6 +62,24 @@ TEST_F(EventDungeon, WoundsLastOverARestartButNotIntoTheNextEvent)
     ExpectStoreMatchesAccount();
 }
 
+TEST_F(EventDungeon, AHealedMonsterIsStillWounded)
+{
+    OpenTeam(Hard);
+    Press("AutoOff");
+    Press("GameStartBtn");
+    PlayToControl();
+    Battle& battle = *BattleScene()->battle;
+    const auto monster = battle.GetTeamUnits(UnitTeam::Team2p).front();
+    const auto delta = MultiPlayUnitChangeInfo::Of(*monster);
+    SkillActions actions;
+    AddHPCalc(*monster, {.amount = -100, .skillUnit = battle.GetTeamUnits(UnitTeam::Team1p).front()}, *delta, actions);
+    AddHPCalc(*monster, {.amount = 5000, .skillUnit = monster}, *delta, actions);
+    SyncChangeUnit(battle, delta);
+    GiveUp();
+    PlayToResult();
+    EXPECT_LT(GetEventDungeonMonsterCurrentHPAll(Hard), GetEventDungeonMonsterTotalHPAll(Hard));
+}
+
 TEST_F(EventDungeon, ASeriesWinsAgainstFreshMonstersUntilTheTicketsAreGone)
 {
     const auto gold = BMUserInfo::GetResourceValue(ResourceType::Gold);
@@ -100,8 +121,8 @@ TEST(DamageTally, KeepsFractionsAndStopsAtTheLimit)
     tally.Add(EUnitPosition::EBack_1, 50.6);
     tally.Add(EUnitPosition::EFront_1, 5e9);
     tally.Add(EUnitPosition::EBack_1, 49.6);
-    EXPECT_EQ(ToJson(*tally.Report().at(0)), ToJson(BRPairInt2{10, 100}));
-    EXPECT_EQ(tally.Report().at(1)->second, std::numeric_limits<std::int32_t>::max());
+    EXPECT_EQ(ToJson(*tally.Report().at(0)), ToJson(BRPairIntInt64{10, 100}));
+    EXPECT_EQ(tally.Report().at(1)->second, 5'000'000'000);
     EXPECT_EQ(tally.Total(), std::numeric_limits<std::int32_t>::max());
 }
 
