@@ -7,6 +7,7 @@
 #include "data/rules/battles/slot_limits.h"
 #include "data/rules/heroes/total_power.h"
 #include "sample/server/core/handler.h"
+#include "widgets/team/party_map.h"
 
 namespace Server {
 
@@ -17,11 +18,21 @@ constexpr std::int64_t Supplied = ToInt(BRUnitInfo::ETYPE::TEMP);
 constexpr std::int32_t SlotLimitBroken = -9013;
 constexpr std::size_t TeamSize = 4;
 
+// Where a hero may stand. The stages of some modes say how many do, which those check as a battle starts.
+std::span<const EUnitPosition> PlacesOf(std::int32_t partyType)
+{
+    const auto type = static_cast<PartyType>(partyType);
+    const bool isSizedByStage =
+        type == PartyType::OrdealTower || (type >= PartyType::BossDungeon1 && type <= PartyType::OrdealTower5);
+    return PositionsOf(isSizedByStage ? ToInt(PartyType::WorldArena) : partyType);
+}
+
 void RequireSound(const BRPartyInfo& slot, std::int32_t partyType)
 {
+    const auto position = static_cast<EUnitPosition>(slot.SlotIndex);
     Require(slot.SlotType == partyType);
-    Require(slot.SlotIndex >= 0 &&
-            std::ranges::count(EnumValues<EUnitPosition>(), static_cast<EUnitPosition>(slot.SlotIndex)) > 0);
+    Require(slot.SlotIndex >= 0 && std::ranges::count(EnumValues<EUnitPosition>(), position) > 0);
+    Require(slot.UnitUID == Empty || std::ranges::count(PlacesOf(partyType), position) > 0);
     Require(slot.UnitUID == Empty || slot.UnitUID == Supplied || BMUserInfo::GetUnitInfo(slot.UnitUID), NotOwned);
 }
 

@@ -303,6 +303,7 @@ TEST_F(TeamScreenTest, TheServerRefusesPartiesThatCannotBe)
     const std::vector<std::vector<BRPartyInfo>> cases{
         {{13, 1, old[0]}},                                  // of another party
         {{0, 7, -1}},                                       // no position
+        {{0, 12, misfit->info->UID}},                       // a fifth hero
         {{0, 1, 987654}},                                   // not the player's
         {{0, 1, old[1]}},                                   // stands elsewhere
         {{0, 1, -1}, {0, 1, -1}},                           // one position twice
