@@ -92,11 +92,12 @@ protected:
             Run(ClimbOn());
     }
 
-    // Whatever was climbed is shown as cleared.
+    // Whatever was climbed is shown as cleared. A climb that has brought nothing is lost.
     void SetUpResult(PBDungeonResult& result) override
     {
-        result.dungeonName = BMContents::DungeonName(reachedID.value_or(-1));
-        result.clear = true;
+        result.clear = !result.listResource.empty();
+        if (result.clear)
+            result.dungeonName = BMContents::DungeonName(reachedID.value_or(-1));
         result.nextStageVisible = result.retryVisible = false;
     }
 

@@ -126,6 +126,7 @@ TEST_F(TrainingTower, ALossOnTheFirstStageOfATowerIsAnsweredAndNoStageBeyondAChe
     PlayToControl();
     GiveUp();
     PlayToResult();
+    EXPECT_THAT(ShownTexts(), Contains("Defeat"));
     EXPECT_EQ(Tickets(4), 2);
     PressBack();
 
