@@ -11,30 +11,48 @@ namespace {
 
 constexpr std::size_t PicturesAhead = 4;
 
+// A frame may have another rate, and fewer channels to read, than the one before.
+class SoundConverter {
+public:
+    void Append(AVFrame& frame, std::vector<std::int16_t>& samples)
+    {
+        Adapt(frame);
+        const std::size_t filled = samples.size();
+        const int room = MovieTrack::Check(swr_get_out_samples(resampler.get(), frame.nb_samples));
+        samples.resize(filled + std::size_t(room) * Movie::Sound::channels);
+        auto* into = reinterpret_cast<std::uint8_t*>(samples.data() + filled);
+        const auto** from = const_cast<const std::uint8_t**>(frame.extended_data);
+        const int made = MovieTrack::Check(swr_convert(resampler.get(), &into, room, from, frame.nb_samples));
+        samples.resize(filled + std::size_t(made) * Movie::Sound::channels);
+    }
+
+private:
+    void Adapt(AVFrame& frame)
+    {
+        const std::array form{frame.format, frame.sample_rate, frame.ch_layout.nb_channels};
+        if (resampler && form == lastForm)
+            return;
+        AVChannelLayout layout;
+        av_channel_layout_default(&layout, Movie::Sound::channels);
+        SwrContext* made = nullptr;
+        swr_alloc_set_opts2(&made, &layout, AV_SAMPLE_FMT_S16, Movie::Sound::rate, &frame.ch_layout, AVSampleFormat(frame.format),
+                            frame.sample_rate, 0, nullptr);
+        resampler.reset(made);
+        MovieTrack::Check(made ? swr_init(made) : AVERROR(EINVAL));
+        lastForm = form;
+    }
+
+    FfmpegOwned<SwrContext, swr_free> resampler;
+    std::array<int, 3> lastForm{};
+};
+
 Movie::Sound DecodeSound(const std::string& data, const std::stop_token& stop)
 {
-    using Sound = Movie::Sound;
-    Sound sound;
+    Movie::Sound sound;
     MovieTrack track(data, AVMEDIA_TYPE_AUDIO);
-    FfmpegOwned<SwrContext, swr_free> resampler;
-    while (AVFrame* frame = stop.stop_requested() ? nullptr : track.Next()) {
-        if (!resampler) {
-            AVChannelLayout layout;
-            av_channel_layout_default(&layout, Sound::channels);
-            SwrContext* made = nullptr;
-            swr_alloc_set_opts2(&made, &layout, AV_SAMPLE_FMT_S16, Sound::rate, &frame->ch_layout, AVSampleFormat(frame->format),
-                                frame->sample_rate, 0, nullptr);
-            resampler.reset(made);
-            MovieTrack::Check(made ? swr_init(made) : AVERROR(EINVAL));
-        }
-        const std::size_t filled = sound.samples.size();
-        const int room = MovieTrack::Check(swr_get_out_samples(resampler.get(), frame->nb_samples));
-        sound.samples.resize(filled + std::size_t(room) * Sound::channels);
-        auto* into = reinterpret_cast<std::uint8_t*>(sound.samples.data() + filled);
-        const auto** from = const_cast<const std::uint8_t**>(frame->extended_data);
-        const int made = MovieTrack::Check(swr_convert(resampler.get(), &into, room, from, frame->nb_samples));
-        sound.samples.resize(filled + std::size_t(made) * Sound::channels);
-    }
+    SoundConverter converter;
+    while (AVFrame* frame = stop.stop_requested() ? nullptr : track.Next())
+        converter.Append(*frame, sound.samples);
     return sound;
 }
 

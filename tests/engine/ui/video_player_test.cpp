@@ -27,8 +27,13 @@ protected:
 
 TEST_F(VideoPlayerTest, PlaysToItsEndInRealTimeAndStopsSilentlyWhenHidden)
 {
+    // Its sound loses a channel on the way.
     const std::string file = Files::DataFolder() + "/tiny.mp4";
-    const std::string make = "ffmpeg -v error -nostdin -f lavfi -i color=red:s=32x32:r=10:d=1 -f lavfi -i sine=d=1 " + file;
+    const std::string make =
+        "cd " + Files::DataFolder() +
+        " && bare='-write_xing 0 -id3v2_version 0'"
+        " && ffmpeg -v error -nostdin -f lavfi -i sine=d=0.5 -ac 2 $bare two.mp3 -ac 1 $bare one.mp3"
+        " && ffmpeg -v error -nostdin -f lavfi -i color=red:s=32x32:r=10:d=1 -i 'concat:two.mp3|one.mp3' -c:a copy tiny.mp4";
     ASSERT_EQ(std::system(make.c_str()), 0);
     player->SetClip(Ref<VideoClip>::Of({"tiny", Files::Read(file).value()}));
     Clock::SetPaused(true);
