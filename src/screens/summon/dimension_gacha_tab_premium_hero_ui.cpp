@@ -103,7 +103,7 @@ void DimensionGachaTabPremiumHeroUI::ShowHero(const PremiumUnitCreateInfo& recip
     if (const auto hero = BMUnit::GetUnitInfo(recipe.ResultUnitID)) {
         for (const auto& label : {nameEng1Text, nameEng2Text})
             label->SetStringID(hero->EngNameID);
-        // In English the two names are one.
+        // In some languages the two names are one.
         nameText->Object()->Show(ToUpper(BMString::GetString(hero->NameID)) != ToUpper(BMString::GetString(hero->EngNameID)));
     }
     material1->Init(recipe.GetCost1());

@@ -83,9 +83,11 @@ private:
         co_await Seconds(TypingSeconds);
 
         if (const auto hero = BMUnit::GetUnitInfo(unitID)) {
-            TypeInto(nameText, BMString::GetString(hero->EngNameID));
-            TypeInto(nameShadowText, BMString::GetString(hero->EngNameID));
-            TypeInto(nameOriginText, BMString::GetString(hero->NameID));
+            const std::string english = BMString::GetString(hero->EngNameID), own = BMString::GetString(hero->NameID);
+            TypeInto(nameText, english);
+            TypeInto(nameShadowText, english);
+            if (ToUpper(own) != ToUpper(english))
+                TypeInto(nameOriginText, own);
         }
         ShowFigure(unitID);
         if (classUI) {
