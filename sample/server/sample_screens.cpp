@@ -214,9 +214,11 @@ bool IsStartUp(std::string_view name)
 
 void ChooseLanguage(Language language)
 {
-    if (language == Language::ChineseTraditional)
+    // The global edition has but one language, and its players choose no nation.
+    const bool isGlobal = language == Language::ChineseTraditional;
+    if (isGlobal)
         Settings::Current().identifier = "com.bromworks.avglobal";
-    BMAuth::State().selectNationID = ToInt(language);
+    BMAuth::State().selectNationID = isGlobal ? -1 : ToInt(language);
     BMAuth::State().selectLanguage = ToInt(language);
 }
 

@@ -54,7 +54,8 @@ void SetLanguageOption::Start()
     AskOnPress(btnVoiceJapanese, [this] { ChangeVoice(Language::Japanese); });
     MarkChosen();
 
-    // French is for the global nation only.
+    // The global edition has but one language, and French is for the global nation only.
+    textObject->Show(BMAuth::CheckKoreanBuild());
     const bool isGlobalPlayer = BMAuth::State().selectNationID == ToInt(Nation::US);
     btnFranch->Object()->Show(isGlobalPlayer);
     voiceObject->Show(!isGlobalPlayer || !BMEvent::CheckSystemFunctionOff(VoiceChoice));

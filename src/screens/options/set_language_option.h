@@ -13,10 +13,11 @@ public:
     static constexpr ELOCKEVENT LanguageChoice = ELOCKEVENT::LOCK_EVENT_ID_57;
     static constexpr ELOCKEVENT VoiceChoice = ELOCKEVENT::LOCK_EVENT_ID_64;
 
+    Link<SceneObject> textObject;
     Link<Button> btnKorean, btnEnglish, btnFranch;
     Link<SceneObject> voiceObject;
     Link<Button> btnVoiceKorean, btnVoiceJapanese;
-    FIELDS_OF(Component, btnKorean, btnEnglish, btnFranch, voiceObject, btnVoiceKorean, btnVoiceJapanese)
+    FIELDS_OF(Component, textObject, btnKorean, btnEnglish, btnFranch, voiceObject, btnVoiceKorean, btnVoiceJapanese)
 
     // Saves the language of the texts, and opens the hub anew in it.
     static void ReloadLanguage(Language language);

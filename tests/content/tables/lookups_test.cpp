@@ -202,7 +202,7 @@ TEST_F(LookupsTest, CubesAttendanceAndTheLuckyBoard)
     EXPECT_EQ(GetCubeCost(9)->Type1, -1);
 
     EXPECT_EQ(GetAttendaceEventInfo(1).size(), 7u);
-    BMAuth::State().selectNationID = -1;
+    BMAuth::State().selectNationID = 41;
     EXPECT_TRUE(GetAttendaceEventInfo(1).empty());
 
     EXPECT_EQ(GetEventRandomGainRewardGrade(BRResourceInfo(20, -1, -1, 300)), 2);

@@ -2,6 +2,7 @@
 #include "account/platform_accounts.h"
 #include "account/server_info.h"
 #include "base/records/events/br_event_info.h"
+#include "base/settings.h"
 #include "content/texts/bm_string.h"
 #include "data/player/player_state.h"
 #include "data/rules/events/event_list.h"
@@ -83,6 +84,14 @@ TEST_F(Options, ANewLanguageReloadsTheHubAndLeavesNoNoticeBehind)
     Agree("BtnFranch");
     EXPECT_EQ(BMString::GetString(80), "Oui");
     EXPECT_EQ(BMPopupBox::GetCountActivePopupbox(), 0);
+}
+
+TEST_F(Options, TheGlobalEditionOffersOnlyVoices)
+{
+    Settings::Current().identifier = "com.bromworks.avglobal";
+    Open("ToglleLanguageOption");
+    EXPECT_FALSE(SimulatedInput::TapNamed("BtnEnglish"));
+    EXPECT_TRUE(SimulatedInput::TapNamed("BtnVoiceJapanese"));
 }
 
 TEST_F(Options, WithoutTheChoiceOfLanguageAFrenchPlayerIsMovedToEnglish)

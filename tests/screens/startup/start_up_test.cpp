@@ -30,6 +30,7 @@ using Fault = ContentServer::Fault;
 using Lines = std::vector<std::string>;
 
 constexpr const char* PatchInfoFile = "/aldervane/patchinfo/real_patchinfo100.json";
+constexpr const char* GlobalPatchInfoFile = "/avglobal/patchinfo/real_patchinfo100.json";
 
 // The whole client, launched on an empty data folder, with the sample's content server.
 class StartUpTest : public EngineTest {
@@ -47,7 +48,8 @@ protected:
         row.devicetype = "AOS";
         row.server = 2;
         row.market = "https://store.example/row";
-        server.Put(PatchInfoFile, ToJson(CDNPathInfo{{Ref<PatchVersionInfo>::Of(row)}}));
+        for (const char* file : {PatchInfoFile, GlobalPatchInfoFile})
+            server.Put(file, ToJson(CDNPathInfo{{Ref<PatchVersionInfo>::Of(row)}}));
     }
 
     void ServePacks(const std::function<void(std::vector<PatchFileInfo>&)>& change)
@@ -214,6 +216,14 @@ TEST_F(StartUpTest, ATestBuildOfTheGlobalEditionNeedsNoPatchInfoAndHasAConsole)
     EXPECT_TRUE(SimulatedInput::TapNamed("DebugConsole/Fold"));
     EXPECT_TRUE(DebugConsole::Execute("mop"));
     EXPECT_FALSE(DebugConsole::Execute("unknown"));
+}
+
+TEST_F(StartUpTest, ThePlayersOfTheGlobalEditionChooseNoNationAndFindTheirServers)
+{
+    Settings::Current().identifier = "com.bromworks.avglobal";
+    Launch(Nation{-1});
+    ASSERT_TRUE(ReachesSignIn());
+    EXPECT_TRUE(BMServerInfo::GetServerInfo());
 }
 
 TEST_F(StartUpTest, AtALoginTheGameRestartsOnlyIfItsContentHasMoved)
