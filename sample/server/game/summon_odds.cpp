@@ -2,6 +2,7 @@
 
 #include "content/rows/possessions/hero_rows.h"
 #include "content/rows/summon_rows.h"
+#include "data/player/possessions/collection.h"
 #include "data/player/possessions/units.h"
 #include "data/rules/heroes/lookups.h"
 #include "data/rules/heroes/returns.h"
@@ -9,6 +10,14 @@
 #include "sample/server/core/handler.h"
 
 namespace Server {
+namespace {
+
+bool IsStranger(const GachaRatioNotice& line)
+{
+    return line.UnitID != -1 && !BMUserInfo::CheckUnitFromID(line.UnitID);
+}
+
+} // namespace
 
 Rows<GachaRatioNotice> SummonOdds(bool isEventCube, bool isPaid)
 {
@@ -24,7 +33,12 @@ Rows<GachaRatioNotice> SummonOdds(bool isEventCube, bool isPaid)
 
 Ref<BRResourceInfo> DrawSummon(bool isEventCube, bool isPaid)
 {
-    const auto line = Draw(SummonOdds(isEventCube, isPaid), &GachaRatioNotice::Ratio);
+    auto lines = SummonOdds(isEventCube, isPaid);
+    // Whoever summons for the first time meets somebody new.
+    if (BMUserInfo::GetCollectionTypeAllValue(CollectionType::GachaOpenCount) == 0)
+        if (const auto strangers = Filtered(lines, IsStranger); !strangers.empty())
+            lines = strangers;
+    const auto line = Draw(lines, &GachaRatioNotice::Ratio);
     if (line->UnitID != -1)
         return HeroReward(line->UnitID);
     return Ref<BRResourceInfo>::Make(ResourceType::PremiumUnitCommonMaterial, -1, -1, line->PremiumUnitMaterialCount);

@@ -296,6 +296,12 @@ TEST_F(Summon, FullRelayPointsBuyTheChosenHero)
 
 TEST_F(Summon, TheServerDrawsByTheOddsThatTheNoticeShows)
 {
+    OnServer([] {
+        for (int i = 0; i < 50; ++i)
+            EXPECT_FALSE(BMUserInfo::CheckUnitFromID(Server::DrawSummon(false, false)->Type2)) << "the first brings somebody new";
+        Server::Count(CollectionType::GachaOpenCount, BaseCube);
+    });
+
     constexpr int Draws = 4000;
     for (const auto [isEvent, isPaid] : {std::pair(false, false), {false, true}, {true, false}, {true, true}}) {
         std::map<std::pair<std::int32_t, std::int64_t>, int> drawn;
