@@ -2,12 +2,11 @@
 
 #include "battle/core/battle.h"
 #include "battle/scene/battle_controls.h"
-#include "data/player/br_local_data.h"
 #include "data/player/player_state.h"
 #include "data/player/records/dungeon_repeat_play.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
+#include "framework/actions/notices.h"
 #include "framework/popup_args/battle.h"
-#include "framework/popup_args/rewards.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/session/br_net_game_server.h"
@@ -100,8 +99,7 @@ void DungeonBattleScene::ShowResult(const Rewards& rewards)
     SetUpResult(*result);
     BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxDungeonResult, result);
 
-    if (const auto rankUp = std::exchange(BRLocalData::Instance().rankupData, nullptr))
-        BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxUserRankUp, rankUp);
+    BMUserInfo::ShowWaitingRankUp();
     if (IsInSeries())
         EndSeries();
 }

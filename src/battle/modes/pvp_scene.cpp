@@ -2,15 +2,14 @@
 #include "battle/modes/arena_battle_scene.h"
 #include "battle/modes/arena_mode.h"
 #include "battle/units/base_play_unit.h"
-#include "data/player/br_local_data.h"
 #include "data/player/player_state.h"
 #include "data/player/records/arena_match_user.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
 #include "data/rules/heroes/total_power.h"
 #include "engine/core/numbers.h"
 #include "framework/actions/arena_doors.h"
+#include "framework/actions/notices.h"
 #include "framework/popup_args/battle.h"
-#include "framework/popup_args/rewards.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/session/arean_result.h"
@@ -84,8 +83,7 @@ private:
         BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxDungeonResult, result);
 
         LiftSkipCover();
-        if (const auto rankUp = std::exchange(BRLocalData::Instance().rankupData, nullptr))
-            BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxUserRankUp, rankUp);
+        BMUserInfo::ShowWaitingRankUp();
     }
 
     // Also without a new standing: nothing else leads out of a finished battle.

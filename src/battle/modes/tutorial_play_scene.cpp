@@ -10,15 +10,14 @@
 #include "battle/scene/panel/play_control_pannel2.h"
 #include "battle/scene/play_base_scene.h"
 #include "battle/units/base_play_unit.h"
-#include "data/player/br_local_data.h"
 #include "data/player/player_state.h"
 #include "data/player/records/br_unit_info_and_item.h"
 #include "data/rules/battles/slot_limits.h"
 #include "data/rules/battles/tutorial_team.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
 #include "engine/ui/controls/button.h"
+#include "framework/actions/notices.h"
 #include "framework/popup_args/battle.h"
-#include "framework/popup_args/rewards.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/story/bm_tutorial.h"
 #include "framework/story/tutorial_common_scene.h"
@@ -175,8 +174,7 @@ private:
         if (!popupboxArg)
             return;
         BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxDungeonResult, popupboxArg);
-        if (const auto rankUp = std::exchange(BRLocalData::Instance().rankupData, nullptr))
-            BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxUserRankUp, rankUp);
+        BMUserInfo::ShowWaitingRankUp();
     }
 
     void ShowNextMove()

@@ -3,12 +3,11 @@
 #include "battle/modes/live_link.h"
 #include "battle/modes/world_arena_mode.h"
 #include "content/texts/bm_string.h"
-#include "data/player/br_local_data.h"
 #include "data/player/modes/world_arena_info.h"
 #include "data/player/player_state.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
+#include "framework/actions/notices.h"
 #include "framework/popup_args/battle.h"
-#include "framework/popup_args/rewards.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/bm_scene.h"
@@ -60,8 +59,7 @@ void WorldArenaScene::ShowDungeonResultPopupbox(const AreanResult& result, bool 
     shown->callEnd.Subscribe(this, [this] { ReturnToLobby(); });
     BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxDungeonResult, shown);
 
-    if (const auto rankUp = std::exchange(BRLocalData::Instance().rankupData, nullptr))
-        BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxUserRankUp, rankUp);
+    BMUserInfo::ShowWaitingRankUp();
 }
 
 void WorldArenaScene::ReturnToLobby()

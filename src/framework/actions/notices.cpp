@@ -28,6 +28,13 @@ bool ShowsRankUpItself(SceneType scene)
     return std::ranges::find(battles, scene) != std::end(battles);
 }
 
+// Above whatever a result offers: it goes by itself.
+void ShowRankUp(const Ref<PBUserRankUp>& rankUp)
+{
+    BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxUserRankUp, rankUp, /*backgroundOverlayOn=*/true,
+                             /*backgroundAlpha0=*/false, PopupboxStackOrder::HIGH);
+}
+
 } // namespace
 
 void AnnounceRankUp(std::int32_t prevRank, std::int32_t nextRank, std::int32_t famePoint)
@@ -37,8 +44,7 @@ void AnnounceRankUp(std::int32_t prevRank, std::int32_t nextRank, std::int32_t f
     rankUp->nextRank = nextRank;
     rankUp->famePoint = famePoint;
     if (!ShowsRankUpItself(BMScene::CurrentScene()))
-        return void(BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxUserRankUp, rankUp, /*backgroundOverlayOn=*/true,
-                                             /*backgroundAlpha0=*/false, PopupboxStackOrder::HIGH));
+        return ShowRankUp(rankUp);
 
     // A series of battles may bring several, which its one result tells together.
     const auto waiting = std::exchange(BRLocalData::Instance().rankupData, rankUp);
@@ -46,6 +52,12 @@ void AnnounceRankUp(std::int32_t prevRank, std::int32_t nextRank, std::int32_t f
         rankUp->prevRank = waiting->prevRank;
         rankUp->famePoint = Saturate32(std::int64_t{waiting->famePoint} + famePoint);
     }
+}
+
+void ShowWaitingRankUp()
+{
+    if (const auto rankUp = std::exchange(BRLocalData::Instance().rankupData, nullptr))
+        ShowRankUp(rankUp);
 }
 
 void ShowEquipSetsTooLarge()

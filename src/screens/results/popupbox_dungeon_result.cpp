@@ -219,6 +219,7 @@ private:
             return false;
         const auto offer = Ref<PBSelectSummon>::Make();
         offer->subjectYes.Subscribe(this, [this] { doors.ToSummons(EDimensionGachaTabItemType::Hero); });
+        doors.OnEntered().Subscribe(this, [this] { MoveSelectionOn(); });
         BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxSelectSummon, offer);
         return true;
     }
