@@ -25,6 +25,14 @@ bool IsAttached(char32_t code)
            (code >= U'\uFE00' && code <= U'\uFE0F');
 }
 
+// A short ending stays with its word, as in "sign-in" and "Ouvrez-le".
+bool HasShortEnding(const std::vector<std::uint32_t>& codes, std::size_t hyphen)
+{
+    constexpr std::ptrdiff_t LongestEnding = 4;
+    const auto ending = codes.begin() + static_cast<std::ptrdiff_t>(hyphen) + 1;
+    return std::find(ending, codes.end(), U' ') - ending <= LongestEnding;
+}
+
 void FindBreaks(ShapedText& shaped, const std::vector<std::uint32_t>& codes)
 {
     [[maybe_unused]] static const bool isReady = (init_linebreak(), true);
@@ -38,7 +46,8 @@ void FindBreaks(ShapedText& shaped, const std::vector<std::uint32_t>& codes)
         Break& after = shaped.characters[index].breakAfter;
         if (breaks[index] == LINEBREAK_MUSTBREAK && (!isLast || codes[index] == U'\n'))
             after = Break::Forced;
-        else if (breaks[index] == LINEBREAK_ALLOWBREAK && !isInKoreanWord)
+        else if (breaks[index] == LINEBREAK_ALLOWBREAK && !isInKoreanWord &&
+                 !(codes[index] == U'-' && HasShortEnding(codes, index)))
             after = Break::Allowed;
     }
 }
