@@ -225,7 +225,7 @@ void AuthScene::OnLogin(std::int32_t error)
     OnRecvLoginInfo();
 }
 
-// Asks once on each device whether the stories are to be played.
+// Asks once on each device whether the stories are to be played. A press beside the question leaves them on.
 void AuthScene::OnRecvLoginInfo()
 {
     if (BMAuth::State().skipScenario != -1)
@@ -238,7 +238,7 @@ void AuthScene::OnRecvLoginInfo()
     question->strTitle = BMString::GetString(StoryTitleText);
     question->strDesc = BMString::GetString(WatchStoryText);
     const auto watch = question->subjectYes.Select([](std::int32_t) { return 0; });
-    const auto skip = question->subjectNo.Select([](std::int32_t) { return 1; });
+    const auto skip = question->subjectNo.Select([](std::int32_t how) { return how == PBYesNo::NoButton ? 1 : -1; });
     scenarioAnswer = watch.Merge(skip).Subscribe(this, [this](std::int32_t skipScenario) {
         BMAuth::SetSkipScenario(skipScenario, true);
         StartGame();

@@ -81,6 +81,11 @@ TEST_F(SigningIn, AGuestAgreesPicksAGroupAndFindsHisAccountAgainAfterALogOut)
     Settle();
     EXPECT_TRUE(Shows("servers.group.veteran"_text));
     Press("TouchToStart");
+    PressBack();
+    ASSERT_TRUE(IsInHub());
+    EXPECT_EQ(BMAuth::State().skipScenario, -1) << "a question without an answer is asked again";
+    Go(EAuth);
+    Press("TouchToStart");
     Press("No");
     ASSERT_TRUE(IsInHub());
     EXPECT_EQ(BMAuth::State().skipScenario, 1);
