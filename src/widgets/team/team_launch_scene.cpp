@@ -3,6 +3,7 @@
 #include "base/record_lists.h"
 #include "base/records/heroes/br_party_info.h"
 #include "content/rows/dungeon_rows.h"
+#include "content/texts/bm_string.h"
 #include "data/player/player_state.h"
 #include "data/player/possessions/parties.h"
 #include "data/player/possessions/resources.h"
@@ -16,6 +17,7 @@
 #include "engine/ui/controls/button.h"
 #include "framework/actions/story_playback.h"
 #include "framework/popups/error_popups.h"
+#include "framework/popups/message_popups.h"
 #include "framework/popups/purchase_popups.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/session/br_net_game_server.h"
@@ -23,6 +25,7 @@
 namespace {
 
 constexpr double StartPressSeconds = 1;
+constexpr std::int32_t ChooseHeroText = 901092;
 
 // What stood in the places that a dungeon has taken for a hero of its own or closed to some. It comes back after such dungeons.
 Managed<PartySlots> displaced;
@@ -108,7 +111,7 @@ void TeamLaunchScene::InGameStart()
         return slot->UnitUID != NoHeroUID && (slot->UnitUID != BaseHeroUID || CountsBaseHeroes());
     };
     if (std::ranges::none_of(slots, isMember))
-        return;
+        return void(BMPopupBox::ShowMessage(BMString::GetString(ChooseHeroText)));
 
     if (!startGuard.Await(this, StartReply(), [this] { PlayStoryAndOpenBattle(); }, [this] { sendPacket = false; }))
         return;

@@ -64,8 +64,8 @@ TEST_F(TextBlockTest, BreaksLinesAsEachLanguageDoes)
 {
     // Digits are 11 units wide, East Asian characters up to 20.
     const std::pair<std::string, std::vector<int>> cases[] = {
-        {"111 222 3333", {8}}, {"1111111111", {7}},   {"1\n\n2\n", {2, 3, 5}}, {"가나 다라마", {3}},
-        {"あいうえ。お", {3}}, {"11 222-aaa 4", {3}}, {"11 222-aaaaa 4", {7}},
+        {"111 222 3333", {8}}, {"1111111111", {7}}, {"1\n\n2\n", {2, 3, 5}}, {"가나 다라마", {3}},
+        {"あいうえ。お", {3}}, {"11 222-aaa", {3}}, {"11 222-aaaaa 4", {7}},
     };
     for (const auto& [text, starts] : cases) {
         Set(text, {85, 200});

@@ -185,6 +185,7 @@ TEST_F(TeamScreenTest, NothingIsSentWithoutTicketsOrHeroesOrWithAHeroTwice)
     for (const auto* card : {"Front1", "Front2", "Back1", "Back2"})
         Press(card);
     Press("GameStartBtn");
+    EXPECT_TRUE(TakeMessage());
     EXPECT_EQ(Starts(), 0);
 
     Arrange([] { Server::Holding(ResourceType::TotalDungeonTicket)->Value1 = 0; });
