@@ -111,10 +111,20 @@ void LayOut()
     Layout::SettleAll();
 }
 
+bool isNewScene = false; // not drawn yet
+
+// A new scene doesn't appear without its pictures. Those that were freed meanwhile are decoded side by side once a first try
+// has asked for them.
 void DrawIntoWindow()
 {
-    if (Window::IsSeen())
-        Ui::Draw();
+    if (!Window::IsSeen())
+        return;
+    Ui::Draw();
+    if (!std::exchange(isNewScene, false) || !Texture::AnyIsLate())
+        return;
+    Texture::SetAwaited(true);
+    Ui::Draw();
+    Texture::SetAwaited(false);
 }
 
 } // namespace
@@ -125,6 +135,7 @@ void Ui::Install()
     Frame::Add(Frame::Phase::Layout, &LayOut);
     Frame::Add(Frame::Phase::Draw, &DrawIntoWindow);
     Scene::WaitWhile(&Texture::AnyIsLate);
+    Scene::OnSceneLoaded().Subscribe(nullptr, [] { isNewScene = true; });
 }
 
 void Ui::Draw()

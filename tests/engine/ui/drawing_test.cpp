@@ -1,5 +1,7 @@
 #include "support/drawing_test.h"
+#include "engine/core/files.h"
 #include "engine/flow/load.h"
+#include "engine/scene/scene.h"
 #include "engine/ui/camera.h"
 #include "engine/ui/controls/input_field.h"
 #include "engine/ui/controls/scroll_area.h"
@@ -134,6 +136,26 @@ TEST_F(CanvasDrawingTest, OrderFadingClipsAndMasksActOnSubtrees)
     EXPECT_EQ(Seen(235, 0), green);
     EXPECT_EQ(Seen(250, 0), black);
     EXPECT_EQ(Seen(200, 20), black);
+}
+
+TEST_F(CanvasDrawingTest, ANewSceneAppearsWithPicturesThatWereFreedMeanwhile)
+{
+    Ui::Install();
+    const std::string file = Files::DataFolder() + "/dot.png";
+    ASSERT_TRUE(Pixels::Filled(1024, 1024, red).WritePng(file));
+    OpenPack("pack", {{"dot.png", *Files::Read(file)},
+                      {"n.scene", R"({"Canvas": {}, "+": {"at": "99x99", "Image": {"sprite": "pack:dot"}}})"}});
+    const auto kept = TakeAsset<Sprite>("pack:dot");
+    Texture::SetAwaited(false);
+    for (int time = 0; time < 2; ++time) {
+        Scene::LoadScene("pack", "n");
+        ASSERT_TRUE(PassUntil([] { return !Scene::IsChanging(); }));
+        frame = Window::ReadFrame();
+        EXPECT_EQ(Seen(0, 0), red);
+        for (int scenes = 0; scenes < 3; ++scenes)
+            Texture::FreeUndrawn();
+    }
+    Texture::SetAwaited(true);
 }
 
 TEST_F(CanvasDrawingTest, APressedButtonSinksAndDarkensEvenWhileTheGameStands)
