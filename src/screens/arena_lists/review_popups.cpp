@@ -24,7 +24,8 @@ constexpr std::int32_t AttackerWon = 1;
 struct Side {
     std::string name;
     std::int64_t exp;
-    std::int32_t power, tier, unitID, skinID, pointChange;
+    std::int32_t power, tier, unitID, skinID;
+    std::int64_t pointChange;
 };
 
 Side Attacker(const BRArenaBattleLog& log)
@@ -35,7 +36,7 @@ Side Attacker(const BRArenaBattleLog& log)
             log.iAttackUserTier,
             log.iAttackUserUnitID,
             log.AttackUserSkinID,
-            log.iAttackUserAfterMatchPoint - log.iAttackUserBeforeMatchPoint};
+            std::int64_t{log.iAttackUserAfterMatchPoint} - log.iAttackUserBeforeMatchPoint};
 }
 
 Side Defender(const BRArenaBattleLog& log)
@@ -46,7 +47,7 @@ Side Defender(const BRArenaBattleLog& log)
             log.iDefenseUserTier,
             log.iDefenseUserUnitID,
             log.DefenseUserSkinID,
-            log.iDefenseUserAfterMatchPoint - log.iDefenseUserBeforeMatchPoint};
+            std::int64_t{log.iDefenseUserAfterMatchPoint} - log.iDefenseUserBeforeMatchPoint};
 }
 
 } // namespace
