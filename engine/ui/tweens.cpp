@@ -165,11 +165,6 @@ Tween MoveY(Link<SceneObject> object, float to, double seconds, Space space)
     return OneAxis(object, PositionIn(space), 1, to, seconds);
 }
 
-Tween MoveZ(Link<SceneObject> object, float to, double seconds, Space space)
-{
-    return OneAxis(object, PositionIn(space), 2, to, seconds);
-}
-
 Tween Jump(Link<SceneObject> object, Vec3 to, float height, int hops, double seconds, Space space)
 {
     const auto path = [=](const TweenValue& start, const TweenValue& end, float share) {
@@ -268,13 +263,6 @@ Tween Fade(Link<CanvasGroup> group, float alpha, double seconds)
 Tween Fill(Link<Image> image, float amount, double seconds)
 {
     return OfComponent(image, "fill", &Image::FillAmount, &Image::SetFillAmount, amount, seconds);
-}
-
-Tween MaterialFloat(Link<Graphic> graphic, const std::string& property, float to, double seconds)
-{
-    const auto get = [property](Graphic& own) { return own.OwnMaterial().GetFloat(property); };
-    const auto set = [property](Graphic& own, float value) { own.OwnMaterial().SetFloat(property, value); };
-    return OfComponent(graphic, property, get, set, to, seconds);
 }
 
 Tween MaterialColor(Link<Graphic> graphic, const std::string& property, Color to, double seconds)

@@ -20,7 +20,6 @@ Tween Move(Link<SceneObject> object, Vec3 to, double seconds, Space space);
 Tween MoveAnchored(Link<SceneObject> object, Vec2 to, double seconds);
 Tween MoveX(Link<SceneObject> object, float to, double seconds, Space space = Space::Anchored);
 Tween MoveY(Link<SceneObject> object, float to, double seconds, Space space = Space::Anchored);
-Tween MoveZ(Link<SceneObject> object, float to, double seconds, Space space = Space::Anchored);
 // In hops of that height. With Relative, `to` is an offset.
 Tween Jump(Link<SceneObject> object, Vec3 to, float height, int hops, double seconds, Space space = Space::Anchored);
 
@@ -56,7 +55,6 @@ Tween Fade(Link<Graphic> graphic, float alpha, double seconds);
 Tween Fade(Link<CanvasGroup> group, float alpha, double seconds);
 Tween Fill(Link<Image> image, float amount, double seconds);
 // Of the graphic's private copy of its material.
-Tween MaterialFloat(Link<Graphic> graphic, const std::string& property, float to, double seconds);
 Tween MaterialColor(Link<Graphic> graphic, const std::string& property, Color to, double seconds);
 
 // The label's text becomes more and more of `text`; no tag is cut.

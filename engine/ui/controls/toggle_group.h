@@ -11,7 +11,6 @@ public:
 
     // None when all are off.
     Link<Toggle> Chosen() const;
-    void SwitchAllOff() { SwitchOffAllBut(nullptr); }
 
 private:
     friend class Toggle;

@@ -36,7 +36,6 @@ public:
     float Duration() const { return duration; }
     // Of the present round, from 0 to the duration.
     float Time() const { return std::max(time, 0.0f); }
-    float StartDelay() const { return startDelay; }
     void SetStartDelay(float seconds) { startDelay = seconds; }
     void SetFirstBurst(const Burst& burst);
 

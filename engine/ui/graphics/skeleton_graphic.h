@@ -33,7 +33,6 @@ public:
     float Play(std::string_view name, PlayOptions options = {});
     // An animation that the data lacks is skipped.
     void Queue(std::string_view name, PlayOptions options = {});
-    void ClearAnimation() { track.Clear(); }
     // Empty when none plays.
     std::string CurrentAnimation() const;
 

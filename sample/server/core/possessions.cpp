@@ -44,19 +44,9 @@ Ref<BRCommanderInfo> OwnCommander(std::int32_t commanderID)
     return Fetch(State().Commanders.Get(commanderID), commanderID);
 }
 
-Ref<BRPostInfo> OwnMail(std::int64_t uid)
-{
-    return Fetch(Require(State().PostInfo.Get(uid), NotOwned)->post, uid);
-}
-
 Ref<BRMissionInfo> OwnMission(std::int32_t missionID)
 {
     return Fetch(State().MissionInfo.Get(missionID), missionID);
-}
-
-Ref<BRFriendInfo> OwnFriend(std::int32_t accountID)
-{
-    return Fetch(State().Friends.Get(accountID), accountID);
 }
 
 Ref<BRRequestInfo> OwnRequest(std::int32_t sceneType)

@@ -11,9 +11,7 @@ Ref<BRArtifactInfo> OwnArtifact(std::int64_t uid);
 Ref<BRAccessoryInfo> OwnAccessory(std::int64_t uid);
 Ref<BRSceneCard> OwnSceneCard(std::int64_t uid);
 Ref<BRCommanderInfo> OwnCommander(std::int32_t commanderID);
-Ref<BRPostInfo> OwnMail(std::int64_t uid);
 Ref<BRMissionInfo> OwnMission(std::int32_t missionID);
-Ref<BRFriendInfo> OwnFriend(std::int32_t accountID);
 Ref<BRRequestInfo> OwnRequest(std::int32_t sceneType);
 Ref<BRDimensionGacha> OwnCube(std::int32_t gachaID);
 
