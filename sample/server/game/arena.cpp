@@ -1,4 +1,5 @@
 #include "data/player/battles/arena.h"
+#include "base/enums/battle/dungeon_clear.h"
 #include "base/enums/modes/party_type.h"
 #include "base/records/all.h"
 #include "content/rows/arena_rows.h"
@@ -17,7 +18,6 @@ namespace {
 
 constexpr ArenaKind Arena = ArenaKind::Arena;
 constexpr std::int32_t ArenaDungeon = 40001;
-constexpr std::int32_t Won = 1;
 constexpr std::int32_t NoLongerFriends = -9106;
 constexpr double VeteranHoursUncollected = 6.6;
 
@@ -72,8 +72,8 @@ HANDLER(JoinArena, PartySlots changed, std::int32_t opponentID, std::int32_t dun
 HANDLER(PlayAreanReward, std::int32_t opponentID, std::int32_t winLose, std::int32_t power, std::int32_t, std::int32_t,
         std::string, bool, std::string)
 {
-    const AttackEnd end = EndAttack(Arena, opponentID, winLose == Won, power);
-    const Rewards rewards = end.log && winLose == Won ? RewardsOfWin() : Rewards();
+    const AttackEnd end = EndAttack(Arena, opponentID, winLose == DungeonClear::Won, power);
+    const Rewards rewards = end.log && winLose == DungeonClear::Won ? RewardsOfWin() : Rewards();
     Grant(rewards);
     Reply(end.result, Changes(), rewards, Rewards(), State().dailyPlayCount);
 }

@@ -1,5 +1,6 @@
 // The dimension gap: a group for the week, and each day a run through its stages in which nobody heals.
 #include "data/player/battles/dimension_gap.h"
+#include "base/enums/battle/dungeon_clear.h"
 #include "base/enums/battle/instance_goal_type.h"
 #include "content/rows/dimension_gap_rows.h"
 #include "data/player/modes/user_dimension_gap_info.h"
@@ -27,7 +28,6 @@ using Report = BRDimensionGapInfo;
 using Stage = BRDimensionGapStageInfo;
 
 constexpr std::int32_t GapParty = ToInt(PartyType::DimensionGap);
-constexpr std::int32_t Won = 1;
 constexpr std::int32_t AutoClear = 1;
 
 // What the run's own record has no place for.
@@ -302,7 +302,7 @@ HANDLER(DimensionGapEnd, Ref<Report> report, std::int32_t clearType, bool, std::
         const auto fought = Require(report->vecStageInfo.front());
         if (EndsBattle(fought->DungeonID) && fought->DungeonID == GapRun().DungeonID &&
             std::exchange(Own<GapLedger>()->isAttemptOpen, false))
-            Settle(*report, *fought, clearType == Won);
+            Settle(*report, *fought, clearType == DungeonClear::Won);
     }
     Reply(Changes(), State().dimensionGapPlay);
 }

@@ -1,4 +1,5 @@
 // A member's battles in a guild war: two attacks on the other guild's defence teams, and one on the boss.
+#include "base/enums/battle/dungeon_clear.h"
 #include "data/player/possessions/parties.h"
 #include "data/rules/guild/guild_wars.h"
 #include "sample/server/core/handler.h"
@@ -13,7 +14,6 @@ namespace {
 using enum GuildWarsIndexType;
 
 constexpr std::int32_t MostAttacks = 2;
-constexpr std::int32_t Won = 1, GivenUp = 2;
 constexpr std::int32_t LocalBattle = 0; // a play state
 
 // An attack on a defence party. It lasts until its end is reported; a player who comes back fights it again.
@@ -65,12 +65,12 @@ void EndDuel(BRGuild& guild, GuildDuel& duel, std::int32_t winLose)
         return;
     RenewWarPlays();
     ++State().guildWarsPlay->PvpPlayCount;
-    State().guildWarsPlay->PvpPoint += winLose == Won;
+    State().guildWarsPlay->PvpPoint += winLose == DungeonClear::Won;
     UseHeroes(guild.UID);
     EndAttack(guild, *war->opponent, *SlotOf(*war, duel.defenderID), static_cast<PartyType>(duel.partyType), *OwnCard(),
-              winLose == Won);
+              winLose == DungeonClear::Won);
     Count(CollectionType::ContentsPlayCount, ToInt(ContentsType::GuildWarsPvp));
-    if (winLose == Won)
+    if (winLose == DungeonClear::Won)
         Count(CollectionType::ContentsClearCount, ToInt(ContentsType::GuildWarsPvp));
 }
 
@@ -83,7 +83,7 @@ HANDLER(JoinGuildWarsPvp, PartySlots changed, std::int32_t defenderID, std::int3
     const auto duel = Own<GuildDuel>();
     const bool isResumed = duel->IsOpenFor(*guild, defenderID, partyType);
     if (!duel->isOver && !isResumed)
-        EndDuel(*guild, *duel, GivenUp);
+        EndDuel(*guild, *duel, DungeonClear::GivenUp);
 
     RenewWarPlays();
     Require(State().guildWarsPlay->PvpPlayCount < MostAttacks, BMError::Error_GuildWarsPvpPlayCountOver);

@@ -1,4 +1,5 @@
 #include "data/player/battles/heart_heater.h"
+#include "base/enums/battle/dungeon_clear.h"
 
 #include "base/enums/modes/party_type.h"
 #include "base/enums/rewards/counters.h"
@@ -28,7 +29,6 @@ namespace {
 using enum HeartHeaterMapType;
 using Units = std::vector<Ref<BRHeartHeaterUnitInfo>>;
 
-constexpr std::int32_t Lost = 0, Won = 1;
 constexpr std::int32_t NoPassive = -1;
 constexpr std::size_t BuffsOnOffer = 3;
 constexpr std::int32_t LinesBetweenSprings = 2;
@@ -244,11 +244,11 @@ HANDLER(HeartHeaterDungeonEnd, std::int32_t clearType, std::int32_t passiveType,
     const auto dungeon = Require(BMContents::GetDungeonData(CurrentPoint()->PointValue));
     if (EndsBattle(dungeon->DungeonID())) {
         Require(CurrentPoint()->Clear == 0);
-        CountPlay(*dungeon, clearType == Won);
+        CountPlay(*dungeon, clearType == DungeonClear::Won);
         KeepHeroes(run, heroes);
-        if (clearType == Won)
+        if (clearType == DungeonClear::Won)
             Win(run, *dungeon, passiveType);
-        else if (clearType == Lost)
+        else if (clearType == DungeonClear::Lost)
             KeepMonsters(run, *dungeon, wave, monsters);
     }
     Reply(State().heartHeaterInfo, Changes());

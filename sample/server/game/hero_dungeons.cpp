@@ -1,4 +1,5 @@
 #include "data/player/battles/hero_dungeons.h"
+#include "base/enums/battle/dungeon_clear.h"
 
 #include "base/enums/modes/party_type.h"
 #include "base/records/dungeons/br_hero_dungeon_clear_info.h"
@@ -21,7 +22,7 @@ namespace Server {
 
 namespace {
 
-constexpr std::int32_t Won = 1, Skipped = 3;
+constexpr std::int32_t Skipped = 3; // beside the ends of DungeonClear
 constexpr std::array VeteransStages{10011, 10021, 10141, 10142, 10591, 10592};
 constexpr std::int32_t VeteransStageOfToday = 10141;
 
@@ -86,7 +87,7 @@ HANDLER(HeroDungeonEnd, std::int32_t dungeonID, std::int32_t clearType, bool, st
         Require(BMUserInfo::IsHeroDungeonClearedOnce(dungeonID), BMError::Error_HeroDungeonNotYetClear);
         Settle(*stage, /*isWon=*/true);
     } else if (EndsBattle(dungeonID)) {
-        Settle(*stage, clearType == Won && !BMUserInfo::CheckClearHeroDungeonToday(dungeonID));
+        Settle(*stage, clearType == DungeonClear::Won && !BMUserInfo::CheckClearHeroDungeonToday(dungeonID));
     }
     // The client stores this record, so a stage without a win gets one too.
     if (!State().HeroDungeonClearInfo.Contains(dungeonID))

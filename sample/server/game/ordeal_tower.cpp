@@ -1,5 +1,6 @@
 #include "sample/server/game/ordeal_tower.h"
 
+#include "base/enums/battle/dungeon_clear.h"
 #include "base/enums/modes/party_type.h"
 #include "base/record_lists.h"
 #include "base/records/dungeons/br_ordeal_tower_play_count.h"
@@ -35,7 +36,6 @@ using BMContents::GetOrdealFloorState;
 using BMContents::OrdealFloorState;
 using BMUnit::AllGroups;
 
-constexpr std::int32_t Won = 1;
 constexpr std::int32_t GroupCount = 5;
 constexpr std::int32_t SeasonDays = 14, OpenDays = 12;
 
@@ -154,8 +154,8 @@ HANDLER(EndOrdealTower, std::int32_t dungeonID, std::int32_t clearType, bool, st
     if (EndsBattle(dungeonID)) {
         Pay(ResourceType::OrdealTowerTicket, -1, 1);
         CountTodaysPlay(floor->ordealInfo->groupID);
-        CountPlay(*floor, clearType == Won);
-        if (clearType == Won)
+        CountPlay(*floor, clearType == DungeonClear::Won);
+        if (clearType == DungeonClear::Won)
             KeepBest(*floor->ordealInfo, totalPower);
     }
     Reply(Changes(), State().OrdealTowerPlayCount);

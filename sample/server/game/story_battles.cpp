@@ -1,3 +1,4 @@
+#include "base/enums/battle/dungeon_clear.h"
 #include "base/enums/modes/contents_type.h"
 #include "base/enums/modes/party_type.h"
 #include "base/records/dungeons/br_dungeon_open_enable.h"
@@ -23,7 +24,6 @@ namespace {
 
 using Rewards = std::vector<Ref<BRResourceInfo>>;
 
-constexpr std::int32_t Won = 1;
 constexpr std::int32_t AllStars = 0b111;
 constexpr std::int32_t NoHardDungeonTicket = -468;
 constexpr std::int32_t VeteransHardStage = 5001;
@@ -97,7 +97,7 @@ Rewards End(ContentsType mode, std::int32_t dungeonID, std::int32_t clearType, s
 {
     const auto dungeon = Require(BMContents::GetDungeonData(dungeonID));
     Require(dungeon->ModeType() == mode);
-    return EndsBattle(dungeonID) ? Settle(*dungeon, clearType == Won, stars) : Rewards{};
+    return EndsBattle(dungeonID) ? Settle(*dungeon, clearType == DungeonClear::Won, stars) : Rewards{};
 }
 
 } // namespace

@@ -1,3 +1,4 @@
+#include "base/enums/battle/dungeon_clear.h"
 #include "base/records/all.h"
 #include "content/rows/arena_rows.h"
 #include "content/rows/summon_rows.h"
@@ -13,7 +14,6 @@ namespace Server {
 namespace {
 
 constexpr ArenaKind TagArena = ArenaKind::TagArena;
-constexpr std::int32_t Lost = 0, Won = 1;
 
 // Medals buy cubes.
 constexpr std::int32_t Medal = 130;
@@ -108,11 +108,11 @@ HANDLER(JoinTagArena, PartySlots changed, std::int32_t opponentID, std::int32_t 
 HANDLER(PlayTagArenaReward, std::int32_t opponentID, std::int32_t winLose, std::int32_t power, std::int32_t, std::int32_t,
         std::string record, std::string)
 {
-    const AttackEnd end = EndAttack(TagArena, opponentID, winLose == Won, power);
+    const AttackEnd end = EndAttack(TagArena, opponentID, winLose == DungeonClear::Won, power);
     Rewards rewards;
-    if (end.log && (winLose == Won || winLose == Lost)) {
+    if (end.log && (winLose == DungeonClear::Won || winLose == DungeonClear::Lost)) {
         KeepRecord(*end.log, std::move(record));
-        rewards = PayMatch(winLose == Won);
+        rewards = PayMatch(winLose == DungeonClear::Won);
     }
     Reply(end.result, Changes(), rewards, Rewards());
 }

@@ -1,4 +1,5 @@
 // The end of a world arena match. The first report counts, for both players.
+#include "base/enums/battle/dungeon_clear.h"
 #include "content/rows/arena_rows.h"
 #include "data/rules/arenas/arena_tiers.h"
 #include "sample/server/core/handler.h"
@@ -12,7 +13,6 @@ namespace Server {
 namespace {
 
 constexpr ArenaKind Kind = ArenaKind::WorldArena;
-constexpr std::int32_t Won = 1;
 constexpr std::int32_t PlacementMatches = 5;
 constexpr std::int64_t GoldForAWin = 5000, GoldForALoss = 1500;
 constexpr double ReminderSeconds = 3;
@@ -139,7 +139,7 @@ HANDLER(EndWorldArena, std::int32_t /*dungeonID*/, std::int32_t opponentID, std:
     const auto match = Own<WorldArenaMatch>();
     Require(match->opponentID != -1 && match->opponentID == opponentID && match->roomIndex == roomIndex);
     if (!match->isOver)
-        Decide(*match, winLose == Won, power, opponentsPower);
+        Decide(*match, winLose == DungeonClear::Won, power, opponentsPower);
 
     const auto outcome = Own<WorldArenaOutcome>();
     const auto standing = StandingIn(Kind);

@@ -1,5 +1,6 @@
 #include "sample/server/game/world_raid_battles.h"
 
+#include "base/enums/battle/dungeon_clear.h"
 #include "base/enums/modes/party_type.h"
 #include "data/player/battles/world_raid.h"
 #include "data/player/possessions/collection.h"
@@ -24,7 +25,6 @@ namespace {
 using Rewards = std::vector<Ref<BRResourceInfo>>;
 
 constexpr std::int64_t Alone = -1;
-constexpr std::int32_t Won = 1;
 constexpr std::int32_t GroupsBeatenByVeteran = 1;
 constexpr std::int32_t DailyGroup = 2001; // the daily rewards of all raids together
 
@@ -123,11 +123,11 @@ void Settle(const DungeonData& dungeon, std::int32_t clearType, std::int32_t kil
     if (std::exchange(entry->isOver, true))
         return;
     const WorldRaidDungeonList& raid = *dungeon.worldRaidDungeonList;
-    const bool isWon = clearType == Won && kills >= raid.clear_kill_count;
+    const bool isWon = clearType == DungeonClear::Won && kills >= raid.clear_kill_count;
     NoteKills(raid.groupID, kills);
     const auto outcome = Own<RaidOutcome>();
     *outcome = {};
-    if (clearType == Won)
+    if (clearType == DungeonClear::Won)
         outcome->rewards = PayForKills(dungeon, kills);
     if (isWon)
         outcome->dailyRewards = TakeDailyRewards(dungeon);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/enums/battle/dungeon_clear.h"
 #include "base/enums/battle/e_unit_position.h"
 #include "base/enums/battle/in_game_mode.h"
 #include "base/enums/battle/team_type.h"
@@ -15,16 +16,6 @@ class BattleMode;
 class StepRoute;
 struct BRPartyInfo;
 struct DungeonData;
-
-// The values of `dungeonClear`, as they travel and as the servers are told.
-namespace DungeonClear {
-inline constexpr std::int32_t NextWave = -2;
-inline constexpr std::int32_t Undecided = -1;
-inline constexpr std::int32_t Lost = 0;
-inline constexpr std::int32_t Won = 1;
-inline constexpr std::int32_t GivenUp = 2;
-inline constexpr std::int32_t Draw = 2;
-} // namespace DungeonClear
 
 ENUM(MultyPlayGamePartState, WaitContol = 0, Action = 1, Wait = 2)
 

@@ -1,3 +1,4 @@
+#include "base/enums/battle/dungeon_clear.h"
 #include "base/records/all.h"
 #include "content/texts/bm_string.h"
 #include "engine/ui/graphics/label.h"
@@ -11,7 +12,6 @@ namespace {
 using enum WorldArenaMatchTeamSelectUIBase::Step;
 
 constexpr std::int32_t OpponentLeftText = 25947;
-constexpr std::int32_t Won = 1;
 constexpr double PatienceSeconds = 60; // the server gives a silent opponent up well before
 
 BRNetGameServer& Game()
@@ -123,8 +123,8 @@ private:
         Match().OnOfflineUserInfoNot().Subscribe(this, [this](const Ref<BRPairInt2>& away) {
             if (away->first != OpponentStanding()->iAccountID || !std::exchange(isOnline, false))
                 return;
-            Game().proxy.EndWorldArenaReq(RmiContext::Reliable, BMUserInfo::State().SelectDungeon, away->first, Won, 0, 0,
-                                          roomIndex);
+            Game().proxy.EndWorldArenaReq(RmiContext::Reliable, BMUserInfo::State().SelectDungeon, away->first, DungeonClear::Won,
+                                          0, 0, roomIndex);
         });
         Game().OnEndWorldArenaTeamSelectAck().Subscribe(this, [this](std::int32_t error) {
             waitUI->Hide();

@@ -1,5 +1,6 @@
 #include "data/player/battles/tag_arena_rounds.h"
 
+#include "base/enums/battle/dungeon_clear.h"
 #include "base/record_lists.h"
 #include "data/player/player_state.h"
 #include "data/player/records/save_tag_arena_info.h"
@@ -10,11 +11,6 @@ namespace BMUserInfo {
 namespace {
 
 constexpr std::int32_t RoundsThatWin = 2;
-
-// Results of a round and of the match.
-constexpr std::int32_t Undecided = -1;
-constexpr std::int32_t Lost = 0;
-constexpr std::int32_t Won = 1;
 
 template<class Round> Ref<Round> FindOrAddRound(std::vector<Ref<Round>>& rounds, std::int32_t tagRound)
 {
@@ -63,14 +59,14 @@ std::optional<bool> TryGetTagArenaResult(std::int32_t round)
     const auto& results = State().tagArenaResult;
     if (round < 0 || round >= CountOf(results))
         return std::nullopt;
-    return results[round] == Won;
+    return results[round] == DungeonClear::Won;
 }
 
 std::int32_t GetTagArenaRoundResult(TeamType team, std::int32_t rounds)
 {
     const auto& results = State().tagArenaResult;
     const auto counted = std::clamp(rounds, 0, CountOf(results));
-    const auto wins = static_cast<std::int32_t>(std::count(results.begin(), results.begin() + counted, Won));
+    const auto wins = static_cast<std::int32_t>(std::count(results.begin(), results.begin() + counted, DungeonClear::Won));
     return team == TeamType::Ally ? wins : counted - wins;
 }
 
@@ -78,8 +74,8 @@ std::int32_t CheckTagArenaRoundResult()
 {
     const auto played = CountOf(State().tagArenaResult);
     if (GetTagArenaRoundResult(TeamType::Ally, played) >= RoundsThatWin)
-        return Won;
-    return GetTagArenaRoundResult(TeamType::Enermy, played) >= RoundsThatWin ? Lost : Undecided;
+        return DungeonClear::Won;
+    return GetTagArenaRoundResult(TeamType::Enermy, played) >= RoundsThatWin ? DungeonClear::Lost : DungeonClear::Undecided;
 }
 
 std::int32_t GetTagArenalogCount()
