@@ -8,9 +8,6 @@ namespace Server {
 
 namespace {
 
-// The values of a reward's firstClear.
-constexpr std::int32_t EveryClear = -1, LaterClears = 0, FirstClear = 1;
-
 struct StartedBattle {
     std::int32_t dungeonID = -1;
 
@@ -53,7 +50,7 @@ void CountPlay(const DungeonData& dungeon, bool isWon)
 void GrantClearRewards(const DungeonData& dungeon, bool isFirst)
 {
     for (const auto& reward : dungeon.FixedReward())
-        if (reward->firstClear == EveryClear || reward->firstClear == (isFirst ? FirstClear : LaterClears))
+        if (reward->IsPaid(isFirst))
             Grant(*reward->ToBRResourceInfo());
 }
 

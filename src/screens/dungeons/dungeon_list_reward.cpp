@@ -9,19 +9,6 @@
 #include "screens/dungeons/difficulty_color.h"
 #include "widgets/cells/resource_reward.h"
 
-namespace {
-
-// The values of a reward's firstClear.
-constexpr std::int32_t EveryClear = -1, LaterClears = 0, FirstClear = 1;
-
-bool IsListed(const BRDungeonFixedRewardData& reward, bool isCleared)
-{
-    const bool isPaid = reward.firstClear == EveryClear || reward.firstClear == (isCleared ? LaterClears : FirstClear);
-    return isPaid && (isCleared || reward.isView != 0);
-}
-
-} // namespace
-
 COMPONENT(DungeonListReward)
 
 void DungeonListReward::Created()
@@ -41,7 +28,7 @@ void DungeonListReward::SetRewardBox()
     if (!dungeon)
         return;
     for (const auto& reward : dungeon->FixedReward()) {
-        if (!IsListed(*reward, isCleared))
+        if (!reward->IsListed(!isCleared))
             continue;
         const auto cell = originalReward->Object()->Copy(rewardRoot)->Get<ResourceReward>();
         cell->Object()->Show(true);

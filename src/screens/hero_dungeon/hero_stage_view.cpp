@@ -14,20 +14,6 @@
 #include "framework/scenes/bm_scene.h"
 #include "widgets/cells/cell_parts.h"
 
-namespace {
-
-// The values of a reward's firstClear.
-constexpr std::int32_t EveryClear = -1, LaterClears = 0, FirstClear = 1;
-
-bool IsShownFor(const BRDungeonFixedRewardData& reward, bool isFirst)
-{
-    if (isFirst && reward.isView == 0)
-        return false;
-    return reward.firstClear == EveryClear || reward.firstClear == (isFirst ? FirstClear : LaterClears);
-}
-
-} // namespace
-
 void HeroStageView::UpdateReward(std::int32_t dungeonID)
 {
     for (const auto& cell : rewardList)
@@ -37,7 +23,7 @@ void HeroStageView::UpdateReward(std::int32_t dungeonID)
         return;
 
     const bool isFirst = !BMContents::CheckDungeonClear(dungeonID);
-    const auto rewards = Filtered(stage->FixedReward(), [isFirst](const auto& reward) { return IsShownFor(reward, isFirst); });
+    const auto rewards = Filtered(stage->FixedReward(), [isFirst](const auto& reward) { return reward.IsListed(isFirst); });
     for (std::size_t i = 0; i < std::min(rewards.size(), rewardList.size()); ++i) {
         rewardList[i]->Object()->Show(true);
         rewardList[i]->Init(rewards[i]->ToBRResourceInfo());

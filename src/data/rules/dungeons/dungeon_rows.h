@@ -64,6 +64,9 @@ struct BRDungeonFixedRewardData {
 
     FIELDS(dungeonID, resource_type1, resource_type2, resource_type3, val_1, val_2, val_3, isView, firstClear)
 
+    bool IsPaid(bool isFirst) const { return firstClear == -1 || firstClear == std::int32_t(isFirst); }
+    // Before the first clear some stay hidden.
+    bool IsListed(bool isFirst) const { return IsPaid(isFirst) && (!isFirst || isView != 0); }
     Ref<BRResourceInfo> ToBRResourceInfo() const;
 };
 
