@@ -17,7 +17,6 @@ namespace Server {
 
 namespace {
 
-using BMUserInfo::FirstHeroPass;
 using enum HeroPass2RewardType;
 
 constexpr std::int32_t PassEvent = 5018;
@@ -45,7 +44,8 @@ void Restart(std::int32_t passType, std::int32_t season)
     State().ShopInfo.Remove(static_cast<std::int32_t>(BMEvent::GetHeroPass2PremiumTicketGoodsUID(passType)));
     for (const auto& place : BMResource::GetHeroPass2PointMissionList(season, passType))
         State().MissionInfo.Remove(place->missionID);
-    Tell(AccountID()).Send(GameServerS2C::Common::Rmi_HeroPassEventPointRewardAck, {Success, pass, Ref<BRCheckServerInfo>::Make()});
+    Tell(AccountID())
+        .Send(GameServerS2C::Common::Rmi_HeroPassEventPointRewardAck, {Success, pass, Ref<BRCheckServerInfo>::Make()});
 }
 
 // A weekly mission comes in the week of its group, and stays to the end.
@@ -77,8 +77,8 @@ bool ClaimNext(BRHeroPassEvent& pass, HeroPass2RewardType line)
     std::int32_t& claimed = line == Normal ? pass.RecvNormalReward : pass.RecvSpecialReward;
     const auto levels = BMResource::GetHeroPass2MissionInfoList(pass.Season, pass.passType);
     const auto level = FindFirst(levels, [&](const HeroPassMissionList& row) { return row.index == claimed + 1; });
-    if (!level ||
-        BMUserInfo::GetHeroPass2RewardRecevingState(pass.passType, level->index, line) != HeroPass2RewardRecevingState::CanReceiveNow)
+    if (!level || BMUserInfo::GetHeroPass2RewardRecevingState(pass.passType, level->index, line) !=
+                      HeroPass2RewardRecevingState::CanReceiveNow)
         return false;
 
     if (pass.passType == FirstHeroPass)
@@ -108,7 +108,8 @@ HANDLER(HeroPassEventPointReward, std::int32_t passType, std::int32_t normalInde
         Require(ClaimNext(*pass, Speicial) && pass->RecvSpecialReward == specialIndex);
     } else {
         Require(BMUserInfo::HasHeroPass2WillReceiveReward(passType), BMError::Error_NotGetAblePassReward);
-        while (ClaimNext(*pass, Normal) || ClaimNext(*pass, Speicial)) {}
+        while (ClaimNext(*pass, Normal) || ClaimNext(*pass, Speicial)) {
+        }
     }
     Reply(pass, Changes());
 }
@@ -138,7 +139,8 @@ WHEN(MadeVeteran)
         Grant(ResourceType::HeroPassEventPoint, passType, points);
         BMUserInfo::GetHeroPass2Info(passType)->RecvNormalReward = claimed;
     }
-    for (const auto& [missionID, steps] : {std::pair(8001, 3), {8003, 1}, {8011, 20}, {8012, 2}, {8021, 12}, {8024, 12}, {8022, 12}})
+    for (const auto& [missionID, steps] :
+         {std::pair(8001, 3), {8003, 1}, {8011, 20}, {8012, 2}, {8021, 12}, {8024, 12}, {8022, 12}})
         Further(missionID, steps);
     BMUserInfo::GetMission(8021)->IsReceived = true;
 }

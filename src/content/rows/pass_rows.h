@@ -22,7 +22,9 @@ struct PassTypeInfo {
            helpString)
 };
 
-// A level of a hero pass. Pass type -1 is the first pass.
+inline constexpr std::int32_t FirstHeroPass = -1; // a passType
+
+// A level of a hero pass.
 struct HeroPassMissionList {
     std::int32_t passType = 0;
     std::int32_t season = 0;

@@ -17,8 +17,6 @@
 
 namespace BMResource {
 
-inline constexpr std::int32_t FirstHeroPass = -1;
-
 struct TableStore {
     template<class Key, class Row> using Map = OrderedMap<Key, Ref<const Row>>;
 

@@ -5,8 +5,6 @@
 #include "data/rules/events/hero_pass_events.h"
 #include "screens/hero_pass/pass_progress.h"
 
-using BMUserInfo::FirstHeroPass;
-
 void HeroPassTab::UpdateText()
 {
     heroPointText->SetText(BMUserInfo::GetHeroPass2EventPoint(FirstHeroPass));

@@ -27,8 +27,6 @@ COMPONENT(PopupboxHeroPassMissionScrollViewItem)
 COMPONENT(PopupboxHeroPassMissionDayScrollView)
 COMPONENT(PopupboxHeroPassMissionWeekScrollView)
 
-using BMUserInfo::FirstHeroPass;
-
 void PopupboxHeroPassMissionScrollViewItem::Init(const Ref<BRMissionInfo>& record)
 {
     missionInfo = record;

@@ -6,18 +6,16 @@
 #include "data/rules/shops/shops.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/toggle.h"
+#include "engine/ui/graphics/image.h"
 #include "framework/popups/message_popups.h"
 #include "framework/popups/popup_box_base.h"
-#include "widgets/cells/resource_reward.h"
-#include "engine/ui/graphics/image.h"
 #include "screens/hero_pass/hero_pass_tab.h"
 #include "screens/hero_pass/pass_progress.h"
 #include "screens/hero_pass/pass_track.h"
+#include "widgets/cells/resource_reward.h"
 #include "widgets/shop/shop_form_scroll_view.h"
 
 namespace {
-
-using BMUserInfo::FirstHeroPass;
 
 constexpr std::int32_t PremiumBoughtText = 31705;
 

@@ -224,7 +224,7 @@ public:
 private:
     static std::int32_t Season() { return BMUserInfo::heroPassInfo()->Season; }
 
-    bool IsRunning() const override { return BMEvent::CheckHeroPassEvent(Season(), BMUserInfo::FirstHeroPass).has_value(); }
+    bool IsRunning() const override { return BMEvent::CheckHeroPassEvent(Season(), FirstHeroPass).has_value(); }
     void Open() override { ShowPopupBox(PopupBoxHeroPass); }
 
     Stream<std::int32_t> Triggers() const override

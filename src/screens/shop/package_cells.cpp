@@ -121,8 +121,7 @@ protected:
 
     void ShowOwnParts() override
     {
-        helpBtn->Object()->Show(shopInfo->info->GoodsUID ==
-                                BMEvent::GetHeroPass2PremiumTicketGoodsUID(BMUserInfo::FirstHeroPass));
+        helpBtn->Object()->Show(shopInfo->info->GoodsUID == BMEvent::GetHeroPass2PremiumTicketGoodsUID(FirstHeroPass));
         const std::int32_t points = TotalOf(ResourceType::HeroPassEventPoint);
         goodsCountText->Object()->Show(points > 0);
         goodsCountText->SetText(points);

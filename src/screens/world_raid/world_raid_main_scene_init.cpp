@@ -30,7 +30,6 @@
 namespace {
 
 constexpr ELOCKEVENT PartyPlay = ELOCKEVENT::LOCK_EVENT_ID_6;
-constexpr std::int32_t Alone = 1;
 constexpr double RequestPressSeconds = 1;
 constexpr double SkillShakeSeconds = 0.1;
 constexpr Tweens::Shaking SkillShake{.strength = {0.05f, 0.05f, 0.05f}, .vibrato = 1, .randomness = 0};
@@ -197,7 +196,7 @@ private:
         if (groups.empty())
             return;
         joinCostBar->Init(BMContents::GetWorldRaidDungeonJoinCost(groups.front()));
-        clearCostBar->Init(BMContents::GetWorldRaidDungeonClearCost(groups.front(), Alone));
+        clearCostBar->Init(BMContents::GetWorldRaidDungeonClearCost(groups.front(), BMContents::RaidAlone));
     }
 
     void ShowPanel(UIState state)

@@ -16,7 +16,6 @@
 
 namespace {
 
-constexpr std::int32_t Alone = 1;
 constexpr std::int64_t NoRoom = -1;
 
 } // namespace
@@ -47,14 +46,14 @@ protected:
 
     void OnStartPressed() override
     {
-        WithWorldRaidTicket(GroupID(), Alone, this, [this] { InGameStart(); });
+        WithWorldRaidTicket(GroupID(), BMContents::RaidAlone, this, [this] { InGameStart(); });
     }
 
     // The saved party also serves the rooms, whose positions are others. Alone, those stay empty.
     PartySlots SlotsToSend(const PartySlots& slots) const override
     {
         PartySlots sent = ChangedSlots(slots);
-        const auto positions = BMContents::GetWorldRaidUnitPositions(Alone, 0);
+        const auto positions = BMContents::GetWorldRaidUnitPositions(BMContents::RaidAlone, 0);
         for (const auto& saved : BMUserInfo::GetPartyInfo(partyType))
             if (const auto position = static_cast<EUnitPosition>(saved->SlotIndex);
                 saved->UnitUID != NoHeroUID && !std::ranges::count(positions, position))
@@ -74,7 +73,7 @@ protected:
 
 private:
     std::int32_t GroupID() const { return dungeonData->worldRaidDungeonList->groupID; }
-    Ref<BRResourceInfo> Ticket() const { return BMContents::GetWorldRaidDungeonClearCost(GroupID(), Alone); }
+    Ref<BRResourceInfo> Ticket() const { return BMContents::GetWorldRaidDungeonClearCost(GroupID(), BMContents::RaidAlone); }
 
     void UpdateTicketCostUI()
     {

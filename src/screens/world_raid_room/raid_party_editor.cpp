@@ -18,8 +18,6 @@ using RaidRoom::Info, RaidRoom::Match;
 
 namespace {
 
-constexpr std::int32_t InParty = 2;
-
 Ref<BRPartyInfo> SlotAt(const PartySlots& slots, EUnitPosition position)
 {
     return FindBy(slots, &BRPartyInfo::SlotIndex, ToInt(position));
@@ -37,7 +35,8 @@ void RaidPartyEditor::TakeUpParty()
 {
     const auto own = Info().GetRoomUserInfo();
     if (own)
-        FillDungeonPartyInfo(own->vecPartyInfo, partyType, BMContents::GetWorldRaidUnitPositions(InParty, own->SlotIndex));
+        FillDungeonPartyInfo(own->vecPartyInfo, partyType,
+                             BMContents::GetWorldRaidUnitPositions(BMContents::RaidInParty, own->SlotIndex));
 }
 
 void RaidPartyEditor::FollowParties()

@@ -29,7 +29,6 @@ namespace {
 using RaidRoom::Info, RaidRoom::Match;
 
 constexpr auto Reliable = RmiContext::Reliable;
-constexpr std::int32_t Alone = 1, InParty = 2;
 constexpr std::int32_t RemovedText = 26079;
 constexpr double BackKeySeconds = 1;
 
@@ -64,7 +63,7 @@ protected:
         SetBackPressKey({.duringTutorial = true, .repeatSeconds = BackKeySeconds});
         raidName->SetText(BMContents::GetWorldRaidDungeonNameByGroupID(groupID));
         joinCostBar->Init(BMContents::GetWorldRaidDungeonJoinCost(groupID));
-        clearCostBar->Init(BMContents::GetWorldRaidDungeonClearCost(groupID, InParty));
+        clearCostBar->Init(BMContents::GetWorldRaidDungeonClearCost(groupID, BMContents::RaidInParty));
         WireButtons();
         FollowRoom();
         countDown.Subscribe(this, [this](bool isOn) {
@@ -175,7 +174,7 @@ private:
     {
         for (const auto& cost : {partyPlayCost1, partyPlayCost2})
             cost->Init(BMContents::GetWorldRaidDungeonJoinCost(groupID));
-        singlePlayCost->Init(ChargedIfHeld(BMContents::GetWorldRaidDungeonClearCost(groupID, Alone)));
+        singlePlayCost->Init(ChargedIfHeld(BMContents::GetWorldRaidDungeonClearCost(groupID, BMContents::RaidAlone)));
     }
 
     // What the player does
@@ -198,7 +197,8 @@ private:
             return Log::Info("[TEST LOG] world raid kicked");
         const auto party = BMUserInfo::MakeWorldRaidPartyInfo(Info().GetUnitTeam());
         Match().proxy.WorldRaidWaitRoomStartReq(Reliable, BMUserInfo::State().AccountID, Info().RoomIndex(), party.partyInfo,
-                                                party.unitInfo, BMContents::GetWorldRaidDungeonID(groupID, InParty));
+                                                party.unitInfo,
+                                                BMContents::GetWorldRaidDungeonID(groupID, BMContents::RaidInParty));
     }
 
     // A guest who is ready takes that back first: the host may be starting.

@@ -30,7 +30,6 @@ namespace {
 using RaidRoom::Game, RaidRoom::Info, RaidRoom::Match;
 
 constexpr auto Reliable = RmiContext::Reliable;
-constexpr std::int32_t InParty = 2;
 
 // As the last login has told.
 bool IsInRoomOrBattle()
@@ -96,7 +95,7 @@ protected:
 private:
     void ShowCosts()
     {
-        const auto cost = BMContents::GetWorldRaidDungeonClearCost(Info().GroupID(), InParty);
+        const auto cost = BMContents::GetWorldRaidDungeonClearCost(Info().GroupID(), BMContents::RaidInParty);
         clearCostBar->Init(cost);
         for (const auto& cell : {partyPlayCost, partyPlayCost2})
             cell->Init(ChargedIfHeld(cost));

@@ -19,7 +19,6 @@
 #include "support/piece_test.h"
 #include "widgets/shop/shop_form_scroll_view.h"
 
-using BMUserInfo::FirstHeroPass;
 using testing::Contains;
 using testing::ElementsAre;
 using enum EPopupboxType;

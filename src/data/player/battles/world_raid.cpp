@@ -28,10 +28,6 @@ namespace BMUserInfo {
 
 namespace {
 
-constexpr std::int32_t Alone = 1;
-// Rooms of three also open by the dungeon for two, and use its positions.
-constexpr std::int32_t InParty = 2;
-
 Ref<const DungeonData> RaidDungeon(std::int32_t dungeonID)
 {
     const auto dungeon = BMContents::GetDungeonData(dungeonID);
@@ -100,13 +96,13 @@ std::int32_t GetWorldRaidTotalPower()
 
 bool CheckWorldRaidSingleDungeonOpen(std::int32_t groupID)
 {
-    const auto dungeon = RaidDungeon(BMContents::GetWorldRaidDungeonID(groupID, Alone));
+    const auto dungeon = RaidDungeon(BMContents::GetWorldRaidDungeonID(groupID, BMContents::RaidAlone));
     return dungeon && (dungeon->worldRaidDungeonList->preDungeonID == -1 || HasEnoughKills(RaidDungeon(dungeon->PreDungeonID())));
 }
 
 bool CheckWorldRaidPartyDungeonOpen(std::int32_t groupID)
 {
-    return HasEnoughKills(RaidDungeon(BMContents::GetWorldRaidDungeonID(groupID, InParty)));
+    return HasEnoughKills(RaidDungeon(BMContents::GetWorldRaidDungeonID(groupID, BMContents::RaidInParty)));
 }
 
 std::int32_t GetWorldRaidPlayblePartyHighestGroupID()
@@ -129,7 +125,7 @@ WorldRaidParty MakeWorldRaidPartyInfo(std::int32_t unitTeam)
 {
     WorldRaidParty party;
     std::vector<EUnitPosition> empty;
-    for (const auto position : BMContents::GetWorldRaidUnitPositions(InParty, unitTeam)) {
+    for (const auto position : BMContents::GetWorldRaidUnitPositions(BMContents::RaidInParty, unitTeam)) {
         if (const auto unit = GetPartyUnitInfo(ContentsType::WorldRaid, position))
             Place(party, *unit, position);
         else

@@ -2,6 +2,7 @@
 
 #include "base/enums/rewards/hero_pass2_reward_receving_state.h"
 #include "base/enums/rewards/hero_pass2_reward_type.h"
+#include "content/rows/pass_rows.h"
 #include "engine/core/ref.h"
 
 struct BRHeroPassEvent;
@@ -9,8 +10,6 @@ struct BRScriptShopInfoEx;
 
 // A reward track for each pass type. A pass of which the player has no record reads as a fresh one.
 namespace BMUserInfo {
-
-inline constexpr std::int32_t FirstHeroPass = -1;
 
 void AddHeroPassInfo(const Ref<BRHeroPassEvent>& pass);
 void AddHeroPassInfo(const std::vector<Ref<BRHeroPassEvent>>& passes);

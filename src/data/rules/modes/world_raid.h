@@ -22,6 +22,9 @@ namespace BMContents {
 // Whoever fights this group's boss alone may go on after the last goal.
 inline constexpr std::int32_t EndlessRaidGroup = 4;
 
+// A dungeon's partyCount. Rooms of three also open by the dungeon for two, and use its positions.
+inline constexpr std::int32_t RaidAlone = 1, RaidInParty = 2;
+
 // All raid dungeons by id, and their groups, ascending.
 Rows<DungeonData> GetWorldRaidDungeonList();
 std::vector<std::int32_t> GetWorldRaidGroupList();
