@@ -2,12 +2,12 @@
 #include "base/enums/modes/join_type.h"
 #include "content/rows/guild_rows.h"
 #include "content/tables/row_search.h"
-#include "content/texts/word_filter.h"
 #include "data/player/user_rank.h"
 #include "data/rules/guild/guild.h"
 #include "data/rules/guild/guild_rows.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/game/guilds.h"
+#include "sample/server/game/names.h"
 
 namespace Server {
 
@@ -27,8 +27,6 @@ constexpr std::int32_t ApplicationGone = -9308;
 constexpr std::int32_t RankTooLowToFound = -9309;
 
 constexpr std::int32_t ApplicationHours = 24;
-constexpr std::size_t ShortestName = 2;
-constexpr std::size_t LongestName = 12;
 constexpr std::size_t LongestText = 100;
 constexpr std::size_t MostGuildsShown = 20;
 constexpr std::int32_t MostApplicants = 20;
@@ -111,8 +109,7 @@ void Settle(BRGuildBase& guild, const BRGuildBase& wish)
 
 void RequireFreeName(const std::string& name)
 {
-    Require(Utf16Length(name) >= ShortestName && Utf16Length(name) <= LongestName, BMError::Error_MyInfoChangeNickNameLength);
-    Require(!BMString::HasSlang(name, IMPL_SLANG_FILTER::SLANG_FILTER_NICKNAME));
+    RequireFitName(name);
     Require(!AnyOf(All<BRGuild>(), [&](const BRGuild& guild) { return ToLower(guild.Name) == ToLower(name); }), NameTaken);
 }
 

@@ -1,23 +1,20 @@
 #include "base/records/account/br_user_info.h"
-#include "content/texts/word_filter.h"
 #include "data/player/possessions/resources.h"
 #include "data/rules/nicknames.h"
 #include "sample/server/core/handler.h"
+#include "sample/server/game/names.h"
 
 namespace Server {
 
 namespace {
 
 constexpr std::int32_t NameTaken = -9105;
-constexpr std::size_t ShortestName = 2;
-constexpr std::size_t LongestName = 12;
 
 } // namespace
 
 HANDLER(NickNameChange, std::string name)
 {
-    Require(Utf16Length(name) >= ShortestName && Utf16Length(name) <= LongestName, BMError::Error_MyInfoChangeNickNameLength);
-    Require(!BMString::HasSlang(name, IMPL_SLANG_FILTER::SLANG_FILTER_NICKNAME));
+    RequireFitName(name);
     Require(std::ranges::none_of(All<Card>(), [&](const auto& card) { return ToLower(card->NickName) == ToLower(name); }),
             NameTaken);
     Pay(ResourceType::TotalCash, -1, BMUserInfo::GetNickNameChangeCost());

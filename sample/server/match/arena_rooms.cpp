@@ -2,14 +2,12 @@
 
 #include "sample/server/core/handler.h"
 #include "sample/server/core/timers.h"
+#include "sample/server/match/watch.h"
 
 namespace Server {
 
 namespace {
 
-constexpr double WatchSeconds = 0.25;
-constexpr double AbsenceSeconds = 3;
-constexpr double ReminderSeconds = 2; // a client that is changing its scene hears no notice
 constexpr double JoinSeconds = 8;
 constexpr double LatenessSeconds = 40;    // a client chooses by itself long before
 constexpr double EmptyBattleSeconds = 90; // so long may a player come back to a battle that both have left

@@ -10,6 +10,7 @@
 #include "sample/server/core/field_walks.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/core/timers.h"
+#include "sample/server/match/watch.h"
 
 namespace Server {
 
@@ -17,9 +18,6 @@ namespace {
 
 constexpr std::int32_t RoomSize = 2;
 
-constexpr double WatchSeconds = 0.25;
-constexpr double AbsenceSeconds = 3;
-constexpr double ReminderSeconds = 2;   // a client that is changing its scene hears no notice
 constexpr double KeptPlaceSeconds = 15; // in the wait room
 constexpr double DesertedSeconds = 90;  // so long may a player come back to a room that all have left
 constexpr double NeighbourSeconds = 10;
