@@ -36,12 +36,6 @@ constexpr double BonusPanelFade = 0.3;
 constexpr Color IdleBonusColor{0.4823529f, 0.482353f, 0.482353f, 1};
 constexpr Color BonusRateColor{0.6431373f, 0.745098f, 1, 1};
 
-// By the seven digits that a float holds, so that 0.29 is not 28.
-std::int32_t Percent(float fraction)
-{
-    return Truncate(std::stod(fmt::format("{:.7g}", double(fraction) * 100)));
-}
-
 void ShowBonus(BCTMPro& caption, BCTMPro& rate, auto percent, bool applies)
 {
     rate.SetText(percent);
@@ -149,11 +143,11 @@ private:
     {
         const auto gold = BMContents::GetIdleBonus(ResourceType::Gold);
         const auto material = BMContents::GetIdleBonus(ResourceType::LvUpMet);
-        ShowBonus(*guildGoldBuffObj, *guildGoldBuffRate, Percent(gold.guild), gold.hasGuildBuff);
-        ShowBonus(*guildLvMetBuffObj, *guildLvMetBuffRate, Percent(material.guild), material.hasGuildBuff);
+        ShowBonus(*guildGoldBuffObj, *guildGoldBuffRate, ToPercent(gold.guild), gold.hasGuildBuff);
+        ShowBonus(*guildLvMetBuffObj, *guildLvMetBuffRate, ToPercent(material.guild), material.hasGuildBuff);
         ShowBonus(*monthlyEventObj, *monthlyEventRate, BMResource::GetMonthlyRelicBuffRatio() * 100, gold.monthly > 0);
-        ShowBonus(*skinGoldBuffObj, *skinGoldBuffRate, Percent(gold.skin), gold.skin > 0);
-        ShowBonus(*skinLvMetBuffObj, *skinLvMetBuffRate, Percent(material.skin), material.skin > 0);
+        ShowBonus(*skinGoldBuffObj, *skinGoldBuffRate, ToPercent(gold.skin), gold.skin > 0);
+        ShowBonus(*skinLvMetBuffObj, *skinLvMetBuffRate, ToPercent(material.skin), material.skin > 0);
 
         ShowYield(ResourceType::Gold, ResourceType::TimeRewardGold, gold, *TimeRewardGold, *goldOptionMinText);
         ShowYield(ResourceType::LvUpMet, ResourceType::TimeRewardLvUpMet, material, *TimeRewardLvMaterial, *LvMaterialMinText);

@@ -32,18 +32,6 @@ std::string GetTitleString(std::int32_t resultGroup)
     return found == ResultGroups.end() ? "" : BMString::GetString(ResultGroupNames[found - ResultGroups.begin()]);
 }
 
-// Seven significant digits at most, which is all that a float has, and never an exponent.
-std::string PlainDecimal(float ratio)
-{
-    constexpr int Digits = 7;
-    const int wholeDigits = ratio == 0 ? 1 : Truncate(std::floor(std::log10(std::abs(ratio)))) + 1;
-    std::string text = fmt::format("{:.{}f}", ratio, std::max(Digits - wholeDigits, 1));
-    text.erase(text.find_last_not_of('0') + 1);
-    if (text.back() == '.')
-        text.pop_back();
-    return text;
-}
-
 } // namespace
 
 // One group of the odds: a title, and a line for each result.
@@ -81,7 +69,7 @@ private:
         } else {
             return;
         }
-        labels.text2->SetText(PlainDecimal(line.Ratio));
+        labels.text2->SetText(line.Ratio);
     }
 };
 COMPONENT(DimensionGachaRatioScrollViewItem)

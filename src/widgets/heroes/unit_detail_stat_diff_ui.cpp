@@ -25,9 +25,6 @@ namespace {
 constexpr Color EvenRowColor{1, 1, 1, 30 / 255.0f};
 constexpr float LeastDifference = 0.1f;
 
-// The values of StatDefInfo::ValueType.
-enum ValueType { Whole = 0, Decimal = 1, Percent = 2, AlsoPercent = 3 };
-
 struct Comparison {
     std::string value{};
     std::string difference{}; // empty when there is none to speak of
@@ -41,18 +38,18 @@ Comparison CompareDecimals(float before, float after, const std::string& unit)
             std::abs(change) >= LeastDifference ? FormatNumber(change, "+0.#;-0.#") + unit : "", change > 0};
 }
 
-Comparison Compare(std::int32_t valueType, double before, double after)
+Comparison Compare(ValueForm form, double before, double after)
 {
-    switch (valueType) {
-    case Whole: {
+    switch (form) {
+    case ValueForm::Whole: {
         const std::int64_t change = std::int64_t(Truncate(after)) - Truncate(before);
         return {std::to_string(Truncate(after)), change != 0 ? FormatNumber(change, "+#;-#") : "", change > 0};
     }
-    case Decimal: return CompareDecimals(float(before), float(after), "");
-    case Percent:
-    case AlsoPercent: return CompareDecimals(float(before * 100), float(after * 100), "%");
-    default: return {};
+    case ValueForm::OneDecimal: return CompareDecimals(float(before), float(after), "");
+    case ValueForm::WholePercent:
+    case ValueForm::OneDecimalPercent: return CompareDecimals(float(before * 100), float(after * 100), "%");
     }
+    return {};
 }
 
 // Puts the candidate among the pieces in place of the one that the slot held, and answers its key.
@@ -112,8 +109,9 @@ void UnitDetailStatDiffUI::Init(const UnitDetailStatDiffUIArg& arg)
         const auto definition = BMUnit::GetUnitStatDefInfo(type);
         if (!definition)
             continue;
-        const auto comparison = Compare(definition->ValueType, BMUnit::GetTotalAbilityPassiveView(type, before),
-                                        BMUnit::GetTotalAbilityPassiveView(type, after));
+        const auto comparison =
+            Compare(static_cast<ValueForm>(definition->ValueType), BMUnit::GetTotalAbilityPassiveView(type, before),
+                    BMUnit::GetTotalAbilityPassiveView(type, after));
         const auto row = origin->Object()->Copy(contents)->Get<Pair3TextUI>();
         row->Object()->Show(true);
         row->text1->SetText(BMString::GetString(definition->StrID));

@@ -18,22 +18,13 @@ namespace BMUnit {
 
 namespace {
 
-// The values of StatDefInfo::ValueType.
-enum class ValueForm : std::int32_t { Whole, OneDecimal, WholePercent, OneDecimalPercent };
-
-// Cut to the seven digits that a float holds, so that the error of the binary fraction does not decide the rounding.
-float InPercent(float share)
-{
-    return ParseFloat(fmt::format("{:.7g}", static_cast<double>(share) * 100)).value_or(0);
-}
-
 std::string ValueText(const StatDefInfo& definition, float value)
 {
     switch (static_cast<ValueForm>(definition.ValueType)) {
     case ValueForm::Whole: return std::to_string(Truncate(value));
     case ValueForm::OneDecimal: return Format("{0:N1}", value);
     case ValueForm::WholePercent: return std::to_string(ToPercent(value)) + "%";
-    case ValueForm::OneDecimalPercent: return Format("{0:N1}%", InPercent(value));
+    case ValueForm::OneDecimalPercent: return Format("{0:#,##0.0%}", value);
     }
     return {};
 }

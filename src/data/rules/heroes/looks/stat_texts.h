@@ -10,6 +10,9 @@ struct BRResourceInfo;
 struct StatDefInfo;
 struct StatEffect;
 
+// The values of StatDefInfo::ValueType.
+enum class ValueForm : std::int32_t { Whole, OneDecimal, WholePercent, OneDecimalPercent };
+
 // A stat as the screens print it: its name and its value.
 struct StatText {
     std::string Key;
