@@ -43,6 +43,19 @@ steps:
 
 namespace {
 
+using Step = CommandLine::Step;
+
+struct StepWord {
+    std::string_view name;
+    Step::Kind kind;
+};
+
+constexpr StepWord PlainSteps[] = {{"--release", Step::Kind::Release}, {"--back", Step::Kind::Back},
+                                   {"--cut", Step::Kind::Cut},         {"--refuse", Step::Kind::Refusal},
+                                   {"--sign-in", Step::Kind::SignIn},  {"--compare", Step::Kind::Compare}};
+constexpr StepWord StepsWithText[] = {
+    {"--press", Step::Kind::Press}, {"--hold", Step::Kind::Hold}, {"--type", Step::Kind::Type}, {"--out", Step::Kind::Out}};
+
 constexpr int LongestSide = 8192;
 constexpr int LongestStrip = 120;
 constexpr int LongestLeap = 9999; // days
@@ -101,6 +114,57 @@ int ParseCount(std::string_view text, std::string_view things, int most)
     return count;
 }
 
+// The next word of the line. Refuses when there is none.
+using NextWord = std::function<const std::string&()>;
+
+// None for a word that is no step, and for a strip, which hangs on the words before it.
+std::optional<Step> ParseStep(std::string_view word, const NextWord& value)
+{
+    using enum Step::Kind;
+    for (const auto& [name, kind] : PlainSteps)
+        if (word == name)
+            return Step{kind};
+    for (const auto& [name, kind] : StepsWithText)
+        if (word == name)
+            return Step{kind, value()};
+
+    if (word == "--wait")
+        return Step{.kind = Wait, .seconds = ParseSeconds(value())};
+    if (word == "--late")
+        return Step{.kind = Late, .seconds = ParseSeconds(value())};
+    if (word == "--drag")
+        return Step{.kind = DragBy, .text = value(), .way = ParseWay(value())};
+    if (word == "--days")
+        return Step{.kind = Days, .count = ParseCount(value(), "days", LongestLeap)};
+    return std::nullopt;
+}
+
+// False for a word that is no option.
+bool TakeOption(CommandLine& line, std::string_view word, const NextWord& value)
+{
+    if (word == "--list")
+        line.listsNames = true;
+    else if (word == "--sheet")
+        line.isSheet = true;
+    else if (word == "--verbose")
+        line.isVerbose = true;
+    else if (word == "--as")
+        line.isNewPlayer = ParseIsNew(value());
+    else if (word == "--language")
+        line.language = ParseLanguage(value());
+    else if (word == "--size")
+        ParseSize(value(), line.window);
+    else if (word == "--tap")
+        line.tapSeed = ParseInt(value()).value_or(0);
+    else if (word == "--minutes")
+        line.tapMinutes = ParseSeconds(value());
+    else if (word == "--from")
+        line.name = value();
+    else
+        return false;
+    return true;
+}
+
 } // namespace
 
 std::string CommandLine::Step::ToWords() const
@@ -110,18 +174,14 @@ std::string CommandLine::Step::ToWords() const
     case Wait: return fmt::format("--wait {}", seconds);
     case Press: return "--press " + text;
     case Hold: return "--hold " + text;
-    case Release: return "--release";
     case DragBy: return fmt::format("--drag {} {},{}", text, way.x, way.y);
     case Type: return fmt::format("--type '{}'", text);
-    case Back: return "--back";
-    case Cut: return "--cut";
     case Late: return fmt::format("--late {}", seconds);
-    case Refusal: return "--refuse";
     case Days: return fmt::format("--days {}", count);
-    case SignIn: return "--sign-in";
-    case Compare: return "--compare";
-    default: return "";
+    default: break;
     }
+    const auto* const plain = std::ranges::find(PlainSteps, kind, &StepWord::kind);
+    return plain == std::end(PlainSteps) ? "" : std::string(plain->name);
 }
 
 std::optional<Vec2> CommandLine::ParsePoint(std::string_view text)
@@ -138,69 +198,26 @@ CommandLine CommandLine::Parse(std::span<const std::string> arguments)
     float stripInterval = UsualStripInterval;
     for (auto next = arguments.begin(); next != arguments.end();) {
         const std::string& word = *next++;
-        const auto value = [&] {
+        const NextWord value = [&]() -> const std::string& {
             if (next == arguments.end())
                 Refuse(word, "needs a value");
             return *next++;
         };
 
-        if (word == "--list")
-            line.listsNames = true;
-        else if (word == "--sheet")
-            line.isSheet = true;
-        else if (word == "--verbose")
-            line.isVerbose = true;
-        else if (word == "--as")
-            line.isNewPlayer = ParseIsNew(value());
-        else if (word == "--language")
-            line.language = ParseLanguage(value());
-        else if (word == "--size")
-            ParseSize(value(), line.window);
-        else if (word == "--wait")
-            line.steps.push_back({.kind = Wait, .seconds = ParseSeconds(value())});
-        else if (word == "--press")
-            line.steps.push_back({Press, value()});
-        else if (word == "--hold")
-            line.steps.push_back({Hold, value()});
-        else if (word == "--release")
-            line.steps.push_back({Release});
-        else if (word == "--drag")
-            line.steps.push_back({.kind = DragBy, .text = value(), .way = ParseWay(value())});
-        else if (word == "--every")
+        if (auto step = ParseStep(word, value)) {
+            line.steps.push_back(*std::move(step));
+        } else if (word == "--every") {
             stripInterval = ParseSeconds(value());
-        else if (word == "--strip") {
+        } else if (word == "--strip") {
             const int count = ParseCount(value(), "frames", LongestStrip);
             if (!line.steps.empty())
                 line.steps.back().isBeforeStrip = true;
             line.steps.push_back({.kind = Strip, .text = value(), .seconds = stripInterval, .count = count});
-        } else if (word == "--type")
-            line.steps.push_back({Type, value()});
-        else if (word == "--back")
-            line.steps.push_back({Back});
-        else if (word == "--cut")
-            line.steps.push_back({Cut});
-        else if (word == "--late")
-            line.steps.push_back({.kind = Late, .seconds = ParseSeconds(value())});
-        else if (word == "--refuse")
-            line.steps.push_back({Refusal});
-        else if (word == "--days")
-            line.steps.push_back({.kind = Days, .count = ParseCount(value(), "days", LongestLeap)});
-        else if (word == "--sign-in")
-            line.steps.push_back({SignIn});
-        else if (word == "--compare")
-            line.steps.push_back({Compare});
-        else if (word == "--tap")
-            line.tapSeed = ParseInt(value()).value_or(0);
-        else if (word == "--minutes")
-            line.tapMinutes = ParseSeconds(value());
-        else if (word == "--out")
-            line.steps.push_back({Out, value()});
-        else if (word == "--from")
-            line.name = value();
-        else if (line.name.empty() && !word.starts_with('-'))
+        } else if (!TakeOption(line, word, value)) {
+            if (!line.name.empty() || word.starts_with('-'))
+                Refuse(word, "is no option and no step");
             line.name = word;
-        else
-            Refuse(word, "is no option and no step");
+        }
     }
 
     if (line.name.empty() && line.tapSeed)
