@@ -54,7 +54,7 @@ void DeliverOpenOrders()
 
 ServiceAnswer Sell(const std::string& productId)
 {
-    if (std::ranges::find(state->products, productId, &Product::id) == state->products.end())
+    if (std::ranges::count(state->products, productId, &Product::id) == 0)
         return {ServiceOutcome::Refusal, "the product is not offered"};
     const ServiceAnswer answer = Desk().DialogAnswer();
     if (!answer.Succeeded())

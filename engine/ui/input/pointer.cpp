@@ -115,10 +115,10 @@ void Pointer::Hover(const PointerEvent& event, Link<SceneObject> over)
     const auto now = ChainFrom(over);
     const auto before = std::exchange(hovered, now);
     for (const auto& object : before)
-        if (std::ranges::find(now, object) == now.end())
+        if (std::ranges::count(now, object) == 0)
             Send(object, Gesture::Hover, &PointerHandler::OnPointerExit, event);
     for (const auto& object : now)
-        if (std::ranges::find(before, object) == before.end())
+        if (std::ranges::count(before, object) == 0)
             Send(object, Gesture::Hover, &PointerHandler::OnPointerEnter, event);
 }
 

@@ -81,7 +81,7 @@ WHEN(TimePasses)
 {
     HandOutMissions();
     auto missions = std::exchange(State().MissionInfo, {}).Values();
-    std::ranges::sort(missions, {}, [](const auto& mission) { return mission->ID; });
+    SortBy(missions, [](const auto& mission) { return mission->ID; });
     for (const auto& mission : missions)
         BMUserInfo::AddMission(mission);
 }

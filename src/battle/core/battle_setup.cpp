@@ -71,7 +71,7 @@ UnitList FindLoaded(const Battle& battle, const std::vector<MultiPlayUnitInfo>& 
         const auto found = std::ranges::find_if(battle.unitList, [&](const auto& unit) {
             return unit->waveTurn == record.waveTurn && unit->team == record.team && unit->position == record.position;
         });
-        if (found != battle.unitList.end() && std::ranges::find(units, Link(found->get())) == units.end())
+        if (found != battle.unitList.end() && std::ranges::count(units, Link(found->get())) == 0)
             units.push_back(found->get());
     }
     return units;
@@ -79,7 +79,7 @@ UnitList FindLoaded(const Battle& battle, const std::vector<MultiPlayUnitInfo>& 
 
 UnitList Without(UnitList units, const UnitList& others)
 {
-    std::erase_if(units, [&](const auto& unit) { return std::ranges::find(others, unit) != others.end(); });
+    std::erase_if(units, [&](const auto& unit) { return std::ranges::count(others, unit) > 0; });
     return units;
 }
 

@@ -1,5 +1,6 @@
 #include "battle/core/chain_board.h"
 
+#include "base/record_lists.h"
 #include "battle/core/battle.h"
 #include "battle/core/dealing.h"
 #include "battle/core/play_base_team.h"
@@ -13,7 +14,7 @@ namespace {
 
 bool Contains(const ChainBar& bar, const Ref<ChainBlock>& block)
 {
-    return std::ranges::find(bar, block) != bar.end();
+    return std::ranges::count(bar, block) > 0;
 }
 
 void Renumber(ChainBar& waitBar)
@@ -184,7 +185,7 @@ Ref<ChainBlock> ChainBoard::CreateChain(BasePlayUnit& unit, SkillSlot skill)
     auto* bar = FindWaitBar(unit.team);
     if (!bar)
         return nullptr;
-    return bar->emplace_back(Ref<ChainBlock>::Of({&unit, skill, unit.team, static_cast<std::int32_t>(bar->size())}));
+    return bar->emplace_back(Ref<ChainBlock>::Of({&unit, skill, unit.team, CountOf(*bar)}));
 }
 
 void ChainBoard::RemoveDieUnitChain()

@@ -89,7 +89,7 @@ void OnClickStartBtn(Battle& battle)
 
 bool IsAutoPlayOffered()
 {
-    return std::ranges::find(DungeonsWithoutAutoPlay, BMUserInfo::State().SelectDungeon) == DungeonsWithoutAutoPlay.end();
+    return std::ranges::count(DungeonsWithoutAutoPlay, BMUserInfo::State().SelectDungeon) == 0;
 }
 
 bool StartsOnAutoPlay()

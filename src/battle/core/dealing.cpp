@@ -15,6 +15,7 @@ namespace {
 constexpr std::int32_t ManaPerUnit = 2;
 constexpr std::int32_t ManaMissingAtStart = 2;
 constexpr std::int32_t BlocksPerUnitAgainstWorldBoss = 2;
+constexpr std::array DungeonsOfFixedMana{60040, 60050};
 
 enum PatternCondition { Always, HPAtMost, HPAtLeast, MateLives, MateIsDead };
 constexpr std::int32_t GivesBlock = 0;
@@ -22,8 +23,7 @@ constexpr std::int32_t NoLimit = -1;
 
 bool IsManaFixed()
 {
-    const auto dungeon = BMUserInfo::State().SelectDungeon;
-    return dungeon == 60040 || dungeon == 60050;
+    return std::ranges::count(DungeonsOfFixedMana, BMUserInfo::State().SelectDungeon) > 0;
 }
 
 bool HasMate(const Battle& battle, const BasePlayUnit& monster, std::int32_t unitID, bool isDead)

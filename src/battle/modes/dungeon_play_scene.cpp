@@ -1,3 +1,4 @@
+#include "base/record_lists.h"
 #include "battle/core/battle.h"
 #include "battle/core/battle_mode.h"
 #include "battle/core/play_base_team.h"
@@ -34,7 +35,7 @@ public:
         const UnitList living = battle.GetControlLiveUnit(team.team);
         if (living.empty())
             return nullptr;
-        return living.size() == 1 ? living.front() : living[BMUserInfo::GetPlayRand(std::int32_t(living.size()))];
+        return living.size() == 1 ? living.front() : living[BMUserInfo::GetPlayRand(CountOf(living))];
     }
 };
 

@@ -1,5 +1,6 @@
 #include "battle/skills/buff_effects.h"
 
+#include "base/record_lists.h"
 #include "battle/skills/part_use.h"
 #include "battle/units/held_buffs.h"
 #include "battle/units/held_passives.h"
@@ -33,7 +34,7 @@ void GiveAll(const PartUse& use, UnitBuffType type, BuffTerms terms = {})
 BuffList BuffsOfKinds(const BasePlayUnit& unit, std::initializer_list<BuffStateType> kinds)
 {
     BuffList buffs = unit.currentBuff;
-    std::erase_if(buffs, [&](const auto& buff) { return std::ranges::find(kinds, buff->State()) == kinds.end(); });
+    std::erase_if(buffs, [&](const auto& buff) { return std::ranges::count(kinds, buff->State()) == 0; });
     return buffs;
 }
 
@@ -132,7 +133,7 @@ void AddSkilDotDamageAdd(const PartUse& use, BasePlayUnit& target)
 std::int32_t EraseSome(const PartUse& use, BasePlayUnit& target, BuffList buffs)
 {
     const bool erasesAll = use.part.count == AllBuffs || use.part.count >= std::ssize(buffs);
-    const std::int32_t count = erasesAll ? static_cast<std::int32_t>(buffs.size()) : std::max(use.part.count, 0);
+    const std::int32_t count = erasesAll ? CountOf(buffs) : std::max(use.part.count, 0);
     for (std::int32_t erased = 0; erased < count; ++erased) {
         const auto next = buffs.begin() + (erasesAll ? 0 : BMUserInfo::GetPlayRand(EraseDrawRange) % std::ssize(buffs));
         EraseBuff(target, **next, use.DeltaOf(target));

@@ -125,7 +125,7 @@ void InitSyncUnitAbility(Battle& battle, BasePlayUnit& unit, const MultiPlayUnit
     SetSP(unit, record.currentSKP);
 
     std::erase_if(unit.currentBuff, [&](const auto& held) {
-        return std::ranges::find(record.buff, held->uidBuff, &UnitBuffPacket::uidBuff) == record.buff.end();
+        return std::ranges::count(record.buff, held->uidBuff, &UnitBuffPacket::uidBuff) == 0;
     });
     for (const auto& buff : record.buff)
         AddSyncBuff(unit, buff);

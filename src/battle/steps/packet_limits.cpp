@@ -112,7 +112,7 @@ bool IsPossibleEnumerator(const Type& enumeration, std::int32_t value)
     if (IsOneOf<EUnitPosition>(enumeration))
         return value >= ToInt(EUnitPosition::None) && value <= ToInt(EUnitPosition::EBack_5);
     const auto& members = enumeration.names().members;
-    return std::ranges::find(members, value, &EnumNames::Member::value) != members.end();
+    return std::ranges::count(members, value, &EnumNames::Member::value) > 0;
 }
 
 bool IsPossibleRecord(const Type& type, const void* record)

@@ -148,7 +148,7 @@ UnitList FindNewWave(const Battle& battle, const NextWaveSyncPacket& turnEnd)
 {
     UnitList entering;
     for (const auto& record : turnEnd.addUnitList)
-        if (const auto unit = battle.GetWaitUnit(record); unit && std::ranges::find(entering, unit) == entering.end())
+        if (const auto unit = battle.GetWaitUnit(record); unit && std::ranges::count(entering, unit) == 0)
             entering.push_back(unit);
     return entering;
 }

@@ -212,7 +212,7 @@ void EraseBuff(BasePlayUnit& unit, std::int32_t uidBuff)
 
 bool IsErasedBuff(const BasePlayUnit& unit, std::int32_t uidBuff)
 {
-    return std::ranges::find(unit.removeBuff, uidBuff) != unit.removeBuff.end();
+    return std::ranges::count(unit.removeBuff, uidBuff) > 0;
 }
 
 std::int32_t ClearBuffCount(BasePlayUnit& unit, UnitBuffType type, MultiPlayUnitChangeInfo& delta)

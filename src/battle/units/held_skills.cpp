@@ -13,7 +13,7 @@ constexpr std::int32_t SPOfSpecialSkill = 5;
 void AddPacks(const DamageEffectData& effect, std::vector<std::string>& packs)
 {
     for (const auto& child : effect.chiledEffect)
-        if (!child->prefeb.empty() && !child->assetBundle.empty() && std::ranges::find(packs, child->assetBundle) == packs.end())
+        if (!child->prefeb.empty() && !child->assetBundle.empty() && std::ranges::count(packs, child->assetBundle) == 0)
             packs.push_back(child->assetBundle);
 }
 

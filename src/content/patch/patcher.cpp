@@ -1,5 +1,6 @@
 #include "content/patch/patcher.h"
 
+#include "base/record_lists.h"
 #include "base/settings.h"
 #include "content/patch/asset_path.h"
 #include "content/patch/catalog.h"
@@ -157,8 +158,7 @@ void ReportProgress(const PatchFileInfo& fetched)
 {
     const std::uint64_t totalByte = GetDownloadSize(state->downloadList);
     state->currentByte += fetched.mb;
-    Call(state->delegate.updateProgress, static_cast<std::int32_t>(state->successList.size()),
-         static_cast<std::int32_t>(state->downloadList.size()));
+    Call(state->delegate.updateProgress, CountOf(state->successList), CountOf(state->downloadList));
     Call(state->delegate.downloadProgress, ShareDone(state->currentByte, totalByte), state->currentByte, totalByte);
 }
 

@@ -1,3 +1,4 @@
+#include "base/record_lists.h"
 #include "engine/core/numbers.h"
 #include "engine/ui/controls/scroll_area.h"
 #include "engine/ui/layout/grid_layout.h"
@@ -18,9 +19,8 @@ protected:
         std::erase(places, nullptr);
         const auto content = Object()->Get<ScrollArea>()->content;
         const auto grid = content->Get<GridLayout>();
-        const auto things = std::int32_t(std::ranges::count_if(
-                                content->ChildList(), [](const SceneObject* child) { return LayoutGroup::Counts(*child); })) -
-                            std::int32_t(places.size());
+        const auto counts = [](const SceneObject* child) { return LayoutGroup::Counts(*child); };
+        const auto things = std::int32_t(std::ranges::count_if(content->ChildList(), counts)) - CountOf(places);
         const std::int32_t room = things > 0 ? grid->FreeCells(things, Object()->transform.Height()) : 0;
         const bool areLast = places.empty() || content->ChildList().back() == places.back().Get();
         if (room != std::ssize(places) || !areLast || grid->CellSize() != cellSize)

@@ -1,5 +1,6 @@
 #include "framework/pagers/scroll_snap_rect.h"
 
+#include "base/record_lists.h"
 #include "engine/core/numbers.h"
 
 COMPONENT(HorizontalScrollSnapRect)
@@ -35,7 +36,7 @@ void ScrollSnapRect::SetPagePositions()
     pagePositions.clear();
     for (const SceneObject* page : pages)
         pagePositions.push_back(first - page->transform.LocalPosition()[axis]);
-    pageCount.Set(std::int32_t(pages.size()));
+    pageCount.Set(CountOf(pages));
 }
 
 void ScrollSnapRect::SetPage(std::int32_t aPageIndex)
@@ -183,7 +184,7 @@ std::optional<std::int32_t> ScrollSnapRect::AimAt(std::int32_t page)
         return std::nullopt;
     if (pagePositions.empty())
         SetPagePositions();
-    page = std::clamp(page, 0, std::int32_t(pagePositions.size()) - 1);
+    page = std::clamp(page, 0, CountOf(pagePositions) - 1);
     _lerpTo = PlaceOf(page);
     return page;
 }

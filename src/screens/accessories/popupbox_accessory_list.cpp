@@ -38,8 +38,7 @@ private:
                                          std::pair(AccessoryListType::Accessory2, EItemType::Accessory2)})
             if (arg->flag & ToInt(kind))
                 std::ranges::copy(BMUserInfo::GetEquipableAccessoryList(type), std::back_inserter(free));
-        std::ranges::stable_sort(free, std::greater(),
-                                 [](const auto& accessory) { return BMUnit::GetAccessoryGrade(accessory->ID); });
+        SortByDescending(free, [](const auto& accessory) { return BMUnit::GetAccessoryGrade(accessory->ID); });
         accessoryScrollView->SetItemList(free);
     }
 

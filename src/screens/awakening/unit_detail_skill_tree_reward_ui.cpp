@@ -66,7 +66,7 @@ private:
         for (const auto& marker : std::exchange(markers, {}))
             marker->Destroy();
         for (const auto& reward : rewards)
-            AddMarker(*reward, shareOf(reward->conditionValue), std::ranges::find(due, reward) != due.end());
+            AddMarker(*reward, shareOf(reward->conditionValue), std::ranges::count(due, reward) > 0);
         totalMissionLine->transform.SetAnchors({0, 0}, {shareOf(BMUnit::GetAwakenProgress(*unitInfo)), 1});
         levelText->SetText(unitInfo->AwakenRewardGrade + 1);
         rewardBtn->Object()->Show(!due.empty());

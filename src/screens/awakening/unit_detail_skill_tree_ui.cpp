@@ -56,7 +56,7 @@ private:
         const auto ids = BMUnit::GetUnitAwakenPartsPrevOpenParts(unitID, partsID);
         UnitAwakenTreePartUI::Nodes nodes;
         for (const auto& node : listAwaken)
-            if (std::ranges::find(ids, node->awakenPartsID) != ids.end())
+            if (std::ranges::count(ids, node->awakenPartsID) > 0)
                 nodes.push_back(node);
         const auto root = std::ranges::find_if(listAwaken, [](const auto& node) { return node->IsRoot(); });
         if (nodes.empty() && root != listAwaken.end() && BMUnit::GetAwakenGradeCondition(unitID, partsID) == 0)

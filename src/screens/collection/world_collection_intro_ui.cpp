@@ -1,5 +1,6 @@
 #include "screens/collection/world_collection_intro_ui.h"
 
+#include "base/record_lists.h"
 #include "data/player/battles/battle_random.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
@@ -11,7 +12,7 @@ namespace {
 
 template<class T> T PickOne(const std::vector<T>& choices)
 {
-    return choices.empty() ? T{} : choices[BMUserInfo::GetLocalPlayRand(0, static_cast<std::int32_t>(choices.size()))];
+    return choices.empty() ? T{} : choices[BMUserInfo::GetLocalPlayRand(0, CountOf(choices))];
 }
 
 void Place(UnitDetailSkeletonHelper& figure, std::int32_t detailID, Vec2 position)

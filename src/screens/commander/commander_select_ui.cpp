@@ -1,4 +1,5 @@
 #include "account/firebase_message.h"
+#include "base/record_lists.h"
 #include "base/records/account/br_resource_info.h"
 #include "base/records/heroes/br_commander_info.h"
 #include "base/records/heroes/br_commander_skill_info.h"
@@ -58,7 +59,7 @@ void CommanderSelectUI::Start()
     nextButton->OnPress().Subscribe(this, [this] { Page(1); });
     moveDetailBtn->OnPress().Subscribe(this, [this] { dependencyScript->SelectCommanderDetail(CommanderID()); });
     buyBtn->OnPress().Subscribe(this, [this] { GrantForTest(); });
-    dots->Init(static_cast<std::int32_t>(commanders.size()));
+    dots->Init(CountOf(commanders));
     Page(0);
 }
 

@@ -1,4 +1,5 @@
 #include "base/enums/battle/e_unit_animation.h"
+#include "base/record_lists.h"
 #include "content/patch/patcher.h"
 #include "data/rules/heroes/looks/objects.h"
 #include "engine/core/random.h"
@@ -53,7 +54,7 @@ private:
     void CallHero(const std::vector<std::int32_t>& candidates)
     {
         skeletonAnimation->Object()->Show(false);
-        const std::int32_t index = Random::Range(0, std::int32_t(candidates.size()));
+        const std::int32_t index = Random::Range(0, CountOf(candidates));
         unit = candidates.at(index);
         BMUnit::InstantiateUnitSDPrefab(unit, index == DressedCandidate ? DressedSkin : NoSkin)
             .NotNone()

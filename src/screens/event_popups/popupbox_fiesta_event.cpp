@@ -220,7 +220,7 @@ private:
     void OfferDungeons()
     {
         const auto dungeons = BMEvent::GetFiestaEventDungeonIDList();
-        std::ranges::stable_sort(dungeonButtons, {}, [](const auto& button) { return button->level; });
+        SortBy(dungeonButtons, [](const auto& button) { return button->level; });
         std::optional<std::int32_t> first;
         for (std::size_t i = 0; i < dungeonButtons.size(); ++i) {
             const auto& button = dungeonButtons[i];

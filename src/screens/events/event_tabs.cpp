@@ -78,7 +78,7 @@ public:
         AddAttendance();
         // Of equal ones the later comes first.
         std::ranges::reverse(tabs);
-        std::ranges::stable_sort(tabs, {}, [](const EventTab& tab) { return tab.form.event->tabIndex; });
+        SortBy(tabs, [](const EventTab& tab) { return tab.form.event->tabIndex; });
         return std::move(tabs);
     }
 

@@ -23,7 +23,7 @@ std::vector<Ref<BRGuildMember>> Companions()
         const bool isPlain = member.MemberState == ToInt(GUILD_SUBMASTER) || member.MemberState == ToInt(GUILD_MEMBER);
         return isPlain && member.AccountID != player.AccountID;
     });
-    for (auto left = static_cast<std::int32_t>(companions.size()); left > 1; --left)
+    for (auto left = CountOf(companions); left > 1; --left)
         std::swap(companions[left - 1], companions[Random::Range(0, left)]);
     return companions;
 }
@@ -97,7 +97,7 @@ private:
 
     Sequence TakeTurns()
     {
-        const auto count = static_cast<std::int32_t>(unitList.size());
+        const auto count = CountOf(unitList);
         while (true) {
             const std::int32_t index = count > 1 ? BMUserInfo::GetLocalPlayRand(0, count - 1) : 0;
             if (unitList[index]->HasSpeech()) {

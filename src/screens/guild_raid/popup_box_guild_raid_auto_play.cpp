@@ -31,7 +31,7 @@ protected:
     }
 
 private:
-    // A GuildRaidEndType.
+    // The end of an attempt that is not fought.
     static constexpr std::int32_t AutoClear = 1;
 
     // A lost request may still have counted, and the new login tells the tickets that are left.

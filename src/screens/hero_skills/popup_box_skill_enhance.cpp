@@ -1,3 +1,4 @@
+#include "base/record_lists.h"
 #include "base/records/account/br_resource_info.h"
 #include "base/records/heroes/br_unit_info.h"
 #include "content/rows/battle/skill_rows.h"
@@ -101,7 +102,7 @@ void PopupBoxSkillEnhance::ShowLadder()
         else
             awakenPartsID = level->partsInfoID;
     }
-    scrollView->maxCount = static_cast<std::int32_t>(ladder.size()) - 1;
+    scrollView->maxCount = CountOf(ladder) - 1;
     scrollView->SetItemList(std::move(ladder));
 }
 

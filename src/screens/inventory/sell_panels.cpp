@@ -137,9 +137,6 @@ protected:
     }
 
 private:
-    bool IsChosen(const InventoryItem& card) const
-    {
-        return std::ranges::find(items, card.uid, &InventoryItem::uid) != items.end();
-    }
+    bool IsChosen(const InventoryItem& card) const { return std::ranges::count(items, card.uid, &InventoryItem::uid) > 0; }
 };
 COMPONENT(InventorySideCardSellUI)

@@ -1,6 +1,7 @@
 #include "account/server_groups.h"
 #include "account/server_info.h"
 #include "base/enums/nation.h"
+#include "base/record_lists.h"
 #include "base/records/account/br_server_group_info.h"
 #include "content/texts/bm_string.h"
 #include "framework/popup_args/dialogs.h"
@@ -60,7 +61,7 @@ private:
     void AddNation(const DownloadServerInfo& nation)
     {
         const auto row = contryOriginal->Copy(contryRoot);
-        row->Get<ServerContry>()->SetNation(std::int32_t(listContry.size()), nation);
+        row->Get<ServerContry>()->SetNation(CountOf(listContry), nation);
         row->Get<Button>()->OnPress().Subscribe(this, [this, nation] { SelectNation(nation); });
         row->Show(true);
         listContry.push_back(row->Get<ServerContry>());
@@ -79,7 +80,7 @@ private:
         for (const CenterserverGroupInfo& group : BMAuth::GetSelectServerGroupList()) {
             const auto row = servergroupOriginal->Copy(servergroupRoot);
             row->Show(true);
-            row->Get<ServerGroupUIBar>()->SetServerGroup(std::int32_t(listServerGroup.size()), group);
+            row->Get<ServerGroupUIBar>()->SetServerGroup(CountOf(listServerGroup), group);
             row->Get<Button>()->OnPress().Subscribe(this, [this, id = group.serverInfo->GroupID] { SelectServerGourp(id); });
             listServerGroup.push_back(row);
         }

@@ -19,6 +19,9 @@ constexpr std::int32_t QuietText = "serverSelect.quiet"_text;
 constexpr std::int32_t BusyText = "serverSelect.busy"_text;
 constexpr std::int32_t CrowdedText = "serverSelect.crowded"_text;
 
+// So many players make a server that.
+constexpr std::int32_t Busy = 200, Crowded = 1000;
+
 struct ServerLoad {
     Color color;
     std::int32_t text;
@@ -26,10 +29,10 @@ struct ServerLoad {
 
 ServerLoad LoadOf(std::int32_t userCount)
 {
-    if (userCount < 200)
+    if (userCount < Busy)
         return {Color::White(), QuietText};
-    return userCount < 1000 ? ServerLoad{Color::Bytes(255, 168, 43), BusyText}
-                            : ServerLoad{Color::Bytes(255, 51, 41), CrowdedText};
+    return userCount < Crowded ? ServerLoad{Color::Bytes(255, 168, 43), BusyText}
+                               : ServerLoad{Color::Bytes(255, 51, 41), CrowdedText};
 }
 
 Color Stripe(bool isLight)

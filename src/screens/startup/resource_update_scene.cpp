@@ -6,6 +6,7 @@
 #include "account/firebase_message.h"
 #include "account/platform_accounts.h"
 #include "account/server_info.h"
+#include "base/record_lists.h"
 #include "base/settings.h"
 #include "content/assets/asset.h"
 #include "content/patch/asset_path.h"
@@ -31,6 +32,7 @@
 #include "screens/startup/platform_sign_in.h"
 #include "screens/startup/table_steps.h"
 #include "screens/startup/update_notice.h"
+#include "widgets/cells/cell_parts.h"
 
 COMPONENT(ResourceUpdateScene)
 
@@ -38,12 +40,6 @@ namespace {
 
 // From this size on the player is told before the download begins.
 constexpr std::uint64_t LargeDownload = 100 * Mebibyte;
-
-void ShowIfPresent(Link<SceneObject> object, bool on)
-{
-    if (object)
-        object->Show(on);
-}
 
 void ShowText(Link<Label> label, std::string_view text)
 {
@@ -84,7 +80,7 @@ void ResourceUpdateScene::Created()
 
     if (ingameDebugConsole && !BMFirebaseMessage::IsReal())
         AddConsoleCommands();
-    ShowIfPresent(ingameDebugConsole, !BMFirebaseMessage::IsReal());
+    CellParts::Show(ingameDebugConsole, !BMFirebaseMessage::IsReal());
 
     BMDevice::originResolution = Window::Size();
     Window::SetSize(Window::ReferenceWidth, Window::ReferenceHeight);
@@ -155,7 +151,7 @@ Sequence ResourceUpdateScene::FetchInfoAndPatch()
 
     RefreshPlatformSignIn();
     downloadBar->SetFillAmount(0);
-    ShowIfPresent(circleProgressBar, true);
+    CellParts::Show(circleProgressBar, true);
     if (BMFirebaseMessage::IsReal())
         co_await RetryUntilFetched(BMPatcher::UpdateDownloadInfo);
     co_await RetryUntilFetched(BMServerInfo::UpdateDownloadServerInfo);
@@ -212,10 +208,10 @@ Sequence ResourceUpdateScene::RecommendUpdate()
 
 Sequence ResourceUpdateScene::DownloadPacks(std::uint64_t size)
 {
-    ShowIfPresent(circleProgressBar, false);
+    CellParts::Show(circleProgressBar, false);
     downloadBar->Object()->Show(true);
     Interval(downloadProgressTextUpdateInteval).StartWith().Subscribe(this, [this] {
-        downloadProgressTextIndex = Random::Range(0, static_cast<std::int32_t>(downloadProgressTexts.size()));
+        downloadProgressTextIndex = Random::Range(0, CountOf(downloadProgressTexts));
     });
     ShowDownloadProgress(0, size);
     BMDownloader::OnRetry().Subscribe(
@@ -224,7 +220,7 @@ Sequence ResourceUpdateScene::DownloadPacks(std::uint64_t size)
     if (size >= LargeDownload) {
         patchInfoBox->strPatchMB = size / Mebibyte;
         co_await Ask(patchInfoBox);
-        ShowIfPresent(gameGuideUI, true);
+        CellParts::Show(gameGuideUI, true);
     }
     co_await BMPatcher::DownloadPatchAssetBundle();
 }
@@ -246,7 +242,7 @@ Sequence ResourceUpdateScene::LoadAndSignIn()
 {
     // The string tables are read in one language, and the choice would end with this scene.
     co_await languageChoice;
-    ShowIfPresent(circleProgressBar, false);
+    CellParts::Show(circleProgressBar, false);
     try {
         co_await LoadTables();
         co_await CreatePersistentObjects();
@@ -309,7 +305,7 @@ Sequence ResourceUpdateScene::ShowError(std::string text)
 
 Sequence ResourceUpdateScene::ShowErrorAndQuit(std::string text)
 {
-    ShowIfPresent(circleProgressBar, false);
+    CellParts::Show(circleProgressBar, false);
     co_await ShowError(std::move(text));
     BMAuth::Quit();
 }

@@ -16,7 +16,7 @@ inline WorldArenaInfo& MatchState()
 
 inline bool IsListed(const HeroUIDs& list, std::int64_t uid)
 {
-    return std::ranges::find(list, uid) != list.end();
+    return std::ranges::count(list, uid) > 0;
 }
 
 // Gives card i hero i, and hides the cards that are left over.

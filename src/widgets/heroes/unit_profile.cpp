@@ -20,7 +20,7 @@ namespace {
 
 bool Holds(const std::vector<std::int64_t>& uids, std::int64_t uid)
 {
-    return std::ranges::find(uids, uid) != uids.end();
+    return std::ranges::count(uids, uid) > 0;
 }
 
 } // namespace

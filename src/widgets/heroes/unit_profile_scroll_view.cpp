@@ -17,7 +17,7 @@ constexpr double PopInSeconds = 0.3;
 
 bool Shows(const UnitProfile& card, const std::vector<std::int64_t>& uids)
 {
-    return card.info && std::ranges::find(uids, card.info->UID) != uids.end();
+    return card.info && std::ranges::count(uids, card.info->UID) > 0;
 }
 
 void MarkAsAway(UnitProfile& card, const Template& badge)

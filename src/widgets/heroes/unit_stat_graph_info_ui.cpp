@@ -1,5 +1,6 @@
 #include "widgets/heroes/unit_stat_graph_info_ui.h"
 
+#include "base/record_lists.h"
 #include "engine/flow/tween.h"
 #include "engine/scene/scene_object.h"
 #include "engine/ui/graphics/polygon.h"
@@ -54,6 +55,6 @@ void UnitStatGraphInfoUI::DrawShapes()
     for (auto [graph, corners] : {std::pair(prevGraph, prevTargetGraphValue), {nextGraph, nextTargetGraphValue}}) {
         for (float& corner : corners)
             corner *= progress;
-        graph->SetShape(std::int32_t(corners.size()), corners);
+        graph->SetShape(CountOf(corners), corners);
     }
 }

@@ -1,3 +1,4 @@
+#include "base/record_lists.h"
 #include "data/player/battles/battle_random.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
@@ -13,7 +14,7 @@ protected:
     {
         if (btnImage.empty())
             return;
-        const auto count = std::int32_t(btnImage.size());
+        const auto count = CountOf(btnImage);
         const std::int32_t first = 2 * BMUserInfo::GetLocalPlayRand(0, count / 2);
         const auto& normal = btnImage[first];
         const auto& highlighted = btnImage[std::min(first + 1, count - 1)];

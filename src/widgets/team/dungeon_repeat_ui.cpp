@@ -1,5 +1,6 @@
 #include "base/enums/modes/contents_type.h"
 #include "base/enums/rewards/collection_type.h"
+#include "base/record_lists.h"
 #include "content/texts/bm_string.h"
 #include "data/player/battles/battle_random.h"
 #include "data/player/local_settings.h"
@@ -68,7 +69,7 @@ protected:
         repeatBtn->OnPress().Subscribe(this, [this, dungeon] { Ask(*dungeon); });
         if (!imageList.empty())
             Interval(imageSwapInteval).StartWith().Subscribe(this, [this] {
-                const auto& sprite = imageList[BMUserInfo::GetLocalPlayRand(0, std::int32_t(imageList.size()))];
+                const auto& sprite = imageList[BMUserInfo::GetLocalPlayRand(0, CountOf(imageList))];
                 repeatBtn->Object()->Get<Image>()->SetSprite(sprite);
             });
     }

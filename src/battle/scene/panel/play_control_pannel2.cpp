@@ -1,5 +1,6 @@
 #include "battle/scene/panel/play_control_pannel2.h"
 
+#include "base/record_lists.h"
 #include "battle/core/battle.h"
 #include "battle/scene/panel/play_chain2.h"
 #include "battle/scene/panel/play_control_pannel_skill_tip.h"
@@ -77,7 +78,7 @@ void PlayControlPannel2::ShowBar(Chains& chains, const ChainBar& bar, float pitc
 {
     Chains leftovers = std::exchange(chains, {});
     for (const Ref<ChainBlock>& block : bar) {
-        const std::int32_t index = std::int32_t(chains.size());
+        const std::int32_t index = CountOf(chains);
         const auto known = Take(leftovers, block);
         const auto chain = chains.emplace_back(known ? known : CreateChain2(block, index));
         chain->SetChainCountView();

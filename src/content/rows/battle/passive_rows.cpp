@@ -14,7 +14,7 @@ constexpr std::array EffectsWithoutAmount{60, 86, 89, 90};
 
 bool IsAmong(std::int32_t type, std::span<const int> types)
 {
-    return std::ranges::find(types, type) != types.end();
+    return std::ranges::count(types, type) > 0;
 }
 
 } // namespace

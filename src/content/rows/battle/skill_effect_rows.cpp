@@ -4,7 +4,7 @@ namespace {
 
 template<class E> bool IsAmong(E value, std::initializer_list<E> values)
 {
-    return std::ranges::find(values, value) != values.end();
+    return std::ranges::count(values, value) > 0;
 }
 
 } // namespace

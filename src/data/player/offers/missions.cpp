@@ -17,7 +17,7 @@ namespace {
 
 bool Holds(const std::vector<std::int32_t>& ids, std::int32_t id)
 {
-    return std::ranges::find(ids, id) != ids.end();
+    return std::ranges::count(ids, id) > 0;
 }
 
 } // namespace

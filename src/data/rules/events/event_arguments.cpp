@@ -46,7 +46,7 @@ std::vector<std::string> ArgumentToTexts(std::string_view argument)
 bool ArgumentLists(std::string_view argument, std::int32_t value)
 {
     const auto values = StringToList(argument);
-    return std::ranges::find(values, value) != values.end();
+    return std::ranges::count(values, value) > 0;
 }
 
 } // namespace BMEvent

@@ -1,6 +1,7 @@
 #include "data/rules/events/events.h"
 
 #include "account/auth.h"
+#include "base/record_lists.h"
 #include "base/records/account/br_resource_info.h"
 #include "content/assets/asset.h"
 #include "content/tables/table_store.h"
@@ -101,7 +102,7 @@ std::int32_t GetEventRandomGainsBonusPoint(std::int32_t grade)
 
 std::int32_t GetEventRandomGainScriptRewardCount()
 {
-    return static_cast<std::int32_t>(tables->eventRandomGainReward.size());
+    return CountOf(tables->eventRandomGainReward);
 }
 
 std::int32_t GetEventRandomGainRewardGrade(const BRResourceInfo& reward)

@@ -48,7 +48,7 @@ std::vector<std::int32_t> GetHeroPass2PassTypes()
 bool IsActiveHeroPassEvent(std::int32_t passType)
 {
     const auto active = GetHeroPass2PassTypes();
-    return std::ranges::find(active, passType) != active.end();
+    return std::ranges::count(active, passType) > 0;
 }
 
 bool AnyActiveHeroPass2Event()

@@ -125,7 +125,7 @@ std::vector<std::int32_t> CheckExclusiveLookLockEvent()
 {
     std::vector<std::int32_t> looks;
     for (const std::int32_t look : ListedIDs(ExclusiveLookLock, &BREventInfo::Arg1))
-        if (std::ranges::find(looks, look) == looks.end())
+        if (std::ranges::count(looks, look) == 0)
             looks.push_back(look);
     return looks;
 }

@@ -11,7 +11,7 @@ constexpr std::int32_t NoCap = -1;
 
 bool IsInState(UnitBuffType type, std::initializer_list<BuffStateType> states)
 {
-    return std::ranges::find(states, CheckBuffState(type)) != states.end();
+    return std::ranges::count(states, CheckBuffState(type)) > 0;
 }
 
 } // namespace

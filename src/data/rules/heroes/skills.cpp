@@ -1,6 +1,7 @@
 #include "data/rules/heroes/skills.h"
 
 #include "base/enums/battle/unit_skill_type.h"
+#include "base/record_lists.h"
 #include "base/records/heroes/br_unit_info.h"
 #include "base/records/items/br_scene_card.h"
 #include "content/rows/battle/skill_rows.h"
@@ -22,7 +23,7 @@ namespace {
 // Drawn for looks only, so the battle's generator stays untouched.
 template<class T> const T& PickOne(const std::vector<T>& choices)
 {
-    return choices[BMUserInfo::GetLocalPlayRand(0, static_cast<std::int32_t>(choices.size()))];
+    return choices[BMUserInfo::GetLocalPlayRand(0, CountOf(choices))];
 }
 
 } // namespace

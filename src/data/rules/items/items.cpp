@@ -54,7 +54,7 @@ std::vector<Ref<const ItemInfo>> GetItemGenealogy(std::int32_t itemID)
     for (std::int32_t next = item ? item->StartItemID : -1; next != -1; next = chain.back()->result_itemID) {
         // A faulty table may lead in a circle.
         const auto grade = ExpectedItemInfo(next);
-        if (!grade || std::ranges::find(chain, grade) != chain.end())
+        if (!grade || std::ranges::count(chain, grade) > 0)
             break;
         chain.push_back(grade);
     }

@@ -204,7 +204,7 @@ std::vector<StatEffect> GetSceneCardStat(std::int32_t itemID, std::int32_t level
     for (const auto& row : rows)
         if (row->stat_Type >= 0 && row->stat_Type < ToInt(EUnitItemAbilityType::Max))
             std::ranges::copy(row->GetStatList(golden), std::back_inserter(stats));
-    std::ranges::sort(stats, {}, &StatEffect::stat_Type);
+    SortBy(stats, &StatEffect::stat_Type);
     return stats;
 }
 

@@ -13,7 +13,7 @@ namespace {
 
 bool IsAmong(const ItemSelectBox& reward, ResourceType type, const std::vector<std::int32_t>& ids)
 {
-    return reward.ResourceType1 == ToInt(type) && std::ranges::find(ids, reward.ResourceType2) != ids.end();
+    return reward.ResourceType1 == ToInt(type) && std::ranges::count(ids, reward.ResourceType2) > 0;
 }
 
 // A lock event lists in its first argument what cannot be obtained, in its second what the collection book hides.

@@ -89,7 +89,7 @@ std::vector<std::int32_t> GetUnitIDHerodungeonBuff(std::int32_t dungeonID)
 {
     std::vector<std::int32_t> heroes;
     for (const auto& buff : GetherodungeonBuff(dungeonID))
-        if (std::ranges::find(heroes, buff->unitID) == heroes.end())
+        if (std::ranges::count(heroes, buff->unitID) == 0)
             heroes.push_back(buff->unitID);
     return heroes;
 }

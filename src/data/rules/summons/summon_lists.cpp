@@ -50,8 +50,7 @@ bool ContainsChoiceCubeSummonList(std::int32_t unitID)
 Rows<ChoiceCubeSummonList> GetChoiceCubeSummonUnitList()
 {
     const auto locked = BMEvent::CheckUnitLockEventArg1();
-    return Filtered(Tables().choiceCubeSummonList,
-                    [&](const auto& row) { return std::ranges::find(locked, row.UnitID) == locked.end(); });
+    return Filtered(Tables().choiceCubeSummonList, [&](const auto& row) { return std::ranges::count(locked, row.UnitID) == 0; });
 }
 
 Ref<const SceneCardCreateSlot> GetSceneCardCreateSlotInfo(std::int32_t slot)

@@ -35,7 +35,7 @@ std::array<CollectionEffect, 3> EffectsOf(const UnitSkinInfo& skin)
 bool IsLocked(const UnitSkinInfo& skin)
 {
     const auto locked = BMEvent::CheckSkinLockEvent();
-    return std::ranges::find(locked, skin.skinItemID) != locked.end();
+    return std::ranges::count(locked, skin.skinItemID) > 0;
 }
 
 } // namespace
