@@ -10,9 +10,9 @@
 
 void ReadyScene::Start()
 {
-    btnBack->OnPress().Subscribe(this, [] { BMScene::PreScene(); });
-    SetBackPressKey();
     const auto isIdle = [this] { return !IsStarting(); };
+    btnBack->OnPress().Subscribe(this, [this] { GoBack(); });
+    SetBackPressKey();
     btnTeamSetting->OnPress().Where(isIdle).Subscribe(this, [this] { BMScene::LoadScene(Here().attackScene); });
     btnHistory->OnPress().Subscribe(this, [this] { Here().askForLog(); });
     for (const bool left : {true, false})
@@ -24,6 +24,13 @@ void ReadyScene::Start()
     ShowPlayer();
     navigationUI->Init(CountOf(ArenaOffer::Matchable(Here().opponents())));
     ShowSelection();
+}
+
+// Whoever left during a start would have lost the battle that nobody opens.
+void ReadyScene::GoBack()
+{
+    if (!IsStarting())
+        BMScene::PreScene();
 }
 
 void ReadyScene::ShowPlayer()

@@ -25,13 +25,14 @@ public:
 
 protected:
     virtual const Venue& Here() const = 0;
-    // True while a start is on its way: the opponent then stays the same.
+    // True while a start is on its way: the opponent then stays the same, and so does the screen.
     virtual bool IsStarting() const = 0;
     // At the start, and whenever another is chosen.
     virtual void ShowOpponent(const BRArenaMatchUser& opponent);
 
     // Wires all but the two start buttons.
     void Start() override;
+    void GoBack() override;
 
 private:
     void ShowPlayer();

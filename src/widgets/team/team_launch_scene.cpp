@@ -73,7 +73,7 @@ void TeamLaunchScene::Created()
 
 void TeamLaunchScene::Start()
 {
-    BackSceneBtn->OnPress().Subscribe(this, [] { BMScene::PreScene(); });
+    BackSceneBtn->OnPress().Subscribe(this, [this] { Leave(); });
     SetBackPressKey();
     GameStartBtn->OnPress().ThrottleFirst(StartPressSeconds).Subscribe(this, [this] {
         if (!sendPacket)
@@ -82,6 +82,13 @@ void TeamLaunchScene::Start()
     InitSetting();
     InitHeroList(partyType);
     ShowFront1DetailUnit();
+}
+
+// Whoever left before the reply would have paid for a battle that nobody opens.
+void TeamLaunchScene::Leave()
+{
+    if (!startGuard.IsBusy())
+        BMScene::PreScene();
 }
 
 Stream<std::int32_t> TeamLaunchScene::StartReply() const

@@ -20,6 +20,7 @@ protected:
     // Takes up the selected dungeon and its mode's saved party.
     void Created() override;
     void Start() override;
+    void GoBack() override { Leave(); }
 
     // Empty for those of the party type.
     virtual std::span<const EUnitPosition> Positions() const { return {}; }
@@ -45,6 +46,7 @@ protected:
     static bool HasOrOffer(const BRResourceInfo& cost, bool isCountEditable, BMError otherwise);
 
 private:
+    void Leave();
     void PlayStoryAndOpenBattle();
     void OpenBattle();
 

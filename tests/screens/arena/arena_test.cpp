@@ -168,7 +168,7 @@ TEST_F(Arena, GivingUpLeavesOneRematch)
     ExpectStoreMatchesAccount();
 }
 
-TEST_F(Arena, ASecondPressNeitherJoinsNorSeedsAgainAndAStartWithoutATicketMayBeRepeated)
+TEST_F(Arena, AStartUnderWayIsNeitherRepeatedNorLeftAndOneWithoutATicketMayBeTriedAgain)
 {
     Enter();
     Press("Card4/opponentObj/matchBtn");
@@ -180,6 +180,7 @@ TEST_F(Arena, ASecondPressNeitherJoinsNorSeedsAgainAndAStartWithoutATicketMayBeR
     servers.DelayReplies(0.9);
     Press("btnStart");
     Press("btnStart");
+    PressBack();
     PlayToControl();
     EXPECT_EQ(TakeCountOf("JoinArenaReq"), 1);
     OnServer([seed = BMUserInfo::GetPlayRandomSeed()] { EXPECT_EQ(State().brPlayState->iRandomSeed, seed); });

@@ -132,9 +132,12 @@ TEST_F(TeamScreenTest, AnEditedPartyIsSentOnceWithItsSwitchesAndKept)
         Pass(1.1);
         EXPECT_TRUE(SimulatedInput::TapNamed("GameStartBtn"));
     }
+    EXPECT_TRUE(SimulatedInput::Tap(screen->BackSceneBtn->Object()));
+    SimulatedInput::PressKey(Key::Escape);
     Pass(1);
     Settle();
     EXPECT_EQ(Starts(), 1);
+    EXPECT_EQ(BMScene::CurrentScene(), SceneType::EDungeonPlay);
     EXPECT_EQ(BMAuth::State().lastNextDungeonID, 2);
     ExpectStoreMatchesAccount();
 
