@@ -174,7 +174,7 @@ HANDLER(CancelWorldArena)
     Reply();
 }
 
-// While its scene was loading, the client could not hear that the other has left.
+// A client that has not kept the notice for its new scene hears again that the other has left.
 HANDLER(WorldArenaLoadComplete)
 {
     Reply(Changes());

@@ -54,6 +54,7 @@ void LiveLink::Begin(const Mode& played, Link<Battle> begun, std::function<bool(
     FollowRelay();
     FollowLinks();
     Match().*mode.state = MachPvPState::LoadingReady;
+    Match().openingBattle = nullptr;
     RunWith(this, TakeEarlyPackets());
 }
 

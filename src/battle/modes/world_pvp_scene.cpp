@@ -65,6 +65,12 @@ public:
     METHODS(TestEnd)
 
 protected:
+    void Created() override
+    {
+        WorldArenaScene::Created();
+        Match().openingBattle = this;
+    }
+
     std::unique_ptr<BattleMode> CreateMode() override { return std::make_unique<LiveWorldArenaMode>(Arena().matchUser); }
     std::unique_ptr<StepRoute> CreateRoute() override { return std::make_unique<WorldArenaRoute>(); }
 

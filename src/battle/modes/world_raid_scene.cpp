@@ -85,6 +85,12 @@ public:
     METHODS(ClickGiveUPBtn, TestEnd)
 
 protected:
+    void Created() override
+    {
+        RaidBattleScene::Created();
+        Match().openingBattle = this;
+    }
+
     void Start() override
     {
         if (const BMError missing = MissingInRoom(); missing == BMError::None) {

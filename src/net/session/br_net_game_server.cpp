@@ -21,6 +21,7 @@
 #include "framework/scenes/bm_scene.h"
 #include "net/protocol/game_server_c2s_common.h"
 #include "net/protocol/game_server_s2c_stub.h"
+#include "net/session/br_net_match_server.h"
 #include "net/session/reply_binding.h"
 #include "net/transport/error_type.h"
 #include "net/transport/net_client.h"
@@ -108,6 +109,8 @@ void BRNetGameServer::Update()
         WatchConnection();
         if (GetConnectedState() == IsConnectedState::OK && BMAuth::IsSign())
             ProgressReq();
+        if (client)
+            client->HoldBack(BRNetMatchServer::Instance().IsBattleOpening());
         if (const auto error = Pump())
             Log::Error("BRNetGameServer {}, {}", GetConnectedState(), *error);
     }

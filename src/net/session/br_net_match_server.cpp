@@ -5,6 +5,7 @@
 #include "data/player/server_time.h"
 #include "engine/core/log.h"
 #include "engine/core/managed.h"
+#include "framework/scenes/bm_scene.h"
 #include "net/protocol/match_server_s2c_stub.h"
 #include "net/session/reply_binding.h"
 #include "net/transport/error_type.h"
@@ -21,6 +22,7 @@ BRNetMatchServer::BRNetMatchServer() : stub(Ref<MatchServerS2C::Stub>::Make())
 {
     Watch(proxy);
     Replies::Binding<MatchServerS2C::Stub>::BindAll(*stub, *this);
+    BMScene::OnLoadScene().Subscribe(&lifetime, [this] { isSceneNew = true; });
 }
 
 BRNetMatchServer::~BRNetMatchServer() = default;
@@ -43,9 +45,21 @@ void BRNetMatchServer::Disconnect()
 
 void BRNetMatchServer::Update()
 {
+    const bool isHeard = !std::exchange(isSceneNew, false) && !BMScene::isMoveScene() && !openingBattle;
+    if (client)
+        client->HoldBack(!isHeard);
     if (const auto error = Pump())
         Log::Error("BRNetGameServer{}", *error);
-    PublishLosses();
+    // What was lost with a link that was given up is no news to the next scene.
+    if (isHeard || !client)
+        PublishLosses();
+}
+
+bool BRNetMatchServer::IsBattleOpening() const
+{
+    const SceneType scene = BMScene::CurrentScene();
+    const bool isLive = scene == SceneType::EWorldArenaPlay || scene == SceneType::EWorldRaidMultyPlay;
+    return openingBattle || (isLive && BMScene::isMoveScene());
 }
 
 void BRNetMatchServer::OnJoinServerComplete(ErrorType errorType)

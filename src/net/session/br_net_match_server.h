@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/enums/modes/mach_pvp_state.h"
+#include "engine/scene/link.h"
 #include "net/protocol/match_server_c2s_proxy.h"
 #include "net/session/match_reply_streams.h"
 #include "net/session/server_session.h"
@@ -28,7 +29,11 @@ public:
     void Disconnect();
 
     // Once a frame: pumps the connection, if there is one. A handler's error is logged.
+    // A room tells everything once, so what comes while a scene is being opened waits until that listens.
     void Update();
+
+    // Whether a live battle is being opened. The game server's messages wait for it too, for one may tell its end.
+    bool IsBattleOpening() const;
 
     // Before a battle of the world arena, and one of the world raid: sets its relay and the packet counter back.
     void InitStartGameState();
@@ -53,7 +58,12 @@ public:
 
     bool onlineMatchServerPacket = false; // a peer has come back, and needs a snapshot
 
+    Link<const Component> openingBattle; // the scene of a live battle, from its creation until it listens
+
 private:
     void OnJoinServerComplete(ErrorType errorType) override;
     void OnLeaveServer(ErrorType errorType) override;
+
+    Owner lifetime;
+    bool isSceneNew = false; // its start hooks run after this frame's sessions
 };

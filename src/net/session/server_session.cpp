@@ -66,7 +66,7 @@ std::optional<std::string> ServerSession::Pump()
 
 void ServerSession::WatchReplies()
 {
-    if (GetConnectedState() != IsConnectedState::OK)
+    if (GetConnectedState() != IsConnectedState::OK || client->IsHoldingBack())
         return;
     const auto overdue = openRequests->TakeOverdue(Clock::RealDeltaTime());
     for (const std::int32_t requestID : overdue) {

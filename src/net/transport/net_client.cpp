@@ -47,13 +47,14 @@ public:
         if (isUp)
             connection->BeginSend();
         ReportLostRequests();
-        if (auto message = isUp ? connection->TakeReceived() : std::nullopt)
+        if (auto message = isUp && !holdsBack ? connection->TakeReceived() : std::nullopt)
             HandOut(*message);
     }
 
     const std::shared_ptr<Connection> connection;
     Ref<CNetConnectionParam> startParam; // none while disconnected; held during a callback, which may replace it
     std::vector<RmiStub*> listRmiStub;
+    bool holdsBack = false;
     OrderedMap<const RmiProxy*, RmiProxy::LossListener> lossListeners;
 
 private:
@@ -136,6 +137,16 @@ void CNetClient::FrameMove()
 {
     const Ref<Core> held = core;
     held->FrameMove();
+}
+
+void CNetClient::HoldBack(bool hold)
+{
+    core->holdsBack = hold;
+}
+
+bool CNetClient::IsHoldingBack() const
+{
+    return core->holdsBack;
 }
 
 void CNetClient::AttachProxy(RmiProxy& proxy)

@@ -48,6 +48,10 @@ public:
     // The error of a message that cannot be read or handled passes on, with the message's id; that message is gone.
     void FrameMove();
 
+    // While they are held back, messages that have come wait for a later frame.
+    void HoldBack(bool hold);
+    bool IsHoldingBack() const;
+
     // The sender's calls go through this connection from now on, and its OnRequestLost hears of those that are lost.
     void AttachProxy(RmiProxy& proxy);
 

@@ -54,8 +54,6 @@ public:
     {
         roomIndex = MatchState().roomIndex;
         ListenToStep(ESelectBanTargetUnit01, Match().OnSelectBanTargetUnit01Ack(), Match().OnSelectBanTargetUnit01Not());
-        if (!MatchState().userBanList.empty()) // the opponent was here earlier, and has chosen
-            Arrived(ESelectBanTargetUnit01);
         ListenToStep(ESelectNotBanUnit, Match().OnSelectNotBanUnitAck(), Match().OnSelectNotBanUnitNot());
         ListenToStep(ESelectBanTargetUnit02, Match().OnSelectBanTargetUnit02Ack(), Match().OnSelectBanTargetUnit02Not());
         ListenToStep(ECompletePartyInfo, Match().OnCompletePartyInfoAck(), Match().OnCompletePartyInfoNot());

@@ -181,6 +181,28 @@ TEST_F(WorldRaidRoomsTest, WhoLosesTheMatchServerComesBackToTheGameRoomButNotToT
     EXPECT_NE(BMScene::CurrentScene(), EWorldRaidPartyMatchSetting);
 }
 
+TEST_F(WorldRaidRoomsTest, ABattleThatEndsWhileItsSceneIsBeingOpenedShowsItsResult)
+{
+    const std::int32_t raid = BMContents::GetWorldRaidDungeonID(Group, 2);
+    EnterBobsRoom();
+    Press("ReadyBtn");
+    bob.match.WorldRaidWaitRoomStartReq(Reliable, bob.accountID, Room().RoomIndex, {}, {}, raid);
+    EXPECT_EQ(bob.Flush(), 0);
+    Settle();
+    Press("ReadyBtn");
+
+    BMScene::OnLoadStart().First().Subscribe(&lifetime, [&] {
+        bob.game.WorldRaidGameEndReq(Reliable, raid, {ownID}, 1, 5, 5, 5, 20, "");
+        EXPECT_EQ(bob.Flush(), 0);
+    });
+    bob.game.WorldRaidGameStartReq(Reliable, raid, {}, Room().RoomIndex);
+    bob.match.WorldRaidGameRoomStartReq(Reliable, bob.accountID, Room().RoomIndex, {}, {});
+    EXPECT_EQ(bob.Flush(), 0);
+    Settle();
+    Pass(5);
+    EXPECT_TRUE(IsOpen(EPopupboxType::PopupboxDungeonResult));
+}
+
 TEST_F(WorldRaidRoomsTest, ARoomWhoseRaidTheTablesLackCanBeLeft)
 {
     Create();
