@@ -4,13 +4,13 @@
 #include "battle/units/unit_setup.h"
 #include "battle/view/damaged_reaction.h"
 #include "content/rows/possessions/hero_rows.h"
-#include "data/player/possessions/parties.h"
 #include "data/player/possessions/units.h"
 #include "data/player/records/br_unit_info_and_item.h"
 #include "data/rules/heroes/lookups.h"
 #include "data/rules/heroes/skills.h"
 #include "engine/ui/tweens.h"
 #include "screens/dungeons/dungeon_list_scene_init.h"
+#include "widgets/team/own_party.h"
 
 namespace {
 
@@ -71,7 +71,7 @@ Sequence MapIdleBattle::Fight()
 Sequence MapIdleBattle::UnitLoading()
 {
     co_await NextFrame();
-    for (const auto& slot : BMUserInfo::GetDungeonPartyInfo())
+    for (const auto& slot : OwnParty(PartyType::Dungeon))
         if (slot->UnitUID != -1 && BMUserInfo::GetUnitInfo(slot->UnitUID))
             co_await LoadHero(slot);
     co_await CreateVirtualMonster();
@@ -79,7 +79,7 @@ Sequence MapIdleBattle::UnitLoading()
 
 Sequence MapIdleBattle::LoadHero(Ref<BRPartyInfo> slot)
 {
-    const auto hero = DungeonSearchUnit::Create(BRUnitInfoAndItem::CreateUnitInfo(slot), UnitTeam::Team1p,
+    const auto hero = DungeonSearchUnit::Create(BMUserInfo::GetUnitAndItemInfo(slot->UnitUID), UnitTeam::Team1p,
                                                 static_cast<EUnitPosition>(slot->SlotIndex), TeamType::Ally, UnitRootObject);
     hero->Object()->name = fmt::format("Unit{}", slot->SlotIndex);
     co_await hero->Figure().SetUnitObject(rootBossUi, nullptr, /*preLoad*/ false);

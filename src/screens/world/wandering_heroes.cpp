@@ -1,11 +1,11 @@
 #include "base/records/heroes/br_party_info.h"
 #include "battle/preview/dungeon_search_unit.h"
 #include "battle/preview/dungeon_search_unit_movement.h"
-#include "data/player/possessions/parties.h"
 #include "data/player/possessions/units.h"
 #include "data/player/records/br_unit_info_and_item.h"
 #include "engine/platform/window.h"
 #include "engine/ui/screen.h"
+#include "widgets/team/own_party.h"
 
 // The story party, strolling on the battle field that this lies on. Each hero keeps to a strip of the meadow, so that none
 // hides another.
@@ -24,7 +24,7 @@ private:
     Sequence Gather()
     {
         co_await NextFrame();
-        auto slots = BMUserInfo::GetDungeonPartyInfo();
+        auto slots = OwnParty(PartyType::Dungeon);
         std::erase_if(slots, [](const auto& slot) { return slot->UnitUID == -1 || !BMUserInfo::GetUnitInfo(slot->UnitUID); });
 
         const Rect bounds = Screen::Bounds(meadow->transform);
@@ -37,7 +37,7 @@ private:
 
     Sequence Enter(Ref<BRPartyInfo> slot, DungeonSearchUnitMovement::Range across)
     {
-        const auto hero = DungeonSearchUnit::Create(BRUnitInfoAndItem::CreateUnitInfo(slot), UnitTeam::Team1p,
+        const auto hero = DungeonSearchUnit::Create(BMUserInfo::GetUnitAndItemInfo(slot->UnitUID), UnitTeam::Team1p,
                                                     static_cast<EUnitPosition>(slot->SlotIndex), TeamType::Ally, Object());
         co_await hero->Figure().SetUnitObject(nullptr, nullptr, /*preLoad*/ false);
         hero->Figure().WaitAni();

@@ -7,7 +7,6 @@
 #include "data/player/player_state.h"
 #include "data/player/possessions/parties.h"
 #include "data/player/possessions/resources.h"
-#include "data/player/possessions/units.h"
 #include "data/player/selection.h"
 #include "data/rules/battles/slot_limits.h"
 #include "data/rules/dungeons/dungeon_data.h"
@@ -21,45 +20,17 @@
 #include "framework/popups/purchase_popups.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/session/br_net_game_server.h"
+#include "widgets/team/own_party.h"
 
 namespace {
 
 constexpr double StartPressSeconds = 1;
 constexpr std::int32_t ChooseHeroText = 901092;
 
-// What stood in the places that a dungeon has taken for a hero of its own or closed to some. It comes back after such dungeons.
-Managed<PartySlots> displaced;
-
-bool IsSamePlace(const BRPartyInfo& a, const BRPartyInfo& b)
-{
-    return a.SlotType == b.SlotType && a.SlotIndex == b.SlotIndex;
-}
-
 PartySlots PartyFor(const DungeonData& dungeon)
 {
-    const PartySlots party = BMUserInfo::GetPartyInfo(BMUserInfo::ConvertPartyInfo(dungeon.ModeType()));
-    if (!BMContents::GetSlotLimitInfo(dungeon.SlotLimitID()).empty())
-        return party;
-    PartySlots own;
-    for (const auto& slot : party) {
-        const auto before = FindFirst(*displaced, [&](const BRPartyInfo& one) { return IsSamePlace(one, *slot); });
-        const bool comesBack =
-            before && BMUserInfo::GetUnitInfo(before->UnitUID) && !FindBy(party, &BRPartyInfo::UnitUID, before->UnitUID);
-        own.push_back(comesBack ? before.Clone() : slot);
-    }
-    return own;
-}
-
-void KeepDisplaced(const DungeonData& dungeon)
-{
     const PartyType party = BMUserInfo::ConvertPartyInfo(dungeon.ModeType());
-    const auto limits = BMContents::GetSlotLimitInfo(dungeon.SlotLimitID());
-    if (limits.empty())
-        return void(std::erase_if(*displaced, [party](const auto& slot) { return slot->SlotType == ToInt(party); }));
-    for (const auto& slot : BMUserInfo::GetPartyInfo(party))
-        if (FindBy(limits, &SlotLimitInfo::SlotID, slot->SlotIndex) &&
-            !AnyOf(*displaced, [&](const BRPartyInfo& one) { return IsSamePlace(one, *slot); }))
-            displaced->push_back(slot);
+    return BMContents::GetSlotLimitInfo(dungeon.SlotLimitID()).empty() ? OwnParty(party) : BMUserInfo::GetPartyInfo(party);
 }
 
 } // namespace

@@ -253,6 +253,9 @@ TEST_F(NewPlayersTeamTest, TheDungeonsOwnHeroYieldsOnlyToAStrongerCopy)
     Press("GameStartBtn");
     EXPECT_EQ(TakeRefusal(), 0);
     EXPECT_EQ(BMUserInfo::GetDungeonPartyInfo().front()->UnitUID, NoHeroUID);
+    Go(SceneType::EDungeonList);
+    Pass(1);
+    EXPECT_TRUE(Named("Unit1")) << "the map shows the player's own party";
 
     Open(HardStage, SceneType::EHardDungeonTeamSetting);
     TapListed(own[1]);
