@@ -47,7 +47,7 @@ Comparison Compare(ValueForm form, double before, double after)
     }
     case ValueForm::OneDecimal: return CompareDecimals(float(before), float(after), "");
     case ValueForm::WholePercent:
-    case ValueForm::OneDecimalPercent: return CompareDecimals(float(before * 100), float(after * 100), "%");
+    case ValueForm::OneDecimalPercent: return CompareDecimals(float(before * 100), float(after * 100), BMUnit::PercentSign());
     }
     return {};
 }

@@ -13,6 +13,7 @@
 #include "data/rules/items/tables.h"
 #include "engine/core/format.h"
 #include "engine/core/numbers.h"
+#include "engine/core/text.h"
 
 namespace BMUnit {
 
@@ -23,8 +24,8 @@ std::string ValueText(const StatDefInfo& definition, float value)
     switch (static_cast<ValueForm>(definition.ValueType)) {
     case ValueForm::Whole: return std::to_string(Truncate(value));
     case ValueForm::OneDecimal: return Format("{0:N1}", value);
-    case ValueForm::WholePercent: return std::to_string(ToPercent(value)) + "%";
-    case ValueForm::OneDecimalPercent: return Format("{0:#,##0.0%}", value);
+    case ValueForm::WholePercent: return std::to_string(ToPercent(value)) + PercentSign();
+    case ValueForm::OneDecimalPercent: return Replace(Format("{0:#,##0.0%}", value), "%", PercentSign());
     }
     return {};
 }
@@ -37,6 +38,11 @@ StatText Describe(const Ref<const StatDefInfo>& definition, float value)
 }
 
 } // namespace
+
+std::string PercentSign()
+{
+    return BMString::GetString("percent"_text, "");
+}
 
 Ref<const StatDefInfo> GetStatDefInfo(EUnitItemAbilityType type)
 {

@@ -38,4 +38,7 @@ StatText GetUnitStatDef(EUnitAbilityType type, float value);
 // A range, such as "5% ~ 10%".
 StatText GetStatDef(EUnitItemAbilityType type, float min, float max);
 
+// What the player's language writes behind a number of percent; in French with a space.
+std::string PercentSign();
+
 } // namespace BMUnit
