@@ -33,12 +33,12 @@ std::optional<float> ParseFloat(std::string_view text)
     return Parse<float>(text);
 }
 
+double InPercent(float share)
+{
+    const double percent = double{share} * 100;
+    return Parse<double>(fmt::format("{:.7g}", percent)).value_or(percent);
+}
 std::int32_t ToPercent(float share)
 {
-    if (!std::isfinite(share))
-        return Truncate(share);
-    // The factor goes into the decimal exponent, where it is exact.
-    const auto rounded = fmt::format("{:.6e}", share);
-    const auto mark = rounded.find('e');
-    return Truncate(*Parse<double>(fmt::format("{}e{}", rounded.substr(0, mark), *ParseInt(rounded.substr(mark + 1)) + 2)));
+    return Truncate(InPercent(share));
 }

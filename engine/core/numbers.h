@@ -50,5 +50,7 @@ constexpr std::int64_t SaturatingMultiply(std::int64_t a, std::int64_t b)
     return !__builtin_mul_overflow(a, b, &product) ? product : (a < 0) != (b < 0) ? Limits::min() : Limits::max();
 }
 
-// A share as whole percent: rounded to 7 significant digits, times 100, truncated. So 0.29f is 29, not 28.
+// A share in percent, by the 7 digits that a float holds: 0.07f is 7, not 7.00000003.
+double InPercent(float share);
+// The same, truncated: 0.29f is 29, not 28.
 std::int32_t ToPercent(float share);

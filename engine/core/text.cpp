@@ -161,8 +161,3 @@ std::string Replace(std::string_view text, std::string_view from, std::string_vi
     }
     return replaced.append(text);
 }
-
-bool NameLess(std::string_view a, std::string_view b)
-{
-    return std::pair(ToLower(a), a) < std::pair(ToLower(b), b);
-}

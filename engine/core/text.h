@@ -25,6 +25,3 @@ std::string_view Trim(std::string_view text);
 // Empty pieces are kept.
 std::vector<std::string> Split(std::string_view text, char separator);
 std::string Replace(std::string_view text, std::string_view from, std::string_view to);
-
-// The one order for sorting by name: letters regardless of case first, then by code.
-bool NameLess(std::string_view a, std::string_view b);

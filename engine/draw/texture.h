@@ -44,7 +44,6 @@ public:
     Vec2 Size() const { return {float(width), float(height)}; }
 
     // Whether the picture repeats outside 0..1, instead of stretching its rim.
-    bool Wraps() const { return wraps; }
     void SetWraps(bool on) { wraps = on; }
 
     // None of a shape.

@@ -23,8 +23,6 @@ public:
         held->Deliver(&value);
         held->Finish(nullptr);
     }
-    // Ends it without a value.
-    void Abandon() const { Own().Finish(nullptr); }
 
     bool IsDone() const { return Own().value || Own().HasFinished(); }
     // The neutral value until it has arrived.

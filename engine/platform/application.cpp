@@ -40,12 +40,6 @@ void SetPaused(bool paused)
     state->pause.Publish(paused);
 }
 
-void TellMemoryLow()
-{
-    Lifecycle::TellMemoryLow();
-    state->lowMemory.Publish();
-}
-
 } // namespace
 
 std::string DeviceId()
@@ -128,10 +122,8 @@ void Handle(const WindowEvent& event)
     using Kind = WindowEvent::Kind;
     if (event.kind == Kind::Paused || event.kind == Kind::Resumed)
         SetPaused(event.kind == Kind::Paused);
-    else if (event.kind == Kind::FocusGained || event.kind == Kind::FocusLost)
-        Lifecycle::TellFocused(event.kind == Kind::FocusGained);
     else if (event.kind == Kind::LowMemory)
-        TellMemoryLow();
+        state->lowMemory.Publish();
     else if (event.kind == Kind::Quit)
         Quit();
 }

@@ -26,7 +26,7 @@ void Restart();
 bool IsQuitting();
 bool IsRestarting();
 
-// For managers; components have hooks for these too. True when it goes to the background, false when it comes back.
+// True when it goes to the background, false when it comes back. Components have a hook for it too.
 Stream<bool> OnPause();
 Stream<> OnLowMemory();
 bool IsPaused();

@@ -172,7 +172,6 @@ std::optional<WindowEvent> StateEvent(const SDL_WindowEvent& change)
 {
     switch (change.event) {
     case SDL_WINDOWEVENT_EXPOSED: Renderer::ForgetScreen(); return std::nullopt;
-    case SDL_WINDOWEVENT_FOCUS_GAINED: return WindowEvent{Kind::FocusGained};
     case SDL_WINDOWEVENT_FOCUS_LOST: return WindowEvent{Kind::FocusLost};
     case SDL_WINDOWEVENT_MINIMIZED: return WindowEvent{Kind::Paused};
     case SDL_WINDOWEVENT_MAXIMIZED:

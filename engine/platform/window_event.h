@@ -21,7 +21,6 @@ struct WindowEvent {
         Composition,
         Paused,
         Resumed,
-        FocusGained,
         FocusLost,
         LowMemory,
         Quit,

@@ -46,8 +46,6 @@ protected:
 
     // What happens to the whole program, told between Created and Destroyed, hidden or not.
     virtual void ApplicationPaused(bool /*paused*/) {}
-    virtual void ApplicationFocused(bool /*focused*/) {}
-    virtual void MemoryLow() {}
     // Before any object is destroyed for it.
     virtual void ApplicationQuits() {}
 

@@ -55,14 +55,6 @@ void Lifecycle::TellPaused(bool paused)
 {
     TellAll([paused](Component& component) { component.ApplicationPaused(paused); });
 }
-void Lifecycle::TellFocused(bool focused)
-{
-    TellAll([focused](Component& component) { component.ApplicationFocused(focused); });
-}
-void Lifecycle::TellMemoryLow()
-{
-    TellAll(&Component::MemoryLow);
-}
 void Lifecycle::TellQuit()
 {
     TellAll(&Component::ApplicationQuits);

@@ -17,8 +17,6 @@ public:
     static void StartFirst(const SceneObject& object);
 
     static void TellPaused(bool paused);
-    static void TellFocused(bool focused);
-    static void TellMemoryLow();
     static void TellQuit();
 
     static void RunStarts();

@@ -111,14 +111,9 @@ void SceneObject::Destroy()
 // Parents first, each once, whatever the hooks add, move away or destroy meanwhile.
 void SceneObject::RunDestroyHooks()
 {
-    const auto isInside = [this](const SceneObject* object) {
-        while (object && object != this)
-            object = object->parent;
-        return object == this;
-    };
     for (bool again = true; std::exchange(again, false);)
         for (auto* component : ComponentsOf(Tree()))
-            if (component->lifeStage != Component::Stage::Destroyed && isInside(component->sceneObject)) {
+            if (component->lifeStage != Component::Stage::Destroyed && component->sceneObject->LiesIn(this)) {
                 component->SettleDestroyed();
                 again = true;
             }
@@ -190,14 +185,21 @@ void SceneObject::SetResting(bool on)
         child->SetResting(on);
 }
 
+bool SceneObject::LiesIn(const SceneObject* outer) const
+{
+    const SceneObject* object = this;
+    while (object && object != outer)
+        object = object->parent;
+    return object;
+}
+
 void SceneObject::SetParent(Link<SceneObject> newParent, Keeping keeping)
 {
     auto& home = OrRoot(newParent);
     if (IsDestroyed() || &home == parent)
         return;
-    for (const auto* above = &home; above; above = above->parent)
-        if (above == this)
-            throw std::logic_error(fmt::format("{} can't become a child of its own child", Path()));
+    if (home.LiesIn(this))
+        throw std::logic_error(fmt::format("{} can't become a child of its own child", Path()));
 
     const auto placement = keeping == Keeping::WorldPlacement ? std::optional(transform.WorldPlacement()) : std::nullopt;
     LeaveParent();

@@ -47,6 +47,8 @@ public:
     bool IsResting() const { return isResting; }
 
     Link<SceneObject> Parent() const { return parent; }
+    // Whether it is `outer`, or stands anywhere below it.
+    bool LiesIn(const SceneObject* outer) const;
     // None: to the top of the scene.
     void SetParent(Link<SceneObject> newParent, Keeping keeping = Keeping::LocalPlacement);
     // Moves it to the top of the scene, where it outlasts scene changes.

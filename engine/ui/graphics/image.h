@@ -22,12 +22,10 @@ public:
 
     ImageFit Fit() const { return fit; }
     void SetFit(ImageFit value) { fit = value; }
-    void SetFocus(Vec2 point) { focus = point; }
 
     float FillAmount() const { return fillAmount; }
     // Clamped to 0..1; not-a-number counts as 0.
     void SetFillAmount(float amount);
-    void SetFillDirection(FillDirection direction) { fillDirection = direction; }
 
     float PreferredWidth() const override;
     float PreferredHeight() const override;

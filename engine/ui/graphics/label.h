@@ -22,7 +22,7 @@ public:
     // Characters are those that markup leaves.
     int CharacterCount() const { return Block().CharacterCount(); }
     int VisibleCharacters() const { return visibleCharacters; }
-    // TextBlock::allCharacters shows all.
+    // TextBlock::AllCharacters shows all.
     void SetVisibleCharacters(int count) { visibleCharacters = count; }
 
     // All are valid right after a change.

@@ -12,13 +12,6 @@ using Kind = WindowEvent::Kind;
 
 constexpr float DragStep = 12; // pixels
 
-bool LiesIn(Link<SceneObject> inner, Link<SceneObject> outer)
-{
-    while (inner && inner != outer)
-        inner = inner->Parent();
-    return bool(inner);
-}
-
 // The centre if that is free, else a point near a corner.
 std::optional<Vec2> ReachablePoint(Link<SceneObject> object)
 {
@@ -30,7 +23,7 @@ std::optional<Vec2> ReachablePoint(Link<SceneObject> object)
         return std::nullopt;
     for (Vec2 share : shares) {
         const Vec2 point = bounds.Min() + bounds.Size() * share;
-        if (LiesIn(HitTest(point), object))
+        if (const auto hit = HitTest(point); hit && hit->LiesIn(object.Get()))
             return point;
     }
     return std::nullopt;

@@ -32,7 +32,7 @@ bool CheckCover(const Seen& seen, std::span<const Seen> sight, Report& report)
     const Vec2 middle = seen.bounds.Center();
     const SceneObject* hit = seen.window.Contains(middle) ? HitTest(Screen::FromCanvas(middle)).Get() : nullptr;
     const auto cover = std::ranges::find(sight, hit, &Seen::object);
-    if (cover == sight.end() || cover->root != seen.root || cover->scrolls != seen.scrolls || LiesIn(hit, seen.object))
+    if (cover == sight.end() || cover->root != seen.root || cover->scrolls != seen.scrolls || hit->LiesIn(seen.object))
         return false;
     report.AddPair(Fault::ControlCovered, *seen.object, *hit);
     return true;
@@ -45,7 +45,7 @@ void CheckOverlap(const Seen& lower, const Seen& upper, Report& report)
     const Rect shared = top.Intersection(lower.bounds.Intersection(lower.window));
     if (std::min(shared.width, shared.height) <= MostShared || (top.Size() - shared.Size()).Length() <= Tolerance)
         return;
-    if (lower.scrolls == upper.scrolls && !LiesIn(upper.object, lower.object) && !LieApart(lower, upper, shared.Center()))
+    if (lower.scrolls == upper.scrolls && !upper.object->LiesIn(lower.object) && !LieApart(lower, upper, shared.Center()))
         report.AddPair(Fault::ControlOverlap, *upper.object, *lower.object);
 }
 

@@ -104,11 +104,4 @@ bool LieApart(const Seen& lower, const Seen& upper, Vec2 point)
            });
 }
 
-bool LiesIn(const SceneObject* inner, const SceneObject* outer)
-{
-    while (inner && inner != outer)
-        inner = inner->Parent().Get();
-    return inner != nullptr;
-}
-
 } // namespace Inspector

@@ -34,6 +34,4 @@ std::vector<Seen> Sight();
 // Whether what lies between two objects of one sight, or their canvases, make the upper one a layer of its own at a point.
 bool LieApart(const Seen& lower, const Seen& upper, Vec2 point);
 
-bool LiesIn(const SceneObject* inner, const SceneObject* outer);
-
 } // namespace Inspector

@@ -37,13 +37,6 @@ Link<SceneObject> FindShown(SceneObject& parent, const std::string& parentPath, 
     return nullptr;
 }
 
-bool LiesIn(Link<SceneObject> inner, const Link<SceneObject>& outer)
-{
-    while (inner && inner != outer)
-        inner = inner->Parent();
-    return bool(inner);
-}
-
 Rect Widened(const Rect& rect, float margin)
 {
     return {rect.x - margin, rect.y - margin, rect.width + 2 * margin, rect.height + 2 * margin};
@@ -110,7 +103,7 @@ bool TutorialPointer::IsCovered() const
 {
     const auto front = BMPopupBox::FrontPopup();
     return front && front->uid > newestKnownPopup &&
-           std::ranges::none_of(found, [&](const auto& object) { return LiesIn(object, front->Object()); });
+           std::ranges::none_of(found, [&](const auto& object) { return object && object->LiesIn(front->Object().Get()); });
 }
 
 void TutorialPointer::FindControls()

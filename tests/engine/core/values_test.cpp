@@ -55,6 +55,8 @@ TEST(Numbers, ParseAndConvertWithoutSurprises)
     EXPECT_EQ(Truncate(-1.9f), -1);
     EXPECT_EQ(Truncate(1e30f), INT32_MAX);
     EXPECT_EQ(Truncate(NAN), 0);
+    EXPECT_EQ(InPercent(0.07f), 7);
+    EXPECT_EQ(InPercent(1e-9f), 1e-7);
     EXPECT_EQ(ToPercent(0.29f), 29);
     EXPECT_EQ(ToPercent(-0.575f), -57);
     EXPECT_EQ(SaturatingMultiply(INT64_MAX, -2), INT64_MIN);
