@@ -120,11 +120,12 @@ TEST_F(DimensionGapTest, AfterALossTheMonstersKeepTheirWoundsAndTheTurnsGoOn)
     const std::int32_t keepersHP = GapRun().GetDimensionGapMonster(Last, 2)->HP;
     ASSERT_GT(turns, 0);
 
-    // Nobody is left to start with.
+    // Nobody is left to start with, which a message tells.
     Press("DimentionStartBtn");
     TakeRequests();
     Press("GameStartBtn");
     EXPECT_EQ(TakeCountOf("DimensionGapStartReq"), 0);
+    PressBack();
 
     Confirm("TeamSelectEnableBtn");
     Press("AutoOn");
