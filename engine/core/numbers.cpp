@@ -38,6 +38,7 @@ double InPercent(float share)
     const double percent = double{share} * 100;
     return Parse<double>(fmt::format("{:.7g}", percent)).value_or(percent);
 }
+
 std::int32_t ToPercent(float share)
 {
     return Truncate(InPercent(share));
