@@ -9,6 +9,7 @@
 #include "data/player/selection.h"
 #include "data/player/server_time.h"
 #include "framework/popup_args/dungeons.h"
+#include "net/session/br_net_game_server.h"
 #include "sample/server/examples/examples.h"
 
 namespace Examples {
@@ -32,7 +33,8 @@ void SixHeroes()
     for (const auto position : {EFront_1, EFront_2, EBack_1, EBack_2, EBack_3, EBack_4})
         if (slots.size() < heroes.size())
             slots.push_back(Ref<BRPartyInfo>::Of({party, ToInt(position), heroes[slots.size()]->UID}));
-    BMUserInfo::AddParty(slots, /*update=*/false);
+    BRNetGameServer::Instance().proxy.ChangePartyReq(RmiContext::Reliable, party, slots);
+    AwaitReplies();
 }
 
 Ref<BRAdventureInfo> RunUnderWay()

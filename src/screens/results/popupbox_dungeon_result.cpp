@@ -68,7 +68,7 @@ void ShowNoticesOf(std::int32_t dungeonID)
 // How a battle has ended: the verdict, the meter, the rewards, and the ways on.
 class PopupboxDungeonResult : public PopupBoxBase {
 public:
-    Link<SceneObject> clearObj, gameOverObj, rewardCaption, advice;
+    Link<SceneObject> clearObj, gameOverObj, advice;
     Link<BCTMPro> clearText, loseText;
     Link<Label> dungeonName;
     Link<ResourceRewardScrollView> rewardScrollView, postScrollView;
@@ -77,8 +77,8 @@ public:
     Link<StarRewardInfoBox> starRewardInfoBox;
     Link<ResultModePanels> modePanels;
     std::int32_t season1FirstHardDungeonID = 7001;
-    FIELDS_OF(PopupBoxBase, clearObj, gameOverObj, rewardCaption, advice, clearText, loseText, dungeonName, rewardScrollView,
-              postScrollView, closeBtn, retryBtn, nextDungeonBtn, starInfoBtn, starReward, starRewardInfoBox, modePanels,
+    FIELDS_OF(PopupBoxBase, clearObj, gameOverObj, advice, clearText, loseText, dungeonName, rewardScrollView, postScrollView,
+              closeBtn, retryBtn, nextDungeonBtn, starInfoBtn, starReward, starRewardInfoBox, modePanels,
               season1FirstHardDungeonID)
 
     // Only its own buttons and its own back key close it, for a battle that is over has no other way out.
@@ -97,7 +97,6 @@ protected:
         auto rewards = arg->listResource;
         std::ranges::copy(std::exchange(BRLocalData::Instance().dungeonGetStarReward, {}), std::back_inserter(rewards));
         ShowSplitRewards(rewards, rewardScrollView, postScrollView);
-        rewardCaption->Show(!rewards.empty());
         advice->Show(!arg->clear && rewards.empty());
 
         BMPopupBox::ClosePopupBox(EPopupboxType::PopupIngameUnitInfo);
