@@ -6,6 +6,7 @@ from ..sources import read_json
 from ..tables import LANGUAGES
 
 PLACE = re.compile(r"\{\d+(?::[^}]*)?\}")
+DATE = re.compile(r"(\{\d+):[yMd][^}]*")  # each language writes it in its own way
 
 
 def check_translations(folders, problems):
@@ -20,4 +21,4 @@ def check_translations(folders, problems):
 
 
 def places(text):
-    return " ".join(sorted(set(PLACE.findall(text.replace("{{", ""))))) or "none"
+    return " ".join(sorted(set(PLACE.findall(DATE.sub(r"\1", text.replace("{{", "")))))) or "none"
