@@ -95,8 +95,8 @@ void UnitFigure::MoveStrings()
     for (const auto& string : stringRows) {
         if (!string)
             continue;
-        const Vec3 place = FieldSpace::PlaceOf(*string->Object());
-        FieldSpace::Place(*string->Object(), {Position().x, place.y, place.z});
+        const Vec3 place = Position();
+        FieldSpace::Place(*string->Object(), {place.x, FieldSpace::PlaceOf(*string->Object()).y, place.z - StringNearness});
     }
 }
 

@@ -327,10 +327,14 @@ TEST_F(UnitFigureTest, WordsStackOnceEachAndTakeTheRowsThatHaveComeFree)
     UnitOf(hero).OnNotice.Publish({.buffType = UnitBuffType::Burn});
     EXPECT_THAT(heights(), ElementsAre(16, 15));
 
-    hero->SetPosition({-3, 0.4f, 0});
+    // They follow it across the field and from row to row.
+    hero->SetPosition({-3, 0.4f, 1});
     Pass(0.1);
-    for (const auto& word : field->GetAllBelow<BuffStringEffect>())
-        EXPECT_FLOAT_EQ(FieldSpace::PlaceOf(*word->Object()).x, -3);
+    for (const auto& word : field->GetAllBelow<BuffStringEffect>()) {
+        const Vec3 place = FieldSpace::PlaceOf(*word->Object());
+        EXPECT_FLOAT_EQ(place.x, -3);
+        EXPECT_FLOAT_EQ(place.z, -1);
+    }
 }
 
 TEST_F(UnitFigureTest, APreviewNeedsNoBattleAndChangesNothing)
