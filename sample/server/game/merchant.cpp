@@ -17,8 +17,10 @@ constexpr std::int32_t RankTooLow = -9201;
 
 void LayOutNewWares(BRPackman& merchant)
 {
-    const auto candidates =
-        Filtered(BMResource::tables->packmanNPCInfo, [&](const auto& row) { return row.packmanLevel == merchant.Level; });
+    // Never the one who has just been here, so that whoever pays for new goods sees others.
+    const auto candidates = Filtered(BMResource::tables->packmanNPCInfo, [&](const auto& row) {
+        return row.packmanLevel == merchant.Level && row.npcUID != merchant.NpcUID;
+    });
     merchant.NpcUID = Draw(candidates, &PackmanNPCInfo::frequency)->npcUID;
     merchant.tmReset = Now().AddMinutes(BMResource::GetPackmanLevelInfo(merchant)->resetTime);
     merchant.vecGoods.clear();
