@@ -120,9 +120,14 @@ protected:
                 return BMPopupBox::ShowClientError(BMError::Error_GuildShopAlreadyMaxLevel);
             BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxGuildShopLevelUp);
         });
-        BRNetGameServer::Instance().OnLevelUpGuildShopAck().Subscribe(this, [this] {
+        auto& session = BRNetGameServer::Instance();
+        session.OnLevelUpGuildShopAck().Subscribe(this, [this] {
             ShowLevel();
             ShowGoods();
+        });
+        // A purchase whose reply was lost has counted, and a login doesn't tell of it.
+        session.OnLogin().Where([this](std::int32_t error) { return error == 0 && IsShown(); }).Subscribe(this, [this] {
+            Opened();
         });
         GuildPanel::Start();
     }

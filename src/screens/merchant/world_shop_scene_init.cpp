@@ -46,7 +46,8 @@ protected:
         pages.Build(this, {formObj, tabGroupObj, tabObj},
                     Filtered(BMResource::GetShopFormDefList(ShopFormDef::ShopLotation::WORLD_SHOP), HasTab));
         LeaveWhenTheDayEnds(this);
-        BRNetGameServer::Instance().OnBuyShopGoodsAck().Subscribe(this, [this] { ShowRelation(); });
+        auto& session = BRNetGameServer::Instance();
+        session.OnBuyShopGoodsAck().Merge(session.OnLogin()).Subscribe(this, [this] { ShowRelation(); });
         pages.OpenFirst();
         ShowRelation();
     }

@@ -30,7 +30,8 @@ void ShopTabButton::SetIsOn(bool on)
 
 void ShopTabButton::Start()
 {
-    BRNetGameServer::Instance().OnGetMissionRewardAck().Subscribe(this, [this] { ShowAlarm(); });
+    auto& session = BRNetGameServer::Instance();
+    session.OnGetMissionRewardAck().Merge(session.OnLogin()).Subscribe(this, [this] { ShowAlarm(); });
 }
 
 void ShopTabButton::ShowAlarm()

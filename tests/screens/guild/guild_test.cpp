@@ -97,10 +97,16 @@ TEST_F(GuildHall, TheShopSellsUpToItsLimitsAndGrowsWithItsLevel)
 {
     Press("GuildShopToggle");
     const std::int64_t coins = Held(GuildCoin), dust = Held(LvUpMet);
-    for (int i = 0; i < 3; ++i) {
+    for (int i = 0; i < 2; ++i) {
         Press("BuyBtn");
         PressAndClose("Buttons/Yes");
     }
+    Press("BuyBtn");
+    servers.DelayReplies(1000);
+    Press("Buttons/Yes");
+    servers.CutLinks();
+    servers.DelayReplies(0);
+    Pass(10);
     EXPECT_EQ(Held(GuildCoin), coins - 3 * 40);
     EXPECT_EQ(Held(LvUpMet), dust + 3 * 500);
     EXPECT_FALSE(ShownButtons("BuyBtn").front()->IsUsable());

@@ -11,6 +11,7 @@
 #include "support/game_test.h"
 #include "widgets/shop/shop_form_scroll_view.h"
 
+using testing::AnyOf;
 using testing::Contains;
 using testing::IsSupersetOf;
 using testing::Not;
@@ -36,6 +37,15 @@ protected:
         Press("Content/Origin/PurchaseBtn");
         Press("BuyBtn");
         CloseRewards();
+    }
+
+    void BuyWithLostReply()
+    {
+        servers.DelayReplies(1000);
+        Press("BuyBtn");
+        servers.CutLinks();
+        servers.DelayReplies(0);
+        Pass(10);
     }
 };
 
@@ -64,7 +74,7 @@ TEST_F(Merchant, SellsUntilHisGoodsAreSoldOutAndBringsNewOnesForDiamonds)
     Press("ResetBtn");
     Press("Yes");
     EXPECT_EQ(Held(TotalCash), diamonds - 30);
-    EXPECT_THAT(ShownTexts(), Not(Contains("Sold out")));
+    EXPECT_THAT(ShownTexts(), Not(AnyOf(Contains("Sold out"), Contains("4,000")))) << "who pays sees other goods";
     ExpectStoreMatchesAccount();
     Advance(TimeSpan::FromHours(9));
     CloseRewards();
@@ -83,12 +93,15 @@ TEST_F(Merchant, ShowsAPurchaseWhoseReplyIsLostAfterTheNextLogin)
 {
     Visit("ShopUI");
     Press("Content/Origin/PurchaseBtn");
-    servers.DelayReplies(1000);
-    Press("BuyBtn");
-    servers.CutLinks();
-    servers.DelayReplies(0);
-    Pass(10);
+    BuyWithLostReply();
     EXPECT_THAT(ShownTexts(), Contains("2 / 3 left"));
+
+    Visit("WorldShopBtn");
+    Press("Tab5");
+    SimulatedInput::Tap(Scene::Root().GetBelow<ShopFormScrollView>()->item.front()->purchaseBtn->Object());
+    Settle();
+    BuyWithLostReply();
+    EXPECT_THAT(ShownTexts(), IsSupersetOf({"4 / 5 left", "60 / 200"}));
     ExpectStoreMatchesAccount();
 }
 
@@ -120,7 +133,7 @@ TEST_F(Merchant, ThePoorAreShownWhereToGetWhatTheyLack)
     Press("LevelUpBtn");
     Press("LevelUp");
     EXPECT_GT(BMPopupBox::GetCountActivePopupbox(), 1);
-    EXPECT_THAT(TakeRequests(), Not(testing::AnyOf(Contains("ResetPackmanReq"), Contains("LevelUpPackmanReq"))));
+    EXPECT_THAT(TakeRequests(), Not(AnyOf(Contains("ResetPackmanReq"), Contains("LevelUpPackmanReq"))));
 }
 
 TEST_F(Merchant, BothShopsTurnToTheRequestsAndBack)
