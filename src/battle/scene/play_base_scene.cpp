@@ -128,6 +128,8 @@ void PlayBaseScene::ChangeState(EPlayStepType step)
     const bool isActing = step == EPlayStepType::UnitAction;
     CellParts::Show(chainBlind, isActing);
     pannel->ChangeState(step);
+    if (alramBox)
+        alramBox->ChangeState(step);
     if (isActing)
         BattleCamera::ShowAction();
     else

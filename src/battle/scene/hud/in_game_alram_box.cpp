@@ -1,5 +1,6 @@
 #include "battle/scene/hud/in_game_alram_box.h"
 
+#include "battle/scene/panel/play_control_pannel2.h"
 #include "data/player/player_state.h"
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/tweens.h"
@@ -7,6 +8,15 @@
 
 COMPONENT(InGameAlram)
 COMPONENT(InGameAlramBox)
+
+namespace {
+
+bool IsRaid()
+{
+    return BMUserInfo::State().SelectContents == ContentsType::WorldRaid;
+}
+
+} // namespace
 
 void InGameAlram::SetAlramActiveSkill(std::int32_t stringID)
 {
@@ -30,8 +40,15 @@ void InGameAlram::Timer()
 void InGameAlramBox::Created()
 {
     original->Object()->Show(false);
-    if (BMUserInfo::State().SelectContents == ContentsType::WorldRaid)
+    if (IsRaid())
         Object()->transform.SetAnchoredPosition(worldRaidPosition);
+}
+
+void InGameAlramBox::ChangeState(EPlayStepType step)
+{
+    using Panel = PlayControlPannel2;
+    if (IsRaid())
+        Tweens::MoveY(Object(), worldRaidPosition.y + (step == EPlayStepType::UnitAction ? Panel::SunkY : 0), Panel::SinkSeconds);
 }
 
 Link<InGameAlram> InGameAlramBox::AddInGameAlram()

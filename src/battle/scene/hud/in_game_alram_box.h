@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/enums/battle/e_play_step_type.h"
 #include "engine/scene/scene_object.h"
 
 class BCTMPro;
@@ -24,6 +25,8 @@ public:
     Vec2 worldRaidPosition{0, -150};
     FIELDS_OF(Component, original, worldRaidPosition)
 
+    // In the raid it lies on the ground before the panel, and sinks with it.
+    void ChangeState(EPlayStepType step);
     Link<InGameAlram> AddInGameAlram();
     void AddAlramActiveSkill(std::int32_t stringID);
     // The text's {0} is the number of turns that are left.

@@ -19,8 +19,6 @@ constexpr int FewestPlaces = 8;
 constexpr float EntryX = 2000;
 constexpr float EntryPitch = 50;
 constexpr float TargetReach = 30;
-constexpr float SunkY = -120;
-constexpr double SinkSeconds = 0.2;
 
 } // namespace
 

@@ -12,6 +12,8 @@ class PlayControlPannelSkillTip;
 class PlayControlPannel2 : public Component {
 public:
     using Chains = std::vector<Link<PlayChain2>>;
+    static constexpr float SunkY = -120;
+    static constexpr double SinkSeconds = 0.2;
 
     Link<Image> activeBar; // the line behind the slots, and their parent
     Link<SceneObject> waitBar;
