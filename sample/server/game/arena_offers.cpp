@@ -64,10 +64,14 @@ OfferedOpponents& OfferOf(ArenaKind kind)
     return *Shared<OfferedOpponents>(fmt::format("{}/{}", ToInt(kind), AccountID()));
 }
 
+// Nobody of the last offer is in the next, which may have cost diamonds.
 Opponents MakeOffer(ArenaKind kind)
 {
     const std::int32_t points = StandingIn(kind)->iMatchPoint;
-    auto nearest = Filtered(Standings(kind), [](const BRArenaInfo& other) { return other.iAccountID != AccountID(); });
+    const Opponents last = OfferOf(kind).opponents;
+    auto nearest = Filtered(Standings(kind), [&last](const BRArenaInfo& other) {
+        return other.iAccountID != AccountID() && !ArenaOffer::Selected(last, other.iAccountID);
+    });
     SortBy(nearest, [points](const Ref<BRArenaInfo>& other) { return std::abs(other->iMatchPoint - points); });
     nearest.resize(std::min(nearest.size(), NearestCount));
     while (nearest.size() > OfferedGroups.size())

@@ -7,6 +7,7 @@
 #include "battle/units/unit_stats.h"
 #include "data/player/battles/arena.h"
 #include "data/player/battles/battle_random.h"
+#include "data/player/modes/arena_offer.h"
 #include "data/player/possessions/parties.h"
 #include "data/player/possessions/resources.h"
 #include "data/player/possessions/units.h"
@@ -234,9 +235,12 @@ TEST_F(Arena, NewOpponentsCostDiamondsUntilTheyAreDueAndCannotBeBoughtAtTheTop)
 {
     Enter();
     const auto diamonds = GetResourceValue(ResourceType::TotalCash);
+    const auto before = State().userArenaMatchUser;
     Press("btnResetMatchList");
     Press("Yes");
     EXPECT_EQ(GetResourceValue(ResourceType::TotalCash), diamonds - 10);
+    for (const auto& opponent : State().userArenaMatchUser)
+        EXPECT_FALSE(ArenaOffer::Selected(before, opponent->brArenaInfo->iAccountID));
 
     Advance(TimeSpan::FromMinutes(11));
     Press("btnResetMatchList");
