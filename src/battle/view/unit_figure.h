@@ -133,6 +133,7 @@ private:
     void ShowChange(const MultiPlayUnitChangeInfo& delta);
     void AddEffectString(const UnitNotice& notice);
     void MoveStrings();
+    Vec3 StringPlace(std::ptrdiff_t row) const;
     void PlayEffect(const ObjectStream& load, std::function<Tween(Link<SceneObject>)> move = nullptr);
 
     Link<const BasePlayUnit> unit;

@@ -84,20 +84,27 @@ void UnitFigure::AddEffectString(const UnitNotice& notice)
     const auto row = std::ranges::find_if(stringRows, [](const auto& taken) { return !taken; }) - stringRows.begin();
     stringRows.resize(std::max(std::ssize(stringRows), row + 1));
     stringRows[row] = string;
-    const Vec3 place = Position();
-    FieldSpace::Place(*object, {place.x, LowestString + StringSpacing * float(row), place.z - StringNearness});
+    FieldSpace::Place(*object, StringPlace(row));
     string->Show(notice);
 }
 
 // A word stays over its unit, which may hop on before the word fades.
 void UnitFigure::MoveStrings()
 {
+    std::ptrdiff_t row = 0;
     for (const auto& string : stringRows) {
-        if (!string)
-            continue;
-        const Vec3 place = Position();
-        FieldSpace::Place(*string->Object(), {place.x, FieldSpace::PlaceOf(*string->Object()).y, place.z - StringNearness});
+        const Vec3 place = StringPlace(row++);
+        if (string)
+            FieldSpace::Place(*string->Object(), place);
     }
+}
+
+// Above the bar, also while the unit is in the air.
+Vec3 UnitFigure::StringPlace(std::ptrdiff_t row) const
+{
+    const Vec3 place = Position();
+    const float height = place.y - BasePosition().y;
+    return {place.x, LowestString + StringSpacing * float(row) + height, place.z - StringNearness};
 }
 
 void UnitFigure::SetEffect(std::string_view name)

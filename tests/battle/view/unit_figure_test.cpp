@@ -327,9 +327,10 @@ TEST_F(UnitFigureTest, WordsStackOnceEachAndTakeTheRowsThatHaveComeFree)
     UnitOf(hero).OnNotice.Publish({.buffType = UnitBuffType::Burn});
     EXPECT_THAT(heights(), ElementsAre(16, 15));
 
-    // They follow it across the field and from row to row.
+    // They follow it from row to row and into the air.
     hero->SetPosition({-3, 0.4f, 1});
     Pass(0.1);
+    EXPECT_THAT(heights(), ElementsAre(20, 19));
     for (const auto& word : field->GetAllBelow<BuffStringEffect>()) {
         const Vec3 place = FieldSpace::PlaceOf(*word->Object());
         EXPECT_FLOAT_EQ(place.x, -3);
