@@ -152,6 +152,10 @@ public:
 
 protected:
     void Created() override { origin->Object()->Show(false); }
+    void Start() override
+    {
+        Watch([] { return BMUserInfo::GetBuyGuildBuffList().size(); }).Subscribe(this, [this] { Refresh(); });
+    }
     void Shown() override { Refresh(); }
 
 private:

@@ -99,6 +99,10 @@ protected:
                 Session().proxy.GetPackmanInfoReq(RmiContext::Reliable);
         });
         Redraw();
+        // The next goods come by themselves, but not while the player considers one of the last.
+        Watch([this] { return refreshTiemr->IsTimeOver() && BMPopupBox::GetCountActivePopupbox() == 0; })
+            .Where(std::identity())
+            .Subscribe(this, [] { Session().proxy.GetPackmanInfoReq(RmiContext::Reliable); });
     }
 
 private:

@@ -18,6 +18,9 @@ void WorldMapScene::Start()
     ShowMerchantTime();
     session.OnGetPackmanNowInfoAck().Subscribe(this, [this] { ShowMerchantTime(); });
     session.proxy.GetPackmanNowInfoReq(RmiContext::Reliable);
+    Watch([this] { return shopTimer->IsTimeOver(); }).Skip(1).Where(std::identity()).Subscribe(this, [&session] {
+        session.proxy.GetPackmanNowInfoReq(RmiContext::Reliable);
+    });
     move.Subscribe(this, [this](bool hidden) { SetMapHidden(hidden); });
 }
 

@@ -76,10 +76,13 @@ TEST_F(Merchant, SellsUntilHisGoodsAreSoldOutAndBringsNewOnesForDiamonds)
     EXPECT_EQ(Held(TotalCash), diamonds - 30);
     EXPECT_THAT(ShownTexts(), Not(AnyOf(Contains("Sold out"), Contains("4,000")))) << "who pays sees other goods";
     ExpectStoreMatchesAccount();
+
+    Session().proxy.BuyPackmanGoodsReq(RmiContext::Reliable, 5001);
+    CloseRewards();
+    EXPECT_THAT(ShownTexts(), Contains("2 / 3 left"));
     Advance(TimeSpan::FromHours(9));
     CloseRewards();
-    Press("ResetBtn");
-    Press("Yes");
+    EXPECT_THAT(ShownTexts(), Not(Contains("2 / 3 left")));
     EXPECT_EQ(Held(TotalCash), diamonds - 30);
 
     OnServer([] { Server::Own<BRPackman>()->vecGoods.front()->ShopOpenEnable = 0; });
