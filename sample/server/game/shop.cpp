@@ -9,6 +9,7 @@
 #include "data/rules/missions/missions.h"
 #include "data/rules/shops/shops.h"
 #include "sample/server/core/catalogue.h"
+#include "sample/server/core/events.h"
 #include "sample/server/core/handler.h"
 
 namespace Server {
@@ -40,6 +41,9 @@ Ref<BRScriptShopInfoEx> FindGoods(std::int32_t goodsUID)
 // The number of the period in which purchases count towards the limit; -1 where they count for good.
 std::int32_t PeriodOf(const BRScriptShopInfo& goods)
 {
+    // The relay is run anew with its event.
+    if (goods.ShopUID == ToInt(ShopFormDef::ShopType::MENU_SHOP_RELAY_PACKAGE))
+        return EventSeason();
     const auto period = static_cast<GoodsPeriod>(goods.PeriodType);
     if (period == GoodsPeriod::BetweenTwoDates && !goods.vecPeriodTime.empty())
         return SeasonAt(SeasonType::Daily, goods.vecPeriodTime.front())->iSeasonValue;

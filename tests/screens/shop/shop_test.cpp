@@ -275,6 +275,16 @@ TEST_F(Shop, TheRelayOpensAtItsNextStepWhichUnlocksTheFollowing)
     EXPECT_TRUE(Cell(1703)->purchaseBtn->IsUsable());
     EXPECT_FALSE(Cell(1704)->purchaseBtn->IsUsable());
     ExpectStoreMatchesAccount();
+
+    // It begins anew with its event, and not with the month.
+    const auto isBought = [] { return !BMUserInfo::GetShopInfo(1701)->CheckBuy(); };
+    Go(EMenu);
+    Advance(TimeSpan::FromDays(6));
+    EXPECT_FALSE(isBought());
+    Session().proxy.BuyShopGoodsReq(RmiContext::Reliable, 1701, 1);
+    CloseRewards();
+    Advance(TimeSpan::FromDays(20));
+    EXPECT_TRUE(isBought());
 }
 
 TEST_F(Shop, APactMailsItsThirtyGiftsAndCanThenBeRenewed)
