@@ -1,7 +1,8 @@
 #include "base/enums/heroes/e_item_type.h"
 #include "content/rows/possessions/awakening_rows.h"
 #include "data/player/possessions/units.h"
-#include "data/rules/heroes/returns.h"
+#include "data/rules/heroes/awakening.h"
+#include "data/rules/heroes/growth.h"
 #include "data/rules/heroes/role_stats.h"
 #include "data/rules/heroes/total_power.h"
 #include "sample/server/core/handler.h"
@@ -15,10 +16,25 @@ constexpr std::int32_t AnyHero = -1;
 // Every hero may have this node without having paid for it.
 constexpr std::int32_t FreeAwakening = 1002;
 
+// What his levels, tiers and awakenings have cost. His grade stays.
 std::vector<Ref<BRResourceInfo>> ReturnsFor(const BRUnitInfo& hero)
 {
-    BMUnit::ReturnMap returns;
-    BMUnit::GetUnitRemoveResult(hero, returns);
+    OrderedMap<Type3Key, Ref<BRResourceInfo>> returns;
+    const auto add = [&](const std::vector<Ref<BRResourceInfo>>& costs) {
+        for (const auto& cost : costs)
+            if (auto& sum = returns[cost->GetType3Key()])
+                sum->AddValue(*cost);
+            else
+                sum = cost.Clone();
+    };
+    const auto younger = Ref<BRUnitInfo>::Make(hero);
+    for (younger->Level = 1; younger->Level < hero.Level; ++younger->Level)
+        add(BMUnit::GetLevelUpCost(*younger));
+    for (younger->Tier = 0; younger->Tier < hero.Tier; ++younger->Tier)
+        add(BMUnit::GetTierUpCost(*younger));
+    for (const auto& node : hero.vecAwakenInfo)
+        if (node->AwakenID != FreeAwakening)
+            add(BMUnit::GetUnitAwakenPartsOpenCost(hero.ID, node->AwakenID));
     return returns.Values();
 }
 
@@ -53,7 +69,7 @@ HANDLER(UnitRecall, std::int64_t uid, std::int32_t ticketHero)
     Grant(ReturnsFor(*hero));
 
     hero->Level = 1;
-    hero->Tier = hero->Grade = 0;
+    hero->Tier = 0;
     ForgetAwakening(*hero);
     TakeOffSceneCards(*hero);
     hero->TotalPower = Truncate(BMUnit::GetTotalPower(hero, -1));

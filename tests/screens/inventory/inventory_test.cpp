@@ -224,17 +224,28 @@ TEST_F(Inventory, BoxesOpenAndWhatFindsNoRoomComesByMail)
     ExpectStoreMatchesAccount();
 }
 
-TEST_F(Inventory, ARecallGivesWhatItsPreviewShowed)
+TEST_F(Inventory, ARecallGivesWhatItsPreviewShowedAndAllThatWasSpent)
 {
+    const auto aldric = [] { return FindBy(BMUserInfo::GetUnitList(), &BRUnitInfo::ID, 1); };
+    const std::int32_t grade = aldric()->Grade;
     Open(ETC);
     Tap(ResourceType::HeroRecallTicket, 1);
     Tap(Scene::Root().FindBelow("HeroesWell")->GetBelow<UnitProfile>(SceneObject::Search::ShownOnly)->Object());
     const auto preview = ShownTexts();
     const std::int64_t dust = GetResourceValue(ResourceType::LvUpMet);
     Press("Recall");
-
     EXPECT_THAT(preview, Contains(BromExtentions::ValueToString(GetResourceValue(ResourceType::LvUpMet) - dust)));
-    EXPECT_EQ(FindBy(BMUserInfo::GetUnitList(), &BRUnitInfo::ID, 1)->Level, 1);
+    EXPECT_EQ(aldric()->Level, 1);
+    EXPECT_EQ(aldric()->Grade, grade);
+
+    const std::int64_t gold = GetResourceValue(ResourceType::Gold);
+    auto& proxy = BRNetGameServer::Instance().proxy;
+    proxy.UnitLevelUpReq(RmiContext::Reliable, aldric()->UID);
+    Settle();
+    EXPECT_LT(GetResourceValue(ResourceType::Gold), gold);
+    proxy.UnitRecallReq(RmiContext::Reliable, aldric()->UID, -1);
+    Settle();
+    EXPECT_EQ(GetResourceValue(ResourceType::Gold), gold);
     ExpectStoreMatchesAccount();
 }
 
