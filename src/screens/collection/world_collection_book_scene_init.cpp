@@ -6,6 +6,7 @@
 #include "data/player/local_settings.h"
 #include "data/player/possessions/collection.h"
 #include "data/rules/heroes/lookups.h"
+#include "data/rules/items/scene_cards.h"
 #include "data/rules/summons/summons.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/scroll_area.h"
@@ -31,7 +32,6 @@ constexpr double RedrawLullSeconds = 0.1;
 constexpr double FocusSeconds = 0.5;
 // The book shows everything fully grown.
 constexpr std::int32_t ShownGrade = 5;
-constexpr std::int32_t ShownCardExperience = 9'999'999;
 
 Ref<BRUnitInfo> SampleHero(const CollectionBookInfo& entry)
 {
@@ -40,17 +40,6 @@ Ref<BRUnitInfo> SampleHero(const CollectionBookInfo& entry)
     hero->UID = ToInt(wasOwned ? BRUnitInfo::ETYPE::TEMP : BRUnitInfo::ETYPE::NONE);
     hero->Grade = ShownGrade;
     return hero;
-}
-
-Ref<BRSceneCard> SampleCard(const CollectionBookInfo& entry)
-{
-    const auto card = Ref<BRSceneCard>::Make();
-    card->UID = 1;
-    card->ID = entry.ResourceType2;
-    card->EXP = ShownCardExperience;
-    card->SkillGrade = ShownGrade;
-    card->CardType = 0;
-    return card;
 }
 
 } // namespace
@@ -140,7 +129,8 @@ private:
         std::vector<Ref<BRUnitInfo>> heroes;
         std::vector<Ref<BRSceneCard>> cards;
         for (const auto& entry : BMResource::GetCollectionBookInfo(ToInt(state.Value())))
-            showsCards ? cards.push_back(SampleCard(*entry)) : heroes.push_back(SampleHero(*entry));
+            showsCards ? cards.push_back(BMUnit::FullyGrownSceneCard(entry->ResourceType2))
+                       : heroes.push_back(SampleHero(*entry));
         heroes = BMUnit::GetSortUnitFilter(std::move(heroes), filterObj->Choices());
         emptyNote->Show(heroes.empty() && cards.empty());
         scrollViewSceneCard->SetItemList(std::move(cards));

@@ -3,6 +3,7 @@
 #include "base/records/items/br_scene_card.h"
 #include "base/records/summons/br_dimension_gacha.h"
 #include "base/records/summons/br_dimension_gacha_summon.h"
+#include "data/rules/items/scene_cards.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/particle_system.h"
 #include "framework/popup_args/collection.h"
@@ -14,19 +15,10 @@
 
 namespace {
 
-// A scene card is shown at its best.
-constexpr std::int32_t FullExperience = 9999999;
-constexpr std::int32_t FullSkillGrade = 5;
-
 void ShowSceneCard(std::int32_t cardID)
 {
     const auto page = Ref<PBCollectionSceneCardDetail>::Make();
-    const auto card = page->sceneCard = Ref<BRSceneCard>::Make();
-    card->UID = 1;
-    card->ID = cardID;
-    card->EXP = FullExperience;
-    card->SkillGrade = FullSkillGrade;
-    card->CardType = 0;
+    page->sceneCard = BMUnit::FullyGrownSceneCard(cardID);
     BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxCollectionSceneCardDetail, page);
 }
 

@@ -59,6 +59,7 @@ TEST_F(CollectionBookTest, TheBookGreysWhatWasNeverOwnedAndFiltersIt)
     EXPECT_FALSE(IsShown("SortFilterBtn"));
     Press("Content/SceneCard");
     EXPECT_TRUE(IsOpen(EPopupboxType::PopupBoxCollectionSceneCardDetail));
+    EXPECT_THAT(ShownTexts(), testing::Contains("Card skill")) << "a grade that the card can't reach has none";
 }
 
 TEST_F(CollectionBookTest, AHeroIsShownFullyGrownOrAsThePlayerHasIt)

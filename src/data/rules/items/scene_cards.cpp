@@ -15,6 +15,8 @@ namespace BMUnit {
 namespace {
 
 constexpr std::int32_t AnySlot = -1;
+constexpr std::int32_t FullExperience = 9'999'999;
+constexpr std::int32_t FullSkillGrade = 5;
 
 // A column of a level's row; 0 without the row.
 std::int32_t AtLevel(std::int32_t grade, std::int32_t level, std::int32_t SceneCardLevelInfo::* column)
@@ -122,6 +124,15 @@ std::int32_t GetSceneCardLevelUpGold(const std::vector<Ref<BRSceneCard>>& materi
 std::int64_t GetSellSceneCardPrice(const std::vector<Ref<BRSceneCard>>& cards)
 {
     return Total(cards, &SceneCardLevelInfo::SellGold);
+}
+
+Ref<BRSceneCard> FullyGrownSceneCard(std::int32_t itemID)
+{
+    const auto item = ExpectedItemInfo(itemID);
+    return Ref<BRSceneCard>::Of({.UID = 1,
+                                 .ID = itemID,
+                                 .EXP = FullExperience,
+                                 .SkillGrade = item ? std::min(FullSkillGrade, item->maxSkillLevel) : FullSkillGrade});
 }
 
 Ref<BRSceneCard> GetNextSceneCard(const BRSceneCard& card, const std::vector<Ref<BRSceneCard>>& materials)

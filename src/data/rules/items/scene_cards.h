@@ -24,6 +24,8 @@ std::int32_t GetSceneCardLevelUpGold(std::int32_t grade, std::int32_t level);
 std::int32_t GetSceneCardLevelUpGold(const std::vector<Ref<BRSceneCard>>& materials);
 std::int64_t GetSellSceneCardPrice(const std::vector<Ref<BRSceneCard>>& cards);
 
+// A card to look at, with the most experience and skill grade that it can have.
+Ref<BRSceneCard> FullyGrownSceneCard(std::int32_t itemID);
 // A copy of the card after absorbing the materials.
 Ref<BRSceneCard> GetNextSceneCard(const BRSceneCard& card, const std::vector<Ref<BRSceneCard>>& materials);
 // Whether the added experience takes the card to its top level.
