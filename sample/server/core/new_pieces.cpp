@@ -15,6 +15,8 @@
 #include "content/rows/possessions/hero_rows.h"
 #include "content/rows/possessions/item_rows.h"
 #include "data/rules/commanders/commanders.h"
+#include "data/rules/heroes/abilities.h"
+#include "data/rules/heroes/growth.h"
 #include "data/rules/heroes/lookups.h"
 #include "data/rules/heroes/total_power.h"
 #include "data/rules/items/artifacts.h"
@@ -49,6 +51,15 @@ void AddOptions(BRArtifactInfo& artifact, const ItemInfo& row)
             return;
 }
 
+// For a level without stats, which testers may ask for, the highest of the hero's tier.
+std::int32_t LevelWithStats(const BRUnitInfo& hero)
+{
+    const std::int32_t level = std::max(hero.Level, 1);
+    const auto row = BMUnit::GetUnitInfo(hero.ID);
+    return BMUnit::GetUnitLvUpStatInfo(row->LevelStatTbl, level) ? level
+                                                                 : BMUnit::GetUnitTierUpinfo(hero.Tier, row->ElementID)->MaxLv;
+}
+
 } // namespace
 
 Ref<BRUnitInfo> NewHero(const BRResourceInfo& reward)
@@ -56,7 +67,7 @@ Ref<BRUnitInfo> NewHero(const BRResourceInfo& reward)
     const auto hero = BMUnit::BRResourceToInfo(reward);
     hero->currentRareness = BMUnit::GetUnitInfo(hero->ID)->Rareness;
     hero->UID = NewUid();
-    hero->Level = std::max(hero->Level, 1);
+    hero->Level = LevelWithStats(*hero);
     hero->RegDate = Now();
     hero->TotalPower = Truncate(BMUnit::GetTotalPower(hero, -1));
     State().UserUnitInfo.Set(hero->UID, hero);
