@@ -33,10 +33,12 @@ protected:
         Build(R"({"template": "common:TutorialManager"})");
     }
 
+    // And those before it.
     void ClearStage(std::int32_t dungeonID)
     {
         OnServer([dungeonID] {
-            Server::CountUpTo(CollectionType::DungeonClearCount, dungeonID, 1);
+            for (std::int32_t stage = 1; stage <= dungeonID; ++stage)
+                Server::CountUpTo(CollectionType::DungeonClearCount, stage, 1);
             Server::Grant(ResourceType::CharEXP, -1, 1800);
         });
         Refresh();
