@@ -9,8 +9,16 @@ void ResetTimerUI::SetResetTime(std::int32_t periodSeconds, DateTime lastReset, 
     resetSecond = periodSeconds;
     lastResetTime = lastReset.AddSeconds(resetSecond);
     isFullTime = full;
+    if (isFullTime)
+        return ShowFull();
     VisibleObject();
     UpdateText();
+}
+
+void ResetTimerUI::ShowFull()
+{
+    textFull->Object()->Show(true);
+    ShowLabels(false, false);
 }
 
 Stream<std::int32_t> ResetTimerUI::OnResetTimerUI() const
@@ -25,9 +33,10 @@ void ResetTimerUI::UpdateText()
         return;
     const TimeSpan left = lastResetTime - BMUserInfo::GetTime();
     isFullTime = left <= TimeSpan();
-    textFull->Object()->Show(isFullTime);
-    if (!isFullTime)
+    if (!isFullTime) {
+        textFull->Object()->Show(false);
         return SetTexts(left.TotalMinutes(), left.Seconds());
-    ShowLabels(false, false);
+    }
+    ShowFull();
     resetTimerUI.Publish(0);
 }

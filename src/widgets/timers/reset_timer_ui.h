@@ -5,11 +5,11 @@
 // The minutes and seconds until something recharges or may be refreshed.
 class ResetTimerUI : public BlinkingTimer {
 public:
-    // Takes the numbers' place when the period has ended. The template must show it, for a timer that is full from the start.
+    // Takes the numbers' place when the period has ended.
     Link<BCTMPro> textFull;
     FIELDS_OF(BlinkingTimer, textFull)
 
-    // Begins a period of so many seconds. With `full` there is nothing to wait for, and the labels stay as they are.
+    // Begins a period of so many seconds. With `full` there is nothing to wait for.
     void SetResetTime(std::int32_t periodSeconds, DateTime lastReset, bool full);
     // The end of a period; at most once a second.
     Stream<std::int32_t> OnResetTimerUI() const;
@@ -19,6 +19,8 @@ protected:
     bool IsRunning() const override { return !isFullTime; }
 
 private:
+    void ShowFull();
+
     DateTime lastResetTime; // holds the next reset
     std::int32_t resetSecond = 0;
     bool isFullTime = false;

@@ -67,6 +67,9 @@ TEST_F(Timers, ARechargeEndsOnceAndItsListenerMayBeginTheNext)
     timer->SetResetTime(60, In(0), true);
     Frames();
     EXPECT_EQ(TextsOf(timer->Object()), "Full");
+    timer->SetResetTime(60, In(0), false);
+    timer->SetResetTime(60, In(0), true);
+    EXPECT_EQ(TextsOf(timer->Object()), "Full") << "it filled up before its time";
 
     int ends = 0;
     timer->OnResetTimerUI().Subscribe(&lifetime, [&] {
