@@ -1,8 +1,11 @@
 #include "base/records/heroes/br_unit_equip_info.h"
 #include "base/records/heroes/br_unit_info.h"
+#include "content/rows/possessions/item_rows.h"
 #include "content/texts/bm_string.h"
 #include "data/player/possessions/resources.h"
+#include "data/rules/items/items.h"
 #include "data/rules/items/slots.h"
+#include "engine/core/sort.h"
 #include "framework/extensions/resources.h"
 #include "framework/popup_args/equipment.h"
 #include "framework/popups/error_popups.h"
@@ -64,10 +67,13 @@ private:
         return wantedID == -1 || item.Type2 == wantedID;
     }
 
+    // The best first.
     std::vector<Ref<BRResourceInfo>> Choices() const
     {
         auto held = BMUserInfo::GetResourceItemType(arg->itemType);
         std::erase_if(held, [this](const auto& item) { return !IsWanted(*item); });
+        SortByDescending(held,
+                         [](const auto& item) { return std::pair(BMUnit::GetItemInfo(item->Type2)->itemGrade, item->Type2); });
         return held;
     }
 
