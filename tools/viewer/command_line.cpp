@@ -18,7 +18,8 @@ contact sheet: twelve screens to a picture, the next twelve in FILE-2.png. Witho
 --tap lets the tapper play for so many minutes, from the sign-in scene unless another is named.
 
 options:
-  --as KIND         who is signed in to the sample servers: veteran (the default) or new. At the sign-in scene nobody is
+  --as KIND         who is signed in to the sample servers: veteran (the default) or new. At the sign-in scene nobody is,
+                    and new asks for the tutorials
   --language CODE   en (the default), ko, ja, fr, or zh, which is the global edition
   --size WxH        of the screen in pixels; 1280x720 by default
   --verbose         also prints the log's information lines

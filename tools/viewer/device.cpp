@@ -65,7 +65,7 @@ Device::Device(const CommandLine& line, const std::string& screen) : line(line)
             requests.insert(call.name);
             return call.canRefuse && std::exchange(refusesNext, false) ? std::optional(Server::NotAllowed) : std::nullopt;
         };
-        if (SampleScreens::IsTutorial(screen))
+        if (SampleScreens::IsTutorial(screen) || (SampleScreens::IsSignIn(screen) && line.isNewPlayer))
             servers->PlayTutorials();
         if (!SampleScreens::IsSignIn(screen))
             servers->SignIn(line.isNewPlayer ? Server::PlayerKind::New : Server::PlayerKind::Veteran);
