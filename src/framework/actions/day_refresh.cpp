@@ -6,7 +6,9 @@
 #include "data/player/seasons.h"
 #include "framework/extensions/times.h"
 #include "framework/popup_args/dialogs.h"
+#include "framework/popups/bm_popup_box.h"
 #include "framework/popups/message_popups.h"
+#include "framework/popups/popup_box_base.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/session/br_net_game_server.h"
 
@@ -56,5 +58,19 @@ void LeaveWhenTheDayEnds(Owner* screen)
     Interval(1).First([end = day->tmEndDate] { return BromExtentions::IsTimeOver(end); }).Subscribe(screen, [screen] {
         const auto notice = BMPopupBox::ShowMessage(BMString::GetString(NewDayText));
         notice->subjectConfirm.Subscribe(screen, [] { BMScene::LoadScene(SceneType::EMenu); });
+    });
+}
+
+void FollowEvents(PopupBoxBase* popup, const Ref<PopupBoxArg>& arg, const std::function<std::optional<DateTime>()>& end)
+{
+    const auto haveChanged = [end, shown = end()] { return end() != shown; };
+    const auto renew = [popup, arg, end] {
+        popup->CloseSelf();
+        if (end())
+            BMPopupBox::ShowPopupBox(popup->popupboxType, arg);
+    };
+    // A reward or a question above it comes first.
+    BRNetGameServer::Instance().OnCheckEventinfo().AsSignal().First(haveChanged).Subscribe(popup, [popup, renew] {
+        Watch([popup] { return BMPopupBox::FrontPopup().Get() == popup; }).First(std::identity()).Subscribe(popup, renew);
     });
 }

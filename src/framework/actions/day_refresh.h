@@ -1,8 +1,14 @@
 #pragma once
 
+#include "engine/core/date_time.h"
+#include "engine/core/ref.h"
 #include "engine/flow/owner.h"
 
 #include <functional>
+#include <optional>
+
+class PopupBoxBase;
+struct PopupBoxArg;
 
 // Fetches the player's state and then the list of events, before a button opens what they may have changed.
 class DayRefresh {
@@ -20,3 +26,7 @@ private:
 
 // For a screen whose limits go with the day: once that has ended, the player is told and led to the hub, which fetches new ones.
 void LeaveWhenTheDayEnds(Owner* screen);
+
+// For a popup that shows events and tells when the first of them ends. Once a new day has brought the next it opens anew, with
+// that argument; when none is left it closes.
+void FollowEvents(PopupBoxBase* popup, const Ref<PopupBoxArg>& arg, const std::function<std::optional<DateTime>()>& end);

@@ -5,6 +5,7 @@
 #include "data/player/alarms.h"
 #include "data/player/battles/dungeons.h"
 #include "data/player/br_local_data.h"
+#include "data/player/offers/events.h"
 #include "data/player/offers/shop.h"
 #include "data/player/player_state.h"
 #include "data/player/possessions/resources.h"
@@ -17,6 +18,7 @@
 #include "engine/ui/controls/scroll_area.h"
 #include "engine/ui/graphics/label.h"
 #include "engine/ui/tweens.h"
+#include "framework/actions/day_refresh.h"
 #include "framework/popup_args/events.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/popup_box_base.h"
@@ -139,6 +141,10 @@ protected:
         WirePages();
         WirePrize();
         OfferDungeons();
+        FollowEvents(this, Ref<PBFiestaEvent>::Make(), [] {
+            const DateTime end = BMUserInfo::State().AttendanceMissionEvent->tmEndEvent;
+            return BMUserInfo::CheckAttendanceEventTime() ? std::optional(end) : std::nullopt;
+        });
         if (arg && arg->bShowDungeonView)
             Run([this]() -> Sequence {
                 co_await NextFrame();

@@ -3,6 +3,7 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/scroll_area.h"
 #include "engine/ui/controls/toggle.h"
+#include "framework/actions/day_refresh.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/popup_box_base.h"
 #include "net/session/br_net_game_server.h"
@@ -57,6 +58,12 @@ protected:
             .AsSignal()
             .StartWith()
             .Subscribe(this, [this] { UpdateAlarms(); });
+        FollowEvents(this, arg, [icon = arg->mainContainerIcon] {
+            std::optional<DateTime> first;
+            for (const auto& tab : GatherEventTabs(icon))
+                first = std::min(first.value_or(tab.form.tmEnd), tab.form.tmEnd);
+            return first;
+        });
     }
 
 private:

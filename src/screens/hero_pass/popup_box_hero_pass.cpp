@@ -3,10 +3,13 @@
 #include "data/player/alarms.h"
 #include "data/player/offers/hero_pass.h"
 #include "data/player/offers/shop.h"
+#include "data/rules/events/hero_pass_events.h"
+#include "data/rules/shops/hero_passes.h"
 #include "data/rules/shops/shops.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/toggle.h"
 #include "engine/ui/graphics/image.h"
+#include "framework/actions/day_refresh.h"
 #include "framework/popups/message_popups.h"
 #include "framework/popups/popup_box_base.h"
 #include "screens/hero_pass/hero_pass_tab.h"
@@ -113,6 +116,8 @@ protected:
         AddTab(ESTATE::WEEKMISSION, weekMissionToggle, weekMissionObj);
         AddTab(ESTATE::SHOP, shopToggle, heroPassShopObj);
         PassProgress::OnChange().StartWith().Subscribe(this, [this] { AlramUI(); });
+        FollowEvents(this, PopupBoxArg::empty,
+                     [] { return BMEvent::CheckHeroPassEvent(BMUserInfo::heroPassInfo()->Season, FirstHeroPass); });
     }
 
 private:

@@ -6,6 +6,7 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/toggle.h"
 #include "engine/ui/graphics/image.h"
+#include "framework/actions/day_refresh.h"
 #include "framework/element_holders.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/text/bctm_pro.h"
@@ -34,8 +35,8 @@ public:
         nameText->SetColor(BMResource::GetHeroPass2MainColor(passType));
         BMResource::SetHeroPass2ShopIcon(passType, shopIcon);
         BMResource::SetHeroPass2TabButtonBackgroundImage(passType, tabBack);
-        PassProgress::OnChange().StartWith().Subscribe(this,
-                                                       [this] { alarm->Show(BMUserInfo::HasHeroPass2WillReceiveReward(passType)); });
+        PassProgress::OnChange().StartWith().Subscribe(
+            this, [this] { alarm->Show(BMUserInfo::HasHeroPass2WillReceiveReward(passType)); });
     }
 
     void Click() { btn->SetOn(true); }
@@ -84,8 +85,9 @@ public:
     Link<HeroPass2PremiumBuyButton> premiumBtn;
     Link<HeroPass2HelpContentUI> helpUI;
     Link<Button> allReceiveBtn; // optional
-    FIELDS_OF(Component, titleText, textTimer, timerUIBackground, scrollViewBack, painting, currentPointText, missionUI, scrollView,
-              ticketNotYetBuyUI, ticketBoughtUI, speicialRewardCover, speicialBalloon, premiumBtn, helpUI, allReceiveBtn)
+    FIELDS_OF(Component, titleText, textTimer, timerUIBackground, scrollViewBack, painting, currentPointText, missionUI,
+              scrollView, ticketNotYetBuyUI, ticketBoughtUI, speicialRewardCover, speicialBalloon, premiumBtn, helpUI,
+              allReceiveBtn)
 
     void Init(std::int32_t type)
     {
@@ -119,9 +121,10 @@ private:
             BMAsset::LoadSprite("popupbox", "passes", fmt::format("painting_{}", pass->imageType), painting);
         }
         const Color color = BMResource::GetHeroPass2MainColor(passType);
-        for (const auto& part : {titleText->Object(), currentPointText->text1->Object(), currentPointText->text2->Object(),
-                                 timerUIBackground->Object(), scrollViewBack->Object(), speicialRewardCover->obj1,
-                                 speicialRewardCover->obj2, speicialRewardCover->obj3, speicialBalloon->obj1, speicialBalloon->obj2})
+        for (const auto& part :
+             {titleText->Object(), currentPointText->text1->Object(), currentPointText->text2->Object(),
+              timerUIBackground->Object(), scrollViewBack->Object(), speicialRewardCover->obj1, speicialRewardCover->obj2,
+              speicialRewardCover->obj3, speicialBalloon->obj1, speicialBalloon->obj2})
             part->Get<Graphic>()->SetColor(color);
     }
 
@@ -159,6 +162,10 @@ protected:
         currentTab.Subscribe(this, [this](std::int32_t passType) {
             if (passType != NoTab)
                 ShowPass(passType);
+        });
+        FollowEvents(this, PopupBoxArg::empty, [] {
+            const auto running = BMEvent::GetHeroPass2PassTypes();
+            return running.empty() ? std::nullopt : std::optional(BMEvent::GetHeroPass2EndTime(running.front()));
         });
         const auto passTypes = BMEvent::GetHeroPass2PassTypes();
         for (const std::int32_t passType : passTypes)

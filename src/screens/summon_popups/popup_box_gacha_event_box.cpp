@@ -9,6 +9,7 @@
 #include "data/rules/events/summon_events.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
+#include "framework/actions/day_refresh.h"
 #include "framework/popup_args/event_box.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/error_popups.h"
@@ -54,8 +55,8 @@ public:
     Link<BCTMPro> initCount, coinCount, getFreeTime;
     Link<SceneObject> pointTicketAlarm, FreeTicketAlarm;
     FIELDS_OF(PopupBoxBase, closeBtn, textTimer, scrollView, SSRewardScrollView, SrewardScrollView, ssRewarBonusPoint,
-              sRewardBonusPoint, aRewardBonusPoint, ssGrade, sGrade, asGrade, curBonusPoint, bonusGauge, addPointTicketBtn, initBtn,
-              addFreeTicketBtn, initCount, coinCount, getFreeTime, pointTicketAlarm, FreeTicketAlarm)
+              sRewardBonusPoint, aRewardBonusPoint, ssGrade, sGrade, asGrade, curBonusPoint, bonusGauge, addPointTicketBtn,
+              initBtn, addFreeTicketBtn, initCount, coinCount, getFreeTime, pointTicketAlarm, FreeTicketAlarm)
 
     void SetTime(DateTime end) { textTimer->SetTime(end); }
     void TimeOff() { textTimer->Object()->Show(false); }
@@ -70,6 +71,7 @@ protected:
 
         SetTime(*end);
         WireButtons();
+        FollowEvents(this, PopupBoxArg::empty, BMEvent::CheckGacha5017Event);
         ssRewarBonusPoint->SetText(BMResource::GetEventRandomGainsBonusPoint(ssGrade));
         sRewardBonusPoint->SetText(BMResource::GetEventRandomGainsBonusPoint(sGrade));
         aRewardBonusPoint->SetText(BMResource::GetEventRandomGainsBonusPoint(asGrade));

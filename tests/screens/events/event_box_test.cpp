@@ -97,6 +97,28 @@ TEST_F(EventBox, AMissionIsClaimedThereAndTheCalendarLeadsToItsTab)
     ExpectStoreMatchesAccount();
 }
 
+TEST_F(EventBox, PopupsThatStayOpenWhileTheirEventsEndShowTheNextOnes)
+{
+    using enum EPopupboxType;
+    Go(SceneType::EMenu);
+    for (const EPopupboxType type :
+         {PopupBoxEventBox, PopupboxFiestaEvent, PopupBoxGachaEventBox, PopupBoxHeroPass, PopupBoxHeroPass2}) {
+        SCOPED_TRACE(EnumName(type));
+        const std::int32_t opened = BMPopupBox::ShowPopupBox(type);
+        Pass(1);
+        ASSERT_TRUE(IsOpen(type));
+        Advance(TimeSpan::FromDays(28));
+        Session().CheckEventInfoReq();
+        servers.AwaitReplies();
+        Pass(1);
+        EXPECT_TRUE(IsOpen(type));
+        EXPECT_FALSE(BMPopupBox::CheckPopupBox(opened));
+        EXPECT_THAT(ShownTexts(), Not(Contains("0d 00:00:00")));
+        BMPopupBox::ClosePopupBox(type);
+        Settle();
+    }
+}
+
 TEST_F(EventBox, AClaimWhoseReplyIsLostShowsAsTakenAfterTheNewLogin)
 {
     Go(SceneType::EMenu);
@@ -123,8 +145,6 @@ TEST_F(EventBox, OnEachDayOfTheFourWeeksEveryKindOfEventRunsAndTheCalendarTellsO
         return found;
     };
     Open();
-    Settle();
-    const auto calendar = Scene::Root().GetBelow<EventCalendartFormUI>();
     const auto lastsTheWeek = [](const auto& event) {
         const EventCalendar entry{0, *DateTime::Parse(event->Arg1), *DateTime::Parse(event->Arg2)};
         const auto columns = WeekColumns::Of(entry, BMUserInfo::GetTime());
@@ -132,12 +152,16 @@ TEST_F(EventBox, OnEachDayOfTheFourWeeksEveryKindOfEventRunsAndTheCalendarTellsO
     };
     for (std::int32_t day = 0; day < 28; day += 2) {
         SCOPED_TRACE(BMUserInfo::GetTime().ToString());
+        Settle();
+        const auto calendar = Scene::Root().GetBelow<EventCalendartFormUI>();
         EXPECT_FLOAT_EQ(calendar->todayMark->transform.AnchorMin().x * 7, float(BMUserInfo::GetTime().DayOfWeek()));
         EXPECT_THAT(forms(-1), IsSupersetOf({1, 2, 3, 4, 5, 6})); // those of a player who comes each day
         EXPECT_THAT(forms(SpecialBox), ElementsAre(1));
         for (const auto& event : BMEvent::TryGetEventTime(EEVENT::EVENT_ID_5012))
             EXPECT_FALSE(BMResource::GetEventRewardView(BMEvent::ArgumentToInt(event->Arg3)).empty()) << event->Arg3;
         EXPECT_GT(std::ranges::count_if(BMEvent::TryGetEventTime(EEVENT::EVENT_ID_5012), lastsTheWeek), 4);
+        const DateTime today = BMUserInfo::State().LastLoginDate = BMUserInfo::GetTime();
+        OnServer([today] { BMUserInfo::State().LastLoginDate = today; });
         Advance(TimeSpan::FromDays(2));
         Session().CheckEventInfoReq();
         servers.AwaitReplies();
