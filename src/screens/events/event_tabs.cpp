@@ -244,3 +244,11 @@ std::vector<EventTab> GatherEventTabs(std::int32_t mainContainerIcon)
 {
     return Gathering(mainContainerIcon).Run();
 }
+
+DateTime FirstEndOfEvents(std::int32_t mainContainerIcon)
+{
+    DateTime first = DateTime::Greatest();
+    for (const auto& tab : GatherEventTabs(mainContainerIcon))
+        first = std::min(first, tab.form.tmEnd);
+    return first;
+}

@@ -13,3 +13,6 @@ struct EventTab {
 
 // The running events of that box, in the order of their tabs. An event whose data lead nowhere is left out and logged.
 std::vector<EventTab> GatherEventTabs(std::int32_t mainContainerIcon);
+
+// When the first of them ends.
+DateTime FirstEndOfEvents(std::int32_t mainContainerIcon = -1);

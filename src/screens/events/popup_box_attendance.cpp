@@ -11,10 +11,12 @@
 #include "data/rules/missions/mission_info.h"
 #include "data/rules/missions/missions.h"
 #include "engine/ui/controls/toggle.h"
+#include "framework/actions/day_refresh.h"
 #include "framework/popups/popup_box_base.h"
 #include "net/session/br_net_game_server.h"
 #include "screens/events/attendance_ui.h"
 #include "screens/events/event_box_tab.h"
+#include "screens/events/event_tabs.h"
 #include "widgets/events/event_form_ui.h"
 
 namespace {
@@ -76,6 +78,7 @@ protected:
             .AsSignal()
             .StartWith()
             .Subscribe(this, [this] { attendanceAlarm->Show(BMEvent::GetIsAttendanceAlram()); });
+        FollowEvents(this, PopupBoxArg::empty, [] { return FirstEndOfEvents(); });
     }
 
 private:

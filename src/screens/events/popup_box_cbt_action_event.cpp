@@ -15,9 +15,11 @@
 #include "data/rules/missions/missions.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/toggle.h"
+#include "framework/actions/day_refresh.h"
 #include "framework/popups/popup_box_base.h"
 #include "screens/events/event_action_play_ui.h"
 #include "screens/events/event_attendance_ui.h"
+#include "screens/events/event_tabs.h"
 #include "widgets/missions/mission_event_ui.h"
 
 namespace {
@@ -115,6 +117,7 @@ protected:
         OfferAttendances();
         OfferEvents();
         OfferMissions();
+        FollowEvents(this, PopupBoxArg::empty, [] { return FirstEndOfEvents(); });
     }
 
 private:

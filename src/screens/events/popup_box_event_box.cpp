@@ -58,12 +58,7 @@ protected:
             .AsSignal()
             .StartWith()
             .Subscribe(this, [this] { UpdateAlarms(); });
-        FollowEvents(this, arg, [icon = arg->mainContainerIcon] {
-            std::optional<DateTime> first;
-            for (const auto& tab : GatherEventTabs(icon))
-                first = std::min(first.value_or(tab.form.tmEnd), tab.form.tmEnd);
-            return first;
-        });
+        FollowEvents(this, arg, [icon = arg->mainContainerIcon] { return FirstEndOfEvents(icon); });
     }
 
 private:

@@ -101,8 +101,8 @@ TEST_F(EventBox, PopupsThatStayOpenWhileTheirEventsEndShowTheNextOnes)
 {
     using enum EPopupboxType;
     Go(SceneType::EMenu);
-    for (const EPopupboxType type :
-         {PopupBoxEventBox, PopupboxFiestaEvent, PopupBoxGachaEventBox, PopupBoxHeroPass, PopupBoxHeroPass2}) {
+    for (const EPopupboxType type : {PopupBoxEventBox, PopupBoxAttendance, PopupBoxCBTActionEvent, PopupboxFiestaEvent,
+                                     PopupBoxGachaEventBox, PopupBoxHeroPass, PopupBoxHeroPass2}) {
         SCOPED_TRACE(EnumName(type));
         const std::int32_t opened = BMPopupBox::ShowPopupBox(type);
         Pass(1);
