@@ -18,6 +18,26 @@ bool IsHangul(char32_t code)
     return code >= U'\uAC00' && code <= U'\uD7A3';
 }
 
+bool IsKatakana(char32_t code)
+{
+    return code >= U'\u30A1' && code <= U'\u30FC' && code != U'\u30FB';
+}
+
+// Small kana and the long vowel mark begin no line, and a katakana word is kept whole unless it is too long for narrow places.
+bool SplitsKana(const std::vector<std::uint32_t>& codes, std::size_t index)
+{
+    constexpr std::ptrdiff_t LongestKept = 8;
+    constexpr std::u32string_view Bound = U"ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶー";
+    if (index + 1 == codes.size())
+        return false;
+    if (Bound.find(codes[index + 1]) != Bound.npos)
+        return true;
+    const auto next = codes.begin() + std::ptrdiff_t(index) + 1;
+    const auto end = std::find_if_not(next, codes.end(), IsKatakana);
+    const auto before = std::find_if_not(std::reverse_iterator(next), codes.rend(), IsKatakana).base();
+    return end > next && before < next && end - before <= LongestKept;
+}
+
 // Accents, joiners and variation selectors stay with the face of the character before them.
 bool IsAttached(char32_t code)
 {
@@ -46,7 +66,7 @@ void FindBreaks(ShapedText& shaped, const std::vector<std::uint32_t>& codes)
         Break& after = shaped.characters[index].breakAfter;
         if (breaks[index] == LINEBREAK_MUSTBREAK && (!isLast || codes[index] == U'\n'))
             after = Break::Forced;
-        else if (breaks[index] == LINEBREAK_ALLOWBREAK && !isInKoreanWord &&
+        else if (breaks[index] == LINEBREAK_ALLOWBREAK && !isInKoreanWord && !SplitsKana(codes, index) &&
                  !(codes[index] == U'-' && HasShortEnding(codes, index)))
             after = Break::Allowed;
     }
@@ -94,6 +114,46 @@ TextLine MakeLine(const ShapedText& text, int first, int end, bool splitsWord = 
     return line;
 }
 
+std::vector<TextLine> FillLines(const ShapedText& text, int first, int end, float width)
+{
+    std::vector<TextLine> lines;
+    int lastChance = first; // where the line may end, if that is behind `first`
+    for (int index = first; index < end; ++index) {
+        const ShapedText::Character& character = text.characters[index];
+        while (!character.isBlank && index > first && text.Width(first, index + 1) > width) {
+            const bool splitsWord = lastChance <= first;
+            lines.push_back(MakeLine(text, first, splitsWord ? index : lastChance, splitsWord));
+            first = lines.back().end;
+        }
+        if (character.breakAfter == Break::Allowed)
+            lastChance = index + 1;
+    }
+    lines.push_back(MakeLine(text, first, end));
+    return lines;
+}
+
+// Fills the lines, unless that leaves a word or a syllable alone at the end: then all are a little shorter, if that helps.
+std::vector<TextLine> ShareLines(const ShapedText& text, int first, int end, float width)
+{
+    constexpr float LeastShare = 0.5f;
+    constexpr float LeastShareOfLast = 0.25f;
+    const auto hasLoneWord = [&](const std::vector<TextLine>& lines) {
+        return lines.size() > 1 && std::ranges::any_of(lines, [&](const TextLine& line) {
+                   const float least = width * (&line == &lines.back() ? LeastShareOfLast : LeastShare);
+                   return text.Width(line.first, line.inkEnd) < least;
+               });
+    };
+    std::vector<TextLine> filled = FillLines(text, first, end, width);
+    for (float share = 0.95f; share > 0.6f && hasLoneWord(filled); share -= 0.05f) {
+        std::vector<TextLine> shorter = FillLines(text, first, end, width * share);
+        if (shorter.size() > filled.size() || std::ranges::any_of(shorter, &TextLine::splitsWord))
+            break;
+        if (!hasLoneWord(shorter))
+            return shorter;
+    }
+    return filled;
+}
+
 } // namespace
 
 ShapedText ShapedText::Of(const std::vector<StyledCharacter>& text, const Font& font)
@@ -122,25 +182,15 @@ ShapedText ShapedText::Of(const std::vector<StyledCharacter>& text, const Font& 
     return shaped;
 }
 
-std::vector<TextLine> BreakLines(const ShapedText& text, float width)
+std::vector<TextLine> BreakLines(const ShapedText& text, float width, bool avoidsLoneEnds)
 {
     std::vector<TextLine> lines;
-    int first = 0;
-    int lastChance = 0; // where the line may end, if that is behind `first`
-    for (int index = 0; index < text.Count(); ++index) {
-        const ShapedText::Character& character = text.characters[index];
-        while (!character.isBlank && index > first && text.Width(first, index + 1) > width) {
-            const bool splitsWord = lastChance <= first;
-            lines.push_back(MakeLine(text, first, splitsWord ? index : lastChance, splitsWord));
-            first = lines.back().end;
-        }
-        if (character.breakAfter == Break::Allowed)
-            lastChance = index + 1;
-        if (character.breakAfter == Break::Forced) {
-            lines.push_back(MakeLine(text, first, index + 1));
-            first = index + 1;
-        }
+    for (int first = 0, end = 0; end <= text.Count(); ++end) {
+        if (end < text.Count() && text.characters[end].breakAfter != Break::Forced)
+            continue;
+        const int next = std::min(end + 1, text.Count());
+        std::ranges::copy((avoidsLoneEnds ? ShareLines : FillLines)(text, first, next, width), std::back_inserter(lines));
+        first = next;
     }
-    lines.push_back(MakeLine(text, first, text.Count()));
     return lines;
 }

@@ -39,5 +39,6 @@ struct TextLine {
     bool splitsWord = false;
 };
 
-// Fills each line up to `width`. A word that is longer than a line is split. There is always a line.
-std::vector<TextLine> BreakLines(const ShapedText& text, float width);
+// Fills each line up to `width`, or shares the words so that none ends a paragraph alone. A word that is longer than a line is
+// split. There is always a line.
+std::vector<TextLine> BreakLines(const ShapedText& text, float width, bool avoidsLoneEnds);

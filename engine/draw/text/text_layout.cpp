@@ -14,7 +14,8 @@ constexpr float Slack = 0.05f;
 
 std::vector<TextLine> LinesAt(const ShapedText& text, const TextStyle& style, float size, float width)
 {
-    return BreakLines(text, style.wrap ? (width + Slack) / size : std::numeric_limits<float>::infinity());
+    // Markup is off where a player types: there, words must not wander while the text grows.
+    return BreakLines(text, style.wrap ? (width + Slack) / size : std::numeric_limits<float>::infinity(), style.markup);
 }
 
 // Spacing lies between lines, not above the first.

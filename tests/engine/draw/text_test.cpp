@@ -64,8 +64,9 @@ TEST_F(TextBlockTest, BreaksLinesAsEachLanguageDoes)
 {
     // Digits are 11 units wide, East Asian characters up to 20.
     const std::pair<std::string, std::vector<int>> cases[] = {
-        {"111 222 3333", {8}}, {"1111111111", {7}}, {"1\n\n2\n", {2, 3, 5}}, {"가나 다라마", {3}},
-        {"あいうえ。お", {3}}, {"11 222-aaa", {3}}, {"11 222-aaaaa 4", {7}},
+        {"111 222 3333", {8}},   {"1111111111", {7}},   {"1\n\n2\n", {2, 3, 5}},    {"가나 다라마", {3}},
+        {"あいうえ。お", {3}},   {"あいうえっか", {3}}, {"あアイウエ", {1}},        {"11 222-aaa", {3}},
+        {"11 222-aaaaa 4", {7}}, {"11 11 11 1", {6}},   {"11 11 11 1\n1", {6, 11}},
     };
     for (const auto& [text, starts] : cases) {
         Set(text, {85, 200});
