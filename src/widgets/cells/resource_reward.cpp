@@ -153,7 +153,8 @@ void ResourceReward::DrawSceneCard()
         return showBadge();
     partLoad = CellParts::Make("scene_card_gradePf", Object()).Subscribe(this, [this, showBadge](Link<SceneObject> badge) {
         sceneCardGradeUI = badge->Get<SceneCardGradeUI>();
-        PlaceAfterIcon(badge);
+        // Its frame covers the plain one, which lies below the badge of other grades.
+        badge->SetSiblingIndex((gradeUI ? gradeUI->Object() : iconHelper->Object())->SiblingIndex() + 1);
         ScaleToCell(badge, BadgeCellWidth);
         showBadge();
     });
@@ -240,7 +241,7 @@ void ResourceReward::FitFoot()
 {
     if (!foot)
         return;
-    foot->Show(textCount && textCount->Object()->IsOn());
+    foot->Show(KindOf(brResourceInfo) == ResourceType::SceneCard || (textCount && textCount->Object()->IsOn()));
     Transform& icon = iconHelper->Object()->transform;
     const float rim = icon.OffsetMin().x;
     icon.SetOffsets({rim, foot->IsOn() ? foot->transform.Height() : rim}, icon.OffsetMax());
