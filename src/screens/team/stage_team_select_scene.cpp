@@ -5,11 +5,13 @@
 #include "base/records/account/br_resource_info.h"
 #include "data/player/battles/dungeons.h"
 #include "data/player/player_state.h"
+#include "data/player/possessions/resources.h"
 #include "data/player/records/dungeon_repeat_play.h"
 #include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
 #include "data/rules/dungeons/progression.h"
 #include "engine/ui/controls/button.h"
+#include "net/session/br_net_game_server.h"
 
 std::int32_t DungeonAfter(const DungeonData& dungeon)
 {
@@ -30,6 +32,9 @@ void StageTeamSelectScene::Start()
     starRewardInfoBox->InitStarRewardInfoBox(dungeonData->DungeonID());
     if (dungeonEnableTime)
         WaitForOpening();
+    // A long series leaves the count behind what has refilled meanwhile.
+    if (IsCleared() && !BMUserInfo::CheckMaxResource(ResourceType::TotalDungeonTicket))
+        BRNetGameServer::Instance().checkRefreshResourceReq = true;
 }
 
 void StageTeamSelectScene::OnStartPressed()
