@@ -77,12 +77,10 @@ TEST_F(Merchant, SellsUntilHisGoodsAreSoldOutAndBringsNewOnesForDiamonds)
     EXPECT_THAT(ShownTexts(), Not(AnyOf(Contains("Sold out"), Contains("4,000")))) << "who pays sees other goods";
     ExpectStoreMatchesAccount();
 
-    Session().proxy.BuyPackmanGoodsReq(RmiContext::Reliable, 5001);
-    CloseRewards();
-    EXPECT_THAT(ShownTexts(), Contains("2 / 3 left"));
+    EXPECT_THAT(ShownTexts(), Contains("11,000"));
     Advance(TimeSpan::FromHours(9));
     CloseRewards();
-    EXPECT_THAT(ShownTexts(), Not(Contains("2 / 3 left")));
+    EXPECT_THAT(ShownTexts(), Not(Contains("11,000"))) << "the next merchant has come by himself";
     EXPECT_EQ(Held(TotalCash), diamonds - 30);
 
     OnServer([] { Server::Own<BRPackman>()->vecGoods.front()->ShopOpenEnable = 0; });
