@@ -130,9 +130,9 @@ void CompleteLoading(Battle& battle, EPlayStepType step)
     if (step == EPlayStepType::UnitAction)
         return battle.route->JoinAmidTurn(battle);
     if (battle.currentTurn == 0)
-        RM_NextTurn(battle);
-    else
-        OnGameStartBtn(battle);
+        return RM_NextTurn(battle);
+    battle.OnUpdateAuto.Publish();
+    OnGameStartBtn(battle);
 }
 
 } // namespace

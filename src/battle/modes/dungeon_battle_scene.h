@@ -24,6 +24,7 @@ protected:
     virtual void AfterResult() {}
     // The record has the dungeon, the verdict and the rewards.
     virtual void SetUpResult(PBDungeonResult& result) = 0;
+    virtual void ShowResult(const Rewards& rewards);
 
     void Prepare() override;
 
@@ -31,7 +32,6 @@ private:
     void Ended(const Rewards& rewards);
     Sequence StartNextOfSeries(Rewards rewards);
     Sequence Conclude(Rewards rewards);
-    void ShowResult(const Rewards& rewards);
     bool IsInSeries() const;
 
     RequestGuard start;

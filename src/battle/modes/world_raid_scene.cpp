@@ -11,11 +11,16 @@
 #include "battle/steps/play_game_packet.h"
 #include "battle/steps/step_payloads.h"
 #include "content/assets/asset.h"
+#include "content/texts/bm_string.h"
 #include "data/player/modes/world_raid_info.h"
 #include "data/player/player_state.h"
 #include "data/rules/heroes/game_speed.h"
 #include "framework/popup_args/battle.h"
+#include "framework/popup_args/dialogs.h"
 #include "framework/popups/error_popups.h"
+#include "framework/popups/message_popups.h"
+#include "framework/popups/reward_popups.h"
+#include "framework/scenes/bm_scene.h"
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_match_server.h"
 #include "widgets/social/resource_user_profile_helper.h"
@@ -189,6 +194,15 @@ protected:
     {
         RaidBattleScene::SetUpResult(result);
         result.retryVisible = false;
+    }
+
+    // Who came back too late for the end knows neither verdict nor kills.
+    void ShowResult(const Rewards& rewards) override
+    {
+        if (battle->hasEnded)
+            return RaidBattleScene::ShowResult(rewards);
+        BMPopupBox::ShowMessage(BMString::GetString("raid.over"_text))->subjectConfirm.Subscribe(this, BMScene::PreScene);
+        BMPopupBox::ShowPopupboxReward(rewards);
     }
 
     void AfterResult() override

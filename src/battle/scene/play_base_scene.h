@@ -28,10 +28,11 @@ public:
     Link<BattleControls> controls;
     // These are optional.
     Link<SceneObject> skipNotice;
+    Link<SceneObject> joinNotice;              // shown while another player's client has yet to hand over the battle
     Link<SceneObject> chainBlind, chainBlind2; // shown while the units act, and while they don't
     Link<PlayerManaUI> currentUserManaUI;
-    FIELDS_OF(BaseScene, UnitRootObject, LoadingImg, ChainRoot, rootBossUi, controls, skipNotice, chainBlind, chainBlind2,
-              currentUserManaUI)
+    FIELDS_OF(BaseScene, UnitRootObject, LoadingImg, ChainRoot, rootBossUi, controls, skipNotice, joinNotice, chainBlind,
+              chainBlind2, currentUserManaUI)
 
     std::unique_ptr<Battle> battle; // from Start on
     FieldUnits fieldUnits;

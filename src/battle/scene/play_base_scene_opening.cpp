@@ -95,6 +95,7 @@ Sequence PlayBaseScene::Begin()
         controls->startTurn->OnPress().Subscribe(this, [this] { OnClickStartBtn(); });
     FollowBattle();
     Prepare();
+    CellParts::Show(joinNotice, !battle->IsRoomManager());
     RM_PlayGameInfoLoading(*battle);
 }
 
@@ -266,6 +267,7 @@ Sequence PlayBaseScene::ShowOpening()
     // The cover stays until the map and the units have their pictures.
     while (Texture::AnyIsLate())
         co_await NextFrame();
+    CellParts::Show(joinNotice, false);
     if (LoadingImg)
         LoadingImg->Get<Image>()->SetColor(Color::Clear());
     if (const auto banner =

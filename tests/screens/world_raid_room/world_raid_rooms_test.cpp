@@ -181,7 +181,7 @@ TEST_F(WorldRaidRoomsTest, WhoLosesTheMatchServerComesBackToTheGameRoomButNotToT
     EXPECT_NE(BMScene::CurrentScene(), EWorldRaidPartyMatchSetting);
 }
 
-TEST_F(WorldRaidRoomsTest, ABattleThatEndsWhileItsSceneIsBeingOpenedShowsItsResult)
+TEST_F(WorldRaidRoomsTest, ABattleThatEndsWhileItsSceneIsBeingOpenedShowsTheRewardsAndNoFalseDefeat)
 {
     const std::int32_t raid = BMContents::GetWorldRaidDungeonID(Group, 2);
     EnterBobsRoom();
@@ -200,7 +200,10 @@ TEST_F(WorldRaidRoomsTest, ABattleThatEndsWhileItsSceneIsBeingOpenedShowsItsResu
     EXPECT_EQ(bob.Flush(), 0);
     Settle();
     Pass(5);
-    EXPECT_TRUE(IsOpen(EPopupboxType::PopupboxDungeonResult));
+    EXPECT_TRUE(IsOpen(EPopupboxType::PopupboxGetReward));
+    Press("Collect");
+    Press("Confirm");
+    EXPECT_NE(BMScene::CurrentScene(), EWorldRaidMultyPlay);
 }
 
 TEST_F(WorldRaidRoomsTest, ARoomWhoseRaidTheTablesLackCanBeLeft)
