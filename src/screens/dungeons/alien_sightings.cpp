@@ -48,6 +48,7 @@ protected:
         auto& session = BRNetGameServer::Instance();
         session.OnAlienDungeonTotalInfoAck().Subscribe(this, [this] { UpdateAlienBoss(); });
         session.OnCheckDetectMonsterAck().Subscribe(this, [this] { UpdateAlienBoss(); });
+        session.OnAlienDungeonRewardAck().Subscribe(this, [this] { UpdateAlienBoss(); });
         session.OnCheckServerinfo().Subscribe(this, [this] { AddMissingBoxes(); });
         session.proxy.AlienDungeonTotalInfoReq(RmiContext::Reliable);
     }

@@ -9,6 +9,7 @@
 #include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
 #include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/label.h"
 #include "engine/ui/input/simulated_input.h"
 #include "framework/scenes/bm_scene.h"
 #include "sample/server/core/handler.h"
@@ -266,7 +267,7 @@ TEST_F(AlienBosses, ABossInABoxShowsItselfForAMomentAndJoinsTheList)
     EXPECT_THAT(ShownTexts(), Contains("Call for help"));
 }
 
-TEST_F(AlienBosses, TheListFollowsAClaimAndAsksOnceInThreeSeconds)
+TEST_F(AlienBosses, TheListAndItsCountFollowAClaimAndItAsksOnceInThreeSeconds)
 {
     OpenBoss(Nightmare);
     Press("DetailRewardBtn");
@@ -275,6 +276,7 @@ TEST_F(AlienBosses, TheListFollowsAClaimAndAsksOnceInThreeSeconds)
     Press("RewardBtn");
     PressBack();
     EXPECT_THAT(ShownTexts(), Not(Contains("Defeated")));
+    EXPECT_EQ(Named("AilienBossBtn")->FindBelow("Count")->GetBelow<Label>()->Text(), "2");
 
     TakeRequests();
     Press("RefreshBtn");
