@@ -190,6 +190,13 @@ bool IsAround(std::int32_t accountID)
     return IsNeighbour(accountID) ? (accountID + Now().Hour()) % 3 != 0 : IsOnline(accountID);
 }
 
+DateTime LastSeen(const Card& card)
+{
+    if (IsAround(card.AccountID))
+        return Now();
+    return IsNeighbour(card.AccountID) ? Now().Date().AddHours(-card.AccountID % 30) : card.LastLoginDate;
+}
+
 std::int32_t NeighbourIndex()
 {
     return AccountID() - FirstAccountID;

@@ -40,8 +40,7 @@ void Describe(BRFriendInfo& record, const Card& card)
     record.SkinID = card.SkinID;
     record.vecUnitInfo = card.team;
     record.State = ToInt(IsAround(card.AccountID) ? BRFriendInfo::STATE::Online : BRFriendInfo::STATE::Logout);
-    // Neighbours look in every day, each at his own hour.
-    record.tmLastLogIn = IsNeighbour(card.AccountID) ? Now().Date().AddHours(-card.AccountID % 30) : card.LastLoginDate;
+    record.tmLastLogIn = LastSeen(card);
 }
 
 Ref<BRFriendInfo> RecordOf(const Card& card, Relation relation)

@@ -63,8 +63,10 @@ void RequireGuildless(std::int32_t accountID, std::int32_t otherwise)
 // Whoever is taken in somewhere no longer waits elsewhere.
 void GiveUpApplication(std::int32_t accountID)
 {
-    if (const auto guild = GuildOf(accountID))
+    if (const auto guild = GuildOf(accountID)) {
         RemoveMember(guild, accountID);
+        TellOfGuild(*guild);
+    }
 }
 
 // The caller's reply lacks the guild's own record, which holds the count of members.

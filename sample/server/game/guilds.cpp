@@ -10,6 +10,7 @@ namespace {
 using enum GuildRank;
 
 constexpr std::int32_t Present = 0, Absent = 1; // values of ConnectState
+constexpr std::int32_t NotInGuild = -9310;
 constexpr std::int32_t FirstRaidTickets = 3;
 const DateTime Never(2000, 1, 1);
 
@@ -22,16 +23,15 @@ struct GuildPlace {
 
 void Describe(BRGuildMember& member, const Card& card)
 {
-    const bool isNeighbour = IsNeighbour(card.AccountID);
     member.NickName = card.NickName;
     member.TitleUnitID = card.RepresentProfile;
     member.SkinID = card.SkinID;
     member.UserRank = BMUserInfo::GetUserRank(card.Exp);
     member.vecUnitInfo = card.team;
     member.ConnectState = IsAround(card.AccountID) ? Present : Absent;
-    // Of an applicant it is the time at which he applied. Neighbours look in every day, each at his own hour.
+    // Of an applicant it is the time at which he applied.
     if (IsMember(member))
-        member.tmLastLogIn = isNeighbour ? Now().Date().AddHours(-card.AccountID % 30) : card.LastLoginDate;
+        member.tmLastLogIn = LastSeen(card);
 }
 
 // A change of guilds gives no second day of donations and raids.
@@ -53,7 +53,7 @@ Ref<BRGuild> OwnGuild()
 
 Ref<BRGuildMember> OwnMembership()
 {
-    Require(IsMember(*State().GuildMember));
+    Require(IsMember(*State().GuildMember), NotInGuild);
     return State().GuildMember;
 }
 

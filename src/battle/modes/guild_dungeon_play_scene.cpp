@@ -147,6 +147,8 @@ private:
             BMScene::LoadScene(scene, /*stack=*/false);
             BMScene::ClearPreSceneList();
         };
+        if (!BMUserInfo::IsInGuild())
+            return open(SceneType::EMenu);
         if (guildInfo.Await(
                 this, session.OnGetGuildInfoAck(), [open] { open(SceneType::EGuildMain); }, [open] { open(SceneType::EMenu); }))
             session.proxy.GetGuildInfoReq(RmiContext::Reliable);

@@ -161,6 +161,8 @@ TEST_F(GuildRaid, WhoIsExpelledInABattleReturnsToTheHub)
         Server::Tell(Server::AccountID()).GuildMemberInfoDelNot(left);
     });
     ExpectLeads("no longer in this guild", SceneType::EMenu);
+    Settle();
+    EXPECT_FALSE(IsOpen(PopupboxConfirm)) << "nothing was asked of a guild that he has left";
 }
 
 TEST_F(GuildRaid, ASkipRepeatsTheLastDamageForOneTicket)
