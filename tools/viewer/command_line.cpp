@@ -159,8 +159,6 @@ bool TakeOption(CommandLine& line, std::string_view word, const NextWord& value)
         line.tapSeed = ParseInt(value()).value_or(0);
     else if (word == "--minutes")
         line.tapMinutes = ParseSeconds(value());
-    else if (word == "--from")
-        line.name = value();
     else
         return false;
     return true;
