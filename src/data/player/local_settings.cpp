@@ -6,6 +6,7 @@
 #include "base/enums/rewards/post_type.h"
 #include "base/record_lists.h"
 #include "base/records/account/br_resource_info.h"
+#include "content/patch/asset_path.h"
 #include "data/player/modes/world_raid_info.h"
 #include "data/player/player_state.h"
 #include "data/player/records/br_contents_setting_data.h"
@@ -27,7 +28,7 @@ constexpr auto WearerDisplayLock = ELOCKEVENT::LOCK_EVENT_ID_17;
 
 std::string FilePath()
 {
-    return Files::DataFolder() + "/bromworks/saveinfo.json";
+    return BMAssetPath::downloadTargetBromworks() + "saveinfo.json";
 }
 
 // Throws JsonError. Older versions put a line feed after every comma, also inside texts, where JSON allows none.

@@ -2,13 +2,12 @@
 
 #include "base/enums/rewards/eevent.h"
 #include "base/records/events/br_event_info.h"
+#include "content/patch/asset_path.h"
+#include "content/patch/json_file.h"
 #include "content/tables/row_search.h"
 #include "data/player/server_time.h"
 #include "data/rules/events/event_list.h"
 #include "engine/core/fields.h"
-#include "engine/core/files.h"
-#include "engine/core/json/json.h"
-#include "engine/core/json/json_view.h"
 #include "engine/core/log.h"
 #include "engine/core/managed.h"
 
@@ -36,43 +35,24 @@ struct State {
 };
 Managed<State> state;
 
-std::string Folder()
-{
-    return Files::DataFolder() + "/bromworks";
-}
-
 std::string FilePath()
 {
-    return Folder() + "/checkevent.json";
-}
-
-std::optional<SaveCheckEventData> ReadFile()
-{
-    const auto text = Files::Read(FilePath());
-    if (!text)
-        return std::nullopt;
-    try {
-        return FromJson<SaveCheckEventData>(*text);
-    } catch (const JsonError&) {
-        return std::nullopt;
-    }
+    return BMAssetPath::downloadTargetBromworks() + "checkevent.json";
 }
 
 } // namespace
 
 void LoadData()
 {
-    const bool hasFolder = Files::Exists(Folder());
-    Log::Info("seen events: folder exists {}, server time {}", hasFolder, BMUserInfo::GetTimeToString());
-    if (!hasFolder)
-        Files::CreateFolder(Folder());
+    const std::string folder = BMAssetPath::downloadTargetBromworks();
+    Log::Info("seen events: folder exists {}, server time {}", Files::Exists(folder), BMUserInfo::GetTimeToString());
+    Files::CreateFolder(folder);
     if (!Files::Exists(FilePath()))
         return;
 
     state->checkEventData.clear();
-    const auto saved = ReadFile();
+    const auto saved = ReadJsonFile<SaveCheckEventData>(FilePath());
     if (!saved) {
-        Log::Warning("checkevent.json is unreadable and is set aside");
         Files::SetAside(FilePath());
         return;
     }
