@@ -1,5 +1,4 @@
 // Drives the template gallery:MissionGallery, which shows the form of a mission event with the player's daily missions.
-#include "base/records/events/br_mission_info.h"
 #include "data/player/offers/missions.h"
 #include "data/player/server_time.h"
 #include "widgets/missions/mission_event_form_ui.h"

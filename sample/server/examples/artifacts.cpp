@@ -1,6 +1,5 @@
 #include "data/player/possessions/artifacts.h"
 #include "base/record_lists.h"
-#include "base/records/heroes/br_unit_equip_info.h"
 #include "base/records/heroes/br_unit_info.h"
 #include "base/records/items/br_artifact_info.h"
 #include "data/player/possessions/units.h"

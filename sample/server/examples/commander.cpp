@@ -1,7 +1,6 @@
 #include "framework/popup_args/commander.h"
 
 #include "base/records/heroes/br_commander_info.h"
-#include "base/records/heroes/br_commander_skill_info.h"
 #include "content/rows/possessions/commander_rows.h"
 #include "data/player/possessions/commanders.h"
 #include "data/rules/commanders/bgm.h"

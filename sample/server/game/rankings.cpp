@@ -1,4 +1,3 @@
-#include "base/records/arenas/br_arena_battle_log.h"
 #include "base/records/arenas/br_arena_info.h"
 #include "base/records/arenas/br_contents_ranker.h"
 #include "base/records/arenas/br_ranker.h"

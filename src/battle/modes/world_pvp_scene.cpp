@@ -1,6 +1,5 @@
 #include "account/firebase_message.h"
 #include "base/records/arenas/br_arena_info.h"
-#include "base/records/arenas/br_arena_match_user.h"
 #include "base/records/arenas/br_arena_result.h"
 #include "battle/core/play_base_team.h"
 #include "battle/modes/live_link.h"

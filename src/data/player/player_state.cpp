@@ -23,7 +23,6 @@
 #include "data/player/modes/world_arena_info.h"
 #include "data/player/modes/world_raid_info.h"
 #include "data/player/records/arena_match_user.h"
-#include "data/player/records/br_save_info.h"
 #include "data/player/records/dungeon_repeat_play.h"
 #include "data/player/records/save_tag_arena_info.h"
 #include "data/player/records/save_tag_arena_info_v2.h"

@@ -1,5 +1,4 @@
 #include "base/records/account/br_resource_info.h"
-#include "base/records/arenas/br_arena_info.h"
 #include "content/rows/resource_rows.h"
 #include "data/player/battles/arena.h"
 #include "data/player/possessions/resources.h"

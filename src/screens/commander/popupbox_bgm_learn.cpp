@@ -1,4 +1,3 @@
-#include "base/records/heroes/br_commander_info.h"
 #include "content/rows/possessions/commander_rows.h"
 #include "content/texts/bm_string.h"
 #include "data/player/possessions/commanders.h"

@@ -1,5 +1,4 @@
 #include "base/records/account/br_resource_info.h"
-#include "base/records/br_pair_int_int64.h"
 #include "engine/ui/controls/button.h"
 #include "framework/popup_args/guild.h"
 #include "framework/popups/popup_box_base.h"

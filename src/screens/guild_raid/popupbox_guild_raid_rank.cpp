@@ -1,6 +1,5 @@
 #include "account/auth.h"
 #include "base/records/guild/br_guild_raid_rank.h"
-#include "base/records/guild/br_guild_raid_user_rank.h"
 #include "data/rules/events/locks.h"
 #include "data/rules/guild/guild.h"
 #include "data/rules/guild/guild_rows.h"

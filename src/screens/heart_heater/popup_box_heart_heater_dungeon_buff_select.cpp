@@ -1,7 +1,6 @@
 #include "base/records/dungeons/br_heart_heater_passive_info.h"
 #include "battle/core/battle.h"
 #include "battle/scene/end_report.h"
-#include "content/rows/heart_heater_rows.h"
 #include "data/player/battles/heart_heater.h"
 #include "data/player/player_state.h"
 #include "data/rules/heart_heater/heart_heater.h"

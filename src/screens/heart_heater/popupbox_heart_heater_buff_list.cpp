@@ -1,6 +1,5 @@
 #include "base/record_lists.h"
 #include "base/records/dungeons/br_heart_heater_passive_info.h"
-#include "content/rows/heart_heater_rows.h"
 #include "content/tables/row_search.h"
 #include "data/player/battles/heart_heater.h"
 #include "data/rules/heart_heater/heart_heater.h"

@@ -1,7 +1,6 @@
 #include "screens/hub/hub_notices.h"
 
 #include "base/enums/rewards/eevent.h"
-#include "base/records/account/br_check_server_info.h"
 #include "content/tables/constants.h"
 #include "content/texts/bm_string.h"
 #include "data/player/br_local_data.h"

@@ -1,4 +1,3 @@
-#include "base/records/heroes/br_unit_equip_info.h"
 #include "base/records/heroes/br_unit_info.h"
 #include "base/records/items/br_scene_card.h"
 #include "base/uids_of.h"

@@ -1,4 +1,3 @@
-#include "base/records/events/br_mission_info.h"
 #include "data/player/player_state.h"
 #include "framework/popups/popup_box_base.h"
 #include "net/session/br_net_game_server.h"

@@ -1,7 +1,5 @@
 #include "widgets/missions/mission_event_ui.h"
 
-#include "base/records/events/br_event_info.h"
-#include "base/records/events/br_mission_info.h"
 #include "data/rules/events/event_list.h"
 #include "data/rules/events/event_missions.h"
 #include "data/rules/missions/mission_info.h"

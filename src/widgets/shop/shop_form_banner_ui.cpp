@@ -1,7 +1,6 @@
 #include "widgets/shop/shop_form_banner_ui.h"
 
 #include "base/records/account/br_season_value.h"
-#include "base/records/shops/br_script_shop_info.h"
 #include "data/player/offers/shop.h"
 #include "data/player/player_state.h"
 #include "data/player/records/br_script_shop_info_ex.h"

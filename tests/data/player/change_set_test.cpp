@@ -20,7 +20,6 @@
 #include "data/player/possessions/scene_cards.h"
 #include "data/player/possessions/units.h"
 #include "data/player/records/br_post_client_info.h"
-#include "data/player/records/br_save_info.h"
 #include "data/player/social/chat.h"
 #include "data/player/social/guild.h"
 #include "engine/core/date_time.h"

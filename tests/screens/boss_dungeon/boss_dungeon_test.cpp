@@ -1,6 +1,5 @@
 #include "base/enums/modes/party_type.h"
 #include "base/records/dungeons/br_adventure_info.h"
-#include "base/records/dungeons/br_boss_dungeon_daily_reward.h"
 #include "base/records/heroes/br_party_info.h"
 #include "battle/core/battle_mode.h"
 #include "content/texts/bm_string.h"

@@ -1,4 +1,3 @@
-#include "base/records/events/br_event_info.h"
 #include "content/rows/event_rows.h"
 #include "data/player/possessions/resources.h"
 #include "data/player/possessions/scene_cards.h"

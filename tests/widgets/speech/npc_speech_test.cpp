@@ -1,4 +1,3 @@
-#include "data/player/battles/heart_heater.h"
 #include "framework/sound/bm_sound.h"
 #include "sample/server/core/handler.h"
 #include "support/piece_test.h"
