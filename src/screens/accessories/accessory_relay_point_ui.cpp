@@ -4,6 +4,7 @@
 #include "base/records/items/br_accessory_info.h"
 #include "data/player/possessions/accessories.h"
 #include "data/rules/items/accessories.h"
+#include "engine/core/share.h"
 #include "engine/scene/scene_object.h"
 #include "engine/ui/graphics/image.h"
 #include "framework/text/bctm_pro.h"
@@ -17,6 +18,6 @@ void AccessoryRelayPointUI::Init(const BRAccessoryInfo& base)
     const std::int64_t available = points ? std::int64_t{points->RelayPoint} - points->UseRelayPoint : 0;
     const std::int32_t maximum = BMUnit::GetAccessoryMaxRelayPoint(base.ID);
     pointCount->SetText(available, maximum);
-    progressBar->SetFillAmount(maximum > 0 ? static_cast<float>(available) / static_cast<float>(maximum) : 0);
+    progressBar->SetFillAmount(ShareOf(available, maximum));
     particle->Show(available >= maximum);
 }

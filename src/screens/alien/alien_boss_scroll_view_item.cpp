@@ -11,6 +11,7 @@
 #include "data/rules/dungeons/dungeon_lookups.h"
 #include "data/rules/heroes/looks/sprites.h"
 #include "data/rules/heroes/lookups.h"
+#include "engine/core/share.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/graphics/label.h"
@@ -90,7 +91,7 @@ void AlienBossScrollViewItem::ShowState()
 {
     const std::int64_t hp = BMUserInfo::GetAlienDungeonMonsterCurrentHPAll(ngInfo->UID, ngInfo->AccountID);
     const std::int64_t maxHP = BMUserInfo::GetAlienDungeonMonsterTotalHP(ngInfo->UID, ngInfo->AccountID);
-    hpBar->SetFillAmount(maxHP > 0 ? static_cast<float>(hp) / static_cast<float>(maxHP) : 0);
+    hpBar->SetFillAmount(ShareOf(hp, maxHP));
     hpText->SetText(hp, maxHP);
     if (bossImage)
         bossImage->SetMaterial(hp < 1 ? BRLocalData::grayScale() : nullptr);

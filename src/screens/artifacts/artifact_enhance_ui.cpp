@@ -14,6 +14,7 @@
 #include "data/rules/heroes/looks/stat_texts.h"
 #include "data/rules/items/artifacts.h"
 #include "data/rules/items/items.h"
+#include "engine/core/share.h"
 #include "framework/popup_args/equipment.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/message_popups.h"
@@ -44,7 +45,7 @@ std::string Yellow()
 float ShareOfLevel(const BRArtifactInfo& artifact)
 {
     const auto level = BMUnit::GetArtifactEnhanceInfo(artifact);
-    return level && level->GradeUpEXP > 0 ? static_cast<float>(artifact.MaterialEXP) / static_cast<float>(level->GradeUpEXP) : 1;
+    return level ? ShareOf(artifact.MaterialEXP, level->GradeUpEXP, /*ofNothing*/ 1) : 1;
 }
 
 // From its value to the most that one level can make of it.

@@ -14,6 +14,7 @@
 #include "data/rules/heroes/looks/objects.h"
 #include "data/rules/heroes/lookups.h"
 #include "data/rules/modes/special_modes.h"
+#include "engine/core/share.h"
 #include "engine/scene/template.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
@@ -77,7 +78,8 @@ public:
     Link<SceneObject> slainMark; // is copied to where a monster has fallen
     Link<MissionRewardIconUI> mission1, mission2, mission3;
     FIELDS_OF(BaseScene, highstScoreText, currentGrade, dimentionResetBtn, dimentionAutoBtn, dimentionStartBtn, dimentionRankBtn,
-              backSceneBtn, warningText, scrollView, scoreUI, UnitRootParent, UnitRootParentReflection, slainMark, mission1, mission2, mission3)
+              backSceneBtn, warningText, scrollView, scoreUI, UnitRootParent, UnitRootParentReflection, slainMark, mission1,
+              mission2, mission3)
 
 protected:
     void Start() override
@@ -104,9 +106,8 @@ private:
     {
         backSceneBtn->OnPress().Subscribe(this, [] { BMScene::PreScene(); });
         SetBackPressKey();
-        dimentionResetBtn->OnPress().Subscribe(this, [this] {
-            BMPopupBox::ShowQuestion(BMString::GetString(ResetQuestionText), this, [this] { SendReset(); });
-        });
+        dimentionResetBtn->OnPress().Subscribe(
+            this, [this] { BMPopupBox::ShowQuestion(BMString::GetString(ResetQuestionText), this, [this] { SendReset(); }); });
         CellParts::Show(dimentionAutoBtn, !BMEvent::CheckSystemFunctionOff(AutoClearFunction));
         dimentionAutoBtn->OnPress().Subscribe(this, [this] { OfferAutoClear(); });
         dimentionStartBtn->OnPress().Subscribe(this, OpenTeamScreen);
@@ -206,7 +207,7 @@ private:
         const auto info = bar.Get<UnitInfoUI>();
         info->SetUseSP(0);
         info->SetLevel(monster.Level, BMUnit::GetElementType(monster.monsterID));
-        info->SetHPBar(BarShare(monster.HP, monster.MaxHP));
+        info->SetHPBar(ShareOf(monster.HP, monster.MaxHP));
     }
 
     static void OpenTeamScreen()
@@ -242,8 +243,8 @@ private:
     {
         auto& session = BRNetGameServer::Instance();
         if (request.Begin(session.OnDimensionGapStageInit()))
-            session.proxy.DimensionGapEndReq(RmiContext::FastEncryp, GapRun().GetSendData(), /*ClearType=*/0, /*AuthEnable=*/false, "",
-                                             AutoClearEnd);
+            session.proxy.DimensionGapEndReq(RmiContext::FastEncryp, GapRun().GetSendData(), /*ClearType=*/0,
+                                             /*AuthEnable=*/false, "", AutoClearEnd);
     }
 
     void SendReset()

@@ -14,9 +14,3 @@ inline void ShowGroupGrade(GradeText& text, std::int32_t groupID)
     text.grade = GradeOfGroup(groupID);
     text.UpdateUI();
 }
-
-// How far a bar is filled; not at all without a maximum.
-inline float BarShare(std::int32_t value, std::int32_t most)
-{
-    return most > 0 ? std::clamp(static_cast<float>(value) / static_cast<float>(most), 0.0f, 1.0f) : 0;
-}

@@ -3,8 +3,8 @@
 #include "base/records/heroes/br_unit_info.h"
 #include "data/player/battles/dimension_gap.h"
 #include "data/player/modes/user_dimension_gap_info.h"
+#include "engine/core/share.h"
 #include "engine/ui/graphics/image.h"
-#include "screens/dimension_gap/gap_display.h"
 #include "widgets/team/carried_state_bars.h"
 #include "widgets/team/position_card.h"
 #include "widgets/team/team_select_swap_dragable.h"
@@ -19,7 +19,7 @@ protected:
     Carried CarriedBy(const BRUnitInfo& hero) const override
     {
         const auto state = BMUserInfo::GetCurrentDimensionGapUnitState(hero.UID, /*newInfo=*/true);
-        return {BarShare(state->HP, state->MaxHP), BarShare(state->SP, state->MaxSP), state->HP < 1};
+        return {ShareOf(state->HP, state->MaxHP), ShareOf(state->SP, state->MaxSP), state->HP < 1};
     }
 };
 COMPONENT(TeamSelectUnitProfileDimensionHP)

@@ -1,12 +1,13 @@
 #include "base/records/heroes/br_party_info.h"
 #include "base/records/heroes/br_unit_info.h"
+#include "content/rows/possessions/hero_rows.h"
 #include "content/texts/bm_string.h"
 #include "data/player/battles/dimension_gap.h"
 #include "data/player/modes/user_dimension_gap_info.h"
 #include "data/player/possessions/parties.h"
 #include "data/player/possessions/units.h"
 #include "data/rules/heroes/lookups.h"
-#include "content/rows/possessions/hero_rows.h"
+#include "engine/core/share.h"
 #include "engine/core/sort.h"
 #include "engine/ui/graphics/image.h"
 #include "framework/text/bctm_pro.h"
@@ -47,7 +48,7 @@ private:
     void ShowHero(std::size_t place, const BRUnitInfo& hero)
     {
         const auto state = BMUserInfo::GetCurrentDimensionGapUnitState(hero.UID, /*newInfo=*/true);
-        unitHP[place]->SetFillAmount(BarShare(state->HP, state->MaxHP));
+        unitHP[place]->SetFillAmount(ShareOf(state->HP, state->MaxHP));
         unitName[place]->SetText(BMString::GetString(BMUnit::GetUnitInfo(hero.ID)->EngNameID));
     }
 };

@@ -2,6 +2,7 @@
 
 #include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/dungeons/stars.h"
+#include "engine/core/share.h"
 #include "engine/scene/scene_object.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
@@ -43,7 +44,9 @@ void StarFloorReward::initFloorReward(GetState state, std::int32_t iGoalCount)
 void StarFloorRewardBox::Start()
 {
     for (const auto& slot : Slots())
-        slot->Object()->Get<Button>()->OnPress().ThrottleFirst(SecondsBetweenPresses).Subscribe(this, [this, slot] { Open(*slot); });
+        slot->Object()->Get<Button>()->OnPress().ThrottleFirst(SecondsBetweenPresses).Subscribe(this, [this, slot] {
+            Open(*slot);
+        });
 }
 
 void StarFloorRewardBox::InitStarFloorReward(Ref<const DungeonData> dungeonData)
@@ -68,7 +71,7 @@ void StarFloorRewardBox::InitStarFloorReward(Ref<const DungeonData> dungeonData)
     }
     starCount->SetText(stars, lastGoal);
     if (starBar)
-        starBar->SetFillAmount(lastGoal > 0 ? float(stars) / float(lastGoal) : 0);
+        starBar->SetFillAmount(ShareOf(stars, lastGoal));
 }
 
 void StarFloorRewardBox::Open(const StarFloorReward& slot)

@@ -2,6 +2,7 @@
 #include "base/records/heroes/br_unit_info.h"
 #include "data/player/battles/heart_heater.h"
 #include "data/player/possessions/parties.h"
+#include "engine/core/share.h"
 #include "screens/heart_heater/heart_heater_main_scene_init.h"
 #include "widgets/heroes/unit_profile.h"
 #include "widgets/team/carried_state_bars.h"
@@ -17,7 +18,7 @@ protected:
         const auto state = BMUserInfo::GetHeartHeaterUnitInfo(hero.UID);
         if (!state)
             return {};
-        return {.hp = state->unitMaxHP == 0 ? 1 : float(state->unitHP) / float(state->unitMaxHP), .hasFallen = state->isDie};
+        return {.hp = ShareOf(state->unitHP, state->unitMaxHP, /*ofNothing*/ 1), .hasFallen = state->isDie};
     }
 };
 COMPONENT(HeartHeaterTeamSelectUnitProfileLongHPBar)

@@ -2,6 +2,7 @@
 
 #include "data/player/player_state.h"
 #include "data/player/user_rank.h"
+#include "engine/core/share.h"
 #include "framework/text/bctm_pro.h"
 
 void ShowRankProgress(BCTMPro& rank, BCTMPro& experience, Image& bar)
@@ -11,5 +12,5 @@ void ShowRankProgress(BCTMPro& rank, BCTMPro& experience, Image& bar)
     const std::int32_t needed = BMUserInfo::GetCurrentRankMaxExp() - rankBegins;
     rank.SetText(BMUserInfo::GetUserRank());
     experience.SetText(gained, needed);
-    bar.SetFillAmount(needed > 0 ? float(gained) / float(needed) : 1);
+    bar.SetFillAmount(ShareOf(gained, needed, /*ofNothing*/ 1));
 }

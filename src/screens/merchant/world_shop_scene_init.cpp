@@ -3,6 +3,7 @@
 #include "data/player/possessions/resources.h"
 #include "data/rules/events/locks.h"
 #include "data/rules/shops/shops.h"
+#include "engine/core/share.h"
 #include "engine/ui/graphics/image.h"
 #include "framework/actions/day_refresh.h"
 #include "framework/text/bctm_pro.h"
@@ -69,7 +70,7 @@ private:
         shopRelationLevel->SetText(BMResource::GetRelationLevel());
         shopRelationExp->SetText(points, needed);
         // Beyond the top level nothing more is needed.
-        shopRelationExpProgress->SetFillAmount(needed > 0 ? static_cast<float>(points) / needed : 1);
+        shopRelationExpProgress->SetFillAmount(ShareOf(points, needed, /*ofNothing*/ 1));
         shopRelationParticle->Show(true);
         shopRelationObj->Show(false);
     }

@@ -11,6 +11,7 @@
 #include "data/rules/items/scene_cards.h"
 #include "data/rules/items/slots.h"
 #include "data/rules/resources.h"
+#include "engine/core/share.h"
 #include "framework/actions/equipping.h"
 #include "framework/popup_args/equipment.h"
 #include "framework/popups/bm_popup_box.h"
@@ -117,7 +118,7 @@ protected:
             progressText->SetText(next->EXP, threshold);
         else
             progressText->text()->SetText(BMString::GetString("levelUp.topLevel"_text));
-        progress->SetFillAmount(threshold > 0 ? static_cast<float>(next->EXP) / static_cast<float>(threshold) : 1);
+        progress->SetFillAmount(ShareOf(next->EXP, threshold, /*ofNothing*/ 1));
         nextLevelText->SetText(BMUnit::GetSceneCardLevel(*next) - BMUnit::GetSceneCardLevel(*enhanceCard));
 
         enhanceCardName->SetText(BMResource::GetResourceName(ToInt(ResourceType::SceneCard), enhanceCard->ID, -1));

@@ -17,6 +17,7 @@
 #include "engine/core/files.h"
 #include "engine/core/log.h"
 #include "engine/core/random.h"
+#include "engine/core/share.h"
 #include "engine/core/text.h"
 #include "engine/platform/application.h"
 #include "engine/platform/web_request.h"
@@ -293,7 +294,7 @@ void ResourceUpdateScene::AdvanceLoading()
 {
     fullCount = std::max(fullCount, currentCount);
     ShowText(downloadProgressText, lastLoadArlam + TextOf(BuildText::LoadingProgress, currentCount, fullCount));
-    downloadBarScript->SetFillAmount(static_cast<float>(currentCount) / static_cast<float>(fullCount));
+    downloadBarScript->SetFillAmount(ShareOf(currentCount, fullCount));
     ++currentCount;
 }
 

@@ -10,6 +10,7 @@
 #include "data/player/possessions/units.h"
 #include "data/rules/heroes/looks/sprites.h"
 #include "data/rules/summons/summon_lists.h"
+#include "engine/core/share.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/tween_animation.h"
@@ -124,7 +125,7 @@ void DimensionGachaRelayPointUI::Init(std::int32_t cubeID)
     const std::int32_t needed = gauge->second;
     notice->SetStringID(gachaID == PickupCube ? PickupRelayNoticeText : RelayNoticeText);
     relayPointText->SetText(points, needed);
-    relayPointProgressBar->SetFillAmount(points >= needed ? 1 : static_cast<float>(points) / static_cast<float>(needed));
+    relayPointProgressBar->SetFillAmount(ShareOf(points, needed, /*ofNothing*/ 1));
     RelayPointParticleSystem->Show(points >= needed);
     CellParts::Show(heroSelectBtn, gauge->third == GaugeWithChoice && points >= needed);
 }

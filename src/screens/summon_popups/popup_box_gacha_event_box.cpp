@@ -7,6 +7,7 @@
 #include "data/player/server_time.h"
 #include "data/rules/events/events.h"
 #include "data/rules/events/summon_events.h"
+#include "engine/core/share.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
 #include "framework/actions/day_refresh.h"
@@ -136,7 +137,7 @@ private:
     {
         const bool isFull = Box().GachaAddPoint >= Rules().ticketPointMax;
         curBonusPoint->SetText(Box().GachaAddPoint, Rules().ticketPointMax);
-        bonusGauge->SetFillAmount(isFull ? 1 : float(Box().GachaAddPoint) / float(Rules().ticketPointMax));
+        bonusGauge->SetFillAmount(ShareOf(Box().GachaAddPoint, Rules().ticketPointMax, /*ofNothing*/ 1));
         addPointTicketBtn->SetUsable(isFull);
         pointTicketAlarm->Show(isFull);
     }

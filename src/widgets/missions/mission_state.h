@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/ref.h"
+#include "engine/core/share.h"
 #include "engine/scene/link.h"
 
 class BCTMPro;
@@ -19,7 +20,7 @@ struct MissionState {
     std::int32_t goal = 0;
     std::string counter;
 
-    float Share() const { return goal == 0 ? 0 : float(current) / float(goal); }
+    float Share() const { return ShareOf(current, goal); }
     // Test builds add the counter's key.
     void ShowCount(Link<BCTMPro> label) const;
     // Copies the cell for each reward, in place of those that it showed before.

@@ -7,6 +7,7 @@
 #include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/modes/world_raid.h"
 #include "data/rules/modes/world_raid_rows.h"
+#include "engine/core/share.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/tweens.h"
@@ -101,7 +102,7 @@ float DieCountInfo::BarLength(std::int32_t kills) const
 void DieCountInfo::UpdateInfo(std::int32_t dieCount)
 {
     textCount->SetText(dieCount);
-    BarParts::Fill(totalHPBar, totalHPBar2, maxDie > 0 ? float(dieCount) / float(maxDie) : 0);
+    BarParts::Fill(totalHPBar, totalHPBar2, ShareOf(dieCount, maxDie));
     if (BMUserInfo::GetResourceIntValue(ResourceType::WorldRaidTicket) < 1)
         return;
     for (const auto& marker : rewardList)
