@@ -151,7 +151,8 @@ bool HidesAllBelow(const DrawList::Batch& batch, std::span<const Vertex> vertice
     const bool fillsScreen = bounds.x < 0.5f && bounds.y < 0.5f && bounds.x + bounds.width > float(screen.right) - 0.5f &&
                              bounds.y + bounds.height > float(screen.top) - 0.5f;
     const bool isCover = state.shader == Shader::Blur ? !state.texture : state.shader == Shader::Plain && !state.mask;
-    return isCover && isOneUprightQuad && fillsScreen && batch.isSolid && state.tint[3] == 1 && state.clip == screen && state.maskDepth == 0 && state.target == Target::Picture;
+    return isCover && isOneUprightQuad && fillsScreen && batch.isSolid && state.tint[3] == 1 && state.clip == screen &&
+           state.maskDepth == 0 && state.target == Target::Picture;
 }
 
 // A shape joins one of the last batches if it overlaps nothing that was added after that one. So the pictures and the

@@ -18,7 +18,7 @@ ENUM(Fault,
      ControlCut,      // by the edge of the screen or by a clip
      ControlCovered,  // so that its middle can't be pressed
      ControlOverlap,  // with another control
-     ControlSmall)    // for a thumb
+     ControlSmall) // for a thumb
 
 // Tells the inspector what is meant to be so, on its object and below: "Intended": {"faults": ["TextCut"]}.
 class Intended : public Component {

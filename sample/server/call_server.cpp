@@ -75,7 +75,7 @@ public:
     }
 
 private:
-    void Note(bool News::*event)
+    void Note(bool News::* event)
     {
         const std::scoped_lock lock(mutex);
         news.*event = true;

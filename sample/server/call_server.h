@@ -17,7 +17,7 @@ public:
 
     static constexpr std::uint16_t AnyPort = 0;
     static constexpr double HeartbeatSeconds = 10;
-    static constexpr double KeepSeconds = 90; // how long a client whose link is down may resume
+    static constexpr double KeepSeconds = 90;      // how long a client whose link is down may resume
     static constexpr int MostSilentHeartbeats = 3; // then the link counts as broken
     static constexpr double DismissalSeconds = 5;
 

@@ -30,7 +30,8 @@ bool RequestServer::ProcessReceivedMessage(Message& request)
 
 void RequestServer::Welcome(HostID id)
 {
-    const auto visitor = Ref<Server::Visitor>::Of({.service = service, .channel = ChannelTo(id), .dismiss = [this, id] { Dismiss(id); }});
+    const auto visitor =
+        Ref<Server::Visitor>::Of({.service = service, .channel = ChannelTo(id), .dismiss = [this, id] { Dismiss(id); }});
     visitors.Set(id, visitor);
     realm.visitors.push_back(visitor);
 }

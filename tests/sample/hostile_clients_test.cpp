@@ -1,7 +1,7 @@
-#include "net/transport/frame_cutter.h"
 #include "net/protocol/game_server_c2s_common.h"
 #include "net/protocol/game_server_c2s_stub.h"
 #include "net/protocol/game_server_s2c_proxy.h"
+#include "net/transport/frame_cutter.h"
 #include "sample/server/memory_network.h"
 #include "sample/server/protocol_server.h"
 #include "sample/server/tcp_acceptor.h"

@@ -22,7 +22,8 @@ TEST_F(DamageWidgets, TheScoreGoesATenthOfTheWayUpAndAtOnceDown)
 TEST_F(DamageWidgets, ALineShowsItsShareAndTheOwnColourBeforeThatOfTheRank)
 {
     const auto line = Place("common", "RankerDamageInfoUI")->Get<RankerDamageInfoUI>();
-    const auto entry = Ref<BRAlienDungeonPlayRank>::Of({.AccountID = 7, .Rank = 1, .Exp = 0, .Damage = 12'345, .RepresentProfile = 1});
+    const auto entry =
+        Ref<BRAlienDungeonPlayRank>::Of({.AccountID = 7, .Rank = 1, .Exp = 0, .Damage = 12'345, .RepresentProfile = 1});
     line->Init(entry, 1'000'000);
     EXPECT_THAT(TextsOf(line->Object()), testing::EndsWith("12,345|1.23%"));
     const Color ofFirst = line->nickText->GetColor();

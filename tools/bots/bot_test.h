@@ -19,7 +19,7 @@ public:
 
     std::string centerserverhost;
     std::int32_t centerserverport = 0;
-    std::string deviceName; // the bots' device ids begin with it
+    std::string deviceName;       // the bots' device ids begin with it
     std::int32_t serverGroup = 1; // -1 lets each bot take the first in which it has an account
     std::int32_t cntBot = 0;
     FIELDS_OF(Component, centerserverhost, centerserverport, deviceName, serverGroup, cntBot)

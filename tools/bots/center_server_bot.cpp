@@ -44,7 +44,8 @@ void BRNetCenterServerBotTest::Update()
 void BRNetCenterServerBotTest::OnJoinServerComplete(ErrorType result)
 {
     if (result == ErrorType::ErrorType_Ok)
-        proxy.GetServerGroupInfoReq(RmiContext::FastEncryp, deviceName, ToInt(AuthType::None), ToInt(MarketType::AOS), ToInt(BMString::CurrentLanguage()));
+        proxy.GetServerGroupInfoReq(RmiContext::FastEncryp, deviceName, ToInt(AuthType::None), ToInt(MarketType::AOS),
+                                    ToInt(BMString::CurrentLanguage()));
 }
 
 bool BRNetCenterServerBotTest::GetServerGroupInfoAck(std::int32_t error, const std::vector<Ref<BRServerGroupInfo>>& groups,
@@ -55,12 +56,14 @@ bool BRNetCenterServerBotTest::GetServerGroupInfoAck(std::int32_t error, const s
         return true;
     }
     for (const auto& group : groups)
-        groupInfo.push_back({group, Filtered(accounts, [&](const auto& account) { return account.ServerGroup == group->GroupID; })});
+        groupInfo.push_back(
+            {group, Filtered(accounts, [&](const auto& account) { return account.ServerGroup == group->GroupID; })});
 
     if (const auto account = ChooseAccount())
         AskForGameServer(*account);
     else
-        proxy.CreateAccountInfoReq(RmiContext::Reliable, deviceName, ToInt(AuthType::None), BMAuth::GetCurrentNation(), selectServerGroup);
+        proxy.CreateAccountInfoReq(RmiContext::Reliable, deviceName, ToInt(AuthType::None), BMAuth::GetCurrentNation(),
+                                   selectServerGroup);
     return true;
 }
 

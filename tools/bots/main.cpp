@@ -33,9 +33,10 @@ int main(int count, char** arguments)
     for (const char* request : std::span(arguments + 2, arguments + count))
         harness->SendServerPacket(request);
 
-    Interval(1).Select([harness](Nothing) { return harness->listGameServer.size(); }).Distinct().Subscribe(nullptr, [](std::size_t bots) {
-        fmt::print("{} bots are logged in\n", bots);
-    });
+    Interval(1)
+        .Select([harness](Nothing) { return harness->listGameServer.size(); })
+        .Distinct()
+        .Subscribe(nullptr, [](std::size_t bots) { fmt::print("{} bots are logged in\n", bots); });
     for (auto next = std::chrono::steady_clock::now();; std::this_thread::sleep_until(next += FrameTime))
         Frame::Step(std::chrono::duration<double>(FrameTime).count());
 }

@@ -56,7 +56,8 @@ std::int32_t Register(const Device& device, PlayerKind kind)
 
 } // namespace
 
-CENTER_HANDLER(GetServerGroupInfo, std::string deviceID, std::int32_t authType, std::int32_t /*deviceType*/, std::int32_t /*language*/)
+CENTER_HANDLER(GetServerGroupInfo, std::string deviceID, std::int32_t authType, std::int32_t /*deviceType*/,
+               std::int32_t /*language*/)
 {
     std::vector<Ref<BRServerGroupInfo>> groups;
     for (const Group& group : Groups)

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "data/player/player_state.h"
 #include "base/records/heroes/br_party_info.h"
 #include "base/records/heroes/br_unit_info.h"
+#include "data/player/player_state.h"
 
 namespace Server {
 
@@ -46,7 +46,8 @@ struct Card {
     std::vector<Ref<BRUnitInfo>> team;   // its heroes
     std::int32_t power = 0;
 
-    FIELDS(AccountID, NickName, Exp, RepresentProfile, SkinID, WallPaperID, TeamType, RegDate, LastLoginDate, FirstShopBuyTime, party, team, power)
+    FIELDS(AccountID, NickName, Exp, RepresentProfile, SkinID, WallPaperID, TeamType, RegDate, LastLoginDate, FirstShopBuyTime,
+           party, team, power)
 
     Ref<BRUserInfo> UserInfo() const;
 };

@@ -53,15 +53,20 @@ template<class T> Type3int64 OnlyOne(const T&)
 void ForEachKind(auto visit)
 {
     visit(Kind<BRPostInfo>{By<&BRPostInfo::UID>, &Set::vecAddPost, &Set::vecChangePost, &Set::vecDelPost});
-    visit(Kind<BRFriendInfo>{By<&BRFriendInfo::AccountID>, &Set::vecAddFriendInfo, &Set::vecChangeFriendInfo, &Set::vecDelFriendInfo});
+    visit(Kind<BRFriendInfo>{By<&BRFriendInfo::AccountID>, &Set::vecAddFriendInfo, &Set::vecChangeFriendInfo,
+                             &Set::vecDelFriendInfo});
     visit(Kind<BRUnitInfo>{By<&BRUnitInfo::UID>, &Set::vecAddUnitInfo, &Set::vecChangeUnitInfo, &Set::vecDelUnitInfo});
     visit(Kind<BRCommanderInfo>{By<&BRCommanderInfo::ID>, &Set::vecAddCommander, &Set::vecChangeCommander});
-    visit(Kind<BRArtifactInfo>{By<&BRArtifactInfo::UID>, &Set::vecAddArtifactInfo, &Set::vecChangeArtifactInfo, &Set::vecDelArtifactInfo});
-    visit(Kind<BRAccessoryInfo>{By<&BRAccessoryInfo::UID>, &Set::vecAddAccessoryInfo, &Set::vecChangeAccessoryInfo, &Set::vecDelAccessoryInfo});
+    visit(Kind<BRArtifactInfo>{By<&BRArtifactInfo::UID>, &Set::vecAddArtifactInfo, &Set::vecChangeArtifactInfo,
+                               &Set::vecDelArtifactInfo});
+    visit(Kind<BRAccessoryInfo>{By<&BRAccessoryInfo::UID>, &Set::vecAddAccessoryInfo, &Set::vecChangeAccessoryInfo,
+                                &Set::vecDelAccessoryInfo});
     visit(Kind<BRSceneCard>{By<&BRSceneCard::UID>, &Set::vecAddSceneCard, &Set::vecChangeSceneCard, &Set::vecDelSceneCard});
-    visit(Kind<BRDimensionGacha>{By<&BRDimensionGacha::ID>, &Set::vecAddDimensionGacha, &Set::vecChangeDimensionGacha, &Set::vecDelDimensionGacha});
+    visit(Kind<BRDimensionGacha>{By<&BRDimensionGacha::ID>, &Set::vecAddDimensionGacha, &Set::vecChangeDimensionGacha,
+                                 &Set::vecDelDimensionGacha});
     visit(Kind<BRRequestInfo>{By<&BRRequestInfo::SceneType>, &Set::vecAddRequest, &Set::vecChangeRequest, &Set::vecDelRequest});
-    visit(Kind<BRMissionInfo>{By<&BRMissionInfo::ID>, &Set::vecAddMissionInfo, &Set::vecChangeMissionInfo, &Set::vecDelMissionInfo});
+    visit(Kind<BRMissionInfo>{By<&BRMissionInfo::ID>, &Set::vecAddMissionInfo, &Set::vecChangeMissionInfo,
+                              &Set::vecDelMissionInfo});
     visit(Kind<BRShopGoods>{By<&BRShopGoods::GoodsUID>, &Set::vecAddShopGoods, &Set::vecChangeShopGoods, &Set::vecDelShopGoods});
     visit(Kind<BRResourceInfo>{ByTypes, &Set::vecAddResourceInfo});
     visit(Kind<BRCollectionInfo>{ByTypes, &Set::vecAddCollectionInfo});

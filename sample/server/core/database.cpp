@@ -41,7 +41,8 @@ struct Database::Connection {
         if (!statement)
             Check(sqlite3_prepare_v2(handle, sql.data(), static_cast<int>(sql.size()), &statement, nullptr));
         for (int place = 0; const std::string_view value : values)
-            Check(sqlite3_bind_text64(statement, ++place, value.empty() ? "" : value.data(), value.size(), SQLITE_STATIC, SQLITE_UTF8));
+            Check(sqlite3_bind_text64(statement, ++place, value.empty() ? "" : value.data(), value.size(), SQLITE_STATIC,
+                                      SQLITE_UTF8));
 
         std::vector<Row> rows;
         int result = 0;

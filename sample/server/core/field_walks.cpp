@@ -73,7 +73,8 @@ std::vector<std::size_t> Unmatched(const Type& type, const void* a, const void* 
     std::vector<std::size_t> free(type.count(b)), unmatched;
     std::iota(free.begin(), free.end(), 0);
     for (std::size_t i = 0; i < type.count(a); ++i) {
-        const auto same = std::ranges::find_if(free, [&](auto j) { return Equal(*type.item, ItemOf(type, a, i), ItemOf(type, b, j)); });
+        const auto same =
+            std::ranges::find_if(free, [&](auto j) { return Equal(*type.item, ItemOf(type, a, i), ItemOf(type, b, j)); });
         same == free.end() ? unmatched.push_back(i) : void(free.erase(same));
     }
     return unmatched;
@@ -85,7 +86,8 @@ void ListItemDifferences(const Type& type, const void* a, const void* b, const s
     const auto onlyA = Unmatched(type, a, b), onlyB = Unmatched(type, b, a);
     if (onlyA.size() == onlyB.size()) {
         for (std::size_t i = 0; i < onlyA.size(); ++i)
-            ListDifferences(*type.item, ItemOf(type, a, onlyA[i]), ItemOf(type, b, onlyB[i]), fmt::format("{}[{}]", path, onlyA[i]), lines);
+            ListDifferences(*type.item, ItemOf(type, a, onlyA[i]), ItemOf(type, b, onlyB[i]),
+                            fmt::format("{}[{}]", path, onlyA[i]), lines);
         return;
     }
     for (const std::size_t i : onlyA)

@@ -1,8 +1,8 @@
 #include "sample/server/core/transaction.h"
 
-#include "data/rules/events/event_list.h"
-#include "data/player/state_exchange.h"
 #include "data/player/server_time.h"
+#include "data/player/state_exchange.h"
+#include "data/rules/events/event_list.h"
 #include "sample/server/core/accounts.h"
 #include "sample/server/core/calendar.h"
 #include "sample/server/core/database.h"

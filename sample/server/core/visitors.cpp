@@ -1,8 +1,8 @@
 #include "sample/server/core/visitors.h"
 
 #include "base/record_lists.h"
-#include "net/transport/rmi_channel.h"
 #include "net/transport/message.h"
+#include "net/transport/rmi_channel.h"
 #include "sample/server/core/realm.h"
 #include "sample/server/core/transaction.h"
 
@@ -15,8 +15,9 @@ Ref<Visitor> Caller()
 
 std::vector<Ref<Visitor>> SignedIn(Service service)
 {
-    return Filtered(Transaction::Current().realm.visitors,
-                    [service](const Visitor& visitor) { return visitor.service == service && visitor.accountID != Visitor::Nobody; });
+    return Filtered(Transaction::Current().realm.visitors, [service](const Visitor& visitor) {
+        return visitor.service == service && visitor.accountID != Visitor::Nobody;
+    });
 }
 
 Ref<Visitor> VisitorOf(std::int32_t accountID, Service service)

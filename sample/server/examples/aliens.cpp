@@ -23,13 +23,14 @@ std::int32_t Player()
 // Only the client knows of it.
 Ref<BRAlienDungeonInfo> Boss(std::int32_t dungeonID, std::int32_t finderID, std::int64_t hp, bool isOver = false)
 {
-    const auto boss = Ref<BRAlienDungeonInfo>::Of({.UID = std::ssize(BMUserInfo::State().AlienDungeonInfo) + 1,
-                                                   .AccountID = finderID,
-                                                   .NickName = finderID == Player() ? BMUserInfo::State().NickName : "Thistledown",
-                                                   .DungeonID = dungeonID,
-                                                   .ClearFlag = isOver,
-                                                   .tmEnd = BMUserInfo::GetTime().AddHours(1.5),
-                                                   .vecMonInfo = {Ref<BRAlienMonInfo>::Of({1, hp, MaxHP})}});
+    const auto boss =
+        Ref<BRAlienDungeonInfo>::Of({.UID = std::ssize(BMUserInfo::State().AlienDungeonInfo) + 1,
+                                     .AccountID = finderID,
+                                     .NickName = finderID == Player() ? BMUserInfo::State().NickName : "Thistledown",
+                                     .DungeonID = dungeonID,
+                                     .ClearFlag = isOver,
+                                     .tmEnd = BMUserInfo::GetTime().AddHours(1.5),
+                                     .vecMonInfo = {Ref<BRAlienMonInfo>::Of({1, hp, MaxHP})}});
     BMUserInfo::AddAlienDungeonInfo(boss);
     if (isOver)
         BMUserInfo::AddAlienPlayDungeonInfo(Ref<BRAlienDungeonPlayInfo>::Of({finderID, boss->UID, dungeonID, 1, 0, 2}));

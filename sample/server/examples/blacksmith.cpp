@@ -1,8 +1,8 @@
-#include "sample/server/examples/examples.h"
-#include "content/texts/bm_string.h"
 #include "framework/popup_args/blacksmith.h"
+#include "content/texts/bm_string.h"
 #include "framework/popup_args/dialogs.h"
 #include "framework/popups/popup_box_arg.h"
+#include "sample/server/examples/examples.h"
 
 namespace Examples {
 namespace {
@@ -40,7 +40,8 @@ const Popups popups{
     {PopupboxBlackSmithSlotOpen, With<&PBBlackSmithSlotOpen::slot, ClosedSlot, PBBlackSmithSlotOpen>},
     {PopupBoxBlackSmithMaterialSelect, With<&PBBlackSmithMaterialSelect::slot, FreeSlot, PBBlackSmithMaterialSelect>},
     {PopupboxBlackSmithMaterialSplit, Pieces},
-    {PopupboxBlackSmithArtifactManufactor, With<&PBBlackSmithArtifactManufactor::slotIndex, FreeSlot, PBBlackSmithArtifactManufactor>},
+    {PopupboxBlackSmithArtifactManufactor,
+     With<&PBBlackSmithArtifactManufactor::slotIndex, FreeSlot, PBBlackSmithArtifactManufactor>},
     {PopupBoxSceneCardSlotImmediateCommit, FinishNow},
     {PopupboxUniqueArtifactManufactor, With<&PBUniqueArtifactManufactor::unitID, Aldric, PBUniqueArtifactManufactor>},
 };

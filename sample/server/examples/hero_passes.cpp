@@ -54,12 +54,9 @@ Ref<PopupBoxArg> FreshBoard()
 }
 
 const Popups popups{
-    {PopupBoxHeroPassBuyInfo, PremiumPromise},
-    {PopupBoxHelpContentHeroPass2, Help},
-    {PopupBoxBuyHeroPass2Point, LackingPoints},
-    {PopupboxGetRewardGachaEvent, Drawn<2>},
-    {PopupboxGetRewardGachaEvent, Drawn<1>, "rare"},
-    {PopupboxGetRewardGachaEvent, Drawn<0>, "plain"},
+    {PopupBoxHeroPassBuyInfo, PremiumPromise},       {PopupBoxHelpContentHeroPass2, Help},
+    {PopupBoxBuyHeroPass2Point, LackingPoints},      {PopupboxGetRewardGachaEvent, Drawn<2>},
+    {PopupboxGetRewardGachaEvent, Drawn<1>, "rare"}, {PopupboxGetRewardGachaEvent, Drawn<0>, "plain"},
     {PopupBoxBuyResetEventGacha, FreshBoard},
 };
 

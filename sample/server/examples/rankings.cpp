@@ -81,7 +81,8 @@ Ref<PopupBoxArg> Ranker()
                                                .iGarde = 5,
                                                .iExp = player.Exp,
                                                .RepresentProfile = player.ProfileID});
-    profile->unitID = std::ranges::max(profile->info->vecPartyUnitInfo, {}, [](const auto& hero) { return hero->vecEquipInfo.size(); })->ID;
+    profile->unitID =
+        std::ranges::max(profile->info->vecPartyUnitInfo, {}, [](const auto& hero) { return hero->vecEquipInfo.size(); })->ID;
     return profile;
 }
 

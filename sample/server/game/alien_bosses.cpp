@@ -43,8 +43,8 @@ Ref<BRAlienDungeonPlayInfo> AlienBoss::PlayOf(std::int32_t accountID) const
 Ref<BRAlienDungeonPlayInfo> AlienBoss::Join(std::int32_t accountID)
 {
     if (!PlayOf(accountID))
-        fighters.push_back(
-            Ref<Fighter>::Of({accountID, Ref<BRAlienDungeonPlayInfo>::Of({info->AccountID, info->UID, info->DungeonID, 0, 0, 0})}));
+        fighters.push_back(Ref<Fighter>::Of(
+            {accountID, Ref<BRAlienDungeonPlayInfo>::Of({info->AccountID, info->UID, info->DungeonID, 0, 0, 0})}));
     return PlayOf(accountID);
 }
 
@@ -137,7 +137,8 @@ Ref<AlienBoss> KnownBoss(std::int32_t finderID, std::int64_t uid)
 
 Ref<AlienBoss> BossAtLargeOf(std::int32_t finderID)
 {
-    return FindFirst(AllBosses(), [finderID](const AlienBoss& boss) { return boss.info->AccountID == finderID && boss.IsAtLarge(); });
+    return FindFirst(AllBosses(),
+                     [finderID](const AlienBoss& boss) { return boss.info->AccountID == finderID && boss.IsAtLarge(); });
 }
 
 bool IsFriend(std::int32_t accountID)

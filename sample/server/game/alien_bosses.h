@@ -40,7 +40,8 @@ struct AlienBoss {
     std::vector<Ref<BRAlienDungeonPlayRank>> Ranking() const;
 };
 
-Ref<AlienBoss> RaiseBoss(const DungeonData& dungeon, std::int32_t finderID, DateTime start, TimeSpan stay = TimeSpan::FromHours(2));
+Ref<AlienBoss> RaiseBoss(const DungeonData& dungeon, std::int32_t finderID, DateTime start,
+                         TimeSpan stay = TimeSpan::FromHours(2));
 // The plain alien dungeons that suit the player's rank, from weak to strong.
 std::vector<Ref<DungeonData>> FittingAlienDungeons();
 

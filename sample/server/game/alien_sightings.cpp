@@ -60,7 +60,9 @@ void RaiseWorldBosses()
     for (const auto& row : BMContents::Tables().alienWorldDungeon) {
         const DateTime start = Now().Date().AddHours(row->openTime);
         const TimeSpan stay = TimeSpan::FromMinutes(row->runningTime);
-        const auto isTodays = [&](const AlienBoss& boss) { return boss.info->DungeonID == row->dungeonID && boss.info->tmStart == start; };
+        const auto isTodays = [&](const AlienBoss& boss) {
+            return boss.info->DungeonID == row->dungeonID && boss.info->tmStart == start;
+        };
         if (Now() < start || Now() > start + stay || FindFirst(AllBosses(), isTodays))
             continue;
         const auto boss = RaiseBoss(*BMContents::GetDungeonData(row->dungeonID), AlienBoss::Nobody, start, stay);

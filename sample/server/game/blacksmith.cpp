@@ -1,4 +1,3 @@
-#include "sample/server/core/handler.h"
 #include "base/enums/modes/boss_dungeon_artifact_boss_type.h"
 #include "base/record_lists.h"
 #include "base/records/account/br_resource_info.h"
@@ -13,6 +12,7 @@
 #include "data/rules/items/scene_cards.h"
 #include "data/rules/items/smithy.h"
 #include "data/rules/summons/summon_lists.h"
+#include "sample/server/core/handler.h"
 
 namespace Server {
 namespace {
@@ -67,7 +67,8 @@ Ref<const ItemInfo> DrawItem(std::initializer_list<EItemType> kinds, std::int32_
     std::vector<Ref<const ItemInfo>> items;
     for (const EItemType kind : kinds)
         for (const auto& item : BMUnit::GetItemListFromItemType(kind))
-            if (item->itemGrade == grade && !FindBy(BMUnit::GetUniqueArtifactCreateList(), &ArtifactUniqueCreateInfo::artifactID, item->itemID))
+            if (item->itemGrade == grade &&
+                !FindBy(BMUnit::GetUniqueArtifactCreateList(), &ArtifactUniqueCreateInfo::artifactID, item->itemID))
                 items.push_back(item);
     Require(!items.empty());
     return Draw(items);
@@ -127,13 +128,15 @@ HANDLER(ArtifactManufacture, std::int32_t index, std::vector<Ref<BRResourceInfo>
     Require(items.size() == 2);
     const std::int32_t group = BMUnit::GetArtifactCreateGroup(items[0]->Type2);
     for (const auto& item : items)
-        Require(item->Type1 == ToInt(ResourceType::Item) && item->Value1 == 1 && BMUnit::GetArtifactCreateGroup(item->Type2) == group);
+        Require(item->Type1 == ToInt(ResourceType::Item) && item->Value1 == 1 &&
+                BMUnit::GetArtifactCreateGroup(item->Type2) == group);
     const auto price = Require(BMUnit::GetArtifactCreateTable(group));
     Require(BMUserInfo::CompareResourceValue(*price), NoArtifactMaterial);
     Pay(*price);
     Pay(items);
 
-    const auto artifact = DrawItem({EItemType::ArtifactWeapon, EItemType::ArtifactArmor}, BMUnit::GetItemViewColor(items[0]->Type2));
+    const auto artifact =
+        DrawItem({EItemType::ArtifactWeapon, EItemType::ArtifactArmor}, BMUnit::GetItemViewColor(items[0]->Type2));
     BeginWork(*slot, &BRSceneCardSlot::ResultArtifactID, *artifact);
     Reply(slot, Changes());
 }

@@ -1,8 +1,8 @@
+#include "data/rules/commanders/commanders.h"
 #include "content/rows/possessions/commander_rows.h"
 #include "content/tables/row_search.h"
 #include "data/rules/commanders/bgm.h"
 #include "data/rules/commanders/commander_checks.h"
-#include "data/rules/commanders/commanders.h"
 #include "sample/server/core/handler.h"
 
 namespace Server {

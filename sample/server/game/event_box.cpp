@@ -40,8 +40,9 @@ Rows<EventRandomGainReward> StillHidden()
 {
     auto hidden = BMResource::tables->eventRandomGainReward.Values();
     for (const auto& slot : BMUserInfo::GetGachaEventReward()) {
-        const auto drawn = std::ranges::find_if(
-            hidden, [&](const auto& row) { return row->GetReward()->CompareKey(*slot->Reward) && row->resourceValue == slot->Reward->Value1; });
+        const auto drawn = std::ranges::find_if(hidden, [&](const auto& row) {
+            return row->GetReward()->CompareKey(*slot->Reward) && row->resourceValue == slot->Reward->Value1;
+        });
         if (drawn != hidden.end())
             hidden.erase(drawn);
     }
@@ -61,7 +62,8 @@ Ref<BRGachaEventReward> Uncover(std::int32_t index, const EventRandomGainReward&
 HANDLER(GachaEventAction, std::int32_t index)
 {
     const auto box = RunningBox();
-    Require(index >= 0 && index < BMResource::GetEventRandomGainScriptRewardCount() && !BMUserInfo::GetGachaEventRewardInfo(index));
+    Require(index >= 0 && index < BMResource::GetEventRandomGainScriptRewardCount() &&
+            !BMUserInfo::GetGachaEventRewardInfo(index));
     Pay(ResourceType::GachaEventTicket, -1, 1);
     const auto slot = Uncover(index, *Draw(StillHidden(), &EventRandomGainReward::frequency));
     Grant(*slot->Reward);

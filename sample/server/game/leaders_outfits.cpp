@@ -17,7 +17,8 @@ namespace {
 constexpr std::int32_t Leaders = 8;
 constexpr std::int32_t Gear[] = {10103, 10203, 10303, 10403}; // the next id is the next grade
 constexpr std::int32_t Accessory = 40104, SceneCard = 50001;
-constexpr std::pair<EItemType, std::int32_t> Artifacts[] = {{EItemType::ArtifactWeapon, 30103}, {EItemType::ArtifactArmor, 30203}};
+constexpr std::pair<EItemType, std::int32_t> Artifacts[] = {{EItemType::ArtifactWeapon, 30103},
+                                                            {EItemType::ArtifactArmor, 30203}};
 
 void Dress(BRUnitInfo& hero, std::int32_t variety)
 {

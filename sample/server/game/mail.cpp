@@ -90,7 +90,8 @@ HANDLER(AdvertisingReward, std::int32_t type)
     Require(isSummon || type == ToInt(AdvertisingType::AdvertisingType_PostReward));
     const auto last = BMUserInfo::GetUserAdvertisingRewardInfo(type);
     const std::int32_t seenToday = last && last->Season == Season() ? last->RewardCount : 0;
-    Require(seenToday < (isSummon ? BMResource::GetMaxAdvertiseRecvCountGacha() : BMResource::GetMaxAdvertiseRecvCountPostReward()));
+    Require(seenToday <
+            (isSummon ? BMResource::GetMaxAdvertiseRecvCountGacha() : BMResource::GetMaxAdvertiseRecvCountPostReward()));
     BMUserInfo::AddAdvertisingReward({Ref<BRAdvertisingReward>::Of({type, seenToday + 1, Season(), Now()})});
     std::vector<Ref<BRResourceInfo>> summoned;
     if (isSummon)

@@ -70,7 +70,10 @@ struct Standing {
         return choice;
     }
 
-    bool HasFullGauge(std::int32_t kind) const { return gauge->third == kind && gauge->second > 0 && points->second >= gauge->second; }
+    bool HasFullGauge(std::int32_t kind) const
+    {
+        return gauge->third == kind && gauge->second > 0 && points->second >= gauge->second;
+    }
 
     Ref<BRGachaDaySummonsCount> today;
     Ref<BRPairInt2> points;
@@ -81,7 +84,9 @@ struct Standing {
 // A cube whose event runs.
 struct Cube : Standing {
     explicit Cube(std::int32_t gachaID)
-        : Standing(gachaID), terms(Require(FindBy(AllTerms(), &CubeTerms::GachaID, gachaID))), row(BMContents::GetGachaInfo(gachaID))
+        : Standing(gachaID),
+          terms(Require(FindBy(AllTerms(), &CubeTerms::GachaID, gachaID))),
+          row(BMContents::GetGachaInfo(gachaID))
     {
         Require(BMEvent::CheckChoiceCubeEvent(gachaID), BMError::Error_ChoiceCubeCanNotFoundEventInfo);
         State().SelectGacha = gachaID;
@@ -90,7 +95,8 @@ struct Cube : Standing {
     // In tickets, or else in diamonds.
     void PayFor(std::int32_t summons) const
     {
-        const bool hasTickets = BMUserInfo::CompareGachaResourceValue(*row, summons) == CheckGachaSummonResourceType::InstantSummon;
+        const bool hasTickets =
+            BMUserInfo::CompareGachaResourceValue(*row, summons) == CheckGachaSummonResourceType::InstantSummon;
         Pay(hasTickets ? *row->GetInstantSummonResource(summons) : *row->GetInstantDiamondResource(summons));
     }
 
@@ -136,7 +142,9 @@ struct Cube : Standing {
         const auto former = BMUserInfo::GetDimensionGacha(row->GachaID) ? OwnCube(row->GachaID) : nullptr;
         const auto cube = Ref<BRDimensionGacha>::Make();
         cube->ID = row->GachaID;
-        cube->tmRenewLastGacha = startsWait ? Now() : former ? former->tmRenewLastGacha : Now().AddMinutes(-row->ReSummonMinute - 1);
+        cube->tmRenewLastGacha = startsWait ? Now()
+                                 : former   ? former->tmRenewLastGacha
+                                            : Now().AddMinutes(-row->ReSummonMinute - 1);
         for (const auto& product : products)
             cube->vecSummon.push_back(Ref<BRDimensionGachaSummon>::Of(
                 {.GachaID = cube->ID, .SlotID = cube->GetGachaCount() + 1, .SoldOut = true, .ProductInfo = product}));
@@ -162,7 +170,8 @@ HANDLER(JoinDimensionGacha, std::int32_t gachaID, std::int32_t action, std::int3
         Require(BMUserInfo::GetIsOverGachaLimitCurSeasonInfo(gachaID) && cube.row->ReduceMinute > 0);
         PayForSteps(*cube.row, cube.row->ReSummonMinute / cube.row->ReduceMinute);
     } else {
-        Require(action == TimedSummon && BMUserInfo::IsCubeReady(gachaID) && !BMUserInfo::GetIsOverGachaLimitCurSeasonInfo(gachaID));
+        Require(action == TimedSummon && BMUserInfo::IsCubeReady(gachaID) &&
+                !BMUserInfo::GetIsOverGachaLimitCurSeasonInfo(gachaID));
     }
     cube.Open(1, /*isPaid=*/false, chosenHero);
     Reply(Changes(), cube.today, cube.points, cube.gauge, cube.choice);

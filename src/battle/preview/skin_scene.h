@@ -29,10 +29,10 @@ public:
     Link<CanvasGroup> subElementNotice;
     float noticeTime = 15.5f;
     Link<Button> skill1Btn, skill2Btn, skill3Btn; // optional
-    Link<HeroSkillRows> skillIcons; // optional: the pictures on those buttons
+    Link<HeroSkillRows> skillIcons;               // optional: the pictures on those buttons
     FIELDS_OF(SkillPreviewScene, titleText, skinCollectText1, skinCollectText2, skinCollectText3, baseLookNote, fadeTime,
-              detailGroup, imgUnitDetail, imgUnitDetailShadow, touchBtn, unit, skillCanvas, elementImage, subElementImage, subElementNotice,
-              noticeTime, skill1Btn, skill2Btn, skill3Btn, skillIcons)
+              detailGroup, imgUnitDetail, imgUnitDetailShadow, touchBtn, unit, skillCanvas, elementImage, subElementImage,
+              subElementNotice, noticeTime, skill1Btn, skill2Btn, skill3Btn, skillIcons)
 
 protected:
     void Start() override;

@@ -71,7 +71,8 @@ void OpenAccessory(const Ref<BRUnitInfo>& hero, const Ref<BRAccessoryInfo>& acce
 {
     using enum PBAccessoryInfoButtonFlag;
     if (!accessory) {
-        Open<PBAccessoryList>(PopupboxAccessoryList, hero)->flag = ToInt(AccessoryListType::Accessory1) | ToInt(AccessoryListType::Accessory2);
+        Open<PBAccessoryList>(PopupboxAccessoryList, hero)->flag =
+            ToInt(AccessoryListType::Accessory1) | ToInt(AccessoryListType::Accessory2);
         return;
     }
     const auto arg = Open<PBAccessoryInfo>(PopupboxAccessoryInfo, hero);

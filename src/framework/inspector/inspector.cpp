@@ -18,7 +18,8 @@ constexpr float PlainSprite = 8;
 bool IsIntended(Fault fault, const SceneObject& object)
 {
     const auto intended = object.Get<Intended>();
-    return (intended && std::ranges::count(intended->faults, fault) > 0) || (object.Parent() && IsIntended(fault, *object.Parent()));
+    return (intended && std::ranges::count(intended->faults, fault) > 0) ||
+           (object.Parent() && IsIntended(fault, *object.Parent()));
 }
 
 void CheckImage(const Seen& seen, const Image& image, Report& report)
@@ -36,7 +37,8 @@ void CheckImage(const Seen& seen, const Image& image, Report& report)
     const Vec2 size = seen.object->transform.Size();
     const float distortion = (size.x / own.x) / (size.y / own.y);
     if (std::max(distortion, 1 / distortion) > MostDistortion)
-        report.Add(Fault::SpriteStretched, *seen.object, fmt::format("{:.0f}x{:.0f} to {:.0f}x{:.0f}", own.x, own.y, size.x, size.y));
+        report.Add(Fault::SpriteStretched, *seen.object,
+                   fmt::format("{:.0f}x{:.0f} to {:.0f}x{:.0f}", own.x, own.y, size.x, size.y));
 }
 
 void CheckLinks(const Type& type, void* record, const SceneObject& object, Report& report)

@@ -27,7 +27,10 @@ public:
 protected:
     void Created() override { createObj->Show(false); }
     const SceneObject& CreateItemAsset(const Ref<BRAlienDungeonInfo>&) override { return *createObj; }
-    void InitItem(Link<AlienBossScrollViewItem> card, const Ref<BRAlienDungeonInfo>& boss, std::int32_t) override { card->Init(boss); }
+    void InitItem(Link<AlienBossScrollViewItem> card, const Ref<BRAlienDungeonInfo>& boss, std::int32_t) override
+    {
+        card->Init(boss);
+    }
 
     void InitFirstItem(Link<SceneObject> view) override
     {
@@ -56,8 +59,9 @@ protected:
         });
         session.OnAlienDungeonTotalInfoAck().Subscribe(this, [this] { UpdateUI(); });
         session.OnAlienDungeonRewardAck().Subscribe(this, [this] { UpdateUI(); });
-        scrollView->OnItemSelect().ThrottleFirst(CardPressSeconds).Subscribe(
-            this, [this](Link<AlienBossScrollViewItem> card) { AskAbout(*card->ngInfo); });
+        scrollView->OnItemSelect().ThrottleFirst(CardPressSeconds).Subscribe(this, [this](Link<AlienBossScrollViewItem> card) {
+            AskAbout(*card->ngInfo);
+        });
         pushAlramOn->OnPress().Subscribe(this, [this] { SwitchPush(false); });
         pushAlramOff->OnPress().Subscribe(this, [this] { SwitchPush(true); });
         ShowPush();

@@ -23,8 +23,8 @@ public:
     Link<DiscountBadge> saleObj;
     Link<SceneObject> warning; // the level-up will also raise options that are there
     Link<Button> enhanceBtn, randomStatUpgradeBtn;
-    FIELDS_OF(Component, optionsUI, expProgressBar, addExpProgressBar, plusEnhanceLevelText, plusEnhanceExpText, ExpText, cost, saleObj,
-              warning, enhanceBtn, randomStatUpgradeBtn)
+    FIELDS_OF(Component, optionsUI, expProgressBar, addExpProgressBar, plusEnhanceLevelText, plusEnhanceExpText, ExpText, cost,
+              saleObj, warning, enhanceBtn, randomStatUpgradeBtn)
 
     void Init(Ref<BRArtifactInfo> artifact, Artifacts materials);
 

@@ -14,8 +14,10 @@ protected:
     {
         SetBackPressKey();
         closeBtn->OnPress().Subscribe(this, [] { BMScene::PreScene(); });
-        uniqueArtifactManufactorBtn->OnPress().Subscribe(this, [] { BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxUniqueArtifactManufactorList); });
-        bossArtifactManufactorBtn->OnPress().Subscribe(this, [] { BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxBossArtifactManufactorListNew); });
+        uniqueArtifactManufactorBtn->OnPress().Subscribe(
+            this, [] { BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxUniqueArtifactManufactorList); });
+        bossArtifactManufactorBtn->OnPress().Subscribe(
+            this, [] { BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxBossArtifactManufactorListNew); });
     }
 };
 COMPONENT(DimensionBlackSmithSceneInit)

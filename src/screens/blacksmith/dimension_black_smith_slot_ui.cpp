@@ -39,16 +39,17 @@ public:
     Link<SceneObject> lockObj, openObj, prepareObj, progressObj, endObj;
     Link<SceneObject> workObj; // the veiled result, with the four marks below
     Link<SceneObject> progressSceneCardObj, progressArtifactObj, resultNormalObj, resultSpecialObj;
-    FIELDS_OF(Component, slot, completeTimer, limitText, slotOpenCost, openBtn, manufactorSceneCardBtn, manufactorArtifactBtn, skipBtn,
-              completeBtn, lockObj, openObj, prepareObj, progressObj, endObj, workObj, progressSceneCardObj, progressArtifactObj,
-              resultNormalObj, resultSpecialObj)
+    FIELDS_OF(Component, slot, completeTimer, limitText, slotOpenCost, openBtn, manufactorSceneCardBtn, manufactorArtifactBtn,
+              skipBtn, completeBtn, lockObj, openObj, prepareObj, progressObj, endObj, workObj, progressSceneCardObj,
+              progressArtifactObj, resultNormalObj, resultSpecialObj)
 
 protected:
     void Start() override
     {
         OpenOnPress(openBtn, EPopupboxType::PopupboxBlackSmithSlotOpen, &PBBlackSmithSlotOpen::slot);
         OpenOnPress(manufactorSceneCardBtn, EPopupboxType::PopupBoxBlackSmithMaterialSelect, &PBBlackSmithMaterialSelect::slot);
-        OpenOnPress(manufactorArtifactBtn, EPopupboxType::PopupboxBlackSmithArtifactManufactor, &PBBlackSmithArtifactManufactor::slotIndex);
+        OpenOnPress(manufactorArtifactBtn, EPopupboxType::PopupboxBlackSmithArtifactManufactor,
+                    &PBBlackSmithArtifactManufactor::slotIndex);
         skipBtn->OnPress().Subscribe(this, [this] { AskToFinishNow(); });
         completeBtn->OnPress().Subscribe(this, [this] { Collect(); });
 

@@ -1,8 +1,8 @@
-#include "data/player/player_state.h"
 #include "base/record_lists.h"
 #include "base/records/account/br_resource_info.h"
 #include "content/rows/possessions/item_rows.h"
 #include "content/rows/resource_columns.h"
+#include "data/player/player_state.h"
 #include "data/rules/items/artifacts.h"
 #include "data/rules/items/items.h"
 #include "data/rules/items/smithy.h"
@@ -26,8 +26,8 @@ public:
     Link<ResourceReward> slot1, slot2, cost;
     Link<SceneObject> slot1Ring, slot2Ring;             // around the cell that the next pick fills
     std::vector<Link<SceneObject>> resultArtifactGrade; // from grade 1
-    FIELDS_OF(PopupBoxBase, materialScrollView, emptyUI, stepText, slot1Btn, slot2Btn, closeBtn, close2Btn, manufactorBtn, slot1, slot2,
-              cost, slot1Ring, slot2Ring, resultArtifactGrade)
+    FIELDS_OF(PopupBoxBase, materialScrollView, emptyUI, stepText, slot1Btn, slot2Btn, closeBtn, close2Btn, manufactorBtn, slot1,
+              slot2, cost, slot1Ring, slot2Ring, resultArtifactGrade)
 
     void InitPopupbox(Ref<PopupBoxArg> boxArg) override { arg = Expect<PBBlackSmithArtifactManufactor>(boxArg); }
 
@@ -57,7 +57,8 @@ private:
         slot2Ring->Show(!isFirst);
         stepText->SetStringID(isFirst ? "smith.chooseFirst"_text : "smith.chooseSecond"_text);
 
-        const auto candidates = Filtered(BMUserInfo::State().UserResourceInfo.Values(), [this](const auto& held) { return IsCandidate(held); });
+        const auto candidates =
+            Filtered(BMUserInfo::State().UserResourceInfo.Values(), [this](const auto& held) { return IsCandidate(held); });
         emptyUI->Show(candidates.empty());
         materialScrollView->SetItemList(candidates);
     }

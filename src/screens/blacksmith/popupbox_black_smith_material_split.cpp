@@ -31,8 +31,8 @@ public:
     Link<ResourceReward> cost, heroPiece;
     Link<SceneObject> SceneCard;                 // holds the cards that this hero makes likelier
     Link<SceneCardProfile> slot1SceneCardOrigin; // the one that is copied
-    FIELDS_OF(PopupBoxBase, closeBtn, okBtn, prevDifficultBtn, nextDifficultBtn, rateSS, rateS, rateA, rateB, rateC, difficultText,
-              heroPieceName, cost, heroPiece, SceneCard, slot1SceneCardOrigin)
+    FIELDS_OF(PopupBoxBase, closeBtn, okBtn, prevDifficultBtn, nextDifficultBtn, rateSS, rateS, rateA, rateB, rateC,
+              difficultText, heroPieceName, cost, heroPiece, SceneCard, slot1SceneCardOrigin)
 
     void InitPopupbox(Ref<PopupBoxArg> boxArg) override { arg = Expect<PBBlackSmithMaterialSplit>(boxArg); }
 
@@ -41,7 +41,9 @@ protected:
     {
         CloseOnPress(closeBtn);
         // The server tells the level by the number of pieces.
-        CloseOnPress(okBtn, [this] { BRNetGameServer::Instance().proxy.SceneCardManufactureReq(RmiContext::Reliable, arg->slot, arg->resource); });
+        CloseOnPress(okBtn, [this] {
+            BRNetGameServer::Instance().proxy.SceneCardManufactureReq(RmiContext::Reliable, arg->slot, arg->resource);
+        });
         prevDifficultBtn->OnPress().Subscribe(this, [this] { ShowLevel(difficult - 1); });
         nextDifficultBtn->OnPress().Subscribe(this, [this] { ShowLevel(difficult + 1); });
 
@@ -94,7 +96,8 @@ private:
             const auto card = origin->Copy(origin->Parent());
             card->Show(true);
             card->Get<SceneCardProfile>()->Init(detail->sceneCard, false);
-            card->Get<Button>()->OnPress().Subscribe(this, [detail] { BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxCollectionSceneCardDetail, detail); });
+            card->Get<Button>()->OnPress().Subscribe(
+                this, [detail] { BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxCollectionSceneCardDetail, detail); });
         }
     }
 

@@ -20,7 +20,8 @@ protected:
     void Start() override
     {
         CloseOnPress(closeBtn);
-        CloseOnPress(openBtn, [this] { BRNetGameServer::Instance().proxy.SceneCardSlotOpenReq(RmiContext::Reliable, arg->slot); });
+        CloseOnPress(openBtn,
+                     [this] { BRNetGameServer::Instance().proxy.SceneCardSlotOpenReq(RmiContext::Reliable, arg->slot); });
         if (const auto row = BMContents::GetSceneCardCreateSlotInfo(arg->slot))
             costItem->Init(row->ToOpenCost());
     }

@@ -15,7 +15,7 @@ public:
     Link<Image> icon;
     Link<BCTMPro> strLevel;
     Link<Label> strTitle, strDesc;
-    Link<Label> skilOpenTier; // tells which tier opens it
+    Link<Label> skilOpenTier;    // tells which tier opens it
     Link<SceneObject> raiseMark; // invites a press, once it is open
     FIELDS_OF(Component, icon, strLevel, strTitle, strDesc, skilOpenTier, raiseMark)
 

@@ -63,9 +63,8 @@ protected:
         scoreUI->FollowDailyScore();
         if (const auto group = BMContents::GetDimensionGapInfoExcel(dungeonData->DimensionGapGroup))
             teamSelectEnablePointText->SetText(group->TeamChangePoint);
-        teamSelectEnableBtn->OnPress().Subscribe(this, [this] {
-            BMPopupBox::ShowQuestion(BMString::GetString(UnlockQuestionText), this, [this] { SendUnlock(); });
-        });
+        teamSelectEnableBtn->OnPress().Subscribe(
+            this, [this] { BMPopupBox::ShowQuestion(BMString::GetString(UnlockQuestionText), this, [this] { SendUnlock(); }); });
         Watch(BMUserInfo::GetDimensionIsChangeParty).Subscribe(this, [this](bool isUnlocked) { ShowLock(!isUnlocked); });
     }
 

@@ -116,8 +116,8 @@ private:
             return BMPopupBox::ShowClientError(BMError::Error_DimensionGapGroupNotSelect);
         if (send)
             return;
-        BMPopupBox::ShowQuestion(BMString::GetString(ChooseGroupQuestionText, BMUnit::GetGradeName(GradeOfGroup(selectGroup))), this,
-                                 [this] { SendChoice(); });
+        BMPopupBox::ShowQuestion(BMString::GetString(ChooseGroupQuestionText, BMUnit::GetGradeName(GradeOfGroup(selectGroup))),
+                                 this, [this] { SendChoice(); });
     }
 
     void SendChoice()

@@ -15,7 +15,7 @@ public:
     Link<ResourceRewardScrollView> scrollView;
     Link<Button> equipBtn;
     Link<UnitDetailStatDiffUI> diffUI; // optional
-    Link<SceneObject> wearer; // fills the room of the stats until something is chosen
+    Link<SceneObject> wearer;          // fills the room of the stats until something is chosen
     Link<UnitProfileLong> heroCard;
     FIELDS_OF(SlotChoicePopup, wearer, heroCard, ui, scrollView, equipBtn, diffUI)
 

@@ -24,7 +24,8 @@ constexpr std::int32_t PurchaseTitleText = 79;
 // What reaches the next level; none where that can't be bought.
 std::optional<BMUserInfo::HeroPassPointPurchase> PointsOnOffer(std::int32_t passType)
 {
-    return PassProgress::IsOver(passType) ? std::nullopt : BMUserInfo::TryGetHeroPass2PointBuyCostInfoWithNextClearPoint(passType);
+    return PassProgress::IsOver(passType) ? std::nullopt
+                                          : BMUserInfo::TryGetHeroPass2PointBuyCostInfoWithNextClearPoint(passType);
 }
 
 } // namespace

@@ -49,7 +49,8 @@ public:
         background->SetColor(ColorOf(passType, isReceived));
         progressText->SetColor(ColorOf(passType, isReceived));
 
-        missionID = BMResource::GetHeroPass2MissionIDWithPosition(BMUserInfo::GetHeroPass2Season(passType), passType, line, index);
+        missionID =
+            BMResource::GetHeroPass2MissionIDWithPosition(BMUserInfo::GetHeroPass2Season(passType), passType, line, index);
         if (clearBtn)
             clearBtn->SetUsable(BMMission::CheckClearMission(missionID));
     }

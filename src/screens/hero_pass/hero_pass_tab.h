@@ -5,7 +5,6 @@
 #include "screens/hero_pass/pass_track.h"
 #include "widgets/timers/timer_ui.h"
 
-
 // A tab of the first pass: the player's points, the time that is left, and what the tab itself adds.
 class HeroPassTab : public Component {
 public:

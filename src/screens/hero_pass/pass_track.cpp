@@ -72,7 +72,8 @@ void PassLevel::Start()
         button->OnPress().Subscribe(this, [this] { Claim(Speicial); });
 }
 
-void PassLevel::ShowRewards(const Ref<BRResourceInfo>& normal, const std::vector<Ref<BRResourceInfo>>& special, bool isHighlighted)
+void PassLevel::ShowRewards(const Ref<BRResourceInfo>& normal, const std::vector<Ref<BRResourceInfo>>& special,
+                            bool isHighlighted)
 {
     InitRewardObj(rewardNormalObj, normal, Normal, isHighlighted);
     InitRewardObj(rewardSpecialObj1, special.size() > 0 ? special[0] : nullptr, Speicial, isHighlighted);

@@ -46,7 +46,8 @@ protected:
     void ShowCheckerboard(bool isNormalLit);
 
 private:
-    void InitRewardObj(Link<ResourceReward> cell, const Ref<BRResourceInfo>& reward, HeroPass2RewardType line, bool isHighlighted);
+    void InitRewardObj(Link<ResourceReward> cell, const Ref<BRResourceInfo>& reward, HeroPass2RewardType line,
+                       bool isHighlighted);
     void Claim(HeroPass2RewardType line);
 
     RequestGuard claim;

@@ -52,8 +52,8 @@ public:
 protected:
     void Start() override
     {
-        dependencyScript->OnSelectUnitAsObservable().NotNone().Subscribe(this,
-                                                                         [this](const Ref<BRUnitInfo>& hero) { sheet->init(hero->UID); });
+        dependencyScript->OnSelectUnitAsObservable().NotNone().Subscribe(
+            this, [this](const Ref<BRUnitInfo>& hero) { sheet->init(hero->UID); });
     }
 };
 COMPONENT(UnitDetailStatUI)
@@ -68,7 +68,8 @@ protected:
     void Start() override
     {
         HeroSlotsUI::Start();
-        dependencyScript->OnSelectUnitAsObservable().NotNone().Subscribe(this, [this](const Ref<BRUnitInfo>& hero) { Show(hero); });
+        dependencyScript->OnSelectUnitAsObservable().NotNone().Subscribe(this,
+                                                                         [this](const Ref<BRUnitInfo>& hero) { Show(hero); });
     }
 };
 COMPONENT(UnitDetailRelicInfo)

@@ -22,7 +22,8 @@ protected:
     {
         CloseOnPress(closeBtn);
         if (const auto item = BMUnit::GetItemInfo(arg->sceneCard->ID))
-            back->SetSpriteWhenLoaded(BMAsset::LoadSpriteAsObservable("scenecard", "scenecardAtlas", fmt::format("scenecard_{}", item->viewStar)));
+            back->SetSpriteWhenLoaded(
+                BMAsset::LoadSpriteAsObservable("scenecard", "scenecardAtlas", fmt::format("scenecard_{}", item->viewStar)));
         page->Init(arg->sceneCard);
     }
 

@@ -43,7 +43,8 @@ void SceneCardPage::Init(const Ref<BRSceneCard>& card, const BRSceneCard& next)
     if (const auto item = BMUnit::ExpectedItemInfo(card->ID)) {
         const std::string condition = BMUnit::GetUseConditionDesc(item->equipConditionType, item->equipConditionValue);
         titleText->SetText(BMString::GetString(item->nameID));
-        conditionText->SetText(item->equipConditionType > 0 ? BMString::GetString("sceneCard.onlyFor"_text, condition) : BMString::GetString("sceneCard.anyHero"_text));
+        conditionText->SetText(item->equipConditionType > 0 ? BMString::GetString("sceneCard.onlyFor"_text, condition)
+                                                            : BMString::GetString("sceneCard.anyHero"_text));
         storyText->SetText(BMString::GetString(item->desc));
     }
     ShowStats(*card, next);

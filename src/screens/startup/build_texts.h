@@ -17,7 +17,7 @@ enum class BuildText {
     LoadingProgress = 1016, // step, steps
     LoadingCaption = 1069,
     ServerUnreachable = 1070,
-    DownloadRetried = "startUp.downloadRetried"_text,  // how often
+    DownloadRetried = "startUp.downloadRetried"_text,   // how often
     TablesUnreadable = "startUp.tablesUnreadable"_text, // the table's error
 };
 

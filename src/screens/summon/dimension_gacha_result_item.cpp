@@ -50,7 +50,8 @@ public:
     Link<UnitProfileLong> profile;
     Link<Label> itemNameText;
     float fadeIntevalTime = 5; // seconds for which the hero of pieces stays
-    FIELDS_OF(Component, index, back, normal, rare, ssRare, openParticles, rareEffect, reward, profile, itemNameText, fadeIntevalTime)
+    FIELDS_OF(Component, index, back, normal, rare, ssRare, openParticles, rareEffect, reward, profile, itemNameText,
+              fadeIntevalTime)
 
 protected:
     void Created() override

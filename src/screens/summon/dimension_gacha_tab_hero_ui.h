@@ -24,9 +24,9 @@ struct HeroGachaEventInfo;
 // Template: "scenes/dimensiongacha:HeroTab".
 class DimensionGachaTabHeroUI : public DimensionGachaDataDependency {
 public:
-    bool isTutorialUI = false; // then the buttons wait for SetUIBtnEvent, and the cubes aren't offered
+    bool isTutorialUI = false;  // then the buttons wait for SetUIBtnEvent, and the cubes aren't offered
     Link<SceneObject> controls; // all that makes way for an opening
-    Link<SceneObject> glory; // the rays behind it all, which do too
+    Link<SceneObject> glory;    // the rays behind it all, which do too
     Link<SceneObject> tray;     // the buttons below the cubes and below the large cards
     Link<Button> gachaSummonBtn;
     Link<BCTMPro> gachaSummonButtonText;
@@ -40,7 +40,7 @@ public:
     Link<Button> ratioBtn;
     Link<SceneObject> baseCubeView;
     Link<SceneObject> gachaSelect, gachaSummon, gachaSummon10;
-    Link<NPCRequestUI> RequestUI; // the keeper's request
+    Link<NPCRequestUI> RequestUI;   // the keeper's request
     Link<RequestSimpleUI> simpleUI; // its summary
     Link<GachaNPCUI> gachaNPC;
     Link<TimerUI> eventTimer, resetTimer;
@@ -59,12 +59,13 @@ public:
     Link<BannerInfo> banner;
     Link<SummonInfoBox> summonInfo;
     Link<ScrollArea> scrollrect;
-    FIELDS_OF(DimensionGachaDataDependency, isTutorialUI, controls, glory, tray, gachaSummonBtn, gachaSummonButtonText, gachaSummonBtnNpc, skipHint,
-              gachaSelectObject, gachaResetBtn, gachaCubeResetBtn, gachaCubeResetBtn10, gachaTimeReduceBtn, gachaCubeResetBtn1_10,
-              gachaCubeResetBtn10_10, resetIcons, selectGachaSummon, selectGachaReward, ratioBtn, baseCubeView, gachaSelect,
-              gachaSummon, gachaSummon10, RequestUI, simpleUI, gachaNPC, eventTimer, resetTimer, btnBaseCube, gachaSelectText,
-              baseGachaCountText, baseGachaNotice, eventGachaCost, baseGachaID, relayUIs, choiceCubeUIs, choiceCubeBackground,
-              eventMark, saleMark, readyMarks, waitingMarks, cubeScrollRoot, banner, summonInfo, scrollrect)
+    FIELDS_OF(DimensionGachaDataDependency, isTutorialUI, controls, glory, tray, gachaSummonBtn, gachaSummonButtonText,
+              gachaSummonBtnNpc, skipHint, gachaSelectObject, gachaResetBtn, gachaCubeResetBtn, gachaCubeResetBtn10,
+              gachaTimeReduceBtn, gachaCubeResetBtn1_10, gachaCubeResetBtn10_10, resetIcons, selectGachaSummon, selectGachaReward,
+              ratioBtn, baseCubeView, gachaSelect, gachaSummon, gachaSummon10, RequestUI, simpleUI, gachaNPC, eventTimer,
+              resetTimer, btnBaseCube, gachaSelectText, baseGachaCountText, baseGachaNotice, eventGachaCost, baseGachaID,
+              relayUIs, choiceCubeUIs, choiceCubeBackground, eventMark, saleMark, readyMarks, waitingMarks, cubeScrollRoot,
+              banner, summonInfo, scrollrect)
 
     // An opening begins; its result is shown.
     Stream<std::int32_t> OnGachaAnimationBegin() const { return _subjectGachaAnimationBegin; }
@@ -134,7 +135,7 @@ private:
 
     Reactive<std::int32_t> selectGacha{-1};
     std::int32_t summonedGacha = -1; // of the last request; the selection may move before its reply
-    Rewards revealed; // by the opening that plays; other replies may empty the shared list meanwhile
+    Rewards revealed;                // by the opening that plays; other replies may empty the shared list meanwhile
     std::int32_t baseGachaType = 1;
     std::map<std::int32_t, EventCube> eventGachaObject;
     bool bLoadGachaAsset = false; // the list of cubes stands

@@ -59,7 +59,8 @@ void DimensionGachaTabHeroUI::GachaSummon()
         return OpenNewSession();
     if (cube->GetGachaCount() < LargeCards)
         return;
-    if (BMContents::IsChoiceCube(gachaID) && BMUserInfo::CheckChoiceCubeSummon(gachaID) == BMError::Error_ChoiceCubeNotSelectSummonUnit)
+    if (BMContents::IsChoiceCube(gachaID) &&
+        BMUserInfo::CheckChoiceCubeSummon(gachaID) == BMError::Error_ChoiceCubeNotSelectSummonUnit)
         return DimensionGachaChoiceCubeUI::ShowHeroSelect(gachaID, -1);
     PublishCube();
     state.Set(cube->GetGachaCount() > LargeCards ? ESTATE::SUMMON10 : ESTATE::SUMMON);

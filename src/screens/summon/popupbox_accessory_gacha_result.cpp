@@ -147,7 +147,8 @@ private:
 
     Sequence UpdateItemInfo(Piece piece, bool withAni)
     {
-        for (const auto& sparks : {accessoryParticleSystem, accessoryParticleSystem2, equipItemParticleSystem, equipItemParticleSystem2})
+        for (const auto& sparks :
+             {accessoryParticleSystem, accessoryParticleSystem2, equipItemParticleSystem, equipItemParticleSystem2})
             sparks->Stop();
         if (withAni)
             co_await Seconds(itemInfoViewAnimationDelay);
@@ -177,9 +178,10 @@ private:
     Ref<BRAccessoryInfo> AccessoryOf(Piece piece) const
     {
         const auto& drawn = *piece->GetResourceInfo();
-        auto earlier = std::count_if(scrollView->item.begin(), std::ranges::find(scrollView->item, piece), [&](const Piece& other) {
-            return other->GetResourceInfo()->Type1 == drawn.Type1 && other->GetResourceInfo()->Type2 == drawn.Type2;
-        });
+        auto earlier =
+            std::count_if(scrollView->item.begin(), std::ranges::find(scrollView->item, piece), [&](const Piece& other) {
+                return other->GetResourceInfo()->Type1 == drawn.Type1 && other->GetResourceInfo()->Type2 == drawn.Type2;
+            });
         for (const auto& accessory : arg->gachaAccessoryList)
             if (accessory->ID == drawn.Type2 && earlier-- == 0)
                 return accessory;

@@ -53,7 +53,9 @@ void LoadPictures(const BRResourceInfo& product)
         return;
     BMUnit::SetUnitProfileLong(product.Type2, /*skinIndex=*/-1, nullptr);
     if (const auto hero = product.Type1 == ToInt(ResourceType::Unit) ? BMUnit::GetUnitInfo(product.Type2) : nullptr)
-        BMScenarios::InstantiateScenarioCharactor(hero->DetailIMG).NotNone().Subscribe(nullptr, [](Link<SceneObject> figure) { figure->Destroy(); });
+        BMScenarios::InstantiateScenarioCharactor(hero->DetailIMG).NotNone().Subscribe(nullptr, [](Link<SceneObject> figure) {
+            figure->Destroy();
+        });
 }
 
 void ShowDetail(const BRResourceInfo& product)

@@ -10,7 +10,7 @@ struct BRGachaEventReward;
 
 namespace GachaEventGrade {
 inline constexpr std::int32_t A = 0, S = 1, SS = 2;
-}
+} // namespace GachaEventGrade
 
 // A slot of the event box: closed, or with what it gave.
 class GachaEventScrollViewItem : public Component {

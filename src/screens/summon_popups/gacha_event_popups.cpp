@@ -1,12 +1,12 @@
 #include "base/enums/bm_error.h"
 #include "base/records/account/br_resource_info.h"
 #include "data/player/possessions/resources.h"
+#include "engine/ui/controls/button.h"
 #include "framework/popup_args/event_box.h"
 #include "framework/popup_args/rewards.h"
 #include "framework/popups/error_popups.h"
 #include "screens/summon_popups/gacha_event_board.h"
 #include "widgets/cells/resource_reward.h"
-#include "engine/ui/controls/button.h"
 #include "widgets/rewards/reward_list_popup.h"
 
 // What one slot of the event box gave. The two best grades are celebrated.

@@ -58,7 +58,8 @@ public:
 };
 COMPONENT(ChoiceCubeUnitProfileScrollViewItem)
 
-class ChoiceCubeUnitProfileScrollView : public RowScrollView<ChoiceCubeUnitProfileScrollViewItem, Ref<const ChoiceCubeSummonList>> {
+class ChoiceCubeUnitProfileScrollView
+    : public RowScrollView<ChoiceCubeUnitProfileScrollViewItem, Ref<const ChoiceCubeSummonList>> {
 public:
     void Select(std::int32_t unitID)
     {
@@ -133,7 +134,9 @@ private:
             return CloseSelf();
 
         auto& session = BRNetGameServer::Instance();
-        if (!request.Await(this, session.OnSelectGachaChoiceCubeSummonHeroAck(), [this] { CloseSelf(); }, [this] { selectBtn->SetUsable(true); }))
+        if (!request.Await(
+                this, session.OnSelectGachaChoiceCubeSummonHeroAck(), [this] { CloseSelf(); },
+                [this] { selectBtn->SetUsable(true); }))
             return;
         selectBtn->SetUsable(false);
         session.proxy.SelectGachaChoiceCubeSummonHeroReq(RmiContext::Reliable, arg->gachaID, heroID);

@@ -31,7 +31,8 @@ protected:
         descText->SetStringID(arg->descID);
 
         auto heroes = arg->unitList;
-        SortBy(heroes, [this](const Ref<BRUnitInfo>& hero) { return bool(FindBy(arg->filterUnit, &BRUnitInfo::UID, hero->UID)); });
+        SortBy(heroes,
+               [this](const Ref<BRUnitInfo>& hero) { return bool(FindBy(arg->filterUnit, &BRUnitInfo::UID, hero->UID)); });
         emptyNotice->Show(heroes.empty());
         scrollView->SetItemList(heroes);
         for (const auto& busy : arg->filterUnit)

@@ -103,8 +103,8 @@ private:
     void FollowTheWait()
     {
         if (row->ReduceMinute >= 1) {
-            const double minutesLeft = 
- static_cast<double>((arg->gacha->GetGachaEndTime() - BMUserInfo::GetTime()).Ticks()) / TimeSpan::TicksPerMinute;
+            const double minutesLeft =
+                static_cast<double>((arg->gacha->GetGachaEndTime() - BMUserInfo::GetTime()).Ticks()) / TimeSpan::TicksPerMinute;
             maxValue = Truncate(std::ceil(std::max(minutesLeft, 0.0) / row->ReduceMinute));
             if (row->Reduce_ResourceVal1 > 0)
                 maxValue = std::min(maxValue, owned / row->Reduce_ResourceVal1);

@@ -25,7 +25,7 @@ public:
     Link<SceneCardGradeUI> sceneCardGradeUI;
     Link<SceneObject> starMark;
     Link<Label> textCount;
-    Link<SceneObject> foot; // the ground of textCount, for which the icon makes room
+    Link<SceneObject> foot;       // the ground of textCount, for which the icon makes room
     Link<Label> textConturyPrice; // the amount as a price
     Link<Label> textCompareCount; // needed and held
     Link<BCTMPro> textBigCount;   // the amount in the label's own format
@@ -78,8 +78,8 @@ private:
     void OpenSceneCardDetail();
 
     Link<SceneObject> setIcon, selectBoxIcon;
-    FIELDS_OF(Component, iconHelper, selectUI, gradeUI, sceneCardGradeUI, starMark, textCount, foot, textConturyPrice, textCompareCount,
-              textBigCount, flipValue, compareWarning, setIcon, selectBoxIcon)
+    FIELDS_OF(Component, iconHelper, selectUI, gradeUI, sceneCardGradeUI, starMark, textCount, foot, textConturyPrice,
+              textCompareCount, textBigCount, flipValue, compareWarning, setIcon, selectBoxIcon)
 
     std::int32_t uid = -1; // of its tooltip
     Slot partLoad;         // of what the record on show still lacks

@@ -2,12 +2,12 @@
 #include "base/record_lists.h"
 #include "base/records/heroes/br_unit_info.h"
 #include "data/player/possessions/units.h"
-#include "engine/ui/tweens.h"
-#include "framework/text/bctm_pro.h"
-#include "widgets/items/slot_choice_popup.h"
 #include "engine/ui/controls/scroll_area.h"
+#include "engine/ui/tweens.h"
 #include "framework/lists/empty_scroll_view_ui.h"
+#include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
+#include "widgets/items/slot_choice_popup.h"
 
 // A list of artifacts or of scene cards with two jobs: it offers what fits a hero's slot, and later, or from the start, what
 // one piece can absorb to gain levels. Templates begin with "popupbox:LevelUpListPopup".
@@ -40,8 +40,10 @@ protected:
     void Open(const Ref<Record>& target)
     {
         Follow(*scrollView, &EmptyScrollViewUI::PlayEffect2);
-        scrollView->OnItemSelect().Subscribe(this, [this](const decltype(scrollView->GetItem(target))& card) { Touched(card->GetInfo()); });
-        materialScrollView->OnItemSelect().Subscribe(this, [this](const decltype(scrollView->GetItem(target))& card) { Unchoose(card->GetInfo()); });
+        scrollView->OnItemSelect().Subscribe(
+            this, [this](const decltype(scrollView->GetItem(target))& card) { Touched(card->GetInfo()); });
+        materialScrollView->OnItemSelect().Subscribe(
+            this, [this](const decltype(scrollView->GetItem(target))& card) { Unchoose(card->GetInfo()); });
         BRNetGameServer::Instance().OnLogin().Subscribe(this, [this] { Refresh(); });
         target ? EnterLevelUp(target) : Refresh();
     }
@@ -88,7 +90,9 @@ protected:
     // Neither worn, nor locked, nor the target itself.
     Records SpareOf(const Records& owned) const
     {
-        return Filtered(owned, [this](const Record& piece) { return piece.EquipUnitUID == -1 && piece.LockEnable == 0 && piece.UID != enhanceCard->UID; });
+        return Filtered(owned, [this](const Record& piece) {
+            return piece.EquipUnitUID == -1 && piece.LockEnable == 0 && piece.UID != enhanceCard->UID;
+        });
     }
 
     bool IsChosen(const Record& piece) const { return bool(FindBy(materialList, &Record::UID, piece.UID)); }

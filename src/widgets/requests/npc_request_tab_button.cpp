@@ -31,7 +31,8 @@ void NPCRequestTabButton::UpdateState(bool selected)
     const auto board = BMUserInfo::GetRequest(type) ? BMContents::GetRequestInfo(type) : nullptr;
     std::string text = BMString::GetString(npcNameStringID);
     if (board)
-        text += " " + BMString::GetString(CountText, BMUserInfo::GetResourceValue(ResourceType::RequestCount, type), board->MaxCount);
+        text +=
+            " " + BMString::GetString(CountText, BMUserInfo::GetResourceValue(ResourceType::RequestCount, type), board->MaxCount);
     textRemainCount->SetText(text);
 
     const bool isGrey = !board || !selected;

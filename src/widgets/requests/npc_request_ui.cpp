@@ -147,7 +147,8 @@ void NPCRequestUI::ShowState()
 {
     allRequestCompleted->Show(state == NONE);
     gradeText->Object()->Show(state != NONE);
-    for (const auto& part : {changeRequestBtn->Object(), waitRequestBtn->Object(), acceptReuqestBtn->Object(), remainTime->Object()})
+    for (const auto& part :
+         {changeRequestBtn->Object(), waitRequestBtn->Object(), acceptReuqestBtn->Object(), remainTime->Object()})
         part->Show(state == PREPARE);
     timer->Object()->Show(state == ING || state == END);
     skipRequestBtn->Object()->Show(state == ING);

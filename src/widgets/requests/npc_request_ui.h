@@ -28,9 +28,9 @@ public:
     Link<ResourceReward> changeRequestCost, skipRequestCost;
     Link<SceneObject> completeRequestText, allRequestCompleted;
     FIELDS_OF(Component, SceneType, viradSpineHelper, zudorSpineHelper, frogImg, tabVirad, tabZudor, tabFrog, desc, remainTime,
-              gradeText, heroSelect, slotDummy, rewardParent, rewardDummy, timer, changeRequestBtn, acceptReuqestBtn, skipRequestBtn,
-              completeRequestBtn, waitRequestBtn, waitRequestBtn2, changeRequestCost, skipRequestCost, completeRequestText,
-              allRequestCompleted)
+              gradeText, heroSelect, slotDummy, rewardParent, rewardDummy, timer, changeRequestBtn, acceptReuqestBtn,
+              skipRequestBtn, completeRequestBtn, waitRequestBtn, waitRequestBtn2, changeRequestCost, skipRequestCost,
+              completeRequestText, allRequestCompleted)
 
     Subject<std::int32_t> subjectClose;
     Subject<ESceneType> subjectSceneTypeChange;

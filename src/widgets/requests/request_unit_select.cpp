@@ -3,8 +3,8 @@
 #include "base/records/heroes/br_unit_info.h"
 #include "content/rows/possessions/hero_rows.h"
 #include "data/player/possessions/units.h"
-#include "data/rules/heroes/lookups.h"
 #include "data/rules/heroes/looks/sprites.h"
+#include "data/rules/heroes/lookups.h"
 #include "data/rules/requests/request_rows.h"
 #include "engine/ui/graphics/image.h"
 #include "widgets/heroes/hero_badges.h"
@@ -21,7 +21,8 @@ void RequestUnitSelect::Init(Ref<const RequestUnitSlot> slot)
     ShowBadge(*this, gradeUI, "UnitGradeUI", unitGradeObj, std::optional(leastGrade), gradeLoad);
 
     const auto wanted = isForOneHero ? BMUnit::GetUnitInfo(slot->RequestSlotVal1) : nullptr;
-    ShowBadge(*this, classUI, "UnitClassUI", unitClassObj, wanted ? std::optional(BMUnit::GetUnitClass(slot->RequestSlotVal1)) : std::nullopt, classLoad);
+    ShowBadge(*this, classUI, "UnitClassUI", unitClassObj,
+              wanted ? std::optional(BMUnit::GetUnitClass(slot->RequestSlotVal1)) : std::nullopt, classLoad);
     unitTypeImage->Object()->Show(bool(wanted));
     if (wanted) {
         const auto owned = BMUserInfo::GetUnitInfoFromID(slot->RequestSlotVal1);

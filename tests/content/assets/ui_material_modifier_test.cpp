@@ -16,8 +16,7 @@ protected:
             for (int x = 8; x < 16; ++x)
                 mask.At(x, y) = y < 8 ? white : black;
 
-        const auto object =
-            Build(fmt::format(R"({{"at": "400x400", {}, "UIMaterialModifier": {}}})", graphic, settings));
+        const auto object = Build(fmt::format(R"({{"at": "400x400", {}, "UIMaterialModifier": {}}})", graphic, settings));
         object->Get<UIMaterialModifier>()->alphaTexture = Sprite::FromTexture(Texture::FromPixels(mask));
         BMAssetBundle::SetNewShader(*object);
         return object->Get<Graphic>();

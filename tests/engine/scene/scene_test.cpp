@@ -151,9 +151,8 @@ TEST_F(Objects, TemplatesThatNestOrMultiplyWithoutBoundsAreCutShort)
     std::string deep = "{}";
     for (int i = 0; i < 100; ++i) {
         entries.emplace_back(fmt::format("chain{}.prefab", i), fmt::format(R"({{"template": "pack:chain{}"}})", i + 1));
-        entries.emplace_back(
-            fmt::format("twice{}.prefab", i),
-            fmt::format(R"({{"+": ["pack:twice{0}", "pack:twice{0}"]}})", i + 1));
+        entries.emplace_back(fmt::format("twice{}.prefab", i),
+                             fmt::format(R"({{"+": ["pack:twice{0}", "pack:twice{0}"]}})", i + 1));
         deep = R"({"+": [)" + deep + "]}";
     }
     entries.emplace_back("deep.prefab", deep);
@@ -167,11 +166,9 @@ TEST_F(Objects, TemplatesThatNestOrMultiplyWithoutBoundsAreCutShort)
 
 TEST_F(Objects, ATemplateBuildsOnAnotherAndItsFaultsLeaveTheRestStanding)
 {
-    OpenPack("pack",
-             {{"base.prefab", R"({"+inner": {"HookProbe": {"number": 1, "other": "."}}})"},
-              {"loop.prefab", R"({"template": "pack:loop"})"}});
-    const auto made =
-        Build(R"({"template": "pack:Base", "colour": 1, "Unknown": {},
+    OpenPack("pack", {{"base.prefab", R"({"+inner": {"HookProbe": {"number": 1, "other": "."}}})"},
+                      {"loop.prefab", R"({"template": "pack:loop"})"}});
+    const auto made = Build(R"({"template": "pack:Base", "colour": 1, "Unknown": {},
             "HookProbe": {"wrong": 1, "other": "nowhere", "slots": 4, "number": 5},
             "/inner": {"HookProbe": {"number": 2}},
             "+": "pack:loop"})");

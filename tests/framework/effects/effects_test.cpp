@@ -59,8 +59,8 @@ TEST_F(Effects, ColoursBreatheThereAndBackAndATextureScrolls)
 
 TEST_F(Effects, ABlurWaitsThenFollowsItsCurveOnAMaterialOfItsOwn)
 {
-    const auto image = OnCanvas(R"({"Image": {"material": "res:blur"}, "FadeBlurFill": {"aniCurve": [[0, 0], [1, 1]]}})")
-                           ->Get<Image>();
+    const auto image =
+        OnCanvas(R"({"Image": {"material": "res:blur"}, "FadeBlurFill": {"aniCurve": [[0, 0], [1, 1]]}})")->Get<Image>();
     for (const auto& [wait, size] : {std::pair(2.0, 0.0), {1.0, 1.0}, {5.0, 2.0}}) {
         Pass(wait);
         EXPECT_NEAR(image->GetMaterial()->size, size, 0.05);

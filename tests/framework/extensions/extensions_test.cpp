@@ -70,8 +70,7 @@ TEST_F(Extensions, ScreenPointsBecomeCanvasUnits)
 {
     Window::SetSize(1920, 1200);
     EXPECT_EQ(BMTouch::Instance()->ConvertScreenPointToCanvasPoint({1920, 600}), (Vec2{1280, 400}));
-    EXPECT_EQ(BMTouch::Instance()->ConvertScreenPointToCanvasPoint({960, 1200}, Build(R"({"at": "200x100"})")),
-              (Vec2{100, 100}));
+    EXPECT_EQ(BMTouch::Instance()->ConvertScreenPointToCanvasPoint({960, 1200}, Build(R"({"at": "200x100"})")), (Vec2{100, 100}));
 }
 
 TEST_F(Extensions, NameWhatAnEquipmentSlotHolds)

@@ -41,8 +41,8 @@ TEST_F(Motion, GroupsPlayFromTheStartAndSkipWhatIsGone)
 TEST_F(Motion, RepeatersRestartAtTheirIntervalWhileShown)
 {
     for (const auto& [kind, restingPlace] : {std::pair("", 100), {"Yoyo", 0}, {"Incremental", 100}}) {
-        const auto object = OnCanvas(
-            fmt::format(R"({{"TweenAnimationExtensions{}Repeater": {{"repeatTime": 2}}, {}}})", kind, Slide));
+        const auto object =
+            OnCanvas(fmt::format(R"({{"TweenAnimationExtensions{}Repeater": {{"repeatTime": 2}}, {}}})", kind, Slide));
         Pass(1.5);
         EXPECT_EQ(XOf(object), restingPlace) << kind;
         Pass(0.76);

@@ -5,10 +5,10 @@
 #include "net/transport/ipv6_supporter.h"
 #include "net/transport/net_client.h"
 #include "net/transport/tcp_socket.h"
+#include "sample/server/memory_network.h"
 #include "sample/server/protocol_server.h"
 #include "sample/server/tcp_acceptor.h"
 #include "support/engine_test.h"
-#include "sample/server/memory_network.h"
 
 #include <atomic>
 #include <thread>

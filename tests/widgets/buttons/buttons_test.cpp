@@ -28,10 +28,9 @@ namespace {
 
 Link<SceneObject> ButtonWith(std::string_view components)
 {
-    const auto button = Template::Parse(fmt::format(R"({{"template": "Button", {}, "/Label": {{"BCTMPro": {{}}}}}})",
-                                                    components),
-                                        "test")
-                            ->Instantiate(nullptr);
+    const auto button =
+        Template::Parse(fmt::format(R"({{"template": "Button", {}, "/Label": {{"BCTMPro": {{}}}}}})", components), "test")
+            ->Instantiate(nullptr);
     Frame::Step(0.02);
     return button;
 }

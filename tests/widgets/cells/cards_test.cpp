@@ -110,8 +110,7 @@ using HeroFigure = CellTest;
 TEST_F(HeroFigure, ShowsOnlyTheFigureRequestedLast)
 {
     using enum UnitDetailSkeletonHelper::Animation;
-    const auto helper =
-        Place<UnitDetailSkeletonHelper>(R"({"UnitDetailSkeletonHelper": {"detailID": 3, "autoCreate": true}})");
+    const auto helper = Place<UnitDetailSkeletonHelper>(R"({"UnitDetailSkeletonHelper": {"detailID": 3, "autoCreate": true}})");
     const auto figure = [&] { return helper->detailImage->Get<SkeletonGraphic>(); };
     EXPECT_EQ(helper->currentDetailID, 3);
 

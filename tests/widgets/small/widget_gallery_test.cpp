@@ -155,8 +155,7 @@ TEST_F(WidgetGallery, ValuesOutOfRangeAreHarmless)
     dots->UpdateUI(3);
     EXPECT_EQ(dots->content->GetAllBelow<Image>(SceneObject::Search::ShownOnly).size(), 3u) << "three dots, none of them lit";
 
-    const auto start = InterfaceTest::OnCanvas(
-        R"({"Image": {}, "Button": {}, "StartButtonUI": {"btnImage": ["tab"]}})");
+    const auto start = InterfaceTest::OnCanvas(R"({"Image": {}, "Button": {}, "StartButtonUI": {"btnImage": ["tab"]}})");
     EXPECT_TRUE(start->Get<Image>()->GetSprite());
 }
 

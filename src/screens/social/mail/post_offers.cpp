@@ -62,8 +62,9 @@ protected:
             Redraw();
         });
         Object()->Get<Button>()->OnPress().Subscribe(this, [this] { ShowOffer(); });
-        postObj->btnShowAd->OnPress().Debounce(VideoOffer::PressLull).Subscribe(
-            this, [this] { BMAdmob::IsRewardAcceptable(MailAd) ? Claim() : VideoOffer::Play(MailAd, touchBlocker); });
+        postObj->btnShowAd->OnPress().Debounce(VideoOffer::PressLull).Subscribe(this, [this] {
+            BMAdmob::IsRewardAcceptable(MailAd) ? Claim() : VideoOffer::Play(MailAd, touchBlocker);
+        });
         FollowVideos();
         LoadVideo();
         session.proxy.AdvertisingCheckReq(RmiContext::Reliable, ToInt(MailAd));
