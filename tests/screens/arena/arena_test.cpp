@@ -80,7 +80,10 @@ class NewInArena : public Arena {
 protected:
     NewInArena() : Arena(PlayerKind::New)
     {
-        Arrange([] { Server::Grant(ResourceType::CharEXP, -1, 150'000); });
+        Arrange([] {
+            Server::Grant(ResourceType::CharEXP, -1, 150'000);
+            Server::Count(CollectionType::DungeonClearCount, 3); // opens the door
+        });
     }
 };
 
