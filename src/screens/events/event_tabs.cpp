@@ -245,10 +245,10 @@ std::vector<EventTab> GatherEventTabs(std::int32_t mainContainerIcon)
     return Gathering(mainContainerIcon).Run();
 }
 
-DateTime FirstEndOfEvents(std::int32_t mainContainerIcon)
+std::optional<DateTime> FirstEndOfEvents(std::int32_t mainContainerIcon)
 {
-    DateTime first = DateTime::Greatest();
+    std::optional<DateTime> first;
     for (const auto& tab : GatherEventTabs(mainContainerIcon))
-        first = std::min(first, tab.form.tmEnd);
+        first = std::min(first.value_or(tab.form.tmEnd), tab.form.tmEnd);
     return first;
 }

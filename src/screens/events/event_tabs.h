@@ -14,5 +14,5 @@ struct EventTab {
 // The running events of that box, in the order of their tabs. An event whose data lead nowhere is left out and logged.
 std::vector<EventTab> GatherEventTabs(std::int32_t mainContainerIcon);
 
-// When the first of them ends.
-DateTime FirstEndOfEvents(std::int32_t mainContainerIcon = -1);
+// When the first of them ends; none if there are none.
+std::optional<DateTime> FirstEndOfEvents(std::int32_t mainContainerIcon = -1);

@@ -78,7 +78,8 @@ protected:
             .AsSignal()
             .StartWith()
             .Subscribe(this, [this] { attendanceAlarm->Show(BMEvent::GetIsAttendanceAlram()); });
-        FollowEvents(this, PopupBoxArg::empty, [] { return FirstEndOfEvents(); });
+        // It has gifts also without events.
+        FollowEvents(this, PopupBoxArg::empty, [] { return FirstEndOfEvents().value_or(DateTime::Greatest()); });
     }
 
 private:
