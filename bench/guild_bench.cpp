@@ -12,7 +12,7 @@ constexpr int FramesOfATab = 10;
 void GuildHall(benchmark::State& state, bool isDrawn)
 {
     AsVeteran(state, isDrawn, [&](LocalServers& servers) {
-        BRNetGameServer::Instance().proxy.GetGuildInfoReq(RmiContext::Reliable);
+        BRNetGameServer::Instance().proxy.GetGuildInfoReq();
         servers.AwaitReplies();
         TimedSceneChange(SceneType::EGuildMain);
 

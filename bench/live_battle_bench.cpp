@@ -109,7 +109,7 @@ void RelayedStep(benchmark::State& state)
         const std::int32_t turn = battle->currentTurn + 1;
         route.CheckMultySyncNot(*battle, PlayPacketClassType::ENextTrunSyncInfo);
         const auto step = PlayGamePacket::Of(PlayPacketClassType::ENextTrunSyncInfo, NextTrunSyncPacket{.countTurn = turn});
-        hostProxy.ArenaSyncNot(RmiContext::ReliableCompress, arena.roomIndex, Ref<BRPlayGamePacket>::Of(*step));
+        hostProxy.ArenaSyncNot(arena.roomIndex, Ref<BRPlayGamePacket>::Of(*step));
         const int frames = PassUntil(host, [&] { return PlayQueuedSteps(*battle), battle->currentTurn == turn; });
         mostFrames = std::max(mostFrames, frames);
     }

@@ -167,7 +167,7 @@ void Bots(benchmark::State& state, bool askAtOnce)
             PassUntil(BotFrameSeconds, [&] { return SecondsSince(first) >= due; });
             const auto bot = harness->listGameServer[i % Count];
             answers.Await(*bot);
-            bot->proxy.CheckServerInfoReq(RmiContext::Reliable);
+            bot->proxy.CheckServerInfoReq();
         }
         PassUntil(BotFrameSeconds, [&] { return answers.seconds.size() >= Count * Rounds; });
         std::ranges::sort(answers.seconds);

@@ -21,7 +21,7 @@ void TenfoldSummon(benchmark::State& state)
         Scene::Root().FindBelow("Cube2")->Get<Toggle>()->Press();
         for (int frame = 0; frame < FramesOfAReveal; ++frame)
             TimedStep();
-        BRNetGameServer::Instance().proxy.DimensionGachaInstantSummonReq(RmiContext::Reliable, FestivalCube, 10, -1);
+        BRNetGameServer::Instance().proxy.DimensionGachaInstantSummonReq(FestivalCube, 10, -1);
         servers.AwaitReplies();
 
         std::vector<double> times;

@@ -27,7 +27,9 @@ SMALL_TYPES = {"bool": "bool", "int32": "std::int32_t", "int64": "std::int64_t",
 CODE_NAMES = {"Error", "iError", "_Error"}
 ODD_REPLIES = {"LogInReq": "LogInAck01", "EndWorldArenaReq": "EndWorldAenaAck"}
 
-ENTRY = re.compile(r"\s*(?:\[(?P<protocol>\w+)\]|(?P<id>\d+) (?P<name>\w+)\((?P<arguments>[^()]*)\))")
+ENTRY = re.compile(r"\s*(?:\[(?P<protocol>\w+)\]|(?P<id>\d+) (?P<name>\w+)\((?P<arguments>[^()]*)\)(?: (?P<context>[A-Za-z]+))?)")
+CONTEXTS = ("Reliable", "FastEncryp", "ReliableCompress", "FastEncrypCompress")
+EITHER = "either"
 ARGUMENT = re.compile(r"(bool|int32|int64|float32|string|DateTime|BR\w+)(\[\])? (\w+)")
 
 
@@ -51,9 +53,14 @@ class Call:
     id: int
     name: str
     arguments: list
+    context: str
 
     def parameters(self):
-        return ", ".join(["RmiContext rmiContext"] + [argument.parameter() for argument in self.arguments])
+        chosen = ["RmiContext rmiContext"] if self.context == EITHER else []
+        return ", ".join(chosen + [argument.parameter() for argument in self.arguments])
+
+    def sent_as(self):
+        return "rmiContext" if self.context == EITHER else f"RmiContext::{self.context}"
 
     def begins_with_code(self):
         return bool(self.arguments) and self.arguments[0].name in CODE_NAMES
@@ -94,7 +101,9 @@ def parse_table(text):
         if entry["protocol"]:
             protocols.append(Protocol(entry["protocol"]))
             continue
-        call = Call(int(entry["id"]), entry["name"], parse_arguments(entry["arguments"]))
+        call = Call(int(entry["id"]), entry["name"], parse_arguments(entry["arguments"]), entry["context"] or CONTEXTS[0])
+        if call.context not in (*CONTEXTS, EITHER):
+            raise ValueError(f"{call.name} can't travel as '{call.context}'")
         if call.id in ids:
             raise ValueError(f"the id {call.id} is used twice")
         ids.add(call.id)
@@ -138,7 +147,7 @@ def senders(protocols):
         for call in protocol.calls:
             names = ", ".join(argument.name for argument in call.arguments)
             text += f"\nvoid {protocol.name}::Proxy::{call.name}({call.parameters()})\n"
-            text += f"{{\n    Send(rmiContext, {call.id}, {{{names}}});\n}}\n"
+            text += f"{{\n    Send({call.sent_as()}, {call.id}, {{{names}}});\n}}\n"
     return text
 
 

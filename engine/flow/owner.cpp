@@ -5,9 +5,7 @@
 void Bound::BindTo(Owner* newOwner)
 {
     Unbind();
-    if (!newOwner)
-        newOwner = &Owner::Program();
-    if (newOwner->isClosed)
+    if (!newOwner || newOwner->isClosed)
         return End();
     owner = newOwner;
     before = ending == Ending::Silent ? &owner->firstSilent : &owner->firstHeard;

@@ -21,7 +21,7 @@ public:
     explicit Bound(Ending ending = Ending::Silent) : ending(ending) {}
     Bound(const Bound&) = delete;
     virtual void End() = 0;
-    // No owner means the program. Under an owner that is closed it ends at once.
+    // Without an owner, or under one that is closed, it ends at once.
     void BindTo(Owner* newOwner);
 
 protected:

@@ -299,7 +299,7 @@ Running RunWith(Owner* owner, Sequence sequence, Done done)
 
 Running RunAlways(Sequence sequence)
 {
-    return RunWith(nullptr, std::move(sequence));
+    return RunWith(&Owner::Program(), std::move(sequence));
 }
 
 Stream<> AsStream(Sequence sequence)

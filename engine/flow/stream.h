@@ -38,13 +38,14 @@ public:
         return Create([](Observer<T> out) { out.Finish(); });
     }
 
-    // The subscription ends with its owner: a component or object when destroyed (not when hidden), a plain Owner,
-    // or for nullptr the program. A handler's error is logged, and the subscription stays.
+    // The subscription ends with its owner: a component or object when destroyed (not when hidden), a plain Owner, or
+    // &Owner::Program(). Without one it ends at once. A handler's error is logged, and the subscription stays.
     Subscription Subscribe(Owner* owner, Handler<T> handler, Done done = nullptr,
                            std::source_location place = std::source_location::current()) const
     {
         return source->Subscribe(owner, std::move(handler), std::move(done), place);
     }
+    void Subscribe(std::nullptr_t, Handler<T>, Done = nullptr) const = delete;
 
     template<class F, class U = std::decay_t<std::invoke_result_t<F, const T&>>> Stream<U> Select(F change) const
     {

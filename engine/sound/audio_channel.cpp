@@ -26,14 +26,14 @@ void AudioChannel::Play(Ref<AudioClip> value)
     Stop();
     clip = std::move(value);
     if (clip && Mixer::IsOpen())
-        decoded = AudioClip::WhenDecoded(clip).Subscribe(nullptr, [this] { StartSource(); });
+        decoded = AudioClip::WhenDecoded(clip).Subscribe(&Owner::Program(), [this] { StartSource(); });
 }
 
 void AudioChannel::StartSource()
 {
     if (!source) {
         alGenSources(1, &source);
-        mixerChanges = Mixer::Changes().Subscribe(nullptr, [this] { Apply(); });
+        mixerChanges = Mixer::Changes().Subscribe(&Owner::Program(), [this] { Apply(); });
     }
     alSourcei(source, AL_BUFFER, static_cast<ALint>(clip->Buffer()));
     Apply();

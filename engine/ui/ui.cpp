@@ -135,7 +135,7 @@ void Ui::Install()
     Frame::Add(Frame::Phase::Layout, &LayOut);
     Frame::Add(Frame::Phase::Draw, &DrawIntoWindow);
     Scene::WaitWhile(&Texture::AnyIsLate);
-    Scene::OnSceneLoaded().Subscribe(nullptr, [] { isNewScene = true; });
+    Scene::OnSceneLoaded().Subscribe(&Owner::Program(), [] { isNewScene = true; });
 }
 
 void Ui::Draw()

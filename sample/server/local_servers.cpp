@@ -81,7 +81,7 @@ void SignInGuest(Server::PlayerKind kind)
     BMUserInfo::State().checkLogin = true; // or the first hub would lie below the day's notices
     BMAuth::GuestLoginSign();
     BMAuth::SetCurrentAuth(AuthType::GuestAuth);
-    BMAuth::State().selectServerGroup = ToInt(kind);
+    BMAuth::Unsaved().selectServerGroup = ToInt(kind);
     BMAuth::SaveData();
 
     const auto center = Scene::Root().AddChild("BRNetCenterServer")->Add<BRNetCenterServer>();
@@ -93,8 +93,7 @@ void SignInGuest(Server::PlayerKind kind)
     if (const auto account = BMAuth::GetSelectServerGroupAccountInfo())
         center->RequestGameServer(*account);
     else
-        center->proxy.CreateAccountInfoReq(RmiContext::Reliable, BMAuth::GetID(), ToInt(AuthType::GuestAuth),
-                                           BMAuth::GetCurrentNation(), ToInt(kind));
+        center->proxy.CreateAccountInfoReq(BMAuth::GetID(), ToInt(AuthType::GuestAuth), BMAuth::GetCurrentNation(), ToInt(kind));
     Await(center->ConnectGameServerInfoAck(), "the game server's address");
     center->Object()->Destroy();
 

@@ -79,7 +79,7 @@ void FollowClock(DateTime& last)
     if (!options.port)
         content.emplace(SampleWorld::CdnFolder(), ContentPort);
 
-    BMAuth::State().selectNationID = BMAuth::State().selectLanguage = ToInt(Nation::US);
+    BMAuth::Unsaved().selectNationID = BMAuth::Unsaved().selectLanguage = ToInt(Nation::US);
     SampleWorld::InstallPacks();
     SampleWorld::LoadTables();
     SampleServers servers(database);

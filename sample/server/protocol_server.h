@@ -5,7 +5,7 @@
 // A server of one protocol, which knows no rules: its owner scripts the replies.
 //     ProtocolServer<GameServerC2S::Stub, GameServerS2C::Proxy> server;
 //     server.stub.PostSendReq = [&](auto&&...) {
-//         server.Reply().PostSendAck(RmiContext::Reliable, 0);
+//         server.Reply().PostSendAck(0);
 //         return true;
 //     };
 // Clients reach it by the port that Listen answers, or in tests through a MemoryNetwork.

@@ -1,6 +1,7 @@
 #include "sample/server/sample_screens.h"
 
 #include "account/auth.h"
+#include "base/enums/e_popupbox_type.h"
 #include "base/records/heroes/br_unit_info.h"
 #include "base/settings.h"
 #include "content/assets/asset.h"
@@ -85,7 +86,7 @@ bool OpenPopup(const std::string& name)
     for (const auto& example : Examples::Of(*type)) {
         if (NameOf(EnumName(*type), example.variant) == name) {
             AddBackdrop("res:backgrounds/sign_in");
-            BMPopupBox::ShowPopupBox(example.type, example.argument(), example.hasOverlay);
+            BMPopupBox::ShowPopupBoxAs(example.type, example.argument(), {.hasOverlay = example.hasOverlay});
             return true;
         }
     }
@@ -162,7 +163,7 @@ bool OpenScene(const std::string& name)
             if (type == SceneType::ECheat)
                 Settings::Current().bromserverInfo.isReal = false;
             example.prepare();
-            BMScene::LoadScene(type, /*stack*/ false, /*refresh*/ true);
+            BMScene::LoadScene(type, {.stack = false, .refresh = true});
             return BMScene::isMoveScene();
         }
     }
@@ -218,8 +219,8 @@ void ChooseLanguage(Language language)
     const bool isGlobal = language == Language::ChineseTraditional;
     if (isGlobal)
         Settings::Current().identifier = "com.bromworks.avglobal";
-    BMAuth::State().selectNationID = isGlobal ? -1 : ToInt(language);
-    BMAuth::State().selectLanguage = ToInt(language);
+    BMAuth::Unsaved().selectNationID = isGlobal ? -1 : ToInt(language);
+    BMAuth::Unsaved().selectLanguage = ToInt(language);
 }
 
 bool IsSignIn(std::string_view name)

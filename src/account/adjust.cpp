@@ -33,7 +33,7 @@ Managed<State> state;
 
 void Send(Analytics::Event event)
 {
-    Analytics::Track(std::move(event)).Subscribe(nullptr, [](const ServiceAnswer& answer) {
+    Analytics::Track(std::move(event)).Subscribe(&Owner::Program(), [](const ServiceAnswer& answer) {
         if (!answer.Succeeded())
             Log::Info("Event tracking failed! {}", answer.reason);
     });
@@ -61,7 +61,7 @@ void StartAdjust()
         state->adjustEventdata = FromJson<std::vector<BromAdjustEventData>>(table.value_or("[]"));
     });
     const EditionServices& edition = Settings::Current().Services();
-    Analytics::OnDeferredLink().Subscribe(nullptr, DeferredDeeplinkCallback);
+    Analytics::OnDeferredLink().Subscribe(&Owner::Program(), DeferredDeeplinkCallback);
     Analytics::Start(
         {GetEventToken(ApplicationToken), BMFirebaseMessage::IsReal(), edition.adjustSecretId, edition.adjustSecret});
 }

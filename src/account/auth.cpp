@@ -50,7 +50,7 @@ SaveAuthList ReadFile()
 
 void TakeOver(SaveAuthList saved)
 {
-    AuthState& auth = State();
+    AuthState& auth = Unsaved();
     const auto rows = std::exchange(saved.authInfo, {});
     saved.MenuSelUnit = 0;
     saved.bNewUser = auth.bNewUser;
@@ -71,14 +71,25 @@ void TakeOver(SaveAuthList saved)
 
 } // namespace
 
-AuthState& State()
+const AuthState& State()
 {
     return store->auth;
 }
 
+AuthState& Unsaved()
+{
+    return store->auth;
+}
+
+bool Change(const std::function<void(AuthState&)>& change)
+{
+    change(store->auth);
+    return SaveData();
+}
+
 void LoadData()
 {
-    State().authLoad = Files::Exists(BMAssetPath::downloadTargetBromworks());
+    Unsaved().authLoad = Files::Exists(BMAssetPath::downloadTargetBromworks());
     if (Files::Exists(FilePath()))
         TakeOver(ReadFile());
     if (!CheckAuthLogin(GetAuthType()))

@@ -24,8 +24,11 @@ struct AuthState : SaveAuthList {
 // their own headers.
 namespace BMAuth {
 
-// Whoever changes a field here calls SaveData.
-AuthState& State();
+const AuthState& State();
+// Changes and saves. False if the file could not be written.
+bool Change(const std::function<void(AuthState&)>& change);
+// For what lasts for this run, or is saved by a later change.
+AuthState& Unsaved();
 // A file that can't be read is set aside; a guest's id is rescued from it if it still stands there.
 void LoadData();
 // False if the file could not be written.

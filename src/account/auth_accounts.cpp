@@ -10,7 +10,7 @@ namespace {
 
 SaveAuth* Find(AuthType type)
 {
-    auto& rows = State().authInfo;
+    auto& rows = Unsaved().authInfo;
     const auto row = std::ranges::find(rows, type, &SaveAuth::authType);
     return row == rows.end() ? nullptr : &*row;
 }
@@ -20,7 +20,7 @@ void Put(AuthType type, std::string uuid)
     if (SaveAuth* row = Find(type))
         row->uuid = std::move(uuid);
     else
-        State().authInfo.push_back({type, std::move(uuid)});
+        Unsaved().authInfo.push_back({type, std::move(uuid)});
 }
 
 } // namespace
@@ -81,7 +81,7 @@ void InitializeAuth(AuthType platform)
 
 void SetAccountAck(const std::vector<Ref<BRAccountInfo>>& accounts)
 {
-    State().authInfo.clear();
+    Unsaved().authInfo.clear();
     for (const auto& account : accounts) {
         const auto type = static_cast<AuthType>(account->AuthType);
         Put(type, type == AuthType::None || type == AuthType::GuestAuth ? account->DeviceID : "");
@@ -92,7 +92,7 @@ void SetAccountAck(const std::vector<Ref<BRAccountInfo>>& accounts)
 void SetCurrentAuth(AuthType type)
 {
     if (CheckAuthLogin(type))
-        State().currentAuthType = type;
+        Unsaved().currentAuthType = type;
 }
 
 void AuthSignOut(AuthType type, bool clear)
@@ -108,13 +108,13 @@ void AuthSignOut(AuthType type, bool clear)
         return;
     if (type != AuthType::GuestAuth)
         RemoveSignInfo(type);
-    State().currentAuthType = AuthType::None;
+    Unsaved().currentAuthType = AuthType::None;
 }
 
 void RemoveSignInfo(AuthType type)
 {
-    std::erase_if(State().authInfo, [type](const SaveAuth& row) { return row.authType == type; });
-    State().currentAuthType = AuthType::None;
+    std::erase_if(Unsaved().authInfo, [type](const SaveAuth& row) { return row.authType == type; });
+    Unsaved().currentAuthType = AuthType::None;
 }
 
 } // namespace BMAuth

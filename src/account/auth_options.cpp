@@ -38,70 +38,70 @@ void SetPush(bool& option, bool on, bool save, std::int32_t noticeText)
 
 void SetLowMemory(bool on, bool save)
 {
-    Set(State().LowMemoryMode, on, save);
+    Set(Unsaved().LowMemoryMode, on, save);
     if (on)
         changes->lowMemoryMode.Publish();
 }
 
 void SetFps(std::int32_t fps, bool save)
 {
-    Set(State().FpsValue, fps, save);
+    Set(Unsaved().FpsValue, fps, save);
     Window::SetTargetFrameRate(fps);
 }
 
 void SetCameraFixAction(bool on, bool save)
 {
-    Set(State().CameraFixAction, on, save);
+    Set(Unsaved().CameraFixAction, on, save);
 }
 
 void SetFirebaseMessageAll(bool on, bool save)
 {
-    SetPush(State().FirebaseMessageAll, on, save, AllPushText);
+    SetPush(Unsaved().FirebaseMessageAll, on, save, AllPushText);
     BMFirebaseMessage::SetSubscribeAll(on);
 }
 
 void SetFirebaseMessageEvening(bool on, bool save)
 {
-    SetPush(State().FirebaseMessageEvening, on, save, EveningPushText);
+    SetPush(Unsaved().FirebaseMessageEvening, on, save, EveningPushText);
     BMFirebaseMessage::SetSubscribeEvening(on);
 }
 
 void SetFirebaseMessageGacha(bool on, bool save)
 {
-    SetPush(State().FirebaseMessageGachaOn, on, save, GachaPushText);
+    SetPush(Unsaved().FirebaseMessageGachaOn, on, save, GachaPushText);
     BMFirebaseMessage::SetSubscribeGacha(on);
 }
 
 void SetSkipScenario(std::int32_t skip, bool save)
 {
-    Set(State().skipScenario, skip, save);
+    Set(Unsaved().skipScenario, skip, save);
 }
 
 void SetResolutionType(EResolutionType type, bool save)
 {
     if (type != State().resolutionType)
-        Set(State().resolutionType, type, save);
+        Set(Unsaved().resolutionType, type, save);
 }
 
 void SetGuildRaidDifficultyType(GuildRaidDifficultyType type, bool save)
 {
-    Set(State().guildRaidDifficultyType, type, save);
+    Set(Unsaved().guildRaidDifficultyType, type, save);
 }
 
 void SetChatUiOn(bool on, bool save)
 {
-    Set(State().InGameChatUIOn, on, save);
+    Set(Unsaved().InGameChatUIOn, on, save);
 }
 
 void SetFlotingMenuOff(bool on, bool save)
 {
-    Set(State().flotingMenuHide, on, save);
+    Set(Unsaved().flotingMenuHide, on, save);
     changes->flotingMenuHide.Publish(on);
 }
 
 void SetBackImangeOff(bool on, bool save)
 {
-    Set(State().backImageHide, on, save);
+    Set(Unsaved().backImageHide, on, save);
     changes->backImageHide.Publish();
 }
 
@@ -117,7 +117,7 @@ GuildRaidDifficultyType GetGuildRaidDifficultyType()
 
 void InitAuthInfo()
 {
-    State().bAdultAuth = false;
+    Unsaved().bAdultAuth = false;
 }
 
 Stream<> OnLowMemoryMode()

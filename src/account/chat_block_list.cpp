@@ -23,7 +23,7 @@ auto PlaceOfBlocked(std::int32_t accountID)
 void AddChatUserBlockList(const ChatUserBlockInfo& info, bool save)
 {
     if (!IsBlockedChatUser(info.accountID))
-        State().chatUserBlockList.push_back(info);
+        Unsaved().chatUserBlockList.push_back(info);
     if (save)
         SaveData();
 }
@@ -31,7 +31,7 @@ void AddChatUserBlockList(const ChatUserBlockInfo& info, bool save)
 void RemoveChatUserBlockList(std::int32_t accountID, bool save)
 {
     if (IsBlockedChatUser(accountID))
-        State().chatUserBlockList.erase(PlaceOfBlocked(accountID));
+        Unsaved().chatUserBlockList.erase(PlaceOfBlocked(accountID));
     if (save)
         SaveData();
 }

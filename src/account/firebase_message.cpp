@@ -42,7 +42,7 @@ void RemindAfter(TimeSpan delay)
 
 void Start()
 {
-    Push::Start(Settings::Current().Services().pushApplicationId).Subscribe(nullptr, [](const Push::Ids& given) {
+    Push::Start(Settings::Current().Services().pushApplicationId).Subscribe(&Owner::Program(), [](const Push::Ids& given) {
         *ids = given;
         if (given.token.empty())
             Log::Warning("the push service is not available");

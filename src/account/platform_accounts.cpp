@@ -21,7 +21,8 @@ Load<SignInResult> AlreadySignedIn()
 Load<SignInResult> ResultOf(const Load<ServiceAnswer>& signIn)
 {
     const Load<SignInResult> result;
-    signIn.Subscribe(nullptr, [result](const ServiceAnswer& answer) { result.Deliver({answer.Succeeded(), answer.reason}); });
+    signIn.Subscribe(&Owner::Program(),
+                     [result](const ServiceAnswer& answer) { result.Deliver({answer.Succeeded(), answer.reason}); });
     return result;
 }
 

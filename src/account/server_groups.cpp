@@ -11,8 +11,7 @@ namespace {
 
 void Choose(const CenterserverGroupInfo& group)
 {
-    State().selectServerGroup = group.serverInfo->GroupID;
-    SaveData();
+    Change([&](AuthState& options) { options.selectServerGroup = group.serverInfo->GroupID; });
 }
 
 // The least is the best for a newcomer.

@@ -106,11 +106,10 @@ DownloadServerInfo TestServerOf(std::int32_t nation)
 
 DownloadServerInfo BetaServerOf(const PatchVersionInfo& row)
 {
-    AuthState& options = BMAuth::State();
+    const AuthState& options = BMAuth::State();
     const auto nation = static_cast<Nation>(options.selectNationID);
     if (row.labeltype == 0 && (nation == Nation::JP || nation == Nation::US)) {
-        options.selectNationID = options.selectLanguage = ToInt(Nation::KR);
-        BMAuth::SaveData();
+        BMAuth::Change([](AuthState& moved) { moved.selectNationID = moved.selectLanguage = ToInt(Nation::KR); });
         BMString::LoadStringInfo();
     }
     return {options.selectNationID, row.serverip, row.serverport, BetaServerText};

@@ -22,7 +22,7 @@ namespace {
 // What the options and the services have to do with the player's state, which stands above them.
 void ConnectAccount()
 {
-    BMAuth::OnLowMemoryMode().Subscribe(nullptr, [] {
+    BMAuth::OnLowMemoryMode().Subscribe(&Owner::Program(), [] {
         AssetUnloadOption& option = BMUserInfo::State().assetUnloadOption;
         option = std::min(option, AssetUnloadOption::VERY_LOW);
     });
@@ -42,7 +42,7 @@ void Game::Install()
     Frame::Add(Frame::Phase::Sessions, [] { BRNetMatchServer::Instance().Update(); });
     Frame::Add(Frame::Phase::Popups, BMPopupBox::UpdateCheck);
     Button::SetPressSound([] { BMSound::Instance()->PlayAudioClipTouchSound(); });
-    Application::OnPause().Subscribe(nullptr, &Mixer::SetSuspended);
+    Application::OnPause().Subscribe(&Owner::Program(), &Mixer::SetSuspended);
     ConnectAccount();
 }
 

@@ -133,8 +133,8 @@ TEST_F(Auth, AGroupIsChosenByAccountThenByRecommendationThenByLoad)
         {"all are full", -1, {Group(1, 200000), Group(2, 100000)}, 2, 0},
     };
     for (const auto& each : cases) {
-        BMAuth::State().selectServerGroup = each.saved;
-        BMAuth::State().serverGroupInfo[BMAuth::State().selectNationID] = each.groups;
+        BMAuth::Unsaved().selectServerGroup = each.saved;
+        BMAuth::Unsaved().serverGroupInfo[BMAuth::State().selectNationID] = each.groups;
         const auto account = BMAuth::GetSelectServerGroupAccountInfo();
         EXPECT_EQ(account ? account->AccountID : 0, each.accountID) << each.name;
         EXPECT_EQ(BMAuth::State().selectServerGroup, each.chosen) << each.name;
@@ -144,7 +144,7 @@ TEST_F(Auth, AGroupIsChosenByAccountThenByRecommendationThenByLoad)
 TEST_F(Auth, TheDirectoryNamesTheGroupsServerWithThePagesOfItsNation)
 {
     BMServerInfo::centerInfo() = {{10, "global.example", 1, 0, "global notices"}, {23, "korea.example", 2, 0, "korean notices"}};
-    BMAuth::State().selectNationID = 22;
+    BMAuth::Unsaved().selectNationID = 22;
     EXPECT_FALSE(BMServerInfo::GetServerInfo());
     EXPECT_EQ(BMServerInfo::GetServerNoticePageInfo(), "");
 
@@ -152,9 +152,9 @@ TEST_F(Auth, TheDirectoryNamesTheGroupsServerWithThePagesOfItsNation)
     EXPECT_EQ(BMServerInfo::GetServerInfo()->centerServerIP, "japan.test");
     EXPECT_EQ(BMServerInfo::GetServerNoticePageInfo(), "global notices");
 
-    BMAuth::State().selectNationID = 23;
-    BMAuth::State().serverGroupInfo[23] = {Group(4, 0)};
-    BMAuth::State().selectServerGroup = 4;
+    BMAuth::Unsaved().selectNationID = 23;
+    BMAuth::Unsaved().serverGroupInfo[23] = {Group(4, 0)};
+    BMAuth::Unsaved().selectServerGroup = 4;
     EXPECT_EQ(BMServerInfo::GetServerInfo()->serverport, 7004);
     EXPECT_EQ(BMServerInfo::GetServerNoticePageInfo(), "korean notices");
 }
@@ -162,13 +162,13 @@ TEST_F(Auth, TheDirectoryNamesTheGroupsServerWithThePagesOfItsNation)
 TEST_F(Auth, ChatUsersAreBlockedOnceAndWithinTheirNation)
 {
     for (const std::int32_t nation : {23, 10, 10}) {
-        BMAuth::State().selectNationID = nation;
+        BMAuth::Unsaved().selectNationID = nation;
         BMAuth::AddChatUserBlockList({.nationID = nation, .accountID = 7}, true);
     }
     Restart();
     EXPECT_EQ(BMAuth::GetChatUserBlockList().size(), 1u);
     BMAuth::RemoveChatUserBlockList(7, false);
     EXPECT_FALSE(BMAuth::IsBlockedChatUser(7));
-    BMAuth::State().selectNationID = 23;
+    BMAuth::Unsaved().selectNationID = 23;
     EXPECT_TRUE(BMAuth::IsBlockedChatUser(7));
 }

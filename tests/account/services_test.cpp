@@ -41,8 +41,8 @@ TEST_F(Services, AReminderIsPostedOnlyForAnHourThatTheOptionsAllow)
                  {5, 0, false, true, true},   {23, 0, true, true, true},   {12, 0, true, false, false}};
     for (const auto& each : cases) {
         DeviceClock::Set(DateTime(2026, 6, 10, each.hour, each.minute));
-        BMAuth::State().FirebaseMessageEvening = each.evening;
-        BMAuth::State().FirebaseMessageGachaOn = each.summons;
+        BMAuth::Unsaved().FirebaseMessageEvening = each.evening;
+        BMAuth::Unsaved().FirebaseMessageGachaOn = each.summons;
         BMFirebaseMessage::ReceivingGachaNotifications();
         EXPECT_EQ(TakeCalls().size(), each.isPosted ? 1u : 0u) << each.hour << ":" << each.minute;
     }

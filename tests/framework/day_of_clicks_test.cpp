@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "engine/core/random.h"
 #include "engine/core/text.h"
 #include "engine/scene/scene.h"
@@ -47,7 +48,7 @@ TEST_F(DayOfClicks, AMorningByPlan)
         trace("go");
         BMScene::LoadScene(EInventory);
     });
-    BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxYesNo, question);
+    BMPopupBox::ShowPopupBox(question);
     Frames();
     SimulatedInput::TapNamed("Yes");
     SimulatedInput::TapNamed("Yes");
@@ -91,7 +92,7 @@ TEST_F(DayOfClicks, AnAfternoonAtRandomAnswersNothingTwiceAndLeavesNothingOver)
     EXPECT_GT(answered.size(), 100u);
 
     Arrive();
-    BMScene::LoadScene(EMenu, true, true);
+    BMScene::LoadScene(EMenu, {.refresh = true});
     Arrive();
     EXPECT_EQ(BMPopupBox::GetCountActivePopupbox(), 0);
     EXPECT_EQ(ObjectCount(), objectsInTheMenu);

@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "content/texts/bm_string.h"
 #include "engine/core/text.h"
 #include "engine/platform/window.h"

@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "base/records/guild/br_guild_base.h"
 #include "base/records/guild/br_guild_member.h"
 #include "base/records/heroes/br_party_info.h"

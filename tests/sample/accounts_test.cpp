@@ -1,5 +1,6 @@
 #include "account/auth.h"
 #include "base/enums/auth_type.h"
+#include "base/enums/e_popupbox_type.h"
 #include "framework/popups/bm_popup_box.h"
 #include "net/protocol/center_server_c2s_proxy.h"
 #include "net/protocol/match_server_c2s_proxy.h"
@@ -56,7 +57,7 @@ protected:
 
     std::vector<std::int32_t> LogIn(Other<GameServerC2S::Proxy>& other, const Device& device, std::int32_t accountID)
     {
-        other.proxy.LogInReq(Reliable, device.id, accountID, device.authType, 0, "", "", 0, 0, 0, 0);
+        other.proxy.LogInReq(device.id, accountID, device.authType, 0, "", "", 0, 0, 0, 0);
         return CodesOf(other);
     }
 
@@ -76,7 +77,7 @@ TEST_F(ServerAccounts, OnlyTheAccountsDeviceLogsInAndASecondLoginEndsTheFirst)
     EXPECT_THAT(LogIn(other, {"a stranger", Guest}, ownID), ElementsAre(NotOwned));
     EXPECT_THAT(LogIn(other, {own.id, Google}, ownID), ElementsAre(NotOwned));
     EXPECT_THAT(LogIn(other, own, NeighbourIDs().front()), ElementsAre(NotOwned));
-    other.proxy.CouponRewardReq(Reliable, "WELCOME");
+    other.proxy.CouponRewardReq("WELCOME");
     EXPECT_THAT(CodesOf(other), ElementsAre(NotSignedIn));
     EXPECT_FALSE(BRNetCenterServer::userKick());
 
@@ -90,8 +91,8 @@ TEST_F(ServerAccounts, ACreationThatIsRepeatedMakesNoSecondAccount)
 {
     Other<CenterServerC2S::Proxy> center(Service::Center);
     for (const std::int32_t group : {1, 1, 77, 2})
-        center.proxy.CreateAccountInfoReq(Reliable, own.id, Guest, "", group);
-    center.proxy.CreateAccountInfoReq(Reliable, std::string(100'000, 'x'), Guest, "", 1);
+        center.proxy.CreateAccountInfoReq(own.id, Guest, "", group);
+    center.proxy.CreateAccountInfoReq(std::string(100'000, 'x'), Guest, "", 1);
     EXPECT_THAT(CodesOf(center), ElementsAre(0, 0, 0, 0, NotAllowed));
     servers.Run([&] { EXPECT_THAT(All<Card>(), SizeIs(NeighbourCount + 2)); });
 }
@@ -100,13 +101,13 @@ TEST_F(ServerAccounts, ALinkedIdLeadsToTheAccountUntilItIsWithdrawn)
 {
     Other<GameServerC2S::Proxy> other(Service::Game);
     Other<CenterServerC2S::Proxy> center(Service::Center);
-    center.proxy.CreateAccountInfoReq(Reliable, "taken", Google, "", ToInt(PlayerKind::Veteran));
+    center.proxy.CreateAccountInfoReq("taken", Google, "", ToInt(PlayerKind::Veteran));
     LogIn(other, own, ownID);
 
-    other.proxy.AddUserDeviceReq(Reliable, "taken", Google);
-    other.proxy.WithdrawGoogleDeviceReq(Reliable, "taken");
-    other.proxy.AddUserDeviceReq(Reliable, "free", Google);
-    other.proxy.WithdrawUserDeviceReq(Reliable, own.id, Guest);
+    other.proxy.AddUserDeviceReq("taken", Google);
+    other.proxy.WithdrawGoogleDeviceReq("taken");
+    other.proxy.AddUserDeviceReq("free", Google);
+    other.proxy.WithdrawUserDeviceReq(own.id, Guest);
     EXPECT_THAT(CodesOf(other), ElementsAre(-9004, NotOwned, 0, 0));
     EXPECT_THAT(LogIn(other, {"free", Google}, ownID), SizeIs(6));
     EXPECT_THAT(LogIn(other, own, ownID), ElementsAre(NotOwned));
@@ -116,7 +117,7 @@ TEST_F(ServerAccounts, ACouponComesByMailOnce)
 {
     const std::size_t mails = State().PostInfo.size();
     for (const auto& [typed, code] : {std::pair(" welcome ", 0), {"WELCOME", -9006}, {"", -9005}}) {
-        Session().proxy.CouponRewardReq(Reliable, typed);
+        Session().proxy.CouponRewardReq(typed);
         EXPECT_EQ(Answered(), code) << typed;
         RestartBoth();
     }
@@ -127,7 +128,7 @@ TEST_F(ServerAccounts, AMatchConnectionKeepsTheFirstSignedInAccountThatItNames)
 {
     Other<MatchServerC2S::Proxy> match(Service::Match);
     for (const std::int32_t named : {NeighbourIDs().front(), ownID, NeighbourIDs().front()})
-        match.proxy.CheckPlayStateReq(Reliable, named, 1);
+        match.proxy.CheckPlayStateReq(named, 1);
     EXPECT_THAT(CodesOf(match), ElementsAre(NotSignedIn, MatchIsOver, MatchIsOver));
 
     Session().ConnectCenterServer();

@@ -50,7 +50,7 @@ protected:
     std::int32_t Request(std::function<void()> handler)
     {
         script = std::move(handler);
-        Session().proxy.RuneSlotOpenReq(RmiContext::Reliable, 0);
+        Session().proxy.RuneSlotOpenReq(0);
         servers.AwaitReplies();
         return TakeRefusal();
     }

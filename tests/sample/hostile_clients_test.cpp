@@ -89,7 +89,7 @@ protected:
     {
         const std::string notice(200'000, 'x');
         for (std::size_t sent = 0; sent <= CallServer::MostUnsentBytes; sent += notice.size())
-            server.To(hostID).SystemNoticeInfoNot(RmiContext::Reliable, notice);
+            server.To(hostID).SystemNoticeInfoNot(notice);
         Frames();
     }
 

@@ -22,9 +22,9 @@ TEST_F(MatchServersRaidRooms, ANeighbourTakesASeatThatStaysFreeAndTheHostPlaysHi
     EXPECT_TRUE(IsHost() && Room().vecUser[1]->WaitRoomReady);
 
     const auto party = BMUserInfo::MakeWorldRaidPartyInfo(0);
-    Match().proxy.WorldRaidWaitRoomStartReq(Reliable, ownID, Room().RoomIndex, party.partyInfo, party.unitInfo,
+    Match().proxy.WorldRaidWaitRoomStartReq(ownID, Room().RoomIndex, party.partyInfo, party.unitInfo,
                                             BMContents::GetWorldRaidDungeonID(Group, 2));
-    Match().proxy.WorldRaidGameRoomStartReq(Reliable, ownID, Room().RoomIndex, party.partyInfo, party.unitInfo);
+    Match().proxy.WorldRaidGameRoomStartReq(ownID, Room().RoomIndex, party.partyInfo, party.unitInfo);
     servers.AwaitReplies();
     EXPECT_GT(Room().iRandomSeed, 0);
     EXPECT_TRUE(Room().vecUser[1]->bOffline);
@@ -40,11 +40,11 @@ TEST_F(MatchServersRaidRooms, OnlyOneGetsTheLastPlaceAndWhoeverStaysIsHost)
     {
         Rival carol{servers};
         servers.Run([&] { As(carol.accountID, [] { CountUpTo(CollectionType::WorldRaidMaxKillCount, Group, 100); }); });
-        carol.match.JoinWorldRaidRoomReq(Reliable, carol.accountID, "", 0, 0, 0, room, {}, 0, "", {}, {}, {}, 0);
+        carol.match.JoinWorldRaidRoomReq(carol.accountID, "", 0, 0, 0, room, {}, 0, "", {}, {}, {}, 0);
         EXPECT_EQ(carol.Flush(), RaidRoomIsFull);
     }
 
-    Match().proxy.LeaveWorldRaidRoomReq(Reliable, ownID, room);
+    Match().proxy.LeaveWorldRaidRoomReq(ownID, room);
     servers.AwaitReplies();
     EXPECT_TRUE(bob.Heard(Notice::Rmi_LeaveWorldRaidRoomNot));
     servers.Run([&] { EXPECT_TRUE(RaidRoomOf(bob.accountID)->IsHost(bob.accountID)); });
@@ -53,12 +53,12 @@ TEST_F(MatchServersRaidRooms, OnlyOneGetsTheLastPlaceAndWhoeverStaysIsHost)
     servers.AwaitReplies();
     EXPECT_EQ(Room().RoomIndex, room);
     EXPECT_FALSE(IsHost());
-    bob.match.WorldRaidUserKickReq(Reliable, bob.accountID, room, ownID);
+    bob.match.WorldRaidUserKickReq(bob.accountID, room, ownID);
     EXPECT_EQ(bob.Flush(), 0);
     servers.AwaitReplies();
     EXPECT_EQ(BMUserInfo::State().worldRaidInfo->GetRoomUserInfo(), nullptr);
 
-    bob.match.LeaveWorldRaidRoomReq(Reliable, bob.accountID, room);
+    bob.match.LeaveWorldRaidRoomReq(bob.accountID, room);
     bob.Flush();
     JoinWorldRaidRoom(room);
     servers.AwaitReplies();
@@ -69,7 +69,7 @@ TEST_F(MatchServersRaidRooms, WhoWaitsCanMoveToAFreePlaceWithThePartyForIt)
 {
     Create();
     const auto moveTo = [this](std::int32_t place) {
-        Match().proxy.WorldRaidSlotIndexChangeReq(Reliable, ownID, Room().RoomIndex, place);
+        Match().proxy.WorldRaidSlotIndexChangeReq(ownID, Room().RoomIndex, place);
         servers.AwaitReplies();
         return TakeRefusal();
     };
@@ -119,10 +119,10 @@ TEST_F(MatchServersRaidRooms, ALoginLeadsBackIntoTheGameRoomAndTheBattle)
     Create();
     const std::int64_t room = Room().RoomIndex;
     LetBobJoin(room);
-    bob.match.WorldRaidWaitRoomReadyReq(Reliable, bob.accountID, room, true, {}, {});
+    bob.match.WorldRaidWaitRoomReadyReq(bob.accountID, room, true, {}, {});
     bob.Flush();
     const auto party = BMUserInfo::MakeWorldRaidPartyInfo(0);
-    Match().proxy.WorldRaidWaitRoomStartReq(Reliable, ownID, room, party.partyInfo, party.unitInfo,
+    Match().proxy.WorldRaidWaitRoomStartReq(ownID, room, party.partyInfo, party.unitInfo,
                                             BMContents::GetWorldRaidDungeonID(Group, 2));
     servers.AwaitReplies();
 
@@ -131,7 +131,7 @@ TEST_F(MatchServersRaidRooms, ALoginLeadsBackIntoTheGameRoomAndTheBattle)
         EXPECT_EQ(BMUserInfo::State().brPlayState->RoomIndex, room);
         Match().Connect();
         servers.AwaitReplies();
-        Match().proxy.CheckWorldRaidPlayStateReq(Reliable, ownID, room);
+        Match().proxy.CheckWorldRaidPlayStateReq(ownID, room);
         servers.AwaitReplies();
         EXPECT_EQ(TakeRefusal(), 0);
         return BMUserInfo::State().brPlayState->iPlayState;
@@ -140,7 +140,7 @@ TEST_F(MatchServersRaidRooms, ALoginLeadsBackIntoTheGameRoomAndTheBattle)
 
     // The host can start without his guest only when the time is up.
     const auto start = [&] {
-        Match().proxy.WorldRaidGameRoomStartReq(Reliable, ownID, room, party.partyInfo, party.unitInfo);
+        Match().proxy.WorldRaidGameRoomStartReq(ownID, room, party.partyInfo, party.unitInfo);
         servers.AwaitReplies();
         return TakeRefusal();
     };
@@ -151,8 +151,8 @@ TEST_F(MatchServersRaidRooms, ALoginLeadsBackIntoTheGameRoomAndTheBattle)
 
     // The battle is handed to him by the next step of the other.
     EXPECT_FALSE(IsHost());
-    bob.match.WorldRaidSyncNot(Reliable, room, Ref<BRPlayGamePacket>::Make());
-    bob.match.EndWorldRaidReq(Reliable, bob.accountID, room);
+    bob.match.WorldRaidSyncNot(room, Ref<BRPlayGamePacket>::Make());
+    bob.match.EndWorldRaidReq(bob.accountID, room);
     EXPECT_EQ(bob.Flush(), 0);
     EXPECT_TRUE(bob.Heard(Notice::Rmi_WorldRaidOnlineUserInfoNot));
     servers.Run([&] {

@@ -24,7 +24,7 @@ protected:
     // Opens a popup, and lets it start.
     static Link<SceneObject> Open(EPopupboxType type, Ref<PopupBoxArg> arg, bool overlay = true)
     {
-        BMPopupBox::ShowPopupBox(type, arg, overlay);
+        BMPopupBox::ShowPopupBoxAs(type, arg, {.hasOverlay = overlay});
         Frames(2);
         return Scene::Root().GetAllBelow<PopupBoxBase>().back()->Object();
     }

@@ -129,7 +129,7 @@ std::int32_t GameTest::TakeRefusal()
 void GameTest::SignIn(PlayerKind kind)
 {
     playerKind = kind;
-    BMAuth::State().skipScenario = 1; // as a player who has chosen to skip the stories
+    BMAuth::Unsaved().skipScenario = 1; // as a player who has chosen to skip the stories
     servers.SignIn(kind);
     TakeRequests();
     TakeRefusal();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/enums/e_popupbox_type.h"
 #include "base/records/heroes/br_unit_equip_info.h"
 #include "base/records/heroes/br_unit_info.h"
 #include "data/player/possessions/units.h"
@@ -22,7 +23,7 @@ protected:
 
     void Open(EPopupboxType popup, Ref<PopupBoxArg> arg)
     {
-        BMPopupBox::ShowPopupBox(popup, std::move(arg));
+        BMPopupBox::ShowPopupBoxAs(popup, std::move(arg));
         Settle();
         TakeRequests();
     }

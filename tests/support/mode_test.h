@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/enums/e_popupbox_type.h"
 #include "battle/scene/play_base_scene.h"
 #include "framework/popups/bm_popup_box.h"
 #include "support/game_test.h"

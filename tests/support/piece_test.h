@@ -1,4 +1,5 @@
 #pragma once
+#include "base/enums/e_popupbox_type.h"
 #include "base/records/account/br_resource_info.h"
 #include "engine/ui/input/simulated_input.h"
 #include "framework/popups/bm_popup_box.h"
@@ -11,7 +12,7 @@ protected:
 
     void Open(EPopupboxType type, const Ref<PopupBoxArg>& arg)
     {
-        BMPopupBox::ShowPopupBox(type, arg);
+        BMPopupBox::ShowPopupBoxAs(type, arg);
         Settle();
     }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/enums/e_popupbox_type.h"
 #include "engine/ui/input/simulated_input.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/popup_box_base.h"

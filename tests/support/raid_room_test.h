@@ -13,7 +13,6 @@
 // The player and another, both admitted to the rooms.
 class RaidRoomTest : public GameTest {
 protected:
-    static constexpr auto Reliable = RmiContext::Reliable;
     static constexpr std::int32_t Group = 1;
 
     RaidRoomTest()
@@ -41,7 +40,7 @@ protected:
 
     std::int32_t LetBobJoin(std::int64_t roomIndex)
     {
-        bob.match.JoinWorldRaidRoomReq(Reliable, bob.accountID, "", 0, 0, 0, roomIndex, {}, 0, "", {}, {}, {}, 0);
+        bob.match.JoinWorldRaidRoomReq(bob.accountID, "", 0, 0, 0, roomIndex, {}, 0, "", {}, {}, {}, 0);
         const std::int32_t error = bob.Flush();
         servers.AwaitReplies();
         return error;

@@ -1,6 +1,7 @@
 #include "support/remote_player.h"
 
 #include "account/auth.h"
+#include "base/enums/e_popupbox_type.h"
 #include "base/records/arenas/br_arena_result.h"
 #include "battle/scene/play_base_scene.h"
 #include "content/assets/asset.h"
@@ -121,7 +122,7 @@ private:
         EveryFrame().Subscribe(&signingIn, [] { std::this_thread::sleep_for(std::chrono::milliseconds(15)); });
         SignInOverSockets(centerPort, Server::PlayerKind::Veteran);
         accountID = BMUserInfo::State().AccountID;
-        BMAsset::InstantiateAsObservable("common", "BMNotification").Subscribe(nullptr, [] {});
+        BMAsset::InstantiateAsObservable("common", "BMNotification").Subscribe(&Owner::Program(), [] {});
 
         const BRNetGameServer& game = BRNetGameServer::Instance();
         game.OnEndWorldArenaAck().Merge(game.OnEndWorldArenaNot()).Subscribe(&lifetime, [this](const Ref<AreanResult>& told) {

@@ -1,6 +1,7 @@
 #include "support/screens_test.h"
 
 #include "app/game.h"
+#include "base/enums/e_popupbox_type.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/graphics/label.h"
 #include "engine/ui/input/simulated_input.h"
@@ -66,7 +67,7 @@ void ScreensTest::Arrive()
 
 void ScreensTest::Go(SceneType scene, bool stack)
 {
-    BMScene::LoadScene(scene, stack);
+    BMScene::LoadScene(scene, {.stack = stack});
     Arrive();
 }
 
@@ -89,7 +90,7 @@ std::int32_t ScreensTest::Ask(const std::string& name, EPopupboxType type, bool 
     asked->subjectYes.Subscribe(&lifetime, trace.Noting(name + ":yes"));
     asked->subjectNo.Subscribe(
         &lifetime, [this, name](std::int32_t how) { trace(name + (how == PBYesNo::NoButton ? ":no" : ":dismissed")); });
-    return BMPopupBox::ShowPopupBox(type, asked, overlay, false, order);
+    return BMPopupBox::ShowPopupBoxAs(type, asked, {.hasOverlay = overlay, .order = order});
 }
 
 std::string ScreensTest::Stack()

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/enums/e_popupbox_type.h"
 #include "base/enums/scene_type.h"
 #include "framework/popup_args/dialogs.h"
 #include "framework/popups/bm_popup_box.h"

@@ -2,6 +2,7 @@
 
 #include "account/auth.h"
 #include "app/game.h"
+#include "base/enums/e_popupbox_type.h"
 #include "base/enums/nation.h"
 #include "content/assets/asset_bundle.h"
 #include "content/patch/asset_path.h"
@@ -24,8 +25,8 @@ WorldTest::WorldTest()
 void WorldTest::EnterWorld()
 {
     Game::Install();
-    BMAuth::State().selectNationID = ToInt(Nation::US);
-    BMAuth::State().selectLanguage = ToInt(Nation::US);
+    BMAuth::Unsaved().selectNationID = ToInt(Nation::US);
+    BMAuth::Unsaved().selectLanguage = ToInt(Nation::US);
     BMString::LoadBuildStringInfoScript();
     BMPopupBox::StartGame();
     BMUserInfo::initPlayRand();

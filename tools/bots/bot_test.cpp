@@ -14,7 +14,7 @@ constexpr double RoundSeconds = 10;
 constexpr double SecondsBetweenBots = 0.02;
 constexpr std::int32_t RoundsToClimb = 10;
 
-constexpr std::pair<const char*, void (Proxy::*)(RmiContext)> Requests[] = {
+constexpr std::pair<const char*, void (Proxy::*)()> Requests[] = {
     {"DungeonSceneJoinReq", &Proxy::DungeonSceneJoinReq},
     {"GetDungeonAutoPlayRewardReq", &Proxy::GetDungeonAutoPlayRewardReq},
     {"CheckEventInfoReq", &Proxy::CheckEventInfoReq},
@@ -54,7 +54,7 @@ void BotTest::CreateGameBot(const BRNetCenterServerBotTest& signedIn)
     bot->hostname = signedIn.gameserverHostname;
     bot->port = signedIn.gameserverPort;
     bot->ConnectGameServerInfoAck().Subscribe(bot.Get(), [this, bot] {
-        bot->proxy.CheckServerInfoReq(RmiContext::Reliable);
+        bot->proxy.CheckServerInfoReq();
         listGameServer.push_back(bot);
     });
     bot->InitGameServerObject();
@@ -87,7 +87,7 @@ Sequence BotTest::Load()
         for (std::size_t i = 0; i < listGameServer.size(); ++i) {
             for (const auto& [name, send] : Requests)
                 if (dicCheckUpdate.Get(name))
-                    (listGameServer[i]->proxy.*send)(RmiContext::Reliable);
+                    (listGameServer[i]->proxy.*send)();
             co_await Seconds(SecondsBetweenBots);
         }
     }

@@ -44,7 +44,7 @@ void BRNetCenterServerBotTest::Update()
 void BRNetCenterServerBotTest::OnJoinServerComplete(ErrorType result)
 {
     if (result == ErrorType::ErrorType_Ok)
-        proxy.GetServerGroupInfoReq(RmiContext::FastEncryp, deviceName, ToInt(AuthType::None), ToInt(MarketType::AOS),
+        proxy.GetServerGroupInfoReq(deviceName, ToInt(AuthType::None), ToInt(MarketType::AOS),
                                     ToInt(BMString::CurrentLanguage()));
 }
 
@@ -62,8 +62,7 @@ bool BRNetCenterServerBotTest::GetServerGroupInfoAck(std::int32_t error, const s
     if (const auto account = ChooseAccount())
         AskForGameServer(*account);
     else
-        proxy.CreateAccountInfoReq(RmiContext::Reliable, deviceName, ToInt(AuthType::None), BMAuth::GetCurrentNation(),
-                                   selectServerGroup);
+        proxy.CreateAccountInfoReq(deviceName, ToInt(AuthType::None), BMAuth::GetCurrentNation(), selectServerGroup);
     return true;
 }
 
@@ -109,5 +108,5 @@ Ref<BRAccountInfo> BRNetCenterServerBotTest::ChooseAccount()
 void BRNetCenterServerBotTest::AskForGameServer(const BRAccountInfo& account)
 {
     userAccountID = account.AccountID;
-    proxy.GetConnectGameServerInfoReq(RmiContext::Reliable, account.ServerGroup);
+    proxy.GetConnectGameServerInfoReq(account.ServerGroup);
 }

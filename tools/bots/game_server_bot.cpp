@@ -63,8 +63,8 @@ void BRNetGameServerBotTest::OnJoinServerComplete(ErrorType result)
     if (result != ErrorType::ErrorType_Ok || std::exchange(isConnectServer, true))
         return;
     const std::int32_t market = ToInt(MarketType::AOS);
-    proxy.LogInReq(RmiContext::FastEncryp, userDeviceID, userAccountID, ToInt(AuthType::None), market,
-                   Settings::Current().version, userDeviceID, /*DeviceType=*/market, ToInt(BMString::CurrentLanguage()),
+    proxy.LogInReq(userDeviceID, userAccountID, ToInt(AuthType::None), market, Settings::Current().version, userDeviceID,
+                   /*DeviceType=*/market, ToInt(BMString::CurrentLanguage()),
                    /*CheckCarrier=*/0, /*ResourceVersion=*/0);
 }
 

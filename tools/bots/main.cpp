@@ -36,7 +36,7 @@ int main(int count, char** arguments)
     Interval(1)
         .Select([harness](Nothing) { return harness->listGameServer.size(); })
         .Distinct()
-        .Subscribe(nullptr, [](std::size_t bots) { fmt::print("{} bots are logged in\n", bots); });
+        .Subscribe(&Owner::Program(), [](std::size_t bots) { fmt::print("{} bots are logged in\n", bots); });
     for (auto next = std::chrono::steady_clock::now();; std::this_thread::sleep_until(next += FrameTime))
         Frame::Step(std::chrono::duration<double>(FrameTime).count());
 }

@@ -6,6 +6,7 @@
 const std::string_view CommandLine::usage = R"(usage: viewer NAME [options] [steps]
        viewer --sheet PATTERN [options] [steps]
        viewer [NAME] --tap SEED [--minutes N] [options]
+       viewer --meet PATTERN [options]
        viewer --list
 
 Opens a scene, a popup or a template of the sample world without a window, and plays the steps on it in their order.
@@ -16,6 +17,8 @@ The inspector looks at the screen at each --out and at the end. The exit code is
 contact sheet: twelve screens to a picture, the next twelve in FILE-2.png. Without an --out it is "sheet.png".
 "battle.12.1,5,9.30" fights dungeon 12 with the heroes 1, 5 and 9 at level 30.
 --tap lets the tapper play for so many minutes, from the sign-in scene unless another is named.
+--meet lets each press on those screens that asks the servers for something meet what can come before their answer: a second press,
+the back key, another screen, a late or refused reply, a lost link.
 
 options:
   --as KIND         who is signed in to the sample servers: veteran (the default) or new. At the sign-in scene nobody is,
@@ -27,10 +30,13 @@ options:
 steps:
   --wait SECONDS    lets game time pass
   --press NAME      taps the object of that name, or with that end of a path ("Panel/Close"), or a pixel ("640,360")
+  --with NAME       the same in one frame with the next press
   --hold NAME       puts the finger down on it, until --release or the next touch or key
   --drag NAME X,Y   drags from it by so many pixels to the right and down
   --type TEXT       types into the field that was tapped last
   --back            presses the back key
+  --go SCENE        leaves for that SceneType, as the quick menu does
+  --frames SECONDS  sets the length of a frame; 0.02 by default
   --cut             breaks the links to the servers
   --late SECONDS    holds back the servers' replies for so long
   --refuse          has the servers refuse the next request
@@ -54,13 +60,14 @@ struct StepWord {
 constexpr StepWord PlainSteps[] = {{"--release", Step::Kind::Release}, {"--back", Step::Kind::Back},
                                    {"--cut", Step::Kind::Cut},         {"--refuse", Step::Kind::Refusal},
                                    {"--sign-in", Step::Kind::SignIn},  {"--compare", Step::Kind::Compare}};
-constexpr StepWord StepsWithText[] = {
-    {"--press", Step::Kind::Press}, {"--hold", Step::Kind::Hold}, {"--type", Step::Kind::Type}, {"--out", Step::Kind::Out}};
+constexpr StepWord StepsWithText[] = {{"--press", Step::Kind::Press}, {"--with", Step::Kind::With}, {"--hold", Step::Kind::Hold},
+                                      {"--type", Step::Kind::Type},   {"--go", Step::Kind::Go},     {"--out", Step::Kind::Out}};
 
 constexpr int LongestSide = 8192;
 constexpr int LongestStrip = 120;
 constexpr int LongestLeap = 9999; // days
 constexpr float UsualStripInterval = 0.1f;
+constexpr float ShortestFrame = 0.005f, LongestFrame = 0.3f;
 
 [[noreturn]] void Refuse(std::string_view word, std::string_view reason)
 {
@@ -131,6 +138,8 @@ std::optional<Step> ParseStep(std::string_view word, const NextWord& value)
 
     if (word == "--wait")
         return Step{.kind = Wait, .seconds = ParseSeconds(value())};
+    if (word == "--frames")
+        return Step{.kind = Frames, .seconds = std::clamp(ParseSeconds(value()), ShortestFrame, LongestFrame)};
     if (word == "--late")
         return Step{.kind = Late, .seconds = ParseSeconds(value())};
     if (word == "--drag")
@@ -147,6 +156,8 @@ bool TakeOption(CommandLine& line, std::string_view word, const NextWord& value)
         line.listsNames = true;
     else if (word == "--sheet")
         line.isSheet = true;
+    else if (word == "--meet")
+        line.meets = true;
     else if (word == "--verbose")
         line.isVerbose = true;
     else if (word == "--as")
@@ -172,6 +183,9 @@ std::string CommandLine::Step::ToWords() const
     switch (kind) {
     case Wait: return fmt::format("--wait {}", seconds);
     case Press: return "--press " + text;
+    case With: return "--with " + text;
+    case Go: return "--go " + text;
+    case Frames: return fmt::format("--frames {}", seconds);
     case Hold: return "--hold " + text;
     case DragBy: return fmt::format("--drag {} {},{}", text, way.x, way.y);
     case Type: return fmt::format("--type '{}'", text);

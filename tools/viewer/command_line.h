@@ -8,7 +8,26 @@
 // What the viewer is asked to do.
 struct CommandLine {
     struct Step {
-        enum class Kind { Wait, Press, Hold, Release, DragBy, Type, Back, Cut, Late, Refusal, Days, SignIn, Compare, Out, Strip };
+        enum class Kind {
+            Wait,
+            Press,
+            With,
+            Hold,
+            Release,
+            DragBy,
+            Type,
+            Back,
+            Go,
+            Frames,
+            Cut,
+            Late,
+            Refusal,
+            Days,
+            SignIn,
+            Compare,
+            Out,
+            Strip
+        };
 
         Kind kind;
         std::string text = {};
@@ -37,6 +56,7 @@ struct CommandLine {
     bool isNewPlayer = false;
     std::optional<std::uint32_t> tapSeed; // the tapper chooses the steps
     double tapMinutes = 1;
+    bool meets = false; // then the name is a pattern, and each press on those screens meets what can come between
     bool listsNames = false;
     bool isVerbose = false;
 };

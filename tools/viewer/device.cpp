@@ -63,6 +63,7 @@ Device::Device(const CommandLine& line, const std::string& screen) : line(line)
     if (!SampleScreens::IsStartUp(screen)) {
         servers.emplace().gate = [this](const Server::CallInfo& call) -> std::optional<std::int32_t> {
             requests.insert(call.name);
+            latest.emplace_back(call.name);
             return call.canRefuse && std::exchange(refusesNext, false) ? std::optional(Server::NotAllowed) : std::nullopt;
         };
         if (SampleScreens::IsTutorial(screen) || (SampleScreens::IsSignIn(screen) && line.isNewPlayer))

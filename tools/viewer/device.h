@@ -26,6 +26,8 @@ public:
     LocalServers& Servers() { return servers.value(); }
     // The names of all that the servers have got.
     const std::set<std::string>& Requests() const { return requests; }
+    // Of those since the last call, each as often as it came.
+    std::vector<std::string> TakeRequests() { return std::exchange(latest, {}); }
 
 private:
     void Restart();
@@ -33,5 +35,6 @@ private:
     const CommandLine& line;
     std::optional<LocalServers> servers;
     std::set<std::string> requests;
+    std::vector<std::string> latest;
     bool refusesNext = false;
 };

@@ -3,11 +3,15 @@
 #include "engine/scene/frame.h"
 #include "sample/server/sample_screens.h"
 #include "tools/viewer/device.h"
+#include "tools/viewer/meetings.h"
 #include "tools/viewer/session.h"
 #include "tools/viewer/tapper.h"
 
 #include <filesystem>
 #include <fnmatch.h>
+#include <sys/wait.h>
+#include <thread>
+#include <unistd.h>
 
 namespace {
 
@@ -99,8 +103,36 @@ bool ViewSheets(const CommandLine& line)
     return isContent;
 }
 
-bool Run(const CommandLine& line)
+// Processes share the screens, since each meeting is a game of its own.
+bool Meet(const CommandLine& line, int part, int parts)
 {
+    const auto names = AllNames(line);
+    int count = 0, faults = 0;
+    for (std::size_t i = std::size_t(part); i < names.size(); i += std::size_t(parts)) {
+        if (!Fits(names[i], line.name) || SampleScreens::IsStartUp(names[i]) || SampleScreens::IsSignIn(names[i]))
+            continue;
+        Guard(names[i], [&] {
+            for (const Meetings::Press& press : Meetings::On(line, names[i]))
+                for (const Meetings::Interruption& interruption : Meetings::Interruptions()) {
+                    ++count;
+                    const auto found = Meetings::Try(line, press, interruption);
+                    if (found.empty())
+                        continue;
+                    ++faults;
+                    fmt::print("{} ({}, {})\n{}\n  ./play view {}\n\n", press.path, fmt::join(press.requests, " "),
+                               interruption.name, fmt::join(found, "\n"), Meetings::Replay(press, interruption));
+                    std::fflush(stdout);
+                }
+        });
+    }
+    fmt::print("{} meetings, {} of them with a fault\n", count, faults);
+    return faults == 0;
+}
+
+bool Run(const CommandLine& line, int part, int parts)
+{
+    if (line.meets)
+        return Meet(line, part, parts);
     if (line.tapSeed)
         return Tap(line);
     if (!line.listsNames)
@@ -108,6 +140,23 @@ bool Run(const CommandLine& line)
     for (const std::string& name : AllNames(line))
         fmt::print("{}\n", name);
     return true;
+}
+
+// Answers each of the new processes its number, and the first one -1.
+int Fork(int parts)
+{
+    for (int part = 0; part < parts; ++part)
+        if (fork() == 0)
+            return part;
+    return -1;
+}
+
+int AwaitParts()
+{
+    int worst = 0, result = 0;
+    while (wait(&result) > 0)
+        worst = std::max(worst, WIFEXITED(result) ? WEXITSTATUS(result) : 1);
+    return worst;
 }
 
 } // namespace
@@ -121,6 +170,10 @@ int main(int argc, char** argv)
         fmt::print(stderr, "viewer: {}\n\n{}", error.what(), CommandLine::usage);
         return 1;
     }
+    const int parts = line.meets ? int(std::thread::hardware_concurrency()) : 1;
+    const int part = parts == 1 ? 0 : Fork(parts);
+    if (part < 0)
+        return AwaitParts();
     if (!line.isVerbose)
         Log::ShowFrom(Log::Level::Warning);
 
@@ -131,7 +184,7 @@ int main(int argc, char** argv)
     Files::SetDataFolder(folder);
 
     bool isContent = false;
-    Guard("the viewer", [&] { isContent = Run(line); });
+    Guard("the viewer", [&] { isContent = Run(line, part, parts); });
     Frame::ShutDown();
     Window::Close();
     Files::Delete(folder);

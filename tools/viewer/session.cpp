@@ -2,12 +2,12 @@
 
 #include "engine/ui/input/simulated_input.h"
 #include "framework/inspector/inspector.h"
+#include "framework/scenes/bm_scene.h"
 #include "sample/server/core/calendar.h"
 #include "tools/viewer/device.h"
 
 namespace {
 
-constexpr double FrameSeconds = 0.02;
 constexpr double SecondsToOpen = 0.5;
 constexpr double SecondsToReact = 0.4; // longer than a button rests after a press
 constexpr int DragFrames = 15;
@@ -21,12 +21,19 @@ Vec2 PointOf(const std::string& target)
     throw std::runtime_error(fmt::format("\"{}\" can't be touched: it is absent, hidden or covered", target));
 }
 
+SceneType SceneNamed(const std::string& name)
+{
+    if (const auto scene = ParseEnum<SceneType>(name))
+        return *scene;
+    throw std::runtime_error(fmt::format("there is no SceneType {}", name));
+}
+
 } // namespace
 
 void Session::Pass(double seconds)
 {
-    for (auto frames = std::llround(seconds / FrameSeconds); frames > 0; --frames)
-        device.Step(FrameSeconds);
+    for (auto frames = std::llround(seconds / frameSeconds); frames > 0; --frames)
+        device.Step(frameSeconds);
 }
 
 void Session::AwaitOpening()
@@ -53,6 +60,8 @@ void Session::Play(const CommandLine::Step& step)
     if (step.kind == Strip)
         return WriteStrip(step);
 
+    if (step.kind == Frames)
+        return void(frameSeconds = step.seconds);
     if (step.kind == Cut)
         return device.Servers().CutLinks();
     if (step.kind == Late)
@@ -69,6 +78,8 @@ void Session::Play(const CommandLine::Step& step)
     LiftFinger();
     switch (step.kind) {
     case Press: SimulatedInput::Tap(PointOf(step.text)); break;
+    case With: return SimulatedInput::Tap(PointOf(step.text));
+    case Go: BMScene::LoadScene(SceneNamed(step.text)); break;
     case Hold: SimulatedInput::Down(held.emplace(PointOf(step.text))); break;
     case DragBy: Drag(PointOf(step.text), {step.way.x, -step.way.y}); break;
     case Type: SimulatedInput::Type(step.text); break;
@@ -84,7 +95,7 @@ void Session::Drag(Vec2 from, Vec2 way)
     SimulatedInput::Down(from);
     for (int frame = 1; frame <= DragFrames; ++frame) {
         SimulatedInput::Move(from + way * float(frame) / DragFrames);
-        device.Step(FrameSeconds);
+        device.Step(frameSeconds);
     }
     SimulatedInput::Up(from + way);
 }

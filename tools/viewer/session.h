@@ -37,5 +37,6 @@ private:
     std::string name;
     Sheets* sheets;
     std::optional<Vec2> held;
+    double frameSeconds = 0.02;
     std::set<std::string> findings;
 };

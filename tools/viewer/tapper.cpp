@@ -5,10 +5,6 @@
 #include "data/player/player_state.h"
 #include "engine/flow/clock.h"
 #include "engine/scene/scene.h"
-#include "engine/ui/controls/input_field.h"
-#include "engine/ui/graphics/image.h"
-#include "engine/ui/input/hit_test.h"
-#include "engine/ui/screen.h"
 #include "framework/inspector/inspector.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
@@ -16,6 +12,7 @@
 #include "sample/server/core/dispatch.h"
 #include "sample/server/sample_screens.h"
 #include "tools/viewer/device.h"
+#include "tools/viewer/log_watch.h"
 
 namespace {
 
@@ -23,6 +20,7 @@ constexpr std::string_view Typings[] = {"Wren", "<b>{}",   "영웅의 길",
                                         "0",    "WELCOME", "a name that is far too long for any field"};
 constexpr float Pauses[] = {0.5f, 1, 3, 8};
 constexpr float Delays[] = {0.5f, 1, 3, 8, 25}; // the last outlasts the wait for a reply, and so brings a reconnection
+constexpr float FrameLengths[] = {0.005f, 0.02f, 0.02f, 0.05f, 0.15f, 0.3f};
 constexpr int LongestDrag = 400;
 
 // So many steps in one place make it look for the way out. The longest wait that the game has for a server is a quarter of an
@@ -43,61 +41,6 @@ constexpr float SecondsOfBattle = 20;
 // A finding counts if it outlasts every motion.
 constexpr float SecondsToSettle = 1.5f;
 constexpr int LooksAtAFinding = 3;
-
-// Takes the log's place while it lives.
-class LogWatch {
-public:
-    explicit LogWatch(Log::Sink sink) : before(Log::SetSink(std::move(sink))) {}
-    ~LogWatch() { Log::SetSink(std::move(before)); }
-
-private:
-    Log::Sink before;
-};
-
-// The theme paints amber what says yes to a question, or begins what a screen has prepared.
-bool IsMainAction(const SceneObject& object)
-{
-    const auto image = object.Get<Image>();
-    return image && image->GetColor() == Color::Named("amber");
-}
-
-bool TakesAny(const SceneObject& object, Gesture gesture)
-{
-    return std::ranges::any_of(object.ComponentList(), [gesture](Component* component) {
-        const auto* handler = dynamic_cast<PointerHandler*>(component);
-        const auto* control = dynamic_cast<Control*>(component);
-        return handler && handler->IsShown() && handler->Takes(gesture) && (!control || control->IsUsable());
-    });
-}
-
-// A whole pixel at which a touch comes to the object.
-std::optional<Vec2> PixelOn(const SceneObject& object)
-{
-    constexpr Vec2 Shares[] = {{0.5f, 0.5f}, {0.1f, 0.1f}, {0.9f, 0.9f}};
-    const Rect bounds = Screen::Bounds(object.transform).Intersection(Rect::Between({}, Window::Size()));
-    for (const Vec2 share : bounds.IsEmpty() ? std::span<const Vec2>() : Shares) {
-        const Vec2 exact = bounds.Min() + bounds.Size() * share;
-        const Vec2 pixel{std::round(exact.x), std::round(exact.y)};
-        for (auto hit = HitTest(pixel); hit; hit = hit->Parent())
-            if (hit.Get() == &object)
-                return Vec2{pixel.x, Window::Size().y - pixel.y};
-    }
-    return std::nullopt;
-}
-
-std::string ToText(Vec2 pixel)
-{
-    return fmt::format("{},{}", pixel.x, pixel.y);
-}
-
-std::vector<std::string> OpenScreens()
-{
-    std::vector<std::string> names{Scene::Name()};
-    for (const EPopupboxType type : EnumValues<EPopupboxType>())
-        if (BMPopupBox::CheckContainPopupbox(type))
-            names.emplace_back(EnumName(type));
-    return names;
-}
 
 std::vector<std::string> Findings()
 {
@@ -154,19 +97,6 @@ std::vector<std::string> Tapper::Run(const std::function<bool()>& goesOn)
     return faults;
 }
 
-std::vector<Tapper::Target> Tapper::FindTargets()
-{
-    std::vector<Target> targets;
-    for (const SceneObject* object : Scene::Root().Tree(SceneObject::Search::ShownOnly)) {
-        const bool takesDrags = TakesAny(*object, Gesture::Drag);
-        if (!takesDrags && !TakesAny(*object, Gesture::Press) && !TakesAny(*object, Gesture::Touch))
-            continue;
-        if (const auto pixel = PixelOn(*object))
-            targets.push_back({object->Path(), *pixel, takesDrags, object->Get<InputField>() != nullptr, IsMainAction(*object)});
-    }
-    return targets;
-}
-
 std::string Tapper::Place()
 {
     return fmt::format("{}", fmt::join(OpenScreens(), " + "));
@@ -203,7 +133,7 @@ bool Tapper::IsBored()
 
 void Tapper::TakeAnyStep()
 {
-    const auto targets = FindTargets();
+    const auto targets = Target::FindAll();
     const int percent = Below(100);
     if (percent < 5)
         Sabotage();
@@ -219,9 +149,11 @@ void Tapper::TakeAnyStep()
 
 void Tapper::Sabotage()
 {
-    switch (Below(3)) {
+    switch (Below(5)) {
     case 0: mayDiffer = true; return Take({Cut});
-    case 1: return Take({.kind = Late, .seconds = Delays[Below(std::size(Delays))]});
+    case 1:
+    case 2: return Take({.kind = Frames, .seconds = FrameLengths[Below(std::size(FrameLengths))]});
+    case 3: return Take({.kind = Late, .seconds = Delays[Below(std::size(Delays))]});
     default: return Take({Refusal});
     }
 }
@@ -231,7 +163,7 @@ void Tapper::Touch(const std::vector<Target>& targets)
     if (Fight(targets))
         return;
     const Target target = Choose(targets);
-    const std::string point = ToText(target.point);
+    const std::string point = target.Pixel();
     ++experience.tries[target.path];
     if (target.takesDrags && Below(3) > 0) {
         // Half of the drags end on another thing.
@@ -244,6 +176,8 @@ void Tapper::Touch(const std::vector<Target>& targets)
         Take({.kind = Wait, .seconds = 1});
         return Take({Release});
     }
+    if (Below(20) == 0)
+        Take({With, targets[Below(targets.size())].Pixel()});
     Take({Press, point});
     experience.doors[target.path] = place;
     if (target.takesText)
@@ -254,10 +188,10 @@ void Tapper::Touch(const std::vector<Target>& targets)
 void Tapper::Write()
 {
     Take({Type, std::string(Typings[Below(std::size(Typings))])});
-    const auto targets = FindTargets();
+    const auto targets = Target::FindAll();
     const auto yes = std::ranges::find_if(targets, &Target::isMainAction);
     if (yes != targets.end() && Below(3) > 0)
-        Take({Press, ToText(yes->point)});
+        Take({Press, yes->Pixel()});
 }
 
 // Now and then it lets a battle run by itself, so that it sees the end.
@@ -272,14 +206,14 @@ bool Tapper::Fight(const std::vector<Target>& targets)
         if (name == "/manualBtn")
             Take({.kind = Wait, .seconds = SecondsOfBattle});
         else
-            Take({Press, ToText(found->point)});
+            Take({Press, found->Pixel()});
         return true;
     }
     return false;
 }
 
 // Mostly the one that it knows least, and often a yes, but all have their turn.
-const Tapper::Target& Tapper::Choose(const std::vector<Target>& targets)
+const Target& Tapper::Choose(const std::vector<Target>& targets)
 {
     const int mood = Below(10);
     if (mood < 3)
@@ -330,10 +264,10 @@ void Tapper::ClearFilter()
 {
     stepsInScene = 0;
     for (const std::string_view name : {CloseFilter, FilterButton, ClearFilters, CloseFilter}) {
-        const auto targets = FindTargets();
+        const auto targets = Target::FindAll();
         const auto found = std::ranges::find_if(targets, [&](const Target& target) { return target.path.ends_with(name); });
         if (found != targets.end()) {
-            Take({Press, ToText(found->point)});
+            Take({Press, found->Pixel()});
             Take({.kind = Wait, .seconds = 1});
         }
     }
@@ -349,8 +283,8 @@ bool Tapper::GetsAway()
     for (const float seconds : WaitsForAWayOut) {
         if (leadsAway({.kind = Wait, .seconds = seconds}) || leadsAway({Back}))
             return true;
-        for (const Target& target : FindTargets())
-            if (!target.path.ends_with(FilterButton) && leadsAway({Press, ToText(target.point)}))
+        for (const Target& target : Target::FindAll())
+            if (!target.path.ends_with(FilterButton) && leadsAway({Press, target.Pixel()}))
                 return true;
     }
     return false;

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/scene/link.h"
 #include "tools/viewer/command_line.h"
 #include "tools/viewer/session.h"
+#include "tools/viewer/targets.h"
 
 #include <map>
 #include <random>
@@ -45,15 +45,6 @@ private:
     using Step = CommandLine::Step;
     using enum CommandLine::Step::Kind;
 
-    struct Target {
-        std::string path; // one for all cells of a list
-        Vec2 point;       // pixels from the upper left, as the viewer takes them
-        bool takesDrags = false;
-        bool takesText = false;
-        bool isMainAction = false;
-    };
-
-    static std::vector<Target> FindTargets();
     static std::string Place();
 
     void Take(Step step);

@@ -117,6 +117,8 @@ void ScrollArea::OnEndDrag(const PointerEvent& event)
     isLoose = true;
     if (!inertia)
         velocity = {};
+    else if (ContentPosition() != lastPosition)
+        LearnSpeed(); // the whole flick may have come in this frame
 }
 
 // An area that only goes sideways follows the ordinary wheel too.
@@ -160,12 +162,19 @@ void ScrollArea::LateUpdate()
         }
         isLoose &= !isAtRest;
         content->transform.SetAnchoredPosition(position);
-    } else if (seconds > 0) {
-        velocity = Lerp(velocity, (position - lastPosition) / seconds, std::min(1.0f, seconds * SpeedSmoothing));
+    } else {
+        LearnSpeed();
     }
     PlaceThumb();
     if (std::exchange(lastPosition, position) != position)
         scrolls.Publish(NormalizedPosition());
+}
+
+void ScrollArea::LearnSpeed()
+{
+    const float seconds = Clock::RealDeltaTime();
+    if (const Vec2 way = ContentPosition() - lastPosition; seconds > 0)
+        velocity = Lerp(velocity, way / seconds, std::min(1.0f, seconds * SpeedSmoothing));
 }
 
 // Content that is smaller than the view has one place, which its pivot chooses.

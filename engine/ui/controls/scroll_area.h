@@ -56,6 +56,7 @@ private:
     Range RangeOf(int axis) const;
     void SetShare(int axis, float share);
     float Glide(int axis, float position, float seconds);
+    void LearnSpeed();
     void PlaceThumb();
 
     std::optional<std::int32_t> dragger; // the pointer

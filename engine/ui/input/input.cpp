@@ -118,6 +118,8 @@ void Process()
 {
     for (const WindowEvent& event : std::exchange(state->waiting, {}))
         Handle(event);
+    for (auto& [id, pointer] : state->pointers)
+        pointer.EndFrame();
     state->thisFrame = std::exchange(state->coming, {});
     FollowBackKey();
 }

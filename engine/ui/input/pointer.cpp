@@ -1,5 +1,6 @@
 #include "engine/ui/input/pointer.h"
 
+#include "engine/flow/clock.h"
 #include "engine/platform/window_event.h"
 #include "engine/ui/input/hit_test.h"
 #include "engine/ui/screen.h"
@@ -61,6 +62,8 @@ void Pointer::Down(Vec2 point)
 {
     Cancel();
     position = downPosition = point;
+    downSince = Clock::RealTime();
+    heldFor = 0;
     const PointerEvent event = EventAt(point);
     isDown = true;
     downOn = event.hit;
@@ -104,10 +107,19 @@ void Pointer::Cancel()
         Release(EventAt(position), false);
 }
 
+void Pointer::EndFrame()
+{
+    if (!isDown)
+        return;
+    heldFor = Clock::RealTime() - downSince;
+    const PointerEvent event = EventAt(position);
+    Hover(event, event.hit);
+}
+
 PointerEvent Pointer::EventAt(Vec2 point)
 {
     const Vec2 delta = point - std::exchange(position, point);
-    return {id, point, delta, downPosition, HitTest(point), dragged};
+    return {id, point, delta, downPosition, heldFor, HitTest(point), dragged};
 }
 
 void Pointer::Hover(const PointerEvent& event, Link<SceneObject> over)

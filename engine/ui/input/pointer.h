@@ -15,6 +15,9 @@ public:
     // An up that is no press and no drop.
     void Cancel();
 
+    // At the end of each frame's events. Something may have come to lie between a held pointer and what it holds.
+    void EndFrame();
+
 private:
     PointerEvent EventAt(Vec2 point);
     void Hover(const PointerEvent& event, Link<SceneObject> over);
@@ -24,6 +27,7 @@ private:
     std::int32_t id;
     bool isDown = false;
     Vec2 position{}, downPosition{};
+    Micros downSince = 0, heldFor = 0;
     Link<SceneObject> downOn;                    // what the down hit, until it is settled whether a drag follows
     Link<SceneObject> touched, pressed, dragged; // who takes each gesture
     std::vector<Link<SceneObject>> hovered;      // what lies under it, and all above that

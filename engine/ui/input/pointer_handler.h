@@ -7,6 +7,7 @@ struct PointerEvent {
     Vec2 position{};            // screen pixels from the lower left
     Vec2 delta{};               // since the last event; of the wheel, its notches
     Vec2 downPosition{};
+    Micros heldFor = 0;      // as far as is known: up to the last frame that ended with the pointer down
     Link<SceneObject> hit{}; // what lies under the pointer
     Link<SceneObject> dragged{};
 

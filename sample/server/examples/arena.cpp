@@ -27,7 +27,7 @@ template<bool IsSkipped> void Attack()
 {
     ChooseOpponent();
     State().skipBattlePvp = IsSkipped;
-    BRNetGameServer::Instance().proxy.JoinArenaReq(RmiContext::Reliable, {}, State().selectPvPMatchPlayerUID, ArenaDungeon, 0);
+    BRNetGameServer::Instance().proxy.JoinArenaReq({}, State().selectPvPMatchPlayerUID, ArenaDungeon, 0);
     AwaitReplies();
 }
 
@@ -41,7 +41,7 @@ void ChooseFriend()
 void ChallengeFriend()
 {
     ChooseFriend();
-    BRNetGameServer::Instance().proxy.FriendPvpStartReq(RmiContext::Reliable, State().selectPvPMatchFriendAccountID, {});
+    BRNetGameServer::Instance().proxy.FriendPvpStartReq(State().selectPvPMatchFriendAccountID, {});
     AwaitReplies();
 }
 

@@ -33,7 +33,7 @@ void SixHeroes()
     for (const auto position : {EFront_1, EFront_2, EBack_1, EBack_2, EBack_3, EBack_4})
         if (slots.size() < heroes.size())
             slots.push_back(Ref<BRPartyInfo>::Of({party, ToInt(position), heroes[slots.size()]->UID}));
-    BRNetGameServer::Instance().proxy.ChangePartyReq(RmiContext::Reliable, party, slots);
+    BRNetGameServer::Instance().proxy.ChangePartyReq(party, slots);
     AwaitReplies();
 }
 

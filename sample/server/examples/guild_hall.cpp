@@ -13,7 +13,7 @@ namespace {
 
 template<std::int32_t Tab> void EnterGuild()
 {
-    BRNetGameServer::Instance().proxy.GetGuildInfoReq(RmiContext::Reliable);
+    BRNetGameServer::Instance().proxy.GetGuildInfoReq();
     AwaitReplies();
     BRLocalData::Instance().SelectGuildTab = Tab;
 }

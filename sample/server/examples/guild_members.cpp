@@ -8,7 +8,7 @@ namespace {
 // The guild's scene has asked for it.
 Ref<PopupBoxArg> InTheGuild()
 {
-    BRNetGameServer::Instance().proxy.GetGuildInfoReq(RmiContext::Reliable);
+    BRNetGameServer::Instance().proxy.GetGuildInfoReq();
     AwaitReplies();
     return PopupBoxArg::empty;
 }

@@ -25,8 +25,8 @@ std::int32_t Player()
 
 void FetchGuild()
 {
-    BRNetGameServer::Instance().proxy.GetGuildInfoReq(RmiContext::Reliable);
-    BRNetGameServer::Instance().proxy.CheckGuildRaidInfoReq(RmiContext::Reliable);
+    BRNetGameServer::Instance().proxy.GetGuildInfoReq();
+    BRNetGameServer::Instance().proxy.CheckGuildRaidInfoReq();
     AwaitReplies();
 }
 
@@ -128,7 +128,7 @@ void SelectStage()
 void BeginBattle()
 {
     SelectStage();
-    BRNetGameServer::Instance().proxy.GuildRaidStartReq(RmiContext::Reliable, BMUserInfo::State().SelectDungeon, {});
+    BRNetGameServer::Instance().proxy.GuildRaidStartReq(BMUserInfo::State().SelectDungeon, {});
     AwaitReplies();
 }
 

@@ -72,7 +72,7 @@ Ref<BRGuildWarsMatch> Tally(std::int32_t points, std::int32_t theirs)
 // In the middle of a war, of which the servers know nothing.
 void GoToWar()
 {
-    BRNetGameServer::Instance().proxy.GetGuildInfoReq(RmiContext::Reliable);
+    BRNetGameServer::Instance().proxy.GetGuildInfoReq();
     AwaitReplies();
     const DateTime now = BMUserInfo::GetTime();
     BMUserInfo::AddSeasonValue(

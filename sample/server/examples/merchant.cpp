@@ -16,7 +16,7 @@ Ref<PopupBoxArg> Dust()
 
 void MeetMerchant()
 {
-    BRNetGameServer::Instance().proxy.GetPackmanInfoReq(RmiContext::Reliable);
+    BRNetGameServer::Instance().proxy.GetPackmanInfoReq();
     AwaitReplies();
 }
 

@@ -62,10 +62,10 @@ template<class Arg> Ref<PopupBoxArg> Nothing()
 
 template<EPopupboxType Type> Ref<PopupBoxArg> TierUp()
 {
-    const auto tierUp = Ref<PBPvpTierUp>::Make();
+    const auto tierUp = Ref<PBPvpTierUp>::Make(Type);
     tierUp->prevTier = 3;
     tierUp->grade = 4;
-    tierUp->completeSubject.Subscribe(nullptr, [] { BMPopupBox::ClosePopupBox(Type); });
+    tierUp->completeSubject.Subscribe(&Owner::Program(), [] { BMPopupBox::ClosePopupBox(Type); });
     return tierUp;
 }
 

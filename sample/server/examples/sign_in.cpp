@@ -19,8 +19,8 @@ Ref<PopupBoxArg> ServerChoice()
 {
     std::vector groups{Group(1, 120), Group(2, 640)};
     groups[1].accountInfo = {Ref<BRAccountInfo>::Of({.NickName = "Rowan", .Exp = 9000, .RepresentProfile = 2, .SkinID = -1})};
-    BMAuth::State().serverGroupInfo[BMAuth::State().selectNationID] = groups;
-    BMAuth::State().selectServerGroup = 2;
+    BMAuth::Unsaved().serverGroupInfo[BMAuth::State().selectNationID] = groups;
+    BMAuth::Unsaved().selectServerGroup = 2;
     if (BMServerInfo::centerInfo().empty())
         BMServerInfo::centerInfo() = {{.nationID = 10, .nationName = 905001},
                                       {.nationID = 22, .nationName = 905002},

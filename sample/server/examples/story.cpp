@@ -5,9 +5,9 @@
 namespace Examples {
 namespace {
 
-template<std::int32_t Number> Ref<PopupBoxArg> Story()
+template<std::int32_t Number, EPopupboxType Type = PopupboxScenario> Ref<PopupBoxArg> Story()
 {
-    const auto story = Ref<PBStory>::Make();
+    const auto story = Ref<PBStory>::Make(Type);
     story->storyValue = Number;
     return story;
 }
@@ -22,9 +22,15 @@ Ref<PopupBoxArg> Chapter()
 }
 
 const Popups popups{
-    {PopupboxScenario, Story<1>},           {PopupboxScenario, Story<2>, "pass"}, {PopupboxScenario, Story<3>, "plains"},
-    {PopupboxScenario, Story<4>, "peaks"},  {PopupboxScenario, Story<5>, "fen"},  {PopupboxScenario, Story<6>, "keep"},
-    {PopupboxScenario, Story<7>, "banner"}, {PopupboxWebtoon, Story<1>},          {PopupboxMovie, Story<1>},
+    {PopupboxScenario, Story<1>},
+    {PopupboxScenario, Story<2>, "pass"},
+    {PopupboxScenario, Story<3>, "plains"},
+    {PopupboxScenario, Story<4>, "peaks"},
+    {PopupboxScenario, Story<5>, "fen"},
+    {PopupboxScenario, Story<6>, "keep"},
+    {PopupboxScenario, Story<7>, "banner"},
+    {PopupboxWebtoon, Story<1, PopupboxWebtoon>},
+    {PopupboxMovie, Story<1, PopupboxMovie>},
     {PopupboxScenarioIntro, Chapter},
 };
 

@@ -46,8 +46,7 @@ void Join()
     for (std::int32_t round = 0; round < TagArenaTeams::Count; ++round)
         for (const auto& slot : BMUserInfo::GetPartyInfo(TagArenaTeams::OfRound(PartyType::TagArenaDefense1, round)))
             slots.emplace_back(slot)->SlotType = ToInt(PartyType::TagArenaAttack1) + round;
-    BRNetGameServer::Instance().proxy.JoinTagArenaReq(RmiContext::Reliable, slots,
-                                                      State().tagArenaMatchUserInfo->selectTagArenaMatchUserUID.Value(),
+    BRNetGameServer::Instance().proxy.JoinTagArenaReq(slots, State().tagArenaMatchUserInfo->selectTagArenaMatchUserUID.Value(),
                                                       TagArenaTeams::DungeonID, Seed);
     AwaitReplies();
 }

@@ -38,8 +38,8 @@ void GoToGameRoom()
 {
     JoinNeighbour();
     const auto party = BMUserInfo::MakeWorldRaidPartyInfo(BMUserInfo::State().worldRaidInfo->GetUnitTeam());
-    BRNetMatchServer::Instance().proxy.WorldRaidWaitRoomStartReq(RmiContext::Reliable, BMUserInfo::State().AccountID,
-                                                                 Room().RoomIndex, party.partyInfo, party.unitInfo,
+    BRNetMatchServer::Instance().proxy.WorldRaidWaitRoomStartReq(BMUserInfo::State().AccountID, Room().RoomIndex, party.partyInfo,
+                                                                 party.unitInfo,
                                                                  BMContents::GetWorldRaidDungeonID(Room().GroupID, 2));
     AwaitReplies();
     BMUserInfo::SetContents(ContentsType::WorldRaid, Room().DungeonID);

@@ -106,9 +106,8 @@ protected:
 
     void GameEnd() override
     {
-        BRNetGameServer::Instance().proxy.AlienDungeonEndReq(RmiContext::FastEncryp, createAccountID, alienDungeonUID,
-                                                             BMUserInfo::State().SelectDungeon, DamageDealt(),
-                                                             fmt::format("turn {}", battle->currentTurn));
+        BRNetGameServer::Instance().proxy.AlienDungeonEndReq(createAccountID, alienDungeonUID, BMUserInfo::State().SelectDungeon,
+                                                             DamageDealt(), fmt::format("turn {}", battle->currentTurn));
     }
 
     void SetUpResult(PBDungeonResult& result) override
@@ -133,8 +132,8 @@ private:
     {
         score->SetTargetScore(DamageDealt());
         if (!battle->IsAlienWorldBoss())
-            BRNetGameServer::Instance().proxy.AlienDungeonAttackReq(RmiContext::FastEncryp, createAccountID, alienDungeonUID,
-                                                                    ToInt(hit.position), hit.damage);
+            BRNetGameServer::Instance().proxy.AlienDungeonAttackReq(createAccountID, alienDungeonUID, ToInt(hit.position),
+                                                                    hit.damage);
     }
 
     // A late reply doesn't refill the bar of a monster that has fallen here.

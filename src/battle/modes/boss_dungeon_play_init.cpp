@@ -86,16 +86,15 @@ protected:
 
     void GameEnd() override
     {
-        BRNetGameServer::Instance().proxy.EndBossDungeonReq(
-            RmiContext::Reliable, Selected(), Party(), battle->dungeonClear == DungeonClear::Won, battle->autoPlayOn,
-            fmt::format("turn {}", battle->currentTurn), battle->currentTurn, AlliedChains(*battle),
-            Truncate(BMUnit::GetLocalUserTotalPower(Party())));
+        BRNetGameServer::Instance().proxy.EndBossDungeonReq(Selected(), Party(), battle->dungeonClear == DungeonClear::Won,
+                                                            battle->autoPlayOn, fmt::format("turn {}", battle->currentTurn),
+                                                            battle->currentTurn, AlliedChains(*battle),
+                                                            Truncate(BMUnit::GetLocalUserTotalPower(Party())));
     }
 
     void SendStartAgain() override
     {
-        BRNetGameServer::Instance().proxy.StartBossDungeonReq(RmiContext::Reliable, Selected(), Party(),
-                                                              BMUserInfo::GetPartyInfo(Party()));
+        BRNetGameServer::Instance().proxy.StartBossDungeonReq(Selected(), Party(), BMUserInfo::GetPartyInfo(Party()));
     }
 
     Sequence BeforeResult(Rewards rewards) override { return PlayBossRewardBox(rewards, ChainRoot->Parent()); }

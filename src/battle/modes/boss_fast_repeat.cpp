@@ -45,7 +45,7 @@ void LeaveToFloor()
     if (BMScene::isMoveScene())
         return;
     BMScene::RemovePreScene();
-    BMScene::LoadScene(SceneType::EBossDungeonStageSelect, /*stack=*/false);
+    BMScene::LoadScene(SceneType::EBossDungeonStageSelect, {.stack = false});
 }
 
 void LeaveToBosses()
@@ -140,11 +140,14 @@ void BossFastRepeat::AskForPlayTime()
 {
     auto& session = BRNetGameServer::Instance();
     const DungeonRepeatFastPlay& series = Series();
-    if (request.Await(
-            this, session.OnDungeonAdventureCalcAck(), [this](std::int32_t seconds) { OfferBackgroundRun(seconds); },
-            [this] { TellAndLeave(NoPlayTimeText, LeaveToBosses); }))
-        session.proxy.DungeonAdventureCalcReq(RmiContext::Reliable, BMUserInfo::State().SelectDungeon, series.chainCount,
-                                              series.repeatCount, series.winCount, series.partyMaxCount, series.dieCount);
+    request.Send(
+        this,
+        [&] {
+            session.proxy.DungeonAdventureCalcReq(BMUserInfo::State().SelectDungeon, series.chainCount, series.repeatCount,
+                                                  series.winCount, series.partyMaxCount, series.dieCount);
+        },
+        session.OnDungeonAdventureCalcAck(), [this](std::int32_t seconds) { OfferBackgroundRun(seconds); },
+        [this] { TellAndLeave(NoPlayTimeText, LeaveToBosses); });
 }
 
 void BossFastRepeat::OfferBackgroundRun(std::int32_t secondsForOnePlay)
@@ -160,7 +163,7 @@ void BossFastRepeat::OfferBackgroundRun(std::int32_t secondsForOnePlay)
     question->cancleCallback.Subscribe(this, [] { LeaveToFloor(); });
     question->repeatCallback.Subscribe(
         this, [this, secondsForOnePlay](std::int32_t plays) { StartBackgroundRun(plays, secondsForOnePlay); });
-    BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxBackGroundRepeatSet, question);
+    BMPopupBox::ShowPopupBox(question);
 }
 
 void BossFastRepeat::StartBackgroundRun(std::int32_t plays, std::int32_t secondsForOnePlay)
@@ -171,9 +174,13 @@ void BossFastRepeat::StartBackgroundRun(std::int32_t plays, std::int32_t seconds
         return TellAndLeave(NoPlayTimeText, LeaveToBosses);
 
     auto& session = BRNetGameServer::Instance();
-    if (request.Await(this, session.OnDungeonAdventureSendAck(), [] { LeaveToBosses(); }, LeaveToBosses))
-        session.proxy.DungeonAdventureSendReq(RmiContext::Reliable, BMUserInfo::State().SelectDungeon, plays, secondsForOnePlay,
-                                              fmt::format("wins {}", Series().winCount));
+    request.Send(
+        this,
+        [&] {
+            session.proxy.DungeonAdventureSendReq(BMUserInfo::State().SelectDungeon, plays, secondsForOnePlay,
+                                                  fmt::format("wins {}", Series().winCount));
+        },
+        session.OnDungeonAdventureSendAck(), [] { LeaveToBosses(); }, LeaveToBosses);
 }
 
 void BossFastRepeat::TellAndLeave(std::int32_t text, void (*leave)())

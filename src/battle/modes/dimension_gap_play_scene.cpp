@@ -119,9 +119,8 @@ protected:
         }
         if (!report)
             report = MakeReport();
-        BRNetGameServer::Instance().proxy.DimensionGapEndReq(RmiContext::FastEncryp, report, battle->dungeonClear,
-                                                             battle->autoPlayOn, fmt::format("turn {}", battle->currentTurn),
-                                                             FoughtEnd);
+        BRNetGameServer::Instance().proxy.DimensionGapEndReq(report, battle->dungeonClear, battle->autoPlayOn,
+                                                             fmt::format("turn {}", battle->currentTurn), FoughtEnd);
     }
 
     // A won stage leads on, with the same party.
@@ -131,8 +130,9 @@ protected:
         result.nextStageVisible = result.clear && !BMUserInfo::CheckDimensionGapAllClear();
         result.callbackNextStage.Subscribe(this, [this] {
             auto& session = BRNetGameServer::Instance();
-            if (nextStart.Await(this, session.OnDimensionGapStart(), OpenNextStage, [] { BMScene::PreScene(); }))
-                session.proxy.DimensionGapStartReq(RmiContext::Reliable, {}, GapRun().IsChangeParty);
+            nextStart.Send(
+                this, [&] { session.proxy.DimensionGapStartReq({}, GapRun().IsChangeParty); }, session.OnDimensionGapStart(),
+                OpenNextStage, [] { BMScene::PreScene(); });
         });
     }
 

@@ -1,5 +1,6 @@
 #include "battle/modes/dungeon_battle_scene.h"
 
+#include "base/enums/e_popupbox_type.h"
 #include "battle/core/battle.h"
 #include "battle/scene/battle_controls.h"
 #include "data/player/player_state.h"
@@ -28,7 +29,7 @@ void EndSeries()
     summary->repeatReward = Series().rewards;
     summary->winCount = Series().winCount;
     summary->loseCount = Series().loseCount;
-    BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxDungeonRepeatResult, summary);
+    BMPopupBox::ShowPopupBox(summary);
     Series().Clear();
 }
 
@@ -78,8 +79,8 @@ Sequence DungeonBattleScene::StartNextOfSeries(Rewards rewards)
     BMPopupBox::ClosePopupBox(EPopupboxType::PopupboxDungeonRepeatStop);
     if (battle->repeatStatus != ERepeatStatus::Repeat)
         co_return co_await Conclude(rewards);
-    if (start.Await(this, OnStartReply(), BMScene::ReloadScene, [this, rewards] { Run(Conclude(rewards)); }))
-        SendStartAgain();
+    start.Send(
+        this, [&] { SendStartAgain(); }, OnStartReply(), BMScene::ReloadScene, [this, rewards] { Run(Conclude(rewards)); });
 }
 
 Sequence DungeonBattleScene::Conclude(Rewards rewards)
@@ -97,7 +98,7 @@ void DungeonBattleScene::ShowResult(const Rewards& rewards)
     result->clear = battle->dungeonClear == DungeonClear::Won;
     result->listResource = rewards;
     SetUpResult(*result);
-    BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxDungeonResult, result);
+    BMPopupBox::ShowPopupBox(result);
 
     BMUserInfo::ShowWaitingRankUp();
     if (IsInSeries())

@@ -58,15 +58,13 @@ protected:
 
     void GameEnd() override
     {
-        BRNetGameServer::Instance().proxy.DungeonEndReq(RmiContext::FastEncryp, Selected(), battle->dungeonClear,
-                                                        battle->autoPlayOn, EarnedStars(),
+        BRNetGameServer::Instance().proxy.DungeonEndReq(Selected(), battle->dungeonClear, battle->autoPlayOn, EarnedStars(),
                                                         fmt::format("turn {}", battle->currentTurn));
     }
 
     void SendStartAgain() override
     {
-        BRNetGameServer::Instance().proxy.DungeonStartReq(RmiContext::Reliable, Selected(),
-                                                          BMUserInfo::GetPartyInfo(ContentsType::Dungeon));
+        BRNetGameServer::Instance().proxy.DungeonStartReq(Selected(), BMUserInfo::GetPartyInfo(ContentsType::Dungeon));
     }
 
     void SetUpResult(PBDungeonResult& result) override

@@ -55,14 +55,14 @@ protected:
         std::vector<Ref<BRPairInt2>> damages;
         for (const auto& monster : battle->GetTeamUnits(UnitTeam::Team2p))
             damages.push_back(Ref<BRPairInt2>::Of({ToInt(monster->position), Truncate(monster->dealmeta.def)}));
-        BRNetGameServer::Instance().proxy.EventDungeonEndReq(RmiContext::FastEncryp, BMUserInfo::State().SelectDungeon, damages);
+        BRNetGameServer::Instance().proxy.EventDungeonEndReq(BMUserInfo::State().SelectDungeon, damages);
     }
 
     void SendStartAgain() override
     {
         const PartyType party = BMUserInfo::ConvertPartyInfo(battle->currentPartType);
-        BRNetGameServer::Instance().proxy.EventDungeonStartReq(RmiContext::Reliable, BMUserInfo::State().SelectDungeon,
-                                                               BMUserInfo::GetPartyInfo(party), 0, ToInt(party));
+        BRNetGameServer::Instance().proxy.EventDungeonStartReq(BMUserInfo::State().SelectDungeon, BMUserInfo::GetPartyInfo(party),
+                                                               0, ToInt(party));
     }
 
     void SetUpResult(PBDungeonResult& result) override
@@ -70,7 +70,7 @@ protected:
         result.dungeonName = BMString::GetString(BattleOverText);
         result.nextStageVisible = result.endPreScene = false;
         result.callEnd.Subscribe(this, [] { BMScene::PreScene(); });
-        result.callbackRetry.Subscribe(this, [] { BMScene::LoadScene(SceneType::EEventDungeonTeamSetting, /*stack*/ false); });
+        result.callbackRetry.Subscribe(this, [] { BMScene::LoadScene(SceneType::EEventDungeonTeamSetting, {.stack = false}); });
     }
 };
 COMPONENT(EventDungeonPlayInit)

@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "base/records/guild/br_guild_member.h"
 #include "base/records/guild/br_guild_raid.h"
 #include "battle/core/battle_mode.h"
@@ -93,14 +94,14 @@ protected:
             isEndRefused = true;
             // Only an accepted end tells the tickets that are left.
             if (BMUserInfo::IsInGuild())
-                session.proxy.GetGuildInfoReq(RmiContext::Reliable);
+                session.proxy.GetGuildInfoReq();
         });
     }
 
     void GameEnd() override
     {
         if (!isVoid)
-            BRNetGameServer::Instance().proxy.GuildRaidEndReq(RmiContext::FastEncryp, Selected(), mode->tally.Report(),
+            BRNetGameServer::Instance().proxy.GuildRaidEndReq(Selected(), mode->tally.Report(),
                                                               fmt::format("turn {}", battle->currentTurn), /*normal*/ 0);
     }
 
@@ -129,7 +130,7 @@ private:
             return;
         if (BMUserInfo::State().GuildMember->MemberState == ToInt(BRGuildMember::EMEMBER_STATE::GUILD_LEAVE))
             return Leave(BMString::GetString("guildRaid.expelled"_text));
-        BRNetGameServer::Instance().proxy.GetGuildRaidSyncInfoReq(RmiContext::Reliable, Selected());
+        BRNetGameServer::Instance().proxy.GetGuildRaidSyncInfoReq(Selected());
     }
 
     // An end that has been reported counts, whatever is heard after it.
@@ -144,14 +145,14 @@ private:
     {
         auto& session = BRNetGameServer::Instance();
         const auto open = [](SceneType scene) {
-            BMScene::LoadScene(scene, /*stack=*/false);
+            BMScene::LoadScene(scene, {.stack = false});
             BMScene::ClearPreSceneList();
         };
         if (!BMUserInfo::IsInGuild())
             return open(SceneType::EMenu);
-        if (guildInfo.Await(
-                this, session.OnGetGuildInfoAck(), [open] { open(SceneType::EGuildMain); }, [open] { open(SceneType::EMenu); }))
-            session.proxy.GetGuildInfoReq(RmiContext::Reliable);
+        guildInfo.Send(
+            this, [&] { session.proxy.GetGuildInfoReq(); }, session.OnGetGuildInfoAck(), [open] { open(SceneType::EGuildMain); },
+            [open] { open(SceneType::EMenu); });
     }
 
     GuildRaidMode* mode = nullptr; // the battle's

@@ -50,6 +50,6 @@ void GuildWarsBattleScene::ReturnToWar()
         return;
     }
     auto& session = BRNetGameServer::Instance();
-    if (refresh.Await(this, session.OnCheckGuildWarsInfoAck(), BMScene::PreScene, openHub))
-        session.proxy.CheckGuildWarsInfoReq(RmiContext::Reliable);
+    refresh.Send(
+        this, [&] { session.proxy.CheckGuildWarsInfoReq(); }, session.OnCheckGuildWarsInfoAck(), BMScene::PreScene, openHub);
 }

@@ -60,8 +60,7 @@ protected:
     void GameEnd() override
     {
         const bool isGivenUp = battle->dungeonClear == DungeonClear::GivenUp;
-        BRNetGameServer::Instance().proxy.PlayGuildWarsPveRewardReq(RmiContext::FastEncryp,
-                                                                    isGivenUp ? 0 : mode->tally.LongTotal());
+        BRNetGameServer::Instance().proxy.PlayGuildWarsPveRewardReq(isGivenUp ? 0 : mode->tally.LongTotal());
     }
 
     void SetUpResult(PBDungeonResult& result) override

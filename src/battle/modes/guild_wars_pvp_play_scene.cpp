@@ -80,8 +80,7 @@ protected:
 
     void GameEnd() override
     {
-        BRNetGameServer::Instance().proxy.PlayGuildWarsPvpRewardReq(RmiContext::Reliable, War().GetMatchUserAccountID(),
-                                                                    battle->dungeonClear);
+        BRNetGameServer::Instance().proxy.PlayGuildWarsPvpRewardReq(War().GetMatchUserAccountID(), battle->dungeonClear);
     }
 };
 COMPONENT(GuildWarsPvpPlayScene)

@@ -46,14 +46,14 @@ protected:
 
     void GameEnd() override
     {
-        BRNetGameServer::Instance().proxy.HardDungeonEndReq(RmiContext::FastEncryp, BMUserInfo::State().SelectDungeon,
-                                                            battle->dungeonClear, battle->autoPlayOn, EarnedStars(),
+        BRNetGameServer::Instance().proxy.HardDungeonEndReq(BMUserInfo::State().SelectDungeon, battle->dungeonClear,
+                                                            battle->autoPlayOn, EarnedStars(),
                                                             fmt::format("turn {}", battle->currentTurn));
     }
 
     void SendStartAgain() override
     {
-        BRNetGameServer::Instance().proxy.HardDungeonStartReq(RmiContext::Reliable, BMUserInfo::State().SelectDungeon,
+        BRNetGameServer::Instance().proxy.HardDungeonStartReq(BMUserInfo::State().SelectDungeon,
                                                               BMUserInfo::GetPartyInfo(ContentsType::HardDungeon));
     }
 };

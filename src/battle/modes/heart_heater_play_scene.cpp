@@ -165,9 +165,8 @@ protected:
             return PlayAgainInSight(*outcome);
         if (battle->dungeonClear == DungeonClear::Won)
             return OfferBuffs(outcome);
-        BRNetGameServer::Instance().proxy.HeartHeaterDungeonEndReq(RmiContext::FastEncryp, battle->dungeonClear, NoPassive,
-                                                                   outcome->wave, outcome->unitInfo, outcome->monsterInfo,
-                                                                   outcome->logdata);
+        BRNetGameServer::Instance().proxy.HeartHeaterDungeonEndReq(battle->dungeonClear, NoPassive, outcome->wave,
+                                                                   outcome->unitInfo, outcome->monsterInfo, outcome->logdata);
     }
 
     void SetUpResult(PBDungeonResult& result) override
@@ -181,7 +180,7 @@ private:
     void OfferBuffs(const Ref<Outcome>& outcome)
     {
         endReport.Answered();
-        BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxHeartHeaterDungeonBuffSelect, outcome);
+        BMPopupBox::ShowPopupBox(outcome);
     }
 
     void PlayAgainInSight(const Outcome& outcome)

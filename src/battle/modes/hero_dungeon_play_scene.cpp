@@ -43,9 +43,8 @@ protected:
 
     void GameEnd() override
     {
-        BRNetGameServer::Instance().proxy.HeroDungeonEndReq(RmiContext::FastEncryp, BMUserInfo::State().SelectDungeon,
-                                                            battle->dungeonClear, battle->autoPlayOn,
-                                                            fmt::format("turn {}", battle->currentTurn));
+        BRNetGameServer::Instance().proxy.HeroDungeonEndReq(BMUserInfo::State().SelectDungeon, battle->dungeonClear,
+                                                            battle->autoPlayOn, fmt::format("turn {}", battle->currentTurn));
     }
 
     void SetUpResult(PBDungeonResult& result) override { result.retryVisible = result.nextStageVisible = false; }

@@ -1,6 +1,7 @@
 #include "battle/modes/live_link.h"
 
 #include "base/enums/battle/multy_play_state.h"
+#include "base/enums/e_popupbox_type.h"
 #include "base/records/account/br_play_state.h"
 #include "base/records/br_pair_int2.h"
 #include "base/step_packet_head.h"
@@ -168,5 +169,5 @@ Sequence LiveLink::Rejoin()
     co_await Until([] { return !BMScene::isMoveScene(); });
     isReopening = true;
     BMUserInfo::SetContents(mode.content, mode.dungeon());
-    BMScene::LoadScene(mode.scene, /*stack*/ false, /*refresh*/ true);
+    BMScene::LoadScene(mode.scene, {.stack = false, .refresh = true});
 }

@@ -55,9 +55,9 @@ protected:
     void GameEnd() override
     {
         const double power = BMUnit::GetLocalUserTotalPower(ToInt(BMUserInfo::ConvertPartyInfo(ContentsType::OrdealTower)));
-        BRNetGameServer::Instance().proxy.EndOrdealTowerReq(RmiContext::Reliable, BMUserInfo::State().SelectDungeon,
-                                                            battle->dungeonClear, battle->autoPlayOn,
-                                                            fmt::format("turn {}", battle->currentTurn), Truncate(power));
+        BRNetGameServer::Instance().proxy.EndOrdealTowerReq(BMUserInfo::State().SelectDungeon, battle->dungeonClear,
+                                                            battle->autoPlayOn, fmt::format("turn {}", battle->currentTurn),
+                                                            Truncate(power));
     }
 
     void SetUpResult(PBDungeonResult& result) override { result.nextStageVisible = result.retryVisible = false; }

@@ -80,7 +80,7 @@ private:
         result->endPreScene = result->nextStageVisible = result->retryVisible = false;
         result->listResource = reply.reward;
         result->callEnd.Subscribe(this, [this] { ReturnToLobby(); });
-        BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxDungeonResult, result);
+        BMPopupBox::ShowPopupBox(result);
 
         LiftSkipCover();
         BMUserInfo::ShowWaitingRankUp();
@@ -89,8 +89,8 @@ private:
     // Also without a new standing: nothing else leads out of a finished battle.
     void ReturnToLobby()
     {
-        if (standing.Await(this, ArenaDoors::OnAdmitted(ArenaKind::Arena), BMScene::PreScene, BMScene::PreScene))
-            ArenaDoors::Ask(ArenaKind::Arena);
+        if (standing.Send(this, [] { ArenaDoors::Ask(ArenaKind::Arena); }, nullptr, BMScene::PreScene))
+            ArenaDoors::OnAdmitted(ArenaKind::Arena).First().Subscribe(this, BMScene::PreScene);
     }
 
     RequestGuard standing;

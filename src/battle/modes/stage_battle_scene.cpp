@@ -41,7 +41,7 @@ void StageBattleScene::SetUpResult(PBDungeonResult& result)
 
 void StageBattleScene::OpenTeamScreen() const
 {
-    BMScene::LoadScene(TeamScreen(), /*stack*/ false);
+    BMScene::LoadScene(TeamScreen(), {.stack = false});
 }
 
 // While stages have opening times the way leads over the map, which shows them.

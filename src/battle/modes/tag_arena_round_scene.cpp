@@ -35,7 +35,7 @@ void TagArenaRoundScene::ShowWins(std::int32_t rounds)
 void TagArenaRoundScene::LoadNextRound()
 {
     BMUserInfo::AddTagArenaRound();
-    BMScene::LoadScene(BMScene::CurrentScene(), /*stack=*/false, /*refresh=*/true);
+    BMScene::LoadScene(BMScene::CurrentScene(), {.stack = false, .refresh = true});
 }
 
 void TagArenaRoundScene::Puase()

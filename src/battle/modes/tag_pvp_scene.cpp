@@ -110,7 +110,7 @@ private:
     void SendResult()
     {
         BRNetGameServer::Instance().proxy.PlayTagArenaRewardReq(
-            RmiContext::FastEncrypCompress, Opponent()->brArenaInfo->iAccountID, BMUserInfo::CheckTagArenaRoundResult(),
+            Opponent()->brArenaInfo->iAccountID, BMUserInfo::CheckTagArenaRoundResult(),
             TagArenaTeams::PowerOf(PartyType::TagArenaAttack1), Opponent()->GetTotalPower(ContentsType::TagArenaDefense),
             TagArenaTeams::DungeonID, *record, "");
     }
@@ -123,7 +123,7 @@ private:
         result->tagArenaReward = reply.reward;
         result->tagArenaFirstPlayReward = reply.isReceiveFirstPlayReward;
         result->callEnd.Subscribe(this, [this] { Leave(); });
-        BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxTagArenaDungeonFinalResult, result);
+        BMPopupBox::ShowPopupBox(result);
         // A round that was skipped from its start has no landscape yet.
         if (!mapObject)
             RunWith(this, LoadMap());
@@ -134,8 +134,9 @@ private:
     void Leave()
     {
         BRNetGameServer& session = BRNetGameServer::Instance();
-        if (leaving.Await(this, session.OnCheckTagArenaInfoAck(), [] { BMScene::PreScene(); }, [] { BMScene::PreScene(); }))
-            session.proxy.CheckTagArenaInfoReq(RmiContext::Reliable, BMUserInfo::GetTagArenaDefenceTeamInfo());
+        leaving.Send(
+            this, [&] { session.proxy.CheckTagArenaInfoReq(BMUserInfo::GetTagArenaDefenceTeamInfo()); },
+            session.OnCheckTagArenaInfoAck(), [] { BMScene::PreScene(); }, [] { BMScene::PreScene(); });
     }
 
     Ref<SaveTagArenaInfoV2> saveTagData;

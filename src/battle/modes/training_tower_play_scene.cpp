@@ -71,7 +71,7 @@ protected:
         co_await NextFrame();
         if (stage->CheckPoint == 1) {
             const auto animation = Ref<PBTrainingTowerCheckPointStartAnimation>::Make();
-            BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxTrainingTowerCheckPointStartAnimation, animation);
+            BMPopupBox::ShowPopupBox(animation);
             co_await Next(animation->completeSubject);
         }
         co_await DungeonBattleScene::ShowOpening();
@@ -114,7 +114,7 @@ private:
             const auto animation = Ref<PBTrainingTowerCheckPointEndAnimation>::Make();
             animation->DungeonID = stage->DungeonID();
             animation->bSave = saves;
-            BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxTrainingTowerCheckPointEndAnimation, animation);
+            BMPopupBox::ShowPopupBox(animation);
             co_await Next(animation->completeSubject);
         }
 
@@ -123,7 +123,7 @@ private:
             if (scene && saves)
                 scene->SendPacket(scene->stage->DungeonID());
             else if (scene)
-                BMScene::LoadScene(SceneType::ETrainingTowerPlay, /*stack*/ false, /*refresh*/ true);
+                BMScene::LoadScene(SceneType::ETrainingTowerPlay, {.stack = false, .refresh = true});
         });
     }
 
@@ -138,9 +138,9 @@ private:
     {
         reachedID = clearDungeon;
         BMUserInfo::State().unitLocalSaveData.clear();
-        BRNetGameServer::Instance().proxy.TrainingTowerEndReq(
-            RmiContext::FastEncryp, stage->TrainingTowerGroup, clearDungeon, /*AuthEnable*/ false,
-            ToInt(BMUserInfo::ConvertPartyInfo(battle->currentPartType)), fmt::format("turn {}", battle->currentTurn));
+        BRNetGameServer::Instance().proxy.TrainingTowerEndReq(stage->TrainingTowerGroup, clearDungeon, /*AuthEnable*/ false,
+                                                              ToInt(BMUserInfo::ConvertPartyInfo(battle->currentPartType)),
+                                                              fmt::format("turn {}", battle->currentTurn));
     }
 
     Ref<const DungeonData> stage;

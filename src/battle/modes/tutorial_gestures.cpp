@@ -23,10 +23,10 @@ void TutorialGestures::OnPointerDown(Link<PlayChain2> chain)
 }
 
 // However long the awaited block was held, it is placed.
-void TutorialGestures::OnPointerUp()
+void TutorialGestures::OnPointerUp(Micros heldFor)
 {
     if (!lesson.Is(ActionSkillBlock) || !clickChain)
-        return ChainGestures::OnPointerUp();
+        return ChainGestures::OnPointerUp(heldFor);
     ChangeBar(clickChain);
     LetGo();
     lesson.CompleteTutorialItem();

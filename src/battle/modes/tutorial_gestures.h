@@ -12,7 +12,7 @@ public:
 
 protected:
     void OnPointerDown(Link<PlayChain2> chain) override;
-    void OnPointerUp() override;
+    void OnPointerUp(Micros heldFor) override;
     void OnBeginDrag(Link<PlayChain2> chain) override;
     void OnFusionChain(Link<PlayChain2> target) override;
     void OnUnfusionChain() override;

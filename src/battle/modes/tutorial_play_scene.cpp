@@ -138,9 +138,9 @@ protected:
 
     void GameEnd() override
     {
-        BRNetGameServer::Instance().proxy.DungeonEndReq(
-            RmiContext::FastEncryp, Selected(), battle->dungeonClear, battle->autoPlayOn,
-            usesTestStars ? testbitFlag : CheckMissionClear(*battle), fmt::format("turn {}", battle->currentTurn));
+        BRNetGameServer::Instance().proxy.DungeonEndReq(Selected(), battle->dungeonClear, battle->autoPlayOn,
+                                                        usesTestStars ? testbitFlag : CheckMissionClear(*battle),
+                                                        fmt::format("turn {}", battle->currentTurn));
     }
 
 private:
@@ -173,7 +173,7 @@ private:
     {
         if (!popupboxArg)
             return;
-        BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxDungeonResult, popupboxArg);
+        BMPopupBox::ShowPopupBox(popupboxArg);
         BMUserInfo::ShowWaitingRankUp();
     }
 

@@ -48,8 +48,8 @@ protected:
     {
         BMUnit::SetCurrentGameSpeed(1);
         BRNetGameServer::Instance().proxy.EndWorldArenaReq(
-            RmiContext::Reliable, BMUserInfo::State().SelectDungeon, Arena().matchUserAIInfo->brArenaInfo->iAccountID,
-            battle->dungeonClear, Truncate(Arena().GetUserTotalPower()), Truncate(Arena().GetMatchAITotalPower()), NoRoom);
+            BMUserInfo::State().SelectDungeon, Arena().matchUserAIInfo->brArenaInfo->iAccountID, battle->dungeonClear,
+            Truncate(Arena().GetUserTotalPower()), Truncate(Arena().GetMatchAITotalPower()), NoRoom);
     }
 
     void Ended(const AreanResult& result) override

@@ -57,7 +57,7 @@ void WorldArenaScene::ShowDungeonResultPopupbox(const AreanResult& result, bool 
     shown->listResource = result.reward;
     shown->notifyArenaDailyRewardReception = result.isReceiveFirstPlayReward;
     shown->callEnd.Subscribe(this, [this] { ReturnToLobby(); });
-    BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxDungeonResult, shown);
+    BMPopupBox::ShowPopupBox(shown);
 
     BMUserInfo::ShowWaitingRankUp();
 }
@@ -65,6 +65,7 @@ void WorldArenaScene::ShowDungeonResultPopupbox(const AreanResult& result, bool 
 void WorldArenaScene::ReturnToLobby()
 {
     BRNetGameServer& game = BRNetGameServer::Instance();
-    if (join.Await(this, game.OnJoinWorldArenaAck(), BMScene::PreScene, [this] { RunWith(this, LeaveForHub()); }))
-        game.proxy.JoinWorldArenaReq(RmiContext::Reliable);
+    join.Send(
+        this, [&] { game.proxy.JoinWorldArenaReq(); }, game.OnJoinWorldArenaAck(), BMScene::PreScene,
+        [this] { RunWith(this, LeaveForHub()); });
 }

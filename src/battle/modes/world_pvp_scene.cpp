@@ -1,4 +1,5 @@
 #include "account/firebase_message.h"
+#include "base/enums/e_popupbox_type.h"
 #include "base/records/arenas/br_arena_info.h"
 #include "base/records/arenas/br_arena_result.h"
 #include "battle/core/play_base_team.h"
@@ -40,8 +41,7 @@ constexpr LiveLink::Mode Mode{
     .state = &BRNetMatchServer::matchState,
     .early = &BRNetMatchServer::arenaSyncNotPacket,
     .steps = &MatchReplyStreams::OnArenaSyncNot,
-    .askForBattle = [](std::int32_t accountID,
-                       std::int64_t roomIndex) { Match().proxy.CheckPlayStateReq(RmiContext::Reliable, accountID, roomIndex); },
+    .askForBattle = [](std::int32_t accountID, std::int64_t roomIndex) { Match().proxy.CheckPlayStateReq(accountID, roomIndex); },
     .onBattleGiven = &MatchReplyStreams::OnCheckPlayStateAck,
     .dungeon = [] { return WorldArenaDungeon; },
 };
@@ -130,7 +130,7 @@ protected:
         if (!battle->hasEnded)
             RunWith(this, StopBattleSoon());
         if (Match().IsRealConnectServer())
-            Match().proxy.EndWorldArenaReq(RmiContext::Reliable, Arena().roomIndex);
+            Match().proxy.EndWorldArenaReq(Arena().roomIndex);
         ShowDungeonResultPopupbox(result, result.brAreanResult->iWinLose == DungeonClear::Won);
     }
 
@@ -189,7 +189,7 @@ private:
         Route().TakeOver(*battle);
         if (!battle->IsRoomManager() || battle->IsClosed() || hasResult || std::exchange(hasReported, true))
             return;
-        Game().proxy.EndWorldArenaReq(RmiContext::Reliable, BMUserInfo::State().SelectDungeon, OpponentID(),
+        Game().proxy.EndWorldArenaReq(BMUserInfo::State().SelectDungeon, OpponentID(),
                                       battle->winTeam == TeamType::Ally ? DungeonClear::Won : DungeonClear::Lost,
                                       Truncate(Arena().GetUserTotalPower()), Truncate(Arena().GetMatchUserTotalPower()),
                                       Arena().roomIndex);

@@ -46,10 +46,8 @@ constexpr LiveLink::Mode Mode{
     .state = &BRNetMatchServer::matchRaidState,
     .early = &BRNetMatchServer::raidSyncNotPacket,
     .steps = &MatchReplyStreams::OnRaidSyncNot,
-    .askForBattle =
-        [](std::int32_t accountID, std::int64_t roomIndex) {
-            Match().proxy.CheckWorldRaidPlayStateReq(RmiContext::Reliable, accountID, roomIndex);
-        },
+    .askForBattle = [](std::int32_t accountID,
+                       std::int64_t roomIndex) { Match().proxy.CheckWorldRaidPlayStateReq(accountID, roomIndex); },
     .onBattleGiven = &MatchReplyStreams::OnCheckWorldRaidPlayStateAck,
     .dungeon = [] { return Party().room->DungeonID; },
 };
@@ -209,7 +207,7 @@ protected:
     {
         Match().matchRaidState = MachPvPState::Loading;
         if (Match().IsRealConnectServer())
-            Match().proxy.EndWorldRaidReq(RmiContext::Reliable, BMUserInfo::State().AccountID, Party().RoomIndex());
+            Match().proxy.EndWorldRaidReq(BMUserInfo::State().AccountID, Party().RoomIndex());
     }
 
     void Destroyed() override

@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "battle/core/battle_end.h"
 #include "battle/core/play_base_team.h"
 #include "battle/modes/raid_battle_scene.h"
@@ -86,7 +87,8 @@ protected:
     {
         RaidBattleScene::SetUpResult(result);
         result.retryVisible = true;
-        result.callbackRetry.Subscribe(this, [] { BMScene::LoadScene(SceneType::EWorldRaidSingleTeamSetting, /*stack*/ false); });
+        result.callbackRetry.Subscribe(this,
+                                       [] { BMScene::LoadScene(SceneType::EWorldRaidSingleTeamSetting, {.stack = false}); });
     }
 
 private:
@@ -124,7 +126,7 @@ private:
         question->strYesBtn1 = TakeRewardsButtonText;
         question->subjectYes.Subscribe(this, [this] { EndByChoice(*battle, DungeonClear::GivenUp); });
         question->subjectYes1.Subscribe(this, [this] { EndByChoice(*battle, DungeonClear::Won); });
-        BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxYesYesNo, question);
+        BMPopupBox::ShowPopupBox(question);
         co_await Next(question->subjectYes.Merge(question->subjectYes1).Merge(question->subjectNo));
     }
 

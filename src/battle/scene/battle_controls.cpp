@@ -1,5 +1,6 @@
 #include "battle/scene/battle_controls.h"
 
+#include "base/enums/e_popupbox_type.h"
 #include "base/records/account/br_resource_info.h"
 #include "battle/core/battle.h"
 #include "battle/core/battle_end.h"
@@ -126,7 +127,7 @@ void BattleControls::AskWhetherToStopRepeating(std::function<void()> onStop)
         onStop();
         BMPopupBox::ShowToast(BMString::GetString(RepeatStoppedText));
     });
-    BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxDungeonRepeatStop, question);
+    BMPopupBox::ShowPopupBox(question);
 }
 
 void BattleControls::LockAutoAndRepeat()
@@ -146,7 +147,7 @@ void BattleControls::AutoSkillOption()
                 if (battle)
                     SetSkillOnOff(*battle);
             };
-            BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxSkillOnOff, switches);
+            BMPopupBox::ShowPopupBox(switches);
         });
     });
 }

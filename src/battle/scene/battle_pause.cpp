@@ -17,7 +17,7 @@ void BattlePause::Hold()
         return;
     ++holders;
     Clock::SetPaused(true);
-    leaving = BMScene::OnLoadStart().Subscribe(nullptr, [this] { Release(); });
+    leaving = BMScene::OnLoadStart().Subscribe(&Owner::Program(), [this] { Release(); });
 }
 
 void BattlePause::Release()

@@ -1,5 +1,6 @@
 #include "battle/scene/field_units.h"
 
+#include "base/enums/e_popupbox_type.h"
 #include "battle/core/battle.h"
 #include "battle/core/control_step.h"
 #include "battle/scene/bars/boss_hp_helper.h"
@@ -145,7 +146,7 @@ void FieldUnits::Touched(Link<BasePlayUnit> unit)
     const auto profile = Ref<PBUnitIngameDetailProfile>::Make();
     profile->unitInfo = unit;
     profile->originalTimeScale = BMUnit::GetAniSpeed();
-    BMPopupBox::ShowPopupBox(EPopupboxType::PopupIngameUnitInfo, profile);
+    BMPopupBox::ShowPopupBox(profile);
 }
 
 void FieldUnits::Enter(Link<BasePlayUnit> unit) const

@@ -185,8 +185,7 @@ void PlayBaseScene::GameEndCommon()
 void PlayBaseScene::SaveSkillGameEnd()
 {
     if (const auto changed = GetChangedSkillSlots(*battle); !changed.empty())
-        BRNetGameServer::Instance().proxy.ChangePartyReq(RmiContext::Reliable,
-                                                         ToInt(BMUserInfo::ConvertPartyInfo(battle->currentPartType)), changed);
+        BRNetGameServer::Instance().proxy.ChangePartyReq(ToInt(BMUserInfo::ConvertPartyInfo(battle->currentPartType)), changed);
 }
 
 void PlayBaseScene::WinAtOnce()
@@ -209,5 +208,5 @@ void PlayBaseScene::TestLoadPlayData()
     if (BMFirebaseMessage::IsReal())
         return;
     BMUserInfo::State().checkSaveGameData = true;
-    BMScene::LoadScene(BMScene::CurrentScene(), /*stack*/ false, /*refresh*/ true);
+    BMScene::LoadScene(BMScene::CurrentScene(), {.stack = false, .refresh = true});
 }

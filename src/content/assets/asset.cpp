@@ -57,7 +57,7 @@ Load<Ref<AudioClip>> LoadAudioClipAsObservable(std::string_view pack, std::strin
 Load<std::optional<std::string>> LoadTextAsObservable(std::string_view pack, std::string_view asset)
 {
     Load<std::optional<std::string>> load;
-    LoadText(pack, asset).Subscribe(nullptr, [load](const Ref<TextAsset>& stored) {
+    LoadText(pack, asset).Subscribe(&Owner::Program(), [load](const Ref<TextAsset>& stored) {
         load.Deliver(stored ? std::optional(stored->text) : std::nullopt);
     });
     return load;

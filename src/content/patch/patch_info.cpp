@@ -86,8 +86,8 @@ Sequence CheckPatchVersionInfo()
 
     const auto box = Ref<PBConfirm>::Make();
     box->strDescID = ContentMovedText;
-    box->subjectConfirm.Subscribe(nullptr, [] { RestartAppForAOS(); });
-    BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxConfirm, box);
+    box->subjectConfirm.Subscribe(&Owner::Program(), [] { RestartAppForAOS(); });
+    BMPopupBox::ShowPopupBox(box);
 }
 
 void RestartAppForAOS()

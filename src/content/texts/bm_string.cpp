@@ -161,7 +161,7 @@ std::int32_t GetStringLength(std::int32_t strID)
 Sequence LoadStringInfo(bool sync)
 {
     if (BMAuth::State().selectLanguage == -1)
-        BMAuth::State().selectLanguage = ToInt(CurrentLanguage());
+        BMAuth::Unsaved().selectLanguage = ToInt(CurrentLanguage());
     co_await LoadTables(sync);
 }
 

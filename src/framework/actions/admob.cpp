@@ -33,7 +33,7 @@ template<class T> Stream<T> StreamOf(AdvertisingType type, Stream<T> (BMRewarded
 
 void Start()
 {
-    RewardedAds::Start().Subscribe(nullptr, [] { Log::Info("Mobile Ads has been initialized"); });
+    RewardedAds::Start().Subscribe(&Owner::Program(), [] { Log::Info("Mobile Ads has been initialized"); });
     for (const auto type : {AdvertisingType::AdvertisingType_PostReward, AdvertisingType::AdvertisingType_Gacha})
         slots->try_emplace(type, GetUnitAD(type));
     Log::Info("BMAdmob Start()");

@@ -10,11 +10,11 @@ void Ask(ArenaKind kind)
 {
     auto& proxy = BRNetGameServer::Instance().proxy;
     if (kind == ArenaKind::Arena)
-        proxy.CheckArenaInfoReq(RmiContext::Reliable, BMUserInfo::GetArenaDefenceTeamInfo());
+        proxy.CheckArenaInfoReq(BMUserInfo::GetArenaDefenceTeamInfo());
     else if (kind == ArenaKind::TagArena)
-        proxy.CheckTagArenaInfoReq(RmiContext::Reliable, BMUserInfo::GetTagArenaDefenceTeamInfo());
+        proxy.CheckTagArenaInfoReq(BMUserInfo::GetTagArenaDefenceTeamInfo());
     else
-        proxy.JoinWorldArenaReq(RmiContext::Reliable);
+        proxy.JoinWorldArenaReq();
 }
 
 Stream<> OnAdmitted(ArenaKind kind)
@@ -25,10 +25,15 @@ Stream<> OnAdmitted(ArenaKind kind)
     return (kind == ArenaKind::TagArena ? session.OnCheckTagArenaInfoAck() : session.OnJoinWorldArenaAck()).AsSignal();
 }
 
-void OpenLobbyWhenAdmitted(Owner* owner, ArenaKind kind)
+SceneType LobbyOf(ArenaKind kind)
 {
     constexpr SceneType Lobbies[] = {SceneType::EPvPEntrance, SceneType::ETagArenaEntrance, SceneType::EWorldArenaEntrance};
-    OnAdmitted(kind).First().Subscribe(owner, [lobby = Lobbies[ToInt(kind)]] { BMScene::LoadScene(lobby); });
+    return Lobbies[ToInt(kind)];
+}
+
+void OpenLobbyWhenAdmitted(Owner* owner, ArenaKind kind)
+{
+    OnAdmitted(kind).First().Subscribe(owner, [kind] { BMScene::LoadScene(LobbyOf(kind)); });
 }
 
 } // namespace ArenaDoors

@@ -10,6 +10,7 @@ namespace ArenaDoors {
 void Ask(ArenaKind kind);
 // The state has come, and the player has seen a new tier.
 Stream<> OnAdmitted(ArenaKind kind);
+SceneType LobbyOf(ArenaKind kind);
 // At the next admission, unless the owner has ended by then.
 void OpenLobbyWhenAdmitted(Owner* owner, ArenaKind kind);
 

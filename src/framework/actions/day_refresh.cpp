@@ -67,7 +67,7 @@ void FollowEvents(PopupBoxBase* popup, const Ref<PopupBoxArg>& arg, const std::f
     const auto renew = [popup, arg, end] {
         popup->CloseSelf();
         if (end())
-            BMPopupBox::ShowPopupBox(popup->popupboxType, arg);
+            BMPopupBox::ShowPopupBoxAs(popup->popupboxType, arg);
     };
     // A reward or a question above it comes first.
     BRNetGameServer::Instance().OnCheckEventinfo().AsSignal().First(haveChanged).Subscribe(popup, [popup, renew] {

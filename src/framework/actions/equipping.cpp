@@ -14,44 +14,41 @@
 #include "framework/popup_args/equipment.h"
 #include "framework/popups/bm_popup_box.h"
 #include "net/session/br_net_game_server.h"
-#include "net/transport/rmi_context.h"
 
 namespace {
 
-using enum EPopupboxType;
-
 // The record can still be filled: popups open in the next frame.
-template<class Arg> Ref<Arg> Open(EPopupboxType type, const Ref<BRUnitInfo>& hero)
+template<class Arg> Ref<Arg> Open(const Ref<BRUnitInfo>& hero)
 {
     const auto arg = Ref<Arg>::Make();
     arg->unitInfo = hero;
-    BMPopupBox::ShowPopupBox(type, arg);
+    BMPopupBox::ShowPopupBox(arg);
     return arg;
 }
 
 void OpenItem(const Ref<BRUnitInfo>& hero, EItemType slot, bool isFilled)
 {
     if (isFilled)
-        Open<PBUnitItemEquipInfo>(PopupBoxUnitItemEquipInfo, hero)->itemType = slot;
+        Open<PBUnitItemEquipInfo>(hero)->itemType = slot;
     else
-        Open<PBUnitEquipChange>(PopupBoxUnitEquipChange, hero)->itemType = slot;
+        Open<PBUnitEquipChange>(hero)->itemType = slot;
 }
 
 void OpenLook(const Ref<BRUnitInfo>& hero, const Ref<BRUnitEquipInfo>& worn)
 {
     if (worn)
-        Open<PBExclusiveLookItemInfo>(PopupboxExclusiveLookItemInfo, hero)->itemInfo = BromExtentions::ToBRResourceInfo(*worn);
+        Open<PBExclusiveLookItemInfo>(hero)->itemInfo = BromExtentions::ToBRResourceInfo(*worn);
     else
-        Open<PBExclusiveLookItemList>(PopupboxExclusiveLookItemList, hero);
+        Open<PBExclusiveLookItemList>(hero);
 }
 
 void OpenArtifact(const Ref<BRUnitInfo>& hero, EItemType slot, const Ref<BRArtifactInfo>& artifact)
 {
     if (!artifact) {
-        Open<PBArtifactList>(PopupboxArtifactList, hero)->itemType = ToInt(slot);
+        Open<PBArtifactList>(hero)->itemType = ToInt(slot);
         return;
     }
-    const auto arg = Open<PBArtifactInfo>(PopupboxArtifactInfo, hero);
+    const auto arg = Open<PBArtifactInfo>(hero);
     arg->itemType = ToInt(slot);
     arg->artifact = artifact;
 }
@@ -59,10 +56,10 @@ void OpenArtifact(const Ref<BRUnitInfo>& hero, EItemType slot, const Ref<BRArtif
 void OpenSceneCard(const Ref<BRUnitInfo>& hero, EItemType slot, const Ref<BRSceneCard>& card)
 {
     if (!card) {
-        Open<PBSceneCardList>(PopupboxSceneCardList, hero)->itemType = ToInt(slot);
+        Open<PBSceneCardList>(hero)->itemType = ToInt(slot);
         return;
     }
-    const auto arg = Open<PBSceneCardInfo>(PopupboxSceneCardInfo, hero);
+    const auto arg = Open<PBSceneCardInfo>(hero);
     arg->itemType = ToInt(slot);
     arg->sceneCard = card;
 }
@@ -71,11 +68,10 @@ void OpenAccessory(const Ref<BRUnitInfo>& hero, const Ref<BRAccessoryInfo>& acce
 {
     using enum PBAccessoryInfoButtonFlag;
     if (!accessory) {
-        Open<PBAccessoryList>(PopupboxAccessoryList, hero)->flag =
-            ToInt(AccessoryListType::Accessory1) | ToInt(AccessoryListType::Accessory2);
+        Open<PBAccessoryList>(hero)->flag = ToInt(AccessoryListType::Accessory1) | ToInt(AccessoryListType::Accessory2);
         return;
     }
-    const auto arg = Open<PBAccessoryInfo>(PopupboxAccessoryInfo, hero);
+    const auto arg = Open<PBAccessoryInfo>(hero);
     arg->accessoryInfo = accessory;
     arg->flag = ToInt(LOCK) | ToInt(EQUIP) | ToInt(FUSION) | ToInt(STAT_CHANEG);
 }
@@ -98,7 +94,7 @@ void ShowSlotPopup(const Ref<BRUnitInfo>& hero, EItemType slot)
 void SendEquipChange(const std::vector<Ref<BRUnitEquipInfo>>& changes)
 {
     if (!changes.empty())
-        BRNetGameServer::Instance().proxy.UnitEquipInfoChangeReq(RmiContext::Reliable, changes);
+        BRNetGameServer::Instance().proxy.UnitEquipInfoChangeReq(changes);
 }
 
 void SendEquipChange(std::int64_t unitUID, EItemType slot, std::int64_t itemKey)

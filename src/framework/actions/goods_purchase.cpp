@@ -11,7 +11,6 @@
 #include "framework/popup_args/shop.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/message_popups.h"
-#include "net/protocol/game_server_c2s_common.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/request_guard.h"
 
@@ -32,14 +31,15 @@ void Ask(const Ref<BRScriptShopInfoEx>& goods, bool countControlAble)
     if (goods->IsStoreProduct()) {
         const auto confirmation = Ref<PBShopPackageRurchase>::Make();
         confirmation->shopInfo = goods;
-        BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxShopPackageRurchase, confirmation);
+        BMPopupBox::ShowPopupBox(confirmation);
     } else if (goods->info->goodsType != ToInt(ShopFormDef::ShopGoodsType::NORMAL)) {
-        BMPopupBox::ShowQuestion(BMString::GetString(PurchaseQuestionText), nullptr, [goods] { Send(goods->info->GoodsUID, 1); });
+        BMPopupBox::ShowQuestion(BMString::GetString(PurchaseQuestionText), &Owner::Program(),
+                                 [goods] { Send(goods->info->GoodsUID, 1); });
     } else {
         const auto offer = Ref<PBBuyShopItem>::Make();
         offer->goodsInfo = goods;
         offer->countControlAble = countControlAble;
-        BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxBuyShopItem, offer);
+        BMPopupBox::ShowPopupBox(offer);
     }
 }
 
@@ -47,14 +47,12 @@ void ShowDetail(const Ref<BRScriptShopInfoEx>& goods)
 {
     const auto detail = Ref<PBShopPackageDetail>::Make();
     detail->shopInfo = goods;
-    BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxShowPackageDetail, detail);
+    BMPopupBox::ShowPopupBox(detail);
 }
 
 void Send(std::int32_t goodsUID, std::int32_t count)
 {
-    auto& session = BRNetGameServer::Instance();
-    if (purchase->Begin(session.OnOnBuyShopGoodsErrorCallback(), GameServerC2S::Common::Rmi_BuyShopGoodsReq))
-        session.proxy.BuyShopGoodsReq(RmiContext::Reliable, goodsUID, count);
+    purchase->Send([=] { BRNetGameServer::Instance().proxy.BuyShopGoodsReq(goodsUID, count); });
 }
 
 Ref<BRResourceInfo> PiecePackOf(const BRScriptShopInfoEx& goods)
@@ -66,7 +64,7 @@ void ShowPiecePackRatio(const BRResourceInfo& pack)
 {
     const auto chances = Ref<PBUnitPiecePackRatio>::Make();
     chances->list = BMResource::GetGachaUnitPieceResult(pack.Type2);
-    BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxUnitPiecePackRatio, chances);
+    BMPopupBox::ShowPopupBox(chances);
 }
 
 } // namespace GoodsPurchase

@@ -1,7 +1,6 @@
 #include "framework/actions/instant_summon.h"
 
 #include "base/enums/bm_error.h"
-#include "base/enums/e_popupbox_type.h"
 #include "base/enums/rewards/check_gacha_summon_resource_type.h"
 #include "base/records/account/br_resource_info.h"
 #include "content/rows/summon_rows.h"
@@ -16,7 +15,7 @@
 #include "framework/popups/error_popups.h"
 #include "framework/popups/message_popups.h"
 #include "net/session/br_net_game_server.h"
-#include "net/transport/rmi_context.h"
+#include "net/session/request_guard.h"
 
 namespace BMUserInfo {
 
@@ -30,13 +29,17 @@ constexpr std::int32_t DiamondsForOneText = 28761;
 constexpr std::int32_t DiamondsForManyText = 33807;
 
 struct SummonRequest {
+    Owner* screen;
+    RequestGuard& guard;
     std::int32_t gachaID;
     std::int32_t summonCount;
     std::int32_t chosenHero;
 
     void Send() const
     {
-        BRNetGameServer::Instance().proxy.DimensionGachaInstantSummonReq(RmiContext::Reliable, gachaID, summonCount, chosenHero);
+        guard.Send(screen, [this] {
+            BRNetGameServer::Instance().proxy.DimensionGachaInstantSummonReq(gachaID, summonCount, chosenHero);
+        });
     }
 };
 
@@ -45,8 +48,8 @@ void AskToPay(SummonRequest request, const Ref<BRResourceInfo>& cost, std::strin
     const auto box = Ref<PBCostYesNo>::Make();
     box->cost = cost;
     box->strDesc = std::move(question);
-    box->subjectYes.Subscribe(nullptr, [request] { request.Send(); });
-    BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxCostYesNo, box);
+    box->subjectYes.Subscribe(request.screen, [request] { request.Send(); });
+    BMPopupBox::ShowPopupBox(box);
 }
 
 void AskForOwnCost(SummonRequest request, const GachaListInfo& gacha)
@@ -74,11 +77,11 @@ void OfferShopForSummon()
 {
     const auto box = Ref<PBYesNo>::Make();
     box->strDesc = BMString::GetString(GoToShopText);
-    box->subjectYes.Subscribe(nullptr, [] { BRNetGameServer::Instance().proxy.GetLimitedShopInfoReq(RmiContext::Reliable); });
-    BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxYesNo, box);
+    box->subjectYes.Subscribe(&Owner::Program(), [] { BRNetGameServer::Instance().proxy.GetLimitedShopInfoReq(); });
+    BMPopupBox::ShowPopupBox(box);
 }
 
-void SendDimensionGachaInstantSummon(std::int32_t gachaID, bool ask, std::int32_t summonCount)
+void SendDimensionGachaInstantSummon(Owner* screen, RequestGuard& guard, std::int32_t gachaID, bool ask, std::int32_t summonCount)
 {
     const auto gacha = BMContents::GetGachaInfo(gachaID);
     if (!gacha)
@@ -88,7 +91,7 @@ void SendDimensionGachaInstantSummon(std::int32_t gachaID, bool ask, std::int32_
         return;
     }
 
-    SummonRequest request{gachaID, summonCount, -1};
+    SummonRequest request{screen, guard, gachaID, summonCount, -1};
     if (BMContents::IsChoiceCube(gachaID)) {
         if (const auto error = CheckChoiceCubeSummon(gachaID); error != BMError::None)
             return BMPopupBox::ShowClientError(error);

@@ -1,10 +1,16 @@
 #pragma once
 
+#include <cstdint>
+
+class Owner;
+class RequestGuard;
+
 namespace BMUserInfo {
 
 // Finishes a cube summon at once, or tells the player why not. With ask, the summon's own cost is confirmed first;
-// diamonds always are.
-void SendDimensionGachaInstantSummon(std::int32_t gachaID, bool ask, std::int32_t summonCount);
+// diamonds always are. The screen's guard keeps a second summon back until the first is answered: only then is its price known.
+void SendDimensionGachaInstantSummon(Owner* screen, RequestGuard& guard, std::int32_t gachaID, bool ask,
+                                     std::int32_t summonCount);
 
 // For a summon that the player can't pay. A yes asks for the shop's offers, on which the summon screen leads there.
 void OfferShopForSummon();

@@ -11,15 +11,14 @@ bool CheckLimitShopOpen(GoodsOpenClientType openType, Owner* screen, RequestGuar
 {
     auto& session = BRNetGameServer::Instance();
     const auto sale = BMResource::CheckGoodsOpenClient(openType);
-    if (!sale || !guard.Await(screen, session.OnOpenEventGoodsAck(), [sale] { ShowLimitedSale(sale->goodsUID); }))
-        return false;
-    session.proxy.OpenEventGoodsReq(RmiContext::Reliable, sale->goodsUID);
-    return true;
+    return sale && guard.Send(
+                       screen, [&] { session.proxy.OpenEventGoodsReq(sale->goodsUID); }, session.OnOpenEventGoodsAck(),
+                       [sale] { ShowLimitedSale(sale->goodsUID); });
 }
 
 void ShowLimitedSale(std::int32_t goodsUID)
 {
     const auto sale = Ref<PBLimitSaleShop>::Make();
     sale->goodsUID = goodsUID;
-    BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxLimitSaleShop, sale);
+    BMPopupBox::ShowPopupBox(sale);
 }

@@ -30,12 +30,12 @@ void ShowMenuEventPopup(bool first)
             (notice->Arg5 == Unset ? singles : combined->listEvents).push_back(notice);
 
     if (!BRLocalData::Instance().bCombinedPopupAleadyShown && !combined->listEvents.empty())
-        BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxEventCombined, combined);
+        BMPopupBox::ShowPopupBox(combined);
     if (!first)
         return;
     for (const auto& notice : singles) {
         const auto single = Ref<PBEvent>::Make();
         single->eventInfo = notice;
-        BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxEvent, single);
+        BMPopupBox::ShowPopupBox(single);
     }
 }

@@ -6,6 +6,5 @@
 void ClaimMission(RequestGuard& claim, std::int32_t missionID)
 {
     auto& session = BRNetGameServer::Instance();
-    if (claim.Begin(session.OnGetMissionRewardAck()))
-        session.proxy.GetMissionRewardReq(RmiContext::Reliable, {missionID}, /*bShowEnable*/ true);
+    claim.Send([&] { session.proxy.GetMissionRewardReq({missionID}, /*bShowEnable*/ true); });
 }

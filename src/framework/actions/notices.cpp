@@ -1,6 +1,5 @@
 #include "framework/actions/notices.h"
 
-#include "base/enums/e_popupbox_type.h"
 #include "base/enums/scene_type.h"
 #include "content/texts/bm_string.h"
 #include "data/player/br_local_data.h"
@@ -31,8 +30,7 @@ bool ShowsRankUpItself(SceneType scene)
 // Above whatever a result offers: it goes by itself.
 void ShowRankUp(const Ref<PBUserRankUp>& rankUp)
 {
-    BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxUserRankUp, rankUp, /*backgroundOverlayOn=*/true,
-                             /*backgroundAlpha0=*/false, PopupboxStackOrder::HIGH);
+    BMPopupBox::ShowPopupBox(rankUp, {.order = PopupboxStackOrder::HIGH});
 }
 
 } // namespace

@@ -3,5 +3,5 @@
 
 bool BMCommander::OfferInShop(const Ref<BRResourceInfo>& cost)
 {
-    return BMPopupBox::ShowDirectBuyGoods(*cost, /*reaffirm*/ true, /*countControllAble*/ false);
+    return BMPopupBox::ShowDirectBuyGoods(*cost);
 }

@@ -59,21 +59,21 @@ std::int32_t GoodsOf(const std::string& productID)
 
 void SendBillingLog(BillingStateLogType step, const std::string& productID)
 {
-    Server().BillingLogPacketReq(RmiContext::Reliable, ToInt(step), productID, GoodsOf(productID));
+    Server().BillingLogPacketReq(ToInt(step), productID, GoodsOf(productID));
 }
 
 void Send(const PurchaseBackupInfo& purchase, Sending sending)
 {
     state->awaitingReply.insert(purchase.uid);
-    Server().BuyBillingItemReq(RmiContext::ReliableCompress, purchase.productID, purchase.goodsUID, purchase.receipt1,
-                               purchase.receipt2, purchase.receipt3, purchase.marketType, purchase.localizedPrice,
-                               purchase.isoCurrencyCode, purchase.uid, ToInt(sending));
+    Server().BuyBillingItemReq(purchase.productID, purchase.goodsUID, purchase.receipt1, purchase.receipt2, purchase.receipt3,
+                               purchase.marketType, purchase.localizedPrice, purchase.isoCurrencyCode, purchase.uid,
+                               ToInt(sending));
 }
 
 void ReportStartFailure(StartFailure failure, const std::string& reason)
 {
     Log::Info("OnInitializeFailed InitializationFailureReason:{}", reason);
-    Server().ClientPlayCheckLogReq(RmiContext::ReliableCompress, -1, 0, 1, 5, ToInt(failure), 0, 0, 0, 0, 0, reason);
+    Server().ClientPlayCheckLogReq(-1, 0, 1, 5, ToInt(failure), 0, 0, 0, 0, 0, reason);
 }
 
 void OnInitialized(const ServiceAnswer& answer)
@@ -90,7 +90,7 @@ void OpenWaitBox()
 {
     const auto wait = Ref<PBNetWait>::Make();
     wait->desc = UnderWayText;
-    state->uidWaitBox = BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxNetWait, wait, true, false, PopupboxStackOrder::HIGH);
+    state->uidWaitBox = BMPopupBox::ShowPopupBox(wait, {.order = PopupboxStackOrder::HIGH});
 }
 
 void CloseWaitBox()
@@ -174,9 +174,9 @@ BMError Refuse(const std::string& productID, BMError error, std::string_view rea
 
 void InitObject()
 {
-    Store::OnDelivery().Subscribe(nullptr, ProcessPurchase);
-    BRNetGameServer::Instance().OnRequestFailed().Subscribe(nullptr, OnRequestFailed);
-    BRNetGameServer::Instance().OnLogin().Subscribe(nullptr, OnLogin);
+    Store::OnDelivery().Subscribe(&Owner::Program(), ProcessPurchase);
+    BRNetGameServer::Instance().OnRequestFailed().Subscribe(&Owner::Program(), OnRequestFailed);
+    BRNetGameServer::Instance().OnLogin().Subscribe(&Owner::Program(), OnLogin);
 }
 
 void LoadPurchase()
@@ -198,7 +198,7 @@ void InitIAP()
         std::vector<std::string> catalog;
         for (const auto& goods : BMUserInfo::GetPerchasing())
             catalog.push_back(goods->productID);
-        Store::Start(std::move(catalog)).Subscribe(nullptr, OnInitialized);
+        Store::Start(std::move(catalog)).Subscribe(&Owner::Program(), OnInitialized);
     } catch (const std::exception& error) {
         ReportStartFailure(StartFailure::Thrown, error.what());
     }
@@ -233,7 +233,7 @@ BMError BuyProductID(const std::string& productId)
                       "BuyProductID: FAIL. Not purchasing product, either is not found or is not available for purchase");
 
     Log::Info("Purchasing product asychronously: '{}'", productId);
-    Store::Buy(productId).Subscribe(nullptr, [productId](const ServiceAnswer& answer) {
+    Store::Buy(productId).Subscribe(&Owner::Program(), [productId](const ServiceAnswer& answer) {
         if (!answer.Succeeded())
             OnPurchaseFailed(productId, answer);
     });
@@ -287,7 +287,7 @@ void RestorePurchases()
         return Log::Info("RestorePurchases FAIL. Not supported on this platform. Current = {}", platform);
 
     Log::Info("RestorePurchases started ...");
-    Store::Restore().Subscribe(nullptr, [](const ServiceAnswer& answer) {
+    Store::Restore().Subscribe(&Owner::Program(), [](const ServiceAnswer& answer) {
         Log::Info("RestorePurchases continuing: {}. If no further messages, no purchases available to restore.",
                   answer.Succeeded());
     });

@@ -54,10 +54,10 @@ void PlayFrom(const Ref<const StoryInfo>& story, const std::function<void()>& do
     else
         BMSound::Instance()->PlayAudioClipBackground(fmt::format("main{}", story->soundID));
 
-    const auto box = Ref<PBStory>::Make();
+    const auto box = Ref<PBStory>::Make(*popup);
     box->storyValue = story->storyValue;
-    box->subjectEnd.First().Subscribe(nullptr, goOn);
-    BMPopupBox::ShowPopupBox(*popup, box);
+    box->subjectEnd.First().Subscribe(&Owner::Program(), goOn);
+    BMPopupBox::ShowPopupBox(box);
 }
 
 } // namespace

@@ -40,7 +40,7 @@ template<class Request, class... Room> void Enter(Request request, Room... room)
 {
     const PlayerState& player = BMUserInfo::State();
     const auto party = BMUserInfo::MakeWorldRaidPartyInfo1P();
-    (Match().proxy.*request)(RmiContext::Reliable, player.AccountID, player.NickName, Saturate32(player.Exp), player.ProfileID,
+    (Match().proxy.*request)(player.AccountID, player.NickName, Saturate32(player.Exp), player.ProfileID,
                              BMUserInfo::GetWorldRaidTotalPower(), room..., BMUserInfo::GetWorldRaidClearInfo(),
                              player.GuildInfo->UID, player.GuildInfo->Name, party.unitInfo, party.partyInfo,
                              player.vecAwakenStat.Values(), BMUserInfo::GetUnitSkinItemIDFromID(player.ProfileID));
@@ -81,7 +81,7 @@ void WithWorldRaidRoomCosts(std::int32_t groupID, Owner* owner, std::function<vo
     const auto cost = BMContents::GetWorldRaidDungeonJoinCost(groupID);
     if (CanPay(cost))
         return WithWorldRaidTicket(groupID, RoomSize, owner, std::move(goOn));
-    if (!BMPopupBox::ShowDirectBuyGoods(*cost, /*reaffirm=*/true, /*countControllAble=*/false))
+    if (!BMPopupBox::ShowDirectBuyGoods(*cost))
         BMPopupBox::ShowClientError(BMError::Error_NotEnoughWorldRaidDungeonJoinCost);
 }
 

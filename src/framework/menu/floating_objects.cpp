@@ -22,7 +22,7 @@ void Create()
         return;
     state->load = BMAsset::InstantiateAsObservable("common", "FloatingObjectCamera")
                       .NotNone()
-                      .Subscribe(nullptr, [](Link<SceneObject> made) { state->hostObj = made->Get<Host>(); });
+                      .Subscribe(&Owner::Program(), [](Link<SceneObject> made) { state->hostObj = made->Get<Host>(); });
 }
 
 void SetVisible(bool visible)

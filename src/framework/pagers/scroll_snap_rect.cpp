@@ -100,21 +100,21 @@ void ScrollSnapRect::OnBeginDrag(const PointerEvent&)
     dragable.Set(false);
 }
 
-void ScrollSnapRect::OnDrag(const PointerEvent&)
+void ScrollSnapRect::OnDrag(const PointerEvent& event)
 {
     if (dragLock || dragable.Value())
         return;
     dragable.Set(true);
-    _timeStamp = Clock::RealTime();
+    heldBefore = event.heldFor;
     _startPosition = _container->transform.AnchoredPosition();
 }
 
-void ScrollSnapRect::OnEndDrag(const PointerEvent&)
+void ScrollSnapRect::OnEndDrag(const PointerEvent& event)
 {
     if (dragLock)
         return;
     const float way = (_startPosition - _container->transform.AnchoredPosition())[axis];
-    const bool isQuick = Clock::RealTime() - _timeStamp < ToMicros(fastSwipeThresholdTime);
+    const bool isQuick = event.heldFor - heldBefore < ToMicros(fastSwipeThresholdTime);
     const bool isFlick = isQuick && std::abs(way) > fastSwipeThresholdDistance && std::abs(way) < _fastSwipeThresholdMaxLimit;
     if (!isFlick)
         LerpToPage(GetNearestPage());

@@ -75,7 +75,7 @@ private:
     bool _lerp = false;
     Vec2 _lerpTo;
 
-    Micros _timeStamp = 0;
+    Micros heldBefore = 0; // the drag
     Vec2 _startPosition;
 
     Subject<Link<SceneObject>> focusObject;

@@ -4,5 +4,7 @@
 
 // A win-point mission that has not been reached yet.
 struct PBArenaAttackWinPointMissionReward : PopupBoxArg {
+    OPENS(PopupboxArenaAttackWinPointMissionReward)
+
     std::int32_t missionID = -1;
 };

@@ -7,6 +7,8 @@ struct BRUnitInfo;
 struct UnitAwakenRoleStat;
 
 struct PBAwakenGradeUp : PopupBoxArg {
+    OPENS(PopupBoxAwakenGradeUp)
+
     Ref<BRUnitInfo> unitInfo;
     std::int32_t grade = 0; // the one to reach
 };
@@ -17,25 +19,48 @@ struct PBAwakenParts : PopupBoxArg {
     std::int32_t awakenPartsID = 0;
 };
 
-struct PBAwakenMaxTierUp : PBAwakenParts {};
-struct PBAwakenPriminumOpen : PBAwakenParts {};
-struct PBAwakenRelicOpen : PBAwakenParts {};
-struct PBAwakenRewardRelic : PBAwakenParts {};
-struct PBAwakenSkillChange : PBAwakenParts {};
-struct PBAwakenSkillEnhance : PBAwakenParts {};
-struct PBAwakenSkillOpen : PBAwakenParts {};
-struct PBAwakenStatUp : PBAwakenParts {};
+struct PBAwakenMaxTierUp : PBAwakenParts {
+    OPENS(PopupBoxAwakenMaxTierUp)
+};
+struct PBAwakenPriminumOpen : PBAwakenParts {
+    OPENS(PopupBoxAwakenPriminumOpen)
+};
+struct PBAwakenRelicOpen : PBAwakenParts {
+    OPENS(PopupBoxAwakenRelicOpen)
+};
+// The gift of a finished tree, for the popup that shows the premium one.
+struct PBAwakenRewardRelic : PBAwakenPriminumOpen {
+    OPENS(PopupBoxAwakenRewardRelic)
+};
+struct PBAwakenSkillChange : PBAwakenParts {
+    OPENS(PopupBoxAwakenSkillChange)
+};
+struct PBAwakenSkillEnhance : PBAwakenParts {
+    OPENS(PopupBoxAwakenSkillEnhance)
+};
+struct PBAwakenSkillOpen : PBAwakenParts {
+    OPENS(PopupBoxAwakenSkillOpen)
+};
+struct PBAwakenStatUp : PBAwakenParts {
+    OPENS(PopupBoxAwakenStatUp)
+};
 
 struct PBAwakenSlotOpen : PopupBoxArg {
+    OPENS(PopupBoxAwakenSlotOpen)
+
     Ref<BRUnitInfo> unitInfo;
     Ref<const UnitAwakenRoleStat> roleStatInfo;
 };
 
 struct PBUnitRarenessUpgrade : PopupBoxArg {
+    OPENS(PopupboxUnitRarenessUpgrade)
+
     std::int64_t unitUID = 0;
 };
 
 struct PBUnitRarenessUpgradeResult : PopupBoxArg {
+    OPENS(PopupboxUnitRarenessUpgradeResult)
+
     EUnitClass before{};
     EUnitClass result{};
 };

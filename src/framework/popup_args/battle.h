@@ -9,17 +9,23 @@ struct BRPartyInfo;
 struct BRResourceInfo;
 
 struct PBUnitIngameDetailProfile : PopupBoxArg {
+    OPENS(PopupIngameUnitInfo)
+
     Link<BasePlayUnit> unitInfo;
     float originalTimeScale = 1; // comes back when the popup closes
 };
 
 struct PBSkillOnOff : PopupBoxArg {
+    OPENS(PopupboxSkillOnOff)
+
     std::vector<Ref<BRPartyInfo>> partyInfo; // the popup writes the switches into these
     std::function<void()> saveAction;        // runs after that; may be none
 };
 
 // The state of a run of repeated battles.
 struct PBDungeonRepeatStop : PopupBoxArg {
+    OPENS(PopupboxDungeonRepeatStop)
+
     std::int32_t repeatCount = 0;
     std::int32_t repeatPlayCount = 0;
     std::vector<Ref<BRResourceInfo>> repeatReward;
@@ -30,12 +36,16 @@ struct PBDungeonRepeatStop : PopupBoxArg {
 
 // How many battles a run is to have.
 struct PBDungeonRepeatSet : PopupBoxArg {
+    OPENS(PopupboxDungeonRepeatSet)
+
     std::int32_t dungeonID = 0;
     Subject<std::int32_t> repeatCallback; // the chosen count
 };
 
 // What a whole run has brought.
 struct PBDungeonRepeatResult : PopupBoxArg {
+    OPENS(PopupboxDungeonRepeatResult)
+
     std::int32_t repeatCount = 0;
     std::int32_t repeatPlayCount = 0;
     std::vector<Ref<BRResourceInfo>> repeatReward;
@@ -45,6 +55,8 @@ struct PBDungeonRepeatResult : PopupBoxArg {
 
 // How a battle has ended. Exactly one of the three subjects fires, after the popup has closed.
 struct PBDungeonResult : PopupBoxArg {
+    OPENS(PopupboxDungeonResult)
+
     std::int32_t dungeonID = 0;
     std::string dungeonName;
     bool modePvp = false; // the arenas' words for a win and a loss

@@ -11,6 +11,8 @@ inline constexpr std::int32_t NoButtonText = 81;
 
 // A message with one button.
 struct PBConfirm : PopupBoxArg {
+    OPENS(PopupboxConfirm)
+
     std::string strDesc;
     std::int32_t strDescID = -1;          // shown when strDesc is empty
     Subject<std::int32_t> startBox;       // once the text stands
@@ -18,11 +20,15 @@ struct PBConfirm : PopupBoxArg {
 };
 
 struct PBMaterialConfirm : PBConfirm {
+    OPENS(PopupboxMaterialConfirm)
+
     std::vector<Ref<BRResourceInfo>> resourceList;
 };
 
 // A question. Exactly one of its subjects fires, when it closes.
 struct PBYesNo : PopupBoxArg {
+    OPENS(PopupboxYesNo)
+
     // What subjectNo carries.
     static constexpr std::int32_t Dismissed = 0;
     static constexpr std::int32_t NoButton = 1;
@@ -39,15 +45,25 @@ struct PBYesNo : PopupBoxArg {
 };
 
 struct PBCostYesNo : PBYesNo {
+    OPENS(PopupboxCostYesNo)
+
     Ref<BRResourceInfo> cost;
 };
 
 struct PBMaterialYesNo : PBYesNo {
+    OPENS(PopupboxMaterialYesNo)
+
     std::vector<Ref<BRResourceInfo>> resourceList;
+};
+
+struct PBCloseGame : PBYesNo {
+    OPENS(PopupBoxCloseGame)
 };
 
 // A question with two ways to agree. Exactly one of its subjects fires, with 0, when it closes.
 struct PBYesYesNo : PopupBoxArg {
+    OPENS(PopupboxYesYesNo)
+
     Color colorTitle = Color::White();
     std::string strTitle;
     std::string strDesc;
@@ -62,6 +78,8 @@ struct PBYesYesNo : PopupBoxArg {
 
 // A choice among resources. Closing it without a choice says nothing.
 struct PBResourceSelect : PopupBoxArg {
+    OPENS(PopupboxResourceSelect)
+
     Subject<Ref<BRResourceInfo>> onSelect;
     std::vector<Ref<BRResourceInfo>> list;
 };

@@ -4,6 +4,8 @@
 #include "framework/popups/popup_box_arg.h"
 
 struct PBDimensionGapAuto : PopupBoxArg {
+    OPENS(PopupboxDimensionGapAuto)
+
     static constexpr std::int32_t NothingToClearText = 34842;
 
     bool btnActive = true;
@@ -12,5 +14,7 @@ struct PBDimensionGapAuto : PopupBoxArg {
 };
 
 struct PBDimensionGapStageMissionReward : PopupBoxArg {
+    OPENS(PopupboxDimensionGapStageMissionReward)
+
     std::int32_t missionID = 0;
 };

@@ -7,6 +7,8 @@ struct BRResourceInfo;
 
 // The question before the event box is filled anew. The caller sends the request.
 struct PBResetEventGacha : PopupBoxArg {
+    OPENS(PopupBoxBuyResetEventGacha)
+
     Ref<BRResourceInfo> cost;
     Subject<std::int32_t> subjectBuy;
 };

@@ -9,16 +9,22 @@ struct BREventInfo;
 
 // One notice of the server.
 struct PBEvent : PopupBoxArg {
+    OPENS(PopupboxEvent)
+
     Ref<BREventInfo> eventInfo;
 };
 
 // Several notices in one popup.
 struct PBEventCombined : PopupBoxArg {
+    OPENS(PopupBoxEventCombined)
+
     std::vector<Ref<BREventInfo>> listEvents;
 };
 
 // The box of all running events.
 struct PBEventBox : PopupBoxArg {
+    OPENS(PopupBoxEventBox)
+
     std::int32_t mainContainerIcon = -1; // shows the events whose rows name the same; -1 is the usual box
     bool calendarOff = false;
 };
@@ -32,6 +38,8 @@ struct EventCalendar {
 
 // What the calendar tells of one event, beside the place that was pressed.
 struct PBEventInfo : PopupBoxArg {
+    OPENS(PopupboxEventInfo)
+
     EventCalendar eventInfo;
     Vec3 position;              // of the event's icon, on the screen
     bool hasTab = false;        // whether its tab can be opened from here
@@ -40,5 +48,7 @@ struct PBEventInfo : PopupBoxArg {
 };
 
 struct PBFiestaEvent : PopupBoxArg {
+    OPENS(PopupboxFiestaEvent)
+
     bool bShowDungeonView = false;
 };

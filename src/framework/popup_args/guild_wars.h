@@ -4,10 +4,14 @@
 
 // The war buffs that the guild has now.
 struct PBGuildWarsBuffSelect : PopupBoxArg {
+    OPENS(PopupboxGuildWarsBuffSelect)
+
     std::vector<std::int32_t> buffs;
 };
 
 // Those that are marked in the list of all war buffs.
 struct PBGuildWarsBuffInfo : PopupBoxArg {
+    OPENS(PopupboxGuildWarsBuffInfo)
+
     std::vector<std::int32_t> buffs;
 };

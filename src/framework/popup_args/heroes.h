@@ -7,6 +7,8 @@ struct BRUnitInfo;
 
 // A choice among heroes. Closing it without a choice says nothing.
 struct PBUnitSelect : PopupBoxArg {
+    OPENS(PopupboxUnitSelect)
+
     std::int32_t descID = 0;
     std::vector<Ref<BRUnitInfo>> unitList;
     std::vector<Ref<BRUnitInfo>> filterUnit;

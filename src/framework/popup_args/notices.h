@@ -7,6 +7,8 @@
 
 // A toast.
 struct PBPush : PopupBoxArg {
+    OPENS(PopupboxPush)
+
     float pushTime = 2; // seconds until it closes itself
     std::string strDesc;
     Color colorDesc = Color::White();
@@ -14,6 +16,8 @@ struct PBPush : PopupBoxArg {
 
 // Holds the player back until the opener closes it or publishes on `_ack`.
 struct PBNetWait : PopupBoxArg {
+    OPENS(PopupboxNetWait)
+
     std::int32_t desc = -1; // -1 keeps the popup's own text
     Subject<std::int32_t> _ack;
 
@@ -22,10 +26,14 @@ struct PBNetWait : PopupBoxArg {
 
 // The wait for the game server's login.
 struct PBResourceWaitUI : PopupBoxArg {
+    OPENS(PopupboxWaitUI)
+
     std::int32_t stringID = 0;
 };
 
 struct PBWebView : PopupBoxArg {
+    OPENS(PopupboxWebview)
+
     // Margins in screen pixels.
     std::int32_t left = 0;
     std::int32_t right = 0;
@@ -36,6 +44,8 @@ struct PBWebView : PopupBoxArg {
 
 // The server has put the player out.
 struct PBUserKick : PopupBoxArg {
+    OPENS(PopupboxUserKick)
+
     std::string strDesc;
     std::int32_t strDescID = -1;             // shown when strDesc is empty
     DateTime endTime;                        // of a ban, on the server's clock

@@ -5,6 +5,8 @@
 struct BRContentsRanker;
 
 struct PBRankerDetailProfile : PopupBoxArg {
+    OPENS(PopupRankerDetailProfile)
+
     Ref<BRContentsRanker> info;
     std::int32_t unitID = -1;  // the hero of his party that is shown first
     bool bDisplayGrade = true; // his tier is shown

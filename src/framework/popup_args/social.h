@@ -6,6 +6,8 @@ struct BRUnitInfo;
 
 // Another player's profile.
 struct PBChatUserInfo : PopupBoxArg {
+    OPENS(PopupboxChatUserInfo)
+
     std::int32_t AccountID = -1;
     std::string Nickname;
     std::int64_t Exp = -1;

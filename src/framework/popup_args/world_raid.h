@@ -7,11 +7,15 @@ struct BRRoomUserInfo;
 struct WorldRaidInviteInfo;
 
 struct PBWorldRaidInviteMessage : PopupBoxArg {
+    OPENS(PopupboxWorldRaidInviteMessage)
+
     Ref<WorldRaidInviteInfo> info;
 };
 
 // Another player of the wait room, whose card opens at a point of the screen.
 struct PBWorldRaidUserInfo : PopupBoxArg {
+    OPENS(PopupboxWorldRaidUserInfo)
+
     Ref<BRRoomUserInfo> userInfo;
     Vec2 screenPoint;
 };

@@ -1,4 +1,5 @@
 #include "base/enums/asset_unload_option.h"
+#include "base/enums/e_popupbox_type.h"
 #include "content/assets/asset_bundle.h"
 #include "content/texts/bm_string.h"
 #include "data/player/player_state.h"
@@ -70,7 +71,7 @@ private:
             return;
         const auto invitation = Ref<PBWorldRaidInviteMessage>::Make();
         invitation->info = info;
-        BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxWorldRaidInviteMessage, invitation, /*backgroundOverlayOn*/ false);
+        BMPopupBox::ShowPopupBox(invitation, {.hasOverlay = false});
     }
 
     Subject<AssetUnloadOption> assetUnloadOptionStatus;

@@ -1,5 +1,6 @@
 #include "framework/popups/bm_popup_box.h"
 
+#include "base/enums/e_popupbox_type.h"
 #include "content/assets/asset.h"
 #include "engine/core/managed.h"
 #include "engine/core/sort.h"
@@ -27,9 +28,7 @@ struct PopupWaitData {
     std::int32_t uid = 0;
     EPopupboxType PopupBoxType{};
     Ref<PopupBoxArg> PopupArg;
-    bool BackgroundOverlayOn = false;
-    bool BackgroundAlpha0 = false;
-    PopupboxStackOrder order = PopupboxStackOrder::DEFAULT;
+    PopupOptions options;
 };
 
 struct State {
@@ -65,6 +64,13 @@ void CloseWhere(const std::function<bool(const PopupBoxBase&)>& fits)
             ClosePopupBox(popup->Object());
 }
 
+// The last one.
+void Dismiss(const std::vector<Link<PopupBoxBase>>& popups)
+{
+    if (!popups.empty() && !BMTutorial::IsPlaying() && !MustStay(*popups.back(), SparedByBackKey))
+        popups.back()->CloseSelf();
+}
+
 void Present(Link<SceneObject> object, const PopupWaitData& request)
 {
     const auto popup = object ? object->Get<PopupBoxBase>() : nullptr;
@@ -75,10 +81,10 @@ void Present(Link<SceneObject> object, const PopupWaitData& request)
     state->activitPopup.push_back(popup);
     popup->popupboxType = request.PopupBoxType;
     popup->uid = request.uid;
-    popup->isBackground = request.BackgroundOverlayOn;
-    popup->isBackgroundAlpha0 = request.BackgroundAlpha0;
+    popup->isBackground = request.options.hasOverlay;
+    popup->isBackgroundAlpha0 = request.options.isOverlayClear;
     popup->InitPopupbox(request.PopupArg);
-    popup->order = request.order;
+    popup->order = request.options.order;
     object->Show(true);
 
     const Vec3 place = object->transform.LocalPosition();
@@ -102,19 +108,29 @@ void Arrive(Link<SceneObject> object, const PopupWaitData& request)
 
 void Open(const PopupWaitData& request)
 {
-    InstantiatePoupBoxPrefab(EnumName(request.PopupBoxType)).Subscribe(nullptr, [request](Link<SceneObject> object) {
+    InstantiatePoupBoxPrefab(EnumName(request.PopupBoxType)).Subscribe(&Owner::Program(), [request](Link<SceneObject> object) {
         Arrive(object, request);
     });
 }
 
 } // namespace
 
-std::int32_t ShowPopupBox(EPopupboxType boxType, Ref<PopupBoxArg> boxArg, bool backgroundOverlayOn, bool backgroundAlpha0,
-                          PopupboxStackOrder order)
+std::int32_t ShowPopupBox(Ref<PopupBoxArg> boxArg, PopupOptions options)
+{
+    const EPopupboxType boxType = boxArg->Popup();
+    return ShowPopupBoxAs(boxType, std::move(boxArg), options);
+}
+
+std::int32_t ShowPopupBox(EPopupboxType boxType, PopupOptions options)
+{
+    return ShowPopupBoxAs(boxType, PopupBoxArg::empty, options);
+}
+
+std::int32_t ShowPopupBoxAs(EPopupboxType boxType, Ref<PopupBoxArg> boxArg, PopupOptions options)
 {
     const std::int32_t uid = state->uid++;
     state->activitPopupUID.push_back(uid);
-    state->waitActivePopup.push_back({uid, boxType, std::move(boxArg), backgroundOverlayOn, backgroundAlpha0, order});
+    state->waitActivePopup.push_back({uid, boxType, std::move(boxArg), options});
     return uid;
 }
 
@@ -142,9 +158,14 @@ void ClosePopupBox(std::int32_t uid)
 
 void CloseFrontPopupBox()
 {
-    const auto popups = OpenPopups();
-    if (!popups.empty() && !BMTutorial::IsPlaying() && !MustStay(*popups.back(), SparedByBackKey))
-        popups.back()->CloseSelf();
+    Dismiss(OpenPopups());
+}
+
+void CloseDimmingPopupBox()
+{
+    auto popups = OpenPopups();
+    std::erase_if(popups, [](const Link<PopupBoxBase>& popup) { return !popup->isBackground; });
+    Dismiss(popups);
 }
 
 void CloseAllPopupBox()

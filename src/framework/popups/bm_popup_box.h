@@ -1,6 +1,5 @@
 #pragma once
 
-#include "base/enums/e_popupbox_type.h"
 #include "base/enums/popupbox_stack_order.h"
 #include "engine/flow/stream.h"
 #include "engine/scene/link.h"
@@ -12,9 +11,20 @@ class PopupBoxBase;
 // The openers of error, reward and purchase popups have their own headers.
 namespace BMPopupBox {
 
-// Queues a request and answers its uid. A higher order lies above every lower one; within an order the newest is on top.
-std::int32_t ShowPopupBox(EPopupboxType boxType, Ref<PopupBoxArg> boxArg = PopupBoxArg::empty, bool backgroundOverlayOn = true,
-                          bool backgroundAlpha0 = false, PopupboxStackOrder order = PopupboxStackOrder::DEFAULT);
+struct PopupOptions {
+    bool hasOverlay = true; // dims what lies below, and takes its touches
+    bool isOverlayClear = false;
+    PopupboxStackOrder order = PopupboxStackOrder::DEFAULT; // a higher one lies above every lower one
+};
+
+// Queues the popup that takes this record, and answers the request's uid. Within an order the newest is on top.
+std::int32_t ShowPopupBox(Ref<PopupBoxArg> boxArg, PopupOptions options = {});
+
+// One that needs no record.
+std::int32_t ShowPopupBox(EPopupboxType boxType, PopupOptions options = {});
+
+// For those who know a popup by its type only, as one that renews itself.
+std::int32_t ShowPopupBoxAs(EPopupboxType boxType, Ref<PopupBoxArg> boxArg, PopupOptions options = {});
 
 // A popup answers at once, and only once; it takes no more touches and is destroyed in the next frame.
 void ClosePopupBox(Link<SceneObject> popup);
@@ -25,8 +35,10 @@ void ClosePopupBox(EPopupboxType type);
 // Also withdraws a request whose popup hasn't opened yet. -1 is ignored.
 void ClosePopupBox(std::int32_t uid);
 
-// The back key and a tap beside the popup. Both this and the next spare popups that must stay, and rest during a tutorial.
+// The back key closes the front popup, a tap on what is dimmed the topmost one that dims. These and the next spare popups that
+// must stay, and rest during a tutorial.
 void CloseFrontPopupBox();
+void CloseDimmingPopupBox();
 void CloseAllPopupBox();
 
 // Whether one of that type is queued or open, and whether one is open.

@@ -29,7 +29,7 @@ void ShowServerError(std::int32_t iError, std::function<void()> confirmAction, P
 {
     const auto message = ShowError(iError, fmt::format("Server error = {}", iError), order);
     if (confirmAction)
-        message->subjectConfirm.Subscribe(nullptr, std::move(confirmAction));
+        message->subjectConfirm.Subscribe(&Owner::Program(), std::move(confirmAction));
 }
 
 void ShowClientError(BMError error)

@@ -9,7 +9,7 @@ Ref<PBConfirm> BMPopupBox::ShowMessage(std::string text, PopupboxStackOrder orde
 {
     const auto message = Ref<PBConfirm>::Make();
     message->strDesc = std::move(text);
-    ShowPopupBox(EPopupboxType::PopupboxConfirm, message, true, false, order);
+    ShowPopupBox(message, {.order = order});
     return message;
 }
 
@@ -18,7 +18,7 @@ Ref<PBYesNo> BMPopupBox::ShowQuestion(std::string text, Owner* asker, std::funct
     const auto question = Ref<PBYesNo>::Make();
     question->strDesc = std::move(text);
     question->subjectYes.Subscribe(asker, std::move(onYes));
-    ShowPopupBox(EPopupboxType::PopupboxYesNo, question);
+    ShowPopupBox(question);
     return question;
 }
 
@@ -26,6 +26,6 @@ Ref<PBPush> BMPopupBox::ShowToast(std::string text)
 {
     const auto toast = Ref<PBPush>::Make();
     toast->strDesc = std::move(text);
-    ShowPopupBox(EPopupboxType::PopupboxPush, toast, /*backgroundOverlayOn*/ !BMScene::ingameScene());
+    ShowPopupBox(toast, {.hasOverlay = !BMScene::ingameScene()});
     return toast;
 }

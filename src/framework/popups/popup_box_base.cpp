@@ -7,8 +7,6 @@
 
 COMPONENT(PopupBoxBase)
 
-const Ref<PopupBoxArg> PopupBoxArg::empty = Ref<PopupBoxArg>::Make();
-
 void PopupBoxBase::Created()
 {
     if (const auto canvas = Scene::FindByTag(PopupStage::CanvasTag))

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "base/enums/e_popupbox_type.h"
 #include "base/enums/popupbox_stack_order.h"
 #include "engine/scene/component.h"
 #include "framework/popups/popup_box_arg.h"

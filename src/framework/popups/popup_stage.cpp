@@ -50,7 +50,7 @@ void PopupStage::AddOverlays(Link<SceneObject> canvas)
     if (!PopupBackgroundOverlay) {
         PopupBackgroundOverlay = AddOverlay("res:PopupBackgroundOverlay", canvas);
         const auto button = PopupBackgroundOverlay->Get<Button>();
-        button->EveryPress().Subscribe(button.Get(), BMPopupBox::CloseFrontPopupBox);
+        button->EveryPress().Subscribe(button.Get(), BMPopupBox::CloseDimmingPopupBox);
     }
 }
 

@@ -35,7 +35,7 @@ bool OfferShopTab(const Ref<const ResourceInfo>& row)
         return false;
     const auto shortcut = Ref<PBMoveShopScene>::Make();
     shortcut->shopTabIndex = row->BuyVal;
-    ShowPopupBox(EPopupboxType::PopupboxMoveShopScene, shortcut);
+    ShowPopupBox(shortcut);
     return true;
 }
 
@@ -44,7 +44,7 @@ void ShowGoods(const Ref<BRScriptShopInfoEx>& goods, bool countControlAble)
     const auto purchase = Ref<PBBuyShopItem>::Make();
     purchase->goodsInfo = goods;
     purchase->countControlAble = countControlAble;
-    ShowPopupBox(EPopupboxType::PopupboxBuyShopItem, purchase);
+    ShowPopupBox(purchase);
 }
 
 Ref<PBYesNo> AskBeforeGoods(const Wording& wording, const Ref<BRScriptShopInfoEx>& goods, bool countControlAble)
@@ -54,29 +54,29 @@ Ref<PBYesNo> AskBeforeGoods(const Wording& wording, const Ref<BRScriptShopInfoEx
     question->strDesc = BMString::GetString(wording.text);
     question->strYesBtn = wording.yes;
     question->strNoBtn = wording.no;
-    question->subjectYes.Subscribe(nullptr, [goods, countControlAble] { ShowGoods(goods, countControlAble); });
-    ShowPopupBox(EPopupboxType::PopupboxYesNo, question);
+    question->subjectYes.Subscribe(&Owner::Program(), [goods, countControlAble] { ShowGoods(goods, countControlAble); });
+    ShowPopupBox(question);
     return question;
 }
 
 } // namespace
 
-bool ShowDirectBuyGoods(const BRResourceInfo& resource, bool reaffirm, bool countControllAble)
+bool ShowDirectBuyGoods(const BRResourceInfo& resource, OfferOptions options)
 {
-    return ShowDirectBuyGoods(resource.Type1, resource.Type2, resource.Type3, reaffirm, countControllAble);
+    return ShowDirectBuyGoods(resource.Type1, resource.Type2, resource.Type3, options);
 }
 
-bool ShowDirectBuyGoods(std::int32_t type1, std::int32_t type2, std::int32_t type3, bool reaffirm, bool countControllAble)
+bool ShowDirectBuyGoods(std::int32_t type1, std::int32_t type2, std::int32_t type3, OfferOptions options)
 {
     const auto row = BMResource::GetResourceInfo(type1, type2, type3);
     const auto goods = GoodsOf(row);
     if (!goods)
         return OfferShopTab(row);
 
-    if (reaffirm)
-        AskBeforeGoods(GoodsOffer, goods, countControllAble);
+    if (options.reaffirm)
+        AskBeforeGoods(GoodsOffer, goods, options.countControllAble);
     else
-        ShowGoods(goods, countControllAble);
+        ShowGoods(goods, options.countControllAble);
     return true;
 }
 
@@ -89,7 +89,7 @@ bool ShowDirectBuyWorldRaidTicket(const BRResourceInfo& cost, std::function<void
     if (!goods->CheckBuy())
         return false;
 
-    AskBeforeGoods(TicketOffer, goods, false)->subjectNo.Subscribe(nullptr, [passAction](std::int32_t how) {
+    AskBeforeGoods(TicketOffer, goods, false)->subjectNo.Subscribe(&Owner::Program(), [passAction](std::int32_t how) {
         if (how == PBYesNo::NoButton && passAction)
             passAction();
     });

@@ -12,9 +12,14 @@ namespace BMPopupBox {
 inline constexpr std::int32_t SoldInShopTab = 1;
 inline constexpr std::int32_t SoldAsGoods = 2;
 
-// Leads to its goods or to its tab of the shop. With `reaffirm` the player is asked before the goods are shown.
-bool ShowDirectBuyGoods(const BRResourceInfo& resource, bool reaffirm, bool countControllAble);
-bool ShowDirectBuyGoods(std::int32_t type1, std::int32_t type2, std::int32_t type3, bool reaffirm, bool countControllAble);
+struct OfferOptions {
+    bool reaffirm = true; // the player is asked before the goods are shown
+    bool countControllAble = false;
+};
+
+// Leads to its goods or to its tab of the shop.
+bool ShowDirectBuyGoods(const BRResourceInfo& resource, OfferOptions options = {});
+bool ShowDirectBuyGoods(std::int32_t type1, std::int32_t type2, std::int32_t type3, OfferOptions options = {});
 
 // `passAction` runs when the player chooses to go on without a ticket.
 bool ShowDirectBuyWorldRaidTicket(const BRResourceInfo& cost, std::function<void()> passAction);

@@ -34,7 +34,7 @@ bool ShowFirstHero(const Rewards& rewards)
         return false;
     const auto hero = Ref<PBGetRewardUnit>::Make();
     hero->unitID = ids.front();
-    ShowPopupBox(EPopupboxType::PopupboxGetRewardUnit, hero);
+    ShowPopupBox(hero);
     return true;
 }
 
@@ -44,17 +44,17 @@ bool ShowAllHeroes(const Rewards& rewards)
     heroes->unitIDList = HeroIDs(rewards);
     if (hideReward() || heroes->unitIDList.empty())
         return false;
-    ShowPopupBox(EPopupboxType::PopupboxGetListRewardUnit, heroes);
+    ShowPopupBox(heroes);
     return true;
 }
 
-template<class Arg> void ShowList(EPopupboxType type, const Rewards& rewards)
+template<class Arg> void ShowList(const Rewards& rewards)
 {
     if (hideReward() || rewards.empty())
         return;
     const auto list = Ref<Arg>::Make();
     list->resourceList = rewards;
-    ShowPopupBox(type, list);
+    ShowPopupBox(list);
 }
 
 } // namespace
@@ -62,7 +62,7 @@ template<class Arg> void ShowList(EPopupboxType type, const Rewards& rewards)
 void ShowPopupboxReward(const Rewards& rewards)
 {
     if (!ShowFirstHero(rewards))
-        ShowList<PBGetReward>(EPopupboxType::PopupboxGetReward, rewards);
+        ShowList<PBGetReward>(rewards);
 }
 
 void ShowPopupboxReward(const Rewards& rewards, const BRCheckServerInfo& changes, bool UsePostMessage)
@@ -80,13 +80,13 @@ void ShowPopupboxUnitReward(const Rewards& rewards)
 void ShowPopupboxSelectGachaReward(const Rewards& rewards)
 {
     if (!ShowAllHeroes(rewards))
-        ShowList<PBGetReward>(EPopupboxType::PopupboxGetReward, rewards);
+        ShowList<PBGetReward>(rewards);
 }
 
 void ShowPopupboxRewardHeartHeater(const Rewards& rewards)
 {
     if (!ShowFirstHero(rewards))
-        ShowList<PBGetRewardHeartHeater>(EPopupboxType::PopupboxGetRewardHeartHeater, rewards);
+        ShowList<PBGetRewardHeartHeater>(rewards);
 }
 
 } // namespace BMPopupBox

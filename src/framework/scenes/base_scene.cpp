@@ -1,6 +1,7 @@
 #include "framework/scenes/base_scene.h"
 
 #include "account/auth.h"
+#include "base/enums/e_popupbox_type.h"
 #include "data/player/player_state.h"
 #include "engine/ui/input/input.h"
 #include "framework/menu/floating_objects.h"
@@ -23,9 +24,9 @@ void AskWhetherToQuit()
 {
     if (BMPopupBox::CheckPopupBox(EPopupboxType::PopupBoxCloseGame))
         return;
-    const auto question = Ref<PBYesNo>::Make();
-    question->subjectYes.Subscribe(nullptr, BMAuth::Quit);
-    BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxCloseGame, question);
+    const auto question = Ref<PBCloseGame>::Make();
+    question->subjectYes.Subscribe(&Owner::Program(), BMAuth::Quit);
+    BMPopupBox::ShowPopupBox(question);
 }
 
 } // namespace
@@ -43,10 +44,13 @@ void BaseScene::HandleBackKey()
         return;
     if (BMUserInfo::State().flotingMenuOpen)
         return BMUserInfo::State()._flotingMenuOpen.Publish(false);
-    if (FloatingObjects::ShrinkChat() || CloseOwnPanel())
+    if (FloatingObjects::ShrinkChat())
         return;
 
-    if (BMPopupBox::GetCountActivePopupbox() > 0)
+    const bool hasPopup = BMPopupBox::GetCountActivePopupbox() > 0;
+    if ((!hasPopup || ClosesPanelFirst()) && CloseOwnPanel())
+        return;
+    if (hasPopup)
         BMPopupBox::CloseFrontPopupBox();
     else
         GoBack();

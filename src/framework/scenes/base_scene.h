@@ -13,7 +13,7 @@ public:
     FIELDS_OF(Component)
 
     // Gives the screen its back key. Call it once, in Start. The key closes the quick menu, else shrinks the chat, else closes
-    // a panel of the screen, else the front popup, else goes back.
+    // the front popup, else a panel of the screen, else goes back.
     void SetBackPressKey(BackKeyOptions options = {});
 
 protected:
@@ -21,6 +21,8 @@ protected:
     virtual bool IgnoresBackKey() const { return false; }
     // True if there was one to close.
     virtual bool CloseOwnPanel() { return false; }
+    // Even from behind a popup.
+    virtual bool ClosesPanelFirst() const { return false; }
     // To the previous screen; where there is no way back it asks whether to quit.
     virtual void GoBack();
 

@@ -13,6 +13,7 @@
 #include "engine/core/managed.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/canvas.h"
+#include "framework/popup_args/dialogs.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/br_scene_loading.h"
@@ -69,6 +70,9 @@ struct Destination {
     std::string name;
     std::optional<std::int32_t> tutorialID;
 };
+
+// Asks for the same change once more.
+using Again = std::function<void()>;
 
 struct State : Whereabouts {
     bool isMoveScene = false;
@@ -134,14 +138,17 @@ void SelectFor(const Place& place)
 }
 
 // The old scene still stands, so the player goes on there. What hid itself for the change hears that it is over.
-void GiveUpChange(const Whereabouts& before)
+void GiveUpChange(const Whereabouts& before, const Again& again)
 {
     static_cast<Whereabouts&>(*state) = before;
     SelectFor(before.current);
     state->isMoveScene = false;
     BMTutorial::playTutorialID() = BMTutorial::NoTutorial;
     BMPopupBox::DestroyClearedPopups();
-    BMPopupBox::ShowMessage(BMString::GetString(CannotOpenText));
+    const auto message = BMPopupBox::ShowMessage(BMString::GetString(CannotOpenText));
+    // Neither has another way out.
+    if (before.ingameScene || before.inTutorialScene)
+        message->subjectConfirm.Subscribe(&Owner::Program(), again);
     PlayMusicOf(CurrentScene());
     state->loadScene.Publish(CurrentScene());
 }
@@ -153,10 +160,10 @@ void PassOverTutorial(std::int32_t tutorialID, const Whereabouts& before)
     state->isMoveScene = false;
     BMPopupBox::DestroyClearedPopups();
     BMTutorial::PassOver(tutorialID);
-    LoadScene(EMenu, /*stack*/ false, /*refresh*/ true);
+    LoadScene(EMenu, {.stack = false, .refresh = true});
 }
 
-::Sequence Change(Destination to, Whereabouts before)
+::Sequence Change(Destination to, Whereabouts before, Again again)
 {
     const std::int32_t number = ++state->changeCount;
     bool hasLoaded = true;
@@ -165,7 +172,7 @@ void PassOverTutorial(std::int32_t tutorialID, const Whereabouts& before)
     } catch (const std::exception& error) {
         Log::Error("the change to the scene {} has failed: {}", to.name, error.what());
         hasLoaded = false;
-        to.tutorialID ? PassOverTutorial(*to.tutorialID, before) : GiveUpChange(before);
+        to.tutorialID ? PassOverTutorial(*to.tutorialID, before) : GiveUpChange(before, again);
     }
 
     // A newer change has taken the loading screen over.
@@ -184,14 +191,14 @@ void LeaveScene()
     MainCameraObject::Forget();
 }
 
-// Every way back begins at the main menu, and holds no screen twice in a row.
-void RememberWayBack(bool stack)
+// Every way back begins at the main menu, and holds no screen twice in a row. One that is only loaded anew stays off it.
+void RememberWayBack(SceneType next, bool stack)
 {
     const Place& left = state->current;
     auto& way = state->preScene;
     if (left.scene == EMenu || left.scene == EAuth)
         return way.clear();
-    if (!stack || std::ranges::count(NoStackScenes, left.scene) != 0)
+    if (!stack || left.scene == next || std::ranges::count(NoStackScenes, left.scene) != 0)
         return;
     if (!way.empty() && way.back().scene == left.scene)
         way.pop_back();
@@ -211,9 +218,9 @@ bool MayLoad(SceneType scene, bool refresh)
     return true;
 }
 
-void BeginChange(SceneType scene, bool stack, bool refresh, const Whereabouts before)
+void BeginChange(SceneType scene, ChangeOptions options, const Whereabouts before, const Again& again)
 {
-    if (!MayLoad(scene, refresh))
+    if (!MayLoad(scene, options.refresh))
         return;
     if (scene == EMenu && BMTutorial::CheckOpenTutorial()) {
         LoadTutorialScene(BMTutorial::playTutorialID(), 0);
@@ -225,14 +232,14 @@ void BeginChange(SceneType scene, bool stack, bool refresh, const Whereabouts be
 
     UnitUtil::myTeam() = UnitTeam::Team1p;
     LeaveScene();
-    RememberWayBack(stack);
+    RememberWayBack(scene, options.stack);
     state->current = {scene, {}};
     state->ingameScene = false;
     state->inTutorialScene = false;
     PlayMusicOf(scene);
     state->loadStart.Publish(scene);
 
-    RunAlways(Change({GetSceneAssetBundleName(scene), GetSceneName(scene)}, before));
+    RunAlways(Change({GetSceneAssetBundleName(scene), GetSceneName(scene)}, before, again));
     BMAssetBundle::ReleaseReference();
 }
 
@@ -264,10 +271,15 @@ void KeepSelection()
     state->current.selection = {player.SelectContents, player.SelectDungeon};
 }
 
-void LoadScene(SceneType eType, bool stack, bool refresh)
+void LoadScene(SceneType eType, ChangeOptions options)
 {
-    if (!isMoveScene())
-        BeginChange(eType, stack, refresh, *state);
+    if (isMoveScene())
+        return;
+    const auto& player = BMUserInfo::State();
+    BeginChange(eType, options, *state, [=, wanted = Selection{player.SelectContents, player.SelectDungeon}] {
+        BMUserInfo::SetContents(wanted.content, wanted.dungeonID);
+        LoadScene(eType, options);
+    });
 }
 
 void PreScene()
@@ -281,12 +293,12 @@ void PreScene()
     const Place& target = before.preScene.back();
     RemovePreScene();
     SelectFor(target);
-    BeginChange(target.scene, false, false, before);
+    BeginChange(target.scene, {.stack = false}, before, PreScene);
 }
 
 void ReloadScene()
 {
-    LoadScene(CurrentScene(), false, true);
+    LoadScene(CurrentScene(), {.stack = false, .refresh = true});
 }
 
 void ClearPreSceneList()
@@ -309,7 +321,7 @@ void LoadTutorialScene(std::int32_t tutorialID, std::int32_t sceneID)
     state->inTutorialScene = true;
     state->tutorialLoadStart.Publish(tutorialID);
     const std::string name = fmt::format("TutorialScenePrefab{}_{}", tutorialID, sceneID);
-    RunAlways(Change({TutorialPack(tutorialID), name, tutorialID}, before));
+    RunAlways(Change({TutorialPack(tutorialID), name, tutorialID}, before, nullptr));
 }
 
 bool CheckTutorialSceneFile(std::int32_t tutorialID)

@@ -22,9 +22,13 @@ void SetIngameScene();
 // Set by the root of a team screen: going back to it selects its dungeon again, whatever was selected meanwhile.
 void KeepSelection();
 
-// With `stack` the screen that is left goes on the back stack. Only `refresh` loads the current screen once more.
+struct ChangeOptions {
+    bool stack = true;    // the screen that is left goes on the back stack
+    bool refresh = false; // loads the current screen once more
+};
+
 // If the scene can't be loaded, the old one stays and the player is told.
-void LoadScene(SceneType eType, bool stack = true, bool refresh = false);
+void LoadScene(SceneType eType, ChangeOptions options = {});
 
 // Back to the screen on top of the back stack, or else to the main menu.
 void PreScene();

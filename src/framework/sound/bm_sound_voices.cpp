@@ -33,7 +33,7 @@ bool IsDoubleSpeed()
 // Until the player chooses, it follows the country.
 Language VoiceLanguage()
 {
-    AuthState& options = BMAuth::State();
+    AuthState& options = BMAuth::Unsaved();
     if (options.selectVoiceLanguage == -1) {
         const bool isJapan = options.selectNationID == ToInt(Language::Japanese);
         options.selectVoiceLanguage = ToInt(isJapan ? Language::Japanese : Language::Korean);

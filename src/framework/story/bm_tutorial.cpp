@@ -8,6 +8,7 @@
 #include "engine/core/managed.h"
 #include "engine/scene/scene.h"
 #include "framework/actions/arena_doors.h"
+#include "framework/actions/doors.h"
 #include "framework/actions/story_playback.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
@@ -27,10 +28,11 @@ struct State {
     std::vector<std::int32_t> passedOver;
 };
 Managed<State> state;
+Managed<Doors> doors;
 
 void Load(SceneType scene)
 {
-    BMScene::LoadScene(scene, false);
+    BMScene::LoadScene(scene, {.stack = false});
 }
 
 void PlayStory(const TutorialEvent& event)
@@ -52,12 +54,12 @@ void OnTutorialEvent(const TutorialEvent& event)
     switch (event.tutorialEventType) {
     case MoveTutorialScene: return BMScene::LoadTutorialScene(playTutorialID(), event.nextSceneID);
     case SaveTutorialServer: return SaveTutorial(playTutorialID());
-    case MoveMenuScene: return BMScene::LoadScene(EMenu, false, true);
+    case MoveMenuScene: return BMScene::LoadScene(EMenu, {.stack = false, .refresh = true});
     case MoveArenaScene: return ArenaDoors::Ask(ArenaKind::Arena);
     case MoveTagArenaScene: return ArenaDoors::Ask(ArenaKind::TagArena);
     case MoveWorldArenaScene: return ArenaDoors::Ask(ArenaKind::WorldArena);
-    case MoveDimensionGapDungeon: proxy.JoinSceneDimensionGapReq(RmiContext::Reliable); return;
-    case MovePopupStoreScene: proxy.GetPackmanInfoReq(RmiContext::Reliable); return;
+    case MoveDimensionGapDungeon: return doors->ToDimensionGap();
+    case MovePopupStoreScene: proxy.GetPackmanInfoReq(); return;
     case MoveTrainingTowerScene: return Load(ETrainingTowerDungeon);
     case MoveGachaScene: return Load(EDimensionGacha);
     case MoveUnitDetailScene: return Load(EUnitDetail);
@@ -84,7 +86,7 @@ bool IsDue(const TutorialOpenSpec& tutorial)
     if (!tutorial.CheckSkipTutorial())
         return true;
     BMUserInfo::AddTutorial(tutorial.tutorialID);
-    BRNetGameServer::Instance().proxy.TutorialSaveReq(RmiContext::Reliable, tutorial.tutorialID);
+    BRNetGameServer::Instance().proxy.TutorialSaveReq(tutorial.tutorialID);
     return false;
 }
 
@@ -122,13 +124,13 @@ void SaveTutorial(std::int32_t tutorialID)
     if (tutorialID == NoTutorial)
         return;
     BMUserInfo::AddTutorial(tutorialID);
-    BRNetGameServer::Instance().proxy.NewTutorialSaveReq(RmiContext::Reliable, tutorialID);
+    BRNetGameServer::Instance().proxy.NewTutorialSaveReq(tutorialID);
 }
 
 void PutOff()
 {
     PassOver(playTutorialID());
-    BMScene::LoadScene(SceneType::EMenu, /*stack*/ false, /*refresh*/ true);
+    BMScene::LoadScene(SceneType::EMenu, {.stack = false, .refresh = true});
 }
 
 Link<SceneObject> Canvas()
@@ -145,7 +147,7 @@ Link<TutorialCommonScene>& common()
 void ShowTutorial(std::string_view name)
 {
     BMPopupBox::InstantiatePoupBoxPrefab(name).NotNone().Subscribe(
-        nullptr, [](const Link<SceneObject>& guide) { guide->SetParent(Canvas()); });
+        &Owner::Program(), [](const Link<SceneObject>& guide) { guide->SetParent(Canvas()); });
 }
 
 void ClearCanvas()

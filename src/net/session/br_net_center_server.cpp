@@ -40,7 +40,7 @@ Managed<Shared> shared;
 
 void ShowNoServer()
 {
-    BMPopupBox::ShowMessage(BMString::GetString(NoServerText))->subjectConfirm.Subscribe(nullptr, [] {
+    BMPopupBox::ShowMessage(BMString::GetString(NoServerText))->subjectConfirm.Subscribe(&Owner::Program(), [] {
         Links::Open(Settings::Current().officialWebPage);
         BMAuth::Quit();
     });
@@ -103,14 +103,14 @@ bool BRNetCenterServer::CheckSameServer() const
 void BRNetCenterServer::RequestServerGroups()
 {
     if (!std::exchange(sendGetServerGroupInfoReq(), true))
-        proxy.GetServerGroupInfoReq(RmiContext::FastEncryp, BMAuth::GetID(), ToInt(BMAuth::GetAuthType()), ToInt(MarketType::AOS),
+        proxy.GetServerGroupInfoReq(BMAuth::GetID(), ToInt(BMAuth::GetAuthType()), ToInt(MarketType::AOS),
                                     ToInt(BMString::CurrentLanguage()));
 }
 
 void BRNetCenterServer::RequestGameServer(const BRAccountInfo& account)
 {
     BMUserInfo::State().AccountID = account.AccountID;
-    proxy.GetConnectGameServerInfoReq(RmiContext::Reliable, account.ServerGroup);
+    proxy.GetConnectGameServerInfoReq(account.ServerGroup);
 }
 
 void BRNetCenterServer::Update()
@@ -142,7 +142,7 @@ bool BRNetCenterServer::GetServerGroupInfoAck(std::int32_t error, const std::vec
             const auto isInGroup = [&](const BRAccountInfo& account) { return account.ServerGroup == group->GroupID; };
             list.push_back({group, Filtered(accounts, isInGroup)});
         }
-        BMAuth::State().serverGroupInfo[BMAuth::State().selectNationID] = std::move(list);
+        BMAuth::Unsaved().serverGroupInfo[BMAuth::State().selectNationID] = std::move(list);
     }
     ReplyPublisher::Publish(OnGetServerGroupInfoAck, error);
     sendGetServerGroupInfoReq() = false;

@@ -98,7 +98,7 @@ bool BRNetGameServer::CheckGetIDLogout()
     if (!BMAuth::GetID().empty())
         return false;
     const auto message = BMPopupBox::ShowMessage(fmt::format("Client error = {}", BMError::Error_GetAuthID));
-    message->subjectConfirm.Subscribe(nullptr, SignOutAndLeave);
+    message->subjectConfirm.Subscribe(&Owner::Program(), SignOutAndLeave);
     DisconnectBackground();
     return true;
 }
@@ -148,7 +148,7 @@ Sequence BRNetGameServer::CheckPatchVersionInfo()
     }
 
     const std::int32_t market = ToInt(MarketType::AOS);
-    proxy.LogInReq(RmiContext::FastEncryp, BMAuth::GetID(), BMUserInfo::State().AccountID, ToInt(BMAuth::GetAuthType()), market,
+    proxy.LogInReq(BMAuth::GetID(), BMUserInfo::State().AccountID, ToInt(BMAuth::GetAuthType()), market,
                    Settings::Current().version, Application::DeviceId(), /*DeviceType=*/market,
                    ToInt(BMString::CurrentLanguage()),
                    /*CheckCarrier=*/0, resourceVersion);

@@ -14,7 +14,7 @@ class Stub;
 } // namespace GameServerS2C
 
 // The one session with the game server, for the whole run. Screens send through its proxy and listen to its streams:
-//     BRNetGameServer::Instance().proxy.UnitLevelUpReq(RmiContext::Reliable, hero->UID);
+//     BRNetGameServer::Instance().proxy.UnitLevelUpReq(hero->UID);
 // Once connected it logs in by itself, and it finds its way back when the connection is lost. Its handlers stand in replies/.
 class BRNetGameServer final : public ServerSession, public GameReplyStreams, public DeferredRequests, public Owner {
 public:

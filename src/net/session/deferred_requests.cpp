@@ -5,8 +5,6 @@
 
 namespace {
 
-constexpr auto Reliable = RmiContext::Reliable;
-
 // A new offer of opponents that costs nothing.
 constexpr std::int32_t FreeChange = 0;
 constexpr std::int32_t FirstChatChannel = 1;
@@ -19,15 +17,15 @@ bool Take(bool& flag)
 void SendUnitPowers(GameServerC2S::Proxy& proxy)
 {
     if (const auto powers = BMUserInfo::GetAllUnitPowerInfo(); !powers.empty())
-        proxy.TotalUnitPowerInfoReq(Reliable, powers);
+        proxy.TotalUnitPowerInfoReq(powers);
 }
 
 void SendChatChannel(GameServerC2S::Proxy& proxy)
 {
-    std::int32_t& channel = BMAuth::State().chatChannelID;
+    std::int32_t& channel = BMAuth::Unsaved().chatChannelID;
     if (channel < 0)
         channel = FirstChatChannel;
-    proxy.NewChangeChatChannelReq(Reliable, channel);
+    proxy.NewChangeChatChannelReq(channel);
 }
 
 } // namespace
@@ -38,25 +36,25 @@ void BRNetGameServer::ProgressReq()
         return;
 
     if (!isLoggingIn && Take(checkServerInfoReq))
-        proxy.CheckServerInfoReq(Reliable);
+        proxy.CheckServerInfoReq();
     else if (Take(logInReq))
         login = RunAlways(CheckPatchVersionInfo());
     else if (Take(getScriptShopInfoReq))
-        proxy.GetScriptShopInfoReq(Reliable);
+        proxy.GetScriptShopInfoReq();
     else if (Take(checkRefreshResourceReq))
-        proxy.CheckRefreshResourceReq(Reliable);
+        proxy.CheckRefreshResourceReq();
     else if (Take(addUserDeviceReq))
-        proxy.AddUserDeviceReq(Reliable, deviceID, authType);
+        proxy.AddUserDeviceReq(deviceID, authType);
     else if (Take(withdrawUserDeviceReq))
-        proxy.WithdrawUserDeviceReq(Reliable, BMAuth::GetID(AuthType::GuestAuth), ToInt(AuthType::GuestAuth));
+        proxy.WithdrawUserDeviceReq(BMAuth::GetID(AuthType::GuestAuth), ToInt(AuthType::GuestAuth));
     else if (Take(changeTagArenaMatchUserReq))
-        proxy.ChangeTagArenaMatchUserReq(Reliable, FreeChange);
+        proxy.ChangeTagArenaMatchUserReq(FreeChange);
     else if (Take(totalUnitPowerInfoReq))
         SendUnitPowers(proxy);
     else if (Take(changeArenaMatchUserReq))
-        proxy.ChangeArenaMatchUserReq(Reliable, FreeChange);
+        proxy.ChangeArenaMatchUserReq(FreeChange);
     else if (Take(checkEventInfoReq))
-        proxy.CheckEventInfoReq(Reliable);
+        proxy.CheckEventInfoReq();
     else if (Take(newChangeChatChannelReq))
         SendChatChannel(proxy);
 }

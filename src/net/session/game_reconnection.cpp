@@ -1,5 +1,6 @@
 #include "account/auth.h"
 #include "account/server_groups.h"
+#include "base/enums/e_popupbox_type.h"
 #include "base/enums/scene_type.h"
 #include "content/patch/patch_info.h"
 #include "content/texts/bm_string.h"
@@ -99,8 +100,7 @@ void BRNetGameServer::ShowWaitPopup(bool show)
     if (!show && waitPopup != -1)
         BMPopupBox::ClosePopupBox(std::exchange(waitPopup, -1));
     else if (show && !BMPopupBox::CheckPopupBox(waitPopup) && !BMScene::isMoveScene())
-        waitPopup = BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxNetWait, Ref<PBNetWait>::Make(), true, false,
-                                             PopupboxStackOrder::HIGH);
+        waitPopup = BMPopupBox::ShowPopupBox(Ref<PBNetWait>::Make(), {.order = PopupboxStackOrder::HIGH});
 }
 
 void BRNetGameServer::ConnectCenterServer()
@@ -200,6 +200,6 @@ void BRNetGameServer::ShowReconnectionError(std::string text, std::function<void
         return;
     const auto message = Ref<PBConfirm>::Make();
     message->strDesc = std::move(text);
-    errorAnswer = message->subjectConfirm.Subscribe(nullptr, std::move(confirmAction));
-    errorPopup = BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxConfirm, message);
+    errorAnswer = message->subjectConfirm.Subscribe(&Owner::Program(), std::move(confirmAction));
+    errorPopup = BMPopupBox::ShowPopupBox(message);
 }

@@ -3,11 +3,24 @@
 #include "net/session/br_net_game_server.h"
 #include "net/session/br_net_match_server.h"
 
-static constexpr std::int32_t AnyRequest = RmiChannel::AnyRequest;
-
-static std::array<const ServerSession*, 2> Sessions()
+static ServerSession& LatestSender()
 {
-    return {&BRNetGameServer::Instance(), &BRNetMatchServer::Instance()};
+    ServerSession& game = BRNetGameServer::Instance();
+    ServerSession& match = BRNetMatchServer::Instance();
+    return game.LastSent() > match.LastSent() ? game : match;
+}
+
+bool RequestGuard::Send(Owner* owner, const Action& request, Action answered, Action failed)
+{
+    if (!Begin(request))
+        return false;
+    const auto outcome = Ref<Subject<bool>>::Make();
+    ending = outcome->Subscribe(owner, [answered, failed](bool isAnswered) {
+        if (const Action& handler = isAnswered ? answered : failed)
+            handler();
+    });
+    Await([outcome] { outcome->Publish(true); }, [outcome] { outcome->Publish(false); });
+    return true;
 }
 
 void RequestGuard::Release()
@@ -15,36 +28,44 @@ void RequestGuard::Release()
     End([] {});
 }
 
-// A handler may begin the next request or destroy the guard, so nothing of it is touched afterwards.
-void RequestGuard::End(const std::function<void()>& tell)
+bool RequestGuard::Begin(const Action& request)
+{
+    if (IsBusy())
+        return false;
+    const RequestNumber before = LatestSender().LastSent();
+    request();
+    ServerSession& latest = LatestSender();
+    if (latest.LastSent() == before)
+        return false;
+    sender = &latest;
+    awaited = latest.LastSent();
+    return true;
+}
+
+bool RequestGuard::IsBeingAnswered() const
+{
+    return sender && sender->Answering() == awaited;
+}
+
+void RequestGuard::Await(Action answered, Action failed)
+{
+    sender->OnRequestAnswered().Subscribe(&waits, [this, answered](RequestNumber number) {
+        if (number == awaited)
+            End(answered);
+    });
+    sender->OnRequestFailed().Subscribe(&waits, [this, failed](const FailedRequest& request) {
+        if (request.number == awaited)
+            End(failed);
+    });
+}
+
+// A handler may send the next request or destroy the guard, so nothing of it is touched afterwards.
+void RequestGuard::End(const Action& tell)
 {
     const Subscription handlers = std::exchange(ending, {});
-    isBusy = false;
+    sender = nullptr;
+    awaited = 0;
     waits.EndAll();
     tell();
     handlers.End();
-}
-
-void RequestGuard::Hold(std::int32_t requestID, std::function<void()> fail)
-{
-    isBusy = true;
-    awaitedID = requestID;
-    sender = nullptr;
-    for (const ServerSession* session : Sessions())
-        session->OnRequestFailed().Subscribe(&waits, [this, session, fail](const FailedRequest& failed) {
-            const bool mayBeOwn = failed.requestID == awaitedID || failed.requestID == AnyRequest || awaitedID == AnyRequest;
-            if (mayBeOwn && (!sender || sender == session))
-                End(fail);
-        });
-    BRNetGameServer::Instance().OnLogin().Subscribe(&waits, [this, fail] { End(fail); });
-}
-
-void RequestGuard::HoldForNextRequest(std::function<void()> fail)
-{
-    Hold(AnyRequest, std::move(fail));
-    for (const ServerSession* session : Sessions())
-        session->OnRequestSent().Where([this] { return !sender; }).Subscribe(&waits, [this, session](std::int32_t requestID) {
-            sender = session;
-            awaitedID = requestID;
-        });
 }

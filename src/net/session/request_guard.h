@@ -1,42 +1,40 @@
 #pragma once
 
 #include "engine/flow/stream.h"
-#include "net/transport/rmi_channel.h"
+#include "net/session/failed_request.h"
 
 class ServerSession;
 
-// Keeps a screen from sending a request to the game or match server twice. A screen holds one as a member:
-//     if (levelUp.Await(this, session.OnUnitLevelUpAck(), [this] { Celebrate(); }))
-//         session.proxy.UnitLevelUpReq(RmiContext::Reliable, hero->UID);
-// The reply releases it, and so does a refusal, a lost request, the loss of its connection or a new login.
+// Sends requests to the game or the match server, one at a time. A screen holds one as a member:
+//     levelUp.Send(this, [&] { session.proxy.UnitLevelUpReq(hero->UID); }, session.OnUnitLevelUpAck(), [this] { Celebrate(); });
+// It is free again when its own request has been answered, refused or lost, and never because of another.
 class RequestGuard {
 public:
-    // False while the last request is open. Otherwise it stands for the next request that is sent, and runs one of the two
-    // handlers once, unless the owner has ended by then. A refusal is a failure, also where the stream carries its code.
-    // The guard is free again when they run.
-    template<class T> [[nodiscard]] bool Await(Owner* owner, const Stream<T>& reply, std::type_identity_t<Handler<T>> answered,
-                                               std::function<void()> failed = nullptr)
+    using Action = std::function<void()>;
+
+    // Runs `request` unless the guard is busy, and then waits for the last request that was sent in it. False if none was.
+    // One of the two handlers runs once, unless the owner has ended by then; the guard is free when it runs. `answered` takes
+    // what the reply's handler publishes on the stream; a reply that publishes nothing there counts as a failure, like a refusal.
+    template<class T> bool Send(Owner* owner, const Action& request, const Stream<T>& reply,
+                                std::type_identity_t<Handler<T>> answered, Action failed = nullptr)
     {
-        if (isBusy)
+        if (!Begin(request))
             return false;
         const auto outcome = Ref<Subject<T>>::Make();
         ending = outcome->Subscribe(owner, std::move(answered), [failed](std::exception_ptr) { failed ? failed() : void(); });
-        reply.Subscribe(&waits, [this, outcome](const T& value) { End([&] { outcome->Publish(value); }); });
-        HoldForNextRequest([outcome] { outcome->Complete(); });
+        reply.Where([this] { return IsBeingAnswered(); }).Subscribe(&waits, [this, outcome](const T& value) {
+            End([&] { outcome->Publish(value); });
+        });
+        Await([outcome] { outcome->Complete(); }, [outcome] { outcome->Complete(); });
         return true;
     }
 
-    // Only guards. With the request's Rmi_ id, the failures of other requests leave it busy.
-    template<class T> [[nodiscard]] bool Begin(const Stream<T>& reply, std::int32_t requestID = RmiChannel::AnyRequest)
-    {
-        if (isBusy)
-            return false;
-        reply.Subscribe(&waits, [this] { Release(); });
-        Hold(requestID, [] {});
-        return true;
-    }
+    bool Send(const Action& request) { return Send(&waits, request); }
 
-    bool IsBusy() const { return isBusy; }
+    // Where the reply's value isn't needed: `answered` runs when all others have heard the reply.
+    bool Send(Owner* owner, const Action& request, Action answered = nullptr, Action failed = nullptr);
+
+    bool IsBusy() const { return sender; }
 
     // Gives the request up: no handler runs. Older subscribers hear the reply before the guard does, so one that sends again
     // from there calls this first.
@@ -45,13 +43,13 @@ public:
     ~RequestGuard() { ending.End(); }
 
 private:
-    void Hold(std::int32_t requestID, std::function<void()> fail);
-    void HoldForNextRequest(std::function<void()> fail);
-    void End(const std::function<void()>& tell);
+    bool Begin(const Action& request);
+    bool IsBeingAnswered() const;
+    void Await(Action answered, Action failed);
+    void End(const Action& tell);
 
     Owner waits;
-    Subscription ending; // of the handlers
-    std::int32_t awaitedID = RmiChannel::AnyRequest;
-    const ServerSession* sender = nullptr; // none while either may be
-    bool isBusy = false;
+    Subscription ending;             // of the handlers
+    ServerSession* sender = nullptr; // none while the guard is free
+    RequestNumber awaited = 0;
 };

@@ -3,6 +3,7 @@
 #include "account/server_info.h"
 #include "engine/flow/clock.h"
 #include "net/protocol/rmi_proxy.h"
+#include "net/protocol/rmi_stub.h"
 #include "net/session/open_requests.h"
 #include "net/session/reply_publisher.h"
 #include "net/transport/net_client.h"
@@ -19,30 +20,39 @@ IsConnectedState ServerSession::GetConnectedState() const
 bool ServerSession::Refused(std::int32_t requestID, std::int32_t error)
 {
     if (error != 0)
-        ReplyPublisher::Publish(OnRequestFailed, {requestID, error});
+        ReplyPublisher::Publish(OnRequestFailed, {requestID, Answering(), error});
     return error != 0;
+}
+
+RequestNumber ServerSession::Answering() const
+{
+    return openRequests->Answering();
+}
+
+RequestNumber ServerSession::LastSent() const
+{
+    return openRequests->LastSent();
 }
 
 void ServerSession::Watch(RmiProxy& proxy)
 {
-    proxy.OnRequestSent = [this](std::int32_t requestID) {
-        openRequests->Add(requestID);
-        ReplyPublisher::Publish(OnRequestSent, requestID);
-    };
-    proxy.OnRequestLost = [open = openRequests, lost = lostRequests](std::int32_t requestID) {
-        open->Forget(requestID);
-        lost->push_back(requestID);
-    };
+    proxy.OnRequestSent = [open = openRequests](std::int32_t requestID) { open->Add(requestID); };
+    proxy.OnRequestLost = [open = openRequests](std::int32_t requestID) { open->Lose(requestID); };
+}
+
+void ServerSession::Attach(RmiProxy& proxy, RmiStub& stub)
+{
+    openRequests->TakeWereCutOff();
+    client->AttachProxy(proxy);
+    client->AttachStub(*openRequests);
+    client->AttachStub(stub);
 }
 
 void ServerSession::Open(RmiProxy& proxy, RmiStub& stub, const std::string& host, std::int32_t hostPort)
 {
     if (!client)
         client = Ref<CNetClient>::Make();
-    openRequests->TakeWereCutOff();
-    client->AttachProxy(proxy);
-    client->AttachStub(*openRequests);
-    client->AttachStub(stub);
+    Attach(proxy, stub);
     client->Connect({
         .hostname = host,
         .scrHostname = BMServerInfo::GetIp(host),
@@ -57,29 +67,53 @@ std::optional<std::string> ServerSession::Pump()
     try {
         if (client)
             client->FrameMove();
+        ConcludeReply(/*isHandled=*/true);
         WatchReplies();
         return std::nullopt;
     } catch (const std::exception& error) {
+        ConcludeReply(/*isHandled=*/false);
         return error.what();
     }
+}
+
+void ServerSession::ConcludeReply(bool isHandled)
+{
+    const auto answered = openRequests->TakeAnswered();
+    if (answered && isHandled)
+        ReplyPublisher::Publish(OnRequestAnswered, answered->number);
+    else if (answered)
+        ReplyPublisher::Publish(OnRequestFailed, *answered);
 }
 
 void ServerSession::WatchReplies()
 {
     if (GetConnectedState() != IsConnectedState::OK || client->IsHoldingBack())
         return;
-    const auto overdue = openRequests->TakeOverdue(Clock::RealDeltaTime());
-    for (const std::int32_t requestID : overdue) {
-        Log::Warning("request {} is lost: no reply has come", requestID);
-        lostRequests->push_back(requestID);
-    }
+    const bool areOverdue = openRequests->LoseOverdue(Clock::RealDeltaTime());
     // A link that resumes does not bring the replies that went with it.
-    if (openRequests->TakeWereCutOff() || !overdue.empty())
+    if (openRequests->TakeWereCutOff() || areOverdue)
         OnReplyOverdue();
 }
 
 void ServerSession::PublishLosses()
 {
-    for (const std::int32_t requestID : std::exchange(*lostRequests, {}))
-        ReplyPublisher::Publish(OnRequestFailed, {.requestID = requestID});
+    for (const FailedRequest& failed : openRequests->TakeLost())
+        ReplyPublisher::Publish(OnRequestFailed, failed);
+}
+
+void ReplyPublisher::BeginAnswer(ServerSession& session)
+{
+    session.openRequests->AnswerOldest();
+}
+
+void ReplyPublisher::EndAnswer(ServerSession& session)
+{
+    session.ConcludeReply(/*isHandled=*/true);
+}
+
+void ReplyPublisher::Deliver(ServerSession& session, RmiStub& stub, Message& message)
+{
+    session.openRequests->ProcessReceivedMessage(message);
+    stub.ProcessReceivedMessage(message);
+    EndAnswer(session);
 }

@@ -22,12 +22,16 @@ public:
     // For handlers: whether a reply's code is a refusal, which it publishes.
     bool Refused(std::int32_t requestID, std::int32_t error);
 
-    // Every request that was refused or lost; one that stays unanswered for 20 s on a link that is up counts as lost.
-    // A loss is told by the next pump, never from within the call that sends.
+    // Every request that was refused or lost, or whose reply can't be handled; one that stays unanswered for 20 s on a link that
+    // is up counts as lost. A loss is told by the next pump, never from within the call that sends.
     ReplyStream<FailedRequest> OnRequestFailed;
 
-    // The Rmi_ id of every request, from within the call that sends it.
-    ReplyStream<std::int32_t> OnRequestSent;
+    // Every request whose reply has been handled, after all that its handler has published.
+    ReplyStream<RequestNumber> OnRequestAnswered;
+
+    // The request whose reply is being handled, and the last one that was sent; 0 if there is none.
+    RequestNumber Answering() const;
+    RequestNumber LastSent() const;
 
     Ref<CNetClient> client; // none while disconnected; a request made then is lost
 
@@ -36,6 +40,7 @@ protected:
     ~ServerSession();
 
     void Watch(RmiProxy& proxy);
+    void Attach(RmiProxy& proxy, RmiStub& stub);
 
     // Connects the client, or a new one if there is none. The two callbacks run inside a later Pump.
     void Open(RmiProxy& proxy, RmiStub& stub, const std::string& host, std::int32_t hostPort);
@@ -48,8 +53,10 @@ protected:
     void PublishLosses();
 
 private:
+    friend struct ReplyPublisher;
+
+    void ConcludeReply(bool isHandled);
     void WatchReplies();
 
     Ref<OpenRequests> openRequests;
-    Ref<std::vector<std::int32_t>> lostRequests = Ref<std::vector<std::int32_t>>::Make();
 };

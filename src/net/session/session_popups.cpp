@@ -2,6 +2,7 @@
 
 #include "account/auth.h"
 #include "account/server_info.h"
+#include "base/enums/e_popupbox_type.h"
 #include "content/texts/bm_string.h"
 #include "data/player/server_time.h"
 #include "engine/platform/links.h"
@@ -18,7 +19,7 @@ constexpr std::int32_t ConnectionFailedText = 9989;
 void ShowUnlessOpen(const Ref<PBUserKick>& notice)
 {
     if (!BMPopupBox::CheckPopupBox(EPopupboxType::PopupboxUserKick))
-        BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxUserKick, notice, true, false, PopupboxStackOrder::HIGHEST);
+        BMPopupBox::ShowPopupBox(notice, {.order = PopupboxStackOrder::HIGHEST});
 }
 
 } // namespace
@@ -37,15 +38,15 @@ Ref<PBUserKick> ShowKickNotice(std::string text, DateTime kickEndDate, DateTime 
     const auto notice = Ref<PBUserKick>::Make();
     notice->strDesc = std::move(text);
     notice->endTime = kickEndDate;
-    notice->subjectConfirm.Subscribe(nullptr, BMAuth::Quit);
-    notice->subjectNoticePage.Subscribe(nullptr, [] {
+    notice->subjectConfirm.Subscribe(&Owner::Program(), BMAuth::Quit);
+    notice->subjectNoticePage.Subscribe(&Owner::Program(), [] {
         Links::Open(BMServerInfo::GetServerNoticePageInfo());
         BMAuth::Quit();
     });
 
     // It is the only way out, so it comes back when a change of scene takes it away.
     ShowUnlessOpen(notice);
-    BMScene::OnLoadScene().Subscribe(nullptr, [notice] { ShowUnlessOpen(notice); });
+    BMScene::OnLoadScene().Subscribe(&Owner::Program(), [notice] { ShowUnlessOpen(notice); });
     return notice;
 }
 

@@ -78,13 +78,8 @@ private:
     void ReportLostRequests()
     {
         for (const std::int32_t requestID : connection->TakeLostRequests())
-            ReportLost(requestID);
-    }
-
-    void ReportLost(std::int32_t requestID)
-    {
-        for (const auto& [proxy, listener] : lossListeners)
-            listener(requestID);
+            for (const auto& [proxy, listener] : lossListeners)
+                listener(requestID);
     }
 
     void HandOut(Message& message)
@@ -99,8 +94,6 @@ private:
             else
                 Log::Warning("message {} is dropped: no receiver knows it", message.ID());
         } catch (const std::exception& error) {
-            // It may have been the reply that someone waits for.
-            ReportLost(AnyRequest);
             throw std::runtime_error(fmt::format("message {}: {}", message.ID(), error.what()));
         }
     }
@@ -158,7 +151,8 @@ void CNetClient::AttachProxy(RmiProxy& proxy)
 
 void CNetClient::AttachStub(RmiStub& stub)
 {
-    core->listRmiStub.push_back(&stub);
+    if (std::ranges::count(core->listRmiStub, &stub) == 0)
+        core->listRmiStub.push_back(&stub);
 }
 
 void CNetClient::RmiSend(RmiContext rmiContext, std::int32_t packetID, Message packet)

@@ -47,7 +47,7 @@ protected:
         for (const auto& cost : Costs()) {
             if (BMUserInfo::CompareResourceValue(*cost))
                 continue;
-            if (!BMPopupBox::ShowDirectBuyGoods(*cost, /*reaffirm=*/true, /*countControllAble=*/true))
+            if (!BMPopupBox::ShowDirectBuyGoods(*cost, {.countControllAble = true}))
                 BMPopupBox::ShowClientError(BMError::Error_NotEnoughAccessoryStatChangeTicket);
             return false;
         }
@@ -57,15 +57,18 @@ protected:
     void Roll(Handler<Ref<BRAccessoryInfo>> rolled, std::function<void()> failed)
     {
         auto& session = BRNetGameServer::Instance();
-        if (request.Await(this, session.OnAccessoryStatChangeAck(), std::move(rolled), std::move(failed)))
-            session.proxy.AccessoryStatChangeReq(RmiContext::Reliable, accessory->UID,
-                                                 statChangeLockSlot == -1 ? std::vector<std::int32_t>{}
-                                                                          : std::vector{statChangeLockSlot});
+        request.Send(
+            this,
+            [&] {
+                session.proxy.AccessoryStatChangeReq(accessory->UID, statChangeLockSlot == -1 ? std::vector<std::int32_t>{}
+                                                                                              : std::vector{statChangeLockSlot});
+            },
+            session.OnAccessoryStatChangeAck(), std::move(rolled), std::move(failed));
     }
 
-    void LeadTo(EPopupboxType next, Ref<PopupBoxArg> nextArg)
+    void LeadTo(Ref<PopupBoxArg> next)
     {
-        BMPopupBox::ShowPopupBox(next, std::move(nextArg));
+        BMPopupBox::ShowPopupBox(std::move(next));
         CloseSelf();
     }
 
@@ -129,7 +132,7 @@ private:
         decision->afterAccessoryInfo = std::move(rolled);
         decision->statChangeLockSlot = lockedSlot;
         decision->bVisibleStatChangeButton = true;
-        LeadTo(EPopupboxType::PopupboxAccessoryStatChangeFix, decision);
+        LeadTo(decision);
     }
 };
 COMPONENT(PopupboxAccessoryStatChange)
@@ -186,10 +189,13 @@ private:
     void Decide(Decision decision, std::function<void()> then)
     {
         auto& session = BRNetGameServer::Instance();
-        if (!request.Await(this, session.OnAccessoryStatChangeFixAck(), std::move(then), [this] { SetButtonsUsable(true); }))
-            return;
-        SetButtonsUsable(false);
-        session.proxy.AccessoryStatChangeFixReq(RmiContext::Reliable, accessory->UID, ToInt(decision));
+        request.Send(
+            this,
+            [&] {
+                SetButtonsUsable(false);
+                session.proxy.AccessoryStatChangeFixReq(accessory->UID, ToInt(decision));
+            },
+            session.OnAccessoryStatChangeFixAck(), std::move(then), [this] { SetButtonsUsable(true); });
     }
 
     // The old roll is gone by now: without a new one there is nothing left to decide.
@@ -208,7 +214,7 @@ private:
     {
         const auto roll = Ref<PBAccessoryStatChange>::Make();
         roll->accessoryInfo = Held();
-        LeadTo(EPopupboxType::PopupboxAccessoryStatChange, roll);
+        LeadTo(roll);
     }
 
     void OpenInfo()
@@ -218,7 +224,7 @@ private:
         info->accessoryInfo = Held();
         info->unitInfo = BMUserInfo::GetUnitInfo(info->accessoryInfo->EquipUnitUID);
         info->flag = ToInt(LOCK) | ToInt(FUSION) | ToInt(STAT_CHANEG);
-        LeadTo(EPopupboxType::PopupboxAccessoryInfo, info);
+        LeadTo(info);
     }
 
     Ref<PBAccessoryStatChangeFix> arg;

@@ -192,11 +192,16 @@ private:
 
         auto& session = BRNetGameServer::Instance();
         const auto answered = [this](const Ref<BRAccessoryInfo>& made) { outcome = Run(PlayOutcome(made)); };
-        if (outcome.IsRunning() || !fusing.Await(this, session.OnAccessoryComposeAck(), answered, [this] { SetBusy(false); }))
+        if (outcome.IsRunning())
             return;
-        SetBusy(true);
-        session.proxy.AccessoryComposeReq(RmiContext::Reliable, baseUID, {profileSlot1->GetUID(), profileSlot2->GetUID()},
-                                          supportID == NoSupport ? std::vector<std::int32_t>{} : std::vector{supportID});
+        fusing.Send(
+            this,
+            [&] {
+                SetBusy(true);
+                session.proxy.AccessoryComposeReq(baseUID, {profileSlot1->GetUID(), profileSlot2->GetUID()},
+                                                  supportID == NoSupport ? std::vector<std::int32_t>{} : std::vector{supportID});
+            },
+            session.OnAccessoryComposeAck(), answered, [this] { SetBusy(false); });
     }
 
     void SetBusy(bool isBusy)
@@ -221,7 +226,7 @@ private:
         const auto success = Ref<PBAccessoryFusionSccess>::Make();
         success->accessoryInfo = std::move(made);
         CloseSelf();
-        BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxAccessoryFusionSuccess, success);
+        BMPopupBox::ShowPopupBox(success);
     }
 
     void ShowFailure()

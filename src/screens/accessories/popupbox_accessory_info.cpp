@@ -39,7 +39,7 @@ protected:
         OnAction(fusionBtn, [this] { IfUnlocked(&PopupboxAccessoryInfo::OpenFusion); });
         OnAction(statChangeBtn, [this] { IfUnlocked(&PopupboxAccessoryInfo::OpenStatChange); });
         OnLockAction([this](std::int32_t lockEnable) {
-            BRNetGameServer::Instance().proxy.AccessoryChangeLockReq(RmiContext::Reliable, accessory->UID, lockEnable);
+            BRNetGameServer::Instance().proxy.AccessoryChangeLockReq(accessory->UID, lockEnable);
         });
         if (!arg->bViewMode)
             FollowReplies();
@@ -100,7 +100,7 @@ private:
         const auto list = Ref<PBAccessoryList>::Make();
         list->unitInfo = arg->unitInfo;
         list->flag = ToInt(AccessoryListType::Accessory1) | ToInt(AccessoryListType::Accessory2);
-        LeadTo(EPopupboxType::PopupboxAccessoryList, list);
+        LeadTo(list);
     }
 
     void OpenFusion()
@@ -108,14 +108,14 @@ private:
         const auto fusion = Ref<PBAccessoryFusion>::Make();
         fusion->unitInfo = arg->unitInfo;
         fusion->accessoryUID = accessory->UID;
-        LeadTo(EPopupboxType::PopupboxAccessoryFusion, fusion);
+        LeadTo(fusion);
     }
 
     void OpenStatChange()
     {
         const auto roll = Ref<PBAccessoryStatChange>::Make();
         roll->accessoryInfo = accessory;
-        LeadTo(EPopupboxType::PopupboxAccessoryStatChange, roll);
+        LeadTo(roll);
     }
 
     Ref<PBAccessoryInfo> arg;

@@ -48,7 +48,7 @@ private:
         info->accessoryInfo = std::move(accessory);
         info->unitInfo = arg->unitInfo;
         info->flag = ToInt(PBAccessoryInfoButtonFlag::LOCK) | ToInt(PBAccessoryInfoButtonFlag::EQUIP);
-        BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxAccessoryInfo, info);
+        BMPopupBox::ShowPopupBox(info);
     }
 
     Ref<PBAccessoryList> arg;

@@ -33,7 +33,7 @@ constexpr double RefreshSeconds = 1;
 void AlienBossScrollViewItem::Start()
 {
     if (chat)
-        chat->OnPress().Subscribe(this, [] { BRNetGameServer::Instance().proxy.AlienDungeonSharingReq(RmiContext::Reliable); });
+        chat->OnPress().Subscribe(this, [] { BRNetGameServer::Instance().proxy.AlienDungeonSharingReq(); });
     Interval(RefreshSeconds).Subscribe(this, [this] {
         if (ngInfo)
             ShowState();

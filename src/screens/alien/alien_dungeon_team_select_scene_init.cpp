@@ -40,8 +40,8 @@ protected:
     void SendStart(const PartySlots& changed) override
     {
         const auto boss = BMUserInfo::State().selectAlienInfo;
-        BRNetGameServer::Instance().proxy.AlienDungeonStartReq(RmiContext::Reliable, boss->AccountID, boss->UID, boss->DungeonID,
-                                                               changed, 0, ToInt(BMUserInfo::ConvertPartyInfo(partyType)));
+        BRNetGameServer::Instance().proxy.AlienDungeonStartReq(boss->AccountID, boss->UID, boss->DungeonID, changed, 0,
+                                                               ToInt(BMUserInfo::ConvertPartyInfo(partyType)));
     }
 
     bool CountsBaseHeroes() const override { return true; }

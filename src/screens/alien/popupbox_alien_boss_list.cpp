@@ -6,7 +6,6 @@
 #include "framework/lists/base_scroll_view.h"
 #include "framework/popups/message_popups.h"
 #include "framework/popups/popup_box_base.h"
-#include "net/protocol/game_server_c2s_common.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/request_guard.h"
 #include "screens/alien/alien_boss_scroll_view_item.h"
@@ -55,7 +54,7 @@ protected:
         auto& session = BRNetGameServer::Instance();
         CloseOnPress(closeBtn);
         refreshBtn->OnPress().ThrottleFirst(RefreshPressSeconds).Subscribe(this, [] {
-            BRNetGameServer::Instance().proxy.AlienDungeonTotalInfoReq(RmiContext::Reliable);
+            BRNetGameServer::Instance().proxy.AlienDungeonTotalInfoReq();
         });
         session.OnAlienDungeonTotalInfoAck().Subscribe(this, [this] { UpdateUI(); });
         session.OnAlienDungeonRewardAck().Subscribe(this, [this] { UpdateUI(); });
@@ -80,14 +79,12 @@ private:
     void AskAbout(const BRAlienDungeonInfo& boss)
     {
         auto& session = BRNetGameServer::Instance();
-        if (inquiry.Begin(session.OnAlienDungeonOneInfoAck(), GameServerC2S::Common::Rmi_AlienDungeonOneInfoReq))
-            session.proxy.AlienDungeonOneInfoReq(RmiContext::Reliable, boss.AccountID, boss.UID, 0);
+        inquiry.Send([&] { session.proxy.AlienDungeonOneInfoReq(boss.AccountID, boss.UID, 0); });
     }
 
     void SwitchPush(bool on)
     {
-        BMAuth::State().AlienPush = on;
-        BMAuth::SaveData();
+        BMAuth::Change([&](AuthState& options) { options.AlienPush = on; });
         ShowPush();
         if (on)
             BMPopupBox::ShowToast(BMString::GetString(PushIsOnText));

@@ -109,7 +109,7 @@ private:
             const auto details = Ref<PBAlienRankReward>::Make();
             details->rewardInfo = rewards;
             details->alienType = dungeon->alienType;
-            BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxAlienRankReward, details);
+            BMPopupBox::ShowPopupBox(details);
         });
     }
 
@@ -140,7 +140,7 @@ private:
 
     void Claim()
     {
-        BRNetGameServer::Instance().proxy.AlienDungeonRewardReq(RmiContext::Reliable, Info().AccountID, Info().UID);
+        BRNetGameServer::Instance().proxy.AlienDungeonRewardReq(Info().AccountID, Info().UID);
         CloseSelf();
     }
 

@@ -56,15 +56,14 @@ private:
     void Claim(std::int32_t missionID)
     {
         auto& session = BRNetGameServer::Instance();
-        if (claim.Await(this, session.OnUpdateMissions(), [] {}))
-            session.proxy.GetMissionRewardReq(RmiContext::Reliable, {missionID}, /*bShowEnable*/ true);
+        claim.Send([&] { session.proxy.GetMissionRewardReq({missionID}, /*bShowEnable*/ true); });
     }
 
     static void Explain(std::int32_t missionID)
     {
         const auto mission = Ref<PBArenaAttackWinPointMissionReward>::Make();
         mission->missionID = missionID;
-        BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxArenaAttackWinPointMissionReward, mission);
+        BMPopupBox::ShowPopupBox(mission);
     }
 
     RequestGuard claim;

@@ -41,8 +41,8 @@ void Join(const PartySlots& changed, bool isSkipped)
     PlayerState& player = BMUserInfo::State();
     player.skipBattlePvp = isSkipped;
     BMUserInfo::initPlayRand();
-    BRNetGameServer::Instance().proxy.JoinArenaReq(RmiContext::Reliable, changed, player.selectPvPMatchPlayerUID,
-                                                   player.SelectDungeon, BMUserInfo::GetPlayRandomSeed());
+    BRNetGameServer::Instance().proxy.JoinArenaReq(changed, player.selectPvPMatchPlayerUID, player.SelectDungeon,
+                                                   BMUserInfo::GetPlayRandomSeed());
 }
 
 } // namespace ArenaLaunch

@@ -96,13 +96,12 @@ void ArenaLobby::ChangeMatchUser()
     question->strDesc = BMString::GetString(PaidRefreshText);
     question->cost = rule->GetCost();
     question->subjectYes.Subscribe(this, [this] { AskForOpponents(ArenaMatchUserResetType::UseCostChange); });
-    BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxCostYesNo, question);
+    BMPopupBox::ShowPopupBox(question);
 }
 
 void ArenaLobby::AskForOpponents(ArenaMatchUserResetType type)
 {
-    if (refresh.Await(this, Here().onNewOpponents(), [] {}))
-        Here().askForOpponents(type);
+    refresh.Send([&] { Here().askForOpponents(type); });
 }
 
 void ArenaLobby::Greet()
@@ -121,9 +120,9 @@ void ArenaLobby::Greet()
 void ArenaLobby::AnnounceTier()
 {
     const EPopupboxType popup = RulesOf(Here().kind).tierUp;
-    const auto tierUp = Ref<PBPvpTierUp>::Make();
+    const auto tierUp = Ref<PBPvpTierUp>::Make(popup);
     tierUp->grade = Here().standing()->iGrade;
     tierUp->prevTier = tierUp->grade - 1;
     tierUp->completeSubject.Subscribe(this, [popup] { BMPopupBox::ClosePopupBox(popup); });
-    BMPopupBox::ShowPopupBox(popup, tierUp);
+    BMPopupBox::ShowPopupBox(tierUp);
 }

@@ -13,8 +13,7 @@ protected:
 
     void SendStart(const PartySlots& changed) override
     {
-        BRNetGameServer::Instance().proxy.FriendPvpStartReq(RmiContext::Reliable,
-                                                            BMUserInfo::State().selectPvPMatchFriendAccountID, changed);
+        BRNetGameServer::Instance().proxy.FriendPvpStartReq(BMUserInfo::State().selectPvPMatchFriendAccountID, changed);
     }
 
     void StartGranted() override { BMScene::RemovePreScene(); }

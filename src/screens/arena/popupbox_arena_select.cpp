@@ -63,11 +63,10 @@ private:
 
     void Knock(const Door& door)
     {
-        if (IsInTutorial()) {
+        if (IsInTutorial())
             awaitedStep.Complete(door.awaitedBy);
-        } else if (entry.Await(this, ArenaDoors::OnAdmitted(door.kind), [] {})) {
-            ArenaDoors::Ask(door.kind);
-        }
+        else
+            entry.Send([&] { ArenaDoors::Ask(door.kind); });
     }
 
     Ref<PBTutorialArg> arg;

@@ -47,10 +47,13 @@ private:
         if (AffordableCubes() < 1)
             return BMPopupBox::ShowClientError(BMError::Error_NotEnoughMedalPoint);
         BRNetGameServer& session = BRNetGameServer::Instance();
-        if (!opening.Await(this, session.OnCubeRewardAck(), [this] { CloseSelf(); }, [this] { receiveBtn->SetUsable(true); }))
-            return;
-        receiveBtn->SetUsable(false);
-        session.proxy.CubeRewardReq(RmiContext::Reliable, TagArenaCube);
+        opening.Send(
+            this,
+            [&] {
+                receiveBtn->SetUsable(false);
+                session.proxy.CubeRewardReq(TagArenaCube);
+            },
+            session.OnCubeRewardAck(), [this] { CloseSelf(); }, [this] { receiveBtn->SetUsable(true); });
     }
 
     RequestGuard opening;

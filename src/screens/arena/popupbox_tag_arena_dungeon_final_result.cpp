@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "base/records/arenas/br_arena_info.h"
 #include "content/texts/bm_string.h"
 #include "data/player/battles/tag_arena_rounds.h"

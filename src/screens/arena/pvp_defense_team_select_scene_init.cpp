@@ -5,9 +5,9 @@
 #include "engine/ui/controls/button.h"
 #include "framework/popups/error_popups.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/protocol/game_server_c2s_common.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/request_guard.h"
+#include "screens/arena/venue.h"
 #include "widgets/team/team_select_info_dependency.h"
 
 // The team that other players meet in the arena. Who has none can leave only by saving one.
@@ -27,10 +27,10 @@ public:
         if (!AnyOf(slots, [](const BRPartyInfo& slot) { return slot.UnitUID != NoHeroUID; }))
             return;
 
-        // A save that enters a new season is followed by the session's request for new opponents.
         auto& session = BRNetGameServer::Instance();
-        if (save.Await(this, session.OnChangeArenaPartyInfoAck().Merge(session.OnChangeArenaMatchUserAck()), BMScene::PreScene))
-            session.proxy.ChangeArenaDefensePartyReq(RmiContext::Reliable, ChangedSlots(slots));
+        save.Send(
+            this, [&] { session.proxy.ChangeArenaDefensePartyReq(ChangedSlots(slots)); },
+            [this] { Venue::Arena().LeaveWithOpponents(this); });
     }
 
 protected:
@@ -49,11 +49,6 @@ protected:
             SetBackPressKey();
         FixTeamBtn->OnPress().Subscribe(this, [this] { ChangeParty(); });
 
-        // The team is stored, even if those opponents don't come.
-        BRNetGameServer::Instance().OnRequestFailed().Subscribe(this, [](const FailedRequest& failed) {
-            if (failed.requestID == GameServerC2S::Common::Rmi_ChangeArenaMatchUserReq)
-                BMScene::PreScene();
-        });
         InitSetting();
         InitHeroList(partyType);
         ShowFront1DetailUnit();

@@ -33,9 +33,8 @@ public:
     void RecvArenaTimeReward()
     {
         auto& session = BRNetGameServer::Instance();
-        if (BMUserInfo::GetArenaTierRewardCount() != 0 &&
-            claim.Await(this, session.OnAreanTierRewardAck(), [this] { Claimed(); }))
-            session.proxy.AreanTierRewardReq(RmiContext::Reliable);
+        if (BMUserInfo::GetArenaTierRewardCount() != 0)
+            claim.Send(this, [&] { session.proxy.AreanTierRewardReq(); }, [this] { Claimed(); });
     }
     METHODS(RecvArenaTimeReward)
 
@@ -64,7 +63,7 @@ protected:
     }
 
 private:
-    static void AskForRefill() { BRNetGameServer::Instance().proxy.CheckRefreshResourceReq(RmiContext::Reliable); }
+    static void AskForRefill() { BRNetGameServer::Instance().proxy.CheckRefreshResourceReq(); }
 
     void ShowTickets()
     {

@@ -43,9 +43,9 @@ protected:
 private:
     void Launch(bool isSkipped)
     {
-        const auto openBattle = [] { BMScene::LoadScene(SceneType::EPvP, /*stack*/ false, /*refresh*/ true); };
-        if (join.Await(this, BRNetGameServer::Instance().OnJoinArenaAck(), openBattle))
-            ArenaLaunch::Join(SlotsToSend(), isSkipped);
+        const auto openBattle = [] { BMScene::LoadScene(SceneType::EPvP, {.stack = false, .refresh = true}); };
+        join.Send(
+            this, [&] { ArenaLaunch::Join(SlotsToSend(), isSkipped); }, BRNetGameServer::Instance().OnJoinArenaAck(), openBattle);
     }
 
     RequestGuard join;

@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "data/player/player_state.h"
 #include "data/rules/events/locks.h"
 #include "engine/ui/controls/button.h"

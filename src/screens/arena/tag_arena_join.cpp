@@ -12,7 +12,6 @@ void SendJoinTagArena(const PartySlots& changed, bool isSkipped)
     BMUserInfo::initPlayRand();
     BMUserInfo::InitTagArenaLocalInfo();
     player.skipBattleTagPvp = isSkipped;
-    BRNetGameServer::Instance().proxy.JoinTagArenaReq(RmiContext::Reliable, changed,
-                                                      player.tagArenaMatchUserInfo->selectTagArenaMatchUserUID.Value(),
+    BRNetGameServer::Instance().proxy.JoinTagArenaReq(changed, player.tagArenaMatchUserInfo->selectTagArenaMatchUserUID.Value(),
                                                       player.SelectDungeon, BMUserInfo::GetPlayRandomSeed());
 }

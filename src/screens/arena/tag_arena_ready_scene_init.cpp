@@ -40,9 +40,11 @@ private:
     void StartGame(bool isSkipped)
     {
         const auto changed = teamInfo->GetChangePartyInfo();
-        const auto openBattle = [] { BMScene::LoadScene(SceneType::ETagArenaPlay, /*stack=*/false, /*refresh=*/true); };
-        if (changed && joining.Await(this, BRNetGameServer::Instance().OnJoinTagArenaAck(), openBattle))
-            SendJoinTagArena(*changed, isSkipped);
+        const auto openBattle = [] { BMScene::LoadScene(SceneType::ETagArenaPlay, {.stack = false, .refresh = true}); };
+        if (changed)
+            joining.Send(
+                this, [&] { SendJoinTagArena(*changed, isSkipped); }, BRNetGameServer::Instance().OnJoinTagArenaAck(),
+                openBattle);
     }
 
     RequestGuard joining;

@@ -4,10 +4,10 @@
 #include "data/rules/arenas/tag_arena_teams.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/protocol/game_server_c2s_common.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/request_guard.h"
 #include "screens/arena/tag_arena_join.h"
+#include "screens/arena/venue.h"
 #include "widgets/team/ordered_teams_scene.h"
 
 // Edits the three teams of one side of the tag arena, and their order. Template: "scenes/pvp:TagTeamScreen".
@@ -53,15 +53,17 @@ private:
     void StartGame(bool isSkipped)
     {
         const auto changed = SlotsToSend(BMError::ErrorTagArenaEmptyParty);
-        if (changed && request.Await(this, BRNetGameServer::Instance().OnJoinTagArenaAck(), [] { OpenBattle(); }))
-            SendJoinTagArena(*changed, isSkipped);
+        if (changed)
+            request.Send(
+                this, [&] { SendJoinTagArena(*changed, isSkipped); }, BRNetGameServer::Instance().OnJoinTagArenaAck(),
+                [] { OpenBattle(); });
     }
 
     // The match ends in the lobby, not in the ready scene.
     static void OpenBattle()
     {
         BMScene::RemovePreScene();
-        BMScene::LoadScene(SceneType::ETagArenaPlay, /*stack=*/false, /*refresh=*/true);
+        BMScene::LoadScene(SceneType::ETagArenaPlay, {.stack = false, .refresh = true});
     }
 };
 COMPONENT(TagArenaAttackTeamSelectSceneInit)
@@ -90,22 +92,12 @@ protected:
 private:
     static bool HasDefence() { return !BMUserInfo::CheckEmptyParty(PartyType::TagArenaDefense1); }
 
-    // A save that enters a new season is answered by the new offer of opponents. If only that fails, the teams are stored all the
-    // same.
     void StartGame()
     {
-        const auto changed = SlotsToSend(BMError::ErrorTagArenaEmptyParty);
-        BRNetGameServer& session = BRNetGameServer::Instance();
-        const auto saved = session.OnChangeTagArenaDefensePartyAck().Merge(session.OnChangeTagArenaMatchUserAck());
-        if (!changed || !request.Await(this, saved, [] { BMScene::PreScene(); }))
-            return;
-        session.proxy.ChangeTagArenaDefensePartyReq(RmiContext::Reliable, *changed);
-        offerFailure = session.OnRequestFailed().Subscribe(this, [](const FailedRequest& failed) {
-            if (failed.requestID == GameServerC2S::Common::Rmi_ChangeTagArenaMatchUserReq)
-                BMScene::PreScene();
-        });
+        if (const auto changed = SlotsToSend(BMError::ErrorTagArenaEmptyParty))
+            request.Send(
+                this, [&] { BRNetGameServer::Instance().proxy.ChangeTagArenaDefensePartyReq(*changed); },
+                [this] { Venue::TagArena().LeaveWithOpponents(this); });
     }
-
-    Slot offerFailure;
 };
 COMPONENT(TagArenaDefenseTeamSelectInit)

@@ -10,13 +10,14 @@
 #include "data/rules/arenas/tag_arena_teams.h"
 #include "data/rules/events/event_lookups.h"
 #include "data/rules/heroes/total_power.h"
+#include "framework/scenes/bm_scene.h"
+#include "net/protocol/game_server_c2s_common.h"
 #include "net/session/br_net_game_server.h"
 
 using BMUserInfo::State;
 
 namespace {
 
-constexpr RmiContext Reliable = RmiContext::Reliable;
 constexpr std::int32_t OwnLevel = -1;
 
 auto& Proxy()
@@ -58,10 +59,10 @@ const Venue& Venue::Arena()
         .tierName = BMContents::GetArenaTierString,
         .winPoints = BMContents::GetArenaMissionPoint,
         .powerOf = [](const BRArenaMatchUser& opponent) { return BMUnit::GetTotalPower(opponent.vecUnitInfo, OwnLevel); },
-        .askForLog = [] { Proxy().AreanBattleLogReq(Reliable); },
-        .askForRanking = [] { Proxy().AreanRankInfoReq(Reliable); },
-        .askForOpponents = [](ArenaMatchUserResetType type) { Proxy().ChangeArenaMatchUserReq(Reliable, ToInt(type)); },
-        .enterSeason = [] { Proxy().ChangeArenaDefensePartyReq(Reliable, {}); },
+        .askForLog = [] { Proxy().AreanBattleLogReq(); },
+        .askForRanking = [] { Proxy().AreanRankInfoReq(); },
+        .askForOpponents = [](ArenaMatchUserResetType type) { Proxy().ChangeArenaMatchUserReq(ToInt(type)); },
+        .enterSeason = [] { Proxy().ChangeArenaDefensePartyReq({}); },
         .onNewOpponents = [] { return BRNetGameServer::Instance().OnChangeArenaMatchUserAck(); },
     };
     return venue;
@@ -88,10 +89,10 @@ const Venue& Venue::TagArena()
         .tierName = BMContents::GetTagArenaTierString,
         .winPoints = BMContents::GetTagArenaMissionPoint,
         .powerOf = TagPowerOf,
-        .askForLog = [] { Proxy().TagArenaBattleLogReq(Reliable); },
-        .askForRanking = [] { Proxy().TagArenaRankInfoReq(Reliable); },
-        .askForOpponents = [](ArenaMatchUserResetType type) { Proxy().ChangeTagArenaMatchUserReq(Reliable, ToInt(type)); },
-        .enterSeason = [] { Proxy().ChangeTagArenaDefensePartyReq(Reliable, {}); },
+        .askForLog = [] { Proxy().TagArenaBattleLogReq(); },
+        .askForRanking = [] { Proxy().TagArenaRankInfoReq(); },
+        .askForOpponents = [](ArenaMatchUserResetType type) { Proxy().ChangeTagArenaMatchUserReq(ToInt(type)); },
+        .enterSeason = [] { Proxy().ChangeTagArenaDefensePartyReq({}); },
         .onNewOpponents = [] { return BRNetGameServer::Instance().OnChangeTagArenaMatchUserAck(); },
     };
     return venue;
@@ -105,4 +106,17 @@ std::int32_t Venue::DefencePower() const
 std::int32_t Venue::AttackPower() const
 {
     return TagArenaTeams::PowerOf(BMUserInfo::CheckEmptyParty(attack) ? defence : attack, teamCount);
+}
+
+void Venue::LeaveWithOpponents(Owner* screen) const
+{
+    auto& session = BRNetGameServer::Instance();
+    const bool isTag = kind == ArenaKind::TagArena;
+    if (!(isTag ? session.changeTagArenaMatchUserReq : session.changeArenaMatchUserReq))
+        return BMScene::PreScene();
+
+    using Requests = GameServerC2S::Common;
+    const std::int32_t requestID = isTag ? Requests::Rmi_ChangeTagArenaMatchUserReq : Requests::Rmi_ChangeArenaMatchUserReq;
+    const auto fail = session.OnRequestFailed().Where([=](const FailedRequest& failed) { return failed.requestID == requestID; });
+    onNewOpponents().AsSignal().Merge(fail.AsSignal()).First().Subscribe(screen, BMScene::PreScene);
 }

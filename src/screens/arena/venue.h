@@ -46,4 +46,8 @@ struct Venue {
     // Of the player's teams, each cut to a whole number. The defenders attack while no attack team is stored.
     std::int32_t DefencePower() const;
     std::int32_t AttackPower() const;
+
+    // After a save of the defence. One that enters a new season is followed by the session's request for new opponents; the
+    // teams are stored even if those don't come.
+    void LeaveWithOpponents(Owner* screen) const;
 };

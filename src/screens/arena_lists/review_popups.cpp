@@ -1,5 +1,6 @@
 #include "base/enums/scene_type.h"
 #include "base/records/arenas/br_arena_battle_log.h"
+#include "data/player/battles/tag_arena_rounds.h"
 #include "data/player/player_state.h"
 #include "data/player/user_rank.h"
 #include "data/rules/heroes/looks/skins.h"
@@ -124,7 +125,7 @@ protected:
 };
 COMPONENT(PopupboxWorldArenaReviewScrollViewPiece)
 
-// The server keeps these records, and its reply opens the replay.
+// The server keeps these records.
 class PopupboxTagPvPReviewScrollViewPiece : public PopupboxPvPReviewScrollViewBase {
 protected:
     void OfferReplay() override
@@ -135,15 +136,19 @@ protected:
 private:
     void FetchRecord()
     {
-        btnReview->SetUsable(false);
-        // The reply has no stream of its own: only a failure is heard here.
-        if (fetch.Await(this, Stream<>(never), [] {}, [this] { btnReview->SetUsable(true); }))
-            BRNetGameServer::Instance().proxy.TagArenaBattlePlayRecordInfoReq(RmiContext::Reliable, info->iAttackUserAccountID,
-                                                                              info->iDefenseUserAccountID, info->tmRegDate);
+        fetch.Send(
+            this,
+            [&] {
+                BRNetGameServer::Instance().proxy.TagArenaBattlePlayRecordInfoReq(info->iAttackUserAccountID,
+                                                                                  info->iDefenseUserAccountID, info->tmRegDate);
+            },
+            [] {
+                BMUserInfo::InitTagArenaLocalInfo();
+                BMScene::LoadScene(SceneType::ETagArenaReplay);
+            });
     }
 
     RequestGuard fetch;
-    Subject<> never;
 };
 COMPONENT(PopupboxTagPvPReviewScrollViewPiece)
 

@@ -70,7 +70,7 @@ private:
     void Claim()
     {
         for (const std::int32_t achievementID : std::exchange(unclaimed, {}))
-            BRNetGameServer::Instance().proxy.GetAchievementRewardReq(RmiContext::Reliable, achievementID);
+            BRNetGameServer::Instance().proxy.GetAchievementRewardReq(achievementID);
         NameButton();
     }
 

@@ -1,6 +1,7 @@
 #include "screens/artifacts/artifact_enhance_ui.h"
 
 #include "base/colors.h"
+#include "base/enums/e_popupbox_type.h"
 #include "base/enums/heroes/e_unit_item_ability_type.h"
 #include "base/record_lists.h"
 #include "base/records/items/br_artifact_effect_info.h"
@@ -134,8 +135,7 @@ void ArtifactEnhanceUI::ConfirmLevelUp()
         return;
     const auto send = [this, uid = target->UID, materials = UidsOf(materialList)] {
         auto& session = BRNetGameServer::Instance();
-        if (request.Begin(session.OnArtifactLvUp()))
-            session.proxy.ArtifactLvUpReq(RmiContext::Reliable, uid, materials);
+        request.Send([&] { session.proxy.ArtifactLvUpReq(uid, materials); });
     };
     if (AnyOf(materialList, [](const BRArtifactInfo& material) { return material.MaterialEXP >= 1; }))
         BMPopupBox::ShowQuestion(BMString::GetString(GrownMaterialQuestion), this, send);
@@ -148,5 +148,5 @@ void ArtifactEnhanceUI::UpgradeOptions() const
     const auto upgrade = Ref<PBArtifactRandomStatUpgrade>::Make();
     upgrade->artifactUID = target->UID;
     BMPopupBox::ClosePopupBox(EPopupboxType::PopupboxArtifactList);
-    BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxArtifactRandomStatUpgrade, upgrade);
+    BMPopupBox::ShowPopupBox(upgrade);
 }

@@ -53,9 +53,7 @@ protected:
         auto& session = BRNetGameServer::Instance();
         Serve(nullptr, EItemType::None, /*viewMode=*/false);
         upgradeBtn->OnPress().ThrottleFirst(SecondsBetweenUpgrades).Subscribe(this, [this] { Upgrade(); });
-        OnLockAction([this, &session](std::int32_t lock) {
-            session.proxy.ArtifactChangeLockReq(RmiContext::Reliable, arg->artifactUID, lock);
-        });
+        OnLockAction([this, &session](std::int32_t lock) { session.proxy.ArtifactChangeLockReq(arg->artifactUID, lock); });
         session.OnArtifactChangeLockAck().Debounce(LockRestSeconds).Subscribe(this, [this] { UpdateUI(); });
         session.OnLogin().Subscribe(this, [this] { UpdateUI(); });
         UpdateUI();
@@ -133,8 +131,9 @@ private:
         if (const BMError error = CheckUpgrade(); error != BMError::None)
             return BMPopupBox::ShowClientError(error);
         auto& session = BRNetGameServer::Instance();
-        if (request.Await(this, session.OnArtifactOptionEnhanceAck(), [this, slot = selectSlotNum] { Celebrate(slot); }))
-            session.proxy.ArtifactOptionEnhanceReq(RmiContext::Reliable, artifact->UID, selectSlotNum);
+        request.Send(
+            this, [&] { session.proxy.ArtifactOptionEnhanceReq(artifact->UID, selectSlotNum); },
+            session.OnArtifactOptionEnhanceAck(), [this, slot = selectSlotNum] { Celebrate(slot); });
     }
 
     void Celebrate(std::int32_t slotNum)

@@ -21,9 +21,7 @@ protected:
     {
         Open(BRNetGameServer::Instance().OnArtifactChangeLockAck(), BMUserInfo::GetArtifactInfo);
         OnAction(randomStatUpgradeBtn, [this] { UpgradeOptions(); });
-        OnLockAction([this](std::int32_t lock) {
-            BRNetGameServer::Instance().proxy.ArtifactChangeLockReq(RmiContext::Reliable, Piece()->UID, lock);
-        });
+        OnLockAction([this](std::int32_t lock) { BRNetGameServer::Instance().proxy.ArtifactChangeLockReq(Piece()->UID, lock); });
     }
 
     void ShowPiece() override
@@ -50,7 +48,7 @@ protected:
         list->unitInfo = arg->unitInfo;
         list->itemType = arg->itemType;
         list->artifactInfo = target;
-        LeadTo(EPopupboxType::PopupboxArtifactList, list);
+        LeadTo(list);
     }
 
 private:
@@ -64,7 +62,7 @@ private:
     {
         const auto upgrade = Ref<PBArtifactRandomStatUpgrade>::Make();
         upgrade->artifactUID = Piece()->UID;
-        LeadTo(EPopupboxType::PopupBoxArtifactRandomStatUpgrade, upgrade);
+        LeadTo(upgrade);
     }
 };
 COMPONENT(PopupboxArtifactInfo)

@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "base/record_lists.h"
 #include "base/records/heroes/br_unit_info.h"
 #include "base/records/items/br_artifact_info.h"
@@ -121,7 +122,7 @@ private:
         info->unitInfo = arg->unitInfo;
         info->artifact = artifact;
         info->enhanceCallBack.Subscribe(this, [this](const Ref<BRArtifactInfo>& target) { EnterLevelUp(target); });
-        BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxArtifactInfo, info);
+        BMPopupBox::ShowPopupBox(info);
     }
 
     Ref<PBArtifactList> arg;

@@ -86,7 +86,7 @@ std::string AwakenPartsPopup::Obstacle(BMError error) const
 
 void AwakenPartsPopup::Send() const
 {
-    BRNetGameServer::Instance().proxy.UnitAwakenReq(RmiContext::Reliable, unitInfo->UID, parts->partsInfoID);
+    BRNetGameServer::Instance().proxy.UnitAwakenReq(unitInfo->UID, parts->partsInfoID);
 }
 
 bool AwakenPartsPopup::IsTaken() const

@@ -15,7 +15,7 @@ void AwakenStepPopup::Start()
     CloseOnPress(closeBtn);
     actionBtn->OnPress().Subscribe(this, [this] { Attempt(); });
     buyBtn->OnPress().Subscribe(this, [this] {
-        if (pieceMaterial && !BMPopupBox::ShowDirectBuyGoods(*pieceMaterial, /*reaffirm=*/false, /*countControllAble=*/true))
+        if (pieceMaterial && !BMPopupBox::ShowDirectBuyGoods(*pieceMaterial, {.reaffirm = false, .countControllAble = true}))
             BMPopupBox::ShowClientError(Check());
     });
 
@@ -74,8 +74,7 @@ void AwakenStepPopup::Attempt()
 
     // Other replies change heroes too: only the one that brings the step counts.
     const auto taken = BRNetGameServer::Instance().OnUnitDetailUpdateObservable().Where([this] { return IsTaken(); });
-    if (request.Await(this, taken, [this] { Conclude(); }, [this] { UpdateUI(); }))
-        Send();
+    request.Send(this, [&] { Send(); }, taken, [this] { Conclude(); }, [this] { UpdateUI(); });
 }
 
 void AwakenStepPopup::Conclude()

@@ -88,7 +88,7 @@ private:
         arg->unitInfo = BMUserInfo::GetSelectUnitInfo();
         arg->roleStatInfo = BMUnit::GetUnitAwakenRoleStat(awakenID);
         if (arg->unitInfo && arg->roleStatInfo)
-            BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxAwakenSlotOpen, arg);
+            BMPopupBox::ShowPopupBox(arg);
     }
 };
 COMPONENT(LeanAwakenRoleStat)

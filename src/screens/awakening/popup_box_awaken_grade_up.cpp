@@ -37,7 +37,7 @@ private:
 
     std::int32_t FamePoint() const override { return BMUnit::GetGradeFamePoint(grade); }
     BMError Check() const override { return BMUnit::CheckGradeUp(*unitInfo, grade); }
-    void Send() const override { BRNetGameServer::Instance().proxy.UnitGradeUpReq(RmiContext::Reliable, unitInfo->UID, {}, {}); }
+    void Send() const override { BRNetGameServer::Instance().proxy.UnitGradeUpReq(unitInfo->UID, {}, {}); }
     bool IsTaken() const override { return unitInfo->Grade >= grade; }
 
     void Succeed() override

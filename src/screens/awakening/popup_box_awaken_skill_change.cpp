@@ -48,10 +48,7 @@ private:
     BMError Check() const override { return BMUnit::CheckAwakenSelect(*unitInfo, parts->radioBoxGroup); }
     bool IsTaken() const override { return BMUnit::GetAwakenState(*unitInfo, parts->partsInfoID) == AwakenState::Active; }
 
-    void Send() const override
-    {
-        BRNetGameServer::Instance().proxy.UnitAwakenStateChangeReq(RmiContext::Reliable, unitInfo->UID, parts->partsInfoID);
-    }
+    void Send() const override { BRNetGameServer::Instance().proxy.UnitAwakenStateChangeReq(unitInfo->UID, parts->partsInfoID); }
 
     void Succeed() override
     {

@@ -77,8 +77,9 @@ private:
     void Open()
     {
         auto& session = BRNetGameServer::Instance();
-        if (request.Await(this, session.OnAwakenStatOpenAck(), [this] { ShowOpened(); }))
-            session.proxy.AwakenStatOpenReq(RmiContext::Reliable, arg->roleStatInfo->awakenRoleStatID);
+        request.Send(
+            this, [&] { session.proxy.AwakenStatOpenReq(arg->roleStatInfo->awakenRoleStatID); }, session.OnAwakenStatOpenAck(),
+            [this] { ShowOpened(); });
     }
 
     void ShowOpened()

@@ -69,11 +69,13 @@ private:
         if (!CanPayEach(step->GetResult()))
             return BMPopupBox::ShowClientError(BMError::Error_UnitRarenessUpgradeNotEnoughCost);
         auto& session = BRNetGameServer::Instance();
-        if (!request.Await(
-                this, session.OnUnitRarenessUpgradeAck(), [this] { ShowResult(); }, [this] { upgradeBtn->SetUsable(true); }))
-            return;
-        upgradeBtn->SetUsable(false);
-        session.proxy.UnitRarenessUpgradeReq(RmiContext::Reliable, arg->unitUID);
+        request.Send(
+            this,
+            [&] {
+                upgradeBtn->SetUsable(false);
+                session.proxy.UnitRarenessUpgradeReq(arg->unitUID);
+            },
+            session.OnUnitRarenessUpgradeAck(), [this] { ShowResult(); }, [this] { upgradeBtn->SetUsable(true); });
     }
 
     void ShowResult()
@@ -82,7 +84,7 @@ private:
         change->before = static_cast<EUnitClass>(step->currentRareness);
         change->result = static_cast<EUnitClass>(step->resultRareness);
         CloseSelf();
-        BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxUnitRarenessUpgradeResult, change);
+        BMPopupBox::ShowPopupBox(change);
     }
 
     Ref<PBUnitRarenessUpgrade> arg;

@@ -1,6 +1,7 @@
 #include "screens/awakening/unit_awaken_tree_part_ui.h"
 
 #include "base/enums/battle/unit_skill_type.h"
+#include "base/enums/e_popupbox_type.h"
 #include "base/records/heroes/br_unit_info.h"
 #include "content/rows/possessions/awakening_rows.h"
 #include "data/player/br_local_data.h"
@@ -25,12 +26,12 @@ using enum EPopupboxType;
 
 constexpr Color LockedColor{0.5f, 0.5f, 0.5f, 1};
 
-template<class Arg> void ShowPartsPopup(EPopupboxType type, const Ref<BRUnitInfo>& hero, std::int32_t partsID)
+template<class Arg> void ShowPartsPopup(const Ref<BRUnitInfo>& hero, std::int32_t partsID)
 {
     const auto arg = Ref<Arg>::Make();
     arg->unitInfo = hero;
     arg->awakenPartsID = partsID;
-    BMPopupBox::ShowPopupBox(type, arg);
+    BMPopupBox::ShowPopupBox(arg);
 }
 
 bool HasSkillInSlot(const BRUnitInfo& hero, const UnitAwakenPartsInfo& parts)
@@ -118,24 +119,24 @@ void UnitAwakenTreePartUI::OpenGradePopup() const
     const auto arg = Ref<PBAwakenGradeUp>::Make();
     arg->unitInfo = unitInfo;
     arg->grade = grade;
-    BMPopupBox::ShowPopupBox(PopupBoxAwakenGradeUp, arg);
+    BMPopupBox::ShowPopupBox(arg);
 }
 
 void UnitAwakenTreePartUI::OpenPartsPopup() const
 {
     if (BMUnit::GetAwakenState(*unitInfo, awakenPartsID) == AwakenState::Idle)
-        return ShowPartsPopup<PBAwakenSkillChange>(PopupBoxAwakenSkillChange, unitInfo, awakenPartsID);
+        return ShowPartsPopup<PBAwakenSkillChange>(unitInfo, awakenPartsID);
 
     using enum AwakenPartsKind;
     switch (static_cast<AwakenPartsKind>(awakenPartsInfo->popUpBox)) {
-    case RewardRelic: return ShowPartsPopup<PBAwakenPriminumOpen>(PopupBoxAwakenRewardRelic, unitInfo, awakenPartsID);
-    case Premium: return ShowPartsPopup<PBAwakenPriminumOpen>(PopupBoxAwakenPriminumOpen, unitInfo, awakenPartsID);
-    case Relic: return ShowPartsPopup<PBAwakenRelicOpen>(PopupBoxAwakenRelicOpen, unitInfo, awakenPartsID);
-    case MaxTier: return ShowPartsPopup<PBAwakenMaxTierUp>(PopupBoxAwakenMaxTierUp, unitInfo, awakenPartsID);
-    case Stat: return ShowPartsPopup<PBAwakenStatUp>(PopupBoxAwakenStatUp, unitInfo, awakenPartsID);
+    case RewardRelic: return ShowPartsPopup<PBAwakenRewardRelic>(unitInfo, awakenPartsID);
+    case Premium: return ShowPartsPopup<PBAwakenPriminumOpen>(unitInfo, awakenPartsID);
+    case Relic: return ShowPartsPopup<PBAwakenRelicOpen>(unitInfo, awakenPartsID);
+    case MaxTier: return ShowPartsPopup<PBAwakenMaxTierUp>(unitInfo, awakenPartsID);
+    case Stat: return ShowPartsPopup<PBAwakenStatUp>(unitInfo, awakenPartsID);
     }
     if (HasSkillInSlot(*unitInfo, *awakenPartsInfo))
-        ShowPartsPopup<PBAwakenSkillEnhance>(PopupBoxAwakenSkillEnhance, unitInfo, awakenPartsID);
+        ShowPartsPopup<PBAwakenSkillEnhance>(unitInfo, awakenPartsID);
     else
-        ShowPartsPopup<PBAwakenSkillOpen>(PopupBoxAwakenSkillOpen, unitInfo, awakenPartsID);
+        ShowPartsPopup<PBAwakenSkillOpen>(unitInfo, awakenPartsID);
 }

@@ -49,8 +49,8 @@ private:
     {
         auto& session = BRNetGameServer::Instance();
         const auto cheer = [] { BMSound::Instance()->PlayAudioClipEffectSound("sfx_GetReward"); };
-        if (unitInfo && claim.Await(this, session.OnUnitAwakenRewardAck(), cheer))
-            session.proxy.UnitAwakenRewardReq(RmiContext::Reliable, unitInfo->UID);
+        if (unitInfo)
+            claim.Send(this, [&] { session.proxy.UnitAwakenRewardReq(unitInfo->UID); }, session.OnUnitAwakenRewardAck(), cheer);
     }
 
     void Draw()

@@ -43,7 +43,7 @@ protected:
         unitClassUpgradeBtn->OnPress().Subscribe(this, [this] {
             const auto arg = Ref<PBUnitRarenessUpgrade>::Make();
             arg->unitUID = unitUID;
-            BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxUnitRarenessUpgrade, arg);
+            BMPopupBox::ShowPopupBox(arg);
         });
     }
 

@@ -46,10 +46,9 @@ public:
 protected:
     void Start() override
     {
-        OpenOnPress(openBtn, EPopupboxType::PopupboxBlackSmithSlotOpen, &PBBlackSmithSlotOpen::slot);
-        OpenOnPress(manufactorSceneCardBtn, EPopupboxType::PopupBoxBlackSmithMaterialSelect, &PBBlackSmithMaterialSelect::slot);
-        OpenOnPress(manufactorArtifactBtn, EPopupboxType::PopupboxBlackSmithArtifactManufactor,
-                    &PBBlackSmithArtifactManufactor::slotIndex);
+        OpenOnPress(openBtn, &PBBlackSmithSlotOpen::slot);
+        OpenOnPress(manufactorSceneCardBtn, &PBBlackSmithMaterialSelect::slot);
+        OpenOnPress(manufactorArtifactBtn, &PBBlackSmithArtifactManufactor::slotIndex);
         skipBtn->OnPress().Subscribe(this, [this] { AskToFinishNow(); });
         completeBtn->OnPress().Subscribe(this, [this] { Collect(); });
 
@@ -68,12 +67,12 @@ protected:
     }
 
 private:
-    template<class Arg> void OpenOnPress(Link<Button> button, EPopupboxType type, std::int32_t Arg::* slotField)
+    template<class Arg> void OpenOnPress(Link<Button> button, std::int32_t Arg::* slotField)
     {
         button->OnPress().Subscribe(this, [=, this] {
             const auto arg = Ref<Arg>::Make();
             (*arg).*slotField = slot;
-            BMPopupBox::ShowPopupBox(type, arg);
+            BMPopupBox::ShowPopupBox(arg);
         });
     }
 
@@ -132,23 +131,21 @@ private:
         if (!record || request.IsBusy())
             return;
         const std::int64_t cost = BMUnit::GetSmithyFinishNowCost(*record);
-        const auto question = Ref<PBYesNo>::Make();
+        const auto question = Ref<PBSceneCardSlotImmediateCommit>::Make();
         question->strTitle = BMString::GetString("smith.finishNow"_text);
         question->strDesc = BMString::GetString(FinishNowQuestion, cost);
         question->icon = ResourceOf(ToInt(ResourceType::SceneCardSlotImmediateCommit), -1, cost);
         question->subjectYes.Subscribe(this, [this] {
             auto& session = BRNetGameServer::Instance();
-            if (request.Begin(session.OnSceneCardSlotImmediateCommitAck()))
-                session.proxy.SceneCardSlotImmediateCommitReq(RmiContext::Reliable, slot);
+            request.Send([&] { session.proxy.SceneCardSlotImmediateCommitReq(slot); });
         });
-        BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxSceneCardSlotImmediateCommit, question);
+        BMPopupBox::ShowPopupBox(question);
     }
 
     void Collect()
     {
         auto& session = BRNetGameServer::Instance();
-        if (request.Begin(session.OnSceneCardSlotRewardAck()))
-            session.proxy.SceneCardSlotRewardReq(RmiContext::Reliable, slot);
+        request.Send([&] { session.proxy.SceneCardSlotRewardReq(slot); });
     }
 
     Ref<BRSceneCardSlot> slotInfo;

@@ -36,9 +36,8 @@ protected:
     {
         CloseOnPress(closeBtn);
         CloseOnPress(close2Btn);
-        CloseOnPress(manufactorBtn, [this] {
-            BRNetGameServer::Instance().proxy.ArtifactManufactureReq(RmiContext::Reliable, arg->slotIndex, {first, second});
-        });
+        CloseOnPress(manufactorBtn,
+                     [this] { BRNetGameServer::Instance().proxy.ArtifactManufactureReq(arg->slotIndex, {first, second}); });
         slot1Btn->OnPress().Subscribe(this, [this] { Enter(STATE::SELECT_COST1); });
         slot2Btn->OnPress().Subscribe(this, [this] { Enter(first ? STATE::SELECT_COST2 : STATE::SELECT_COST1); });
         materialScrollView->OnItemSelect().Subscribe(this, [this](Link<ResourceReward> cell) { Pick(cell->brResourceInfo); });

@@ -46,7 +46,7 @@ protected:
             const auto split = Ref<PBBlackSmithMaterialSplit>::Make();
             split->slot = arg->slot;
             split->resource = cell->brResourceInfo.Clone();
-            BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxBlackSmithMaterialSplit, split);
+            BMPopupBox::ShowPopupBox(split);
             CloseSelf();
         });
     }

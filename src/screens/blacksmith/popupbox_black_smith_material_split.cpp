@@ -41,9 +41,7 @@ protected:
     {
         CloseOnPress(closeBtn);
         // The server tells the level by the number of pieces.
-        CloseOnPress(okBtn, [this] {
-            BRNetGameServer::Instance().proxy.SceneCardManufactureReq(RmiContext::Reliable, arg->slot, arg->resource);
-        });
+        CloseOnPress(okBtn, [this] { BRNetGameServer::Instance().proxy.SceneCardManufactureReq(arg->slot, arg->resource); });
         prevDifficultBtn->OnPress().Subscribe(this, [this] { ShowLevel(difficult - 1); });
         nextDifficultBtn->OnPress().Subscribe(this, [this] { ShowLevel(difficult + 1); });
 
@@ -96,8 +94,7 @@ private:
             const auto card = origin->Copy(origin->Parent());
             card->Show(true);
             card->Get<SceneCardProfile>()->Init(detail->sceneCard, false);
-            card->Get<Button>()->OnPress().Subscribe(
-                this, [detail] { BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxCollectionSceneCardDetail, detail); });
+            card->Get<Button>()->OnPress().Subscribe(this, [detail] { BMPopupBox::ShowPopupBox(detail); });
         }
     }
 

@@ -20,8 +20,7 @@ protected:
     void Start() override
     {
         CloseOnPress(closeBtn);
-        CloseOnPress(openBtn,
-                     [this] { BRNetGameServer::Instance().proxy.SceneCardSlotOpenReq(RmiContext::Reliable, arg->slot); });
+        CloseOnPress(openBtn, [this] { BRNetGameServer::Instance().proxy.SceneCardSlotOpenReq(arg->slot); });
         if (const auto row = BMContents::GetSceneCardCreateSlotInfo(arg->slot))
             costItem->Init(row->ToOpenCost());
     }

@@ -78,8 +78,7 @@ private:
             return ReportShortage(*lacking);
         const auto question = BMPopupBox::ShowQuestion(BMString::GetString(ManufactureQuestion), this, [this] {
             auto& session = BRNetGameServer::Instance();
-            if (request.Begin(session.OnBossArtifactManufactureAck()))
-                session.proxy.BossArtifactManufactureReq(RmiContext::Reliable, info->CreateGroup);
+            request.Send([&] { session.proxy.BossArtifactManufactureReq(info->CreateGroup); });
         });
         question->strTitle = BMString::GetString(info->ArtifactName);
         question->icon = reward->brResourceInfo;
@@ -88,8 +87,7 @@ private:
     static void ReportShortage(const BRResourceInfo& lacking)
     {
         const bool isOffered =
-            lacking.Type1 == ToInt(ResourceType::ArtifactMaterial) &&
-            BMPopupBox::ShowDirectBuyGoods(lacking.Type1, -1, -1, /*reaffirm=*/true, /*countControllAble=*/false);
+            lacking.Type1 == ToInt(ResourceType::ArtifactMaterial) && BMPopupBox::ShowDirectBuyGoods(lacking.Type1, -1, -1);
         if (!isOffered)
             BMPopupBox::ShowClientError(BMError::Error_BossArtifactNotEnoughtCost);
     }
@@ -98,7 +96,7 @@ private:
     {
         const auto detail = Ref<PBCollectionArtifactInfo>::Make();
         detail->artifact = Ref<BRArtifactInfo>::Of({.ID = info->ResultID});
-        BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxCollectionArtifactInfo, detail);
+        BMPopupBox::ShowPopupBox(detail);
     }
 
     Ref<const ArtifactBossCreate> info;

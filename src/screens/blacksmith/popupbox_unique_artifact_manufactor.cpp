@@ -170,11 +170,10 @@ private:
         if (!cells[0].artifact || !cells[1].artifact)
             return BMPopupBox::ShowClientError(BMError::Error_SelectMaterialArtifact);
         auto& session = BRNetGameServer::Instance();
-        if (!request.Begin(session.OnCreateUniqueArtifactAck()))
-            return;
-        manufactorParticle->Play();
-        session.proxy.CreateUniqueArtifactReq(RmiContext::Reliable, recipe->artifactID,
-                                              {cells[0].artifact->UID, cells[1].artifact->UID});
+        request.Send([&] {
+            manufactorParticle->Play();
+            session.proxy.CreateUniqueArtifactReq(recipe->artifactID, {cells[0].artifact->UID, cells[1].artifact->UID});
+        });
     }
 
     Ref<PBUniqueArtifactManufactor> arg;

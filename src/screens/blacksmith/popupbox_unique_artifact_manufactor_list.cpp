@@ -60,9 +60,9 @@ private:
         preview->closeSubject.Subscribe(this, [unitID] {
             const auto order = Ref<PBUniqueArtifactManufactor>::Make();
             order->unitID = unitID;
-            BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxUniqueArtifactManufactor, order);
+            BMPopupBox::ShowPopupBox(order);
         });
-        BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxCollectionArtifactInfo, preview);
+        BMPopupBox::ShowPopupBox(preview);
     }
 };
 COMPONENT(PopupboxUniqueArtifactManufactorList)

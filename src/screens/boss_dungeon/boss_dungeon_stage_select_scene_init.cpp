@@ -225,7 +225,7 @@ private:
         question->endTime = run->EndTime;
         question->startTime = run->StartTime;
         question->repeatStopCallback.Subscribe(this, [this, run] { Collect(run->DungeonID); });
-        BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxBackGroundRepeatStop, question);
+        BMPopupBox::ShowPopupBox(question);
     }
 
     void Collect(std::int32_t dungeonID)
@@ -235,8 +235,8 @@ private:
             bossStageSelect->updateUI();
             ShowDailyRewards();
         };
-        if (collecting.Await(this, session.OnDungeonAdventureRewardAck(), redraw))
-            session.proxy.DungeonAdventureRewardReq(RmiContext::Reliable, dungeonID);
+        collecting.Send(
+            this, [&] { session.proxy.DungeonAdventureRewardReq(dungeonID); }, session.OnDungeonAdventureRewardAck(), redraw);
     }
 
     Ref<const DungeonData> selectDungeonData;

@@ -68,9 +68,9 @@ protected:
         auto& proxy = BRNetGameServer::Instance().proxy;
         const std::int32_t party = ToInt(BMUserInfo::ConvertPartyInfo(partyType));
         if (isFast)
-            proxy.ChangePartyReq(RmiContext::Reliable, party, changed);
+            proxy.ChangePartyReq(party, changed);
         else
-            proxy.StartBossDungeonReq(RmiContext::Reliable, dungeonData->DungeonID(), party, changed);
+            proxy.StartBossDungeonReq(dungeonData->DungeonID(), party, changed);
     }
 
     void StartGranted() override

@@ -36,7 +36,7 @@ constexpr std::int32_t NewHeroTier = 5;
 
 void Send(const Grants& grants)
 {
-    BRNetGameServer::Instance().proxy.CheatGetResourceReq(RmiContext::Reliable, grants);
+    BRNetGameServer::Instance().proxy.CheatGetResourceReq(grants);
 }
 
 void SendOne(const BRResourceInfo& grant)

@@ -92,12 +92,12 @@ private:
         scrollViewUnitProfile->OnItemSelect().Subscribe(this, [](Link<UnitProfileLong> card) {
             const auto arg = Ref<PBCollectionUnitDetail>::Make();
             arg->unitID = card->unitInfo->ID;
-            BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxCollectionUnitDetail, arg);
+            BMPopupBox::ShowPopupBox(arg);
         });
         scrollViewSceneCard->OnItemSelect().Subscribe(this, [](Link<SceneCardProfile> card) {
             const auto arg = Ref<PBCollectionSceneCardDetail>::Make();
             arg->sceneCard = card->info;
-            BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxCollectionSceneCardDetail, arg);
+            BMPopupBox::ShowPopupBox(arg);
         });
         state.AsSignal().Merge(filterObj->OnToggleChange().AsSignal()).Debounce(RedrawLullSeconds).Subscribe(this, [this] {
             UpdateList();

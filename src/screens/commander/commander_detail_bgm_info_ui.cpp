@@ -65,7 +65,7 @@ void CommanderDetailBGMInfoUI::OpenList()
 {
     const auto list = Ref<PBBgmList>::Make();
     list->commanderID = Commander()->ID;
-    BMPopupBox::ShowPopupBox(EPopupboxType::PopupBgmList, list);
+    BMPopupBox::ShowPopupBox(list);
 }
 
 void CommanderDetailBGMInfoUI::OpenGradeUp()
@@ -75,5 +75,5 @@ void CommanderDetailBGMInfoUI::OpenGradeUp()
     step->bgmInfo = BMCommander::GetBGMInfo(step->commanderInfo->SelectBGMSkillID);
     if (const CommanderCheck check = BMCommander::CheckGradeUpBgm(*step->commanderInfo, step->bgmInfo); !check)
         return BMPopupBox::ShowClientError(check.error);
-    BMPopupBox::ShowPopupBox(EPopupboxType::PopupBgmEnhance, step);
+    BMPopupBox::ShowPopupBox(step);
 }

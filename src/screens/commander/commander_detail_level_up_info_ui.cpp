@@ -123,8 +123,9 @@ void CommanderDetailLevelUpInfoUI::LevelUp()
     if (const CommanderCheck check = BMCommander::CheckCommanderLevelup(*Commander()); !check)
         return BMPopupBox::ShowClientError(check.error);
     auto& session = BRNetGameServer::Instance();
-    if (growing.Await(this, session.OnCommanderLvUp(), [this] { Celebrate(strLevel->Object(), "sfx_unitLevelUp"); }))
-        session.proxy.CommanderLvUpReq(RmiContext::Reliable, Commander()->ID);
+    growing.Send(
+        this, [&] { session.proxy.CommanderLvUpReq(Commander()->ID); }, session.OnCommanderLvUp(),
+        [this] { Celebrate(strLevel->Object(), "sfx_unitLevelUp"); });
 }
 
 void CommanderDetailLevelUpInfoUI::TierUp()
@@ -132,6 +133,7 @@ void CommanderDetailLevelUpInfoUI::TierUp()
     if (const CommanderCheck check = BMCommander::CheckCommanderTierup(*Commander()); !check)
         return BMPopupBox::ShowClientError(check.error);
     auto& session = BRNetGameServer::Instance();
-    if (growing.Await(this, session.OnCommanderTierUp(), [this] { Celebrate(gradeIcon, "sfx_unitTierUp"); }))
-        session.proxy.CommanderTierUpReq(RmiContext::Reliable, Commander()->ID);
+    growing.Send(
+        this, [&] { session.proxy.CommanderTierUpReq(Commander()->ID); }, session.OnCommanderTierUp(),
+        [this] { Celebrate(gradeIcon, "sfx_unitTierUp"); });
 }

@@ -92,5 +92,5 @@ void CommanderDetailPassiveInfoUI::ExecuteCommanderSkillLvUp(const PassiveBox& b
     const auto step = Ref<PBCommanderSkillEnhance>::Make();
     step->commanderInfo = commander;
     step->skill = skill;
-    BMPopupBox::ShowPopupBox(EPopupboxType::PopupCommanderSkillEnhance, step);
+    BMPopupBox::ShowPopupBox(step);
 }

@@ -104,11 +104,14 @@ void CommanderSelectUI::GrantForTest()
         UpdateUI();
         BMPopupBox::ShowMessage(BMString::GetString("commander.bought"_text));
     };
-    if (!granting.Await(this, session.OnCheatGetResourceAck(), granted))
-        return;
-    const auto commander = Ref<BRResourceInfo>::Make();
-    commander->Type1 = ToInt(ResourceType::Commander);
-    commander->Type2 = CommanderID();
-    commander->Value1 = 1;
-    session.proxy.CheatGetResourceReq(RmiContext::Reliable, {commander});
+    granting.Send(
+        this,
+        [&] {
+            const auto commander = Ref<BRResourceInfo>::Make();
+            commander->Type1 = ToInt(ResourceType::Commander);
+            commander->Type2 = CommanderID();
+            commander->Value1 = 1;
+            session.proxy.CheatGetResourceReq({commander});
+        },
+        session.OnCheatGetResourceAck(), granted);
 }

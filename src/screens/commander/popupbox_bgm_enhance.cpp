@@ -56,8 +56,9 @@ protected:
             BMSound::Instance()->PlayAudioClipEffectSound("sfx_unitTierUp");
             CloseSelf();
         };
-        if (raising.Await(this, session.OnCommanderBgmGradeUp(), raised))
-            session.proxy.CommanderBgmGradeUpReq(RmiContext::Reliable, arg->commanderInfo->ID, arg->bgmInfo->BgmID);
+        raising.Send(
+            this, [&] { session.proxy.CommanderBgmGradeUpReq(arg->commanderInfo->ID, arg->bgmInfo->BgmID); },
+            session.OnCommanderBgmGradeUp(), raised);
     }
 
 private:

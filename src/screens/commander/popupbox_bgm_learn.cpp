@@ -45,7 +45,7 @@ protected:
 
     void Send() override
     {
-        BRNetGameServer::Instance().proxy.CommanderBgmLearnReq(RmiContext::Reliable, arg->commanderID, arg->bgmID);
+        BRNetGameServer::Instance().proxy.CommanderBgmLearnReq(arg->commanderID, arg->bgmID);
         CloseSelf();
     }
 

@@ -81,14 +81,13 @@ void BgmListItem::OpenLearning()
     const auto step = Ref<PBBgmLearn>::Make();
     step->commanderID = commanderID;
     step->bgmID = bgmID;
-    BMPopupBox::ShowPopupBox(EPopupboxType::PopupBgmLearn, step);
+    BMPopupBox::ShowPopupBox(step);
 }
 
 void BgmListItem::Select(std::int32_t id)
 {
     auto& session = BRNetGameServer::Instance();
-    if (selecting.Begin(session.OnChangeCommanderBGMSkillSelectInfo()))
-        session.proxy.ChangeCommanderBGMSkillSelectInfoReq(RmiContext::Reliable, commanderID, id);
+    selecting.Send([&] { session.proxy.ChangeCommanderBGMSkillSelectInfoReq(commanderID, id); });
 }
 
 class BgmListScrollView : public RowScrollView<BgmListItem, BgmListEntry> {};

@@ -41,7 +41,7 @@ protected:
     void Send() override
     {
         auto& session = BRNetGameServer::Instance();
-        session.proxy.CommanderPassiveSkillLvUpReq(RmiContext::Reliable, arg->commanderInfo->ID, arg->skill->ID);
+        session.proxy.CommanderPassiveSkillLvUpReq(arg->commanderInfo->ID, arg->skill->ID);
         CloseSelf();
     }
 

@@ -15,7 +15,6 @@
 #include "framework/popups/popup_box_base.h"
 #include "framework/popups/purchase_popups.h"
 #include "framework/text/bctm_pro.h"
-#include "net/protocol/game_server_c2s_common.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/request_guard.h"
 #include "widgets/cells/resource_icon_helper.h"
@@ -64,7 +63,7 @@ protected:
         session.OnLogin().Subscribe(this, [this](std::int32_t error) {
             iRewarTime = -1;
             if (error == 0)
-                BRNetGameServer::Instance().proxy.DungeonSceneJoinReq(RmiContext::Reliable);
+                BRNetGameServer::Instance().proxy.DungeonSceneJoinReq();
         });
         session.OnDungeonSceneJoinAsObservable().Subscribe(this, [this] { init(); });
         buyBtn->OnPress().ThrottleFirst(SecondsBetweenPurchases).Subscribe(this, [this] { Buy(); });
@@ -125,17 +124,14 @@ private:
             BMPopupBox::ShowToast(BMString::GetString(AllUsedText));
         else if (BMUserInfo::CompareResourceValue(*cost->brResourceInfo))
             SendPurchase();
-        else if (!BMPopupBox::ShowDirectBuyGoods(*cost->brResourceInfo, /*reaffirm*/ true, /*countControllAble*/ false))
+        else if (!BMPopupBox::ShowDirectBuyGoods(*cost->brResourceInfo))
             BMPopupBox::ShowMessage(BMString::GetString(NotEnoughText));
     }
 
     // A second request before the reply would be paid at a price that the player hasn't seen.
     void SendPurchase()
     {
-        auto& session = BRNetGameServer::Instance();
-        constexpr auto request = GameServerC2S::Common::Rmi_GetDungeonAutoPlayFastRewardReq;
-        if (purchase.Begin(session.OnGetDungeonAutoPlayFastRewardAck(), request))
-            session.proxy.GetDungeonAutoPlayFastRewardReq(RmiContext::Reliable);
+        purchase.Send([] { BRNetGameServer::Instance().proxy.GetDungeonAutoPlayFastRewardReq(); });
     }
 
     std::optional<Vec2> iconAnchoredPositionOriginal;

@@ -1,4 +1,5 @@
 #include "base/enums/bm_error.h"
+#include "base/enums/e_popupbox_type.h"
 #include "base/record_lists.h"
 #include "base/records/dungeons/br_dimension_gap_play.h"
 #include "battle/scene/bars/unit_info_ui.h"
@@ -236,22 +237,22 @@ private:
                 offer->strDesc = AutoClearQuestionText;
         }
         offer->subjectYes.Subscribe(this, [this] { SendGameAutoPacket(); });
-        BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxDimensionGapAuto, offer);
+        BMPopupBox::ShowPopupBox(offer);
     }
 
     void SendGameAutoPacket()
     {
         auto& session = BRNetGameServer::Instance();
-        if (request.Begin(session.OnDimensionGapStageInit()))
-            session.proxy.DimensionGapEndReq(RmiContext::FastEncryp, GapRun().GetSendData(), /*ClearType=*/0,
+        request.Send([&] {
+            session.proxy.DimensionGapEndReq(GapRun().GetSendData(), /*ClearType=*/0,
                                              /*AuthEnable=*/false, "", AutoClearEnd);
+        });
     }
 
     void SendReset()
     {
         auto& session = BRNetGameServer::Instance();
-        if (request.Begin(session.OnDimensionGapStageInit()))
-            session.proxy.DimensionGapStageInitReq(RmiContext::Reliable);
+        request.Send([&] { session.proxy.DimensionGapStageInitReq(); });
     }
 
     std::vector<Link<SceneObject>> monsterObjectList;

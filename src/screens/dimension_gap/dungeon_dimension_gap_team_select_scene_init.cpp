@@ -80,7 +80,7 @@ protected:
 
     void SendStart(const PartySlots& changed) override
     {
-        BRNetGameServer::Instance().proxy.DimensionGapStartReq(RmiContext::Reliable, changed, !changed.empty());
+        BRNetGameServer::Instance().proxy.DimensionGapStartReq(changed, !changed.empty());
     }
 
 private:
@@ -89,15 +89,15 @@ private:
         while (BMScene::isMoveScene())
             co_await NextFrame();
         // A change of scene would close the message, so it is told on the screen before.
-        BMScene::OnLoadScene().First().Subscribe(nullptr, [] { BMPopupBox::ShowClientError(BMError::Error_InvaildDungeon); });
+        BMScene::OnLoadScene().First().Subscribe(&Owner::Program(),
+                                                 [] { BMPopupBox::ShowClientError(BMError::Error_InvaildDungeon); });
         BMScene::PreScene();
     }
 
     void SendUnlock()
     {
         auto& session = BRNetGameServer::Instance();
-        if (unlocking.Begin(session.OnChangeDimensionGapPartyFlag()))
-            session.proxy.ChangeDimensionGapPartyFlagReq(RmiContext::Reliable);
+        unlocking.Send([&] { session.proxy.ChangeDimensionGapPartyFlagReq(); });
     }
 
     void ShowLock(bool isLocked)

@@ -11,11 +11,9 @@ void WireMissionTouches(MissionRewardIconUI& icon)
     icon.OnClickMissionNotClear().Subscribe(&icon, [](std::int32_t missionID) {
         const auto rewards = Ref<PBDimensionGapStageMissionReward>::Make();
         rewards->missionID = missionID;
-        BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxDimensionGapStageMissionReward, rewards);
+        BMPopupBox::ShowPopupBox(rewards);
     });
     icon.OnClickMissionClear().Subscribe(&icon, [claim = Ref<RequestGuard>::Make()](std::int32_t missionID) {
-        auto& session = BRNetGameServer::Instance();
-        if (claim->Begin(session.OnUpdateMissions()))
-            session.proxy.GetMissionRewardReq(RmiContext::Reliable, {missionID}, /*bShowEnable=*/true);
+        claim->Send([=] { BRNetGameServer::Instance().proxy.GetMissionRewardReq({missionID}, /*bShowEnable=*/true); });
     });
 }

@@ -123,10 +123,13 @@ private:
     void SendChoice()
     {
         auto& session = BRNetGameServer::Instance();
-        if (!choice.Await(this, session.OnSelectDimensionGapGroupAck(), [this] { CloseSelf(); }, [this] { send = false; }))
-            return;
-        send = true;
-        session.proxy.SelectDimensionGapGroupReq(RmiContext::Reliable, selectGroup);
+        choice.Send(
+            this,
+            [&] {
+                send = true;
+                session.proxy.SelectDimensionGapGroupReq(selectGroup);
+            },
+            session.OnSelectDimensionGapGroupAck(), [this] { CloseSelf(); }, [this] { send = false; });
     }
 
     std::int32_t selectGroup = -1;

@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "content/assets/asset.h"
 #include "data/player/battles/alien_dungeons.h"
 #include "data/player/player_state.h"
@@ -6,7 +7,6 @@
 #include "engine/ui/graphics/label.h"
 #include "engine/ui/graphics/skeleton_graphic.h"
 #include "framework/popups/bm_popup_box.h"
-#include "net/protocol/game_server_c2s_common.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/request_guard.h"
 
@@ -50,7 +50,7 @@ protected:
         session.OnCheckDetectMonsterAck().Subscribe(this, [this] { UpdateAlienBoss(); });
         session.OnAlienDungeonRewardAck().Subscribe(this, [this] { UpdateAlienBoss(); });
         session.OnCheckServerinfo().Subscribe(this, [this] { AddMissingBoxes(); });
-        session.proxy.AlienDungeonTotalInfoReq(RmiContext::Reliable);
+        session.proxy.AlienDungeonTotalInfoReq();
     }
 
 private:
@@ -68,8 +68,7 @@ private:
                 BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxAlienBossList);
         };
         auto& session = BRNetGameServer::Instance();
-        if (sendPacket.Await(this, session.OnAlienDungeonTotalInfoAck(), showList))
-            session.proxy.AlienDungeonTotalInfoReq(RmiContext::Reliable);
+        sendPacket.Send(this, [&] { session.proxy.AlienDungeonTotalInfoReq(); }, session.OnAlienDungeonTotalInfoAck(), showList);
     }
 
     // Until the server has answered, its count still holds the box that was opened.
@@ -137,8 +136,7 @@ private:
     {
         auto& session = BRNetGameServer::Instance();
         const auto& player = BMUserInfo::State();
-        if (detection.Begin(session.OnCheckDetectMonsterAck(), GameServerC2S::Common::Rmi_CheckDetectMonsterReq))
-            session.proxy.CheckDetectMonsterReq(RmiContext::Reliable, player.SelectDungeonFloor, player.SelectDungeonSeason);
+        detection.Send([&] { session.proxy.CheckDetectMonsterReq(player.SelectDungeonFloor, player.SelectDungeonSeason); });
     }
 
     static void SetAnimationEntry(Link<SkeletonGraphic> ani)

@@ -1,5 +1,6 @@
 #include "screens/dungeons/dungeon_list_scene_init.h"
 
+#include "base/enums/e_popupbox_type.h"
 #include "content/texts/bm_string.h"
 #include "data/player/br_local_data.h"
 #include "data/player/player_state.h"
@@ -136,12 +137,12 @@ void DungeonListSceneInit::WireDropdowns()
 void DungeonListSceneInit::AskServer()
 {
     auto& session = BRNetGameServer::Instance();
-    session.proxy.DungeonSceneJoinReq(RmiContext::Reliable);
+    session.proxy.DungeonSceneJoinReq();
 
     // Who comes back from an alien boss sees that boss again, once.
     auto& local = BRLocalData::Instance();
     if (const auto finder = std::exchange(local.SelectPrevPlayAlienDungeonAccountID, -1); finder != -1)
-        session.proxy.AlienDungeonOneInfoReq(RmiContext::Reliable, finder, local.SelectPrevPlayAlienDungeonUID, 0);
+        session.proxy.AlienDungeonOneInfoReq(finder, local.SelectPrevPlayAlienDungeonUID, 0);
 
     Interval(SecondsBetweenRefreshes).StartWith().Subscribe(this, [] { BRNetGameServer::Instance().CheckServerInfoReq(); });
 }

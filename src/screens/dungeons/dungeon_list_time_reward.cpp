@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "base/records/account/br_resource_info.h"
 #include "base/records/dungeons/br_dungeon_auto_play_fast_reward.h"
 #include "base/records/dungeons/br_dungeon_auto_play_info.h"
@@ -107,7 +108,7 @@ private:
         });
         session.OnCheckServerinfo().Subscribe(this, [this] {
             if (!bRewardBtn)
-                BRNetGameServer::Instance().proxy.DungeonSceneJoinReq(RmiContext::Reliable);
+                BRNetGameServer::Instance().proxy.DungeonSceneJoinReq();
         });
     }
 
@@ -182,17 +183,17 @@ private:
         if (!time || bRewardBtn || (BMUserInfo::GetTime() - time->LastRewardDate).ExactSeconds() <= SecondsBetweenCollects)
             return;
         auto& session = BRNetGameServer::Instance();
-        bRewardBtn = collecting.Await(this, session.OnDungeonSceneJoinAsObservable(), [this] { Claim(); }, [this] { GiveUp(); });
-        if (bRewardBtn)
-            session.proxy.DungeonSceneJoinReq(RmiContext::Reliable);
+        bRewardBtn =
+            collecting.Send(this, [&] { session.proxy.DungeonSceneJoinReq(); }, [this] { Claim(); }, [this] { GiveUp(); });
     }
 
     void Claim()
     {
         auto& session = BRNetGameServer::Instance();
         const auto paid = [this](const ChangeMap& gains) { Celebrate(gains); };
-        if (collecting.Await(this, session.OnDungeonAutoPlayRewardMainAsObservable(), paid, [this] { GiveUp(); }))
-            session.proxy.GetDungeonAutoPlayRewardReq(RmiContext::Reliable);
+        collecting.Send(
+            this, [&] { session.proxy.GetDungeonAutoPlayRewardReq(); }, session.OnDungeonAutoPlayRewardMainAsObservable(), paid,
+            [this] { GiveUp(); });
     }
 
     void GiveUp() { bRewardBtn = false; }

@@ -17,7 +17,6 @@
 #include "engine/ui/tweens.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/text/bctm_pro.h"
-#include "net/protocol/game_server_c2s_common.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/request_guard.h"
 #include "widgets/missions/mission_reward_icon_ui.h"
@@ -137,8 +136,7 @@ private:
     void Claim(std::int32_t missionID)
     {
         auto& session = BRNetGameServer::Instance();
-        if (claim.Begin(session.OnGetMissionRewardAck(), GameServerC2S::Common::Rmi_GetMissionRewardReq))
-            session.proxy.GetMissionRewardReq(RmiContext::Reliable, {missionID}, /*bShowEnable*/ true);
+        claim.Send([&] { session.proxy.GetMissionRewardReq({missionID}, /*bShowEnable*/ true); });
     }
 
     Sequence ShowHero(std::int32_t heroID)

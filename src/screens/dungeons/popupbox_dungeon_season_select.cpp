@@ -63,7 +63,7 @@ private:
         BMUserInfo::SetContents(ContentsType::Dungeon, -1);
         BRLocalData::Instance().SelectHardMode = false;
         BRLocalData::Instance().SelectDungeonSeason = season;
-        BMScene::LoadScene(SceneType::EDungeonList, /*stack*/ !IsOnMap(), /*refresh*/ IsOnMap());
+        BMScene::LoadScene(SceneType::EDungeonList, {.stack = !IsOnMap(), .refresh = IsOnMap()});
         arg->selectCallback.Publish(season);
     }
 

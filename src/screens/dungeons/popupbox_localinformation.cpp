@@ -164,7 +164,7 @@ private:
         BMUserInfo::SetContents(contents, skipFirst ? SecondDungeon : selectDungeon);
         if (contents != ContentsType::Dungeon)
             BRLocalData::Instance().SelectHardMode = true;
-        BMScene::LoadScene(SceneType::EDungeonList, /*stack=*/false, /*refresh=*/true);
+        BMScene::LoadScene(SceneType::EDungeonList, {.stack = false, .refresh = true});
     }
 
     std::vector<Link<LocalinformationChapter>> listChapter;

@@ -81,9 +81,11 @@ void StarFloorRewardBox::Open(const StarFloorReward& slot)
         const auto preview = Ref<PBPopupboxStarFloorReward>::Make();
         preview->reward = slot.rewards;
         preview->starIndex = slot.GoalCount;
-        BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxStarFloorReward, preview);
-    } else if (slot.starState == GetAble && claim.Await(this, session.OnGetDungeonStarRewardAck(), [] {})) {
-        session.proxy.GetDungeonStarRewardReq(RmiContext::Reliable, ToInt(currentDungeonData->ModeType()),
-                                              currentDungeonData->storySeason, currentDungeonData->Floor(), slot.GoalCount);
+        BMPopupBox::ShowPopupBox(preview);
+    } else if (slot.starState == GetAble) {
+        claim.Send([&] {
+            session.proxy.GetDungeonStarRewardReq(ToInt(currentDungeonData->ModeType()), currentDungeonData->storySeason,
+                                                  currentDungeonData->Floor(), slot.GoalCount);
+        });
     }
 }

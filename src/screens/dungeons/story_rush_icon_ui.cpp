@@ -1,5 +1,6 @@
 #include "screens/dungeons/story_rush_icon_ui.h"
 
+#include "base/enums/e_popupbox_type.h"
 #include "base/records/account/br_resource_info.h"
 #include "base/records/events/br_mission_info.h"
 #include "data/player/alarms.h"
@@ -38,7 +39,7 @@ COMPONENT(StoryRushIconUI)
 void StoryRushIconUI::Start()
 {
     iconBtn->OnPress().Subscribe(this,
-                                 [] { BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxStoryRush, Ref<PBTutorialArg>::Make()); });
+                                 [] { BMPopupBox::ShowPopupBox(Ref<PBTutorialArg>::Make(EPopupboxType::PopupBoxStoryRush)); });
     BRNetGameServer::Instance().OnGetMissionRewardAck().Subscribe(this, [this] { Run(UpdateAlarm()); });
     UpdateUI();
 }

@@ -32,7 +32,7 @@ protected:
             map->SetParent(UnitRootObject);
             map->MoveToFirst();
         });
-        BRNetGameServer::Instance().proxy.DungeonSceneJoinReq(RmiContext::Reliable);
+        BRNetGameServer::Instance().proxy.DungeonSceneJoinReq();
         UpdateAlienBoss();
     }
 

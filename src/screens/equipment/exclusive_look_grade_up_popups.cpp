@@ -105,13 +105,16 @@ private:
             SetBusy(false);
             Answered(bSuccess);
         };
-        if (!gradeUp.Await(this, outcome, answered, [this] { SetBusy(false); }))
-            return;
-        SetBusy(true);
-        if (wearer)
-            session.proxy.EquipExclusiveLookItemGradeUpReq(RmiContext::Reliable, wearer->UID, ToInt(Way()));
-        else
-            session.proxy.ExclusiveLookItemGradeUpReq(RmiContext::Reliable, ToInt(Way()), look->itemID);
+        gradeUp.Send(
+            this,
+            [&] {
+                SetBusy(true);
+                if (wearer)
+                    session.proxy.EquipExclusiveLookItemGradeUpReq(wearer->UID, ToInt(Way()));
+                else
+                    session.proxy.ExclusiveLookItemGradeUpReq(ToInt(Way()), look->itemID);
+            },
+            outcome, answered, [this] { SetBusy(false); });
     }
 
     void SetBusy(bool isBusy)
@@ -147,7 +150,7 @@ protected:
         const auto result = Ref<PBExclusiveLookItemEnhanceResult>::Make();
         result->itemID = look->itemID;
         result->bSuccess = bSuccess;
-        BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxExclusiveLookItemEnhanceResult, result);
+        BMPopupBox::ShowPopupBox(result);
         bSuccess ? CloseSelf() : UpdateUI();
     }
 };

@@ -89,7 +89,7 @@ public:
         running.Stop();
         FlushRefresh();
         if (merging.IsBusy())
-            BRNetGameServer::Instance().OnItemUpGrade().First().Subscribe(nullptr, RefreshInventory);
+            BRNetGameServer::Instance().OnItemUpGrade().First().Subscribe(&Owner::Program(), RefreshInventory);
     }
 
 protected:
@@ -246,8 +246,9 @@ private:
             ++buyCount;
             isInventoryStale = true;
         };
-        if (merging.Await(this, session.OnItemUpGrade().NotNone(), merged))
-            session.proxy.ItemGradeUpReq(RmiContext::Reliable, step.item->itemID, step.merges);
+        merging.Send(
+            this, [&] { session.proxy.ItemGradeUpReq(step.item->itemID, step.merges); }, session.OnItemUpGrade().NotNone(),
+            merged);
     }
 
     void Celebrate(bool bMulty)

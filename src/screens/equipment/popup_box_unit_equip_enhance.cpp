@@ -70,8 +70,7 @@ private:
             error != BMError::None)
             return BMPopupBox::ShowClientError(error);
         auto& session = BRNetGameServer::Instance();
-        if (gradeUp.Begin(session.OnUnitDetailUpdateObservable()))
-            session.proxy.EquipItemGradeUpReq(RmiContext::Reliable, hero->UID, worn->ItemType);
+        gradeUp.Send([&] { session.proxy.EquipItemGradeUpReq(hero->UID, worn->ItemType); });
     }
 
     void Follow(const Ref<BRUnitInfo>& changed)

@@ -44,7 +44,7 @@ private:
         const auto change = Ref<PBUnitEquipChange>::Make();
         change->unitInfo = arg->unitInfo;
         change->itemType = arg->itemType;
-        LeadTo(EPopupboxType::PopupBoxUnitEquipChange, change);
+        LeadTo(change);
     }
 
     void OpenGradeUp()
@@ -60,11 +60,11 @@ private:
             const auto inPlace = Ref<PBUnitEquipEnhance>::Make();
             inPlace->unitInfo = arg->unitInfo;
             inPlace->equipInfo = worn;
-            return LeadTo(EPopupboxType::PopupBoxUnitEquipEnhance, inPlace);
+            return LeadTo(inPlace);
         }
         const auto merge = Ref<PBInventoryWeaponEnhance>::Make();
         merge->itemInfo = arg->itemInfo;
-        LeadTo(EPopupboxType::PopupBoxInventoryWeaponEnhance, merge);
+        LeadTo(merge);
     }
 
     Ref<PBUnitItemEquipInfo> arg;

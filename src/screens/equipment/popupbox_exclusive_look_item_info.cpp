@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "base/records/account/br_resource_info.h"
 #include "base/records/heroes/br_unit_info.h"
 #include "content/rows/possessions/item_rows.h"
@@ -22,9 +23,9 @@ protected:
         using enum EPopupboxType;
         Serve(arg->unitInfo, EItemType::ExclusiveLook, arg->bViewMode);
         OnAction(equipBtn, [this] { PutInSlot(arg->itemInfo->Type2); });
-        OnAction(changeBtn, [this] { Open<PBExclusiveLookItemList>(PopupboxExclusiveLookItemList); });
-        OnAction(enhanceBtn, [this] { Open<PBExclusiveLookItemEnhance>(PopupboxExclusiveLookItemEnhance); });
-        OnAction(fusionBtn, [this] { Open<PBExclusiveLookItemFusion>(PopupboxExclusiveLookItemFusion); });
+        OnAction(changeBtn, [this] { Open<PBExclusiveLookItemList>(); });
+        OnAction(enhanceBtn, [this] { Open<PBExclusiveLookItemEnhance>(); });
+        OnAction(fusionBtn, [this] { Open<PBExclusiveLookItemFusion>(); });
         BRNetGameServer::Instance().OnUnitDetailUpdateObservable().Subscribe(this, [this] { CloseSelf(); });
         UpdateUI();
     }
@@ -49,12 +50,12 @@ private:
     }
 
     // A grade-up with a hero acts on what he wears, so he goes along only if that is this item.
-    template<class Arg> void Open(EPopupboxType type)
+    template<class Arg> void Open()
     {
         const auto next = Ref<Arg>::Make();
         next->unitInfo = IsWorn() ? arg->unitInfo : nullptr;
         next->itemInfo = arg->itemInfo;
-        LeadTo(type, next);
+        LeadTo(next);
     }
 
     Ref<PBExclusiveLookItemInfo> arg;

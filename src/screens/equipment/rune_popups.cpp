@@ -94,10 +94,7 @@ protected:
     {
         return toggle->IsOn() ? BMUnit::CheckRuneFixGradeUp(*baseItem) : BMUnit::CheckRuneGradeUp(*baseItem);
     }
-    void Send() const override
-    {
-        BRNetGameServer::Instance().proxy.RuneGradeUpReq(RmiContext::Reliable, baseEquip, toggle->IsOn());
-    }
+    void Send() const override { BRNetGameServer::Instance().proxy.RuneGradeUpReq(baseEquip, toggle->IsOn()); }
 };
 COMPONENT(PopupboxRuneGradeUp)
 
@@ -111,6 +108,6 @@ public:
 protected:
     Ref<const RuneGradeUpTable> Price() const override { return BMUnit::GetRuneChangeInfo(baseItem->changeTableID); }
     BMError Check() const override { return BMUnit::CheckRuneChange(*baseItem); }
-    void Send() const override { BRNetGameServer::Instance().proxy.RuneChangeReq(RmiContext::Reliable, baseEquip); }
+    void Send() const override { BRNetGameServer::Instance().proxy.RuneChangeReq(baseEquip); }
 };
 COMPONENT(PopupboxRuneChange)

@@ -191,10 +191,8 @@ private:
     void WirePrize()
     {
         auto& session = BRNetGameServer::Instance();
-        receiveRewardBtn->OnPress().Subscribe(this, [this, &session] {
-            if (purchase.Begin(session.OnBuyShopGoodsAck()))
-                session.proxy.BuyShopGoodsReq(RmiContext::Reliable, goodsUID, /*count*/ 1);
-        });
+        receiveRewardBtn->OnPress().Subscribe(
+            this, [this, &session] { purchase.Send([&] { session.proxy.BuyShopGoodsReq(goodsUID, /*count*/ 1); }); });
         session.OnBuyShopGoodsAck().Merge(session.OnCheckServerinfo()).Subscribe(this, [this] { UpdateSummonMaterialUI(); });
         session.OnGetMissionRewardAck().Subscribe(this, [this](std::int32_t missionID) {
             if (BMMission::GetMissionInfo(missionID)->missionType == MissionType::Event1011)
@@ -258,7 +256,7 @@ private:
         if (BMUserInfo::CompareResourceValue(*cost)) {
             if (BRLocalData::Instance().SelectEventDungeonID != 0)
                 BMScene::LoadScene(SceneType::EEventDungeonTeamSetting);
-        } else if (!BMPopupBox::ShowDirectBuyGoods(*cost, /*reaffirm*/ true, /*countControllAble*/ false)) {
+        } else if (!BMPopupBox::ShowDirectBuyGoods(*cost)) {
             BMPopupBox::ShowClientError(BMError::Error_NotEnoughEventDungeonJoinCost);
         }
     }

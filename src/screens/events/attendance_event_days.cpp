@@ -48,9 +48,6 @@ void AttendanceEventDays::UpdateUI()
 
 void AttendanceEventDays::Claim()
 {
-    auto& session = BRNetGameServer::Instance();
-    if (type && request.Begin(session.OnGetAttendanceEventRewardAck()))
-        session.proxy.GetAttendanceEventRewardReq(RmiContext::Reliable);
-    else if (!type && request.Begin(session.OnAttendanceEvent2RewardAck()))
-        session.proxy.AttendanceEvent2RewardReq(RmiContext::Reliable);
+    auto& proxy = BRNetGameServer::Instance().proxy;
+    request.Send([&] { type ? proxy.GetAttendanceEventRewardReq() : proxy.AttendanceEvent2RewardReq(); });
 }

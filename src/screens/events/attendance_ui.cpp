@@ -72,6 +72,6 @@ void AttendanceUI::UpdateUI()
 void AttendanceUI::Claim()
 {
     auto& session = BRNetGameServer::Instance();
-    if (BMEvent::GetIsAttendanceAlram() && request.Begin(session.OnAttendanceRewardAck()))
-        session.proxy.AttendanceRewardReq(RmiContext::Reliable);
+    if (BMEvent::GetIsAttendanceAlram())
+        request.Send([&] { session.proxy.AttendanceRewardReq(); });
 }

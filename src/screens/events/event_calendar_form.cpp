@@ -1,5 +1,6 @@
 #include "screens/events/event_calendar_form.h"
 
+#include "base/enums/e_popupbox_type.h"
 #include "base/enums/rewards/eevent.h"
 #include "base/records/events/br_event_info.h"
 #include "content/rows/event_rows.h"
@@ -130,5 +131,5 @@ void EventCalendartFormUI::ToggleBubble(Link<EventCalendarScrollViewItem> bar)
     info->hasTab = std::ranges::count(tabUIDs, info->eventInfo.eventListUID) > 0;
     info->subject.Subscribe(this, [this, uid = info->eventInfo.eventListUID] { tabWanted.Publish(uid); });
     info->subjectArrow.Subscribe(bar.Get(), [bar](bool isOpen) { bar->arrowObj->Show(isOpen); });
-    BMPopupBox::ShowPopupBox(Bubble, info, /*backgroundOverlayOn*/ false, /*backgroundAlpha0*/ true);
+    BMPopupBox::ShowPopupBox(info, {.hasOverlay = false, .isOverlayClear = true});
 }

@@ -1,5 +1,6 @@
 #include "screens/events/event_target.h"
 
+#include "base/enums/e_popupbox_type.h"
 #include "base/records/events/br_event_info.h"
 #include "content/rows/event_rows.h"
 #include "data/player/br_local_data.h"
@@ -19,7 +20,7 @@ void OpenPopup(std::int32_t number)
     if (!std::ranges::count(EnumValues<EPopupboxType>(), popup))
         return Log::Warning("an event leads to popup {}, which there is none of", number);
     if (popup != EPopupboxType::PopupBoxEventCombined)
-        return void(BMPopupBox::ShowPopupBox(popup, Ref<PBTutorialArg>::Make()));
+        return void(BMPopupBox::ShowPopupBox(Ref<PBTutorialArg>::Make(popup)));
 
     // It shows the notices, also to a player who has closed them before.
     BRLocalData::Instance().bCombinedPopupAleadyShown = false;

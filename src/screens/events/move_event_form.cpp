@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "content/rows/event_rows.h"
 #include "engine/ui/controls/button.h"
 #include "framework/popups/bm_popup_box.h"

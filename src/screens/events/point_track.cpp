@@ -67,7 +67,6 @@ void PointTrack::DrawStep(const EventCollectionReward& row, float place)
         return;
     step->btn->OnPress().Subscribe(this, [this, type = row.pointType, points = row.pointValue] {
         auto& session = BRNetGameServer::Instance();
-        if (request.Begin(session.OnGetActionEventRewardAck()))
-            session.proxy.GetActionEventRewardReq(RmiContext::Reliable, eventInfo->EventUID, type, points);
+        request.Send([&] { session.proxy.GetActionEventRewardReq(eventInfo->EventUID, type, points); });
     });
 }

@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "base/records/events/br_event_info.h"
 #include "base/settings.h"
 #include "data/player/player_state.h"

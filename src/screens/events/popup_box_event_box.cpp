@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "content/rows/event_rows.h"
 #include "data/rules/events/events.h"
 #include "engine/ui/controls/button.h"

@@ -115,8 +115,7 @@ private:
             return BMPopupBox::ShowClientError(BMError::EventSceneCardNotEnoughtCost);
 
         auto& session = BRNetGameServer::Instance();
-        if (request.Begin(session.OnSceneCardManufactureEventAck()))
-            session.proxy.SceneCardManufactureEventReq(RmiContext::Reliable, info->eventCreateID);
+        request.Send([&] { session.proxy.SceneCardManufactureEventReq(info->eventCreateID); });
     }
 
     static void ShowResult(const BRResourceInfo& result)
@@ -125,11 +124,11 @@ private:
             const auto arg = Ref<PBCollectionArtifactInfo>::Make();
             arg->artifact = Ref<BRArtifactInfo>::Make();
             arg->artifact->ID = result.Type2;
-            BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxCollectionArtifactInfo, arg);
+            BMPopupBox::ShowPopupBox(arg);
         } else if (result.Type1 == ToInt(ResourceType::Accessory)) {
             const auto arg = Ref<PBCollectionAccessoryInfo>::Make();
             arg->accessoryID = result.Type2;
-            BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxCollectionAccessoryInfo, arg);
+            BMPopupBox::ShowPopupBox(arg);
         }
     }
 

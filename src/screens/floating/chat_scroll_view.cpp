@@ -73,8 +73,7 @@ private:
     {
         const auto& dungeon = chatInfo->advertise;
         auto& session = BRNetGameServer::Instance();
-        if (inquiry.Await(this, session.OnAlienDungeonOneInfoAck(), [] {}))
-            session.proxy.AlienDungeonOneInfoReq(RmiContext::Reliable, dungeon->AccountID, dungeon->UID, OpenedFromChat);
+        inquiry.Send([&] { session.proxy.AlienDungeonOneInfoReq(dungeon->AccountID, dungeon->UID, OpenedFromChat); });
     }
 
     // The reply opens his profile.
@@ -83,8 +82,8 @@ private:
         auto& session = BRNetGameServer::Instance();
         if (ChatLines::IsOwn(*chatInfo->chatInfo))
             BMPopupBox::ShowToast(BMString::GetString(OwnLineText));
-        else if (inquiry.Await(this, session.OnGetUserInfoAck(), [] {}))
-            session.proxy.GetUserInfoReq(RmiContext::Reliable, chatInfo->chatInfo->AccountID);
+        else
+            inquiry.Send([&] { session.proxy.GetUserInfoReq(chatInfo->chatInfo->AccountID); });
     }
 
     Ref<BRClientChatInfo> chatInfo;

@@ -43,7 +43,7 @@ bool FloatingChatWindowUI::SendToChannel(const std::string& message)
     line->ChannelID = tabState == ECHAT_TYPE::GUILD ? BMUserInfo::GetGuildChatChannel() : BMUserInfo::State().ChatChannel;
     if (line->ChannelID == -1)
         return false;
-    BRNetGameServer::Instance().proxy.NewChatReq(RmiContext::Reliable, line);
+    BRNetGameServer::Instance().proxy.NewChatReq(line);
     if (chatSendDelay > 0)
         RunWith(this, PauseSending());
     return true;

@@ -1,6 +1,7 @@
 #include "screens/floating/floating_chat_window_ui.h"
 
 #include "account/save_auth_list.h"
+#include "base/enums/e_popupbox_type.h"
 #include "base/records/guild/br_guild.h"
 #include "base/records/social/br_chat_info.h"
 #include "data/player/player_state.h"

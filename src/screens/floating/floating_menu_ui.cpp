@@ -1,6 +1,7 @@
 #include "screens/floating/floating_menu_ui.h"
 
 #include "account/save_auth_list.h"
+#include "base/enums/e_popupbox_type.h"
 #include "data/player/player_state.h"
 #include "data/rules/dungeons/content_opening.h"
 #include "data/rules/dungeons/progression.h"
@@ -97,7 +98,8 @@ void FloatingMenuUI::WireRoutes()
          {std::pair{worldBtn, EWorldScene}, {heroBtn, EUnitList}, {weaponBtn, EInventory}, {mainBtn, EMenu}})
         button->OnPress().Subscribe(this, [scene] { JumpTo(scene); });
     storyBtn->OnPress().Subscribe(this, [] {
-        BMContents::SendDungeonListScene();
+        if (BMScene::CurrentScene() != EDungeonList) // its own choice stays
+            BMContents::SendDungeonListScene();
         JumpTo(EDungeonList);
     });
 
@@ -130,5 +132,5 @@ void FloatingMenuUI::SendToHub()
         if (!BMScene::isMoveScene())
             BMScene::LoadScene(EMenu);
     });
-    BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxConfirm, message);
+    BMPopupBox::ShowPopupBox(message);
 }

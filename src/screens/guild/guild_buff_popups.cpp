@@ -65,7 +65,7 @@ protected:
     }
 
     std::int32_t Cost(const GuildBuffInfo& level) const override { return level.BuyTimeCost; }
-    void Send(std::int32_t kind) const override { BRNetGameServer::Instance().proxy.BuyGuildBuffReq(RmiContext::Reliable, kind); }
+    void Send(std::int32_t kind) const override { BRNetGameServer::Instance().proxy.BuyGuildBuffReq(kind); }
 };
 COMPONENT(PopupboxBuyGuildbuff)
 
@@ -76,9 +76,6 @@ public:
 
 protected:
     std::int32_t Cost(const GuildBuffInfo& level) const override { return level.Cost; }
-    void Send(std::int32_t kind) const override
-    {
-        BRNetGameServer::Instance().proxy.GuildBuffLevelupReq(RmiContext::Reliable, kind);
-    }
+    void Send(std::int32_t kind) const override { BRNetGameServer::Instance().proxy.GuildBuffLevelupReq(kind); }
 };
 COMPONENT(PopupboxEnhanceGuildbuff)

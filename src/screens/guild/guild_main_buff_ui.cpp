@@ -50,17 +50,17 @@ public:
 protected:
     void Start() override
     {
-        buyBtn->OnPress().Subscribe(this, [this] { Offer(EPopupboxType::PopupboxBuyGuildbuff, currentBuffInfo); });
-        enhanceBtn->OnPress().Subscribe(this, [this] { Offer(EPopupboxType::PopupboxGuildBuffEnhance, nextBuffInfo); });
+        buyBtn->OnPress().Subscribe(this, [this] { Offer<PBBuyGuildbuff>(currentBuffInfo); });
+        enhanceBtn->OnPress().Subscribe(this, [this] { Offer<PBGuildBuffEnhance>(nextBuffInfo); });
     }
 
 private:
-    void Offer(EPopupboxType popup, const Ref<const GuildBuffInfo>& level) const
+    template<class Arg> void Offer(const Ref<const GuildBuffInfo>& level) const
     {
-        const auto offer = Ref<PBBuyGuildbuff>::Make();
+        const auto offer = Ref<Arg>::Make();
         offer->maxLevel = maxLevel;
         offer->buffInfo = level;
-        BMPopupBox::ShowPopupBox(popup, offer);
+        BMPopupBox::ShowPopupBox(offer);
     }
 
     std::int32_t maxLevel = 0;

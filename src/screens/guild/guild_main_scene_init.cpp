@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "base/records/guild/br_guild.h"
 #include "base/records/guild/br_guild_member.h"
 #include "content/texts/bm_string.h"
@@ -133,9 +134,9 @@ private:
         bShowGuildRaidView = tab == RaidTab;
         auto& session = BRNetGameServer::Instance();
         if (tab == RaidTab)
-            session.proxy.CheckGuildRaidInfoReq(RmiContext::Reliable);
+            session.proxy.CheckGuildRaidInfoReq();
         if (tab == WarsTab)
-            session.proxy.CheckGuildWarsInfoReq(RmiContext::Reliable);
+            session.proxy.CheckGuildWarsInfoReq();
     }
 
     std::array<Link<SceneObject>, TabCount> Panels() const
@@ -192,7 +193,7 @@ private:
             return BMScene::LoadScene(SceneType::EGuildWarsEntrance);
         }
         if (BMUserInfo::State().guildWars->receivedSeasonReward)
-            BRNetGameServer::Instance().proxy.GetGuildWarsTotalRankInfoReq(RmiContext::Reliable);
+            BRNetGameServer::Instance().proxy.GetGuildWarsTotalRankInfoReq();
         ShowPanel(WarsTab, /*hasReply*/ true);
     }
 

@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "base/records/account/br_resource_info.h"
 #include "base/records/guild/br_guild.h"
 #include "base/records/guild/br_guild_member.h"
@@ -91,10 +92,9 @@ private:
         question->cost = info->CostInfo;
         question->subjectYes.Subscribe(this, [this] {
             auto& session = BRNetGameServer::Instance();
-            if (purchase.Begin(session.OnBuyGuildShopGoodsAck()))
-                session.proxy.BuyGuildShopGoodsReq(RmiContext::Reliable, info->GoodsUID);
+            purchase.Send([&] { session.proxy.BuyGuildShopGoodsReq(info->GoodsUID); });
         });
-        BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxCostYesNo, question);
+        BMPopupBox::ShowPopupBox(question);
     }
 
     RequestGuard purchase;
@@ -137,8 +137,7 @@ protected:
         ShowLevel();
         scrollView->ClearItem();
         auto& session = BRNetGameServer::Instance();
-        if (query.Await(this, session.OnGetGuildShopInfoAck(), [this] { ShowGoods(); }))
-            session.proxy.GetGuildShopInfoReq(RmiContext::Reliable);
+        query.Send(this, [&] { session.proxy.GetGuildShopInfoReq(); }, session.OnGetGuildShopInfoAck(), [this] { ShowGoods(); });
     }
 
 private:

@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "base/record_lists.h"
 #include "base/records/account/br_resource_info.h"
 #include "base/records/guild/br_guild.h"
@@ -147,7 +148,7 @@ private:
             return BMPopupBox::ShowClientError(BMError::Error_GuildSupportCountOver);
         const auto arg = Ref<PBSupportGuildItem>::Make();
         arg->requestInfo = info;
-        BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxSupportGuildItem, arg);
+        BMPopupBox::ShowPopupBox(arg);
     }
 };
 COMPONENT(GuildItemSupportScrollViewItem)
@@ -206,8 +207,8 @@ private:
     {
         auto& session = BRNetGameServer::Instance();
         const auto show = [this](const auto& lists) { ShowRequests(lists.first); };
-        if (query.Await(this, session.OnGetGuildResourceRequestListAck(), show))
-            session.proxy.GetGuildResourceRequestListReq(RmiContext::Reliable);
+        query.Send(
+            this, [&] { session.proxy.GetGuildResourceRequestListReq(); }, session.OnGetGuildResourceRequestListAck(), show);
     }
 
     void ShowCounts()

@@ -33,7 +33,7 @@ protected:
         guildMasterNoticeBtn->OnPress().Subscribe(this, [] {
             const auto arg = Ref<PBGuildChangeText>::Make();
             arg->guildmasterComment = true;
-            BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxGuildChangeText, arg);
+            BMPopupBox::ShowPopupBox(arg);
         });
         auto& session = BRNetGameServer::Instance();
         session.OnGuildDonationAck()

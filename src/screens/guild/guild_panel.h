@@ -30,8 +30,7 @@ protected:
     void Shown() override;
 
     // Each time the tab is shown, the first time after Start. Here a tab asks the server for what it lists:
-    //     if (query.Await(this, session.OnGetGuildShopInfoAck(), [this] { ShowGoods(); }))
-    //         session.proxy.GetGuildShopInfoReq(RmiContext::Reliable);
+    //     query.Send(this, [&] { session.proxy.GetGuildShopInfoReq(); }, [this] { ShowGoods(); });
     virtual void Opened() {}
 
 private:

@@ -33,7 +33,7 @@ protected:
         }
         countText->SetText(BMUserInfo::GetGuildSupportCount(*arg->requestInfo), BMResource::GetGuildExchangeUserGiveCount());
         sendBtn->OnPress().Subscribe(this, [this] {
-            BRNetGameServer::Instance().proxy.SupportGuildResourceReq(RmiContext::Reliable, arg->requestInfo);
+            BRNetGameServer::Instance().proxy.SupportGuildResourceReq(arg->requestInfo);
             CloseSelf();
         });
     }
@@ -95,7 +95,7 @@ private:
     {
         if (!select)
             return BMPopupBox::ShowClientError(BMError::Error_NotSelectGuildRequestItem);
-        BRNetGameServer::Instance().proxy.RequestGuildResourceReq(RmiContext::Reliable, select->GetCost());
+        BRNetGameServer::Instance().proxy.RequestGuildResourceReq(select->GetCost());
         CloseSelf();
     }
 

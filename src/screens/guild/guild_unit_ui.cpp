@@ -24,8 +24,7 @@ constexpr double FadeSeconds = 0.5;
 
 void GuildUnitUI::Start()
 {
-    changeChatBtn->OnPress().Subscribe(
-        this, [] { BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxGuildChangeText, Ref<PBGuildChangeText>::Make()); });
+    changeChatBtn->OnPress().Subscribe(this, [] { BMPopupBox::ShowPopupBox(Ref<PBGuildChangeText>::Make()); });
     BRNetGameServer::Instance().OnChangeGuildMemberCommentAck().Subscribe(this, [this] {
         if (IsOwn())
             ChatUI->SetText(BMUserInfo::State().GuildMember->Comment);

@@ -51,9 +51,9 @@ private:
     void Donate()
     {
         if (BMUserInfo::CompareResourceValue(*Cost())) {
-            BRNetGameServer::Instance().proxy.GuildDonationReq(RmiContext::Reliable);
+            BRNetGameServer::Instance().proxy.GuildDonationReq();
             CloseSelf();
-        } else if (!BMPopupBox::ShowDirectBuyGoods(*Cost(), /*reaffirm*/ true, /*countControllAble*/ false)) {
+        } else if (!BMPopupBox::ShowDirectBuyGoods(*Cost())) {
             BMPopupBox::ShowClientError(BMError::Error_GuildDonationNotEnoughtResource);
         }
     }

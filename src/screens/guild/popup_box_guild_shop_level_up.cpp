@@ -42,7 +42,7 @@ private:
             return BMPopupBox::ShowClientError(BMError::Error_GuildShopLevelUpFailed_LowGuildLevel);
         if (guild.Donation < next.costGuildCoin)
             return BMPopupBox::ShowClientError(BMError::Error_GuildShopLevelUpFailed_NotEnoughtGuildCoin);
-        BRNetGameServer::Instance().proxy.LevelUpGuildShopReq(RmiContext::Reliable);
+        BRNetGameServer::Instance().proxy.LevelUpGuildShopReq();
         CloseSelf();
     }
 };

@@ -16,7 +16,6 @@
 #include "engine/ui/controls/slider.h"
 #include "engine/ui/controls/toggle.h"
 #include "framework/popups/message_popups.h"
-#include "net/protocol/game_server_c2s_common.h"
 #include "net/session/br_net_game_server.h"
 #include "widgets/cells/resource_reward.h"
 
@@ -173,10 +172,10 @@ void GuildListCreateGuildUI::Found()
         return;
     }
     auto& session = BRNetGameServer::Instance();
-    if (!founding.Begin(session.OnGetGuildInfoAck(), GameServerC2S::Common::Rmi_CreateGuildReq))
-        return;
-    const auto guild = Ref<BRGuild>::Make();
-    guild->Name = guildName.Value();
-    Describe(*guild);
-    session.proxy.CreateGuildReq(RmiContext::Reliable, guild);
+    founding.Send([&] {
+        const auto guild = Ref<BRGuild>::Make();
+        guild->Name = guildName.Value();
+        Describe(*guild);
+        session.proxy.CreateGuildReq(guild);
+    });
 }

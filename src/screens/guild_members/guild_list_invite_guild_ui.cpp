@@ -27,14 +27,10 @@ protected:
     void Start() override
     {
         auto& session = BRNetGameServer::Instance();
-        cancleBtn->OnPress().Subscribe(this, [this, &session] {
-            if (request.Begin(session.OnGetInviteGuildInfoAck()))
-                session.proxy.RejectGuildInviteReq(RmiContext::Reliable, guildInfo->UID);
-        });
-        successBtn->OnPress().Subscribe(this, [this, &session] {
-            if (request.Begin(session.OnDirectJoinInviteGuildAck()))
-                session.proxy.DirectJoinInviteGuildReq(RmiContext::Reliable, guildInfo->UID);
-        });
+        cancleBtn->OnPress().Subscribe(
+            this, [this, &session] { request.Send([&] { session.proxy.RejectGuildInviteReq(guildInfo->UID); }); });
+        successBtn->OnPress().Subscribe(
+            this, [this, &session] { request.Send([&] { session.proxy.DirectJoinInviteGuildReq(guildInfo->UID); }); });
     }
 
 private:
@@ -68,7 +64,7 @@ protected:
             if (state == GuildListSceneDataDepedency::ESTATE::INVITE)
                 ShakeIfEmpty();
         });
-        session.proxy.GetInviteGuildInfoReq(RmiContext::Reliable);
+        session.proxy.GetInviteGuildInfoReq();
     }
 
 private:

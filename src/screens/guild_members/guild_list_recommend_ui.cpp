@@ -21,7 +21,6 @@ enum class EFIND_TYPE { NAME, UID };
 constexpr std::int32_t FindTypeTexts[] = {1400, 1788};
 constexpr double SecondsBetweenSearches = 3;
 constexpr std::int32_t ApplicationHours = 24;
-constexpr auto Reliable = RmiContext::Reliable;
 
 GameServerC2S::Proxy& Proxy()
 {
@@ -57,16 +56,10 @@ protected:
         session.OnJoinGuildAck().Merge(session.OnRejectJoinGuildMemberAck()).Subscribe(this, [this](const auto& own) {
             ShowApplication(*own);
         });
-        successBtn->OnPress().Subscribe(this, [this, &session] {
-            if (IsOpen() && request.Begin(session.OnDirectJoinGuildAck()))
-                Proxy().DirectJoinGuildReq(Reliable, info->UID);
-            else if (!IsOpen() && request.Begin(session.OnJoinGuildAck()))
-                Proxy().JoinGuildReq(Reliable, info->UID);
+        successBtn->OnPress().Subscribe(this, [this] {
+            request.Send([&] { IsOpen() ? Proxy().DirectJoinGuildReq(info->UID) : Proxy().JoinGuildReq(info->UID); });
         });
-        cancleBtn->OnPress().Subscribe(this, [this, &session] {
-            if (request.Begin(session.OnRejectJoinGuildMemberAck()))
-                Proxy().RejectJoinGuildMemberReq(Reliable);
-        });
+        cancleBtn->OnPress().Subscribe(this, [this] { request.Send([&] { Proxy().RejectJoinGuildMemberReq(); }); });
     }
 
 private:
@@ -117,21 +110,21 @@ protected:
         findBtn->OnPress().ThrottleFirst(SecondsBetweenSearches).Subscribe(this, [this] { Search(); });
         for (const auto& input : {findGuildNameInput, findGuildGuidInput})
             input->OnSubmit().Subscribe(this, [this] { findBtn->Press(); });
-        resetBtn->OnPress().ThrottleFirst(SecondsBetweenSearches).Subscribe(this, [] { Proxy().RecomGuildReq(Reliable); });
+        resetBtn->OnPress().ThrottleFirst(SecondsBetweenSearches).Subscribe(this, [] { Proxy().RecomGuildReq(); });
 
         auto& session = BRNetGameServer::Instance();
         session.OnRecomGuildAck().Merge(session.OnFindGuildInfoAck()).Subscribe(this, [this] { ShowGuilds(); });
         scrollView->SetItemList(BMUserInfo::State().FindGuild);
-        Proxy().RecomGuildReq(Reliable);
+        Proxy().RecomGuildReq();
     }
 
 private:
     void Search()
     {
         if (findType.Value() == EFIND_TYPE::UID)
-            Proxy().FindGuildInfoReq(Reliable, ParseInt64(findGuildGuidInput->Text()).value_or(0), "");
+            Proxy().FindGuildInfoReq(ParseInt64(findGuildGuidInput->Text()).value_or(0), "");
         else
-            Proxy().FindGuildInfoReq(Reliable, -1, findGuildNameInput->Text());
+            Proxy().FindGuildInfoReq(-1, findGuildNameInput->Text());
     }
 
     void ShowGuilds()

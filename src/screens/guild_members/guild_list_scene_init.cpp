@@ -56,9 +56,9 @@ private:
     void EnterGuild()
     {
         auto& session = BRNetGameServer::Instance();
-        const auto enter = [] { BMScene::LoadScene(SceneType::EGuildMain, /*stack*/ false); };
-        if (entering.Await(this, session.OnGetGuildInfoAck(), enter, [this] { WatchMembership(); }))
-            session.proxy.GetGuildInfoReq(RmiContext::Reliable);
+        const auto enter = [] { BMScene::LoadScene(SceneType::EGuildMain, {.stack = false}); };
+        entering.Send(
+            this, [&] { session.proxy.GetGuildInfoReq(); }, session.OnGetGuildInfoAck(), enter, [this] { WatchMembership(); });
     }
 
     void WireTabs()

@@ -67,7 +67,7 @@ void ShowProfile(const BRGuildMember& member)
     profile->RepresentProfile = member.TitleUnitID;
     profile->SkinItemID = member.SkinID;
     profile->vecUnitInfo = member.vecUnitInfo;
-    BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxChatUserInfo, profile);
+    BMPopupBox::ShowPopupBox(profile);
 }
 
 } // namespace
@@ -119,7 +119,6 @@ void GuildSignupUserScrollViewItem::Start()
     for (const auto& [button, isAccepted] : {std::pair(succesBtn, true), {cancleBtn, false}})
         button->OnPress().Subscribe(this, [this, isAccepted] {
             auto& session = BRNetGameServer::Instance();
-            if (request.Begin(session.OnChooseJoinGuildMemberAck()))
-                session.proxy.ChooseJoinGuildMemberReq(RmiContext::Reliable, info->AccountID, isAccepted);
+            request.Send([&] { session.proxy.ChooseJoinGuildMemberReq(info->AccountID, isAccepted); });
         });
 }

@@ -15,8 +15,7 @@ protected:
     {
         inviteBtn->OnPress().Subscribe(this, [this] {
             auto& session = BRNetGameServer::Instance();
-            if (request.Begin(session.OnInviteGuildMemberAck()))
-                session.proxy.InviteGuildMemberReq(RmiContext::Reliable, nickInputField->Text());
+            request.Send([&] { session.proxy.InviteGuildMemberReq(nickInputField->Text()); });
         });
         nickInputField->OnSubmit().Subscribe(this, [this] { inviteBtn->Press(); });
     }

@@ -4,7 +4,6 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
 #include "framework/text/bctm_pro.h"
-#include "net/protocol/game_server_c2s_common.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/request_guard.h"
 #include "widgets/guild/guild_mark.h"
@@ -31,8 +30,7 @@ protected:
         leaveBtn->OnPress().Subscribe(this, [this] {
             // The reply has no stream: the button is free again only if it was a refusal.
             auto& session = BRNetGameServer::Instance();
-            if (leaving.Begin(session.OnGetGuildInfoAck(), GameServerC2S::Common::Rmi_WithdrawGuildReq))
-                session.proxy.WithdrawGuildReq(RmiContext::Reliable);
+            leaving.Send([&] { session.proxy.WithdrawGuildReq(); });
         });
     }
 

@@ -98,7 +98,7 @@ private:
     void ChangeState(BRGuildMember::EMEMBER_STATE state)
     {
         if (const auto member = selectMember.Value())
-            BRNetGameServer::Instance().proxy.ChangeGuildMemberStateReq(RmiContext::Reliable, member->AccountID, ToInt(state));
+            BRNetGameServer::Instance().proxy.ChangeGuildMemberStateReq(member->AccountID, ToInt(state));
     }
 
     void Select(const Link<GuildMemberScrollViewItem>& row)

@@ -24,7 +24,7 @@ protected:
         CloseOnPress(changeGuildSettingBtn, [this] {
             const auto guild = Ref<BRGuildBase>::Make();
             form->Describe(*guild);
-            BRNetGameServer::Instance().proxy.ChangeGuildInfoReq(RmiContext::Reliable, guild);
+            BRNetGameServer::Instance().proxy.ChangeGuildInfoReq(guild);
         });
     }
 };

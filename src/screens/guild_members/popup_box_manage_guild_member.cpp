@@ -52,8 +52,8 @@ private:
     void AskForMembers()
     {
         auto& session = BRNetGameServer::Instance();
-        if (BMUserInfo::State().GuildMember->GuildUID != -1 && asking.Begin(session.OnGetGuildInfoAck()))
-            session.proxy.GetGuildInfoReq(RmiContext::Reliable);
+        if (BMUserInfo::State().GuildMember->GuildUID != -1)
+            asking.Send([&] { session.proxy.GetGuildInfoReq(); });
     }
 
     RequestGuard asking;

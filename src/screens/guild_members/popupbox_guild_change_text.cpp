@@ -46,9 +46,9 @@ private:
     {
         auto& proxy = BRNetGameServer::Instance().proxy;
         if (arg->guildmasterComment)
-            proxy.ChangeGuildCommentReq(RmiContext::Reliable, strChat);
+            proxy.ChangeGuildCommentReq(strChat);
         else
-            proxy.ChangeGuildMemberCommentReq(RmiContext::Reliable, strChat);
+            proxy.ChangeGuildMemberCommentReq(strChat);
     }
 
     Ref<PBGuildChangeText> arg;

@@ -20,7 +20,7 @@ protected:
 
     void SendStart(const PartySlots& changed) override
     {
-        BRNetGameServer::Instance().proxy.GuildRaidStartReq(RmiContext::Reliable, dungeonData->DungeonID(), changed);
+        BRNetGameServer::Instance().proxy.GuildRaidStartReq(dungeonData->DungeonID(), changed);
     }
 
     SceneType BattleScene() const override { return SceneType::EGuildDungeonPlay; }

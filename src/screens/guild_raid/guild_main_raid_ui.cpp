@@ -71,7 +71,7 @@ std::int32_t CurrentStage(const Ref<BRGuildRaid>& raid)
 
 void GuildMainRaidUI::Start()
 {
-    rankBtn->OnPress().Subscribe(this, [] { BRNetGameServer::Instance().proxy.GetGuileRaidRankReq(RmiContext::Reliable); });
+    rankBtn->OnPress().Subscribe(this, [] { BRNetGameServer::Instance().proxy.GetGuileRaidRankReq(); });
     for (const auto& difficulty : difficultyBtn)
         difficulty.btnUI->OnPress().Subscribe(this, [this, type = difficulty.difficultyType] {
             selectGuildRaidArea.Set(type);
@@ -93,7 +93,7 @@ void GuildMainRaidUI::FollowReplies()
 
     session.OnGuildRaidEndAck().Subscribe(this, [this, &session] {
         bRefreshView = true;
-        session.proxy.CheckGuildRaidInfoReq(RmiContext::Reliable);
+        session.proxy.CheckGuildRaidInfoReq();
     });
     session.OnCheckGuildRaidInfoAck().Subscribe(this, [this](std::int32_t error) {
         if (std::exchange(bRefreshView, false) && error == 0)

@@ -59,10 +59,7 @@ protected:
             cost->SetColor(BromExtentions::red_br);
     }
 
-    void Send(std::int32_t dungeonID) override
-    {
-        BRNetGameServer::Instance().proxy.OpenGuildRaidReq(RmiContext::Reliable, dungeonID);
-    }
+    void Send(std::int32_t dungeonID) override { BRNetGameServer::Instance().proxy.OpenGuildRaidReq(dungeonID); }
 };
 COMPONENT(PopupboxGuildRaidStageOpen)
 
@@ -71,9 +68,6 @@ public:
     FIELDS_OF(GuildRaidOpenPopup)
 
 protected:
-    void Send(std::int32_t dungeonID) override
-    {
-        BRNetGameServer::Instance().proxy.ReopenGuildRaidReq(RmiContext::Reliable, dungeonID);
-    }
+    void Send(std::int32_t dungeonID) override { BRNetGameServer::Instance().proxy.ReopenGuildRaidReq(dungeonID); }
 };
 COMPONENT(PopupboxGuildRaidStageReOpen)

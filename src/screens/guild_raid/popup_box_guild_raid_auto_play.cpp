@@ -37,10 +37,13 @@ private:
     void Skip()
     {
         auto& session = BRNetGameServer::Instance();
-        if (!skip.Await(this, session.OnGuildRaidEndAck(), [] {}, [this] { skipBtn->SetUsable(true); }))
-            return;
-        skipBtn->SetUsable(false);
-        session.proxy.GuildRaidEndReq(RmiContext::FastEncryp, arg->dungeonID, {}, "", AutoClear);
+        skip.Send(
+            this,
+            [&] {
+                skipBtn->SetUsable(false);
+                session.proxy.GuildRaidEndReq(arg->dungeonID, {}, "", AutoClear);
+            },
+            nullptr, [this] { skipBtn->SetUsable(true); });
     }
 
     Ref<PBGuildRaidAutoPlay> arg;

@@ -159,7 +159,7 @@ void PopupboxGuildRaidStageInfo::ShowRewards()
     rankRewardBtn->OnPress().Subscribe(this, [rewards] {
         const auto details = Ref<PBGuildRaidRankReward>::Make();
         details->rewardInfo = rewards;
-        BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxGuildRaidRankReward, details);
+        BMPopupBox::ShowPopupBox(details);
     });
 }
 
@@ -204,11 +204,11 @@ void PopupboxGuildRaidStageInfo::OpenAutoPlay()
     const auto offer = Ref<PBGuildRaidAutoPlay>::Make();
     offer->damage = arg->lastDamage;
     offer->dungeonID = Raid().DungeonID;
-    BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxGuildRaidAutoPlay, offer);
+    BMPopupBox::ShowPopupBox(offer);
 }
 
 void PopupboxGuildRaidStageInfo::Claim()
 {
-    BRNetGameServer::Instance().proxy.GetGuildRaidRewardReq(RmiContext::Reliable, Raid().DungeonID, /*isAreaClear=*/false);
+    BRNetGameServer::Instance().proxy.GetGuildRaidRewardReq(Raid().DungeonID, /*isAreaClear=*/false);
     CloseSelf();
 }

@@ -42,8 +42,8 @@ private:
         auto& session = BRNetGameServer::Instance();
         if (chosen == former)
             CloseSelf();
-        else if (change.Begin(session.OnChangeGuildWarsBuffAck()))
-            session.proxy.ChangeGuildWarsBuffReq(RmiContext::Reliable, chosen);
+        else
+            change.Send([&] { session.proxy.ChangeGuildWarsBuffReq(chosen); });
     }
 
     Ref<PBGuildWarsBuffSelect> arg;

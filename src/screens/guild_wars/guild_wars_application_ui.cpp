@@ -127,7 +127,7 @@ private:
             using Requests = GameServerC2S::Common;
             if (failed.error && (failed.requestID == Requests::Rmi_GuildWarsApplicationReq ||
                                  failed.requestID == Requests::Rmi_GuildWarsCancelReq))
-                session.proxy.CheckGuildWarsInfoReq(RmiContext::Reliable);
+                session.proxy.CheckGuildWarsInfoReq();
         });
         session.OnCheckGuildWarsInfoAck().Subscribe(this, [this](std::int32_t error) {
             if (error == 0)
@@ -139,26 +139,26 @@ private:
     {
         auto& session = BRNetGameServer::Instance();
         applyBtn->OnPress().Subscribe(this, [this, &session] {
-            if (IsMaster(BMError::Error_GuildWarsNotGuildMaster) && request.Begin(session.OnGuildWarsApplicationAck()))
-                session.proxy.GuildWarsApplicationReq(RmiContext::Reliable);
+            if (IsMaster(BMError::Error_GuildWarsNotGuildMaster))
+                request.Send([&] { session.proxy.GuildWarsApplicationReq(); });
         });
         applyCancelBtn->OnPress().Subscribe(this, [this, &session] {
-            if (IsMaster(BMError::Error_GuildWarsNotGuildMaster) && request.Begin(session.OnGuildWarsCancelAck()))
-                session.proxy.GuildWarsCancelReq(RmiContext::Reliable);
+            if (IsMaster(BMError::Error_GuildWarsNotGuildMaster))
+                request.Send([&] { session.proxy.GuildWarsCancelReq(); });
         });
         defenseTeamBtn->OnPress().Subscribe(this, OpenDefenceTeams);
-        rankBtn->OnPress().Subscribe(this, [&session] { session.proxy.GetGuildWarsTotalRankInfoReq(RmiContext::Reliable); });
+        rankBtn->OnPress().Subscribe(this, [&session] { session.proxy.GetGuildWarsTotalRankInfoReq(); });
         buffSelectBtn->OnPress().Subscribe(this, [] {
             if (!IsMaster(BMError::Error_GuildWarsCanNotSelectBuff))
                 return;
             const auto choice = Ref<PBGuildWarsBuffSelect>::Make();
             choice->buffs = WarBuffs();
-            BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxGuildWarsBuffSelect, choice);
+            BMPopupBox::ShowPopupBox(choice);
         });
         buffCheckBtn->OnPress().Subscribe(this, [] {
             const auto info = Ref<PBGuildWarsBuffInfo>::Make();
             info->buffs = WarBuffs();
-            BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxGuildWarsBuffInfo, info);
+            BMPopupBox::ShowPopupBox(info);
         });
     }
 
@@ -183,7 +183,7 @@ private:
             return;
         std::ranges::sort(buffs);
         buffs.resize(BuffsOfGuild);
-        BRNetGameServer::Instance().proxy.ChangeGuildWarsBuffReq(RmiContext::Reliable, buffs);
+        BRNetGameServer::Instance().proxy.ChangeGuildWarsBuffReq(buffs);
     }
 
     Sequence CountDown(DateTime end)

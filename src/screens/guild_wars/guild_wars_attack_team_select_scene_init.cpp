@@ -71,9 +71,9 @@ protected:
         auto& proxy = BRNetGameServer::Instance().proxy;
         const GuildWarsInfo& war = *BMUserInfo::State().guildWars;
         if (IsPvp())
-            proxy.JoinGuildWarsPvpReq(RmiContext::Reliable, changed, war.GetMatchUserAccountID(), war.matchPartyType);
+            proxy.JoinGuildWarsPvpReq(changed, war.GetMatchUserAccountID(), war.matchPartyType);
         else
-            proxy.JoinGuildWarsPveReq(RmiContext::Reliable, changed);
+            proxy.JoinGuildWarsPveReq(changed);
     }
 
     SceneType BattleScene() const override { return IsPvp() ? SceneType::EGuildWarsPvpPlay : SceneType::EGuildWarsPvePlay; }

@@ -88,9 +88,10 @@ private:
     {
         const auto changed = SlotsToSend(BMError::Error_GuildWarsTeamEmptySet);
         auto& session = BRNetGameServer::Instance();
-        if (changed &&
-            request.Await(this, session.OnGuildWarsDefensePartyChangeAck(), [this] { TellAndLeave(); }, [this] { Refused(); }))
-            session.proxy.GuildWarsDefensePartyChangeReq(RmiContext::Reliable, *changed);
+        if (changed)
+            request.Send(
+                this, [&] { session.proxy.GuildWarsDefensePartyChangeReq(*changed); }, [this] { TellAndLeave(); },
+                [this] { Refused(); });
     }
 
     void TellAndLeave()

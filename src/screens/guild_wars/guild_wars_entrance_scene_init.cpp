@@ -101,7 +101,7 @@ protected:
 
         auto& session = BRNetGameServer::Instance();
         pvePointUIBtn->OnPress().ThrottleFirst(SecondsBetweenRequests).Subscribe(this, [] {
-            BRNetGameServer::Instance().proxy.GetGuildWarsRankInfoReq(RmiContext::Reliable);
+            BRNetGameServer::Instance().proxy.GetGuildWarsRankInfoReq();
         });
         session.OnGetGuildWarsRankInfoAck().Subscribe(this, [this] { UpdatePveInfo(); });
 
@@ -109,7 +109,7 @@ protected:
         buffBtn->OnPress().Subscribe(this, [buffs] {
             const auto info = Ref<PBGuildWarsBuffInfo>::Make();
             info->buffs = buffs;
-            BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxGuildWarsBuffInfo, info);
+            BMPopupBox::ShowPopupBox(info);
         });
         Run(ShowGuildWarsBuffs(buffListObj, buffs));
     }

@@ -42,8 +42,7 @@ void GuildWarsMatchUserProfile::Start()
     auto& session = BRNetGameServer::Instance();
     profileBtn->OnPress().ThrottleFirst(SecondsBetweenRequests).Subscribe(this, [this] {
         // The request has room for 32 bits of the guild's uid.
-        BRNetGameServer::Instance().proxy.GetGuildWarsPvpIndexReq(RmiContext::Reliable, static_cast<std::int32_t>(info->GuildUID),
-                                                                  info->Index);
+        BRNetGameServer::Instance().proxy.GetGuildWarsPvpIndexReq(static_cast<std::int32_t>(info->GuildUID), info->Index);
     });
     session.OnGetGuildWarsPvpIndexAck().Subscribe(this, [this](const Ref<BRGuildWarsPvpIndex>& slot) {
         if (slot->Index != info->Index || slot->GuildUID != info->GuildUID)

@@ -1,5 +1,6 @@
 #include "screens/heart_heater/heart_heater_main_scene_init.h"
 
+#include "base/enums/e_popupbox_type.h"
 #include "base/records/dungeons/br_heart_heater_route.h"
 #include "data/player/battles/heart_heater.h"
 #include "data/player/selection.h"
@@ -75,7 +76,7 @@ void HeartHeaterMainSceneInit::AskForRun()
     if (session.GetConnectedState() != IsConnectedState::OK || session.reconnectServer)
         return;
     isRunInDoubt = false;
-    session.proxy.JoinaHeartHeaterReq(RmiContext::Reliable);
+    session.proxy.JoinaHeartHeaterReq();
 }
 
 // A run that has ended with its season is left to the season's watch.
@@ -118,7 +119,7 @@ void HeartHeaterMainSceneInit::EndChapter()
     if (!IsClearHeartHeaterCurrentChapter())
         return;
     if (!IsReceivedHeartHeaterChapterReward())
-        BRNetGameServer::Instance().proxy.CompleteHeartHeaterChapterGradeReq(RmiContext::Reliable);
+        BRNetGameServer::Instance().proxy.CompleteHeartHeaterChapterGradeReq();
     else if (visibleFinishPopup || !IsClearHeartHeaterAllChapter())
         HeartHeater::ShowWhatFollowsChapter();
 }

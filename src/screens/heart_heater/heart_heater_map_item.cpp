@@ -1,6 +1,7 @@
 #include "screens/heart_heater/heart_heater_map_item.h"
 
 #include "account/firebase_message.h"
+#include "base/enums/e_popupbox_type.h"
 #include "base/records/dungeons/br_heart_heater_route.h"
 #include "content/texts/bm_string.h"
 #include "data/player/battles/heart_heater.h"
@@ -110,7 +111,7 @@ void HeartHeaterMapItem::Touched()
         return;
     const auto point = Ref<PBHeartHeaterDungeonInfo>::Make();
     point->pointIndex = index;
-    BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxHeartHeaterDungeonInfo, point);
+    BMPopupBox::ShowPopupBox(point);
 }
 
 void HeartHeaterMapItem::TouchedResurrection()
@@ -121,7 +122,6 @@ void HeartHeaterMapItem::TouchedResurrection()
         return;
     BMPopupBox::ShowQuestion(BMString::GetString(MoveToResurrectionText), this, [this] {
         auto& session = BRNetGameServer::Instance();
-        if (move.Begin(session.OnMoveHeartHeaterAck()))
-            session.proxy.MoveHeartHeaterReq(RmiContext::Reliable, index);
+        move.Send([&] { session.proxy.MoveHeartHeaterReq(index); });
     });
 }

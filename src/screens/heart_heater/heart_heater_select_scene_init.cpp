@@ -1,4 +1,5 @@
 #include "base/enums/bm_error.h"
+#include "base/enums/e_popupbox_type.h"
 #include "content/texts/bm_string.h"
 #include "data/player/battles/heart_heater.h"
 #include "data/player/user_rank.h"
@@ -73,10 +74,13 @@ private:
         if (LacksRank())
             return BMPopupBox::ShowClientError(BMError::Error_HeartHeaterUserRankNotEnough);
         auto& session = BRNetGameServer::Instance();
-        if (!selection.Await(this, session.OnSelectHeartHeaterAck(), [] {}, [this] { selectStoryGroupBtn->SetUsable(true); }))
-            return;
-        selectStoryGroupBtn->SetUsable(false);
-        session.proxy.SelectHeartHeaterReq(RmiContext::Reliable, BMHeartHeater::GetStoryGroupByGrade(grade.Value()));
+        selection.Send(
+            this,
+            [&] {
+                selectStoryGroupBtn->SetUsable(false);
+                session.proxy.SelectHeartHeaterReq(BMHeartHeater::GetStoryGroupByGrade(grade.Value()));
+            },
+            nullptr, [this] { selectStoryGroupBtn->SetUsable(true); });
     }
 
     Reactive<std::int32_t> grade{FirstGrade};

@@ -64,10 +64,7 @@ protected:
 
     Stream<std::int32_t> StartReply() const override { return BRNetGameServer::Instance().OnHeartHeaterDungeonStartAck(); }
 
-    void SendStart(const PartySlots& changed) override
-    {
-        BRNetGameServer::Instance().proxy.HeartHeaterDungeonStartReq(RmiContext::Reliable, changed);
-    }
+    void SendStart(const PartySlots& changed) override { BRNetGameServer::Instance().proxy.HeartHeaterDungeonStartReq(changed); }
 
     bool PlaysStory() const override { return false; }
     SceneType BattleScene() const override { return SceneType::EHeartHeaterPlay; }

@@ -88,10 +88,13 @@ private:
         if (selectChapterGrade == NoGrade)
             return BMPopupBox::ShowClientError(BMError::Error_HeartHeaterSelectNextChapter);
         auto& session = BRNetGameServer::Instance();
-        if (!choice.Await(this, session.OnSelectHeartHeaterChapterGradeAck(), [this] { Chosen(); }, [this] { CloseSelf(); }))
-            return;
-        confirmBtn->SetUsable(false);
-        session.proxy.SelectHeartHeaterChapterGradeReq(RmiContext::Reliable, selectChapterGrade);
+        choice.Send(
+            this,
+            [&] {
+                confirmBtn->SetUsable(false);
+                session.proxy.SelectHeartHeaterChapterGradeReq(selectChapterGrade);
+            },
+            session.OnSelectHeartHeaterChapterGradeAck(), [this] { Chosen(); }, [this] { CloseSelf(); });
     }
 
     void Chosen()

@@ -84,9 +84,8 @@ private:
     {
         confirmBtn->SetUsable(false);
         const auto request = [this] {
-            BRNetGameServer::Instance().proxy.HeartHeaterDungeonEndReq(RmiContext::FastEncryp, DungeonClear::Won,
-                                                                       selectPassiveType, arg->wave, arg->unitInfo,
-                                                                       arg->monsterInfo, arg->logdata);
+            BRNetGameServer::Instance().proxy.HeartHeaterDungeonEndReq(DungeonClear::Won, selectPassiveType, arg->wave,
+                                                                       arg->unitInfo, arg->monsterInfo, arg->logdata);
         };
         report.Send(request, /*againAfterLogin=*/true);
     }

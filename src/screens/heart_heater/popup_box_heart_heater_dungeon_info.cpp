@@ -130,8 +130,8 @@ private:
         auto& session = BRNetGameServer::Instance();
         if (pointIndex == BMUserInfo::GetHeartHeaterCurrentIndex())
             HeartHeater::OpenTeamScreen(row->dungeonID);
-        else if (move.Begin(session.OnMoveHeartHeaterAck()))
-            session.proxy.MoveHeartHeaterReq(RmiContext::Reliable, pointIndex);
+        else
+            move.Send([&] { session.proxy.MoveHeartHeaterReq(pointIndex); });
     }
 
     std::int32_t pointIndex = 0;

@@ -115,21 +115,26 @@ private:
     void SendHeal()
     {
         auto& session = BRNetGameServer::Instance();
-        if (!request.Await(
-                this, session.OnHeartHeaterHealAllAck(), [this] { Run(PlayHealAnimation()); }, [this] { SetSent(false); }))
-            return;
-        SetSent(true);
-        session.proxy.HeartHeaterHealAllReq(RmiContext::Reliable);
+        request.Send(
+            this,
+            [&] {
+                SetSent(true);
+                session.proxy.HeartHeaterHealAllReq();
+            },
+            session.OnHeartHeaterHealAllAck(), [this] { Run(PlayHealAnimation()); }, [this] { SetSent(false); });
     }
 
     void SendResurrection()
     {
         auto& session = BRNetGameServer::Instance();
         const auto revived = [this] { Run(PlayResurrectionAnimation()); };
-        if (!request.Await(this, session.OnHeartHeaterResurrectionAck(), revived, [this] { SetSent(false); }))
-            return;
-        SetSent(true);
-        session.proxy.HeartHeaterResurrectionReq(RmiContext::Reliable, scrollView->GetSelectUnitUID());
+        request.Send(
+            this,
+            [&] {
+                SetSent(true);
+                session.proxy.HeartHeaterResurrectionReq(scrollView->GetSelectUnitUID());
+            },
+            session.OnHeartHeaterResurrectionAck(), revived, [this] { SetSent(false); });
     }
 
     Sequence PlayHealAnimation()

@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "base/record_lists.h"
 #include "base/records/dungeons/br_heart_heater_passive_info.h"
 #include "content/tables/row_search.h"
@@ -34,7 +35,7 @@ private:
         tip->info = buffUI->info;
         tip->position = {point.x, point.y};
         BMPopupBox::ClosePopupBox(EPopupboxType::PopupBoxHeartHeaterBuffTooltip);
-        BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxHeartHeaterBuffTooltip, tip, /*backgroundOverlayOn=*/false);
+        BMPopupBox::ShowPopupBox(tip, {.hasOverlay = false});
     }
 };
 COMPONENT(HeartHeaterBuffScrollViewItem)

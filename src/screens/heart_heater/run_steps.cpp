@@ -1,5 +1,6 @@
 #include "screens/heart_heater/run_steps.h"
 
+#include "base/enums/e_popupbox_type.h"
 #include "base/enums/rewards/elockevent.h"
 #include "content/texts/bm_string.h"
 #include "data/player/battles/heart_heater.h"

@@ -19,7 +19,7 @@ void OpenChapter(std::int32_t chapterID)
 {
     const auto chapter = Ref<PBSelectHeroDungeon>::Make();
     chapter->selChapterID = chapterID;
-    BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxSelectHeroDungeon, chapter);
+    BMPopupBox::ShowPopupBox(chapter);
 }
 
 void OpenShop()

@@ -83,7 +83,7 @@ void HeroDungeonStageItem2::Play()
         return OpenTeamScreen();
     const auto skip = Ref<PBHeroDungeonSkip>::Make();
     skip->dungeonID = stageInfoSc->DungeonID();
-    BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxHeroDungeonSkip, skip);
+    BMPopupBox::ShowPopupBox(skip);
 }
 
 void HeroDungeonStageItem2::RefuseEarlySkip()

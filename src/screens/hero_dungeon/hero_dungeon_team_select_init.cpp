@@ -106,7 +106,7 @@ protected:
 
     void SendStart(const PartySlots& changed) override
     {
-        BRNetGameServer::Instance().proxy.HeroDungeonStartReq(RmiContext::Reliable, dungeonData->DungeonID(), changed);
+        BRNetGameServer::Instance().proxy.HeroDungeonStartReq(dungeonData->DungeonID(), changed);
     }
 
     SceneType BattleScene() const override { return SceneType::EHeroDungeonPlay; }

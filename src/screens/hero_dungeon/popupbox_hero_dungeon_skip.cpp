@@ -37,11 +37,14 @@ private:
     void Skip()
     {
         auto& session = BRNetGameServer::Instance();
-        if (!skip.Await(this, session.OnDungeonEnd(), [] {}, [this] { OkBtn->SetUsable(true); }))
-            return;
-        OkBtn->SetUsable(false);
-        particle->Play();
-        session.proxy.HeroDungeonEndReq(RmiContext::FastEncryp, arg->dungeonID, ClearedBySkip, /*AuthEnable=*/false, "");
+        skip.Send(
+            this,
+            [&] {
+                OkBtn->SetUsable(false);
+                particle->Play();
+                session.proxy.HeroDungeonEndReq(arg->dungeonID, ClearedBySkip, /*AuthEnable=*/false, "");
+            },
+            nullptr, [this] { OkBtn->SetUsable(true); });
     }
 
     Ref<PBHeroDungeonSkip> arg;

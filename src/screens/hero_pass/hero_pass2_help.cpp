@@ -16,7 +16,7 @@ void HeroPass2HelpContentUI::Start()
         const auto help = Ref<PBHelpContentHeroPass2>::Make();
         help->passType = passType;
         help->strs = helpStrings;
-        BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxHelpContentHeroPass2, help);
+        BMPopupBox::ShowPopupBox(help);
     });
 }
 

@@ -54,7 +54,7 @@ protected:
         buyBtn->OnPress().Subscribe(this, [this] {
             const auto purchase = Ref<PBBuyHeroPass2Point>::Make();
             purchase->passType = passType;
-            BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxBuyHeroPass2Point, purchase);
+            BMPopupBox::ShowPopupBox(purchase);
         });
     }
 

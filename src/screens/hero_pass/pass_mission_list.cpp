@@ -84,13 +84,13 @@ void PopupboxHeroPassMissionScrollViewItem::BuyOff()
 {
     const auto cost = ticketCompareReward->brResourceInfo;
     if (!BMUserInfo::CompareResourceValue(*cost)) {
-        if (!BMPopupBox::ShowDirectBuyGoods(*cost, /*reaffirm*/ true, /*countControllAble*/ false))
+        if (!BMPopupBox::ShowDirectBuyGoods(*cost))
             BMPopupBox::ShowClientError(BMError::Error_NotEnoughPassMissionClearCost);
         return;
     }
     auto& session = BRNetGameServer::Instance();
-    if (!BMMission::CheckClearMission(missionInfo) && request.Begin(session.OnHeroPassEventCompleteMissionUseTicketAck()))
-        session.proxy.HeroPassEventCompleteMissionUseTicketReq(RmiContext::Reliable, FirstHeroPass, missionInfo->ID);
+    if (!BMMission::CheckClearMission(missionInfo))
+        request.Send([&] { session.proxy.HeroPassEventCompleteMissionUseTicketReq(FirstHeroPass, missionInfo->ID); });
 }
 
 void PopupboxHeroPassMissionDayScrollView::UpdateUI()

@@ -37,8 +37,7 @@ RewardState StateOf(const HeroPassMissionList& level, HeroPass2RewardType line)
 void SendClaim(RequestGuard& claim, std::int32_t passType, std::int32_t normalIndex, std::int32_t specialIndex)
 {
     auto& session = BRNetGameServer::Instance();
-    if (claim.Begin(session.OnHeroPassEventPointRewardAck()))
-        session.proxy.HeroPassEventPointRewardReq(RmiContext::Reliable, passType, normalIndex, specialIndex);
+    claim.Send([&] { session.proxy.HeroPassEventPointRewardReq(passType, normalIndex, specialIndex); });
 }
 
 } // namespace

@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "data/rules/missions/achievements.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/tweens.h"
@@ -29,7 +30,7 @@ protected:
     {
         // The lesson about the road opens it by itself.
         iconBtn->OnPress().Where([] { return !BMTutorial::IsPlaying(); }).Subscribe(this, [] {
-            BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxHeroRoad, Ref<PBTutorialArg>::Make());
+            BMPopupBox::ShowPopupBox(Ref<PBTutorialArg>::Make(EPopupboxType::PopupBoxHeroRoad));
         });
         UpdateUI();
     }

@@ -7,7 +7,7 @@
 #include "data/rules/missions/mission_info.h"
 #include "engine/ui/controls/scroll_area.h"
 #include "engine/ui/tweens.h"
-#include "framework/actions/arena_doors.h"
+#include "framework/actions/doors.h"
 #include "framework/popup_args/tutorial.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/scenes/bm_scene.h"
@@ -61,7 +61,7 @@ protected:
         });
         OnPress(requestBtn, [] { BMScene::LoadScene(SceneType::EWorldScene); });
         OnPress(awakenBtn, [] { BMScene::LoadScene(SceneType::EUnitList); });
-        OnPress(arenaBtn, [this] { EnterArena(); });
+        OnPress(arenaBtn, [this] { doors.ToArena(ArenaKind::Arena); });
 
         auto milestones = BMMissionAchievement::GetAchievementList(AchievementType::HeroRoad);
         SortBy(milestones, [](const auto& milestone) { return milestone->GetClearValue(); });
@@ -105,22 +105,6 @@ private:
             if (!IsInTutorial())
                 action();
         });
-    }
-
-    void EnterArena()
-    {
-        const auto release = [this] { arenaBtn->SetUsable(true); };
-        const bool isFree = entry.Await(
-            this, ArenaDoors::OnAdmitted(ArenaKind::Arena),
-            [release] {
-                BMScene::LoadScene(SceneType::EPvPEntrance);
-                release();
-            },
-            release);
-        if (!isFree)
-            return;
-        ArenaDoors::Ask(ArenaKind::Arena);
-        arenaBtn->SetUsable(false);
     }
 
     Sequence BuildRoad(Rows<MissionInfo> milestones)
@@ -181,8 +165,7 @@ private:
     void SendClaim(std::int32_t achievementID)
     {
         auto& session = BRNetGameServer::Instance();
-        if (claim.Await(this, session.OnGetAchievementRewardAck(), [] {}))
-            session.proxy.GetAchievementRewardReq(RmiContext::Reliable, achievementID);
+        claim.Send([&] { session.proxy.GetAchievementRewardReq(achievementID); });
     }
 
     void OnTutorialEvent(const TutorialEvent& event)
@@ -201,7 +184,8 @@ private:
     Ref<PBTutorialArg> arg; // none when something else has opened it
     AwaitedStep awaitedStep;
     std::int32_t awaitedAchievement = -1;
-    RequestGuard entry, claim;
+    Doors doors;
+    RequestGuard claim;
     Tween scrolling;
 };
 COMPONENT(PopupBoxHeroRoad)

@@ -131,13 +131,12 @@ void PopupBoxSkillEnhance::Enhance()
     if (const BMError error = BMUnit::CheckAwakenLean(*arg->unitInfo, awakenPartsID); error != BMError::None)
         return BMPopupBox::ShowClientError(error);
     auto& session = BRNetGameServer::Instance();
-    if (learning.Begin(session.OnUnitDetailUpdateObservable()))
-        session.proxy.UnitAwakenReq(RmiContext::Reliable, arg->unitInfo->UID, awakenPartsID);
+    learning.Send([&] { session.proxy.UnitAwakenReq(arg->unitInfo->UID, awakenPartsID); });
 }
 
 void PopupBoxSkillEnhance::Buy()
 {
-    if (pieceMaterial && !BMPopupBox::ShowDirectBuyGoods(*pieceMaterial, /*reaffirm*/ false, /*countControllAble*/ true))
+    if (pieceMaterial && !BMPopupBox::ShowDirectBuyGoods(*pieceMaterial, {.reaffirm = false, .countControllAble = true}))
         BMPopupBox::ShowClientError(BMError::Error_CheckAwakenResource1);
 }
 

@@ -138,13 +138,12 @@ bool UnitDetailSkinSceneInit::IsForSale() const
 void UnitDetailSkinSceneInit::Buy()
 {
     if (LacksSkin())
-        BMPopupBox::ShowDirectBuyGoods(ToInt(ResourceType::HeroSkin), skinInfo->skinItemID, -1, /*reaffirm*/ false,
-                                       /*countControllAble*/ false);
+        BMPopupBox::ShowDirectBuyGoods(ToInt(ResourceType::HeroSkin), skinInfo->skinItemID, -1, {.reaffirm = false});
 }
 
 void UnitDetailSkinSceneInit::Equip()
 {
     const auto hero = BMUserInfo::GetSelectUnitInfo();
-    if (hero && !LacksSkin() && equipping.Begin(BRNetGameServer::Instance().OnUnitDetailUpdateObservable()))
-        SendEquipChange(hero->UID, EItemType::Skin, skinInfo ? skinInfo->skinItemID : -1);
+    if (hero && !LacksSkin())
+        equipping.Send([&] { SendEquipChange(hero->UID, EItemType::Skin, skinInfo ? skinInfo->skinItemID : -1); });
 }

@@ -20,7 +20,6 @@
 #include "framework/sound/bm_sound.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/request_guard.h"
-#include "net/transport/rmi_context.h"
 #include "screens/heroes/growth_banner.h"
 #include "screens/heroes/level_up.h"
 #include "widgets/cells/cell_parts.h"
@@ -53,7 +52,7 @@ bool Passes(BMError verdict, const Ref<BRUnitInfo>& hero)
     if (std::ranges::count(Shortages, verdict) > 0) {
         const auto arg = Ref<PBResourceGetShortcut>::Make();
         arg->unitInfo = hero;
-        BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxResourceGetShortcut, arg);
+        BMPopupBox::ShowPopupBox(arg);
     } else if (verdict != None) {
         BMPopupBox::ShowClientError(verdict);
     }
@@ -68,7 +67,7 @@ void OpenGradeUp()
     const auto arg = Ref<PBAwakenGradeUp>::Make();
     arg->unitInfo = hero;
     arg->grade = hero->Grade + 1;
-    BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxAwakenGradeUp, arg);
+    BMPopupBox::ShowPopupBox(arg);
 }
 
 void ShowElement(std::int32_t elementID, Link<Image> icon, Link<BCTMPro> name)
@@ -140,25 +139,28 @@ private:
 
     void ClickLevelUp()
     {
-        auto& session = BRNetGameServer::Instance();
         const auto hero = BMUserInfo::GetSelectUnitInfo();
-        if (request.IsBusy() || !hero || !Passes(BMUnit::CheckLevelUp(*hero), hero) || !request.Begin(session.OnUnitLevelUpAck()))
+        if (request.IsBusy() || !hero || !Passes(BMUnit::CheckLevelUp(*hero), hero))
             return;
-        SendLevelUp(*hero);
-        levelUpParticle->Play();
+        request.Send([&] {
+            SendLevelUp(*hero);
+            levelUpParticle->Play();
+        });
     }
 
     void ClickTierUp()
     {
         auto& session = BRNetGameServer::Instance();
         const auto hero = BMUserInfo::GetSelectUnitInfo();
-        if (request.IsBusy() || !hero || !Passes(BMUnit::CheckTierUp(*hero), hero) || !request.Begin(session.OnUnitTierUpAck()))
+        if (request.IsBusy() || !hero || !Passes(BMUnit::CheckTierUp(*hero), hero))
             return;
-        session.proxy.UnitTierUpReq(RmiContext::Reliable, hero->UID);
-        if (hero->Tier > LastTierWithEffect)
-            return;
-        tierUpParticle->Play();
-        BMSound::Instance()->PlayAudioClipEffectSound("sfx_unitTierUp");
+        request.Send([&] {
+            session.proxy.UnitTierUpReq(hero->UID);
+            if (hero->Tier > LastTierWithEffect)
+                return;
+            tierUpParticle->Play();
+            BMSound::Instance()->PlayAudioClipEffectSound("sfx_unitTierUp");
+        });
     }
 
     void ToggleTooltip()

@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "data/player/local_settings.h"
 #include "data/player/player_state.h"
 #include "data/player/possessions/units.h"
@@ -54,6 +55,7 @@ protected:
     }
 
     bool CloseOwnPanel() override { return filterObj->Close(); }
+    bool ClosesPanelFirst() const override { return true; }
 
     void Destroyed() override { BMUserInfo::SaveUserLocalInfo(); }
 };

@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "base/records/events/br_hero_pass_event.h"
 #include "data/player/alarms.h"
 #include "data/player/br_local_data.h"
@@ -126,7 +127,7 @@ private:
     }
     bool ShowBadges() override { return Light(BMEvent::GetIsForeDayEventAlram() || BMEvent::GetIsSevenDayEventAlram()); }
     Tween Stir() override { return Shake(0.5, 7); }
-    void Open() override { ShowPopupBox(PopupBoxEventBox, Ref<PBEventBox>::Make()); }
+    void Open() override { ShowPopupBox(Ref<PBEventBox>::Make()); }
 };
 COMPONENT(MenuCBTEventUI)
 
@@ -145,7 +146,7 @@ private:
         const auto box = Ref<PBEventBox>::Make();
         box->calendarOff = true;
         box->mainContainerIcon = SpecialEventsIcon;
-        ShowPopupBox(PopupBoxEventBox, box);
+        ShowPopupBox(box);
     }
 };
 COMPONENT(MenuSpecialEventUI)
@@ -164,7 +165,7 @@ private:
     bool AwaitsEventList() const override { return false; }
     bool ShowBadges() override { return Light(BMUserInfo::IsAlarmFiestaEvent()); }
     Tween Stir() override { return Shake(0.5, 5); }
-    void Open() override { ShowPopupBox(PopupboxFiestaEvent, Ref<PBFiestaEvent>::Make()); }
+    void Open() override { ShowPopupBox(Ref<PBFiestaEvent>::Make()); }
 };
 COMPONENT(MenuFiestaEventUI)
 

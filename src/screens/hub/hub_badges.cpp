@@ -77,8 +77,7 @@ void HubBadges::UpdateAlarm()
 void HubBadges::UpdateSummonMark()
 {
     const auto show = [this] { dimensionGacha->Show(BMUserInfo::IsAlarmDimensionGacha()); };
-    if (summonsQuery.Await(this, BRNetGameServer::Instance().OnJoinDimensionGachaAck(), show))
-        SendSummonsQuery();
+    summonsQuery.Send(this, [&] { SendSummonsQuery(); }, BRNetGameServer::Instance().OnJoinDimensionGachaAck(), show);
 }
 
 void HubBadges::UpdateGauge()

@@ -1,5 +1,6 @@
 #include "screens/hub/hub_notices.h"
 
+#include "base/enums/e_popupbox_type.h"
 #include "base/enums/rewards/eevent.h"
 #include "content/tables/constants.h"
 #include "content/texts/bm_string.h"
@@ -63,7 +64,7 @@ void ShowLoginNotices()
     if (BMEvent::GetIsAttendanceAlram())
         BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxAttendance);
     else
-        BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxEventBox, Ref<PBEventBox>::Make());
+        BMPopupBox::ShowPopupBox(Ref<PBEventBox>::Make());
     ShowMenuEventPopup(/*first*/ true);
     if (!BMEvent::CheckEvent(NoPromotionsEvent))
         BMPurchasing::BackupProgressPromotionPurchase();

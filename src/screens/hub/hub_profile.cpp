@@ -124,8 +124,7 @@ private:
 
     static void DetailScaleControlSave(float value)
     {
-        BMAuth::State().unitDetailScale = value;
-        BMAuth::SaveData();
+        BMAuth::Change([&](AuthState& options) { options.unitDetailScale = value; });
     }
 
     float scaleMin = SmallestOfLarge;

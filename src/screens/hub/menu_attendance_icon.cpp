@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "data/rules/events/event_lookups.h"
 #include "data/rules/missions/missions.h"
 #include "engine/ui/controls/button.h"

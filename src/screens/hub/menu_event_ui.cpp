@@ -25,10 +25,8 @@ protected:
     {
         snapRect->Init();
         Interval(SecondsOnAPage).Subscribe(this, [this] { TurnPage(); });
-        Object()->Get<Button>()->OnPress().Subscribe(this, [this] {
-            refresh.Begin(/*awaitsEvents*/ true,
-                          [] { BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxEventBox, Ref<PBEventBox>::Make()); });
-        });
+        Object()->Get<Button>()->OnPress().Subscribe(
+            this, [this] { refresh.Begin(/*awaitsEvents*/ true, [] { BMPopupBox::ShowPopupBox(Ref<PBEventBox>::Make()); }); });
 
         auto& session = BRNetGameServer::Instance();
         session.OnAttendanceEvent2RewardAck()

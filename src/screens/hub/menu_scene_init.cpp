@@ -1,4 +1,5 @@
 #include "account/firebase_message.h"
+#include "base/enums/e_popupbox_type.h"
 #include "base/enums/modes/contents_type.h"
 #include "data/player/br_local_data.h"
 #include "data/player/player_state.h"
@@ -39,7 +40,7 @@ void OnServerInfo()
     if (std::exchange(player.openFiestaEventPopupbox, false)) {
         const auto fiesta = Ref<PBFiestaEvent>::Make();
         fiesta->bShowDungeonView = true;
-        BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxFiestaEvent, fiesta);
+        BMPopupBox::ShowPopupBox(fiesta);
     }
     if (!BMTutorial::IsPlaying() && !std::exchange(player.checkLogin, true))
         HubNotices::ShowLoginNotices();
@@ -126,7 +127,7 @@ private:
             BMContents::CheckDungeonClear(season0LastDungeonID) && !BMContents::CheckDungeonClear(season1FirstDungeonID);
         if (isBetweenSeasons && !BMEvent::CheckDungeonLockEvent(ContentsType::Dungeon, /*season*/ 1, /*floor*/ 1)) {
             BMUserInfo::SetContentsInit();
-            BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxDungeonSeasonSelect, Ref<PBDungeonSeasonSelect>::Make());
+            BMPopupBox::ShowPopupBox(Ref<PBDungeonSeasonSelect>::Make());
             return;
         }
         BMContents::SendDungeonListScene();

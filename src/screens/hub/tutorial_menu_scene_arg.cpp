@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "data/player/br_local_data.h"
 #include "framework/actions/doors.h"
 #include "framework/popup_args/tutorial.h"
@@ -40,16 +41,16 @@ private:
             BRLocalData::Instance().dimensionGachaSceneTab = EDimensionGachaTabItemType::Hero;
             BMScene::LoadTutorialScene(BMTutorial::playTutorialID(), sceneID);
         };
-        if (entry.Await(this, BRNetGameServer::Instance().OnJoinDimensionGachaAck(), enter, BMTutorial::PutOff))
-            SendSummonsQuery();
+        entry.Send(
+            this, [&] { SendSummonsQuery(); }, BRNetGameServer::Instance().OnJoinDimensionGachaAck(), enter, BMTutorial::PutOff);
     }
 
     static void Open(EPopupboxType popup, const Ref<TutorialEvent>& event)
     {
-        const auto arg = Ref<PBTutorialArg>::Make();
+        const auto arg = Ref<PBTutorialArg>::Make(popup);
         arg->isTutorialUI = true;
         arg->eventItem = event;
-        BMPopupBox::ShowPopupBox(popup, arg);
+        BMPopupBox::ShowPopupBox(arg);
     }
 
     RequestGuard entry;

@@ -134,7 +134,7 @@ void InventorySceneInit::AskAboutPendingRoll()
     const auto roll = Ref<PBAccessoryStatChangeFix>::Make();
     roll->afterAccessoryInfo = BMUserInfo::State().lastAccessoryResult.Clone();
     roll->beforeAccessoryInfo = BMUserInfo::GetAccessoryInfo(roll->afterAccessoryInfo->UID);
-    BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxAccessoryStatChangeFix, roll);
+    BMPopupBox::ShowPopupBox(roll);
 }
 
 void InventorySceneInit::SetEnableTab(ETAP_TYPE tab)

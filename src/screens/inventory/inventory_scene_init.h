@@ -46,6 +46,7 @@ protected:
     void Start() override;
     void Destroyed() override;
     bool CloseOwnPanel() override;
+    bool ClosesPanelFirst() const override { return true; }
 
 private:
     std::array<Link<Button>, 7> TabButtons() const;

@@ -43,8 +43,7 @@ private:
             items.clear();
             UpdateUI();
         };
-        if (request.Await(this, session.OnPieceDecomposition(), finish))
-            session.proxy.UnitPiecesDecompReq(RmiContext::Reliable, Amounts());
+        request.Send(this, [&] { session.proxy.UnitPiecesDecompReq(Amounts()); }, session.OnPieceDecomposition(), finish);
     }
 
     RequestGuard request;

@@ -1,5 +1,6 @@
 #include "screens/inventory/inventory_side_menu_ui.h"
 
+#include "base/enums/e_popupbox_type.h"
 #include "content/texts/bm_string.h"
 #include "data/player/possessions/resources.h"
 #include "data/player/possessions/units.h"
@@ -36,7 +37,7 @@ void OpenInfo(const Ref<BRArtifactInfo>& artifact)
 {
     const auto info = Ref<PBArtifactInfo>::Make();
     info->artifact = artifact;
-    BMPopupBox::ShowPopupBox(PopupboxArtifactInfo, info);
+    BMPopupBox::ShowPopupBox(info);
 }
 
 void OpenInfo(const Ref<BRSceneCard>& card)
@@ -44,7 +45,7 @@ void OpenInfo(const Ref<BRSceneCard>& card)
     const auto info = Ref<PBSceneCardInfo>::Make();
     info->sceneCard = card;
     info->view = true;
-    BMPopupBox::ShowPopupBox(PopupboxSceneCardInfo, info);
+    BMPopupBox::ShowPopupBox(info);
 }
 
 void OpenInfo(const Ref<BRAccessoryInfo>& accessory)
@@ -54,7 +55,7 @@ void OpenInfo(const Ref<BRAccessoryInfo>& accessory)
     info->accessoryInfo = accessory;
     info->unitInfo = BMUserInfo::GetUnitInfo(accessory->EquipUnitUID);
     info->flag = ToInt(LOCK) | ToInt(FUSION) | ToInt(STAT_CHANEG);
-    BMPopupBox::ShowPopupBox(PopupboxAccessoryInfo, info);
+    BMPopupBox::ShowPopupBox(info);
 }
 
 // Of the items that are held by amount, only equipment and exclusive looks have a popup.
@@ -64,12 +65,12 @@ void OpenInfo(const Ref<BRResourceInfo>& item)
     if (type >= EItemType::Weapon && type <= EItemType::Boots) {
         const auto info = Ref<PBUnitItemEquipInfo>::Make();
         info->itemInfo = item;
-        BMPopupBox::ShowPopupBox(PopupBoxUnitItemEquipInfo, info);
+        BMPopupBox::ShowPopupBox(info);
     } else if (type == EItemType::ExclusiveLook) {
         const auto info = Ref<PBExclusiveLookItemInfo>::Make();
         info->itemInfo = item;
         info->flag = ToInt(PBExclusiveLookItemInfoFlag::ENHANCE);
-        BMPopupBox::ShowPopupBox(PopupboxExclusiveLookItemInfo, info);
+        BMPopupBox::ShowPopupBox(info);
     }
 }
 
@@ -77,14 +78,14 @@ void OpenSelectBox(const Ref<BRResourceInfo>& box)
 {
     const auto choice = Ref<PBSelectBox>::Make();
     choice->selectBoxInfo = box;
-    BMPopupBox::ShowPopupBox(PopupboxSelectBox, choice);
+    BMPopupBox::ShowPopupBox(choice);
 }
 
 void OpenRecall(const BRResourceInfo& ticket)
 {
     const auto recall = Ref<PBSelectBoxRecall>::Make();
     recall->unitID = ticket.Type2;
-    BMPopupBox::ShowPopupBox(PopupboxSelectBoxRecall, recall);
+    BMPopupBox::ShowPopupBox(recall);
 }
 
 } // namespace
@@ -137,8 +138,7 @@ void InventorySideMenuUI::AskToOpenRandomBox(const Ref<BRResourceInfo>& box)
 {
     const auto open = [this, box] {
         auto& session = BRNetGameServer::Instance();
-        if (boxOpening.Begin(session.OnDecomItemRandomBoxAck()))
-            session.proxy.DecomItemRandomBoxReq(RmiContext::Reliable, box);
+        boxOpening.Send([&] { session.proxy.DecomItemRandomBoxReq(box); });
     };
     BMPopupBox::ShowQuestion(BMString::GetString(OpenBoxText, BMResource::GetResourceName(box)), this, open)->icon = box;
 }

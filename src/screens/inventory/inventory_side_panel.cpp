@@ -72,7 +72,7 @@ void InventorySideAmountPanel::Choose(const InventoryCell& touched)
         Add(chosen, chosen->Value1);
         UpdateUI();
     });
-    BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxResourceSplit, split);
+    BMPopupBox::ShowPopupBox(split);
 }
 
 void InventorySideAmountPanel::DropWhatIsGone()

@@ -62,8 +62,9 @@ private:
     void Open()
     {
         auto& session = BRNetGameServer::Instance();
-        if (request.Await(this, session.OnGetSelectBoxRewardAck(), [this] { CloseSelf(); }))
-            session.proxy.GetSelectBoxRewardReq(RmiContext::Reliable, box, scrollView->GetSelectItems());
+        request.Send(
+            this, [&] { session.proxy.GetSelectBoxRewardReq(box, scrollView->GetSelectItems()); },
+            session.OnGetSelectBoxRewardAck(), [this] { CloseSelf(); });
     }
 
     Ref<BRResourceInfo> box;

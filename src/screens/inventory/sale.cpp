@@ -25,14 +25,14 @@ void Ask(const InventoryItems& items)
     if (items.front().Is<BRResourceInfo>()) {
         const auto amounts = Ref<PBWeaponSell>::Make();
         amounts->weapons = RecordsOf<BRResourceInfo>(items);
-        BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxWeaponSell, amounts);
+        BMPopupBox::ShowPopupBox(amounts);
         return;
     }
     const auto cards = Ref<PBSceneCardSell>::Make();
     cards->artifact = RecordsOf<BRArtifactInfo>(items);
     cards->sceneCard = RecordsOf<BRSceneCard>(items);
     cards->accessory = RecordsOf<BRAccessoryInfo>(items);
-    BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxSceneCardSell, cards);
+    BMPopupBox::ShowPopupBox(cards);
 }
 
 } // namespace Sale

@@ -48,10 +48,7 @@ public:
 protected:
     std::string Digits(std::int64_t gold) const override { return std::to_string(gold); }
 
-    void Send() override
-    {
-        BRNetGameServer::Instance().proxy.ItemSellReq(RmiContext::Reliable, RecordsOf<BRResourceInfo>(items));
-    }
+    void Send() override { BRNetGameServer::Instance().proxy.ItemSellReq(RecordsOf<BRResourceInfo>(items)); }
 };
 COMPONENT(PopupboxWeaponSell)
 
@@ -75,11 +72,11 @@ protected:
         std::ranges::transform(items, std::back_inserter(uids), &InventoryItem::uid);
         auto& proxy = BRNetGameServer::Instance().proxy;
         if (items.front().Is<BRArtifactInfo>())
-            proxy.ArtifactSellReq(RmiContext::Reliable, uids);
+            proxy.ArtifactSellReq(uids);
         else if (items.front().Is<BRSceneCard>())
-            proxy.SceneCardSellReq(RmiContext::Reliable, uids);
+            proxy.SceneCardSellReq(uids);
         else
-            proxy.AccessorySellReq(RmiContext::Reliable, uids);
+            proxy.AccessorySellReq(uids);
     }
 
 private:

@@ -57,8 +57,7 @@ public:
 protected:
     void SendPurchase() override
     {
-        if (purchase.Begin(Session().OnBuyOrdealTowerShopGoodsAck()))
-            Session().proxy.BuyOrdealTowerShopGoodsReq(RmiContext::Reliable, info->GoodsUID);
+        purchase.Send([&] { Session().proxy.BuyOrdealTowerShopGoodsReq(info->GoodsUID); });
     }
 
 private:

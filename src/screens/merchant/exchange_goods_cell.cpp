@@ -30,5 +30,5 @@ void ExchangeGoodsCell::AskToBuy()
     offer->reward = reward->brResourceInfo;
     offer->cost = cost->brResourceInfo;
     offer->subjectBuy.Subscribe(this, [this] { SendPurchase(); });
-    BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxBuyItem, offer);
+    BMPopupBox::ShowPopupBox(offer);
 }

@@ -37,11 +37,11 @@ private:
         for (const auto& cost : {costItem->brResourceInfo, costGold->brResourceInfo}) {
             if (BMUserInfo::CompareResourceValue(*cost))
                 continue;
-            if (!BMPopupBox::ShowDirectBuyGoods(*cost, /*reaffirm*/ true, /*countControllAble*/ false))
+            if (!BMPopupBox::ShowDirectBuyGoods(*cost))
                 BMPopupBox::ShowClientError(BMError::PackmanLevelUpNotEnoughCost);
             return;
         }
-        BRNetGameServer::Instance().proxy.LevelUpPackmanReq(RmiContext::Reliable);
+        BRNetGameServer::Instance().proxy.LevelUpPackmanReq();
         CloseSelf();
     }
 };

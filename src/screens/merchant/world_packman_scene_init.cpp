@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "base/records/account/br_resource_info.h"
 #include "base/records/shops/br_packman.h"
 #include "base/records/shops/br_packman_goods.h"
@@ -55,8 +56,7 @@ protected:
 
     void SendPurchase() override
     {
-        if (purchase.Begin(Session().OnBuyPackmanGoodsAck()))
-            Session().proxy.BuyPackmanGoodsReq(RmiContext::Reliable, info->GoodsUID);
+        purchase.Send([&] { Session().proxy.BuyPackmanGoodsReq(info->GoodsUID); });
     }
 
 private:
@@ -96,13 +96,13 @@ protected:
         // A lost reply may have changed him, and a login doesn't tell of him.
         Session().OnLogin().Subscribe(this, [](std::int32_t error) {
             if (error == 0)
-                Session().proxy.GetPackmanInfoReq(RmiContext::Reliable);
+                Session().proxy.GetPackmanInfoReq();
         });
         Redraw();
         // The next goods come by themselves, but not while the player considers one of the last.
         Watch([this] { return refreshTiemr->IsTimeOver() && BMPopupBox::GetCountActivePopupbox() == 0; })
             .Where(std::identity())
-            .Subscribe(this, [] { Session().proxy.GetPackmanInfoReq(RmiContext::Reliable); });
+            .Subscribe(this, [] { Session().proxy.GetPackmanInfoReq(); });
     }
 
 private:
@@ -137,7 +137,7 @@ private:
         if (!price)
             return;
         if (!BMUserInfo::CompareResourceValue(*price)) {
-            if (!BMPopupBox::ShowDirectBuyGoods(*price, /*reaffirm*/ true, /*countControllAble*/ false))
+            if (!BMPopupBox::ShowDirectBuyGoods(*price))
                 BMPopupBox::ShowClientError(BMError::PackmanResetNotEnoughCost);
             return;
         }
@@ -146,11 +146,8 @@ private:
         question->strDesc = BMString::GetString(ResetQuestionText);
         question->strYesBtn = ResetButtonText;
         question->cost = price;
-        question->subjectYes.Subscribe(this, [this] {
-            if (reset.Begin(Session().OnResetPackmanAck()))
-                Session().proxy.ResetPackmanReq(RmiContext::Reliable);
-        });
-        BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxCostYesNo, question);
+        question->subjectYes.Subscribe(this, [this] { reset.Send([&] { Session().proxy.ResetPackmanReq(); }); });
+        BMPopupBox::ShowPopupBox(question);
     }
 
     Ref<BRPackman> packman;

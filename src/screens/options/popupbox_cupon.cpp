@@ -2,7 +2,6 @@
 #include "engine/ui/controls/input_field.h"
 #include "framework/popups/message_popups.h"
 #include "framework/popups/popup_box_base.h"
-#include "net/protocol/game_server_c2s_common.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/request_guard.h"
 
@@ -34,8 +33,8 @@ private:
         BRNetGameServer& session = BRNetGameServer::Instance();
         if (cupon->Text().empty())
             BMPopupBox::ShowToast(BMString::GetString(NoCouponText));
-        else if (sendPacket.Begin(session.OnCouponRewardAck(), GameServerC2S::Common::Rmi_CouponRewardReq))
-            session.proxy.CouponRewardReq(RmiContext::Reliable, cupon->Text());
+        else
+            sendPacket.Send([&] { session.proxy.CouponRewardReq(cupon->Text()); });
     }
 
     RequestGuard sendPacket;

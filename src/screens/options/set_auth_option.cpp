@@ -2,6 +2,7 @@
 #include "account/firebase_message.h"
 #include "account/platform_accounts.h"
 #include "account/server_info.h"
+#include "base/enums/e_popupbox_type.h"
 #include "content/texts/bm_string.h"
 #include "data/player/player_state.h"
 #include "data/player/user_rank.h"
@@ -52,11 +53,11 @@ void SendWithdrawal()
     auto& server = BRNetGameServer::Instance().proxy;
     const std::string id = BMAuth::GetID();
     switch (BMAuth::GetAuthType()) {
-    case AuthType::GoogleAuth: server.WithdrawGoogleDeviceReq(RmiContext::Reliable, id); break;
-    case AuthType::AppleAuth: server.WithdrawAppleDeviceReq(RmiContext::Reliable, id); break;
-    case AuthType::FacebookAuth: server.WithdrawFacebookDeviceReq(RmiContext::Reliable, id); break;
-    case AuthType::SignInWithAppleAuth: server.WithdrawSignInWithAppleDeviceReq(RmiContext::Reliable, id); break;
-    default: server.WithdrawUserDeviceReq(RmiContext::Reliable, id, ToInt(AuthType::GuestAuth));
+    case AuthType::GoogleAuth: server.WithdrawGoogleDeviceReq(id); break;
+    case AuthType::AppleAuth: server.WithdrawAppleDeviceReq(id); break;
+    case AuthType::FacebookAuth: server.WithdrawFacebookDeviceReq(id); break;
+    case AuthType::SignInWithAppleAuth: server.WithdrawSignInWithAppleDeviceReq(id); break;
+    default: server.WithdrawUserDeviceReq(id, ToInt(AuthType::GuestAuth));
     }
 }
 
@@ -175,7 +176,7 @@ private:
         const std::string id = BMAuth::GetPlatformID(type);
         if (!BMFirebaseMessage::IsReal() && BMEvent::CheckEvent(ShowPlatformID))
             co_await Next(BMPopupBox::ShowMessage(id)->subjectConfirm);
-        BRNetGameServer::Instance().proxy.CheckUserDeviceReq(RmiContext::Reliable, id, ToInt(type));
+        BRNetGameServer::Instance().proxy.CheckUserDeviceReq(id, ToInt(type));
     }
 
     void AskToWithdraw()

@@ -1,6 +1,7 @@
 #include "screens/options/set_language_option.h"
 
 #include "account/auth.h"
+#include "base/enums/e_popupbox_type.h"
 #include "base/enums/nation.h"
 #include "content/texts/bm_string.h"
 #include "data/rules/events/locks.h"
@@ -27,21 +28,20 @@ Sequence LoadStringAndRefreshScene()
     const auto notice = Ref<PBPush>::Make();
     notice->strDesc = BMString::GetString(ChangingLanguageText);
     notice->pushTime = ReloadNoticeSeconds;
-    const std::int32_t toast = BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxPush, notice);
+    const std::int32_t toast = BMPopupBox::ShowPopupBox(notice);
 
     co_await BMString::LoadStringInfo(true);
     BMString::LoadBuildStringInfoScript();
     BMPopupBox::ClosePopupBox(toast);
     BMPopupBox::ClosePopupBox(EPopupboxType::PopupboxOption);
-    BMScene::LoadScene(SceneType::EMenu, true, /*refresh*/ true);
+    BMScene::LoadScene(SceneType::EMenu, {.refresh = true});
 }
 
 } // namespace
 
 void SetLanguageOption::ReloadLanguage(Language language)
 {
-    BMAuth::State().selectLanguage = ToInt(language);
-    BMAuth::SaveData();
+    BMAuth::Change([&](AuthState& options) { options.selectLanguage = ToInt(language); });
     RunAlways(LoadStringAndRefreshScene());
 }
 
@@ -71,8 +71,7 @@ void SetLanguageOption::AskOnPress(Link<Button> button, std::function<void()> ch
 
 void SetLanguageOption::ChangeVoice(Language language)
 {
-    BMAuth::State().selectVoiceLanguage = ToInt(language);
-    BMAuth::SaveData();
+    BMAuth::Change([&](AuthState& options) { options.selectVoiceLanguage = ToInt(language); });
     MarkChosen();
     BMPopupBox::ShowToast(BMString::GetString(ChangingLanguageText));
 }

@@ -33,8 +33,8 @@ void OrdealDungeonStageScrollViewItem::Start()
             Init(info);
     });
     reward->OnPress().Subscribe(this, [this, &session] {
-        if (info && claim.Begin(session.OnGetOrdealTowerClearRewardAck()))
-            session.proxy.GetOrdealTowerClearRewardReq(RmiContext::Reliable, info->DungeonID());
+        if (info)
+            claim.Send([&] { session.proxy.GetOrdealTowerClearRewardReq(info->DungeonID()); });
     });
 }
 

@@ -19,6 +19,7 @@
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/graphics/label.h"
 #include "engine/ui/tweens.h"
+#include "framework/actions/doors.h"
 #include "framework/popup_args/towers.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/error_popups.h"
@@ -54,7 +55,7 @@ Ref<BRResourceInfo> OneTicket()
 
 void OfferTickets()
 {
-    if (!BMPopupBox::ShowDirectBuyGoods(*OneTicket(), /*reaffirm*/ true, /*countControllAble*/ true))
+    if (!BMPopupBox::ShowDirectBuyGoods(*OneTicket(), {.countControllAble = true}))
         BMPopupBox::ShowClientError(BMError::NotEnoughOrdealDungeonJoinCost);
 }
 
@@ -131,18 +132,16 @@ private:
         startBtn->OnPress().Subscribe(this, [this] { Launch(); });
         WaitRewardBtn->OnPress().Subscribe(this, [this] { AskForWaitReward(); });
         clearBtn->OnPress().Subscribe(this, [this] {
-            if (rewardRequest.Begin(Session().OnGetOrdealTowerClearRewardAck()))
-                Session().proxy.GetOrdealTowerClearRewardReq(RmiContext::Reliable, selectDungeon->DungeonID());
+            rewardRequest.Send([&] { Session().proxy.GetOrdealTowerClearRewardReq(selectDungeon->DungeonID()); });
         });
         storeBtn->OnPress().Subscribe(this, [this] { AskForShop(); });
     }
 
-    // The reply has no stream: it replaces the shop's record, and opens the shop. The way back leads to this tower again.
+    // The way back leads to this tower again.
     void AskForShop()
     {
         BMUserInfo::SetContents(ContentsType::OrdealTower, selectDungeon->DungeonID());
-        if (shopRequest.Begin(Watch([] { return BMUserInfo::State().ordealShopTowerInfo; }).Skip(1)))
-            Session().proxy.GetOrdealTowerShopInfoReq(RmiContext::Reliable);
+        doors.To(SceneType::EORdealTowerShop, [] { Session().proxy.GetOrdealTowerShopInfoReq(); });
     }
 
     void ShowFace(bool ofFloors)
@@ -271,7 +270,7 @@ private:
     {
         const auto monsters = Ref<PBOrdealDungeonMonsterInfo>::Make();
         monsters->dungeonData = selectDungeon;
-        BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxOrdealDungeonMonsterInfo, monsters);
+        BMPopupBox::ShowPopupBox(monsters);
     }
 
     void Launch()
@@ -295,16 +294,15 @@ private:
             return BMPopupBox::ShowClientError(BMError::Error_WaitRewardNotOngoingOrdealDungeon);
         if (BMContents::GetOrdealFloorState(playAbleDungeon) == OrdealFloorState::RewardWaiting)
             return BMPopupBox::ShowClientError(BMError::Error_GetWaitRewardAfterReceiveClearReward);
-        BMPopupBox::ShowQuestion(BMString::GetString(WaitRewardQuestionText, selectDungeon->Stage_index), this, [this] {
-            if (rewardRequest.Begin(Session().OnGetOrdealTowerWaitRewardAck()))
-                Session().proxy.GetOrdealTowerWaitRewardReq(RmiContext::Reliable);
-        });
+        BMPopupBox::ShowQuestion(BMString::GetString(WaitRewardQuestionText, selectDungeon->Stage_index), this,
+                                 [this] { rewardRequest.Send([&] { Session().proxy.GetOrdealTowerWaitRewardReq(); }); });
     }
 
     std::int32_t selectGroup = AllGroups;
     Rows<DungeonData> dungeonList; // its floors
     Ref<const DungeonData> selectDungeon;
     std::int32_t playAbleDungeon = 0;
-    RequestGuard rewardRequest, shopRequest;
+    RequestGuard rewardRequest;
+    Doors doors;
 };
 COMPONENT(OrdealDungeonStageSelectSceneInit)

@@ -29,7 +29,7 @@ void ShowHeroesOfGroup()
 {
     const auto view = Ref<PBUnitGroupView>::Make();
     view->groupID = Group();
-    BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxUnitGroupView, view);
+    BMPopupBox::ShowPopupBox(view);
 }
 
 } // namespace
@@ -86,7 +86,7 @@ protected:
 
     void SendStart(const PartySlots& changed) override
     {
-        BRNetGameServer::Instance().proxy.StartOrdealTowerReq(RmiContext::Reliable, dungeonData->DungeonID(), changed);
+        BRNetGameServer::Instance().proxy.StartOrdealTowerReq(dungeonData->DungeonID(), changed);
     }
 
     SceneType BattleScene() const override { return SceneType::EOrdealDungeonPlay; }

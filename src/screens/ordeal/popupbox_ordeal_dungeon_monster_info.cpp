@@ -48,7 +48,7 @@ private:
         copy->Get<Button>()->OnPress().Subscribe(this, [monster] {
             const auto details = Ref<PBMonsterUnitInfo>::Make();
             details->monsterInfo = monster;
-            BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxMonsterUnitInfo, details);
+            BMPopupBox::ShowPopupBox(details);
         });
 
         const auto figure = copy->Get<DungeonSearchUnitCanvas>();

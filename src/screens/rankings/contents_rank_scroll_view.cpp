@@ -32,7 +32,7 @@ void OpenProfile(const Ref<BRContentsRanker>& ranker, std::int32_t unitID, bool 
     profile->info = ranker;
     profile->unitID = unitID;
     profile->bDisplayGrade = showsTier;
-    BMPopupBox::ShowPopupBox(EPopupboxType::PopupRankerDetailProfile, profile);
+    BMPopupBox::ShowPopupBox(profile);
 }
 
 } // namespace

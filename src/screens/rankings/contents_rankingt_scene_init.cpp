@@ -90,9 +90,9 @@ private:
         }
 
         auto& session = BRNetGameServer::Instance();
-        if (request.Await(this, session.OnGetRankInfoAck(),
-                          [this, list = chosen.list](const std::vector<Ref<BRContentsRanker>>& rankers) { Fill(list, rankers); }))
-            session.proxy.GetRankInfoReq(RmiContext::Reliable, ToInt(state));
+        request.Send(
+            this, [&] { session.proxy.GetRankInfoReq(ToInt(state)); }, session.OnGetRankInfoAck(),
+            [this, list = chosen.list](const std::vector<Ref<BRContentsRanker>>& rankers) { Fill(list, rankers); });
     }
 
     void Fill(Link<ContentsRankScrollView> list, const std::vector<Ref<BRContentsRanker>>& rankers)

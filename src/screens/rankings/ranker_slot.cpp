@@ -22,8 +22,6 @@ COMPONENT(RankerSlot)
 
 namespace {
 
-using enum EPopupboxType;
-
 template<class Piece> Ref<Piece> Worn(const std::vector<Ref<Piece>>& pieces, std::int64_t uid)
 {
     return FindBy(pieces, &Piece::UID, uid);
@@ -36,12 +34,12 @@ template<class Card, class Piece> bool ShowPiece(Link<SceneObject> card, const R
 }
 
 // The caller fills the rest before the popup opens in the next frame.
-template<class Arg> Ref<Arg> OpenToLook(EPopupboxType popup, const Ref<BRUnitInfo>& wearer)
+template<class Arg> Ref<Arg> OpenToLook(const Ref<BRUnitInfo>& wearer)
 {
     const auto arg = Ref<Arg>::Make();
     arg->unitInfo = wearer;
     arg->bViewMode = true;
-    BMPopupBox::ShowPopupBox(popup, arg);
+    BMPopupBox::ShowPopupBox(arg);
     return arg;
 }
 
@@ -84,20 +82,19 @@ void RankerSlot::OpenInfo()
     const auto worn = BMUnit::GetWornEntry(*hero, slot);
     const SlotFamily family = BMUnit::GetSlotFamily(slot);
     if (family == SlotFamily::Artifact) {
-        const auto arg = OpenToLook<PBArtifactInfo>(PopupboxArtifactInfo, hero);
+        const auto arg = OpenToLook<PBArtifactInfo>(hero);
         arg->itemType = ToInt(slot);
         arg->artifact = Worn(hero->vecArtifactInfo, worn->ItemKey);
     } else if (family == SlotFamily::SceneCard) {
-        const auto arg = OpenToLook<PBSceneCardInfo>(PopupboxSceneCardInfo, hero);
+        const auto arg = OpenToLook<PBSceneCardInfo>(hero);
         arg->itemType = ToInt(slot);
         arg->view = true;
         arg->sceneCard = Worn(hero->vecSceneCardInfo, worn->ItemKey);
     } else if (family == SlotFamily::Accessory) {
-        OpenToLook<PBAccessoryInfo>(PopupboxAccessoryInfo, hero)->accessoryInfo = Worn(hero->vecAccessory, worn->ItemKey);
+        OpenToLook<PBAccessoryInfo>(hero)->accessoryInfo = Worn(hero->vecAccessory, worn->ItemKey);
     } else if (slot == EItemType::ExclusiveLook) {
-        OpenToLook<PBExclusiveLookItemInfo>(PopupboxExclusiveLookItemInfo, hero)->itemInfo =
-            BromExtentions::ToBRResourceInfo(*worn);
+        OpenToLook<PBExclusiveLookItemInfo>(hero)->itemInfo = BromExtentions::ToBRResourceInfo(*worn);
     } else {
-        OpenToLook<PBUnitItemEquipInfo>(PopupBoxUnitItemEquipInfo, hero)->itemType = slot;
+        OpenToLook<PBUnitItemEquipInfo>(hero)->itemType = slot;
     }
 }

@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "base/enums/rewards/collection_type.h"
 #include "base/enums/rewards/eevent.h"
 #include "base/records/events/br_event_info.h"
@@ -59,7 +60,7 @@ void ShowNoticesOf(std::int32_t dungeonID)
             continue;
         const auto notice = Ref<PBEvent>::Make();
         notice->eventInfo = event;
-        BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxEvent, notice);
+        BMPopupBox::ShowPopupBox(notice);
     }
 }
 
@@ -219,7 +220,7 @@ private:
         const auto offer = Ref<PBSelectSummon>::Make();
         offer->subjectYes.Subscribe(this, [this] { doors.ToSummons(EDimensionGachaTabItemType::Hero); });
         doors.OnEntered().Subscribe(this, [this] { MoveSelectionOn(); });
-        BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxSelectSummon, offer);
+        BMPopupBox::ShowPopupBox(offer);
         return true;
     }
 

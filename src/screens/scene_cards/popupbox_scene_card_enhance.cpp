@@ -34,8 +34,7 @@ protected:
     {
         CloseOnPress(closeBtn);
         CloseOnPress(enhanceBtn, [this] {
-            BRNetGameServer::Instance().proxy.SceneCardLevelUpReq(RmiContext::Reliable, arg->sceneCard->UID,
-                                                                  UidsOf(arg->materialList));
+            BRNetGameServer::Instance().proxy.SceneCardLevelUpReq(arg->sceneCard->UID, UidsOf(arg->materialList));
         });
 
         const BRSceneCard& card = *arg->sceneCard;

@@ -19,9 +19,7 @@ protected:
     void Start() override
     {
         Open(BRNetGameServer::Instance().OnSceneCardChangeLockAck(), BMUserInfo::GetSceneCardInfo);
-        OnLockAction([this](std::int32_t lock) {
-            BRNetGameServer::Instance().proxy.SceneCardChangeLockReq(RmiContext::Reliable, Piece()->UID, lock);
-        });
+        OnLockAction([this](std::int32_t lock) { BRNetGameServer::Instance().proxy.SceneCardChangeLockReq(Piece()->UID, lock); });
         closeBtn->Object()->Show(arg->view);
     }
 
@@ -43,7 +41,7 @@ protected:
         list->unitInfo = arg->unitInfo;
         list->itemType = arg->itemType;
         list->sceneCard = target;
-        LeadTo(EPopupboxType::PopupboxSceneCardList, list);
+        LeadTo(list);
     }
 };
 COMPONENT(PopupboxSceneCardInfo)

@@ -165,7 +165,7 @@ private:
         info->unitInfo = arg->unitInfo;
         info->sceneCard = card;
         info->enhanceCallBack.Subscribe(this, [this](const Ref<BRSceneCard>& target) { EnterLevelUp(target); });
-        BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxSceneCardInfo, info);
+        BMPopupBox::ShowPopupBox(info);
     }
 
     void ConfirmLevelUp()
@@ -175,7 +175,7 @@ private:
         const auto order = Ref<PBSceneCardEnhance>::Make();
         order->sceneCard = enhanceCard;
         order->materialList = materialList;
-        const auto showOutcome = [order] { BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxSceneCardEnhance, order); };
+        const auto showOutcome = [order] { BMPopupBox::ShowPopupBox(order); };
         if (AnyOf(materialList, [](const BRSceneCard& card) { return card.EXP > 0 || card.SkillGrade >= LeastGrownSkillGrade; }))
             BMPopupBox::ShowQuestion(BMString::GetString(GrownMaterialQuestion), this, showOutcome);
         else

@@ -115,7 +115,7 @@ protected:
             const auto promise = Ref<PBPopupBoxHeroPassBuyInfo>::Make();
             BMResource::GetHeroPassMissionSpecialMainList(promise->specialItmeList);
             BMResource::GetHeroPassMissionGetAbleSpecialList(promise->specialGetAbleList);
-            BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxHeroPassBuyInfo, promise);
+            BMPopupBox::ShowPopupBox(promise);
         });
     }
 

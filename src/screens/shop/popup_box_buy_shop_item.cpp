@@ -92,7 +92,7 @@ private:
     {
         const auto total = cost->brResourceInfo;
         if (total && total->Type1 == ToInt(ResourceType::SkinGems) && !BMUserInfo::CompareResourceValue(*total))
-            BMPopupBox::ShowDirectBuyGoods(*total, /*reaffirm*/ true, /*countControllAble*/ false);
+            BMPopupBox::ShowDirectBuyGoods(*total);
         else
             GoodsPurchase::Send(arg->goodsInfo->info->GoodsUID, countObj->count.Value());
         CloseSelf();

@@ -57,7 +57,7 @@ protected:
                 CloseSelf();
         });
         if (!sale->POPUPEnable)
-            session.proxy.OpenEventGoodsReq(RmiContext::Reliable, arg->goodsUID);
+            session.proxy.OpenEventGoodsReq(arg->goodsUID);
     }
 
 private:

@@ -51,8 +51,7 @@ private:
             Enter(scene);
         };
         auto& session = BRNetGameServer::Instance();
-        if (request.Await(this, session.OnGetLimitedShopInfoAck(), enter))
-            session.proxy.GetLimitedShopInfoReq(RmiContext::Reliable);
+        request.Send(this, [&] { session.proxy.GetLimitedShopInfoReq(); }, session.OnGetLimitedShopInfoAck(), enter);
     }
 
     void GoToHeroDungeonShop()
@@ -68,8 +67,7 @@ private:
             BRLocalData::Instance().dimensionGachaSceneTab = EDimensionGachaTabItemType::Shop;
             Enter(SceneType::EDimensionGacha);
         };
-        if (request.Await(this, BRNetGameServer::Instance().OnJoinDimensionGachaAck(), enter))
-            SendSummonsQuery();
+        request.Send(this, [&] { SendSummonsQuery(); }, BRNetGameServer::Instance().OnJoinDimensionGachaAck(), enter);
     }
 
     // The screen on show is loaded anew, on the other tab.
@@ -77,7 +75,7 @@ private:
     {
         CloseSelf();
         const bool isThere = BMScene::CurrentScene() == scene;
-        BMScene::LoadScene(scene, /*stack*/ !isThere, /*refresh*/ isThere);
+        BMScene::LoadScene(scene, {.stack = !isThere, .refresh = isThere});
     }
 
     Ref<PBMoveShopScene> arg;

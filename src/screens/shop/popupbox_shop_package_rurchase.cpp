@@ -63,8 +63,7 @@ private:
 
     void ConfirmAge()
     {
-        BMAuth::State().bAdultAuth = true;
-        BMAuth::SaveData();
+        BMAuth::Change([&](AuthState& options) { options.bAdultAuth = true; });
         ShowOnly(textQuestion);
     }
 

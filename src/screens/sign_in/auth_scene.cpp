@@ -6,6 +6,7 @@
 #include "account/firebase_message.h"
 #include "account/platform_accounts.h"
 #include "account/server_info.h"
+#include "base/enums/e_popupbox_type.h"
 #include "content/texts/bm_string.h"
 #include "data/player/player_state.h"
 #include "engine/ui/controls/input_field.h"
@@ -45,7 +46,7 @@ void OpenPage(std::string address)
     const auto page = Ref<PBWebView>::Make();
     page->strUrl = std::move(address);
     page->left = page->right = PageMargin;
-    BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxWebview, page);
+    BMPopupBox::ShowPopupBox(page);
 }
 
 } // namespace
@@ -125,12 +126,11 @@ void AuthScene::AgreeToTerms()
 {
     const auto notice = Ref<PBPush>::Make();
     notice->strDesc = BMString::GetString(PushIsOnText);
-    BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxPush, notice, /*backgroundOverlayOn*/ false);
+    BMPopupBox::ShowPopupBox(notice, {.hasOverlay = false});
 
     BMAuth::SetFirebaseMessageAll(true, false);
     BMAuth::SetFirebaseMessageEvening(true, false);
-    BMAuth::State().Terms = 1;
-    BMAuth::SaveData();
+    BMAuth::Change([&](AuthState& options) { options.Terms = 1; });
     ShowStep(Step::Choices);
     BMAdjust::TrackEvent(AdjustEventType::AdjustEvent21);
 }

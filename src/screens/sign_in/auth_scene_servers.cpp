@@ -157,7 +157,7 @@ void AuthScene::OpenServerSelect()
         if (groupID != selectServerGroup)
             ChangeServer();
     });
-    BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxSelectServer, choice);
+    BMPopupBox::ShowPopupBox(choice);
 }
 
 void AuthScene::ChangeServer()
@@ -173,14 +173,14 @@ void AuthScene::SelectServerGroup()
     touchtostart = true;
     const auto wait = Ref<PBResourceWaitUI>::Make();
     wait->stringID = SigningInText;
-    waitPopup = BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxWaitUI, wait, false, false, PopupboxStackOrder::HIGH);
+    waitPopup = BMPopupBox::ShowPopupBox(wait, {.hasOverlay = false, .order = PopupboxStackOrder::HIGH});
     OfferReconnectAfter(CenterSeconds);
 
     if (const auto account = BMAuth::GetSelectServerGroupAccountInfo())
         centerServer->RequestGameServer(*account);
     else
-        centerServer->proxy.CreateAccountInfoReq(RmiContext::Reliable, BMAuth::GetID(), ToInt(BMAuth::GetAuthType()),
-                                                 BMAuth::GetCurrentNation(), BMAuth::State().selectServerGroup);
+        centerServer->proxy.CreateAccountInfoReq(BMAuth::GetID(), ToInt(BMAuth::GetAuthType()), BMAuth::GetCurrentNation(),
+                                                 BMAuth::State().selectServerGroup);
 }
 
 // The session logs in by itself.
@@ -219,7 +219,7 @@ void AuthScene::OnLogin(std::int32_t error)
         return OfferReconnect();
     CloseWaitPopup();
     if (InterruptedBattle::IsGuildMember())
-        BRNetGameServer::Instance().proxy.GetGuildInfoReq(RmiContext::Reliable);
+        BRNetGameServer::Instance().proxy.GetGuildInfoReq();
     txtAcount->SetText(BMUserInfo::State().AccountID);
     txtAcount->Object()->Show(true);
     OnRecvLoginInfo();
@@ -243,7 +243,7 @@ void AuthScene::OnRecvLoginInfo()
         BMAuth::SetSkipScenario(skipScenario, true);
         StartGame();
     });
-    BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxYesNo, question);
+    BMPopupBox::ShowPopupBox(question);
 }
 
 void AuthScene::StartGame()

@@ -62,16 +62,15 @@ void ReportLostArena()
 void ReportLostTagArena()
 {
     const std::int32_t power = TagArenaTeams::PowerOf(PartyType::TagArenaAttack1);
-    Game().proxy.PlayTagArenaRewardReq(RmiContext::FastEncrypCompress, PlayState().iMatchAccountID, TagArenaLost, power,
-                                       TagArenaOpponentPower, TagArenaDungeon, "", "");
+    Game().proxy.PlayTagArenaRewardReq(PlayState().iMatchAccountID, TagArenaLost, power, TagArenaOpponentPower, TagArenaDungeon,
+                                       "", "");
 }
 
 void RejoinArena()
 {
     const PlayerState& player = BMUserInfo::State();
     BMUserInfo::initPlayRand(PlayState().iRandomSeed);
-    Game().proxy.JoinArenaReq(RmiContext::Reliable, {}, player.selectPvPMatchPlayerUID, player.SelectDungeon,
-                              PlayState().iRandomSeed);
+    Game().proxy.JoinArenaReq({}, player.selectPvPMatchPlayerUID, player.SelectDungeon, PlayState().iRandomSeed);
 }
 
 // The guild is asked for again: the reply that followed the login may have come and gone.
@@ -79,19 +78,19 @@ Sequence RejoinGuildWar(Opener open)
 {
     if (!IsGuildMember())
         co_return open(EMenu);
-    Game().proxy.GetGuildInfoReq(RmiContext::Reliable);
+    Game().proxy.GetGuildInfoReq();
     const auto arrived = Game().OnGetGuildInfoAck().Select([](std::int32_t) { return true; });
     const auto refused = Game().OnGetGuildInfoAckError().Select([](std::int32_t) { return false; });
     if (!co_await Next(arrived.Merge(refused)))
         co_return open(EMenu);
 
-    Game().proxy.CheckGuildWarsInfoReq(RmiContext::Reliable);
+    Game().proxy.CheckGuildWarsInfoReq();
     if (co_await Next(Game().OnCheckGuildWarsInfoAck()) != 0)
         co_return open(EMenu);
 
     BMUserInfo::State().guildWars->matchPartyType = PlayState().iPartyType;
-    Game().proxy.JoinGuildWarsPvpReq(RmiContext::Reliable, BMUserInfo::GetPartyInfo(PartyType::GuildWarsAttackPvp),
-                                     PlayState().iMatchAccountID, PlayState().iPartyType);
+    Game().proxy.JoinGuildWarsPvpReq(BMUserInfo::GetPartyInfo(PartyType::GuildWarsAttackPvp), PlayState().iMatchAccountID,
+                                     PlayState().iPartyType);
 }
 
 // The match server's answer has renewed the play state.
@@ -116,10 +115,10 @@ Sequence RejoinRoom(ContentsType mode, Opener open)
     const std::int32_t accountID = BMUserInfo::State().AccountID;
     if (mode == ContentsType::WorldRaid) {
         const bool wasInGameRoom = IsIn(MultyPlayState::WorldRaidGameRoom);
-        match.proxy.CheckWorldRaidPlayStateReq(RmiContext::Reliable, accountID, PlayState().RoomIndex);
+        match.proxy.CheckWorldRaidPlayStateReq(accountID, PlayState().RoomIndex);
         co_return open(co_await Next(match.OnCheckWorldRaidPlayStateAck()) == 0 ? SceneOfRaid(wasInGameRoom) : EMenu);
     }
-    match.proxy.CheckPlayStateReq(RmiContext::Reliable, accountID, PlayState().RoomIndex);
+    match.proxy.CheckPlayStateReq(accountID, PlayState().RoomIndex);
     if (co_await Next(match.OnCheckPlayStateAck()) != 0)
         co_return open(EMenu);
     BMUserInfo::SetContents(ContentsType::WorldArena, WorldArenaDungeon);
@@ -167,7 +166,7 @@ Sequence Resume(Opener open)
     else if (localMode != ContentsType::GuildWarsPvp)
         open(EMenu);
     else if (PlayState().iRandomSeed > LastGuildWarRetry)
-        Game().proxy.PlayGuildWarsPvpRewardReq(RmiContext::Reliable, PlayState().iMatchAccountID, Lost);
+        Game().proxy.PlayGuildWarsPvpRewardReq(PlayState().iMatchAccountID, Lost);
     else
         co_await RejoinGuildWar(open);
 }

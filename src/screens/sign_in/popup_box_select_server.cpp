@@ -20,11 +20,11 @@ constexpr std::int32_t ChangingNationText = 34631;
 // The texts and the voices follow the nation.
 void MoveToNation(std::int32_t nationID)
 {
-    AuthState& options = BMAuth::State();
-    options.selectNationID = options.selectLanguage = nationID;
-    options.selectVoiceLanguage = ToInt(nationID == ToInt(Nation::JP) ? Nation::JP : Nation::KR);
-    options.selectServerGroup = -1;
-    BMAuth::SaveData();
+    BMAuth::Change([=](AuthState& options) {
+        options.selectNationID = options.selectLanguage = nationID;
+        options.selectVoiceLanguage = ToInt(nationID == ToInt(Nation::JP) ? Nation::JP : Nation::KR);
+        options.selectServerGroup = -1;
+    });
     BMString::LoadStringInfo();
     BMString::LoadBuildStringInfoScript();
 }
@@ -111,8 +111,7 @@ private:
         if (connectCenter || groupID == BMAuth::State().selectServerGroup)
             return;
         connectCenter = true;
-        BMAuth::State().selectServerGroup = groupID;
-        BMAuth::SaveData();
+        BMAuth::Change([&](AuthState& options) { options.selectServerGroup = groupID; });
         arg->subjectSelectServerGroup.Publish(groupID);
         CloseSelf();
     }

@@ -55,10 +55,13 @@ private:
             BMPopupBox::ShowToast(BMString::GetString(ChangedText));
         };
         auto& session = BRNetGameServer::Instance();
-        if (!request.Await(this, session.OnNewChangeChatChannelAck(), changed, [this] { changeBtn->SetUsable(true); }))
-            return;
-        changeBtn->SetUsable(false);
-        session.proxy.NewChangeChatChannelReq(RmiContext::Reliable, *channel);
+        request.Send(
+            this,
+            [&] {
+                changeBtn->SetUsable(false);
+                session.proxy.NewChangeChatChannelReq(*channel);
+            },
+            session.OnNewChangeChatChannelAck(), changed, [this] { changeBtn->SetUsable(true); });
     }
 
     RequestGuard request;

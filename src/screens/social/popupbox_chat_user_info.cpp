@@ -12,7 +12,6 @@
 #include "framework/popups/message_popups.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/text/bctm_pro.h"
-#include "net/protocol/game_server_c2s_common.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/request_guard.h"
 #include "screens/social/chat_user_block_scroll_view.h"
@@ -54,8 +53,7 @@ protected:
     {
         friendAcceptBtn->OnPress().Subscribe(this, [this] {
             auto& session = BRNetGameServer::Instance();
-            if (friendRequest.Begin(session.OnUpdateFriends(), GameServerC2S::Common::Rmi_ApplicationFriendReq))
-                session.proxy.ApplicationFriendReq(RmiContext::Reliable, arg->AccountID);
+            friendRequest.Send([&] { session.proxy.ApplicationFriendReq(arg->AccountID); });
         });
         friendBlockBtn->OnPress().Subscribe(this, [this] { Block(); });
         friendBlockReleaseBtn->OnPress().Subscribe(this, [this] {

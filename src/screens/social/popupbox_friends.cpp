@@ -75,8 +75,7 @@ private:
             std::vector<std::int32_t> all;
             for (const auto& player : BMUserInfo::GetFriendList(Relation::Friend))
                 all.push_back(player->AccountID);
-            if (request.Begin(session.OnUpdateFriends()))
-                session.proxy.UpdateFriendPointReq(RmiContext::Reliable, all, all);
+            request.Send([&] { session.proxy.UpdateFriendPointReq(all, all); });
         });
         search->OnPress().Subscribe(this, [this] { searching.Find(searchInputField->Text()); });
         searchInputField->OnSubmit().Subscribe(this, [this] { search->Press(); });

@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "content/patch/background_download.h"
 #include "content/patch/download_sizes.h"
 #include "data/player/player_state.h"

@@ -76,7 +76,7 @@ Sequence PopupboxExternalStorageUseQuestion::Allow()
 {
     for (const char* permission : {"android.permission.WRITE_EXTERNAL_STORAGE", "android.permission.READ_EXTERNAL_STORAGE"})
         Application::RequestPermission(permission).Subscribe(this, [] {});
-    BMAuth::State().ExternalStorageUseQuestion = true;
+    BMAuth::Unsaved().ExternalStorageUseQuestion = true;
     co_await Seconds(0.3);
     Close();
 }

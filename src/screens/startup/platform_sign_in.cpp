@@ -10,7 +10,7 @@ namespace {
 void ActivateFacebook()
 {
     Facebook::ActivateApp();
-    BMAuth::State().FacebookInit = true;
+    BMAuth::Unsaved().FacebookInit = true;
 }
 
 void FacebookInitialized(const ServiceAnswer& answer)
@@ -31,7 +31,7 @@ void StartFacebook()
         if (Facebook::IsInitialized())
             ActivateFacebook();
         else
-            Facebook::Initialize().Subscribe(nullptr, FacebookInitialized);
+            Facebook::Initialize().Subscribe(&Owner::Program(), FacebookInitialized);
     });
 }
 
@@ -39,7 +39,7 @@ void RefreshPlatformSignIn()
 {
     if (!BMAuth::IsSign())
         return;
-    BMAuth::SignUserInit().Subscribe(nullptr, [type = BMAuth::GetAuthType()](const SignInResult& result) {
+    BMAuth::SignUserInit().Subscribe(&Owner::Program(), [type = BMAuth::GetAuthType()](const SignInResult& result) {
         if (!result.ok)
             BMAuth::RemoveSignInfo(type);
     });

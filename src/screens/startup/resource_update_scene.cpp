@@ -113,20 +113,20 @@ void ResourceUpdateScene::Start()
 // A new player's languages follow from the country and from the device's language.
 Sequence ResourceUpdateScene::ChooseLanguage()
 {
-    BMAuth::State().bNewUser = true;
+    BMAuth::Unsaved().bNewUser = true;
     std::string country = ToUpper(Application::TelephonyCountry());
     if (const std::string host = Settings::Current().geoIpHost; country.empty() && !host.empty())
         country = CountryOfGeoIpAnswer((co_await Next(WebRequest::GetText(host + "/self"))).body);
 
     const FirstLanguages first = ChooseFirstLanguages(country, Application::LanguageCode(), BMFirebaseMessage::IsReal());
-    AuthState& options = BMAuth::State();
-    options.bNewUser = !country.empty();
-    options.selectNationID = ToInt(first.nation);
-    options.selectLanguage = ToInt(first.text);
-    options.selectVoiceLanguage = ToInt(first.voice);
-    if (BMString::buildStringLoadNation() != options.selectLanguage)
+    BMAuth::Change([&](AuthState& options) {
+        options.bNewUser = !country.empty();
+        options.selectNationID = ToInt(first.nation);
+        options.selectLanguage = ToInt(first.text);
+        options.selectVoiceLanguage = ToInt(first.voice);
+    });
+    if (BMString::buildStringLoadNation() != ToInt(first.text))
         ReloadTexts();
-    BMAuth::SaveData();
     ShowText(nationText, country);
 }
 
@@ -253,7 +253,7 @@ Sequence ResourceUpdateScene::LoadAndSignIn()
         Run(ShowErrorAndQuit(TextOf(BuildText::TablesUnreadable, error.what())));
         co_return;
     }
-    BMScene::LoadScene(SceneType::EAuth, true, false);
+    BMScene::LoadScene(SceneType::EAuth);
 }
 
 Sequence ResourceUpdateScene::LoadTables()

@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "content/rows/scenario_rows.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/scroll_area.h"
@@ -12,9 +13,9 @@ namespace {
 
 void PlayScenario(std::int32_t scenarioID)
 {
-    const auto story = Ref<PBStory>::Make();
+    const auto story = Ref<PBStory>::Make(EPopupboxType::PopupboxScenario);
     story->storyValue = scenarioID;
-    BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxScenario, story);
+    BMPopupBox::ShowPopupBox(story);
 }
 
 void Replay(const DungeonScenarioAlbum& chapter)
@@ -23,8 +24,8 @@ void Replay(const DungeonScenarioAlbum& chapter)
     intro->scenarioIndex = chapter.Index;
     intro->scenarioNameID = chapter.NameID;
     intro->scenarioChapterImageID = chapter.chapter_img;
-    intro->subjectComplete.Subscribe(nullptr, [id = chapter.ScenarioID] { PlayScenario(id); });
-    BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxScenarioIntro, intro);
+    intro->subjectComplete.Subscribe(&Owner::Program(), [id = chapter.ScenarioID] { PlayScenario(id); });
+    BMPopupBox::ShowPopupBox(intro);
 }
 
 } // namespace

@@ -1,4 +1,5 @@
 #include "account/auth.h"
+#include "base/enums/e_popupbox_type.h"
 #include "content/texts/bm_string.h"
 #include "content/texts/language.h"
 #include "engine/flow/clock.h"
@@ -14,15 +15,15 @@ public:
 
     void StartTesting()
     {
-        auto& options = BMAuth::State();
+        auto& options = BMAuth::Unsaved();
         options.authLoad = true;
         options.selectNationID = options.selectLanguage = ToInt(nation);
         BMString::LoadStringInfo();
 
-        const auto story = Ref<PBStory>::Make();
+        const auto story = Ref<PBStory>::Make(Popup());
         story->storyValue = StoryValue();
         story->editorMode = true;
-        BMPopupBox::ShowPopupBox(Popup(), story);
+        BMPopupBox::ShowPopupBox(story);
     }
     METHODS(StartTesting)
 

@@ -88,7 +88,7 @@ void DimensionGachaChoiceCubeUI::ShowHeroSelect(std::int32_t cubeID, std::int32_
     const auto choice = Ref<PBChoiceSummonHeroSelect>::Make();
     choice->selectUnitID = markedHero;
     choice->gachaID = cubeID;
-    BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxChoiceCubeSummonHeroSelect, choice);
+    BMPopupBox::ShowPopupBox(choice);
 }
 
 void DimensionGachaRelayPointUI::Start()
@@ -107,7 +107,7 @@ void DimensionGachaRelayPointUI::AskForHeroes()
     if (!use || gachaID == 0)
         return;
     BMUserInfo::State().SelectRelayPointGachaID = gachaID;
-    BRNetGameServer::Instance().proxy.GachaRelayPointTypeSelectListReq(RmiContext::Reliable, gachaID);
+    BRNetGameServer::Instance().proxy.GachaRelayPointTypeSelectListReq(gachaID);
 }
 
 void DimensionGachaRelayPointUI::Init(std::int32_t cubeID)

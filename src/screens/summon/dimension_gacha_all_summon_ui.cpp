@@ -19,7 +19,7 @@ void ShowSceneCard(std::int32_t cardID)
 {
     const auto page = Ref<PBCollectionSceneCardDetail>::Make();
     page->sceneCard = BMUnit::FullyGrownSceneCard(cardID);
-    BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxCollectionSceneCardDetail, page);
+    BMPopupBox::ShowPopupBox(page);
 }
 
 } // namespace

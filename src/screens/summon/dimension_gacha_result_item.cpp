@@ -144,7 +144,7 @@ private:
         page->unitID = profile->unitInfo->ID;
         page->bMaxUnitInfo = false;
         if (page->unitID >= 0)
-            BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxCollectionUnitDetail, page);
+            BMPopupBox::ShowPopupBox(page);
     }
 
     Ref<BRResourceInfo> product;

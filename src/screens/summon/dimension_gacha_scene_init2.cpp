@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "data/player/br_local_data.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"

@@ -108,10 +108,13 @@ bool DimensionGachaTabEquipItemUI::Offer(const std::vector<std::int32_t>& groups
 void DimensionGachaTabEquipItemUI::SendGachaPacket(std::int32_t gachaGroupID, bool bImmediately)
 {
     if (bImmediately) {
-        if (!request.Await(this, Session().OnAccessoryGachaAck(), [this] { OpenGacha(); }))
-            return;
-        BMUserInfo::State().SelectAccessoryGachaGroupID = gachaGroupID;
-        Session().proxy.AccessoryGachaReq(RmiContext::Reliable, gachaGroupID);
+        request.Send(
+            this,
+            [&] {
+                BMUserInfo::State().SelectAccessoryGachaGroupID = gachaGroupID;
+                Session().proxy.AccessoryGachaReq(gachaGroupID);
+            },
+            [this] { OpenGacha(); });
         return;
     }
     const auto question = Ref<PBCostYesNo>::Make();
@@ -119,7 +122,7 @@ void DimensionGachaTabEquipItemUI::SendGachaPacket(std::int32_t gachaGroupID, bo
     question->strDesc =
         BMString::GetString(PriceQuestionText, question->cost->Value1, BMUnit::GetAccessoryGachaCount(gachaGroupID));
     question->subjectYes.Subscribe(this, [this, gachaGroupID] { SendGachaPacket(gachaGroupID, /*bImmediately=*/true); });
-    BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxCostYesNo, question);
+    BMPopupBox::ShowPopupBox(question);
 }
 
 void DimensionGachaTabEquipItemUI::OfferVideos()
@@ -147,7 +150,7 @@ void DimensionGachaTabEquipItemUI::OfferVideos()
         BMAdmob::IsRewardAcceptable(Video) ? ClaimVideoDraw() : VideoOffer::Play(Video, touchBlocker);
     });
     loadNext();
-    Session().proxy.AdvertisingCheckReq(RmiContext::Reliable, ToInt(Video));
+    Session().proxy.AdvertisingCheckReq(ToInt(Video));
 }
 
 void DimensionGachaTabEquipItemUI::UpdateAdButton()
@@ -168,8 +171,7 @@ void DimensionGachaTabEquipItemUI::ClaimVideoDraw()
         UpdateAdButton();
         OpenGacha();
     };
-    if (request.Await(this, Session().OnGetAdvertisingReward(), granted))
-        Session().proxy.AdvertisingRewardReq(RmiContext::Reliable, ToInt(Video));
+    request.Send(this, [&] { Session().proxy.AdvertisingRewardReq(ToInt(Video)); }, Session().OnGetAdvertisingReward(), granted);
 }
 
 void DimensionGachaTabEquipItemUI::OpenGacha()
@@ -196,6 +198,6 @@ void DimensionGachaTabEquipItemUI::ShowResult()
     result->gachaAccessoryList = player.accessoryGachaAccessoryResult;
     result->gachaGroupID = player.SelectAccessoryGachaGroupID;
     result->subjectSummon.Subscribe(this, [this](std::int32_t group) { SendGachaPacket(group, /*bImmediately=*/false); });
-    BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxAccessoryGachaResult, result);
+    BMPopupBox::ShowPopupBox(result);
     _subjectGachaAnimationEnded.Publish(0);
 }

@@ -19,7 +19,6 @@
 #include "framework/scenes/bm_scene.h"
 #include "framework/sound/bm_sound.h"
 #include "framework/text/bctm_pro.h"
-#include "net/protocol/game_server_c2s_common.h"
 #include "net/session/br_net_game_server.h"
 #include "screens/summon/cube_displays.h"
 #include "screens/summon/cube_gauges.h"
@@ -96,11 +95,6 @@ void DimensionGachaTabHeroUI::FollowReplies()
         if (isTutorialUI)
             OpenGacha(rareness);
     });
-    // A paid summon is sent by its question. Until it is answered, the price of the next is not known.
-    session.OnRequestSent().Subscribe(this, [this, &session](std::int32_t requestID) {
-        if (requestID == GameServerC2S::Common::Rmi_DimensionGachaInstantSummonReq)
-            std::ignore = request.Begin(session.OnDimensionGachaInstantSummonAck(), requestID);
-    });
     session.OnDimensionGachaInstantSummonAck().Subscribe(this, [this](std::int32_t rareness) { OpenPaidGacha(rareness); });
     session.OnBuyDimensionGachaAck().Subscribe(this, [this] { PublishCube(); });
     session.OnDimensionGachaReduceMinuteAck().Subscribe(this, [this](const Rewards& rewards) {
@@ -109,7 +103,7 @@ void DimensionGachaTabHeroUI::FollowReplies()
         const auto notice = Ref<PBMaterialConfirm>::Make();
         notice->resourceList = rewards;
         notice->strDescID = WaitShortenedText;
-        BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxMaterialConfirm, notice);
+        BMPopupBox::ShowPopupBox(notice);
     });
     session.OnLogin().Subscribe(this, [this] {
         if (ShowsCards(state.Value()) && IsSelectSummon())

@@ -124,7 +124,7 @@ private:
     // The requests.
     void GachaSummon();
     void OpenNewSession();
-    bool AwaitJoin();
+    void Join(std::int32_t gachaID, std::int32_t summonKind, std::int32_t heroID);
     void Buy(std::int32_t summonCount);
     void BuyOrShortenWait(std::int32_t summonCount);
     void ShortenWait();

@@ -118,7 +118,7 @@ void DimensionGachaTabPremiumHeroUI::Summon()
     for (const auto& cost : {recipe->GetCost1(), recipe->GetCost2()}) {
         if (BMUserInfo::CompareResourceValue(*cost))
             continue;
-        if (!BMPopupBox::ShowDirectBuyGoods(*cost, /*reaffirm=*/true, /*countControllAble=*/false))
+        if (!BMPopupBox::ShowDirectBuyGoods(*cost))
             BMPopupBox::ShowClientError(BMError::Error_PremiumHeroSummonNotEnoughResource);
         return;
     }
@@ -136,8 +136,7 @@ Sequence DimensionGachaTabPremiumHeroUI::Create(std::int32_t heroID)
         summonParticle->Stop();
         selectSummonUnit.SetAndNotify(selectSummonUnit.Value());
     };
-    if (request.Await(this, session.OnCreatePremiumUnitAck(), created))
-        session.proxy.CreatePremiumUnitReq(RmiContext::Reliable, heroID);
+    request.Send(this, [&] { session.proxy.CreatePremiumUnitReq(heroID); }, session.OnCreatePremiumUnitAck(), created);
 }
 
 // The same as a screen of its own.

@@ -24,6 +24,7 @@ constexpr std::int32_t NotAvailableText = 28889;
 constexpr std::int32_t DrawAgainText = 34578;
 
 constexpr std::int32_t TimedSummon = 0;
+constexpr std::int32_t BoughtSummon = 1;
 
 BRNetGameServer& Session()
 {
@@ -85,17 +86,19 @@ void DimensionGachaTabHeroUI::OpenNewSession()
             return BMPopupBox::ShowClientError(error);
         heroID = BMUserInfo::GetChoiceCubeSummonUnitID(gachaID);
     }
-    if (AwaitJoin())
-        Session().proxy.JoinDimensionGachaReq(RmiContext::Reliable, gachaID, TimedSummon, heroID);
+    Join(gachaID, TimedSummon, heroID);
 }
 
-// The reply to the join that is sent next opens the selected cube.
-bool DimensionGachaTabHeroUI::AwaitJoin()
+// The reply opens the selected cube.
+void DimensionGachaTabHeroUI::Join(std::int32_t gachaID, std::int32_t summonKind, std::int32_t heroID)
 {
-    if (!request.Await(this, Session().OnJoinDimensionGachaAck(), [this](std::int32_t rareness) { OpenGacha(rareness); }))
-        return false;
-    summonedGacha = selectGacha.Value();
-    return true;
+    request.Send(
+        this,
+        [&] {
+            summonedGacha = selectGacha.Value();
+            Session().proxy.JoinDimensionGachaReq(gachaID, summonKind, heroID);
+        },
+        Session().OnJoinDimensionGachaAck(), [this](std::int32_t rareness) { OpenGacha(rareness); });
 }
 
 void DimensionGachaTabHeroUI::Buy(std::int32_t summonCount)
@@ -105,7 +108,7 @@ void DimensionGachaTabHeroUI::Buy(std::int32_t summonCount)
     if (request.IsBusy())
         return;
     summonedGacha = selectGacha.Value();
-    BMUserInfo::SendDimensionGachaInstantSummon(summonedGacha, /*ask=*/true, summonCount);
+    BMUserInfo::SendDimensionGachaInstantSummon(this, request, summonedGacha, /*ask=*/true, summonCount);
 }
 
 void DimensionGachaTabHeroUI::BuyOrShortenWait(std::int32_t summonCount)
@@ -122,7 +125,7 @@ void DimensionGachaTabHeroUI::ShortenWait()
         return SendTimeOverGacha();
     const auto offer = Ref<PBDimensionGachaTimeReduce>::Make();
     offer->gacha = cube;
-    BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxDimensionGachaTimeReduce, offer);
+    BMPopupBox::ShowPopupBox(offer);
 }
 
 // Beyond its daily limit the base cube opens for the price of a whole wait.
@@ -134,33 +137,39 @@ void DimensionGachaTabHeroUI::SendTimeOverGacha()
     offer->gachaID = baseGachaID;
     offer->subjectTimeOverConfirm.Subscribe(this, [this] {
         CloseGacha();
-        AwaitJoin();
+        Join(baseGachaID, BoughtSummon, /*heroID*/ -1);
     });
-    BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxDimensionTimeOverGacha, offer);
+    BMPopupBox::ShowPopupBox(offer);
 }
 
 void DimensionGachaTabHeroUI::SendSelectGacha()
 {
     const auto open = [this](std::int32_t rareness) { OpenPaidGacha(rareness); };
-    if (!IsSelectSummon() || !request.Await(this, Session().OnSelectGachaInstantSummonAck(), open, [this] { CloseGacha(); }))
+    if (!IsSelectSummon())
         return;
-    summonedGacha = selectGacha.Value();
-    Session().proxy.SelectGachaInstantSummonReq(RmiContext::Reliable, summonedGacha);
+    request.Send(
+        this,
+        [&] {
+            summonedGacha = selectGacha.Value();
+            Session().proxy.SelectGachaInstantSummonReq(summonedGacha);
+        },
+        Session().OnSelectGachaInstantSummonAck(), open, [this] { CloseGacha(); });
 }
 
 void DimensionGachaTabHeroUI::AskToTakeSelectGacha()
 {
     const auto question = Ref<PBSelectSummonComplete>::Make();
     question->subjectYes.Subscribe(this, [this] {
-        if (request.Await(this, Session().OnSelectGachaRewardAck(), [this] { state.SetAndNotify(ESTATE::SELECT); }))
-            Session().proxy.SelectGachaRewardReq(RmiContext::Reliable, selectGacha.Value());
+        request.Send(
+            this, [&] { Session().proxy.SelectGachaRewardReq(selectGacha.Value()); }, Session().OnSelectGachaRewardAck(),
+            [this] { state.SetAndNotify(ESTATE::SELECT); });
     });
-    BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxSelectSummonComplete, question);
+    BMPopupBox::ShowPopupBox(question);
 }
 
 void DimensionGachaTabHeroUI::ShowRatioNotice()
 {
     const auto notice = Ref<PBDimensionGachaRatioNotice>::Make();
     notice->eventGachaRatio = !IsBaseCubeSelected();
-    BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxDimensionGachaRatioNotice, notice);
+    BMPopupBox::ShowPopupBox(notice);
 }

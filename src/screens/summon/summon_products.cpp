@@ -53,9 +53,9 @@ void LoadPictures(const BRResourceInfo& product)
         return;
     BMUnit::SetUnitProfileLong(product.Type2, /*skinIndex=*/-1, nullptr);
     if (const auto hero = product.Type1 == ToInt(ResourceType::Unit) ? BMUnit::GetUnitInfo(product.Type2) : nullptr)
-        BMScenarios::InstantiateScenarioCharactor(hero->DetailIMG).NotNone().Subscribe(nullptr, [](Link<SceneObject> figure) {
-            figure->Destroy();
-        });
+        BMScenarios::InstantiateScenarioCharactor(hero->DetailIMG)
+            .NotNone()
+            .Subscribe(&Owner::Program(), [](Link<SceneObject> figure) { figure->Destroy(); });
 }
 
 void ShowDetail(const BRResourceInfo& product)
@@ -64,11 +64,11 @@ void ShowDetail(const BRResourceInfo& product)
         const auto page = Ref<PBCollectionArtifactInfo>::Make();
         page->artifact = Ref<BRArtifactInfo>::Make();
         page->artifact->ID = product.Type2;
-        BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxCollectionArtifactInfo, page);
+        BMPopupBox::ShowPopupBox(page);
     } else if (product.Type1 == ToInt(ResourceType::Accessory)) {
         const auto page = Ref<PBCollectionAccessoryInfo>::Make();
         page->accessoryID = product.Type2;
-        BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxCollectionAccessoryInfo, page);
+        BMPopupBox::ShowPopupBox(page);
     }
 }
 

@@ -33,8 +33,9 @@ private:
     void OpenCube(std::int32_t gachaID)
     {
         auto& session = BRNetGameServer::Instance();
-        if (summon.Await(this, session.OnJoinDimensionGachaAck(), [] {}, BMTutorial::PutOff))
-            session.proxy.JoinDimensionGachaReq(RmiContext::Reliable, gachaID, /*actionType*/ 0, /*choiceSummonHeroID*/ -1);
+        summon.Send(
+            this, [&] { session.proxy.JoinDimensionGachaReq(gachaID, /*actionType*/ 0, /*choiceSummonHeroID*/ -1); }, nullptr,
+            BMTutorial::PutOff);
     }
 
     void Release()

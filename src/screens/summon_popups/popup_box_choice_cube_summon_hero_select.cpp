@@ -134,12 +134,13 @@ private:
             return CloseSelf();
 
         auto& session = BRNetGameServer::Instance();
-        if (!request.Await(
-                this, session.OnSelectGachaChoiceCubeSummonHeroAck(), [this] { CloseSelf(); },
-                [this] { selectBtn->SetUsable(true); }))
-            return;
-        selectBtn->SetUsable(false);
-        session.proxy.SelectGachaChoiceCubeSummonHeroReq(RmiContext::Reliable, arg->gachaID, heroID);
+        request.Send(
+            this,
+            [&] {
+                selectBtn->SetUsable(false);
+                session.proxy.SelectGachaChoiceCubeSummonHeroReq(arg->gachaID, heroID);
+            },
+            session.OnSelectGachaChoiceCubeSummonHeroAck(), [this] { CloseSelf(); }, [this] { selectBtn->SetUsable(true); });
     }
 
     Ref<PBChoiceSummonHeroSelect> arg;

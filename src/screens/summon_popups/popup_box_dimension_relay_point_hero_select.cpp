@@ -112,16 +112,19 @@ private:
                                 ? BMString::GetString(PayOwnCostText, ownName, cost->Value1)
                                 : BMString::GetString(PayDiamondsText, ownName, cost->Value1, BMResource::GetResourceName(cost));
         question->subjectYes.Subscribe(this, [this] { SendChoice(); });
-        BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxCostYesNo, question);
+        BMPopupBox::ShowPopupBox(question);
     }
 
     void SendChoice()
     {
         auto& session = BRNetGameServer::Instance();
-        if (!request.Await(this, session.OnGachaRelayPointTypeChoiceUnitAck(), [] {}, [this] { CloseSelf(); }))
-            return;
-        selectBtn->SetUsable(false);
-        session.proxy.GachaRelayPointTypeChoiceUnitReq(RmiContext::FastEncryp, arg->gachaID, selectUnitID);
+        request.Send(
+            this,
+            [&] {
+                selectBtn->SetUsable(false);
+                session.proxy.GachaRelayPointTypeChoiceUnitReq(arg->gachaID, selectUnitID);
+            },
+            nullptr, [this] { CloseSelf(); });
     }
 
     Ref<PBDimensionRelayPointHeroSelect> arg;

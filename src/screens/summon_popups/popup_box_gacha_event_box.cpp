@@ -95,23 +95,19 @@ private:
     {
         scrollView->OnItemSelect().Subscribe(this, [this](Link<GachaEventScrollViewItem> slot) { Open(slot->gachaIndex); });
         initBtn->OnPress().Subscribe(this, [this] { AskForReset(); });
-        addPointTicketBtn->OnPress().Subscribe(this, [this] {
-            if (request.Begin(Session().OnGachaEventAddPointTicketChangeAck()))
-                Session().proxy.GachaEventAddPointTicketChangeReq(RmiContext::Reliable);
-        });
-        addFreeTicketBtn->OnPress().Subscribe(this, [this] {
-            if (request.Begin(Session().OnGachaEventFreeTicketRecvAck()))
-                Session().proxy.GachaEventFreeTicketRecvReq(RmiContext::Reliable);
-        });
+        addPointTicketBtn->OnPress().Subscribe(
+            this, [this] { request.Send([&] { Session().proxy.GachaEventAddPointTicketChangeReq(); }); });
+        addFreeTicketBtn->OnPress().Subscribe(this,
+                                              [this] { request.Send([&] { Session().proxy.GachaEventFreeTicketRecvReq(); }); });
     }
 
     void Open(std::int32_t index)
     {
         if (!BMUserInfo::CompareResourceValue(1, ResourceType::GachaEventTicket)) {
-            if (!BMPopupBox::ShowDirectBuyGoods(ToInt(ResourceType::GachaEventTicket), -1, -1, /*reaffirm*/ true, false))
+            if (!BMPopupBox::ShowDirectBuyGoods(ToInt(ResourceType::GachaEventTicket), -1, -1))
                 BMPopupBox::ShowClientError(BMError::Error_NotEnoughPassGachaCost);
-        } else if (request.Begin(Session().OnGachaEventActionAck())) {
-            Session().proxy.GachaEventActionReq(RmiContext::Reliable, index);
+        } else {
+            request.Send([&] { Session().proxy.GachaEventActionReq(index); });
         }
     }
 
@@ -119,11 +115,8 @@ private:
     {
         const auto question = Ref<PBResetEventGacha>::Make();
         question->cost = Rules().GetCost();
-        question->subjectBuy.Subscribe(this, [this] {
-            if (request.Begin(Session().OnGachaEventInitAck()))
-                Session().proxy.GachaEventInitReq(RmiContext::Reliable);
-        });
-        BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxBuyResetEventGacha, question);
+        question->subjectBuy.Subscribe(this, [this] { request.Send([&] { Session().proxy.GachaEventInitReq(); }); });
+        BMPopupBox::ShowPopupBox(question);
     }
 
     void UpdateUI()

@@ -19,7 +19,6 @@
 namespace {
 
 constexpr double RecountSeconds = 0.1;
-constexpr std::int32_t BoughtSummon = 1;
 
 BRNetGameServer& Session()
 {
@@ -133,8 +132,9 @@ private:
 
     void Buy() override
     {
-        if (request.Await(this, Session().OnDimensionGachaReduceMinuteAck(), [this] { CloseSelf(); }))
-            Session().proxy.DimensionGachaReduceMinuteReq(RmiContext::Reliable, arg->gacha->ID, count.Value());
+        request.Send(
+            this, [&] { Session().proxy.DimensionGachaReduceMinuteReq(arg->gacha->ID, count.Value()); },
+            Session().OnDimensionGachaReduceMinuteAck(), [this] { CloseSelf(); });
     }
 
     Ref<PBDimensionGachaTimeReduce> arg;
@@ -169,10 +169,7 @@ protected:
 private:
     void Buy() override
     {
-        if (!request.Await(this, Session().OnJoinDimensionGachaAck(), [this] { CloseSelf(); }))
-            return;
-        arg->subjectTimeOverConfirm.Publish(0);
-        Session().proxy.JoinDimensionGachaReq(RmiContext::Reliable, arg->gachaID, BoughtSummon, /*choiceSummonHeroID*/ -1);
+        request.Send(this, [this] { arg->subjectTimeOverConfirm.Publish(0); }, [this] { CloseSelf(); });
     }
 
     Ref<PBPopupboxDimensionTimeOverGacha> arg;

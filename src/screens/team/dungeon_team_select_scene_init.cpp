@@ -10,7 +10,7 @@ public:
 protected:
     void SendStageStart(const PartySlots& changed) override
     {
-        BRNetGameServer::Instance().proxy.DungeonStartReq(RmiContext::Reliable, dungeonData->DungeonID(), changed);
+        BRNetGameServer::Instance().proxy.DungeonStartReq(dungeonData->DungeonID(), changed);
     }
 
     bool PlaysStory() const override { return !IsCleared(); }

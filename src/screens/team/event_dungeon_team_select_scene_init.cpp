@@ -45,7 +45,7 @@ protected:
 
     void SendStart(const PartySlots& changed) override
     {
-        BRNetGameServer::Instance().proxy.EventDungeonStartReq(RmiContext::Reliable, dungeonData->DungeonID(), changed, 0,
+        BRNetGameServer::Instance().proxy.EventDungeonStartReq(dungeonData->DungeonID(), changed, 0,
                                                                ToInt(BMUserInfo::ConvertPartyInfo(partyType)));
     }
 

@@ -20,7 +20,7 @@ protected:
 
     void SendStageStart(const PartySlots& changed) override
     {
-        BRNetGameServer::Instance().proxy.HardDungeonStartReq(RmiContext::Reliable, dungeonData->DungeonID(), changed);
+        BRNetGameServer::Instance().proxy.HardDungeonStartReq(dungeonData->DungeonID(), changed);
     }
 
     SceneType BattleScene() const override { return SceneType::EHardDungeonPlay; }

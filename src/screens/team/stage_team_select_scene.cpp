@@ -51,7 +51,7 @@ bool StageTeamSelectScene::MayStart()
 
 void StageTeamSelectScene::SendStart(const PartySlots& changed)
 {
-    BMAuth::State().lastNextDungeonID = DungeonAfter(*dungeonData);
+    BMAuth::Unsaved().lastNextDungeonID = DungeonAfter(*dungeonData);
     SendStageStart(changed);
 }
 

@@ -93,11 +93,14 @@ private:
     void InGameStart()
     {
         auto& session = BRNetGameServer::Instance();
-        if (!start.Await(this, session.OnDungeonStart(), [this] { PlayStoryAndGoOn(); }, [this] { sendPacket = false; }))
-            return;
-        sendPacket = true;
-        BMAuth::State().lastNextDungeonID = DungeonAfter(*dungeonData);
-        session.proxy.DungeonStartReq(RmiContext::Reliable, dungeonData->DungeonID(), {});
+        start.Send(
+            this,
+            [&] {
+                sendPacket = true;
+                BMAuth::Unsaved().lastNextDungeonID = DungeonAfter(*dungeonData);
+                session.proxy.DungeonStartReq(dungeonData->DungeonID(), {});
+            },
+            session.OnDungeonStart(), [this] { PlayStoryAndGoOn(); }, [this] { sendPacket = false; });
     }
 
     void PlayStoryAndGoOn()

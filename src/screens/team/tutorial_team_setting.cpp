@@ -81,8 +81,9 @@ private:
             if (const auto step = Step())
                 step->Completed();
         };
-        if (choice.Await(this, session.OnTutorialRoguelikeSettingAck(), goOn))
-            session.proxy.TutorialRoguelikeSettingReq(RmiContext::Reliable, BMUserInfo::GetHeartHeaterStoryGroup(), teamType);
+        choice.Send(
+            this, [&] { session.proxy.TutorialRoguelikeSettingReq(BMUserInfo::GetHeartHeaterStoryGroup(), teamType); },
+            session.OnTutorialRoguelikeSettingAck(), goOn);
     }
 
     static Link<TutorialItem> Step()

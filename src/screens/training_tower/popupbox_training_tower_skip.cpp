@@ -39,11 +39,14 @@ private:
     {
         auto& session = BRNetGameServer::Instance();
         const auto close = [this] { CloseSelf(); };
-        if (!claim.Await(this, session.OnGetTrainingTowerCheckPointReward(), close, close))
-            return;
-        OkBtn->SetUsable(false);
-        particle->Play();
-        session.proxy.GetTrainingTowerCheckPointRewardReq(RmiContext::Reliable, arg->groupID, RewardCount);
+        claim.Send(
+            this,
+            [&] {
+                OkBtn->SetUsable(false);
+                particle->Play();
+                session.proxy.GetTrainingTowerCheckPointRewardReq(arg->groupID, RewardCount);
+            },
+            session.OnGetTrainingTowerCheckPointReward(), close, close);
     }
 
     Ref<PBTrainingTowerSkip> arg;

@@ -89,7 +89,7 @@ protected:
     void SendStart(const PartySlots& changed) override
     {
         BMUserInfo::State().unitLocalSaveData.clear();
-        BRNetGameServer::Instance().proxy.TrainingTowerStartReq(RmiContext::Reliable, groupID, changed, Slots().back()->SlotType);
+        BRNetGameServer::Instance().proxy.TrainingTowerStartReq(groupID, changed, Slots().back()->SlotType);
     }
 
     bool CountsBaseHeroes() const override { return true; }
@@ -130,7 +130,7 @@ private:
     void OfferTickets()
     {
         if (!BMUserInfo::CompareResourceValue(*Cost()) &&
-            !BMPopupBox::ShowDirectBuyGoods(*Cost(), /*reaffirm=*/false, /*countControllAble=*/true))
+            !BMPopupBox::ShowDirectBuyGoods(*Cost(), {.reaffirm = false, .countControllAble = true}))
             BMPopupBox::ShowClientError(NoTicket);
     }
 
@@ -148,7 +148,7 @@ private:
         const auto skip = Ref<PBTrainingTowerSkip>::Make();
         skip->groupID = groupID;
         skip->stageIndex = stageIndex;
-        BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxTrainingTowerSkip, skip);
+        BMPopupBox::ShowPopupBox(skip);
     }
 
     std::int32_t groupID = -1;

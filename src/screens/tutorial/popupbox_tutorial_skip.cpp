@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "engine/ui/controls/button.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/popup_box_base.h"
@@ -15,11 +16,8 @@ protected:
     void Start() override
     {
         auto& session = BRNetGameServer::Instance();
-        session.OnTutorialSkipAck().Subscribe(this, [] { BMScene::LoadScene(SceneType::EMenu, /*stack*/ false); });
-        CancelBtn->OnPress().Subscribe(this, [this, &session] {
-            if (bSend.Begin(session.OnTutorialSkipAck()))
-                session.proxy.TutorialSkipReq(RmiContext::Reliable);
-        });
+        session.OnTutorialSkipAck().Subscribe(this, [] { BMScene::LoadScene(SceneType::EMenu, {.stack = false}); });
+        CancelBtn->OnPress().Subscribe(this, [this, &session] { bSend.Send([&] { session.proxy.TutorialSkipReq(); }); });
     }
 
 private:

@@ -12,7 +12,7 @@ protected:
     {
         WorldMapScene::Start();
         BRNetGameServer::Instance().OnGetPackmanInfoAck().Subscribe(
-            this, [] { BMScene::LoadScene(SceneType::EWorldPackmanScenePrefab, /*stack*/ false); });
+            this, [] { BMScene::LoadScene(SceneType::EWorldPackmanScenePrefab, {.stack = false}); });
     }
 };
 COMPONENT(TutorialWorldScene)

@@ -17,9 +17,9 @@ void WorldMapScene::Start()
     auto& session = BRNetGameServer::Instance();
     ShowMerchantTime();
     session.OnGetPackmanNowInfoAck().Subscribe(this, [this] { ShowMerchantTime(); });
-    session.proxy.GetPackmanNowInfoReq(RmiContext::Reliable);
+    session.proxy.GetPackmanNowInfoReq();
     Watch([this] { return shopTimer->IsTimeOver(); }).Skip(1).Where(std::identity()).Subscribe(this, [&session] {
-        session.proxy.GetPackmanNowInfoReq(RmiContext::Reliable);
+        session.proxy.GetPackmanNowInfoReq();
     });
     move.Subscribe(this, [this](bool hidden) { SetMapHidden(hidden); });
 }

@@ -5,9 +5,9 @@
 #include "data/player/offers/npc_requests.h"
 #include "data/player/selection.h"
 #include "engine/ui/controls/button.h"
+#include "framework/actions/doors.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/session/br_net_game_server.h"
-#include "net/session/request_guard.h"
 #include "screens/world/world_map_scene.h"
 
 namespace {
@@ -88,27 +88,14 @@ private:
 
     void WireAskingDoors()
     {
-        auto& session = BRNetGameServer::Instance();
-        roguelikeBtn->OnPress().Subscribe(this, [this, &session] {
-            if (OpenOnReply(session.OnJoinaHeartHeaterAck(), SceneType::EHeartHeaterSelect))
-                session.proxy.JoinaHeartHeaterReq(RmiContext::Reliable);
+        auto& proxy = BRNetGameServer::Instance().proxy;
+        roguelikeBtn->OnPress().Subscribe(this, [this] { doors.ToHeartHeater(); });
+        dimensionGapBtn->OnPress().Subscribe(this, [this] { doors.ToDimensionGap(); });
+        shopUI->OnPress().ThrottleFirst(SecondsBetweenMerchantPresses).Subscribe(this, [this, &proxy] {
+            doors.To(SceneType::EWorldPackmanScenePrefab, [&proxy] { proxy.GetPackmanInfoReq(); });
         });
-        shopUI->OnPress().ThrottleFirst(SecondsBetweenMerchantPresses).Subscribe(this, [this, &session] {
-            if (OpenOnReply(session.OnGetPackmanInfoAck(), SceneType::EWorldPackmanScenePrefab))
-                session.proxy.GetPackmanInfoReq(RmiContext::Reliable);
-        });
-        worldShopBtn->OnPress().Subscribe(this, [this, &session] {
-            if (OpenOnReply(session.OnGetLimitedShopInfoAck(), SceneType::EWorldShop))
-                session.proxy.GetLimitedShopInfoReq(RmiContext::Reliable);
-        });
-        // The session opens this one.
-        dimensionGapBtn->OnPress().Subscribe(this, [&session] { session.proxy.JoinSceneDimensionGapReq(RmiContext::Reliable); });
-    }
-
-    // False while another door waits for its reply.
-    bool OpenOnReply(const Stream<std::int32_t>& reply, SceneType scene)
-    {
-        return door.Await(this, reply, [scene] { BMScene::LoadScene(scene); });
+        worldShopBtn->OnPress().Subscribe(
+            this, [this, &proxy] { doors.To(SceneType::EWorldShop, [&proxy] { proxy.GetLimitedShopInfoReq(); }); });
     }
 
     // A frame later, when the locks have settled which buttons can be used.
@@ -121,6 +108,6 @@ private:
         worldShopAlarm->Show(BMUserInfo::CheckClearRequest(AtTheShop));
     }
 
-    RequestGuard door;
+    Doors doors;
 };
 COMPONENT(WorldSceneInit)

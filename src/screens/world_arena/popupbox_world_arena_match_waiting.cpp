@@ -63,9 +63,13 @@ protected:
             Run(WatchConnection());
 
         const auto queued = [this] { Run(CancelMatch()); };
-        if (queueGuard.Await(this, Game().OnStartMatchWorldArenaAck(), queued, [this] { Leave(); }))
-            Game().proxy.StartMatchWorldArenaReq(RmiContext::Reliable, arg->partyInfo,
-                                                 MatchState().matchMode == MatchMode::ERanking ? RankedJoin : PracticeJoin);
+        queueGuard.Send(
+            this,
+            [&] {
+                Game().proxy.StartMatchWorldArenaReq(arg->partyInfo,
+                                                     MatchState().matchMode == MatchMode::ERanking ? RankedJoin : PracticeJoin);
+            },
+            Game().OnStartMatchWorldArenaAck(), queued, [this] { Leave(); });
     }
 
 private:
@@ -104,8 +108,8 @@ private:
     {
         Log::Info("matchServer.OnConnnectServer : {} {}", connectError, BMUserInfo::GetTimeToString());
         if (connectError == 0)
-            return Match().proxy.JoinRoomReq(RmiContext::Reliable, MatchState().roomIndex, BMUserInfo::State().AccountID,
-                                             MatchState().userArenaInfo, arg->unitInfo, arg->partyInfo);
+            return Match().proxy.JoinRoomReq(MatchState().roomIndex, BMUserInfo::State().AccountID, MatchState().userArenaInfo,
+                                             arg->unitInfo, arg->partyInfo);
         BMPopupBox::ShowMessage(fmt::format("{}({})", BMString::GetString(UnreachableText), connectError))
             ->subjectConfirm.Subscribe(this, [] { BMScene::PreScene(); });
     }
@@ -113,13 +117,12 @@ private:
     void OpenBanAndPick()
     {
         MatchState().userUnitInfo = arg->unitInfo;
-        BMScene::LoadScene(SceneType::EWorldArenaMatchTeamSetting, /*stack=*/false, /*refresh=*/true);
+        BMScene::LoadScene(SceneType::EWorldArenaMatchTeamSetting, {.stack = false, .refresh = true});
     }
 
     void SendCancel()
     {
-        if (cancelGuard.Await(this, Game().OnCancelWorldArenaAck(), [] {}))
-            Game().proxy.CancelWorldArenaReq(RmiContext::Reliable);
+        cancelGuard.Send([&] { Game().proxy.CancelWorldArenaReq(); });
     }
 
     Sequence CancelMatch()

@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "base/enums/modes/party_type.h"
 #include "base/enums/rewards/resource_type.h"
 #include "base/records/arenas/br_arena_info.h"
@@ -134,10 +135,8 @@ private:
     void InitLesserDoors()
     {
         btnBack->OnPress().Subscribe(this, [] { BMScene::PreScene(); });
-        btnHistory->OnPress().Subscribe(
-            this, [] { BRNetGameServer::Instance().proxy.GetWorldArenaBattleLogReq(RmiContext::Reliable); });
-        btnViewTop100->OnPress().Subscribe(
-            this, [] { BRNetGameServer::Instance().proxy.GetWorldArenaRankInfoReq(RmiContext::Reliable); });
+        btnHistory->OnPress().Subscribe(this, [] { BRNetGameServer::Instance().proxy.GetWorldArenaBattleLogReq(); });
+        btnViewTop100->OnPress().Subscribe(this, [] { BRNetGameServer::Instance().proxy.GetWorldArenaRankInfoReq(); });
         btnViewTierReward->OnPress().Subscribe(this,
                                                [] { BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxWorldArenaTierReward); });
     }
@@ -185,11 +184,11 @@ private:
     {
         if (UnclaimedTierAchievements(ArenaKind::WorldArena).empty())
             return;
-        const auto tierUp = Ref<PBPvpTierUp>::Make();
+        const auto tierUp = Ref<PBPvpTierUp>::Make(EPopupboxType::PopupboxWorldArenaTierUp);
         tierUp->prevTier = Standing().iGrade - 1;
         tierUp->grade = Standing().iGrade;
         tierUp->completeSubject.Subscribe(this, [] { BMPopupBox::ClosePopupBox(EPopupboxType::PopupboxWorldArenaTierUp); });
-        BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxWorldArenaTierUp, tierUp);
+        BMPopupBox::ShowPopupBox(tierUp);
     }
 
     void UpdateDailyPlayMission()

@@ -72,17 +72,17 @@ protected:
     {
         WaitIn(step);
         if (step == ESelectBanTargetUnit01)
-            Match().proxy.SelectBanTargetUnit01Req(RmiContext::Reliable, roomIndex, uid);
+            Match().proxy.SelectBanTargetUnit01Req(roomIndex, uid);
         else if (step == ESelectNotBanUnit)
-            Match().proxy.SelectNotBanUnitReq(RmiContext::Reliable, roomIndex, uid);
+            Match().proxy.SelectNotBanUnitReq(roomIndex, uid);
         else
-            Match().proxy.SelectBanTargetUnit02Req(RmiContext::Reliable, roomIndex, uid);
+            Match().proxy.SelectBanTargetUnit02Req(roomIndex, uid);
     }
 
     void LinedUp(const PartySlots& party) override
     {
         WaitIn(ECompletePartyInfo);
-        Match().proxy.CompletePartyInfoReq(RmiContext::Reliable, roomIndex, party);
+        Match().proxy.CompletePartyInfoReq(roomIndex, party);
     }
 
 private:
@@ -121,8 +121,7 @@ private:
         Match().OnOfflineUserInfoNot().Subscribe(this, [this](const Ref<BRPairInt2>& away) {
             if (away->first != OpponentStanding()->iAccountID || !std::exchange(isOnline, false))
                 return;
-            Game().proxy.EndWorldArenaReq(RmiContext::Reliable, BMUserInfo::State().SelectDungeon, away->first, DungeonClear::Won,
-                                          0, 0, roomIndex);
+            Game().proxy.EndWorldArenaReq(BMUserInfo::State().SelectDungeon, away->first, DungeonClear::Won, 0, 0, roomIndex);
         });
         Game().OnEndWorldArenaTeamSelectAck().Subscribe(this, [this](std::int32_t error) {
             waitUI->Hide();

@@ -1,5 +1,6 @@
 #include "screens/world_arena/world_arena_match_team_select_ui_base.h"
 
+#include "base/enums/e_popupbox_type.h"
 #include "base/records/all.h"
 #include "content/texts/bm_string.h"
 #include "data/rules/heroes/lookups.h"
@@ -45,9 +46,9 @@ void WorldArenaMatchTeamSelectUIBase::Init()
     Game().OnWorldArenaLoadCompleteAck().First().Subscribe(
         this, [this](std::int32_t error) { error == 0 ? JumpNextStep(EIntro) : ShowError(error); });
     Game().OnGameStartWorldArenaAck().Subscribe(this, [this](std::int32_t error) {
-        error == 0 ? BMScene::LoadScene(BattleScene(), /*stack=*/false, /*refresh=*/true) : ShowError(error);
+        error == 0 ? BMScene::LoadScene(BattleScene(), {.stack = false, .refresh = true}) : ShowError(error);
     });
-    Game().proxy.WorldArenaLoadCompleteReq(RmiContext::Reliable);
+    Game().proxy.WorldArenaLoadCompleteReq();
 }
 
 void WorldArenaMatchTeamSelectUIBase::ListenToViews()
@@ -126,7 +127,7 @@ void WorldArenaMatchTeamSelectUIBase::ShowLineUp()
 void WorldArenaMatchTeamSelectUIBase::StartBattle()
 {
     if (isOnline)
-        Game().proxy.GameStartWorldArenaReq(RmiContext::Reliable);
+        Game().proxy.GameStartWorldArenaReq();
 }
 
 // The room is left at once, so that the opponent need not wait until the message has been read.
@@ -165,6 +166,5 @@ void WorldArenaMatchTeamSelectUIBase::ShowError(const std::string& text)
 // The scene goes back on the reply. Without one the lobby opens with the standing that is known.
 void WorldArenaMatchTeamSelectUIBase::ReturnToLobby()
 {
-    if (lobbyGuard.Await(this, Game().OnJoinWorldArenaAck(), [] {}, [] { BMScene::PreScene(); }))
-        Game().proxy.JoinWorldArenaReq(RmiContext::Reliable);
+    lobbyGuard.Send(this, [&] { Game().proxy.JoinWorldArenaReq(); }, nullptr, [] { BMScene::PreScene(); });
 }

@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "base/records/account/br_resource_info.h"
 #include "base/records/heroes/br_unit_info.h"
 #include "data/player/possessions/parties.h"
@@ -58,7 +59,7 @@ private:
         const BRResourceInfo ticket{ResourceType::WorldArenaTicket, -1, -1, 1};
         if (!checkTicket || !IsRanked() || MatchState().IsActivePlacementMatch() || BMUserInfo::CompareResourceValue(ticket))
             return true;
-        if (!BMPopupBox::ShowDirectBuyGoods(ticket, /*reaffirm=*/true, /*isCountEditable=*/false))
+        if (!BMPopupBox::ShowDirectBuyGoods(ticket))
             BMPopupBox::ShowClientError(BMError::Error_NotEnoughWorldArenaDungeonJoinCost);
         return false;
     }
@@ -83,7 +84,7 @@ private:
         const auto search = Ref<PBWorldArenaMatchWaiting>::Make();
         search->unitInfo = std::move(unitInfo);
         search->partyInfo = std::move(vecInfo);
-        BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxWorldArenaMatchWaiting, search);
+        BMPopupBox::ShowPopupBox(search);
     }
 };
 COMPONENT(WorldArenaTeamSelectSceneInit)

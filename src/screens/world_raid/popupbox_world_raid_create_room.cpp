@@ -58,10 +58,13 @@ private:
     {
         const auto enter = [] { BMScene::LoadScene(SceneType::EWorldRaidPartyMatchSetting); };
         const auto failed = [this] { createRoomBtn->SetUsable(true); };
-        if (!creating.Await(this, BRNetMatchServer::Instance().OnCreateWroldRaidRoomAck(), enter, failed))
-            return;
-        createRoomBtn->SetUsable(false);
-        CreateWorldRaidRoom(selectGroup, selectOpenType);
+        creating.Send(
+            this,
+            [&] {
+                createRoomBtn->SetUsable(false);
+                CreateWorldRaidRoom(selectGroup, selectOpenType);
+            },
+            BRNetMatchServer::Instance().OnCreateWroldRaidRoomAck(), enter, failed);
     }
 
     std::int32_t selectGroup = -1;

@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "base/records/account/br_resource_info.h"
 #include "content/rows/dungeon_rows.h"
 #include "data/player/battles/world_raid.h"
@@ -65,10 +66,7 @@ public:
               pratyPlayQuickJoinBtn, partyPlayScrollView, noRooms, roomInfoUpdateInterval, joinCostBar, clearCostBar, bossStage,
               landscape, boss, bossShadow)
 
-    void RefreshRoomList()
-    {
-        Match().proxy.GetWorldRaidRoomListReq(RmiContext::Reliable, groupID.Value(), BMUserInfo::GetWorldRaidClearInfo());
-    }
+    void RefreshRoomList() { Match().proxy.GetWorldRaidRoomListReq(groupID.Value(), BMUserInfo::GetWorldRaidClearInfo()); }
 
 protected:
     // Whoever comes here has left his room.

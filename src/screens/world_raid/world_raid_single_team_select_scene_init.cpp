@@ -65,7 +65,7 @@ protected:
 
     void SendStart(const PartySlots& changed) override
     {
-        BRNetGameServer::Instance().proxy.WorldRaidGameStartReq(RmiContext::Reliable, dungeonData->DungeonID(), changed, NoRoom);
+        BRNetGameServer::Instance().proxy.WorldRaidGameStartReq(dungeonData->DungeonID(), changed, NoRoom);
     }
 
     bool PlaysStory() const override { return false; }

@@ -76,13 +76,13 @@ private:
         auto& session = BRNetGameServer::Instance();
         CloseOnPress(closeBtn);
         userInfoBtn->OnPress().ThrottleFirst(SecondsBetweenProfiles).Subscribe(this, [this, &session] {
-            session.proxy.GetUserInfoReq(RmiContext::Reliable, arg->userInfo->AccountID);
+            session.proxy.GetUserInfoReq(arg->userInfo->AccountID);
         });
         session.OnGetUserInfoAck().Subscribe(this, [this] { CloseSelf(); });
         kickOutBtn->OnPress().Subscribe(this, [this] { KickOut(); });
         addFriendBtn->OnPress().Subscribe(this, [this, &session] {
             addFriendBtn->SetUsable(false);
-            session.proxy.ApplicationFriendReq(RmiContext::Reliable, arg->userInfo->AccountID);
+            session.proxy.ApplicationFriendReq(arg->userInfo->AccountID);
             CloseSelf();
         });
     }
@@ -101,8 +101,10 @@ private:
         kickOutBtn->SetUsable(false);
         if (arg->userInfo->AccountID == ownID)
             BMPopupBox::ShowClientError(BMError::Error_WorldRaidCantKickYourSelf);
-        else if (kicking.Await(this, match.OnWorldRaidUserKickAck(), [] {}, [this] { kickOutBtn->SetUsable(true); }))
-            match.proxy.WorldRaidUserKickReq(RmiContext::Reliable, ownID, Raid().RoomIndex(), arg->userInfo->AccountID);
+        else
+            kicking.Send(
+                this, [&] { match.proxy.WorldRaidUserKickReq(ownID, Raid().RoomIndex(), arg->userInfo->AccountID); }, nullptr,
+                [this] { kickOutBtn->SetUsable(true); });
     }
 
     Ref<PBWorldRaidUserInfo> arg;

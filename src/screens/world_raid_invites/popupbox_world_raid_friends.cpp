@@ -80,7 +80,7 @@ protected:
         // Others have come and gone since these two were last asked.
         session.CheckServerInfoReq();
         if (BMUserInfo::IsInGuild())
-            session.proxy.GetGuildInfoReq(RmiContext::Reliable);
+            session.proxy.GetGuildInfoReq();
         BRNetMatchServer::Instance().OnJoinWorldRaidRoomNot().Where(IsRoomFull).Subscribe(this, [this] { CloseSelf(); });
         for (const auto& [toggle, tab] :
              {std::pair(tapFriendsBtn, TAP::LIST), {tapFindBtn, TAP::FIND}, {tapApplyBtn, TAP::REQUEST}})

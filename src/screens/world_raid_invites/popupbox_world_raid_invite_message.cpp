@@ -87,8 +87,7 @@ private:
             BMPopupBox::ShowClientError(BMError::Error_WorldRaidClearPreviousDungeon);
             return GiveUp();
         }
-        if (joining.Await(this, BRNetMatchServer::Instance().OnJoinWorldRaidRoomAck(), [] {}, [this] { GiveUp(); }))
-            JoinWorldRaidRoom(info->roomIndex);
+        joining.Send(this, [&] { JoinWorldRaidRoom(info->roomIndex); }, nullptr, [this] { GiveUp(); });
     }
 
     void GiveUp()

@@ -60,7 +60,7 @@ void WorldRaidFriendScrollViewItem::Start()
     Interval(1).Subscribe(this, [this] { ShowLastSeen(online, friendInfo->State, friendInfo->tmLastLogIn); });
     detailBtn->OnPress().Subscribe(this, [id] {
         if (id != BMUserInfo::State().AccountID)
-            Session().proxy.GetUserInfoReq(RmiContext::Reliable, id);
+            Session().proxy.GetUserInfoReq(id);
     });
     inviteBtn->OnPress().Subscribe(this, [this] { Invite(); });
 
@@ -76,5 +76,5 @@ void WorldRaidFriendScrollViewItem::Invite()
     const auto request = friendInfo->type == WorldRaidFriendInfo::FriendType::Friend
                              ? &GameServerC2S::Proxy::InviteFriendWorldRaidReq
                              : &GameServerC2S::Proxy::InviteGuildMemberWorldRaidReq;
-    (Session().proxy.*request)(RmiContext::Reliable, friendInfo->AccountID, raid.RoomIndex(), raid.GroupID());
+    (Session().proxy.*request)(friendInfo->AccountID, raid.RoomIndex(), raid.GroupID());
 }

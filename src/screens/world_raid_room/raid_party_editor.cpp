@@ -122,13 +122,16 @@ void RaidPartyEditor::SwapTeamChange(EUnitPosition aPos, std::int64_t, EUnitPosi
 void RaidPartyEditor::SendChange(const PartySlots& slots)
 {
     const auto answered = [this](const Ref<BRRoomUserInfo>& own) { ChangeUserInfoAck(*own); };
-    if (!changing.Await(this, Match().OnWorldRaidChangeUnitAck(), answered))
-        return;
-    std::vector<Ref<BRUnitInfo>> heroes;
-    for (const auto& slot : slots)
-        if (const auto hero = BMUserInfo::GetUnitInfo(slot->UnitUID))
-            heroes.push_back(hero);
-    Match().proxy.WorldRaidChangeUnitReq(RmiContext::Reliable, BMUserInfo::State().AccountID, Info().RoomIndex(), heroes, slots);
+    changing.Send(
+        this,
+        [&] {
+            std::vector<Ref<BRUnitInfo>> heroes;
+            for (const auto& slot : slots)
+                if (const auto hero = BMUserInfo::GetUnitInfo(slot->UnitUID))
+                    heroes.push_back(hero);
+            Match().proxy.WorldRaidChangeUnitReq(BMUserInfo::State().AccountID, Info().RoomIndex(), heroes, slots);
+        },
+        Match().OnWorldRaidChangeUnitAck(), answered);
 }
 
 void RaidPartyEditor::ChangeUserInfoAck(const BRRoomUserInfo& own)

@@ -28,7 +28,6 @@ namespace {
 
 using RaidRoom::Info, RaidRoom::Match;
 
-constexpr auto Reliable = RmiContext::Reliable;
 constexpr std::int32_t RemovedText = 26079;
 constexpr double BackKeySeconds = 1;
 
@@ -123,7 +122,7 @@ private:
                                                             [this] { wantSingle ? OpenSingleTeam() : BMScene::PreScene(); });
         Match().OnWorldRaidWaitRoomStartAck().Merge(Match().OnWorldRaidWaitRoomStartNot()).First().Subscribe(this, [] {
             BMUserInfo::SetContents(ContentsType::WorldRaid, Info().room->DungeonID);
-            BMScene::LoadScene(SceneType::EWorldRaidPartyTeamSetting, /*stack=*/false, /*refresh=*/true);
+            BMScene::LoadScene(SceneType::EWorldRaidPartyTeamSetting, {.stack = false, .refresh = true});
         });
         const auto loggedIn =
             RaidRoom::Game().OnLogin().Where([](std::int32_t) { return !Match().IsRealConnectServer(); }).AsSignal();
@@ -136,7 +135,7 @@ private:
         if (!raid)
             return BMScene::PreScene();
         BMUserInfo::SetContents(ContentsType::WorldRaid, raid->DungeonID());
-        BMScene::LoadScene(SceneType::EWorldRaidSingleTeamSetting, /*stack=*/false, /*refresh=*/true);
+        BMScene::LoadScene(SceneType::EWorldRaidSingleTeamSetting, {.stack = false, .refresh = true});
     }
 
     // The room as it is now
@@ -185,8 +184,8 @@ private:
             return Log::Info("[TEST LOG] world raid kicked");
         (isReady ? readyBtn : readyReleaseBtn)->SetUsable(false);
         const auto party = BMUserInfo::MakeWorldRaidPartyInfo(Info().GetUnitTeam());
-        Match().proxy.WorldRaidWaitRoomReadyReq(Reliable, BMUserInfo::State().AccountID, Info().RoomIndex(), isReady,
-                                                party.partyInfo, party.unitInfo);
+        Match().proxy.WorldRaidWaitRoomReadyReq(BMUserInfo::State().AccountID, Info().RoomIndex(), isReady, party.partyInfo,
+                                                party.unitInfo);
     }
 
     void SendStartReq()
@@ -196,7 +195,7 @@ private:
         if (isKickOut)
             return Log::Info("[TEST LOG] world raid kicked");
         const auto party = BMUserInfo::MakeWorldRaidPartyInfo(Info().GetUnitTeam());
-        Match().proxy.WorldRaidWaitRoomStartReq(Reliable, BMUserInfo::State().AccountID, Info().RoomIndex(), party.partyInfo,
+        Match().proxy.WorldRaidWaitRoomStartReq(BMUserInfo::State().AccountID, Info().RoomIndex(), party.partyInfo,
                                                 party.unitInfo,
                                                 BMContents::GetWorldRaidDungeonID(groupID, BMContents::RaidInParty));
     }
@@ -207,7 +206,7 @@ private:
         wantSingle = forSinglePlay;
         if (!Info().IsHost() && Info().IsReadyInWaitRoom())
             return BMPopupBox::ShowClientError(BMError::Error_WorldRaidCantLeaveOnReadyState);
-        Match().proxy.LeaveWorldRaidRoomReq(Reliable, BMUserInfo::State().AccountID, Info().RoomIndex());
+        Match().proxy.LeaveWorldRaidRoomReq(BMUserInfo::State().AccountID, Info().RoomIndex());
     }
 
     void TellRemoved()

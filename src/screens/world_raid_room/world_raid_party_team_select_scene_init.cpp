@@ -1,4 +1,5 @@
 #include "base/enums/battle/multy_play_state.h"
+#include "base/enums/e_popupbox_type.h"
 #include "base/records/account/br_play_state.h"
 #include "base/records/account/br_resource_info.h"
 #include "base/records/arenas/br_room_user_info.h"
@@ -29,8 +30,6 @@ namespace {
 
 using RaidRoom::Game, RaidRoom::Info, RaidRoom::Match;
 
-constexpr auto Reliable = RmiContext::Reliable;
-
 // As the last login has told.
 bool IsInRoomOrBattle()
 {
@@ -42,7 +41,7 @@ bool IsInRoomOrBattle()
 
 void OpenBattle()
 {
-    BMScene::LoadScene(SceneType::EWorldRaidMultyPlay, /*stack=*/false, /*refresh=*/true);
+    BMScene::LoadScene(SceneType::EWorldRaidMultyPlay, {.stack = false, .refresh = true});
 }
 
 } // namespace
@@ -83,7 +82,7 @@ protected:
         FollowParties();
         UpdateRoomInfo();
         Run(CountDown());
-        Game().proxy.WorldRaidGameStartReq(Reliable, dungeonData->DungeonID(), Slots(), Info().RoomIndex());
+        Game().proxy.WorldRaidGameStartReq(dungeonData->DungeonID(), Slots(), Info().RoomIndex());
     }
 
     void UpdateParties() override
@@ -128,7 +127,7 @@ private:
         RaidRoom::FollowPresence(this, refresh);
 
         Game().OnWorldRaidGameStartAck().Where([](std::int32_t error) { return error != 0; }).Subscribe(this, [this] {
-            Match().proxy.LeaveWorldRaidRoomReq(Reliable, BMUserInfo::State().AccountID, Info().RoomIndex());
+            Match().proxy.LeaveWorldRaidRoomReq(BMUserInfo::State().AccountID, Info().RoomIndex());
             leaving = Run(Leave(BMScene::PreScene));
         });
         Game().OnLogin().Where([](std::int32_t error) { return error == 0; }).Subscribe(this, [this] {
@@ -169,17 +168,20 @@ private:
     void SendReadyReq(bool isReady)
     {
         const auto party = PartyToBring();
-        Match().proxy.WorldRaidGameRoomReadyReq(Reliable, BMUserInfo::State().AccountID, Info().RoomIndex(), isReady,
-                                                party.partyInfo, party.unitInfo);
+        Match().proxy.WorldRaidGameRoomReadyReq(BMUserInfo::State().AccountID, Info().RoomIndex(), isReady, party.partyInfo,
+                                                party.unitInfo);
     }
 
     void InGameStart()
     {
-        if (!starting.Await(this, Match().OnWorldRaidGameRoomStartAck(), [] { OpenBattle(); }))
-            return;
-        const auto party = PartyToBring();
-        Match().proxy.WorldRaidGameRoomStartReq(Reliable, BMUserInfo::State().AccountID, Info().RoomIndex(), party.partyInfo,
-                                                party.unitInfo);
+        starting.Send(
+            this,
+            [&] {
+                const auto party = PartyToBring();
+                Match().proxy.WorldRaidGameRoomStartReq(BMUserInfo::State().AccountID, Info().RoomIndex(), party.partyInfo,
+                                                        party.unitInfo);
+            },
+            Match().OnWorldRaidGameRoomStartAck(), [] { OpenBattle(); });
     }
 
     // Whoever is host when the time is up starts, and tries again until it works.
@@ -224,7 +226,7 @@ private:
             co_return co_await Leave(openHub);
 
         const BRPlayState& state = *BMUserInfo::State().brPlayState;
-        Match().proxy.CheckWorldRaidPlayStateReq(Reliable, BMUserInfo::State().AccountID, state.RoomIndex);
+        Match().proxy.CheckWorldRaidPlayStateReq(BMUserInfo::State().AccountID, state.RoomIndex);
         const auto lost = Match().OnRequestFailed().Select([](const FailedRequest& failed) { return failed.error.value_or(-1); });
         if (co_await Next(Match().OnCheckWorldRaidPlayStateAck().Merge(lost)) != 0)
             co_return co_await Leave(openHub);

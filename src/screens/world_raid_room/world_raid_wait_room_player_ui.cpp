@@ -1,6 +1,7 @@
 #include "screens/world_raid_room/world_raid_wait_room_player_ui.h"
 
 #include "base/enums/battle/e_unit_position.h"
+#include "base/enums/e_popupbox_type.h"
 #include "base/record_lists.h"
 #include "base/records/arenas/br_room_user_info.h"
 #include "base/records/heroes/br_party_info.h"
@@ -23,8 +24,7 @@ COMPONENT(WorldRaidWaitRoomPlayerUI)
 
 void WorldRaidWaitRoomPlayerUI::Start()
 {
-    inviteBtn->OnPress().Subscribe(this,
-                                   [] { BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxWorldRaidFriends, PopupBoxArg::empty); });
+    inviteBtn->OnPress().Subscribe(this, [] { BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxWorldRaidFriends); });
     playerBtn->OnPress().Subscribe(this, [this] { OpenPlayerCard(); });
 }
 
@@ -36,7 +36,7 @@ void WorldRaidWaitRoomPlayerUI::OpenPlayerCard()
     card->userInfo = roomUserInfo;
     const Vec3 point = CellParts::ScreenPointOf(*playerBtn->Object()).value_or(Vec3{});
     card->screenPoint = {point.x, point.y};
-    BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxWorldRaidUserInfo, card, /*overlay=*/false);
+    BMPopupBox::ShowPopupBox(card, {.hasOverlay = false});
 }
 
 void WorldRaidWaitRoomPlayerUI::Empty()

@@ -3,9 +3,7 @@
 #include "data/player/br_local_data.h"
 #include "data/rules/dungeons/progression.h"
 #include "engine/ui/controls/button.h"
-#include "framework/actions/arena_doors.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/session/br_net_game_server.h"
 
 COMPONENT(UIButtonMoveScene)
 
@@ -21,36 +19,16 @@ void MoveToInventory(ETAP_TYPE tab)
     BMScene::LoadScene(SceneType::EInventory);
 }
 
-void MoveToArena(Owner* owner, ArenaKind kind)
-{
-    ArenaDoors::Ask(kind);
-    ArenaDoors::OpenLobbyWhenAdmitted(owner, kind);
-}
-
 } // namespace
 
 void UIButtonMoveScene::Start()
 {
-    const auto button = Object()->Get<Button>();
-    button->OnPress().Subscribe(this, [this, button] {
-        button->SetUsable(false);
-        BRNetGameServer::Instance().OnRequestFailed().First().Subscribe(this, [this, button] {
-            attempt.EndAll();
-            button->SetUsable(true);
-        });
-        Move();
-    });
-}
-
-template<class T> void UIButtonMoveScene::OpenOnReply(const Stream<T>& reply, SceneType scene)
-{
-    reply.First().Subscribe(&attempt, [scene] { BMScene::LoadScene(scene); });
+    Object()->Get<Button>()->OnPress().Subscribe(this, [this] { Move(); });
 }
 
 void UIButtonMoveScene::Move()
 {
     using enum ESceneType;
-    auto& session = BRNetGameServer::Instance();
     switch (moveScene) {
     case NONE: return;
     case TRANING_TOWER: return BMScene::LoadScene(SceneType::ETrainingTowerDungeon);
@@ -81,15 +59,11 @@ void UIButtonMoveScene::Move()
         BRLocalData::Instance().SelectBossDungeonID = -1;
         return BMScene::LoadScene(SceneType::EBossDungeonStageSelect);
 
-    case DIMENSION_GAP: // the session opens this one
-        return session.proxy.JoinSceneDimensionGapReq(RmiContext::Reliable);
-    case ARENA: return MoveToArena(&attempt, ArenaKind::Arena);
-    case TAG_ARENA: return MoveToArena(&attempt, ArenaKind::TagArena);
-    case WORLD_ARENA: return MoveToArena(&attempt, ArenaKind::WorldArena);
+    case DIMENSION_GAP: return doors.ToDimensionGap();
+    case ARENA: return doors.ToArena(ArenaKind::Arena);
+    case TAG_ARENA: return doors.ToArena(ArenaKind::TagArena);
+    case WORLD_ARENA: return doors.ToArena(ArenaKind::WorldArena);
     case SHOP: return doors.ToStore();
-    case ROGUELIKE_QUEST:
-        session.proxy.JoinaHeartHeaterReq(RmiContext::Reliable);
-        return OpenOnReply(session.OnJoinaHeartHeaterAck().First().Where([](std::int32_t error) { return error == 0; }),
-                           SceneType::EHeartHeaterSelect);
+    case ROGUELIKE_QUEST: return doors.ToHeartHeater();
     }
 }

@@ -46,8 +46,5 @@ protected:
 private:
     void Move();
 
-    template<class T> void OpenOnReply(const Stream<T>& reply, SceneType scene);
-
     Doors doors;
-    Owner attempt; // what waits for the servers since the last press
 };

@@ -14,7 +14,7 @@ protected:
         Object()->Get<Button>()->OnPress().Subscribe(this, [this] {
             const auto help = Ref<PBHelpContent>::Make();
             help->strs = helpStrings;
-            BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxHelpContent, help);
+            BMPopupBox::ShowPopupBox(help);
         });
     }
 };

@@ -34,7 +34,7 @@ protected:
             page->strUrl = webUrl;
             page->left = SideMargin;
             page->right = SideMargin;
-            BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxWebview, page);
+            BMPopupBox::ShowPopupBox(page);
         });
     }
 

@@ -315,7 +315,7 @@ void ResourceReward::OpenTooltip()
     const auto tooltip = Ref<PBToolTip>::Make();
     tooltip->brResourceInfo = brResourceInfo;
     tooltip->position = *point;
-    uid = BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxToolTip, tooltip, false);
+    uid = BMPopupBox::ShowPopupBox(tooltip, {.hasOverlay = false});
 }
 
 void ResourceReward::CloseTooltip()
@@ -329,5 +329,5 @@ void ResourceReward::OpenSceneCardDetail()
         return;
     const auto detail = Ref<PBCollectionSceneCardDetail>::Make();
     detail->sceneCard = Ref<BRSceneCard>::Make(BRSceneCard{.UID = 1, .ID = brResourceInfo->Type2, .SkillGrade = 1});
-    BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxCollectionSceneCardDetail, detail);
+    BMPopupBox::ShowPopupBox(detail);
 }

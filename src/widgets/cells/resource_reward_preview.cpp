@@ -53,5 +53,5 @@ void ResourceRewardPreview::OpenRewardList()
     const auto rewards = Ref<PBRewardInfo>::Make();
     rewards->brResourceList = resourceList;
     rewards->position = *point;
-    uid = BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxRewardInfo, rewards, false);
+    uid = BMPopupBox::ShowPopupBox(rewards, {.hasOverlay = false});
 }

@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "engine/ui/controls/button.h"
 #include "framework/popup_args/tutorial.h"
 #include "framework/popups/bm_popup_box.h"
@@ -22,7 +23,7 @@ protected:
     {
         moveHeroadBtn->OnPress().Subscribe(this, [] {
             BMPopupBox::ClosePopupBox(EPopupboxType::PopupBoxCBTActionEvent);
-            BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxHeroRoad, Ref<PBTutorialArg>::Make());
+            BMPopupBox::ShowPopupBox(Ref<PBTutorialArg>::Make(EPopupboxType::PopupBoxHeroRoad));
         });
         leftUnit->SetUnitAnimation(LeftHero, UnitDetailSkeletonHelper::Animation::Wait, /*shadow*/ false);
         rightUnit->SetUnitAnimation(RightHero, UnitDetailSkeletonHelper::Animation::Wait, /*shadow*/ false);

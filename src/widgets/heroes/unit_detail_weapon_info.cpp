@@ -43,7 +43,7 @@ void UnitDetailWeaponInfo::SetUIBtnEvent()
             return;
         const auto arg = Ref<PBAutoEquipSetSelect>::Make();
         arg->unitInfo = unitInfo;
-        BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxAutoEquipSetSelect, arg);
+        BMPopupBox::ShowPopupBox(arg);
     });
     loadSetBtn->OnPress().Subscribe(this, [this] { equipSet->SetOn(SelectEquipSetType::Load); });
     saveSetBtn->OnPress().Subscribe(this, [this] { equipSet->SetOn(SelectEquipSetType::Save); });
@@ -58,7 +58,7 @@ void UnitDetailWeaponInfo::ShowEquipPopupbox(EItemType itemType, bool isTutorial
     arg->itemType = itemType;
     arg->isTutorialUI = isTutorial;
     arg->eventItem = std::move(eventItem);
-    BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxUnitEquipChange, arg, /*backgroundOverlayOn=*/false);
+    BMPopupBox::ShowPopupBox(arg, {.hasOverlay = false});
 }
 
 // One after another, the slots fly from the toggle to their places.

@@ -55,5 +55,5 @@ void UnitSkillDetailSkillBox::OpenEnhancement(std::int32_t slot)
     const auto skill = Ref<PBSkillEnhance>::Make();
     skill->unitInfo = unitInfo;
     skill->slot = slot;
-    BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxSkillEnhance, skill);
+    BMPopupBox::ShowPopupBox(skill);
 }

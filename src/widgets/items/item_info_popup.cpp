@@ -71,8 +71,8 @@ void ItemInfoPopup::PutInSlot(std::int64_t itemKey)
     CloseSelf();
 }
 
-void ItemInfoPopup::LeadTo(EPopupboxType next, Ref<PopupBoxArg> nextArg)
+void ItemInfoPopup::LeadTo(Ref<PopupBoxArg> next)
 {
-    BMPopupBox::ShowPopupBox(next, std::move(nextArg));
+    BMPopupBox::ShowPopupBox(std::move(next));
     CloseSelf();
 }

@@ -29,7 +29,7 @@ protected:
 
     // Both close this popup.
     void PutInSlot(std::int64_t itemKey);
-    void LeadTo(EPopupboxType next, Ref<PopupBoxArg> nextArg);
+    void LeadTo(Ref<PopupBoxArg> next);
 
 private:
     Ref<BRUnitInfo> hero;

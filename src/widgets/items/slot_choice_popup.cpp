@@ -23,8 +23,8 @@ void SlotChoicePopup::Follow(const ItemListBase& list, void (EmptyScrollViewUI::
 
 void SlotChoicePopup::Equip(const BRUnitInfo& hero, EItemType slot, std::int64_t itemKey, std::int32_t skinIndex)
 {
-    if (!equipping.Begin(BRNetGameServer::Instance().OnUnitDetailUpdateObservable()))
-        return;
-    SendEquipChange(hero.UID, slot, itemKey);
-    BMSound::Instance()->PlayAudioClipVoiceByUnitID(hero.ID, VoiceType::vEquipItem, skinIndex);
+    equipping.Send([&] {
+        SendEquipChange(hero.UID, slot, itemKey);
+        BMSound::Instance()->PlayAudioClipVoiceByUnitID(hero.ID, VoiceType::vEquipItem, skinIndex);
+    });
 }

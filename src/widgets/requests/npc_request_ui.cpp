@@ -212,21 +212,19 @@ void NPCRequestUI::PickHero(Link<RequestUnitSelect> slot)
         if (other->selectUnit)
             choice->filterUnit.push_back(other->selectUnit);
     choice->OnSelectUnit.Subscribe(slot.Get(), [slot](const Ref<BRUnitInfo>& hero) { slot->Select(hero); });
-    BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxUnitSelect, choice);
+    BMPopupBox::ShowPopupBox(choice);
 }
 
 void NPCRequestUI::AskToSwap()
 {
     const auto fee = changeRequestCost->brResourceInfo;
     if (!BMUserInfo::CompareResourceValue(*fee)) {
-        if (!BMPopupBox::ShowDirectBuyGoods(*fee, /*reaffirm*/ true, /*countControllAble*/ false))
+        if (!BMPopupBox::ShowDirectBuyGoods(*fee))
             BMPopupBox::ShowClientError(BMError::NotEnoughNPCRequestRenew);
         return;
     }
-    BMPopupBox::ShowQuestion(BMString::GetString(SwapQuestionText), this, [this] {
-        if (sending.Begin(Session().OnRenewRequest()))
-            Session().proxy.RenewRequestReq(RmiContext::Reliable, ToInt(SceneType));
-    });
+    BMPopupBox::ShowQuestion(BMString::GetString(SwapQuestionText), this,
+                             [this] { sending.Send([&] { Session().proxy.RenewRequestReq(ToInt(SceneType)); }); });
 }
 
 void NPCRequestUI::SendHeroes()
@@ -237,22 +235,24 @@ void NPCRequestUI::SendHeroes()
             heroes.push_back(slot->selectUnit->UID);
     if (heroes.size() != selectUnit.size())
         BMPopupBox::ShowClientError(BMError::ErrorRequestEnoughtUnitCount);
-    else if (sending.Begin(Session().OnRequestStart()))
-        Session().proxy.RequestStartReq(RmiContext::Reliable, requestInfo->RequestID, heroes);
+    else
+        sending.Send([&] { Session().proxy.RequestStartReq(requestInfo->RequestID, heroes); });
 }
 
 void NPCRequestUI::AskToSkip()
 {
     BMPopupBox::ShowQuestion(BMString::GetString(SkipQuestionText), this, [this] {
-        if (sending.Await(this, Session().OnRequestInstantComplete(), [this] { FetchNext(); }))
-            Session().proxy.RequestInstantCompleteReq(RmiContext::Reliable, ToInt(SceneType));
+        sending.Send(
+            this, [&] { Session().proxy.RequestInstantCompleteReq(ToInt(SceneType)); }, Session().OnRequestInstantComplete(),
+            [this] { FetchNext(); });
     });
 }
 
 void NPCRequestUI::Collect()
 {
-    if (sending.Await(this, Session().OnGetRequestReward(), [this] { FetchNext(); }))
-        Session().proxy.GetRequestRewardReq(RmiContext::Reliable, ToInt(SceneType));
+    sending.Send(
+        this, [&] { Session().proxy.GetRequestRewardReq(ToInt(SceneType)); }, Session().OnGetRequestReward(),
+        [this] { FetchNext(); });
 }
 
 void NPCRequestUI::FetchNext()
@@ -260,6 +260,6 @@ void NPCRequestUI::FetchNext()
     const auto missing = RequestBoard::MissingRequests();
     if (missing.empty())
         UpdateUI();
-    else if (sending.Await(this, Session().OnGetRequest(), [] {}, /*failed*/ [this] { UpdateUI(); }))
-        Session().proxy.GetRequestReq(RmiContext::Reliable, missing);
+    else
+        sending.Send(this, [&] { Session().proxy.GetRequestReq(missing); }, nullptr, /*failed*/ [this] { UpdateUI(); });
 }

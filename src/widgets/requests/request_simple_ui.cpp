@@ -42,8 +42,8 @@ void RequestSimpleUI::Start()
         const auto missing = RequestBoard::MissingRequests();
         if (missing.empty())
             subjectDetailRequestInfo.Publish(0);
-        else if (fetch.Begin(session.OnGetRequest()))
-            session.proxy.GetRequestReq(RmiContext::Reliable, missing);
+        else
+            fetch.Send([&] { session.proxy.GetRequestReq(missing); });
     });
     UpdateUI();
 }

@@ -25,10 +25,7 @@ protected:
             .Merge(resetTicketTime->OnResetTimerUI().AsSignal())
             .Where([this] { return !BMUserInfo::CheckMaxResource(Key()); })
             .StartWith()
-            .Subscribe(this, [this, &session] {
-                if (refill.Begin(session.OnCheckRefreshResourceAck()))
-                    session.proxy.CheckRefreshResourceReq(RmiContext::Reliable);
-            });
+            .Subscribe(this, [this, &session] { refill.Send([&] { session.proxy.CheckRefreshResourceReq(); }); });
     }
 
 private:

@@ -155,7 +155,7 @@ public:
             return;
         // The whole chain works through the caller's record; only its first popup shows the piece.
         arg->piece = nullptr;
-        BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxGetListRewardUnit, arg);
+        BMPopupBox::ShowPopupBox(arg);
     }
 
 protected:

@@ -6,7 +6,6 @@
 #include "framework/popup_args/rewards.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/text/bctm_pro.h"
-#include "net/protocol/game_server_c2s_common.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/request_guard.h"
 #include "widgets/cells/resource_reward_scroll_view.h"
@@ -83,7 +82,7 @@ private:
         ShowRewards({});
         selectNotice->Object()->Show(false);
         if (hero)
-            BRNetGameServer::Instance().proxy.UnitRecallRecvRewardListReq(RmiContext::Reliable, hero->ID);
+            BRNetGameServer::Instance().proxy.UnitRecallRecvRewardListReq(hero->ID);
     }
 
     // Replies come in the order of their requests, so the last one is that of the selected hero.
@@ -111,8 +110,8 @@ private:
     void Recall()
     {
         auto& server = BRNetGameServer::Instance();
-        if (selected && recall.Begin(server.OnUnitRecallAck(), GameServerC2S::Common::Rmi_UnitRecallReq))
-            server.proxy.UnitRecallReq(RmiContext::Reliable, selected->UID, arg->unitID);
+        if (selected)
+            recall.Send([&] { server.proxy.UnitRecallReq(selected->UID, arg->unitID); });
     }
 
     Ref<PBSelectBoxRecall> arg;

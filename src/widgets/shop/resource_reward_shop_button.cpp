@@ -29,6 +29,5 @@ void ResourceRewardShopButton::Init(Ref<BRResourceInfo> resource)
 
 void ResourceRewardShopButton::Start()
 {
-    shopBtn->OnPress().Subscribe(
-        this, [this] { BMPopupBox::ShowDirectBuyGoods(*brResourceinfo, /*reaffirm*/ true, /*countControllAble*/ false); });
+    shopBtn->OnPress().Subscribe(this, [this] { BMPopupBox::ShowDirectBuyGoods(*brResourceinfo); });
 }

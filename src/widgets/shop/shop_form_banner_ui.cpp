@@ -10,7 +10,6 @@
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/graphics/label.h"
 #include "framework/text/bctm_pro.h"
-#include "net/protocol/game_server_c2s_common.h"
 #include "net/session/br_net_game_server.h"
 #include "widgets/missions/mission_reward_icon_ui.h"
 
@@ -70,8 +69,7 @@ void ShopFormBannerUI::OfferMission()
 
     auto& session = BRNetGameServer::Instance();
     missionIcon->OnClickMissionClear().Subscribe(this, [this, &session, missionID] {
-        if (claim.Begin(session.OnGetMissionRewardAck(), GameServerC2S::Common::Rmi_GetMissionRewardReq))
-            session.proxy.GetMissionRewardReq(RmiContext::Reliable, {missionID}, /*bShowEnable*/ true);
+        claim.Send([&] { session.proxy.GetMissionRewardReq({missionID}, /*bShowEnable*/ true); });
     });
     session.OnGetMissionRewardAck().Subscribe(this, [this, missionID](std::int32_t claimed) {
         if (claimed == missionID)

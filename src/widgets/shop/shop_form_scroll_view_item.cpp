@@ -53,7 +53,7 @@ void ShopFormScrollViewItem::Purchase()
 {
     if (!shopInfo->IsInSalePeriod()) {
         const auto notice = BMPopupBox::ShowMessage(BMString::GetString(SaleClosedText));
-        notice->subjectConfirm.Subscribe(nullptr, [] { BMScene::LoadScene(SceneType::EMenu); });
+        notice->subjectConfirm.Subscribe(&Owner::Program(), [] { BMScene::LoadScene(SceneType::EMenu); });
     } else if (ShowsDetailFirst(*shopInfo)) {
         GoodsPurchase::ShowDetail(shopInfo);
     } else {

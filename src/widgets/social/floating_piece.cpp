@@ -76,9 +76,10 @@ Vec2 FloatingPiece::Clamped(Vec2 place, Vec2 size)
 void FloatingPiece::SavePlace() const
 {
     const Vec2 place = Object()->transform.AnchoredPosition();
-    BMAuth::State().*savedX = place.x;
-    BMAuth::State().*savedY = place.y;
-    BMAuth::SaveData();
+    BMAuth::Change([&](AuthState& options) {
+        options.*savedX = place.x;
+        options.*savedY = place.y;
+    });
 }
 
 Sequence FloatingPiece::ReleaseTouch(Link<Button> button)

@@ -30,7 +30,6 @@ using Relation = BRFriendInfo::TYPE;
 constexpr std::int32_t DeleteQuestionText = 8942;
 constexpr std::int32_t DeletedText = 8943;
 constexpr std::int32_t FriendBattleDungeon = 41001;
-constexpr auto Reliable = RmiContext::Reliable;
 
 BRNetGameServer& Session()
 {
@@ -66,7 +65,7 @@ void FriendScrollViewItem::Start()
     Interval(1).Subscribe(this, [this] { ShowLastSeen(); });
     detailBtn->OnPress().Subscribe(this, [id = friendInfo->AccountID] {
         if (id != BMUserInfo::State().AccountID)
-            Session().proxy.GetUserInfoReq(Reliable, id);
+            Session().proxy.GetUserInfoReq(id);
     });
     WireFriend();
     WireStranger();
@@ -78,14 +77,14 @@ void FriendScrollViewItem::WireFriend()
     friendSendGiftBtn->OnPress().Subscribe(this, [this, id] {
         if (HasSentToday())
             BMPopupBox::ShowClientError(BMError::Error_FriendPointSendLackOfTime);
-        else if (MaySend())
-            Session().proxy.UpdateFriendPointReq(Reliable, {id}, {});
+        else
+            request.Send([&] { Session().proxy.UpdateFriendPointReq({id}, {}); });
     });
     friendReceiveGfitBtn->OnPress().Subscribe(this, [this, id] {
         if (HasCollected())
             BMPopupBox::ShowClientError(BMError::Error_FriendPointSendLackOfTime);
-        else if (MaySend())
-            Session().proxy.UpdateFriendPointReq(Reliable, {}, {id});
+        else
+            request.Send([&] { Session().proxy.UpdateFriendPointReq({}, {id}); });
     });
     friendPvPBtn->OnPress().Subscribe(this, [id] {
         BMUserInfo::State().selectPvPMatchFriendAccountID = id;
@@ -95,8 +94,8 @@ void FriendScrollViewItem::WireFriend()
 
     // The list may be rebuilt while the question stands, so the answer does not hang on this row.
     friendDelBtn->OnPress().Subscribe(this, [id] {
-        BMPopupBox::ShowQuestion(BMString::GetString(DeleteQuestionText), nullptr,
-                                 [id] { Session().proxy.DelFriendReq(Reliable, id); });
+        BMPopupBox::ShowQuestion(BMString::GetString(DeleteQuestionText), &Owner::Program(),
+                                 [id] { Session().proxy.DelFriendReq(id); });
     });
     const auto isThis = [id](std::int32_t deleted) { return deleted == id; };
     Session().OnDelFriendAck().Merge(Session().OnDelFriendNot()).Where(isThis).Subscribe(this, [this] { Object()->Show(false); });
@@ -106,15 +105,17 @@ void FriendScrollViewItem::WireFriend()
 void FriendScrollViewItem::WireStranger()
 {
     findBtn->OnPress().Subscribe(this, [this] {
-        if (!MaySend())
-            return;
-        friendInfo->Type = ToInt(Relation::Application);
-        Session().proxy.ApplicationFriendReq(Reliable, friendInfo->AccountID);
+        request.Send(
+            this,
+            [&] {
+                friendInfo->Type = ToInt(Relation::Application);
+                Session().proxy.ApplicationFriendReq(friendInfo->AccountID);
+            },
+            nullptr, [stranger = friendInfo] { stranger->Type = ToInt(Relation::None); });
     });
     for (const auto& [button, answer] : {std::pair(acceptYesBtn, Relation::Friend), {accpetNoBtn, Relation::RemoveFriend}})
         button->OnPress().Subscribe(this, [this, answer] {
-            if (MaySend())
-                Session().proxy.ChangeFriendInfoReq(Reliable, friendInfo->AccountID, ToInt(answer));
+            request.Send([&] { Session().proxy.ChangeFriendInfoReq(friendInfo->AccountID, ToInt(answer)); });
         });
 }
 
@@ -131,9 +132,4 @@ bool FriendScrollViewItem::HasSentToday() const
 bool FriendScrollViewItem::HasCollected() const
 {
     return friendInfo->tmPointRecv < friendInfo->tmPointRecvComplete;
-}
-
-bool FriendScrollViewItem::MaySend()
-{
-    return request.Await(this, Session().OnUpdateFriends(), [] {});
 }

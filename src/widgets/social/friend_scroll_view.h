@@ -33,7 +33,6 @@ private:
     bool HasSentToday() const;
     bool HasCollected() const;
     // False while the row's last request is open.
-    bool MaySend();
 
     RequestGuard request;
 };

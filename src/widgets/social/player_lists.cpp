@@ -52,8 +52,7 @@ void FriendSearch::Begin()
 
 void FriendSearch::Find(const std::string& name)
 {
-    if (request.Begin(Session().OnUpdateFriends()))
-        Session().proxy.FindFriendReq(RmiContext::Reliable, name, /*IsAccountID*/ false);
+    request.Send([&] { Session().proxy.FindFriendReq(name, /*IsAccountID*/ false); });
 }
 
 std::vector<Ref<BRFriendInfo>> FriendSearch::Strangers()
@@ -61,6 +60,6 @@ std::vector<Ref<BRFriendInfo>> FriendSearch::Strangers()
     auto found = BMUserInfo::State().Findfriends;
     std::erase_if(found, [](const auto& player) { return player->Type != ToInt(BRFriendInfo::TYPE::None); });
     if (found.empty() && !std::exchange(hasAskedForSuggestions, true))
-        Session().proxy.RecomFriendListReq(RmiContext::Reliable);
+        Session().proxy.RecomFriendListReq();
     return found;
 }

@@ -10,6 +10,5 @@ void SayInRaidRoom(ECHAT_TYPE type, std::string message)
 {
     const auto line = ChatLines::Compose(type, std::move(message));
     BMUserInfo::AddWorldRaidChat(line);
-    BRNetMatchServer::Instance().proxy.WorldRaidChatReq(RmiContext::Reliable, BMUserInfo::State().worldRaidInfo->RoomIndex(),
-                                                        line);
+    BRNetMatchServer::Instance().proxy.WorldRaidChatReq(BMUserInfo::State().worldRaidInfo->RoomIndex(), line);
 }

@@ -98,7 +98,7 @@ private:
             BMUserInfo::State().dungeonRepeatPlayInfo->repeatCount = count;
             screen->InGameRepeatStart(count);
         });
-        BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxDungeonRepeatSet, question);
+        BMPopupBox::ShowPopupBox(question);
     }
 };
 COMPONENT(DungeonRepeatUI)

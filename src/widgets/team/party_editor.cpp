@@ -138,7 +138,7 @@ void PartyEditor::OnClickChangeUnit(std::int64_t uid)
     sets->unitInfo = uid;
     sets->bNotAble = CheckJoin(*hero) != BMError::None;
     sets->OnUpdateYes().Subscribe(this, [this, uid] { OnChangeUnit(uid); });
-    BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxLoadEquip, sets);
+    BMPopupBox::ShowPopupBox(sets);
 }
 
 void PartyEditor::OnChangeUnit(std::int64_t uid)

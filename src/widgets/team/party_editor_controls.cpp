@@ -80,7 +80,7 @@ void PartyEditor::OpenSkillSwitches()
 {
     const auto switches = Ref<PBSkillOnOff>::Make();
     switches->partyInfo = Slots();
-    BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxSkillOnOff, switches);
+    BMPopupBox::ShowPopupBox(switches);
 }
 
 void PartyEditor::InitHeroList(ContentsType sortContent)

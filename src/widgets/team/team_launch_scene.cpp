@@ -71,7 +71,7 @@ bool TeamLaunchScene::HasOrOffer(const BRResourceInfo& cost, bool isCountEditabl
 {
     if (BMUserInfo::CompareResourceValue(cost))
         return true;
-    if (!BMPopupBox::ShowDirectBuyGoods(cost, /*reaffirm=*/true, isCountEditable))
+    if (!BMPopupBox::ShowDirectBuyGoods(cost, {.countControllAble = isCountEditable}))
         BMPopupBox::ShowClientError(otherwise);
     return false;
 }
@@ -91,13 +91,16 @@ void TeamLaunchScene::InGameStart()
     if (std::ranges::none_of(slots, isMember))
         return void(BMPopupBox::ShowMessage(BMString::GetString(ChooseHeroText)));
 
-    if (!startGuard.Await(this, StartReply(), [this] { PlayStoryAndOpenBattle(); }, [this] { sendPacket = false; }))
-        return;
-    sendPacket = true;
-    const PartySlots changed = SlotsToSend(slots);
-    if (dungeonData)
-        KeepDisplaced(*dungeonData);
-    SendStart(changed);
+    startGuard.Send(
+        this,
+        [&] {
+            sendPacket = true;
+            const PartySlots changed = SlotsToSend(slots);
+            if (dungeonData)
+                KeepDisplaced(*dungeonData);
+            SendStart(changed);
+        },
+        StartReply(), [this] { PlayStoryAndOpenBattle(); }, [this] { sendPacket = false; });
 }
 
 void TeamLaunchScene::PlayStoryAndOpenBattle()
@@ -115,7 +118,7 @@ void TeamLaunchScene::PlayStoryAndOpenBattle()
 // Where the battle can't be loaded this screen stays, and takes another start.
 void TeamLaunchScene::OpenBattle()
 {
-    BMScene::LoadScene(BattleScene(), /*stack=*/false, /*refresh=*/true);
+    BMScene::LoadScene(BattleScene(), {.stack = false, .refresh = true});
     sendPacket = BMScene::isMoveScene();
     BMScene::OnLoadScene().First().Subscribe(this, [this] { sendPacket = false; });
 }

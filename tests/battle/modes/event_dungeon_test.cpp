@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "battle/modes/damage_tally.h"
 #include "battle/steps/apply_deltas.h"
 #include "battle/steps/multi_play_unit_change_info.h"

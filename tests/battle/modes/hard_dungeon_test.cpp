@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "data/player/player_state.h"
 #include "data/player/possessions/collection.h"
 #include "data/player/possessions/resources.h"

@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "base/records/dungeons/br_heart_heater_info.h"
 #include "data/player/battles/dungeons.h"
 #include "data/player/player_state.h"

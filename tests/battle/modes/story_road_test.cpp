@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "base/enums/modes/party_type.h"
 #include "base/enums/rewards/resource_type.h"
 #include "base/play_unit_info.h"

@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "battle/core/control_step.h"
 #include "battle/units/base_play_unit.h"
 #include "data/player/modes/world_arena_info.h"

@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "base/enums/modes/party_type.h"
 #include "battle/core/battle_setup.h"
 #include "battle/core/control_step.h"
@@ -64,7 +65,7 @@ protected:
     void StartAlone()
     {
         Examples::Of(SceneType::EWorldRaidSinglePlay).front().prepare();
-        Session().proxy.WorldRaidGameStartReq(RmiContext::Reliable, BMUserInfo::State().SelectDungeon, {}, -1);
+        Session().proxy.WorldRaidGameStartReq(BMUserInfo::State().SelectDungeon, {}, -1);
         servers.AwaitReplies();
         Go(SceneType::EWorldRaidSinglePlay);
         PlayToControl();

@@ -125,7 +125,7 @@ TEST_F(BattleHudTest, AProfileShowsTheEquipmentOfOwnHeroesOnly)
             unit->unitInfo->UID = -2;
         const auto profile = Ref<PBUnitIngameDetailProfile>::Make();
         profile->unitInfo = unit;
-        BMPopupBox::ShowPopupBox(EPopupboxType::PopupIngameUnitInfo, profile);
+        BMPopupBox::ShowPopupBox(profile);
         Frames(2);
         for (const char* cell : {"weaponIcon", "armorIcon", "artifact1Icon", "artifact2Icon", "earningIcon", "slot1SceneCard"})
             if (Scene::Root().FindBelow(cell)->IsShown())

@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "battle/core/control_step.h"
 #include "battle/core/play_base_team.h"
 #include "battle/scene/bars/unit_info_ui.h"

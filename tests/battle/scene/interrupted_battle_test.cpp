@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "base/settings.h"
 #include "battle/core/control_step.h"
 #include "data/player/selection.h"
@@ -48,7 +49,7 @@ TEST_F(InterruptedBattleTest, AChangeOfSceneEndsEitherPauseAndTheNextSceneRunsAt
             Pause();
         Settle();
         ASSERT_TRUE(Clock::IsPaused());
-        BMScene::LoadScene(SceneType::EMenu, /*stack*/ false, /*refresh*/ true);
+        BMScene::LoadScene(SceneType::EMenu, {.stack = false, .refresh = true});
         Settle();
         EXPECT_FALSE(scene);
         EXPECT_EQ(Clock::TimeScale(), 1) << "profile: " << isProfile;

@@ -137,7 +137,7 @@ TEST_F(LookupsTest, GoodsOpenForTheRightNationOnceAndOnlyWhenTheirConditionIsMet
     EXPECT_EQ(CheckGoodsOpenClient(GoodsOpenClientType::DungeonClear), nullptr);
     BMUserInfo::AddSellLimit(Ref<BRSellLimit>::Of({.GoodsUID = 3, .POPUPEnable = true}));
     EXPECT_EQ(CheckGoodsOpenClient(GoodsOpenClientType::ArenaWin), nullptr);
-    BMAuth::State().selectNationID = 23;
+    BMAuth::Unsaved().selectNationID = 23;
     EXPECT_EQ(CheckGoodsOpenClient(GoodsOpenClientType::ArenaWin)->goodsUID, 2);
 }
 
@@ -202,7 +202,7 @@ TEST_F(LookupsTest, CubesAttendanceAndTheLuckyBoard)
     EXPECT_EQ(GetCubeCost(9)->Type1, -1);
 
     EXPECT_EQ(GetAttendaceEventInfo(1).size(), 7u);
-    BMAuth::State().selectNationID = 41;
+    BMAuth::Unsaved().selectNationID = 41;
     EXPECT_TRUE(GetAttendaceEventInfo(1).empty());
 
     EXPECT_EQ(GetEventRandomGainRewardGrade(BRResourceInfo(20, -1, -1, 300)), 2);

@@ -11,6 +11,7 @@
 #include "engine/core/ref.h"
 #include "framework/actions/instant_summon.h"
 #include "net/session/br_net_game_server.h"
+#include "net/session/request_guard.h"
 #include "support/popup_test.h"
 #include "support/sent_calls.h"
 
@@ -28,7 +29,14 @@ constexpr auto Ticket = ResourceType{143};
 
 class PlayerSummonsTest : public PopupTest {
 protected:
+    void Summon(std::int32_t gachaID, bool ask, std::int32_t count)
+    {
+        guard.Release();
+        SendDimensionGachaInstantSummon(&lifetime, guard, gachaID, ask, count);
+    }
+
     const Ref<SentCalls> sent = SentCalls::Of(BRNetGameServer::Instance().proxy);
+    RequestGuard guard;
 
     // Each summon costs 1 ticket or 100 diamonds.
     PlayerSummonsTest()
@@ -57,11 +65,11 @@ protected:
 
 TEST_F(PlayerSummonsTest, AnInstantSummonIsPaidWithTicketsElseDiamondsElseLeadsToTheShop)
 {
-    SendDimensionGachaInstantSummon(Unlimited, false, 1);
+    Summon(Unlimited, false, 1);
     EXPECT_EQ(Asked(), "PopupboxYesNo");
 
     AddResource(Amount(ResourceType::EventCash, 100));
-    SendDimensionGachaInstantSummon(Unlimited, false, 1);
+    Summon(Unlimited, false, 1);
     Pass(0.5);
     EXPECT_THAT(ShownTexts(), Contains(HasSubstr("Summon for 100")));
     EXPECT_TRUE(sent->messages.empty());
@@ -69,9 +77,9 @@ TEST_F(PlayerSummonsTest, AnInstantSummonIsPaidWithTicketsElseDiamondsElseLeadsT
     EXPECT_THAT(TakeRequest(), ElementsAre(Unlimited, 1, -1));
 
     AddResource(Amount(Ticket, 1));
-    SendDimensionGachaInstantSummon(Unlimited, true, 1);
+    Summon(Unlimited, true, 1);
     EXPECT_EQ(Asked(), "PopupboxCostYesNo");
-    SendDimensionGachaInstantSummon(Unlimited, false, 1);
+    Summon(Unlimited, false, 1);
     EXPECT_THAT(TakeRequest(), ElementsAre(Unlimited, 1, -1));
 }
 
@@ -82,7 +90,7 @@ TEST_F(PlayerSummonsTest, OnlyASummonWithALimitRunsOutAndOnlyForToday)
         EXPECT_EQ(GetIsOverGachaLimitCurSeasonInfo(gacha), over);
     }
     AddResource(Amount(Ticket, 1));
-    SendDimensionGachaInstantSummon(Limited, false, 1);
+    Summon(Limited, false, 1);
     EXPECT_EQ(Asked(), "PopupboxConfirm");
     EXPECT_TRUE(sent->messages.empty());
 }
@@ -109,7 +117,7 @@ TEST_F(PlayerSummonsTest, AChoiceCubeTellsItsFirstObstacle)
     EXPECT_EQ(pick(listedHero, 4), None);
 
     AddResource(Amount(Ticket, 1));
-    SendDimensionGachaInstantSummon(ChoiceCube, false, 1);
+    Summon(ChoiceCube, false, 1);
     EXPECT_THAT(TakeRequest(), ElementsAre(ChoiceCube, 1, listedHero));
 }
 

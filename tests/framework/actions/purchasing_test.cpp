@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "framework/actions/purchasing.h"
 
 #include "base/records/account/br_check_server_info.h"
@@ -50,7 +51,7 @@ protected:
     // From the start-up to the hub, which sends the backup.
     void Launch()
     {
-        Store::OnDelivery().Subscribe(nullptr, [this] { ordersAtDelivery = Preferences::Get(StoreOrders); });
+        Store::OnDelivery().Subscribe(&Owner::Program(), [this] { ordersAtDelivery = Preferences::Get(StoreOrders); });
         StandIn::For(Service::Store).outcome = ServiceOutcome::Success;
         BMPurchasing::InitObject();
         BMPurchasing::LoadPurchase();
@@ -82,7 +83,7 @@ protected:
         GameServerS2C::Proxy reply;
         const auto replies = SentCalls::Of(reply);
         for (const std::string& uid : std::exchange(unanswered, {}))
-            reply.BuyBillingItemAck(RmiContext::Reliable, error, uid, Ref<BRCheckServerInfo>::Make());
+            reply.BuyBillingItemAck(error, uid, Ref<BRCheckServerInfo>::Make());
         replies->DeliverTo(*BRNetGameServer::Instance().stub);
         Frames(3);
     }

@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "content/assets/asset_bundle.h"
 #include "content/patch/asset_path.h"
 #include "engine/core/files.h"
@@ -136,7 +137,7 @@ TEST_F(PopupManager, RequestsOutlastASceneChangeAndOpenPopupsDoNot)
 TEST_F(PopupManager, CopesWithPopupsThatAreMissingMisfedOrDestroyedBehindItsBack)
 {
     BMPopupBox::ShowPopupBox(PopupboxMail);
-    BMPopupBox::ShowPopupBox(PopupboxConfirm, Ref<PBYesNo>::Make());
+    BMPopupBox::ShowPopupBoxAs(PopupboxConfirm, Ref<PBYesNo>::Make());
     Ask("a");
     Ask("b");
     Frames();

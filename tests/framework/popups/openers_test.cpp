@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "base/records/account/br_check_server_info.h"
 #include "base/records/account/br_resource_info.h"
 #include "base/records/shops/br_script_shop_info.h"
@@ -93,14 +94,14 @@ TEST_F(Openers, RewardsChooseTheirPopup)
 TEST_F(Openers, AShortageLeadsToTheShopWhereItCan)
 {
     const BRResourceInfo ticket(30, -1, -1, 1);
-    EXPECT_FALSE(ShowDirectBuyGoods(ToInt(ResourceType::CharEXP), -1, -1, true, false));
-    EXPECT_FALSE(ShowDirectBuyGoods(ticket, true, false)) << "the shop doesn't have its goods";
-    EXPECT_TRUE(ShowDirectBuyGoods(ToInt(ResourceType::Gold), -1, -1, true, false));
+    EXPECT_FALSE(ShowDirectBuyGoods(ToInt(ResourceType::CharEXP), -1, -1));
+    EXPECT_FALSE(ShowDirectBuyGoods(ticket)) << "the shop doesn't have its goods";
+    EXPECT_TRUE(ShowDirectBuyGoods(ToInt(ResourceType::Gold), -1, -1));
     EXPECT_EQ(Asked(), "PopupboxMoveShopScene");
 
     const auto goods = Ref<BRScriptShopInfoEx>::Of({.info = Ref<BRScriptShopInfo>::Of({.GoodsUID = 3001, .BuyCount = 1})});
     BMUserInfo::AddShopInfo({{1, goods}});
-    ASSERT_TRUE(ShowDirectBuyGoods(ticket, true, false));
+    ASSERT_TRUE(ShowDirectBuyGoods(ticket));
     Frames();
     SimulatedInput::TapNamed("Yes");
     EXPECT_EQ(Asked(), "PopupboxBuyShopItem");

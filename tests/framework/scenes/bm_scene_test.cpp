@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "framework/scenes/bm_scene.h"
 
 #include "base/settings.h"
@@ -100,6 +101,25 @@ TEST_F(SceneManager, AFailedChangeLeavesThePlayerWhereHeWasAndTellsHim)
     }
     EXPECT_EQ(trace.Take(), "EUnitDetail EUnitDetail") << "what hides during a change must hear its end";
     EXPECT_EQ(WayBack(), "EUnitList EMenu");
+}
+
+TEST_F(SceneManager, WhereNothingElseLeadsOutAFailedChangeIsTriedAgain)
+{
+    BMScene::SetIngameScene();
+    for (int attempt = 0; attempt < 3; ++attempt) {
+        attempt == 0 ? Go(EGuildList) : Tap("Confirm");
+        Arrive();
+        EXPECT_THAT(TakeErrors(), Contains(HasSubstr(BMScene::GetSceneName(EGuildList))));
+        EXPECT_TRUE(BMScene::ingameScene());
+    }
+}
+
+TEST_F(SceneManager, AScreenThatIsLoadedAnewIsNoWayBack)
+{
+    Go(EUnitList);
+    BMScene::LoadScene(EUnitList, {.refresh = true});
+    Arrive();
+    EXPECT_EQ(WayBack(), "EMenu");
 }
 
 TEST_F(SceneManager, ATutorialSceneStandsInForTheCurrentOneAndDoesNotEndALaterChange)
@@ -218,7 +238,7 @@ TEST_F(BackKey, DoesNothingBehindAWaitPopupOrInASceneThatATutorialOpened)
     EXPECT_EQ(BMScene::CurrentScene(), EUnitList);
 }
 
-TEST_F(BackKey, AScreenMayIgnoreItCloseItsOwnPanelFirstAndLeaveItsOwnWay)
+TEST_F(BackKey, AScreenMayIgnoreItCloseItsOwnPanelAndLeaveItsOwnWay)
 {
     struct Room : BaseScene {
         bool IgnoresBackKey() const override { return isBusy; }
@@ -240,11 +260,11 @@ TEST_F(BackKey, AScreenMayIgnoreItCloseItsOwnPanelFirstAndLeaveItsOwnWay)
     EXPECT_TRUE(room->hasPanel);
     room->isBusy = false;
     PressBack();
-    EXPECT_FALSE(room->hasPanel);
-    EXPECT_EQ(trace.Take(), "");
-    PressBack();
-    PressBack();
     EXPECT_EQ(trace.Take(), "a:dismissed");
+    EXPECT_TRUE(room->hasPanel) << "a message lies above it";
+    PressBack();
+    EXPECT_FALSE(room->hasPanel);
+    PressBack();
     EXPECT_EQ(room->leaves, 1);
 }
 

@@ -99,7 +99,7 @@ TEST_F(Sound, BattleVoicesFollowTheirTableAndTheSpeed)
 TEST_F(Sound, OtherLanguagesShareOnlyTheShoutsOfListedHeroes)
 {
     SetTable(ResourceTables, "voiceLanguage", R"([{"voiceLanguage": 22, "skinID": 1}])");
-    BMAuth::State().selectNationID = 22;
+    BMAuth::Unsaved().selectNationID = 22;
     EXPECT_TRUE(sound->LoadAudioClipVoice(1, VoiceType::vShout_1).Value());
     EXPECT_FALSE(sound->LoadAudioClipVoice(2, VoiceType::vShout_1).Value());
     EXPECT_EQ(BMAuth::State().selectVoiceLanguage, 22);

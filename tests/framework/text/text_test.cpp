@@ -21,7 +21,7 @@ class Texts : public WorldTest {
 protected:
     static void Choose(Language language)
     {
-        BMAuth::State().selectLanguage = ToInt(language);
+        BMAuth::Unsaved().selectLanguage = ToInt(language);
         BMString::LoadStringInfo();
     }
 };
@@ -34,12 +34,12 @@ TEST_F(Texts, TheLanguageComesFromEditionThenChoiceThenCountry)
         Language expected;
     } cases[] = {{14, 23, French}, {-1, 22, Japanese}, {41, 23, Korean}};
     for (const auto& one : cases) {
-        BMAuth::State().selectLanguage = one.chosen;
-        BMAuth::State().selectNationID = one.nation;
+        BMAuth::Unsaved().selectLanguage = one.chosen;
+        BMAuth::Unsaved().selectNationID = one.nation;
         EXPECT_EQ(BMString::CurrentLanguage(), one.expected);
     }
-    BMAuth::State() = {};
-    BMAuth::State().selectNationID = ToInt(French);
+    BMAuth::Unsaved() = {};
+    BMAuth::Unsaved().selectNationID = ToInt(French);
     EXPECT_NE(BMString::CurrentLanguage(), French);
 
     Settings::Current().identifier = "com.bromworks.avglobal";
@@ -103,7 +103,7 @@ TEST_F(Texts, PicturesAndObjectsFollowTheLanguage)
     EXPECT_NE(root->GetBelow<Image>()->GetSprite(), english);
     EXPECT_EQ(root->Find("BuiltIn")->Get<Image>()->GetSprite(), TakeAsset<Sprite>("res:spKorean/ml_3"));
 
-    BMAuth::State().selectLanguage = -1;
+    BMAuth::Unsaved().selectLanguage = -1;
     for (const char* fields : {"{}", R"({"offType": "NOTSAME"})"})
         EXPECT_TRUE(Build(fmt::format(R"({{"NationObjectOffHelper": {}}})", fields))->IsOn()) << fields;
 }

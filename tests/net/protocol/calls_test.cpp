@@ -50,15 +50,15 @@ TEST(Calls, ASenderMakesTheFrameThatServersExpect)
 {
     CenterServerC2S::Proxy center;
     const auto toCenter = SentCalls::Of(center);
-    center.GetConnectGameServerInfoReq(RmiContext::FastEncryp, 3);
+    center.GetConnectGameServerInfoReq(3);
     toCenter->messages.at(0).SetSequenceNum(5);
-    EXPECT_EQ(Hex(toCenter->messages[0].Frame()), "11 00 00 00 11 27 00 00 05 00 00 00 01 03 00 00 00");
+    EXPECT_EQ(Hex(toCenter->messages[0].Frame()), "11 00 00 00 11 27 00 00 05 00 00 00 00 03 00 00 00");
 
     GameServerC2S::Proxy game;
     const auto toGame = SentCalls::Of(game);
-    game.DungeonSceneJoinReq(RmiContext::Reliable);
-    game.UnitAwakenReq(RmiContext::Reliable, 1, 2);
-    game.FindFriendReq(RmiContext::Reliable, "", true);
+    game.DungeonSceneJoinReq();
+    game.UnitAwakenReq(1, 2);
+    game.FindFriendReq("", true);
     ASSERT_EQ(toGame->messages.size(), 3u);
     EXPECT_EQ(toGame->messages[0].ID(), GameServerC2S::Common::Rmi_DungeonSceneJoinReq);
     EXPECT_EQ(toGame->messages[0].Length(), BasicType::HEADSIZE);
@@ -75,7 +75,7 @@ TEST(Calls, ARequestAndItsReplyReachTheirHandlersInOrder)
 
     GameServerC2S::Stub serverStub;
     serverStub.TrainingTowerStartReq = [&](std::int32_t group, std::vector<Ref<BRPartyInfo>> party, std::int32_t selected) {
-        server.TrainingTowerStartAck(RmiContext::Reliable, 0, group * 100 + selected, party);
+        server.TrainingTowerStartAck(0, group * 100 + selected, party);
         return true;
     };
     std::string heard;
@@ -85,7 +85,7 @@ TEST(Calls, ARequestAndItsReplyReachTheirHandlersInOrder)
         return true;
     };
 
-    client.TrainingTowerStartReq(RmiContext::Reliable, 7, {Ref<BRPartyInfo>::Of({.UnitUID = 5'000'000'000})}, 2);
+    client.TrainingTowerStartReq(7, {Ref<BRPartyInfo>::Of({.UnitUID = 5'000'000'000})}, 2);
     requests->DeliverTo(serverStub);
     replies->DeliverTo(clientStub);
     EXPECT_EQ(heard, "0 702 5000000000");
@@ -94,10 +94,10 @@ TEST(Calls, ARequestAndItsReplyReachTheirHandlersInOrder)
 TEST(Calls, ACallThatFailsGoesNoFurther)
 {
     GameServerC2S::Proxy proxy;
-    EXPECT_THROW(proxy.DungeonSceneJoinReq(RmiContext::Reliable), std::logic_error);
+    EXPECT_THROW(proxy.DungeonSceneJoinReq(), std::logic_error);
 
     const auto sent = SentCalls::Of(proxy);
-    EXPECT_THROW(proxy.NewChatReq(RmiContext::Reliable, nullptr), MessageError);
+    EXPECT_THROW(proxy.NewChatReq(nullptr), MessageError);
     EXPECT_TRUE(sent->messages.empty());
 
     GameServerS2C::Stub stub;

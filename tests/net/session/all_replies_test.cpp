@@ -113,6 +113,7 @@ TEST_F(AllReplies, EachRefusalIsPublishedOnceForItsOwnRequestAndShownUnlessItsSc
 
 TEST_F(AllReplies, ARefusedEndOfABattleLeadsToTheMenu)
 {
+    BMScene::SetIngameScene();
     for (const std::int32_t id :
          {Game::Rmi_DungeonEndAck, Game::Rmi_HeroDungeonEndAck, Game::Rmi_TrainingTowerEndAck, Game::Rmi_DimensionGapEndAck,
           Game::Rmi_AlienDungeonEndAck, Game::Rmi_HardDungeonEndAck, Game::Rmi_EndOrdealTowerAck, Game::Rmi_EndBossDungeonAck,

@@ -79,27 +79,28 @@ TEST_F(Handlers, AnAwaitedRequestEndsOnceAndOnlyByItsOwnReplyOrFailure)
     RequestGuard guard;
     Owner screen;
     const auto levelUp = [&] {
-        if (guard.Await(&screen, session.OnUnitLevelUpAck(), trace.Noting("answered"), trace.Noting("failed")))
-            session.proxy.UnitLevelUpReq(Reliable, 1);
+        guard.Send(
+            &screen, [&] { session.proxy.UnitLevelUpReq(1); }, session.OnUnitLevelUpAck(), trace.Noting("answered"),
+            trace.Noting("failed"));
     };
 
     levelUp();
     levelUp();
     EXPECT_EQ(sent->messages.size(), 1u);
-    game.UnitTierUpAck(Reliable, 5, Granting({}));
+    game.UnitTierUpAck(5, Granting({}));
     ReplyPublisher::Publish(matchSession.OnRequestFailed, {});
-    game.UnitLevelUpAck(Reliable, 0, Granting({}));
-    game.UnitLevelUpAck(Reliable, 0, Granting({}));
+    game.UnitLevelUpAck(0, Granting({}));
+    game.UnitLevelUpAck(0, Granting({}));
     EXPECT_EQ(trace.Take(), "answered");
 
     levelUp();
-    game.UnitLevelUpAck(Reliable, 5, Granting({Amount(Gold, 9)}));
+    game.UnitLevelUpAck(5, Granting({Amount(Gold, 9)}));
     EXPECT_EQ(trace.Take(), "failed") << "though its stream carries the code";
     EXPECT_EQ(BMUserInfo::GetResourceValue(Gold), 0);
 
     levelUp();
     screen.EndAll();
-    game.UnitLevelUpAck(Reliable, 0, Granting({}));
+    game.UnitLevelUpAck(0, Granting({}));
     EXPECT_EQ(trace.Take(), "");
     EXPECT_FALSE(guard.IsBusy());
 }
@@ -109,7 +110,7 @@ TEST_F(Handlers, OnlyANewDayAsksForTheRefills)
     for (const auto [day, isNew] : {std::pair(7, false), {7, false}, {8, true}}) {
         const auto changes = Granting({});
         changes->vecSeasonValue = {Ref<BRSeasonValue>::Of({ToInt(SeasonType::Daily), day})};
-        game.CheckServerInfoAck(Reliable, 0, BMUserInfo::GetTime(), changes);
+        game.CheckServerInfoAck(0, BMUserInfo::GetTime(), changes);
         EXPECT_EQ(session.checkRefreshResourceReq, isNew);
     }
 }
@@ -117,9 +118,8 @@ TEST_F(Handlers, OnlyANewDayAsksForTheRefills)
 TEST_F(Handlers, ABattlesRewardsLackWhatTheStarsGaveAndEndWithItsMail)
 {
     Note(session.OnDungeonEnd, Text);
-    game.DungeonEndAck(Reliable, 0, New<BRDungeonAutoPlayInfo>(),
-                       Granting({Amount(Gold, 50), Amount(Cash, 10)}, {Amount(LvUpMet, 3)}), {Amount(Cash, 10), Amount(Gold, 20)},
-                       {});
+    game.DungeonEndAck(0, New<BRDungeonAutoPlayInfo>(), Granting({Amount(Gold, 50), Amount(Cash, 10)}, {Amount(LvUpMet, 3)}),
+                       {Amount(Cash, 10), Amount(Gold, 20)}, {});
     EXPECT_EQ(trace.Take(), "Gold:30 LvUpMet:3(mail)");
     EXPECT_EQ(Text(BRLocalData::Instance().dungeonGetStarReward), "Cash:10 Gold:20");
     EXPECT_EQ(BMUserInfo::GetResourceValue(Gold), 50);
@@ -130,7 +130,7 @@ TEST_F(Handlers, TicketsThatAnAdventureGivesBackAreNoReward)
 {
     std::int64_t held = 0;
     for (const auto [gained, returned, shown] : {std::tuple(3, 3, ""), {5, 3, "TotalDungeonTicket:2"}, {0, 3, ""}}) {
-        game.DungeonAdventureRewardAck(Reliable, 0, 1, Granting({Amount(TotalDungeonTicket, held += gained)}), {}, 4,
+        game.DungeonAdventureRewardAck(0, 1, Granting({Amount(TotalDungeonTicket, held += gained)}), {}, 4,
                                        {Amount(Gold, 1), Amount(TotalDungeonTicket, returned)});
         ASSERT_EQ(Popups(), "PopupboxBackGroundRepeatResult");
         EXPECT_EQ(Text(Shown<PBBackGroundRepeatResult>()->repeatReward), shown);
@@ -143,21 +143,21 @@ TEST_F(Handlers, AClearedAlienDungeonKeepsItsKnownRecordWithDeadMonsters)
 {
     Note(session.OnAlienDungeonAttackAck, [](const auto& dungeon) { return dungeon->vecMonInfo.at(0)->HP; });
     const auto cleared = Ref<BRAlienDungeonInfo>::Of({.UID = 4, .ClearFlag = 1});
-    game.AlienDungeonAttackAck(Reliable, 0, cleared);
+    game.AlienDungeonAttackAck(0, cleared);
     game.AlienDungeonAttackAck(
-        Reliable, 0, Ref<BRAlienDungeonInfo>::Of({.UID = 4, .ClearFlag = 0, .vecMonInfo = {Ref<BRAlienMonInfo>::Of({.HP = 9})}}));
-    game.AlienDungeonAttackAck(Reliable, 0, cleared);
+        0, Ref<BRAlienDungeonInfo>::Of({.UID = 4, .ClearFlag = 0, .vecMonInfo = {Ref<BRAlienMonInfo>::Of({.HP = 9})}}));
+    game.AlienDungeonAttackAck(0, cleared);
     EXPECT_EQ(trace.Take(), "9 0");
 
     Note(session.OnAlienDungeonEndAck, [](const auto& result) { return result->brAlienDungeonInfo->UID; });
     cleared->UID = 5;
-    game.AlienDungeonEndAck(Reliable, 0, cleared, New<BRAlienDungeonPlayInfo>(), Granting({}));
+    game.AlienDungeonEndAck(0, cleared, New<BRAlienDungeonPlayInfo>(), Granting({}));
     EXPECT_EQ(trace.Take(), "5") << "the battle ends though its dungeon is unknown";
 }
 
 TEST_F(Handlers, TagsInAFriendsNameAreShownAsTyped)
 {
-    game.AlienDungeonOpenFriendNot(Reliable, Ref<BRAlienDungeonInfo>::Of({.NickName = "<size=99>Ana"}));
+    game.AlienDungeonOpenFriendNot(Ref<BRAlienDungeonInfo>::Of({.NickName = "<size=99>Ana"}));
     EXPECT_THAT(Popups(), HasSubstr(Markup::Escape("<size=99>Ana")));
 }
 
@@ -171,7 +171,7 @@ TEST_F(Handlers, ANewTierIsShownBeforeTheArenaOpens)
         opponents.push_back(Ref<BRArenaMatchUser>::Of({.brArenaInfo = standing, .UserMatchGroup = group}));
     const auto enter = [&](std::int32_t tier) {
         standing->iGrade = tier;
-        game.CheckArenaInfoAck(Reliable, 0, New<BRRankingInfo>(), standing, opponents, Granting({}));
+        game.CheckArenaInfoAck(0, New<BRRankingInfo>(), standing, opponents, Granting({}));
         return trace.Take();
     };
 
@@ -190,11 +190,11 @@ TEST_F(Handlers, ANewTierIsShownBeforeTheArenaOpens)
 
 TEST_F(Handlers, ARankingOpensWithItsLastPageAndBeginsAnewWithTheFirst)
 {
-    game.AreanRankInfoAck(Reliable, 2, 1, {New<BRRanker>()});
-    game.AreanRankInfoAck(Reliable, 2, 1, {New<BRRanker>()});
-    game.TagArenaRankInfoAck(Reliable, 2, 1, {New<BRRanker>()});
+    game.AreanRankInfoAck(2, 1, {New<BRRanker>()});
+    game.AreanRankInfoAck(2, 1, {New<BRRanker>()});
+    game.TagArenaRankInfoAck(2, 1, {New<BRRanker>()});
     EXPECT_EQ(Popups(), "");
-    game.AreanRankInfoAck(Reliable, 2, 2, {New<BRRanker>(), New<BRRanker>()});
+    game.AreanRankInfoAck(2, 2, {New<BRRanker>(), New<BRRanker>()});
     ASSERT_EQ(Popups(), "PopupboxPvPRank");
     EXPECT_EQ(Shown<PBPvPRank>()->arenaBattleLog.size(), 3u);
 }
@@ -203,18 +203,18 @@ TEST_F(Handlers, AShortageOffersWhatIsMissingWhereThatIsForSale)
 {
     const auto opponent = Ref<BRArenaMatchUser>::Of({.brArenaInfo = New<BRArenaInfo>()});
     Note(session.OnJoinArenaAck);
-    game.JoinArenaAck(Reliable, -160, opponent, {});
+    game.JoinArenaAck(-160, opponent, {});
     EXPECT_THAT(Popups(), HasSubstr("no ticket"));
 
     const auto tickets = New<BRScriptShopInfo>();
     tickets->GoodsUID = 3001;
     player.ShopScriptInfo = BMUserInfo::MakeShopTable({tickets}, {});
-    game.JoinArenaAck(Reliable, -160, opponent, {});
+    game.JoinArenaAck(-160, opponent, {});
     EXPECT_EQ(Popups(), "PopupboxYesNo");
     EXPECT_EQ(trace.Take(), "-160 -160");
 
     const auto sent = SentCalls::Of(session.proxy);
-    game.AccessoryGachaAck(Reliable, -610, Granting({}), {});
+    game.AccessoryGachaAck(-610, Granting({}), {});
     ASSERT_EQ(Popups(), "PopupboxYesNo");
     Shown<PBYesNo>()->subjectYes.Publish(0);
     EXPECT_EQ(sent->messages.at(0).ID(), GameServerC2S::Common::Rmi_GetLimitedShopInfoReq);
@@ -236,7 +236,7 @@ TEST_F(Handlers, ASummonIsGradedByItsRarestHeroOrAFineCard)
                              {card(5)},
                              {Amount(Gold, 1), card(5), Amount(Cash, 1), Amount(UnitPieces, 1, rarest->UnitID)}};
     for (const Rewards& drawn : draws)
-        game.SelectGachaInstantSummonAck(Reliable, 0, drawn);
+        game.SelectGachaInstantSummonAck(0, drawn);
     EXPECT_EQ(trace.Take(), fmt::format("0 0 1 {}", rarest->Rareness));
     EXPECT_EQ(Text(BRLocalData::Instance().gachaRewardPopupDisplay), "UnitPieces:1 SceneCard:1 Gold:1 Cash:1");
 }
@@ -249,12 +249,12 @@ TEST_F(Handlers, APurchaseAnnouncesItsGoodsThenItsRewardsThenItsCode)
     const auto changes = Granting({Amount(Gold, 5)}, {Amount(Cash, 1)});
     changes->vecChangeShopGoods = {Ref<BRShopGoods>::Of({12})};
     changes->vecAddShopGoods = {Ref<BRShopGoods>::Of({11})};
-    game.BuyShopGoodsAck(Reliable, 0, changes);
+    game.BuyShopGoodsAck(0, changes);
     EXPECT_EQ(trace.Take(), "11 12 Gold:5 0");
     EXPECT_EQ(Popups(), "PopupboxGetReward Your purchase was sent to your mailbox.");
 
     BMScene::LoadScene(SceneType::EAuth);
-    game.BuyBillingItemAck(Reliable, 0, "order", Granting({Amount(Gold, 9)}));
+    game.BuyBillingItemAck(0, "order", Granting({Amount(Gold, 9)}));
     EXPECT_EQ(trace.Take(), "0") << "the sign-in leaves the rewards to the menu";
     EXPECT_EQ(Text(BRLocalData::Instance().SaveBillingData.at(0).second.Values()), "Gold:4");
 }
@@ -264,8 +264,8 @@ TEST_F(Handlers, AGuildSearchThatFindsNothingIsNoFailureAndARefusalKeepsTheInvit
     Note(session.OnRequestFailed, [](const FailedRequest& failed) { return *failed.error; });
     Note(session.OnFindGuildInfoAck);
     player.FindGuild = player.InviteGuild = {GuildAtWar(3)};
-    game.FindGuildInfoAck(Reliable, -272, {});
-    game.GetInviteGuildInfoAck(Reliable, 5, {});
+    game.FindGuildInfoAck(-272, {});
+    game.GetInviteGuildInfoAck(5, {});
     EXPECT_EQ(trace.Take(), "0 5");
     EXPECT_EQ(Popups(), "");
     EXPECT_EQ(player.FindGuild.size(), 0u);
@@ -277,22 +277,21 @@ TEST_F(Handlers, AWarAgainstTheMirrorSwapsTheTallyAndItsResultIsShownOnce)
     player.GuildInfo->UID = 8;
     const auto own =
         GuildAtWar(8, {.PvpTotalPoint = 1, .PveTotalDamage = 2, .MatchGuildPvpTotalPoint = 3, .MatchGuildPveTotalDamage = 4});
-    game.CheckGuildWarsInfoAck(Reliable, 0, own, GuildAtWar(-8), Granting({}, {Amount(Gold, 7)}), {}, New<BRGuildWarsPlay>(),
-                               true);
+    game.CheckGuildWarsInfoAck(0, own, GuildAtWar(-8), Granting({}, {Amount(Gold, 7)}), {}, New<BRGuildWarsPlay>(), true);
     const BRGuildWarsMatch& tally = *player.guildWars->matchGuild->GuildWarsMatch;
     EXPECT_THAT((std::vector<std::int64_t>{tally.PvpTotalPoint, tally.PveTotalDamage, tally.MatchGuildPvpTotalPoint,
                                            tally.MatchGuildPveTotalDamage}),
                 ElementsAre(3, 4, 1, 2));
 
-    game.GetGuildWarsTotalRankInfoAck(Reliable, 0, New<BRGuildWarsMatch>(), {}, {});
+    game.GetGuildWarsTotalRankInfoAck(0, New<BRGuildWarsMatch>(), {}, {});
     ASSERT_EQ(Popups(), "PopupboxGuildWarsResult");
     EXPECT_EQ(Text(Shown<PBGuildWarsResult>()->resourceList), "Gold:7");
-    game.GetGuildWarsTotalRankInfoAck(Reliable, 0, New<BRGuildWarsMatch>(), {}, {});
+    game.GetGuildWarsTotalRankInfoAck(0, New<BRGuildWarsMatch>(), {}, {});
     EXPECT_EQ(Popups(), "PopupboxGuildWarsRecord");
 
     for (const std::int32_t account : {21, 22})
-        game.GetGuildWarsPvpIndexAck(
-            Reliable, 0, Ref<BRGuildWarsPvpIndex>::Of({.GuildUID = -8, .Index = 1, .AccountID = account}), {}, {}, {});
+        game.GetGuildWarsPvpIndexAck(0, Ref<BRGuildWarsPvpIndex>::Of({.GuildUID = -8, .Index = 1, .AccountID = account}), {}, {},
+                                     {});
     Popups();
     EXPECT_EQ(Shown<PBGuildWarsPvpInfo>()->pvpIndex->AccountID, 22) << "a slot that has changed hands";
 }
@@ -302,7 +301,7 @@ TEST_F(Handlers, AGuildIsToldWhenTooFewHaveAppliedForAnyWar)
     const auto guild = GuildAtWar(8);
     for (const std::int32_t applied : {4, 5}) {
         guild->GuildWarsJoinCount = applied;
-        game.GuildWarsApplicationAck(Reliable, 0, guild);
+        game.GuildWarsApplicationAck(0, guild);
         EXPECT_EQ(Popups().find("More members") != std::string::npos, applied == 4);
     }
 }

@@ -1,5 +1,6 @@
 #include "account/auth.h"
 #include "base/enums/auth_type.h"
+#include "base/enums/e_popupbox_type.h"
 #include "base/enums/scene_type.h"
 #include "base/records/all.h"
 #include "base/settings.h"
@@ -65,7 +66,10 @@ protected:
         game.stub.CheckEventInfoReq = Ignore;
         game.stub.ClientPlayCheckLogReq = Ignore;
         session.OnLogin().Subscribe(&lifetime, [this](std::int32_t error) { trace(fmt::format("login:{}", error)); });
-        session.OnRequestSent().Subscribe(&lifetime, [this](std::int32_t id) { sent.push_back(id); });
+        session.proxy.OnRequestSent = [this, told = session.proxy.OnRequestSent](std::int32_t id) {
+            sent.push_back(id);
+            told(id);
+        };
     }
 
     void ScriptCenter()
@@ -73,12 +77,12 @@ protected:
         center.stub.GetServerGroupInfoReq = [this](auto&&...) {
             const auto group = Ref<BRServerGroupInfo>::Of({.CenterServerIp = "center", .CenterServerPort = CenterPort});
             if (MayAnswer(center))
-                center.Reply().GetServerGroupInfoAck(Reliable, 0, {group}, accounts);
+                center.Reply().GetServerGroupInfoAck(0, {group}, accounts);
             return true;
         };
         center.stub.GetConnectGameServerInfoReq = [this](std::int32_t) {
             if (MayAnswer(center))
-                center.Reply().GetConnectGameServerInfoAck(Reliable, addressError, "game", GamePort);
+                center.Reply().GetConnectGameServerInfoAck(addressError, "game", GamePort);
             return true;
         };
     }
@@ -152,7 +156,7 @@ using LiveSession = GameTest;
 
 TEST_F(Login, DeferredRequestsWaitForTheLoginAndThenGoInTheirOrder)
 {
-    BMAuth::State().chatChannelID = -3;
+    BMAuth::Unsaved().chatChannelID = -3;
     session.CheckEventInfoReq();
     session.CheckServerInfoReq();
     session.OnLogin().First().Subscribe(&lifetime, [&] {
@@ -207,7 +211,7 @@ TEST_F(Login, ALinkThatResumesShowsOnlyItsOwnWaitPopupAndNeedsNoLogin)
     // These servers never answer what follows a login.
     for (const std::int32_t request : sent)
         session.proxy.OnRequestLost(request);
-    const std::int32_t purchase = BMPopupBox::ShowPopupBox(PopupboxNetWait, Ref<PBNetWait>::Make());
+    const std::int32_t purchase = BMPopupBox::ShowPopupBox(Ref<PBNetWait>::Make());
     toGame.isReachable = false;
     game.Drop(game.Caller());
     Pass(1);
@@ -224,7 +228,7 @@ TEST_F(Login, ALinkThatResumesWithoutAReplyBringsANewLogin)
 {
     SignIn();
     trace.Take();
-    session.proxy.UnitLevelUpReq(RmiContext::Reliable, 1);
+    session.proxy.UnitLevelUpReq(1);
     Frames(2);
     game.Drop(game.Caller());
     Pass(3);
@@ -331,7 +335,7 @@ TEST_F(Login, AKickShowsItsNoticeAndEndsAllTraffic)
 {
     SignIn();
     const DateTime now = BMUserInfo::GetTime().AddDays(9);
-    game.Reply().UserKickNot(Reliable, "Banned", now.AddHours(72).AddMinutes(5.5), now);
+    game.Reply().UserKickNot("Banned", now.AddHours(72).AddMinutes(5.5), now);
     Frames(5);
     EXPECT_THAT(ShownTexts(), testing::AllOf(Contains("Banned"), Contains(HasSubstr("72h 5m"))));
 
@@ -350,7 +354,7 @@ TEST_F(Login, ARefusedCreationOfAnAccountAsksForNoGameServer)
     own.Connect();
     Frames(5);
     for (const std::int32_t error : {5, 0}) {
-        center.Reply().CreateAccountInfoAck(Reliable, error, accounts[0]);
+        center.Reply().CreateAccountInfoAck(error, accounts[0]);
         Frames(5);
         EXPECT_EQ(trace.Take(), std::to_string(error));
         EXPECT_EQ(BMUserInfo::State().AccountID == Account && session.port == GamePort, error == 0);
@@ -380,8 +384,8 @@ TEST_F(LiveSession, ARequestThatIsNeverAnsweredEndsInANewLogin)
     RequestGuard guard;
     const auto ask = [&](double delay) {
         servers.DelayReplies(delay);
-        ASSERT_TRUE(guard.Await(&lifetime, Session().OnCheckServerinfo(), trace.Noting("answered"), [&] { trace("failed"); }));
-        Session().proxy.CheckServerInfoReq(Reliable);
+        ASSERT_TRUE(guard.Send(
+            &lifetime, [] { Session().proxy.CheckServerInfoReq(); }, trace.Noting("answered"), trace.Noting("failed")));
     };
 
     ask(19);

@@ -52,8 +52,7 @@ TEST_F(Relay, HoldsPacketsBackUntilTheBattleCanPlayThem)
         const auto& heldBack = isRaid ? matchSession.raidSyncNotPacket : matchSession.arenaSyncNotPacket;
         for (const auto& [before, isSnapshot, route, after] : cases) {
             state = before;
-            isRaid ? match.WorldRaidNotCheckOfflineSyncNot(Reliable, Packet(isSnapshot))
-                   : match.ArenaSyncNot(Reliable, Packet(isSnapshot));
+            isRaid ? match.WorldRaidNotCheckOfflineSyncNot(Packet(isSnapshot)) : match.ArenaSyncNot(Packet(isSnapshot));
             EXPECT_EQ(trace.Take(), route);
             EXPECT_EQ(state, after);
         }
@@ -68,10 +67,10 @@ TEST_F(Relay, KeepsTheBattleForAPlayerWhoIsStillOnHisWayBackIntoIt)
 {
     matchSession.matchState = matchSession.matchRaidState = Playing;
     const auto anyone = Ref<BRArenaMatchUser>::Of({.brArenaInfo = Ref<BRArenaInfo>::Make()});
-    match.CheckPlayStateAck(Reliable, 0, anyone, anyone);
-    match.CheckWorldRaidPlayStateAck(Reliable, 0, Ref<BRWorldRaidRoom>::Make(), 0);
-    match.ArenaSyncNot(Reliable, Packet(true));
-    match.WorldRaidSyncNot(Reliable, Packet(true));
+    match.CheckPlayStateAck(0, anyone, anyone);
+    match.CheckWorldRaidPlayStateAck(0, Ref<BRWorldRaidRoom>::Make(), 0);
+    match.ArenaSyncNot(Packet(true));
+    match.WorldRaidSyncNot(Packet(true));
     EXPECT_EQ(matchSession.arenaSyncNotPacket.size(), 1u);
     EXPECT_EQ(matchSession.raidSyncNotPacket.size(), 1u);
 }

@@ -1,9 +1,11 @@
 #include "net/session/reply_test.h"
 
+#include "base/enums/e_popupbox_type.h"
 #include "engine/scene/scene.h"
 #include "framework/popup_args/dialogs.h"
 #include "framework/popup_args/notices.h"
 #include "framework/popups/bm_popup_box.h"
+#include "net/session/reply_publisher.h"
 
 class RecordKeepingPopup : public PopupBoxBase {
 public:
@@ -19,16 +21,17 @@ namespace {
 
 class DirectChannel : public RmiChannel {
 public:
-    explicit DirectChannel(RmiStub& stub) : stub(stub) {}
+    DirectChannel(ServerSession& session, RmiStub& stub) : session(session), stub(stub) {}
 
     void RmiSend(RmiContext rmiContext, std::int32_t packetID, Message packet) override
     {
         packet.Seal(packetID, rmiContext);
         Message received = Message::FromFrame(packet.Frame());
-        stub.ProcessReceivedMessage(received);
+        ReplyPublisher::Deliver(session, stub, received);
     }
 
 private:
+    ServerSession& session;
     RmiStub& stub;
 };
 
@@ -36,8 +39,8 @@ private:
 
 ReplyTest::ReplyTest()
 {
-    game.m_core = Ref<DirectChannel>::Make(*session.stub);
-    match.m_core = Ref<DirectChannel>::Make(*matchSession.stub);
+    game.m_core = Ref<DirectChannel>::Make(session, *session.stub);
+    match.m_core = Ref<DirectChannel>::Make(matchSession, *matchSession.stub);
     InstallStandInPopups(R"({"RecordKeepingPopup": {}})");
 }
 

@@ -19,7 +19,10 @@ using testing::Contains, testing::ElementsAre, testing::EndsWith, testing::HasSu
 
 namespace {
 
-constexpr std::int32_t LevelUp = GameServerC2S::Common::Rmi_UnitLevelUpReq;
+// Wires a client without the login that follows a session's own connect.
+struct Wiring : ServerSession {
+    static constexpr auto Wire = &Wiring::Attach;
+};
 
 // The game session, and a server in the same frames.
 class Session : public EngineTest {
@@ -35,8 +38,7 @@ protected:
     {
         const auto note = [this](ErrorType result) { lastResult = result; };
         session.client = Ref<CNetClient>::Make(network.Dial());
-        session.client->AttachProxy(session.proxy);
-        session.client->AttachStub(*session.stub);
+        (session.*Wiring::Wire)(session.proxy, *session.stub);
         session.client->Connect({.OnJoinServerComplete = note, .OnLeaveServer = note});
         Frames(5);
         EXPECT_EQ(lastResult, ErrorType::ErrorType_Ok);
@@ -57,29 +59,40 @@ using CenterSession = EngineTest;
 TEST_F(Session, AGuardHoldsUntilItsRequestHasEndedInSomeWay)
 {
     const CallServer::HostID id = Connect();
-    const std::pair<const char*, std::function<void()>> endings[] = {
-        {"the reply", [&] { ReplyPublisher::Publish(session.OnUnitLevelUpAck, 0); }},
-        {"a refusal", [&] { ReplyPublisher::Publish(session.OnRequestFailed, {LevelUp, 5}); }},
-        {"a new login", [&] { ReplyPublisher::Publish(session.OnLogin, 0); }},
-        {"a dropped link", [&] { server.Drop(id); }},
-        {"a dropped client", [&] { session.client = nullptr; }},
-        {"a request without a client", [&] { session.proxy.UnitLevelUpReq(RmiContext::Reliable, 1); }},
+    struct {
+        const char* name;
+        std::function<void()> end;
+        const char* heard;
+    } const endings[] = {
+        {"the reply", [&] { server.Reply().PostSendAck(0); }, "answered"},
+        {"a refusal", [&] { server.Reply().PostSendAck(5); }, "failed"},
+        {"a dropped link", [&] { server.Drop(id); }, "failed"},
+        {"a dropped client", [&] { session.client = nullptr; }, "failed"},
+        {"a request without a client", [] {}, "failed"},
     };
-    RequestGuard guard;
-    for (const auto& [name, end] : endings) {
-        EXPECT_TRUE(guard.Begin(session.OnUnitLevelUpAck(), LevelUp)) << name;
-        ReplyPublisher::Publish(session.OnRequestFailed, {LevelUp + 1, 5});
+    server.stub.PostSendReq = [](auto&&...) { return true; };
+    server.stub.UnitLevelUpReq = [](auto&&...) { return true; };
+    session.stub->PostSendAck = [&](std::int32_t error) {
+        session.Refused(GameServerC2S::Common::Rmi_PostSendReq, error);
+        return true;
+    };
+    RequestGuard guard, other;
+    std::string heard;
+    const auto post = [&] { session.proxy.PostSendReq(1, 1, "", ""); };
+    const auto tell = [&](const char* word) { return [&heard, word] { heard += word; }; };
+    EXPECT_FALSE(guard.Send(&lifetime, [] {})) << "nothing was sent";
+    for (const auto& [name, end, expected] : endings) {
+        EXPECT_TRUE(guard.Send(&lifetime, post, tell("answered"), tell("failed"))) << name;
+        EXPECT_TRUE(other.Send([&] { session.proxy.UnitLevelUpReq(1); })) << name;
         Frames(10);
-        EXPECT_FALSE(guard.Begin(session.OnUnitLevelUpAck(), LevelUp)) << name;
+        EXPECT_EQ(guard.Send(post), !session.client) << name;
         end();
-        Frames();
-        EXPECT_FALSE(guard.IsBusy()) << name;
+        Frames(5);
+        EXPECT_EQ(std::exchange(heard, {}), expected) << name;
+        other.Release();
     }
-    EXPECT_THAT(TakeWarnings(), Contains("request 30001 is lost: there is no connection"));
-
-    EXPECT_TRUE(guard.Begin(session.OnLogin()));
-    EXPECT_THROW(session.proxy.NewChatReq(RmiContext::Reliable, nullptr), MessageError);
-    Frames();
+    EXPECT_THAT(TakeWarnings(), Contains("request 30018 is lost: there is no connection"));
+    EXPECT_THROW(guard.Send(&lifetime, [&] { session.proxy.NewChatReq(nullptr); }), MessageError);
     EXPECT_FALSE(guard.IsBusy()) << "a request that cannot be written";
 }
 
@@ -87,13 +100,18 @@ TEST_F(Session, AReplyThatFailsIsLoggedAndTheNextIsHandled)
 {
     Connect();
     session.stub->PostSendAck = [](std::int32_t) -> bool { throw std::runtime_error("broken"); };
-    RequestGuard guard;
-    EXPECT_TRUE(guard.Begin(session.OnUnitLevelUpAck(), LevelUp));
-    server.Reply().PostSendAck(RmiContext::Reliable, 0);
-    server.Reply().ClientStringDataSaveAck(RmiContext::Reliable, 9);
+    server.stub.PostSendReq = [](auto&&...) { return true; };
+    server.stub.UnitLevelUpReq = [](auto&&...) { return true; };
+    RequestGuard post, levelUp;
+    post.Send(&lifetime, [&] { session.proxy.PostSendReq(1, 1, "", ""); });
+    levelUp.Send(&lifetime, [&] { session.proxy.UnitLevelUpReq(1); });
+    Frames(5);
+    server.Reply().PostSendAck(0);
+    server.Reply().ClientStringDataSaveAck(9);
     Frames(2);
     EXPECT_THAT(TakeErrors(), ElementsAre("BRNetGameServer OK, message 40023: broken"));
-    EXPECT_FALSE(guard.IsBusy()) << "it may have been the awaited reply";
+    EXPECT_FALSE(post.IsBusy());
+    EXPECT_TRUE(levelUp.IsBusy()) << "its reply may still come";
     EXPECT_THAT(TakeWarnings(), Contains(EndsWith("equipment sets: error 9")));
 }
 
@@ -103,7 +121,7 @@ TEST_F(Session, TheServerKeepsNoticesForAClientThatIsAwayButNotForEver)
     session.stub->SystemNoticeInfoNot = [&](const std::string& text) { return notices += text, true; };
     const CallServer::HostID id = Connect();
     server.Drop(id);
-    server.To(id).SystemNoticeInfoNot(RmiContext::FastEncryp, "while away");
+    server.To(id).SystemNoticeInfoNot("while away");
     Frames(10);
     EXPECT_EQ(notices, "while away");
 
@@ -147,8 +165,8 @@ TEST_F(CenterSession, PumpsItselfAndMayEndWithItsObjectInsideAHandler)
     ProtocolServer<CenterServerC2S::Stub, CenterServerS2C::Proxy> server;
     MemoryNetwork network([&](auto socket) { server.Accept(std::move(socket)); });
     server.stub.GetConnectGameServerInfoReq = [&](std::int32_t group) {
-        server.Reply().GetConnectGameServerInfoAck(RmiContext::Reliable, 0, "first", group);
-        server.Reply().GetConnectGameServerInfoAck(RmiContext::Reliable, 0, "too late", group);
+        server.Reply().GetConnectGameServerInfoAck(0, "first", group);
+        server.Reply().GetConnectGameServerInfoAck(0, "too late", group);
         return true;
     };
 
@@ -164,7 +182,7 @@ TEST_F(CenterSession, PumpsItselfAndMayEndWithItsObjectInsideAHandler)
     center.client->AttachProxy(center.proxy);
     center.client->AttachStub(*center.stub);
     center.client->Connect({.OnJoinServerComplete = [](ErrorType) {}, .OnLeaveServer = [](ErrorType) {}});
-    center.proxy.GetConnectGameServerInfoReq(RmiContext::FastEncryp, 3);
+    center.proxy.GetConnectGameServerInfoReq(3);
     for (int frame = 0; frame < 10; ++frame) {
         network.Deliver();
         Frames();

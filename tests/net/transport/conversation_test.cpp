@@ -3,6 +3,7 @@
 #include "net/protocol/center_server_s2c_proxy.h"
 #include "net/protocol/center_server_s2c_stub.h"
 #include "net/transport/ipv6_supporter.h"
+#include "net/transport/message.h"
 #include "net/transport/net_client.h"
 #include "net/transport/tcp_socket.h"
 #include "sample/server/memory_network.h"
@@ -97,6 +98,21 @@ private:
     std::shared_ptr<Ear> ear;
 };
 
+// Sends in a context of its own choice.
+class InContext final : public RmiChannel {
+public:
+    InContext(Ref<RmiChannel> channel, RmiContext context) : channel(std::move(channel)), context(context) {}
+
+    void RmiSend(RmiContext, std::int32_t packetID, Message packet) override
+    {
+        channel->RmiSend(context, packetID, std::move(packet));
+    }
+
+private:
+    Ref<RmiChannel> channel;
+    RmiContext context;
+};
+
 // A client and a server that echoes numbered requests, in each of the four contexts in turn.
 class Conversation {
 public:
@@ -111,7 +127,9 @@ public:
 
         server.stub.GetServerGroupInfoReq = [this](const std::string& text, std::int32_t number, auto...) {
             Note(served, number, text);
-            server.Reply().GetConnectGameServerInfoAck(ContextOf(number), 0, text, number);
+            auto reply = server.Reply();
+            reply.m_core = Ref<InContext>::Make(reply.m_core, ContextOf(number));
+            reply.GetConnectGameServerInfoAck(0, text, number);
             return true;
         };
         stub.GetConnectGameServerInfoAck = [this](std::int32_t, const std::string& text, std::int32_t number) {
@@ -121,6 +139,7 @@ public:
         proxy.OnRequestLost = [this](std::int32_t) { ++losses; };
         client.AttachProxy(proxy);
         client.AttachStub(stub);
+        toServer = proxy.m_core;
     }
 
     // Join, requests, a heartbeat, a drop with its resume, and more requests. Answers whether the scissors have cut.
@@ -178,7 +197,8 @@ private:
     {
         const std::int32_t number = ++asked;
         const int lossesBefore = losses;
-        proxy.GetServerGroupInfoReq(ContextOf(number), TextOf(number), number, 0, 0);
+        proxy.m_core = Ref<InContext>::Make(toServer, ContextOf(number));
+        proxy.GetServerGroupInfoReq(TextOf(number), number, 0, 0);
         Await([&] { return (answered == number || losses > lossesBefore) && client.ConnectState() == State::Connected; });
         return answered == number;
     }
@@ -210,6 +230,7 @@ private:
     std::int32_t answered = 0;
 
     CenterServerC2S::Proxy proxy;
+    Ref<RmiChannel> toServer;
     CenterServerS2C::Stub stub;
     CNetClient client;
 };

@@ -63,7 +63,7 @@ TEST_F(AccessoriesTest, ALockedOneIsNeitherFusedNorRolledAndAnotherTakesItsPlace
 
     // The lock of another accessory leaves this popup with its own.
     const auto other = BMUserInfo::GetEquipableAccessoryList(EItemType::Accessory2).front()->UID;
-    Session().proxy.AccessoryChangeLockReq(RmiContext::Reliable, other, 0);
+    Session().proxy.AccessoryChangeLockReq(other, 0);
     Settle();
     EXPECT_TRUE(SimulatedInput::PointOfNamed("UnlockBtn"));
 
@@ -123,7 +123,7 @@ TEST_F(AccessoriesTest, TheServerTakesNoWornLockedOrRepeatedMaterial)
         Server::OwnAccessory(locked)->LockEnable = 1;
     });
     for (const std::int64_t second : {spare, base, locked, WornAccessory()->UID}) {
-        Session().proxy.AccessoryComposeReq(RmiContext::Reliable, base, {spare, second}, {});
+        Session().proxy.AccessoryComposeReq(base, {spare, second}, {});
         Settle();
         EXPECT_NE(TakeRefusal(), 0) << second;
     }

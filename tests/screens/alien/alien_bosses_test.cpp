@@ -1,4 +1,5 @@
 #include "account/auth.h"
+#include "base/enums/e_popupbox_type.h"
 #include "battle/core/battle_end.h"
 #include "battle/core/battle_mode.h"
 #include "battle/steps/next_trun_sync.h"
@@ -109,7 +110,7 @@ TEST_F(AlienBosses, TheFinderWhoFellsHisBossClaimsTheFirstRankOnce)
     EXPECT_THAT(ShownTexts(), Contains("Your place: 1 of 1"));
     Press("RewardBtn");
     EXPECT_EQ(GetResourceValue(ResourceType::TotalCash), diamonds + 60);
-    Session().proxy.AlienDungeonRewardReq(RmiContext::Reliable, boss->AccountID, boss->UID);
+    Session().proxy.AlienDungeonRewardReq(boss->AccountID, boss->UID);
     Settle();
     EXPECT_EQ(TakeRefusal(), Server::NotAllowed);
     ExpectStoreMatchesAccount();

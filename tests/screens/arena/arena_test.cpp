@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "base/enums/modes/party_type.h"
 #include "base/enums/rewards/eevent.h"
 #include "base/records/all.h"
@@ -393,9 +394,9 @@ TEST_F(Arena, TheTurnLimitLosesTheBattle)
 TEST_F(Arena, InATutorialTheDoorsSendNothing)
 {
     Go(SceneType::EMenu);
-    const auto step = Ref<PBTutorialArg>::Make();
+    const auto step = Ref<PBTutorialArg>::Make(PopupBoxArenaSelect);
     step->isTutorialUI = true;
-    BMPopupBox::ShowPopupBox(PopupBoxArenaSelect, step);
+    BMPopupBox::ShowPopupBox(step);
     Settle();
     EXPECT_THAT(ShownTexts(), testing::Not(Contains("World Arena")));
     Press("Doors/arenaBtn");

@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "base/enums/rewards/eevent.h"
 #include "base/records/all.h"
 #include "battle/modes/tag_arena_record.h"

@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "base/records/arenas/br_arena_battle_log.h"
 #include "content/rows/arena_rows.h"
 #include "data/player/modes/tag_arena_info.h"
@@ -32,9 +33,9 @@ TEST_F(ArenaLists, TheRankingsComeFromTheServerWithTheBestFirst)
 {
     auto& proxy = Session().proxy;
     const std::pair<EPopupboxType, std::function<void()>> rankings[] = {
-        {PopupboxPvPRank, [&] { proxy.AreanRankInfoReq(RmiContext::Reliable); }},
-        {PopupboxTagPvPRank, [&] { proxy.TagArenaRankInfoReq(RmiContext::Reliable); }},
-        {PopupboxWorldArenaRank, [&] { proxy.GetWorldArenaRankInfoReq(RmiContext::Reliable); }}};
+        {PopupboxPvPRank, [&] { proxy.AreanRankInfoReq(); }},
+        {PopupboxTagPvPRank, [&] { proxy.TagArenaRankInfoReq(); }},
+        {PopupboxWorldArenaRank, [&] { proxy.GetWorldArenaRankInfoReq(); }}};
     for (const auto& [popup, ask] : rankings) {
         SCOPED_TRACE(ToInt(popup));
         ask();
@@ -86,7 +87,7 @@ TEST_F(ArenaLists, ATierUpClaimsEachRewardOnceAndThenCompletes)
     Go(SceneType::EInventory);
     const auto unclaimed = UnclaimedTierAchievements(ArenaKind::TagArena);
     ASSERT_GE(unclaimed.size(), 2u);
-    const auto tierUp = Ref<PBPvpTierUp>::Make();
+    const auto tierUp = Ref<PBPvpTierUp>::Make(PopupboxTagPVPTierUp);
     tierUp->prevTier = 6;
     tierUp->grade = 7;
     std::int32_t completions = 0;
@@ -113,7 +114,7 @@ TEST_F(ArenaLists, ATierUpClaimsEachRewardOnceAndThenCompletes)
     PressBack();
     EXPECT_EQ(completions, 2);
 
-    Session().proxy.GetAchievementRewardReq(RmiContext::Reliable, unclaimed.front());
+    Session().proxy.GetAchievementRewardReq(unclaimed.front());
     Settle();
     EXPECT_NE(TakeRefusal(), 0);
     ExpectStoreMatchesAccount();
@@ -158,12 +159,13 @@ TEST_F(ArenaLists, ATagReplayIsAskedForOnceAndAgainAfterARefusal)
     Open(PopupboxTagArenaReview, Examples::Of(PopupboxTagArenaReview).front().argument());
     const auto replay = RowsOnShow<Button>().at(0);
     TakeRequests();
-    RefuseNext("TagArenaBattlePlayRecordInfoReq");
-    replay->Press();
-    EXPECT_FALSE(replay->IsUsable());
-    Settle();
-    EXPECT_THAT(TakeRequests(), ElementsAre("TagArenaBattlePlayRecordInfoReq"));
-    EXPECT_TRUE(replay->IsUsable());
+    for (int attempt = 0; attempt < 2; ++attempt) {
+        RefuseNext("TagArenaBattlePlayRecordInfoReq");
+        replay->Press();
+        replay->Press();
+        Settle();
+        EXPECT_THAT(TakeRequests(), ElementsAre("TagArenaBattlePlayRecordInfoReq"));
+    }
 }
 
 } // namespace

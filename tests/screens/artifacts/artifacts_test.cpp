@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "base/enums/scene_type.h"
 #include "base/records/items/br_artifact_info.h"
 #include "data/player/possessions/artifacts.h"
@@ -235,7 +236,7 @@ TEST_F(ArtifactPopups, AnotherPlayersArtifactOffersNothingAndOutlastsALockReply)
     info->artifact = Ref<BRArtifactInfo>::Of({.UID = own + 1000, .ID = Circlet});
     info->bViewMode = true;
     Open(PopupboxArtifactInfo, info);
-    Session().proxy.ArtifactChangeLockReq(RmiContext::Reliable, own, 1);
+    Session().proxy.ArtifactChangeLockReq(own, 1);
     Settle();
 
     EXPECT_THAT(ShownTexts(), Contains("Winged Circlet"));

@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "content/texts/bm_string.h"
 #include "data/player/player_state.h"
 #include "data/player/possessions/awakening.h"
@@ -153,7 +154,7 @@ TEST_F(AwakeningTest, OnlyTheStepsOwnReplyEndsTheWaitAndARefusalFreesIt)
     Press("ActionBtn");
     PressBack();
 
-    Session().proxy.UnitAwakenReq(RmiContext::Reliable, BMUserInfo::GetUnitInfoFromID(HalfAwakened)->UID, 2);
+    Session().proxy.UnitAwakenReq(BMUserInfo::GetUnitInfoFromID(HalfAwakened)->UID, 2);
     Settle();
     EXPECT_TRUE(IsShown("ActionBtn"));
     EXPECT_TRUE(Named("Node1")->Find("OpenObj")->IsOn());
@@ -219,12 +220,12 @@ TEST_F(AwakeningTest, TheServerRefusesStepsThatAreNotOpen)
     const std::int64_t uid = BMUserInfo::GetUnitInfoFromID(Beginner)->UID;
     auto& proxy = Session().proxy;
     const std::function<void()> requests[] = {
-        [&] { proxy.UnitAwakenReq(RmiContext::Reliable, uid, 99); },
-        [&] { proxy.UnitAwakenReq(RmiContext::Reliable, uid, 11); },
-        [&] { proxy.UnitAwakenStateChangeReq(RmiContext::Reliable, uid, 14); },
-        [&] { proxy.UnitAwakenRewardReq(RmiContext::Reliable, uid); },
-        [&] { proxy.AwakenStatOpenReq(RmiContext::Reliable, 30); },
-        [&] { proxy.UnitRarenessUpgradeReq(RmiContext::Reliable, uid); },
+        [&] { proxy.UnitAwakenReq(uid, 99); },
+        [&] { proxy.UnitAwakenReq(uid, 11); },
+        [&] { proxy.UnitAwakenStateChangeReq(uid, 14); },
+        [&] { proxy.UnitAwakenRewardReq(uid); },
+        [&] { proxy.AwakenStatOpenReq(30); },
+        [&] { proxy.UnitRarenessUpgradeReq(uid); },
     };
     for (const auto& send : requests) {
         send();

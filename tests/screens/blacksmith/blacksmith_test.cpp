@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "base/enums/modes/boss_dungeon_artifact_boss_type.h"
 #include "base/enums/scene_type.h"
 #include "base/record_lists.h"

@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "base/enums/modes/party_type.h"
 #include "base/records/dungeons/br_adventure_info.h"
 #include "base/records/heroes/br_party_info.h"

@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "base/records/heroes/br_unit_info.h"
 #include "base/records/items/br_artifact_info.h"
 #include "data/player/possessions/units.h"
@@ -24,7 +25,7 @@ protected:
         const auto detail = Ref<PBCollectionUnitDetail>::Make();
         detail->unitID = unitID;
         detail->bMaxUnitInfo = isGrown;
-        BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxCollectionUnitDetail, detail);
+        BMPopupBox::ShowPopupBox(detail);
         Settle();
         const auto texts = ShownTexts();
         PressBack();
@@ -81,7 +82,7 @@ TEST_F(CollectionBookTest, OnlyTheButtonOfTheArtifactPopupAnswers)
     info->closeSubject.Subscribe(&listening, [&] { ++answers; });
 
     for (const bool byButton : {false, true}) {
-        BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxCollectionArtifactInfo, info);
+        BMPopupBox::ShowPopupBox(info);
         Settle();
         EXPECT_THAT(ShownTexts(), Contains("Buy"));
         byButton ? Press("CloseBtn") : PressBack();

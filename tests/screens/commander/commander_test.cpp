@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "base/records/heroes/br_commander_info.h"
 #include "base/records/heroes/br_commander_skill_info.h"
 #include "base/settings.h"

@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "base/records/account/br_resource_info.h"
 #include "base/records/dungeons/br_dungeon_auto_play_fast_reward.h"
 #include "base/records/guild/br_guild.h"
@@ -23,7 +24,7 @@ class Dialogs : public PopupTest {
 protected:
     static void Show(EPopupboxType type, Ref<PopupBoxArg> arg)
     {
-        BMPopupBox::ShowPopupBox(type, std::move(arg));
+        BMPopupBox::ShowPopupBoxAs(type, std::move(arg));
         Pass(0.3);
     }
 

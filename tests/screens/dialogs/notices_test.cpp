@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "engine/platform/links.h"
 #include "engine/ui/graphics/skeleton_graphic.h"
 #include "engine/ui/input/simulated_input.h"
@@ -18,7 +19,7 @@ protected:
 
     static Link<SceneObject> Open(EPopupboxType type, Ref<PopupBoxArg> arg)
     {
-        BMPopupBox::ShowPopupBox(type, arg);
+        BMPopupBox::ShowPopupBoxAs(type, arg);
         Frames(2);
         return Scene::Root().GetBelow<PopupBoxBase>()->Object();
     }

@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "battle/modes/instant_goal.h"
 #include "battle/units/base_play_unit.h"
 #include "content/assets/asset.h"
@@ -11,6 +12,7 @@
 #include "data/player/records/br_unit_info_and_item.h"
 #include "engine/ui/graphics/label.h"
 #include "engine/ui/input/simulated_input.h"
+#include "framework/actions/doors.h"
 #include "framework/scenes/bm_scene.h"
 #include "sample/server/core/handler.h"
 #include "screens/dimension_gap/dimension_gap_dungeon_list_scroll_view.h"
@@ -43,10 +45,12 @@ std::int64_t FallenHero()
 
 class DimensionGapTest : public ModeTest {
 protected:
+    Doors doors;
+
     void Enter()
     {
         Go(EMenu);
-        Session().proxy.JoinSceneDimensionGapReq(RmiContext::Reliable);
+        doors.ToDimensionGap();
         Settle();
     }
 
@@ -205,8 +209,8 @@ TEST_F(DimensionGapTest, ALockedPartyTakesNoEditAndTheFallenNeverJoin)
     EXPECT_EQ(place.cell->Value()->UnitUID, NoHeroUID);
     EXPECT_EQ(BMPopupBox::GetCountActivePopupbox(), 0);
 
-    Session().proxy.DimensionGapStartReq(
-        RmiContext::Reliable, {Team()->CreatePartyInfo(PartyType::DimensionGap, EUnitPosition::EBack_3, fallen)}, true);
+    Session().proxy.DimensionGapStartReq({Team()->CreatePartyInfo(PartyType::DimensionGap, EUnitPosition::EBack_3, fallen)},
+                                         true);
     Settle();
     EXPECT_NE(TakeRefusal(), 0);
 }
@@ -290,7 +294,7 @@ TEST_F(DimensionGapTest, TheWorldPanelSkipsEmptyPositions)
     Go(EMenu);
     Link<SceneObject> panel;
     BMAsset::InstantiateAsObservable("scenes/dimensiongap", "WorldDimensionGapInfoUI")
-        .Subscribe(nullptr, [&](Link<SceneObject> made) { panel = made; });
+        .Subscribe(&Owner::Program(), [&](Link<SceneObject> made) { panel = made; });
     Pass(1);
     const auto nameOf = [&](std::string_view line) { return panel->FindBelow(line)->GetBelow<Label>()->Text(); };
     EXPECT_NE(nameOf("Third"), "");

@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "battle/preview/dungeon_search_unit.h"
 #include "data/player/battles/alien_dungeons.h"
 #include "data/player/modes/user_alien_info.h"
@@ -53,7 +54,7 @@ TEST_F(IdleMap, TheChestIsCollectedOnceAndStaysEmptyAfterARestart)
     servers.DelayReplies(1);
     for (int press = 0; press < 4; ++press) {
         EXPECT_TRUE(SimulatedInput::TapNamed("BtnAutoPlayReward") || IsOpen(EPopupboxType::PopupBoxUserRankUp));
-        Session().proxy.DungeonSceneJoinReq(RmiContext::Reliable);
+        Session().proxy.DungeonSceneJoinReq();
         Pass(0.4);
     }
     servers.DelayReplies(0);
@@ -114,7 +115,7 @@ TEST_F(IdleMap, FastRewardsPayWhatTheyShowUntilTheDaysAreUsedUp)
     Settle();
     Press("BtnSpeedAcquireReward");
     EXPECT_TRUE(IsOpen(EPopupboxType::PopupboxPush));
-    Session().proxy.GetDungeonAutoPlayFastRewardReq(RmiContext::Reliable);
+    Session().proxy.GetDungeonAutoPlayFastRewardReq();
     Settle();
     EXPECT_NE(TakeRefusal(), 0);
 
@@ -194,7 +195,7 @@ TEST_F(IdleMap, AFoundBossIsKeptAndOfferedUntilItFlees)
     SignIn(PlayerKind::New);
     Arrange([] { Server::State().alienInfo->DetectMonState = 200; });
     for (int box = 0; box < 200 && BMUserInfo::GetAlienDungeonList().empty(); ++box) {
-        Session().proxy.CheckDetectMonsterReq(RmiContext::Reliable, 1, 0);
+        Session().proxy.CheckDetectMonsterReq(1, 0);
         Settle();
     }
     RestartBoth();
@@ -202,7 +203,7 @@ TEST_F(IdleMap, AFoundBossIsKeptAndOfferedUntilItFlees)
     const auto bosses = BMUserInfo::GetAlienDungeonList();
     ASSERT_EQ(bosses.size(), 1u);
     EXPECT_GT(BMUserInfo::GetAlienDungeonMonsterTotalHP(*bosses[0]), 0);
-    Session().proxy.AlienDungeonOneInfoReq(RmiContext::Reliable, bosses[0]->AccountID, bosses[0]->UID, 0);
+    Session().proxy.AlienDungeonOneInfoReq(bosses[0]->AccountID, bosses[0]->UID, 0);
     Settle();
     EXPECT_EQ(TakeRefusal(), 0);
     BMPopupBox::CloseAllPopupBox();

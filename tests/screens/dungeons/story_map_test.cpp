@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "base/records/dungeons/br_dungeon_open_enable.h"
 #include "data/player/battles/dungeons.h"
 #include "data/player/br_local_data.h"
@@ -31,7 +32,7 @@ protected:
     void OpenAt(std::int32_t dungeonID)
     {
         BMUserInfo::SetContents(dungeonID);
-        BMScene::LoadScene(SceneType::EDungeonList, /*stack*/ false, /*refresh*/ true);
+        BMScene::LoadScene(SceneType::EDungeonList, {.stack = false, .refresh = true});
         Settle();
     }
 
@@ -259,7 +260,7 @@ TEST_F(StoryMap, AChestIsPaidOnceInEachSeasonAndOnlyWhenEarned)
         bool isPaid;
     } claims[] = {{0, 0, 5, false}, {0, 1, 5, true}, {0, 1, 5, false}, {0, 1, 10, false}, {0, 0, 7, false}, {13, 0, 6, false}};
     for (const auto& [mode, season, goal, isPaid] : claims) {
-        Session().proxy.GetDungeonStarRewardReq(RmiContext::Reliable, mode, season, 1, goal);
+        Session().proxy.GetDungeonStarRewardReq(mode, season, 1, goal);
         Settle();
         EXPECT_EQ(TakeRefusal() == 0, isPaid) << mode << ' ' << season << ' ' << goal;
     }

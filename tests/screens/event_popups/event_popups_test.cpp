@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "base/records/events/br_attendance_mission_event.h"
 #include "base/records/events/br_mission_info.h"
 #include "data/player/br_local_data.h"
@@ -93,7 +94,7 @@ TEST_F(EventPopupsTest, AFiestasDayOpensWithEachVisitAndItsNextRunBeginsAnew)
     EXPECT_TRUE(BMUserInfo::GetMission(1001)->IsReceived);
 
     Advance(TimeSpan::FromDays(40));
-    Session().proxy.CheckEventInfoReq(RmiContext::Reliable);
+    Session().proxy.CheckEventInfoReq();
     Settle();
     EXPECT_EQ(days(), 1);
     EXPECT_FALSE(BMUserInfo::GetMission(1001)->IsReceived);
@@ -148,7 +149,7 @@ TEST_F(EventPopupsTest, ALegOfTheRelayIsClaimedAfterTheOneBefore)
     TakeRequests();
     Press("ClearObj/ReceiveBtn");
     EXPECT_TRUE(TakeRequests().empty());
-    Session().proxy.GetMissionRewardReq(RmiContext::Reliable, {8207}, true);
+    Session().proxy.GetMissionRewardReq({8207}, true);
     Settle();
     EXPECT_NE(TakeRefusal(), 0) << "the server keeps the order too";
     ExpectMessage();

@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "data/player/offers/events.h"
 #include "data/rules/events/event_lookups.h"
 #include "framework/popups/bm_popup_box.h"
@@ -22,9 +23,9 @@ protected:
 
     void ClaimAll()
     {
-        Session().proxy.AttendanceRewardReq(RmiContext::Reliable);
-        Session().proxy.GetAttendanceEventRewardReq(RmiContext::Reliable);
-        Session().proxy.AttendanceEvent2RewardReq(RmiContext::Reliable);
+        Session().proxy.AttendanceRewardReq();
+        Session().proxy.GetAttendanceEventRewardReq();
+        Session().proxy.AttendanceEvent2RewardReq();
         servers.AwaitReplies();
     }
 };

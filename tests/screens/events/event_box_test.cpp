@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "base/records/events/br_attendance_mission_event.h"
 #include "base/records/events/br_check_event_info.h"
 #include "base/records/events/br_event_info.h"
@@ -63,7 +64,7 @@ protected:
         return uids;
     }
 
-    static void Open() { BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxEventBox, Ref<PBEventBox>::Make()); }
+    static void Open() { BMPopupBox::ShowPopupBox(Ref<PBEventBox>::Make()); }
 };
 
 TEST_F(EventBox, AMissionIsClaimedThereAndTheCalendarLeadsToItsTab)

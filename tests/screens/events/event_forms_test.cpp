@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "content/rows/event_rows.h"
 #include "data/player/possessions/resources.h"
 #include "data/player/possessions/scene_cards.h"
@@ -25,7 +26,7 @@ protected:
     {
         BMPopupBox::CloseAllPopupBox();
         Settle();
-        BMPopupBox::ShowPopupBox(PopupBoxEventBox, Ref<PBEventBox>::Make());
+        BMPopupBox::ShowPopupBox(Ref<PBEventBox>::Make());
         Settle();
         for (const auto& tab : Scene::Root().GetAllBelow<EventBoxTab>(SceneObject::Search::ShownOnly))
             if (tab->nameText->text()->Text() == tabName)
@@ -101,7 +102,7 @@ TEST_F(EventForms, ATradeIsMadeAsOftenAsItsEventAllows)
     All("TradeBtn").at(1)->Get<Button>()->Press(); // whose cost he lacks
     Settle();
     EXPECT_THAT(TakeRequests(), IsEmpty());
-    Session().proxy.SceneCardManufactureEventReq(RmiContext::Reliable, FirstTrade);
+    Session().proxy.SceneCardManufactureEventReq(FirstTrade);
     Settle();
     EXPECT_EQ(TakeRefusal(), ToInt(BMError::EventSceneCardMaximunTrade));
 

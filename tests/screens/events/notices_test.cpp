@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "base/records/events/br_event_info.h"
 #include "data/player/br_local_data.h"
 #include "data/player/player_state.h"
@@ -36,7 +37,7 @@ protected:
     {
         const auto arg = Ref<PBEvent>::Make();
         arg->eventInfo = Ref<BREventInfo>::Of({.UID = 77, .ID = 1002, .Arg3 = link, .Arg7 = kind, .Arg8 = value});
-        BMPopupBox::ShowPopupBox(PopupboxEvent, arg);
+        BMPopupBox::ShowPopupBox(arg);
         Settle();
     }
 
@@ -106,7 +107,7 @@ TEST_F(EventNotices, ATouchOnThePictureLeafsThroughTheNewestFirst)
          {std::tuple(1, day, "https://a.example"), {2, day, "javascript:alert(1)"}, {3, day.AddDays(1), "-1"}})
         arg->listEvents.push_back(Ref<BREventInfo>::Of(
             {.UID = uid, .ID = 1002, .tmStart = start, .Arg3 = link, .Arg5 = "905411", .Arg7 = "1", .Arg8 = "-1"}));
-    BMPopupBox::ShowPopupBox(PopupBoxEventCombined, arg);
+    BMPopupBox::ShowPopupBox(arg);
     Settle();
     const auto move = Scene::Root().FindBelow("MoveBtn");
     EXPECT_FALSE(move->IsOn()) << "the newest leads nowhere";

@@ -1,4 +1,5 @@
 #include "base/enums/bm_error.h"
+#include "base/enums/e_popupbox_type.h"
 #include "base/enums/modes/contents_type.h"
 #include "base/enums/rewards/event_action.h"
 #include "base/record_lists.h"
@@ -29,14 +30,14 @@ protected:
 
     void FetchEvents()
     {
-        Session().proxy.CheckEventInfoReq(RmiContext::Reliable);
+        Session().proxy.CheckEventInfoReq();
         Settle();
     }
 
     // The code of the refusal, or 0.
     std::int32_t Claim(std::int32_t track, std::int32_t points)
     {
-        Session().proxy.GetActionEventRewardReq(RmiContext::Reliable, LongMarch, track, points);
+        Session().proxy.GetActionEventRewardReq(LongMarch, track, points);
         Settle();
         BMPopupBox::CloseAllPopupBox();
         Settle();
@@ -59,7 +60,7 @@ TEST_F(PointEventsTest, PlayEarnsPointsUpToTheDaysLimitAndANewDayBeginsAtNone)
         return !BMUnit::CheckMaxLevelUnit(unit) && BMUnit::CheckLevelUp(unit) == BMError::None;
     });
     ASSERT_TRUE(hero);
-    Session().proxy.UnitLevelUpReq(RmiContext::Reliable, hero->UID);
+    Session().proxy.UnitLevelUpReq(hero->UID);
     FetchEvents();
     EXPECT_EQ(Points(), std::pair(67, 542));
 
@@ -95,15 +96,13 @@ TEST_F(PointEventsTest, EachDeedEarnsWhatItsButtonPromises)
     } cases[] = {
         {EventAction::ActionType_StoryDungeon,
          [&] {
-             proxy.DungeonStartReq(RmiContext::Reliable, ClearedStage, {});
-             proxy.DungeonEndReq(RmiContext::FastEncryp, ClearedStage, Won, false, 0, "");
+             proxy.DungeonStartReq(ClearedStage, {});
+             proxy.DungeonEndReq(ClearedStage, Won, false, 0, "");
          }},
-        {EventAction::ActionType_HeroDungeon,
-         [&] { proxy.HeroDungeonEndReq(RmiContext::FastEncryp, ClearedTale, Skipped, false, ""); }},
-        {EventAction::ActionType_ItemGradeUp, [&] { proxy.ItemGradeUpReq(RmiContext::Reliable, PlainHelmet, 1); }},
-        {EventAction::ActionType_DimensionGacha,
-         [&] { proxy.DimensionGachaInstantSummonReq(RmiContext::Reliable, BaseCube, 1, -1); }},
-        {EventAction::ActionType_Shop, [&] { proxy.BuyShopGoodsReq(RmiContext::Reliable, SmithsSatchel, 1); }},
+        {EventAction::ActionType_HeroDungeon, [&] { proxy.HeroDungeonEndReq(ClearedTale, Skipped, false, ""); }},
+        {EventAction::ActionType_ItemGradeUp, [&] { proxy.ItemGradeUpReq(PlainHelmet, 1); }},
+        {EventAction::ActionType_DimensionGacha, [&] { proxy.DimensionGachaInstantSummonReq(BaseCube, 1, -1); }},
+        {EventAction::ActionType_Shop, [&] { proxy.BuyShopGoodsReq(SmithsSatchel, 1); }},
     };
     FetchEvents();
     for (const auto& [deed, play] : cases) {

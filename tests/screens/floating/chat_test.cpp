@@ -1,4 +1,5 @@
 #include "account/chat_block_list.h"
+#include "base/enums/e_popupbox_type.h"
 #include "base/records/dungeons/br_alien_dungeon_info.h"
 #include "base/records/dungeons/br_alien_mon_info.h"
 #include "base/records/guild/br_guild.h"
@@ -94,7 +95,7 @@ TEST_F(Chat, TwoAccountsInAChannelHearEachOtherAndNobodyElseDoes)
     };
     other->stub->NewChatAck = [](auto...) { return true; };
     other->stub->NewChangeChatChannelAck = [](auto...) { return true; };
-    other->proxy.NewChangeChatChannelReq(RmiContext::Reliable, 7);
+    other->proxy.NewChangeChatChannelReq(7);
 
     Press("OpenChat");
     Say("Anyone in one?");
@@ -111,7 +112,7 @@ TEST_F(Chat, TwoAccountsInAChannelHearEachOtherAndNobodyElseDoes)
     EXPECT_THAT(heard, ElementsAre("Hello, ♥♥♥♥♥"));
 
     const auto forged = Ref<BRChatInfo>::Of({.ChannelID = 7, .AccountID = 1, .Nickname = "Admin", .ChatMsg = "Hello yourself"});
-    other->proxy.NewChatReq(RmiContext::Reliable, forged);
+    other->proxy.NewChatReq(forged);
     Settle();
     EXPECT_THAT(ShownTexts(), Contains("Hello yourself"));
     EXPECT_THAT(ShownTexts(), Not(Contains(HasSubstr("Admin"))));

@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "base/enums/modes/contents_type.h"
 #include "base/records/all.h"
 #include "data/player/player_state.h"

@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "content/texts/bm_string.h"
 #include "data/player/player_state.h"
 #include "data/player/social/guild.h"

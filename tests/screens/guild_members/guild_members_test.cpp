@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "base/enums/modes/join_type.h"
 #include "data/player/player_state.h"
 #include "data/player/possessions/resources.h"
@@ -38,16 +39,16 @@ protected:
 
     void Open(EPopupboxType popup, const Ref<PopupBoxArg>& arg = PopupBoxArg::empty)
     {
-        Session().proxy.GetGuildInfoReq(RmiContext::Reliable);
+        Session().proxy.GetGuildInfoReq();
         Settle();
-        BMPopupBox::ShowPopupBox(popup, arg);
+        BMPopupBox::ShowPopupBoxAs(popup, arg);
         Settle();
     }
 
     // The guild loses its master, and the player looks for another.
     void LeaveForTheList()
     {
-        Session().proxy.WithdrawGuildReq(RmiContext::Reliable);
+        Session().proxy.WithdrawGuildReq();
         Settle();
         Go(SceneType::EGuildList);
     }
@@ -124,7 +125,7 @@ TEST_F(GuildMembers, AGuildIsFoundedOnceAndOpensItsHall)
     EXPECT_EQ(BMUserInfo::GetResourceValue(ResourceType::Gold), gold - 20'000);
     ExpectStoreMatchesAccount();
 
-    Session().proxy.CreateGuildReq(RmiContext::Reliable, BMUserInfo::State().GuildInfo);
+    Session().proxy.CreateGuildReq(BMUserInfo::State().GuildInfo);
     Settle();
     EXPECT_NE(TakeRefusal(), 0);
     EXPECT_EQ(BMUserInfo::GetResourceValue(ResourceType::Gold), gold - 20'000);
@@ -225,7 +226,7 @@ TEST_F(GuildMembers, TheMasterAppointsDismissesExpelsAndHandsOver)
     ExpectStoreMatchesAccount();
 
     for (const auto rank : {GUILD_MASTER, GUILD_LEAVE}) {
-        Session().proxy.ChangeGuildMemberStateReq(RmiContext::Reliable, Guild().GetGuildMaster()->AccountID, ToInt(rank));
+        Session().proxy.ChangeGuildMemberStateReq(Guild().GetGuildMaster()->AccountID, ToInt(rank));
         Settle();
         EXPECT_NE(TakeRefusal(), 0) << "a plain member rules over the master";
     }
@@ -339,7 +340,7 @@ TEST_F(GuildMembers, WhoLeavesHandsOnHisOfficeAndTheLastOneEndsTheGuild)
         RemoveMember(guild, guild->GetGuildMaster()->AccountID);
         AddMember(guild, AccountID(), GUILD_MASTER);
     });
-    Session().proxy.WithdrawGuildReq(RmiContext::Reliable);
+    Session().proxy.WithdrawGuildReq();
     Settle();
     servers.Run([&] { EXPECT_FALSE(Find<BRGuild>(lonely)); });
 }

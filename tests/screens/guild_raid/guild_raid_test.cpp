@@ -1,4 +1,5 @@
 #include "account/auth.h"
+#include "base/enums/e_popupbox_type.h"
 #include "battle/core/battle_end.h"
 #include "data/player/battles/guild_battles.h"
 #include "data/player/br_local_data.h"
@@ -29,7 +30,7 @@ protected:
         Go(SceneType::EMenu);
         BMAuth::SetGuildRaidDifficultyType(Easy, /*save=*/false);
         BRLocalData::Instance().SelectGuildTab = RaidTab;
-        Session().proxy.GetGuildInfoReq(RmiContext::Reliable);
+        Session().proxy.GetGuildInfoReq();
         Settle();
         Go(SceneType::EGuildMain);
     }
@@ -204,7 +205,7 @@ TEST_F(GuildRaid, TheRewardOfAClearIsClaimedOnce)
     const auto gold = GetResourceValue(ResourceType::Gold);
     Press("RewardBtn");
     EXPECT_EQ(GetResourceValue(ResourceType::Gold), gold + 10'000);
-    Session().proxy.GetGuildRaidRewardReq(RmiContext::Reliable, TrollBridge, false);
+    Session().proxy.GetGuildRaidRewardReq(TrollBridge, false);
     Settle();
     EXPECT_EQ(TakeRefusal(), Server::NotAllowed);
     ExpectStoreMatchesAccount();
@@ -235,7 +236,7 @@ TEST_F(GuildRaid, TheSeasonPaysByTheGuildsPlaceAndItsRankingStays)
     EXPECT_GT(Coins(), coins);
     CloseRewards();
     const auto paid = Coins();
-    Session().proxy.CheckGuildRaidInfoReq(RmiContext::Reliable);
+    Session().proxy.CheckGuildRaidInfoReq();
     Settle();
     EXPECT_EQ(Coins(), paid);
     ExpectStoreMatchesAccount();

@@ -1,4 +1,5 @@
 #include "base/enums/battle/e_unit_position.h"
+#include "base/enums/e_popupbox_type.h"
 #include "base/enums/modes/guild_wars_index_type.h"
 #include "base/records/all.h"
 #include "battle/units/base_play_unit.h"
@@ -38,7 +39,7 @@ protected:
     // Answers the refusal, or 0.
     template<class Request, class... A> std::int32_t Send(Request request, const A&... arguments)
     {
-        (Session().proxy.*request)(RmiContext::Reliable, arguments...);
+        (Session().proxy.*request)(arguments...);
         Settle();
         return TakeRefusal();
     }

@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "data/player/battles/heart_heater.h"
 
 #include "base/settings.h"
@@ -168,7 +169,7 @@ TEST_F(HeartHeaterRun, TheLastChapterEndsInTheFinishAndIsPaidOnce)
     Pass(3);
     EXPECT_EQ(BMPopupBox::GetCountActivePopupbox(), 0);
 
-    Session().proxy.CompleteHeartHeaterChapterGradeReq(RmiContext::Reliable);
+    Session().proxy.CompleteHeartHeaterChapterGradeReq();
     Settle();
     EXPECT_EQ(TakeRefusal(), ToInt(BMError::Error_HeartHeaterCurrentChapterCleared));
     ExpectStoreMatchesAccount();

@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "base/enums/modes/party_type.h"
 #include "base/records/heroes/br_unit_info.h"
 #include "battle/units/base_play_unit.h"
@@ -127,7 +128,7 @@ TEST_F(HeroDungeon, ASkipClearsOnceADayAndARefusedOneCanBeTriedAgain)
     // The server holds the limits itself.
     for (const auto& [stage, error] :
          {std::pair(10011, BMError::Error_ClearedDungeon), {10012, BMError::Error_HeroDungeonNotYetClear}}) {
-        Session().proxy.HeroDungeonEndReq(RmiContext::FastEncryp, stage, 3, false, "");
+        Session().proxy.HeroDungeonEndReq(stage, 3, false, "");
         Settle();
         EXPECT_EQ(TakeRefusal(), ToInt(error));
     }

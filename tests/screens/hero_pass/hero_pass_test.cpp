@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "data/player/offers/hero_pass.h"
 
 #include "account/auth.h"
@@ -32,7 +33,7 @@ class HeroPassTest : public PieceTest {
 protected:
     void SetUp() override
     {
-        BMAuth::State().bAdultAuth = true;
+        BMAuth::Unsaved().bAdultAuth = true;
         StandIn::For(Service::Store).outcome = ServiceOutcome::Success;
         BMPurchasing::InitIAP();
         Go(SceneType::EMenu);
@@ -56,7 +57,7 @@ protected:
     void ReachNextSeason()
     {
         Advance(BMEvent::GetHeroPass2EndTime(FirstHeroPass) - BMUserInfo::GetTime() + TimeSpan::FromMinutes(1));
-        Session().proxy.CheckEventInfoReq(RmiContext::Reliable);
+        Session().proxy.CheckEventInfoReq();
         Settle();
     }
 

@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "data/player/offers/missions.h"
 #include "data/player/possessions/resources.h"
 #include "framework/popup_args/tutorial.h"
@@ -18,9 +19,9 @@ class HeroRoad : public GameTest {
 protected:
     static constexpr std::int32_t FirstDue = 6, SecondDue = 7, Ahead = 8;
 
-    void Open(const Ref<PBTutorialArg>& arg = Ref<PBTutorialArg>::Make())
+    void Open(const Ref<PBTutorialArg>& arg = Ref<PBTutorialArg>::Make(PopupBoxHeroRoad))
     {
-        BMPopupBox::ShowPopupBox(PopupBoxHeroRoad, arg);
+        BMPopupBox::ShowPopupBox(arg);
         Settle();
     }
 
@@ -104,7 +105,7 @@ TEST_F(HeroRoad, InATutorialOnlyTheAwaitedMilestoneDoesAnything)
     const auto opening = Scene::Root().AddChild("Opening")->Add<TutorialItem>();
     const auto waiting = Scene::Root().AddChild("Waiting")->Add<TutorialItem>();
 
-    const auto arg = Ref<PBTutorialArg>::Make();
+    const auto arg = Ref<PBTutorialArg>::Make(PopupBoxHeroRoad);
     arg->isTutorialUI = true;
     arg->eventItem = Event(HeroRoadPopupbox, opening);
     Open(arg);

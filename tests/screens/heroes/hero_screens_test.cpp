@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "data/player/player_state.h"
 #include "data/player/possessions/artifacts.h"
 #include "data/player/possessions/resources.h"
@@ -11,7 +12,6 @@
 #include "framework/element_holders.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/transport/rmi_context.h"
 #include "sample/server/core/handler.h"
 #include "support/game_test.h"
 #include "widgets/heroes/main_stats_ui.h"
@@ -54,7 +54,7 @@ protected:
         for (const std::int32_t heroID : heroIDs)
             order.push_back(Hero(heroID)->UID);
         BMUserInfo::State().SelectUnitUID = order.front();
-        BMScene::LoadScene(SceneType::EUnitDetail, /*stack=*/false, /*refresh=*/true);
+        BMScene::LoadScene(SceneType::EUnitDetail, {.stack = false, .refresh = true});
         Settle();
         Pass(1);
         TakeRequests();
@@ -188,7 +188,7 @@ TEST_F(HeroScreensTest, AGradeMeetsTheConditionOfTheNextTier)
 {
     Open({NeedsGrade});
     EXPECT_THAT(ShownTexts(), Contains("Grade needed"));
-    Session().proxy.UnitGradeUpReq(RmiContext::Reliable, Hero(NeedsGrade)->UID, {}, {});
+    Session().proxy.UnitGradeUpReq(Hero(NeedsGrade)->UID, {}, {});
     Settle();
     EXPECT_THAT(ShownTexts(), Not(Contains("Grade needed")));
     Press("TireUpBtn");

@@ -1,4 +1,5 @@
 #include "account/auth.h"
+#include "base/enums/e_popupbox_type.h"
 #include "base/records/events/br_event_info.h"
 #include "base/records/shops/br_sell_limit.h"
 #include "data/player/offers/shop.h"
@@ -57,7 +58,7 @@ TEST_F(Hub, ADoorThatWasRefusedStaysShutUntilItIsPressedAgain)
     RefuseNext("JoinDimensionGachaReq");
     Press("SummonBtn");
     PressBack();
-    Session().proxy.JoinDimensionGachaReq(RmiContext::Reliable, -1, 0, -1);
+    Session().proxy.JoinDimensionGachaReq(-1, 0, -1);
     Settle();
     EXPECT_EQ(BMScene::CurrentScene(), SceneType::EMenu);
 

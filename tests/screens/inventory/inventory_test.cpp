@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "base/enums/rewards/post_type.h"
 #include "content/texts/bm_string.h"
 #include "data/player/br_local_data.h"
@@ -240,10 +241,10 @@ TEST_F(Inventory, ARecallGivesWhatItsPreviewShowedAndAllThatWasSpent)
 
     const std::int64_t gold = GetResourceValue(ResourceType::Gold);
     auto& proxy = BRNetGameServer::Instance().proxy;
-    proxy.UnitLevelUpReq(RmiContext::Reliable, aldric()->UID);
+    proxy.UnitLevelUpReq(aldric()->UID);
     Settle();
     EXPECT_LT(GetResourceValue(ResourceType::Gold), gold);
-    proxy.UnitRecallReq(RmiContext::Reliable, aldric()->UID, -1);
+    proxy.UnitRecallReq(aldric()->UID, -1);
     Settle();
     EXPECT_EQ(GetResourceValue(ResourceType::Gold), gold);
     ExpectStoreMatchesAccount();

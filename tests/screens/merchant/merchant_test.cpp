@@ -65,7 +65,7 @@ TEST_F(Merchant, SellsUntilHisGoodsAreSoldOutAndBringsNewOnesForDiamonds)
     EXPECT_EQ(Held(LvUpMet), dust + 3 * 500);
     EXPECT_THAT(ShownTexts(), IsSupersetOf({"0 / 3 left", "Sold out"}));
     EXPECT_FALSE(Scene::Root().FindBelow("Wares")->Find("Content/Origin/PurchaseBtn")->Get<Button>()->IsUsable());
-    Session().proxy.BuyPackmanGoodsReq(RmiContext::Reliable, 5001);
+    Session().proxy.BuyPackmanGoodsReq(5001);
     Settle();
     EXPECT_EQ(TakeRefusal(), ToInt(BMError::Error_CloseGoods));
     CloseRewards();
@@ -160,7 +160,7 @@ TEST_F(Merchant, AFailedClaimLeadsBackToTheShop)
     Visit("ShopUI");
     Press("SimpleUI");
     RefuseNext("GetRequestRewardReq");
-    Session().proxy.GetRequestRewardReq(RmiContext::Reliable, 3);
+    Session().proxy.GetRequestRewardReq(3);
     Settle();
     EXPECT_TRUE(IsShown("ShopInfo"));
 }

@@ -1,6 +1,7 @@
 #include "account/auth.h"
 #include "account/platform_accounts.h"
 #include "account/server_info.h"
+#include "base/enums/e_popupbox_type.h"
 #include "base/records/events/br_event_info.h"
 #include "base/settings.h"
 #include "content/texts/bm_string.h"
@@ -24,8 +25,8 @@ protected:
     Options()
     {
         BMAuth::GooglePlayServiceInitialize();
-        BMAuth::State().Terms = 1;
-        BMAuth::State().skipScenario = 0;
+        BMAuth::Unsaved().Terms = 1;
+        BMAuth::Unsaved().skipScenario = 0;
         Go(SceneType::EMenu);
     }
 
@@ -53,8 +54,8 @@ protected:
 
 TEST_F(Options, TheGameTabChangesOnlyWhatIsPressedAndKeepsIt)
 {
-    BMAuth::State().FpsValue = 30;
-    BMAuth::State().FirebaseMessageAll = false;
+    BMAuth::Unsaved().FpsValue = 30;
+    BMAuth::Unsaved().FirebaseMessageAll = false;
     Open("ToggleGameOption");
     EXPECT_EQ(BMAuth::State().FpsValue, 30);
     EXPECT_FALSE(BMAuth::State().FirebaseMessageAll) << "although the evening's messages are on";
@@ -96,7 +97,7 @@ TEST_F(Options, TheGlobalEditionOffersOnlyVoices)
 
 TEST_F(Options, WithoutTheChoiceOfLanguageAFrenchPlayerIsMovedToEnglish)
 {
-    BMAuth::State().selectLanguage = ToInt(Language::French);
+    BMAuth::Unsaved().selectLanguage = ToInt(Language::French);
     const auto noChoice = Ref<BREventInfo>::Of({.ID = ToInt(EEVENT::EVENT_ID_6008), .tmEnd = DateTime::Greatest(), .Arg1 = "57"});
     BMEvent::vecEventInfo() = {noChoice};
     BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxOption);

@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "base/record_lists.h"
 #include "base/records/dungeons/br_ordeal_tower_play_count.h"
 #include "base/records/shops/br_ordeal_tower_shop.h"
@@ -198,7 +199,7 @@ TEST_F(OrdealTower, AHeroOfAnotherGroupGetsIntoNoBattle)
     Press("StartBtn");
     Press("GameStartBtn");
     ExpectError(BMError::Error_OrdealNotGroupUnit);
-    Session().proxy.StartOrdealTowerReq(RmiContext::Reliable, BMUserInfo::State().SelectDungeon, {});
+    Session().proxy.StartOrdealTowerReq(BMUserInfo::State().SelectDungeon, {});
     Settle();
     EXPECT_EQ(TakeRefusal(), ToInt(BMError::Error_OrdealNotGroupUnit));
     Press("Confirm");
@@ -272,9 +273,9 @@ TEST_F(OrdealTower, AFloorOfTheListPaysItsRewardOnce)
     Go(SceneType::EOrdealDungeonStageSelect);
     const auto canvas = Scene::Root().FindBelow("GroupSelect");
     Link<OrdealDungeonStageScrollView> list;
-    BMAsset::LoadIngameObjectAsObservable("scenes/ordeal", "FloorList").Subscribe(nullptr, [&](const Ref<Template>& floors) {
-        list = floors->Instantiate(canvas)->Get<OrdealDungeonStageScrollView>();
-    });
+    BMAsset::LoadIngameObjectAsObservable("scenes/ordeal", "FloorList")
+        .Subscribe(&Owner::Program(),
+                   [&](const Ref<Template>& floors) { list = floors->Instantiate(canvas)->Get<OrdealDungeonStageScrollView>(); });
     Settle();
     list->SetItemList(BMContents::GetOrdealDungeonStageList(0));
     Settle();
@@ -286,7 +287,7 @@ TEST_F(OrdealTower, AFloorOfTheListPaysItsRewardOnce)
     EXPECT_EQ(GetOrdealFloorState(UnclaimedFloor), OrdealFloorState::RewardTaken);
     EXPECT_FALSE(rewardOf(4)->IsUsable());
 
-    Session().proxy.GetOrdealTowerClearRewardReq(RmiContext::Reliable, UnclaimedFloor);
+    Session().proxy.GetOrdealTowerClearRewardReq(UnclaimedFloor);
     Settle();
     EXPECT_NE(TakeRefusal(), 0);
 }

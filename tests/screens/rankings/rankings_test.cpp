@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "base/records/arenas/br_contents_ranker.h"
 #include "base/records/events/br_event_info.h"
 #include "base/records/heroes/br_unit_info.h"

@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "base/enums/scene_type.h"
 #include "base/records/items/br_scene_card.h"
 #include "data/player/possessions/scene_cards.h"

@@ -1,6 +1,7 @@
 #include "account/auth.h"
 #include "account/purchase_backup.h"
 #include "account/save_auth_list.h"
+#include "base/enums/e_popupbox_type.h"
 #include "base/records/shops/br_script_shop_goods_info.h"
 #include "base/records/shops/br_script_shop_info.h"
 #include "base/records/shops/br_sell_limit.h"
@@ -58,7 +59,7 @@ protected:
     {
         StoreAnswers(ServiceOutcome::Success);
         BMPurchasing::InitIAP();
-        BMAuth::State().bAdultAuth = true;
+        BMAuth::Unsaved().bAdultAuth = true;
         Settle();
     }
 
@@ -77,7 +78,7 @@ protected:
     void Open(ShopUID shop)
     {
         BRLocalData::Instance().menuShopSceneTab = shop;
-        BMScene::LoadScene(EStore, /*stack*/ false, /*refresh*/ true);
+        BMScene::LoadScene(EStore, {.stack = false, .refresh = true});
         Settle();
     }
 
@@ -97,7 +98,7 @@ protected:
 
     std::int32_t RefusalOf(std::int32_t goodsUID, std::int32_t count = 1)
     {
-        Session().proxy.BuyShopGoodsReq(RmiContext::Reliable, goodsUID, count);
+        Session().proxy.BuyShopGoodsReq(goodsUID, count);
         CloseRewards();
         return TakeRefusal();
     }
@@ -180,7 +181,7 @@ TEST_F(Shop, ARefusedOrLostPurchaseLeavesTheShopUsable)
 
 TEST_F(Shop, AStorePackageShowsItsContentsAsksTheAgeOnceAndIsGranted)
 {
-    BMAuth::State().bAdultAuth = false;
+    BMAuth::Unsaved().bAdultAuth = false;
     Open(Packages);
     const auto diamonds = Held(Cash);
     PressBuy(CaptainsChest);
@@ -257,8 +258,8 @@ TEST_F(Shop, AReceiptCountsOnce)
 {
     const auto diamonds = Held(Cash);
     for (const std::int32_t requestType : {0, 1}) {
-        Session().proxy.BuyBillingItemReq(RmiContext::ReliableCompress, BMUserInfo::GetShopInfo(FewDiamonds)->info->productID,
-                                          FewDiamonds, "order", "desktop", "token", 0, 0.99f, "USD", "purchase", requestType);
+        Session().proxy.BuyBillingItemReq(BMUserInfo::GetShopInfo(FewDiamonds)->info->productID, FewDiamonds, "order", "desktop",
+                                          "token", 0, 0.99f, "USD", "purchase", requestType);
         CloseRewards();
     }
     EXPECT_EQ(TakeRefusal(), 0);
@@ -281,7 +282,7 @@ TEST_F(Shop, TheRelayOpensAtItsNextStepWhichUnlocksTheFollowing)
     Go(EMenu);
     Advance(TimeSpan::FromDays(6));
     EXPECT_FALSE(isBought());
-    Session().proxy.BuyShopGoodsReq(RmiContext::Reliable, 1701, 1);
+    Session().proxy.BuyShopGoodsReq(1701, 1);
     CloseRewards();
     Advance(TimeSpan::FromDays(20));
     EXPECT_TRUE(isBought());
@@ -384,7 +385,7 @@ TEST_F(Shop, AShortcutInsideTheStoreChangesItsTabWithoutStackingIt)
 {
     Go(EMenu);
     Go(EStore);
-    BMPopupBox::ShowDirectBuyGoods(ToInt(TotalCash), -1, -1, true, false);
+    BMPopupBox::ShowDirectBuyGoods(ToInt(TotalCash), -1, -1);
     Settle();
     Press("OkBtn");
     EXPECT_TRUE(Cell(FewDiamonds));
@@ -401,7 +402,7 @@ TEST_F(Shop, AShortcutLeadsToTheSummonersTabWhereNoMoreThanIsAffordableCanBeChos
     CloseRewards();
     const auto way = Ref<PBMoveShopScene>::Make();
     way->shopTabIndex = 10001;
-    BMPopupBox::ShowPopupBox(PopupboxMoveShopScene, way);
+    BMPopupBox::ShowPopupBox(way);
     Settle();
     Press("OkBtn");
     ASSERT_EQ(BMScene::CurrentScene(), EDimensionGacha);
@@ -429,7 +430,7 @@ TEST_F(Shop, AHeroAtTheLevelCapIsShownWhatTheNextTierNeeds)
     for (const auto& [level, hasThird] : {std::pair(29, false), {30, true}}) {
         CloseRewards();
         ways->unitInfo->Level = level;
-        BMPopupBox::ShowPopupBox(PopupboxResourceGetShortcut, ways);
+        BMPopupBox::ShowPopupBox(ways);
         Settle();
         EXPECT_EQ(Scene::Root().FindBelow("Material3")->IsOn(), hasThird) << level;
     }

@@ -26,15 +26,15 @@ protected:
     // Past the questions that are asked once on a device.
     void OpenChoices()
     {
-        BMAuth::State().Terms = 1;
-        BMAuth::State().skipScenario = 0;
+        BMAuth::Unsaved().Terms = 1;
+        BMAuth::Unsaved().skipScenario = 0;
         Go(EAuth);
     }
 
     // Goes through the sign-in as a stored guest, with a fault after so many frames. False if he was in the hub before that.
     bool SignInUntilFault(int frames, const std::function<void()>& fault)
     {
-        BMScene::LoadScene(EAuth, false, /*refresh*/ true);
+        BMScene::LoadScene(EAuth, {.stack = false, .refresh = true});
         while (BMScene::isMoveScene())
             Frames();
         for (int frame = 0; frame < frames && !IsInHub(); ++frame) {

@@ -83,7 +83,7 @@ TEST_F(Social, MailIsReadClaimedAndDeletedAndWhatWasReadStaysRead)
 TEST_F(Social, MailThatIsClaimedTwiceHasExpiredOrFindsNoRoomGivesAndLosesNothing)
 {
     const auto claim = [this](const Ref<BRPostInfo>& mail) {
-        Session().proxy.GetPostRewardReq(RmiContext::Reliable, mail);
+        Session().proxy.GetPostRewardReq(mail);
         Settle();
         return TakeRefusal();
     };
@@ -150,7 +150,7 @@ TEST_F(Social, ACompactMailRowShowsItsSubjectAsWrittenAndGreysOnceRead)
 {
     const auto mail = BMUserInfo::GetPostList(PostType_System).front();
     Link<PostSimple> row;
-    BMAsset::InstantiateAsObservable("popupbox", "PostSimple").Subscribe(nullptr, [&](Link<SceneObject> made) {
+    BMAsset::InstantiateAsObservable("popupbox", "PostSimple").Subscribe(&Owner::Program(), [&](Link<SceneObject> made) {
         row = made->Get<PostSimple>();
     });
     Settle();
@@ -169,7 +169,7 @@ TEST_F(Social, FriendsAreFoundAcceptedGivenToOnceADayAndDeleted)
     const std::int64_t gold = Gold();
     Press("FriendUI");
     for (int press = 0; press < 2; ++press)
-        Session().proxy.GetUserInfoReq(RmiContext::Reliable, BMUserInfo::GetFriendList(Relation::Friend).front()->AccountID);
+        Session().proxy.GetUserInfoReq(BMUserInfo::GetFriendList(Relation::Friend).front()->AccountID);
     Settle();
     EXPECT_EQ(BMPopupBox::GetCountActivePopupbox(), 2) << "one profile over the list";
     Dismiss();
@@ -204,7 +204,7 @@ TEST_F(Social, AFriendWhoReturnsTheSameDayGivesAndGetsNothingASecondTime)
     const std::int32_t neighbour = BMUserInfo::GetFriendList(Relation::Friend).front()->AccountID;
     const auto exchangeGifts = [&] {
         const std::int64_t gold = Gold();
-        Session().proxy.UpdateFriendPointReq(RmiContext::Reliable, {neighbour}, {neighbour});
+        Session().proxy.UpdateFriendPointReq({neighbour}, {neighbour});
         Settle();
         return Gold() - gold;
     };
@@ -213,9 +213,9 @@ TEST_F(Social, AFriendWhoReturnsTheSameDayGivesAndGetsNothingASecondTime)
     const DateTime first = sent();
 
     DeviceClock::Advance(TimeSpan::FromMinutes(1));
-    Session().proxy.DelFriendReq(RmiContext::Reliable, neighbour);
+    Session().proxy.DelFriendReq(neighbour);
     Settle();
-    Session().proxy.ApplicationFriendReq(RmiContext::Reliable, neighbour);
+    Session().proxy.ApplicationFriendReq(neighbour);
     Refresh();
     EXPECT_EQ(exchangeGifts(), 0);
     EXPECT_EQ(sent(), first);
@@ -231,7 +231,7 @@ TEST_F(Social, AMissionPaysOnceAndTheNextDayCountsFromNothing)
     Press("ReceiveBtn");
     Dismiss();
     EXPECT_EQ(Gold(), gold + 3000);
-    Session().proxy.GetMissionRewardReq(RmiContext::Reliable, {1}, true);
+    Session().proxy.GetMissionRewardReq({1}, true);
     Settle();
     EXPECT_NE(TakeRefusal(), 0);
 
@@ -251,7 +251,7 @@ TEST_F(Social, AFullListTakesNoFurtherFriend)
         for (std::int32_t id = 1; id <= 30; ++id)
             BMUserInfo::AddFriend(Ref<BRFriendInfo>::Of({.AccountID = id, .Type = ToInt(Relation::Friend)}));
     });
-    Session().proxy.ApplicationFriendReq(RmiContext::Reliable, neighbours.front());
+    Session().proxy.ApplicationFriendReq(neighbours.front());
     Settle();
     EXPECT_THAT(ShownTexts(), Contains("Your list of friends is full."));
 }

@@ -1,6 +1,7 @@
 #include "account/auth.h"
 #include "account/server_info.h"
 #include "app/game.h"
+#include "base/enums/e_popupbox_type.h"
 #include "base/settings.h"
 #include "content/assets/asset.h"
 #include "content/patch/asset_path.h"
@@ -62,7 +63,7 @@ protected:
     void Launch(Nation chosen = Nation::US)
     {
         Settings::Current().contentHost = server.Address();
-        BMAuth::State().selectNationID = BMAuth::State().selectLanguage = ToInt(chosen);
+        BMAuth::Unsaved().selectNationID = BMAuth::Unsaved().selectLanguage = ToInt(chosen);
         Links::SetOpener([this](const std::string& link) { openedLinks.push_back(link); });
         Game::Install();
         Game::Launch();

@@ -1,4 +1,5 @@
 #include "account/auth.h"
+#include "base/enums/e_popupbox_type.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/input/simulated_input.h"
 #include "framework/popups/bm_popup_box.h"
@@ -68,7 +69,7 @@ TEST_F(NewPlayersStory, OnlyTheFirstChapterIsOpenAndTheOthersTellWhatOpensThem)
 
 TEST_F(NewPlayersStory, AMovieAndASceneComeBeforeTheFirstBattle)
 {
-    BMAuth::State().skipScenario = 0;
+    BMAuth::Unsaved().skipScenario = 0;
     Go(SceneType::EDungeonTeamSetting);
     Press("GameStartBtn");
     ASSERT_TRUE(ComesUp(PopupboxMovie));

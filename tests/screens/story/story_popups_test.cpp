@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "content/assets/asset.h"
 #include "content/patch/asset_path.h"
 #include "content/tables/table_loader.h"
@@ -34,10 +35,10 @@ class Stories : public PopupTest {
 protected:
     void Open(EPopupboxType type, std::int32_t number)
     {
-        const auto story = Ref<PBStory>::Make();
+        const auto story = Ref<PBStory>::Make(type);
         story->storyValue = number;
         story->subjectEnd.Subscribe(&lifetime, [this, type] { trace(type); });
-        BMPopupBox::ShowPopupBox(type, story);
+        BMPopupBox::ShowPopupBox(story);
         Frames(3);
     }
 

@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "content/rows/event_rows.h"
 #include "content/tables/table_store.h"
 #include "data/player/offers/gacha_event.h"
@@ -70,7 +71,7 @@ TEST_F(EventBoxTest, AWholeBoardGivesEachRowOnce)
     const auto rows = BMResource::tables->eventRandomGainReward.Values();
     for (std::int32_t index = 0; index < std::ssize(rows); ++index)
         if (!BMUserInfo::GetGachaEventRewardInfo(index))
-            Session().proxy.GachaEventActionReq(RmiContext::Reliable, index);
+            Session().proxy.GachaEventActionReq(index);
     BMPopupBox::SetHideReward(true);
     servers.AwaitReplies();
 

@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "content/rows/summon_rows.h"
 #include "data/player/offers/choice_cube.h"
 #include "data/player/offers/summons.h"
@@ -249,7 +250,7 @@ TEST_F(Summon, ASelectSummonIsDrawnAgainAndTakenOnce)
     EXPECT_FALSE(IsShown("Cube101"));
     EXPECT_TRUE(IsShown("ShopTab"));
     EXPECT_EQ(BMUserInfo::State().SelectGacha, Wishing);
-    Session().proxy.SelectGachaRewardReq(RmiContext::Reliable, 101);
+    Session().proxy.SelectGachaRewardReq(101);
     Settle();
     EXPECT_NE(TakeRefusal(), 0);
     ExpectStoreMatchesAccount();
@@ -423,7 +424,7 @@ TEST_F(Summon, BusyHeroesComeLastAndTheFirstFreeOneIsReported)
     choice->filterUnit = {heroes[0], heroes[2]};
     std::vector<std::int64_t> picked;
     choice->OnSelectUnit.Subscribe(&lifetime, [&](const Ref<BRUnitInfo>& hero) { picked.push_back(hero->UID); });
-    BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxUnitSelect, choice);
+    BMPopupBox::ShowPopupBox(choice);
     Settle();
     Press("ScrollView/Content/Card");
     EXPECT_THAT(picked, ElementsAre(heroes[1]->UID));

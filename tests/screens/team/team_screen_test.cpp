@@ -1,4 +1,5 @@
 #include "account/auth.h"
+#include "base/enums/e_popupbox_type.h"
 #include "data/player/battles/dungeons.h"
 #include "data/player/local_settings.h"
 #include "data/player/possessions/parties.h"
@@ -36,7 +37,7 @@ protected:
     void Open(std::int32_t dungeonID = 1, SceneType teamScreen = SceneType::EDungeonTeamSetting)
     {
         BMUserInfo::SetContents(dungeonID);
-        BMScene::LoadScene(teamScreen, /*stack=*/false, /*refresh=*/true);
+        BMScene::LoadScene(teamScreen, {.stack = false, .refresh = true});
         Settle();
         screen = Scene::Root().GetBelow<TeamLaunchScene>();
         TakeRequests();
@@ -325,7 +326,7 @@ TEST_F(TeamScreenTest, TheServerRefusesPartiesThatCannotBe)
         EXPECT_THROW(OnServer([&] { Server::MergePartyFor(stage, 0, sent); }), Server::Refusal) << ToJson(sent);
     }
 
-    Session().proxy.ChangePartyReq(RmiContext::Reliable, 0, {Ref<BRPartyInfo>::Of({0, 1, old[0], 5})});
+    Session().proxy.ChangePartyReq(0, {Ref<BRPartyInfo>::Of({0, 1, old[0], 5})});
     Settle();
     EXPECT_EQ(BMUserInfo::GetDungeonPartyInfo().front()->SkillOnOff, 5);
     ExpectStoreMatchesAccount();

@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "base/enums/modes/party_type.h"
 #include "base/settings.h"
 #include "battle/units/base_play_unit.h"
@@ -130,8 +131,8 @@ TEST_F(TrainingTower, ALossOnTheFirstStageOfATowerIsAnsweredAndNoStageBeyondAChe
     EXPECT_EQ(Tickets(4), 2);
     PressBack();
 
-    Session().proxy.TrainingTowerStartReq(RmiContext::Reliable, 4, {}, ToInt(PartyType::TrainingTower5));
-    Session().proxy.TrainingTowerEndReq(RmiContext::Reliable, 4, 15404, false, ToInt(PartyType::TrainingTower5), "");
+    Session().proxy.TrainingTowerStartReq(4, {}, ToInt(PartyType::TrainingTower5));
+    Session().proxy.TrainingTowerEndReq(4, 15404, false, ToInt(PartyType::TrainingTower5), "");
     Settle();
     EXPECT_NE(TakeRefusal(), 0);
     EXPECT_EQ(GetTrainingTowerProgress(4), 0);
@@ -181,7 +182,7 @@ TEST_F(TrainingTower, TheServerPaysTheBonusThatATowerShows)
     const std::int64_t dust = BMUserInfo::GetResourceValue(ResourceType::LvUpMet);
     Go(SceneType::ETrainingTowerDungeon);
     EXPECT_THAT(ShownTexts(), Contains("+50%"));
-    Session().proxy.GetTrainingTowerCheckPointRewardReq(RmiContext::Reliable, 2, 1);
+    Session().proxy.GetTrainingTowerCheckPointRewardReq(2, 1);
     Settle();
     EXPECT_EQ(BMUserInfo::GetResourceValue(ResourceType::LvUpMet), dust + 1080 + 540);
 }

@@ -42,7 +42,7 @@ protected:
             Server::Grant(ResourceType::CharEXP, -1, 1800);
         });
         Refresh();
-        BMScene::LoadScene(EMenu, /*stack*/ false, /*refresh*/ true);
+        BMScene::LoadScene(EMenu, {.stack = false, .refresh = true});
         EXPECT_TRUE(BMTutorial::IsPlaying()) << "after stage " << dungeonID;
     }
 
@@ -79,7 +79,7 @@ TEST_F(Lessons, WhatThePlayerHasDoneByHimselfIsPassedOver)
     constexpr std::int32_t ItsWeapon = 10102;
     ClearStage(2);
     FollowTo(EMenu);
-    Session().proxy.GetAchievementRewardReq(RmiContext::Reliable, FirstMilestone);
+    Session().proxy.GetAchievementRewardReq(FirstMilestone);
     Settle();
     EXPECT_TRUE(BMUserInfo::CheckCompleteAchievementMission(FirstMilestone));
     OnServer([] { Server::Pay(ResourceType::Item, ItsWeapon, 1); });

@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "content/texts/bm_string.h"
 #include "data/player/possessions/parties.h"
 #include "data/player/possessions/resources.h"
@@ -22,7 +23,6 @@ namespace {
 
 using enum SceneType;
 
-constexpr auto Reliable = RmiContext::Reliable;
 constexpr auto Waiting = EPopupboxType::PopupboxWorldArenaMatchWaiting;
 
 HeroUIDs UIDsOf(const PartySlots& slots)
@@ -221,7 +221,7 @@ TEST_F(BanAndPickTest, ASeasonThatHasEndedSetsThePointsBack)
 {
     const std::int32_t points = MatchState().userArenaInfo->iMatchPoint;
     Advance(TimeSpan::FromMinutes(7 * 24 * 60));
-    Session().proxy.JoinWorldArenaReq(Reliable);
+    Session().proxy.JoinWorldArenaReq();
     Settle();
     EXPECT_LT(MatchState().userArenaInfo->iMatchPoint, points);
     EXPECT_GT(MatchState().userArenaInfo->iRank, 0);
@@ -241,7 +241,7 @@ protected:
     void Meet()
     {
         OpenTeam();
-        rival.game.StartMatchWorldArenaReq(Reliable, {}, 1);
+        rival.game.StartMatchWorldArenaReq({}, 1);
         ASSERT_EQ(rival.Flush(), 0);
         Press("StartPvPBtn");
         room = MatchState().roomIndex;
@@ -250,7 +250,7 @@ protected:
     void MeetAndJoin()
     {
         Meet();
-        rival.match.JoinRoomReq(Reliable, room, rival.accountID, MatchState().userArenaInfo, {}, {});
+        rival.match.JoinRoomReq(room, rival.accountID, MatchState().userArenaInfo, {}, {});
         ASSERT_EQ(rival.Flush(), 0);
         PlayTo("FirstBan");
     }
@@ -263,7 +263,7 @@ protected:
         PartySlots party;
         for (const int card : cards)
             party.push_back(PartyEditor::CreatePartyInfo(PartyType::WorldArena, PositionsOf(19)[party.size()], His(card)));
-        rival.match.CompletePartyInfoReq(Reliable, room, party);
+        rival.match.CompletePartyInfoReq(room, party);
         return rival.Flush();
     }
 
@@ -275,11 +275,11 @@ TEST_F(LiveBanAndPickTest, AStepEndsWithTheSecondChoiceAndUnsoundOnesAreRefused)
 {
     MeetAndJoin();
     EXPECT_EQ(MatchState().hostAccountID, rival.accountID);
-    rival.match.SelectBanTargetUnit01Req(Reliable, room, His(1));
+    rival.match.SelectBanTargetUnit01Req(room, His(1));
     EXPECT_NE(rival.Flush(), 0) << "his own hero";
-    rival.match.SelectBanTargetUnit01Req(Reliable, room, Mine(1));
+    rival.match.SelectBanTargetUnit01Req(room, Mine(1));
     EXPECT_EQ(rival.Flush(), 0);
-    rival.match.SelectNotBanUnitReq(Reliable, room, His(3));
+    rival.match.SelectNotBanUnitReq(room, His(3));
     EXPECT_NE(rival.Flush(), 0) << "too early";
     Settle();
     EXPECT_TRUE(IsShown("FirstBan"));
@@ -288,14 +288,14 @@ TEST_F(LiveBanAndPickTest, AStepEndsWithTheSecondChoiceAndUnsoundOnesAreRefused)
     Choose(2);
     EXPECT_TRUE(IsShown("Protection") && IsShown("Waiting"));
     EXPECT_THAT(Inspector::Look(), IsEmpty());
-    rival.match.SelectNotBanUnitReq(Reliable, room, His(3));
+    rival.match.SelectNotBanUnitReq(room, His(3));
     EXPECT_EQ(rival.Flush(), 0);
     PlayTo("SecondBan");
     EXPECT_FALSE(IsShown("Waiting"));
 
-    rival.match.SelectBanTargetUnit02Req(Reliable, room, Mine(2));
+    rival.match.SelectBanTargetUnit02Req(room, Mine(2));
     EXPECT_NE(rival.Flush(), 0) << "protected";
-    rival.match.SelectBanTargetUnit02Req(Reliable, room, Mine(4));
+    rival.match.SelectBanTargetUnit02Req(room, Mine(4));
     EXPECT_EQ(rival.Flush(), 0);
     Choose(6);
     EXPECT_NE(RivalLinesUp({1, 2, 3, 4, 6}), 0) << "banned";
@@ -313,8 +313,8 @@ TEST_F(LiveBanAndPickTest, AStepEndsWithTheSecondChoiceAndUnsoundOnesAreRefused)
 TEST_F(LiveBanAndPickTest, ABanThatComesWhileTheSceneLoadsCounts)
 {
     Meet();
-    rival.match.JoinRoomReq(Reliable, room, rival.accountID, MatchState().userArenaInfo, {}, {});
-    rival.match.SelectBanTargetUnit01Req(Reliable, room, BMUserInfo::GetPartyInfo(PartyType::WorldArena).at(0)->UnitUID);
+    rival.match.JoinRoomReq(room, rival.accountID, MatchState().userArenaInfo, {}, {});
+    rival.match.SelectBanTargetUnit01Req(room, BMUserInfo::GetPartyInfo(PartyType::WorldArena).at(0)->UnitUID);
     ASSERT_EQ(rival.Flush(), 0);
     PlayTo("FirstBan");
     Choose(2);

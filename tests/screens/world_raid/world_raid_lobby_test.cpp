@@ -1,4 +1,5 @@
 #include "base/enums/battle/e_unit_position.h"
+#include "base/enums/e_popupbox_type.h"
 #include "base/enums/modes/party_type.h"
 #include "base/enums/rewards/collection_type.h"
 #include "base/record_lists.h"

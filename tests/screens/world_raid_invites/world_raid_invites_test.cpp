@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "base/record_lists.h"
 #include "base/records/account/br_resource_info.h"
 #include "base/records/arenas/br_room_user_info.h"
@@ -41,7 +42,7 @@ protected:
     {
         Arrange(OpenParties);
         servers.Run([this] { Server::As(bob.accountID, OpenParties); });
-        BMAsset::InstantiateAsObservable("common", "BMNotification").Subscribe(nullptr, [] {});
+        BMAsset::InstantiateAsObservable("common", "BMNotification").Subscribe(&Owner::Program(), [] {});
         Go(EWorldScene);
         ownID = BMUserInfo::State().AccountID;
     }

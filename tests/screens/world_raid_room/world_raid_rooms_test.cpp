@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/input/simulated_input.h"
 #include "framework/inspector/inspector.h"
@@ -23,8 +24,8 @@ protected:
     void LetBobBeReady(bool isReady, bool inGameRoom = false)
     {
         const std::int64_t room = Room().RoomIndex;
-        inGameRoom ? bob.match.WorldRaidGameRoomReadyReq(Reliable, bob.accountID, room, isReady, {}, {})
-                   : bob.match.WorldRaidWaitRoomReadyReq(Reliable, bob.accountID, room, isReady, {}, {});
+        inGameRoom ? bob.match.WorldRaidGameRoomReadyReq(bob.accountID, room, isReady, {}, {})
+                   : bob.match.WorldRaidWaitRoomReadyReq(bob.accountID, room, isReady, {}, {});
         EXPECT_EQ(bob.Flush(), 0);
         Settle();
     }
@@ -32,7 +33,7 @@ protected:
     // Bob hosts, the player is his guest.
     void EnterBobsRoom()
     {
-        bob.match.CreateWorldRaidRoomReq(Reliable, bob.accountID, "", 0, 0, 0, Group, 0, 2, {}, 0, "", {}, {}, {}, 0);
+        bob.match.CreateWorldRaidRoomReq(bob.accountID, "", 0, 0, 0, Group, 0, 2, {}, 0, "", {}, {}, {}, 0);
         EXPECT_EQ(bob.Flush(), 0);
         JoinWorldRaidRoom(AnyWorldRaidRoom);
         servers.AwaitReplies();
@@ -106,7 +107,7 @@ TEST_F(WorldRaidRoomsTest, AReadyGuestStaysUntilHeTakesItBackAndARemovedOneIsTol
     Press("ReadyReleaseBtn");
     EXPECT_TRUE(IsUsable("ReadyBtn"));
 
-    bob.match.WorldRaidUserKickReq(Reliable, bob.accountID, Room().RoomIndex, ownID);
+    bob.match.WorldRaidUserKickReq(bob.accountID, Room().RoomIndex, ownID);
     bob.Flush();
     Settle();
     EXPECT_TRUE(IsOpen(EPopupboxType::PopupboxConfirm));
@@ -141,7 +142,7 @@ TEST_F(WorldRaidRoomsTest, HeroesChangeOnlyWithTheServersWordAndBothSeeThem)
     EXPECT_EQ(back->UnitUID(), -1);
 
     const auto theirs = Card(EUnitPosition::EFront_2);
-    bob.match.WorldRaidChangeUnitReq(Reliable, bob.accountID, Room().RoomIndex, {}, {});
+    bob.match.WorldRaidChangeUnitReq(bob.accountID, Room().RoomIndex, {}, {});
     EXPECT_EQ(bob.Flush(), 0);
     Settle();
     EXPECT_EQ(theirs->UnitUID(), -1);
@@ -169,12 +170,12 @@ TEST_F(WorldRaidRoomsTest, WhoLosesTheMatchServerComesBackToTheGameRoomButNotToT
     EnterGameRoomAsHost();
     loseLink();
     EXPECT_EQ(BMScene::CurrentScene(), EWorldRaidPartyTeamSetting);
-    bob.match.WorldRaidChangeUnitReq(Reliable, bob.accountID, Room().RoomIndex, {}, {});
+    bob.match.WorldRaidChangeUnitReq(bob.accountID, Room().RoomIndex, {}, {});
     EXPECT_EQ(bob.Flush(), 0);
     Settle();
     EXPECT_EQ(Card(EUnitPosition::EFront_2)->UnitUID(), -1);
 
-    Match().proxy.LeaveWorldRaidRoomReq(Reliable, ownID, Room().RoomIndex);
+    Match().proxy.LeaveWorldRaidRoomReq(ownID, Room().RoomIndex);
     Create();
     Go(EWorldRaidPartyMatchSetting);
     loseLink();
@@ -186,17 +187,17 @@ TEST_F(WorldRaidRoomsTest, ABattleThatEndsWhileItsSceneIsBeingOpenedShowsTheRewa
     const std::int32_t raid = BMContents::GetWorldRaidDungeonID(Group, 2);
     EnterBobsRoom();
     Press("ReadyBtn");
-    bob.match.WorldRaidWaitRoomStartReq(Reliable, bob.accountID, Room().RoomIndex, {}, {}, raid);
+    bob.match.WorldRaidWaitRoomStartReq(bob.accountID, Room().RoomIndex, {}, {}, raid);
     EXPECT_EQ(bob.Flush(), 0);
     Settle();
     Press("ReadyBtn");
 
     BMScene::OnLoadStart().First().Subscribe(&lifetime, [&] {
-        bob.game.WorldRaidGameEndReq(Reliable, raid, {ownID}, 1, 5, 5, 5, 20, "");
+        bob.game.WorldRaidGameEndReq(raid, {ownID}, 1, 5, 5, 5, 20, "");
         EXPECT_EQ(bob.Flush(), 0);
     });
-    bob.game.WorldRaidGameStartReq(Reliable, raid, {}, Room().RoomIndex);
-    bob.match.WorldRaidGameRoomStartReq(Reliable, bob.accountID, Room().RoomIndex, {}, {});
+    bob.game.WorldRaidGameStartReq(raid, {}, Room().RoomIndex);
+    bob.match.WorldRaidGameRoomStartReq(bob.accountID, Room().RoomIndex, {}, {});
     EXPECT_EQ(bob.Flush(), 0);
     Settle();
     Pass(5);

@@ -80,7 +80,7 @@ TEST_F(HelperButtons, OpenHelpAndTheWebPageOfThePlayersRegion)
     Pass(0.1);
     EXPECT_THAT(ShownTexts(), Contains(BMString::GetString(30178)));
 
-    BMAuth::State().selectNationID = ToInt(Language::Japanese);
+    BMAuth::Unsaved().selectNationID = ToInt(Language::Japanese);
     const std::pair<const char*, const char*> cases[] = {
         {R"("webUrl4": "https://example.com/japan")", "/home"},
         {R"("state": "RATE", "webUrl3": "https://example.com/english")", "/home"},
@@ -139,7 +139,7 @@ TEST_F(Shortcuts, AskTheServerOnceAndMoveOnItsReply)
     EXPECT_EQ(sent->messages.front().ID(), Calls::Rmi_JoinDimensionGachaReq);
     EXPECT_EQ(trace.Take(), "");
 
-    ReplyPublisher::Publish(session.OnJoinDimensionGachaAck, 0);
+    ReplyPublisher::Answer(session, session.OnJoinDimensionGachaAck);
     EXPECT_EQ(trace.Take(), "EDimensionGacha");
     EXPECT_EQ(BRLocalData::Instance().dimensionGachaSceneTab, EDimensionGachaTabItemType::EquipItem);
 }
@@ -158,15 +158,16 @@ TEST_F(Shortcuts, LeadToTheirScreens)
         {"HERO_DUNGEON", "EHeroDungeonChapterSelect"},
         {"BOSS_DUNGEON", "EBossDungeonStageSelect"},
         {"INVENTORY_RELIC", "EInventory"},
-        {"DIMENSION_GAP", "", Calls::Rmi_JoinSceneDimensionGapReq},
+        {"DIMENSION_GAP", "EDimentionGapStageSelect", Calls::Rmi_JoinSceneDimensionGapReq,
+         [&] { ReplyPublisher::Answer(session, session.OnUpdateMissions); }},
         {"ARENA", "EPvPEntrance", Calls::Rmi_CheckArenaInfoReq,
-         [&] { ReplyPublisher::Publish(session.OnCheckArenaInfoAck, arena); }},
+         [&] { ReplyPublisher::Answer(session, session.OnCheckArenaInfoAck, arena); }},
         {"TAG_ARENA", "ETagArenaEntrance", Calls::Rmi_CheckTagArenaInfoReq,
-         [&] { ReplyPublisher::Publish(session.OnCheckTagArenaInfoAck, arena); }},
+         [&] { ReplyPublisher::Answer(session, session.OnCheckTagArenaInfoAck, arena); }},
         {"WORLD_ARENA", "EWorldArenaEntrance", Calls::Rmi_JoinWorldArenaReq,
-         [&] { ReplyPublisher::Publish(session.OnJoinWorldArenaAck, arena); }},
+         [&] { ReplyPublisher::Answer(session, session.OnJoinWorldArenaAck, arena); }},
         {"GUILD_SUPPORT", "EGuildMain", Calls::Rmi_GetGuildInfoReq,
-         [&] { ReplyPublisher::Publish(session.OnGetGuildInfoAck, 0); }},
+         [&] { ReplyPublisher::Answer(session, session.OnGetGuildInfoAck); }},
     };
     for (const auto& one : cases) {
         sent->messages.clear();
@@ -183,7 +184,7 @@ TEST_F(Shortcuts, LeadToTheirScreens)
 TEST_F(Shortcuts, ARefusalIsFinalAndAnApplicantIsNoGuildMember)
 {
     PressShortcut("ROGUELIKE_QUEST");
-    ReplyPublisher::Publish(session.OnJoinaHeartHeaterAck, 5);
+    ReplyPublisher::Publish(session.OnRequestFailed, {Calls::Rmi_JoinaHeartHeaterReq, session.LastSent(), 5});
     ReplyPublisher::Publish(session.OnJoinaHeartHeaterAck, 0);
     EXPECT_EQ(trace.Take(), "");
 

@@ -1,4 +1,5 @@
 #include "base/colors.h"
+#include "base/enums/e_popupbox_type.h"
 #include "data/player/br_local_data.h"
 #include "data/player/possessions/resources.h"
 #include "data/player/records/br_star_resource_info.h"

@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "base/records/heroes/br_awaken_info.h"
 #include "content/rows/summon_rows.h"
 #include "data/player/possessions/units.h"
@@ -232,8 +233,8 @@ TEST_F(RecallChooser, EachReplyReplacesTheReturnsAndNoneCountsWithoutASelection)
 TEST_F(RecallChooser, SendsOneRecallAndClosesOnItsSuccess)
 {
     const auto expected = SentCalls::Of(server.proxy);
-    server.proxy.UnitRecallRecvRewardListReq(RmiContext::Reliable, 2);
-    server.proxy.UnitRecallReq(RmiContext::Reliable, 102, -1);
+    server.proxy.UnitRecallRecvRewardListReq(2);
+    server.proxy.UnitRecallReq(102, -1);
     sent = SentCalls::Of(server.proxy);
 
     OpenFor(-1);

@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "base/settings.h"
 #include "content/texts/bm_string.h"
 #include "engine/ui/graphics/image.h"

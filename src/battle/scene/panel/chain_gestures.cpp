@@ -61,7 +61,7 @@ void ChainGestures::Listen(Link<PlayChain2> chain)
         if (!holding.Value() && MayTake(*chain))
             OnPointerDown(chain);
     });
-    whileHeld(pointer->Ups()).Subscribe(chain.Get(), [this] { OnPointerUp(); });
+    whileHeld(pointer->Ups()).Subscribe(chain.Get(), [this](const PointerEvent& event) { OnPointerUp(event.heldFor); });
     whileHeld(pointer->DragBegins()).Subscribe(chain.Get(), [this, chain] { OnBeginDrag(chain); });
     whileDragged(pointer->Drags()).Subscribe(chain.Get(), [this](const PointerEvent& event) {
         OnDrag(Screen::ToCanvas(event.position - event.downPosition));
@@ -77,15 +77,14 @@ bool ChainGestures::MayTake(const PlayChain2& chain) const
 void ChainGestures::OnPointerDown(Link<PlayChain2> chain)
 {
     heldChain = clickChain = chain;
-    clickTime = Clock::RealTime();
     chain->SetTouchEffect(true);
     ShowTip(*chain);
     holding.Set(true);
 }
 
-void ChainGestures::OnPointerUp()
+void ChainGestures::OnPointerUp(Micros heldFor)
 {
-    if (clickChain && Clock::RealTime() - clickTime < LongestTap) {
+    if (clickChain && heldFor < LongestTap) {
         ChangeBar(clickChain);
         LetGo();
     } else if (!dragChain) {

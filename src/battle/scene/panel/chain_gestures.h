@@ -20,7 +20,7 @@ public:
 
 protected:
     virtual void OnPointerDown(Link<PlayChain2> chain);
-    virtual void OnPointerUp();
+    virtual void OnPointerUp(Micros heldFor);
     virtual void OnBeginDrag(Link<PlayChain2> chain);
     // The pointer has come that far from where it went down, in the canvas's units.
     virtual void OnDrag(Vec2 way);
@@ -45,7 +45,6 @@ private:
     void ShowTip(const PlayChain2& chain) const;
 
     Link<PlayChain2> heldChain;
-    Micros clickTime = 0;
     float dragStartX = 0;
     Reactive<bool> holding{false};
 };

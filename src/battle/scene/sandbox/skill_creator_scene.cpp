@@ -175,8 +175,8 @@ void SkillCreatorScene::WireButtons()
     wire(OpenStringBtn, [this] { OpenStringPanel(true); });
     wire(CloseStringBtn, [this] { OpenStringPanel(false); });
     wire(soundReLoadBtn, [this] { RunWith(this, ReloadSoundScriptData()); });
-    wire(koreaVoiceBtn, [] { BMAuth::State().selectVoiceLanguage = ToInt(Language::Korean); });
-    wire(japanVoiceBtn, [] { BMAuth::State().selectVoiceLanguage = ToInt(Language::Japanese); });
+    wire(koreaVoiceBtn, [] { BMAuth::Unsaved().selectVoiceLanguage = ToInt(Language::Korean); });
+    wire(japanVoiceBtn, [] { BMAuth::Unsaved().selectVoiceLanguage = ToInt(Language::Japanese); });
     wire(ChainBtn1, [this] { OnClickSkill(SkillSlot::Chain1); });
     wire(ChainBtn2, [this] { OnClickSkill(SkillSlot::Chain2); });
     wire(ChainBtn3, [this] { OnClickSkill(SkillSlot::Chain3); });

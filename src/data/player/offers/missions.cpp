@@ -9,7 +9,6 @@
 #include "data/rules/missions/mission_info.h"
 #include "data/rules/missions/missions.h"
 #include "net/session/br_net_game_server.h"
-#include "net/transport/rmi_context.h"
 
 namespace BMUserInfo {
 
@@ -62,7 +61,7 @@ void SendAutoClearMission()
     const auto missionIDs = BMMission::GetAutoClearMission();
     if (missionIDs.empty())
         return;
-    BRNetGameServer::Instance().proxy.GetMissionRewardReq(RmiContext::Reliable, missionIDs, /*bShowEnable=*/false);
+    BRNetGameServer::Instance().proxy.GetMissionRewardReq(missionIDs, /*bShowEnable=*/false);
     underWay = true;
 }
 

@@ -22,7 +22,6 @@
 #include "engine/core/log.h"
 #include "framework/actions/notices.h"
 #include "net/session/br_net_game_server.h"
-#include "net/transport/rmi_context.h"
 #include "net/transport/zip_helper.h"
 
 namespace BMUserInfo {
@@ -137,7 +136,7 @@ bool SaveUserLocalEquipInfo()
         Log::Warning("{} equipment sets are too large to be saved", State().saveEquipData->saveData.size());
         return false;
     }
-    BRNetGameServer::Instance().proxy.ClientStringDataSaveReq(RmiContext::ReliableCompress, text);
+    BRNetGameServer::Instance().proxy.ClientStringDataSaveReq(text);
     return true;
 }
 

@@ -1,5 +1,6 @@
 #include "data/rules/arenas/arena_kinds.h"
 
+#include "base/enums/e_popupbox_type.h"
 #include "base/record_lists.h"
 #include "base/records/account/br_resource_info.h"
 #include "content/rows/arena_rows.h"

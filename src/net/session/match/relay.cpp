@@ -60,20 +60,20 @@ void BRNetMatchServer::InitStartRaidGameState()
 void BRNetMatchServer::SendArenaSyncNot(const Packet& packet, const Snapshot& snapshot)
 {
     if (std::exchange(onlineMatchServerPacket, false))
-        proxy.ArenaSyncNot(RmiContext::ReliableCompress, Arena().roomIndex, snapshot());
-    proxy.ArenaSyncNot(RmiContext::ReliableCompress, Arena().roomIndex, packet);
+        proxy.ArenaSyncNot(Arena().roomIndex, snapshot());
+    proxy.ArenaSyncNot(Arena().roomIndex, packet);
 }
 
 void BRNetMatchServer::SendRaidSyncNot(const Packet& packet, const Snapshot& snapshot)
 {
     if (std::exchange(onlineMatchServerPacket, false))
-        proxy.WorldRaidSyncNot(RmiContext::ReliableCompress, Raid().RoomIndex(), snapshot());
-    proxy.WorldRaidSyncNot(RmiContext::ReliableCompress, Raid().RoomIndex(), packet);
+        proxy.WorldRaidSyncNot(Raid().RoomIndex(), snapshot());
+    proxy.WorldRaidSyncNot(Raid().RoomIndex(), packet);
 }
 
 void BRNetMatchServer::SendRaidNotCheckOfflineSyncNot(const Packet& packet)
 {
-    proxy.WorldRaidNotCheckOfflineSyncNot(RmiContext::ReliableCompress, Raid().RoomIndex(), packet);
+    proxy.WorldRaidNotCheckOfflineSyncNot(Raid().RoomIndex(), packet);
 }
 
 MESSAGE(ArenaSyncNot, Packet packet)

@@ -62,6 +62,6 @@ REFUSAL(AccessoryGacha)
 {
     if (error != NoSummonResource)
         return ShowServerError(error);
-    BMPopupBox::ShowQuestion(BMString::GetString(VisitShopText), nullptr,
-                             [] { Session().proxy.GetLimitedShopInfoReq(RmiContext::Reliable); });
+    BMPopupBox::ShowQuestion(BMString::GetString(VisitShopText), &Owner::Program(),
+                             [] { Session().proxy.GetLimitedShopInfoReq(); });
 }

@@ -47,7 +47,7 @@ REPLY(CheckDetectMonster, Changes changes, Dungeon dungeon, Play play, bool isFo
 
     const auto found = Ref<PBAlienBossAppear>::Make();
     found->dungeonInfo = dungeon;
-    ShowPopupBox(EPopupboxType::PopupBoxAlienBossAppear, found);
+    ShowPopupBox(found);
 }
 
 MESSAGE(AlienDungeonTotalInfoAck, std::vector<Dungeon> dungeons, std::vector<Play> plays)
@@ -66,7 +66,7 @@ REPLY(AlienDungeonOneInfo, Dungeon dungeon, List<BRAlienDungeonPlayRank> ranks, 
     const auto stage = Ref<PBAlienBossStageInfo>::Make();
     stage->dungeonInfo = dungeon;
     stage->vecRank = ranks;
-    ShowPopupBox(EPopupboxType::PopupboxAlienBossStageInfo, stage);
+    ShowPopupBox(stage);
 }
 
 CODE_ON(AlienDungeonStart, OnDungeonStart)

@@ -1,4 +1,5 @@
 #include "framework/popup_args/arenas.h"
+#include "base/enums/e_popupbox_type.h"
 #include "base/enums/scene_type.h"
 #include "base/records/arenas/br_arena_info.h"
 #include "base/records/arenas/br_arena_match_user.h"
@@ -59,24 +60,24 @@ void Enter(const Entrance& entrance, Standing& stored, const Standing& standing,
         return Publish(entrance.checked, 0);
     }
 
-    const auto tierUp = Ref<PBPvpTierUp>::Make();
+    const auto tierUp = Ref<PBPvpTierUp>::Make(entrance.tierUpPopup);
     tierUp->prevTier = before->iGrade;
     tierUp->grade = standing->iGrade;
-    tierUp->completeSubject.Subscribe(nullptr, [entrance, standing] {
+    tierUp->completeSubject.Subscribe(&Owner::Program(), [entrance, standing] {
         BMPopupBox::ClosePopupBox(entrance.tierUpPopup);
         Publish(entrance.opened, standing);
     });
-    ShowPopupBox(entrance.tierUpPopup, tierUp);
+    ShowPopupBox(tierUp);
 }
 
 // Asked for twice before the first reply, it opens once.
-template<class Arg, class Record> void ShowList(EPopupboxType popup, const List<Record>& records)
+template<class Arg, class Record> void ShowList(const List<Record>& records)
 {
-    if (BMPopupBox::CheckPopupBox(popup))
-        return;
     const auto list = Ref<Arg>::Make();
+    if (BMPopupBox::CheckPopupBox(list->Popup()))
+        return;
     list->arenaBattleLog = records;
-    ShowPopupBox(popup, list);
+    ShowPopupBox(list);
 }
 
 // Pages are numbered from 1. True when this was the last.
@@ -165,13 +166,13 @@ REPLY(AreanTierReward, Standing standing, Changes changes)
 
 MESSAGE(AreanBattleLogAck, List<BRArenaBattleLog> log)
 {
-    ShowList<PBPvPReview>(PopupboxPvPReview, log);
+    ShowList<PBPvPReview>(log);
 }
 
 MESSAGE(AreanRankInfoAck, std::int32_t pageCount, std::int32_t page, List<BRRanker> rankers)
 {
     if (AddPage(Session().arenaBattleRanker, pageCount, page, rankers))
-        ShowList<PBPvPRank>(PopupboxPvPRank, Session().arenaBattleRanker);
+        ShowList<PBPvPRank>(Session().arenaBattleRanker);
 }
 
 CODE_ON(FriendPvpStart, OnFriendPvpStartAck)
@@ -240,20 +241,18 @@ REPLY(PlayTagArenaReward, Ref<BRArenaResult> result, Changes changes, Rewards re
 
 MESSAGE(TagArenaBattleLogAck, List<BRArenaBattleLog> log)
 {
-    ShowList<PBPvPReview>(PopupboxTagArenaReview, log);
+    ShowList<PBTagArenaReview>(log);
 }
 
 REPLY(TagArenaBattlePlayRecordInfo, Ref<BRArenaBattleLog> battle)
 {
     State().tagArenaBattleLog = battle;
-    BMUserInfo::InitTagArenaLocalInfo();
-    BMScene::LoadScene(SceneType::ETagArenaReplay);
 }
 
 MESSAGE(TagArenaRankInfoAck, std::int32_t pageCount, std::int32_t page, List<BRRanker> rankers)
 {
     if (AddPage(Session().tagArenaBattleRanker, pageCount, page, rankers))
-        ShowList<PBPvPRank>(PopupboxTagPvPRank, Session().tagArenaBattleRanker);
+        ShowList<PBTagPvPRank>(Session().tagArenaBattleRanker);
 }
 
 // The world arena. Its ban and pick and its steps go through the match session.
@@ -328,13 +327,13 @@ MESSAGE(EndWorldArenaNot, std::int32_t error, Standing, Ref<BRArenaResult> resul
 
 MESSAGE(GetWorldArenaBattleLogAck, List<BRArenaBattleLog> log)
 {
-    ShowList<PBWorldArenaReview>(PopupboxWorldArenaReview, log);
+    ShowList<PBWorldArenaReview>(log);
 }
 
 MESSAGE(GetWorldArenaRankInfoAck, std::int32_t pageCount, std::int32_t page, List<BRRanker> rankers)
 {
     if (AddPage(Session().arenaBattleRanker, pageCount, page, rankers))
-        ShowList<PBWorldArenaRank>(PopupboxWorldArenaRank, Session().arenaBattleRanker);
+        ShowList<PBWorldArenaRank>(Session().arenaBattleRanker);
 }
 
 // The rankings of the other contents

@@ -40,14 +40,14 @@ void UseSlot(const Ref<BRSceneCardSlot>& slot, const Changes& changes)
 }
 
 // The first one of the changes, if any.
-void ShowArtifact(EPopupboxType popup, const Changes& changes)
+template<class Arg> void ShowArtifact(const Changes& changes)
 {
     const auto artifact = FirstChangeArifact(*changes);
     if (!artifact)
         return;
-    const auto shown = Ref<PBArtifactInfo>::Make();
+    const auto shown = Ref<Arg>::Make();
     shown->artifact = artifact;
-    ShowPopupBox(popup, shown);
+    ShowPopupBox(shown);
 }
 
 } // namespace
@@ -103,7 +103,7 @@ REPLY(SceneCardManufactureEvent, Ref<BRSceneCardManufactureEvent> event, Changes
 {
     BMUserInfo::AddSceneCardManufactureEvent(event);
     const Rewards rewards = Gain(changes);
-    ShowArtifact(EPopupboxType::PopupboxBossArtifactManufactorResult, changes);
+    ShowArtifact<PBBossArtifactManufactorResult>(changes);
     ShowRewards(rewards, changes);
     Publish(Session().OnSceneCardManufactureEventAck, event->EventCreateID);
 }
@@ -113,9 +113,9 @@ REPLY(SceneCardManufactureEvent, Ref<BRSceneCardManufactureEvent> event, Changes
 REPLY(SceneCardLevelUp, Ref<BRSceneCard>, Changes changes)
 {
     ApplyAndRefreshHero(changes);
-    const auto result = Ref<PBSceneCardEnhance>::Make();
+    const auto result = Ref<PBSceneCardEnhanceResult>::Make();
     result->sceneCard = FirstChangeSceneCard(*changes);
-    ShowPopupBox(EPopupboxType::PopupboxSceneCardEnhanceResult, result);
+    ShowPopupBox(result);
 }
 
 REPLY(SceneCardSell, Changes changes)
@@ -136,14 +136,14 @@ REPLY(SceneCardChangeLock, Changes changes)
 REPLY(CreateUniqueArtifact, Changes changes)
 {
     Apply(changes);
-    ShowArtifact(EPopupboxType::PopupboxArtifactInfo, changes);
+    ShowArtifact<PBArtifactInfo>(changes);
     Publish(Session().OnCreateUniqueArtifactAck, 0);
 }
 
 REPLY(BossArtifactManufacture, Changes changes)
 {
     Apply(changes);
-    ShowArtifact(EPopupboxType::PopupboxBossArtifactManufactorResult, changes);
+    ShowArtifact<PBBossArtifactManufactorResult>(changes);
     Publish(Session().OnBossArtifactManufactureAck);
 }
 

@@ -79,6 +79,6 @@ REPLY(DungeonAdventureReward, std::int32_t dungeonID, Changes changes, List<BRAd
     result->repeatReward = WithMail(Gain(changes), changes);
     result->returnTicketCount = TakeOutReturnedTickets(result->repeatReward, dailyReward);
     BRLocalData::Instance().bossDungeonDailyReward = dailyReward;
-    ShowPopupBox(EPopupboxType::PopupboxBackGroundRepeatResult, result);
+    ShowPopupBox(result);
     Publish(Session().OnDungeonAdventureRewardAck, 0);
 }

@@ -59,7 +59,7 @@ REPLY(CheckUserDevice, std::string deviceID, std::int32_t authType, Ref<BRUserIn
     }
     const std::int32_t text = BMAuth::GetAuthType() == AuthType::GuestAuth ? SwitchFromGuestText : SwitchAccountText;
     const std::string question = BMString::GetString(text, BMUserInfo::GetUserRank(owner->Exp), Markup::Escape(owner->NickName));
-    BMPopupBox::ShowQuestion(question, nullptr, SwitchAccount)->subjectNo.Subscribe(nullptr, [] {
+    BMPopupBox::ShowQuestion(question, &Owner::Program(), SwitchAccount)->subjectNo.Subscribe(&Owner::Program(), [] {
         Publish(Session().OnAccountSwitchDeclined);
     });
 }

@@ -16,8 +16,7 @@ namespace {
 
 void RememberLastDungeon(std::int32_t dungeonID)
 {
-    BMAuth::State().lastDungeonID = dungeonID;
-    BMAuth::SaveData();
+    BMAuth::Change([&](AuthState& options) { options.lastDungeonID = dungeonID; });
 }
 
 void EndBattle(const Changes& changes)
@@ -122,12 +121,7 @@ REPLY(HeroDungeonStart, Parties parties, Changes changes)
     Apply(changes);
 }
 
-// A refused skip has no battle to leave.
-REFUSAL(HeroDungeonEnd)
-{
-    BMScene::CurrentScene() == SceneType::EHeroDungeon ? ShowServerError(error) : ShowErrorAndLeave(error);
-}
-
+LEAVE_ON_REFUSAL(HeroDungeonEnd)
 REPLY(HeroDungeonEnd, Changes changes, Ref<BRHeroDungeonClearInfo> cleared)
 {
     const Rewards rewards = Gain(changes);
@@ -188,7 +182,6 @@ REPLY(GetOrdealTowerClearReward, std::int32_t dungeonID, Changes changes)
 REPLY(JoinSceneDimensionGap, Changes changes)
 {
     Apply(changes);
-    BMScene::LoadScene(SceneType::EDimentionGapStageSelect);
 }
 
 REPLY(SelectDimensionGapGroup, Changes changes)

@@ -24,7 +24,7 @@ void ShowDraw(const Rewards& rewards, const Changes& changes)
         const auto draw = Ref<PBGetRewardGachaEvent>::Make();
         draw->resourceList = rewards;
         draw->grade = BMResource::GetEventRandomGainRewardGrade(*rewards.front());
-        ShowPopupBox(EPopupboxType::PopupboxGetRewardGachaEvent, draw);
+        ShowPopupBox(draw);
     } else if (!changes->vecAddPost.empty()) {
         BMPopupBox::ShowToast(BMString::GetString(DrawWentToMailText))->pushTime = DrawWentToMailSeconds;
     }

@@ -116,13 +116,18 @@ REPLY(GetGuildWarsPvpIndex, DefenceSlot slot, Parties parties, List<BRUnitInfo> 
     defence->pvpIndex = StoreSlot(slot, stats);
     defence->partyInfo = parties;
     defence->unitInfo = heroes;
-    ShowPopupBox(EPopupboxType::PopupboxGuildWarsPvpInfo, defence);
+    ShowPopupBox(defence);
     Publish(Session().OnGetGuildWarsPvpIndexAck, slot);
 }
 
 // Battles
 
-LEAVE_ON_REFUSAL(JoinGuildWarsPvp)
+// The attack that was chosen can't be made any more.
+REFUSAL(JoinGuildWarsPvp)
+{
+    ShowErrorAndLeave(error);
+}
+
 CODE_ON(JoinGuildWarsPvp, OnJoinGuildWarsPvpAck)
 REPLY(JoinGuildWarsPvp, Parties defenders, List<BRUnitInfo> heroes, Parties parties, DefenceSlot slot, List<BRAwakenStat> stats)
 {
@@ -142,7 +147,11 @@ REPLY(PlayGuildWarsPvpReward, std::int32_t, Ref<BRGuildWarsPlay> play, List<BRGu
     Publish(Session().OnPlayGuildWarsPvpRewardAck, 0);
 }
 
-LEAVE_ON_REFUSAL(JoinGuildWarsPve)
+REFUSAL(JoinGuildWarsPve)
+{
+    ShowErrorAndLeave(error);
+}
+
 CODE_ON(JoinGuildWarsPve, OnJoinGuildWarsPveAck)
 REPLY(JoinGuildWarsPve, Parties parties)
 {
@@ -165,7 +174,7 @@ REPLY(GetGuildWarsRankInfo, Ref<BRGuildWarsMatch> tally, List<BRGuildWarsUserPve
     const auto ranks = Ref<PBGuildWarsPveInfo>::Make();
     ranks->myGuildRank = own;
     ranks->matchGuildRank = opposing;
-    ShowPopupBox(EPopupboxType::PopupboxGuildWarsPveInfo, ranks);
+    ShowPopupBox(ranks);
     Publish(Session().OnGetGuildWarsRankInfoAck, 0);
 }
 
@@ -176,13 +185,13 @@ REPLY(GetGuildWarsTotalRankInfo, Ref<BRGuildWarsMatch> lastWar, List<BRGuildWars
         const auto result = Ref<PBGuildWarsResult>::Make();
         result->info = lastWar;
         result->resourceList = War().getPostRewardList;
-        ShowPopupBox(EPopupboxType::PopupboxGuildWarsResult, result);
+        ShowPopupBox(result);
     } else {
         const auto record = Ref<PBGuildWarsRecord>::Make();
         record->prevRecord = lastWar;
         record->totalRecord = wars;
         record->guildRank = ranks;
-        ShowPopupBox(EPopupboxType::PopupboxGuildWarsRecord, record);
+        ShowPopupBox(record);
     }
     War().receivedSeasonReward = false;
     War().getPostRewardList.clear();

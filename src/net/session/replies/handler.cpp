@@ -113,8 +113,7 @@ void ShowErrorAndTell(std::int32_t error, const ReplyStream<std::int32_t>& strea
 
 void OfferOnShortage(std::int32_t error, std::int32_t shortageCode, ResourceType missing)
 {
-    const bool isOffered = error == shortageCode &&
-                           BMPopupBox::ShowDirectBuyGoods(ToInt(missing), -1, -1, /*reaffirm=*/true, /*countControllAble=*/false);
+    const bool isOffered = error == shortageCode && BMPopupBox::ShowDirectBuyGoods(ToInt(missing), -1, -1);
     if (!isOffered)
         ShowServerError(error);
 }
@@ -122,6 +121,11 @@ void OfferOnShortage(std::int32_t error, std::int32_t shortageCode, ResourceType
 void ShowErrorAndLeave(std::int32_t error)
 {
     ShowServerError(error, [] { BMScene::LoadScene(SceneType::EMenu); });
+}
+
+void ShowErrorOfEnd(std::int32_t error)
+{
+    BMScene::ingameScene() ? ShowErrorAndLeave(error) : ShowServerError(error);
 }
 
 } // namespace GameReplies

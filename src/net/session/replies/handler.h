@@ -63,15 +63,18 @@ void AnnounceGoods(const Changes& changes);
 void ShowErrorAndTell(std::int32_t error, const ReplyStream<std::int32_t>& stream);
 // The code of a shortage offers the missing resource, where it is for sale; any other shows the error.
 void OfferOnShortage(std::int32_t error, std::int32_t shortageCode, ResourceType missing);
-// The error, and then the main menu: for where the player would be left in a battle that is over or never began.
+// The error, and then the main menu.
 void ShowErrorAndLeave(std::int32_t error);
+// The same where the player would be left in a battle that is over; elsewhere the error alone.
+void ShowErrorOfEnd(std::int32_t error);
 
 } // namespace GameReplies
 
+// For the end of a battle.
 #define LEAVE_ON_REFUSAL(Name) \
     REFUSAL(Name) \
     { \
-        ShowErrorAndLeave(error); \
+        ShowErrorOfEnd(error); \
     }
 
 // The subscriber decides what the code means.

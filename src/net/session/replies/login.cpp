@@ -2,6 +2,7 @@
 #include "account/adjust.h"
 #include "account/auth.h"
 #include "base/enums/adjust_event_type.h"
+#include "base/enums/e_popupbox_type.h"
 #include "base/enums/scene_type.h"
 #include "base/records/account/br_log_in_ack01.h"
 #include "base/records/account/br_log_in_ack02.h"
@@ -52,12 +53,11 @@ void RefuseLogin(std::int32_t error)
     }
     if (error == UpdateRequired) {
         Session().StopRetrying();
-        ShowPopupBox(EPopupboxType::PopupBoxPatchForceUpdate, PopupBoxArg::empty, true, false, PopupboxStackOrder::HIGHEST);
+        ShowPopupBox(EPopupboxType::PopupBoxPatchForceUpdate, {.order = PopupboxStackOrder::HIGHEST});
         return;
     }
 
-    Session().proxy.ClientPlayCheckLogReq(RmiContext::ReliableCompress, -1, 0, ToInt(SceneType::EAuth), LoginFailureLog, error, 0,
-                                          0, 0, 0, 0, "");
+    Session().proxy.ClientPlayCheckLogReq(-1, 0, ToInt(SceneType::EAuth), LoginFailureLog, error, 0, 0, 0, 0, 0, "");
     if (error == SilentRefusal)
         return;
 

@@ -23,7 +23,8 @@ REPLY(GetMissionReward, Changes changes, bool isShown)
     AnnounceMissions(changes, Session().OnGetMissionRewardAck);
     if (isShown)
         ShowRewards(rewards, changes);
-    BRLocalData::Instance().bSendAutoClearMissionPacket = false;
+    else
+        BRLocalData::Instance().bSendAutoClearMissionPacket = false;
 }
 
 REPLY(GetAchievementReward, std::int32_t achievementID, Changes changes)

@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "base/records/account/br_user_detail_info.h"
 #include "data/player/account.h"
 #include "data/player/possessions/commanders.h"
@@ -42,7 +43,7 @@ REPLY(GetUserInfo, Ref<BRUserDetailInfo> other)
     profile->bVisibleChatUserBlockBtn = true;
     // An impatient second press is answered too.
     if (!BMPopupBox::CheckPopupBox(EPopupboxType::PopupboxChatUserInfo))
-        ShowPopupBox(EPopupboxType::PopupboxChatUserInfo, profile);
+        ShowPopupBox(profile);
     Publish(Session().OnGetUserInfoAck, 0);
 }
 

@@ -59,7 +59,7 @@ REFUSAL(CheckEventInfo)
 
 MESSAGE(UserKickNot, std::string text, DateTime kickEndDate, DateTime currServerTime)
 {
-    SessionPopups::ShowKickNotice(std::move(text), kickEndDate, currServerTime)->startBox.Subscribe(nullptr, [] {
+    SessionPopups::ShowKickNotice(std::move(text), kickEndDate, currServerTime)->startBox.Subscribe(&Owner::Program(), [] {
         Session().userKick = true;
         Session().DisconnectBackground();
     });

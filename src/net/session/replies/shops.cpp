@@ -111,7 +111,6 @@ REPLY(BuyPackmanGoods, Ref<BRPackmanGoods> goods, Changes changes)
 REPLY(GetOrdealTowerShopInfo, Ref<BROrdealTowerShop> shop)
 {
     BMUserInfo::AddOrdealTowerShop(shop);
-    BMScene::LoadScene(SceneType::EORdealTowerShop);
 }
 
 REPLY(BuyOrdealTowerShopGoods, Ref<BROrdealTowerShop> shop, Changes changes)

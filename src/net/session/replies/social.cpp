@@ -91,8 +91,7 @@ REPLY(NewChangeChatChannel, std::int32_t channel)
 {
     if (std::exchange(State().ChatChannel, channel) != channel)
         State().worldChatList.clear();
-    BMAuth::State().chatChannelID = channel;
-    BMAuth::SaveData();
+    BMAuth::Change([&](AuthState& options) { options.chatChannelID = channel; });
     Publish(Session().OnNewChangeChatChannelAck, channel);
 }
 

@@ -1,6 +1,7 @@
 #include "data/player/offers/summons.h"
 #include "account/adjust.h"
 #include "base/enums/adjust_event_type.h"
+#include "base/enums/e_popupbox_type.h"
 #include "base/records/account/br_resource_info.h"
 #include "base/records/summons/br_dimension_gacha.h"
 #include "base/records/summons/br_dimension_gacha_summon.h"
@@ -111,7 +112,7 @@ REPLY(GachaRelayPointTypeSelectList, std::vector<std::int32_t> heroIDs)
     const auto choice = Ref<PBDimensionRelayPointHeroSelect>::Make();
     choice->gachaID = State().SelectRelayPointGachaID;
     choice->list = heroIDs;
-    ShowPopupBox(EPopupboxType::PopupBoxDimensionRelayPointHeroSelect, choice);
+    ShowPopupBox(choice);
 }
 
 CODE_ON(GachaRelayPointTypeChoiceUnit, OnGachaRelayPointTypeChoiceUnitAck)

@@ -1,5 +1,6 @@
 #include "screens/hub/profile/my_info_picker.h"
 
+#include "content/texts/bm_string.h"
 #include "framework/popups/message_popups.h"
 #include "net/session/br_net_game_server.h"
 #include "widgets/resources/select_resource.h"
@@ -31,15 +32,14 @@ void MyInfoPicker::Choose(std::int32_t id)
     ShowChoice();
 }
 
-bool MyInfoPicker::BeginChange(std::int32_t inUse, Refusals refusals)
+void MyInfoPicker::Change(std::int32_t inUse, Refusals refusals, const RequestGuard::Action& send)
 {
     if (request.IsBusy() || selectProfile == -1) {
-        BMPopupBox::ShowToast(std::string(EnumName(request.IsBusy() ? refusals.underWay : refusals.nothingChosen)));
-        return false;
-    }
-    if (selectProfile == inUse) {
+        const BMError refusal = request.IsBusy() ? refusals.underWay : refusals.nothingChosen;
+        BMPopupBox::ShowToast(BMString::GetErrorString(ToInt(refusal)));
+    } else if (selectProfile == inUse) {
         done.Publish();
-        return false;
+    } else {
+        request.Send(send);
     }
-    return request.Await(this, BRNetGameServer::Instance().OnUserInfoChangeAck(), [] {});
 }

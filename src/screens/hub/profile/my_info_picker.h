@@ -29,8 +29,8 @@ protected:
     virtual bool MayChoose(Type3Key /*key*/) const { return true; }
     virtual void ShowChoice() {}
     void Choose(std::int32_t id);
-    // Whether a request for the choice is to be sent; it is then awaited. The choice that is already in use is done at once.
-    bool BeginChange(std::int32_t inUse, Refusals refusals);
+    // Sends the choice, unless it is in use already: then all is done.
+    void Change(std::int32_t inUse, Refusals refusals, const RequestGuard::Action& send);
 
     std::vector<Link<SelectResource>> profileList;
     std::int32_t selectProfile = -1;

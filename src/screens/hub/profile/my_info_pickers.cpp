@@ -48,9 +48,9 @@ protected:
             AddCell({ToInt(ResourceType::Profile), portrait->profileID, BMUserInfo::GetUnitSkinIndexFromID(portrait->profileID)});
         Choose(BMUserInfo::State().ProfileID);
         btnChangeProfile->OnPress().Subscribe(this, [this] {
-            if (BeginChange(BMUserInfo::State().ProfileID,
-                            {BMError::Error_MyInfoChangeProfileSendPacket, BMError::Error_MyInfoChangeProfileNotSelect}))
-                BRNetGameServer::Instance().proxy.RepresentProfileChangeReq(RmiContext::Reliable, selectProfile);
+            Change(BMUserInfo::State().ProfileID,
+                   {BMError::Error_MyInfoChangeProfileSendPacket, BMError::Error_MyInfoChangeProfileNotSelect},
+                   [this] { BRNetGameServer::Instance().proxy.RepresentProfileChangeReq(selectProfile); });
         });
     }
 
@@ -86,8 +86,9 @@ protected:
         auto& session = BRNetGameServer::Instance();
         session.OnOnBuyShopGoodsErrorCallback().Merge(session.OnBuyShopGoodsAck()).Subscribe(this, [this] { UpdateUI(); });
         btnChangeImg->OnPress().Subscribe(this, [this] { OnClickChange(); });
-        btnBuy->OnPress().Subscribe(
-            this, [this] { BMPopupBox::ShowDirectBuyGoods(ToInt(ResourceType::WallPaper), selectProfile, -1, false, false); });
+        btnBuy->OnPress().Subscribe(this, [this] {
+            BMPopupBox::ShowDirectBuyGoods(ToInt(ResourceType::WallPaper), selectProfile, -1, {.reaffirm = false});
+        });
 
         btnBackHide->SetOn(BMAuth::State().backImageHide);
         btnBackHide->OnPress().Subscribe(this, [](bool isOn) { BMAuth::SetBackImangeOff(isOn, /*save*/ true); });
@@ -117,11 +118,11 @@ private:
 
     void OnClickChange()
     {
-        if (!BeginChange(BMUserInfo::State().WallPaperID,
-                         {BMError::Error_MyInfoChangeBackSendPacket, BMError::Error_MyInfoChangeBackNotSelect}))
-            return;
-        BRNetGameServer::Instance().proxy.ChangeWallPaperReq(RmiContext::Reliable, selectProfile);
-        done.Publish();
+        Change(BMUserInfo::State().WallPaperID,
+               {BMError::Error_MyInfoChangeBackSendPacket, BMError::Error_MyInfoChangeBackNotSelect}, [this] {
+                   BRNetGameServer::Instance().proxy.ChangeWallPaperReq(selectProfile);
+                   done.Publish();
+               });
     }
 };
 COMPONENT(MyInfoChangeBackImage)

@@ -128,8 +128,8 @@ private:
             return;
         if (const auto objection = ObjectionTo(nickName->Text()))
             BMPopupBox::ShowToast(BMString::GetString(*objection, LongestName()));
-        else if (request.Begin(session.OnUserInfoChangeAck()))
-            session.proxy.NickNameChangeReq(RmiContext::Reliable, nickName->Text());
+        else
+            request.Send([&] { session.proxy.NickNameChangeReq(nickName->Text()); });
     }
 
     RequestGuard request;

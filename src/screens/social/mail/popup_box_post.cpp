@@ -59,16 +59,19 @@ private:
         auto& session = BRNetGameServer::Instance();
         const auto redraw = [this] { ShowList(); };
         postObj->postAcceptBtn->OnPress().Subscribe(this, [this, &session, redraw] {
-            if (selectPost && request.Await(this, session.OnGetPostRewardAck(), redraw))
-                session.proxy.GetPostRewardReq(RmiContext::Reliable, selectPost->post);
+            if (selectPost)
+                request.Send(
+                    this, [&] { session.proxy.GetPostRewardReq(selectPost->post); }, session.OnGetPostRewardAck(), redraw);
         });
         allReceiveBtn->OnPress().Subscribe(this, [this, &session, redraw] {
-            if (!BMUserInfo::GetPostList(selectState).empty() && request.Await(this, session.OnGetPostRewardTypeAck(), redraw))
-                session.proxy.GetPostRewardTypeReq(RmiContext::Reliable, ToInt(selectState));
+            if (!BMUserInfo::GetPostList(selectState).empty())
+                request.Send(
+                    this, [&] { session.proxy.GetPostRewardTypeReq(ToInt(selectState)); }, session.OnGetPostRewardTypeAck(),
+                    redraw);
         });
         postObj->postDelBtn->OnPress().Subscribe(this, [this, &session, redraw] {
-            if (selectPost && request.Await(this, session.OnDelPostAck(), redraw))
-                session.proxy.DelPostReq(RmiContext::Reliable, {selectPost->post});
+            if (selectPost)
+                request.Send(this, [&] { session.proxy.DelPostReq({selectPost->post}); }, session.OnDelPostAck(), redraw);
         });
     }
 

@@ -67,7 +67,7 @@ protected:
         });
         FollowVideos();
         LoadVideo();
-        session.proxy.AdvertisingCheckReq(RmiContext::Reliable, ToInt(MailAd));
+        session.proxy.AdvertisingCheckReq(ToInt(MailAd));
     }
 
 private:
@@ -122,8 +122,7 @@ private:
             Redraw();
             BMPopupBox::ShowPopupboxReward(result->rewardList);
         };
-        if (claim.Await(this, session.OnGetAdvertisingReward(), granted))
-            session.proxy.AdvertisingRewardReq(RmiContext::Reliable, ToInt(MailAd));
+        claim.Send(this, [&] { session.proxy.AdvertisingRewardReq(ToInt(MailAd)); }, session.OnGetAdvertisingReward(), granted);
     }
 
     RequestGuard claim;

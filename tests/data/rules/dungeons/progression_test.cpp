@@ -174,8 +174,8 @@ TEST_F(ProgressionTest, TheMapOpensWhereThePlayerLeftOff)
     for (const auto& each : cases) {
         BMUserInfo::InitData();
         Clear(each.cleared);
-        BMAuth::State().lastDungeonID = each.last;
-        BMAuth::State().lastNextDungeonID = each.next;
+        BMAuth::Unsaved().lastDungeonID = each.last;
+        BMAuth::Unsaved().lastNextDungeonID = each.next;
 
         SendDungeonListScene();
         EXPECT_EQ(BMUserInfo::State().SelectDungeon, each.selected) << each.last;

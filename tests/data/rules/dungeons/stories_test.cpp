@@ -50,7 +50,7 @@ TEST_F(StoriesTest, StoriesAreSkippedOnlyWhereTheCallerAllowsIt)
     EXPECT_EQ(CheckStoryStartDungeon(1, true)->storySetID, 1);
     EXPECT_FALSE(CheckStoryEndDungeon(1, true));
 
-    BMAuth::State().skipScenario = 1;
+    BMAuth::Unsaved().skipScenario = 1;
     EXPECT_FALSE(CheckStoryEndDungeon(5, true));
     EXPECT_EQ(CheckStoryEndDungeon(5, false)->storySetID, 2);
 }

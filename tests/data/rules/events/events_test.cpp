@@ -177,7 +177,7 @@ TEST_F(EventsTest, TheSevenDayAlarmNeedsItsEventAndAnUnclaimedDay)
 
 TEST_F(EventsTest, TheFourDayAlarmEndsWithTheLastDayOfTheTable)
 {
-    BMAuth::State().selectNationID = 10;
+    BMAuth::Unsaved().selectNationID = 10;
     const auto event = StartEvent(1003);
     EXPECT_FALSE(GetIsForeDayEventAlram()) << "the player takes no part";
 

@@ -69,7 +69,7 @@ TEST_F(GuildRulesTest, BoughtBuffsWorkInTheirContentsWhileTheyLast)
 
 TEST_F(GuildRulesTest, TheOldRankingIsThatOfTheOwnServerGroup)
 {
-    BMAuth::State().selectServerGroup = 2;
+    BMAuth::Unsaved().selectServerGroup = 2;
     EXPECT_THAT(ColumnOf(GetGuildOldRankInfo(), &GuildOldRaidRank::GuildUID), ElementsAre(1, 3, 4, 5, 6, 7, 8, 9));
     EXPECT_FALSE(GetGuildOldRankInfo(2));
     EXPECT_THAT(GetGuildOldRankMemberInfo(2), IsEmpty());

@@ -111,7 +111,7 @@ TEST_F(LooksTest, AStatIsPrintedInTheFormOfItsDefinition)
     EXPECT_EQ(BMUnit::GetStatDef(Stat::HP_Ratio, 0.05f, 0.1f).Value, "5% ~ 10%");
     EXPECT_EQ(BMUnit::GetFixStatDef(*Artifact(30104, 2)).Value, "96");
 
-    BMAuth::State().selectLanguage = ToInt(Language::French);
+    BMAuth::Unsaved().selectLanguage = ToInt(Language::French);
     BMString::LoadStringInfo();
     EXPECT_EQ(BMUnit::GetFixStatDef(Stat::HP_Ratio, 0.29f).Value, "29\u00A0%");
     EXPECT_EQ(BMUnit::GetFixStatDef(Stat::Precision, 0.155f).Value, "15.5\u00A0%");
