@@ -3,10 +3,16 @@
 #include "base/records/guild/br_guild_member.h"
 #include "base/records/heroes/br_party_info.h"
 #include "base/records/heroes/br_unit_info.h"
+#include "content/rows/resource_rows.h"
 #include "data/player/offers/missions.h"
 #include "data/player/player_state.h"
 #include "data/player/possessions/parties.h"
 #include "data/player/possessions/units.h"
+#include "data/player/user_rank.h"
+#include "data/rules/content_rules_test.h"
+#include "data/rules/dungeons/content_tables.h"
+#include "data/rules/dungeons/dungeon_rows.h"
+#include "data/rules/dungeons/idle_rewards.h"
 #include "data/rules/dungeons/progression.h"
 #include "data/rules/heroes/growth.h"
 #include "data/rules/items/slots.h"
@@ -221,6 +227,43 @@ TEST_F(FirstWeek, EveryDayLeadsOnAndEveryDoorOpens)
     EXPECT_FALSE(std::ranges::any_of(Team(), HasNoTier));
     ToHub();
     ExpectStoreMatchesAccount();
+}
+
+using StoryRanks = ContentRulesTest;
+
+// He spends his keys on the stage that he won last, and lets the idle chest fill until he comes back.
+TEST_F(StoryRanks, WhoComesOnceADayFindsANewStageEachTime)
+{
+    constexpr std::int32_t StepsOfTheChest = 10 * 3600 / BMContents::IdleStepSeconds;
+    std::vector<Ref<const DungeonData>> stages;
+    for (const auto& [id, dungeon] : BMContents::Tables().dungeonInfo)
+        if (dungeon->ModeType() == ContentsType::Dungeon)
+            stages.push_back(dungeon);
+
+    auto& exp = BMUserInfo::State().Exp;
+    const auto win = [&exp](const DungeonData& stage, bool isFirst) {
+        for (const auto& reward : stage.FixedReward())
+            if (reward->IsPaid(isFirst) && reward->resource_type1 == ToInt(ResourceType::CharEXP))
+                exp += reward->val_1;
+    };
+    std::size_t won = 0;
+    for (int day = 1; won < stages.size(); ++day) {
+        const std::size_t wonBefore = won;
+        if (won > 0)
+            for (const auto& yield : stages[won - 1]->rewardTime())
+                if (yield->resource_type1 == ToInt(ResourceType::CharEXP))
+                    exp += std::int64_t(yield->val_1) * StepsOfTheChest;
+        std::int32_t keys = BMUserInfo::GetUserRankInfo(exp)->ticketMax;
+        while (won < stages.size()) {
+            if (BMUserInfo::GetUserRank() >= stages[won]->OpenLv())
+                win(*stages[won++], true);
+            else if ((keys -= stages[won - 1]->UseTickCount) >= 0)
+                win(*stages[won - 1], false);
+            else
+                break;
+        }
+        ASSERT_GT(won, wonBefore) << "on day " << day << ", before stage " << stages[won]->dungeon_ID;
+    }
 }
 
 } // namespace

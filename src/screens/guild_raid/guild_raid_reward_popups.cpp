@@ -61,7 +61,9 @@ public:
     void initInfo(std::int32_t index, const Ref<const RewardRankingExcel>& info)
     {
         box->Show(index % 2 == 0);
-        rank->SetText(info->RangeMin);
+        if (info->RangeMax > info->RangeMin)
+            rank->SetStringID("rankings.places"_text);
+        rank->SetText(info->RangeMin, info->RangeMax);
         TierRow::ShowRewards(reward, info->GetReward());
     }
 };

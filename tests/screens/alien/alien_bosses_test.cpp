@@ -187,7 +187,7 @@ TEST_F(AlienBosses, GivingUpUsesAnAttemptAndTheLastOneClosesTheDoor)
     EXPECT_EQ(TakeCountOf("AlienDungeonEndReq"), 1);
     PressBack();
     Settle();
-    EXPECT_THAT(ShownTexts(), Contains("No rank yet"));
+    EXPECT_THAT(ShownTexts(), Contains("No place yet"));
     Press("StartBtn");
     EXPECT_TRUE(IsOpen(PopupboxConfirm));
     EXPECT_EQ(BMScene::CurrentScene(), SceneType::EDungeonList);

@@ -139,7 +139,7 @@ TEST_F(StoryMap, TheRewardsAreThoseOfTheFirstClearUntilItIsMade)
     EXPECT_FALSE(IsShown("DungeonSeason0Toggle"));
     Clear({500});
     OpenAt(500);
-    EXPECT_THAT(RewardTypes(), ElementsAre(0, 3, 13));
+    EXPECT_THAT(RewardTypes(), ElementsAre(0, 3, 13, 4));
     EXPECT_TRUE(IsShown("DungeonSeason0Toggle"));
 }
 

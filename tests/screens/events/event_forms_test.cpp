@@ -99,6 +99,7 @@ TEST_F(EventForms, ATradeIsMadeAsOftenAsItsEventAllows)
 
     TakeRequests();
     trade();
+    BMUserInfo::AddResource(Ref<BRResourceInfo>::Make(ResourceType::PremiumUnitCommonMaterial, -1, -1, 0));
     All("TradeBtn").at(1)->Get<Button>()->Press(); // whose cost he lacks
     Settle();
     EXPECT_THAT(TakeRequests(), IsEmpty());

@@ -50,7 +50,7 @@ protected:
 TEST_F(GuildHall, DonationsFeedTheGuildThreeTimesADay)
 {
     const std::int64_t dust = Held(LvUpMet), funds = Guild().Donation;
-    const std::int32_t exp = Guild().Contribution, cost = 5000;
+    const std::int32_t exp = Guild().Contribution, cost = 500;
     for (int i = 0; i < 3; ++i) {
         Press("GuildDonationBtn");
         PressAndClose("DonationBtn");

@@ -247,7 +247,7 @@ TEST_F(GuildRaid, TheSeasonPaysByTheGuildsPlaceAndItsRankingStays)
     Press("UserBtn");
     EXPECT_THAT(ShownTexts(), Contains(BMUserInfo::State().NickName));
     Press("RankRewardBtn");
-    EXPECT_THAT(ShownTexts(), Contains("From place 11"));
+    EXPECT_THAT(ShownTexts(), Contains("Places 11–100"));
 }
 
 } // namespace

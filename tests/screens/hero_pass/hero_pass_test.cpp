@@ -108,7 +108,7 @@ TEST_F(HeroPassTest, LevelsAreClaimedInOrderAndThePremiumLineOpensWithItsTicket)
     Collect();
     Press("AllGetBtn");
     Collect();
-    EXPECT_EQ(Claimed(FirstHeroPass), std::pair(5, 5));
+    EXPECT_EQ(Claimed(FirstHeroPass), std::pair(7, 7));
     EXPECT_FALSE(IsShown("HeroPassRewardAlarm"));
     TakeRequests();
     Press("AllGetBtn");

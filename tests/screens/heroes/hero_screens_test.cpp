@@ -187,10 +187,10 @@ TEST_F(HeroScreensTest, AStepThatIsNotAllowedIsExplainedAndNotSent)
 TEST_F(HeroScreensTest, AGradeMeetsTheConditionOfTheNextTier)
 {
     Open({NeedsGrade});
-    EXPECT_THAT(ShownTexts(), Contains("Grade needed"));
+    EXPECT_THAT(ShownTexts(), Contains("Stars needed"));
     Session().proxy.UnitGradeUpReq(Hero(NeedsGrade)->UID, {}, {});
     Settle();
-    EXPECT_THAT(ShownTexts(), Not(Contains("Grade needed")));
+    EXPECT_THAT(ShownTexts(), Not(Contains("Stars needed")));
     Press("TireUpBtn");
     EXPECT_EQ(Hero(NeedsGrade)->Tier, 3);
     ExpectStoreMatchesAccount();

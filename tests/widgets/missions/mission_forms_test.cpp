@@ -82,23 +82,23 @@ TEST_F(MissionForms, AClaimKeepsItsRowInPlaceAndAFormShownLaterKnowsOfIt)
 TEST_F(MissionForms, PanelsTakeTheHeldMissionsOfTheirKindAndEndWithTheLastEventThatGaveOne)
 {
     BMEvent::vecEventInfo().clear();
-    for (const std::int32_t id : {801, 1201})
+    for (const std::int32_t id : {1211, 1231})
         BMUserInfo::AddMission(Ref<BRMissionInfo>::Of({.ID = id}));
     BMUserInfo::DelMission({Ref<BRMissionInfo>::Of({.ID = 1001})});
-    AddEvent(5005, "", "1201,x,,1,1001,801", 9);
-    AddEvent(5005, "1201", "801", 5);
+    AddEvent(5005, "", "1231,x,,1,1001,1211", 9);
+    AddEvent(5005, "1231", "1211", 5);
     AddEvent(5005, "", "2", 7);
-    AddEvent(5005, "", "1201", -1);
-    AddEvent(1013, "801,1201", "1201,1201", 3);
-    AddEvent(1014, "1201", "1201,1201", 2);
+    AddEvent(5005, "", "1231", -1);
+    AddEvent(1013, "1211,1231", "1231,1231", 3);
+    AddEvent(1014, "1231", "1231,1231", 2);
 
     const struct {
         std::optional<EEVENT> kind;
         std::vector<std::int32_t> ids;
         std::string time;
-    } cases[] = {{{}, {801, 801, 1201}, "4d"},
-                 {EEVENT::EVENT_ID_1013, {1201}, "2d"},
-                 {EEVENT::EVENT_ID_1014, {1201, 1201}, "1d"},
+    } cases[] = {{{}, {1211, 1211, 1231}, "4d"},
+                 {EEVENT::EVENT_ID_1013, {1231}, "2d"},
+                 {EEVENT::EVENT_ID_1014, {1231, 1231}, "1d"},
                  {EEVENT::EVENT_ID_1015, {}, "0d"}};
     for (const auto& [kind, ids, time] : cases) {
         const auto object = Place(kind ? "MissionEventUI2" : "MissionEventUI");

@@ -13,5 +13,5 @@ def check(packs, problems):
     stock = Stock(packs)
     check_references(CONTENT / "references.txt", CONTENT / "tables", stock, problems)
     check_templates(packs, stock, problems)
-    check_translations([RES / "texts", CONTENT / "texts"], problems)
+    check_translations([RES / "texts", CONTENT / "texts"], CONTENT / "terms.txt", problems)
     check_code(CODE, stock, problems)

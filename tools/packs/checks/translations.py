@@ -1,6 +1,7 @@
-"""Every text is there in every language, with the same places for arguments."""
+"""Every text is there in every language, with the same places for arguments and the words of terms.txt."""
 
 import re
+from dataclasses import dataclass
 
 from ..sources import read_json
 from ..tables import LANGUAGES
@@ -9,7 +10,14 @@ PLACE = re.compile(r"\{\d+(?::[^}]*)?\}")
 DATE = re.compile(r"(\{\d+):[yMd][^}]*")  # each language writes it in its own way
 
 
-def check_translations(folders, problems):
+@dataclass(frozen=True)
+class Term:
+    english: re.Pattern
+    words: dict[str, list[str]]
+
+
+def check_translations(folders, terms_file, problems):
+    terms = read_terms(terms_file)
     for file in [file for folder in folders for file in sorted(folder.glob("*.json"))]:
         for key, translations in read_json(file).items():
             english = places(translations["en"])
@@ -18,7 +26,23 @@ def check_translations(folders, problems):
                     problems.add(f"{file}: {key}", f'"{code}" is missing')
                 elif places(translations[code]) != english:
                     problems.add(f"{file}: {key}", f'"{code}" has the places {places(translations[code])}, "en" has {english}')
+            for term in terms:
+                if term.english.search(translations["en"]):
+                    for code, words in term.words.items():
+                        if not any(word in translations.get(code, "").lower() for word in words):
+                            problems.add(f"{file}: {key}", f'"{code}" says none of {", ".join(words)}: see {terms_file.name}')
 
 
 def places(text):
     return " ".join(sorted(set(PLACE.findall(DATE.sub(r"\1", text.replace("{{", "")))))) or "none"
+
+
+def read_terms(file):
+    """The lines that a machine can tell. What stands in brackets is for the reader."""
+    terms = []
+    for line in file.read_text().splitlines() if file.exists() else []:
+        if line and line[0] not in "#~":
+            english, *words = (re.sub(r" \(.*\)", "", cell).strip().lower() for cell in line.split("|"))
+            translations = dict(zip(list(LANGUAGES)[1:], [cell.split("/") for cell in words], strict=True))
+            terms.append(Term(re.compile(rf"\b{english}(?:s|es)?\b", re.IGNORECASE), translations))
+    return terms

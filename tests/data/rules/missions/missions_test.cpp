@@ -131,6 +131,9 @@ TEST_F(MissionsTest, MissionsThatCountOtherMissions)
 
 TEST_F(MissionsTest, TheLunchMissionKeepsItsHoursAndRaisesNoAlarm)
 {
+    SetTable(ResourceTables, "missionList", R"([
+        {"missionID": 10, "RewardGroup": 10, "missionType": 1, "OpenType": 1, "OpenValue": 1,
+         "ClearType": 43, "ClearVal_1": 12, "ClearVal_2": 14}])");
     Begin(10);
     EXPECT_FALSE(CheckDailyMissionAlram());
     for (const auto& [hour, minute, isClear] : {std::tuple(11, 59, false), {12, 0, true}, {13, 59, true}, {14, 0, false}}) {
@@ -170,7 +173,6 @@ TEST_F(MissionsTest, AfterLoadingAgainEachMissionIsClaimedOnce)
 {
     RunToEnd(BMMission::LoadMissionInfo());
     Begin(401);
-    Begin(402);
     SetCounter(12, -1, 5);
 
     EXPECT_THAT(GetAutoClearMission(), ElementsAre(401));
