@@ -2,6 +2,7 @@
 
 import re
 from dataclasses import dataclass
+from itertools import product
 from pathlib import Path
 
 from .sources import SourceError, expect, read_json
@@ -48,13 +49,13 @@ def orders_of(group, default_pack, file):
         raise SourceError('"pack" is missing')
 
     for row in rows_of(group.get("for", [{}])):
-        pack = filled(group.get("pack", default_pack), row)
+        packs = filled(group.get("pack", default_pack), row)
         atlas = filled(group.get("atlas"), row)
         for kind in KINDS:
             for names, recipe in expect(group.get(kind, {}), dict).items():
                 if isinstance(recipe, str):
                     recipe = read_json(Path(recipe))
-                for name in names.split():
+                for pack, name in product(packs.split() if packs else [None], names.split()):
                     yield Order(kind, pack, atlas, str(filled(name, row)), filled(recipe, row), file)
 
 

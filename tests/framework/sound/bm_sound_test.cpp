@@ -98,10 +98,15 @@ TEST_F(Sound, BattleVoicesFollowTheirTableAndTheSpeed)
 
 TEST_F(Sound, OtherLanguagesShareOnlyTheShoutsOfListedHeroes)
 {
-    SetTable(ResourceTables, "voiceLanguage", R"([{"voiceLanguage": 22, "skinID": 1}])");
-    BMAuth::Unsaved().selectNationID = 22;
+    SetTable(ResourceTables, "voiceLanguage", R"([{"voiceLanguage": 10, "skinID": 1}])");
+    BMAuth::Unsaved().selectVoiceLanguage = 10; // which nobody speaks
     EXPECT_TRUE(sound->LoadAudioClipVoice(1, VoiceType::vShout_1).Value());
     EXPECT_FALSE(sound->LoadAudioClipVoice(2, VoiceType::vShout_1).Value());
+
+    BMAuth::Unsaved().selectVoiceLanguage = -1;
+    BMAuth::Unsaved().selectNationID = 22;
+    for (const VoiceType line : {VoiceType::vDialogMain_1, VoiceType::vGrowUp, VoiceType::vEquipItem, VoiceType::vIngameWin_1})
+        EXPECT_TRUE(sound->LoadAudioClipVoice(2, line).Value()) << EnumName(line);
     EXPECT_EQ(BMAuth::State().selectVoiceLanguage, 22);
 }
 
