@@ -89,24 +89,19 @@ Vec3 RestingValue(Link<SceneObject> object, Property property)
     return wobble != wobbles->end() && wobble->written == present ? wobble->rest : present;
 }
 
-// `offsetAt` gives the way from the resting value at a share of the time.
+// `offsetAt` gives the way from the resting value at a share of the time. Whatever else moves the property goes on, and is swung
+// about; only a newer swing takes over.
 Tween Swing(Link<SceneObject> object, Property property, double seconds, std::function<Vec3(float)> offsetAt)
 {
-    const auto path = [=](const TweenValue& start, const TweenValue&, float share) {
-        const Vec3 rest = start.As<Vec3>();
+    const auto write = [=](float share) {
+        const bool isAtRest = share <= 0 || share >= 1;
+        const Vec3 rest = RestingValue(object, property);
+        (object->transform.*property.set)(isAtRest ? rest : rest + offsetAt(share));
         std::erase_if(*wobbles, [&](const Wobble& wobble) { return !wobble.object || WobbleOf(object, property)(wobble); });
-        if (share <= 0 || share >= 1)
-            return TweenValue(rest);
-        wobbles->push_back({object, property.name, rest, rest});
-        return TweenValue(rest + offsetAt(share));
+        if (!isAtRest)
+            wobbles->push_back({object, property.name, rest, (object->transform.*property.get)()});
     };
-    const auto set = [=](Vec3 value) {
-        (object->transform.*property.set)(value);
-        if (const auto wobble = std::ranges::find_if(*wobbles, WobbleOf(object, property)); wobble != wobbles->end())
-            wobble->written = value;
-    };
-    const auto get = [=] { return RestingValue(object, property); };
-    return Tween::To(&*object, property.name, get, set, Vec3{}, seconds).SetEase(Ease::Linear).SetPath(path);
+    return Tween::To(&*object, fmt::format("swinging {}", property.name), 0.0f, 1.0f, seconds, write).SetEase(Ease::Linear);
 }
 
 int SwingCount(int vibrato, double seconds)

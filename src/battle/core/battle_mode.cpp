@@ -11,6 +11,7 @@
 #include "battle/steps/next_trun_sync.h"
 #include "battle/steps/step_payloads.h"
 #include "battle/units/base_play_unit.h"
+#include "battle/units/held_passives.h"
 #include "battle/units/unit_setup.h"
 #include "data/player/player_state.h"
 #include "data/player/possessions/awakening.h"
@@ -218,6 +219,10 @@ void BattleMode::RM_NextWave(Battle& battle, NextTrunSync& turn)
     UnitList entering = battle.waitUnitScriptList;
     std::erase_if(entering, [&](const auto& unit) { return unit->waveTurn != battle.currentWave; });
     SetPassive(battle, entering);
+    // Which may have given something to those who stand.
+    for (const auto& unit : battle.unitScriptList)
+        if (!unit->IsDie())
+            PassiveSyncCount(*unit, turn.GetUnitTarget(*unit));
     InitUnitScriptInfo(battle, entering);
     for (const auto& unit : entering)
         turn.addUnitList.push_back(MultiPlayUnitInfo::Of(*unit));

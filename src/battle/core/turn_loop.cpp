@@ -87,6 +87,14 @@ void RM_CountTurn(Battle& battle, NextTrunSync& turn)
         turn.GetUnitTarget(*unit).unitTurnCount = ++unit->unitTurnCount;
 }
 
+// It is counted again when it really begins.
+void TakeBackTurn(Battle& battle)
+{
+    --battle.currentTurn;
+    for (const auto& unit : battle.unitScriptList)
+        --unit->unitTurnCount;
+}
+
 void GainMana(Battle& battle)
 {
     for (const auto& team : battle.teamInfo) {
@@ -145,11 +153,19 @@ void RM_NextTurn(Battle& battle)
     if (!BeginTurn(battle, turn))
         return;
     battle.mode->CheckGameEnd(battle);
-    if (!battle.checkGameEnd)
+    // Other clients await the turn, and would not take a wave in its place.
+    const bool hasFelledWave = !battle.checkGameEnd && battle.dungeonClear == DungeonClear::NextWave && !battle.route->IsLive();
+    if (!battle.checkGameEnd && !hasFelledWave)
         return NextTurnReq(battle, NextTrunSyncPacket::Of(turn));
 
-    // The turn's first actions have decided the battle. They are played as its end.
-    EndGameReq(battle);
+    // The turn's first actions have left nobody to fight. They are played as the end of the last one, and its number is given
+    // anew.
+    if (battle.checkGameEnd)
+        EndGameReq(battle);
+    else {
+        TakeBackTurn(battle);
+        battle.mode->RM_NextWave(battle, turn);
+    }
     turn.preTurnActionSkill = turn.nextTurnActionSkill;
     NextWaveReq(battle, NextWaveSyncPacket::Of(turn));
 }

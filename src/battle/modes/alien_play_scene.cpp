@@ -7,11 +7,13 @@
 #include "battle/modes/dungeon_battle_scene.h"
 #include "battle/units/base_play_unit.h"
 #include "content/texts/bm_string.h"
+#include "data/player/battles/alien_dungeons.h"
 #include "data/player/player_state.h"
 #include "data/player/selection.h"
 #include "framework/popup_args/battle.h"
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/bm_scene.h"
+#include "net/protocol/game_server_c2s_common.h"
 #include "net/session/alien_dungeon_result.h"
 #include "net/session/br_net_game_server.h"
 #include "widgets/small/score_animation_ui.h"
@@ -81,7 +83,10 @@ public:
 protected:
     std::unique_ptr<BattleMode> CreateMode() override
     {
-        const auto boss = BMUserInfo::State().selectAlienInfo;
+        auto& boss = BMUserInfo::State().selectAlienInfo;
+        // Others may have wounded it since it was selected.
+        if (const auto latest = BMUserInfo::GetAlienDungeonInfo(boss->UID, boss->AccountID))
+            boss = latest;
         BMUserInfo::SetContents(ContentsType::AlienNomalDungeon, boss->DungeonID);
         alienDungeonUID = boss->UID;
         createAccountID = boss->AccountID;
@@ -100,8 +105,16 @@ protected:
     void Prepare() override
     {
         DungeonBattleScene::Prepare();
-        BRNetGameServer::Instance().OnAlienDungeonAttackAck().Subscribe(
-            this, [this](const Ref<BRAlienDungeonInfo>& boss) { TakeSharedHP(*boss); });
+        auto& session = BRNetGameServer::Instance();
+        // A reply knows nothing of the hits that are still on their way, so only the last one tells how the boss stands.
+        session.OnAlienDungeonAttackAck().Subscribe(this, [this](const Ref<BRAlienDungeonInfo>& boss) {
+            if (--hitsUnderWay == 0)
+                TakeSharedHP(*boss);
+        });
+        session.OnRequestFailed().Subscribe(this, [this](const FailedRequest& failed) {
+            if (failed.requestID == GameServerC2S::Common::Rmi_AlienDungeonAttackReq)
+                --hitsUnderWay;
+        });
     }
 
     void GameEnd() override
@@ -128,12 +141,15 @@ private:
         return Saturate32(sum);
     }
 
+    // After a fight that was given up in the middle of an action, the rest of its hits counts for nobody.
     void Report(const AlienMode::Hit& hit)
     {
         score->SetTargetScore(DamageDealt());
-        if (!battle->IsAlienWorldBoss())
-            BRNetGameServer::Instance().proxy.AlienDungeonAttackReq(createAccountID, alienDungeonUID, ToInt(hit.position),
-                                                                    hit.damage);
+        if (battle->IsAlienWorldBoss() || endReport.IsSent())
+            return;
+        ++hitsUnderWay;
+        BRNetGameServer::Instance().proxy.AlienDungeonAttackReq(createAccountID, alienDungeonUID, ToInt(hit.position),
+                                                                hit.damage);
     }
 
     // A late reply doesn't refill the bar of a monster that has fallen here.
@@ -150,5 +166,6 @@ private:
 
     std::int64_t alienDungeonUID = -1;
     std::int32_t createAccountID = -1; // the finder
+    int hitsUnderWay = 0;
 };
 COMPONENT(AlienPlayScene)

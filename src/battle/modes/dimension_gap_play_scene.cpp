@@ -64,10 +64,11 @@ private:
     std::function<void(InstanceGoalType)> onGoalEvent;
 };
 
-// Whoever stands keeps a point, for none would mean fallen.
+// Whoever stands keeps a point, for none would mean fallen. As computed: what has decided the battle may not have been played
+// yet.
 std::int32_t CarriedHP(const BasePlayUnit& unit)
 {
-    return std::max(Truncate(unit.currentHP), unit.isRealDie ? 0 : 1);
+    return std::max(Truncate(unit.calcHP), unit.IsDie() ? 0 : 1);
 }
 
 } // namespace

@@ -45,6 +45,15 @@ public:
         return unit.waveTurn != BMUserInfo::GetHeartHeaterCurrentWave() || !BMUserInfo::IsDiedHeartHeaterMonster(ToInt(unit.pos));
     }
 
+    // All of its monsters, and none by lot.
+    std::vector<PlayUnitInfo> CreatePlayUnitInfoOtherTeam(Battle& battle, UnitTeam team) override
+    {
+        auto monsters = BattleMode::CreatePlayUnitInfoOtherTeam(battle, team);
+        for (auto& monster : monsters)
+            monster.group = -1;
+        return monsters;
+    }
+
     void CreatePlayUnit(BasePlayUnit& unit) override { StartHP::HeartHeater(unit); }
 
     void SetPlayInfo(Battle& battle) override
@@ -67,11 +76,11 @@ public:
     }
 };
 
-// A unit that lives has 1 HP at least.
+// A unit that lives has 1 HP at least. As computed: what has decided the battle may not have been played yet.
 Ref<BRHeartHeaterUnitInfo> StateOf(const BasePlayUnit& unit, bool isDie)
 {
     return Ref<BRHeartHeaterUnitInfo>::Of({.unitUIDorPos = unit.IsAlly() ? unit.unitInfo->UID : ToInt(unit.position),
-                                           .unitHP = isDie ? 0 : std::max<std::int64_t>(std::int64_t(unit.currentHP), 1),
+                                           .unitHP = isDie ? 0 : std::max<std::int64_t>(std::int64_t(unit.calcHP), 1),
                                            .unitMaxHP = std::int64_t(unit.GetMaxHP()),
                                            .isDie = isDie});
 }

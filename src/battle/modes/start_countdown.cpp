@@ -5,6 +5,7 @@
 #include "battle/core/play_base_team.h"
 #include "battle/scene/battle_controls.h"
 #include "battle/scene/hud/arg_game_object.h"
+#include "battle/steps/step_route.h"
 #include "data/player/server_time.h"
 #include "engine/ui/controls/button.h"
 #include "widgets/cells/cell_parts.h"
@@ -28,8 +29,20 @@ void StartCountdown::Init(Link<Battle> played, const BattleControls& controls, s
     });
 }
 
+// Only a battle against the computer can be paused. Between two players the clock is the server's.
+void StartCountdown::SkipPause()
+{
+    const DateTime now = BMUserInfo::GetTime();
+    const bool wasPaused = Clock::FrameCount() > lastFrame + 1;
+    if (wasPaused && !battle->route->IsLive())
+        viewStartBtnTime = viewStartBtnTime + (now - lastCheck);
+    lastCheck = now;
+    lastFrame = Clock::FrameCount();
+}
+
 void StartCountdown::CheckTimer()
 {
+    SkipPause();
     const auto own = battle->GetBaseTeam(battle->myTeam);
     CellParts::Show(notice, own && own->controlPacket && !battle->isControlOpen && !battle->checkGameEnd);
 

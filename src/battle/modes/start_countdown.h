@@ -14,12 +14,15 @@ class StartCountdown : public Owner {
 public:
     // The start button's ArgGameObject leads to the label; both are optional.
     void Init(Link<Battle> played, const BattleControls& controls, std::int32_t seconds);
-    // In each frame.
+    // In each frame in which the battle goes on.
     void CheckTimer();
 
 private:
+    void SkipPause();
+
     Link<Battle> battle;
     Link<Label> starTimer, notice;
-    DateTime viewStartBtnTime;
+    DateTime viewStartBtnTime, lastCheck;
+    std::int64_t lastFrame = 0;
     bool checkTimer = false;
 };

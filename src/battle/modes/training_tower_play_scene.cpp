@@ -92,10 +92,11 @@ protected:
             Run(ClimbOn());
     }
 
-    // Whatever was climbed is shown as cleared. A climb that has brought nothing is lost.
+    // Whatever was climbed is shown as cleared. A climb that has brought nothing is lost, unless it was won: the server pays it
+    // once, and the reply that said so may have been lost.
     void SetUpResult(PBDungeonResult& result) override
     {
-        result.clear = !result.listResource.empty();
+        result.clear |= !result.listResource.empty();
         if (result.clear)
             result.dungeonName = BMContents::DungeonName(reachedID.value_or(-1));
         result.nextStageVisible = result.retryVisible = false;

@@ -35,6 +35,12 @@ std::int32_t Selected()
     return BMUserInfo::State().SelectDungeon;
 }
 
+void MakeBlocksSpecial(Battle& battle)
+{
+    for (const auto& block : battle.board.GetTeamControlChain(battle.myTeam))
+        block->currentChainSkill = SkillSlot::ChainSkill;
+}
+
 // The heroes are lent, and where a special skill is taught all of their blocks are special ones.
 class TutorialMode : public BattleMode {
 public:
@@ -70,8 +76,7 @@ public:
     {
         BattleMode::RM_CreateChainMode(battle, turn);
         if (lesson.Is(TutorialPlaySceneStep::ExSkillBlock))
-            for (const auto& block : battle.board.GetTeamControlChain(battle.myTeam))
-                block->currentChainSkill = SkillSlot::ChainSkill;
+            MakeBlocksSpecial(battle);
     }
 
 private:
@@ -148,9 +153,16 @@ private:
     {
         if (event.tutorialEventType == TutorialEventType::DungeonClearPopup)
             return ShowResult();
+        if (!lesson.Await(event))
+            return;
         // Nothing more happens in a battle that is over, so the steps that are left pass.
-        if (lesson.Await(event) && popupboxArg)
-            lesson.CompleteTutorialItem();
+        if (popupboxArg)
+            return lesson.CompleteTutorialItem();
+        // After a change of wave the blocks have been dealt already.
+        if (lesson.Is(TutorialPlaySceneStep::ExSkillBlock) && battle && battle->isControlOpen) {
+            MakeBlocksSpecial(*battle);
+            battle->board.UpdatePlayChainList();
+        }
     }
 
     void Ended(const Rewards& rewards)

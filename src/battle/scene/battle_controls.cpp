@@ -53,6 +53,8 @@ void BattleControls::Init(Link<Battle> played)
 {
     battle = played;
     battle->nextTurnWaitTime = nextTurnWaitTime;
+    // Before the speed comes into force, since a pause saves it.
+    speedPlayOn = BMUserInfo::GetContentsSpeedState(BMUserInfo::State().SelectContents);
     for (const auto& button : {speedPlay1x, speedPlay2x, autoBtn, manualBtn})
         CellParts::Show(button, false);
 

@@ -141,6 +141,13 @@ void RemoveOldWave(Battle& battle, const NextWaveSyncPacket& turnEnd)
             battle.preWaveUnit.push_back(unit);
             leaving.push_back(unit);
         }
+    // Or the mark would pass to whoever takes the place of the chosen one.
+    for (const auto& team : battle.teamInfo)
+        if (std::ranges::count(leaving, team->selectUnit) > 0)
+            team->selectUnit = nullptr;
+    // Only now, or the fallen would count twice.
+    battle.currentEnemyDieCount = turnEnd.currentEnemyDieCount;
+    battle.currentEnemyLiveCount = turnEnd.currentEnemyLiveCount;
     battle.OnUnitsLeave.Publish(leaving);
 }
 
@@ -170,8 +177,6 @@ void AddNewWave(Battle& battle, const NextWaveSyncPacket& turnEnd, const UnitLis
 Sequence ChangeWave(Link<Battle> battle, Ref<NextWaveSyncPacket> turnEnd)
 {
     const bool isComputedHere = battle->IsRoomManager();
-    battle->currentEnemyDieCount = turnEnd->currentEnemyDieCount;
-    battle->currentEnemyLiveCount = turnEnd->currentEnemyLiveCount;
     battle->currentWave = turnEnd->currentWave;
     BMContents::SetCurrentWave(battle->currentWave);
     co_await Guarded(battle->view->MapLoading());

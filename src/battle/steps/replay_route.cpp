@@ -42,10 +42,13 @@ void ReplayRoute::CheckMultySyncNot(Battle& battle, PlayPacketClassType awaited)
     if (currentSaveIndex == steps.size())
         return;
 
+    using enum PlayPacketClassType;
     const auto next = steps[currentSaveIndex];
-    if (next->GetPacketClassType() == awaited)
+    const auto type = next->GetPacketClassType();
+    // A turn may fell a wave as it begins. The next wave then comes in its place.
+    if (type == awaited || (awaited == ENextTrunSyncInfo && type == ENextWaveSyncInfo))
         battle.steps.nextSteps.push_back(next);
-    else if (next->GetPacketClassType() == PlayPacketClassType::EEndGameSyncInfo)
+    else if (type == EEndGameSyncInfo)
         RunWith(&battle, QueueAfterRest(&battle, next));
     else
         return;

@@ -1,13 +1,53 @@
 #include "battle/steps/step_requests.h"
 
+#include "base/record_lists.h"
 #include "battle/core/battle.h"
 #include "battle/steps/play_game_packet.h"
 #include "battle/steps/step_payloads.h"
 #include "battle/steps/step_route.h"
+#include "battle/units/base_play_unit.h"
+#include "battle/units/held_buffs.h"
+#include "battle/units/unit_passive.h"
 
 using enum PlayPacketClassType;
 
 namespace {
+
+using Deltas = std::vector<Ref<MultiPlayUnitChangeInfo>>;
+
+// A step is not played in the order in which it was computed, and it may note the same buff several times. So that the last note
+// to be played is right, all of them tell the state in which the step leaves the buff or the passive.
+void SettleStates(const Battle& battle, const Deltas& deltas)
+{
+    for (const auto& delta : deltas) {
+        SettleStates(battle, delta->changeUnit);
+        const auto unit = battle.GetUnit(*delta);
+        if (!unit)
+            continue;
+        for (auto& noted : delta->changeBuff)
+            if (const auto held = GetBuffUID(*unit, noted.uidBuff))
+                noted = UnitBuffPacket::Of(*held);
+        for (const auto& noted : delta->changePassive)
+            if (const auto held = FindBy(unit->passives, &UnitPassive::uidPassive, noted->uidPassive))
+                std::tie(noted->passiveCount, noted->passiveChainCount, noted->passiveTurnCount) =
+                    std::tie(held->Count, held->chainCount, held->turnCount);
+    }
+}
+
+void SettleStates(const Battle& battle, const std::vector<Ref<PlaySkillActionPacket>>& actions)
+{
+    for (const auto& action : actions) {
+        SettleStates(battle, Deltas{action->skillUnit});
+        for (const auto& part : action->addAction)
+            SettleStates(battle, part->unitTagetPacket);
+    }
+}
+
+void SettleStates(const Battle& battle, const NextPlayChainSyncPacket& step)
+{
+    SettleStates(battle, Deltas{step.nextPlayChainUnit, step.lastPlayChainUnit});
+    SettleStates(battle, step.actionSkill);
+}
 
 template<class Payload> void Send(Battle& battle, PlayPacketClassType type, const Payload& payload)
 {
@@ -28,11 +68,13 @@ void StartTurnReq(Battle& battle)
 
 void StartUnitReq(Battle& battle, const NextPlayChainSyncPacket& step)
 {
+    SettleStates(battle, step);
     Send(battle, ENextPlayChainSyncInfo, step);
 }
 
 void NextTurnUnitReq(Battle& battle, const NextPlayChainSyncPacket& step)
 {
+    SettleStates(battle, step);
     Send(battle, ENextTurnUnitSyncInfo, step);
 }
 
@@ -43,11 +85,15 @@ void NextWaitUnitReq(Battle& battle, UnitTeam team)
 
 void NextWaveReq(Battle& battle, const NextWaveSyncPacket& turnEnd)
 {
+    SettleStates(battle, turnEnd.changeUnit);
+    SettleStates(battle, turnEnd.turnActionSkill);
     Send(battle, ENextWaveSyncInfo, turnEnd);
 }
 
 void NextTurnReq(Battle& battle, const NextTrunSyncPacket& turn)
 {
+    SettleStates(battle, turn.changeUnit);
+    SettleStates(battle, turn.turnActionSkill);
     Send(battle, ENextTrunSyncInfo, turn);
 }
 

@@ -140,14 +140,14 @@ void UnitBuff::InitSyncBuff(const UnitBuffPacket& packet, BasePlayUnit& holder)
     EffectPer2 = packet.EffectPer2;
     effectValueMulCount = packet.effectValueMulCount;
     sheild = packet.sheild;
+    maxSheild = packet.maxSheild;
+    addTurn = packet.addTurn;
+    damageReflection = packet.damageReflection;
     if (TargetUnit)
         return;
 
     TargetUnit = &holder;
     CreateUnit = holder.battle->GetUnit(packet.createUnit.team, packet.createUnit.position);
-    addTurn = packet.addTurn;
-    damageReflection = packet.damageReflection;
-    maxSheild = packet.maxSheild;
 }
 
 std::optional<UnitBuffType> CheckImmune(UnitBuffType type, const BasePlayUnit& holder, const BasePlayUnit* useUnit)

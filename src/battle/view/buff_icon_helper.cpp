@@ -32,6 +32,7 @@ std::optional<std::int32_t> CountOf(const UnitBuff& buff)
 void BuffIconHelper::SetBuff(Ref<const UnitBuff> value)
 {
     buff = std::move(value);
+    type = buff->BuffType;
     Object()->Show(true);
     BMUnit::SetBuffIcon(ToInt(buff->BuffType), buffIcon).Subscribe(this, [this](const Ref<Sprite>& picture) {
         picture ? UpdateBuff() : Object()->Show(false);

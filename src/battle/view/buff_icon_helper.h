@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/enums/battle/unit_buff_type.h"
 #include "battle/units/fwd.h"
 #include "engine/scene/component.h"
 
@@ -11,6 +12,7 @@ class BuffIconHelper : public Component {
 public:
     // None once UpdateBuff has found it gone from its holder.
     Ref<const UnitBuff> buff;
+    UnitBuffType type{}; // also then
 
     // The icon of a type that has no picture hides itself.
     void SetBuff(Ref<const UnitBuff> value);

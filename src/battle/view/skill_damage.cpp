@@ -2,6 +2,7 @@
 
 #include "battle/view/damage_movement_action.h"
 #include "battle/view/damaged_reaction.h"
+#include "data/rules/battles/battlefield.h"
 #include "data/rules/heroes/skills.h"
 #include "framework/scenes/bm_scene.h"
 
@@ -57,6 +58,14 @@ private:
     std::int64_t number = 0;
 };
 
+// Nobody is moved through a wall of the battlefield.
+Vec3 WithinWalls(Vec3 place)
+{
+    constexpr float Gap = 0.1f;
+    const float left = BMContents::GetLeftWallDist() + Gap;
+    return {std::clamp(place.x, left, std::max(left, BMContents::GetRightWallDist() - Gap)), place.y, place.z};
+}
+
 // Bosses stand firm.
 Tween DragOf(const Part& part, const UnitFigure& attacker, UnitFigure& target)
 {
@@ -64,9 +73,11 @@ Tween DragOf(const Part& part, const UnitFigure& attacker, UnitFigure& target)
     if (target.Who().isBoss)
         return {};
     if (part.attackType == DamageActionType::Grab)
-        return target.MoveTo(attacker.Position() + offset(attacker.Who().side != UnitPositionType::Left), part.readyTime);
+        return target.MoveTo(WithinWalls(attacker.Position() + offset(attacker.Who().side != UnitPositionType::Left)),
+                             part.readyTime);
     if (part.attackType == DamageActionType::Push)
-        return target.MoveTo(target.BasePosition() + offset(target.Who().side != UnitPositionType::Right), part.readyTime);
+        return target.MoveTo(WithinWalls(target.BasePosition() + offset(target.Who().side != UnitPositionType::Right)),
+                             part.readyTime);
     return {};
 }
 

@@ -61,11 +61,14 @@ void UnitFigure::ShowHPChange(const MultiPlayUnitChangeInfo& delta, float share)
         return std::int64_t(unit->GetSkillNeedUnitState(total)) + Truncate(change * share);
     };
     if (delta.isChangeHP == ChangetHPType::Heal) {
+        const std::int64_t healed = totalWith(SkillNeedUnitState::TotalHeal, delta.changeHP);
+        if (healed == 0)
+            return;
         // Every hit shows the changes of all targets, so a healing of five would come five times at once.
         if (std::exchange(healShownIn, Clock::FrameCount()) != Clock::FrameCount())
             SetBuffEffect("ef_unit_heal");
         if (damageEffect)
-            damageEffect->SetNumberNPlayGreen(totalWith(SkillNeedUnitState::TotalHeal, delta.changeHP));
+            damageEffect->SetNumberNPlayGreen(healed);
     } else if (delta.isChangeHP == ChangetHPType::Damage && damageEffect) {
         const bool isCritical = delta.critical || unit->IsSkillNeedUnitState(SkillNeedUnitState::ViewTotalcritical);
         damageEffect->SetNumberNPlay(totalWith(SkillNeedUnitState::ViewTotalDamage, -delta.changeHP), isCritical);

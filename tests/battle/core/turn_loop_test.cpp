@@ -152,11 +152,39 @@ TEST_F(TurnLoopTest, ABattleThatIsDecidedAsATurnBeginsShowsTheDeathAndEndsOnce)
     EXPECT_TRUE(Foe(Place::EFront_1).isViewDie);
 }
 
+TEST_F(TurnLoopTest, WavesThatFallAsATurnBeginsCostNoTurn)
+{
+    AddPassive(TeamType::Ally, PassiveActiveType::TimeStartTurn_Active, {}, {{UnitSkillTargetType::EnermyAll, {Hit(9)}}});
+    battle = Fight().Begin(std::make_unique<RecordingRoute>());
+    Foe(Place::EFront_1).baseAbility[ToInt(EUnitAbilityType::HP)] = 10;
+    const auto turns = WatchTurns(*battle);
+    int offers = 0;
+    battle->OnOfferControl.Subscribe(&lifetime, [&] { ++offers; });
+    PlayWithoutFrames(*battle);
+    EXPECT_EQ(std::tuple(battle->currentWave, battle->currentTurn, offers), std::tuple(2, 1, 1));
+    EXPECT_EQ(battle->GetLiveUnit(TeamType::Enermy).size(), 1u) << "only the boss is left";
+
+    EXPECT_EQ(Replay(Fight(), RecordOf(*battle)), *turns);
+}
+
 TEST_F(TurnLoopTest, AClearedWaveMakesWayForTheNextAndItsDeathsAreCarriedOn)
 {
+    // While the next map is loaded, the old wave's deaths count once.
+    struct Watcher final : BattleView {
+        Sequence MapLoading() override
+        {
+            if (battle && battle->currentWave > 0)
+                EXPECT_EQ(battle->GetEnemyDieCount(), 4 * battle->currentWave);
+            return BattleView::MapLoading();
+        }
+        Battle* battle = nullptr;
+    } watcher;
     AddPassive(TeamType::Enermy, PassiveActiveType::TimeAll_Passive, {.type = PassiveEffectType::StatAdd_HP, .floatValue = 100});
     Begin();
+    watcher.battle = battle.get();
+    battle->view = &watcher;
     for (const int wave : {1, 2}) {
+        SelectTarget(*battle, Foe(Place::EBack_1));
         for (const auto& foe : battle->GetLiveUnit(TeamType::Enermy)) {
             SetHP(*foe, 0);
             foe->dieCount = 1;
@@ -167,6 +195,7 @@ TEST_F(TurnLoopTest, AClearedWaveMakesWayForTheNextAndItsDeathsAreCarriedOn)
         EXPECT_EQ(Foe(Place::EFront_2).currentHP, 2000);
         EXPECT_EQ(battle->IsBossStage(), wave == 2);
     }
+    EXPECT_FALSE(MyTeam().selectUnit) << "who stands in the place of the chosen one was not chosen";
     EXPECT_TRUE(battle->waitUnitScriptList.empty());
     EXPECT_EQ(battle->dungeonClear, DungeonClear::Undecided);
 }

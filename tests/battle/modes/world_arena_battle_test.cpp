@@ -62,6 +62,17 @@ TEST_F(WorldArenaAgainstTheComputer, TheCountdownConfirmsForAnIdlePlayerAndOnlyT
     EXPECT_GT(PlacedBlocksOfTheComputer(), 0);
 }
 
+TEST_F(WorldArenaAgainstTheComputer, ThePauseStopsTheCountdown)
+{
+    Press("pauseBtn");
+    Pass(20);
+    Press("No");
+    Pass(5);
+    EXPECT_TRUE(Fight().isControlOpen);
+    Pass(10);
+    EXPECT_FALSE(Fight().isControlOpen);
+}
+
 TEST_F(WorldArenaAgainstTheComputer, AfterTenTurnsTheSideWithFewerFallenWinsAndIsCountedOnce)
 {
     Fight().currentTurn = 9;

@@ -2,11 +2,13 @@
 #include "battle/core/battle_setup.h"
 #include "battle/core/control_step.h"
 #include "battle/core/play_base_team.h"
-#include "battle/steps/step_route.h"
+#include "battle/steps/play_game_packet.h"
+#include "battle/steps/replay_route.h"
 #include "battle/units/base_play_unit.h"
 #include "battle/units/unit_buff.h"
 #include "battle/units/unit_passive.h"
 #include "data/player/battles/battle_random.h"
+#include "sample/server/plain_battle.h"
 #include "support/random_kits.h"
 #include "support/world_test.h"
 
@@ -57,6 +59,105 @@ std::string FaultOf(const Battle& battle)
             return team->LogName() + " has its mana out of bounds";
     return {};
 }
+
+// By wave, team and place: HP, SP, buffs and passives.
+using UnitStates = std::map<std::tuple<std::int32_t, UnitTeam, EUnitPosition>, std::vector<double>>;
+
+std::vector<double> StateOf(const BasePlayUnit& unit)
+{
+    std::vector<double> state{unit.calcHP, double(unit.isCalcDie), double(unit.currentSKP)};
+    auto buffs = unit.currentBuff;
+    SortBy(buffs, [](const auto& buff) { return buff->uidBuff; });
+    for (const auto& buff : buffs)
+        state.insert(state.end(),
+                     {double(buff->uidBuff), double(buff->Turn), double(buff->Count), double(buff->tickBuff), buff->sheild,
+                      buff->maxSheild, buff->damageReflection, buff->effectValueMulCount, double(buff->addTurn)});
+    auto passives = unit.passives;
+    SortBy(passives, [](const auto& passive) { return passive->uidPassive; });
+    for (const auto& passive : passives)
+        state.insert(state.end(), {double(passive->uidPassive), double(passive->Count), double(passive->chainCount),
+                                   double(passive->turnCount)});
+    return state;
+}
+
+template<class Units> UnitStates StatesOf(const Units& units)
+{
+    UnitStates states;
+    for (const auto& unit : units)
+        states[{unit->waveTurn, unit->team, unit->position}] = StateOf(*unit);
+    return states;
+}
+
+// Empty when `some` of the states are as in `all`, but for what millionths cut off.
+std::string DifferenceOf(const UnitStates& some, const UnitStates& all)
+{
+    const auto isNear = [](double a, double b) { return std::abs(a - b) <= 1e-3 + 2e-6 * std::abs(a); };
+    for (const auto& [unit, state] : some)
+        if (const auto& other = all.at(unit); !std::ranges::equal(state, other, isNear))
+            return fmt::format("wave {} {} {} is {}, not {}", std::get<0>(unit), std::get<1>(unit), std::get<2>(unit),
+                               fmt::join(state, " "), fmt::join(other, " "));
+    return {};
+}
+
+std::vector<EUnitPosition> MarksOf(const Battle& battle)
+{
+    std::vector<EUnitPosition> marks;
+    for (const auto& team : battle.teamInfo)
+        marks.push_back(team->selectUnit ? team->selectUnit->position : EUnitPosition::None);
+    return marks;
+}
+
+// Of the client that computes: how each step leaves the units as computed, and as played when the next one is awaited.
+struct Host : StepRoute {
+    void Send(Battle& battle, const Ref<PlayGamePacket>& packet) override
+    {
+        if (IsComputedStep(packet->GetPacketClassType()))
+            computed = StatesOf(battle.unitList);
+        if (packet->GetPacketClassType() == PlayPacketClassType::ESelectTarget)
+            choices.emplace_back(played.size(), packet);
+        else
+            record.push_back(*packet);
+        StepRoute::Send(battle, packet);
+    }
+
+    void CheckMultySyncNot(Battle& battle, PlayPacketClassType awaited) override
+    {
+        played.emplace_back(StatesOf(battle.unitList), MarksOf(battle));
+        if (!computed.empty() && difference.empty())
+            difference = DifferenceOf(played.back().first, computed);
+        StepRoute::CheckMultySyncNot(battle, awaited);
+    }
+
+    UnitStates computed;
+    std::vector<std::pair<UnitStates, std::vector<EUnitPosition>>> played;
+    std::vector<BRPlayGamePacket> record;
+    std::vector<std::pair<std::size_t, Ref<PlayGamePacket>>>
+        choices; // of targets, with the number of the step before which they came
+    std::string difference;
+};
+
+// Of a client that hears it all.
+struct Guest : ReplayRoute {
+    explicit Guest(const Host& host) : ReplayRoute(host.record), host(host) {}
+
+    void CheckMultySyncNot(Battle& battle, PlayPacketClassType awaited) override
+    {
+        if (step < host.played.size() && difference.empty()) {
+            difference = DifferenceOf(StatesOf(battle.unitScriptList), host.played[step].first);
+            if (MarksOf(battle) != host.played[step].second)
+                difference = "a mark lies elsewhere";
+        }
+        for (const auto& [at, choice] : host.choices)
+            if (at == step)
+                battle.steps.nextSteps.push_back(choice);
+        ++step;
+        ReplayRoute::CheckMultySyncNot(battle, awaited);
+    }
+
+    const Host& host;
+    std::size_t step = 0;
+    std::string difference;
+};
 
 class RandomBattlesTest : public WorldTest {
 protected:
@@ -137,6 +238,45 @@ TEST_F(RandomBattlesTest, EachStaysWithinBoundsAndEnds)
         EXPECT_TRUE(Play(seed, 20, nullptr, [&](const Battle& battle) { return (fault = FaultOf(battle)).empty(); }))
             << "seed " << seed << ": " << fault;
         EXPECT_THAT(TakeErrors(), testing::IsEmpty()) << "seed " << seed;
+        TakeWarnings();
+    }
+}
+
+TEST_F(RandomBattlesTest, PlayingAStepLeavesTheUnitsAsComputedHereAndOnAnotherClient)
+{
+    // Only the client that computes is given the skills, and with them room for SP.
+    struct Kits : RandomKits {
+        using RandomKits::RandomKits;
+        void CreatePlayUnit(BasePlayUnit& unit) override
+        {
+            RandomKits::CreatePlayUnit(unit);
+            unit.maxSKP = 5;
+        }
+    };
+    const auto play = [](std::int32_t seed, std::unique_ptr<StepRoute> route) {
+        BMUserInfo::initPlayRand(seed);
+        auto battle = std::make_unique<Battle>(std::make_unique<Kits>(seed, 12), std::move(route));
+        battle->OnNextTurn.Subscribe(battle.get(), [battle = battle.get()] {
+            if (const auto foes = battle->GetLiveUnit(TeamType::Enermy); !foes.empty() && battle->IsRoomManager())
+                SelectTarget(*battle, *foes[std::size_t(battle->currentTurn) % foes.size()]);
+        });
+        InitScene(*battle);
+        SkipRestOfBattle(*battle);
+        RM_PlayGameInfoLoading(*battle);
+        PlayWithoutFrames(*battle);
+        return battle;
+    };
+    const std::int32_t first = Setting("ALDERVANE_FIRST_SEED", 0);
+    const std::int32_t count = Setting("ALDERVANE_BATTLES", 24);
+    for (std::int32_t seed = first; seed < first + count; ++seed) {
+        const auto computing = play(seed, std::make_unique<Host>());
+        const Host& host = static_cast<const Host&>(*computing->route);
+        ASSERT_EQ(host.difference, "") << "seed " << seed;
+
+        const auto hearing = play(seed, std::make_unique<Guest>(host));
+        const Guest& guest = static_cast<const Guest&>(*hearing->route);
+        ASSERT_EQ(guest.difference, "") << "seed " << seed;
+        ASSERT_GE(guest.step, host.played.size()) << "seed " << seed;
         TakeWarnings();
     }
 }

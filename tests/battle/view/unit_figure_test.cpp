@@ -392,6 +392,11 @@ TEST_F(UnitFigureTest, APunchLeavesTheCameraTurnedAsItWasAndAScriptCutShortGives
                   {"effectType": "Shake", "startRateTime": 0.2, "durationTime": 0.2, "cameraOffset": [3, 0, 0], "randomness": 1})");
     Pass(0.5);
     EXPECT_THAT(camera->Object()->transform.LocalRotation(), IsNearPoint(turned));
+    PlayCamera(R"({"effectType": "Rotate", "durationTime": 0.3, "cameraOffset": [0, 0, -8]},
+                  {"effectType": "Shake", "startRateTime": 0.1, "durationTime": 0.1, "cameraOffset": [3, 0, 0]})");
+    Pass(0.5);
+    EXPECT_THAT(camera->Object()->transform.LocalRotation(), IsNearPoint(BMContents::GetBaseUnitCameraRotation() - Vec3{0, 0, 8}))
+        << "a shake within a turn doesn't stop it";
 
     BMSound::Instance()->InitSound();
     Pass(1.1);
@@ -453,7 +458,9 @@ TEST_F(UnitFigureTest, APushMovesItsTargetBackAndAFlipComesBeforeOrAfterTheMove)
             Pass(0.25);
             EXPECT_EQ(attacker->GetFlipX() != facing, isTurned);
         }
-        EXPECT_THAT(target->Position(), IsNearPoint(target->BasePosition() + Vec3{way, 0, 0}));
+        Vec3 pushed = target->BasePosition() + Vec3{way, 0, 0};
+        pushed.x = std::min(pushed.x, BMContents::GetRightWallDist() - 0.1f);
+        EXPECT_THAT(target->Position(), IsNearPoint(pushed)) << "no further than the wall";
     }
 }
 

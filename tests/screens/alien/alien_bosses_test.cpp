@@ -2,6 +2,7 @@
 #include "base/enums/e_popupbox_type.h"
 #include "battle/core/battle_end.h"
 #include "battle/core/battle_mode.h"
+#include "battle/core/control_step.h"
 #include "battle/steps/next_trun_sync.h"
 #include "battle/units/base_play_unit.h"
 #include "data/player/battles/alien_dungeons.h"
@@ -191,6 +192,39 @@ TEST_F(AlienBosses, GivingUpUsesAnAttemptAndTheLastOneClosesTheDoor)
     Press("StartBtn");
     EXPECT_TRUE(IsOpen(PopupboxConfirm));
     EXPECT_EQ(BMScene::CurrentScene(), SceneType::EDungeonList);
+}
+
+TEST_F(AlienBosses, HitsThatLandAfterGivingUpAskForNothing)
+{
+    Fight(StrongWraith);
+    PlayUntil([] {
+        const Battle* battle = BattleScene() ? BattleScene()->battle.get() : nullptr;
+        return battle && battle->steps.current.IsRunning() && battle->currentUnitTurn && battle->currentUnitTurn->IsAlly();
+    });
+    ::GiveUp(*BattleScene()->battle);
+    PlayToResult();
+    EXPECT_EQ(TakeRefusal(), 0);
+}
+
+TEST_F(AlienBosses, AWoundedBossEntersWithTheHPThatItHasAtTheStartAndLosesThemOnly)
+{
+    OpenBoss(StrongWraith);
+    Press("StartBtn");
+    OnServer([this] { Server::KnownBoss(boss->AccountID, boss->UID)->Wound(boss->AccountID, 500); });
+    const auto hpBefore = HPLeft();
+    Press("GameStartBtn");
+    PlayToControl();
+    EXPECT_EQ(Monster()->currentHP, hpBefore - 500);
+
+    servers.DelayReplies(0.3);
+    double shown = Monster()->currentHP;
+    Monster()->OnChangeHud.Subscribe(&lifetime, [&] {
+        EXPECT_LE(Monster()->currentHP, shown);
+        shown = Monster()->currentHP;
+    });
+    SkipRestOfBattle(*BattleScene()->battle);
+    PlayUntil([] { return BattleScene()->battle->currentTurn > 3; });
+    servers.DelayReplies(0);
 }
 
 TEST_F(AlienBosses, ABossThatFleesBeforeTheStartCostsNothing)

@@ -115,6 +115,7 @@ TEST_F(TrainingTower, ACutLinkSkipsNoStageAndPaysTheClimbOnce)
     servers.CutLinks();
     servers.DelayReplies(0);
     PlayToResult();
+    EXPECT_THAT(ShownTexts(), testing::Not(Contains("Defeat")));
     EXPECT_EQ(Tickets(1), 2);
     EXPECT_EQ(GetTrainingTowerProgress(1), 6);
     ExpectStoreMatchesAccount();

@@ -116,13 +116,11 @@ void UnitInfoUI::BuffAdd(const Ref<UnitBuff>& buff)
 void UnitInfoUI::UpdateBuff()
 {
     for (const auto& icon : buffIconList) {
-        const auto before = icon->buff;
         icon->UpdateBuff();
         if (icon->buff)
             continue;
+        buffInfoList.Remove(icon->type);
         icon->Object()->Destroy();
-        if (before)
-            buffInfoList.Remove(before->BuffType);
     }
     std::erase(buffIconList, nullptr);
 
