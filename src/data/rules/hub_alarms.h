@@ -10,9 +10,8 @@ bool IsAlarmGachaEvent();
 // A reached day is unclaimed, of the daily attendance or of any attendance event.
 bool IsAlarmAnyAttendance();
 
-// The blacksmith has finished something; he has a slot with nothing in it.
+// The blacksmith has finished something.
 bool HasFinishedSceneCardSlot();
-bool HasFreeSceneCardSlot();
 
 // How full the store of idle rewards is, from 0 to 100. None when it has no size.
 std::optional<float> GetIdleRewardPercent();

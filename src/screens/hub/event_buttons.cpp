@@ -15,8 +15,8 @@
 #include "framework/debug_x.h"
 #include "framework/popup_args/events.h"
 #include "framework/popups/bm_popup_box.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/story/bm_tutorial.h"
-#include "net/session/br_net_game_server.h"
 #include "widgets/small/hops.h"
 
 namespace {
@@ -54,9 +54,10 @@ public:
 protected:
     explicit MenuEventButton(float delay) : btnActionDelay(delay) {}
 
-    // Asked when the hub opens, and again after a new day has been fetched. Once false, the button is gone for this visit.
+    // Asked at every redrawing, since the servers' time is known only after the first reply, and after a new day has been
+    // fetched.
     virtual bool IsRunning() const { return true; }
-    // Asked at every redrawing.
+    // Asked only at a redrawing.
     virtual bool IsOffered() const { return true; }
     // The replies after which it is redrawn.
     virtual Stream<std::int32_t> Triggers() const { return Stream<std::int32_t>::Empty(); }
@@ -82,20 +83,18 @@ protected:
 
     void Start() override
     {
-        if (!IsRunning())
-            return Object()->Show(false);
         iconBtn->OnPress().Subscribe(this, [this] {
             if (!DayRefresh::IsDue())
                 return Open();
             refresh.Begin(AwaitsEventList(), [this] { IsRunning() ? Open() : Object()->Show(false); });
         });
-        Triggers().AsSignal().StartWith().Subscribe(this, [this] { UpdateUI(); });
+        KeepDrawn(this, [this] { UpdateUI(); }, Triggers());
     }
 
 private:
     void UpdateUI()
     {
-        Object()->Show(!BMTutorial::IsPlaying() && IsOffered());
+        Object()->Show(!BMTutorial::IsPlaying() && IsRunning() && IsOffered());
         if (Object()->IsOn())
             badgeRun = Run(UpdateAlarm());
     }

@@ -37,23 +37,17 @@ void HubBadges::Begin()
     inventoryAlram->Show(BMUserInfo::CheckAccessoryStatChangeFix());
     dungeonAlarm->Show(false);
     dimensionGacha->Show(false);
-    session.OnGetAchievementRewardAck()
-        .Merge(session.OnGetMissionRewardAck())
-        .AsSignal()
-        .Merge(session.OnGetPostRewardAck().Debounce(MailLull).AsSignal())
-        .StartWith()
-        .Subscribe(this, [this] {
-            UpdateAlarm();
-            UpdateSummonMark();
-        });
-
-    // This reply brings what others have sent meanwhile.
-    session.OnCheckServerinfo().Subscribe(this, [this] {
-        UpdateAlarm();
-        guildButtonAlarm->Show(BMUserInfo::IsVisibleGuildAlarm());
-    });
+    const auto claimed = session.OnGetAchievementRewardAck()
+                             .Merge(session.OnGetMissionRewardAck())
+                             .AsSignal()
+                             .Merge(session.OnGetPostRewardAck().Debounce(MailLull).AsSignal());
+    // This reply brings the servers' time, and what others have sent meanwhile.
+    const auto news = session.OnCheckServerinfo();
+    claimed.Merge(news.AsSignal()).StartWith().Subscribe(this, [this] { UpdateAlarm(); });
+    claimed.Merge(news.First().AsSignal()).Subscribe(this, [this] { UpdateSummonMark(); });
+    news.Subscribe(this, [this] { guildButtonAlarm->Show(BMUserInfo::IsVisibleGuildAlarm()); });
     session.OnUpdateFriends().Subscribe(this, [this] { friendAlarm->Show(BMUserInfo::CheckApplicationFriend()); });
-    session.OnCheckServerinfo().First().Subscribe(this, [this] { UpdateGauge(); });
+    news.First().Subscribe(this, [this] { UpdateGauge(); });
     Interval(RefreshSeconds).Subscribe(this, [this] {
         BMUserInfo::SendAutoClearMission();
         UpdateGauge();
@@ -70,7 +64,6 @@ void HubBadges::UpdateAlarm()
     worldRequestAlarm->Show(CheckClearRequest(InTheWorld) || CheckEndAdventurePlayByMode(ContentsType::BossDungeon));
     worldHeroAlarm->Show(BMContents::CheckContentOpen(heroDungeonOpenSpec) && IsEnablePlayHeroDungeon());
     dimensionBlackSmithAlarm->Show(HasFinishedSceneCardSlot());
-    dimensionBlackSmithNewAlarm->Show(HasFreeSceneCardSlot());
     DebugX::Log("UpdateAlarm");
 }
 

@@ -5,6 +5,7 @@
 #include "data/rules/shops/shops.h"
 #include "engine/ui/tweens.h"
 #include "framework/actions/doors.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/story/bm_tutorial.h"
 
 namespace {
@@ -36,18 +37,21 @@ bool HasOffer(const ShopFormDef& tab)
 class MenuFirstPurchaseEventUI : public Component {
 public:
     Link<Button> iconBtn;
-    Link<SceneObject> alarm;
     float btnActionDelay = 0.2f;
-    FIELDS_OF(Component, iconBtn, alarm, btnActionDelay)
+    FIELDS_OF(Component, iconBtn, btnActionDelay)
 
 protected:
     void Start() override
     {
-        const auto formInfo = StarterTab();
-        if (!formInfo || !HasOffer(*formInfo) || BMTutorial::IsPlaying())
+        const auto tab = StarterTab();
+        if (!tab)
             return Object()->Show(false);
-        alarm->Show(true);
-        iconBtn->OnPress().Subscribe(this, [this, formInfo] { doors.ToStore(formInfo->shopUID); });
+        iconBtn->OnPress().Subscribe(this, [this, tab] { doors.ToStore(tab->shopUID); });
+        const auto& session = BRNetGameServer::Instance();
+        // The servers' time is known from the first CheckServerinfo on.
+        KeepDrawn(
+            this, [this, tab] { Object()->Show(HasOffer(*tab) && !BMTutorial::IsPlaying()); }, session.OnBuyShopGoodsAck(),
+            session.OnCheckServerinfo());
         Tweens::ShakeScale(iconBtn->Object(), {.strength = {0.3f, 0.3f, 0.3f}, .vibrato = 7}, 0.5).SetDelay(btnActionDelay);
     }
 

@@ -8,8 +8,8 @@
 #include "framework/actions/limited_sale.h"
 #include "framework/extensions/times.h"
 #include "framework/popups/error_popups.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
 #include "widgets/timers/timer_ui.h"
 
 namespace {
@@ -79,7 +79,10 @@ protected:
     {
         auto& session = BRNetGameServer::Instance();
         const auto isLimited = [](std::int32_t goodsUID) { return bool(BMUserInfo::GetSellLimitInfo(goodsUID)); };
-        session.OnBuyShopGoodsAck().Where(isLimited).AsSignal().StartWith().Subscribe(this, [this] { UpdateUI(); });
+        // The servers' time is known from the first CheckServerinfo on.
+        KeepDrawn(
+            this, [this] { UpdateUI(); }, session.OnBuyShopGoodsAck().Where(isLimited), session.OnOpenEventGoodsAck(),
+            session.OnCheckServerinfo());
     }
 
 private:

@@ -53,6 +53,16 @@ TEST_F(Hub, ShowsThePlayerAndWhatCameWhileHeWasAway)
     ExpectStoreMatchesAccount();
 }
 
+TEST_F(Hub, WhatRunsIsToldByTheServersTimeAndNotByTheDevices)
+{
+    servers.Run([] { Server::Advance(TimeSpan::FromDays(35)); });
+    SignIn(PlayerKind::Veteran);
+    BMUserInfo::SetCurrentTime(DateTime(2010, 1, 1));
+    Revisit();
+    for (const auto* name : {"EventBox", "Pass", "Pass2", "Relay", "DimensionGacha"})
+        EXPECT_TRUE(IsShown(name)) << name;
+}
+
 TEST_F(Hub, ADoorThatWasRefusedStaysShutUntilItIsPressedAgain)
 {
     RefuseNext("JoinDimensionGachaReq");
