@@ -22,6 +22,7 @@
 #include "data/player/modes/user_dimension_gap_info.h"
 #include "data/player/modes/world_arena_info.h"
 #include "data/player/modes/world_raid_info.h"
+#include "data/player/possessions/displaced_heroes.h"
 #include "data/player/records/arena_match_user.h"
 #include "data/player/records/dungeon_repeat_play.h"
 #include "data/player/records/save_tag_arena_info.h"
@@ -89,6 +90,7 @@ void InitData()
     static_cast<LoginState&>(State()) = {};
     State().dungeonRepeatPlayInfo->Clear();
     State().dungeonRepeatFastPlayInfo->Clear();
+    DisplacedHeroes().clear();
 }
 
 Stream<Ref<BRPartyInfo>> OnChangeParty()

@@ -8,5 +8,8 @@ struct DungeonData;
 // The saved party, with the heroes whose places the last dungeons took for heroes of their own or closed.
 PartySlots OwnParty(PartyType party);
 
-// Remembers, as a battle starts, who gives way in this dungeon. One that takes no places settles the party anew.
+// The party with which a dungeon's team screen opens: a place that the dungeon takes is as it was saved.
+PartySlots OwnPartyFor(const DungeonData& dungeon);
+
+// Remembers, as a battle starts, who gives way in this dungeon. The places that it leaves to the player are settled anew.
 void KeepDisplaced(const DungeonData& dungeon);

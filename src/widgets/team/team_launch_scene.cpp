@@ -27,19 +27,13 @@ namespace {
 constexpr double StartPressSeconds = 1;
 constexpr std::int32_t ChooseHeroText = 901092;
 
-PartySlots PartyFor(const DungeonData& dungeon)
-{
-    const PartyType party = BMUserInfo::ConvertPartyInfo(dungeon.ModeType());
-    return BMContents::GetSlotLimitInfo(dungeon.SlotLimitID()).empty() ? OwnParty(party) : BMUserInfo::GetPartyInfo(party);
-}
-
 } // namespace
 
 void TeamLaunchScene::Created()
 {
     dungeonData = BMContents::RequireDungeonData(BMUserInfo::State().SelectDungeon);
     BMUserInfo::SetContents(dungeonData->ModeType(), dungeonData->DungeonID());
-    FillDungeonPartyInfo(PartyFor(*dungeonData), partyType, Positions());
+    FillDungeonPartyInfo(OwnPartyFor(*dungeonData), partyType, Positions());
 }
 
 void TeamLaunchScene::Start()

@@ -266,6 +266,28 @@ TEST_F(NewPlayersTeamTest, TheDungeonsOwnHeroYieldsOnlyToAStrongerCopy)
     EXPECT_THAT(Party(), ElementsAre(own[0], own[1], own[2], NoHeroUID)) << "only the lent hero's place is taken again";
 }
 
+TEST_F(TeamScreenTest, WhoTakesADisplacedHerosPlaceStaysInIt)
+{
+    Open();
+    const Uids own = Party();
+    Open(FixedHeroStage);
+    Press("GameStartBtn");
+    Go(SceneType::EDungeonList);
+
+    Open(GroupStage);
+    EXPECT_EQ(Party()[0], own[0]) << "nothing closes that place here";
+    const std::int64_t newcomer = Benched();
+    Press("Front1");
+    TapListed(newcomer);
+    EXPECT_EQ(Party()[0], newcomer);
+    Press("GameStartBtn");
+    EXPECT_EQ(TakeRefusal(), 0);
+    Go(SceneType::EDungeonList);
+
+    Open(GroupStage + 1);
+    EXPECT_THAT(Party(), ElementsAre(newcomer, own[1], own[2], own[3]));
+}
+
 TEST_F(TeamScreenTest, HeroesPassOverAPlaceThatIsClosedToThem)
 {
     Open(GroupStage);
