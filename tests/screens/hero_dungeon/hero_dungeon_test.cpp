@@ -155,7 +155,7 @@ TEST_F(HeroDungeon, TheCardShowsItsConditionsAndLeadsToTheTeam)
     card->stageInfoSc = BMContents::GetDungeonData(10012);
     card->Init();
     Settle();
-    EXPECT_THAT(ShownTexts(), Contains("This tale’s hero must be level 10 and grade C"));
+    EXPECT_THAT(ShownTexts(), Contains("This tale’s hero must be level 10 and have 2 stars"));
     Press("StartBtn");
     EXPECT_EQ(BMScene::CurrentScene(), SceneType::EHeroDungeonTeamSetting);
 }

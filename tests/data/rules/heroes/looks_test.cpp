@@ -120,8 +120,8 @@ TEST_F(LooksTest, AStatIsPrintedInTheFormOfItsDefinition)
 TEST_F(LooksTest, AUseConditionNamesWhomItAsksFor)
 {
     const std::tuple<std::int32_t, std::int32_t, std::string_view> cases[] = {
-        {1, 2, "Karven"}, {2, 5, "Fiend"}, {3, 4, "Grade S"}, {3, 6, ""},  {4, Maren, "Maren"},
-        {4, Unknown, ""}, {5, 1, "Fire"},  {5, 0, ""},        {-1, 1, ""},
+        {1, 2, "Karven"}, {2, 5, "Fiend"}, {3, 4, "5★"}, {3, 6, ""},  {4, Maren, "Maren"},
+        {4, Unknown, ""}, {5, 1, "Fire"},  {5, 0, ""},   {-1, 1, ""},
     };
     for (const auto& [kind, value, expected] : cases)
         EXPECT_EQ(BMUnit::GetUseConditionDesc(kind, value), expected) << kind << ' ' << value;

@@ -50,7 +50,7 @@ std::string GetUnitGradeName(std::int32_t grade)
 {
     if (grade < ToInt(EGrade::Grade_1) || grade > ToInt(EGrade::Grade_6))
         return {};
-    return BMString::GetString(GradeConditionText, NameAt(GradeLetters, grade));
+    return BMString::GetString(GradeConditionText, grade + 1);
 }
 
 std::string GetUnitRarenessName(EUnitClass rareness)

@@ -10,8 +10,9 @@ namespace BMUnit {
 std::string GetUnitGroupName(std::int32_t groupID);
 std::string GetUnitRoleTypeName(std::int32_t roleType);
 std::string GetUnitElementName(std::int32_t elementID);
-// The grade's letter, and that letter as a condition ("grade A").
+// The letter of a grade, for items and groups.
 std::string GetGradeName(EGrade grade);
+// A hero's grade as a condition, in the stars that he wears ("2★").
 std::string GetUnitGradeName(std::int32_t grade);
 std::string GetUnitRarenessName(EUnitClass rareness);
 // The role for which a role stat counts.
