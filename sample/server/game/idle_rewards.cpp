@@ -98,7 +98,7 @@ HANDLER(GetDungeonAutoPlayFastReward)
     const auto offer = Require(BMContents::GetFastRewardTime(++taken->FastRewardRecvCount));
     Pay(*offer->GetCost());
     for (const auto& [type, stock] : Stocks)
-        Grant(type, -1, BMContents::GetFastRewardBonus(type).Raised(YieldOfStep(type), offer->rewardMinute * StepsPerMinute));
+        Grant(type, -1, BMContents::GetFastRewardBonus(type).Raised(YieldOfStep(type), offer->rewardMinute, StepsPerMinute));
     taken->LastRecvTime = Now();
     Reply(taken, Changes());
 }

@@ -91,8 +91,7 @@ private:
         const std::int32_t units = SecondsPerMinute / std::max(DUNGEON_AUTO_PLAY_REWARD_TIME, 1);
         for (const auto& row : scriptReward) {
             const auto type = static_cast<ResourceType>(row->resource_type1);
-            const std::int64_t yield =
-                BMContents::GetFastRewardBonus(type).Raised(row->val_1, std::int64_t(rewardMinute) * units);
+            const std::int64_t yield = BMContents::GetFastRewardBonus(type).Raised(row->val_1, rewardMinute, units);
             switch (type) {
             case ResourceType::Gold: goldValue->SetText(yield); break;
             case ResourceType::LvUpMet: LvMateriaValue->SetText(yield); break;

@@ -4,6 +4,12 @@
 
 COMPONENT(ResetTimerUI)
 
+namespace {
+
+constexpr double SecondsToNextTry = 30;
+
+} // namespace
+
 void ResetTimerUI::SetResetTime(std::int32_t periodSeconds, DateTime lastReset, bool full)
 {
     resetSecond = periodSeconds;
@@ -11,6 +17,9 @@ void ResetTimerUI::SetResetTime(std::int32_t periodSeconds, DateTime lastReset, 
     isFullTime = full;
     if (isFullTime)
         return ShowFull();
+    // What should have come by then is asked for again a little later.
+    if (const DateTime now = BMUserInfo::GetTime(); lastResetTime <= now)
+        lastResetTime = now.AddSeconds(SecondsToNextTry);
     VisibleObject();
     UpdateText();
 }

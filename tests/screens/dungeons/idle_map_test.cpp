@@ -25,6 +25,7 @@ TEST(IdleRewards, StepsAreWholeAndEachBonusIsCutOnItsOwn)
     EXPECT_EQ(idle.LastUpdateDate, start.AddSeconds(10));
     EXPECT_EQ(BMContents::TakeIdleSteps(idle, start), 0) << "a clock that went back";
     EXPECT_EQ((BMContents::IdleBonus{.monthly = 0.1f, .guild = 0.1f}.Raised(25)), 29);
+    EXPECT_EQ((BMContents::IdleBonus{.monthly = 0.07f}.Raised(15, 180, 12)), 15 * 180 * 12 + 2267);
 }
 
 // The veteran stands at dungeon 11, has been away for some hours, and has two boxes.

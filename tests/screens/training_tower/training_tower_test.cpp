@@ -192,6 +192,8 @@ TEST_F(TrainingTower, EventsChooseTheFirstTowerAndItsBonus)
 {
     RunEvent(102, "3", "0.155");
     EXPECT_EQ(BMContents::GetTrainingTowerBonus(3), 15);
+    RunEvent(102, "4", "0.53");
+    EXPECT_EQ(BMContents::GetTrainingTowerBonus(4), 53);
     EXPECT_EQ(BMContents::GetFirstTrainingTowerGroup(), 1);
     RunEvent(104, "3", "none");
     EXPECT_EQ(BMContents::GetTrainingTowerBonus(3), 0);

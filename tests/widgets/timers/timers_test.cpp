@@ -86,6 +86,11 @@ TEST_F(Timers, ARechargeEndsOnceAndItsListenerMayBeginTheNext)
     Pass(5);
     EXPECT_EQ(ends, 2);
     EXPECT_EQ(TextsOf(timer->Object()), "Full");
+
+    timer->SetResetTime(60, In(-61), false);
+    EXPECT_EQ(TextsOf(timer->Object()), "00:30") << "the refill has not come, and is asked for again";
+    Pass(31);
+    EXPECT_EQ(ends, 3);
 }
 
 TEST_F(Timers, AButtonCountsDownPulsesAndTimesOutOnce)

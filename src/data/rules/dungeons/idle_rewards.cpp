@@ -43,11 +43,11 @@ IdleBonus BonusOf(std::int32_t guildBuff, SkinCollecitonEffect skinEffect)
 
 } // namespace
 
-std::int64_t IdleBonus::Raised(std::int64_t amount, std::int64_t times) const
+std::int64_t IdleBonus::Raised(std::int64_t amount, std::int64_t minutes, std::int64_t steps) const
 {
-    std::int64_t total = SaturatingMultiply(amount, times);
+    std::int64_t total = SaturatingMultiply(amount, SaturatingMultiply(minutes, steps));
     for (const float bonus : {monthly, guild, skin})
-        total = SaturatingAdd(total, Truncate64(bonus * float(amount) * float(times)));
+        total = SaturatingAdd(total, Truncate64(bonus * float(amount) * float(minutes) * float(steps)));
     return total;
 }
 

@@ -18,8 +18,8 @@ struct IdleBonus {
     float skin = 0;
     bool hasGuildBuff = false;
 
-    // So many times the amount, with each bonus cut to a whole number on its own.
-    std::int64_t Raised(std::int64_t amount, std::int64_t times = 1) const;
+    // The yield of so many minutes with so many steps each. Each bonus is cut to a whole number on its own.
+    std::int64_t Raised(std::int64_t amount, std::int64_t minutes = 1, std::int64_t steps = 1) const;
 };
 
 IdleBonus GetIdleBonus(ResourceType type);

@@ -60,7 +60,7 @@ std::int32_t GetTrainingTowerBonus(std::int32_t group)
     if (const auto event = EventOfTower(FavouredTower, group))
         return BMEvent::ArgumentToInt(event->Arg2);
     const auto event = EventOfTower(RicherTower, group);
-    return event ? Truncate(ParseFloat(event->Arg2).value_or(0) * 100) : 0;
+    return event ? ToPercent(ParseFloat(event->Arg2).value_or(0)) : 0;
 }
 
 OrdealFloorState GetOrdealFloorState(std::int32_t dungeonID)
