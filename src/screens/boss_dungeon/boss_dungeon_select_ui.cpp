@@ -13,6 +13,7 @@
 #include "data/rules/modes/towers.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
+#include "framework/scenes/kept_drawn.h"
 #include "screens/boss_dungeon/boss_floors.h"
 #include "widgets/timers/timer_ui.h"
 
@@ -68,7 +69,6 @@ public:
         const auto run = BackgroundRun();
         const auto floor = run ? BMContents::GetDungeonData(run->DungeonID) : nullptr;
         const bool isOwn = floor && floor->personalBossInfo->groupID == group;
-        Object()->Get<Button>()->SetUsable(!run || isOwn);
         lockedMark->Show(run && !isOwn);
         endedMark->Show(isOwn && HasRunEnded());
         runningMark->Show(isOwn && !HasRunEnded());
@@ -84,7 +84,7 @@ void BossDungeonSelectUI::Start()
 {
     for (const std::int32_t group : groupID)
         AddButton(group);
-    Interval(1).StartWith().Select([](auto) { return HasRunEnded(); }).Distinct().Subscribe(this, [this] { updateUI(); });
+    KeepDrawn(this, [this] { updateUI(); }, Interval(1).Select([](auto) { return HasRunEnded(); }).Distinct());
 }
 
 void BossDungeonSelectUI::AddButton(std::int32_t group)

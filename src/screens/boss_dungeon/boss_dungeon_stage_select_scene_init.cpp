@@ -114,6 +114,9 @@ protected:
         bossStageSelect->OnSelectGroupAdventure.Subscribe(this, [this] { AttendToRun(); });
         upStageBtn->EveryPress().Subscribe(this, [this] { Select(FloorFrom(*selectDungeonData, 1)); });
         downStageBtn->EveryPress().Subscribe(this, [this] { Select(FloorFrom(*selectDungeonData, -1)); });
+        for (const auto& rung : rungs)
+            rung->Object()->Get<Button>()->EveryPress().Subscribe(
+                this, [this, steps = rung->steps] { Select(FloorFrom(*selectDungeonData, steps)); });
         startBtn->OnPress().Subscribe(this, [this] { Challenge(); });
         // The ticket bar asks for this, and the answer may bring a new day.
         BRNetGameServer::Instance().OnCheckRefreshResourceAck().Subscribe(this, [this] { ShowDailyRewards(); });

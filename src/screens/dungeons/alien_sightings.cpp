@@ -14,7 +14,6 @@ namespace {
 
 constexpr std::string_view BoxPack = "ani/bossdrop_box";
 constexpr std::int32_t BoxGrade = 3;
-constexpr Vec3 BoxScale{0.3f, 0.3f, 1};
 // Of the area's height, from one box down to the next.
 constexpr float LeastSpacing = 0.3f;
 constexpr std::array WaitingAnimations{"Jump_", "Shake_", "Wait_"};
@@ -34,9 +33,10 @@ public:
     Link<Button> ailienBossBtn;
     Link<Label> ailienBossCountText;
     Link<SceneObject> rewardPosition; // boxes stack downwards from its pivot
+    Link<SceneObject> sighting;       // copied for each box, which stands on it
     float rewardChangeMaxPosx = 0.4f;
     float rewardChangeMaxPosy = 0.4f;
-    FIELDS_OF(Component, ailienBossBtn, ailienBossCountText, rewardPosition, rewardChangeMaxPosx, rewardChangeMaxPosy)
+    FIELDS_OF(Component, ailienBossBtn, ailienBossCountText, rewardPosition, sighting, rewardChangeMaxPosx, rewardChangeMaxPosy)
 
 protected:
     void Start() override
@@ -92,8 +92,9 @@ private:
         const Vec3 offset{Random::Range(-area.Width(), area.Width()) * rewardChangeMaxPosx,
                           -Random::Range(LeastSpacing, rewardChangeMaxPosy) * area.Height() * float(row), 0};
 
-        const auto holder = rewardPosition->Parent()->AddChild(fmt::format("Sighting{}", row));
-        holder->transform.SetLocalScale(BoxScale);
+        const auto holder = sighting->Copy(rewardPosition->Parent());
+        holder->name = fmt::format("Sighting{}", row);
+        holder->Show(true);
         holder->transform.SetLocalPosition(area.LocalPosition() + offset);
         trasureBox.Set(row, holder);
         return holder;

@@ -13,6 +13,8 @@ public:
 
     // The selection at once, and then each other one. None while nothing can be selected.
     Stream<Ref<const DungeonData>> OnSelectDungeonAsObservable() const { return selectDungeon; }
+    // The player points at another dungeon of the floor.
+    virtual void Choose(const Ref<const DungeonData>&) {}
 
 protected:
     Reactive<Ref<const DungeonData>> selectDungeon;

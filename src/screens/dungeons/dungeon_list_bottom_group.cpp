@@ -9,9 +9,9 @@
 #include "framework/popups/error_popups.h"
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/bm_scene.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/sound/bm_sound.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
 #include "screens/dungeons/difficulty_color.h"
 #include "screens/dungeons/dungeon_data_dependency.h"
 #include "screens/dungeons/dungeon_list_place.h"
@@ -60,17 +60,15 @@ protected:
         dependency->OnSelectDungeonAsObservable().NotNone().Subscribe(
             this, [this](const Ref<const DungeonData>& selected) { Show(selected); });
 
-        auto& session = BRNetGameServer::Instance();
-        session.OnGetDungeonStarRewardAck().Subscribe(this, [this] {
-            if (currentDungeonData)
-                starFloorRewardBox->InitStarFloorReward(currentDungeonData);
-        });
         // The idle reward holds experience, so the rank may have risen.
-        session.OnDungeonAutoPlayRewardMainAsObservable().Subscribe(this, [this] {
-            if (currentDungeonData)
-                for (const auto& [place, dungeon] : Road())
-                    place->ShowMarks(dungeon);
-        });
+        const auto& session = BRNetGameServer::Instance();
+        KeepDrawn(
+            this, [this] { ShowProgress(); }, session.OnGetDungeonStarRewardAck(),
+            session.OnDungeonAutoPlayRewardMainAsObservable());
+
+        for (const auto& [place, steps] : {std::pair(prevDungeon2, -2), {prevDungeon1, -1}, {nextDungeon1, 1}, {nextDungeon2, 2}})
+            place->Object()->Get<Button>()->OnPress().Subscribe(
+                this, [this, steps] { dependency->Choose(BMContents::GetFloorNeighbour(*currentDungeonData, steps)); });
 
         starInfoBtn->OnPress().Subscribe(this, [box = starRewardInfoBox->Object()] { box->Show(!box->IsOn()); });
         if (!dependency->isTutorialSkip)
@@ -92,15 +90,23 @@ private:
     void Show(const Ref<const DungeonData>& selected)
     {
         currentDungeonData = selected;
-        for (const auto& [place, dungeon] : Road())
-            place->Show(dungeon);
+        ShowProgress();
         startDungeonText->SetText(BMContents::GetFloorName(selected->Floor(), selected->storySeason));
         startDungeonText->SetColor(DifficultyColor(selected->ModeType()));
         starRewardInfoBox->Object()->Show(false);
         starRewardInfoBox->InitStarRewardInfoBox(selected->DungeonID());
-        starFloorRewardBox->InitStarFloorReward(selected);
         if (dungeonEnableTime)
             ShowOpeningTime(*selected);
+    }
+
+    // What the player has reached on this floor.
+    void ShowProgress()
+    {
+        if (!currentDungeonData)
+            return;
+        for (const auto& [place, dungeon] : Road())
+            place->Show(dungeon);
+        starFloorRewardBox->InitStarFloorReward(currentDungeonData);
     }
 
     void ShowOpeningTime(const DungeonData& dungeon)

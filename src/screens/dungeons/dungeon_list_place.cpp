@@ -21,13 +21,7 @@ void DungeonListPlace::Show(const Ref<const DungeonData>& dungeon)
     if (selectedFlag)
         selectedFlag->SetColor(Color::Named(dungeon->ModeType() == ContentsType::HardDungeon ? "fireGround" : "amber"));
     starReward->InitStar(dungeon->DungeonID(), BMContents::GetStarCollection(dungeon->ModeType()));
-    ShowMarks(dungeon);
-}
 
-void DungeonListPlace::ShowMarks(const Ref<const DungeonData>& dungeon)
-{
-    if (!dungeon)
-        return;
     const BMError verdict = BMContents::CheckDungeonOpen(dungeon);
     openMark->Show(verdict == BMError::None);
     closeMark->Show(verdict == BMError::Error_RequirePrevDungeonClear);

@@ -21,5 +21,4 @@ public:
 
     // None hides the place.
     void Show(const Ref<const DungeonData>& dungeon);
-    void ShowMarks(const Ref<const DungeonData>& dungeon);
 };

@@ -11,9 +11,11 @@
 #include "data/rules/dungeons/progression.h"
 #include "data/rules/events/locks.h"
 #include "engine/scene/scene_object.h"
+#include "engine/ui/canvas_group.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/toggle.h"
 #include "framework/popups/bm_popup_box.h"
+#include "framework/popups/error_popups.h"
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/session/br_net_game_server.h"
@@ -92,6 +94,14 @@ void DungeonListSceneInit::SetSeason(std::int32_t iSeason)
 {
     BRLocalData::Instance().SelectDungeonSeason = iSeason;
     seasons.ShowChosen(IsSeason1Reachable() ? iSeason : -1);
+}
+
+void DungeonListSceneInit::Choose(const Ref<const DungeonData>& dungeon)
+{
+    if (dungeon->PreDungeonID() == -1 || BMContents::CheckDungeonClear(dungeon->PreDungeonID()))
+        StepTo(dungeon);
+    else
+        BMPopupBox::ShowClientError(BMError::Error_RequirePrevDungeonClear);
 }
 
 void DungeonListSceneInit::PreScene()
@@ -216,6 +226,14 @@ bool DungeonListSceneInit::ShutDropdowns()
 {
     const bool wasOpen = difficulties.Shut();
     return seasons.Shut() || wasOpen;
+}
+
+bool DungeonListSceneInit::HideIdleInformation()
+{
+    const bool wasShown = optionObj->Alpha() > 0;
+    Tween::KillAllOn(optionObj.Get());
+    optionObj->SetAlpha(0);
+    return wasShown;
 }
 
 void DungeonListSceneInit::ShowSteps(const DungeonData& selected)

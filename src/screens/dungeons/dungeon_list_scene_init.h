@@ -4,6 +4,7 @@
 #include "screens/dungeons/dungeon_data_dependency.h"
 #include "screens/dungeons/map_dropdown.h"
 
+class CanvasGroup;
 class DungeonListReward;
 class StoryRushIconUI;
 
@@ -20,10 +21,11 @@ public:
     Link<StoryRushIconUI> storyRushIcon;
     Link<SceneObject> UnitRootObject; // the field of the idle battle
     Link<SceneObject> landscape;      // its first child: holds the map, further away than in a battle
+    Link<CanvasGroup> optionObj;      // the idle chest's information, which fades away by itself
     FIELDS_OF(DungeonDataDependency, BackSceneBtn, ScenarioBtn, worldMapBtn, repeatDungeon, prevDungeonBtn, nextDungeonBtn,
               nextDungeonBtnAlrams, dungeonDifficultNormal, dungeonDifficultHard, dungeonSeason0Toggle, dungeonSeason1Toggle,
               dungeonDifficultNormalButton, dungeonDifficultHardButton, dungeonSeason0Button, dungeonSeason1Button, difficultList,
-              SeasontList, dungeonReward, storyRushIcon, UnitRootObject, landscape)
+              SeasontList, dungeonReward, storyRushIcon, UnitRootObject, landscape, optionObj)
 
     // The idle battle publishes 0 after each hit on its monster, and the idle reward box counts up.
     Subject<std::int32_t> timeRewardUpdate;
@@ -33,12 +35,14 @@ public:
     void SetHardMode(bool hardMode);
     void SetSeason(std::int32_t iSeason);
 
+    void Choose(const Ref<const DungeonData>& dungeon) override;
+
     void PreScene();
     METHODS(PreScene)
 
 protected:
     void Start() override;
-    bool CloseOwnPanel() override { return ShutDropdowns(); }
+    bool CloseOwnPanel() override { return ShutDropdowns() || HideIdleInformation(); }
 
 private:
     void WireDoors();
@@ -54,6 +58,7 @@ private:
     void ChooseHard();
     void ChooseSeason(std::int32_t season);
     bool ShutDropdowns();
+    bool HideIdleInformation();
 
     void ShowSteps(const DungeonData& selected);
     void ShowLandscape(const DungeonData& selected);

@@ -27,8 +27,8 @@
 #include "framework/popups/purchase_popups.h"
 #include "framework/scenes/base_scene.h"
 #include "framework/scenes/bm_scene.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
 #include "net/session/request_guard.h"
 #include "screens/ordeal/ordeal_dungeon_select_ui.h"
 #include "screens/ordeal/ordeal_dungeon_stair_animation.h"
@@ -100,10 +100,9 @@ protected:
             .Debounce(PageRestSeconds)
             .Subscribe(this,
                        [this](const std::pair<std::int32_t, std::int32_t>& pages) { PageTurned(pages.first, pages.second); });
-        for (const auto& reply :
-             {Session().OnGetOrdealTowerWaitRewardAck().AsSignal(), Session().OnBuyShopGoodsAck().AsSignal(),
-              Session().OnGetOrdealTowerClearRewardAck().AsSignal(), Session().OnCheckServerinfo().AsSignal()})
-            reply.Subscribe(this, [this] { Redraw(); });
+        KeepDrawn(
+            this, [this] { Redraw(); }, Session().OnGetOrdealTowerWaitRewardAck(), Session().OnBuyShopGoodsAck(),
+            Session().OnGetOrdealTowerClearRewardAck(), Session().OnCheckServerinfo());
         ResumeGroup();
     }
 

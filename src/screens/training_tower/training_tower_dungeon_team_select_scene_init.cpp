@@ -18,7 +18,7 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/purchase_popups.h"
-#include "net/session/br_net_game_server.h"
+#include "framework/scenes/kept_drawn.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/dungeons/contents_rank_limit_ui.h"
 #include "widgets/team/team_launch_scene.h"
@@ -60,8 +60,7 @@ protected:
         TeamLaunchScene::Start();
         ShowStage();
         auto& session = BRNetGameServer::Instance();
-        session.OnBuyShopGoodsAck().Subscribe(this, [this] { updateBtn(); });
-        session.OnCheckServerinfo().Subscribe(this, [this] { updateBtn(); });
+        KeepDrawn(this, [this] { updateBtn(); }, session.OnBuyShopGoodsAck(), session.OnCheckServerinfo());
         session.OnGetTrainingTowerCheckPointReward().Subscribe(this, [this] {
             ReadProgress();
             ShowStage();

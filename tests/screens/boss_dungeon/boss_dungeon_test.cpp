@@ -88,7 +88,7 @@ TEST_F(BossDungeon, TheVeteranCollectsARunAndWinsTheNextFloor)
     Press("Group0");
     EXPECT_THAT(ShownTexts(), Contains("2/3 taken"));
 
-    Press("UpStageBtn");
+    Press("Above1");
     Press("StartBtn");
     EXPECT_TRUE(IsOpen(PopupboxConfirm)) << "the fifth floor is out of reach";
     PressBack();
@@ -202,7 +202,9 @@ TEST_F(BossDungeon, AFastRepeatLeadsToABackgroundRunWhichCanBeStopped)
     ExpectToBeBackAtTheSelection();
     EXPECT_EQ(Tickets(), ticketsBefore - 3 * Fare);
     EXPECT_THAT(ShownTexts(), Contains("Fighting on floor 1"));
-    EXPECT_FALSE(Scene::Root().FindBelow("Group1")->Get<Button>()->IsUsable());
+    Press("Group1");
+    EXPECT_THAT(ShownTexts(), Contains("Battles: 0/3")) << "the team is away";
+    PressBack();
 
     Advance(TimeSpan::FromSeconds(BackgroundRun()->OnePlayTimeSec));
     Press("Group0");
