@@ -14,10 +14,13 @@ void Choose(const CenterserverGroupInfo& group)
     Change([&](AuthState& options) { options.selectServerGroup = group.serverInfo->GroupID; });
 }
 
+constexpr std::int32_t FullGroup = 100'000;
+
 // The least is the best for a newcomer.
-std::pair<bool, std::int32_t> Crowding(const CenterserverGroupInfo& group)
+std::tuple<bool, bool, std::int32_t> Crowding(const CenterserverGroupInfo& group)
 {
-    return {group.serverInfo->RecommendServer != 1, group.serverInfo->UserCount};
+    const std::int32_t users = group.serverInfo->UserCount;
+    return {users >= FullGroup, group.serverInfo->RecommendServer != 1, users};
 }
 
 } // namespace
@@ -41,11 +44,11 @@ Ref<BRAccountInfo> GetSelectServerGroupAccountInfo()
     if (groups.empty())
         return nullptr;
 
-    const auto home = std::ranges::find_if(groups, [](const auto& group) { return !group.accountInfo.empty(); });
-    if (State().selectServerGroup == -1 && home != groups.end())
-        Choose(*home);
-    if (!GetCurrentSelectServer())
-        Choose(*std::ranges::min_element(groups, {}, Crowding));
+    // Nothing was chosen yet, or the chosen group is gone.
+    if (!GetCurrentSelectServer()) {
+        const auto home = std::ranges::find_if(groups, [](const auto& group) { return !group.accountInfo.empty(); });
+        Choose(home != groups.end() ? *home : *std::ranges::min_element(groups, {}, Crowding));
+    }
     return FindBy(GetCurrentSelectServer()->accountInfo, &BRAccountInfo::ServerGroup, State().selectServerGroup);
 }
 

@@ -130,6 +130,8 @@ TEST_F(Auth, AGroupIsChosenByAccountThenByRecommendationThenByLoad)
         {"the saved one, even without", 1, {Group(1, 5), Group(2, 9, false, true)}, 1, 0},
         {"the first emptiest recommended", -1, {Group(1, 1), Group(2, 9, true), Group(3, 5, true), Group(4, 5, true)}, 3, 0},
         {"a saved one of another nation", 9, {Group(1, 7), Group(2, 3)}, 2, 0},
+        {"a saved one that is gone", 9, {Group(1, 5, true), Group(2, 9, false, true)}, 2, 102},
+        {"the recommended one is full", -1, {Group(1, 100000, true), Group(2, 9)}, 2, 0},
         {"all are full", -1, {Group(1, 200000), Group(2, 100000)}, 2, 0},
     };
     for (const auto& each : cases) {

@@ -16,6 +16,7 @@
 #include "engine/core/log.h"
 #include "engine/core/managed.h"
 #include "engine/platform/application.h"
+#include "framework/actions/log_out.h"
 #include "framework/popup_args/dialogs.h"
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/bm_scene.h"
@@ -30,12 +31,9 @@ static Managed<BRNetGameServer> session;
 
 static void SignOutAndLeave()
 {
-    const AuthType type = BMAuth::GetAuthType();
-    if (type == AuthType::None)
+    if (!BMAuth::IsSign())
         return;
-    BMUserInfo::ClearUserLocalInfo();
-    BMAuth::AuthSignOut(type, true);
-    BMAuth::SaveData();
+    BMAuth::LogOut();
     BMScene::LoadScene(SceneType::EAuth);
 }
 

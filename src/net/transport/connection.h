@@ -42,6 +42,8 @@ public:
     std::vector<std::int32_t> TakeLostRequests() { return Take(lostRequests, {}); }
     std::optional<Message> TakeReceived();
 
+    // There is a leave result to take.
+    bool HasLeft() const { return Read(leaveResult) != ErrorType::ErrorType_None; }
     State ConnectState() const { return Read(state); }
     bool HasHadSocket() const { return Read(generation) > 0; }
     std::int64_t HostID() const { return Read(hostID); }

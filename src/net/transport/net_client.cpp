@@ -39,7 +39,12 @@ public:
     void FrameMove()
     {
         ReportJoin();
-        ReportLeave();
+        if (connection->HasLeft()) {
+            // What the server said before it closed is heard first.
+            if (auto message = startParam && !holdsBack ? connection->TakeReceived() : std::nullopt)
+                return HandOut(*message);
+            ReportLeave();
+        }
         if (!startParam)
             return;
 

@@ -218,11 +218,12 @@ void AuthScene::OnLogin(std::int32_t error)
     if (error != 0)
         return OfferReconnect();
     CloseWaitPopup();
+    // First, since it may report a battle that was interrupted.
+    OnRecvLoginInfo();
     if (InterruptedBattle::IsGuildMember())
         BRNetGameServer::Instance().proxy.GetGuildInfoReq();
     txtAcount->SetText(BMUserInfo::State().AccountID);
     txtAcount->Object()->Show(true);
-    OnRecvLoginInfo();
 }
 
 // Asks once on each device whether the stories are to be played. A press beside the question leaves them on.

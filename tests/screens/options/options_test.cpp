@@ -5,6 +5,7 @@
 #include "base/records/events/br_event_info.h"
 #include "base/settings.h"
 #include "content/texts/bm_string.h"
+#include "data/player/local_settings.h"
 #include "data/player/player_state.h"
 #include "data/rules/events/event_list.h"
 #include "engine/platform/links.h"
@@ -172,6 +173,8 @@ TEST_F(Options, AWithdrawalSignsOutOnlyOnceTheServerHasAgreed)
     Agree("BtnWithdrawal");
     Press("Confirm");
     EXPECT_TRUE(BMAuth::IsSign());
+    BMUserInfo::SetContentsLocalDataAuto(ContentsType::Dungeon, true);
+    BMUserInfo::SaveUserLocalInfo();
 
     servers.DelayReplies(3);
     Agree("BtnWithdrawal");
@@ -181,6 +184,7 @@ TEST_F(Options, AWithdrawalSignsOutOnlyOnceTheServerHasAgreed)
     Press("GuestLogin");
     Press("TouchToStart");
     EXPECT_NE(Account(), account);
+    EXPECT_FALSE(BMUserInfo::GetContentsAutoState(ContentsType::Dungeon)) << "a setting of the former account";
 }
 
 TEST_F(Options, ACouponIsSentOnceAndAnyAnswerClosesItsPopup)

@@ -3,6 +3,7 @@
 #include "content/texts/bm_string.h"
 #include "data/player/user_rank.h"
 #include "engine/draw/text/markup.h"
+#include "framework/actions/log_out.h"
 #include "framework/popup_args/dialogs.h"
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/bm_scene.h"
@@ -22,10 +23,9 @@ Sequence OpenSignIn()
 }
 
 // Nothing works without a current account, so this leads to the sign-in also when the options have been closed meanwhile.
-void SignOut(AuthType type)
+void SignOut()
 {
-    BMAuth::AuthSignOut(type, /*clear*/ true);
-    BMAuth::SaveData();
+    BMAuth::LogOut();
     RunAlways(OpenSignIn());
 }
 
@@ -36,7 +36,7 @@ void SwitchAccount()
         Session().withdrawUserDeviceReq = true;
         return;
     }
-    SignOut(BMAuth::GetAuthType());
+    SignOut();
     Publish(Session().OnWithdrawUserDeviceAck, 0);
 }
 
@@ -92,29 +92,29 @@ REFUSAL(AddUserDevice)
 CODE_ON(WithdrawUserDevice, OnWithdrawUserDeviceAck)
 REPLY(WithdrawUserDevice, std::string /*deviceID*/, std::int32_t /*authType*/)
 {
-    SignOut(AuthType::GuestAuth);
+    SignOut();
 }
 
 CODE_ON(WithdrawGoogleDevice, OnWithdrawUserDeviceAck)
 REPLY(WithdrawGoogleDevice, std::string /*deviceID*/)
 {
-    SignOut(AuthType::GoogleAuth);
+    SignOut();
 }
 
 CODE_ON(WithdrawAppleDevice, OnWithdrawUserDeviceAck)
 REPLY(WithdrawAppleDevice, std::string /*deviceID*/)
 {
-    SignOut(AuthType::AppleAuth);
+    SignOut();
 }
 
 CODE_ON(WithdrawFacebookDevice, OnWithdrawUserDeviceAck)
 REPLY(WithdrawFacebookDevice, std::string /*deviceID*/)
 {
-    SignOut(AuthType::FacebookAuth);
+    SignOut();
 }
 
 CODE_ON(WithdrawSignInWithAppleDevice, OnWithdrawUserDeviceAck)
 REPLY(WithdrawSignInWithAppleDevice, std::string /*deviceID*/)
 {
-    SignOut(AuthType::SignInWithAppleAuth);
+    SignOut();
 }
