@@ -80,6 +80,8 @@ bool StartVideo(bool offscreen)
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
+    // Otherwise a composition comes in pieces of 31 bytes, which are ten kana.
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, offscreen ? "1" : "0");
     if (offscreen)
         SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
@@ -167,6 +169,13 @@ std::optional<WindowEvent> KeyEvent(Kind kind, const SDL_KeyboardEvent& keyboard
     return event;
 }
 
+WindowEvent LongComposition(const SDL_TextEditingExtEvent& edit)
+{
+    WindowEvent event{.kind = Kind::Composition, .text = edit.text ? edit.text : ""};
+    SDL_free(edit.text);
+    return event;
+}
+
 // A desktop window that is minimised is what the background is on a phone.
 std::optional<WindowEvent> StateEvent(const SDL_WindowEvent& change)
 {
@@ -194,6 +203,7 @@ std::optional<WindowEvent> Translate(const SDL_Event& event)
     case SDL_KEYUP: return KeyEvent(Kind::KeyUp, event.key);
     case SDL_TEXTINPUT: return WindowEvent{.kind = Kind::Text, .text = event.text.text};
     case SDL_TEXTEDITING: return WindowEvent{.kind = Kind::Composition, .text = event.edit.text};
+    case SDL_TEXTEDITING_EXT: return LongComposition(event.editExt);
     case SDL_WINDOWEVENT: return StateEvent(event.window);
     case SDL_APP_WILLENTERBACKGROUND: return WindowEvent{Kind::Paused};
     case SDL_APP_DIDENTERFOREGROUND: return WindowEvent{Kind::Resumed};

@@ -79,9 +79,24 @@ bool AudioChannel::IsPlaying() const
         return true;
     if (!source)
         return options.loop || Position() < clip->Length();
+    return IsHeard();
+}
+
+bool AudioChannel::IsHeard() const
+{
     ALint sourceState = AL_STOPPED;
-    alGetSourcei(source, AL_SOURCE_STATE, &sourceState);
+    if (source)
+        alGetSourcei(source, AL_SOURCE_STATE, &sourceState);
     return sourceState == AL_PLAYING;
+}
+
+std::optional<double> AudioChannel::HeardSeconds() const
+{
+    if (!IsHeard())
+        return std::nullopt;
+    ALfloat seconds = 0;
+    alGetSourcef(source, AL_SEC_OFFSET, &seconds);
+    return seconds;
 }
 
 // A shifted voice is heard only through the shifter.

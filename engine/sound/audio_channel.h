@@ -24,10 +24,13 @@ public:
     void Stop();
     bool IsPlaying() const;
     bool IsPaused() const { return isPaused; }
+    // How much of the clip the device has played. None while it plays nothing.
+    std::optional<double> HeardSeconds() const;
 
 private:
     void Apply() const;
     void StartSource();
+    bool IsHeard() const;
     double Position() const;
     void SettlePosition();
 

@@ -9,6 +9,7 @@
 #include "engine/flow/stream.h"
 #include "framework/popup_args/story.h"
 #include "framework/popups/bm_popup_box.h"
+#include "framework/scenes/bm_scene.h"
 #include "framework/sound/bm_sound.h"
 
 namespace BMContents {
@@ -19,8 +20,17 @@ namespace {
 enum StoryType : std::int32_t { Scenario = 1, Webtoon = 2, Movie = 3 };
 
 struct State {
+    State()
+    {
+        BMScene::OnLoadStart().Subscribe(&lifetime, [this] { screenMusic.clear(); });
+        BMScene::OnTutorialLoadStart().Subscribe(&lifetime, [this] { screenMusic.clear(); });
+    }
+
     Subject<std::int32_t> nextWebtoonAction;
     Subject<std::int32_t> nextScenarioAction;
+    std::int32_t started = 0;
+    std::string screenMusic; // from before the stories, until its screen is left
+    Owner lifetime;
 };
 Managed<State> state;
 
@@ -69,12 +79,15 @@ void StartStory(const Ref<const StorySetInfo>& set, std::function<void()> done)
 
 void StartStory(const Ref<const StoryInfo>& story, std::function<void()> done)
 {
-    // The stories bring their own music; afterwards the screen's goes on.
-    PlayFrom(story, [music = BMSound::Instance()->LastBackground(), done = std::move(done)] {
-        if (!music.empty())
-            BMSound::Instance()->PlayAudioClipBackground(music);
+    if (state->screenMusic.empty())
+        state->screenMusic = BMSound::Instance()->LastBackground();
+    PlayFrom(story, [number = ++state->started, done = std::move(done)] {
         if (done)
             done();
+        // The stories bring their own music. The screen's goes on if it stays, and no other story has followed.
+        const bool isLast = number == state->started;
+        if (const std::string music = isLast ? std::exchange(state->screenMusic, {}) : ""; !music.empty())
+            BMSound::Instance()->PlayAudioClipBackground(music);
     });
 }
 

@@ -132,5 +132,6 @@ private:
     std::size_t voice = 0;
     std::string lastBackground;
     std::string wantedBackground; // the last that was asked for, also while the music is off
+    bool isMusicPaused = false;
     Slot musicRequest;
 };

@@ -10,6 +10,7 @@ Load<Ref<AudioClip>> BMSound::LoadAudioClipBackground(const std::string& name)
 void BMSound::PlayAudioClipBackground(const std::string& strBG)
 {
     wantedBackground = strBG;
+    isMusicPaused = false;
     if (!IsOn(AudioSoundVolumeType::Background))
         return;
 
@@ -35,12 +36,14 @@ void BMSound::PlayAudioClipUpdateBGM()
 
 void BMSound::StopAudioBGM()
 {
+    isMusicPaused = true;
     if (backgroundSound)
         backgroundSound->Pause();
 }
 
 void BMSound::PlayAudioBGM()
 {
+    isMusicPaused = false;
     if (!backgroundSound || backgroundSound->IsPlaying())
         return;
     if (backgroundSound->IsPaused())
@@ -49,8 +52,10 @@ void BMSound::PlayAudioBGM()
         backgroundSound->Play();
 }
 
+// A track that arrives late waits until the music goes on.
 void BMSound::PlayMusic(Ref<AudioClip> clip)
 {
     backgroundSound->SetClip(std::move(clip));
-    backgroundSound->Play();
+    if (!isMusicPaused)
+        backgroundSound->Play();
 }

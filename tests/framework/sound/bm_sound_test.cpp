@@ -144,6 +144,17 @@ TEST_F(SoundOnScreens, TheLastRequestForMusicWinsWhicheverClipArrivesLast)
     EXPECT_EQ(Playing(MixerGroup::Background), "near") << "paused music that is asked for again goes on";
 }
 
+TEST_F(SoundOnScreens, MusicThatArrivesWhileItIsPausedWaitsUntilItGoesOn)
+{
+    sound->PlayAudioClipBackground("far");
+    sound->StopAudioBGM();
+    const auto far = BMSound::LoadAudioClipBackground("far");
+    ASSERT_TRUE(PassUntil([&] { return far.IsDone(); }));
+    EXPECT_EQ(Playing(MixerGroup::Background), "");
+    sound->PlayAudioBGM();
+    EXPECT_EQ(Playing(MixerGroup::Background), "far");
+}
+
 TEST_F(SoundOnScreens, MusicAskedForWhileItIsOffBeginsWhenItIsOnAgain)
 {
     sound->PlayAudioClipBackground("near");

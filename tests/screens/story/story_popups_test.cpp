@@ -9,6 +9,7 @@
 #include "framework/actions/story_playback.h"
 #include "framework/inspector/inspector.h"
 #include "framework/popup_args/story.h"
+#include "framework/scenes/bm_scene.h"
 #include "framework/sound/bm_sound.h"
 #include "sample/server/sample_screens.h"
 #include "screens/story/popupbox_check_skip_scenario.h"
@@ -151,18 +152,29 @@ TEST_F(Stories, AStoryEndsOnceAndLeavesTheSpeedNormal)
         }
 }
 
-TEST_F(Stories, AfterwardsTheScreensMusicGoesOn)
+TEST_F(Stories, AfterwardsTheScreensMusicGoesOnUnlessTheScreenIsLeft)
 {
     const auto sound = BMSound::Instance();
     sound->InitSound();
+    const auto play = [&](const std::function<void()>& done) {
+        BMContents::StartStory(BMContents::GetStory(1, 2), done);
+        Pass(1);
+        EXPECT_EQ(sound->LastBackground(), "main6");
+    };
+    const auto skip = [&] {
+        SimulatedInput::TapNamed("skip");
+        return sound->LastBackground();
+    };
+
     sound->PlayAudioClipBackground("main1");
-    BMContents::StartStory(BMContents::GetStory(1, 2), [this] { trace("end"); });
-    Pass(1);
-    EXPECT_EQ(sound->LastBackground(), "main6");
-    SimulatedInput::TapNamed("skip");
-    EXPECT_FALSE(IsOpen(PopupboxScenario));
+    play([&] { play([this] { trace("end"); }); });
+    EXPECT_EQ(skip(), "main6") << "another story follows";
+    EXPECT_EQ(skip(), "main1");
     EXPECT_EQ(trace.Take(), "end");
-    EXPECT_EQ(sound->LastBackground(), "main1");
+    EXPECT_FALSE(IsOpen(PopupboxScenario));
+
+    play([] { BMScene::LoadScene(SceneType::EUnitList); });
+    EXPECT_EQ(skip(), "main6");
 }
 
 TEST_F(Stories, WhatIsMissingOrDamagedIsPassedOver)
