@@ -7,6 +7,7 @@
 #include <cstring>
 #include <fcntl.h>
 #include <filesystem>
+#include <future>
 #include <sys/file.h>
 #include <unistd.h>
 
@@ -17,6 +18,7 @@ namespace fs = std::filesystem;
 using OpenFile = std::unique_ptr<std::FILE, int (*)(std::FILE*)>;
 
 Managed<std::string> dataFolder;
+Managed<std::shared_future<void>> lastWrite;
 
 // An empty variable counts as unset.
 const char* Variable(const char* name)
@@ -128,6 +130,26 @@ bool Write(const std::string& path, std::string_view content)
         return true;
     std::remove(temporary.c_str());
     return false;
+}
+
+void WriteLater(std::string path, std::string content)
+{
+    auto write = [before = *lastWrite, path = std::move(path), content = std::move(content)]() mutable {
+        if (const auto earlier = std::exchange(before, {}); earlier.valid())
+            earlier.wait();
+        Write(path, content);
+    };
+    try {
+        *lastWrite = std::async(std::launch::async, write).share();
+    } catch (const std::system_error&) {
+        write(); // there is no thread to be had
+    }
+}
+
+void FinishWrites()
+{
+    if (lastWrite->valid())
+        lastWrite->wait();
 }
 
 bool Rename(const std::string& from, const std::string& to)

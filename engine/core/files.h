@@ -24,6 +24,9 @@ std::optional<std::string> Read(const std::string& path);
 bool CreateFolder(const std::string& path);
 // Writes beside the old file and renames over it, so that either stands whole at any moment. Makes the folder.
 bool Write(const std::string& path, std::string_view content);
+// The same on another thread, in order, so that no frame waits for the disk. ResetManagers waits for the last one too.
+void WriteLater(std::string path, std::string content);
+void FinishWrites();
 bool Rename(const std::string& from, const std::string& to);
 // Keeps a file that can't be read as "<path>.unreadable", so that defaults don't overwrite it.
 bool SetAside(const std::string& path);

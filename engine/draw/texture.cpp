@@ -22,6 +22,13 @@ constexpr int ScenesKept = 1;
 bool areAwaited = true;
 std::atomic<int> beingDecoded = 0;
 
+// Counts a picture until its decoding has ended, or could not begin.
+struct Decoding {
+    Decoding() { ++beingDecoded; }
+    Decoding(const Decoding&) = delete;
+    ~Decoding() { --beingDecoded; }
+};
+
 // The card's copy is premultiplied, so that filtering leaves no dark fringes.
 Pixels Premultiplied(Pixels pixels)
 {
@@ -137,16 +144,16 @@ bool Texture::IsLate()
     return IsBeingDecoded();
 }
 
+// When the system refuses a thread, the picture is decoded as it is drawn.
 void Texture::DecodeAhead()
-{
-    ++beingDecoded;
-    decoding = std::async(std::launch::async, [decode = decode] {
-        const struct Counted {
-            ~Counted() { --beingDecoded; }
-        } counted;
+try {
+    decoding = std::async(std::launch::async, [decode = decode, counted = std::make_unique<Decoding>()]() mutable {
+        const auto untilDecoded = std::move(counted);
         auto decoded = decode();
         return decoded ? std::optional(Premultiplied(std::move(*decoded))) : std::nullopt;
     });
+} catch (const std::system_error& error) {
+    Log::WarningOnce(fmt::format("pictures can't be decoded ahead: {}", error.what()));
 }
 
 Pixels Texture::ReadPixels() const

@@ -14,6 +14,7 @@
 
 #include <future>
 #include <map>
+#include <random>
 
 namespace WebRequest {
 
@@ -36,6 +37,9 @@ struct State {
     WebWorker::Id lastId = 0;
     std::chrono::milliseconds stallLimit = std::chrono::seconds(20);
     std::function<std::optional<std::string>(const std::string&)> standIn;
+    SlowLine line;
+    Micros lineIsFree = 0;
+    std::minstd_rand chance;
     WebWorker worker{
         [](WebWorker::Id id, WebResult result) { HandOver::Post([id, result = std::move(result)] { Finish(id, result); }); }};
 };
@@ -68,6 +72,18 @@ WebResult AskStandIn(const WebOrder& order)
     return {WebResult::Outcome::Success, "", order.file.empty() ? *body : "", std::ssize(*body), static_cast<std::uint32_t>(crc)};
 }
 
+// One answer follows the other.
+Sequence AnswerSlowly(WebOrder order, Observer<WebResult> out)
+{
+    WebResult result = AskStandIn(order);
+    const SlowLine& line = state->line;
+    state->lineIsFree = std::max(state->lineIsFree, Clock::RealTime()) + ToMicros(line.SecondsFor(result.size));
+    if (std::uniform_real_distribution()(state->chance) < line.lostShare)
+        result = {WebResult::Outcome::NetworkError, "the connection broke off"};
+    co_await RealSeconds(line.delay + ToSeconds(state->lineIsFree - Clock::RealTime()));
+    out.Next(result);
+}
+
 void Begin(WebOrder order, const Observer<WebResult>& subscriber)
 {
     if (order.url.starts_with("http:"))
@@ -81,6 +97,9 @@ void Begin(WebOrder order, const Observer<WebResult>& subscriber)
 
 Stream<WebResult> Request(WebOrder order)
 {
+    if (state->standIn && state->line.megabits > 0)
+        return Stream<WebResult>::Create(
+            [order](Observer<WebResult> out) { RunWith(out.Lifetime(), AnswerSlowly(order, out), out.Finisher()); });
     if (state->standIn)
         return EveryFrame().First().Select([order](Nothing) { return AskStandIn(order); });
     return Stream<WebResult>::Create([order](Observer<WebResult> subscriber) { Begin(order, subscriber); });
@@ -113,9 +132,9 @@ bool HasNetwork()
 
 } // namespace
 
-Stream<WebResult> GetFile(std::string url, std::string file, std::int64_t longest)
+Stream<WebResult> GetFile(std::string url, std::string file, std::int64_t longest, bool yields)
 {
-    return Request({.url = std::move(url), .file = std::move(file), .longestBody = longest});
+    return Request({.url = std::move(url), .file = std::move(file), .longestBody = longest, .yields = yields});
 }
 
 Stream<WebResult> GetText(std::string url)
@@ -137,6 +156,11 @@ bool IsReachable(const std::string& url)
 void SetStandIn(std::function<std::optional<std::string>(const std::string& url)> serve)
 {
     state->standIn = std::move(serve);
+}
+
+void SetStandInLine(const SlowLine& line)
+{
+    state->line = line;
 }
 
 void SetStallLimit(double seconds)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/flow/stream.h"
+#include "engine/platform/slow_line.h"
 #include "engine/platform/web_result.h"
 
 class Texture;
@@ -11,8 +12,8 @@ class Texture;
 namespace WebRequest {
 
 // The body is written into the file as it arrives; after a failure the file holds what had come. A body of more than
-// `longest` bytes fails.
-Stream<WebResult> GetFile(std::string url, std::string file, std::int64_t longest);
+// `longest` bytes fails. One that yields rests while other requests are under way.
+Stream<WebResult> GetFile(std::string url, std::string file, std::int64_t longest, bool yields = false);
 Stream<WebResult> GetText(std::string url);
 // None after a failure, and for data that is no picture.
 Stream<Ref<Texture>> GetPicture(std::string url);
@@ -22,6 +23,8 @@ bool IsReachable(const std::string& url);
 
 // For tests and tools: from now on this gives the body for each address, or none for status 404, and nothing leaves the program.
 void SetStandIn(std::function<std::optional<std::string>(const std::string& url)> serve);
+// And its answers come over this line.
+void SetStandInLine(const SlowLine& line);
 
 // How long a server may be silent before its request fails; 20 seconds unless it is set.
 void SetStallLimit(double seconds);

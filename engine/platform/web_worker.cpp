@@ -38,6 +38,16 @@ public:
     CURL* Handle() const { return handle.get(); }
     bool HasStalled() const { return SteadyClock::now() - lastHeard > order.stallLimit; }
 
+    bool Yields() const { return order.yields; }
+    bool IsResting() const { return isResting; }
+    // What has come meanwhile waits in the connection.
+    void Rest(bool on)
+    {
+        lastHeard = SteadyClock::now();
+        if (std::exchange(isResting, on) && !on)
+            curl_easy_pause(Handle(), CURLPAUSE_CONT);
+    }
+
     // Answers why it cannot be made, or nothing.
     std::optional<std::string> Prepare()
     {
@@ -88,7 +98,10 @@ public:
 private:
     static std::size_t Receive(char* data, std::size_t, std::size_t count, void* transfer)
     {
-        return static_cast<Transfer*>(transfer)->Keep({data, count}) ? count : 0;
+        auto& receiver = *static_cast<Transfer*>(transfer);
+        if (receiver.isResting)
+            return CURL_WRITEFUNC_PAUSE;
+        return receiver.Keep({data, count}) ? count : 0;
     }
 
     bool Keep(std::string_view bytes)
@@ -109,6 +122,7 @@ private:
     std::unique_ptr<std::FILE, int (*)(std::FILE*)> file{nullptr, std::fclose};
     std::unique_ptr<CURL, void (*)(CURL*)> handle{curl_easy_init(), curl_easy_cleanup};
     SteadyClock::time_point lastHeard = SteadyClock::now();
+    bool isResting = false;
     WebResult result;
 };
 
@@ -155,6 +169,7 @@ private:
         while (!stopping) {
             for (auto& [id, order] : TakeInbox())
                 order ? Add(id, *std::move(order)) : Drop(id);
+            LetOthersPass();
             int running = 0;
             curl_multi_perform(multi, &running);
             ReportEnded();
@@ -176,6 +191,14 @@ private:
             Report(id, Transfer::Failure(Outcome::NotMade, *reason));
         else
             curl_multi_add_handle(multi, transfer.Handle());
+    }
+
+    void LetOthersPass()
+    {
+        const bool isBusy = std::ranges::any_of(transfers, [](const auto& entry) { return !entry.second.Yields(); });
+        for (auto& [id, transfer] : transfers)
+            if (transfer.Yields() && (isBusy || transfer.IsResting()))
+                transfer.Rest(isBusy);
     }
 
     void Drop(Id id)

@@ -12,6 +12,7 @@ struct WebOrder {
     std::string file; // takes the body; without one it is kept in the result
     std::int64_t longestBody = 32 << 20;
     std::chrono::milliseconds stallLimit{};
+    bool yields = false; // it rests while others are under way
 };
 
 // Whether an address names this very device.

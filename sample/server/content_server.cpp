@@ -13,6 +13,7 @@
 #include <atomic>
 #include <map>
 #include <mutex>
+#include <random>
 #include <sstream>
 #include <thread>
 
@@ -22,6 +23,13 @@ namespace {
 
 constexpr std::size_t LongestRequest = 8 * 1024;
 constexpr std::size_t ChunkSize = 16 * 1024;
+
+using NetClock = asio::steady_timer::clock_type;
+
+NetClock::duration LengthOf(double seconds)
+{
+    return std::chrono::duration_cast<NetClock::duration>(std::chrono::duration<double>(seconds));
+}
 
 struct Answer {
     std::string bytes;
@@ -73,6 +81,11 @@ struct ContentServer::Site {
 
     void Accept();
     Answer AnswerTo(const std::string& request);
+    Answer FileAt(const std::string& path);
+
+    // When the next answer may begin, and when so many bytes of one may follow those that have been sent.
+    NetClock::time_point AnswerTime();
+    NetClock::time_point TimeFor(std::size_t bytes);
 
     const std::string folder;
     asio::io_context io;
@@ -80,10 +93,13 @@ struct ContentServer::Site {
     asio::steady_timer pause{io};
     std::thread thread;
     std::atomic<std::size_t> bytesSent = 0;
+    NetClock::time_point lineIsFree;
+    std::minstd_rand chance;
 
     std::mutex mutex; // guards what follows
     std::map<std::string, std::string> put;
     std::map<std::string, Injected> faults;
+    SlowLine line;
     bool keepsRequests = false;
     std::vector<std::string> requests;
 };
@@ -99,13 +115,27 @@ public:
             if (error)
                 return;
             answer = site.AnswerTo(request);
-            Send(0);
+            At(site.AnswerTime(), [this] { Send(0); });
         };
         asio::async_read_until(socket, asio::dynamic_buffer(request, LongestRequest), "\r\n\r\n", received);
     }
 
 private:
+    void At(NetClock::time_point time, std::function<void()> go)
+    {
+        if (time <= NetClock::now())
+            return go();
+        timer.expires_at(time);
+        timer.async_wait([go = std::move(go), self = shared_from_this()](std::error_code) { go(); });
+    }
+
     void Send(std::size_t from)
+    {
+        const std::size_t bytes = std::min(ChunkSize, answer.bytes.size() - from);
+        At(site.TimeFor(bytes), [this, from, bytes] { SendNow(from, bytes); });
+    }
+
+    void SendNow(std::size_t from, std::size_t bytes)
     {
         const auto sent = [this, from, self = shared_from_this()](std::error_code error, std::size_t count) {
             site.bytesSent += count;
@@ -114,11 +144,12 @@ private:
             else if (!error && answer.staysOpen)
                 socket.async_wait(tcp::socket::wait_read, [self](std::error_code) {});
         };
-        asio::async_write(socket, asio::buffer(asio::buffer(answer.bytes) + from, ChunkSize), sent);
+        asio::async_write(socket, asio::buffer(answer.bytes.data() + from, bytes), sent);
     }
 
     Site& site;
     tcp::socket socket;
+    asio::steady_timer timer{site.io};
     std::string request;
     Answer answer;
 };
@@ -150,6 +181,14 @@ Answer ContentServer::Site::AnswerTo(const std::string& request)
     if (!path.starts_with('/') || path.find("..") != std::string::npos)
         return Refusal("403 Forbidden");
 
+    Answer answer = FileAt(path);
+    if (std::uniform_real_distribution()(chance) < line.lostShare)
+        answer.bytes.resize(std::uniform_int_distribution<std::size_t>(0, answer.bytes.size() - 1)(chance));
+    return answer;
+}
+
+Answer ContentServer::Site::FileAt(const std::string& path)
+{
     const auto file = put.contains(path) ? std::optional(put[path]) : Files::Read(folder + path);
     if (!file)
         return Refusal("404 Not Found");
@@ -159,6 +198,19 @@ Answer ContentServer::Site::AnswerTo(const std::string& request)
     if (injected->second.times != Always)
         --injected->second.times;
     return Spoiled(injected->second.fault, *file);
+}
+
+NetClock::time_point ContentServer::Site::AnswerTime()
+{
+    const std::lock_guard lock(mutex);
+    return NetClock::now() + LengthOf(line.delay);
+}
+
+NetClock::time_point ContentServer::Site::TimeFor(std::size_t bytes)
+{
+    const std::lock_guard lock(mutex);
+    lineIsFree = std::max(lineIsFree, NetClock::now()) + LengthOf(line.SecondsFor(static_cast<std::int64_t>(bytes)));
+    return lineIsFree;
 }
 
 ContentServer::ContentServer(std::string folder, std::uint16_t port) : site(std::make_unique<Site>(std::move(folder), port))
@@ -194,6 +246,12 @@ void ContentServer::ClearFaults()
 {
     const std::lock_guard lock(site->mutex);
     site->faults.clear();
+}
+
+void ContentServer::SetLine(const SlowLine& value)
+{
+    const std::lock_guard lock(site->mutex);
+    site->line = value;
 }
 
 void ContentServer::KeepRequests()

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/platform/slow_line.h"
+
 #include <cstdint>
 #include <memory>
 #include <string>
@@ -31,6 +33,7 @@ public:
     void Put(const std::string& path, std::string content);
     void Inject(const std::string& path, Fault fault, int times = Always);
     void ClearFaults();
+    void SetLine(const SlowLine& value);
 
     // The paths that were asked for since KeepRequests, in order.
     void KeepRequests();

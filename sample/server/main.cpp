@@ -21,6 +21,9 @@ namespace {
 constexpr const char* Usage = R"(usage: sample_server WORLD_FOLDER [OPTION VALUE]
   --days N       moves the world's clock ahead by so many days and ends; a running server follows
   --port N       the center's port, or 0 for any; it is printed, and no content is served
+  --megabits N   limits the content to so many a second
+  --delay N      lets each file of the content wait for so many milliseconds
+  --lost N       breaks off so many percent of the content's transfers
   --date DATE    starts the device's clock there, as in 2026-06-10T12:00:00
 )";
 
@@ -32,6 +35,7 @@ struct Options {
     std::string folder;
     std::optional<std::int32_t> days;
     std::optional<std::int32_t> port;
+    std::optional<std::int32_t> megabits, delay, lost;
     std::optional<DateTime> date;
 };
 
@@ -45,6 +49,9 @@ std::optional<Options> Parse(std::span<char*> words)
         const bool isUnderstood =
             (name == "--days" && (options.days = ParseInt(value)) > 0) ||
             (name == "--port" && (options.port = ParseInt(value)) && std::in_range<std::uint16_t>(*options.port)) ||
+            (name == "--megabits" && (options.megabits = ParseInt(value)) > 0) ||
+            (name == "--delay" && (options.delay = ParseInt(value)) >= 0) ||
+            (name == "--lost" && (options.lost = ParseInt(value)) >= 0) ||
             (name == "--date" && (options.date = DateTime::Parse(value)));
         if (!isUnderstood)
             return std::nullopt;
@@ -76,8 +83,11 @@ void FollowClock(DateTime& last)
 [[noreturn]] void Serve(Server::Database& database, const Options& options)
 {
     std::optional<ContentServer> content;
-    if (!options.port)
+    if (!options.port) {
         content.emplace(SampleWorld::CdnFolder(), ContentPort);
+        content->SetLine(
+            {double(options.megabits.value_or(0)), options.delay.value_or(0) / 1000.0, options.lost.value_or(0) / 100.0});
+    }
 
     BMAuth::Unsaved().selectNationID = BMAuth::Unsaved().selectLanguage = ToInt(Nation::US);
     SampleWorld::InstallPacks();

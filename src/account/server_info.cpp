@@ -8,6 +8,7 @@
 #include "content/patch/json_file.h"
 #include "content/patch/patch_info.h"
 #include "content/texts/bm_string.h"
+#include "engine/core/log.h"
 #include "engine/core/managed.h"
 #include "engine/core/ordered_map.h"
 
@@ -65,13 +66,9 @@ Load<DownloadErrorInfo> Download(const std::string& name)
     return BMPatcher::DownloadFile(BMAssetPath::ServerInfoCDN(), name, BMAssetPath::downloadTargetBromworks());
 }
 
-// One that did not arrive or is unreadable is reported, and reads as empty.
-template<class File> File ReadDownloaded(const std::string& name, const DownloadErrorInfo& download)
+template<class File> std::optional<File> ReadDownloaded(const std::string& name, const DownloadErrorInfo& download)
 {
-    const auto file = download.ok ? ReadJsonFile<File>(BMAssetPath::downloadTargetBromworks() + name) : std::nullopt;
-    if (!file)
-        state->downloadScriptFile.Publish(BMError::Error_CheckServerInfo);
-    return file.value_or(File());
+    return download.ok ? ReadJsonFile<File>(BMAssetPath::downloadTargetBromworks() + name) : std::nullopt;
 }
 
 std::optional<DownloadServerInfo> EntryOf(std::int32_t nation)
@@ -129,14 +126,19 @@ Sequence UpdateDownloadServerInfo()
         co_return;
     const std::string name = ServerInfoFile(row->server);
     const auto file = ReadDownloaded<CDNDownloadServerInfo>(name, co_await Download(name));
-    std::ranges::copy(file.centerInfo, std::back_inserter(state->centerInfo));
+    if (file)
+        std::ranges::copy(file->centerInfo, std::back_inserter(state->centerInfo));
+    else
+        state->downloadScriptFile.Publish(BMError::Error_CheckServerInfo);
 }
 
 Sequence UpdateDownloadDNSInfo()
 {
     const std::string name = "dnsinfo.json";
     const auto file = ReadDownloaded<CDNDownloadServerDNSInfo>(name, co_await Download(name));
-    for (const auto& host : file.dnsInfo)
+    if (!file)
+        Log::Warning("{} can't be had, so the servers' names are resolved by the system", name);
+    for (const auto& host : file.value_or(CDNDownloadServerDNSInfo()).dnsInfo)
         state->dnsInfo.Add(host.adress, host.ip);
 }
 

@@ -9,6 +9,8 @@
 #include "engine/sound/mixer.h"
 #include "engine/ui/input/input.h"
 
+#include <sys/resource.h>
+
 #include <chrono>
 #include <thread>
 
@@ -19,6 +21,16 @@ using SteadyClock = std::chrono::steady_clock;
 // After a hitch the game goes on where it was, rather than jumping ahead.
 constexpr double LongestFrame = 1.0 / 3;
 constexpr auto BackgroundNap = std::chrono::milliseconds(100);
+
+// Every open pack holds two files, and the usual limit is 1,024.
+void AllowManyFiles()
+{
+    rlimit files{};
+    if (getrlimit(RLIMIT_NOFILE, &files) == 0) {
+        files.rlim_cur = files.rlim_max;
+        setrlimit(RLIMIT_NOFILE, &files);
+    }
+}
 
 void SetStandIns()
 {
@@ -58,6 +70,7 @@ int main()
 {
     if (Settings::Current().bromserverInfo.isReal && !std::getenv("ALDERVANE_VERBOSE"))
         Log::ShowFrom(Log::Level::Warning);
+    AllowManyFiles();
 
     if (!Files::LockDataFolder()) {
         Log::Error("The game is already running on the data folder {}", Files::DataFolder());

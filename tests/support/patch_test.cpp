@@ -77,7 +77,7 @@ void PatchTest::PublishLists()
     BMAssetPath::SetSourceAssetBundleURL({.cdninfo = server->Address()});
 }
 
-std::string PatchTest::Patch()
+std::string PatchTest::Patch(std::function<void(std::uint64_t bytes)> progress)
 {
     std::string outcome;
     Owner patching;
@@ -86,10 +86,12 @@ std::string PatchTest::Patch()
         .startDownload = [&](std::uint64_t) { RunWith(&patching, BMPatcher::DownloadPatchAssetBundle()); },
         .completeUpdate = [&](PatchError) { outcome = "complete"; },
         .updateError = [&](const std::string& paths) { outcome = paths; },
+        .downloadProgress = [&](float, std::uint64_t bytes, std::uint64_t) { progress ? progress(bytes) : void(); },
     });
     RunWith(&patching, BMPatcher::UpdateAssetBundle());
     EXPECT_TRUE(PassUntil([&] { return !outcome.empty(); }));
     BMPatcher::ClearDelegate();
+    Files::FinishWrites();
     return outcome;
 }
 

@@ -18,7 +18,7 @@ protected:
     void Withdraw(const std::string& path);
 
     // Patches as the start-up does. Answers "complete", "list error", or the text of the patcher's error.
-    std::string Patch();
+    std::string Patch(std::function<void(std::uint64_t bytes)> progress = nullptr);
     // A new launch on the same data folder, with the same server.
     void Relaunch();
 

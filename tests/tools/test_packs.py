@@ -87,7 +87,7 @@ class PackBuilderTest(unittest.TestCase):
         self.build()
 
         rows = json.loads((self.content / "downloadInfoAndroid.json").read_text())["patchlist"]
-        labels = {"Android": "LEVEL0", "common": "DEFAULT", "scenes/hub": "DEFAULT", "script/test": "LEVEL1"}
+        labels = {"Android": "LEVEL0", "common": "LEVEL1", "scenes/hub": "DEFAULT", "script/test": "LEVEL1"}
         self.assertLessEqual(labels.items(), {row["path"]: row["label"] for row in rows}.items())
         for row in rows:
             data = (self.content / "Android" / row["path"]).read_bytes()

@@ -10,6 +10,7 @@ from .sources import files_below, json_bytes, write_file
 
 OUTPUT_FOLDERS = ("shipped", "cdn", "server_tables")
 FIRST_LABEL = "LEVEL0"
+SECOND_LABEL = "LEVEL1"
 DEFAULT_LABEL = "DEFAULT"
 
 
@@ -21,8 +22,8 @@ def content_files(packs, movies, platform, labels):
     packs = dict(sorted(packs.items())) | {platform: manifest}
     zips = {name: pack.zipped() for name, pack in packs.items()}
 
-    labels = {platform: FIRST_LABEL} | labels
-    pack_rows = [patch_row(name, data, True, label_of(name, labels)) for name, data in zips.items()]
+    labels = pack_labels(needs, labels) | {platform: FIRST_LABEL}
+    pack_rows = [patch_row(name, data, True, labels[name]) for name, data in zips.items()]
     movie_rows = [patch_row(name, data, False, FIRST_LABEL) for name, data in sorted(movies.items())]
     assets = [{"assetbundleName": name, "assetList": sorted(pack.entries)} for name, pack in packs.items()]
     return {
@@ -34,8 +35,15 @@ def content_files(packs, movies, platform, labels):
     }
 
 
-def label_of(pack_name, labels):
-    return next((label for pattern, label in labels.items() if fnmatch.fnmatchcase(pack_name, pattern)), DEFAULT_LABEL)
+def pack_labels(needs, patterns):
+    """The download group of each pack. What a pack of the start-up needs is fetched at the start-up too."""
+    def label_of(name):
+        return next((label for pattern, label in patterns.items() if fnmatch.fnmatchcase(name, pattern)), DEFAULT_LABEL)
+
+    at_start = (FIRST_LABEL, SECOND_LABEL)
+    labels = {pack["name"]: label_of(pack["name"]) for pack in needs}
+    needed = {name for pack in needs if labels[pack["name"]] in at_start for name in pack["dependencies"]}
+    return labels | {name: SECOND_LABEL for name in needed if labels[name] not in at_start}
 
 
 def patch_row(path, data, is_pack, label):

@@ -23,6 +23,7 @@ the back key, another screen, a late or refused reply, a lost link.
 options:
   --as KIND         who is signed in to the sample servers: veteran (the default) or new. At the sign-in scene nobody is,
                     and new asks for the tutorials
+  --slow            only the start-up's content is on the device; the rest comes at 2 megabits a second, and 5 percent get lost
   --language CODE   en (the default), ko, ja, fr, or zh, which is the global edition
   --size WxH        of the screen in pixels; 1280x720 by default
   --verbose         also prints the log's information lines
@@ -162,6 +163,8 @@ bool TakeOption(CommandLine& line, std::string_view word, const NextWord& value)
         line.isVerbose = true;
     else if (word == "--as")
         line.isNewPlayer = ParseIsNew(value());
+    else if (word == "--slow")
+        line.isSlow = true;
     else if (word == "--language")
         line.language = ParseLanguage(value());
     else if (word == "--size")

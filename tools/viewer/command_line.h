@@ -54,6 +54,7 @@ struct CommandLine {
     Language language = Language::English;
     Window::Options window{.offscreen = true, .isSeen = false};
     bool isNewPlayer = false;
+    bool isSlow = false;                  // most of the content is still to be downloaded, over a bad line
     std::optional<std::uint32_t> tapSeed; // the tapper chooses the steps
     double tapMinutes = 1;
     bool meets = false; // then the name is a pattern, and each press on those screens meets what can come between

@@ -3,6 +3,9 @@
 #include "account/auth.h"
 #include "account/platform_accounts.h"
 #include "app/game.h"
+#include "content/patch/asset_path.h"
+#include "content/patch/catalog.h"
+#include "content/patch/patcher.h"
 #include "content/texts/bm_string.h"
 #include "data/player/battles/battle_random.h"
 #include "engine/core/device_clock.h"
@@ -11,6 +14,7 @@
 #include "engine/platform/application.h"
 #include "engine/platform/links.h"
 #include "engine/platform/services/stand_in.h"
+#include "engine/platform/web_request.h"
 #include "engine/scene/frame.h"
 #include "framework/actions/admob.h"
 #include "framework/actions/arena_doors.h"
@@ -22,6 +26,8 @@
 #include "sample/server/sample_world.h"
 
 namespace {
+
+constexpr SlowLine BadLine{.megabits = 2, .delay = 0.1, .lostShare = 0.05};
 
 void EnterWorld()
 {
@@ -37,6 +43,22 @@ void EnterWorld()
     BMUserInfo::initPlayRand();
     BMPurchasing::InitObject();
     BMPurchasing::LoadPurchase();
+}
+
+// Leaves the device as after a first start-up.
+void ForgetLaterPacks()
+{
+    PatchInfo kept;
+    for (const PatchFileInfo& file : BMPatcher::ServerFiles())
+        if (!file.assetbundle || file.HasLabel(AssetbundleLabel::LEVEL0) || file.HasLabel(AssetbundleLabel::LEVEL1))
+            kept.patchlist.push_back(file);
+        else
+            Files::Delete(file.LocalPath());
+    kept.Write(BMAssetPath::localAssetJson());
+
+    const Running patch = RunAlways(BMPatcher::UpdateAssetBundle());
+    while (patch.IsRunning())
+        Frame::Step(0);
 }
 
 void SetUp(DateTime now)
@@ -66,10 +88,14 @@ Device::Device(const CommandLine& line, const std::string& screen) : line(line)
             latest.emplace_back(call.name);
             return call.canRefuse && std::exchange(refusesNext, false) ? std::optional(Server::NotAllowed) : std::nullopt;
         };
+        if (line.isSlow)
+            ForgetLaterPacks();
         if (SampleScreens::IsTutorial(screen) || (SampleScreens::IsSignIn(screen) && line.isNewPlayer))
             servers->PlayTutorials();
         if (!SampleScreens::IsSignIn(screen))
             servers->SignIn(line.isNewPlayer ? Server::PlayerKind::New : Server::PlayerKind::Veteran);
+        if (line.isSlow)
+            WebRequest::SetStandInLine(BadLine);
     }
     SampleScreens::Open(screen);
 }
@@ -118,5 +144,9 @@ void Device::Restart()
     BMAuth::LoadData();
     EnterWorld();
     servers->Start();
+    if (line.isSlow) {
+        ForgetLaterPacks();
+        WebRequest::SetStandInLine(BadLine);
+    }
     SampleScreens::Open("EAuth");
 }

@@ -2,6 +2,7 @@
 
 #include "account/auth.h"
 #include "base/enums/e_popupbox_type.h"
+#include "content/patch/downloader.h"
 #include "data/player/player_state.h"
 #include "engine/flow/clock.h"
 #include "engine/scene/scene.h"
@@ -42,10 +43,13 @@ constexpr float SecondsOfBattle = 20;
 constexpr float SecondsToSettle = 1.5f;
 constexpr int LooksAtAFinding = 3;
 
+// Over a slow line, and without harm.
+constexpr std::string_view BrokenDownload = "the connection broke off";
+
 std::vector<std::string> Findings()
 {
     std::vector<std::string> lines;
-    if (BMScene::isMoveScene())
+    if (BMScene::isMoveScene() || BMDownloader::Needed().total > 0)
         return lines;
     // A battle that waits for an answer may stand still in the middle of a motion.
     for (const Inspector::Finding& finding : Inspector::Look())
@@ -75,7 +79,8 @@ Tapper::Tapper(Device& device, const CommandLine& line, Experience& experience)
 std::vector<std::string> Tapper::Run(const std::function<bool()>& goesOn)
 {
     const LogWatch watch([this](Log::Level level, std::string_view text) {
-        if (level == Log::Level::Error)
+        const bool isBrokenDownload = this->line.isSlow && text.ends_with(BrokenDownload);
+        if (level == Log::Level::Error && !isBrokenDownload)
             faults.push_back(fmt::format("error: {}", text));
     });
 
@@ -307,6 +312,8 @@ std::string Tapper::Replay() const
 {
     std::string words = fmt::format("{} --as {} --language {} --size {}x{}", line.name, line.isNewPlayer ? "new" : "veteran",
                                     BMString::LanguageTag(line.language), line.window.width, line.window.height);
+    if (line.isSlow)
+        words += " --slow";
     for (const Step& step : steps)
         words += " " + step.ToWords();
     return words;

@@ -15,6 +15,8 @@ namespace {
 constexpr std::int32_t maxRetryCount = 3;
 constexpr std::size_t assetBundleCount = 4;
 constexpr std::size_t backgroundCount = 1;
+// A network that is away for a moment fails each attempt at once, so each next one waits twice as long, beginning with this.
+constexpr double FirstPause = 1;
 // For the lists and info files, whose size nothing tells beforehand.
 constexpr std::int64_t LongestUnlistedFile = 32 << 20;
 
@@ -23,12 +25,15 @@ struct WorkInfo {
     std::int32_t uid; // its place in its line
     std::string remoteUrl;
     std::string localUrl;
-    DownloadPriorityType type;
+    DownloadPriorityType type; // its line
     std::optional<ExpectedFile> expected;
+    DownloadPriorityType wanted = type; // the most urgent that was asked for, also while it runs
     Load<DownloadErrorInfo> callback;
     std::int32_t retryCount = 0;
 
     std::string PartialFile() const { return localUrl + ".part"; }
+    std::int64_t ArrivedBytes() const { return Files::Size(PartialFile()).value_or(0); }
+    bool IsNeeded() const { return wanted != DownloadPriorityType::BACKGROUND; }
 };
 
 struct Line {
@@ -48,11 +53,16 @@ struct Queue {
     }
 
     Line& LineOf(const WorkInfo& work) { return lines[ToInt(work.type)]; }
-    void AddWait(const Ref<WorkInfo>& work) { LineOf(*work).waiting[work->uid] = work; }
+    void AddWait(const Ref<WorkInfo>& work)
+    {
+        work->type = work->wanted;
+        LineOf(*work).waiting[work->uid] = work;
+    }
     std::int32_t IssueUID() { return ++issuingCount; }
 
     std::array<Line, 3> lines{Line{SIZE_MAX}, Line{assetBundleCount}, Line{backgroundCount}}; // the most urgent first
     std::map<std::string, Ref<WorkInfo>> finder; // every waiting or running work, by its local file
+    std::int64_t neededBytesDone = 0;
     std::int32_t issuingCount = 0;
     Subject<> retries;
     Owner lifetime;
@@ -72,6 +82,14 @@ std::string Accept(const WorkInfo& work, const WebResult& result)
     return Files::Rename(work.PartialFile(), work.localUrl) ? "" : "it cannot be given its name";
 }
 
+Sequence TryAgainLater(Ref<WorkInfo> work)
+{
+    co_await RealSeconds(FirstPause * (1 << work->retryCount++));
+    if (work->wanted == DownloadPriorityType::BACKGROUND)
+        work->uid = queue->IssueUID();
+    queue->AddWait(work);
+}
+
 void Finish(const Ref<WorkInfo>& work, const WebResult& result)
 {
     --queue->LineOf(*work).running;
@@ -80,16 +98,15 @@ void Finish(const Ref<WorkInfo>& work, const WebResult& result)
         Log::Error("{}: {}", work->remoteUrl, error);
         Files::Delete(work->PartialFile());
         if (result.outcome != WebResult::Outcome::NotMade && work->retryCount < maxRetryCount) {
-            ++work->retryCount;
-            if (work->type == DownloadPriorityType::BACKGROUND)
-                work->uid = queue->IssueUID();
-            queue->AddWait(work);
+            RunWith(&queue->lifetime, TryAgainLater(work));
             queue->retries.Publish();
             return;
         }
         Log::Info("[TEST LOG] download fail {}", work->localUrl);
     }
     queue->finder.erase(work->localUrl);
+    const bool isAnyNeeded = std::ranges::any_of(queue->finder, [](const auto& entry) { return entry.second->IsNeeded(); });
+    queue->neededBytesDone = isAnyNeeded ? queue->neededBytesDone + (work->IsNeeded() ? result.size : 0) : 0;
     work->callback.Deliver({error.empty(), error});
 }
 
@@ -112,7 +129,7 @@ void Start(const Ref<WorkInfo>& work)
     MakeWayFor(work->localUrl);
     MakeWayFor(work->PartialFile());
     const std::int64_t longest = work->expected ? work->expected->size : LongestUnlistedFile;
-    WebRequest::GetFile(work->remoteUrl, work->PartialFile(), longest)
+    WebRequest::GetFile(work->remoteUrl, work->PartialFile(), longest, /*yields*/ !work->IsNeeded())
         .Subscribe(&queue->lifetime, [work](const WebResult& result) { Finish(work, result); });
 }
 
@@ -133,11 +150,29 @@ Load<DownloadErrorInfo> DownloadAsyncAsObservable(std::string remoteUrl, std::st
     if (!work) {
         work = Ref<WorkInfo>::Of({queue->IssueUID(), std::move(remoteUrl), std::move(localUrl), type, expected});
         queue->AddWait(work);
-    } else if (type < work->type && queue->LineOf(*work).waiting.erase(work->uid) > 0) {
-        work->type = type;
-        queue->AddWait(work);
+    } else if (type < work->wanted) {
+        work->wanted = type;
+        if (queue->LineOf(*work).waiting.erase(work->uid) > 0)
+            queue->AddWait(work);
     }
     return work->callback;
+}
+
+std::int64_t ArrivedBytes(const std::string& localUrl)
+{
+    const auto work = queue->finder.find(localUrl);
+    return work == queue->finder.end() ? 0 : work->second->ArrivedBytes();
+}
+
+NeededBytes Needed()
+{
+    NeededBytes needed{queue->neededBytesDone, queue->neededBytesDone};
+    for (const auto& [localUrl, work] : queue->finder)
+        if (work->IsNeeded() && work->expected) {
+            needed.arrived += work->ArrivedBytes();
+            needed.total += work->expected->size;
+        }
+    return needed;
 }
 
 Stream<> OnRetry()

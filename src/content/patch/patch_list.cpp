@@ -63,7 +63,7 @@ std::optional<PatchInfo> PatchInfo::Read(const std::string& file)
     return list;
 }
 
-bool PatchInfo::Write(const std::string& file) const
+void PatchInfo::Write(const std::string& file) const
 {
-    return Files::Write(file, WithLineFeeds(ToJson(*this)));
+    Files::WriteLater(file, WithLineFeeds(ToJson(*this)));
 }

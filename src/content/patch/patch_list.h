@@ -32,7 +32,8 @@ struct PatchInfo {
 
     // None when the file is missing or unreadable. A row whose path leads out of its folder is logged and left out.
     static std::optional<PatchInfo> Read(const std::string& file);
-    bool Write(const std::string& file) const;
+    // Without making a frame wait for the disk.
+    void Write(const std::string& file) const;
 };
 
 // The file names of the assets in one pack.

@@ -19,6 +19,8 @@ namespace {
 
 constexpr int ExtraRounds = 2;
 constexpr std::size_t SuccessesPerSave = 10;
+// On a slow line a single file can take half a minute, so what has come of it counts too.
+constexpr double ProgressSeconds = 0.5;
 
 // By local path, so that a pack and a movie of one name stay apart.
 using FileTable = OrderedMap<std::string, PatchFileInfo>;
@@ -33,7 +35,8 @@ struct State {
     std::vector<PatchFileInfo> downloadList; // what the start-up needs of that
     FileTable successList;
     FileTable failList;
-    std::uint64_t currentByte = 0;
+    std::uint64_t currentByte = 0; // of whole files
+    std::uint64_t arrivedByte = 0; // with those under way, at the last look
     PatchDelegate delegate;
     Owner lifetime;
 };
@@ -59,6 +62,7 @@ FileTable TableOf(const std::optional<PatchInfo>& list)
 // A row whose file is gone, or is not of its size, does not count.
 void ReadLocalList()
 {
+    Files::FinishWrites();
     const std::string path = BMAssetPath::localAssetJson();
     const auto list = PatchInfo::Read(path);
     if (!list && Files::Exists(path))
@@ -154,12 +158,35 @@ void NoteResult(const PatchFileInfo& file, bool ok)
         SaveDownloadInfo();
 }
 
-void ReportProgress(const PatchFileInfo& fetched)
+// With what has come of the files under way.
+std::uint64_t ArrivedBytes()
+{
+    std::uint64_t bytes = state->currentByte;
+    for (const PatchFileInfo& file : state->downloadList)
+        bytes += static_cast<std::uint64_t>(BMDownloader::ArrivedBytes(file.LocalPath()));
+    return bytes;
+}
+
+void ReportBytes(std::uint64_t bytes)
 {
     const std::uint64_t totalByte = GetDownloadSize(state->downloadList);
+    Call(state->delegate.downloadProgress, ShareDone(bytes, totalByte), bytes, totalByte);
+}
+
+void ReportProgress(const PatchFileInfo& fetched)
+{
     state->currentByte += fetched.mb;
+    state->arrivedByte = ArrivedBytes();
     Call(state->delegate.updateProgress, CountOf(state->successList), CountOf(state->downloadList));
-    Call(state->delegate.downloadProgress, ShareDone(state->currentByte, totalByte), state->currentByte, totalByte);
+    ReportBytes(state->arrivedByte);
+}
+
+// Only while something comes: what is said of another attempt stays until then.
+void ReportArriving()
+{
+    const std::uint64_t bytes = ArrivedBytes();
+    if (bytes > std::exchange(state->arrivedByte, bytes))
+        ReportBytes(bytes);
 }
 
 Sequence Complete()
@@ -208,7 +235,9 @@ Sequence DownloadPatchAssetBundle()
 {
     state->failList.clear();
     state->successList.clear();
-    state->currentByte = 0;
+    state->currentByte = state->arrivedByte = 0;
+    Owner untilFetched;
+    Interval(ProgressSeconds).Subscribe(&untilFetched, ReportArriving);
 
     co_await DownloadPatchAssetBundleList(state->downloadList, DownloadPriorityType::ASSETBUNDLE, ReportProgress);
     for (int round = 0; round < ExtraRounds && !state->failList.empty(); ++round)

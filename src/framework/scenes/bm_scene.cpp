@@ -5,6 +5,7 @@
 #include "content/assets/asset.h"
 #include "content/patch/asset_path.h"
 #include "content/patch/background_download.h"
+#include "content/patch/catalog.h"
 #include "content/texts/bm_string.h"
 #include "data/player/player_state.h"
 #include "data/player/selection.h"
@@ -106,6 +107,9 @@ void OnSceneLoaded()
         throw std::runtime_error("a pack of its preload list is missing");
     if (!co_await BMAsset::LoadAssetBundleAsObservable(to.pack, DownloadPriorityType::IMMEDIATE))
         throw std::runtime_error(fmt::format("its pack {} is missing", to.pack));
+    for (const std::string& needed : BMPatcher::GetAllDependencies(to.pack))
+        if (!Pack::Find(needed))
+            throw std::runtime_error(fmt::format("the pack {} is missing, which it needs", needed));
 }
 
 ::Sequence LoadSceneAsset(Destination to)

@@ -156,7 +156,7 @@ Sequence ResourceUpdateScene::FetchInfoAndPatch()
     if (BMFirebaseMessage::IsReal())
         co_await RetryUntilFetched(BMPatcher::UpdateDownloadInfo);
     co_await RetryUntilFetched(BMServerInfo::UpdateDownloadServerInfo);
-    co_await RetryUntilFetched(BMServerInfo::UpdateDownloadDNSInfo);
+    co_await BMServerInfo::UpdateDownloadDNSInfo();
     co_await CheckVersion();
 
     BMAssetPath::SetSourceAssetBundleURL(*BMPatcher::GetPatchVersionInfo());
@@ -230,7 +230,8 @@ void ResourceUpdateScene::ShowDownloadProgress(std::uint64_t currentByte, std::u
 {
     if (totalByte == 0)
         return;
-    downloadByte += currentByte - std::exchange(prevDownloadByte, currentByte);
+    // A file that begins anew takes back what had come of it.
+    downloadByte += currentByte - std::min(currentByte, std::exchange(prevDownloadByte, currentByte));
 
     const std::string tip = BMString::GetBuildString(downloadProgressTexts.at(downloadProgressTextIndex));
     const float current = ToMebibytes(currentByte);

@@ -75,6 +75,22 @@ TEST_F(DownloaderTest, AFailedBackgroundFileGoesToTheBackOfItsLine)
     EXPECT_EQ(TakeErrors().size(), 1u);
 }
 
+TEST_F(DownloaderTest, AFileThatAScreenBeginsToNeedWhileItIsFetchedIsTriedAgainBeforeTheOthers)
+{
+    server->Inject("/files/first", Fault::ServerError, 1);
+    const auto first = Queue("first", BACKGROUND);
+    EXPECT_EQ(StartedInAFrame(), Paths{"first"});
+    for (const char* name : {"b1", "b2", "b3"}) {
+        server->Inject(std::string("/files/") + name, Fault::Stall);
+        Queue(name, BACKGROUND);
+    }
+    Queue("first", IMMEDIATE);
+
+    EXPECT_TRUE(ResultOf(first).ok);
+    EXPECT_EQ(TakeRequests(), (Paths{"first", "b1", "first"}));
+    EXPECT_EQ(TakeErrors().size(), 1u);
+}
+
 TEST_F(DownloaderTest, EveryFaultIsTriedFourTimesAndLeavesTheOldFileAlone)
 {
     const std::pair<Fault, const char*> cases[] = {
@@ -85,11 +101,13 @@ TEST_F(DownloaderTest, EveryFaultIsTriedFourTimesAndLeavesTheOldFileAlone)
     for (const auto& [fault, reason] : cases) {
         WebRequest::SetStallLimit(fault == Fault::Stall ? 0.2 : 20);
         server->Inject("/files/pack", fault);
+        const Micros began = Clock::RealTime();
         const DownloadErrorInfo result = ResultOf(Queue("pack", ASSETBUNDLE));
 
         EXPECT_FALSE(result.ok) << reason;
         EXPECT_NE(result.error.find(reason), std::string::npos) << result.error;
         EXPECT_EQ(TakeErrors().size(), 4u) << reason;
+        EXPECT_GE(Clock::RealTime() - began, ToMicros(1 + 2 + 4)) << "a network that is away for a moment uses up no attempts";
         EXPECT_EQ(Files::Read(Local("pack")), "old");
         EXPECT_FALSE(Files::Exists(Local("pack.part")));
     }

@@ -5,6 +5,7 @@
 #include "content/patch/catalog.h"
 #include "engine/core/coding/compression.h"
 #include "engine/core/files.h"
+#include "engine/core/random.h"
 #include "engine/core/text.h"
 #include "support/patch_test.h"
 
@@ -91,6 +92,20 @@ TEST_F(PatcherTest, FilesThatKeepFailingAreNamedAndTheOthersAreNotLost)
     Relaunch();
     EXPECT_EQ(Patch(), "complete");
     EXPECT_EQ(TakeRequests(), Paths{"a"});
+}
+
+TEST_F(PatcherTest, OnASlowLineALargeFileShowsProgressAsItComes)
+{
+    std::string noise(400'000, ' ');
+    std::ranges::generate(noise, [] { return static_cast<char>(Random::Range('a', 'z')); });
+    ServePack("large", "LEVEL0", {{"a.json", noise}});
+    server->SetLine({.megabits = 8, .delay = 0.01});
+
+    std::vector<std::uint64_t> reports;
+    Patch([&](std::uint64_t bytes) { reports.push_back(bytes); });
+    EXPECT_GE(reports.size(), 4u);
+    EXPECT_TRUE(std::ranges::is_sorted(reports));
+    EXPECT_EQ(reports.back(), BMPatcher::GetDownloadSize(packList.patchlist));
 }
 
 TEST_F(PatcherTest, AListThatCannotBeHadIsReportedAndNothingIsDeleted)

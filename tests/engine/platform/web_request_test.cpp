@@ -41,6 +41,24 @@ TEST_F(WebRequestTest, ARequestGivesOneResultUnlessItsOwnerEndsFirst)
     EXPECT_EQ(results, (std::vector<std::string>{"1;KR", "the server answered with status 404"}));
 }
 
+TEST_F(WebRequestTest, AFileThatYieldsRestsWhileAnotherRequestIsUnderWay)
+{
+    server.Put("/awaited", "half of it comes");
+    server.Inject("/awaited", ContentServer::Fault::Stall);
+    server.Put("/later", std::string(100'000, 'x'));
+    WebRequest::SetStallLimit(0.2);
+    Owner awaiting;
+    WebRequest::GetText(server.Address() + "/awaited").Subscribe(&awaiting, [](const WebResult&) {});
+
+    const Load<WebResult> later;
+    WebRequest::GetFile(server.Address() + "/later", Files::DataFolder() + "/later", 100'000, /*yields*/ true)
+        .Subscribe(&lifetime, [later](const WebResult& result) { later.Deliver(result); });
+    EXPECT_FALSE(PassUntil([&] { return later.IsDone(); }, 0.1));
+    awaiting.EndAll();
+    ASSERT_TRUE(PassUntil([&] { return later.IsDone(); }));
+    EXPECT_EQ(later.Value().size, 100'000);
+}
+
 TEST_F(WebRequestTest, APictureIsNoneUnlessItArrivesAndDecodes)
 {
     Pixels::Filled(3, 2).WritePng(Files::DataFolder() + "/banner.png");

@@ -2,6 +2,7 @@
 #include "framework/scenes/bm_scene.h"
 
 #include "base/settings.h"
+#include "content/assets/asset_bundle.h"
 #include "content/patch/background_download.h"
 #include "data/player/player_state.h"
 #include "data/player/selection.h"
@@ -101,6 +102,24 @@ TEST_F(SceneManager, AFailedChangeLeavesThePlayerWhereHeWasAndTellsHim)
     }
     EXPECT_EQ(trace.Take(), "EUnitDetail EUnitDetail") << "what hides during a change must hear its end";
     EXPECT_EQ(WayBack(), "EUnitList EMenu");
+}
+
+TEST_F(SceneManager, AScreenOpensOnlyWithAllPacksThatItNeeds)
+{
+    ServePack("pictures", "DEFAULT");
+    ServeManifest(R"({"packs": [{"name": "scenes/inventory", "dependencies": ["pictures"]}]})");
+    BMAssetBundle::Unload(Settings::Current().platform);
+    ASSERT_EQ(Patch(), "complete");
+
+    server->Inject("/Android/pictures", ContentServer::Fault::NotFound);
+    Go(EInventory);
+    EXPECT_EQ(BMScene::CurrentScene(), EMenu);
+    EXPECT_THAT(TakeErrors(), Contains(HasSubstr("the pack pictures is missing")));
+    Tap("Confirm");
+
+    server->ClearFaults();
+    Go(EInventory);
+    EXPECT_EQ(BMScene::CurrentScene(), EInventory);
 }
 
 TEST_F(SceneManager, WhereNothingElseLeadsOutAFailedChangeIsTriedAgain)

@@ -19,7 +19,9 @@
 #include "engine/ui/graphics/label.h"
 #include "engine/ui/input/simulated_input.h"
 #include "framework/popups/bm_popup_box.h"
+#include "framework/scenes/bm_scene.h"
 #include "sample/server/content_server.h"
+#include "sample/server/local_servers.h"
 #include "sample/server/sample_world.h"
 #include "screens/startup/first_language.h"
 #include "screens/startup/resource_update_scene.h"
@@ -90,6 +92,7 @@ protected:
         EXPECT_TRUE(SimulatedInput::TapNamed(button)) << button;
     }
 
+    const std::string ownHost = Settings::Current().contentHost;
     ContentServer server{SampleWorld::CdnFolder()};
     Lines openedLinks;
 };
@@ -102,15 +105,21 @@ TEST_F(StartUpTest, FromAnEmptyFolderToTheSignInAndAgainWithoutADownload)
     EXPECT_EQ(BMServerInfo::GetIp(BMServerInfo::centerInfo().at(0).centerServerIP), "127.0.0.1");
     EXPECT_TRUE(Scene::Root().Find("AssetAutoUnloader") && Pack::Find("popupbox"));
 
-    // The main menu's sign starts the background download, whose viewer opens once and closes by itself.
-    Link<SceneObject> sign;
-    BMAsset::InstantiateAsObservable("common", "MenuAssetAsyncUI").Subscribe(&lifetime, [&](Link<SceneObject> made) {
-        sign = made;
-    });
-    ASSERT_TRUE(PassUntil([] { return BMPopupBox::CheckContainPopupbox(EPopupboxType::PopupboxAssetbundleDownloadViwer); }));
-    ASSERT_TRUE(PassUntil([&] { return sign->IsOn(); }));
-    ASSERT_TRUE(PassUntil([] { return BMPopupBox::GetCountActivePopupbox() == 0; }, 60));
-    EXPECT_FALSE(sign->IsOn() || BMPatcher::backgroundAssetBundle().IsDownloading());
+    // The main menu starts the background download, whose viewer opens once and closes by itself.
+    {
+        Settings::Current().contentHost = ownHost;
+        LocalServers servers;
+        servers.SignIn(Server::PlayerKind::Veteran);
+        BMScene::LoadScene(SceneType::EMenu);
+        const auto isViewerOpen = [] {
+            return BMPopupBox::CheckContainPopupbox(EPopupboxType::PopupboxAssetbundleDownloadViwer);
+        };
+        ASSERT_TRUE(PassUntil(isViewerOpen));
+        const auto sign = Scene::Root().FindBelow("Download");
+        ASSERT_TRUE(PassUntil([&] { return sign->IsOn(); }));
+        ASSERT_TRUE(PassUntil([&] { return !isViewerOpen(); }, 60));
+        EXPECT_FALSE(sign->IsOn() || BMPatcher::backgroundAssetBundle().IsDownloading());
+    }
 
     const std::size_t requests = server.Requests().size();
     Relaunch();
@@ -121,11 +130,11 @@ TEST_F(StartUpTest, FromAnEmptyFolderToTheSignInAndAgainWithoutADownload)
 
 TEST_F(StartUpTest, ThePlayerRetriesExactlyTheFileThatFailed)
 {
-    const Lines files{PatchInfoFile, "/aldervane/serverinfo/real_serverinfo.json", "/aldervane/serverinfo/dnsinfo.json",
-                      "/content/downloadInfoAndroid.json"};
+    const Lines files{PatchInfoFile, "/aldervane/serverinfo/real_serverinfo.json", "/content/downloadInfoAndroid.json"};
     for (const std::string& file : files)
         server.Inject(file, Fault::TooShort, 1);
-    ServePatchInfo({.service = static_cast<ServiceState>(3)}); // an unknown state counts as in service
+    server.Inject("/aldervane/serverinfo/dnsinfo.json", Fault::TooShort); // hosts are then resolved by their names
+    ServePatchInfo({.service = static_cast<ServiceState>(3)});            // an unknown state counts as in service
     Launch();
 
     for (const std::string& file : files) {
