@@ -11,7 +11,6 @@
 #include "content/patch/patch_info.h"
 #include "content/texts/language.h"
 #include "data/player/br_local_data.h"
-#include "data/player/local_settings.h"
 #include "data/player/player_state.h"
 #include "engine/core/log.h"
 #include "engine/core/managed.h"
