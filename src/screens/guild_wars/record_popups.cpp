@@ -215,8 +215,9 @@ COMPONENT(PopupboxGuildWarsRecord)
 class PopupboxGuildWarsResult : public RewardPopup {
 public:
     Link<SceneObject> winObj, loseObj, drawObj, materialLayout;
+    Link<SceneObject> rays; // behind all but a defeat
     Link<GuildWarsScoreUI> score;
-    FIELDS_OF(RewardPopup, winObj, loseObj, drawObj, materialLayout, score)
+    FIELDS_OF(RewardPopup, winObj, loseObj, drawObj, materialLayout, rays, score)
 
     void InitPopupbox(Ref<PopupBoxArg> boxArg) override { arg = Expect<PBGuildWarsResult>(boxArg); }
 
@@ -225,6 +226,7 @@ protected:
     {
         CloseOnDeliberatePress();
         ShowOutcome(*arg->info, winObj, drawObj, loseObj);
+        rays->Show(!loseObj->IsOn());
         score->Init(*arg->info);
         Run(RewardCells::HandOver(materialLayout, arg->resourceList));
     }

@@ -17,11 +17,12 @@ public:
         ordealTower2, ordealTower3, ordealTower4, worldRaid;
     Link<ContentsRankScrollView> arenaScrollview, worldArenaScrollview, bossScrollview, ordealTowerScrollview,
         worldRaidScrollview;
-    Link<BCTMPro> heading; // repeats the chosen tab's text, which the small tabs have no room to show
+    Link<BCTMPro> heading;    // repeats the chosen tab's text
+    Link<SceneObject> towers; // the tabs of the single towers, shown with those of all
     Link<SceneObject> empty;
     FIELDS_OF(BaseScene, closeBtn, arenaToggle, worldArena, bossPhinix, bossSalamander, bossColossus, ordealTower, ordealTower0,
               ordealTower1, ordealTower2, ordealTower3, ordealTower4, worldRaid, arenaScrollview, worldArenaScrollview,
-              bossScrollview, ordealTowerScrollview, worldRaidScrollview, heading, empty)
+              bossScrollview, ordealTowerScrollview, worldRaidScrollview, heading, towers, empty)
 
 protected:
     void Start() override
@@ -83,6 +84,7 @@ private:
         state = chosen.content;
         MarkChosenTab();
         heading->SetStringID(chosen.toggle->Object()->GetBelow<BCTMPro>()->stringID);
+        towers->Show(chosen.list == ordealTowerScrollview);
         empty->Show(false);
         for (const Tab& tab : tabs) {
             tab.list->ClearItem();

@@ -16,7 +16,8 @@ constexpr float RimmedScale = 0.78f;
 
 bool IsFace(std::int32_t type1)
 {
-    return type1 == ToInt(ResourceType::UnitPieces) || type1 == ToInt(ResourceType::Profile);
+    return type1 == ToInt(ResourceType::Unit) || type1 == ToInt(ResourceType::UnitPieces) ||
+           type1 == ToInt(ResourceType::Profile);
 }
 
 } // namespace

@@ -20,6 +20,8 @@ namespace {
 constexpr std::int32_t NoHero = -1;
 constexpr double TypingSeconds = 0.3;
 constexpr double PieceSeconds = 0.5;
+// The player reads the name in his own script first.
+constexpr float OwnNameScale = 1.8f, LatinNameScale = 0.5f;
 
 void TypeInto(Link<Label> label, const std::string& text)
 {
@@ -86,8 +88,12 @@ private:
             const std::string english = BMString::GetString(hero->EngNameID), own = BMString::GetString(hero->NameID);
             TypeInto(nameText, english);
             TypeInto(nameShadowText, english);
-            if (ToUpper(own) != ToUpper(english))
+            if (ToUpper(own) != ToUpper(english)) {
                 TypeInto(nameOriginText, own);
+                nameOriginText->Object()->transform.SetLocalScale(OwnNameScale);
+                for (const auto& label : {nameText, nameShadowText})
+                    label->Object()->transform.SetLocalScale(LatinNameScale);
+            }
         }
         ShowFigure(unitID);
         if (classUI) {
