@@ -2,6 +2,7 @@
 
 #include "account/firebase_message.h"
 #include "data/rules/missions/tutorials.h"
+#include "engine/platform/application.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/graphics/label.h"
 #include "framework/scenes/bm_scene.h"
@@ -40,6 +41,6 @@ void TutorialManager::UpdateTutorialStepText(std::string_view step)
 {
     if (!visibleTutorialStep)
         return;
-    tutorialStepText->SetText(fmt::format("{} - {}", Scene::Name(), step));
+    tutorialStepText->SetText(fmt::format("[{}]{} - {}", Application::DeviceModel(), Scene::Name(), step));
     tutorialStepText->Object()->Show(true);
 }

@@ -1,4 +1,5 @@
 #include "data/player/possessions/resources.h"
+#include "framework/scenes/kept_drawn.h"
 #include "screens/dialogs/popupbox_yes_no.h"
 #include "widgets/cells/resource_reward.h"
 
@@ -19,9 +20,11 @@ protected:
     void Start() override
     {
         PopupboxYesNo::Start();
-        costUI->Init(argAddOn->cost);
-        if (userResource)
-            userResource->Init(BMUserInfo::GetResourceInfo(*argAddOn->cost));
+        KeepDrawn(this, [this] {
+            costUI->Init(argAddOn->cost);
+            if (userResource)
+                userResource->Init(BMUserInfo::GetResourceInfo(*argAddOn->cost));
+        });
     }
 
 private:

@@ -78,7 +78,9 @@ private:
     {
         if (IsOpening())
             return;
-        while (std::ssize(trasureBox) < std::min(BMUserInfo::CheckDetectMonster(), MostBoxes))
+        // Counted once: a box that can't be made takes its holder away again, and is tried at the next word from the server.
+        const auto missing = std::min(BMUserInfo::CheckDetectMonster(), MostBoxes) - std::ssize(trasureBox);
+        for (std::ptrdiff_t i = 0; i < missing; ++i)
             RunWith(this, DropBox(AddHolder()));
     }
 

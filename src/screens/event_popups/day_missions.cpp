@@ -5,6 +5,7 @@
 #include "data/rules/missions/missions.h"
 #include "engine/ui/controls/button.h"
 #include "framework/actions/mission_claims.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
 #include "widgets/missions/mission_state.h"
@@ -27,7 +28,7 @@ void DayMissionRow::Start()
     session.OnGetMissionRewardAck()
         .Where([this](std::int32_t claimedID) { return claimedID == missionInfo->ID; })
         .Subscribe(this, renew);
-    session.OnCheckServerinfo().Subscribe(this, renew);
+    KeepDrawn(this, renew, session.OnCheckServerinfo());
 }
 
 void DayMissionRow::Init(const Ref<BRMissionInfo>& record)
@@ -68,9 +69,8 @@ void DayMissionRow::ClaimOnPress(Link<Button> button)
 void DayMissionTab::Start()
 {
     dayText->SetText(openType);
-    InitAlarm();
     auto& session = BRNetGameServer::Instance();
-    session.OnGetMissionRewardAck().Merge(session.OnCheckServerinfo()).Subscribe(this, [this] { InitAlarm(); });
+    KeepDrawn(this, [this] { InitAlarm(); }, session.OnGetMissionRewardAck(), session.OnCheckServerinfo());
 }
 
 void DayMissionTab::InitAlarm()

@@ -73,7 +73,7 @@ protected:
 };
 COMPONENT(PopupboxRelayMissionTabButton)
 
-// Missions in groups, each of which can be claimed once the one before it has been.
+// Missions in groups, each of which can be claimed once the one before it has been. It opens on the last one that is open.
 class PopupBoxRelayMission : public PopupBoxBase {
 public:
     Link<Button> closeBtn;
@@ -95,7 +95,11 @@ protected:
             return;
         for (const auto& tab : tabButtons)
             tab->btn->OnPress().Subscribe(this, [this, tab] { UpdateTabButton(tab->openType); });
-        UpdateTabButton(1);
+        std::int32_t current = 1;
+        for (const auto& tab : tabButtons)
+            if (IsGroupOpen(tab->openType))
+                current = std::max(current, tab->openType);
+        UpdateTabButton(current);
     }
 };
 COMPONENT(PopupBoxRelayMission)

@@ -24,6 +24,7 @@
 #include "framework/popups/popup_box_base.h"
 #include "framework/popups/purchase_popups.h"
 #include "framework/scenes/bm_scene.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
 #include "screens/event_popups/day_missions.h"
@@ -193,12 +194,11 @@ private:
         auto& session = BRNetGameServer::Instance();
         receiveRewardBtn->OnPress().Subscribe(
             this, [this, &session] { purchase.Send([&] { session.proxy.BuyShopGoodsReq(goodsUID, /*count*/ 1); }); });
-        session.OnBuyShopGoodsAck().Merge(session.OnCheckServerinfo()).Subscribe(this, [this] { UpdateSummonMaterialUI(); });
+        KeepDrawn(this, [this] { UpdateSummonMaterialUI(); }, session.OnBuyShopGoodsAck(), session.OnCheckServerinfo());
         session.OnGetMissionRewardAck().Subscribe(this, [this](std::int32_t missionID) {
             if (BMMission::GetMissionInfo(missionID)->missionType == MissionType::Event1011)
                 UpdateSummonMaterialUI();
         });
-        UpdateSummonMaterialUI();
     }
 
     // How much of the prize's price the player has.
@@ -238,8 +238,7 @@ private:
         UpdateDungeonButton(first.value_or(0));
 
         startDungeonBtn->OnPress().Subscribe(this, [this] { EnterDungeon(); });
-        BRNetGameServer::Instance().OnBuyShopGoodsAck().Subscribe(this, [this] { dungeonCost->Init(OneTicket()); });
-        dungeonCost->Init(OneTicket());
+        KeepDrawn(this, [this] { dungeonCost->Init(OneTicket()); }, BRNetGameServer::Instance().OnBuyShopGoodsAck());
     }
 
     // The team screen reads the choice.

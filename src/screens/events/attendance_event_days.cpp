@@ -4,6 +4,7 @@
 #include "base/records/events/br_attendance_event2.h"
 #include "data/player/offers/events.h"
 #include "data/rules/events/events.h"
+#include "framework/scenes/kept_drawn.h"
 #include "net/session/br_net_game_server.h"
 #include "widgets/timers/timer_ui.h"
 
@@ -25,13 +26,12 @@ void AttendanceEventDays::ShowSevenDays(Link<TimerUI> countdown)
 
 void AttendanceEventDays::Follow()
 {
+    // The server's information may bring a new day.
     auto& session = BRNetGameServer::Instance();
     OnClaim().Subscribe(this, [this] { Claim(); });
-    session.OnGetAttendanceEventRewardAck()
-        .Merge(session.OnAttendanceEvent2RewardAck())
-        .Merge(session.OnCheckServerinfo()) // a new day may have come
-        .Subscribe(this, [this] { UpdateUI(); });
-    UpdateUI();
+    KeepDrawn(
+        this, [this] { UpdateUI(); }, session.OnGetAttendanceEventRewardAck(), session.OnAttendanceEvent2RewardAck(),
+        session.OnCheckServerinfo());
 }
 
 void AttendanceEventDays::UpdateUI()

@@ -8,6 +8,7 @@
 #include "data/rules/events/events.h"
 #include "engine/ui/controls/button.h"
 #include "framework/lists/row_scroll_view.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
 #include "widgets/cells/resource_reward.h"
@@ -52,12 +53,9 @@ COMPONENT(AttendanceUI)
 
 void AttendanceUI::Start()
 {
+    // The server's information may bring a new day.
     auto& session = BRNetGameServer::Instance();
-    session.OnAttendanceRewardAck()
-        .Merge(session.OnCheckServerinfo()) // a new day may have come
-        .AsSignal()
-        .StartWith()
-        .Subscribe(this, [this] { UpdateUI(); });
+    KeepDrawn(this, [this] { UpdateUI(); }, session.OnAttendanceRewardAck(), session.OnCheckServerinfo());
     scrollView->OnItemSelect().AsSignal().Merge(claimBtn->OnPress()).Subscribe(this, [this] { Claim(); });
 }
 

@@ -3,6 +3,7 @@
 #include "base/records/events/br_action_event.h"
 #include "data/player/offers/events.h"
 #include "data/player/server_time.h"
+#include "framework/scenes/kept_drawn.h"
 #include "net/session/br_net_game_server.h"
 #include "screens/events/point_track.h"
 #include "widgets/timers/timer_ui.h"
@@ -13,12 +14,9 @@ void EventActionPlayUI::Start()
 {
     // The points come with the event list, which the hub asks for as it opens.
     auto& session = BRNetGameServer::Instance();
-    session.OnGetActionEventRewardAck()
-        .Merge(session.OnCheckEventinfo())
-        .Merge(session.OnCheckServerinfo()) // the reply to a claim may have been lost
-        .AsSignal()
-        .StartWith()
-        .Subscribe(this, [this] { UpdateUI(); });
+    KeepDrawn(
+        this, [this] { UpdateUI(); }, session.OnGetActionEventRewardAck(), session.OnCheckEventinfo(),
+        session.OnCheckServerinfo());
 }
 
 void EventActionPlayUI::UpdateUI()

@@ -4,6 +4,7 @@
 #include "base/enums/rewards/eevent.h"
 #include "base/records/events/br_event_info.h"
 #include "content/rows/event_rows.h"
+#include "content/texts/bm_string.h"
 #include "data/player/server_time.h"
 #include "data/rules/events/event_arguments.h"
 #include "data/rules/events/event_list.h"
@@ -36,13 +37,18 @@ EventCalendar Announced(const BREventInfo& event)
             DateTime::Parse(event.Arg2).value_or(DateTime())};
 }
 
+// An event that ends at midnight doesn't reach into that day.
+DateTime LastMomentOf(const EventCalendar& event)
+{
+    return std::max(event.tmStart, event.tmEnd.AddSeconds(-1));
+}
+
 } // namespace
 
 std::optional<WeekColumns> WeekColumns::Of(const EventCalendar& event, DateTime now)
 {
     const DateTime sunday = now.Date().AddDays(-now.DayOfWeek());
-    // An event that ends at midnight doesn't reach into that day.
-    const DateTime lastMoment = std::max(event.tmStart, event.tmEnd.AddSeconds(-1));
+    const DateTime lastMoment = LastMomentOf(event);
     if (lastMoment < sunday || event.tmStart >= sunday.AddDays(DaysInWeek))
         return std::nullopt;
     return WeekColumns{std::max((event.tmStart - sunday).Days(), 0), std::min((lastMoment - sunday).Days(), DaysInWeek - 1)};
@@ -53,7 +59,9 @@ void EventCalendarScrollViewItem::Init(const EventCalendar& entry, std::int32_t 
     eventInfo = entry;
     const auto event = BMResource::GetEventListInfo(entry.eventListUID);
     Place(WeekColumns::Of(entry, BMUserInfo::GetTime()).value());
-    titleText->SetStringID(event->eventTabName);
+    const DateTime last = LastMomentOf(entry);
+    titleText->text()->SetText(BMString::GetString("event.days"_text, BMString::GetString(event->eventTabName),
+                                                   entry.tmStart.Month(), entry.tmStart.Day(), last.Month(), last.Day()));
     LoadEventIcon(this, iconImage, *event);
     imageLine->SetColor(*Color::Parse(LineColors[std::size_t(index) % LineColors.size()]));
     arrowObj->Show(false);

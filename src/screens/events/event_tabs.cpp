@@ -46,12 +46,15 @@ EventCalendar WindowOf(const BREventInfo& event)
     return {event.EventListUID, event.tmStart, event.tmEnd};
 }
 
-// Whether it has anything to give.
+// Whether it has anything to give, or to do.
 bool HasContent(const BREventInfo& event)
 {
     switch (static_cast<EEVENT>(event.ID)) {
     case TradeEvent: return bool(BMContents::GetSceneCardEventInfo(BMEvent::ArgumentToInt(event.Arg1)));
-    case PlayPointEvent: return !BMResource::GetEventCollectionReward(BMEvent::ArgumentToInt(event.Arg1)).empty();
+    case PlayPointEvent: {
+        const std::int32_t points = BMEvent::ArgumentToInt(event.Arg1);
+        return !BMResource::GetEventCollectionReward(points).empty() || !BMResource::GetEventCollectionDefine(points).empty();
+    }
     case MoveEvent:
     case SevenDayEvent:
     case AttendanceEvent: return true;
@@ -249,6 +252,6 @@ std::optional<DateTime> FirstEndOfEvents(std::int32_t mainContainerIcon)
 {
     std::optional<DateTime> first;
     for (const auto& tab : GatherEventTabs(mainContainerIcon))
-        first = std::min(first.value_or(tab.form.tmEnd), tab.form.tmEnd);
+        first = std::min(first.value_or(tab.window.tmEnd), tab.window.tmEnd);
     return first;
 }

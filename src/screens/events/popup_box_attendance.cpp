@@ -13,6 +13,7 @@
 #include "engine/ui/controls/toggle.h"
 #include "framework/actions/day_refresh.h"
 #include "framework/popups/popup_box_base.h"
+#include "framework/scenes/kept_drawn.h"
 #include "net/session/br_net_game_server.h"
 #include "screens/events/attendance_ui.h"
 #include "screens/events/event_box_tab.h"
@@ -73,11 +74,9 @@ protected:
         Select(BMEvent::GetIsAttendanceAlram() ? ESTATE::ATTENDANCE : ESTATE::DAILY_MISSION1);
 
         auto& session = BRNetGameServer::Instance();
-        session.OnAttendanceRewardAck()
-            .Merge(session.OnCheckServerinfo()) // a new day may have come
-            .AsSignal()
-            .StartWith()
-            .Subscribe(this, [this] { attendanceAlarm->Show(BMEvent::GetIsAttendanceAlram()); });
+        KeepDrawn(
+            this, [this] { attendanceAlarm->Show(BMEvent::GetIsAttendanceAlram()); }, session.OnAttendanceRewardAck(),
+            session.OnCheckServerinfo()); // a new day may have come
         // It has gifts also without events.
         FollowEvents(this, PopupBoxArg::empty, [] { return FirstEndOfEvents().value_or(DateTime::Greatest()); });
     }

@@ -21,6 +21,10 @@ namespace {
 constexpr std::int32_t LaterText = 34576;
 constexpr std::int32_t ToTheStoreText = 34632;
 
+// Where the platforms' stores are found, besides this application's own pages.
+constexpr std::string_view StoreAddresses[] = {"https://play.google.com/store/apps/details", "https://apps.apple.com/",
+                                               "https://itunes.apple.com/", "market://", "itms-apps://"};
+
 // Whether the address is that of an application's page in a store.
 bool IsStorePage(const std::string& link)
 {
@@ -28,7 +32,7 @@ bool IsStorePage(const std::string& link)
     for (const std::string& page : {settings.koreanStorePage, settings.globalStorePage})
         if (!page.empty() && link.starts_with(page.substr(0, page.find('?'))))
             return true;
-    return link.starts_with("market://") || link.starts_with("itms-apps://");
+    return std::ranges::any_of(StoreAddresses, [&](std::string_view store) { return link.starts_with(store); });
 }
 
 } // namespace

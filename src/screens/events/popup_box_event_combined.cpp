@@ -64,10 +64,6 @@ protected:
         MakeTabs();
         btnMainImage->OnPress().Subscribe(this, [this] { LeafOn(); });
         moveBtn->OnPress().ThrottleFirst(SecondsBetweenMoves).Subscribe(this, [this] { Target().Open(); });
-        moveBtnScene->Object()->Get<Button>()->OnPress().Subscribe(this, [this] {
-            moveBtn->SetUsable(false);
-            btnMainImage->SetUsable(false);
-        });
         if (!tabs.empty())
             Select(0);
         Run(LoadPictures());
@@ -98,9 +94,10 @@ private:
         const EventTarget target = Target();
         const bool isScene = target.kind == EventTarget::Scene;
         moveBtn->Object()->Show(!isScene && (target.HasLink() || target.value != -1));
-        moveBtnScene->Object()->Show(isScene && target.value != 0);
         if (isScene)
             moveBtnScene->SetMoveBtn(target.value);
+        else
+            moveBtnScene->Object()->Show(false);
     }
 
     void LeafOn()

@@ -60,6 +60,8 @@ void SceneMoveButtonInfo::initBtn(const EventCollectionDefine& action)
 
 void SceneMoveButtonInfo::SetMoveBtn(std::int32_t action)
 {
-    moveSceneNum = DestinationOf(action).value_or(moveSceneNum);
+    const auto destination = DestinationOf(action);
+    Object()->Show(bool(destination));
+    moveSceneNum = destination.value_or(UIButtonMoveScene::ESceneType::NONE);
     moveBtn->moveScene = moveSceneNum;
 }

@@ -17,6 +17,6 @@ public:
 
     // The button of an action that earns points.
     void initBtn(const EventCollectionDefine& action);
-    // An EventAction. One that leads nowhere leaves the destination as it is.
+    // An EventAction. The button is hidden for one that leads nowhere.
     void SetMoveBtn(std::int32_t action);
 };

@@ -20,6 +20,7 @@
 #include "framework/popup_args/collection.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/error_popups.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/request_guard.h"
@@ -85,17 +86,23 @@ public:
     }
 
 protected:
+    // What it costs may have been earned or spent in another tab.
+    void Shown() override
+    {
+        if (info)
+            Init(info);
+    }
+
     void Start() override
     {
         tradeBtn->OnPress().Subscribe(this, [this] { MakeTrade(); });
         reward->Object()->Get<Button>()->OnPress().Subscribe(this, [this] { ShowResult(*info->result); });
         auto& session = BRNetGameServer::Instance();
-        session.OnSceneCardManufactureEventAck()
-            .Merge(session.OnCheckServerinfo()) // the reply to a trade may have been lost
-            .Subscribe(this, [this] {
-                if (IsShown())
-                    Init(info);
-            });
+        const auto renew = [this] {
+            if (IsShown())
+                Init(info);
+        };
+        KeepDrawn(this, renew, session.OnSceneCardManufactureEventAck(), session.OnCheckServerinfo());
     }
 
 private:

@@ -148,6 +148,7 @@ private:
         const bool isDue = BMUserInfo::CheckGachaEventFreeEnableTime(due);
         const bool isOneLeft = Box().GachaFreeRecvCount < Rules().dailyTicketCount;
         const TimeSpan wait = isOneLeft && !isDue ? due - BMUserInfo::GetTime() : TimeSpan();
+        getFreeTime->Object()->Show(isOneLeft && !isDue);
         getFreeTime->SetText(wait.Hours(), wait.Minutes(), wait.Seconds());
         addFreeTicketBtn->SetUsable(isOneLeft && isDue);
         FreeTicketAlarm->Show(isOneLeft && isDue);

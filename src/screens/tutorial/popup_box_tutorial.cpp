@@ -40,7 +40,9 @@ protected:
     {
         if (helper)
             helper->SetDetailSkeleton();
-        BMScene::OnLoadStart().Subscribe(this, [this] { Object()->Destroy(); });
+        // One that ends with a deed goes along to where that is done.
+        if (clearFlag == CLEAR_FLAG::TUTORIAL_PLAY_COMPLETE)
+            BMScene::OnLoadStart().Subscribe(this, [this] { Object()->Destroy(); });
         FindExit();
         SaveWhenCleared();
         RunWith(this, PlaySteps());
@@ -146,7 +148,7 @@ protected:
     void Start() override
     {
         const bool isNews = !BMUserInfo::CheckClearTutorial(tutorialID) && BMContents::CheckDungeonClear(dungeonClear);
-        if (isNews && !BMTutorial::IsPlaying() && BMTutorial::Canvas())
+        if (isNews && !BMTutorial::IsPlaying() && BMTutorial::Canvas() && !BMTutorial::Canvas()->GetBelow<TutorialGuide>())
             BMTutorial::ShowTutorial(guide);
     }
 };

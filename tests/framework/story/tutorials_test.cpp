@@ -163,6 +163,20 @@ TEST_F(TutorialPointers, AGuideIsRememberedOnceItHasBeenSeenOrSkipped)
     EXPECT_FALSE(BMTutorial::Canvas()->FindBelow("GuideIdleChest"));
 }
 
+TEST_F(TutorialPointers, AGuideEndsWithItsScreenUnlessItWaitsForADeedElsewhere)
+{
+    constexpr std::string_view Steps = R"("+Steps": {"+Step": {"TutorialItem": {"autoComplete": false}}})";
+    for (const auto& [flag, next, stays] :
+         {std::tuple("TUTORIAL_PLAY_COMPLETE", SceneType::EUnitList, false), {"DUNGEON_CLEAR", SceneType::EInventory, true}}) {
+        const std::string fields = fmt::format(R"("PopupBoxTutorial": {{"clearFlag": "{}", "sequence": "Steps"}})", flag);
+        const auto guide = Build(fmt::format("{{{}, {}}}", fields, Steps));
+        guide->SetParent(BMTutorial::Canvas());
+        Pass(0.1);
+        Go(next);
+        EXPECT_EQ(bool(guide), stays) << flag;
+    }
+}
+
 TEST_F(TutorialPointers, APopupThatComesMeanwhileIsAnsweredFirst)
 {
     PointAt(R"(["Here"])");

@@ -112,6 +112,23 @@ TEST_F(EventForms, ATradeIsMadeAsOftenAsItsEventAllows)
     EXPECT_FALSE(BMUserInfo::GetSceneCardManufactureEvent(FirstTrade)) << "the next run of the event allows it anew";
 }
 
+TEST_F(EventForms, ATradeShowsWhatThePlayerHasByNow)
+{
+    Open("Night Market");
+    const auto held = [] {
+        return All("TradeBtn").front()->Parent()->FindBelow("CostParent")->FindBelow("Held")->Get<Label>()->Text();
+    };
+    const std::string before = held();
+    Press("CalendarToggle");
+    OnServer([] { Server::Pay({ResourceType::Gold, -1, -1, 100'000}); });
+    Refresh();
+    for (const auto& tab : Scene::Root().GetAllBelow<EventBoxTab>(SceneObject::Search::ShownOnly))
+        if (tab->nameText->text()->Text() == "Night Market")
+            tab->Object()->Get<Toggle>()->Press();
+    Settle();
+    EXPECT_NE(held(), before);
+}
+
 TEST_F(EventForms, ATradesResultCanBeLookedAt)
 {
     Open("Night Market");

@@ -71,15 +71,19 @@ TEST_F(EventNotices, TheFirstHubShowsTheNewsOneAfterAnotherAndNotAgainTodayHolds
 TEST_F(EventNotices, TheButtonLeadsToAStoreASceneOrAPopup)
 {
     Go(SceneType::EMenu);
-    ShowNotice("https://store.aldervane.example/details?id=other", "0", "0");
-    EXPECT_FALSE(Scene::Root().FindBelow("BtnCloseDay")->IsOn());
-    EXPECT_THAT(ShownTexts(), Contains("Later"));
-    Press("MoveBtn");
-    EXPECT_EQ(trace.Take(), "https://store.aldervane.example/details?id=other");
+    for (const std::string link : {"https://store.aldervane.example/details?id=other", "https://apps.apple.com/app/id1"}) {
+        ShowNotice(link, "0", "0");
+        EXPECT_FALSE(Scene::Root().FindBelow("BtnCloseDay")->IsOn());
+        EXPECT_THAT(ShownTexts(), Contains("Later"));
+        Press("MoveBtn");
+        EXPECT_EQ(trace.Take(), link);
+    }
 
-    ShowNotice("-1", "1", "0");
-    EXPECT_FALSE(Scene::Root().FindBelow("MoveBtn")->IsOn());
-    Press("BtnClose");
+    for (const auto& [kind, value] : {std::pair("1", "0"), {"0", "3501"}}) {
+        ShowNotice("-1", kind, value);
+        EXPECT_FALSE(Scene::Root().FindBelow("MoveBtn")->IsOn());
+        Press("BtnClose");
+    }
 
     ShowNotice("file:///etc/passwd", "1", "184");
     Press("MoveBtn");
