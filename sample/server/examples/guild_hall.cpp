@@ -36,6 +36,12 @@ Ref<PopupBoxArg> RequestOfOther()
     return arg;
 }
 
+Ref<PopupBoxArg> ShopLevel()
+{
+    EnterGuild<2>();
+    return Ref<PBGuildShopLevelUp>::Make();
+}
+
 template<std::int32_t Kind, std::int32_t Level> Ref<PopupBoxArg> Buff()
 {
     EnterGuild<1>();
@@ -52,7 +58,7 @@ const Scenes scenes{{SceneType::EGuildMain, EnterGuild<0>},
 
 const Popups popups{{PopupBoxGuildDonation, InGuild},
                     {PopupBoxGuildLoginReward, InGuild},
-                    {PopupBoxGuildShopLevelUp, InGuild},
+                    {PopupBoxGuildShopLevelUp, ShopLevel},
                     {PopupboxBuyGuildbuff, Buff<9003, 1>},
                     {PopupboxBuyGuildbuff, Buff<1, 1>, "not owned"},
                     {PopupboxGuildBuffEnhance, Buff<9001, 2>},

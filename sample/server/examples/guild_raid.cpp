@@ -82,7 +82,7 @@ template<class Arg> Ref<PopupBoxArg> Opening()
 Ref<PopupBoxArg> Rankings()
 {
     const auto ranks = Ref<PBGuildRaidRank>::Make();
-    for (std::int32_t rank = 1; const char* name : {"Lantern Watch", "Salt & Thunder", "Millstone Company", "The Late Risers"}) {
+    for (std::int32_t rank = 1; const char* name : {"LanternWatch", "SaltThunder", "Millstones", "LateRisers"}) {
         ranks->currentRankGuild.push_back(Ref<BRGuildRaidRank>::Of({.GuildUID = rank,
                                                                     .GuildName = name,
                                                                     .GuildMarkFlag = rank + 2,
@@ -98,7 +98,7 @@ Ref<PopupBoxArg> Rankings()
     }
     for (std::int32_t rank = 1; const char* name : Names) {
         ranks->userRank.push_back(Ref<BRGuildRaidUserRank>::Of({.Rank = rank,
-                                                                .GuildName = "Lantern Watch",
+                                                                .GuildName = "LanternWatch",
                                                                 .UserRank = 50 - rank,
                                                                 .NickName = name,
                                                                 .RaidPlayCount = 20 - rank,

@@ -2,6 +2,7 @@
 
 #include "base/records/fwd.h"
 #include "content/rows/fwd.h"
+#include "engine/flow/stream.h"
 #include "framework/popups/popup_box_arg.h"
 
 struct DungeonData;
@@ -96,10 +97,18 @@ struct PBBuyGuildbuff : PopupBoxArg {
 
     std::int32_t maxLevel = 0; // of all buffs
     Ref<const GuildBuffInfo> buffInfo;
+    Subject<> subjectBuy; // the panel asks for it, and offers nothing else until it is answered
 };
 
 struct PBGuildBuffEnhance : PBBuyGuildbuff {
     OPENS(PopupboxGuildBuffEnhance)
+};
+
+// The next level of the guild's shop.
+struct PBGuildShopLevelUp : PopupBoxArg {
+    OPENS(PopupBoxGuildShopLevelUp)
+
+    Subject<> subjectLevelUp; // the panel asks for it, and offers nothing else until it is answered
 };
 
 // Another member's request, to be supported.

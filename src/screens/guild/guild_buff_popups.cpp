@@ -6,12 +6,13 @@
 #include "content/rows/guild_rows.h"
 #include "data/player/player_state.h"
 #include "data/rules/guild/guild_art.h"
+#include "data/rules/guild/guild_buffs.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
 #include "framework/popup_args/guild.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "widgets/guild/guild_drawn.h"
 
 // A level of a guild buff with its price. The button works for the guild's managers only.
 class GuildBuffOffer : public PopupBoxBase {
@@ -31,20 +32,30 @@ protected:
         BMGuild::SetGuildBuffIcon(level.ViewType, buffIcon);
         title->SetStringID(level.Title);
         desc->SetStringID(level.Descript);
+        CloseOnPress(buyBtn, [this] { arg->subjectBuy.Publish(); });
+        CloseOnPress(closeBtn);
 
+        // The server gives whatever level is due. Once another manager has raised the buff, that is one with another price.
+        KeepGuildDrawn(this, [this] {
+            const auto due = LevelDue(arg->buffInfo->PassiveID);
+            due && due->BuffUID == arg->buffInfo->BuffUID ? Draw() : CloseSelf();
+        });
+    }
+
+    virtual void Draw()
+    {
         const std::int64_t funds = BMUserInfo::State().GuildInfo->Donation;
-        costValueText->SetText(funds, Cost(level));
-        costValueText->SetColor(funds < Cost(level) ? BromExtentions::red_br : BromExtentions::white);
+        const std::int32_t cost = Cost(*arg->buffInfo);
+        costValueText->SetText(funds, cost);
+        costValueText->SetColor(funds < cost ? BromExtentions::red_br : BromExtentions::white);
 
         const bool decides = BMUserInfo::State().GuildMember->IsManageGuild();
         managersDecideText->Show(!decides);
         buyBtn->SetUsable(decides);
-        CloseOnPress(buyBtn, [this] { Send(arg->buffInfo->PassiveID); });
-        CloseOnPress(closeBtn);
     }
 
+    virtual Ref<const GuildBuffInfo> LevelDue(std::int32_t kind) const = 0;
     virtual std::int32_t Cost(const GuildBuffInfo& level) const = 0;
-    virtual void Send(std::int32_t kind) const = 0;
 
     Ref<PBBuyGuildbuff> arg;
 };
@@ -56,16 +67,16 @@ public:
     FIELDS_OF(GuildBuffOffer, notOwnedText)
 
 protected:
-    void Start() override
+    void Draw() override
     {
-        GuildBuffOffer::Start();
+        GuildBuffOffer::Draw();
         const bool isOwned = bool(FindBy(BMUserInfo::State().GuildInfo->vecBuff, &BRGuildBuff::BuffUID, arg->buffInfo->BuffUID));
         buyBtn->Object()->Show(isOwned);
         notOwnedText->Show(!isOwned);
     }
 
+    Ref<const GuildBuffInfo> LevelDue(std::int32_t kind) const override { return BMGuild::PresentBuffLevel(kind); }
     std::int32_t Cost(const GuildBuffInfo& level) const override { return level.BuyTimeCost; }
-    void Send(std::int32_t kind) const override { BRNetGameServer::Instance().proxy.BuyGuildBuffReq(kind); }
 };
 COMPONENT(PopupboxBuyGuildbuff)
 
@@ -75,7 +86,7 @@ public:
     FIELDS_OF(GuildBuffOffer)
 
 protected:
+    Ref<const GuildBuffInfo> LevelDue(std::int32_t kind) const override { return BMGuild::NextBuffLevel(kind); }
     std::int32_t Cost(const GuildBuffInfo& level) const override { return level.Cost; }
-    void Send(std::int32_t kind) const override { BRNetGameServer::Instance().proxy.GuildBuffLevelupReq(kind); }
 };
 COMPONENT(PopupboxEnhanceGuildbuff)

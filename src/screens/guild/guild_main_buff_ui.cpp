@@ -17,78 +17,14 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
+#include "net/session/request_guard.h"
 #include "screens/guild/guild_panel.h"
 #include "widgets/cells/resource_reward.h"
-
-// A kind of buff at the guild's level, with the ways to start it and to raise it.
-class GuildBuffScrollViewItem : public Component {
-public:
-    Link<Image> boxColor, titleIcon;
-    Link<Image> ring; // tells whether the buff runs, rests or is still to be had
-    Link<BCTMPro> titleDesc, title, levelText;
-    Link<Button> buyBtn, enhanceBtn;
-    FIELDS_OF(Component, boxColor, titleIcon, ring, titleDesc, title, levelText, buyBtn, enhanceBtn)
-
-    void Init(const GuildBuffScrollData& kind, std::int32_t highestLevel, std::int32_t viewIndex)
-    {
-        const auto owned = BMUserInfo::GetGuildTopLevelBuff(kind.passiveID);
-        maxLevel = highestLevel;
-        currentBuffInfo = owned ? BMGuild::GetGuildBuffUIDInfo(kind.passiveID, owned->BuffUID)
-                                : BMGuild::GetGuildMinLevelBuffInfo(kind.passiveID);
-        nextBuffInfo = owned ? BMGuild::GetGuildBuffLevelInfo(kind.passiveID, currentBuffInfo->BuffLevel + 1) : currentBuffInfo;
-
-        boxColor->SetColor({0, 0, 0, viewIndex % 2 == 0 ? 0.4f : 0.2f});
-        BMGuild::SetGuildBuffIcon(kind.ViewType, titleIcon);
-        const bool isRunning = bool(BMUserInfo::GetBuyGuildBuff(kind.passiveID));
-        ring->SetColor(Color::Named(isRunning ? "moss" : owned ? "cream" : "disabled"));
-        title->SetStringID(currentBuffInfo->Title);
-        titleDesc->SetStringID(currentBuffInfo->Descript);
-        levelText->SetText(currentBuffInfo->BuffLevel);
-        enhanceBtn->Object()->Show(bool(nextBuffInfo));
-    }
-
-protected:
-    void Start() override
-    {
-        buyBtn->OnPress().Subscribe(this, [this] { Offer<PBBuyGuildbuff>(currentBuffInfo); });
-        enhanceBtn->OnPress().Subscribe(this, [this] { Offer<PBGuildBuffEnhance>(nextBuffInfo); });
-    }
-
-private:
-    template<class Arg> void Offer(const Ref<const GuildBuffInfo>& level) const
-    {
-        const auto offer = Ref<Arg>::Make();
-        offer->maxLevel = maxLevel;
-        offer->buffInfo = level;
-        BMPopupBox::ShowPopupBox(offer);
-    }
-
-    std::int32_t maxLevel = 0;
-    Ref<const GuildBuffInfo> currentBuffInfo, nextBuffInfo; // no next one at the last level
-};
-COMPONENT(GuildBuffScrollViewItem)
-
-class GuildBuffscrollView : public BaseScrollView<GuildBuffScrollViewItem, Ref<const GuildBuffScrollData>> {
-public:
-    Link<SceneObject> createObj; // the row that is copied
-    FIELDS_OF(BaseScrollView, createObj)
-
-    std::int32_t maxLevel = 0; // of all kinds
-
-protected:
-    void Created() override { createObj->Show(false); }
-    const SceneObject& CreateItemAsset(const Ref<const GuildBuffScrollData>&) override { return *createObj; }
-    void InitItem(Link<GuildBuffScrollViewItem> row, const Ref<const GuildBuffScrollData>& kind, std::int32_t index) override
-    {
-        row->Init(*kind, maxLevel, index);
-    }
-};
-COMPONENT(GuildBuffscrollView)
 
 // A running buff and the hours that it has left.
 class GuildBuffHelper : public Component {
 public:
-    Link<Image> buffIcon;
+    Link<Image> buffIcon; // optional
     Link<BCTMPro> remainingTime;
     FIELDS_OF(Component, buffIcon, remainingTime)
 
@@ -97,7 +33,7 @@ public:
     void SetBuff(const Ref<BRGuildBuff>& record)
     {
         buff = record;
-        if (const auto level = BMGuild::GetGuildBuffInfo(buff->BuffUID))
+        if (const auto level = buffIcon ? BMGuild::GetGuildBuffInfo(buff->BuffUID) : nullptr)
             BMGuild::SetGuildBuffIcon(level->ViewType, buffIcon);
         counting = Run(CountDown());
     }
@@ -127,6 +63,58 @@ private:
 };
 COMPONENT(GuildBuffHelper)
 
+// A kind of buff at the guild's level, with the ways to start it and to raise it.
+class GuildBuffScrollViewItem : public Component {
+public:
+    Link<Image> boxColor, titleIcon;
+    Link<Image> ring; // tells whether the buff runs, rests or is still to be had
+    Link<BCTMPro> titleDesc, title, levelText;
+    Link<Button> buyBtn, enhanceBtn;
+    Link<SceneObject> startText;   // on the button of a buff that rests
+    Link<GuildBuffHelper> running; // in its place on that of one that runs: a press makes it last longer
+    FIELDS_OF(Component, boxColor, titleIcon, ring, titleDesc, title, levelText, buyBtn, enhanceBtn, startText, running)
+
+    Ref<const GuildBuffInfo> currentBuffInfo, nextBuffInfo; // no next one at the last level
+
+    void Init(const GuildBuffScrollData& kind, std::int32_t viewIndex)
+    {
+        currentBuffInfo = BMGuild::PresentBuffLevel(kind.passiveID);
+        nextBuffInfo = BMGuild::NextBuffLevel(kind.passiveID);
+
+        boxColor->SetColor({0, 0, 0, viewIndex % 2 == 0 ? 0.4f : 0.2f});
+        BMGuild::SetGuildBuffIcon(kind.ViewType, titleIcon);
+        const auto bought = BMUserInfo::GetBuyGuildBuff(kind.passiveID);
+        const bool isOwned = bool(BMUserInfo::GetGuildTopLevelBuff(kind.passiveID));
+        ring->SetColor(Color::Named(bought ? "moss" : isOwned ? "cream" : "disabled"));
+        startText->Show(!bought);
+        running->Object()->Show(bool(bought));
+        if (bought)
+            running->SetBuff(bought);
+        title->SetStringID(currentBuffInfo->Title);
+        titleDesc->SetStringID(currentBuffInfo->Descript);
+        levelText->SetText(currentBuffInfo->BuffLevel);
+        enhanceBtn->Object()->Show(bool(nextBuffInfo));
+    }
+};
+COMPONENT(GuildBuffScrollViewItem)
+
+class GuildBuffscrollView : public BaseScrollView<GuildBuffScrollViewItem, Ref<const GuildBuffScrollData>> {
+public:
+    Link<SceneObject> createObj; // the row that is copied
+    FIELDS_OF(BaseScrollView, createObj)
+
+    std::int32_t maxLevel = 0; // of all kinds
+
+protected:
+    void Created() override { createObj->Show(false); }
+    const SceneObject& CreateItemAsset(const Ref<const GuildBuffScrollData>&) override { return *createObj; }
+    void InitItem(Link<GuildBuffScrollViewItem> row, const Ref<const GuildBuffScrollData>& kind, std::int32_t index) override
+    {
+        row->Init(*kind, index);
+    }
+};
+COMPONENT(GuildBuffscrollView)
+
 // The guild's running buffs.
 class BuyGuildBuffListBox : public Component {
 public:
@@ -152,10 +140,6 @@ public:
 
 protected:
     void Created() override { origin->Object()->Show(false); }
-    void Start() override
-    {
-        Watch([] { return BMUserInfo::GetBuyGuildBuffList().size(); }).Subscribe(this, [this] { Refresh(); });
-    }
     void Shown() override { Refresh(); }
 
 private:
@@ -194,18 +178,43 @@ public:
     }
 
 protected:
-    // Other managers buy buffs too.
     void Start() override
     {
-        auto& session = BRNetGameServer::Instance();
-        session.OnGuildDonationAck().Subscribe(this, [this] { Init(); });
-        session.OnChangeGuildInfoAck().Merge(session.OnGuildInfoUpdateNot()).Subscribe(this, [this] {
-            Init();
-            buffListBox->Refresh();
+        scrollView->OnItemInit().Subscribe(this, [this](const Link<GuildBuffScrollViewItem>& row) {
+            const auto& [present, next] = std::tie(row->currentBuffInfo, row->nextBuffInfo);
+            OfferOnPress<PBBuyGuildbuff>(row->buyBtn, present, &GameServerC2S::Proxy::BuyGuildBuffReq);
+            OfferOnPress<PBGuildBuffEnhance>(row->enhanceBtn, next, &GameServerC2S::Proxy::GuildBuffLevelupReq);
         });
         GuildPanel::Start();
+        Watch([] { return BMUserInfo::GetBuyGuildBuffList().size(); }).Skip(1).Subscribe(this, [this] { DrawGuild(); });
     }
 
-    void Opened() override { Init(); }
+    void DrawGuild() override
+    {
+        GuildPanel::DrawGuild();
+        Init();
+        buffListBox->Refresh();
+    }
+
+private:
+    using Request = std::remove_cvref_t<decltype(&GameServerC2S::Proxy::BuyGuildBuffReq)>;
+
+    // Until an order is answered, the rows may show a level that the guild has passed, and its price.
+    template<class Arg> void OfferOnPress(Link<Button> button, const Ref<const GuildBuffInfo>& level, Request request)
+    {
+        button->OnPress().Subscribe(this, [this, level, request] {
+            if (order.IsBusy())
+                return;
+            const auto offer = Ref<Arg>::Make();
+            offer->maxLevel = scrollView->maxLevel;
+            offer->buffInfo = level;
+            offer->subjectBuy.Subscribe(this, [this, kind = level->PassiveID, request] {
+                order.Send([&] { (BRNetGameServer::Instance().proxy.*request)(kind); });
+            });
+            BMPopupBox::ShowPopupBox(offer);
+        });
+    }
+
+    RequestGuard order;
 };
 COMPONENT(GuildMainBuffUI)

@@ -6,6 +6,7 @@
 #include "engine/core/share.h"
 #include "engine/ui/controls/toggle.h"
 #include "engine/ui/graphics/image.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
 #include "screens/guild/guild_panel.h"
@@ -33,7 +34,7 @@ protected:
     {
         dailyMissionToggle->OnPress().Subscribe(this, [this] { ShowList(0); });
         weeklyMissionToggle->OnPress().Subscribe(this, [this] { ShowList(1); });
-        BRNetGameServer::Instance().OnGetMissionRewardAck().Subscribe(this, [this] { ShowCounts(); });
+        KeepDrawn(this, [this] { ShowCounts(); }, BRNetGameServer::Instance().OnGetMissionRewardAck());
         GuildPanel::Start();
     }
 

@@ -21,6 +21,8 @@
 #include "framework/text/bctm_pro.h"
 #include "net/protocol/game_server_c2s_common.h"
 #include "net/session/br_net_game_server.h"
+#include "net/session/request_guard.h"
+#include "widgets/guild/guild_drawn.h"
 #include "widgets/resources/user_resource_state_bar.h"
 
 namespace {
@@ -62,7 +64,6 @@ protected:
         SetBackPressKey();
         WirePopups();
         ListenToReplies();
-        ShowWhatChanges();
 
         const bool hasWars = !BMEvent::CheckGuildWarsOffEvent();
         guildWarsToggle->Object()->Show(hasWars);
@@ -179,25 +180,29 @@ private:
             if (failed.requestID == awaited || isLostWithLink)
                 OpenTab(HallTab);
         });
-        session.OnGetMissionRewardAck().Subscribe(this, [this] { ShowWhatChanges(); });
-        session.OnGuildRaidEndAck().Subscribe(this, [this] { ShowWhatChanges(); });
-        session.OnChangeGuildMemberStateAck().Subscribe(this, [this] { ShowWhatChanges(); });
-        session.OnGuildInfoUpdateNot().Subscribe(this, [this] { ShowWhatChanges(); });
+        KeepGuildDrawn(this, [this] { ShowWhatChanges(); }, session.OnGetMissionRewardAck(), session.OnGuildRaidEndAck());
+        // A login tells of the player, but not of his guild, which may have paid for a request that was lost.
+        session.OnLogin().Subscribe(this, [this, &session](std::int32_t error) {
+            if (error == 0 && BMUserInfo::State().GuildMember->GuildUID != -1)
+                guildQuery.Send([&] { session.proxy.GetGuildInfoReq(); });
+        });
     }
 
     // A guild at war has a scene of its own for it. The way back leads to the hall.
     void OpenWars()
     {
+        // Its popup opens on whatever screen follows.
+        if (BMUserInfo::State().guildWars->receivedSeasonReward)
+            warResult.Send([] { BRNetGameServer::Instance().proxy.GetGuildWarsTotalRankInfoReq(); });
         if (IsAtWar()) {
             BRLocalData::Instance().SelectGuildTab = HallTab;
             return BMScene::LoadScene(SceneType::EGuildWarsEntrance);
         }
-        if (BMUserInfo::State().guildWars->receivedSeasonReward)
-            BRNetGameServer::Instance().proxy.GetGuildWarsTotalRankInfoReq();
         ShowPanel(WarsTab, /*hasReply*/ true);
     }
 
     std::int32_t state = HallTab;
     bool bShowGuildRaidView = false; // the reply that the raid's tab has asked for is on its way
+    RequestGuard guildQuery, warResult;
 };
 COMPONENT(GuildMainSceneInit)

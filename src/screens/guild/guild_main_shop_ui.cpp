@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "base/records/account/br_resource_info.h"
 #include "base/records/guild/br_guild.h"
 #include "base/records/guild/br_guild_member.h"
@@ -13,6 +12,7 @@
 #include "engine/ui/graphics/label.h"
 #include "framework/lists/row_scroll_view.h"
 #include "framework/popup_args/dialogs.h"
+#include "framework/popup_args/guild.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/error_popups.h"
 #include "framework/text/bctm_pro.h"
@@ -78,26 +78,8 @@ public:
 protected:
     void Start() override
     {
-        buyBtn->OnPress().Subscribe(this, [this] { AskToBuy(); });
         BRNetGameServer::Instance().OnBuyGuildShopGoodsAck().Subscribe(this, [this] { Init(info); });
     }
-
-private:
-    void AskToBuy()
-    {
-        const auto question = Ref<PBCostYesNo>::Make();
-        question->strTitle = BMString::GetString(PurchaseTitleText);
-        question->strDesc = BMString::GetString(PurchaseText);
-        question->strYesBtn = BuyText;
-        question->cost = info->CostInfo;
-        question->subjectYes.Subscribe(this, [this] {
-            auto& session = BRNetGameServer::Instance();
-            purchase.Send([&] { session.proxy.BuyGuildShopGoodsReq(info->GoodsUID); });
-        });
-        BMPopupBox::ShowPopupBox(question);
-    }
-
-    RequestGuard purchase;
 };
 COMPONENT(GuildMainShopScrollViewItem)
 
@@ -115,16 +97,12 @@ public:
 protected:
     void Start() override
     {
-        guildShopLevelUpBtn->OnPress().Subscribe(this, [] {
-            if (BMUserInfo::State().GuildInfo->ShopLevel >= BMResource::GetGuildShopMaxLevel())
-                return BMPopupBox::ShowClientError(BMError::Error_GuildShopAlreadyMaxLevel);
-            BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxGuildShopLevelUp);
+        guildShopLevelUpBtn->OnPress().Subscribe(this, [this] { OfferLevelUp(); });
+        scrollView->OnItemInit().Subscribe(this, [this](const Link<GuildMainShopScrollViewItem>& row) {
+            row->buyBtn->OnPress().Subscribe(this, [this, goods = row->info] { AskToBuy(*goods); });
         });
         auto& session = BRNetGameServer::Instance();
-        session.OnLevelUpGuildShopAck().Subscribe(this, [this] {
-            ShowLevel();
-            ShowGoods();
-        });
+        session.OnLevelUpGuildShopAck().Subscribe(this, [this] { ShowGoods(); });
         // A purchase whose reply was lost has counted, and a login doesn't tell of it.
         session.OnLogin().Where([this](std::int32_t error) { return error == 0 && IsShown(); }).Subscribe(this, [this] {
             Opened();
@@ -134,21 +112,48 @@ protected:
 
     void Opened() override
     {
-        ShowLevel();
         scrollView->ClearItem();
         auto& session = BRNetGameServer::Instance();
         query.Send(this, [&] { session.proxy.GetGuildShopInfoReq(); }, session.OnGetGuildShopInfoAck(), [this] { ShowGoods(); });
     }
 
-private:
-    void ShowLevel()
+    void DrawGuild() override
     {
+        GuildPanel::DrawGuild();
         guildShopLevelText->SetText(BMUserInfo::State().GuildInfo->ShopLevel, BMResource::GetGuildShopMaxLevel());
         guildShopLevelUpBtn->Object()->Show(BMUserInfo::State().GuildMember->IsManageGuild());
     }
 
+private:
+    // Until an order is answered, the guild's record may still have the level before, and its price.
+    void OfferLevelUp()
+    {
+        if (BMUserInfo::State().GuildInfo->ShopLevel >= BMResource::GetGuildShopMaxLevel())
+            return BMPopupBox::ShowClientError(BMError::Error_GuildShopAlreadyMaxLevel);
+        if (levelUp.IsBusy())
+            return;
+        const auto offer = Ref<PBGuildShopLevelUp>::Make();
+        offer->subjectLevelUp.Subscribe(
+            this, [this] { levelUp.Send([] { BRNetGameServer::Instance().proxy.LevelUpGuildShopReq(); }); });
+        BMPopupBox::ShowPopupBox(offer);
+    }
+
+    // The question outlives the row: a new login lists the goods anew.
+    void AskToBuy(const BRGuildShopGoodsScript& goods)
+    {
+        const auto question = Ref<PBCostYesNo>::Make();
+        question->strTitle = BMString::GetString(PurchaseTitleText);
+        question->strDesc = BMString::GetString(PurchaseText);
+        question->strYesBtn = BuyText;
+        question->cost = goods.CostInfo;
+        question->subjectYes.Subscribe(this, [this, goodsUID = goods.GoodsUID] {
+            purchase.Send([&] { BRNetGameServer::Instance().proxy.BuyGuildShopGoodsReq(goodsUID); });
+        });
+        BMPopupBox::ShowPopupBox(question);
+    }
+
     void ShowGoods() { scrollView->SetItemList(BMUserInfo::GetGuildShopList(BMUserInfo::State().GuildInfo->ShopLevel)); }
 
-    RequestGuard query;
+    RequestGuard query, purchase, levelUp;
 };
 COMPONENT(GuildMainShopUI)

@@ -21,6 +21,7 @@
 #include "framework/popup_args/guild.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/error_popups.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/request_guard.h"
@@ -182,14 +183,13 @@ protected:
     void Start() override
     {
         auto& session = BRNetGameServer::Instance();
-        session.OnSupportGuildResourceAck().Subscribe(this, [this] { ShowCounts(); });
+        KeepDrawn(this, [this] { ShowCounts(); }, session.OnSupportGuildResourceAck());
         session.OnRequestGuildResourceAck().Subscribe(this, [this] { AskForRequests(); });
         GuildPanel::Start();
     }
 
     void Opened() override
     {
-        ShowCounts();
         scrollView->ClearItem();
         Run(KeepAsking());
     }
@@ -203,8 +203,11 @@ private:
         }
     }
 
+    // Who has left the guild is told so by its scene, and not by a refusal.
     void AskForRequests()
     {
+        if (BMUserInfo::State().GuildMember->GuildUID == -1)
+            return;
         auto& session = BRNetGameServer::Instance();
         const auto show = [this](const auto& lists) { ShowRequests(lists.first); };
         query.Send(

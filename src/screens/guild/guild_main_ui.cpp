@@ -9,8 +9,8 @@
 #include "framework/popup_args/guild.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
 #include "screens/guild/guild_panel.h"
+#include "widgets/guild/guild_drawn.h"
 #include "widgets/guild/guild_list_scroll_view_base_item.h"
 
 // What the hall tells of the guild: its card, its funds, today's donations and the master's notice, which he can change here.
@@ -35,15 +35,8 @@ protected:
             arg->guildmasterComment = true;
             BMPopupBox::ShowPopupBox(arg);
         });
-        auto& session = BRNetGameServer::Instance();
-        session.OnGuildDonationAck()
-            .Merge(session.OnChangeGuildInfoAck())
-            .Merge(session.OnChangeGuildCommentAck())
-            .Merge(session.OnGuildInfoUpdateNot())
-            .Merge(session.OnChangeGuildMemberStateAck())
-            .AsSignal()
-            .StartWith()
-            .Subscribe(this, [this] { Draw(); });
+        // Also when the hall is entered again: a new day brings new donations.
+        KeepGuildDrawn(this, [this] { Draw(); }, Object()->OnShown().Skip(1));
     }
 
 private:

@@ -9,7 +9,7 @@
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/graphics/label.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "widgets/guild/guild_drawn.h"
 #include "widgets/guild/guild_mark.h"
 
 void ShowGuildExp(Link<Image> bar, Link<BCTMPro> label)
@@ -27,21 +27,23 @@ void ShowGuildExp(Link<Image> bar, Link<BCTMPro> label)
 
 void GuildPanel::Start()
 {
-    auto& session = BRNetGameServer::Instance();
-    session.OnGuildInfoUpdateNot().Merge(session.OnChangeGuildInfoAck()).Subscribe(this, [this] { ShowGuildHeader(); });
+    KeepGuildDrawn(this, [this] {
+        if (IsShown())
+            DrawGuild();
+    });
     hasStarted = true;
-    Shown();
+    Opened();
 }
 
 void GuildPanel::Shown()
 {
     if (!hasStarted)
         return;
-    ShowGuildHeader();
+    DrawGuild();
     Opened();
 }
 
-void GuildPanel::ShowGuildHeader()
+void GuildPanel::DrawGuild()
 {
     const auto& guild = *BMUserInfo::State().GuildInfo;
     ShowGuildMark(guild, guildMarkImage, guildMarkColorIndexImage);

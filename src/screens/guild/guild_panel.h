@@ -21,13 +21,13 @@ public:
     FIELDS_OF(Component, guildMarkImage, guildMarkColorIndexImage, guildLevelText, guildNameText, guildExpText,
               guildLevelProgress)
 
-    // To be drawn anew after a reply that changes the guild.
-    void ShowGuildHeader();
-
 protected:
     // Derived panels wire their controls first, and then call this.
     void Start() override;
     void Shown() override;
+
+    // What the panel tells of the guild, each time it is shown and whenever that changes. Here its head.
+    virtual void DrawGuild();
 
     // Each time the tab is shown, the first time after Start. Here a tab asks the server for what it lists:
     //     query.Send(this, [&] { session.proxy.GetGuildShopInfoReq(); }, [this] { ShowGoods(); });

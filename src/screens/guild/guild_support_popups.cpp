@@ -9,6 +9,7 @@
 #include "framework/popup_args/guild.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/popup_box_base.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
 #include "widgets/cells/resource_reward_scroll_view.h"
@@ -27,11 +28,7 @@ protected:
     void Start() override
     {
         CloseOnPress(closeBtn);
-        if (const auto exchange = BMGuild::GetGuildExchangeInfo(arg->requestInfo->RequestItem)) {
-            cost->Init(exchange->GetCost());
-            reward->Init(exchange->GetReward());
-        }
-        countText->SetText(BMUserInfo::GetGuildSupportCount(*arg->requestInfo), BMResource::GetGuildExchangeUserGiveCount());
+        KeepDrawn(this, [this] { Draw(); });
         sendBtn->OnPress().Subscribe(this, [this] {
             BRNetGameServer::Instance().proxy.SupportGuildResourceReq(arg->requestInfo);
             CloseSelf();
@@ -39,6 +36,15 @@ protected:
     }
 
 private:
+    void Draw()
+    {
+        if (const auto exchange = BMGuild::GetGuildExchangeInfo(arg->requestInfo->RequestItem)) {
+            cost->Init(exchange->GetCost());
+            reward->Init(exchange->GetReward());
+        }
+        countText->SetText(BMUserInfo::GetGuildSupportCount(*arg->requestInfo), BMResource::GetGuildExchangeUserGiveCount());
+    }
+
     Ref<PBSupportGuildItem> arg;
 };
 COMPONENT(PopupboxSupportGuildItem)
@@ -64,11 +70,13 @@ protected:
             select = BMGuild::GetGuildExchangeInfo(cell->brResourceInfo);
             ShowChoice();
         });
-        std::vector<Ref<BRResourceInfo>> offers;
-        for (const auto& exchange : BMGuild::GetGuildExchangeList())
-            offers.push_back(Stock(*exchange));
-        scrollView->SetItemList(std::move(offers));
-        ShowChoice();
+        KeepDrawn(this, [this] {
+            std::vector<Ref<BRResourceInfo>> offers;
+            for (const auto& exchange : BMGuild::GetGuildExchangeList())
+                offers.push_back(Stock(*exchange));
+            scrollView->SetItemList(std::move(offers));
+            ShowChoice();
+        });
     }
 
 private:

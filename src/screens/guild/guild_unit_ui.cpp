@@ -34,6 +34,7 @@ void GuildUnitUI::Start()
 void GuildUnitUI::Init(const Ref<BRGuildMember>& info)
 {
     guildMember = info;
+    namePlate->Show(false);
     nickName->SetText(info->NickName);
     ChatUI->SetText(info->Comment);
     changeChatBtn->SetUsable(IsOwn());
@@ -45,6 +46,7 @@ void GuildUnitUI::Init(const Ref<BRGuildMember>& info)
         look = {CommonItemInfo::GetCopyInfo(info->SkinID)};
     unitInfo->InstantiateUnitSDPrefabAsync(info->TitleUnitID, look, [this] {
         unitInfo->Object()->Show(true);
+        namePlate->Show(true);
         PlayEntry();
     });
 }

@@ -12,12 +12,13 @@ class Label;
 class GuildUnitUI : public Component {
 public:
     Link<SceneObject> guildMasterTitle;
+    Link<SceneObject> namePlate; // comes with the figure
     Link<Label> nickName;
     Link<DungeonSearchUnitCanvas> unitInfo;
     Link<Label> ChatUI;
     Link<Button> changeChatBtn;
     Link<SceneObject> chatChatImg;
-    FIELDS_OF(Component, guildMasterTitle, nickName, unitInfo, ChatUI, changeChatBtn, chatChatImg)
+    FIELDS_OF(Component, guildMasterTitle, namePlate, nickName, unitInfo, ChatUI, changeChatBtn, chatChatImg)
 
     Ref<BRGuildMember> guildMember;
 

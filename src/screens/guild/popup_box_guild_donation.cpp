@@ -13,6 +13,7 @@
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
 #include "widgets/cells/resource_reward.h"
+#include "widgets/guild/guild_drawn.h"
 #include "widgets/guild/guild_mark.h"
 
 // A member's gift to the guild: its price, and what it brings.
@@ -29,6 +30,14 @@ public:
 protected:
     void Start() override
     {
+        CloseOnPress(closeBtn);
+        donationBtn->OnPress().Subscribe(this, [this] { Donate(); });
+        KeepGuildDrawn(this, [this] { Draw(); });
+    }
+
+private:
+    void Draw()
+    {
         const auto& [guild, member] = std::tie(BMUserInfo::State().GuildInfo, BMUserInfo::State().GuildMember);
         const auto& terms = BMGuild::guildCommonInfo();
         ShowGuildMark(*guild, guildIconImage, guildColorImage);
@@ -37,11 +46,8 @@ protected:
         getDonationReward->Init(Ref<BRResourceInfo>::Of({ResourceType::DummyGuildContribution, -1, -1, terms.DonationReward}));
         requireDonationReward->Init(Cost());
         guildDonationText->SetText(BMUserInfo::GetGuildDonationCount(*member), terms.DonationCount);
-        CloseOnPress(closeBtn);
-        donationBtn->OnPress().Subscribe(this, [this] { Donate(); });
     }
 
-private:
     static Ref<BRResourceInfo> Cost()
     {
         return Ref<BRResourceInfo>::Of({ResourceType::LvUpMet, -1, -1, BMGuild::guildCommonInfo().DonationGold});

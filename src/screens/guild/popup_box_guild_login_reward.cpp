@@ -7,6 +7,7 @@
 #include "framework/popups/popup_box_base.h"
 #include "framework/text/bctm_pro.h"
 #include "widgets/cells/resource_reward.h"
+#include "widgets/guild/guild_drawn.h"
 
 // A count of attending members, and what it earns them and the guild.
 class GuildLoginRewardScrollViewItem : public Component {
@@ -56,8 +57,10 @@ protected:
     void Start() override
     {
         CloseOnPress(closeBtn);
-        attendanceText->SetText(BMUserInfo::State().GuildInfo->AttendanceCount);
-        scrollView->SetItemList(BMGuild::guildAttendance());
+        KeepGuildDrawn(this, [this] {
+            attendanceText->SetText(BMUserInfo::State().GuildInfo->AttendanceCount);
+            scrollView->SetItemList(BMGuild::guildAttendance());
+        });
     }
 };
 COMPONENT(PopupBoxGuildLoginReward)

@@ -5,11 +5,12 @@
 #include "data/rules/guild/guild.h"
 #include "data/rules/shops/shops.h"
 #include "engine/ui/controls/button.h"
+#include "framework/popup_args/guild.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
 #include "widgets/cells/resource_reward.h"
+#include "widgets/guild/guild_drawn.h"
 
 // The next level of the guild's shop, paid by the guild.
 class PopupBoxGuildShopLevelUp : public PopupBoxBase {
@@ -20,30 +21,40 @@ public:
     Link<BCTMPro> requireGuildLevelText;
     FIELDS_OF(PopupBoxBase, shopLevelText, costItem, levelUp, closeBtn, requireGuildLevelText)
 
+    void InitPopupbox(Ref<PopupBoxArg> boxArg) override { arg = Expect<PBGuildShopLevelUp>(boxArg); }
+
 protected:
     void Start() override
     {
         CloseOnPress(closeBtn);
-        const auto next = BMResource::GetGuildShopLevelUpInfo(BMUserInfo::State().GuildInfo->ShopLevel + 1);
+        next = BMResource::GetGuildShopLevelUpInfo(Guild().ShopLevel + 1);
         if (!next)
             return;
         shopLevelText->SetText(next->guildShop);
         requireGuildLevelText->SetText(next->needGuildLevel);
         costItem->brResourceInfo = Ref<BRResourceInfo>::Of({ResourceType::GuildCoin, -1, -1, next->costGuildCoin});
-        costItem->InitCustomValue(BMUserInfo::State().GuildInfo->Donation);
-        levelUp->OnPress().Subscribe(this, [this, next] { LevelUp(*next); });
+        levelUp->OnPress().Subscribe(this, [this] { LevelUp(); });
+
+        // The server gives whatever level is next. Once another manager has raised the shop, that is one with another price.
+        KeepGuildDrawn(this, [this] {
+            Guild().ShopLevel + 1 == next->guildShop ? costItem->InitCustomValue(Guild().Donation) : CloseSelf();
+        });
     }
 
 private:
-    void LevelUp(const GuildShopLevelInfo& next)
+    static const BRGuild& Guild() { return *BMUserInfo::State().GuildInfo; }
+
+    void LevelUp()
     {
-        const auto& guild = *BMUserInfo::State().GuildInfo;
-        if (BMGuild::GetGuildLevel(guild.Contribution) < next.needGuildLevel)
+        if (BMGuild::GetGuildLevel(Guild().Contribution) < next->needGuildLevel)
             return BMPopupBox::ShowClientError(BMError::Error_GuildShopLevelUpFailed_LowGuildLevel);
-        if (guild.Donation < next.costGuildCoin)
+        if (Guild().Donation < next->costGuildCoin)
             return BMPopupBox::ShowClientError(BMError::Error_GuildShopLevelUpFailed_NotEnoughtGuildCoin);
-        BRNetGameServer::Instance().proxy.LevelUpGuildShopReq();
+        arg->subjectLevelUp.Publish();
         CloseSelf();
     }
+
+    Ref<PBGuildShopLevelUp> arg;
+    Ref<const GuildShopLevelInfo> next;
 };
 COMPONENT(PopupBoxGuildShopLevelUp)

@@ -28,7 +28,6 @@ protected:
         leaveFirstBtn->OnPress().Subscribe(this, [this] { Arm(true); });
         confirmBtn->OnPress().Subscribe(this, [this] { Arm(false); });
         leaveBtn->OnPress().Subscribe(this, [this] {
-            // The reply has no stream: the button is free again only if it was a refusal.
             auto& session = BRNetGameServer::Instance();
             leaving.Send([&] { session.proxy.WithdrawGuildReq(); });
         });

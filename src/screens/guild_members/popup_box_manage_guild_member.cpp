@@ -30,15 +30,20 @@ protected:
             for (std::int32_t i = 0; i < std::ssize(panels); ++i)
                 if (panels[i])
                     panels[i]->Show(i == open);
-            AskForMembers();
+            if (open == SignUpTab)
+                AskForMembers();
         });
+        AskForMembers();
 
         const bool managed = ManagesGuild();
         signUpToggle->SetUsable(managed);
         inviteToggle->SetUsable(managed);
 
         auto& session = BRNetGameServer::Instance();
-        session.OnGuildInfoUpdateNot().Subscribe(this, [this] { AskForMembers(); });
+        session.OnGuildInfoUpdateNot().Subscribe(this, [this] {
+            if (state.Value() == SignUpTab || HasUnknownMembers())
+                AskForMembers();
+        });
         session.OnChangeGuildMemberStateAck().Merge(session.OnGetGuildInfoAck()).Subscribe(this, [this, managed] {
             if (managed && !ManagesGuild())
                 CloseSelf();
@@ -46,9 +51,20 @@ protected:
     }
 
 private:
+    static constexpr std::int32_t SignUpTab = 1;
+
     static bool ManagesGuild() { return BMUserInfo::State().GuildMember->IsManageGuild(); }
 
-    // Notices tell of changed members, but not of new ones.
+    // Notices tell of changed members, but not of new ones, nor of applicants.
+    static bool HasUnknownMembers()
+    {
+        using enum BRGuildMember::EMEMBER_STATE;
+        const BRGuild& guild = *BMUserInfo::State().GuildInfo;
+        return guild.MemberCount > std::ranges::count_if(guild.vecMember, [](const auto& member) {
+                   return member->MemberState >= ToInt(GUILD_MASTER) && member->MemberState <= ToInt(GUILD_MEMBER);
+               });
+    }
+
     void AskForMembers()
     {
         auto& session = BRNetGameServer::Instance();

@@ -11,6 +11,7 @@
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
 #include "screens/guild_raid/select_guild_raid_info.h"
+#include "widgets/guild/guild_drawn.h"
 #include "widgets/heroes/unit_detail_skeleton_helper.h"
 
 // The way to one difficulty, with the stage that the guild has reached there.
@@ -67,11 +68,21 @@ std::int32_t CurrentStage(const Ref<BRGuildRaid>& raid)
     return stage ? stage->Stage_index : 1;
 }
 
+// Where the guild can fight. A guild that has no raid yet begins with the easiest.
+GuildRaidDifficultyType HardestOpen()
+{
+    using enum GuildRaidDifficultyType;
+    for (const auto type : {Hard, Normal})
+        if (BMUserInfo::GetGuildRaidInfo(type))
+            return type;
+    return Easy;
+}
+
 } // namespace
 
 void GuildMainRaidUI::Start()
 {
-    rankBtn->OnPress().Subscribe(this, [] { BRNetGameServer::Instance().proxy.GetGuileRaidRankReq(); });
+    rankBtn->OnPress().Subscribe(this, [this] { Ask([] { BRNetGameServer::Instance().proxy.GetGuileRaidRankReq(); }); });
     for (const auto& difficulty : difficultyBtn)
         difficulty.btnUI->OnPress().Subscribe(this, [this, type = difficulty.difficultyType] {
             selectGuildRaidArea.Set(type);
@@ -79,17 +90,15 @@ void GuildMainRaidUI::Start()
         });
 
     const auto remembered = BMAuth::GetGuildRaidDifficultyType();
-    selectGuildRaidArea.Set(remembered == GuildRaidDifficultyType::None ? GuildRaidDifficultyType::Hard : remembered);
-    OnSelectGuildRaidArea().Subscribe(this, [this](GuildRaidDifficultyType type) { UpdateGuildRadeGrade(type); });
+    selectGuildRaidArea.Set(remembered == GuildRaidDifficultyType::None ? HardestOpen() : remembered);
+    OnSelectGuildRaidArea().Skip(1).Subscribe(this, [this](GuildRaidDifficultyType type) { UpdateGuildRadeGrade(type); });
     FollowReplies();
 }
 
 void GuildMainRaidUI::FollowReplies()
 {
     auto& session = BRNetGameServer::Instance();
-    for (const auto& change : {session.OnOpenGuildRaidAck(), session.OnReopenGuildRaidAck(), session.OnGetGuildRaidRewardAck(),
-                               session.OnGuildInfoUpdateNot()})
-        change.Subscribe(this, [this] { Redraw(); });
+    KeepGuildDrawn(this, [this] { Redraw(); }, session.OnReopenGuildRaidAck(), session.OnGetGuildRaidRewardAck());
 
     session.OnGuildRaidEndAck().Subscribe(this, [this, &session] {
         bRefreshView = true;

@@ -10,6 +10,7 @@
 #include "framework/popups/popup_box_base.h"
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
+#include "widgets/guild/guild_drawn.h"
 
 // Asks whether the guild is to open a raid's stage, or to open it again. The server judges who may.
 template<class Arg> class GuildRaidOpenPopup : public PopupBoxBase {
@@ -26,16 +27,20 @@ protected:
     void Start() override
     {
         descText->SetText(BMContents::DungeonName(arg->openGuildDungeonInfo));
-        const auto& raids = BMUserInfo::State().GuildInfo->vecRaid;
-        const std::int32_t left = BMResource::GetGuildRaidMaxTicketCount() - (raids.empty() ? 0 : raids.front()->SeasonOpenCount);
-        ticketCount->SetText(OpeningsNeeded, left);
-        if (left < OpeningsNeeded)
-            ticketCount->SetColor(BromExtentions::red_br);
+        KeepGuildDrawn(this, [this] { Draw(); });
         CloseOnPress(closeBtn);
         openBtn->OnPress().Subscribe(this, [this] {
             Send(arg->openGuildDungeonInfo->DungeonID());
             CloseSelf();
         });
+    }
+
+    virtual void Draw()
+    {
+        const auto& raids = BMUserInfo::State().GuildInfo->vecRaid;
+        const std::int32_t left = BMResource::GetGuildRaidMaxTicketCount() - (raids.empty() ? 0 : raids.front()->SeasonOpenCount);
+        ticketCount->SetText(OpeningsNeeded, left);
+        ticketCount->SetColor(left < OpeningsNeeded ? BromExtentions::red_br : BromExtentions::white);
     }
 
     Ref<Arg> arg;
@@ -50,13 +55,12 @@ public:
     FIELDS_OF(GuildRaidOpenPopup, cost)
 
 protected:
-    void Start() override
+    void Draw() override
     {
-        GuildRaidOpenPopup::Start();
+        GuildRaidOpenPopup::Draw();
         const std::int32_t price = arg->openGuildDungeonInfo->guildOpenCost;
         cost->SetText(price);
-        if (BMUserInfo::State().GuildInfo->Donation < price)
-            cost->SetColor(BromExtentions::red_br);
+        cost->SetColor(BMUserInfo::State().GuildInfo->Donation < price ? BromExtentions::red_br : BromExtentions::white);
     }
 
     void Send(std::int32_t dungeonID) override { BRNetGameServer::Instance().proxy.OpenGuildRaidReq(dungeonID); }

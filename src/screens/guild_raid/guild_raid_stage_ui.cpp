@@ -46,7 +46,7 @@ protected:
     {
         Object()->Get<Button>()->OnPress().Subscribe(this, [this] {
             if (guildDungeonInfo)
-                BRNetGameServer::Instance().proxy.GetGuildRaidInfoReq(guildDungeonInfo->DungeonID());
+                info->Ask([this] { BRNetGameServer::Instance().proxy.GetGuildRaidInfoReq(guildDungeonInfo->DungeonID()); });
         });
         info->OnSelectGuildRaidArea().Subscribe(this, [this](GuildRaidDifficultyType difficulty) {
             Init(FindBy(BMContents::GetGuildDungeonInfo(difficulty), &DungeonData::Stage_index, index));

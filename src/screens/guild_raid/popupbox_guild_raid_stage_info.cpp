@@ -23,6 +23,7 @@
 #include "framework/popups/error_popups.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/scenes/bm_scene.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
 #include "screens/guild_raid/raid_state.h"
@@ -166,7 +167,7 @@ void PopupboxGuildRaidStageInfo::ShowRewards()
 void PopupboxGuildRaidStageInfo::ShowNextStep()
 {
     const bool isCleared = Raid().ClearFlag == GuildRaidState::Cleared;
-    countText->SetText(TicketsForBattle, Tickets());
+    KeepDrawn(this, [this] { countText->SetText(TicketsForBattle, Tickets()); });
     countText->Object()->Show(!isCleared && !IsAhead());
     lockedText->Show(!isCleared && IsAhead());
     if (!BMUserInfo::GetGuildRaidInfo(stage->areaID))

@@ -147,7 +147,8 @@ private:
                 request.Send([&] { session.proxy.GuildWarsCancelReq(); });
         });
         defenseTeamBtn->OnPress().Subscribe(this, OpenDefenceTeams);
-        rankBtn->OnPress().Subscribe(this, [&session] { session.proxy.GetGuildWarsTotalRankInfoReq(); });
+        rankBtn->OnPress().Subscribe(this,
+                                     [this, &session] { records.Send([&] { session.proxy.GetGuildWarsTotalRankInfoReq(); }); });
         buffSelectBtn->OnPress().Subscribe(this, [] {
             if (!IsMaster(BMError::Error_GuildWarsCanNotSelectBuff))
                 return;
@@ -196,7 +197,7 @@ private:
     }
 
     RunSlot timer, buffIcons;
-    RequestGuard request;
+    RequestGuard request, records;
 };
 COMPONENT(GuildWarsApplicationUI)
 

@@ -33,7 +33,7 @@ namespace {
 
 constexpr std::int32_t MostAttacks = 2, MostBossBattles = 1;
 constexpr std::int32_t WarIsOverText = 33188;
-constexpr double SecondsBetweenRequests = 1, ZoomSeconds = 0.2;
+constexpr double ZoomSeconds = 0.2;
 
 Ref<BRGuildWarsMatch> TallyOf(const BRGuildBase& guild)
 {
@@ -100,9 +100,8 @@ protected:
         WireBattlefield();
 
         auto& session = BRNetGameServer::Instance();
-        pvePointUIBtn->OnPress().ThrottleFirst(SecondsBetweenRequests).Subscribe(this, [] {
-            BRNetGameServer::Instance().proxy.GetGuildWarsRankInfoReq();
-        });
+        pvePointUIBtn->OnPress().Subscribe(
+            this, [this, &session] { matchUsersUI->Ask([&] { session.proxy.GetGuildWarsRankInfoReq(); }); });
         session.OnGetGuildWarsRankInfoAck().Subscribe(this, [this] { UpdatePveInfo(); });
 
         const auto buffs = TallyOf(*BMUserInfo::State().GuildInfo)->vecBuffInfo;

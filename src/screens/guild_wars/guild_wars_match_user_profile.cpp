@@ -20,7 +20,6 @@ COMPONENT(GuildWarsMatchUsersUI)
 
 namespace {
 
-constexpr double SecondsBetweenRequests = 1;
 constexpr std::int32_t Nobody = -1;
 
 } // namespace
@@ -40,9 +39,11 @@ void GuildWarsPvpPointUI::Init(const BRGuildWarsPvpIndex& slot)
 void GuildWarsMatchUserProfile::Start()
 {
     auto& session = BRNetGameServer::Instance();
-    profileBtn->OnPress().ThrottleFirst(SecondsBetweenRequests).Subscribe(this, [this] {
-        // The request has room for 32 bits of the guild's uid.
-        BRNetGameServer::Instance().proxy.GetGuildWarsPvpIndexReq(static_cast<std::int32_t>(info->GuildUID), info->Index);
+    profileBtn->OnPress().Subscribe(this, [this, &session] {
+        Object()->GetAbove<GuildWarsMatchUsersUI>()->Ask([&] {
+            // The request has room for 32 bits of the guild's uid.
+            session.proxy.GetGuildWarsPvpIndexReq(static_cast<std::int32_t>(info->GuildUID), info->Index);
+        });
     });
     session.OnGetGuildWarsPvpIndexAck().Subscribe(this, [this](const Ref<BRGuildWarsPvpIndex>& slot) {
         if (slot->Index != info->Index || slot->GuildUID != info->GuildUID)

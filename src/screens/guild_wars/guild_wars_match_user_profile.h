@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/component.h"
+#include "net/session/request_guard.h"
 
 class Button;
 class Image;
@@ -49,4 +50,10 @@ public:
     FIELDS_OF(Component, team1Users, team2Users)
 
     void Init();
+
+    // Sends a request whose reply opens a popup over the battlefield, one at a time.
+    void Ask(const RequestGuard::Action& request) { question.Send(request); }
+
+private:
+    RequestGuard question;
 };

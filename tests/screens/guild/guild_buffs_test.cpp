@@ -7,6 +7,7 @@
 #include "data/rules/guild/guild_buffs.h"
 #include "data/rules/guild/guild_rows.h"
 #include "engine/ui/controls/button.h"
+#include "engine/ui/input/simulated_input.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/game/guilds.h"
 #include "support/mode_test.h"
@@ -77,6 +78,45 @@ TEST_F(GuildBuffs, AManagerStartsAndRaisesThemOutOfTheTreasury)
 
     Advance(TimeSpan::FromHours(13));
     EXPECT_FALSE(GetBuyGuildBuff(Whetstones));
+}
+
+TEST_F(GuildBuffs, NoLevelIsPaidForAtAPriceThatWasNotShown)
+{
+    Press(Row(Rations) + "/EnhanceBtn");
+    ASSERT_TRUE(IsOpen(EPopupboxType::PopupboxGuildBuffEnhance));
+    OnServer([] {
+        const auto guild = Server::OwnGuild();
+        guild->vecBuff.push_back(Ref<BRGuildBuff>::Of({.BuffUID = 21, .PassiveID = Rations}));
+        Server::Tell(Server::AccountID()).GuildInfoUpdateNot(Server::PublicRecord(*guild));
+    });
+    Pass(0.5);
+    EXPECT_FALSE(IsOpen(EPopupboxType::PopupboxGuildBuffEnhance)) << "another manager has raised it";
+
+    const auto funds = Funds();
+    const std::string raise = Row(Whetstones) + "/EnhanceBtn";
+    Press(raise);
+    servers.DelayReplies(2);
+    for (const auto& name : {std::string("BuyBtn"), raise}) {
+        EXPECT_TRUE(SimulatedInput::TapNamed(name));
+        Pass(0.5);
+    }
+    EXPECT_FALSE(IsOpen(EPopupboxType::PopupboxGuildBuffEnhance)) << "the row still shows the level before";
+    servers.DelayReplies(0);
+    Settle();
+    EXPECT_EQ(Funds(), funds - 400);
+    PlayUntil([] { return !IsOpen(EPopupboxType::PopupboxPush); });
+
+    // A reply that is lost may have been paid for. The guild's record comes with the new login.
+    Press(Row(Rations) + "/EnhanceBtn");
+    servers.DelayReplies(1000);
+    EXPECT_TRUE(SimulatedInput::TapNamed("BuyBtn"));
+    Pass(0.1);
+    servers.CutLinks();
+    servers.DelayReplies(0);
+    Pass(10);
+    Settle();
+    EXPECT_EQ(GetGuildTopLevelBuff(Rations)->BuffUID, 22);
+    ExpectStoreMatchesAccount();
 }
 
 TEST_F(GuildBuffs, OthersAndAnEmptyTreasuryBuyNone)

@@ -4,6 +4,7 @@
 #include "data/player/social/guild.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/toggle.h"
+#include "engine/ui/graphics/label.h"
 #include "engine/ui/input/simulated_input.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
@@ -103,6 +104,8 @@ TEST_F(GuildHall, TheShopSellsUpToItsLimitsAndGrowsWithItsLevel)
         PressAndClose("Buttons/Yes");
     }
     Press("BuyBtn");
+    servers.CutLinks();
+    Pass(10); // the question outlives the row that asked it
     servers.DelayReplies(1000);
     Press("Buttons/Yes");
     servers.CutLinks();
@@ -122,6 +125,9 @@ TEST_F(GuildHall, TheShopSellsUpToItsLimitsAndGrowsWithItsLevel)
     EXPECT_GT(offered(), goods);
     Press("GuildShopLevelUpBtn");
     EXPECT_FALSE(IsOpen(PopupBoxGuildShopLevelUp)) << "that was the last level";
+    PressAndClose("Confirm");
+    Press("GuildAgitToggle");
+    EXPECT_EQ(Named("GuildResourceCount")->Get<Label>()->Text(), Format("{0:N0}", Guild().Donation));
     ExpectStoreMatchesAccount();
 }
 

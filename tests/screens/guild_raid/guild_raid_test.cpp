@@ -243,7 +243,7 @@ TEST_F(GuildRaid, TheSeasonPaysByTheGuildsPlaceAndItsRankingStays)
 
     Press("RankBtn");
     Press("PreSeason");
-    EXPECT_THAT(ShownTexts(), Contains("Lantern Watch"));
+    EXPECT_THAT(ShownTexts(), Contains("LanternWatch"));
     Press("UserBtn");
     EXPECT_THAT(ShownTexts(), Contains(BMUserInfo::State().NickName));
     Press("RankRewardBtn");

@@ -52,11 +52,14 @@ protected:
         ASSERT_EQ(Send(&Proxy::CheckGuildWarsInfoReq), 0);
     }
 
+    // The result of a war before is shown first.
     void OpenTab()
     {
         Go(SceneType::EMenu);
         Press("GuildButton");
         Press("GuildWarsToggle");
+        BMPopupBox::ClosePopupBox(EPopupboxType::PopupboxGuildWarsResult);
+        Settle();
     }
 
     static const BRGuildWarsMatch& Tally() { return *State().GuildInfo->GuildWarsMatch; }
@@ -127,6 +130,11 @@ TEST_F(GuildWars, AWarRunsFromItsApplicationToItsRewards)
     EXPECT_FALSE(State().guildWars->getPostRewardList.empty());
     EXPECT_EQ(State().PostInfo.size(), mails + 1);
     EXPECT_FALSE(BMUserInfo::IsGuildWarsApplied());
+    ASSERT_EQ(Send(&Proxy::CheckGuildWarsInfoReq), 0);
+    EXPECT_TRUE(State().guildWars->receivedSeasonReward) << "it waits until it has been shown";
+    EXPECT_FALSE(State().guildWars->getPostRewardList.empty());
+    ASSERT_EQ(Send(&Proxy::GetGuildWarsTotalRankInfoReq), 0);
+    EXPECT_TRUE(IsOpen(EPopupboxType::PopupboxGuildWarsResult));
     ASSERT_EQ(Send(&Proxy::CheckGuildWarsInfoReq), 0);
     EXPECT_FALSE(State().guildWars->receivedSeasonReward) << "paid twice";
     ExpectStoreMatchesAccount();
@@ -205,6 +213,19 @@ TEST_F(GuildWars, TheMasterEntersTheGuildAndChoosesItsBuffs)
     EXPECT_EQ(std::ranges::count(Tally().vecBuffInfo, unchosen), 1);
     OnServer([&] { EXPECT_EQ(Server::OwnGuild()->GuildWarsMatch->vecBuffInfo, Tally().vecBuffInfo); });
     ExpectStoreMatchesAccount();
+}
+
+TEST_F(GuildWars, WhoComesBackDuringTheNextWarStillSeesTheLastOnesResult)
+{
+    GoTo(War);
+    GoTo(Apply);
+    ASSERT_EQ(Send(&Proxy::GuildWarsApplicationReq), 0);
+    GoTo(War);
+    Go(SceneType::EMenu);
+    Press("GuildButton");
+    Press("GuildWarsToggle");
+    EXPECT_EQ(BMScene::CurrentScene(), SceneType::EGuildWarsEntrance);
+    EXPECT_TRUE(IsOpen(EPopupboxType::PopupboxGuildWarsResult));
 }
 
 TEST_F(GuildWars, WhoAppliesTooLateSeesWhatGoesOnNow)

@@ -62,6 +62,19 @@ Ref<const GuildBuffInfo> GetGuildMinLevelBuffInfo(std::int32_t passiveID)
     return lowest;
 }
 
+Ref<const GuildBuffInfo> PresentBuffLevel(std::int32_t passiveID)
+{
+    const auto owned = BMUserInfo::GetGuildTopLevelBuff(passiveID);
+    return owned ? GetGuildBuffUIDInfo(passiveID, owned->BuffUID) : GetGuildMinLevelBuffInfo(passiveID);
+}
+
+Ref<const GuildBuffInfo> NextBuffLevel(std::int32_t passiveID)
+{
+    const auto present = PresentBuffLevel(passiveID);
+    const bool isOwned = present && BMUserInfo::GetGuildTopLevelBuff(passiveID);
+    return isOwned ? GetGuildBuffLevelInfo(passiveID, present->BuffLevel + 1) : present;
+}
+
 bool CheckPassiveContents(std::int32_t passiveID, ContentsType type)
 {
     return std::ranges::any_of(Tables().guildBuffContents,

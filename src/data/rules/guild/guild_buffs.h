@@ -15,6 +15,10 @@ Ref<const GuildBuffInfo> GetGuildBuffInfo(std::int32_t buffUID);
 Ref<const GuildBuffInfo> GetGuildBuffLevelInfo(std::int32_t passiveID, std::int32_t level);
 Ref<const GuildBuffInfo> GetGuildBuffUIDInfo(std::int32_t passiveID, std::int32_t buffUID);
 Ref<const GuildBuffInfo> GetGuildMinLevelBuffInfo(std::int32_t passiveID);
+// The level that the player's guild has, or the lowest one if it has none yet; and the one that it can reach, none after the
+// last.
+Ref<const GuildBuffInfo> PresentBuffLevel(std::int32_t passiveID);
+Ref<const GuildBuffInfo> NextBuffLevel(std::int32_t passiveID);
 
 // Whether a kind works in the battles of that content.
 bool CheckPassiveContents(std::int32_t passiveID, ContentsType type);

@@ -93,7 +93,10 @@ Ref<const BRDungeonMonsterData> GetGuildWarsBossMonsterInfo(std::int32_t memberC
     const auto dungeon = war ? RequireDungeonData(war->DungeonID) : nullptr;
     if (!dungeon)
         return {};
-    return FindFirst(dungeon->monsterList, [](const auto& monster) { return BMUnit::CheckUnitBoss(monster.unit_id); });
+    return FindFirst(dungeon->monsterList, [](const auto& monster) {
+        const auto unit = BMUnit::GetUnitInfo(monster.unit_id);
+        return unit && unit->Boss == 1;
+    });
 }
 
 Ref<const UnitInfo> GetGuildWarsBossUnitInfo(std::int32_t memberCount)

@@ -20,6 +20,7 @@ REPLY(GetGuildInfo, Ref<BRGuild> guild, Member own, Changes changes)
 {
     BMUserInfo::SetGuildInfo(guild);
     BMUserInfo::SetGuildMemberInfo(own);
+    Guild().UpdateGuildMember(own); // one record: what the player changes of himself shows among the members too
     Apply(changes);
     Publish(Session().OnGetGuildInfoAck, 0);
 }

@@ -99,6 +99,10 @@ CODE_ON(CheckGuildWarsInfo, OnCheckGuildWarsInfoAck)
 REPLY(CheckGuildWarsInfo, GuildBase guild, GuildBase opponent, Changes changes, List<BRGuildWarsUnit> usedHeroes,
       Ref<BRGuildWarsPlay> play, bool isNewSeason)
 {
+    // The result of a season waits until it has been shown, whatever is asked meanwhile.
+    const bool isResultDue = War().receivedSeasonReward;
+    auto rewards = isResultDue ? War().getPostRewardList : Rewards();
+    std::ranges::copy(BromExtentions::ToRewardList(changes->vecAddPost), std::back_inserter(rewards));
     War().Clear();
     if (Guild().IsGuildWarsAI(opponent->UID))
         MirrorTally(*opponent->GuildWarsMatch, *guild->GuildWarsMatch);
@@ -106,8 +110,8 @@ REPLY(CheckGuildWarsInfo, GuildBase guild, GuildBase opponent, Changes changes, 
     Apply(changes);
     War().matchGuild = opponent;
     StorePlays(play, usedHeroes);
-    War().getPostRewardList = BromExtentions::ToRewardList(changes->vecAddPost);
-    War().receivedSeasonReward = isNewSeason;
+    War().getPostRewardList = rewards;
+    War().receivedSeasonReward = isResultDue || isNewSeason;
 }
 
 REPLY(GetGuildWarsPvpIndex, DefenceSlot slot, Parties parties, List<BRUnitInfo> heroes, List<BRAwakenStat> stats)
