@@ -3,7 +3,7 @@
 #include "engine/core/log.h"
 #include "engine/platform/services/rewarded_ads.h"
 
-BMRewardedAd::BMRewardedAd(std::string adUnitID) : adUnitID(std::move(adUnitID))
+BMRewardedAd::BMRewardedAd(std::string slot, std::string adUnitID) : slot(std::move(slot)), adUnitID(std::move(adUnitID))
 {
     Log::Info("BMAdmob BMRewardedAD(){}", this->adUnitID);
 }
@@ -15,7 +15,7 @@ void BMRewardedAd::LoadAd(std::vector<std::string> testDevices)
     if (std::exchange(isLoadingProgress, true))
         return;
     Log::Info("BMAdmob Send AdRequest{}", adUnitID);
-    RewardedAds::LoadAd(adUnitID, std::move(testDevices)).Subscribe(&answers, [this](const ServiceAnswer& answer) {
+    RewardedAds::LoadAd(slot, adUnitID, std::move(testDevices)).Subscribe(&answers, [this](const ServiceAnswer& answer) {
         HandleLoad(answer);
     });
 }
@@ -25,12 +25,12 @@ void BMRewardedAd::PlayAd()
     if (!IsLoaded())
         return HandleClose({ServiceOutcome::Refusal});
     Log::Info("BMAdmob Show AD{}", adUnitID);
-    RewardedAds::Show(adUnitID).Subscribe(&answers, [this](const ServiceAnswer& answer) { HandleClose(answer); });
+    RewardedAds::Show(slot).Subscribe(&answers, [this](const ServiceAnswer& answer) { HandleClose(answer); });
 }
 
 bool BMRewardedAd::IsLoaded() const
 {
-    return RewardedAds::IsLoaded(adUnitID);
+    return RewardedAds::IsLoaded(slot);
 }
 
 void BMRewardedAd::HandleLoad(const ServiceAnswer& answer)

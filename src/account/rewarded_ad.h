@@ -7,7 +7,7 @@ struct ServiceAnswer;
 // One slot for rewarded videos: it loads one at a time, plays it, and remembers whether its reward was earned.
 class BMRewardedAd {
 public:
-    explicit BMRewardedAd(std::string adUnitID);
+    BMRewardedAd(std::string slot, std::string adUnitID);
 
     // Answers on OnLoaded. After one failure the service is not asked again in this run.
     void LoadAd(std::vector<std::string> testDevices = {});
@@ -33,7 +33,7 @@ private:
     void HandleLoad(const ServiceAnswer& answer);
     void HandleClose(const ServiceAnswer& answer);
 
-    std::string adUnitID;
+    std::string slot, adUnitID;
     bool isLoadingProgress = false;
     bool isRewardAcceptable = false;
     std::optional<std::string> strLastError;

@@ -7,7 +7,7 @@
 namespace RewardedAds {
 namespace {
 
-Managed<std::set<std::string>> loadedUnits;
+Managed<std::set<std::string>> loadedSlots;
 
 StandIn& Desk()
 {
@@ -21,25 +21,25 @@ Load<ServiceAnswer> Start()
     return Desk().Start();
 }
 
-Load<ServiceAnswer> LoadAd(std::string unitId, std::vector<std::string>)
+Load<ServiceAnswer> LoadAd(std::string slot, std::string, std::vector<std::string>)
 {
-    return Desk().AnswerLater([unitId = std::move(unitId)] {
+    return Desk().AnswerLater([slot = std::move(slot)] {
         const ServiceAnswer answer = Desk().QuietAnswer();
         if (answer.Succeeded())
-            loadedUnits->insert(unitId);
+            loadedSlots->insert(slot);
         return answer;
     });
 }
 
-bool IsLoaded(const std::string& unitId)
+bool IsLoaded(const std::string& slot)
 {
-    return loadedUnits->contains(unitId);
+    return loadedSlots->contains(slot);
 }
 
-Load<ServiceAnswer> Show(std::string unitId)
+Load<ServiceAnswer> Show(std::string slot)
 {
-    return Desk().AnswerLater([unitId = std::move(unitId)] {
-        return loadedUnits->erase(unitId) ? Desk().DialogAnswer() : ServiceAnswer{ServiceOutcome::Refusal, "no video is loaded"};
+    return Desk().AnswerLater([slot = std::move(slot)] {
+        return loadedSlots->erase(slot) ? Desk().DialogAnswer() : ServiceAnswer{ServiceOutcome::Refusal, "no video is loaded"};
     });
 }
 

@@ -5,15 +5,16 @@
 #include <string>
 #include <vector>
 
-// Videos that a player watches for a reward. Each unit holds one loaded video, which showing uses up.
+// Videos that a player watches for a reward. Each slot of the program holds one loaded video, which showing uses up. Several
+// slots may ask for the same unit.
 namespace RewardedAds {
 
 Load<ServiceAnswer> Start();
 
-Load<ServiceAnswer> LoadAd(std::string unitId, std::vector<std::string> testDevices = {});
-bool IsLoaded(const std::string& unitId);
+Load<ServiceAnswer> LoadAd(std::string slot, std::string unitId, std::vector<std::string> testDevices = {});
+bool IsLoaded(const std::string& slot);
 // The answer means that the video is closed, so it comes in every case: Success when the reward was earned, Closed when the
 // player left before that, Refusal when nothing could be shown.
-Load<ServiceAnswer> Show(std::string unitId);
+Load<ServiceAnswer> Show(std::string slot);
 
 } // namespace RewardedAds

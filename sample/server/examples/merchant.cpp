@@ -23,7 +23,7 @@ void MeetMerchant()
 Ref<PopupBoxArg> MerchantsLevel()
 {
     MeetMerchant();
-    return PopupBoxArg::empty;
+    return Ref<PBPackmanLevelUp>::Make();
 }
 
 void OnHarbourTab()

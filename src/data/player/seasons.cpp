@@ -21,6 +21,12 @@ Ref<BRSeasonValue> GetBRSeasonValue(SeasonType type)
     return State().SeasonValue.Get(type);
 }
 
+std::optional<DateTime> GetSeasonEnd(SeasonType type)
+{
+    const auto season = GetBRSeasonValue(type);
+    return season ? std::optional(season->tmEndDate) : std::nullopt;
+}
+
 bool CheckSeasonValue(SeasonType type, std::int32_t value)
 {
     const auto season = GetBRSeasonValue(type);

@@ -12,6 +12,8 @@ void AddSeasonValue(const Ref<BRSeasonValue>& season);
 void AddSeasonValue(const std::vector<Ref<BRSeasonValue>>& seasons);
 
 Ref<BRSeasonValue> GetBRSeasonValue(SeasonType type);
+// None while the season is unknown.
+std::optional<DateTime> GetSeasonEnd(SeasonType type);
 
 // Whether this is the number of the running season of that type.
 bool CheckSeasonValue(SeasonType type, std::int32_t value);

@@ -35,7 +35,7 @@ void Start()
 {
     RewardedAds::Start().Subscribe(&Owner::Program(), [] { Log::Info("Mobile Ads has been initialized"); });
     for (const auto type : {AdvertisingType::AdvertisingType_PostReward, AdvertisingType::AdvertisingType_Gacha})
-        slots->try_emplace(type, GetUnitAD(type));
+        slots->try_emplace(type, std::string(EnumName(type)), GetUnitAD(type));
     Log::Info("BMAdmob Start()");
 }
 

@@ -52,25 +52,33 @@ void DayRefresh::Begin(bool awaitsEvents, std::function<void()> then)
 
 void LeaveWhenTheDayEnds(Owner* screen)
 {
-    const auto day = BMUserInfo::GetBRSeasonValue(SeasonType::Daily);
-    if (!day)
+    const auto end = BMUserInfo::GetSeasonEnd(SeasonType::Daily);
+    if (!end)
         return;
-    Interval(1).First([end = day->tmEndDate] { return BromExtentions::IsTimeOver(end); }).Subscribe(screen, [screen] {
+    Interval(1).First([end] { return BromExtentions::IsTimeOver(*end); }).Subscribe(screen, [screen] {
         const auto notice = BMPopupBox::ShowMessage(BMString::GetString(NewDayText));
         notice->subjectConfirm.Subscribe(screen, [] { BMScene::LoadScene(SceneType::EMenu); });
     });
 }
 
-void FollowEvents(PopupBoxBase* popup, const Ref<PopupBoxArg>& arg, const std::function<std::optional<DateTime>()>& end)
+void FollowEvents(PopupBoxBase* popup, const Ref<PopupBoxArg>& arg, const std::function<std::vector<DateTime>()>& ends)
 {
-    const auto haveChanged = [end, shown = end()] { return end() != shown; };
-    const auto renew = [popup, arg, end] {
+    const auto haveChanged = [ends, shown = ends()] { return ends() != shown; };
+    const auto renew = [popup, arg, ends] {
         popup->CloseSelf();
-        if (end())
+        if (!ends().empty())
             BMPopupBox::ShowPopupBoxAs(popup->popupboxType, arg);
     };
     // A reward or a question above it comes first.
     BRNetGameServer::Instance().OnCheckEventinfo().AsSignal().First(haveChanged).Subscribe(popup, [popup, renew] {
         Watch([popup] { return BMPopupBox::FrontPopup().Get() == popup; }).First(std::identity()).Subscribe(popup, renew);
+    });
+}
+
+void FollowEvents(PopupBoxBase* popup, const Ref<PopupBoxArg>& arg, const std::function<std::optional<DateTime>()>& end)
+{
+    FollowEvents(popup, arg, [end] {
+        const auto only = end();
+        return only ? std::vector{*only} : std::vector<DateTime>();
     });
 }

@@ -30,3 +30,5 @@ void LeaveWhenTheDayEnds(Owner* screen);
 // For a popup that shows events and tells when the first of them ends. Once a new day has brought the next it opens anew, with
 // that argument; when none is left it closes.
 void FollowEvents(PopupBoxBase* popup, const Ref<PopupBoxArg>& arg, const std::function<std::optional<DateTime>()>& end);
+// The same for a popup that shows several: the end of each.
+void FollowEvents(PopupBoxBase* popup, const Ref<PopupBoxArg>& arg, const std::function<std::vector<DateTime>()>& ends);

@@ -5,8 +5,10 @@
 #include "base/records/shops/br_script_shop_info.h"
 #include "content/rows/shop_form_def.h"
 #include "content/texts/bm_string.h"
+#include "data/player/offers/shop.h"
 #include "data/player/records/br_script_shop_info_ex.h"
 #include "data/rules/summons/summons.h"
+#include "framework/popup_args/dialogs.h"
 #include "framework/popup_args/rewards.h"
 #include "framework/popup_args/shop.h"
 #include "framework/popups/bm_popup_box.h"
@@ -33,8 +35,11 @@ void Ask(const Ref<BRScriptShopInfoEx>& goods, bool countControlAble)
         confirmation->shopInfo = goods;
         BMPopupBox::ShowPopupBox(confirmation);
     } else if (goods->info->goodsType != ToInt(ShopFormDef::ShopGoodsType::NORMAL)) {
-        BMPopupBox::ShowQuestion(BMString::GetString(PurchaseQuestionText), &Owner::Program(),
-                                 [goods] { Send(goods->info->GoodsUID, 1); });
+        const auto question = Ref<PBCostYesNo>::Make();
+        question->strDesc = BMString::GetString(PurchaseQuestionText, BMUserInfo::GetGoodsTitle(*goods));
+        question->cost = goods->GetCost().Clone();
+        question->subjectYes.Subscribe(&Owner::Program(), [goods] { Send(goods->info->GoodsUID, 1); });
+        BMPopupBox::ShowPopupBox(question);
     } else {
         const auto offer = Ref<PBBuyShopItem>::Make();
         offer->goodsInfo = goods;

@@ -10,6 +10,7 @@
 #include "data/rules/resources.h"
 #include "data/rules/summons/summon_lists.h"
 #include "engine/core/ref.h"
+#include "framework/extensions/numbers.h"
 #include "framework/popup_args/dialogs.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/error_popups.h"
@@ -22,7 +23,6 @@ namespace BMUserInfo {
 namespace {
 
 constexpr std::int32_t DailyLimitText = 28888;
-constexpr std::int32_t GoToShopText = 8424;
 constexpr std::int32_t PayOneText = 1090;
 constexpr std::int32_t PayManyText = 33798;
 constexpr std::int32_t DiamondsForOneText = 28761;
@@ -73,10 +73,12 @@ void AskForDiamonds(SummonRequest request, const GachaListInfo& gacha)
 
 } // namespace
 
-void OfferShopForSummon()
+void OfferShopForSummon(const Ref<BRResourceInfo>& cost)
 {
     const auto box = Ref<PBYesNo>::Make();
-    box->strDesc = BMString::GetString(GoToShopText);
+    const auto price = fmt::format("{} × {}", BMResource::GetResourceName(cost), BromExtentions::ValueToString(cost->Value1));
+    box->strDesc = BMString::GetString("shop.lacking"_text, price);
+    box->icon = cost;
     box->subjectYes.Subscribe(&Owner::Program(), [] { BRNetGameServer::Instance().proxy.GetLimitedShopInfoReq(); });
     BMPopupBox::ShowPopupBox(box);
 }
@@ -101,7 +103,7 @@ void SendDimensionGachaInstantSummon(Owner* screen, RequestGuard& guard, std::in
     switch (CompareGachaResourceValue(*gacha, summonCount)) {
     case CheckGachaSummonResourceType::InstantSummon: return ask ? AskForOwnCost(request, *gacha) : request.Send();
     case CheckGachaSummonResourceType::InstantDiamond: return AskForDiamonds(request, *gacha);
-    case CheckGachaSummonResourceType::None: return OfferShopForSummon();
+    case CheckGachaSummonResourceType::None: return OfferShopForSummon(gacha->GetInstantSummonResource(summonCount));
     }
 }
 

@@ -1,9 +1,10 @@
 #pragma once
 
-#include <cstdint>
+#include "engine/core/ref.h"
 
 class Owner;
 class RequestGuard;
+struct BRResourceInfo;
 
 namespace BMUserInfo {
 
@@ -13,6 +14,6 @@ void SendDimensionGachaInstantSummon(Owner* screen, RequestGuard& guard, std::in
                                      std::int32_t summonCount);
 
 // For a summon that the player can't pay. A yes asks for the shop's offers, on which the summon screen leads there.
-void OfferShopForSummon();
+void OfferShopForSummon(const Ref<BRResourceInfo>& cost);
 
 } // namespace BMUserInfo

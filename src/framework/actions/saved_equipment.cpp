@@ -3,6 +3,7 @@
 #include "base/records/heroes/br_unit_equip_info.h"
 #include "base/records/heroes/br_unit_info.h"
 #include "content/texts/bm_string.h"
+#include "data/player/player_state.h"
 #include "data/player/possessions/equip_sets.h"
 #include "data/player/possessions/units.h"
 #include "data/player/records/unit_equip_save_data.h"
@@ -10,6 +11,7 @@
 #include "framework/popup_args/dialogs.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/message_popups.h"
+#include "net/session/request_guard.h"
 
 namespace {
 
@@ -17,6 +19,8 @@ constexpr std::int32_t SaveQuestionText = 28170;
 constexpr std::int32_t LoadQuestionText = 28171;
 constexpr std::int32_t EmptyQuestionText = 28172;
 constexpr std::int32_t SavedText = 28173;
+
+Managed<RequestGuard> saving;
 
 void Ask(std::string question, std::int64_t unitUID, Owner* asker, std::function<void(const BRUnitInfo&)> act)
 {
@@ -46,9 +50,13 @@ void AskToLoadEquipSet(std::int64_t unitUID, std::int32_t saveIndex, Owner* aske
 void AskToSaveEquipSet(std::int64_t unitUID, std::int32_t saveIndex, Owner* asker, std::function<void()> done)
 {
     Ask(BMString::GetString(SaveQuestionText, saveIndex), unitUID, asker, [saveIndex, done](const BRUnitInfo& hero) {
-        if (BMUserInfo::SetEquipSaveData(saveIndex, hero))
-            BMPopupBox::ShowToast(BMString::GetString(SavedText));
-        done();
+        const auto sets = BMUserInfo::State().saveEquipData;
+        const auto before = sets->saveData;
+        const bool isSent = saving->Send(
+            &Owner::Program(), [&] { BMUserInfo::SetEquipSaveData(saveIndex, hero); },
+            [] { BMPopupBox::ShowToast(BMString::GetString(SavedText)); }, [sets, before] { sets->saveData = before; });
+        if (isSent)
+            done();
     });
 }
 

@@ -217,6 +217,7 @@ struct PBSceneCardEnhance : PopupBoxArg {
 
     Ref<BRSceneCard> sceneCard;
     std::vector<Ref<BRSceneCard>> materialList;
+    Subject<> subjectEnhance; // the player orders it
 };
 
 // Its outcome.

@@ -48,6 +48,13 @@ struct PBBuyItem : PopupBoxArg {
     Subject<std::int32_t> subjectBuy;
 };
 
+// The travelling merchant's next level.
+struct PBPackmanLevelUp : PopupBoxArg {
+    OPENS(PopupBoxPackManLevelUp)
+
+    Subject<> subjectLevelUp; // the merchant's screen asks for it, and offers nothing else until it is answered
+};
+
 struct PBResourceGetShortcut : PopupBoxArg {
     OPENS(PopupboxResourceGetShortcut)
 

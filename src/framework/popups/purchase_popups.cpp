@@ -20,14 +20,8 @@ struct Wording {
     std::int32_t yes;
     std::int32_t no;
 };
-constexpr Wording GoodsOffer{79, 8424, 1358, NoButtonText};
+constexpr Wording GoodsOffer{79, "shop.lacking"_text, 1358, NoButtonText};
 constexpr Wording TicketOffer{42169, 42170, 42171, 42172};
-
-// None also while the shop doesn't sell them.
-Ref<BRScriptShopInfoEx> GoodsOf(const Ref<const ResourceInfo>& row)
-{
-    return row && row->BuyType == SoldAsGoods ? BMUserInfo::GetShopInfo(row->BuyVal) : nullptr;
-}
 
 bool OfferShopTab(const Ref<const ResourceInfo>& row)
 {
@@ -47,11 +41,12 @@ void ShowGoods(const Ref<BRScriptShopInfoEx>& goods, bool countControlAble)
     ShowPopupBox(purchase);
 }
 
-Ref<PBYesNo> AskBeforeGoods(const Wording& wording, const Ref<BRScriptShopInfoEx>& goods, bool countControlAble)
+Ref<PBYesNo> AskBeforeGoods(const Wording& wording, std::string_view lacking, const Ref<BRScriptShopInfoEx>& goods,
+                            bool countControlAble)
 {
     const auto question = Ref<PBYesNo>::Make();
     question->strTitle = BMString::GetString(wording.title);
-    question->strDesc = BMString::GetString(wording.text);
+    question->strDesc = BMString::GetString(wording.text, lacking);
     question->strYesBtn = wording.yes;
     question->strNoBtn = wording.no;
     question->subjectYes.Subscribe(&Owner::Program(), [goods, countControlAble] { ShowGoods(goods, countControlAble); });
@@ -60,6 +55,11 @@ Ref<PBYesNo> AskBeforeGoods(const Wording& wording, const Ref<BRScriptShopInfoEx
 }
 
 } // namespace
+
+Ref<BRScriptShopInfoEx> GoodsOf(const Ref<const ResourceInfo>& row)
+{
+    return row && row->BuyType == SoldAsGoods ? BMUserInfo::GetShopInfo(row->BuyVal) : nullptr;
+}
 
 bool ShowDirectBuyGoods(const BRResourceInfo& resource, OfferOptions options)
 {
@@ -74,7 +74,7 @@ bool ShowDirectBuyGoods(std::int32_t type1, std::int32_t type2, std::int32_t typ
         return OfferShopTab(row);
 
     if (options.reaffirm)
-        AskBeforeGoods(GoodsOffer, goods, options.countControllAble);
+        AskBeforeGoods(GoodsOffer, BMResource::GetResourceName(type1, type2, type3), goods, options.countControllAble);
     else
         ShowGoods(goods, options.countControllAble);
     return true;
@@ -89,7 +89,7 @@ bool ShowDirectBuyWorldRaidTicket(const BRResourceInfo& cost, std::function<void
     if (!goods->CheckBuy())
         return false;
 
-    AskBeforeGoods(TicketOffer, goods, false)->subjectNo.Subscribe(&Owner::Program(), [passAction](std::int32_t how) {
+    AskBeforeGoods(TicketOffer, "", goods, false)->subjectNo.Subscribe(&Owner::Program(), [passAction](std::int32_t how) {
         if (how == PBYesNo::NoButton && passAction)
             passAction();
     });

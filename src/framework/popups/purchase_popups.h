@@ -1,9 +1,10 @@
 #pragma once
 
-#include <cstdint>
-#include <functional>
+#include "engine/core/ref.h"
 
 struct BRResourceInfo;
+struct BRScriptShopInfoEx;
+struct ResourceInfo;
 
 // Offer a resource that the player lacks. False, and nothing opens, when it isn't for sale.
 namespace BMPopupBox {
@@ -11,6 +12,9 @@ namespace BMPopupBox {
 // What the BuyType of a resource's row says its BuyVal is.
 inline constexpr std::int32_t SoldInShopTab = 1;
 inline constexpr std::int32_t SoldAsGoods = 2;
+
+// The goods that sell a resource by itself. None also while the shop doesn't sell them.
+Ref<BRScriptShopInfoEx> GoodsOf(const Ref<const ResourceInfo>& row);
 
 struct OfferOptions {
     bool reaffirm = true; // the player is asked before the goods are shown

@@ -18,6 +18,7 @@
 #include "screens/accessories/accessory_fusion_scroll_view.h"
 #include "screens/accessories/accessory_relay_point_ui.h"
 #include "screens/accessories/accessory_stat_tooltip.h"
+#include "widgets/buttons/amber_button.h"
 #include "widgets/items/accessory_profile.h"
 
 namespace {
@@ -102,6 +103,7 @@ private:
         accessorySupportSlotObj->Show(withSupport);
         relayPointUI->Init(*base);
         scrollView->Fill(*base, withSupport);
+        ShowReady(fusionBtn, false);
         ChooseSupport(NoSupport);
     }
 
@@ -142,12 +144,14 @@ private:
     {
         slot.Init(accessoryUID);
         scrollView->SelectAccessory(accessoryUID);
+        ShowReady(fusionBtn, !SlotWith(-1));
     }
 
     void TakeOut(AccessoryProfile& slot)
     {
         scrollView->DeselectAccessory(slot.GetUID());
         slot.SetEmpty();
+        ShowReady(fusionBtn, false);
         HideTooltips();
     }
 

@@ -64,7 +64,7 @@ private:
 
     bool Allows(PBAccessoryInfoButtonFlag action) const { return arg->flag & ToInt(action); }
 
-    // A material has no stats and no higher grade, and nobody wears it.
+    // A material has no stats, and nobody wears it. Few can be fused.
     void UpdateButton()
     {
         using enum PBAccessoryInfoButtonFlag;
@@ -77,7 +77,7 @@ private:
         Offer(releaseBtn, dresses && WornKey() == accessory->UID);
         Offer(changeBtn, dresses && WornKey() == accessory->UID);
         Offer(equipBtn, dresses && isFree);
-        Offer(fusionBtn, Allows(FUSION) && !isMaterial && BMUnit::CheckAccessoryFusion(accessory->ID));
+        Offer(fusionBtn, Allows(FUSION) && BMUnit::CheckAccessoryFusion(accessory->ID));
         Offer(statChangeBtn, Allows(STAT_CHANEG) && !isMaterial);
         if (Allows(LOCK))
             OfferLock(accessory->LockEnable);

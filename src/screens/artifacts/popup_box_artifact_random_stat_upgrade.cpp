@@ -11,9 +11,9 @@
 #include "framework/popup_args/equipment.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/popup_box_arg.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/sound/bm_sound.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
 #include "net/session/request_guard.h"
 #include "screens/artifacts/artifact_random_stat_upgrade_button_ui.h"
 #include "widgets/cells/resource_reward.h"
@@ -54,9 +54,7 @@ protected:
         Serve(nullptr, EItemType::None, /*viewMode=*/false);
         upgradeBtn->OnPress().ThrottleFirst(SecondsBetweenUpgrades).Subscribe(this, [this] { Upgrade(); });
         OnLockAction([this, &session](std::int32_t lock) { session.proxy.ArtifactChangeLockReq(arg->artifactUID, lock); });
-        session.OnArtifactChangeLockAck().Debounce(LockRestSeconds).Subscribe(this, [this] { UpdateUI(); });
-        session.OnLogin().Subscribe(this, [this] { UpdateUI(); });
-        UpdateUI();
+        KeepDrawn(this, [this] { UpdateUI(); }, session.OnArtifactChangeLockAck().Debounce(LockRestSeconds));
     }
 
 private:

@@ -4,6 +4,7 @@
 #include "content/rows/possessions/awakening_rows.h"
 #include "content/texts/bm_string.h"
 #include "data/rules/heroes/awakening.h"
+#include "data/rules/heroes/looks/display_names.h"
 #include "data/rules/heroes/looks/stat_texts.h"
 #include "framework/popup_args/awakening.h"
 #include "net/session/br_net_game_server.h"
@@ -78,10 +79,7 @@ std::string AwakenPartsPopup::Obstacle(BMError error) const
 {
     if (error != BMError::Error_CheckAwakenNotConditionClear)
         return AwakenStepPopup::Obstacle(error);
-    const auto grade = BMUnit::GetAwakenGradeCondition(parts->unitID, parts->partsInfoID);
-    if (grade > unitInfo->Grade)
-        return BMString::GetString("awaken.gradeFirst"_text, *grade + 1);
-    return BMString::GetString("awaken.nodeFirst"_text);
+    return BMUnit::GetAwakenObstacle(*unitInfo, parts->partsInfoID);
 }
 
 void AwakenPartsPopup::Send() const

@@ -8,7 +8,7 @@
 #include "data/rules/heroes/looks/sprites.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/purchase_popups.h"
-#include "net/session/br_net_game_server.h"
+#include "framework/scenes/kept_drawn.h"
 
 void AwakenStepPopup::Start()
 {
@@ -19,12 +19,9 @@ void AwakenStepPopup::Start()
             BMPopupBox::ShowClientError(Check());
     });
 
-    auto& session = BRNetGameServer::Instance();
-    session.OnUnitDetailUpdateObservable().Subscribe(this, [this] { UpdateUI(); });
-    session.OnOnBuyShopGoodsErrorCallback().Subscribe(this, [this] { UpdateUI(); });
-
     BMUnit::SetUnitProfileLong(*unitInfo, portrait);
-    UpdateUI();
+    auto& session = BRNetGameServer::Instance();
+    KeepDrawn(this, [this] { UpdateUI(); }, session.OnUnitDetailUpdateObservable(), session.OnOnBuyShopGoodsErrorCallback());
 }
 
 void AwakenStepPopup::RereadHero()

@@ -5,12 +5,13 @@
 #include "data/player/possessions/awakening.h"
 #include "data/player/possessions/units.h"
 #include "data/rules/heroes/looks/sprites.h"
+#include "engine/core/share.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
 #include "framework/popup_args/awakening.h"
 #include "framework/popups/bm_popup_box.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
 #include "screens/awakening/role_stat_look.h"
 
 struct LeanAwakenRoleStatBtn {
@@ -36,9 +37,7 @@ protected:
         for (std::size_t i = 0; i < openBtn.size(); ++i)
             openBtn[i].button->OnPress().Subscribe(this, [this, i] { OpenSlot(openBtn[i].awakenID); });
         auto& session = BRNetGameServer::Instance();
-        session.OnAwakenStatOpenAck().Subscribe(this, [this] { UpdateUI(); });
-        session.OnUnitDetailUpdateObservable().Subscribe(this, [this] { UpdateUI(); });
-        UpdateUI();
+        KeepDrawn(this, [this] { UpdateUI(); }, session.OnAwakenStatOpenAck(), session.OnUnitDetailUpdateObservable());
     }
 
 private:
@@ -67,8 +66,9 @@ private:
         const auto last = std::ranges::max(slots, {}, [](const auto& slot) { return slot->index; });
         const std::int32_t counted = BMUserInfo::GetLeanUnitAwakenNeedRoleStat(hero->ID);
         BMUnit::SetAwakenSlotRoleTypeIcon(static_cast<RoleStatPointType>(last->roleStatPointType), unitClassImage);
-        awakenLeanCnt->SetFillAmount(float(counted) / float(std::max(1, last->openAwakenCnt)));
-        nextleanPart->SetText(next ? next->index + 1 : SlotCount, counted, (next ? next : last)->openAwakenCnt);
+        const std::int32_t needed = (next ? next : last)->openAwakenCnt;
+        awakenLeanCnt->SetFillAmount(ShareOf(counted, needed, /*ofNothing*/ 1));
+        nextleanPart->SetText(next ? next->index + 1 : SlotCount, counted, needed);
     }
 
     static void DrawButton(LeanAwakenRoleStatBtn& place, const UnitAwakenRoleStat& slot, std::int32_t state)

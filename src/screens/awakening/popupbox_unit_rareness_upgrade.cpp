@@ -11,7 +11,7 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/popup_box_base.h"
-#include "net/session/br_net_game_server.h"
+#include "framework/scenes/kept_drawn.h"
 #include "net/session/request_guard.h"
 #include "widgets/heroes/main_stats_ui.h"
 #include "widgets/heroes/unit_class_ui.h"
@@ -33,27 +33,35 @@ public:
 protected:
     void Start() override
     {
-        const auto hero = BMUserInfo::GetUnitInfo(arg->unitUID);
-        step = hero ? BMUnit::GetUnitRarenessInfo(hero->ID, hero->currentRareness) : nullptr;
+        step = NextStep();
         if (!step)
             return CloseSelf();
 
+        const auto hero = BMUserInfo::GetUnitInfo(arg->unitUID);
         const auto promoted = hero->CopyInfo();
         promoted->currentRareness = step->resultRareness;
         stats->Show(hero, promoted);
         BMUnit::SetUnitProfileLong(*hero, portrait);
         beforeClassUI->Init(static_cast<EUnitClass>(step->currentRareness));
         afterClassUI->Init(static_cast<EUnitClass>(step->resultRareness));
-        DrawCosts();
 
         CloseOnPress(closeBtn);
         upgradeBtn->OnPress().Subscribe(this, [this] { Attempt(); });
-        BRNetGameServer::Instance().OnOnBuyShopGoodsErrorCallback().Subscribe(this, [this] { DrawCosts(); });
+        KeepDrawn(this, [this] { DrawCosts(); }, BRNetGameServer::Instance().OnOnBuyShopGoodsErrorCallback());
     }
 
 private:
+    Ref<const UnitRarenessInfo> NextStep() const
+    {
+        const auto hero = BMUserInfo::GetUnitInfo(arg->unitUID);
+        return hero ? BMUnit::GetUnitRarenessInfo(hero->ID, hero->currentRareness) : nullptr;
+    }
+
     void DrawCosts()
     {
+        // A promotion whose reply was lost has counted.
+        if (NextStep() != step)
+            return CloseSelf();
         const auto costs = step->GetResult();
         for (std::size_t i = 0; i < costUI.size(); ++i) {
             costUI[i]->Object()->Show(i < costs.size());
@@ -70,12 +78,8 @@ private:
             return BMPopupBox::ShowClientError(BMError::Error_UnitRarenessUpgradeNotEnoughCost);
         auto& session = BRNetGameServer::Instance();
         request.Send(
-            this,
-            [&] {
-                upgradeBtn->SetUsable(false);
-                session.proxy.UnitRarenessUpgradeReq(arg->unitUID);
-            },
-            session.OnUnitRarenessUpgradeAck(), [this] { ShowResult(); }, [this] { upgradeBtn->SetUsable(true); });
+            this, [&] { session.proxy.UnitRarenessUpgradeReq(arg->unitUID); }, session.OnUnitRarenessUpgradeAck(),
+            [this] { ShowResult(); });
     }
 
     void ShowResult()

@@ -5,6 +5,7 @@
 #include "base/records/heroes/br_unit_info.h"
 #include "content/rows/possessions/awakening_rows.h"
 #include "data/player/br_local_data.h"
+#include "data/player/possessions/units.h"
 #include "data/rules/heroes/awakening.h"
 #include "data/rules/heroes/passives.h"
 #include "data/rules/heroes/skills.h"
@@ -12,7 +13,7 @@
 #include "engine/ui/graphics/image.h"
 #include "framework/popup_args/awakening.h"
 #include "framework/popups/bm_popup_box.h"
-#include "net/session/br_net_game_server.h"
+#include "framework/scenes/kept_drawn.h"
 #include "screens/awakening/awaken_parts_look.h"
 #include "screens/awakening/skill_tree_profile_line_ui.h"
 #include "screens/awakening/unit_skill_tree_profile.h"
@@ -49,10 +50,11 @@ void UnitAwakenTreePartUI::Start()
         if (unitInfo)
             partsType == AwakenTreePartType::Grade ? OpenGradePopup() : OpenPartsPopup();
     });
-    BRNetGameServer::Instance().OnUnitDetailUpdateObservable().Subscribe(this, [this](const Ref<BRUnitInfo>& hero) {
-        if (hero && unitInfo && hero->UID == unitInfo->UID)
+    const auto follow = [this] {
+        if (const auto hero = unitInfo ? BMUserInfo::GetUnitInfo(unitInfo->UID) : nullptr)
             UpdateAwake(hero);
-    });
+    };
+    KeepDrawn(this, follow, BRNetGameServer::Instance().OnUnitDetailUpdateObservable());
 }
 
 void UnitAwakenTreePartUI::Init(Ref<BRUnitInfo> hero, const Nodes& prerequisites)

@@ -26,7 +26,7 @@ void UnitDetailSkillTreeSceneInit::Start()
         .Merge(session.OnUnitRarenessUpgradeAck())
         .Merge(session.OnUnitAwakenRewardAck())
         .Subscribe(this, [this] { PublishChange(); });
-    session.OnAwakenStatOpenAck().Subscribe(this, [this] { PublishChange(); });
+    session.OnAwakenStatOpenAck().Merge(session.OnLogin()).Subscribe(this, [this] { PublishChange(); });
 }
 
 void UnitDetailSkillTreeSceneInit::PublishChange()

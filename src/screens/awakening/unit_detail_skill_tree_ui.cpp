@@ -5,6 +5,7 @@
 #include "engine/ui/controls/scroll_area.h"
 #include "screens/awakening/unit_awaken_tree_part_ui.h"
 #include "screens/awakening/unit_detail_skill_tree_scene_init.h"
+#include "widgets/small/quick_presses.h"
 
 // The hero's tree, to be dragged and zoomed.
 class UnitDetailSkillTreeUI : public Component {
@@ -21,8 +22,8 @@ protected:
     void Start() override
     {
         SetScale(scaleMax);
-        scaleUpBtn->OnPress().Subscribe(this, [this] { SetScale(scale + scaleMultipiler); });
-        scaleDownBtn->OnPress().Subscribe(this, [this] { SetScale(scale - scaleMultipiler); });
+        QuickPresses(*scaleUpBtn).Subscribe(this, [this] { SetScale(scale + scaleMultipiler); });
+        QuickPresses(*scaleDownBtn).Subscribe(this, [this] { SetScale(scale - scaleMultipiler); });
         dependencyData->OnSelectUnit().Subscribe(this, [this](const Ref<BRUnitInfo>& hero) {
             BMUnit::InstantiateAwakenTreePrefab(*hero).NotNone().Subscribe(
                 this, [this, hero](Link<SceneObject> tree) { PlaceTree(tree, hero); });

@@ -12,8 +12,8 @@
 #include "framework/popup_args/blacksmith.h"
 #include "framework/popup_args/dialogs.h"
 #include "framework/popups/bm_popup_box.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
 #include "net/session/request_guard.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/timers/timer_ui.h"
@@ -53,17 +53,13 @@ protected:
         completeBtn->OnPress().Subscribe(this, [this] { Collect(); });
 
         auto& session = BRNetGameServer::Instance();
-        session.OnSceneCardSlotOpenAck()
-            .Merge(session.OnSceneCardManufactureAck())
-            .Merge(session.OnSceneCardSlotRewardAck())
-            .Merge(session.OnSceneCardSlotImmediateCommitAck())
-            .Merge(session.OnLogin())
-            .Subscribe(this, [this] { UpdateUI(); });
+        KeepDrawn(
+            this, [this] { UpdateUI(); }, session.OnSceneCardSlotOpenAck(), session.OnSceneCardManufactureAck(),
+            session.OnSceneCardSlotRewardAck(), session.OnSceneCardSlotImmediateCommitAck());
         Object()->OnFrame().ThrottleFirst(SecondsBetweenChecks).Subscribe(this, [this] {
             if (IsAtWork())
                 ShowState(StateOfRecord());
         });
-        UpdateUI();
     }
 
 private:

@@ -20,8 +20,9 @@
 #include "framework/popups/message_popups.h"
 #include "framework/popups/popup_box_arg.h"
 #include "framework/popups/popup_box_base.h"
-#include "net/session/br_net_game_server.h"
+#include "framework/scenes/kept_drawn.h"
 #include "net/session/request_guard.h"
+#include "widgets/buttons/amber_button.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/heroes/unit_detail_skeleton_helper.h"
 #include "widgets/items/artifact_material_stat_info_ui.h"
@@ -79,12 +80,8 @@ protected:
             cell.card->Object()->Get<Button>()->OnPress().Subscribe(this, [this, &cell] { Empty(cell); });
         scrollView->OnItemSelect().Subscribe(this, [this](Link<ArtifactProfile> card) { Pick(card); });
         manufactorBtn->OnPress().Subscribe(this, [this] { Manufacture(); });
-        // A reply that was lost with the connection may have spent what is chosen.
-        auto& session = BRNetGameServer::Instance();
-        session.OnCreateUniqueArtifactAck().Merge(session.OnLogin()).Subscribe(this, [this] { UpdateUI(); });
-
         ShowRecipe();
-        UpdateUI();
+        KeepDrawn(this, [this] { UpdateUI(); }, BRNetGameServer::Instance().OnCreateUniqueArtifactAck());
     }
 
 private:
@@ -148,6 +145,7 @@ private:
             return;
         card->SelectItem();
         free->artifact = artifact;
+        ShowReady(manufactorBtn, IsComplete());
         free->card->Object()->Show(true);
         free->card->Init(artifact, false);
         free->tooltip->Init(artifact);
@@ -160,14 +158,17 @@ private:
     {
         if (const auto card = scrollView->GetItem(std::exchange(cell.artifact, nullptr)))
             card->DeselectItem();
+        ShowReady(manufactorBtn, IsComplete());
         cell.card->Object()->Show(false);
         cell.tooltip->Object()->Show(false);
         hint->Show(std::ranges::none_of(cells, [](const Cell& each) { return each.tooltip->Object()->IsOn(); }));
     }
 
+    bool IsComplete() const { return cells[0].artifact && cells[1].artifact; }
+
     void Manufacture()
     {
-        if (!cells[0].artifact || !cells[1].artifact)
+        if (!IsComplete())
             return BMPopupBox::ShowClientError(BMError::Error_SelectMaterialArtifact);
         auto& session = BRNetGameServer::Instance();
         request.Send([&] {

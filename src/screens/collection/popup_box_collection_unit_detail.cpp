@@ -8,6 +8,7 @@
 #include "data/rules/heroes/awakening.h"
 #include "data/rules/heroes/growth.h"
 #include "data/rules/heroes/looks/display_names.h"
+#include "data/rules/heroes/looks/hero_groups.h"
 #include "data/rules/heroes/looks/skins.h"
 #include "data/rules/heroes/looks/sprites.h"
 #include "data/rules/heroes/lookups.h"
@@ -124,7 +125,7 @@ private:
         notOwnedMark->Show(bNotUse && BMUnit::CheckUnitHero(hero.ID));
         imgUnitDetailBack->Object()->Show(false);
         imgUnitDetailBack->SetMaterial(bNotUse ? BRLocalData::grayScale() : nullptr);
-        BMUnit::SetUnitProfileDetailBack(hero.ID, -1, imgUnitDetailBack).Subscribe(this, [this] {
+        BMUnit::SetGroupCrest(BMUnit::GetUnitGroup(hero.ID), imgUnitDetailBack).Subscribe(this, [this] {
             imgUnitDetailBack->Object()->Show(true);
         });
     }

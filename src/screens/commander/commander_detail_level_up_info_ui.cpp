@@ -17,6 +17,7 @@
 #include "net/session/request_guard.h"
 #include "screens/commander/commander_tab.h"
 #include "widgets/resources/cost_row.h"
+#include "widgets/small/button_long_press_progress.h"
 
 namespace {
 
@@ -36,14 +37,15 @@ void Celebrate(Link<SceneObject> raised, std::string_view sound)
 class CommanderDetailLevelUpInfoUI : public CommanderTab {
 public:
     Link<SceneObject> levelUPObject, tierUpObject, maxObject; // one of them is shown
+    Link<BCTMPro> levelGoal;                                  // what the levels lead to
     Link<CostRow> levelUpCosts, tierUpCosts;
     Link<Button> levelUpBtn, tierUpBtn;
     Link<SceneObject> gradeIcon; // holds a star for each tier
     Link<Image> ActiveIcon;
     Link<Label> strActiveSkillName, strActiveSkillDesc;
     Link<BCTMPro> strActiveSkillLevel;
-    FIELDS_OF(CommanderTab, levelUPObject, tierUpObject, maxObject, levelUpCosts, tierUpCosts, levelUpBtn, tierUpBtn, gradeIcon,
-              ActiveIcon, strActiveSkillName, strActiveSkillDesc, strActiveSkillLevel)
+    FIELDS_OF(CommanderTab, levelUPObject, tierUpObject, maxObject, levelGoal, levelUpCosts, tierUpCosts, levelUpBtn, tierUpBtn,
+              gradeIcon, ActiveIcon, strActiveSkillName, strActiveSkillDesc, strActiveSkillLevel)
 
 protected:
     void Start() override;
@@ -65,7 +67,7 @@ COMPONENT(CommanderDetailLevelUpInfoUI)
 
 void CommanderDetailLevelUpInfoUI::Start()
 {
-    levelUpBtn->OnPress().Subscribe(this, [this] { LevelUp(); });
+    levelUpBtn->Object()->Get<ButtonLongPressProgress>()->OnPressOrHold().Subscribe(this, [this] { LevelUp(); });
     tierUpBtn->OnPress().Subscribe(this, [this] { TierUp(); });
 }
 
@@ -83,6 +85,7 @@ void CommanderDetailLevelUpInfoUI::ShowNextStep(const BRCommanderInfo& commander
         SetVisibleUpgradeBox(EUpgrade::ENONE);
     } else if (tierUp.error == BMError::Error_CommanderNotMaxLevel) {
         SetVisibleUpgradeBox(EUpgrade::ELEVEL_UP);
+        levelGoal->SetText(BMCommander::GetCommanderMaxLevel(commander.Tier));
         levelUpCosts->Show(BMCommander::CheckCommanderLevelup(commander, BMCommander::OfferNothing).cost);
     } else {
         SetVisibleUpgradeBox(EUpgrade::ETIER_UP);
@@ -120,6 +123,8 @@ void CommanderDetailLevelUpInfoUI::ShowActiveSkill(const BRCommanderInfo& comman
 
 void CommanderDetailLevelUpInfoUI::LevelUp()
 {
+    if (growing.IsBusy())
+        return;
     if (const CommanderCheck check = BMCommander::CheckCommanderLevelup(*Commander()); !check)
         return BMPopupBox::ShowClientError(check.error);
     auto& session = BRNetGameServer::Instance();

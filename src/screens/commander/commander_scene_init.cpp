@@ -1,6 +1,6 @@
 #include "engine/ui/controls/button.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/session/br_net_game_server.h"
+#include "framework/scenes/kept_drawn.h"
 #include "screens/commander/commander_info_dependency.h"
 
 // The screen on which the player looks through the commanders, and grows one of them.
@@ -16,10 +16,10 @@ protected:
         SetBackPressKey();
 
         auto& session = BRNetGameServer::Instance();
-        for (const auto& replies :
-             {session.OnCommanderLvUp(), session.OnCommanderTierUp(), session.OnCommanderPassiveSkillLvUP(),
-              session.OnChangeCommanderBGMSkillSelectInfo(), session.OnCommanderBgmLearn(), session.OnCommanderBgmGradeUp()})
-            replies.Subscribe(this, [this] { selectCommander.SetAndNotify(selectCommander.Value()); });
+        KeepDrawn(
+            this, [this] { selectCommander.SetAndNotify(selectCommander.Value()); }, session.OnCommanderLvUp(),
+            session.OnCommanderTierUp(), session.OnCommanderPassiveSkillLvUP(), session.OnChangeCommanderBGMSkillSelectInfo(),
+            session.OnCommanderBgmLearn(), session.OnCommanderBgmGradeUp());
     }
 };
 COMPONENT(CommanderSceneInit)

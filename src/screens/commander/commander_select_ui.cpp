@@ -18,6 +18,7 @@
 #include "screens/commander/commander_skill_desc.h"
 #include "widgets/cells/cell_parts.h"
 #include "widgets/heroes/unit_detail_skeleton_helper.h"
+#include "widgets/small/quick_presses.h"
 
 // Pages through all commanders, owned or not.
 class CommanderSelectUI : public CommanderPanel {
@@ -55,8 +56,8 @@ void CommanderSelectUI::Start()
     commanders = BMCommander::GetCommanderList();
     if (commanders.empty())
         return;
-    prevButton->OnPress().Subscribe(this, [this] { Page(-1); });
-    nextButton->OnPress().Subscribe(this, [this] { Page(1); });
+    QuickPresses(*prevButton).Subscribe(this, [this] { Page(-1); });
+    QuickPresses(*nextButton).Subscribe(this, [this] { Page(1); });
     moveDetailBtn->OnPress().Subscribe(this, [this] { dependencyScript->SelectCommanderDetail(CommanderID()); });
     buyBtn->OnPress().Subscribe(this, [this] { GrantForTest(); });
     dots->Init(CountOf(commanders));

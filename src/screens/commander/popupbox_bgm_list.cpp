@@ -13,6 +13,7 @@
 #include "framework/popup_args/commander.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/popup_box_base.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/sound/bm_sound.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/request_guard.h"
@@ -107,12 +108,10 @@ protected:
     {
         CloseOnPress(closeBtn);
         auto& session = BRNetGameServer::Instance();
-        session.OnChangeCommanderBGMSkillSelectInfo()
-            .Merge(session.OnCommanderBgmLearn())
-            .Merge(session.OnCommanderBgmGradeUp())
-            .Subscribe(this, [this] { Fill(); });
+        KeepDrawn(
+            this, [this] { Fill(); }, session.OnChangeCommanderBGMSkillSelectInfo(), session.OnCommanderBgmLearn(),
+            session.OnCommanderBgmGradeUp());
         session.OnCommanderBgmLearn().Subscribe(this, [] { BMSound::Instance()->PlayAudioClipEffectSound("sfx_unitLevelUp"); });
-        Fill();
     }
 
 private:

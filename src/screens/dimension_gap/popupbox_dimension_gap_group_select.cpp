@@ -17,6 +17,7 @@
 #include "net/session/br_net_game_server.h"
 #include "net/session/request_guard.h"
 #include "screens/dimension_gap/gap_display.h"
+#include "widgets/buttons/amber_button.h"
 
 namespace {
 
@@ -105,7 +106,9 @@ protected:
             selectGroup = entry->GetGroupID();
             scrollView->SetSelect(selectGroup);
             ShowGroupGrade(*grade, selectGroup);
+            ShowReady(okBtn, true);
         });
+        ShowReady(okBtn, false);
         okBtn->OnPress().Subscribe(this, [this] { Ask(); });
     }
 

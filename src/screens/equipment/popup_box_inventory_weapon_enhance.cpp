@@ -210,12 +210,13 @@ private:
             Send(plan[step]);
             co_await Until([this] { return !merging.IsBusy(); });
         }
+        const bool isMade = buyCount == plan.size();
         countBuyProgress->Show(false);
         SetBusy(false);
         if (buyCount > 0)
             Celebrate(bMulty);
         FindMaximum();
-        SetCount(bMulty || buyCount > 0 ? 0 : count);
+        SetCount(isMade ? 0 : bMulty ? 1 : count);
     }
 
     void SetBusy(bool isBusy)

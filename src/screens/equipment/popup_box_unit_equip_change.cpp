@@ -10,6 +10,7 @@
 #include "framework/popup_args/equipment.h"
 #include "framework/popups/error_popups.h"
 #include "framework/story/tutorial_item.h"
+#include "widgets/buttons/amber_button.h"
 #include "widgets/cells/cell_parts.h"
 #include "widgets/cells/resource_reward_scroll_view.h"
 #include "widgets/heroes/unit_detail_stat_diff_ui.h"
@@ -94,6 +95,7 @@ private:
         stats.SetAnchoredPosition({worn ? StatsBesideX : 0, stats.AnchoredPosition().y});
 
         scrollView->SetItemList(Choices());
+        ShowReady(changeBtn, bool(selectResource));
     }
 
     void Choose(Link<ResourceReward> cell)
@@ -103,6 +105,7 @@ private:
         selectResource = cell->brResourceInfo;
         scrollView->SetSelectItem(cell);
         wearer->Show(false);
+        ShowReady(changeBtn, true);
         right->Init(selectResource, arg->itemType, arg->unitInfo);
         if (diffUI && Worn()) {
             diffUI->Object()->Show(true);

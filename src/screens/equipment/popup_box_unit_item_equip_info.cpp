@@ -9,6 +9,7 @@
 #include "framework/extensions/resources.h"
 #include "framework/popup_args/equipment.h"
 #include "framework/popups/message_popups.h"
+#include "widgets/buttons/amber_button.h"
 #include "widgets/items/item_info_popup.h"
 #include "widgets/items/unit_equip_item_info_ui.h"
 
@@ -34,6 +35,8 @@ protected:
         Offer(releaseBtn, isWorn);
         Offer(changeBtn, isWorn);
         Offer(enhanceBtn, true);
+        if (const auto row = item ? BMUnit::GetItemInfo(item->Type2) : nullptr; row && row->result_itemID == -1)
+            ShowReady(enhanceBtn, false);
         OnAction(changeBtn, [this] { OpenChange(); });
         OnAction(enhanceBtn, [this] { OpenGradeUp(); });
     }

@@ -1,9 +1,11 @@
 #include "base/records/heroes/br_unit_equip_info.h"
 #include "base/records/heroes/br_unit_info.h"
+#include "content/texts/bm_string.h"
 #include "data/player/possessions/equip_sets.h"
 #include "data/player/possessions/units.h"
 #include "framework/actions/equipping.h"
 #include "framework/popup_args/equipment.h"
+#include "framework/popups/message_popups.h"
 #include "framework/popups/popup_box_base.h"
 #include "widgets/small/reference_holders.h"
 
@@ -35,6 +37,8 @@ private:
             BMUserInfo::SetUnitEmptyBaseSetEquip(*hero, changes);
         else
             BMUserInfo::SetUnitSetsItem(family, *hero, changes);
+        if (changes.empty())
+            BMPopupBox::ShowToast(BMString::GetString("gear.autoEquipNone"_text));
         SendEquipChange(changes);
     }
 

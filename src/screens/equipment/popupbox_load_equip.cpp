@@ -5,7 +5,7 @@
 #include "framework/actions/saved_equipment.h"
 #include "framework/popup_args/equipment.h"
 #include "framework/popups/popup_box_base.h"
-#include "net/session/br_net_game_server.h"
+#include "framework/scenes/kept_drawn.h"
 #include "widgets/heroes/equip_set_buttons.h"
 #include "widgets/heroes/hero_slots_ui.h"
 #include "widgets/heroes/unit_detail_stat_ui_pf.h"
@@ -36,10 +36,7 @@ protected:
         unitInfoBtn->OnPress().Subscribe(this,
                                          [this] { tooltipCanvasGroup->SetAlpha(tooltipCanvasGroup->Alpha() != 0 ? 0 : 1); });
         auto& session = BRNetGameServer::Instance();
-        session.OnUnitDetailUpdateObservable().AsSignal().Merge(session.OnLogin().AsSignal()).Subscribe(this, [this] {
-            UpdateWeaponInfo();
-        });
-        UpdateWeaponInfo();
+        KeepDrawn(this, [this] { UpdateWeaponInfo(); }, session.OnUnitDetailUpdateObservable());
     }
 
 private:

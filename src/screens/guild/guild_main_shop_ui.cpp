@@ -143,7 +143,8 @@ private:
     {
         const auto question = Ref<PBCostYesNo>::Make();
         question->strTitle = BMString::GetString(PurchaseTitleText);
-        question->strDesc = BMString::GetString(PurchaseText);
+        question->strDesc = BMString::GetString(PurchaseText, BMResource::GetResourceName(goods.ItemInfo));
+        question->icon = goods.ItemInfo;
         question->strYesBtn = BuyText;
         question->cost = goods.CostInfo;
         question->subjectYes.Subscribe(this, [this, goodsUID = goods.GoodsUID] {

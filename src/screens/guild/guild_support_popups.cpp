@@ -12,6 +12,7 @@
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
+#include "widgets/buttons/amber_button.h"
 #include "widgets/cells/resource_reward_scroll_view.h"
 
 // What one support gives away, and what the supporter gets for it.
@@ -93,6 +94,7 @@ private:
         noneReward->Show(!select);
         guildExchangeText->Object()->Show(bool(select));
         selectReward->Object()->Show(bool(select));
+        ShowReady(requireBtn, bool(select));
         if (!select)
             return;
         guildExchangeText->SetText(1, select->ExchangeCount, select->ExchangeMaxCount);

@@ -7,6 +7,7 @@
 #include "framework/popups/message_popups.h"
 #include "net/session/br_net_game_server.h"
 #include "screens/guild_members/guild_member_rows.h"
+#include "widgets/social/chat_lines.h"
 
 namespace {
 
@@ -91,7 +92,9 @@ private:
                                                       {unselectSubMasterBtn, DismissQuestion, GUILD_MEMBER},
                                                       {rejectMemberBtn, ExpelQuestion, GUILD_LEAVE}})
             button->OnPress().Subscribe(this, [this, question, state] {
-                BMPopupBox::ShowQuestion(BMString::GetString(question), this, [this, state] { ChangeState(state); });
+                if (const auto member = selectMember.Value())
+                    BMPopupBox::ShowQuestion(BMString::GetString(question, ChatLines::Name(member->NickName)), this,
+                                             [this, state] { ChangeState(state); });
             });
     }
 

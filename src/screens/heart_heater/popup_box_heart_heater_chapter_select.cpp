@@ -13,6 +13,7 @@
 #include "net/session/request_guard.h"
 #include "screens/heart_heater/heart_heater_chapter_grade_ui.h"
 #include "screens/heart_heater/run_steps.h"
+#include "widgets/buttons/amber_button.h"
 #include "widgets/cells/resource_reward_scroll_view.h"
 
 // A grade on offer for the next chapter: how strong its monsters are, and what it brings.
@@ -56,6 +57,7 @@ protected:
     void Start() override
     {
         confirmBtn->OnPress().Subscribe(this, [this] { Confirm(); });
+        ShowReady(confirmBtn, false);
         const std::int32_t storyGroup = BMUserInfo::GetHeartHeaterStoryGroup();
         const std::int32_t chapter = BMUserInfo::GetHeartHeaterCurrentChapter();
         titleText->SetText(BMHeartHeater::GetDisplayChapterName(BMHeartHeater::GetNextChapter(storyGroup, chapter)));
@@ -78,8 +80,10 @@ private:
     {
         summary.Init(info);
         summary.OnChangeState().NotNone().Subscribe(this, [this, grade = info.chapterGrade] {
-            if (!choice.IsBusy())
-                selectChapterGrade = grade;
+            if (choice.IsBusy())
+                return;
+            selectChapterGrade = grade;
+            ShowReady(confirmBtn, true);
         });
     }
 

@@ -55,6 +55,8 @@ public:
             clearBtn->SetUsable(BMMission::CheckClearMission(missionID));
     }
 
+    bool IsDue() const { return missionID != -1 && BMMission::CheckClearMission(missionID); }
+
 protected:
     void Start() override
     {
@@ -92,6 +94,11 @@ void HeroPass2MissionUI::Init(std::int32_t passType)
     getPointText->SetColor(color);
     gotoBtnImage->SetColor(color);
     gotoBtnImage2->SetColor(color);
+}
+
+bool HeroPass2MissionUI::IsDue() const
+{
+    return std::ranges::any_of(icons, [](const auto& icon) { return icon->IsDue(); });
 }
 
 void HeroPass2MissionUI::ShowWay(std::int32_t missionID)

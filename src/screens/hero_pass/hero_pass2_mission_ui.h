@@ -19,6 +19,8 @@ public:
 
     // Hides itself when the pass has no such line.
     void Init(std::int32_t passType);
+    // Whether one of them waits to be claimed.
+    bool IsDue() const;
 
 private:
     void ShowWay(std::int32_t missionID);

@@ -13,6 +13,7 @@
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
 #include "screens/hero_pass/pass_progress.h"
+#include "widgets/buttons/amber_button.h"
 #include "widgets/cells/resource_reward.h"
 
 COMPONENT(HeroPassPointScrollViewItem)
@@ -143,4 +144,6 @@ void ClaimAllOnPress(Link<Button> button, Owner* owner, RequestGuard& claim, std
         else
             BMPopupBox::ShowClientError(BMError::Error_NotGetAblePassReward);
     });
+    PassProgress::OnChange().StartWith().Subscribe(
+        owner, [button, passType] { ShowReady(button, BMUserInfo::HasHeroPass2WillReceiveReward(passType)); });
 }

@@ -65,7 +65,7 @@ public:
         if (!ticket)
             return;
         Init(ticket);
-        goodsName->SetText(GoodsLabels::Title(*ticket));
+        goodsName->SetText(BMUserInfo::GetGoodsTitle(*ticket));
     }
 };
 COMPONENT(HeroPass2PremiumBuyButton)
@@ -78,6 +78,7 @@ public:
     Link<Image> timerUIBackground, scrollViewBack, painting;
     Link<Pair2BCTMUI> currentPointText; // caption and value
     std::vector<Link<HeroPass2MissionUI>> missionUI;
+    Link<SceneObject> missionAlarm; // on the tab behind which they stand
     Link<HeroPass2ScrollView> scrollView;
     std::vector<Link<SceneObject>> ticketNotYetBuyUI, ticketBoughtUI;
     Link<Pair3SceneObjectUI> speicialRewardCover; // two images and the label over the locked premium line
@@ -86,8 +87,8 @@ public:
     Link<HeroPass2HelpContentUI> helpUI;
     Link<Button> allReceiveBtn; // optional
     FIELDS_OF(Component, titleText, textTimer, timerUIBackground, scrollViewBack, painting, currentPointText, missionUI,
-              scrollView, ticketNotYetBuyUI, ticketBoughtUI, speicialRewardCover, speicialBalloon, premiumBtn, helpUI,
-              allReceiveBtn)
+              missionAlarm, scrollView, ticketNotYetBuyUI, ticketBoughtUI, speicialRewardCover, speicialBalloon, premiumBtn,
+              helpUI, allReceiveBtn)
 
     void Init(std::int32_t type)
     {
@@ -133,6 +134,7 @@ private:
         currentPointText->text2->SetText(BMUserInfo::GetHeroPass2EventPoint(passType));
         for (const auto& line : missionUI)
             line->Init(passType);
+        missionAlarm->Show(std::ranges::any_of(missionUI, [](const auto& line) { return line->IsDue(); }));
         const bool isBought = BMUserInfo::IsBoughtHeroPass2Ticket(passType);
         for (const auto& object : ticketNotYetBuyUI)
             object->Show(!isBought);
@@ -164,8 +166,9 @@ protected:
                 ShowPass(passType);
         });
         FollowEvents(this, PopupBoxArg::empty, [] {
-            const auto running = BMEvent::GetHeroPass2PassTypes();
-            return running.empty() ? std::nullopt : std::optional(BMEvent::GetHeroPass2EndTime(running.front()));
+            std::vector<DateTime> ends;
+            std::ranges::transform(BMEvent::GetHeroPass2PassTypes(), std::back_inserter(ends), BMEvent::GetHeroPass2EndTime);
+            return ends;
         });
         const auto passTypes = BMEvent::GetHeroPass2PassTypes();
         for (const std::int32_t passType : passTypes)

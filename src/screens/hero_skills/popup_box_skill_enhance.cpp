@@ -6,15 +6,18 @@
 #include "data/player/possessions/resources.h"
 #include "data/player/possessions/units.h"
 #include "data/rules/heroes/awakening.h"
+#include "data/rules/heroes/looks/display_names.h"
 #include "data/rules/heroes/skills.h"
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/label.h"
 #include "engine/ui/tweens.h"
 #include "framework/popup_args/hero_skills.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/popups/purchase_popups.h"
-#include "net/session/br_net_game_server.h"
+#include "framework/scenes/bm_scene.h"
+#include "framework/scenes/kept_drawn.h"
 #include "net/session/request_guard.h"
 #include "screens/hero_skills/skill_tree_scroll_view.h"
 #include "widgets/heroes/unit_detail_skeleton_helper.h"
@@ -29,18 +32,20 @@ constexpr double EffectFadeSeconds = 0.2;
 
 } // namespace
 
-// Raises a chain skill by a level, which is to learn the awakening node of that level.
+// Raises a chain skill by a level, which is to learn the awakening node of that level. While that node is closed, the popup tells
+// what opens it, and leads to the tree.
 class PopupBoxSkillEnhance : public PopupBoxBase {
 public:
     Link<UnitDetailSkeletonHelper> spineHelper;
     Link<SkillTreeScrollView> scrollView;
-    Link<Button> enhanceBtn, closeBtn, buyBtn;
+    Link<Button> enhanceBtn, closeBtn, buyBtn, treeBtn;
     Link<CostRow> costParent;
+    Link<Label> obstacleText;
     Link<SceneObject> maxObject;
     Link<CanvasGroup> levelUpEffectObject;
     Link<SceneObject> levelUpEffect;
-    FIELDS_OF(PopupBoxBase, spineHelper, scrollView, enhanceBtn, closeBtn, buyBtn, costParent, maxObject, levelUpEffectObject,
-              levelUpEffect)
+    FIELDS_OF(PopupBoxBase, spineHelper, scrollView, enhanceBtn, closeBtn, buyBtn, treeBtn, costParent, obstacleText, maxObject,
+              levelUpEffectObject, levelUpEffect)
 
     void InitPopupbox(Ref<PopupBoxArg> boxArg) override { arg = Expect<PBSkillEnhance>(boxArg); }
 
@@ -53,7 +58,6 @@ private:
     void ShowNextStep();
     void Enhance();
     void Buy();
-    void HeroChanged();
     Sequence Celebrate();
 
     Ref<PBSkillEnhance> arg;
@@ -69,19 +73,19 @@ void PopupBoxSkillEnhance::Start()
     CloseOnPress(closeBtn);
     enhanceBtn->OnPress().Subscribe(this, [this] { Enhance(); });
     buyBtn->OnPress().Subscribe(this, [this] { Buy(); });
-
-    auto& session = BRNetGameServer::Instance();
-    session.OnUnitDetailUpdateObservable().Subscribe(this, [this] { HeroChanged(); });
-    session.OnOnBuyShopGoodsErrorCallback().Subscribe(this, [this] { UpdateUI(); });
+    treeBtn->OnPress().Subscribe(this, [] { BMScene::LoadScene(SceneType::UnitDetailSkillTree); });
     scrollView->OnItemListReplace().Subscribe(this, [this] { scrollView->ScrollToCurrentLevel(); });
 
     spineHelper->SetUnitAnimation(*arg->unitInfo, /*shadow*/ false);
     levelUpEffectObject->Object()->Show(false);
-    UpdateUI();
+    auto& session = BRNetGameServer::Instance();
+    KeepDrawn(this, [this] { UpdateUI(); }, session.OnUnitDetailUpdateObservable(), session.OnOnBuyShopGoodsErrorCallback());
 }
 
 void PopupBoxSkillEnhance::UpdateUI()
 {
+    if (const auto hero = BMUserInfo::GetUnitInfo(arg->unitInfo->UID))
+        arg->unitInfo = hero;
     ShowLadder();
     ShowNextStep();
 }
@@ -109,8 +113,15 @@ void PopupBoxSkillEnhance::ShowLadder()
 void PopupBoxSkillEnhance::ShowNextStep()
 {
     const bool isComplete = awakenPartsID == NoNode;
+    const bool isClosed =
+        !isComplete && BMUnit::CheckAwakenLean(*arg->unitInfo, awakenPartsID) == BMError::Error_CheckAwakenNotConditionClear;
+    treeBtn->Object()->Show(isClosed);
+    obstacleText->Object()->Show(isClosed);
+    if (isClosed)
+        obstacleText->SetText(BMUnit::GetAwakenObstacle(*arg->unitInfo, awakenPartsID));
+
     std::vector<Ref<BRResourceInfo>> costs;
-    if (!isComplete)
+    if (!isComplete && !isClosed)
         costs = BMUnit::GetUnitAwakenPartsOpenCost(arg->unitInfo->ID, awakenPartsID);
     costParent->Show(costs);
 
@@ -120,7 +131,7 @@ void PopupBoxSkillEnhance::ShowNextStep()
             pieceMaterial = cost;
 
     maxObject->Show(isComplete);
-    enhanceBtn->Object()->Show(!isComplete && !pieceMaterial);
+    enhanceBtn->Object()->Show(!isComplete && !isClosed && !pieceMaterial);
     buyBtn->Object()->Show(bool(pieceMaterial));
 }
 
@@ -131,21 +142,15 @@ void PopupBoxSkillEnhance::Enhance()
     if (const BMError error = BMUnit::CheckAwakenLean(*arg->unitInfo, awakenPartsID); error != BMError::None)
         return BMPopupBox::ShowClientError(error);
     auto& session = BRNetGameServer::Instance();
-    learning.Send([&] { session.proxy.UnitAwakenReq(arg->unitInfo->UID, awakenPartsID); });
+    learning.Send(
+        this, [&] { session.proxy.UnitAwakenReq(arg->unitInfo->UID, awakenPartsID); },
+        [this] { celebration = Run(Celebrate()); });
 }
 
 void PopupBoxSkillEnhance::Buy()
 {
     if (pieceMaterial && !BMPopupBox::ShowDirectBuyGoods(*pieceMaterial, {.reaffirm = false, .countControllAble = true}))
         BMPopupBox::ShowClientError(BMError::Error_CheckAwakenResource1);
-}
-
-void PopupBoxSkillEnhance::HeroChanged()
-{
-    celebration = Run(Celebrate());
-    if (const auto hero = BMUserInfo::GetUnitInfo(arg->unitInfo->UID))
-        arg->unitInfo = hero;
-    UpdateUI();
 }
 
 Sequence PopupBoxSkillEnhance::Celebrate()

@@ -9,9 +9,11 @@
 #include "data/rules/resources.h"
 #include "framework/actions/equipping.h"
 #include "framework/popups/purchase_popups.h"
-#include "net/session/br_net_game_server.h"
+#include "framework/scenes/kept_drawn.h"
 #include "net/session/request_guard.h"
 #include "screens/hero_skills/unit_skin_profile.h"
+#include "widgets/cells/resource_reward.h"
+#include "widgets/shop/goods_labels.h"
 
 namespace {
 
@@ -25,8 +27,9 @@ public:
     Link<SceneObject> profileParent;
     Link<UnitSkinProfile> profileOrigin;
     Link<Button> buyBtn, equipBtn;
+    Link<ResourceReward> price; // on the former
     Link<SceneObject> equipIng; // the chosen look is worn
-    FIELDS_OF(SkinScene, profileParent, profileOrigin, buyBtn, equipBtn, equipIng)
+    FIELDS_OF(SkinScene, profileParent, profileOrigin, buyBtn, equipBtn, price, equipIng)
 
 protected:
     void Start() override;
@@ -65,7 +68,6 @@ void UnitDetailSkinSceneInit::Start()
     buyBtn->OnPress().Subscribe(this, [this] { Buy(); });
     equipBtn->OnPress().Subscribe(this, [this] { Equip(); });
     Listen();
-    UpdateUI(true);
 }
 
 void UnitDetailSkinSceneInit::CopySelectedHero()
@@ -98,10 +100,11 @@ void UnitDetailSkinSceneInit::Choose(const UnitSkinProfile& card)
 void UnitDetailSkinSceneInit::Listen()
 {
     auto& session = BRNetGameServer::Instance();
-    session.OnUnitDetailUpdateObservable().Subscribe(this, [this] {
+    const auto redraw = [this] {
         CopySelectedHero();
         UpdateUI(true);
-    });
+    };
+    KeepDrawn(this, redraw, session.OnUnitDetailUpdateObservable());
     session.OnOnBuyShopGoodsErrorCallback().Subscribe(this, [this] { UpdateUI(true); });
     session.OnBuyShopGoodsAck().Subscribe(this, [this] { UpdateUI(false); });
 }
@@ -123,6 +126,12 @@ void UnitDetailSkinSceneInit::UpdateUI(bool bRefreshUnit)
 void UnitDetailSkinSceneInit::ShowButtons()
 {
     const bool isWorn = skinIndex == equipSkinIndex;
+    const auto goods =
+        LacksSkin() ? BMPopupBox::GoodsOf(BMResource::GetResourceInfo(ToInt(ResourceType::HeroSkin), skinInfo->skinItemID, -1))
+                    : nullptr;
+    price->Object()->Show(bool(goods));
+    if (goods)
+        GoodsLabels::ShowPrice(price, goods);
     buyBtn->Object()->Show(LacksSkin());
     buyBtn->SetUsable(LacksSkin() && IsForSale());
     equipBtn->Object()->Show(!isWorn && !LacksSkin());

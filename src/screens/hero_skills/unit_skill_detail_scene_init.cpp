@@ -5,8 +5,8 @@
 #include "data/rules/heroes/lookups.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/tweens.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
 #include "widgets/heroes/unit_skill_detail_skill_box.h"
 #include "widgets/small/group_backgound.h"
 
@@ -51,11 +51,9 @@ void UnitSkillDetailSceneInit::Start()
     preview->Playing().Skip(1).Subscribe(this, [this](bool playing) { MakeRoom(playing); });
 
     auto& session = BRNetGameServer::Instance();
-    session.OnUnitSpecialSkillLearn()
-        .Merge(session.OnUnitSpecialSkillGradeUp())
-        .Merge(session.OnUnitDetailUpdateObservable())
-        .Subscribe(this, [this] { ShowSkills(); });
-    ShowSkills();
+    KeepDrawn(
+        this, [this] { ShowSkills(); }, session.OnUnitSpecialSkillLearn(), session.OnUnitSpecialSkillGradeUp(),
+        session.OnUnitDetailUpdateObservable());
 }
 
 void UnitSkillDetailSceneInit::ShowHero()

@@ -1,7 +1,7 @@
 #include "screens/heroes/hero_figure_scene.h"
 
 #include "data/player/possessions/units.h"
-#include "data/rules/heroes/looks/sprites.h"
+#include "data/rules/heroes/looks/hero_groups.h"
 #include "data/rules/heroes/lookups.h"
 #include "engine/ui/tweens.h"
 #include "net/session/br_net_game_server.h"
@@ -68,5 +68,5 @@ void HeroFigureScene::ShowIllustration(const BRUnitInfo& hero)
         return;
     imgUnitDetail->SetUnitAnimation(hero, /*shadow=*/false);
     imgUnitDetailShadow->SetUnitAnimation(hero, /*shadow=*/true);
-    BMUnit::SetUnitProfileDetailBack(hero, imgUnitDetailBack);
+    BMUnit::SetGroupCrest(BMUnit::GetUnitGroup(hero.ID), imgUnitDetailBack);
 }

@@ -16,6 +16,7 @@
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/base_scene.h"
 #include "framework/scenes/bm_scene.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
 #include "screens/merchant/exchange_goods_cell.h"
@@ -55,9 +56,9 @@ public:
     }
 
 protected:
-    void SendPurchase() override
+    RequestGuard::Action Purchase() const override
     {
-        purchase.Send([&] { Session().proxy.BuyOrdealTowerShopGoodsReq(info->GoodsUID); });
+        return [uid = info->GoodsUID] { Session().proxy.BuyOrdealTowerShopGoodsReq(uid); };
     }
 
 private:
@@ -82,8 +83,7 @@ protected:
     {
         SetBackPressKey();
         backBtn->OnPress().Subscribe(this, BMScene::PreScene);
-        Session().OnBuyOrdealTowerShopGoodsAck().Merge(Session().OnLogin()).Subscribe(this, [this] { ShowGoods(); });
-        ShowGoods();
+        KeepDrawn(this, [this] { ShowGoods(); }, Session().OnBuyOrdealTowerShopGoodsAck());
         ShowFloors();
 
         const DateTime end = BMUserInfo::GetOrdealTowerShop()->tmOpenSeasonEnd;

@@ -2,9 +2,12 @@
 
 #include "base/records/account/br_resource_info.h"
 #include "data/rules/resources.h"
+#include "engine/core/managed.h"
 #include "engine/ui/controls/button.h"
 #include "framework/popup_args/shop.h"
 #include "framework/popups/bm_popup_box.h"
+
+static Managed<RequestGuard> purchase;
 
 void ExchangeGoodsCell::Start()
 {
@@ -24,11 +27,11 @@ void ExchangeGoodsCell::Show(const Ref<BRResourceInfo>& goods, const Ref<BRResou
 
 void ExchangeGoodsCell::AskToBuy()
 {
-    if (!reward->brResourceInfo || purchase.IsBusy())
+    if (!reward->brResourceInfo || purchase->IsBusy())
         return;
     const auto offer = Ref<PBBuyItem>::Make();
     offer->reward = reward->brResourceInfo;
     offer->cost = cost->brResourceInfo;
-    offer->subjectBuy.Subscribe(this, [this] { SendPurchase(); });
+    offer->subjectBuy.Subscribe(&Owner::Program(), [send = Purchase()] { purchase->Send(send); });
     BMPopupBox::ShowPopupBox(offer);
 }

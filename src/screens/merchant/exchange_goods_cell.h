@@ -30,10 +30,8 @@ protected:
             Show(row->GetReward(), row->GetCost(), row->buyCount, bought);
     }
 
-    // Once the player has agreed to the price.
-    virtual void SendPurchase() = 0;
-
-    RequestGuard purchase;
+    // What is sent once the player has agreed to the price. The cell may be gone by then.
+    virtual RequestGuard::Action Purchase() const = 0;
 
 private:
     void Show(const Ref<BRResourceInfo>& goods, const Ref<BRResourceInfo>& price, std::int32_t limit, std::int32_t bought);

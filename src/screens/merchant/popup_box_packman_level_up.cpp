@@ -4,6 +4,7 @@
 #include "data/player/possessions/resources.h"
 #include "data/rules/shops/shops.h"
 #include "engine/ui/controls/button.h"
+#include "framework/popup_args/shop.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/popups/purchase_popups.h"
@@ -11,7 +12,7 @@
 #include "net/session/br_net_game_server.h"
 #include "widgets/cells/resource_reward.h"
 
-// Raises the level of the travelling merchant.
+// Raises the level of the travelling merchant. The offer ends when he has reached that level otherwise.
 class PopupBoxPackmanLevelUp : public PopupBoxBase {
 public:
     Link<BCTMPro> levelText;
@@ -19,19 +20,29 @@ public:
     Link<Button> levelUp;
     FIELDS_OF(PopupBoxBase, levelText, costItem, costGold, levelUp)
 
+    void InitPopupbox(Ref<PopupBoxArg> boxArg) override { arg = Expect<PBPackmanLevelUp>(boxArg); }
+
 protected:
     void Start() override
     {
-        const auto next = BMResource::GetPackmanNextLevelInfo(*BMUserInfo::GetPackman());
+        next = NextLevel();
         if (!next)
             return;
         levelText->SetText(next->packmanLevel);
         costItem->Init(Ref<BRResourceInfo>::Make(ResourceType::LvUpMet, -1, -1, next->costExpDust));
         costGold->Init(Ref<BRResourceInfo>::Make(ResourceType::Gold, -1, -1, next->costGold));
         levelUp->OnPress().Subscribe(this, [this] { LevelUp(); });
+
+        auto& session = BRNetGameServer::Instance();
+        session.OnGetPackmanInfoAck()
+            .Merge(session.OnLevelUpPackmanAck())
+            .Where([this] { return NextLevel() != next; })
+            .Subscribe(this, [this] { CloseSelf(); });
     }
 
 private:
+    static Ref<const PackmanLevelInfo> NextLevel() { return BMResource::GetPackmanNextLevelInfo(*BMUserInfo::GetPackman()); }
+
     void LevelUp()
     {
         for (const auto& cost : {costItem->brResourceInfo, costGold->brResourceInfo}) {
@@ -41,8 +52,11 @@ private:
                 BMPopupBox::ShowClientError(BMError::PackmanLevelUpNotEnoughCost);
             return;
         }
-        BRNetGameServer::Instance().proxy.LevelUpPackmanReq();
+        arg->subjectLevelUp.Publish();
         CloseSelf();
     }
+
+    Ref<PBPackmanLevelUp> arg;
+    Ref<const PackmanLevelInfo> next;
 };
 COMPONENT(PopupBoxPackmanLevelUp)

@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "base/records/account/br_resource_info.h"
 #include "base/records/shops/br_packman.h"
 #include "base/records/shops/br_packman_goods.h"
@@ -10,6 +9,7 @@
 #include "engine/ui/controls/button.h"
 #include "framework/lists/row_scroll_view.h"
 #include "framework/popup_args/dialogs.h"
+#include "framework/popup_args/shop.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/purchase_popups.h"
@@ -54,9 +54,9 @@ protected:
         Session().OnBuyPackmanGoodsAck().Where(isThis).Subscribe(this, [this](const auto& bought) { Init(bought); });
     }
 
-    void SendPurchase() override
+    RequestGuard::Action Purchase() const override
     {
-        purchase.Send([&] { Session().proxy.BuyPackmanGoodsReq(info->GoodsUID); });
+        return [uid = info->GoodsUID] { Session().proxy.BuyPackmanGoodsReq(uid); };
     }
 
 private:
@@ -86,7 +86,7 @@ protected:
     {
         NPCShopScene::Start();
         SetBackPressKey();
-        levelUpBtn->OnPress().Subscribe(this, [] { BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxPackManLevelUp); });
+        levelUpBtn->OnPress().Subscribe(this, [this] { OfferLevelUp(); });
         resetBtn->OnPress().Subscribe(this, [this] { AskToReset(); });
         Session()
             .OnResetPackmanAck()
@@ -125,6 +125,15 @@ private:
             resetCost->Init(price);
     }
 
+    void OfferLevelUp()
+    {
+        if (levelUp.IsBusy())
+            return;
+        const auto offer = Ref<PBPackmanLevelUp>::Make();
+        offer->subjectLevelUp.Subscribe(this, [this] { levelUp.Send([] { Session().proxy.LevelUpPackmanReq(); }); });
+        BMPopupBox::ShowPopupBox(offer);
+    }
+
     Ref<BRResourceInfo> ResetPrice() const
     {
         const auto level = BMResource::GetPackmanLevelInfo(*packman);
@@ -151,6 +160,6 @@ private:
     }
 
     Ref<BRPackman> packman;
-    RequestGuard reset;
+    RequestGuard reset, levelUp;
 };
 COMPONENT(WorldPackmanSceneInit)

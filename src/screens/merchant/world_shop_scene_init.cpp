@@ -6,8 +6,8 @@
 #include "engine/core/share.h"
 #include "engine/ui/graphics/image.h"
 #include "framework/actions/day_refresh.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
 #include "screens/merchant/npc_shop_scene.h"
 #include "widgets/heroes/unit_detail_skeleton_helper.h"
 #include "widgets/shop/shop_pages.h"
@@ -47,10 +47,8 @@ protected:
         pages.Build(this, {formObj, tabGroupObj, tabObj},
                     Filtered(BMResource::GetShopFormDefList(ShopFormDef::ShopLotation::WORLD_SHOP), HasTab));
         LeaveWhenTheDayEnds(this);
-        auto& session = BRNetGameServer::Instance();
-        session.OnBuyShopGoodsAck().Merge(session.OnLogin()).Subscribe(this, [this] { ShowRelation(); });
         pages.OpenFirst();
-        ShowRelation();
+        KeepDrawn(this, [this] { ShowRelation(); }, BRNetGameServer::Instance().OnBuyShopGoodsAck());
     }
 
     void GoBack() override

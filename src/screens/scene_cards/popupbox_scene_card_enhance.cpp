@@ -1,6 +1,5 @@
 #include "base/records/heroes/br_unit_info.h"
 #include "base/records/items/br_scene_card.h"
-#include "base/uids_of.h"
 #include "content/rows/resource_columns.h"
 #include "data/player/possessions/units.h"
 #include "data/rules/items/scene_cards.h"
@@ -9,7 +8,6 @@
 #include "framework/popups/popup_box_arg.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
 #include "screens/scene_cards/scene_card_page.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/cells/scene_card_scroll_view.h"
@@ -33,9 +31,7 @@ protected:
     void Start() override
     {
         CloseOnPress(closeBtn);
-        CloseOnPress(enhanceBtn, [this] {
-            BRNetGameServer::Instance().proxy.SceneCardLevelUpReq(arg->sceneCard->UID, UidsOf(arg->materialList));
-        });
+        CloseOnPress(enhanceBtn, [this] { arg->subjectEnhance.Publish(); });
 
         const BRSceneCard& card = *arg->sceneCard;
         const auto next = BMUnit::GetNextSceneCard(card, arg->materialList);

@@ -2,6 +2,7 @@
 #include "base/record_lists.h"
 #include "base/records/heroes/br_unit_info.h"
 #include "base/records/items/br_scene_card.h"
+#include "base/uids_of.h"
 #include "content/rows/possessions/item_rows.h"
 #include "content/rows/resource_columns.h"
 #include "content/texts/bm_string.h"
@@ -19,6 +20,8 @@
 #include "framework/popups/message_popups.h"
 #include "framework/popups/popup_box_arg.h"
 #include "framework/text/bctm_pro.h"
+#include "net/session/request_guard.h"
+#include "widgets/buttons/amber_button.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/cells/scene_card_profile.h"
 #include "widgets/cells/scene_card_scroll_view.h"
@@ -128,6 +131,7 @@ protected:
                                                                                                 : BromExtentions::white);
         enhanceCost->Init(ResourceOf(ToInt(ResourceType::Gold), -1, BMUnit::GetSceneCardLevelUpGold(materialList)));
         enhanceBtn->SetUsable(BMUnit::CheckSceneCardEnhance(*enhanceCard));
+        ShowReady(enhanceBtn, !materialList.empty());
     }
 
 private:
@@ -168,13 +172,19 @@ private:
         BMPopupBox::ShowPopupBox(info);
     }
 
+    // One at a time: until the reply, the list still shows what has been spent.
     void ConfirmLevelUp()
     {
+        if (levelUp.IsBusy())
+            return;
         if (materialList.empty())
             return BMPopupBox::ShowClientError(BMError::Error_SceneCardEnhanceEmptyMaterial);
         const auto order = Ref<PBSceneCardEnhance>::Make();
         order->sceneCard = enhanceCard;
         order->materialList = materialList;
+        order->subjectEnhance.Subscribe(this, [this, card = enhanceCard->UID, materials = UidsOf(materialList)] {
+            levelUp.Send([&] { BRNetGameServer::Instance().proxy.SceneCardLevelUpReq(card, materials); });
+        });
         const auto showOutcome = [order] { BMPopupBox::ShowPopupBox(order); };
         if (AnyOf(materialList, [](const BRSceneCard& card) { return card.EXP > 0 || card.SkillGrade >= LeastGrownSkillGrade; }))
             BMPopupBox::ShowQuestion(BMString::GetString(GrownMaterialQuestion), this, showOutcome);
@@ -184,5 +194,6 @@ private:
 
     Ref<PBSceneCardList> arg;
     Ref<BRSceneCard> equipCard;
+    RequestGuard levelUp;
 };
 COMPONENT(PopupboxSceneCardList)

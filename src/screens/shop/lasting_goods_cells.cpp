@@ -59,7 +59,7 @@ public:
         descText->SetStringID(RowTexts[static_cast<int>(row.type)]);
         reward->Init(row.resource);
         if (row.type == MonthlyPaymentItemInfo::Type::Buff)
-            reward->textCount->SetText(BMString::GetString(PercentText, Truncate(row.buffRatio * 100)));
+            reward->textCount->SetText(BMString::GetString(PercentText, ToPercent(row.buffRatio)));
     }
 };
 COMPONENT(ShopMonthlyPaymentScrollViewItem)

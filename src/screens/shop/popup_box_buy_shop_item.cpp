@@ -1,6 +1,7 @@
 #include "base/records/account/br_resource_info.h"
 #include "base/records/shops/br_script_shop_info.h"
 #include "content/texts/bm_string.h"
+#include "data/player/offers/shop.h"
 #include "data/player/possessions/resources.h"
 #include "data/player/records/br_script_shop_info_ex.h"
 #include "data/rules/resources.h"
@@ -68,8 +69,9 @@ private:
         const auto first = rewards.front();
         reward->Init(first);
         itemText->SetText(BMResource::GetResourceName(first), first->Value1);
-        subNotice->SetStringID(HeroPiecesNoticeText);
-        subNotice->Object()->Show(arg->countControlAble && first->Type1 == ToInt(ResourceType::UnitPieces));
+        const bool rises = arg->goodsInfo->GetCost(2)->Value1 > 2 * arg->goodsInfo->GetCost()->Value1;
+        subNotice->SetStringID(rises ? "shop.rising"_text : HeroPiecesNoticeText);
+        subNotice->Object()->Show(arg->countControlAble && (rises || first->Type1 == ToInt(ResourceType::UnitPieces)));
     }
 
     void ShowBundle()
@@ -78,7 +80,7 @@ private:
         contents->Object()->Show(true);
         contents->SetItemList(arg->goodsInfo->GetDisplayReward());
         itemText->SetStringID("asItIs"_text);
-        itemText->SetText(GoodsLabels::Title(*arg->goodsInfo));
+        itemText->SetText(BMUserInfo::GetGoodsTitle(*arg->goodsInfo));
     }
 
     void ShowTotal(std::int32_t count)

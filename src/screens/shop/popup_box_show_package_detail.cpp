@@ -36,7 +36,7 @@ protected:
     {
         const auto current = BMUserInfo::GetShopInfo(info->shopInfo->info->GoodsUID);
         const auto goods = current ? current : info->shopInfo;
-        titleText->SetText(GoodsLabels::Title(*goods));
+        titleText->SetText(BMUserInfo::GetGoodsTitle(*goods));
         GoodsLabels::ShowPrice(price, goods);
 
         auto rewards = goods->GetDisplayReward();

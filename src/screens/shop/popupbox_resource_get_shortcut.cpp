@@ -1,10 +1,8 @@
 #include "base/records/account/br_resource_info.h"
 #include "base/records/heroes/br_unit_info.h"
-#include "content/rows/possessions/hero_rows.h"
 #include "content/rows/shop_form_def.h"
 #include "data/rules/dungeons/progression.h"
 #include "data/rules/heroes/growth.h"
-#include "data/rules/heroes/lookups.h"
 #include "engine/ui/controls/button.h"
 #include "framework/actions/doors.h"
 #include "framework/popup_args/shop.h"
@@ -16,27 +14,16 @@ namespace {
 
 using Materials = std::vector<Ref<BRResourceInfo>>;
 
-template<class Row> Materials FirstTwoOf(const Row& row)
-{
-    return {Ref<BRResourceInfo>::Make(row.ResourceID_1, -1, -1, row.Val_1),
-            Ref<BRResourceInfo>::Make(row.ResourceID_2, -1, -1, row.Val_2)};
-}
-
 // Of the next tier once the level is at its cap, and else of the next level.
 Materials NextMaterials(const BRUnitInfo& hero)
 {
-    const std::int32_t element = BMUnit::GetUnitElement(hero.ID);
-    const auto tier = BMUnit::GetUnitTierUpinfo(hero.Tier, element);
-    if (!tier)
-        return {};
-    if (const auto next = BMUnit::GetUnitTierUpinfo(hero.Tier + 1, element); next && hero.Level >= tier->MaxLv) {
-        Materials materials = FirstTwoOf(*next);
-        if (next->ResourceID_3 != -1)
-            materials.push_back(Ref<BRResourceInfo>::Make(next->ResourceID_3, next->ResourceID_3_Type2, -1, next->Val_3));
-        return materials;
-    }
-    const auto level = BMUnit::GetUnitLevelUpinfo(hero.Level + 1);
-    return level ? FirstTwoOf(*level) : Materials();
+    Materials materials;
+    if (BMUnit::CheckMaxLevelUnit(hero))
+        materials = BMUnit::GetTierUpCost(hero);
+    if (materials.empty())
+        materials = BMUnit::GetLevelUpCost(hero);
+    std::erase_if(materials, [](const auto& material) { return material->Type1 == -1; });
+    return materials;
 }
 
 } // namespace

@@ -43,7 +43,7 @@ public:
 protected:
     void Start() override
     {
-        goodsNameText->SetText(GoodsLabels::Title(*arg->shopInfo));
+        goodsNameText->SetText(BMUserInfo::GetGoodsTitle(*arg->shopInfo));
         contents->SetItemList(arg->shopInfo->GetDisplayReward());
         GoodsLabels::ShowPrice(price, arg->shopInfo);
         ShowOnly(IsAdult() ? textQuestion : textAdultQuestion);

@@ -55,7 +55,12 @@ protected:
         if (heroID > 0)
             heroNameText->SetText(BMString::GetString(BMUnit::GetUnitNameStringID(heroID)));
 
-        const bool isSoldOut = !shopInfo->CheckBuy() || (skin && BMUserInfo::GetResourceValue(*skin) > 0);
+        const bool isOwned = skin && BMUserInfo::GetResourceValue(*skin) > 0;
+        const bool isSoldOut = !shopInfo->CheckBuy() || isOwned;
+        if (isOwned && soldOutText)
+            soldOutText->SetText(BMString::GetString("shop.owned"_text));
+        if (buyCountText)
+            buyCountText->Object()->Show(!isOwned);
         soldOutObj->Show(isSoldOut);
         purchaseBtn->SetUsable(!isSoldOut);
         notAbleBuy->Show(skin && !isSoldOut && !BMUserInfo::GetUnitInfoFromID(heroID));

@@ -3,6 +3,7 @@
 #include "base/record_lists.h"
 #include "base/records/account/br_resource_info.h"
 #include "base/records/shops/br_script_shop_info.h"
+#include "data/player/offers/shop.h"
 #include "data/player/records/br_script_shop_info_ex.h"
 #include "data/rules/resources.h"
 #include "data/rules/shops/shops.h"
@@ -27,7 +28,7 @@ void ShopGoodsCell::Init(Ref<BRScriptShopInfoEx> info)
     ShopFormScrollViewItem::Init(std::move(info));
     ShowMarks();
     if (titleText)
-        titleText->SetText(GoodsLabels::Title(*shopInfo));
+        titleText->SetText(BMUserInfo::GetGoodsTitle(*shopInfo));
     if (titleDescText)
         titleDescText->SetStringID(shopInfo->info->titleDesc);
     if (banner && shopInfo->info->image != -1)

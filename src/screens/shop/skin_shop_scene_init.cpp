@@ -13,7 +13,7 @@
 #include "data/rules/heroes/lookups.h"
 #include "engine/core/text_id.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/session/br_net_game_server.h"
+#include "framework/scenes/kept_drawn.h"
 #include "widgets/cells/cell_parts.h"
 #include "widgets/shop/shop_form_scroll_view_item.h"
 
@@ -56,8 +56,7 @@ void SkinShopSceneInit::Start()
 {
     SkinScene::Start();
     KeepSelection();
-    auto& selections = BRLocalData::Instance();
-    selections.menuShopSceneTab = SkinTab;
+    const auto& selections = BRLocalData::Instance();
     const auto goods = selections.selectSkinShopInfo;
     skinInfo = BMUnit::GetSkinInfoBySkinID(selections.selectSkinID);
     if (!skinInfo || !goods)
@@ -70,18 +69,20 @@ void SkinShopSceneInit::Start()
     titleText->SetText(BMString::GetString(goods->info->Title));
 
     auto& session = BRNetGameServer::Instance();
-    session.OnOnBuyShopGoodsErrorCallback().Subscribe(this, [this] { UpdateUI(); });
     session.OnBuyShopGoodsAck().Subscribe(this, BMScene::PreScene);
-    UpdateUI();
+    KeepDrawn(this, [this] { UpdateUI(); }, session.OnOnBuyShopGoodsErrorCallback());
 }
 
-// The preview selects a dungeon of its own, but the map further back opens on the one that is selected.
+// The store opens on its skins again. The preview selects a dungeon of its own, but the map further back opens on the one that is
+// selected.
 void SkinShopSceneInit::KeepSelection()
 {
     const auto& player = BMUserInfo::State();
     BMScene::OnLoadStart().Subscribe(this, [type = player.SelectContents, dungeonID = player.SelectDungeon](SceneType next) {
-        if (next == SceneType::EStore)
-            BMUserInfo::SetContents(type, dungeonID);
+        if (next != SceneType::EStore)
+            return;
+        BRLocalData::Instance().menuShopSceneTab = SkinTab;
+        BMUserInfo::SetContents(type, dungeonID);
     });
 }
 

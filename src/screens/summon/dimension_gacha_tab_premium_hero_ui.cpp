@@ -23,6 +23,7 @@
 #include "net/session/br_net_game_server.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/heroes/unit_detail_skeleton_helper.h"
+#include "widgets/resources/cost_row.h"
 
 namespace {
 
@@ -53,8 +54,9 @@ public:
     Link<Image> background;
     Link<UnitDetailSkeletonHelper> spineHelper;
     Link<BCTMPro> nameText;
+    Link<CostRow> costs;
     Link<Button> itemSelect;
-    FIELDS_OF(Component, background, spineHelper, nameText, itemSelect)
+    FIELDS_OF(Component, background, spineHelper, nameText, costs, itemSelect)
 
     Recipe brInfo;
 
@@ -62,6 +64,7 @@ public:
     {
         brInfo = std::move(recipe);
         Portray(*brInfo, background, spineHelper, nameText);
+        costs->Show({brInfo->GetCost1(), brInfo->GetCost2()});
     }
 };
 COMPONENT(DimensionGachaPremiumHeroScrollViewItem)

@@ -1,14 +1,18 @@
 #include "base/enums/rewards/resource_type.h"
 #include "base/records/account/br_resource_info.h"
+#include "base/records/br_int_int_int.h"
 #include "base/records/heroes/br_unit_info.h"
 #include "content/rows/summon_rows.h"
 #include "content/texts/bm_string.h"
 #include "data/player/offers/summons.h"
+#include "data/player/player_state.h"
 #include "data/player/possessions/resources.h"
+#include "data/player/possessions/units.h"
 #include "data/rules/heroes/lookups.h"
 #include "data/rules/resources.h"
 #include "data/rules/summons/summon_lists.h"
 #include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/label.h"
 #include "framework/actions/instant_summon.h"
 #include "framework/popup_args/dialogs.h"
 #include "framework/popup_args/summon.h"
@@ -51,9 +55,10 @@ class PopupBoxDimensionRelayPointHeroSelect : public PopupBoxBase {
 public:
     Link<Button> closeBtn, cancelBtn, selectBtn;
     Link<ResourceReward> price, userResource;
+    Link<Label> hintText;
     Link<SceneObject> origin; // the card that is copied
     Link<SceneObject> unitLayout;
-    FIELDS_OF(PopupBoxBase, closeBtn, cancelBtn, selectBtn, price, userResource, origin, unitLayout)
+    FIELDS_OF(PopupBoxBase, closeBtn, cancelBtn, selectBtn, price, userResource, hintText, origin, unitLayout)
 
     void InitPopupbox(Ref<PopupBoxArg> boxArg) override { arg = Expect<PBDimensionRelayPointHeroSelect>(boxArg); }
 
@@ -99,12 +104,18 @@ private:
         for (const auto& card : units)
             card->ShowChoice(heroID);
         selectBtn->SetUsable(heroID != NoHero && !request.IsBusy());
+
+        const auto gauge = BMUserInfo::State().gachaRelayPointGauge.Get(arg->gachaID);
+        const auto owned = BMUserInfo::GetUnitInfoFromID(heroID);
+        hintText->SetText(
+            owned ? BMString::GetString("summon.relay.owned"_text, BMString::GetString(BMUnit::GetUnitNameStringID(heroID)))
+                  : BMString::GetString("summon.relay.hint"_text, gauge ? gauge->second : 0));
     }
 
     void AskToPay()
     {
         if (costType == None)
-            return BMUserInfo::OfferShopForSummon();
+            return BMUserInfo::OfferShopForSummon(row->GetInstantSummonResource(1));
         const auto question = Ref<PBCostYesNo>::Make();
         const auto cost = question->cost = price->brResourceInfo;
         const auto ownName = BMResource::GetResourceName(row->GetInstantSummonResource(1));

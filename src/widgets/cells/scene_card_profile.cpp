@@ -45,6 +45,7 @@ void SceneCardProfile::Init(Ref<BRSceneCard> card, bool bDrawEquipedHero)
         return;
     if (info && (info->ID != card->ID || info->CardType != card->CardType)) {
         initial = false;
+        isGray = false;
         pictureLoad.End();
     }
     info = std::move(card);
@@ -117,10 +118,10 @@ void SceneCardProfile::ShowPicture(const Ref<Sprite>& picture)
     if (IsGolden()) {
         cardImage->SetTexture(picture->texture);
         cardImage->SetUvRect(picture->Uv());
-        cardImage->SetMaterial(BRLocalData::goldSceneCardMaterial());
     } else {
         normalCardImage->SetSprite(picture);
     }
+    ShowMaterial();
     CellParts::Show(cardImage, IsGolden());
     CellParts::Show(normalCardImage, !IsGolden());
 }
@@ -144,10 +145,16 @@ Color SceneCardProfile::GetGradeColor(std::int32_t itemGrade)
 
 void SceneCardProfile::SetGrayScale(bool gray)
 {
+    isGray = gray;
+    ShowMaterial();
+}
+
+void SceneCardProfile::ShowMaterial()
+{
     if (IsGolden())
-        cardImage->SetMaterial(gray ? BRLocalData::grayScale() : BRLocalData::goldSceneCardMaterial());
+        cardImage->SetMaterial(isGray ? BRLocalData::grayScale() : BRLocalData::goldSceneCardMaterial());
     else if (normalCardImage)
-        normalCardImage->SetMaterial(gray ? BRLocalData::grayScale() : nullptr);
+        normalCardImage->SetMaterial(isGray ? BRLocalData::grayScale() : nullptr);
 }
 
 void SceneCardProfile::SetVisibleEquipedHero(bool bVisible)

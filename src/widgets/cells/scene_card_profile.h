@@ -57,9 +57,11 @@ protected:
 
 private:
     bool IsGolden() const;
+    void ShowMaterial();
     void ShowPicture(const Ref<Sprite>& picture);
     void MakeNormalImage();
 
     bool initial = false; // the picture of this card has been asked for
+    bool isGray = false;
     Slot imageLoad, pictureLoad, thumbnailLoad, frameLoad, skillUpLoad;
 };

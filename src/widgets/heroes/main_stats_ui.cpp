@@ -6,6 +6,7 @@
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/graphics/label.h"
 #include "engine/ui/tweens.h"
+#include "framework/extensions/numbers.h"
 
 COMPONENT(MainStatsUI)
 
@@ -52,7 +53,7 @@ void MainStatsUI::GrowTo(const Ref<BRUnitInfo>& hero)
             continue;
         const auto value = ValueTexts()[i];
         Tween::To(value.Get(), "count", before[i], shown[i], CountSeconds,
-                  [value](std::int32_t number) { value->SetText(std::to_string(number)); });
+                  [value](std::int32_t number) { value->SetText(BromExtentions::ValueToString(number)); });
         const auto plate = PlateOf(*gainTexts[i]);
         plate->Object()->transform.SetLocalScale(0.4f);
         Tweens::Scale(plate->Object(), 1, PopSeconds).SetEase(Ease::OutBack);
@@ -69,7 +70,7 @@ void MainStatsUI::Draw(const MainStats& before, const MainStats& after)
         Tween::KillAllOn(value.Get());
         Tween::KillAllOn(plate.Get());
         const std::int64_t gain = std::int64_t(after[i]) - before[i];
-        value->SetText(std::to_string(after[i]));
+        value->SetText(BromExtentions::ValueToString(after[i]));
         gainTexts[i]->SetText(FormatNumber(gain, "+#;-#"));
         plate->Object()->Get<Graphic>()->SetColor(Color::Named(gain > 0 ? "moss" : "fireText"));
         plate->SetAlpha(1);

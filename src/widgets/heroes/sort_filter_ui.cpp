@@ -6,6 +6,7 @@
 #include "engine/ui/controls/toggle.h"
 #include "engine/ui/tweens.h"
 #include "widgets/cells/cell_parts.h"
+#include "widgets/small/quick_presses.h"
 
 COMPONENT(SortFilterUI)
 
@@ -77,7 +78,7 @@ void SortFilterUI::Created()
             toggle->OnPress().Subscribe(this, [this, &row](bool on) { ChangeFilter(row, on); });
     for (const SortKey& key : SortKeys)
         if (const auto button = this->*key.button)
-            button->OnPress().Subscribe(this, [this, &key] { SetSort(SortType() == key.down ? key.up : key.down); });
+            QuickPresses(*button).Subscribe(this, [this, &key] { SetSort(SortType() == key.down ? key.up : key.down); });
     closeFilterObj->OnPress().Subscribe(this, [this] { SetVisibleFilter(false); });
     SetSort(SortType());
 }

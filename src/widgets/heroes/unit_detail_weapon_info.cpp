@@ -8,6 +8,7 @@
 #include "framework/story/tutorial_event.h"
 #include "widgets/heroes/select_equip_set.h"
 #include "widgets/heroes/unit_info_dependecy.h"
+#include "widgets/small/quick_presses.h"
 
 COMPONENT(UnitDetailWeaponInfo)
 
@@ -47,8 +48,8 @@ void UnitDetailWeaponInfo::SetUIBtnEvent()
     });
     loadSetBtn->OnPress().Subscribe(this, [this] { equipSet->SetOn(SelectEquipSetType::Load); });
     saveSetBtn->OnPress().Subscribe(this, [this] { equipSet->SetOn(SelectEquipSetType::Save); });
-    slotOnBtn->OnPress().Subscribe(this, [this] { Fold(); });
-    slotOffBtn->OnPress().Subscribe(this, [this] { Unfold(); });
+    QuickPresses(*slotOnBtn).Subscribe(this, [this] { Fold(); });
+    QuickPresses(*slotOffBtn).Subscribe(this, [this] { Unfold(); });
 }
 
 void UnitDetailWeaponInfo::ShowEquipPopupbox(EItemType itemType, bool isTutorial, Ref<TutorialEvent> eventItem)

@@ -82,12 +82,6 @@ void ArtifactProfile::WithPart(Link<SceneObject>& part, std::string_view name, S
     });
 }
 
-void ArtifactProfile::SetEquip(bool v)
-{
-    SetGrayScale(v);
-    CellParts::Show(equipUI, v);
-}
-
 std::int64_t ArtifactProfile::GetUID() const
 {
     return info ? info->UID : -1;

@@ -22,8 +22,6 @@ public:
     void InitSetIcon();
     // Upgrade points take the place of the level.
     void InitUpgradeIcon(const BRArtifactInfo& record);
-    // Greys the icon and shows the mark of a worn one.
-    void SetEquip(bool v);
 
     const Ref<BRArtifactInfo>& GetInfo() const { return info; }
     std::int64_t GetUID() const;

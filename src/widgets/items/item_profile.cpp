@@ -17,7 +17,6 @@ void ItemProfile::ShowRow(const ItemInfo& info, ResourceType kind)
         border->UpdateUI();
     }
     BMResource::SetIconImg({ToInt(kind), info.viewIMG, -1}, ResourceIconScaleType::medium, profile);
-    CellParts::Show(equipUI, false);
 }
 
 void ItemProfile::SetVisibleEquipedHero(bool bVisible)

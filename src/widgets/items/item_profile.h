@@ -15,13 +15,12 @@ public:
     Link<Image> profile;
     Link<GradeText> gradeText;
     Link<GradeBorderImage> gradeBorderImage;
-    Link<SceneObject> equipUI, lockObj;
+    Link<SceneObject> lockObj;
     Link<SceneObject> trEquipedUnitProfilePos; // optional: where the wearer's face stands
     // These are made when they are first needed.
     Link<SceneObject> selectUI;
     Link<UnitProfile> equipedUnitProfile;
-    FIELDS_OF(Component, profile, gradeText, gradeBorderImage, equipUI, lockObj, trEquipedUnitProfilePos, selectUI,
-              equipedUnitProfile)
+    FIELDS_OF(Component, profile, gradeText, gradeBorderImage, lockObj, trEquipedUnitProfilePos, selectUI, equipedUnitProfile)
 
     bool grayScale = false;
     bool IsSelect = false;

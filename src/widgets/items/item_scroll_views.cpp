@@ -8,8 +8,11 @@ COMPONENT(AccessoryScrollView)
 
 void ArtifactScrollView::ArtifactEquipGrayScale()
 {
-    for (const auto& card : item)
-        card->SetEquip(card->GetInfo() && card->GetInfo()->EquipUnitUID != -1);
+    for (const auto& card : item) {
+        const bool isWorn = card->GetInfo() && card->GetInfo()->EquipUnitUID != -1;
+        card->SetGrayScale(isWorn);
+        card->SetVisibleEquipedHero(isWorn);
+    }
 }
 
 bool ArtifactScrollView::ShowsWearers() const

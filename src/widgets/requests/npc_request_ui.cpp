@@ -12,13 +12,14 @@
 #include "data/rules/requests/request_rows.h"
 #include "data/rules/requests/requests.h"
 #include "engine/ui/controls/button.h"
+#include "framework/popup_args/dialogs.h"
 #include "framework/popup_args/heroes.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/message_popups.h"
 #include "framework/popups/purchase_popups.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/requests/npc_request_tab_button.h"
 #include "widgets/requests/request_board.h"
@@ -78,8 +79,7 @@ void NPCRequestUI::Start()
     Interval(1).Subscribe(this, [this] { FollowClock(); });
 
     // What a fetch did not bring is not asked for again.
-    const auto news = Session().OnGetRequest().Merge(Session().OnRenewRequest()).Merge(Session().OnRequestStart());
-    news.AsSignal().StartWith().Subscribe(this, [this] { UpdateUI(); });
+    KeepDrawn(this, [this] { UpdateUI(); }, Session().OnGetRequest(), Session().OnRenewRequest(), Session().OnRequestStart());
 }
 
 void NPCRequestUI::Shown()
@@ -215,6 +215,15 @@ void NPCRequestUI::PickHero(Link<RequestUnitSelect> slot)
     BMPopupBox::ShowPopupBox(choice);
 }
 
+void NPCRequestUI::AskToPay(std::int32_t text, const Ref<BRResourceInfo>& price, std::function<void()> onYes)
+{
+    const auto question = Ref<PBCostYesNo>::Make();
+    question->strDesc = BMString::GetString(text);
+    question->cost = price;
+    question->subjectYes.Subscribe(this, std::move(onYes));
+    BMPopupBox::ShowPopupBox(question);
+}
+
 void NPCRequestUI::AskToSwap()
 {
     const auto fee = changeRequestCost->brResourceInfo;
@@ -223,8 +232,7 @@ void NPCRequestUI::AskToSwap()
             BMPopupBox::ShowClientError(BMError::NotEnoughNPCRequestRenew);
         return;
     }
-    BMPopupBox::ShowQuestion(BMString::GetString(SwapQuestionText), this,
-                             [this] { sending.Send([&] { Session().proxy.RenewRequestReq(ToInt(SceneType)); }); });
+    AskToPay(SwapQuestionText, fee, [this] { sending.Send([&] { Session().proxy.RenewRequestReq(ToInt(SceneType)); }); });
 }
 
 void NPCRequestUI::SendHeroes()
@@ -241,7 +249,7 @@ void NPCRequestUI::SendHeroes()
 
 void NPCRequestUI::AskToSkip()
 {
-    BMPopupBox::ShowQuestion(BMString::GetString(SkipQuestionText), this, [this] {
+    AskToPay(SkipQuestionText, skipRequestCost->brResourceInfo, [this] {
         sending.Send(
             this, [&] { Session().proxy.RequestInstantCompleteReq(ToInt(SceneType)); }, Session().OnRequestInstantComplete(),
             [this] { FetchNext(); });

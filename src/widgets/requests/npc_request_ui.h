@@ -9,6 +9,7 @@ class RequestUnitSelect;
 class ResourceReward;
 class TimerUI;
 struct BRRequestInfo;
+struct BRResourceInfo;
 
 // The panel in which heroes are sent on a character's request, and its pay is collected. Template: "common:NPCRequestUI".
 class NPCRequestUI : public Component {
@@ -53,6 +54,7 @@ private:
     DateTime EndTime() const;
 
     void PickHero(Link<RequestUnitSelect> slot);
+    void AskToPay(std::int32_t text, const Ref<BRResourceInfo>& price, std::function<void()> onYes);
     void AskToSwap();
     void SendHeroes();
     void AskToSkip();

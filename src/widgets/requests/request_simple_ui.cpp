@@ -6,8 +6,8 @@
 #include "data/player/possessions/resources.h"
 #include "data/rules/requests/requests.h"
 #include "engine/ui/controls/button.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
 #include "widgets/requests/npc_request_ui.h"
 #include "widgets/requests/request_board.h"
 
@@ -23,15 +23,9 @@ constexpr std::array CharacterNames{1100, 1372, 5272};
 void RequestSimpleUI::Start()
 {
     auto& session = BRNetGameServer::Instance();
-    const auto payments = session.OnRequestInstantComplete().Merge(session.OnGetRequestReward()).AsSignal();
-    payments.Merge(session.OnRequestStart().AsSignal()).Subscribe(this, [this] { UpdateUI(); });
     visible.Subscribe(this, [this](bool isVisible) {
         if (isVisible)
             UpdateUI();
-    });
-    session.OnGetRequest().Subscribe(this, [this] {
-        UpdateUI();
-        subjectDetailRequestInfo.Publish(0);
     });
     requestUI->subjectSceneTypeChange.Subscribe(this, [this](ESceneType type) {
         sceneType = type;
@@ -43,9 +37,11 @@ void RequestSimpleUI::Start()
         if (missing.empty())
             subjectDetailRequestInfo.Publish(0);
         else
-            fetch.Send([&] { session.proxy.GetRequestReq(missing); });
+            fetch.Send(this, [&] { session.proxy.GetRequestReq(missing); }, [this] { subjectDetailRequestInfo.Publish(0); });
     });
-    UpdateUI();
+    KeepDrawn(
+        this, [this] { UpdateUI(); }, session.OnGetRequest(), session.OnRequestStart(), session.OnRequestInstantComplete(),
+        session.OnGetRequestReward());
 }
 
 void RequestSimpleUI::UpdateUI()

@@ -73,14 +73,6 @@ void ShowBuyCount(Link<BCTMPro> label, const BRScriptShopInfoEx& goods, CountFor
     }
 }
 
-std::string Title(const BRScriptShopInfoEx& goods)
-{
-    if (goods.info->Title != -1)
-        return BMString::GetString(goods.info->Title);
-    const auto rewards = goods.GetDisplayReward();
-    return rewards.empty() ? "" : BMResource::GetResourceName(rewards.front());
-}
-
 std::string SoldOut(const BRScriptShopInfoEx& goods)
 {
     switch (static_cast<GoodsPeriod>(goods.info->PeriodType)) {

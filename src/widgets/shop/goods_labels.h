@@ -18,8 +18,6 @@ bool IsFree(const BRScriptShopInfoEx& goods);
 enum class CountForm { Limit, Remaining, Plain };
 void ShowBuyCount(Link<BCTMPro> label, const BRScriptShopInfoEx& goods, CountForm form);
 
-// Goods without a title are called after the first thing that they give.
-std::string Title(const BRScriptShopInfoEx& goods);
 // For good, or for this day, week or month.
 std::string SoldOut(const BRScriptShopInfoEx& goods);
 

@@ -45,7 +45,7 @@ void ShopFormBannerUI::StartCountdown()
 std::optional<DateTime> ShopFormBannerUI::EndOfOffers() const
 {
     if (formInfo->displaySeasonType != -1)
-        return BMUserInfo::GetBRSeasonValue(static_cast<SeasonType>(formInfo->displaySeasonType))->tmEndDate;
+        return BMUserInfo::GetSeasonEnd(static_cast<SeasonType>(formInfo->displaySeasonType));
     return formInfo->shopUID == ToInt(ShopFormDef::ShopType::MENU_SHOP_NEWUSER) ? BMUserInfo::EndOfNewUserOffers() : std::nullopt;
 }
 

@@ -49,8 +49,8 @@ void ShopFormUI::Init(std::int32_t shopUID)
     if (emptyObj)
         formScrollView->OnItemListReplace().Subscribe(this, [this](std::int32_t count) { emptyObj->Show(count == 0); });
 
-    if (formInfo->shopFormID == ToInt(SPECIAL_SHOP))
-        timerUI->SetTime(BMUserInfo::GetBRSeasonValue(SeasonType::Daily)->tmEndDate);
+    if (const auto dayEnd = BMUserInfo::GetSeasonEnd(SeasonType::Daily); dayEnd && formInfo->shopFormID == ToInt(SPECIAL_SHOP))
+        timerUI->SetTime(*dayEnd);
     if (formInfo->shopFormID == ToInt(SKIN)) {
         BRLocalData::Instance().selectSkinID = -1;
         BRLocalData::Instance().selectSkinShopInfo = Ref<BRScriptShopInfoEx>::Make();

@@ -2,6 +2,7 @@
 
 #include "engine/flow/clock.h"
 #include "engine/ui/controls/button.h"
+#include "framework/sound/bm_sound.h"
 
 COMPONENT(ButtonLongPressProgress)
 
@@ -15,9 +16,12 @@ constexpr float ShortestWait = 0.3f;
 
 Stream<> ButtonLongPressProgress::OnPressOrHold()
 {
-    const auto presses = Object()->Get<Button>()->OnPress().Where([this] {
+    const auto presses = Object()->Get<Button>()->EveryPress().Where([this] {
         ClearTime();
-        return !std::exchange(hasFired, false);
+        if (std::exchange(hasFired, false))
+            return false;
+        BMSound::Instance()->PlayAudioClipTouchSound();
+        return true;
     });
     return presses.Merge(subject.AsSignal());
 }

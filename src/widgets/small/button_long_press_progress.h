@@ -11,7 +11,7 @@ public:
     FIELDS_OF(PointerHandler, progressImage, timer)
 
     Stream<Link<ButtonLongPressProgress>> OnLongPress() const { return subject; }
-    // These events and the presses of the button on its object, but for the press that ends a hold.
+    // These events and every press of the button on its object, but for the press that ends a hold.
     Stream<> OnPressOrHold();
     // The wait for the next event begins anew.
     void ClearTime() { currentTimer = 0; }

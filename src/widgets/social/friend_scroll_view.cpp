@@ -93,9 +93,9 @@ void FriendScrollViewItem::WireFriend()
     });
 
     // The list may be rebuilt while the question stands, so the answer does not hang on this row.
-    friendDelBtn->OnPress().Subscribe(this, [id] {
-        BMPopupBox::ShowQuestion(BMString::GetString(DeleteQuestionText), &Owner::Program(),
-                                 [id] { Session().proxy.DelFriendReq(id); });
+    friendDelBtn->OnPress().Subscribe(this, [this, id] {
+        BMPopupBox::ShowQuestion(BMString::GetString(DeleteQuestionText, ChatLines::Name(friendInfo->Nickname)),
+                                 &Owner::Program(), [id] { Session().proxy.DelFriendReq(id); });
     });
     const auto isThis = [id](std::int32_t deleted) { return deleted == id; };
     Session().OnDelFriendAck().Merge(Session().OnDelFriendNot()).Where(isThis).Subscribe(this, [this] { Object()->Show(false); });

@@ -59,13 +59,17 @@ TEST_F(EquipSetsTest, SetsTravelAsOneCompressedText)
     EXPECT_EQ(GetEquipSaveData(2, 5)->GetEquipInfo(ArtifactArmor), 1ll << 40);
 }
 
-TEST_F(EquipSetsTest, ADamagedTextLoadsAsNoSets)
+TEST_F(EquipSetsTest, ADamagedTextKeepsTheSetsBeforeTheDamage)
 {
-    for (const std::string& text :
-         {Blob("2, 0,5,1,1,101, 1,5,2,1,101"), Blob("9223372036854775807, 0,5,0"), Blob("-1"), Blob("1, 0,5,-1"),
-          Blob("1, 0,5,9223372036854775807,1,1"), Blob(""), std::string("not compressed")}) {
+    for (const auto& [text, sets] : {std::pair(Blob("2, 0,5,1,1,101, 1,5,2,1,101"), 1u),
+                                     {Blob("9223372036854775807, 0,5,0"), 1u},
+                                     {Blob("-1"), 0u},
+                                     {Blob("1, 0,5,-1"), 0u},
+                                     {Blob("1, 0,5,9223372036854775807,1,1"), 0u},
+                                     {Blob(""), 0u},
+                                     {"not compressed", 0u}}) {
         LoadUserLocalEquipInfo(text);
-        EXPECT_TRUE(State().saveEquipData->saveData.empty());
+        EXPECT_EQ(State().saveEquipData->saveData.size(), sets) << text;
     }
     EXPECT_TRUE(sent->messages.empty());
 }

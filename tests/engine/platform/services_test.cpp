@@ -49,7 +49,7 @@ TEST_F(ServicesTest, EveryDialogEndsAsChosenInTheNextFrame)
         EXPECT_EQ(!Answer(SignInWithApple::LogIn()).error, outcome == Success);
         EXPECT_EQ(Answer(Store::Buy("gems")).outcome, outcome);
         EXPECT_EQ(!delivered.empty(), outcome == Success);
-        EXPECT_EQ(Answer(RewardedAds::LoadAd("mail")).Succeeded(), outcome != Refusal);
+        EXPECT_EQ(Answer(RewardedAds::LoadAd("mail", "unit")).Succeeded(), outcome != Refusal);
         EXPECT_EQ(Answer(RewardedAds::Show("mail")).outcome, outcome);
     }
     EXPECT_EQ(Answer(RewardedAds::Show("mail")).outcome, Refusal);

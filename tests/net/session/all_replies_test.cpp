@@ -100,11 +100,10 @@ TEST_F(AllReplies, EachRefusalIsPublishedOnceForItsOwnRequestAndShownUnlessItsSc
         EXPECT_NE(requests.insert(failures[0].requestID).second, isSecondOfItsRequest);
         failures.clear();
 
-        const bool isSilent =
-            IsAmong(id, {Game::Rmi_GetInviteGuildInfoAck, Game::Rmi_RejectGuildInviteAck, Game::Rmi_GameStartWorldArenaAck,
-                         Game::Rmi_WorldArenaLoadCompleteAck, Game::Rmi_InviteFriendWorldRaidAck,
-                         Game::Rmi_InviteGuildMemberWorldRaidAck, Game::Rmi_ClientStringDataSaveAck,
-                         Game::Rmi_AdvertisingCheckAck, Match::Rmi_CheckPlayStateAck, Match::Rmi_CheckWorldRaidPlayStateAck});
+        const bool isSilent = IsAmong(
+            id, {Game::Rmi_GetInviteGuildInfoAck, Game::Rmi_RejectGuildInviteAck, Game::Rmi_GameStartWorldArenaAck,
+                 Game::Rmi_WorldArenaLoadCompleteAck, Game::Rmi_InviteFriendWorldRaidAck, Game::Rmi_InviteGuildMemberWorldRaidAck,
+                 Game::Rmi_AdvertisingCheckAck, Match::Rmi_CheckPlayStateAck, Match::Rmi_CheckWorldRaidPlayStateAck});
         if (id != Game::Rmi_UserOnlineCheckAck) // it reconnects
             EXPECT_EQ(shown, isSilent ? "" : "Server error = -5");
     }

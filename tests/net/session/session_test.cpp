@@ -100,6 +100,8 @@ TEST_F(Session, AReplyThatFailsIsLoggedAndTheNextIsHandled)
 {
     Connect();
     session.stub->PostSendAck = [](std::int32_t) -> bool { throw std::runtime_error("broken"); };
+    std::string notice;
+    session.stub->SystemNoticeInfoNot = [&](const std::string& text) { return notice = text, true; };
     server.stub.PostSendReq = [](auto&&...) { return true; };
     server.stub.UnitLevelUpReq = [](auto&&...) { return true; };
     RequestGuard post, levelUp;
@@ -107,12 +109,12 @@ TEST_F(Session, AReplyThatFailsIsLoggedAndTheNextIsHandled)
     levelUp.Send(&lifetime, [&] { session.proxy.UnitLevelUpReq(1); });
     Frames(5);
     server.Reply().PostSendAck(0);
-    server.Reply().ClientStringDataSaveAck(9);
+    server.Reply().SystemNoticeInfoNot("next");
     Frames(2);
     EXPECT_THAT(TakeErrors(), ElementsAre("BRNetGameServer OK, message 40023: broken"));
     EXPECT_FALSE(post.IsBusy());
     EXPECT_TRUE(levelUp.IsBusy()) << "its reply may still come";
-    EXPECT_THAT(TakeWarnings(), Contains(EndsWith("equipment sets: error 9")));
+    EXPECT_EQ(notice, "next");
 }
 
 TEST_F(Session, TheServerKeepsNoticesForAClientThatIsAwayButNotForEver)

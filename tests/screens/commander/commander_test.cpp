@@ -88,6 +88,19 @@ TEST_F(CommanderTest, ASlowReplyIsPaidOnceAndARefusalFreesTheButton)
     ExpectStoreMatchesAccount();
 }
 
+TEST_F(CommanderTest, ALevelWhoseReplyIsLostIsShownAfterTheNewLogin)
+{
+    Manage(Captain);
+    servers.DelayReplies(1000);
+    SimulatedInput::TapNamed("levelUpBtn");
+    Pass(0.2);
+    servers.CutLinks();
+    servers.DelayReplies(0);
+    Pass(10);
+    EXPECT_EQ(BMUserInfo::GetCommander(Captain)->Level, 15);
+    EXPECT_THAT(ShownTexts(), Contains(BMString::GetString("commander.level"_text, 15, 20)));
+}
+
 TEST_F(CommanderTest, NothingIsSentAtTheTopOrWithoutTheMeans)
 {
     Arrange([] {

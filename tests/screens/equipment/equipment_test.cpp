@@ -125,8 +125,16 @@ TEST_F(EquipmentTest, WhatCameOffInALostReplyIsGoneAfterTheNewLogin)
     EXPECT_FALSE(card->IsShown());
 }
 
-TEST_F(EquipmentTest, ASavedSetOutlastsARestart)
+TEST_F(EquipmentTest, ASavedSetOutlastsARestartAndARefusedOneIsForgotten)
 {
+    RefuseNext("ClientStringDataSaveReq");
+    AskToSaveEquipSet(Hero()->UID, 4, &listener, [] {});
+    Settle();
+    Press("Yes");
+    EXPECT_FALSE(BMUserInfo::GetEquipSaveData(4, Hero()->ID));
+    EXPECT_THAT(ShownTexts(), testing::Not(Contains("Set saved.")));
+    DismissError();
+
     AskToSaveEquipSet(Hero()->UID, 4, &listener, [] {});
     Settle();
     Press("Yes");

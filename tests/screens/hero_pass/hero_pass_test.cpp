@@ -191,9 +191,11 @@ TEST_F(HeroPassTest, TheSecondPassFollowsClaimedMissionsAndBoughtPoints)
 {
     OpenFromHub("Pass2");
     EXPECT_EQ(Shown<PassTrack>()->scrollRect->ContentPosition().x, -110);
+    Press("MissionsTab");
     Press("Line1/Second");
     Collect();
     EXPECT_THAT(ShownTexts(), testing::IsSupersetOf({"930", "400 / 750 points"}));
+    Press("RewardsTab");
 
     // 170 points are lacking: four lots of 50.
     const auto diamonds = BMUserInfo::GetResourceValue(TotalCash);

@@ -77,19 +77,24 @@ TEST_F(HeroSkillsTest, ASkillIsRaisedOnceToTheTopOfItsLadder)
     ExpectStoreMatchesAccount();
 }
 
-TEST_F(HeroSkillsTest, AClosedNodeAndMissingPiecesSendNothing)
+TEST_F(HeroSkillsTest, PiecesAreSoldOnlyForAStepThatIsOpen)
 {
-    Open(SceneType::EUnitSkillDetail);
-    Press("skill3/LevelUp");
-    Press("enhanceBtn");
-    EXPECT_THAT(ShownTexts(), Contains(BMString::GetErrorString(ToInt(BMError::Error_CheckAwakenNotConditionClear))));
-    EXPECT_THAT(TakeRequests(), IsEmpty());
-
-    Arrange([] { Server::Holding(ResourceType::UnitPieces, Aldric)->Value1 = 0; });
+    Arrange([] {
+        const auto hero = BMUserInfo::GetUnitInfoFromID(Aldric);
+        hero->vecAwakenInfo.push_back(Ref<BRAwakenInfo>::Of({hero->UID, /*the tree's first node*/ 1, /*in use*/ 1}));
+        Server::Holding(ResourceType::UnitPieces, Aldric)->Value1 = 0;
+    });
     Open(SceneType::EUnitSkillDetail);
     Press("skill1/LevelUp");
     EXPECT_FALSE(SimulatedInput::TapNamed("enhanceBtn"));
     EXPECT_THAT(ShownTexts(), Contains(BMString::GetString("skills.getPieces"_text)));
+    PressBack();
+
+    Press("skill3/LevelUp");
+    EXPECT_FALSE(IsShown("enhanceBtn") || IsShown("buyBtn"));
+    EXPECT_TRUE(IsShown("obstacleText"));
+    Press("treeBtn");
+    EXPECT_EQ(BMScene::CurrentScene(), SceneType::UnitDetailSkillTree);
 }
 
 TEST_F(HeroSkillsTest, EveryHeroPlaysEachChainSkillToItsEnd)

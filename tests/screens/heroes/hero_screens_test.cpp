@@ -10,6 +10,7 @@
 #include "engine/ui/input/simulated_input.h"
 #include "framework/actions/equipping.h"
 #include "framework/element_holders.h"
+#include "framework/extensions/numbers.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
 #include "sample/server/core/handler.h"
@@ -133,8 +134,28 @@ TEST_F(HeroScreensTest, HoldingLevelsUpToTheCapAndATierOpensTheNextLevels)
     Press("LevelUpBtn");
     Pass(0.5);
     EXPECT_EQ(Hero(Novice)->Level, 11);
-    EXPECT_EQ(ShownAttack(), std::to_string(MainStatsOf(Hero(Novice))[0]));
+    EXPECT_EQ(ShownAttack(), BromExtentions::ValueToString(MainStatsOf(Hero(Novice))[0]));
     ExpectStoreMatchesAccount();
+}
+
+TEST_F(HeroScreensTest, EveryQuickTapCountsAndAHoldEndsUnderItsFirstRefusal)
+{
+    Open({Novice});
+    for (int tap = 0; tap < 5; ++tap) {
+        SimulatedInput::TapNamed("LevelUpBtn");
+        Pass(0.15);
+    }
+    Settle();
+    EXPECT_EQ(Hero(Novice)->Level, 6);
+
+    Open({AtRankCap});
+    SimulatedInput::Down(*SimulatedInput::PointOfNamed("LevelUpBtn"));
+    Pass(6);
+    EXPECT_EQ(BMPopupBox::GetCountActivePopupbox(), 1);
+    BMPopupBox::CloseAllPopupBox();
+    Pass(2);
+    EXPECT_EQ(BMPopupBox::GetCountActivePopupbox(), 0);
+    EXPECT_THAT(TakeRequests(), IsEmpty());
 }
 
 TEST_F(HeroScreensTest, ALateReplyPaysOneStepAndLeavesTheNextHeroDrawn)
@@ -150,7 +171,7 @@ TEST_F(HeroScreensTest, ALateReplyPaysOneStepAndLeavesTheNextHeroDrawn)
 
     EXPECT_THAT(TakeRequests(), ElementsAre("UnitLevelUpReq"));
     EXPECT_EQ(Hero(Novice)->Level, 2);
-    EXPECT_EQ(ShownAttack(), std::to_string(MainStatsOf(Hero(HalfDressed))[0]));
+    EXPECT_EQ(ShownAttack(), BromExtentions::ValueToString(MainStatsOf(Hero(HalfDressed))[0]));
     EXPECT_FALSE(Named("Banner")->IsShown());
     ExpectStoreMatchesAccount();
 }
@@ -262,7 +283,7 @@ TEST_F(HeroScreensTest, EquipmentMovesBetweenStockAndHeroes)
     EXPECT_EQ(Worn(Masterpiece, ArtifactArmor), -1);
     EXPECT_EQ(Worn(Masterpiece, SceneCardSlot1), -1);
     EXPECT_EQ(BMUserInfo::GetArtifactInfo(first)->EquipUnitUID, Hero(Novice)->UID);
-    EXPECT_EQ(ShownAttack(), std::to_string(MainStatsOf(Hero(Novice))[0]));
+    EXPECT_EQ(ShownAttack(), BromExtentions::ValueToString(MainStatsOf(Hero(Novice))[0]));
 
     for (const auto& unfit : {change(Novice, Boots, weapon), change(Novice, ArtifactArmor, 12345678),
                               change(Novice, Rune, weapon), change(Novice, Skin, 70001), change(Novice, SceneCardSlot2, card)}) {

@@ -97,6 +97,13 @@ TEST_F(Merchant, ShowsAPurchaseWhoseReplyIsLostAfterTheNextLogin)
     BuyWithLostReply();
     EXPECT_THAT(ShownTexts(), Contains("2 / 3 left"));
 
+    Press("Content/Origin/PurchaseBtn");
+    servers.CutLinks();
+    Pass(10);
+    Press("BuyBtn"); // the question has outlived the row that asked it
+    CloseRewards();
+    EXPECT_THAT(ShownTexts(), Contains("1 / 3 left"));
+
     Visit("WorldShopBtn");
     Press("Tab5");
     SimulatedInput::Tap(Scene::Root().GetBelow<ShopFormScrollView>()->item.front()->purchaseBtn->Object());
@@ -153,6 +160,16 @@ TEST_F(Merchant, BothShopsTurnToTheRequestsAndBack)
         PressBack();
         EXPECT_EQ(BMScene::CurrentScene(), afterBackKey);
     }
+}
+
+TEST_F(Merchant, TheNextRequestDoesNotOpenAPanelThatWasClosed)
+{
+    Visit("ShopUI");
+    Press("SimpleUI");
+    Press("Back");
+    Session().proxy.GetRequestReq({3}); // what the panel sends after a reward, on a slow link
+    Settle();
+    EXPECT_TRUE(IsShown("ShopInfo"));
 }
 
 TEST_F(Merchant, AFailedClaimLeadsBackToTheShop)

@@ -63,6 +63,13 @@ TEST_F(SkinShop, ATeamScreenFurtherBackKeepsItsDungeon)
     EXPECT_EQ(BMUserInfo::State().SelectDungeon, 25001);
 }
 
+TEST_F(SkinShop, TheWorldShopOpensOnItsOwnGoodsAfterAPreview)
+{
+    TryOn(70004, 1604);
+    Go(SceneType::EWorldShop);
+    EXPECT_THAT(ShownTexts(), testing::Not(Contains("Swordmaster Lucan")));
+}
+
 TEST_F(SkinShop, AnOwnedSkinAndOneWithoutItsHeroAreNotForSale)
 {
     TryOn(70001, 1601);

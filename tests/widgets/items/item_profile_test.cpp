@@ -49,7 +49,7 @@ TEST_F(ItemProfileTest, AListPublishesPressesGreysWhatIsWornAndFollowsLocks)
     Frames();
     SimulatedInput::Tap(list->GetItem(spare)->Object());
     EXPECT_TRUE(list->item[1]->selectUI->IsShown() && !list->item[0]->IsSelect);
-    EXPECT_TRUE(list->item[0]->equipUI->IsShown() && !list->item[1]->grayScale);
+    EXPECT_TRUE(list->item[0]->grayScale && !list->item[1]->grayScale);
     EXPECT_FALSE(list->GetItem(Artifact(9, 0)) || list->GetItem(nullptr));
 
     const auto locked = spare->Clone();

@@ -8,10 +8,12 @@
 #include "base/records/shops/br_script_shop_info.h"
 #include "base/records/shops/br_sell_limit.h"
 #include "base/records/shops/br_shop_goods.h"
+#include "content/texts/bm_string.h"
 #include "data/player/player_state.h"
 #include "data/player/possessions/collection.h"
 #include "data/player/records/br_script_shop_info_ex.h"
 #include "data/player/server_time.h"
+#include "data/rules/resources.h"
 #include "engine/core/log.h"
 
 namespace BMUserInfo {
@@ -40,13 +42,14 @@ bool GivesPiecesOfUnknownHero(const BRScriptShopInfoEx& goods)
 } // namespace
 
 OrderedMap<std::int32_t, Ref<BRScriptShopInfoEx>> MakeShopTable(const std::vector<Ref<BRScriptShopInfo>>& infos,
-                                                                const std::vector<Ref<BRScriptShopGoodsInfo>>& goods)
+                                                                const std::vector<Ref<BRScriptShopGoodsInfo>>& goods,
+                                                                std::string_view reply)
 {
     OrderedMap<std::int32_t, Ref<BRScriptShopInfoEx>> table;
     table.reserve(infos.size());
     for (const auto& info : infos)
         if (!table.Add(info->GoodsUID, Ref<BRScriptShopInfoEx>::Of({.info = info, .index = CountOf(table)})))
-            Log::Warning("GetScriptShopInfoAck 중복된 키 존재 {}", info->GoodsUID);
+            Log::Warning("{} 중복된 키 존재 {}", reply, info->GoodsUID);
     for (const auto& item : goods)
         if (const auto entry = table.Get(item->GoodsUID))
             entry->list.push_back(item);
@@ -61,6 +64,14 @@ void AddShopInfo(OrderedMap<std::int32_t, Ref<BRScriptShopInfoEx>> goods)
 void AddLimitShopInfo(OrderedMap<std::int32_t, Ref<BRScriptShopInfoEx>> goods)
 {
     State().ShopLimitScriptInfo = std::move(goods);
+}
+
+std::string GetGoodsTitle(const BRScriptShopInfoEx& goods)
+{
+    if (goods.info->Title != -1)
+        return BMString::GetString(goods.info->Title);
+    const auto rewards = goods.GetDisplayReward();
+    return rewards.empty() ? "" : BMResource::GetResourceName(rewards.front());
 }
 
 Ref<BRScriptShopInfoEx> GetShopInfo(std::int64_t goodsUID)

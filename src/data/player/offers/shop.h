@@ -13,15 +13,19 @@ struct BRShopGoods;
 // The shop's goods and the player's purchases. Searches go through the normal goods first, then the limited ones.
 namespace BMUserInfo {
 
-// The server's rows by goods uid, numbered in their order and each with what it gives. Of a repeated uid the first stays.
+// The server's rows by goods uid, numbered in their order and each with what it gives. Of a repeated uid the first stays, and the
+// log names the reply that brought it.
 OrderedMap<std::int32_t, Ref<BRScriptShopInfoEx>> MakeShopTable(const std::vector<Ref<BRScriptShopInfo>>& infos,
-                                                                const std::vector<Ref<BRScriptShopGoodsInfo>>& goods);
+                                                                const std::vector<Ref<BRScriptShopGoodsInfo>>& goods,
+                                                                std::string_view reply = "GetScriptShopInfoAck");
 
 // These replace all goods.
 void AddShopInfo(OrderedMap<std::int32_t, Ref<BRScriptShopInfoEx>> goods);
 void AddLimitShopInfo(OrderedMap<std::int32_t, Ref<BRScriptShopInfoEx>> goods);
 
 Ref<BRScriptShopInfoEx> GetShopInfo(std::int64_t goodsUID);
+// Goods without a title are called after the first thing that they give.
+std::string GetGoodsTitle(const BRScriptShopInfoEx& goods);
 Ref<BRScriptShopInfoEx> GetShopInfoByGoodsType(std::int32_t goodsType);
 bool CheckBuyGoodsType(std::int32_t goodsType);
 // The visible goods of one shop.

@@ -127,7 +127,7 @@ std::optional<DateTime> BRScriptShopInfoEx::PeriodEnd() const
 {
     const auto period = static_cast<GoodsPeriod>(info->PeriodType);
     if (const auto season = SeasonOfLimit(period))
-        return BMUserInfo::GetBRSeasonValue(*season)->tmEndDate;
+        return BMUserInfo::GetSeasonEnd(*season);
     if (period == GoodsPeriod::BetweenTwoDates && info->vecPeriodTime.size() >= 2)
         return info->vecPeriodTime[1];
     if (period == GoodsPeriod::DaysFromFirstPurchase)

@@ -1,5 +1,7 @@
 #include "data/player/records/unit_equip_save_data.h"
 
+#include "engine/core/log.h"
+
 namespace {
 
 constexpr std::size_t NumbersOfSetHead = 3;
@@ -48,8 +50,13 @@ UnitEquipSaveDataList::UnitEquipSaveDataList(std::span<const std::int64_t> numbe
         throw std::invalid_argument("the count of sets is wrong");
     const auto announced = numbers.front();
     numbers = numbers.subspan(1);
-    while (std::ssize(saveData) < announced)
-        saveData.push_back(TakeSet(numbers));
+    try {
+        while (std::ssize(saveData) < announced)
+            saveData.push_back(TakeSet(numbers));
+    } catch (const std::invalid_argument& error) {
+        Log::Warning("of {} saved equipment sets, those after the first {} are lost: {}", announced, saveData.size(),
+                     error.what());
+    }
 }
 
 std::vector<std::int64_t> UnitEquipSaveDataList::ConvertSerializeData() const

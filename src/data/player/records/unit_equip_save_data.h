@@ -29,7 +29,7 @@ struct UnitEquipSaveDataList {
     std::vector<Ref<UnitEquipSaveData>> saveData;
 
     UnitEquipSaveDataList() = default;
-    // Throws when the counts do not fit the list.
+    // A damaged set ends the list, which keeps those before it. Throws when the count of sets is wrong.
     explicit UnitEquipSaveDataList(std::span<const std::int64_t> numbers);
 
     std::vector<std::int64_t> ConvertSerializeData() const;

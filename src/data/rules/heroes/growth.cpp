@@ -34,6 +34,13 @@ Ref<BRResourceInfo> Cost(std::int32_t type, std::int64_t amount, std::int32_t id
     return Ref<BRResourceInfo>::Make(type, id, -1, amount);
 }
 
+// The first cost that the player lacks names the error: the codes follow one another as the costs do.
+BMError CheckCosts(const std::vector<Ref<BRResourceInfo>>& costs, BMError ofFirst)
+{
+    const auto lacking = std::ranges::find_if_not(costs, [](const auto& cost) { return CanPay(cost); });
+    return lacking == costs.end() ? BMError::None : static_cast<BMError>(ToInt(ofFirst) + (lacking - costs.begin()));
+}
+
 } // namespace
 
 Ref<const LevelUpInfo> GetUnitLevelUpinfo(std::int32_t level)
@@ -126,11 +133,7 @@ BMError CheckLevelUp(const BRUnitInfo& hero)
         return BMError::Error_CheckLevelUpNoneLevelupInfo;
     if (BMUserInfo::GetUserRank() < next->Lv && BMEvent::CheckLimitUnitLevelLockEvent())
         return BMError::Error_CheckLevelUpUserRank;
-    if (!CanPay(next->Val_1, next->ResourceID_1))
-        return BMError::Error_CheckLevelUpResource1;
-    if (!CanPay(next->Val_2, next->ResourceID_2))
-        return BMError::Error_CheckLevelUpResource2;
-    return BMError::None;
+    return CheckCosts(GetLevelUpCost(hero), BMError::Error_CheckLevelUpResource1);
 }
 
 BMError CheckTierUp(const BRUnitInfo& hero)
@@ -140,12 +143,8 @@ BMError CheckTierUp(const BRUnitInfo& hero)
         return BMError::Error_CheckTierUpNoneTierInfo;
     if (hero.Tier >= MaxTier(hero))
         return BMError::Error_CheckTierUpGrade;
-    if (!CanPay(next->Val_1, next->ResourceID_1))
-        return BMError::Error_CheckTierUpResource1;
-    if (!CanPay(next->Val_2, next->ResourceID_2))
-        return BMError::Error_CheckTierUpResource2;
-    if (!CanPay(next->Val_3, next->ResourceID_3, next->ResourceID_3_Type2))
-        return BMError::Error_CheckTierUpResource3;
+    if (const BMError error = CheckCosts(GetTierUpCost(hero), BMError::Error_CheckTierUpResource1); error != BMError::None)
+        return error;
     if (hero.Grade < next->UnitGrade)
         return BMError::Error_CheckTierUpNotEnoughUnitGrade;
     return BMError::None;

@@ -106,7 +106,10 @@ std::vector<Ref<BRResourceInfo>> GetAccessoryStatChangeCost(std::int32_t accesso
 bool CheckAccessoryFusion(std::int32_t accessoryID)
 {
     const auto item = ExpectedItemInfo(accessoryID);
-    return item && !IsAccessoryGradeMaximum(item->itemGrade);
+    if (!item || IsAccessoryGradeMaximum(item->itemGrade))
+        return false;
+    const auto data = IsMaterialAccessory(accessoryID) ? GetAccessoryData(accessoryID) : nullptr;
+    return !IsMaterialAccessory(accessoryID) || (data && data->FusionResultGroup > 0);
 }
 
 std::int32_t GetAccessoryFusionRatio(std::int32_t accessoryID)

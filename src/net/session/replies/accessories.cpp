@@ -38,7 +38,10 @@ REPLY(AccessoryCompose, bool hasWorked, Ref<BRAccessoryComposeRelayPoint> points
     BMUserInfo::AddAccessoryComposeRelayPoint(points);
     if (!hasWorked)
         return Publish(Session().OnAccessoryComposeAck, nullptr);
-    for (const auto& accessory : changes->vecAddAccessoryInfo) {
+    auto made = changes->vecAddAccessoryInfo;
+    if (made.empty() && !changes->vecChangeAccessoryInfo.empty())
+        made.push_back(changes->vecChangeAccessoryInfo.front());
+    for (const auto& accessory : made) {
         Publish(Session().OnAccessoryComposeAck, accessory);
         RefreshHero(changes);
     }

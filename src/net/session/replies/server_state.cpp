@@ -5,7 +5,6 @@
 #include "data/player/login.h"
 #include "data/player/seasons.h"
 #include "data/player/server_time.h"
-#include "engine/core/log.h"
 #include "framework/popup_args/notices.h"
 #include "framework/popups/message_popups.h"
 #include "net/session/replies/handler.h"
@@ -78,9 +77,4 @@ MESSAGE(UserOnlineCheckAck, std::int32_t error)
     Session().ConnectCenterServer();
 }
 
-// Nobody waits for this reply, so a save that was refused would go unnoticed.
-MESSAGE(ClientStringDataSaveAck, std::int32_t error)
-{
-    if (Session().Refused(Requests::Rmi_ClientStringDataSaveReq, error))
-        Log::Warning("the server refused to save the equipment sets: error {}", error);
-}
+REPLY(ClientStringDataSave) {}

@@ -58,7 +58,8 @@ MESSAGE(BuyBillingItemAck, std::int32_t error, std::string purchaseUID, Changes 
 
 MESSAGE(GetLimitedShopInfoAck, List<BRScriptShopInfo> infos, List<BRScriptShopGoodsInfo> goods, List<BRLimitedGoods>)
 {
-    BMUserInfo::AddLimitShopInfo(BMUserInfo::MakeShopTable(infos, goods));
+    BMUserInfo::AddLimitShopInfo(BMUserInfo::MakeShopTable(infos, goods, "GetLimitedShopInfoAck"));
+    BMPurchasing::GetLocalizedPrice();
     Publish(Session().OnGetLimitedShopInfoAck, 0);
 }
 

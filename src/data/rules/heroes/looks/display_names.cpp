@@ -1,7 +1,9 @@
 #include "data/rules/heroes/looks/display_names.h"
 
+#include "base/records/heroes/br_unit_info.h"
 #include "content/rows/possessions/hero_rows.h"
 #include "content/texts/bm_string.h"
+#include "data/rules/heroes/awakening.h"
 #include "data/rules/heroes/lookups.h"
 #include "data/rules/heroes/role_stats.h"
 #include "data/rules/items/items.h"
@@ -75,6 +77,14 @@ std::string GetUseConditionDesc(std::int32_t conditionType, std::int32_t conditi
             return BMString::GetString(row->NameID);
     }
     return {};
+}
+
+std::string GetAwakenObstacle(const BRUnitInfo& hero, std::int32_t partsID)
+{
+    const auto grade = GetAwakenGradeCondition(hero.ID, partsID);
+    if (grade > hero.Grade)
+        return BMString::GetString("awaken.gradeFirst"_text, *grade + 1);
+    return BMString::GetString("awaken.nodeFirst"_text);
 }
 
 } // namespace BMUnit

@@ -4,6 +4,8 @@
 #include "base/enums/heroes/e_unit_class.h"
 #include "base/enums/heroes/role_stat_point_type.h"
 
+struct BRUnitInfo;
+
 // Localised names of what classifies a hero. A value without a name gives the empty text.
 namespace BMUnit {
 
@@ -19,5 +21,7 @@ std::string GetUnitRarenessName(EUnitClass rareness);
 std::string GetAwakenSlotRoleTypeName(RoleStatPointType type);
 // Whom an item's use condition asks for.
 std::string GetUseConditionDesc(std::int32_t conditionType, std::int32_t conditionValue);
+// What the hero needs first, for an awakening node that is closed to him.
+std::string GetAwakenObstacle(const BRUnitInfo& hero, std::int32_t partsID);
 
 } // namespace BMUnit

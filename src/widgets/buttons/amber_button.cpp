@@ -1,0 +1,9 @@
+#include "widgets/buttons/amber_button.h"
+
+#include "engine/ui/controls/button.h"
+
+void ShowReady(Link<Button> amberButton, bool isReady)
+{
+    amberButton->Target()->SetColor(Color::Named(isReady ? "amber" : "disabled"));
+    amberButton->Object()->Find("Label")->Get<Graphic>()->SetColor(Color::Named(isReady ? "onAmber" : "onDisabled"));
+}

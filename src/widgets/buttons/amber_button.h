@@ -1,0 +1,8 @@
+#pragma once
+
+#include "engine/scene/link.h"
+
+class Button;
+
+// An amber button whose step isn't ready is grey, and its press tells what is missing.
+void ShowReady(Link<Button> amberButton, bool isReady);
