@@ -54,8 +54,8 @@ public:
 protected:
     explicit MenuEventButton(float delay) : btnActionDelay(delay) {}
 
-    // Asked at every redrawing, since the servers' time is known only after the first reply, and after a new day has been
-    // fetched.
+    // Asked at every redrawing, since the servers' time is known only after the first reply and the events change while the hub
+    // stands, and after a new day has been fetched.
     virtual bool IsRunning() const { return true; }
     // Asked only at a redrawing.
     virtual bool IsOffered() const { return true; }
@@ -88,7 +88,7 @@ protected:
                 return Open();
             refresh.Begin(AwaitsEventList(), [this] { IsRunning() ? Open() : Object()->Show(false); });
         });
-        KeepDrawn(this, [this] { UpdateUI(); }, Triggers());
+        KeepDrawn(this, [this] { UpdateUI(); }, Triggers(), BRNetGameServer::Instance().OnCheckEventinfo());
     }
 
 private:
