@@ -9,15 +9,15 @@
 #include "battle/units/base_play_unit.h"
 #include "content/assets/asset.h"
 #include "data/player/battles/battle_random.h"
-#include "data/player/player_state.h"
+#include "data/player/selection.h"
 #include "engine/ui/camera.h"
 #include "engine/ui/canvas.h"
 
 FieldTest::FieldTest() : battle(std::make_unique<BattleMode>())
 {
-    BMUserInfo::State().SelectContents = ContentsType::Dungeon;
-    BMUserInfo::State().SelectDungeon = 1;
+    BMUserInfo::SetContentsInit();
     BMUserInfo::initPlayRand(0);
+    battle.mode->CreateTeamInfo(battle);
     const auto stage = BMAsset::LoadAsObservable("common", "BattleField").Value()->Instantiate(nullptr);
     stage->AddChild("Hud")->Add<Canvas>();
     field = stage->Find("UnitRootObject");

@@ -11,7 +11,6 @@
 #include "data/player/battles/battle_random.h"
 #include "data/player/player_state.h"
 #include "data/player/records/br_unit_info_and_item.h"
-#include "data/rules/battles/unit_util.h"
 #include "data/rules/heroes/tables.h"
 
 namespace {
@@ -31,8 +30,8 @@ template<class T> std::vector<Ref<T>> Shared(const std::vector<T>& rows)
 
 SkillTest::SkillTest() : battle(std::make_unique<BattleMode>())
 {
-    for (const auto team : {UnitTeam::Team1p, UnitTeam::Team2p})
-        battle.teamInfo.push_back(std::make_unique<PlayBaseTeam>(team, UnitUtil::GetTeamType(team)));
+    battle.teamInfo.push_back(std::make_unique<PlayBaseTeam>(UnitTeam::Team1p, TeamType::Ally));
+    battle.teamInfo.push_back(std::make_unique<PlayBaseTeam>(UnitTeam::Team2p, TeamType::Enermy));
     for (const auto element : EnumValues<ElementType>())
         BMUnit::heroTables->unitInfo[FirstUnitID + ToInt(element)] = Ref<UnitInfo>::Of({.ElementID = ToInt(element)});
     battle.currentTurn = 1;

@@ -59,7 +59,8 @@ template<std::int32_t DungeonID, bool IsWon> Ref<PopupBoxArg> BattleResult()
     float dealt = 6240;
     for (const auto& slot : BMUserInfo::GetPartyInfo(PartyType::Dungeon))
         if (const auto hero = BRUnitInfoAndItem::CreateUnitInfo(slot))
-            BMContents::AddDealMeta(hero, {.pos = static_cast<EUnitPosition>(slot->SlotIndex), .attack = dealt += 9130});
+            BMContents::AddDealMeta(hero, TeamType::Ally,
+                                    {.pos = static_cast<EUnitPosition>(slot->SlotIndex), .attack = dealt += 9130});
     const auto result = Ref<PBDungeonResult>::Make();
     result->dungeonID = DungeonID;
     result->dungeonName = BMContents::DungeonName(DungeonID);

@@ -186,7 +186,7 @@ template<std::int32_t DungeonID, bool IsWon> Ref<PopupBoxArg> BattleResult()
     State().guildWarsPlay->PveDamage = 47'705;
     for (const auto& slot : BMUserInfo::GetPartyInfo(PartyType::GuildWarsAttackPve))
         if (const auto hero = BRUnitInfoAndItem::CreateUnitInfo(slot))
-            BMContents::AddDealMeta(hero, {.pos = static_cast<EUnitPosition>(slot->SlotIndex), .attack = 9'130});
+            BMContents::AddDealMeta(hero, TeamType::Ally, {.pos = static_cast<EUnitPosition>(slot->SlotIndex), .attack = 9'130});
     const auto result = Ref<PBDungeonResult>::Make();
     result->dungeonID = DungeonID;
     result->dungeonName = BMContents::DungeonName(DungeonID);

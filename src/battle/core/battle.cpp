@@ -44,6 +44,8 @@ Battle::Battle(std::unique_ptr<BattleMode> itsMode, std::unique_ptr<StepRoute> i
     : mode(std::move(itsMode)),
       route(itsRoute ? std::move(itsRoute) : std::make_unique<StepRoute>()),
       view(&itsView),
+      content(BMUserInfo::State().SelectContents),
+      dungeonID(BMUserInfo::State().SelectDungeon),
       currentPartType(mode->content),
       changeManaCount(mode->manaPerTurn),
       maxLevel(BMEvent::CheckTagArenaMaxLevel5022().value_or(-1)),
@@ -71,7 +73,7 @@ bool Battle::IsRoomManager() const
 
 bool Battle::IsWorldRaid() const
 {
-    return BMUserInfo::State().SelectContents == ContentsType::WorldRaid;
+    return content == ContentsType::WorldRaid;
 }
 
 bool Battle::IsLiveWorldRaid() const
@@ -81,7 +83,6 @@ bool Battle::IsLiveWorldRaid() const
 
 bool Battle::IsTagArena() const
 {
-    const auto content = BMUserInfo::State().SelectContents;
     return content == ContentsType::TagArenaAttack || content == ContentsType::TagArenaReplay;
 }
 

@@ -103,8 +103,10 @@ public:
     const std::unique_ptr<StepRoute> route;
     BattleView* view;
 
-    // What is fought
-    ContentsType currentPartType;
+    // What is fought: the player's selection as the battle began. He may have selected something else since.
+    ContentsType content;
+    std::int32_t dungeonID;
+    ContentsType currentPartType; // whose party fights
     InGameMode inGameMode = InGameMode::ChainMode;
     Ref<const DungeonData> currentDungeonData;
     std::int32_t changeManaCount; // gained in each turn but the first

@@ -22,14 +22,14 @@ namespace {
 constexpr auto SavingSkillSwitches = ELOCKEVENT::LOCK_EVENT_ID_11;
 constexpr std::int32_t TurnsAlwaysWarnedOf = 3;
 
-std::int32_t LimitCount()
+std::int32_t LimitCount(const Battle& battle)
 {
-    return BMContents::GetCheckLimitCount(BMUserInfo::State().SelectDungeon);
+    return BMContents::GetCheckLimitCount(battle.dungeonID);
 }
 
 bool CheckRemainTurnCountNotify(const Battle& battle)
 {
-    const auto limit = BMContents::GetDungeonLimitTurnValue(BMUserInfo::State().SelectDungeon);
+    const auto limit = BMContents::GetDungeonLimitTurnValue(battle.dungeonID);
     if (limit == -1)
         return false;
     const auto left = limit - battle.currentTurn;
@@ -56,12 +56,12 @@ double HPLeft(const BasePlayUnit& unit)
 
 bool IsPastTurnLimit(const Battle& battle)
 {
-    return battle.currentTurn == LimitCount();
+    return battle.currentTurn == LimitCount(battle);
 }
 
 std::int32_t GetRemainTurnCount(const Battle& battle)
 {
-    return LimitCount() == -1 ? -1 : LimitCount() - battle.currentTurn;
+    return LimitCount(battle) == -1 ? -1 : LimitCount(battle) - battle.currentTurn;
 }
 
 void NotifyRemainTurnCount(Battle& battle)
@@ -116,7 +116,7 @@ void TakeDamageMeter(const Battle& battle, const EndGameSyncPacket& end)
     BMContents::dealmeta().clear();
     for (const auto& deal : end.dealMeta)
         if (const auto unit = battle.GetUnit(deal.team, deal.pos))
-            BMContents::AddDealMeta(unit->unitInfo, deal);
+            BMContents::AddDealMeta(unit->unitInfo, unit->teamType, deal);
 }
 
 std::int32_t CheckGameEndTotalLiveUnitCount(const Battle& battle)

@@ -20,7 +20,6 @@
 #include "data/player/records/br_unit_info_and_item.h"
 #include "data/rules/battles/battlefield.h"
 #include "data/rules/battles/slot_limits.h"
-#include "data/rules/battles/unit_util.h"
 #include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/items/common_item_info.h"
 
@@ -80,7 +79,6 @@ void BattleMode::CreateTeamInfo(Battle& battle)
 
 std::vector<UnitTeam> BattleMode::ClearTeams(Battle& battle)
 {
-    UnitUtil::teamType().clear();
     battle.teamInfo.clear();
     const auto& dungeon = battle.currentDungeonData;
     const auto count = dungeon && dungeon->TeamCount >= 1 ? dungeon->TeamCount : UsualTeamCount;
@@ -92,7 +90,6 @@ std::vector<UnitTeam> BattleMode::ClearTeams(Battle& battle)
 
 PlayBaseTeam& BattleMode::AddTeam(Battle& battle, UnitTeam id, TeamType side, std::int32_t account) const
 {
-    UnitUtil::teamType()[id] = side;
     PlayBaseTeam& team = *battle.teamInfo.emplace_back(std::make_unique<PlayBaseTeam>(id, side));
     team.accountID = account;
     team.ChainMaxCount = ControlChainMaxCount(id);
@@ -120,7 +117,7 @@ std::vector<PlayUnitInfo> BattleMode::CheckVirtualUnit(Battle& battle, const std
             hero = HasFixedLevel(battle) ? BMUserInfo::GetUnitAndItemInfoFixLevel(slot->UnitUID, battle.maxLevel)
                                          : BMUserInfo::GetUnitAndItemInfo(slot->UnitUID);
         // The dungeon's own hero takes an empty place, that of a weaker hero, or of one that the player doesn't own.
-        if (const auto verdict = BMContents::CheckLimitSlot(BMUserInfo::State().SelectDungeon, slot->SlotIndex, hero);
+        if (const auto verdict = BMContents::CheckLimitSlot(battle.dungeonID, slot->SlotIndex, hero);
             verdict.rejected && verdict.baseUnit)
             hero = verdict.baseUnit;
         if (!hero)

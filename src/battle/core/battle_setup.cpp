@@ -139,9 +139,9 @@ void CompleteLoading(Battle& battle, EPlayStepType step)
 
 void InitScene(Battle& battle)
 {
-    battle.currentDungeonData = BMContents::GetCurrentDungeonData();
+    battle.currentDungeonData = BMContents::GetDungeonData(battle.dungeonID);
     battle.skipBattle = TakeSkipRequest(battle);
-    battle.autoPlayOn = StartsOnAutoPlay();
+    battle.autoPlayOn = StartsOnAutoPlay(battle);
     BMUserInfo::State().uidPlayObject = 0;
     BMContents::dealmeta().clear();
     BMContents::SetCurrentWave(battle.currentWave);

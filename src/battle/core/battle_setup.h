@@ -5,8 +5,7 @@
 
 // A battle begins so: select its dungeon, seed the generators, InitScene, RM_PlayGameInfoLoading, and then play its queue.
 
-// Takes the selected dungeon, finds out whether it is skipped or on auto, empties what the last battle has left, and makes the
-// teams.
+// Finds out whether it is skipped or on auto, empties what the last battle has left, and makes the teams.
 void InitScene(Battle& battle);
 // The room manager loads the units, gives them mana and passives, and queues the start packet. The others wait for that.
 void RM_PlayGameInfoLoading(Battle& battle);

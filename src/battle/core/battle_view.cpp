@@ -39,6 +39,11 @@ Sequence BattleView::Rest(float)
     return AtOnce();
 }
 
+Sequence BattleView::Wait(float)
+{
+    return AtOnce();
+}
+
 BattleView& BattleView::None()
 {
     static struct Unwatched final : BattleView {

@@ -3,7 +3,7 @@
 #include "battle/steps/fwd.h"
 #include "engine/flow/sequence.h"
 
-// All that the rules wait for. These versions end at once; a scene overrides them. Motions and rests are not asked for in a
+// All that the rules wait for. These versions end at once; a scene overrides them. Motions and pauses are not asked for in a
 // skipped battle; the others are, so the scene asks `skipBattle` each time. Whatever takes no time goes out on the streams of the
 // battle and its units.
 class BattleView {
@@ -18,8 +18,10 @@ public:
     virtual Sequence SyncUnitActionPart(Ref<PlaySkillActionPacket> action, Ref<PlayTargetSkillPartPacket> part);
     // The old wave has left, and the new one has not entered yet.
     virtual Sequence NextWaveAni(std::int32_t currentWave, bool isBoss);
-    // A pause, in game time.
+    // A pause between two steps, in game time. The view may shorten it.
     virtual Sequence Rest(float seconds);
+    // The same, but as long as it says.
+    virtual Sequence Wait(float seconds);
 
     // The view of a battle that nobody watches.
     static BattleView& None();

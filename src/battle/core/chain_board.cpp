@@ -230,7 +230,7 @@ void ChainBoard::UpdatePlayChainList()
 
 void ChainBoard::UpdateSortActiveChain()
 {
-    const bool isWorldArena = BMUserInfo::State().SelectContents == ContentsType::WorldArena;
+    const bool isWorldArena = battle.content == ContentsType::WorldArena;
     SortBy(playChainList, [isWorldArena](const auto& slot) { return ActingOrder(*slot, isWorldArena); });
     OnChanged.Publish();
 }

@@ -17,8 +17,8 @@ constexpr std::array DungeonsWithoutAutoPlay{60000, 60001, 60010, 60011, 60020, 
 constexpr std::int32_t FirstDungeon = 1;
 
 // Real seconds, at either speed.
-constexpr float RestBeforeArranging = 0.5f;
-constexpr float RestBeforeStart = 1;
+constexpr float WaitBeforeArranging = 0.5f;
+constexpr float WaitBeforeStart = 1;
 
 void ArrangeMyTeam(Battle& battle)
 {
@@ -30,9 +30,9 @@ void ArrangeMyTeam(Battle& battle)
 // The start button stops it.
 Sequence AutoPlayAtLeisure(Link<Battle> battle)
 {
-    co_await Guarded(battle->view->Rest(BMUnit::ConvertDefaltTimeScale(RestBeforeArranging)));
+    co_await Guarded(battle->view->Wait(BMUnit::ConvertDefaltTimeScale(WaitBeforeArranging)));
     ArrangeMyTeam(*battle);
-    co_await Guarded(battle->view->Rest(BMUnit::ConvertDefaltTimeScale(RestBeforeStart)));
+    co_await Guarded(battle->view->Wait(BMUnit::ConvertDefaltTimeScale(WaitBeforeStart)));
     OnClickStartBtn(*battle);
 }
 
@@ -62,7 +62,7 @@ void BeginControlStep(Battle& battle)
     battle.route->UpdateOnlineUserInfoNot(battle);
 
     if (battle.currentTurn == 1)
-        UpdateAuto(battle, StartsOnAutoPlay());
+        UpdateAuto(battle, StartsOnAutoPlay(battle));
     else
         battle.OnUpdateAuto.Publish();
     OnGameStartBtn(battle);
@@ -87,23 +87,23 @@ void OnClickStartBtn(Battle& battle)
     StartTurnReq(battle);
 }
 
-bool IsAutoPlayOffered()
+bool IsAutoPlayOffered(const Battle& battle)
 {
-    return std::ranges::count(DungeonsWithoutAutoPlay, BMUserInfo::State().SelectDungeon) == 0;
+    return std::ranges::count(DungeonsWithoutAutoPlay, battle.dungeonID) == 0;
 }
 
-bool StartsOnAutoPlay()
+bool StartsOnAutoPlay(const Battle& battle)
 {
-    const auto content = BMUserInfo::State().SelectContents;
-    return content != ContentsType::ArenaAttack && content != ContentsType::WorldArena && IsAutoPlayOffered() &&
+    const auto content = battle.content;
+    return content != ContentsType::ArenaAttack && content != ContentsType::WorldArena && IsAutoPlayOffered(battle) &&
            BMUserInfo::GetContentsAutoState(content) && BMContents::CheckDungeonClear(FirstDungeon);
 }
 
 void UpdateAuto(Battle& battle, bool isOn)
 {
-    battle.autoPlayOn = isOn && IsAutoPlayOffered();
-    if (IsAutoPlayOffered())
-        BMUserInfo::SetContentsLocalDataAuto(BMUserInfo::State().SelectContents, isOn);
+    battle.autoPlayOn = isOn && IsAutoPlayOffered(battle);
+    if (IsAutoPlayOffered(battle))
+        BMUserInfo::SetContentsLocalDataAuto(battle.content, isOn);
     battle.OnUpdateAuto.Publish();
     PlayOrOfferControl(battle);
 }

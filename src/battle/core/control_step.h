@@ -13,9 +13,9 @@ void OnGameStartBtn(Battle& battle);
 void OnClickStartBtn(Battle& battle);
 
 // False in the dungeons that must be played by hand.
-bool IsAutoPlayOffered();
+bool IsAutoPlayOffered(const Battle& battle);
 // As the player has left it in this content, where that counts.
-bool StartsOnAutoPlay();
+bool StartsOnAutoPlay(const Battle& battle);
 // Switches auto play and saves that for the content. An open control step is played or offered.
 void UpdateAuto(Battle& battle, bool isOn);
 // The rest of the battle is played without the player, and the view need not show it.

@@ -21,9 +21,9 @@ enum PatternCondition { Always, HPAtMost, HPAtLeast, MateLives, MateIsDead };
 constexpr std::int32_t GivesBlock = 0;
 constexpr std::int32_t NoLimit = -1;
 
-bool IsManaFixed()
+bool IsManaFixed(const Battle& battle)
 {
-    return std::ranges::count(DungeonsOfFixedMana, BMUserInfo::State().SelectDungeon) > 0;
+    return std::ranges::count(DungeonsOfFixedMana, battle.dungeonID) > 0;
 }
 
 bool HasMate(const Battle& battle, const BasePlayUnit& monster, std::int32_t unitID, bool isDead)
@@ -95,7 +95,7 @@ void SetInitMana(Battle& battle)
 
 void ChangeMana(Battle& battle, UnitTeam team, std::int32_t mana, MultiPlayTeamChangeInfo* delta)
 {
-    if (const auto state = battle.GetBaseTeam(team); state && !IsManaFixed())
+    if (const auto state = battle.GetBaseTeam(team); state && !IsManaFixed(battle))
         state->ChangeMana(mana, delta);
 }
 

@@ -2,6 +2,7 @@
 
 #include "base/records/dungeons/br_event_dungeon_mon_info.h"
 #include "base/records/dungeons/br_heart_heater_unit_info.h"
+#include "battle/core/battle.h"
 #include "battle/units/base_play_unit.h"
 #include "data/player/battles/alien_dungeons.h"
 #include "data/player/battles/dimension_gap.h"
@@ -81,14 +82,14 @@ void StartHP::GuildDungeon(BasePlayUnit& unit)
 {
     if (unit.IsAlly())
         return StartWhole(unit);
-    const auto dungeon = State().SelectDungeon;
+    const auto dungeon = unit.battle->dungeonID;
     StartAsServerSays(unit, GetCurrentGuildDungeonMonsterHP(dungeon, unit.position),
                       GetCurrentGuildDungeonMonsterMaxHP(dungeon, unit.position));
 }
 
 void StartHP::EventDungeon(BasePlayUnit& unit)
 {
-    const auto stored = unit.IsAlly() ? nullptr : GetEventDungeonMonsterInfo(State().SelectDungeon, ToInt(unit.position));
+    const auto stored = unit.IsAlly() ? nullptr : GetEventDungeonMonsterInfo(unit.battle->dungeonID, ToInt(unit.position));
     if (!stored)
         return StartWhole(unit);
     StartAsServerSays(unit, stored->HP, stored->InitHP);

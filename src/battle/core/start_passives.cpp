@@ -30,7 +30,7 @@ void RealUsePassive(Battle& battle, const BasePlayUnit& giver, const PassiveGrou
                     std::int32_t effectStringID, bool effectStringGreen)
 {
     for (const auto& unit : Receivers(battle))
-        if (SkillPassiveTarget::SelectsUnit(row.targetGroup, &giver, giver.team, *unit))
+        if (SkillPassiveTarget::SelectsUnit(row.targetGroup, giver, *unit))
             AddPassive(*unit, row, effectStringID, effectStringGreen);
     for (const auto& team : battle.teamInfo)
         if (SkillPassiveTarget::SelectsTeam(row.targetGroup, giver.team, team->team))
@@ -61,9 +61,8 @@ void SetPassive(Battle& battle, const UnitList& units, const std::vector<std::in
 
 void SetPassive(Battle& battle, const UnitList& units)
 {
-    const auto dungeon = BMUserInfo::State().SelectDungeon;
-    SetPassive(battle, units, BMContents::GetDungeonPassive(TeamType::Ally, dungeon),
-               BMContents::GetDungeonPassive(TeamType::Enermy, dungeon));
+    SetPassive(battle, units, BMContents::GetDungeonPassive(TeamType::Ally, battle.dungeonID),
+               BMContents::GetDungeonPassive(TeamType::Enermy, battle.dungeonID));
 }
 
 void UsePassive(Battle& battle, BasePlayUnit& unit, const PassiveGroupInfo& passive, std::int32_t effectStringID,

@@ -14,7 +14,6 @@
 #include "data/player/player_state.h"
 #include "data/player/records/br_unit_info_and_item.h"
 #include "data/rules/battles/battle_parameters.h"
-#include "data/rules/battles/unit_util.h"
 
 namespace {
 
@@ -56,7 +55,7 @@ Link<BasePlayUnit> UnitLoading(Battle& battle, UnitTeam team, EUnitPosition posi
                                std::int32_t wave, std::int32_t patternID)
 {
     BasePlayUnit& unit = *battle.unitList.emplace_back(std::make_unique<BasePlayUnit>());
-    SetUnitInfo(unit, &battle, unitInfo, team, position, UnitUtil::GetTeamType(team));
+    SetUnitInfo(unit, &battle, unitInfo, team, position, battle.GetBaseTeam(team)->teamType);
     unit.skillOnOff = unitInfo->skillOnOff;
     unit.waveTurn = wave;
     if (patternID != -1)

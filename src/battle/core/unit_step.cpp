@@ -12,7 +12,6 @@
 #include "battle/units/unit_buff.h"
 #include "battle/units/unit_stats.h"
 #include "battle/units/unit_turn.h"
-#include "data/rules/battles/unit_util.h"
 
 namespace {
 
@@ -34,7 +33,7 @@ void ReflectDamage(Battle& battle, BasePlayUnit& attacker, NextPlayChainSync& st
 {
     for (const auto& holder : battle.unitScriptList) {
         const auto buff = GetBuff(*holder, UnitBuffType::DamageReflection);
-        if (!buff || buff->damageReflection <= 0 || !buff->CreateUnit || UnitUtil::CheckCompareAlly(attacker.team, holder->team))
+        if (!buff || buff->damageReflection <= 0 || !buff->CreateUnit || holder->IsAllyOf(attacker))
             continue;
         const float most = GetAttackAP(*buff->CreateUnit) * buff->GetEffectValue2();
         const float share = buff->damageReflection * buff->GetEffectValue();

@@ -119,8 +119,8 @@ protected:
 
     void GameEnd() override
     {
-        BRNetGameServer::Instance().proxy.AlienDungeonEndReq(createAccountID, alienDungeonUID, BMUserInfo::State().SelectDungeon,
-                                                             DamageDealt(), fmt::format("turn {}", battle->currentTurn));
+        BRNetGameServer::Instance().proxy.AlienDungeonEndReq(createAccountID, alienDungeonUID, battle->dungeonID, DamageDealt(),
+                                                             fmt::format("turn {}", battle->currentTurn));
     }
 
     void SetUpResult(PBDungeonResult& result) override

@@ -19,11 +19,6 @@ namespace {
 // A skipped battle is over in a frame or two, in which nobody could read its cover or press the button on it.
 constexpr double SecondsToCancel = 0.6;
 
-std::int32_t Selected()
-{
-    return BMUserInfo::State().SelectDungeon;
-}
-
 std::int32_t Party()
 {
     return ToInt(BMUserInfo::ConvertPartyInfo(ContentsType::BossDungeon));
@@ -40,9 +35,16 @@ std::int32_t AlliedChains(const Battle& battle)
 
 class BossMode : public BattleMode {
 public:
-    BossMode() : BattleMode(ContentsType::BossDungeon, BMContents::GetPersonalBossChangeManaCount(Selected())) {}
+    explicit BossMode(std::int32_t floorID)
+        : BattleMode(ContentsType::BossDungeon, BMContents::GetPersonalBossChangeManaCount(floorID)),
+          blocks(BMContents::GetPersonalBossChainMaxCount(floorID))
+    {
+    }
 
-    std::int32_t ControlChainMaxCount(UnitTeam) const override { return BMContents::GetPersonalBossChainMaxCount(Selected()); }
+    std::int32_t ControlChainMaxCount(UnitTeam) const override { return blocks; }
+
+private:
+    std::int32_t blocks;
 };
 
 } // namespace
@@ -61,13 +63,13 @@ public:
     }
 
 protected:
-    std::unique_ptr<BattleMode> CreateMode() override { return std::make_unique<BossMode>(); }
+    std::unique_ptr<BattleMode> CreateMode() override { return std::make_unique<BossMode>(BMUserInfo::State().SelectDungeon); }
     bool HasRepeatPlay() const override { return true; }
 
     void Prepare() override
     {
         DungeonBattleScene::Prepare();
-        ordealDungeonUI->Init(BMContents::GetPersonalBossInfo(Selected()));
+        ordealDungeonUI->Init(BMContents::GetPersonalBossInfo(battle->dungeonID));
         fastRepeat->Cover(battle->skipBattle);
     }
 
@@ -86,7 +88,7 @@ protected:
 
     void GameEnd() override
     {
-        BRNetGameServer::Instance().proxy.EndBossDungeonReq(Selected(), Party(), battle->dungeonClear == DungeonClear::Won,
+        BRNetGameServer::Instance().proxy.EndBossDungeonReq(battle->dungeonID, Party(), battle->dungeonClear == DungeonClear::Won,
                                                             battle->autoPlayOn, fmt::format("turn {}", battle->currentTurn),
                                                             battle->currentTurn, AlliedChains(*battle),
                                                             Truncate(BMUnit::GetLocalUserTotalPower(Party())));
@@ -94,7 +96,7 @@ protected:
 
     void SendStartAgain() override
     {
-        BRNetGameServer::Instance().proxy.StartBossDungeonReq(Selected(), Party(), BMUserInfo::GetPartyInfo(Party()));
+        BRNetGameServer::Instance().proxy.StartBossDungeonReq(battle->dungeonID, Party(), BMUserInfo::GetPartyInfo(Party()));
     }
 
     Sequence BeforeResult(Rewards rewards) override { return PlayBossRewardBox(rewards, ChainRoot->Parent()); }

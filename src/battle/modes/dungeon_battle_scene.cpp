@@ -93,7 +93,7 @@ Sequence DungeonBattleScene::Conclude(Rewards rewards)
 void DungeonBattleScene::ShowResult(const Rewards& rewards)
 {
     const auto result = Ref<PBDungeonResult>::Make();
-    result->dungeonID = BMUserInfo::State().SelectDungeon;
+    result->dungeonID = battle->dungeonID;
     result->dungeonName = BMContents::DungeonName(result->dungeonID);
     result->clear = battle->dungeonClear == DungeonClear::Won;
     result->listResource = rewards;

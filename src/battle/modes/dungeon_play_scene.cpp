@@ -18,11 +18,6 @@ namespace {
 constexpr std::int32_t ManaPerTurn = 8;
 constexpr std::int32_t DealingFromABagFunction = 32;
 
-std::int32_t Selected()
-{
-    return BMUserInfo::State().SelectDungeon;
-}
-
 class StoryMode : public BattleMode {
 public:
     StoryMode() : BattleMode(ContentsType::Dungeon, ManaPerTurn) {}
@@ -52,25 +47,25 @@ protected:
 
     void Prepare() override
     {
-        OnEndReply().Subscribe(this, [] { AdjustEventCall(Selected()); });
+        OnEndReply().Subscribe(this, [this] { AdjustEventCall(battle->dungeonID); });
         DungeonBattleScene::Prepare();
     }
 
     void GameEnd() override
     {
-        BRNetGameServer::Instance().proxy.DungeonEndReq(Selected(), battle->dungeonClear, battle->autoPlayOn, EarnedStars(),
-                                                        fmt::format("turn {}", battle->currentTurn));
+        BRNetGameServer::Instance().proxy.DungeonEndReq(battle->dungeonID, battle->dungeonClear, battle->autoPlayOn,
+                                                        EarnedStars(), fmt::format("turn {}", battle->currentTurn));
     }
 
     void SendStartAgain() override
     {
-        BRNetGameServer::Instance().proxy.DungeonStartReq(Selected(), BMUserInfo::GetPartyInfo(ContentsType::Dungeon));
+        BRNetGameServer::Instance().proxy.DungeonStartReq(battle->dungeonID, BMUserInfo::GetPartyInfo(ContentsType::Dungeon));
     }
 
     void SetUpResult(PBDungeonResult& result) override
     {
         StageBattleScene::SetUpResult(result);
-        if (result.clear && BMTutorial::CheckTutorialClearDungeon(Selected()))
+        if (result.clear && BMTutorial::CheckTutorialClearDungeon(battle->dungeonID))
             result.retryVisible = result.nextStageVisible = false;
 
         // A tutorial runs in the hub, where an empty way back leads.

@@ -55,14 +55,14 @@ protected:
         std::vector<Ref<BRPairInt2>> damages;
         for (const auto& monster : battle->GetTeamUnits(UnitTeam::Team2p))
             damages.push_back(Ref<BRPairInt2>::Of({ToInt(monster->position), Truncate(monster->dealmeta.def)}));
-        BRNetGameServer::Instance().proxy.EventDungeonEndReq(BMUserInfo::State().SelectDungeon, damages);
+        BRNetGameServer::Instance().proxy.EventDungeonEndReq(battle->dungeonID, damages);
     }
 
     void SendStartAgain() override
     {
         const PartyType party = BMUserInfo::ConvertPartyInfo(battle->currentPartType);
-        BRNetGameServer::Instance().proxy.EventDungeonStartReq(BMUserInfo::State().SelectDungeon, BMUserInfo::GetPartyInfo(party),
-                                                               0, ToInt(party));
+        BRNetGameServer::Instance().proxy.EventDungeonStartReq(battle->dungeonID, BMUserInfo::GetPartyInfo(party), 0,
+                                                               ToInt(party));
     }
 
     void SetUpResult(PBDungeonResult& result) override

@@ -28,11 +28,6 @@ constexpr std::int32_t ManaPerTurn = 3;
 constexpr std::int32_t MostBlocks = 12;
 constexpr double SecondsToOpenMessage = 0.2;
 
-std::int32_t Selected()
-{
-    return BMUserInfo::State().SelectDungeon;
-}
-
 class GuildRaidMode : public BattleMode {
 public:
     GuildRaidMode() : BattleMode(ContentsType::GuildDungeon, ManaPerTurn) {}
@@ -72,7 +67,7 @@ public:
 protected:
     std::unique_ptr<BattleMode> CreateMode() override
     {
-        BMUserInfo::SetContents(ContentsType::GuildDungeon, Selected());
+        BMUserInfo::SetContents(ContentsType::GuildDungeon, BMUserInfo::State().SelectDungeon);
         auto made = std::make_unique<GuildRaidMode>();
         mode = made.get();
         mode->OnTurnBegin.Subscribe(this, [this] { AskForRaid(); });
@@ -85,7 +80,7 @@ protected:
         DungeonBattleScene::Prepare();
         auto& session = BRNetGameServer::Instance();
         session.OnGuildRaidSyncInfoAck().Subscribe(this, [this](const Ref<BRGuildRaid>& raid) {
-            if (raid->ClearFlag == Cleared || raid->DungeonID != Selected())
+            if (raid->ClearFlag == Cleared || raid->DungeonID != battle->dungeonID)
                 Leave(BMString::GetString(RaidMovedOnText));
         });
         session.OnRequestFailed().Subscribe(this, [this, &session](const FailedRequest& request) {
@@ -101,7 +96,7 @@ protected:
     void GameEnd() override
     {
         if (!isVoid)
-            BRNetGameServer::Instance().proxy.GuildRaidEndReq(Selected(), mode->tally.Report(),
+            BRNetGameServer::Instance().proxy.GuildRaidEndReq(battle->dungeonID, mode->tally.Report(),
                                                               fmt::format("turn {}", battle->currentTurn), /*normal*/ 0);
     }
 
@@ -130,7 +125,7 @@ private:
             return;
         if (BMUserInfo::State().GuildMember->MemberState == ToInt(BRGuildMember::EMEMBER_STATE::GUILD_LEAVE))
             return Leave(BMString::GetString("guildRaid.expelled"_text));
-        BRNetGameServer::Instance().proxy.GetGuildRaidSyncInfoReq(Selected());
+        BRNetGameServer::Instance().proxy.GetGuildRaidSyncInfoReq(battle->dungeonID);
     }
 
     // An end that has been reported counts, whatever is heard after it.

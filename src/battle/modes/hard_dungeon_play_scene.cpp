@@ -46,14 +46,13 @@ protected:
 
     void GameEnd() override
     {
-        BRNetGameServer::Instance().proxy.HardDungeonEndReq(BMUserInfo::State().SelectDungeon, battle->dungeonClear,
-                                                            battle->autoPlayOn, EarnedStars(),
-                                                            fmt::format("turn {}", battle->currentTurn));
+        BRNetGameServer::Instance().proxy.HardDungeonEndReq(battle->dungeonID, battle->dungeonClear, battle->autoPlayOn,
+                                                            EarnedStars(), fmt::format("turn {}", battle->currentTurn));
     }
 
     void SendStartAgain() override
     {
-        BRNetGameServer::Instance().proxy.HardDungeonStartReq(BMUserInfo::State().SelectDungeon,
+        BRNetGameServer::Instance().proxy.HardDungeonStartReq(battle->dungeonID,
                                                               BMUserInfo::GetPartyInfo(ContentsType::HardDungeon));
     }
 };

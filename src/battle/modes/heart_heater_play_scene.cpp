@@ -157,7 +157,7 @@ protected:
         battle->currentWave = BMUserInfo::GetHeartHeaterCurrentWave();
         CellParts::Show(skipBattleImage, battle->skipBattle);
         if (ordealDungeonUI)
-            ordealDungeonUI->Init(BMHeartHeater::GetDungeonInfo(BMUserInfo::State().SelectDungeon));
+            ordealDungeonUI->Init(BMHeartHeater::GetDungeonInfo(battle->dungeonID));
         NextWaveView();
     }
 
@@ -197,7 +197,7 @@ private:
         endReport.Answered();
         LogOutcome(outcome, battle->dungeonClear == DungeonClear::Won);
         BMUserInfo::State().skipBattleHeartHeater = false;
-        BMUserInfo::SetContentsLocalDataAuto(BMUserInfo::State().SelectContents, true);
+        BMUserInfo::SetContentsLocalDataAuto(battle->content, true);
         RunWith(this, Reload());
     }
 

@@ -21,7 +21,7 @@ public:
         for (const auto& unit : battle.unitList)
             if (unit->IsAlly())
                 allies.push_back(unit.get());
-        for (const auto& bonus : BMContents::GetherodungeonBuff(BMUserInfo::State().SelectDungeon)) {
+        for (const auto& bonus : BMContents::GetherodungeonBuff(battle.dungeonID)) {
             if (std::ranges::none_of(allies, [&](const auto& ally) { return ally->unitInfo->ID == bonus->unitID; }))
                 continue;
             for (const auto& ally : allies)
@@ -43,8 +43,8 @@ protected:
 
     void GameEnd() override
     {
-        BRNetGameServer::Instance().proxy.HeroDungeonEndReq(BMUserInfo::State().SelectDungeon, battle->dungeonClear,
-                                                            battle->autoPlayOn, fmt::format("turn {}", battle->currentTurn));
+        BRNetGameServer::Instance().proxy.HeroDungeonEndReq(battle->dungeonID, battle->dungeonClear, battle->autoPlayOn,
+                                                            fmt::format("turn {}", battle->currentTurn));
     }
 
     void SetUpResult(PBDungeonResult& result) override { result.retryVisible = result.nextStageVisible = false; }

@@ -47,10 +47,11 @@ Sequence LeaveForHub()
     BMScene::LoadScene(SceneType::EMenu);
 }
 
-void LiveLink::Begin(const Mode& played, Link<Battle> begun, std::function<bool()> isOverNow)
+void LiveLink::Begin(const Mode& played, Link<Battle> begun, MatchRoute& itsRoute, std::function<bool()> isOverNow)
 {
     mode = played;
     battle = begun;
+    route = &itsRoute;
     isOver = std::move(isOverNow);
     FollowRelay();
     FollowLinks();
@@ -63,11 +64,6 @@ void LiveLink::LoadingComplete()
 {
     ReplayBuffer();
     Match().*mode.state = MachPvPState::PlayingReady;
-}
-
-MatchRoute& LiveLink::Route() const
-{
-    return static_cast<MatchRoute&>(*battle->route);
 }
 
 // As the last login has told.
@@ -83,12 +79,12 @@ void LiveLink::FollowRelay()
 {
     (Match().*mode.steps)().Subscribe(this, [this](const Ref<BRPlayGamePacket>& packet) {
         ReplayBuffer();
-        Route().MultySyncNot(*battle, *packet);
+        route->MultySyncNot(*battle, *packet);
     });
     Match().OnMultyReplaySyncNot().Subscribe(this, [this](const Ref<BRPlayGamePacket>& packet) { ReconnectAction(*packet); });
     Match().OnOfflineUserInfoNot().Subscribe(
-        this, [this](const Ref<BRPairInt2>& notice) { Route().HearOfLeaving(*battle, notice->first, notice->second); });
-    Match().OnOnlineUserInfoNot().Subscribe(this, [this](std::int32_t account) { Route().HearOfReturn(*battle, account); });
+        this, [this](const Ref<BRPairInt2>& notice) { route->HearOfLeaving(*battle, notice->first, notice->second); });
+    Match().OnOnlineUserInfoNot().Subscribe(this, [this](std::int32_t account) { route->HearOfReturn(*battle, account); });
 }
 
 // In the next frame the loop awaits the snapshot, which may have come while the scene was being opened.
@@ -109,7 +105,7 @@ void LiveLink::ReplayBuffer()
 void LiveLink::ReconnectAction(const BRPlayGamePacket& packet)
 {
     if (GetPacketClassType(packet) != PlayPacketClassType::ECheckLastPacket)
-        Route().MultySyncNot(*battle, packet);
+        route->MultySyncNot(*battle, packet);
 }
 
 bool LiveLink::IsOutOfPatience(bool isWaiting)

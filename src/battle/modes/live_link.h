@@ -30,7 +30,7 @@ public:
     };
 
     // `isOver` tells that this client needs the others no more.
-    void Begin(const Mode& mode, Link<Battle> battle, std::function<bool()> isOver);
+    void Begin(const Mode& mode, Link<Battle> battle, MatchRoute& itsRoute, std::function<bool()> isOver);
     void LoadingComplete();
     // For a frame in which this client waits for others: whether they have used up all patience.
     bool IsOutOfPatience(bool isWaiting);
@@ -40,7 +40,6 @@ public:
     bool IsLeaving() const { return !isReopening; }
 
 private:
-    MatchRoute& Route() const;
     bool IsBattleRunning() const;
     void FollowRelay();
     void FollowLinks();
@@ -51,6 +50,7 @@ private:
 
     Mode mode{};
     Link<Battle> battle;
+    MatchRoute* route = nullptr; // the battle's
     std::function<bool()> isOver;
     RunSlot rejoining;
     float secondsWaited = 0;

@@ -42,7 +42,7 @@ protected:
     void Prepare() override
     {
         if (ordealDungeonUI)
-            ordealDungeonUI->Init(BMContents::GetOrdealDungeonInfo(BMUserInfo::State().SelectDungeon));
+            ordealDungeonUI->Init(BMContents::GetOrdealDungeonInfo(battle->dungeonID));
         DungeonBattleScene::Prepare();
     }
 
@@ -55,9 +55,8 @@ protected:
     void GameEnd() override
     {
         const double power = BMUnit::GetLocalUserTotalPower(ToInt(BMUserInfo::ConvertPartyInfo(ContentsType::OrdealTower)));
-        BRNetGameServer::Instance().proxy.EndOrdealTowerReq(BMUserInfo::State().SelectDungeon, battle->dungeonClear,
-                                                            battle->autoPlayOn, fmt::format("turn {}", battle->currentTurn),
-                                                            Truncate(power));
+        BRNetGameServer::Instance().proxy.EndOrdealTowerReq(battle->dungeonID, battle->dungeonClear, battle->autoPlayOn,
+                                                            fmt::format("turn {}", battle->currentTurn), Truncate(power));
     }
 
     void SetUpResult(PBDungeonResult& result) override { result.nextStageVisible = result.retryVisible = false; }

@@ -64,7 +64,7 @@ protected:
         BRNetGameServer::Instance().proxy.PlayAreanRewardReq(
             RmiContext::FastEncryp, player.selectPvPMatchPlayerUID, battle->dungeonClear,
             Truncate(BMUnit::GetLocalUserTotalPower(ToInt(PartyType::ArenaAttack))),
-            Opponent()->GetTotalPower(ContentsType::ArenaDefense), player.SelectDungeon, "", battle->autoPlayOn,
+            Opponent()->GetTotalPower(ContentsType::ArenaDefense), battle->dungeonID, "", battle->autoPlayOn,
             fmt::format("turn {}", battle->currentTurn));
     }
 
@@ -73,7 +73,7 @@ private:
     {
         endReport.Answered();
         const auto result = Ref<PBDungeonResult>::Make();
-        result->dungeonID = BMUserInfo::State().SelectDungeon;
+        result->dungeonID = battle->dungeonID;
         result->dungeonName = BMContents::DungeonName(result->dungeonID);
         result->modePvp = true;
         result->clear = battle->dungeonClear == DungeonClear::Won;

@@ -97,7 +97,7 @@ void RaidBattleScene::SetUpResult(PBDungeonResult& result)
 void RaidBattleScene::SendEnd(const std::vector<std::int32_t>& others, std::int32_t turns, std::int32_t blocks,
                               std::int32_t power) const
 {
-    BRNetGameServer::Instance().proxy.WorldRaidGameEndReq(BMUserInfo::State().SelectDungeon, others, battle->dungeonClear, turns,
-                                                          blocks, power, battle->GetEnemyDieCount(),
+    BRNetGameServer::Instance().proxy.WorldRaidGameEndReq(battle->dungeonID, others, battle->dungeonClear, turns, blocks, power,
+                                                          battle->GetEnemyDieCount(),
                                                           fmt::format("turn {}", battle->currentTurn));
 }

@@ -13,7 +13,7 @@
 void StartCountdown::Init(Link<Battle> played, const BattleControls& controls, std::int32_t seconds)
 {
     battle = played;
-    notice = controls.countDown;
+    notice = controls.countDown ? controls.countDown->Object()->Parent() : nullptr;
     if (const auto pointer = controls.startTurn ? controls.startTurn->Object()->Get<ArgGameObject>() : nullptr)
         starTimer = pointer->GetText();
     if (starTimer)

@@ -21,7 +21,8 @@ private:
     void SkipPause();
 
     Link<Battle> battle;
-    Link<Label> starTimer, notice;
+    Link<Label> starTimer;
+    Link<SceneObject> notice;
     DateTime viewStartBtnTime, lastCheck;
     std::int64_t lastFrame = 0;
     bool checkTimer = false;

@@ -61,7 +61,7 @@ protected:
 
     void Prepare() override
     {
-        stage = BMContents::GetCurrentDungeonData();
+        stage = battle->currentDungeonData;
         dungeonUI->Init(*stage);
         DungeonBattleScene::Prepare();
     }

@@ -30,11 +30,6 @@ namespace {
 
 using Rewards = std::vector<Ref<BRResourceInfo>>;
 
-std::int32_t Selected()
-{
-    return BMUserInfo::State().SelectDungeon;
-}
-
 void MakeBlocksSpecial(Battle& battle)
 {
     for (const auto& block : battle.board.GetTeamControlChain(battle.myTeam))
@@ -55,7 +50,7 @@ public:
         return units;
     }
 
-    std::vector<PlayUnitInfo> CheckVirtualUnit(Battle&, const std::vector<Ref<BRPartyInfo>>& party) override
+    std::vector<PlayUnitInfo> CheckVirtualUnit(Battle& battle, const std::vector<Ref<BRPartyInfo>>& party) override
     {
         const auto lent = BMContents::GetTutorialDungeonFakeUnitInfoAndItems();
         std::vector<PlayUnitInfo> units;
@@ -63,7 +58,7 @@ public:
             auto hero = FindBy(lent, &BRUnitInfoAndItem::UID, slot->UnitUID);
             if (!hero || slot->SlotIndex == ToInt(EUnitPosition::ECommander))
                 continue;
-            if (const auto verdict = BMContents::CheckLimitSlot(Selected(), slot->SlotIndex, hero);
+            if (const auto verdict = BMContents::CheckLimitSlot(battle.dungeonID, slot->SlotIndex, hero);
                 verdict.rejected && verdict.baseUnit)
                 hero = verdict.baseUnit;
             hero->skillOnOff = slot->SkillOnOff;
@@ -143,7 +138,7 @@ protected:
 
     void GameEnd() override
     {
-        BRNetGameServer::Instance().proxy.DungeonEndReq(Selected(), battle->dungeonClear, battle->autoPlayOn,
+        BRNetGameServer::Instance().proxy.DungeonEndReq(battle->dungeonID, battle->dungeonClear, battle->autoPlayOn,
                                                         usesTestStars ? testbitFlag : CheckMissionClear(*battle),
                                                         fmt::format("turn {}", battle->currentTurn));
     }
@@ -169,8 +164,8 @@ private:
     {
         endReport.Answered();
         popupboxArg = Ref<PBDungeonResult>::Make();
-        popupboxArg->dungeonID = Selected();
-        popupboxArg->dungeonName = BMContents::DungeonName(Selected());
+        popupboxArg->dungeonID = battle->dungeonID;
+        popupboxArg->dungeonName = BMContents::DungeonName(battle->dungeonID);
         popupboxArg->listResource = rewards;
         popupboxArg->clear = battle->dungeonClear == DungeonClear::Won;
         popupboxArg->retryVisible = popupboxArg->nextStageVisible = false;

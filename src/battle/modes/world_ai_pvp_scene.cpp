@@ -47,9 +47,9 @@ protected:
     void GameEnd() override
     {
         BMUnit::SetCurrentGameSpeed(1);
-        BRNetGameServer::Instance().proxy.EndWorldArenaReq(
-            BMUserInfo::State().SelectDungeon, Arena().matchUserAIInfo->brArenaInfo->iAccountID, battle->dungeonClear,
-            Truncate(Arena().GetUserTotalPower()), Truncate(Arena().GetMatchAITotalPower()), NoRoom);
+        BRNetGameServer::Instance().proxy.EndWorldArenaReq(battle->dungeonID, Arena().matchUserAIInfo->brArenaInfo->iAccountID,
+                                                           battle->dungeonClear, Truncate(Arena().GetUserTotalPower()),
+                                                           Truncate(Arena().GetMatchAITotalPower()), NoRoom);
     }
 
     void Ended(const AreanResult& result) override

@@ -77,7 +77,7 @@ std::vector<PlayUnitInfo> WorldArenaMode::CreatePlayUnitInfoOtherTeam(Battle&, U
 bool WorldArenaMode::RM_NextTurnBegin(Battle& battle, NextTrunSync& turn)
 {
     WorldArenaBonusBuff(battle, turn);
-    const std::int32_t limit = BMContents::GetCheckLimitCount(BMUserInfo::State().SelectDungeon);
+    const std::int32_t limit = BMContents::GetCheckLimitCount(battle.dungeonID);
     if (limit <= 0 || battle.currentTurn < limit)
         return BattleMode::RM_NextTurnBegin(battle, turn);
     EndAtTurnLimit(battle, BreakTie(battle));

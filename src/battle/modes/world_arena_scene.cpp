@@ -50,7 +50,7 @@ void WorldArenaScene::NextTurnView()
 void WorldArenaScene::ShowDungeonResultPopupbox(const AreanResult& result, bool isWon)
 {
     const auto shown = Ref<PBDungeonResult>::Make();
-    shown->dungeonID = BMUserInfo::State().SelectDungeon;
+    shown->dungeonID = battle->dungeonID;
     shown->dungeonName = BMContents::DungeonName(shown->dungeonID);
     shown->clear = isWon;
     shown->endPreScene = shown->nextStageVisible = shown->retryVisible = false;

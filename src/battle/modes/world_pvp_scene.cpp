@@ -71,13 +71,19 @@ protected:
     }
 
     std::unique_ptr<BattleMode> CreateMode() override { return std::make_unique<LiveWorldArenaMode>(Arena().matchUser); }
-    std::unique_ptr<StepRoute> CreateRoute() override { return std::make_unique<WorldArenaRoute>(); }
+
+    std::unique_ptr<StepRoute> CreateRoute() override
+    {
+        auto made = std::make_unique<WorldArenaRoute>();
+        route = made.get();
+        return made;
+    }
 
     void Prepare() override
     {
         WorldArenaScene::Prepare();
         battle->RoomManager = Arena().hostAccountID;
-        live.Begin(Mode, battle.get(), [this] { return hasResult; });
+        live.Begin(Mode, battle.get(), *route, [this] { return hasResult; });
         Game().OnRequestFailed().Subscribe(this, [this](const FailedRequest& failed) {
             if (failed.requestID == RmiChannel::AnyRequest && hasReported)
                 live.ComeBackByLogin();
@@ -110,7 +116,7 @@ protected:
         if (endReport.IsSent())
             SendEndWorldArenaReq();
         else if (hasGivenUp)
-            Route().RM_GiveUpNot(*battle, false);
+            route->RM_GiveUpNot(*battle, false);
     }
 
     void Puase() override
@@ -145,7 +151,6 @@ protected:
     }
 
 private:
-    WorldArenaRoute& Route() const { return static_cast<WorldArenaRoute&>(*battle->route); }
     static std::int32_t OpponentID() { return Arena().matchUserArenaInfo->iAccountID; }
 
     bool IsOpponentAway() const
@@ -163,7 +168,7 @@ private:
             return;
         for (const auto& team : battle->teamInfo)
             if (team->team != battle->myTeam)
-                Route().SendAway(*battle, team->accountID = OpponentID());
+                route->SendAway(*battle, team->accountID = OpponentID());
     }
 
     // The end
@@ -176,7 +181,7 @@ private:
             co_return;
         const auto question = BMPopupBox::ShowQuestion(BMString::GetString(GiveUpQuestionText), this, [this] {
             hasGivenUp = true;
-            Route().ClickGiveUPBtn(*battle);
+            route->ClickGiveUPBtn(*battle);
         });
         question->strYesBtn = "battle.giveUp"_text;
         question->strNoBtn = "battle.resume"_text;
@@ -186,13 +191,12 @@ private:
 
     void SendEndWorldArenaReq()
     {
-        Route().TakeOver(*battle);
+        route->TakeOver(*battle);
         if (!battle->IsRoomManager() || battle->IsClosed() || hasResult || std::exchange(hasReported, true))
             return;
-        Game().proxy.EndWorldArenaReq(BMUserInfo::State().SelectDungeon, OpponentID(),
-                                      battle->winTeam == TeamType::Ally ? DungeonClear::Won : DungeonClear::Lost,
-                                      Truncate(Arena().GetUserTotalPower()), Truncate(Arena().GetMatchUserTotalPower()),
-                                      Arena().roomIndex);
+        Game().proxy.EndWorldArenaReq(
+            battle->dungeonID, OpponentID(), battle->winTeam == TeamType::Ally ? DungeonClear::Won : DungeonClear::Lost,
+            Truncate(Arena().GetUserTotalPower()), Truncate(Arena().GetMatchUserTotalPower()), Arena().roomIndex);
     }
 
     // The end packet, which fills the damage meter, is given a moment.
@@ -202,6 +206,7 @@ private:
         battle->Close();
     }
 
+    WorldArenaRoute* route = nullptr; // the battle's
     LiveLink live;
     RunSlot asking;
     bool hasGivenUp = false;

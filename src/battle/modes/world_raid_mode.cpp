@@ -24,11 +24,6 @@ namespace {
 constexpr std::int32_t FirstWave = 0;
 constexpr std::int32_t UsualBlocks = 8, BlocksOfSecondOfTwo = 4;
 
-std::int32_t Selected()
-{
-    return BMUserInfo::State().SelectDungeon;
-}
-
 const WorldRaidInfo& Raid()
 {
     return *BMUserInfo::State().worldRaidInfo;
@@ -36,12 +31,12 @@ const WorldRaidInfo& Raid()
 
 bool IsLastWave(const Battle& battle)
 {
-    return battle.currentWave == BMContents::GetWorldRaidMaxWave(Selected());
+    return battle.currentWave == BMContents::GetWorldRaidMaxWave(battle.dungeonID);
 }
 
 bool HasReachedGoal(const Battle& battle)
 {
-    const auto goal = WorldRaidMode::KillsToEnd(battle.currentWave);
+    const auto goal = WorldRaidMode::KillsToEnd(battle, battle.currentWave);
     return goal && battle.GetEnemyDieCount() >= *goal;
 }
 
@@ -52,15 +47,15 @@ bool HasLivingAlly(const UnitList& units)
 
 } // namespace
 
-std::optional<std::int32_t> WorldRaidMode::KillsToEnd(std::int32_t wave)
+std::optional<std::int32_t> WorldRaidMode::KillsToEnd(const Battle& battle, std::int32_t wave)
 {
-    const auto reward = BMContents::GetWorldRaidWaveMonsterKillCount(Selected(), wave);
+    const auto reward = BMContents::GetWorldRaidWaveMonsterKillCount(battle.dungeonID, wave);
     return reward ? std::optional(reward->monsterKillCount) : std::nullopt;
 }
 
 bool WorldRaidMode::HasReachedFirstGoal(const Battle& battle)
 {
-    return battle.GetEnemyDieCount() >= KillsToEnd(FirstWave).value_or(-1);
+    return battle.GetEnemyDieCount() >= KillsToEnd(battle, FirstWave).value_or(-1);
 }
 
 bool WorldRaidMode::GoesOnAfterLastGoal(const WorldRaidDungeonList& raid) const
@@ -78,7 +73,7 @@ bool WorldRaidMode::RM_PreNextTurnBegin(Battle& battle, NextTrunSync&)
 {
     if (GoesOnAfterLastGoal(*battle.currentDungeonData->worldRaidDungeonList))
         return true;
-    const bool hasGoal = KillsToEnd(battle.currentWave).has_value();
+    const bool hasGoal = KillsToEnd(battle, battle.currentWave).has_value();
     if (hasGoal && !(IsLastWave(battle) && HasReachedGoal(battle)))
         return true;
     EndAtTurnLimit(battle, hasGoal ? DungeonClear::Won : DungeonClear::Lost);

@@ -14,7 +14,7 @@ public:
     WorldRaidMode() : BattleMode(ContentsType::WorldRaid) {}
 
     // The deaths that end the wave; none in a wave without a reward.
-    static std::optional<std::int32_t> KillsToEnd(std::int32_t wave);
+    static std::optional<std::int32_t> KillsToEnd(const Battle& battle, std::int32_t wave);
     static bool HasReachedFirstGoal(const Battle& battle);
 
     bool RM_PreNextTurnBegin(Battle& battle, NextTrunSync& turn) override;

@@ -10,6 +10,7 @@
 #include "battle/scene/panel/play_control_pannel2.h"
 #include "battle/steps/play_game_packet.h"
 #include "battle/steps/step_payloads.h"
+#include "battle/units/base_play_unit.h"
 #include "content/assets/asset.h"
 #include "content/texts/bm_string.h"
 #include "data/player/modes/world_raid_info.h"
@@ -111,7 +112,12 @@ protected:
         return mode;
     }
 
-    std::unique_ptr<StepRoute> CreateRoute() override { return std::make_unique<WorldRaidRoute>(); }
+    std::unique_ptr<StepRoute> CreateRoute() override
+    {
+        auto made = std::make_unique<WorldRaidRoute>();
+        route = made.get();
+        return made;
+    }
 
     // Nobody can leave the others alone.
     void InitPuaseBtn() override { controls->pauseBtn->Object()->Show(false); }
@@ -121,6 +127,14 @@ protected:
     {
         pannel->playAllyChainPrefab = co_await BMAsset::LoadAsObservable("common", "playChain2Party");
         pannel->playEnermyChainPrefab = co_await BMAsset::LoadAsObservable("common", "playChain2");
+    }
+
+    // It tells by colour whose hero it is.
+    Stream<Ref<Template>> LoadBarTemplate(const BasePlayUnit& unit) override
+    {
+        if (!unit.IsAlly())
+            return RaidBattleScene::LoadBarTemplate(unit);
+        return BMAsset::LoadIngameObjectAsObservable("common", "UnitInfoUI_party");
     }
 
     void Prepare() override
@@ -134,7 +148,7 @@ protected:
         });
         battle->RoomManager = Party().GetRoomHostUserAccount();
         ShowPlayers();
-        live.Begin(Mode, battle.get(), [this] { return hasResult || hasReported; });
+        live.Begin(Mode, battle.get(), *route, [this] { return hasResult || hasReported; });
     }
 
     // Who plays which team is not the host's to say.
@@ -169,7 +183,7 @@ protected:
 
     void GameEnd() override
     {
-        Route().TakeOver(*battle);
+        route->TakeOver(*battle);
         if (!battle->IsRoomManager() || hasResult)
             return;
         hasReported = true;
@@ -217,8 +231,6 @@ protected:
     }
 
 private:
-    WorldRaidRoute& Route() const { return static_cast<WorldRaidRoute&>(*battle->route); }
-
     std::array<std::pair<Link<ResourceUserProfileHelper>, UnitTeam>, 2> Badges() const
     {
         return {{{UserProfile1p, UnitTeam::Team1p}, {UserProfile2p, UnitTeam::Team2p}}};
@@ -254,9 +266,10 @@ private:
         if (!live.IsOutOfPatience(!battle->isControlOpen && !battle->steps.current.IsRunning() && !isShowingEnd))
             return;
         for (const std::int32_t account : Party().GetOtherPlayerAccountList())
-            Route().SendAway(*battle, account);
+            route->SendAway(*battle, account);
     }
 
+    WorldRaidRoute* route = nullptr; // the battle's
     LiveLink live;
     StartCountdown countdown;
     std::set<UnitTeam> away;

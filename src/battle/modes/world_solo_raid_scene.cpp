@@ -93,7 +93,7 @@ protected:
 
 private:
     std::int32_t LastWave() const { return BMContents::GetWorldRaidMaxWave(Raid().dungeon_ID); }
-    std::int32_t LastGoal() const { return WorldRaidMode::KillsToEnd(LastWave()).value_or(-1); }
+    std::int32_t LastGoal() const { return WorldRaidMode::KillsToEnd(*battle, LastWave()).value_or(-1); }
 
     // The battle goes on meanwhile. What has been earned can be taken home.
     Sequence AskWhetherToLeave()
@@ -104,7 +104,7 @@ private:
         const std::int32_t kills = battle->GetEnemyDieCount();
         if (LastGoal() >= 1 && kills >= LastGoal())
             co_await Ask(LeaveWithAllText, DungeonClear::Won);
-        else if (const auto first = WorldRaidMode::KillsToEnd(0).value_or(-1); first < 1 || kills < first)
+        else if (const auto first = WorldRaidMode::KillsToEnd(*battle, 0).value_or(-1); first < 1 || kills < first)
             co_await Ask(LeaveWithNothingText, DungeonClear::GivenUp);
         else
             co_await AskHowToLeave();

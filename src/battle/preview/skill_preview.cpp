@@ -15,6 +15,8 @@ namespace {
 constexpr std::int32_t SkillLearnedText = 371;
 constexpr std::int32_t SkillRaisedText = 372;
 
+constexpr double SecondsToSeeTheHit = 0.6;
+
 struct TargetPlace {
     UnitTeam team;
     EUnitPosition position;
@@ -24,7 +26,7 @@ struct TargetPlace {
 constexpr TargetPlace TargetPlaces[] = {
     {UnitTeam::Team2p, EUnitPosition::EFront_1, TeamType::Enermy},
     {UnitTeam::Team2p, EUnitPosition::EBack_1, TeamType::Enermy},
-    {UnitTeam::Team1p, EUnitPosition::EFront_2, TeamType::Enermy},
+    {UnitTeam::Team1p, EUnitPosition::EFront_2, TeamType::Ally},
     {UnitTeam::Team1p, EUnitPosition::EBack_1, TeamType::Ally},
 };
 
@@ -90,5 +92,6 @@ Sequence SkillPreview::Play(SkillSlot slot)
 {
     playing.Set(true);
     co_await unitScript->PlaySkill(slot, monster);
+    co_await Seconds(SecondsToSeeTheHit);
     playing.Set(false);
 }

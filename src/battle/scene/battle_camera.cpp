@@ -1,7 +1,7 @@
 #include "battle/scene/battle_camera.h"
 
+#include "battle/core/battle.h"
 #include "data/player/local_settings.h"
-#include "data/player/player_state.h"
 #include "data/rules/battles/battlefield.h"
 #include "data/rules/heroes/game_speed.h"
 #include "engine/ui/camera.h"
@@ -34,9 +34,9 @@ void GlideToHeight(Link<Camera> camera, float y)
 
 } // namespace
 
-void BattleCamera::InitCamera(std::int32_t wave)
+void BattleCamera::InitCamera(const Battle& battle)
 {
-    BMContents::SetCurrentWave(wave);
+    BMContents::SetCurrentWave(battle.currentWave);
     const auto camera = MainCameraObject::mainCamera();
     if (!camera)
         return;
@@ -44,8 +44,7 @@ void BattleCamera::InitCamera(std::int32_t wave)
     Tween::KillAllOn(camera->Object().Get());
     camera->Object()->transform.SetLocalPosition(BMContents::GetBaseUnitCameraPosition());
     camera->Object()->transform.SetLocalRotation(BMContents::GetBaseUnitCameraRotation());
-    const ContentsType content = BMUserInfo::State().SelectContents;
-    const bool isWide = content != ContentsType::WorldRaid && BMUserInfo::GetContentsSpeedState(content);
+    const bool isWide = !battle.IsWorldRaid() && BMUserInfo::GetContentsSpeedState(battle.content);
     camera->orthographicSize = isWide ? WideSize() : BMContents::GetBaseUnitCameraOrthographicSize();
     camera->farPlane = BMContents::GetBaseUnitCameraFarClipPlane();
 }
@@ -60,12 +59,12 @@ void BattleCamera::ShowAction()
         Tweens::Zoom(camera, BMContents::GetBaseUnitCameraOrthographicSize(), GlideSeconds);
 }
 
-void BattleCamera::ShowControl()
+void BattleCamera::ShowControl(const Battle& battle)
 {
     const auto camera = MainCameraObject::mainCamera();
     if (!camera)
         return;
     GlideToHeight(camera, BMContents::GetBaseControlCameraPosition().y);
-    if (BMUserInfo::State().SelectContents != ContentsType::WorldRaid)
+    if (!battle.IsWorldRaid())
         Tweens::Zoom(camera, WideSize(), Zooms() ? GlideSeconds : 0);
 }

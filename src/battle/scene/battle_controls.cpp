@@ -38,6 +38,14 @@ constexpr float CountDownFontSize = 42;
 constexpr double PauseDelay = 0.3;
 constexpr float GuideDelay = 10;
 
+// False while the player could still line up a strike and has not done so.
+bool IsReadyToStart(const Battle& battle)
+{
+    const auto isOwnStrike = [&](const auto& slot) { return slot->currentTeam == battle.myTeam && !slot->IsEmptySlot(); };
+    return battle.board.GetTeamControlChain(battle.myTeam).empty() ||
+           std::ranges::any_of(battle.board.PlayChainList(), isOwnStrike);
+}
+
 // Auto play and the skill switches come with the first victory.
 void WhenUnlocked(const std::function<void()>& action)
 {
@@ -54,7 +62,7 @@ void BattleControls::Init(Link<Battle> played)
     battle = played;
     battle->nextTurnWaitTime = nextTurnWaitTime;
     // Before the speed comes into force, since a pause saves it.
-    speedPlayOn = BMUserInfo::GetContentsSpeedState(BMUserInfo::State().SelectContents);
+    speedPlayOn = BMUserInfo::GetContentsSpeedState(battle->content);
     for (const auto& button : {speedPlay1x, speedPlay2x, autoBtn, manualBtn})
         CellParts::Show(button, false);
 
@@ -87,14 +95,14 @@ void BattleControls::UpdateSpeed(bool speed)
     CellParts::Show(speedPlay1x, speed);
     CellParts::Show(speedPlay2x, !speed);
     BMUnit::SetCurrentGameSpeed(speed ? BMContents::GetHighSpeed() : BMContents::GetNormaSpeed());
-    BMUserInfo::SetContentsLocalDataSpeed(BMUserInfo::State().SelectContents, speed);
+    BMUserInfo::SetContentsLocalDataSpeed(battle->content, speed);
 }
 
 void BattleControls::InitAuto()
 {
     battle->OnUpdateAuto.Subscribe(this, [this] {
-        CellParts::Show(autoBtn, IsAutoPlayOffered() && !battle->autoPlayOn);
-        CellParts::Show(manualBtn, IsAutoPlayOffered() && battle->autoPlayOn);
+        CellParts::Show(autoBtn, IsAutoPlayOffered(*battle) && !battle->autoPlayOn);
+        CellParts::Show(manualBtn, IsAutoPlayOffered(*battle) && battle->autoPlayOn);
     });
     OnPress(autoBtn, [this] { WhenUnlocked([this] { UpdateAuto(*battle, true); }); });
     OnPress(manualBtn, [this] {
@@ -171,6 +179,7 @@ Sequence BattleControls::InitNormalMode(Link<SceneObject> parent)
         if (step == EPlayStepType::UnitAction)
             WithdrawStart();
     });
+    battle->board.OnChanged.Subscribe(this, [this] { GuideToStart(); });
     battle->OnEnd.Subscribe(this, [this] { WithdrawStart(); });
 
     if (const auto guide = co_await BMAsset::LoadAsObservable("particle/ui/gameobject", "ef_ui_action_start_guide")) {
@@ -184,15 +193,22 @@ void BattleControls::OfferStart()
     startTurn->Object()->Show(true);
     guideDelay.Kill();
     guideDelay = Tween::Idle(this, BMUnit::ConvertDefaltTimeScale(GuideDelay)).OnComplete([this] {
-        CellParts::Show(startTurnParticle, true);
+        isGuideDue = true;
+        GuideToStart();
     });
 }
 
 void BattleControls::WithdrawStart()
 {
     guideDelay.Kill();
+    isGuideDue = false;
     startTurn->Object()->Show(false);
-    CellParts::Show(startTurnParticle, false);
+    GuideToStart();
+}
+
+void BattleControls::GuideToStart()
+{
+    CellParts::Show(startTurnParticle, isGuideDue && IsReadyToStart(*battle));
 }
 
 void BattleControls::SetDrag(bool isHeld)
@@ -218,7 +234,7 @@ Sequence BattleControls::AskWhetherToGiveUp()
     co_await Seconds(PauseDelay);
     if (!MayPause())
         co_return;
-    if (BMUserInfo::State().SelectDungeon == FirstDungeon) {
+    if (battle->dungeonID == FirstDungeon) {
         const auto message = BMPopupBox::ShowMessage(BMString::GetString(NoGivingUpText));
         co_await Next(message->subjectConfirm);
         co_return;

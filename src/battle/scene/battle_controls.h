@@ -47,6 +47,7 @@ private:
     void AskWhetherToStopRepeating(std::function<void()> onStop);
     void OfferStart();
     void WithdrawStart();
+    void GuideToStart();
     bool MayPause() const;
     Sequence AskWhetherToGiveUp();
 
@@ -54,4 +55,5 @@ private:
     BattlePause pause;
     RunSlot pausing;
     Tween guideDelay;
+    bool isGuideDue = false; // the player has taken his time
 };

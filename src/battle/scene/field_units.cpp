@@ -27,11 +27,11 @@ namespace {
 constexpr float WingsDistance = 5;
 
 // Not where players' teams meet.
-bool CanUnitsBeTouched()
+bool CanUnitsBeTouched(const Battle& battle)
 {
     using enum ContentsType;
     constexpr std::array Duels{ArenaAttack, TagArenaAttack, TagArenaReplay, WorldArena, GuildWarsPvp};
-    return std::ranges::count(Duels, BMUserInfo::State().SelectContents) == 0;
+    return std::ranges::count(Duels, battle.content) == 0;
 }
 
 BMUnit::ObjectStream BossDisplayOf(ContentsType mode)
@@ -96,7 +96,7 @@ Sequence FieldUnits::InitObjectUnit(Link<BasePlayUnit> unit, Ref<Template> barTe
         co_await CreateBossDisplay(unit);
     else if (barTemplate)
         CreateBar(unit, *barTemplate);
-    if (CanUnitsBeTouched() && !(unit->isBoss && unit->IsAlly()))
+    if (CanUnitsBeTouched(*battle) && !(unit->isBoss && unit->IsAlly()))
         co_await CreateTouchTarget(unit);
 }
 
@@ -140,8 +140,7 @@ void FieldUnits::Touched(Link<BasePlayUnit> unit)
 {
     if (!unit->IsAlly())
         return SelectTarget(*battle, *unit);
-    if (BMUserInfo::State().SelectContents == ContentsType::WorldRaid || BMTutorial::IsPlaying() ||
-        BMPopupBox::CheckPopupBox(EPopupboxType::PopupIngameUnitInfo))
+    if (battle->IsWorldRaid() || BMTutorial::IsPlaying() || BMPopupBox::CheckPopupBox(EPopupboxType::PopupIngameUnitInfo))
         return;
     const auto profile = Ref<PBUnitIngameDetailProfile>::Make();
     profile->unitInfo = unit;

@@ -35,9 +35,9 @@ constexpr float DecidedRestShare = 0.3f;
 constexpr double SecondsToPose = 2;
 constexpr double PoseSeconds = 3;
 
-VoiceType LastWord(bool hasWon)
+VoiceType LastWord(const Battle& battle, bool hasWon)
 {
-    if (BMUserInfo::State().SelectContents == ContentsType::ArenaAttack)
+    if (battle.content == ContentsType::ArenaAttack)
         return hasWon ? VoiceType::vIngameWin_2 : VoiceType::vIngameLose_2;
     return hasWon ? VoiceType::vIngameWin_1 : VoiceType::vIngameLose_1;
 }
@@ -123,6 +123,11 @@ Sequence PlayBaseScene::Rest(float seconds)
     co_await Seconds(isFieldDecided ? seconds * DecidedRestShare : seconds);
 }
 
+Sequence PlayBaseScene::Wait(float seconds)
+{
+    co_await Seconds(seconds);
+}
+
 void PlayBaseScene::ChangeState(EPlayStepType step)
 {
     const bool isActing = step == EPlayStepType::UnitAction;
@@ -133,7 +138,7 @@ void PlayBaseScene::ChangeState(EPlayStepType step)
     if (isActing)
         BattleCamera::ShowAction();
     else
-        BattleCamera::ShowControl();
+        BattleCamera::ShowControl(*battle);
 }
 
 void PlayBaseScene::OnClickStartBtn()
@@ -162,7 +167,7 @@ Sequence PlayBaseScene::ShowEnd()
         co_return;
 
     co_await Seconds(SecondsToPose);
-    fieldUnits.Speak(battle->lastAttacker, LastWord(hasWon), /*soundDelayLock*/ false);
+    fieldUnits.Speak(battle->lastAttacker, LastWord(*battle, hasWon), /*soundDelayLock*/ false);
     if (!hasWon)
         co_return;
     for (const auto& unit : battle->GetLiveUnit(TeamType::Ally))
@@ -178,7 +183,7 @@ void PlayBaseScene::GameEndCommon()
         SaveSkillGameEnd();
         GameEnd();
     };
-    const bool isLiveDuel = battle->route->IsLive() && BMUserInfo::State().SelectContents == ContentsType::WorldArena;
+    const bool isLiveDuel = battle->route->IsLive() && battle->content == ContentsType::WorldArena;
     endReport.Send(report, /*againAfterLogin*/ !isLiveDuel);
 }
 

@@ -104,6 +104,7 @@ protected:
     Sequence DungeonStartSequence() final;
     Sequence SyncUnitActionPart(Ref<PlaySkillActionPacket> action, Ref<PlayTargetSkillPartPacket> part) override;
     Sequence Rest(float seconds) override;
+    Sequence Wait(float seconds) override;
 
     EndReport endReport;
 

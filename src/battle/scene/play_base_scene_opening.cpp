@@ -72,7 +72,7 @@ void PlayBaseScene::SeedRandom()
 
 void PlayBaseScene::InitCamera()
 {
-    BattleCamera::InitCamera(battle->currentWave);
+    BattleCamera::InitCamera(*battle);
 }
 
 void PlayBaseScene::CreateBattle()
@@ -111,6 +111,8 @@ Sequence PlayBaseScene::InitScene()
     InitPuaseBtn();
 
     alramBox = co_await Make<InGameAlramBox>("AlramBox", ChainRoot->Parent());
+    if (alramBox)
+        alramBox->Init(*battle);
     co_await CreateControlPannel();
     if (battle->testTools)
         co_await CreateQATest();
@@ -168,11 +170,11 @@ Sequence PlayBaseScene::MapLoading()
     }
 
     BMUnit::SetPlayGameAniSpeed(LoadingTimeScale);
-    if (!battle->skipBattle || BMUserInfo::State().SelectContents == ContentsType::ArenaAttack)
+    if (!battle->skipBattle || battle->content == ContentsType::ArenaAttack)
         co_await LoadMap();
     if (!battle->skipBattle)
         co_await MapSubObjectLoading();
-    controls->UpdateSpeed(BMUserInfo::GetContentsSpeedState(BMUserInfo::State().SelectContents));
+    controls->UpdateSpeed(BMUserInfo::GetContentsSpeedState(battle->content));
 }
 
 Sequence PlayBaseScene::LoadMap()
@@ -254,7 +256,7 @@ Sequence PlayBaseScene::CreateTurn()
 // Below the turn and the boss displays, which differ from wave to wave. The raid has a place of its own.
 void PlayBaseScene::PlaceAlarmBox()
 {
-    if (!alramBox || !textTurn || BMUserInfo::State().SelectContents == ContentsType::WorldRaid)
+    if (!alramBox || !textTurn || battle->IsWorldRaid())
         return;
     Transform& box = alramBox->Object()->transform;
     const float top = std::min(BottomOf(*textTurn->Object()), BottomOf(*rootBossUi)) - AlarmGap;
@@ -272,7 +274,7 @@ Sequence PlayBaseScene::ShowOpening()
         LoadingImg->Get<Image>()->SetColor(Color::Clear());
     if (const auto banner =
             co_await Make<DungeonLoadingUI>("DungeonLoadingUI", (LoadingImg ? LoadingImg : ChainRoot)->Parent())) {
-        banner->Object()->GetBelow<Label>()->SetText(BMContents::DungeonName(BMUserInfo::State().SelectDungeon));
+        banner->Object()->GetBelow<Label>()->SetText(BMContents::DungeonName(battle->dungeonID));
         co_await Next(banner->endCallback);
     }
     CellParts::Show(LoadingImg, false);

@@ -7,7 +7,6 @@
 #include "battle/units/family_row.h"
 #include "battle/units/held_buffs.h"
 #include "battle/units/unit_stats.h"
-#include "data/rules/battles/unit_util.h"
 
 namespace {
 
@@ -26,32 +25,26 @@ template<class F> UnitList Those(UnitList units, F fits)
     return units;
 }
 
-UnitList OpponentsOf(UnitTeam team, const UnitList& candidates)
+UnitList GetAllyList(const SkillUse& use, const UnitList& candidates)
 {
-    return Those(candidates, [&](const auto& unit) { return UnitUtil::CheckCompareEnermy(team, unit.team); });
+    return Those(candidates, [&](const auto& unit) { return unit.IsAllyOf(*use.skillUnit); });
+}
+
+UnitList GetTrueEnermyList(const SkillUse& use, const UnitList& candidates)
+{
+    return Those(candidates, [&](const auto& unit) { return !unit.IsAllyOf(*use.skillUnit); });
 }
 
 // A confused unit takes its own side for the enemy.
 UnitList GetEnermyList(const SkillUse& use, const UnitList& candidates)
 {
-    const BasePlayUnit& user = *use.skillUnit;
-    return OpponentsOf(ContainsBuff(user, UnitBuffType::Confusion) ? UnitUtil::ChangeTeam(user.team) : user.team, candidates);
-}
-
-UnitList GetTrueEnermyList(const SkillUse& use, const UnitList& candidates)
-{
-    return OpponentsOf(use.skillUnit->team, candidates);
+    return (ContainsBuff(*use.skillUnit, UnitBuffType::Confusion) ? GetAllyList : GetTrueEnermyList)(use, candidates);
 }
 
 UnitList GetSlowerEnermyList(const SkillUse& use, const UnitList& candidates)
 {
     const float speed = GetSpeed(*use.skillUnit);
     return Those(GetEnermyList(use, candidates), [&](const auto& unit) { return GetSpeed(unit) < speed; });
-}
-
-UnitList GetAllyList(const SkillUse& use, const UnitList& candidates)
-{
-    return Those(candidates, [&](const auto& unit) { return UnitUtil::CheckCompareAlly(use.skillUnit->team, unit.team); });
 }
 
 UnitList GetOtherAllyList(const SkillUse& use, const UnitList& candidates)
@@ -77,7 +70,7 @@ template<auto Who> UnitList GetUnitOfUse(const SkillUse& use, const UnitList&)
 
 UnitList GetOpposedDefender(const SkillUse& use, const UnitList&)
 {
-    return use.deffenceUnit && use.deffenceUnit->teamType != use.skillUnit->teamType ? UnitList{use.deffenceUnit} : UnitList{};
+    return use.deffenceUnit && !use.deffenceUnit->IsAllyOf(*use.skillUnit) ? UnitList{use.deffenceUnit} : UnitList{};
 }
 
 // Orders

@@ -10,7 +10,6 @@
 #include "battle/units/play_log.h"
 #include "battle/units/unit_buff.h"
 #include "battle/units/unit_turn.h"
-#include "data/rules/battles/unit_util.h"
 
 namespace {
 
@@ -28,7 +27,7 @@ public:
     {
         const auto provoker = GetProvoker(user);
         for (const auto& unit : all)
-            if (!unit->IsDie() && (!provoker || unit == provoker || UnitUtil::CheckCompareAlly(unit->team, user.team)))
+            if (!unit->IsDie() && (!provoker || unit == provoker || unit->IsAllyOf(user)))
                 living.push_back(unit);
         unpicked = living;
     }
@@ -69,7 +68,7 @@ void BeginChainAttack(const SkillUse& use, const PlayTargetSkillPart& group, Pla
 {
     BasePlayUnit& user = *use.skillUnit;
     for (const auto& target : group.unitTaget)
-        if (!UnitUtil::CheckCompareAlly(user.team, target->team))
+        if (!target->IsAllyOf(user))
             action.counterUnit.push_back(target);
     if (std::ranges::any_of(group.effectList, CheckAttackType))
         for (const auto& target : group.unitTaget)

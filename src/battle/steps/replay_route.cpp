@@ -10,10 +10,10 @@ namespace {
 constexpr std::int32_t NoAccount = -2;
 constexpr float SecondsBeforeEnd = 5;
 
-Sequence QueueAfterRest(Link<Battle> battle, Ref<PlayGamePacket> end)
+Sequence QueueAfterWait(Link<Battle> battle, Ref<PlayGamePacket> end)
 {
     if (!battle->skipBattle)
-        co_await Guarded(battle->view->Rest(BMUnit::ConvertDefaltTimeScale(SecondsBeforeEnd)));
+        co_await Guarded(battle->view->Wait(BMUnit::ConvertDefaltTimeScale(SecondsBeforeEnd)));
     battle->steps.nextSteps.push_back(end);
 }
 
@@ -49,7 +49,7 @@ void ReplayRoute::CheckMultySyncNot(Battle& battle, PlayPacketClassType awaited)
     if (type == awaited || (awaited == ENextTrunSyncInfo && type == ENextWaveSyncInfo))
         battle.steps.nextSteps.push_back(next);
     else if (type == EEndGameSyncInfo)
-        RunWith(&battle, QueueAfterRest(&battle, next));
+        RunWith(&battle, QueueAfterWait(&battle, next));
     else
         return;
     ++currentSaveIndex;

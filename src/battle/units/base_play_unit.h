@@ -95,6 +95,7 @@ public:
     bool IsDie() const { return isCalcDie; }
     bool IsAlly() const { return teamType == TeamType::Ally; }
     bool IsEnermy() const { return teamType == TeamType::Enermy; }
+    bool IsAllyOf(const BasePlayUnit& other) const { return IsAlly() == other.IsAlly(); }
     double GetMaxHP() const { return baseAbility[ToInt(EUnitAbilityType::HP)]; }
     float GetFillAmountHP() const { return ShareOfMaxHP(calcHP); }
     float GetFillAmountViewHP() const { return ShareOfMaxHP(currentHP); }

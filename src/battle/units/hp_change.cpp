@@ -39,7 +39,7 @@ float ReduceHeal(const HPCalc& calc)
 void NoteDamage(const HPCalc& calc, float damage)
 {
     BasePlayUnit& attacker = *calc.change.skillUnit;
-    if (attacker.teamType != calc.unit.teamType)
+    if (!attacker.IsAllyOf(calc.unit))
         calc.Fire(calc.unit, UnitPassiveCheckTime::Active_DefAttackEnermy);
     calc.Fire(calc.unit, UnitPassiveCheckTime::Active_Def);
     attacker.dealmeta.attack += damage;

@@ -3,7 +3,6 @@
 #include "battle/units/base_play_unit.h"
 #include "battle/units/unit_elements.h"
 #include "content/rows/battle/passive_rows.h"
-#include "data/rules/battles/unit_util.h"
 
 namespace SkillPassiveTarget {
 
@@ -15,27 +14,27 @@ bool IsForTeams(const Ref<PassiveTargetInfo>& entry)
     return entry->type == PassiveTargetType::TargetTeamAlly || entry->type == PassiveTargetType::TargetTeamEnermy;
 }
 
-bool Fits(const PassiveTargetInfo& entry, const BasePlayUnit* atkUnit, UnitTeam team, const BasePlayUnit& candidate)
+bool Fits(const PassiveTargetInfo& entry, const BasePlayUnit& giver, const BasePlayUnit& candidate)
 {
     using enum PassiveTargetType;
     switch (entry.type) {
-    case TargetMe: return &candidate == atkUnit;
+    case TargetMe: return &candidate == &giver;
     case TargetRoleType: return ToInt(candidate.roleType) == entry.intValue;
     case TargetGroupID: return candidate.groupID == entry.intValue;
-    case TargetAllyUnit: return UnitUtil::CheckCompareAlly(team, candidate.team);
-    case TargetEnermyUnit: return UnitUtil::CheckCompareEnermy(team, candidate.team);
-    case TargetElimentalType: return ShowsElement(candidate, static_cast<ElementType>(entry.intValue), atkUnit);
+    case TargetAllyUnit: return candidate.IsAllyOf(giver);
+    case TargetEnermyUnit: return !candidate.IsAllyOf(giver);
+    case TargetElimentalType: return ShowsElement(candidate, static_cast<ElementType>(entry.intValue), &giver);
     default: return false;
     }
 }
 
 } // namespace
 
-bool SelectsUnit(const TargetGroup& group, const BasePlayUnit* atkUnit, UnitTeam team, const BasePlayUnit& candidate)
+bool SelectsUnit(const TargetGroup& group, const BasePlayUnit& giver, const BasePlayUnit& candidate)
 {
     return std::ranges::all_of(group, [&](const auto& entry) {
         return std::ranges::any_of(
-            group, [&](const auto& other) { return other->type == entry->type && Fits(*other, atkUnit, team, candidate); });
+            group, [&](const auto& other) { return other->type == entry->type && Fits(*other, giver, candidate); });
     });
 }
 

@@ -10,8 +10,8 @@ namespace SkillPassiveTarget {
 
 using TargetGroup = std::vector<Ref<PassiveTargetInfo>>;
 
-// `atkUnit` grants the passive, and may be none; `team` is the granting team.
-bool SelectsUnit(const TargetGroup& group, const BasePlayUnit* atkUnit, UnitTeam team, const BasePlayUnit& candidate);
+bool SelectsUnit(const TargetGroup& group, const BasePlayUnit& giver, const BasePlayUnit& candidate);
+// `team` is the giver's.
 bool SelectsTeam(const TargetGroup& group, UnitTeam team, UnitTeam candidate);
 
 } // namespace SkillPassiveTarget

@@ -7,7 +7,6 @@
 #include "battle/units/unit_buff.h"
 #include "battle/units/unit_stats.h"
 #include "content/rows/battle/skill_effect_rows.h"
-#include "data/rules/battles/unit_util.h"
 
 using enum UnitPassiveCheckTime;
 
@@ -107,7 +106,7 @@ void AnswerDeath(const HPCalc& calc)
     }
 
     for (const auto& other : fallen.battle->unitScriptList) {
-        if (!UnitUtil::CheckCompareAlly(fallen.team, other->team))
+        if (!other->IsAllyOf(fallen))
             continue;
         calc.Fire(*other, Active_DieAlly_FirstCheck);
         if (other.Get() != &fallen)
@@ -116,7 +115,7 @@ void AnswerDeath(const HPCalc& calc)
 
     for (const auto& other : fallen.battle->unitScriptList) {
         calc.Fire(*other, Active_Die);
-        if (!UnitUtil::CheckCompareAlly(fallen.team, other->team))
+        if (!other->IsAllyOf(fallen))
             calc.Fire(*other, Active_DieEnermy);
         else if (other->position != fallen.position)
             calc.Fire(*other, Active_DieAlly);

@@ -43,7 +43,7 @@ bool CheckGetElimentalType(const BasePlayUnit& unit, ElementType element)
 
 bool ShowsElement(const BasePlayUnit& unit, ElementType element, const BasePlayUnit* onlooker)
 {
-    const bool isOpposed = onlooker && onlooker->teamType != unit.teamType;
+    const bool isOpposed = onlooker && !onlooker->IsAllyOf(unit);
     return isOpposed ? CheckGetMainElimentalType(unit, element) : CheckGetElimentalType(unit, element);
 }
 

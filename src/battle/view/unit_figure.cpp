@@ -1,5 +1,6 @@
 #include "battle/view/unit_figure.h"
 
+#include "battle/core/battle.h"
 #include "battle/units/base_play_unit.h"
 #include "battle/view/buff_string_effect.h"
 #include "battle/view/field_space.h"
@@ -61,6 +62,11 @@ Link<UnitFigure> UnitFigure::Of(Link<const BasePlayUnit> unit)
 {
     const auto found = std::ranges::find_if(*figures, [&](Link<UnitFigure> figure) { return figure && figure->unit == unit; });
     return unit && found != figures->end() ? *found : nullptr;
+}
+
+ContentsType UnitFigure::Content() const
+{
+    return unit && unit->battle ? unit->battle->content : ContentsType::None;
 }
 
 void UnitFigure::Destroyed()

@@ -8,6 +8,7 @@
 #include "base/enums/battle/unit_team.h"
 #include "base/enums/heroes/element_type.h"
 #include "base/enums/heroes/voice_type.h"
+#include "base/enums/modes/contents_type.h"
 #include "battle/units/fwd.h"
 #include "engine/draw/skeleton/animation_track.h"
 #include "engine/flow/tween.h"
@@ -45,6 +46,8 @@ public:
 
     Link<const BasePlayUnit> Unit() const { return unit; }
     const Identity& Who() const { return identity; }
+    // What its battle is; none in a preview.
+    ContentsType Content() const;
 
     // Loads the body and all around it; both roots may be none. Without `preLoad` it has no numbers and no cut-in.
     // A world raid gives its boss's level count, which chooses the aura.

@@ -60,7 +60,7 @@ float UnitFigure::EntryAni()
     if (gameObjectPhaseIn)
         gameObjectPhaseIn->Show(true);
     const auto settle = [this] {
-        if (gameObjectPhaseIn && !(identity.isBoss && BMUserInfo::State().SelectContents == ContentsType::WorldRaid))
+        if (gameObjectPhaseIn && !(identity.isBoss && Content() == ContentsType::WorldRaid))
             gameObjectPhaseIn->Show(false);
         WaitAni();
     };

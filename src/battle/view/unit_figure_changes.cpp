@@ -40,7 +40,7 @@ void UnitFigure::Listen()
 
 bool UnitFigure::IsRaidEnemy() const
 {
-    return unit->IsEnermy() && BMUserInfo::State().SelectContents == ContentsType::WorldRaid;
+    return unit->IsEnermy() && Content() == ContentsType::WorldRaid;
 }
 
 void UnitFigure::ShowChange(const MultiPlayUnitChangeInfo& delta)

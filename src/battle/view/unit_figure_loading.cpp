@@ -29,11 +29,6 @@ Link<SceneObject> Put(Link<SceneObject> object, Link<SceneObject> parent, bool s
     return object;
 }
 
-bool IsContent(ContentsType type)
-{
-    return BMUserInfo::State().SelectContents == type;
-}
-
 } // namespace
 
 Sequence UnitFigure::SetUnitObject(Link<SceneObject> bossUIRoot, Link<SceneObject> skillCutRoot, bool preLoad,
@@ -44,7 +39,7 @@ Sequence UnitFigure::SetUnitObject(Link<SceneObject> bossUIRoot, Link<SceneObjec
         if (row->Boss)
             co_await LoadBossParts(bossUIRoot, worldRaidBossLevel);
         co_await LoadSurroundings(row);
-        if (unit->IsEnermy() && !IsContent(ContentsType::ArenaAttack))
+        if (unit->IsEnermy() && Content() != ContentsType::ArenaAttack)
             co_await LoadMarks(row->Boss);
     }
     co_await Carry(BMUnit::GetUnitGameEffect("ef_position_cycle01"), &UnitFigure::currentTurnCircle, false);
@@ -96,7 +91,7 @@ Sequence UnitFigure::LoadBossParts(Link<SceneObject> bossUIRoot, std::int32_t wo
         for (const auto& model : {gameObjectBossUI, gameObjectBossSub})
             bossSkeletons.push_back(model ? model->GetBelow<SkeletonGraphic>() : nullptr);
     }
-    if (IsContent(ContentsType::WorldRaid) && worldRaidBossLevel >= 0)
+    if (Content() == ContentsType::WorldRaid && worldRaidBossLevel >= 0)
         co_await Carry(BMUnit::GetUnitAura(worldRaidBossLevel + 1), &UnitFigure::gameObjectAura, true);
 }
 
@@ -115,7 +110,7 @@ Sequence UnitFigure::LoadSurroundings(Ref<const UnitInfo> row)
 // In a world raid each player marks his own target.
 Sequence UnitFigure::LoadMarks(bool isBoss)
 {
-    if (!IsContent(ContentsType::WorldRaid)) {
+    if (Content() != ContentsType::WorldRaid) {
         co_await Carry(BMUnit::GetUnitTargetEffect(isBoss), &UnitFigure::gameObjectTargetEffect, false);
         co_return;
     }
@@ -143,6 +138,11 @@ Sequence UnitFigure::InitPlayCutAni(Link<SceneObject> root)
         co_return;
     const auto portrait = skillCut->GetBelow<UnitDetailSkeletonHelper>();
     (portrait ? portrait : skillCut->Add<UnitDetailSkeletonHelper>())->SetUnitAnimation(*unit->unitInfo, false);
-    if (const auto banner = skillCut->GetBelow<Image>())
-        banner->SetColor(BMUnit::GetElementGroundColor(BMUnit::GetUnitElement(unit->unitInfo->ID)));
+    const auto banner = skillCut->GetBelow<Image>();
+    if (!banner)
+        co_return;
+    banner->SetColor(BMUnit::GetElementGroundColor(BMUnit::GetUnitElement(unit->unitInfo->ID)));
+    const auto emblems = fmt::format("ef_cutin_{}", ToInt(identity.element));
+    if (const auto pattern = co_await BMAsset::LoadIngameObjectAsObservable("particle/skill", emblems))
+        pattern->Instantiate(banner->Object())->MoveToFirst();
 }

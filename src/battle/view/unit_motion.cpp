@@ -113,8 +113,8 @@ void RestoreSpeed()
 void AppendCamera(const Timeline& timeline, const SkillCast& cast, std::int32_t cameraID)
 {
     timeline.action.AppendCallback([camera = timeline.camera, cast, cameraID] {
-        const bool moves =
-            !BMAuth::State().CameraFixAction && !BMUserInfo::GetContentsSpeedState(BMUserInfo::State().SelectContents);
+        const auto isFast = [&] { return BMUserInfo::GetContentsSpeedState(cast.attacker->Content()); };
+        const bool moves = cast.attacker && !BMAuth::State().CameraFixAction && !isFast();
         if (!cast.attacker || !StartSkillCamera(camera, cast, cameraID, moves))
             camera.Kill();
     });

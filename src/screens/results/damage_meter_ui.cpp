@@ -4,7 +4,6 @@
 #include "data/player/records/br_unit_info_and_item.h"
 #include "data/rules/battles/damage_meter.h"
 #include "data/rules/battles/deal_meta.h"
-#include "data/rules/battles/unit_util.h"
 #include "engine/ui/controls/toggle.h"
 #include "engine/ui/graphics/skeleton_graphic.h"
 #include "engine/ui/tweens.h"
@@ -22,7 +21,8 @@ Deals DealsOfSide(bool allies)
     const bool isPartyRaid = BMUserInfo::State().SelectContents == ContentsType::WorldRaid && !raid->IsSinglePlay();
     Deals deals = BMContents::dealmeta().Values();
     std::erase_if(deals, [&](const Ref<DealMeta>& deal) {
-        return UnitUtil::CheckAlly(deal->team) != allies || (allies && isPartyRaid && ToInt(deal->team) != raid->GetUnitTeam());
+        return (deal->teamType == TeamType::Ally) != allies ||
+               (allies && isPartyRaid && ToInt(deal->team) != raid->GetUnitTeam());
     });
     SortBy(deals, [](const auto& deal) { return deal->pos; });
     return deals;
@@ -46,7 +46,7 @@ public:
             maxAtk = std::max(maxAtk, other->attack);
             maxHeal = std::max(maxHeal, other->heal);
         }
-        const bool isFoe = !UnitUtil::CheckAlly(deal->team);
+        const bool isFoe = deal->teamType != TeamType::Ally;
         charPos->SetFlipX(isFoe);
         charPos->InstantiateUnitSDPrefabAsync(deal->unitInfo, [this, isFoe] {
             if (isFoe)

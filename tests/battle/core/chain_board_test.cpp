@@ -126,7 +126,7 @@ TEST_F(ChainBoardTest, AutoPlayHeedsManaAndTheSkillSwitches)
 
 TEST_F(ChainBoardTest, SomeDungeonsHaveNoAutoPlayAndNoPriceInMana)
 {
-    BMUserInfo::State().SelectDungeon = 60040;
+    battle->dungeonID = 60040;
     UpdateAuto(*battle, true);
     EXPECT_FALSE(battle->autoPlayOn);
     EXPECT_TRUE(Board().OnFusionChain(WaitBar()[0], WaitBar()[3]));

@@ -207,7 +207,7 @@ TEST_F(TurnLoopTest, InARaidMonstersRiseAgainAndSurvivorsStrengthenTheBossOnEver
     AddPassive(TeamType::Enermy, PassiveActiveType::TimeEndTurn_Active, {},
                {{UnitSkillTargetType::TargetMe, {Does(UnitSkillPartType::BuffAP, 1)}}});
     Begin();
-    BMUserInfo::State().SelectContents = ContentsType::WorldRaid;
+    battle->content = ContentsType::WorldRaid;
     PlayTurn();
     BasePlayUnit& wolf = Foe(Place::EFront_2);
     int risings = 0;

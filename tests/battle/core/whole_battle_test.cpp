@@ -19,6 +19,7 @@ public:
     Sequence DungeonStartSequence() override { return OneFrame(); }
     Sequence NextWaveAni(std::int32_t, bool) override { return OneFrame(); }
     Sequence Rest(float) override { return OneFrame(); }
+    Sequence Wait(float) override { return OneFrame(); }
     Sequence SyncUnitActionPart(Ref<PlaySkillActionPacket>, Ref<PlayTargetSkillPartPacket>) override
     {
         return OneFrame(std::exchange(failsOnce, false));

@@ -111,7 +111,7 @@ TEST_F(WorldRaid, TheLastGoalEndsItWithTheNextTurnButNotAtTheGate)
          {std::tuple(1, false, true), {1, true, true}, {4, false, false}, {4, true, true}}) {
         const auto battle = Begin(group, 0, isLive);
         battle->currentWave = BMContents::GetWorldRaidMaxWave(BMUserInfo::State().SelectDungeon);
-        battle->currentEnemyDieCount = *WorldRaidMode::KillsToEnd(battle->currentWave);
+        battle->currentEnemyDieCount = *WorldRaidMode::KillsToEnd(*battle, battle->currentWave);
         NextTrunSync turn;
         EXPECT_EQ(battle->mode->RM_PreNextTurnBegin(*battle, turn), !isOver) << group << isLive;
         EXPECT_EQ(battle->dungeonClear == DungeonClear::Won, isOver) << group << isLive;
@@ -159,7 +159,7 @@ TEST_F(WorldRaid, WhoLeavesAfterTheFirstGoalTakesHisRewardsOrKeepsHisTicket)
     for (const auto& [button, price] : {std::pair("FirstYes", 0), {"SecondYes", 1}}) {
         StartAlone();
         const std::int64_t tickets = Tickets();
-        Fight().currentEnemyDieCount = *WorldRaidMode::KillsToEnd(0);
+        Fight().currentEnemyDieCount = *WorldRaidMode::KillsToEnd(Fight(), 0);
         Press("pauseBtn");
         PlayToPopup(EPopupboxType::PopupboxYesYesNo);
         Press(button);

@@ -103,7 +103,12 @@ TEST_F(PlayBaseSceneTest, ARecordIsShownToTheSameEnd)
     Open(LongBattle);
     for (const auto& words : record)
         scene->replay.push_back({words});
+    PlayUntil([this] { return scene->battle && scene->battle->currentTurn > 0; });
+    Micros lastStep = 0, ended = 0;
+    scene->battle->OnStepClosed.Subscribe(scene.Get(), [&] { lastStep = Clock::RealTime(); });
+    scene->battle->OnEnd.Subscribe(scene.Get(), [&] { ended = Clock::RealTime(); });
     PlayUntil([this] { return scene->reports > 0; });
+    EXPECT_GT(ToSeconds(ended - lastStep), 4.9) << "the end is held back, although the fight is decided";
     EXPECT_FALSE(scene->battle->IsRoomManager());
     EXPECT_TRUE(scene->mapObject);
     EXPECT_EQ(Describe(*scene->battle), end);

@@ -81,6 +81,10 @@ TEST_F(TargetSelectorsTest, EachWayOfPicking)
         EXPECT_EQ(Draws(), test.draws) << EnumName(test.type);
     }
 
+    b.teamType = TeamType::Ally;
+    EXPECT_EQ(Pick(Target::EnermyAll), "cde") << "the side decides, and not the team";
+    b.teamType = TeamType::Enermy;
+
     Give(user, Buff::Confusion);
     EXPECT_EQ(Pick(Target::EnermyAll), "af");
     EXPECT_EQ(Pick(Target::LowDPEnermy), "d");

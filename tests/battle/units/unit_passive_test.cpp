@@ -129,7 +129,7 @@ TEST_F(UnitPassiveTest, WhoReceivesAPassive)
             group.push_back(Ref<PassiveTargetInfo>::Of(entry));
         std::string selected;
         for (const auto& [unit, name] : {std::pair(&hero, "hero "), {&foe, "foe "}})
-            selected += SkillPassiveTarget::SelectsUnit(group, &hero, hero.team, *unit) ? name : "";
+            selected += SkillPassiveTarget::SelectsUnit(group, hero, *unit) ? name : "";
         for (const auto& [team, name] : {std::pair(hero.team, "own "), {foe.team, "other "}})
             selected += SkillPassiveTarget::SelectsTeam(group, hero.team, team) ? name : "";
         EXPECT_EQ(selected, expected);

@@ -244,7 +244,7 @@ TEST_F(UnitFigureTest, AtDoubleSpeedOrWhenFixedTheCameraStandsStillButTimeSlows)
     EXPECT_THAT(Eye(), IsNearPoint(aim));
     BMAuth::SetCameraFixAction(false, /*save*/ false);
 
-    BMUserInfo::State().SelectContents = ContentsType::WorldArena; // always at double speed
+    battle.content = ContentsType::WorldArena; // always at double speed
     BMUnit::SetCurrentGameSpeed(2);
     Play(hero, PartOf(1, {foe}, -1));
     Pass(0.1);
@@ -271,7 +271,7 @@ TEST_F(UnitFigureTest, APieceFallsAndRisesWithItsUnit)
 
 TEST_F(UnitFigureTest, ARaidsEnemyIsMarkedByEachTeamAndRisesASecondLate)
 {
-    BMUserInfo::State().SelectContents = ContentsType::WorldRaid;
+    battle.content = ContentsType::WorldRaid;
     const auto enemy = Put(1012, Team2p, EFront_1);
     enemy->SetTargetingEnable(Team2p, true);
     EXPECT_FALSE(enemy->Object()->Find("ef_ui_targeting_1p")->IsShown());

@@ -1,5 +1,6 @@
 #include "battle/scene/bars/boss_hp_helper.h"
 
+#include "battle/core/battle.h"
 #include "battle/scene/bars/bar_parts.h"
 #include "battle/scene/panel/play_control_pannel_skill_tip.h"
 #include "battle/units/base_play_unit.h"
@@ -7,7 +8,6 @@
 #include "content/rows/battle/skill_rows.h"
 #include "content/rows/dungeon_rows.h"
 #include "content/texts/bm_string.h"
-#include "data/player/player_state.h"
 #include "data/player/records/br_unit_info_and_item.h"
 #include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/heroes/looks/sprites.h"
@@ -25,9 +25,9 @@ COMPONENT(AlienBossHpHelper)
 namespace {
 
 // The boss that the mode's table names; in other modes the unit itself.
-std::int32_t PicturedBoss(const DungeonData& dungeon, std::int32_t unitID)
+std::int32_t PicturedBoss(const DungeonData& dungeon, ContentsType content, std::int32_t unitID)
 {
-    switch (BMUserInfo::State().SelectContents) {
+    switch (content) {
     case ContentsType::AlienNomalDungeon:
     case ContentsType::AlienSpecialDungeon: return dungeon.alienMonsterID;
     case ContentsType::GuildDungeon: return dungeon.areaMonsterID;
@@ -48,7 +48,7 @@ void BossHPHelper::SetHPBarText(double hp, double hpMax)
 void AlienBossHpHelper::Init(const DungeonData& dungeon, const BasePlayUnit& boss)
 {
     const BRUnitInfo& hero = *boss.unitInfo;
-    BarParts::ShowBossPicture(PicturedBoss(dungeon, hero.ID), bossImage);
+    BarParts::ShowBossPicture(PicturedBoss(dungeon, boss.battle->content, hero.ID), bossImage);
     level->SetText(hero.Level);
     if (bossName)
         bossName->SetText(BMString::GetString(BMUnit::GetUnitNameStringID(hero.ID)));

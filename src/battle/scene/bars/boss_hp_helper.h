@@ -5,7 +5,7 @@
 class PlayControlPannelSkillTip;
 struct DungeonData;
 
-// A boss's HP at the top of the screen, in place of a bar. Template: "common:boss_hp".
+// A boss's HP at the top of the screen, in place of a bar.
 class BossHPHelper : public UnitInfoUI {
 public:
     Link<BCTMPro> hpText;
@@ -15,7 +15,7 @@ public:
     void SetLevel(std::int32_t, ElementType) override {}
 };
 
-// The same with the boss's face, name and great skill, for the modes that are about one boss. Template: "common:alien_boss_hp".
+// The same with the boss's face, name and great skill. Template: "common:alien_boss_hp".
 class AlienBossHpHelper : public BossHPHelper {
 public:
     Link<Image> bossImage;

@@ -125,6 +125,7 @@ void UnitInfoUI::UpdateBuff()
     std::erase(buffIconList, nullptr);
 
     buffInfoList.Refresh();
+    CellParts::Show(buffInfoBtn, !buffInfoList.IsEmpty());
     if (buffInfoParent && buffInfoList.IsEmpty())
         CellParts::Show(buffInfoCanvasGroup, false);
 }

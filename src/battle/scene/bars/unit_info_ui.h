@@ -48,7 +48,7 @@ public:
     Link<UnitInfoUISP> unitSp;
     std::vector<UnitInfoTeamImage> teamImg;
     Link<Label> unitLevel;
-    // Optional: a panel that describes the buffs, and the buttons that fold it out and in.
+    // Optional: a panel that describes the buffs, and the buttons that fold it out and in. See "common:BuffGuide".
     Link<Button> buffInfoBtn, buffInfoBtn2;
     Link<CanvasGroup> buffInfoCanvasGroup;
     Link<SceneObject> buffInfoParent;

@@ -1,7 +1,6 @@
 #include "battle/scene/hud/dungeon_turn_count_text_ui.h"
 
 #include "battle/core/battle.h"
-#include "data/player/player_state.h"
 #include "data/rules/battles/battle_parameters.h"
 #include "framework/text/bctm_pro.h"
 
@@ -26,14 +25,14 @@ void DungeonTurnCountTextUI::UpdateUI()
     Object()->Show(turn >= 1);
     Object()->transform.SetAnchoredPosition(Position());
 
-    const std::int32_t limit = BMContents::GetDungeonLimitTurnValue(BMUserInfo::State().SelectDungeon);
+    const std::int32_t limit = BMContents::GetDungeonLimitTurnValue(battle->dungeonID);
     text->SetStringID(limit == -1 ? TurnText : TurnOfLimitText);
     text->SetText(limit == -1 ? turn : std::min(turn, limit), limit);
 }
 
 Vec2 DungeonTurnCountTextUI::Position() const
 {
-    const ContentsType content = BMUserInfo::State().SelectContents;
+    const ContentsType content = battle->content;
     if (BMContents::IsPvpStyle(content))
         return pvpPosition;
     if (content == ContentsType::WorldRaid)

@@ -1,22 +1,13 @@
 #include "battle/scene/hud/in_game_alram_box.h"
 
+#include "battle/core/battle.h"
 #include "battle/scene/panel/play_control_pannel2.h"
-#include "data/player/player_state.h"
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/tweens.h"
 #include "framework/text/bctm_pro.h"
 
 COMPONENT(InGameAlram)
 COMPONENT(InGameAlramBox)
-
-namespace {
-
-bool IsRaid()
-{
-    return BMUserInfo::State().SelectContents == ContentsType::WorldRaid;
-}
-
-} // namespace
 
 void InGameAlram::SetAlramActiveSkill(std::int32_t stringID)
 {
@@ -40,14 +31,19 @@ void InGameAlram::Timer()
 void InGameAlramBox::Created()
 {
     original->Object()->Show(false);
-    if (IsRaid())
+}
+
+void InGameAlramBox::Init(const Battle& battle)
+{
+    isInRaid = battle.IsWorldRaid();
+    if (isInRaid)
         Object()->transform.SetAnchoredPosition(worldRaidPosition);
 }
 
 void InGameAlramBox::ChangeState(EPlayStepType step)
 {
     using Panel = PlayControlPannel2;
-    if (IsRaid())
+    if (isInRaid)
         Tweens::MoveY(Object(), worldRaidPosition.y + (step == EPlayStepType::UnitAction ? Panel::SunkY : 0), Panel::SinkSeconds);
 }
 

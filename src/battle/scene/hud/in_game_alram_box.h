@@ -4,6 +4,7 @@
 #include "engine/scene/scene_object.h"
 
 class BCTMPro;
+class Battle;
 
 // One warning, which stays a while, fades and destroys itself.
 class InGameAlram : public Component {
@@ -25,6 +26,7 @@ public:
     Vec2 worldRaidPosition{0, -150};
     FIELDS_OF(Component, original, worldRaidPosition)
 
+    void Init(const Battle& battle);
     // In the raid it lies on the ground before the panel, and sinks with it.
     void ChangeState(EPlayStepType step);
     Link<InGameAlram> AddInGameAlram();
@@ -34,4 +36,7 @@ public:
 
 protected:
     void Created() override;
+
+private:
+    bool isInRaid = false;
 };

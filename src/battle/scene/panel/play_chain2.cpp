@@ -23,11 +23,11 @@ constexpr Color AllyColor = Color::Hex(0xa4beff);
 constexpr Color FoePortrait = Color::Hex(0x939393);
 constexpr Color FoeGround = Color::Hex(0x4a1c26);
 
-Color RimColor(UnitTeam team, bool wait)
+Color RimColor(bool isAlly, bool wait)
 {
     if (wait)
         return Color::White();
-    return UnitUtil::CheckAlly(team) ? AllyColor : BromExtentions::red_br;
+    return isAlly ? AllyColor : BromExtentions::red_br;
 }
 
 // From its beginning: its particles, and the tweens on it.
@@ -43,10 +43,10 @@ void Replay(Link<SceneObject> effect)
 
 } // namespace
 
-void PlayChainProfile::SetImage(UnitTeam team, std::int32_t unit, bool wait, std::int32_t skin)
+void PlayChainProfile::SetImage(std::int32_t unit, std::int32_t skin, bool isAlly, bool wait)
 {
-    const bool isFoe = !wait && !UnitUtil::CheckAlly(team);
-    frame->SetColor(RimColor(team, wait));
+    const bool isFoe = !wait && !isAlly;
+    frame->SetColor(RimColor(isAlly, wait));
     profile->SetColor(isFoe ? FoePortrait : Color::White());
     Object()->transform.SetLocalScale(isFoe ? FoeScale : 1);
     if (ground)
@@ -85,8 +85,9 @@ void PlayChainProfile::SetTouchEffect(bool on)
     CellParts::Show(touchingEffect, on);
 }
 
-void PlayChain2::Init(bool isActive)
+void PlayChain2::Init(bool isActive, bool isOfAlly)
 {
+    isAlly = isOfAlly;
     profileChain = {profileOriginal};
     for (int i = 1; i < PortraitCount; ++i) {
         const auto copy = profileOriginal->Object()->Copy(profileOriginal->Object()->Parent());
@@ -117,8 +118,7 @@ void PlayChain2::ShowUnit()
         const bool isShown = i == 0 || (!isSpecial && i < block->GetChainSumCount());
         profileChain[i]->Object()->Show(isShown);
         if (isShown)
-            profileChain[i]->SetImage(block->currentTeam, hero ? hero->ID : -1, !block->IsActive(),
-                                      hero ? hero->GetSkinIndex() : -1);
+            profileChain[i]->SetImage(hero ? hero->ID : -1, hero ? hero->GetSkinIndex() : -1, isAlly, !block->IsActive());
     }
     profileChain.front()->SetSpecial(isSpecial);
 }
@@ -131,7 +131,7 @@ void PlayChain2::ShowMarkers()
 
     const bool isSpecial = block->currentChainSkill == SkillSlot::ChainSkill;
     const bool isMine = UnitUtil::IsMyTeam(block->currentTeam);
-    pointImage->SetColor(RimColor(block->currentTeam, !block->IsActive()));
+    pointImage->SetColor(RimColor(isAlly, !block->IsActive()));
     CellParts::Show(pointImage, block->IsActive());
     CellParts::Show(useSpecial, isSpecial);
     CellParts::Show(pointAllyEffect, block->IsActive() && isMine && !isSpecial);

@@ -19,7 +19,7 @@ public:
     FIELDS_OF(Component, frame, profile, ground, emptySlot, blockMix, touchingEffect)
 
     // -1 is no unit.
-    void SetImage(UnitTeam team, std::int32_t unit, bool wait, std::int32_t skin);
+    void SetImage(std::int32_t unit, std::int32_t skin, bool isAlly, bool wait);
     void SetSpecial(bool on);
     void SetBlockMix(bool mix);
     void SetTouchEffect(bool on);
@@ -60,7 +60,7 @@ public:
     PlayChainActionState chainActionState = PlayChainActionState::TargetPush;
 
     // Once, before it shows a block.
-    void Init(bool isActive);
+    void Init(bool isActive, bool isOfAlly);
     // Shows the unit and the level that the block has now.
     void SetChainCountView();
 
@@ -82,6 +82,7 @@ private:
 
     std::vector<Link<PlayChainProfile>> profileChain; // the front one first
     std::optional<std::pair<const BasePlayUnit*, SkillSlot>> shown;
+    bool isAlly = true;
     float goal = 0;
     Tween slide;
 };

@@ -2,9 +2,9 @@
 
 #include "base/record_lists.h"
 #include "battle/core/battle.h"
+#include "battle/core/play_base_team.h"
 #include "battle/scene/panel/play_chain2.h"
 #include "battle/scene/panel/play_control_pannel_skill_tip.h"
-#include "data/rules/battles/unit_util.h"
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/tweens.h"
 
@@ -111,13 +111,15 @@ Link<PlayChain2> PlayControlPannel2::Take(Chains& chains, const Ref<ChainBlock>&
 
 Link<PlayChain2> PlayControlPannel2::CreateChain2(const Ref<ChainBlock>& block, std::int32_t index)
 {
-    const auto& prefab = UnitUtil::CheckAlly(block->currentTeam) ? playAllyChainPrefab : playEnermyChainPrefab;
+    const auto team = battle->GetBaseTeam(block->currentTeam);
+    const bool isAlly = team && team->teamType == TeamType::Ally;
+    const auto& prefab = isAlly ? playAllyChainPrefab : playEnermyChainPrefab;
     const auto chain = prefab->Instantiate(block->IsActive() ? activeBar->Object() : waitBar)->Get<PlayChain2>();
     // The player's blocks lie on top.
-    if (!UnitUtil::IsMyTeam(block->currentTeam))
+    if (block->currentTeam != battle->myTeam)
         chain->Object()->MoveToFirst();
     chain->block = block;
-    chain->Init(block->IsActive());
+    chain->Init(block->IsActive(), isAlly);
     chain->Place(EntryX + EntryPitch * float(index), 0);
     created.Publish(chain);
     return chain;

@@ -22,6 +22,7 @@
 #include "content/texts/language.h"
 #include "data/player/battles/battle_random.h"
 #include "data/player/br_local_data.h"
+#include "data/player/player_state.h"
 #include "data/player/records/br_unit_info_and_item.h"
 #include "data/player/selection.h"
 #include "data/rules/battles/unit_util.h"
@@ -129,6 +130,8 @@ Sequence SkillCreatorScene::ReloadScriptData()
     co_await BMContents::LoadDungeonInfo();
     if (const auto dungeon = BMContents::RequireDungeonData(dungeonID))
         BMUserInfo::SetContents(dungeon->ModeType(), dungeonID);
+    battle->content = BMUserInfo::State().SelectContents;
+    battle->dungeonID = BMUserInfo::State().SelectDungeon;
     battle->currentDungeonData = BMContents::GetCurrentDungeonData();
 
     co_await LoadTestFiles();

@@ -133,7 +133,7 @@ float GetRightWallDist()
 Ref<const ContentsTeamObjectData> GetTeamObjectData(UnitTeam team)
 {
     if (BMUserInfo::State().SelectContents == ContentsType::WorldArena)
-        team = UnitUtil::CheckAlly(team) ? UnitTeam::Team1p : UnitTeam::Team2p;
+        team = UnitUtil::IsMyTeam(team) ? UnitTeam::Team1p : UnitTeam::Team2p;
 
     const auto layout = SelectedLayout();
     if (!layout)

@@ -37,10 +37,11 @@ void AddDealMeta(const Ref<DealMeta>& deal)
     sum.atkCnt += deal->atkCnt;
 }
 
-void AddDealMeta(const Ref<BRUnitInfoAndItem>& unitInfo, const PlayerDealMetaPacket& packet)
+void AddDealMeta(const Ref<BRUnitInfoAndItem>& unitInfo, TeamType side, const PlayerDealMetaPacket& packet)
 {
     AddDealMeta(Ref<DealMeta>::Of({
         .team = packet.team,
+        .teamType = side,
         .unitInfo = unitInfo,
         .pos = packet.pos,
         .attack = packet.attack,

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/enums/battle/team_type.h"
 #include "base/type3_key.h"
 #include "engine/core/ordered_map.h"
 #include "engine/core/ref.h"
@@ -16,6 +17,6 @@ OrderedMap<Type3Key, Ref<DealMeta>>& dealmeta();
 
 // The first record of a place is kept itself, and stays shared with its unit; later ones are added to it.
 void AddDealMeta(const Ref<DealMeta>& deal);
-void AddDealMeta(const Ref<BRUnitInfoAndItem>& unitInfo, const PlayerDealMetaPacket& packet);
+void AddDealMeta(const Ref<BRUnitInfoAndItem>& unitInfo, TeamType side, const PlayerDealMetaPacket& packet);
 
 } // namespace BMContents

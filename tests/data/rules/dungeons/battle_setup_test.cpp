@@ -81,8 +81,7 @@ TEST_F(BattleSetupTest, InTheWorldArenaThePlayersSideTakesTheFirstPlaces)
     const auto places = [] {
         return std::pair(GetTeamObjectData(UnitTeam::Team1p)->unitTeam, GetTeamObjectData(UnitTeam::Team2p)->unitTeam);
     };
-    UnitUtil::teamType().Set(UnitTeam::Team1p, TeamType::Enermy);
-    UnitUtil::teamType().Set(UnitTeam::Team2p, TeamType::Ally);
+    UnitUtil::myTeam() = UnitTeam::Team2p;
     EXPECT_EQ(places(), std::pair(UnitTeam::Team1p, UnitTeam::Team2p));
 
     BMUserInfo::State().SelectContents = ContentsType::WorldArena;
@@ -151,8 +150,8 @@ TEST_F(BattleSetupTest, TheDamageMeterSumsAllNumbersOfAPlace)
 {
     const auto first = Ref<DealMeta>::Of({.team = UnitTeam::Team2p, .pos = EUnitPosition::EBack_1, .attack = 100, .shild = 1});
     AddDealMeta(first);
-    AddDealMeta(nullptr, {UnitTeam::Team2p, EUnitPosition::EBack_1, 50, 2, 3, 4, 5, 6, 7});
-    AddDealMeta(nullptr, {UnitTeam::Team1p, EUnitPosition::EBack_1, 9});
+    AddDealMeta(nullptr, TeamType::Enermy, {UnitTeam::Team2p, EUnitPosition::EBack_1, 50, 2, 3, 4, 5, 6, 7});
+    AddDealMeta(nullptr, TeamType::Enermy, {UnitTeam::Team1p, EUnitPosition::EBack_1, 9});
 
     ASSERT_EQ(dealmeta().size(), 2u);
     EXPECT_EQ(dealmeta().front().second, first);
