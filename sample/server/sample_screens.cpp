@@ -4,6 +4,7 @@
 #include "base/enums/e_popupbox_type.h"
 #include "base/records/heroes/br_unit_info.h"
 #include "base/settings.h"
+#include "battle/scene/sandbox/skill_creator_scene.h"
 #include "content/assets/asset.h"
 #include "content/rows/tutorial_rows.h"
 #include "data/player/player_state.h"
@@ -11,6 +12,9 @@
 #include "data/rules/missions/tutorials.h"
 #include "engine/core/text.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/controls/dropdown.h"
+#include "engine/ui/controls/input_field.h"
 #include "engine/ui/graphics/image.h"
 #include "framework/menu/floating_objects.h"
 #include "framework/popups/bm_popup_box.h"
@@ -24,6 +28,7 @@ namespace SampleScreens {
 namespace {
 
 constexpr std::string_view SceneExtension = ".scene";
+constexpr std::string_view SandboxMonster = "1001";
 
 Managed<Link<SceneObject>> backdrop;
 
@@ -93,16 +98,34 @@ bool OpenPopup(const std::string& name)
     return false;
 }
 
-// "sandbox"; or "battle", which may go on with a dungeon, heroes and their level: "battle.12.1,5,9.30".
+// The hero stands against a monster, and the skill buttons are his.
+Sequence PlaceInSandbox(std::string heroID)
+{
+    constexpr double SecondsToSettle = 0.35; // longer than a button rests after a press
+    co_await Next(Scene::OnSceneLoaded());
+    const auto sandbox = Scene::Root().GetBelow<SkillCreatorScene>();
+    for (const auto& [team, unit] : {std::pair(0, heroID), {1, std::string(SandboxMonster)}}) {
+        co_await Seconds(SecondsToSettle);
+        sandbox->OpenOptionBtn->Press();
+        sandbox->UnitCreateData.team->SetIndex(team);
+        sandbox->UnitCreateData.unitID->SetText(unit);
+        sandbox->UnitCreateData.setUnit->Press();
+        sandbox->CloseOptionBtn->Press();
+    }
+}
+
+// "sandbox", which may go on with a hero: "sandbox.14"; or "battle" with a dungeon, heroes and their level: "battle.12.1,5,9.30".
 bool OpenBattle(const std::string& name)
 {
-    if (name == "sandbox") {
+    const auto words = Split(name, '.');
+    if (words.front() == "sandbox") {
         Settings::Current().bromserverInfo.isReal = false;
         PackAtHand("scenes/sandbox");
         Scene::LoadScene("scenes/sandbox", "SkillCreatorScene");
+        if (words.size() > 1)
+            RunAlways(PlaceInSandbox(words[1]));
         return true;
     }
-    const auto words = Split(name, '.');
     if (words.front() != "battle")
         return false;
 

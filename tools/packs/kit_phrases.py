@@ -54,6 +54,8 @@ class Phrases:
         return self.fill(key, **{name: figure(number) for name, number in numbers.items()})
 
     def of_effect(self, name, condition, row):
+        if name not in self.phrases and name not in self.buffs:
+            raise SourceError(f"phrases.txt has no phrase for {name}")
         if name in self.phrases:
             text, notes = self.of_values(name, row), []
         else:

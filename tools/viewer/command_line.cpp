@@ -15,7 +15,8 @@ The inspector looks at the screen at each --out and at the end. The exit code is
 
 --sheet does the same for each listed name that fits the pattern ("*Shop*,Gallery"; in any case), and each --out becomes a
 contact sheet: twelve screens to a picture, the next twelve in FILE-2.png. Without an --out it is "sheet.png".
-"battle.12.1,5,9.30" fights dungeon 12 with the heroes 1, 5 and 9 at level 30.
+"battle.12.1,5,9.30" fights dungeon 12 with the heroes 1, 5 and 9 at level 30. "sandbox.14" puts hero 14 against a monster; then
+ChainBtn1 to ChainBtn3 and SkillBtn play his skills.
 --tap lets the tapper play for so many minutes, from the sign-in scene unless another is named.
 --meet lets each press on those screens that asks the servers for something meet what can come before their answer: a second press,
 the back key, another screen, a late or refused reply, a lost link.

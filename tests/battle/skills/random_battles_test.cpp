@@ -201,7 +201,7 @@ protected:
             });
         }
         for (const E value : open)
-            ADD_FAILURE() << EnumName(value) << " changes no battle";
+            ADD_FAILURE() << EnumName(value) << " changes none of " << ProbeSeeds << " battles";
     }
 
     static void AddPart(const Kit& kit, const UnitSkillPartData& part)
@@ -224,7 +224,7 @@ protected:
         kit.own.effectGroup = {RandomKits::Fires(skill, AnswerID)};
     }
 
-    static constexpr std::int32_t ProbeSeeds = 200;
+    static constexpr std::int32_t ProbeSeeds = 600; // it stops when all have mattered
     static constexpr std::int32_t ProbeTurns = 4;
     static constexpr std::int32_t AnswerID = 799'999;
 };
