@@ -15,6 +15,18 @@ protected:
         player->OnFinished().Subscribe(&lifetime, [this] { events.push_back("finished"); });
     }
 
+    // Its sound loses a channel on the way.
+    static Ref<VideoClip> OneSecond()
+    {
+        const std::string make =
+            "cd " + Files::DataFolder() +
+            " && bare='-write_xing 0 -id3v2_version 0'"
+            " && ffmpeg -v error -nostdin -f lavfi -i sine=d=0.5 -ac 2 $bare two.mp3 -ac 1 $bare one.mp3"
+            " && ffmpeg -v error -nostdin -f lavfi -i color=red:s=32x32:r=10:d=1 -i 'concat:two.mp3|one.mp3' -c:a copy tiny.mp4";
+        EXPECT_EQ(std::system(make.c_str()), 0);
+        return Ref<VideoClip>::Of({"tiny", Files::Read(Files::DataFolder() + "/tiny.mp4").value()});
+    }
+
     bool ShowsAPicture()
     {
         Paint([this] { player->Draw({{}, {0, 0, 16, 16}, Color::White()}); });
@@ -27,15 +39,7 @@ protected:
 
 TEST_F(VideoPlayerTest, PlaysToItsEndInRealTimeAndStopsSilentlyWhenHidden)
 {
-    // Its sound loses a channel on the way.
-    const std::string file = Files::DataFolder() + "/tiny.mp4";
-    const std::string make =
-        "cd " + Files::DataFolder() +
-        " && bare='-write_xing 0 -id3v2_version 0'"
-        " && ffmpeg -v error -nostdin -f lavfi -i sine=d=0.5 -ac 2 $bare two.mp3 -ac 1 $bare one.mp3"
-        " && ffmpeg -v error -nostdin -f lavfi -i color=red:s=32x32:r=10:d=1 -i 'concat:two.mp3|one.mp3' -c:a copy tiny.mp4";
-    ASSERT_EQ(std::system(make.c_str()), 0);
-    player->SetClip(Ref<VideoClip>::Of({"tiny", Files::Read(file).value()}));
+    player->SetClip(OneSecond());
     Clock::SetPaused(true);
     const Micros began = Clock::RealTime();
     player->Play();
@@ -51,6 +55,22 @@ TEST_F(VideoPlayerTest, PlaysToItsEndInRealTimeAndStopsSilentlyWhenHidden)
     Pass(10);
     EXPECT_FALSE(player->IsPlaying());
     EXPECT_THAT(events, ElementsAre("finished"));
+}
+
+TEST_F(VideoPlayerTest, AfterAHitchThePictureIsWhereTheSoundIs)
+{
+    ASSERT_TRUE(Mixer::OpenLoopback());
+    player->SetClip(OneSecond());
+    player->Play();
+    ASSERT_TRUE(PassUntil([this] { return ShowsAPicture(); }));
+
+    const Micros began = Clock::RealTime();
+    for (const double heard : {0.9, 0.3}) {
+        Mixer::Render(static_cast<int>(heard * Mixer::LoopbackRate));
+        Frames();
+    }
+    ASSERT_TRUE(PassUntil([this] { return !events.empty(); }));
+    EXPECT_LT(ToSeconds(Clock::RealTime() - began), 0.3);
 }
 
 TEST_F(VideoPlayerTest, WhatCannotBePlayedFailsAndThenFinishes)
