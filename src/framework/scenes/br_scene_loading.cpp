@@ -1,8 +1,6 @@
 #include "framework/scenes/br_scene_loading.h"
 
 #include "content/patch/background_download.h"
-#include "content/patch/download_sizes.h"
-#include "content/patch/downloader.h"
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/graphics/label.h"
 #include "engine/ui/tweens.h"
@@ -15,8 +13,6 @@ COMPONENT(BRSceneLoading)
 namespace {
 
 constexpr std::int32_t DownloadingText = 34619;
-constexpr std::int32_t AmountText = "download.megabytes"_text;
-constexpr double AmountSeconds = 0.25;
 
 bool IsFadeVisible()
 {
@@ -34,18 +30,6 @@ Tween FadeTo(Link<Graphic> graphic, Color color, float seconds)
 Link<BRSceneLoading> BRSceneLoading::Instance()
 {
     return BuiltInSingleton<BRSceneLoading>();
-}
-
-void BRSceneLoading::Start()
-{
-    if (!amountText)
-        return;
-    amountText->stringID = AmountText;
-    Interval(AmountSeconds).Subscribe(this, [this] {
-        const auto [arrived, total] = BMDownloader::Needed();
-        amountText->SetText(ToMebibytes(std::uint64_t(arrived)), ToMebibytes(std::uint64_t(total)));
-        amountText->Object()->Show(total > 0);
-    });
 }
 
 Sequence BRSceneLoading::FadeIn()

@@ -3,7 +3,6 @@
 #include "engine/flow/sequence.h"
 #include "engine/scene/component.h"
 
-class BCTMPro;
 class Image;
 class Label;
 
@@ -12,18 +11,14 @@ class Label;
 class BRSceneLoading : public Component {
 public:
     Link<Image> block;
-    Link<Label> noticeText;   // may be none
-    Link<BCTMPro> amountText; // below it: how much of what the next screen needs has come; may be none
+    Link<Label> noticeText; // may be none
     float fadeInOutDuration = 0.2f;
-    FIELDS_OF(Component, block, noticeText, amountText, fadeInOutDuration)
+    FIELDS_OF(Component, block, noticeText, fadeInOutDuration)
 
     static Link<BRSceneLoading> Instance();
 
     Sequence FadeIn();
     Sequence FadeOut();
-
-protected:
-    void Start() override;
 
 private:
     void ShowNotice();

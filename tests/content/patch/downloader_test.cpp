@@ -54,6 +54,7 @@ TEST_F(DownloaderTest, EachLineHasItsOwnLimitAndTheMostUrgentStartsFirst)
     }
     Queue("b2", ASSETBUNDLE);
     Queue("b2", BACKGROUND);
+    EXPECT_EQ(BMDownloader::Needed().total, 6 * std::ssize(Content)) << "all that screens wait for";
 
     EXPECT_EQ(StartedInAFrame(), Paths{"i1"});
     EXPECT_EQ(StartedInAFrame(), (Paths{"b2", "a1", "a2", "a3"}));
