@@ -167,8 +167,8 @@ int main(int argc, char** argv)
     try {
         line = CommandLine::Parse(std::vector<std::string>(argv + 1, argv + argc));
     } catch (const std::invalid_argument& error) {
-        fmt::print(stderr, argc > 1 ? "viewer: {}\n`./play view` alone explains the options.\n" : "viewer: {}\n\n{}",
-                   error.what(), CommandLine::usage);
+        fmt::print(stderr, "viewer: {}\n{}", error.what(),
+                   argc > 1 ? "`./play view` alone explains the options.\n" : CommandLine::usage);
         return 1;
     }
     const int parts = line.meets ? int(std::thread::hardware_concurrency()) : 1;

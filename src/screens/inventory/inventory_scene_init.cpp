@@ -158,7 +158,6 @@ void InventorySceneInit::ShowTab()
 {
     filterPanel = BMEvent::CheckSystemFunctionOff(FiltersLock) ? nullptr : LoadFilterPanel();
     sortFilterBtn->Object()->Show(bool(filterPanel));
-    dimensionShopBtn->Object()->Show(GetTabType() == ETAP_TYPE::HERO_PIECE);
     UpdateVisibleEquipedHeroButton();
 
     list->ScrollToTop();

@@ -20,7 +20,11 @@ protected:
 
     InventorySide Side() const override { return InventorySide::Decomposition; }
 
-    void Mark(const InventoryCell& cell) const override { cell.object->Get<ResourceReward>()->iconHelper->UpdateSellImg(true); }
+    void Mark(const InventoryCell& cell) const override
+    {
+        InventorySideAmountPanel::Mark(cell);
+        cell.object->Get<ResourceReward>()->iconHelper->UpdateSellImg(true);
+    }
 
     void ShowYield() override
     {

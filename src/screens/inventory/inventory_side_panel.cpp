@@ -60,8 +60,11 @@ void InventorySidePanel::MarkCells() const
 void InventorySideAmountPanel::Choose(const InventoryCell& touched)
 {
     const auto resource = touched.item.As<BRResourceInfo>();
-    if (Left(*resource) < 1)
+    if (Left(*resource) < 1) {
+        if (const auto entry = EntryOf(*resource))
+            return Drop(InventoryItem(entry));
         return BMPopupBox::ShowClientError(Scene().Tab().refusal);
+    }
 
     const auto split = Ref<PBResourceSplit>::Make();
     split->resourceInfo = resource.Clone();
@@ -80,6 +83,12 @@ void InventorySideAmountPanel::DropWhatIsGone()
     for (const auto& entry : Amounts())
         entry->Value1 = std::min(entry->Value1, BMUserInfo::GetResourceValue(*entry));
     std::erase_if(items, [](const InventoryItem& entry) { return entry.As<BRResourceInfo>()->Value1 < 1; });
+}
+
+void InventorySideAmountPanel::Mark(const InventoryCell& cell) const
+{
+    const auto reward = cell.object->Get<ResourceReward>();
+    EntryOf(*cell.item.As<BRResourceInfo>()) ? reward->SelectItem() : reward->DeselectItem();
 }
 
 std::int64_t InventorySideAmountPanel::Count() const

@@ -33,9 +33,10 @@ protected:
 
     InventoryItems items;
 
+    void Drop(const InventoryItem& entry);
+
 private:
     bool IsOpen() const;
-    void Drop(const InventoryItem& entry);
     void MarkCells() const;
 };
 
@@ -45,10 +46,11 @@ public:
     FIELDS_OF(InventorySidePanel)
 
 protected:
-    // Asks how many.
+    // Asks how many. What is chosen to the last is kept after all.
     void Choose(const InventoryCell& touched) override;
     void DropWhatIsGone() override;
     std::int64_t Count() const override;
+    void Mark(const InventoryCell& cell) const override;
 
     std::vector<Ref<BRResourceInfo>> Amounts() const { return RecordsOf<BRResourceInfo>(items); }
     // What the player holds of it beyond the chosen amount.

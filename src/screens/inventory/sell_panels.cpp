@@ -75,6 +75,7 @@ protected:
 
     void Mark(const InventoryCell& cell) const override
     {
+        SellPanel::Mark(cell);
         cell.object->Get<ResourceReward>()->iconHelper->SetGrayScale(!CanSell(cell.item));
     }
 

@@ -145,14 +145,17 @@ TEST_F(Inventory, AmountsAddUpToWhatIsHeldAlsoPast32Bits)
     const auto rowsAbove = (dust - List().Items().begin()) / 4;
     List().resourceScrollView->scrollRect->SetContentPosition({0, 146.f * float(rowsAbove)});
     Settle();
-    for (int round = 0; round < 2; ++round) {
-        Tap(ResourceType::LvUpMet);
-        Shown<Slider>()->SetValue(Shown<Slider>()->MaxValue());
-        Press("SelectBtn");
-    }
+    const auto chooseAll = [this] {
+        for (int round = 0; round < 2; ++round) {
+            Tap(ResourceType::LvUpMet);
+            Shown<Slider>()->SetValue(Shown<Slider>()->MaxValue());
+            Press("SelectBtn");
+        }
+    };
+    chooseAll();
     Tap(ResourceType::LvUpMet);
-    EXPECT_FALSE(CheckContainPopupbox(PopupBoxResourceSplit));
-    PressBack();
+    EXPECT_THAT(Selection().Items(), IsEmpty()) << "what is chosen to the last is kept after all";
+    chooseAll();
     ASSERT_EQ(Selection().Items().size(), 1u);
 
     const std::int64_t gold = GetResourceValue(ResourceType::Gold);
