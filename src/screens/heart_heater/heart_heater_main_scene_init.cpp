@@ -65,6 +65,7 @@ void HeartHeaterMainSceneInit::FollowReplies()
         UpdateUI();
     });
     session.OnMoveHeartHeaterAck().Where([](std::int32_t error) { return error == 0; }).Subscribe(this, [this] { Moved(); });
+    session.OnCompleteHeartHeaterChapterGradeAck().Subscribe(this, [this] { Run(LeadOnWithoutRewardList()); });
     session.OnRequestFailed().Subscribe(this, [this](const FailedRequest& failed) { isRunInDoubt |= !failed.error; });
     session.OnJoinaHeartHeaterAck().Where([](std::int32_t error) { return error == 0; }).Subscribe(this, [this] { CatchUp(); });
 }
@@ -113,7 +114,17 @@ void HeartHeaterMainSceneInit::Moved()
         BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxHeartHeaterResurrection);
 }
 
-// The popup of the chapter's reward leads on when it closes.
+// The list of a chapter's rewards leads on when it closes. A new hero takes its place, and what went to the mail box has none.
+Sequence HeartHeaterMainSceneInit::LeadOnWithoutRewardList()
+{
+    co_await NextFrame();
+    if (BMPopupBox::CheckPopupBox(EPopupboxType::PopupboxGetRewardHeartHeater))
+        co_return;
+    while (BMPopupBox::CheckPopupBox(EPopupboxType::PopupboxGetRewardUnit))
+        co_await NextFrame();
+    HeartHeater::ShowWhatFollowsChapter();
+}
+
 void HeartHeaterMainSceneInit::EndChapter()
 {
     if (!IsClearHeartHeaterCurrentChapter())

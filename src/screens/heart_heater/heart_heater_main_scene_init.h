@@ -29,6 +29,7 @@ private:
     void UpdateUI();
     void Moved();
     void EndChapter();
+    Sequence LeadOnWithoutRewardList();
     void AskForRun();
     void CatchUp();
 

@@ -1,15 +1,20 @@
 #include "base/enums/e_popupbox_type.h"
 #include "data/player/battles/heart_heater.h"
 
+#include "base/record_lists.h"
 #include "base/settings.h"
 #include "battle/core/battle.h"
 #include "battle/units/base_play_unit.h"
+#include "content/rows/heart_heater_rows.h"
+#include "content/rows/possessions/hero_rows.h"
 #include "data/player/br_local_data.h"
 #include "data/player/player_state.h"
 #include "data/player/possessions/parties.h"
 #include "data/player/possessions/resources.h"
 #include "data/player/possessions/units.h"
 #include "data/player/records/br_unit_info_and_item.h"
+#include "data/rules/heart_heater/heart_heater_tables.h"
+#include "data/rules/heroes/lookups.h"
 #include "engine/core/json/json.h"
 #include "engine/ui/controls/scroll_area.h"
 #include "engine/ui/input/simulated_input.h"
@@ -173,6 +178,36 @@ TEST_F(HeartHeaterRun, TheLastChapterEndsInTheFinishAndIsPaidOnce)
     Settle();
     EXPECT_EQ(TakeRefusal(), ToInt(BMError::Error_HeartHeaterCurrentChapterCleared));
     ExpectStoreMatchesAccount();
+}
+
+TEST_F(HeartHeaterRun, AChapterLeadsOnThoughItsRewardIsAHeroOrNothing)
+{
+    const auto hero = Ref<HHChapterViewItemInfo>::Make(*BMHeartHeater::Tables().chapterViewItemInfo.front());
+    hero->type1 = ToInt(ResourceType::Unit);
+    const auto isNew = [](const UnitInfo& row) { return BMUnit::CheckUnitHero(row.UnitID) && !GetUnitInfoFromID(row.UnitID); };
+    hero->type2 = FindFirst(BMUnit::GetUnitInfoList(), isNew)->UnitID;
+    hero->val1 = 1;
+    for (const Rows<HHChapterViewItemInfo>& rewards : {Rows<HHChapterViewItemInfo>{hero}, {}}) {
+        BMHeartHeater::Tables().chapterViewItemInfo = rewards;
+        ArrangeRun([&](auto& run) {
+            run.storyGroupID = hero->StoryGroup;
+            run.chapterGrade = hero->chapterGrade;
+            run.clearChapter = false;
+            run.pointIndex = BossPoint;
+            run.vecPointRoute.back()->Clear = 1;
+        });
+        EnterMap();
+        Pass(1);
+        EXPECT_EQ(IsOpen(PopupboxGetRewardUnit), !rewards.empty());
+        if (!rewards.empty()) {
+            EXPECT_FALSE(IsOpen(PopupBoxHeartHeaterChapterSelect));
+            BMPopupBox::ClosePopupBox(PopupboxGetRewardUnit);
+            Settle();
+        }
+        EXPECT_TRUE(IsOpen(PopupBoxHeartHeaterChapterSelect));
+        BMPopupBox::CloseAllPopupBox();
+        Settle();
+    }
 }
 
 TEST_F(HeartHeaterRun, AChapterLeadsOnThoughTheReplyWithItsRewardIsLost)
