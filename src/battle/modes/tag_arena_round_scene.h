@@ -10,7 +10,8 @@ class TagArenaRoundScene : public ArenaBattleScene {
 public:
     std::vector<Link<SceneObject>> controlTeamWin, NPCTeamWin; // a marker for each round that a side has won
     Link<BCTMPro> stageIndexText;
-    FIELDS_OF(ArenaBattleScene, controlTeamWin, NPCTeamWin, stageIndexText)
+    Link<SceneObject> roundWon, roundLost; // the word on a round that has ended
+    FIELDS_OF(ArenaBattleScene, controlTeamWin, NPCTeamWin, stageIndexText, roundWon, roundLost)
 
 protected:
     // Waits a moment and asks, if the round may still be skipped then.

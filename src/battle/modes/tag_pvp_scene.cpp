@@ -96,6 +96,7 @@ private:
         saveTagData->winTeam = battle->dungeonClear;
         BMUserInfo::AddTagArenaRoundResult(battle->dungeonClear);
         ShowWins(BMUserInfo::GetTagArenaRound() + 1);
+        (battle->dungeonClear == DungeonClear::Won ? roundWon : roundLost)->Show(true);
         const bool goesOn = BMUserInfo::CheckTagArenaRoundResult() == DungeonClear::Undecided;
         if (goesOn)
             endReport.Answered();

@@ -1,5 +1,4 @@
 #include "base/enums/bm_error.h"
-#include "base/records/account/br_resource_info.h"
 #include "content/rows/dungeon_rows.h"
 #include "content/tables/constants.h"
 #include "content/tables/row_search.h"
@@ -33,6 +32,7 @@
 #include "screens/ordeal/ordeal_dungeon_select_ui.h"
 #include "screens/ordeal/ordeal_dungeon_stair_animation.h"
 #include "screens/ordeal/ordeal_floor_panel.h"
+#include "screens/ordeal/ordeal_ticket.h"
 #include "screens/ordeal/tower_scroll_view.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/dungeons/contents_rank_limit_ui.h"
@@ -48,14 +48,9 @@ constexpr double PageRestSeconds = 0.2;
 constexpr float NoticeFromY = 469, NoticeY = 256;
 constexpr double NoticeSeconds = 0.3;
 
-Ref<BRResourceInfo> OneTicket()
-{
-    return Ref<BRResourceInfo>::Make(ResourceType::OrdealTowerTicket, -1, -1, 1);
-}
-
 void OfferTickets()
 {
-    if (!BMPopupBox::ShowDirectBuyGoods(*OneTicket(), {.countControllAble = true}))
+    if (!BMPopupBox::ShowDirectBuyGoods(*OrdealTicket(), {.countControllAble = true}))
         BMPopupBox::ShowClientError(BMError::NotEnoughOrdealDungeonJoinCost);
 }
 
@@ -198,7 +193,7 @@ private:
     {
         if (!stageInfo->IsOn())
             return;
-        ticketCount->Init(OneTicket());
+        ticketCount->Init(OrdealTicket());
         const std::int32_t dailyLimit = BMResource::GetOrdealTowerGroupDailyLimit(selectGroup);
         groupPlayCountBack->Show(dailyLimit > 0);
         groupPlayCount->SetText(BMUserInfo::GetOrdealTowerPlayCount(selectGroup), dailyLimit);
@@ -285,7 +280,7 @@ private:
 
     void AskForWaitReward()
     {
-        if (!BMUserInfo::CompareResourceValue(*OneTicket()))
+        if (!BMUserInfo::CompareResourceValue(*OrdealTicket()))
             return OfferTickets();
         if (!selectDungeon || selectDungeon->DungeonID() == 0)
             return BMPopupBox::ShowClientError(BMError::Error_SelectOrdealDugenonStage);

@@ -9,7 +9,9 @@
 #include "framework/popups/error_popups.h"
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
+#include "screens/ordeal/ordeal_ticket.h"
 #include "screens/ordeal/party_rule.h"
+#include "widgets/cells/resource_reward.h"
 #include "widgets/team/sized_team_launch_scene.h"
 
 namespace {
@@ -39,7 +41,8 @@ class OrdealDungeonTeamSelectSceneInit : public SizedTeamLaunchScene {
 public:
     Link<Button> teamViewBtn;
     Link<BCTMPro> groupName, partyInfoText;
-    FIELDS_OF(SizedTeamLaunchScene, teamViewBtn, groupName, partyInfoText)
+    Link<ResourceReward> ticketCount;
+    FIELDS_OF(SizedTeamLaunchScene, teamViewBtn, groupName, partyInfoText, ticketCount)
 
 protected:
     void Start() override
@@ -49,8 +52,7 @@ protected:
         teamViewBtn->OnPress().Subscribe(this, ShowHeroesOfGroup);
         teamViewBtn->Object()->Show(Group() != BMUnit::AllGroups);
         groupName->SetText(BMUnit::GetGroupTitle(Group()));
-        if (const auto color = BMUnit::GetGroupColor(Group()))
-            groupName->SetColor(*color);
+        ticketCount->Init(OrdealTicket());
     }
 
     // Only its button leaves the screen.

@@ -70,7 +70,7 @@ void ShowNoticesOf(std::int32_t dungeonID)
 class PopupboxDungeonResult : public PopupBoxBase {
 public:
     Link<SceneObject> clearObj, gameOverObj, advice;
-    Link<BCTMPro> clearText, loseText;
+    Link<BCTMPro> clearText, loseText, adviceText;
     Link<Label> dungeonName;
     Link<ResourceRewardScrollView> rewardScrollView, postScrollView;
     Link<Button> closeBtn, retryBtn, nextDungeonBtn, starInfoBtn;
@@ -78,8 +78,8 @@ public:
     Link<StarRewardInfoBox> starRewardInfoBox;
     Link<ResultModePanels> modePanels;
     std::int32_t season1FirstHardDungeonID = 7001;
-    FIELDS_OF(PopupBoxBase, clearObj, gameOverObj, advice, clearText, loseText, dungeonName, rewardScrollView, postScrollView,
-              closeBtn, retryBtn, nextDungeonBtn, starInfoBtn, starReward, starRewardInfoBox, modePanels,
+    FIELDS_OF(PopupBoxBase, clearObj, gameOverObj, advice, clearText, loseText, adviceText, dungeonName, rewardScrollView,
+              postScrollView, closeBtn, retryBtn, nextDungeonBtn, starInfoBtn, starReward, starRewardInfoBox, modePanels,
               season1FirstHardDungeonID)
 
     // Only its own buttons and its own back key close it, for a battle that is over has no other way out.
@@ -98,7 +98,10 @@ protected:
         auto rewards = arg->listResource;
         std::ranges::copy(std::exchange(BRLocalData::Instance().dungeonGetStarReward, {}), std::back_inserter(rewards));
         ShowSplitRewards(rewards, rewardScrollView, postScrollView);
-        advice->Show(!arg->clear && rewards.empty());
+        const bool waitsInTheTower = arg->clear && dungeon && dungeon->ModeType() == ContentsType::OrdealTower;
+        if (waitsInTheTower)
+            adviceText->SetStringID("result.rewardInTheTower"_text);
+        advice->Show(rewards.empty() && (!arg->clear || waitsInTheTower));
 
         BMPopupBox::ClosePopupBox(EPopupboxType::PopupIngameUnitInfo);
         Interval(1).StartWith().Subscribe(this, [] { BMUnit::SetCurrentGameSpeed(1); });
