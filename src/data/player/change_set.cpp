@@ -6,6 +6,7 @@
 #include "base/records/account/br_check_server_info.h"
 #include "base/records/account/br_resource_info.h"
 #include "base/records/guild/br_guild.h"
+#include "base/records/heroes/br_commander_info.h"
 #include "base/records/shops/br_sub_scription_sale_info.h"
 #include "data/player/battles/dungeons.h"
 #include "data/player/battles/world_raid.h"
@@ -66,6 +67,10 @@ void ApplyHeroesAndEquipment(const BRCheckServerInfo& info, ChangeMap& changeVal
         AddUnit(unit);
 
     AddCommander(info.vecAddCommander);
+    for (const auto& commander : info.vecAddCommander) {
+        const auto gain = Ref<BRResourceInfo>::Make(ResourceType::Commander, commander->ID, -1, 1);
+        changeValue.Set(Type3Key::GetKey(*gain), gain);
+    }
     AddCommander(info.vecChangeCommander);
 
     DelArtifact(info.vecDelArtifactInfo);
