@@ -25,6 +25,7 @@
 #include "net/session/request_guard.h"
 #include "screens/dungeons/collect_effect_script.h"
 #include "screens/dungeons/dungeon_list_scene_init.h"
+#include "widgets/cells/cell_parts.h"
 #include "widgets/timers/timer_ui.h"
 
 namespace {
@@ -49,6 +50,12 @@ std::int32_t FastRewardsTaken()
     return BMUserInfo::State().dungeonAutoPlayFastReward->FastRewardRecvCount;
 }
 
+bool IsNextFastRewardFree()
+{
+    const auto next = BMContents::GetFastRewardTime(FastRewardsTaken() + 1);
+    return next && next->GetCost()->Value1 == 0;
+}
+
 bool AreFastRewardsUsedUp()
 {
     return FastRewardsTaken() >= BMContents::GetFastRewardMaxTime();
@@ -64,6 +71,7 @@ public:
     Link<Button> btnAutoPlayReward;
     Link<Button> btnSpeedAcquireReward; // may be none
     Link<BCTMPro> SpeedAcquireTime;     // the same
+    Link<SceneObject> freeReward;       // the same: marks the next fast reward as free
     Link<CollectEffectScript> goldEffect, materialEffect;
     Link<Button> optionViewBtn;
     Link<TimerUI> maxTimer;
@@ -74,8 +82,8 @@ public:
     std::int32_t DUNGEON_AUTO_PLAY_REWARD_TIME = BMContents::IdleStepSeconds;
     Link<ParticleSystem> GetRewardParticle;
     FIELDS_OF(Component, sceneScript, TimeRewardGold, TimeRewardLvMaterial, TimeRewardLvExp, TimeRewardRandomBox,
-              btnAutoPlayReward, btnSpeedAcquireReward, SpeedAcquireTime, goldEffect, materialEffect, optionViewBtn, maxTimer,
-              optionObj, goldOptionMinText, LvMaterialMinText, LvExpMinText, guildGoldBuffObj, guildGoldBuffRate,
+              btnAutoPlayReward, btnSpeedAcquireReward, SpeedAcquireTime, freeReward, goldEffect, materialEffect, optionViewBtn,
+              maxTimer, optionObj, goldOptionMinText, LvMaterialMinText, LvExpMinText, guildGoldBuffObj, guildGoldBuffRate,
               guildLvMetBuffObj, guildLvMetBuffRate, monthlyEventObj, monthlyEventRate, skinGoldBuffObj, skinGoldBuffRate,
               skinLvMetBuffObj, skinLvMetBuffRate, DUNGEON_AUTO_PLAY_REWARD_TIME, GetRewardParticle)
 
@@ -106,7 +114,7 @@ private:
             CountFrom(idle);
             ShowFastRewards(/*withCount*/ true);
         });
-        session.OnCheckServerinfo().Subscribe(this, [this] {
+        session.OnCheckServerinfo().Merge(session.OnLogin()).Subscribe(this, [this] {
             if (!bRewardBtn)
                 BRNetGameServer::Instance().proxy.DungeonSceneJoinReq();
         });
@@ -220,6 +228,7 @@ private:
             SpeedAcquireTime->Object()->Show(withCount);
             SpeedAcquireTime->SetText(FastRewardsTaken(), BMContents::GetFastRewardMaxTime());
         }
+        CellParts::Show(freeReward, withCount && IsNextFastRewardFree());
         if (btnSpeedAcquireReward && btnSpeedAcquireReward->Target())
             btnSpeedAcquireReward->Target()->SetMaterial(AreFastRewardsUsedUp() ? BRLocalData::grayScale() : nullptr);
     }

@@ -47,7 +47,9 @@ protected:
         titleText->SetText(BMString::GetString(PurchaseTitleText));
         ShowReward();
         priceRows->Show(!GoodsLabels::IsFree(*arg->goodsInfo));
-        if (priceRows->IsOn())
+        if (!priceRows->IsOn())
+            subTitleText->SetStringID("shop.gift"_text);
+        else
             userResourceCount->Init(BMUserInfo::GetResourceInfo(*arg->goodsInfo->GetCost()));
 
         subTitleText->Object()->Show(!arg->countControlAble);
