@@ -168,15 +168,25 @@ private:
         claim.Send([&] { session.proxy.GetAchievementRewardReq(achievementID); });
     }
 
+    // The player may have claimed that one by himself: then the next that he can claim, or -1.
+    static std::int32_t ClaimableFrom(std::int32_t achievementID)
+    {
+        if (BMMissionAchievement::CheckClearMission(achievementID))
+            return achievementID;
+        const auto next =
+            FindFirst(BMMissionAchievement::GetAchievementList(AchievementType::HeroRoad),
+                      [](const auto& milestone) { return BMMissionAchievement::CheckClearMission(milestone.missionID); });
+        return next ? next->missionID : -1;
+    }
+
     void OnTutorialEvent(const TutorialEvent& event)
     {
         if (event.tutorialEventType == WaitHeroRoadReward) {
             awaitedStep.Await(event);
-            awaitedAchievement = event.heroRoadMissionID;
-            // The player may have claimed it by himself.
-            if (!BMMissionAchievement::CheckClearMission(awaitedAchievement))
+            awaitedAchievement = ClaimableFrom(event.heroRoadMissionID);
+            if (awaitedAchievement == -1)
                 awaitedStep.Complete(WaitHeroRoadReward);
-        } else if (event.tutorialEventType == HeroRoadReward && BMMissionAchievement::CheckClearMission(awaitedAchievement)) {
+        } else if (event.tutorialEventType == HeroRoadReward && awaitedAchievement != -1) {
             SendClaim(awaitedAchievement);
         }
     }

@@ -1,3 +1,4 @@
+#include "data/player/br_local_data.h"
 #include "framework/story/tutorial_event.h"
 #include "screens/training_tower/training_tower_scene.h"
 
@@ -17,8 +18,10 @@ protected:
 
     void OnTowerSwitchedOn(std::int32_t group) override
     {
-        if (choice.Complete(TutorialEventType::WaitJoinTrainingTower))
-            towerGroupID.Set(group);
+        if (!choice.Complete(TutorialEventType::WaitJoinTrainingTower))
+            return;
+        towerGroupID.Set(group);
+        BRLocalData::Instance().SelectTrainingTower = group; // where the player goes on by himself
     }
 
 private:
