@@ -23,6 +23,7 @@
 #include "framework/popups/error_popups.h"
 #include "framework/scenes/base_scene.h"
 #include "framework/scenes/bm_scene.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/request_guard.h"
@@ -119,7 +120,7 @@ protected:
                 this, [this, steps = rung->steps] { Select(FloorFrom(*selectDungeonData, steps)); });
         startBtn->OnPress().Subscribe(this, [this] { Challenge(); });
         // The ticket bar asks for this, and the answer may bring a new day.
-        BRNetGameServer::Instance().OnCheckRefreshResourceAck().Subscribe(this, [this] { ShowDailyRewards(); });
+        KeepDrawn(this, [this] { ShowDailyRewards(); }, BRNetGameServer::Instance().OnCheckRefreshResourceAck());
 
         ShowFloorPanel(false);
         if (const std::int32_t last = BRLocalData::Instance().SelectBossDungeonID; last != -1)

@@ -26,6 +26,7 @@
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/base_scene.h"
 #include "framework/scenes/bm_scene.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/request_guard.h"
@@ -87,9 +88,6 @@ protected:
     {
         WireButtons();
         auto& session = BRNetGameServer::Instance();
-        session.OnDimensionGapStageInit().Subscribe(this, [this] { UpdateUI(); });
-        session.OnGetDimensionGapScoreReward().Subscribe(this, [this] { UpdateUI(); });
-        session.OnSelectDimensionGapGroupAck().Subscribe(this, [this] { UpdateUI(); });
         session.OnUpdateMissions().Subscribe(this, [this] { UpdateMission(); });
         scrollView->SelectDungeonAsObservable().Subscribe(this, [this](std::int32_t id) { building = Run(UpdateMonster(id)); });
         scoreUI->FollowDailyScore();
@@ -97,7 +95,9 @@ protected:
             WireMissionTouches(*mission);
 
         // A new day comes with a refresh, which no reply of this screen tells.
-        Watch([] { return GapRun().SeasonDaily; }).Subscribe(this, [this] { UpdateUI(); });
+        KeepDrawn(
+            this, [this] { UpdateUI(); }, session.OnDimensionGapStageInit(), session.OnGetDimensionGapScoreReward(),
+            session.OnSelectDimensionGapGroupAck(), Watch([] { return GapRun().SeasonDaily; }).Skip(1));
         if (GapRun().GroupID == -1)
             BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxDimensionGapGroupSelect);
     }

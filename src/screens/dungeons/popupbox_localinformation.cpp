@@ -14,6 +14,7 @@
 #include "engine/flow/stream.h"
 #include "engine/scene/scene_object.h"
 #include "engine/ui/controls/button.h"
+#include "engine/ui/layout/layout.h"
 #include "framework/actions/story_playback.h"
 #include "framework/debug_x.h"
 #include "framework/popups/popup_box_base.h"
@@ -25,7 +26,6 @@
 
 namespace {
 
-constexpr float ChapterEntryHeight = 78;
 constexpr double SecondsBetweenDungeons = 0.05;
 
 // A jump to the first dungeon leads to the second, unless the server has switched that off.
@@ -92,12 +92,22 @@ protected:
             entry->SetChapter(state.SelectDungeonSeason, chapter);
             OnPressOf(*entry).Subscribe(this, [this, chapter] { ShowChapter(chapter); });
         }
-        dungeonChapterRoot->transform.SetAnchoredPosition(
-            {0, ChapterEntryHeight * static_cast<float>(state.SelectDungeonFloor - 1)});
+        ScrollTo(state.SelectDungeonFloor);
         ShowChapter(state.SelectDungeonFloor);
     }
 
 private:
+    // So many entries up as stand before that chapter's.
+    void ScrollTo(std::int32_t chapter)
+    {
+        if (listChapter.size() < 2)
+            return;
+        Layout::RebuildNow(dungeonChapterRoot);
+        const float step =
+            listChapter[0]->Object()->transform.AnchoredPosition().y - listChapter[1]->Object()->transform.AnchoredPosition().y;
+        dungeonChapterRoot->transform.SetAnchoredPosition({0, step * static_cast<float>(chapter - 1)});
+    }
+
     void ShowChapter(std::int32_t chapter)
     {
         UpdateDungonList(chapter);

@@ -14,6 +14,7 @@
 #include "framework/debug_x.h"
 #include "framework/popup_args/tutorial.h"
 #include "framework/popups/bm_popup_box.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
 #include "widgets/cells/resource_reward.h"
@@ -40,8 +41,7 @@ void StoryRushIconUI::Start()
 {
     iconBtn->OnPress().Subscribe(this,
                                  [] { BMPopupBox::ShowPopupBox(Ref<PBTutorialArg>::Make(EPopupboxType::PopupBoxStoryRush)); });
-    BRNetGameServer::Instance().OnGetMissionRewardAck().Subscribe(this, [this] { Run(UpdateAlarm()); });
-    UpdateUI();
+    KeepDrawn(this, [this] { UpdateUI(); }, BRNetGameServer::Instance().OnGetMissionRewardAck());
 }
 
 void StoryRushIconUI::UpdateUI()

@@ -6,6 +6,7 @@
 #include "data/rules/modes/special_modes.h"
 #include "framework/popups/reward_popups.h"
 #include "framework/scenes/bm_scene.h"
+#include "framework/scenes/kept_drawn.h"
 #include "net/session/br_net_game_server.h"
 #include "screens/hero_dungeon/chosen_hero_scene.h"
 #include "screens/hero_dungeon/hero_dungeon_select_scroll_view.h"
@@ -24,6 +25,10 @@ protected:
         BackSceneBtn->OnPress().Subscribe(this, [] { BMScene::PreScene(); });
         shopBtn->OnPress().Subscribe(this, [] { BMScene::LoadScene(SceneType::EHeroDungeonShop); });
 
+        KeepDrawn(this, [this] {
+            for (const auto& page : scrollView->item)
+                page->Init();
+        });
         const std::int32_t hero = BMUserInfo::State().SelectHeroDungeonUnitID;
         ShowStages(BMContents::GetHeroDungeonStageList(hero));
         ShowHero(hero);

@@ -12,6 +12,7 @@
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/graphics/label.h"
 #include "framework/popups/error_popups.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
 #include "widgets/cells/resource_reward.h"
@@ -77,7 +78,7 @@ protected:
         TeamLaunchScene::Start();
         stageName->SetStringID(dungeonData->subtitleID);
         ticketCompareReward->Init(Ticket());
-        ShowPlaysLeft();
+        KeepDrawn(this, [this] { ShowPlaysLeft(); });
         ShowBonusHeroes();
         SetGroupBackground(BMUnit::GetUnitGroup(dungeonData->UnitID));
     }

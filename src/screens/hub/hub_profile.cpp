@@ -9,6 +9,7 @@
 #include "data/rules/heroes/looks/profiles.h"
 #include "engine/ui/controls/slider.h"
 #include "engine/ui/tweens.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/sound/bm_sound.h"
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
@@ -58,7 +59,7 @@ public:
 protected:
     void Start() override
     {
-        ShowRankProgress(*level, *exp, *expProgress);
+        KeepDrawn(this, [this] { ShowRankProgress(*level, *exp, *expProgress); });
         ShowPlayer();
         WireScale();
         imgUnitDetailTouch->OnSilentPress().ThrottleFirst(SecondsBetweenReactions).Subscribe(this, [this] {

@@ -1,6 +1,7 @@
 #include "base/enums/rewards/resource_type.h"
 #include "data/player/possessions/resources.h"
 #include "data/rules/dungeons/dungeon_data.h"
+#include "framework/scenes/kept_drawn.h"
 #include "net/session/br_net_game_server.h"
 #include "screens/team/stage_team_select_scene.h"
 
@@ -14,8 +15,7 @@ protected:
     void Start() override
     {
         StageTeamSelectScene::Start();
-        ShowTickets();
-        BRNetGameServer::Instance().OnBuyShopGoodsAck().Subscribe(this, [this] { ShowTickets(); });
+        KeepDrawn(this, [this] { ShowTickets(); }, BRNetGameServer::Instance().OnBuyShopGoodsAck());
     }
 
     void SendStageStart(const PartySlots& changed) override

@@ -79,7 +79,8 @@ void SortFilterUI::Created()
     for (const SortKey& key : SortKeys)
         if (const auto button = this->*key.button)
             QuickPresses(*button).Subscribe(this, [this, &key] { SetSort(SortType() == key.down ? key.up : key.down); });
-    closeFilterObj->OnPress().Subscribe(this, [this] { SetVisibleFilter(false); });
+    for (const auto& button : {closeFilterObj, sheet->Find("Beside")->Get<Button>()})
+        button->OnPress().Subscribe(this, [this] { SetVisibleFilter(false); });
     SetSort(SortType());
 }
 

@@ -210,7 +210,7 @@ TEST_F(BossDungeon, AFastRepeatLeadsToABackgroundRunWhichCanBeStopped)
     Press("Group0");
     EXPECT_THAT(ShownTexts(), Contains("Battles: 1/3"));
     Press("RepeatStopBtn");
-    EXPECT_THAT(ShownTexts(), Contains("Tickets returned: 6"));
+    EXPECT_THAT(ShownTexts(), Contains("Keys returned: 6"));
     EXPECT_FALSE(BackgroundRun());
     ExpectStoreMatchesAccount();
     PressBack();

@@ -76,8 +76,9 @@ REPLY(DungeonAdventureReward, std::int32_t dungeonID, Changes changes, List<BRAd
     const auto result = Ref<PBBackGroundRepeatResult>::Make();
     result->dungeonID = dungeonID;
     result->repeatPlayCount = playCount;
-    result->repeatReward = WithMail(Gain(changes), changes);
-    result->returnTicketCount = TakeOutReturnedTickets(result->repeatReward, dailyReward);
+    Rewards gained = Gain(changes);
+    result->returnTicketCount = TakeOutReturnedTickets(gained, dailyReward);
+    result->repeatReward = WithMail(std::move(gained), changes);
     BRLocalData::Instance().bossDungeonDailyReward = dailyReward;
     ShowPopupBox(result);
     Publish(Session().OnDungeonAdventureRewardAck, 0);
