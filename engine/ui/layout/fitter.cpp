@@ -22,7 +22,7 @@ float Fitter::FittedLength(int axis) const
         length = parts.layout->Preferred(axis);
     else if (parts.graphic)
         length = axis == 0 ? parts.graphic->PreferredWidth() : parts.graphic->PreferredHeight();
-    length = std::max(length, minSize[axis]);
+    length = std::max(length, minSize[axis] < 0 ? Object()->Parent()->transform.Size()[axis] : minSize[axis]);
     return maxSize[axis] > 0 ? std::min(length, maxSize[axis]) : length;
 }
 

@@ -16,7 +16,7 @@ protected:
 private:
     bool width = false;
     bool height = false;
-    Vec2 minSize{0, 0};
+    Vec2 minSize{0, 0}; // -1: as long as its parent
     Vec2 maxSize{0, 0}; // 0: no limit
     FIELDS_OF(Component, width, height, minSize, maxSize)
 };
