@@ -119,6 +119,7 @@ struct CallServer::Line {
 
     Micros lastHeartbeat = Clock::RealTime();
     int silentHeartbeats = 0;
+    std::optional<int> farewellsLeft; // once it has ended
 };
 
 // One client, across all of its lines.
@@ -252,6 +253,8 @@ void CallServer::Serve(const Ref<Line>& line)
     if (line->unsentBytes > MostUnsentBytes)
         return Expel(line, "it does not read");
 
+    if (news.hasEnded && !line->farewellsLeft)
+        line->farewellsLeft = MostFarewells;
     const bool isDrained = HandleShare(line);
     const Ref<Peer> peer = peers.Get(line->peerID);
     if ((news.hasEnded && isDrained) || (!peer && line->unfinishedSends.empty()))
@@ -271,9 +274,12 @@ bool CallServer::HandleShare(const Ref<Line>& line)
 {
     try {
         for (int handled = 0; handled < MessagesPerFrame; ++handled) {
-            auto message = lines.Contains(line->number) && peers.Contains(line->peerID) ? line->Next() : std::nullopt;
+            const bool isHeard = lines.Contains(line->number) && peers.Contains(line->peerID) && line->farewellsLeft != 0;
+            auto message = isHeard ? line->Next() : std::nullopt;
             if (!message)
                 return true;
+            if (line->farewellsLeft)
+                --*line->farewellsLeft;
             Handle(line, *message);
         }
     } catch (const std::exception& error) {

@@ -23,6 +23,7 @@ public:
 
     // No client may hold up the others, or fill the memory. One that passes a limit of bytes is closed.
     static constexpr int MessagesPerFrame = 4;
+    static constexpr int MostFarewells = 20; // of what a link has brought before its end
     static constexpr std::size_t MostUnreadBytes = 1 << 20;
     static constexpr std::size_t MostUnsentBytes = 4 << 20;
 

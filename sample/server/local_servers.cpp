@@ -138,6 +138,7 @@ void LocalServers::Start()
     EveryFrame().Subscribe(&running, [this] { Deliver(); });
     servers.emplace(database);
     servers->SetSkipsTutorials(skipsTutorials);
+    servers->SetIsForTesters(true);
     EveryFrame().Subscribe(&running, [this] { Deliver(); });
     servers->gate = [this](const Server::CallInfo& call) { return gate ? gate(call) : std::nullopt; };
     repliesResumeAt = busyUntilFrame = 0;

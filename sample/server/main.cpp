@@ -24,11 +24,13 @@ constexpr const char* Usage = R"(usage: sample_server WORLD_FOLDER [OPTION VALUE
   --megabits N   limits the content to so many a second
   --delay N      lets each file of the content wait for so many milliseconds
   --lost N       breaks off so many percent of the content's transfers
+  --testers yes  lets every player grant himself what he likes, by the test builds' screens
   --date DATE    starts the device's clock there, as in 2026-06-10T12:00:00
 )";
 
 // sample/settings.json and the sample's patch-info files name it too.
 constexpr std::uint16_t ContentPort = 47810;
+constexpr std::int32_t MostDays = 9999; // at once, as ./play takes them
 constexpr auto Nap = std::chrono::milliseconds(2);
 
 struct Options {
@@ -37,6 +39,7 @@ struct Options {
     std::optional<std::int32_t> port;
     std::optional<std::int32_t> megabits, delay, lost;
     std::optional<DateTime> date;
+    bool isForTesters = false;
 };
 
 std::optional<Options> Parse(std::span<char*> words)
@@ -47,11 +50,12 @@ std::optional<Options> Parse(std::span<char*> words)
     for (std::size_t i = 1; i < words.size(); i += 2) {
         const std::string_view name = words[i], value = words[i + 1];
         const bool isUnderstood =
-            (name == "--days" && (options.days = ParseInt(value)) > 0) ||
+            (name == "--days" && (options.days = ParseInt(value)) > 0 && options.days <= MostDays) ||
             (name == "--port" && (options.port = ParseInt(value)) && std::in_range<std::uint16_t>(*options.port)) ||
             (name == "--megabits" && (options.megabits = ParseInt(value)) > 0) ||
             (name == "--delay" && (options.delay = ParseInt(value)) >= 0) ||
             (name == "--lost" && (options.lost = ParseInt(value)) >= 0) ||
+            (name == "--testers" && (options.isForTesters = value == "yes")) ||
             (name == "--date" && (options.date = DateTime::Parse(value)));
         if (!isUnderstood)
             return std::nullopt;
@@ -93,6 +97,7 @@ void FollowClock(DateTime& last)
     SampleWorld::InstallPacks();
     SampleWorld::LoadTables();
     SampleServers servers(database);
+    servers.SetIsForTesters(options.isForTesters);
     const auto port = servers.Listen(static_cast<std::uint16_t>(options.port.value_or(SampleServers::CenterPort)));
     fmt::print("The sample center server listens on port {}\n", port);
     std::fflush(stdout);

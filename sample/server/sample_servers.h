@@ -19,6 +19,8 @@ public:
     // One transaction outside of any request, in which all that handlers use may be used. A refusal passes on.
     void Run(const std::function<void()>& work);
 
+    void SetIsForTesters(bool on) { realm.isForTesters = on; }
+
     // For tests.
     void SetSkipsTutorials(bool on) { realm.skipsTutorials = on; }
     RequestServer::Gate gate;

@@ -141,7 +141,6 @@ TEST_F(ServerAccounts, AMatchConnectionKeepsTheFirstSignedInAccountThatItNames)
     servers.Run([&] { EXPECT_FALSE(VisitorOf(ownID, Service::Match)) << "a second login does"; });
 }
 
-// A message that ends early reads as zeros.
 TEST_F(ServerAccounts, EveryRequestOfZerosIsAnsweredWithoutAnErrorBeforeAndAfterTheLogin)
 {
     Other<GameServerC2S::Proxy> other(Service::Game);
@@ -149,8 +148,13 @@ TEST_F(ServerAccounts, EveryRequestOfZerosIsAnsweredWithoutAnErrorBeforeAndAfter
         for (const CallInfo& call : CallTable) {
             if (call.service != Service::Game)
                 continue;
-            other.proxy.RmiSend(Reliable, call.id, Message());
-            EXPECT_EQ(CodesOf(other).empty(), call.replyID == CallInfo::NoReply) << call.name << ", logged in: " << isLoggedIn;
+            for (const std::size_t length : {0, 1000}) {
+                Message zeros;
+                zeros.Advance(length);
+                other.proxy.RmiSend(Reliable, call.id, std::move(zeros));
+                EXPECT_EQ(CodesOf(other).empty(), call.replyID == CallInfo::NoReply)
+                    << call.name << ", logged in: " << isLoggedIn;
+            }
         }
         LogIn(other, own, ownID);
     }

@@ -129,6 +129,17 @@ TEST_F(HostileClients, AFloodHoldsUpNobodyAndEndsItsLineAtTheLimit)
     EXPECT_EQ(trace.Take(), "left");
 }
 
+TEST_F(HostileClients, LittleIsDoneForOneWhoHasGone)
+{
+    const auto flooder = Connect();
+    flooder->Send(Message::System(Request), 1000);
+    Frames();
+    sockets.clear();
+    Frames(100);
+    EXPECT_LT(served[flooder->hostID], 2 * CallServer::MostFarewells);
+    EXPECT_EQ(trace.Take(), "down");
+}
+
 TEST_F(HostileClients, WhatWaitsForOneWhoDoesNotReadOrIsAwayHasALimit)
 {
     const auto deaf = Connect(), away = Connect();

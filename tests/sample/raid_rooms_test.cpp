@@ -9,10 +9,14 @@ using MatchServersRaidRooms = RaidRoomTest;
 TEST_F(MatchServersRaidRooms, ANeighbourTakesASeatThatStaysFreeAndTheHostPlaysHisTeam)
 {
     Create(WorldRaidOpenType::Private);
-    Pass(11);
+    Pass(31);
     EXPECT_EQ(Room().vecUser.size(), 1u);
     Create();
-    Pass(11);
+    Pass(25);
+    servers.Run([this] { KeepSeatFree(*RaidRoomOf(ownID), bob.accountID); });
+    Pass(19);
+    EXPECT_EQ(Room().vecUser.size(), 1u) << "the invited one may still come";
+    Pass(2);
     servers.AwaitReplies();
 
     ASSERT_EQ(Room().vecUser.size(), 2u);
@@ -112,6 +116,38 @@ TEST_F(MatchServersRaidRooms, WhoIsCutOffHandsOverAndComesBackToTheRoomAsItIs)
     servers.AwaitReplies();
     EXPECT_EQ(Room().vecUser.size(), 1u);
     EXPECT_TRUE(IsHost());
+}
+
+TEST_F(MatchServersRaidRooms, APrivateRoomIsOnlyForThoseWhoAreInvited)
+{
+    Create(WorldRaidOpenType::Private);
+    EXPECT_EQ(LetBobJoin(Room().RoomIndex), RaidRoomIsGone);
+    servers.Run([this] { KeepSeatFree(*RaidRoomOf(ownID), bob.accountID); });
+    EXPECT_EQ(LetBobJoin(Room().RoomIndex), 0);
+}
+
+TEST_F(MatchServersRaidRooms, WhoComesBackAloneToTheGameRoomHostsIt)
+{
+    Create();
+    const std::int64_t room = Room().RoomIndex;
+    LetBobJoin(room);
+    servers.Run([&] { RaidRoomOf(ownID)->stage = RaidStage::GameRoom; });
+    bob.atMatch->isAway = true;
+    Pass(4);
+    servers.SetReachable(false);
+    servers.CutLinks();
+    Pass(4);
+    bob.atMatch->isAway = false;
+    Pass(1);
+    servers.Run([&] { EXPECT_TRUE(RaidRoomOf(bob.accountID)->IsHost(bob.accountID)); });
+
+    // At the very moment of the start, who returns is no longer away.
+    bob.atMatch->isAway = true;
+    Pass(4);
+    bob.atMatch->isAway = false;
+    bob.match.CheckWorldRaidPlayStateReq(bob.accountID, room);
+    EXPECT_EQ(bob.Flush(), 0);
+    servers.Run([&] { EXPECT_FALSE(RaidRoomOf(bob.accountID)->SeatOf(bob.accountID)->isAway); });
 }
 
 TEST_F(MatchServersRaidRooms, ALoginLeadsBackIntoTheGameRoomAndTheBattle)

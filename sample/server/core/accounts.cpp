@@ -9,10 +9,12 @@
 #include "data/player/seasons.h"
 #include "data/player/server_time.h"
 #include "data/player/state_exchange.h"
+#include "data/rules/events/event_list.h"
 #include "data/rules/heroes/total_power.h"
 #include "sample/server/core/account.h"
 #include "sample/server/core/calendar.h"
 #include "sample/server/core/catalogue.h"
+#include "sample/server/core/events.h"
 #include "sample/server/core/moments.h"
 #include "sample/server/core/refusal.h"
 #include "sample/server/core/transaction.h"
@@ -26,6 +28,7 @@ void Enter(const Ref<OpenAccount>& account)
     Transaction& transaction = Transaction::Current();
     transaction.account = account;
     BMUserInfo::ExchangeState(account ? &account->state : &transaction.blank);
+    BMEvent::vecEventInfo() = account ? account->events : transaction.events;
     BMUserInfo::SetCurrentTime(transaction.now);
 }
 
@@ -36,6 +39,7 @@ void FillStore(const Account& stored)
     BMUserInfo::AddSeasonValue(RunningSeasons());
     BMUserInfo::ApplyLogin(Catalogue());
     stored.ApplyToStore();
+    BMEvent::vecEventInfo() = Transaction::Current().account->events = EventsAt(Now(), State().RegDate);
     RunShares(Moment::Opened);
 }
 
@@ -107,6 +111,11 @@ Ref<BRUserInfo> Card::UserInfo() const
                                 .WallPaperID = WallPaperID});
 }
 
+ArenaPlaces ArenaPlaces::Of(const Account& account)
+{
+    return {account.first.brArenaInfo, account.first.TagArenaInfo, account.first.worldArenaInfo};
+}
+
 Ref<Card> OwnCard()
 {
     const PlayerState& state = State();
@@ -146,8 +155,10 @@ void SaveOpenAccounts()
         const auto stored = AsStored<Account>(accountID);
         const auto account = Own<Account>();
         *account = Snapshot();
-        if (!stored || !Equal(*stored, *account))
-            *Own<Card>() = *OwnCard();
+        if (stored && Equal(*stored, *account))
+            continue;
+        *Own<Card>() = *OwnCard();
+        *Own<ArenaPlaces>() = ArenaPlaces::Of(*account);
     }
 }
 

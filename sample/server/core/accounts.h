@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/records/arenas/br_arena_info.h"
 #include "base/records/heroes/br_party_info.h"
 #include "base/records/heroes/br_unit_info.h"
 #include "data/player/player_state.h"
@@ -50,6 +51,17 @@ struct Card {
            party, team, power)
 
     Ref<BRUserInfo> UserInfo() const;
+};
+
+// The same for the lists of the arenas.
+struct ArenaPlaces {
+    Ref<BRArenaInfo> arena;
+    Ref<BRArenaInfo> tagArena;
+    Ref<BRArenaInfo> worldArena;
+
+    FIELDS(arena, tagArena, worldArena)
+
+    static ArenaPlaces Of(const Account& account);
 };
 
 // The card of State() as it is now. Find<Card>(id) and All<Card>() give those of the last commit.

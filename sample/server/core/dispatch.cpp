@@ -108,6 +108,11 @@ void SendReply(Arguments arguments)
     exchange->hasReplied = true;
 }
 
+void RequireWhole(const Message& request)
+{
+    Require(request.Position() <= request.Length());
+}
+
 // A hostile client could name more than a reply holds.
 void EchoInRefusal(Arguments arguments)
 {

@@ -26,6 +26,9 @@ const CallInfo* FindCall(Service service, std::int32_t callID);
 void Answer(Realm& realm, const Ref<Visitor>& caller, const CallInfo& call, Message& request);
 void SendRefusal(const Visitor& caller, const CallInfo& call, std::int32_t code);
 
+// Refuses a request whose arguments were read beyond its end. They would read as zeros, and could be many.
+void RequireWhole(const Message& request);
+
 // What a refusal of this request carries after its code, for the few replies of which the client reads more even then.
 void EchoInRefusal(Arguments arguments);
 
@@ -34,7 +37,10 @@ template<class Call, class... Parameters> void Receive(Message& request, void (*
     static_assert(std::is_same_v<typename Call::Takes, TypeList<std::decay_t<Parameters>...>>,
                   "a handler takes the arguments that calls.txt gives its request");
     RmiHandler<std::decay_t<Parameters>...> reader;
-    reader = [handle](auto... arguments) { return handle(std::move(arguments)...), true; };
+    reader = [handle, &request](auto... arguments) {
+        RequireWhole(request);
+        return handle(std::move(arguments)...), true;
+    };
     reader.Receive(request);
 }
 

@@ -4,6 +4,7 @@
 #include "base/settings.h"
 #include "content/texts/language.h"
 #include "data/rules/events/event_list.h"
+#include "sample/server/core/accounts.h"
 #include "sample/server/core/calendar.h"
 #include "sample/server/core/server_tables.h"
 
@@ -11,6 +12,7 @@ namespace Server {
 
 namespace {
 
+constexpr std::int32_t NewcomersDays = 7;
 constexpr std::int64_t FirstAnnouncement = 1'000'000'000; // added to the uid of the event that it announces
 
 // The entry of the players' calendar for an event that has a place in their event list.
@@ -42,12 +44,29 @@ Ref<BREventInfo> RepeatingEvent::RunAt(DateTime time) const
     return run;
 }
 
-std::vector<Ref<BREventInfo>> EventsAt(DateTime time)
+Ref<BREventInfo> RepeatingEvent::RunAt(DateTime time, DateTime since) const
+{
+    const DateTime firstWeekEnds = since.Date().AddDays(NewcomersDays);
+    const auto first = RunAt(since);
+    if (days < NewcomersDays || since < first->tmStart || first->tmEnd >= firstWeekEnds)
+        return RunAt(time);
+
+    const bool isEndless = days == everyDays;
+    const auto run = RunAt(isEndless ? std::max(time, first->tmEnd) : time);
+    if (isEndless && run->tmStart == first->tmEnd)
+        run->tmStart = since.Date();
+    if (isEndless || time >= firstWeekEnds)
+        return run;
+    first->tmEnd = firstWeekEnds;
+    return first;
+}
+
+std::vector<Ref<BREventInfo>> EventsAt(DateTime time, DateTime since)
 {
     std::vector<Ref<BREventInfo>> events;
     std::set<std::int32_t> announced; // several events may share a place in the list
     for (const auto& row : ServerTable<RepeatingEvent>("events")) {
-        const auto run = row->RunAt(time);
+        const auto run = row->RunAt(time, since);
         events.push_back(run);
         if (row->EventListUID == -1 || !announced.insert(row->EventListUID).second)
             continue;
@@ -75,7 +94,8 @@ std::vector<Ref<BREventInfo>> EventsIn(std::int32_t language)
 
 std::int32_t EventSeason()
 {
-    return std::int32_t((PeriodStart(RepeatingEvent::CycleDays, Now()) - DateTime(2000, 1, 1)).TotalDays());
+    const auto run = RepeatingEvent().RunAt(Now(), State().RegDate);
+    return std::int32_t((run->tmEnd.AddDays(-RepeatingEvent::CycleDays) - DateTime(2000, 1, 1)).TotalDays());
 }
 
 } // namespace Server

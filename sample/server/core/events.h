@@ -19,15 +19,19 @@ struct RepeatingEvent : BREventInfo {
 
     // Its run that is under way at that time, else the next.
     Ref<BREventInfo> RunAt(DateTime time) const;
+    // The same for an account that has been there since then. What lasts for a week or more also lasts so long for a newcomer:
+    // where one run follows the other, he begins the next one at once, and else the present one waits for him.
+    Ref<BREventInfo> RunAt(DateTime time, DateTime since) const;
 };
 
-// With an entry of the calendar for each that names a row of the client's event list.
-std::vector<Ref<BREventInfo>> EventsAt(DateTime time);
+// For an account that has been there since then. With an entry of the calendar for each that names a row of the client's event
+// list.
+std::vector<Ref<BREventInfo>> EventsAt(DateTime time, DateTime since = {});
 
 // The running list as a client is told of it: its notices have pictures in that language, which lie on the content server.
 std::vector<Ref<BREventInfo>> EventsIn(std::int32_t language);
 
-// The number of the running cycle, by which missions and monsters of an event know its next run.
+// The number of State()'s running cycle, by which missions and monsters of an event know its next run.
 std::int32_t EventSeason();
 
 } // namespace Server

@@ -4,9 +4,11 @@
 #include "base/records/account/br_resource_info.h"
 #include "data/player/records/br_post_client_info.h"
 #include "data/player/social/mail.h"
+#include "engine/core/text_id.h"
 #include "sample/server/core/accounts.h"
 #include "sample/server/core/calendar.h"
 #include "sample/server/core/field_walks.h"
+#include "sample/server/core/purse.h"
 #include "sample/server/core/records.h"
 
 namespace Server {
@@ -41,6 +43,12 @@ Ref<BRPostInfo> SendMail(std::int32_t title, std::int32_t text, std::vector<Ref<
                                            .vecRewardInfo = DeepCopy(gifts)});
     BMUserInfo::AddPost(mail);
     return mail;
+}
+
+void SendLateRewards(const std::vector<Ref<BRResourceInfo>>& rewards)
+{
+    if (!rewards.empty())
+        SendMail("servers.lateRewards"_text, "servers.lateRewards.text"_text, Combined(rewards));
 }
 
 } // namespace Server

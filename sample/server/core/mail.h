@@ -11,4 +11,7 @@ namespace Server {
 Ref<BRPostInfo> SendMail(std::int32_t title, std::int32_t text, std::vector<Ref<BRResourceInfo>> gifts = {},
                          PostType type = PostType::PostType_System);
 
+// What the player had reached, but not claimed, when its time was over. Nothing sends no mail.
+void SendLateRewards(const std::vector<Ref<BRResourceInfo>>& rewards);
+
 } // namespace Server

@@ -86,7 +86,6 @@ void MakeNew()
 
 void MakeVeteran()
 {
-    State().RegDate = Now().AddDays(-VeteranDays);
     RaiseToRank(VeteranRank);
     for (const auto& [content, rule] : BMContents::Tables().dicContentOpenType)
         if (rule->OpenType == OpenedByDungeon)
@@ -117,13 +116,16 @@ void ShowFace(Rows<UnitInfo> heroes, std::int32_t index, std::int32_t level)
     State().ProfileID = face->UnitID;
 }
 
+std::int32_t LevelOfNeighbour(std::int32_t index)
+{
+    return WeakestNeighbourLevel + (StrongestNeighbourLevel - WeakestNeighbourLevel) * index / (NeighbourCount - 1);
+}
+
 void MakeNeighbour()
 {
     const std::int32_t index = NeighbourIndex();
-    const std::int32_t level =
-        WeakestNeighbourLevel + (StrongestNeighbourLevel - WeakestNeighbourLevel) * index / (NeighbourCount - 1);
+    const std::int32_t level = LevelOfNeighbour(index);
     State().NickName = ServerTable<NeighbourName>("names").at(static_cast<std::size_t>(index))->name;
-    State().RegDate = Now().AddDays(-2 * level);
     RaiseToRank(level + 2);
 
     const auto heroes = Filtered(BMUnit::GetUnitInfoList(), [](const UnitInfo& unit) { return unit.IsHero != 0; });
@@ -138,15 +140,15 @@ void MakeNeighbour()
     RunShares(Moment::MadeNeighbour);
 }
 
-// The name is one whose first change is free.
-std::int32_t Create(void (*makeKind)())
+// The name is one whose first change is free. The account looks as if it had been there for so many days.
+std::int32_t Create(void (*makeKind)(), std::int32_t days)
 {
     const std::int32_t accountID = Shared<AccountNumbers>()->next++;
-    Shared<Account>(accountID);
+    Shared<Account>(accountID)->first.RegDate = Now().AddDays(-days);
     const Visit visit(accountID);
 
     State().NickName = fmt::format("Hero#{}", accountID);
-    State().RegDate = State().LastLoginDate = Now();
+    State().LastLoginDate = Now();
     State().UserDungoenAutoPlayInfo = Ref<BRDungeonAutoPlayInfo>::Of({.LastRewardDate = Now(), .LastUpdateDate = Now()});
     State().IsJoin = true;
     CountUpTo(CollectionType::RankupCount, -1, BMUserInfo::GetUserRank());
@@ -164,13 +166,13 @@ std::int32_t Create(void (*makeKind)())
 
 std::int32_t CreateAccount(PlayerKind kind)
 {
-    return Create(kind == PlayerKind::Veteran ? MakeVeteran : MakeNew);
+    return kind == PlayerKind::Veteran ? Create(MakeVeteran, VeteranDays) : Create(MakeNew, 0);
 }
 
 void CreateNeighbours()
 {
-    while (IsNeighbour(Shared<AccountNumbers>()->next))
-        Create(MakeNeighbour);
+    for (std::int32_t id = Shared<AccountNumbers>()->next; IsNeighbour(id); ++id)
+        Create(MakeNeighbour, 2 * LevelOfNeighbour(id - FirstAccountID));
 }
 
 std::vector<std::int32_t> NeighbourIDs()

@@ -196,6 +196,17 @@ void Grant(const std::vector<Ref<BRResourceInfo>>& rewards)
         Grant(*reward);
 }
 
+std::vector<Ref<BRResourceInfo>> Combined(const std::vector<Ref<BRResourceInfo>>& rewards)
+{
+    OrderedMap<Type3Key, Ref<BRResourceInfo>> sums;
+    for (const auto& reward : rewards)
+        if (auto& sum = sums[reward->GetType3Key()])
+            sum->AddValue(*reward);
+        else
+            sum = reward.Clone();
+    return sums.Values();
+}
+
 bool HasRoomFor(const std::vector<Ref<BRResourceInfo>>& rewards)
 {
     return std::ranges::all_of(rewards, [&](const auto& reward) {

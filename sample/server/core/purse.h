@@ -26,6 +26,9 @@ void Grant(Currency currency, std::int32_t id, std::int64_t amount);
 void Grant(const BRResourceInfo& reward);
 void Grant(const std::vector<Ref<BRResourceInfo>>& rewards);
 
+// Each kind once, with its sum.
+std::vector<Ref<BRResourceInfo>> Combined(const std::vector<Ref<BRResourceInfo>>& rewards);
+
 // Whether Grant would send nothing of it by mail.
 bool HasRoomFor(const std::vector<Ref<BRResourceInfo>>& rewards);
 

@@ -17,6 +17,8 @@ struct Realm {
     std::int32_t matchPort = 0;
     bool skipsTutorials = false; // new accounts have what the tutorials give, and none of them is due
 
+    bool isForTesters = false; // each may grant himself what he likes
+
     std::vector<Ref<Visitor>> visitors;
     OrderedMap<std::string_view, std::shared_ptr<void>> live; // see Live
     std::multimap<Micros, std::function<void()>> timers;      // by when they are due; see After

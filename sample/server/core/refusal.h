@@ -10,6 +10,7 @@ inline constexpr std::int32_t NotSignedIn = -7;
 inline constexpr std::int32_t NotAllowed = -9001;
 inline constexpr std::int32_t NotOwned = -9002;
 inline constexpr std::int32_t TooPoor = -9003;
+inline constexpr std::int32_t TooOften = -9007;
 
 // A BMError or a number. Never 1, which quits the game.
 struct Code {

@@ -7,6 +7,12 @@
 
 namespace Server {
 
+namespace {
+
+constexpr double RetrySeconds = 1;
+
+} // namespace
+
 void After(double seconds, std::function<void()> work)
 {
     AfterCommit([&realm = Transaction::Current().realm, seconds, work = std::move(work)] {
@@ -17,12 +23,18 @@ void After(double seconds, std::function<void()> work)
 void RunDueTimers(Realm& realm)
 {
     while (!realm.timers.empty() && realm.timers.begin()->first <= Clock::RealTime()) {
-        const auto due = realm.timers.extract(realm.timers.begin());
+        auto due = realm.timers.extract(realm.timers.begin());
+        bool isDone = false;
         Guard("a timer of the servers", [&] {
             Transaction transaction(realm);
             due.mapped()();
             transaction.Commit();
+            isDone = true;
         });
+        if (isDone)
+            continue;
+        due.key() = Clock::RealTime() + ToMicros(RetrySeconds);
+        realm.timers.insert(std::move(due));
     }
 }
 

@@ -61,7 +61,7 @@ void Transaction::Commit()
 void Transaction::SetTime(DateTime time)
 {
     now = time;
-    BMEvent::vecEventInfo() = EventsAt(time);
+    BMEvent::vecEventInfo() = events = EventsAt(time);
     BMUserInfo::SetCurrentTime(time);
 }
 

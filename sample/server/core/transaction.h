@@ -20,6 +20,7 @@ struct OpenAccount {
 
     std::int32_t id = -1;
     PlayerState state;
+    std::vector<Ref<BREventInfo>> events; // as they run for this account
     std::vector<Fetched> fetched;
 };
 
@@ -46,7 +47,8 @@ public:
     Ref<OpenAccount> account; // the one in which the work is done, if any
     std::vector<std::function<void()>> afterCommit;
 
-    PlayerState blank; // stands in while the work is in no account
+    PlayerState blank; // these two stand in while the work is in no account
+    std::vector<Ref<BREventInfo>> events;
 
 private:
     void Leave();

@@ -65,13 +65,14 @@ HANDLER(AlienDungeonStart, std::int32_t finderID, std::int64_t uid, std::int32_t
     const auto dungeon = BMContents::GetDungeonData(boss->info->DungeonID);
     Require(dungeonID == dungeon->DungeonID() && partyType == dungeon->alienPartyID);
     Require(boss->IsAtLarge(), BossIsGone);
-    Require(++boss->Join(AccountID())->JoinCount <= BMContents::GetAlienJoinLimit(*dungeon),
-            BMError::Error_AlienDungeonJoinCountIsMax);
-    Pay(dungeon->alienTicketType1, -1, dungeon->UseTickCount);
     const auto party = MergePartyFor(dungeonID, partyType, changed);
 
-    BeginBattle(dungeonID);
-    *Own<AlienFight>() = {uid, true};
+    const bool isNewBoss = std::exchange(*Own<AlienFight>(), {uid, true}).uid != uid;
+    if (BeginBattle(dungeonID) || isNewBoss) {
+        Require(++boss->Join(AccountID())->JoinCount <= BMContents::GetAlienJoinLimit(*dungeon),
+                BMError::Error_AlienDungeonJoinCountIsMax);
+        Pay(dungeon->alienTicketType1, -1, dungeon->UseTickCount);
+    }
     Reply(boss->info, Changes(), startScene, party);
 }
 
@@ -80,6 +81,7 @@ HANDLER(AlienDungeonAttack, std::int32_t finderID, std::int64_t uid, std::int32_
 {
     const auto boss = KnownBoss(finderID, uid);
     Require(Own<AlienFight>()->uid == uid && Own<AlienFight>()->isUnderWay && finderID != AlienBoss::Nobody);
+    NoteBattleIsFought();
     boss->Wound(AccountID(), *Require(FindBy(boss->info->vecMonInfo, &BRAlienMonInfo::Pos, position)), damage);
     Reply(boss->info);
 }

@@ -52,10 +52,10 @@ void AlienBoss::Wound(std::int32_t accountID, BRAlienMonInfo& monster, std::int6
 {
     if (!IsAtLarge())
         return;
-    const std::int64_t taken = std::clamp(damage, monster.HP - monster.InitHP, monster.HP);
-    monster.HP -= taken;
     const auto play = Join(accountID);
-    play->Damage = std::max<std::int64_t>(play->Damage + taken, 0);
+    const std::int64_t taken = std::clamp(damage, std::max(monster.HP - monster.InitHP, -play->Damage), monster.HP);
+    monster.HP -= taken;
+    play->Damage += taken;
     info->ClearFlag = HasFallen();
 }
 

@@ -32,7 +32,8 @@ struct AlienBoss {
     // None for one who has no part in it.
     Ref<BRAlienDungeonPlayInfo> PlayOf(std::int32_t accountID) const;
     Ref<BRAlienDungeonPlayInfo> Join(std::int32_t accountID);
-    // No more than the monster has, or in healing lacks. Nothing happens to a boss that has fallen or fled.
+    // No more than the monster has, or in healing lacks and the player has dealt. Nothing happens to a boss that has fallen or
+    // fled.
     void Wound(std::int32_t accountID, BRAlienMonInfo& monster, std::int64_t damage);
     // The same through all its monsters, from the first on.
     void Wound(std::int32_t accountID, std::int64_t damage);

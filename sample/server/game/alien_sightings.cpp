@@ -23,6 +23,8 @@ constexpr std::size_t FindsOfNeighboursADay = 2;
 constexpr std::int32_t HelpersOfABoss = 3;
 constexpr std::int32_t HelpersOfAWorldBoss = 14;
 
+constexpr double MinutesBetweenCalls = 1; // they reach everybody
+
 // The last day on which the player's neighbours have found bosses for him.
 struct NeighbourFinds {
     std::int32_t day = -1;
@@ -124,6 +126,7 @@ HANDLER(AlienDungeonOneInfo, std::int32_t finderID, std::int64_t uid, std::int32
 HANDLER(AlienDungeonSharing)
 {
     const auto boss = Require(BossAtLargeOf(AccountID()));
+    Require(boss->info->tmLastADTime.AddMinutes(MinutesBetweenCalls) <= Now(), TooOften);
     if (!std::exchange(boss->isShared, true))
         LetNeighboursFight(*boss, HelpersOfABoss);
     boss->info->tmLastADTime = Now();

@@ -25,7 +25,8 @@ constexpr std::int32_t NotFought = -1, MayAttackAgain = 0, Won = 1, Lost = 2;
 
 // The match groups of an offer's opponents, from the strongest on. They are drawn from so many nearest in points.
 constexpr std::array OfferedGroups{0, 1, 1, 2};
-constexpr std::size_t NearestCount = 8;
+constexpr std::ptrdiff_t NearestCount = 8;
+constexpr std::size_t BeatableCount = 2; // so many are no stronger than the player, as long as there are such
 
 constexpr std::int32_t FirstPoints = 1000;
 constexpr std::int32_t PointsBetweenNeighbours = 40;
@@ -64,29 +65,43 @@ OfferedOpponents& OfferOf(ArenaKind kind)
     return *Shared<OfferedOpponents>(fmt::format("{}/{}", ToInt(kind), AccountID()));
 }
 
+// Draws from the first ones until there are so many opponents. Who has no team to fight is passed over.
+void AddOpponents(ArenaKind kind, std::vector<Ref<BRArenaInfo>> rivals, std::size_t count, Opponents& opponents)
+{
+    while (!rivals.empty() && opponents.size() < count) {
+        const auto rival = Draw(std::vector(rivals.begin(), rivals.begin() + std::min(std::ssize(rivals), NearestCount)));
+        std::erase(rivals, rival);
+        if (ArenaOffer::Selected(opponents, rival->iAccountID))
+            continue;
+        const auto opponent = TeamOf(kind, rival->iAccountID);
+        if (opponent->vecUnitInfo.empty())
+            continue;
+        opponent->brArenaInfo->iGrade = rival->iGrade;
+        opponent->brArenaInfo->iRank = rival->iRank;
+        opponents.push_back(opponent);
+    }
+}
+
 // Nobody of the last offer is in the next, which may have cost diamonds.
 Opponents MakeOffer(ArenaKind kind)
 {
     const std::int32_t points = StandingIn(kind)->iMatchPoint;
     const Opponents last = OfferOf(kind).opponents;
-    auto nearest = Filtered(Standings(kind), [&last](const BRArenaInfo& other) {
+    auto rivals = Filtered(Standings(kind), [&last](const BRArenaInfo& other) {
         return other.iAccountID != AccountID() && !ArenaOffer::Selected(last, other.iAccountID);
     });
-    SortBy(nearest, [points](const Ref<BRArenaInfo>& other) { return std::abs(other->iMatchPoint - points); });
-    nearest.resize(std::min(nearest.size(), NearestCount));
-    while (nearest.size() > OfferedGroups.size())
-        std::erase(nearest, Draw(nearest));
-    SortBy(nearest, [](const Ref<BRArenaInfo>& other) { return other->iRank; });
+    SortBy(rivals, [points](const Ref<BRArenaInfo>& other) { return std::abs(other->iMatchPoint - points); });
+    const auto isBeatable = [power = OwnCard()->power](const BRArenaInfo& other) {
+        return Require(Find<Card>(other.iAccountID))->power <= power;
+    };
 
     Opponents opponents;
-    for (const auto& other : nearest) {
-        const auto opponent = TeamOf(kind, other->iAccountID);
-        if (opponent->vecUnitInfo.empty())
-            continue;
-        opponent->brArenaInfo->iGrade = other->iGrade;
-        opponent->iMatchIndex = CountOf(opponents);
-        opponent->UserMatchGroup = OfferedGroups[opponents.size()];
-        opponents.push_back(opponent);
+    AddOpponents(kind, Filtered(rivals, isBeatable), BeatableCount, opponents);
+    AddOpponents(kind, rivals, OfferedGroups.size(), opponents);
+    SortBy(opponents, [](const Ref<BRArenaMatchUser>& opponent) { return opponent->brArenaInfo->iRank; });
+    for (std::size_t i = 0; i < opponents.size(); ++i) {
+        opponents[i]->iMatchIndex = static_cast<std::int32_t>(i);
+        opponents[i]->UserMatchGroup = OfferedGroups[i];
     }
     StandingIn(kind)->MatchUpdateEnable = 0;
     return OfferOf(kind).opponents = opponents;
@@ -161,7 +176,7 @@ Opponents VisitArena(ArenaKind kind)
 bool EnterSeason(ArenaKind kind)
 {
     for (const std::int32_t party : DefenceParties(kind))
-        Require(!BMUserInfo::GetPartyUnitInfo(party).empty());
+        Require(!TeamsIn({party}).heroes.empty());
     LeaveEndedSeason(kind);
     const auto standing = StandingIn(kind);
     if (standing->iSeasonID != NoSeason)

@@ -25,7 +25,7 @@ constexpr std::int32_t Unranked = -1;
 
 // A row for each ArenaKind.
 struct Ladder {
-    Ref<BRArenaInfo> BRLogInAck01::* stored;
+    Ref<BRArenaInfo> ArenaPlaces::* stored;
     SeasonType season;
     CollectionType bestTier;
     PartyType firstParty;
@@ -35,9 +35,9 @@ struct Ladder {
 const Ladder& LadderOf(ArenaKind kind)
 {
     static constexpr Ladder Ladders[] = {
-        {&BRLogInAck01::brArenaInfo, SeasonType::Arena, CollectionType::ArenaTierUpCount, PartyType::ArenaDefense, 1},
-        {&BRLogInAck01::TagArenaInfo, SeasonType::TagArena, CollectionType::TagArenaTierUpCount, PartyType::TagArenaDefense1, 3},
-        {&BRLogInAck01::worldArenaInfo, SeasonType::Weekly, CollectionType::WorldArenaTierUpCount, PartyType::WorldArena, 1},
+        {&ArenaPlaces::arena, SeasonType::Arena, CollectionType::ArenaTierUpCount, PartyType::ArenaDefense, 1},
+        {&ArenaPlaces::tagArena, SeasonType::TagArena, CollectionType::TagArenaTierUpCount, PartyType::TagArenaDefense1, 3},
+        {&ArenaPlaces::worldArena, SeasonType::Weekly, CollectionType::WorldArenaTierUpCount, PartyType::WorldArena, 1},
     };
     return Ladders[ToInt(kind)];
 }
@@ -58,6 +58,21 @@ Ref<BRArenaInfo>& PlaceInStore(ArenaKind kind)
     if (kind == ArenaKind::Arena)
         return State().userArenaInfo;
     return kind == ArenaKind::TagArena ? State().tagArenaMatchUserInfo->userArenaInfo : State().worldArenaInfo->userArenaInfo;
+}
+
+// Whether every account has its ArenaPlaces. A world that is older than they are gets them at the first look.
+struct PlacesAreKept {
+    bool forAll = false;
+
+    FIELDS(forAll)
+};
+
+std::vector<Ref<ArenaPlaces>> AllPlaces()
+{
+    if (!std::exchange(Shared<PlacesAreKept>()->forAll, true))
+        for (const auto& account : All<Account>())
+            *Shared<ArenaPlaces>(account->first.brArenaInfo->iAccountID) = ArenaPlaces::Of(*account);
+    return All<ArenaPlaces>();
 }
 
 // The highest whose points are reached. One that names ranks is only for those.
@@ -108,8 +123,8 @@ std::vector<Ref<BRArenaInfo>> Standings(ArenaKind kind)
         if (standing.iSeasonID == RunningSeason(kind) || IsNeighbour(standing.iAccountID))
             standings.push_back(Ref<BRArenaInfo>::Make(standing));
     };
-    for (const auto& account : All<Account>())
-        if (const auto& stored = account->first.*LadderOf(kind).stored; stored && stored->iAccountID != AccountID())
+    for (const auto& places : AllPlaces())
+        if (const auto& stored = (*places).*LadderOf(kind).stored; stored && stored->iAccountID != AccountID())
             add(*stored);
     if (const auto& own = PlaceInStore(kind))
         add(*own);

@@ -6,6 +6,7 @@
 #include "data/rules/heroes/awakening.h"
 #include "data/rules/heroes/growth.h"
 #include "sample/server/core/handler.h"
+#include "sample/server/game/recall.h"
 
 namespace Server {
 
@@ -65,9 +66,11 @@ HANDLER(UnitAwaken, std::int64_t uid, std::int32_t partsID)
 
     Pay(BMUnit::GetUnitAwakenPartsOpenCost(hero->ID, partsID));
     Learn(*hero, *node);
-    Grant(ResourceType::FamePoint, -1, std::max(node->FamePoint, 0));
-    if (const auto bonus = BMUnit::GetUnitAwakenBonusReward(hero->ID, partsID))
-        Grant(*bonus->ToBRResource());
+    if (!HasForgotten(hero->ID, partsID)) {
+        Grant(ResourceType::FamePoint, -1, std::max(node->FamePoint, 0));
+        if (const auto bonus = BMUnit::GetUnitAwakenBonusReward(hero->ID, partsID))
+            Grant(*bonus->ToBRResource());
+    }
     Reply(Changes());
 }
 

@@ -8,10 +8,14 @@ namespace Server {
 
 namespace {
 
+constexpr std::int32_t LostReplySeconds = 60;
+
 struct StartedBattle {
     std::int32_t dungeonID = -1;
+    DateTime time;
+    bool isFought = false;
 
-    FIELDS(dungeonID)
+    FIELDS(dungeonID, time, isFought)
 };
 
 // Whose end has been answered last.
@@ -23,9 +27,19 @@ struct EndedBattle {
 
 } // namespace
 
-void BeginBattle(std::int32_t dungeonID)
+bool BeginBattle(std::int32_t dungeonID)
 {
-    Own<StartedBattle>()->dungeonID = dungeonID;
+    const auto battle = Own<StartedBattle>();
+    const bool isRepeated =
+        battle->dungeonID == dungeonID && !battle->isFought && Now() <= battle->time.AddSeconds(LostReplySeconds);
+    if (!isRepeated)
+        *battle = {dungeonID, Now()};
+    return !isRepeated;
+}
+
+void NoteBattleIsFought()
+{
+    Own<StartedBattle>()->isFought = true;
 }
 
 bool EndsBattle(std::int32_t dungeonID)

@@ -7,7 +7,11 @@ struct DungeonData;
 // What the modes' starts and ends share. An account has one started battle, and its end is paid once.
 namespace Server {
 
-void BeginBattle(std::int32_t dungeonID);
+// False when the same battle has begun within the last minute and nothing of it was reported: the reply was lost, and the player
+// is not to pay again.
+bool BeginBattle(std::int32_t dungeonID);
+// What the battle has reported shows that its start has arrived.
+void NoteBattleIsFought();
 // True for the end of the started battle. False when that end is reported again, as after a lost reply: it is to be answered,
 // but not paid. Refuses the end of any other battle.
 [[nodiscard]] bool EndsBattle(std::int32_t dungeonID);

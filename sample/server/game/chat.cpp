@@ -7,7 +7,9 @@
 #include "engine/core/text.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/core/players.h"
+#include "sample/server/core/restraint.h"
 #include "sample/server/core/server_tables.h"
+#include "sample/server/game/guilds.h"
 
 namespace Server {
 namespace {
@@ -37,11 +39,20 @@ Ref<BRChatInfo> LineOf(const Card& speaker, std::int32_t channel, std::string_vi
          .SkinID = speaker.SkinID});
 }
 
-bool IsIn(const Visitor& visitor, std::int32_t channel)
+// Those who hear what is said in a channel: who has entered it, or the members of the guild. Refuses who isn't one of them.
+std::vector<std::int32_t> ListenersIn(std::int32_t channel)
 {
-    if (channel < BMResource::GetGuildChatStartID())
-        return visitor.chatChannel == channel;
-    return As(visitor.accountID, BMUserInfo::GetGuildChatChannel) == channel;
+    std::vector<std::int32_t> listeners;
+    if (channel < BMResource::GetGuildChatStartID()) {
+        for (const auto& visitor : SignedIn())
+            if (visitor->chatChannel == channel)
+                listeners.push_back(visitor->accountID);
+    } else if (channel == BMUserInfo::GetGuildChatChannel()) {
+        for (const auto& member : MembersOf(*OwnGuild()))
+            listeners.push_back(member->AccountID);
+    }
+    Require(std::ranges::count(listeners, AccountID()) > 0, BMError::Error_ChatChannelInvalidChannelID);
+    return listeners;
 }
 
 } // namespace
@@ -52,19 +63,20 @@ HANDLER(NewChangeChatChannel, std::int32_t channel)
     AfterCommit([caller = Caller(), channel] { caller->chatChannel = channel; });
     Reply(channel);
     for (const auto& talk : ServerTable<SmallTalk>("small_talk"))
-        if (talk->channel == channel && !IsIn(*Caller(), channel))
+        if (talk->channel == channel && Caller()->chatChannel != channel)
             Tell(AccountID()).NewChatNot(LineOf(*Find<Card>(NeighbourIDs().at(talk->neighbour)), channel, talk->line));
 }
 
 HANDLER(NewChat, Ref<BRChatInfo> said)
 {
-    Require(said->ChannelID >= 0 && IsIn(*Caller(), said->ChannelID), BMError::Error_ChatChannelInvalidChannelID);
+    Require(said->ChannelID >= 0, BMError::Error_ChatChannelInvalidChannelID);
+    const auto listeners = ListenersIn(said->ChannelID);
     Require(!Trim(said->ChatMsg).empty());
+    RequireRestraint(AccountID());
     Reply();
     const auto line = LineOf(*OwnCard(), said->ChannelID, said->ChatMsg);
-    for (const auto& visitor : SignedIn())
-        if (IsIn(*visitor, line->ChannelID))
-            Tell(visitor->accountID).NewChatNot(line);
+    for (const std::int32_t listener : listeners)
+        Tell(listener).NewChatNot(line);
 }
 
 HANDLER(GetUserInfo, std::int32_t accountID)

@@ -1,12 +1,15 @@
 #include "content/rows/possessions/commander_rows.h"
 #include "data/rules/commanders/commanders.h"
 #include "sample/server/core/handler.h"
+#include "sample/server/core/realm.h"
+#include "sample/server/core/transaction.h"
 
 namespace Server {
 
-// For testers: grants the list for nothing.
+// Grants the list for nothing. Nobody can tell a tester by his account, so a world is either for them or for players.
 HANDLER(CheatGetResource, std::vector<Ref<BRResourceInfo>> wishes)
 {
+    Require(Transaction::Current().realm.isForTesters);
     std::vector<Ref<BRCommanderInfo>> commanders;
     for (const auto& wish : wishes) {
         Require(wish->Value1 >= 0);

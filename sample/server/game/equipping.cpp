@@ -1,6 +1,7 @@
 #include "sample/server/game/equipping.h"
 
 #include "content/rows/possessions/hero_rows.h"
+#include "content/rows/possessions/item_rows.h"
 #include "data/player/possessions/resources.h"
 #include "data/player/possessions/units.h"
 #include "data/rules/heroes/looks/skins.h"
@@ -45,6 +46,18 @@ void TakePiece(SlotFamily family, std::int64_t uid, std::int32_t itemID)
     TakeFromWearer(family, uid);
 }
 
+// Either slot takes any artifact, but a hero wears no two of one item or of one group.
+void TakeArtifact(const BRUnitInfo& hero, std::int64_t uid)
+{
+    const auto item = Require(BMUnit::GetItemInfo(OwnArtifact(uid)->ID));
+    TakePiece(SlotFamily::Artifact, uid, item->itemID);
+    for (const auto slot : {EItemType::ArtifactWeapon, EItemType::ArtifactArmor})
+        if (const auto worn = State().UserArtifact.Get(BMUnit::GetWornKey(hero, slot))) {
+            const std::int32_t group = BMUnit::GetItemInfo(worn->ID)->DuplicateEquipGroup;
+            Require(worn->ID != item->itemID && (group == -1 || group != item->DuplicateEquipGroup));
+        }
+}
+
 void TakeSceneCard(const BRUnitInfo& hero, EItemType slot, std::int64_t uid)
 {
     const auto card = OwnSceneCard(uid);
@@ -62,7 +75,7 @@ void Take(const BRUnitInfo& hero, EItemType slot, std::int64_t key)
     case SlotFamily::Skin:
         Require(Require(BMUnit::GetSkinInfoBySkinID(ItemID(key)))->equipUnitID == hero.ID);
         return Require(BMUserInfo::CompareResourceValue(1, ResourceType::HeroSkin, ItemID(key)), NotOwned);
-    case SlotFamily::Artifact: return TakePiece(family, key, OwnArtifact(key)->ID);
+    case SlotFamily::Artifact: return TakeArtifact(hero, key);
     case SlotFamily::Accessory: return TakePiece(family, key, OwnAccessory(key)->ID);
     case SlotFamily::SceneCard: return TakeSceneCard(hero, slot, key);
     case SlotFamily::Other: return;

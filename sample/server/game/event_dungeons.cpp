@@ -59,12 +59,12 @@ HANDLER(EventDungeonStart, std::int32_t dungeonID, PartySlots changed, std::int3
     Require(std::ranges::count(BMEvent::GetFiestaEventDungeonIDList(), dungeonID) > 0, BMError::Error_NotOpenDungeon);
     Require(partyType == ToInt(PartyType::EventDungeon));
     const auto dungeon = Require(BMContents::GetDungeonData(dungeonID));
-    Pay(ResourceType::EventDungeonTicket, -1, dungeon->UseTickCount);
     const auto party = MergePartyFor(dungeonID, partyType, changed);
 
     if (const auto kept = State().EventDungeonInfo.Get(dungeonID); !kept || kept->Season != EventSeason())
         RenewMonsters(*dungeon);
-    BeginBattle(dungeonID);
+    if (BeginBattle(dungeonID))
+        Pay(ResourceType::EventDungeonTicket, -1, dungeon->UseTickCount);
     Reply(State().EventDungeonInfo.Get(dungeonID), Changes(), startScene, party);
 }
 

@@ -32,6 +32,7 @@ void VisitFiesta()
     if (runs.empty())
         return;
     const BREventInfo& run = *runs.back();
+    EndOtherSeasons(MissionType::Event1011, EventSeason());
     auto& visits = State().AttendanceMissionEvent;
     if (visits->tmStartEvent != run.tmStart)
         visits = Ref<BRAttendanceMissionEvent>::Of(

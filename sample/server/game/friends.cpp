@@ -15,7 +15,9 @@ using Relation = BRFriendInfo::TYPE;
 
 constexpr std::int32_t ListFull = -9103;
 constexpr std::int32_t TheirListFull = -9104;
+constexpr std::int32_t TheyAreAskedByMany = -9107;
 constexpr std::size_t MostSuggestions = 10;
+constexpr std::size_t MostRequests = 30; // that wait for one player, or that he has sent: each is in his login, with a team
 constexpr std::int64_t GiftOfGold = 500;
 const DateTime Never(2000, 1, 1);
 
@@ -106,6 +108,23 @@ void Part(std::int32_t otherID)
     Share(otherID, [ownID = State().AccountID] { RemoveRecord(ownID); });
 }
 
+// The oldest requests beyond that number lapse.
+void KeepRequests(Relation relation, std::size_t most)
+{
+    auto requests = BMUserInfo::GetFriendList(relation);
+    SortBy(requests, [](const auto& record) { return record->tmRegDate; });
+    for (std::size_t i = 0; i + most < requests.size(); ++i)
+        Part(requests[i]->AccountID);
+}
+
+void Ask(std::int32_t otherID)
+{
+    const auto waiting = As(otherID, [] { return BMUserInfo::GetFriendList(Relation::Assept).size(); });
+    Require(waiting < MostRequests, TheyAreAskedByMany);
+    KeepRequests(Relation::Application, MostRequests - 1);
+    Relate(otherID, Relation::Application, Relation::Assept);
+}
+
 // None if the player stands otherwise with that account.
 Ref<BRFriendInfo> Related(std::int32_t otherID, Relation relation)
 {
@@ -152,10 +171,7 @@ HANDLER(ApplicationFriend, std::int32_t otherID)
     const bool wasAsked = bool(Related(otherID, Relation::Assept));
     if (wasAsked || !BMUserInfo::GetFriend(otherID)) {
         Require(HasRoom(), ListFull);
-        if (wasAsked || IsNeighbour(otherID))
-            Befriend(otherID);
-        else
-            Relate(otherID, Relation::Application, Relation::Assept);
+        wasAsked || IsNeighbour(otherID) ? Befriend(otherID) : Ask(otherID);
     }
     Reply(Changes());
 }
@@ -201,6 +217,13 @@ WHEN(TimePasses)
             if (relation == Relation::Friend && IsNeighbour(record->AccountID) && !IsToday(record->tmPointRecv))
                 record->tmPointRecv = Now();
         }
+}
+
+// An account from before there was a limit may hold more than a login can carry.
+WHEN(LogsIn)
+{
+    for (const Relation relation : {Relation::Application, Relation::Assept})
+        KeepRequests(relation, MostRequests);
 }
 
 // Every fourth neighbour who has room is his friend, or has asked to be.

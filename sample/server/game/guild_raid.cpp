@@ -36,6 +36,30 @@ struct GuildRaider {
     FIELDS(ticketDay, joinedSeason, dailyRewardDay, rewardedSeason)
 };
 
+// Where a guild stood at the end of a season in which the account has fought for it.
+struct RaidPlace {
+    std::int64_t guildUID = -1;
+    std::int32_t season = -1;
+    std::int32_t rank = -1;
+    std::int32_t points = 0;
+
+    FIELDS(guildUID, season, rank, points)
+};
+
+// Those for which the account has not been paid.
+struct OwedRaidRewards {
+    std::vector<Ref<RaidPlace>> places;
+
+    FIELDS(places)
+};
+
+// The last season whose places are known.
+struct CountedRaids {
+    std::int32_t season = -1;
+
+    FIELDS(season)
+};
+
 Ref<const DungeonData> StageOf(std::int32_t dungeonID)
 {
     Require(BMContents::GetGuildRadeGradeType(dungeonID) != GuildRaidDifficultyType::None);
@@ -116,6 +140,30 @@ std::vector<Ref<BRGuildRaidRank>> GuildsBefore()
     return guilds;
 }
 
+// As soon as a season is over. Whoever leaves his guild afterwards keeps his reward.
+void CountUpEndedSeason()
+{
+    const std::int32_t ended = Season(SeasonType::GuildRaid) - 1;
+    if (std::exchange(Shared<CountedRaids>()->season, ended) == ended)
+        return;
+    for (const auto& line : Ranked(GuildsBefore()))
+        for (const std::int32_t fighterID : RaidSeasonOf(*Find<BRGuild>(line->GuildUID))->fightersBefore) {
+            if (IsNeighbour(fighterID) || std::exchange(Shared<GuildRaider>(fighterID)->rewardedSeason, ended) == ended)
+                continue;
+            Shared<OwedRaidRewards>(fighterID)->places.push_back(
+                Ref<RaidPlace>::Of({line->GuildUID, ended, line->Rank, Saturate32(line->RaidRewardPoint)}));
+        }
+}
+
+std::vector<Ref<BRResourceInfo>> RewardsOf(const RaidPlace& place)
+{
+    std::vector<Ref<BRResourceInfo>> rewards;
+    for (const auto& row : BMContents::GetRewardRanking(SeasonRankingType::GuildRaid))
+        if (place.rank >= row->RangeMin && place.rank <= row->RangeMax)
+            std::ranges::copy(row->GetReward(), std::back_inserter(rewards));
+    return rewards;
+}
+
 } // namespace
 
 HANDLER(GetGuildRaidInfo, std::int32_t dungeonID)
@@ -131,9 +179,9 @@ HANDLER(GuildRaidStart, std::int32_t dungeonID, PartySlots changed)
     const auto season = RaidSeasonOf(*OwnGuild());
     const auto raid = RaidOf(*OwnGuild(), StageOf(dungeonID)->areaID);
     Require(raid && raid->DungeonID == dungeonID && raid->ClearFlag != Cleared, StageNotOpen);
-    PayTicket();
     const auto party = MergePartyFor(dungeonID, ToInt(PartyType::GuildDungeon), changed);
-    BeginBattle(dungeonID);
+    if (BeginBattle(dungeonID))
+        PayTicket();
     Own<GuildRaider>()->joinedSeason = season->season;
     Reply(party, raid);
 }
@@ -236,18 +284,29 @@ HANDLER(GetGuileRaidRank)
 HANDLER(CheckGuildRaidInfo)
 {
     const auto guild = OwnGuild();
-    const auto season = RaidSeasonOf(*guild);
+    RaidSeasonOf(*guild);
+    CountUpEndedSeason();
     const auto ranking = Ref<BRRankingInfo>::Make();
-    const std::int32_t ended = season->season - 1;
-    if (std::ranges::count(season->fightersBefore, AccountID()) && Own<GuildRaider>()->rewardedSeason < ended) {
-        Own<GuildRaider>()->rewardedSeason = ended;
-        const auto line = FindBy(Ranked(GuildsBefore()), &BRGuildRaidRank::GuildUID, guild->UID);
-        *ranking = {ended, line->Rank, Saturate32(line->RaidRewardPoint)};
-        for (const auto& row : BMContents::GetRewardRanking(SeasonRankingType::GuildRaid))
-            if (line->Rank >= row->RangeMin && line->Rank <= row->RangeMax)
-                Grant(row->GetReward());
+    auto& owed = Own<OwedRaidRewards>()->places;
+    if (const auto place = FindBy(owed, &RaidPlace::guildUID, guild->UID)) {
+        std::erase(owed, place);
+        *ranking = {place->season, place->rank, place->points};
+        Grant(RewardsOf(*place));
     }
     Reply(ranking, guild->vecRaid, Changes());
+}
+
+// What he has earned for a guild that is no longer his comes by mail.
+WHEN(LogsIn)
+{
+    if (Own<GuildRaider>()->joinedSeason == Season(SeasonType::GuildRaid) - 1)
+        CountUpEndedSeason();
+    auto& owed = Own<OwedRaidRewards>()->places;
+    for (const auto& place : std::exchange(owed, {}))
+        if (place->guildUID == State().GuildInfo->UID)
+            owed.push_back(place);
+        else if (const auto rewards = RewardsOf(*place); !rewards.empty())
+            SendMail("guildRaid.mail"_text, "guildRaid.mail.text"_text, rewards);
 }
 
 // New tickets each day. No change set carries them.

@@ -55,7 +55,9 @@ void LetNeighboursFight(BRGuild& guild, GuildRaidSeason& season, DateTime start,
 {
     const auto neighbours = Filtered(MembersOf(guild), [](const BRGuildMember& member) { return IsNeighbour(member.AccountID); });
     const std::int32_t due = std::int32_t((until - start).TotalMinutes() / (HoursBetweenVisits * 60));
-    for (; !neighbours.empty() && season.visits < due; ++season.visits) {
+    if (neighbours.empty())
+        season.visits = due; // who joins later makes up for none of them
+    for (; season.visits < due; ++season.visits) {
         const std::int32_t id = neighbours[std::size_t(season.visits) % neighbours.size()]->AccountID;
         const std::int64_t strength = id - NeighbourIDs().front() + 1;
         const DateTime time = start.AddHours(HoursBetweenVisits * (season.visits + 1));

@@ -300,6 +300,13 @@ Ref<GuildWar> WarOf(BRGuild& guild)
     return war;
 }
 
+void CountUpEndedWars()
+{
+    for (const auto& guild : All<BRGuild>())
+        if (const auto war = Find<GuildWar>(guild->UID); war && !war->isOver && war->season < Season(SeasonType::GuildWars))
+            WarOf(*guild);
+}
+
 Ref<GuildWar> RunningWarOf(BRGuild& guild)
 {
     const auto war = WarOf(guild);

@@ -34,6 +34,9 @@ Ref<GuildWar> WarOf(BRGuild& guild);
 // The same, but refuses outside of the war's days, and a guild without an opponent.
 Ref<GuildWar> RunningWarOf(BRGuild& guild);
 
+// For all guilds whose war has ended since someone last looked.
+void CountUpEndedWars();
+
 // Enters a guild for the next war, or for the one that runs.
 void EnterWar(BRGuild& guild);
 // What the neighbours' guilds choose.
@@ -53,6 +56,8 @@ struct DefenceParty {
     DateTime& time;
 };
 DefenceParty PartyOf(BRGuildWarsPvpIndex& slot, PartyType party);
+// A copy in which the party that State() is attacking himself is open: after a broken link he begins there anew.
+Ref<BRGuildWarsPvpIndex> AsSeenByAttacker(const BRGuild& guild, const BRGuildWarsPvpIndex& slot);
 
 // An attack that has been won or lost. A party that someone else has beaten meanwhile brings no second point.
 void EndAttack(BRGuildBase& attackers, BRGuildBase& defenders, BRGuildWarsPvpIndex& slot, PartyType party, const Card& attacker,

@@ -76,6 +76,15 @@ void EndDuel(BRGuild& guild, GuildDuel& duel, std::int32_t winLose)
 
 } // namespace
 
+Ref<BRGuildWarsPvpIndex> AsSeenByAttacker(const BRGuild& guild, const BRGuildWarsPvpIndex& slot)
+{
+    const auto seen = Ref<BRGuildWarsPvpIndex>::Make(slot);
+    const auto duel = Own<GuildDuel>();
+    if (duel->IsOpenFor(guild, slot.AccountID, duel->partyType))
+        PartyOf(*seen, static_cast<PartyType>(duel->partyType)).state = ToInt(Attack_Possible);
+    return seen;
+}
+
 HANDLER(JoinGuildWarsPvp, PartySlots changed, std::int32_t defenderID, std::int32_t partyType)
 {
     const auto guild = OwnGuild();

@@ -34,12 +34,16 @@ Ref<BRGuildBase> Published(const BRGuild& guild)
     return PublicRecord(guild);
 }
 
-// What each war has earned, by mail. True when there was one.
-bool PayOwedRewards()
+// What each war has earned, by mail: those of his present guild, or all others. True when there was one.
+bool PayOwedRewards(bool ofPresentGuild)
 {
-    const auto wars = std::exchange(Own<OwedWarRewards>()->wars, {});
-    for (const auto& war : wars)
+    auto& owed = Own<OwedWarRewards>()->wars;
+    const auto wars =
+        Filtered(owed, [=](const BRGuildWarsMatch& war) { return (war.GuildUID == State().GuildInfo->UID) == ofPresentGuild; });
+    for (const auto& war : wars) {
+        std::erase(owed, war);
         SendMail("guildWars.mail"_text, "guildWars.mail.text"_text, BMContents::GetGuildWarsTotalRewardList(*war));
+    }
     return !wars.empty();
 }
 
@@ -149,12 +153,14 @@ HANDLER(GuildWarsDefensePartyChange, PartySlots changed)
     Reply(changed);
 }
 
-// A screen may have outlasted the season, so this tells which one runs.
+// A screen may have outlasted the season, so this tells which one runs. It shows the result of a new season's last war, if that
+// was this guild's.
 HANDLER(CheckGuildWarsInfo)
 {
     const auto guild = OwnGuild();
     const auto war = WarOf(*guild);
-    const bool isNewSeason = PayOwedRewards();
+    PayOwedRewards(/*ofPresentGuild=*/false);
+    const bool isNewSeason = PayOwedRewards(/*ofPresentGuild=*/true);
     RenewWarPlays();
     const auto changes = Changes();
     changes->vecSeasonValue.push_back(SeasonAt(SeasonType::GuildWars, Now()));
@@ -173,7 +179,7 @@ HANDLER(GetGuildWarsPvpIndex, std::int32_t guildID, std::int32_t index)
     const auto slot = Require(FindBy(side.vecGuildWarsPvpIndex, &BRGuildWarsPvpIndex::Index, index));
     const auto [teams, stats] =
         As(slot->AccountID, [] { return std::pair(TeamsIn(DefenceTeams), State().vecAwakenStat.Values()); });
-    Reply(slot, teams.slots, teams.heroes, stats);
+    Reply(AsSeenByAttacker(*guild, *slot), teams.slots, teams.heroes, stats);
 }
 
 HANDLER(GetGuildWarsRankInfo)
@@ -189,6 +195,13 @@ HANDLER(GetGuildWarsTotalRankInfo)
     const auto guild = OwnGuild();
     const auto& past = WarOf(*guild)->past;
     Reply(past.empty() ? nullptr : past.front(), past, GuildRanks());
+}
+
+// Who has changed his guild is paid for the old one's wars, even if nobody there has looked since.
+WHEN(LogsIn)
+{
+    CountUpEndedWars();
+    PayOwedRewards(/*ofPresentGuild=*/false);
 }
 
 WHEN(MadeNeighbour)

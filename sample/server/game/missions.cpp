@@ -66,6 +66,24 @@ void PayMission(std::int32_t missionID)
         Grant(*reward);
 }
 
+void EndOtherSeasons(MissionType type, std::int32_t season)
+{
+    const auto ended =
+        Filtered(BMUserInfo::GetMission(type), [season](const BRMissionInfo& mission) { return mission.Season != season; });
+    const auto isDue = [](const BRMissionInfo& mission) {
+        return BMMission::CheckClearRelayMission(BMUserInfo::GetMission(mission.ID));
+    };
+    std::vector<Ref<BRResourceInfo>> rewards;
+    while (const auto mission = FindFirst(ended, isDue)) { // a claim may open the next one
+        mission->IsReceived = true;
+        for (const auto& reward : BMMission::GetMissionInfo(mission->ID)->clearReward)
+            rewards.push_back(reward.Clone());
+    }
+    SendLateRewards(rewards);
+    for (const auto& mission : ended)
+        State().MissionInfo.Remove(mission->ID);
+}
+
 HANDLER(GetMissionReward, std::vector<std::int32_t> missionIDs, bool isShown)
 {
     Require(!missionIDs.empty());

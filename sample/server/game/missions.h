@@ -1,6 +1,6 @@
 #pragma once
 
-#include <cstdint>
+#include "base/enums/rewards/mission_type.h"
 
 struct MissionInfo;
 
@@ -10,5 +10,8 @@ namespace Server {
 void BeginMission(const MissionInfo& mission, std::int32_t season);
 // Marks a held mission as received, and grants its rewards.
 void PayMission(std::int32_t missionID);
+
+// Takes back the missions of that type that were handed out for another season. What was done and not claimed comes by mail.
+void EndOtherSeasons(MissionType type, std::int32_t season);
 
 } // namespace Server

@@ -113,8 +113,16 @@ void SetStrongestTeams(const std::vector<std::int32_t>& partyTypes)
     }
 }
 
+// For the skill switches of a party as it stands. Only the boss dungeons' teams are also set by it; all others have a request of
+// their own, which knows when and at what price they may change.
 HANDLER(ChangeParty, std::int32_t partyType, PartySlots changed)
 {
+    const auto type = static_cast<PartyType>(partyType);
+    if (type < PartyType::BossDungeon1 || type > PartyType::BossDungeon5)
+        for (const auto& slot : changed) {
+            const auto stored = State().UserUnitPartyInfo.Get(Type3Key::GetKey(*Require(slot)));
+            Require(stored && stored->UnitUID == slot->UnitUID);
+        }
     Reply(MergeParty(partyType, changed));
 }
 

@@ -18,6 +18,7 @@ namespace Server {
 namespace {
 
 using enum HeroPass2RewardType;
+using Rewards = std::vector<Ref<BRResourceInfo>>;
 
 constexpr std::int32_t PassEvent = 5018;
 constexpr std::int32_t NoLevel = -1;
@@ -35,9 +36,37 @@ Ref<BRHeroPassEvent> RunningPass(std::int32_t passType)
     return pass;
 }
 
+// Marks the next level of a line as claimed, if it is due, and answers what it gives.
+std::optional<Rewards> TakeNext(BRHeroPassEvent& pass, HeroPass2RewardType line)
+{
+    std::int32_t& claimed = line == Normal ? pass.RecvNormalReward : pass.RecvSpecialReward;
+    const auto levels = BMResource::GetHeroPass2MissionInfoList(pass.Season, pass.passType);
+    const auto level = FindFirst(levels, [&](const HeroPassMissionList& row) { return row.index == claimed + 1; });
+    if (!level || BMUserInfo::GetHeroPass2RewardRecevingState(pass.passType, level->index, line) !=
+                      HeroPass2RewardRecevingState::CanReceiveNow)
+        return std::nullopt;
+
+    ++claimed;
+    if (pass.passType == FirstHeroPass)
+        return line == Normal ? level->clearRewardNormal : level->clearRewardSpecial;
+    return line == Normal ? Rewards{BMResource::GetHeroPass2NormalReward(level->RewardGroup1)}
+                          : BMResource::GetHeroPass2SpeicialRewards(level->RewardGroup2);
+}
+
+void SendUnclaimedLevels(BRHeroPassEvent& pass)
+{
+    Rewards unclaimed;
+    for (const auto line : {Normal, Speicial})
+        while (const auto rewards = TakeNext(pass, line))
+            std::ranges::copy(*rewards, std::back_inserter(unclaimed));
+    SendLateRewards(unclaimed);
+}
+
 // No change set carries a pass, so a player who is signed in gets it as the reply to a claim of nothing.
 void Restart(std::int32_t passType, std::int32_t season)
 {
+    if (const auto former = BMUserInfo::GetHeroPass2Info(passType))
+        SendUnclaimedLevels(*former);
     const auto pass = Ref<BRHeroPassEvent>::Of({passType, season, 0, 0});
     BMUserInfo::AddHeroPassInfo(pass);
     Holding(ResourceType::HeroPassEventPoint, passType)->Value1 = 0;
@@ -71,24 +100,11 @@ void KeepPassesRunning()
     }
 }
 
-// Grants the next level of a line, if it is due.
 bool ClaimNext(BRHeroPassEvent& pass, HeroPass2RewardType line)
 {
-    std::int32_t& claimed = line == Normal ? pass.RecvNormalReward : pass.RecvSpecialReward;
-    const auto levels = BMResource::GetHeroPass2MissionInfoList(pass.Season, pass.passType);
-    const auto level = FindFirst(levels, [&](const HeroPassMissionList& row) { return row.index == claimed + 1; });
-    if (!level || BMUserInfo::GetHeroPass2RewardRecevingState(pass.passType, level->index, line) !=
-                      HeroPass2RewardRecevingState::CanReceiveNow)
-        return false;
-
-    if (pass.passType == FirstHeroPass)
-        Grant(line == Normal ? level->clearRewardNormal : level->clearRewardSpecial);
-    else if (line == Normal)
-        Grant(*BMResource::GetHeroPass2NormalReward(level->RewardGroup1));
-    else
-        Grant(BMResource::GetHeroPass2SpeicialRewards(level->RewardGroup2));
-    ++claimed;
-    return true;
+    const auto rewards = TakeNext(pass, line);
+    Grant(rewards.value_or(Rewards()));
+    return rewards.has_value();
 }
 
 // As if the player had done so much of it.

@@ -1,3 +1,5 @@
+#include "sample/server/game/recall.h"
+
 #include "base/enums/heroes/e_item_type.h"
 #include "content/rows/possessions/awakening_rows.h"
 #include "data/player/possessions/units.h"
@@ -16,16 +18,24 @@ constexpr std::int32_t AnyHero = -1;
 // Every hero may have this node without having paid for it.
 constexpr std::int32_t FreeAwakening = 1002;
 
+// By account and hero.
+struct ForgottenAwakening {
+    std::vector<std::int32_t> partsIDs;
+
+    FIELDS(partsIDs)
+};
+
+Ref<ForgottenAwakening> ForgottenBy(std::int32_t heroID)
+{
+    return Shared<ForgottenAwakening>(fmt::format("{}/{}", AccountID(), heroID));
+}
+
 // What his levels, tiers and awakenings have cost. His grade stays.
 std::vector<Ref<BRResourceInfo>> ReturnsFor(const BRUnitInfo& hero)
 {
-    OrderedMap<Type3Key, Ref<BRResourceInfo>> returns;
+    std::vector<Ref<BRResourceInfo>> returns;
     const auto add = [&](const std::vector<Ref<BRResourceInfo>>& costs) {
-        for (const auto& cost : costs)
-            if (auto& sum = returns[cost->GetType3Key()])
-                sum->AddValue(*cost);
-            else
-                sum = cost.Clone();
+        std::ranges::copy(costs, std::back_inserter(returns));
     };
     const auto younger = Ref<BRUnitInfo>::Make(hero);
     for (younger->Level = 1; younger->Level < hero.Level; ++younger->Level)
@@ -35,12 +45,15 @@ std::vector<Ref<BRResourceInfo>> ReturnsFor(const BRUnitInfo& hero)
     for (const auto& node : hero.vecAwakenInfo)
         if (node->AwakenID != FreeAwakening)
             add(BMUnit::GetUnitAwakenPartsOpenCost(hero.ID, node->AwakenID));
-    return returns.Values();
+    return Combined(returns);
 }
 
 // The awakening rewards that he has claimed stay claimed.
 void ForgetAwakening(BRUnitInfo& hero)
 {
+    for (const auto& node : hero.vecAwakenInfo)
+        if (node->AwakenID != FreeAwakening && !HasForgotten(hero.ID, node->AwakenID))
+            ForgottenBy(hero.ID)->partsIDs.push_back(node->AwakenID);
     std::erase_if(hero.vecAwakenInfo, [](const auto& node) { return node->AwakenID != FreeAwakening; });
     for (const auto& stat : BMUnit::GetUnitAwakenRoleStatList(hero.ID))
         State().vecAwakenStat.Remove(stat->awakenRoleStatID);
@@ -55,6 +68,11 @@ void TakeOffSceneCards(BRUnitInfo& hero)
 }
 
 } // namespace
+
+bool HasForgotten(std::int32_t heroID, std::int32_t partsID)
+{
+    return std::ranges::count(ForgottenBy(heroID)->partsIDs, partsID) > 0;
+}
 
 HANDLER(UnitRecallRecvRewardList, std::int32_t unitID)
 {

@@ -22,6 +22,7 @@ void HandOutRelay()
     const auto season = BMEvent::CheckRelayMission();
     if (!season)
         return;
+    EndOtherSeasons(MissionType::RelayMissionEvent, EventSeason());
     for (const auto& place : BMResource::tables->relayMissionEvent.Get(*season))
         BeginMission(*BMMission::GetMissionInfo(place->MissionID), EventSeason());
 }

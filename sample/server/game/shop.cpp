@@ -106,7 +106,6 @@ bool IsOfWorldShop(const BRScriptShopInfo& goods)
 void Deliver(const BRScriptShopInfoEx& goods, std::int32_t count)
 {
     const BRScriptShopInfo& row = *goods.info;
-    Require(goods.CheckBuy(goods.GetBuyCount() + count - 1), BMError::Error_CloseGoods);
     NotePurchases(goods, count);
     Count(CollectionType::GoodsUIDBuyCount, row.GoodsUID, count);
     Count(IsOfWorldShop(row) ? EventAction::ActionType_WorldShop : EventAction::ActionType_Shop, count);
@@ -130,6 +129,7 @@ HANDLER(BuyShopGoods, std::int32_t goodsUID, std::int32_t count)
     const auto goods = Require(FindGoods(goodsUID), BMError::Error_CloseGoods);
     Require(!goods->IsStoreProduct() && count >= 1 && count <= (goods->info->countControllable == 1 ? MostAtOnce : 1));
     Require(goods->IsInSalePeriod() && goods->CheckOpenSale(), BMError::Error_CloseGoods);
+    Require(goods->CheckBuy(goods->GetBuyCount() + count - 1), BMError::Error_CloseGoods);
     Require(BMResource::GetRelationLevel() >= goods->info->relationLvLimit && !GivesOwnedLook(*goods));
 
     Pay(*goods->GetCost(count));
@@ -137,7 +137,7 @@ HANDLER(BuyShopGoods, std::int32_t goodsUID, std::int32_t count)
     Reply(Changes());
 }
 
-// Every receipt is believed. What is paid for is granted even if its sale has ended on the way.
+// Every receipt is believed. What is paid for is granted even if its sale has ended, or its limit was reached, on the way.
 HANDLER(BuyBillingItem, std::string productID, std::int32_t, std::string, std::string, std::string token, std::int32_t, float,
         std::string, std::string identifier, std::int32_t)
 {

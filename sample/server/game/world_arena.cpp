@@ -32,7 +32,8 @@ constexpr std::int32_t FirstPoints = 1000;
 struct Search {
     std::int32_t accountID;
     bool isRanked;
-    bool takesPlayers; // placement matches are played against neighbours
+    bool takesPlayers;           // placement matches are played against neighbours
+    Ref<BRArenaMatchUser> entry; // with the seven heroes that were checked
 };
 
 struct Queue {
@@ -90,12 +91,12 @@ void MeetNeighbour(const Search& search)
     Tell(search.accountID).StartAIMatchWorldArenaNot(opponent, Changes());
 }
 
-void MeetPlayer(std::int32_t hostID, std::int32_t guestID, bool isRanked)
+void MeetPlayer(const Search& host, const Search& guest)
 {
-    const auto room = OpenArenaRoom(As(hostID, OwnEntry), As(guestID, OwnEntry));
+    const auto room = OpenArenaRoom(host.entry, guest.entry);
     for (const ArenaSeat& seat : room->seats) {
         const Visit visit(seat.accountID);
-        *Own<WorldArenaMatch>() = {room->OpponentOf(seat.accountID).accountID, room->index, isRanked};
+        *Own<WorldArenaMatch>() = {room->OpponentOf(seat.accountID).accountID, room->index, host.isRanked};
         Tell(seat.accountID).StartMatchWorldArenaNot(room->index, Changes());
     }
 }
@@ -107,7 +108,7 @@ void Enqueue(const Ref<Search>& search)
     };
     if (const auto waiting = Filtered(Searches(), suits); !waiting.empty()) {
         LeaveQueue(waiting.front()->accountID);
-        return MeetPlayer(waiting.front()->accountID, search->accountID, search->isRanked);
+        return MeetPlayer(*waiting.front(), *search);
     }
     Searches().push_back(search);
     After(search->takesPlayers ? LonelySeconds : PlacementSearchSeconds, [search] {
@@ -162,7 +163,7 @@ HANDLER(StartMatchWorldArena, PartySlots changed, std::int32_t joinType)
 
     Reply(changed);
     Withdraw();
-    Enqueue(Ref<Search>::Of({AccountID(), isRanked, !isPlacement}));
+    Enqueue(Ref<Search>::Of({AccountID(), isRanked, !isPlacement, OwnEntry()}));
 }
 
 // Once both have joined their room it is too late.

@@ -57,6 +57,12 @@ Ref<const DungeonData> RaidDungeon(std::int32_t dungeonID)
     return dungeon;
 }
 
+Ref<BRResourceInfo> JoinCost(const DungeonData& dungeon)
+{
+    const WorldRaidDungeonList& raid = *dungeon.worldRaidDungeonList;
+    return Ref<BRResourceInfo>::Make(raid.join_cost_Type1, raid.join_cost_Type2, -1, raid.join_cost_Val1);
+}
+
 Ref<BRWorldRaidDailyReward> TakenToday()
 {
     const auto taken = BMUserInfo::GetWorldRaidDailyReward(DailyGroup);
@@ -136,21 +142,29 @@ void Settle(const DungeonData& dungeon, std::int32_t clearType, std::int32_t kil
         Count(CollectionType::WorldRaidMultiplayClearCount);
 }
 
+// A player's own request to enter may have been lost with his link. Who can't pay any more sees the end all the same.
+void SettleFor(const RaidSeat& seat, const DungeonData& dungeon, std::int64_t roomIndex, std::int32_t clearType,
+               std::int32_t kills)
+{
+    const Visit visit(seat.AccountID());
+    if (!seat.isAway && BMUserInfo::CompareResourceValue(*JoinCost(dungeon)))
+        EnterRaid(dungeon, roomIndex);
+    const bool takesPart = Own<RaidEntry>()->IsIn(roomIndex, dungeon);
+    if (takesPart)
+        Settle(dungeon, clearType, kills);
+    if (!IsOnline(AccountID()) || (seat.isAway && !takesPart))
+        return;
+    const RaidOutcome outcome = takesPart ? *Own<RaidOutcome>() : RaidOutcome();
+    Tell(AccountID()).WorldRaidGameEndNot(Success, Changes(), outcome.rewards, outcome.dailyRewards, State().worldRaidClearInfo);
+}
+
 // Who plays there is for the room to say, and its host reports for all.
 void EndForOthers(const DungeonData& dungeon, std::int64_t roomIndex, std::int32_t clearType, std::int32_t kills)
 {
     const auto room = RequireRaidRoom(roomIndex, AccountID(), RaidStage::Battle);
     Require(room->IsHost(AccountID()));
-    for (const auto& other : room->PlayersBut(AccountID())) {
-        const Visit visit(other->AccountID());
-        if (!Own<RaidEntry>()->IsIn(roomIndex, dungeon))
-            continue;
-        Settle(dungeon, clearType, kills);
-        const auto outcome = Own<RaidOutcome>();
-        if (IsOnline(AccountID()))
-            Tell(AccountID())
-                .WorldRaidGameEndNot(Success, Changes(), outcome->rewards, outcome->dailyRewards, State().worldRaidClearInfo);
-    }
+    for (const auto& other : room->PlayersBut(AccountID()))
+        SettleFor(*other, dungeon, roomIndex, clearType, kills);
     AfterCommit([room] { room->isDecided = true; });
 }
 
@@ -162,8 +176,7 @@ void EnterRaid(const DungeonData& dungeon, std::int64_t roomIndex)
     const auto entry = Own<RaidEntry>();
     if (entry->IsIn(roomIndex, dungeon))
         return;
-    const WorldRaidDungeonList& raid = *dungeon.worldRaidDungeonList;
-    Pay(raid.join_cost_Type1, raid.join_cost_Type2, raid.join_cost_Val1);
+    Pay(*JoinCost(dungeon));
     *entry = {dungeon.DungeonID(), roomIndex, false};
 }
 
@@ -185,6 +198,8 @@ HANDLER(WorldRaidGameEnd, std::int32_t dungeonID, std::vector<std::int32_t>, std
         std::int32_t, std::int32_t kills, std::string)
 {
     const auto dungeon = RaidDungeon(dungeonID);
+    if (const auto room = RaidRoomOf(AccountID()); room && !room->isDecided && room->info->DungeonID == dungeonID)
+        EnterRaid(*dungeon, room->info->RoomIndex);
     const RaidEntry entry = *Own<RaidEntry>();
     Require(entry.dungeonID == dungeonID && kills >= 0);
     if (!entry.isOver && entry.roomIndex != Alone)

@@ -15,8 +15,10 @@ void Invite(std::int32_t guestID, std::int64_t roomIndex, const Notify& notify)
     const auto room = RequireRaidRoom(roomIndex, AccountID(), RaidStage::WaitRoom);
     Require(!room->IsFull(), RaidRoomIsFull);
     Require(!room->SeatOf(guestID) && IsAround(guestID));
-    if (!IsNeighbour(guestID))
+    if (!IsNeighbour(guestID)) {
+        KeepSeatFree(*room, guestID);
         return notify(*room);
+    }
     if (const auto former = RaidRoomOf(guestID)) {
         Require(former->stage == RaidStage::WaitRoom);
         LeaveRaidRoom(former, guestID);

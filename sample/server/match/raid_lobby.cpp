@@ -138,6 +138,8 @@ MATCH_HANDLER(JoinWorldRaidRoom, std::int32_t namedAccountID, std::string, std::
     const auto room = roomIndex == AnyRoom ? ChooseRoom(accountID) : Require(FindFirst(RaidRooms(), isMeant), RaidRoomIsGone);
     Require(room->stage == RaidStage::WaitRoom, RaidRoomIsGone);
     if (!room->SeatOf(accountID)) {
+        Require(room->info->RoomOpenType == ToInt(WorldRaidOpenType::Public) || std::ranges::count(room->invited, accountID) > 0,
+                RaidRoomIsGone);
         Require(!room->IsFull(), RaidRoomIsFull);
         RequireAdmission(accountID, room->info->GroupID);
         LeaveFormerRoom(accountID);

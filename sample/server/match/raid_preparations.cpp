@@ -7,6 +7,7 @@
 #include "engine/core/text.h"
 #include "sample/server/core/field_walks.h"
 #include "sample/server/core/handler.h"
+#include "sample/server/core/restraint.h"
 #include "sample/server/match/match_caller.h"
 #include "sample/server/match/raid_rooms.h"
 
@@ -205,6 +206,7 @@ MATCH_HANDLER(WorldRaidChat, std::int64_t roomIndex, Ref<BRChatInfo> said)
     const std::string message(Utf16Prefix(said->ChatMsg, LongestMessage));
     Require(!Trim(message).empty());
     Require(said->ChatType == ToInt(ECHAT_TYPE::ROOM) || said->ChatType == ToInt(ECHAT_TYPE::INGAME_ALARM));
+    RequireRestraint(accountID);
     Reply();
     const BRRoomUserInfo& speaker = *room->SeatOf(accountID)->user;
     for (const auto& other : room->PlayersBut(accountID))

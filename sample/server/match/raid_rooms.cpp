@@ -18,9 +18,10 @@ namespace {
 
 constexpr std::int32_t RoomSize = 2;
 
-constexpr double KeptPlaceSeconds = 15; // in the wait room
-constexpr double DesertedSeconds = 90;  // so long may a player come back to a room that all have left
-constexpr double NeighbourSeconds = 10;
+constexpr double KeptPlaceSeconds = 15;  // in the wait room
+constexpr double DesertedSeconds = 90;   // so long may a player come back to a room that all have left
+constexpr double NeighbourSeconds = 30;  // after which a neighbour takes a free seat
+constexpr double InvitationSeconds = 20; // for longer than an invitation is on show
 
 struct RaidRoomList {
     OrderedMap<std::int64_t, Ref<RaidRoom>> byIndex;
@@ -108,15 +109,6 @@ void WatchResumedLink(const RaidRoom& room, const RaidSeat& seat)
         return player.JoinWorldRaidRoomNot(room.info);
     player.WorldRaidWaitRoomStartNot(room.info); // in case he is still in the wait room
     player.WorldRaidRoomInfoNot(room.info);
-}
-
-void Welcome(const RaidRoom& room, RaidSeat& seat)
-{
-    if (!std::exchange(seat.isAway, false))
-        return;
-    seat.user->bOffline = false;
-    for (const auto& other : room.PlayersBut(seat.AccountID()))
-        TellInMatch(other->AccountID()).WorldRaidOnlineUserInfoNot(seat.AccountID());
 }
 
 void Remind(const RaidRoom& room, const RaidSeat& absent)
@@ -248,6 +240,12 @@ void SeatNeighbour(const Ref<RaidRoom>& room, std::int32_t neighbourID)
     AddSeat(*room, neighbourID);
 }
 
+void KeepSeatFree(RaidRoom& room, std::int32_t guestID)
+{
+    room.invited.push_back(guestID);
+    room.lonelySeconds = std::min(room.lonelySeconds, NeighbourSeconds - InvitationSeconds);
+}
+
 void TakePlace(BRRoomUserInfo& user, std::int32_t place)
 {
     const Visit visit(user.AccountID);
@@ -304,6 +302,17 @@ void MarkAway(const RaidRoom& room, RaidSeat& seat)
         Remind(room, seat);
 }
 
+void Welcome(const RaidRoom& room, RaidSeat& seat)
+{
+    if (!std::exchange(seat.isAway, false))
+        return;
+    seat.user->bOffline = false;
+    if (!AnyOf(room.seats, [](const RaidSeat& other) { return other.user->IsHost && !other.isAway; }))
+        NameHost(room, seat.AccountID());
+    for (const auto& other : room.PlayersBut(seat.AccountID()))
+        TellInMatch(other->AccountID()).WorldRaidOnlineUserInfoNot(seat.AccountID());
+}
+
 void Readmit(const RaidRoom& room, RaidSeat& seat)
 {
     if (!seat.isReturning || room.isDecided)
@@ -311,8 +320,6 @@ void Readmit(const RaidRoom& room, RaidSeat& seat)
     const auto present = Filtered(room.PlayersBut(seat.AccountID()), [](const RaidSeat& other) { return !other.isAway; });
     if (!present.empty() && !AnyOf(present, &RaidSeat::hasSpoken))
         return;
-    if (present.empty())
-        NameHost(room, seat.AccountID());
     seat.isReturning = seat.hasSpoken = false;
     seat.silentSeconds = 0;
     Welcome(room, seat);

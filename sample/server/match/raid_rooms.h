@@ -34,7 +34,8 @@ struct RaidRoom {
     RaidStage stage = RaidStage::WaitRoom;
     std::vector<Ref<RaidSeat>> seats;
     double lonelySeconds = 0; // for which a seat has been free
-    bool isDecided = false;   // the game server has the battle's end
+    std::vector<std::int32_t> invited;
+    bool isDecided = false; // the game server has the battle's end
 
     Ref<RaidSeat> SeatOf(std::int32_t accountID) const;
     bool IsHost(std::int32_t accountID) const;
@@ -42,6 +43,9 @@ struct RaidRoom {
     // Those who are no neighbours, without that one.
     std::vector<Ref<RaidSeat>> PlayersBut(std::int32_t accountID) const;
 };
+
+// Leaves the one who was invited the time to come, before a neighbour takes his seat.
+void KeepSeatFree(RaidRoom& room, std::int32_t guestID);
 
 // Every room that is open, the oldest first.
 std::vector<Ref<RaidRoom>> RaidRooms();
@@ -70,6 +74,8 @@ void LeaveRaidRoom(const Ref<RaidRoom>& room, std::int32_t accountID);
 void NameHost(const RaidRoom& room, std::int32_t accountID);
 // Tells the others, unless they know, and who is host from now on.
 void MarkAway(const RaidRoom& room, RaidSeat& seat);
+// Takes back one who is away. He is host if the host is away too.
+void Welcome(const RaidRoom& room, RaidSeat& seat);
 // Lets one who is returning to a battle in again: beside a player who has it, or alone as the host, who begins it anew.
 void Readmit(const RaidRoom& room, RaidSeat& seat);
 

@@ -1,6 +1,8 @@
 // A player who signs in again asks for the room of his interrupted battle. A refusal leads him to the hub.
 #include "base/enums/battle/multy_play_state.h"
+#include "data/rules/dungeons/dungeon_lookups.h"
 #include "sample/server/core/handler.h"
+#include "sample/server/game/world_raid_battles.h"
 #include "sample/server/match/arena_rooms.h"
 #include "sample/server/match/match_caller.h"
 #include "sample/server/match/raid_rooms.h"
@@ -22,7 +24,8 @@ MATCH_HANDLER(CheckPlayState, std::int32_t namedAccountID, std::int64_t roomInde
     Readmit(*room, seat);
 }
 
-// In the game room he is back at once. In the battle the others must first hand it to him.
+// In the game room he is back at once. In the battle the others must first hand it to him; if it has begun without him, he takes
+// part from now on.
 MATCH_HANDLER(CheckWorldRaidPlayState, std::int32_t namedAccountID, std::int64_t roomIndex)
 {
     const std::int32_t accountID = MatchCaller(namedAccountID);
@@ -32,11 +35,14 @@ MATCH_HANDLER(CheckWorldRaidPlayState, std::int32_t namedAccountID, std::int64_t
 
     seat->absentSeconds = 0;
     if (room->stage == RaidStage::Battle) {
+        As(accountID, [&] { EnterRaid(*Require(BMContents::GetDungeonData(room->info->DungeonID)), roomIndex); });
         MarkAway(*room, *seat);
         seat->isReturning = true;
         Readmit(*room, *seat);
+        seat->user->bOffline = false;
+    } else {
+        Welcome(*room, *seat);
     }
-    seat->user->bOffline = false;
     Reply(room->info,
           ToInt(room->stage == RaidStage::Battle ? MultyPlayState::ProcessPlaying : MultyPlayState::WorldRaidGameRoom));
 }

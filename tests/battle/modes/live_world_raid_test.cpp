@@ -20,17 +20,14 @@ protected:
         std::int64_t kills = 0;
     };
 
-    // Both sign in to a raid that has not begun. Ann is its host.
+    // Both sign in to a raid that has begun without them. Ann is its host.
     void SkipToBattle()
     {
         servers.Run([this] {
             const std::int32_t dungeon = BMContents::GetWorldRaidDungeonID(Group, 2);
             const auto room = OpenRaidRoom(Group, WorldRaidOpenType::Private);
-            for (const RemotePlayer* player : {&ann, &bob}) {
+            for (const RemotePlayer* player : {&ann, &bob})
                 SeatPlayer(room, (*player)->accountID);
-                const Visit visit((*player)->accountID);
-                EnterRaid(*BMContents::GetDungeonData(dungeon), room->info->RoomIndex);
-            }
             room->stage = RaidStage::Battle;
             room->info->DungeonID = dungeon;
             room->info->iRandomSeed = 7;

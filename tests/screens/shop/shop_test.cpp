@@ -210,11 +210,10 @@ TEST_F(Shop, AStorePurchaseThatComesToNothingSaysSo)
     const std::function<void()> mishaps[] = {
         [] { StoreAnswers(ServiceOutcome::Closed); },
         [] { StoreAnswers(ServiceOutcome::Refusal); },
-        [this] {
+        [] {
             StoreAnswers(ServiceOutcome::Success);
-            OnServer([] { BMUserInfo::AddShopGoods(Ref<BRShopGoods>::Of({.GoodsUID = Welcome, .BuyCount = 1})); });
+            BMUserInfo::GetShopInfo(Welcome)->info->productID = "withdrawn";
         },
-        [] { BMUserInfo::GetShopInfo(Welcome)->info->productID = "withdrawn"; },
     };
     for (const auto& mishap : mishaps) {
         mishap();

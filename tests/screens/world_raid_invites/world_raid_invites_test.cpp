@@ -65,6 +65,7 @@ protected:
         servers.Run([this] {
             const auto room = Server::OpenRaidRoom(Group, WorldRaidOpenType::Private);
             Server::SeatPlayer(room, bob.accountID);
+            Server::KeepSeatFree(*room, ownID);
             roomIndex = room->info->RoomIndex;
             Server::Tell(ownID).InviteFriendWorldRaidNot(roomIndex, "Bob <b>", Group);
         });

@@ -1,0 +1,363 @@
+// What two features, two players, or a player and the clock do to each other on the servers.
+#include "base/enums/heroes/e_item_type.h"
+#include "base/enums/modes/party_type.h"
+#include "base/records/all.h"
+#include "content/rows/possessions/item_rows.h"
+#include "data/player/battles/guild_battles.h"
+#include "data/player/modes/guild_wars_info.h"
+#include "data/player/offers/hero_pass.h"
+#include "data/player/offers/missions.h"
+#include "data/player/possessions/parties.h"
+#include "data/player/possessions/resources.h"
+#include "data/player/possessions/units.h"
+#include "data/player/social/friends.h"
+#include "data/rules/guild/guild_wars.h"
+#include "data/rules/items/items.h"
+#include "sample/server/core/events.h"
+#include "sample/server/core/handler.h"
+#include "sample/server/game/alien_bosses.h"
+#include "sample/server/game/arena_offers.h"
+#include "sample/server/game/guild_war.h"
+#include "sample/server/game/world_arena.h"
+#include "sample/server/match/arena_rooms.h"
+#include "support/game_test.h"
+#include "support/rival.h"
+
+using BMUserInfo::State;
+using GameServerC2S::Proxy;
+using testing::SizeIs;
+
+namespace Server {
+
+namespace {
+
+using Relation = BRFriendInfo::TYPE;
+
+// The player, and a second one.
+class Crossings : public GameTest {
+protected:
+    // Answers the refusal, or 0.
+    template<class Request, class... A> std::int32_t Send(Request request, const A&... arguments)
+    {
+        (Session().proxy.*request)(arguments...);
+        servers.AwaitReplies();
+        return TakeRefusal();
+    }
+
+    void AsBob(const std::function<void()>& work)
+    {
+        servers.Run([&] { As(bob.accountID, work); });
+    }
+
+    static std::vector<Ref<BRPartyInfo>> PartyOf(PartyType type) { return BMUserInfo::GetPartyInfo(ToInt(type)); }
+
+    const std::int32_t ownID = State().AccountID;
+    Rival bob{servers};
+};
+
+TEST_F(Crossings, ARecallBringsNoAwakeningsPresentTwice)
+{
+    constexpr std::int32_t Hero = 59;
+    OnServer([] {
+        Grant(ResourceType::HeroRecallTicket, Hero, 1);
+        Grant(ResourceType::UnitPieces, Hero, 5000);
+        Grant(ResourceType::Gold, -1, 100'000'000);
+    });
+    const std::int64_t uid = BMUserInfo::GetUnitInfoFromID(Hero)->UID;
+    ASSERT_EQ(Send(&Proxy::UnitRecallReq, uid, Hero), 0);
+    const auto fame = Held(ResourceType::FamePoint), diamonds = Held(ResourceType::EventCash);
+    for (const std::int32_t node : {1, 2, 3})
+        EXPECT_EQ(Send(&Proxy::UnitAwakenReq, uid, node), 0);
+    EXPECT_EQ(BMUserInfo::GetUnitInfo(uid)->vecAwakenInfo.size(), 3u);
+    EXPECT_EQ(Held(ResourceType::FamePoint), fame);
+    EXPECT_EQ(Held(ResourceType::EventCash), diamonds);
+}
+
+TEST_F(Crossings, TheWorldArenaMeetsTheSevenThatWereChecked)
+{
+    constexpr std::int32_t Practice = 0;
+    const std::vector<Ref<BRPartyInfo>> unchanged;
+    ASSERT_EQ(Send(&Proxy::StartMatchWorldArenaReq, unchanged, Practice), 0);
+    auto emptied = PartyOf(PartyType::WorldArena);
+    for (auto& slot : emptied)
+        (slot = slot.Clone())->UnitUID = -1;
+    EXPECT_EQ(Send(&Proxy::ChangePartyReq, ToInt(PartyType::WorldArena), emptied), NotAllowed);
+    OnServer([] { State().UserUnitPartyInfo = {}; });
+
+    bob.game.StartMatchWorldArenaReq(unchanged, Practice);
+    ASSERT_EQ(bob.Flush(), 0);
+    servers.Run([&] {
+        const auto room = FindArenaRoom(Shared<WorldArenaMatch>(bob.accountID)->roomIndex, ownID);
+        ASSERT_TRUE(room);
+        EXPECT_THAT(room->SeatOf(ownID).team->vecUnitInfo, SizeIs(7));
+    });
+}
+
+TEST_F(Crossings, FriendRequestsNeverOutgrowALogin)
+{
+    std::vector<std::int32_t> strangers;
+    servers.Run([&] {
+        for (int i = 0; i < 34; ++i)
+            strangers.push_back(CreateAccount(PlayerKind::New));
+    });
+    const auto ask = [&](std::int32_t from, std::int32_t whom) {
+        bob.atGame->accountID = from;
+        bob.game.ApplicationFriendReq(whom);
+        return bob.Flush();
+    };
+    const auto count = [&](std::int32_t accountID, Relation relation) {
+        std::size_t requests = 0;
+        servers.Run([&] { As(accountID, [&] { requests = BMUserInfo::GetFriendList(relation).size(); }); });
+        return requests;
+    };
+    const std::size_t waiting = count(ownID, Relation::Assept);
+    for (std::size_t i = 0; i < strangers.size(); ++i)
+        EXPECT_EQ(ask(strangers[i], ownID) == 0, i + waiting < 30) << i;
+    EXPECT_EQ(count(ownID, Relation::Assept), 30u);
+
+    // Who asks ever more people gives up his oldest requests.
+    for (const std::int32_t whom : strangers)
+        EXPECT_EQ(ask(bob.accountID, whom), 0);
+    EXPECT_EQ(count(bob.accountID, Relation::Application), 30u);
+    EXPECT_EQ(count(strangers.front(), Relation::Assept), 0u);
+    EXPECT_EQ(count(strangers.back(), Relation::Assept), 1u);
+
+    // An account that has more of them is relieved at its login.
+    OnServer([&] {
+        for (const std::int32_t stranger : strangers)
+            BMUserInfo::AddFriend(Ref<BRFriendInfo>::Of({.AccountID = stranger, .Type = ToInt(Relation::Assept)}));
+    });
+    SignIn(PlayerKind::Veteran);
+    EXPECT_EQ(BMUserInfo::GetFriendList(Relation::Assept).size(), 30u);
+    ExpectStoreMatchesAccount();
+}
+
+TEST_F(Crossings, NobodyCanDrownTheOthersVoices)
+{
+    for (auto* proxy : {&Session().proxy, &bob.game})
+        proxy->NewChangeChatChannelReq(5);
+    bob.Flush();
+    const auto say = [&] {
+        bob.game.NewChatReq(Ref<BRChatInfo>::Of({.ChannelID = 5, .ChatMsg = "la"}));
+        return bob.Flush();
+    };
+    for (int line = 0; line < 5; ++line)
+        EXPECT_EQ(say(), 0);
+    EXPECT_EQ(say(), TooOften);
+    Pass(10);
+    EXPECT_EQ(say(), 0);
+
+    AsBob([&] { RaiseBoss(*FittingAlienDungeons().front(), AccountID(), Now()); });
+    const auto call = [&] {
+        bob.game.AlienDungeonSharingReq();
+        return bob.Flush();
+    };
+    EXPECT_EQ(call(), 0);
+    EXPECT_EQ(call(), TooOften);
+    Advance(TimeSpan::FromMinutes(1));
+    EXPECT_EQ(call(), 0);
+}
+
+TEST_F(Crossings, AStartWhoseReplyWasLostIsPaidOnce)
+{
+    constexpr std::int32_t Stage = 45001;
+    const std::int32_t party = ToInt(PartyType::EventDungeon);
+    const auto tickets = [this] {
+        std::int64_t held = 0;
+        OnServer([&] { held = Holding(ResourceType::EventDungeonTicket)->Value1; });
+        return held;
+    };
+    const auto start = [&] { return Send(&Proxy::EventDungeonStartReq, Stage, PartyOf(PartyType::EventDungeon), 0, party); };
+    const std::int64_t before = tickets();
+    EXPECT_EQ(start(), 0);
+    EXPECT_EQ(start(), 0);
+    EXPECT_EQ(tickets(), before - 1);
+    EXPECT_EQ(Send(&Proxy::EventDungeonEndReq, Stage, std::vector<Ref<BRPairInt2>>()), 0);
+    EXPECT_EQ(start(), 0);
+    EXPECT_EQ(tickets(), before - 2);
+    Advance(TimeSpan::FromMinutes(2));
+    EXPECT_EQ(start(), 0);
+    EXPECT_EQ(tickets(), before - 3);
+}
+
+TEST_F(Crossings, ADefenceCannotBeWithdrawnFromTheSeason)
+{
+    const auto without = [](PartyType type, std::int64_t replacement) {
+        auto slots = PartyOf(type);
+        for (auto& slot : slots)
+            (slot = slot.Clone())->UnitUID = replacement;
+        return slots;
+    };
+    for (const auto type : {PartyType::ArenaDefense, PartyType::TagArenaDefense1, PartyType::GuildWarsDefense1})
+        EXPECT_EQ(Send(&Proxy::ChangePartyReq, ToInt(type), without(type, -1)), NotAllowed);
+    for (const std::int64_t nobody : {-1, -2})
+        EXPECT_EQ(Send(&Proxy::ChangeArenaDefensePartyReq, without(PartyType::ArenaDefense, nobody)), NotAllowed);
+
+    // Whoever has none all the same is passed over.
+    servers.Run([] {
+        for (const std::int32_t id : NeighbourIDs())
+            if (id % 3 != 0)
+                As(id, [] { State().UserUnitPartyInfo = {}; });
+    });
+    OnServer([] {
+        StandingIn(ArenaKind::Arena)->MatchUpdateEnable = 1;
+        EXPECT_THAT(RenewOffer(ArenaKind::Arena, 0), SizeIs(4));
+    });
+}
+
+TEST_F(Crossings, WhatWasReachedInAnEventComesByMailWhenItEnds)
+{
+    const auto relay = BMUserInfo::GetMission(MissionType::RelayMissionEvent).size();
+    const auto mails = State().PostInfo.size();
+    Advance(TimeSpan::FromDays(28));
+    EXPECT_GE(State().PostInfo.size(), mails + 4) << "two lines of passes, the fiesta and the relay";
+    EXPECT_EQ(BMUserInfo::GetMission(MissionType::RelayMissionEvent).size(), relay);
+    const auto after = State().PostInfo.size();
+    Refresh();
+    EXPECT_EQ(State().PostInfo.size(), after);
+    ExpectStoreMatchesAccount();
+}
+
+TEST_F(Crossings, ANewcomersEventsLastForAWeek)
+{
+    constexpr std::int64_t Pass = 501801, SecondHalf = 500502;
+    const auto runAt = [](std::int64_t uid, DateTime time, DateTime since) {
+        return FindBy(EventsAt(time, since), &BREventInfo::UID, uid);
+    };
+    OnServer([&] {
+        const DateTime end = RepeatingEvent().RunAt(Now())->tmEnd, lastEvening = end.AddHours(-3);
+        EXPECT_EQ(runAt(Pass, lastEvening, lastEvening.AddDays(-20))->tmEnd, end) << "for all others";
+        for (const double days : {0.0, 0.5, 6.0, 8.0, 13.0}) {
+            const DateTime time = lastEvening.AddDays(days);
+            EXPECT_EQ(runAt(Pass, time, lastEvening)->tmStart, lastEvening.Date()) << "one run, from the first day on";
+            EXPECT_EQ(runAt(Pass, time, lastEvening)->tmEnd, end.AddDays(28));
+            EXPECT_EQ(runAt(SecondHalf, time, lastEvening)->tmStart <= time, days < 7) << days;
+        }
+    });
+}
+
+TEST_F(Crossings, TwoOfTheArenasOpponentsCanBeBeaten)
+{
+    SignIn(PlayerKind::New);
+    OnServer([] {
+        for (const std::int32_t hero : {1, 3, 7})
+            Grant({ResourceType::Unit, hero, -1, 12});
+        for (const auto& hero : BMUserInfo::GetUnitList())
+            hero->Level = 12;
+        SetTeam(ToInt(PartyType::Dungeon), BMUserInfo::GetUnitList());
+    });
+    OnServer([] {
+        const std::int32_t power = OwnCard()->power;
+        const auto opponents = VisitArena(ArenaKind::Arena);
+        EXPECT_THAT(opponents, SizeIs(4));
+        EXPECT_GE(std::ranges::count_if(
+                      opponents, [=](const auto& other) { return Find<Card>(other->brArenaInfo->iAccountID)->power <= power; }),
+                  2)
+            << power << " against " << Find<Card>(NeighbourIDs().front())->power;
+    });
+}
+
+TEST_F(Crossings, AHeroWearsNoArtifactTwice)
+{
+    constexpr std::int32_t Hero = 7;
+    std::array<std::int64_t, 2> twins{};
+    OnServer([&] {
+        const auto item = BMUnit::GetItemListFromItemType(EItemType::ArtifactWeapon).front();
+        for (auto& uid : twins)
+            uid = NewArtifact(item->itemID)->UID;
+    });
+    const std::int64_t hero = BMUserInfo::GetUnitInfoFromID(Hero)->UID;
+    const auto wear = [&](EItemType slot, std::int64_t artifact) {
+        return Send(&Proxy::UnitEquipInfoChangeReq, std::vector{Ref<BRUnitEquipInfo>::Of({hero, ToInt(slot), artifact})});
+    };
+    EXPECT_EQ(wear(EItemType::ArtifactArmor, twins[0]), 0);
+    EXPECT_EQ(wear(EItemType::ArtifactWeapon, twins[1]), NotAllowed);
+    EXPECT_EQ(wear(EItemType::ArtifactArmor, twins[1]), 0);
+}
+
+TEST_F(Crossings, NobodyHealsAnothersBossBeyondHisOwnBlows)
+{
+    OnServer([&] {
+        const auto boss = RaiseBoss(*FittingAlienDungeons().front(), ownID, Now());
+        const auto monster = boss->info->vecMonInfo.front();
+        boss->Wound(ownID, *monster, 500);
+        boss->Wound(bob.accountID, *monster, 100);
+        boss->Wound(bob.accountID, *monster, -1'000'000);
+        EXPECT_EQ(monster->InitHP - monster->HP, 500);
+        EXPECT_EQ(boss->PlayOf(bob.accountID)->Damage, 0);
+    });
+}
+
+// Guilds
+
+class GuildCrossings : public Crossings {
+protected:
+    void GoTo(GuildWarsSeasonType phase)
+    {
+        for (int steps = 0; steps < 60 && BMUserInfo::GetGuildWarsSeasonStatus() != phase; ++steps)
+            Advance(TimeSpan::FromHours(5.9));
+        ASSERT_EQ(BMUserInfo::GetGuildWarsSeasonStatus(), phase);
+        ASSERT_EQ(Send(&Proxy::CheckGuildWarsInfoReq), 0);
+    }
+
+    // Into one of the neighbours' guilds.
+    void ChangeGuild()
+    {
+        OnServer([] {
+            const auto former = OwnGuild();
+            RemoveMember(former, AccountID());
+            AddMember(FindFirst(All<BRGuild>(), [&](const BRGuild& other) { return other.UID != former->UID; }), AccountID(),
+                      GuildRank::GUILD_MEMBER);
+        });
+    }
+};
+
+TEST_F(GuildCrossings, WhoChangesHisGuildIsPaidForTheFormerOnesWarAndRaid)
+{
+    GoTo(GuildWarsSeasonType::War);
+    constexpr std::int32_t Stage = 42102;
+    EXPECT_EQ(Send(&Proxy::GuildRaidStartReq, Stage, PartyOf(PartyType::GuildDungeon)), 0);
+    Session().proxy.GuildRaidEndReq(Stage, {Ref<BRPairIntInt64>::Of({1, 1000})}, "", 0);
+    ChangeGuild();
+    const std::size_t mails = State().PostInfo.size();
+    servers.Run([] { Server::Advance(TimeSpan::FromDays(7)); });
+    SignIn(PlayerKind::Veteran);
+    const auto titles = [] {
+        std::multiset<std::string> all;
+        for (const auto& [uid, mail] : State().PostInfo)
+            all.insert(mail->post->Subjects);
+        return all;
+    };
+    EXPECT_GE(State().PostInfo.size(), mails + 2);
+    EXPECT_EQ(titles().count(fmt::format("StringID {}", "guildWars.mail"_text)), 1u);
+    const auto paid = titles();
+    ASSERT_EQ(Send(&Proxy::CheckGuildWarsInfoReq), 0);
+    EXPECT_FALSE(State().guildWars->receivedSeasonReward) << "the war was another guild's";
+    EXPECT_EQ(titles(), paid);
+}
+
+TEST_F(GuildCrossings, ADuelWhoseLinkBrokeCanBeChosenAgain)
+{
+    GoTo(GuildWarsSeasonType::War);
+    constexpr std::int32_t Party = ToInt(PartyType::GuildWarsDefense1);
+    OnServer([] {
+        for (const auto& slot : WarOf(*OwnGuild())->opponent->vecGuildWarsPvpIndex)
+            slot->DefenseParty1Attack = ToInt(GuildWarsIndexType::Attack_Possible);
+    });
+    const auto target = State().guildWars->GetMatchUserPvpIndexInfo(1);
+    ASSERT_EQ(Send(&Proxy::JoinGuildWarsPvpReq, PartyOf(PartyType::GuildWarsAttackPvp), target->AccountID, Party), 0);
+    const auto stateSeen = [&] {
+        Send(&Proxy::GetGuildWarsPvpIndexReq, static_cast<std::int32_t>(target->GuildUID), 1);
+        return State().guildWars->GetMatchUserPvpIndexInfo(1)->DefenseParty1Attack;
+    };
+    EXPECT_EQ(stateSeen(), ToInt(GuildWarsIndexType::Attack_Possible));
+    OnServer([] {
+        EXPECT_EQ(WarOf(*OwnGuild())->opponent->vecGuildWarsPvpIndex.front()->DefenseParty1Attack,
+                  ToInt(GuildWarsIndexType::Attack_Proceeding))
+            << "to all others";
+    });
+}
+
+} // namespace
+
+} // namespace Server
