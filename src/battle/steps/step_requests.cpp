@@ -16,7 +16,7 @@ namespace {
 using Deltas = std::vector<Ref<MultiPlayUnitChangeInfo>>;
 
 // A step is not played in the order in which it was computed, and it may note the same buff several times. So that the last note
-// to be played is right, all of them tell the state in which the step leaves the buff or the passive.
+// to be played is right, all of them tell the state in which the step leaves the SP, the buff or the passive.
 void SettleStates(const Battle& battle, const Deltas& deltas)
 {
     for (const auto& delta : deltas) {
@@ -24,6 +24,8 @@ void SettleStates(const Battle& battle, const Deltas& deltas)
         const auto unit = battle.GetUnit(*delta);
         if (!unit)
             continue;
+        if (delta->isChangeSP)
+            delta->changeSKP = unit->currentSKP;
         for (auto& noted : delta->changeBuff)
             if (const auto held = GetBuffUID(*unit, noted.uidBuff))
                 noted = UnitBuffPacket::Of(*held);
