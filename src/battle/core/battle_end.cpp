@@ -19,7 +19,6 @@
 
 namespace {
 
-constexpr auto SavingSkillSwitches = ELOCKEVENT::LOCK_EVENT_ID_11;
 constexpr std::int32_t TurnsAlwaysWarnedOf = 3;
 
 std::int32_t LimitCount(const Battle& battle)
@@ -146,7 +145,7 @@ std::int32_t CheckGameEndTotalCurrentHPTotalHP(const Battle& battle)
 
 std::vector<Ref<BRPartyInfo>> GetChangedSkillSlots(const Battle& battle)
 {
-    if (BMEvent::CheckSystemFunctionOff(SavingSkillSwitches) || battle.IsLiveWorldRaid() ||
+    if (BMEvent::CheckSystemFunctionOff(SystemFunction::SavingSkillSwitches) || battle.IsLiveWorldRaid() ||
         battle.IsDungeonOf(ContentsType::WorldArena))
         return {};
     auto changed = battle.userParty;

@@ -21,8 +21,6 @@ using enum PlayPacketClassType;
 
 namespace {
 
-constexpr auto RepeatingTheTarget = ELOCKEVENT::LOCK_EVENT_ID_44;
-
 // Says which packet the loop needs now, and answers whether this client is to compute it.
 bool Await(Battle& battle, PlayPacketClassType type, const char* step = __builtin_FUNCTION())
 {
@@ -142,7 +140,7 @@ bool BeginTurn(Battle& battle, NextTrunSync& turn)
 void RM_NextTurn(Battle& battle)
 {
     const bool computes = Await(battle, ENextTrunSyncInfo);
-    if (battle.IsLiveWorldRaid() && !BMEvent::CheckSystemFunctionOff(RepeatingTheTarget))
+    if (battle.IsLiveWorldRaid() && !BMEvent::CheckSystemFunctionOff(SystemFunction::RepeatingTheTarget))
         RepeatSelectTarget(battle);
     if (!computes)
         return;

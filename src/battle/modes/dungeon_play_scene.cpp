@@ -16,7 +16,6 @@
 namespace {
 
 constexpr std::int32_t ManaPerTurn = 8;
-constexpr std::int32_t DealingFromABagFunction = 32;
 
 class StoryMode : public BattleMode {
 public:
@@ -25,7 +24,7 @@ public:
     // Without the bag every block is a draw among the living.
     Link<BasePlayUnit> GetControlRandomPosition(Battle& battle, PlayBaseTeam& team) override
     {
-        if (!BMEvent::CheckSystemFunctionOff(DealingFromABagFunction))
+        if (!BMEvent::CheckSystemFunctionOff(SystemFunction::DealingFromABag))
             return BattleMode::GetControlRandomPosition(battle, team);
         const UnitList living = battle.GetControlLiveUnit(team.team);
         if (living.empty())

@@ -12,12 +12,6 @@
 #include "framework/popup_args/battle.h"
 #include "framework/scenes/bm_scene.h"
 
-namespace {
-
-constexpr std::int32_t OpeningTimesFunction = 3;
-
-} // namespace
-
 void StageBattleScene::WinBitFlagTest()
 {
     usesTestStars |= !BMFirebaseMessage::IsReal() && !endReport.IsSent();
@@ -49,7 +43,7 @@ void StageBattleScene::GoOnTo(std::int32_t dungeonID) const
 {
     BMUserInfo::SetContents(battle->mode->content, dungeonID);
     const auto dungeon = BMContents::GetDungeonData(dungeonID);
-    const bool mayHaveToWait = !BMEvent::CheckSystemFunctionOff(OpeningTimesFunction) && dungeon &&
+    const bool mayHaveToWait = !BMEvent::CheckSystemFunctionOff(SystemFunction::OpeningTimes) && dungeon &&
                                !BMEvent::CheckDungeonEnableCoolTimeOff(dungeon->storySeason, dungeon->floor);
     mayHaveToWait ? BMScene::PreScene() : OpenTeamScreen();
 }

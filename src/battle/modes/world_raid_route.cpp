@@ -7,12 +7,6 @@
 #include "data/rules/events/locks.h"
 #include "net/session/br_net_match_server.h"
 
-namespace {
-
-constexpr auto RepeatingTheTarget = ELOCKEVENT::LOCK_EVENT_ID_44;
-
-} // namespace
-
 void WorldRaidRoute::OnOfflineUserInfoNot(Battle& battle, std::int32_t account, std::int32_t hostAccount)
 {
     if (hostAccount != -1)
@@ -23,7 +17,7 @@ void WorldRaidRoute::OnOfflineUserInfoNot(Battle& battle, std::int32_t account, 
 void WorldRaidRoute::OnOnlineUserInfoNot(Battle& battle, std::int32_t account)
 {
     MatchRoute::OnOnlineUserInfoNot(battle, account);
-    if (!BMEvent::CheckSystemFunctionOff(RepeatingTheTarget))
+    if (!BMEvent::CheckSystemFunctionOff(SystemFunction::RepeatingTheTarget))
         RepeatSelectTarget(battle);
 }
 

@@ -76,7 +76,7 @@ void FieldUnits::Init(Link<Battle> shown, Places where)
         if (const auto figure = UnitFigure::Of(mark.unit))
             figure->SetTargetingEnable(mark.team, mark.enable);
     });
-    const bool soundDelayLock = BMEvent::CheckSystemFunctionOff(ELOCKEVENT::LOCK_EVENT_ID_63);
+    const bool soundDelayLock = BMEvent::CheckSystemFunctionOff(SystemFunction::VoiceDelay);
     battle->OnUnitStepBegin.Subscribe(this,
                                       [=, this](const UnitStepBegin& step) { Speak(step.unit, step.unitSound, soundDelayLock); });
     battle->OnUnitStepEnd.Subscribe(this, [](Link<BasePlayUnit> unit) {

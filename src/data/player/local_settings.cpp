@@ -23,9 +23,6 @@ namespace BMUserInfo {
 
 namespace {
 
-constexpr auto FiltersLock = ELOCKEVENT::LOCK_EVENT_ID_13;
-constexpr auto WearerDisplayLock = ELOCKEVENT::LOCK_EVENT_ID_17;
-
 std::string FilePath()
 {
     return BMAssetPath::downloadTargetBromworks() + "saveinfo.json";
@@ -135,31 +132,31 @@ void SetContentSortData(const Ref<UnitSortData>& data)
 
 Ref<WeaponFilterData> GetWeaponFilterData(WeaponFilterData::SAVE_INDEX saveIndex)
 {
-    const auto settings = SettingsUnless(FiltersLock);
+    const auto settings = SettingsUnless(SystemFunction::Filters);
     return settings ? FindBy(settings->weaponFilterData, &WeaponFilterData::saveIndex, saveIndex) : nullptr;
 }
 
 Ref<SceneCardFilterData> GetSceneCardFilterData()
 {
-    const auto settings = SettingsUnless(FiltersLock);
+    const auto settings = SettingsUnless(SystemFunction::Filters);
     return settings ? settings->sceneCardFilterData : nullptr;
 }
 
 Ref<AccessoryFilterData> GetAccessoryFilterData()
 {
-    const auto settings = SettingsUnless(FiltersLock);
+    const auto settings = SettingsUnless(SystemFunction::Filters);
     return settings ? settings->accessoryFilterData : nullptr;
 }
 
 Ref<ExclusiveLookItemFilterData> GetExclusiveLookItemFilterData()
 {
-    const auto settings = SettingsUnless(FiltersLock);
+    const auto settings = SettingsUnless(SystemFunction::Filters);
     return settings ? settings->exclusiveLookItemFilterData : nullptr;
 }
 
 Ref<InventoryEquipedHeroVisibleData> GetInventoryEquipedHeroVisibleData()
 {
-    const auto settings = SettingsUnless(WearerDisplayLock);
+    const auto settings = SettingsUnless(SystemFunction::WearersInTheInventory);
     return settings ? settings->inventoryEquipedHeroVisibleData : nullptr;
 }
 

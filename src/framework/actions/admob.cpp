@@ -13,9 +13,6 @@ namespace BMAdmob {
 
 namespace {
 
-constexpr ELOCKEVENT Videos = ELOCKEVENT::LOCK_EVENT_ID_27;
-constexpr ELOCKEVENT RealVideosOnTestDevices = ELOCKEVENT::LOCK_EVENT_ID_31;
-
 Managed<std::map<AdvertisingType, BMRewardedAd>> slots;
 
 BMRewardedAd* SlotOf(AdvertisingType type)
@@ -41,7 +38,7 @@ void Start()
 
 bool IsValid()
 {
-    return !slots->empty() && !BMEvent::CheckSystemFunctionOff(Videos);
+    return !slots->empty() && !BMEvent::CheckSystemFunctionOff(SystemFunction::Videos);
 }
 
 std::string GetUnitAD(AdvertisingType type)
@@ -58,7 +55,7 @@ std::string GetUnitAD(AdvertisingType type)
 
 void LoadAD(AdvertisingType type)
 {
-    const bool namesTestDevices = BMEvent::CheckSystemFunctionOff(RealVideosOnTestDevices);
+    const bool namesTestDevices = BMEvent::CheckSystemFunctionOff(SystemFunction::RealVideosOnTestDevices);
     if (BMRewardedAd* slot = SlotOf(type))
         slot->LoadAd(namesTestDevices ? Settings::Current().adUnits.testDevices : std::vector<std::string>());
 }

@@ -14,7 +14,6 @@
 namespace {
 
 constexpr std::int32_t NoPicture = -1;
-constexpr ELOCKEVENT FastVoicesFunction = ELOCKEVENT::LOCK_EVENT_ID_65;
 
 // How fast lines are spoken, and how the mixer's pitch shifter brings them back to their own pitch.
 struct Tempo {
@@ -115,7 +114,7 @@ void BMSound::PlayAudioClipInGameVoice(std::int32_t unitImgID, std::string_view 
 {
     if (!MaySpeak(unitImgID, strVoice))
         return;
-    if (!BMEvent::CheckSystemFunctionOff(FastVoicesFunction))
+    if (!BMEvent::CheckSystemFunctionOff(SystemFunction::FastVoices))
         SetVoicesFast(IsDoubleSpeed());
     PlayVoice(LoadAudioClipVoice(unitImgID, strVoice));
 }

@@ -96,7 +96,7 @@ private:
         const auto base = BMUserInfo::GetAccessoryInfo(baseUID);
         if (!base)
             return CloseSelf();
-        const bool withSupport = !BMEvent::CheckSystemFunctionOff(ELOCKEVENT::LOCK_EVENT_ID_15);
+        const bool withSupport = !BMEvent::CheckSystemFunctionOff(SystemFunction::FusionSupport);
         profileBase->Init(base, false);
         for (const auto& slot : Slots())
             slot->SetEmpty();

@@ -1,6 +1,5 @@
 #include "screens/arena/arena_launch.h"
 
-#include "base/enums/rewards/elockevent.h"
 #include "content/texts/bm_string.h"
 #include "data/player/battles/battle_random.h"
 #include "data/player/battles/dungeons.h"
@@ -29,7 +28,7 @@ Stream<> InitSkipButton(Link<Button> button)
 {
     if (!HasFoughtToday())
         button->Object()->Get<Image>()->SetMaterial(BRLocalData::grayScale());
-    button->Object()->Show(!BMEvent::CheckSystemFunctionOff(ELOCKEVENT::LOCK_EVENT_ID_46));
+    button->Object()->Show(!BMEvent::CheckSystemFunctionOff(SystemFunction::ArenaSkip));
     button->OnPress().Where([] { return !HasFoughtToday(); }).Subscribe(button.Get(), [] {
         BMPopupBox::ShowToast(BMString::GetString(FightFirstText));
     });

@@ -6,12 +6,6 @@
 #include "screens/arena/arena_lobby.h"
 #include "widgets/timers/reset_timer_ui.h"
 
-namespace {
-
-constexpr auto RankRewardsByTier = ELOCKEVENT::LOCK_EVENT_ID_43;
-
-} // namespace
-
 // The lobby of the tag arena.
 class TagArenaEntranceSceneInit : public ArenaLobby {
 public:
@@ -23,8 +17,9 @@ protected:
 
     EPopupboxType TierRewardPopup() const override
     {
-        return BMEvent::CheckSystemFunctionOff(RankRewardsByTier) ? EPopupboxType::PopupboxTagArenaTierReward
-                                                                  : EPopupboxType::PopupboxTagArenaTierRankReward;
+        return BMEvent::CheckSystemFunctionOff(SystemFunction::TagArenaRewardsByRank)
+                   ? EPopupboxType::PopupboxTagArenaTierReward
+                   : EPopupboxType::PopupboxTagArenaTierRankReward;
     }
 
     void Start() override

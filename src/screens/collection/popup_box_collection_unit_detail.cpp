@@ -27,7 +27,6 @@
 namespace {
 
 constexpr std::int32_t HighestPlainTier = 6; // while the higher ones are switched off
-constexpr std::int32_t HigherTiersSwitch = 68;
 constexpr std::int32_t LevelWithoutTierRow = 110;
 constexpr std::int32_t GrownGrade = 5;
 
@@ -45,8 +44,8 @@ Ref<BRUnitInfo> NewHero(const UnitInfo& row)
 Ref<BRUnitInfo> GrownHero(const UnitInfo& row)
 {
     const auto hero = NewHero(row);
-    hero->Tier =
-        BMEvent::CheckSystemFunctionOff(HigherTiersSwitch) ? std::min(row.NormalTierMax, HighestPlainTier) : row.NormalTierMax;
+    hero->Tier = BMEvent::CheckSystemFunctionOff(SystemFunction::HigherTiers) ? std::min(row.NormalTierMax, HighestPlainTier)
+                                                                              : row.NormalTierMax;
     hero->Level = MaxLevelOf(row, hero->Tier);
     hero->Grade = GrownGrade;
     hero->vecAwakenInfo = BMUnit::GetUnitAwakenTestPartsInfo(row.UnitID);

@@ -45,7 +45,6 @@ constexpr std::int32_t AllClearText = 10637;
 constexpr std::int32_t NoResultThisWeekText = 34839;
 constexpr std::int32_t AutoClearQuestionText = 34840;
 
-constexpr std::int32_t AutoClearFunction = 47;
 constexpr std::int32_t AutoClearEnd = 1;
 
 constexpr Vec2 FigurePlace{100, 100};
@@ -109,7 +108,7 @@ private:
         SetBackPressKey();
         dimentionResetBtn->OnPress().Subscribe(
             this, [this] { BMPopupBox::ShowQuestion(BMString::GetString(ResetQuestionText), this, [this] { SendReset(); }); });
-        CellParts::Show(dimentionAutoBtn, !BMEvent::CheckSystemFunctionOff(AutoClearFunction));
+        CellParts::Show(dimentionAutoBtn, !BMEvent::CheckSystemFunctionOff(SystemFunction::DimensionGapAutoClear));
         dimentionAutoBtn->OnPress().Subscribe(this, [this] { OfferAutoClear(); });
         dimentionStartBtn->OnPress().Subscribe(this, OpenTeamScreen);
     }

@@ -29,7 +29,6 @@ constexpr std::int32_t Season0LastDungeonID = 500;
 constexpr std::int32_t Season0LastHardDungeonID = 5500;
 constexpr std::int32_t Season1FirstHardDungeonID = 7001;
 
-constexpr std::int32_t HardModeFunction = 55;
 constexpr std::int32_t NoHardDungeonText = 18369;
 constexpr double SecondsBetweenRefreshes = 60;
 
@@ -207,7 +206,7 @@ void DungeonListSceneInit::EnterSeason(std::int32_t season)
 void DungeonListSceneInit::ChooseHard()
 {
     ShutDropdowns();
-    if (currentNewHardDungeon == 0 && BMEvent::CheckSystemFunctionOff(HardModeFunction))
+    if (currentNewHardDungeon == 0 && BMEvent::CheckSystemFunctionOff(SystemFunction::HardMode))
         BMPopupBox::ShowToast(BMString::GetString(NoHardDungeonText));
     else
         SelectNewest(/*hardMode*/ true);

@@ -1,5 +1,4 @@
 #include "base/enums/modes/contents_type.h"
-#include "base/enums/rewards/elockevent.h"
 #include "base/enums/scene_type.h"
 #include "data/player/br_local_data.h"
 #include "data/player/player_state.h"
@@ -29,7 +28,6 @@ namespace {
 constexpr double SecondsBetweenDungeons = 0.05;
 
 // A jump to the first dungeon leads to the second, unless the server has switched that off.
-constexpr auto SkipFirstDungeonLock = ELOCKEVENT::LOCK_EVENT_ID_2;
 constexpr std::int32_t FirstDungeon = 1;
 constexpr std::int32_t SecondDungeon = 2;
 
@@ -169,7 +167,8 @@ private:
 
     void StartDungeon()
     {
-        const bool skipFirst = selectDungeon == FirstDungeon && !BMEvent::CheckSystemFunctionOff(SkipFirstDungeonLock);
+        const bool skipFirst =
+            selectDungeon == FirstDungeon && !BMEvent::CheckSystemFunctionOff(SystemFunction::SkippingTheFirstStage);
         const auto contents = BMUserInfo::State().SelectContents;
         BMUserInfo::SetContents(contents, skipFirst ? SecondDungeon : selectDungeon);
         if (contents != ContentsType::Dungeon)

@@ -21,15 +21,14 @@
 
 namespace {
 
-constexpr std::int32_t Season0Switch = 26;
-constexpr std::int32_t Season1Switch = 29;
 constexpr float HopHeight = 2;
 constexpr int HopCount = 5;
 constexpr double HopSeconds = 0.5;
 
 bool IsOffered(std::int32_t season)
 {
-    return !BMEvent::CheckSystemFunctionOff(season == 0 ? Season0Switch : Season1Switch) &&
+    return !BMEvent::CheckSystemFunctionOff(season == 0 ? SystemFunction::StoryRushOfSeason0
+                                                        : SystemFunction::StoryRushOfSeason1) &&
            !BRLocalData::Instance().SelectHardMode && !BMUserInfo::IsStoryRushComplete(season);
 }
 

@@ -19,8 +19,6 @@ namespace {
 
 using enum SceneType;
 
-constexpr std::int32_t DayCheckLock = 16;
-constexpr std::int32_t RankingsLock = 19;
 constexpr std::int32_t NewDayText = 27513;
 
 constexpr float PanelDistance = 42; // from the button's middle
@@ -30,7 +28,8 @@ constexpr double ToFrontSeconds = 3;
 // The hub shows no quick menu, and is watched all the same.
 bool IsDayWatchedIn(SceneType scene)
 {
-    if (scene == EResourceUpdate || scene == EAuth || scene == ETutorial || BMEvent::CheckSystemFunctionOff(DayCheckLock))
+    if (scene == EResourceUpdate || scene == EAuth || scene == ETutorial ||
+        BMEvent::CheckSystemFunctionOff(SystemFunction::NewDayNotice))
         return false;
     return scene == EMenu || BMContents::CheckFloatingMenuBtnView(scene);
 }
@@ -109,7 +108,7 @@ void FloatingMenuUI::WireRoutes()
     });
     doors.OnEntered().Subscribe(this, BMScene::ClearPreSceneList);
 
-    contentsRankingBtn->Object()->Show(!BMEvent::CheckSystemFunctionOff(RankingsLock));
+    contentsRankingBtn->Object()->Show(!BMEvent::CheckSystemFunctionOff(SystemFunction::Rankings));
     contentsRankingBtn->OnPress().Subscribe(this, [] { BMScene::LoadScene(EContentsRanking); });
 }
 

@@ -18,7 +18,6 @@ namespace {
 ENUM(GuildRaidSeasonType, CurrentSeason = 0, PreSeason = 1, OldRanking = 2)
 ENUM(GuildRaidRankType, Guild = 0, User = 1)
 
-constexpr std::int32_t PlayerRankingFunction = 9; // by which the server switches it off
 constexpr double FocusSeconds = 0.5;
 
 } // namespace
@@ -74,7 +73,7 @@ void PopupboxGuildRaidRank::Start()
     ShowFirstMaster();
     oldnRankGuild = BMGuild::GetGuildOldRankInfo();
     oldRanking->Object()->Show(!oldnRankGuild.empty() && !BMAuth::CheckGlobalBuild());
-    if (BMEvent::CheckSystemFunctionOff(PlayerRankingFunction))
+    if (BMEvent::CheckSystemFunctionOff(SystemFunction::PlayersInTheGuildRaidRanking))
         userBtn->Object()->Show(false);
     FollowOldGuilds();
     FollowTabs();

@@ -1,5 +1,4 @@
 #include "account/firebase_message.h"
-#include "base/enums/rewards/elockevent.h"
 #include "base/records/all.h"
 #include "data/player/battles/heart_heater.h"
 #include "data/player/br_local_data.h"
@@ -36,7 +35,7 @@ protected:
             SetTestFlags(!BMFirebaseMessage::IsReal());
             StartBattle(/*isSkipped=*/true);
         });
-        autoStartBtn->Object()->Show(!BMEvent::CheckSystemFunctionOff(ELOCKEVENT::LOCK_EVENT_ID_60));
+        autoStartBtn->Object()->Show(!BMEvent::CheckSystemFunctionOff(SystemFunction::HeartHeaterSkip));
         HeartHeater::WatchSeasonEnd(this);
         TeamLaunchScene::Start();
     }

@@ -1,7 +1,6 @@
 #include "screens/heart_heater/run_steps.h"
 
 #include "base/enums/e_popupbox_type.h"
-#include "base/enums/rewards/elockevent.h"
 #include "content/texts/bm_string.h"
 #include "data/player/battles/heart_heater.h"
 #include "data/player/selection.h"
@@ -41,7 +40,7 @@ void ShowWhatFollowsChapter()
 
 void WatchSeasonEnd(Owner* screen)
 {
-    if (BMEvent::CheckSystemFunctionOff(ELOCKEVENT::LOCK_EVENT_ID_59))
+    if (BMEvent::CheckSystemFunctionOff(SystemFunction::HeartHeaterSeasonEnd))
         return;
     // A refresh may bring the next season before the end of this one has been seen.
     const auto isOver = [end = BMUserInfo::GetHeartHeaterSeasonEndTime()] {

@@ -63,7 +63,7 @@ private:
         RelicTabBtn->OnSwitchedOn().Subscribe(this, [this] { selectTab.Set(EUDSTapType::ERelic); });
         WireDoor(EvolutionTabBtn, SceneType::UnitDetailSkillTree);
         WireDoor(SkinTabBtn, SceneType::EUnitDetailSkin);
-        SkinTabBtn->Object()->Show(!BMEvent::CheckSystemFunctionOff(ELOCKEVENT::LOCK_EVENT_ID_48));
+        SkinTabBtn->Object()->Show(!BMEvent::CheckSystemFunctionOff(SystemFunction::HeroSkins));
         selectTab.Subscribe(this, [this](EUDSTapType tab) { SetVisibleInfoBox(tab); });
         selectUnit.NotNone().Subscribe(this, [this](const Ref<BRUnitInfo>& hero) {
             const bool hasSkins = !BMUnit::GetSkinListByUnitID(hero->ID).empty();

@@ -26,7 +26,6 @@ using BMPopupBox::ShowPopupBox;
 
 constexpr std::int32_t GachaEvent = 5017;
 constexpr std::int32_t RelayEvent = 1021;
-constexpr std::int32_t SpecialEventsFunction = 61;
 constexpr std::int32_t SpecialEventsIcon = 1;
 constexpr double SecondsBeforeBadge = 1;
 constexpr double ReplyLull = 0.3;
@@ -136,7 +135,7 @@ public:
     MenuSpecialEventUI() : MenuEventButton(0.1f) {}
 
 private:
-    bool IsOffered() const override { return !BMEvent::CheckSystemFunctionOff(SpecialEventsFunction); }
+    bool IsOffered() const override { return !BMEvent::CheckSystemFunctionOff(SystemFunction::SpecialEvents); }
     bool ShowBadges() override { return true; }
     Tween Stir() override { return Shake(0.7, 7); }
 

@@ -23,7 +23,6 @@ namespace HubNotices {
 
 namespace {
 
-constexpr std::int32_t AdsFunction = 33;
 constexpr std::int32_t PurchasesResentText = 27474;
 constexpr auto NoPromotionsEvent = EEVENT::EVENT_ID_4001;
 
@@ -37,7 +36,7 @@ void PreloadAd(AdvertisingType type, std::int32_t mostInADay)
 
 void PreloadAds()
 {
-    if (!BMAdmob::IsValid() || BMEvent::CheckSystemFunctionOff(AdsFunction) || BMTutorial::IsPlaying())
+    if (!BMAdmob::IsValid() || BMEvent::CheckSystemFunctionOff(SystemFunction::LoadingVideosAhead) || BMTutorial::IsPlaying())
         return;
     PreloadAd(AdvertisingType::AdvertisingType_Gacha, BMResource::GetMaxAdvertiseRecvCountGacha());
     PreloadAd(AdvertisingType::AdvertisingType_PostReward, BMResource::GetMaxAdvertiseRecvCountPostReward());

@@ -21,7 +21,6 @@
 
 namespace {
 
-constexpr std::int32_t HeroScaleFunction = 56;
 constexpr std::int32_t Greetings = 3;
 constexpr double SecondsBetweenReactions = 3;
 constexpr double ScalingLull = 0.1;
@@ -95,7 +94,7 @@ private:
 
     void WireScale()
     {
-        if (BMEvent::CheckSystemFunctionOff(HeroScaleFunction)) {
+        if (BMEvent::CheckSystemFunctionOff(SystemFunction::HeroScale)) {
             for (const auto& piece : {sliderScale->Object(), BigImage, smallImage})
                 piece->Show(false);
             return DetailScaleControl(1, /*delay*/ false);

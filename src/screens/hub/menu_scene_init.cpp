@@ -27,7 +27,6 @@
 
 namespace {
 
-constexpr std::int32_t PictureModeFunction = 58;
 constexpr std::int32_t GuildMainTab = 0;
 constexpr double SecondsToPictureMode = 0.5;
 constexpr double SecondsFromPictureMode = 0.2;
@@ -136,7 +135,7 @@ private:
 
     void WirePictureMode()
     {
-        pictureModeBtn->Object()->Show(!BMEvent::CheckSystemFunctionOff(PictureModeFunction));
+        pictureModeBtn->Object()->Show(!BMEvent::CheckSystemFunctionOff(SystemFunction::PictureMode));
         pictureModeBtn->OnPress().Subscribe(this, [this] { SetPictureMode(true); });
         pictureModeCloseBtn->OnPress().Subscribe(this, [this] { SetPictureMode(false); });
     }

@@ -1,7 +1,6 @@
 #include "screens/inventory/inventory_scene_init.h"
 
 #include "base/colors.h"
-#include "base/enums/rewards/elockevent.h"
 #include "data/player/br_local_data.h"
 #include "data/player/local_settings.h"
 #include "data/player/player_state.h"
@@ -17,10 +16,6 @@
 COMPONENT(InventorySceneInit)
 
 namespace {
-
-constexpr auto ExclusiveLooksLock = ELOCKEVENT::LOCK_EVENT_ID_7;
-constexpr auto FiltersLock = ELOCKEVENT::LOCK_EVENT_ID_13;
-constexpr auto WearersLock = ELOCKEVENT::LOCK_EVENT_ID_17;
 
 constexpr std::int32_t FilterActiveText = 33877;
 constexpr std::int32_t NoFilterText = 33878;
@@ -62,7 +57,7 @@ std::array<Link<InventoryFilterUI>, 3> InventorySceneInit::FilterPanels() const
 
 void InventorySceneInit::WireTabs()
 {
-    exclusiveLookItemBtn->Object()->Show(!BMEvent::CheckSystemFunctionOff(ExclusiveLooksLock));
+    exclusiveLookItemBtn->Object()->Show(!BMEvent::CheckSystemFunctionOff(SystemFunction::ExclusiveLooks));
     for (std::int32_t place = 0; const auto& button : TabButtons()) {
         const auto tab = static_cast<ETAP_TYPE>(place++);
         button->OnPress().Subscribe(this, [this, tab] { SetEnableTab(tab); });
@@ -89,7 +84,8 @@ void InventorySceneInit::WireFilters()
 
 void InventorySceneInit::WireWearers()
 {
-    if (!BMEvent::CheckSystemFunctionOff(WearersLock) && !BMUserInfo::GetInventoryEquipedHeroVisibleData())
+    if (!BMEvent::CheckSystemFunctionOff(SystemFunction::WearersInTheInventory) &&
+        !BMUserInfo::GetInventoryEquipedHeroVisibleData())
         BMUserInfo::SetInventoryEquipedHeroVisibleData(Ref<InventoryEquipedHeroVisibleData>::Make());
 
     visibleEquipedHeroBtn->OnPress().Subscribe(this, [this] {
@@ -156,7 +152,7 @@ bool InventorySceneInit::CloseOwnPanel()
 
 void InventorySceneInit::ShowTab()
 {
-    filterPanel = BMEvent::CheckSystemFunctionOff(FiltersLock) ? nullptr : LoadFilterPanel();
+    filterPanel = BMEvent::CheckSystemFunctionOff(SystemFunction::Filters) ? nullptr : LoadFilterPanel();
     sortFilterBtn->Object()->Show(bool(filterPanel));
     UpdateVisibleEquipedHeroButton();
 

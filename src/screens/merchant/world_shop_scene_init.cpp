@@ -15,12 +15,10 @@
 
 namespace {
 
-constexpr std::int32_t EventShopSwitch = 4;
-
 bool HasTab(const ShopFormDef& shop)
 {
     const bool isEventShop = shop.shopUID == ToInt(ShopFormDef::ShopType::WORLD_SHOP_EVENT);
-    return shop.isUse != 0 && !(isEventShop && BMEvent::CheckSystemFunctionOff(EventShopSwitch));
+    return shop.isUse != 0 && !(isEventShop && BMEvent::CheckSystemFunctionOff(SystemFunction::EventShops));
 }
 
 } // namespace

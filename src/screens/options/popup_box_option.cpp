@@ -39,7 +39,7 @@ protected:
         });
 
         const bool isGlobalPlayer = BMAuth::State().selectNationID == ToInt(Nation::US);
-        if (BMEvent::CheckSystemFunctionOff(SetLanguageOption::VoiceChoice) && !isGlobalPlayer)
+        if (BMEvent::CheckSystemFunctionOff(SystemFunction::VoiceChoice) && !isGlobalPlayer)
             toglleLanguageOption->Object()->Show(false);
     }
 
@@ -47,7 +47,7 @@ private:
     // Without the choice there is no French either.
     void SetActiveLanguageOption(bool bValue)
     {
-        const bool isOff = BMEvent::CheckSystemFunctionOff(SetLanguageOption::LanguageChoice);
+        const bool isOff = BMEvent::CheckSystemFunctionOff(SystemFunction::LanguageChoice);
         languageOption->Show(bValue && !isOff);
         if (!isOff)
             return;

@@ -58,7 +58,7 @@ void SetLanguageOption::Start()
     textObject->Show(BMAuth::CheckKoreanBuild());
     const bool isGlobalPlayer = BMAuth::State().selectNationID == ToInt(Nation::US);
     btnFranch->Object()->Show(isGlobalPlayer);
-    voiceObject->Show(!isGlobalPlayer || !BMEvent::CheckSystemFunctionOff(VoiceChoice));
+    voiceObject->Show(!isGlobalPlayer || !BMEvent::CheckSystemFunctionOff(SystemFunction::VoiceChoice));
 }
 
 void SetLanguageOption::AskOnPress(Link<Button> button, std::function<void()> change)

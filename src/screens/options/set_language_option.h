@@ -1,6 +1,5 @@
 #pragma once
 
-#include "base/enums/rewards/elockevent.h"
 #include "content/texts/language.h"
 #include "engine/scene/component.h"
 
@@ -9,10 +8,6 @@ class Button;
 // The options' tab for the languages of texts and voices. The button of the present one can't be pressed.
 class SetLanguageOption : public Component {
 public:
-    // What the server can switch off.
-    static constexpr ELOCKEVENT LanguageChoice = ELOCKEVENT::LOCK_EVENT_ID_57;
-    static constexpr ELOCKEVENT VoiceChoice = ELOCKEVENT::LOCK_EVENT_ID_64;
-
     Link<SceneObject> textObject;
     Link<Button> btnKorean, btnEnglish, btnFranch;
     Link<SceneObject> voiceObject;

@@ -44,7 +44,7 @@ private:
     struct Tab {
         ContentsType content;
         Link<Toggle> toggle;
-        std::int32_t function; // by which the server switches it off
+        ELOCKEVENT function; // by which the server switches it off
         Link<ContentsRankScrollView> list;
         bool isSubTab = false;
     };
@@ -54,18 +54,18 @@ private:
     {
         using enum ContentsType;
         return {
-            {ArenaAttack, arenaToggle, 20, arenaScrollview},
-            {BossDungeon1, bossPhinix, 22, bossScrollview},
-            {BossDungeon2, bossSalamander, 22, bossScrollview},
-            {BossDungeon3, bossColossus, 22, bossScrollview},
-            {OrdealTower, ordealTower, 23, ordealTowerScrollview},
-            {OrdealTower1, ordealTower0, 38, ordealTowerScrollview, true},
-            {OrdealTower2, ordealTower1, 39, ordealTowerScrollview, true},
-            {OrdealTower3, ordealTower2, 40, ordealTowerScrollview, true},
-            {OrdealTower4, ordealTower3, 41, ordealTowerScrollview, true},
-            {OrdealTower5, ordealTower4, 42, ordealTowerScrollview, true},
-            {WorldArena, worldArena, 21, worldArenaScrollview},
-            {WorldRaid, worldRaid, 24, worldRaidScrollview},
+            {ArenaAttack, arenaToggle, SystemFunction::ArenaRanking, arenaScrollview},
+            {BossDungeon1, bossPhinix, SystemFunction::BossRankings, bossScrollview},
+            {BossDungeon2, bossSalamander, SystemFunction::BossRankings, bossScrollview},
+            {BossDungeon3, bossColossus, SystemFunction::BossRankings, bossScrollview},
+            {OrdealTower, ordealTower, SystemFunction::OrdealRanking, ordealTowerScrollview},
+            {OrdealTower1, ordealTower0, SystemFunction::OrdealRanking1, ordealTowerScrollview, true},
+            {OrdealTower2, ordealTower1, SystemFunction::OrdealRanking2, ordealTowerScrollview, true},
+            {OrdealTower3, ordealTower2, SystemFunction::OrdealRanking3, ordealTowerScrollview, true},
+            {OrdealTower4, ordealTower3, SystemFunction::OrdealRanking4, ordealTowerScrollview, true},
+            {OrdealTower5, ordealTower4, SystemFunction::OrdealRanking5, ordealTowerScrollview, true},
+            {WorldArena, worldArena, SystemFunction::WorldArenaRanking, worldArenaScrollview},
+            {WorldRaid, worldRaid, SystemFunction::WorldRaidRanking, worldRaidScrollview},
         };
     }
 

@@ -47,7 +47,7 @@ template<class Arg> Ref<Arg> OpenToLook(const Ref<BRUnitInfo>& wearer)
 
 void RankerSlot::Start()
 {
-    if (slot == EItemType::ExclusiveLook && BMEvent::CheckSystemFunctionOff(ELOCKEVENT::LOCK_EVENT_ID_7))
+    if (slot == EItemType::ExclusiveLook && BMEvent::CheckSystemFunctionOff(SystemFunction::ExclusiveLooks))
         Object()->Show(false);
     Object()->Get<Button>()->OnPress().Subscribe(this, [this] {
         if (card->IsOn())

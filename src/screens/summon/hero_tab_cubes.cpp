@@ -27,9 +27,6 @@ namespace {
 constexpr std::int32_t SummonText = 8427;
 constexpr std::int32_t ChooseHeroText = 42480;
 
-constexpr std::int32_t TenSummonsFunction = 10;
-constexpr std::int32_t CostLabelFunction = 62;
-
 void ShowEach(const std::vector<Link<SceneObject>>& objects, bool on)
 {
     for (const auto& object : objects)
@@ -177,10 +174,10 @@ void DimensionGachaTabHeroUI::ShowOffers()
     for (const auto& button : {gachaResetBtn, gachaCubeResetBtn1_10})
         button->Object()->Show(isSold);
     for (const auto& button : {gachaCubeResetBtn10, gachaCubeResetBtn10_10})
-        button->Object()->Show(isSold && !BMEvent::CheckSystemFunctionOff(TenSummonsFunction));
+        button->Object()->Show(isSold && !BMEvent::CheckSystemFunctionOff(SystemFunction::TenSummons));
     for (const auto& button : {selectGachaSummon, selectGachaReward})
         button->Object()->Show(IsSelectSummon());
-    CellParts::Show(eventGachaCost, isSold && !BMEvent::CheckSystemFunctionOff(CostLabelFunction));
+    CellParts::Show(eventGachaCost, isSold && !BMEvent::CheckSystemFunctionOff(SystemFunction::SummonEventCost));
     ratioBtn->Object()->Show(!IsSelectSummon() && !BMContents::IsChoiceCube(selectGacha.Value()));
 
     for (const auto& price : resetIcons)

@@ -30,7 +30,6 @@
 
 namespace {
 
-constexpr ELOCKEVENT PartyPlay = ELOCKEVENT::LOCK_EVENT_ID_6;
 constexpr double RequestPressSeconds = 1;
 constexpr double SkillShakeSeconds = 0.1;
 constexpr Tweens::Shaking SkillShake{.strength = {0.05f, 0.05f, 0.05f}, .vibrato = 1, .randomness = 0};
@@ -118,7 +117,7 @@ private:
                 return BMPopupBox::ShowClientError(BMError::Error_WorldRaidClearFirstSingleDungeon);
             uiState.Set(UIState::Party);
         });
-        const bool isSwitchedOff = BMEvent::CheckSystemFunctionOff(PartyPlay);
+        const bool isSwitchedOff = BMEvent::CheckSystemFunctionOff(SystemFunction::RaidsTogether);
         partyPlayBtn->SetUsable(!isSwitchedOff);
         if (partyPlayClose)
             partyPlayClose->Show(isSwitchedOff);

@@ -10,7 +10,6 @@ COMPONENT(UIButtonLimitContent)
 namespace {
 
 constexpr std::int32_t ClosedText = 7631;
-constexpr ELOCKEVENT WorldRaidFunction = ELOCKEVENT::LOCK_EVENT_ID_5;
 constexpr Color Gray{0.5f, 0.5f, 0.5f};
 
 bool IsClosedByEvent(UIButtonLimitType feature)
@@ -19,7 +18,7 @@ bool IsClosedByEvent(UIButtonLimitType feature)
     case UIButtonLimitType::ArenaAttack: return BMEvent::CheckArenaLockEvent(ContentsType::ArenaAttack);
     case UIButtonLimitType::Guild: return BMEvent::CheckGuildLockEvent();
     case UIButtonLimitType::Roguelike: return BMEvent::CheckHeartHeaterLockEvent();
-    case UIButtonLimitType::WorldRaid: return BMEvent::CheckSystemFunctionOff(WorldRaidFunction);
+    case UIButtonLimitType::WorldRaid: return BMEvent::CheckSystemFunctionOff(SystemFunction::WorldRaid);
     default: return false;
     }
 }

@@ -78,7 +78,7 @@ Link<Button> HeroSlotUI::SlotButton() const
 void HeroSlotsUI::Start()
 {
     for (const auto& view : Slots()) {
-        if (view->slot == EItemType::ExclusiveLook && BMEvent::CheckSystemFunctionOff(ELOCKEVENT::LOCK_EVENT_ID_7))
+        if (view->slot == EItemType::ExclusiveLook && BMEvent::CheckSystemFunctionOff(SystemFunction::ExclusiveLooks))
             view->Object()->Show(false);
         if (!isTutorialUI)
             view->SlotButton()->OnPress().Subscribe(this, [this, slot = view->slot] {

@@ -14,7 +14,6 @@ COMPONENT(RankerLine)
 
 namespace {
 
-constexpr std::int32_t ServerGroupsFunction = 25;
 constexpr std::array FirstRankTexts{34278, 34279, 34280};
 
 } // namespace
@@ -47,7 +46,7 @@ void RankerLine::ShowRanker(const BRContentsRanker& ranker)
         pvpRank->SetStringID(FirstRankTexts[ranker.Rank - 1]);
     Put(server, ranker.ServerGroup);
     if (server)
-        server->Object()->Show(!BMEvent::CheckSystemFunctionOff(ServerGroupsFunction));
+        server->Object()->Show(!BMEvent::CheckSystemFunctionOff(SystemFunction::ServerGroupsInRankings));
     ShowPlayer(ranker, ArenaKind::Arena);
 }
 

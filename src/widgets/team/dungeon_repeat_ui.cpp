@@ -22,8 +22,6 @@
 
 namespace {
 
-constexpr std::int32_t ThreeStarsFunction = 1;
-constexpr std::int32_t FastRepeatFunction = 18;
 constexpr std::int32_t AllStars = 3;
 constexpr std::int32_t FastRepeatTitleText = 34127;
 constexpr std::int32_t FastRepeatQuestionText = 34147;
@@ -35,7 +33,7 @@ bool MayBeRepeated(const DungeonData& dungeon)
     const ContentsType mode = dungeon.ModeType();
     if (!BMContents::CheckDungeonClear(dungeon.DungeonID()))
         return BMUserInfo::State().SelectContents == ContentsType::EventDungeon;
-    if (BMEvent::CheckSystemFunctionOff(ThreeStarsFunction) ||
+    if (BMEvent::CheckSystemFunctionOff(SystemFunction::RepeatsNeedThreeStars) ||
         (mode != ContentsType::Dungeon && mode != ContentsType::HardDungeon))
         return true;
     const auto counter =
@@ -111,7 +109,8 @@ public:
 private:
     bool IsOffered(const DungeonData& dungeon) const override
     {
-        return !BMEvent::CheckSystemFunctionOff(FastRepeatFunction) && BMEvent::CheckAdventure5021(ToInt(dungeon.ModeType()));
+        return !BMEvent::CheckSystemFunctionOff(SystemFunction::FastRepeats) &&
+               BMEvent::CheckAdventure5021(ToInt(dungeon.ModeType()));
     }
 
     void Ask(const DungeonData&) override

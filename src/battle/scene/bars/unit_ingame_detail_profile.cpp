@@ -158,7 +158,7 @@ private:
         case Gloves: return ShowItem(gloveIcon, key);
         case Boots: return ShowItem(bootsIcon, key);
         case ExclusiveLook:
-            if (!BMEvent::CheckSystemFunctionOff(ELOCKEVENT::LOCK_EVENT_ID_7))
+            if (!BMEvent::CheckSystemFunctionOff(SystemFunction::ExclusiveLooks))
                 ShowItem(exclusiveLookItemIcon, key);
             return;
         case ArtifactWeapon: return ShowCard(artifact1Icon, BMUserInfo::GetArtifactInfo(key));

@@ -2,7 +2,6 @@
 
 #include "base/enums/modes/season_type.h"
 #include "base/enums/rewards/collection_type.h"
-#include "base/enums/rewards/elockevent.h"
 #include "base/record_lists.h"
 #include "base/records/account/br_contents_daily_play_count.h"
 #include "base/records/dungeons/br_adventure_info.h"
@@ -22,12 +21,6 @@
 #include "data/rules/modes/special_mode_rows.h"
 
 namespace BMUserInfo {
-
-namespace {
-
-constexpr auto DungeonWaitLock = ELOCKEVENT::LOCK_EVENT_ID_3;
-
-} // namespace
 
 bool CheckClearDungeon(std::int32_t dungeonID)
 {
@@ -57,7 +50,7 @@ bool CheckDungeonOpenEnable(std::int32_t dungeonID, std::int32_t modeType, std::
     const auto wait = State().dungeonOpenEnableList.Get(modeType);
     if (!wait || CheckClearDungeon(dungeonID))
         return true;
-    if (BMEvent::CheckSystemFunctionOff(DungeonWaitLock) || BMEvent::CheckDungeonEnableCoolTimeOff(season, floor))
+    if (BMEvent::CheckSystemFunctionOff(SystemFunction::OpeningTimes) || BMEvent::CheckDungeonEnableCoolTimeOff(season, floor))
         return true;
     openEnableTime = wait->OpenEnableTime;
     return IsTimeReached(openEnableTime);

@@ -2,7 +2,6 @@
 
 #include "account/chat_block_list.h"
 #include "base/enums/echat_type.h"
-#include "base/enums/rewards/elockevent.h"
 #include "base/record_lists.h"
 #include "base/records/dungeons/br_alien_dungeon_info.h"
 #include "base/records/guild/br_guild.h"
@@ -27,7 +26,6 @@ struct History {
 constexpr History WorldHistory{25, 50};
 constexpr History GuildHistory{30, 200};
 constexpr std::size_t WorldRaidHistory = 200;
-constexpr auto ShortHistoryLock = ELOCKEVENT::LOCK_EVENT_ID_12;
 
 void DropOldestIfFull(Lines& lines, std::size_t limit)
 {
@@ -37,7 +35,7 @@ void DropOldestIfFull(Lines& lines, std::size_t limit)
 
 void MakeRoom(Lines& lines, History history)
 {
-    if (!BMEvent::CheckSystemFunctionOff(ShortHistoryLock))
+    if (!BMEvent::CheckSystemFunctionOff(SystemFunction::ShortChatHistory))
         DropOldestIfFull(lines, history.usual);
     DropOldestIfFull(lines, history.longest);
 }

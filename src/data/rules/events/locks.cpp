@@ -32,8 +32,6 @@ constexpr EEVENT ExclusiveLookLock = EEVENT::EVENT_ID_8017;
 constexpr EEVENT ArtifactUpgradeLock = EEVENT::EVENT_ID_8018;
 constexpr EEVENT MenuBackgroundLock = EEVENT::EVENT_ID_8019;
 
-constexpr ELOCKEVENT HeroDungeonStageLimit = ELOCKEVENT::LOCK_EVENT_ID_67;
-
 // The ids that the running events of a kind list in one of their arguments.
 std::vector<std::int32_t> ListedIDs(EEVENT kind, std::string BREventInfo::* argument)
 {
@@ -76,7 +74,8 @@ bool CheckSystemFunctionOff(ELOCKEVENT function)
 std::optional<std::int32_t> TryGetHeroDungeonStageMaxCount()
 {
     for (const auto& event : TryGetEventTime(FunctionSwitch))
-        if (const auto limit = ParseInt(event->Arg2); limit && ArgumentToInt(event->Arg1) == ToInt(HeroDungeonStageLimit))
+        if (const auto limit = ParseInt(event->Arg2);
+            limit && ArgumentToInt(event->Arg1) == ToInt(SystemFunction::HeroDungeonStageLimit))
             return limit;
     return std::nullopt;
 }

@@ -1,14 +1,14 @@
 #pragma once
 
 #include "base/enums/modes/contents_type.h"
-#include "base/enums/rewards/elockevent.h"
+#include "data/rules/events/functions.h"
 
 // What running events switch off.
 namespace BMEvent {
 
-// Whether the function of that number (an ELOCKEVENT) is switched off.
-bool CheckSystemFunctionOff(std::int32_t function);
+// Whether that function is switched off: one of SystemFunction, or its number.
 bool CheckSystemFunctionOff(ELOCKEVENT function);
+bool CheckSystemFunctionOff(std::int32_t function);
 // The most stages that a hero dungeon offers, if an event limits them.
 std::optional<std::int32_t> TryGetHeroDungeonStageMaxCount();
 

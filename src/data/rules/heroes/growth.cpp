@@ -98,7 +98,7 @@ std::int32_t GetUnitNormalMaxTier(std::int32_t unitID)
     const auto row = GetUnitInfo(unitID);
     if (!row)
         return 0;
-    if (row->NormalTierMax > LockedNormalMaxTier && BMEvent::CheckSystemFunctionOff(ELOCKEVENT::LOCK_EVENT_ID_68))
+    if (row->NormalTierMax > LockedNormalMaxTier && BMEvent::CheckSystemFunctionOff(SystemFunction::HigherTiers))
         return LockedNormalMaxTier;
     return row->NormalTierMax;
 }

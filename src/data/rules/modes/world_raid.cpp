@@ -3,7 +3,6 @@
 #include "base/enums/battle/e_unit_position.h"
 #include "base/enums/battle/unit_team.h"
 #include "base/enums/modes/contents_type.h"
-#include "base/enums/rewards/elockevent.h"
 #include "base/records/account/br_resource_info.h"
 #include "content/rows/resource_columns.h"
 #include "content/tables/row_search.h"
@@ -24,7 +23,6 @@ constexpr std::int32_t Solo = 1;
 constexpr std::int32_t SmallestRoom = 2;
 
 // While this function is switched off, solo play ends with the group below.
-constexpr ELOCKEVENT LaterSoloRaids = ELOCKEVENT::LOCK_EVENT_ID_8;
 constexpr std::int32_t LastEarlyGroup = 8;
 
 constexpr const char* RaidTable = "worldRaidDungeonList";
@@ -72,7 +70,7 @@ std::vector<std::int32_t> GetWorldRaidGroupList()
 
 Rows<DungeonData> GetWorldRaidSinglePlayDungeonList()
 {
-    const bool onlyEarlyGroups = BMEvent::CheckSystemFunctionOff(LaterSoloRaids);
+    const bool onlyEarlyGroups = BMEvent::CheckSystemFunctionOff(SystemFunction::LaterSoloRaids);
     auto dungeons = DungeonsWhere([&](const DungeonData& dungeon) {
         const auto& raid = dungeon.worldRaidDungeonList;
         return IsRaid(dungeon) && raid->partyCount == Solo && !(onlyEarlyGroups && raid->groupID > LastEarlyGroup);

@@ -31,8 +31,6 @@ constexpr std::int32_t TooFewDiamondsText = 8499;
 constexpr std::int32_t NameLengthText = 8500;
 constexpr std::int32_t NameNotAllowedText = 8501;
 
-constexpr std::int32_t WallpaperFunction = 69;
-constexpr std::int32_t FirstSkinEffectFunction = 49;
 constexpr std::int32_t SkinEffects = 6;
 constexpr std::int32_t ShortestName = 2;
 
@@ -82,10 +80,10 @@ public:
 protected:
     void Start() override
     {
-        btnChangeBack->Object()->Show(!BMEvent::CheckSystemFunctionOff(WallpaperFunction));
+        btnChangeBack->Object()->Show(!BMEvent::CheckSystemFunctionOff(SystemFunction::Wallpapers));
         const auto bonuses = BMUnit::GetSkinCollectionEffect();
         for (std::int32_t effect = 0; effect < SkinEffects; ++effect) {
-            if (BMEvent::CheckSystemFunctionOff(FirstSkinEffectFunction + effect))
+            if (BMEvent::CheckSystemFunctionOff(ToInt(SystemFunction::FirstSkinEffect) + effect))
                 continue;
             const auto line = profileOrigin->Copy(profileParent);
             line->Show(true);
