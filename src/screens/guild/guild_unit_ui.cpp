@@ -46,7 +46,6 @@ void GuildUnitUI::Init(const Ref<BRGuildMember>& info)
         look = {CommonItemInfo::GetCopyInfo(info->SkinID)};
     unitInfo->InstantiateUnitSDPrefabAsync(info->TitleUnitID, look, [this] {
         unitInfo->Object()->Show(true);
-        namePlate->Show(true);
         PlayEntry();
     });
 }
@@ -79,9 +78,11 @@ Sequence GuildUnitUI::PlaySpeech()
 
 void GuildUnitUI::PlayEntry()
 {
-    unitInfo->PlayUnitAnimation(EUnitAnimation::Entry, {.onComplete = [figure = unitInfo] {
-                                    if (figure)
-                                        figure->WaitAni();
+    unitInfo->PlayUnitAnimation(EUnitAnimation::Entry, {.onComplete = [figure = unitInfo, plate = namePlate] {
+                                    if (!figure)
+                                        return;
+                                    plate->Show(true);
+                                    figure->WaitAni();
                                 }});
 }
 

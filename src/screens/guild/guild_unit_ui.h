@@ -12,7 +12,7 @@ class Label;
 class GuildUnitUI : public Component {
 public:
     Link<SceneObject> guildMasterTitle;
-    Link<SceneObject> namePlate; // comes with the figure
+    Link<SceneObject> namePlate; // comes when the figure stands
     Link<Label> nickName;
     Link<DungeonSearchUnitCanvas> unitInfo;
     Link<Label> ChatUI;

@@ -24,6 +24,7 @@
 #include "net/session/br_net_game_server.h"
 #include "net/session/request_guard.h"
 #include "screens/guild_wars/guild_wars_buff_icon.h"
+#include "widgets/guild/guild_drawn.h"
 #include "widgets/guild/guild_mark.h"
 
 namespace {
@@ -104,8 +105,7 @@ protected:
         ShowGuildMark(Guild(), guildMarkImage, guildMarkColorIndexImage);
         WireButtons();
         auto& session = BRNetGameServer::Instance();
-        session.OnGuildWarsCancelAck().Subscribe(this, [this] { Init(); });
-        session.OnChangeGuildWarsBuffAck().Subscribe(this, [this] { Init(); });
+        KeepGuildDrawn(this, [this] { Init(); }, session.OnGuildWarsCancelAck(), session.OnChangeGuildWarsBuffAck());
         session.OnGuildWarsApplicationAck().Subscribe(this, [this] {
             Init();
             ChooseFirstBuffs();
