@@ -24,6 +24,21 @@ constexpr std::int32_t PurchaseQuestionText = 5773;
 
 Managed<RequestGuard> purchase;
 
+void AskForPackage(const BRScriptShopInfoEx& goods)
+{
+    const auto text = BMString::GetString(PurchaseQuestionText, BMUserInfo::GetGoodsTitle(goods));
+    const auto buy = [goodsUID = goods.info->GoodsUID] { Send(goodsUID, 1); };
+    const auto cost = goods.GetCost();
+    if (cost->Value1 == 0)
+        return void(BMPopupBox::ShowQuestion(text, &Owner::Program(), buy));
+
+    const auto question = Ref<PBCostYesNo>::Make();
+    question->strDesc = text;
+    question->cost = cost.Clone();
+    question->subjectYes.Subscribe(&Owner::Program(), buy);
+    BMPopupBox::ShowPopupBox(question);
+}
+
 } // namespace
 
 void Ask(const Ref<BRScriptShopInfoEx>& goods, bool countControlAble)
@@ -35,11 +50,7 @@ void Ask(const Ref<BRScriptShopInfoEx>& goods, bool countControlAble)
         confirmation->shopInfo = goods;
         BMPopupBox::ShowPopupBox(confirmation);
     } else if (goods->info->goodsType != ToInt(ShopFormDef::ShopGoodsType::NORMAL)) {
-        const auto question = Ref<PBCostYesNo>::Make();
-        question->strDesc = BMString::GetString(PurchaseQuestionText, BMUserInfo::GetGoodsTitle(*goods));
-        question->cost = goods->GetCost().Clone();
-        question->subjectYes.Subscribe(&Owner::Program(), [goods] { Send(goods->info->GoodsUID, 1); });
-        BMPopupBox::ShowPopupBox(question);
+        AskForPackage(*goods);
     } else {
         const auto offer = Ref<PBBuyShopItem>::Make();
         offer->goodsInfo = goods;

@@ -3,6 +3,7 @@
 #include "data/player/offers/hero_pass.h"
 #include "data/player/records/br_script_shop_info_ex.h"
 #include "data/rules/events/hero_pass_events.h"
+#include "data/rules/heroes/looks/sprites.h"
 #include "data/rules/shops/hero_passes.h"
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/controls/button.h"
@@ -31,6 +32,16 @@ protected:
     }
 };
 COMPONENT(ShopFormScrollViewItemEventPackage)
+
+// A sale that an event of the road has opened. Its picture is the hero who offers it.
+class ShopFormScrollViewItemLimitedSale : public ShopFormScrollViewItemEventPackage {
+public:
+    FIELDS_OF(ShopFormScrollViewItemEventPackage)
+
+protected:
+    void ShowBanner() override { BMUnit::SetUnitProfileDetailBack(shopInfo->info->image, -1, banner); }
+};
+COMPONENT(ShopFormScrollViewItemLimitedSale)
 
 // A package whose picture turns over to a list of its contents by name.
 class ShopFormScrollViewItemDaily : public ShopGoodsCell {

@@ -47,6 +47,8 @@ protected:
             return CloseSelf(), false;
         owned = BMUserInfo::GetResourceIntValue(*row->GetReduceTimeResource());
         CloseOnPress(cancleBtn);
+        // A purchase whose reply was lost has counted, so what is left to buy is another wait.
+        Session().OnLogin().Where([](std::int32_t error) { return error == 0; }).Subscribe(this, [this] { CloseSelf(); });
         okBtn->OnPress().Subscribe(this, [this] {
             if (count.Value() > 0 && !request.IsBusy()) {
                 particle->Play();
