@@ -1,5 +1,6 @@
 #include "framework/popup_args/battle.h"
 #include "base/enums/modes/party_type.h"
+#include "base/records/arenas/br_arena_result.h"
 #include "base/records/heroes/br_party_info.h"
 #include "battle/units/base_play_unit.h"
 #include "battle/units/unit_buff.h"
@@ -66,6 +67,7 @@ template<std::int32_t DungeonID, bool IsWon> Ref<PopupBoxArg> BattleResult()
     result->dungeonName = BMContents::DungeonName(DungeonID);
     result->clear = result->nextStageVisible = IsWon;
     result->monsterKillCount = result->turnCount = 7;
+    result->arenaResult = Ref<BRArenaResult>::Of({.iWinLose = IsWon, .iBeforeMatchPoint = 1240, .iAfterMatchPoint = 1256});
     if (IsWon)
         result->listResource = BattleRewards();
     return result;
@@ -97,6 +99,7 @@ const Popups popups{
     {PopupboxDungeonResult, BattleResult<1, true>},
     {PopupboxDungeonResult, BattleResult<9, false>, "defeat"},
     {PopupboxDungeonResult, BattleResult<50101, true>, "raid"},
+    {PopupboxDungeonResult, BattleResult<40003, true>, "arena"},
     {PopupboxDungeonRepeatSet, RepeatChoice},
     {PopupboxDungeonRepeatStop, RepeatRun<PBDungeonRepeatStop>},
     {PopupboxDungeonRepeatResult, RepeatRun<PBDungeonRepeatResult>},

@@ -79,6 +79,7 @@ private:
         result->clear = battle->dungeonClear == DungeonClear::Won;
         result->endPreScene = result->nextStageVisible = result->retryVisible = false;
         result->listResource = reply.reward;
+        result->arenaResult = reply.brAreanResult;
         result->callEnd.Subscribe(this, [this] { ReturnToLobby(); });
         BMPopupBox::ShowPopupBox(result);
 

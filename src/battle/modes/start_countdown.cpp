@@ -6,14 +6,21 @@
 #include "battle/scene/battle_controls.h"
 #include "battle/scene/hud/arg_game_object.h"
 #include "battle/steps/step_route.h"
+#include "content/texts/bm_string.h"
 #include "data/player/server_time.h"
 #include "engine/ui/controls/button.h"
-#include "widgets/cells/cell_parts.h"
+
+namespace {
+
+constexpr std::int32_t OthersChooseText = 14162;
+constexpr double WarningSeconds = 6;
+
+} // namespace
 
 void StartCountdown::Init(Link<Battle> played, const BattleControls& controls, std::int32_t seconds)
 {
     battle = played;
-    notice = controls.countDown ? controls.countDown->Object()->Parent() : nullptr;
+    notice = controls.countDown;
     if (const auto pointer = controls.startTurn ? controls.startTurn->Object()->Get<ArgGameObject>() : nullptr)
         starTimer = pointer->GetText();
     if (starTimer)
@@ -40,19 +47,35 @@ void StartCountdown::SkipPause()
     lastFrame = Clock::FrameCount();
 }
 
+double StartCountdown::SecondsLeft() const
+{
+    return (viewStartBtnTime - BMUserInfo::GetTime()).ExactSeconds();
+}
+
+bool StartCountdown::IsPassing() const
+{
+    return checkTimer && SecondsLeft() < WarningSeconds &&
+           std::ranges::none_of(
+               battle->board.PlayChainList(),
+               [this](const Ref<ChainBlock>& slot) { return slot->currentTeam == battle->myTeam && !slot->IsEmptySlot(); });
+}
+
 void StartCountdown::CheckTimer()
 {
     SkipPause();
-    const auto own = battle->GetBaseTeam(battle->myTeam);
-    CellParts::Show(notice, own && own->controlPacket && !battle->isControlOpen && !battle->checkGameEnd);
-
     checkTimer = checkTimer && battle->isControlOpen;
+    const auto own = battle->GetBaseTeam(battle->myTeam);
+    const bool isDone = own && own->controlPacket && !battle->isControlOpen && !battle->checkGameEnd;
+    if (notice) {
+        notice->Object()->Parent()->Show(isDone || IsPassing());
+        notice->SetText(BMString::GetString(isDone ? OthersChooseText : "battle.turnPasses"_text));
+    }
+
     if (!checkTimer)
         return;
-    const double secondsLeft = (viewStartBtnTime - BMUserInfo::GetTime()).ExactSeconds();
     if (starTimer)
-        starTimer->SetText(std::to_string(std::max(Truncate(secondsLeft), 0)));
-    if (secondsLeft >= 0)
+        starTimer->SetText(std::to_string(std::max(Truncate(SecondsLeft()), 0)));
+    if (SecondsLeft() >= 0)
         return;
     checkTimer = false;
     OnClickStartBtn(*battle);

@@ -9,7 +9,7 @@ class BattleControls;
 class Label;
 
 // The time that a player has for his blocks while others wait. It shows on the start button, and presses that when it runs out.
-// Whoever is done sooner reads that another is still choosing.
+// Whoever has placed no block is warned that his turn passes then; who is done sooner reads that another is still choosing.
 class StartCountdown : public Owner {
 public:
     // The start button's ArgGameObject leads to the label; both are optional.
@@ -19,10 +19,11 @@ public:
 
 private:
     void SkipPause();
+    double SecondsLeft() const;
+    bool IsPassing() const;
 
     Link<Battle> battle;
-    Link<Label> starTimer;
-    Link<SceneObject> notice;
+    Link<Label> starTimer, notice;
     DateTime viewStartBtnTime, lastCheck;
     std::int64_t lastFrame = 0;
     bool checkTimer = false;

@@ -11,6 +11,7 @@
 #include "data/player/records/save_tag_arena_info_v2.h"
 #include "data/rules/arenas/tag_arena_teams.h"
 #include "engine/core/managed.h"
+#include "framework/actions/notices.h"
 #include "framework/popup_args/arenas.h"
 #include "framework/popup_args/dialogs.h"
 #include "framework/popups/bm_popup_box.h"
@@ -129,6 +130,7 @@ private:
         if (!mapObject)
             RunWith(this, LoadMap());
         LiftSkipCover();
+        BMUserInfo::ShowWaitingRankUp();
     }
 
     // The lobby opens on the new standing; if that can't be had, on the old one.

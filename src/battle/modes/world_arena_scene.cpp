@@ -55,6 +55,7 @@ void WorldArenaScene::ShowDungeonResultPopupbox(const AreanResult& result, bool 
     shown->clear = isWon;
     shown->endPreScene = shown->nextStageVisible = shown->retryVisible = false;
     shown->listResource = result.reward;
+    shown->arenaResult = result.brAreanResult;
     shown->notifyArenaDailyRewardReception = result.isReceiveFirstPlayReward;
     shown->callEnd.Subscribe(this, [this] { ReturnToLobby(); });
     BMPopupBox::ShowPopupBox(shown);

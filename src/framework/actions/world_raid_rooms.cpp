@@ -3,6 +3,7 @@
 #include "base/records/all.h"
 #include "content/texts/bm_string.h"
 #include "data/player/battles/world_raid.h"
+#include "data/player/modes/world_raid_info.h"
 #include "data/player/player_state.h"
 #include "data/player/possessions/units.h"
 #include "data/player/server_time.h"
@@ -14,14 +15,27 @@
 #include "framework/popups/error_popups.h"
 #include "framework/popups/message_popups.h"
 #include "framework/popups/purchase_popups.h"
+#include "framework/scenes/bm_scene.h"
 #include "net/session/br_net_match_server.h"
+#include "net/session/request_guard.h"
 
 namespace {
 
 constexpr std::int32_t UnreachableText = 9989;
 constexpr std::int32_t RoomSize = 2;
 
-Managed<Slot> attempt;
+// To reach the match server.
+struct Attempt {
+    Slot end;
+    std::function<void()> failed;
+};
+Managed<Attempt> attempt;
+
+struct Entry {
+    Owner lifetime;
+    RequestGuard guard;
+};
+Managed<Entry> entry;
 
 BRNetMatchServer& Match()
 {
@@ -31,12 +45,13 @@ BRNetMatchServer& Match()
 std::function<void()> Within(Owner* owner, std::function<void()> action)
 {
     const auto signal = Ref<Subject<>>::Make();
-    signal->Subscribe(owner, std::move(action));
+    if (action)
+        signal->Subscribe(owner, std::move(action));
     return [signal] { signal->Publish(); };
 }
 
 // What every room wants to know of a player who enters it, around the arguments that name the room.
-template<class Request, class... Room> void Enter(Request request, Room... room)
+template<class Request, class... Room> void Ask(Request request, Room... room)
 {
     const PlayerState& player = BMUserInfo::State();
     const auto party = BMUserInfo::MakeWorldRaidPartyInfo1P();
@@ -55,18 +70,44 @@ bool IsConnectedToWorldRaid()
 
 void ConnectToWorldRaid(Owner* owner, std::function<void()> connected, std::function<void()> failed)
 {
-    const auto tell = [](const std::function<void()>& listener) { listener ? listener() : void(); };
     if (IsConnectedToWorldRaid())
-        return tell(connected);
+        return connected ? connected() : void();
 
-    *attempt = Match().OnConnnectServer().First().Subscribe(owner, [=](std::int32_t error) {
+    if (const auto takenOver = std::exchange(attempt->failed, Within(owner, std::move(failed))))
+        takenOver();
+    attempt->end = Match().OnConnnectServer().First().Subscribe(owner, [connected](std::int32_t error) {
         Log::Info("matchServer.OnConnnectServer : {} {}", error, BMUserInfo::GetTimeToString());
+        const auto giveUp = std::exchange(attempt->failed, nullptr);
         if (error == 0)
-            return tell(connected);
+            return connected ? connected() : void();
         BMPopupBox::ShowMessage(fmt::format("{}({})", BMString::GetString(UnreachableText), error));
-        tell(failed);
+        giveUp();
     });
     Match().Connect();
+}
+
+Stream<> OnWorldRaidLinkLost()
+{
+    return Match()
+        .OnRequestFailed()
+        .Where([](const FailedRequest& failed) {
+            return failed.requestID == RmiChannel::AnyRequest && !Match().IsRealConnectServer();
+        })
+        .AsSignal();
+}
+
+bool EnterWorldRaidRoom(Owner* owner, const std::function<void()>& request, std::function<void()> failed)
+{
+    const auto open = Within(owner, [] { BMScene::LoadScene(SceneType::EWorldRaidPartyMatchSetting); });
+    const auto entered = [open] {
+        open();
+        if (BMScene::CurrentScene() == SceneType::EWorldRaidPartyMatchSetting)
+            return;
+        WorldRaidInfo& raid = *BMUserInfo::State().worldRaidInfo;
+        Match().proxy.LeaveWorldRaidRoomReq(BMUserInfo::State().AccountID, raid.RoomIndex());
+        raid.Clear();
+    };
+    return entry->guard.Send(&entry->lifetime, request, entered, Within(owner, std::move(failed)));
 }
 
 void WithWorldRaidTicket(std::int32_t groupID, std::int32_t partyCount, Owner* owner, std::function<void()> goOn)
@@ -87,10 +128,10 @@ void WithWorldRaidRoomCosts(std::int32_t groupID, Owner* owner, std::function<vo
 
 void JoinWorldRaidRoom(std::int64_t roomIndex)
 {
-    Enter(&MatchServerC2S::Proxy::JoinWorldRaidRoomReq, roomIndex);
+    Ask(&MatchServerC2S::Proxy::JoinWorldRaidRoomReq, roomIndex);
 }
 
 void CreateWorldRaidRoom(std::int32_t groupID, WorldRaidOpenType openType)
 {
-    Enter(&MatchServerC2S::Proxy::CreateWorldRaidRoomReq, groupID, ToInt(openType), RoomSize);
+    Ask(&MatchServerC2S::Proxy::CreateWorldRaidRoomReq, groupID, ToInt(openType), RoomSize);
 }

@@ -1,8 +1,7 @@
 #pragma once
 
 #include "base/enums/modes/world_raid_open_type.h"
-
-#include <functional>
+#include "engine/flow/stream.h"
 
 class Owner;
 
@@ -10,16 +9,22 @@ class Owner;
 
 // Whether the match server is there to ask; also while a broken link resumes.
 bool IsConnectedToWorldRaid();
-// Goes on once the match server is connected. An attempt belongs to whoever asked last: only he hears of its end. A failure is
-// shown here.
+// Goes on once the match server is connected. An attempt belongs to whoever asked last; for who asked before it has failed.
+// A failure is shown here.
 void ConnectToWorldRaid(Owner* owner, std::function<void()> connected = nullptr, std::function<void()> failed = nullptr);
+// The connection has gone for good. One that resumes is sent the room anew.
+Stream<> OnWorldRaidLinkLost();
 
 // Goes on if the player has the raid's ticket, or none is for sale, or he would rather go without.
 void WithWorldRaidTicket(std::int32_t groupID, std::int32_t partyCount, Owner* owner, std::function<void()> goOn);
 // The same for a room of the group, which also has a cost of joining. Whoever lacks that is offered it, and goes no further.
 void WithWorldRaidRoomCosts(std::int32_t groupID, Owner* owner, std::function<void()> goOn);
 
-// Enter with the player's party as it is. The costs are the caller's to check.
+// Sends one of the two requests below, and opens the wait room when it is granted. If the owner has ended by then, the player has
+// turned to something else, and leaves the room again. False, and nothing is sent, while he is already entering one.
+bool EnterWorldRaidRoom(Owner* owner, const std::function<void()>& request, std::function<void()> failed = nullptr);
+
+// With the player's party as it is. The costs are the caller's to check.
 constexpr std::int64_t AnyWorldRaidRoom = -1;
 void JoinWorldRaidRoom(std::int64_t roomIndex);
 void CreateWorldRaidRoom(std::int32_t groupID, WorldRaidOpenType openType);

@@ -5,6 +5,7 @@
 #include "framework/popups/popup_box_arg.h"
 
 class BasePlayUnit;
+struct BRArenaResult;
 struct BRPartyInfo;
 struct BRResourceInfo;
 
@@ -69,6 +70,7 @@ struct PBDungeonResult : PopupBoxArg {
     Subject<std::int32_t> callbackRetry;
     Subject<std::int32_t> callbackNextStage;
 
+    Ref<BRArenaResult> arenaResult;               // of the arenas
     bool notifyArenaDailyRewardReception = false; // of the world arena
     std::int32_t monsterKillCount = 0;            // these two of the world raid
     std::int32_t turnCount = 0;

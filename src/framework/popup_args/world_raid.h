@@ -9,6 +9,7 @@ struct WorldRaidInviteInfo;
 struct PBWorldRaidInviteMessage : PopupBoxArg {
     OPENS(PopupboxWorldRaidInviteMessage)
 
+    static constexpr float Seconds = 20; // it waits for an answer
     Ref<WorldRaidInviteInfo> info;
 };
 

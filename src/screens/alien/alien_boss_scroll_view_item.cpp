@@ -6,6 +6,7 @@
 #include "data/player/battles/alien_dungeons.h"
 #include "data/player/br_local_data.h"
 #include "data/player/player_state.h"
+#include "data/player/server_time.h"
 #include "data/rules/common_sprites.h"
 #include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
@@ -15,6 +16,7 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/graphics/label.h"
+#include "framework/popups/message_popups.h"
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
 #include "widgets/cells/cell_parts.h"
@@ -27,13 +29,14 @@ namespace {
 
 constexpr std::int32_t FoundByText = 9257;
 constexpr double RefreshSeconds = 1;
+constexpr double SecondsBetweenCalls = 60;
 
 } // namespace
 
 void AlienBossScrollViewItem::Start()
 {
     if (chat)
-        chat->OnPress().Subscribe(this, [] { BRNetGameServer::Instance().proxy.AlienDungeonSharingReq(); });
+        chat->OnPress().Subscribe(this, [this] { CallForHelp(); });
     Interval(RefreshSeconds).Subscribe(this, [this] {
         if (ngInfo)
             ShowState();
@@ -55,6 +58,16 @@ void AlienBossScrollViewItem::Init(Ref<BRAlienDungeonInfo> info)
     ShowMonster(dungeon->alienMonsterID);
     CellParts::Show(normalBossTextImage, dungeon->alienType == AlienType::NORMAL_BOSS);
     CellParts::Show(worldBossTextImage, dungeon->alienType == AlienType::WORLD_BOSS);
+}
+
+// Every call puts another advert into everybody's chat.
+void AlienBossScrollViewItem::CallForHelp()
+{
+    const auto boss = BMUserInfo::GetAlienDungeonInfo(ngInfo->UID, ngInfo->AccountID);
+    if (boss && BMUserInfo::GetTime() < boss->tmLastADTime.AddSeconds(SecondsBetweenCalls))
+        BMPopupBox::ShowToast(BMString::GetString("alien.justCalled"_text));
+    else
+        calling.Send([] { BRNetGameServer::Instance().proxy.AlienDungeonSharingReq(); });
 }
 
 bool AlienBossScrollViewItem::IsOwn() const

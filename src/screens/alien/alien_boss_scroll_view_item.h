@@ -3,6 +3,7 @@
 #include "base/records/fwd.h"
 #include "engine/core/enum.h"
 #include "engine/scene/component.h"
+#include "net/session/request_guard.h"
 
 class BCTMPro;
 class Button;
@@ -43,5 +44,8 @@ private:
     void ShowFinder(bool hasOne);
     void ShowMonster(std::int32_t unitID);
     void ShowState();
+    void CallForHelp();
     bool IsOwn() const;
+
+    RequestGuard calling;
 };

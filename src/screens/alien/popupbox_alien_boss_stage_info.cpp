@@ -32,6 +32,17 @@ namespace {
 constexpr std::int32_t NoRankText = 1369;
 constexpr double RefreshSeconds = 1;
 
+// The chat's adverts can be read in the middle of another battle, and in a raid's room, where others count on the player. The
+// text that says so, or 0.
+std::int32_t Hindrance()
+{
+    if (BMScene::ingameScene())
+        return "alien.inBattle"_text;
+    const SceneType scene = BMScene::CurrentScene();
+    const bool isInRoom = scene == SceneType::EWorldRaidPartyMatchSetting || scene == SceneType::EWorldRaidPartyTeamSetting;
+    return isInRoom ? "alien.inRaid"_text : 0;
+}
+
 // The cell stands with its caption in a parent of its own.
 void ShowFirstOfGroup(Link<ResourceReward> cell, std::int32_t rewardGroup)
 {
@@ -121,11 +132,10 @@ private:
         rewardBtn->Object()->Show(!isOngoing && play && play->RewardFlag == 0);
     }
 
-    // The chat's adverts can be read in the middle of another battle.
     void OpenTeamScreen()
     {
-        if (BMScene::ingameScene()) {
-            BMPopupBox::ShowToast(BMString::GetString("alien.inBattle"_text));
+        if (const std::int32_t hindrance = Hindrance()) {
+            BMPopupBox::ShowToast(BMString::GetString(hindrance));
             return;
         }
         if (JoinsLeft() <= 0)

@@ -4,6 +4,7 @@
 #include "data/rules/missions/missions.h"
 #include "framework/popup_args/arena_missions.h"
 #include "framework/popups/bm_popup_box.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/request_guard.h"
@@ -37,9 +38,7 @@ protected:
             icon->OnClickMissionClear().Subscribe(this, [this](std::int32_t missionID) { Claim(missionID); });
             icon->OnClickMissionNotClear().Subscribe(this, Explain);
         }
-        auto& session = BRNetGameServer::Instance();
-        session.OnUpdateMissions().AsSignal().Merge(session.OnLogin().AsSignal()).Subscribe(this, [this] { UpdateUI(); });
-        UpdateUI();
+        KeepDrawn(this, [this] { UpdateUI(); }, BRNetGameServer::Instance().OnUpdateMissions());
     }
 
 private:

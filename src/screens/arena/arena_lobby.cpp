@@ -84,18 +84,22 @@ void ArenaLobby::ChangeMatchUser()
     const auto rule = BMContents::GetRefreshInfo(Here().content);
     if (!rule || refresh.IsBusy())
         return;
-    const auto standing = Here().standing();
-    const bool isDue = ArenaOffer::TimeOf(Here().opponents()).AddMinutes(rule->RefreshTime) <= BMUserInfo::GetTime();
-    if (isDue || standing->MatchUpdateEnable != 0)
+    const auto isFree = [this, minutes = rule->RefreshTime] {
+        return Here().standing()->MatchUpdateEnable != 0 ||
+               ArenaOffer::TimeOf(Here().opponents()).AddMinutes(minutes) <= BMUserInfo::GetTime();
+    };
+    if (isFree())
         return AskForOpponents(ArenaMatchUserResetType::FreeChange);
-    if (standing->iGrade >= rule->notUseTier)
+    if (Here().standing()->iGrade >= rule->notUseTier)
         return BMPopupBox::ShowClientError(Here().noRefresh);
 
     const auto question = Ref<PBCostYesNo>::Make();
     question->strTitle = BMString::GetString(PurchaseText);
     question->strDesc = BMString::GetString(PaidRefreshText);
     question->cost = rule->GetCost();
-    question->subjectYes.Subscribe(this, [this] { AskForOpponents(ArenaMatchUserResetType::UseCostChange); });
+    question->subjectYes.Subscribe(this, [this, isFree] {
+        AskForOpponents(isFree() ? ArenaMatchUserResetType::FreeChange : ArenaMatchUserResetType::UseCostChange);
+    });
     BMPopupBox::ShowPopupBox(question);
 }
 

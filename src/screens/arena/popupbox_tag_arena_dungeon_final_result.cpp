@@ -1,4 +1,5 @@
 #include "base/enums/e_popupbox_type.h"
+#include "base/record_lists.h"
 #include "base/records/arenas/br_arena_info.h"
 #include "content/texts/bm_string.h"
 #include "data/player/battles/tag_arena_rounds.h"
@@ -120,7 +121,7 @@ private:
         matchUser->ShowTeams(PartyType::TagArenaDefense1, [&](std::int32_t party, EUnitPosition position) -> Ref<BRUnitInfo> {
             const auto units = opponent.GetPartyUnitInfo(party);
             const auto unit = std::ranges::find(units, position, &PlayUnitInfo::pos);
-            return unit != units.end() ? unit->unitInfo : nullptr;
+            return unit != units.end() ? FindBy(opponent.vecUnitInfo, &BRUnitInfo::UID, unit->unitInfo->UID) : nullptr;
         });
         ShowPowerUnlessSecret(powerHideObj, powerHideValue, opponent.brArenaInfo);
     }

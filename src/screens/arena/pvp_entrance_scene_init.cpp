@@ -6,6 +6,7 @@
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/tweens.h"
 #include "framework/actions/labels.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/sound/bm_sound.h"
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
@@ -43,12 +44,8 @@ protected:
 
     void Start() override
     {
-        const auto& session = BRNetGameServer::Instance();
-        session.OnCheckRefreshResourceAck().AsSignal().Merge(session.OnLogin().AsSignal()).Subscribe(this, [this] {
-            ShowTickets();
-        });
+        KeepDrawn(this, [this] { ShowTickets(); }, BRNetGameServer::Instance().OnCheckRefreshResourceAck());
         AskForRefill();
-        ShowTickets();
         resetTicketTime->OnResetTimerUI()
             .Where([] { return !BMUserInfo::CheckMaxResource(Ticket); })
             .Subscribe(this, AskForRefill);

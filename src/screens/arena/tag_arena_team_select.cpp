@@ -49,6 +49,13 @@ protected:
             btnSkipStart->OnPress().Subscribe(this, [this] { StartGame(/*isSkipped=*/true); });
     }
 
+    // Whoever left during a start would have lost the match that nobody opens.
+    void GoBack() override
+    {
+        if (!request.IsBusy())
+            BMScene::PreScene();
+    }
+
 private:
     void StartGame(bool isSkipped)
     {

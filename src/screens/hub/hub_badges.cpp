@@ -37,10 +37,11 @@ void HubBadges::Begin()
     inventoryAlram->Show(BMUserInfo::CheckAccessoryStatChangeFix());
     dungeonAlarm->Show(false);
     dimensionGacha->Show(false);
-    const auto claimed = session.OnGetAchievementRewardAck()
-                             .Merge(session.OnGetMissionRewardAck())
-                             .AsSignal()
-                             .Merge(session.OnGetPostRewardAck().Debounce(MailLull).AsSignal());
+    const auto claimed =
+        session.OnGetAchievementRewardAck()
+            .Merge(session.OnGetMissionRewardAck())
+            .AsSignal()
+            .Merge(session.OnGetPostRewardAck().AsSignal().Merge(session.OnGetPostRewardTypeAck().AsSignal()).Debounce(MailLull));
     // This reply brings the servers' time, and what others have sent meanwhile.
     const auto news = session.OnCheckServerinfo();
     claimed.Merge(news.AsSignal()).StartWith().Subscribe(this, [this] { UpdateAlarm(); });

@@ -1,6 +1,7 @@
 #include "screens/results/result_mode_panels.h"
 
 #include "base/records/arenas/br_arena_info.h"
+#include "base/records/arenas/br_arena_result.h"
 #include "base/records/guild/br_guild_wars_play.h"
 #include "content/texts/bm_string.h"
 #include "data/player/modes/world_arena_info.h"
@@ -42,6 +43,7 @@ void ResultModePanels::Show(const DungeonData& dungeon, const PBDungeonResult& r
         guildwarsPveDamageUI->Object()->Show(true);
         return guildwarsPveDamageUI->SetText(BMUserInfo::State().guildWarsPlay->PveDamage);
     case ContentsType::WorldRaid: return ShowRaid(result);
+    case ContentsType::ArenaAttack: return ShowArenaPoints(result);
     case ContentsType::WorldArena: return ShowWorldArena(result);
     default: return;
     }
@@ -77,6 +79,16 @@ void ResultModePanels::ShowRaidRewards(const PBDungeonResult& result)
     Tweens::Fill(totalHPBar, shareOf(result.monsterKillCount), 0.3);
 }
 
+void ResultModePanels::ShowArenaPoints(const PBDungeonResult& result)
+{
+    if (!result.arenaResult)
+        return;
+    const std::int32_t points = result.arenaResult->iAfterMatchPoint;
+    const std::int32_t change = points - result.arenaResult->iBeforeMatchPoint;
+    arenaPoints->Object()->Show(change != 0);
+    arenaPoints->SetText(points, change);
+}
+
 // The stored record does not count this battle yet.
 void ResultModePanels::ShowWorldArena(const PBDungeonResult& result)
 {
@@ -85,6 +97,8 @@ void ResultModePanels::ShowWorldArena(const PBDungeonResult& result)
         worldArenaPlacementMatchState->Object()->Show(true);
         worldArenaPlacementMatchState->SetText(arena.userArenaInfo->TestExamWin + result.clear,
                                                arena.userArenaInfo->TestExamLose + !result.clear);
+    } else {
+        ShowArenaPoints(result);
     }
     if (result.notifyArenaDailyRewardReception)
         BMPopupBox::ShowToast(BMString::GetString(DailyRewardText));

@@ -23,16 +23,18 @@ class ResultModePanels : public Component {
 public:
     Link<GuildWarsPvpPointResourceReward> guildwarsPvpPoint;
     Link<BCTMPro> guildwarsPveDamageUI, worldArenaPlacementMatchState;
+    Link<BCTMPro> arenaPoints; // after the battle, and how it has changed them
     Link<SceneObject> worldRaidMonsterKillCountObj, rewardParent, rewardOrigin;
     Link<BCTMPro> worldRaidMonsterKillCount, worldRaidTurnCount;
     Link<Image> totalHPBar;
-    FIELDS_OF(Component, guildwarsPvpPoint, guildwarsPveDamageUI, worldArenaPlacementMatchState, worldRaidMonsterKillCountObj,
-              rewardParent, rewardOrigin, worldRaidMonsterKillCount, worldRaidTurnCount, totalHPBar)
+    FIELDS_OF(Component, guildwarsPvpPoint, guildwarsPveDamageUI, worldArenaPlacementMatchState, arenaPoints,
+              worldRaidMonsterKillCountObj, rewardParent, rewardOrigin, worldRaidMonsterKillCount, worldRaidTurnCount, totalHPBar)
 
     void Show(const DungeonData& dungeon, const PBDungeonResult& result);
 
 private:
     void ShowRaid(const PBDungeonResult& result);
     void ShowRaidRewards(const PBDungeonResult& result);
+    void ShowArenaPoints(const PBDungeonResult& result);
     void ShowWorldArena(const PBDungeonResult& result);
 };

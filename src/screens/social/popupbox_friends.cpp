@@ -26,6 +26,7 @@ enum class TAP { LIST, FIND, REQUEST, CHAT_BLOCK };
 class PopupboxFriends : public PopupBoxBase {
 public:
     Link<Toggle> tapFriendsBtn, tapFindBtn, tapApplyBtn, tapChatBlockBtn;
+    Link<SceneObject> applyAlarm; // somebody asks to be a friend
     Link<SceneObject> firendListObj, orderObj, searchObj;
     Link<BCTMPro> friendCount;
     Link<Button> closeBtn, allSendBtn, orderAscBtn, orderDescBtn, search;
@@ -35,9 +36,10 @@ public:
     Link<ChatUserBlockScrollView> chatUserBlockScrollView;
     Link<SceneObject> listEmptyObj, searchEmptyObj, acceptEmptyObj, chatUserBlockEmptyObj;
     Link<EmptyScrollViewUI> emptyImage;
-    FIELDS_OF(PopupBoxBase, tapFriendsBtn, tapFindBtn, tapApplyBtn, tapChatBlockBtn, firendListObj, orderObj, searchObj,
-              friendCount, closeBtn, allSendBtn, orderAscBtn, orderDescBtn, search, sortDropdown, searchInputField, scrollView,
-              chatUserBlockScrollView, listEmptyObj, searchEmptyObj, acceptEmptyObj, chatUserBlockEmptyObj, emptyImage)
+    FIELDS_OF(PopupBoxBase, tapFriendsBtn, tapFindBtn, tapApplyBtn, tapChatBlockBtn, applyAlarm, firendListObj, orderObj,
+              searchObj, friendCount, closeBtn, allSendBtn, orderAscBtn, orderDescBtn, search, sortDropdown, searchInputField,
+              scrollView, chatUserBlockScrollView, listEmptyObj, searchEmptyObj, acceptEmptyObj, chatUserBlockEmptyObj,
+              emptyImage)
 
 protected:
     void Start() override
@@ -80,6 +82,8 @@ private:
         search->OnPress().Subscribe(this, [this] { searching.Find(searchInputField->Text()); });
         searchInputField->OnSubmit().Subscribe(this, [this] { search->Press(); });
         session.OnUpdateFriends().Subscribe(this, [this] { Redraw(); });
+        session.OnCheckServerinfo().First().Subscribe(this, [this] { Redraw(); });
+        session.CheckServerInfoReq(); // others have come and gone
 
         // The row has hidden itself.
         session.OnDelFriendAck().Merge(session.OnDelFriendNot()).Subscribe(this, [this] {
@@ -90,6 +94,7 @@ private:
 
     void Redraw()
     {
+        applyAlarm->Show(BMUserInfo::CheckApplicationFriend());
         const Players players = PlayersOfTab();
         scrollView->SetItemList(players);
         const bool showsBlocked = state == TAP::CHAT_BLOCK;

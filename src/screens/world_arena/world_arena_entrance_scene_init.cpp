@@ -26,6 +26,7 @@
 #include "framework/popups/error_popups.h"
 #include "framework/scenes/base_scene.h"
 #include "framework/scenes/bm_scene.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/br_net_match_server.h"
@@ -95,7 +96,7 @@ protected:
         if (usePracticeMatch)
             InitPracticeMatch();
         InitLesserDoors();
-        BMUserInfo::SetResource(*arenaTicket, ResourceType::WorldArenaTicket);
+        KeepDrawn(this, [this] { BMUserInfo::SetResource(*arenaTicket, ResourceType::WorldArenaTicket); });
         UpdateUserArenaInfo();
         UpdateProfile();
         UpdateOpenTime();
@@ -107,16 +108,20 @@ protected:
     }
 
 private:
-    void InitDoor(Link<Button> open, Link<Button> closed, bool isOpen, BMError reason)
+    // The closed door looks again when it is pressed: the hour may have come since.
+    void InitDoor(Link<Button> open, Link<Button> closed, const std::function<bool()>& isOpen, BMError reason)
     {
-        open->Object()->Show(isOpen);
-        closed->Object()->Show(!isOpen);
-        closed->OnPress().Subscribe(this, [reason] { BMPopupBox::ShowClientError(reason); });
+        const auto show = [open, closed, isOpen] {
+            open->Object()->Show(isOpen());
+            closed->Object()->Show(!isOpen());
+        };
+        show();
+        closed->OnPress().Subscribe(this, [show, isOpen, reason] { isOpen() ? show() : BMPopupBox::ShowClientError(reason); });
     }
 
     void InitRankingMatch()
     {
-        InitDoor(rankingMatchBtn, closeRankingMatchBtn, BMEvent::CheckWorldArenaEventTime(), BMError::Error_WorldArenaNotYetOpen);
+        InitDoor(rankingMatchBtn, closeRankingMatchBtn, BMEvent::CheckWorldArenaEventTime, BMError::Error_WorldArenaNotYetOpen);
         rankingMatchBtn->OnPress().Subscribe(this, [] {
             if (!BMEvent::CheckWorldArenaEventTime())
                 return BMPopupBox::ShowClientError(BMError::Error_WorldArenaNotYetOpen);
@@ -126,8 +131,9 @@ private:
 
     void InitPracticeMatch()
     {
-        InitDoor(practiceMatchBtn, closePracticeMatchBtn, !Standing().isTestExam,
-                 BMError::Error_WorldArenaDoNotPlayPracticeMatch);
+        InitDoor(
+            practiceMatchBtn, closePracticeMatchBtn, [] { return !Standing().isTestExam; },
+            BMError::Error_WorldArenaDoNotPlayPracticeMatch);
         practiceMatchBtn->OnPress().Subscribe(this, [] { ChooseTeam(MatchMode::EPractice); });
     }
 

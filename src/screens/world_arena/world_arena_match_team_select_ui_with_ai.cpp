@@ -1,6 +1,5 @@
 #include "base/record_lists.h"
 #include "base/records/all.h"
-#include "data/player/records/br_unit_info_and_item.h"
 #include "data/rules/heroes/total_power.h"
 #include "engine/core/sort.h"
 #include "screens/world_arena/world_arena_match_team_select_ui_base.h"
@@ -13,14 +12,15 @@ using enum WorldArenaMatchTeamSelectUIBase::Step;
 constexpr std::size_t Strongest = 0;
 constexpr std::size_t SecondStrongest = 1;
 constexpr std::size_t LineUpSize = 5;
+constexpr std::int32_t OwnLevel = -1;
 
 // Adds to `chosen` the hero of that rank among those who are neither banned nor protected.
 void ChooseByPower(std::size_t rank, const Heroes& team, HeroUIDs& chosen, const HeroUIDs& alsoTaken)
 {
     auto free =
         Filtered(team, [&](const BRUnitInfo& hero) { return !IsListed(chosen, hero.UID) && !IsListed(alsoTaken, hero.UID); });
-    SortByDescending(
-        free, [](const Ref<BRUnitInfo>& hero) { return BMUnit::GetTotalPower(BRUnitInfoAndItem::CreateUnitInfo(hero), {}); });
+    const std::vector<Ref<BRAwakenStat>> nobodys;
+    SortByDescending(free, [&](const Ref<BRUnitInfo>& hero) { return BMUnit::GetTotalPower(hero, nobodys, OwnLevel); });
     if (rank < free.size())
         chosen.push_back(free[rank]->UID);
 }

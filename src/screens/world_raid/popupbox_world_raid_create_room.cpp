@@ -4,9 +4,6 @@
 #include "framework/actions/world_raid_rooms.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/popup_box_base.h"
-#include "framework/scenes/bm_scene.h"
-#include "net/session/br_net_match_server.h"
-#include "net/session/request_guard.h"
 #include "screens/world_raid/world_raid_group_toggle.h"
 
 // Opens a room for a party raid, to everybody or to those invited.
@@ -51,24 +48,12 @@ private:
             BMPopupBox::ShowClientError(BMError::Error_WorldRaidCantCreateRoom);
             return CloseSelf();
         }
-        WithWorldRaidRoomCosts(selectGroup, this, [this] { SendCreateRoomReq(); });
-    }
-
-    void SendCreateRoomReq()
-    {
-        const auto enter = [] { BMScene::LoadScene(SceneType::EWorldRaidPartyMatchSetting); };
-        const auto failed = [this] { createRoomBtn->SetUsable(true); };
-        creating.Send(
-            this,
-            [&] {
-                createRoomBtn->SetUsable(false);
-                CreateWorldRaidRoom(selectGroup, selectOpenType);
-            },
-            BRNetMatchServer::Instance().OnCreateWroldRaidRoomAck(), enter, failed);
+        WithWorldRaidRoomCosts(selectGroup, this, [this] {
+            EnterWorldRaidRoom(this, [this] { CreateWorldRaidRoom(selectGroup, selectOpenType); });
+        });
     }
 
     std::int32_t selectGroup = -1;
     WorldRaidOpenType selectOpenType = WorldRaidOpenType::Public;
-    RequestGuard creating;
 };
 COMPONENT(PopupboxWorldRaidCreateRoom)

@@ -18,7 +18,6 @@
 #include "framework/popups/error_popups.h"
 #include "framework/scenes/base_scene.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/protocol/match_server_c2s_common.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/br_net_match_server.h"
 #include "screens/world_raid/world_raid_group_toggle.h"
@@ -162,7 +161,7 @@ private:
         partyPlayRoomRefreshBtn->OnPress().ThrottleFirst(RequestPressSeconds).Subscribe(this, [this] { RefreshRoomList(); });
         partyPlayRoomCreateBtn->OnPress().Subscribe(this,
                                                     [] { BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxWorldRaidCreateRoom); });
-        pratyPlayQuickJoinBtn->OnPress().ThrottleFirst(RequestPressSeconds).Subscribe(this, [this] { JoinQuickly(); });
+        pratyPlayQuickJoinBtn->OnPress().Subscribe(this, [this] { JoinQuickly(); });
 
         Match().OnConnnectServer().Where([](std::int32_t error) { return error == 0; }).Subscribe(this, [this] {
             RefreshRoomList();
@@ -172,16 +171,12 @@ private:
             noRooms->Show(rooms.empty());
             refreshHold = Timer(roomInfoUpdateInterval).Subscribe(this, [] {});
         });
-        Match().OnJoinWorldRaidRoomAck().Subscribe(this, [] {
-            // An invitation sees to its own way into the room.
-            if (!BMPopupBox::CheckContainPopupbox(EPopupboxType::PopupboxWorldRaidInviteMessage))
-                BMScene::LoadScene(SceneType::EWorldRaidPartyMatchSetting);
+        partyPlayScrollView->OnItemSelect().Subscribe(this, [this](const auto& row) {
+            if (!BMUserInfo::CheckWorldRaidPartyDungeonOpen(row->room->GroupID))
+                return BMPopupBox::ShowClientError(BMError::Error_WorldRaidClearPreviousDungeon);
+            Join(row->room->GroupID, row->room->RoomIndex);
         });
-        // Then the room is full or gone.
-        const auto isJoining = [](const FailedRequest& failed) {
-            return failed.requestID == MatchServerC2S::Common::Rmi_JoinWorldRaidRoomReq;
-        };
-        Match().OnRequestFailed().Where(isJoining).Subscribe(this, [this] { RefreshRoomList(); });
+        OnWorldRaidLinkLost().Subscribe(this, [this] { Reconnect(); });
         BRNetGameServer::Instance().OnLogin().Where([](std::int32_t error) { return error == 0; }).Subscribe(this, [this] {
             uiState.SetAndNotify(uiState.Value());
         });
@@ -227,12 +222,27 @@ private:
         bossShadow->SetUnitAnimation(bossID, UnitDetailSpineAniType::BasicWait, /*shadow=*/true);
     }
 
+    // After an attempt that has failed, the player decides. A new login opens the panel anew by itself.
+    void Reconnect()
+    {
+        if (uiState.Value() == UIState::Party && Match().isConnectServer && BRNetGameServer::Instance().IsRealConnectServer())
+            ConnectToWorldRaid(this);
+    }
+
     void JoinQuickly()
     {
         const std::int32_t group = BMUserInfo::GetWorldRaidPlayblePartyHighestGroupID();
         if (group == -1)
             return BMPopupBox::ShowClientError(BMError::Error_WorldRaidClearFirstSingleDungeon);
-        WithWorldRaidRoomCosts(group, this, [] { JoinWorldRaidRoom(AnyWorldRaidRoom); });
+        Join(group, AnyWorldRaidRoom);
+    }
+
+    // Who isn't let in sees which rooms are left: that one was full or gone.
+    void Join(std::int32_t group, std::int64_t room)
+    {
+        WithWorldRaidRoomCosts(group, this, [this, room] {
+            EnterWorldRaidRoom(this, [room] { JoinWorldRaidRoom(room); }, [this] { RefreshRoomList(); });
+        });
     }
 
     Reactive<UIState> uiState{UIState::None};

@@ -10,8 +10,6 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/graphics/label.h"
-#include "framework/actions/world_raid_rooms.h"
-#include "framework/popups/error_popups.h"
 #include "framework/text/bctm_pro.h"
 #include "widgets/cells/resource_icon_helper.h"
 #include "widgets/social/chat_lines.h"
@@ -22,7 +20,6 @@ COMPONENT(WorldRaidPartyPlayRoomScrollView)
 
 namespace {
 
-constexpr double JoinPressSeconds = 1;
 constexpr Color ClosedTitle{1, 0, 0};
 
 } // namespace
@@ -43,11 +40,6 @@ void WorldRaidPartyPlayRoomScrollViewItemUserInfoUI::ShowUser(bool on)
     userWaitMesage->Show(!on);
 }
 
-void WorldRaidPartyPlayRoomScrollViewItem::Start()
-{
-    joinBtn->OnPress().ThrottleFirst(JoinPressSeconds).Subscribe(this, [this] { Join(); });
-}
-
 void WorldRaidPartyPlayRoomScrollViewItem::Init(const Ref<BRSimpleWorldRaidRoom>& info)
 {
     room = info;
@@ -62,9 +54,8 @@ void WorldRaidPartyPlayRoomScrollViewItem::Init(const Ref<BRSimpleWorldRaidRoom>
         i < room->vecUser.size() ? userInfos[i]->Init(*room->vecUser[i]) : userInfos[i]->Init();
 }
 
-void WorldRaidPartyPlayRoomScrollViewItem::Join()
+void WorldRaidPartyPlayRoomScrollView::InitFirstItem(Link<SceneObject> object)
 {
-    if (!BMUserInfo::CheckWorldRaidPartyDungeonOpen(room->GroupID))
-        return BMPopupBox::ShowClientError(BMError::Error_WorldRaidClearPreviousDungeon);
-    WithWorldRaidRoomCosts(room->GroupID, this, [index = room->RoomIndex] { JoinWorldRaidRoom(index); });
+    const auto row = object->Get<WorldRaidPartyPlayRoomScrollViewItem>();
+    row->joinBtn->OnPress().Subscribe(row.Get(), [this, row] { itemClickSubject.Publish(row); });
 }

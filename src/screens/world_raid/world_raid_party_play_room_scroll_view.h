@@ -37,16 +37,14 @@ public:
 
     void Init(const Ref<BRSimpleWorldRaidRoom>& info);
 
-protected:
-    void Start() override;
-
-private:
-    void Join();
-
     Ref<BRSimpleWorldRaidRoom> room;
 };
 
+// Its selected row is the room that the player wants to join.
 class WorldRaidPartyPlayRoomScrollView : public RowScrollView<WorldRaidPartyPlayRoomScrollViewItem, Ref<BRSimpleWorldRaidRoom>> {
 public:
     FIELDS_OF(RowScrollView)
+
+protected:
+    void InitFirstItem(Link<SceneObject> object) override;
 };

@@ -8,8 +8,8 @@
 #include "data/rules/modes/world_raid.h"
 #include "data/rules/modes/world_raid_rows.h"
 #include "framework/actions/world_raid_rooms.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/resources/user_resource_state_bar.h"
 #include "widgets/team/team_launch_scene.h"
@@ -39,8 +39,7 @@ protected:
     {
         raidName->SetStringID(dungeonData->subtitleID);
         ticketCostBar->Init(Ticket());
-        UpdateTicketCostUI();
-        BRNetGameServer::Instance().OnBuyShopGoodsAck().Subscribe(this, [this] { UpdateTicketCostUI(); });
+        KeepDrawn(this, [this] { UpdateTicketCostUI(); }, BRNetGameServer::Instance().OnBuyShopGoodsAck());
         TeamLaunchScene::Start();
     }
 

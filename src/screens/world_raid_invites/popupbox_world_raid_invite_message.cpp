@@ -8,10 +8,7 @@
 #include "framework/popup_args/world_raid.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/popup_box_base.h"
-#include "framework/scenes/bm_scene.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_match_server.h"
-#include "net/session/request_guard.h"
 #include "net/session/world_raid_invite_info.h"
 #include "widgets/social/chat_lines.h"
 
@@ -23,7 +20,7 @@ public:
     Link<SceneObject> rect; // what slides
     float endValue = -70;   // how far
     float moveDuration = 0.5f;
-    float waitTime = 10;
+    float waitTime = PBWorldRaidInviteMessage::Seconds;
     FIELDS_OF(PopupBoxBase, closeBtn, accpetBtn, messageText, rect, endValue, moveDuration, waitTime)
 
     void InitPopupbox(Ref<PopupBoxArg> boxArg) override { info = Expect<PBWorldRaidInviteMessage>(boxArg)->info; }
@@ -34,9 +31,6 @@ protected:
         messageText->SetText(ChatLines::Name(info->nickName), BMContents::GetWorldRaidDungeonNameByGroupID(info->groupID));
         CloseOnPress(closeBtn);
         accpetBtn->OnPress().Subscribe(this, [this] { Accept(); });
-        // Also for a room that the lobby below has asked for.
-        BRNetMatchServer::Instance().OnJoinWorldRaidRoomAck().Subscribe(
-            this, [] { BMScene::LoadScene(SceneType::EWorldRaidPartyMatchSetting); });
 
         hiddenY = rect->transform.AnchoredPosition().y;
         timeline = RunWith(this, Visit());
@@ -87,7 +81,8 @@ private:
             BMPopupBox::ShowClientError(BMError::Error_WorldRaidClearPreviousDungeon);
             return GiveUp();
         }
-        joining.Send(this, [&] { JoinWorldRaidRoom(info->roomIndex); }, nullptr, [this] { GiveUp(); });
+        if (!EnterWorldRaidRoom(this, [this] { JoinWorldRaidRoom(info->roomIndex); }, [this] { GiveUp(); }))
+            GiveUp();
     }
 
     void GiveUp()
@@ -99,6 +94,5 @@ private:
     Ref<WorldRaidInviteInfo> info;
     float hiddenY = 0;
     RunSlot timeline;
-    RequestGuard joining;
 };
 COMPONENT(PopupboxWorldRaidInviteMessage)

@@ -10,6 +10,7 @@
 #include "data/rules/heroes/looks/skins.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/label.h"
+#include "framework/popup_args/world_raid.h"
 #include "framework/popups/message_popups.h"
 #include "net/session/br_net_game_server.h"
 #include "widgets/cells/resource_icon_helper.h"
@@ -71,10 +72,13 @@ void WorldRaidFriendScrollViewItem::Start()
 
 void WorldRaidFriendScrollViewItem::Invite()
 {
-    inviteBtn->SetUsable(false);
     const WorldRaidInfo& raid = *BMUserInfo::State().worldRaidInfo;
     const auto request = friendInfo->type == WorldRaidFriendInfo::FriendType::Friend
                              ? &GameServerC2S::Proxy::InviteFriendWorldRaidReq
                              : &GameServerC2S::Proxy::InviteGuildMemberWorldRaidReq;
-    (Session().proxy.*request)(friendInfo->AccountID, raid.RoomIndex(), raid.GroupID());
+    const auto offer = [this] { inviteBtn->SetUsable(true); };
+    inviteBtn->SetUsable(false);
+    waiting = Timer(PBWorldRaidInviteMessage::Seconds).Subscribe(this, offer);
+    inviting.Send(
+        this, [&] { (Session().proxy.*request)(friendInfo->AccountID, raid.RoomIndex(), raid.GroupID()); }, nullptr, offer);
 }

@@ -3,6 +3,7 @@
 #include "engine/core/date_time.h"
 #include "framework/lists/row_scroll_view.h"
 #include "framework/text/bctm_pro.h"
+#include "net/session/request_guard.h"
 
 class Button;
 class Label;
@@ -28,7 +29,7 @@ struct WorldRaidFriendInfo {
     static Ref<WorldRaidFriendInfo> Of(const BRGuildMember& member);
 };
 
-// His row, from which he is invited once. Template: "popupbox:InviteRow".
+// His row, from which he is invited again once an invitation has gone by. Template: "popupbox:InviteRow".
 class WorldRaidFriendScrollViewItem : public Component {
 public:
     Link<Label> nick;
@@ -46,6 +47,8 @@ private:
     void Invite();
 
     Ref<WorldRaidFriendInfo> friendInfo;
+    RequestGuard inviting;
+    Slot waiting; // for an answer
 };
 
 class WorldRaidFriendScrollView : public RowScrollView<WorldRaidFriendScrollViewItem, Ref<WorldRaidFriendInfo>> {};

@@ -24,11 +24,11 @@ protected:
     // Draws what the room says: the others' heroes, the count, and which cards may be dragged.
     virtual void UpdateParties();
     bool IsPartyFull() const;
+    bool RefuseEdit() const override;
 
 private:
     // A guest who is ready has made up his mind.
     bool MayEdit() const;
-    bool RefuseEdit() const;
     PartySlots CopyOfSlots() const;
     void SendChange(const PartySlots& slots);
     void ChangeUserInfoAck(const BRRoomUserInfo& own);

@@ -50,14 +50,4 @@ void FollowPresence(Owner* owner, const std::function<void()>& redraw)
     });
 }
 
-Stream<> OnLinkLost()
-{
-    return Match()
-        .OnRequestFailed()
-        .Where([](const FailedRequest& failed) {
-            return failed.requestID == RmiChannel::AnyRequest && !Match().IsRealConnectServer();
-        })
-        .AsSignal();
-}
-
 } // namespace RaidRoom

@@ -16,7 +16,5 @@ const WorldRaidInfo& Info();
 
 // Redraws when a player drops out or comes back. The room's record then says so, and who is host.
 void FollowPresence(Owner* owner, const std::function<void()>& redraw);
-// The connection has gone for good. One that resumes is sent the room anew.
-Stream<> OnLinkLost();
 
 } // namespace RaidRoom

@@ -12,6 +12,7 @@
 #include "data/rules/modes/world_raid.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/label.h"
+#include "framework/actions/world_raid_rooms.h"
 #include "framework/popup_args/dialogs.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/message_popups.h"
@@ -19,6 +20,7 @@
 #include "framework/scenes/bm_scene.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/br_net_match_server.h"
+#include "net/session/request_guard.h"
 #include "screens/world_raid_room/raid_room_link.h"
 #include "screens/world_raid_room/world_raid_wait_room_player_ui.h"
 #include "widgets/cells/resource_reward.h"
@@ -75,25 +77,22 @@ protected:
     }
 
     // The back key's last step.
-    void GoBack() override { Leave(/*forSinglePlay=*/false); }
+    void GoBack() override { onward ? onward() : Leave(BMScene::PreScene); }
 
 private:
     void WireButtons()
     {
         const auto press = [this](Link<Button> button, std::function<void()> action) {
-            button->OnPress().ThrottleFirst(throttleTime).Subscribe(this, std::move(action));
+            button->OnPress().ThrottleFirst(throttleTime).Subscribe(this, [this, action] { onward ? onward() : action(); });
         };
-        press(backBtn, [this] { Leave(/*forSinglePlay=*/false); });
+        press(backBtn, [this] { GoBack(); });
         press(readyBtn, [this] { SendReadyReq(true); });
         press(readyReleaseBtn, [this] { SendReadyReq(false); });
         press(startBtn, [this] { SendStartReq(); });
 
+        press(singlePlayBtn, [this] { Leave([this] { OpenSingleTeam(); }); });
         singlePlayBtn->SetUsable(false);
-        singlePlayBtn->OnPress().Subscribe(this, [this] {
-            singlePlayBtn->SetUsable(false);
-            Leave(/*forSinglePlay=*/true);
-        });
-        singlePlayOpening = Run(OpenSinglePlayLater());
+        Run(OpenSinglePlayLater());
     }
 
     Sequence OpenSinglePlayLater()
@@ -112,21 +111,24 @@ private:
         Match().OnWorldRaidSlotIndexChangeAck().Merge(Match().OnWorldRaidSlotIndexChangeNot()).Subscribe(this, refresh);
         Match().OnWorldRaidUserKickAck().Subscribe(this, refresh);
         Match().OnWorldRaidUserKickNot().Subscribe(this, [this] { Info().GetRoomUserInfo() ? UpdateRoomInfo() : TellRemoved(); });
-        Match().OnRequestFailed().Subscribe(this, [this] { // the buttons wait for their next try
-            UpdateRoomInfo();
-            singlePlayOpening = Run(OpenSinglePlayLater());
-        });
         RaidRoom::FollowPresence(this, refresh);
 
-        Match().OnLeaveWorldRaidRoomAck().First().Subscribe(this,
-                                                            [this] { wantSingle ? OpenSingleTeam() : BMScene::PreScene(); });
-        Match().OnWorldRaidWaitRoomStartAck().Merge(Match().OnWorldRaidWaitRoomStartNot()).First().Subscribe(this, [] {
-            BMUserInfo::SetContents(ContentsType::WorldRaid, Info().room->DungeonID);
-            BMScene::LoadScene(SceneType::EWorldRaidPartyTeamSetting, {.stack = false, .refresh = true});
+        Match().OnWorldRaidWaitRoomStartAck().Merge(Match().OnWorldRaidWaitRoomStartNot()).First().Subscribe(this, [this] {
+            GoOn([] {
+                BMUserInfo::SetContents(ContentsType::WorldRaid, Info().room->DungeonID);
+                BMScene::LoadScene(SceneType::EWorldRaidPartyTeamSetting, {.stack = false, .refresh = true});
+            });
         });
         const auto loggedIn =
             RaidRoom::Game().OnLogin().Where([](std::int32_t) { return !Match().IsRealConnectServer(); }).AsSignal();
-        loggedIn.Merge(RaidRoom::OnLinkLost()).First().Subscribe(this, [] { BMScene::PreScene(); });
+        loggedIn.Merge(OnWorldRaidLinkLost()).First().Subscribe(this, [this] { GoOn(BMScene::PreScene); });
+    }
+
+    // For the server the player is out of this room. If the next screen can't be opened, any button tries again.
+    void GoOn(std::function<void()> open)
+    {
+        onward = std::move(open);
+        onward();
     }
 
     void OpenSingleTeam()
@@ -182,38 +184,40 @@ private:
     {
         if (isKickOut)
             return Log::Info("[TEST LOG] world raid kicked");
-        (isReady ? readyBtn : readyReleaseBtn)->SetUsable(false);
-        const auto party = BMUserInfo::MakeWorldRaidPartyInfo(Info().GetUnitTeam());
-        Match().proxy.WorldRaidWaitRoomReadyReq(BMUserInfo::State().AccountID, Info().RoomIndex(), isReady, party.partyInfo,
-                                                party.unitInfo);
+        request.Send([&] {
+            const auto party = BMUserInfo::MakeWorldRaidPartyInfo(Info().GetUnitTeam());
+            Match().proxy.WorldRaidWaitRoomReadyReq(BMUserInfo::State().AccountID, Info().RoomIndex(), isReady, party.partyInfo,
+                                                    party.unitInfo);
+        });
     }
 
     void SendStartReq()
     {
-        if (isTimeOut)
-            return Log::Info("[TEST LOG] world raid timeout");
         if (isKickOut)
             return Log::Info("[TEST LOG] world raid kicked");
-        const auto party = BMUserInfo::MakeWorldRaidPartyInfo(Info().GetUnitTeam());
-        Match().proxy.WorldRaidWaitRoomStartReq(BMUserInfo::State().AccountID, Info().RoomIndex(), party.partyInfo,
-                                                party.unitInfo,
-                                                BMContents::GetWorldRaidDungeonID(groupID, BMContents::RaidInParty));
+        request.Send([&] {
+            const auto party = BMUserInfo::MakeWorldRaidPartyInfo(Info().GetUnitTeam());
+            Match().proxy.WorldRaidWaitRoomStartReq(BMUserInfo::State().AccountID, Info().RoomIndex(), party.partyInfo,
+                                                    party.unitInfo,
+                                                    BMContents::GetWorldRaidDungeonID(groupID, BMContents::RaidInParty));
+        });
     }
 
     // A guest who is ready takes that back first: the host may be starting.
-    void Leave(bool forSinglePlay)
+    void Leave(const std::function<void()>& open)
     {
-        wantSingle = forSinglePlay;
         if (!Info().IsHost() && Info().IsReadyInWaitRoom())
             return BMPopupBox::ShowClientError(BMError::Error_WorldRaidCantLeaveOnReadyState);
-        Match().proxy.LeaveWorldRaidRoomReq(BMUserInfo::State().AccountID, Info().RoomIndex());
+        request.Send(
+            this, [] { Match().proxy.LeaveWorldRaidRoomReq(BMUserInfo::State().AccountID, Info().RoomIndex()); },
+            [this, open] { GoOn(open); });
     }
 
     void TellRemoved()
     {
         if (!std::exchange(isKickOut, true))
-            BMPopupBox::ShowMessage(BMString::GetString(RemovedText))->subjectConfirm.Subscribe(this, [] {
-                BMScene::PreScene();
+            BMPopupBox::ShowMessage(BMString::GetString(RemovedText))->subjectConfirm.Subscribe(this, [this] {
+                GoOn(BMScene::PreScene);
             });
     }
 
@@ -226,15 +230,15 @@ private:
             co_await Seconds(1);
         }
         remainTimeText->SetText("0");
-        isTimeOut = true;
-        Leave(/*forSinglePlay=*/false);
+        co_await Until([this] { return !request.IsBusy() && !BMScene::isMoveScene(); }); // he may have started in time
+        GoBack();
     }
 
     std::int32_t groupID = -1;
-    bool isTimeOut = false;
     bool isKickOut = false;
-    bool wantSingle = false;
     Reactive<bool> countDown; // the player is host, and every guest is ready
-    RunSlot countingDown, singlePlayOpening;
+    std::function<void()> onward;
+    RunSlot countingDown;
+    RequestGuard request; // one at a time, so that nobody leaves a room that he is starting
 };
 COMPONENT(WorldRaidMatchSceneInit)

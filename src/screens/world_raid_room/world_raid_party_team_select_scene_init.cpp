@@ -14,6 +14,7 @@
 #include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
 #include "data/rules/modes/world_raid.h"
+#include "framework/actions/world_raid_rooms.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/error_popups.h"
 #include "framework/scenes/bm_scene.h"
@@ -37,11 +38,6 @@ bool IsInRoomOrBattle()
     return state && state->iModeID == ToInt(ContentsType::WorldRaid) &&
            (state->iPlayState == ToInt(MultyPlayState::ProcessPlaying) ||
             state->iPlayState == ToInt(MultyPlayState::WorldRaidGameRoom));
-}
-
-void OpenBattle()
-{
-    BMScene::LoadScene(SceneType::EWorldRaidMultyPlay, {.stack = false, .refresh = true});
 }
 
 } // namespace
@@ -81,7 +77,7 @@ protected:
         InitHeroList(partyType);
         FollowParties();
         UpdateRoomInfo();
-        Run(CountDown());
+        countingDown = Run(CountDown());
         Game().proxy.WorldRaidGameStartReq(dungeonData->DungeonID(), Slots(), Info().RoomIndex());
     }
 
@@ -105,14 +101,11 @@ private:
         readyBtn->OnPress().ThrottleFirst(throttleTime).Subscribe(this, [this] {
             if (!IsPartyFull())
                 return BMPopupBox::ShowClientError(BMError::Error_WorldRaidFullUnitSlot);
-            readyBtn->SetUsable(false);
             SendReadyReq(true);
         });
         readyReleaseBtn->OnPress().ThrottleFirst(throttleTime).Subscribe(this, [this] {
-            if (isTimeOut)
-                return;
-            readyReleaseBtn->SetUsable(false);
-            SendReadyReq(false);
+            if (!isTimeOut)
+                SendReadyReq(false);
         });
         startBtn->OnPress().Subscribe(this, [this] { InGameStart(); });
     }
@@ -122,8 +115,9 @@ private:
         const auto refresh = [this] { UpdateRoomInfo(); };
         Match().OnWorldRaidGameRoomReadyAck().Merge(Match().OnWorldRaidGameRoomReadyNot()).Subscribe(this, refresh);
         Match().OnWorldRaidRoomInfoNot().Subscribe(this, refresh);
-        Match().OnRequestFailed().Subscribe(this, refresh); // a button waits for its next try
-        Match().OnWorldRaidGameRoomStartNot().First().Subscribe(this, OpenBattle);
+        Match().OnWorldRaidGameRoomStartNot().First().Subscribe(this, [this] { OpenBattle(); });
+        // A change of scene has failed, and there is no way back.
+        BMScene::OnLoadScene().Subscribe(this, [this] { leaving = Run(Leave([this] { OpenBattle(); })); });
         RaidRoom::FollowPresence(this, refresh);
 
         Game().OnWorldRaidGameStartAck().Where([](std::int32_t error) { return error != 0; }).Subscribe(this, [this] {
@@ -133,7 +127,7 @@ private:
         Game().OnLogin().Where([](std::int32_t error) { return error == 0; }).Subscribe(this, [this] {
             leaving = Run(Rejoin());
         });
-        RaidRoom::OnLinkLost().Subscribe(this, [] { Game().LogInAnew(); });
+        OnWorldRaidLinkLost().Subscribe(this, [] { Game().LogInAnew(); });
     }
 
     void UpdateRoomInfo()
@@ -167,21 +161,30 @@ private:
 
     void SendReadyReq(bool isReady)
     {
-        const auto party = PartyToBring();
-        Match().proxy.WorldRaidGameRoomReadyReq(BMUserInfo::State().AccountID, Info().RoomIndex(), isReady, party.partyInfo,
-                                                party.unitInfo);
+        request.Send([&] {
+            const auto party = PartyToBring();
+            Match().proxy.WorldRaidGameRoomReadyReq(BMUserInfo::State().AccountID, Info().RoomIndex(), isReady, party.partyInfo,
+                                                    party.unitInfo);
+        });
     }
 
     void InGameStart()
     {
-        starting.Send(
+        request.Send(
             this,
             [&] {
                 const auto party = PartyToBring();
                 Match().proxy.WorldRaidGameRoomStartReq(BMUserInfo::State().AccountID, Info().RoomIndex(), party.partyInfo,
                                                         party.unitInfo);
             },
-            Match().OnWorldRaidGameRoomStartAck(), [] { OpenBattle(); });
+            Match().OnWorldRaidGameRoomStartAck(), [this] { OpenBattle(); });
+    }
+
+    // The countdown ends here, or it would start once more while the battle is still being fetched.
+    void OpenBattle()
+    {
+        countingDown.Stop();
+        BMScene::LoadScene(SceneType::EWorldRaidMultyPlay, {.stack = false, .refresh = true});
     }
 
     // Whoever is host when the time is up starts, and tries again until it works.
@@ -239,7 +242,7 @@ private:
     }
 
     bool isTimeOut = false;
-    RequestGuard starting;
-    RunSlot leaving;
+    RequestGuard request; // one at a time
+    RunSlot countingDown, leaving;
 };
 COMPONENT(WorldRaidPartyTeamSelectSceneInit)

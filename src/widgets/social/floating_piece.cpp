@@ -36,14 +36,15 @@ void FloatingPiece::DragBy(Link<SceneObject> handle)
     const auto button = handle->Get<Button>();
     if (!button)
         return;
-    events->DragBegins().Subscribe(this, [this, button] {
-        release.Stop();
+    const auto release = Ref<RunSlot>::Make();
+    events->DragBegins().Subscribe(this, [release, button] {
+        release->Stop();
         button->SetUsable(false);
     });
     // Hiding ends a drag too, and the button hears no more of it.
-    events->DragEnds().AsSignal().Merge(handle->OnShown()).Subscribe(this, [this, button] {
+    events->DragEnds().AsSignal().Merge(handle->OnShown()).Subscribe(this, [this, release, button] {
         if (!button->IsUsable())
-            release = RunWith(this, ReleaseTouch(button));
+            *release = RunWith(this, ReleaseTouch(button));
     });
 }
 

@@ -39,5 +39,4 @@ private:
     Sequence ReleaseTouch(Link<Button> button);
 
     Setting savedX, savedY;
-    RunSlot release;
 };

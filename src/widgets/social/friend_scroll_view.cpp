@@ -104,15 +104,8 @@ void FriendScrollViewItem::WireFriend()
 
 void FriendScrollViewItem::WireStranger()
 {
-    findBtn->OnPress().Subscribe(this, [this] {
-        request.Send(
-            this,
-            [&] {
-                friendInfo->Type = ToInt(Relation::Application);
-                Session().proxy.ApplicationFriendReq(friendInfo->AccountID);
-            },
-            nullptr, [stranger = friendInfo] { stranger->Type = ToInt(Relation::None); });
-    });
+    findBtn->OnPress().Subscribe(this,
+                                 [this] { request.Send([&] { Session().proxy.ApplicationFriendReq(friendInfo->AccountID); }); });
     for (const auto& [button, answer] : {std::pair(acceptYesBtn, Relation::Friend), {accpetNoBtn, Relation::RemoveFriend}})
         button->OnPress().Subscribe(this, [this, answer] {
             request.Send([&] { Session().proxy.ChangeFriendInfoReq(friendInfo->AccountID, ToInt(answer)); });

@@ -3,6 +3,7 @@
 #include "content/texts/bm_string.h"
 #include "data/player/player_state.h"
 #include "data/player/server_time.h"
+#include "data/player/social/friends.h"
 #include "engine/ui/controls/dropdown.h"
 #include "framework/extensions/times.h"
 #include "framework/text/bctm_pro.h"
@@ -38,9 +39,9 @@ PlayerOrder ChosenOrder(Link<Dropdown> dropdown)
 
 void ShowLastSeen(Link<BCTMPro> label, std::int32_t state, DateTime lastLogin)
 {
-    if (state == ToInt(BRFriendInfo::STATE::Online))
-        return label->text()->SetText(BMString::GetString(OnlineText));
     const TimeSpan away = BMUserInfo::GetTime() - lastLogin;
+    if (state == ToInt(BRFriendInfo::STATE::Online) || away.TotalMinutes() < 1)
+        return label->text()->SetText(BMString::GetString(OnlineText));
     label->SetText(away.TotalDays() >= LongAgoDays ? BMString::GetString(LongAgoText, LongAgoDays)
                                                    : BromExtentions::GetTimeOverString(away));
 }
@@ -57,9 +58,12 @@ void FriendSearch::Find(const std::string& name)
 
 std::vector<Ref<BRFriendInfo>> FriendSearch::Strangers()
 {
-    auto found = BMUserInfo::State().Findfriends;
-    std::erase_if(found, [](const auto& player) { return player->Type != ToInt(BRFriendInfo::TYPE::None); });
-    if (found.empty() && !std::exchange(hasAskedForSuggestions, true))
+    const auto& found = BMUserInfo::State().Findfriends;
+    const auto strangers = Filtered(found, [](const BRFriendInfo& player) {
+        return player.Type == ToInt(BRFriendInfo::TYPE::None) && !BMUserInfo::GetFriend(player.AccountID);
+    });
+    const bool wasLastAsked = std::exchange(hadStrangers, !strangers.empty()) && strangers.empty() && !found.empty();
+    if (wasLastAsked || (strangers.empty() && !std::exchange(hasAskedForSuggestions, true)))
         Session().proxy.RecomFriendListReq();
-    return found;
+    return strangers;
 }

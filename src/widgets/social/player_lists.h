@@ -37,10 +37,12 @@ public:
     // Forgets what an earlier popup has found.
     void Begin();
     void Find(const std::string& name);
-    // Those found who are no friends yet. With nobody to show, the server is asked for its suggestions, once.
+    // Those found who are neither friends nor asked to be. The server is asked for its suggestions when there is nobody to show
+    // at first, and when the last one has been asked.
     std::vector<Ref<BRFriendInfo>> Strangers();
 
 private:
     bool hasAskedForSuggestions = false;
+    bool hadStrangers = false;
     RequestGuard request;
 };

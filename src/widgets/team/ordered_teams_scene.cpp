@@ -3,12 +3,11 @@
 #include "base/record_lists.h"
 #include "data/player/player_state.h"
 #include "framework/popups/error_popups.h"
-#include "framework/scenes/bm_scene.h"
 #include "widgets/team/multi_team_select_unit_profile.h"
 
 void OrderedTeamsScene::Start()
 {
-    BackSceneBtn->OnPress().Subscribe(this, [] { BMScene::PreScene(); });
+    BackSceneBtn->OnPress().Subscribe(this, [this] { GoBack(); });
     SetBackPressKey();
     InitTeamChoice();
     InitSetting();

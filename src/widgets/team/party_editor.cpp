@@ -129,6 +129,8 @@ bool PartyEditor::CheckDulpicateParty(std::int32_t id) const
 
 void PartyEditor::OnClickChangeUnit(std::int64_t uid)
 {
+    if (RefuseEdit())
+        return;
     const auto hero = BMUserInfo::GetUnitInfo(uid);
     if (!hero || !saveEquipView.Value() || !BMUserInfo::CheckClearDungeon(SavedEquipmentDungeon))
         return OnChangeUnit(uid);

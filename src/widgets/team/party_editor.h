@@ -59,6 +59,8 @@ public:
     static Ref<BRPartyInfo> CreatePartyInfo(ContentsType slotType, EUnitPosition slotIndex, std::int64_t uidParty);
 
 protected:
+    // Whether no hero may come or go now. It tells the player why.
+    virtual bool RefuseEdit() const { return !change; }
     // The mode's own test of a hero that is to join, by tap or by drop. Error_Invisible refuses without a word.
     virtual BMError CheckJoin(const BRUnitInfo& /*hero*/) const { return BMError::None; }
     // Whom the list offers.

@@ -68,7 +68,7 @@ TEST_F(SocialTest, ChatsKeepOnlyTheirLatestLines)
     EXPECT_EQ(GetGuildChatList().back()->chatInfo->ChatType, ToInt(ECHAT_TYPE::GUILD));
 
     AddSharedAlienDungeon(Ref<BRAlienDungeonInfo>::Make());
-    EXPECT_EQ(sizes().first, 26u);
+    EXPECT_EQ(sizes().first, 25u);
     EXPECT_EQ(GetWorldChatList().back()->chatInfo->ChatType, ToInt(ECHAT_TYPE::ADVERTISE));
 
     LockFeature(12);

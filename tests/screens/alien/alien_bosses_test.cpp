@@ -1,5 +1,6 @@
 #include "account/auth.h"
 #include "base/enums/e_popupbox_type.h"
+#include "base/records/arenas/br_room_user_info.h"
 #include "battle/core/battle_end.h"
 #include "battle/core/battle_mode.h"
 #include "battle/core/control_step.h"
@@ -7,6 +8,7 @@
 #include "battle/units/base_play_unit.h"
 #include "data/player/battles/alien_dungeons.h"
 #include "data/player/modes/user_alien_info.h"
+#include "data/player/modes/world_raid_info.h"
 #include "data/player/possessions/resources.h"
 #include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
@@ -279,6 +281,13 @@ TEST_F(AlienBosses, AStrangersAdvertLeadsToHisBossButNotOutOfABattle)
     openAdvert();
     EXPECT_THAT(ShownTexts(), Contains("Finish this battle first."));
     EXPECT_EQ(BMScene::CurrentScene(), SceneType::EAlienPlayScene);
+
+    BMUserInfo::State().worldRaidInfo->AddRoomUserInfo(Ref<BRRoomUserInfo>::Of({.AccountID = BMUserInfo::State().AccountID}));
+    Go(SceneType::EWorldRaidPartyMatchSetting);
+    for (const char* button : {"ChannelChatBtn", "ChatAdvert", "StartBtn"})
+        Press(button);
+    EXPECT_THAT(ShownTexts(), Contains("Finish this raid first."));
+    EXPECT_EQ(BMScene::CurrentScene(), SceneType::EWorldRaidPartyMatchSetting);
 }
 
 TEST_F(AlienBosses, ABossInABoxShowsItselfForAMomentAndJoinsTheList)

@@ -15,6 +15,7 @@
 #include "data/player/records/arena_match_user.h"
 #include "data/player/records/br_unit_info_and_item.h"
 #include "data/rules/missions/missions.h"
+#include "engine/core/device_clock.h"
 #include "framework/popup_args/tutorial.h"
 #include "framework/scenes/bm_scene.h"
 #include "sample/server/core/handler.h"
@@ -246,9 +247,15 @@ TEST_F(Arena, NewOpponentsCostDiamondsUntilTheyAreDueAndCannotBeBoughtAtTheTop)
     for (const auto& opponent : State().userArenaMatchUser)
         EXPECT_FALSE(ArenaOffer::Selected(before, opponent->brArenaInfo->iAccountID));
 
+    // They fall due while the player thinks about it.
+    Press("btnResetMatchList");
+    DeviceClock::Advance(TimeSpan::FromMinutes(11));
+    Press("Yes");
+    EXPECT_EQ(GetResourceValue(ResourceType::TotalCash), diamonds - 10);
+
     Advance(TimeSpan::FromMinutes(11));
     Press("btnResetMatchList");
-    EXPECT_EQ(TakeCountOf("ChangeArenaMatchUserReq"), 2);
+    EXPECT_EQ(TakeCountOf("ChangeArenaMatchUserReq"), 3);
     EXPECT_EQ(TakeRefusal(), 0);
     ExpectStoreMatchesAccount();
 

@@ -1,4 +1,5 @@
 #include "base/enums/e_popupbox_type.h"
+#include "base/enums/heroes/e_item_type.h"
 #include "base/enums/rewards/eevent.h"
 #include "base/records/all.h"
 #include "battle/modes/tag_arena_record.h"
@@ -8,15 +9,18 @@
 #include "data/player/modes/tag_arena_info.h"
 #include "data/player/possessions/parties.h"
 #include "data/player/possessions/resources.h"
+#include "data/player/records/arena_match_user.h"
 #include "data/player/records/br_unit_info_and_item.h"
 #include "data/player/records/save_tag_arena_info_v2.h"
 #include "engine/ui/input/simulated_input.h"
+#include "framework/popup_args/arenas.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/transport/zip_helper.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/game/arena_standings.h"
 #include "support/running_events.h"
 #include "support/teams_test.h"
+#include "widgets/heroes/unit_profile.h"
 #include "widgets/heroes/unit_profile_scroll_view.h"
 
 using BMUserInfo::State;
@@ -231,7 +235,10 @@ TEST_F(TagArena, TheAttackTeamsAreEditedInTheirDraggedOrder)
     RefuseNext("JoinTagArenaReq");
     Press("btnSkipStart");
     PressBack();
-    Press("btnSkipStart");
+    servers.DelayReplies(1);
+    SimulatedInput::TapNamed("btnSkipStart");
+    PressBack(); // too late
+    servers.DelayReplies(0);
     PlayMatch();
     EXPECT_EQ(HeroesOf(TagArenaAttack1), HeroesOf(TagArenaDefense1));
     EXPECT_EQ(HeroesOf(TagArenaAttack2).size(), 1);
@@ -257,6 +264,17 @@ TEST_F(TagArena, TheLevelEventSetsTheLevelsOfAMatchAndLeavesTheStoredHeroes)
     for (const auto& unit : State().tagPlayDataV2->saveData.at(0)->saveUnit)
         EXPECT_EQ(unit->unitLevel, 45);
     EXPECT_EQ(ToJson(*opponent), stored);
+
+    // A hero is shown in his skin.
+    CloseResult();
+    const auto theirs = State().selectedPvPMatchPlayer->vecUnitInfo;
+    for (const auto& hero : theirs)
+        hero->vecEquipInfo = {Ref<BRUnitEquipInfo>::Of({hero->UID, ToInt(EItemType::Skin), 70001})};
+    BMPopupBox::ShowPopupBox(Ref<PBTagArenaDungeonFinalResult>::Make());
+    Settle();
+    for (const auto& card : Scene::Root().FindBelow("MatchUser")->GetAllBelow<UnitProfile>())
+        if (card->Object()->IsShown())
+            EXPECT_EQ(card->info->GetSkinIndex(), 1);
 }
 
 TEST_F(TagArena, TheFirstDefenceMustBeSavedAndEntersTheSeason)

@@ -17,14 +17,17 @@
 #include "data/rules/missions/missions.h"
 #include "engine/core/device_clock.h"
 #include "engine/platform/services/stand_in.h"
+#include "engine/ui/graphics/label.h"
 #include "engine/ui/input/simulated_input.h"
 #include "framework/actions/admob.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/text/bctm_pro.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/core/mail.h"
+#include "screens/social/mail/post_scroll_view.h"
 #include "screens/social/mail/post_simple.h"
 #include "support/game_test.h"
+#include "widgets/social/friend_scroll_view.h"
 
 using testing::Contains;
 using testing::IsEmpty;
@@ -78,6 +81,24 @@ TEST_F(Social, MailIsReadClaimedAndDeletedAndWhatWasReadStaysRead)
     ExpectStoreMatchesAccount();
     RestartBoth();
     EXPECT_EQ(BMUserInfo::GetPostList(PostType_User).at(0)->state, PostState::State_Read);
+}
+
+TEST_F(Social, ALateClaimLeavesTheLetterThatWasOpenedMeanwhile)
+{
+    Press("PostBtn");
+    Press("Content/Origin");
+    servers.DelayReplies(1);
+    SimulatedInput::TapNamed("PostAcceptBtn");
+    Pass(0.4);
+    EXPECT_TRUE(SimulatedInput::Tap(Scene::Root().GetBelow<PostScrollView>()->item.at(1)->Object()));
+    const std::string title = Named("PostTitleText")->Get<Label>()->Text();
+    Pass(2);
+    Dismiss();
+    EXPECT_TRUE(IsShown("PostObj"));
+    EXPECT_EQ(Named("PostTitleText")->Get<Label>()->Text(), title);
+    Press("PostAcceptBtn");
+    Dismiss();
+    EXPECT_FALSE(IsShown("PostObj"));
 }
 
 TEST_F(Social, MailThatIsClaimedTwiceHasExpiredOrFindsNoRoomGivesAndLosesNothing)
@@ -156,7 +177,8 @@ TEST_F(Social, ACompactMailRowShowsItsSubjectAsWrittenAndGreysOnceRead)
     Settle();
     row->SetPost(mail);
     EXPECT_EQ(row->title->Text(), mail->post->Subjects);
-    EXPECT_THAT(row->date->text()->Text(), testing::StartsWith(fmt::format("Sent {}-", mail->post->RegDate.Year())));
+    EXPECT_THAT(row->date->text()->Text(),
+                testing::StartsWith(fmt::format("Sent {:02}/{:02}", mail->post->RegDate.Month(), mail->post->RegDate.Day())));
     EXPECT_FALSE(row->imgPost->GetMaterial());
     BMUserInfo::SetReadPost(mail->post->UID);
     row->SetPost(mail);
@@ -245,15 +267,20 @@ TEST_F(Social, AMissionPaysOnceAndTheNextDayCountsFromNothing)
 
 TEST_F(Social, AFullListTakesNoFurtherFriend)
 {
-    std::vector<std::int32_t> neighbours;
-    OnServer([&] {
-        neighbours = Server::NeighbourIDs();
+    OnServer([] {
         for (std::int32_t id = 1; id <= 30; ++id)
             BMUserInfo::AddFriend(Ref<BRFriendInfo>::Of({.AccountID = id, .Type = ToInt(Relation::Friend)}));
     });
-    Session().proxy.ApplicationFriendReq(neighbours.front());
-    Settle();
+    Press("FriendUI");
+    Press("TapFindBtn");
+    const auto strangers = [] { return Scene::Root().GetBelow<FriendScrollView>()->item.size(); };
+    const std::size_t found = strangers();
+    Press("FindBtn");
     EXPECT_THAT(ShownTexts(), Contains("Your list of friends is full."));
+    Press("Confirm");
+    Press("TapFriendsBtn");
+    Press("TapFindBtn");
+    EXPECT_EQ(strangers(), found) << "whoever could not be asked is still a stranger";
 }
 
 TEST_F(Social, NamePortraitAndWallpaperAreChangedAndOnlyTheFirstNameIsFree)
@@ -274,6 +301,9 @@ TEST_F(Social, NamePortraitAndWallpaperAreChangedAndOnlyTheFirstNameIsFree)
     for (const char* unfit : {"A", "Two words"})
         rename(unfit, "BtnFreeChangeName");
     EXPECT_THAT(TakeRequests(), IsEmpty());
+    RefuseNext("NickNameChangeReq");
+    rename("Taken", "BtnFreeChangeName");
+    Press("Confirm");
     rename("Robin", "BtnFreeChangeName");
     Press("Buttons/BtnChangeName");
     rename("Marian", "ChangeNickname/BtnChangeName");

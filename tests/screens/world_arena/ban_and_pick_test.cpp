@@ -1,4 +1,6 @@
 #include "base/enums/e_popupbox_type.h"
+#include "base/enums/heroes/e_item_type.h"
+#include "base/records/all.h"
 #include "content/texts/bm_string.h"
 #include "data/player/possessions/parties.h"
 #include "data/player/possessions/resources.h"
@@ -15,6 +17,7 @@
 #include "screens/world_arena/world_arena_match_team_select_ui_base.h"
 #include "support/mode_test.h"
 #include "support/rival.h"
+#include "support/sample_heroes.h"
 #include "widgets/team/team_select_info_dependency.h"
 
 using testing::Contains, testing::ElementsAre, testing::IsEmpty, testing::Not;
@@ -90,9 +93,16 @@ TEST_F(BanAndPickTest, AloneThePlayerMeetsTheComputerAndPaysAtTheBattlesStart)
     const std::int64_t tickets = Tickets();
     Press("StartPvPBtn");
     PlayTo("FirstBan");
-    Heroes byPower = MatchState().userUnitInfo;
-    SortByDescending(byPower,
-                     [](const auto& hero) { return BMUnit::GetTotalPower(BRUnitInfoAndItem::CreateUnitInfo(hero), {}); });
+    Heroes& team = MatchState().userUnitInfo;
+    const auto power = [](const auto& hero) { return BMUnit::GetTotalPower(hero, std::vector<Ref<BRAwakenStat>>(), -1); };
+    SortByDescending(team, power);
+    // The weakest is strong by what he wears.
+    const auto strong = team.back() = team.back().Clone();
+    strong->vecArtifactInfo = {SampleHeroes::Artifact(30151, 0, {{EUnitItemAbilityType::AP, 1e6f}})};
+    SampleHeroes::Wear(*strong, EItemType::ArtifactWeapon, 30151);
+    Heroes byPower = team;
+    SortByDescending(byPower, power);
+    ASSERT_EQ(byPower.front(), strong);
     const Heroes theirs = MatchState().matchUserAIInfo->vecUnitInfo;
 
     Choose(2);

@@ -14,6 +14,8 @@
 #include "framework/scenes/bm_scene.h"
 #include "net/session/br_net_match_server.h"
 #include "sample/server/core/handler.h"
+#include "sample/server/core/realm.h"
+#include "sample/server/core/transaction.h"
 #include "sample/server/match/raid_rooms.h"
 #include "support/mode_test.h"
 
@@ -162,7 +164,39 @@ TEST_F(WorldRaidLobby, ARoomCostsGoldAndATicketButMayBeEnteredWithoutTheTicket)
     EXPECT_THAT(TakeRequests(), Not(Contains("JoinWorldRaidRoomReq")));
 }
 
-TEST_F(WorldRaidLobby, ItsButtonsWaitForTheMatchServerAndANewLoginAsksAgain)
+TEST_F(WorldRaidLobby, OneRoomIsEnteredAtATimeAndWhoTurnsToSomethingElseIsInNone)
+{
+    const auto hasRoom = [this] {
+        bool has = false;
+        OnServer([&] { has = bool(Server::RaidRoomOf(Server::AccountID())); });
+        return has;
+    };
+    Enter();
+    Press("PartyPlayBtn");
+    Press("PartyPlayRoomCreateBtn");
+    servers.DelayReplies(1.5);
+    SimulatedInput::TapNamed("CreateRoomBtn");
+    Pass(0.2);
+    EXPECT_TRUE(hasRoom());
+    BMPopupBox::CloseAllPopupBox();
+    Pass(2);
+    Settle();
+    EXPECT_EQ(BMScene::CurrentScene(), EWorldRaidMain);
+    EXPECT_FALSE(hasRoom());
+    EXPECT_TRUE(BMUserInfo::State().worldRaidInfo->IsSinglePlay());
+
+    TakeRequests();
+    for (const char* button : {"PratyPlayQuickJoinBtn", "JoinBtn", "PratyPlayQuickJoinBtn"}) {
+        SimulatedInput::TapNamed(button);
+        Pass(0.4);
+    }
+    Pass(2);
+    Settle();
+    EXPECT_EQ(std::ranges::count(TakeRequests(), "JoinWorldRaidRoomReq"), 1);
+    EXPECT_EQ(BMScene::CurrentScene(), EWorldRaidPartyMatchSetting);
+}
+
+TEST_F(WorldRaidLobby, ItsButtonsWaitForTheMatchServerWhichIsConnectedAnewWhenItsLinkIsLost)
 {
     Enter();
     servers.DelayReplies(1000);
@@ -174,9 +208,14 @@ TEST_F(WorldRaidLobby, ItsButtonsWaitForTheMatchServerAndANewLoginAsksAgain)
     EXPECT_TRUE(Named("PratyPlayQuickJoinBtn")->Get<Button>()->IsUsable());
     EXPECT_TRUE(Named("JoinBtn"));
 
-    BRNetMatchServer::Instance().Disconnect();
-    Pass(0.1);
-    EXPECT_FALSE(Named("PratyPlayQuickJoinBtn")->Get<Button>()->IsUsable());
+    OnServer([] {
+        const auto visitors = Server::Transaction::Current().realm.visitors;
+        for (const auto& visitor : Filtered(visitors, [](const auto& each) { return each.service == Server::Service::Match; }))
+            visitor->SignOut();
+    });
+    Pass(8);
+    Settle();
+    EXPECT_TRUE(Named("PratyPlayQuickJoinBtn")->Get<Button>()->IsUsable());
     TakeRequests();
     BRNetGameServer::Instance().LogInAnew();
     Settle();

@@ -11,6 +11,7 @@
 #include "data/player/possessions/resources.h"
 #include "data/player/social/friends.h"
 #include "data/rules/modes/world_raid.h"
+#include "engine/ui/controls/button.h"
 #include "framework/actions/world_raid_rooms.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
@@ -45,6 +46,7 @@ protected:
         BMAsset::InstantiateAsObservable("common", "BMNotification").Subscribe(&Owner::Program(), [] {});
         Go(EWorldScene);
         ownID = BMUserInfo::State().AccountID;
+        bob.atMatch->accountID = bob.accountID; // or he would lose his place
     }
 
     static BRNetMatchServer& Match() { return BRNetMatchServer::Instance(); }
@@ -106,14 +108,14 @@ TEST_F(WorldRaidInvites, AnInvitationSlidesAwayUnlessItIsAccepted)
 {
     BeInvited();
     EXPECT_THAT(ShownTexts(), Contains(HasSubstr("Bob <b>")));
-    Pass(11);
+    Pass(21);
     EXPECT_FALSE(IsOpen(PopupboxWorldRaidInviteMessage));
 
     // Each of two has its own time. Accepted as it slides out, it still leads into the room.
     BeInvited();
     BeInvited();
     EXPECT_EQ(BMPopupBox::GetCountActivePopupbox(), 2);
-    Pass(9.7);
+    Pass(19.7);
     Press("AccpetBtn");
     Pass(3);
     EXPECT_EQ(BMScene::CurrentScene(), EWorldRaidPartyMatchSetting);
@@ -135,6 +137,19 @@ TEST_F(WorldRaidInvites, NobodyJoinsARoomThatHeHasNotAccepted)
     Pass(1);
     EXPECT_FALSE(IsOpen(PopupboxWorldRaidInviteMessage));
     EXPECT_EQ(BMScene::CurrentScene(), EWorldScene);
+}
+
+TEST_F(WorldRaidInvites, OfTwoAcceptedAtOnceTheFirstGoesAndTheSecondCounts)
+{
+    BeInvited();
+    BeInvited();
+    servers.SetReachable(false);
+    for (const auto& invitation : Scene::Root().GetAllBelow<Button>())
+        if (invitation->Object()->name == "AccpetBtn")
+            invitation->Press();
+    Pass(2);
+    EXPECT_EQ(BMPopupBox::GetCountActivePopupbox(), 1);
+    servers.SetReachable(true);
 }
 
 TEST_F(WorldRaidInvites, WhoCannotPayOrHasNotWonTheRaidAloneStaysOutside)

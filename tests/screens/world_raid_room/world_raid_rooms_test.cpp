@@ -1,12 +1,15 @@
+#include "base/enums/bm_error.h"
 #include "base/enums/e_popupbox_type.h"
+#include "content/texts/bm_string.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/input/simulated_input.h"
 #include "framework/inspector/inspector.h"
 #include "framework/scenes/bm_scene.h"
 #include "screens/world_raid_room/world_raid_team_select_unit_profile.h"
 #include "support/raid_room_test.h"
+#include "widgets/heroes/unit_profile_scroll_view.h"
 
-using testing::IsEmpty;
+using testing::Contains, testing::IsEmpty;
 
 namespace {
 
@@ -97,6 +100,24 @@ TEST_F(WorldRaidRoomsTest, TheHostStartsOnceHisGuestIsReadyAndLosesTheRoomIfHeDo
     servers.Run([&] { EXPECT_TRUE(Server::RaidRoomOf(bob.accountID)->IsHost(bob.accountID)); });
 }
 
+TEST_F(WorldRaidRoomsTest, AHostWhoStartsInTheLastMomentGoesWithTheOthers)
+{
+    Create();
+    LetBobJoin(Room().RoomIndex);
+    Go(EWorldRaidPartyMatchSetting);
+    LetBobBeReady(true);
+    Pass(29);
+    ASSERT_EQ(BMScene::CurrentScene(), EWorldRaidPartyMatchSetting);
+    servers.DelayReplies(3);
+    SimulatedInput::TapNamed("StartBtn");
+    Pass(2);
+    PressBack();
+    Pass(5);
+    Settle();
+    EXPECT_EQ(BMScene::CurrentScene(), EWorldRaidPartyTeamSetting);
+    servers.Run([&] { EXPECT_TRUE(Server::RaidRoomOf(ownID) && Server::RaidRoomOf(ownID)->IsHost(ownID)); });
+}
+
 TEST_F(WorldRaidRoomsTest, AReadyGuestStaysUntilHeTakesItBackAndARemovedOneIsTold)
 {
     EnterBobsRoom();
@@ -140,6 +161,16 @@ TEST_F(WorldRaidRoomsTest, HeroesChangeOnlyWithTheServersWordAndBothSeeThem)
     Settle();
     EXPECT_EQ(front->UnitUID(), first);
     EXPECT_EQ(back->UnitUID(), -1);
+
+    // Whoever is ready is refused before he is offered a hero's saved equipment.
+    BMUserInfo::State().worldRaidInfo->SetRoomHostUserAccount(bob.accountID);
+    BMUserInfo::State().worldRaidInfo->GetRoomUserInfo()->GameRoomReady = true;
+    Press("SaveEquipOn");
+    Tap(Scene::Root().GetBelow<UnitProfileScrollView>()->item.front()->Object());
+    EXPECT_THAT(ShownTexts(), Contains(BMString::GetErrorString(ToInt(BMError::Error_WorldRaidCantChangeTeamUnit))));
+    Press("Confirm");
+    BMUserInfo::State().worldRaidInfo->SetRoomHostUserAccount(ownID);
+    BMUserInfo::State().worldRaidInfo->GetRoomUserInfo()->GameRoomReady = false;
 
     const auto theirs = Card(EUnitPosition::EFront_2);
     bob.match.WorldRaidChangeUnitReq(bob.accountID, Room().RoomIndex, {}, {});

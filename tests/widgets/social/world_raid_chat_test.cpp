@@ -79,6 +79,15 @@ TEST_F(WorldRaidChat, ABubbleShowsTheOthersNewestWordsForFiveSeconds)
     EXPECT_TRUE(Named("Left")->IsShown() && !Named("Right")->IsShown());
     EXPECT_EQ(Named("MiniChatUI")->transform.AnchoredPosition().x, 1280 - 26);
     EXPECT_EQ(BMAuth::State().worldRaidMiniChatUIPositionX, 1280 - 26);
+
+    // Dragged by one handle right after the other, both take presses again.
+    for (const char* handle : {"Left", "ChatBtn"}) {
+        const Vec2 from = SimulatedInput::CenterOf(Named(handle));
+        SimulatedInput::Drag(from, from - Vec2{100, 0});
+    }
+    Pass(0.3);
+    for (const auto& button : Named("MiniChatUI")->GetAllBelow<Button>())
+        EXPECT_TRUE(button->IsUsable()) << button->Object()->name;
     Tap("Left");
     EXPECT_TRUE(Named("WindowChatUI")->IsShown());
 }

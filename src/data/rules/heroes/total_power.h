@@ -16,6 +16,8 @@ double GetTotalPower(const Ref<const BRUnitInfoAndItem>& hero, const std::vector
 double GetTotalPower(const Ref<const BRUnitInfoAndItem>& hero, const RoleStatMap& roleStats);
 
 double GetTotalPower(const Ref<BRUnitInfo>& hero, std::int32_t level);
+// Would build the record anew, without its items.
+double GetTotalPower(const Ref<BRUnitInfoAndItem>& hero, std::int32_t level) = delete;
 double GetTotalPower(const Ref<BRUnitInfo>& hero, const std::vector<Ref<BRAwakenStat>>& purchases, std::int32_t level);
 
 double GetTotalPower(const std::vector<Ref<BRUnitInfo>>& team, std::int32_t level);

@@ -7,15 +7,16 @@
 
 using namespace GameReplies;
 
-// What OnUserInfoChangeAck carries for these two. For the nickname it carries the reply's code.
+// What OnUserInfoChangeAck carries.
+static constexpr std::int32_t NicknameChanged = 0;
 static constexpr std::int32_t PortraitChanged = 1;
 static constexpr std::int32_t WallPaperChanged = 2;
 
-CODE_ON(NickNameChange, OnUserInfoChangeAck)
 REPLY(NickNameChange, Ref<BRUserInfo> user, Changes changes)
 {
     Apply(changes);
     BMUserInfo::SetUserInfo(*user);
+    Publish(Session().OnUserInfoChangeAck, NicknameChanged);
 }
 
 REPLY(RepresentProfileChange, Ref<BRUserInfo> user)

@@ -1,4 +1,5 @@
 #include "base/enums/rewards/post_type.h"
+#include "base/record_lists.h"
 #include "base/records/social/br_post_info.h"
 #include "data/player/local_settings.h"
 #include "data/player/records/br_post_client_info.h"
@@ -6,7 +7,7 @@
 #include "engine/ui/controls/toggle.h"
 #include "framework/lists/empty_scroll_view_ui.h"
 #include "framework/popups/popup_box_base.h"
-#include "net/session/br_net_game_server.h"
+#include "framework/scenes/kept_drawn.h"
 #include "net/session/request_guard.h"
 #include "screens/social/mail/post_detail.h"
 #include "screens/social/mail/post_scroll_view.h"
@@ -41,6 +42,7 @@ protected:
                                         {receivePostToggle, PostType_Received}})
             tab->OnSwitchedOn().Subscribe(this, [this, kind] {
                 selectState = kind;
+                Select(nullptr);
                 ShowList();
             });
 
@@ -51,37 +53,37 @@ protected:
             nonItemUI->Object()->Show(false);
         });
         WireRequests();
+        KeepDrawn(this, [this] { ShowList(); });
     }
 
 private:
     void WireRequests()
     {
-        auto& session = BRNetGameServer::Instance();
-        const auto redraw = [this] { ShowList(); };
-        postObj->postAcceptBtn->OnPress().Subscribe(this, [this, &session, redraw] {
+        auto& proxy = BRNetGameServer::Instance().proxy;
+        const auto send = [this](const std::function<void()>& ask) { request.Send(this, ask, [this] { ShowList(); }); };
+        postObj->postAcceptBtn->OnPress().Subscribe(this, [this, &proxy, send] {
             if (selectPost)
-                request.Send(
-                    this, [&] { session.proxy.GetPostRewardReq(selectPost->post); }, session.OnGetPostRewardAck(), redraw);
+                send([&] { proxy.GetPostRewardReq(selectPost->post); });
         });
-        allReceiveBtn->OnPress().Subscribe(this, [this, &session, redraw] {
+        allReceiveBtn->OnPress().Subscribe(this, [this, &proxy, send] {
             if (!BMUserInfo::GetPostList(selectState).empty())
-                request.Send(
-                    this, [&] { session.proxy.GetPostRewardTypeReq(ToInt(selectState)); }, session.OnGetPostRewardTypeAck(),
-                    redraw);
+                send([&] { proxy.GetPostRewardTypeReq(ToInt(selectState)); });
         });
-        postObj->postDelBtn->OnPress().Subscribe(this, [this, &session, redraw] {
+        postObj->postDelBtn->OnPress().Subscribe(this, [this, &proxy, send] {
             if (selectPost)
-                request.Send(this, [&] { session.proxy.DelPostReq({selectPost->post}); }, session.OnDelPostAck(), redraw);
+                send([&] { proxy.DelPostReq({selectPost->post}); });
         });
     }
 
+    // The letter that is open stays, unless its mail has left the list. So does an offer.
     void ShowList()
     {
         const auto mails = BMUserInfo::GetPostList(selectState);
-        Select(nullptr);
+        if (selectPost && !FindBy(mails, &BRPostClientInfo::uid, selectPost->uid))
+            Select(nullptr);
         scrollView->SetItemList(mails);
         allReceiveBtn->Object()->Show(selectState != PostType_Received);
-        nonItemUI->Object()->Show(mails.empty());
+        nonItemUI->Object()->Show(mails.empty() && !postObj->Object()->IsOn());
         if (mails.empty())
             nonItemUI->PlayEffect();
     }
