@@ -36,9 +36,10 @@ void TellOfStrongerBaseHero(const Ref<BRUnitInfoAndItem>& baseHero)
         BMPopupBox::ShowClientError(BMError::Error_ChangePartyFull);
 }
 
-void TellOfClosedPlace()
+void TellOfClosedPlace(EUnitPosition position)
 {
-    BMPopupBox::ShowMessage(BMString::GetString("team.slotLimitBroken"_text));
+    const auto condition = BMContents::GetGroupLimitText(BMUserInfo::State().SelectDungeon, ToInt(position));
+    BMPopupBox::ShowMessage(Format(BMString::GetString("team.reserved"_text), condition));
 }
 
 bool IsFree(const PartyCell& cell)
@@ -186,7 +187,7 @@ bool PartyEditor::RefuseIfClosed(EUnitPosition position, const Ref<BRUnitInfoAnd
 {
     const bool isClosed = LimitAt(position, hero).rejected;
     if (isClosed)
-        TellOfClosedPlace();
+        TellOfClosedPlace(position);
     return isClosed;
 }
 
@@ -212,8 +213,9 @@ void PartyEditor::Join(const Ref<BRUnitInfoAndItem>& hero)
     const PartyMap& party = *TargetParty();
     const EUnitPosition* ownPosition = limitUnit.Find(hero->ID);
     const auto cell = ownPosition ? party.Get(*ownPosition) : FirstFreeCell(party, hero);
-    if (!cell && std::ranges::any_of(party, [](const auto& place) { return IsFree(*place.second); }))
-        return TellOfClosedPlace();
+    const auto free = std::ranges::find_if(party, [](const auto& place) { return IsFree(*place.second); });
+    if (!cell && free != party.end())
+        return TellOfClosedPlace(free->first);
     if (!cell)
         return BMPopupBox::ShowClientError(BMError::Error_ChangePartyFull);
     SetUnit(*cell, hero->UID, 0);

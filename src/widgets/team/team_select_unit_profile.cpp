@@ -3,13 +3,10 @@
 #include "base/record_lists.h"
 #include "base/records/heroes/br_unit_info.h"
 #include "content/assets/asset.h"
-#include "content/rows/dungeon_rows.h"
 #include "content/texts/bm_string.h"
 #include "data/player/player_state.h"
 #include "data/rules/battles/slot_limits.h"
 #include "data/rules/battles/tutorial_team.h"
-#include "data/rules/heroes/looks/display_names.h"
-#include "engine/core/format.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/label.h"
 #include "widgets/heroes/unit_profile_long.h"
@@ -25,12 +22,7 @@ std::string LimitWords(EUnitPosition position)
 {
     if (PartyEditor::GetLimitSlotUnit(position))
         return BMString::GetString("team.requiredHero"_text);
-    const auto rules = BMContents::GetSlotLimitInfo(BMContents::GetLimitSlotID(BMUserInfo::State().SelectDungeon));
-    const auto rule = FindBy(rules, &SlotLimitInfo::SlotID, ToInt(position));
-    if (!rule)
-        return {};
-    return Format(BMString::GetString("team.groupLimit"_text), BMUnit::GetUnitGroupName(rule->SlotVal1),
-                  BMUnit::GetUnitGradeName(rule->SlotVal2));
+    return BMContents::GetGroupLimitText(BMUserInfo::State().SelectDungeon, ToInt(position));
 }
 
 void Replay(Link<SceneObject> effect)

@@ -132,6 +132,24 @@ TEST_F(StoryMap, TheStepButtonsOfferOnlyWhatCanBeReached)
     EXPECT_FALSE(IsShown("NextDungeonBtn"));
 }
 
+TEST_F(StoryMap, AFlagLeadsToItsStageUnlessAnotherMustBeClearedFirst)
+{
+    OpenAt(7);
+    Press("NextDungeon2");
+    EXPECT_EQ(Selected(), 9);
+    Press("PrevDungeon1");
+    EXPECT_EQ(Selected(), 8);
+
+    OpenAt(11);
+    Press("NextDungeon1");
+    EXPECT_TRUE(IsOpen(EPopupboxType::PopupboxConfirm));
+    PressBack();
+    EXPECT_EQ(Selected(), 11);
+    Press("OptionViewBtn");
+    PressBack();
+    EXPECT_EQ(BMScene::CurrentScene(), SceneType::EDungeonList) << "the key has closed the chest's information";
+}
+
 TEST_F(StoryMap, TheRewardsAreThoseOfTheFirstClearUntilItIsMade)
 {
     OpenAt(500);

@@ -304,6 +304,8 @@ TEST_F(TeamScreenTest, HeroesPassOverAPlaceThatIsClosedToThem)
     for (const bool isPlaced : {true, false}) {
         const auto misfit = benched(true);
         TapListed(misfit->info->UID);
+        if (!isPlaced)
+            EXPECT_THAT(ShownTexts(), Contains("That place is reserved: Zircon, 2★+"));
         EXPECT_EQ(TakeMessage(), !isPlaced);
         EXPECT_EQ(misfit->GetParty(), isPlaced);
         EXPECT_EQ(Party()[2], NoHeroUID);

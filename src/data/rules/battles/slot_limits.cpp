@@ -4,12 +4,15 @@
 #include "base/records/heroes/br_unit_info.h"
 #include "content/rows/dungeon_rows.h"
 #include "content/tables/row_search.h"
+#include "content/texts/bm_string.h"
 #include "data/player/records/br_unit_info_and_item.h"
 #include "data/rules/dungeons/content_tables.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
+#include "data/rules/heroes/looks/display_names.h"
 #include "data/rules/heroes/lookups.h"
 #include "data/rules/heroes/total_power.h"
 #include "data/rules/items/common_item_info.h"
+#include "engine/core/format.h"
 
 namespace BMContents {
 
@@ -58,6 +61,16 @@ SlotVerdict CheckUnitLimitSlot(const SlotLimitInfo& rule, const Ref<BRUnitInfoAn
 bool CheckGroupLimitSlot(const SlotLimitInfo& rule, const Ref<BRUnitInfoAndItem>& hero)
 {
     return hero && (BMUnit::GetUnitGroup(hero->ID) != rule.SlotVal1 || hero->Grade < rule.SlotVal2);
+}
+
+std::string GetGroupLimitText(std::int32_t dungeonID, std::int32_t slot)
+{
+    const auto rules = GetSlotLimitInfo(GetLimitSlotID(dungeonID));
+    const auto rule = FindBy(rules, &SlotLimitInfo::SlotID, slot);
+    if (!rule || rule->SlotType != HeroGroupRule)
+        return {};
+    return Format(BMString::GetString("team.groupLimit"_text), BMUnit::GetUnitGroupName(rule->SlotVal1),
+                  BMUnit::GetUnitGradeName(rule->SlotVal2));
 }
 
 SlotVerdict CheckLimitSlot(const Ref<const SlotLimitInfo>& rule, std::int32_t slot, const Ref<BRUnitInfoAndItem>& hero)

@@ -25,6 +25,9 @@ SlotVerdict CheckUnitLimitSlot(const SlotLimitInfo& rule, const Ref<BRUnitInfoAn
 // True if the hero is of another group or of too low a grade.
 bool CheckGroupLimitSlot(const SlotLimitInfo& rule, const Ref<BRUnitInfoAndItem>& hero);
 
+// The group and grade that a dungeon asks for at a position (an EUnitPosition), as "Zircon, 2★+". Empty where it takes anyone.
+std::string GetGroupLimitText(std::int32_t dungeonID, std::int32_t slot);
+
 // One rule, or the rule set of a dungeon, against a position (an EUnitPosition).
 SlotVerdict CheckLimitSlot(const Ref<const SlotLimitInfo>& rule, std::int32_t slot, const Ref<BRUnitInfoAndItem>& hero);
 SlotVerdict CheckLimitSlot(std::int32_t dungeonID, std::int32_t slot, const Ref<BRUnitInfoAndItem>& hero);
