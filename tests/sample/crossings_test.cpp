@@ -257,6 +257,22 @@ TEST_F(Crossings, TwoOfTheArenasOpponentsCanBeBeaten)
     });
 }
 
+TEST_F(Crossings, NoNameHidesWhatItIs)
+{
+    for (const char* mark : {"\u200B", "\u202E", "\n", "\u00A0", "\x01"})
+        EXPECT_EQ(Send(&Proxy::NickNameChangeReq, "Ber" + std::string(mark) + "tram"), NotAllowed);
+    EXPECT_EQ(Send(&Proxy::NickNameChangeReq, std::string("Bertram\u00E9")), 0);
+}
+
+TEST_F(Crossings, OnlyTheVeryFirstSummonGoesToSomebodyNew)
+{
+    SignIn(PlayerKind::New);
+    OnServer([] { Grant(ResourceType::EventCash, -1, 100'000); });
+    const std::size_t heroes = BMUserInfo::GetUnitList().size();
+    ASSERT_EQ(Send(&Proxy::DimensionGachaInstantSummonReq, 1, 10, -1), 0);
+    EXPECT_LT(BMUserInfo::GetUnitList().size(), heroes + 10);
+}
+
 TEST_F(Crossings, AHeroWearsNoArtifactTwice)
 {
     constexpr std::int32_t Hero = 7;

@@ -8,10 +8,11 @@
 namespace {
 
 constexpr const char* Usage = R"(usage: bots COUNT [REQUEST...]
-Signs in up to COUNT bots, a tenth of them every ten seconds, to the sample servers that ./play has started. Each then sends the
+Signs in up to COUNT bots, a tenth of them every ten seconds, or fewer than ten at once, to the sample servers that ./play has started. Each then sends the
 named ones of DungeonSceneJoinReq, GetDungeonAutoPlayRewardReq, CheckEventInfoReq and CheckServerInfoReq.
 )";
 
+constexpr std::int32_t FewBots = 10; // have no whole tenth
 constexpr auto FrameTime = std::chrono::milliseconds(10);
 
 } // namespace
@@ -30,6 +31,8 @@ int main(int count, char** arguments)
     harness->centerserverport = SampleServers::CenterPort;
     harness->deviceName = "bot";
     harness->SetClientMaxCnt(*wanted);
+    if (*wanted < FewBots)
+        harness->CreateClient(*wanted);
     for (const char* request : std::span(arguments + 2, arguments + count))
         harness->SendServerPacket(request);
 

@@ -11,6 +11,7 @@ inline constexpr std::int32_t NotAllowed = -9001;
 inline constexpr std::int32_t NotOwned = -9002;
 inline constexpr std::int32_t TooPoor = -9003;
 inline constexpr std::int32_t TooOften = -9007;
+inline constexpr std::int32_t NoRoom = -9101; // in the player's bags
 
 // A BMError or a number. Never 1, which quits the game.
 struct Code {

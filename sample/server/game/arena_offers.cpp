@@ -10,6 +10,7 @@
 #include "data/rules/arenas/arena_tiers.h"
 #include "data/rules/heroes/total_power.h"
 #include "sample/server/core/handler.h"
+#include "sample/server/game/battles.h"
 #include "sample/server/game/parties.h"
 
 namespace Server {
@@ -18,7 +19,6 @@ namespace {
 
 constexpr std::int32_t NoTicket = -160;
 constexpr std::int32_t NoSeason = -1;
-constexpr std::int32_t LocalBattle = 0; // a play state
 
 // The values of iMatchResult.
 constexpr std::int32_t NotFought = -1, MayAttackAgain = 0, Won = 1, Lost = 2;

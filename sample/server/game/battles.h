@@ -7,6 +7,12 @@ struct DungeonData;
 // What the modes' starts and ends share. An account has one started battle, and its end is paid once.
 namespace Server {
 
+// What some modes report in place of a battle's end: an attempt that is not fought, but goes like the last one.
+inline constexpr std::int32_t AutoClear = 1;
+
+// The play state of a battle that only its player's client knows.
+inline constexpr std::int32_t LocalBattle = 0;
+
 // False when the same battle has begun within the last minute and nothing of it was reported: the reply was lost, and the player
 // is not to pay again.
 bool BeginBattle(std::int32_t dungeonID);

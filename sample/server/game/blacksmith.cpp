@@ -20,7 +20,6 @@ namespace {
 // The client answers these two with an offer to buy what is lacking.
 constexpr std::int32_t NoFinishNowItems = -461;
 constexpr std::int32_t NoArtifactMaterial = -507;
-constexpr std::int32_t NoRoom = -9101;
 
 constexpr double MinutesPerGrade = 20;
 constexpr double BonusCardChance = 0.5;

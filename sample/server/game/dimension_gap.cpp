@@ -28,7 +28,6 @@ using Report = BRDimensionGapInfo;
 using Stage = BRDimensionGapStageInfo;
 
 constexpr std::int32_t GapParty = ToInt(PartyType::DimensionGap);
-constexpr std::int32_t AutoClear = 1;
 
 // What the run's own record has no place for.
 struct GapLedger {

@@ -132,13 +132,14 @@ Ref<BRFriendInfo> Related(std::int32_t otherID, Relation relation)
     return record && record->Type == ToInt(relation) ? record : nullptr;
 }
 
+// Those who are around come first, for the others may never answer.
 std::vector<Ref<BRFriendInfo>> Strangers(const std::function<bool(const Card&)>& fits)
 {
     std::vector<Ref<BRFriendInfo>> found;
     for (const auto& card : All<Card>())
         if (card->AccountID != State().AccountID && !BMUserInfo::GetFriend(card->AccountID) && fits(*card))
             found.push_back(RecordOf(*card, Relation::None));
-    SortBy(found, [](const auto& other) { return std::abs(other->Exp - State().Exp); });
+    SortBy(found, [](const auto& other) { return std::pair(!IsAround(other->AccountID), std::abs(other->Exp - State().Exp)); });
     found.resize(std::min(found.size(), MostSuggestions));
     return found;
 }

@@ -21,8 +21,6 @@ namespace {
 
 using Damage = std::vector<Ref<BRPairIntInt64>>;
 
-constexpr std::int32_t AutoClear = 1; // the end of an attempt that is not fought
-constexpr std::int32_t Cleared = 1;
 constexpr std::int32_t StageNotOpen = -9821;
 constexpr std::size_t LongestRanking = 100;
 

@@ -16,7 +16,6 @@ namespace {
 using enum GuildRaidDifficultyType;
 
 constexpr std::array Difficulties{Easy, Normal, Hard};
-constexpr std::int32_t Cleared = 1;
 
 // One neighbour after the other comes by, and strikes in every difficulty. The strongest takes this part of a whole boss.
 constexpr double HoursBetweenVisits = 4;

@@ -13,6 +13,9 @@ struct DungeonData;
 // it stands is in its `vecRaid`; what the members have done is kept here.
 namespace Server {
 
+// A value of BRGuildRaid::ClearFlag.
+inline constexpr std::int32_t Cleared = 1;
+
 // A member's fights against one stage.
 struct RaidFights {
     std::int32_t accountID = -1;

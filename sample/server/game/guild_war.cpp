@@ -15,10 +15,8 @@ namespace {
 
 using enum GuildWarsIndexType;
 
-constexpr std::array DefenceParties{PartyType::GuildWarsDefense1, PartyType::GuildWarsDefense2};
 constexpr std::int32_t AttacksOfNeighbour = 2;
 constexpr std::size_t WarsKept = 20;
-constexpr std::size_t BuffsOfGuild = 2;
 
 // An attacker who has not reported by then lets others at the party.
 constexpr std::int32_t LongestAttackMinutes = 30;
@@ -37,7 +35,7 @@ struct NeighboursBattle {
 bool HasDefence(std::int32_t accountID)
 {
     const auto isFilled = [](PartyType party) { return !BMUserInfo::GetPartyUnitInfo(ToInt(party)).empty(); };
-    return IsNeighbour(accountID) || As(accountID, [&] { return std::ranges::all_of(DefenceParties, isFilled); });
+    return IsNeighbour(accountID) || As(accountID, [&] { return std::ranges::all_of(WarDefenceParties, isFilled); });
 }
 
 // The players first, then the strongest.
@@ -182,7 +180,7 @@ void AttackSomeone(BRGuildBase& attackers, BRGuildBase& defenders, const Card& a
 {
     std::vector<std::pair<Ref<BRGuildWarsPvpIndex>, PartyType>> targets;
     for (const auto& slot : defenders.vecGuildWarsPvpIndex)
-        for (const PartyType party : DefenceParties)
+        for (const PartyType party : WarDefenceParties)
             if (IsOpen(*slot, party))
                 targets.emplace_back(slot, party);
     if (targets.empty())
@@ -209,7 +207,7 @@ void LetNeighboursFight(BRGuild& guild, GuildWar& war)
 void EndForgottenAttacks(BRGuildBase& defenders)
 {
     for (const auto& slot : defenders.vecGuildWarsPvpIndex)
-        for (const PartyType type : DefenceParties)
+        for (const PartyType type : WarDefenceParties)
             if (const auto party = PartyOf(*slot, type);
                 party.state == ToInt(Attack_Proceeding) && party.time.AddMinutes(LongestAttackMinutes) < Now())
                 party.state = ToInt(Attack_Possible);

@@ -14,7 +14,6 @@ namespace {
 using enum GuildWarsIndexType;
 
 constexpr std::int32_t MostAttacks = 2;
-constexpr std::int32_t LocalBattle = 0; // a play state
 
 // An attack on a defence party. It lasts until its end is reported; a player who comes back fights it again.
 struct GuildDuel {

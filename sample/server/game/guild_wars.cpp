@@ -13,11 +13,10 @@ namespace {
 
 using enum GuildWarsSeasonType;
 
-constexpr std::size_t BuffsOfGuild = 2;
 constexpr std::size_t RanksShown = 5;
 constexpr std::int32_t DaysBetweenWars = 14;
 
-const std::vector<std::int32_t> DefenceTeams{ToInt(PartyType::GuildWarsDefense1), ToInt(PartyType::GuildWarsDefense2)};
+const std::vector<std::int32_t> DefenceTeams{ToInt(WarDefenceParties[0]), ToInt(WarDefenceParties[1])};
 
 // The veteran's guild has these behind it, the latest first: its points and the other's.
 constexpr std::pair<std::int32_t, std::int32_t> VeteransWars[]{{11, 8}, {7, 9}, {9, 9}, {12, 6}};

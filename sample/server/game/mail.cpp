@@ -15,7 +15,6 @@ namespace Server {
 
 namespace {
 
-constexpr std::int32_t NoRoom = -9101;
 constexpr std::int32_t Expired = -9102;
 
 // Of what the client sends, only the uid is believed.

@@ -2,7 +2,10 @@
 
 #include "base/enums/bm_error.h"
 #include "content/texts/word_filter.h"
+#include "engine/core/text.h"
 #include "sample/server/core/refusal.h"
+
+#include <hb.h>
 
 namespace Server {
 
@@ -11,11 +14,26 @@ namespace {
 constexpr std::size_t ShortestName = 2;
 constexpr std::size_t LongestName = 12;
 
+// Characters that nobody sees could make it look like another's.
+bool IsVisible(char32_t character)
+{
+    switch (hb_unicode_general_category(hb_unicode_funcs_get_default(), character)) {
+    case HB_UNICODE_GENERAL_CATEGORY_CONTROL:
+    case HB_UNICODE_GENERAL_CATEGORY_FORMAT:
+    case HB_UNICODE_GENERAL_CATEGORY_LINE_SEPARATOR:
+    case HB_UNICODE_GENERAL_CATEGORY_PARAGRAPH_SEPARATOR:
+    case HB_UNICODE_GENERAL_CATEGORY_SPACE_SEPARATOR: return false;
+    default: return true;
+    }
+}
+
 } // namespace
 
 void RequireFitName(const std::string& name)
 {
     Require(Utf16Length(name) >= ShortestName && Utf16Length(name) <= LongestName, BMError::Error_MyInfoChangeNickNameLength);
+    for (std::string_view rest = name; !rest.empty();)
+        Require(IsVisible(TakeCodePoint(rest)));
     Require(!BMString::HasSlang(name, IMPL_SLANG_FILTER::SLANG_FILTER_NICKNAME));
 }
 

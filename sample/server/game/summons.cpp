@@ -124,8 +124,10 @@ struct Cube : Standing {
                     BMError::Error_ChoiceCubeRemainSummonCountIsZero);
         }
         std::vector<Ref<BRResourceInfo>> products;
-        for (std::int32_t i = 0; i < summons; ++i)
+        for (std::int32_t i = 0; i < summons; ++i) {
             products.push_back(GrantSummoned(DrawOne(isPaid)));
+            Count(CollectionType::GachaOpenCount, row->GachaID); // at once: only the very first goes to somebody new
+        }
         if (summons == 1) {
             Grant(terms->Gifts);
             products = {terms->Gifts.at(0).Clone(), products.front(), terms->Gifts.at(1).Clone()};
@@ -133,7 +135,6 @@ struct Cube : Standing {
         Fill(products, /*startsWait=*/!isPaid);
         today->SummonsCount += summons;
         today->LastSummonsTime = Now();
-        Count(CollectionType::GachaOpenCount, row->GachaID, summons);
     }
 
     void Fill(const std::vector<Ref<BRResourceInfo>>& products, bool startsWait) const

@@ -13,7 +13,6 @@ namespace {
 
 constexpr std::int32_t AllGroups = -1;
 constexpr std::int64_t AnyRoom = -1;
-constexpr std::int32_t RoomSize = 2;
 
 constexpr std::size_t NeighboursRoomsInGroup = 2;
 constexpr std::size_t LongestList = 30;
@@ -121,7 +120,8 @@ MATCH_HANDLER(CreateWorldRaidRoom, std::int32_t namedAccountID, std::string, std
               AwakenStats, std::int32_t)
 {
     const std::int32_t accountID = MatchCaller(namedAccountID);
-    Require((openType == ToInt(WorldRaidOpenType::Public) || openType == ToInt(WorldRaidOpenType::Private)) && size == RoomSize);
+    Require((openType == ToInt(WorldRaidOpenType::Public) || openType == ToInt(WorldRaidOpenType::Private)) &&
+            size == RaidRoomSize);
     RequireAdmission(accountID, groupID);
 
     LeaveFormerRoom(accountID);

@@ -16,8 +16,6 @@ namespace Server {
 
 namespace {
 
-constexpr std::int32_t RoomSize = 2;
-
 constexpr double KeptPlaceSeconds = 15;  // in the wait room
 constexpr double DesertedSeconds = 90;   // so long may a player come back to a room that all have left
 constexpr double NeighbourSeconds = 30;  // after which a neighbour takes a free seat
@@ -213,7 +211,7 @@ Ref<RaidRoom> OpenRaidRoom(std::int32_t groupID, WorldRaidOpenType openType)
 {
     const auto room = Ref<RaidRoom>::Of(
         {.info = Ref<BRWorldRaidRoom>::Of(
-             {.RoomIndex = NewUid(), .GroupID = groupID, .RoomOpenType = ToInt(openType), .MaxUser = RoomSize})});
+             {.RoomIndex = NewUid(), .GroupID = groupID, .RoomOpenType = ToInt(openType), .MaxUser = RaidRoomSize})});
     Rooms().Set(room->info->RoomIndex, room);
     return room;
 }

@@ -10,6 +10,8 @@ namespace Server {
 inline constexpr std::int32_t RaidRoomIsGone = -9221; // or its raid has begun
 inline constexpr std::int32_t RaidRoomIsFull = -9222;
 
+inline constexpr std::int32_t RaidRoomSize = 2;
+
 enum class RaidStage { WaitRoom, GameRoom, Battle };
 
 struct RaidSeat {
