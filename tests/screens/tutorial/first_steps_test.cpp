@@ -186,11 +186,15 @@ TEST_F(FirstSteps, WhereASpecialSkillIsTaughtEveryBlockIsOne)
     lesson->tutorialEventType = TutorialEventType::WaitExSkillBlock;
     BMTutorial::SendEvent(lesson);
     const auto scene = BattleScene();
+    const auto expectSpecialBlocks = [&] {
+        for (const auto& block : scene->battle->board.GetTeamControlChain(UnitTeam::Team1p))
+            EXPECT_EQ(block->currentChainSkill, SkillSlot::ChainSkill);
+    };
+    expectSpecialBlocks(); // also of those that had been dealt
     SimulatedInput::TapNamed("BtnTurnAction");
     PlayUntil([&] { return !scene->battle->isControlOpen; });
     PlayUntil([&] { return scene->battle->isControlOpen; });
-    for (const auto& block : scene->battle->board.GetTeamControlChain(UnitTeam::Team1p))
-        EXPECT_EQ(block->currentChainSkill, SkillSlot::ChainSkill);
+    expectSpecialBlocks();
 }
 
 } // namespace
