@@ -21,6 +21,7 @@
 #include "framework/scenes/kept_drawn.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/dungeons/contents_rank_limit_ui.h"
+#include "widgets/resources/user_resource_state_bar.h"
 #include "widgets/team/team_launch_scene.h"
 
 namespace {
@@ -44,8 +45,10 @@ public:
     Link<Toggle> skipToogle;
     Link<Label> stageText;
     Link<ResourceReward> dungeonTicket, dungeonTicketBuy;
+    Link<UserResourceStateBar> ticketBar; // of this tower's own tickets
     Link<ContentsRankLimitUI> rankLimitUI;
-    FIELDS_OF(TeamLaunchScene, NoStartBtn, infoBtn, skipToogle, stageText, dungeonTicket, dungeonTicketBuy, rankLimitUI)
+    FIELDS_OF(TeamLaunchScene, NoStartBtn, infoBtn, skipToogle, stageText, dungeonTicket, dungeonTicketBuy, ticketBar,
+              rankLimitUI)
 
 protected:
     void Created() override
@@ -115,6 +118,7 @@ private:
     {
         const bool hasTicket = BMUserInfo::CompareResourceValue(*Cost());
         dungeonTicket->Init(Cost());
+        ticketBar->Init(Cost());
         GameStartBtn->Object()->Show(hasTicket);
         NoStartBtn->Object()->Show(!hasTicket);
         if (hasTicket)
