@@ -1,5 +1,6 @@
 #include "screens/story/scenario_player.h"
 
+#include "engine/ui/canvas_group.h"
 #include "framework/actions/story_playback.h"
 #include "framework/story/scenarios.h"
 #include "screens/story/scenario_dialog.h"
@@ -37,6 +38,14 @@ void ScenarioPlayer::Prepare(Link<StoryAction> next, const StoryEntry& entry)
     }
     action->Object()->SetParent(emptyObject);
     action->ActionInit(Object());
+}
+
+// The arrow of a line that is complete invites to go on.
+void ScenarioPlayer::ModeChanged()
+{
+    const auto line = preAction ? preAction->Object()->Get<ScenarioDialog>() : nullptr;
+    if (line && line->arrowEnd)
+        line->arrowEnd->GetOrAdd<CanvasGroup>()->SetAlpha(puase ? 0 : 1);
 }
 
 void ScenarioPlayer::Begin(Link<StoryAction> action)

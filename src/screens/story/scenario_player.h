@@ -18,6 +18,7 @@ public:
 protected:
     const StoryEntry* EntryAt(std::int32_t index) const override;
     Stream<Link<SceneObject>> MakeObject(const StoryEntry& entry) override;
+    void ModeChanged() override;
     void Prepare(Link<StoryAction> next, const StoryEntry& entry) override;
     void Begin(Link<StoryAction> action) override;
     bool AwaitsTouch() const override;

@@ -41,6 +41,7 @@ void StoryPlayer::TouchPlayStory()
 void StoryPlayer::Release()
 {
     SetHurried(false);
+    ModeChanged();
     if (std::exchange(nextAction, false))
         NextAction();
 }

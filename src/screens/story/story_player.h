@@ -38,6 +38,8 @@ protected:
     // None beyond the last.
     virtual const StoryEntry* EntryAt(std::int32_t index) const = 0;
     virtual Stream<Link<SceneObject>> MakeObject(const StoryEntry& entry) = 0;
+    // The player has paused the story, or lets it go on.
+    virtual void ModeChanged() {}
     // Readies an action that plays for the first time.
     virtual void Prepare(Link<StoryAction> action, const StoryEntry& entry) = 0;
     virtual void Begin(Link<StoryAction> action) = 0;
