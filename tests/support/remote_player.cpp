@@ -67,8 +67,8 @@ public:
     {
         for (std::string order; !(order = Receive(STDIN_FILENO)).empty();) {
             sight = {.hasWorked = true};
-            const auto words = Split(order, ' ');
-            Guard(order, [&] { Obey(words.front(), words.back()); });
+            const std::size_t space = order.find(' '); // what follows may hold more of them
+            Guard(order, [&] { Obey(order.substr(0, space), order.substr(space + 1)); });
             Look();
             Send(STDIN_FILENO, ToJson(sight));
         }

@@ -13,7 +13,7 @@ TEST_F(TwoFriends, EachSeesAtOnceWhatTheOtherAsksAndAnswers)
         Press(ann, button);
     ann.Type(nameOf(bob));
     Press(ann, "Search");
-    PlayUntil([&] { return ann.Reads("Listed: 1"); });
+    PlayUntil([&] { return ann.Reads("Listed: 1") && !ann.Reads("Listed: 10"); }); // these were only suggested
     Press(ann, "FindBtn");
     PlayUntil([&] { return bob.Reads(nameOf(ann)); });
 
