@@ -8,7 +8,7 @@ namespace FloatingObjects {
 void Create();
 
 void SetVisible(bool visible);
-// Only the quick menu.
+// Only the quick menu, and its watch for a new day. Off while nothing may lead out of a screen; the next scene has it again.
 void SetMenuUIOnOff(bool on);
 
 // Shrinks the chat window to its button. False if it wasn't open.

@@ -3,6 +3,7 @@
 #include "data/player/selection.h"
 #include "data/rules/arenas/tag_arena_teams.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
+#include "framework/menu/floating_objects.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/request_guard.h"
@@ -62,8 +63,13 @@ private:
         const auto changed = SlotsToSend(BMError::ErrorTagArenaEmptyParty);
         if (changed)
             request.Send(
-                this, [&] { SendJoinTagArena(*changed, isSkipped); }, BRNetGameServer::Instance().OnJoinTagArenaAck(),
-                [] { OpenBattle(); });
+                this,
+                [&] {
+                    FloatingObjects::SetMenuUIOnOff(false);
+                    SendJoinTagArena(*changed, isSkipped);
+                },
+                BRNetGameServer::Instance().OnJoinTagArenaAck(), [] { OpenBattle(); },
+                [] { FloatingObjects::SetMenuUIOnOff(true); });
     }
 
     // The match ends in the lobby, not in the ready scene.

@@ -53,6 +53,7 @@ public:
 
     void SetMenuUIOnOff(bool bOn) override
     {
+        isMenuOn = bOn;
         if (!menuUI)
             return;
         menuUI->Object()->Show(bOn && MayShowMenu());
@@ -78,9 +79,9 @@ protected:
             .Merge(BMScene::OnTutorialLoadStart().Merge(BMScene::OnTutorialLoadScene()).AsSignal())
             .Subscribe(this, [this] { SetVisible(false); });
         BMScene::OnLoadScene().Subscribe(this, [this](SceneType scene) { Enter(scene); });
-        BMAuth::OnFlotingMenuHide().Subscribe(this, [this](bool isHidden) { SetMenuUIOnOff(!isHidden); });
+        BMAuth::OnFlotingMenuHide().Subscribe(this, [this] { SetMenuUIOnOff(isMenuOn); });
         Interval(DayCheckSeconds).Subscribe(this, [this] {
-            if (menuUI)
+            if (menuUI && isMenuOn) // a new day would lead out too
                 menuUI->CheckDailySeason();
         });
     }
@@ -116,5 +117,6 @@ private:
     template<class T> Link<T> Make(const Ref<Template>& source) { return source ? source->Instantiate(view)->Get<T>() : nullptr; }
 
     RunSlot createNewUiSequence;
+    bool isMenuOn = true;
 };
 COMPONENT(FloatingObjectCamera)

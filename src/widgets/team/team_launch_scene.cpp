@@ -15,6 +15,7 @@
 #include "engine/core/log.h"
 #include "engine/ui/controls/button.h"
 #include "framework/actions/story_playback.h"
+#include "framework/menu/floating_objects.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/message_popups.h"
 #include "framework/popups/purchase_popups.h"
@@ -49,11 +50,17 @@ void TeamLaunchScene::Start()
     ShowFront1DetailUnit();
 }
 
-// Whoever left before the reply would have paid for a battle that nobody opens.
+// Whoever left between the start and the battle would have paid for nothing. So the quick menu is hidden meanwhile too.
 void TeamLaunchScene::Leave()
 {
-    if (!startGuard.IsBusy())
+    if (!sendPacket)
         BMScene::PreScene();
+}
+
+void TeamLaunchScene::SetStarting(bool on)
+{
+    sendPacket = on;
+    FloatingObjects::SetMenuUIOnOff(!on);
 }
 
 Stream<std::int32_t> TeamLaunchScene::StartReply() const
@@ -88,13 +95,13 @@ void TeamLaunchScene::InGameStart()
     startGuard.Send(
         this,
         [&] {
-            sendPacket = true;
+            SetStarting(true);
             const PartySlots changed = SlotsToSend(slots);
             if (dungeonData)
                 KeepDisplaced(*dungeonData);
             SendStart(changed);
         },
-        StartReply(), [this] { PlayStoryAndOpenBattle(); }, [this] { sendPacket = false; });
+        StartReply(), [this] { PlayStoryAndOpenBattle(); }, [this] { SetStarting(false); });
 }
 
 void TeamLaunchScene::PlayStoryAndOpenBattle()
@@ -113,6 +120,6 @@ void TeamLaunchScene::PlayStoryAndOpenBattle()
 void TeamLaunchScene::OpenBattle()
 {
     BMScene::LoadScene(BattleScene(), {.stack = false, .refresh = true});
-    sendPacket = BMScene::isMoveScene();
-    BMScene::OnLoadScene().First().Subscribe(this, [this] { sendPacket = false; });
+    SetStarting(BMScene::isMoveScene());
+    BMScene::OnLoadScene().First().Subscribe(this, [this] { SetStarting(false); });
 }

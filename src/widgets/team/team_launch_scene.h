@@ -47,6 +47,7 @@ protected:
 
 private:
     void Leave();
+    void SetStarting(bool on);
     void PlayStoryAndOpenBattle();
     void OpenBattle();
 

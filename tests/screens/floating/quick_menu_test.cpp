@@ -1,6 +1,7 @@
 #include "account/auth.h"
 #include "base/records/dungeons/br_dungeon_auto_play_info.h"
 #include "data/player/player_state.h"
+#include "data/player/selection.h"
 #include "data/player/server_time.h"
 #include "engine/platform/window.h"
 #include "engine/scene/frame.h"
@@ -92,6 +93,24 @@ TEST_F(QuickMenu, TheBackKeyClosesItAndItsRoutesLeadOn)
     Press("ToHub");
     EXPECT_EQ(BMScene::CurrentScene(), EMenu);
     ExpectStoreMatchesAccount();
+}
+
+TEST_F(QuickMenu, LeadsOutOfNoBattleThatIsBeingPaid)
+{
+    BMUserInfo::SetContents(1);
+    Go(EDungeonTeamSetting);
+    RefuseNext("DungeonStartReq");
+    Press("GameStartBtn");
+    BMPopupBox::CloseFrontPopupBox();
+    EXPECT_TRUE(IsShown("OpenQuickMenu"));
+
+    Pass(45); // the next look for a new day comes while the start is under way
+    PassADay();
+    servers.DelayReplies(19);
+    EXPECT_TRUE(SimulatedInput::TapNamed("GameStartBtn"));
+    EXPECT_FALSE(IsShown("OpenQuickMenu"));
+    Pass(18);
+    EXPECT_EQ(BMPopupBox::GetCountActivePopupbox(), 0) << "its message would lead to the hub";
 }
 
 TEST_F(QuickMenu, IsDraggedWithinTheScreenAndStaysThere)
