@@ -1,5 +1,6 @@
 #!/usr/bin/env python3
-"""Fails on an include that leads to a higher floor, or from one feature into another. Run from the repository's root."""
+"""Fails on an include that leads to a higher floor, or from one feature into another, and on two classes of one name, which
+would silently become one. Run from the repository's root."""
 
 import re
 import sys
@@ -7,7 +8,11 @@ from pathlib import Path
 
 # From the ground up. Folders on one line share a floor.
 FLOORS = [
-    ["engine"],
+    ["engine/core"],
+    ["engine/flow"],
+    ["engine/scene"],
+    ["engine/draw", "engine/platform", "engine/sound"],
+    ["engine/ui"],
     ["base"],
     ["content", "net/transport", "net/protocol"],
     ["account"],
@@ -23,18 +28,18 @@ FLOORS = [
 # (file, header): why it may.
 EXCEPTIONS = {
     ("content/assets/asset.cpp", "data/player/player_state.h"): "the store holds the option of when packs are unloaded",
-    ("content/patch/patch_info.cpp", "framework/popup_args/dialogs.h"): "content that has moved asks for a restart",
-    ("content/patch/patch_info.cpp", "framework/popups/bm_popup_box.h"): "the same",
     ("content/texts/bm_string.cpp", "account/auth.h"): "the language is one of the stored options",
     ("content/texts/language.cpp", "account/auth.h"): "the same",
     ("content/texts/word_filter.cpp", "data/rules/events/event_lookups.h"): "an event adds forbidden words",
     ("data/player/change_set.cpp", "framework/actions/notices.h"): "a new rank is announced while the change is applied",
     ("data/player/offers/missions.cpp", "net/session/br_net_game_server.h"): "some missions claim their own reward",
-    ("data/player/possessions/equip_sets.cpp", "net/session/br_net_game_server.h"): "the sets are kept on the server",
-    ("data/player/possessions/equip_sets.cpp", "framework/actions/notices.h"): "which has room for only so many",
 }
 
 INCLUDE = re.compile(r'^#include "(.+)"', re.MULTILINE)
+# The layout of clang-format: what stands in a namespace is not indented, and its end names it.
+SCOPE = re.compile(
+    r"^(?:namespace (?P<opened>[\w:]*) ?\{$|(?P<closed>\} // namespace)|"
+    r"(?:class|struct) (?P<name>\w+)(?: final)?(?: :.*[^;]| \{.*)?$)")
 
 
 def floor_of(path):
@@ -56,17 +61,44 @@ def fault_of(file, header):
     return None
 
 
-def includes():
-    for path in sorted([*Path("engine").rglob("*"), *Path("src").rglob("*")]):
+def read(*folders):
+    for path in sorted(path for folder in folders for path in Path(folder).rglob("*")):
         if path.suffix in (".h", ".cpp"):
-            for header in INCLUDE.findall(path.read_text()):
-                yield path.as_posix().removeprefix("src/"), header
+            yield path.as_posix().removeprefix("src/"), path.read_text(encoding="utf-8")
+
+
+# The precompiled header serves all floors.
+def includes():
+    for file, text in read("engine", "src"):
+        if file != "engine/precompiled.h":
+            yield from ((file, header) for header in INCLUDE.findall(text))
+
+
+def classes(text):
+    """With their namespaces, and without those in an unnamed one."""
+    scopes = []
+    for entry in filter(None, map(SCOPE.match, text.splitlines())):
+        if entry["closed"]:
+            scopes.pop()
+        elif entry["name"] is None:
+            scopes.append(entry["opened"])
+        elif "" not in scopes:
+            yield "::".join([*scopes, entry["name"]])
+
+
+def twins():
+    first = {}
+    for file, text in read("engine", "src", "sample", "tools", "tests", "bench"):
+        for name in classes(text):
+            if first.setdefault(name, file) != file:
+                yield f"{file}: the class {name} also stands in {first[name]}"
 
 
 def main():
     faults = {pair: fault for pair in includes() if (fault := fault_of(*pair))}
     lines = [f"{file}: {header} {fault}" for (file, header), fault in faults.items() if (file, header) not in EXCEPTIONS]
     lines += [f"{file}: {header} needs no exception any more" for file, header in EXCEPTIONS if (file, header) not in faults]
+    lines += twins()
     for line in lines:
         print(f"error: {line}", file=sys.stderr)
     return 1 if lines else 0

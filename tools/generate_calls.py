@@ -6,6 +6,7 @@ usage: generate_calls.py OUT_DIR
 OUT_DIR/net/protocol/<protocol>_common.h   the ids
                      <protocol>_proxy.h    the sender
                      <protocol>_stub.h     the receiver
+                     call_ids.h            all ids of each protocol, for tests that try every call
 OUT_DIR/client/*.cpp                       the client's halves, and the field tables that both sides use
 OUT_DIR/server/*.cpp                       the servers' halves
 OUT_DIR/server/calls.h, call_table.h       what the sample servers' handlers receive, reply and tell
@@ -125,6 +126,14 @@ def common_header(protocol):
     return header(protocol, "#include <cstdint>\n", "struct Common {", members)
 
 
+def call_ids(protocols):
+    text = "#pragma once\n\n#include <cstdint>\n\nnamespace CallIDs {\n\n"
+    for protocol in protocols:
+        ids = ", ".join(str(call.id) for call in protocol.calls)
+        text += f"inline constexpr std::int32_t {protocol.name}[] = {{{ids}}};\n"
+    return text + "\n}\n"
+
+
 def proxy_header(protocol):
     members = [f"void {call.name}({call.parameters()});" for call in protocol.calls]
     needs = includes(["base/records/fwd.h", "net/protocol/rmi_proxy.h"])
@@ -236,6 +245,7 @@ def generate(protocols):
         "server/reply_senders.cpp": senders(replies),
         "server/calls.h": server_calls(protocols),
         "server/call_table.h": call_table(protocols),
+        "net/protocol/call_ids.h": call_ids(protocols),
     }
     for protocol in protocols:
         files[protocol.header("common")] = common_header(protocol)

@@ -8,7 +8,7 @@
 #include "support/trace.h"
 #include "support/world_test.h"
 
-using testing::ElementsAre;
+using testing::ElementsAre, testing::UnorderedElementsAre;
 
 namespace {
 
@@ -46,6 +46,21 @@ TEST_F(Services, AReminderIsPostedOnlyForAnHourThatTheOptionsAllow)
         BMFirebaseMessage::ReceivingGachaNotifications();
         EXPECT_EQ(TakeCalls().size(), each.isPosted ? 1u : 0u) << each.hour << ":" << each.minute;
     }
+}
+
+TEST_F(Services, EachStartTellsThemWhichMessagesThePlayerWants)
+{
+    BMAuth::SetFirebaseMessageEvening(false, true);
+    BMAuth::SetFirebaseMessageGacha(true, true);
+    BMAdjust::StartAdjust();
+    BMFirebaseMessage::Start();
+    TakeCalls();
+    Listen(Service::Push);
+    Listen(Service::Analytics);
+    BMFirebaseMessage::Start();
+    BMAuth::LoadData();
+    EXPECT_THAT(TakeCalls(),
+                UnorderedElementsAre("push token desktop-token", "subscribe", "delete tag evening", "tag Gacha = true"));
 }
 
 TEST_F(Services, EventsTakeTheEditionsTokenAndTheAccountOnlyAfterTheHub)

@@ -3,6 +3,7 @@
 #include "battle/core/battle_setup.h"
 #include "battle/steps/replay_route.h"
 #include "battle/units/unit_buff.h"
+#include "data/player/records/br_unit_info_and_item.h"
 
 namespace {
 
@@ -11,9 +12,9 @@ constexpr double Nudge = 0.00123;
 
 std::string Describe(const BasePlayUnit& unit)
 {
-    auto text = fmt::format("{} {} HP {:.2f} of {:.2f}{} SP {} turn {} counts {} {}", unit.team, unit.position,
-                            unit.currentHP + Nudge, unit.GetMaxHP() + Nudge, unit.isViewDie ? " dead" : "", unit.currentSKP,
-                            unit.unitTurnCount, unit.dieCount, unit.liveCount);
+    auto text = fmt::format("{} {} hero {} HP {:.2f} of {:.2f}{} SP {} turn {} counts {} {}", unit.team, unit.position,
+                            unit.unitInfo->ID, unit.currentHP + Nudge, unit.GetMaxHP() + Nudge, unit.isViewDie ? " dead" : "",
+                            unit.currentSKP, unit.unitTurnCount, unit.dieCount, unit.liveCount);
     // They arrive in the order of playing, which is not always that of computing.
     auto buffs = unit.currentBuff;
     SortBy(buffs, [](const auto& buff) { return buff->uidBuff; });

@@ -46,6 +46,11 @@ bool View(const CommandLine& line, const std::string& name, Session::Sheets* she
         Session session(device, name, sheets);
         session.Play(line.steps);
         isContent = session.Findings().empty();
+        const auto isPicture = [](const auto& step) {
+            return step.kind == CommandLine::Step::Kind::Out || step.kind == CommandLine::Step::Kind::Strip;
+        };
+        if (isContent && !sheets && std::ranges::none_of(line.steps, isPicture))
+            fmt::print("no finding; --out FILE writes a picture\n");
     });
     ShutDown();
     return isContent;

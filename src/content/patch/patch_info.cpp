@@ -8,8 +8,6 @@
 #include "engine/core/numbers.h"
 #include "engine/core/text.h"
 #include "engine/platform/application.h"
-#include "framework/popup_args/dialogs.h"
-#include "framework/popups/bm_popup_box.h"
 
 std::string PatchVersionInfo::UpdateMessage() const
 {
@@ -20,8 +18,6 @@ std::string PatchVersionInfo::UpdateMessage() const
 namespace BMPatcher {
 
 namespace {
-
-constexpr std::int32_t ContentMovedText = 28949;
 
 struct State {
     CDNPathInfo realPatchInfo;
@@ -76,18 +72,6 @@ bool CompareEqualsPatchVersionInfo()
 {
     const auto row = GetPatchVersionInfo();
     return !row || row->ContentBase() == BMAssetPath::InfoDownloadingURL();
-}
-
-Sequence CheckPatchVersionInfo()
-{
-    co_await UpdateDownloadInfo();
-    if (CompareEqualsPatchVersionInfo())
-        co_return;
-
-    const auto box = Ref<PBConfirm>::Make();
-    box->strDescID = ContentMovedText;
-    box->subjectConfirm.Subscribe(&Owner::Program(), [] { RestartAppForAOS(); });
-    BMPopupBox::ShowPopupBox(box);
 }
 
 void RestartAppForAOS()

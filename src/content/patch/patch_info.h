@@ -52,8 +52,6 @@ Ref<const PatchVersionInfo> GetPatchVersionInfo();
 
 // Whether the content still is where it was at the start-up.
 bool CompareEqualsPatchVersionInfo();
-// Reads the file anew, and asks for a restart when the content has moved.
-Sequence CheckPatchVersionInfo();
 void RestartAppForAOS();
 
 } // namespace BMPatcher

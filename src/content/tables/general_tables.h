@@ -2,7 +2,7 @@
 
 #include "engine/flow/sequence.h"
 
-// The manager of the general tables. Its lookups stand in the headers beside this one, by topic.
+// The manager of the general tables. Its lookups stand in src/data/rules, by topic.
 namespace BMResource {
 
 // Reads all of them anew.

@@ -14,8 +14,6 @@ namespace BMUserInfo {
 
 namespace {
 
-constexpr std::int32_t EquipSetsTooLargeText = 950001;
-
 // The battles whose result screen shows a rank-up that was put off. All other scenes get it at once.
 bool ShowsRankUpItself(SceneType scene)
 {
@@ -56,11 +54,6 @@ void ShowWaitingRankUp()
 {
     if (const auto rankUp = std::exchange(BRLocalData::Instance().rankupData, nullptr))
         ShowRankUp(rankUp);
-}
-
-void ShowEquipSetsTooLarge()
-{
-    BMPopupBox::ShowMessage(BMString::GetString(EquipSetsTooLargeText));
 }
 
 } // namespace BMUserInfo

@@ -7,6 +7,4 @@ namespace BMUserInfo {
 void AnnounceRankUp(std::int32_t prevRank, std::int32_t nextRank, std::int32_t famePoint);
 void ShowWaitingRankUp();
 
-void ShowEquipSetsTooLarge();
-
 } // namespace BMUserInfo

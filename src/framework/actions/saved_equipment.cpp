@@ -11,6 +11,7 @@
 #include "framework/popup_args/dialogs.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/message_popups.h"
+#include "net/session/br_net_game_server.h"
 #include "net/session/request_guard.h"
 
 namespace {
@@ -19,6 +20,7 @@ constexpr std::int32_t SaveQuestionText = 28170;
 constexpr std::int32_t LoadQuestionText = 28171;
 constexpr std::int32_t EmptyQuestionText = 28172;
 constexpr std::int32_t SavedText = 28173;
+constexpr std::int32_t TooLargeText = 950001;
 
 Managed<RequestGuard> saving;
 
@@ -50,10 +52,17 @@ void AskToLoadEquipSet(std::int64_t unitUID, std::int32_t saveIndex, Owner* aske
 void AskToSaveEquipSet(std::int64_t unitUID, std::int32_t saveIndex, Owner* asker, std::function<void()> done)
 {
     Ask(BMString::GetString(SaveQuestionText, saveIndex), unitUID, asker, [saveIndex, done](const BRUnitInfo& hero) {
+        if (saving->IsBusy())
+            return;
         const auto sets = BMUserInfo::State().saveEquipData;
         const auto before = sets->saveData;
+        const std::string text = BMUserInfo::SetEquipSaveData(saveIndex, hero);
+        if (text.empty()) {
+            BMPopupBox::ShowMessage(BMString::GetString(TooLargeText));
+            return;
+        }
         const bool isSent = saving->Send(
-            &Owner::Program(), [&] { BMUserInfo::SetEquipSaveData(saveIndex, hero); },
+            &Owner::Program(), [&] { BRNetGameServer::Instance().proxy.ClientStringDataSaveReq(text); },
             [] { BMPopupBox::ShowToast(BMString::GetString(SavedText)); }, [sets, before] { sets->saveData = before; });
         if (isSent)
             done();

@@ -16,6 +16,7 @@
 #include "engine/core/managed.h"
 #include "engine/platform/application.h"
 #include "framework/actions/log_out.h"
+#include "framework/actions/moved_content.h"
 #include "framework/popup_args/dialogs.h"
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/bm_scene.h"
@@ -129,7 +130,7 @@ void BRNetGameServer::OnLeaveServer(ErrorType errorType)
         isConnectServer = false;
 }
 
-// On the live service the content may have moved since the start. The patcher then asks for a restart, and no login is sent.
+// On the live service the content may have moved since the start. The player is then asked to restart, and no login is sent.
 Sequence BRNetGameServer::CheckPatchVersionInfo()
 {
     if (CheckGetIDLogout())
@@ -137,7 +138,7 @@ Sequence BRNetGameServer::CheckPatchVersionInfo()
 
     std::int32_t resourceVersion = 0;
     if (BMFirebaseMessage::IsReal()) {
-        co_await BMPatcher::CheckPatchVersionInfo();
+        co_await AskToRestartIfContentMoved();
         if (!BMPatcher::CompareEqualsPatchVersionInfo())
             co_return StopRetrying();
         if (const auto row = BMPatcher::GetPatchVersionInfo())

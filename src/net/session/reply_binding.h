@@ -1,5 +1,6 @@
 #pragma once
 
+#include "net/protocol/rmi_handler.h"
 #include "net/session/reply_publisher.h"
 #include "net/session/server_session.h"
 
@@ -15,8 +16,9 @@
 //     }
 #define REPLY(Name, ...) \
     static void Name##Ack(__VA_ARGS__); \
-    static const Binding<Stub> binds##Name##Ack( \
-        [](Stub& stub, ServerSession& session) { stub.Name##Ack = Answer(session, Requests::Rmi_##Name##Req, &Name##Ack); }); \
+    static const Binding<Stub> binds##Name##Ack([](Stub& stub, ServerSession& session) { \
+        Fill(stub.Name##Ack, Answer(session, Requests::Rmi_##Name##Req, &Name##Ack)); \
+    }); \
     static void Name##Ack(__VA_ARGS__)
 
 // Takes the popup's place when that request is refused. Its body sees the code as `error`.
@@ -34,7 +36,7 @@
 // after a refusal too. The last kind asks Session().Refused first.
 #define MESSAGE(Name, ...) \
     static void Name(__VA_ARGS__); \
-    static const Binding<Stub> binds##Name([](Stub& stub, ServerSession&) { stub.Name = Always(&Name); }); \
+    static const Binding<Stub> binds##Name([](Stub& stub, ServerSession&) { Fill(stub.Name, Always(&Name)); }); \
     static void Name(__VA_ARGS__)
 
 namespace Replies {
@@ -78,6 +80,14 @@ struct Ending {
     Ending(std::int32_t requestID, Step Steps::* which, Step step);
     static void Conclude(ServerSession& session, std::int32_t requestID, std::int32_t error);
 };
+
+template<class... Arguments, class F> void Fill(RmiHandler<Arguments...>& handler, F function)
+{
+    constexpr bool fits = std::is_invocable_v<F, Arguments...>;
+    static_assert(fits, "a reply's handler takes the arguments that calls.txt gives the reply");
+    if constexpr (fits)
+        handler = std::move(function);
+}
 
 template<class... Arguments> auto Answer(ServerSession& session, std::int32_t requestID, void (*apply)(Arguments...))
 {

@@ -1,7 +1,9 @@
 #include "base/enums/e_popupbox_type.h"
 #include "base/enums/modes/party_type.h"
+#include "base/enums/rewards/collection_type.h"
 #include "base/enums/rewards/resource_type.h"
 #include "base/play_unit_info.h"
+#include "base/records/account/br_collection_info.h"
 #include "base/records/heroes/br_party_info.h"
 #include "battle/core/battle.h"
 #include "battle/core/battle_end.h"
@@ -11,6 +13,7 @@
 #include "battle/scene/play_base_scene.h"
 #include "battle/steps/step_route.h"
 #include "data/player/player_state.h"
+#include "data/player/possessions/collection.h"
 #include "data/player/possessions/commanders.h"
 #include "data/player/possessions/resources.h"
 #include "data/player/possessions/units.h"
@@ -150,6 +153,16 @@ protected:
     const std::int32_t fare = BMContents::GetDungeonData(1)->UseTickCount;
     const std::int64_t ticketsBefore = Tickets();
 };
+
+TEST_F(RepeatPlay, ASeriesIsOfferedOnceAllStarsAreWon)
+{
+    for (const auto& [stars, isOffered] : {std::pair(0b011, false), {0b111, true}}) {
+        BMUserInfo::AddCollection(Ref<BRCollectionInfo>::Of({ToInt(CollectionType::NormalDungeonStarCount), 1, -1, stars}));
+        Go(SceneType::EMenu);
+        OpenStage(1);
+        EXPECT_EQ(SimulatedInput::TapNamed("RepeatBtn"), isOffered) << stars;
+    }
+}
 
 TEST_F(RepeatPlay, ASeriesFightsAsOftenAsAskedAndPaysForEach)
 {

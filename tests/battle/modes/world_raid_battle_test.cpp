@@ -4,6 +4,7 @@
 #include "battle/core/control_step.h"
 #include "battle/core/play_base_team.h"
 #include "battle/modes/world_raid_mode.h"
+#include "battle/scene/hud/die_count_info.h"
 #include "battle/steps/live_route.h"
 #include "battle/steps/next_trun_sync.h"
 #include "battle/steps/step_route.h"
@@ -18,6 +19,7 @@
 #include "data/rules/modes/world_raid.h"
 #include "data/rules/modes/world_raid_rows.h"
 #include "framework/scenes/bm_scene.h"
+#include "framework/text/bctm_pro.h"
 #include "net/session/br_net_match_server.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/examples/examples.h"
@@ -138,6 +140,8 @@ TEST_F(WorldRaid, APlayerFightsAloneToTheBossAndIsPaidOnceForOneTicket)
     StartAlone();
     const std::int64_t tickets = Tickets();
     Press("autoBtn");
+    PlayUntil([] { return Fight().currentTurn == 2 && Fight().isControlOpen; });
+    EXPECT_EQ(Scene::Root().GetBelow<DieCountInfo>()->textLiveCount->text()->Text(), std::to_string(Fight().GetEnemyLiveCount()));
     servers.gate = [&, cuts = 1](const Server::CallInfo& call) mutable {
         if (call.name == std::string_view("WorldRaidGameEndReq") && cuts-- > 0)
             servers.CutLinks();

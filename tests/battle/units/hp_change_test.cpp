@@ -92,6 +92,26 @@ TEST_F(HPChangeTest, APassiveSealsTheSoulAndAnAllysDeathFreesIt)
     EXPECT_EQ(Describe(hero), "501 AddAttackRatio AddCriticalRatio");
 }
 
+TEST_F(HPChangeTest, ARevivingPassiveIsAnsweredAtItsOwnMomentOnly)
+{
+    using enum PassiveActiveType;
+    const std::pair<PassiveEffectType, PassiveActiveType> revivals[] = {{Effect_YellowOath, TimeEffect_YellowOath_Active},
+                                                                        {Effect_SealSoul, TimeEffect_SealSoul_Active},
+                                                                        {Effect_Nightmare, TimeEffect_Nightmare_Active}};
+    for (const auto& [effect, ownMoment] : revivals)
+        for (const auto& [other, moment] : revivals) {
+            Reset();
+            BasePlayUnit& fallen = AddHero();
+            AddHero(Place::EFront_2);
+            GivePassive(fallen, {{ConditionMaxCountEffect, 0, 1}, {TimeAll_Passive}}, {{effect}});
+            GivePassive(
+                fallen, {{moment}},
+                {Fires({{Target::TargetMe, {{.type = Effect::DotHeal, .turn = 3}}}}, PassiveEffectActionType::Immediate)});
+            ChangeHP(fallen, -1000, &AddFoe());
+            EXPECT_EQ(ContainsBuff(fallen, Buff::DotHeal), moment == ownMoment) << EnumName(effect) << EnumName(moment);
+        }
+}
+
 TEST_F(HPChangeTest, EveryWayOfDyingCountsOnceAndIsRecorded)
 {
     Give(hero, Buff::Zombie, {.turn = 1});

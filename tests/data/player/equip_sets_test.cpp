@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "base/enums/heroes/e_item_type.h"
 #include "base/enums/rewards/resource_type.h"
 #include "data/player/player_test.h"
@@ -9,10 +8,7 @@
 #include "data/player/possessions/scene_cards.h"
 #include "data/player/records/unit_equip_save_data.h"
 #include "engine/core/ref.h"
-#include "framework/popups/bm_popup_box.h"
-#include "net/session/br_net_game_server.h"
 #include "net/transport/zip_helper.h"
-#include "support/sent_calls.h"
 
 #include <random>
 
@@ -25,8 +21,6 @@ using Slots = std::vector<std::pair<EItemType, std::int64_t>>;
 
 class EquipSetsTest : public WorldTest {
 protected:
-    const Ref<SentCalls> sent = SentCalls::Of(BRNetGameServer::Instance().proxy);
-
     static BRUnitInfo Wearing(const Slots& slots)
     {
         auto hero = *Hero(1, 5);
@@ -47,10 +41,7 @@ TEST_F(EquipSetsTest, SetsTravelAsOneCompressedText)
 {
     SetEquipSaveData(2, Wearing({{Boots, 9}}));
     SetEquipSaveData(3, Wearing({}));
-    SetEquipSaveData(2, Wearing({{Weapon, 101}, {Gloves, -1}, {ArtifactArmor, 1ll << 40}}));
-
-    ASSERT_EQ(sent->messages.size(), 3u);
-    const auto text = sent->messages.back().ReadString();
+    const auto text = SetEquipSaveData(2, Wearing({{Weapon, 101}, {Gloves, -1}, {ArtifactArmor, 1ll << 40}}));
     EXPECT_EQ(ZipHelper::UncompressToString(text), R"({"data":[2,2,5,2,1,101,8,1099511627776,3,5,0]})");
 
     LoadUserLocalEquipInfo("");
@@ -71,7 +62,6 @@ TEST_F(EquipSetsTest, ADamagedTextKeepsTheSetsBeforeTheDamage)
         LoadUserLocalEquipInfo(text);
         EXPECT_EQ(State().saveEquipData->saveData.size(), sets) << text;
     }
-    EXPECT_TRUE(sent->messages.empty());
 }
 
 TEST_F(EquipSetsTest, SetsThatAreTooLargeNeverWipeTheServersCopy)
@@ -81,11 +71,8 @@ TEST_F(EquipSetsTest, SetsThatAreTooLargeNeverWipeTheServersCopy)
     Slots incompressible(40'000);
     std::ranges::generate(incompressible, [&] { return std::pair(Weapon, static_cast<std::int64_t>(random() >> 1)); });
 
-    SetEquipSaveData(0, Wearing(incompressible));
-
-    EXPECT_EQ(sent->messages.size(), 1u);
+    EXPECT_EQ(SetEquipSaveData(0, Wearing(incompressible)), "");
     EXPECT_EQ(GetEquipSaveData(0, 5)->GetEquipInfo(Weapon), 101);
-    EXPECT_TRUE(BMPopupBox::CheckPopupBox(EPopupboxType::PopupboxConfirm));
 }
 
 TEST_F(EquipSetsTest, PuttingASetOnAsksOnlyForWhatIsNeededAndPossible)

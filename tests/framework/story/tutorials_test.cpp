@@ -130,6 +130,12 @@ TEST_F(TutorialPointers, OnlyTheControlCanBeTouchedInEveryShapeOfScreen)
     EXPECT_TRUE(step->Get<TutorialItem>()->IsComplete());
 }
 
+TEST_F(TutorialPointers, ADragLeavesBothItsEndsOpen)
+{
+    PointAt(R"(["Here", "There"])");
+    EXPECT_TRUE(SimulatedInput::TapNamed("Here") && SimulatedInput::TapNamed("There"));
+}
+
 TEST_F(TutorialPointers, AGuideIsRememberedOnceItHasBeenSeenOrSkipped)
 {
     constexpr std::int32_t IdleChestGuide = 1001;

@@ -1,4 +1,5 @@
 #include "base/records/all.h"
+#include "net/protocol/call_ids.h"
 #include "net/protocol/center_server_c2s_proxy.h"
 #include "net/protocol/center_server_c2s_stub.h"
 #include "net/protocol/center_server_s2c_stub.h"
@@ -19,13 +20,13 @@ namespace {
 
 constexpr std::string_view Unhandled = "Error: RMI function that a user did not create has been called.\n";
 
-template<class Stub> void ExpectClaims(std::int32_t first, std::int32_t last, std::int32_t unused = 0)
+template<class Stub> void ExpectClaims(std::span<const std::int32_t> ids)
 {
     Stub stub;
-    for (std::int32_t id = first - 1; id <= last + 1; ++id) {
+    for (std::int32_t id = std::ranges::min(ids) - 1; id <= std::ranges::max(ids) + 1; ++id) {
         Message msg;
         msg.SetID(id);
-        const bool known = id >= first && id <= last && id != unused;
+        const bool known = std::ranges::count(ids, id) > 0;
         testing::internal::CaptureStdout();
         const bool claimed = stub.ProcessReceivedMessage(msg);
         EXPECT_EQ(testing::internal::GetCapturedStdout(), known ? Unhandled : "") << id;
@@ -38,12 +39,12 @@ template<class Stub> void ExpectClaims(std::int32_t first, std::int32_t last, st
 
 TEST(Calls, EachReceiverReadsExactlyItsOwnIds)
 {
-    ExpectClaims<CenterServerC2S::Stub>(10000, 10002);
-    ExpectClaims<CenterServerS2C::Stub>(20000, 20003);
-    ExpectClaims<GameServerC2S::Stub>(30000, 30284, 30264);
-    ExpectClaims<GameServerS2C::Stub>(40000, 40306);
-    ExpectClaims<MatchServerC2S::Stub>(50000, 50023);
-    ExpectClaims<MatchServerS2C::Stub>(60000, 60048);
+    ExpectClaims<CenterServerC2S::Stub>(CallIDs::CenterServerC2S);
+    ExpectClaims<CenterServerS2C::Stub>(CallIDs::CenterServerS2C);
+    ExpectClaims<GameServerC2S::Stub>(CallIDs::GameServerC2S);
+    ExpectClaims<GameServerS2C::Stub>(CallIDs::GameServerS2C);
+    ExpectClaims<MatchServerC2S::Stub>(CallIDs::MatchServerC2S);
+    ExpectClaims<MatchServerS2C::Stub>(CallIDs::MatchServerS2C);
 }
 
 TEST(Calls, ASenderMakesTheFrameThatServersExpect)

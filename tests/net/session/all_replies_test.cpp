@@ -8,9 +8,11 @@
 #include "data/rules/missions/tutorials.h"
 #include "framework/popup_args/dialogs.h"
 #include "framework/scenes/bm_scene.h"
+#include "net/protocol/call_ids.h"
 #include "net/protocol/game_server_c2s_common.h"
 #include "net/protocol/game_server_s2c_common.h"
 #include "net/protocol/match_server_s2c_common.h"
+#include "server/call_table.h"
 #include "support/sample_player.h"
 #include "support/sent_calls.h"
 #include <random>
@@ -44,10 +46,8 @@ protected:
         SampleWorld::AddPlayer();
         BMAuth::GuestLoginSign();
         BMAuth::SetCurrentAuth(AuthType::GuestAuth);
-        for (std::int32_t id = Game::Rmi_LogInAck01; id <= Game::Rmi_SelectGachaChoiceCubeSummonHeroAck; ++id)
-            ids.push_back(id);
-        for (std::int32_t id = Match::Rmi_JoinRoomAck; id <= Match::Rmi_WorldRaidNotCheckOfflineSyncNot; ++id)
-            ids.push_back(id);
+        std::ranges::copy(CallIDs::GameServerS2C, std::back_inserter(ids));
+        std::ranges::copy(CallIDs::MatchServerS2C, std::back_inserter(ids));
     }
 
     // All that follows those numbers reads as zeros. A message that can't be read reaches no handler.
@@ -107,7 +107,11 @@ TEST_F(AllReplies, EachRefusalIsPublishedOnceForItsOwnRequestAndShownUnlessItsSc
         if (id != Game::Rmi_UserOnlineCheckAck) // it reconnects
             EXPECT_EQ(shown, isSilent ? "" : "Server error = -5");
     }
-    EXPECT_EQ(requests.size(), 263u) << "the bound replies that begin with a code";
+    std::set<std::int32_t> refusable;
+    for (const Server::CallInfo& call : Server::CallTable)
+        if (call.service != Server::Service::Center && call.canRefuse && !IsUnbound(call.replyID))
+            refusable.insert(call.id);
+    EXPECT_EQ(requests, refusable);
 }
 
 TEST_F(AllReplies, ARefusedEndOfABattleLeadsToTheMenu)

@@ -135,6 +135,7 @@ TEST_F(Handlers, TicketsThatAnAdventureGivesBackAreNoReward)
         ASSERT_EQ(Popups(), "PopupboxBackGroundRepeatResult");
         EXPECT_EQ(Text(Shown<PBBackGroundRepeatResult>()->repeatReward), shown);
         EXPECT_EQ(Shown<PBBackGroundRepeatResult>()->returnTicketCount, returned);
+        EXPECT_EQ(Shown<PBBackGroundRepeatResult>()->dungeonID, 1);
         EXPECT_EQ(BMUserInfo::GetResourceValue(TotalDungeonTicket), held);
     }
 }
@@ -223,7 +224,7 @@ TEST_F(Handlers, AShortageOffersWhatIsMissingWhereThatIsForSale)
 TEST_F(Handlers, ASummonIsGradedByItsRarestHeroOrAFineCard)
 {
     const auto heroes = BMUnit::GetUnitInfoList();
-    const auto rarest = *std::ranges::max_element(heroes, {}, [](const auto& hero) { return hero->Rareness; });
+    const auto [commonest, rarest] = std::ranges::minmax(heroes, {}, [](const auto& hero) { return hero->Rareness; });
     const auto card = [](std::int32_t grade) {
         std::int32_t id = 50001;
         while (BMUnit::GetItemInfo(id)->itemGrade != grade)
@@ -234,10 +235,11 @@ TEST_F(Handlers, ASummonIsGradedByItsRarestHeroOrAFineCard)
     const Rewards draws[] = {{},
                              {card(4), Amount(Unit, 1, -9)},
                              {card(5)},
+                             {Amount(Unit, 1, rarest->UnitID), Amount(Unit, 1, commonest->UnitID)},
                              {Amount(Gold, 1), card(5), Amount(Cash, 1), Amount(UnitPieces, 1, rarest->UnitID)}};
     for (const Rewards& drawn : draws)
         game.SelectGachaInstantSummonAck(0, drawn);
-    EXPECT_EQ(trace.Take(), fmt::format("0 0 1 {}", rarest->Rareness));
+    EXPECT_EQ(trace.Take(), fmt::format("0 0 1 {0} {0}", rarest->Rareness));
     EXPECT_EQ(Text(BRLocalData::Instance().gachaRewardPopupDisplay), "UnitPieces:1 SceneCard:1 Gold:1 Cash:1");
 }
 

@@ -282,6 +282,14 @@ TEST_F(WholeLink, AHostWithoutAnAddressFallsBackAndABadPortFails)
     EXPECT_EQ(Connect("127.0.0.1", 0), ErrorType::ErrorType_TCPConnectFailure);
 }
 
+TEST_F(WholeLink, AnIPv6AddressLeadsThereToo)
+{
+    if (!std::filesystem::exists("/proc/net/if_inet6"))
+        GTEST_SKIP() << "this machine knows no IPv6";
+    ProtocolServer<CenterServerC2S::Stub, CenterServerS2C::Proxy> server;
+    EXPECT_EQ(Connect("::ffff:127.0.0.1&&ipv6", server.Listen()), ErrorType::ErrorType_Ok);
+}
+
 TEST_F(WholeLink, AHostTextNamesItsAddressAndFamily)
 {
     using enum CIPv6Supporter::ADDRESSFAM;

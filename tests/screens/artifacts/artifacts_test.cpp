@@ -3,6 +3,7 @@
 #include "base/records/items/br_artifact_info.h"
 #include "data/player/possessions/artifacts.h"
 #include "data/player/possessions/units.h"
+#include "data/rules/heroes/looks/stat_texts.h"
 #include "data/rules/items/slots.h"
 #include "framework/actions/equipping.h"
 #include "framework/popup_args/equipment.h"
@@ -117,6 +118,16 @@ TEST_F(ArtifactPopups, ALevelUpGivesAndCostsWhatItShows)
     EXPECT_THAT(Listed(), ElementsAre(uids[5]));
     EXPECT_THAT(ShownTexts(), Contains("0 / 10"));
     ExpectStoreMatchesAccount();
+}
+
+TEST_F(ArtifactPopups, TheUniqueOptionIsThatOfTheLevel)
+{
+    for (const auto& [level, share] : {std::pair(0, 0.1f), {3, 0.16f}, {5, 0.2f}}) {
+        const auto uids = Own({Firebrand}, [level](auto& made) { made[0]->EnchantLevel = level; });
+        OpenInfo(uids[0]);
+        EXPECT_THAT(ShownTexts(), Contains(HasSubstr(BMUnit::GetFixStatDef(EUnitItemAbilityType::DamageReduction, share).Value)))
+            << level;
+    }
 }
 
 TEST_F(ArtifactPopups, MaterialsEndAtTenAndAtTheTopLevel)

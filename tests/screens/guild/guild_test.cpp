@@ -117,11 +117,13 @@ TEST_F(GuildHall, TheShopSellsUpToItsLimitsAndGrowsWithItsLevel)
 
     const auto offered = [] { return BMUserInfo::GetGuildShopList(Guild().ShopLevel).size(); };
     const std::size_t goods = offered();
-    const std::int64_t funds = Guild().Donation;
+    constexpr std::int64_t Price = 6000;
+    BMUserInfo::State().GuildInfo->Donation = Price;
+    OnServer([] { Server::OwnGuild()->Donation = Price; });
     Press("GuildShopLevelUpBtn");
     PressAndClose("LevelUp");
     EXPECT_EQ(Guild().ShopLevel, 3);
-    EXPECT_EQ(Guild().Donation, funds - 6000);
+    EXPECT_EQ(Guild().Donation, 0);
     EXPECT_GT(offered(), goods);
     Press("GuildShopLevelUpBtn");
     EXPECT_FALSE(IsOpen(PopupBoxGuildShopLevelUp)) << "that was the last level";

@@ -9,6 +9,7 @@
 #include "framework/scenes/bm_scene.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/game/guild_raids.h"
+#include "screens/guild_raid/guild_raid_rank_lines.h"
 #include "support/mode_test.h"
 
 using enum EPopupboxType;
@@ -169,6 +170,7 @@ TEST_F(GuildRaid, WhoIsExpelledInABattleReturnsToTheHub)
 TEST_F(GuildRaid, ASkipRepeatsTheLastDamageForOneTicket)
 {
     OpenStage(2);
+    EXPECT_THAT(ShownTexts(), Contains(HasSubstr("8.33")).Times(2)) << "his share, in the list and on his own line";
     const auto hp = Raid()->NowMonsterHP;
     Press("AutoPlayBtn");
     SimulatedInput::TapNamed("SkipBtn");
@@ -244,6 +246,13 @@ TEST_F(GuildRaid, TheSeasonPaysByTheGuildsPlaceAndItsRankingStays)
     Press("RankBtn");
     Press("PreSeason");
     EXPECT_THAT(ShownTexts(), Contains("LanternWatch"));
+    std::vector<std::int64_t> points;
+    for (const auto& line : Scene::Root().GetBelow<GuildRaidRankScrollView>()->item) {
+        std::string text = line->areaName->text()->Text();
+        std::erase_if(text, [](char letter) { return letter < '0' || letter > '9'; });
+        points.push_back(std::stoll(text));
+    }
+    EXPECT_TRUE(points.size() > 1 && std::ranges::is_sorted(points, std::greater()));
     Press("UserBtn");
     EXPECT_THAT(ShownTexts(), Contains(BMUserInfo::State().NickName));
     Press("RankRewardBtn");

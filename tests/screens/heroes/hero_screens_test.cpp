@@ -7,6 +7,7 @@
 #include "data/rules/events/event_list.h"
 #include "data/rules/items/slots.h"
 #include "engine/ui/controls/button.h"
+#include "engine/ui/controls/toggle.h"
 #include "engine/ui/input/simulated_input.h"
 #include "framework/actions/equipping.h"
 #include "framework/element_holders.h"
@@ -78,6 +79,16 @@ TEST_F(HeroScreensTest, TheDetailScreenPagesThroughWhatTheListShowed)
     Go(SceneType::EUnitList);
     Press("SortFilterBtn");
     Pass(0.5);
+    const auto panel = Scene::Root().GetBelow<SortFilterUI>();
+    const auto filters = panel->Object()->GetAllBelow<Toggle>(SceneObject::Search::ShownOnly);
+    for (const auto& chosen : filters) {
+        panel->ClearToggle();
+        EXPECT_TRUE(SimulatedInput::Tap(chosen->Object()));
+        panel->Init(SortFilterUI::HeroList);
+        for (const auto& filter : filters)
+            EXPECT_EQ(filter->IsOn(), filter == chosen) << chosen->Object()->name << " comes back as " << filter->Object()->name;
+    }
+    panel->ClearToggle();
     Press("ElementDarkToggle");
     PressBack();
     Pass(0.5);

@@ -8,6 +8,7 @@
 #include "data/player/local_settings.h"
 #include "data/player/player_state.h"
 #include "data/rules/events/event_list.h"
+#include "engine/core/files.h"
 #include "engine/platform/links.h"
 #include "engine/platform/services/stand_in.h"
 #include "engine/ui/input/simulated_input.h"
@@ -64,8 +65,16 @@ TEST_F(Options, TheGameTabChangesOnlyWhatIsPressedAndKeepsIt)
     Press("BtnGachaPush");
     EXPECT_TRUE(Shows(9996) && Shows(9995));
     WaitForToasts();
-    for (const char* control : {"ToggleFPS40", "BtnLowMemoryMode", "BtnScenarioView", "Music/Switch", "Close"})
+    const auto stored = [] { return Files::Read(Files::DataFolder() + "/bromworks/auth.json"); };
+    for (const char* control : {"BtnEveningPush", "ToggleFPS40", "BtnLowMemoryMode", "BtnCameraFixAction", "BtnScenarioView",
+                                "BtnIngameChatOn", "BtnFlotingMenuHide"}) {
+        const auto before = stored();
         Press(control);
+        EXPECT_NE(stored(), before) << control;
+        EXPECT_FALSE(Shows(9997)) << "the evening's messages have been switched off";
+    }
+    Press("Music/Switch");
+    Press("Close");
     EXPECT_EQ(BMUserInfo::State().assetUnloadOption, AssetUnloadOption::VERY_LOW);
 
     RestartBoth();

@@ -2,6 +2,7 @@
 #include "account/purchase_backup.h"
 #include "account/save_auth_list.h"
 #include "base/enums/e_popupbox_type.h"
+#include "base/records/account/br_log_in_ack05.h"
 #include "base/records/shops/br_script_shop_goods_info.h"
 #include "base/records/shops/br_script_shop_info.h"
 #include "base/records/shops/br_sell_limit.h"
@@ -26,6 +27,7 @@
 #include "framework/popups/purchase_popups.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/session/br_net_game_server.h"
+#include "sample/server/core/catalogue.h"
 #include "sample/server/core/handler.h"
 #include "support/game_test.h"
 #include "widgets/shop/shop_form_scroll_view.h"
@@ -147,8 +149,20 @@ TEST_F(Shop, LimitsHoldUntilTheirPeriodEnds)
          {std::pair(HeavyPurse, 11), {HeavyPurse, 0}, {HeavyPurse, -1}, {FewDiamonds, 1}, {1703, 1}, {4, 1}})
         EXPECT_NE(RefusalOf(goodsUID, count), 0) << goodsUID << " x " << count;
 
+    const auto daysOffers = [this] {
+        std::vector<std::int32_t> offers;
+        OnServer([&] {
+            for (const auto& goods : Server::LimitedCatalogue().vecShopInfo)
+                if (goods->ShopUID == Daily)
+                    offers.push_back(goods->GoodsUID);
+        });
+        return offers;
+    };
+    const auto before = daysOffers();
     // The server knows of the new day before the client has asked.
     OnServer([] { Server::Advance(TimeSpan::FromDays(1)); });
+    EXPECT_EQ(daysOffers().size(), 1u);
+    EXPECT_NE(daysOffers(), before);
     EXPECT_EQ(RefusalOf(MorningGift), 0);
     EXPECT_NE(RefusalOf(WeeksGift), 0);
 

@@ -18,6 +18,7 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/graphics/label.h"
 #include "engine/ui/input/simulated_input.h"
+#include "framework/actions/moved_content.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
 #include "sample/server/content_server.h"
@@ -241,7 +242,7 @@ TEST_F(StartUpTest, AtALoginTheGameRestartsOnlyIfItsContentHasMoved)
     Launch();
     ASSERT_TRUE(ReachesSignIn());
     const auto checkAsksForARestart = [] {
-        const Running check = RunAlways(BMPatcher::CheckPatchVersionInfo());
+        const Running check = RunAlways(AskToRestartIfContentMoved());
         EXPECT_TRUE(PassUntil([&] { return !check.IsRunning(); }));
         Pass(0.5);
         return BMPopupBox::CheckContainPopupbox(EPopupboxType::PopupboxConfirm);
@@ -279,7 +280,7 @@ TEST_F(StartUpTest, AnUpdateForcedAtTheLoginLeadsToTheStoreThoughTheVersionsRowI
     Launch();
     ASSERT_TRUE(ReachesSignIn());
     ServePatchInfo({.version = "2.0.0"});
-    const Running check = RunAlways(BMPatcher::CheckPatchVersionInfo());
+    const Running check = RunAlways(AskToRestartIfContentMoved());
     ASSERT_TRUE(PassUntil([&] { return !check.IsRunning(); }));
 
     BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxPatchForceUpdate);

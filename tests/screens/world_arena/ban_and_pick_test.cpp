@@ -218,7 +218,7 @@ TEST_F(BanAndPickTest, AnOpponentWithAnUnknownHeroIsRefused)
 
 TEST_F(BanAndPickTest, RankedMatchesKeepTheirHoursAndPracticeWaitsForThePlacement)
 {
-    Arrange([] { BMUserInfo::State().worldArenaInfo->userArenaInfo->isTestExam = true; });
+    SignIn(PlayerKind::New);
     Go(EWorldArenaEntrance);
     EXPECT_FALSE(SimulatedInput::TapNamed("PracticeMatchBtn"));
     Advance(TimeSpan::FromMinutes(16 * 60 + 30)); // half past four

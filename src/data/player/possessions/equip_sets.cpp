@@ -20,8 +20,6 @@
 #include "data/rules/items/slots.h"
 #include "engine/core/json/json.h"
 #include "engine/core/log.h"
-#include "framework/actions/notices.h"
-#include "net/session/br_net_game_server.h"
 #include "net/transport/zip_helper.h"
 
 namespace BMUserInfo {
@@ -104,16 +102,18 @@ std::string TextOf(const UnitEquipSaveDataList& sets)
 
 } // namespace
 
-bool SetEquipSaveData(std::int32_t saveIndex, const BRUnitInfo& unit)
+std::string SetEquipSaveData(std::int32_t saveIndex, const BRUnitInfo& unit)
 {
     auto& sets = State().saveEquipData->saveData;
     const auto before = sets;
     ReplaceOrAppend(sets, SetWornBy(unit, saveIndex), KeyOfSet);
-    if (SaveUserLocalEquipInfo())
-        return true;
-    sets = before;
-    ShowEquipSetsTooLarge();
-    return false;
+    std::string text = TextOf(*State().saveEquipData);
+    // The server would take the empty text for "no sets" and drop all that it keeps.
+    if (text.empty()) {
+        Log::Warning("{} equipment sets are too large to be saved", sets.size());
+        sets = before;
+    }
+    return text;
 }
 
 std::string ToSavedSetsText(std::int32_t saveIndex, const BRUnitInfo& unit)
@@ -126,18 +126,6 @@ std::string ToSavedSetsText(std::int32_t saveIndex, const BRUnitInfo& unit)
 Ref<UnitEquipSaveData> GetEquipSaveData(std::int32_t saveIndex, std::int32_t unitID)
 {
     return FindBy(State().saveEquipData->saveData, KeyOfSet, std::pair(saveIndex, unitID));
-}
-
-bool SaveUserLocalEquipInfo()
-{
-    const auto text = TextOf(*State().saveEquipData);
-    // The server would take the empty text for "no sets" and drop all that it keeps.
-    if (text.empty()) {
-        Log::Warning("{} equipment sets are too large to be saved", State().saveEquipData->saveData.size());
-        return false;
-    }
-    BRNetGameServer::Instance().proxy.ClientStringDataSaveReq(text);
-    return true;
 }
 
 void LoadUserLocalEquipInfo(const std::string& saveData)

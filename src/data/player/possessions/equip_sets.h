@@ -10,15 +10,13 @@ struct UnitEquipSaveData;
 // Saved equipment sets. The game server keeps them all as one compressed text.
 namespace BMUserInfo {
 
-// Saves what the hero wears as that set and sends all sets. If they no longer fit, nothing changes, the player is told,
-// and the answer is false.
-bool SetEquipSaveData(std::int32_t saveIndex, const BRUnitInfo& unit);
+// Saves what the hero wears as that set, and answers the text of all sets, for the server. It is empty, and nothing changes, if
+// they no longer fit.
+std::string SetEquipSaveData(std::int32_t saveIndex, const BRUnitInfo& unit);
 // The text of a collection whose only set is what the hero wears.
 std::string ToSavedSetsText(std::int32_t saveIndex, const BRUnitInfo& unit);
 Ref<UnitEquipSaveData> GetEquipSaveData(std::int32_t saveIndex, std::int32_t unitID);
 
-// Sends all sets. False, and nothing is sent, when they are too large.
-bool SaveUserLocalEquipInfo();
 // Takes over the text that the login brought. An empty or unreadable one gives no sets.
 void LoadUserLocalEquipInfo(const std::string& saveData);
 

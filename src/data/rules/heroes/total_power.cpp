@@ -33,79 +33,34 @@ double Power(const Ref<const BRUnitInfoAndItem>& hero, const RoleStatMap& roleSt
     return offence * (shown(Precision) * ChanceWeight + (breaking + 1)) + defence;
 }
 
-// Such a record has no equipment slots to be rebuilt from, so it keeps the items that it carries.
-Ref<const BRUnitInfoAndItem> AtLevel(const Ref<BRUnitInfoAndItem>& hero, std::int32_t level)
+// A record with resolved items has no equipment slots from which they could be rebuilt.
+Ref<BRUnitInfoAndItem> WithItems(const Ref<BRUnitInfo>& hero, std::int32_t level)
 {
-    if (!hero || level < 1)
-        return hero;
-    const auto copy = Ref<BRUnitInfoAndItem>::Of(*hero);
+    const auto resolved = hero.As<BRUnitInfoAndItem>();
+    if (!resolved)
+        return BRUnitInfoAndItem::CreateUnitInfo(hero, level);
+    if (level < 1)
+        return resolved;
+    const auto copy = Ref<BRUnitInfoAndItem>::Of(*resolved);
     copy->Level = level;
     return copy;
 }
 
-double TeamPower(const std::vector<Ref<BRUnitInfo>>& team, const RoleStatMap& roleStats, std::int32_t level)
-{
-    double power = 0;
-    for (const auto& hero : team)
-        power += Power(BRUnitInfoAndItem::CreateUnitInfo(hero, level), roleStats);
-    return power;
-}
-
-double TeamPower(const std::vector<Ref<BRUnitInfoAndItem>>& team, const RoleStatMap& roleStats, std::int32_t level)
-{
-    double power = 0;
-    for (const auto& hero : team)
-        power += Power(AtLevel(hero, level), roleStats);
-    return power;
-}
-
 } // namespace
-
-double GetTotalPower(const Ref<const BRUnitInfoAndItem>& hero)
-{
-    return Power(hero, BMUserInfo::GetLocalUserUnitAwakenRoleStat());
-}
-
-double GetTotalPower(const Ref<const BRUnitInfoAndItem>& hero, const std::vector<Ref<BRAwakenStat>>& purchases)
-{
-    return Power(hero, GetUnitAwakenRoleStat(purchases));
-}
-
-double GetTotalPower(const Ref<const BRUnitInfoAndItem>& hero, const RoleStatMap& roleStats)
-{
-    return Power(hero, roleStats);
-}
 
 double GetTotalPower(const Ref<BRUnitInfo>& hero, std::int32_t level)
 {
-    return GetTotalPower(BRUnitInfoAndItem::CreateUnitInfo(hero, level));
+    return GetTotalPower(hero, BMUserInfo::GetLocalUserUnitAwakenRoleStat(), level);
 }
 
 double GetTotalPower(const Ref<BRUnitInfo>& hero, const std::vector<Ref<BRAwakenStat>>& purchases, std::int32_t level)
 {
-    return GetTotalPower(BRUnitInfoAndItem::CreateUnitInfo(hero, level), purchases);
+    return GetTotalPower(hero, GetUnitAwakenRoleStat(purchases), level);
 }
 
-double GetTotalPower(const std::vector<Ref<BRUnitInfo>>& team, std::int32_t level)
+double GetTotalPower(const Ref<BRUnitInfo>& hero, const RoleStatMap& roleStats, std::int32_t level)
 {
-    return TeamPower(team, BMUserInfo::GetLocalUserUnitAwakenRoleStat(), level);
-}
-
-double GetTotalPower(const std::vector<Ref<BRUnitInfo>>& team, const std::vector<Ref<BRAwakenStat>>& purchases,
-                     std::int32_t level)
-{
-    return TeamPower(team, GetUnitAwakenRoleStat(purchases), level);
-}
-
-double GetTotalPower(const std::vector<Ref<BRUnitInfoAndItem>>& team, std::int32_t level)
-{
-    return TeamPower(team, BMUserInfo::GetLocalUserUnitAwakenRoleStat(), level);
-}
-
-double GetTotalPower(const std::vector<Ref<BRUnitInfoAndItem>>& team, const std::vector<Ref<BRAwakenStat>>& purchases,
-                     std::int32_t level)
-{
-    return TeamPower(team, GetUnitAwakenRoleStat(purchases), level);
+    return Power(WithItems(hero, level), roleStats);
 }
 
 double GetLocalUserTotalPower(std::int32_t partyType)

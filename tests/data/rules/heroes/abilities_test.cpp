@@ -84,7 +84,7 @@ TEST_F(AbilitiesTest, WithoutPurchasesTheLocalPlayersRoleStatsCount)
 {
     BMUserInfo::SetAwakenStat(RoleStats());
     EXPECT_EQ(BMUnit::GetTotalPower(FullyEquipped(), -1), BMUnit::GetTotalPower(FullyEquipped(), RoleStats(), -1));
-    EXPECT_GT(BMUnit::GetTotalPower(FullyEquipped(), -1), BMUnit::GetTotalPower(FullyEquipped(), {}, -1));
+    EXPECT_GT(BMUnit::GetTotalPower(FullyEquipped(), -1), BMUnit::GetTotalPower(FullyEquipped(), RoleStatMap()));
 }
 
 TEST_F(AbilitiesTest, ATeamOfHeroesWithItemsKeepsItsEquipmentAtAnyLevel)
@@ -153,12 +153,12 @@ TEST_F(AbilitiesTest, AnItemIsSummedByItselfBeforeItJoinsTheOthers)
 
 TEST_F(AbilitiesTest, RoleStatsReachTheirRoleAndTheLastTwoRolesShareTheirs)
 {
-    // Nyssa (7) is a fiend, and her first role stat is attack. State 0 is not bought; 999 has no row.
-    const auto bought = BMUnit::GetUnitAwakenRoleStat(
-        {Ref<BRAwakenStat>::Of({71, 2}), Ref<BRAwakenStat>::Of({11, 0}), Ref<BRAwakenStat>::Of({999, 1})});
+    // The first role stat of these two fiends is attack. State 0 is not bought; 999 has no row.
+    const auto bought = BMUnit::GetUnitAwakenRoleStat({Ref<BRAwakenStat>::Of({71, 2}), Ref<BRAwakenStat>::Of({161, 1}),
+                                                       Ref<BRAwakenStat>::Of({11, 0}), Ref<BRAwakenStat>::Of({999, 1})});
     using enum EUnitRoleplayType;
-    EXPECT_EQ(BMUnit::GetPlayUnitAwakenRoleStat(RoleplayType5, Ability::AP, bought), 10);
-    EXPECT_EQ(BMUnit::GetPlayUnitAwakenRoleStat(RoleplayType4, Ability::AP, bought), 10);
+    EXPECT_EQ(BMUnit::GetPlayUnitAwakenRoleStat(RoleplayType5, Ability::AP, bought), 20);
+    EXPECT_EQ(BMUnit::GetPlayUnitAwakenRoleStat(RoleplayType4, Ability::AP, bought), 20);
     EXPECT_EQ(BMUnit::GetPlayUnitAwakenRoleStat(RoleplayType4, Ability::HP, bought), 0);
     EXPECT_EQ(BMUnit::GetPlayUnitAwakenRoleStat(RoleplayType0, Ability::AP, bought), 0);
 }

@@ -1,0 +1,19 @@
+#include "framework/actions/moved_content.h"
+
+#include "content/patch/patch_info.h"
+#include "framework/popup_args/dialogs.h"
+#include "framework/popups/bm_popup_box.h"
+
+static constexpr std::int32_t ContentMovedText = 28949;
+
+Sequence AskToRestartIfContentMoved()
+{
+    co_await BMPatcher::UpdateDownloadInfo();
+    if (BMPatcher::CompareEqualsPatchVersionInfo())
+        co_return;
+
+    const auto box = Ref<PBConfirm>::Make();
+    box->strDescID = ContentMovedText;
+    box->subjectConfirm.Subscribe(&Owner::Program(), [] { BMPatcher::RestartAppForAOS(); });
+    BMPopupBox::ShowPopupBox(box);
+}
