@@ -18,7 +18,6 @@
 #include "framework/scenes/bm_scene.h"
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
-#include "widgets/cells/cell_parts.h"
 #include "widgets/dungeons/boss_dungeon_icon.h"
 
 COMPONENT(BossFastRepeat)
@@ -78,8 +77,7 @@ void BossFastRepeat::Start()
 
 void BossFastRepeat::Cover(bool isSkipped)
 {
-    skipBattleImage->Show(isSkipped);
-    CellParts::Show(skipBattleCancleBtn, isSkipped);
+    Object()->Show(isSkipped);
     ShowProgress(Series().playCount + 1);
     bossIcon->InitBossInfo(BMUserInfo::State().SelectDungeon);
 }

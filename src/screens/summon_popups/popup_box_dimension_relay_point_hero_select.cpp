@@ -2,6 +2,7 @@
 #include "base/records/account/br_resource_info.h"
 #include "base/records/br_int_int_int.h"
 #include "base/records/heroes/br_unit_info.h"
+#include "content/rows/possessions/hero_rows.h"
 #include "content/rows/summon_rows.h"
 #include "content/texts/bm_string.h"
 #include "data/player/offers/summons.h"
@@ -9,6 +10,7 @@
 #include "data/player/possessions/resources.h"
 #include "data/player/possessions/units.h"
 #include "data/rules/heroes/lookups.h"
+#include "data/rules/heroes/returns.h"
 #include "data/rules/resources.h"
 #include "data/rules/summons/summon_lists.h"
 #include "engine/ui/controls/button.h"
@@ -105,11 +107,17 @@ private:
             card->ShowChoice(heroID);
         selectBtn->SetUsable(heroID != NoHero && !request.IsBusy());
 
+        hintText->SetText(Hint());
+    }
+
+    std::string Hint() const
+    {
+        const auto pieces = BMUnit::GetUnitPieceSummonInfo(selectUnitID);
+        if (pieces && BMUserInfo::CheckUnitFromID(selectUnitID))
+            return BMString::GetString("summon.relay.owned"_text, BMString::GetString(BMUnit::GetUnitNameStringID(selectUnitID)),
+                                       pieces->Count);
         const auto gauge = BMUserInfo::State().gachaRelayPointGauge.Get(arg->gachaID);
-        const auto owned = BMUserInfo::GetUnitInfoFromID(heroID);
-        hintText->SetText(
-            owned ? BMString::GetString("summon.relay.owned"_text, BMString::GetString(BMUnit::GetUnitNameStringID(heroID)))
-                  : BMString::GetString("summon.relay.hint"_text, gauge ? gauge->second : 0));
+        return BMString::GetString("summon.relay.hint"_text, gauge ? gauge->second : 0);
     }
 
     void AskToPay()
