@@ -186,7 +186,8 @@ bool OpenScene(const std::string& name)
             if (type == SceneType::ECheat)
                 Settings::Current().bromserverInfo.isReal = false;
             example.prepare();
-            BMScene::LoadScene(type, {.stack = false, .refresh = true});
+            constexpr BMScene::ChangeOptions Anew{.stack = false, .refresh = true};
+            example.shown ? BMScene::LoadScene(example.shown(), Anew) : BMScene::LoadScene(type, Anew);
             return BMScene::isMoveScene();
         }
     }

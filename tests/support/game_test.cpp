@@ -42,6 +42,12 @@ void GameTest::Go(SceneType scene)
     Settle();
 }
 
+void GameTest::Go(Ref<SceneArg> shown)
+{
+    BMScene::LoadScene(std::move(shown));
+    Settle();
+}
+
 void GameTest::Press(std::string_view name)
 {
     EXPECT_TRUE(SimulatedInput::TapNamed(name)) << name << " is absent, hidden or covered";

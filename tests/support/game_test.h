@@ -3,6 +3,7 @@
 #include "base/enums/e_popupbox_type.h"
 #include "base/enums/rewards/resource_type.h"
 #include "base/enums/scene_type.h"
+#include "framework/scenes/scene_arg.h"
 #include "net/session/br_net_game_server.h"
 #include "sample/server/local_servers.h"
 #include "support/shown_texts.h"
@@ -21,6 +22,7 @@ protected:
 
     // Each of these ends when the replies are in, a change of scene is over, and buttons take the next press.
     void Go(SceneType scene);
+    void Go(Ref<SceneArg> shown);
     void Press(std::string_view name);
     void PressBack();
     void Settle();

@@ -4,6 +4,7 @@
 #include "base/enums/scene_type.h"
 #include "base/records/account/br_resource_info.h"
 #include "framework/popups/popup_box_arg.h"
+#include "framework/scenes/scene_arg.h"
 
 // What the viewer and the tests open screens with. Each feature has a file beside this one, which holds a `Popups`, a `Scenes` or
 // both. The veteran is signed in when an example runs.
@@ -24,7 +25,13 @@ struct SceneExample {
     SceneType type;
     void (*prepare)();
     std::string_view variant = {};
+    Ref<SceneArg> (*shown)() = nullptr; // what the scene is told to show
 };
+
+template<class Arg, auto... Values> Ref<SceneArg> Shown()
+{
+    return Ref<Arg>::Make(Values...);
+}
 
 struct Popups {
     Popups(std::initializer_list<PopupExample> examples);

@@ -2,12 +2,12 @@
 #include "base/record_lists.h"
 #include "base/records/all.h"
 #include "data/player/battles/guild_battles.h"
-#include "data/player/br_local_data.h"
 #include "data/player/player_state.h"
 #include "data/player/selection.h"
 #include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
 #include "framework/popup_args/guild.h"
+#include "framework/scene_args/tabs.h"
 #include "net/session/br_net_game_server.h"
 #include "sample/server/examples/examples.h"
 
@@ -144,14 +144,8 @@ const Popups popups{
     {PopupboxGuildRaidRankNew2, NoRankings, "empty"},
 };
 
-void OpenTab()
-{
-    FetchGuild();
-    BRLocalData::Instance().SelectGuildTab = 5;
-}
-
 const Scenes scenes{
-    {SceneType::EGuildMain, OpenTab, "raid"},
+    {SceneType::EGuildMain, FetchGuild, "raid", Shown<SAGuildMain, 5>},
     {SceneType::EGuildDungeonTeamSetting, SelectStage},
     {SceneType::EGuildDungeonPlay, BeginBattle},
 };

@@ -2,11 +2,11 @@
 
 #include "base/records/heroes/br_awaken_info.h"
 #include "base/records/heroes/br_unit_info.h"
-#include "data/player/br_local_data.h"
 #include "data/player/offers/shop.h"
 #include "data/player/player_state.h"
 #include "data/player/possessions/units.h"
 #include "data/rules/heroes/awakening.h"
+#include "framework/scene_args/shop.h"
 #include "sample/server/examples/examples.h"
 
 namespace Examples {
@@ -36,15 +36,14 @@ Ref<PopupBoxArg> CompleteSkill()
     return skill;
 }
 
-template<std::int32_t SkinID, std::int32_t GoodsUID> void TryOn()
+template<std::int32_t SkinID, std::int32_t GoodsUID> Ref<SceneArg> Offered()
 {
-    BRLocalData::Instance().selectSkinID = SkinID;
-    BRLocalData::Instance().selectSkinShopInfo = BMUserInfo::GetShopInfo(GoodsUID);
+    return Ref<SASkinShop>::Make(SkinID, BMUserInfo::GetShopInfo(GoodsUID));
 }
 
 const Scenes scenes{
-    {SceneType::ESkinShop, TryOn<70004, 1604>},           {SceneType::ESkinShop, TryOn<70001, 1601>, "owned"},
-    {SceneType::EUnitSkillDetail, Select<HeroWithSkins>}, {SceneType::EUnitSkillDetail, Select<AwakenedHero>, "awakened"},
+    {SceneType::ESkinShop, [] {}, "", Offered<70004, 1604>}, {SceneType::ESkinShop, [] {}, "owned", Offered<70001, 1601>},
+    {SceneType::EUnitSkillDetail, Select<HeroWithSkins>},    {SceneType::EUnitSkillDetail, Select<AwakenedHero>, "awakened"},
     {SceneType::EUnitDetailSkin, Select<HeroWithSkins>},
 };
 

@@ -2,11 +2,11 @@
 #include "base/record_lists.h"
 #include "base/records/items/br_artifact_info.h"
 #include "base/records/items/br_scene_card.h"
-#include "data/player/br_local_data.h"
 #include "data/player/possessions/artifacts.h"
 #include "data/player/possessions/scene_cards.h"
 #include "data/player/possessions/units.h"
 #include "framework/popup_args/rewards.h"
+#include "framework/scene_args/tabs.h"
 #include "sample/server/examples/examples.h"
 
 namespace Examples {
@@ -60,11 +60,6 @@ template<std::int32_t Box> Ref<PopupBoxArg> SelectBox()
     return choice;
 }
 
-template<ETAP_TYPE Tab> void OpenOn()
-{
-    BRLocalData::Instance().inventorySceneTab = Tab;
-}
-
 const Popups popups{
     {PopupboxWeaponSell, EquipmentSale},        {PopupboxSceneCardSell, ArtifactSale},
     {PopupboxSceneCardSell, CardSale, "cards"}, {PopupBoxResourceSplit, Split},
@@ -73,13 +68,13 @@ const Popups popups{
 };
 
 const Scenes scenes{
-    {SceneType::EInventory, OpenOn<ETAP_TYPE::HERO_PIECE>},
-    {SceneType::EInventory, OpenOn<ETAP_TYPE::WEAPON>, "equipment"},
-    {SceneType::EInventory, OpenOn<ETAP_TYPE::ARTIPACT>, "artifacts"},
-    {SceneType::EInventory, OpenOn<ETAP_TYPE::ETC>, "others"},
-    {SceneType::EInventory, OpenOn<ETAP_TYPE::RELIC>, "cards"},
-    {SceneType::EInventory, OpenOn<ETAP_TYPE::ACCESSORY>, "accessories"},
-    {SceneType::EInventory, OpenOn<ETAP_TYPE::EXCLUSIVE_LOOK_ITEM>, "looks"},
+    {SceneType::EInventory, [] {}},
+    {SceneType::EInventory, [] {}, "equipment", Shown<SAInventory, ETAP_TYPE::WEAPON>},
+    {SceneType::EInventory, [] {}, "artifacts", Shown<SAInventory, ETAP_TYPE::ARTIPACT>},
+    {SceneType::EInventory, [] {}, "others", Shown<SAInventory, ETAP_TYPE::ETC>},
+    {SceneType::EInventory, [] {}, "cards", Shown<SAInventory, ETAP_TYPE::RELIC>},
+    {SceneType::EInventory, [] {}, "accessories", Shown<SAInventory, ETAP_TYPE::ACCESSORY>},
+    {SceneType::EInventory, [] {}, "looks", Shown<SAInventory, ETAP_TYPE::EXCLUSIVE_LOOK_ITEM>},
 };
 
 } // namespace

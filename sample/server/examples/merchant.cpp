@@ -1,5 +1,5 @@
-#include "data/player/br_local_data.h"
 #include "framework/popup_args/shop.h"
+#include "framework/scene_args/shop.h"
 #include "net/session/br_net_game_server.h"
 #include "sample/server/examples/examples.h"
 
@@ -26,11 +26,6 @@ Ref<PopupBoxArg> MerchantsLevel()
     return Ref<PBPackmanLevelUp>::Make();
 }
 
-void OnHarbourTab()
-{
-    BRLocalData::Instance().menuShopSceneTab = 5;
-}
-
 const Popups popups{
     {PopupboxBuyItem, Dust},
     {PopupBoxPackManLevelUp, MerchantsLevel},
@@ -39,7 +34,7 @@ const Popups popups{
 const Scenes scenes{
     {SceneType::EWorldPackmanScenePrefab, MeetMerchant},
     {SceneType::EWorldShop, [] {}},
-    {SceneType::EWorldShop, OnHarbourTab, "harbour"},
+    {SceneType::EWorldShop, [] {}, "harbour", Shown<SAShop, SceneType::EWorldShop, 5>},
 };
 
 } // namespace

@@ -1,7 +1,8 @@
 #include "data/player/offers/shop.h"
-#include "data/player/br_local_data.h"
 #include "data/player/possessions/units.h"
 #include "framework/popup_args/shop.h"
+#include "framework/scene_args/shop.h"
+#include "framework/scene_args/tabs.h"
 #include "sample/server/examples/examples.h"
 
 namespace Examples {
@@ -50,16 +51,6 @@ Ref<PopupBoxArg> WaysToMaterials()
     return ways;
 }
 
-template<std::int32_t ShopUID> void OnTab()
-{
-    BRLocalData::Instance().menuShopSceneTab = ShopUID;
-}
-
-void OnSummonersTab()
-{
-    BRLocalData::Instance().dimensionGachaSceneTab = EDimensionGachaTabItemType::Shop;
-}
-
 const Popups popups{
     {PopupboxBuyShopItem, Offer<HeavyPurse, true>},
     {PopupboxBuyShopItem, Offer<SmithsBundle, false>, "bundle"},
@@ -72,18 +63,18 @@ const Popups popups{
 };
 
 const Scenes scenes{
-    {SceneType::EStore, OnTab<1>},
-    {SceneType::EStore, OnTab<11>, "daily"},
-    {SceneType::EStore, OnTab<14>, "weekly"},
-    {SceneType::EStore, OnTab<2>, "diamonds"},
-    {SceneType::EStore, OnTab<6>, "pacts"},
-    {SceneType::EStore, OnTab<7>, "ranks"},
-    {SceneType::EStore, OnTab<16>, "skins"},
-    {SceneType::EStore, OnTab<9>, "relay"},
-    {SceneType::EStore, OnTab<10>, "first"},
-    {SceneType::EStore, OnTab<15>, "newcomers"},
-    {SceneType::EStore, OnTab<13>, "sales"},
-    {SceneType::EDimensionGacha, OnSummonersTab, "shop"},
+    {SceneType::EStore, [] {}},
+    {SceneType::EStore, [] {}, "daily", Shown<SAShop, SceneType::EStore, 11>},
+    {SceneType::EStore, [] {}, "weekly", Shown<SAShop, SceneType::EStore, 14>},
+    {SceneType::EStore, [] {}, "diamonds", Shown<SAShop, SceneType::EStore, 2>},
+    {SceneType::EStore, [] {}, "pacts", Shown<SAShop, SceneType::EStore, 6>},
+    {SceneType::EStore, [] {}, "ranks", Shown<SAShop, SceneType::EStore, 7>},
+    {SceneType::EStore, [] {}, "skins", Shown<SAShop, SceneType::EStore, 16>},
+    {SceneType::EStore, [] {}, "relay", Shown<SAShop, SceneType::EStore, 9>},
+    {SceneType::EStore, [] {}, "first", Shown<SAShop, SceneType::EStore, 10>},
+    {SceneType::EStore, [] {}, "newcomers", Shown<SAShop, SceneType::EStore, 15>},
+    {SceneType::EStore, [] {}, "sales", Shown<SAShop, SceneType::EStore, 13>},
+    {SceneType::EDimensionGacha, [] {}, "shop", Shown<SASummons, EDimensionGachaTabItemType::Shop>},
 };
 
 } // namespace

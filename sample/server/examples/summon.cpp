@@ -1,10 +1,10 @@
 #include "framework/popup_args/summon.h"
 #include "base/records/all.h"
-#include "data/player/br_local_data.h"
 #include "data/player/player_state.h"
 #include "data/player/possessions/units.h"
 #include "data/player/server_time.h"
 #include "framework/popup_args/heroes.h"
+#include "framework/scene_args/tabs.h"
 #include "sample/server/examples/examples.h"
 
 namespace Examples {
@@ -100,8 +100,7 @@ const Popups popups{
 
 const Scenes scenes{
     {SceneType::EDimensionGacha, [] {}},
-    {SceneType::EDimensionGacha, [] { BRLocalData::Instance().dimensionGachaSceneTab = EDimensionGachaTabItemType::EquipItem; },
-     "equipment"},
+    {SceneType::EDimensionGacha, [] {}, "equipment", Shown<SASummons, EDimensionGachaTabItemType::EquipItem>},
 };
 
 } // namespace

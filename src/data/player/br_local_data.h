@@ -1,7 +1,5 @@
 #pragma once
 
-#include "base/enums/etap_type.h"
-#include "base/enums/rewards/e_dimension_gacha_tab_item_type.h"
 #include "data/player/change_map.h"
 #include "engine/core/ordered_map.h"
 #include "engine/core/ref.h"
@@ -9,7 +7,6 @@
 struct BRCheckServerInfo;
 struct BRHeroDungeonClearInfo;
 struct BRResourceInfo;
-struct BRScriptShopInfoEx;
 struct Material;
 struct PBUserRankUp;
 
@@ -28,12 +25,6 @@ struct ScreenSelections {
     OrderedMap<std::int32_t, std::int32_t> ordealDungeonSelectData; // the selection in each group
     std::int32_t SelectPrevPlayAlienDungeonAccountID = -1;
     std::int64_t SelectPrevPlayAlienDungeonUID = -1; // 0 after Clear
-    std::int32_t SelectGuildTab = 0;
-    std::int32_t menuShopSceneTab = -1;
-    EDimensionGachaTabItemType dimensionGachaSceneTab = EDimensionGachaTabItemType::None;
-    ETAP_TYPE inventorySceneTab = ETAP_TYPE::HERO_PIECE;
-    Ref<BRScriptShopInfoEx> selectSkinShopInfo;
-    std::int32_t selectSkinID = -1;
 
     // Results to show once the next screen is up.
     std::vector<Ref<BRResourceInfo>> bossDungeonDailyReward;

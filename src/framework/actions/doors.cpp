@@ -1,9 +1,10 @@
 #include "framework/actions/doors.h"
 
-#include "data/player/br_local_data.h"
 #include "data/player/player_state.h"
 #include "data/player/social/guild.h"
 #include "framework/actions/arena_doors.h"
+#include "framework/scene_args/shop.h"
+#include "framework/scene_args/tabs.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/session/br_net_game_server.h"
 
@@ -14,28 +15,19 @@ static GameServerC2S::Proxy& Proxy()
 
 void Doors::ToSummons(EDimensionGachaTabItemType tab)
 {
-    Ask(SendSummonsQuery, [this, tab] {
-        BRLocalData::Instance().dimensionGachaSceneTab = tab;
-        Enter(SceneType::EDimensionGacha);
-    });
+    Ask(SendSummonsQuery, [this, tab] { Enter(Ref<SASummons>::Make(tab)); });
 }
 
 void Doors::ToStore(std::int32_t shopType)
 {
-    Ask([] { Proxy().GetLimitedShopInfoReq(); },
-        [this, shopType] {
-            if (shopType != -1)
-                BRLocalData::Instance().menuShopSceneTab = shopType;
-            Enter(SceneType::EStore);
-        });
+    Ask([] { Proxy().GetLimitedShopInfoReq(); }, [=, this] { Enter(Ref<SAShop>::Make(SceneType::EStore, shopType)); });
 }
 
 void Doors::ToGuild(std::int32_t tab, bool stack)
 {
-    BRLocalData::Instance().SelectGuildTab = tab;
     if (!BMUserInfo::IsInGuild())
         return BMScene::LoadScene(SceneType::EGuildList);
-    Ask([] { Proxy().GetGuildInfoReq(); }, [this, stack] { Enter(SceneType::EGuildMain, stack, /*refresh*/ true); });
+    Ask([] { Proxy().GetGuildInfoReq(); }, [=, this] { Enter(Ref<SAGuildMain>::Make(tab), {.stack = stack, .refresh = true}); });
 }
 
 // The player may have to read of a new tier before he is admitted.
@@ -71,9 +63,15 @@ bool Doors::Ask(const RequestGuard::Action& request, RequestGuard::Action enter)
     return true;
 }
 
-void Doors::Enter(SceneType scene, bool stack, bool refresh)
+void Doors::Enter(SceneType scene)
 {
-    BMScene::LoadScene(scene, {.stack = stack, .refresh = refresh});
+    BMScene::LoadScene(scene);
+    entries.Publish();
+}
+
+void Doors::Enter(Ref<SceneArg> shown, BMScene::ChangeOptions options)
+{
+    BMScene::LoadScene(std::move(shown), options);
     entries.Publish();
 }
 

@@ -3,6 +3,7 @@
 
 #include "base/enums/rewards/e_dimension_gacha_tab_item_type.h"
 #include "data/rules/arenas/arena_kinds.h"
+#include "framework/scenes/bm_scene.h"
 #include "net/session/request_guard.h"
 
 // The ways into the features that need a word from the server first. A screen holds one as a member. While a way waits for
@@ -26,7 +27,8 @@ public:
 
 private:
     bool Ask(const RequestGuard::Action& request, RequestGuard::Action enter);
-    void Enter(SceneType scene, bool stack = true, bool refresh = false);
+    void Enter(SceneType scene);
+    void Enter(Ref<SceneArg> shown, BMScene::ChangeOptions options = {});
 
     Subject<> entries;
     Owner lifetime;

@@ -56,6 +56,7 @@ struct Selection {
 struct Place {
     SceneType scene = EResourceUpdate;
     std::optional<Selection> selection; // what a team screen works on
+    Ref<SceneArg> shown;
 };
 
 // Where the player is: all that a failed change puts back.
@@ -222,7 +223,7 @@ bool MayLoad(SceneType scene, bool refresh)
     return true;
 }
 
-void BeginChange(SceneType scene, ChangeOptions options, const Whereabouts before, const Again& again)
+void BeginChange(SceneType scene, Ref<SceneArg> shown, ChangeOptions options, const Whereabouts before, const Again& again)
 {
     if (!MayLoad(scene, options.refresh))
         return;
@@ -237,7 +238,9 @@ void BeginChange(SceneType scene, ChangeOptions options, const Whereabouts befor
     UnitUtil::myTeam() = UnitTeam::Team1p;
     LeaveScene();
     RememberWayBack(scene, options.stack);
-    state->current = {scene, {}};
+    if (!shown && scene == before.current.scene)
+        shown = before.current.shown;
+    state->current = {scene, {}, shown};
     state->ingameScene = false;
     state->inTutorialScene = false;
     PlayMusicOf(scene);
@@ -245,6 +248,17 @@ void BeginChange(SceneType scene, ChangeOptions options, const Whereabouts befor
 
     RunAlways(Change({GetSceneAssetBundleName(scene), GetSceneName(scene)}, before, again));
     BMAssetBundle::ReleaseReference();
+}
+
+void Load(SceneType scene, const Ref<SceneArg>& shown, ChangeOptions options)
+{
+    if (isMoveScene())
+        return;
+    const auto& player = BMUserInfo::State();
+    BeginChange(scene, shown, options, *state, [=, wanted = Selection{player.SelectContents, player.SelectDungeon}] {
+        BMUserInfo::SetContents(wanted.content, wanted.dungeonID);
+        Load(scene, shown, options);
+    });
 }
 
 } // namespace
@@ -277,13 +291,22 @@ void KeepSelection()
 
 void LoadScene(SceneType eType, ChangeOptions options)
 {
-    if (isMoveScene())
-        return;
-    const auto& player = BMUserInfo::State();
-    BeginChange(eType, options, *state, [=, wanted = Selection{player.SelectContents, player.SelectDungeon}] {
-        BMUserInfo::SetContents(wanted.content, wanted.dungeonID);
-        LoadScene(eType, options);
-    });
+    Load(eType, nullptr, options);
+}
+
+void LoadScene(Ref<SceneArg> shown, ChangeOptions options)
+{
+    Load(shown->Scene(), shown, options);
+}
+
+const Ref<SceneArg>& CurrentArg()
+{
+    return state->current.shown;
+}
+
+void SetCurrentArg(Ref<SceneArg> shown)
+{
+    state->current.shown = std::move(shown);
 }
 
 void PreScene()
@@ -297,7 +320,7 @@ void PreScene()
     const Place& target = before.preScene.back();
     RemovePreScene();
     SelectFor(target);
-    BeginChange(target.scene, {.stack = false}, before, PreScene);
+    BeginChange(target.scene, target.shown, {.stack = false}, before, PreScene);
 }
 
 void ReloadScene()

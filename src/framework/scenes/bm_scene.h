@@ -3,6 +3,7 @@
 #include "base/enums/scene_type.h"
 #include "engine/flow/stream.h"
 #include "engine/flow/tween.h"
+#include "framework/scenes/scene_arg.h"
 
 class SceneObject;
 
@@ -29,6 +30,20 @@ struct ChangeOptions {
 
 // If the scene can't be loaded, the old one stays and the player is told.
 void LoadScene(SceneType eType, ChangeOptions options = {});
+// The screen that the record names, which is to show that.
+void LoadScene(Ref<SceneArg> shown, ChangeOptions options = {});
+
+// What the current screen has been told to show; none if nothing.
+const Ref<SceneArg>& CurrentArg();
+void SetCurrentArg(Ref<SceneArg> shown);
+
+// For a screen that keeps in its record where it stands, so that the way back finds it there.
+template<class Arg> Ref<Arg> OwnArg()
+{
+    if (!CurrentArg().As<Arg>())
+        SetCurrentArg(Ref<Arg>::Make());
+    return CurrentArg().As<Arg>();
+}
 
 // Back to the screen on top of the back stack, or else to the main menu.
 void PreScene();

@@ -16,6 +16,7 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/message_popups.h"
+#include "framework/scene_args/tabs.h"
 #include "framework/scenes/base_scene.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/text/bctm_pro.h"
@@ -70,7 +71,7 @@ protected:
         guildCoinUI->Object()->Show(hasWars);
         guildWarsAlarm->Show(BMUserInfo::IsVisibleGuildWarsAlarm());
 
-        const std::int32_t stored = BRLocalData::Instance().SelectGuildTab;
+        const std::int32_t stored = BMScene::OwnArg<SAGuildMain>()->tab;
         const bool canOpen = stored >= HallTab && stored < TabCount && (stored != WarsTab || hasWars);
         OpenTab(canOpen ? stored : HallTab);
         const auto toggles = Toggles();
@@ -129,7 +130,7 @@ private:
     void OpenTab(std::int32_t tab)
     {
         state = tab;
-        BRLocalData::Instance().SelectGuildTab = tab;
+        BMScene::OwnArg<SAGuildMain>()->tab = tab;
         Toggles()[tab]->SetOn(true);
         ShowPanel(tab);
         bShowGuildRaidView = tab == RaidTab;
@@ -195,7 +196,7 @@ private:
         if (BMUserInfo::State().guildWars->receivedSeasonReward)
             warResult.Send([] { BRNetGameServer::Instance().proxy.GetGuildWarsTotalRankInfoReq(); });
         if (IsAtWar()) {
-            BRLocalData::Instance().SelectGuildTab = HallTab;
+            BMScene::OwnArg<SAGuildMain>()->tab = HallTab;
             return BMScene::LoadScene(SceneType::EGuildWarsEntrance);
         }
         ShowPanel(WarsTab, /*hasReply*/ true);

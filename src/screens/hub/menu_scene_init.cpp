@@ -109,8 +109,6 @@ private:
                                             {btnOption, PopupboxOption},
                                             {arenaBtn, PopupBoxArenaSelect}})
             button->OnPress().Subscribe(this, [popup] { BMPopupBox::ShowPopupBox(popup); });
-
-        invenButton->OnPress().Subscribe(this, [] { BRLocalData::Instance().inventorySceneTab = ETAP_TYPE::HERO_PIECE; });
         postBtn->OnPress().Subscribe(this, [this] { Object()->Get<HubBadges>()->postAlarm->Show(false); });
         dungeonButton->OnPress().Subscribe(this, [this] { OpenStory(); });
         guildButton->OnPress().Subscribe(this, [this] { doors.ToGuild(GuildMainTab, /*stack*/ false); });

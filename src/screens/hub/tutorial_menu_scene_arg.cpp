@@ -37,10 +37,7 @@ private:
 
     void EnterSummons(std::int32_t sceneID)
     {
-        const auto enter = [sceneID] {
-            BRLocalData::Instance().dimensionGachaSceneTab = EDimensionGachaTabItemType::Hero;
-            BMScene::LoadTutorialScene(BMTutorial::playTutorialID(), sceneID);
-        };
+        const auto enter = [sceneID] { BMScene::LoadTutorialScene(BMTutorial::playTutorialID(), sceneID); };
         entry.Send(
             this, [&] { SendSummonsQuery(); }, BRNetGameServer::Instance().OnJoinDimensionGachaAck(), enter, BMTutorial::PutOff);
     }

@@ -10,6 +10,7 @@
 #include "engine/core/text_id.h"
 #include "framework/popup_args/equipment.h"
 #include "framework/popups/bm_popup_box.h"
+#include "framework/scene_args/tabs.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/session/br_net_game_server.h"
 
@@ -63,7 +64,7 @@ void InventorySceneInit::WireTabs()
         button->OnPress().Subscribe(this, [this, tab] { SetEnableTab(tab); });
         selectTab.Subscribe(this, [button, tab](ETAP_TYPE selected) { button->SetUsable(tab != selected); });
     }
-    selectTab.Set(BRLocalData::Instance().inventorySceneTab);
+    selectTab.Set(BMScene::OwnArg<SAInventory>()->tab);
     selectTab.Subscribe(this, [this] { ShowTab(); });
     isSideOpen.Skip(1).Subscribe(this, [this] {
         UpdateVisibleEquipedHeroButton();

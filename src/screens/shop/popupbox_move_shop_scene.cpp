@@ -6,6 +6,8 @@
 #include "framework/actions/doors.h"
 #include "framework/popup_args/shop.h"
 #include "framework/popups/popup_box_base.h"
+#include "framework/scene_args/shop.h"
+#include "framework/scene_args/tabs.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
@@ -46,10 +48,7 @@ private:
 
     void GoToTabOf(SceneType scene)
     {
-        const auto enter = [this, scene] {
-            BRLocalData::Instance().menuShopSceneTab = arg->shopTabIndex;
-            Enter(scene);
-        };
+        const auto enter = [this, scene] { Enter(Ref<SAShop>::Make(scene, arg->shopTabIndex)); };
         auto& session = BRNetGameServer::Instance();
         request.Send(this, [&] { session.proxy.GetLimitedShopInfoReq(); }, session.OnGetLimitedShopInfoAck(), enter);
     }
@@ -58,24 +57,22 @@ private:
     {
         BMUserInfo::State().SelectHeroDungeonUnitID = 0;
         BRLocalData::Instance().SelectHeroSetID = -1;
-        Enter(SceneType::EHeroDungeonShop);
+        CloseSelf();
+        BMScene::LoadScene(SceneType::EHeroDungeonShop);
     }
 
     void GoToSummonShop()
     {
-        const auto enter = [this] {
-            BRLocalData::Instance().dimensionGachaSceneTab = EDimensionGachaTabItemType::Shop;
-            Enter(SceneType::EDimensionGacha);
-        };
+        const auto enter = [this] { Enter(Ref<SASummons>::Make(EDimensionGachaTabItemType::Shop)); };
         request.Send(this, [&] { SendSummonsQuery(); }, BRNetGameServer::Instance().OnJoinDimensionGachaAck(), enter);
     }
 
     // The screen on show is loaded anew, on the other tab.
-    void Enter(SceneType scene)
+    void Enter(const Ref<SceneArg>& shown)
     {
         CloseSelf();
-        const bool isThere = BMScene::CurrentScene() == scene;
-        BMScene::LoadScene(scene, {.stack = !isThere, .refresh = isThere});
+        const bool isThere = BMScene::CurrentScene() == shown->Scene();
+        BMScene::LoadScene(shown, {.stack = !isThere, .refresh = isThere});
     }
 
     Ref<PBMoveShopScene> arg;

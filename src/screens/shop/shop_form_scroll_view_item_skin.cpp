@@ -4,7 +4,6 @@
 #include "base/records/shops/br_script_shop_info.h"
 #include "content/rows/possessions/hero_rows.h"
 #include "content/texts/bm_string.h"
-#include "data/player/br_local_data.h"
 #include "data/player/possessions/resources.h"
 #include "data/player/possessions/units.h"
 #include "data/player/records/br_script_shop_info_ex.h"
@@ -14,6 +13,7 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
 #include "framework/extensions/times.h"
+#include "framework/scene_args/shop.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/text/bctm_pro.h"
 #include "screens/shop/shop_goods_cell.h"
@@ -33,11 +33,7 @@ protected:
     void Start() override
     {
         ShopGoodsCell::Start();
-        toPreviewBtn->OnPress().Subscribe(this, [this] {
-            BRLocalData::Instance().selectSkinID = skinID;
-            BRLocalData::Instance().selectSkinShopInfo = shopInfo;
-            BMScene::LoadScene(SceneType::ESkinShop);
-        });
+        toPreviewBtn->OnPress().Subscribe(this, [this] { BMScene::LoadScene(Ref<SASkinShop>::Make(skinID, shopInfo)); });
     }
 
     void ShowBanner() override { BMResource::SetSkinGoodsSprite(shopInfo->info->image, banner); }

@@ -4,7 +4,6 @@
 #include "battle/preview/skin_scene.h"
 #include "content/rows/possessions/hero_rows.h"
 #include "content/texts/bm_string.h"
-#include "data/player/br_local_data.h"
 #include "data/player/player_state.h"
 #include "data/player/possessions/units.h"
 #include "data/player/records/br_script_shop_info_ex.h"
@@ -12,6 +11,7 @@
 #include "data/rules/heroes/looks/skins.h"
 #include "data/rules/heroes/lookups.h"
 #include "engine/core/text_id.h"
+#include "framework/scene_args/shop.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/scenes/kept_drawn.h"
 #include "widgets/cells/cell_parts.h"
@@ -19,7 +19,6 @@
 
 namespace {
 
-constexpr std::int32_t SkinTab = 16;
 constexpr std::int32_t ShownGrade = 5;
 
 Ref<BRUnitInfo> ModelOf(const UnitSkinInfo& skin)
@@ -56,9 +55,9 @@ void SkinShopSceneInit::Start()
 {
     SkinScene::Start();
     KeepSelection();
-    const auto& selections = BRLocalData::Instance();
-    const auto goods = selections.selectSkinShopInfo;
-    skinInfo = BMUnit::GetSkinInfoBySkinID(selections.selectSkinID);
+    const auto shown = BMScene::CurrentArg().As<SASkinShop>();
+    const auto goods = shown ? shown->goods : nullptr;
+    skinInfo = BMUnit::GetSkinInfoBySkinID(shown ? shown->skinID : -1);
     if (!skinInfo || !goods)
         return void(RunWith(this, Leave()));
 
@@ -73,16 +72,14 @@ void SkinShopSceneInit::Start()
     KeepDrawn(this, [this] { UpdateUI(); }, session.OnOnBuyShopGoodsErrorCallback());
 }
 
-// The store opens on its skins again. The preview selects a dungeon of its own, but the map further back opens on the one that is
+// The preview selects a dungeon of its own, but the map further back opens on the one that is
 // selected.
 void SkinShopSceneInit::KeepSelection()
 {
     const auto& player = BMUserInfo::State();
     BMScene::OnLoadStart().Subscribe(this, [type = player.SelectContents, dungeonID = player.SelectDungeon](SceneType next) {
-        if (next != SceneType::EStore)
-            return;
-        BRLocalData::Instance().menuShopSceneTab = SkinTab;
-        BMUserInfo::SetContents(type, dungeonID);
+        if (next == SceneType::EStore)
+            BMUserInfo::SetContents(type, dungeonID);
     });
 }
 

@@ -1,6 +1,6 @@
 #include "base/enums/e_popupbox_type.h"
-#include "data/player/br_local_data.h"
 #include "framework/popups/bm_popup_box.h"
+#include "framework/scene_args/tabs.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/session/br_net_game_server.h"
 #include "screens/summon/summon_tabs_scene.h"
@@ -19,7 +19,7 @@ protected:
                 BMScene::LoadScene(SceneType::EStore);
         });
         SummonTabsScene::Start();
-        const auto wanted = BRLocalData::Instance().dimensionGachaSceneTab;
+        const auto wanted = BMScene::OwnArg<SASummons>()->tab;
         tabUI->SetOn(tabUI->Find(wanted) ? wanted : EDimensionGachaTabItemType::Hero);
     }
 };

@@ -1,6 +1,6 @@
-#include "data/player/br_local_data.h"
 #include "data/rules/shops/shops.h"
 #include "engine/ui/controls/button.h"
+#include "framework/scene_args/tabs.h"
 #include "framework/scenes/bm_scene.h"
 #include "widgets/heroes/unit_detail_skeleton_helper.h"
 #include "widgets/shop/shop_form_ui.h"
@@ -21,7 +21,7 @@ protected:
             PlaceShopForm(shop->shopUID, formObj);
         helper->SetDetailSkeleton();
         premiumBtn->OnPress().Subscribe(this, [] {
-            BRLocalData::Instance().dimensionGachaSceneTab = EDimensionGachaTabItemType::Shop; // the way back
+            BMScene::OwnArg<SASummons>()->tab = EDimensionGachaTabItemType::Shop; // the way back
             BMScene::LoadScene(SceneType::EDimensionGachaPremiumHeroSummon);
         });
     }

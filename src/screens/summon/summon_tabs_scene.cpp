@@ -2,6 +2,7 @@
 
 #include "data/player/br_local_data.h"
 #include "engine/ui/tweens.h"
+#include "framework/scene_args/tabs.h"
 #include "framework/scenes/bm_scene.h"
 
 namespace {
@@ -60,10 +61,9 @@ void SummonTabsScene::LockTabs(bool locked)
 void SummonTabsScene::ShowTab(EDimensionGachaTabItemType type)
 {
     if (type == Hero) {
-        auto& local = BRLocalData::Instance();
-        local.gachaRewardPopupDisplay.clear();
-        if (local.dimensionGachaSceneTab != None)
-            local.dimensionGachaSceneTab = Hero;
+        BRLocalData::Instance().gachaRewardPopupDisplay.clear();
+        if (const auto shown = BMScene::CurrentArg().As<SASummons>())
+            shown->tab = Hero;
     }
     tabHero->Object()->Show(type == Hero);
     tabPremium->Object()->Show(false);

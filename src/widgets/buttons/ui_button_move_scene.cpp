@@ -3,6 +3,7 @@
 #include "data/player/br_local_data.h"
 #include "data/rules/dungeons/progression.h"
 #include "engine/ui/controls/button.h"
+#include "framework/scene_args/tabs.h"
 #include "framework/scenes/bm_scene.h"
 
 COMPONENT(UIButtonMoveScene)
@@ -15,8 +16,7 @@ constexpr std::int32_t GuildRaidTab = 5;
 
 void MoveToInventory(ETAP_TYPE tab)
 {
-    BRLocalData::Instance().inventorySceneTab = tab;
-    BMScene::LoadScene(SceneType::EInventory);
+    BMScene::LoadScene(Ref<SAInventory>::Make(tab));
 }
 
 } // namespace

@@ -51,10 +51,6 @@ void ShopFormUI::Init(std::int32_t shopUID)
 
     if (const auto dayEnd = BMUserInfo::GetSeasonEnd(SeasonType::Daily); dayEnd && formInfo->shopFormID == ToInt(SPECIAL_SHOP))
         timerUI->SetTime(*dayEnd);
-    if (formInfo->shopFormID == ToInt(SKIN)) {
-        BRLocalData::Instance().selectSkinID = -1;
-        BRLocalData::Instance().selectSkinShopInfo = Ref<BRScriptShopInfoEx>::Make();
-    }
     formInfo->shopFormID == ToInt(RELAY) ? ShowRelayPackages() : ShowGoods();
 }
 

@@ -1,7 +1,8 @@
 #include "widgets/shop/shop_pages.h"
 
-#include "data/player/br_local_data.h"
 #include "data/rules/shops/shops.h"
+#include "framework/scene_args/shop.h"
+#include "framework/scenes/bm_scene.h"
 #include "widgets/shop/shop_form_ui.h"
 #include "widgets/shop/shop_tab_button.h"
 
@@ -9,6 +10,7 @@ using ShopType = ShopFormDef::ShopType;
 
 void ShopPages::Build(Owner* scene, const Parts& parts, const std::vector<Ref<const ShopFormDef>>& shops)
 {
+    owner = scene;
     parts.tabObj->Show(false);
     for (const auto& shop : shops) {
         const auto tab = parts.tabObj->Copy(parts.tabGroupObj)->Get<ShopTabButton>();
@@ -28,11 +30,14 @@ void ShopPages::Build(Owner* scene, const Parts& parts, const std::vector<Ref<co
 
 void ShopPages::OpenFirst()
 {
-    const std::int32_t asked = std::exchange(BRLocalData::Instance().menuShopSceneTab, -1);
-    if (BMResource::GetShopFormDefInfo(asked))
-        chosen.Set(static_cast<ShopType>(asked));
+    auto shown = BMScene::CurrentArg().As<SAShop>();
+    if (!shown)
+        BMScene::SetCurrentArg(shown = Ref<SAShop>::Make(BMScene::CurrentScene(), -1));
+    if (BMResource::GetShopFormDefInfo(shown->shopUID))
+        chosen.Set(static_cast<ShopType>(shown->shopUID));
     else if (!tabs.empty())
         chosen.Set(tabs.front()->type);
+    chosen.Subscribe(owner, [shown](ShopType type) { shown->shopUID = ToInt(type); });
 }
 
 Link<ShopTabButton> ShopPages::ChosenTab() const

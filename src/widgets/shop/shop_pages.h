@@ -17,13 +17,14 @@ public:
     };
 
     void Build(Owner* scene, const Parts& parts, const std::vector<Ref<const ShopFormDef>>& shops);
-    // The shop that the way here has asked for in BRLocalData, which holds once, or else the first.
+    // The shop that the scene was told to show, or else the first. The way back opens on the one that was chosen last.
     void OpenFirst();
 
     // None before that, and for a shop without a tab.
     Link<ShopTabButton> ChosenTab() const;
 
 private:
+    Owner* owner = nullptr; // the scene
     std::vector<Link<ShopTabButton>> tabs;
     Reactive<ShopFormDef::ShopType> chosen{ShopFormDef::ShopType::NONE};
     Slot formLoad;

@@ -6,6 +6,7 @@
 #include "data/player/possessions/resources.h"
 #include "data/rules/dungeons/dungeon_data.h"
 #include "engine/ui/input/simulated_input.h"
+#include "framework/scene_args/tabs.h"
 #include "framework/scenes/bm_scene.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/game/guild_raids.h"
@@ -30,10 +31,9 @@ protected:
     {
         Go(SceneType::EMenu);
         BMAuth::SetGuildRaidDifficultyType(Easy, /*save=*/false);
-        BRLocalData::Instance().SelectGuildTab = RaidTab;
         Session().proxy.GetGuildInfoReq();
         Settle();
-        Go(SceneType::EGuildMain);
+        Go(Ref<SAGuildMain>::Make(RaidTab));
     }
 
     void OpenStage(std::int32_t place)

@@ -12,6 +12,7 @@
 #include "engine/ui/input/simulated_input.h"
 #include "framework/extensions/numbers.h"
 #include "framework/popups/bm_popup_box.h"
+#include "framework/scene_args/tabs.h"
 #include "framework/scenes/bm_scene.h"
 #include "sample/server/core/handler.h"
 #include "screens/inventory/inventory_side_panel.h"
@@ -36,8 +37,7 @@ class Inventory : public GameTest {
 protected:
     void Open(ETAP_TYPE tab)
     {
-        BRLocalData::Instance().inventorySceneTab = tab;
-        Go(SceneType::EInventory);
+        Go(Ref<SAInventory>::Make(tab));
         TakeRequests();
     }
 

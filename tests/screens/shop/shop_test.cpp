@@ -25,6 +25,7 @@
 #include "framework/popup_args/shop.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/purchase_popups.h"
+#include "framework/scene_args/shop.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/session/br_net_game_server.h"
 #include "sample/server/core/catalogue.h"
@@ -79,8 +80,7 @@ protected:
 
     void Open(ShopUID shop)
     {
-        BRLocalData::Instance().menuShopSceneTab = shop;
-        BMScene::LoadScene(EStore, {.stack = false, .refresh = true});
+        BMScene::LoadScene(Ref<SAShop>::Make(EStore, shop), {.stack = false, .refresh = true});
         Settle();
     }
 

@@ -6,6 +6,7 @@
 #include "data/player/selection.h"
 #include "engine/ui/input/simulated_input.h"
 #include "framework/popups/bm_popup_box.h"
+#include "framework/scene_args/shop.h"
 #include "framework/scenes/bm_scene.h"
 #include "sample/server/core/handler.h"
 #include "support/game_test.h"
@@ -21,9 +22,7 @@ protected:
     void TryOn(std::int32_t skinID, std::int32_t goodsUID)
     {
         Go(SceneType::EStore);
-        BRLocalData::Instance().selectSkinID = skinID;
-        BRLocalData::Instance().selectSkinShopInfo = BMUserInfo::GetShopInfo(goodsUID);
-        Go(SceneType::ESkinShop);
+        Go(Ref<SASkinShop>::Make(skinID, BMUserInfo::GetShopInfo(goodsUID)));
     }
 };
 

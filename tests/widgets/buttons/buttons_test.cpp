@@ -13,6 +13,7 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/toggle.h"
 #include "engine/ui/graphics/image.h"
+#include "framework/scene_args/tabs.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/protocol/game_server_c2s_common.h"
 #include "net/session/br_net_game_server.h"
@@ -141,7 +142,7 @@ TEST_F(Shortcuts, AskTheServerOnceAndMoveOnItsReply)
 
     ReplyPublisher::Answer(session, session.OnJoinDimensionGachaAck);
     EXPECT_EQ(trace.Take(), "EDimensionGacha");
-    EXPECT_EQ(BRLocalData::Instance().dimensionGachaSceneTab, EDimensionGachaTabItemType::EquipItem);
+    EXPECT_EQ(BMScene::OwnArg<SASummons>()->tab, EDimensionGachaTabItemType::EquipItem);
 }
 
 TEST_F(Shortcuts, LeadToTheirScreens)
@@ -177,8 +178,8 @@ TEST_F(Shortcuts, LeadToTheirScreens)
         EXPECT_EQ(trace.Take(), one.scene) << one.target;
         Arrive();
     }
-    EXPECT_EQ(BRLocalData::Instance().inventorySceneTab, ETAP_TYPE::RELIC);
-    EXPECT_EQ(BRLocalData::Instance().SelectGuildTab, 3);
+    PressShortcut("INVENTORY_RELIC");
+    EXPECT_EQ(BMScene::OwnArg<SAInventory>()->tab, ETAP_TYPE::RELIC);
 }
 
 TEST_F(Shortcuts, ARefusalIsFinalAndAnApplicantIsNoGuildMember)

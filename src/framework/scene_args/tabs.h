@@ -1,0 +1,18 @@
+#pragma once
+
+#include "base/enums/etap_type.h"
+#include "base/enums/rewards/e_dimension_gacha_tab_item_type.h"
+#include "base/enums/scene_type.h"
+#include "framework/scenes/scene_arg.h"
+
+// Screens that open on the tab which the player had there last, unless another is asked for.
+template<SceneType Screen, class Tab> struct SATab : SceneArg {
+    explicit SATab(Tab tab = {}) : tab(tab) {}
+    SceneType Scene() const override { return Screen; }
+
+    Tab tab;
+};
+
+using SAGuildMain = SATab<SceneType::EGuildMain, std::int32_t>;
+using SAInventory = SATab<SceneType::EInventory, ETAP_TYPE>;
+using SASummons = SATab<SceneType::EDimensionGacha, EDimensionGachaTabItemType>;
