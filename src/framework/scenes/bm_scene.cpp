@@ -273,6 +273,11 @@ bool isMoveScene()
     return state->isMoveScene;
 }
 
+std::int32_t ChangeCount()
+{
+    return state->changeCount;
+}
+
 bool ingameScene()
 {
     return state->ingameScene;

@@ -16,6 +16,9 @@ SceneType CurrentScene();
 // True from the start of a change until the new scene stands. Meanwhile further changes are ignored and popups wait.
 bool isMoveScene();
 
+// How many changes have begun: the same screen stands while it stays the same.
+std::int32_t ChangeCount();
+
 // Set by the root of a battle; every change sets it back.
 bool ingameScene();
 void SetIngameScene();

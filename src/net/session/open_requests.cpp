@@ -1,6 +1,7 @@
 #include "net/session/open_requests.h"
 
 #include "engine/core/log.h"
+#include "framework/scenes/bm_scene.h"
 #include "net/protocol/reply_ids.h"
 #include "net/transport/message.h"
 
@@ -21,7 +22,12 @@ void OpenRequests::Add(std::int32_t requestID)
     if (!replyID)
         return;
     lastSent = ++latest;
-    requests.push_back({{.requestID = requestID, .number = lastSent}, *replyID});
+    requests.push_back({{.requestID = requestID, .number = lastSent}, *replyID, BMScene::ChangeCount()});
+}
+
+bool OpenRequests::IsAskerHere() const
+{
+    return !answering || (askersScreen == BMScene::ChangeCount() && !BMScene::isMoveScene());
 }
 
 // What is lost alone has hardly been sent, so it is the newest of its kind.
@@ -47,6 +53,7 @@ bool OpenRequests::ProcessReceivedMessage(Message& msg)
     answering.reset();
     if (const auto oldest = std::ranges::find(requests, msg.ID(), &Request::replyID); oldest != requests.end()) {
         answering = oldest->asFailed;
+        askersScreen = oldest->screen;
         requests.erase(oldest);
     }
     return false;
@@ -55,6 +62,7 @@ bool OpenRequests::ProcessReceivedMessage(Message& msg)
 void OpenRequests::AnswerOldest()
 {
     answering = requests.front().asFailed;
+    askersScreen = requests.front().screen;
     requests.erase(requests.begin());
 }
 

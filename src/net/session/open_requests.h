@@ -13,6 +13,8 @@ public:
 
     // The request whose reply is being handled; none while that is a notice.
     RequestNumber Answering() const { return answering ? answering->number : 0; }
+    // Whether the screen still stands on which it was sent. A notice concerns every screen.
+    bool IsAskerHere() const;
     // The end of its handling.
     std::optional<FailedRequest> TakeAnswered() { return std::exchange(answering, std::nullopt); }
     // For those who stand in for a server: the oldest request is being answered.
@@ -30,12 +32,14 @@ private:
     struct Request {
         FailedRequest asFailed;
         std::int32_t replyID;
+        std::int32_t screen; // as BMScene counts them
         float secondsWaited = 0;
     };
 
     std::vector<Request> requests; // the oldest first
     std::vector<FailedRequest> lost;
     std::optional<FailedRequest> answering;
+    std::int32_t askersScreen = 0; // of that one
     RequestNumber lastSent = 0;
     bool wereCutOff = false;
 };

@@ -29,6 +29,11 @@ RequestNumber ServerSession::Answering() const
     return openRequests->Answering();
 }
 
+bool ServerSession::IsAskerHere() const
+{
+    return openRequests->IsAskerHere();
+}
+
 RequestNumber ServerSession::LastSent() const
 {
     return openRequests->LastSent();

@@ -31,6 +31,8 @@ public:
 
     // The request whose reply is being handled, and the last one that was sent; 0 if there is none.
     RequestNumber Answering() const;
+    // Whether the screen still stands on which that was sent.
+    bool IsAskerHere() const;
     RequestNumber LastSent() const;
 
     Ref<CNetClient> client; // none while disconnected; a request made then is lost

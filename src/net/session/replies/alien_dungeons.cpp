@@ -66,7 +66,7 @@ REPLY(AlienDungeonOneInfo, Dungeon dungeon, List<BRAlienDungeonPlayRank> ranks, 
     const auto stage = Ref<PBAlienBossStageInfo>::Make();
     stage->dungeonInfo = dungeon;
     stage->vecRank = ranks;
-    ShowPopupBox(stage);
+    ShowAnswer(stage);
 }
 
 CODE_ON(AlienDungeonStart, OnDungeonStart)

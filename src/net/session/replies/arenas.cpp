@@ -77,7 +77,7 @@ template<class Arg, class Record> void ShowList(const List<Record>& records)
     if (BMPopupBox::CheckPopupBox(list->Popup()))
         return;
     list->arenaBattleLog = records;
-    ShowPopupBox(list);
+    ShowAnswer(list);
 }
 
 // Pages are numbered from 1. True when this was the last.

@@ -42,7 +42,7 @@ REPLY(GetGuildRaidInfo, Ref<BRGuildRaid> raid, List<BRGuildRaidPlay> plays, std:
     stage->guildDungeonInfo = raid;
     stage->listRaidPlay = plays;
     stage->lastDamage = lastDamage;
-    ShowPopupBox(stage);
+    ShowAnswer(stage);
 }
 
 MESSAGE(GetGuileRaidRankAck, List<BRGuildRaidRank> guilds, List<BRGuildRaidRank> guildsBefore, List<BRGuildRaidUserRank> members,
@@ -53,7 +53,7 @@ MESSAGE(GetGuileRaidRankAck, List<BRGuildRaidRank> guilds, List<BRGuildRaidRank>
     ranks->preRankGuild = guildsBefore;
     ranks->userRank = members;
     ranks->previousSeasonUserRank = membersBefore;
-    ShowPopupBox(ranks);
+    ShowAnswer(ranks);
 }
 
 REPLY(GetGuildRaidReward, Changes changes)

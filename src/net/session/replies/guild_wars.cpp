@@ -120,7 +120,7 @@ REPLY(GetGuildWarsPvpIndex, DefenceSlot slot, Parties parties, List<BRUnitInfo> 
     defence->pvpIndex = StoreSlot(slot, stats);
     defence->partyInfo = parties;
     defence->unitInfo = heroes;
-    ShowPopupBox(defence);
+    ShowAnswer(defence);
     Publish(Session().OnGetGuildWarsPvpIndexAck, slot);
 }
 
@@ -178,7 +178,7 @@ REPLY(GetGuildWarsRankInfo, Ref<BRGuildWarsMatch> tally, List<BRGuildWarsUserPve
     const auto ranks = Ref<PBGuildWarsPveInfo>::Make();
     ranks->myGuildRank = own;
     ranks->matchGuildRank = opposing;
-    ShowPopupBox(ranks);
+    ShowAnswer(ranks);
     Publish(Session().OnGetGuildWarsRankInfoAck, 0);
 }
 
@@ -195,7 +195,7 @@ REPLY(GetGuildWarsTotalRankInfo, Ref<BRGuildWarsMatch> lastWar, List<BRGuildWars
         record->prevRecord = lastWar;
         record->totalRecord = wars;
         record->guildRank = ranks;
-        ShowPopupBox(record);
+        ShowAnswer(record);
     }
     War().receivedSeasonReward = false;
     War().getPostRewardList.clear();

@@ -105,6 +105,12 @@ void AnnounceGoods(const Changes& changes)
             Publish(Session().OnBuyShopGoodsAck, goods->GoodsUID);
 }
 
+void ShowAnswer(Ref<PopupBoxArg> record)
+{
+    if (Session().IsAskerHere())
+        ShowPopupBox(std::move(record));
+}
+
 void ShowErrorAndTell(std::int32_t error, const ReplyStream<std::int32_t>& stream)
 {
     ShowServerError(error);

@@ -46,6 +46,9 @@ void ShowPurchase(const Rewards& rewards, const Changes& changes);
 Rewards GainAndShow(const Changes& changes);
 void GainTellAndShow(const Changes& changes, const ReplyStream<std::int32_t>& stream);
 
+// What somebody has asked to see. It opens only while his screen still stands.
+void ShowAnswer(Ref<PopupBoxArg> record);
+
 void StoreParties(const Parties& parties);
 void Toast(std::int32_t stringID);
 

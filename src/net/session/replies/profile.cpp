@@ -44,7 +44,7 @@ REPLY(GetUserInfo, Ref<BRUserDetailInfo> other)
     profile->bVisibleChatUserBlockBtn = true;
     // An impatient second press is answered too.
     if (!BMPopupBox::CheckPopupBox(EPopupboxType::PopupboxChatUserInfo))
-        ShowPopupBox(profile);
+        ShowAnswer(profile);
     Publish(Session().OnGetUserInfoAck, 0);
 }
 

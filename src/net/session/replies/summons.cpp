@@ -112,7 +112,7 @@ REPLY(GachaRelayPointTypeSelectList, std::vector<std::int32_t> heroIDs)
     const auto choice = Ref<PBDimensionRelayPointHeroSelect>::Make();
     choice->gachaID = State().SelectRelayPointGachaID;
     choice->list = heroIDs;
-    ShowPopupBox(choice);
+    ShowAnswer(choice);
 }
 
 CODE_ON(GachaRelayPointTypeChoiceUnit, OnGachaRelayPointTypeChoiceUnitAck)
