@@ -43,9 +43,4 @@ float GetTargetResolutionUnitRatio()
     return std::abs(ratio - 1) < RatioTolerance ? 1 : ratio;
 }
 
-std::string_view ToWWWCountryCode(Language language)
-{
-    return language == Language::Japanese ? "ja" : language == Language::Korean ? "kr" : "en";
-}
-
 } // namespace BMDevice

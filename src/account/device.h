@@ -21,25 +21,10 @@ Rect GetSafeArea();
 // The shape of the target resolution over that of the canvas; 1 when they are alike.
 float GetTargetResolutionUnitRatio();
 
-// The language as the game's web pages name it.
-std::string_view ToWWWCountryCode(Language language);
-
-// The fixed answers of this build.
-inline bool HasNotch()
-{
-    return false;
-}
-inline bool IsIPadDevice()
-{
-    return false;
-}
+// The fixed answer of this build.
 inline bool IsIOSDeviceLowSpecification()
 {
     return false;
-}
-inline std::string GetMobileCountryCode()
-{
-    return {};
 }
 
 } // namespace BMDevice

@@ -88,18 +88,4 @@ void ReceivingGachaNotifications()
         RemindAfter(delay);
 }
 
-void ReceivingCitySearchNotifications()
-{
-    const TimeSpan day = TimeSpan::FromDays(1);
-    if (!MayRemindAfter(day))
-        return;
-    CancelNotification();
-    RemindAfter(Settings::Current().pushTest ? TimeSpan::FromMinutes(5) : day);
-}
-
-void CancelNotification()
-{
-    Push::ClearShown();
-}
-
 } // namespace BMFirebaseMessage

@@ -25,8 +25,5 @@ void SetSubscribeNation();
 
 // Reminders to this device, in three hours and in a day. None is posted that the options forbid at the hour that it is due.
 void ReceivingGachaNotifications();
-void ReceivingCitySearchNotifications();
-// Clears those that are shown.
-void CancelNotification();
 
 } // namespace BMFirebaseMessage

@@ -114,11 +114,6 @@ std::string GetPlatformID(AuthType platform)
     return GameService::UserId() == "0" ? "" : GameService::UserId();
 }
 
-bool IsEnableSignInWithApple()
-{
-    return SignInWithApple::IsSupported();
-}
-
 std::string signInWithAppleUserID()
 {
     return Preferences::Get(AppleUserKey);

@@ -21,7 +21,6 @@ Load<SignInResult> SignUserInit();
 // Of whoever is signed in there; empty if nobody is.
 std::string GetPlatformID(AuthType platform);
 
-bool IsEnableSignInWithApple();
 // That service remembers nobody, so its user is kept in the preferences.
 std::string signInWithAppleUserID();
 void SetSignInWithAppleUserID(std::string_view userID);

@@ -17,7 +17,3 @@ void DebugX::LogPlay(std::string_view msg)
     Log::Info("playlog : {}", msg);
 }
 
-void DebugX::LogTestRaid(std::string_view msg)
-{
-    Log(msg);
-}

@@ -10,6 +10,5 @@ void LogError(std::string_view msg);
 
 // The trace of a battle; its lines begin with "playlog : ".
 void LogPlay(std::string_view msg);
-void LogTestRaid(std::string_view msg);
 
 } // namespace DebugX

@@ -154,29 +154,9 @@ float GetCountAttack(const BasePlayUnit& unit)
     return Buffed(unit, Ability::CountAttack, AddCounterAttackRatio, DelCounterAttackRatio);
 }
 
-float GetExtraHit(const BasePlayUnit& unit)
-{
-    return Buffed(unit, Ability::ExtraHit, AddExtraHitRatio, DelExtraHitRatio);
-}
-
-float GetPincerAttack(const BasePlayUnit& unit)
-{
-    return Buffed(unit, Ability::PincerAttack, AddPincerAttackRatio, DelPincerAttackRatio);
-}
-
 float GetBlockCountAttack(const BasePlayUnit& unit)
 {
     return Buffed(unit, Ability::BlockCountAttack, AddBlockCountAttackRatio, DelBlockCountAttackRatio);
-}
-
-float GetBlockExtraHit(const BasePlayUnit& unit)
-{
-    return Buffed(unit, Ability::BlockExtraHit, AddBlockExtraHitRatio, DelBlockExtraHitRatio);
-}
-
-float GetBlockPincerAttack(const BasePlayUnit& unit)
-{
-    return Buffed(unit, Ability::BlockPincerAttack, AddBlockPincerAttackRatio, DelBlockPincerAttackRatio);
 }
 
 float GetBlockEffect(const BasePlayUnit& unit)

@@ -25,11 +25,7 @@ float GetCCImmune(const BasePlayUnit& unit);
 float GetCCImmunePrecision(const BasePlayUnit& unit);
 float GetDamageReduction(const BasePlayUnit& unit);
 float GetCountAttack(const BasePlayUnit& unit);
-float GetExtraHit(const BasePlayUnit& unit);
-float GetPincerAttack(const BasePlayUnit& unit);
 float GetBlockCountAttack(const BasePlayUnit& unit);
-float GetBlockExtraHit(const BasePlayUnit& unit);
-float GetBlockPincerAttack(const BasePlayUnit& unit);
 
 // One of the abilities from TargetAP_Ratio_RoleplayType0 on, which no buff changes: against a role, a boss, a hero, an element.
 float GetRatioAbility(const BasePlayUnit& unit, EUnitAbilityType type);

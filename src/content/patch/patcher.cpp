@@ -265,12 +265,6 @@ bool HasPatchList()
                                [](const auto& entry) { return !entry.second.HasLabel(AssetbundleLabel::STREAMING); });
 }
 
-std::optional<PatchFileInfo> GetDownloadPatchFileInfo(const std::string& assetbundle)
-{
-    const PatchFileInfo* file = state->patchlist.Find(BMAssetPath::downloadTargetAssetBundle() + assetbundle);
-    return file ? std::optional(*file) : std::nullopt;
-}
-
 std::uint64_t GetDownloadSize(const std::vector<PatchFileInfo>& files)
 {
     std::uint64_t size = 0;

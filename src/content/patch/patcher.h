@@ -30,8 +30,6 @@ Sequence DownloadPatchAssetBundle();
 std::vector<PatchFileInfo> RemainingFiles();
 // Whether any of them is ever to be fetched.
 bool HasPatchList();
-// The row of a pack among them, or none.
-std::optional<PatchFileInfo> GetDownloadPatchFileInfo(const std::string& assetbundle);
 std::uint64_t GetDownloadSize(const std::vector<PatchFileInfo>& files);
 
 // Fetches one file and notes its result; the local list is written after every tenth success.

@@ -18,11 +18,6 @@ std::int32_t GetAlienPlayMaxCount()
     return tables->constValueData.ALIEN_JOINCOUNT_MAX;
 }
 
-std::int32_t GetRoguelikeQuestChangeCost()
-{
-    return tables->constValueData.ROGUELIKE_QUEST_CHANGE_COST;
-}
-
 std::int32_t GetGuildRaidMaxTicketCount()
 {
     return tables->constValueData.GUILD_RAID_MAX_TICKET_COUNT;

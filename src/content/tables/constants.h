@@ -7,7 +7,6 @@ namespace BMResource {
 
 std::int32_t GetMaxFriendCount();
 std::int32_t GetAlienPlayMaxCount();
-std::int32_t GetRoguelikeQuestChangeCost();
 std::int32_t GetGuildRaidMaxTicketCount();
 std::int32_t GetGuildRaidMaxJoinCount();
 std::int32_t GetGuildExchangeDailyCount();

@@ -153,11 +153,6 @@ std::set<std::int32_t> TakeUnknownIds()
     return std::exchange(state->unknownIds, {});
 }
 
-std::int32_t GetStringLength(std::int32_t strID)
-{
-    return static_cast<std::int32_t>(Utf16Length(GetString(strID)));
-}
-
 Sequence LoadStringInfo(bool sync)
 {
     if (BMAuth::State().selectLanguage == -1)

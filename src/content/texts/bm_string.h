@@ -30,9 +30,6 @@ std::string GetBuildString(std::int32_t strID);
 bool IsUnknown(std::int32_t strID, StringFileType type);
 std::set<std::int32_t> TakeUnknownIds();
 
-// In UTF-16 units.
-std::int32_t GetStringLength(std::int32_t strID);
-
 // Loads the texts, the error table and both word lists of the game's language, and fixes that language if the player has never
 // chosen one. With `sync` a frame passes after each. A table that can't be read throws a TableError, and the old one stays.
 Sequence LoadStringInfo(bool sync);

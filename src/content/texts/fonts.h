@@ -13,30 +13,4 @@ namespace BMString {
 Ref<Font> GetFont(BRFontType fontType, Language language = CurrentLanguage());
 Ref<Material> GetMaterial(BRFontType fontType, Language language = CurrentLanguage());
 
-// The three sets that there are. English and French use the Korean one.
-inline Ref<Font> GetFontKorean(BRFontType type)
-{
-    return GetFont(type, Language::Korean);
-}
-inline Ref<Font> GetFontJapan(BRFontType type)
-{
-    return GetFont(type, Language::Japanese);
-}
-inline Ref<Font> GetFontChineseTraditional(BRFontType type)
-{
-    return GetFont(type, Language::ChineseTraditional);
-}
-inline Ref<Material> GetMaterialKorean(BRFontType type)
-{
-    return GetMaterial(type, Language::Korean);
-}
-inline Ref<Material> GetMaterialJapan(BRFontType type)
-{
-    return GetMaterial(type, Language::Japanese);
-}
-inline Ref<Material> GetMaterialChineseTraditional(BRFontType type)
-{
-    return GetMaterial(type, Language::ChineseTraditional);
-}
-
 } // namespace BMString

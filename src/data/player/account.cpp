@@ -16,9 +16,4 @@ void SetUserInfo(const BRUserInfo& user)
     state.WallPaperID = user.WallPaperID;
 }
 
-std::int32_t GetJoinDay()
-{
-    return (GetTime() - State().RegDate).Days();
-}
-
 } // namespace BMUserInfo

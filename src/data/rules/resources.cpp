@@ -152,11 +152,6 @@ std::int64_t GetResourceMaxCount(ResourceType type1, std::int32_t type2, std::in
     return GetResourceMaxCount(Type3Key::GetKey(type1, type2, type3));
 }
 
-bool CheckReliefResourceType(std::int32_t type1, std::int32_t type2, std::int32_t type3)
-{
-    return std::ranges::any_of(tables->reliefDefData, [&](const auto& row) { return Names(*row, type1, type2, type3); });
-}
-
 float GetReliefRewardRate(std::int32_t value)
 {
     for (const auto& range : tables->reliefBonusData)

@@ -40,8 +40,7 @@ Ref<const ResourceRefreshInfo> GetResourceRefreshInfo(std::int32_t resourceID);
 std::int32_t GetResourceMaxCount(Type3Key resourceKey);
 std::int64_t GetResourceMaxCount(ResourceType type1, std::int32_t type2, std::int32_t type3);
 
-// Whether relief supplies multiply this resource, and by how much for a stock of them (1 outside all ranges).
-bool CheckReliefResourceType(std::int32_t type1, std::int32_t type2, std::int32_t type3);
+// By how much a stock of relief supplies multiplies a resource that they concern; 1 outside all ranges.
 float GetReliefRewardRate(std::int32_t value);
 
 // What a subscription adds: that of a subscription, that for a resource, the first of all. 0 without a row.

@@ -108,9 +108,4 @@ Stream<bool> OnVideoClosedAsObservableAdvertise(AdvertisingType type)
     return StreamOf(type, &BMRewardedAd::OnClosed);
 }
 
-Stream<std::string> OnErrorAsObservableAdvertise(AdvertisingType type)
-{
-    return StreamOf(type, &BMRewardedAd::OnError);
-}
-
 } // namespace BMAdmob

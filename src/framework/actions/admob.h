@@ -27,6 +27,5 @@ void DisableRewardAcceptableFlag(AdvertisingType type);
 Stream<bool> OnLoadAsObservableAdvertise(AdvertisingType type);
 Stream<bool> OnCompleteAsObservableAdvertise(AdvertisingType type);
 Stream<bool> OnVideoClosedAsObservableAdvertise(AdvertisingType type);
-Stream<std::string> OnErrorAsObservableAdvertise(AdvertisingType type);
 
 } // namespace BMAdmob

@@ -101,14 +101,4 @@ Subject<std::int32_t>& nextScenarioAction()
     return state->nextScenarioAction;
 }
 
-Stream<std::int32_t> OnNextWebtoonAction()
-{
-    return state->nextWebtoonAction;
-}
-
-Stream<std::int32_t> OnNextScenarioAction()
-{
-    return state->nextScenarioAction;
-}
-
 } // namespace BMContents

@@ -16,7 +16,5 @@ void StartStory(const Ref<const StoryInfo>& story, std::function<void()> done);
 // How the webtoon and the scenario player are told to go on: 0 comes from an action, 1 from the player itself.
 Subject<std::int32_t>& nextWebtoonAction();
 Subject<std::int32_t>& nextScenarioAction();
-Stream<std::int32_t> OnNextWebtoonAction();
-Stream<std::int32_t> OnNextScenarioAction();
 
 } // namespace BMContents

@@ -29,11 +29,6 @@ Ref<BRSceneCard> FirstChangeSceneCard(const BRCheckServerInfo& changes)
     return FirstOf(changes.vecAddSceneCard, changes.vecChangeSceneCard);
 }
 
-Ref<BRDimensionGacha> FirstChangeDimensionGacha(const BRCheckServerInfo& changes)
-{
-    return FirstOf(changes.vecAddDimensionGacha, changes.vecChangeDimensionGacha);
-}
-
 void ConvertPostToBrResource(const BRCheckServerInfo& changes, std::vector<Ref<BRResourceInfo>>& list)
 {
     for (const auto& reward : ToRewardList(changes.vecAddPost))

@@ -11,7 +11,6 @@ namespace BromExtentions {
 Ref<BRUnitInfo> FirstChangeUnit(const BRCheckServerInfo& changes);
 Ref<BRArtifactInfo> FirstChangeArifact(const BRCheckServerInfo& changes);
 Ref<BRSceneCard> FirstChangeSceneCard(const BRCheckServerInfo& changes);
-Ref<BRDimensionGacha> FirstChangeDimensionGacha(const BRCheckServerInfo& changes);
 
 // Appends what the change set's new mail holds, as copies that are marked as mail.
 void ConvertPostToBrResource(const BRCheckServerInfo& changes, std::vector<Ref<BRResourceInfo>>& list);

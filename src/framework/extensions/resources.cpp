@@ -33,11 +33,6 @@ bool IsNone(const BRResourceInfo& resource)
     return resource.Type1 == -1;
 }
 
-Ref<BRResourceInfo> ToBrResource(const BRUnitInfo& hero)
-{
-    return Ref<BRResourceInfo>::Make(hero.ID, hero.Level, hero.Tier);
-}
-
 Ref<BRResourceInfo> ToBRResourceInfo(const BRUnitEquipInfo& slot)
 {
     using enum EItemType;

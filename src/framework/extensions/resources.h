@@ -12,9 +12,6 @@ namespace BromExtentions {
 // Whether the record is an empty one.
 bool IsNone(const BRResourceInfo& resource);
 
-// A hero's id, level and tier as the three types: a key for display, not a resource.
-Ref<BRResourceInfo> ToBrResource(const BRUnitInfo& hero);
-
 // What an equipment slot holds: as a resource, which is empty when the player no longer owns it; and as its table row, or none.
 Ref<BRResourceInfo> ToBRResourceInfo(const BRUnitEquipInfo& slot);
 Ref<const ItemInfo> ToItemInfo(const BRUnitEquipInfo& slot);

@@ -18,11 +18,6 @@ bool IsTimeOver(DateTime time)
     return time < BMUserInfo::GetTime();
 }
 
-bool IsEndEvent(const BREventInfo& event)
-{
-    return IsTimeOver(event.tmEnd);
-}
-
 std::string GetTimeOverString(TimeSpan left)
 {
     if (left.TotalDays() >= 1)

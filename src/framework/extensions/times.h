@@ -8,7 +8,6 @@ namespace BromExtentions {
 
 // By the server's clock.
 bool IsTimeOver(DateTime time);
-bool IsEndEvent(const BREventInfo& event);
 
 // What is left, in its largest whole unit: days, hours or minutes.
 std::string GetTimeOverString(TimeSpan left);

@@ -21,11 +21,6 @@ Vec2 RectTransformDragable::GetOriginOffset() const
     return origin - targetTransform->transform.Size();
 }
 
-Stream<PointerEvent> RectTransformDragable::OnBeginDragAsObservable() const
-{
-    return PointerEvents::Of(Object())->DragBegins();
-}
-
 Stream<PointerEvent> RectTransformDragable::OnDragAsObservable() const
 {
     return PointerEvents::Of(Object())->Drags();

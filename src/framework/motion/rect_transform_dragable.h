@@ -18,7 +18,6 @@ public:
     // The first size less the present one.
     Vec2 GetOriginOffset() const;
 
-    Stream<PointerEvent> OnBeginDragAsObservable() const;
     Stream<PointerEvent> OnDragAsObservable() const;
     Stream<PointerEvent> OnEndDragAsObservable() const;
 

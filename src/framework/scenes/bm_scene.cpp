@@ -386,10 +386,4 @@ TweenSequence Sequence()
     return isMoveScene() ? TweenSequence() : TweenSequence::New(&state->sceneSequence);
 }
 
-void AddApsectRatioComponent(SceneObject& root)
-{
-    for (const auto& canvas : root.GetAllBelow<Canvas>())
-        canvas->Object()->GetOrAdd<CanvasAspectRatio>();
-}
-
 } // namespace BMScene

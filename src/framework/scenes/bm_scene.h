@@ -77,7 +77,4 @@ bool IsPackedScene(SceneType sceneType);
 std::string GetSceneName(SceneType sceneType = CurrentScene());
 std::string GetSceneAssetBundleName(SceneType scene = CurrentScene());
 
-// Marks every canvas at or below the root with a CanvasAspectRatio.
-void AddApsectRatioComponent(SceneObject& root);
-
 } // namespace BMScene

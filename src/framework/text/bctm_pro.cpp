@@ -76,14 +76,6 @@ void BCTMPro::SetFontSize(float size)
     }
 }
 
-void BCTMPro::SetFadeAction(float startAlpha, float endAlpha, float duration)
-{
-    if (const auto label = text()) {
-        label->SetAlpha(startAlpha);
-        Tweens::Fade(label, endAlpha, duration);
-    }
-}
-
 void BCTMPro::ApplyFont()
 {
     const auto label = text();

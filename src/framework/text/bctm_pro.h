@@ -38,7 +38,6 @@ public:
 
     // Also turns automatic sizing off.
     void SetFontSize(float size);
-    void SetFadeAction(float startAlpha, float endAlpha, float duration);
 
 protected:
     void Created() override;

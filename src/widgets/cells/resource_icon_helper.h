@@ -29,9 +29,6 @@ public:
     // Shows or hides the second icon of hero pieces.
     void UpdateSellImg(bool active);
 
-    // Loads the icon again, after its fields were edited.
-    void SetIconImageEditor() { LoadIcon(); }
-
 protected:
     void Created() override { LoadIcon(); }
 

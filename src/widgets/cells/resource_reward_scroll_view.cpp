@@ -64,12 +64,6 @@ Link<ResourceReward> ResourceRewardScrollView::GetItem(const BRResourceInfo& inf
     return nullptr;
 }
 
-void ResourceRewardScrollView::VisibleItem(const BRResourceInfo& info)
-{
-    if (const auto cell = GetItem(info))
-        cell->Object()->Show(true);
-}
-
 void ResourceRewardScrollView::SetSelectItem(Link<ResourceReward> cell)
 {
     for (const auto& other : item)

@@ -16,7 +16,6 @@ public:
 
     // These three mean the first cell with the record's key.
     Link<ResourceReward> GetItem(const BRResourceInfo& info) const;
-    void VisibleItem(const BRResourceInfo& info);
     void SetSelectItem(const BRResourceInfo& key) { SetSelectItem(GetItem(key)); }
     // None selects nothing.
     void SetSelectItem(Link<ResourceReward> cell);

@@ -19,7 +19,6 @@ COMPONENT(BossSkillInfoUI)
 namespace {
 
 constexpr std::int32_t NoSkill = -1;
-constexpr float PhaseOverlap = 20;
 constexpr Tweens::Shaking Jolt{.strength = {3, 3, 0}, .vibrato = 1};
 constexpr double JoltSeconds = 0.1;
 
@@ -45,7 +44,7 @@ void Fill(std::array<Link<SkillDescUI>, 2> views, UnitSkillType type, std::int32
 
 void BossSkillInfoUI::Start()
 {
-    skillDescBtn->OnPress().Subscribe(this, [this] { Run(ToggleDescriptions()); });
+    skillDescBtn->OnPress().Subscribe(this, [this] { ToggleDescriptions(); });
 }
 
 void BossSkillInfoUI::Init(std::int32_t dungeonID)
@@ -67,22 +66,8 @@ void BossSkillInfoUI::Init(std::int32_t dungeonID)
     Fill({passiveSkillIcon, passiveSkillDesc}, UnitSkillType::PassiveSkill, 1, passives.empty() ? NoSkill : passives.front(), 1);
 }
 
-void BossSkillInfoUI::InitWithPhase(std::int32_t /*dungeonID*/, std::int32_t phaseID)
+void BossSkillInfoUI::ToggleDescriptions()
 {
-    if (phaseText)
-        phaseText->SetText(phaseID + 1);
-    CellParts::Show(phaseText, true);
-    OffSkillDesc();
-    Transform& panel = skillDescObj->transform;
-    panel.SetAnchoredPosition({panel.AnchoredPosition().x, -(Object()->transform.Size().y - PhaseOverlap) * float(phaseID)});
-}
-
-// Those who hear of it have a frame in which to close the descriptions of their other rows.
-Sequence BossSkillInfoUI::ToggleDescriptions()
-{
-    const bool opens = !skillDescObj->IsOn();
-    descBtnClicked.Publish(opens);
-    co_await NextFrame();
-    skillDescObj->Show(opens);
+    skillDescObj->Show(!skillDescObj->IsOn());
     Tweens::ShakePosition(skillDescObj, Jolt, JoltSeconds);
 }

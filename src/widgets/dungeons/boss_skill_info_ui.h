@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/flow/stream.h"
 #include "engine/scene/scene_object.h"
 
 class BCTMPro;
@@ -20,17 +19,11 @@ public:
 
     // A dungeon without a boss shows no skills.
     void Init(std::int32_t dungeonID);
-    // For one of a raid's rows, which stand below each other: numbers it, and places its descriptions. The skills stay.
-    void InitWithPhase(std::int32_t dungeonID, std::int32_t phaseID);
     void OffSkillDesc() { skillDescObj->Show(false); }
-    // Whether the descriptions are about to be shown.
-    Stream<bool> OnDescBtnClicked() const { return descBtnClicked; }
 
 protected:
     void Start() override;
 
 private:
-    Sequence ToggleDescriptions();
-
-    Subject<bool> descBtnClicked;
+    void ToggleDescriptions();
 };

@@ -2,11 +2,3 @@
 
 COMPONENT(EventTimerUI)
 
-void EventTimerUI::SetEvent(Ref<BREventInfo> event)
-{
-    targetEvent = std::move(event);
-    endTime = targetEvent->tmEnd;
-    VisibleObject();
-    UpdateText();
-    init = true;
-}

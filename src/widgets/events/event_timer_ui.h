@@ -9,7 +9,4 @@ public:
     FIELDS_OF(TimerUI)
 
     Ref<BREventInfo> targetEvent;
-
-    // It appears with the next second.
-    void SetEvent(Ref<BREventInfo> event);
 };

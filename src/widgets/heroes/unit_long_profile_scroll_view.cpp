@@ -39,12 +39,6 @@ Link<UnitProfileLong> UnitLongProfileScrollView::GetUnit(std::int64_t uid) const
     return found != item.end() ? *found : nullptr;
 }
 
-void UnitLongProfileScrollView::AllActiveChild()
-{
-    for (const auto& card : item)
-        card->Object()->Show(true);
-}
-
 void UnitLongProfileScrollView::SetGrayScaleNoneUID()
 {
     for (const auto& card : item)

@@ -16,7 +16,6 @@ public:
 
     // None if no card shows that hero.
     Link<UnitProfileLong> GetUnit(std::int64_t uid) const;
-    void AllActiveChild();
     // Greys the heroes that the player doesn't own, and only those.
     void SetGrayScaleNoneUID();
 

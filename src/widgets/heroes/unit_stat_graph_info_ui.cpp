@@ -43,13 +43,6 @@ void UnitStatGraphInfoUI::Init(const Ref<BRUnitInfo>& current, const Ref<BRUnitI
     }).InRealTime();
 }
 
-void UnitStatGraphInfoUI::SetNextVisible(bool visible)
-{
-    for (const auto& label : {powerOffsetText, lifeOffsetText, speedOffsetText, armorOffsetText})
-        label->Object()->Show(visible);
-    nextGraph->Object()->Show(visible);
-}
-
 void UnitStatGraphInfoUI::DrawShapes()
 {
     for (auto [graph, corners] : {std::pair(prevGraph, prevTargetGraphValue), {nextGraph, nextTargetGraphValue}}) {

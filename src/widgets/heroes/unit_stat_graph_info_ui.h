@@ -17,8 +17,6 @@ public:
 
     // The shapes grow from the centre, the first time only.
     void Init(const Ref<BRUnitInfo>& current, const Ref<BRUnitInfo>& next);
-    // The differences and the second shape.
-    void SetNextVisible(bool visible);
 
 private:
     using Corners = std::array<float, 4>;

@@ -87,11 +87,6 @@ std::int64_t ArtifactProfile::GetUID() const
     return info ? info->UID : -1;
 }
 
-std::int32_t ArtifactProfile::GetMaterialEXP() const
-{
-    return info ? info->MaterialEXP : 0;
-}
-
 std::int64_t ArtifactProfile::WearerUid() const
 {
     return info ? info->EquipUnitUID : -1;

@@ -25,7 +25,6 @@ public:
 
     const Ref<BRArtifactInfo>& GetInfo() const { return info; }
     std::int64_t GetUID() const;
-    std::int32_t GetMaterialEXP() const;
 
 protected:
     void Start() override;

@@ -23,8 +23,8 @@ void MissionRewardIconUI::Start()
     if (!receiveRewardBtn)
         return;
     receiveRewardBtn->OnPress().Subscribe(this, [this] {
-        if (missionID != -1)
-            (clear ? missionClearSubject : complete ? missionCompleteSubject : missionNotClearSubject).Publish(missionID);
+        if (missionID != -1 && (clear || !complete))
+            (clear ? missionClearSubject : missionNotClearSubject).Publish(missionID);
     });
 }
 
@@ -46,11 +46,6 @@ void MissionRewardIconUI::Init(const MissionInfo& info, bool bDungeonName)
 void MissionRewardIconUI::InitMission(std::int32_t id)
 {
     Init(*BMMission::GetMissionInfo(id), /*bDungeonName*/ false);
-}
-
-void MissionRewardIconUI::InitAchievementMission(std::int32_t id)
-{
-    Init(*BMMissionAchievement::GetAchievementInfo(id), /*bDungeonName*/ false);
 }
 
 void MissionRewardIconUI::ShowState()

@@ -28,11 +28,9 @@ public:
     // With `bDungeonName` the goal is a dungeon, and shown by its name.
     void Init(const MissionInfo& info, bool bDungeonName);
     void InitMission(std::int32_t id);
-    void InitAchievementMission(std::int32_t id);
 
-    // The mission's id, at a touch in each of the three states.
+    // The mission's id, at a touch while it can be claimed, and before.
     Stream<std::int32_t> OnClickMissionClear() const { return missionClearSubject; }
-    Stream<std::int32_t> OnClickMissionComplete() const { return missionCompleteSubject; }
     Stream<std::int32_t> OnClickMissionNotClear() const { return missionNotClearSubject; }
 
 protected:
@@ -42,5 +40,5 @@ private:
     void ShowState();
 
     bool isAchievement = false;
-    Subject<std::int32_t> missionClearSubject, missionCompleteSubject, missionNotClearSubject;
+    Subject<std::int32_t> missionClearSubject, missionNotClearSubject;
 };

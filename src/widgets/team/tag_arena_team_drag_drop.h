@@ -15,7 +15,6 @@ public:
 
     // Its present place.
     std::int32_t teamIndex() const;
-    bool isDraging() const { return dragger.has_value(); }
     // A new slot for each of its TeamViewUnitMiniProfile cards, with the stored skill switches.
     PartySlots GetPartyInfo() const;
 

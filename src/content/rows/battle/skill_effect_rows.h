@@ -36,11 +36,6 @@ struct UnitSkillPartData {
 
     // For content tools: which of the values the row reads.
     bool IsAtkValue() const;
-    bool IsAtkFloatValue() const;
-    bool IsDefenceValue() const;
-    bool IsDefenceFloatValue() const;
-    bool IsGroupValue() const;
-    bool IsSkillValue2() const;
 };
 
 // The effects of a skill on one group of targets.

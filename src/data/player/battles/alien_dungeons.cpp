@@ -65,12 +65,6 @@ Ref<BRAlienDungeonPlayInfo> GetAlienPlayDungeonInfo(std::int64_t uid, std::int32
     return State().AlienPlayDungeonInfo.Get(Type3Int64Key::GetKey(uid, detectAccountID));
 }
 
-std::int64_t GetMyAlienDungeonUID()
-{
-    const auto own = FindBy(State().AlienDungeonInfo.Values(), &BRAlienDungeonInfo::AccountID, State().AccountID);
-    return own ? own->UID : -1;
-}
-
 std::vector<Ref<BRAlienDungeonInfo>> GetAlienDungeonList()
 {
     const auto now = GetTime();
@@ -104,12 +98,6 @@ std::int64_t GetAlienDungeonMonsterTotalHP(std::int64_t uid, std::int32_t accoun
 std::int64_t GetAlienDungeonMonsterTotalHP(const BRAlienDungeonInfo& dungeon)
 {
     return SumOf(dungeon.vecMonInfo, &BRAlienMonInfo::InitHP);
-}
-
-std::int64_t GetAlienDungeonMonsterCurrentHP(std::int64_t uid, std::int32_t accountID, EUnitPosition position)
-{
-    const auto monster = MonsterAt(GetAlienDungeonInfo(uid, accountID), position);
-    return monster ? monster->HP : 0;
 }
 
 std::int32_t GetAlienDungeonMonsterLevel(const BRAlienDungeonInfo& dungeon)

@@ -20,8 +20,6 @@ std::int32_t CheckDetectMonster();
 
 Ref<BRAlienDungeonInfo> GetAlienDungeonInfo(std::int64_t uid, std::int32_t accountID);
 Ref<BRAlienDungeonPlayInfo> GetAlienPlayDungeonInfo(std::int64_t uid, std::int32_t detectAccountID);
-// The dungeon that the player has found, or -1.
-std::int64_t GetMyAlienDungeonUID();
 
 // Dungeons still to be claimed or played: the joined ones first, by their end.
 std::vector<Ref<BRAlienDungeonInfo>> GetAlienDungeonList();
@@ -30,7 +28,6 @@ std::int64_t GetAlienDungeonMonsterCurrentHPAll(std::int64_t uid, std::int32_t a
 std::int64_t GetAlienDungeonMonsterCurrentHPAll(const BRAlienDungeonInfo& dungeon);
 std::int64_t GetAlienDungeonMonsterTotalHP(std::int64_t uid, std::int32_t accountID);
 std::int64_t GetAlienDungeonMonsterTotalHP(const BRAlienDungeonInfo& dungeon);
-std::int64_t GetAlienDungeonMonsterCurrentHP(std::int64_t uid, std::int32_t accountID, EUnitPosition position);
 // The level of its strongest monster.
 std::int32_t GetAlienDungeonMonsterLevel(const BRAlienDungeonInfo& dungeon);
 

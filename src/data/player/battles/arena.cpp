@@ -43,11 +43,6 @@ std::vector<Ref<BRPairInt64Int>> PowersOf(std::initializer_list<PartyType> parti
 
 } // namespace
 
-Ref<BRArenaMatchUser> GetPvPMatchUserInfo(PvPMatchPlayerIndex index)
-{
-    return ArenaOffer::At(State().userArenaMatchUser, index);
-}
-
 Ref<BRArenaMatchUser> GetCurrentPvPMatchUserInfo()
 {
     return ArenaOffer::Selected(State().userArenaMatchUser, State().selectPvPMatchPlayerUID);
@@ -92,11 +87,6 @@ void SetChangePvPMatchUser(bool left)
 bool CheckChangePvPMatchUser()
 {
     return ArenaOffer::AnyFought(State().userArenaMatchUser);
-}
-
-DateTime GetResetPvPMatchFreeTimeSecond()
-{
-    return ArenaOffer::TimeOf(State().userArenaMatchUser);
 }
 
 std::int32_t GetArenaTierRewardCount()

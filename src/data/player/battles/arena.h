@@ -12,7 +12,6 @@ struct BRUnitInfo;
 // The offered opponents, the rewards that a tier earns by time, and the defence teams.
 namespace BMUserInfo {
 
-Ref<BRArenaMatchUser> GetPvPMatchUserInfo(PvPMatchPlayerIndex index);
 // The selected opponent, and its hero at one position.
 Ref<BRArenaMatchUser> GetCurrentPvPMatchUserInfo();
 Ref<BRUnitInfo> GetCurrentPvpMatchUserPartyInfo(EUnitPosition position);
@@ -28,8 +27,6 @@ void SetChangePvPMatchUser(bool left);
 
 // Whether any opponent has been fought.
 bool CheckChangePvPMatchUser();
-// When the offer was made; the wait for a free new one counts from then.
-DateTime GetResetPvPMatchFreeTimeSecond();
 
 // Rewards that have accrued; seconds into the running interval; the same as a share of it, none without a tier.
 std::int32_t GetArenaTierRewardCount();

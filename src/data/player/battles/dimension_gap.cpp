@@ -109,11 +109,6 @@ std::int32_t GetCurrentDimensionGapScore()
     return State().dimensionInfo->DailyScore;
 }
 
-std::int32_t GetHighDimensionGapScore()
-{
-    return State().dimensionInfo->WeeklyBestScore;
-}
-
 std::int32_t GetCurrentDimensionGapGroupID()
 {
     return State().dimensionInfo->GroupID;
@@ -122,11 +117,6 @@ std::int32_t GetCurrentDimensionGapGroupID()
 bool GetDimensionIsChangeParty()
 {
     return State().dimensionInfo->IsChangeParty;
-}
-
-bool GetDimensionHasDailyReward()
-{
-    return State().dimensionInfo->HasDailyReward;
 }
 
 Ref<BRDimensionGapPlay> GetDimensionGapPlay(std::int32_t groupID)

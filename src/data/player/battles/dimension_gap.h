@@ -26,10 +26,8 @@ std::vector<Ref<DimensionGapStageMonsterInfo>> GetDimensionGapMonsterList(std::i
 std::vector<Ref<DimensionGapStageMonsterInfo>> GetDimensionGapMonsterListNewInfo(std::int32_t dungeonID);
 
 std::int32_t GetCurrentDimensionGapScore();
-std::int32_t GetHighDimensionGapScore();
 std::int32_t GetCurrentDimensionGapGroupID();
 bool GetDimensionIsChangeParty();
-bool GetDimensionHasDailyReward();
 
 // This week's result of a group.
 Ref<BRDimensionGapPlay> GetDimensionGapPlay(std::int32_t groupID);

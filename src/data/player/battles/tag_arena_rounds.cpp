@@ -49,11 +49,6 @@ void AddTagArenaRoundResult(std::int32_t result)
     State().tagArenaResult.push_back(result);
 }
 
-bool CheckTagArenaRoundView()
-{
-    return State().tagArenaRound < CountOf(State().tagArenaResult);
-}
-
 std::optional<bool> TryGetTagArenaResult(std::int32_t round)
 {
     const auto& results = State().tagArenaResult;
@@ -76,21 +71,6 @@ std::int32_t CheckTagArenaRoundResult()
     if (GetTagArenaRoundResult(TeamType::Ally, played) >= RoundsThatWin)
         return DungeonClear::Won;
     return GetTagArenaRoundResult(TeamType::Enermy, played) >= RoundsThatWin ? DungeonClear::Lost : DungeonClear::Undecided;
-}
-
-std::int32_t GetTagArenalogCount()
-{
-    return State().tagArenalogCount;
-}
-
-void AddTagArenalogCount()
-{
-    ++State().tagArenalogCount;
-}
-
-Ref<SaveTagArenaInfo> GetTagArenaSaveData(std::int32_t tagRound)
-{
-    return FindOrAddRound(State().tagPlayData->saveData, tagRound);
 }
 
 Ref<SaveTagArenaInfoV2> GetTagArenaSaveDataV2(std::int32_t tagRound)

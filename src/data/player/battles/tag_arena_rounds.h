@@ -17,8 +17,6 @@ void AddTagArenaRound();
 
 // 1 is a round won; any other result is a round lost.
 void AddTagArenaRoundResult(std::int32_t result);
-// Whether the current round has its result.
-bool CheckTagArenaRoundView();
 // Whether the player won that round; none while it has no result.
 std::optional<bool> TryGetTagArenaResult(std::int32_t round);
 // How many of the first rounds that side has won.
@@ -26,11 +24,7 @@ std::int32_t GetTagArenaRoundResult(TeamType team, std::int32_t rounds);
 // 1 when the match is won, 0 when it is lost, -1 while it goes on.
 std::int32_t CheckTagArenaRoundResult();
 
-std::int32_t GetTagArenalogCount();
-void AddTagArenalogCount();
-
 // The stored record of a round, made when there is none, for the battle to fill.
-Ref<SaveTagArenaInfo> GetTagArenaSaveData(std::int32_t tagRound);
 Ref<SaveTagArenaInfoV2> GetTagArenaSaveDataV2(std::int32_t tagRound);
 
 } // namespace BMUserInfo

@@ -7,25 +7,9 @@
 #include "base/records/heroes/br_party_info.h"
 #include "base/records/heroes/br_unit_info.h"
 #include "data/player/modes/arena_offer.h"
-#include "data/player/modes/tier_rewards.h"
-#include "data/rules/arenas/arena_tiers.h"
 #include "data/rules/arenas/tag_arena_teams.h"
 
-namespace {
-
-TierRewards RewardsOf(const BRArenaInfo& standing)
-{
-    return TierRewards::Of(standing, BMContents::GetTagArenaTierInfo(standing.iGrade), BMContents::GetTagArenaTierRewardMax());
-}
-
-} // namespace
-
 TagArenaInfo::TagArenaInfo() : userTagPVPRankInfo(Ref<BRRankingInfo>::Make()), userArenaInfo(Ref<BRArenaInfo>::Make()) {}
-
-Ref<BRArenaMatchUser> TagArenaInfo::GetTagPvPMatchUserInfo(PvPMatchPlayerIndex index) const
-{
-    return ArenaOffer::At(userTagArenaMatchUser, index);
-}
 
 Ref<BRArenaMatchUser> TagArenaInfo::GetCurrentTagPvPMatchUserInfo() const
 {
@@ -43,16 +27,6 @@ Ref<BRUnitInfo> TagArenaInfo::GetCurrentTagArenaMatchUserPartyInfo(std::int32_t 
     if (!slot)
         return nullptr;
     return TagArenaTeams::AtEventLevel(FindBy(opponent->vecUnitInfo, &BRUnitInfo::UID, slot->UnitUID));
-}
-
-std::vector<Ref<BRArenaMatchUser>> TagArenaInfo::GetMatchableTagPvpMatchUserList() const
-{
-    return ArenaOffer::Matchable(userTagArenaMatchUser);
-}
-
-std::int32_t TagArenaInfo::GetMatchableTagPvPMatchUserCount() const
-{
-    return CountOf(GetMatchableTagPvpMatchUserList());
 }
 
 Ref<BRArenaMatchUser> TagArenaInfo::GetChangeTagPvPMatchUser(bool left) const
@@ -76,22 +50,3 @@ bool TagArenaInfo::CheckChangeTagPvPMatchUser() const
     return ArenaOffer::AnyFought(userTagArenaMatchUser);
 }
 
-DateTime TagArenaInfo::GetResetTagArenaMatchFreeTimeSecond() const
-{
-    return ArenaOffer::TimeOf(userTagArenaMatchUser);
-}
-
-std::int32_t TagArenaInfo::GetTagArenaTierRewardCount() const
-{
-    return RewardsOf(*userArenaInfo).count;
-}
-
-std::int32_t TagArenaInfo::GetTagArenaTierRewardTime() const
-{
-    return RewardsOf(*userArenaInfo).seconds;
-}
-
-float TagArenaInfo::GetTagArenaTierRewardTimeProgress() const
-{
-    return RewardsOf(*userArenaInfo).progress.value_or(0);
-}

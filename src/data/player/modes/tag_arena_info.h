@@ -20,14 +20,9 @@ struct TagArenaInfo {
 
     TagArenaInfo();
 
-    Ref<BRArenaMatchUser> GetTagPvPMatchUserInfo(PvPMatchPlayerIndex index) const;
     Ref<BRArenaMatchUser> GetCurrentTagPvPMatchUserInfo() const;
     // A hero of the selected opponent. While an event fixes the level, a copy at that level.
     Ref<BRUnitInfo> GetCurrentTagArenaMatchUserPartyInfo(std::int32_t partyType, EUnitPosition position) const;
-
-    // Opponents that can still be fought.
-    std::vector<Ref<BRArenaMatchUser>> GetMatchableTagPvpMatchUserList() const;
-    std::int32_t GetMatchableTagPvPMatchUserCount() const;
 
     // The nearest of them to the left or right of the selected one: find it, ask for it, select it.
     Ref<BRArenaMatchUser> GetChangeTagPvPMatchUser(bool left) const;
@@ -36,11 +31,4 @@ struct TagArenaInfo {
 
     // Whether any opponent has been fought.
     bool CheckChangeTagPvPMatchUser() const;
-    // When the offer was made; the wait for a free new one counts from then.
-    DateTime GetResetTagArenaMatchFreeTimeSecond() const;
-
-    // Rewards that have accrued; seconds into the running interval; the same as a share of it.
-    std::int32_t GetTagArenaTierRewardCount() const;
-    std::int32_t GetTagArenaTierRewardTime() const;
-    float GetTagArenaTierRewardTimeProgress() const;
 };

@@ -74,12 +74,6 @@ std::int32_t WorldRaidInfo::GetUnitTeam() const
     return own ? own->SlotIndex : -1;
 }
 
-double WorldRaidInfo::GetPlayerTotalPower() const
-{
-    const auto own = GetRoomUserInfo();
-    return own ? BMUnit::GetTotalPower(own->vecUnitInfo, -1) : 0;
-}
-
 std::int32_t WorldRaidInfo::GetPlayerCount() const
 {
     return CountOf(room->vecUser);

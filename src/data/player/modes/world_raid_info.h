@@ -31,7 +31,6 @@ struct WorldRaidInfo {
 
     // The player's slot, or -1.
     std::int32_t GetUnitTeam() const;
-    double GetPlayerTotalPower() const;
     std::int32_t GetPlayerCount() const;
     std::vector<std::int32_t> GetOtherPlayerAccountList() const;
     // The first gap among the taken slots, or -1.

@@ -56,11 +56,6 @@ Ref<BRAttendanceEvent2> GetAttendanceEvent2Info()
     return State().attendanceEvent2Info;
 }
 
-bool GetIsNotEndAttendanceEvent2Info()
-{
-    return GetTime() <= State().attendanceEvent2Info->tmEndEvent;
-}
-
 void AddAttendanceMissionEvent(const Ref<BRAttendanceMissionEvent>& event)
 {
     State().AttendanceMissionEvent = event;

@@ -31,7 +31,6 @@ std::optional<RunningAttendanceEvent> GetAttendanceEventType();
 
 void AddEventAttendanceEvent2(const Ref<BRAttendanceEvent2>& event);
 Ref<BRAttendanceEvent2> GetAttendanceEvent2Info();
-bool GetIsNotEndAttendanceEvent2Info();
 
 void AddAttendanceMissionEvent(const Ref<BRAttendanceMissionEvent>& event);
 void AddAttendanceMissionEvent(const std::vector<Ref<BRAttendanceMissionEvent>>& events);

@@ -96,20 +96,10 @@ std::int32_t GetHeroPass2EventPoint(std::int32_t passType)
     return GetResourceIntValue(ResourceType::HeroPassEventPoint, passType);
 }
 
-bool IsOverHeroPass2MaxPoint(std::int32_t passType)
-{
-    return GetHeroPass2EventPoint(passType) >= BMResource::GetHeroPass2MaxClearPoint(GetHeroPass2Season(passType), passType);
-}
-
 bool IsBoughtHeroPass2Ticket(std::int32_t passType)
 {
     const auto ticket = TicketGoods(passType);
     return ticket && !ticket->CheckBuy();
-}
-
-Ref<BRScriptShopInfoEx> GetHeroPassShopInfo()
-{
-    return TicketGoods(FirstHeroPass);
 }
 
 bool CheckBuyHeroPassTicket()

@@ -19,12 +19,10 @@ Ref<BRHeroPassEvent> heroPassInfo();
 Ref<BRHeroPassEvent> GetHeroPass2Info(std::int32_t passType);
 std::int32_t GetHeroPass2Season(std::int32_t passType);
 std::int32_t GetHeroPass2EventPoint(std::int32_t passType);
-bool IsOverHeroPass2MaxPoint(std::int32_t passType);
 
 // A ticket that the shop does not list is neither bought nor for sale.
 bool IsBoughtHeroPass2Ticket(std::int32_t passType);
-// The premium ticket of the first pass: its goods, and whether it can still be bought.
-Ref<BRScriptShopInfoEx> GetHeroPassShopInfo();
+// Whether the premium ticket of the first pass can still be bought.
 bool CheckBuyHeroPassTicket();
 
 // The point goods, and how many of them reach the next level. None at the last level or without such goods.

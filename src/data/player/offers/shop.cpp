@@ -79,17 +79,6 @@ Ref<BRScriptShopInfoEx> GetShopInfo(std::int64_t goodsUID)
     return FindFirst(AllGoods(), [goodsUID](const BRScriptShopInfoEx& goods) { return goods.info->GoodsUID == goodsUID; });
 }
 
-Ref<BRScriptShopInfoEx> GetShopInfoByGoodsType(std::int32_t goodsType)
-{
-    return FindFirst(AllGoods(), [goodsType](const BRScriptShopInfoEx& goods) { return goods.info->goodsType == goodsType; });
-}
-
-bool CheckBuyGoodsType(std::int32_t goodsType)
-{
-    const auto goods = GetShopInfoByGoodsType(goodsType);
-    return goods && goods->CheckBuy();
-}
-
 std::vector<Ref<BRScriptShopInfoEx>> GetShopList(std::int32_t shopUID)
 {
     return Filtered(AllGoods(), [shopUID](const BRScriptShopInfoEx& goods) {
@@ -160,11 +149,6 @@ void AddSellLimit(const std::vector<Ref<BRSellLimit>>& sales)
 {
     for (const auto& sale : sales)
         AddSellLimit(sale);
-}
-
-std::vector<Ref<BRSellLimit>> GetSellLimitList()
-{
-    return State().sellLimit.Values();
 }
 
 Ref<BRSellLimit> GetSellLimitInfo(std::int32_t goodsUID)

@@ -26,8 +26,6 @@ void AddLimitShopInfo(OrderedMap<std::int32_t, Ref<BRScriptShopInfoEx>> goods);
 Ref<BRScriptShopInfoEx> GetShopInfo(std::int64_t goodsUID);
 // Goods without a title are called after the first thing that they give.
 std::string GetGoodsTitle(const BRScriptShopInfoEx& goods);
-Ref<BRScriptShopInfoEx> GetShopInfoByGoodsType(std::int32_t goodsType);
-bool CheckBuyGoodsType(std::int32_t goodsType);
 // The visible goods of one shop.
 std::vector<Ref<BRScriptShopInfoEx>> GetShopList(std::int32_t shopUID);
 // When the offers for new players end; none once they have.
@@ -47,7 +45,6 @@ Ref<BRShopGoods> GetShopGoodsInfo(std::int32_t goodsUID);
 // Sales that are open to the player for a limited time.
 void AddSellLimit(const Ref<BRSellLimit>& sale);
 void AddSellLimit(const std::vector<Ref<BRSellLimit>>& sales);
-std::vector<Ref<BRSellLimit>> GetSellLimitList();
 Ref<BRSellLimit> GetSellLimitInfo(std::int32_t goodsUID);
 
 } // namespace BMUserInfo

@@ -123,11 +123,6 @@ void AddGachaLimitInfo(const std::vector<Ref<BRGachaDaySummonsCount>>& counts)
         AddGachaLimitInfo(count);
 }
 
-std::vector<Ref<BRGachaDaySummonsCount>> GetGachaLimitList()
-{
-    return State().gachaDaySummonsCount.Values();
-}
-
 Ref<BRGachaDaySummonsCount> GetGachaLimitInfo(std::int32_t gachaID)
 {
     return State().gachaDaySummonsCount.Get(gachaID);

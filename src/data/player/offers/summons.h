@@ -30,7 +30,6 @@ void AddGachaRelayPointGauge(const std::vector<Ref<BRIntIntInt>>& gauges);
 // How often the player has summoned.
 void AddGachaLimitInfo(const Ref<BRGachaDaySummonsCount>& count);
 void AddGachaLimitInfo(const std::vector<Ref<BRGachaDaySummonsCount>>& counts);
-std::vector<Ref<BRGachaDaySummonsCount>> GetGachaLimitList();
 Ref<BRGachaDaySummonsCount> GetGachaLimitInfo(std::int32_t gachaID);
 // The count if it is today's, else none.
 Ref<BRGachaDaySummonsCount> GetGachaLimitCurSeasonInfo(std::int32_t gachaID);

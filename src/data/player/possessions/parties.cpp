@@ -130,11 +130,6 @@ Ref<BRUnitInfo> GetPartyUnitInfo(ContentsType type, EUnitPosition position)
     return GetPartyUnitInfo(ToInt(ConvertPartyInfo(type)), ToInt(position));
 }
 
-Ref<BRUnitInfoAndItem> GetPartyUnitAndItemInfo(ContentsType type, EUnitPosition position)
-{
-    return BRUnitInfoAndItem::CreateUnitInfo(GetPartyUnitInfo(type, position));
-}
-
 std::vector<Ref<BRUnitInfo>> GetPartyUnitInfo(std::int32_t partyType)
 {
     std::vector<Ref<BRUnitInfo>> units;

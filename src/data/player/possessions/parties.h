@@ -33,7 +33,6 @@ std::vector<Ref<BRPartyInfo>> GetDungeonPartyInfo();
 // The hero in one slot.
 Ref<BRUnitInfo> GetPartyUnitInfo(std::int32_t partyType, std::int32_t position);
 Ref<BRUnitInfo> GetPartyUnitInfo(ContentsType type, EUnitPosition position);
-Ref<BRUnitInfoAndItem> GetPartyUnitAndItemInfo(ContentsType type, EUnitPosition position);
 
 // One entry for each filled slot. The entry is none where the player does not own the slot's hero.
 std::vector<Ref<BRUnitInfo>> GetPartyUnitInfo(std::int32_t partyType);

@@ -42,11 +42,6 @@ std::vector<Ref<BRSceneCard>> GetSceneCardList()
     return State().SceneCard.Values();
 }
 
-std::int32_t GetSceneCardCount()
-{
-    return CountOf(State().SceneCard);
-}
-
 void AddSceneCardSlot(const Ref<BRSceneCardSlot>& slot)
 {
     State().dicSceneCardSlot.Set(slot->SlotIndex, slot);

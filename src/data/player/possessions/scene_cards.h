@@ -17,7 +17,6 @@ void DelSceneCard(const std::vector<Ref<BRSceneCard>>& cards);
 
 Ref<BRSceneCard> GetSceneCardInfo(std::int64_t uid);
 std::vector<Ref<BRSceneCard>> GetSceneCardList();
-std::int32_t GetSceneCardCount();
 
 void AddSceneCardSlot(const Ref<BRSceneCardSlot>& slot);
 void AddSceneCardSlot(const std::vector<Ref<BRSceneCardSlot>>& slots);

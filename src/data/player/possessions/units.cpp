@@ -17,7 +17,6 @@ namespace BMUserInfo {
 namespace {
 
 constexpr double SecondsBetweenUnits = 0.1;
-constexpr std::int32_t RarenessOfClassSS = 2;
 
 // The hero that many places from the selected one. A selected hero that is not in the order stands before its first.
 Ref<BRUnitInfo> BrowseFromSelected(std::ptrdiff_t step)
@@ -115,14 +114,6 @@ std::string GetUnitExclusiveSkinIndexFromID(std::int32_t unitID)
     return unit ? BMUnit::GetSkin(*unit) : "";
 }
 
-bool CheckGetSSUnit()
-{
-    return AnyOf(GetUnitList(), [](const BRUnitInfo& unit) {
-        const auto row = BMUnit::GetUnitInfo(unit.ID);
-        return row && row->Rareness == RarenessOfClassSS;
-    });
-}
-
 Ref<BRUnitInfoAndItem> GetUnitAndItemInfo(std::int64_t uid)
 {
     return BRUnitInfoAndItem::CreateUnitInfo(GetUnitInfo(uid));
@@ -131,14 +122,6 @@ Ref<BRUnitInfoAndItem> GetUnitAndItemInfo(std::int64_t uid)
 Ref<BRUnitInfoAndItem> GetUnitAndItemInfoFixLevel(std::int64_t uid, std::int32_t level)
 {
     return BRUnitInfoAndItem::CreateUnitInfo(GetUnitInfo(uid), level);
-}
-
-std::vector<Ref<BRUnitInfo>> GetGradeUnitList(std::int32_t grade, std::int32_t group, std::int64_t ignoreUnit)
-{
-    return Filtered(GetUnitList(), [=](const BRUnitInfo& unit) {
-        return unit.UID != ignoreUnit && (grade == -1 || unit.Grade == grade) &&
-               (group == -1 || BMUnit::GetUnitGroup(unit.ID) == group);
-    });
 }
 
 std::vector<Ref<BRPairInt64Int>> GetAllUnitPowerInfo()

@@ -30,15 +30,9 @@ std::int32_t GetUnitSkinItemIDFromID(std::int32_t unitID);
 std::int32_t GetUnitSkinIndexFromID(std::int32_t unitID);
 std::string GetUnitExclusiveSkinIndexFromID(std::int32_t unitID);
 
-// Whether the player owns a hero of the class SS.
-bool CheckGetSSUnit();
-
 // A new record of the hero with its equipment resolved, at its own level or at another.
 Ref<BRUnitInfoAndItem> GetUnitAndItemInfo(std::int64_t uid);
 Ref<BRUnitInfoAndItem> GetUnitAndItemInfoFixLevel(std::int64_t uid, std::int32_t level);
-
-// Heroes of a grade and a group, -1 for any, except one.
-std::vector<Ref<BRUnitInfo>> GetGradeUnitList(std::int32_t grade, std::int32_t group, std::int64_t ignoreUnit);
 
 // Uid and total power of every hero.
 std::vector<Ref<BRPairInt64Int>> GetAllUnitPowerInfo();

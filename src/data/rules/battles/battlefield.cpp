@@ -169,11 +169,6 @@ Vec3 GetUnitPosition(UnitTeam team, EUnitPosition position)
     return FieldOrDefault(GetUnitObjectData(team, position), &UnitPositionData::pos);
 }
 
-std::int32_t GetUnitSortingLayerOrder(UnitTeam team, EUnitPosition position)
-{
-    return FieldOrDefault(GetUnitObjectData(team, position), &UnitPositionData::sortRayer);
-}
-
 std::string GetUnitSortingLayer(UnitTeam team, EUnitPosition position)
 {
     return std::string(EnumName(FieldOrDefault(GetUnitObjectData(team, position), &UnitPositionData::sortingLayer)));

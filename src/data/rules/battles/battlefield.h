@@ -47,7 +47,6 @@ TeamType GetTeamType(UnitTeam team);
 
 Ref<const UnitPositionData> GetUnitObjectData(UnitTeam team, EUnitPosition position);
 Vec3 GetUnitPosition(UnitTeam team, EUnitPosition position);
-std::int32_t GetUnitSortingLayerOrder(UnitTeam team, EUnitPosition position);
 // The layer's name.
 std::string GetUnitSortingLayer(UnitTeam team, EUnitPosition position);
 UnitPositionType GetUnitPositionType(UnitTeam team, EUnitPosition position);

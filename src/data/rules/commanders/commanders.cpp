@@ -55,21 +55,6 @@ std::int32_t GetCommanderNameID(std::int32_t commanderID)
     return Column(commanderID, &CommanderInfo::NameID);
 }
 
-std::int32_t GetCommanderSkinID(std::int32_t commanderID)
-{
-    return Column(commanderID, &CommanderInfo::SkinID);
-}
-
-std::int32_t GetCommanderDetailID(std::int32_t commanderID)
-{
-    return Column(commanderID, &CommanderInfo::DetailIMG);
-}
-
-std::int32_t GetCommanderGauge(std::int32_t commanderID)
-{
-    return Column(commanderID, &CommanderInfo::Gauge);
-}
-
 std::int32_t GetCommanderMaxLevel(std::int32_t tier)
 {
     const auto row = GetCommanderTierUpTableInfo(tier);

@@ -26,9 +26,6 @@ Ref<const CommanderInfo> GetCommanderInfo(std::int32_t commanderID);
 
 // These five answer -1 without a row.
 std::int32_t GetCommanderNameID(std::int32_t commanderID);
-std::int32_t GetCommanderSkinID(std::int32_t commanderID);
-std::int32_t GetCommanderDetailID(std::int32_t commanderID);
-std::int32_t GetCommanderGauge(std::int32_t commanderID);
 std::int32_t GetCommanderMaxLevel(std::int32_t tier);
 
 std::int32_t CommanderMaxTier();

@@ -79,9 +79,6 @@ struct DungeonData : DungeonListData {
     const Rows<BRDungeonFixedRewardData>& FixedReward() const { return fixedReward; }
     const Rows<BRDungeonRewardTimeData>& rewardTime() const { return timeReward; }
 
-    // Dungeons have no icons of their own.
-    std::string GetDungeonIconImg() const { return {}; }
-
     // Each takes over a row of one table and sets the mode that this table stands for.
     void LoadDungeonScript(const Ref<const DungeonListData>& row);
     void LoadDungeonScript(const Ref<const HeroDungeonInfo>& row);

@@ -12,8 +12,6 @@
 
 namespace {
 
-constexpr std::int32_t TestFightDungeon = 1;
-
 constexpr std::int32_t FloorAndIndexText = 157;
 constexpr std::int32_t StageText = 531;
 constexpr std::int32_t ArenaText = 929;
@@ -38,11 +36,6 @@ Ref<const DungeonData> RequireDungeonData(std::int32_t dungeonID)
 Ref<const DungeonData> GetCurrentDungeonData()
 {
     return GetDungeonData(BMUserInfo::State().SelectDungeon);
-}
-
-Ref<const DungeonData> GetTestPVPMapData()
-{
-    return RequireDungeonData(TestFightDungeon);
 }
 
 std::int32_t GetDungeonPreDungeonID(std::int32_t dungeonID)
@@ -132,12 +125,6 @@ std::string GetFloorName(std::int32_t floor, std::int32_t storySeason)
     return BMString::GetString(named ? named->floorname : UnnamedFloorText);
 }
 
-Ref<const FloorNameInfo> GetFloorNameInfo()
-{
-    const auto& floors = Tables().floorNameInfoList;
-    return Expected(floors.empty() ? nullptr : floors.front(), "floorname", 0);
-}
-
 std::optional<std::int32_t> GetWaveMapNumber(std::int32_t dungeonID, std::int32_t wave)
 {
     const auto dungeon = RequireDungeonData(dungeonID);
@@ -153,26 +140,6 @@ std::optional<std::int32_t> GetWaveMapNumber(std::int32_t dungeonID, std::int32_
 std::string GetMapString(std::int32_t number)
 {
     return fmt::format("map{}", number);
-}
-
-std::string GetFloorAssetbundleString(std::int32_t floor)
-{
-    return fmt::format("dungeons/floor{}", floor);
-}
-
-std::string GetBackgroundAssetString(std::int32_t floor)
-{
-    return fmt::format("background{}", floor);
-}
-
-std::string GetForegroundAssetString(std::int32_t floor)
-{
-    return fmt::format("foreground{}", floor);
-}
-
-std::string GetPlanAssetString(std::int32_t floor)
-{
-    return fmt::format("plan{}", floor);
 }
 
 } // namespace BMContents

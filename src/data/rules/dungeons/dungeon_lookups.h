@@ -15,8 +15,6 @@ Ref<const DungeonData> GetDungeonData(std::int32_t dungeonID);
 Ref<const DungeonData> RequireDungeonData(std::int32_t dungeonID);
 // The dungeon that the player has selected.
 Ref<const DungeonData> GetCurrentDungeonData();
-// The dungeon on whose map test fights take place.
-Ref<const DungeonData> GetTestPVPMapData();
 
 // The predecessor, the floor and the story season of a dungeon; -1 for an unknown one.
 std::int32_t GetDungeonPreDungeonID(std::int32_t dungeonID);
@@ -38,15 +36,9 @@ Ref<const DungeonData> GetFloorNeighbour(const DungeonData& dungeon, std::int32_
 // The floors of a season that no event closes, ascending.
 std::vector<std::int32_t> GetFloorList(ContentsType type, std::int32_t storySeason);
 std::string GetFloorName(std::int32_t floor, std::int32_t storySeason);
-// The first row of the floor table.
-Ref<const FloorNameInfo> GetFloorNameInfo();
 
 // The number of the map behind a wave (counted from 0); none for an unknown dungeon.
 std::optional<std::int32_t> GetWaveMapNumber(std::int32_t dungeonID, std::int32_t wave);
 std::string GetMapString(std::int32_t number);
-std::string GetFloorAssetbundleString(std::int32_t floor);
-std::string GetBackgroundAssetString(std::int32_t floor);
-std::string GetForegroundAssetString(std::int32_t floor);
-std::string GetPlanAssetString(std::int32_t floor);
 
 } // namespace BMContents

@@ -45,12 +45,6 @@ std::vector<std::int32_t> GetHeroPass2PassTypes()
     return passTypes;
 }
 
-bool IsActiveHeroPassEvent(std::int32_t passType)
-{
-    const auto active = GetHeroPass2PassTypes();
-    return std::ranges::count(active, passType) > 0;
-}
-
 bool AnyActiveHeroPass2Event()
 {
     return !GetHeroPass2PassTypes().empty();

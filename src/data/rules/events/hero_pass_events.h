@@ -10,7 +10,6 @@ std::optional<DateTime> CheckHeroPassEvent(std::int32_t season, std::int32_t pas
 
 // The passes whose running season is the one that the player is in.
 std::vector<std::int32_t> GetHeroPass2PassTypes();
-bool IsActiveHeroPassEvent(std::int32_t passType);
 bool AnyActiveHeroPass2Event();
 // Of such a pass: the goods that unlock its premium rewards (else -1), and its end (else the least date).
 std::int64_t GetHeroPass2PremiumTicketGoodsUID(std::int32_t passType);

@@ -22,16 +22,6 @@ Stream<Link<SceneObject>> NumberedAnimation(std::string_view name, std::int32_t 
 
 } // namespace
 
-Stream<Link<SceneObject>> GetEventGachaInfoBox(std::int32_t gachaID)
-{
-    return Numbered("common", "EventCubeinfo", gachaID);
-}
-
-Stream<Link<SceneObject>> GetEventGachaBtn(std::int32_t gachaID)
-{
-    return Numbered("common", "EventCubeBtn", gachaID);
-}
-
 Stream<Link<SceneObject>> GetEventGachaBtnNew(std::int32_t gachaType)
 {
     return Numbered("common", "btn_cube_event_", gachaType);
@@ -42,24 +32,9 @@ Stream<Link<SceneObject>> GetEventNPCCube2(std::int32_t gachaID)
     return Numbered("ani/gacha", "npccube", gachaID);
 }
 
-Stream<Link<SceneObject>> GetEventNPCCubeNew(std::int32_t gachaType)
-{
-    return Numbered("ani/gacha", "EventCubeinfo", gachaType);
-}
-
-Stream<Link<SceneObject>> GetEventCube2(std::int32_t gachaID)
-{
-    return NumberedAnimation("cube", gachaID);
-}
-
 Stream<Link<SceneObject>> GetEventCubeNew(std::int32_t gachaType)
 {
     return NumberedAnimation("cube", gachaType);
-}
-
-Stream<Link<SceneObject>> GetGachaGoodPhaseByType(std::int32_t gachaType)
-{
-    return Numbered("particle/ui/menu", "gacha_good_phase_", gachaType);
 }
 
 Stream<Link<SceneObject>> GetEventAni(std::int32_t aniIndex)

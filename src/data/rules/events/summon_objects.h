@@ -8,15 +8,9 @@ class SceneObject;
 // New objects for the summon screens, chosen by a summon's id or by its type.
 namespace BMEvent {
 
-Stream<Link<SceneObject>> GetEventGachaInfoBox(std::int32_t gachaID);
-Stream<Link<SceneObject>> GetEventGachaBtn(std::int32_t gachaID);
 Stream<Link<SceneObject>> GetEventGachaBtnNew(std::int32_t gachaType);
 Stream<Link<SceneObject>> GetEventNPCCube2(std::int32_t gachaID);
-Stream<Link<SceneObject>> GetEventNPCCubeNew(std::int32_t gachaType);
-Stream<Link<SceneObject>> GetEventCube2(std::int32_t gachaID);
 Stream<Link<SceneObject>> GetEventCubeNew(std::int32_t gachaType);
-// The effect that announces a good draw.
-Stream<Link<SceneObject>> GetGachaGoodPhaseByType(std::int32_t gachaType);
 Stream<Link<SceneObject>> GetEventAni(std::int32_t aniIndex);
 
 } // namespace BMEvent

@@ -26,12 +26,6 @@ Ref<const UnitInfo> ExpectedUnitInfo(std::int32_t unitID)
     return Expected(GetUnitInfo(unitID), "UnitList", unitID);
 }
 
-Ref<const UnitInfo> GetUnitInfoByUid(std::int64_t uid)
-{
-    const auto hero = BMUserInfo::GetUnitInfo(uid);
-    return hero ? GetUnitInfo(hero->ID) : nullptr;
-}
-
 const OrderedMap<std::int32_t, Ref<const UnitInfo>>& UnitInfoList()
 {
     return heroTables->unitInfo;
@@ -42,20 +36,9 @@ std::vector<Ref<const UnitInfo>> GetUnitInfoList()
     return heroTables->unitInfo.Values();
 }
 
-Ref<const UnitGroupDef> GetUnitGroupDefInfo(std::int32_t groupID)
-{
-    return heroTables->groupInfo.Get(groupID);
-}
-
 bool CheckUnit(std::int32_t unitID)
 {
     return heroTables->unitInfo.Contains(unitID);
-}
-
-bool CheckUnitBoss(std::int32_t unitID)
-{
-    const auto row = GetUnitInfo(unitID);
-    return row && row->Boss != 0;
 }
 
 bool CheckUnitHero(std::int32_t unitID)

@@ -17,15 +17,11 @@ namespace BMUnit {
 Ref<const UnitInfo> GetUnitInfo(std::int32_t unitID);
 // The same for a rule that cannot do without the row: its absence is logged.
 Ref<const UnitInfo> ExpectedUnitInfo(std::int32_t unitID);
-// The row of one of the player's heroes; none when the player has no hero of that uid.
-Ref<const UnitInfo> GetUnitInfoByUid(std::int64_t uid);
 const OrderedMap<std::int32_t, Ref<const UnitInfo>>& UnitInfoList();
 std::vector<Ref<const UnitInfo>> GetUnitInfoList();
-Ref<const UnitGroupDef> GetUnitGroupDefInfo(std::int32_t groupID);
 
 // Whether the table has the id.
 bool CheckUnit(std::int32_t unitID);
-bool CheckUnitBoss(std::int32_t unitID);
 bool CheckUnitHero(std::int32_t unitID);
 
 // These three answer -1 without a row.

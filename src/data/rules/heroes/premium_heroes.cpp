@@ -11,9 +11,4 @@ const std::vector<Ref<const PremiumUnitCreateInfo>>& GetPremiumUnitList()
     return heroTables->premiumUnitCreateInfoList;
 }
 
-Ref<const PremiumUnitCreateInfo> GetPremiumUnitInfo(std::int32_t createID)
-{
-    return FindFirst(GetPremiumUnitList(), [&](const auto& row) { return row.CreateID == createID; });
-}
-
 } // namespace BMUnit

@@ -8,6 +8,5 @@ struct PremiumUnitCreateInfo;
 namespace BMUnit {
 
 const std::vector<Ref<const PremiumUnitCreateInfo>>& GetPremiumUnitList();
-Ref<const PremiumUnitCreateInfo> GetPremiumUnitInfo(std::int32_t createID);
 
 } // namespace BMUnit

@@ -86,12 +86,6 @@ SkillMap GetSkillList(const BRUnitInfo& hero)
     return skills;
 }
 
-std::int32_t GetSpecialSkillSlot(std::int32_t unitID)
-{
-    const auto base = heroTables->unitBaseSkill.Get(unitID);
-    return base ? base->specialSlot : -1;
-}
-
 Ref<const SpecialSkillListInfo> GetSpecialSkill(std::int32_t specialSkillID)
 {
     return heroTables->SpecialSkillList.Get(specialSkillID);
@@ -115,16 +109,6 @@ Ref<BRSceneCard> GetSpecialSkillSceneCard(const BRUnitInfo& hero)
 {
     return FindFirst(hero.vecSceneCardInfo,
                      [](const BRSceneCard& card) { return GetSceneCardSpecialID(card.ID, card.SkillGrade) != -1; });
-}
-
-Ref<const SpecialSkillLearnTableInfo> GetSpecialSkillLearnTable(std::int32_t skillID)
-{
-    return heroTables->SpecialSkillLearnTable.Get(skillID);
-}
-
-Ref<const SpecialSkillGradeUpTableInfo> GetSpecialSkillGradeUpTable(std::int32_t skillID)
-{
-    return heroTables->SpecialSkillGradeUpTable.Get(skillID);
 }
 
 std::vector<Ref<const SkillLvUp>> GetSkillLvTreeList(std::int32_t slot)

@@ -38,16 +38,12 @@ struct LearnedSpecialSkill {
     std::int32_t level = 0;
 };
 
-// The special skill that the hero has from the start; -1 without a row.
-std::int32_t GetSpecialSkillSlot(std::int32_t unitID);
 Ref<const SpecialSkillListInfo> GetSpecialSkill(std::int32_t specialSkillID);
 Ref<const SpecialSkillListInfo> GetSpecialSkill(const BRUnitInfo& hero);
 // Nothing when the hero's special slot is empty.
 std::optional<LearnedSpecialSkill> GetSpecialSkillWithLevel(const BRUnitInfo& hero);
 // The first of the hero's cards that carries a special skill.
 Ref<BRSceneCard> GetSpecialSkillSceneCard(const BRUnitInfo& hero);
-Ref<const SpecialSkillLearnTableInfo> GetSpecialSkillLearnTable(std::int32_t skillID);
-Ref<const SpecialSkillGradeUpTableInfo> GetSpecialSkillGradeUpTable(std::int32_t skillID);
 
 // The awakening nodes that raise a slot, by level; the first that the hero has not learned; whether it can be paid.
 std::vector<Ref<const SkillLvUp>> GetSkillLvTreeList(std::int32_t slot);

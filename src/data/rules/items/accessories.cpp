@@ -88,11 +88,6 @@ std::optional<StatRange> GetAccessoryStatRange(std::int32_t grade, EUnitItemAbil
     return StatRange{range->Base_Min, range->Base_Max};
 }
 
-std::string GetAccessoryStatName(EUnitItemAbilityType type)
-{
-    return GetFixStatDef(type, 0).Key;
-}
-
 std::vector<Ref<BRResourceInfo>> GetAccessoryStatChangeCost(std::int32_t accessoryID, bool lockSlot)
 {
     const auto data = ExpectedData(accessoryID);

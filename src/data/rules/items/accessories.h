@@ -27,7 +27,6 @@ Ref<const AccessoryData> GetAccessoryData(std::int32_t accessoryID);
 
 // Nothing for a stat that the grade does not roll.
 std::optional<StatRange> GetAccessoryStatRange(std::int32_t grade, EUnitItemAbilityType type);
-std::string GetAccessoryStatName(EUnitItemAbilityType type);
 std::vector<Ref<BRResourceInfo>> GetAccessoryStatChangeCost(std::int32_t accessoryID, bool lockSlot);
 
 // Whether the accessory can still be fused, and the chance per mille.

@@ -67,11 +67,6 @@ EItemType GetItemType(std::int32_t itemID)
     return item ? item->itemType : EItemType::None;
 }
 
-EItemType GetItemEquipType(std::int32_t itemID)
-{
-    return GetItemType(itemID);
-}
-
 std::int32_t GetItemFrameType(std::int32_t itemID)
 {
     const auto item = GetItemInfo(itemID);

@@ -36,7 +36,6 @@ std::vector<Ref<const ItemInfo>> GetItemGenealogy(std::int32_t itemID);
 
 // The item's kind, which is also its slot; None without a row.
 EItemType GetItemType(std::int32_t itemID);
-EItemType GetItemEquipType(std::int32_t itemID);
 // The colour of the item's frame (twice), and the grade that its cell shows; -1 without a row.
 std::int32_t GetItemFrameType(std::int32_t itemID);
 std::int32_t GetItemViewColor(std::int32_t itemID);

@@ -241,12 +241,6 @@ std::int32_t GetSceneCardSpecialID(std::int32_t itemID, std::int32_t skillGrade)
     return skill ? skill->skillID : -1;
 }
 
-std::int32_t GetSceneCardCreateUnitBonusItemID(std::int32_t unitID, std::int32_t grade)
-{
-    const auto bonus = itemTables->sceneCardCreateUnitBonus.Get({unitID, grade});
-    return bonus ? bonus->itemID : -1;
-}
-
 std::vector<Ref<const SceneCardCreateUnitBonus>> GetSceneCardCreateUnitBonusItemList(std::int32_t unitID)
 {
     return Filtered(itemTables->sceneCardCreateUnitBonus, [&](const auto& bonus) { return bonus.UnitID == unitID; });

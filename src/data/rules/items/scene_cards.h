@@ -45,7 +45,6 @@ std::int32_t GetSceneCardPassveID(std::int32_t itemID, std::int32_t skillGrade);
 std::int32_t GetSceneCardSpecialID(std::int32_t itemID, std::int32_t skillGrade);
 
 // The cards that become likelier when a card is made from this hero's pieces.
-std::int32_t GetSceneCardCreateUnitBonusItemID(std::int32_t unitID, std::int32_t grade);
 std::vector<Ref<const SceneCardCreateUnitBonus>> GetSceneCardCreateUnitBonusItemList(std::int32_t unitID);
 
 } // namespace BMUnit

@@ -29,13 +29,6 @@ Ref<const SetEffectInfo> GetSetEffectInfo(std::int32_t setID)
     return itemTables->itemSetEffect.Get(setID);
 }
 
-std::vector<Ref<const SetEffectInfo>> GetSetEffectInfoList(std::int32_t setType)
-{
-    auto sets = Filtered(itemTables->itemSetEffect, [&](const SetEffectInfo& set) { return set.setType == setType; });
-    SortBy(sets, [](const auto& set) { return set->setID; });
-    return sets;
-}
-
 std::int32_t GetEquipSetCount(std::int32_t setID, const std::vector<Ref<CommonItemInfo>>& items)
 {
     if (setID == NoSet)

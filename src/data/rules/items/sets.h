@@ -12,8 +12,6 @@ struct CommonItemInfo;
 namespace BMUnit {
 
 Ref<const SetEffectInfo> GetSetEffectInfo(std::int32_t setID);
-// By id.
-std::vector<Ref<const SetEffectInfo>> GetSetEffectInfoList(std::int32_t setType);
 std::int32_t GetEquipSetCount(std::int32_t setID, const std::vector<Ref<CommonItemInfo>>& items);
 // The bonuses of one set, and of all sets among the items.
 std::vector<StatEffect> GetEquipSetEffect(std::int32_t setID, const std::vector<Ref<CommonItemInfo>>& items);

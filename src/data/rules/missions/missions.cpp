@@ -123,11 +123,6 @@ bool CheckClearMission(const Ref<const BRMissionInfo>& record)
     return record && !record->IsReceived && GetMissionInfo(record->ID)->ClearMission(record->StartCollectionValue);
 }
 
-bool CheckOpenMission(const BRMissionInfo& record)
-{
-    return GetMissionInfo(record.ID)->CheckOpen();
-}
-
 float GetMissionProgress(const BRMissionInfo& record)
 {
     return GetMissionInfo(record.ID)->ClearMissionProgress(record.StartCollectionValue);
@@ -217,22 +212,6 @@ bool CheckDailyMissionAlram()
     return std::ranges::any_of(Tables().dailyMissions, [](const auto& mission) {
         return mission->missionID != SilentDailyMission && CheckClearMission(mission->missionID);
     });
-}
-
-bool CheckHeroPassMissionAlram()
-{
-    return std::ranges::any_of(Tables().heroPassMissions,
-                               [](const auto& mission) { return CheckClearMission(mission->missionID); });
-}
-
-bool CheckDailyMissionInit()
-{
-    return !Tables().dailyMissions.empty();
-}
-
-void AddDailyMissionInit(const Ref<const MissionInfo>& mission)
-{
-    Tables().dailyMissions.push_back(mission);
 }
 
 } // namespace BMMission

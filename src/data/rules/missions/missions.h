@@ -19,7 +19,6 @@ Rows<MissionInfo> GetStoryRushMission(std::int32_t season);
 
 bool CheckClearMission(std::int32_t missionID);
 bool CheckClearMission(const Ref<const BRMissionInfo>& record);
-bool CheckOpenMission(const BRMissionInfo& record);
 float GetMissionProgress(const BRMissionInfo& record);
 // The ids of the clear missions that are claimed without the player's asking.
 std::vector<std::int32_t> GetAutoClearMission();
@@ -50,10 +49,5 @@ bool CheckJoinSpecificTime(std::int32_t missionID);
 
 // Whether the daily list, or the hero pass, has something to claim.
 bool CheckDailyMissionAlram();
-bool CheckHeroPassMissionAlram();
-
-// Whether the daily alarm watches any mission, and how to give it one more.
-bool CheckDailyMissionInit();
-void AddDailyMissionInit(const Ref<const MissionInfo>& mission);
 
 } // namespace BMMission

@@ -16,17 +16,6 @@ Ref<const DungeonData> GetTrainingTowerData(std::int32_t group, std::int32_t sta
     return Tables().trainingTowerInfo.Get(Type3Key::GetKey(group, stageIndex));
 }
 
-Ref<const DungeonData> GetPrevTrainingTowerData(const DungeonData& stage)
-{
-    return GetTrainingTowerData(stage.TrainingTowerGroup, stage.Stage_index - 1);
-}
-
-std::int32_t GetTrainingTowerNextStage(std::int32_t dungeonID)
-{
-    const auto stage = GetDungeonData(dungeonID);
-    return stage ? stage->NextDungeonID : -1;
-}
-
 std::int32_t GetTrainingTowerNextSaveStage(const DungeonData& stage)
 {
     std::unordered_set<std::int32_t> visited;
@@ -37,12 +26,6 @@ std::int32_t GetTrainingTowerNextSaveStage(const DungeonData& stage)
             break;
     }
     return -1;
-}
-
-std::int32_t GetDungeonTrainingTowerGroupID(std::int32_t dungeonID)
-{
-    const auto stage = GetDungeonData(dungeonID);
-    return stage ? stage->TrainingTowerGroup : -1;
 }
 
 bool IsOfferedOrdealStage(const DungeonData& stage, std::int32_t group)

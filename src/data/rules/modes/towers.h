@@ -10,14 +10,8 @@ struct DungeonData;
 namespace BMContents {
 
 Ref<const DungeonData> GetTrainingTowerData(std::int32_t group, std::int32_t stageIndex);
-// The stage below in the same tower.
-Ref<const DungeonData> GetPrevTrainingTowerData(const DungeonData& stage);
-// The dungeon id of the stage above; -1 for an unknown dungeon.
-std::int32_t GetTrainingTowerNextStage(std::int32_t dungeonID);
 // The stage index of the next save stage above; -1 when the tower ends first.
 std::int32_t GetTrainingTowerNextSaveStage(const DungeonData& stage);
-// -1 for an unknown dungeon.
-std::int32_t GetDungeonTrainingTowerGroupID(std::int32_t dungeonID);
 
 // Whether it belongs to that group and no event closes it; and all such stages, lowest first.
 bool IsOfferedOrdealStage(const DungeonData& stage, std::int32_t group);

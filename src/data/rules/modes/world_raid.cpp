@@ -109,12 +109,6 @@ Ref<BRResourceInfo> GetWorldRaidDungeonClearCost(std::int32_t groupID, std::int3
     return raid ? ResourceOf(raid->clear_cost_Type1, raid->clear_cost_Type2, raid->clear_cost_Val1) : nullptr;
 }
 
-std::int32_t GetWorldRaidPrevDungeonID(std::int32_t dungeonID)
-{
-    const auto raid = RaidOf(dungeonID);
-    return raid ? raid->preDungeonID : -1;
-}
-
 std::int32_t GetWorldRaidBossID(std::int32_t dungeonID)
 {
     return GetWorldRaidPhaseBossID(dungeonID, 0);
@@ -160,12 +154,6 @@ Rows<WorldRaidDungeonReward> GetWorldRaidDungeonRewardList(std::int32_t dungeonI
 Rows<WorldRaidDungeonReward> GetWorldRaidDungeonRewardList(std::int32_t dungeonID, std::int32_t rewardIndex)
 {
     return Filtered(GetWorldRaidDungeonRewardList(dungeonID), [&](const auto& row) { return row.rewardIndex == rewardIndex; });
-}
-
-Rows<WorldRaidDungeonReward> GetWorldRaidDungeonRewards(std::int32_t dungeonID, std::int32_t monsterKillCount)
-{
-    return Filtered(GetWorldRaidDungeonRewardList(dungeonID),
-                    [&](const auto& row) { return row.monsterKillCount == monsterKillCount; });
 }
 
 WorldRaidRewardStep GetWorldRaidDungeonRewardToBrResourceList(std::int32_t dungeonID, std::int32_t rewardIndex)

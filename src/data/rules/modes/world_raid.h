@@ -39,7 +39,6 @@ std::string GetWorldRaidDungeonNameByGroupID(std::int32_t groupID);
 Ref<BRResourceInfo> GetWorldRaidDungeonJoinCost(std::int32_t groupID);
 Ref<BRResourceInfo> GetWorldRaidDungeonClearCost(std::int32_t groupID, std::int32_t partyCount);
 
-std::int32_t GetWorldRaidPrevDungeonID(std::int32_t dungeonID);
 std::int32_t GetWorldRaidBossID(std::int32_t dungeonID);
 // Phases count from 0.
 std::int32_t GetWorldRaidPhaseBossID(std::int32_t dungeonID, std::int32_t phase);
@@ -51,7 +50,6 @@ Color GetWorldRaidPlayerColor(UnitTeam team);
 // A raid's reward rows: all, those of a reward index, those for exactly that many kills.
 Rows<WorldRaidDungeonReward> GetWorldRaidDungeonRewardList(std::int32_t dungeonID);
 Rows<WorldRaidDungeonReward> GetWorldRaidDungeonRewardList(std::int32_t dungeonID, std::int32_t rewardIndex);
-Rows<WorldRaidDungeonReward> GetWorldRaidDungeonRewards(std::int32_t dungeonID, std::int32_t monsterKillCount);
 WorldRaidRewardStep GetWorldRaidDungeonRewardToBrResourceList(std::int32_t dungeonID, std::int32_t rewardIndex);
 // The first reward row of a wave, which tells how many kills end it.
 Ref<const WorldRaidDungeonReward> GetWorldRaidWaveMonsterKillCount(std::int32_t dungeonID, std::int32_t wave);

@@ -63,19 +63,6 @@ Rows<PassPointMission> WeeklyMissions()
 
 } // namespace
 
-OrderedMap<std::int32_t, Ref<const HeroPassMissionList>> GetHeroPassMissionSeasonInfo(std::int32_t season)
-{
-    OrderedMap<std::int32_t, Ref<const HeroPassMissionList>> levels;
-    for (const auto& level : FirstPassLevels(season))
-        levels.Set(level->index, level);
-    return levels;
-}
-
-Ref<const HeroPassMissionList> GetHeroPassMissionInfo(std::int32_t index, std::int32_t season)
-{
-    return tables->heroPassMissionList.Get({season, index});
-}
-
 Rows<HeroPassMissionList> GetHeroPassMissionList(std::int32_t season)
 {
     return ByIndex(FirstPassLevels(season));

@@ -11,9 +11,7 @@ struct BRResourceInfo;
 // The hero passes. The first (pass type -1) has one line of levels a season; the second has several pass types.
 namespace BMResource {
 
-// The levels of a season of the first pass: by index, one of them, and as a list in the order of their indexes.
-OrderedMap<std::int32_t, Ref<const HeroPassMissionList>> GetHeroPassMissionSeasonInfo(std::int32_t season);
-Ref<const HeroPassMissionList> GetHeroPassMissionInfo(std::int32_t index, std::int32_t season);
+// The levels of a season of the first pass, in the order of their indexes.
 Rows<HeroPassMissionList> GetHeroPassMissionList(std::int32_t season);
 
 // Whether the player can take a reward now.

@@ -22,16 +22,6 @@ bool IsChoiceCube(std::int32_t gachaID)
     return row && row->GachaSummonStyle == ToInt(GachaSummonStyle::ChoiceCube);
 }
 
-BMError CheckBuyDimensionGacha(const Ref<const BRDimensionGachaSummon>& slot)
-{
-    return slot ? BMError::None : BMError::Error_InvaildGachaInfo;
-}
-
-std::int32_t GetGachaSelectSummonCount()
-{
-    return CountOf(Tables().gachaSelectSummonInfo);
-}
-
 Rows<GachaSelectSummonInfo> GetGachaSelectSummonListInfo()
 {
     return Tables().gachaSelectSummonInfo.Values();

@@ -12,10 +12,7 @@ namespace BMContents {
 Ref<const GachaListInfo> GetGachaInfo(std::int32_t gachaID);
 // Whether the player picks the summon's hero beforehand.
 bool IsChoiceCube(std::int32_t gachaID);
-// A summon can be bought whenever it has a slot.
-BMError CheckBuyDimensionGacha(const Ref<const BRDimensionGachaSummon>& slot);
 
-std::int32_t GetGachaSelectSummonCount();
 Rows<GachaSelectSummonInfo> GetGachaSelectSummonListInfo();
 Ref<const GachaSelectSummonInfo> GetGachaSelectSummonInfo(std::int32_t gachaID);
 

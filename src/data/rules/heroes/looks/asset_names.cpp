@@ -42,11 +42,6 @@ std::string GetUnitSDPrefabString(std::int32_t unitID, std::int32_t skinIndex)
     return Name("UnitSDP", unitID, skinIndex);
 }
 
-std::string GetUnitSDSkeletonData(std::int32_t unitID, std::int32_t skinIndex)
-{
-    return Name("sds_", unitID, skinIndex, "_SkeletonData");
-}
-
 std::string GetUnitSDBossUIPrefabString(std::int32_t unitID)
 {
     return VariantName("UnitSDP", unitID, -1, "_ui");
@@ -55,16 +50,6 @@ std::string GetUnitSDBossUIPrefabString(std::int32_t unitID)
 std::string GetUnitSDSubPrefabString(std::int32_t unitID, std::int32_t skinIndex)
 {
     return VariantName("UnitSDP", unitID, skinIndex, "_sub");
-}
-
-std::string GetUnitDTPrefabString(std::int32_t unitID, std::int32_t skinIndex)
-{
-    return Name("UnitDTP", unitID, skinIndex);
-}
-
-std::string GetUnitSKPrefabString(std::int32_t unitID, std::string_view kind, std::int32_t skinIndex)
-{
-    return Name("UnitSKP", unitID, skinIndex, kind);
 }
 
 std::string GetUnitProfileLongString(std::int32_t unitID, std::int32_t skinIndex)
@@ -100,11 +85,6 @@ std::string GetUnit1ChainImgString(std::int32_t unitID, std::int32_t skinIndex)
 std::string GetUnitSpecialChainImgString(std::int32_t unitID, std::int32_t skinIndex)
 {
     return VariantName("attackchain_", unitID, skinIndex, "_specialskill");
-}
-
-std::string GetItemString(std::int32_t itemID)
-{
-    return fmt::format("unit_item_{}", itemID);
 }
 
 } // namespace BMUnit

@@ -12,11 +12,8 @@ std::string GetUnitBundleString(std::int32_t unitID, std::int32_t skinIndex);
 
 // Templates: field model, its skeleton, a boss's display and second model, detail model, skill cut-in.
 std::string GetUnitSDPrefabString(std::int32_t unitID, std::int32_t skinIndex);
-std::string GetUnitSDSkeletonData(std::int32_t unitID, std::int32_t skinIndex);
 std::string GetUnitSDBossUIPrefabString(std::int32_t unitID);
 std::string GetUnitSDSubPrefabString(std::int32_t unitID, std::int32_t skinIndex);
-std::string GetUnitDTPrefabString(std::int32_t unitID, std::int32_t skinIndex);
-std::string GetUnitSKPrefabString(std::int32_t unitID, std::string_view kind, std::int32_t skinIndex);
 
 // Sprites.
 std::string GetUnitProfileLongString(std::int32_t unitID, std::int32_t skinIndex);
@@ -26,7 +23,5 @@ std::string GetUnitProfileDetailString(std::int32_t unitID, std::int32_t skinInd
 std::string GetUnitChainImgString(std::int32_t unitID, std::int32_t skinIndex);
 std::string GetUnit1ChainImgString(std::int32_t unitID, std::int32_t skinIndex);
 std::string GetUnitSpecialChainImgString(std::int32_t unitID, std::int32_t skinIndex);
-
-std::string GetItemString(std::int32_t itemID);
 
 } // namespace BMUnit

@@ -32,12 +32,6 @@ Ref<const UnitGradeImgInfo> GetUnitGradeUIInfo(EGrade grade)
     return setting ? FindFirst(setting->gradeColor, [&](const auto& entry) { return entry.Grade == grade; }) : nullptr;
 }
 
-float GetGradeFillAmount(EGrade grade)
-{
-    const auto entry = GetUnitGradeUIInfo(grade);
-    return entry ? entry->fillAmount : 0;
-}
-
 Color GetSkillTreeProfileLineColor(EGrade grade)
 {
     return ColorAt(TreeLineColors, ToInt(grade), Color::White());

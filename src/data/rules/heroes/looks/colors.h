@@ -13,7 +13,6 @@ namespace BMUnit {
 // None until the tables are loaded.
 Ref<const ObjectPositionSettingData> objectBasePosition();
 Ref<const UnitGradeImgInfo> GetUnitGradeUIInfo(EGrade grade);
-float GetGradeFillAmount(EGrade grade);
 Color GetSkillTreeProfileLineColor(EGrade grade);
 Color GetHerodungeonUnitBackgroundColor(std::int32_t groupID);
 // What a hero of that element stands before, on cards and in cut-ins.

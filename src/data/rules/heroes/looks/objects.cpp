@@ -7,7 +7,6 @@
 #include "data/rules/heroes/looks/skins.h"
 #include "data/rules/heroes/lookups.h"
 #include "engine/core/log.h"
-#include "engine/core/managed.h"
 #include "engine/scene/scene_object.h"
 #include "engine/ui/graphics/skeleton_graphic.h"
 
@@ -18,11 +17,6 @@ namespace {
 constexpr std::string_view CommonPack = "common";
 constexpr std::string_view FloatingEffectPack = "particle/effectstring";
 constexpr std::string_view PhaseEffectPack = "particle/phase";
-
-struct PreloadState {
-    OrderedMap<std::int32_t, Link<SceneObject>> unitSDSpineObject;
-};
-Managed<PreloadState> state;
 
 ObjectStream InBattle(std::string_view pack, std::string_view name)
 {
@@ -85,11 +79,6 @@ ObjectStream GetUnitBossUISD(std::int32_t unitID)
 ObjectStream GetUnitBossSubSD(std::int32_t unitID)
 {
     return HeroModel(unitID, -1, GetUnitSDSubPrefabString(unitID, -1));
-}
-
-bool CheckPreloadUnitSD(std::int32_t unitID)
-{
-    return state->unitSDSpineObject.Contains(unitID);
 }
 
 ObjectStream GetUnitShadow()
@@ -200,21 +189,6 @@ ObjectStream GetWorldRaidBossUI()
 ObjectStream GetSearchUnitDrag()
 {
     return BMAsset::InstantiateAsObservable(CommonPack, "SearchUnit");
-}
-
-ObjectStream InstantiateGradeUiObject()
-{
-    return BMAsset::InstantiateAsObservable(CommonPack, "UnitGradeUI");
-}
-
-ObjectStream InstantiateUnitGradeAndClassInfoUIObject()
-{
-    return BMAsset::InstantiateAsObservable(CommonPack, "UnitGradeAndClassInfoUI");
-}
-
-ObjectStream InstantiateUnitClassUIObject()
-{
-    return BMAsset::InstantiateAsObservable(CommonPack, "UnitClassUI");
 }
 
 ObjectStream InstantiateAwakenTreePrefab(const BRUnitInfo& hero)

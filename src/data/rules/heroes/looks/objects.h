@@ -26,8 +26,6 @@ ObjectStream GetUnitSD(const BRUnitInfoAndItem& hero);
 // A boss's model for the interface, and its second model.
 ObjectStream GetUnitBossUISD(std::int32_t unitID);
 ObjectStream GetUnitBossSubSD(std::int32_t unitID);
-// Whether a field model of the hero has been made ahead of time.
-bool CheckPreloadUnitSD(std::int32_t unitID);
 
 // Effects
 ObjectStream GetUnitShadow();
@@ -55,13 +53,7 @@ ObjectStream GetWorldRaidBossUI();
 
 // The interface of the hero screens
 ObjectStream GetSearchUnitDrag();
-ObjectStream InstantiateGradeUiObject();
-ObjectStream InstantiateUnitGradeAndClassInfoUIObject();
-ObjectStream InstantiateUnitClassUIObject();
 // Empty for a hero without a row.
 ObjectStream InstantiateAwakenTreePrefab(const BRUnitInfo& hero);
-
-// Told of a change of scene; the hero rules keep nothing that belongs to one.
-inline void ScenChange() {}
 
 } // namespace BMUnit
