@@ -56,8 +56,8 @@ EPopupboxType ArenaLobby::TierRewardPopup() const
 void ArenaLobby::WireButtons()
 {
     btnDeffenceTeamSetting->OnPress().Subscribe(this, [this] { BMScene::LoadScene(Here().defenceScene); });
-    btnHistory->OnPress().Subscribe(this, [this] { Here().askForLog(); });
-    btnViewTop100->OnPress().Subscribe(this, [this] { Here().askForRanking(); });
+    btnHistory->OnPress().Subscribe(this, [this] { lists.Send(Here().askForLog); });
+    btnViewTop100->OnPress().Subscribe(this, [this] { lists.Send(Here().askForRanking); });
     btnResetMatchList->OnPress().Subscribe(this, [this] { ChangeMatchUser(); });
     btnViewTierReward->OnPress().Subscribe(this, [this] { BMPopupBox::ShowPopupBox(TierRewardPopup()); });
     btnBack->OnPress().Subscribe(this, [] { BMScene::PreScene(); });

@@ -41,5 +41,5 @@ private:
     void Greet();
     void AnnounceTier();
 
-    RequestGuard refresh;
+    RequestGuard refresh, lists;
 };

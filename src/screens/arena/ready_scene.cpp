@@ -14,7 +14,7 @@ void ReadyScene::Start()
     btnBack->OnPress().Subscribe(this, [this] { GoBack(); });
     SetBackPressKey();
     btnTeamSetting->OnPress().Where(isIdle).Subscribe(this, [this] { BMScene::LoadScene(Here().attackScene); });
-    btnHistory->OnPress().Subscribe(this, [this] { Here().askForLog(); });
+    btnHistory->OnPress().Subscribe(this, [this] { log.Send(Here().askForLog); });
     for (const bool left : {true, false})
         (left ? btnLeft : btnRight)->OnPress().Where(isIdle).Subscribe(this, [this, left] {
             Here().selectNeighbour(left);

@@ -3,6 +3,7 @@
 #include "engine/ui/controls/button.h"
 #include "framework/pagers/tiny_navigation_ui.h"
 #include "framework/scenes/base_scene.h"
+#include "net/session/request_guard.h"
 #include "screens/arena/player_view.h"
 #include "screens/arena/venue.h"
 
@@ -37,4 +38,6 @@ protected:
 private:
     void ShowPlayer();
     void ShowSelection();
+
+    RequestGuard log;
 };

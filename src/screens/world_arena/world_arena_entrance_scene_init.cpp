@@ -30,6 +30,7 @@
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/br_net_match_server.h"
+#include "net/session/request_guard.h"
 #include "screens/world_arena/match_state.h"
 #include "widgets/cells/resource_icon_helper.h"
 #include "widgets/cells/resource_reward.h"
@@ -141,8 +142,9 @@ private:
     void InitLesserDoors()
     {
         btnBack->OnPress().Subscribe(this, [] { BMScene::PreScene(); });
-        btnHistory->OnPress().Subscribe(this, [] { BRNetGameServer::Instance().proxy.GetWorldArenaBattleLogReq(); });
-        btnViewTop100->OnPress().Subscribe(this, [] { BRNetGameServer::Instance().proxy.GetWorldArenaRankInfoReq(); });
+        auto& proxy = BRNetGameServer::Instance().proxy;
+        btnHistory->OnPress().Subscribe(this, [this, &proxy] { lists.Send([&] { proxy.GetWorldArenaBattleLogReq(); }); });
+        btnViewTop100->OnPress().Subscribe(this, [this, &proxy] { lists.Send([&] { proxy.GetWorldArenaRankInfoReq(); }); });
         btnViewTierReward->OnPress().Subscribe(this,
                                                [] { BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxWorldArenaTierReward); });
     }
@@ -205,5 +207,7 @@ private:
         dailyPlayReward->Init(row->GetDailyFirstWinReward());
         dailyPlayRewardReceived->Show(BMUserInfo::CheckSameSeasonDay(Standing().tmUpdateTime, SeasonType::WorldArena));
     }
+
+    RequestGuard lists;
 };
 COMPONENT(WorldArenaEntranceSceneInit)

@@ -59,9 +59,9 @@ void WorldRaidFriendScrollViewItem::Start()
 {
     const std::int32_t id = friendInfo->AccountID;
     Interval(1).Subscribe(this, [this] { ShowLastSeen(online, friendInfo->State, friendInfo->tmLastLogIn); });
-    detailBtn->OnPress().Subscribe(this, [id] {
+    detailBtn->OnPress().Subscribe(this, [this, id] {
         if (id != BMUserInfo::State().AccountID)
-            Session().proxy.GetUserInfoReq(id);
+            details.Send([id] { Session().proxy.GetUserInfoReq(id); });
     });
     inviteBtn->OnPress().Subscribe(this, [this] { Invite(); });
 

@@ -47,7 +47,7 @@ private:
     void Invite();
 
     Ref<WorldRaidFriendInfo> friendInfo;
-    RequestGuard inviting;
+    RequestGuard details, inviting;
     Slot waiting; // for an answer
 };
 

@@ -63,9 +63,9 @@ void FriendScrollViewItem::Init(const Ref<BRFriendInfo>& info)
 void FriendScrollViewItem::Start()
 {
     Interval(1).Subscribe(this, [this] { ShowLastSeen(); });
-    detailBtn->OnPress().Subscribe(this, [id = friendInfo->AccountID] {
+    detailBtn->OnPress().Subscribe(this, [this, id = friendInfo->AccountID] {
         if (id != BMUserInfo::State().AccountID)
-            Session().proxy.GetUserInfoReq(id);
+            request.Send([id] { Session().proxy.GetUserInfoReq(id); });
     });
     WireFriend();
     WireStranger();

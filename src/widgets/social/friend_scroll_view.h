@@ -32,7 +32,6 @@ private:
     void ShowLastSeen();
     bool HasSentToday() const;
     bool HasCollected() const;
-    // False while the row's last request is open.
 
     RequestGuard request;
 };

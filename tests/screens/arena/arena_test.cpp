@@ -137,7 +137,7 @@ TEST_F(Arena, AListThatIsAskedForTwiceOpensOnce)
     Pass(0.5);
     Press("btnHistory");
     Pass(6);
-    EXPECT_EQ(TakeCountOf("AreanBattleLogReq"), 2);
+    EXPECT_EQ(TakeCountOf("AreanBattleLogReq"), 1);
     EXPECT_EQ(BMPopupBox::GetCountActivePopupbox(), 1);
 }
 
