@@ -6,7 +6,7 @@
 const std::string_view CommandLine::usage = R"(usage: viewer NAME [options] [steps]
        viewer --sheet PATTERN [options] [steps]
        viewer [NAME] --tap SEED [--minutes N] [options]
-       viewer --meet PATTERN [options]
+       viewer --meet PATTERN [options] [steps]
        viewer --list
 
 Opens a scene, a popup or a template of the sample world without a window, and plays the steps on it in their order.
@@ -19,7 +19,8 @@ contact sheet: twelve screens to a picture, the next twelve in FILE-2.png. Witho
 ChainBtn1 to ChainBtn3 and SkillBtn play his skills.
 --tap lets the tapper play for so many minutes, from the sign-in scene unless another is named.
 --meet lets each press on those screens that asks the servers for something meet what can come before their answer: a second press,
-the back key, another screen, a late or refused reply, a lost link.
+the back key, another screen, a late or refused reply, a lost link. Steps lead on from each screen, as to a question. A battle on them it begins anew for each of many moments, at
+which it is paused, given up, left for another program, cut off, or signed in anew, or which find the next screen missing.
 
 options:
   --as KIND         who is signed in to the sample servers: veteran (the default) or new. At the sign-in scene nobody is,
@@ -43,6 +44,8 @@ steps:
   --late SECONDS    holds back the servers' replies for so long
   --refuse          has the servers refuse the next request
   --days N          moves the servers' clock ahead, which the game learns in the hub
+  --background SECONDS  sends the program to the background for so long
+  --missing         has the next screen's pack gone from the device, and its download fail once
   --sign-in         signs the player in anew
   --compare         asks the servers for news, and tells where the client's store differs from their account
   --out FILE        writes a picture, as PNG
@@ -61,7 +64,8 @@ struct StepWord {
 
 constexpr StepWord PlainSteps[] = {{"--release", Step::Kind::Release}, {"--back", Step::Kind::Back},
                                    {"--cut", Step::Kind::Cut},         {"--refuse", Step::Kind::Refusal},
-                                   {"--sign-in", Step::Kind::SignIn},  {"--compare", Step::Kind::Compare}};
+                                   {"--missing", Step::Kind::Missing}, {"--sign-in", Step::Kind::SignIn},
+                                   {"--compare", Step::Kind::Compare}};
 constexpr StepWord StepsWithText[] = {{"--press", Step::Kind::Press}, {"--with", Step::Kind::With}, {"--hold", Step::Kind::Hold},
                                       {"--type", Step::Kind::Type},   {"--go", Step::Kind::Go},     {"--out", Step::Kind::Out}};
 
@@ -144,6 +148,8 @@ std::optional<Step> ParseStep(std::string_view word, const NextWord& value)
         return Step{.kind = Frames, .seconds = std::clamp(ParseSeconds(value()), ShortestFrame, LongestFrame)};
     if (word == "--late")
         return Step{.kind = Late, .seconds = ParseSeconds(value())};
+    if (word == "--background")
+        return Step{.kind = Background, .seconds = ParseSeconds(value())};
     if (word == "--drag")
         return Step{.kind = DragBy, .text = value(), .way = ParseWay(value())};
     if (word == "--days")
@@ -195,6 +201,7 @@ std::string CommandLine::Step::ToWords() const
     case Type: return fmt::format("--type '{}'", text);
     case Late: return fmt::format("--late {}", seconds);
     case Days: return fmt::format("--days {}", count);
+    case Background: return fmt::format("--background {}", seconds);
     default: break;
     }
     const auto* const plain = std::ranges::find(PlainSteps, kind, &StepWord::kind);

@@ -23,6 +23,8 @@ struct CommandLine {
             Late,
             Refusal,
             Days,
+            Background,
+            Missing,
             SignIn,
             Compare,
             Out,

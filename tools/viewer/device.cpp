@@ -3,6 +3,7 @@
 #include "account/auth.h"
 #include "account/platform_accounts.h"
 #include "app/game.h"
+#include "content/assets/asset_bundle.h"
 #include "content/patch/asset_path.h"
 #include "content/patch/catalog.h"
 #include "content/patch/patcher.h"
@@ -20,6 +21,7 @@
 #include "framework/actions/arena_doors.h"
 #include "framework/actions/purchasing.h"
 #include "framework/popups/bm_popup_box.h"
+#include "framework/scenes/bm_scene.h"
 #include "framework/sound/bm_sound.h"
 #include "net/session/br_net_game_server.h"
 #include "sample/server/sample_screens.h"
@@ -28,6 +30,7 @@
 namespace {
 
 constexpr SlowLine BadLine{.megabits = 2, .delay = 0.1, .lostShare = 0.05};
+constexpr SlowLine DeadLine{.lostShare = 1};
 
 void EnterWorld()
 {
@@ -116,6 +119,31 @@ void Device::SignIn()
     session.DisconnectBackground();
     session.ConnectCenterServer();
     Servers().AwaitReplies();
+}
+
+void Device::StayInBackground(double seconds)
+{
+    Application::Handle({.kind = WindowEvent::Kind::Paused});
+    DeviceClock::Advance(TimeSpan::FromSeconds(seconds));
+    Application::Handle({.kind = WindowEvent::Kind::Resumed});
+}
+
+void Device::LoseNextScreen()
+{
+    losing.EndAll();
+    const auto isElsewhere = [present = BMScene::GetSceneAssetBundleName()](SceneType scene) {
+        return BMScene::GetSceneAssetBundleName(scene) != present;
+    };
+    BMScene::OnLoadStart().Where(isElsewhere).First().Subscribe(&losing, [this](SceneType scene) {
+        const auto pack = BMPatcher::FindServerFile(BMScene::GetSceneAssetBundleName(scene), true);
+        if (!pack)
+            return;
+        BMAssetBundle::Unload(pack->path);
+        Files::Delete(pack->LocalPath());
+        WebRequest::SetStandInLine(DeadLine);
+        BMScene::OnLoadScene().First().Subscribe(&losing,
+                                                 [this] { WebRequest::SetStandInLine(line.isSlow ? BadLine : SlowLine{}); });
+    });
 }
 
 // A battle's result reaches the player's standing in an arena only when he comes to its door.

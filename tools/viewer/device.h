@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/flow/stream.h"
 #include "sample/server/local_servers.h"
 #include "tools/viewer/command_line.h"
 
@@ -21,6 +22,10 @@ public:
     // The next request that can be refused is.
     void RefuseNext(bool on = true) { refusesNext = on; }
     void SignIn();
+    // No frame passes meanwhile.
+    void StayInBackground(double seconds);
+    // The next change to a screen of another pack doesn't find that pack, and can't download it before it is asked for again.
+    void LoseNextScreen();
     // Asks for news, and answers a line for each field in which the client's store differs from the player's account.
     std::vector<std::string> CompareStore();
     LocalServers& Servers() { return servers.value(); }
@@ -37,4 +42,5 @@ private:
     std::set<std::string> requests;
     std::vector<std::string> latest;
     bool refusesNext = false;
+    Owner losing;
 };

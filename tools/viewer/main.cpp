@@ -108,30 +108,71 @@ bool ViewSheets(const CommandLine& line)
     return isContent;
 }
 
+// Counts the meetings, and tells of those that went wrong.
+class MeetingsReport {
+public:
+    void Note(const std::string& what, const Meetings::Outcome& outcome)
+    {
+        ++count;
+        if (outcome.faults.empty())
+            return;
+        ++faulty;
+        fmt::print("{}\n{}\n  ./play view {}\n\n", what, fmt::join(outcome.faults, "\n"), outcome.replay);
+        std::fflush(stdout);
+    }
+
+    bool Close() const
+    {
+        fmt::print("{} meetings, {} of them with a fault\n", count, faulty);
+        return faulty == 0;
+    }
+
+private:
+    int count = 0, faulty = 0;
+};
+
+void MeetPresses(const CommandLine& line, const std::string& screen, MeetingsReport& report)
+{
+    for (const Meetings::Press& press : Meetings::On(line, screen))
+        for (const Meetings::Interruption& interruption : Meetings::Interruptions())
+            report.Note(fmt::format("{} ({}, {})", press.path, fmt::join(press.requests, " "), interruption.name),
+                        Meetings::Try(line, press, interruption));
+}
+
+// For a minute, the incidents in turns: each first while the report of the end waits for its answer, then at any tenth frame.
+void MeetBattle(const CommandLine& line, const Meetings::Battle& battle, MeetingsReport& report)
+{
+    constexpr auto Patience = std::chrono::minutes(1);
+    const auto end = std::chrono::steady_clock::now() + Patience;
+    const double length = Meetings::TimeOfReport(line, battle);
+    std::mt19937 chance(std::random_device{}());
+    std::uniform_int_distribution tenths(0, int(length + 1) * 10);
+    for (auto answer : {Meetings::Answer::Late, Meetings::Answer::AtOnce})
+        do
+            for (const Meetings::Interruption& incident : Meetings::Incidents()) {
+                const double seconds = answer == Meetings::Answer::Late ? std::max(0.0, length - 1) : tenths(chance) / 10.0;
+                report.Note(fmt::format("{} ({}, after {:.0f} of {:.0f} s)", battle.screen, incident.name, seconds, length),
+                            Meetings::Disturb(line, battle, incident, seconds, answer));
+            }
+        while (answer == Meetings::Answer::AtOnce && std::chrono::steady_clock::now() < end);
+}
+
 // Processes share the screens, since each meeting is a game of its own.
 bool Meet(const CommandLine& line, int part, int parts)
 {
-    const auto names = AllNames(line);
-    int count = 0, faults = 0;
-    for (std::size_t i = std::size_t(part); i < names.size(); i += std::size_t(parts)) {
-        if (!Fits(names[i], line.name) || SampleScreens::IsStartUp(names[i]) || SampleScreens::IsSignIn(names[i]))
-            continue;
+    auto names = AllNames(line);
+    std::erase_if(names, [&](const std::string& name) {
+        return !Fits(name, line.name) || SampleScreens::IsStartUp(name) || SampleScreens::IsSignIn(name);
+    });
+    MeetingsReport report;
+    for (std::size_t i = std::size_t(part); i < names.size(); i += std::size_t(parts))
         Guard(names[i], [&] {
-            for (const Meetings::Press& press : Meetings::On(line, names[i]))
-                for (const Meetings::Interruption& interruption : Meetings::Interruptions()) {
-                    ++count;
-                    const auto found = Meetings::Try(line, press, interruption);
-                    if (found.empty())
-                        continue;
-                    ++faults;
-                    fmt::print("{} ({}, {})\n{}\n  ./play view {}\n\n", press.path, fmt::join(press.requests, " "),
-                               interruption.name, fmt::join(found, "\n"), Meetings::Replay(press, interruption));
-                    std::fflush(stdout);
-                }
+            if (const auto* const battle = Meetings::FindBattle(names[i]))
+                MeetBattle(line, *battle, report);
+            else
+                MeetPresses(line, names[i], report);
         });
-    }
-    fmt::print("{} meetings, {} of them with a fault\n", count, faults);
-    return faults == 0;
+    return report.Close();
 }
 
 bool Run(const CommandLine& line, int part, int parts)

@@ -2,7 +2,10 @@
 
 #include "engine/core/files.h"
 #include "engine/core/text.h"
+#include "engine/flow/clock.h"
 #include "engine/scene/frame.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/input/simulated_input.h"
 #include "framework/scenes/bm_scene.h"
 #include "tools/viewer/device.h"
 #include "tools/viewer/log_watch.h"
@@ -31,12 +34,54 @@ constexpr Interruption All[] = {
 constexpr int MostPopupsAbove = 5;
 constexpr int MostStepsBack = 8;
 
+constexpr Interruption AllIncidents[] = {
+    {"paused", "--back --wait 1.5 --press No"},
+    {"given up", "--back --wait 1.5 --press Yes"},
+    {"in the background", "--background 60 --wait 1.5 --press No"},
+    {"cut off", "--cut"},
+    {"signed in anew", "--sign-in"},
+    {"the next screen missing", "--missing"},
+};
+
+// Their pixels are those of a window of the usual size.
+constexpr Battle Battles[] = {
+    {"DungeonPlayPrefab", "DungeonTeamSelectPrefab --press GameStartBtn"},
+    {"HardDungeonPlayPrefab", "HardDungeonTeamSelectPrefab --press GameStartBtn"},
+    {"HeroDungeonPlayPrefab", "HeroDungeonTeamSelectPrefab --press GameStartBtn"},
+    {"EventDungeonPlayPrefab", "EventDungeonTeamSelectPrefab --press GameStartBtn"},
+    {"DungeonOrdealPlayPrefab", "DungeonOrdealTeamSelectPrefab --press GameStartBtn"},
+    {"TrainingTowerPlayPrefab", "TrainingTowerDungeonTeamSelectPrefab --press GameStartBtn"},
+    {"BossDungeonPlayPrefab", "BossDungeonTeamSelectPrefab --press GameStartBtn"},
+    {"DungeonDimensionGapPlayPrefab", "DungeonDimensionGapTeamSelectPrefab --press GameStartBtn"},
+    {"alienplayscene", "EMenu --press DungeonButton --wait 2 --press AilienBossBtn --wait 2 --press 800,300 --wait 2 "
+                       "--press StartBtn --wait 3 --press GameStartBtn"},
+    {"HeartHeaterDungeonPlayPrefab", "HeartHeaterTeamSelectPrefab --press 1205,250 --wait 1 --press GameStartBtn"},
+    {"GuildDungeonPlayPrefab", "GuildDungeonTeamSelectPrefab --press GameStartBtn"},
+    {"GuildWarsPvePlayPrefab", "GuildWarsAttackTeamSelectPrefab.boss --press GameStartBtn"},
+    {"GuildWarsPvpPlayPrefab", "EMenu --press GuildButton --wait 2 --press 1162,650 --wait 3 --press 998,326 --wait 2 "
+                               "--press 1069,235 --wait 3 --press 142,540 --press 240,540 --press GameStartBtn"},
+    {"FriendPvPPlayScene", "FriendAttackTeamSelect --press GameStartBtn"},
+    {"WorldRaidSinglePlayPrefab", "WorldRaidSingleTeamSelectScenePrefab --press GameStartBtn"},
+    {"WorldRaidPlayPrefab", "WorldRaidPartyTeamSelectScenePrefab --press StartBtn"},
+    {"PvpPlay", "pvpAttackTeamSelect --press GameStartBtn"},
+    {"TagPvpPlay", "TagArenaAttackTeamSelectScenePrefab --press StartPvPBtn"},
+    {"WorldAIArenaPlay", "WorldArenaTeamSelect --press StartPvPBtn --wait 120"}, // for want of another player
+};
+constexpr std::string_view ResultPopup = "Result";
+constexpr float FrameOfBattle = 0.1f;
+constexpr double LongestStart = 30, LongestBattle = 1200;
+
+std::vector<Step> StepsOf(std::string_view words)
+{
+    return CommandLine::Parse(Split("screen " + std::string(words), ' ')).steps;
+}
+
 // One screen on a device of its own, which keeps nothing afterwards.
 class Visit {
 public:
-    Visit(const CommandLine& line, const std::string& screen)
-        : watch([this](Log::Level level, std::string_view text) {
-              if (level == Log::Level::Error)
+    Visit(const CommandLine& line, const std::string& opened, std::span<const Step> way)
+        : screen(opened), watch([this](Log::Level level, std::string_view text) {
+              if (level == Log::Level::Error && !IsOfMissingScreen(text))
                   faults.push_back(fmt::format("error: {}", text));
           })
     {
@@ -44,6 +89,8 @@ public:
         session.emplace(*device, screen, nullptr);
         session->AwaitOpening();
         Play({.kind = Step::Kind::Wait, .seconds = 1});
+        for (const Step& step : way)
+            Play(step);
     }
 
     ~Visit()
@@ -56,7 +103,32 @@ public:
         Files::SetDataFolder(folder);
     }
 
-    void Play(const Step& step) { session->Play(step); }
+    void Play(const Step& step)
+    {
+        if (step.kind == Step::Kind::Wait && !taken.empty() && taken.back().kind == step.kind)
+            taken.back().seconds += step.seconds;
+        else
+            taken.push_back(step);
+        session->Play(step);
+    }
+
+    // Passes over presses on what is not there.
+    void PlayWhatFits(std::span<const Step> steps)
+    {
+        for (const Step& step : steps)
+            if (step.kind != Step::Kind::Press || SimulatedInput::PointOfNamed(step.text))
+                Play(step);
+    }
+
+    Outcome End()
+    {
+        Play({Step::Kind::Compare});
+        std::ranges::copy(session->Findings(), std::back_inserter(faults));
+        std::string replay = screen;
+        for (const Step& step : taken)
+            replay += " " + step.ToWords();
+        return {faults, replay};
+    }
 
     // Those that the player has caused since the last call.
     std::vector<std::string> TakeRequests()
@@ -89,7 +161,76 @@ public:
     std::optional<Session> session;
 
 private:
+    bool IsOfMissingScreen(std::string_view text) const
+    {
+        return std::ranges::count(taken, Step::Kind::Missing, &Step::kind) > 0 &&
+               (text.starts_with("the change to the scene") || text.ends_with("the connection broke off"));
+    }
+
+    const std::string screen;
+    std::vector<Step> taken;
     LogWatch watch;
+};
+
+// A battle that runs by itself.
+class Fight : public Visit {
+public:
+    Fight(const CommandLine& line, const Battle& battle) : Fight(line, CommandLine::Parse(Split(battle.way, ' '))) {}
+
+    double Time() const { return ToSeconds(Clock::RealTime() - start); }
+
+    void GoOn(double seconds)
+    {
+        PlayWhatFits({{{Step::Kind::Press, "autoBtn"}}});
+        Play({.kind = Step::Kind::Wait, .seconds = float(seconds)});
+        hasBegun |= BMScene::ingameScene();
+        hasResult |= std::ranges::any_of(OpenScreens(), [](const auto& name) { return name.ends_with(ResultPopup); });
+    }
+
+    bool HasResult() const { return hasResult; }
+    bool IsLeft() const { return !BMScene::ingameScene() && !BMScene::isMoveScene() && (hasBegun || Time() > LongestStart); }
+
+    // Answers what lies on it, as far as a player would.
+    void Answer()
+    {
+        const auto place = OpenScreens();
+        if (place.size() == 1)
+            return;
+        Play({Step::Kind::Back});
+        if (OpenScreens() != place)
+            return;
+        const auto targets = Target::FindAll();
+        if (const auto yes = std::ranges::find_if(targets, &Target::isMainAction); yes != targets.end())
+            Play({Step::Kind::Press, yes->Pixel()});
+    }
+
+    void PlayToItsEnd()
+    {
+        while (!IsLeft() && Time() < LongestBattle) {
+            GoOn(1);
+            Answer();
+        }
+        if (!IsLeft())
+            faults.push_back(fmt::format("the battle does not end: {}", fmt::join(OpenScreens(), " + ")));
+        else if (hasBegun && !hasResult && BMScene::CurrentScene() != SceneType::EMenu)
+            faults.push_back(fmt::format("it ends without a result in {}", Scene::Name()));
+        Play({.kind = Step::Kind::Wait, .seconds = 2});
+        if (isArranged)
+            Play({Step::Kind::SignIn});
+    }
+
+private:
+    Fight(const CommandLine& line, const CommandLine& way) : Visit(line, way.name, way.steps)
+    {
+        Play({.kind = Step::Kind::Frames, .seconds = FrameOfBattle});
+        start = Clock::RealTime();
+        TakeRequests();
+        isArranged = !device->Servers().StoreDifferences().empty();
+    }
+
+    Micros start = 0;
+    bool isArranged = false; // the screen was opened with a store of its own
+    bool hasBegun = false, hasResult = false;
 };
 
 std::string WordsOf(const Press& press, const Interruption& interruption)
@@ -109,19 +250,19 @@ const Target* Find(const std::vector<Target>& targets, const Press& press)
 
 } // namespace
 
-std::vector<Press> On(const CommandLine& line, const std::string& screen)
+std::vector<Press> On(const CommandLine& line, const std::string& screen, std::string_view control)
 {
     std::vector<Target> targets;
     {
-        Visit look(line, screen);
+        Visit look(line, screen, line.steps);
         targets = Target::FindAll();
     }
     std::vector<Press> presses;
     std::set<std::string> tried;
     for (const Target& target : targets) {
-        if (!tried.insert(target.path).second)
+        if (!target.path.ends_with(control) || !tried.insert(target.path).second)
             continue;
-        Visit visit(line, screen);
+        Visit visit(line, screen, line.steps);
         visit.TakeRequests();
         visit.Play({Step::Kind::Press, target.Pixel()});
         if (const auto requests = visit.TakeRequests(); !requests.empty())
@@ -135,15 +276,13 @@ std::span<const Interruption> Interruptions()
     return All;
 }
 
-std::vector<std::string> Try(const CommandLine& line, const Press& press, const Interruption& interruption)
+Outcome Try(const CommandLine& line, const Press& press, const Interruption& interruption, const std::function<void()>& prepare)
 {
-    const auto words = Split("screen " + WordsOf(press, interruption), ' ');
-    const auto steps = CommandLine::Parse(words).steps;
-
-    Visit visit(line, press.screen);
+    Visit visit(line, press.screen, line.steps);
+    prepare();
     const auto place = OpenScreens();
     visit.TakeRequests();
-    for (const Step& step : steps) {
+    for (const Step& step : StepsOf(WordsOf(press, interruption))) {
         // Before the reply a second press must not ask again.
         if (interruption.name == "twice" && step.kind == Step::Kind::Wait) {
             const auto sent = visit.TakeRequests();
@@ -168,16 +307,50 @@ std::vector<std::string> Try(const CommandLine& line, const Press& press, const 
     visit.Play({.kind = Step::Kind::Wait, .seconds = 2});
     if (interruption.name == "lost")
         visit.Play({Step::Kind::SignIn});
-    visit.Play({Step::Kind::Compare});
-    std::ranges::copy(visit.session->Findings(), std::back_inserter(visit.faults));
+    Outcome outcome = visit.End();
     if (BMScene::CurrentScene() != SceneType::EMenu && !visit.HasWayOut())
-        visit.faults.push_back(fmt::format("nothing leads out of {}", fmt::join(OpenScreens(), " + ")));
-    return visit.faults;
+        outcome.faults.push_back(fmt::format("nothing leads out of {}", fmt::join(OpenScreens(), " + ")));
+    return outcome;
 }
 
-std::string Replay(const Press& press, const Interruption& interruption)
+const Battle* FindBattle(std::string_view screen)
 {
-    return press.screen + " --wait 1 " + WordsOf(press, interruption);
+    const auto* const found = std::ranges::find(Battles, screen, &Battle::screen);
+    return found == std::end(Battles) ? nullptr : found;
+}
+
+std::span<const Interruption> Incidents()
+{
+    return AllIncidents;
+}
+
+double TimeOfReport(const CommandLine& line, const Battle& battle)
+{
+    Fight fight(line, battle);
+    double lastRequest = 0;
+    while (!fight.HasResult() && !fight.IsLeft() && fight.Time() < LongestBattle) {
+        fight.GoOn(1);
+        if (!fight.TakeRequests().empty())
+            lastRequest = fight.Time();
+        if (!fight.HasResult())
+            fight.Answer();
+    }
+    return lastRequest;
+}
+
+Outcome Disturb(const CommandLine& line, const Battle& battle, const Interruption& incident, double moment, Answer answer)
+{
+    constexpr float Lateness = 5, UntilIncident = 1.5f;
+    Fight fight(line, battle);
+    while (fight.Time() + FrameOfBattle / 2 < moment)
+        fight.GoOn(std::min(1.0, moment - fight.Time()));
+    if (answer == Answer::Late) {
+        fight.Play({.kind = Step::Kind::Late, .seconds = Lateness});
+        fight.Play({.kind = Step::Kind::Wait, .seconds = UntilIncident});
+    }
+    fight.PlayWhatFits(StepsOf(incident.steps));
+    fight.PlayToItsEnd();
+    return fight.End();
 }
 
 } // namespace Meetings

@@ -70,6 +70,10 @@ void Session::Play(const CommandLine::Step& step)
         return device.RefuseNext();
     if (step.kind == Days)
         return device.Servers().Run([&] { Server::Advance(TimeSpan::FromDays(step.count)); });
+    if (step.kind == Background)
+        return device.StayInBackground(step.seconds);
+    if (step.kind == Missing)
+        return device.LoseNextScreen();
     if (step.kind == SignIn)
         return device.SignIn();
     if (step.kind == Compare)
