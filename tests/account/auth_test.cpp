@@ -77,6 +77,8 @@ TEST_F(Auth, TheFileKeepsOptionsAndTheGuestButNoPlatformsId)
     EXPECT_FALSE(BMAuth::IsSign() || BMAuth::CheckAuthLogin(GoogleAuth));
     EXPECT_EQ(BMAuth::State().FpsValue, 60);
     EXPECT_EQ(SaveGuest(), guest);
+    BMAuth::RemoveSignInfo(GuestAuth);
+    EXPECT_EQ(BMAuth::GetAuthType(), AuthType::None);
 }
 
 TEST_F(Auth, AFileThatIsCutAnywhereIsSetAsideAndItsGuestRescuedOrMissed)

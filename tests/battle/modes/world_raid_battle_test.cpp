@@ -148,6 +148,7 @@ TEST_F(WorldRaid, APlayerFightsAloneToTheBossAndIsPaidOnceForOneTicket)
         return std::nullopt;
     };
     PlayToResult();
+    EXPECT_TRUE(IsShown("RetryBtn"));
     EXPECT_EQ(Fight().currentWave, 2);
     EXPECT_EQ(Tickets(), tickets - 1);
     EXPECT_EQ(Kills(), Fight().GetEnemyDieCount());

@@ -1,4 +1,5 @@
 #include "battle/core/play_base_team.h"
+#include "battle/units/held_buffs.h"
 #include "support/skill_test.h"
 
 namespace {
@@ -92,6 +93,19 @@ TEST_F(EffectRowsTest, HealsAndBuffs)
         {Part(Effect::Sturn), {}, {SturnImmune}, "400 | 1500 SturnImmune | 2"},
         {Part(Effect::Sturn), {Silence}, {}, "400 Silence | 1500 | 0"},
     });
+}
+
+TEST_F(EffectRowsTest, OneCriticalHitIsEnoughToStrengthen)
+{
+    for (const bool isCritical : {false, true}) {
+        Reset();
+        BasePlayUnit& user = AddHero();
+        AddFoe();
+        Set(user, {{Ability::CriticalRatio, isCritical ? 1 : 0}});
+        Act(user, {{Target::Enermy1, {{.EffectPer = 1, .CheckAddEffect = false}}},
+                   {Target::TargetMe, {Part(Effect::CriticalAtkAddAttackRatio)}}});
+        EXPECT_EQ(ContainsBuff(user, Buff::AddAttackRatio), isCritical);
+    }
 }
 
 TEST_F(EffectRowsTest, Stigmas)

@@ -1,4 +1,5 @@
 #include "base/enums/e_popupbox_type.h"
+#include "base/enums/modes/arena_match_user_reset_type.h"
 #include "base/enums/modes/party_type.h"
 #include "base/enums/rewards/eevent.h"
 #include "base/records/all.h"
@@ -258,6 +259,13 @@ TEST_F(Arena, NewOpponentsCostDiamondsUntilTheyAreDueAndCannotBeBoughtAtTheTop)
     EXPECT_EQ(TakeCountOf("ChangeArenaMatchUserReq"), 3);
     EXPECT_EQ(TakeRefusal(), 0);
     ExpectStoreMatchesAccount();
+
+    Session().proxy.ChangeArenaMatchUserReq(ToInt(ArenaMatchUserResetType::FreeChange));
+    Settle();
+    EXPECT_NE(TakeRefusal(), 0) << "the next free ones are not due";
+    BMPopupBox::CloseAllPopupBox();
+    Settle();
+    TakeRequests();
 
     State().userArenaInfo->iGrade = 7;
     Press("btnResetMatchList");

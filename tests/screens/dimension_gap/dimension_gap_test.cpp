@@ -1,4 +1,6 @@
 #include "base/enums/e_popupbox_type.h"
+#include "base/enums/modes/season_type.h"
+#include "base/records/dungeons/br_dimension_gap_play.h"
 #include "battle/modes/instant_goal.h"
 #include "battle/units/base_play_unit.h"
 #include "content/assets/asset.h"
@@ -83,6 +85,8 @@ TEST_F(DimensionGapTest, AWinMovesTheRunOnWithItsWoundsAndARestartKeepsThem)
     Arrange([] {
         ServersRun().DungeonID = First;
         ServersRun().vecMonsterInfo.clear();
+        const std::int32_t lastWeek = Server::Season(SeasonType::Weekly) - 1;
+        Server::State().dimensionGapPlay = {Ref<BRDimensionGapPlay>::Of({GapRun().GroupID, lastWeek, /*ClearStageIndex=*/9})};
     });
     const std::int32_t score = GapRun().DailyScore;
     const std::int64_t fallen = FallenHero();
@@ -92,6 +96,7 @@ TEST_F(DimensionGapTest, AWinMovesTheRunOnWithItsWoundsAndARestartKeepsThem)
     EXPECT_EQ(BattleScene()->battle->GetTeamUnits(UnitTeam::Team1p).size(), 3u);
     EXPECT_THAT(ShownTexts(), Contains("Victory"));
     EXPECT_GT(GapRun().DailyScore, score);
+    OnServer([] { EXPECT_LT(Server::State().dimensionGapPlay.at(0)->ClearStageIndex, 9) << "last week's doesn't count"; });
     const auto survivor = BattleScene()->battle->GetLiveUnit(TeamType::Ally).front();
     const auto [uid, hp] = std::pair(survivor->unitInfo->UID, static_cast<std::int32_t>(survivor->currentHP));
 

@@ -1,4 +1,6 @@
 #include "base/enums/e_popupbox_type.h"
+#include "base/record_lists.h"
+#include "base/records/guild/br_guild_shop_goods_script.h"
 #include "content/texts/bm_string.h"
 #include "data/player/player_state.h"
 #include "data/player/social/guild.h"
@@ -114,6 +116,13 @@ TEST_F(GuildHall, TheShopSellsUpToItsLimitsAndGrowsWithItsLevel)
     EXPECT_EQ(Held(GuildCoin), coins - 3 * 40);
     EXPECT_EQ(Held(LvUpMet), dust + 3 * 500);
     EXPECT_FALSE(ShownButtons("BuyBtn").front()->IsUsable());
+
+    const auto later = FindBy(BMUserInfo::GetGuildShopList(3), &BRGuildShopGoodsScript::OpenGuildshopLevel, 3);
+    Session().proxy.BuyGuildShopGoodsReq(later->GoodsUID);
+    Settle();
+    EXPECT_NE(TakeRefusal(), 0) << "goods of a higher level";
+    BMPopupBox::CloseAllPopupBox();
+    Settle();
 
     const auto offered = [] { return BMUserInfo::GetGuildShopList(Guild().ShopLevel).size(); };
     const std::size_t goods = offered();

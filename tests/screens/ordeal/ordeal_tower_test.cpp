@@ -105,6 +105,7 @@ TEST_F(OrdealTower, AFloorIsWonAndLeftOnlyWithItsReward)
 
 TEST_F(OrdealTower, ADefeatWhoseReplyIsLostCostsOneTicketAndClearsNothing)
 {
+    Arrange([] { Server::State().OrdealTowerPlayCount = {Ref<BROrdealTowerPlayCount>::Of({-1, Server::Season(), 1})}; });
     const std::int64_t tickets = Tickets();
     Enter(-1);
     Press("StartBtn");
@@ -121,7 +122,7 @@ TEST_F(OrdealTower, ADefeatWhoseReplyIsLostCostsOneTicketAndClearsNothing)
     PlayToResult();
     EXPECT_THAT(ShownTexts(), Contains("Defeat"));
     EXPECT_EQ(Tickets(), tickets - 1);
-    EXPECT_EQ(BMUserInfo::GetOrdealTowerPlayCount(-1), 1);
+    EXPECT_EQ(BMUserInfo::GetOrdealTowerPlayCount(-1), 2);
     EXPECT_EQ(GetOrdealFloorState(NextFloor), OrdealFloorState::NotCleared);
     ExpectStoreMatchesAccount();
 }

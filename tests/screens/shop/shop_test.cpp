@@ -386,6 +386,10 @@ TEST_F(Shop, ALimitedSaleSellsOnlyWhileItLasts)
     ShowLimitedSale(Sale);
     Settle();
     EXPECT_THAT(TakeRequests(), Contains("OpenEventGoodsReq"));
+    Session().proxy.OpenEventGoodsReq(Sale);
+    Settle();
+    EXPECT_NE(TakeRefusal(), 0) << "it is open already";
+    PressBack();
     Press("BuyBtn");
     Press("OkBtn");
     Settle();

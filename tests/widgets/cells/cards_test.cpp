@@ -51,6 +51,7 @@ TEST_F(HeroCards, ShowAHeroThenNobodyThenAnother)
     const auto card = list->item[0];
     EXPECT_THAT(ShownTexts(), ElementsAre("SS", "Lv. 10"));
     EXPECT_EQ(card->profile->GetSprite()->name, "resource_m_43_1");
+    EXPECT_EQ(card->type->GetSprite()->name, "power_icon_m_4");
     EXPECT_EQ(card->gradeUI->Object()->GetAllBelow<Image>(SceneObject::Search::ShownOnly).size(), 4u);
     EXPECT_EQ(card->awakenSlotInfo->statIcon->GetColor(), BromExtentions::yellow_br);
 
