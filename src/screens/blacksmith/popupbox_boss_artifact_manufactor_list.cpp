@@ -8,13 +8,14 @@
 #include "data/player/br_local_data.h"
 #include "data/player/possessions/resources.h"
 #include "data/rules/items/artifacts.h"
+#include "data/rules/resources.h"
 #include "engine/ui/controls/toggle.h"
+#include "framework/extensions/numbers.h"
 #include "framework/lists/row_scroll_view.h"
 #include "framework/popup_args/collection.h"
 #include "framework/popup_args/dialogs.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/error_popups.h"
-#include "framework/popups/message_popups.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/popups/purchase_popups.h"
 #include "framework/text/bctm_pro.h"
@@ -76,12 +77,27 @@ private:
     {
         if (const auto lacking = FirstLacking())
             return ReportShortage(*lacking);
-        const auto question = BMPopupBox::ShowQuestion(BMString::GetString(ManufactureQuestion), this, [this] {
+        const auto question = Ref<PBCostYesNo>::Make();
+        question->strTitle = BMString::GetString(info->ArtifactName);
+        question->strDesc = BMString::GetString(ManufactureQuestion, Materials());
+        question->icon = reward->brResourceInfo;
+        question->cost = goldCost->brResourceInfo;
+        question->subjectYes.Subscribe(this, [this] {
             auto& session = BRNetGameServer::Instance();
             request.Send([&] { session.proxy.BossArtifactManufactureReq(info->CreateGroup); });
         });
-        question->strTitle = BMString::GetString(info->ArtifactName);
-        question->icon = reward->brResourceInfo;
+        BMPopupBox::ShowPopupBox(question);
+    }
+
+    // A line for each, with what the player has and what is needed.
+    std::string Materials() const
+    {
+        std::vector<std::string> lines;
+        for (const auto& cost : info->GetCost())
+            lines.push_back(fmt::format("{} {}/{}", BMResource::GetResourceName(cost),
+                                        BromExtentions::ValueToString(BMUserInfo::GetResourceIntValue(*cost)),
+                                        BromExtentions::ValueToString(cost->Value1)));
+        return fmt::format("{}", fmt::join(lines, "\n"));
     }
 
     static void ReportShortage(const BRResourceInfo& lacking)

@@ -61,10 +61,13 @@ protected:
         }
         stageText->SetText(BMContents::DungeonName(dungeonData));
         scoreUI->FollowDailyScore();
-        if (const auto group = BMContents::GetDimensionGapInfoExcel(dungeonData->DimensionGapGroup))
-            teamSelectEnablePointText->SetText(group->TeamChangePoint);
-        teamSelectEnableBtn->OnPress().Subscribe(
-            this, [this] { BMPopupBox::ShowQuestion(BMString::GetString(UnlockQuestionText), this, [this] { SendUnlock(); }); });
+        const auto group = BMContents::GetDimensionGapInfoExcel(dungeonData->DimensionGapGroup);
+        const std::int32_t change = group ? group->TeamChangePoint : 0; // of the score, so below 0
+        teamSelectEnablePointText->SetText(change);
+        teamSelectEnableBtn->OnPress().Subscribe(this, [this, change] {
+            BMPopupBox::ShowQuestion(BMString::GetString(UnlockQuestionText, -change, BMUserInfo::GetCurrentDimensionGapScore()),
+                                     this, [this] { SendUnlock(); });
+        });
         Watch(BMUserInfo::GetDimensionIsChangeParty).Subscribe(this, [this](bool isUnlocked) { ShowLock(!isUnlocked); });
     }
 

@@ -59,8 +59,9 @@ protected:
     {
         GuildRaidOpenPopup::Draw();
         const std::int32_t price = arg->openGuildDungeonInfo->guildOpenCost;
-        cost->SetText(price);
-        cost->SetColor(BMUserInfo::State().GuildInfo->Donation < price ? BromExtentions::red_br : BromExtentions::white);
+        const std::int64_t funds = BMUserInfo::State().GuildInfo->Donation;
+        cost->SetText(price, funds);
+        cost->SetColor(funds < price ? BromExtentions::red_br : BromExtentions::white);
     }
 
     void Send(std::int32_t dungeonID) override { BRNetGameServer::Instance().proxy.OpenGuildRaidReq(dungeonID); }
