@@ -130,7 +130,16 @@ private:
         materialScrollView->SetItemList(materialList);
         materialEmptyObj->Show(materialList.empty());
         materialCount->SetText(CountOf(materialList), MostMaterials);
+        GlideToLastMaterial();
         ShowPreview();
+    }
+
+    void GlideToLastMaterial()
+    {
+        const Link<ScrollArea> strip = materialScrollView->scrollRect;
+        const float overhang = strip->content->transform.Width() - strip->Object()->transform.Width();
+        gliding.Kill();
+        gliding = Tweens::Scroll(strip, {-std::max(overhang, 0.0f), strip->ContentPosition().y}, GlideSeconds);
     }
 
     Tween resizing, gliding;

@@ -36,6 +36,7 @@ public:
 
     void SetItem(const Line& line) override
     {
+        DropOldestRows();
         const auto row = this->CopyIntoContent(createItem->Root())->template Get<Row>();
         this->Fill(row, line, GetCount());
         this->Append(row);
@@ -60,5 +61,19 @@ protected:
     {
         const auto found = std::ranges::find(rows, line->uid, [](const Link<Row>& row) { return row->chatInfo->uid; });
         return found != rows.end() ? *found : nullptr;
+    }
+
+private:
+    // What the player is reading stays where it is.
+    void DropOldestRows()
+    {
+        const auto area = GetScrollRect();
+        auto& rows = this->item;
+        while (rows.size() > chatDisplayCount) {
+            const float belowTop = area->content->transform.Height() - area->ContentPosition().y;
+            rows.front()->Object()->Destroy();
+            rows.erase(rows.begin());
+            area->content->transform.SetAnchoredPosition({0, std::max(0.0f, area->content->transform.Height() - belowTop)});
+        }
     }
 };

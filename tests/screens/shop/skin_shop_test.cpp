@@ -17,11 +17,13 @@ namespace {
 
 using testing::Contains;
 
+constexpr std::int32_t SkinTab = 16;
+
 class SkinShop : public GameTest {
 protected:
     void TryOn(std::int32_t skinID, std::int32_t goodsUID)
     {
-        Go(SceneType::EStore);
+        Go(Ref<SAShop>::Make(SceneType::EStore, SkinTab));
         Go(Ref<SASkinShop>::Make(skinID, BMUserInfo::GetShopInfo(goodsUID)));
     }
 };

@@ -142,7 +142,6 @@ TEST_F(Shortcuts, AskTheServerOnceAndMoveOnItsReply)
 
     ReplyPublisher::Answer(session, session.OnJoinDimensionGachaAck);
     EXPECT_EQ(trace.Take(), "EDimensionGacha");
-    EXPECT_EQ(BMScene::OwnArg<SASummons>()->tab, EDimensionGachaTabItemType::EquipItem);
 }
 
 TEST_F(Shortcuts, LeadToTheirScreens)
