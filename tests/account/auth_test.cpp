@@ -79,6 +79,8 @@ TEST_F(Auth, TheFileKeepsOptionsAndTheGuestButNoPlatformsId)
     EXPECT_EQ(SaveGuest(), guest);
     BMAuth::RemoveSignInfo(GuestAuth);
     EXPECT_EQ(BMAuth::GetAuthType(), AuthType::None);
+    BMAuth::SetCurrentAuth(GuestAuth);
+    EXPECT_EQ(BMAuth::GetAuthType(), AuthType::None) << "none is stored";
 }
 
 TEST_F(Auth, AFileThatIsCutAnywhereIsSetAsideAndItsGuestRescuedOrMissed)

@@ -254,6 +254,8 @@ TEST_F(Handlers, APurchaseAnnouncesItsGoodsThenItsRewardsThenItsCode)
     game.BuyShopGoodsAck(0, changes);
     EXPECT_EQ(trace.Take(), "11 12 Gold:5 0");
     EXPECT_EQ(Popups(), "PopupboxGetReward Your purchase was sent to your mailbox.");
+    game.BuyDimensionGachaAck(0, Granting({}, {Amount(Cash, 1)}));
+    EXPECT_THAT(Popups(), HasSubstr("What you summoned was sent to your mailbox."));
 
     BMScene::LoadScene(SceneType::EAuth);
     game.BuyBillingItemAck(0, "order", Granting({Amount(Gold, 9)}));
