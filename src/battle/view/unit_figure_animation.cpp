@@ -12,6 +12,10 @@ constexpr Color CriticalFlash{1, 0, 0, 1};
 constexpr float OwnHitFlashSeconds = 0.4f;
 constexpr double RaidRevivalDelay = 1;
 
+// A boss falls slowly, and flashes.
+constexpr float BossDeathSpeed = 0.4f;
+constexpr int BossDeathFlashes = 3;
+
 // For a hero on the left.
 constexpr Vec2 CutInPlace{-400, -230};
 constexpr float CutInExit = -2000;
@@ -96,7 +100,12 @@ void UnitFigure::DieAni()
 {
     if (gameObjectPhaseOut)
         gameObjectPhaseOut->Show(true);
-    PlayUnitAnimation(EUnitAnimation::Die, {.onComplete = [this] { Object()->Show(false); }});
+    const bool isSlow = identity.isBoss && Content() != ContentsType::WorldRaid; // there he soon rises again
+    const float speed = isSlow ? BossDeathSpeed : 1;
+    const float seconds =
+        PlayUnitAnimation(EUnitAnimation::Die, {.speed = speed, .onComplete = [this] { Object()->Show(false); }});
+    if (isSlow)
+        fillSkeleton(Color::White(), BossDeathFlashes, 1, seconds / speed);
 }
 
 void UnitFigure::ResurrectionAni()
