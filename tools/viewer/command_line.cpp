@@ -19,8 +19,9 @@ contact sheet: twelve screens to a picture, the next twelve in FILE-2.png. Witho
 ChainBtn1 to ChainBtn3 and SkillBtn play his skills.
 --tap lets the tapper play for so many minutes, from the sign-in scene unless another is named.
 --meet lets each press on those screens that asks the servers for something meet what can come before their answer: a second press,
-the back key, another screen, a late or refused reply, a lost link. Steps lead on from each screen, as to a question. A battle on them it begins anew for each of many moments, at
-which it is paused, given up, left for another program, cut off, or signed in anew, or which find the next screen missing.
+the back key, another screen, a late or refused reply, a lost link. Steps lead on from each screen, as to a question.
+A battle on them begins anew again and again for a minute, and at any moment of it the player pauses, gives up, turns to another
+program, loses his link, is signed in anew, or will find the next screen missing.
 
 options:
   --as KIND         who is signed in to the sample servers: veteran (the default) or new. At the sign-in scene nobody is,

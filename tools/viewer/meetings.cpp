@@ -39,6 +39,7 @@ constexpr Interruption AllIncidents[] = {
     {"given up", "--back --wait 1.5 --press Yes"},
     {"in the background", "--background 60 --wait 1.5 --press No"},
     {"cut off", "--cut"},
+    {"given up without a link", "--back --wait 1.5 --cut --press Yes"},
     {"signed in anew", "--sign-in"},
     {"the next screen missing", "--missing"},
 };
@@ -62,13 +63,16 @@ constexpr Battle Battles[] = {
                                "--press 1069,235 --wait 3 --press 142,540 --press 240,540 --press GameStartBtn"},
     {"FriendPvPPlayScene", "FriendAttackTeamSelect --press GameStartBtn"},
     {"WorldRaidSinglePlayPrefab", "WorldRaidSingleTeamSelectScenePrefab --press GameStartBtn"},
-    {"WorldRaidPlayPrefab", "WorldRaidPartyTeamSelectScenePrefab --press StartBtn"},
+    {"WorldRaidPlayPrefab",
+     "EMenu --go EWorldRaidMain --wait 3 --press PartyPlayBtn --wait 2 --press 1130,676 --wait 4 --press StartBtn --wait 5 "
+     "--press StartBtn"},
     {"PvpPlay", "pvpAttackTeamSelect --press GameStartBtn"},
     {"TagPvpPlay", "TagArenaAttackTeamSelectScenePrefab --press StartPvPBtn"},
     {"WorldAIArenaPlay", "WorldArenaTeamSelect --press StartPvPBtn --wait 120"}, // for want of another player
 };
 constexpr std::string_view ResultPopup = "Result";
 constexpr float FrameOfBattle = 0.1f;
+constexpr float Lateness = 5, UntilIncident = 1.5f; // of a late answer
 constexpr double LongestStart = 30, LongestBattle = 1200;
 
 std::vector<Step> StepsOf(std::string_view words)
@@ -214,7 +218,7 @@ public:
             faults.push_back(fmt::format("the battle does not end: {}", fmt::join(OpenScreens(), " + ")));
         else if (hasBegun && !hasResult && BMScene::CurrentScene() != SceneType::EMenu)
             faults.push_back(fmt::format("it ends without a result in {}", Scene::Name()));
-        Play({.kind = Step::Kind::Wait, .seconds = 2});
+        Play({.kind = Step::Kind::Wait, .seconds = Lateness + 1});
         if (isArranged)
             Play({Step::Kind::SignIn});
     }
@@ -340,7 +344,6 @@ double TimeOfReport(const CommandLine& line, const Battle& battle)
 
 Outcome Disturb(const CommandLine& line, const Battle& battle, const Interruption& incident, double moment, Answer answer)
 {
-    constexpr float Lateness = 5, UntilIncident = 1.5f;
     Fight fight(line, battle);
     while (fight.Time() + FrameOfBattle / 2 < moment)
         fight.GoOn(std::min(1.0, moment - fight.Time()));
