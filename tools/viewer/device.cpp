@@ -30,7 +30,7 @@
 namespace {
 
 constexpr SlowLine BadLine{.megabits = 2, .delay = 0.1, .lostShare = 0.05};
-constexpr SlowLine DeadLine{.lostShare = 1};
+constexpr SlowLine DeadLine{.megabits = 100, .lostShare = 1};
 
 void EnterWorld()
 {
