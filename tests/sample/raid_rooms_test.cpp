@@ -14,7 +14,7 @@ TEST_F(MatchServersRaidRooms, ANeighbourTakesASeatThatStaysFreeAndTheHostPlaysHi
     Create();
     Pass(25);
     servers.Run([this] { KeepSeatFree(*RaidRoomOf(ownID), bob.accountID); });
-    Pass(19);
+    Pass(24);
     EXPECT_EQ(Room().vecUser.size(), 1u) << "the invited one may still come";
     Pass(2);
     servers.AwaitReplies();

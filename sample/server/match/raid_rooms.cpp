@@ -19,7 +19,7 @@ namespace {
 constexpr double KeptPlaceSeconds = 15;  // in the wait room
 constexpr double DesertedSeconds = 90;   // so long may a player come back to a room that all have left
 constexpr double NeighbourSeconds = 30;  // after which a neighbour takes a free seat
-constexpr double InvitationSeconds = 20; // for longer than an invitation is on show
+constexpr double InvitationSeconds = 25; // for longer than an invitation is on show
 
 struct RaidRoomList {
     OrderedMap<std::int64_t, Ref<RaidRoom>> byIndex;

@@ -152,6 +152,7 @@ Load<DownloadErrorInfo> DownloadAsyncAsObservable(std::string remoteUrl, std::st
         queue->AddWait(work);
     } else if (type < work->wanted) {
         work->wanted = type;
+        work->retryCount = 0;
         if (queue->LineOf(*work).waiting.erase(work->uid) > 0)
             queue->AddWait(work);
     }

@@ -104,7 +104,9 @@ bool BRNetGameServer::CheckGetIDLogout()
 void BRNetGameServer::Update()
 {
     if (!userKick) {
-        WatchConnection();
+        // It may be a notice that ends the session, so nothing connects again before it is heard.
+        if (!client || !client->HasLastWords())
+            WatchConnection();
         if (GetConnectedState() == IsConnectedState::OK && BMAuth::IsSign())
             ProgressReq();
         if (client)

@@ -44,6 +44,12 @@ public:
 
     // There is a leave result to take.
     bool HasLeft() const { return Read(leaveResult) != ErrorType::ErrorType_None; }
+    // It has left, and something that the server said before is still unheard.
+    bool HasLastWords() const
+    {
+        const std::scoped_lock lock(mutex);
+        return leaveResult != ErrorType::ErrorType_None && !queRecv.empty();
+    }
     State ConnectState() const { return Read(state); }
     bool HasHadSocket() const { return Read(generation) > 0; }
     std::int64_t HostID() const { return Read(hostID); }

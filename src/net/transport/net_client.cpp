@@ -192,6 +192,11 @@ bool CNetClient::IsConnected() const
     return GetConnectedState() != IsConnectedState::SocketNone;
 }
 
+bool CNetClient::HasLastWords() const
+{
+    return core->connection->HasLastWords();
+}
+
 std::int64_t CNetClient::hostID() const
 {
     return core->connection->HostID();

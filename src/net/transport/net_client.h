@@ -66,6 +66,8 @@ public:
 
     // True while connecting, connected or resuming.
     bool IsConnected() const;
+    // The server has closed the connection, and something that it said before is still to be handed out.
+    bool HasLastWords() const;
 
     // The id that the server's first hello gave this connection, or HostID_None.
     std::int64_t hostID() const;

@@ -73,10 +73,13 @@ void ArenaLobby::ShowStanding()
 
 void ArenaLobby::ArmRefreshTimer()
 {
+    const auto rule = BMContents::GetRefreshInfo(Here().content);
+    if (!rule)
+        return;
     const auto& opponents = Here().opponents();
-    if (const auto rule = BMContents::GetRefreshInfo(Here().content))
-        resetMatchTime->SetResetTime(rule->RefreshTime * SecondsPerMinute, ArenaOffer::TimeOf(opponents),
-                                     ArenaOffer::AnyFought(opponents));
+    const DateTime offered = ArenaOffer::TimeOf(opponents);
+    const bool isFree = ArenaOffer::AnyFought(opponents) || offered.AddMinutes(rule->RefreshTime) <= BMUserInfo::GetTime();
+    resetMatchTime->SetResetTime(rule->RefreshTime * SecondsPerMinute, offered, isFree);
 }
 
 void ArenaLobby::ChangeMatchUser()

@@ -6,13 +6,18 @@
 #include "data/rules/items/artifacts.h"
 #include "data/rules/items/items.h"
 #include "data/rules/items/smithy.h"
+#include "engine/core/managed.h"
 #include "framework/popup_args/blacksmith.h"
 #include "framework/popups/popup_box_arg.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
+#include "net/session/request_guard.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/cells/resource_reward_scroll_view.h"
+
+// Outlives the popup, which closes as it sends.
+static Managed<RequestGuard> forging;
 
 // Two pieces of equipment of one group go into a slot, and come out as an artifact.
 class PopupBoxBlackSmithArtifactManufactor : public PopupBoxBase {
@@ -36,8 +41,9 @@ protected:
     {
         CloseOnPress(closeBtn);
         CloseOnPress(close2Btn);
-        CloseOnPress(manufactorBtn,
-                     [this] { BRNetGameServer::Instance().proxy.ArtifactManufactureReq(arg->slotIndex, {first, second}); });
+        CloseOnPress(manufactorBtn, [this] {
+            forging->Send([&] { BRNetGameServer::Instance().proxy.ArtifactManufactureReq(arg->slotIndex, {first, second}); });
+        });
         slot1Btn->OnPress().Subscribe(this, [this] { Enter(STATE::SELECT_COST1); });
         slot2Btn->OnPress().Subscribe(this, [this] { Enter(first ? STATE::SELECT_COST2 : STATE::SELECT_COST1); });
         materialScrollView->OnItemSelect().Subscribe(this, [this](Link<ResourceReward> cell) { Pick(cell->brResourceInfo); });

@@ -5,6 +5,7 @@
 #include "data/rules/items/scene_cards.h"
 #include "data/rules/resources.h"
 #include "data/rules/summons/summon_lists.h"
+#include "engine/core/managed.h"
 #include "framework/popup_args/blacksmith.h"
 #include "framework/popup_args/collection.h"
 #include "framework/popups/bm_popup_box.h"
@@ -12,8 +13,12 @@
 #include "framework/popups/popup_box_base.h"
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
+#include "net/session/request_guard.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/cells/scene_card_profile.h"
+
+// Outlives the popup, which closes as it sends.
+static Managed<RequestGuard> forging;
 
 namespace {
 
@@ -41,7 +46,9 @@ protected:
     {
         CloseOnPress(closeBtn);
         // The server tells the level by the number of pieces.
-        CloseOnPress(okBtn, [this] { BRNetGameServer::Instance().proxy.SceneCardManufactureReq(arg->slot, arg->resource); });
+        CloseOnPress(okBtn, [this] {
+            forging->Send([&] { BRNetGameServer::Instance().proxy.SceneCardManufactureReq(arg->slot, arg->resource); });
+        });
         prevDifficultBtn->OnPress().Subscribe(this, [this] { ShowLevel(difficult - 1); });
         nextDifficultBtn->OnPress().Subscribe(this, [this] { ShowLevel(difficult + 1); });
 

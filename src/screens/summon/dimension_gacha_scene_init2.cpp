@@ -1,4 +1,5 @@
 #include "base/enums/e_popupbox_type.h"
+#include "data/player/player_state.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scene_args/tabs.h"
 #include "framework/scenes/bm_scene.h"
@@ -13,9 +14,11 @@ public:
 protected:
     void Start() override
     {
-        // A summon that can't be paid asks for the shop's offers. The shortcut to a shop opens a shop of its own.
+        // A summon that can't be paid asks for the shop's offers. The quick menu and the shortcut to a shop have ways of their
+        // own.
         BRNetGameServer::Instance().OnGetLimitedShopInfoAck().Subscribe(this, [] {
-            if (!BMPopupBox::CheckContainPopupbox(EPopupboxType::PopupboxMoveShopScene))
+            if (BRNetGameServer::Instance().IsAskerHere() && !BMUserInfo::State().flotingMenuOpen &&
+                !BMPopupBox::CheckContainPopupbox(EPopupboxType::PopupboxMoveShopScene))
                 BMScene::LoadScene(SceneType::EStore);
         });
         SummonTabsScene::Start();

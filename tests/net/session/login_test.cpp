@@ -336,7 +336,9 @@ TEST_F(Login, AKickShowsItsNoticeAndEndsAllTraffic)
     SignIn();
     const DateTime now = BMUserInfo::GetTime().AddDays(9);
     game.Reply().UserKickNot("Banned", now.AddHours(72).AddMinutes(5.5), now);
-    game.Close(game.Caller()); // before the next frame, as for a game in the background
+    game.Close(game.Caller());
+    toGame.Deliver(); // both before the next frame, as for a game in the background
+    toGame.Deliver();
     Frames(5);
     EXPECT_THAT(ShownTexts(), testing::AllOf(Contains("Banned"), Contains(HasSubstr("72h 5m"))));
 
