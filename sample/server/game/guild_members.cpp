@@ -6,6 +6,7 @@
 #include "data/rules/guild/guild.h"
 #include "data/rules/guild/guild_rows.h"
 #include "sample/server/core/handler.h"
+#include "sample/server/game/guild_raids.h"
 #include "sample/server/game/guilds.h"
 #include "sample/server/game/names.h"
 
@@ -246,6 +247,7 @@ HANDLER(ChooseJoinGuildMember, std::int32_t applicantID, bool isAccepted)
     Require(!IsMember(*applicant), ApplicationGone);
     if (isAccepted) {
         Require(HasRoom(*guild), GuildFull);
+        RaidSeasonOf(*guild); // he makes up for no visit before his time
         applicant->MemberState = ToInt(GUILD_MEMBER);
         CountMembers(*guild);
         DescribeMembers(*guild);
@@ -271,6 +273,7 @@ HANDLER(InviteGuildMember, std::string nickname)
     Require(HasRoom(*guild), GuildFull);
     if (IsNeighbour(card->AccountID)) {
         GiveUpApplication(card->AccountID);
+        RaidSeasonOf(*guild);
         AddMember(guild, card->AccountID, GUILD_MEMBER);
         TellAllOfGuild(*guild);
     } else {

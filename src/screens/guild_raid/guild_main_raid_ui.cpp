@@ -90,7 +90,7 @@ void GuildMainRaidUI::Start()
         });
 
     const auto remembered = BMAuth::GetGuildRaidDifficultyType();
-    selectGuildRaidArea.Set(remembered == GuildRaidDifficultyType::None ? HardestOpen() : remembered);
+    selectGuildRaidArea.Set(BMUserInfo::GetGuildRaidInfo(remembered) ? remembered : HardestOpen());
     OnSelectGuildRaidArea().Skip(1).Subscribe(this, [this](GuildRaidDifficultyType type) { UpdateGuildRadeGrade(type); });
     FollowReplies();
 }
