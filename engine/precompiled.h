@@ -1,4 +1,5 @@
 #pragma once
+
 // Compiled once and read by every source: the standard library and the parts of the engine that all use.
 // An edit to anything listed here rebuilds the whole program.
 #include <algorithm>

@@ -1,4 +1,5 @@
 #pragma once
+
 #include "engine/core/date_time.h"
 
 // The device's date and time.

@@ -1,4 +1,5 @@
 #pragma once
+
 #include "engine/core/date_time.h"
 #include "engine/core/enum.h"
 #include "engine/core/for_each.h"

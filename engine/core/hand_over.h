@@ -1,4 +1,5 @@
 #pragma once
+
 #include <functional>
 
 // The one way from other threads to the main thread. A Ref or Link must not travel in what is posted: pass a number

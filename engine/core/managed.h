@@ -1,4 +1,5 @@
 #pragma once
+
 #include <utility>
 
 // One entry of the list that ResetManagers walks.

@@ -1,4 +1,5 @@
 #pragma once
+
 #include "engine/core/geometry.h"
 
 // Places one space in another: where its three axes point, and where its origin lies.

@@ -1,4 +1,5 @@
 #pragma once
+
 #include "engine/core/ordered_nodes.h"
 
 #include <cstddef>

@@ -1,4 +1,5 @@
 #pragma once
+
 #include <cstdint>
 
 // Chance for looks. Nothing that decides a result draws from here.

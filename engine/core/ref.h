@@ -1,4 +1,5 @@
 #pragma once
+
 #include <cstddef>
 #include <functional>
 #include <string_view>

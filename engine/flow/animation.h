@@ -1,4 +1,5 @@
 #pragma once
+
 #include "engine/flow/tween.h"
 
 // What stands behind a Tween handle: a stretch of time with a delay, loops and callbacks. It moves from one of its own

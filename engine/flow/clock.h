@@ -1,4 +1,5 @@
 #pragma once
+
 #include <cstdint>
 
 // Clocks count whole microseconds: sums of floating seconds make limits pass or fail by chance.

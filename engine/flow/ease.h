@@ -1,4 +1,5 @@
 #pragma once
+
 #include "engine/core/enum.h"
 
 // How a tween's way is spread over its time. The default is OutQuad.

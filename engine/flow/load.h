@@ -1,4 +1,5 @@
 #pragma once
+
 #include "engine/flow/stream.h"
 
 // Work that has begun and gives exactly one value, then completes. Later subscribers get the same at once.

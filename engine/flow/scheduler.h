@@ -1,4 +1,5 @@
 #pragma once
+
 #include "engine/flow/clock.h"
 
 #include <functional>

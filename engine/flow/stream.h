@@ -1,4 +1,5 @@
 #pragma once
+
 #include "engine/flow/listener.h"
 #include "engine/flow/scheduler.h"
 

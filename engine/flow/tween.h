@@ -1,4 +1,5 @@
 #pragma once
+
 #include "engine/core/color.h"
 #include "engine/core/curve.h"
 #include "engine/core/geometry.h"

@@ -1,4 +1,5 @@
 #pragma once
+
 #include "engine/scene/link.h"
 
 #include <functional>

@@ -1,4 +1,5 @@
 #pragma once
+
 #include "engine/core/fields.h"
 #include "engine/flow/sequence.h"
 #include "engine/scene/link.h"

@@ -1,4 +1,5 @@
 #pragma once
+
 #include <functional>
 
 // The order of a frame. The program hangs its own work into the phases.

@@ -1,4 +1,5 @@
 #pragma once
+
 #include "engine/core/ref.h"
 #include "engine/flow/owner.h"
 

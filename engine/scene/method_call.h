@@ -1,4 +1,5 @@
 #pragma once
+
 #include "engine/scene/scene_object.h"
 
 // An event wired in a template to a function that a component lists in METHODS:

@@ -1,4 +1,5 @@
 #pragma once
+
 #include "engine/core/json/json_view.h"
 #include "engine/core/ref.h"
 

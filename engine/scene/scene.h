@@ -1,4 +1,5 @@
 #pragma once
+
 #include "engine/scene/scene_object.h"
 
 // The one tree of objects, and the replacement of its scene.

@@ -1,4 +1,5 @@
 #pragma once
+
 #include "engine/scene/pack.h"
 #include "engine/scene/scene_object.h"
 

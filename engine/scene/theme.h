@@ -1,4 +1,5 @@
 #pragma once
+
 #include "engine/core/color.h"
 
 // The folder "theme" of the built-in pack: the templates, sprites and colours that all screens share.

@@ -1,4 +1,5 @@
 #pragma once
+
 #include "engine/core/fields.h"
 #include "engine/core/geometry.h"
 #include "engine/core/json/json.h"

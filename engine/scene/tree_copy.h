@@ -1,4 +1,5 @@
 #pragma once
+
 #include "engine/scene/scene_object.h"
 
 // Copies a subtree with its listed fields. The copy stands outside the scene, so no hook has run.

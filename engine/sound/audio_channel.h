@@ -1,4 +1,5 @@
 #pragma once
+
 #include "engine/sound/audio_clip.h"
 #include "engine/sound/mixer.h"
 

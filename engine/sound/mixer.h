@@ -1,4 +1,5 @@
 #pragma once
+
 #include "engine/core/enum.h"
 #include "engine/flow/tween.h"
 

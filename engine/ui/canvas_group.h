@@ -1,4 +1,5 @@
 #pragma once
+
 #include "engine/scene/component.h"
 
 // Fades a subtree, lets touches through it, or makes its controls unusable.

@@ -1,4 +1,5 @@
 #pragma once
+
 #include "engine/flow/tween.h"
 #include "engine/scene/scene_object.h"
 

@@ -1,4 +1,5 @@
 #pragma once
+
 #include "engine/draw/painter.h"
 #include "engine/platform/window.h"
 #include "support/engine_test.h"

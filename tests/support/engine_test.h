@@ -1,4 +1,5 @@
 #pragma once
+
 #include "engine/scene/frame.h"
 #include "engine/scene/scene.h"
 

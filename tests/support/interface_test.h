@@ -1,4 +1,5 @@
 #pragma once
+
 #include "engine/ui/screen.h"
 #include "engine/ui/ui.h"
 #include "support/engine_test.h"

@@ -1,4 +1,5 @@
 #pragma once
+
 #include "base/enums/e_popupbox_type.h"
 #include "base/records/account/br_resource_info.h"
 #include "engine/ui/input/simulated_input.h"

@@ -1,4 +1,5 @@
 #pragma once
+
 #include "engine/flow/load.h"
 #include "engine/platform/services/service_answer.h"
 

@@ -1,4 +1,5 @@
 #pragma once
+
 #include "engine/core/color.h"
 #include "engine/ui/graphics/graphic.h"
 #include "engine/ui/input/pointer_handler.h"

@@ -1,4 +1,5 @@
 #pragma once
+
 #include "engine/flow/stream.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/scroll_area.h"

@@ -1,4 +1,5 @@
 #pragma once
+
 #include "engine/flow/clock.h"
 #include "engine/flow/stream.h"
 #include "engine/platform/window_event.h"

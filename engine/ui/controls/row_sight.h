@@ -1,4 +1,5 @@
 #pragma once
+
 #include "engine/core/geometry.h"
 #include "engine/scene/component.h"
 

@@ -1,4 +1,5 @@
 #pragma once
+
 #include "engine/flow/stream.h"
 #include "engine/ui/controls/control.h"
 #include "engine/ui/controls/value_stream.h"

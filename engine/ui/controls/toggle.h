@@ -1,4 +1,5 @@
 #pragma once
+
 #include "engine/flow/stream.h"
 #include "engine/scene/method_call.h"
 #include "engine/ui/controls/control.h"

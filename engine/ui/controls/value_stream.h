@@ -1,4 +1,5 @@
 #pragma once
+
 #include "engine/flow/stream.h"
 #include "engine/scene/scene.h"
 

@@ -1,4 +1,5 @@
 #pragma once
+
 #include "engine/scene/component.h"
 
 // Cuts what lies below its object to the object's rectangle, for the eye and for touches.

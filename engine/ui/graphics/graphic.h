@@ -1,4 +1,5 @@
 #pragma once
+
 #include "engine/core/color.h"
 #include "engine/draw/affine.h"
 #include "engine/draw/material.h"

@@ -1,4 +1,5 @@
 #pragma once
+
 #include "engine/core/enum.h"
 #include "engine/draw/sprite.h"
 #include "engine/flow/stream.h"

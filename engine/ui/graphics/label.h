@@ -1,4 +1,5 @@
 #pragma once
+
 #include "engine/draw/text/text_block.h"
 #include "engine/ui/graphics/graphic.h"
 

@@ -1,4 +1,5 @@
 #pragma once
+
 #include "engine/ui/graphics/graphic.h"
 
 // A filled shape whose corners lie on evenly spread spokes, the first at the top and the others clockwise: a radar chart.

@@ -1,4 +1,5 @@
 #pragma once
+
 #include "engine/draw/painter.h"
 #include "engine/ui/graphics/graphic.h"
 

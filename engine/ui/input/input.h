@@ -1,4 +1,5 @@
 #pragma once
+
 #include "engine/flow/stream.h"
 #include "engine/platform/window_event.h"
 #include "engine/scene/scene_object.h"

@@ -1,4 +1,5 @@
 #pragma once
+
 #include "engine/scene/scene_object.h"
 #include "engine/ui/input/pointer_handler.h"
 

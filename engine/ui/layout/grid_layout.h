@@ -1,4 +1,5 @@
 #pragma once
+
 #include "engine/ui/layout/layout_group.h"
 
 // Children in cells of one size, row by row; with a number of rows, column by column.

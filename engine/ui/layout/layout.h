@@ -1,4 +1,5 @@
 #pragma once
+
 #include "engine/scene/scene_object.h"
 
 // Keeps layout groups and fitters up to date. A change only marks a layout as outdated; it is settled in the frame's layout

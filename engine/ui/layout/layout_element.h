@@ -1,4 +1,5 @@
 #pragma once
+
 #include "engine/scene/component.h"
 
 // How the layout group above treats this object.

@@ -1,4 +1,5 @@
 #pragma once
+
 #include "engine/core/enum.h"
 #include "engine/core/json/json.h"
 #include "engine/scene/component.h"

@@ -1,4 +1,5 @@
 #pragma once
+
 #include "engine/ui/layout/layout_group.h"
 
 // Children in a line. Each keeps its own size, or the one that its Fitter gives it, unless it is flexible (LayoutElement).

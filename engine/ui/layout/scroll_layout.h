@@ -1,4 +1,5 @@
 #pragma once
+
 #include "engine/ui/layout/layout_group.h"
 
 class Fitter;

@@ -1,4 +1,5 @@
 #pragma once
+
 #include "base/enums/scene_type.h"
 
 #include "base/enums/rewards/e_dimension_gacha_tab_item_type.h"

@@ -1,4 +1,5 @@
 #pragma once
+
 #include "framework/inspector/inspector.h"
 #include "framework/inspector/sight.h"
 

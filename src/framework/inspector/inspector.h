@@ -1,4 +1,5 @@
 #pragma once
+
 #include "engine/scene/intended.h"
 
 // Looks at whatever stands on the screen, without drawing it, and tells what a player would find wrong. Let motions end first.

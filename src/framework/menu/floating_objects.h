@@ -1,4 +1,5 @@
 #pragma once
+
 #include "engine/scene/component.h"
 
 // The quick menu and the chat that float above all screens. Before the sign-in there are none, and these do nothing.

@@ -1,4 +1,5 @@
 #pragma once
+
 #include "widgets/social/chat_list.h"
 
 class ChatUI;

@@ -1,4 +1,5 @@
 #pragma once
+
 #include "widgets/social/floating_piece.h"
 
 class ChatUIOnMiniBtn;

@@ -1,4 +1,5 @@
 #pragma once
+
 #include "base/enums/scene_type.h"
 #include "framework/actions/day_refresh.h"
 #include "framework/actions/doors.h"

@@ -1,4 +1,5 @@
 #pragma once
+
 #include "account/save_auth_list.h"
 #include "framework/lists/row_scroll_view.h"
 

@@ -1,4 +1,5 @@
 #pragma once
+
 #include "base/record_lists.h"
 #include "base/records/heroes/br_unit_info.h"
 #include "data/player/possessions/units.h"

@@ -1,4 +1,5 @@
 #pragma once
+
 #include "base/records/heroes/br_unit_info.h"
 #include "framework/popups/error_popups.h"
 #include "widgets/heroes/unit_detail_stat_diff_ui.h"

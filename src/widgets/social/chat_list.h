@@ -1,4 +1,5 @@
 #pragma once
+
 #include "data/player/records/br_client_chat_info.h"
 #include "engine/scene/template.h"
 #include "framework/lists/base_scroll_view.h"

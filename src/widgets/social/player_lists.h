@@ -1,4 +1,5 @@
 #pragma once
+
 #include "base/record_lists.h"
 #include "base/records/social/br_friend_info.h"
 #include "net/session/request_guard.h"

@@ -1,4 +1,5 @@
 #pragma once
+
 #include "base/enums/echat_type.h"
 
 #include <string>

@@ -1,4 +1,5 @@
 #pragma once
+
 #include "widgets/social/floating_piece.h"
 #include "widgets/social/world_raid_chat_ui.h"
 

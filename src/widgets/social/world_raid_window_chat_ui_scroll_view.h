@@ -1,4 +1,5 @@
 #pragma once
+
 #include "engine/core/color.h"
 #include "widgets/social/chat_list.h"
 
