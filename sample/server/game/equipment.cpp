@@ -3,8 +3,8 @@
 #include "data/player/possessions/equip_sets.h"
 #include "data/player/possessions/resources.h"
 #include "data/player/possessions/units.h"
-#include "data/rules/items/discount.h"
 #include "data/rules/items/items.h"
+#include "data/rules/items/merge_plan.h"
 #include "data/rules/items/runes.h"
 #include "data/rules/items/slots.h"
 #include "sample/server/core/handler.h"
@@ -36,11 +36,12 @@ Ref<const ItemInfo> Rising(std::int64_t itemID, bool isLook)
 // `ownCopies` of the material are the item itself, which is not taken here.
 void PayRecipe(const ItemInfo& item, std::int64_t times, std::int32_t ownCopies)
 {
-    if (item.req_itemID != -1)
-        Pay(Item, item.req_itemID, times * item.req_itemCount - ownCopies);
-    Pay(item.ResourceType_1, item.ResourceType_2, times * item.ResourceVal_1);
-    Pay(Gold, -1, times * BMUnit::GetItemGradeUpGold(item));
-    Pay(TotalCash, -1, times * item.gradeUp_Diamond);
+    const auto cost = BMUnit::GetMergeCost(item, times);
+    if (const auto& copies = cost.front())
+        copies->Value1 -= ownCopies;
+    for (const auto& part : cost)
+        if (part)
+            Pay(*part);
 }
 
 // Pays for the try, all but the look itself, and tells whether it has worked.
@@ -127,12 +128,7 @@ HANDLER(RuneGradeUp, Ref<BRUnitEquipInfo> named, bool isFix)
     Require(worn->ItemKey == named->ItemKey, NotOwned);
     const auto rune = RuneIn(*worn);
     const auto price = Require(BMUnit::GetRuneGradeUpInfo(rune->gradeUpTableID));
-    if (isFix) {
-        Pay(TotalCash, -1, price->fix_diamond);
-    } else {
-        Pay(Gold, -1, price->gold);
-        Pay(RuneUpMet, -1, price->runeUp_Material);
-    }
+    Pay(BMUnit::GetRuneCost(*price, isFix));
     worn->ItemKey = isFix ? rune->fixGradeUpRuneID : DrawRuneLike(price->resultID);
     Reply(Changes());
 }
@@ -143,8 +139,7 @@ HANDLER(RuneChange, Ref<BRUnitEquipInfo> named)
     Require(worn->ItemKey == named->ItemKey, NotOwned);
     const auto rune = RuneIn(*worn);
     const auto price = Require(BMUnit::GetRuneChangeInfo(rune->changeTableID));
-    Pay(Gold, -1, price->gold);
-    Pay(RuneUpMet, -1, price->runeUp_Material);
+    Pay(BMUnit::GetRuneCost(*price));
     worn->ItemKey = DrawRuneLike(rune->itemID, rune->itemID);
     Reply(Changes());
 }

@@ -17,11 +17,6 @@ constexpr std::int32_t VeteranHalfDressed = 42;
 constexpr std::int32_t ElementCount = 5;
 constexpr std::int64_t VeteranElementStones = 60;
 
-BRResourceInfo CostOf(const GradeUpMaterial& row)
-{
-    return {row.ResourceType1, row.ResourceType2, row.ResourceType3, row.ResourceVal1};
-}
-
 // Each item is new, and goes into the slot of its kind.
 void Dress(std::int32_t heroID, std::initializer_list<std::int32_t> itemIDs)
 {
@@ -71,8 +66,7 @@ HANDLER(UnitGradeUp, std::int64_t uid, std::vector<std::int64_t>, std::vector<st
     const auto hero = OwnHero(uid);
     Require(BMUnit::CheckGradeUp(*hero, hero->Grade + 1));
 
-    for (const auto& material : BMUnit::GetUnitGradeUpMaterial(hero->ID, hero->Grade))
-        Pay(CostOf(*material));
+    Pay(BMUnit::GetUnitGradeUpMaterial(hero->ID, hero->Grade));
     ++hero->Grade;
     Grant(ResourceType::FamePoint, -1, std::max(BMUnit::GetGradeFamePoint(hero->Grade), 0));
     Count(CollectionType::GetUnitCount, hero->ID, hero->Grade, 1);
@@ -89,8 +83,8 @@ WHEN(MadeVeteran)
 
     for (const std::int32_t heroID : VeteranGradeUps)
         for (const auto& material : BMUnit::GetUnitGradeUpMaterial(heroID, BMUserInfo::GetUnitInfoFromID(heroID)->Grade))
-            if (material->ResourceType1 != ToInt(ResourceType::Gold))
-                Grant(CostOf(*material));
+            if (material->Type1 != ToInt(ResourceType::Gold))
+                Grant(*material);
     for (std::int32_t element = 1; element <= ElementCount; ++element) {
         const auto tier = BMUnit::GetUnitTierUpinfo(1, element);
         Grant(tier->ResourceID_3, tier->ResourceID_3_Type2, VeteranElementStones);

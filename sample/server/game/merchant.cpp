@@ -79,8 +79,7 @@ HANDLER(LevelUpPackman)
     const auto merchant = PresentMerchant();
     const auto next = Require(BMResource::GetPackmanNextLevelInfo(*merchant));
     Require(BMUserInfo::GetUserRank() >= next->needRank, RankTooLow);
-    Pay(ResourceType::Gold, -1, next->costGold);
-    Pay(ResourceType::LvUpMet, -1, next->costExpDust);
+    Pay(next->GetCost());
     merchant->Level = next->packmanLevel;
     Reply(merchant, Changes());
 }

@@ -1,5 +1,6 @@
 #include "content/rows/shop_rows.h"
 
+#include "base/enums/rewards/resource_type.h"
 #include "content/rows/resource_columns.h"
 
 Ref<BRResourceInfo> MonthlyDeal::ToBRResource() const
@@ -20,6 +21,11 @@ Ref<BRResourceInfo> PackmanGoodsInfo::GetCost() const
 Ref<BRResourceInfo> PackmanGoodsInfo::GetReward() const
 {
     return ResourceOf(resourceType1, resourceType2, resourceType3, resourceValue1, resourceValue2, resourceValue3);
+}
+
+std::vector<Ref<BRResourceInfo>> PackmanLevelInfo::GetCost() const
+{
+    return {ResourceOf(ToInt(ResourceType::LvUpMet), -1, costExpDust), ResourceOf(ToInt(ResourceType::Gold), -1, costGold)};
 }
 
 Ref<BRResourceInfo> OrdealShopGoodsGroup::GetCost() const

@@ -99,6 +99,9 @@ struct PackmanLevelInfo {
     std::int32_t resetDiamond = 0;
 
     FIELDS(packmanLevel, needRank, costGold, costExpDust, resetTime, resetDiamond)
+
+    // Of reaching this level: dust and gold.
+    std::vector<Ref<BRResourceInfo>> GetCost() const;
 };
 
 // A merchant who can come at one level.

@@ -1,6 +1,4 @@
 #include "base/records/heroes/br_unit_info.h"
-#include "content/rows/possessions/hero_rows.h"
-#include "content/rows/resource_columns.h"
 #include "data/rules/heroes/growth.h"
 #include "framework/popup_args/awakening.h"
 #include "net/session/br_net_game_server.h"
@@ -27,13 +25,7 @@ private:
         nextGradeUI->Init(static_cast<EGrade>(grade));
     }
 
-    Costs GetCosts() const override
-    {
-        Costs costs;
-        for (const auto& row : BMUnit::GetUnitGradeUpMaterial(unitInfo->ID, grade - 1))
-            costs.push_back(ResourceOf(row->ResourceType1, row->ResourceType2, row->ResourceType3, row->ResourceVal1, 0, 0));
-        return costs;
-    }
+    Costs GetCosts() const override { return BMUnit::GetUnitGradeUpMaterial(unitInfo->ID, grade - 1); }
 
     std::int32_t FamePoint() const override { return BMUnit::GetGradeFamePoint(grade); }
     BMError Check() const override { return BMUnit::CheckGradeUp(*unitInfo, grade); }

@@ -2,9 +2,9 @@
 
 #include "base/records/account/br_resource_info.h"
 #include "content/rows/possessions/item_rows.h"
-#include "content/rows/resource_columns.h"
 #include "data/player/possessions/resources.h"
 #include "data/rules/items/discount.h"
+#include "data/rules/items/merge_plan.h"
 #include "engine/core/numbers.h"
 #include "engine/scene/scene_object.h"
 #include "widgets/cells/resource_reward.h"
@@ -14,26 +14,23 @@ COMPONENT(GradeUpCostsUI)
 
 namespace {
 
-void ShowCost(ResourceReward& cell, bool isAsked, Ref<BRResourceInfo> cost, std::int64_t heldBesides = 0)
+void ShowCost(ResourceReward& cell, const Ref<BRResourceInfo>& cost, std::int64_t heldBesides = 0)
 {
-    cell.Object()->Show(isAsked);
-    if (!isAsked)
+    cell.Object()->Show(bool(cost));
+    if (!cost)
         return;
-    cell.brResourceInfo = std::move(cost);
-    cell.InitCustomValue(SaturatingAdd(BMUserInfo::GetResourceValue(*cell.brResourceInfo), heldBesides));
+    cell.brResourceInfo = cost;
+    cell.InitCustomValue(SaturatingAdd(BMUserInfo::GetResourceValue(*cost), heldBesides));
 }
 
 } // namespace
 
 void GradeUpCostsUI::Show(const ItemInfo& item, bool isWorn)
 {
-    using enum ResourceType;
-    const bool rises = item.result_itemID != -1;
-    const std::int64_t gold = BMUnit::GetItemGradeUpGold(item);
-    ShowCost(*material1, rises && item.req_itemID != -1, ResourceOf(ToInt(Item), item.req_itemID, item.req_itemCount), isWorn);
-    ShowCost(*material2, rises && item.ResourceType_1 != -1,
-             ResourceOf(item.ResourceType_1, item.ResourceType_2, item.ResourceVal_1));
-    ShowCost(*material3, rises && item.gradeUp_gold != 0, ResourceOf(ToInt(Gold), -1, gold));
-    ShowCost(*material4, rises && item.gradeUp_Diamond != 0, ResourceOf(ToInt(TotalCash), -1, item.gradeUp_Diamond));
-    saleObj->Mark(*material3, gold < item.gradeUp_gold ? BMUnit::GetItemGradeUpSale() : 0);
+    const auto [copies, further, gold, diamonds] = BMUnit::GetMergeCost(item);
+    ShowCost(*material1, copies, isWorn);
+    ShowCost(*material2, further);
+    ShowCost(*material3, gold);
+    ShowCost(*material4, diamonds);
+    saleObj->Mark(*material3, gold && gold->Value1 < item.gradeUp_gold ? BMUnit::GetItemGradeUpSale() : 0);
 }

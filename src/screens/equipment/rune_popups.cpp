@@ -1,4 +1,5 @@
 #include "base/colors.h"
+#include "base/records/account/br_resource_info.h"
 #include "base/records/heroes/br_unit_equip_info.h"
 #include "content/rows/possessions/item_rows.h"
 #include "data/player/possessions/resources.h"
@@ -38,20 +39,22 @@ protected:
         OkBtn->OnPress().Subscribe(this, [this] { Confirm(); });
         imgBaseItem->SetUnitItemInfo(baseItem->itemID);
         imgResultItem->SetUnitItemInfo(baseItem->fixGradeUpRuneID);
-        ShowCost(*textCost1, *textResource1, ResourceType::Gold, &RuneGradeUpTable::gold);
-        ShowCost(*textCost2, *textResource2, ResourceType::RuneUpMet, &RuneGradeUpTable::runeUp_Material);
+        ShowCost(/*isFix=*/false, {{textCost1, textResource1}, {textCost2, textResource2}});
     }
 
-    // Without a price the texts stay empty.
-    void ShowCost(Label& cost, Label& holding, ResourceType type, std::int32_t RuneGradeUpTable::* column) const
+    // A label for each cost, and one for what the player has of it. Without a price they stay empty.
+    void ShowCost(bool isFix, const std::vector<std::pair<Link<Label>, Link<Label>>>& labels) const
     {
         const auto price = baseItem ? Price() : nullptr;
         if (!price)
             return;
-        const std::int32_t amount = (*price).*column;
-        cost.SetText(BromExtentions::ValueToString(amount));
-        cost.SetColor(BMUserInfo::CompareResourceValue(amount, type) ? BromExtentions::green_br : LackingColor);
-        holding.SetText(BromExtentions::ValueToString(BMUserInfo::GetResourceValue(type)));
+        const auto costs = BMUnit::GetRuneCost(*price, isFix);
+        for (std::size_t i = 0; i < costs.size(); ++i) {
+            const auto& [cost, holding] = labels[i];
+            cost->SetText(BromExtentions::ValueToString(costs[i]->Value1));
+            cost->SetColor(BMUserInfo::CompareResourceValue(*costs[i]) ? BromExtentions::green_br : LackingColor);
+            holding->SetText(BromExtentions::ValueToString(BMUserInfo::GetResourceValue(*costs[i])));
+        }
     }
 
     Ref<BRUnitEquipInfo> baseEquip;
@@ -81,7 +84,7 @@ protected:
     void Start() override
     {
         RunePopup::Start();
-        ShowCost(*textCost3, *textResource3, ResourceType::TotalCash, &RuneGradeUpTable::fix_diamond);
+        ShowCost(/*isFix=*/true, {{textCost3, textResource3}});
         toggle->OnValue().Subscribe(this, [this](bool isFix) {
             objectCost1->Show(!isFix);
             objectCost2->Show(!isFix);

@@ -29,9 +29,9 @@ bool InventorySidePanel::IsOpen() const
     return Scene().IsSideOpen().Value() && Scene().Tab().side == Side();
 }
 
-std::string InventorySidePanel::Digits(std::int64_t number) const
+std::string InventorySidePanel::Digits(std::int64_t number, bool isGrouped)
 {
-    return Scene().Tab().groupsDigits ? BromExtentions::ValueToString(number) : std::to_string(number);
+    return isGrouped ? BromExtentions::ValueToString(number) : std::to_string(number);
 }
 
 void InventorySidePanel::Drop(const InventoryItem& entry)
@@ -44,7 +44,7 @@ void InventorySidePanel::UpdateUI()
 {
     if (!IsOpen())
         return;
-    itemCountText->SetText(Digits(Count()));
+    itemCountText->SetText(Digits(Count(), Scene().Tab().groupsCount));
     scrollView->SetItemList(items);
     noItem->Show(items.empty());
     ShowYield();

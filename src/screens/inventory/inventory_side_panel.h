@@ -18,7 +18,7 @@ public:
 protected:
     void Start() override;
     InventorySceneInit& Scene() const { return *dependencyScript->dependencyScript; }
-    std::string Digits(std::int64_t number) const;
+    static std::string Digits(std::int64_t number, bool isGrouped);
 
     virtual InventorySide Side() const = 0;
     virtual void Choose(const InventoryCell& touched) = 0;

@@ -20,7 +20,9 @@ struct InventoryTab {
     void (*check)(InventoryItems&) = nullptr; // what becomes of the list while the side panel is open
     BMError refusal;                          // of a card that is worn, or of an amount of which all is chosen
     bool sellsByGrade = true;
-    bool groupsDigits = true; // in the numbers of its side panel
+    // Whether the side panel writes these as "1,000".
+    bool groupsCount = true;
+    bool groupsPrice = true;
 };
 
 const InventoryTab& TabOf(ETAP_TYPE type);

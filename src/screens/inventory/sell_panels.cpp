@@ -34,7 +34,7 @@ protected:
 
     void ShowYield() override
     {
-        rewardGoldText->SetText(this->Digits(Sale::Price(this->items)));
+        rewardGoldText->SetText(this->Digits(Sale::Price(this->items), this->Scene().Tab().groupsPrice));
         sellBtn->SetUsable(!this->items.empty());
     }
 

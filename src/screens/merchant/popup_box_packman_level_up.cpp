@@ -29,8 +29,9 @@ protected:
         if (!next)
             return;
         levelText->SetText(next->packmanLevel);
-        costItem->Init(Ref<BRResourceInfo>::Make(ResourceType::LvUpMet, -1, -1, next->costExpDust));
-        costGold->Init(Ref<BRResourceInfo>::Make(ResourceType::Gold, -1, -1, next->costGold));
+        const auto cost = next->GetCost();
+        costItem->Init(cost[0]);
+        costGold->Init(cost[1]);
         levelUp->OnPress().Subscribe(this, [this] { LevelUp(); });
 
         auto& session = BRNetGameServer::Instance();
@@ -45,7 +46,7 @@ private:
 
     void LevelUp()
     {
-        for (const auto& cost : {costItem->brResourceInfo, costGold->brResourceInfo}) {
+        for (const auto& cost : next->GetCost()) {
             if (BMUserInfo::CompareResourceValue(*cost))
                 continue;
             if (!BMPopupBox::ShowDirectBuyGoods(*cost))

@@ -5,6 +5,7 @@
 #include "base/records/heroes/br_unit_info.h"
 #include "content/rows/possessions/awakening_rows.h"
 #include "content/rows/possessions/hero_rows.h"
+#include "content/rows/resource_columns.h"
 #include "content/tables/row_search.h"
 #include "data/player/user_rank.h"
 #include "data/rules/costs.h"
@@ -32,13 +33,6 @@ std::int32_t MaxTier(const BRUnitInfo& hero)
 Ref<BRResourceInfo> Cost(std::int32_t type, std::int64_t amount, std::int32_t id = -1)
 {
     return Ref<BRResourceInfo>::Make(type, id, -1, amount);
-}
-
-// The first cost that the player lacks names the error: the codes follow one another as the costs do.
-BMError CheckCosts(const std::vector<Ref<BRResourceInfo>>& costs, BMError ofFirst)
-{
-    const auto lacking = std::ranges::find_if_not(costs, [](const auto& cost) { return CanPay(cost); });
-    return lacking == costs.end() ? BMError::None : static_cast<BMError>(ToInt(ofFirst) + (lacking - costs.begin()));
 }
 
 } // namespace
@@ -70,9 +64,12 @@ std::vector<Ref<BRResourceInfo>> GetTierUpCost(const BRUnitInfo& hero)
             Cost(next->ResourceID_3, next->Val_3, next->ResourceID_3_Type2)};
 }
 
-std::vector<Ref<const GradeUpMaterial>> GetUnitGradeUpMaterial(std::int32_t unitID, std::int32_t grade)
+std::vector<Ref<BRResourceInfo>> GetUnitGradeUpMaterial(std::int32_t unitID, std::int32_t grade)
 {
-    return heroTables->gradeUpMaterial.Get({unitID, grade});
+    std::vector<Ref<BRResourceInfo>> costs;
+    for (const auto& row : GroupOf(heroTables->gradeUpMaterial, {unitID, grade}))
+        costs.push_back(ResourceOf(row->ResourceType1, row->ResourceType2, row->ResourceType3, row->ResourceVal1, 0, 0));
+    return costs;
 }
 
 std::int32_t GetGradeFamePoint(std::int32_t grade)
@@ -159,15 +156,7 @@ BMError CheckGradeUp(const BRUnitInfo& hero, std::int32_t nextGrade)
         return BMError::Error_CheckGradeUpNotNextGrade;
     if (hero.Grade >= row->MaxGrade)
         return BMError::Error_CheckGradeUpMaxGrade;
-
-    // The codes of the materials follow one another.
-    std::int32_t code = ToInt(BMError::Error_CheckGradeUpResource1);
-    for (const auto& material : GroupOf(heroTables->gradeUpMaterial, {hero.ID, hero.Grade})) {
-        if (!CanPay(material->ResourceVal1, material->ResourceType1, material->ResourceType2))
-            return static_cast<BMError>(code);
-        ++code;
-    }
-    return BMError::None;
+    return CheckCosts(GetUnitGradeUpMaterial(hero.ID, hero.Grade), BMError::Error_CheckGradeUpResource1);
 }
 
 Ref<BRUnitInfo> GetDummyGradeUpUnit(const BRUnitInfo& hero)

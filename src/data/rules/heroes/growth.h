@@ -5,7 +5,6 @@
 
 struct BRResourceInfo;
 struct BRUnitInfo;
-struct GradeUpMaterial;
 struct LevelUpInfo;
 struct TierUpInfo;
 struct UnitRarenessInfo;
@@ -20,7 +19,7 @@ Ref<const TierUpInfo> GetUnitTierUpinfo(std::int32_t tier, std::int32_t elementI
 std::vector<Ref<BRResourceInfo>> GetLevelUpCost(const BRUnitInfo& hero);
 std::vector<Ref<BRResourceInfo>> GetTierUpCost(const BRUnitInfo& hero);
 // What it costs to leave that grade.
-std::vector<Ref<const GradeUpMaterial>> GetUnitGradeUpMaterial(std::int32_t unitID, std::int32_t grade);
+std::vector<Ref<BRResourceInfo>> GetUnitGradeUpMaterial(std::int32_t unitID, std::int32_t grade);
 std::int32_t GetGradeFamePoint(std::int32_t grade);
 Ref<const UnitRarenessInfo> GetUnitRarenessInfo(std::int32_t unitID, std::int32_t currentRareness);
 Ref<const UnitRarenessInfo> GetUnitRarenessInfoWithAwakenRoleStatID(std::int32_t unitID, std::int32_t awakenRoleStatID);

@@ -1,5 +1,6 @@
 #include "data/rules/items/items.h"
 
+#include "base/records/account/br_resource_info.h"
 #include "base/records/heroes/br_awaken_info.h"
 #include "base/records/heroes/br_unit_info.h"
 #include "content/rows/battle/skill_rows.h"
@@ -11,7 +12,7 @@
 #include "data/rules/heroes/awakening.h"
 #include "data/rules/heroes/lookups.h"
 #include "data/rules/heroes/passives.h"
-#include "data/rules/items/discount.h"
+#include "data/rules/items/merge_plan.h"
 #include "data/rules/items/tables.h"
 #include "engine/core/numbers.h"
 
@@ -148,15 +149,16 @@ BMError CheckUpgradeItem(std::int32_t itemID, std::int32_t count, bool equipped)
     if (!item || item->result_itemID == -1)
         return BMError::Error_CheckUpgradeItemNoneUpgradeItemInfo;
 
-    const std::int64_t times = count;
-    const std::int64_t materials = equipped ? item->req_itemCount - times : times * item->req_itemCount;
-    if (!CanPay(materials, ResourceType::Item, item->req_itemID))
+    const auto [copies, further, gold, diamonds] = GetMergeCost(*item, count);
+    if (equipped && copies)
+        copies->Value1 -= count;
+    if (!CanPay(copies))
         return BMError::Error_CheckUpgradeItemResource3;
-    if (item->ResourceType_1 != -1 && !CanPay(times * item->ResourceVal_1, item->ResourceType_1, item->ResourceType_2))
+    if (!CanPay(further))
         return BMError::Error_CheckUpgradeItemResource6;
-    if (item->gradeUp_gold > 0 && !CanPay(times * GetItemGradeUpGold(*item), ResourceType::Gold))
+    if (!CanPay(gold))
         return BMError::Error_CheckUpgradeItemResource4;
-    if (item->gradeUp_Diamond > 0 && !CanPay(times * item->gradeUp_Diamond, ResourceType::TotalCash))
+    if (!CanPay(diamonds))
         return BMError::Error_CheckUpgradeItemResource5;
     return BMError::None;
 }

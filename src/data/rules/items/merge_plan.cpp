@@ -36,6 +36,18 @@ std::int64_t MergeStep::Consumption() const
     return std::int64_t{merges} * item->req_itemCount;
 }
 
+std::array<Ref<BRResourceInfo>, 4> GetMergeCost(const ItemInfo& item, std::int64_t merges)
+{
+    const auto cost = [&](std::int32_t type1, std::int32_t type2, std::int64_t ofOne) {
+        const bool isAsked = item.result_itemID != -1 && type1 != -1 && ofOne > 0;
+        return isAsked ? ResourceOf(type1, type2, merges * ofOne) : nullptr;
+    };
+    return {cost(item.req_itemID == -1 ? -1 : ToInt(ResourceType::Item), item.req_itemID, item.req_itemCount),
+            cost(item.ResourceType_1, item.ResourceType_2, item.ResourceVal_1),
+            cost(ToInt(ResourceType::Gold), -1, GetItemGradeUpGold(item)),
+            cost(ToInt(ResourceType::TotalCash), -1, item.gradeUp_Diamond)};
+}
+
 std::int32_t GetMostMerges(std::int32_t itemID)
 {
     std::int32_t carry = 0;
@@ -59,26 +71,27 @@ std::optional<MergePlan> PlanMerges(std::int32_t itemID, std::int32_t count)
 
 std::int64_t GetMergeGold(const MergePlan& plan)
 {
-    std::int64_t gold = 0;
-    for (const MergeStep& step : plan)
-        gold = SaturatingAdd(gold, step.merges * GetItemGradeUpGold(*step.item));
-    return gold;
+    std::int64_t sum = 0;
+    for (const auto& [item, merges] : plan) {
+        const auto [copies, further, gold, diamonds] = GetMergeCost(*item, merges);
+        sum = SaturatingAdd(sum, gold ? gold->Value1 : 0);
+    }
+    return sum;
 }
 
 std::vector<Ref<BRResourceInfo>> GetMergeExtras(const MergePlan& plan)
 {
     std::vector<Ref<BRResourceInfo>> extras;
-    const auto add = [&extras](const Ref<BRResourceInfo>& cost, std::int32_t times) {
-        if (cost->Type1 == -1 || cost->MultiplyValue(times).Value1 < 1)
-            return;
-        if (const auto same = FindFirst(extras, [&](const BRResourceInfo& other) { return other.CompareKey(*cost); }))
-            same->AddValue(*cost);
-        else
-            extras.push_back(cost);
-    };
     for (const auto& [item, merges] : plan) {
-        add(ResourceOf(item->ResourceType_1, item->ResourceType_2, item->ResourceVal_1), merges);
-        add(ResourceOf(ToInt(ResourceType::TotalCash), -1, item->gradeUp_Diamond), merges);
+        const auto [copies, further, gold, diamonds] = GetMergeCost(*item, merges);
+        for (const auto& cost : {further, diamonds}) {
+            if (!cost)
+                continue;
+            if (const auto same = FindFirst(extras, [&](const BRResourceInfo& other) { return other.CompareKey(*cost); }))
+                same->AddValue(*cost);
+            else
+                extras.push_back(cost);
+        }
     }
     return extras;
 }

@@ -18,6 +18,10 @@ struct MergeStep {
 // The lowest grade first.
 using MergePlan = std::vector<MergeStep>;
 
+// What merging into the next grade costs: copies, a further resource, gold with the player's discount, and diamonds. None where
+// the item asks for nothing.
+std::array<Ref<BRResourceInfo>, 4> GetMergeCost(const ItemInfo& item, std::int64_t merges = 1);
+
 // How many of the item's next grade all held copies of its family can yield.
 std::int32_t GetMostMerges(std::int32_t itemID);
 // For `count` of the item's next grade. Nothing when the copies don't suffice.

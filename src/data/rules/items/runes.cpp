@@ -1,6 +1,8 @@
 #include "data/rules/items/runes.h"
 
+#include "base/enums/rewards/resource_type.h"
 #include "content/rows/possessions/item_rows.h"
+#include "content/rows/resource_columns.h"
 #include "data/rules/costs.h"
 #include "data/rules/items/tables.h"
 
@@ -16,38 +18,33 @@ Ref<const RuneGradeUpTable> GetRuneChangeInfo(std::int32_t changeTableID)
     return itemTables->runeChange.Get(changeTableID);
 }
 
+std::vector<Ref<BRResourceInfo>> GetRuneCost(const RuneGradeUpTable& price, bool isFix)
+{
+    using enum ResourceType;
+    if (isFix)
+        return {ResourceOf(ToInt(TotalCash), -1, price.fix_diamond)};
+    return {ResourceOf(ToInt(Gold), -1, price.gold), ResourceOf(ToInt(RuneUpMet), -1, price.runeUp_Material)};
+}
+
 BMError CheckRuneGradeUp(const ItemInfo& rune)
 {
     const auto price = GetRuneGradeUpInfo(rune.gradeUpTableID);
-    if (!price)
-        return BMError::Error_CheckRuneGradeUpNoneGradeUpInfo;
-    if (!CanPay(price->gold, ResourceType::Gold))
-        return BMError::Error_CheckRuneGradeUpResource1;
-    if (!CanPay(price->runeUp_Material, ResourceType::RuneUpMet))
-        return BMError::Error_CheckRuneGradeUpResource2;
-    return BMError::None;
+    return price ? CheckCosts(GetRuneCost(*price), BMError::Error_CheckRuneGradeUpResource1)
+                 : BMError::Error_CheckRuneGradeUpNoneGradeUpInfo;
 }
 
 BMError CheckRuneFixGradeUp(const ItemInfo& rune)
 {
     const auto price = GetRuneGradeUpInfo(rune.gradeUpTableID);
-    if (!price)
-        return BMError::Error_CheckRuneFixGradeUpNoneGradeUpInfo;
-    if (!CanPay(price->fix_diamond, ResourceType::TotalCash))
-        return BMError::Error_CheckRuneFixGradeUpResource1;
-    return BMError::None;
+    return price ? CheckCosts(GetRuneCost(*price, /*isFix=*/true), BMError::Error_CheckRuneFixGradeUpResource1)
+                 : BMError::Error_CheckRuneFixGradeUpNoneGradeUpInfo;
 }
 
 BMError CheckRuneChange(const ItemInfo& rune)
 {
     const auto price = GetRuneChangeInfo(rune.changeTableID);
-    if (!price)
-        return BMError::Error_CheckRuneChangeNoneChangeInfo;
-    if (!CanPay(price->gold, ResourceType::Gold))
-        return BMError::Error_CheckRuneChangeResource1;
-    if (!CanPay(price->runeUp_Material, ResourceType::RuneUpMet))
-        return BMError::Error_CheckRuneChangeResource2;
-    return BMError::None;
+    return price ? CheckCosts(GetRuneCost(*price), BMError::Error_CheckRuneChangeResource1)
+                 : BMError::Error_CheckRuneChangeNoneChangeInfo;
 }
 
 } // namespace BMUnit
