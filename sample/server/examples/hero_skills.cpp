@@ -21,19 +21,20 @@ template<std::int32_t HeroID> void Select()
     BMUserInfo::State().SelectUnitUID = BMUserInfo::GetUnitInfoFromID(HeroID)->UID;
 }
 
-template<std::int32_t HeroID> Ref<PopupBoxArg> FirstSkillOf()
+// A copy with a uid of its own, since the popup looks up the player's heroes.
+Ref<PopupBoxArg> FirstSkillOf(std::int32_t heroID, std::vector<Ref<BRAwakenInfo>> awakened = {})
 {
     const auto skill = Ref<PBSkillEnhance>::Make();
-    skill->unitInfo = BMUserInfo::GetUnitInfoFromID(HeroID);
+    skill->unitInfo = BMUserInfo::GetUnitInfoFromID(heroID).Clone();
+    skill->unitInfo->UID = ToInt(BRUnitInfo::ETYPE::TEMP);
+    skill->unitInfo->vecAwakenInfo = std::move(awakened);
     return skill;
 }
 
-Ref<PopupBoxArg> CompleteSkill()
+// The first node leads to the skill's next level.
+std::vector<Ref<BRAwakenInfo>> OnTheWay()
 {
-    const auto skill = FirstSkillOf<HeroWithSkins>().As<PBSkillEnhance>();
-    skill->unitInfo = skill->unitInfo.Clone();
-    skill->unitInfo->vecAwakenInfo = BMUnit::GetUnitAwakenTestPartsInfo(HeroWithSkins);
-    return skill;
+    return {Ref<BRAwakenInfo>::Of({.AwakenID = 1, .State = AwakenState::Active})};
 }
 
 template<std::int32_t SkinID, std::int32_t GoodsUID> Ref<SceneArg> Offered()
@@ -48,9 +49,11 @@ const Scenes scenes{
 };
 
 const Popups popups{
-    {PopupBoxSkillEnhance, FirstSkillOf<HeroWithSkins>},
-    {PopupBoxSkillEnhance, FirstSkillOf<HeroWithoutPieces>, "short"},
-    {PopupBoxSkillEnhance, CompleteSkill, "complete"},
+    {PopupBoxSkillEnhance, [] { return FirstSkillOf(HeroWithSkins, OnTheWay()); }},
+    {PopupBoxSkillEnhance, [] { return FirstSkillOf(HeroWithSkins); }, "closed"},
+    {PopupBoxSkillEnhance, [] { return FirstSkillOf(HeroWithoutPieces, OnTheWay()); }, "short"},
+    {PopupBoxSkillEnhance, [] { return FirstSkillOf(HeroWithSkins, BMUnit::GetUnitAwakenTestPartsInfo(HeroWithSkins)); },
+     "complete"},
 };
 
 } // namespace

@@ -10,7 +10,6 @@
 #include "content/tables/row_search.h"
 #include "data/player/battles/battle_random.h"
 #include "data/player/player_state.h"
-#include "data/rules/costs.h"
 #include "data/rules/heroes/awakening.h"
 #include "data/rules/heroes/tables.h"
 #include "data/rules/items/scene_cards.h"
@@ -126,7 +125,7 @@ Ref<const SkillLvUp> GetNextSkillInfo(const BRUnitInfo& hero, std::int32_t slot)
 bool CheckLearnNextSkill(const BRUnitInfo& hero, std::int32_t slot)
 {
     const auto next = GetNextSkillInfo(hero, slot);
-    return next && CanPayEach(GetUnitAwakenPartsOpenCost(hero.ID, next->partsInfoID));
+    return next && CheckAwakenLean(hero, next->partsInfoID) == BMError::None;
 }
 
 SkillSlot GetWaitStoryUnitUseSkill(std::int32_t unitID)

@@ -45,7 +45,7 @@ std::optional<LearnedSpecialSkill> GetSpecialSkillWithLevel(const BRUnitInfo& he
 // The first of the hero's cards that carries a special skill.
 Ref<BRSceneCard> GetSpecialSkillSceneCard(const BRUnitInfo& hero);
 
-// The awakening nodes that raise a slot, by level; the first that the hero has not learned; whether it can be paid.
+// The awakening nodes that raise a slot, by level; the first that the hero has not learned; whether he can learn it now.
 std::vector<Ref<const SkillLvUp>> GetSkillLvTreeList(std::int32_t slot);
 Ref<const SkillLvUp> GetNextSkillInfo(const BRUnitInfo& hero, std::int32_t slot);
 bool CheckLearnNextSkill(const BRUnitInfo& hero, std::int32_t slot);

@@ -44,10 +44,12 @@ TEST_F(SkillsTest, TheNextSkillIsTheLowestThatIsNotLearned)
     SetTable(UnitTables, "skillLvUp", R"([{"partsInfoID": 6, "skillLv": 3}, {"partsInfoID": 3, "skillLv": 1},
                                           {"partsInfoID": 5, "skillLv": 2}, {"partsInfoID": 4, "skillSlot": 1}])");
     const auto hero = Awakened(Hero(Aldric), {{3, 0}, {5, -1}});
+    hero->Grade = 2;
     EXPECT_EQ(BMUnit::GetNextSkillInfo(*hero, 0)->partsInfoID, 5);
     EXPECT_FALSE(BMUnit::CheckLearnNextSkill(*hero, 0));
     Hold({ResourceType::UnitPieces, Aldric, 10});
-    EXPECT_TRUE(BMUnit::CheckLearnNextSkill(*hero, 0));
+    EXPECT_FALSE(BMUnit::CheckLearnNextSkill(*hero, 0)); // no node leads there yet
+    EXPECT_TRUE(BMUnit::CheckLearnNextSkill(*Awakened(hero, {{4, 0}}), 0));
     EXPECT_FALSE(BMUnit::CheckLearnNextSkill(*hero, 2));
 }
 
