@@ -29,10 +29,10 @@ Ref<PopupBoxArg> Pieces()
 
 Ref<PopupBoxArg> FinishNow()
 {
-    const auto question = Ref<PBYesNo>::Make();
+    const auto question = Ref<PBSceneCardSlotImmediateCommit>::Make();
     question->strTitle = BMString::GetString("smith.finishNow"_text);
-    question->strDesc = BMString::GetString(FinishNowQuestion, 2);
-    question->icon = Amount(ResourceType::SceneCardSlotImmediateCommit, 2);
+    question->strDesc = BMString::GetString(FinishNowQuestion);
+    question->cost = Amount(ResourceType::SceneCardSlotImmediateCommit, 2);
     return question;
 }
 

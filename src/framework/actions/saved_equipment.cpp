@@ -7,6 +7,7 @@
 #include "data/player/possessions/equip_sets.h"
 #include "data/player/possessions/units.h"
 #include "data/player/records/unit_equip_save_data.h"
+#include "data/rules/heroes/lookups.h"
 #include "framework/actions/equipping.h"
 #include "framework/popup_args/dialogs.h"
 #include "framework/popups/error_popups.h"
@@ -26,10 +27,12 @@ Managed<RequestGuard> saving;
 
 void Ask(std::string question, std::int64_t unitUID, Owner* asker, std::function<void(const BRUnitInfo&)> act)
 {
-    BMPopupBox::ShowQuestion(std::move(question), asker, [unitUID, act] {
+    const auto box = BMPopupBox::ShowQuestion(std::move(question), asker, [unitUID, act] {
         if (const auto hero = BMUserInfo::GetUnitInfo(unitUID))
             act(*hero);
     });
+    if (const auto hero = BMUserInfo::GetUnitInfo(unitUID))
+        box->strTitle = BMString::GetString(BMUnit::GetUnitNameStringID(hero->ID));
 }
 
 } // namespace

@@ -30,7 +30,7 @@ struct PBBlackSmithArtifactManufactor : PopupBoxArg {
 };
 
 // Whether to pay for a work's end.
-struct PBSceneCardSlotImmediateCommit : PBYesNo {
+struct PBSceneCardSlotImmediateCommit : PBCostYesNo {
     OPENS(PopupBoxSceneCardSlotImmediateCommit)
 };
 

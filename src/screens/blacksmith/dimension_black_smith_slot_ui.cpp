@@ -126,11 +126,11 @@ private:
         const auto record = BMUserInfo::GetSceneCardSlotInfo(slot);
         if (!record || request.IsBusy())
             return;
-        const std::int64_t cost = BMUnit::GetSmithyFinishNowCost(*record);
         const auto question = Ref<PBSceneCardSlotImmediateCommit>::Make();
         question->strTitle = BMString::GetString("smith.finishNow"_text);
-        question->strDesc = BMString::GetString(FinishNowQuestion, cost);
-        question->icon = ResourceOf(ToInt(ResourceType::SceneCardSlotImmediateCommit), -1, cost);
+        question->strDesc = BMString::GetString(FinishNowQuestion);
+        question->cost =
+            ResourceOf(ToInt(ResourceType::SceneCardSlotImmediateCommit), -1, BMUnit::GetSmithyFinishNowCost(*record));
         question->subjectYes.Subscribe(this, [this] {
             auto& session = BRNetGameServer::Instance();
             request.Send([&] { session.proxy.SceneCardSlotImmediateCommitReq(slot); });

@@ -1,10 +1,12 @@
 #include "base/records/account/br_resource_info.h"
 #include "content/rows/possessions/scene_card_rows.h"
+#include "data/player/possessions/resources.h"
 #include "data/rules/summons/summon_lists.h"
 #include "engine/core/managed.h"
 #include "framework/popup_args/blacksmith.h"
 #include "framework/popups/popup_box_arg.h"
 #include "framework/popups/popup_box_base.h"
+#include "framework/scenes/kept_drawn.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/request_guard.h"
 #include "widgets/cells/resource_reward.h"
@@ -15,9 +17,9 @@ static Managed<RequestGuard> forging;
 // Names the price of a slot before it is opened.
 class PopupboxBlackSmithSlotOpen : public PopupBoxBase {
 public:
-    Link<ResourceReward> costItem;
+    Link<ResourceReward> costItem, heldItem;
     Link<Button> openBtn, closeBtn;
-    FIELDS_OF(PopupBoxBase, costItem, openBtn, closeBtn)
+    FIELDS_OF(PopupBoxBase, costItem, heldItem, openBtn, closeBtn)
 
     void InitPopupbox(Ref<PopupBoxArg> boxArg) override { arg = Expect<PBBlackSmithSlotOpen>(boxArg); }
 
@@ -28,7 +30,10 @@ protected:
         CloseOnPress(openBtn,
                      [this] { forging->Send([&] { BRNetGameServer::Instance().proxy.SceneCardSlotOpenReq(arg->slot); }); });
         if (const auto row = BMContents::GetSceneCardCreateSlotInfo(arg->slot))
-            costItem->Init(row->ToOpenCost());
+            KeepDrawn(this, [this, cost = row->ToOpenCost()] {
+                costItem->Init(cost);
+                heldItem->Init(BMUserInfo::GetResourceInfo(*cost));
+            });
     }
 
 private:

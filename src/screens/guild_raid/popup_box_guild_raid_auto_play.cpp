@@ -1,4 +1,6 @@
 #include "base/records/account/br_resource_info.h"
+#include "base/records/guild/br_guild_member.h"
+#include "data/player/player_state.h"
 #include "engine/ui/controls/button.h"
 #include "framework/popup_args/guild.h"
 #include "framework/popups/popup_box_base.h"
@@ -10,15 +12,16 @@
 // Spends a ticket on the player's last damage instead of on a battle. Any end of a raid battle closes it.
 class PopupBoxGuildRaidAutoPlay : public PopupBoxBase {
 public:
-    Link<BCTMPro> damageText;
+    Link<BCTMPro> descText, damageText;
     Link<Button> cancelBtn, closeBtn, skipBtn;
-    FIELDS_OF(PopupBoxBase, damageText, cancelBtn, closeBtn, skipBtn)
+    FIELDS_OF(PopupBoxBase, descText, damageText, cancelBtn, closeBtn, skipBtn)
 
     void InitPopupbox(Ref<PopupBoxArg> boxArg) override { arg = Expect<PBGuildRaidAutoPlay>(boxArg); }
 
 protected:
     void Start() override
     {
+        descText->SetText(BMUserInfo::State().GuildMember->RaidTicketCount);
         damageText->SetText(arg->damage);
         CloseOnPress(cancelBtn);
         CloseOnPress(closeBtn);

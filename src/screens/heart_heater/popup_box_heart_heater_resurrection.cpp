@@ -1,6 +1,9 @@
 #include "base/enums/bm_error.h"
+#include "base/records/heroes/br_unit_info.h"
 #include "content/texts/bm_string.h"
 #include "data/player/battles/heart_heater.h"
+#include "data/player/possessions/units.h"
+#include "data/rules/heroes/lookups.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/toggle.h"
 #include "framework/popup_args/dialogs.h"
@@ -57,7 +60,8 @@ protected:
         healBtn->OnSwitchedOn().Subscribe(this, [this] { state.Set(State::HEAL); });
         scrollView->SetItemList(BMUserInfo::GetHeartHeaterDiedUnitList());
         scrollView->OnSelectUnit().Subscribe(this, [this] { UpdateButtons(); });
-        confirmHealBtn->OnPress().Subscribe(this, [this] { Ask(HealTitleText, HealQuestionText, [this] { SendHeal(); }); });
+        confirmHealBtn->OnPress().Subscribe(
+            this, [this] { Ask(HealTitleText, BMString::GetString(HealQuestionText), [this] { SendHeal(); }); });
         confirmResurrectionBtn->OnPress().Subscribe(this, [this] { AskResurrection(); });
         touchBlockLayout->Show(false);
     }
@@ -100,16 +104,18 @@ private:
         UpdateButtons();
     }
 
-    void Ask(std::int32_t titleID, std::int32_t questionID, std::function<void()> send)
+    void Ask(std::int32_t titleID, std::string question, std::function<void()> send)
     {
-        BMPopupBox::ShowQuestion(BMString::GetString(questionID), this, std::move(send))->strTitle = BMString::GetString(titleID);
+        BMPopupBox::ShowQuestion(std::move(question), this, std::move(send))->strTitle = BMString::GetString(titleID);
     }
 
     void AskResurrection()
     {
-        if (!IsHeroChosen())
+        const auto hero = BMUserInfo::GetUnitInfo(scrollView->GetSelectUnitUID());
+        if (!hero)
             return BMPopupBox::ShowClientError(BMError::Error_HeartHeaterSelectResurrectionUnit);
-        Ask(ResurrectionTitleText, ResurrectionQuestionText, [this] { SendResurrection(); });
+        const auto name = BMString::GetString(BMUnit::GetUnitNameStringID(hero->ID));
+        Ask(ResurrectionTitleText, BMString::GetString(ResurrectionQuestionText, name), [this] { SendResurrection(); });
     }
 
     void SendHeal()

@@ -1,3 +1,4 @@
+#include "data/player/possessions/resources.h"
 #include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
 #include "engine/ui/controls/button.h"
@@ -28,7 +29,8 @@ protected:
     void Start() override
     {
         CloseOnPress(CancelBtn);
-        descText->SetText(BMContents::RequireDungeonData(arg->dungeonID)->Stage_index);
+        descText->SetText(BMContents::RequireDungeonData(arg->dungeonID)->Stage_index,
+                          BMUserInfo::GetResourceValue(ResourceType::HeroDungeonTicket));
         OkBtn->OnPress().Subscribe(this, [this] { Skip(); });
         BRNetGameServer::Instance().OnDungeonEnd().Subscribe(this, [this] { CloseSelf(); });
     }

@@ -19,6 +19,7 @@
 #include "engine/ui/graphics/label.h"
 #include "engine/ui/tweens.h"
 #include "framework/actions/doors.h"
+#include "framework/popup_args/dialogs.h"
 #include "framework/popup_args/towers.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/error_popups.h"
@@ -288,8 +289,12 @@ private:
             return BMPopupBox::ShowClientError(BMError::Error_WaitRewardNotOngoingOrdealDungeon);
         if (BMContents::GetOrdealFloorState(playAbleDungeon) == OrdealFloorState::RewardWaiting)
             return BMPopupBox::ShowClientError(BMError::Error_GetWaitRewardAfterReceiveClearReward);
-        BMPopupBox::ShowQuestion(BMString::GetString(WaitRewardQuestionText, selectDungeon->Stage_index), this,
-                                 [this] { rewardRequest.Send([&] { Session().proxy.GetOrdealTowerWaitRewardReq(); }); });
+        const auto question = Ref<PBCostYesNo>::Make();
+        question->strDesc = BMString::GetString(WaitRewardQuestionText, selectDungeon->Stage_index);
+        question->cost = OrdealTicket();
+        question->subjectYes.Subscribe(this,
+                                       [this] { rewardRequest.Send([&] { Session().proxy.GetOrdealTowerWaitRewardReq(); }); });
+        BMPopupBox::ShowPopupBox(question);
     }
 
     std::int32_t selectGroup = AllGroups;

@@ -127,9 +127,10 @@ private:
         const auto question = Ref<PBCostYesNo>::Make();
         const auto cost = question->cost = price->brResourceInfo;
         const auto ownName = BMResource::GetResourceName(row->GetInstantSummonResource(1));
-        question->strDesc = costType == InstantSummon
-                                ? BMString::GetString(PayOwnCostText, ownName, cost->Value1)
-                                : BMString::GetString(PayDiamondsText, ownName, cost->Value1, BMResource::GetResourceName(cost));
+        const auto heroName = BMString::GetString(BMUnit::GetUnitNameStringID(selectUnitID));
+        question->strDesc = costType == InstantSummon ? BMString::GetString(PayOwnCostText, ownName, cost->Value1, heroName)
+                                                      : BMString::GetString(PayDiamondsText, ownName, cost->Value1,
+                                                                            BMResource::GetResourceName(cost), heroName);
         question->subjectYes.Subscribe(this, [this] { SendChoice(); });
         BMPopupBox::ShowPopupBox(question);
     }

@@ -94,7 +94,7 @@ TEST_F(Blacksmith, FinishingAtOnceCostsAnHourglassForEachHalfHourBegun)
     const std::int64_t hourglasses = Held(SceneCardSlotImmediateCommit);
     const std::int32_t artifacts = BMUserInfo::GetArtifactListCount();
     Press("Slot2/ProgressObj/SkipBtn");
-    EXPECT_THAT(ShownTexts(), Contains(HasSubstr("needed: 3")));
+    EXPECT_THAT(ShownTexts(), Contains("3"));
     Press("Buttons/Yes");
     EXPECT_EQ(Held(SceneCardSlotImmediateCommit), hourglasses - 3);
     EXPECT_EQ(BMUserInfo::GetArtifactListCount(), artifacts + 1);
