@@ -1,5 +1,6 @@
 #include "base/records/dungeons/br_dungeon_auto_play_fast_reward.h"
 #include "data/player/player_state.h"
+#include "data/player/selection.h"
 #include "framework/popup_args/dungeons.h"
 #include "sample/server/examples/examples.h"
 
@@ -30,6 +31,13 @@ const Popups popups{
     {PopupboxDungeonSeasonSelect, SeasonChoice},
     {PopupboxStarFloorReward, FloorChest},
     {.type = PopupboxSpeedAcquired, .argument = FastRewards},
+};
+
+constexpr std::int32_t StageWithReservedPlace = 9;
+
+const Scenes scenes{
+    {SceneType::EDungeonTeamSetting, [] {}},
+    {SceneType::EDungeonTeamSetting, [] { BMUserInfo::SetContents(StageWithReservedPlace); }, "reserved"},
 };
 
 } // namespace

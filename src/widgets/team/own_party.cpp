@@ -12,9 +12,11 @@ using BMUserInfo::DisplacedHeroes;
 
 namespace {
 
-bool IsSamePlace(const BRPartyInfo& a, const BRPartyInfo& b)
+// None where nobody gave way, or where the player has put somebody since.
+Ref<BRPartyInfo> SlotBefore(const BRPartyInfo& saved)
 {
-    return a.SlotType == b.SlotType && a.SlotIndex == b.SlotIndex;
+    const auto displaced = DisplacedHeroes().Find(Type3Key::GetKey(saved));
+    return displaced && displaced->settled != saved.UnitUID ? displaced->slot : nullptr;
 }
 
 Rows<SlotLimitInfo> LimitsOf(const DungeonData& dungeon)
@@ -34,7 +36,7 @@ PartySlots OwnParty(PartyType party)
     const PartySlots saved = BMUserInfo::GetPartyInfo(party);
     PartySlots own;
     for (const auto& slot : saved) {
-        const auto before = FindFirst(DisplacedHeroes(), [&](const BRPartyInfo& one) { return IsSamePlace(one, *slot); });
+        const auto before = SlotBefore(*slot);
         const bool comesBack =
             before && BMUserInfo::GetUnitInfo(before->UnitUID) && !FindBy(saved, &BRPartyInfo::UnitUID, before->UnitUID);
         own.push_back(comesBack ? before.Clone() : slot);
@@ -54,13 +56,17 @@ PartySlots OwnPartyFor(const DungeonData& dungeon)
     return own;
 }
 
-void KeepDisplaced(const DungeonData& dungeon)
+void KeepDisplaced(const DungeonData& dungeon, const PartySlots& sent)
 {
-    PartySlots& displaced = DisplacedHeroes();
-    const PartyType party = BMUserInfo::ConvertPartyInfo(dungeon.ModeType());
     const auto limits = LimitsOf(dungeon);
-    std::erase_if(displaced, [&](const auto& slot) { return slot->SlotType == ToInt(party) && !Takes(limits, *slot); });
-    for (const auto& slot : BMUserInfo::GetPartyInfo(party))
-        if (Takes(limits, *slot) && !AnyOf(displaced, [&](const BRPartyInfo& one) { return IsSamePlace(one, *slot); }))
-            displaced.push_back(slot);
+    for (const auto& saved : BMUserInfo::GetPartyInfo(BMUserInfo::ConvertPartyInfo(dungeon.ModeType()))) {
+        const auto key = Type3Key::GetKey(*saved);
+        if (!Takes(limits, *saved)) {
+            const auto own = FindBy(sent, &BRPartyInfo::SlotIndex, saved->SlotIndex);
+            if (const auto displaced = DisplacedHeroes().Find(key); displaced && own)
+                displaced->settled = own->UnitUID;
+        } else if (!SlotBefore(*saved)) {
+            DisplacedHeroes().Set(key, {saved, std::nullopt});
+        }
+    }
 }

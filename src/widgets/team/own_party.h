@@ -11,5 +11,6 @@ PartySlots OwnParty(PartyType party);
 // The party with which a dungeon's team screen opens: a place that the dungeon takes is as it was saved.
 PartySlots OwnPartyFor(const DungeonData& dungeon);
 
-// Remembers, as a battle starts, who gives way in this dungeon. The places that it leaves to the player are settled anew.
-void KeepDisplaced(const DungeonData& dungeon);
+// Remembers, as a start with these slots is sent, who gives way in this dungeon. The places that it leaves to the player are
+// settled anew.
+void KeepDisplaced(const DungeonData& dungeon, const PartySlots& sent);

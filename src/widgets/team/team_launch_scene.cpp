@@ -98,7 +98,7 @@ void TeamLaunchScene::InGameStart()
             SetStarting(true);
             const PartySlots changed = SlotsToSend(slots);
             if (dungeonData)
-                KeepDisplaced(*dungeonData);
+                KeepDisplaced(*dungeonData, slots);
             SendStart(changed);
         },
         StartReply(), [this] { PlayStoryAndOpenBattle(); }, [this] { SetStarting(false); });

@@ -3,12 +3,16 @@
 #include "base/record_lists.h"
 #include "base/records/heroes/br_unit_info.h"
 #include "content/assets/asset.h"
+#include "content/rows/dungeon_rows.h"
 #include "content/texts/bm_string.h"
 #include "data/player/player_state.h"
 #include "data/rules/battles/slot_limits.h"
 #include "data/rules/battles/tutorial_team.h"
+#include "data/rules/heroes/looks/hero_groups.h"
 #include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/image.h"
 #include "engine/ui/graphics/label.h"
+#include "widgets/cells/cell_parts.h"
 #include "widgets/heroes/unit_profile_long.h"
 #include "widgets/team/team_select_info_dependency.h"
 
@@ -69,6 +73,10 @@ void TeamSelectUnitProfile::ShowLimit()
     const std::string words = LimitWords(position);
     limitText->SetText(words);
     limitText->Object()->Parent()->Show(!words.empty());
+    const auto group = BMContents::GetGroupLimit(BMUserInfo::State().SelectDungeon, ToInt(position));
+    CellParts::Show(limitIcon, bool(group));
+    if (limitIcon && group)
+        BMUnit::SetGroupIcon(group->SlotVal1, limitIcon);
 }
 
 void TeamSelectUnitProfile::Draw(const Ref<BRUnitInfo>& hero)

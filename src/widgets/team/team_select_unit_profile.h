@@ -2,6 +2,7 @@
 
 #include "widgets/team/position_card.h"
 
+class Image;
 class Label;
 class TeamSelectInfoDependency;
 class UnitProfileLong;
@@ -12,7 +13,8 @@ public:
     Link<TeamSelectInfoDependency> partyInfoDefendencyScript; // none: the screen above
     Link<UnitProfileLong> profile;
     Link<Label> limitText; // optional: whom the dungeon takes at this position. Its parent is shown only where there is a limit
-    FIELDS_OF(PositionCard, partyInfoDefendencyScript, profile, limitText)
+    Link<Image> limitIcon; // optional: the sign of the group that alone is taken
+    FIELDS_OF(PositionCard, partyInfoDefendencyScript, profile, limitText, limitIcon)
 
 protected:
     void Start() override;

@@ -274,15 +274,20 @@ TEST_F(TeamScreenTest, WhoTakesADisplacedHerosPlaceStaysInIt)
     Press("GameStartBtn");
     Go(SceneType::EDungeonList);
 
-    Open(GroupStage);
-    EXPECT_EQ(Party()[0], own[0]) << "nothing closes that place here";
-    const std::int64_t newcomer = Benched();
-    Press("Front1");
-    TapListed(newcomer);
-    EXPECT_EQ(Party()[0], newcomer);
-    Press("GameStartBtn");
-    EXPECT_EQ(TakeRefusal(), 0);
-    Go(SceneType::EDungeonList);
+    std::int64_t newcomer = 0;
+    for (const bool isRefused : {true, false}) {
+        Open(GroupStage);
+        EXPECT_EQ(Party()[0], own[0]) << "nothing closes that place here, and a refused start settles nothing";
+        newcomer = Benched();
+        Press("Front1");
+        TapListed(newcomer);
+        EXPECT_EQ(Party()[0], newcomer);
+        if (isRefused)
+            RefuseNext("DungeonStartReq");
+        Press("GameStartBtn");
+        EXPECT_EQ(TakeRefusal() != 0, isRefused);
+        Go(SceneType::EDungeonList);
+    }
 
     Open(GroupStage + 1);
     EXPECT_THAT(Party(), ElementsAre(newcomer, own[1], own[2], own[3]));

@@ -4,11 +4,11 @@
 
 namespace {
 
-Managed<std::vector<Ref<BRPartyInfo>>> displaced;
+Managed<OrderedMap<Type3Key, BMUserInfo::DisplacedHero>> displaced;
 
 } // namespace
 
-std::vector<Ref<BRPartyInfo>>& BMUserInfo::DisplacedHeroes()
+OrderedMap<Type3Key, BMUserInfo::DisplacedHero>& BMUserInfo::DisplacedHeroes()
 {
     return *displaced;
 }

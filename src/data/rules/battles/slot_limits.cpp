@@ -58,19 +58,32 @@ SlotVerdict CheckUnitLimitSlot(const SlotLimitInfo& rule, const Ref<BRUnitInfoAn
     return {isAnotherHero || BMUnit::GetTotalPower(hero) < BMUnit::GetTotalPower(supplied), supplied};
 }
 
-bool CheckGroupLimitSlot(const SlotLimitInfo& rule, const Ref<BRUnitInfoAndItem>& hero)
+bool CheckGroupLimitSlot(const SlotLimitInfo& rule, const Ref<const BRUnitInfo>& hero)
 {
     return hero && (BMUnit::GetUnitGroup(hero->ID) != rule.SlotVal1 || hero->Grade < rule.SlotVal2);
 }
 
-std::string GetGroupLimitText(std::int32_t dungeonID, std::int32_t slot)
+Ref<const SlotLimitInfo> GetGroupLimit(std::int32_t dungeonID, std::int32_t slot)
 {
     const auto rules = GetSlotLimitInfo(GetLimitSlotID(dungeonID));
     const auto rule = FindBy(rules, &SlotLimitInfo::SlotID, slot);
-    if (!rule || rule->SlotType != HeroGroupRule)
+    return rule && rule->SlotType == HeroGroupRule ? rule : nullptr;
+}
+
+std::string GetGroupLimitText(std::int32_t dungeonID, std::int32_t slot)
+{
+    const auto rule = GetGroupLimit(dungeonID, slot);
+    if (!rule)
         return {};
     return Format(BMString::GetString("team.groupLimit"_text), BMUnit::GetUnitGroupName(rule->SlotVal1),
                   BMUnit::GetUnitGradeName(rule->SlotVal2));
+}
+
+Ref<const SlotLimitInfo> GetGroupLimitFor(std::int32_t ruleSetID, const Ref<const BRUnitInfo>& hero)
+{
+    return FindFirst(GetSlotLimitInfo(ruleSetID), [&](const SlotLimitInfo& rule) {
+        return hero && rule.SlotType == HeroGroupRule && !CheckGroupLimitSlot(rule, hero);
+    });
 }
 
 SlotVerdict CheckLimitSlot(const Ref<const SlotLimitInfo>& rule, std::int32_t slot, const Ref<BRUnitInfoAndItem>& hero)

@@ -3,6 +3,7 @@
 #include "content/rows/fwd.h"
 #include "engine/core/ref.h"
 
+struct BRUnitInfo;
 struct BRUnitInfoAndItem;
 
 // What a dungeon's rule says about the hero in one party position.
@@ -23,10 +24,14 @@ Ref<BRUnitInfoAndItem> GetLimitSlotBaseUnit(const SlotLimitInfo& rule);
 // Rejects another hero, and the right one while it is weaker than the supplied one.
 SlotVerdict CheckUnitLimitSlot(const SlotLimitInfo& rule, const Ref<BRUnitInfoAndItem>& hero);
 // True if the hero is of another group or of too low a grade.
-bool CheckGroupLimitSlot(const SlotLimitInfo& rule, const Ref<BRUnitInfoAndItem>& hero);
+bool CheckGroupLimitSlot(const SlotLimitInfo& rule, const Ref<const BRUnitInfo>& hero);
 
-// The group and grade that a dungeon asks for at a position (an EUnitPosition), as "Zircon, 2★+". Empty where it takes anyone.
+// The rule of a position (an EUnitPosition) that a dungeon reserves for a group; none where it doesn't. And what it asks for, as
+// "Zircon, 2★+"; empty without one.
+Ref<const SlotLimitInfo> GetGroupLimit(std::int32_t dungeonID, std::int32_t slot);
 std::string GetGroupLimitText(std::int32_t dungeonID, std::int32_t slot);
+// The first of these rules that reserves a position for heroes such as this one.
+Ref<const SlotLimitInfo> GetGroupLimitFor(std::int32_t ruleSetID, const Ref<const BRUnitInfo>& hero);
 
 // One rule, or the rule set of a dungeon, against a position (an EUnitPosition).
 SlotVerdict CheckLimitSlot(const Ref<const SlotLimitInfo>& rule, std::int32_t slot, const Ref<BRUnitInfoAndItem>& hero);
