@@ -24,9 +24,10 @@ public:
     Link<Button> BackSceneBtn, StartPvPBtn;
     std::int32_t partyCount = 7;
     Link<BCTMPro> rankingMatchText, practiceMatchText;
+    Link<SceneObject> price;
     bool checkTicket = true;
     FIELDS_OF(TeamSelectInfoDependency, partyType, BackSceneBtn, StartPvPBtn, partyCount, rankingMatchText, practiceMatchText,
-              checkTicket)
+              price, checkTicket)
 
 protected:
     void Created() override
@@ -46,6 +47,7 @@ protected:
         });
         rankingMatchText->Object()->Show(IsRanked());
         practiceMatchText->Object()->Show(!IsRanked());
+        price->Show(TakesTicket());
         InitSetting();
         InitHeroList(partyType);
         ShowFront1DetailUnit();
@@ -54,10 +56,12 @@ protected:
 private:
     static bool IsRanked() { return MatchState().matchMode == MatchMode::ERanking; }
 
+    bool TakesTicket() const { return checkTicket && IsRanked() && !MatchState().IsActivePlacementMatch(); }
+
     bool HasTicketOrOffer() const
     {
         const BRResourceInfo ticket{ResourceType::WorldArenaTicket, -1, -1, 1};
-        if (!checkTicket || !IsRanked() || MatchState().IsActivePlacementMatch() || BMUserInfo::CompareResourceValue(ticket))
+        if (!TakesTicket() || BMUserInfo::CompareResourceValue(ticket))
             return true;
         if (!BMPopupBox::ShowDirectBuyGoods(ticket))
             BMPopupBox::ShowClientError(BMError::Error_NotEnoughWorldArenaDungeonJoinCost);
