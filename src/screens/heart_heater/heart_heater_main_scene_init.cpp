@@ -65,7 +65,7 @@ void HeartHeaterMainSceneInit::FollowReplies()
         UpdateUI();
     });
     session.OnMoveHeartHeaterAck().Where([](std::int32_t error) { return error == 0; }).Subscribe(this, [this] { Moved(); });
-    session.OnCompleteHeartHeaterChapterGradeAck().Subscribe(this, [this] { Run(LeadOnWithoutRewardList()); });
+    session.OnCompleteHeartHeaterChapterGradeAck().Subscribe(this, [this] { leadingOn = Run(LeadOnWithoutRewardList()); });
     session.OnRequestFailed().Subscribe(this, [this](const FailedRequest& failed) { isRunInDoubt |= !failed.error; });
     session.OnJoinaHeartHeaterAck().Where([](std::int32_t error) { return error == 0; }).Subscribe(this, [this] { CatchUp(); });
 }
@@ -80,7 +80,7 @@ void HeartHeaterMainSceneInit::AskForRun()
     session.proxy.JoinaHeartHeaterReq();
 }
 
-// A run that has ended with its season is left to the season's watch.
+// A run that has ended with its season is left to the season's watch, and a chapter whose reward is on show leads on by itself.
 void HeartHeaterMainSceneInit::CatchUp()
 {
     if (GetHeartHeaterStoryGroup() == -1)
@@ -88,7 +88,8 @@ void HeartHeaterMainSceneInit::CatchUp()
     UpdateUI();
     changeHeartHeaterUnit.Publish();
     using enum EPopupboxType;
-    if (std::ranges::none_of(std::array{PopupboxGetRewardHeartHeater, PopupBoxHeartHeaterChapterSelect},
+    if (!leadingOn.IsRunning() &&
+        std::ranges::none_of(std::array{PopupboxGetRewardHeartHeater, PopupBoxHeartHeaterChapterSelect},
                              [](EPopupboxType popup) { return BMPopupBox::CheckContainPopupbox(popup); }))
         EndChapter();
 }

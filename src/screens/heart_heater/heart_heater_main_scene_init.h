@@ -34,5 +34,6 @@ private:
     void CatchUp();
 
     Subject<> changeHeartHeaterUnit;
+    RunSlot leadingOn;         // from the reward of a chapter
     bool isRunInDoubt = false; // it is to be asked for, since a lost reply may have changed it
 };

@@ -200,6 +200,8 @@ TEST_F(HeartHeaterRun, AChapterLeadsOnThoughItsRewardIsAHeroOrNothing)
         Pass(1);
         EXPECT_EQ(IsOpen(PopupboxGetRewardUnit), !rewards.empty());
         if (!rewards.empty()) {
+            Session().proxy.JoinaHeartHeaterReq(); // as after a lost reply
+            Settle();
             EXPECT_FALSE(IsOpen(PopupBoxHeartHeaterChapterSelect));
             BMPopupBox::ClosePopupBox(PopupboxGetRewardUnit);
             Settle();
