@@ -5,7 +5,7 @@
 
 namespace {
 
-constexpr std::int32_t RoadwardensTasks = 1;
+constexpr std::int32_t HarvestMissions = 11;
 
 } // namespace
 
@@ -17,7 +17,7 @@ public:
 protected:
     void Start() override
     {
-        form->initMissionForm(RoadwardensTasks, BMUserInfo::GetMission(MissionType::DailyMission),
+        form->initMissionForm(HarvestMissions, BMUserInfo::GetMission(MissionType::DailyMission),
                               BMUserInfo::GetTime().AddDays(12));
     }
 };

@@ -37,7 +37,7 @@ class EventBox : public GameTest {
 protected:
     static void AddRow(std::int32_t uid, std::int32_t form, std::int32_t tabIndex, std::int32_t box = -1)
     {
-        const auto row = Ref<EventList>::Of({.eventListUID = uid, .eventFormID = form, .eventTabName = 905403});
+        const auto row = Ref<EventList>::Of({.eventListUID = uid, .eventFormID = form, .eventTabName = 905407});
         row->tabIndex = tabIndex;
         row->mainContainerIcon = box;
         BMResource::tables->eventListInfo.push_back(row);
@@ -206,11 +206,11 @@ TEST_F(EventBox, TabsLeadToTheFiestaWhileThePlayersOwnRunsAndToTheNews)
         BMResource::tables->eventListInfo.push_back(Ref<EventList>::Of({.eventListUID = uid,
                                                                         .eventFormID = 4,
                                                                         .eventIcon = 4,
-                                                                        .eventTabName = 905403,
-                                                                        .buttonStr = 905403,
+                                                                        .eventTabName = 905407,
+                                                                        .buttonStr = 905407,
                                                                         .buttonActionType = 1,
                                                                         .buttonActionValue = ToInt(popup),
-                                                                        .eventComment = 905403}));
+                                                                        .eventComment = 905407}));
         AddEvent(5013, uid);
     }
     BMResource::tables->eventRewardView.push_back(Ref<EventRewardView>::Of({.eventListUID = News, .resourceType1 = 0}));

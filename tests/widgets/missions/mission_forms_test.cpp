@@ -116,10 +116,10 @@ TEST_F(MissionForms, PanelsTakeTheHeldMissionsOfTheirKindAndEndWithTheLastEventT
 TEST_F(MissionForms, ABannerThatHidesItsTimeNeverShowsIt)
 {
     const auto banner = Place("EventBanner1")->Get<EventBanner1>();
-    banner->initEventBanner1({.eventTitle = 905403, .eventDesc1 = 905404, .hideViewEventTime = 1});
+    banner->initEventBanner1({.eventTitle = 905407, .eventDesc1 = 905408, .hideViewEventTime = 1});
     banner->SetTime(BMUserInfo::GetTime().AddDays(3));
     Pass(2.5);
-    EXPECT_THAT(ShownTexts(), ElementsAre("Roadwarden’s Missions", "Finish the missions before the caravan leaves."));
+    EXPECT_THAT(ShownTexts(), ElementsAre("The Long March", "Every deed earns points, every day."));
 }
 
 } // namespace
