@@ -67,7 +67,7 @@ WebResult AskStandIn(const WebOrder& order)
 {
     const auto body = state->standIn(order.url);
     if (!body || (!order.file.empty() && !Files::Write(order.file, *body)))
-        return {WebResult::Outcome::ErrorStatus, "status 404"};
+        return {WebResult::Outcome::NotFound, "status 404"};
     const auto crc = crc32_z(0, reinterpret_cast<const Bytef*>(body->data()), body->size());
     return {WebResult::Outcome::Success, "", order.file.empty() ? *body : "", std::ssize(*body), static_cast<std::uint32_t>(crc)};
 }

@@ -8,7 +8,8 @@ struct WebResult {
     enum class Outcome {
         Success,
         NetworkError, // no connection, no answer, an answer cut short, or a file that could not be written to its end
-        ErrorStatus,  // the server's answer is an error
+        NotFound,     // the server has no such file
+        ErrorStatus,  // its answer is another error
         NotMade,      // the request could not be made at all
     };
 

@@ -21,6 +21,7 @@ using SteadyClock = std::chrono::steady_clock;
 using Outcome = WebResult::Outcome;
 
 constexpr long MostRedirections = 5;
+constexpr long StatusNotFound = 404;
 constexpr int BusyWaitMillis = 50;
 constexpr int IdleWaitMillis = 60'000;
 
@@ -86,7 +87,8 @@ public:
         switch (code) {
         case CURLE_OK: result.outcome = Outcome::Success; return std::move(result);
         case CURLE_HTTP_RETURNED_ERROR:
-            return Failure(Outcome::ErrorStatus, fmt::format("the server answered with status {}", status));
+            return Failure(status == StatusNotFound ? Outcome::NotFound : Outcome::ErrorStatus,
+                           fmt::format("the server answered with status {}", status));
         case CURLE_URL_MALFORMAT:
         case CURLE_UNSUPPORTED_PROTOCOL: return Failure(Outcome::NotMade, curl_easy_strerror(code));
         default: return Failure(Outcome::NetworkError, result.error.empty() ? curl_easy_strerror(code) : result.error);

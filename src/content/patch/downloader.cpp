@@ -82,6 +82,14 @@ std::string Accept(const WorkInfo& work, const WebResult& result)
     return Files::Rename(work.PartialFile(), work.localUrl) ? "" : "it cannot be given its name";
 }
 
+// What a list promises may be on its way to the server; any other file may well be missing.
+bool IsWorthAnotherTry(const WorkInfo& work, const WebResult& result)
+{
+    const bool isFinal =
+        result.outcome == WebResult::Outcome::NotMade || (result.outcome == WebResult::Outcome::NotFound && !work.expected);
+    return !isFinal && work.retryCount < maxRetryCount;
+}
+
 Sequence TryAgainLater(Ref<WorkInfo> work)
 {
     co_await RealSeconds(FirstPause * (1 << work->retryCount++));
@@ -97,7 +105,7 @@ void Finish(const Ref<WorkInfo>& work, const WebResult& result)
     if (!error.empty()) {
         Log::Error("{}: {}", work->remoteUrl, error);
         Files::Delete(work->PartialFile());
-        if (result.outcome != WebResult::Outcome::NotMade && work->retryCount < maxRetryCount) {
+        if (IsWorthAnotherTry(*work, result)) {
             RunWith(&queue->lifetime, TryAgainLater(work));
             queue->retries.Publish();
             return;

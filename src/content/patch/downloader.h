@@ -21,8 +21,9 @@ struct ExpectedFile {
 // rests while others are under way.
 namespace BMDownloader {
 
-// Queues a file, which starts in a later frame and is tried up to four times, with growing pauses. It appears under its name only
-// when it is whole. Requests for one local file share one download, which waits in the most urgent of their lines.
+// Queues a file, which starts in a later frame and is tried up to four times, with growing pauses. One that no list names may be
+// missing on the server, and is then tried once. A file appears under its name only when it is whole. Requests for one local file
+// share one download, which waits in the most urgent of their lines.
 Load<DownloadErrorInfo> DownloadAsyncAsObservable(std::string remoteUrl, std::string localUrl, DownloadPriorityType type,
                                                   std::optional<ExpectedFile> expected = std::nullopt);
 

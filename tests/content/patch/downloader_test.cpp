@@ -123,11 +123,13 @@ TEST_F(DownloaderTest, AFullDiskFailsTheAttemptAndTheNextOneSucceeds)
     EXPECT_EQ(Files::Read(Local("pack")), Content);
 }
 
-TEST_F(DownloaderTest, OnlyWebAddressesAreFetchedAndOthersAreNotRetried)
+TEST_F(DownloaderTest, OnlyWebAddressesAreFetchedAndWhatCannotComeIsNotRetried)
 {
     Files::Write(Local("secret"), "of this device");
-    EXPECT_FALSE(ResultOf(BMDownloader::DownloadAsyncAsObservable("file://" + Local("secret"), Local("copy"), IMMEDIATE)).ok);
-    EXPECT_EQ(TakeErrors().size(), 1u);
+    for (const std::string& address : {"file://" + Local("secret"), server->Address() + "/files/that no list names"}) {
+        EXPECT_FALSE(ResultOf(BMDownloader::DownloadAsyncAsObservable(address, Local("copy"), IMMEDIATE)).ok);
+        EXPECT_EQ(TakeErrors().size(), 1u) << address;
+    }
 }
 
 } // namespace
