@@ -29,7 +29,7 @@ void ForgetFormerRuns()
 {
     std::erase_if(State()._vecSceneCardManufactureEvent, [](const auto& record) {
         const auto event = EventOffering(record->EventCreateID);
-        return event && SeasonOf(*event) != record->SeasonCount;
+        return !event || SeasonOf(*event) != record->SeasonCount;
     });
 }
 

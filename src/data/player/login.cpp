@@ -8,6 +8,7 @@
 #include "base/records/account/br_log_in_ack06.h"
 #include "base/records/events/br_check_event_info.h"
 #include "base/records/events/br_event_info.h"
+#include "base/records/events/br_scene_card_manufacture_event.h"
 #include "base/records/shops/br_sub_scription_sale_info.h"
 #include "content/tables/row_search.h"
 #include "data/player/battles/dungeons.h"
@@ -41,6 +42,7 @@
 #include "data/player/social/friends.h"
 #include "data/player/social/guild.h"
 #include "data/player/social/mail.h"
+#include "data/rules/events/event_arguments.h"
 #include "data/rules/events/event_list.h"
 
 namespace BMUserInfo {
@@ -217,6 +219,18 @@ void ApplyEventInfo(const BRCheckEventInfo& events)
     AddActionEvent(events.vecAddActionEvent);
     AddActionEvent(events.vecChangeActionEvent);
     DelActionEvent(events.vecDelActionEvent);
+}
+
+void ForgetTradesOfFormerRuns(const BRCheckEventInfo& next)
+{
+    constexpr std::int32_t Trades = ToInt(EEVENT::EVENT_ID_5003);
+    for (const auto& event : next.vecEventInfo) {
+        const auto isSameRun = [&](const auto& known) { return known->UID == event->UID && known->tmStart == event->tmStart; };
+        if (event->ID == Trades && std::ranges::none_of(BMEvent::vecEventInfo(), isSameRun))
+            std::erase_if(
+                State()._vecSceneCardManufactureEvent,
+                [trade = BMEvent::ArgumentToInt(event->Arg1)](const auto& record) { return record->EventCreateID == trade; });
+    }
 }
 
 } // namespace BMUserInfo

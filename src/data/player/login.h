@@ -14,5 +14,7 @@ void ApplyLogin(const BRLogInAck06& login);
 
 // Replaces the event list, and applies the changes to the player's action events.
 void ApplyEventInfo(const BRCheckEventInfo& events);
+// Each run of an event allows its trades anew, and only a login tells how many were made. Called before the list is replaced.
+void ForgetTradesOfFormerRuns(const BRCheckEventInfo& next);
 
 } // namespace BMUserInfo

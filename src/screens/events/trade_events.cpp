@@ -102,7 +102,7 @@ protected:
             if (IsShown())
                 Init(info);
         };
-        KeepDrawn(this, renew, session.OnSceneCardManufactureEventAck(), session.OnCheckServerinfo());
+        KeepDrawn(this, renew, session.OnSceneCardManufactureEventAck(), session.OnCheckServerinfo(), session.OnCheckEventinfo());
     }
 
 private:

@@ -107,8 +107,9 @@ TEST_F(EventForms, ATradeIsMadeAsOftenAsItsEventAllows)
     Settle();
     EXPECT_EQ(TakeRefusal(), ToInt(BMError::EventSceneCardMaximunTrade));
 
-    servers.Run([] { Server::Advance(TimeSpan::FromDays(28)); });
-    SignIn(PlayerKind::Veteran);
+    Advance(TimeSpan::FromDays(28));
+    Session().CheckEventInfoReq();
+    Settle();
     EXPECT_FALSE(BMUserInfo::GetSceneCardManufactureEvent(FirstTrade)) << "the next run of the event allows it anew";
 }
 

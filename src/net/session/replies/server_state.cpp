@@ -44,6 +44,7 @@ REPLY(CheckRefreshResource, Changes changes)
 CODE_ON(CheckEventInfo, OnCheckEventinfo)
 REPLY(CheckEventInfo, Ref<BRCheckEventInfo> events)
 {
+    BMUserInfo::ForgetTradesOfFormerRuns(*events);
     BMUserInfo::ApplyEventInfo(*events);
     BMString::SetEventSlang();
 }
