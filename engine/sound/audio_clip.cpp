@@ -82,9 +82,10 @@ Load<Ref<AudioClip>> AudioClip::WhenDecoded(Ref<AudioClip> clip)
     return load;
 }
 
-AudioClip::AudioClip(std::string name, std::string bytes) : name(std::move(name)), file(std::move(bytes))
+AudioClip::AudioClip(std::string name, std::string bytes)
+    : name(std::move(name)), file(std::make_shared<const std::string>(std::move(bytes)))
 {
-    seconds = SoundFile(file).Seconds();
+    seconds = SoundFile(*file).Seconds();
 }
 
 AudioClip::AudioClip(std::string name, Samples samples)
@@ -105,12 +106,16 @@ unsigned AudioClip::Buffer()
 {
     if (buffer || !Mixer::IsOpen())
         return buffer;
-    if (!decoding.valid())
-        decoding = std::async(std::launch::async, [bytes = std::move(file)] { return SoundFile(bytes).Decode(); });
-    if (decoding.wait_for(std::chrono::seconds(0)) != std::future_status::ready)
+    if (!decoding.valid()) {
+        // Deferred if the system refuses a thread: then it is decoded below.
+        const auto decode = [bytes = file] { return SoundFile(*bytes).Decode(); };
+        decoding = std::async(std::launch::async | std::launch::deferred, decode);
+    }
+    if (decoding.wait_for(std::chrono::seconds(0)) == std::future_status::timeout)
         return 0;
 
     const auto samples = decoding.get();
+    file.reset();
     alGenBuffers(1, &buffer);
     alBufferData(buffer, samples.channels == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16, samples.values.data(),
                  static_cast<ALsizei>(std::span(samples.values).size_bytes()), samples.rate);

@@ -5,6 +5,7 @@
 
 #include <cstdint>
 #include <future>
+#include <memory>
 #include <vector>
 
 // A sound. It is decoded on another thread, and only when there is a device to play it.
@@ -36,7 +37,7 @@ public:
 private:
     std::string name;
     double seconds = 0;
-    std::string file;
+    std::shared_ptr<const std::string> file; // until it is decoded
     std::future<Samples> decoding;
     unsigned buffer = 0;
 };
