@@ -52,6 +52,16 @@ std::error_code WriteThrough(const std::string& path, std::string_view content)
     return whole ? std::error_code() : std::error_code(errno, std::generic_category());
 }
 
+bool WriteNow(const std::string& path, std::string_view content)
+{
+    const auto temporary = path + ".new";
+    if (CreateFolder(fs::path(path).parent_path()) && Succeeded(WriteThrough(temporary, content), "write", path) &&
+        Rename(temporary, path))
+        return true;
+    std::remove(temporary.c_str());
+    return false;
+}
+
 } // namespace
 
 const std::string& DataFolder()
@@ -124,12 +134,8 @@ bool CreateFolder(const std::string& path)
 
 bool Write(const std::string& path, std::string_view content)
 {
-    const auto temporary = path + ".new";
-    if (CreateFolder(fs::path(path).parent_path()) && Succeeded(WriteThrough(temporary, content), "write", path) &&
-        Rename(temporary, path))
-        return true;
-    std::remove(temporary.c_str());
-    return false;
+    FinishWrites();
+    return WriteNow(path, content);
 }
 
 void WriteLater(std::string path, std::string content)
@@ -137,7 +143,7 @@ void WriteLater(std::string path, std::string content)
     auto write = [before = *lastWrite, path = std::move(path), content = std::move(content)]() mutable {
         if (const auto earlier = std::exchange(before, {}); earlier.valid())
             earlier.wait();
-        Write(path, content);
+        WriteNow(path, content);
     };
     try {
         *lastWrite = std::async(std::launch::async, write).share();

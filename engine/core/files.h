@@ -25,7 +25,8 @@ std::optional<std::string> Read(const std::string& path);
 bool CreateFolder(const std::string& path);
 // Writes beside the old file and renames over it, so that either stands whole at any moment. Makes the folder.
 bool Write(const std::string& path, std::string_view content);
-// The same on another thread, in order, so that no frame waits for the disk. ResetManagers waits for the last one too.
+// The same on another thread, in order, so that no frame waits for the disk. Whoever reads such a file calls FinishWrites first;
+// Write does, and so does the end of the program.
 void WriteLater(std::string path, std::string content);
 void FinishWrites();
 bool Rename(const std::string& from, const std::string& to);

@@ -26,6 +26,16 @@ std::string FilePath()
     return BMAssetPath::downloadTargetBromworks() + "auth.json";
 }
 
+std::string FileText()
+{
+    SaveAuthList saved = State();
+    saved.bNewUser = false;
+    for (SaveAuth& row : saved.authInfo)
+        if (row.authType != AuthType::GuestAuth && row.authType != AuthType::None)
+            row.uuid.clear();
+    return ToJson(saved);
+}
+
 // The guest's row of a damaged file, if that much of it is whole.
 SaveAuthList Rescued(std::string_view text)
 {
@@ -81,10 +91,10 @@ AuthState& Unsaved()
     return store->auth;
 }
 
-bool Change(const std::function<void(AuthState&)>& change)
+void Change(const std::function<void(AuthState&)>& change)
 {
     change(store->auth);
-    return SaveData();
+    SaveOptions();
 }
 
 void LoadData()
@@ -98,12 +108,13 @@ void LoadData()
 
 bool SaveData()
 {
-    SaveAuthList saved = State();
-    saved.bNewUser = false;
-    for (SaveAuth& row : saved.authInfo)
-        if (row.authType != AuthType::GuestAuth && row.authType != AuthType::None)
-            row.uuid.clear();
-    return !store->isFileUntouchable && Files::Write(FilePath(), ToJson(saved));
+    return !store->isFileUntouchable && Files::Write(FilePath(), FileText());
+}
+
+void SaveOptions()
+{
+    if (!store->isFileUntouchable)
+        Files::WriteLater(FilePath(), FileText());
 }
 
 bool MayHaveLostGuest()

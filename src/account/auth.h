@@ -25,14 +25,16 @@ struct AuthState : SaveAuthList {
 namespace BMAuth {
 
 const AuthState& State();
-// Changes and saves. False if the file could not be written.
-bool Change(const std::function<void(AuthState&)>& change);
+// Changes and saves, without waiting for the disk.
+void Change(const std::function<void(AuthState&)>& change);
 // For what lasts for this run, or is saved by a later change.
 AuthState& Unsaved();
 // A file that can't be read is set aside; a guest's id is rescued from it if it still stands there.
 void LoadData();
-// False if the file could not be written.
+// For accounts, which must not be lost: the file is on the disk when this returns. False if it could not be written.
 bool SaveData();
+// For options: no frame waits for the disk.
+void SaveOptions();
 // Whether such a file may have held the only key to a guest's account.
 bool MayHaveLostGuest();
 

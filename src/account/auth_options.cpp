@@ -24,7 +24,7 @@ template<class T> void Set(T& option, T value, bool save)
 {
     option = value;
     if (save)
-        SaveData();
+        SaveOptions();
 }
 
 void SetPush(bool& option, bool on, bool save, std::int32_t noticeText)

@@ -25,7 +25,7 @@ void AddChatUserBlockList(const ChatUserBlockInfo& info, bool save)
     if (!IsBlockedChatUser(info.accountID))
         Unsaved().chatUserBlockList.push_back(info);
     if (save)
-        SaveData();
+        SaveOptions();
 }
 
 void RemoveChatUserBlockList(std::int32_t accountID, bool save)
@@ -33,7 +33,7 @@ void RemoveChatUserBlockList(std::int32_t accountID, bool save)
     if (IsBlockedChatUser(accountID))
         Unsaved().chatUserBlockList.erase(PlaceOfBlocked(accountID));
     if (save)
-        SaveData();
+        SaveOptions();
 }
 
 bool IsBlockedChatUser(std::int32_t accountID)

@@ -63,6 +63,7 @@ TEST_F(Auth, TheFileKeepsOptionsAndTheGuestButNoPlatformsId)
     BMAuth::SetCurrentAuth(GoogleAuth);
     const std::string google = BMAuth::GetID();
     BMAuth::SetFps(25, true);
+    Files::FinishWrites();
     EXPECT_THAT(*Files::Read(Path()), Not(HasSubstr(google)));
 
     Restart();

@@ -7,6 +7,7 @@
 // None when the file is missing, and, with a warning, when it is not such a record.
 template<class Record> std::optional<Record> ReadJsonFile(const std::string& file)
 {
+    Files::FinishWrites();
     const auto text = Files::Read(file);
     if (!text)
         return std::nullopt;

@@ -62,7 +62,6 @@ FileTable TableOf(const std::optional<PatchInfo>& list)
 // A row whose file is gone, or is not of its size, does not count.
 void ReadLocalList()
 {
-    Files::FinishWrites();
     const std::string path = BMAssetPath::localAssetJson();
     const auto list = PatchInfo::Read(path);
     if (!list && Files::Exists(path))

@@ -60,6 +60,7 @@ Ref<BRContentsSettingData> FindOrAddSetting(ContentsType type)
 void LoadUserLocalInfo()
 {
     State().brSaveInfo = Ref<BRSaveInfo>::Make();
+    Files::FinishWrites();
     const auto path = FilePath();
     if (!Files::Exists(path))
         return;
@@ -78,13 +79,13 @@ void SaveUserLocalInfo()
         return;
     const auto isRead = [](const BRPostClientInfo& mail) { return mail.state == PostState::State_Read; };
     settings->postState = Filtered(GetPostList(PostType::PostType_All), isRead);
-    Files::Write(FilePath(), ToJson(*settings));
+    Files::WriteLater(FilePath(), ToJson(*settings));
 }
 
 void ClearUserLocalInfo()
 {
     State().brSaveInfo = Ref<BRSaveInfo>::Make();
-    Files::Write(FilePath(), ToJson(*State().brSaveInfo));
+    Files::WriteLater(FilePath(), ToJson(*State().brSaveInfo));
     BMAuth::InitAuthInfo();
 }
 

@@ -103,6 +103,7 @@ void BMSound::LoadData()
 {
     option = {};
     Files::CreateFolder(BMAssetPath::downloadTargetBromworks());
+    Files::FinishWrites();
     const auto text = Files::Read(OptionsPath());
     if (!text)
         return;
@@ -116,7 +117,7 @@ void BMSound::LoadData()
 
 void BMSound::SaveData() const
 {
-    Files::Write(OptionsPath(), ToJson(option));
+    Files::WriteLater(OptionsPath(), ToJson(option));
 }
 
 void BMSound::SetSound(AudioSoundVolumeType type, float vol)

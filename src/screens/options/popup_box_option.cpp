@@ -20,7 +20,7 @@ public:
     void ClosePopup() override
     {
         BMSound::Instance()->SaveData();
-        BMAuth::SaveData();
+        BMAuth::SaveOptions();
     }
 
 protected:

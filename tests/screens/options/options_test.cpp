@@ -65,7 +65,10 @@ TEST_F(Options, TheGameTabChangesOnlyWhatIsPressedAndKeepsIt)
     Press("BtnGachaPush");
     EXPECT_TRUE(Shows(9996) && Shows(9995));
     WaitForToasts();
-    const auto stored = [] { return Files::Read(Files::DataFolder() + "/bromworks/auth.json"); };
+    const auto stored = [] {
+        Files::FinishWrites();
+        return Files::Read(Files::DataFolder() + "/bromworks/auth.json");
+    };
     for (const char* control : {"BtnEveningPush", "ToggleFPS40", "BtnLowMemoryMode", "BtnCameraFixAction", "BtnScenarioView",
                                 "BtnIngameChatOn", "BtnFlotingMenuHide"}) {
         const auto before = stored();

@@ -62,7 +62,7 @@ void LoadData()
 
 void SaveData()
 {
-    Files::Write(FilePath(), ToJson(SaveCheckEventData{state->checkEventData.Values()}));
+    Files::WriteLater(FilePath(), ToJson(SaveCheckEventData{state->checkEventData.Values()}));
 }
 
 void SaveEvent(std::int64_t uid)

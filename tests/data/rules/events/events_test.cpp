@@ -218,6 +218,7 @@ TEST_F(SeenEventsTest, AMarkOutlastsARestartButNotTheDay)
     LoadData();
     SaveEvent(2);
     SaveEvent(2);
+    Files::FinishWrites();
     EXPECT_EQ(Files::Read(path), R"({"saveData":[{"uid":2,"checkViewDay":true,"dayOfYear":161}]})");
 
     Relaunch();
