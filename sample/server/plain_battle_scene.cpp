@@ -8,8 +8,9 @@ COMPONENT(PlainBattleScene)
 void PlainBattleScene::Open(const PlainBattle& battle)
 {
     battle.Prepare();
-    BMAsset::LoadAssetBundleAsObservable("gallery", DownloadPriorityType::IMMEDIATE);
-    Scene::LoadScene("gallery", "PlainBattle");
+    BMAsset::LoadAssetBundleAsObservable("gallery", DownloadPriorityType::IMMEDIATE).Subscribe(&Owner::Program(), [] {
+        Scene::LoadScene("gallery", "PlainBattle");
+    });
 }
 
 std::unique_ptr<BattleMode> PlainBattleScene::CreateMode()

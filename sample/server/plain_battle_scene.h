@@ -8,7 +8,7 @@ class PlainBattleScene : public PlayBaseScene {
 public:
     FIELDS_OF(PlayBaseScene)
 
-    // It stands a few frames later.
+    // It stands a few frames after its pack has come.
     static void Open(const PlainBattle& battle);
 
 protected:

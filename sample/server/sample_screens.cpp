@@ -120,8 +120,9 @@ bool OpenBattle(const std::string& name)
     const auto words = Split(name, '.');
     if (words.front() == "sandbox") {
         Settings::Current().bromserverInfo.isReal = false;
-        PackAtHand("scenes/sandbox");
-        Scene::LoadScene("scenes/sandbox", "SkillCreatorScene");
+        BMAsset::LoadAssetBundleAsObservable("scenes/sandbox", DownloadPriorityType::IMMEDIATE).Subscribe(&Owner::Program(), [] {
+            Scene::LoadScene("scenes/sandbox", "SkillCreatorScene");
+        });
         if (words.size() > 1)
             RunAlways(PlaceInSandbox(words[1]));
         return true;

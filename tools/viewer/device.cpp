@@ -111,14 +111,17 @@ void Device::Step(double seconds)
         Restart();
 }
 
-// As after a lost connection, for the screen stays. Whatever the screen does about the loss, it is this one login.
+// As after a lost connection, for the screen stays. Whatever the screen does about the loss, it is this one login. No time passes
+// meanwhile, so the file that it fetches may not take any.
 void Device::SignIn()
 {
     refusesNext = false;
+    WebRequest::SetStandInLine({});
     auto& session = BRNetGameServer::Instance();
     session.DisconnectBackground();
     session.ConnectCenterServer();
     Servers().AwaitReplies();
+    WebRequest::SetStandInLine(line.isSlow ? BadLine : SlowLine{});
 }
 
 void Device::StayInBackground(double seconds)
@@ -153,6 +156,7 @@ std::vector<std::string> Device::CompareStore()
     for (const ArenaKind arena : EnumValues<ArenaKind>())
         ArenaDoors::Ask(arena);
     BRNetGameServer::Instance().CheckServerInfoReq();
+    BRNetGameServer::Instance().CheckEventInfoReq();
     Servers().AwaitReplies();
     return Servers().StoreDifferences();
 }
