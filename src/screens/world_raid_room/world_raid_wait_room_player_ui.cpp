@@ -36,6 +36,7 @@ void WorldRaidWaitRoomPlayerUI::OpenPlayerCard()
     card->userInfo = roomUserInfo;
     const Vec3 point = CellParts::ScreenPointOf(*playerBtn->Object()).value_or(Vec3{});
     card->screenPoint = {point.x, point.y};
+    BMPopupBox::ClosePopupBox(card->Popup()); // of whoever was looked at before
     BMPopupBox::ShowPopupBox(card, {.hasOverlay = false});
 }
 
