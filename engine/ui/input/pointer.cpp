@@ -9,6 +9,9 @@ namespace {
 
 constexpr float DragThreshold = 10; // units
 
+std::int32_t presses = 0;
+bool isPressing = false;
+
 using Hook = void (PointerHandler::*)(const PointerEvent&);
 
 std::vector<Link<PointerHandler>> HandlersOn(const SceneObject& object, Gesture gesture)
@@ -116,6 +119,11 @@ void Pointer::EndFrame()
     Hover(event, event.hit);
 }
 
+std::int32_t Pointer::Pressing()
+{
+    return isPressing ? presses : 0;
+}
+
 PointerEvent Pointer::EventAt(Vec2 point)
 {
     const Vec2 delta = point - std::exchange(position, point);
@@ -154,8 +162,12 @@ void Pointer::Release(const PointerEvent& event, bool counts)
     const bool isPress = counts && pressTaker == NearestTaker(event.hit, Gesture::Press);
 
     Send(std::exchange(touched, nullptr), Gesture::Touch, &PointerHandler::OnPointerUp, event);
-    if (isPress)
+    if (isPress) {
+        ++presses;
+        isPressing = true;
         Send(pressTaker, Gesture::Press, &PointerHandler::OnPointerPress, event);
+        isPressing = false;
+    }
     if (counts && event.dragged)
         Send(NearestTaker(event.hit, Gesture::Drop), Gesture::Drop, &PointerHandler::OnDrop, event);
     Send(event.dragged, Gesture::Drag, &PointerHandler::OnEndDrag, event);

@@ -19,6 +19,9 @@ public:
     // At the end of each frame's events. Something may have come to lie between a held pointer and what it holds.
     void EndFrame();
 
+    // The number of the press that is being handled; 0 while none is.
+    static std::int32_t Pressing();
+
 private:
     PointerEvent EventAt(Vec2 point);
     void Hover(const PointerEvent& event, Link<SceneObject> over);

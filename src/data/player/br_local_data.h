@@ -33,8 +33,7 @@ struct ScreenSelections {
     Ref<BRHeroDungeonClearInfo> heroDungeonClearInfo;
     Ref<BRResourceInfo> upgradeLastReward;
 
-    bool bSendAutoClearMissionPacket = false; // a request for self-clearing missions is under way
-    std::int32_t relayMissionOpenType = -1;   // the open relay group; -1 until it has been worked out
+    std::int32_t relayMissionOpenType = -1; // the open relay group; -1 until it has been worked out
     bool relayMissionAllClear = false;
     bool bCombinedPopupAleadyShown = false;
 

@@ -61,6 +61,17 @@ template<class Request, class... Room> void Ask(Request request, Room... room)
                              player.vecAwakenStat.Values(), BMUserInfo::GetUnitSkinItemIDFromID(player.ProfileID));
 }
 
+// Nobody keeps a seat in a room that he doesn't see.
+bool LeaveUnseenRoom()
+{
+    if (BMScene::CurrentScene() == SceneType::EWorldRaidPartyMatchSetting)
+        return false;
+    WorldRaidInfo& raid = *BMUserInfo::State().worldRaidInfo;
+    Match().proxy.LeaveWorldRaidRoomReq(BMUserInfo::State().AccountID, raid.RoomIndex());
+    raid.Clear();
+    return true;
+}
+
 } // namespace
 
 bool IsConnectedToWorldRaid()
@@ -101,11 +112,8 @@ bool EnterWorldRaidRoom(Owner* owner, const std::function<void()>& request, std:
     const auto open = Within(owner, [] { BMScene::LoadScene(SceneType::EWorldRaidPartyMatchSetting); });
     const auto entered = [open] {
         open();
-        if (BMScene::CurrentScene() == SceneType::EWorldRaidPartyMatchSetting)
-            return;
-        WorldRaidInfo& raid = *BMUserInfo::State().worldRaidInfo;
-        Match().proxy.LeaveWorldRaidRoomReq(BMUserInfo::State().AccountID, raid.RoomIndex());
-        raid.Clear();
+        if (!LeaveUnseenRoom() && BMScene::isMoveScene())
+            BMScene::OnLoadScene().First().Subscribe(&entry->lifetime, [](SceneType) { LeaveUnseenRoom(); });
     };
     return entry->guard.Send(&entry->lifetime, request, entered, Within(owner, std::move(failed)));
 }

@@ -5,6 +5,7 @@
 #include "engine/core/managed.h"
 #include "engine/core/sort.h"
 #include "engine/ui/canvas_group.h"
+#include "engine/ui/input/pointer.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/popups/popup_stage.h"
 #include "framework/scenes/bm_scene.h"
@@ -31,11 +32,18 @@ struct PopupWaitData {
     PopupOptions options;
 };
 
+// A request that is queued or loading, and still wanted.
+struct Awaited {
+    std::int32_t uid;
+    EPopupboxType type;
+    std::int32_t press; // that asked for it; 0 if none did
+};
+
 struct State {
     PopupStage stage;
     bool hideReward = false;
     std::vector<Link<PopupBoxBase>> activitPopup; // the open ones, the top one last
-    std::vector<std::int32_t> activitPopupUID;    // of the requests that are queued or loading, and still wanted
+    std::vector<Awaited> awaited;
     std::vector<PopupWaitData> waitActivePopup;
     std::vector<Link<SceneObject>> waitClosePopup;
     std::vector<Link<SceneObject>> cleared; // left to go with their scene
@@ -92,16 +100,26 @@ void Present(Link<SceneObject> object, const PopupWaitData& request)
     SortPopupBox();
 }
 
+bool IsAwaited(std::int32_t uid)
+{
+    return std::ranges::count(state->awaited, uid, &Awaited::uid) > 0;
+}
+
+void Forget(std::int32_t uid)
+{
+    std::erase_if(state->awaited, [uid](const Awaited& request) { return request.uid == uid; });
+}
+
 void Arrive(Link<SceneObject> object, const PopupWaitData& request)
 {
-    const bool isWanted = std::ranges::count(state->activitPopupUID, request.uid) > 0;
+    const bool isWanted = IsAwaited(request.uid);
     if (isWanted && BMScene::isMoveScene()) {
         // This object would go with the old scene; the next scene gets one of its own.
         state->waitActivePopup.push_back(request);
         return CloseWaitPopupBox(object);
     }
 
-    std::erase(state->activitPopupUID, request.uid);
+    Forget(request.uid);
     if (!isWanted || !Guard(fmt::format("the popup {}", request.PopupBoxType), [&] { Present(object, request); }))
         CloseWaitPopupBox(object);
 }
@@ -128,8 +146,14 @@ std::int32_t ShowPopupBox(EPopupboxType boxType, PopupOptions options)
 
 std::int32_t ShowPopupBoxAs(EPopupboxType boxType, Ref<PopupBoxArg> boxArg, PopupOptions options)
 {
+    // Until a popup covers the buttons, another press could put a second one on top of it.
+    const std::int32_t press = Pointer::Pressing();
+    for (const Awaited& earlier : state->awaited)
+        if (earlier.type == boxType && press != 0 && earlier.press != 0 && earlier.press != press)
+            return earlier.uid;
+
     const std::int32_t uid = state->uid++;
-    state->activitPopupUID.push_back(uid);
+    state->awaited.push_back({uid, boxType, press});
     state->waitActivePopup.push_back({uid, boxType, std::move(boxArg), options});
     return uid;
 }
@@ -151,7 +175,7 @@ void ClosePopupBox(EPopupboxType type)
 
 void ClosePopupBox(std::int32_t uid)
 {
-    std::erase(state->activitPopupUID, uid);
+    Forget(uid);
     std::erase_if(state->waitActivePopup, [uid](const PopupWaitData& request) { return request.uid == uid; });
     CloseWhere([uid](const PopupBoxBase& popup) { return popup.uid == uid; });
 }
@@ -181,7 +205,7 @@ bool CheckPopupBox(EPopupboxType type)
 
 bool CheckPopupBox(std::int32_t uid)
 {
-    return std::ranges::count(state->activitPopupUID, uid) > 0 || std::ranges::count(OpenPopups(), uid, &PopupBoxBase::uid) > 0;
+    return IsAwaited(uid) || std::ranges::count(OpenPopups(), uid, &PopupBoxBase::uid) > 0;
 }
 
 bool CheckContainPopupbox(EPopupboxType type)

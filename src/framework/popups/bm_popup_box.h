@@ -17,7 +17,8 @@ struct PopupOptions {
     PopupboxStackOrder order = PopupboxStackOrder::DEFAULT; // a higher one lies above every lower one
 };
 
-// Queues the popup that takes this record, and answers the request's uid. Within an order the newest is on top.
+// Queues the popup that takes this record, and answers the request's uid. Within an order the newest is on top. While one that a
+// press has asked for is on its way, further presses get that instead of a second one of its type.
 std::int32_t ShowPopupBox(Ref<PopupBoxArg> boxArg, PopupOptions options = {});
 
 // One that needs no record.

@@ -78,6 +78,7 @@ using Again = std::function<void()>;
 
 struct State : Whereabouts {
     bool isMoveScene = false;
+    bool hasFailed = false; // the last change
     std::int32_t changeCount = 0;
     Owner sceneSequence;
     Subject<SceneType> loadStart;
@@ -95,6 +96,7 @@ std::string TutorialPack(std::int32_t tutorialID)
 void OnSceneLoaded()
 {
     state->isMoveScene = false;
+    state->hasFailed = false;
     BMAuth::SetFps(BMAuth::State().FpsValue, false);
     if (IsPackedScene(CurrentScene()))
         BMTutorial::NextTutorial(CurrentScene());
@@ -142,6 +144,11 @@ void SelectFor(const Place& place)
         BMUserInfo::SetContents(place.selection->content, place.selection->dungeonID);
 }
 
+void LoadMainMenu()
+{
+    LoadScene(EMenu, {.stack = false, .refresh = true});
+}
+
 // The old scene still stands, so the player goes on there. What hid itself for the change hears that it is over.
 void GiveUpChange(const Whereabouts& before, const Again& again)
 {
@@ -151,9 +158,10 @@ void GiveUpChange(const Whereabouts& before, const Again& again)
     BMTutorial::playTutorialID() = BMTutorial::NoTutorial;
     BMPopupBox::DestroyClearedPopups();
     const auto message = BMPopupBox::ShowMessage(BMString::GetString(CannotOpenText));
-    // Neither has another way out.
+    // Neither has another way out. What fails twice may fail for ever, so the next attempt leads to the main menu.
+    const bool failsAgain = std::exchange(state->hasFailed, true);
     if (before.ingameScene || before.inTutorialScene)
-        message->subjectConfirm.Subscribe(&Owner::Program(), again);
+        message->subjectConfirm.Subscribe(&Owner::Program(), failsAgain ? LoadMainMenu : again);
     PlayMusicOf(CurrentScene());
     state->loadScene.Publish(CurrentScene());
 }
@@ -165,7 +173,7 @@ void PassOverTutorial(std::int32_t tutorialID, const Whereabouts& before)
     state->isMoveScene = false;
     BMPopupBox::DestroyClearedPopups();
     BMTutorial::PassOver(tutorialID);
-    LoadScene(EMenu, {.stack = false, .refresh = true});
+    LoadMainMenu();
 }
 
 ::Sequence Change(Destination to, Whereabouts before, Again again)

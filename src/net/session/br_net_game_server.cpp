@@ -10,7 +10,6 @@
 #include "base/settings.h"
 #include "content/patch/patch_info.h"
 #include "content/texts/language.h"
-#include "data/player/br_local_data.h"
 #include "data/player/player_state.h"
 #include "engine/core/log.h"
 #include "engine/core/managed.h"
@@ -20,7 +19,6 @@
 #include "framework/popup_args/dialogs.h"
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/protocol/game_server_c2s_common.h"
 #include "net/protocol/game_server_s2c_stub.h"
 #include "net/session/br_net_match_server.h"
 #include "net/session/reply_binding.h"
@@ -37,13 +35,6 @@ static void SignOutAndLeave()
     BMScene::LoadScene(SceneType::EAuth);
 }
 
-// No screen waits for the claim of the missions that clear themselves, and none is sent while it counts as under way.
-static void ForgetFailedClaim(const FailedRequest& failed)
-{
-    if (failed.requestID == RmiChannel::AnyRequest || failed.requestID == GameServerC2S::Common::Rmi_GetMissionRewardReq)
-        BRLocalData::Instance().bSendAutoClearMissionPacket = false;
-}
-
 BRNetGameServer& BRNetGameServer::Instance()
 {
     return *session;
@@ -53,7 +44,6 @@ BRNetGameServer::BRNetGameServer() : stub(Ref<GameServerS2C::Stub>::Make())
 {
     Watch(proxy);
     Replies::Binding<GameServerS2C::Stub>::BindAll(*stub, *this);
-    OnRequestFailed().Subscribe(this, ForgetFailedClaim);
 }
 
 BRNetGameServer::~BRNetGameServer() = default;

@@ -12,6 +12,7 @@
 #include "framework/popups/error_popups.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/popups/purchase_popups.h"
+#include "framework/scenes/kept_drawn.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/request_guard.h"
 #include "screens/accessories/accessory_stat_change_ui.h"
@@ -36,7 +37,7 @@ public:
 protected:
     void Start() override
     {
-        BRNetGameServer::Instance().OnBuyShopGoodsAck().Subscribe(this, [this] { UpdateChangeCost(); });
+        KeepDrawn(this, [this] { UpdateChangeCost(); }, BRNetGameServer::Instance().OnBuyShopGoodsAck());
     }
 
     void UpdateChangeCost() { changeCost->Show(Costs()); }

@@ -3,6 +3,7 @@
 #include "engine/ui/controls/button.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/popup_box_base.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/request_guard.h"
@@ -34,7 +35,7 @@ protected:
     {
         CloseOnPress(cancelBtn);
         receiveBtn->OnPress().Subscribe(this, [this] { OpenCube(); });
-        cubeOpenCount->SetText(AffordableCubes());
+        KeepDrawn(this, [this] { cubeOpenCount->SetText(AffordableCubes()); });
         scrollView->SetItemList(BMResource::GetCubeRewardList(TagArenaCube).value_or(std::vector<Ref<BRResourceInfo>>()));
         if (const auto cost = BMResource::GetCubeCost(TagArenaCube); cost && price)
             price->Init(cost);

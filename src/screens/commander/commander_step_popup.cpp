@@ -2,13 +2,16 @@
 
 #include "engine/ui/controls/button.h"
 #include "framework/popups/error_popups.h"
+#include "framework/scenes/kept_drawn.h"
 
 void CommanderStepPopup::Start()
 {
     CloseOnPress(CancelBtn);
     OkBtn->OnPress().Subscribe(this, [this] { Confirm(); });
-    ShowStep();
-    ShowCosts();
+    KeepDrawn(this, [this] {
+        ShowStep();
+        ShowCosts();
+    });
 }
 
 void CommanderStepPopup::Confirm()

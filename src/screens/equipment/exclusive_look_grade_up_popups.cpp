@@ -13,6 +13,7 @@
 #include "framework/popups/error_popups.h"
 #include "framework/popups/message_popups.h"
 #include "framework/popups/popup_box_base.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/sound/bm_sound.h"
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
@@ -62,8 +63,7 @@ protected:
             return CloseSelf();
         CloseOnPress(closeBtn);
         enhanceBtn->OnPress().Subscribe(this, [this] { Send(); });
-        BRNetGameServer::Instance().OnLogin().Subscribe(this, [this] { CatchUp(); });
-        UpdateUI();
+        KeepDrawn(this, [this] { CatchUp(); });
     }
 
     void UpdateUI()

@@ -20,6 +20,7 @@
 #include "framework/popups/message_popups.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/popups/reward_popups.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/sound/bm_sound.h"
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
@@ -99,9 +100,14 @@ protected:
         if (!item)
             return;
         enhanceBtn->OnPress().Subscribe(this, [this] { PressEnhance(); });
-        FindMaximum();
-        countObj->Show(iMaxCount > 1);
-        SetCount(1);
+        count = 1;
+        KeepDrawn(this, [this] {
+            if (running.IsRunning()) // which ends with a fresh look of its own
+                return;
+            FindMaximum();
+            countObj->Show(iMaxCount > 1);
+            SetCount(count);
+        });
         SetUpCountChooser();
     }
 

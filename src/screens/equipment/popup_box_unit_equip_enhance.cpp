@@ -15,6 +15,7 @@
 #include "framework/popup_args/equipment.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/popup_box_base.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/sound/bm_sound.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/request_guard.h"
@@ -54,11 +55,11 @@ protected:
                 Follow(changed);
         });
         // A reply that was lost with the connection may have raised the piece, and with it the price.
-        BRNetGameServer::Instance().OnLogin().Subscribe(this, [this] {
-            if (const auto now = BMUserInfo::GetUnitInfo(hero->UID); now && BMUnit::GetWornKey(*now, SlotType()) != worn->ItemKey)
-                Follow(now);
+        KeepDrawn(this, [this] {
+            const auto now = BMUserInfo::GetUnitInfo(hero->UID);
+            const bool hasRisen = now && BMUnit::GetWornKey(*now, SlotType()) != worn->ItemKey;
+            hasRisen ? Follow(now) : UpdateUI();
         });
-        UpdateUI();
     }
 
 private:

@@ -12,6 +12,7 @@
 #include "framework/popup_args/equipment.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/popup_box_base.h"
+#include "framework/scenes/kept_drawn.h"
 #include "net/session/br_net_game_server.h"
 #include "screens/equipment/unit_item_icon.h"
 
@@ -39,6 +40,11 @@ protected:
         OkBtn->OnPress().Subscribe(this, [this] { Confirm(); });
         imgBaseItem->SetUnitItemInfo(baseItem->itemID);
         imgResultItem->SetUnitItemInfo(baseItem->fixGradeUpRuneID);
+        KeepDrawn(this, [this] { ShowCosts(); });
+    }
+
+    virtual void ShowCosts() const
+    {
         ShowCost(/*isFix=*/false, {{textCost1, textResource1}, {textCost2, textResource2}});
     }
 
@@ -84,12 +90,17 @@ protected:
     void Start() override
     {
         RunePopup::Start();
-        ShowCost(/*isFix=*/true, {{textCost3, textResource3}});
         toggle->OnValue().Subscribe(this, [this](bool isFix) {
             objectCost1->Show(!isFix);
             objectCost2->Show(!isFix);
             objectCost3->Show(isFix);
         });
+    }
+
+    void ShowCosts() const override
+    {
+        RunePopup::ShowCosts();
+        ShowCost(/*isFix=*/true, {{textCost3, textResource3}});
     }
 
     Ref<const RuneGradeUpTable> Price() const override { return BMUnit::GetRuneGradeUpInfo(baseItem->gradeUpTableID); }

@@ -12,6 +12,7 @@
 #include "framework/popup_args/hero_pass.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/popup_box_base.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
 #include "screens/hero_pass/pass_progress.h"
 #include "screens/hero_pass/pass_track.h"
@@ -104,20 +105,21 @@ public:
 protected:
     void Start() override
     {
-        const auto offer = PointsOnOffer(arg->passType);
-        if (!offer)
-            return CloseSelf();
-        const std::int32_t count = std::min(limitMaxBuyCount, offer->buyCount);
-        ShowOffer(*offer->info, count);
-
         CloseOnPress(closeBtn);
-        CloseOnPress(buyBtn, [goodsUID = offer->info->info->GoodsUID, count] { GoodsPurchase::Send(goodsUID, count); });
+        CloseOnPress(buyBtn, [this] { GoodsPurchase::Send(goodsUID, count); });
+        KeepDrawn(this, [this] {
+            const auto offer = PointsOnOffer(arg->passType);
+            offer ? ShowOffer(*offer) : CloseSelf();
+        });
         PassProgress::OnceOver(arg->passType).Subscribe(this, [this] { CloseSelf(); });
     }
 
 private:
-    void ShowOffer(const BRScriptShopInfoEx& goods, std::int32_t count)
+    void ShowOffer(const BMUserInfo::HeroPassPointPurchase& offer)
     {
+        const BRScriptShopInfoEx& goods = *offer.info;
+        goodsUID = goods.info->GoodsUID;
+        count = std::min(limitMaxBuyCount, offer.buyCount);
         const auto points = goods.GetReward().front();
         const auto price = goods.GetCost(count);
         reward->Init(points);
@@ -129,5 +131,6 @@ private:
     }
 
     Ref<PBBuyHeroPass2Point> arg;
+    std::int32_t goodsUID = -1, count = 0;
 };
 COMPONENT(PopupBoxBuyHeroPass2Point)

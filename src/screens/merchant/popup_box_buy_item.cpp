@@ -4,6 +4,7 @@
 #include "engine/ui/controls/button.h"
 #include "framework/popup_args/shop.h"
 #include "framework/popups/popup_box_base.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
 #include "widgets/cells/resource_reward.h"
 
@@ -30,7 +31,7 @@ protected:
     {
         reward->Init(arg->reward);
         cost->Init(arg->cost);
-        userResourceCount->Init(BMUserInfo::GetResourceInfo(*arg->cost));
+        KeepDrawn(this, [this] { userResourceCount->Init(BMUserInfo::GetResourceInfo(*arg->cost)); });
         titleText->SetStringID(PurchaseTitleText);
         itemText->SetText(BMResource::GetResourceName(arg->reward), arg->reward->Value1);
         descText->SetStringID(PurchaseQuestionText);

@@ -10,6 +10,7 @@
 #include "framework/popup_args/shop.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/popups/purchase_popups.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
 #include "widgets/cells/resource_reward_scroll_view.h"
 #include "widgets/shop/goods_labels.h"
@@ -49,14 +50,10 @@ protected:
         priceRows->Show(!GoodsLabels::IsFree(*arg->goodsInfo));
         if (!priceRows->IsOn())
             subTitleText->SetStringID("shop.gift"_text);
-        else
-            userResourceCount->Init(BMUserInfo::GetResourceInfo(*arg->goodsInfo->GetCost()));
 
         subTitleText->Object()->Show(!arg->countControlAble);
         countObj->Object()->Show(arg->countControlAble);
-        if (arg->countControlAble)
-            countObj->Init(std::min(arg->goodsInfo->GetNumberOfAvailablePurchases(), MostAtOnce));
-        countObj->count.Set(1);
+        KeepDrawn(this, [this] { ShowTerms(); });
         countObj->count.Subscribe(this, [this](std::int32_t count) { ShowTotal(count); });
     }
 
@@ -83,6 +80,17 @@ private:
         contents->SetItemList(arg->goodsInfo->GetDisplayReward());
         itemText->SetStringID("asItIs"_text);
         itemText->SetText(BMUserInfo::GetGoodsTitle(*arg->goodsInfo));
+    }
+
+    // Price and limit follow the player's purchases.
+    void ShowTerms()
+    {
+        if (priceRows->IsOn())
+            userResourceCount->Init(BMUserInfo::GetResourceInfo(*arg->goodsInfo->GetCost()));
+        if (arg->countControlAble)
+            countObj->Init(std::min(arg->goodsInfo->GetNumberOfAvailablePurchases(), MostAtOnce));
+        countObj->count.Set(std::max(countObj->count.Value(), 1));
+        ShowTotal(countObj->count.Value());
     }
 
     void ShowTotal(std::int32_t count)

@@ -7,6 +7,7 @@
 #include "framework/actions/goods_purchase.h"
 #include "framework/popup_args/shop.h"
 #include "framework/popups/popup_box_base.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
 #include "widgets/cells/resource_reward_scroll_view.h"
 #include "widgets/shop/goods_labels.h"
@@ -37,7 +38,7 @@ protected:
         const auto current = BMUserInfo::GetShopInfo(info->shopInfo->info->GoodsUID);
         const auto goods = current ? current : info->shopInfo;
         titleText->SetText(BMUserInfo::GetGoodsTitle(*goods));
-        GoodsLabels::ShowPrice(price, goods);
+        KeepDrawn(this, [this, goods] { GoodsLabels::ShowPrice(price, goods); });
 
         auto rewards = goods->GetDisplayReward();
         std::ranges::stable_partition(rewards, IsPiecePack);

@@ -10,6 +10,7 @@
 #include "framework/popup_args/shop.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/popup_box_base.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
 #include "widgets/cells/resource_reward.h"
@@ -49,6 +50,7 @@ protected:
         CloseOnPress(closeBtn);
         buyBtn->OnPress().Subscribe(this, [this] { Buy(); });
         ShowGoods();
+        KeepDrawn(this, [this] { ShowTerms(); });
         Interval(1).StartWith().Subscribe(this, [this] { ShowTimeLeft(); });
 
         auto& session = BRNetGameServer::Instance();
@@ -66,9 +68,6 @@ private:
         const BRScriptShopInfo& row = *goods->info;
         titleText->SetStringID(row.Title);
         descText->SetStringID(row.titleDesc);
-        GoodsLabels::ShowPrice(price, goods);
-        buyCountText->Object()->Show(row.BuyCount != -1);
-        GoodsLabels::ShowBuyCount(buyCountText, *goods, GoodsLabels::CountForm::Limit);
         profile->SetUnitAnimation(row.image == -1 ? HeroOfPlainSales : row.image, UnitDetailSpineAniType::Wait, /*shadow*/ false);
         if (upObj)
             upObj->Show(row.shopType == BetterThanUsual);
@@ -78,6 +77,15 @@ private:
             cell->Show(true);
             cell->Get<ResourceReward>()->Init(reward);
         }
+    }
+
+    void ShowTerms()
+    {
+        if (const auto now = BMUserInfo::GetSellLimitInfo(arg->goodsUID))
+            sale = now;
+        GoodsLabels::ShowPrice(price, goods);
+        buyCountText->Object()->Show(goods->info->BuyCount != -1);
+        GoodsLabels::ShowBuyCount(buyCountText, *goods, GoodsLabels::CountForm::Limit);
     }
 
     void ShowTimeLeft()

@@ -20,6 +20,7 @@
 #include "framework/popup_args/summon.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/popup_box_base.h"
+#include "framework/scenes/kept_drawn.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/request_guard.h"
 #include "widgets/cells/resource_reward.h"
@@ -74,7 +75,7 @@ protected:
         CloseOnPress(cancelBtn);
         selectBtn->OnPress().Subscribe(this, [this] { AskToPay(); });
         BRNetGameServer::Instance().OnGachaRelayPointTypeChoiceUnitAck().Subscribe(this, [this] { CloseSelf(); });
-        ShowPrice();
+        KeepDrawn(this, [this] { ShowPrice(); });
         unitLayout->DestroyChildren();
         for (const std::int32_t heroID : arg->list)
             AddCard(heroID);

@@ -7,6 +7,7 @@
 #include "engine/ui/controls/button.h"
 #include "framework/actions/doors.h"
 #include "framework/scenes/bm_scene.h"
+#include "framework/scenes/kept_drawn.h"
 #include "net/session/br_net_game_server.h"
 #include "screens/world/world_map_scene.h"
 
@@ -102,6 +103,11 @@ private:
     Sequence ShowBadges()
     {
         co_await NextFrame();
+        KeepDrawn(this, [this] { DrawBadges(); });
+    }
+
+    void DrawBadges()
+    {
         heroDungeonAlarm->Show(heroDungeonBtn->IsUsable() && BMUserInfo::IsEnablePlayHeroDungeon());
         bossDungeonAlarm->Show(bossDungeonBtn->IsUsable() && BMUserInfo::IsBossAdventureEnd());
         shopRequestAlarm->Show(BMUserInfo::CheckClearRequest(AtTheMerchant));

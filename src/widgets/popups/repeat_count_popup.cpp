@@ -7,6 +7,7 @@
 #include "data/player/possessions/resources.h"
 #include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
+#include "framework/scenes/kept_drawn.h"
 
 namespace {
 
@@ -39,8 +40,10 @@ void RepeatCountPopup::OfferPlaysOf(std::int32_t dungeonID)
 {
     const auto dungeon = BMContents::GetDungeonData(dungeonID);
     const Fare fare = dungeon ? FareOf(*dungeon) : Fare();
-    const std::int64_t affordable = fare.cost > 0 ? BMUserInfo::GetResourceValue(fare.ticket) / fare.cost : 0;
-    chooser->Init(Saturate32(std::min(affordable, fare.mostPlays)));
+    KeepDrawn(this, [this, fare] {
+        const std::int64_t affordable = fare.cost > 0 ? BMUserInfo::GetResourceValue(fare.ticket) / fare.cost : 0;
+        chooser->Init(Saturate32(std::min(affordable, fare.mostPlays)));
+    });
     chooser->count.Subscribe(this, [this, fare](std::int32_t count) {
         okBtn->SetUsable(count > 0);
         cost->Init(Ref<BRResourceInfo>::Of({fare.ticket.Type1, fare.ticket.Type2, -1, std::int64_t(count) * fare.cost}));

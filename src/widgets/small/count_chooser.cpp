@@ -10,16 +10,19 @@ void CountChooser::Init(std::int32_t most, std::int32_t least)
     const auto choose = [this, least, most](std::int64_t wanted) {
         count.Set(Saturate32(std::max<std::int64_t>(std::min<std::int64_t>(wanted, most), least)));
     };
+    limits.EndAll();
+    count.Set(std::min(count.Value(), most));
     slider->SetWholeNumbers(true);
     slider->SetRange(float(least), float(most));
+    slider->SetValue(float(count.Value()));
     // The slider rounds large counts, and must not hand that back.
-    slider->OnValue().Subscribe(this, [this, choose, most](float value) {
+    slider->OnValue().Subscribe(&limits, [this, choose, most](float value) {
         if (value != float(count.Value()))
             choose(value == float(most) ? most : Truncate64(value));
     });
-    plusBtn->EveryPress().Subscribe(this, [this, choose] { choose(std::int64_t{count.Value()} + 1); });
-    minusBtn->EveryPress().Subscribe(this, [this, choose] { choose(count.Value() - 1); });
-    count.Subscribe(this, [this, most](std::int32_t value) {
+    plusBtn->EveryPress().Subscribe(&limits, [this, choose] { choose(std::int64_t{count.Value()} + 1); });
+    minusBtn->EveryPress().Subscribe(&limits, [this, choose] { choose(count.Value() - 1); });
+    count.Subscribe(&limits, [this, most](std::int32_t value) {
         minusBtn->Object()->Show(value > 1);
         plusBtn->Object()->Show(value < most);
         countText->SetText(value, most);

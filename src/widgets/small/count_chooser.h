@@ -17,6 +17,9 @@ public:
 
     Reactive<std::int32_t> count{0};
 
-    // Once. The text gets the count and the most.
+    // The text gets the count and the most. Later calls change the limits.
     void Init(std::int32_t most, std::int32_t least = 0);
+
+private:
+    Owner limits;
 };

@@ -19,6 +19,7 @@
 #include "data/rules/missions/mission_info.h"
 #include "engine/core/ref.h"
 #include "net/session/br_net_game_server.h"
+#include "net/session/reply_publisher.h"
 #include "support/sent_calls.h"
 
 using namespace BMUserInfo;
@@ -75,15 +76,20 @@ protected:
 TEST_F(PlayerMissionsTest, SelfClearingMissionsAreAskedForOnce)
 {
     SetMissions({Row(1, MissionType::DailyMission) + R"(,"AutoClear":1)"});
-    const auto sent = SentCalls::Of(BRNetGameServer::Instance().proxy);
+    auto& session = BRNetGameServer::Instance();
+    const auto sent = SentCalls::Of(session.proxy);
     Hold(1, Running);
     CheckServerInfo({});
     EXPECT_TRUE(sent->messages.empty());
 
     Hold(1, Claimable);
-    CheckServerInfo({});
-    CheckServerInfo({});
-    EXPECT_EQ(sent->messages.size(), 1u);
+    session.proxy.GetMissionRewardReq({2}, /*bShowEnable=*/true);
+    for (const std::size_t requests : {2, 2, 3}) {
+        CheckServerInfo({});
+        CheckServerInfo({});
+        EXPECT_EQ(sent->messages.size(), requests) << "only the reply to the automatic claim allows another";
+        ReplyPublisher::Answer(session, session.OnGetMissionRewardAck);
+    }
 }
 
 TEST_F(PlayerMissionsTest, TheFiestaBadgeCountsTheDaysReachedUpToSeven)

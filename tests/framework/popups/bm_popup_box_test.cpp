@@ -3,6 +3,7 @@
 #include "content/patch/asset_path.h"
 #include "engine/core/files.h"
 #include "engine/scene/scene.h"
+#include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/input/simulated_input.h"
 #include "framework/popups/popup_box_base.h"
@@ -117,6 +118,34 @@ TEST_F(PopupManager, AWithdrawnRequestNeverShowsOrAnswers)
     Frames();
     EXPECT_EQ(Stack(), "blur dim wanted");
     EXPECT_EQ(trace.Take(), "");
+}
+
+TEST_F(PopupManager, SeveralPressesPutNoPopupOnTopOfItself)
+{
+    Build(R"({"Canvas": {}, "+First": {"at": "300,200 100x50", "Button": {}, "Image": {}},
+                            "+Second": {"at": "300,300 100x50", "Button": {}, "Image": {}}})");
+    for (const char* name : {"First", "Second"}) {
+        Scene::Root().FindBelow(name)->Get<Button>()->OnPress().Subscribe(&lifetime, [this, name] {
+            Ask(name);
+            if (name == std::string_view("Second"))
+                Ask("next");
+        });
+    }
+    LosePopupPack();
+    Ask("told");
+    for (const char* name : {"First", "Second"}) {
+        ASSERT_TRUE(SimulatedInput::TapNamed(name));
+        Frames();
+    }
+    ASSERT_TRUE(PassUntil([] { return !Stack().empty(); }));
+    Frames();
+    EXPECT_EQ(Stack(), "blur told dim First");
+
+    BMPopupBox::ClosePopupBox(PopupboxYesNo);
+    Pass(0.4);
+    ASSERT_TRUE(SimulatedInput::TapNamed("Second"));
+    Frames();
+    EXPECT_EQ(Stack(), "blur Second dim next") << "one press may ask for several";
 }
 
 TEST_F(PopupManager, RequestsOutlastASceneChangeAndOpenPopupsDoNot)

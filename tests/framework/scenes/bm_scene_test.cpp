@@ -122,15 +122,19 @@ TEST_F(SceneManager, AScreenOpensOnlyWithAllPacksThatItNeeds)
     EXPECT_EQ(BMScene::CurrentScene(), EInventory);
 }
 
-TEST_F(SceneManager, WhereNothingElseLeadsOutAFailedChangeIsTriedAgain)
+TEST_F(SceneManager, WhereNothingElseLeadsOutAFailedChangeIsTriedAgainAndThenTheMenu)
 {
+    Go(EUnitList);
     BMScene::SetIngameScene();
-    for (int attempt = 0; attempt < 3; ++attempt) {
-        attempt == 0 ? Go(EGuildList) : Tap("Confirm");
+    for (const bool isFirst : {true, false}) {
+        isFirst ? Go(EGuildList) : Tap("Confirm");
         Arrive();
         EXPECT_THAT(TakeErrors(), Contains(HasSubstr(BMScene::GetSceneName(EGuildList))));
         EXPECT_TRUE(BMScene::ingameScene());
     }
+    Tap("Confirm");
+    Arrive();
+    EXPECT_EQ(BMScene::CurrentScene(), EMenu);
 }
 
 TEST_F(SceneManager, AScreenThatIsLoadedAnewIsNoWayBack)

@@ -198,6 +198,11 @@ TEST_F(Handlers, ARankingOpensWithItsLastPageAndBeginsAnewWithTheFirst)
     game.AreanRankInfoAck(2, 2, {New<BRRanker>(), New<BRRanker>()});
     ASSERT_EQ(Popups(), "PopupboxPvPRank");
     EXPECT_EQ(Shown<PBPvPRank>()->arenaBattleLog.size(), 3u);
+
+    game.AreanRankInfoAck(2, 1, {New<BRRanker>()});
+    BMScene::LoadScene(SceneType::EAuth);
+    game.AreanRankInfoAck(2, 2, {New<BRRanker>()});
+    EXPECT_EQ(Popups(), "") << "the screen that asked is gone";
 }
 
 TEST_F(Handlers, AShortageOffersWhatIsMissingWhereThatIsForSale)

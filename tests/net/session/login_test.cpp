@@ -397,20 +397,18 @@ TEST_F(LiveSession, ARequestThatIsNeverAnsweredEndsInANewLogin)
     EXPECT_EQ(trace.Take(), "answered");
     EXPECT_EQ(logins, 0);
 
-    // The lost reply may have told of a deletion, or have answered an automatic claim. No screen has saved the settings yet.
+    // The lost reply may have told of a deletion. No screen has saved the settings yet.
     BMUserInfo::AddPost(Ref<BRPostInfo>::Of({.UID = 987654}));
     BMUserInfo::AddMission(Ref<BRMissionInfo>::Of({.ID = 987654}));
     BMUserInfo::AddShopGoods(Ref<BRShopGoods>::Of({.GoodsUID = 987654}));
     BMUserInfo::AddGachaEventReward(Ref<BRGachaEventReward>::Of({987654, Ref<BRResourceInfo>::Make()}));
     BMUserInfo::SetContentsLocalDataSpeed(ContentsType::HardDungeon, true);
-    BRLocalData::Instance().bSendAutoClearMissionPacket = true;
     ask(22);
     Pass(19.5);
     EXPECT_TRUE(guard.IsBusy());
     Pass(1);
     EXPECT_EQ(trace.Take(), "failed");
     EXPECT_TRUE(BMPopupBox::CheckPopupBox(PopupboxNetWait));
-    EXPECT_FALSE(BRLocalData::Instance().bSendAutoClearMissionPacket);
     Pass(3);
     EXPECT_EQ(logins, 1);
     EXPECT_EQ(BMPopupBox::GetCountActivePopupbox(), 0);

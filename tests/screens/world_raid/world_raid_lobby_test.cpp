@@ -4,13 +4,18 @@
 #include "base/enums/rewards/collection_type.h"
 #include "base/record_lists.h"
 #include "base/records/heroes/br_party_info.h"
+#include "content/assets/asset_bundle.h"
+#include "content/patch/asset_path.h"
 #include "data/player/modes/world_raid_info.h"
 #include "data/player/player_state.h"
 #include "data/player/possessions/parties.h"
 #include "data/player/possessions/resources.h"
 #include "data/player/possessions/units.h"
+#include "engine/core/files.h"
+#include "engine/platform/web_request.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/input/simulated_input.h"
+#include "framework/actions/world_raid_rooms.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/session/br_net_match_server.h"
 #include "sample/server/core/handler.h"
@@ -34,6 +39,13 @@ protected:
     {
         Go(EWorldScene);
         Press("WorldRaidBtn");
+    }
+
+    bool HasRoom()
+    {
+        bool has = false;
+        OnServer([&] { has = bool(Server::RaidRoomOf(Server::AccountID())); });
+        return has;
     }
 };
 
@@ -166,23 +178,18 @@ TEST_F(WorldRaidLobby, ARoomCostsGoldAndATicketButMayBeEnteredWithoutTheTicket)
 
 TEST_F(WorldRaidLobby, OneRoomIsEnteredAtATimeAndWhoTurnsToSomethingElseIsInNone)
 {
-    const auto hasRoom = [this] {
-        bool has = false;
-        OnServer([&] { has = bool(Server::RaidRoomOf(Server::AccountID())); });
-        return has;
-    };
     Enter();
     Press("PartyPlayBtn");
     Press("PartyPlayRoomCreateBtn");
     servers.DelayReplies(1.5);
     SimulatedInput::TapNamed("CreateRoomBtn");
     Pass(0.2);
-    EXPECT_TRUE(hasRoom());
+    EXPECT_TRUE(HasRoom());
     BMPopupBox::CloseAllPopupBox();
     Pass(2);
     Settle();
     EXPECT_EQ(BMScene::CurrentScene(), EWorldRaidMain);
-    EXPECT_FALSE(hasRoom());
+    EXPECT_FALSE(HasRoom());
     EXPECT_TRUE(BMUserInfo::State().worldRaidInfo->IsSinglePlay());
 
     TakeRequests();
@@ -194,6 +201,23 @@ TEST_F(WorldRaidLobby, OneRoomIsEnteredAtATimeAndWhoTurnsToSomethingElseIsInNone
     Settle();
     EXPECT_EQ(std::ranges::count(TakeRequests(), "JoinWorldRaidRoomReq"), 1);
     EXPECT_EQ(BMScene::CurrentScene(), EWorldRaidPartyMatchSetting);
+}
+
+TEST_F(WorldRaidLobby, ARoomThatCanNotBeShownKeepsNoSeat)
+{
+    Go(EWorldScene);
+    ConnectToWorldRaid(&lifetime);
+    Settle();
+    const std::string pack = BMScene::GetSceneAssetBundleName(EWorldRaidPartyMatchSetting);
+    BMAssetBundle::Unload(pack);
+    Files::Delete(BMAssetPath::downloadTargetAssetBundle() + pack);
+    WebRequest::SetStandIn([](const std::string&) { return std::nullopt; });
+    EnterWorldRaidRoom(&lifetime, [] { CreateWorldRaidRoom(1, WorldRaidOpenType::Public); });
+    Settle();
+    EXPECT_THAT(TakeErrors(), Contains(testing::HasSubstr(BMScene::GetSceneName(EWorldRaidPartyMatchSetting))));
+    EXPECT_EQ(BMScene::CurrentScene(), EWorldScene);
+    EXPECT_FALSE(HasRoom());
+    EXPECT_TRUE(BMUserInfo::State().worldRaidInfo->IsSinglePlay());
 }
 
 TEST_F(WorldRaidLobby, ItsButtonsWaitForTheMatchServerWhichIsConnectedAnewWhenItsLinkIsLost)

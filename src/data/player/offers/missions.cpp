@@ -3,16 +3,19 @@
 #include "base/enums/rewards/achievement_type.h"
 #include "base/record_lists.h"
 #include "base/records/events/br_mission_info.h"
-#include "data/player/br_local_data.h"
 #include "data/player/player_state.h"
 #include "data/rules/missions/achievements.h"
 #include "data/rules/missions/mission_info.h"
 #include "data/rules/missions/missions.h"
+#include "engine/core/managed.h"
 #include "net/session/br_net_game_server.h"
+#include "net/session/request_guard.h"
 
 namespace BMUserInfo {
 
 namespace {
+
+Managed<RequestGuard> autoClaim;
 
 bool Holds(const std::vector<std::int32_t>& ids, std::int32_t id)
 {
@@ -55,14 +58,9 @@ std::vector<Ref<BRMissionInfo>> GetMission(MissionType type)
 
 void SendAutoClearMission()
 {
-    auto& underWay = BRLocalData::Instance().bSendAutoClearMissionPacket;
-    if (underWay)
-        return;
     const auto missionIDs = BMMission::GetAutoClearMission();
-    if (missionIDs.empty())
-        return;
-    BRNetGameServer::Instance().proxy.GetMissionRewardReq(missionIDs, /*bShowEnable=*/false);
-    underWay = true;
+    if (!missionIDs.empty())
+        autoClaim->Send([&] { BRNetGameServer::Instance().proxy.GetMissionRewardReq(missionIDs, /*bShowEnable=*/false); });
 }
 
 void AddTutorial(std::int32_t tutorialID)

@@ -8,6 +8,7 @@
 #include "data/player/modes/world_arena_info.h"
 #include "data/player/possessions/parties.h"
 #include "data/player/records/arena_match_user.h"
+#include "engine/core/managed.h"
 #include "engine/core/sort.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/session/arean_result.h"
@@ -24,6 +25,7 @@ using Opponent = Ref<BRArenaMatchUser>;
 using Opponents = std::vector<Opponent>;
 
 constexpr std::int32_t NoArenaTicket = -160;
+constexpr std::int32_t GoneScreen = -1;
 
 TagArenaInfo& TagArena()
 {
@@ -80,13 +82,18 @@ template<class Arg, class Record> void ShowList(const List<Record>& records)
     ShowAnswer(list);
 }
 
-// Pages are numbered from 1. True when this was the last.
+// The change of scene after which a ranking was asked for whose pages are coming in.
+Managed<std::int32_t> askersScreen;
+
+// Pages are numbered from 1, and only the first answers the request. True when this was the last, and the asker still stands.
 bool AddPage(List<BRRanker>& ranking, std::int32_t pageCount, std::int32_t page, const List<BRRanker>& rankers)
 {
-    if (page == 1)
+    if (page == 1) {
         ranking.clear();
+        *askersScreen = Session().IsAskerHere() ? BMScene::ChangeCount() : GoneScreen;
+    }
     ranking.insert(ranking.end(), rankers.begin(), rankers.end());
-    return page == pageCount;
+    return page == pageCount && *askersScreen == BMScene::ChangeCount() && !BMScene::isMoveScene();
 }
 
 // In the tag arena and the world arena, new mail is the reward for the day's first battle.

@@ -1,6 +1,5 @@
 #include "data/player/offers/missions.h"
 #include "base/records/events/br_mission_info.h"
-#include "data/player/br_local_data.h"
 #include "data/player/offers/hero_pass.h"
 #include "net/session/replies/handler.h"
 
@@ -23,8 +22,6 @@ REPLY(GetMissionReward, Changes changes, bool isShown)
     AnnounceMissions(changes, Session().OnGetMissionRewardAck);
     if (isShown)
         ShowRewards(rewards, changes);
-    else
-        BRLocalData::Instance().bSendAutoClearMissionPacket = false;
 }
 
 REPLY(GetAchievementReward, std::int32_t achievementID, Changes changes)

@@ -12,6 +12,7 @@
 #include "data/rules/resources.h"
 #include "engine/ui/controls/toggle.h"
 #include "framework/popups/purchase_popups.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
 #include "screens/hub/hub_wallpaper.h"
@@ -84,7 +85,7 @@ protected:
         Choose(std::max(BMUserInfo::State().WallPaperID, 0));
 
         auto& session = BRNetGameServer::Instance();
-        session.OnOnBuyShopGoodsErrorCallback().Merge(session.OnBuyShopGoodsAck()).Subscribe(this, [this] { UpdateUI(); });
+        KeepDrawn(this, [this] { UpdateUI(); }, session.OnOnBuyShopGoodsErrorCallback(), session.OnBuyShopGoodsAck());
         btnChangeImg->OnPress().Subscribe(this, [this] { OnClickChange(); });
         btnBuy->OnPress().Subscribe(this, [this] {
             BMPopupBox::ShowDirectBuyGoods(ToInt(ResourceType::WallPaper), selectProfile, -1, {.reaffirm = false});

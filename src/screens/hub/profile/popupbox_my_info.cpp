@@ -15,6 +15,7 @@
 #include "engine/ui/controls/input_field.h"
 #include "framework/popups/message_popups.h"
 #include "framework/popups/popup_box_base.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
 #include "screens/hub/profile/my_info_picker.h"
@@ -106,7 +107,7 @@ protected:
     {
         rule->SetText(LongestName());
         btnChangeName->OnPress().Merge(btnFreeChangeName->OnPress()).Subscribe(this, [this] { OnClickChange(); });
-        BRNetGameServer::Instance().OnUserInfoChangeAck().AsSignal().StartWith().Subscribe(this, [this] { UpdateNickname(); });
+        KeepDrawn(this, [this] { UpdateNickname(); }, BRNetGameServer::Instance().OnUserInfoChangeAck());
     }
 
 private:
@@ -153,12 +154,13 @@ protected:
         myInfo->btnChangeBack->OnPress().Subscribe(this, [this] { ChangeViewType(changeBackImage->Object()); });
         changeProfile->chosen.Subscribe(this, [this](std::int32_t profileID) { ShowHero(profileID); });
 
+        const auto changed = BRNetGameServer::Instance().OnUserInfoChangeAck().AsSignal();
         const auto returns = changeNickname->btnCancel->OnPress().Merge(changeProfile->done).Merge(changeBackImage->done);
-        returns.Merge(BRNetGameServer::Instance().OnUserInfoChangeAck().AsSignal()).StartWith().Subscribe(this, [this] {
+        returns.Merge(changed).StartWith().Subscribe(this, [this] {
             ChangeViewType(myInfo->Object());
             ShowHero(BMUserInfo::State().ProfileID);
-            myInfo->UpdateUserInfo();
         });
+        KeepDrawn(this, [this] { myInfo->UpdateUserInfo(); }, changed);
     }
 
 private:
