@@ -37,6 +37,5 @@ Vec2 DungeonTurnCountTextUI::Position() const
         return pvpPosition;
     if (content == ContentsType::WorldRaid)
         return worldRaidPosition;
-    const bool isStory = content == ContentsType::Dungeon || content == ContentsType::HardDungeon;
-    return battle->IsBossStage() && !isStory ? bossPosition : defaultPosition;
+    return battle->IsBossStage() ? bossPosition : defaultPosition; // a boss has his display at the top
 }
