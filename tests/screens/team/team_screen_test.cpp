@@ -308,6 +308,7 @@ TEST_F(TeamScreenTest, HeroesPassOverAPlaceThatIsClosedToThem)
     };
     for (const bool isPlaced : {true, false}) {
         const auto misfit = benched(true);
+        EXPECT_FALSE(misfit->Object()->FindBelow("Reserved")->IsShown());
         TapListed(misfit->info->UID);
         if (!isPlaced)
             EXPECT_THAT(ShownTexts(), Contains("That place is reserved: Zircon, 2★+"));
@@ -316,6 +317,7 @@ TEST_F(TeamScreenTest, HeroesPassOverAPlaceThatIsClosedToThem)
         EXPECT_EQ(Party()[2], NoHeroUID);
     }
 
+    EXPECT_TRUE(benched(false)->Object()->FindBelow("Reserved")->IsShown());
     TapListed(benched(false)->info->UID);
     const Uids full = Party();
     EXPECT_THAT(full, Not(Contains(NoHeroUID)));
