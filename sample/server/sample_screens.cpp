@@ -104,14 +104,15 @@ Sequence PlaceInSandbox(std::string heroID)
     constexpr double SecondsToSettle = 0.35; // longer than a button rests after a press
     co_await Next(Scene::OnSceneLoaded());
     const auto sandbox = Scene::Root().GetBelow<SkillCreatorScene>();
-    for (const auto& [team, unit] : {std::pair(0, heroID), {1, std::string(SandboxMonster)}}) {
-        co_await Seconds(SecondsToSettle);
-        sandbox->OpenOptionBtn->Press();
-        sandbox->UnitCreateData.team->SetIndex(team);
-        sandbox->UnitCreateData.unitID->SetText(unit);
-        sandbox->UnitCreateData.setUnit->Press();
-        sandbox->CloseOptionBtn->Press();
-    }
+    for (const auto& [team, unit] : {std::pair(0, heroID), {1, std::string(SandboxMonster)}})
+        do {
+            co_await Seconds(SecondsToSettle);
+            sandbox->OpenOptionBtn->Press();
+            sandbox->UnitCreateData.team->SetIndex(team);
+            sandbox->UnitCreateData.unitID->SetText(unit);
+            sandbox->UnitCreateData.setUnit->Press();
+            sandbox->CloseOptionBtn->Press();
+        } while (sandbox->battle->GetTeamUnits(static_cast<UnitTeam>(team)).empty()); // it takes none while another is loaded
 }
 
 // "sandbox", which may go on with a hero: "sandbox.14"; or "battle" with a dungeon, heroes and their level: "battle.12.1,5,9.30".
