@@ -19,7 +19,7 @@ void FastRepeat(benchmark::State& state)
 
         DungeonRepeatFastPlay& series = *BMUserInfo::State().dungeonRepeatFastPlayInfo;
         series.repeatCount = Battles;
-        std::vector<double> times{TimedStep([] { BMScene::LoadScene(SceneType::EBossDungeonPlay, /*stack=*/false); })};
+        std::vector<double> times{TimedStep([] { BMScene::LoadScene(SceneType::EBossDungeonPlay, {.stack = false}); })};
         while (!series.IsEnded() && !series.CheckFail())
             times.push_back(TimedStep());
         state.counters["a battle"] = std::reduce(times.begin(), times.end()) / series.playCount;

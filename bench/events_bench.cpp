@@ -58,7 +58,7 @@ void EventBoxOfAllTabs(benchmark::State& state)
         TimedSceneChange(SceneType::EMenu);
         MakeUpEvents();
         double open = 0;
-        BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxEventBox, Ref<PBEventBox>::Make());
+        BMPopupBox::ShowPopupBox(Ref<PBEventBox>::Make());
         for (int frame = 0; frame < FramesToOpen; ++frame)
             open += TimedStep();
         state.counters["opening"] = open;

@@ -98,7 +98,7 @@ double OpenPopupAgain(const std::string& name)
     const auto example =
         std::ranges::find(examples, words.size() > 1 ? words[1] : "", [](const auto& one) { return std::string(one.variant); });
     const auto argument = example->argument();
-    return TimedStep([&] { BMPopupBox::ShowPopupBox(example->type, argument, example->hasOverlay); });
+    return TimedStep([&] { BMPopupBox::ShowPopupBoxAs(example->type, argument, {.hasOverlay = example->hasOverlay}); });
 }
 
 // Each opens twice. The sign-in scenes come last, for they end the login.

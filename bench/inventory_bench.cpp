@@ -1,7 +1,7 @@
 #include "bench/screen_measures.h"
-#include "data/player/br_local_data.h"
 #include "data/player/possessions/artifacts.h"
 #include "engine/scene/scene.h"
+#include "framework/scene_args/tabs.h"
 #include "screens/inventory/inventory_scene_init.h"
 
 namespace {
@@ -56,8 +56,7 @@ void Inventory(benchmark::State& state, bool isDrawn)
 {
     AsVeteran(state, isDrawn, [&] {
         MakeUpArtifacts();
-        BRLocalData::Instance().inventorySceneTab = ETAP_TYPE::ARTIPACT;
-        TimedSceneChange(SceneType::EInventory);
+        TimedSceneChange(Ref<SAInventory>::Make(ETAP_TYPE::ARTIPACT));
         TimedStep();
 
         const auto scene = Scene::Root().GetBelow<InventorySceneInit>();

@@ -67,7 +67,7 @@ void RelayedStep(benchmark::State& state)
 {
     const Sandbox sandbox;
     Game::Install();
-    BMAuth::State().selectNationID = BMAuth::State().selectLanguage = ToInt(Nation::US);
+    BMAuth::Unsaved().selectNationID = BMAuth::Unsaved().selectLanguage = ToInt(Nation::US);
     BMString::LoadBuildStringInfoScript();
     SampleWorld::InstallPacks();
     SampleWorld::LoadTables();

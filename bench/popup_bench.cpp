@@ -20,7 +20,7 @@ void OpenPopup(benchmark::State& state, EPopupboxType type)
             BMPopupBox::ClosePopupBox(type);
             for (int frame = 0; frame < FramesToClose; ++frame)
                 TimedStep();
-            times.push_back(TimedStep([&] { BMPopupBox::ShowPopupBox(type, example.argument()); }));
+            times.push_back(TimedStep([&] { BMPopupBox::ShowPopupBoxAs(type, example.argument()); }));
         }
         ReportFrames(state, times);
     });

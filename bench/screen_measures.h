@@ -2,6 +2,7 @@
 
 #include "account/auth.h"
 #include "app/game.h"
+#include "base/enums/e_popupbox_type.h"
 #include "bench/sandbox.h"
 #include "content/texts/language.h"
 #include "data/player/possessions/units.h"
@@ -22,7 +23,7 @@
 inline void EnterSampleWorld()
 {
     Game::Install();
-    BMAuth::State().selectLanguage = ToInt(Language::English);
+    BMAuth::Unsaved().selectLanguage = ToInt(Language::English);
     SampleWorld::InstallPacks();
     SampleWorld::LoadTables();
     BMPopupBox::StartGame();
@@ -80,9 +81,9 @@ inline double TimedStep(const std::function<void()>& before = [] {})
     return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - began).count();
 }
 
-inline double TimedSceneChange(SceneType scene)
+template<class Scene> double TimedSceneChange(Scene scene)
 {
-    double work = TimedStep([scene] { BMScene::LoadScene(scene, /*stack=*/false, /*refresh=*/true); });
+    double work = TimedStep([scene] { BMScene::LoadScene(scene, {.stack = false, .refresh = true}); });
     while (BMScene::isMoveScene())
         work += TimedStep();
     return work;

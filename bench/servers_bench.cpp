@@ -58,7 +58,7 @@ void PassUntil(double frameSeconds, const std::function<bool()>& condition)
 
 void EnterWorld()
 {
-    BMAuth::State().selectNationID = BMAuth::State().selectLanguage = ToInt(Nation::US);
+    BMAuth::Unsaved().selectNationID = BMAuth::Unsaved().selectLanguage = ToInt(Nation::US);
     BMString::LoadBuildStringInfoScript();
     SampleWorld::InstallPacks();
     SampleWorld::LoadTables();
@@ -98,8 +98,8 @@ void WaitAtStart(const ContentServer& content, const ServerProcess& servers)
     BMServerInfo::centerInfo() = {{ToInt(Nation::US), Server::Realm::Host, servers.CenterPort()}};
     BMAuth::GuestLoginSign();
     BMAuth::SetCurrentAuth(AuthType::GuestAuth);
-    BMAuth::State().selectServerGroup = ToInt(Server::PlayerKind::Veteran);
-    BMAuth::State().skipScenario = 1;
+    BMAuth::Unsaved().selectServerGroup = ToInt(Server::PlayerKind::Veteran);
+    BMAuth::Unsaved().skipScenario = 1;
 }
 
 // The waits for the servers pass at 60 frames a second. The change of scene costs its work, but not the time of its fades.
@@ -115,7 +115,7 @@ void StartToHub(benchmark::State& state)
         BMUserInfo::initPlayRand();
 
         for (auto _ : state) {
-            BMScene::LoadScene(SceneType::EAuth, /*stack*/ false, /*refresh*/ true);
+            BMScene::LoadScene(SceneType::EAuth, {.stack = false, .refresh = true});
             PassUntil(ClientFrameSeconds, [] { return !BMScene::isMoveScene() && SimulatedInput::TapNamed("TouchToStart"); });
             const auto pressed = SteadyClock::now();
             PassUntil(ClientFrameSeconds, BMScene::isMoveScene);

@@ -16,9 +16,9 @@ constexpr int PanelsInRow = 4;
 
 void OpenStory(EPopupboxType type, std::int32_t number)
 {
-    const auto story = Ref<PBStory>::Make();
+    const auto story = Ref<PBStory>::Make(type);
     story->storyValue = number;
-    BMPopupBox::ShowPopupBox(type, story);
+    BMPopupBox::ShowPopupBox(story);
 }
 
 template<class Action> std::size_t Shown()
