@@ -46,7 +46,7 @@ struct TargetMark {
 };
 
 // The state of one battle, and its lookups. What happens in it stands in the headers of the topics: battle_setup.h begins it,
-// and step_queue.h keeps it going. Generator and sides are global, so one battle runs at a time.
+// and step_queue.h keeps it going. The generator is global, so one battle runs at a time.
 class Battle final : public Linkable {
 public:
     // Without a route the steps stay on this client.

@@ -125,7 +125,6 @@ bool BeginTurn(Battle& battle, NextTrunSync& turn)
         RM_Resurrection(battle, turn);
 
     SetTeamInfo(battle);
-    battle.mode->AddInstanceGoal(InstanceGoalType::CountTurn);
     if (battle.currentTurn > 1)
         GainMana(battle);
     if (battle.inGameMode == InGameMode::ChainMode)
@@ -153,6 +152,8 @@ void RM_NextTurn(Battle& battle)
     battle.mode->CheckGameEnd(battle);
     // Other clients await the turn, and would not take a wave in its place.
     const bool hasFelledWave = !battle.checkGameEnd && battle.dungeonClear == DungeonClear::NextWave && !battle.route->IsLive();
+    if (!hasFelledWave)
+        battle.mode->AddInstanceGoal(InstanceGoalType::CountTurn);
     if (!battle.checkGameEnd && !hasFelledWave)
         return NextTurnReq(battle, NextTrunSyncPacket::Of(turn));
 

@@ -36,15 +36,14 @@ void StartCountdown::Init(Link<Battle> played, const BattleControls& controls, s
     });
 }
 
-// Only a battle against the computer can be paused. Between two players the clock is the server's.
+// In a battle against the computer only the frames count, and not a pause or the time in the background. Between two players the
+// clock is the server's.
 void StartCountdown::SkipPause()
 {
     const DateTime now = BMUserInfo::GetTime();
-    const bool wasPaused = Clock::FrameCount() > lastFrame + 1;
-    if (wasPaused && !battle->route->IsLive())
-        viewStartBtnTime = viewStartBtnTime + (now - lastCheck);
+    if (!battle->route->IsLive())
+        viewStartBtnTime = viewStartBtnTime + (now - lastCheck) - TimeSpan::FromSeconds(Clock::RealDeltaTime());
     lastCheck = now;
-    lastFrame = Clock::FrameCount();
 }
 
 double StartCountdown::SecondsLeft() const

@@ -25,6 +25,5 @@ private:
     Link<Battle> battle;
     Link<Label> starTimer, notice;
     DateTime viewStartBtnTime, lastCheck;
-    std::int64_t lastFrame = 0;
     bool checkTimer = false;
 };

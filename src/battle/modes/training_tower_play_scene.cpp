@@ -12,6 +12,7 @@
 #include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
 #include "data/rules/dungeons/stories.h"
+#include "data/rules/modes/tower_climbs.h"
 #include "framework/actions/story_playback.h"
 #include "framework/popup_args/battle.h"
 #include "framework/popup_args/dungeons.h"
@@ -62,6 +63,7 @@ protected:
     void Prepare() override
     {
         stage = battle->currentDungeonData;
+        isFirst = stage == BMContents::GetTrainingTowerShownStage(stage->TrainingTowerGroup);
         dungeonUI->Init(*stage);
         DungeonBattleScene::Prepare();
     }
@@ -92,11 +94,10 @@ protected:
             Run(ClimbOn());
     }
 
-    // Whatever was climbed is shown as cleared. A climb that has brought nothing is lost, unless it was won: the server pays it
-    // once, and the reply that said so may have been lost.
+    // Whatever was climbed is shown as cleared, also without rewards: the server pays it once, and that reply may have been lost.
     void SetUpResult(PBDungeonResult& result) override
     {
-        result.clear |= !result.listResource.empty();
+        result.clear |= !isFirst;
         if (result.clear)
             result.dungeonName = BMContents::DungeonName(reachedID.value_or(-1));
         result.nextStageVisible = result.retryVisible = false;
@@ -146,6 +147,7 @@ private:
 
     Ref<const DungeonData> stage;
     std::optional<std::int32_t> reachedID; // as it has been reported
+    bool isFirst = false;                  // of this climb
     bool hasEnded = false;
     bool passesStraightOn = false;
 };

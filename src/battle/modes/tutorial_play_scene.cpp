@@ -153,8 +153,8 @@ private:
         // Nothing more happens in a battle that is over, so the steps that are left pass.
         if (popupboxArg)
             return lesson.CompleteTutorialItem();
-        // After a change of wave the blocks have been dealt already.
-        if (lesson.Is(TutorialPlaySceneStep::ExSkillBlock) && battle && battle->isControlOpen) {
+        // After a change of wave the blocks have been dealt already, though the turn hasn't begun.
+        if (lesson.Is(TutorialPlaySceneStep::ExSkillBlock) && battle) {
             MakeBlocksSpecial(*battle);
             battle->board.UpdatePlayChainList();
         }

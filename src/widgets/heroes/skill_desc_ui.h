@@ -7,7 +7,7 @@ class BCTMPro;
 class Image;
 class Label;
 
-// One skill as a row. Every label is optional. Template: "common:SkillDescUI".
+// One skill as a row. Every label is optional. Template: "common:SkillLine".
 class SkillDescUI : public Component {
 public:
     Link<Image> icon;

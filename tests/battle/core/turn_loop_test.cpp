@@ -40,6 +40,13 @@ protected:
     }
 };
 
+struct Counting : BattleMode {
+    void AddInstanceGoal(InstanceGoalType type) override { goals.push_back(type); }
+    void OnChangeHP(Battle&, BasePlayUnit& unit, std::int32_t change) override { heroesLost -= unit.IsAlly() ? change : 0; }
+    std::vector<InstanceGoalType> goals;
+    int heroesLost = 0;
+};
+
 TEST_F(TurnLoopTest, TheTurnLimitWarnsAndThenLosesTheBattle)
 {
     Dungeon().limitTurn = 10;
@@ -165,6 +172,11 @@ TEST_F(TurnLoopTest, WavesThatFallAsATurnBeginsCostNoTurn)
     EXPECT_EQ(battle->GetLiveUnit(TeamType::Enermy).size(), 1u) << "only the boss is left";
 
     EXPECT_EQ(Replay(Fight(), RecordOf(*battle)), *turns);
+
+    Fight().Prepare();
+    Begin(std::make_unique<Counting>());
+    EXPECT_GT(battle->currentWave, 0);
+    EXPECT_THAT(static_cast<const Counting&>(*battle->mode).goals, ElementsAre(InstanceGoalType::CountTurn));
 }
 
 TEST_F(TurnLoopTest, AClearedWaveMakesWayForTheNextAndItsDeathsAreCarriedOn)
@@ -240,12 +252,6 @@ TEST_F(TurnLoopTest, TheChosenTargetIsAttackedUntilItIsPressedAgain)
 
 TEST_F(TurnLoopTest, AModeHearsOfChainsTurnsAndFallenHeroes)
 {
-    struct Counting : BattleMode {
-        void AddInstanceGoal(InstanceGoalType type) override { goals.push_back(type); }
-        void OnChangeHP(Battle&, BasePlayUnit& unit, std::int32_t change) override { heroesLost -= unit.IsAlly() ? change : 0; }
-        std::vector<InstanceGoalType> goals;
-        int heroesLost = 0;
-    };
     Fight().Prepare();
     Begin(std::make_unique<Counting>());
     battle->board.OnFusionChain(WaitBar()[0], WaitBar()[3]);

@@ -2,6 +2,7 @@
 #include "battle/core/control_step.h"
 #include "battle/units/base_play_unit.h"
 #include "data/player/modes/world_arena_info.h"
+#include "engine/core/device_clock.h"
 #include "framework/scenes/bm_scene.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/examples/examples.h"
@@ -62,11 +63,12 @@ TEST_F(WorldArenaAgainstTheComputer, TheCountdownConfirmsForAnIdlePlayerAndOnlyT
     EXPECT_GT(PlacedBlocksOfTheComputer(), 0);
 }
 
-TEST_F(WorldArenaAgainstTheComputer, ThePauseStopsTheCountdown)
+TEST_F(WorldArenaAgainstTheComputer, NeitherAPauseNorTheBackgroundTakesTimeFromTheCountdown)
 {
     Press("pauseBtn");
     Pass(20);
     Press("No");
+    DeviceClock::Advance(TimeSpan::FromSeconds(25));
     Pass(5);
     EXPECT_TRUE(Fight().isControlOpen);
     Pass(10);

@@ -45,6 +45,18 @@ protected:
         PlayUntil([] { return IsOpen(StageWon); });
     }
 
+    // The link breaks after the server has counted the climb.
+    void PlayToResultWithoutReply()
+    {
+        servers.DelayReplies(1000);
+        std::ptrdiff_t ends = 0;
+        PlayUntil([&] { return (ends += TakeCountOf("TrainingTowerEndReq")) > 0; });
+        servers.CutLinks();
+        servers.DelayReplies(0);
+        PlayToResult();
+        EXPECT_THAT(ShownTexts(), testing::Not(Contains("Defeat")));
+    }
+
     void PlayToNextStage()
     {
         PlayUntil([former = BattleScene()] { return !former; });
@@ -89,7 +101,7 @@ TEST_F(TrainingTower, WoundsAndDeathsAreCarriedOnAndADefeatPaysOnlyWhatWasWon)
     EXPECT_EQ(left[0]->currentHP, 1);
 
     GiveUp();
-    PlayToResult();
+    PlayToResultWithoutReply();
     EXPECT_THAT(ShownTexts(), Contains("Stage 4"));
     EXPECT_TRUE(BMContents::CheckDungeonClear(Fourth));
     EXPECT_FALSE(BMContents::CheckDungeonClear(Fifth));
@@ -109,13 +121,7 @@ TEST_F(TrainingTower, ACutLinkSkipsNoStageAndPaysTheClimbOnce)
     PlayToNextStage();
 
     WinStageAtOnce();
-    servers.DelayReplies(1000);
-    std::ptrdiff_t ends = 0;
-    PlayUntil([&] { return (ends += TakeCountOf("TrainingTowerEndReq")) > 0; });
-    servers.CutLinks();
-    servers.DelayReplies(0);
-    PlayToResult();
-    EXPECT_THAT(ShownTexts(), testing::Not(Contains("Defeat")));
+    PlayToResultWithoutReply();
     EXPECT_EQ(Tickets(1), 2);
     EXPECT_EQ(GetTrainingTowerProgress(1), 6);
     ExpectStoreMatchesAccount();

@@ -182,19 +182,22 @@ TEST_F(FirstSteps, ALostBattleIsFoughtAgain)
 TEST_F(FirstSteps, WhereASpecialSkillIsTaughtEveryBlockIsOne)
 {
     PlayToStep("Finish");
-    const auto lesson = Ref<TutorialEvent>::Make();
-    lesson->tutorialEventType = TutorialEventType::WaitExSkillBlock;
-    BMTutorial::SendEvent(lesson);
-    const auto scene = BattleScene();
-    const auto expectSpecialBlocks = [&] {
-        for (const auto& block : scene->battle->board.GetTeamControlChain(UnitTeam::Team1p))
-            EXPECT_EQ(block->currentChainSkill, SkillSlot::ChainSkill);
-    };
-    expectSpecialBlocks(); // also of those that had been dealt
+    const Link<Battle> battle = BattleScene()->battle.get();
+    // As after a change of wave, the lesson begins between dealing and the player's turn.
+    battle->OnNextTurn.First().Subscribe(&lifetime, [] {
+        const auto lesson = Ref<TutorialEvent>::Make();
+        lesson->tutorialEventType = TutorialEventType::WaitExSkillBlock;
+        BMTutorial::SendEvent(lesson);
+    });
     SimulatedInput::TapNamed("BtnTurnAction");
-    PlayUntil([&] { return !scene->battle->isControlOpen; });
-    PlayUntil([&] { return scene->battle->isControlOpen; });
-    expectSpecialBlocks();
+    PlayUntil([&] { return !battle->isControlOpen; });
+    for (int turn = 0; turn < 2; ++turn) {
+        PlayUntil([&] { return battle->isControlOpen; });
+        for (const auto& block : battle->board.GetTeamControlChain(UnitTeam::Team1p))
+            EXPECT_EQ(block->currentChainSkill, SkillSlot::ChainSkill);
+        SimulatedInput::TapNamed("BtnTurnAction");
+        PlayUntil([&] { return !battle->isControlOpen; });
+    }
 }
 
 } // namespace

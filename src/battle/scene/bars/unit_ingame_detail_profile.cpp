@@ -14,9 +14,9 @@
 #include "data/rules/events/locks.h"
 #include "data/rules/heroes/game_speed.h"
 #include "data/rules/heroes/looks/hero_groups.h"
-#include "data/rules/heroes/looks/sprites.h"
 #include "data/rules/heroes/lookups.h"
 #include "data/rules/heroes/skills.h"
+#include "engine/ui/layout/layout_group.h"
 #include "framework/popup_args/battle.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/text/bctm_pro.h"
@@ -98,7 +98,7 @@ private:
         CellParts::Show(spString, false);
     }
 
-    // The three labels share a row, which may hold an icon too.
+    // The three labels may belong to a skill's line, which shows the rest too.
     static void ShowChainSkill(const BasePlayUnit& unit, SkillSlot slot, Link<BCTMPro> type, Link<BCTMPro> title,
                                Link<BCTMPro> desc)
     {
@@ -110,11 +110,11 @@ private:
             return;
         title->SetStringID(row->NameID);
         desc->SetStringID(row->DescID);
-        if (const auto icon = title->Object()->Find("../Icon"))
-            BMUnit::SetSkillIcon(UnitSkillType::ChainSkill, skill->skill_ID, icon->Get<Image>());
+        if (const auto line = title->Object()->GetAbove<SkillDescUI>())
+            line->UpdateUI(UnitSkillType::ChainSkill, ToInt(slot) + 1, skill->skill_ID, skill->skill_level);
     }
 
-    // Those that the hero has, without gaps.
+    // Those that the hero has, without gaps. A layout sees to that by itself.
     void ShowOtherSkills(const BasePlayUnit& unit)
     {
         float y = FirstPassiveY;
@@ -122,7 +122,8 @@ private:
                                 std::int32_t level) {
             row->UpdateUI(type, index, id, level);
             row->Object()->Show(true);
-            row->Object()->transform.SetAnchoredPosition({row->Object()->transform.AnchoredPosition().x, y});
+            if (!row->Object()->Parent()->Get<LayoutGroup>())
+                row->Object()->transform.SetAnchoredPosition({row->Object()->transform.AnchoredPosition().x, y});
             y -= SkillPitch;
         };
         for (const auto& row : {passive1, passive2, special})
