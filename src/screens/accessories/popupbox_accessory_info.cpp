@@ -6,6 +6,7 @@
 #include "data/rules/items/slots.h"
 #include "framework/popup_args/equipment.h"
 #include "framework/popups/error_popups.h"
+#include "framework/scenes/kept_drawn.h"
 #include "net/session/br_net_game_server.h"
 #include "widgets/cells/cell_parts.h"
 #include "widgets/heroes/unit_detail_stat_diff_ui.h"
@@ -41,25 +42,19 @@ protected:
         OnLockAction([this](std::int32_t lockEnable) {
             BRNetGameServer::Instance().proxy.AccessoryChangeLockReq(accessory->UID, lockEnable);
         });
-        if (!arg->bViewMode)
-            FollowReplies();
-        statUI->Init(accessory, arg->bViewMode);
-        UpdateButton();
+        auto& session = BRNetGameServer::Instance();
+        KeepDrawn(this, [this] { Draw(); }, session.OnAccessoryChangeLockAck());
+        if (bPopupFusion && !arg->bViewMode)
+            session.OnUnitDetailUpdateObservable().Subscribe(this, [this] { OpenFusion(); });
     }
 
 private:
-    void FollowReplies()
+    void Draw()
     {
-        auto& session = BRNetGameServer::Instance();
-        session.OnAccessoryChangeLockAck().Subscribe(this, [this](std::int64_t changedUID) {
-            const auto changed = BMUserInfo::GetAccessoryInfo(changedUID);
-            if (!changed || changedUID != accessory->UID)
-                return;
-            accessory = changed;
-            UpdateButton();
-        });
-        if (bPopupFusion)
-            session.OnUnitDetailUpdateObservable().Subscribe(this, [this] { OpenFusion(); });
+        if (const auto own = arg->bViewMode ? nullptr : BMUserInfo::GetAccessoryInfo(accessory->UID))
+            accessory = own;
+        statUI->Init(accessory, arg->bViewMode);
+        UpdateButton();
     }
 
     bool Allows(PBAccessoryInfoButtonFlag action) const { return arg->flag & ToInt(action); }

@@ -6,6 +6,7 @@
 #include "data/rules/arenas/arena_tiers.h"
 #include "engine/core/numbers.h"
 #include "framework/scenes/bm_scene.h"
+#include "framework/scenes/kept_drawn.h"
 #include "widgets/cells/cell_parts.h"
 
 void ReadyScene::Start()
@@ -21,7 +22,7 @@ void ReadyScene::Start()
             ShowSelection();
         });
 
-    ShowPlayer();
+    KeepDrawn(this, [this] { ShowPlayer(); });
     navigationUI->Init(CountOf(ArenaOffer::Matchable(Here().opponents())));
     ShowSelection();
 }

@@ -7,6 +7,7 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/popup_box_arg.h"
 #include "framework/popups/popup_box_base.h"
+#include "framework/scenes/kept_drawn.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/cells/resource_reward_scroll_view.h"
 
@@ -39,9 +40,11 @@ protected:
     void Start() override
     {
         CloseOnPress(closeBtn);
-        const auto pieces = HeldHeroPieces();
-        emptyUI->Show(pieces.empty());
-        scrollView->SetItemList(pieces);
+        KeepDrawn(this, [this] {
+            const auto pieces = HeldHeroPieces();
+            emptyUI->Show(pieces.empty());
+            scrollView->SetItemList(pieces);
+        });
         scrollView->OnItemSelect().Subscribe(this, [this](Link<ResourceReward> cell) {
             const auto split = Ref<PBBlackSmithMaterialSplit>::Make();
             split->slot = arg->slot;

@@ -11,6 +11,7 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/popup_box_arg.h"
 #include "framework/popups/popup_box_base.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/request_guard.h"
@@ -53,7 +54,7 @@ protected:
         nextDifficultBtn->OnPress().Subscribe(this, [this] { ShowLevel(difficult + 1); });
 
         heroPieceName->SetText(BMResource::GetResourceName(arg->resource));
-        ShowLevel(1);
+        KeepDrawn(this, [this] { ShowLevel(difficult); });
         ShowBonusCards();
     }
 

@@ -11,6 +11,7 @@
 #include "engine/ui/controls/button.h"
 #include "framework/pagers/tiny_navigation_ui.h"
 #include "framework/popups/message_popups.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/request_guard.h"
@@ -62,6 +63,7 @@ void CommanderSelectUI::Start()
     buyBtn->OnPress().Subscribe(this, [this] { GrantForTest(); });
     dots->Init(CountOf(commanders));
     Page(0);
+    KeepDrawn(this, [this] { UpdateUI(); });
 }
 
 void CommanderSelectUI::Page(std::ptrdiff_t step)

@@ -3,12 +3,14 @@
 #include "content/rows/possessions/item_rows.h"
 #include "content/texts/bm_string.h"
 #include "data/player/possessions/resources.h"
+#include "data/player/possessions/units.h"
 #include "data/rules/items/items.h"
 #include "data/rules/items/slots.h"
 #include "engine/core/sort.h"
 #include "framework/extensions/resources.h"
 #include "framework/popup_args/equipment.h"
 #include "framework/popups/error_popups.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/story/tutorial_item.h"
 #include "widgets/buttons/amber_button.h"
 #include "widgets/cells/cell_parts.h"
@@ -51,12 +53,11 @@ protected:
     void Start() override
     {
         Follow(*scrollView);
-        heroCard->Init(arg->unitInfo);
         scrollView->OnItemSelect().Subscribe(this, [this](Link<ResourceReward> cell) { Choose(cell); });
         changeBtn->OnPress().Subscribe(this, [this] { PressChange(); });
         if (arg->isTutorialUI && arg->eventItem && arg->eventItem->eventItem)
             arg->eventItem->eventItem->Completed();
-        UpdateUI();
+        KeepDrawn(this, [this] { ChooseAnew(); });
     }
 
 private:
@@ -76,6 +77,17 @@ private:
         SortByDescending(held,
                          [](const auto& item) { return std::pair(BMUnit::GetItemInfo(item->Type2)->itemGrade, item->Type2); });
         return held;
+    }
+
+    void ChooseAnew()
+    {
+        if (const auto own = BMUserInfo::GetUnitInfo(arg->unitInfo->UID))
+            arg->unitInfo = own;
+        heroCard->Init(arg->unitInfo);
+        selectResource = nullptr;
+        wearer->Show(true);
+        CellParts::Show(diffUI, false);
+        UpdateUI();
     }
 
     void UpdateUI()

@@ -2,6 +2,7 @@
 #include "data/player/possessions/resources.h"
 #include "data/rules/items/items.h"
 #include "framework/popup_args/equipment.h"
+#include "framework/scenes/kept_drawn.h"
 #include "widgets/cells/resource_reward_scroll_view.h"
 #include "widgets/heroes/unit_detail_stat_diff_ui.h"
 #include "widgets/heroes/unit_profile_long.h"
@@ -33,7 +34,7 @@ protected:
         });
 
         arg->itemInfo ? ui->Init(arg->itemInfo, nullptr, false) : ui->Init();
-        scrollView->SetItemList(BMUserInfo::GetResourceItemType(EItemType::ExclusiveLook));
+        KeepDrawn(this, [this] { scrollView->SetItemList(BMUserInfo::GetResourceItemType(EItemType::ExclusiveLook)); });
         equipBtn->SetUsable(false);
     }
 

@@ -4,6 +4,7 @@
 #include "data/rules/items/items.h"
 #include "framework/actions/equipping.h"
 #include "framework/popup_args/equipment.h"
+#include "framework/scenes/kept_drawn.h"
 #include "widgets/cells/resource_reward_scroll_view.h"
 #include "widgets/items/slot_choice_popup.h"
 
@@ -24,7 +25,12 @@ protected:
             SendEquipChange(arg->unitInfo->UID, arg->slotType, cell->brResourceInfo->Type2);
             CloseSelf();
         });
+        KeepDrawn(this, [this] { ShowHeld(); });
+    }
 
+private:
+    void ShowHeld()
+    {
         std::vector<Ref<BRResourceInfo>> held;
         for (const auto& row : BMUnit::GetItemListFromItemType(arg->slotType))
             if (const auto stock = BMUserInfo::GetResourceInfo(ResourceType::Item, row->itemID); stock->Value1 != 0)
@@ -33,7 +39,6 @@ protected:
         scrollView->SetItemList(held);
     }
 
-private:
     Ref<PBWeaponSelect> arg;
 };
 COMPONENT(PopupboxWeaponSelect)

@@ -11,6 +11,7 @@
 #include "framework/popup_args/tutorial.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/scenes/bm_scene.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/story/tutorial_item.h"
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
@@ -135,11 +136,10 @@ private:
         object->Show(true);
         object->transform.SetAnchoredPosition({x, 0});
         icon->OnClickMissionClear().Subscribe(this, [this](std::int32_t id) { Claim(id); });
-        icon->Init(*milestone, /*bDungeonName*/ false);
-        BRNetGameServer::Instance()
-            .OnGetAchievementRewardAck()
-            .Where([id = milestone->missionID](std::int32_t claimed) { return claimed == id; })
-            .Subscribe(this, [icon, milestone] { icon->Init(*milestone, /*bDungeonName*/ false); });
+        const auto isThis = [id = milestone->missionID](std::int32_t claimed) { return claimed == id; };
+        KeepDrawn(
+            this, [icon, milestone] { icon->Init(*milestone, /*bDungeonName*/ false); },
+            BRNetGameServer::Instance().OnGetAchievementRewardAck().Where(isThis));
     }
 
     void LayOut(std::int32_t milestones, float nextReward, const Progress& progress)

@@ -6,6 +6,7 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/base_scene.h"
 #include "framework/scenes/bm_scene.h"
+#include "net/session/br_net_game_server.h"
 #include "screens/heroes/hero_order.h"
 #include "widgets/heroes/sort_filter_ui.h"
 #include "widgets/heroes/unit_long_profile_scroll_view.h"
@@ -47,7 +48,10 @@ protected:
         });
 
         filterObj->SlideBy(sortFilterBtn);
-        filterObj->OnToggleChange().Debounce(FilterLullSeconds).Subscribe(this, [this] { UpdateUI(); });
+        const auto newRecords = BRNetGameServer::Instance().OnLogin().AsSignal();
+        filterObj->OnToggleChange().Debounce(FilterLullSeconds).AsSignal().Merge(newRecords).Subscribe(this, [this] {
+            UpdateUI();
+        });
         filterObj->Init(SortFilterUI::HeroList);
 
         if (awakenPassiveBtn)

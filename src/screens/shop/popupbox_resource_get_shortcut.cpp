@@ -1,6 +1,7 @@
 #include "base/records/account/br_resource_info.h"
 #include "base/records/heroes/br_unit_info.h"
 #include "content/rows/shop_form_def.h"
+#include "data/player/possessions/units.h"
 #include "data/rules/dungeons/progression.h"
 #include "data/rules/heroes/growth.h"
 #include "engine/ui/controls/button.h"
@@ -8,6 +9,7 @@
 #include "framework/popup_args/shop.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/scenes/bm_scene.h"
+#include "framework/scenes/kept_drawn.h"
 #include "widgets/cells/resource_reward.h"
 
 namespace {
@@ -41,7 +43,11 @@ protected:
     void Start() override
     {
         CloseOnPress(closeBtn);
-        ShowMaterials(arg->unitInfo ? NextMaterials(*arg->unitInfo) : Materials());
+        KeepDrawn(this, [this] {
+            const auto own = arg->unitInfo ? BMUserInfo::GetUnitInfo(arg->unitInfo->UID) : nullptr;
+            const auto hero = own ? own : arg->unitInfo;
+            ShowMaterials(hero ? NextMaterials(*hero) : Materials());
+        });
 
         storyBtn->OnPress().Subscribe(this, [] {
             BMContents::SendDungeonListScene();

@@ -97,11 +97,13 @@ protected:
         if (usePracticeMatch)
             InitPracticeMatch();
         InitLesserDoors();
-        KeepDrawn(this, [this] { BMUserInfo::SetResource(*arenaTicket, ResourceType::WorldArenaTicket); });
-        UpdateUserArenaInfo();
+        KeepDrawn(this, [this] {
+            BMUserInfo::SetResource(*arenaTicket, ResourceType::WorldArenaTicket);
+            UpdateUserArenaInfo();
+            UpdatePlacementMatchModeText();
+        });
         UpdateProfile();
         UpdateOpenTime();
-        UpdatePlacementMatchModeText();
         if (useAchievementMission)
             CheckAchievement();
         if (useDailyPlayMission)

@@ -2,6 +2,7 @@
 
 #include "base/records/heroes/br_unit_info.h"
 #include "framework/popups/error_popups.h"
+#include "framework/scenes/kept_drawn.h"
 #include "widgets/heroes/unit_detail_stat_diff_ui.h"
 #include "widgets/items/item_info_popup.h"
 
@@ -31,12 +32,12 @@ protected:
         OnAction(equipBtn, [this] { Equip(); });
         OnAction(changeBtn, [this] { LeadToList(nullptr); });
         OnAction(enhanceBtn, [this] { LevelUp(); });
-        lockChanges.Debounce(LockRestSeconds).Subscribe(this, [this, current] {
+        const auto draw = [this, current] {
             if (const auto own = arg->bViewMode ? nullptr : current(Piece()->UID))
                 (*arg).*shown = own;
             UpdateUI();
-        });
-        UpdateUI();
+        };
+        KeepDrawn(this, draw, lockChanges.Debounce(LockRestSeconds));
     }
 
     // Where the piece could replace another. `candidate` needs only its record.

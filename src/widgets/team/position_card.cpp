@@ -4,6 +4,7 @@
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/tweens.h"
 #include "framework/sound/bm_sound.h"
+#include "net/session/br_net_game_server.h"
 #include "widgets/cells/cell_parts.h"
 #include "widgets/team/party_editor.h"
 
@@ -21,10 +22,17 @@ std::int64_t PositionCard::UnitUID() const
 void PositionCard::Follow(const Ref<PartyCell>& cell)
 {
     CellParts::Show(LockObj, !cell);
-    if (cell)
-        cell->Subscribe(this, [this](const Ref<BRPartyInfo>& slot) { Show(*slot); });
-    else if (!LockObj)
-        Object()->Show(false);
+    if (!cell) {
+        if (!LockObj)
+            Object()->Show(false);
+        return;
+    }
+    cell->Subscribe(this, [this](const Ref<BRPartyInfo>& slot) { Show(*slot); });
+    // A new login brings a new record of the same hero.
+    BRNetGameServer::Instance().OnLogin().Subscribe(this, [this, cell] {
+        if (const auto hero = unitInfo ? PartyEditor::HeroOf(*cell->Value()) : nullptr)
+            Draw(unitInfo = hero);
+    });
 }
 
 void PositionCard::Show(const BRPartyInfo& slot)
