@@ -17,8 +17,14 @@ void CommanderStepPopup::Start()
 void CommanderStepPopup::Confirm()
 {
     const CommanderCheck check = Check(BMCommander::OfferInShop);
-    if (check)
-        return Send();
+    if (check) {
+        const auto taken = [this] {
+            Taken();
+            CloseSelf();
+        };
+        step.Send(this, [this] { Send(); }, taken, [this] { CloseSelf(); });
+        return;
+    }
     BMPopupBox::ShowClientError(check.error);
     Refused();
 }

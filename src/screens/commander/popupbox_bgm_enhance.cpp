@@ -9,7 +9,6 @@
 #include "framework/popup_args/commander.h"
 #include "framework/sound/bm_sound.h"
 #include "net/session/br_net_game_server.h"
-#include "net/session/request_guard.h"
 #include "screens/commander/commander_step_popup.h"
 #include "widgets/resources/cost_row.h"
 
@@ -51,18 +50,12 @@ protected:
 
     void Send() override
     {
-        auto& session = BRNetGameServer::Instance();
-        const auto raised = [this] {
-            BMSound::Instance()->PlayAudioClipEffectSound("sfx_unitTierUp");
-            CloseSelf();
-        };
-        raising.Send(
-            this, [&] { session.proxy.CommanderBgmGradeUpReq(arg->commanderInfo->ID, arg->bgmInfo->BgmID); },
-            session.OnCommanderBgmGradeUp(), raised);
+        BRNetGameServer::Instance().proxy.CommanderBgmGradeUpReq(arg->commanderInfo->ID, arg->bgmInfo->BgmID);
     }
+
+    void Taken() override { BMSound::Instance()->PlayAudioClipEffectSound("sfx_unitTierUp"); }
 
 private:
     Ref<PBBgmEnhance> arg;
-    RequestGuard raising;
 };
 COMPONENT(PopupboxBgmEnhance)

@@ -43,11 +43,7 @@ protected:
         return BMCommander::CheckLearnBgm(*BMUserInfo::GetCommander(arg->commanderID), arg->bgmID, offer);
     }
 
-    void Send() override
-    {
-        BRNetGameServer::Instance().proxy.CommanderBgmLearnReq(arg->commanderID, arg->bgmID);
-        CloseSelf();
-    }
+    void Send() override { BRNetGameServer::Instance().proxy.CommanderBgmLearnReq(arg->commanderID, arg->bgmID); }
 
 private:
     Ref<PBBgmLearn> arg;

@@ -40,9 +40,7 @@ protected:
 
     void Send() override
     {
-        auto& session = BRNetGameServer::Instance();
-        session.proxy.CommanderPassiveSkillLvUpReq(arg->commanderInfo->ID, arg->skill->ID);
-        CloseSelf();
+        BRNetGameServer::Instance().proxy.CommanderPassiveSkillLvUpReq(arg->commanderInfo->ID, arg->skill->ID);
     }
 
     void Refused() override { CloseSelf(); }

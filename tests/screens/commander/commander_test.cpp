@@ -85,6 +85,19 @@ TEST_F(CommanderTest, ASlowReplyIsPaidOnceAndARefusalFreesTheButton)
     }
     Pass(1);
     EXPECT_EQ(BMUserInfo::GetCommander(Captain)->Level, 15);
+
+    Settle();
+    Press("tabPassiveBtn");
+    Press("passive1");
+    TakeRequests();
+    servers.DelayReplies(1);
+    SimulatedInput::TapNamed("OkBtn");
+    Pass(0.35);
+    EXPECT_FALSE(SimulatedInput::TapNamed("passive1")) << "the step that is being paid for still covers it";
+    SimulatedInput::TapNamed("OkBtn");
+    Pass(1.5);
+    EXPECT_THAT(TakeRequests(), ElementsAre("CommanderPassiveSkillLvUpReq"));
+    EXPECT_EQ(BMPopupBox::GetCountActivePopupbox(), 0);
     ExpectStoreMatchesAccount();
 }
 
