@@ -7,6 +7,8 @@
 #include "sample/server/match/raid_rooms.h"
 #include "support/live_match_test.h"
 
+#include <random>
+
 using namespace Server;
 
 namespace {
@@ -118,4 +120,26 @@ TEST_F(LiveWorldRaid, WhoeverIsKilledOrCutOffComesBackToTheSameBattle)
     PlayUntil([&] { return guest->hasEnded; });
     host.Quit();
     PlayToResult({&guest});
+}
+
+// The moments follow from the seed: --gtest_shuffle --gtest_repeat=50 tries others.
+TEST_F(LiveWorldRaid, TheHostMayChangeAtAnyMoment)
+{
+    std::mt19937 chance(static_cast<std::uint32_t>(testing::UnitTest::GetInstance()->random_seed()));
+    const auto below = [&](std::uint32_t limit) { return int(chance() % limit); };
+    SkipToBattle();
+    for (int change = 0; change < 3; ++change) {
+        int frames = below(40);
+        PlayUntil([&] { return --frames < 0; });
+        RemotePlayer& host = ann->isHost ? ann : bob;
+        const RemotePlayer& guest = ann->isHost ? bob : ann;
+        SCOPED_TRACE(fmt::format("change {}, in turn {}", change, host->turn));
+        if (below(2) == 0)
+            host.Launch();
+        else
+            frozen = &host;
+        PlayUntil([&] { return guest->isHost || guest->result == 1; });
+        frozen = nullptr;
+    }
+    PlayToResult({&ann, &bob});
 }
