@@ -73,7 +73,8 @@ protected:
     void Start() override
     {
         moveEnhanceBtn->OnPress().Subscribe(this, [this] { EnterLevelUp(equipCard); });
-        releaseBtn->OnPress().Subscribe(this, [this] { SendEquipChange(arg->unitInfo->UID, ServedSlot(), -1); });
+        releaseBtn->OnPress().Subscribe(
+            this, [this] { release.Send([this] { SendEquipChange(arg->unitInfo->UID, ServedSlot(), -1); }); });
         enhanceBtn->OnPress().Subscribe(this, [this] { ConfirmLevelUp(); });
         scrollView->OnItemListReplace().Subscribe(this, [this] { ShowState(); });
         Open(arg->sceneCard);
@@ -194,6 +195,6 @@ private:
 
     Ref<PBSceneCardList> arg;
     Ref<BRSceneCard> equipCard;
-    RequestGuard levelUp;
+    RequestGuard levelUp, release;
 };
 COMPONENT(PopupboxSceneCardList)
