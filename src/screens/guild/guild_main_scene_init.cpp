@@ -23,6 +23,7 @@
 #include "net/protocol/game_server_c2s_common.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/request_guard.h"
+#include "screens/guild/guild_panel.h"
 #include "widgets/guild/guild_drawn.h"
 #include "widgets/resources/user_resource_state_bar.h"
 
@@ -76,9 +77,11 @@ protected:
         OpenTab(canOpen ? stored : HallTab);
         const auto toggles = Toggles();
         for (std::int32_t tab = 0; tab < TabCount; ++tab)
-            toggles[tab]->OnSwitchedOn().Subscribe(this, [this, tab] {
+            toggles[tab]->OnPress().Subscribe(this, [this, tab] {
                 if (tab != state)
-                    OpenTab(tab);
+                    return OpenTab(tab);
+                if (const auto panel = Panels()[tab] ? Panels()[tab]->Get<GuildPanel>() : nullptr)
+                    panel->PressedAgain();
             });
     }
 

@@ -117,6 +117,12 @@ protected:
         query.Send(this, [&] { session.proxy.GetGuildShopInfoReq(); }, session.OnGetGuildShopInfoAck(), [this] { ShowGoods(); });
     }
 
+    void PressedAgain() override
+    {
+        if (scrollView->item.empty() && !query.IsBusy())
+            Opened();
+    }
+
     void DrawGuild() override
     {
         GuildPanel::DrawGuild();

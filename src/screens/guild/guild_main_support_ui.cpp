@@ -194,6 +194,8 @@ protected:
         Run(KeepAsking());
     }
 
+    void PressedAgain() override { AskForRequests(); }
+
 private:
     Sequence KeepAsking()
     {

@@ -21,6 +21,9 @@ public:
     FIELDS_OF(Component, guildMarkImage, guildMarkColorIndexImage, guildLevelText, guildNameText, guildExpText,
               guildLevelProgress)
 
+    // The player has pressed the tab that is open. What the server has refused is asked for again.
+    virtual void PressedAgain() {}
+
 protected:
     // Derived panels wire their controls first, and then call this.
     void Start() override;

@@ -26,13 +26,12 @@ protected:
         const std::array panels{memberObj, signUpObj, inviteObj, leaveObj};
         for (std::int32_t i = 0; i < std::ssize(toggles); ++i)
             toggles[i]->OnSwitchedOn().Subscribe(this, [this, i] { state.Set(i); });
-        state.Subscribe(this, [this, panels](std::int32_t open) {
+        state.Subscribe(this, [panels](std::int32_t open) {
             for (std::int32_t i = 0; i < std::ssize(panels); ++i)
                 if (panels[i])
                     panels[i]->Show(i == open);
-            if (open == SignUpTab)
-                AskForMembers();
         });
+        signUpToggle->OnPress().Subscribe(this, [this] { AskForMembers(); });
         AskForMembers();
 
         const bool managed = ManagesGuild();

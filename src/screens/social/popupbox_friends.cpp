@@ -53,10 +53,11 @@ protected:
                                           {tapFindBtn, TAP::FIND},
                                           {tapApplyBtn, TAP::REQUEST},
                                           {tapChatBlockBtn, TAP::CHAT_BLOCK}})
-            toggle->OnSwitchedOn().Subscribe(this, [this, tab] {
+            toggle->OnPress().Subscribe(this, [this, tab] {
                 state = tab;
                 Redraw();
             });
+        Redraw();
     }
 
 private:

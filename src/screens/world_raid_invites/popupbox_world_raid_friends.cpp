@@ -84,10 +84,11 @@ protected:
         BRNetMatchServer::Instance().OnJoinWorldRaidRoomNot().Where(IsRoomFull).Subscribe(this, [this] { CloseSelf(); });
         for (const auto& [toggle, tab] :
              {std::pair(tapFriendsBtn, TAP::LIST), {tapFindBtn, TAP::FIND}, {tapApplyBtn, TAP::REQUEST}})
-            toggle->OnSwitchedOn().Subscribe(this, [this, tab] {
+            toggle->OnPress().Subscribe(this, [this, tab] {
                 state = tab;
                 Redraw();
             });
+        Redraw();
     }
 
 private:

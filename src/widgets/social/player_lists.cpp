@@ -64,6 +64,12 @@ std::vector<Ref<BRFriendInfo>> FriendSearch::Strangers()
     });
     const bool wasLastAsked = std::exchange(hadStrangers, !strangers.empty()) && strangers.empty() && !found.empty();
     if (wasLastAsked || (strangers.empty() && !std::exchange(hasAskedForSuggestions, true)))
-        Session().proxy.RecomFriendListReq();
+        AskForSuggestions();
     return strangers;
+}
+
+void FriendSearch::AskForSuggestions()
+{
+    suggestions.Send(
+        &lifetime, [] { Session().proxy.RecomFriendListReq(); }, nullptr, [this] { hasAskedForSuggestions = false; });
 }

@@ -43,7 +43,10 @@ public:
     std::vector<Ref<BRFriendInfo>> Strangers();
 
 private:
+    void AskForSuggestions();
+
     bool hasAskedForSuggestions = false;
     bool hadStrangers = false;
-    RequestGuard request;
+    RequestGuard request, suggestions;
+    Owner lifetime;
 };
