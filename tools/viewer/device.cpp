@@ -89,7 +89,10 @@ Device::Device(const CommandLine& line, const std::string& screen) : line(line)
         servers.emplace().gate = [this](const Server::CallInfo& call) -> std::optional<std::int32_t> {
             requests.insert(call.name);
             latest.emplace_back(call.name);
-            return call.canRefuse && std::exchange(refusesNext, false) ? std::optional(Server::NotAllowed) : std::nullopt;
+            if (!call.canRefuse || !std::exchange(refusesNext, false))
+                return std::nullopt;
+            refused = call.name;
+            return Server::NotAllowed;
         };
         if (line.isSlow)
             ForgetLaterPacks();

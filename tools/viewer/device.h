@@ -21,6 +21,7 @@ public:
 
     // The next request that can be refused is.
     void RefuseNext(bool on = true) { refusesNext = on; }
+    const std::string& RefusedRequest() const { return refused; } // the last one
     void SignIn();
     // No frame passes meanwhile.
     void StayInBackground(double seconds);
@@ -42,5 +43,6 @@ private:
     std::set<std::string> requests;
     std::vector<std::string> latest;
     bool refusesNext = false;
+    std::string refused;
     Owner losing;
 };

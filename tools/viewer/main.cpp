@@ -162,7 +162,8 @@ bool Meet(const CommandLine& line, int part, int parts)
 {
     auto names = AllNames(line);
     std::erase_if(names, [&](const std::string& name) {
-        return !Fits(name, line.name) || SampleScreens::IsStartUp(name) || SampleScreens::IsSignIn(name);
+        return !Fits(name, line.name) || SampleScreens::IsStartUp(name) || SampleScreens::IsSignIn(name) ||
+               Tapper::IsDeadEnd(name);
     });
     MeetingsReport report;
     for (std::size_t i = std::size_t(part); i < names.size(); i += std::size_t(parts))
@@ -226,7 +227,12 @@ int main(int argc, char** argv)
 
     // The player's own data folder stays untouched.
     std::string folder = std::filesystem::temp_directory_path() / "aldervane-viewer-XXXXXX";
-    if (!Window::Open(line.window) || !mkdtemp(folder.data()))
+    if (!mkdtemp(folder.data()))
+        return 1;
+    // Nobody sees meetings, and without a window no picture is decoded.
+    if (line.meets)
+        Window::SetSize(line.window.width, line.window.height);
+    else if (!Window::Open(line.window))
         return 1;
     Files::SetDataFolder(folder);
 

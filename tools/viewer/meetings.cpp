@@ -22,6 +22,7 @@ constexpr std::string_view OwnRequests[] = {
     "CheckServerInfoReq",      "CheckEventInfoReq", "CheckRefreshResourceReq", "TotalUnitPowerInfoReq", "ClientPlayCheckLogReq",
     "NewChangeChatChannelReq", "LogInReq"};
 
+constexpr float FrameLength = 0.1f;
 constexpr std::string_view PressWord = "PRESS";
 constexpr Interruption All[] = {
     {"twice", "--late 1.5 PRESS PRESS --wait 6"},
@@ -32,7 +33,7 @@ constexpr Interruption All[] = {
     {"lost", "--late 3 PRESS --cut --wait 30"},
 };
 constexpr int MostPopupsAbove = 5;
-constexpr int MostStepsBack = 8;
+constexpr float WaitsForAWayOut[] = {0, 10, 150};
 
 constexpr Interruption AllIncidents[] = {
     {"paused", "--back --wait 1.5 --press No"},
@@ -71,7 +72,6 @@ constexpr Battle Battles[] = {
     {"WorldAIArenaPlay", "WorldArenaTeamSelect --press StartPvPBtn --wait 120"}, // for want of another player
 };
 constexpr std::string_view ResultPopup = "Result";
-constexpr float FrameOfBattle = 0.1f;
 constexpr float Lateness = 5, UntilIncident = 1.5f; // of a late answer
 constexpr double LongestStart = 30, LongestBattle = 1200;
 
@@ -91,7 +91,9 @@ public:
     {
         device.emplace(line, screen);
         session.emplace(*device, screen, nullptr);
+        Play({.kind = Step::Kind::Frames, .seconds = FrameLength});
         session->AwaitOpening();
+        isArranged = !device->Servers().StoreDifferences().empty();
         Play({.kind = Step::Kind::Wait, .seconds = 1});
         for (const Step& step : way)
             Play(step);
@@ -126,7 +128,10 @@ public:
 
     Outcome End()
     {
-        Play({Step::Kind::Compare});
+        if (isArranged || mayDiffer)
+            Play({Step::Kind::SignIn});
+        if (!BMScene::ingameScene()) // what some battles cost is told with their result
+            Play({Step::Kind::Compare});
         std::ranges::copy(session->Findings(), std::back_inserter(faults));
         std::string replay = screen;
         for (const Step& step : taken)
@@ -150,19 +155,29 @@ public:
         return OpenScreens() == place;
     }
 
+    // Some screens are left only by their button, when a motion has ended, or when another player's time is up.
     bool HasWayOut()
     {
         const auto place = OpenScreens();
-        for (int step = 0; step < MostStepsBack && OpenScreens() == place; ++step) {
-            Play({Step::Kind::Back});
+        const auto leadsAway = [&](const Step& step) {
+            Play(step);
             Play({.kind = Step::Kind::Wait, .seconds = 1});
+            return OpenScreens() != place;
+        };
+        for (const float seconds : WaitsForAWayOut) {
+            if (leadsAway({.kind = Step::Kind::Wait, .seconds = seconds}) || leadsAway({Step::Kind::Back}))
+                return true;
+            for (const Target& target : Target::FindAll())
+                if (leadsAway({Step::Kind::Press, target.Pixel()}))
+                    return true;
         }
-        return OpenScreens() != place;
+        return false;
     }
 
     std::vector<std::string> faults;
     std::optional<Device> device;
     std::optional<Session> session;
+    bool mayDiffer = false; // what a lost reply has told comes back only with the next login
 
 private:
     bool IsOfMissingScreen(std::string_view text) const
@@ -172,6 +187,7 @@ private:
     }
 
     const std::string screen;
+    bool isArranged = false; // the screen was opened with a store of its own
     std::vector<Step> taken;
     LogWatch watch;
 };
@@ -219,21 +235,16 @@ public:
         else if (hasBegun && !hasResult && BMScene::CurrentScene() != SceneType::EMenu)
             faults.push_back(fmt::format("it ends without a result in {}", Scene::Name()));
         Play({.kind = Step::Kind::Wait, .seconds = Lateness + 1});
-        if (isArranged)
-            Play({Step::Kind::SignIn});
     }
 
 private:
     Fight(const CommandLine& line, const CommandLine& way) : Visit(line, way.name, way.steps)
     {
-        Play({.kind = Step::Kind::Frames, .seconds = FrameOfBattle});
         start = Clock::RealTime();
         TakeRequests();
-        isArranged = !device->Servers().StoreDifferences().empty();
     }
 
     Micros start = 0;
-    bool isArranged = false; // the screen was opened with a store of its own
     bool hasBegun = false, hasResult = false;
 };
 
@@ -254,23 +265,42 @@ const Target* Find(const std::vector<Target>& targets, const Press& press)
 
 } // namespace
 
+// A press that has asked for nothing leaves the screen to the next one, if it can be made to stand as before.
 std::vector<Press> On(const CommandLine& line, const std::string& screen, std::string_view control)
 {
-    std::vector<Target> targets;
-    {
-        Visit look(line, screen, line.steps);
-        targets = Target::FindAll();
-    }
+    std::optional<Visit> visit;
+    bool isFresh = false;
+    const auto arrive = [&] {
+        visit.reset();
+        visit.emplace(line, screen, line.steps);
+        isFresh = true;
+    };
+    const auto requestsAt = [&](const Press& press) {
+        if (!visit || !Find(Target::FindAll(), press))
+            arrive();
+        visit->TakeRequests();
+        visit->Play({Step::Kind::Press, press.pixel});
+        return visit->TakeRequests();
+    };
+
+    arrive();
+    const auto place = OpenScreens();
     std::vector<Press> presses;
     std::set<std::string> tried;
-    for (const Target& target : targets) {
+    for (const Target& target : Target::FindAll()) {
         if (!target.path.ends_with(control) || !tried.insert(target.path).second)
             continue;
-        Visit visit(line, screen, line.steps);
-        visit.TakeRequests();
-        visit.Play({Step::Kind::Press, target.Pixel()});
-        if (const auto requests = visit.TakeRequests(); !requests.empty())
-            presses.push_back({screen, target.path, target.Pixel(), requests});
+        Press press{screen, target.path, target.Pixel(), {}};
+        press.requests = requestsAt(press);
+        if (!press.requests.empty() && !isFresh) {
+            visit.reset();
+            press.requests = requestsAt(press);
+        }
+        isFresh = false;
+        if (!press.requests.empty() || !visit->ReturnTo(place))
+            visit.reset();
+        if (!press.requests.empty())
+            presses.push_back(std::move(press));
     }
     return presses;
 }
@@ -297,20 +327,22 @@ Outcome Try(const CommandLine& line, const Press& press, const Interruption& int
         visit.Play(step);
     }
 
-    // A refusal changes nothing, so the same press must do the same again.
-    if (interruption.name == "refused" && visit.ReturnTo(place)) {
-        if (!Find(Target::FindAll(), press)) {
-            visit.faults.push_back(fmt::format("{} is dead after a refusal", press.path));
-        } else {
+    // A refusal changes nothing, so the same press must do the same again, or the second one where the first takes back a choice.
+    // Some requests can't be refused.
+    const bool isRefused = std::ranges::count(press.requests, visit.device->RefusedRequest()) > 0;
+    if (interruption.name == "refused" && isRefused && visit.ReturnTo(place)) {
+        const auto works = [&] {
             visit.TakeRequests();
             visit.Play({Step::Kind::Press, press.pixel});
-            if (visit.TakeRequests() != press.requests)
-                visit.faults.push_back(fmt::format("{} does nothing after a refusal", press.path));
-        }
+            return visit.TakeRequests() == press.requests || OpenScreens() != place;
+        };
+        if (!Find(Target::FindAll(), press))
+            visit.faults.push_back(fmt::format("{} is dead after a refusal", press.path));
+        else if (!works() && !works())
+            visit.faults.push_back(fmt::format("{} does nothing after a refusal", press.path));
     }
     visit.Play({.kind = Step::Kind::Wait, .seconds = 2});
-    if (interruption.name == "lost")
-        visit.Play({Step::Kind::SignIn});
+    visit.mayDiffer = interruption.name == "lost";
     Outcome outcome = visit.End();
     if (BMScene::CurrentScene() != SceneType::EMenu && !visit.HasWayOut())
         outcome.faults.push_back(fmt::format("nothing leads out of {}", fmt::join(OpenScreens(), " + ")));
@@ -345,11 +377,11 @@ double TimeOfReport(const CommandLine& line, const Battle& battle)
 Outcome Disturb(const CommandLine& line, const Battle& battle, const Interruption& incident, double moment, Answer answer)
 {
     Fight fight(line, battle);
-    while (fight.Time() + FrameOfBattle / 2 < moment)
+    while (fight.Time() + FrameLength / 2 < moment)
         fight.GoOn(std::min(1.0, moment - fight.Time()));
     if (answer == Answer::Late) {
         fight.Play({.kind = Step::Kind::Late, .seconds = Lateness});
-        fight.Play({.kind = Step::Kind::Wait, .seconds = UntilIncident});
+        fight.GoOn(UntilIncident);
     }
     fight.PlayWhatFits(StepsOf(incident.steps));
     fight.PlayToItsEnd();

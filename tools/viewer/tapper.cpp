@@ -31,7 +31,6 @@ constexpr float WaitsForAWayOut[] = {1, 30, 120, 900};
 constexpr std::string_view FilterButton = "/SortFilterBtn", ClearFilters = "/ClearFilters", CloseFilter = "/CloseFilterObj";
 // After so many steps that showed neither a new screen nor a new request it begins elsewhere.
 constexpr int Curiosity = Patience + 10; // more, or it would leave a dead end untold
-// Without a way out into the game: scenes for engineers, and popups that only the program closes.
 constexpr std::string_view DeadEnds[] = {
     "battle", "sandbox", "Gallery", "CheatScene", "PopupboxNetWait", "PopupboxWaitUI", "PopupBoxPatchForceUpdate"};
 // The later tutorials want heroes, whom a new player has not got. A veteran finds his way through them all.
@@ -319,6 +318,11 @@ std::string Tapper::Replay() const
     return words;
 }
 
+bool Tapper::IsDeadEnd(const std::string& name)
+{
+    return std::ranges::count(DeadEnds, name.substr(0, name.find('.'))) > 0;
+}
+
 std::string Tapper::Experience::UnknownScreen(bool isNewPlayer, std::mt19937& chance) const
 {
     std::vector<std::string> names{FirstTutorial};
@@ -328,7 +332,7 @@ std::string Tapper::Experience::UnknownScreen(bool isNewPlayer, std::mt19937& ch
     }
     std::erase_if(names, [&](const std::string& name) {
         const std::string screen = name.substr(0, name.find('.'));
-        return reached.contains(screen) || SampleScreens::IsStartUp(name) || std::ranges::count(DeadEnds, screen) > 0 ||
+        return reached.contains(screen) || SampleScreens::IsStartUp(name) || IsDeadEnd(screen) ||
                (SampleScreens::IsTutorial(name) && !name.ends_with(FirstSceneOfTutorial));
     });
     return names.empty() ? "" : names[chance() % names.size()];

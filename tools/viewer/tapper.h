@@ -41,6 +41,9 @@ public:
     // The viewer's arguments that do the same again.
     std::string Replay() const;
 
+    // Whether nothing leads from that screen into the game, as from those for engineers, and popups that only the program closes.
+    static bool IsDeadEnd(const std::string& name);
+
 private:
     using Step = CommandLine::Step;
     using enum CommandLine::Step::Kind;
