@@ -28,12 +28,13 @@ protected:
     }
 };
 
-TEST_F(MeetingsTest, WhatPaysPaysOnceAndStaysAlive)
+TEST_F(MeetingsTest, APressAsksOnceAndStaysAlive)
 {
     for (const auto& [words, control] : {std::pair("PopupboxBuyShopItem", "/BuyBtn"),
                                          {"DimensionGachaPrefabNew.equipment --press Summon1Btn", "/Yes"},
                                          {"PopupboxUnitRarenessUpgrade", "/UpgradeBtn"},
-                                         {"WorldPackmanScenePrefab --press ResetBtn", "/Yes"}}) {
+                                         {"WorldPackmanScenePrefab --press ResetBtn", "/Yes"},
+                                         {"GuildMainPrefabNew", "/GuildShopToggle"}}) {
         const CommandLine line = Parse(words);
         const auto press = PressOn(line, control);
         for (const auto& interruption : Meetings::Interruptions()) {
