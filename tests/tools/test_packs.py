@@ -193,7 +193,7 @@ Heroes  renamed -> text
         self.write("tables/unit/Stray.json", [{"id": 1}])
         self.write("terms.txt", "~ team | 팀 | チーム | équipe | 隊伍\nKey (of a chest) | 열쇠 | 鍵/カギ | clé | 鑰匙\n")
         keys = {"en": "Two keys for a team", "ko": "열쇠 2개", "ja": "カギ2個", "fr": "Deux Clés", "zh": "鎖匙"}
-        self.write("texts/b.json", {"81": text | {"fr": "{0}"}, "82": text | {"zh": ""}, "86": keys})
+        self.write("texts/b.json", {"81": text | {"fr": "{0}"}, "82": text | {"zh": "", "ja": "{0} / {1}"}, "86": keys})
         self.write("packs/ui/Box.prefab.json", {"template": "ui:Gone", "Image": {"sprite": "ui:icons/kind_01"}, "+Title": label})
         self.write("../../res/theme/palette.json", {"cream": "#F7E9CB"})
         self.assertCountEqual(
@@ -211,6 +211,7 @@ Heroes  renamed -> text
                 'packs/ui/Box.prefab.json: +Title, +, field text: there is no text "gone"',
                 'packs/ui/Box.prefab.json: +Title, +, field size: write it as "at": "top-left 24,-24 64x64"',
                 'texts/b.json: 81: "fr" has the places {0}, "en" has {0} {1}',
+                'texts/b.json: 82: "ja" has spaces in a count: write it as "3/10"',
                 'texts/b.json: 82: "zh" is missing',
                 'texts/b.json: 86: "zh" says none of 鑰匙: see terms.txt',
             ],

@@ -77,7 +77,7 @@ TEST_F(BattleHudTest, ABossPanelCountsDownToTheGreatSkillAndExplainsItWhileHeld)
     const auto panel = Place<AlienBossHpHelper>(R"("common:alien_boss_hp")");
     panel->Init(*scene->battle->currentDungeonData, *Foe());
     panel->SetHPBarText(1234.9, 5000);
-    EXPECT_EQ(panel->hpText->text()->Text(), "1,234 / 5,000");
+    EXPECT_EQ(panel->hpText->text()->Text(), "1,234/5,000");
     for (const std::int32_t turns : {3, 0}) {
         panel->SetBossSpecialSkillTurn(turns);
         EXPECT_EQ(panel->bossLock->IsOn(), turns != 0);

@@ -96,7 +96,7 @@ TEST_F(AlienBosses, AFriendsBossKeepsItsWoundsAndIsShownAgainAfterTheBattle)
     Settle();
     EXPECT_EQ(BMScene::CurrentScene(), SceneType::EDungeonList);
     EXPECT_TRUE(IsOpen(PopupboxAlienBossStageInfo));
-    EXPECT_THAT(ShownTexts(), Contains("Attempts left: 4 / 5"));
+    EXPECT_THAT(ShownTexts(), Contains("Attempts left: 4/5"));
     ExpectStoreMatchesAccount();
 }
 

@@ -283,7 +283,7 @@ TEST_F(Arena, TimeRewardsAndReachedMissionsAreClaimedOnce)
     EXPECT_EQ(GetResourceValue(ResourceType::Gold), gold + 6 * 200);
 
     Press("Goal2");
-    EXPECT_THAT(ShownTexts(), Contains("7 / 10"));
+    EXPECT_THAT(ShownTexts(), Contains("7/10"));
     PressBack();
     Press("Goal1");
     Pass(2);

@@ -91,7 +91,7 @@ TEST_F(ArtifactPopups, ALevelUpGivesAndCostsWhatItShows)
     Pick(uids[1]);
     Pick(uids[2]);
     EXPECT_THAT(ShownTexts(),
-                testing::IsSupersetOf({"EXP +1,200", "Level +3", "2 / 10", "Some of its options will rise at random."}));
+                testing::IsSupersetOf({"EXP +1,200", "Level +3", "2/10", "Some of its options will rise at random."}));
     EXPECT_THAT(ShownTexts(), Contains(HasSubstr("Random new option")).Times(2));
     const std::int64_t price = Scene::Root()
                                    .FindBelow("PopupboxArtifactList")
@@ -116,7 +116,7 @@ TEST_F(ArtifactPopups, ALevelUpGivesAndCostsWhatItShows)
     EXPECT_EQ(grown->vecEffectInfo.size(), 4u);
     EXPECT_EQ(Held(ResourceType::Gold), gold - price);
     EXPECT_THAT(Listed(), ElementsAre(uids[5]));
-    EXPECT_THAT(ShownTexts(), Contains("0 / 10"));
+    EXPECT_THAT(ShownTexts(), Contains("0/10"));
     ExpectStoreMatchesAccount();
 }
 
@@ -144,12 +144,12 @@ TEST_F(ArtifactPopups, MaterialsEndAtTenAndAtTheTopLevel)
     ExpectMessage();
     for (std::size_t i = 1; i <= 10; ++i)
         Pick(uids[i]);
-    EXPECT_THAT(ShownTexts(), Contains("0 / 10"));
+    EXPECT_THAT(ShownTexts(), Contains("0/10"));
 
     for (std::size_t i = 12; i <= 18; ++i)
         Pick(uids[i]);
     ExpectMessage();
-    EXPECT_THAT(ShownTexts(), testing::IsSupersetOf({"6 / 10", "Top level"}));
+    EXPECT_THAT(ShownTexts(), testing::IsSupersetOf({"6/10", "Top level"}));
 
     // A second press while the reply is on its way sends nothing.
     const auto button = Scene::Root().FindBelow("PopupboxArtifactList")->Find("Side")->Find("EnhanceBtn")->Get<Button>();

@@ -61,7 +61,7 @@ TEST_F(GuildHall, DonationsFeedTheGuildThreeTimesADay)
     EXPECT_EQ(Held(LvUpMet), dust - 3 * cost);
     EXPECT_GT(Guild().Donation, funds);
     EXPECT_EQ(Guild().Contribution, exp + 60);
-    EXPECT_THAT(ShownTexts(), Contains(HasSubstr("3 / 3")));
+    EXPECT_THAT(ShownTexts(), Contains(HasSubstr("3/3")));
 
     Press("GuildDonationBtn");
     EXPECT_FALSE(IsOpen(PopupBoxGuildDonation));
@@ -79,7 +79,7 @@ TEST_F(GuildHall, DonationsFeedTheGuildThreeTimesADay)
     Advance(TimeSpan::FromDays(1));
     Go(EMenu);
     Press("GuildButton");
-    EXPECT_THAT(ShownTexts(), Contains(HasSubstr("0 / 3"))) << "yesterday's donations don't count today";
+    EXPECT_THAT(ShownTexts(), Contains(HasSubstr("0/3"))) << "yesterday's donations don't count today";
 }
 
 TEST_F(GuildHall, MissionsAreClaimedAndOpenOnTheDailyOnes)
@@ -88,7 +88,7 @@ TEST_F(GuildHall, MissionsAreClaimedAndOpenOnTheDailyOnes)
     const std::int64_t coins = Held(GuildCoin);
     PressAndClose("ReceiveBtn");
     EXPECT_GT(Held(GuildCoin), coins);
-    EXPECT_THAT(ShownTexts(), Contains("1 / 4"));
+    EXPECT_THAT(ShownTexts(), Contains("1/4"));
 
     Press("WeeklyMissionToggle");
     Press("GuildAgitToggle");

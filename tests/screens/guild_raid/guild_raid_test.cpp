@@ -81,7 +81,7 @@ protected:
 
     static void ExpectShowsHP()
     {
-        EXPECT_THAT(ShownTexts(), Contains(fmt::format("{} / {}", Format("{0:N0}", Raid()->NowMonsterHP),
+        EXPECT_THAT(ShownTexts(), Contains(fmt::format("{}/{}", Format("{0:N0}", Raid()->NowMonsterHP),
                                                        Format("{0:N0}", Raid()->InitMonsterHP))));
     }
 

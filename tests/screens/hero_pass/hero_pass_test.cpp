@@ -194,7 +194,7 @@ TEST_F(HeroPassTest, TheSecondPassFollowsClaimedMissionsAndBoughtPoints)
     Press("MissionsTab");
     Press("Line1/Second");
     Collect();
-    EXPECT_THAT(ShownTexts(), testing::IsSupersetOf({"930", "400 / 750 points"}));
+    EXPECT_THAT(ShownTexts(), testing::IsSupersetOf({"930", "400/750 points"}));
     Press("RewardsTab");
 
     // 170 points are lacking: four lots of 50.

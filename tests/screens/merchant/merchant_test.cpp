@@ -63,7 +63,7 @@ TEST_F(Merchant, SellsUntilHisGoodsAreSoldOutAndBringsNewOnesForDiamonds)
         BuyFirst();
     EXPECT_EQ(Held(Gold), gold - 3 * 4000);
     EXPECT_EQ(Held(LvUpMet), dust + 3 * 500);
-    EXPECT_THAT(ShownTexts(), IsSupersetOf({"0 / 3 left", "Sold out"}));
+    EXPECT_THAT(ShownTexts(), IsSupersetOf({"0/3 left", "Sold out"}));
     EXPECT_FALSE(Scene::Root().FindBelow("Wares")->Find("Content/Origin/PurchaseBtn")->Get<Button>()->IsUsable());
     Session().proxy.BuyPackmanGoodsReq(5001);
     Settle();
@@ -95,21 +95,21 @@ TEST_F(Merchant, ShowsAPurchaseWhoseReplyIsLostAfterTheNextLogin)
     Visit("ShopUI");
     Press("Content/Origin/PurchaseBtn");
     BuyWithLostReply();
-    EXPECT_THAT(ShownTexts(), Contains("2 / 3 left"));
+    EXPECT_THAT(ShownTexts(), Contains("2/3 left"));
 
     Press("Content/Origin/PurchaseBtn");
     servers.CutLinks();
     Pass(10);
     Press("BuyBtn"); // the question has outlived the row that asked it
     CloseRewards();
-    EXPECT_THAT(ShownTexts(), Contains("1 / 3 left"));
+    EXPECT_THAT(ShownTexts(), Contains("1/3 left"));
 
     Visit("WorldShopBtn");
     Press("Tab5");
     SimulatedInput::Tap(Scene::Root().GetBelow<ShopFormScrollView>()->item.front()->purchaseBtn->Object());
     Settle();
     BuyWithLostReply();
-    EXPECT_THAT(ShownTexts(), IsSupersetOf({"4 / 5 left", "60 / 200"}));
+    EXPECT_THAT(ShownTexts(), IsSupersetOf({"4/5 left", "60/200"}));
     ExpectStoreMatchesAccount();
 }
 
@@ -219,7 +219,7 @@ TEST_F(Merchant, TheTowersShopSellsForASeason)
     BuyFirst();
     BuyFirst();
     EXPECT_EQ(Held(Gold), gold - 2 * 2000);
-    EXPECT_THAT(ShownTexts(), IsSupersetOf({"0 / 2 left", "Sold out"}));
+    EXPECT_THAT(ShownTexts(), IsSupersetOf({"0/2 left", "Sold out"}));
     ExpectStoreMatchesAccount();
 
     Advance(TimeSpan::FromDays(14));

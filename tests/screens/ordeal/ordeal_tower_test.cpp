@@ -76,7 +76,7 @@ TEST_F(OrdealTower, AFloorIsWonAndLeftOnlyWithItsReward)
     StartOnAuto();
     PlayUntil([] { return BattleScene() && BattleScene()->battle && BattleScene()->battle->currentWave == 1; });
     Pass(4);
-    EXPECT_THAT(ShownTexts(), IsSupersetOf({"Floor 6", "Wave 2 / 2"}));
+    EXPECT_THAT(ShownTexts(), IsSupersetOf({"Floor 6", "Wave 2/2"}));
     PlayToResult();
     EXPECT_EQ(Tickets(), tickets - 1);
     EXPECT_EQ(GetOrdealFloorState(NextFloor), OrdealFloorState::RewardWaiting);
@@ -88,7 +88,7 @@ TEST_F(OrdealTower, AFloorIsWonAndLeftOnlyWithItsReward)
     CloseRewards();
     PressBack();
     Pass(3);
-    EXPECT_THAT(ShownTexts(), IsSupersetOf({"Floor 6", "Battles today 1 / 10"}));
+    EXPECT_THAT(ShownTexts(), IsSupersetOf({"Floor 6", "Battles today 1/10"}));
     EXPECT_FALSE(IsShown("StartBtn"));
     Press("WaitRewardBtn");
     ExpectError(BMError::Error_GetWaitRewardAfterReceiveClearReward);
@@ -134,7 +134,7 @@ TEST_F(OrdealTower, TheDailyLimitHoldsUntilTheDayEnds)
     Press("StartBtn");
     ExpectError(BMError::Error_OrdealGroupPlayCountLimit);
     Advance(TimeSpan::FromDays(1));
-    EXPECT_THAT(ShownTexts(), Contains("Battles today 0 / 5"));
+    EXPECT_THAT(ShownTexts(), Contains("Battles today 0/5"));
     Press("StartBtn");
     EXPECT_EQ(BMScene::CurrentScene(), SceneType::EOrdealDungeonTeamSetting);
 }

@@ -84,7 +84,7 @@ TEST_F(SceneCardPopups, ALevelUpAsksBeforeWasteAndEndsInItsResult)
     Pick(uids[3]); // the skill grade is full already
     Press("Buttons/No");
     Pick(uids[1]);
-    EXPECT_THAT(ShownTexts(), Contains("2 / 10"));
+    EXPECT_THAT(ShownTexts(), Contains("2/10"));
     Press("Side/EnhanceBtn");
     Press("Buttons/Yes"); // one of them has experience
     const auto outcome = Scene::Root().FindBelow("PopupboxSceneCardEnhance");
@@ -107,7 +107,7 @@ TEST_F(SceneCardPopups, ACardAtItsTopLevelTakesOnlyDuplicates)
     Pick(uids[1]);
     ExpectMessage();
     Pick(uids[2]);
-    EXPECT_THAT(ShownTexts(), IsSupersetOf({"1 / 10", "Top level"}));
+    EXPECT_THAT(ShownTexts(), IsSupersetOf({"1/10", "Top level"}));
 
     const auto goOn = Scene::Root().FindBelow("PopupboxSceneCardList")->Find("Side/EnhanceBtn")->Get<Button>();
     EXPECT_TRUE(goOn->IsUsable());

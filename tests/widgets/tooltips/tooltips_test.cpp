@@ -71,7 +71,7 @@ TEST_F(Tooltips, TellWhatFitsTheirResource)
     TooltipOf(Amount(Unit, 1, 3));
     EXPECT_THAT(ShownTexts(), Not(Contains(HasSubstr("You have"))));
     TooltipOf(Amount(Item, 1, 10104));
-    EXPECT_THAT(ShownTexts(), ElementsAre("A", "Wayfarer’s Sword", "Weapon", "Attack", "80", HasSubstr("0 / 4"), HasSubstr("HP"),
+    EXPECT_THAT(ShownTexts(), ElementsAre("A", "Wayfarer’s Sword", "Weapon", "Attack", "80", HasSubstr("0/4"), HasSubstr("HP"),
                                           HasSubstr("10%"), HasSubstr("Attack"), HasSubstr("10%")));
     TooltipOf(Amount(Item, 1, 60001));
     EXPECT_EQ(ShownTexts().size(), 5u) << "an item without a set";

@@ -1,4 +1,4 @@
-"""Every text is there in every language, with the same places for arguments and the words of terms.txt."""
+"""Every text is there in every language, with the same places for arguments, the words of terms.txt, and counts such as 3/10."""
 
 import re
 from dataclasses import dataclass
@@ -8,6 +8,7 @@ from ..tables import LANGUAGES
 
 PLACE = re.compile(r"\{\d+(?::[^}]*)?\}")
 DATE = re.compile(r"(\{\d+):[yMd][^}]*")  # each language writes it in its own way
+WIDE_COUNT = re.compile(r"[\d}>] +/|/ +[\d{<]")
 
 
 @dataclass(frozen=True)
@@ -26,6 +27,8 @@ def check_translations(folders, terms_file, problems):
                     problems.add(f"{file}: {key}", f'"{code}" is missing')
                 elif places(translations[code]) != english:
                     problems.add(f"{file}: {key}", f'"{code}" has the places {places(translations[code])}, "en" has {english}')
+                elif WIDE_COUNT.search(translations[code]):
+                    problems.add(f"{file}: {key}", f'"{code}" has spaces in a count: write it as "3/10"')
             for term in terms:
                 if term.english.search(translations["en"]):
                     for code, words in term.words.items():

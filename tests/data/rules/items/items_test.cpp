@@ -88,7 +88,7 @@ TEST_F(ItemsTest, TheSetTooltipCountsWhatTheWearerHasOn)
     Wear(*hero, EItemType::Boots, 10411);
     const auto option = BMUnit::GetSetOption(BRResourceInfo(Type::Item, 10301, -1), hero);
     ASSERT_TRUE(option);
-    EXPECT_EQ(option->name, (StatText{"Wayfarer", "2 / 4"}));
+    EXPECT_EQ(option->name, (StatText{"Wayfarer", "2/4"}));
     ASSERT_EQ(option->tiers.size(), 2u);
     EXPECT_EQ(option->tiers[0].name, "HP");
     EXPECT_THAT(option->tiers[1].name, testing::StartsWith("<#"));
