@@ -111,7 +111,7 @@ unsigned AudioClip::Buffer()
         const auto decode = [bytes = file] { return SoundFile(*bytes).Decode(); };
         decoding = std::async(std::launch::async | std::launch::deferred, decode);
     }
-    if (decoding.wait_for(std::chrono::seconds(0)) == std::future_status::timeout)
+    if (!Mixer::IsLoopback() && decoding.wait_for(std::chrono::seconds(0)) == std::future_status::timeout)
         return 0;
 
     const auto samples = decoding.get();

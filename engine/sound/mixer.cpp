@@ -41,6 +41,7 @@ struct State {
                                          {"FFTsize", 1024, 256, 4096}}};
     ALCdevice* device = nullptr;
     ALCcontext* context = nullptr;
+    bool isLoopback = false;
     ALuint shifter = 0;
     ALuint slot = 0;
     ALuint silencer = 0;
@@ -96,19 +97,29 @@ float Factor(MixerGroup group)
 
 bool Open()
 {
-    return IsOpen() || Use(alcOpenDevice(nullptr), nullptr);
+    // Where several sounds together are too loud for the device, they are held down instead of cut off.
+    constexpr ALCint limited[] = {ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE, 0};
+    return IsOpen() || Use(alcOpenDevice(nullptr), limited);
 }
 
 bool OpenLoopback()
 {
-    constexpr ALCint format[] = {
-        ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_SHORT_SOFT, ALC_FREQUENCY, LoopbackRate, 0};
-    return IsOpen() || Use(alcLoopbackOpenDeviceSOFT(nullptr), format);
+    constexpr ALCint format[] = {ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT,
+                                 ALC_FLOAT_SOFT,           ALC_FREQUENCY,   LoopbackRate,
+                                 ALC_OUTPUT_LIMITER_SOFT,  ALC_FALSE,       0};
+    if (!IsOpen())
+        state->isLoopback = Use(alcLoopbackOpenDeviceSOFT(nullptr), format);
+    return IsOpen();
 }
 
-std::vector<std::int16_t> Render(int frames)
+bool IsLoopback()
 {
-    std::vector<std::int16_t> samples(2 * static_cast<std::size_t>(frames));
+    return state->isLoopback;
+}
+
+std::vector<float> Render(int frames)
+{
+    std::vector<float> samples(2 * static_cast<std::size_t>(frames));
     alcRenderSamplesSOFT(state->device, samples.data(), frames);
     return samples;
 }

@@ -3,7 +3,6 @@
 #include "engine/core/enum.h"
 #include "engine/flow/tween.h"
 
-#include <cstdint>
 #include <string_view>
 #include <vector>
 
@@ -13,13 +12,15 @@ ENUM(MixerGroup, Master = 0, Background = 1, Voice = 2, Effect = 3)
 namespace Mixer {
 
 constexpr float Silence = -80; // dB
-constexpr int LoopbackRate = 44100;
+constexpr int LoopbackRate = 48000;
 
 // False, with one line in the log, when there is no device. ResetManagers closes it.
 bool Open();
-// For tests: the mix goes nowhere until Render asks for so many stereo frames of it.
+// For tests and tools: the mix goes nowhere until Render asks for so many stereo frames of it. Full scale is 1, and nothing holds
+// louder moments down. Clips are decoded at once.
 bool OpenLoopback();
-std::vector<std::int16_t> Render(int frames);
+bool IsLoopback();
+std::vector<float> Render(int frames);
 bool IsOpen();
 // While the program is in the background.
 void SetSuspended(bool suspended);

@@ -1,5 +1,7 @@
 """Sounds and movies, made by ffmpeg."""
 
+import math
+import re
 import tempfile
 from pathlib import Path
 
@@ -9,6 +11,10 @@ from .sources import SourceError
 
 SOUND_KEYS = ("from", "start", "seconds", "fade", "volume", "pitch", "format")
 SAMPLE_RATE = 44100
+# All sounds are made equally loud, by the gated measure of ITU-R BS.1770, which hears as an ear does: music by its body and not by
+# its pauses, a blow by its length too. So a recipe's volume is the sound's place among the others.
+LOUDNESS = -16  # LUFS
+PEAKS = "alimiter=limit=0.89:level=disabled:latency=1"
 ENCODERS = {
     ".wav": ["-ac", "1", "-ar", "32000"],
     ".mp3": ["-b:a", "96k", "-compression_level", "9"],
@@ -23,24 +29,30 @@ MOVIE_ENCODER = ["-c:v", "libx264", "-preset", "veryfast", "-crf", "23", "-threa
 def sound(recipe):
     if recipe["format"] not in ENCODERS:
         raise SourceError(f"a sound's name ends in {' or '.join(ENCODERS)}")
-    arguments = ["-i", locate(recipe["from"]).resolve(), "-vn", "-af", sound_filters(recipe), *ENCODERS[recipe["format"]]]
+    file = locate(recipe["from"]).resolve()
+    arguments = ["-i", file, "-vn", "-af", sound_filters(recipe, file), *ENCODERS[recipe["format"]]]
     with tempfile.TemporaryDirectory() as work:
         return ffmpeg(arguments, Path(work, "sound" + recipe["format"]))
 
 
-def sound_filters(recipe):
+def sound_filters(recipe, file):
     for key in recipe:
         if key not in SOUND_KEYS:
             raise SourceError(f'"{key}" is none of {", ".join(SOUND_KEYS)}')
     filters = [f"atrim=start={recipe.get('start', 0)}", "asetpts=PTS-STARTPTS", f"aresample={SAMPLE_RATE}"]
     if "pitch" in recipe:
         filters += [f"asetrate={round(SAMPLE_RATE * recipe['pitch'])}", f"aresample={SAMPLE_RATE}"]
-    if "volume" in recipe:
-        filters.append(f"volume={recipe['volume']}")
     if "seconds" in recipe:
         seconds, fade = recipe["seconds"], recipe.get("fade", 0.05)
         filters += [f"atrim=duration={seconds}", f"afade=out:st={seconds - fade}:d={fade}"]
-    return ",".join(filters)
+    level = LOUDNESS - loudness(file, filters) + 20 * math.log10(recipe.get("volume", 1))
+    return ",".join([*filters, f"volume={level:.1f}dB", PEAKS])
+
+
+def loudness(file, filters):
+    meter = [*filters, "apad=pad_dur=0.4", "ebur128=framelog=verbose:dualmono=true"]
+    words = run(["ffmpeg", "-nostats", "-i", file, "-vn", "-af", ",".join(meter), "-f", "null", "-"], file.parent)
+    return float(re.findall(r"I: +(\S+) LUFS", words)[-1])
 
 
 def movie(recipe):
@@ -57,8 +69,9 @@ def movie(recipe):
 
         fade_out = f"fade=out:st={seconds - MOVIE_FADE_SECONDS}:d={MOVIE_FADE_SECONDS}"
         graph.append(f"[below{len(layers)}]{fade_out},format=yuv420p")
-        graph.append(f"[{len(layers)}:a]{sound_filters(recipe['music'] | {'seconds': seconds})}")
-        inputs += ["-i", locate(recipe["music"]["from"]).resolve()]
+        music = locate(recipe["music"]["from"]).resolve()
+        graph.append(f"[{len(layers)}:a]{sound_filters(recipe['music'] | {'seconds': seconds}, music)}")
+        inputs += ["-i", music]
         return ffmpeg([*inputs, "-filter_complex", ";".join(graph), *MOVIE_ENCODER], Path(work, "movie.mp4"))
 
 

@@ -65,7 +65,8 @@ def fetch(package):
 
 
 def run(command, folder, source=subprocess.DEVNULL):
-    """Runs a program; its last words are the reason when it fails."""
+    """Runs a program, and answers what it says; its last words are the reason when it fails."""
     result = subprocess.run(command, cwd=folder, stdin=source, capture_output=True, text=True)
     if result.returncode != 0:
         raise SourceError(f"{command[0]} failed: {' '.join(result.stderr.splitlines()[-2:])}")
+    return result.stderr

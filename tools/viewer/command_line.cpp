@@ -7,6 +7,7 @@ const std::string_view CommandLine::usage = R"(usage: viewer NAME [options] [ste
        viewer --sheet PATTERN [options] [steps]
        viewer [NAME] --tap SEED [--minutes N] [options]
        viewer --meet PATTERN [options] [steps]
+       viewer --listen PATTERN [options] [steps]
        viewer --list
 
 Opens a scene, a popup or a template of the sample world without a window, and plays the steps on it in their order.
@@ -22,6 +23,8 @@ ChainBtn1 to ChainBtn3 and SkillBtn play his skills.
 the back key, another screen, a late or refused reply, a lost link. Steps lead on from each screen, as to a question.
 A battle on them begins anew again and again for a minute, and at any moment of it the player pauses, gives up, turns to another
 program, loses his link, is signed in anew, or will find the next screen missing.
+--listen hears those screens, battles and stories ("story.*") faster than real time, and prints for each its loudness (LUFS), its
+peak (dB), its music, and what is wrong: a sound that is missing, two tracks at once, clipping, or a loudness out of line.
 
 options:
   --as KIND         who is signed in to the sample servers: veteran (the default) or new. At the sign-in scene nobody is,
@@ -29,6 +32,7 @@ options:
   --slow            only the start-up's content is on the device; the rest comes at 2 megabits a second, and 5 percent get lost
   --language CODE   en (the default), ko, ja, fr, or zh, which is the global edition
   --size WxH        of the screen in pixels; 1280x720 by default
+  --sound FILE      writes what is heard from the opening to the end, as WAV
   --verbose         also prints the log's information lines
 
 steps:
@@ -167,6 +171,10 @@ bool TakeOption(CommandLine& line, std::string_view word, const NextWord& value)
         line.isSheet = true;
     else if (word == "--meet")
         line.meets = true;
+    else if (word == "--listen")
+        line.listens = true;
+    else if (word == "--sound")
+        line.soundFile = value();
     else if (word == "--verbose")
         line.isVerbose = true;
     else if (word == "--as")

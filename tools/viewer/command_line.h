@@ -59,7 +59,9 @@ struct CommandLine {
     bool isSlow = false;                  // most of the content is still to be downloaded, over a bad line
     std::optional<std::uint32_t> tapSeed; // the tapper chooses the steps
     double tapMinutes = 1;
-    bool meets = false; // then the name is a pattern, and each press on those screens meets what can come between
+    bool meets = false;    // then the name is a pattern, and each press on those screens meets what can come between
+    bool listens = false;  // then the name is a pattern, and those screens are heard
+    std::string soundFile; // what the view sounds like
     bool listsNames = false;
     bool isVerbose = false;
 };

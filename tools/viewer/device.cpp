@@ -85,6 +85,8 @@ void Device::Launch(const CommandLine& line, std::string_view screen)
 Device::Device(const CommandLine& line, const std::string& screen) : line(line)
 {
     Launch(line, screen);
+    if (line.listens || !line.soundFile.empty())
+        ear.emplace();
     if (!SampleScreens::IsStartUp(screen)) {
         servers.emplace().gate = [this](const Server::CallInfo& call) -> std::optional<std::int32_t> {
             requests.insert(call.name);
@@ -109,6 +111,8 @@ Device::Device(const CommandLine& line, const std::string& screen) : line(line)
 void Device::Step(double seconds)
 {
     Frame::Step(seconds);
+    if (ear)
+        ear->Listen(seconds);
     Window::Present();
     if (Application::IsQuitting() && servers)
         Restart();

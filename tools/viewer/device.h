@@ -3,6 +3,7 @@
 #include "engine/flow/stream.h"
 #include "sample/server/local_servers.h"
 #include "tools/viewer/command_line.h"
+#include "tools/viewer/ear.h"
 
 #include <set>
 
@@ -30,6 +31,8 @@ public:
     // Asks for news, and answers a line for each field in which the client's store differs from the player's account.
     std::vector<std::string> CompareStore();
     LocalServers& Servers() { return servers.value(); }
+    // None unless the line asks for sound.
+    const std::optional<Ear>& Hearing() const { return ear; }
     // The names of all that the servers have got.
     const std::set<std::string>& Requests() const { return requests; }
     // Of those since the last call, each as often as it came.
@@ -40,6 +43,7 @@ private:
 
     const CommandLine& line;
     std::optional<LocalServers> servers;
+    std::optional<Ear> ear;
     std::set<std::string> requests;
     std::vector<std::string> latest;
     bool refusesNext = false;

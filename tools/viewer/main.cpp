@@ -3,6 +3,7 @@
 #include "engine/scene/frame.h"
 #include "sample/server/sample_screens.h"
 #include "tools/viewer/device.h"
+#include "tools/viewer/listening.h"
 #include "tools/viewer/meetings.h"
 #include "tools/viewer/session.h"
 #include "tools/viewer/tapper.h"
@@ -31,7 +32,7 @@ std::vector<std::string> AllNames(const CommandLine& line)
     std::vector<std::string> all;
     for (const auto& names :
          {SampleScreens::SceneNames(), std::vector{SampleScreens::WidgetGallery, SampleScreens::MissionGallery},
-          SampleScreens::PopupNames()})
+          SampleScreens::PopupNames(), line.listens ? Listening::StoryNames() : std::vector<std::string>()})
         std::ranges::copy(names, std::back_inserter(all));
     ShutDown();
     return all;
@@ -46,6 +47,8 @@ bool View(const CommandLine& line, const std::string& name, Session::Sheets* she
         Session session(device, name, sheets);
         session.Play(line.steps);
         isContent = session.Findings().empty();
+        if (!line.soundFile.empty())
+            device.Hearing()->Write(line.soundFile);
         const auto isPicture = [](const auto& step) {
             return step.kind == CommandLine::Step::Kind::Out || step.kind == CommandLine::Step::Kind::Strip;
         };
@@ -176,8 +179,26 @@ bool Meet(const CommandLine& line, int part, int parts)
     return report.Close();
 }
 
+bool Listen(const CommandLine& line, int part, int parts)
+{
+    auto names = AllNames(line);
+    std::erase_if(names, [&](const std::string& name) { return !Fits(name, line.name) || SampleScreens::IsStartUp(name); });
+    bool isContent = true;
+    for (std::size_t i = std::size_t(part); i < names.size(); i += std::size_t(parts))
+        Guard(names[i], [&] {
+            const auto impression = Listening::Hear(line, names[i]);
+            ShutDown();
+            fmt::print("{}\n", impression.ToRow(names[i]));
+            std::fflush(stdout);
+            isContent &= impression.faults.empty();
+        });
+    return isContent;
+}
+
 bool Run(const CommandLine& line, int part, int parts)
 {
+    if (line.listens)
+        return Listen(line, part, parts);
     if (line.meets)
         return Meet(line, part, parts);
     if (line.tapSeed)
@@ -218,7 +239,7 @@ int main(int argc, char** argv)
                    argc > 1 ? "`./play view` alone explains the options.\n" : CommandLine::usage);
         return 1;
     }
-    const int parts = line.meets ? int(std::thread::hardware_concurrency()) : 1;
+    const int parts = line.meets || line.listens ? int(std::thread::hardware_concurrency()) : 1;
     const int part = parts == 1 ? 0 : Fork(parts);
     if (part < 0)
         return AwaitParts();

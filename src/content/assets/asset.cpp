@@ -1,6 +1,7 @@
 #include "content/assets/asset.h"
 
 #include "data/player/player_state.h"
+#include "engine/core/log.h"
 #include "engine/core/managed.h"
 #include "engine/draw/atlas.h"
 #include "engine/sound/audio_clip.h"
@@ -51,7 +52,14 @@ Load<Ref<Template>> LoadIngameObjectAsObservable(std::string_view pack, std::str
 
 Load<Ref<AudioClip>> LoadAudioClipAsObservable(std::string_view pack, std::string_view asset)
 {
-    return LoadAsObservable<AudioClip>(pack, asset, LIFE_COUNT_SOUND_CLIP);
+    Load<Ref<AudioClip>> load;
+    const auto deliver = [load, name = fmt::format("{}:{}", pack, asset)](Ref<AudioClip> clip) {
+        if (!clip)
+            Log::Warning("the sound {} is missing", name);
+        load.Deliver(clip);
+    };
+    LoadAsset<AudioClip>(pack, asset, deliver, LIFE_COUNT_SOUND_CLIP);
+    return load;
 }
 
 Load<std::optional<std::string>> LoadTextAsObservable(std::string_view pack, std::string_view asset)

@@ -7,7 +7,7 @@ constexpr int Rate = Mixer::LoopbackRate;
 
 class Mixing : public EngineTest {
 protected:
-    // One second of a tone of 441 Hz.
+    // One second of a tone of 480 Hz.
     static Link<AudioSource> Tone(MixerGroup group)
     {
         AudioClip::Samples samples{std::vector<std::int16_t>(Rate), 1, Rate};
@@ -19,7 +19,7 @@ protected:
         return source;
     }
     // A tenth of a second, after as long for changes to settle.
-    static std::vector<std::int16_t> Listen()
+    static std::vector<float> Listen()
     {
         Mixer::Render(Rate / 10);
         return Mixer::Render(Rate / 10);
@@ -52,12 +52,12 @@ TEST_F(Mixing, LevelsMultiplyMuteIsSilentAndTheShifterTakesBackADoubledPitch)
     EXPECT_NEAR(Peak() / full, 0.1, 0.01);
 
     source->SetPitch(2);
-    EXPECT_NEAR(Waves(), 88, 2);
+    EXPECT_NEAR(Waves(), 96, 2);
     Mixer::SetValue("Pitch", 0.5f);
-    EXPECT_NEAR(Waves(), 44, 3);
+    EXPECT_NEAR(Waves(), 48, 3);
 
     source->SetMute(true);
-    EXPECT_LT(Peak(), 3);
+    EXPECT_LT(Peak(), 1e-4);
     EXPECT_TRUE(source->IsPlaying());
 }
 

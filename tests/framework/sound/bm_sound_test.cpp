@@ -72,6 +72,7 @@ TEST_F(Sound, AFullPoolGivesItsSourcesUpInTurn)
         sound->PlayAudioClipUnitEffectSound(id);
     sound->PlayAudioClipUnitEffectSound(999);
     sound->PlayAudioClipEffectSound("no such clip");
+    EXPECT_THAT(TakeWarnings(), testing::ElementsAre("the sound sound/effectsound:no such clip is missing"));
     sound->PlayAudioShootEffectSound(DamageAttackSoundType::slash, DamageAttackSoundIntensityType::strong, 3);
     BMUserInfo::State().tagArenaSkipAni = true;
     sound->PlayAudioClipEffectSound("sfx_Error");
