@@ -39,12 +39,13 @@ protected:
 
 TEST_F(EarTest, MeasuresLoudnessWithoutThePausesAndFindsClippingClashesAndSilence)
 {
-    const auto town = Play("town", MixerGroup::Background, -28);
+    constexpr float Right = (Ear::Quietest + Ear::Loudest) / 2;
+    const auto town = Play("town", MixerGroup::Background, Right);
     Listen(3);
-    EXPECT_NEAR(ear.Loudness(), -28, 0.3);
+    EXPECT_NEAR(ear.Loudness(), Right, 0.3);
     town->Pause();
     Listen(3);
-    EXPECT_NEAR(ear.Loudness(), -28, 0.3) << "a pause is no quiet music";
+    EXPECT_NEAR(ear.Loudness(), Right, 0.3) << "a pause is no quiet music";
     EXPECT_THAT(ear.Faults(), IsEmpty());
 
     town->Resume();

@@ -8,7 +8,7 @@
 class Ear {
 public:
     // Where a screen's loudness belongs, in LUFS: two of them are never more than 3 dB apart.
-    static constexpr float Quietest = -26.5f, Loudest = -23.5f;
+    static constexpr float Quietest = -26, Loudest = -23;
 
     // Opens the mixer, before anything sounds.
     Ear();

@@ -55,7 +55,7 @@ std::vector<Ref<BRResourceInfo>> BattleRewards()
 }
 
 // The story team has fought in that dungeon.
-template<std::int32_t DungeonID, bool IsWon> Ref<PopupBoxArg> BattleResult()
+template<std::int32_t DungeonID, bool IsWon, bool IsBossStage = false> Ref<PopupBoxArg> BattleResult()
 {
     float dealt = 6240;
     for (const auto& slot : BMUserInfo::GetPartyInfo(PartyType::Dungeon))
@@ -66,6 +66,7 @@ template<std::int32_t DungeonID, bool IsWon> Ref<PopupBoxArg> BattleResult()
     result->dungeonID = DungeonID;
     result->dungeonName = BMContents::DungeonName(DungeonID);
     result->clear = result->nextStageVisible = IsWon;
+    result->isBossStage = IsBossStage;
     result->monsterKillCount = result->turnCount = 7;
     result->arenaResult = Ref<BRArenaResult>::Of({.iWinLose = IsWon, .iBeforeMatchPoint = 1240, .iAfterMatchPoint = 1256});
     if (IsWon)
@@ -98,6 +99,7 @@ Ref<PopupBoxArg> RankUp()
 const Popups popups{
     {PopupboxDungeonResult, BattleResult<1, true>},
     {PopupboxDungeonResult, BattleResult<9, false>, "defeat"},
+    {PopupboxDungeonResult, BattleResult<9, true, true>, "boss"},
     {PopupboxDungeonResult, BattleResult<50101, true>, "raid"},
     {PopupboxDungeonResult, BattleResult<40003, true>, "arena"},
     {PopupboxDungeonRepeatSet, RepeatChoice},

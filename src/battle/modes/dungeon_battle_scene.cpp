@@ -96,6 +96,7 @@ void DungeonBattleScene::ShowResult(const Rewards& rewards)
     result->dungeonID = battle->dungeonID;
     result->dungeonName = BMContents::DungeonName(result->dungeonID);
     result->clear = battle->dungeonClear == DungeonClear::Won;
+    result->isBossStage = battle->IsBossStage();
     result->listResource = rewards;
     SetUpResult(*result);
     BMPopupBox::ShowPopupBox(result);

@@ -62,6 +62,7 @@ struct PBDungeonResult : PopupBoxArg {
     std::string dungeonName;
     bool modePvp = false; // the arenas' words for a win and a loss
     bool clear = false;
+    bool isBossStage = false;
     bool nextStageVisible = true;
     bool retryVisible = true;
     std::vector<Ref<BRResourceInfo>> listResource;

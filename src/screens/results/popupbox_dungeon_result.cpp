@@ -70,6 +70,7 @@ void ShowNoticesOf(std::int32_t dungeonID)
 class PopupboxDungeonResult : public PopupBoxBase {
 public:
     Link<SceneObject> clearObj, gameOverObj, advice;
+    Link<SceneObject> bossGlory; // a boss's fall weighs more than another win
     Link<BCTMPro> clearText, loseText, adviceText;
     Link<Label> dungeonName;
     Link<ResourceRewardScrollView> rewardScrollView, postScrollView;
@@ -78,9 +79,9 @@ public:
     Link<StarRewardInfoBox> starRewardInfoBox;
     Link<ResultModePanels> modePanels;
     std::int32_t season1FirstHardDungeonID = 7001;
-    FIELDS_OF(PopupBoxBase, clearObj, gameOverObj, advice, clearText, loseText, adviceText, dungeonName, rewardScrollView,
-              postScrollView, closeBtn, retryBtn, nextDungeonBtn, starInfoBtn, starReward, starRewardInfoBox, modePanels,
-              season1FirstHardDungeonID)
+    FIELDS_OF(PopupBoxBase, clearObj, gameOverObj, advice, bossGlory, clearText, loseText, adviceText, dungeonName,
+              rewardScrollView, postScrollView, closeBtn, retryBtn, nextDungeonBtn, starInfoBtn, starReward, starRewardInfoBox,
+              modePanels, season1FirstHardDungeonID)
 
     // Only its own buttons and its own back key close it, for a battle that is over has no other way out.
     void InitPopupbox(Ref<PopupBoxArg> boxArg) override
@@ -119,6 +120,7 @@ private:
     {
         clearObj->Show(arg->clear);
         gameOverObj->Show(!arg->clear);
+        bossGlory->Show(arg->isBossStage);
         dungeonName->SetText(arg->dungeonName);
         dungeonName->Object()->Parent()->Show(!arg->dungeonName.empty());
         if (arg->modePvp) {

@@ -192,7 +192,7 @@ TEST_F(Merchant, TheWorldShopGrowsFondOfItsCustomersUntilTheDayEnds)
     Press("BuyBtn");
     CloseRewards();
     EXPECT_EQ(Held(RelationPoint), goodwill + 10);
-    EXPECT_THAT(ShownTexts(), Contains(fmt::format("{} / 200", goodwill + 10 - 100)));
+    EXPECT_THAT(ShownTexts(), Contains(fmt::format("{}/200", goodwill + 10 - 100)));
     ExpectStoreMatchesAccount();
 
     // At the top level nothing more is needed.

@@ -217,7 +217,7 @@ TEST_F(Social, FriendsAreFoundAcceptedGivenToOnceADayAndDeleted)
     Press("TapFriendsBtn");
     Press("FriendDelBtn");
     Press("Yes");
-    EXPECT_THAT(ShownTexts(), Contains(fmt::format("{} / 30", friends + 1)));
+    EXPECT_THAT(ShownTexts(), Contains(fmt::format("{}/30", friends + 1)));
     ExpectStoreMatchesAccount();
 }
 
