@@ -61,6 +61,8 @@ bool StartCountdown::IsPassing() const
 
 void StartCountdown::CheckTimer()
 {
+    if (!battle)
+        return; // its controls are still on their way to the device
     SkipPause();
     checkTimer = checkTimer && battle->isControlOpen;
     const auto own = battle->GetBaseTeam(battle->myTeam);
