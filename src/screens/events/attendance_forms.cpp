@@ -1,8 +1,6 @@
 // Attendance events: the forms of the event box, and the same days as panels.
-#include "screens/events/event_attendance_ui.h"
-
 #include "content/rows/event_rows.h"
-#include "screens/events/attendance_event_days.h"
+#include "screens/events/attendance_event.h"
 #include "widgets/events/event_banners.h"
 #include "widgets/events/event_form_ui.h"
 
@@ -50,13 +48,6 @@ public:
     }
 };
 COMPONENT(EventForeDayFormUI)
-
-COMPONENT(EventAttendanceUI)
-
-void EventAttendanceUI::Start()
-{
-    days->ShowWelcome(eventType, timer);
-}
 
 // Template: "common:EventAttendanceUI2".
 class EventAttendanceUI2 : public Component {

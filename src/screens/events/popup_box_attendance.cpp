@@ -15,7 +15,7 @@
 #include "framework/popups/popup_box_base.h"
 #include "framework/scenes/kept_drawn.h"
 #include "net/session/br_net_game_server.h"
-#include "screens/events/attendance_ui.h"
+#include "screens/events/daily_attendance.h"
 #include "screens/events/event_box_tab.h"
 #include "screens/events/event_tabs.h"
 #include "widgets/events/event_form_ui.h"

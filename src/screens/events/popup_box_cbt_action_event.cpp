@@ -17,8 +17,8 @@
 #include "engine/ui/controls/toggle.h"
 #include "framework/actions/day_refresh.h"
 #include "framework/popups/popup_box_base.h"
+#include "screens/events/attendance_event.h"
 #include "screens/events/event_action_play_ui.h"
-#include "screens/events/event_attendance_ui.h"
 #include "screens/events/event_tabs.h"
 #include "widgets/missions/mission_event_ui.h"
 

@@ -25,3 +25,15 @@ private:
     Link<TimerUI> timer;
     RequestGuard request;
 };
+
+// The days of the event for one kind of player. Template: "common:EventAttendanceUI".
+class EventAttendanceUI : public Component {
+public:
+    Link<AttendanceEventDays> days;
+    Link<TimerUI> timer;
+    UserCondition eventType{};
+    FIELDS_OF(Component, days, timer, eventType)
+
+protected:
+    void Start() override { days->ShowWelcome(eventType, timer); }
+};

@@ -1,4 +1,4 @@
-#include "screens/events/attendance_ui.h"
+#include "screens/events/daily_attendance.h"
 
 #include "base/records/account/br_resource_info.h"
 #include "base/records/events/br_attendance_info.h"

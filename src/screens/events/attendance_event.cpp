@@ -1,4 +1,4 @@
-#include "screens/events/attendance_event_days.h"
+#include "screens/events/attendance_event.h"
 
 #include "base/records/events/br_attendance_event.h"
 #include "base/records/events/br_attendance_event2.h"
@@ -9,6 +9,7 @@
 #include "widgets/timers/timer_ui.h"
 
 COMPONENT(AttendanceEventDays)
+COMPONENT(EventAttendanceUI)
 
 void AttendanceEventDays::ShowWelcome(UserCondition userType, Link<TimerUI> countdown)
 {
