@@ -31,9 +31,6 @@ EXCEPTIONS = {
     ("content/texts/bm_string.cpp", "account/auth.h"): "the language is one of the stored options",
     ("content/texts/language.cpp", "account/auth.h"): "the same",
     ("content/texts/word_filter.cpp", "data/rules/events/event_lookups.h"): "an event adds forbidden words",
-    ("data/player/change_set.cpp", "framework/actions/notices.h"): "a new rank is announced while the change is applied",
-    ("data/player/offers/missions.cpp", "net/session/br_net_game_server.h"): "some missions claim their own reward",
-    ("data/player/offers/missions.cpp", "net/session/request_guard.h"): "the same",
 }
 
 INCLUDE = re.compile(r'^#include "(.+)"', re.MULTILINE)

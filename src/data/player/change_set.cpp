@@ -32,8 +32,8 @@
 #include "data/player/social/guild.h"
 #include "data/player/social/mail.h"
 #include "data/player/user_rank.h"
+#include "engine/core/managed.h"
 #include "engine/core/numbers.h"
-#include "framework/actions/notices.h"
 
 namespace BMUserInfo {
 
@@ -45,6 +45,8 @@ struct ProfileMilestone {
     const char* achievementID;
 };
 constexpr ProfileMilestone ProfileMilestones[] = {{6, "collect_six_profiles"}, {10, "collect_ten_profiles"}};
+
+Managed<Subject<RankUp>> rankUps;
 
 // For each kind of record deletes come first, so that one that is deleted and added is there afterwards.
 
@@ -152,7 +154,7 @@ void ApplyExperience(std::int64_t exp, const ChangeMap& changeValue)
     if (GetUserRank() <= prevRank)
         return;
     const auto fame = FindBy(changeValue.Values(), &BRResourceInfo::Type1, ToInt(ResourceType::FamePoint));
-    AnnounceRankUp(prevRank, GetUserRank(), fame ? Saturate32(fame->Value1) : 0);
+    rankUps->Publish({prevRank, GetUserRank(), fame ? Saturate32(fame->Value1) : 0});
 }
 
 } // namespace
@@ -191,6 +193,11 @@ void CheckServerInfo(const BRCheckServerInfo& info)
 {
     ChangeMap unseen;
     CheckServerInfo(info, unseen);
+}
+
+Stream<RankUp> OnRankUp()
+{
+    return *rankUps;
 }
 
 } // namespace BMUserInfo

@@ -3,6 +3,7 @@
 #include "base/enums/scene_type.h"
 #include "content/texts/bm_string.h"
 #include "data/player/br_local_data.h"
+#include "data/player/change_set.h"
 #include "engine/core/numbers.h"
 #include "engine/core/ref.h"
 #include "framework/popup_args/rewards.h"
@@ -33,20 +34,20 @@ void ShowRankUp(const Ref<PBUserRankUp>& rankUp)
 
 } // namespace
 
-void AnnounceRankUp(std::int32_t prevRank, std::int32_t nextRank, std::int32_t famePoint)
+void AnnounceRankUp(const RankUp& reached)
 {
     const auto rankUp = Ref<PBUserRankUp>::Make();
-    rankUp->prevRank = prevRank;
-    rankUp->nextRank = nextRank;
-    rankUp->famePoint = famePoint;
+    rankUp->prevRank = reached.prevRank;
+    rankUp->nextRank = reached.nextRank;
+    rankUp->famePoint = reached.famePoint;
     if (!ShowsRankUpItself(BMScene::CurrentScene()))
         return ShowRankUp(rankUp);
 
     // A series of battles may bring several, which its one result tells together.
     const auto waiting = std::exchange(BRLocalData::Instance().rankupData, rankUp);
-    if (waiting && waiting->nextRank == prevRank) {
+    if (waiting && waiting->nextRank == reached.prevRank) {
         rankUp->prevRank = waiting->prevRank;
-        rankUp->famePoint = Saturate32(std::int64_t{waiting->famePoint} + famePoint);
+        rankUp->famePoint = Saturate32(std::int64_t{waiting->famePoint} + reached.famePoint);
     }
 }
 

@@ -8,14 +8,12 @@
 #include "data/rules/missions/mission_info.h"
 #include "data/rules/missions/missions.h"
 #include "engine/core/managed.h"
-#include "net/session/br_net_game_server.h"
-#include "net/session/request_guard.h"
 
 namespace BMUserInfo {
 
 namespace {
 
-Managed<RequestGuard> autoClaim;
+Managed<Subject<std::vector<std::int32_t>>> selfClearing;
 
 bool Holds(const std::vector<std::int32_t>& ids, std::int32_t id)
 {
@@ -60,7 +58,12 @@ void SendAutoClearMission()
 {
     const auto missionIDs = BMMission::GetAutoClearMission();
     if (!missionIDs.empty())
-        autoClaim->Send([&] { BRNetGameServer::Instance().proxy.GetMissionRewardReq(missionIDs, /*bShowEnable=*/false); });
+        selfClearing->Publish(missionIDs);
+}
+
+Stream<std::vector<std::int32_t>> OnAutoClearMission()
+{
+    return *selfClearing;
 }
 
 void AddTutorial(std::int32_t tutorialID)

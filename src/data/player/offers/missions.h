@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/enums/rewards/mission_type.h"
-#include "engine/core/ref.h"
+#include "engine/flow/stream.h"
 
 struct BRMissionInfo;
 
@@ -16,8 +16,9 @@ void DelMission(const std::vector<Ref<BRMissionInfo>>& missions);
 Ref<BRMissionInfo> GetMission(std::int32_t missionID);
 std::vector<Ref<BRMissionInfo>> GetMission(MissionType type);
 
-// Asks for the rewards of missions that clear themselves, unless such a request is under way.
+// Asks for the rewards of missions that clear themselves. The stream carries their ids to whoever sends the request.
 void SendAutoClearMission();
+Stream<std::vector<std::int32_t>> OnAutoClearMission();
 
 // One id is added; a list replaces all.
 void AddTutorial(std::int32_t tutorialID);
