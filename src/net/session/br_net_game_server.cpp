@@ -66,7 +66,6 @@ void BRNetGameServer::Connect()
 {
     if (IsRealConnectServer())
         return;
-    isConnectServer = false;
     isLoggingIn = true;
     Log::Info("hostname : {}", hostname);
     Log::Info("scrHostname : {}", BMServerInfo::GetIp(hostname));

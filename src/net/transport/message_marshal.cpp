@@ -23,7 +23,8 @@ template<std::size_t Block> void CopyEnds(char* to, const char* from, std::size_
     std::memcpy(to + size - Block, from + size - Block, Block);
 }
 
-// Most runs of plain fields are so short that a call of memcpy would cost more than the copying.
+// Most runs of plain fields are so short that a call of memcpy would cost more than the copying: without this, a thousand heroes
+// take a third longer to write (`./play bench --benchmark_filter=Wire`).
 [[gnu::always_inline]] inline void CopyRun(void* target, const void* source, std::size_t size)
 {
     auto* to = static_cast<char*>(target);

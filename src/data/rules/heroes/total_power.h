@@ -14,6 +14,8 @@ namespace BMUnit {
 double GetTotalPower(const Ref<BRUnitInfo>& hero, std::int32_t level = -1);
 double GetTotalPower(const Ref<BRUnitInfo>& hero, const std::vector<Ref<BRAwakenStat>>& purchases, std::int32_t level = -1);
 double GetTotalPower(const Ref<BRUnitInfo>& hero, const RoleStatMap& roleStats, std::int32_t level = -1);
+// {} would be level 0, where nobody's role stats are meant: this makes it ambiguous.
+double GetTotalPower(const Ref<BRUnitInfo>& hero, std::nullptr_t) = delete;
 
 // A team's takes the same behind it.
 template<class Hero, class... Terms> double GetTotalPower(const std::vector<Ref<Hero>>& team, const Terms&... terms)
