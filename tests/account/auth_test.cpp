@@ -158,6 +158,8 @@ TEST_F(Auth, TheDirectoryNamesTheGroupsServerWithThePagesOfItsNation)
     Settings::Current().bromserverInfo = {.isReal = false, .testServer3 = "japan.test"};
     EXPECT_EQ(BMServerInfo::GetServerInfo()->centerServerIP, "japan.test");
     EXPECT_EQ(BMServerInfo::GetServerNoticePageInfo(), "global notices");
+    EXPECT_EQ(BMServerInfo::GetNationServerList().size(), 3u);
+    EXPECT_EQ(BMServerInfo::GetNationServerList().back().centerServerIP, "japan.test");
 
     BMAuth::Unsaved().selectNationID = 23;
     BMAuth::Unsaved().serverGroupInfo[23] = {Group(4, 0)};

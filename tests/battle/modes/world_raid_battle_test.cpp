@@ -9,6 +9,7 @@
 #include "battle/steps/next_trun_sync.h"
 #include "battle/steps/step_route.h"
 #include "battle/units/base_play_unit.h"
+#include "battle/view/unit_figure.h"
 #include "data/player/battles/battle_random.h"
 #include "data/player/battles/world_raid.h"
 #include "data/player/possessions/collection.h"
@@ -147,6 +148,12 @@ TEST_F(WorldRaid, APlayerFightsAloneToTheBossAndIsPaidOnceForOneTicket)
             servers.CutLinks();
         return std::nullopt;
     };
+    PlayUntil([] {
+        for (const auto& figure : Scene::Root().GetAllBelow<UnitFigure>())
+            if (figure->Who().isBoss && figure->CurrentAnimation() == EUnitAnimation::Entry)
+                EXPECT_EQ(figure->Position().x, figure->BasePosition().x) << "a boss doesn't walk in";
+        return Fight().currentWave == 2 && Fight().isControlOpen;
+    });
     PlayToResult();
     EXPECT_TRUE(IsShown("RetryBtn"));
     EXPECT_EQ(Fight().currentWave, 2);

@@ -182,6 +182,7 @@ TEST_F(Purchasing, WithoutAWritableBackupThePurchaseStaysWithTheStore)
     Answer();
     EXPECT_THAT(ShownTexts(), Contains(BMString::GetString("purchase.notSaved"_text)));
     EXPECT_THAT(granted, IsEmpty());
+    EXPECT_FALSE(BMPurchasing::CheckBackupProcessPurchase());
 
     Files::Delete(Path() + ".new");
     Restart();

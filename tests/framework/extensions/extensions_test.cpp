@@ -1,3 +1,4 @@
+#include "account/device.h"
 #include "base/colors.h"
 #include "base/records/account/br_check_server_info.h"
 #include "base/records/heroes/br_unit_equip_info.h"
@@ -71,6 +72,7 @@ TEST_F(Extensions, ScreenPointsBecomeCanvasUnits)
     Window::SetSize(1920, 1200);
     EXPECT_EQ(BMTouch::Instance()->ConvertScreenPointToCanvasPoint({1920, 600}), (Vec2{1280, 400}));
     EXPECT_EQ(BMTouch::Instance()->ConvertScreenPointToCanvasPoint({960, 1200}, Build(R"({"at": "200x100"})")), (Vec2{100, 100}));
+    EXPECT_FLOAT_EQ(BMDevice::GetTargetResolutionUnitRatio(), 10 / 9.0f);
 }
 
 TEST_F(Extensions, NameWhatAnEquipmentSlotHolds)

@@ -8,6 +8,7 @@
 #include "content/rows/possessions/item_rows.h"
 #include "data/player/br_local_data.h"
 #include "data/player/modes/guild_wars_info.h"
+#include "data/player/modes/world_arena_info.h"
 #include "data/player/offers/shop.h"
 #include "data/player/possessions/resources.h"
 #include "data/player/records/br_post_resource_info.h"
@@ -103,6 +104,17 @@ TEST_F(Handlers, AnAwaitedRequestEndsOnceAndOnlyByItsOwnReplyOrFailure)
     game.UnitLevelUpAck(0, Granting({}));
     EXPECT_EQ(trace.Take(), "");
     EXPECT_FALSE(guard.IsBusy());
+}
+
+TEST_F(Handlers, TheComputersMatchesCountForThePlacementWhileThatLasts)
+{
+    using enum WorldArenaInfo::WorldArenaPlayMode;
+    auto& arena = *BMUserInfo::State().worldArenaInfo;
+    for (const bool isPlacement : {true, false}) {
+        arena.userArenaInfo = Ref<BRArenaInfo>::Of({.isTestExam = isPlacement});
+        game.StartAIMatchWorldArenaNot(Ref<BRArenaMatchUser>::Of({.brArenaInfo = New<BRArenaInfo>()}), Granting({}));
+        EXPECT_EQ(arena.playMode, isPlacement ? EPlacement : EAI);
+    }
 }
 
 TEST_F(Handlers, OnlyANewDayAsksForTheRefills)

@@ -15,6 +15,7 @@
 #include "engine/platform/application.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/scene.h"
+#include "framework/popup_args/dialogs.h"
 #include "framework/popup_args/notices.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
@@ -216,6 +217,11 @@ TEST_F(Login, ALinkThatResumesShowsOnlyItsOwnWaitPopupAndNeedsNoLogin)
     game.Drop(game.Caller());
     Pass(1);
     EXPECT_EQ(BMPopupBox::GetCountActivePopupbox(), 2);
+    const auto wait = BMPopupBox::FrontPopup();
+    const std::int32_t later = BMPopupBox::ShowPopupBox(Ref<PBConfirm>::Make());
+    Pass(0.5);
+    EXPECT_EQ(BMPopupBox::FrontPopup(), wait) << "it holds the player back from all others";
+    BMPopupBox::ClosePopupBox(later);
 
     toGame.isReachable = true;
     Pass(2);
@@ -224,15 +230,18 @@ TEST_F(Login, ALinkThatResumesShowsOnlyItsOwnWaitPopupAndNeedsNoLogin)
     EXPECT_EQ(trace.Take(), "");
 }
 
-TEST_F(Login, ALinkThatResumesWithoutAReplyBringsANewLogin)
+TEST_F(Login, AReplyThatTheLinkHasLostOrThatNeverComesBringsANewLogin)
 {
     SignIn();
-    trace.Take();
-    session.proxy.UnitLevelUpReq(1);
-    Frames(2);
-    game.Drop(game.Caller());
-    Pass(3);
-    EXPECT_EQ(trace.Take(), "login:0");
+    for (const bool isCut : {true, false}) {
+        trace.Take();
+        session.proxy.UnitLevelUpReq(1);
+        Frames(2);
+        if (isCut)
+            game.Drop(game.Caller());
+        Pass(isCut ? 3 : 21);
+        EXPECT_EQ(trace.Take(), "login:0") << isCut;
+    }
 }
 
 TEST_F(Login, ALinkThatStaysDownIsGivenUpAtTheLimitOfItsServers)

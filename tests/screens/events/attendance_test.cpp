@@ -1,6 +1,7 @@
 #include "base/enums/e_popupbox_type.h"
 #include "data/player/offers/events.h"
 #include "data/rules/events/event_lookups.h"
+#include "data/rules/events/events.h"
 #include "framework/popups/bm_popup_box.h"
 #include "sample/server/core/handler.h"
 #include "support/game_test.h"
@@ -89,12 +90,16 @@ TEST_F(AttendanceTest, ALongAbsenceCountsAsOneDayAndBringsAWelcomeBack)
     EXPECT_EQ(SevenDays().RewardCount, 0);
 }
 
-TEST_F(AttendanceTest, AfterItsLastGiftTheDailyAttendanceBeginsAnew)
+TEST_F(AttendanceTest, ItWaitsAtTheLastDayAndBeginsAnewAfterTheLastGift)
 {
     for (std::int32_t day = 0; day < 17; ++day) {
-        ClaimAll();
         Advance(TimeSpan::FromDays(1));
+        EXPECT_LE(SevenDays().AttendanceCount, 7);
     }
+    EXPECT_EQ(Daily().iAttendanceCount, CountOf(BMResource::GetAttendanceInfo(Daily().iRewardSetID)));
+    for (std::int32_t day = Daily().iRewardCount; day < Daily().iAttendanceCount; ++day)
+        ClaimAll();
+    Advance(TimeSpan::FromDays(1));
     EXPECT_EQ(Daily().iAttendanceCount, 1);
     EXPECT_EQ(Daily().iRewardCount, 0);
 }

@@ -50,7 +50,7 @@ protected:
         row.version = row.version.empty() ? "1.0.0" : row.version;
         row.cdninfo = row.cdninfo.empty() ? server.Address() + "/content" : row.cdninfo;
         row.devicetype = "AOS";
-        row.server = 2;
+        row.server = row.server == 0 ? 2 : row.server;
         row.market = "https://store.example/row";
         for (const char* file : {PatchInfoFile, GlobalPatchInfoFile})
             server.Put(file, ToJson(CDNPathInfo{{Ref<PatchVersionInfo>::Of(row)}}));
@@ -235,6 +235,22 @@ TEST_F(StartUpTest, ThePlayersOfTheGlobalEditionChooseNoNationAndFindTheirServer
     Launch(Nation{-1});
     ASSERT_TRUE(ReachesSignIn());
     EXPECT_TRUE(BMServerInfo::GetServerInfo());
+}
+
+TEST_F(StartUpTest, ABetaServerThatTakesKoreansOnlyMovesThePlayerThere)
+{
+    SampleWorld::InstallPacks();
+    Settings::Current().contentHost = server.Address();
+    ServePatchInfo({.server = 1, .serverip = "beta.example"});
+    for (const auto& update : {&BMPatcher::UpdateDownloadInfo, &BMServerInfo::UpdateDownloadServerInfo}) {
+        const Running running = RunAlways(update());
+        ASSERT_TRUE(PassUntil([&] { return !running.IsRunning(); }));
+    }
+    EXPECT_THAT(server.Requests().back(), testing::EndsWith("/beta_serverinfo.json"));
+
+    BMAuth::Unsaved().selectNationID = ToInt(Nation::JP);
+    EXPECT_EQ(BMServerInfo::GetServerInfo()->centerServerIP, "beta.example");
+    EXPECT_EQ(BMAuth::State().selectNationID, ToInt(Nation::KR));
 }
 
 TEST_F(StartUpTest, AtALoginTheGameRestartsOnlyIfItsContentHasMoved)

@@ -1,5 +1,6 @@
 #include "base/records/events/br_event_info.h"
 #include "base/records/events/br_mission_info.h"
+#include "base/settings.h"
 #include "content/assets/asset.h"
 #include "content/rows/event_rows.h"
 #include "data/player/offers/missions.h"
@@ -51,6 +52,19 @@ protected:
             {.ID = kind, .tmStart = now.AddDays(-9), .tmEnd = now.AddDays(daysLeft), .Arg1 = first, .Arg2 = second}));
     }
 };
+
+TEST_F(MissionForms, OnlyATestBuildNamesTheCounterBehindAMission)
+{
+    const auto progress = [this](bool isLive) {
+        Settings::Current().bromserverInfo.isReal = isLive;
+        const auto form = HiddenForm(1);
+        form->Object()->Show(true);
+        Settle();
+        return form->scrollView->item.at(0)->progressText->text()->Text();
+    };
+    const std::string live = progress(true);
+    EXPECT_GT(progress(false).size(), live.size());
+}
 
 TEST_F(MissionForms, AClaimKeepsItsRowInPlaceAndAFormShownLaterKnowsOfIt)
 {
