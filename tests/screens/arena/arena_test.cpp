@@ -173,6 +173,12 @@ TEST_F(Arena, GivingUpLeavesOneRematch)
     EXPECT_THAT(ShownTexts(), Contains("Lost"));
     EXPECT_EQ(BMUserInfo::GetMatchablePvpMatchUserCount(), 3);
     ExpectStoreMatchesAccount();
+
+    for (const bool isRefused : {false, true}) {
+        Session().proxy.ChangeArenaMatchUserReq(ToInt(ArenaMatchUserResetType::FreeChange));
+        Settle();
+        EXPECT_EQ(TakeRefusal() != 0, isRefused) << "who has fought may ask for new opponents once";
+    }
 }
 
 TEST_F(Arena, AStartUnderWayIsNeitherRepeatedNorLeftAndOneWithoutATicketMayBeTriedAgain)

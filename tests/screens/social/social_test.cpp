@@ -233,6 +233,9 @@ TEST_F(Social, AFriendWhoReturnsTheSameDayGivesAndGetsNothingASecondTime)
     const auto sent = [&] { return BMUserInfo::GetFriend(neighbour)->tmPointSend; };
     EXPECT_EQ(exchangeGifts(), 500);
     const DateTime first = sent();
+    OnServer([neighbour, own = BMUserInfo::State().AccountID] {
+        Server::As(neighbour, [own] { EXPECT_TRUE(BMUserInfo::CheckSameSeasonDay(BMUserInfo::GetFriend(own)->tmPointRecv)); });
+    });
 
     DeviceClock::Advance(TimeSpan::FromMinutes(1));
     Session().proxy.DelFriendReq(neighbour);
