@@ -362,6 +362,7 @@ void LoadTutorialScene(std::int32_t tutorialID, std::int32_t sceneID)
     state->tutorialLoadStart.Publish(tutorialID);
     const std::string name = fmt::format("TutorialScenePrefab{}_{}", tutorialID, sceneID);
     RunAlways(Change({TutorialPack(tutorialID), name, tutorialID}, before, nullptr));
+    BMAssetBundle::ReleaseReference();
 }
 
 bool CheckTutorialSceneFile(std::int32_t tutorialID)

@@ -2,7 +2,7 @@
 #include "framework/scenes/bm_scene.h"
 
 #include "base/settings.h"
-#include "content/assets/asset_bundle.h"
+#include "content/assets/asset.h"
 #include "content/patch/background_download.h"
 #include "data/player/player_state.h"
 #include "data/player/selection.h"
@@ -19,6 +19,20 @@
 using enum SceneType;
 using testing::Contains;
 using testing::HasSubstr;
+
+namespace {
+
+// Counts how often it is taken out of its pack.
+struct Counted {
+    static Ref<Counted> Read(Pack&, std::string_view) { return Ref<Counted>::Of({++reads}); }
+
+    static inline int reads = 0;
+    int number;
+};
+
+} // namespace
+
+template<> inline constexpr AssetKind KindOfAsset<Counted> = AssetKind::Template;
 
 namespace {
 
@@ -158,6 +172,21 @@ TEST_F(SceneManager, ATutorialSceneStandsInForTheCurrentOneAndDoesNotEndALaterCh
     EXPECT_EQ(trace.Take(), "EMenu:TutorialScenePrefab7_0 tutorial:7 changing:true");
     EXPECT_TRUE(BMScene::CheckTutorialSceneFile(7));
     EXPECT_FALSE(BMScene::CheckTutorialSceneFile(8));
+}
+
+TEST_F(SceneManager, EachChangeLetsUnusedAssetsGoAlsoToATutorial)
+{
+    const auto take = [] {
+        return BMAsset::LoadAsObservable<Counted>("popupbox", "PopupboxYesNo", /*lifeCount*/ 1).Value()->number;
+    };
+    const int first = take();
+    EXPECT_EQ(take(), first);
+    BMScene::LoadTutorialScene(7, 0);
+    Arrive();
+    const int second = take();
+    EXPECT_NE(second, first);
+    Go(EUnitList);
+    EXPECT_NE(take(), second);
 }
 
 TEST_F(SceneManager, ATutorialThatCanNotBeShownLeadsToTheMainMenu)
