@@ -19,8 +19,9 @@ contact sheet: twelve screens to a picture, the next twelve in FILE-2.png. Witho
 "battle.12.1,5,9.30" fights dungeon 12 with the heroes 1, 5 and 9 at level 30. "sandbox.14" puts hero 14 against a monster; then
 ChainBtn1 to ChainBtn3 and SkillBtn play his skills.
 --tap lets the tapper play for so many minutes, from the sign-in scene unless another is named.
---meet lets each press on those screens that asks the servers for something meet what can come before their answer: a second press,
-the back key, another screen, a late or refused reply, a lost link. Steps lead on from each screen, as to a question.
+--meet lets each press on those screens that asks the servers for something, and each yes to a question there, meet what can come
+before their answer: a second press, the back key, another screen, a late or refused reply, a lost link. Steps lead on from each
+screen.
 A battle on them begins anew again and again for a minute, and at any moment of it the player pauses, gives up, turns to another
 program, loses his link, is signed in anew, or will find the next screen missing.
 --listen hears those screens, battles and stories ("story.*") faster than real time, and prints for each its loudness (LUFS), its

@@ -20,7 +20,7 @@ using Step = CommandLine::Step;
 // What the game asks by itself.
 constexpr std::string_view OwnRequests[] = {
     "CheckServerInfoReq",      "CheckEventInfoReq", "CheckRefreshResourceReq", "TotalUnitPowerInfoReq", "ClientPlayCheckLogReq",
-    "NewChangeChatChannelReq", "LogInReq"};
+    "NewChangeChatChannelReq", "LogInReq",          "AdvertisingCheckReq"};
 
 constexpr float FrameLength = 0.1f;
 constexpr std::string_view PressWord = "PRESS";
@@ -78,6 +78,20 @@ constexpr double LongestStart = 30, LongestBattle = 1200;
 std::vector<Step> StepsOf(std::string_view words)
 {
     return CommandLine::Parse(Split("screen " + std::string(words), ' ')).steps;
+}
+
+std::optional<Target> FindMainAction()
+{
+    const auto targets = Target::FindAll();
+    const auto found = std::ranges::find_if(targets, &Target::isMainAction);
+    return found == targets.end() ? std::nullopt : std::optional(*found);
+}
+
+// Whether something has opened on what stood there.
+bool IsAbove(const std::vector<std::string>& place)
+{
+    const auto open = OpenScreens();
+    return open.size() > place.size() && open.front() == place.front();
 }
 
 // One screen on a device of its own, which keeps nothing afterwards.
@@ -147,6 +161,13 @@ public:
         return requests;
     }
 
+    std::vector<std::string> RequestsAt(const std::string& pixel)
+    {
+        TakeRequests();
+        Play({Step::Kind::Press, pixel});
+        return TakeRequests();
+    }
+
     // Closes what has come to lie on the screen, and answers whether it stands as before.
     bool ReturnTo(const std::vector<std::string>& place)
     {
@@ -165,7 +186,9 @@ public:
             return OpenScreens() != place;
         };
         for (const float seconds : WaitsForAWayOut) {
-            if (leadsAway({.kind = Step::Kind::Wait, .seconds = seconds}) || leadsAway({Step::Kind::Back}))
+            // A screen may have two faces, which the first press changes.
+            if (leadsAway({.kind = Step::Kind::Wait, .seconds = seconds}) || leadsAway({Step::Kind::Back}) ||
+                leadsAway({Step::Kind::Back}))
                 return true;
             for (const Target& target : Target::FindAll())
                 if (leadsAway({Step::Kind::Press, target.Pixel()}))
@@ -219,8 +242,7 @@ public:
         Play({Step::Kind::Back});
         if (OpenScreens() != place)
             return;
-        const auto targets = Target::FindAll();
-        if (const auto yes = std::ranges::find_if(targets, &Target::isMainAction); yes != targets.end())
+        if (const auto yes = FindMainAction())
             Play({Step::Kind::Press, yes->Pixel()});
     }
 
@@ -278,9 +300,7 @@ std::vector<Press> On(const CommandLine& line, const std::string& screen, std::s
     const auto requestsAt = [&](const Press& press) {
         if (!visit || !Find(Target::FindAll(), press))
             arrive();
-        visit->TakeRequests();
-        visit->Play({Step::Kind::Press, press.pixel});
-        return visit->TakeRequests();
+        return visit->RequestsAt(press.pixel);
     };
 
     arrive();
@@ -290,12 +310,15 @@ std::vector<Press> On(const CommandLine& line, const std::string& screen, std::s
     for (const Target& target : Target::FindAll()) {
         if (!target.path.ends_with(control) || !tried.insert(target.path).second)
             continue;
-        Press press{screen, target.path, target.Pixel(), {}};
+        Press press{.screen = screen, .path = target.path, .pixel = target.Pixel()};
         press.requests = requestsAt(press);
         if (!press.requests.empty() && !isFresh) {
             visit.reset();
             press.requests = requestsAt(press);
         }
+        if (press.requests.empty() && IsAbove(place))
+            if (const auto yes = FindMainAction(); yes && tried.insert(target.path + yes->path).second)
+                press = {screen, {{Step::Kind::Press, press.pixel}}, yes->path, yes->Pixel(), visit->RequestsAt(yes->Pixel())};
         isFresh = false;
         if (!press.requests.empty() || !visit->ReturnTo(place))
             visit.reset();
@@ -315,6 +338,17 @@ Outcome Try(const CommandLine& line, const Press& press, const Interruption& int
     Visit visit(line, press.screen, line.steps);
     prepare();
     const auto place = OpenScreens();
+    const auto lead = [&] {
+        for (const Step& step : press.way)
+            visit.Play(step);
+    };
+    lead();
+    // Where the press takes the quick menu away, nothing leads elsewhere.
+    const auto hasMenu = [] {
+        const auto button = Scene::Root().FindBelow("OpenQuickMenu");
+        return button && button->IsShown();
+    };
+    const bool hadMenu = hasMenu();
     visit.TakeRequests();
     for (const Step& step : StepsOf(WordsOf(press, interruption))) {
         // Before the reply a second press must not ask again.
@@ -324,7 +358,8 @@ Outcome Try(const CommandLine& line, const Press& press, const Interruption& int
                 if (std::ranges::count(sent, request) > std::ranges::count(press.requests, request))
                     visit.faults.push_back(fmt::format("{} went out {} times", request, std::ranges::count(sent, request)));
         }
-        visit.Play(step);
+        if (step.kind != Step::Kind::Go || hasMenu() || !hadMenu)
+            visit.Play(step);
     }
 
     // A refusal changes nothing, so the same press must do the same again, or the second one where the first takes back a choice.
@@ -332,13 +367,10 @@ Outcome Try(const CommandLine& line, const Press& press, const Interruption& int
     const bool isRefused = std::ranges::count(press.requests, visit.device->RefusedRequest()) > 0;
     if (interruption.name == "refused" && isRefused && visit.ReturnTo(place)) {
         const auto works = [&] {
-            visit.TakeRequests();
-            visit.Play({Step::Kind::Press, press.pixel});
-            return visit.TakeRequests() == press.requests || OpenScreens() != place;
+            lead();
+            return visit.RequestsAt(press.pixel) == press.requests || OpenScreens() != place;
         };
-        if (!Find(Target::FindAll(), press))
-            visit.faults.push_back(fmt::format("{} is dead after a refusal", press.path));
-        else if (!works() && !works())
+        if (!works() && !works())
             visit.faults.push_back(fmt::format("{} does nothing after a refusal", press.path));
     }
     visit.Play({.kind = Step::Kind::Wait, .seconds = 2});

@@ -19,11 +19,12 @@ struct Outcome {
     std::string replay; // the viewer's arguments that do the same again
 };
 
-// A press that sends something, on a screen that has just opened.
+// A press that sends something, on a screen that has just opened or on a question that a press there has opened.
 struct Press {
     std::string screen;
-    std::string path;  // of what is touched
-    std::string pixel; // as a step names it
+    std::vector<CommandLine::Step> way; // to the question
+    std::string path;                   // of what is touched
+    std::string pixel;                  // as a step names it
     std::vector<std::string> requests;
 };
 
