@@ -59,6 +59,7 @@ double HeapMegabytes()
 // The servers run in this process, and count towards its memory. The heap may grow by one more page of glyphs, which takes 8 MB.
 void RepeatSeries(benchmark::State& state, bool isDrawn)
 {
+    malloc_trim(0); // what earlier measures have freed
     AsVeteran(state, isDrawn, [&](LocalServers& servers) {
         BMUserInfo::SetContents(ContentsType::Dungeon, 1);
         TimedSceneChange(SceneType::EDungeonTeamSetting);
