@@ -8,7 +8,7 @@
 class Ear {
 public:
     // Where a screen's loudness belongs, in LUFS: two of them are never more than 3 dB apart.
-    static constexpr float Quietest = -26, Loudest = -23;
+    static constexpr float Quietest = -25.5f, Loudest = -22.5f;
 
     // Opens the mixer, before anything sounds.
     Ear();
