@@ -188,6 +188,7 @@ bool OpenScene(const std::string& name)
             if (type == SceneType::ECheat)
                 Settings::Current().bromserverInfo.isReal = false;
             example.prepare();
+            BMScene::SetCurrentArg(nullptr); // which a screen that is only loaded anew would keep
             constexpr BMScene::ChangeOptions Anew{.stack = false, .refresh = true};
             example.shown ? BMScene::LoadScene(example.shown(), Anew) : BMScene::LoadScene(type, Anew);
             return BMScene::isMoveScene();

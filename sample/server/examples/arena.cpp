@@ -4,6 +4,7 @@
 #include "data/player/selection.h"
 #include "framework/actions/arena_doors.h"
 #include "framework/popup_args/arena_missions.h"
+#include "framework/scene_args/stage.h"
 #include "net/session/br_net_game_server.h"
 #include "sample/server/examples/examples.h"
 
@@ -13,7 +14,7 @@ namespace {
 
 using BMUserInfo::State;
 
-constexpr std::int32_t ArenaDungeon = 40001, FriendDungeon = 41001, LastPointMission = 903;
+constexpr std::int32_t ArenaDungeon = 40001, LastPointMission = 903;
 
 void ChooseOpponent()
 {
@@ -31,17 +32,21 @@ template<bool IsSkipped> void Attack()
     AwaitReplies();
 }
 
-void ChooseFriend()
+std::int32_t Friend()
 {
-    BMUserInfo::SetContents(ContentsType::PvPFriend, FriendDungeon);
     const auto chosen = FindBy(State().Friends.Values(), &BRFriendInfo::Type, ToInt(BRFriendInfo::TYPE::Friend));
-    State().selectPvPMatchFriendAccountID = chosen ? chosen->AccountID : -1;
+    return chosen ? chosen->AccountID : -1;
+}
+
+Ref<SceneArg> FriendToAttack()
+{
+    return Ref<SAFriendAttack>::Make(Friend());
 }
 
 void ChallengeFriend()
 {
-    ChooseFriend();
-    BRNetGameServer::Instance().proxy.FriendPvpStartReq(State().selectPvPMatchFriendAccountID, {});
+    BMUserInfo::SetContents(ContentsType::PvPFriend, SAFriendAttack::BattleDungeon);
+    BRNetGameServer::Instance().proxy.FriendPvpStartReq(Friend(), {});
     AwaitReplies();
 }
 
@@ -57,7 +62,7 @@ const Popups popups{{PopupboxArenaAttackWinPointMissionReward, PointMission}};
 const Scenes scenes{
     {SceneType::EPvPEntrance, ChooseOpponent},         {SceneType::EPvPReady, ChooseOpponent},
     {SceneType::EPvPAttackTemSetting, ChooseOpponent}, {SceneType::EPvP, Attack<false>},
-    {SceneType::EPvP, Attack<true>, "skipped"},        {SceneType::FriendAttackTeamSelectScene, ChooseFriend},
+    {SceneType::EPvP, Attack<true>, "skipped"},        {SceneType::FriendAttackTeamSelectScene, [] {}, "", FriendToAttack},
     {SceneType::FriendPvPScene, ChallengeFriend},
 };
 

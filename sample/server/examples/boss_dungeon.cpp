@@ -1,7 +1,6 @@
 #include "base/records/dungeons/br_adventure_info.h"
 #include "base/records/heroes/br_party_info.h"
 #include "base/records/heroes/br_unit_info.h"
-#include "data/player/br_local_data.h"
 #include "data/player/player_state.h"
 #include "data/player/possessions/parties.h"
 #include "data/player/possessions/units.h"
@@ -9,6 +8,7 @@
 #include "data/player/selection.h"
 #include "data/player/server_time.h"
 #include "framework/popup_args/dungeons.h"
+#include "framework/scene_args/dungeons.h"
 #include "net/session/br_net_game_server.h"
 #include "sample/server/examples/examples.h"
 
@@ -19,7 +19,6 @@ constexpr std::int32_t Floor = 25003, Plays = 12, PlaySeconds = 95;
 
 template<std::int32_t DungeonID> void Choose()
 {
-    BRLocalData::Instance().SelectBossDungeonID = DungeonID;
     BMUserInfo::SetContents(ContentsType::BossDungeon, DungeonID);
 }
 
@@ -74,10 +73,10 @@ const Popups popups{
 };
 
 const Scenes scenes{
-    {SceneType::EBossDungeonStageSelect, [] { BRLocalData::Instance().SelectBossDungeonID = -1; }},
+    {SceneType::EBossDungeonStageSelect, [] {}},
     {SceneType::EBossDungeonStageSelect, [] { BMUserInfo::State().vecAdventureInfo = {RunUnderWay()}; }, "running"},
-    {SceneType::EBossDungeonStageSelect, Choose<25004>, "floor"},
-    {SceneType::EBossDungeonStageSelect, Choose<25208>, "top"},
+    {SceneType::EBossDungeonStageSelect, [] {}, "floor", Shown<SABossDungeon, 25004>},
+    {SceneType::EBossDungeonStageSelect, [] {}, "top", Shown<SABossDungeon, 25208>},
     {SceneType::EBossDungeonTeamSetting, Choose<Floor>},
     {SceneType::EBossDungeonTeamSetting, Choose<25007>, "six"},
     {SceneType::EBossDungeonTeamSetting, Choose<25201>, "serpent"},

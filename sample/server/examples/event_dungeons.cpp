@@ -1,4 +1,3 @@
-#include "data/player/br_local_data.h"
 #include "data/player/selection.h"
 #include "data/rules/events/event_lookups.h"
 #include "sample/server/examples/examples.h"
@@ -8,9 +7,7 @@ namespace {
 
 void SelectEventDungeon()
 {
-    const std::int32_t dungeonID = BMEvent::GetFiestaEventDungeonIDList().at(1);
-    BRLocalData::Instance().SelectEventDungeonID = dungeonID;
-    BMUserInfo::SetContents(ContentsType::EventDungeon, dungeonID);
+    BMUserInfo::SetContents(ContentsType::EventDungeon, BMEvent::GetFiestaEventDungeonIDList().at(1));
 }
 
 const Scenes scenes{

@@ -1,7 +1,7 @@
 #include "framework/popup_args/hero_dungeon.h"
 
-#include "data/player/player_state.h"
 #include "data/player/selection.h"
+#include "framework/scene_args/dungeons.h"
 #include "sample/server/examples/examples.h"
 
 namespace Examples {
@@ -21,11 +21,6 @@ Ref<PopupBoxArg> Skip()
     return skip;
 }
 
-template<std::int32_t UnitID> void ChooseHero()
-{
-    BMUserInfo::State().SelectHeroDungeonUnitID = UnitID;
-}
-
 template<ContentsType Mode, std::int32_t DungeonID> void ChooseStage()
 {
     BMUserInfo::SetContents(Mode, DungeonID);
@@ -38,10 +33,10 @@ const Popups popups{
 };
 
 const Scenes scenes{
-    {SceneType::EHeroDungeon, ChooseHero<1>},
-    {SceneType::EHeroDungeon, ChooseHero<14>, "far"},
-    {SceneType::EHeroDungeonShop, ChooseHero<0>},
-    {SceneType::EHeroDungeonShop, ChooseHero<2>, "hero"},
+    {SceneType::EHeroDungeon, [] {}, "", Shown<SAHeroDungeon, 1>},
+    {SceneType::EHeroDungeon, [] {}, "far", Shown<SAHeroDungeon, 14>},
+    {SceneType::EHeroDungeonShop, [] {}},
+    {SceneType::EHeroDungeonShop, [] {}, "hero", Shown<SAHeroDungeonShop, 2>},
     {SceneType::EHeroDungeonTeamSetting, ChooseStage<ContentsType::Hero, 10143>},
     {SceneType::EHeroDungeonPlay, ChooseStage<ContentsType::Hero, 10012>},
     {SceneType::EHardDungeonTeamSetting, ChooseStage<ContentsType::HardDungeon, 5001>},

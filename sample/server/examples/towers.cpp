@@ -1,12 +1,11 @@
 #include "framework/popup_args/towers.h"
-#include "data/player/br_local_data.h"
-#include "data/player/player_state.h"
 #include "data/player/possessions/resources.h"
 #include "data/player/selection.h"
 #include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
 #include "data/rules/modes/tower_climbs.h"
 #include "framework/popup_args/dungeons.h"
+#include "framework/scene_args/dungeons.h"
 #include "sample/server/examples/examples.h"
 
 namespace Examples {
@@ -16,19 +15,23 @@ constexpr std::int32_t KeepersFloor = 20010;
 
 template<std::int32_t Group> void OrdealFloor()
 {
-    BRLocalData::Instance().ordealDungeonSelectGroup = Group;
     BMUserInfo::SetContents(ContentsType::OrdealTower, BMContents::GetPlayableOrdealFloor(Group));
+}
+
+template<std::int32_t Group> Ref<SceneArg> InTower()
+{
+    const auto towers = Ref<SAOrdealTowers>::Make();
+    towers->group = Group;
+    return towers;
 }
 
 void TrainingStage()
 {
-    BMUserInfo::State().selectTraningTowerGroup = 1;
     BMUserInfo::SetContents(ContentsType::TrainingTower, BMContents::GetTrainingTowerShownStage(1)->DungeonID());
 }
 
 void FloorForSix()
 {
-    BRLocalData::Instance().ordealDungeonSelectGroup = -1;
     BMUserInfo::SetContents(ContentsType::OrdealTower, 20009);
 }
 
@@ -82,9 +85,9 @@ template<bool IsCheckPoint> Ref<PopupBoxArg> StageWon()
 }
 
 const Scenes scenes{
-    {SceneType::EOrdealDungeonStageSelect, BMUserInfo::SetContentsInit},
-    {SceneType::EOrdealDungeonStageSelect, OrdealFloor<-1>, "floor"},
-    {SceneType::EOrdealDungeonStageSelect, OrdealFloor<0>, "reward"},
+    {SceneType::EOrdealDungeonStageSelect, [] {}},
+    {SceneType::EOrdealDungeonStageSelect, [] {}, "floor", InTower<-1>},
+    {SceneType::EOrdealDungeonStageSelect, [] {}, "reward", InTower<0>},
     {SceneType::EOrdealDungeonTeamSetting, OrdealFloor<3>},
     {SceneType::EOrdealDungeonTeamSetting, FloorForSix, "six"},
     {SceneType::EOrdealDungeonPlay, OrdealFloor<-1>},

@@ -89,7 +89,6 @@ struct Cube : Standing {
           row(BMContents::GetGachaInfo(gachaID))
     {
         Require(BMEvent::CheckChoiceCubeEvent(gachaID), BMError::Error_ChoiceCubeCanNotFoundEventInfo);
-        State().SelectGacha = gachaID;
     }
 
     // In tickets, or else in diamonds.
@@ -183,7 +182,7 @@ HANDLER(DimensionGachaInstantSummon, std::int32_t gachaID, std::int32_t summons,
     const Cube cube(gachaID);
     Require((summons == 1 || summons == TenSummons) && !BMUserInfo::GetIsOverGachaLimitCurSeasonInfo(gachaID));
     cube.PayFor(summons);
-    if (summons == TenSummons && BMEvent::CheckEventEnable5019())
+    if (summons == TenSummons && BMEvent::CheckEventEnable5019(gachaID))
         State().gachaSummonFreeEvent = Ref<BRGachaSummonFreeEvent>::Of({gachaID, Now()});
     cube.Open(summons, /*isPaid=*/true, chosenHero);
     Reply(Changes(), cube.points, cube.gauge, cube.today, State().gachaSummonFreeEvent, cube.choice);

@@ -9,7 +9,6 @@
 #include "content/texts/bm_string.h"
 #include "data/player/battles/alien_dungeons.h"
 #include "data/player/player_state.h"
-#include "data/player/selection.h"
 #include "framework/popup_args/battle.h"
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/bm_scene.h"
@@ -87,7 +86,6 @@ protected:
         // Others may have wounded it since it was selected.
         if (const auto latest = BMUserInfo::GetAlienDungeonInfo(boss->UID, boss->AccountID))
             boss = latest;
-        BMUserInfo::SetContents(ContentsType::AlienNomalDungeon, boss->DungeonID);
         alienDungeonUID = boss->UID;
         createAccountID = boss->AccountID;
 

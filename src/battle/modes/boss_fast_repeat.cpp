@@ -4,7 +4,6 @@
 #include "battle/core/play_base_team.h"
 #include "content/tables/constants.h"
 #include "content/texts/bm_string.h"
-#include "data/player/br_local_data.h"
 #include "data/player/player_state.h"
 #include "data/player/records/dungeon_repeat_play.h"
 #include "data/rules/events/event_lookups.h"
@@ -15,6 +14,7 @@
 #include "framework/popup_args/dungeons.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/message_popups.h"
+#include "framework/scene_args/dungeons.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
@@ -37,20 +37,24 @@ DungeonRepeatFastPlay& Series()
     return *BMUserInfo::State().dungeonRepeatFastPlayInfo;
 }
 
-// The selection is also on top of the way back, where the team screen has left it.
-void LeaveToFloor()
+// The choice of the boss is also on top of the way back, where the team screen has left it.
+void LeaveTo(const Ref<SABossDungeon>& choice)
 {
     Series().Clear();
     if (BMScene::isMoveScene())
         return;
     BMScene::RemovePreScene();
-    BMScene::LoadScene(SceneType::EBossDungeonStageSelect, {.stack = false});
+    BMScene::LoadScene(choice, {.stack = false});
+}
+
+void LeaveToFloor()
+{
+    LeaveTo(Ref<SABossDungeon>::Make(BMUserInfo::State().SelectDungeon));
 }
 
 void LeaveToBosses()
 {
-    BRLocalData::Instance().SelectBossDungeonID = -1;
-    LeaveToFloor();
+    LeaveTo(Ref<SABossDungeon>::Make());
 }
 
 // The event says by how many percent the server's time may fall short of the client's.

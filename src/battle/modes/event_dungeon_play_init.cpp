@@ -7,8 +7,8 @@
 #include "content/texts/bm_string.h"
 #include "data/player/player_state.h"
 #include "data/player/possessions/parties.h"
-#include "data/player/selection.h"
 #include "framework/popup_args/battle.h"
+#include "framework/scene_args/stage.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/session/br_net_game_server.h"
 
@@ -33,11 +33,7 @@ public:
     void WinTest() override { WinAtOnce(); }
 
 protected:
-    std::unique_ptr<BattleMode> CreateMode() override
-    {
-        BMUserInfo::SetContents(ContentsType::EventDungeon, BMUserInfo::State().SelectDungeon);
-        return std::make_unique<EventDungeonMode>();
-    }
+    std::unique_ptr<BattleMode> CreateMode() override { return std::make_unique<EventDungeonMode>(); }
 
     Stream<std::int32_t> OnStartReply() const override { return BRNetGameServer::Instance().OnEventDungeonStartAck(); }
     Stream<Rewards> OnEndReply() const override { return BRNetGameServer::Instance().OnEventDungeonEndAck(); }
@@ -70,7 +66,10 @@ protected:
         result.dungeonName = BMString::GetString(BattleOverText);
         result.nextStageVisible = result.endPreScene = false;
         result.callEnd.Subscribe(this, [] { BMScene::PreScene(); });
-        result.callbackRetry.Subscribe(this, [] { BMScene::LoadScene(SceneType::EEventDungeonTeamSetting, {.stack = false}); });
+        result.callbackRetry.Subscribe(this, [dungeonID = result.dungeonID] {
+            BMScene::LoadScene(Ref<SAStage>::Make(SceneType::EEventDungeonTeamSetting, ContentsType::EventDungeon, dungeonID),
+                               {.stack = false});
+        });
     }
 };
 COMPONENT(EventDungeonPlayInit)

@@ -8,7 +8,6 @@
 #include "battle/units/base_play_unit.h"
 #include "content/texts/bm_string.h"
 #include "data/player/player_state.h"
-#include "data/player/selection.h"
 #include "data/player/social/guild.h"
 #include "framework/popup_args/battle.h"
 #include "framework/popup_args/dialogs.h"
@@ -67,7 +66,6 @@ public:
 protected:
     std::unique_ptr<BattleMode> CreateMode() override
     {
-        BMUserInfo::SetContents(ContentsType::GuildDungeon, BMUserInfo::State().SelectDungeon);
         auto made = std::make_unique<GuildRaidMode>();
         mode = made.get();
         mode->OnTurnBegin.Subscribe(this, [this] { AskForRaid(); });

@@ -2,8 +2,6 @@
 #include "battle/modes/damage_tally.h"
 #include "battle/modes/guild_wars_battle_scene.h"
 #include "battle/units/base_play_unit.h"
-#include "data/player/player_state.h"
-#include "data/player/selection.h"
 #include "framework/popup_args/battle.h"
 #include "net/session/br_net_game_server.h"
 #include "widgets/small/score_animation_ui.h"
@@ -44,7 +42,6 @@ public:
 protected:
     std::unique_ptr<BattleMode> CreateMode() override
     {
-        BMUserInfo::SetContents(ContentsType::GuildWarsPve, BMUserInfo::State().SelectDungeon);
         auto made = std::make_unique<GuildWarsPveMode>();
         mode = made.get();
         mode->OnHit.Subscribe(this, [this] { score->SetTargetScore(mode->tally.Total()); });

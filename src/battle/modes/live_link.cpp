@@ -8,9 +8,9 @@
 #include "battle/core/battle.h"
 #include "battle/modes/match_route.h"
 #include "data/player/player_state.h"
-#include "data/player/selection.h"
 #include "data/player/server_time.h"
 #include "framework/popups/bm_popup_box.h"
+#include "framework/scene_args/stage.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/br_net_match_server.h"
@@ -164,6 +164,5 @@ Sequence LiveLink::Rejoin()
 
     co_await Until([] { return !BMScene::isMoveScene(); });
     isReopening = true;
-    BMUserInfo::SetContents(mode.content, mode.dungeon());
-    BMScene::LoadScene(mode.scene, {.stack = false, .refresh = true});
+    BMScene::LoadScene(Ref<SAStage>::Make(mode.scene, mode.content, mode.dungeon()), {.stack = false, .refresh = true});
 }

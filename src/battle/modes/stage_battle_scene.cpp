@@ -10,6 +10,7 @@
 #include "data/rules/dungeons/progression.h"
 #include "data/rules/events/locks.h"
 #include "framework/popup_args/battle.h"
+#include "framework/scene_args/stage.h"
 #include "framework/scenes/bm_scene.h"
 
 void StageBattleScene::WinBitFlagTest()
@@ -30,20 +31,22 @@ void StageBattleScene::SetUpResult(PBDungeonResult& result)
     result.nextStageVisible =
         next > 0 && !BMContents::CheckDungeonClear(next) && BMContents::CheckDungeonOpen(next) == BMError::None;
     result.callbackNextStage.Subscribe(this, [this, next] { GoOnTo(next); });
-    result.callbackRetry.Subscribe(this, [this] { OpenTeamScreen(); });
+    result.callbackRetry.Subscribe(this, [this, again = result.dungeonID] { OpenTeamScreen(again); });
 }
 
-void StageBattleScene::OpenTeamScreen() const
+void StageBattleScene::OpenTeamScreen(std::int32_t dungeonID) const
 {
-    BMScene::LoadScene(TeamScreen(), {.stack = false});
+    BMScene::LoadScene(Ref<SAStage>::Make(TeamScreen(), battle->mode->content, dungeonID), {.stack = false});
 }
 
 // While stages have opening times the way leads over the map, which shows them.
 void StageBattleScene::GoOnTo(std::int32_t dungeonID) const
 {
-    BMUserInfo::SetContents(battle->mode->content, dungeonID);
     const auto dungeon = BMContents::GetDungeonData(dungeonID);
     const bool mayHaveToWait = !BMEvent::CheckSystemFunctionOff(SystemFunction::OpeningTimes) && dungeon &&
                                !BMEvent::CheckDungeonEnableCoolTimeOff(dungeon->storySeason, dungeon->floor);
-    mayHaveToWait ? BMScene::PreScene() : OpenTeamScreen();
+    if (!mayHaveToWait)
+        return OpenTeamScreen(dungeonID);
+    BMUserInfo::SetContents(battle->mode->content, dungeonID);
+    BMScene::PreScene();
 }

@@ -23,7 +23,7 @@ protected:
     std::int32_t EarnedStars() const;
 
 private:
-    void OpenTeamScreen() const;
+    void OpenTeamScreen(std::int32_t dungeonID) const;
     void GoOnTo(std::int32_t dungeonID) const;
 
     bool usesTestStars = false;

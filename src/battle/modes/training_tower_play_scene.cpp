@@ -8,7 +8,6 @@
 #include "data/player/possessions/parties.h"
 #include "data/player/records/br_unit_info_and_item.h"
 #include "data/player/records/unit_state_save_data.h"
-#include "data/player/selection.h"
 #include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
 #include "data/rules/dungeons/stories.h"
@@ -17,6 +16,7 @@
 #include "framework/popup_args/battle.h"
 #include "framework/popup_args/dungeons.h"
 #include "framework/popups/bm_popup_box.h"
+#include "framework/scene_args/stage.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/session/br_net_game_server.h"
 #include "widgets/dungeons/training_tower_dungeon_ui.h"
@@ -108,10 +108,8 @@ private:
     {
         CarryWounds();
         const bool saves = stage->CheckPoint == 1 && !passesStraightOn;
-        if (!saves) {
+        if (!saves)
             endReport.Answered();
-            BMUserInfo::SetContents(ContentsType::TrainingTower, stage->NextDungeonID);
-        }
         if (!passesStraightOn) {
             const auto animation = Ref<PBTrainingTowerCheckPointEndAnimation>::Make();
             animation->DungeonID = stage->DungeonID();
@@ -120,13 +118,19 @@ private:
             co_await Next(animation->completeSubject);
         }
 
-        const auto story = BMContents::CheckStoryStartDungeon(BMUserInfo::State().SelectDungeon, /*allowSkip*/ true);
-        BMContents::StartStory(story, [scene = Link(this), saves] {
+        const std::int32_t toldStage = saves ? stage->DungeonID() : stage->NextDungeonID;
+        BMContents::StartStory(BMContents::CheckStoryStartDungeon(toldStage, /*allowSkip*/ true), [scene = Link(this), saves] {
             if (scene && saves)
                 scene->SendPacket(scene->stage->DungeonID());
             else if (scene)
-                BMScene::LoadScene(SceneType::ETrainingTowerPlay, {.stack = false, .refresh = true});
+                scene->OpenNextStage();
         });
+    }
+
+    void OpenNextStage() const
+    {
+        BMScene::LoadScene(Ref<SAStage>::Make(SceneType::ETrainingTowerPlay, ContentsType::TrainingTower, stage->NextDungeonID),
+                           {.stack = false, .refresh = true});
     }
 
     void CarryWounds()

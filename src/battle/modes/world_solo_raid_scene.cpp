@@ -12,6 +12,7 @@
 #include "framework/popup_args/dialogs.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/message_popups.h"
+#include "framework/scene_args/stage.h"
 #include "framework/scenes/bm_scene.h"
 #include "widgets/cells/cell_parts.h"
 
@@ -87,8 +88,10 @@ protected:
     {
         RaidBattleScene::SetUpResult(result);
         result.retryVisible = true;
-        result.callbackRetry.Subscribe(this,
-                                       [] { BMScene::LoadScene(SceneType::EWorldRaidSingleTeamSetting, {.stack = false}); });
+        result.callbackRetry.Subscribe(this, [dungeonID = result.dungeonID] {
+            BMScene::LoadScene(Ref<SAStage>::Make(SceneType::EWorldRaidSingleTeamSetting, ContentsType::WorldRaid, dungeonID),
+                               {.stack = false});
+        });
     }
 
 private:

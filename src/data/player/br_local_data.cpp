@@ -1,7 +1,6 @@
 #include "data/player/br_local_data.h"
 
 #include "base/records/account/br_resource_info.h"
-#include "base/records/dungeons/br_hero_dungeon_clear_info.h"
 #include "engine/core/managed.h"
 
 namespace {
@@ -10,10 +9,7 @@ Managed<BRLocalData> instance;
 
 } // namespace
 
-ScreenSelections::ScreenSelections()
-    : heroDungeonClearInfo(Ref<BRHeroDungeonClearInfo>::Make()), upgradeLastReward(Ref<BRResourceInfo>::Make())
-{
-}
+ScreenSelections::ScreenSelections() : upgradeLastReward(Ref<BRResourceInfo>::Make()) {}
 
 BRLocalData& BRLocalData::Instance()
 {

@@ -1,36 +1,29 @@
 #pragma once
 
 #include "data/player/change_map.h"
-#include "engine/core/ordered_map.h"
 #include "engine/core/ref.h"
 
 struct BRCheckServerInfo;
-struct BRHeroDungeonClearInfo;
 struct BRResourceInfo;
 struct Material;
 struct PBUserRankUp;
 
-// What screens tell each other on the way from the hub and back. The hub forgets it each time it opens.
+// What holds from the hub on until the player is back there: the hub forgets it each time it opens.
 struct ScreenSelections {
     ScreenSelections();
 
-    // Where a screen opens.
-    bool SelectHardMode = false;
-    std::int32_t SelectHeroDungeon = 0;
-    std::int32_t SelectHeroSetID = -1;
-    std::int32_t SelectTrainingTower = -1;
-    std::int32_t SelectBossDungeonID = -1;
-    std::int32_t SelectEventDungeonID = 0;
-    std::int32_t ordealDungeonSelectGroup = -1;
-    OrderedMap<std::int32_t, std::int32_t> ordealDungeonSelectData; // the selection in each group
+    // The player's own choices, which he finds again by any way.
+    bool SelectHardMode = false;           // on the story map
+    std::int32_t SelectTrainingTower = -1; // the tower entered last
+
+    // The alien boss fought last, which the story map shows once more.
     std::int32_t SelectPrevPlayAlienDungeonAccountID = -1;
     std::int64_t SelectPrevPlayAlienDungeonUID = -1; // 0 after Clear
 
-    // Results to show once the next screen is up.
+    // What a reply has brought for the screen that asked, beside what it publishes.
     std::vector<Ref<BRResourceInfo>> bossDungeonDailyReward;
     std::vector<Ref<BRResourceInfo>> gachaRewardPopupDisplay;
     std::vector<Ref<BRResourceInfo>> dungeonGetStarReward;
-    Ref<BRHeroDungeonClearInfo> heroDungeonClearInfo;
     Ref<BRResourceInfo> upgradeLastReward;
 
     std::int32_t relayMissionOpenType = -1; // the open relay group; -1 until it has been worked out
@@ -50,7 +43,7 @@ struct BRLocalData : ScreenSelections {
     // Forgets the selections. The three fields below stay.
     void Clear();
 
-    std::int32_t SelectDungeonSeason = 0;
+    std::int32_t SelectDungeonSeason = 0;                                      // which the story map shows
     std::vector<std::pair<Ref<BRCheckServerInfo>, ChangeMap>> SaveBillingData; // purchases confirmed during the sign-in
     Ref<PBUserRankUp> rankupData;                                              // a new rank that is announced after the battle
 

@@ -153,14 +153,10 @@ struct LoginState {
     OrderedMap<std::int32_t, Ref<BRActionEvent>> ActionEvent;
     Ref<BRRelayMissionEvent> relayMissionEvent;
 
-    // Selections that screens hand to each other.
-    std::int32_t SelectDungeon = 1; // changed by SetContents
-    std::int32_t SelectDungeonFloor = 1;
-    std::int32_t SelectDungeonSeason = 0;
-    std::int64_t SelectUnitUID = 1;
-    std::int32_t _selectGroup = -1;
-    Ref<BRArenaBattleLog> selectedPVPLog;
-    Ref<BRAlienDungeonInfo> selectAlienInfo;
+    // What is selected until something else is. What only one screen is to show travels with the change of scene instead.
+    std::int32_t SelectDungeon = 1;          // the stage of the screen on show; the story map opens there. See SetContents
+    std::int64_t SelectUnitUID = 1;          // whom the hero screens show
+    Ref<BRAlienDungeonInfo> selectAlienInfo; // the boss whose HP the battle takes over
 };
 
 // All that lasts as long as the program runs: choices of the player at this device, and what each login sets anew.
@@ -204,17 +200,12 @@ struct RunState {
     Ref<SaveTagArenaInfoTableV2> tagPlayDataV2;
     Ref<BRArenaBattleLog> tagArenaBattleLog;
 
-    // Selections that screens hand to each other.
-    ContentsType SelectContents = ContentsType::Dungeon; // changed by SetContents
-    std::int32_t SelectHeroDungeonUnitID = 0;
-    std::int32_t selectTraningTowerGroup = 0;
-    std::int32_t selectPvPMatchPlayerUID = 0; // the opponent's account
-    std::int32_t selectPvPMatchFriendAccountID = 0;
-    Ref<ArenaMatchUser> selectPvPMatchFriendInfo;
-    std::int32_t SelectGacha = 0;
-    std::int32_t SelectGachaType = 0;
-    std::int32_t SelectRelayPointGachaID = -1;
-    std::int32_t SelectAccessoryGachaGroupID = 0;
+    // What is selected until something else is.
+    ContentsType SelectContents = ContentsType::Dungeon; // of the selected dungeon
+    std::int32_t selectPvPMatchPlayerUID = 0;            // the arena opponent's account
+
+    // What a reply has brought for the screen that asked.
+    Ref<ArenaMatchUser> selectPvPMatchFriendInfo; // the friend's defence
     std::vector<Ref<BRResourceInfo>> accessoryGachaEquipItemResult;
     std::vector<Ref<BRAccessoryInfo>> accessoryGachaAccessoryResult;
 

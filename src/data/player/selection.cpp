@@ -31,10 +31,6 @@ void SetContents(ContentsType type, std::int32_t dungeonID)
     auto& state = State();
     state.SelectContents = type;
     state.SelectDungeon = dungeonID;
-    if (!IsOnStoryMap(type))
-        return;
-    state.SelectDungeonFloor = BMContents::GetDungeonFlow(dungeonID);
-    state.SelectDungeonSeason = BMContents::GetDunegonSeason(dungeonID);
 }
 
 void SetContentsInit()

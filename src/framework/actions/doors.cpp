@@ -52,6 +52,11 @@ void Doors::To(SceneType scene, const RequestGuard::Action& request)
     Ask(request, [this, scene] { Enter(scene); });
 }
 
+void Doors::To(Ref<SceneArg> shown, const RequestGuard::Action& request)
+{
+    Ask(request, [this, shown] { Enter(shown); });
+}
+
 bool Doors::Ask(const RequestGuard::Action& request, RequestGuard::Action enter)
 {
     if (!guard.Send(&lifetime, request, std::move(enter), [this] { admission.End(); }))

@@ -22,6 +22,7 @@ public:
 
     // Any other: the scene opens when the server has granted what is asked for.
     void To(SceneType scene, const RequestGuard::Action& request);
+    void To(Ref<SceneArg> shown, const RequestGuard::Action& request);
 
     // When a reply has opened the way, and the change of scene is asked for.
     Stream<> OnEntered() const { return entries; }

@@ -17,6 +17,7 @@
 #include "framework/popup_args/dialogs.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/message_popups.h"
+#include "framework/scene_args/stage.h"
 #include "framework/scenes/br_scene_loading.h"
 #include "framework/scenes/canvas_aspect_ratio.h"
 #include "framework/scenes/main_camera_object.h"
@@ -48,14 +49,8 @@ constexpr SceneType NoStackScenes[] = {
     FriendPvPScene,
 };
 
-struct Selection {
-    ContentsType content;
-    std::int32_t dungeonID;
-};
-
 struct Place {
     SceneType scene = EResourceUpdate;
-    std::optional<Selection> selection; // what a team screen works on
     Ref<SceneArg> shown;
 };
 
@@ -115,6 +110,12 @@ void OnSceneLoaded()
             throw std::runtime_error(fmt::format("the pack {} is missing, which it needs", needed));
 }
 
+void SelectFor(const Place& place)
+{
+    if (const auto stage = place.shown.As<SAStage>())
+        BMUserInfo::SetContents(stage->content, stage->dungeonID);
+}
+
 ::Sequence LoadSceneAsset(Destination to)
 {
     if (!to.pack.empty()) {
@@ -122,6 +123,8 @@ void OnSceneLoaded()
         co_await FetchPacks(to);
     }
 
+    if (!to.tutorialID)
+        SelectFor(state->current);
     // The change ends before the start hooks of the new scene run, so that those can open popups or begin the next one.
     Owner untilAnswered;
     Scene::OnSceneLoaded().First().Subscribe(&untilAnswered, OnSceneLoaded);
@@ -138,12 +141,6 @@ void PlayMusicOf(SceneType scene)
         BMSound::Instance()->PlayAudioClipBackground("main3");
 }
 
-void SelectFor(const Place& place)
-{
-    if (place.selection)
-        BMUserInfo::SetContents(place.selection->content, place.selection->dungeonID);
-}
-
 void LoadMainMenu()
 {
     LoadScene(EMenu, {.stack = false, .refresh = true});
@@ -153,7 +150,9 @@ void LoadMainMenu()
 void GiveUpChange(const Whereabouts& before, const Again& again)
 {
     static_cast<Whereabouts&>(*state) = before;
-    SelectFor(before.current);
+    // A battle that is over has told what is selected next.
+    if (!before.ingameScene)
+        SelectFor(before.current);
     state->isMoveScene = false;
     BMTutorial::playTutorialID() = BMTutorial::NoTutorial;
     BMPopupBox::DestroyClearedPopups();
@@ -248,7 +247,7 @@ void BeginChange(SceneType scene, Ref<SceneArg> shown, ChangeOptions options, co
     RememberWayBack(scene, options.stack);
     if (!shown && scene == before.current.scene)
         shown = before.current.shown;
-    state->current = {scene, {}, shown};
+    state->current = {scene, shown};
     state->ingameScene = false;
     state->inTutorialScene = false;
     PlayMusicOf(scene);
@@ -262,11 +261,7 @@ void Load(SceneType scene, const Ref<SceneArg>& shown, ChangeOptions options)
 {
     if (isMoveScene())
         return;
-    const auto& player = BMUserInfo::State();
-    BeginChange(scene, shown, options, *state, [=, wanted = Selection{player.SelectContents, player.SelectDungeon}] {
-        BMUserInfo::SetContents(wanted.content, wanted.dungeonID);
-        Load(scene, shown, options);
-    });
+    BeginChange(scene, shown, options, *state, [=] { Load(scene, shown, options); });
 }
 
 } // namespace
@@ -298,8 +293,13 @@ void SetIngameScene()
 
 void KeepSelection()
 {
+    if (state->inTutorialScene)
+        return;
     const auto& player = BMUserInfo::State();
-    state->current.selection = {player.SelectContents, player.SelectDungeon};
+    if (const auto stage = CurrentArg().As<SAStage>())
+        std::tie(stage->content, stage->dungeonID) = std::pair(player.SelectContents, player.SelectDungeon);
+    else
+        SetCurrentArg(Ref<SAStage>::Make(CurrentScene(), player.SelectContents, player.SelectDungeon));
 }
 
 void LoadScene(SceneType eType, ChangeOptions options)
@@ -332,7 +332,6 @@ void PreScene()
     const Whereabouts before = *state;
     const Place& target = before.preScene.back();
     RemovePreScene();
-    SelectFor(target);
     BeginChange(target.scene, target.shown, {.stack = false}, before, PreScene);
 }
 

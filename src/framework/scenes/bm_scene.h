@@ -23,7 +23,7 @@ std::int32_t ChangeCount();
 bool ingameScene();
 void SetIngameScene();
 
-// Set by the root of a team screen: going back to it selects its dungeon again, whatever was selected meanwhile.
+// Set by the root of a team screen, which then has the selected stage in its record (SAStage), however it was opened.
 void KeepSelection();
 
 struct ChangeOptions {

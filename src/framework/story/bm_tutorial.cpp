@@ -64,12 +64,9 @@ void OnTutorialEvent(const TutorialEvent& event)
     case MoveGachaScene: return Load(EDimensionGacha);
     case MoveUnitDetailScene: return Load(EUnitDetail);
     case ScenarioPopupbox: return PlayStory(event);
-    case MoveHeroDungeon: selections.SelectHeroDungeon = -1; return Load(EHeroDungeonChapterSelect);
-    case MoveOrdeal:
-        selections.ordealDungeonSelectGroup = -1;
-        selections.ordealDungeonSelectData.clear();
-        return Load(EOrdealDungeonStageSelect);
-    case MoveBossDungeon: selections.SelectBossDungeonID = -1; return Load(EBossDungeonStageSelect);
+    case MoveHeroDungeon: return Load(EHeroDungeonChapterSelect);
+    case MoveOrdeal: return Load(EOrdealDungeonStageSelect);
+    case MoveBossDungeon: return Load(EBossDungeonStageSelect);
     case MoveDungeonListScene:
         selections.SelectHardMode = false;
         selections.SelectDungeonSeason = event.selectDungeonSeason;

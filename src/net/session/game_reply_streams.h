@@ -238,6 +238,7 @@ struct GameReplyStreams {
     ReplyStream<std::int32_t> OnGachaEventInitAck;
     ReplyStream<std::int32_t> OnSelectGachaInstantSummonAck;
     ReplyStream<std::int32_t> OnSelectGachaRewardAck;
+    ReplyStream<std::vector<std::int32_t>> OnGachaRelayPointTypeSelectListAck; // the heroes to choose from
     ReplyStream<std::int32_t> OnGachaRelayPointTypeChoiceUnitAck;
     ReplyStream<std::int32_t> OnSelectGachaChoiceCubeSummonHeroAck;
     ReplyStream<std::vector<Ref<BRResourceInfo>>> OnBuyDimensionGachaAck;

@@ -7,7 +7,6 @@
 #include "content/texts/bm_string.h"
 #include "data/player/battles/alien_dungeons.h"
 #include "data/player/player_state.h"
-#include "data/player/selection.h"
 #include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
 #include "data/rules/modes/special_mode_rows.h"
@@ -20,6 +19,7 @@
 #include "framework/popups/error_popups.h"
 #include "framework/popups/message_popups.h"
 #include "framework/popups/popup_box_base.h"
+#include "framework/scene_args/stage.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
@@ -144,8 +144,8 @@ private:
                                                    : BMError::Error_AlienDungeonJoinCountIsMax);
         FloatingObjects::ShrinkChat(); // or it would come back over the battle
         BMUserInfo::State().selectAlienInfo = arg->dungeonInfo;
-        BMUserInfo::SetContents(ContentsType::AlienNomalDungeon, Info().DungeonID);
-        BMScene::LoadScene(SceneType::EAlienDungeonTeamSetting);
+        BMScene::LoadScene(
+            Ref<SAStage>::Make(SceneType::EAlienDungeonTeamSetting, ContentsType::AlienNomalDungeon, Info().DungeonID));
     }
 
     void Claim()

@@ -1,4 +1,4 @@
-#include "data/player/player_state.h"
+#include "framework/scene_args/stage.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/session/br_net_game_server.h"
 #include "widgets/team/team_launch_scene.h"
@@ -13,7 +13,8 @@ protected:
 
     void SendStart(const PartySlots& changed) override
     {
-        BRNetGameServer::Instance().proxy.FriendPvpStartReq(BMUserInfo::State().selectPvPMatchFriendAccountID, changed);
+        if (const auto shown = BMScene::CurrentArg().As<SAFriendAttack>())
+            BRNetGameServer::Instance().proxy.FriendPvpStartReq(shown->accountID, changed);
     }
 
     void StartGranted() override { BMScene::RemovePreScene(); }

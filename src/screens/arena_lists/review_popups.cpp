@@ -87,10 +87,7 @@ protected:
     void OfferStoredRecord(SceneType replayScene)
     {
         btnReview->Object()->Show(!info->strPlayRecordInfo.empty());
-        btnReview->OnPress().Subscribe(this, [this, replayScene] {
-            BMUserInfo::State().selectedPVPLog = info;
-            BMScene::LoadScene(replayScene);
-        });
+        btnReview->OnPress().Subscribe(this, [replayScene] { BMScene::LoadScene(replayScene); });
     }
 
     Ref<BRArenaBattleLog> info;

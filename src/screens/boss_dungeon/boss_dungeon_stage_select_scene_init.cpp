@@ -6,8 +6,6 @@
 #include "content/rows/possessions/hero_rows.h"
 #include "content/texts/bm_string.h"
 #include "data/player/battles/dungeons.h"
-#include "data/player/br_local_data.h"
-#include "data/player/selection.h"
 #include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
 #include "data/rules/dungeons/progression.h"
@@ -21,6 +19,8 @@
 #include "framework/popup_args/dungeons.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/error_popups.h"
+#include "framework/scene_args/dungeons.h"
+#include "framework/scene_args/stage.h"
 #include "framework/scenes/base_scene.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/scenes/kept_drawn.h"
@@ -123,8 +123,7 @@ protected:
         KeepDrawn(this, [this] { ShowDailyRewards(); }, BRNetGameServer::Instance().OnCheckRefreshResourceAck());
 
         ShowFloorPanel(false);
-        if (const std::int32_t last = BRLocalData::Instance().SelectBossDungeonID; last != -1)
-            Select(BMContents::GetDungeonData(last));
+        Select(BMContents::GetDungeonData(BMScene::OwnArg<SABossDungeon>()->floorID));
     }
 
     void GoBack() override { bossStageInfo->IsOn() ? ShowFloorPanel(false) : BMScene::PreScene(); }
@@ -208,9 +207,8 @@ private:
         const std::int32_t dungeonID = selectDungeonData->DungeonID();
         if (const BMError error = BMContents::CheckDungeonOpen(dungeonID); error != BMError::None)
             return BMPopupBox::ShowClientError(error);
-        BRLocalData::Instance().SelectBossDungeonID = dungeonID;
-        BMUserInfo::SetContents(ContentsType::BossDungeon, dungeonID);
-        BMScene::LoadScene(SceneType::EBossDungeonTeamSetting);
+        BMScene::OwnArg<SABossDungeon>()->floorID = dungeonID;
+        BMScene::LoadScene(Ref<SAStage>::Make(SceneType::EBossDungeonTeamSetting, ContentsType::BossDungeon, dungeonID));
     }
 
     // A background run that has ended is collected; one that goes on may be stopped.

@@ -9,7 +9,6 @@
 #include "data/player/br_local_data.h"
 #include "data/player/modes/user_dimension_gap_info.h"
 #include "data/player/player_state.h"
-#include "data/player/selection.h"
 #include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/events/locks.h"
 #include "data/rules/heroes/looks/objects.h"
@@ -24,6 +23,7 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/message_popups.h"
+#include "framework/scene_args/stage.h"
 #include "framework/scenes/base_scene.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/scenes/kept_drawn.h"
@@ -216,10 +216,10 @@ private:
             BMPopupBox::ShowMessage(BMString::GetString(AllClearText));
             return;
         }
-        BMUserInfo::SetContents(ContentsType::DimensionGap, -1);
         if (GapRun().DungeonID == -1)
             return BMPopupBox::ShowClientError(BMError::Error_InvaildDungeon);
-        BMScene::LoadScene(SceneType::EDimentionGapTeamSelect);
+        BMScene::LoadScene(
+            Ref<SAStage>::Make(SceneType::EDimentionGapTeamSelect, ContentsType::DimensionGap, GapRun().DungeonID));
     }
 
     void OfferAutoClear()

@@ -2,6 +2,7 @@
 #include "content/assets/asset.h"
 #include "data/player/battles/alien_dungeons.h"
 #include "data/player/player_state.h"
+#include "data/rules/dungeons/dungeon_lookups.h"
 #include "engine/core/random.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/label.h"
@@ -138,8 +139,9 @@ private:
     void SendDetection()
     {
         auto& session = BRNetGameServer::Instance();
-        const auto& player = BMUserInfo::State();
-        detection.Send([&] { session.proxy.CheckDetectMonsterReq(player.SelectDungeonFloor, player.SelectDungeonSeason); });
+        const std::int32_t stage = BMUserInfo::State().SelectDungeon;
+        detection.Send(
+            [&] { session.proxy.CheckDetectMonsterReq(BMContents::GetDungeonFlow(stage), BMContents::GetDunegonSeason(stage)); });
     }
 
     static void SetAnimationEntry(Link<SkeletonGraphic> ani)

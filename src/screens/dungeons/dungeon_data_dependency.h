@@ -13,6 +13,7 @@ public:
 
     // The selection at once, and then each other one. None while nothing can be selected.
     Stream<Ref<const DungeonData>> OnSelectDungeonAsObservable() const { return selectDungeon; }
+    Ref<const DungeonData> Selected() const { return selectDungeon.Value(); }
     // The player points at another dungeon of the floor.
     virtual void Choose(const Ref<const DungeonData>&) {}
 

@@ -1,6 +1,5 @@
 #include "content/texts/bm_string.h"
 #include "data/player/battles/dungeons.h"
-#include "data/player/player_state.h"
 #include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
 #include "data/rules/dungeons/progression.h"
@@ -8,6 +7,7 @@
 #include "engine/ui/controls/button.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/message_popups.h"
+#include "framework/scene_args/stage.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/sound/bm_sound.h"
@@ -48,8 +48,9 @@ public:
 
     void GoTeamSelectScene()
     {
-        const bool isNormal = currentDungeonData->ModeType() == ContentsType::Dungeon;
-        BMScene::LoadScene(isNormal ? SceneType::EDungeonTeamSetting : SceneType::EHardDungeonTeamSetting);
+        const ContentsType mode = currentDungeonData->ModeType();
+        const auto scene = mode == ContentsType::Dungeon ? SceneType::EDungeonTeamSetting : SceneType::EHardDungeonTeamSetting;
+        BMScene::LoadScene(Ref<SAStage>::Make(scene, mode, currentDungeonData->DungeonID()));
     }
 
 protected:
@@ -129,7 +130,7 @@ private:
 
     void Go()
     {
-        const auto dungeon = BMContents::GetDungeonData(BMUserInfo::State().SelectDungeon);
+        const auto dungeon = dependency->Selected();
         const BMError verdict = BMContents::CheckDungeonOpen(dungeon);
         if (verdict == BMError::None) {
             GoTeamSelectScene();

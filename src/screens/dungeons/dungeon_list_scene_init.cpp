@@ -17,6 +17,7 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/message_popups.h"
+#include "framework/scene_args/dungeons.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/session/br_net_game_server.h"
 #include "screens/dungeons/dungeon_list_reward.h"
@@ -38,9 +39,11 @@ bool IsSeason1Reachable()
            !BMEvent::CheckDungeonLockEvent(ContentsType::Dungeon, /*season*/ 1, /*floor*/ 1);
 }
 
-bool IsOnMap(const DungeonData& dungeon)
+// Of the selection. Other screens have selected dungeons of their own, or the first for want of a better one.
+bool IsChosenOnMap(const Ref<const DungeonData>& dungeon)
 {
-    return dungeon.ModeType() == ContentsType::Dungeon || dungeon.ModeType() == ContentsType::HardDungeon;
+    return dungeon && dungeon->DungeonID() != DefaultDungeonID &&
+           (dungeon->ModeType() == ContentsType::Dungeon || dungeon->ModeType() == ContentsType::HardDungeon);
 }
 
 // Where the two step buttons lead; none where there is no way. The hard dungeons of the two seasons are not joined.
@@ -161,8 +164,9 @@ void DungeonListSceneInit::AskServer()
 void DungeonListSceneInit::SelectAtStart()
 {
     const auto& local = BRLocalData::Instance();
-    const auto kept = BMContents::GetDungeonData(BMUserInfo::State().SelectDungeon);
-    if (!kept || kept->DungeonID() == DefaultDungeonID || !IsOnMap(*kept)) {
+    const auto selected = BMContents::GetCurrentDungeonData();
+    const auto kept = IsChosenOnMap(selected) ? selected : BMContents::GetDungeonData(BMScene::OwnArg<SAStoryMap>()->dungeonID);
+    if (!kept) {
         EnterSeason(IsSeason1Reachable() ? local.SelectDungeonSeason : 0);
         SelectNewest(local.SelectHardMode && currentNewHardDungeon != 0);
         return;
@@ -176,6 +180,7 @@ void DungeonListSceneInit::SelectAtStart()
 void DungeonListSceneInit::Select(ContentsType mode, std::int32_t dungeonID)
 {
     BMUserInfo::SetContents(mode, dungeonID);
+    BMScene::OwnArg<SAStoryMap>()->dungeonID = dungeonID;
     selectDungeon.Set(BMContents::GetDungeonData(dungeonID));
     dungeonReward->SetRewardBox();
 }

@@ -1,5 +1,4 @@
 #include "data/player/br_local_data.h"
-#include "data/player/player_state.h"
 #include "data/player/selection.h"
 #include "data/rules/dungeons/progression.h"
 #include "engine/scene/scene_object.h"
@@ -9,6 +8,7 @@
 #include "engine/ui/tween_animation.h"
 #include "framework/popup_args/dungeons.h"
 #include "framework/popups/popup_box_base.h"
+#include "framework/scene_args/dungeons.h"
 #include "framework/scenes/bm_scene.h"
 
 namespace {
@@ -37,7 +37,7 @@ protected:
     {
         for (const auto& [button, season] : {std::pair(season0Btn, 0), {season1Btn, 1}}) {
             button->OnPress().Subscribe(this, [this, season] { Choose(season); });
-            button->SetUsable(!IsOnMap() || season != BMUserInfo::State().SelectDungeonSeason);
+            button->SetUsable(!IsOnMap() || season != BRLocalData::Instance().SelectDungeonSeason);
         }
         if (!BMContents::CheckDungeonClear(season1FirstDungeonID))
             PresentNewSeason();
@@ -63,7 +63,7 @@ private:
         BMUserInfo::SetContents(ContentsType::Dungeon, -1);
         BRLocalData::Instance().SelectHardMode = false;
         BRLocalData::Instance().SelectDungeonSeason = season;
-        BMScene::LoadScene(SceneType::EDungeonList, {.stack = !IsOnMap(), .refresh = IsOnMap()});
+        BMScene::LoadScene(Ref<SAStoryMap>::Make(), {.stack = !IsOnMap(), .refresh = IsOnMap()});
         arg->selectCallback.Publish(season);
     }
 

@@ -77,21 +77,21 @@ public:
 protected:
     void Start() override
     {
-        const auto& state = BMUserInfo::State();
         CloseOnPress(closeBtn);
         startDungeon->OnPress().Subscribe(this, [this] { StartDungeon(); });
 
-        const auto current = BMContents::GetDungeonData(state.SelectDungeon);
+        const std::int32_t currentChapter = BMContents::GetDungeonFlow(BMUserInfo::State().SelectDungeon);
+        const auto current = BMContents::GetCurrentDungeonData();
         currentPos->SetColor(LocalinformationDungeon::NameColor());
-        currentPos->SetText(state.SelectDungeonFloor, current ? current->FloorIndex() : 0);
+        currentPos->SetText(currentChapter, current ? current->FloorIndex() : 0);
 
-        for (const auto chapter : BMContents::GetFloorList(state.SelectContents, state.SelectDungeonSeason)) {
+        for (const auto chapter : BMContents::GetFloorList(BMUserInfo::State().SelectContents, season)) {
             const auto entry = AddEntry(dungeonChapter, dungeonChapterRoot, listChapter);
-            entry->SetChapter(state.SelectDungeonSeason, chapter);
+            entry->SetChapter(season, chapter);
             OnPressOf(*entry).Subscribe(this, [this, chapter] { ShowChapter(chapter); });
         }
-        ScrollTo(state.SelectDungeonFloor);
-        ShowChapter(state.SelectDungeonFloor);
+        ScrollTo(currentChapter);
+        ShowChapter(currentChapter);
     }
 
 private:
@@ -129,8 +129,7 @@ private:
 
     Sequence LoadDungeon(std::int32_t floor)
     {
-        const auto& state = BMUserInfo::State();
-        for (const auto& dungeon : BMContents::GetFloorDungeonList(state.SelectContents, floor, state.SelectDungeonSeason)) {
+        for (const auto& dungeon : BMContents::GetFloorDungeonList(BMUserInfo::State().SelectContents, floor, season)) {
             const auto entry = AddEntry(dungeonStage, dungeonDungeonRoot, listDungeon);
             const bool open = IsOpen(*dungeon);
             entry->SetDungeonInfo(dungeon->DungeonID(), open);
@@ -147,7 +146,7 @@ private:
             return;
         DestroyEntries(listStory);
         selectFloorForStory = chapter;
-        for (const auto& set : BMContents::GetDungeonStoryList(chapter, BMUserInfo::State().SelectDungeonSeason)) {
+        for (const auto& set : BMContents::GetDungeonStoryList(chapter, season)) {
             const auto entry = AddEntry(dungeonStory, dungeonStoryRoot, listStory);
             entry->SetStoryName(*set);
             OnPressOf(*entry).Subscribe(this, [set] { BMContents::StartStory(set, [] {}); });
@@ -180,6 +179,7 @@ private:
     std::vector<Link<LocalinformationDungeon>> listDungeon;
     std::vector<Link<LocalinformationStory>> listStory;
     Running refreshFunc; // fills the list of dungeons
+    const std::int32_t season = BMContents::GetDunegonSeason(BMUserInfo::State().SelectDungeon);
     std::int32_t selectFloor = -1;
     std::int32_t selectFloorForStory = -1;
     std::int32_t selectDungeon = -1;

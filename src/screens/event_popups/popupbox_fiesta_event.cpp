@@ -4,7 +4,6 @@
 #include "content/texts/bm_string.h"
 #include "data/player/alarms.h"
 #include "data/player/battles/dungeons.h"
-#include "data/player/br_local_data.h"
 #include "data/player/offers/events.h"
 #include "data/player/offers/shop.h"
 #include "data/player/player_state.h"
@@ -23,6 +22,7 @@
 #include "framework/popups/error_popups.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/popups/purchase_popups.h"
+#include "framework/scene_args/stage.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
@@ -241,10 +241,9 @@ private:
         KeepDrawn(this, [this] { dungeonCost->Init(OneTicket()); }, BRNetGameServer::Instance().OnBuyShopGoodsAck());
     }
 
-    // The team screen reads the choice.
     void UpdateDungeonButton(std::int32_t dungeonID)
     {
-        BRLocalData::Instance().SelectEventDungeonID = dungeonID;
+        chosenDungeon = dungeonID;
         for (const auto& button : dungeonButtons)
             button->btn->SetOn(button->Object()->IsOn() && button->dungeonID == dungeonID);
     }
@@ -253,8 +252,9 @@ private:
     {
         const auto cost = dungeonCost->brResourceInfo;
         if (BMUserInfo::CompareResourceValue(*cost)) {
-            if (BRLocalData::Instance().SelectEventDungeonID != 0)
-                BMScene::LoadScene(SceneType::EEventDungeonTeamSetting);
+            if (chosenDungeon != 0)
+                BMScene::LoadScene(
+                    Ref<SAStage>::Make(SceneType::EEventDungeonTeamSetting, ContentsType::EventDungeon, chosenDungeon));
         } else if (!BMPopupBox::ShowDirectBuyGoods(*cost)) {
             BMPopupBox::ShowClientError(BMError::Error_NotEnoughEventDungeonJoinCost);
         }
@@ -262,6 +262,7 @@ private:
 
     Ref<PBFiestaEvent> arg;
     std::int32_t currentOpenType = 0;
+    std::int32_t chosenDungeon = 0;
     RequestGuard purchase;
 };
 COMPONENT(PopupboxFiestaEvent)

@@ -9,7 +9,6 @@
 #include "content/texts/bm_string.h"
 #include "data/player/battles/guild_battles.h"
 #include "data/player/player_state.h"
-#include "data/player/selection.h"
 #include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
 #include "data/rules/guild/guild_raid.h"
@@ -22,6 +21,7 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/popup_box_base.h"
+#include "framework/scene_args/stage.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
@@ -188,8 +188,7 @@ void PopupboxGuildRaidStageInfo::OpenTeamScreen()
 {
     if (Tickets() == 0)
         return BMPopupBox::ShowClientError(BMError::Error_CheckGuildRaidNotEnoughtTicket);
-    BMUserInfo::SetContents(ContentsType::GuildDungeon, Raid().DungeonID);
-    BMScene::LoadScene(SceneType::EGuildDungeonTeamSetting);
+    BMScene::LoadScene(Ref<SAStage>::Make(SceneType::EGuildDungeonTeamSetting, ContentsType::GuildDungeon, Raid().DungeonID));
 }
 
 void PopupboxGuildRaidStageInfo::OpenAutoPlay()

@@ -10,7 +10,6 @@
 #include "data/player/battles/guild_battles.h"
 #include "data/player/modes/guild_wars_info.h"
 #include "data/player/player_state.h"
-#include "data/player/selection.h"
 #include "data/rules/guild/guild_wars.h"
 #include "data/rules/heroes/looks/skins.h"
 #include "data/rules/heroes/total_power.h"
@@ -21,6 +20,7 @@
 #include "framework/element_holders.h"
 #include "framework/popup_args/guild.h"
 #include "framework/popups/error_popups.h"
+#include "framework/scene_args/stage.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/text/bctm_pro.h"
 #include "screens/guild_wars/guild_wars_sides.h"
@@ -130,6 +130,6 @@ void GuildWarsPvpUserInfoUI::Attack()
     GuildWarsInfo& war = *BMUserInfo::State().guildWars;
     war.selectIndex = pvpIndex->Index;
     war.matchPartyType = ToInt(partyType);
-    BMUserInfo::SetContents(ContentsType::GuildWarsPvp, BMContents::GetGuildWarsPvpDungeonID());
-    BMScene::LoadScene(SceneType::EGuildWarsAttackTeamSetting);
+    BMScene::LoadScene(Ref<SAStage>::Make(SceneType::EGuildWarsAttackTeamSetting, ContentsType::GuildWarsPvp,
+                                          BMContents::GetGuildWarsPvpDungeonID()));
 }

@@ -8,7 +8,6 @@
 #include "data/player/battles/guild_battles.h"
 #include "data/player/modes/guild_wars_info.h"
 #include "data/player/player_state.h"
-#include "data/player/selection.h"
 #include "data/rules/heroes/looks/skins.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
@@ -17,6 +16,7 @@
 #include "framework/popup_args/guild.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/popup_box_base.h"
+#include "framework/scene_args/stage.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/text/bctm_pro.h"
 #include "screens/guild_wars/guild_wars_boss.h"
@@ -101,8 +101,8 @@ private:
             return BMPopupBox::ShowClientError(BMError::Error_GuildWarsCurrentIsNotWarSeason);
         if (GuildWarsBoss::DungeonID() == GuildWarsBoss::NoDungeon)
             return;
-        BMUserInfo::SetContents(ContentsType::GuildWarsPve, GuildWarsBoss::DungeonID());
-        BMScene::LoadScene(SceneType::EGuildWarsAttackTeamSetting);
+        BMScene::LoadScene(
+            Ref<SAStage>::Make(SceneType::EGuildWarsAttackTeamSetting, ContentsType::GuildWarsPve, GuildWarsBoss::DungeonID()));
     }
 
     Ref<PBGuildWarsPveInfo> arg;

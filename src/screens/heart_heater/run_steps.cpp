@@ -3,13 +3,13 @@
 #include "base/enums/e_popupbox_type.h"
 #include "content/texts/bm_string.h"
 #include "data/player/battles/heart_heater.h"
-#include "data/player/selection.h"
 #include "data/player/server_time.h"
 #include "data/rules/events/locks.h"
 #include "data/rules/heart_heater/heart_heater.h"
 #include "framework/popup_args/dialogs.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/message_popups.h"
+#include "framework/scene_args/stage.h"
 #include "framework/scenes/bm_scene.h"
 
 namespace HeartHeater {
@@ -28,8 +28,7 @@ EGrade GradeOfRun()
 
 void OpenTeamScreen(std::int32_t dungeonID)
 {
-    BMUserInfo::SetContents(ContentsType::HeartHeaterDungeon, dungeonID);
-    BMScene::LoadScene(SceneType::EHeartHeaterTeamSetting);
+    BMScene::LoadScene(Ref<SAStage>::Make(SceneType::EHeartHeaterTeamSetting, ContentsType::HeartHeaterDungeon, dungeonID));
 }
 
 void ShowWhatFollowsChapter()

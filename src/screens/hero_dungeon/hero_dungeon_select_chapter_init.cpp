@@ -1,10 +1,9 @@
 #include "data/player/battles/hero_dungeons.h"
-#include "data/player/br_local_data.h"
-#include "data/player/player_state.h"
 #include "data/rules/events/locks.h"
 #include "engine/ui/controls/button.h"
 #include "framework/popup_args/hero_dungeon.h"
 #include "framework/popups/bm_popup_box.h"
+#include "framework/scene_args/dungeons.h"
 #include "framework/scenes/base_scene.h"
 #include "framework/scenes/bm_scene.h"
 #include "widgets/cells/cell_parts.h"
@@ -12,7 +11,6 @@
 
 namespace {
 
-constexpr std::int32_t NoChapter = -1;
 constexpr std::int32_t WholeChapter = -1;
 
 void OpenChapter(std::int32_t chapterID)
@@ -20,13 +18,6 @@ void OpenChapter(std::int32_t chapterID)
     const auto chapter = Ref<PBSelectHeroDungeon>::Make();
     chapter->selChapterID = chapterID;
     BMPopupBox::ShowPopupBox(chapter);
-}
-
-void OpenShop()
-{
-    BMUserInfo::State().SelectHeroDungeonUnitID = 0;
-    BRLocalData::Instance().SelectHeroSetID = NoChapter;
-    BMScene::LoadScene(SceneType::EHeroDungeonShop);
 }
 
 } // namespace
@@ -43,7 +34,7 @@ protected:
     {
         SetBackPressKey();
         BackSceneBtn->OnPress().Subscribe(this, [] { BMScene::PreScene(); });
-        shopBtn->OnPress().Subscribe(this, OpenShop);
+        shopBtn->OnPress().Subscribe(this, [] { BMScene::LoadScene(SceneType::EHeroDungeonShop); });
         for (const auto& chapter : btnSelect) {
             const std::int32_t id = chapter->selectSetID;
             chapter->Object()->Show(!BMEvent::CheckHeroDungeonLockEvent(id, WholeChapter));
@@ -52,8 +43,8 @@ protected:
         }
 
         // Back from a hero's stages, the player finds the chapter as he left it.
-        if (const std::int32_t left = std::exchange(BRLocalData::Instance().SelectHeroSetID, NoChapter); left != NoChapter)
-            OpenChapter(left);
+        if (const auto left = std::exchange(BMScene::OwnArg<SAHeroDungeonChapters>()->left, std::nullopt))
+            OpenChapter(*left);
     }
 };
 COMPONENT(HeroDungeonSelectChapterInit)

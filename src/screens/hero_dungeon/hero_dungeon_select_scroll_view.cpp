@@ -16,7 +16,7 @@ void HeroDungeonSelectScrollView::InitItem(Link<HeroDungeonStageItem2> page, con
 
 void HeroDungeonSelectScrollView::OpenPage(std::int32_t stageIndex)
 {
-    if (const auto page = FindPage(&DungeonData::Stage_index, stageIndex)) {
+    if (const auto page = FindPage(stageIndex)) {
         page->SetFold(true);
         Layout::RebuildNow(scrollRect->content);
     }
@@ -24,13 +24,13 @@ void HeroDungeonSelectScrollView::OpenPage(std::int32_t stageIndex)
 
 void HeroDungeonSelectScrollView::PinPageToTop(std::int32_t stageIndex)
 {
-    if (const auto page = FindPage(&DungeonData::Stage_index, stageIndex))
+    if (const auto page = FindPage(stageIndex))
         ScrollTo(TopOf(*page));
 }
 
 void HeroDungeonSelectScrollView::FitPageInView(std::int32_t stageIndex)
 {
-    const auto page = FindPage(&DungeonData::Stage_index, stageIndex);
+    const auto page = FindPage(stageIndex);
     if (!page)
         return;
     const float scrolled = scrollRect->ContentPosition().y;
@@ -42,15 +42,9 @@ void HeroDungeonSelectScrollView::FitPageInView(std::int32_t stageIndex)
         ScrollTo(showingItsFoot);
 }
 
-void HeroDungeonSelectScrollView::Refresh(std::int32_t dungeonID)
+Link<HeroDungeonStageItem2> HeroDungeonSelectScrollView::FindPage(std::int32_t stageIndex) const
 {
-    if (const auto page = FindPage(&DungeonData::dungeon_ID, dungeonID))
-        page->Init();
-}
-
-Link<HeroDungeonStageItem2> HeroDungeonSelectScrollView::FindPage(std::int32_t DungeonData::* field, std::int32_t value) const
-{
-    const auto page = std::ranges::find(item, value, [field](const auto& one) { return (*one->stageInfoSc).*field; });
+    const auto page = std::ranges::find(item, stageIndex, [](const auto& one) { return one->stageInfoSc->Stage_index; });
     return page != item.end() ? *page : nullptr;
 }
 

@@ -3,7 +3,7 @@
 #include "framework/lists/base_scroll_view.h"
 #include "screens/hero_dungeon/hero_dungeon_stage_item2.h"
 
-// The pages of a hero's stages, one below the other. An index or id without a page does nothing.
+// The pages of a hero's stages, one below the other. An index without a page does nothing.
 class HeroDungeonSelectScrollView : public BaseScrollView<HeroDungeonStageItem2, Ref<const DungeonData>> {
     using List = BaseScrollView<HeroDungeonStageItem2, Ref<const DungeonData>>;
 
@@ -15,7 +15,6 @@ public:
     void PinPageToTop(std::int32_t stageIndex);
     // Scrolls no further than needed. A page that is too high shows its top.
     void FitPageInView(std::int32_t stageIndex);
-    void Refresh(std::int32_t dungeonID);
 
 protected:
     void Created() override { itemObj->Show(false); }
@@ -23,7 +22,7 @@ protected:
     void InitItem(Link<HeroDungeonStageItem2> page, const Ref<const DungeonData>& stage, std::int32_t index) override;
 
 private:
-    Link<HeroDungeonStageItem2> FindPage(std::int32_t DungeonData::* field, std::int32_t value) const;
+    Link<HeroDungeonStageItem2> FindPage(std::int32_t stageIndex) const;
     // How far the page's upper edge lies below the content's.
     float TopOf(const HeroDungeonStageItem2& page) const;
     void ScrollTo(float depth);

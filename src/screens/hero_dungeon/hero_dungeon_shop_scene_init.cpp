@@ -1,7 +1,7 @@
 #include "content/rows/shop_form_def.h"
-#include "data/player/player_state.h"
 #include "data/rules/shops/shops.h"
 #include "engine/ui/controls/button.h"
+#include "framework/scene_args/dungeons.h"
 #include "framework/scenes/bm_scene.h"
 #include "screens/hero_dungeon/chosen_hero_scene.h"
 #include "widgets/shop/shop_form_ui.h"
@@ -23,10 +23,10 @@ protected:
             shop && shop->isUse == 1)
             PlaceShopForm(shop->shopUID, formObj);
 
-        const std::int32_t hero = BMUserInfo::State().SelectHeroDungeonUnitID;
-        background->Object()->Show(hero == 0);
-        if (hero != 0)
-            ShowHero(hero);
+        const auto shown = BMScene::CurrentArg().As<SAHeroDungeonShop>();
+        background->Object()->Show(!shown);
+        if (shown)
+            ShowHero(shown->unitID);
     }
 };
 COMPONENT(HeroDungeonShopSceneInit)

@@ -1,10 +1,8 @@
-#include "base/records/dungeons/br_hero_dungeon_clear_info.h"
 #include "data/player/battles/hero_dungeons.h"
-#include "data/player/br_local_data.h"
-#include "data/player/player_state.h"
 #include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/modes/special_modes.h"
 #include "framework/popups/reward_popups.h"
+#include "framework/scene_args/dungeons.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/scenes/kept_drawn.h"
 #include "net/session/br_net_game_server.h"
@@ -23,25 +21,25 @@ protected:
     {
         SetBackPressKey();
         BackSceneBtn->OnPress().Subscribe(this, [] { BMScene::PreScene(); });
-        shopBtn->OnPress().Subscribe(this, [] { BMScene::LoadScene(SceneType::EHeroDungeonShop); });
-
-        KeepDrawn(this, [this] {
-            for (const auto& page : scrollView->item)
-                page->Init();
-        });
-        const std::int32_t hero = BMUserInfo::State().SelectHeroDungeonUnitID;
+        const auto shown = BMScene::CurrentArg().As<SAHeroDungeon>();
+        const std::int32_t hero = shown ? shown->unitID : 0;
+        shopBtn->OnPress().Subscribe(this, [hero] { BMScene::LoadScene(Ref<SAHeroDungeonShop>::Make(hero)); });
         ShowStages(BMContents::GetHeroDungeonStageList(hero));
         ShowHero(hero);
 
-        // A stage has been skipped.
-        BRNetGameServer::Instance().OnDungeonEnd().Subscribe(this, [this](const std::vector<Ref<BRResourceInfo>>& rewards) {
-            BMPopupBox::ShowPopupboxReward(rewards);
-            if (const auto cleared = BRLocalData::Instance().heroDungeonClearInfo)
-                scrollView->Refresh(cleared->DungeonID);
-        });
+        // Here, a stage that has ended has been skipped.
+        const auto ended = BRNetGameServer::Instance().OnDungeonEnd();
+        ended.Subscribe(this, [](const auto& rewards) { BMPopupBox::ShowPopupboxReward(rewards); });
+        KeepDrawn(this, [this] { DrawPages(); }, ended);
     }
 
 private:
+    void DrawPages()
+    {
+        for (const auto& page : scrollView->item)
+            page->Init();
+    }
+
     // The furthest stage that the player has reached is open.
     void ShowStages(const Rows<DungeonData>& stages)
     {

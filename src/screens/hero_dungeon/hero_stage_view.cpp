@@ -4,13 +4,13 @@
 #include "base/record_lists.h"
 #include "base/records/account/br_resource_info.h"
 #include "data/player/battles/hero_dungeons.h"
-#include "data/player/selection.h"
 #include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
 #include "data/rules/dungeons/dungeon_rows.h"
 #include "data/rules/dungeons/progression.h"
 #include "engine/ui/graphics/graphic.h"
 #include "framework/popups/error_popups.h"
+#include "framework/scene_args/stage.h"
 #include "framework/scenes/bm_scene.h"
 #include "widgets/cells/cell_parts.h"
 
@@ -57,6 +57,5 @@ bool HeroStageView::MayPlay() const
 
 void HeroStageView::OpenTeamScreen() const
 {
-    BMUserInfo::SetContents(ContentsType::Hero, stageInfoSc->DungeonID());
-    BMScene::LoadScene(SceneType::EHeroDungeonTeamSetting);
+    BMScene::LoadScene(Ref<SAStage>::Make(SceneType::EHeroDungeonTeamSetting, ContentsType::Hero, stageInfoSc->DungeonID()));
 }

@@ -1,6 +1,5 @@
 #include "data/player/battles/hero_dungeons.h"
 #include "data/player/br_local_data.h"
-#include "data/player/player_state.h"
 #include "data/player/possessions/units.h"
 #include "data/rules/heroes/looks/display_names.h"
 #include "data/rules/heroes/looks/sprites.h"
@@ -15,6 +14,7 @@
 #include "engine/ui/tweens.h"
 #include "framework/popup_args/hero_dungeon.h"
 #include "framework/popups/popup_box_base.h"
+#include "framework/scene_args/dungeons.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/text/bctm_pro.h"
 #include "widgets/cells/cell_parts.h"
@@ -109,10 +109,9 @@ private:
 
     void Choose(std::int32_t unitID)
     {
-        BRLocalData::Instance().SelectHeroDungeon = -1;
-        BMUserInfo::State().SelectHeroDungeonUnitID = unitID;
-        BRLocalData::Instance().SelectHeroSetID = arg->selChapterID;
-        BMScene::LoadScene(SceneType::EHeroDungeon);
+        if (const auto chapters = BMScene::CurrentArg().As<SAHeroDungeonChapters>())
+            chapters->left = arg->selChapterID;
+        BMScene::LoadScene(Ref<SAHeroDungeon>::Make(unitID));
         CloseSelf();
     }
 

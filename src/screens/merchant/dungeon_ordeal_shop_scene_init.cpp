@@ -1,11 +1,11 @@
 #include "base/records/shops/br_ordeal_tower_shop.h"
 #include "base/records/shops/br_ordeal_tower_shop_goods.h"
 #include "content/texts/bm_string.h"
-#include "data/player/br_local_data.h"
 #include "data/player/offers/merchants.h"
 #include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
 #include "data/rules/dungeons/progression.h"
+#include "data/rules/heroes/looks/hero_groups.h"
 #include "data/rules/shops/shops.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/layout/layout.h"
@@ -14,6 +14,7 @@
 #include "framework/lists/row_scroll_view.h"
 #include "framework/popup_args/dialogs.h"
 #include "framework/popups/message_popups.h"
+#include "framework/scene_args/dungeons.h"
 #include "framework/scenes/base_scene.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/scenes/kept_drawn.h"
@@ -36,7 +37,8 @@ BRNetGameServer& Session()
 // The floor that the player has reached in the tower he came from; none before the first is cleared.
 Ref<const DungeonData> ReachedFloor()
 {
-    const std::int32_t group = BRLocalData::Instance().ordealDungeonSelectGroup;
+    const auto shown = BMScene::CurrentArg().As<SAOrdealShop>();
+    const std::int32_t group = shown ? shown->group : BMUnit::AllGroups;
     const auto next = BMContents::GetDungeonData(BMContents::GetCurrentClearNextDungeon(ContentsType::OrdealTower, group));
     if (!next || BMContents::CheckDungeonClear(next->PreDungeonID()))
         return next;

@@ -2,7 +2,6 @@
 
 #include "base/colors.h"
 #include "content/assets/asset.h"
-#include "data/player/br_local_data.h"
 #include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
 #include "data/rules/dungeons/progression.h"
@@ -19,8 +18,6 @@ void OrdealDungeonSelectUI::Created()
     for (const std::int32_t group : groupID)
         if (!BMEvent::CheckOrdealDungeonGroupLockEvent(group) && !BMContents::GetOrdealDungeonStageList(group).empty())
             offered.push_back(group);
-    if (CheckOneGroup())
-        BRLocalData::Instance().ordealDungeonSelectGroup = offered.front();
 }
 
 void OrdealDungeonSelectUI::Start()

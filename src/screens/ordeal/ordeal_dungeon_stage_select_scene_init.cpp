@@ -5,9 +5,7 @@
 #include "content/texts/bm_string.h"
 #include "data/player/battles/dungeons.h"
 #include "data/player/br_local_data.h"
-#include "data/player/player_state.h"
 #include "data/player/possessions/resources.h"
-#include "data/player/selection.h"
 #include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
 #include "data/rules/dungeons/progression.h"
@@ -25,6 +23,8 @@
 #include "framework/popups/error_popups.h"
 #include "framework/popups/message_popups.h"
 #include "framework/popups/purchase_popups.h"
+#include "framework/scene_args/dungeons.h"
+#include "framework/scene_args/stage.h"
 #include "framework/scenes/base_scene.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/scenes/kept_drawn.h"
@@ -106,9 +106,8 @@ protected:
     {
         if (!stageInfo->IsOn() || groupSelect->CheckOneGroup())
             return BMScene::PreScene();
-        // Without a selected floor, the screen opens on the list again.
-        BMUserInfo::SetContentsInit();
-        BRLocalData::Instance().ordealDungeonSelectGroup = selectGroup = AllGroups;
+        Own().group.reset();
+        selectGroup = AllGroups;
         towerScrollView->towerPainting(selectGroup);
         ShowOnlyThatOf(selectGroup, backImage);
         ShowFace(/*ofFloors*/ false);
@@ -116,6 +115,7 @@ protected:
 
 private:
     static BRNetGameServer& Session() { return BRNetGameServer::Instance(); }
+    static SAOrdealTowers& Own() { return *BMScene::OwnArg<SAOrdealTowers>(); }
 
     void WireButtons()
     {
@@ -132,11 +132,9 @@ private:
         storeBtn->OnPress().Subscribe(this, [this] { AskForShop(); });
     }
 
-    // The way back leads to this tower again.
     void AskForShop()
     {
-        BMUserInfo::SetContents(ContentsType::OrdealTower, selectDungeon->DungeonID());
-        doors.To(SceneType::EORdealTowerShop, [] { Session().proxy.GetOrdealTowerShopInfoReq(); });
+        doors.To(Ref<SAOrdealShop>::Make(selectGroup), [] { Session().proxy.GetOrdealTowerShopInfoReq(); });
     }
 
     void ShowFace(bool ofFloors)
@@ -150,11 +148,11 @@ private:
     void ResumeGroup()
     {
         const auto& offered = groupSelect->Offered();
-        const auto selected = BMContents::GetCurrentDungeonData();
+        const auto left = Own().group;
         if (groupSelect->CheckOneGroup())
             EnterGroup(offered.front());
-        else if (selected && selected->ordealInfo && std::ranges::count(offered, selected->ordealInfo->groupID) > 0)
-            EnterGroup(selected->ordealInfo->groupID);
+        else if (left && std::ranges::count(offered, *left) > 0)
+            EnterGroup(*left);
     }
 
     void EnterGroup(std::int32_t group)
@@ -163,14 +161,13 @@ private:
         if (floors.empty())
             return;
         dungeonList = std::move(floors);
-        auto& memory = BRLocalData::Instance();
-        memory.ordealDungeonSelectGroup = selectGroup = group;
+        Own().group = selectGroup = group;
         ShowFace(/*ofFloors*/ true);
         ShowGroup();
 
         playAbleDungeon = BMContents::GetPlayableOrdealFloor(group);
         selectDungeon = PlayableFloor();
-        const std::int32_t* lastShown = memory.ordealDungeonSelectData.Find(group);
+        const std::int32_t* lastShown = Own().lastFloors.Find(group);
         towerScrollView->InitPage(std::max(0, lastShown ? *lastShown - 1 : selectDungeon->Stage_index - FloorsClimbedOnEntering));
         towerScrollView->towerPainting(group);
         towerScrollView->SkipMove(selectDungeon->Stage_index);
@@ -239,7 +236,7 @@ private:
     void ShowFloor()
     {
         const DungeonData& floor = *selectDungeon;
-        BRLocalData::Instance().ordealDungeonSelectData.Set(selectGroup, floor.Stage_index);
+        Own().lastFloors.Set(selectGroup, floor.Stage_index);
         floorPanel->Show(floor);
         ShowWayTo(BMContents::GetDungeonData(floor.PreDungeonID()), downBtn, downStageText);
         ShowWayTo(FloorAt(floor.Stage_index + 1), upBtn, upStageText);
@@ -275,8 +272,8 @@ private:
             return OfferTickets();
         if (refusal != BMError::None)
             return BMPopupBox::ShowClientError(refusal);
-        BMUserInfo::SetContents(ContentsType::OrdealTower, selectDungeon->DungeonID());
-        BMScene::LoadScene(SceneType::EOrdealDungeonTeamSetting);
+        BMScene::LoadScene(
+            Ref<SAStage>::Make(SceneType::EOrdealDungeonTeamSetting, ContentsType::OrdealTower, selectDungeon->DungeonID()));
     }
 
     void AskForWaitReward()

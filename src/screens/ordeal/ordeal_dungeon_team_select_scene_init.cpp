@@ -1,5 +1,4 @@
 #include "content/rows/possessions/hero_rows.h"
-#include "data/player/br_local_data.h"
 #include "data/player/possessions/units.h"
 #include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/heroes/looks/hero_groups.h"
@@ -14,28 +13,6 @@
 #include "widgets/cells/resource_reward.h"
 #include "widgets/team/sized_team_launch_scene.h"
 
-namespace {
-
-std::int32_t Group()
-{
-    return BRLocalData::Instance().ordealDungeonSelectGroup;
-}
-
-bool IsBlocked(const BRUnitInfo& hero)
-{
-    const auto row = BMUnit::GetUnitInfo(hero.ID);
-    return Group() != BMUnit::AllGroups && row && row->GroupID != Group();
-}
-
-void ShowHeroesOfGroup()
-{
-    const auto view = Ref<PBUnitGroupView>::Make();
-    view->groupID = Group();
-    BMPopupBox::ShowPopupBox(view);
-}
-
-} // namespace
-
 // The team screen of the ordeal towers. The tower of a group takes only that group's heroes.
 class OrdealDungeonTeamSelectSceneInit : public SizedTeamLaunchScene {
 public:
@@ -49,7 +26,7 @@ protected:
     {
         SizedTeamLaunchScene::Start();
         partyInfoText->SetText(PartyRuleOf(*dungeonData->ordealInfo));
-        teamViewBtn->OnPress().Subscribe(this, ShowHeroesOfGroup);
+        teamViewBtn->OnPress().Subscribe(this, [this] { ShowHeroesOfGroup(); });
         teamViewBtn->Object()->Show(Group() != BMUnit::AllGroups);
         groupName->SetText(BMUnit::GetGroupTitle(Group()));
         ticketCount->Init(OrdealTicket());
@@ -77,7 +54,7 @@ protected:
     // The saved party may hold a hero of another group. He stands there until the player takes him out.
     bool MayStart() override
     {
-        const bool holdsStranger = std::ranges::any_of(Slots(), [](const auto& slot) {
+        const bool holdsStranger = std::ranges::any_of(Slots(), [this](const auto& slot) {
             const auto hero = BMUserInfo::GetUnitInfo(slot->UnitUID);
             return hero && IsBlocked(*hero);
         });
@@ -92,5 +69,21 @@ protected:
     }
 
     SceneType BattleScene() const override { return SceneType::EOrdealDungeonPlay; }
+
+private:
+    std::int32_t Group() const { return dungeonData->ordealInfo->groupID; }
+
+    bool IsBlocked(const BRUnitInfo& hero) const
+    {
+        const auto row = BMUnit::GetUnitInfo(hero.ID);
+        return Group() != BMUnit::AllGroups && row && row->GroupID != Group();
+    }
+
+    void ShowHeroesOfGroup() const
+    {
+        const auto view = Ref<PBUnitGroupView>::Make();
+        view->groupID = Group();
+        BMPopupBox::ShowPopupBox(view);
+    }
 };
 COMPONENT(OrdealDungeonTeamSelectSceneInit)

@@ -1,5 +1,3 @@
-#include "data/player/br_local_data.h"
-#include "data/player/player_state.h"
 #include "data/rules/shops/shops.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
@@ -55,8 +53,6 @@ private:
 
     void GoToHeroDungeonShop()
     {
-        BMUserInfo::State().SelectHeroDungeonUnitID = 0;
-        BRLocalData::Instance().SelectHeroSetID = -1;
         CloseSelf();
         BMScene::LoadScene(SceneType::EHeroDungeonShop);
     }

@@ -101,13 +101,20 @@ void DimensionGachaRelayPointUI::Start()
     });
 }
 
-// The session answers with the popup that shows them.
 void DimensionGachaRelayPointUI::AskForHeroes()
 {
     if (!use || gachaID == 0)
         return;
-    BMUserInfo::State().SelectRelayPointGachaID = gachaID;
-    BRNetGameServer::Instance().proxy.GachaRelayPointTypeSelectListReq(gachaID);
+    const auto offer = [cube = gachaID](const std::vector<std::int32_t>& heroIDs) {
+        const auto choice = Ref<PBDimensionRelayPointHeroSelect>::Make();
+        choice->gachaID = cube;
+        choice->list = heroIDs;
+        BMPopupBox::ShowPopupBox(choice);
+    };
+    auto& session = BRNetGameServer::Instance();
+    asking.Send(
+        this, [&] { session.proxy.GachaRelayPointTypeSelectListReq(gachaID); }, session.OnGachaRelayPointTypeSelectListAck(),
+        offer);
 }
 
 void DimensionGachaRelayPointUI::Init(std::int32_t cubeID)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/component.h"
+#include "net/session/request_guard.h"
 
 class BCTMPro;
 class Button;
@@ -58,6 +59,7 @@ private:
     void AskForHeroes();
 
     std::int32_t gachaID = 0;
+    RequestGuard asking;
 };
 
 // The price on a button that buys summons.

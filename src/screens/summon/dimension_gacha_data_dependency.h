@@ -22,12 +22,15 @@ public:
     Stream<Rewards> OnSelectGachaInfoAsObservable() const { return selectGachaInfo; }
     Stream<ESTATE> OnSceneStateAsObservable() const { return state; }
 
+    std::int32_t SelectedGacha() const { return selectGacha.Value(); }
+
     void CloseGacha() { state.Set(ESTATE::SELECT); }
     void SelectQuest() { state.Set(ESTATE::REQUEST); }
 
     static bool ShowsCards(ESTATE shown) { return shown == ESTATE::SUMMON || shown == ESTATE::SUMMON10; }
 
 protected:
+    Reactive<std::int32_t> selectGacha{-1};
     Reactive<Ref<BRDimensionGacha>> gacha; // the player's record of the shown cube; may be none
     Reactive<Rewards> selectGachaInfo;     // the draw of a select summon, while it is shown
     Reactive<ESTATE> state{ESTATE::SELECT};

@@ -50,6 +50,7 @@ BRNetGameServer& Session()
 
 void DimensionGachaTabEquipItemUI::Start()
 {
+    gachaNPC->gachaID = gachaNPC->gachaType = fakeGachaID;
     gachaNPC->OnComplete().Subscribe(this, [this] { ShowResult(); });
     BMEvent::GetEventNPCCube2(fakeGachaID).Subscribe(this, [this](Link<SceneObject> cube) {
         if (cube) {
@@ -59,13 +60,6 @@ void DimensionGachaTabEquipItemUI::Start()
         }
         InitUI();
     });
-}
-
-// The keeper reads there which cube she opens.
-void DimensionGachaTabEquipItemUI::Shown()
-{
-    BMUserInfo::State().SelectGacha = fakeGachaID;
-    BMUserInfo::State().SelectGachaType = fakeGachaID;
 }
 
 void DimensionGachaTabEquipItemUI::InitUI()
@@ -111,7 +105,7 @@ void DimensionGachaTabEquipItemUI::SendGachaPacket(std::int32_t gachaGroupID, bo
         request.Send(
             this,
             [&] {
-                BMUserInfo::State().SelectAccessoryGachaGroupID = gachaGroupID;
+                drawnGroup = gachaGroupID;
                 Session().proxy.AccessoryGachaReq(gachaGroupID);
             },
             [this] { OpenGacha(); });
@@ -167,7 +161,7 @@ void DimensionGachaTabEquipItemUI::ClaimVideoDraw()
 {
     const auto granted = [this] {
         BMAdmob::DisableRewardAcceptableFlag(Video);
-        BMUserInfo::State().SelectAccessoryGachaGroupID = PBAccessoryGachaResult::ForVideo;
+        drawnGroup = PBAccessoryGachaResult::ForVideo;
         UpdateAdButton();
         OpenGacha();
     };
@@ -196,7 +190,7 @@ void DimensionGachaTabEquipItemUI::ShowResult()
     const auto result = Ref<PBAccessoryGachaResult>::Make();
     result->gachaEquipItemList = player.accessoryGachaEquipItemResult;
     result->gachaAccessoryList = player.accessoryGachaAccessoryResult;
-    result->gachaGroupID = player.SelectAccessoryGachaGroupID;
+    result->gachaGroupID = drawnGroup;
     result->subjectSummon.Subscribe(this, [this](std::int32_t group) { SendGachaPacket(group, /*bImmediately=*/false); });
     BMPopupBox::ShowPopupBox(result);
     _subjectGachaAnimationEnded.Publish(0);

@@ -37,7 +37,6 @@ public:
 
 protected:
     void Start() override;
-    void Shown() override;
 
 private:
     void InitUI();
@@ -50,5 +49,6 @@ private:
     void ShowResult();
 
     RequestGuard request;
+    std::int32_t drawnGroup = 0; // by the last request
     Subject<std::int32_t> _subjectGachaAnimationBegin, _subjectGachaAnimationEnded;
 };

@@ -81,7 +81,7 @@ void DimensionGachaTabHeroUI::Start()
     RunWith(this, InstantiateGachaAsset());
 }
 
-// The equipment tab has meanwhile written its own selection into the player's state.
+// The keeper greets anew, and prices may have changed while another tab was shown.
 void DimensionGachaTabHeroUI::Shown()
 {
     selectGacha.SetAndNotify(selectGacha.Value());
@@ -172,7 +172,7 @@ void DimensionGachaTabHeroUI::ShowState(ESTATE shown)
     skipHint->Show(shown != REQUEST);
     SetActiveZudor(!ShowsCards(shown));
     if (selectGacha.Value() != -1)
-        gachaNPC->SetState(shown, selectGacha.Value());
+        gachaNPC->SetState(shown);
 }
 
 // Shows or hides the keeper. Among the cubes she makes way for the selected one's banner.

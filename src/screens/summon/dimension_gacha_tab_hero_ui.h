@@ -133,7 +133,6 @@ private:
     void AskToTakeSelectGacha();
     void ShowRatioNotice();
 
-    Reactive<std::int32_t> selectGacha{-1};
     std::int32_t summonedGacha = -1; // of the last request; the selection may move before its reply
     Rewards revealed;                // by the opening that plays; other replies may empty the shared list meanwhile
     std::int32_t baseGachaType = 1;

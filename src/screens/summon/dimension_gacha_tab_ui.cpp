@@ -1,6 +1,5 @@
 #include "screens/summon/dimension_gacha_tab_ui.h"
 
-#include "data/player/player_state.h"
 #include "data/rules/summons/summon_lists.h"
 #include "engine/ui/controls/toggle.h"
 #include "screens/summon/dimension_gacha_data_dependency.h"
@@ -34,7 +33,7 @@ void DimensionGachaTabUI::Start()
     // A select summon's draw is to be taken or given up before the player goes elsewhere.
     sceneInfo->OnSceneStateAsObservable().Subscribe(this, [this](DimensionGachaDataDependency::ESTATE state) {
         ShowOtherTabs(!DimensionGachaDataDependency::ShowsCards(state) ||
-                      !BMContents::GetGachaSelectSummonInfo(BMUserInfo::State().SelectGacha));
+                      !BMContents::GetGachaSelectSummonInfo(sceneInfo->SelectedGacha()));
     });
 }
 

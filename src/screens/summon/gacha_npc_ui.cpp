@@ -4,7 +4,6 @@
 #include "base/records/summons/br_dimension_gacha.h"
 #include "base/records/summons/br_dimension_gacha_summon.h"
 #include "data/player/offers/summons.h"
-#include "data/player/player_state.h"
 #include "data/rules/events/summon_objects.h"
 #include "engine/ui/graphics/particle_system.h"
 #include "engine/ui/graphics/skeleton_graphic.h"
@@ -94,13 +93,11 @@ void GachaNPCUI::SetState(ESTATE next)
     case ESTATE::REQUEST: return Ask();
     case ESTATE::GACHA_NORMAL: opening = RunWith(this, Open(nullptr, 0)); return;
     case ESTATE::GACHA_SPECIAL: opening = RunWith(this, Open(specialPhaseDummy, 1)); return;
-    case ESTATE::GACHA_SPECIAL_SPECIAL:
-        opening = RunWith(this, Open(specialPhaseDummy_ss, CountLegends(BMUserInfo::State().SelectGacha)));
-        return;
+    case ESTATE::GACHA_SPECIAL_SPECIAL: opening = RunWith(this, Open(specialPhaseDummy_ss, CountLegends(gachaID))); return;
     }
 }
 
-void GachaNPCUI::SetState(DimensionGachaDataDependency::ESTATE sceneState, std::int32_t gachaID)
+void GachaNPCUI::SetState(DimensionGachaDataDependency::ESTATE sceneState)
 {
     using SceneState = DimensionGachaDataDependency::ESTATE;
     if (DimensionGachaDataDependency::ShowsCards(sceneState))
@@ -174,7 +171,7 @@ Sequence GachaNPCUI::Open(Link<SceneObject> secondAct, std::int32_t rareCount)
     if (secondAct) {
         phase = secondAct->Copy(Object());
         phase->Show(true);
-        phase->Get<SpecialGachaPhase>()->init(BMUserInfo::State().SelectGachaType, rareCount);
+        phase->Get<SpecialGachaPhase>()->init(gachaType, rareCount);
         co_await Seconds(specialTime);
         phase->Destroy();
     }

@@ -23,7 +23,9 @@ public:
     FIELDS_OF(Component, gachaNPCAnimation, cubeAnimation, openParticle, specialPhaseDummy, specialPhaseDummy_ss, blockObj,
               speech, normalTime, specialTime)
 
-    Link<SkeletonGraphic> slelectCubeAnimation; // the cube in her hand
+    // The cube in her hand, and what it looks like in the second act.
+    Link<SkeletonGraphic> slelectCubeAnimation;
+    std::int32_t gachaID = 0, gachaType = 0;
 
     // An opening has ended or was skipped.
     Stream<std::int32_t> OnComplete() const { return completeSubject; }
@@ -31,8 +33,8 @@ public:
     void InitState() { SetState(ESTATE::WAIT); }
     // Plays the state from its beginning, also if it is the present one.
     void SetState(ESTATE next);
-    // Takes the pose that fits the screen and that cube.
-    void SetState(DimensionGachaDataDependency::ESTATE sceneState, std::int32_t gachaID);
+    // Takes the pose that fits the screen and the cube.
+    void SetState(DimensionGachaDataDependency::ESTATE sceneState);
     bool IsState(ESTATE asked) const { return state == asked; }
     // Ends a plain opening at once. The special ones can't be skipped.
     void Skip();

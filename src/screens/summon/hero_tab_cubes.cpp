@@ -140,9 +140,8 @@ void DimensionGachaTabHeroUI::DropTakenSelectSummon()
 void DimensionGachaTabHeroUI::ShowSelection(std::int32_t gachaID)
 {
     const bool isBase = IsBaseCubeSelected();
-    auto& player = BMUserInfo::State();
-    player.SelectGacha = gachaID;
-    player.SelectGachaType = baseGachaType;
+    gachaNPC->gachaID = gachaID;
+    gachaNPC->gachaType = baseGachaType;
     gachaNPC->slelectCubeAnimation = gachaNPC->cubeAnimation;
     btnBaseCube->SetOn(isBase);
     for (const auto& [id, cube] : eventGachaObject) {
@@ -150,7 +149,7 @@ void DimensionGachaTabHeroUI::ShowSelection(std::int32_t gachaID)
         if (cube.toggle)
             cube.toggle->SetOn(id == gachaID);
         if (id == gachaID && cube.centerCube) {
-            player.SelectGachaType = cube.gachaType;
+            gachaNPC->gachaType = cube.gachaType;
             gachaNPC->slelectCubeAnimation = cube.centerCube->GetBelow<SkeletonGraphic>();
         }
     }
@@ -160,7 +159,7 @@ void DimensionGachaTabHeroUI::ShowSelection(std::int32_t gachaID)
     choiceCubeBackground->Show(BMContents::IsChoiceCube(gachaID));
 
     gachaNPC->InitState();
-    gachaNPC->SetState(state.Value(), gachaID);
+    gachaNPC->SetState(state.Value());
     SetActiveZudor(!ShowsCards(state.Value()));
     PublishCube();
     ShowOffers();
@@ -182,8 +181,9 @@ void DimensionGachaTabHeroUI::ShowOffers()
 
     for (const auto& price : resetIcons)
         price->SetIcon(selectGacha.Value());
-    ShowEach(eventMark, BMEvent::CheckEventEnable5019());
-    ShowEach(saleMark, !BMEvent::CheckEventEnable5019());
+    const bool isFree = BMEvent::CheckEventEnable5019(selectGacha.Value());
+    ShowEach(eventMark, isFree);
+    ShowEach(saleMark, !isFree);
     UpdateTouchTextUI();
 }
 

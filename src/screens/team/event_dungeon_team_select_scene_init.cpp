@@ -1,10 +1,8 @@
 #include "base/enums/modes/party_type.h"
 #include "base/records/account/br_resource_info.h"
-#include "data/player/br_local_data.h"
 #include "data/player/player_state.h"
 #include "data/player/possessions/parties.h"
 #include "data/player/records/dungeon_repeat_play.h"
-#include "data/player/selection.h"
 #include "data/rules/dungeons/dungeon_data.h"
 #include "net/session/br_net_game_server.h"
 #include "widgets/cells/resource_reward.h"
@@ -20,12 +18,6 @@ public:
     void InGameRepeatStart(std::int32_t) override { InGameStart(); }
 
 protected:
-    void Created() override
-    {
-        BMUserInfo::SetContents(ContentsType::EventDungeon, BRLocalData::Instance().SelectEventDungeonID);
-        TeamLaunchScene::Created();
-    }
-
     void Start() override
     {
         TeamLaunchScene::Start();

@@ -1,4 +1,5 @@
-#include "data/player/player_state.h"
+#include "data/rules/dungeons/dungeon_data.h"
+#include "data/rules/dungeons/dungeon_lookups.h"
 #include "engine/ui/graphics/image.h"
 
 // Shows the land of the chosen training tower. For a tower beyond the list the picture stays.
@@ -11,9 +12,9 @@ public:
 protected:
     void Start() override
     {
-        if (const std::int32_t group = BMUserInfo::State().selectTraningTowerGroup;
-            group >= 1 && group <= std::ssize(backgrounds))
-            background->SetSprite(backgrounds[group - 1]);
+        const auto stage = BMContents::GetCurrentDungeonData();
+        if (stage && stage->TrainingTowerGroup >= 1 && stage->TrainingTowerGroup <= std::ssize(backgrounds))
+            background->SetSprite(backgrounds[stage->TrainingTowerGroup - 1]);
     }
 };
 COMPONENT(TrainingTowerBackground)

@@ -1,9 +1,10 @@
 #include "base/colors.h"
 #include "data/player/br_local_data.h"
-#include "data/player/player_state.h"
 #include "data/rules/dungeons/progression.h"
 #include "data/rules/events/locks.h"
+#include "data/rules/modes/tower_climbs.h"
 #include "engine/ui/controls/button.h"
+#include "framework/scene_args/stage.h"
 #include "framework/scenes/bm_scene.h"
 #include "screens/training_tower/training_tower_scene.h"
 
@@ -40,8 +41,9 @@ protected:
 private:
     void Enter()
     {
-        BRLocalData::Instance().SelectTrainingTower = BMUserInfo::State().selectTraningTowerGroup = towerGroupID.Value();
-        BMScene::LoadScene(SceneType::ETrainingTowerDungeonTeamSetting);
+        const std::int32_t group = BRLocalData::Instance().SelectTrainingTower = towerGroupID.Value();
+        BMScene::LoadScene(Ref<SAStage>::Make(SceneType::ETrainingTowerDungeonTeamSetting, ContentsType::TrainingTower,
+                                              BMContents::GetTrainingTowerShownStage(group)->DungeonID()));
     }
 };
 COMPONENT(TrainingTowerDungeonSelectSceneInit)

@@ -53,7 +53,7 @@ public:
 protected:
     void Created() override
     {
-        groupID = BMUserInfo::State().selectTraningTowerGroup;
+        groupID = BMContents::RequireDungeonData(BMUserInfo::State().SelectDungeon)->TrainingTowerGroup;
         ReadProgress();
         TeamLaunchScene::Created();
     }

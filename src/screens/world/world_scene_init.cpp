@@ -1,9 +1,7 @@
 #include "battle/preview/dungeon_search_unit_movement.h"
 #include "data/player/battles/dungeons.h"
 #include "data/player/battles/hero_dungeons.h"
-#include "data/player/br_local_data.h"
 #include "data/player/offers/npc_requests.h"
-#include "data/player/selection.h"
 #include "engine/ui/controls/button.h"
 #include "framework/actions/doors.h"
 #include "framework/scenes/bm_scene.h"
@@ -20,27 +18,6 @@ constexpr std::int32_t AtTheMerchant = 3;
 constexpr double SecondsBetweenMerchantPresses = 1;
 // With the map out of their way, the heroes walk so many times further into the landscape.
 constexpr float RoamingRate = 5;
-
-void OpenOrdealTower()
-{
-    BMUserInfo::SetContentsInit();
-    BRLocalData::Instance().ordealDungeonSelectGroup = -1;
-    BRLocalData::Instance().ordealDungeonSelectData = {};
-    BMScene::LoadScene(SceneType::EOrdealDungeonStageSelect);
-}
-
-void OpenBossDungeon()
-{
-    BRLocalData::Instance().SelectBossDungeonID = -1;
-    BMScene::LoadScene(SceneType::EBossDungeonStageSelect);
-}
-
-void OpenHeroDungeon()
-{
-    BRLocalData::Instance().SelectHeroDungeon = -1;
-    BRLocalData::Instance().SelectHeroSetID = -1;
-    BMScene::LoadScene(SceneType::EHeroDungeonChapterSelect);
-}
 
 } // namespace
 
@@ -76,12 +53,11 @@ protected:
 private:
     void WireOpenDoors()
     {
-        ordealBtn->OnPress().Subscribe(this, OpenOrdealTower);
-        bossDungeonBtn->OnPress().Subscribe(this, OpenBossDungeon);
-        heroDungeonBtn->OnPress().Subscribe(this, OpenHeroDungeon);
-
         using enum SceneType;
-        for (const auto& [button, scene] : {std::pair(trainingTowerBtn, ETrainingTowerDungeon),
+        for (const auto& [button, scene] : {std::pair(ordealBtn, EOrdealDungeonStageSelect),
+                                            {bossDungeonBtn, EBossDungeonStageSelect},
+                                            {heroDungeonBtn, EHeroDungeonChapterSelect},
+                                            {trainingTowerBtn, ETrainingTowerDungeon},
                                             {worldRaidBtn, EWorldRaidMain},
                                             {collectionBookBtn, EWorldCollectionBook}})
             button->OnPress().Subscribe(this, [scene] { BMScene::LoadScene(scene); });

@@ -5,7 +5,6 @@
 #include "content/texts/bm_string.h"
 #include "data/player/battles/world_raid.h"
 #include "data/player/br_local_data.h"
-#include "data/player/selection.h"
 #include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/dungeons/dungeon_rewards.h"
 #include "data/rules/dungeons/progression.h"
@@ -15,6 +14,7 @@
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/tweens.h"
 #include "framework/popups/error_popups.h"
+#include "framework/scene_args/stage.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/text/bctm_pro.h"
 #include "widgets/cells/resource_reward.h"
@@ -106,6 +106,5 @@ void WorldRaidSinglePlayRoomScrollViewItem::Play()
     const std::int32_t dungeonID = dungeonInfo->DungeonID();
     if (const BMError error = BMContents::CheckDungeonOpen(dungeonID); error != BMError::None)
         return BMPopupBox::ShowClientError(error);
-    BMUserInfo::SetContents(ContentsType::WorldRaid, dungeonID);
-    BMScene::LoadScene(SceneType::EWorldRaidSingleTeamSetting);
+    BMScene::LoadScene(Ref<SAStage>::Make(SceneType::EWorldRaidSingleTeamSetting, ContentsType::WorldRaid, dungeonID));
 }

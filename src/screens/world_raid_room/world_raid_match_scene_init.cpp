@@ -5,7 +5,6 @@
 #include "data/player/battles/world_raid.h"
 #include "data/player/modes/world_raid_info.h"
 #include "data/player/player_state.h"
-#include "data/player/selection.h"
 #include "data/player/server_time.h"
 #include "data/rules/costs.h"
 #include "data/rules/dungeons/dungeon_data.h"
@@ -16,6 +15,7 @@
 #include "framework/popup_args/dialogs.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/message_popups.h"
+#include "framework/scene_args/stage.h"
 #include "framework/scenes/base_scene.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/session/br_net_game_server.h"
@@ -114,10 +114,7 @@ private:
         RaidRoom::FollowPresence(this, refresh);
 
         Match().OnWorldRaidWaitRoomStartAck().Merge(Match().OnWorldRaidWaitRoomStartNot()).First().Subscribe(this, [this] {
-            GoOn([] {
-                BMUserInfo::SetContents(ContentsType::WorldRaid, Info().room->DungeonID);
-                BMScene::LoadScene(SceneType::EWorldRaidPartyTeamSetting, {.stack = false, .refresh = true});
-            });
+            GoOn([] { OpenTeamScreen(SceneType::EWorldRaidPartyTeamSetting, Info().room->DungeonID); });
         });
         const auto loggedIn =
             RaidRoom::Game().OnLogin().Where([](std::int32_t) { return !Match().IsRealConnectServer(); }).AsSignal();
@@ -136,8 +133,12 @@ private:
         const auto raid = BMContents::GetWorldRaidSinglePlayDungeonInfo(groupID);
         if (!raid)
             return BMScene::PreScene();
-        BMUserInfo::SetContents(ContentsType::WorldRaid, raid->DungeonID());
-        BMScene::LoadScene(SceneType::EWorldRaidSingleTeamSetting, {.stack = false, .refresh = true});
+        OpenTeamScreen(SceneType::EWorldRaidSingleTeamSetting, raid->DungeonID());
+    }
+
+    static void OpenTeamScreen(SceneType scene, std::int32_t dungeonID)
+    {
+        BMScene::LoadScene(Ref<SAStage>::Make(scene, ContentsType::WorldRaid, dungeonID), {.stack = false, .refresh = true});
     }
 
     // The room as it is now

@@ -17,6 +17,7 @@
 #include "framework/actions/world_raid_rooms.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/error_popups.h"
+#include "framework/scene_args/stage.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
@@ -184,7 +185,8 @@ private:
     void OpenBattle()
     {
         countingDown.Stop();
-        BMScene::LoadScene(SceneType::EWorldRaidMultyPlay, {.stack = false, .refresh = true});
+        BMScene::LoadScene(Ref<SAStage>::Make(SceneType::EWorldRaidMultyPlay, ContentsType::WorldRaid, Info().room->DungeonID),
+                           {.stack = false, .refresh = true});
     }
 
     // Whoever is host when the time is up starts, and tries again until it works.
@@ -234,7 +236,6 @@ private:
         if (co_await Next(Match().OnCheckWorldRaidPlayStateAck().Merge(lost)) != 0)
             co_return co_await Leave(openHub);
 
-        BMUserInfo::SetContents(ContentsType::WorldRaid, Info().room->DungeonID);
         if (BMUserInfo::State().brPlayState->iPlayState == ToInt(MultyPlayState::ProcessPlaying))
             OpenBattle();
         else

@@ -1,6 +1,5 @@
 #include "widgets/buttons/ui_button_move_scene.h"
 
-#include "data/player/br_local_data.h"
 #include "data/rules/dungeons/progression.h"
 #include "engine/ui/controls/button.h"
 #include "framework/scene_args/tabs.h"
@@ -52,12 +51,8 @@ void UIButtonMoveScene::Move()
     case GUILD_SUPPORT: return doors.ToGuild(GuildSupportTab, /*stack*/ true);
 
     case STORY: BMContents::SendDungeonListScene(); return BMScene::LoadScene(SceneType::EDungeonList);
-    case HERO_DUNGEON:
-        BRLocalData::Instance().SelectHeroSetID = -1;
-        return BMScene::LoadScene(SceneType::EHeroDungeonChapterSelect);
-    case BOSS_DUNGEON:
-        BRLocalData::Instance().SelectBossDungeonID = -1;
-        return BMScene::LoadScene(SceneType::EBossDungeonStageSelect);
+    case HERO_DUNGEON: return BMScene::LoadScene(SceneType::EHeroDungeonChapterSelect);
+    case BOSS_DUNGEON: return BMScene::LoadScene(SceneType::EBossDungeonStageSelect);
 
     case DIMENSION_GAP: return doors.ToDimensionGap();
     case ARENA: return doors.ToArena(ArenaKind::Arena);

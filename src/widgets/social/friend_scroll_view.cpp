@@ -1,18 +1,17 @@
 #include "widgets/social/friend_scroll_view.h"
 
 #include "base/enums/bm_error.h"
-#include "base/enums/modes/contents_type.h"
 #include "base/enums/rewards/resource_type.h"
 #include "base/records/social/br_friend_info.h"
 #include "content/texts/bm_string.h"
 #include "data/player/br_local_data.h"
 #include "data/player/player_state.h"
 #include "data/player/seasons.h"
-#include "data/player/selection.h"
 #include "data/player/user_rank.h"
 #include "data/rules/heroes/looks/skins.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/message_popups.h"
+#include "framework/scene_args/stage.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
@@ -29,7 +28,6 @@ using Relation = BRFriendInfo::TYPE;
 
 constexpr std::int32_t DeleteQuestionText = 8942;
 constexpr std::int32_t DeletedText = 8943;
-constexpr std::int32_t FriendBattleDungeon = 41001;
 
 BRNetGameServer& Session()
 {
@@ -86,11 +84,7 @@ void FriendScrollViewItem::WireFriend()
         else
             request.Send([&] { Session().proxy.UpdateFriendPointReq({}, {id}); });
     });
-    friendPvPBtn->OnPress().Subscribe(this, [id] {
-        BMUserInfo::State().selectPvPMatchFriendAccountID = id;
-        BMUserInfo::SetContents(ContentsType::PvPFriend, FriendBattleDungeon);
-        BMScene::LoadScene(SceneType::FriendAttackTeamSelectScene);
-    });
+    friendPvPBtn->OnPress().Subscribe(this, [id] { BMScene::LoadScene(Ref<SAFriendAttack>::Make(id)); });
 
     // The list may be rebuilt while the question stands, so the answer does not hang on this row.
     friendDelBtn->OnPress().Subscribe(this, [this, id] {

@@ -19,6 +19,7 @@
 #include "framework/popups/error_popups.h"
 #include "framework/popups/message_popups.h"
 #include "framework/popups/purchase_popups.h"
+#include "framework/scene_args/stage.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/session/br_net_game_server.h"
 #include "widgets/team/own_party.h"
@@ -119,7 +120,9 @@ void TeamLaunchScene::PlayStoryAndOpenBattle()
 // Where the battle can't be loaded this screen stays, and takes another start.
 void TeamLaunchScene::OpenBattle()
 {
-    BMScene::LoadScene(BattleScene(), {.stack = false, .refresh = true});
+    const auto& player = BMUserInfo::State();
+    BMScene::LoadScene(Ref<SAStage>::Make(BattleScene(), player.SelectContents, player.SelectDungeon),
+                       {.stack = false, .refresh = true});
     SetStarting(BMScene::isMoveScene());
     BMScene::OnLoadScene().First().Subscribe(this, [this] { SetStarting(false); });
 }

@@ -5,10 +5,11 @@
 #include "battle/units/base_play_unit.h"
 #include "battle/units/hp_change.h"
 #include "data/player/battles/dungeons.h"
-#include "data/player/br_local_data.h"
 #include "data/player/possessions/collection.h"
 #include "data/player/possessions/resources.h"
 
+#include "data/player/player_state.h"
+#include "framework/scene_args/stage.h"
 #include "sample/server/core/handler.h"
 #include "support/mode_test.h"
 
@@ -25,8 +26,7 @@ protected:
     void OpenTeam(std::int32_t dungeonID)
     {
         Go(SceneType::EMenu);
-        BRLocalData::Instance().SelectEventDungeonID = dungeonID;
-        Go(SceneType::EEventDungeonTeamSetting);
+        Go(Ref<SAStage>::Make(SceneType::EEventDungeonTeamSetting, ContentsType::EventDungeon, dungeonID));
     }
 
     static std::int64_t Tickets() { return BMUserInfo::GetResourceValue(ResourceType::EventDungeonTicket); }

@@ -191,11 +191,10 @@ TEST_F(PossessionsTest, EquipmentListsComeBestFirst)
 TEST_F(PossessionsTest, AContentsPartyFollowsTheSelection)
 {
     State().tagArenaRound = 2;
-    State().selectTraningTowerGroup = 1;
     constexpr std::int32_t unknown = 999999;
     for (const auto& [content, dungeon, party] : {std::tuple(ContentsType::Hero, 10021, 3004),
                                                   {ContentsType::Hero, unknown, 2},
-                                                  {ContentsType::TrainingTower, 15001, 152},
+                                                  {ContentsType::TrainingTower, 15105, 152},
                                                   {ContentsType::TrainingTower, unknown, 3},
                                                   {ContentsType::AlienNomalDungeon, 35002, 101},
                                                   {ContentsType::OrdealTower, 20001, 14},

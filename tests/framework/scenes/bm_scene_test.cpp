@@ -11,6 +11,7 @@
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/graphics/label.h"
 #include "engine/ui/input/simulated_input.h"
+#include "framework/scene_args/stage.h"
 #include "framework/scenes/base_scene.h"
 #include "framework/scenes/br_scene_loading.h"
 #include "framework/story/bm_tutorial.h"
@@ -116,6 +117,19 @@ TEST_F(SceneManager, AFailedChangeLeavesThePlayerWhereHeWasAndTellsHim)
     }
     EXPECT_EQ(trace.Take(), "EUnitDetail EUnitDetail") << "what hides during a change must hear its end";
     EXPECT_EQ(WayBack(), "EUnitList EMenu");
+}
+
+TEST_F(SceneManager, AStagesScreenFindsItsStageSelectedAlsoOnTheWayBack)
+{
+    BMScene::LoadScene(Ref<SAStage>::Make(EUnitList, ContentsType::WorldRaid, 2));
+    Arrive();
+    EXPECT_EQ(BMUserInfo::State().SelectDungeon, 2);
+
+    Go(EUnitDetail);
+    BMUserInfo::SetContents(ContentsType::DimensionGap, 5);
+    BMScene::PreScene();
+    Arrive();
+    EXPECT_EQ(BMUserInfo::State().SelectDungeon, 2);
 }
 
 TEST_F(SceneManager, AScreenOpensOnlyWithAllPacksThatItNeeds)

@@ -5,7 +5,7 @@
 #include "battle/core/battle_mode.h"
 #include "content/texts/bm_string.h"
 #include "data/player/battles/dungeons.h"
-#include "data/player/br_local_data.h"
+#include "data/player/player_state.h"
 #include "data/player/possessions/collection.h"
 #include "data/player/possessions/parties.h"
 #include "data/player/possessions/resources.h"
@@ -13,6 +13,7 @@
 #include "data/player/records/dungeon_repeat_play.h"
 #include "data/rules/dungeons/progression.h"
 #include "engine/ui/input/simulated_input.h"
+#include "framework/scene_args/dungeons.h"
 #include "framework/scenes/bm_scene.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/game/boss_dungeons.h"
@@ -50,9 +51,7 @@ protected:
     void OpenFloor(std::int32_t dungeonID)
     {
         Go(SceneType::EWorldScene);
-        BRLocalData::Instance().SelectBossDungeonID = dungeonID;
-        BMScene::LoadScene(SceneType::EBossDungeonStageSelect);
-        Settle();
+        Go(Ref<SABossDungeon>::Make(dungeonID));
     }
 
     void OpenTeam(std::int32_t dungeonID)
@@ -254,7 +253,7 @@ TEST_F(BossDungeon, AFastRepeatOutlivesARefusedSaveAndEndsOnACancelOrARefusedTim
     for (int message = 0; message < 2 && IsOpen(PopupboxConfirm); ++message)
         PressBack();
     ExpectToBeBackAtTheSelection();
-    EXPECT_EQ(BRLocalData::Instance().SelectBossDungeonID, -1);
+    EXPECT_EQ(BMScene::OwnArg<SABossDungeon>()->floorID, -1);
 }
 
 TEST_F(BossDungeon, TheSkillPanelFollowsTheFloor)

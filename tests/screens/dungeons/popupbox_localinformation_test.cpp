@@ -5,6 +5,8 @@
 #include "data/player/player_state.h"
 #include "data/player/possessions/collection.h"
 #include "data/player/selection.h"
+#include "data/rules/dungeons/dungeon_data.h"
+#include "data/rules/dungeons/dungeon_lookups.h"
 #include "engine/core/ref.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
@@ -74,6 +76,6 @@ TEST_F(RegionOverviewTest, AnotherChapterStopsTheFillOfTheOneBefore)
 TEST_F(RegionOverviewTest, AShortColumnOfChaptersIsNotLeftScrolledOutOfSight)
 {
     OpenAt(14);
-    ASSERT_EQ(BMUserInfo::State().SelectDungeonFloor, 3);
+    ASSERT_EQ(BMContents::GetCurrentDungeonData()->Floor(), 3);
     EXPECT_NEAR(Scene::Root().FindBelow("Chapters")->Find("Content")->transform.AnchoredPosition().y, 0, 1);
 }

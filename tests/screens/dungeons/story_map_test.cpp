@@ -10,6 +10,7 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/input/simulated_input.h"
 #include "framework/popups/bm_popup_box.h"
+#include "framework/scene_args/dungeons.h"
 #include "framework/scenes/bm_scene.h"
 #include "sample/server/core/handler.h"
 #include "screens/dungeons/star_floor_reward_box.h"
@@ -32,7 +33,7 @@ protected:
     void OpenAt(std::int32_t dungeonID)
     {
         BMUserInfo::SetContents(dungeonID);
-        BMScene::LoadScene(SceneType::EDungeonList, {.stack = false, .refresh = true});
+        BMScene::LoadScene(Ref<SAStoryMap>::Make(), {.stack = false, .refresh = true});
         Settle();
     }
 
@@ -111,6 +112,18 @@ TEST_F(StoryMap, LeadsFromTheHubPastAChestToTheTeamAndBack)
     OpenAt(10);
     EXPECT_THAT(Chests(), ElementsAre(Geted, GetAble, NoGet));
     ExpectStoreMatchesAccount();
+}
+
+TEST_F(StoryMap, StandsWhereItWasAfterScreensWithStagesOfTheirOwn)
+{
+    OpenAt(4);
+    Press("NextDungeonBtn");
+    for (const auto& [content, dungeon] : {std::pair(ContentsType::Dungeon, 1), {ContentsType::BossDungeon, 25001}}) {
+        Go(SceneType::EUnitList);
+        BMUserInfo::SetContents(content, dungeon);
+        PressBack();
+        EXPECT_EQ(Selected(), 5);
+    }
 }
 
 TEST_F(StoryMap, TheStepButtonsOfferOnlyWhatCanBeReached)

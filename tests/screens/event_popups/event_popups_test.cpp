@@ -1,7 +1,6 @@
 #include "base/enums/e_popupbox_type.h"
 #include "base/records/events/br_attendance_mission_event.h"
 #include "base/records/events/br_mission_info.h"
-#include "data/player/br_local_data.h"
 #include "data/player/offers/missions.h"
 #include "data/player/offers/shop.h"
 #include "data/player/player_state.h"
@@ -120,7 +119,6 @@ TEST_F(EventPopupsTest, TheHuntIsEnteredWithATicketOrWithOneThatIsBought)
     EXPECT_TRUE(IsShown("MoveToMissionBtn"));
     EXPECT_FALSE(IsShown("MoveToDungeonBtn"));
     EXPECT_FALSE(IsShown("Hell")) << "three dungeons run";
-    EXPECT_EQ(BRLocalData::Instance().SelectEventDungeonID, BMEvent::GetFiestaEventDungeonIDList().front());
 
     Press("Hard");
     Press("StartDungeonBtn");
@@ -135,7 +133,7 @@ TEST_F(EventPopupsTest, TheHuntIsEnteredWithATicketOrWithOneThatIsBought)
     Press("Hard");
     Press("StartDungeonBtn");
     EXPECT_EQ(BMScene::CurrentScene(), SceneType::EEventDungeonTeamSetting);
-    EXPECT_EQ(BRLocalData::Instance().SelectEventDungeonID, BMEvent::GetFiestaEventDungeonIDList().back());
+    EXPECT_EQ(BMUserInfo::State().SelectDungeon, BMEvent::GetFiestaEventDungeonIDList().back());
 }
 
 TEST_F(EventPopupsTest, ALegOfTheRelayIsClaimedAfterTheOneBefore)

@@ -3,15 +3,15 @@
 #include "base/records/heroes/br_unit_info.h"
 #include "battle/units/base_play_unit.h"
 #include "data/player/battles/hero_dungeons.h"
-#include "data/player/player_state.h"
 #include "data/player/possessions/collection.h"
 #include "data/player/possessions/parties.h"
 #include "data/player/possessions/resources.h"
 #include "data/player/possessions/units.h"
-#include "data/player/selection.h"
 #include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
 #include "engine/scene/template.h"
+#include "framework/scene_args/dungeons.h"
+#include "framework/scene_args/stage.h"
 #include "framework/scenes/bm_scene.h"
 #include "sample/server/core/handler.h"
 #include "screens/hero_dungeon/hero_dungeon_select_scroll_view.h"
@@ -47,9 +47,8 @@ protected:
     // Leaves only that stage's page open.
     void OpenPage(std::int32_t hero, std::int32_t stage)
     {
-        BMUserInfo::State().SelectHeroDungeonUnitID = hero;
         Go(SceneType::EMenu);
-        Go(SceneType::EHeroDungeon);
+        Go(Ref<SAHeroDungeon>::Make(hero));
         for (const auto& page : List()->item)
             page->SetFold(page->stageInfoSc->Stage_index == stage);
         Settle();
@@ -57,8 +56,7 @@ protected:
 
     void OpenTeam(std::int32_t dungeonID)
     {
-        BMUserInfo::SetContents(ContentsType::Hero, dungeonID);
-        Go(SceneType::EHeroDungeonTeamSetting);
+        Go(Ref<SAStage>::Make(SceneType::EHeroDungeonTeamSetting, ContentsType::Hero, dungeonID));
     }
 
     void ExpectMessage(const std::string& text)

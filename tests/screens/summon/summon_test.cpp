@@ -7,6 +7,7 @@
 #include "data/rules/summons/summons.h"
 #include "engine/platform/services/stand_in.h"
 #include "engine/scene/scene.h"
+#include "engine/ui/controls/toggle.h"
 #include "engine/ui/input/simulated_input.h"
 #include "framework/actions/admob.h"
 #include "framework/actions/doors.h"
@@ -249,7 +250,7 @@ TEST_F(Summon, ASelectSummonIsDrawnAgainAndTakenOnce)
     ClosePopups();
     EXPECT_FALSE(IsShown("Cube101"));
     EXPECT_TRUE(IsShown("ShopTab"));
-    EXPECT_EQ(BMUserInfo::State().SelectGacha, Wishing);
+    EXPECT_TRUE(Scene::Root().FindBelow(fmt::format("Cube{}", Wishing))->Get<Toggle>()->IsOn());
     Session().proxy.SelectGachaRewardReq(101);
     Settle();
     EXPECT_NE(TakeRefusal(), 0);

@@ -5,12 +5,14 @@
 #include "data/player/possessions/parties.h"
 #include "data/player/possessions/units.h"
 #include "data/player/records/br_unit_info_and_item.h"
-#include "data/player/selection.h"
 #include "data/rules/battles/slot_limits.h"
 #include "data/rules/battles/tutorial_team.h"
+#include "data/rules/dungeons/dungeon_data.h"
+#include "data/rules/dungeons/dungeon_lookups.h"
 #include "engine/ui/input/simulated_input.h"
 #include "framework/inspector/inspector.h"
 #include "framework/popups/bm_popup_box.h"
+#include "framework/scene_args/stage.h"
 #include "framework/scenes/bm_scene.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/game/parties.h"
@@ -36,8 +38,8 @@ protected:
 
     void Open(std::int32_t dungeonID = 1, SceneType teamScreen = SceneType::EDungeonTeamSetting)
     {
-        BMUserInfo::SetContents(dungeonID);
-        BMScene::LoadScene(teamScreen, {.stack = false, .refresh = true});
+        const ContentsType mode = BMContents::GetDungeonData(dungeonID)->ModeType();
+        BMScene::LoadScene(Ref<SAStage>::Make(teamScreen, mode, dungeonID), {.stack = false, .refresh = true});
         Settle();
         screen = Scene::Root().GetBelow<TeamLaunchScene>();
         TakeRequests();

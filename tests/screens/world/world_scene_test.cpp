@@ -1,6 +1,5 @@
 #include "base/records/shops/br_packman.h"
 #include "battle/preview/dungeon_search_unit_movement.h"
-#include "data/player/br_local_data.h"
 #include "data/player/offers/merchants.h"
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/controls/button.h"
@@ -26,12 +25,6 @@ protected:
 
 TEST_F(WorldScene, EachPlaceLeadsToItsScene)
 {
-    auto& selections = BRLocalData::Instance();
-    selections.SelectHeroSetID = selections.SelectBossDungeonID = 7;
-    BMScene::OnLoadStart().Subscribe(&lifetime, [&](SceneType scene) {
-        EXPECT_TRUE(scene != EHeroDungeonChapterSelect || selections.SelectHeroSetID == -1);
-        EXPECT_TRUE(scene != EBossDungeonStageSelect || selections.SelectBossDungeonID == -1);
-    });
     for (const auto& [button, scene] : {std::pair{"OrdealBtn", EOrdealDungeonStageSelect},
                                         {"BossDungeonBtn", EBossDungeonStageSelect},
                                         {"TrainingTowerBtn", ETrainingTowerDungeon},

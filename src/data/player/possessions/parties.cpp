@@ -29,7 +29,7 @@ std::optional<PartyType> PartyOfDungeon(ContentsType type, const DungeonData& du
 {
     switch (type) {
     case ContentsType::Hero: return static_cast<PartyType>(BMContents::GetChaptorHeroDungeonPartyType(dungeon.UnitID));
-    case ContentsType::TrainingTower: return Numbered(PartyType::TrainingTower1, State().selectTraningTowerGroup);
+    case ContentsType::TrainingTower: return Numbered(PartyType::TrainingTower1, dungeon.TrainingTowerGroup);
     case ContentsType::AlienNomalDungeon: return static_cast<PartyType>(dungeon.alienPartyID);
     case ContentsType::OrdealTower:
         if (!dungeon.ordealInfo || dungeon.ordealInfo->groupID == -1)

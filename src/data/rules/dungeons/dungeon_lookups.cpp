@@ -99,7 +99,8 @@ Rows<DungeonData> GetFloorDungeonList(ContentsType type, std::int32_t floor, std
 
 Rows<DungeonData> GetCurrentFloorDungeonList(ContentsType type)
 {
-    return GetFloorDungeonList(type, BMUserInfo::State().SelectDungeonFloor, BMUserInfo::State().SelectDungeonSeason);
+    const std::int32_t selected = BMUserInfo::State().SelectDungeon;
+    return GetFloorDungeonList(type, GetDungeonFlow(selected), GetDunegonSeason(selected));
 }
 
 Ref<const DungeonData> GetFloorNeighbour(const DungeonData& dungeon, std::int32_t steps)

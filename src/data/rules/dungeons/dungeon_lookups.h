@@ -29,7 +29,7 @@ std::string DungeonName(const Ref<const DungeonData>& dungeon);
 
 // The dungeons of a floor, in their order on it.
 Rows<DungeonData> GetFloorDungeonList(ContentsType type, std::int32_t floor, std::int32_t storySeason);
-// The same for the floor and season that the player has selected.
+// The same for the floor of the selected dungeon.
 Rows<DungeonData> GetCurrentFloorDungeonList(ContentsType type);
 // The dungeon that many places after another on its floor, or before it; none beyond the floor's ends.
 Ref<const DungeonData> GetFloorNeighbour(const DungeonData& dungeon, std::int32_t steps);

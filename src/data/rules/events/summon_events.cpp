@@ -90,10 +90,10 @@ std::optional<DateTime> CheckGacha5017Event()
     return events.front()->tmEnd;
 }
 
-bool CheckEventEnable5019()
+bool CheckEventEnable5019(std::int32_t gachaID)
 {
-    const auto offer = FindFirst(TryGetEventTime(FreeSummon), [](const BREventInfo& event) {
-        return ArgumentLists(event.Arg1, BMUserInfo::State().SelectGacha) || ArgumentLists(event.Arg1, EverySummon);
+    const auto offer = FindFirst(TryGetEventTime(FreeSummon), [gachaID](const BREventInfo& event) {
+        return ArgumentLists(event.Arg1, gachaID) || ArgumentLists(event.Arg1, EverySummon);
     });
     return offer && offer->tmStart > BMUserInfo::State().gachaSummonFreeEvent->ReqTime;
 }

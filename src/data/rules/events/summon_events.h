@@ -29,7 +29,7 @@ std::int32_t GetChoiceCubeSummonMaxCount(std::int32_t gachaID);
 
 // The end of the running summon event, if there is one.
 std::optional<DateTime> CheckGacha5017Event();
-// Whether the selected summon is free this once.
-bool CheckEventEnable5019();
+// Whether ten draws of that summon are free this once.
+bool CheckEventEnable5019(std::int32_t gachaID);
 
 } // namespace BMEvent

@@ -10,6 +10,7 @@
 #include "content/tables/row_search.h"
 #include "data/player/battles/battle_random.h"
 #include "data/player/player_state.h"
+#include "data/rules/dungeons/dungeon_lookups.h"
 #include "data/rules/heroes/awakening.h"
 #include "data/rules/heroes/tables.h"
 #include "data/rules/items/scene_cards.h"
@@ -145,8 +146,9 @@ SkillSlot GetWaitStoryUnitUseSkill(std::int32_t unitID)
 
 std::int32_t GetWaitStoryMonster()
 {
-    const auto& player = BMUserInfo::State();
-    const auto& monsters = GroupOf(heroTables->waitStoryMonster, {player.SelectDungeonSeason, player.SelectDungeonFloor});
+    const std::int32_t stage = BMUserInfo::State().SelectDungeon;
+    const auto& monsters =
+        GroupOf(heroTables->waitStoryMonster, {BMContents::GetDunegonSeason(stage), BMContents::GetDungeonFlow(stage)});
     return monsters.empty() ? -1 : PickOne(monsters)->MonsterID;
 }
 

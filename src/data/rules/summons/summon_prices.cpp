@@ -7,11 +7,11 @@ namespace {
 
 constexpr std::int32_t TenSummons = 10;
 
-std::int32_t SummonPrice(std::int32_t summonCount, std::int32_t ofOne, std::int32_t ofTen)
+std::int32_t SummonPrice(std::int32_t gachaID, std::int32_t summonCount, std::int32_t ofOne, std::int32_t ofTen)
 {
     if (summonCount != TenSummons)
         return ofOne;
-    return BMEvent::CheckEventEnable5019() ? 0 : ofTen;
+    return BMEvent::CheckEventEnable5019(gachaID) ? 0 : ofTen;
 }
 
 } // namespace
@@ -23,13 +23,13 @@ Ref<BRResourceInfo> GachaListInfo::GetReduceTimeResource() const
 
 Ref<BRResourceInfo> GachaListInfo::GetInstantSummonResource(std::int32_t summonCount) const
 {
-    const std::int32_t price = SummonPrice(summonCount, InstantSummon_ResourceVal1, InstantSummon_ResourceVal1_10);
+    const std::int32_t price = SummonPrice(GachaID, summonCount, InstantSummon_ResourceVal1, InstantSummon_ResourceVal1_10);
     return ResourceOf(InstantSummon_ResourceType1, InstantSummon_ResourceType2, price);
 }
 
 Ref<BRResourceInfo> GachaListInfo::GetInstantDiamondResource(std::int32_t summonCount) const
 {
-    const std::int32_t price = SummonPrice(summonCount, InstantDiamond_ResourceVal1, InstantDiamond_ResourceVal1_10);
+    const std::int32_t price = SummonPrice(GachaID, summonCount, InstantDiamond_ResourceVal1, InstantDiamond_ResourceVal1_10);
     return ResourceOf(InstantDiamond_ResourceType1, InstantDiamond_ResourceType2, price);
 }
 

@@ -3,7 +3,6 @@
 #include "base/enums/scene_type.h"
 #include "base/records/account/br_resource_info.h"
 #include "data/player/battles/hero_dungeons.h"
-#include "data/player/br_local_data.h"
 #include "data/player/change_set.h"
 #include "data/player/records/br_star_resource_info.h"
 #include "framework/debug_x.h"
@@ -126,7 +125,6 @@ REPLY(HeroDungeonEnd, Changes changes, Ref<BRHeroDungeonClearInfo> cleared)
 {
     const Rewards rewards = Gain(changes);
     BMUserInfo::AddHeroDungeonClearInfo(cleared);
-    BRLocalData::Instance().heroDungeonClearInfo = cleared;
     Publish(Session().OnDungeonEnd, WithMail(rewards, changes));
 }
 

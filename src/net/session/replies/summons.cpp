@@ -1,7 +1,6 @@
 #include "data/player/offers/summons.h"
 #include "account/adjust.h"
 #include "base/enums/adjust_event_type.h"
-#include "base/enums/e_popupbox_type.h"
 #include "base/records/account/br_resource_info.h"
 #include "base/records/summons/br_dimension_gacha.h"
 #include "base/records/summons/br_dimension_gacha_summon.h"
@@ -13,7 +12,6 @@
 #include "data/rules/heroes/lookups.h"
 #include "data/rules/items/items.h"
 #include "engine/core/sort.h"
-#include "framework/popup_args/summon.h"
 #include "framework/popups/reward_popups.h"
 #include "net/session/replies/handler.h"
 
@@ -107,12 +105,7 @@ REPLY(SelectGachaChoiceCubeSummonHero, Ref<BRGachaChoiceCubeInfo> cube)
 
 REPLY(GachaRelayPointTypeSelectList, std::vector<std::int32_t> heroIDs)
 {
-    if (BMPopupBox::CheckPopupBox(EPopupboxType::PopupBoxDimensionRelayPointHeroSelect))
-        return;
-    const auto choice = Ref<PBDimensionRelayPointHeroSelect>::Make();
-    choice->gachaID = State().SelectRelayPointGachaID;
-    choice->list = heroIDs;
-    ShowAnswer(choice);
+    Publish(Session().OnGachaRelayPointTypeSelectListAck, heroIDs);
 }
 
 CODE_ON(GachaRelayPointTypeChoiceUnit, OnGachaRelayPointTypeChoiceUnitAck)

@@ -128,13 +128,12 @@ TEST_F(EventsTest, AFreeSummonIsGivenOncePerEvent)
 {
     auto& player = BMUserInfo::State();
     StartEvent(5019, {"2,3"});
-    player.SelectGacha = 1;
-    EXPECT_FALSE(CheckEventEnable5019());
+    EXPECT_FALSE(CheckEventEnable5019(1));
     StartEvent(5019, {"-1"});
-    EXPECT_TRUE(CheckEventEnable5019());
+    EXPECT_TRUE(CheckEventEnable5019(1));
 
     player.gachaSummonFreeEvent->ReqTime = BMUserInfo::GetTime();
-    EXPECT_FALSE(CheckEventEnable5019());
+    EXPECT_FALSE(CheckEventEnable5019(1));
 }
 
 TEST_F(EventsTest, AHeroPassCountsInThePlayersSeason)

@@ -64,7 +64,7 @@ TEST_F(SkillsTest, TheIdleFightPicksOnlyWhatTheTablesAllow)
     EXPECT_EQ(BMUnit::GetWaitStoryUnitUseSkill(Maren), SkillSlot::None);
 
     EXPECT_THAT(BMUnit::GetWaitStoryMonster(), AnyOf(1001, 1002));
-    BMUserInfo::State().SelectDungeonFloor = 99;
+    BMUserInfo::State().SelectDungeon = 999999;
     EXPECT_EQ(BMUnit::GetWaitStoryMonster(), -1);
 }
 
