@@ -159,7 +159,8 @@ void BRNetGameServer::OnServerGroups(std::int32_t error)
 {
     if (error != 0)
         return ShowCenterError(error);
-    if (const auto account = BMAuth::GetSelectServerGroupAccountInfo())
+    // Only the sign-in may choose another group: the screen on show goes on with this account.
+    if (const auto account = BMAuth::GetCurrentSelectServer() ? BMAuth::GetSelectServerGroupAccountInfo() : nullptr)
         return centerServer->RequestGameServer(*account);
 
     // Only the sign-in scene can make an account. While a change of scene bars the way there, the next round tries again.

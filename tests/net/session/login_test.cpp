@@ -57,6 +57,7 @@ protected:
         Settings::Current().bromserverInfo = {.isReal = false, .testServer2 = "center", .testPort2 = CenterPort};
         BMAuth::GuestLoginSign();
         BMAuth::SetCurrentAuth(AuthType::GuestAuth);
+        BMAuth::Unsaved().selectServerGroup = BRServerGroupInfo().GroupID; // as the sign-in has chosen
         CurrentDialer() = [this](const ServerAddress& to) { return (to.port == CenterPort ? toCenter : toGame).Dial()(to); };
         Frame::Add(Frame::Phase::Input, [this] { toCenter.Deliver(), toGame.Deliver(); });
         ScriptCenter();
@@ -338,6 +339,15 @@ TEST_F(Login, AReconnectionWithoutAnAccountLeadsToTheSignIn)
     game.Close(game.Caller());
     ASSERT_TRUE(PassUntil([] { return BMScene::CurrentScene() == SceneType::EAuth; }));
     EXPECT_FALSE(session.reconnectServer || session.client);
+}
+
+// He has one in another group, with which the screen on show must not go on.
+TEST_F(Login, APlayerWhoseGroupIsGoneIsNotSignedInToAnotherAccountWhilePlaying)
+{
+    SignIn();
+    BMAuth::Unsaved().selectServerGroup = 4;
+    game.Close(game.Caller());
+    EXPECT_TRUE(PassUntil([] { return BMScene::CurrentScene() == SceneType::EAuth; }));
 }
 
 TEST_F(Login, AKickShowsItsNoticeAndEndsAllTraffic)
