@@ -13,6 +13,7 @@
 #include "data/player/server_time.h"
 #include "data/rules/arenas/tag_arena_teams.h"
 #include "data/rules/heroes/total_power.h"
+#include "net/protocol/game_server_c2s_common.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/br_net_match_server.h"
 
@@ -148,6 +149,11 @@ void FollowReplies(Owner* owner, const Opener& open)
 
     for (const auto& loss : {Game().OnAreanRewardAck(), Game().OnTagAreanRewardAck(), Game().OnPlayGuildWarsPvpRewardAck()})
         loss.Subscribe(owner, [open] { open(EMenu); });
+    // That report's refusal comes on no stream of its own.
+    const auto isRefusedReport = [](const FailedRequest& failed) {
+        return failed.error && failed.requestID == GameServerC2S::Common::Rmi_PlayGuildWarsPvpRewardReq;
+    };
+    Game().OnRequestFailed().Where(isRefusedReport).Subscribe(owner, [open] { open(EMenu); });
 }
 
 Sequence Resume(Opener open)

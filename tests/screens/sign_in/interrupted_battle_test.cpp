@@ -3,6 +3,7 @@
 #include "base/records/account/br_play_state.h"
 #include "base/records/guild/br_guild_member.h"
 #include "data/player/player_state.h"
+#include "net/protocol/game_server_c2s_common.h"
 #include "net/protocol/game_server_c2s_stub.h"
 #include "net/session/br_net_match_server.h"
 #include "net/session/reply_publisher.h"
@@ -68,6 +69,9 @@ TEST_F(Resuming, ABattleThatRanOnTheDeviceIsReportedAsLost)
     EXPECT_EQ(trace.Take(), "tag-lost EMenu");
     Resume(0, GuildWarsPvp, /*seed*/ 4);
     Reply(Session().OnPlayGuildWarsPvpRewardAck);
+    EXPECT_EQ(trace.Take(), "war-lost EMenu");
+    Resume(0, GuildWarsPvp, /*seed*/ 4);
+    Session().Refused(GameServerC2S::Common::Rmi_PlayGuildWarsPvpRewardReq, -1);
     EXPECT_EQ(trace.Take(), "war-lost EMenu");
 
     for (const auto& [playState, mode] : {std::pair(0, Dungeon), {4, ArenaAttack}, {9, WorldArena}, {5, WorldRaid}}) {
