@@ -9,7 +9,9 @@
 #include "data/player/offers/summons.h"
 #include "data/rules/resources.h"
 #include "data/rules/summons/summon_lists.h"
+#include "engine/core/managed.h"
 #include "engine/core/ref.h"
+#include "framework/actions/doors.h"
 #include "framework/extensions/numbers.h"
 #include "framework/popup_args/dialogs.h"
 #include "framework/popups/bm_popup_box.h"
@@ -73,13 +75,19 @@ void AskForDiamonds(SummonRequest request, const GachaListInfo& gacha)
 
 } // namespace
 
+void GoToStore()
+{
+    static Managed<Doors> doors;
+    doors->ToStore();
+}
+
 void OfferShopForSummon(const Ref<BRResourceInfo>& cost)
 {
     const auto box = Ref<PBYesNo>::Make();
     const auto price = fmt::format("{} × {}", BMResource::GetResourceName(cost), BromExtentions::ValueToString(cost->Value1));
     box->strDesc = BMString::GetString("shop.lacking"_text, price);
     box->icon = cost;
-    box->subjectYes.Subscribe(&Owner::Program(), [] { BRNetGameServer::Instance().proxy.GetLimitedShopInfoReq(); });
+    box->subjectYes.Subscribe(&Owner::Program(), GoToStore);
     BMPopupBox::ShowPopupBox(box);
 }
 

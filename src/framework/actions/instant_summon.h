@@ -13,7 +13,8 @@ namespace BMUserInfo {
 void SendDimensionGachaInstantSummon(Owner* screen, RequestGuard& guard, std::int32_t gachaID, bool ask,
                                      std::int32_t summonCount);
 
-// For a summon that the player can't pay. A yes asks for the shop's offers, on which the summon screen leads there.
+// For a summon that the player can't pay: a question that leads to the store, and the way there.
 void OfferShopForSummon(const Ref<BRResourceInfo>& cost);
+void GoToStore();
 
 } // namespace BMUserInfo

@@ -7,6 +7,7 @@
 #include "data/rules/summons/summons.h"
 #include "engine/platform/services/stand_in.h"
 #include "engine/scene/scene.h"
+#include "engine/ui/controls/button.h"
 #include "engine/ui/controls/toggle.h"
 #include "engine/ui/input/simulated_input.h"
 #include "framework/actions/admob.h"
@@ -16,6 +17,7 @@
 #include "framework/scenes/bm_scene.h"
 #include "net/session/br_net_game_server.h"
 #include "sample/server/core/handler.h"
+#include "sample/server/examples/examples.h"
 #include "sample/server/game/summon_odds.h"
 #include "screens/summon/gacha_npc_ui.h"
 #include "tests/support/game_test.h"
@@ -356,6 +358,21 @@ TEST_F(Summon, EquipmentIsPaidOnceOpenedCubeByCubeAndOfferedAgain)
     Press("Yes");
     Press("Yes");
     EXPECT_EQ(BMScene::CurrentScene(), SceneType::EStore) << "who can't pay is led to the shop";
+}
+
+TEST_F(Summon, AWayToAShopThatIsCancelledLeadsNowhere)
+{
+    Enter();
+    BMPopupBox::ShowPopupBox(Examples::Of(EPopupboxType::PopupboxMoveShopScene).front().argument());
+    Settle();
+    servers.DelayReplies(2);
+    Named("OkBtn")->Get<Button>()->Press();
+    Pass(0.5);
+    BMPopupBox::CloseFrontPopupBox();
+    Pass(3);
+    Settle();
+    EXPECT_THAT(TakeRequests(), ElementsAre("GetLimitedShopInfoReq"));
+    EXPECT_EQ(BMScene::CurrentScene(), SceneType::EDimensionGacha);
 }
 
 TEST_F(Summon, AWatchedVideoIsWorthADrawEvenAfterARefusal)

@@ -1,6 +1,7 @@
 #include "data/player/possessions/accessories.h"
 #include "base/records/items/br_accessory_info.h"
 #include "content/texts/bm_string.h"
+#include "framework/actions/instant_summon.h"
 #include "framework/popups/message_popups.h"
 #include "net/session/replies/handler.h"
 
@@ -65,6 +66,5 @@ REFUSAL(AccessoryGacha)
 {
     if (error != NoSummonResource)
         return ShowServerError(error);
-    BMPopupBox::ShowQuestion(BMString::GetString(VisitShopText), &Owner::Program(),
-                             [] { Session().proxy.GetLimitedShopInfoReq(); });
+    BMPopupBox::ShowQuestion(BMString::GetString(VisitShopText), &Owner::Program(), BMUserInfo::GoToStore);
 }
