@@ -7,6 +7,7 @@
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/input/pointer.h"
 #include "framework/popups/popup_box_base.h"
+#include "framework/popups/popup_payment.h"
 #include "framework/popups/popup_stage.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/story/bm_tutorial.h"
@@ -62,7 +63,8 @@ std::vector<Link<PopupBoxBase>> OpenPopups()
 bool MustStay(const PopupBoxBase& popup, std::span<const EPopupboxType> alsoSpared)
 {
     const EPopupboxType type = popup.popupboxType;
-    return popup.isNotClose || std::ranges::count(Insistent, type) > 0 || std::ranges::count(alsoSpared, type) > 0;
+    return popup.isNotClose || IsPaying(popup) || std::ranges::count(Insistent, type) > 0 ||
+           std::ranges::count(alsoSpared, type) > 0;
 }
 
 void CloseWhere(const std::function<bool(const PopupBoxBase&)>& fits)

@@ -3,6 +3,7 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/controls/button.h"
 #include "framework/popups/bm_popup_box.h"
+#include "framework/popups/popup_payment.h"
 #include "framework/popups/popup_stage.h"
 
 COMPONENT(PopupBoxBase)
@@ -15,7 +16,8 @@ void PopupBoxBase::Created()
 
 void PopupBoxBase::CloseSelf()
 {
-    BMPopupBox::ClosePopupBox(Object());
+    if (!IsPaying(*this))
+        BMPopupBox::ClosePopupBox(Object());
 }
 
 void PopupBoxBase::CloseOnPress(Link<Button> button, std::function<void()> before)

@@ -11,10 +11,10 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/popup_box_base.h"
+#include "framework/popups/popup_payment.h"
 #include "framework/popups/purchase_popups.h"
 #include "framework/scenes/kept_drawn.h"
 #include "net/session/br_net_game_server.h"
-#include "net/session/request_guard.h"
 #include "screens/accessories/accessory_stat_change_ui.h"
 #include "widgets/resources/cost_row.h"
 
@@ -55,10 +55,10 @@ protected:
         return true;
     }
 
-    void Roll(Handler<Ref<BRAccessoryInfo>> rolled, std::function<void()> failed)
+    void Roll(Handler<Ref<BRAccessoryInfo>> rolled, std::function<void()> failed = nullptr)
     {
         auto& session = BRNetGameServer::Instance();
-        request.Send(
+        PaymentOf(*this).Send(
             this,
             [&] {
                 session.proxy.AccessoryStatChangeReq(accessory->UID, statChangeLockSlot == -1 ? std::vector<std::int32_t>{}
@@ -75,7 +75,6 @@ protected:
 
     Ref<BRAccessoryInfo> accessory;
     std::int32_t statChangeLockSlot = -1;
-    RequestGuard request;
 
 private:
     CostRow::Costs Costs() const { return BMUnit::GetAccessoryStatChangeCost(accessory->ID, statChangeLockSlot != -1); }
@@ -109,21 +108,12 @@ protected:
     }
 
 private:
-    // A roll that is paid for must be seen, so the popup stays until the reply.
     void PressChange()
     {
-        if (!Affords())
-            return;
-        SetBusy(true);
-        Roll([this, lockedSlot = statChangeLockSlot](const Ref<BRAccessoryInfo>& rolled) { OpenDecision(rolled, lockedSlot); },
-             [this] { SetBusy(false); });
-    }
-
-    void SetBusy(bool isBusy)
-    {
-        isNotClose = isBusy;
-        changeBtn->SetUsable(!isBusy);
-        closeBtn->SetUsable(!isBusy);
+        if (Affords())
+            Roll([this, lockedSlot = statChangeLockSlot](const Ref<BRAccessoryInfo>& rolled) {
+                OpenDecision(rolled, lockedSlot);
+            });
     }
 
     void OpenDecision(Ref<BRAccessoryInfo> rolled, std::int32_t lockedSlot)
@@ -190,7 +180,7 @@ private:
     void Decide(Decision decision, std::function<void()> then)
     {
         auto& session = BRNetGameServer::Instance();
-        request.Send(
+        PaymentOf(*this).Send(
             this,
             [&] {
                 SetButtonsUsable(false);

@@ -11,10 +11,10 @@
 #include "framework/popup_args/equipment.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/popup_box_arg.h"
+#include "framework/popups/popup_payment.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/sound/bm_sound.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/request_guard.h"
 #include "screens/artifacts/artifact_random_stat_upgrade_button_ui.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/items/artifact_options_ui.h"
@@ -129,7 +129,7 @@ private:
         if (const BMError error = CheckUpgrade(); error != BMError::None)
             return BMPopupBox::ShowClientError(error);
         auto& session = BRNetGameServer::Instance();
-        request.Send(
+        PaymentOf(*this).Send(
             this, [&] { session.proxy.ArtifactOptionEnhanceReq(artifact->UID, selectSlotNum); },
             session.OnArtifactOptionEnhanceAck(), [this, slot = selectSlotNum] { Celebrate(slot); });
     }
@@ -148,6 +148,5 @@ private:
     Ref<BRArtifactInfo> artifact;
     std::int32_t selectSlotNum = NoSlot;
     std::vector<Link<OptionRow>> upgradeUIs;
-    RequestGuard request;
 };
 COMPONENT(PopupBoxArtifactRandomStatUpgrade)

@@ -7,6 +7,7 @@
 #include "data/player/possessions/units.h"
 #include "data/rules/heroes/looks/sprites.h"
 #include "framework/popups/error_popups.h"
+#include "framework/popups/popup_payment.h"
 #include "framework/popups/purchase_popups.h"
 #include "framework/scenes/kept_drawn.h"
 
@@ -33,7 +34,7 @@ void AwakenStepPopup::RereadHero()
 void AwakenStepPopup::UpdateUI()
 {
     RereadHero();
-    if (isConcluded || request.IsBusy())
+    if (isConcluded || PaymentOf(*this).IsBusy())
         return;
     DrawGain();
     famePointText->SetText(FamePoint());
@@ -71,7 +72,7 @@ void AwakenStepPopup::Attempt()
 
     // Other replies change heroes too: only the one that brings the step counts.
     const auto taken = BRNetGameServer::Instance().OnUnitDetailUpdateObservable().Where([this] { return IsTaken(); });
-    request.Send(this, [&] { Send(); }, taken, [this] { Conclude(); }, [this] { UpdateUI(); });
+    PaymentOf(*this).Send(this, [&] { Send(); }, taken, [this] { Conclude(); }, [this] { UpdateUI(); });
 }
 
 void AwakenStepPopup::Conclude()

@@ -3,7 +3,6 @@
 #include "base/enums/bm_error.h"
 #include "engine/ui/graphics/image.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/request_guard.h"
 #include "screens/awakening/awaken_result_popup.h"
 #include "widgets/resources/cost_row.h"
 
@@ -47,6 +46,5 @@ private:
     void Conclude();
 
     Ref<BRResourceInfo> pieceMaterial; // the last cost in pieces that the player can't pay
-    RequestGuard request;
     bool isConcluded = false;
 };

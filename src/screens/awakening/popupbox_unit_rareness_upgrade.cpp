@@ -11,8 +11,8 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/popup_box_base.h"
+#include "framework/popups/popup_payment.h"
 #include "framework/scenes/kept_drawn.h"
-#include "net/session/request_guard.h"
 #include "widgets/heroes/main_stats_ui.h"
 #include "widgets/heroes/unit_class_ui.h"
 #include "widgets/resources/cost_row.h"
@@ -77,7 +77,7 @@ private:
         if (!CanPayEach(step->GetResult()))
             return BMPopupBox::ShowClientError(BMError::Error_UnitRarenessUpgradeNotEnoughCost);
         auto& session = BRNetGameServer::Instance();
-        request.Send(
+        PaymentOf(*this).Send(
             this, [&] { session.proxy.UnitRarenessUpgradeReq(arg->unitUID); }, session.OnUnitRarenessUpgradeAck(),
             [this] { ShowResult(); });
     }
@@ -93,6 +93,5 @@ private:
 
     Ref<PBUnitRarenessUpgrade> arg;
     Ref<const UnitRarenessInfo> step;
-    RequestGuard request;
 };
 COMPONENT(PopupboxUnitRarenessUpgrade)

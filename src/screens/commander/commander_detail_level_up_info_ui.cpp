@@ -6,6 +6,7 @@
 #include "data/rules/commanders/commander_checks.h"
 #include "data/rules/commanders/commanders.h"
 #include "data/rules/commanders/sprites.h"
+#include "engine/core/managed.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/graphics/label.h"
@@ -24,6 +25,9 @@ namespace {
 constexpr Vec3 Swell{0.25f, 0.25f, 0};
 constexpr double SwellSeconds = 0.4;
 constexpr int SwellSwings = 4;
+
+// For all visits: who leaves and comes back before the reply still sees the former price.
+Managed<RequestGuard> growing;
 
 void Celebrate(Link<SceneObject> raised, std::string_view sound)
 {
@@ -60,8 +64,6 @@ private:
     void ShowActiveSkill(const BRCommanderInfo& commander);
     void LevelUp();
     void TierUp();
-
-    RequestGuard growing;
 };
 COMPONENT(CommanderDetailLevelUpInfoUI)
 
@@ -123,12 +125,12 @@ void CommanderDetailLevelUpInfoUI::ShowActiveSkill(const BRCommanderInfo& comman
 
 void CommanderDetailLevelUpInfoUI::LevelUp()
 {
-    if (growing.IsBusy())
+    if (growing->IsBusy())
         return;
     if (const CommanderCheck check = BMCommander::CheckCommanderLevelup(*Commander()); !check)
         return BMPopupBox::ShowClientError(check.error);
     auto& session = BRNetGameServer::Instance();
-    growing.Send(
+    growing->Send(
         this, [&] { session.proxy.CommanderLvUpReq(Commander()->ID); }, session.OnCommanderLvUp(),
         [this] { Celebrate(strLevel->Object(), "sfx_unitLevelUp"); });
 }
@@ -138,7 +140,7 @@ void CommanderDetailLevelUpInfoUI::TierUp()
     if (const CommanderCheck check = BMCommander::CheckCommanderTierup(*Commander()); !check)
         return BMPopupBox::ShowClientError(check.error);
     auto& session = BRNetGameServer::Instance();
-    growing.Send(
+    growing->Send(
         this, [&] { session.proxy.CommanderTierUpReq(Commander()->ID); }, session.OnCommanderTierUp(),
         [this] { Celebrate(gradeIcon, "sfx_unitTierUp"); });
 }

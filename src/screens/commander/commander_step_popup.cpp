@@ -2,6 +2,7 @@
 
 #include "engine/ui/controls/button.h"
 #include "framework/popups/error_popups.h"
+#include "framework/popups/popup_payment.h"
 #include "framework/scenes/kept_drawn.h"
 
 void CommanderStepPopup::Start()
@@ -22,7 +23,7 @@ void CommanderStepPopup::Confirm()
             Taken();
             CloseSelf();
         };
-        step.Send(this, [this] { Send(); }, taken, [this] { CloseSelf(); });
+        PaymentOf(*this).Send(this, [this] { Send(); }, taken, [this] { CloseSelf(); });
         return;
     }
     BMPopupBox::ShowClientError(check.error);

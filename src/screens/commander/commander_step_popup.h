@@ -2,7 +2,6 @@
 
 #include "data/rules/commanders/commander_checks.h"
 #include "framework/popups/popup_box_base.h"
-#include "net/session/request_guard.h"
 
 class CostRow;
 
@@ -19,14 +18,11 @@ protected:
     virtual void ShowStep() = 0;
     virtual CommanderCheck Check(BMCommander::PurchaseOffer offer) const = 0;
     virtual void ShowCosts() = 0;
-    // One of these follows a press on OK. After the request the popup stays until the reply, so that nobody pays for a next step
-    // that he hasn't seen.
+    // One of these follows a press on OK.
     virtual void Send() = 0;
     virtual void Refused() {}
     virtual void Taken() {}
 
 private:
     void Confirm();
-
-    RequestGuard step;
 };

@@ -13,10 +13,10 @@
 #include "engine/ui/graphics/label.h"
 #include "framework/popups/message_popups.h"
 #include "framework/popups/popup_box_base.h"
+#include "framework/popups/popup_payment.h"
 #include "framework/popups/purchase_popups.h"
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
-#include "net/session/request_guard.h"
 #include "widgets/cells/resource_icon_helper.h"
 #include "widgets/cells/resource_reward.h"
 
@@ -130,13 +130,12 @@ private:
     // A second request before the reply would be paid at a price that the player hasn't seen.
     void SendPurchase()
     {
-        purchase.Send([] { BRNetGameServer::Instance().proxy.GetDungeonAutoPlayFastRewardReq(); });
+        PaymentOf(*this).Send([] { BRNetGameServer::Instance().proxy.GetDungeonAutoPlayFastRewardReq(); });
     }
 
     std::optional<Vec2> iconAnchoredPositionOriginal;
     std::vector<Ref<const BRDungeonRewardTimeData>> scriptReward;
     std::int32_t iRewarTime = -1; // purchases made today; -1 while that is unknown
     std::int32_t iMaxTime = -1;
-    RequestGuard purchase;
 };
 COMPONENT(PopupboxSpeedAcquired)

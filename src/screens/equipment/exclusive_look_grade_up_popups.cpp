@@ -13,11 +13,11 @@
 #include "framework/popups/error_popups.h"
 #include "framework/popups/message_popups.h"
 #include "framework/popups/popup_box_base.h"
+#include "framework/popups/popup_payment.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/sound/bm_sound.h"
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
-#include "net/session/request_guard.h"
 #include "screens/equipment/grade_up_costs_ui.h"
 #include "widgets/cells/cell_parts.h"
 #include "widgets/cells/resource_reward.h"
@@ -101,29 +101,16 @@ private:
         const auto outcome =
             wearer ? session.OnEquipExclusiveLookItemGradeUpAck().Select([](const auto& hero) { return bool(hero); })
                    : session.OnExclusiveLookItemGradeUpAck();
-        const auto answered = [this](bool bSuccess) {
-            SetBusy(false);
-            Answered(bSuccess);
-        };
-        gradeUp.Send(
+        PaymentOf(*this).Send(
             this,
             [&] {
-                SetBusy(true);
                 if (wearer)
                     session.proxy.EquipExclusiveLookItemGradeUpReq(wearer->UID, ToInt(Way()));
                 else
                     session.proxy.ExclusiveLookItemGradeUpReq(ToInt(Way()), look->itemID);
             },
-            outcome, answered, [this] { SetBusy(false); });
+            outcome, [this](bool bSuccess) { Answered(bSuccess); });
     }
-
-    void SetBusy(bool isBusy)
-    {
-        isNotClose = isBusy;
-        enhanceBtn->SetUsable(!isBusy);
-    }
-
-    RequestGuard gradeUp;
 };
 
 // For materials, by chance.

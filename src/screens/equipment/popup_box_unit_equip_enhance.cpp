@@ -15,10 +15,10 @@
 #include "framework/popup_args/equipment.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/popup_box_base.h"
+#include "framework/popups/popup_payment.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/sound/bm_sound.h"
 #include "net/session/br_net_game_server.h"
-#include "net/session/request_guard.h"
 #include "screens/equipment/grade_up_costs_ui.h"
 #include "widgets/cells/cell_parts.h"
 #include "widgets/cells/resource_reward.h"
@@ -71,7 +71,7 @@ private:
             error != BMError::None)
             return BMPopupBox::ShowClientError(error);
         auto& session = BRNetGameServer::Instance();
-        gradeUp.Send([&] { session.proxy.EquipItemGradeUpReq(hero->UID, worn->ItemType); });
+        PaymentOf(*this).Send([&] { session.proxy.EquipItemGradeUpReq(hero->UID, worn->ItemType); });
     }
 
     void Follow(const Ref<BRUnitInfo>& changed)
@@ -121,6 +121,5 @@ private:
 
     Ref<BRUnitInfo> hero;
     Ref<BRUnitEquipInfo> worn;
-    RequestGuard gradeUp;
 };
 COMPONENT(PopupBoxUnitEquipEnhance)

@@ -107,10 +107,11 @@ protected:
     {
         CloseOnPress(closeBtn);
         CloseOnPress(buyBtn, [this] { GoodsPurchase::Send(goodsUID, count); });
-        KeepDrawn(this, [this] {
+        const auto draw = [this] {
             const auto offer = PointsOnOffer(arg->passType);
             offer ? ShowOffer(*offer) : CloseSelf();
-        });
+        };
+        KeepDrawn(this, draw, BRNetGameServer::Instance().OnBuyShopGoodsAck());
         PassProgress::OnceOver(arg->passType).Subscribe(this, [this] { CloseSelf(); });
     }
 

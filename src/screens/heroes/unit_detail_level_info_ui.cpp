@@ -7,6 +7,7 @@
 #include "data/rules/heroes/looks/sprites.h"
 #include "data/rules/heroes/lookups.h"
 #include "data/rules/heroes/skills.h"
+#include "engine/core/managed.h"
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/particle_system.h"
@@ -42,6 +43,9 @@ constexpr double TierUpPauseSeconds = 0.5;
 constexpr double TooltipFadeSeconds = 0.2;
 constexpr double GrowSeconds = 0.3;
 constexpr std::int32_t LastTierWithEffect = 5;
+
+// One for levels and tiers, and for all visits: who leaves and comes back before the reply still sees the former price.
+Managed<RequestGuard> growing;
 
 constexpr std::array Shortages{Error_CheckLevelUpResource1, Error_CheckLevelUpResource2, Error_CheckTierUpResource1,
                                Error_CheckTierUpResource2, Error_CheckTierUpResource3};
@@ -140,9 +144,9 @@ private:
     void ClickLevelUp()
     {
         const auto hero = BMUserInfo::GetSelectUnitInfo();
-        if (request.IsBusy() || !hero || !Passes(BMUnit::CheckLevelUp(*hero), hero))
+        if (growing->IsBusy() || !hero || !Passes(BMUnit::CheckLevelUp(*hero), hero))
             return;
-        request.Send([&] {
+        growing->Send([&] {
             SendLevelUp(*hero);
             levelUpParticle->Play();
         });
@@ -152,9 +156,9 @@ private:
     {
         auto& session = BRNetGameServer::Instance();
         const auto hero = BMUserInfo::GetSelectUnitInfo();
-        if (request.IsBusy() || !hero || !Passes(BMUnit::CheckTierUp(*hero), hero))
+        if (growing->IsBusy() || !hero || !Passes(BMUnit::CheckTierUp(*hero), hero))
             return;
-        request.Send([&] {
+        growing->Send([&] {
             session.proxy.UnitTierUpReq(hero->UID);
             if (hero->Tier > LastTierWithEffect)
                 return;
@@ -268,6 +272,5 @@ private:
     }
 
     Ref<BRUnitInfo> shown;
-    RequestGuard request; // one for levels and tiers
 };
 COMPONENT(UnitDetailLevelInfoUI)

@@ -53,7 +53,7 @@ protected:
 
         subTitleText->Object()->Show(!arg->countControlAble);
         countObj->Object()->Show(arg->countControlAble);
-        KeepDrawn(this, [this] { ShowTerms(); });
+        KeepDrawn(this, [this] { ShowTerms(); }, BRNetGameServer::Instance().OnBuyShopGoodsAck());
         countObj->count.Subscribe(this, [this](std::int32_t count) { ShowTotal(count); });
     }
 

@@ -20,9 +20,9 @@
 #include "framework/popup_args/summon.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/popup_box_base.h"
+#include "framework/popups/popup_payment.h"
 #include "framework/scenes/kept_drawn.h"
 #include "net/session/br_net_game_server.h"
-#include "net/session/request_guard.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/heroes/unit_profile_long.h"
 
@@ -106,7 +106,7 @@ private:
         selectUnitID = heroID;
         for (const auto& card : units)
             card->ShowChoice(heroID);
-        selectBtn->SetUsable(heroID != NoHero && !request.IsBusy());
+        selectBtn->SetUsable(heroID != NoHero && !PaymentOf(*this).IsBusy());
 
         hintText->SetText(Hint());
     }
@@ -139,7 +139,7 @@ private:
     void SendChoice()
     {
         auto& session = BRNetGameServer::Instance();
-        request.Send(
+        PaymentOf(*this).Send(
             this,
             [&] {
                 selectBtn->SetUsable(false);
@@ -153,6 +153,5 @@ private:
     CheckGachaSummonResourceType costType = None;
     std::vector<Link<DimensionRelayPointUnitProfileLong>> units;
     std::int32_t selectUnitID = NoHero;
-    RequestGuard request;
 };
 COMPONENT(PopupBoxDimensionRelayPointHeroSelect)

@@ -10,9 +10,9 @@
 #include "framework/popup_args/summon.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/popup_box_base.h"
+#include "framework/popups/popup_payment.h"
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
-#include "net/session/request_guard.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/timers/timer_ui.h"
 
@@ -50,7 +50,7 @@ protected:
         // A purchase whose reply was lost has counted, so what is left to buy is another wait.
         Session().OnLogin().Where([](std::int32_t error) { return error == 0; }).Subscribe(this, [this] { CloseSelf(); });
         okBtn->OnPress().Subscribe(this, [this] {
-            if (count.Value() > 0 && !request.IsBusy()) {
+            if (count.Value() > 0 && !PaymentOf(*this).IsBusy()) {
                 particle->Play();
                 Buy();
             }
@@ -71,7 +71,6 @@ protected:
     Ref<const GachaListInfo> row;
     std::int32_t owned = 0;
     Reactive<std::int32_t> count{0}; // of steps
-    RequestGuard request;
 };
 
 // Shortens a running wait by as many steps as the player chooses.
@@ -134,7 +133,7 @@ private:
 
     void Buy() override
     {
-        request.Send(
+        PaymentOf(*this).Send(
             this, [&] { Session().proxy.DimensionGachaReduceMinuteReq(arg->gacha->ID, count.Value()); },
             Session().OnDimensionGachaReduceMinuteAck(), [this] { CloseSelf(); });
     }
@@ -171,7 +170,7 @@ protected:
 private:
     void Buy() override
     {
-        request.Send(this, [this] { arg->subjectTimeOverConfirm.Publish(0); }, [this] { CloseSelf(); });
+        PaymentOf(*this).Send(this, [this] { arg->subjectTimeOverConfirm.Publish(0); }, [this] { CloseSelf(); });
     }
 
     Ref<PBPopupboxDimensionTimeOverGacha> arg;

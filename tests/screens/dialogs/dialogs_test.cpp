@@ -98,7 +98,11 @@ protected:
     void Reply(std::int32_t error, std::int32_t purchases)
     {
         BMUserInfo::State().dungeonAutoPlayFastReward->FastRewardRecvCount = purchases;
-        ReplyPublisher::Publish(BRNetGameServer::Instance().OnGetDungeonAutoPlayFastRewardAck, error);
+        auto& session = BRNetGameServer::Instance();
+        if (std::exchange(sent->messages, {}).empty())
+            ReplyPublisher::Publish(session.OnGetDungeonAutoPlayFastRewardAck, error);
+        else
+            ReplyPublisher::Answer(session, session.OnGetDungeonAutoPlayFastRewardAck, error);
         Pass(1);
     }
 
@@ -133,7 +137,7 @@ TEST_F(QuickRewards, AreBoughtOneAtATimeUntilTheyCannotBePaidOrAreUsedUp)
     Reply(0, 3);
     SimulatedInput::TapNamed("Buy");
     EXPECT_EQ(Asked(), "PopupboxPush");
-    EXPECT_EQ(sent->messages.size(), 1u);
+    EXPECT_TRUE(sent->messages.empty());
 
     Reply(5, 3);
     EXPECT_EQ(BMPopupBox::GetCountActivePopupbox(), 0);

@@ -1,0 +1,52 @@
+#include "engine/ui/controls/button.h"
+#include "framework/popups/bm_popup_box.h"
+#include "sample/server/examples/examples.h"
+#include "support/game_test.h"
+
+#include <gmock/gmock.h>
+
+using enum EPopupboxType;
+
+class PopupPayments : public GameTest {};
+
+// Each sells a step after which the next is dearer.
+TEST_F(PopupPayments, APopupStaysUntilItsStepIsAnswered)
+{
+    const struct {
+        EPopupboxType popup;
+        std::string_view button;
+        std::string request;
+    } cases[] = {
+        {PopupBoxAwakenGradeUp, "ActionBtn", "UnitGradeUpReq"},
+        {PopupboxUnitRarenessUpgrade, "UpgradeBtn", "UnitRarenessUpgradeReq"},
+        {PopupBoxUnitEquipEnhance, "EnhanceBtn", "EquipItemGradeUpReq"},
+        {PopupboxExclusiveLookItemEnhance, "EnhanceBtn", "EquipExclusiveLookItemGradeUpReq"},
+        {PopupCommanderSkillEnhance, "OkBtn", "CommanderPassiveSkillLvUpReq"},
+        {PopupboxSpeedAcquired, "Buy", "GetDungeonAutoPlayFastRewardReq"},
+    };
+    Go(SceneType::EMenu);
+    for (const auto& [popup, button, request] : cases) {
+        SCOPED_TRACE(request);
+        CloseRewards();
+        BMPopupBox::ShowPopupBoxAs(popup, Examples::Of(popup).front().argument());
+        Settle();
+        TakeRequests();
+
+        servers.DelayReplies(3);
+        Named(button)->Get<Button>()->Press();
+        Pass(0.5);
+        BMPopupBox::CloseFrontPopupBox();
+        if (const auto close = Named("Close"); close && close->IsShown())
+            close->Get<Button>()->Press();
+        Pass(0.5);
+        EXPECT_TRUE(IsOpen(popup));
+        EXPECT_THAT(TakeRequests(), testing::ElementsAre(request));
+
+        Pass(3);
+        Settle();
+        BMPopupBox::CloseFrontPopupBox();
+        CloseRewards();
+        EXPECT_FALSE(IsOpen(popup)) << "it can be closed again";
+        ExpectStoreMatchesAccount();
+    }
+}
