@@ -12,12 +12,14 @@
 #include "data/rules/heroes/looks/profiles.h"
 #include "data/rules/heroes/looks/skins.h"
 #include "data/rules/nicknames.h"
+#include "engine/core/managed.h"
 #include "engine/ui/controls/input_field.h"
 #include "framework/popups/message_popups.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
+#include "net/session/request_guard.h"
 #include "screens/hub/profile/my_info_picker.h"
 #include "screens/hub/rank_progress.h"
 #include "widgets/cells/resource_icon_helper.h"
@@ -34,6 +36,9 @@ constexpr std::int32_t NameNotAllowedText = 8501;
 
 constexpr std::int32_t SkinEffects = 6;
 constexpr std::int32_t ShortestName = 2;
+
+// For all visits: who opens the profile again before the reply may still read that the change is free.
+Managed<RequestGuard> renaming;
 
 std::int32_t LongestName()
 {
@@ -123,15 +128,13 @@ private:
     void OnClickChange()
     {
         auto& session = BRNetGameServer::Instance();
-        if (request.IsBusy())
+        if (renaming->IsBusy())
             return;
         if (const auto objection = ObjectionTo(nickName->Text()))
             BMPopupBox::ShowToast(BMString::GetString(*objection, LongestName()));
         else
-            request.Send([&] { session.proxy.NickNameChangeReq(nickName->Text()); });
+            renaming->Send([&] { session.proxy.NickNameChangeReq(nickName->Text()); });
     }
-
-    RequestGuard request;
 };
 COMPONENT(MyInfoChangeNickname)
 
