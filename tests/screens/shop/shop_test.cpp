@@ -443,7 +443,7 @@ TEST_F(Shop, AHeroAtTheLevelCapIsShownWhatTheNextTierNeeds)
     Go(EMenu);
     CloseRewards();
     const auto ways = Ref<PBResourceGetShortcut>::Make();
-    ways->unitInfo = BMUserInfo::GetUnitInfoFromID(1).Clone();
+    ways->unitInfo = BMUserInfo::GetUnitInfoFromID(1);
     for (const auto& [level, hasThird] : {std::pair(29, false), {30, true}}) {
         CloseRewards();
         ways->unitInfo->Level = level;
