@@ -29,9 +29,14 @@ public:
     {
         AudioClip::Samples samples{{}, info.channels, info.samplerate};
         std::vector<float> chunk(FramesPerRead * info.channels);
-        while (const auto count = sf_read_float(file.get(), chunk.data(), std::ssize(chunk)))
-            for (const float value : std::span(chunk).first(count))
-                samples.values.push_back(static_cast<std::int16_t>(Truncate(std::clamp(value, -1.0f, 1.0f) * INT16_MAX)));
+        const auto toWhole = [](float value) {
+            return static_cast<std::int16_t>(Truncate(std::clamp(value, -1.0f, 1.0f) * INT16_MAX));
+        };
+        while (const auto count = sf_read_float(file.get(), chunk.data(), std::ssize(chunk))) {
+            const std::size_t end = samples.values.size();
+            samples.values.resize(end + std::size_t(count));
+            std::transform(chunk.data(), chunk.data() + count, samples.values.data() + end, toWhole);
+        }
         return samples;
     }
 

@@ -11,7 +11,8 @@ namespace {
 constexpr int Channels = 2;
 constexpr float Silence = -70; // LUFS
 constexpr float GateBelowMean = 10;
-constexpr std::size_t StepsPerBlock = 4; // of 0.1 s
+constexpr std::size_t StepsPerBlock = 4;    // of 0.1 s
+constexpr double SecondsBetweenLooks = 0.1; // at what plays
 
 float Decibels(double power)
 {
@@ -99,6 +100,9 @@ void Ear::Listen(double passed)
     const auto frames = std::llround(seconds * Mixer::LoopbackRate) - std::ssize(samples) / Channels;
     std::ranges::copy(Mixer::Render(int(frames)), std::back_inserter(samples));
 
+    if (seconds < nextLook)
+        return;
+    nextLook = seconds + SecondsBetweenLooks;
     const auto tracks = PlayingTracks();
     music.insert(tracks.begin(), tracks.end());
     if (tracks.size() > 1)

@@ -28,7 +28,7 @@ public:
 
 private:
     std::vector<float> samples; // left and right in turn
-    double seconds = 0;
+    double seconds = 0, nextLook = 0;
     std::set<std::string> music;
     std::set<std::string> clashes;
 };

@@ -32,6 +32,8 @@ void Wait(Session& session, float seconds)
 void HearBattle(Session& session)
 {
     Wait(session, UntilBattle);
+    if (!BMScene::ingameScene())
+        throw std::runtime_error("the battle doesn't begin");
     if (SimulatedInput::PointOfNamed("autoBtn"))
         session.Play({Step::Kind::Press, "autoBtn"});
     Wait(session, SecondsOfBattle);
@@ -76,7 +78,7 @@ Impression Hear(const CommandLine& line, const std::string& name)
 
     std::set<std::string> lines;
     const LogWatch watch([&lines](Log::Level level, std::string_view text) {
-        if (level != Log::Level::Info)
+        if (level != Log::Level::Info && text.find("sound") != text.npos)
             lines.emplace(text);
     });
     Device device(way, way.name);

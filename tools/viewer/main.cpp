@@ -250,8 +250,8 @@ int main(int argc, char** argv)
     std::string folder = std::filesystem::temp_directory_path() / "aldervane-viewer-XXXXXX";
     if (!mkdtemp(folder.data()))
         return 1;
-    // Nobody sees meetings, and without a window no picture is decoded.
-    if (line.meets)
+    // Nobody sees meetings or what is only heard, and without a window no picture is decoded.
+    if (line.meets || line.listens)
         Window::SetSize(line.window.width, line.window.height);
     else if (!Window::Open(line.window))
         return 1;

@@ -57,7 +57,10 @@ constexpr Battle Battles[] = {
     {"DungeonDimensionGapPlayPrefab", "DungeonDimensionGapTeamSelectPrefab --press GameStartBtn"},
     {"alienplayscene", "EMenu --press DungeonButton --wait 2 --press AilienBossBtn --wait 2 --press 800,300 --wait 2 "
                        "--press StartBtn --wait 3 --press GameStartBtn"},
-    {"HeartHeaterDungeonPlayPrefab", "HeartHeaterTeamSelectPrefab --press 1205,250 --wait 1 --press GameStartBtn"},
+    // Without the fallen hero.
+    {"HeartHeaterDungeonPlayPrefab", "EMenu --go EWorldScene --wait 2 --press 420,646 --wait 2 --press 1114,646 --wait 3 "
+                                     "--press 650,490 --wait 1 --press 930,573 --wait 3 --press 760,280 --wait 1 "
+                                     "--press GameStartBtn"},
     {"GuildDungeonPlayPrefab", "GuildDungeonTeamSelectPrefab --press GameStartBtn"},
     {"GuildWarsPvePlayPrefab", "GuildWarsAttackTeamSelectPrefab.boss --press GameStartBtn"},
     {"GuildWarsPvpPlayPrefab", "EMenu --press GuildButton --wait 2 --press 1162,650 --wait 3 --press 998,326 --wait 2 "

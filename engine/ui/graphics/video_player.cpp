@@ -53,7 +53,12 @@ void VideoPlayer::Hidden()
 
 void VideoPlayer::Update()
 {
-    if (!playback || !playback->movie.IsReady())
+    if (!playback)
+        return;
+    // Whoever pulls the mix faster than real time would hear silence while the movie is being decoded.
+    while (Mixer::IsLoopback() && !playback->movie.IsReady())
+        std::this_thread::yield();
+    if (!playback->movie.IsReady())
         return;
     if (!playback->began)
         playback->Begin(group);
