@@ -55,11 +55,13 @@ TEST_F(EarTest, MeasuresLoudnessWithoutThePausesAndFindsClippingClashesAndSilenc
     EXPECT_THAT(ear.Faults(), ElementsAre("boss and town at once", HasSubstr("clips by"), HasSubstr("too loud")));
 }
 
-TEST_F(EarTest, ABattleSoundsAsItShould)
+TEST_F(EarTest, AWonAndALostBattleSoundAsTheyShould)
 {
     Window::SetSize(1280, 720);
-    const auto impression = Listening::Hear({.listens = true}, "DungeonPlayPrefab");
-    EXPECT_THAT(impression.faults, IsEmpty());
+    for (const char* battle : {"DungeonPlayPrefab", "HeroDungeonPlayPrefab"}) {
+        EXPECT_THAT(Listening::Hear({.listens = true}, battle).faults, IsEmpty()) << battle;
+        Frame::ShutDown();
+    }
 }
 
 } // namespace
