@@ -120,8 +120,9 @@ unsigned AudioClip::Buffer()
         return 0;
 
     const auto samples = decoding.get();
-    file.reset();
     alGenBuffers(1, &buffer);
+    if (buffer)
+        file.reset();
     alBufferData(buffer, samples.channels == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16, samples.values.data(),
                  static_cast<ALsizei>(std::span(samples.values).size_bytes()), samples.rate);
     return buffer;

@@ -9,6 +9,7 @@
 #include "content/rows/tutorial_rows.h"
 #include "data/player/player_state.h"
 #include "data/player/possessions/units.h"
+#include "data/rules/heroes/lookups.h"
 #include "data/rules/missions/tutorials.h"
 #include "engine/core/text.h"
 #include "engine/ui/canvas.h"
@@ -120,6 +121,8 @@ bool OpenBattle(const std::string& name)
 {
     const auto words = Split(name, '.');
     if (words.front() == "sandbox") {
+        if (words.size() > 1 && !BMUnit::GetUnitInfo(ParseInt(words[1]).value_or(-1)))
+            return false;
         Settings::Current().bromserverInfo.isReal = false;
         BMAsset::LoadAssetBundleAsObservable("scenes/sandbox", DownloadPriorityType::IMMEDIATE).Subscribe(&Owner::Program(), [] {
             Scene::LoadScene("scenes/sandbox", "SkillCreatorScene");

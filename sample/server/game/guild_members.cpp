@@ -6,6 +6,7 @@
 #include "data/rules/guild/guild.h"
 #include "data/rules/guild/guild_rows.h"
 #include "sample/server/core/handler.h"
+#include "sample/server/core/restraint.h"
 #include "sample/server/game/guild_raids.h"
 #include "sample/server/game/guilds.h"
 #include "sample/server/game/names.h"
@@ -221,6 +222,7 @@ HANDLER(JoinGuild, std::int64_t guildUID)
     RequireGuildless(AccountID(), AlreadyInGuild);
     Require(BMUserInfo::GetUserRank() >= guild->JoinRank, RankTooLow);
     Require(HasRoom(*guild) && CountOf(guild->vecMember) - guild->MemberCount < MostApplicants, GuildFull);
+    RequireRestraint(AccountID());
     GiveUpApplication(AccountID());
     const auto own = AddMember(guild, AccountID(), GUILD_WAIT_MEMBER);
     Reply(own, Changes());
@@ -277,6 +279,7 @@ HANDLER(InviteGuildMember, std::string nickname)
         AddMember(guild, card->AccountID, GUILD_MEMBER);
         TellAllOfGuild(*guild);
     } else {
+        RequireRestraint(AccountID());
         As(card->AccountID, [&] {
             Invite(guild->UID);
             Tell(card->AccountID).GetInviteGuildInfoAck(Success, InvitingGuilds());
@@ -364,6 +367,7 @@ HANDLER(WithdrawGuild)
 HANDLER(ChangeGuildInfo, Ref<BRGuildBase> wish)
 {
     const auto guild = ManagedGuild();
+    RequireRestraint(AccountID());
     Settle(*guild, *wish);
     TellOfGuild(*guild);
     Reply(PublicRecord(*guild));
@@ -374,6 +378,7 @@ HANDLER(ChangeGuildComment, std::string comment)
     const auto guild = OwnGuild();
     Require(OwnMembership()->IsGuildMaster());
     RequireFitText(comment);
+    RequireRestraint(AccountID());
     guild->Comment = comment;
     TellOfGuild(*guild);
     Reply(comment);
@@ -384,6 +389,7 @@ HANDLER(ChangeGuildMemberComment, std::string comment)
     const auto guild = OwnGuild();
     const auto own = OwnMembership();
     RequireFitText(comment);
+    RequireRestraint(AccountID());
     own->Comment = comment;
     for (const std::int32_t otherID : OthersOnline(*guild))
         Tell(otherID).GuildMemberInfoUpdateNot(own);

@@ -112,8 +112,12 @@ void Enqueue(const Ref<Search>& search)
     }
     Searches().push_back(search);
     After(search->takesPlayers ? LonelySeconds : PlacementSearchSeconds, [search] {
-        if (std::erase(Searches(), search) > 0 && IsOnline(search->accountID))
+        if (std::ranges::count(Searches(), search) == 0)
+            return;
+        if (IsOnline(search->accountID))
             MeetNeighbour(*search);
+        AfterCommit(
+            [&searches = Searches(), search] { std::erase(searches, search); }); // until then the timer may have to come again
     });
 }
 

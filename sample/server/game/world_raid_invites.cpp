@@ -1,5 +1,6 @@
 #include "data/player/social/friends.h"
 #include "sample/server/core/handler.h"
+#include "sample/server/core/restraint.h"
 #include "sample/server/game/guilds.h"
 #include "sample/server/match/raid_rooms.h"
 
@@ -16,6 +17,7 @@ void Invite(std::int32_t guestID, std::int64_t roomIndex, const Notify& notify)
     Require(!room->IsFull(), RaidRoomIsFull);
     Require(!room->SeatOf(guestID) && IsAround(guestID));
     if (!IsNeighbour(guestID)) {
+        RequireRestraint(AccountID());
         KeepSeatFree(*room, guestID);
         return notify(*room);
     }

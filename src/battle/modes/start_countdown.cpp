@@ -15,6 +15,10 @@ namespace {
 constexpr std::int32_t OthersChooseText = 14162;
 constexpr double WarningSeconds = 6;
 
+// The notice stands at the edge of the panel of blocks.
+constexpr float AboveLoweredPanel = 110;
+constexpr float AboveRaisedPanel = 236;
+
 } // namespace
 
 void StartCountdown::Init(Link<Battle> played, const BattleControls& controls, std::int32_t seconds)
@@ -68,7 +72,9 @@ void StartCountdown::CheckTimer()
     const auto own = battle->GetBaseTeam(battle->myTeam);
     const bool isDone = own && own->controlPacket && !battle->isControlOpen && !battle->checkGameEnd;
     if (notice) {
-        notice->Object()->Parent()->Show(isDone || IsPassing());
+        const auto pill = notice->Object()->Parent();
+        pill->Show(isDone || IsPassing());
+        pill->transform.SetAnchoredPosition({0, isDone ? AboveLoweredPanel : AboveRaisedPanel});
         notice->SetText(BMString::GetString(isDone ? OthersChooseText : "battle.turnPasses"_text));
     }
 

@@ -27,6 +27,9 @@ ReplayRoute::ReplayRoute(const std::vector<BRPlayGamePacket>& record)
             break;
         steps.push_back(packet);
     }
+    // A battle that is decided as a turn begins has its end recorded before its last hits.
+    if (steps.size() > 1 && steps[steps.size() - 2]->GetPacketClassType() == PlayPacketClassType::EEndGameSyncInfo)
+        std::swap(steps[steps.size() - 2], steps.back());
 }
 
 void ReplayRoute::Send(Battle& battle, const Ref<PlayGamePacket>& packet)
