@@ -241,9 +241,9 @@ TEST_F(Crossings, TwoOfTheArenasOpponentsCanBeBeaten)
     SignIn(PlayerKind::New);
     OnServer([] {
         for (const std::int32_t hero : {1, 3, 7})
-            Grant({ResourceType::Unit, hero, -1, 12});
+            Grant({ResourceType::Unit, hero, -1, 5});
         for (const auto& hero : BMUserInfo::GetUnitList())
-            hero->Level = 12;
+            hero->Level = 5;
         SetTeam(ToInt(PartyType::Dungeon), BMUserInfo::GetUnitList());
     });
     OnServer([] {

@@ -71,7 +71,7 @@ void FloatingMenuUI::UpdateGachaAlarm()
 
 void FloatingMenuUI::UpdateMenuShopAlarm()
 {
-    shopAlarm->Show(BMResource::HasClearedShopFormMission(ShopFormDef::ShopLotation::MENU_SHOP));
+    shopAlarm->Show(BMResource::HasShopGift(ShopFormDef::ShopLotation::MENU_SHOP));
 }
 
 void FloatingMenuUI::UpdateNaviAlarm()

@@ -61,7 +61,7 @@ void HubBadges::UpdateAlarm()
     postAlarm->Show(CheckNewPost());
     friendAlarm->Show(CheckApplicationFriend());
     dimensionGachaRequestAlarm->Show(CheckClearRequest(AtTheSummons));
-    storeRequestAlarm->Show(BMResource::HasClearedShopFormMission(ShopFormDef::ShopLotation::MENU_SHOP));
+    storeRequestAlarm->Show(BMResource::HasShopGift(ShopFormDef::ShopLotation::MENU_SHOP));
     worldRequestAlarm->Show(CheckClearRequest(InTheWorld) || CheckEndAdventurePlayByMode(ContentsType::BossDungeon));
     worldHeroAlarm->Show(BMContents::CheckContentOpen(heroDungeonOpenSpec) && IsEnablePlayHeroDungeon());
     dimensionBlackSmithAlarm->Show(HasFinishedSceneCardSlot());

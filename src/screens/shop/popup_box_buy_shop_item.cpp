@@ -47,7 +47,7 @@ protected:
 
         titleText->SetText(BMString::GetString(PurchaseTitleText));
         ShowReward();
-        priceRows->Show(!GoodsLabels::IsFree(*arg->goodsInfo));
+        priceRows->Show(!arg->goodsInfo->IsFree());
         if (!priceRows->IsOn())
             subTitleText->SetStringID("shop.gift"_text);
 

@@ -47,18 +47,13 @@ void ShowStorePrice(Link<ResourceReward> tag, const Ref<BRScriptShopInfoEx>& goo
 
 void ShowPrice(Link<ResourceReward> tag, const Ref<BRScriptShopInfoEx>& goods)
 {
-    tag->iconHelper->Object()->Show(!HasStorePrice(*goods) && !IsFree(*goods));
+    tag->iconHelper->Object()->Show(!HasStorePrice(*goods) && !goods->IsFree());
     if (HasStorePrice(*goods))
         ShowStorePrice(tag, goods);
-    else if (IsFree(*goods))
+    else if (goods->IsFree())
         ShowInWords(*tag, BMString::GetString("shop.free"_text));
     else
         tag->Init(goods->GetCost().Clone());
-}
-
-bool IsFree(const BRScriptShopInfoEx& goods)
-{
-    return !HasStorePrice(goods) && goods.GetCost()->Value1 == 0;
 }
 
 void ShowBuyCount(Link<BCTMPro> label, const BRScriptShopInfoEx& goods, CountForm form)

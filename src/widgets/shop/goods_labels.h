@@ -12,7 +12,6 @@ namespace GoodsLabels {
 
 // The price of the next purchase: an amount with its icon, the store's own text, or the word for nothing.
 void ShowPrice(Link<ResourceReward> tag, const Ref<BRScriptShopInfoEx>& goods);
-bool IsFree(const BRScriptShopInfoEx& goods);
 
 // The arguments that the label's format gets: (bought, limit), (left, limit) or (limit).
 enum class CountForm { Limit, Remaining, Plain };

@@ -38,7 +38,7 @@ void ShopFormScrollViewItem::Init(Ref<BRScriptShopInfoEx> info)
         rateBtn->Object()->Show(bool(GoodsPurchase::PiecePackOf(*shopInfo)));
 
     // A gift is the next step.
-    if (GoodsLabels::IsFree(*shopInfo)) {
+    if (shopInfo->IsFree()) {
         purchaseBtn->Target()->SetColor(Color::Named(IsBuyable() ? "amber" : "slate"));
         price->SetTextColor(Color::Named(IsBuyable() ? "onAmber" : "white"));
     }

@@ -31,11 +31,15 @@ void ShopTabButton::SetIsOn(bool on)
 void ShopTabButton::Start()
 {
     auto& session = BRNetGameServer::Instance();
-    session.OnGetMissionRewardAck().Merge(session.OnLogin()).Subscribe(this, [this] { ShowAlarm(); });
+    session.OnGetMissionRewardAck()
+        .AsSignal()
+        .Merge(session.OnBuyShopGoodsAck().AsSignal())
+        .Merge(session.OnLogin().AsSignal())
+        .Subscribe(this, [this] { ShowAlarm(); });
 }
 
 void ShopTabButton::ShowAlarm()
 {
     if (missionAlarm)
-        missionAlarm->Object()->Show(BMResource::HasClearedShopFormMission(type));
+        missionAlarm->Object()->Show(BMResource::HasShopGift(type));
 }

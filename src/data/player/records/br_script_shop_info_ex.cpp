@@ -113,6 +113,11 @@ bool BRScriptShopInfoEx::IsStoreProduct() const
     return info->productType != -1;
 }
 
+bool BRScriptShopInfoEx::IsFree() const
+{
+    return info->productID == "-1" && GetCost()->Value1 == 0;
+}
+
 bool BRScriptShopInfoEx::IsInSalePeriod() const
 {
     const auto now = BMUserInfo::GetTime();

@@ -18,6 +18,8 @@ struct BRScriptShopInfoEx {
 
     // Whether it is sold for real money.
     bool IsStoreProduct() const;
+    // Whether the next one costs nothing.
+    bool IsFree() const;
 
     // False outside its two dates, or after its days for new players.
     bool IsInSalePeriod() const;

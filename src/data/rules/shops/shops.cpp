@@ -10,6 +10,7 @@
 #include "data/player/offers/shop.h"
 #include "data/player/possessions/collection.h"
 #include "data/player/possessions/resources.h"
+#include "data/player/records/br_script_shop_info_ex.h"
 #include "data/rules/missions/achievements.h"
 #include "data/rules/missions/mission_info.h"
 #include "data/rules/missions/missions.h"
@@ -119,6 +120,21 @@ bool HasClearedShopFormMission(ShopFormDef::ShopLotation location)
 {
     return std::ranges::any_of(GetShopFormDefList(location), [](const auto& form) {
         return HasClearedShopFormMission(static_cast<ShopFormDef::ShopType>(form->shopUID));
+    });
+}
+
+bool HasShopGift(ShopFormDef::ShopType shop)
+{
+    const auto isGift = [](const BRScriptShopInfoEx& goods) {
+        return goods.IsFree() && goods.CheckOpenSale() && goods.CheckBuy();
+    };
+    return HasClearedShopFormMission(shop) || FindFirst(BMUserInfo::GetShopList(ToInt(shop)), isGift);
+}
+
+bool HasShopGift(ShopFormDef::ShopLotation location)
+{
+    return std::ranges::any_of(GetShopFormDefList(location), [](const auto& form) {
+        return form->isUse != 0 && HasShopGift(static_cast<ShopFormDef::ShopType>(form->shopUID));
     });
 }
 
