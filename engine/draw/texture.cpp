@@ -14,7 +14,7 @@
 namespace {
 
 // Smaller copies than these would mix neighbouring sprites of an atlas.
-constexpr int SmallerCopies = 3;
+constexpr int SmallerCopies = 2;
 constexpr std::uint8_t Opaque = 255;
 
 constexpr int ScenesKept = 1;
