@@ -34,14 +34,14 @@ public:
     std::int32_t slot = 0;
     Link<TimerUI> completeTimer;
     Link<BCTMPro> limitText;
-    Link<ResourceReward> slotOpenCost;
+    Link<ResourceReward> slotOpenCost, skipCost;
     Link<Button> openBtn, manufactorSceneCardBtn, manufactorArtifactBtn, skipBtn, completeBtn;
     Link<SceneObject> lockObj, openObj, prepareObj, progressObj, endObj;
     Link<SceneObject> workObj; // the veiled result, with the four marks below
     Link<SceneObject> progressSceneCardObj, progressArtifactObj, resultNormalObj, resultSpecialObj;
-    FIELDS_OF(Component, slot, completeTimer, limitText, slotOpenCost, openBtn, manufactorSceneCardBtn, manufactorArtifactBtn,
-              skipBtn, completeBtn, lockObj, openObj, prepareObj, progressObj, endObj, workObj, progressSceneCardObj,
-              progressArtifactObj, resultNormalObj, resultSpecialObj)
+    FIELDS_OF(Component, slot, completeTimer, limitText, slotOpenCost, skipCost, openBtn, manufactorSceneCardBtn,
+              manufactorArtifactBtn, skipBtn, completeBtn, lockObj, openObj, prepareObj, progressObj, endObj, workObj,
+              progressSceneCardObj, progressArtifactObj, resultNormalObj, resultSpecialObj)
 
 protected:
     void Start() override
@@ -107,6 +107,8 @@ private:
         progressObj->Show(state == STATE::PROGRESS);
         endObj->Show(state == STATE::END);
         workObj->Show(IsAtWork());
+        if (state == STATE::PROGRESS)
+            skipCost->Init(CostToFinishNow(*slotInfo));
     }
 
     // The result stays a secret, but for its kind and whether it is a fine one.
@@ -121,6 +123,11 @@ private:
         progressArtifactObj->Show(slotInfo->ResultSceneCardID == -1);
     }
 
+    static Ref<BRResourceInfo> CostToFinishNow(const BRSceneCardSlot& work)
+    {
+        return ResourceOf(ToInt(ResourceType::SceneCardSlotImmediateCommit), -1, BMUnit::GetSmithyFinishNowCost(work));
+    }
+
     void AskToFinishNow()
     {
         const auto record = BMUserInfo::GetSceneCardSlotInfo(slot);
@@ -129,8 +136,7 @@ private:
         const auto question = Ref<PBSceneCardSlotImmediateCommit>::Make();
         question->strTitle = BMString::GetString("smith.finishNow"_text);
         question->strDesc = BMString::GetString(FinishNowQuestion);
-        question->cost =
-            ResourceOf(ToInt(ResourceType::SceneCardSlotImmediateCommit), -1, BMUnit::GetSmithyFinishNowCost(*record));
+        question->cost = CostToFinishNow(*record);
         question->subjectYes.Subscribe(this, [this] {
             auto& session = BRNetGameServer::Instance();
             request.Send([&] { session.proxy.SceneCardSlotImmediateCommitReq(slot); });
