@@ -94,7 +94,7 @@ TEST_F(EventForms, ATradeIsMadeAsOftenAsItsEventAllows)
         trade();
     EXPECT_EQ(BMUserInfo::GetSceneCardManufactureEvent(FirstTrade)->BuyCount, 5);
     EXPECT_EQ(BMUserInfo::GetResourceIntValue(ResourceType::Gold), gold - 5 * 20000);
-    EXPECT_THAT(ShownTexts(), Contains("0 of 5 left"));
+    EXPECT_THAT(ShownTexts(), Contains("0/5 left"));
     ExpectStoreMatchesAccount();
 
     TakeRequests();
