@@ -1,5 +1,7 @@
 """Lays finished sprites out on pages."""
 
+import math
+
 import numpy
 from PIL import Image
 
@@ -9,8 +11,9 @@ from .sources import SourceError
 from .workshop import made_file
 
 PAGE_SIDE = 2048
-# Each sprite's rim is repeated this far, so that filtering never reaches a neighbour.
-GUTTER = 2
+# Each sprite's rim is repeated this far, and areas begin and end on multiples of it, so that filtering never reaches a neighbour:
+# not even in the smaller copies, where one pixel stands for up to 4 x 4.
+GUTTER = 4
 
 
 def atlas(recipe):
@@ -65,7 +68,7 @@ def flat_parts(picture, borders):
 
 
 def padded_size(picture):
-    return picture.width + 2 * GUTTER, picture.height + 2 * GUTTER
+    return tuple((math.ceil(side / GUTTER) + 2) * GUTTER for side in picture.size)
 
 
 def laid_out(pictures):
@@ -92,6 +95,8 @@ def painted(corners, pictures):
     opaque = all(is_opaque(pictures[key]) for key in corners)
     page = Image.new("RGBA", tuple(numpy.max(ends, axis=0)), (0, 0, 0, 255 if opaque else 0))
     for key, corner in corners.items():
-        pixels = numpy.pad(numpy.asarray(pictures[key]), ((GUTTER, GUTTER), (GUTTER, GUTTER), (0, 0)), mode="edge")
+        width, height = padded_size(pictures[key])
+        after = height - GUTTER - pictures[key].height, width - GUTTER - pictures[key].width
+        pixels = numpy.pad(numpy.asarray(pictures[key]), ((GUTTER, after[0]), (GUTTER, after[1]), (0, 0)), mode="edge")
         page.paste(Image.fromarray(pixels), corner)
     return encoded(page)

@@ -152,8 +152,9 @@ void PopupboxGuildRaidRank::Show(GuildRaidSeasonType season, GuildRaidRankType t
 
 void PopupboxGuildRaidRank::MoveFocus(Link<Toggle> tab)
 {
-    Tweens::MoveX(focusObj, tab->Object()->transform.WorldPosition().x, FocusSeconds, Tweens::Space::World)
-        .SetEase(Ease::OutBack);
+    // Counted in the panel, which still grows when this comes first.
+    const auto place = focusObj->Parent()->transform.ToLocal(tab->Object()->transform.WorldPosition());
+    Tweens::MoveX(focusObj, place.x, FocusSeconds, Tweens::Space::Local).SetEase(Ease::OutBack);
 }
 
 Link<Toggle> PopupboxGuildRaidRank::TabOf(GuildRaidSeasonType season) const
