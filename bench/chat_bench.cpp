@@ -3,6 +3,7 @@
 #include "engine/ui/controls/button.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/sample_screens.h"
+#include "server/notices.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "bench/screen_measures.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/controls/toggle.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/guild.h"
 
 namespace {
 
@@ -12,7 +12,7 @@ constexpr int FramesOfATab = 10;
 void GuildHall(benchmark::State& state, bool isDrawn)
 {
     AsVeteran(state, isDrawn, [&](LocalServers& servers) {
-        BRNetGameServer::Instance().proxy.GetGuildInfoReq();
+        GameServer::GetGuildInfoReq();
         servers.AwaitReplies();
         TimedSceneChange(SceneType::EGuildMain);
 

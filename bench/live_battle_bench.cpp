@@ -8,6 +8,7 @@
 #include "bench/sandbox.h"
 #include "content/texts/bm_string.h"
 #include "data/player/modes/world_arena_info.h"
+#include "net/match_server/arena_rooms.h"
 #include "net/protocol/match_server_c2s_proxy.h"
 #include "net/session/br_net_match_server.h"
 #include "net/transport/net_client.h"
@@ -101,8 +102,8 @@ void RelayedStep(benchmark::State& state)
     auto& route = static_cast<WorldArenaRoute&>(*battle->route);
     PlayWithoutFrames(*battle);
     battle->RoomManager = HostID;
-    guest.OnArenaSyncNot().Subscribe(battle.get(),
-                                     [&](const Ref<BRPlayGamePacket>& step) { route.MultySyncNot(*battle, *step); });
+    MatchServer::OnArenaSyncNot().Subscribe(battle.get(),
+                                            [&](const Ref<BRPlayGamePacket>& step) { route.MultySyncNot(*battle, *step); });
 
     int mostFrames = 0;
     for (auto _ : state) {

@@ -3,7 +3,7 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/controls/toggle.h"
 #include "framework/popups/bm_popup_box.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/summons.h"
 
 namespace {
 
@@ -21,7 +21,7 @@ void TenfoldSummon(benchmark::State& state)
         Scene::Root().FindBelow("Cube2")->Get<Toggle>()->Press();
         for (int frame = 0; frame < FramesOfAReveal; ++frame)
             TimedStep();
-        BRNetGameServer::Instance().proxy.DimensionGachaInstantSummonReq(FestivalCube, 10, -1);
+        GameServer::DimensionGachaInstantSummonReq(FestivalCube, 10, -1);
         servers.AwaitReplies();
 
         std::vector<double> times;

@@ -17,7 +17,7 @@ FLOORS = [
     ["content", "net/transport", "net/protocol"],
     ["account"],
     ["data"],
-    ["framework", "net/session"],
+    ["framework", "net/game_server", "net/match_server", "net/session"],
     ["widgets"],
     ["battle"],
     ["screens"],

@@ -16,6 +16,8 @@
 #include "engine/platform/web_request.h"
 #include "engine/scene/frame.h"
 #include "framework/menu/floating_objects.h"
+#include "net/game_server/login.h"
+#include "net/game_server/session.h"
 #include "net/session/br_net_center_server.h"
 #include "net/session/br_net_game_server.h"
 #include "net/transport/dialer.h"
@@ -99,9 +101,9 @@ void SignInGuest(Server::PlayerKind kind)
 
     game.InitGameServerObject();
     game.Connect();
-    Await(game.OnLogin(), "the login");
+    Await(GameServer::OnLogin(), "the login");
     game.CheckServerInfoReq();
-    Await(game.OnCheckServerinfo(), "the first refresh");
+    Await(GameServer::OnCheckServerinfo(), "the first refresh");
     FloatingObjects::Create();
 }
 

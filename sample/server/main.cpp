@@ -11,6 +11,8 @@
 #include "sample/server/core/visitors.h"
 #include "sample/server/sample_servers.h"
 #include "sample/server/sample_world.h"
+#include "server/calls/game/session.h"
+#include "server/notices.h"
 
 #include <asio/error.hpp>
 
@@ -80,7 +82,7 @@ void FollowClock(DateTime& last)
     if (std::exchange(last, now).AddHours(1) > now)
         return;
     for (const auto& player : Server::SignedIn())
-        Server::Tell(player->accountID).CheckServerInfoAck(Server::Success, now, Ref<BRCheckServerInfo>::Make());
+        Server::GameCalls::CheckServerInfoReq::ReplyTo(Server::Tell(player->accountID), now, Ref<BRCheckServerInfo>::Make());
 }
 
 // Every commit is whole, so the program may be ended at any moment.

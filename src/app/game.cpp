@@ -17,6 +17,7 @@
 #include "framework/actions/notices.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/sound/bm_sound.h"
+#include "net/game_server/missions.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/br_net_match_server.h"
 #include "net/session/request_guard.h"
@@ -44,7 +45,7 @@ void ConnectStore()
 {
     BMUserInfo::OnRankUp().Subscribe(&Owner::Program(), BMUserInfo::AnnounceRankUp);
     BMUserInfo::OnAutoClearMission().Subscribe(&Owner::Program(), [](const std::vector<std::int32_t>& missionIDs) {
-        autoClaim->Send([&] { BRNetGameServer::Instance().proxy.GetMissionRewardReq(missionIDs, /*bShowEnable=*/false); });
+        autoClaim->Send([&] { GameServer::GetMissionRewardReq(missionIDs, /*bShowEnable=*/false); });
     });
 }
 

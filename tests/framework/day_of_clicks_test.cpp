@@ -5,6 +5,7 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/input/simulated_input.h"
 #include "framework/scenes/bm_scene.h"
+#include "net/game_server/shops.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/reply_publisher.h"
 #include "support/screens_test.h"
@@ -22,7 +23,7 @@ protected:
 TEST_F(DayOfClicks, AMorningByPlan)
 {
     auto& session = BRNetGameServer::Instance();
-    const auto sent = SentCalls::Of(session.proxy);
+    const auto sent = SentCalls::Of(session);
 
     // A question over a question, and an answer to each.
     Go(EUnitList);
@@ -39,7 +40,7 @@ TEST_F(DayOfClicks, AMorningByPlan)
     Tap("Shop");
     EXPECT_EQ(sent->messages.size(), 1u);
     Go(EUnitDetail);
-    ReplyPublisher::Publish(session.OnGetLimitedShopInfoAck, 0);
+    ReplyPublisher::Publish(GameServer::OnGetLimitedShopInfoAck, 0);
     EXPECT_EQ(BMScene::CurrentScene(), EUnitDetail);
 
     // Yes changes the screen; the popup is still there while that loads, and the player taps on.

@@ -2,7 +2,12 @@
 #include "base/enums/auth_type.h"
 #include "base/enums/e_popupbox_type.h"
 #include "framework/popups/bm_popup_box.h"
+#include "net/game_server/devices.h"
+#include "net/game_server/events.h"
+#include "net/game_server/login.h"
+#include "net/match_server/arena_rooms.h"
 #include "net/protocol/center_server_c2s_proxy.h"
+#include "net/protocol/game_server_c2s_proxy.h"
 #include "net/protocol/match_server_c2s_proxy.h"
 #include "net/protocol/rmi_stub.h"
 #include "net/session/br_net_center_server.h"
@@ -117,7 +122,7 @@ TEST_F(ServerAccounts, ACouponComesByMailOnce)
 {
     const std::size_t mails = State().PostInfo.size();
     for (const auto& [typed, code] : {std::pair(" welcome ", 0), {"WELCOME", -9006}, {"", -9005}}) {
-        Session().proxy.CouponRewardReq(typed);
+        GameServer::CouponRewardReq(typed);
         EXPECT_EQ(Answered(), code) << typed;
         RestartBoth();
     }

@@ -13,6 +13,8 @@
 #include "data/player/social/friends.h"
 #include "data/rules/guild/guild_wars.h"
 #include "data/rules/items/items.h"
+#include "net/game_server/guild_raid.h"
+#include "net/protocol/game_server_c2s_proxy.h"
 #include "sample/server/core/events.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/game/alien_bosses.h"
@@ -39,7 +41,7 @@ protected:
     // Answers the refusal, or 0.
     template<class Request, class... A> std::int32_t Send(Request request, const A&... arguments)
     {
-        (Session().proxy.*request)(arguments...);
+        ((*Session().proxy).*request)(arguments...);
         servers.AwaitReplies();
         return TakeRefusal();
     }
@@ -134,7 +136,7 @@ TEST_F(Crossings, FriendRequestsNeverOutgrowALogin)
 
 TEST_F(Crossings, NobodyCanDrownTheOthersVoices)
 {
-    for (auto* proxy : {&Session().proxy, &bob.game})
+    for (auto* proxy : {&*Session().proxy, &bob.game})
         proxy->NewChangeChatChannelReq(5);
     bob.Flush();
     const auto say = [&] {
@@ -333,7 +335,7 @@ TEST_F(GuildCrossings, WhoChangesHisGuildIsPaidForTheFormerOnesWarAndRaid)
     GoTo(GuildWarsSeasonType::War);
     constexpr std::int32_t Stage = 42102;
     EXPECT_EQ(Send(&Proxy::GuildRaidStartReq, Stage, PartyOf(PartyType::GuildDungeon)), 0);
-    Session().proxy.GuildRaidEndReq(Stage, {Ref<BRPairIntInt64>::Of({1, 1000})}, "", 0);
+    GameServer::GuildRaidEndReq(Stage, {Ref<BRPairIntInt64>::Of({1, 1000})}, "", 0);
     ChangeGuild();
     const std::size_t mails = State().PostInfo.size();
     servers.Run([] { Server::Advance(TimeSpan::FromDays(7)); });

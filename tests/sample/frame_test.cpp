@@ -10,9 +10,12 @@
 #include "data/rules/dungeons/content_opening.h"
 #include "data/rules/dungeons/content_tables.h"
 #include "data/rules/resources.h"
+#include "net/game_server/items.h"
 #include "net/session/br_net_center_server.h"
 #include "sample/server/core/events.h"
 #include "sample/server/core/handler.h"
+#include "server/calls/game/items.h"
+#include "server/notices.h"
 #include "support/game_test.h"
 
 using testing::ElementsAre, testing::HasSubstr, testing::IsEmpty, testing::SizeIs;
@@ -50,7 +53,7 @@ protected:
     std::int32_t Request(std::function<void()> handler)
     {
         script = std::move(handler);
-        Session().proxy.RuneSlotOpenReq(0);
+        GameServer::RuneSlotOpenReq(0);
         servers.AwaitReplies();
         return TakeRefusal();
     }

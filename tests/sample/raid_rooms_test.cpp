@@ -1,9 +1,10 @@
 #include "base/enums/battle/multy_play_state.h"
+#include "net/match_server/raid_rooms.h"
 #include "net/protocol/match_server_s2c_common.h"
 #include "support/raid_room_test.h"
 
 using namespace Server;
-using Notice = MatchServerS2C::Common;
+namespace Notice = MatchServerS2C::Common;
 using MatchServersRaidRooms = RaidRoomTest;
 
 TEST_F(MatchServersRaidRooms, ANeighbourTakesASeatThatStaysFreeAndTheHostPlaysHisTeam)
@@ -26,9 +27,9 @@ TEST_F(MatchServersRaidRooms, ANeighbourTakesASeatThatStaysFreeAndTheHostPlaysHi
     EXPECT_TRUE(IsHost() && Room().vecUser[1]->WaitRoomReady);
 
     const auto party = BMUserInfo::MakeWorldRaidPartyInfo(0);
-    Match().proxy.WorldRaidWaitRoomStartReq(ownID, Room().RoomIndex, party.partyInfo, party.unitInfo,
-                                            BMContents::GetWorldRaidDungeonID(Group, 2));
-    Match().proxy.WorldRaidGameRoomStartReq(ownID, Room().RoomIndex, party.partyInfo, party.unitInfo);
+    MatchServer::WorldRaidWaitRoomStartReq(ownID, Room().RoomIndex, party.partyInfo, party.unitInfo,
+                                           BMContents::GetWorldRaidDungeonID(Group, 2));
+    MatchServer::WorldRaidGameRoomStartReq(ownID, Room().RoomIndex, party.partyInfo, party.unitInfo);
     servers.AwaitReplies();
     EXPECT_GT(Room().iRandomSeed, 0);
     EXPECT_TRUE(Room().vecUser[1]->bOffline);
@@ -48,7 +49,7 @@ TEST_F(MatchServersRaidRooms, OnlyOneGetsTheLastPlaceAndWhoeverStaysIsHost)
         EXPECT_EQ(carol.Flush(), RaidRoomIsFull);
     }
 
-    Match().proxy.LeaveWorldRaidRoomReq(ownID, room);
+    MatchServer::LeaveWorldRaidRoomReq(ownID, room);
     servers.AwaitReplies();
     EXPECT_TRUE(bob.Heard(Notice::Rmi_LeaveWorldRaidRoomNot));
     servers.Run([&] { EXPECT_TRUE(RaidRoomOf(bob.accountID)->IsHost(bob.accountID)); });
@@ -73,7 +74,7 @@ TEST_F(MatchServersRaidRooms, WhoWaitsCanMoveToAFreePlaceWithThePartyForIt)
 {
     Create();
     const auto moveTo = [this](std::int32_t place) {
-        Match().proxy.WorldRaidSlotIndexChangeReq(ownID, Room().RoomIndex, place);
+        MatchServer::WorldRaidSlotIndexChangeReq(ownID, Room().RoomIndex, place);
         servers.AwaitReplies();
         return TakeRefusal();
     };
@@ -158,8 +159,8 @@ TEST_F(MatchServersRaidRooms, ALoginLeadsBackIntoTheGameRoomAndTheBattle)
     bob.match.WorldRaidWaitRoomReadyReq(bob.accountID, room, true, {}, {});
     bob.Flush();
     const auto party = BMUserInfo::MakeWorldRaidPartyInfo(0);
-    Match().proxy.WorldRaidWaitRoomStartReq(ownID, room, party.partyInfo, party.unitInfo,
-                                            BMContents::GetWorldRaidDungeonID(Group, 2));
+    MatchServer::WorldRaidWaitRoomStartReq(ownID, room, party.partyInfo, party.unitInfo,
+                                           BMContents::GetWorldRaidDungeonID(Group, 2));
     servers.AwaitReplies();
 
     const auto comeBack = [&] {
@@ -167,7 +168,7 @@ TEST_F(MatchServersRaidRooms, ALoginLeadsBackIntoTheGameRoomAndTheBattle)
         EXPECT_EQ(BMUserInfo::State().brPlayState->RoomIndex, room);
         Match().Connect();
         servers.AwaitReplies();
-        Match().proxy.CheckWorldRaidPlayStateReq(ownID, room);
+        MatchServer::CheckWorldRaidPlayStateReq(ownID, room);
         servers.AwaitReplies();
         EXPECT_EQ(TakeRefusal(), 0);
         return BMUserInfo::State().brPlayState->iPlayState;
@@ -176,7 +177,7 @@ TEST_F(MatchServersRaidRooms, ALoginLeadsBackIntoTheGameRoomAndTheBattle)
 
     // The host can start without his guest only when the time is up.
     const auto start = [&] {
-        Match().proxy.WorldRaidGameRoomStartReq(ownID, room, party.partyInfo, party.unitInfo);
+        MatchServer::WorldRaidGameRoomStartReq(ownID, room, party.partyInfo, party.unitInfo);
         servers.AwaitReplies();
         return TakeRefusal();
     };

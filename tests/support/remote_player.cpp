@@ -15,8 +15,9 @@
 #include "framework/actions/arena_doors.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
+#include "net/game_server/world_arena.h"
+#include "net/game_server/world_raid.h"
 #include "net/session/arean_result.h"
-#include "net/session/br_net_game_server.h"
 #include "sample/server/local_servers.h"
 #include "screens/sign_in/interrupted_battle.h"
 #include "support/battle_test.h"
@@ -124,11 +125,10 @@ private:
         accountID = BMUserInfo::State().AccountID;
         BMAsset::InstantiateAsObservable("common", "BMNotification").Subscribe(&Owner::Program(), [] {});
 
-        const BRNetGameServer& game = BRNetGameServer::Instance();
-        game.OnEndWorldArenaAck().Merge(game.OnEndWorldArenaNot()).Subscribe(&lifetime, [this](const Ref<AreanResult>& told) {
-            verdict = told->brAreanResult->iWinLose;
-        });
-        game.OnWorldRaidDungeonEnd().Subscribe(&lifetime, [this] { verdict = 1; });
+        GameServer::OnEndWorldArenaAck()
+            .Merge(GameServer::OnEndWorldArenaNot())
+            .Subscribe(&lifetime, [this](const Ref<AreanResult>& told) { verdict = told->brAreanResult->iWinLose; });
+        GameServer::OnWorldRaidDungeonEnd().Subscribe(&lifetime, [this] { verdict = 1; });
         RunWith(&lifetime, InterruptedBattle::Resume([](SceneType scene) { BMScene::LoadScene(scene); }));
     }
 

@@ -4,8 +4,11 @@
 #include "net/protocol/rmi_stub.h"
 #include "net/transport/message.h"
 
+class BRNetGameServer;
+class BRNetMatchServer;
+
 // Stands in for a connection and keeps what a sender sends:
-//     auto sent = SentCalls::Of(BRNetGameServer::Instance().proxy);
+//     auto sent = SentCalls::Of(BRNetGameServer::Instance());
 class SentCalls : public RmiChannel {
 public:
     static Ref<SentCalls> Of(RmiProxy& proxy)
@@ -14,6 +17,8 @@ public:
         proxy.m_core = sent;
         return sent;
     }
+    static Ref<SentCalls> Of(BRNetGameServer& session);
+    static Ref<SentCalls> Of(BRNetMatchServer& session);
 
     void RmiSend(RmiContext rmiContext, std::int32_t packetID, Message packet) override
     {

@@ -3,7 +3,7 @@
 #include "engine/core/text.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/controls/button.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/awakening.h"
 #include "support/engine_test.h"
 #include "tools/viewer/meetings.h"
 
@@ -50,9 +50,8 @@ TEST_F(MeetingsTest, ADoublePaymentIsFound)
     const auto press = PressOn(line, "/UpgradeBtn");
     const auto payAgain = [] {
         const auto button = Scene::Root().FindBelow("UpgradeBtn")->Get<Button>();
-        button->OnPress().Subscribe(button.Get(), [] {
-            BRNetGameServer::Instance().proxy.UnitRarenessUpgradeReq(BMUserInfo::GetUnitList().front()->UID);
-        });
+        button->OnPress().Subscribe(button.Get(),
+                                    [] { GameServer::UnitRarenessUpgradeReq(BMUserInfo::GetUnitList().front()->UID); });
     };
     const auto twice = Meetings::Interruptions().front();
     EXPECT_THAT(Meetings::Try(line, press, twice, payAgain).faults, Contains(HasSubstr("went out 3 times")));

@@ -4,7 +4,7 @@
 
 #include <initializer_list>
 
-// What the generated "server/calls.h" stands on.
+// What the generated headers of server/calls stand on.
 namespace Server {
 
 struct Visitor;

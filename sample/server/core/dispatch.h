@@ -1,7 +1,7 @@
 #pragma once
 
 #include "net/protocol/rmi_handler.h"
-#include "server/calls.h"
+#include "sample/server/core/call.h"
 
 namespace Server {
 

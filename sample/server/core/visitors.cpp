@@ -5,6 +5,7 @@
 #include "net/transport/rmi_channel.h"
 #include "sample/server/core/realm.h"
 #include "sample/server/core/transaction.h"
+#include "server/notices.h"
 
 namespace Server {
 

@@ -1,11 +1,20 @@
 #pragma once
 
-#include "server/calls.h"
+#include "base/records/fwd.h"
+#include "sample/server/core/call.h"
 
 class RmiChannel;
 
 // Who is connected, how to reach him, and what else lives in memory only.
 namespace Server {
+
+namespace GameCalls {
+struct Notices;
+} // namespace GameCalls
+
+namespace MatchCalls {
+struct Notices;
+} // namespace MatchCalls
 
 // One connection to one of the servers.
 struct Visitor {
@@ -40,7 +49,8 @@ std::vector<Ref<Visitor>> SignedIn(Service service = Service::Game);
 Ref<Visitor> VisitorOf(std::int32_t accountID, Service service = Service::Game);
 bool IsOnline(std::int32_t accountID);
 
-// Notices wait for the commit, and keep their order with the reply. To one who is not connected nothing is sent.
+// Notices (server/notices.h) wait for the commit, and keep their order with the reply. To one who is not connected nothing is
+// sent.
 //     Tell(friendID).DelFriendNot(AccountID());
 GameCalls::Notices Tell(std::int32_t accountID);
 MatchCalls::Notices TellInMatch(std::int32_t accountID);

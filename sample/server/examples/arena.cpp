@@ -5,7 +5,7 @@
 #include "framework/actions/arena_doors.h"
 #include "framework/popup_args/arena_missions.h"
 #include "framework/scene_args/stage.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/arenas.h"
 #include "sample/server/examples/examples.h"
 
 namespace Examples {
@@ -28,7 +28,7 @@ template<bool IsSkipped> void Attack()
 {
     ChooseOpponent();
     State().skipBattlePvp = IsSkipped;
-    BRNetGameServer::Instance().proxy.JoinArenaReq({}, State().selectPvPMatchPlayerUID, ArenaDungeon, 0);
+    GameServer::JoinArenaReq({}, State().selectPvPMatchPlayerUID, ArenaDungeon, 0);
     AwaitReplies();
 }
 
@@ -46,7 +46,7 @@ Ref<SceneArg> FriendToAttack()
 void ChallengeFriend()
 {
     BMUserInfo::SetContents(ContentsType::PvPFriend, SAFriendAttack::BattleDungeon);
-    BRNetGameServer::Instance().proxy.FriendPvpStartReq(Friend(), {});
+    GameServer::FriendPvpStartReq(Friend(), {});
     AwaitReplies();
 }
 

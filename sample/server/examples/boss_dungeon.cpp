@@ -9,8 +9,9 @@
 #include "data/player/server_time.h"
 #include "framework/popup_args/dungeons.h"
 #include "framework/scene_args/dungeons.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/dungeons.h"
 #include "sample/server/examples/examples.h"
+#include "server/notices.h"
 
 namespace Examples {
 namespace {
@@ -32,7 +33,7 @@ void SixHeroes()
     for (const auto position : {EFront_1, EFront_2, EBack_1, EBack_2, EBack_3, EBack_4})
         if (slots.size() < heroes.size())
             slots.push_back(Ref<BRPartyInfo>::Of({party, ToInt(position), heroes[slots.size()]->UID}));
-    BRNetGameServer::Instance().proxy.ChangePartyReq(party, slots);
+    GameServer::ChangePartyReq(party, slots);
     AwaitReplies();
 }
 

@@ -5,7 +5,7 @@
 #include "data/rules/guild/guild_rows.h"
 #include "framework/popup_args/guild.h"
 #include "framework/scene_args/tabs.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/guild.h"
 #include "sample/server/examples/examples.h"
 
 namespace Examples {
@@ -13,7 +13,7 @@ namespace {
 
 void EnterGuild()
 {
-    BRNetGameServer::Instance().proxy.GetGuildInfoReq();
+    GameServer::GetGuildInfoReq();
     AwaitReplies();
 }
 

@@ -1,5 +1,5 @@
 #include "framework/popup_args/guild.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/guild.h"
 #include "sample/server/examples/examples.h"
 
 namespace Examples {
@@ -8,7 +8,7 @@ namespace {
 // The guild's scene has asked for it.
 Ref<PopupBoxArg> InTheGuild()
 {
-    BRNetGameServer::Instance().proxy.GetGuildInfoReq();
+    GameServer::GetGuildInfoReq();
     AwaitReplies();
     return PopupBoxArg::empty;
 }

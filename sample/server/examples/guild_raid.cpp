@@ -8,7 +8,8 @@
 #include "data/rules/dungeons/dungeon_lookups.h"
 #include "framework/popup_args/guild.h"
 #include "framework/scene_args/tabs.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/guild.h"
+#include "net/game_server/guild_raid.h"
 #include "sample/server/examples/examples.h"
 
 namespace Examples {
@@ -25,8 +26,8 @@ std::int32_t Player()
 
 void FetchGuild()
 {
-    BRNetGameServer::Instance().proxy.GetGuildInfoReq();
-    BRNetGameServer::Instance().proxy.CheckGuildRaidInfoReq();
+    GameServer::GetGuildInfoReq();
+    GameServer::CheckGuildRaidInfoReq();
     AwaitReplies();
 }
 
@@ -128,7 +129,7 @@ void SelectStage()
 void BeginBattle()
 {
     SelectStage();
-    BRNetGameServer::Instance().proxy.GuildRaidStartReq(BMUserInfo::State().SelectDungeon, {});
+    GameServer::GuildRaidStartReq(BMUserInfo::State().SelectDungeon, {});
     AwaitReplies();
 }
 

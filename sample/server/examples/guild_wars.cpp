@@ -19,7 +19,7 @@
 #include "framework/popup_args/battle.h"
 #include "framework/popup_args/guild.h"
 #include "framework/popup_args/guild_wars.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/guild.h"
 #include "sample/server/examples/examples.h"
 
 namespace Examples {
@@ -72,7 +72,7 @@ Ref<BRGuildWarsMatch> Tally(std::int32_t points, std::int32_t theirs)
 // In the middle of a war, of which the servers know nothing.
 void GoToWar()
 {
-    BRNetGameServer::Instance().proxy.GetGuildInfoReq();
+    GameServer::GetGuildInfoReq();
     AwaitReplies();
     const DateTime now = BMUserInfo::GetTime();
     BMUserInfo::AddSeasonValue(

@@ -5,6 +5,7 @@
 #include "data/player/player_state.h"
 #include "data/player/possessions/units.h"
 #include "sample/server/examples/examples.h"
+#include "server/notices.h"
 
 namespace Examples {
 namespace {

@@ -1,6 +1,6 @@
+#include "net/game_server/merchant.h"
 #include "framework/popup_args/shop.h"
 #include "framework/scene_args/shop.h"
-#include "net/session/br_net_game_server.h"
 #include "sample/server/examples/examples.h"
 
 namespace Examples {
@@ -16,7 +16,7 @@ Ref<PopupBoxArg> Dust()
 
 void MeetMerchant()
 {
-    BRNetGameServer::Instance().proxy.GetPackmanInfoReq();
+    GameServer::GetPackmanInfoReq();
     AwaitReplies();
 }
 

@@ -16,7 +16,7 @@
 #include "data/rules/arenas/tag_arena_teams.h"
 #include "framework/actions/arena_doors.h"
 #include "framework/popup_args/arenas.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/arenas.h"
 #include "sample/server/examples/examples.h"
 
 namespace Examples {
@@ -46,8 +46,8 @@ void Join()
     for (std::int32_t round = 0; round < TagArenaTeams::Count; ++round)
         for (const auto& slot : BMUserInfo::GetPartyInfo(TagArenaTeams::OfRound(PartyType::TagArenaDefense1, round)))
             slots.emplace_back(slot)->SlotType = ToInt(PartyType::TagArenaAttack1) + round;
-    BRNetGameServer::Instance().proxy.JoinTagArenaReq(slots, State().tagArenaMatchUserInfo->selectTagArenaMatchUserUID.Value(),
-                                                      TagArenaTeams::DungeonID, Seed);
+    GameServer::JoinTagArenaReq(slots, State().tagArenaMatchUserInfo->selectTagArenaMatchUserUID.Value(),
+                                TagArenaTeams::DungeonID, Seed);
     AwaitReplies();
 }
 

@@ -6,6 +6,7 @@
 #include "data/player/player_state.h"
 #include "data/player/selection.h"
 #include "data/rules/modes/world_raid.h"
+#include "net/match_server/raid_rooms.h"
 #include "net/session/br_net_match_server.h"
 #include "sample/server/examples/examples.h"
 
@@ -38,9 +39,8 @@ void GoToGameRoom()
 {
     JoinNeighbour();
     const auto party = BMUserInfo::MakeWorldRaidPartyInfo(BMUserInfo::State().worldRaidInfo->GetUnitTeam());
-    BRNetMatchServer::Instance().proxy.WorldRaidWaitRoomStartReq(BMUserInfo::State().AccountID, Room().RoomIndex, party.partyInfo,
-                                                                 party.unitInfo,
-                                                                 BMContents::GetWorldRaidDungeonID(Room().GroupID, 2));
+    MatchServer::WorldRaidWaitRoomStartReq(BMUserInfo::State().AccountID, Room().RoomIndex, party.partyInfo, party.unitInfo,
+                                           BMContents::GetWorldRaidDungeonID(Room().GroupID, 2));
     AwaitReplies();
     BMUserInfo::SetContents(ContentsType::WorldRaid, Room().DungeonID);
 }

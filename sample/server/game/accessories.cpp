@@ -5,6 +5,7 @@
 #include "data/rules/items/tables.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/game/equipping.h"
+#include "server/calls/game/accessories.h"
 
 // Locking, fusing and re-rolling accessories.
 namespace Server {

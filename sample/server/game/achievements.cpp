@@ -3,6 +3,7 @@
 #include "data/rules/arenas/arena_kinds.h"
 #include "data/rules/missions/mission_info.h"
 #include "sample/server/core/handler.h"
+#include "server/calls/game/missions.h"
 
 namespace Server {
 

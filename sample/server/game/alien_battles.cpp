@@ -11,6 +11,7 @@
 #include "sample/server/game/alien_bosses.h"
 #include "sample/server/game/battles.h"
 #include "sample/server/game/parties.h"
+#include "server/calls/game/alien_dungeons.h"
 
 namespace Server {
 

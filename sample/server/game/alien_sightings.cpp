@@ -10,6 +10,8 @@
 #include "data/rules/modes/special_mode_rows.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/game/alien_bosses.h"
+#include "server/calls/game/alien_dungeons.h"
+#include "server/notices.h"
 
 namespace Server {
 

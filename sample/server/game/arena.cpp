@@ -11,6 +11,7 @@
 #include "sample/server/core/handler.h"
 #include "sample/server/game/arena_offers.h"
 #include "sample/server/game/parties.h"
+#include "server/calls/game/arenas.h"
 
 namespace Server {
 

@@ -7,6 +7,7 @@
 #include "data/rules/events/locks.h"
 #include "data/rules/items/items.h"
 #include "sample/server/core/handler.h"
+#include "server/calls/game/blacksmith.h"
 
 namespace Server {
 namespace {

@@ -7,6 +7,7 @@
 #include "data/rules/events/event_list.h"
 #include "data/rules/events/events.h"
 #include "sample/server/core/handler.h"
+#include "server/calls/game/events.h"
 
 namespace Server {
 

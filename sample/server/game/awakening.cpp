@@ -7,6 +7,8 @@
 #include "data/rules/heroes/growth.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/game/recall.h"
+#include "server/calls/game/awakening.h"
+#include "server/notices.h"
 
 namespace Server {
 

@@ -1,3 +1,4 @@
+#include "server/calls/game/blacksmith.h"
 #include "base/enums/modes/boss_dungeon_artifact_boss_type.h"
 #include "base/record_lists.h"
 #include "base/records/account/br_resource_info.h"
@@ -13,6 +14,7 @@
 #include "data/rules/items/smithy.h"
 #include "data/rules/summons/summon_lists.h"
 #include "sample/server/core/handler.h"
+#include "server/calls/game/scene_cards.h"
 
 namespace Server {
 namespace {

@@ -21,6 +21,7 @@
 #include "sample/server/core/players.h"
 #include "sample/server/game/battles.h"
 #include "sample/server/game/parties.h"
+#include "server/calls/game/boss_dungeons.h"
 
 namespace Server {
 

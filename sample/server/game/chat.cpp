@@ -10,6 +10,9 @@
 #include "sample/server/core/restraint.h"
 #include "sample/server/core/server_tables.h"
 #include "sample/server/game/guilds.h"
+#include "server/calls/game/chat.h"
+#include "server/calls/game/profile.h"
+#include "server/notices.h"
 
 namespace Server {
 namespace {

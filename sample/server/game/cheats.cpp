@@ -3,6 +3,7 @@
 #include "sample/server/core/handler.h"
 #include "sample/server/core/realm.h"
 #include "sample/server/core/transaction.h"
+#include "server/calls/game/profile.h"
 
 namespace Server {
 

@@ -4,6 +4,7 @@
 #include "data/rules/commanders/bgm.h"
 #include "data/rules/commanders/commander_checks.h"
 #include "sample/server/core/handler.h"
+#include "server/calls/game/commanders.h"
 
 namespace Server {
 

@@ -1,4 +1,5 @@
 #include "sample/server/core/handler.h"
+#include "server/calls/game/events.h"
 
 namespace Server {
 

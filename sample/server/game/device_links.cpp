@@ -3,6 +3,7 @@
 #include "base/enums/rewards/counters.h"
 #include "sample/server/core/devices.h"
 #include "sample/server/core/handler.h"
+#include "server/calls/game/devices.h"
 
 namespace Server {
 

@@ -19,6 +19,7 @@
 #include "sample/server/game/battles.h"
 #include "sample/server/game/missions.h"
 #include "sample/server/game/parties.h"
+#include "server/calls/game/dimension_gap.h"
 
 namespace Server {
 

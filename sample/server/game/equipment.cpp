@@ -9,6 +9,8 @@
 #include "data/rules/items/slots.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/game/equipping.h"
+#include "server/calls/game/items.h"
+#include "server/calls/game/session.h"
 
 // Grade-ups of equipment, exclusive looks and runes, and the text in which the client keeps its saved sets.
 namespace Server {

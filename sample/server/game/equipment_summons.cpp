@@ -6,6 +6,7 @@
 #include "data/rules/events/event_list.h"
 #include "data/rules/items/accessories.h"
 #include "sample/server/core/handler.h"
+#include "server/calls/game/accessories.h"
 
 namespace Server {
 

@@ -9,6 +9,7 @@
 #include "data/rules/items/scene_cards.h"
 #include "data/rules/items/slots.h"
 #include "sample/server/core/handler.h"
+#include "server/calls/game/items.h"
 
 namespace Server {
 

@@ -5,6 +5,7 @@
 #include "data/rules/events/events.h"
 #include "data/rules/events/summon_events.h"
 #include "sample/server/core/handler.h"
+#include "server/calls/game/summons.h"
 
 namespace Server {
 

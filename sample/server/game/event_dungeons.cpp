@@ -13,6 +13,7 @@
 #include "sample/server/game/battles.h"
 #include "sample/server/game/monsters.h"
 #include "sample/server/game/parties.h"
+#include "server/calls/game/dungeons.h"
 
 namespace Server {
 

@@ -5,6 +5,7 @@
 #include "data/rules/events/event_list.h"
 #include "data/rules/summons/summon_lists.h"
 #include "sample/server/core/handler.h"
+#include "server/calls/game/scene_cards.h"
 
 namespace Server {
 

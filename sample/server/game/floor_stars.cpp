@@ -6,6 +6,7 @@
 #include "data/rules/dungeons/progression.h"
 #include "data/rules/dungeons/stars.h"
 #include "sample/server/core/handler.h"
+#include "server/calls/game/dungeons.h"
 
 namespace Server {
 

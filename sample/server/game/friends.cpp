@@ -4,6 +4,8 @@
 #include "content/tables/constants.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/core/players.h"
+#include "server/calls/game/social.h"
+#include "server/notices.h"
 
 // Each of two accounts holds a record of the other.
 
@@ -84,7 +86,7 @@ void Share(std::int32_t otherID, const std::function<void()>& work)
     As(otherID, [&] {
         work();
         if (IsOnline(otherID))
-            Tell(otherID).ChangeFriendInfoAck(Success, Changes());
+            GameCalls::ChangeFriendInfoReq::ReplyTo(Tell(otherID), Changes());
     });
 }
 

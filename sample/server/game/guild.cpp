@@ -4,6 +4,7 @@
 #include "content/rows/guild_rows.h"
 #include "data/rules/guild/guild.h"
 #include "sample/server/core/handler.h"
+#include "server/calls/game/guild.h"
 
 namespace Server {
 

@@ -9,6 +9,7 @@
 #include "sample/server/core/handler.h"
 #include "sample/server/game/guilds.h"
 #include "sample/server/game/missions.h"
+#include "server/calls/game/guild_hall.h"
 
 namespace Server {
 

@@ -1,4 +1,5 @@
 // How players come into a guild, rise in it and leave it, and what a guild says of itself.
+#include "server/calls/game/guild_members.h"
 #include "base/enums/modes/join_type.h"
 #include "content/rows/guild_rows.h"
 #include "content/tables/row_search.h"
@@ -10,6 +11,7 @@
 #include "sample/server/game/guild_raids.h"
 #include "sample/server/game/guilds.h"
 #include "sample/server/game/names.h"
+#include "server/notices.h"
 
 namespace Server {
 
@@ -129,7 +131,7 @@ Ref<BRGuildMember> SuccessorIn(const BRGuild& guild)
 Ref<BRGuildMember> TurnAway(const Ref<BRGuild>& guild, std::int32_t applicantID)
 {
     const auto applicant = RemoveMember(guild, applicantID);
-    Tell(applicantID).RejectJoinGuildMemberAck(Success, applicant);
+    GameCalls::RejectJoinGuildMemberReq::ReplyTo(Tell(applicantID), applicant);
     return applicant;
 }
 
@@ -282,7 +284,7 @@ HANDLER(InviteGuildMember, std::string nickname)
         RequireRestraint(AccountID());
         As(card->AccountID, [&] {
             Invite(guild->UID);
-            Tell(card->AccountID).GetInviteGuildInfoAck(Success, InvitingGuilds());
+            GameCalls::GetInviteGuildInfoReq::ReplyTo(Tell(card->AccountID), InvitingGuilds());
         });
     }
     Reply();

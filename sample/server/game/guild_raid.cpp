@@ -14,6 +14,8 @@
 #include "sample/server/game/battles.h"
 #include "sample/server/game/guild_raids.h"
 #include "sample/server/game/parties.h"
+#include "server/calls/game/guild_raid.h"
+#include "server/notices.h"
 
 namespace Server {
 

@@ -3,6 +3,7 @@
 #include "data/rules/shops/shops.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/game/guilds.h"
+#include "server/calls/game/guild_hall.h"
 
 namespace Server {
 

@@ -7,6 +7,7 @@
 #include "data/rules/guild/guild_rows.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/game/guilds.h"
+#include "server/calls/game/guild_hall.h"
 
 namespace Server {
 

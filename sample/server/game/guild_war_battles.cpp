@@ -6,6 +6,7 @@
 #include "sample/server/game/battles.h"
 #include "sample/server/game/guild_war.h"
 #include "sample/server/game/parties.h"
+#include "server/calls/game/guild_wars.h"
 
 namespace Server {
 

@@ -2,6 +2,7 @@
 
 #include "data/player/user_rank.h"
 #include "sample/server/core/handler.h"
+#include "server/notices.h"
 
 namespace Server {
 

@@ -21,6 +21,7 @@
 #include "sample/server/core/handler.h"
 #include "sample/server/game/battles.h"
 #include "sample/server/game/parties.h"
+#include "server/calls/game/heart_heater.h"
 
 namespace Server {
 

@@ -6,6 +6,7 @@
 #include "data/rules/items/slots.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/game/equipping.h"
+#include "server/calls/game/heroes.h"
 
 namespace Server {
 

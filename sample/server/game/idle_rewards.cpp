@@ -6,6 +6,7 @@
 #include "data/rules/dungeons/dungeon_rows.h"
 #include "data/rules/dungeons/idle_rewards.h"
 #include "sample/server/core/handler.h"
+#include "server/calls/game/idle_rewards.h"
 
 namespace Server {
 

@@ -8,6 +8,11 @@
 #include "data/rules/items/select_boxes.h"
 #include "data/rules/resources.h"
 #include "sample/server/core/handler.h"
+#include "server/calls/game/accessories.h"
+#include "server/calls/game/blacksmith.h"
+#include "server/calls/game/heroes.h"
+#include "server/calls/game/items.h"
+#include "server/calls/game/scene_cards.h"
 
 // Selling, taking hero pieces apart, and opening boxes.
 namespace Server {

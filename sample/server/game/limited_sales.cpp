@@ -7,6 +7,7 @@
 #include "data/player/offers/shop.h"
 #include "sample/server/core/catalogue.h"
 #include "sample/server/core/handler.h"
+#include "server/calls/game/shops.h"
 
 namespace Server {
 

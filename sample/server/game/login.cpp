@@ -1,4 +1,5 @@
 // The login, and what keeps a signed-in client up to date.
+#include "server/calls/game/login.h"
 #include "content/texts/language.h"
 #include "data/rules/events/event_list.h"
 #include "sample/server/core/account.h"
@@ -8,6 +9,9 @@
 #include "sample/server/core/handler.h"
 #include "sample/server/core/realm.h"
 #include "sample/server/core/transaction.h"
+#include "server/calls/game/profile.h"
+#include "server/calls/game/session.h"
+#include "server/notices.h"
 
 namespace Server {
 

@@ -10,6 +10,8 @@
 #include "sample/server/core/handler.h"
 #include "sample/server/core/mail.h"
 #include "sample/server/game/equipment_summons.h"
+#include "server/calls/game/events.h"
+#include "server/calls/game/social.h"
 
 namespace Server {
 

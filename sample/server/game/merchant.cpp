@@ -1,3 +1,4 @@
+#include "server/calls/game/merchant.h"
 #include "base/record_lists.h"
 #include "base/records/shops/br_packman.h"
 #include "base/records/shops/br_packman_goods.h"

@@ -8,6 +8,7 @@
 #include "data/rules/missions/mission_info.h"
 #include "data/rules/missions/missions.h"
 #include "sample/server/core/handler.h"
+#include "server/calls/game/missions.h"
 
 namespace Server {
 

@@ -7,6 +7,7 @@
 #include "data/rules/requests/request_rows.h"
 #include "data/rules/requests/requests.h"
 #include "sample/server/core/handler.h"
+#include "server/calls/game/npc_requests.h"
 
 namespace Server {
 

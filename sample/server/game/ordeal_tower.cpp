@@ -27,6 +27,8 @@
 #include "sample/server/core/players.h"
 #include "sample/server/game/battles.h"
 #include "sample/server/game/parties.h"
+#include "server/calls/game/merchant.h"
+#include "server/calls/game/towers.h"
 
 namespace Server {
 

@@ -7,6 +7,7 @@
 #include "data/rules/battles/slot_limits.h"
 #include "data/rules/heroes/total_power.h"
 #include "sample/server/core/handler.h"
+#include "server/calls/game/dungeons.h"
 #include "widgets/team/party_map.h"
 
 namespace Server {

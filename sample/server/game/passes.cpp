@@ -12,6 +12,8 @@
 #include "net/protocol/game_server_s2c_common.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/game/missions.h"
+#include "server/calls/game/hero_pass.h"
+#include "server/notices.h"
 
 namespace Server {
 

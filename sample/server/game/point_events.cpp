@@ -13,6 +13,8 @@
 #include "data/rules/events/events.h"
 #include "sample/server/core/events.h"
 #include "sample/server/core/handler.h"
+#include "server/calls/game/events.h"
+#include "server/calls/game/session.h"
 
 namespace Server {
 

@@ -1,3 +1,4 @@
+#include "server/calls/game/profile.h"
 #include "base/records/account/br_user_info.h"
 #include "data/player/possessions/resources.h"
 #include "data/rules/nicknames.h"

@@ -18,6 +18,8 @@
 #include "sample/server/game/arena_standings.h"
 #include "sample/server/game/boss_dungeons.h"
 #include "sample/server/game/ordeal_tower.h"
+#include "server/calls/game/arenas.h"
+#include "server/calls/game/world_arena.h"
 
 namespace Server {
 

@@ -8,6 +8,7 @@
 #include "data/rules/heroes/role_stats.h"
 #include "data/rules/heroes/total_power.h"
 #include "sample/server/core/handler.h"
+#include "server/calls/game/recall.h"
 
 // A recall takes a hero back to his beginnings, and returns what his growth has cost.
 namespace Server {

@@ -1,5 +1,6 @@
 #include "data/rules/items/scene_cards.h"
 #include "sample/server/core/handler.h"
+#include "server/calls/game/scene_cards.h"
 
 namespace Server {
 

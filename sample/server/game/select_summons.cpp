@@ -6,6 +6,8 @@
 #include "data/rules/summons/summon_lists.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/game/summon_odds.h"
+#include "server/calls/game/heroes.h"
+#include "server/calls/game/summons.h"
 
 // Heroes whom the player has seen before he takes them: the select summon, and the premium heroes.
 namespace Server {

@@ -11,6 +11,8 @@
 #include "sample/server/core/catalogue.h"
 #include "sample/server/core/events.h"
 #include "sample/server/core/handler.h"
+#include "server/calls/game/session.h"
+#include "server/calls/game/shops.h"
 
 namespace Server {
 

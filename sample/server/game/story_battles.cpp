@@ -17,6 +17,7 @@
 #include "sample/server/game/battles.h"
 #include "sample/server/game/idle_rewards.h"
 #include "sample/server/game/parties.h"
+#include "server/calls/game/dungeons.h"
 
 namespace Server {
 

@@ -5,6 +5,7 @@
 #include "data/rules/summons/summon_lists.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/game/summon_odds.h"
+#include "server/calls/game/summons.h"
 
 // The cubes. Each opens for free when its wait is over, and for a price at any time, which leaves the wait as it is.
 namespace Server {

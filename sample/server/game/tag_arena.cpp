@@ -8,6 +8,8 @@
 #include "sample/server/core/handler.h"
 #include "sample/server/game/arena_offers.h"
 #include "sample/server/game/parties.h"
+#include "server/calls/game/arenas.h"
+#include "server/calls/game/items.h"
 
 namespace Server {
 

@@ -10,6 +10,7 @@
 #include "sample/server/core/players.h"
 #include "sample/server/game/battles.h"
 #include "sample/server/game/parties.h"
+#include "server/calls/game/towers.h"
 
 // A climb begins above the saved check point, and goes on to the next one at most. Every stage that it wins is paid, but only a
 // check point is saved.

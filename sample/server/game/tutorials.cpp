@@ -9,6 +9,9 @@
 #include "sample/server/core/realm.h"
 #include "sample/server/core/transaction.h"
 #include "sample/server/game/parties.h"
+#include "server/calls/game/profile.h"
+#include "server/calls/game/tutorial.h"
+#include "server/notices.h"
 
 namespace Server {
 
@@ -102,7 +105,7 @@ HANDLER(TutorialRoguelikeSetting, std::int32_t /*storyGroup*/, std::int32_t team
     if (GiveFirstTeam(teamType)) {
         State().TutorialTeamType = teamType;
         // The leader whom the player has chosen awaits him in the hub.
-        Tell(AccountID()).RepresentProfileChangeAck(Success, OwnCard()->UserInfo());
+        GameCalls::RepresentProfileChangeReq::ReplyTo(Tell(AccountID()), OwnCard()->UserInfo());
     }
     Reply(StoryTeam(), Changes(), Ref<BRRoguelikeInfo>(), State().TutorialTeamType);
 }

@@ -13,6 +13,8 @@
 #include "sample/server/game/arena_standings.h"
 #include "sample/server/game/parties.h"
 #include "sample/server/match/arena_rooms.h"
+#include "server/calls/game/world_arena.h"
+#include "server/notices.h"
 #include "widgets/team/party_map.h"
 
 namespace Server {

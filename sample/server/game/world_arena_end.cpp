@@ -7,6 +7,8 @@
 #include "sample/server/game/arena_standings.h"
 #include "sample/server/game/world_arena.h"
 #include "sample/server/match/arena_rooms.h"
+#include "server/calls/game/world_arena.h"
+#include "server/notices.h"
 
 namespace Server {
 

@@ -17,6 +17,8 @@
 #include "sample/server/game/battles.h"
 #include "sample/server/game/parties.h"
 #include "sample/server/match/raid_rooms.h"
+#include "server/calls/game/world_raid.h"
+#include "server/notices.h"
 
 namespace Server {
 

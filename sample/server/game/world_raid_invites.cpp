@@ -3,6 +3,8 @@
 #include "sample/server/core/restraint.h"
 #include "sample/server/game/guilds.h"
 #include "sample/server/match/raid_rooms.h"
+#include "server/calls/game/world_raid.h"
+#include "server/notices.h"
 
 namespace Server {
 

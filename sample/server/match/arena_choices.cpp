@@ -4,6 +4,8 @@
 #include "sample/server/core/handler.h"
 #include "sample/server/match/arena_rooms.h"
 #include "sample/server/match/match_caller.h"
+#include "server/calls/match/arena_rooms.h"
+#include "server/notices.h"
 
 namespace Server {
 

@@ -6,6 +6,7 @@
 #include "sample/server/core/handler.h"
 #include "sample/server/match/match_caller.h"
 #include "sample/server/match/raid_rooms.h"
+#include "server/calls/match/raid_rooms.h"
 
 namespace Server {
 

@@ -10,6 +10,8 @@
 #include "sample/server/core/restraint.h"
 #include "sample/server/match/match_caller.h"
 #include "sample/server/match/raid_rooms.h"
+#include "server/calls/match/raid_rooms.h"
+#include "server/notices.h"
 
 namespace Server {
 

@@ -2,6 +2,8 @@
 #include "sample/server/core/handler.h"
 #include "sample/server/match/match_caller.h"
 #include "sample/server/match/raid_rooms.h"
+#include "server/calls/match/raid_rooms.h"
+#include "server/notices.h"
 
 namespace Server {
 

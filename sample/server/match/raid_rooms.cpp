@@ -11,6 +11,7 @@
 #include "sample/server/core/handler.h"
 #include "sample/server/core/timers.h"
 #include "sample/server/match/watch.h"
+#include "server/notices.h"
 
 namespace Server {
 

@@ -6,6 +6,8 @@
 #include "sample/server/match/arena_rooms.h"
 #include "sample/server/match/match_caller.h"
 #include "sample/server/match/raid_rooms.h"
+#include "server/calls/match/arena_rooms.h"
+#include "server/calls/match/raid_rooms.h"
 
 namespace Server {
 

@@ -12,7 +12,7 @@
 #include "framework/popup_args/battle.h"
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/protocol/game_server_c2s_common.h"
+#include "net/game_server/alien_dungeons.h"
 #include "net/session/alien_dungeon_result.h"
 #include "net/session/br_net_game_server.h"
 #include "widgets/small/score_animation_ui.h"
@@ -97,7 +97,7 @@ protected:
 
     Stream<Rewards> OnEndReply() const override
     {
-        return BRNetGameServer::Instance().OnAlienDungeonEndAck().Select([](const auto& result) { return result->reward; });
+        return GameServer::OnAlienDungeonEndAck().Select([](const auto& result) { return result->reward; });
     }
 
     void Prepare() override
@@ -105,7 +105,7 @@ protected:
         DungeonBattleScene::Prepare();
         auto& session = BRNetGameServer::Instance();
         // A reply knows nothing of the hits that are still on their way, so only the last one tells how the boss stands.
-        session.OnAlienDungeonAttackAck().Subscribe(this, [this](const Ref<BRAlienDungeonInfo>& boss) {
+        GameServer::OnAlienDungeonAttackAck().Subscribe(this, [this](const Ref<BRAlienDungeonInfo>& boss) {
             if (--hitsUnderWay == 0)
                 TakeSharedHP(*boss);
         });
@@ -117,8 +117,8 @@ protected:
 
     void GameEnd() override
     {
-        BRNetGameServer::Instance().proxy.AlienDungeonEndReq(createAccountID, alienDungeonUID, battle->dungeonID, DamageDealt(),
-                                                             fmt::format("turn {}", battle->currentTurn));
+        GameServer::AlienDungeonEndReq(createAccountID, alienDungeonUID, battle->dungeonID, DamageDealt(),
+                                       fmt::format("turn {}", battle->currentTurn));
     }
 
     void SetUpResult(PBDungeonResult& result) override
@@ -146,8 +146,7 @@ private:
         if (battle->IsAlienWorldBoss() || endReport.IsSent())
             return;
         ++hitsUnderWay;
-        BRNetGameServer::Instance().proxy.AlienDungeonAttackReq(createAccountID, alienDungeonUID, ToInt(hit.position),
-                                                                hit.damage);
+        GameServer::AlienDungeonAttackReq(createAccountID, alienDungeonUID, ToInt(hit.position), hit.damage);
     }
 
     // A late reply doesn't refill the bar of a monster that has fallen here.

@@ -11,7 +11,7 @@
 #include "data/rules/modes/towers.h"
 #include "framework/popup_args/battle.h"
 #include "framework/popups/reward_popups.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/boss_dungeons.h"
 #include "widgets/dungeons/ordeal_dungeon_ui.h"
 
 namespace {
@@ -88,15 +88,14 @@ protected:
 
     void GameEnd() override
     {
-        BRNetGameServer::Instance().proxy.EndBossDungeonReq(battle->dungeonID, Party(), battle->dungeonClear == DungeonClear::Won,
-                                                            battle->autoPlayOn, fmt::format("turn {}", battle->currentTurn),
-                                                            battle->currentTurn, AlliedChains(*battle),
-                                                            Truncate(BMUnit::GetLocalUserTotalPower(Party())));
+        GameServer::EndBossDungeonReq(battle->dungeonID, Party(), battle->dungeonClear == DungeonClear::Won, battle->autoPlayOn,
+                                      fmt::format("turn {}", battle->currentTurn), battle->currentTurn, AlliedChains(*battle),
+                                      Truncate(BMUnit::GetLocalUserTotalPower(Party())));
     }
 
     void SendStartAgain() override
     {
-        BRNetGameServer::Instance().proxy.StartBossDungeonReq(battle->dungeonID, Party(), BMUserInfo::GetPartyInfo(Party()));
+        GameServer::StartBossDungeonReq(battle->dungeonID, Party(), BMUserInfo::GetPartyInfo(Party()));
     }
 
     Sequence BeforeResult(Rewards rewards) override { return PlayBossRewardBox(rewards, ChainRoot->Parent()); }

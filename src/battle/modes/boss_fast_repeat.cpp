@@ -17,7 +17,7 @@
 #include "framework/scene_args/dungeons.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/boss_dungeons.h"
 #include "widgets/dungeons/boss_dungeon_icon.h"
 
 COMPONENT(BossFastRepeat)
@@ -140,15 +140,14 @@ void BossFastRepeat::Judge()
 
 void BossFastRepeat::AskForPlayTime()
 {
-    auto& session = BRNetGameServer::Instance();
     const DungeonRepeatFastPlay& series = Series();
     request.Send(
         this,
         [&] {
-            session.proxy.DungeonAdventureCalcReq(BMUserInfo::State().SelectDungeon, series.chainCount, series.repeatCount,
-                                                  series.winCount, series.partyMaxCount, series.dieCount);
+            GameServer::DungeonAdventureCalcReq(BMUserInfo::State().SelectDungeon, series.chainCount, series.repeatCount,
+                                                series.winCount, series.partyMaxCount, series.dieCount);
         },
-        session.OnDungeonAdventureCalcAck(), [this](std::int32_t seconds) { OfferBackgroundRun(seconds); },
+        GameServer::OnDungeonAdventureCalcAck(), [this](std::int32_t seconds) { OfferBackgroundRun(seconds); },
         [this] { TellAndLeave(NoPlayTimeText, LeaveToBosses); });
 }
 
@@ -175,14 +174,13 @@ void BossFastRepeat::StartBackgroundRun(std::int32_t plays, std::int32_t seconds
     if (!IsPlausible(secondsForOnePlay))
         return TellAndLeave(NoPlayTimeText, LeaveToBosses);
 
-    auto& session = BRNetGameServer::Instance();
     request.Send(
         this,
         [&] {
-            session.proxy.DungeonAdventureSendReq(BMUserInfo::State().SelectDungeon, plays, secondsForOnePlay,
-                                                  fmt::format("wins {}", Series().winCount));
+            GameServer::DungeonAdventureSendReq(BMUserInfo::State().SelectDungeon, plays, secondsForOnePlay,
+                                                fmt::format("wins {}", Series().winCount));
         },
-        session.OnDungeonAdventureSendAck(), [] { LeaveToBosses(); }, LeaveToBosses);
+        GameServer::OnDungeonAdventureSendAck(), [] { LeaveToBosses(); }, LeaveToBosses);
 }
 
 void BossFastRepeat::TellAndLeave(std::int32_t text, void (*leave)())

@@ -22,7 +22,7 @@
 #include "framework/popup_args/battle.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/dimension_gap.h"
 #include "widgets/dungeons/dimension_gap_dungeon_ui.h"
 #include "widgets/dungeons/dimension_gap_score_ui.h"
 
@@ -120,8 +120,8 @@ protected:
         }
         if (!report)
             report = MakeReport();
-        BRNetGameServer::Instance().proxy.DimensionGapEndReq(report, battle->dungeonClear, battle->autoPlayOn,
-                                                             fmt::format("turn {}", battle->currentTurn), FoughtEnd);
+        GameServer::DimensionGapEndReq(report, battle->dungeonClear, battle->autoPlayOn,
+                                       fmt::format("turn {}", battle->currentTurn), FoughtEnd);
     }
 
     // A won stage leads on, with the same party.
@@ -130,9 +130,8 @@ protected:
         result.retryVisible = false;
         result.nextStageVisible = result.clear && !BMUserInfo::CheckDimensionGapAllClear();
         result.callbackNextStage.Subscribe(this, [this] {
-            auto& session = BRNetGameServer::Instance();
             nextStart.Send(
-                this, [&] { session.proxy.DimensionGapStartReq({}, GapRun().IsChangeParty); }, session.OnDimensionGapStart(),
+                this, [&] { GameServer::DimensionGapStartReq({}, GapRun().IsChangeParty); }, GameServer::OnDimensionGapStart(),
                 OpenNextStage, [] { BMScene::PreScene(); });
         });
     }

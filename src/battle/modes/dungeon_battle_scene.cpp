@@ -10,7 +10,7 @@
 #include "framework/popup_args/battle.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/dungeons.h"
 
 namespace {
 
@@ -37,12 +37,12 @@ void EndSeries()
 
 Stream<DungeonBattleScene::Rewards> DungeonBattleScene::OnEndReply() const
 {
-    return BRNetGameServer::Instance().OnDungeonEnd();
+    return GameServer::OnDungeonEnd();
 }
 
 Stream<std::int32_t> DungeonBattleScene::OnStartReply() const
 {
-    return BRNetGameServer::Instance().OnDungeonStart();
+    return GameServer::OnDungeonStart();
 }
 
 void DungeonBattleScene::Prepare()

@@ -11,7 +11,7 @@
 #include "framework/popup_args/battle.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/story/bm_tutorial.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/dungeons.h"
 
 namespace {
 
@@ -52,13 +52,13 @@ protected:
 
     void GameEnd() override
     {
-        BRNetGameServer::Instance().proxy.DungeonEndReq(battle->dungeonID, battle->dungeonClear, battle->autoPlayOn,
-                                                        EarnedStars(), fmt::format("turn {}", battle->currentTurn));
+        GameServer::DungeonEndReq(battle->dungeonID, battle->dungeonClear, battle->autoPlayOn, EarnedStars(),
+                                  fmt::format("turn {}", battle->currentTurn));
     }
 
     void SendStartAgain() override
     {
-        BRNetGameServer::Instance().proxy.DungeonStartReq(battle->dungeonID, BMUserInfo::GetPartyInfo(ContentsType::Dungeon));
+        GameServer::DungeonStartReq(battle->dungeonID, BMUserInfo::GetPartyInfo(ContentsType::Dungeon));
     }
 
     void SetUpResult(PBDungeonResult& result) override

@@ -10,7 +10,7 @@
 #include "framework/popup_args/battle.h"
 #include "framework/scene_args/stage.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/dungeons.h"
 
 namespace {
 
@@ -35,8 +35,8 @@ public:
 protected:
     std::unique_ptr<BattleMode> CreateMode() override { return std::make_unique<EventDungeonMode>(); }
 
-    Stream<std::int32_t> OnStartReply() const override { return BRNetGameServer::Instance().OnEventDungeonStartAck(); }
-    Stream<Rewards> OnEndReply() const override { return BRNetGameServer::Instance().OnEventDungeonEndAck(); }
+    Stream<std::int32_t> OnStartReply() const override { return GameServer::OnEventDungeonStartAck(); }
+    Stream<Rewards> OnEndReply() const override { return GameServer::OnEventDungeonEndAck(); }
     bool HasRepeatPlay() const override { return true; }
 
     void Prepare() override
@@ -51,14 +51,13 @@ protected:
         std::vector<Ref<BRPairInt2>> damages;
         for (const auto& monster : battle->GetTeamUnits(UnitTeam::Team2p))
             damages.push_back(Ref<BRPairInt2>::Of({ToInt(monster->position), Truncate(monster->dealmeta.def)}));
-        BRNetGameServer::Instance().proxy.EventDungeonEndReq(battle->dungeonID, damages);
+        GameServer::EventDungeonEndReq(battle->dungeonID, damages);
     }
 
     void SendStartAgain() override
     {
         const PartyType party = BMUserInfo::ConvertPartyInfo(battle->currentPartType);
-        BRNetGameServer::Instance().proxy.EventDungeonStartReq(battle->dungeonID, BMUserInfo::GetPartyInfo(party), 0,
-                                                               ToInt(party));
+        GameServer::EventDungeonStartReq(battle->dungeonID, BMUserInfo::GetPartyInfo(party), 0, ToInt(party));
     }
 
     void SetUpResult(PBDungeonResult& result) override

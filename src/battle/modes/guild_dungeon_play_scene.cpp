@@ -14,7 +14,8 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/protocol/game_server_c2s_common.h"
+#include "net/game_server/guild.h"
+#include "net/game_server/guild_raid.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/request_guard.h"
 #include "widgets/small/score_animation_ui.h"
@@ -77,25 +78,25 @@ protected:
     {
         DungeonBattleScene::Prepare();
         auto& session = BRNetGameServer::Instance();
-        session.OnGuildRaidSyncInfoAck().Subscribe(this, [this](const Ref<BRGuildRaid>& raid) {
+        GameServer::OnGuildRaidSyncInfoAck().Subscribe(this, [this](const Ref<BRGuildRaid>& raid) {
             if (raid->ClearFlag == Cleared || raid->DungeonID != battle->dungeonID)
                 Leave(BMString::GetString(RaidMovedOnText));
         });
-        session.OnRequestFailed().Subscribe(this, [this, &session](const FailedRequest& request) {
+        session.OnRequestFailed().Subscribe(this, [this](const FailedRequest& request) {
             if (request.requestID != GameServerC2S::Common::Rmi_GuildRaidEndReq || !request.error)
                 return;
             isEndRefused = true;
             // Only an accepted end tells the tickets that are left.
             if (BMUserInfo::IsInGuild())
-                session.proxy.GetGuildInfoReq();
+                GameServer::GetGuildInfoReq();
         });
     }
 
     void GameEnd() override
     {
         if (!isVoid)
-            BRNetGameServer::Instance().proxy.GuildRaidEndReq(battle->dungeonID, mode->tally.Report(),
-                                                              fmt::format("turn {}", battle->currentTurn), /*normal*/ 0);
+            GameServer::GuildRaidEndReq(battle->dungeonID, mode->tally.Report(), fmt::format("turn {}", battle->currentTurn),
+                                        /*normal*/ 0);
     }
 
     // The player first reads why an end was refused. That message opens in a later frame.
@@ -123,7 +124,7 @@ private:
             return;
         if (BMUserInfo::State().GuildMember->MemberState == ToInt(BRGuildMember::EMEMBER_STATE::GUILD_LEAVE))
             return Leave(BMString::GetString("guildRaid.expelled"_text));
-        BRNetGameServer::Instance().proxy.GetGuildRaidSyncInfoReq(battle->dungeonID);
+        GameServer::GetGuildRaidSyncInfoReq(battle->dungeonID);
     }
 
     // An end that has been reported counts, whatever is heard after it.
@@ -136,7 +137,6 @@ private:
 
     void ReturnToGuild()
     {
-        auto& session = BRNetGameServer::Instance();
         const auto open = [](SceneType scene) {
             BMScene::LoadScene(scene, {.stack = false});
             BMScene::ClearPreSceneList();
@@ -144,8 +144,8 @@ private:
         if (!BMUserInfo::IsInGuild())
             return open(SceneType::EMenu);
         guildInfo.Send(
-            this, [&] { session.proxy.GetGuildInfoReq(); }, session.OnGetGuildInfoAck(), [open] { open(SceneType::EGuildMain); },
-            [open] { open(SceneType::EMenu); });
+            this, [&] { GameServer::GetGuildInfoReq(); }, GameServer::OnGetGuildInfoAck(),
+            [open] { open(SceneType::EGuildMain); }, [open] { open(SceneType::EMenu); });
     }
 
     GuildRaidMode* mode = nullptr; // the battle's

@@ -11,7 +11,7 @@
 #include "framework/popup_args/dialogs.h"
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/guild_wars.h"
 
 namespace {
 
@@ -49,7 +49,6 @@ void GuildWarsBattleScene::ReturnToWar()
         BMPopupBox::ShowMessage(BMString::GetString(WarIsOverText))->subjectConfirm.Subscribe(this, openHub);
         return;
     }
-    auto& session = BRNetGameServer::Instance();
     refresh.Send(
-        this, [&] { session.proxy.CheckGuildWarsInfoReq(); }, session.OnCheckGuildWarsInfoAck(), BMScene::PreScene, openHub);
+        this, [&] { GameServer::CheckGuildWarsInfoReq(); }, GameServer::OnCheckGuildWarsInfoAck(), BMScene::PreScene, openHub);
 }

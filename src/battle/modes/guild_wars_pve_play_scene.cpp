@@ -3,7 +3,7 @@
 #include "battle/modes/guild_wars_battle_scene.h"
 #include "battle/units/base_play_unit.h"
 #include "framework/popup_args/battle.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/guild_wars.h"
 #include "widgets/small/score_animation_ui.h"
 
 namespace {
@@ -50,14 +50,14 @@ protected:
 
     Stream<Rewards> OnEndReply() const override
     {
-        return BRNetGameServer::Instance().OnPlayGuildWarsPveRewardAck().Select([](std::int32_t) { return Rewards(); });
+        return GameServer::OnPlayGuildWarsPveRewardAck().Select([](std::int32_t) { return Rewards(); });
     }
 
     // Who gives up has dealt nothing.
     void GameEnd() override
     {
         const bool isGivenUp = battle->dungeonClear == DungeonClear::GivenUp;
-        BRNetGameServer::Instance().proxy.PlayGuildWarsPveRewardReq(isGivenUp ? 0 : mode->tally.LongTotal());
+        GameServer::PlayGuildWarsPveRewardReq(isGivenUp ? 0 : mode->tally.LongTotal());
     }
 
     void SetUpResult(PBDungeonResult& result) override

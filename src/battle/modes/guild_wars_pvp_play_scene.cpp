@@ -8,7 +8,7 @@
 #include "data/player/modes/guild_wars_info.h"
 #include "data/player/player_state.h"
 #include "data/player/records/arena_match_user.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/guild_wars.h"
 
 namespace {
 
@@ -75,12 +75,9 @@ protected:
 
     Stream<Rewards> OnEndReply() const override
     {
-        return BRNetGameServer::Instance().OnPlayGuildWarsPvpRewardAck().Select([](std::int32_t) { return Rewards(); });
+        return GameServer::OnPlayGuildWarsPvpRewardAck().Select([](std::int32_t) { return Rewards(); });
     }
 
-    void GameEnd() override
-    {
-        BRNetGameServer::Instance().proxy.PlayGuildWarsPvpRewardReq(War().GetMatchUserAccountID(), battle->dungeonClear);
-    }
+    void GameEnd() override { GameServer::PlayGuildWarsPvpRewardReq(War().GetMatchUserAccountID(), battle->dungeonClear); }
 };
 COMPONENT(GuildWarsPvpPlayScene)

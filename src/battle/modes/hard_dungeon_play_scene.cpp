@@ -5,7 +5,7 @@
 #include "data/rules/dungeons/dungeon_art.h"
 #include "data/rules/dungeons/dungeon_data.h"
 #include "framework/sound/bm_sound.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/dungeons.h"
 
 namespace {
 
@@ -46,14 +46,13 @@ protected:
 
     void GameEnd() override
     {
-        BRNetGameServer::Instance().proxy.HardDungeonEndReq(battle->dungeonID, battle->dungeonClear, battle->autoPlayOn,
-                                                            EarnedStars(), fmt::format("turn {}", battle->currentTurn));
+        GameServer::HardDungeonEndReq(battle->dungeonID, battle->dungeonClear, battle->autoPlayOn, EarnedStars(),
+                                      fmt::format("turn {}", battle->currentTurn));
     }
 
     void SendStartAgain() override
     {
-        BRNetGameServer::Instance().proxy.HardDungeonStartReq(battle->dungeonID,
-                                                              BMUserInfo::GetPartyInfo(ContentsType::HardDungeon));
+        GameServer::HardDungeonStartReq(battle->dungeonID, BMUserInfo::GetPartyInfo(ContentsType::HardDungeon));
     }
 };
 COMPONENT(HardDungeonPlayScene)

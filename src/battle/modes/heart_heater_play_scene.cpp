@@ -22,7 +22,7 @@
 #include "framework/popup_args/heart_heater.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/heart_heater.h"
 #include "widgets/cells/cell_parts.h"
 #include "widgets/dungeons/ordeal_dungeon_ui.h"
 
@@ -141,7 +141,7 @@ public:
 
 protected:
     std::unique_ptr<BattleMode> CreateMode() override { return std::make_unique<HeartHeaterMode>(); }
-    Stream<Rewards> OnEndReply() const override { return BRNetGameServer::Instance().OnHeartHeaterDungeonEndAck(); }
+    Stream<Rewards> OnEndReply() const override { return GameServer::OnHeartHeaterDungeonEndAck(); }
 
     void SeedRandom() override
     {
@@ -174,8 +174,8 @@ protected:
             return PlayAgainInSight(*outcome);
         if (battle->dungeonClear == DungeonClear::Won)
             return OfferBuffs(outcome);
-        BRNetGameServer::Instance().proxy.HeartHeaterDungeonEndReq(battle->dungeonClear, NoPassive, outcome->wave,
-                                                                   outcome->unitInfo, outcome->monsterInfo, outcome->logdata);
+        GameServer::HeartHeaterDungeonEndReq(battle->dungeonClear, NoPassive, outcome->wave, outcome->unitInfo,
+                                             outcome->monsterInfo, outcome->logdata);
     }
 
     void SetUpResult(PBDungeonResult& result) override

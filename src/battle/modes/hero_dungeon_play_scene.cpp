@@ -6,7 +6,7 @@
 #include "data/player/records/br_unit_info_and_item.h"
 #include "data/rules/modes/special_modes.h"
 #include "framework/popup_args/battle.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/dungeons.h"
 
 namespace {
 
@@ -43,8 +43,8 @@ protected:
 
     void GameEnd() override
     {
-        BRNetGameServer::Instance().proxy.HeroDungeonEndReq(battle->dungeonID, battle->dungeonClear, battle->autoPlayOn,
-                                                            fmt::format("turn {}", battle->currentTurn));
+        GameServer::HeroDungeonEndReq(battle->dungeonID, battle->dungeonClear, battle->autoPlayOn,
+                                      fmt::format("turn {}", battle->currentTurn));
     }
 
     void SetUpResult(PBDungeonResult& result) override { result.retryVisible = result.nextStageVisible = false; }

@@ -12,6 +12,8 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scene_args/stage.h"
 #include "framework/scenes/bm_scene.h"
+#include "net/game_server/login.h"
+#include "net/match_server/arena_rooms.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/br_net_match_server.h"
 
@@ -77,14 +79,15 @@ bool LiveLink::IsBattleRunning() const
 
 void LiveLink::FollowRelay()
 {
-    (Match().*mode.steps)().Subscribe(this, [this](const Ref<BRPlayGamePacket>& packet) {
+    (*mode.steps)().Subscribe(this, [this](const Ref<BRPlayGamePacket>& packet) {
         ReplayBuffer();
         route->MultySyncNot(*battle, *packet);
     });
-    Match().OnMultyReplaySyncNot().Subscribe(this, [this](const Ref<BRPlayGamePacket>& packet) { ReconnectAction(*packet); });
-    Match().OnOfflineUserInfoNot().Subscribe(
+    MatchServer::OnMultyReplaySyncNot().Subscribe(this,
+                                                  [this](const Ref<BRPlayGamePacket>& packet) { ReconnectAction(*packet); });
+    MatchServer::OnOfflineUserInfoNot().Subscribe(
         this, [this](const Ref<BRPairInt2>& notice) { route->HearOfLeaving(*battle, notice->first, notice->second); });
-    Match().OnOnlineUserInfoNot().Subscribe(this, [this](std::int32_t account) { route->HearOfReturn(*battle, account); });
+    MatchServer::OnOnlineUserInfoNot().Subscribe(this, [this](std::int32_t account) { route->HearOfReturn(*battle, account); });
 }
 
 // In the next frame the loop awaits the snapshot, which may have come while the scene was being opened.
@@ -125,7 +128,7 @@ void LiveLink::FollowLinks()
         if (!rejoining.IsRunning())
             ComeBackByLogin();
     });
-    Game().OnLogin().Subscribe(this, [this](std::int32_t error) {
+    GameServer::OnLogin().Subscribe(this, [this](std::int32_t error) {
         if (error == 0 && !isOver())
             rejoining = RunWith(this, Rejoin());
     });
@@ -150,14 +153,14 @@ Sequence LiveLink::Rejoin()
     }
 
     Match().Connect();
-    const std::int32_t joined = co_await Next(Match().OnConnnectServer());
+    const std::int32_t joined = co_await Next(MatchServer::OnConnnectServer());
     LogOutcome(joined);
     if (joined != 0)
         co_return co_await LeaveForHub();
 
     mode.askForBattle(BMUserInfo::State().AccountID, BMUserInfo::State().brPlayState->RoomIndex);
     const auto lost = Match().OnRequestFailed().Select([](const FailedRequest& failed) { return failed.error.value_or(-1); });
-    const std::int32_t checked = co_await Next((Match().*mode.onBattleGiven)().Merge(lost));
+    const std::int32_t checked = co_await Next((*mode.onBattleGiven)().Merge(lost));
     LogOutcome(checked);
     if (checked != 0)
         co_return co_await LeaveForHub();

@@ -3,8 +3,9 @@
 #include "base/enums/modes/contents_type.h"
 #include "base/enums/modes/mach_pvp_state.h"
 #include "base/enums/scene_type.h"
+#include "base/records/fwd.h"
 #include "engine/flow/sequence.h"
-#include "net/session/match_reply_streams.h"
+#include "net/session/reply_stream.h"
 
 class Battle;
 class BRNetMatchServer;
@@ -23,9 +24,9 @@ public:
         SceneType scene;
         MachPvPState BRNetMatchServer::* state;
         std::vector<Ref<BRPlayGamePacket>> BRNetMatchServer::* early;
-        ReplyStream<Ref<BRPlayGamePacket>> MatchReplyStreams::* steps;
+        const SessionStream<Ref<BRPlayGamePacket>>* steps;
         void (*askForBattle)(std::int32_t accountID, std::int64_t roomIndex);
-        ReplyStream<std::int32_t> MatchReplyStreams::* onBattleGiven;
+        const SessionStream<std::int32_t>* onBattleGiven;
         std::int32_t (*dungeon)();
     };
 

@@ -7,7 +7,7 @@
 #include "data/rules/modes/towers.h"
 #include "engine/core/numbers.h"
 #include "framework/popup_args/battle.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/towers.h"
 #include "widgets/dungeons/ordeal_dungeon_ui.h"
 
 namespace {
@@ -55,8 +55,8 @@ protected:
     void GameEnd() override
     {
         const double power = BMUnit::GetLocalUserTotalPower(ToInt(BMUserInfo::ConvertPartyInfo(ContentsType::OrdealTower)));
-        BRNetGameServer::Instance().proxy.EndOrdealTowerReq(battle->dungeonID, battle->dungeonClear, battle->autoPlayOn,
-                                                            fmt::format("turn {}", battle->currentTurn), Truncate(power));
+        GameServer::EndOrdealTowerReq(battle->dungeonID, battle->dungeonClear, battle->autoPlayOn,
+                                      fmt::format("turn {}", battle->currentTurn), Truncate(power));
     }
 
     void SetUpResult(PBDungeonResult& result) override { result.nextStageVisible = result.retryVisible = false; }

@@ -12,8 +12,8 @@
 #include "framework/popup_args/battle.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
+#include "net/game_server/arenas.h"
 #include "net/session/arean_result.h"
-#include "net/session/br_net_game_server.h"
 #include "net/session/request_guard.h"
 
 namespace {
@@ -53,19 +53,17 @@ protected:
     {
         BMUserInfo::State().SkipBattle = false;
         ShowSkipCover(BMUserInfo::State().skipBattlePvp);
-        BRNetGameServer::Instance().OnPlayAreanRewardAck().First().Subscribe(
-            this, [this](const Ref<AreanResult>& reply) { ShowResult(*reply); });
+        GameServer::OnPlayAreanRewardAck().First().Subscribe(this, [this](const Ref<AreanResult>& reply) { ShowResult(*reply); });
         ArenaBattleScene::Start();
     }
 
     void GameEnd() override
     {
         const PlayerState& player = BMUserInfo::State();
-        BRNetGameServer::Instance().proxy.PlayAreanRewardReq(
-            RmiContext::FastEncryp, player.selectPvPMatchPlayerUID, battle->dungeonClear,
-            Truncate(BMUnit::GetLocalUserTotalPower(ToInt(PartyType::ArenaAttack))),
-            Opponent()->GetTotalPower(ContentsType::ArenaDefense), battle->dungeonID, "", battle->autoPlayOn,
-            fmt::format("turn {}", battle->currentTurn));
+        GameServer::PlayAreanRewardReq(RmiContext::FastEncryp, player.selectPvPMatchPlayerUID, battle->dungeonClear,
+                                       Truncate(BMUnit::GetLocalUserTotalPower(ToInt(PartyType::ArenaAttack))),
+                                       Opponent()->GetTotalPower(ContentsType::ArenaDefense), battle->dungeonID, "",
+                                       battle->autoPlayOn, fmt::format("turn {}", battle->currentTurn));
     }
 
 private:

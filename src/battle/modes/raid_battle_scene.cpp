@@ -10,7 +10,7 @@
 #include "data/rules/modes/world_raid_rows.h"
 #include "framework/popup_args/battle.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/world_raid.h"
 
 namespace {
 
@@ -25,7 +25,7 @@ const WorldRaidDungeonList& RaidBattleScene::Raid() const
 
 Stream<RaidBattleScene::Rewards> RaidBattleScene::OnEndReply() const
 {
-    return BRNetGameServer::Instance().OnWorldRaidDungeonEnd();
+    return GameServer::OnWorldRaidDungeonEnd();
 }
 
 Sequence RaidBattleScene::LoadMap()
@@ -97,7 +97,6 @@ void RaidBattleScene::SetUpResult(PBDungeonResult& result)
 void RaidBattleScene::SendEnd(const std::vector<std::int32_t>& others, std::int32_t turns, std::int32_t blocks,
                               std::int32_t power) const
 {
-    BRNetGameServer::Instance().proxy.WorldRaidGameEndReq(battle->dungeonID, others, battle->dungeonClear, turns, blocks, power,
-                                                          battle->GetEnemyDieCount(),
-                                                          fmt::format("turn {}", battle->currentTurn));
+    GameServer::WorldRaidGameEndReq(battle->dungeonID, others, battle->dungeonClear, turns, blocks, power,
+                                    battle->GetEnemyDieCount(), fmt::format("turn {}", battle->currentTurn));
 }

@@ -16,8 +16,8 @@
 #include "framework/popup_args/dialogs.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
+#include "net/game_server/arenas.h"
 #include "net/session/arean_result.h"
-#include "net/session/br_net_game_server.h"
 #include "net/session/request_guard.h"
 
 namespace {
@@ -61,8 +61,8 @@ protected:
 
     void Prepare() override
     {
-        BRNetGameServer::Instance().OnPlayTagArenaRewardAck().First().Subscribe(
-            this, [this](const Ref<AreanResult>& result) { ShowResult(*result); });
+        GameServer::OnPlayTagArenaRewardAck().First().Subscribe(this,
+                                                                [this](const Ref<AreanResult>& result) { ShowResult(*result); });
     }
 
     Sequence AskWhetherToSkip() override
@@ -111,10 +111,10 @@ private:
 
     void SendResult()
     {
-        BRNetGameServer::Instance().proxy.PlayTagArenaRewardReq(
-            Opponent()->brArenaInfo->iAccountID, BMUserInfo::CheckTagArenaRoundResult(),
-            TagArenaTeams::PowerOf(PartyType::TagArenaAttack1), Opponent()->GetTotalPower(ContentsType::TagArenaDefense),
-            TagArenaTeams::DungeonID, *record, "");
+        GameServer::PlayTagArenaRewardReq(Opponent()->brArenaInfo->iAccountID, BMUserInfo::CheckTagArenaRoundResult(),
+                                          TagArenaTeams::PowerOf(PartyType::TagArenaAttack1),
+                                          Opponent()->GetTotalPower(ContentsType::TagArenaDefense), TagArenaTeams::DungeonID,
+                                          *record, "");
     }
 
     void ShowResult(const AreanResult& reply)
@@ -136,10 +136,9 @@ private:
     // The lobby opens on the new standing; if that can't be had, on the old one.
     void Leave()
     {
-        BRNetGameServer& session = BRNetGameServer::Instance();
         leaving.Send(
-            this, [&] { session.proxy.CheckTagArenaInfoReq(BMUserInfo::GetTagArenaDefenceTeamInfo()); },
-            session.OnCheckTagArenaInfoAck(), [] { BMScene::PreScene(); }, [] { BMScene::PreScene(); });
+            this, [&] { GameServer::CheckTagArenaInfoReq(BMUserInfo::GetTagArenaDefenceTeamInfo()); },
+            GameServer::OnCheckTagArenaInfoAck(), [] { BMScene::PreScene(); }, [] { BMScene::PreScene(); });
     }
 
     Ref<SaveTagArenaInfoV2> saveTagData;

@@ -18,7 +18,7 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scene_args/stage.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/towers.h"
 #include "widgets/dungeons/training_tower_dungeon_ui.h"
 
 namespace {
@@ -144,9 +144,9 @@ private:
     {
         reachedID = clearDungeon;
         BMUserInfo::State().unitLocalSaveData.clear();
-        BRNetGameServer::Instance().proxy.TrainingTowerEndReq(stage->TrainingTowerGroup, clearDungeon, /*AuthEnable*/ false,
-                                                              ToInt(BMUserInfo::ConvertPartyInfo(battle->currentPartType)),
-                                                              fmt::format("turn {}", battle->currentTurn));
+        GameServer::TrainingTowerEndReq(stage->TrainingTowerGroup, clearDungeon, /*AuthEnable*/ false,
+                                        ToInt(BMUserInfo::ConvertPartyInfo(battle->currentPartType)),
+                                        fmt::format("turn {}", battle->currentTurn));
     }
 
     Ref<const DungeonData> stage;

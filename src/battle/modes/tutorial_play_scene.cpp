@@ -23,7 +23,7 @@
 #include "framework/story/tutorial_common_scene.h"
 #include "framework/story/tutorial_item.h"
 #include "framework/story/tutorial_pointer.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/dungeons.h"
 #include "widgets/cells/cell_parts.h"
 
 namespace {
@@ -104,7 +104,7 @@ protected:
 
     void Prepare() override
     {
-        BRNetGameServer::Instance().OnDungeonEnd().First().Subscribe(this, [this](const Rewards& rewards) { Ended(rewards); });
+        GameServer::OnDungeonEnd().First().Subscribe(this, [this](const Rewards& rewards) { Ended(rewards); });
     }
 
     void LoadingComplete() override
@@ -138,9 +138,9 @@ protected:
 
     void GameEnd() override
     {
-        BRNetGameServer::Instance().proxy.DungeonEndReq(battle->dungeonID, battle->dungeonClear, battle->autoPlayOn,
-                                                        usesTestStars ? testbitFlag : CheckMissionClear(*battle),
-                                                        fmt::format("turn {}", battle->currentTurn));
+        GameServer::DungeonEndReq(battle->dungeonID, battle->dungeonClear, battle->autoPlayOn,
+                                  usesTestStars ? testbitFlag : CheckMissionClear(*battle),
+                                  fmt::format("turn {}", battle->currentTurn));
     }
 
 private:

@@ -9,7 +9,7 @@
 #include "data/player/player_state.h"
 #include "data/rules/heroes/game_speed.h"
 #include "engine/core/numbers.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/world_arena.h"
 
 namespace {
 
@@ -47,9 +47,8 @@ protected:
     void GameEnd() override
     {
         BMUnit::SetCurrentGameSpeed(1);
-        BRNetGameServer::Instance().proxy.EndWorldArenaReq(battle->dungeonID, Arena().matchUserAIInfo->brArenaInfo->iAccountID,
-                                                           battle->dungeonClear, Truncate(Arena().GetUserTotalPower()),
-                                                           Truncate(Arena().GetMatchAITotalPower()), NoRoom);
+        GameServer::EndWorldArenaReq(battle->dungeonID, Arena().matchUserAIInfo->brArenaInfo->iAccountID, battle->dungeonClear,
+                                     Truncate(Arena().GetUserTotalPower()), Truncate(Arena().GetMatchAITotalPower()), NoRoom);
     }
 
     void Ended(const AreanResult& result) override

@@ -11,8 +11,8 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/bm_scene.h"
+#include "net/game_server/world_arena.h"
 #include "net/session/arean_result.h"
-#include "net/session/br_net_game_server.h"
 
 namespace {
 
@@ -29,13 +29,15 @@ void WorldArenaScene::Prepare()
 {
     countdown.Init(battle.get(), *controls, checkTimerSeccond);
 
-    const BRNetGameServer& game = BRNetGameServer::Instance();
-    game.OnEndWorldArenaAck().Merge(game.OnEndWorldArenaNot()).First().Subscribe(this, [this](const Ref<AreanResult>& result) {
-        hasResult = true;
-        endReport.Answered();
-        Ended(*result);
-    });
-    game.OnEndWorldArenaTeamSelectAck().Subscribe(this, [this](std::int32_t error) {
+    GameServer::OnEndWorldArenaAck()
+        .Merge(GameServer::OnEndWorldArenaNot())
+        .First()
+        .Subscribe(this, [this](const Ref<AreanResult>& result) {
+            hasResult = true;
+            endReport.Answered();
+            Ended(*result);
+        });
+    GameServer::OnEndWorldArenaTeamSelectAck().Subscribe(this, [this](std::int32_t error) {
         if (error != 0 && !hasResult)
             RunWith(this, LeaveForHub());
     });
@@ -65,8 +67,7 @@ void WorldArenaScene::ShowDungeonResultPopupbox(const AreanResult& result, bool 
 
 void WorldArenaScene::ReturnToLobby()
 {
-    BRNetGameServer& game = BRNetGameServer::Instance();
     join.Send(
-        this, [&] { game.proxy.JoinWorldArenaReq(); }, game.OnJoinWorldArenaAck(), BMScene::PreScene,
+        this, [&] { GameServer::JoinWorldArenaReq(); }, GameServer::OnJoinWorldArenaAck(), BMScene::PreScene,
         [this] { RunWith(this, LeaveForHub()); });
 }

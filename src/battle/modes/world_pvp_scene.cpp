@@ -14,6 +14,8 @@
 #include "framework/popup_args/dialogs.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/message_popups.h"
+#include "net/game_server/world_arena.h"
+#include "net/match_server/arena_rooms.h"
 #include "net/session/arean_result.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/br_net_match_server.h"
@@ -40,9 +42,9 @@ constexpr LiveLink::Mode Mode{
     .scene = SceneType::EWorldArenaPlay,
     .state = &BRNetMatchServer::matchState,
     .early = &BRNetMatchServer::arenaSyncNotPacket,
-    .steps = &MatchReplyStreams::OnArenaSyncNot,
-    .askForBattle = [](std::int32_t accountID, std::int64_t roomIndex) { Match().proxy.CheckPlayStateReq(accountID, roomIndex); },
-    .onBattleGiven = &MatchReplyStreams::OnCheckPlayStateAck,
+    .steps = &MatchServer::OnArenaSyncNot,
+    .askForBattle = [](std::int32_t accountID, std::int64_t roomIndex) { MatchServer::CheckPlayStateReq(accountID, roomIndex); },
+    .onBattleGiven = &MatchServer::OnCheckPlayStateAck,
     .dungeon = [] { return WorldArenaDungeon; },
 };
 
@@ -136,7 +138,7 @@ protected:
         if (!battle->hasEnded)
             RunWith(this, StopBattleSoon());
         if (Match().IsRealConnectServer())
-            Match().proxy.EndWorldArenaReq(Arena().roomIndex);
+            MatchServer::EndWorldArenaReq(Arena().roomIndex);
         ShowDungeonResultPopupbox(result, result.brAreanResult->iWinLose == DungeonClear::Won);
     }
 
@@ -194,7 +196,7 @@ private:
         route->TakeOver(*battle);
         if (!battle->IsRoomManager() || battle->IsClosed() || hasResult || std::exchange(hasReported, true))
             return;
-        Game().proxy.EndWorldArenaReq(
+        GameServer::EndWorldArenaReq(
             battle->dungeonID, OpponentID(), battle->winTeam == TeamType::Ally ? DungeonClear::Won : DungeonClear::Lost,
             Truncate(Arena().GetUserTotalPower()), Truncate(Arena().GetMatchUserTotalPower()), Arena().roomIndex);
     }

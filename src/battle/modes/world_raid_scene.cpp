@@ -23,6 +23,7 @@
 #include "framework/popups/reward_popups.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/text/bctm_pro.h"
+#include "net/match_server/raid_rooms.h"
 #include "net/session/br_net_match_server.h"
 #include "widgets/social/resource_user_profile_helper.h"
 
@@ -46,10 +47,10 @@ constexpr LiveLink::Mode Mode{
     .scene = SceneType::EWorldRaidMultyPlay,
     .state = &BRNetMatchServer::matchRaidState,
     .early = &BRNetMatchServer::raidSyncNotPacket,
-    .steps = &MatchReplyStreams::OnRaidSyncNot,
+    .steps = &MatchServer::OnRaidSyncNot,
     .askForBattle = [](std::int32_t accountID,
-                       std::int64_t roomIndex) { Match().proxy.CheckWorldRaidPlayStateReq(accountID, roomIndex); },
-    .onBattleGiven = &MatchReplyStreams::OnCheckWorldRaidPlayStateAck,
+                       std::int64_t roomIndex) { MatchServer::CheckWorldRaidPlayStateReq(accountID, roomIndex); },
+    .onBattleGiven = &MatchServer::OnCheckWorldRaidPlayStateAck,
     .dungeon = [] { return Party().room->DungeonID; },
 };
 
@@ -221,7 +222,7 @@ protected:
     {
         Match().matchRaidState = MachPvPState::Loading;
         if (Match().IsRealConnectServer())
-            Match().proxy.EndWorldRaidReq(BMUserInfo::State().AccountID, Party().RoomIndex());
+            MatchServer::EndWorldRaidReq(BMUserInfo::State().AccountID, Party().RoomIndex());
     }
 
     void Destroyed() override

@@ -6,7 +6,7 @@
 #include "data/player/selection.h"
 #include "framework/popup_args/dialogs.h"
 #include "framework/popups/message_popups.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/heroes.h"
 
 COMPONENT(SkillPreview)
 
@@ -34,9 +34,8 @@ constexpr TargetPlace TargetPlaces[] = {
 
 void SkillPreview::Start()
 {
-    auto& session = BRNetGameServer::Instance();
-    session.OnUnitSpecialSkillLearn().Subscribe(this, [] { BMPopupBox::ShowToast(BMString::GetString(SkillLearnedText)); });
-    session.OnUnitSpecialSkillGradeUp().Subscribe(this, [] { BMPopupBox::ShowToast(BMString::GetString(SkillRaisedText)); });
+    GameServer::OnUnitSpecialSkillLearn().Subscribe(this, [] { BMPopupBox::ShowToast(BMString::GetString(SkillLearnedText)); });
+    GameServer::OnUnitSpecialSkillGradeUp().Subscribe(this, [] { BMPopupBox::ShowToast(BMString::GetString(SkillRaisedText)); });
 }
 
 void SkillPreview::SetHero(Ref<BRUnitInfoAndItem> hero)

@@ -20,7 +20,7 @@
 #include "data/rules/events/locks.h"
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/dungeons.h"
 #include "widgets/cells/cell_parts.h"
 
 COMPONENT(PlayBaseScene)
@@ -191,7 +191,7 @@ void PlayBaseScene::GameEndCommon()
 void PlayBaseScene::SaveSkillGameEnd()
 {
     if (const auto changed = GetChangedSkillSlots(*battle); !changed.empty())
-        BRNetGameServer::Instance().proxy.ChangePartyReq(ToInt(BMUserInfo::ConvertPartyInfo(battle->currentPartType)), changed);
+        GameServer::ChangePartyReq(ToInt(BMUserInfo::ConvertPartyInfo(battle->currentPartType)), changed);
 }
 
 void PlayBaseScene::WinAtOnce()

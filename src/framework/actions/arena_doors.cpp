@@ -2,27 +2,26 @@
 
 #include "data/player/battles/arena.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/arenas.h"
+#include "net/game_server/world_arena.h"
 
 namespace ArenaDoors {
 
 void Ask(ArenaKind kind)
 {
-    auto& proxy = BRNetGameServer::Instance().proxy;
     if (kind == ArenaKind::Arena)
-        proxy.CheckArenaInfoReq(BMUserInfo::GetArenaDefenceTeamInfo());
+        GameServer::CheckArenaInfoReq(BMUserInfo::GetArenaDefenceTeamInfo());
     else if (kind == ArenaKind::TagArena)
-        proxy.CheckTagArenaInfoReq(BMUserInfo::GetTagArenaDefenceTeamInfo());
+        GameServer::CheckTagArenaInfoReq(BMUserInfo::GetTagArenaDefenceTeamInfo());
     else
-        proxy.JoinWorldArenaReq();
+        GameServer::JoinWorldArenaReq();
 }
 
 Stream<> OnAdmitted(ArenaKind kind)
 {
-    const auto& session = BRNetGameServer::Instance();
     if (kind == ArenaKind::Arena)
-        return session.OnCheckArenaInfoAck().AsSignal();
-    return (kind == ArenaKind::TagArena ? session.OnCheckTagArenaInfoAck() : session.OnJoinWorldArenaAck()).AsSignal();
+        return GameServer::OnCheckArenaInfoAck().AsSignal();
+    return (kind == ArenaKind::TagArena ? GameServer::OnCheckTagArenaInfoAck() : GameServer::OnJoinWorldArenaAck()).AsSignal();
 }
 
 SceneType LobbyOf(ArenaKind kind)

@@ -10,6 +10,8 @@
 #include "framework/popups/message_popups.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/scenes/bm_scene.h"
+#include "net/game_server/login.h"
+#include "net/game_server/session.h"
 #include "net/session/br_net_game_server.h"
 
 namespace {
@@ -39,15 +41,15 @@ void DayRefresh::Begin(bool awaitsEvents, std::function<void()> then)
 
     auto& session = BRNetGameServer::Instance();
     session.CheckServerInfoReq();
-    session.OnCheckServerinfo().First().Subscribe(&waits, [this, &session, awaitsEvents, finish] {
+    GameServer::OnCheckServerinfo().First().Subscribe(&waits, [this, &session, awaitsEvents, finish] {
         session.CheckEventInfoReq();
         if (awaitsEvents)
-            session.OnCheckEventinfo().First().Subscribe(&waits, finish);
+            GameServer::OnCheckEventinfo().First().Subscribe(&waits, finish);
         else
             finish();
     });
     // After a new login no reply to an older request comes any more.
-    session.OnLogin().Subscribe(&waits, end);
+    GameServer::OnLogin().Subscribe(&waits, end);
 }
 
 void LeaveWhenTheDayEnds(Owner* screen)
@@ -70,7 +72,7 @@ void FollowEvents(PopupBoxBase* popup, const Ref<PopupBoxArg>& arg, const std::f
             BMPopupBox::ShowPopupBoxAs(popup->popupboxType, arg);
     };
     // A reward or a question above it comes first.
-    BRNetGameServer::Instance().OnCheckEventinfo().AsSignal().First(haveChanged).Subscribe(popup, [popup, renew] {
+    GameServer::OnCheckEventinfo().AsSignal().First(haveChanged).Subscribe(popup, [popup, renew] {
         Watch([popup] { return BMPopupBox::FrontPopup().Get() == popup; }).First(std::identity()).Subscribe(popup, renew);
     });
 }

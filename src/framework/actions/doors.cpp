@@ -6,12 +6,11 @@
 #include "framework/scene_args/shop.h"
 #include "framework/scene_args/tabs.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/session/br_net_game_server.h"
-
-static GameServerC2S::Proxy& Proxy()
-{
-    return BRNetGameServer::Instance().proxy;
-}
+#include "net/game_server/dimension_gap.h"
+#include "net/game_server/guild.h"
+#include "net/game_server/heart_heater.h"
+#include "net/game_server/shops.h"
+#include "net/game_server/summons.h"
 
 void Doors::ToSummons(EDimensionGachaTabItemType tab)
 {
@@ -20,14 +19,15 @@ void Doors::ToSummons(EDimensionGachaTabItemType tab)
 
 void Doors::ToStore(std::int32_t shopType)
 {
-    Ask([] { Proxy().GetLimitedShopInfoReq(); }, [=, this] { Enter(Ref<SAShop>::Make(SceneType::EStore, shopType)); });
+    Ask([] { GameServer::GetLimitedShopInfoReq(); }, [=, this] { Enter(Ref<SAShop>::Make(SceneType::EStore, shopType)); });
 }
 
 void Doors::ToGuild(std::int32_t tab, bool stack)
 {
     if (!BMUserInfo::IsInGuild())
         return BMScene::LoadScene(SceneType::EGuildList);
-    Ask([] { Proxy().GetGuildInfoReq(); }, [=, this] { Enter(Ref<SAGuildMain>::Make(tab), {.stack = stack, .refresh = true}); });
+    Ask([] { GameServer::GetGuildInfoReq(); },
+        [=, this] { Enter(Ref<SAGuildMain>::Make(tab), {.stack = stack, .refresh = true}); });
 }
 
 // The player may have to read of a new tier before he is admitted.
@@ -39,12 +39,12 @@ void Doors::ToArena(ArenaKind kind)
 
 void Doors::ToDimensionGap()
 {
-    To(SceneType::EDimentionGapStageSelect, [] { Proxy().JoinSceneDimensionGapReq(); });
+    To(SceneType::EDimentionGapStageSelect, [] { GameServer::JoinSceneDimensionGapReq(); });
 }
 
 void Doors::ToHeartHeater()
 {
-    To(SceneType::EHeartHeaterSelect, [] { Proxy().JoinaHeartHeaterReq(); });
+    To(SceneType::EHeartHeaterSelect, [] { GameServer::JoinaHeartHeaterReq(); });
 }
 
 void Doors::To(SceneType scene, const RequestGuard::Action& request)
@@ -82,6 +82,6 @@ void Doors::Enter(Ref<SceneArg> shown, BMScene::ChangeOptions options)
 
 void SendSummonsQuery()
 {
-    BRNetGameServer::Instance().proxy.JoinDimensionGachaReq(/*openGachaID*/ -1, /*actionType*/ 0,
-                                                            /*choiceSummonHeroID*/ -1);
+    GameServer::JoinDimensionGachaReq(/*openGachaID*/ -1, /*actionType*/ 0,
+                                      /*choiceSummonHeroID*/ -1);
 }

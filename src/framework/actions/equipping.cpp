@@ -13,7 +13,7 @@
 #include "framework/extensions/resources.h"
 #include "framework/popup_args/equipment.h"
 #include "framework/popups/bm_popup_box.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/items.h"
 
 namespace {
 
@@ -94,7 +94,7 @@ void ShowSlotPopup(const Ref<BRUnitInfo>& hero, EItemType slot)
 void SendEquipChange(const std::vector<Ref<BRUnitEquipInfo>>& changes)
 {
     if (!changes.empty())
-        BRNetGameServer::Instance().proxy.UnitEquipInfoChangeReq(changes);
+        GameServer::UnitEquipInfoChangeReq(changes);
 }
 
 void SendEquipChange(std::int64_t unitUID, EItemType slot, std::int64_t itemKey)

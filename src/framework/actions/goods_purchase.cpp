@@ -13,7 +13,7 @@
 #include "framework/popup_args/shop.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/message_popups.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/shops.h"
 #include "net/session/request_guard.h"
 
 namespace GoodsPurchase {
@@ -68,7 +68,7 @@ void ShowDetail(const Ref<BRScriptShopInfoEx>& goods)
 
 void Send(std::int32_t goodsUID, std::int32_t count)
 {
-    purchase->Send([=] { BRNetGameServer::Instance().proxy.BuyShopGoodsReq(goodsUID, count); });
+    purchase->Send([=] { GameServer::BuyShopGoodsReq(goodsUID, count); });
 }
 
 Ref<BRResourceInfo> PiecePackOf(const BRScriptShopInfoEx& goods)

@@ -17,7 +17,7 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/message_popups.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/summons.h"
 #include "net/session/request_guard.h"
 
 namespace BMUserInfo {
@@ -39,9 +39,7 @@ struct SummonRequest {
 
     void Send() const
     {
-        guard.Send(screen, [this] {
-            BRNetGameServer::Instance().proxy.DimensionGachaInstantSummonReq(gachaID, summonCount, chosenHero);
-        });
+        guard.Send(screen, [this] { GameServer::DimensionGachaInstantSummonReq(gachaID, summonCount, chosenHero); });
     }
 };
 

@@ -4,15 +4,14 @@
 #include "data/rules/shops/shops.h"
 #include "framework/popup_args/shop.h"
 #include "framework/popups/bm_popup_box.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/shops.h"
 #include "net/session/request_guard.h"
 
 bool CheckLimitShopOpen(GoodsOpenClientType openType, Owner* screen, RequestGuard& guard)
 {
-    auto& session = BRNetGameServer::Instance();
     const auto sale = BMResource::CheckGoodsOpenClient(openType);
     return sale && guard.Send(
-                       screen, [&] { session.proxy.OpenEventGoodsReq(sale->goodsUID); }, session.OnOpenEventGoodsAck(),
+                       screen, [&] { GameServer::OpenEventGoodsReq(sale->goodsUID); }, GameServer::OnOpenEventGoodsAck(),
                        [sale] { ShowLimitedSale(sale->goodsUID); });
 }
 

@@ -14,7 +14,9 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/protocol/game_server_c2s_common.h"
+#include "net/game_server/login.h"
+#include "net/game_server/session.h"
+#include "net/game_server/shops.h"
 #include "net/session/br_net_game_server.h"
 
 #include <set>
@@ -46,11 +48,6 @@ struct State {
 
 Managed<State> state;
 
-GameServerC2S::Proxy& Server()
-{
-    return BRNetGameServer::Instance().proxy;
-}
-
 std::int32_t GoodsOf(const std::string& productID)
 {
     const auto goods = BMUserInfo::GetPerchasingInfo(productID);
@@ -59,21 +56,21 @@ std::int32_t GoodsOf(const std::string& productID)
 
 void SendBillingLog(BillingStateLogType step, const std::string& productID)
 {
-    Server().BillingLogPacketReq(ToInt(step), productID, GoodsOf(productID));
+    GameServer::BillingLogPacketReq(ToInt(step), productID, GoodsOf(productID));
 }
 
 void Send(const PurchaseBackupInfo& purchase, Sending sending)
 {
     state->awaitingReply.insert(purchase.uid);
-    Server().BuyBillingItemReq(purchase.productID, purchase.goodsUID, purchase.receipt1, purchase.receipt2, purchase.receipt3,
-                               purchase.marketType, purchase.localizedPrice, purchase.isoCurrencyCode, purchase.uid,
-                               ToInt(sending));
+    GameServer::BuyBillingItemReq(purchase.productID, purchase.goodsUID, purchase.receipt1, purchase.receipt2, purchase.receipt3,
+                                  purchase.marketType, purchase.localizedPrice, purchase.isoCurrencyCode, purchase.uid,
+                                  ToInt(sending));
 }
 
 void ReportStartFailure(StartFailure failure, const std::string& reason)
 {
     Log::Info("OnInitializeFailed InitializationFailureReason:{}", reason);
-    Server().ClientPlayCheckLogReq(-1, 0, 1, 5, ToInt(failure), 0, 0, 0, 0, 0, reason);
+    GameServer::ClientPlayCheckLogReq(-1, 0, 1, 5, ToInt(failure), 0, 0, 0, 0, 0, reason);
 }
 
 void OnInitialized(const ServiceAnswer& answer)
@@ -176,7 +173,7 @@ void InitObject()
 {
     Store::OnDelivery().Subscribe(&Owner::Program(), ProcessPurchase);
     BRNetGameServer::Instance().OnRequestFailed().Subscribe(&Owner::Program(), OnRequestFailed);
-    BRNetGameServer::Instance().OnLogin().Subscribe(&Owner::Program(), OnLogin);
+    GameServer::OnLogin().Subscribe(&Owner::Program(), OnLogin);
 }
 
 void LoadPurchase()

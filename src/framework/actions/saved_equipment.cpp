@@ -12,7 +12,7 @@
 #include "framework/popup_args/dialogs.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/message_popups.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/session.h"
 #include "net/session/request_guard.h"
 
 namespace {
@@ -65,7 +65,7 @@ void AskToSaveEquipSet(std::int64_t unitUID, std::int32_t saveIndex, Owner* aske
             return;
         }
         const bool isSent = saving->Send(
-            &Owner::Program(), [&] { BRNetGameServer::Instance().proxy.ClientStringDataSaveReq(text); },
+            &Owner::Program(), [&] { GameServer::ClientStringDataSaveReq(text); },
             [] { BMPopupBox::ShowToast(BMString::GetString(SavedText)); }, [sets, before] { sets->saveData = before; });
         if (isSent)
             done();

@@ -16,6 +16,8 @@
 #include "framework/popups/message_popups.h"
 #include "framework/popups/purchase_popups.h"
 #include "framework/scenes/bm_scene.h"
+#include "net/match_server/arena_rooms.h"
+#include "net/match_server/raid_rooms.h"
 #include "net/session/br_net_match_server.h"
 #include "net/session/request_guard.h"
 
@@ -55,10 +57,9 @@ template<class Request, class... Room> void Ask(Request request, Room... room)
 {
     const PlayerState& player = BMUserInfo::State();
     const auto party = BMUserInfo::MakeWorldRaidPartyInfo1P();
-    (Match().proxy.*request)(player.AccountID, player.NickName, Saturate32(player.Exp), player.ProfileID,
-                             BMUserInfo::GetWorldRaidTotalPower(), room..., BMUserInfo::GetWorldRaidClearInfo(),
-                             player.GuildInfo->UID, player.GuildInfo->Name, party.unitInfo, party.partyInfo,
-                             player.vecAwakenStat.Values(), BMUserInfo::GetUnitSkinItemIDFromID(player.ProfileID));
+    request(player.AccountID, player.NickName, Saturate32(player.Exp), player.ProfileID, BMUserInfo::GetWorldRaidTotalPower(),
+            room..., BMUserInfo::GetWorldRaidClearInfo(), player.GuildInfo->UID, player.GuildInfo->Name, party.unitInfo,
+            party.partyInfo, player.vecAwakenStat.Values(), BMUserInfo::GetUnitSkinItemIDFromID(player.ProfileID));
 }
 
 // Nobody keeps a seat in a room that he doesn't see.
@@ -67,7 +68,7 @@ bool LeaveUnseenRoom()
     if (BMScene::CurrentScene() == SceneType::EWorldRaidPartyMatchSetting)
         return false;
     WorldRaidInfo& raid = *BMUserInfo::State().worldRaidInfo;
-    Match().proxy.LeaveWorldRaidRoomReq(BMUserInfo::State().AccountID, raid.RoomIndex());
+    MatchServer::LeaveWorldRaidRoomReq(BMUserInfo::State().AccountID, raid.RoomIndex());
     raid.Clear();
     return true;
 }
@@ -86,7 +87,7 @@ void ConnectToWorldRaid(Owner* owner, std::function<void()> connected, std::func
 
     if (const auto takenOver = std::exchange(attempt->failed, Within(owner, std::move(failed))))
         takenOver();
-    attempt->end = Match().OnConnnectServer().First().Subscribe(owner, [connected](std::int32_t error) {
+    attempt->end = MatchServer::OnConnnectServer().First().Subscribe(owner, [connected](std::int32_t error) {
         Log::Info("matchServer.OnConnnectServer : {} {}", error, BMUserInfo::GetTimeToString());
         const auto giveUp = std::exchange(attempt->failed, nullptr);
         if (error == 0)
@@ -136,10 +137,10 @@ void WithWorldRaidRoomCosts(std::int32_t groupID, Owner* owner, std::function<vo
 
 void JoinWorldRaidRoom(std::int64_t roomIndex)
 {
-    Ask(&MatchServerC2S::Proxy::JoinWorldRaidRoomReq, roomIndex);
+    Ask(&MatchServer::JoinWorldRaidRoomReq, roomIndex);
 }
 
 void CreateWorldRaidRoom(std::int32_t groupID, WorldRaidOpenType openType)
 {
-    Ask(&MatchServerC2S::Proxy::CreateWorldRaidRoomReq, groupID, ToInt(openType), RoomSize);
+    Ask(&MatchServer::CreateWorldRaidRoomReq, groupID, ToInt(openType), RoomSize);
 }

@@ -9,7 +9,7 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/world_raid.h"
 
 namespace {
 
@@ -45,9 +45,8 @@ protected:
 
     void Start() override
     {
-        const auto& session = BRNetGameServer::Instance();
-        session.OnInviteFriendWorldRaidNot()
-            .Merge(session.OnInviteGuildMemberWorldRaidNot())
+        GameServer::OnInviteFriendWorldRaidNot()
+            .Merge(GameServer::OnInviteGuildMemberWorldRaidNot())
             .Subscribe(this, [this](const Ref<WorldRaidInviteInfo>& info) { ShowWorldRaidInviteMessage(info); });
 
         assetUnloadOptionStatus.ThrottleFirst(lowMemoryMessageTerm).Subscribe(this, ApplyUnloadOption);

@@ -6,8 +6,8 @@ class PopupBoxBase;
 
 // The guard of what a popup sells. Until the server has answered, the player can't close that popup: he could open it again, and
 // pay for the next step at a price that he hasn't seen.
-//     PaymentOf(*this).Send(this, [&] { session.proxy.UnitGradeUpReq(hero->UID); }, session.OnUnitGradeUpAck(), [this] {
-//     Celebrate(); });
+//     PaymentOf(*this).Send(
+//         this, [&] { GameServer::UnitLevelUpReq(hero->UID); }, GameServer::OnUnitLevelUpAck(), [this] { Celebrate(); });
 RequestGuard& PaymentOf(PopupBoxBase& popup);
 
 // Whether that is under way. While its reply is being handled it no longer is.

@@ -16,7 +16,8 @@
 #include "framework/story/tutorial_guide.h"
 #include "framework/story/tutorial_item.h"
 #include "framework/story/tutorial_manager.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/merchant.h"
+#include "net/game_server/tutorial.h"
 
 namespace BMTutorial {
 namespace {
@@ -48,7 +49,6 @@ void OnTutorialEvent(const TutorialEvent& event)
 {
     using enum TutorialEventType;
     using enum SceneType;
-    auto& proxy = BRNetGameServer::Instance().proxy;
     auto& selections = BRLocalData::Instance();
 
     switch (event.tutorialEventType) {
@@ -59,7 +59,7 @@ void OnTutorialEvent(const TutorialEvent& event)
     case MoveTagArenaScene: return ArenaDoors::Ask(ArenaKind::TagArena);
     case MoveWorldArenaScene: return ArenaDoors::Ask(ArenaKind::WorldArena);
     case MoveDimensionGapDungeon: return doors->ToDimensionGap();
-    case MovePopupStoreScene: proxy.GetPackmanInfoReq(); return;
+    case MovePopupStoreScene: GameServer::GetPackmanInfoReq(); return;
     case MoveTrainingTowerScene: return Load(ETrainingTowerDungeon);
     case MoveGachaScene: return Load(EDimensionGacha);
     case MoveUnitDetailScene: return Load(EUnitDetail);
@@ -83,7 +83,7 @@ bool IsDue(const TutorialOpenSpec& tutorial)
     if (!tutorial.CheckSkipTutorial())
         return true;
     BMUserInfo::AddTutorial(tutorial.tutorialID);
-    BRNetGameServer::Instance().proxy.TutorialSaveReq(tutorial.tutorialID);
+    GameServer::TutorialSaveReq(tutorial.tutorialID);
     return false;
 }
 
@@ -121,7 +121,7 @@ void SaveTutorial(std::int32_t tutorialID)
     if (tutorialID == NoTutorial)
         return;
     BMUserInfo::AddTutorial(tutorialID);
-    BRNetGameServer::Instance().proxy.NewTutorialSaveReq(tutorialID);
+    GameServer::NewTutorialSaveReq(tutorialID);
 }
 
 void PutOff()

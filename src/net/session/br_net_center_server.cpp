@@ -28,7 +28,7 @@ COMPONENT(BRNetCenterServer)
 
 namespace {
 
-using Requests = CenterServerC2S::Common;
+namespace Requests = CenterServerC2S::Common;
 
 constexpr std::int32_t NoServerText = 34574;
 
@@ -84,6 +84,18 @@ void BRNetCenterServer::Connect()
     currentHost = server->centerServerIP;
     currentPort = server->serverport;
     Open(proxy, *stub, currentHost, currentPort);
+}
+
+void BRNetCenterServer::Lead(Way way)
+{
+    const auto stepOr = [](std::function<void()> step, std::function<void(std::int32_t)> failed) {
+        return [=](std::int32_t error) { error == 0 ? step() : failed(error); };
+    };
+    OnConnnectServer().Subscribe(this, stepOr(way.joined, way.centerFailed));
+    OnGetServerGroupInfoAck().Subscribe(this, stepOr(way.groupsListed, way.centerFailed));
+    ConnectGameServerInfoAck().Subscribe(this,
+                                         stepOr(way.gameServerNamed, [fail = way.gameServerFailed](std::int32_t) { fail(); }));
+    Connect();
 }
 
 void BRNetCenterServer::Disconnect()

@@ -22,6 +22,15 @@ public:
     // To the center server that the server directory names now, unless it is connected. Without one the player is told.
     void Connect();
 
+    // What follows on the way from there to a game server.
+    struct Way {
+        std::function<void()> joined, groupsListed, gameServerNamed;
+        std::function<void(std::int32_t error)> centerFailed;
+        std::function<void()> gameServerFailed;
+    };
+    // Connects, and follows that way as long as this session lasts.
+    void Lead(Way way);
+
     // Drops the connection, if there is one. Only the loss of its requests is published.
     void Disconnect();
 

@@ -19,6 +19,8 @@
 #include "framework/popup_args/dialogs.h"
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/bm_scene.h"
+#include "net/game_server/login.h"
+#include "net/protocol/game_server_c2s_proxy.h"
 #include "net/protocol/game_server_s2c_stub.h"
 #include "net/session/br_net_match_server.h"
 #include "net/session/reply_binding.h"
@@ -40,9 +42,9 @@ BRNetGameServer& BRNetGameServer::Instance()
     return *session;
 }
 
-BRNetGameServer::BRNetGameServer() : stub(Ref<GameServerS2C::Stub>::Make())
+BRNetGameServer::BRNetGameServer() : proxy(Ref<GameServerC2S::Proxy>::Make()), stub(Ref<GameServerS2C::Stub>::Make())
 {
-    Watch(proxy);
+    Watch(*proxy);
     Replies::Binding<GameServerS2C::Stub>::BindAll(*stub, *this);
 }
 
@@ -70,7 +72,7 @@ void BRNetGameServer::Connect()
     Log::Info("hostname : {}", hostname);
     Log::Info("scrHostname : {}", BMServerInfo::GetIp(hostname));
     Log::Info("port : {}", port);
-    Open(proxy, *stub, hostname, port);
+    Open(*proxy, *stub, hostname, port);
 }
 
 void BRNetGameServer::DisconnectBackground()
@@ -111,7 +113,7 @@ void BRNetGameServer::OnJoinServerComplete(ErrorType errorType)
     Log::Info("OnJoinServerComplete() {}", errorType);
     if (errorType == ErrorType::ErrorType_Ok && !std::exchange(isConnectServer, true))
         logInReq = true;
-    Replies::Publish(OnConnnectServer, errorType);
+    Replies::Publish(GameServer::OnConnnectServer, errorType);
 }
 
 void BRNetGameServer::OnLeaveServer(ErrorType errorType)
@@ -137,10 +139,10 @@ Sequence BRNetGameServer::CheckPatchVersionInfo()
     }
 
     const std::int32_t market = ToInt(MarketType::AOS);
-    proxy.LogInReq(BMAuth::GetID(), BMUserInfo::State().AccountID, ToInt(BMAuth::GetAuthType()), market,
-                   Settings::Current().version, Application::DeviceId(), /*DeviceType=*/market,
-                   ToInt(BMString::CurrentLanguage()),
-                   /*CheckCarrier=*/0, resourceVersion);
+    GameServer::LogInReq(BMAuth::GetID(), BMUserInfo::State().AccountID, ToInt(BMAuth::GetAuthType()), market,
+                         Settings::Current().version, Application::DeviceId(), /*DeviceType=*/market,
+                         ToInt(BMString::CurrentLanguage()),
+                         /*CheckCarrier=*/0, resourceVersion);
 }
 
 void BRNetGameServer::CompleteLogin()
@@ -149,5 +151,5 @@ void BRNetGameServer::CompleteLogin()
     if (reconnectServer)
         checkServerInfoReq = true;
     EndReconnection();
-    Replies::Publish(OnLogin, 0);
+    Replies::Publish(GameServer::OnLogin, 0);
 }

@@ -1,22 +1,26 @@
 #pragma once
 
+#include "base/records/fwd.h"
 #include "engine/flow/sequence.h"
 #include "engine/scene/link.h"
-#include "net/protocol/game_server_c2s_proxy.h"
 #include "net/session/deferred_requests.h"
-#include "net/session/game_reply_streams.h"
 #include "net/session/server_session.h"
 
 class BRNetCenterServer;
+
+namespace GameServerC2S {
+class Proxy;
+} // namespace GameServerC2S
 
 namespace GameServerS2C {
 class Stub;
 } // namespace GameServerS2C
 
-// The one session with the game server, for the whole run. Screens send through its proxy and listen to its streams:
-//     BRNetGameServer::Instance().proxy.UnitLevelUpReq(hero->UID);
+// The one session with the game server, for the whole run. What screens ask it and hear of it stands in
+// net/game_server, by topic:
+//     GameServer::UnitLevelUpReq(hero->UID);
 // Once connected it logs in by itself, and it finds its way back when the connection is lost. Its handlers stand in replies/.
-class BRNetGameServer final : public ServerSession, public GameReplyStreams, public DeferredRequests, public Owner {
+class BRNetGameServer final : public ServerSession, public DeferredRequests, public Owner {
 public:
     static BRNetGameServer& Instance();
 
@@ -53,7 +57,7 @@ public:
     void CompleteLogin();
     void StopRetrying() { reconnectDeadline.reset(); }
 
-    GameServerC2S::Proxy proxy;
+    Ref<GameServerC2S::Proxy> proxy;
     Ref<GameServerS2C::Stub> stub;
 
     // The game server's address, as the center server gave it.
@@ -85,9 +89,8 @@ private:
     void WaitForConnection();
     void ShowWaitPopup(bool show);
     void EndReconnection();
-    void OnCenterJoined(std::int32_t error);
-    void OnServerGroups(std::int32_t error);
-    void OnGameServerNamed(std::int32_t error);
+    void OnServerGroups();
+    void OnGameServerNamed();
     void ShowGameServerUnavailable();
     void ShowCenterError(std::int32_t error);
     void ShowReconnectionError(std::string text, std::function<void()> confirmAction);

@@ -6,6 +6,8 @@
 #include "engine/core/log.h"
 #include "engine/core/managed.h"
 #include "framework/scenes/bm_scene.h"
+#include "net/match_server/arena_rooms.h"
+#include "net/protocol/match_server_c2s_proxy.h"
 #include "net/protocol/match_server_s2c_stub.h"
 #include "net/session/reply_binding.h"
 #include "net/transport/error_type.h"
@@ -18,9 +20,9 @@ BRNetMatchServer& BRNetMatchServer::Instance()
     return *session;
 }
 
-BRNetMatchServer::BRNetMatchServer() : stub(Ref<MatchServerS2C::Stub>::Make())
+BRNetMatchServer::BRNetMatchServer() : proxy(Ref<MatchServerC2S::Proxy>::Make()), stub(Ref<MatchServerS2C::Stub>::Make())
 {
-    Watch(proxy);
+    Watch(*proxy);
     Replies::Binding<MatchServerS2C::Stub>::BindAll(*stub, *this);
     BMScene::OnLoadScene().Subscribe(&lifetime, [this] { isSceneNew = true; });
 }
@@ -33,7 +35,7 @@ void BRNetMatchServer::Connect()
         return;
     isConnectServer = false;
     const WorldArenaInfo& arena = *BMUserInfo::State().worldArenaInfo;
-    Open(proxy, *stub, arena.matchHostName, arena.matchHostport);
+    Open(*proxy, *stub, arena.matchHostName, arena.matchHostport);
     Log::Info("matchServerConnect : {}", BMUserInfo::GetTimeToString());
 }
 
@@ -67,7 +69,7 @@ void BRNetMatchServer::OnJoinServerComplete(ErrorType errorType)
     Log::Info("OnJoinServerComplete : {} {}", errorType, BMUserInfo::GetTimeToString());
     if (errorType == ErrorType::ErrorType_Ok)
         isConnectServer = true;
-    Replies::Publish(OnConnnectServer, ToInt(errorType));
+    Replies::Publish(MatchServer::OnConnnectServer, ToInt(errorType));
 }
 
 void BRNetMatchServer::OnLeaveServer(ErrorType errorType)

@@ -1,10 +1,13 @@
 #pragma once
 
 #include "base/enums/modes/mach_pvp_state.h"
+#include "base/records/fwd.h"
 #include "engine/scene/link.h"
-#include "net/protocol/match_server_c2s_proxy.h"
-#include "net/session/match_reply_streams.h"
 #include "net/session/server_session.h"
+
+namespace MatchServerC2S {
+class Proxy;
+} // namespace MatchServerC2S
 
 namespace MatchServerS2C {
 class Stub;
@@ -12,7 +15,7 @@ class Stub;
 
 // The one session with the match server, which runs the world arena and the world raid. It is connected only while
 // the player is in one of those, and never connects again by itself. Its handlers stand in match/.
-class BRNetMatchServer final : public ServerSession, public MatchReplyStreams {
+class BRNetMatchServer final : public ServerSession {
 public:
     // Makes the packet that holds the whole state of the running battle.
     using Snapshot = std::function<Ref<BRPlayGamePacket>()>;
@@ -44,7 +47,7 @@ public:
     void SendRaidSyncNot(const Ref<BRPlayGamePacket>& packet, const Snapshot& snapshot);
     void SendRaidNotCheckOfflineSyncNot(const Ref<BRPlayGamePacket>& packet);
 
-    MatchServerC2S::Proxy proxy;
+    Ref<MatchServerC2S::Proxy> proxy;
     Ref<MatchServerS2C::Stub> stub;
 
     bool isConnectServer = false; // the last connect succeeded; stays set when the connection is lost

@@ -1,6 +1,12 @@
 #include "account/auth.h"
 #include "base/enums/auth_type.h"
 #include "data/player/possessions/units.h"
+#include "net/game_server/arenas.h"
+#include "net/game_server/chat.h"
+#include "net/game_server/devices.h"
+#include "net/game_server/profile.h"
+#include "net/game_server/session.h"
+#include "net/game_server/shops.h"
 #include "net/session/br_net_game_server.h"
 
 namespace {
@@ -14,18 +20,18 @@ bool Take(bool& flag)
     return std::exchange(flag, false);
 }
 
-void SendUnitPowers(GameServerC2S::Proxy& proxy)
+void SendUnitPowers()
 {
     if (const auto powers = BMUserInfo::GetAllUnitPowerInfo(); !powers.empty())
-        proxy.TotalUnitPowerInfoReq(powers);
+        GameServer::TotalUnitPowerInfoReq(powers);
 }
 
-void SendChatChannel(GameServerC2S::Proxy& proxy)
+void SendChatChannel()
 {
     std::int32_t& channel = BMAuth::Unsaved().chatChannelID;
     if (channel < 0)
         channel = FirstChatChannel;
-    proxy.NewChangeChatChannelReq(channel);
+    GameServer::NewChangeChatChannelReq(channel);
 }
 
 } // namespace
@@ -36,25 +42,25 @@ void BRNetGameServer::ProgressReq()
         return;
 
     if (!isLoggingIn && Take(checkServerInfoReq))
-        proxy.CheckServerInfoReq();
+        GameServer::CheckServerInfoReq();
     else if (Take(logInReq))
         login = RunAlways(CheckPatchVersionInfo());
     else if (Take(getScriptShopInfoReq))
-        proxy.GetScriptShopInfoReq();
+        GameServer::GetScriptShopInfoReq();
     else if (Take(checkRefreshResourceReq))
-        proxy.CheckRefreshResourceReq();
+        GameServer::CheckRefreshResourceReq();
     else if (Take(addUserDeviceReq))
-        proxy.AddUserDeviceReq(deviceID, authType);
+        GameServer::AddUserDeviceReq(deviceID, authType);
     else if (Take(withdrawUserDeviceReq))
-        proxy.WithdrawUserDeviceReq(BMAuth::GetID(AuthType::GuestAuth), ToInt(AuthType::GuestAuth));
+        GameServer::WithdrawUserDeviceReq(BMAuth::GetID(AuthType::GuestAuth), ToInt(AuthType::GuestAuth));
     else if (Take(changeTagArenaMatchUserReq))
-        proxy.ChangeTagArenaMatchUserReq(FreeChange);
+        GameServer::ChangeTagArenaMatchUserReq(FreeChange);
     else if (Take(totalUnitPowerInfoReq))
-        SendUnitPowers(proxy);
+        SendUnitPowers();
     else if (Take(changeArenaMatchUserReq))
-        proxy.ChangeArenaMatchUserReq(FreeChange);
+        GameServer::ChangeArenaMatchUserReq(FreeChange);
     else if (Take(checkEventInfoReq))
-        proxy.CheckEventInfoReq();
+        GameServer::CheckEventInfoReq();
     else if (Take(newChangeChatChannelReq))
-        SendChatChannel(proxy);
+        SendChatChannel();
 }

@@ -118,11 +118,11 @@ void BRNetGameServer::ConnectCenterServer()
     const auto object = Scene::Root().AddChild("BRNetCenterServer");
     object->KeepAcrossScenes();
     centerServer = object->Add<BRNetCenterServer>();
-    Owner* const lifetime = centerServer.Get();
-    centerServer->OnConnnectServer().Subscribe(lifetime, [this](std::int32_t error) { OnCenterJoined(error); });
-    centerServer->OnGetServerGroupInfoAck().Subscribe(lifetime, [this](std::int32_t error) { OnServerGroups(error); });
-    centerServer->ConnectGameServerInfoAck().Subscribe(lifetime, [this](std::int32_t error) { OnGameServerNamed(error); });
-    centerServer->Connect();
+    centerServer->Lead({.joined = [this] { centerServer->RequestServerGroups(); },
+                        .groupsListed = [this] { OnServerGroups(); },
+                        .gameServerNamed = [this] { OnGameServerNamed(); },
+                        .centerFailed = [this](std::int32_t error) { ShowCenterError(error); },
+                        .gameServerFailed = [this] { ShowGameServerUnavailable(); }});
 
     // The directory names no server, and the player has been told.
     if (!centerServer->client)
@@ -146,19 +146,8 @@ void BRNetGameServer::EndReconnection()
     BMPopupBox::ClosePopupBox(std::exchange(errorPopup, -1));
 }
 
-void BRNetGameServer::OnCenterJoined(std::int32_t error)
+void BRNetGameServer::OnServerGroups()
 {
-    if (error == 0)
-        return centerServer->RequestServerGroups();
-    Log::Info("OnConnnectServer : {}, {}, {}, {}", bool(centerServer), isConnectServer, IsRealConnectServer(),
-              BMUserInfo::GetTimeToString());
-    ShowCenterError(error);
-}
-
-void BRNetGameServer::OnServerGroups(std::int32_t error)
-{
-    if (error != 0)
-        return ShowCenterError(error);
     // Only the sign-in may choose another group: the screen on show goes on with this account.
     if (const auto account = BMAuth::GetCurrentSelectServer() ? BMAuth::GetSelectServerGroupAccountInfo() : nullptr)
         return centerServer->RequestGameServer(*account);
@@ -171,10 +160,8 @@ void BRNetGameServer::OnServerGroups(std::int32_t error)
         BMScene::LoadScene(SceneType::EAuth);
 }
 
-void BRNetGameServer::OnGameServerNamed(std::int32_t error)
+void BRNetGameServer::OnGameServerNamed()
 {
-    if (error != 0)
-        return ShowGameServerUnavailable();
     InitGameServerObject();
     Connect();
     centerServerInit = true;
@@ -187,6 +174,8 @@ void BRNetGameServer::ShowGameServerUnavailable()
 
 void BRNetGameServer::ShowCenterError(std::int32_t error)
 {
+    Log::Info("OnConnnectServer : {}, {}, {}, {}", bool(centerServer), isConnectServer, IsRealConnectServer(),
+              BMUserInfo::GetTimeToString());
     ShowReconnectionError(SessionPopups::ConnectionErrorText(error), [this] {
         Log::Info("subjectConfirm : {}, {}, {}, {}", bool(centerServer), isConnectServer, IsRealConnectServer(),
                   BMUserInfo::GetTimeToString());

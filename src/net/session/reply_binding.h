@@ -12,12 +12,12 @@
 //     REPLY(ChangeParty, Parties parties)
 //     {
 //         StoreParties(parties);
-//         Publish(Session().OnChangePartyAck, 0);
+//         Publish(OnChangePartyAck, 0);
 //     }
 #define REPLY(Name, ...) \
     static void Name##Ack(__VA_ARGS__); \
     static const Binding<Stub> binds##Name##Ack([](Stub& stub, ServerSession& session) { \
-        Fill(stub.Name##Ack, Answer(session, Requests::Rmi_##Name##Req, &Name##Ack)); \
+        Fill(Receiver::Name##Ack(stub), Answer(session, Requests::Rmi_##Name##Req, &Name##Ack)); \
     }); \
     static void Name##Ack(__VA_ARGS__)
 
@@ -30,20 +30,20 @@
 // After all else, the reply's code goes out on that stream, whether it is 0 or not.
 #define CODE_ON(Name, stream) \
     static const Ending tells##Name(Requests::Rmi_##Name##Req, &Ending::Steps::tell, \
-                                    [](std::int32_t error) { Publish(Session().stream, error); });
+                                    [](std::int32_t error) { Publish(stream, error); });
 
 // Handles the message of that whole name with all its arguments: a notice, a reply without a code, or one whose arguments count
 // after a refusal too. The last kind asks Session().Refused first.
 #define MESSAGE(Name, ...) \
     static void Name(__VA_ARGS__); \
-    static const Binding<Stub> binds##Name([](Stub& stub, ServerSession&) { Fill(stub.Name, Always(&Name)); }); \
+    static const Binding<Stub> binds##Name([](Stub& stub, ServerSession&) { Fill(Receiver::Name(stub), Always(&::Name)); }); \
     static void Name(__VA_ARGS__)
 
 namespace Replies {
 
 template<class Record> using List = std::vector<Ref<Record>>;
 
-template<class T> void Publish(const ReplyStream<T>& stream, std::type_identity_t<T> value = {})
+template<class T> void Publish(const SessionStream<T>& stream, std::type_identity_t<T> value = {})
 {
     ReplyPublisher::Publish(stream, std::move(value));
 }

@@ -8,13 +8,15 @@ class ServerSession;
 
 // The writing end of the sessions' streams: for their handlers, and for tests that stand in for those.
 struct ReplyPublisher {
-    template<class T> static void Publish(const ReplyStream<T>& stream, std::type_identity_t<T> value = {})
+    template<template<class> class Source, class T>
+    static void Publish(const Source<T>& stream, std::type_identity_t<T> value = {})
     {
-        stream.subject.Publish(std::move(value));
+        stream.Source().Publish(std::move(value));
     }
 
     // For tests: as the handler of the reply to the session's oldest open request.
-    template<class T> static void Answer(ServerSession& session, const ReplyStream<T>& stream, std::type_identity_t<T> value = {})
+    template<class T>
+    static void Answer(ServerSession& session, const SessionStream<T>& stream, std::type_identity_t<T> value = {})
     {
         BeginAnswer(session);
         Publish(stream, std::move(value));

@@ -6,7 +6,7 @@
 class ServerSession;
 
 // Sends requests to the game or the match server, one at a time. A screen holds one as a member:
-//     levelUp.Send(this, [&] { session.proxy.UnitLevelUpReq(hero->UID); }, session.OnUnitLevelUpAck(), [this] { Celebrate(); });
+//     levelUp.Send(this, [&] { GameServer::UnitLevelUpReq(uid); }, GameServer::OnUnitLevelUpAck(), [this] { Celebrate(); });
 // It is free again when its own request has been answered, refused or lost, and never because of another.
 class RequestGuard {
 public:

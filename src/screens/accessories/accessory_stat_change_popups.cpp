@@ -14,7 +14,9 @@
 #include "framework/popups/popup_payment.h"
 #include "framework/popups/purchase_popups.h"
 #include "framework/scenes/kept_drawn.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/accessories.h"
+#include "net/game_server/login.h"
+#include "net/game_server/shops.h"
 #include "screens/accessories/accessory_stat_change_ui.h"
 #include "widgets/resources/cost_row.h"
 
@@ -37,7 +39,7 @@ public:
 protected:
     void Start() override
     {
-        KeepDrawn(this, [this] { UpdateChangeCost(); }, BRNetGameServer::Instance().OnBuyShopGoodsAck());
+        KeepDrawn(this, [this] { UpdateChangeCost(); }, GameServer::OnBuyShopGoodsAck());
     }
 
     void UpdateChangeCost() { changeCost->Show(Costs()); }
@@ -57,14 +59,13 @@ protected:
 
     void Roll(Handler<Ref<BRAccessoryInfo>> rolled, std::function<void()> failed = nullptr)
     {
-        auto& session = BRNetGameServer::Instance();
         PaymentOf(*this).Send(
             this,
             [&] {
-                session.proxy.AccessoryStatChangeReq(accessory->UID, statChangeLockSlot == -1 ? std::vector<std::int32_t>{}
-                                                                                              : std::vector{statChangeLockSlot});
+                GameServer::AccessoryStatChangeReq(accessory->UID, statChangeLockSlot == -1 ? std::vector<std::int32_t>{}
+                                                                                            : std::vector{statChangeLockSlot});
             },
-            session.OnAccessoryStatChangeAck(), std::move(rolled), std::move(failed));
+            GameServer::OnAccessoryStatChangeAck(), std::move(rolled), std::move(failed));
     }
 
     void LeadTo(Ref<PopupBoxArg> next)
@@ -100,7 +101,7 @@ protected:
             UpdateChangeCost();
         });
         // A roll whose reply was lost with the connection is paid for, and comes with the new login.
-        BRNetGameServer::Instance().OnLogin().Subscribe(this, [this](std::int32_t error) {
+        GameServer::OnLogin().Subscribe(this, [this](std::int32_t error) {
             const auto& pending = BMUserInfo::State().lastAccessoryResult;
             if (error == 0 && BMUserInfo::CheckAccessoryStatChangeFix() && pending->UID == accessory->UID)
                 OpenDecision(pending.Clone(), statChangeLockSlot);
@@ -156,7 +157,7 @@ protected:
         statUI->OnEndedNewStatAnimation().Subscribe(this, [this] { SetButtonsUsable(true); });
 
         // Nothing else closes this popup, and a decision may have arrived although its reply has not.
-        BRNetGameServer::Instance().OnLogin().Subscribe(this, [this](std::int32_t error) {
+        GameServer::OnLogin().Subscribe(this, [this](std::int32_t error) {
             if (error == 0 && !BMUserInfo::CheckAccessoryStatChangeFix())
                 CloseSelf();
         });
@@ -179,14 +180,13 @@ private:
 
     void Decide(Decision decision, std::function<void()> then)
     {
-        auto& session = BRNetGameServer::Instance();
         PaymentOf(*this).Send(
             this,
             [&] {
                 SetButtonsUsable(false);
-                session.proxy.AccessoryStatChangeFixReq(accessory->UID, ToInt(decision));
+                GameServer::AccessoryStatChangeFixReq(accessory->UID, ToInt(decision));
             },
-            session.OnAccessoryStatChangeFixAck(), std::move(then), [this] { SetButtonsUsable(true); });
+            GameServer::OnAccessoryStatChangeFixAck(), std::move(then), [this] { SetButtonsUsable(true); });
     }
 
     // The old roll is gone by now: without a new one there is nothing left to decide.

@@ -13,7 +13,8 @@
 #include "framework/popups/popup_box_base.h"
 #include "framework/sound/bm_sound.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/accessories.h"
+#include "net/game_server/login.h"
 #include "net/session/request_guard.h"
 #include "screens/accessories/accessory_fusion_scroll_view.h"
 #include "screens/accessories/accessory_relay_point_ui.h"
@@ -71,7 +72,7 @@ protected:
         for (const auto& slot : Slots())
             slot->OnPress().Subscribe(this, [this, slot] { TakeOut(*slot); });
         // A reply that was lost with the connection may have spent what is chosen.
-        BRNetGameServer::Instance().OnLogin().Subscribe(this, [this](std::int32_t error) {
+        GameServer::OnLogin().Subscribe(this, [this](std::int32_t error) {
             if (error == 0 && !outcome.IsRunning())
                 UpdateUI();
         });
@@ -194,7 +195,6 @@ private:
         if (SlotWith(-1))
             return BMPopupBox::ShowClientError(BMError::Error_AccessoryFusionSlotIsEmpty);
 
-        auto& session = BRNetGameServer::Instance();
         const auto answered = [this](const Ref<BRAccessoryInfo>& made) { outcome = Run(PlayOutcome(made)); };
         if (outcome.IsRunning())
             return;
@@ -202,10 +202,10 @@ private:
             this,
             [&] {
                 SetBusy(true);
-                session.proxy.AccessoryComposeReq(baseUID, {profileSlot1->GetUID(), profileSlot2->GetUID()},
-                                                  supportID == NoSupport ? std::vector<std::int32_t>{} : std::vector{supportID});
+                GameServer::AccessoryComposeReq(baseUID, {profileSlot1->GetUID(), profileSlot2->GetUID()},
+                                                supportID == NoSupport ? std::vector<std::int32_t>{} : std::vector{supportID});
             },
-            session.OnAccessoryComposeAck(), answered, [this] { SetBusy(false); });
+            GameServer::OnAccessoryComposeAck(), answered, [this] { SetBusy(false); });
     }
 
     void SetBusy(bool isBusy)

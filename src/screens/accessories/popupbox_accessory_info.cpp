@@ -7,7 +7,8 @@
 #include "framework/popup_args/equipment.h"
 #include "framework/popups/error_popups.h"
 #include "framework/scenes/kept_drawn.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/accessories.h"
+#include "net/game_server/heroes.h"
 #include "widgets/cells/cell_parts.h"
 #include "widgets/heroes/unit_detail_stat_diff_ui.h"
 #include "widgets/items/accessory_stat_ui.h"
@@ -39,13 +40,10 @@ protected:
         OnAction(changeBtn, [this] { OpenList(); });
         OnAction(fusionBtn, [this] { IfUnlocked(&PopupboxAccessoryInfo::OpenFusion); });
         OnAction(statChangeBtn, [this] { IfUnlocked(&PopupboxAccessoryInfo::OpenStatChange); });
-        OnLockAction([this](std::int32_t lockEnable) {
-            BRNetGameServer::Instance().proxy.AccessoryChangeLockReq(accessory->UID, lockEnable);
-        });
-        auto& session = BRNetGameServer::Instance();
-        KeepDrawn(this, [this] { Draw(); }, session.OnAccessoryChangeLockAck());
+        OnLockAction([this](std::int32_t lockEnable) { GameServer::AccessoryChangeLockReq(accessory->UID, lockEnable); });
+        KeepDrawn(this, [this] { Draw(); }, GameServer::OnAccessoryChangeLockAck());
         if (bPopupFusion && !arg->bViewMode)
-            session.OnUnitDetailUpdateObservable().Subscribe(this, [this] { OpenFusion(); });
+            GameServer::OnUnitDetailUpdateObservable().Subscribe(this, [this] { OpenFusion(); });
     }
 
 private:

@@ -3,7 +3,7 @@
 #include "data/rules/items/accessories.h"
 #include "framework/popup_args/equipment.h"
 #include "framework/popups/bm_popup_box.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/accessories.h"
 #include "widgets/items/item_scroll_views.h"
 #include "widgets/items/slot_choice_popup.h"
 
@@ -21,11 +21,10 @@ protected:
         Follow(*accessoryScrollView);
         accessoryScrollView->OnItemSelect().Subscribe(this, [this](Link<AccessoryProfile> card) { OpenInfo(card->GetInfo()); });
 
-        auto& session = BRNetGameServer::Instance();
-        session.OnAccessoryComposeAck()
+        GameServer::OnAccessoryComposeAck()
             .AsSignal()
-            .Merge(session.OnAccessoryStatChangeFixAck().AsSignal())
-            .Merge(session.OnAccessoryChangeLockAck().AsSignal())
+            .Merge(GameServer::OnAccessoryStatChangeFixAck().AsSignal())
+            .Merge(GameServer::OnAccessoryChangeLockAck().AsSignal())
             .StartWith()
             .Subscribe(this, [this] { UpdateList(); });
     }

@@ -18,7 +18,7 @@
 #include "engine/ui/graphics/label.h"
 #include "framework/popups/message_popups.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/alien_dungeons.h"
 #include "widgets/cells/cell_parts.h"
 #include "widgets/heroes/unit_detail_skeleton_helper.h"
 #include "widgets/timers/timer_ui.h"
@@ -67,7 +67,7 @@ void AlienBossScrollViewItem::CallForHelp()
     if (boss && BMUserInfo::GetTime() < boss->tmLastADTime.AddSeconds(SecondsBetweenCalls))
         BMPopupBox::ShowToast(BMString::GetString("alien.justCalled"_text));
     else
-        calling.Send([] { BRNetGameServer::Instance().proxy.AlienDungeonSharingReq(); });
+        calling.Send([] { GameServer::AlienDungeonSharingReq(); });
 }
 
 bool AlienBossScrollViewItem::IsOwn() const

@@ -9,7 +9,7 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/alien_dungeons.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/team/team_launch_scene.h"
 
@@ -40,8 +40,8 @@ protected:
     void SendStart(const PartySlots& changed) override
     {
         const auto boss = BMUserInfo::State().selectAlienInfo;
-        BRNetGameServer::Instance().proxy.AlienDungeonStartReq(boss->AccountID, boss->UID, boss->DungeonID, changed, 0,
-                                                               ToInt(BMUserInfo::ConvertPartyInfo(partyType)));
+        GameServer::AlienDungeonStartReq(boss->AccountID, boss->UID, boss->DungeonID, changed, 0,
+                                         ToInt(BMUserInfo::ConvertPartyInfo(partyType)));
     }
 
     bool CountsBaseHeroes() const override { return true; }

@@ -6,7 +6,7 @@
 #include "framework/lists/base_scroll_view.h"
 #include "framework/popups/message_popups.h"
 #include "framework/popups/popup_box_base.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/alien_dungeons.h"
 #include "net/session/request_guard.h"
 #include "screens/alien/alien_boss_scroll_view_item.h"
 
@@ -51,13 +51,10 @@ public:
 protected:
     void Start() override
     {
-        auto& session = BRNetGameServer::Instance();
         CloseOnPress(closeBtn);
-        refreshBtn->OnPress().ThrottleFirst(RefreshPressSeconds).Subscribe(this, [] {
-            BRNetGameServer::Instance().proxy.AlienDungeonTotalInfoReq();
-        });
-        session.OnAlienDungeonTotalInfoAck().Subscribe(this, [this] { UpdateUI(); });
-        session.OnAlienDungeonRewardAck().Subscribe(this, [this] { UpdateUI(); });
+        refreshBtn->OnPress().ThrottleFirst(RefreshPressSeconds).Subscribe(this, [] { GameServer::AlienDungeonTotalInfoReq(); });
+        GameServer::OnAlienDungeonTotalInfoAck().Subscribe(this, [this] { UpdateUI(); });
+        GameServer::OnAlienDungeonRewardAck().Subscribe(this, [this] { UpdateUI(); });
         scrollView->OnItemSelect().ThrottleFirst(CardPressSeconds).Subscribe(this, [this](Link<AlienBossScrollViewItem> card) {
             AskAbout(*card->ngInfo);
         });
@@ -78,8 +75,7 @@ private:
     // The reply opens the boss's popup.
     void AskAbout(const BRAlienDungeonInfo& boss)
     {
-        auto& session = BRNetGameServer::Instance();
-        inquiry.Send([&] { session.proxy.AlienDungeonOneInfoReq(boss.AccountID, boss.UID, 0); });
+        inquiry.Send([&] { GameServer::AlienDungeonOneInfoReq(boss.AccountID, boss.UID, 0); });
     }
 
     void SwitchPush(bool on)

@@ -22,7 +22,7 @@
 #include "framework/scene_args/stage.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/alien_dungeons.h"
 #include "screens/alien/alien_boss_scroll_view_item.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/rankings/ranker_damage_info_ui.h"
@@ -150,7 +150,7 @@ private:
 
     void Claim()
     {
-        BRNetGameServer::Instance().proxy.AlienDungeonRewardReq(Info().AccountID, Info().UID);
+        GameServer::AlienDungeonRewardReq(Info().AccountID, Info().UID);
         CloseSelf();
     }
 

@@ -6,7 +6,7 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/missions.h"
 #include "net/session/request_guard.h"
 #include "widgets/missions/mission_reward_icon_ui.h"
 
@@ -38,7 +38,7 @@ protected:
             icon->OnClickMissionClear().Subscribe(this, [this](std::int32_t missionID) { Claim(missionID); });
             icon->OnClickMissionNotClear().Subscribe(this, Explain);
         }
-        KeepDrawn(this, [this] { UpdateUI(); }, BRNetGameServer::Instance().OnUpdateMissions());
+        KeepDrawn(this, [this] { UpdateUI(); }, GameServer::OnUpdateMissions());
     }
 
 private:
@@ -54,8 +54,7 @@ private:
 
     void Claim(std::int32_t missionID)
     {
-        auto& session = BRNetGameServer::Instance();
-        claim.Send([&] { session.proxy.GetMissionRewardReq({missionID}, /*bShowEnable*/ true); });
+        claim.Send([&] { GameServer::GetMissionRewardReq({missionID}, /*bShowEnable*/ true); });
     }
 
     static void Explain(std::int32_t missionID)

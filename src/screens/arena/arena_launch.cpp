@@ -9,7 +9,7 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
 #include "framework/popups/message_popups.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/arenas.h"
 
 namespace ArenaLaunch {
 
@@ -40,8 +40,7 @@ void Join(const PartySlots& changed, bool isSkipped)
     PlayerState& player = BMUserInfo::State();
     player.skipBattlePvp = isSkipped;
     BMUserInfo::initPlayRand();
-    BRNetGameServer::Instance().proxy.JoinArenaReq(changed, player.selectPvPMatchPlayerUID, player.SelectDungeon,
-                                                   BMUserInfo::GetPlayRandomSeed());
+    GameServer::JoinArenaReq(changed, player.selectPvPMatchPlayerUID, player.SelectDungeon, BMUserInfo::GetPlayRandomSeed());
 }
 
 } // namespace ArenaLaunch

@@ -14,7 +14,7 @@
 #include "framework/popups/error_popups.h"
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/login.h"
 
 namespace {
 
@@ -40,7 +40,7 @@ void ArenaLobby::Start()
         ShowStanding();
     });
     // The server may have drawn opponents whose list was lost with the link.
-    BRNetGameServer::Instance().OnLogin().Subscribe(this, [this](std::int32_t error) {
+    GameServer::OnLogin().Subscribe(this, [this](std::int32_t error) {
         if (error == 0)
             ArenaDoors::Ask(Here().kind);
     });

@@ -1,6 +1,6 @@
 #include "framework/scene_args/stage.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/arenas.h"
 #include "widgets/team/team_launch_scene.h"
 
 // The team for a practice battle against a friend's defence.
@@ -9,12 +9,12 @@ public:
     FIELDS_OF(TeamLaunchScene)
 
 protected:
-    Stream<std::int32_t> StartReply() const override { return BRNetGameServer::Instance().OnFriendPvpStartAck(); }
+    Stream<std::int32_t> StartReply() const override { return GameServer::OnFriendPvpStartAck(); }
 
     void SendStart(const PartySlots& changed) override
     {
         if (const auto shown = BMScene::CurrentArg().As<SAFriendAttack>())
-            BRNetGameServer::Instance().proxy.FriendPvpStartReq(shown->accountID, changed);
+            GameServer::FriendPvpStartReq(shown->accountID, changed);
     }
 
     void StartGranted() override { BMScene::RemovePreScene(); }

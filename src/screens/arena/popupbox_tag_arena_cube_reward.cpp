@@ -5,7 +5,7 @@
 #include "framework/popups/popup_box_base.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/items.h"
 #include "net/session/request_guard.h"
 #include "widgets/cells/resource_reward_scroll_view.h"
 
@@ -47,14 +47,13 @@ private:
     {
         if (AffordableCubes() < 1)
             return BMPopupBox::ShowClientError(BMError::Error_NotEnoughMedalPoint);
-        BRNetGameServer& session = BRNetGameServer::Instance();
         opening.Send(
             this,
             [&] {
                 receiveBtn->SetUsable(false);
-                session.proxy.CubeRewardReq(TagArenaCube);
+                GameServer::CubeRewardReq(TagArenaCube);
             },
-            session.OnCubeRewardAck(), [this] { CloseSelf(); }, [this] { receiveBtn->SetUsable(true); });
+            GameServer::OnCubeRewardAck(), [this] { CloseSelf(); }, [this] { receiveBtn->SetUsable(true); });
     }
 
     RequestGuard opening;

@@ -2,7 +2,7 @@
 #include "data/player/possessions/parties.h"
 #include "engine/ui/controls/button.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/arenas.h"
 #include "screens/arena/arena_launch.h"
 #include "widgets/team/team_launch_scene.h"
 
@@ -29,7 +29,7 @@ protected:
     }
 
     void OnStartPressed() override { StartGame(/*skips*/ false); }
-    Stream<std::int32_t> StartReply() const override { return BRNetGameServer::Instance().OnJoinArenaAck(); }
+    Stream<std::int32_t> StartReply() const override { return GameServer::OnJoinArenaAck(); }
     void SendStart(const PartySlots& changed) override { ArenaLaunch::Join(changed, isSkipped); }
     // The battle leads back to the lobby, past the ready scene.
     void StartGranted() override { BMScene::RemovePreScene(); }

@@ -5,7 +5,7 @@
 #include "engine/ui/controls/button.h"
 #include "framework/popups/error_popups.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/arenas.h"
 #include "net/session/request_guard.h"
 #include "screens/arena/venue.h"
 #include "widgets/team/team_select_info_dependency.h"
@@ -27,9 +27,8 @@ public:
         if (!AnyOf(slots, [](const BRPartyInfo& slot) { return slot.UnitUID != NoHeroUID; }))
             return;
 
-        auto& session = BRNetGameServer::Instance();
         save.Send(
-            this, [&] { session.proxy.ChangeArenaDefensePartyReq(ChangedSlots(slots)); },
+            this, [&] { GameServer::ChangeArenaDefensePartyReq(ChangedSlots(slots)); },
             [this] { Venue::Arena().LeaveWithOpponents(this); });
     }
 

@@ -9,7 +9,8 @@
 #include "framework/scenes/kept_drawn.h"
 #include "framework/sound/bm_sound.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/arenas.h"
+#include "net/game_server/session.h"
 #include "screens/arena/arena_lobby.h"
 #include "widgets/timers/reset_timer_ui.h"
 
@@ -33,9 +34,8 @@ public:
 
     void RecvArenaTimeReward()
     {
-        auto& session = BRNetGameServer::Instance();
         if (BMUserInfo::GetArenaTierRewardCount() != 0)
-            claim.Send(this, [&] { session.proxy.AreanTierRewardReq(); }, [this] { Claimed(); });
+            claim.Send(this, [&] { GameServer::AreanTierRewardReq(); }, [this] { Claimed(); });
     }
     METHODS(RecvArenaTimeReward)
 
@@ -44,7 +44,7 @@ protected:
 
     void Start() override
     {
-        KeepDrawn(this, [this] { ShowTickets(); }, BRNetGameServer::Instance().OnCheckRefreshResourceAck());
+        KeepDrawn(this, [this] { ShowTickets(); }, GameServer::OnCheckRefreshResourceAck());
         AskForRefill();
         resetTicketTime->OnResetTimerUI()
             .Where([] { return !BMUserInfo::CheckMaxResource(Ticket); })
@@ -60,7 +60,7 @@ protected:
     }
 
 private:
-    static void AskForRefill() { BRNetGameServer::Instance().proxy.CheckRefreshResourceReq(); }
+    static void AskForRefill() { GameServer::CheckRefreshResourceReq(); }
 
     void ShowTickets()
     {

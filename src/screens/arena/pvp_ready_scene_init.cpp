@@ -3,7 +3,7 @@
 #include "data/player/possessions/parties.h"
 #include "engine/ui/controls/button.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/arenas.h"
 #include "net/session/request_guard.h"
 #include "screens/arena/arena_launch.h"
 #include "screens/arena/ready_scene.h"
@@ -44,8 +44,7 @@ private:
     void Launch(bool isSkipped)
     {
         const auto openBattle = [] { BMScene::LoadScene(SceneType::EPvP, {.stack = false, .refresh = true}); };
-        join.Send(
-            this, [&] { ArenaLaunch::Join(SlotsToSend(), isSkipped); }, BRNetGameServer::Instance().OnJoinArenaAck(), openBattle);
+        join.Send(this, [&] { ArenaLaunch::Join(SlotsToSend(), isSkipped); }, GameServer::OnJoinArenaAck(), openBattle);
     }
 
     RequestGuard join;

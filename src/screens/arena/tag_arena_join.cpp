@@ -4,7 +4,7 @@
 #include "data/player/battles/tag_arena_rounds.h"
 #include "data/player/modes/tag_arena_info.h"
 #include "data/player/player_state.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/arenas.h"
 
 void SendJoinTagArena(const PartySlots& changed, bool isSkipped)
 {
@@ -12,6 +12,6 @@ void SendJoinTagArena(const PartySlots& changed, bool isSkipped)
     BMUserInfo::initPlayRand();
     BMUserInfo::InitTagArenaLocalInfo();
     player.skipBattleTagPvp = isSkipped;
-    BRNetGameServer::Instance().proxy.JoinTagArenaReq(changed, player.tagArenaMatchUserInfo->selectTagArenaMatchUserUID.Value(),
-                                                      player.SelectDungeon, BMUserInfo::GetPlayRandomSeed());
+    GameServer::JoinTagArenaReq(changed, player.tagArenaMatchUserInfo->selectTagArenaMatchUserUID.Value(), player.SelectDungeon,
+                                BMUserInfo::GetPlayRandomSeed());
 }

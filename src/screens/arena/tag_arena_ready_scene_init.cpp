@@ -2,7 +2,7 @@
 #include "data/player/player_state.h"
 #include "engine/ui/controls/button.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/arenas.h"
 #include "net/session/request_guard.h"
 #include "screens/arena/ready_scene.h"
 #include "screens/arena/secret_power.h"
@@ -42,9 +42,7 @@ private:
         const auto changed = teamInfo->GetChangePartyInfo();
         const auto openBattle = [] { BMScene::LoadScene(SceneType::ETagArenaPlay, {.stack = false, .refresh = true}); };
         if (changed)
-            joining.Send(
-                this, [&] { SendJoinTagArena(*changed, isSkipped); }, BRNetGameServer::Instance().OnJoinTagArenaAck(),
-                openBattle);
+            joining.Send(this, [&] { SendJoinTagArena(*changed, isSkipped); }, GameServer::OnJoinTagArenaAck(), openBattle);
     }
 
     RequestGuard joining;

@@ -5,7 +5,7 @@
 #include "data/rules/dungeons/dungeon_lookups.h"
 #include "framework/menu/floating_objects.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/arenas.h"
 #include "net/session/request_guard.h"
 #include "screens/arena/tag_arena_join.h"
 #include "screens/arena/venue.h"
@@ -68,8 +68,7 @@ private:
                     FloatingObjects::SetMenuUIOnOff(false);
                     SendJoinTagArena(*changed, isSkipped);
                 },
-                BRNetGameServer::Instance().OnJoinTagArenaAck(), [] { OpenBattle(); },
-                [] { FloatingObjects::SetMenuUIOnOff(true); });
+                GameServer::OnJoinTagArenaAck(), [] { OpenBattle(); }, [] { FloatingObjects::SetMenuUIOnOff(true); });
     }
 
     // The match ends in the lobby, not in the ready scene.
@@ -109,7 +108,7 @@ private:
     {
         if (const auto changed = SlotsToSend(BMError::ErrorTagArenaEmptyParty))
             request.Send(
-                this, [&] { BRNetGameServer::Instance().proxy.ChangeTagArenaDefensePartyReq(*changed); },
+                this, [&] { GameServer::ChangeTagArenaDefensePartyReq(*changed); },
                 [this] { Venue::TagArena().LeaveWithOpponents(this); });
     }
 };

@@ -11,7 +11,7 @@
 #include "data/rules/events/event_lookups.h"
 #include "data/rules/heroes/total_power.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/protocol/game_server_c2s_common.h"
+#include "net/game_server/arenas.h"
 #include "net/session/br_net_game_server.h"
 
 using BMUserInfo::State;
@@ -19,11 +19,6 @@ using BMUserInfo::State;
 namespace {
 
 constexpr std::int32_t OwnLevel = -1;
-
-auto& Proxy()
-{
-    return BRNetGameServer::Instance().proxy;
-}
 
 TagArenaInfo& Tag()
 {
@@ -59,11 +54,11 @@ const Venue& Venue::Arena()
         .tierName = BMContents::GetArenaTierString,
         .winPoints = BMContents::GetArenaMissionPoint,
         .powerOf = [](const BRArenaMatchUser& opponent) { return BMUnit::GetTotalPower(opponent.vecUnitInfo, OwnLevel); },
-        .askForLog = [] { Proxy().AreanBattleLogReq(); },
-        .askForRanking = [] { Proxy().AreanRankInfoReq(); },
-        .askForOpponents = [](ArenaMatchUserResetType type) { Proxy().ChangeArenaMatchUserReq(ToInt(type)); },
-        .enterSeason = [] { Proxy().ChangeArenaDefensePartyReq({}); },
-        .onNewOpponents = [] { return BRNetGameServer::Instance().OnChangeArenaMatchUserAck(); },
+        .askForLog = [] { GameServer::AreanBattleLogReq(); },
+        .askForRanking = [] { GameServer::AreanRankInfoReq(); },
+        .askForOpponents = [](ArenaMatchUserResetType type) { GameServer::ChangeArenaMatchUserReq(ToInt(type)); },
+        .enterSeason = [] { GameServer::ChangeArenaDefensePartyReq({}); },
+        .onNewOpponents = [] { return GameServer::OnChangeArenaMatchUserAck(); },
     };
     return venue;
 }
@@ -89,11 +84,11 @@ const Venue& Venue::TagArena()
         .tierName = BMContents::GetTagArenaTierString,
         .winPoints = BMContents::GetTagArenaMissionPoint,
         .powerOf = TagPowerOf,
-        .askForLog = [] { Proxy().TagArenaBattleLogReq(); },
-        .askForRanking = [] { Proxy().TagArenaRankInfoReq(); },
-        .askForOpponents = [](ArenaMatchUserResetType type) { Proxy().ChangeTagArenaMatchUserReq(ToInt(type)); },
-        .enterSeason = [] { Proxy().ChangeTagArenaDefensePartyReq({}); },
-        .onNewOpponents = [] { return BRNetGameServer::Instance().OnChangeTagArenaMatchUserAck(); },
+        .askForLog = [] { GameServer::TagArenaBattleLogReq(); },
+        .askForRanking = [] { GameServer::TagArenaRankInfoReq(); },
+        .askForOpponents = [](ArenaMatchUserResetType type) { GameServer::ChangeTagArenaMatchUserReq(ToInt(type)); },
+        .enterSeason = [] { GameServer::ChangeTagArenaDefensePartyReq({}); },
+        .onNewOpponents = [] { return GameServer::OnChangeTagArenaMatchUserAck(); },
     };
     return venue;
 }
@@ -115,7 +110,7 @@ void Venue::LeaveWithOpponents(Owner* screen) const
     if (!(isTag ? session.changeTagArenaMatchUserReq : session.changeArenaMatchUserReq))
         return BMScene::PreScene();
 
-    using Requests = GameServerC2S::Common;
+    namespace Requests = GameServerC2S::Common;
     const std::int32_t requestID = isTag ? Requests::Rmi_ChangeTagArenaMatchUserReq : Requests::Rmi_ChangeArenaMatchUserReq;
     const auto fail = session.OnRequestFailed().Where([=](const FailedRequest& failed) { return failed.requestID == requestID; });
     onNewOpponents().AsSignal().Merge(fail.AsSignal()).First().Subscribe(screen, BMScene::PreScene);

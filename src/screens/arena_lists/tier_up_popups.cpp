@@ -9,7 +9,7 @@
 #include "framework/popups/popup_box_base.h"
 #include "framework/sound/bm_sound.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/missions.h"
 
 namespace {
 
@@ -70,7 +70,7 @@ private:
     void Claim()
     {
         for (const std::int32_t achievementID : std::exchange(unclaimed, {}))
-            BRNetGameServer::Instance().proxy.GetAchievementRewardReq(achievementID);
+            GameServer::GetAchievementRewardReq(achievementID);
         NameButton();
     }
 

@@ -20,7 +20,7 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/message_popups.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/blacksmith.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/items/artifact_options_ui.h"
 #include "widgets/items/discount_badge.h"
@@ -134,8 +134,7 @@ void ArtifactEnhanceUI::ConfirmLevelUp()
     if (materialList.empty() || request.IsBusy())
         return;
     const auto send = [this, uid = target->UID, materials = UidsOf(materialList)] {
-        auto& session = BRNetGameServer::Instance();
-        request.Send([&] { session.proxy.ArtifactLvUpReq(uid, materials); });
+        request.Send([&] { GameServer::ArtifactLvUpReq(uid, materials); });
     };
     if (AnyOf(materialList, [](const BRArtifactInfo& material) { return material.MaterialEXP >= 1; }))
         BMPopupBox::ShowQuestion(BMString::GetString(GrownMaterialQuestion), this, send);

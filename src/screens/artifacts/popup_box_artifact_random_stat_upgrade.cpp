@@ -15,6 +15,7 @@
 #include "framework/scenes/kept_drawn.h"
 #include "framework/sound/bm_sound.h"
 #include "framework/text/bctm_pro.h"
+#include "net/game_server/blacksmith.h"
 #include "screens/artifacts/artifact_random_stat_upgrade_button_ui.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/items/artifact_options_ui.h"
@@ -50,11 +51,10 @@ public:
 protected:
     void Start() override
     {
-        auto& session = BRNetGameServer::Instance();
         Serve(nullptr, EItemType::None, /*viewMode=*/false);
         upgradeBtn->OnPress().ThrottleFirst(SecondsBetweenUpgrades).Subscribe(this, [this] { Upgrade(); });
-        OnLockAction([this, &session](std::int32_t lock) { session.proxy.ArtifactChangeLockReq(arg->artifactUID, lock); });
-        KeepDrawn(this, [this] { UpdateUI(); }, session.OnArtifactChangeLockAck().Debounce(LockRestSeconds));
+        OnLockAction([this](std::int32_t lock) { GameServer::ArtifactChangeLockReq(arg->artifactUID, lock); });
+        KeepDrawn(this, [this] { UpdateUI(); }, GameServer::OnArtifactChangeLockAck().Debounce(LockRestSeconds));
     }
 
 private:
@@ -128,10 +128,9 @@ private:
     {
         if (const BMError error = CheckUpgrade(); error != BMError::None)
             return BMPopupBox::ShowClientError(error);
-        auto& session = BRNetGameServer::Instance();
         PaymentOf(*this).Send(
-            this, [&] { session.proxy.ArtifactOptionEnhanceReq(artifact->UID, selectSlotNum); },
-            session.OnArtifactOptionEnhanceAck(), [this, slot = selectSlotNum] { Celebrate(slot); });
+            this, [&] { GameServer::ArtifactOptionEnhanceReq(artifact->UID, selectSlotNum); },
+            GameServer::OnArtifactOptionEnhanceAck(), [this, slot = selectSlotNum] { Celebrate(slot); });
     }
 
     void Celebrate(std::int32_t slotNum)

@@ -4,7 +4,7 @@
 #include "data/rules/items/artifacts.h"
 #include "framework/popup_args/equipment.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/blacksmith.h"
 #include "widgets/items/artifact_options_ui.h"
 #include "widgets/items/piece_info_popup.h"
 
@@ -19,9 +19,9 @@ public:
 protected:
     void Start() override
     {
-        Open(BRNetGameServer::Instance().OnArtifactChangeLockAck(), BMUserInfo::GetArtifactInfo);
+        Open(GameServer::OnArtifactChangeLockAck(), BMUserInfo::GetArtifactInfo);
         OnAction(randomStatUpgradeBtn, [this] { UpgradeOptions(); });
-        OnLockAction([this](std::int32_t lock) { BRNetGameServer::Instance().proxy.ArtifactChangeLockReq(Piece()->UID, lock); });
+        OnLockAction([this](std::int32_t lock) { GameServer::ArtifactChangeLockReq(Piece()->UID, lock); });
     }
 
     void ShowPiece() override

@@ -7,7 +7,7 @@
 #include "data/rules/heroes/looks/display_names.h"
 #include "data/rules/heroes/looks/stat_texts.h"
 #include "framework/popup_args/awakening.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/awakening.h"
 #include "screens/awakening/awaken_parts_look.h"
 
 void AwakenPartsPopup::Offer(const PBAwakenParts& arg, std::int32_t resultTitleID)
@@ -84,7 +84,7 @@ std::string AwakenPartsPopup::Obstacle(BMError error) const
 
 void AwakenPartsPopup::Send() const
 {
-    BRNetGameServer::Instance().proxy.UnitAwakenReq(unitInfo->UID, parts->partsInfoID);
+    GameServer::UnitAwakenReq(unitInfo->UID, parts->partsInfoID);
 }
 
 bool AwakenPartsPopup::IsTaken() const

@@ -10,6 +10,8 @@
 #include "framework/popups/popup_payment.h"
 #include "framework/popups/purchase_popups.h"
 #include "framework/scenes/kept_drawn.h"
+#include "net/game_server/heroes.h"
+#include "net/game_server/shops.h"
 
 void AwakenStepPopup::Start()
 {
@@ -21,8 +23,8 @@ void AwakenStepPopup::Start()
     });
 
     BMUnit::SetUnitProfileLong(*unitInfo, portrait);
-    auto& session = BRNetGameServer::Instance();
-    KeepDrawn(this, [this] { UpdateUI(); }, session.OnUnitDetailUpdateObservable(), session.OnOnBuyShopGoodsErrorCallback());
+    KeepDrawn(
+        this, [this] { UpdateUI(); }, GameServer::OnUnitDetailUpdateObservable(), GameServer::OnOnBuyShopGoodsErrorCallback());
 }
 
 void AwakenStepPopup::RereadHero()
@@ -71,7 +73,7 @@ void AwakenStepPopup::Attempt()
         return BMPopupBox::ShowClientError(error);
 
     // Other replies change heroes too: only the one that brings the step counts.
-    const auto taken = BRNetGameServer::Instance().OnUnitDetailUpdateObservable().Where([this] { return IsTaken(); });
+    const auto taken = GameServer::OnUnitDetailUpdateObservable().Where([this] { return IsTaken(); });
     PaymentOf(*this).Send(this, [&] { Send(); }, taken, [this] { Conclude(); }, [this] { UpdateUI(); });
 }
 

@@ -12,6 +12,8 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
+#include "net/game_server/awakening.h"
+#include "net/game_server/heroes.h"
 #include "screens/awakening/role_stat_look.h"
 
 struct LeanAwakenRoleStatBtn {
@@ -36,8 +38,7 @@ protected:
     {
         for (std::size_t i = 0; i < openBtn.size(); ++i)
             openBtn[i].button->OnPress().Subscribe(this, [this, i] { OpenSlot(openBtn[i].awakenID); });
-        auto& session = BRNetGameServer::Instance();
-        KeepDrawn(this, [this] { UpdateUI(); }, session.OnAwakenStatOpenAck(), session.OnUnitDetailUpdateObservable());
+        KeepDrawn(this, [this] { UpdateUI(); }, GameServer::OnAwakenStatOpenAck(), GameServer::OnUnitDetailUpdateObservable());
     }
 
 private:

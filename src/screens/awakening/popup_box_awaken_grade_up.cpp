@@ -1,7 +1,7 @@
 #include "base/records/heroes/br_unit_info.h"
 #include "data/rules/heroes/growth.h"
 #include "framework/popup_args/awakening.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/heroes.h"
 #include "screens/awakening/awaken_step_popup.h"
 #include "widgets/heroes/unit_grade_ui.h"
 
@@ -29,7 +29,7 @@ private:
 
     std::int32_t FamePoint() const override { return BMUnit::GetGradeFamePoint(grade); }
     BMError Check() const override { return BMUnit::CheckGradeUp(*unitInfo, grade); }
-    void Send() const override { BRNetGameServer::Instance().proxy.UnitGradeUpReq(unitInfo->UID, {}, {}); }
+    void Send() const override { GameServer::UnitGradeUpReq(unitInfo->UID, {}, {}); }
     bool IsTaken() const override { return unitInfo->Grade >= grade; }
 
     void Succeed() override

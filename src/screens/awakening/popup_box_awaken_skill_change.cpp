@@ -7,7 +7,7 @@
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/graphics/label.h"
 #include "framework/popup_args/awakening.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/awakening.h"
 #include "screens/awakening/awaken_parts_look.h"
 #include "screens/awakening/awaken_parts_popup.h"
 
@@ -48,7 +48,7 @@ private:
     BMError Check() const override { return BMUnit::CheckAwakenSelect(*unitInfo, parts->radioBoxGroup); }
     bool IsTaken() const override { return BMUnit::GetAwakenState(*unitInfo, parts->partsInfoID) == AwakenState::Active; }
 
-    void Send() const override { BRNetGameServer::Instance().proxy.UnitAwakenStateChangeReq(unitInfo->UID, parts->partsInfoID); }
+    void Send() const override { GameServer::UnitAwakenStateChangeReq(unitInfo->UID, parts->partsInfoID); }
 
     void Succeed() override
     {

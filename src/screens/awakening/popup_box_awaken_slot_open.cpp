@@ -10,7 +10,7 @@
 #include "engine/ui/graphics/image.h"
 #include "framework/popup_args/awakening.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/awakening.h"
 #include "net/session/request_guard.h"
 #include "screens/awakening/awaken_result_popup.h"
 #include "screens/awakening/role_stat_look.h"
@@ -76,9 +76,8 @@ private:
 
     void Open()
     {
-        auto& session = BRNetGameServer::Instance();
         request.Send(
-            this, [&] { session.proxy.AwakenStatOpenReq(arg->roleStatInfo->awakenRoleStatID); }, session.OnAwakenStatOpenAck(),
+            this, [&] { GameServer::AwakenStatOpenReq(arg->roleStatInfo->awakenRoleStatID); }, GameServer::OnAwakenStatOpenAck(),
             [this] { ShowOpened(); });
     }
 

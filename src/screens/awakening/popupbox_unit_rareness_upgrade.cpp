@@ -13,6 +13,8 @@
 #include "framework/popups/popup_box_base.h"
 #include "framework/popups/popup_payment.h"
 #include "framework/scenes/kept_drawn.h"
+#include "net/game_server/awakening.h"
+#include "net/game_server/shops.h"
 #include "widgets/heroes/main_stats_ui.h"
 #include "widgets/heroes/unit_class_ui.h"
 #include "widgets/resources/cost_row.h"
@@ -47,7 +49,7 @@ protected:
 
         CloseOnPress(closeBtn);
         upgradeBtn->OnPress().Subscribe(this, [this] { Attempt(); });
-        KeepDrawn(this, [this] { DrawCosts(); }, BRNetGameServer::Instance().OnOnBuyShopGoodsErrorCallback());
+        KeepDrawn(this, [this] { DrawCosts(); }, GameServer::OnOnBuyShopGoodsErrorCallback());
     }
 
 private:
@@ -76,9 +78,8 @@ private:
     {
         if (!CanPayEach(step->GetResult()))
             return BMPopupBox::ShowClientError(BMError::Error_UnitRarenessUpgradeNotEnoughCost);
-        auto& session = BRNetGameServer::Instance();
         PaymentOf(*this).Send(
-            this, [&] { session.proxy.UnitRarenessUpgradeReq(arg->unitUID); }, session.OnUnitRarenessUpgradeAck(),
+            this, [&] { GameServer::UnitRarenessUpgradeReq(arg->unitUID); }, GameServer::OnUnitRarenessUpgradeAck(),
             [this] { ShowResult(); });
     }
 

@@ -14,6 +14,7 @@
 #include "framework/popup_args/awakening.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/kept_drawn.h"
+#include "net/game_server/heroes.h"
 #include "screens/awakening/awaken_parts_look.h"
 #include "screens/awakening/skill_tree_profile_line_ui.h"
 #include "screens/awakening/unit_skill_tree_profile.h"
@@ -54,7 +55,7 @@ void UnitAwakenTreePartUI::Start()
         if (const auto hero = unitInfo ? BMUserInfo::GetUnitInfo(unitInfo->UID) : nullptr)
             UpdateAwake(hero);
     };
-    KeepDrawn(this, follow, BRNetGameServer::Instance().OnUnitDetailUpdateObservable());
+    KeepDrawn(this, follow, GameServer::OnUnitDetailUpdateObservable());
 }
 
 void UnitAwakenTreePartUI::Init(Ref<BRUnitInfo> hero, const Nodes& prerequisites)

@@ -8,7 +8,7 @@
 #include "framework/element_holders.h"
 #include "framework/sound/bm_sound.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/awakening.h"
 #include "net/session/request_guard.h"
 #include "screens/awakening/unit_detail_skill_tree_scene_init.h"
 #include "widgets/cells/resource_reward.h"
@@ -47,10 +47,9 @@ protected:
 private:
     void Claim()
     {
-        auto& session = BRNetGameServer::Instance();
         const auto cheer = [] { BMSound::Instance()->PlayAudioClipEffectSound("sfx_GetReward"); };
         if (unitInfo)
-            claim.Send(this, [&] { session.proxy.UnitAwakenRewardReq(unitInfo->UID); }, session.OnUnitAwakenRewardAck(), cheer);
+            claim.Send(this, [&] { GameServer::UnitAwakenRewardReq(unitInfo->UID); }, GameServer::OnUnitAwakenRewardAck(), cheer);
     }
 
     void Draw()

@@ -5,7 +5,9 @@
 #include "data/rules/heroes/lookups.h"
 #include "engine/ui/controls/button.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/awakening.h"
+#include "net/game_server/heroes.h"
+#include "net/game_server/login.h"
 #include "widgets/small/group_backgound.h"
 
 COMPONENT(UnitDetailSkillTreeSceneInit)
@@ -21,12 +23,11 @@ void UnitDetailSkillTreeSceneInit::Start()
     selectUnit.Set(hero);
     background->SetBackground(BMUnit::GetUnitGroup(hero->ID));
 
-    auto& session = BRNetGameServer::Instance();
-    session.OnUnitDetailUpdateObservable()
-        .Merge(session.OnUnitRarenessUpgradeAck())
-        .Merge(session.OnUnitAwakenRewardAck())
+    GameServer::OnUnitDetailUpdateObservable()
+        .Merge(GameServer::OnUnitRarenessUpgradeAck())
+        .Merge(GameServer::OnUnitAwakenRewardAck())
         .Subscribe(this, [this] { PublishChange(); });
-    session.OnAwakenStatOpenAck().Merge(session.OnLogin()).Subscribe(this, [this] { PublishChange(); });
+    GameServer::OnAwakenStatOpenAck().Merge(GameServer::OnLogin()).Subscribe(this, [this] { PublishChange(); });
 }
 
 void UnitDetailSkillTreeSceneInit::PublishChange()

@@ -6,7 +6,7 @@
 #include "framework/popup_args/awakening.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/awakening.h"
 #include "screens/awakening/unit_detail_skill_tree_scene_init.h"
 #include "widgets/heroes/dungeon_search_unit_canvas.h"
 #include "widgets/heroes/main_stats_ui.h"
@@ -36,7 +36,7 @@ protected:
             Draw(hero);
             stats->GrowTo(hero);
         });
-        BRNetGameServer::Instance().OnUnitRarenessUpgradeAck().Subscribe(this, [this] {
+        GameServer::OnUnitRarenessUpgradeAck().Subscribe(this, [this] {
             if (upgradeParticle)
                 upgradeParticle->Play();
         });

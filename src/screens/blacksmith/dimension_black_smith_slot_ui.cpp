@@ -14,6 +14,7 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
+#include "net/game_server/scene_cards.h"
 #include "net/session/request_guard.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/timers/timer_ui.h"
@@ -52,10 +53,9 @@ protected:
         skipBtn->OnPress().Subscribe(this, [this] { AskToFinishNow(); });
         completeBtn->OnPress().Subscribe(this, [this] { Collect(); });
 
-        auto& session = BRNetGameServer::Instance();
         KeepDrawn(
-            this, [this] { UpdateUI(); }, session.OnSceneCardSlotOpenAck(), session.OnSceneCardManufactureAck(),
-            session.OnSceneCardSlotRewardAck(), session.OnSceneCardSlotImmediateCommitAck());
+            this, [this] { UpdateUI(); }, GameServer::OnSceneCardSlotOpenAck(), GameServer::OnSceneCardManufactureAck(),
+            GameServer::OnSceneCardSlotRewardAck(), GameServer::OnSceneCardSlotImmediateCommitAck());
         Object()->OnFrame().ThrottleFirst(SecondsBetweenChecks).Subscribe(this, [this] {
             if (IsAtWork())
                 ShowState(StateOfRecord());
@@ -137,17 +137,14 @@ private:
         question->strTitle = BMString::GetString("smith.finishNow"_text);
         question->strDesc = BMString::GetString(FinishNowQuestion);
         question->cost = CostToFinishNow(*record);
-        question->subjectYes.Subscribe(this, [this] {
-            auto& session = BRNetGameServer::Instance();
-            request.Send([&] { session.proxy.SceneCardSlotImmediateCommitReq(slot); });
-        });
+        question->subjectYes.Subscribe(this,
+                                       [this] { request.Send([&] { GameServer::SceneCardSlotImmediateCommitReq(slot); }); });
         BMPopupBox::ShowPopupBox(question);
     }
 
     void Collect()
     {
-        auto& session = BRNetGameServer::Instance();
-        request.Send([&] { session.proxy.SceneCardSlotRewardReq(slot); });
+        request.Send([&] { GameServer::SceneCardSlotRewardReq(slot); });
     }
 
     Ref<BRSceneCardSlot> slotInfo;

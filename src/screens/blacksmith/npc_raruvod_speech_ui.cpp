@@ -1,6 +1,6 @@
 #include "base/record_lists.h"
 #include "data/player/battles/battle_random.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/scene_cards.h"
 #include "widgets/speech/npc_state_speech_ui.h"
 
 namespace {
@@ -27,11 +27,10 @@ protected:
     {
         using enum STATE;
         NPCStateSpeechUI::Start();
-        auto& session = BRNetGameServer::Instance();
-        session.OnSceneCardManufactureAck().Subscribe(this, [this] { SetState(MANUFACTOR); });
+        GameServer::OnSceneCardManufactureAck().Subscribe(this, [this] { SetState(MANUFACTOR); });
         // He thinks little of a card that came by waiting, whatever its rank.
-        session.OnSceneCardSlotRewardAck().Delay(SecondsToJudge).Subscribe(this, [this] { SetState(RESULT_LOW); });
-        session.OnSceneCardSlotImmediateCommitAck().Delay(SecondsToJudge).Subscribe(this, [this](std::int32_t rank) {
+        GameServer::OnSceneCardSlotRewardAck().Delay(SecondsToJudge).Subscribe(this, [this] { SetState(RESULT_LOW); });
+        GameServer::OnSceneCardSlotImmediateCommitAck().Delay(SecondsToJudge).Subscribe(this, [this](std::int32_t rank) {
             if (constexpr std::array results{RESULT_LOW, RESULT_NORMAL, RESULT_SPECIAL}; rank >= 0 && rank < CountOf(results))
                 SetState(results[rank]);
         });

@@ -11,7 +11,7 @@
 #include "framework/popups/popup_box_arg.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/blacksmith.h"
 #include "net/session/request_guard.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/cells/resource_reward_scroll_view.h"
@@ -41,9 +41,8 @@ protected:
     {
         CloseOnPress(closeBtn);
         CloseOnPress(close2Btn);
-        CloseOnPress(manufactorBtn, [this] {
-            forging->Send([&] { BRNetGameServer::Instance().proxy.ArtifactManufactureReq(arg->slotIndex, {first, second}); });
-        });
+        CloseOnPress(manufactorBtn,
+                     [this] { forging->Send([&] { GameServer::ArtifactManufactureReq(arg->slotIndex, {first, second}); }); });
         slot1Btn->OnPress().Subscribe(this, [this] { Enter(STATE::SELECT_COST1); });
         slot2Btn->OnPress().Subscribe(this, [this] { Enter(first ? STATE::SELECT_COST2 : STATE::SELECT_COST1); });
         materialScrollView->OnItemSelect().Subscribe(this, [this](Link<ResourceReward> cell) { Pick(cell->brResourceInfo); });

@@ -13,7 +13,7 @@
 #include "framework/popups/popup_box_base.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/scene_cards.h"
 #include "net/session/request_guard.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/cells/scene_card_profile.h"
@@ -47,9 +47,7 @@ protected:
     {
         CloseOnPress(closeBtn);
         // The server tells the level by the number of pieces.
-        CloseOnPress(okBtn, [this] {
-            forging->Send([&] { BRNetGameServer::Instance().proxy.SceneCardManufactureReq(arg->slot, arg->resource); });
-        });
+        CloseOnPress(okBtn, [this] { forging->Send([&] { GameServer::SceneCardManufactureReq(arg->slot, arg->resource); }); });
         prevDifficultBtn->OnPress().Subscribe(this, [this] { ShowLevel(difficult - 1); });
         nextDifficultBtn->OnPress().Subscribe(this, [this] { ShowLevel(difficult + 1); });
 

@@ -7,7 +7,7 @@
 #include "framework/popups/popup_box_arg.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/scenes/kept_drawn.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/scene_cards.h"
 #include "net/session/request_guard.h"
 #include "widgets/cells/resource_reward.h"
 
@@ -27,8 +27,7 @@ protected:
     void Start() override
     {
         CloseOnPress(closeBtn);
-        CloseOnPress(openBtn,
-                     [this] { forging->Send([&] { BRNetGameServer::Instance().proxy.SceneCardSlotOpenReq(arg->slot); }); });
+        CloseOnPress(openBtn, [this] { forging->Send([&] { GameServer::SceneCardSlotOpenReq(arg->slot); }); });
         if (const auto row = BMContents::GetSceneCardCreateSlotInfo(arg->slot))
             KeepDrawn(this, [this, cost = row->ToOpenCost()] {
                 costItem->Init(cost);

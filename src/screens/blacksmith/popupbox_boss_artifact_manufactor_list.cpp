@@ -19,7 +19,9 @@
 #include "framework/popups/popup_box_base.h"
 #include "framework/popups/purchase_popups.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/blacksmith.h"
+#include "net/game_server/login.h"
+#include "net/game_server/shops.h"
 #include "net/session/request_guard.h"
 #include "widgets/cells/resource_reward.h"
 
@@ -60,10 +62,9 @@ protected:
     {
         buyBtn->OnPress().Subscribe(this, [this] { AskToManufacture(); });
         rewardBtn->OnPress().Subscribe(this, [this] { ShowResultDetail(); });
-        auto& session = BRNetGameServer::Instance();
-        session.OnBossArtifactManufactureAck()
-            .Merge(session.OnBuyShopGoodsAck().AsSignal())
-            .Merge(session.OnLogin().AsSignal())
+        GameServer::OnBossArtifactManufactureAck()
+            .Merge(GameServer::OnBuyShopGoodsAck().AsSignal())
+            .Merge(GameServer::OnLogin().AsSignal())
             .Subscribe(this, [this] { Init(info); });
     }
 
@@ -82,10 +83,8 @@ private:
         question->strDesc = BMString::GetString(ManufactureQuestion, Materials());
         question->icon = reward->brResourceInfo;
         question->cost = goldCost->brResourceInfo;
-        question->subjectYes.Subscribe(this, [this] {
-            auto& session = BRNetGameServer::Instance();
-            request.Send([&] { session.proxy.BossArtifactManufactureReq(info->CreateGroup); });
-        });
+        question->subjectYes.Subscribe(
+            this, [this] { request.Send([&] { GameServer::BossArtifactManufactureReq(info->CreateGroup); }); });
         BMPopupBox::ShowPopupBox(question);
     }
 

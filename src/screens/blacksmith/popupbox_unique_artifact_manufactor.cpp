@@ -21,6 +21,7 @@
 #include "framework/popups/popup_box_arg.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/scenes/kept_drawn.h"
+#include "net/game_server/blacksmith.h"
 #include "net/session/request_guard.h"
 #include "widgets/buttons/amber_button.h"
 #include "widgets/cells/resource_reward.h"
@@ -81,7 +82,7 @@ protected:
         scrollView->OnItemSelect().Subscribe(this, [this](Link<ArtifactProfile> card) { Pick(card); });
         manufactorBtn->OnPress().Subscribe(this, [this] { Manufacture(); });
         ShowRecipe();
-        KeepDrawn(this, [this] { UpdateUI(); }, BRNetGameServer::Instance().OnCreateUniqueArtifactAck());
+        KeepDrawn(this, [this] { UpdateUI(); }, GameServer::OnCreateUniqueArtifactAck());
     }
 
 private:
@@ -170,10 +171,9 @@ private:
     {
         if (!IsComplete())
             return BMPopupBox::ShowClientError(BMError::Error_SelectMaterialArtifact);
-        auto& session = BRNetGameServer::Instance();
         request.Send([&] {
             manufactorParticle->Play();
-            session.proxy.CreateUniqueArtifactReq(recipe->artifactID, {cells[0].artifact->UID, cells[1].artifact->UID});
+            GameServer::CreateUniqueArtifactReq(recipe->artifactID, {cells[0].artifact->UID, cells[1].artifact->UID});
         });
     }
 

@@ -25,7 +25,8 @@
 #include "framework/scenes/bm_scene.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/boss_dungeons.h"
+#include "net/game_server/session.h"
 #include "net/session/request_guard.h"
 #include "screens/boss_dungeon/boss_dungeon_daily_reward.h"
 #include "screens/boss_dungeon/boss_dungeon_select_ui.h"
@@ -120,7 +121,7 @@ protected:
                 this, [this, steps = rung->steps] { Select(FloorFrom(*selectDungeonData, steps)); });
         startBtn->OnPress().Subscribe(this, [this] { Challenge(); });
         // The ticket bar asks for this, and the answer may bring a new day.
-        KeepDrawn(this, [this] { ShowDailyRewards(); }, BRNetGameServer::Instance().OnCheckRefreshResourceAck());
+        KeepDrawn(this, [this] { ShowDailyRewards(); }, GameServer::OnCheckRefreshResourceAck());
 
         ShowFloorPanel(false);
         Select(BMContents::GetDungeonData(BMScene::OwnArg<SABossDungeon>()->floorID));
@@ -232,13 +233,12 @@ private:
 
     void Collect(std::int32_t dungeonID)
     {
-        auto& session = BRNetGameServer::Instance();
         const auto redraw = [this] {
             bossStageSelect->updateUI();
             ShowDailyRewards();
         };
         collecting.Send(
-            this, [&] { session.proxy.DungeonAdventureRewardReq(dungeonID); }, session.OnDungeonAdventureRewardAck(), redraw);
+            this, [&] { GameServer::DungeonAdventureRewardReq(dungeonID); }, GameServer::OnDungeonAdventureRewardAck(), redraw);
     }
 
     Ref<const DungeonData> selectDungeonData;

@@ -9,7 +9,8 @@
 #include "data/rules/dungeons/dungeon_data.h"
 #include "framework/popups/message_popups.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/boss_dungeons.h"
+#include "net/game_server/dungeons.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/team/dungeon_repeat.h"
 #include "widgets/team/sized_team_launch_scene.h"
@@ -60,17 +61,16 @@ protected:
 
     Stream<std::int32_t> StartReply() const override
     {
-        return isFast ? BRNetGameServer::Instance().OnChangePartyAck() : SizedTeamLaunchScene::StartReply();
+        return isFast ? GameServer::OnChangePartyAck() : SizedTeamLaunchScene::StartReply();
     }
 
     void SendStart(const PartySlots& changed) override
     {
-        auto& proxy = BRNetGameServer::Instance().proxy;
         const std::int32_t party = ToInt(BMUserInfo::ConvertPartyInfo(partyType));
         if (isFast)
-            proxy.ChangePartyReq(party, changed);
+            GameServer::ChangePartyReq(party, changed);
         else
-            proxy.StartBossDungeonReq(dungeonData->DungeonID(), party, changed);
+            GameServer::StartBossDungeonReq(dungeonData->DungeonID(), party, changed);
     }
 
     void StartGranted() override

@@ -9,7 +9,7 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/input_field.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/profile.h"
 
 namespace {
 
@@ -36,7 +36,7 @@ constexpr std::int32_t NewHeroTier = 5;
 
 void Send(const Grants& grants)
 {
-    BRNetGameServer::Instance().proxy.CheatGetResourceReq(grants);
+    GameServer::CheatGetResourceReq(grants);
 }
 
 void SendOne(const BRResourceInfo& grant)

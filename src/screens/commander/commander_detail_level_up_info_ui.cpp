@@ -14,7 +14,7 @@
 #include "framework/popups/error_popups.h"
 #include "framework/sound/bm_sound.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/commanders.h"
 #include "net/session/request_guard.h"
 #include "screens/commander/commander_tab.h"
 #include "widgets/resources/cost_row.h"
@@ -129,9 +129,8 @@ void CommanderDetailLevelUpInfoUI::LevelUp()
         return;
     if (const CommanderCheck check = BMCommander::CheckCommanderLevelup(*Commander()); !check)
         return BMPopupBox::ShowClientError(check.error);
-    auto& session = BRNetGameServer::Instance();
     growing->Send(
-        this, [&] { session.proxy.CommanderLvUpReq(Commander()->ID); }, session.OnCommanderLvUp(),
+        this, [&] { GameServer::CommanderLvUpReq(Commander()->ID); }, GameServer::OnCommanderLvUp(),
         [this] { Celebrate(strLevel->Object(), "sfx_unitLevelUp"); });
 }
 
@@ -139,8 +138,7 @@ void CommanderDetailLevelUpInfoUI::TierUp()
 {
     if (const CommanderCheck check = BMCommander::CheckCommanderTierup(*Commander()); !check)
         return BMPopupBox::ShowClientError(check.error);
-    auto& session = BRNetGameServer::Instance();
     growing->Send(
-        this, [&] { session.proxy.CommanderTierUpReq(Commander()->ID); }, session.OnCommanderTierUp(),
+        this, [&] { GameServer::CommanderTierUpReq(Commander()->ID); }, GameServer::OnCommanderTierUp(),
         [this] { Celebrate(gradeIcon, "sfx_unitTierUp"); });
 }

@@ -13,7 +13,7 @@
 #include "framework/popups/message_popups.h"
 #include "framework/sound/bm_sound.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/commanders.h"
 #include "screens/commander/commander_skill_desc.h"
 #include "screens/commander/commander_tab.h"
 
@@ -63,8 +63,8 @@ void CommanderDetailPassiveInfoUI::Start()
             box.line->skilOpenTier->SetText(BMString::GetString(OpensAtTierText, box.openTier));
         box.line->Object()->Get<Button>()->OnPress().Subscribe(this, [this, box] { ExecuteCommanderSkillLvUp(box); });
     }
-    BRNetGameServer::Instance().OnCommanderPassiveSkillLvUP().Subscribe(
-        this, [] { BMSound::Instance()->PlayAudioClipEffectSound("sfx_unitLevelUp"); });
+    GameServer::OnCommanderPassiveSkillLvUP().Subscribe(this,
+                                                        [] { BMSound::Instance()->PlayAudioClipEffectSound("sfx_unitLevelUp"); });
 }
 
 void CommanderDetailPassiveInfoUI::Draw(const BRCommanderInfo& commander)

@@ -1,6 +1,7 @@
 #include "engine/ui/controls/button.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/scenes/kept_drawn.h"
+#include "net/game_server/commanders.h"
 #include "screens/commander/commander_info_dependency.h"
 
 // The screen on which the player looks through the commanders, and grows one of them.
@@ -15,11 +16,11 @@ protected:
         BackSceneBtn->OnPress().Subscribe(this, BMScene::PreScene);
         SetBackPressKey();
 
-        auto& session = BRNetGameServer::Instance();
         KeepDrawn(
-            this, [this] { selectCommander.SetAndNotify(selectCommander.Value()); }, session.OnCommanderLvUp(),
-            session.OnCommanderTierUp(), session.OnCommanderPassiveSkillLvUP(), session.OnChangeCommanderBGMSkillSelectInfo(),
-            session.OnCommanderBgmLearn(), session.OnCommanderBgmGradeUp());
+            this, [this] { selectCommander.SetAndNotify(selectCommander.Value()); }, GameServer::OnCommanderLvUp(),
+            GameServer::OnCommanderTierUp(), GameServer::OnCommanderPassiveSkillLvUP(),
+            GameServer::OnChangeCommanderBGMSkillSelectInfo(), GameServer::OnCommanderBgmLearn(),
+            GameServer::OnCommanderBgmGradeUp());
     }
 };
 COMPONENT(CommanderSceneInit)

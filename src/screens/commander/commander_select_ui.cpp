@@ -13,7 +13,7 @@
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/profile.h"
 #include "net/session/request_guard.h"
 #include "screens/commander/commander_panel.h"
 #include "screens/commander/commander_skill_desc.h"
@@ -102,7 +102,6 @@ void CommanderSelectUI::ShowActiveSkill(const BRCommanderInfo& commander)
 
 void CommanderSelectUI::GrantForTest()
 {
-    auto& session = BRNetGameServer::Instance();
     const auto granted = [this] {
         UpdateUI();
         BMPopupBox::ShowMessage(BMString::GetString("commander.bought"_text));
@@ -114,7 +113,7 @@ void CommanderSelectUI::GrantForTest()
             commander->Type1 = ToInt(ResourceType::Commander);
             commander->Type2 = CommanderID();
             commander->Value1 = 1;
-            session.proxy.CheatGetResourceReq({commander});
+            GameServer::CheatGetResourceReq({commander});
         },
-        session.OnCheatGetResourceAck(), granted);
+        GameServer::OnCheatGetResourceAck(), granted);
 }

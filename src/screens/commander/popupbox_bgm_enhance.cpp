@@ -8,7 +8,7 @@
 #include "engine/ui/graphics/label.h"
 #include "framework/popup_args/commander.h"
 #include "framework/sound/bm_sound.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/commanders.h"
 #include "screens/commander/commander_step_popup.h"
 #include "widgets/resources/cost_row.h"
 
@@ -48,10 +48,7 @@ protected:
         return BMCommander::CheckGradeUpBgm(*arg->commanderInfo, arg->bgmInfo, offer);
     }
 
-    void Send() override
-    {
-        BRNetGameServer::Instance().proxy.CommanderBgmGradeUpReq(arg->commanderInfo->ID, arg->bgmInfo->BgmID);
-    }
+    void Send() override { GameServer::CommanderBgmGradeUpReq(arg->commanderInfo->ID, arg->bgmInfo->BgmID); }
 
     void Taken() override { BMSound::Instance()->PlayAudioClipEffectSound("sfx_unitTierUp"); }
 

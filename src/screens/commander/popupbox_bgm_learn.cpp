@@ -7,7 +7,7 @@
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/graphics/label.h"
 #include "framework/popup_args/commander.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/commanders.h"
 #include "screens/commander/commander_step_popup.h"
 #include "widgets/resources/cost_row.h"
 
@@ -43,7 +43,7 @@ protected:
         return BMCommander::CheckLearnBgm(*BMUserInfo::GetCommander(arg->commanderID), arg->bgmID, offer);
     }
 
-    void Send() override { BRNetGameServer::Instance().proxy.CommanderBgmLearnReq(arg->commanderID, arg->bgmID); }
+    void Send() override { GameServer::CommanderBgmLearnReq(arg->commanderID, arg->bgmID); }
 
 private:
     Ref<PBBgmLearn> arg;

@@ -15,7 +15,7 @@
 #include "framework/popups/popup_box_base.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/sound/bm_sound.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/commanders.h"
 #include "net/session/request_guard.h"
 #include "widgets/cells/cell_parts.h"
 
@@ -87,8 +87,7 @@ void BgmListItem::OpenLearning()
 
 void BgmListItem::Select(std::int32_t id)
 {
-    auto& session = BRNetGameServer::Instance();
-    selecting.Send([&] { session.proxy.ChangeCommanderBGMSkillSelectInfoReq(commanderID, id); });
+    selecting.Send([&] { GameServer::ChangeCommanderBGMSkillSelectInfoReq(commanderID, id); });
 }
 
 class BgmListScrollView : public RowScrollView<BgmListItem, BgmListEntry> {};
@@ -107,11 +106,11 @@ protected:
     void Start() override
     {
         CloseOnPress(closeBtn);
-        auto& session = BRNetGameServer::Instance();
         KeepDrawn(
-            this, [this] { Fill(); }, session.OnChangeCommanderBGMSkillSelectInfo(), session.OnCommanderBgmLearn(),
-            session.OnCommanderBgmGradeUp());
-        session.OnCommanderBgmLearn().Subscribe(this, [] { BMSound::Instance()->PlayAudioClipEffectSound("sfx_unitLevelUp"); });
+            this, [this] { Fill(); }, GameServer::OnChangeCommanderBGMSkillSelectInfo(), GameServer::OnCommanderBgmLearn(),
+            GameServer::OnCommanderBgmGradeUp());
+        GameServer::OnCommanderBgmLearn().Subscribe(this,
+                                                    [] { BMSound::Instance()->PlayAudioClipEffectSound("sfx_unitLevelUp"); });
     }
 
 private:

@@ -6,7 +6,7 @@
 #include "data/rules/heroes/passives.h"
 #include "engine/ui/controls/button.h"
 #include "framework/popup_args/commander.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/commanders.h"
 #include "screens/commander/commander_skill_desc.h"
 #include "screens/commander/commander_step_popup.h"
 #include "widgets/cells/cell_parts.h"
@@ -38,10 +38,7 @@ protected:
         return BMCommander::CheckSkillLevelUp(*arg->commanderInfo, *arg->skill, offer);
     }
 
-    void Send() override
-    {
-        BRNetGameServer::Instance().proxy.CommanderPassiveSkillLvUpReq(arg->commanderInfo->ID, arg->skill->ID);
-    }
+    void Send() override { GameServer::CommanderPassiveSkillLvUpReq(arg->commanderInfo->ID, arg->skill->ID); }
 
     void Refused() override { CloseSelf(); }
 

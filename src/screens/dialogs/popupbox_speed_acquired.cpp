@@ -16,7 +16,8 @@
 #include "framework/popups/popup_payment.h"
 #include "framework/popups/purchase_popups.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/idle_rewards.h"
+#include "net/game_server/login.h"
 #include "widgets/cells/resource_icon_helper.h"
 #include "widgets/cells/resource_reward.h"
 
@@ -51,8 +52,7 @@ protected:
         init();
 
         // The session has shown the error, or the rewards.
-        auto& session = BRNetGameServer::Instance();
-        session.OnGetDungeonAutoPlayFastRewardAck().Subscribe(this, [this](std::int32_t error) {
+        GameServer::OnGetDungeonAutoPlayFastRewardAck().Subscribe(this, [this](std::int32_t error) {
             if (error != 0)
                 CloseSelf();
             else
@@ -60,12 +60,12 @@ protected:
         });
 
         // A purchase whose reply was lost has raised the day's count, so nothing is sold until that is known again.
-        session.OnLogin().Subscribe(this, [this](std::int32_t error) {
+        GameServer::OnLogin().Subscribe(this, [this](std::int32_t error) {
             iRewarTime = -1;
             if (error == 0)
-                BRNetGameServer::Instance().proxy.DungeonSceneJoinReq();
+                GameServer::DungeonSceneJoinReq();
         });
-        session.OnDungeonSceneJoinAsObservable().Subscribe(this, [this] { init(); });
+        GameServer::OnDungeonSceneJoinAsObservable().Subscribe(this, [this] { init(); });
         buyBtn->OnPress().ThrottleFirst(SecondsBetweenPurchases).Subscribe(this, [this] { Buy(); });
     }
 
@@ -130,7 +130,7 @@ private:
     // A second request before the reply would be paid at a price that the player hasn't seen.
     void SendPurchase()
     {
-        PaymentOf(*this).Send([] { BRNetGameServer::Instance().proxy.GetDungeonAutoPlayFastRewardReq(); });
+        PaymentOf(*this).Send([] { GameServer::GetDungeonAutoPlayFastRewardReq(); });
     }
 
     std::optional<Vec2> iconAnchoredPositionOriginal;

@@ -8,7 +8,7 @@
 #include "framework/popup_args/notices.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/login.h"
 
 namespace {
 
@@ -43,7 +43,7 @@ protected:
     void Start() override
     {
         CloseOnPress(closeBtn);
-        BRNetGameServer::Instance().OnLogin().First().Subscribe(this, [this] { CloseSelf(); });
+        GameServer::OnLogin().First().Subscribe(this, [this] { CloseSelf(); });
         if (notice)
             notice->SetStringID(arg->stringID);
         if (skeletonAnimation)

@@ -8,7 +8,7 @@
 #include "engine/ui/graphics/particle_system.h"
 #include "engine/ui/tweens.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/missions.h"
 #include "screens/dimension_gap/gap_display.h"
 #include "screens/dimension_gap/mission_touches.h"
 #include "widgets/missions/mission_reward_icon_ui.h"
@@ -51,7 +51,7 @@ void DimensionGapDungeonListItem::Init(Ref<const DungeonData> stage)
 
 void DimensionGapDungeonListItem::Start()
 {
-    BRNetGameServer::Instance().OnGetMissionRewardAck().Subscribe(this, [this](std::int32_t missionID) {
+    GameServer::OnGetMissionRewardAck().Subscribe(this, [this](std::int32_t missionID) {
         if (missionID == data->missionID)
             missionIcon->InitMission(missionID);
     });

@@ -28,7 +28,8 @@
 #include "framework/scenes/bm_scene.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/dimension_gap.h"
+#include "net/game_server/missions.h"
 #include "net/session/request_guard.h"
 #include "screens/dimension_gap/dimension_gap_dungeon_list_scroll_view.h"
 #include "screens/dimension_gap/gap_display.h"
@@ -86,8 +87,7 @@ protected:
     void Start() override
     {
         WireButtons();
-        auto& session = BRNetGameServer::Instance();
-        session.OnUpdateMissions().Subscribe(this, [this] { UpdateMission(); });
+        GameServer::OnUpdateMissions().Subscribe(this, [this] { UpdateMission(); });
         scrollView->SelectDungeonAsObservable().Subscribe(this, [this](std::int32_t id) { building = Run(UpdateMonster(id)); });
         scoreUI->FollowDailyScore();
         for (const auto& mission : {mission1, mission2, mission3})
@@ -95,8 +95,8 @@ protected:
 
         // A new day comes with a refresh, which no reply of this screen tells.
         KeepDrawn(
-            this, [this] { UpdateUI(); }, session.OnDimensionGapStageInit(), session.OnGetDimensionGapScoreReward(),
-            session.OnSelectDimensionGapGroupAck(), Watch([] { return GapRun().SeasonDaily; }).Skip(1));
+            this, [this] { UpdateUI(); }, GameServer::OnDimensionGapStageInit(), GameServer::OnGetDimensionGapScoreReward(),
+            GameServer::OnSelectDimensionGapGroupAck(), Watch([] { return GapRun().SeasonDaily; }).Skip(1));
         if (GapRun().GroupID == -1)
             BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxDimensionGapGroupSelect);
     }
@@ -241,17 +241,15 @@ private:
 
     void SendGameAutoPacket()
     {
-        auto& session = BRNetGameServer::Instance();
         request.Send([&] {
-            session.proxy.DimensionGapEndReq(GapRun().GetSendData(), /*ClearType=*/0,
-                                             /*AuthEnable=*/false, "", AutoClearEnd);
+            GameServer::DimensionGapEndReq(GapRun().GetSendData(), /*ClearType=*/0,
+                                           /*AuthEnable=*/false, "", AutoClearEnd);
         });
     }
 
     void SendReset()
     {
-        auto& session = BRNetGameServer::Instance();
-        request.Send([&] { session.proxy.DimensionGapStageInitReq(); });
+        request.Send([&] { GameServer::DimensionGapStageInitReq(); });
     }
 
     std::vector<Link<SceneObject>> monsterObjectList;

@@ -15,7 +15,7 @@
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/dimension_gap.h"
 #include "widgets/cells/cell_parts.h"
 #include "widgets/dungeons/dimension_gap_score_ui.h"
 #include "widgets/team/team_launch_scene.h"
@@ -78,13 +78,10 @@ protected:
 
     bool TakesPart(const BRPartyInfo& slot) const override { return !HasFallen(slot.UnitUID); }
     bool CountsBaseHeroes() const override { return true; }
-    Stream<std::int32_t> StartReply() const override { return BRNetGameServer::Instance().OnDimensionGapStart(); }
+    Stream<std::int32_t> StartReply() const override { return GameServer::OnDimensionGapStart(); }
     SceneType BattleScene() const override { return SceneType::EDimentionGapPlay; }
 
-    void SendStart(const PartySlots& changed) override
-    {
-        BRNetGameServer::Instance().proxy.DimensionGapStartReq(changed, !changed.empty());
-    }
+    void SendStart(const PartySlots& changed) override { GameServer::DimensionGapStartReq(changed, !changed.empty()); }
 
 private:
     Sequence LeaveWithoutAStage()
@@ -99,8 +96,7 @@ private:
 
     void SendUnlock()
     {
-        auto& session = BRNetGameServer::Instance();
-        unlocking.Send([&] { session.proxy.ChangeDimensionGapPartyFlagReq(); });
+        unlocking.Send([&] { GameServer::ChangeDimensionGapPartyFlagReq(); });
     }
 
     void ShowLock(bool isLocked)

@@ -2,7 +2,7 @@
 
 #include "framework/popup_args/dimension_gap.h"
 #include "framework/popups/bm_popup_box.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/missions.h"
 #include "net/session/request_guard.h"
 #include "widgets/missions/mission_reward_icon_ui.h"
 
@@ -14,6 +14,6 @@ void WireMissionTouches(MissionRewardIconUI& icon)
         BMPopupBox::ShowPopupBox(rewards);
     });
     icon.OnClickMissionClear().Subscribe(&icon, [claim = Ref<RequestGuard>::Make()](std::int32_t missionID) {
-        claim->Send([=] { BRNetGameServer::Instance().proxy.GetMissionRewardReq({missionID}, /*bShowEnable=*/true); });
+        claim->Send([=] { GameServer::GetMissionRewardReq({missionID}, /*bShowEnable=*/true); });
     });
 }

@@ -14,7 +14,7 @@
 #include "framework/popups/popup_box_base.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/dimension_gap.h"
 #include "net/session/request_guard.h"
 #include "screens/dimension_gap/gap_display.h"
 #include "widgets/buttons/amber_button.h"
@@ -125,14 +125,13 @@ private:
 
     void SendChoice()
     {
-        auto& session = BRNetGameServer::Instance();
         choice.Send(
             this,
             [&] {
                 send = true;
-                session.proxy.SelectDimensionGapGroupReq(selectGroup);
+                GameServer::SelectDimensionGapGroupReq(selectGroup);
             },
-            session.OnSelectDimensionGapGroupAck(), [this] { CloseSelf(); }, [this] { send = false; });
+            GameServer::OnSelectDimensionGapGroupAck(), [this] { CloseSelf(); }, [this] { send = false; });
     }
 
     std::int32_t selectGroup = -1;

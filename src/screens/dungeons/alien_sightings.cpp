@@ -8,7 +8,8 @@
 #include "engine/ui/graphics/label.h"
 #include "engine/ui/graphics/skeleton_graphic.h"
 #include "framework/popups/bm_popup_box.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/alien_dungeons.h"
+#include "net/game_server/session.h"
 #include "net/session/request_guard.h"
 
 namespace {
@@ -46,12 +47,11 @@ protected:
         ailienBossBtn->Object()->Show(false);
         ailienBossBtn->OnPress().Subscribe(this, [this] { AskForBossList(); });
 
-        auto& session = BRNetGameServer::Instance();
-        session.OnAlienDungeonTotalInfoAck().Subscribe(this, [this] { UpdateAlienBoss(); });
-        session.OnCheckDetectMonsterAck().Subscribe(this, [this] { UpdateAlienBoss(); });
-        session.OnAlienDungeonRewardAck().Subscribe(this, [this] { UpdateAlienBoss(); });
-        session.OnCheckServerinfo().Subscribe(this, [this] { AddMissingBoxes(); });
-        session.proxy.AlienDungeonTotalInfoReq();
+        GameServer::OnAlienDungeonTotalInfoAck().Subscribe(this, [this] { UpdateAlienBoss(); });
+        GameServer::OnCheckDetectMonsterAck().Subscribe(this, [this] { UpdateAlienBoss(); });
+        GameServer::OnAlienDungeonRewardAck().Subscribe(this, [this] { UpdateAlienBoss(); });
+        GameServer::OnCheckServerinfo().Subscribe(this, [this] { AddMissingBoxes(); });
+        GameServer::AlienDungeonTotalInfoReq();
     }
 
 private:
@@ -68,8 +68,8 @@ private:
             if (!BMPopupBox::CheckPopupBox(EPopupboxType::PopupboxAlienBossList))
                 BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxAlienBossList);
         };
-        auto& session = BRNetGameServer::Instance();
-        sendPacket.Send(this, [&] { session.proxy.AlienDungeonTotalInfoReq(); }, session.OnAlienDungeonTotalInfoAck(), showList);
+        sendPacket.Send(
+            this, [&] { GameServer::AlienDungeonTotalInfoReq(); }, GameServer::OnAlienDungeonTotalInfoAck(), showList);
     }
 
     // Until the server has answered, its count still holds the box that was opened.
@@ -138,10 +138,9 @@ private:
     // The session shows what was in the box.
     void SendDetection()
     {
-        auto& session = BRNetGameServer::Instance();
         const std::int32_t stage = BMUserInfo::State().SelectDungeon;
         detection.Send(
-            [&] { session.proxy.CheckDetectMonsterReq(BMContents::GetDungeonFlow(stage), BMContents::GetDunegonSeason(stage)); });
+            [&] { GameServer::CheckDetectMonsterReq(BMContents::GetDungeonFlow(stage), BMContents::GetDunegonSeason(stage)); });
     }
 
     static void SetAnimationEntry(Link<SkeletonGraphic> ani)

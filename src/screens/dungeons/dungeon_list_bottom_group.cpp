@@ -12,6 +12,8 @@
 #include "framework/scenes/kept_drawn.h"
 #include "framework/sound/bm_sound.h"
 #include "framework/text/bctm_pro.h"
+#include "net/game_server/dungeons.h"
+#include "net/game_server/idle_rewards.h"
 #include "screens/dungeons/difficulty_color.h"
 #include "screens/dungeons/dungeon_data_dependency.h"
 #include "screens/dungeons/dungeon_list_place.h"
@@ -62,10 +64,9 @@ protected:
             this, [this](const Ref<const DungeonData>& selected) { Show(selected); });
 
         // The idle reward holds experience, so the rank may have risen.
-        const auto& session = BRNetGameServer::Instance();
         KeepDrawn(
-            this, [this] { ShowProgress(); }, session.OnGetDungeonStarRewardAck(),
-            session.OnDungeonAutoPlayRewardMainAsObservable());
+            this, [this] { ShowProgress(); }, GameServer::OnGetDungeonStarRewardAck(),
+            GameServer::OnDungeonAutoPlayRewardMainAsObservable());
 
         for (const auto& [place, steps] : {std::pair(prevDungeon2, -2), {prevDungeon1, -1}, {nextDungeon1, 1}, {nextDungeon2, 2}})
             place->Object()->Get<Button>()->OnPress().Subscribe(

@@ -19,6 +19,8 @@
 #include "framework/popups/message_popups.h"
 #include "framework/scene_args/dungeons.h"
 #include "framework/scenes/bm_scene.h"
+#include "net/game_server/alien_dungeons.h"
+#include "net/game_server/idle_rewards.h"
 #include "net/session/br_net_game_server.h"
 #include "screens/dungeons/dungeon_list_reward.h"
 #include "screens/dungeons/story_rush_icon_ui.h"
@@ -148,13 +150,12 @@ void DungeonListSceneInit::WireDropdowns()
 
 void DungeonListSceneInit::AskServer()
 {
-    auto& session = BRNetGameServer::Instance();
-    session.proxy.DungeonSceneJoinReq();
+    GameServer::DungeonSceneJoinReq();
 
     // Who comes back from an alien boss sees that boss again, once.
     auto& local = BRLocalData::Instance();
     if (const auto finder = std::exchange(local.SelectPrevPlayAlienDungeonAccountID, -1); finder != -1)
-        session.proxy.AlienDungeonOneInfoReq(finder, local.SelectPrevPlayAlienDungeonUID, 0);
+        GameServer::AlienDungeonOneInfoReq(finder, local.SelectPrevPlayAlienDungeonUID, 0);
 
     Interval(SecondsBetweenRefreshes).StartWith().Subscribe(this, [] { BRNetGameServer::Instance().CheckServerInfoReq(); });
 }

@@ -21,7 +21,9 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/message_popups.h"
 #include "framework/popups/reward_popups.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/idle_rewards.h"
+#include "net/game_server/login.h"
+#include "net/game_server/session.h"
 #include "net/session/request_guard.h"
 #include "screens/dungeons/collect_effect_script.h"
 #include "screens/dungeons/dungeon_list_scene_init.h"
@@ -106,17 +108,16 @@ protected:
 private:
     void Listen()
     {
-        auto& session = BRNetGameServer::Instance();
-        session.OnGetDungeonAutoPlayFastRewardAck().Subscribe(this, [this] { ShowFastRewards(/*withCount*/ true); });
-        session.OnDungeonSceneJoinAsObservable().Subscribe(this, [this](Ref<BRDungeonAutoPlayInfo> idle) {
+        GameServer::OnGetDungeonAutoPlayFastRewardAck().Subscribe(this, [this] { ShowFastRewards(/*withCount*/ true); });
+        GameServer::OnDungeonSceneJoinAsObservable().Subscribe(this, [this](Ref<BRDungeonAutoPlayInfo> idle) {
             if (!idle)
                 return;
             CountFrom(idle);
             ShowFastRewards(/*withCount*/ true);
         });
-        session.OnCheckServerinfo().Merge(session.OnLogin()).Subscribe(this, [this] {
+        GameServer::OnCheckServerinfo().Merge(GameServer::OnLogin()).Subscribe(this, [this] {
             if (!bRewardBtn)
-                BRNetGameServer::Instance().proxy.DungeonSceneJoinReq();
+                GameServer::DungeonSceneJoinReq();
         });
     }
 
@@ -190,17 +191,14 @@ private:
     {
         if (!time || bRewardBtn || (BMUserInfo::GetTime() - time->LastRewardDate).ExactSeconds() <= SecondsBetweenCollects)
             return;
-        auto& session = BRNetGameServer::Instance();
-        bRewardBtn =
-            collecting.Send(this, [&] { session.proxy.DungeonSceneJoinReq(); }, [this] { Claim(); }, [this] { GiveUp(); });
+        bRewardBtn = collecting.Send(this, [&] { GameServer::DungeonSceneJoinReq(); }, [this] { Claim(); }, [this] { GiveUp(); });
     }
 
     void Claim()
     {
-        auto& session = BRNetGameServer::Instance();
         const auto paid = [this](const ChangeMap& gains) { Celebrate(gains); };
         collecting.Send(
-            this, [&] { session.proxy.GetDungeonAutoPlayRewardReq(); }, session.OnDungeonAutoPlayRewardMainAsObservable(), paid,
+            this, [&] { GameServer::GetDungeonAutoPlayRewardReq(); }, GameServer::OnDungeonAutoPlayRewardMainAsObservable(), paid,
             [this] { GiveUp(); });
     }
 

@@ -17,7 +17,7 @@
 #include "engine/ui/tweens.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/missions.h"
 #include "net/session/request_guard.h"
 #include "widgets/missions/mission_reward_icon_ui.h"
 
@@ -126,7 +126,7 @@ private:
         const auto item = object->Get<MissionRewardIconUI>();
         item->Init(*mission, /*bDungeonName*/ true);
         item->OnClickMissionClear().Subscribe(this, [this](std::int32_t missionID) { Claim(missionID); });
-        BRNetGameServer::Instance().OnGetMissionRewardAck().Subscribe(this, [item, mission](std::int32_t missionID) {
+        GameServer::OnGetMissionRewardAck().Subscribe(this, [item, mission](std::int32_t missionID) {
             if (missionID == mission->missionID)
                 item->Init(*mission, /*bDungeonName*/ true);
         });
@@ -135,8 +135,7 @@ private:
     // The session shows the reward.
     void Claim(std::int32_t missionID)
     {
-        auto& session = BRNetGameServer::Instance();
-        claim.Send([&] { session.proxy.GetMissionRewardReq({missionID}, /*bShowEnable*/ true); });
+        claim.Send([&] { GameServer::GetMissionRewardReq({missionID}, /*bShowEnable*/ true); });
     }
 
     Sequence ShowHero(std::int32_t heroID)

@@ -9,7 +9,7 @@
 #include "framework/popup_args/dungeons.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/dungeons.h"
 
 namespace {
 
@@ -76,7 +76,6 @@ void StarFloorRewardBox::InitStarFloorReward(Ref<const DungeonData> dungeonData)
 
 void StarFloorRewardBox::Open(const StarFloorReward& slot)
 {
-    auto& session = BRNetGameServer::Instance();
     if (slot.starState == NoGet) {
         const auto preview = Ref<PBPopupboxStarFloorReward>::Make();
         preview->reward = slot.rewards;
@@ -84,8 +83,8 @@ void StarFloorRewardBox::Open(const StarFloorReward& slot)
         BMPopupBox::ShowPopupBox(preview);
     } else if (slot.starState == GetAble) {
         claim.Send([&] {
-            session.proxy.GetDungeonStarRewardReq(ToInt(currentDungeonData->ModeType()), currentDungeonData->storySeason,
-                                                  currentDungeonData->Floor(), slot.GoalCount);
+            GameServer::GetDungeonStarRewardReq(ToInt(currentDungeonData->ModeType()), currentDungeonData->storySeason,
+                                                currentDungeonData->Floor(), slot.GoalCount);
         });
     }
 }

@@ -16,7 +16,7 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/missions.h"
 #include "widgets/cells/resource_reward.h"
 
 namespace {
@@ -40,7 +40,7 @@ void StoryRushIconUI::Start()
 {
     iconBtn->OnPress().Subscribe(this,
                                  [] { BMPopupBox::ShowPopupBox(Ref<PBTutorialArg>::Make(EPopupboxType::PopupBoxStoryRush)); });
-    KeepDrawn(this, [this] { UpdateUI(); }, BRNetGameServer::Instance().OnGetMissionRewardAck());
+    KeepDrawn(this, [this] { UpdateUI(); }, GameServer::OnGetMissionRewardAck());
 }
 
 void StoryRushIconUI::UpdateUI()

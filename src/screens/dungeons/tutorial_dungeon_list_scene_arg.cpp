@@ -5,7 +5,7 @@
 #include "data/rules/dungeons/dungeon_lookups.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/label.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/idle_rewards.h"
 #include "screens/dungeons/dungeon_data_dependency.h"
 
 // The story map in a tutorial, which stands at one stage.
@@ -32,7 +32,7 @@ protected:
             map->SetParent(UnitRootObject);
             map->MoveToFirst();
         });
-        BRNetGameServer::Instance().proxy.DungeonSceneJoinReq();
+        GameServer::DungeonSceneJoinReq();
         UpdateAlienBoss();
     }
 

@@ -17,7 +17,7 @@
 #include "framework/scenes/kept_drawn.h"
 #include "framework/sound/bm_sound.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/items.h"
 #include "screens/equipment/grade_up_costs_ui.h"
 #include "widgets/cells/cell_parts.h"
 #include "widgets/cells/resource_reward.h"
@@ -97,17 +97,16 @@ private:
         if (const BMError error = Check(); error != BMError::None)
             return BMPopupBox::ShowClientError(error);
 
-        auto& session = BRNetGameServer::Instance();
         const auto outcome =
-            wearer ? session.OnEquipExclusiveLookItemGradeUpAck().Select([](const auto& hero) { return bool(hero); })
-                   : session.OnExclusiveLookItemGradeUpAck();
+            wearer ? GameServer::OnEquipExclusiveLookItemGradeUpAck().Select([](const auto& hero) { return bool(hero); })
+                   : GameServer::OnExclusiveLookItemGradeUpAck();
         PaymentOf(*this).Send(
             this,
             [&] {
                 if (wearer)
-                    session.proxy.EquipExclusiveLookItemGradeUpReq(wearer->UID, ToInt(Way()));
+                    GameServer::EquipExclusiveLookItemGradeUpReq(wearer->UID, ToInt(Way()));
                 else
-                    session.proxy.ExclusiveLookItemGradeUpReq(ToInt(Way()), look->itemID);
+                    GameServer::ExclusiveLookItemGradeUpReq(ToInt(Way()), look->itemID);
             },
             outcome, [this](bool bSuccess) { Answered(bSuccess); });
     }

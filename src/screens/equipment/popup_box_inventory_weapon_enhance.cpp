@@ -23,7 +23,7 @@
 #include "framework/scenes/kept_drawn.h"
 #include "framework/sound/bm_sound.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/items.h"
 #include "net/session/reply_publisher.h"
 #include "net/session/request_guard.h"
 #include "widgets/cells/cell_parts.h"
@@ -50,7 +50,7 @@ Ref<BRResourceInfo> Copies(std::int32_t itemID, std::int64_t count)
 
 void RefreshInventory()
 {
-    ReplyPublisher::Publish(BRNetGameServer::Instance().OnItemRefreshList, 0);
+    ReplyPublisher::Publish(GameServer::OnItemRefreshList, 0);
 }
 
 } // namespace
@@ -90,7 +90,7 @@ public:
         running.Stop();
         FlushRefresh();
         if (merging.IsBusy())
-            BRNetGameServer::Instance().OnItemUpGrade().First().Subscribe(&Owner::Program(), RefreshInventory);
+            GameServer::OnItemUpGrade().First().Subscribe(&Owner::Program(), RefreshInventory);
     }
 
 protected:
@@ -248,13 +248,12 @@ private:
     {
         if (const BMError error = BMUnit::CheckUpgradeItem(step.item->itemID, step.merges, false); error != BMError::None)
             return BMPopupBox::ShowClientError(error);
-        auto& session = BRNetGameServer::Instance();
         const auto merged = [this] {
             ++buyCount;
             isInventoryStale = true;
         };
         merging.Send(
-            this, [&] { session.proxy.ItemGradeUpReq(step.item->itemID, step.merges); }, session.OnItemUpGrade().NotNone(),
+            this, [&] { GameServer::ItemGradeUpReq(step.item->itemID, step.merges); }, GameServer::OnItemUpGrade().NotNone(),
             merged);
     }
 

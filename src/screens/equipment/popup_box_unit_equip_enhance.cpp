@@ -18,7 +18,8 @@
 #include "framework/popups/popup_payment.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/sound/bm_sound.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/heroes.h"
+#include "net/game_server/items.h"
 #include "screens/equipment/grade_up_costs_ui.h"
 #include "widgets/cells/cell_parts.h"
 #include "widgets/cells/resource_reward.h"
@@ -50,7 +51,7 @@ protected:
     {
         CloseOnPress(closeBtn);
         enhanceBtn->OnPress().Subscribe(this, [this] { GradeUp(); });
-        BRNetGameServer::Instance().OnUnitDetailUpdateObservable().Subscribe(this, [this](const Ref<BRUnitInfo>& changed) {
+        GameServer::OnUnitDetailUpdateObservable().Subscribe(this, [this](const Ref<BRUnitInfo>& changed) {
             if (changed && changed->UID == hero->UID)
                 Follow(changed);
         });
@@ -70,8 +71,7 @@ private:
         if (const BMError error = BMUnit::CheckUpgradeItem(static_cast<std::int32_t>(worn->ItemKey), 1, true);
             error != BMError::None)
             return BMPopupBox::ShowClientError(error);
-        auto& session = BRNetGameServer::Instance();
-        PaymentOf(*this).Send([&] { session.proxy.EquipItemGradeUpReq(hero->UID, worn->ItemType); });
+        PaymentOf(*this).Send([&] { GameServer::EquipItemGradeUpReq(hero->UID, worn->ItemType); });
     }
 
     void Follow(const Ref<BRUnitInfo>& changed)

@@ -4,7 +4,7 @@
 #include "content/rows/possessions/item_rows.h"
 #include "data/rules/items/items.h"
 #include "framework/popup_args/equipment.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/heroes.h"
 #include "widgets/items/exclusive_look_item_info_ui.h"
 #include "widgets/items/item_info_popup.h"
 
@@ -26,7 +26,7 @@ protected:
         OnAction(changeBtn, [this] { Open<PBExclusiveLookItemList>(); });
         OnAction(enhanceBtn, [this] { Open<PBExclusiveLookItemEnhance>(); });
         OnAction(fusionBtn, [this] { Open<PBExclusiveLookItemFusion>(); });
-        BRNetGameServer::Instance().OnUnitDetailUpdateObservable().Subscribe(this, [this] { CloseSelf(); });
+        GameServer::OnUnitDetailUpdateObservable().Subscribe(this, [this] { CloseSelf(); });
         UpdateUI();
     }
 

@@ -6,6 +6,7 @@
 #include "framework/popup_args/equipment.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/scenes/kept_drawn.h"
+#include "net/game_server/heroes.h"
 #include "widgets/heroes/equip_set_buttons.h"
 #include "widgets/heroes/hero_slots_ui.h"
 #include "widgets/heroes/unit_detail_stat_ui_pf.h"
@@ -35,8 +36,7 @@ protected:
         setButtons->bntSetEmpty->OnPress().Subscribe(this, [this] { AskToEmptyEquipment(arg->unitInfo, this); });
         unitInfoBtn->OnPress().Subscribe(this,
                                          [this] { tooltipCanvasGroup->SetAlpha(tooltipCanvasGroup->Alpha() != 0 ? 0 : 1); });
-        auto& session = BRNetGameServer::Instance();
-        KeepDrawn(this, [this] { UpdateWeaponInfo(); }, session.OnUnitDetailUpdateObservable());
+        KeepDrawn(this, [this] { UpdateWeaponInfo(); }, GameServer::OnUnitDetailUpdateObservable());
     }
 
 private:

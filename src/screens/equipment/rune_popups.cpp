@@ -13,7 +13,7 @@
 #include "framework/popups/error_popups.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/scenes/kept_drawn.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/items.h"
 #include "screens/equipment/unit_item_icon.h"
 
 static constexpr Color LackingColor{1, 0, 0};
@@ -43,10 +43,7 @@ protected:
         KeepDrawn(this, [this] { ShowCosts(); });
     }
 
-    virtual void ShowCosts() const
-    {
-        ShowCost(/*isFix=*/false, {{textCost1, textResource1}, {textCost2, textResource2}});
-    }
+    virtual void ShowCosts() const { ShowCost(/*isFix=*/false, {{textCost1, textResource1}, {textCost2, textResource2}}); }
 
     // A label for each cost, and one for what the player has of it. Without a price they stay empty.
     void ShowCost(bool isFix, const std::vector<std::pair<Link<Label>, Link<Label>>>& labels) const
@@ -108,7 +105,7 @@ protected:
     {
         return toggle->IsOn() ? BMUnit::CheckRuneFixGradeUp(*baseItem) : BMUnit::CheckRuneGradeUp(*baseItem);
     }
-    void Send() const override { BRNetGameServer::Instance().proxy.RuneGradeUpReq(baseEquip, toggle->IsOn()); }
+    void Send() const override { GameServer::RuneGradeUpReq(baseEquip, toggle->IsOn()); }
 };
 COMPONENT(PopupboxRuneGradeUp)
 
@@ -122,6 +119,6 @@ public:
 protected:
     Ref<const RuneGradeUpTable> Price() const override { return BMUnit::GetRuneChangeInfo(baseItem->changeTableID); }
     BMError Check() const override { return BMUnit::CheckRuneChange(*baseItem); }
-    void Send() const override { BRNetGameServer::Instance().proxy.RuneChangeReq(baseEquip); }
+    void Send() const override { GameServer::RuneChangeReq(baseEquip); }
 };
 COMPONENT(PopupboxRuneChange)

@@ -7,7 +7,8 @@
 #include "framework/actions/mission_claims.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/missions.h"
+#include "net/game_server/session.h"
 #include "widgets/missions/mission_state.h"
 
 void DayMissionRow::Created()
@@ -24,11 +25,10 @@ void DayMissionRow::Start()
         if (const auto record = BMUserInfo::GetMission(missionInfo->ID))
             Init(record);
     };
-    auto& session = BRNetGameServer::Instance();
-    session.OnGetMissionRewardAck()
+    GameServer::OnGetMissionRewardAck()
         .Where([this](std::int32_t claimedID) { return claimedID == missionInfo->ID; })
         .Subscribe(this, renew);
-    KeepDrawn(this, renew, session.OnCheckServerinfo());
+    KeepDrawn(this, renew, GameServer::OnCheckServerinfo());
 }
 
 void DayMissionRow::Init(const Ref<BRMissionInfo>& record)
@@ -69,8 +69,7 @@ void DayMissionRow::ClaimOnPress(Link<Button> button)
 void DayMissionTab::Start()
 {
     dayText->SetText(openType);
-    auto& session = BRNetGameServer::Instance();
-    KeepDrawn(this, [this] { InitAlarm(); }, session.OnGetMissionRewardAck(), session.OnCheckServerinfo());
+    KeepDrawn(this, [this] { InitAlarm(); }, GameServer::OnGetMissionRewardAck(), GameServer::OnCheckServerinfo());
 }
 
 void DayMissionTab::InitAlarm()

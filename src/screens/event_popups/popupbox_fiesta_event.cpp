@@ -26,7 +26,9 @@
 #include "framework/scenes/bm_scene.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/missions.h"
+#include "net/game_server/session.h"
+#include "net/game_server/shops.h"
 #include "screens/event_popups/day_missions.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/timers/timer_ui.h"
@@ -191,11 +193,10 @@ private:
 
     void WirePrize()
     {
-        auto& session = BRNetGameServer::Instance();
         receiveRewardBtn->OnPress().Subscribe(
-            this, [this, &session] { purchase.Send([&] { session.proxy.BuyShopGoodsReq(goodsUID, /*count*/ 1); }); });
-        KeepDrawn(this, [this] { UpdateSummonMaterialUI(); }, session.OnBuyShopGoodsAck(), session.OnCheckServerinfo());
-        session.OnGetMissionRewardAck().Subscribe(this, [this](std::int32_t missionID) {
+            this, [this] { purchase.Send([&] { GameServer::BuyShopGoodsReq(goodsUID, /*count*/ 1); }); });
+        KeepDrawn(this, [this] { UpdateSummonMaterialUI(); }, GameServer::OnBuyShopGoodsAck(), GameServer::OnCheckServerinfo());
+        GameServer::OnGetMissionRewardAck().Subscribe(this, [this](std::int32_t missionID) {
             if (BMMission::GetMissionInfo(missionID)->missionType == MissionType::Event1011)
                 UpdateSummonMaterialUI();
         });
@@ -238,7 +239,7 @@ private:
         UpdateDungeonButton(first.value_or(0));
 
         startDungeonBtn->OnPress().Subscribe(this, [this] { EnterDungeon(); });
-        KeepDrawn(this, [this] { dungeonCost->Init(OneTicket()); }, BRNetGameServer::Instance().OnBuyShopGoodsAck());
+        KeepDrawn(this, [this] { dungeonCost->Init(OneTicket()); }, GameServer::OnBuyShopGoodsAck());
     }
 
     void UpdateDungeonButton(std::int32_t dungeonID)

@@ -5,7 +5,8 @@
 #include "data/player/offers/events.h"
 #include "data/rules/events/events.h"
 #include "framework/scenes/kept_drawn.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/events.h"
+#include "net/game_server/session.h"
 #include "widgets/timers/timer_ui.h"
 
 COMPONENT(AttendanceEventDays)
@@ -28,11 +29,10 @@ void AttendanceEventDays::ShowSevenDays(Link<TimerUI> countdown)
 void AttendanceEventDays::Follow()
 {
     // The server's information may bring a new day.
-    auto& session = BRNetGameServer::Instance();
     OnClaim().Subscribe(this, [this] { Claim(); });
     KeepDrawn(
-        this, [this] { UpdateUI(); }, session.OnGetAttendanceEventRewardAck(), session.OnAttendanceEvent2RewardAck(),
-        session.OnCheckServerinfo());
+        this, [this] { UpdateUI(); }, GameServer::OnGetAttendanceEventRewardAck(), GameServer::OnAttendanceEvent2RewardAck(),
+        GameServer::OnCheckServerinfo());
 }
 
 void AttendanceEventDays::UpdateUI()
@@ -49,6 +49,5 @@ void AttendanceEventDays::UpdateUI()
 
 void AttendanceEventDays::Claim()
 {
-    auto& proxy = BRNetGameServer::Instance().proxy;
-    request.Send([&] { type ? proxy.GetAttendanceEventRewardReq() : proxy.AttendanceEvent2RewardReq(); });
+    request.Send([&] { type ? GameServer::GetAttendanceEventRewardReq() : GameServer::AttendanceEvent2RewardReq(); });
 }

@@ -10,7 +10,8 @@
 #include "framework/lists/row_scroll_view.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/events.h"
+#include "net/game_server/session.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/events/attendance_days.h"
 
@@ -54,8 +55,7 @@ COMPONENT(AttendanceUI)
 void AttendanceUI::Start()
 {
     // The server's information may bring a new day.
-    auto& session = BRNetGameServer::Instance();
-    KeepDrawn(this, [this] { UpdateUI(); }, session.OnAttendanceRewardAck(), session.OnCheckServerinfo());
+    KeepDrawn(this, [this] { UpdateUI(); }, GameServer::OnAttendanceRewardAck(), GameServer::OnCheckServerinfo());
     scrollView->OnItemSelect().AsSignal().Merge(claimBtn->OnPress()).Subscribe(this, [this] { Claim(); });
 }
 
@@ -69,7 +69,6 @@ void AttendanceUI::UpdateUI()
 
 void AttendanceUI::Claim()
 {
-    auto& session = BRNetGameServer::Instance();
     if (BMEvent::GetIsAttendanceAlram())
-        request.Send([&] { session.proxy.AttendanceRewardReq(); });
+        request.Send([&] { GameServer::AttendanceRewardReq(); });
 }

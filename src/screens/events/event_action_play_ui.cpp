@@ -4,7 +4,8 @@
 #include "data/player/offers/events.h"
 #include "data/player/server_time.h"
 #include "framework/scenes/kept_drawn.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/events.h"
+#include "net/game_server/session.h"
 #include "screens/events/point_track.h"
 #include "widgets/timers/timer_ui.h"
 
@@ -13,10 +14,9 @@ COMPONENT(EventActionPlayUI)
 void EventActionPlayUI::Start()
 {
     // The points come with the event list, which the hub asks for as it opens.
-    auto& session = BRNetGameServer::Instance();
     KeepDrawn(
-        this, [this] { UpdateUI(); }, session.OnGetActionEventRewardAck(), session.OnCheckEventinfo(),
-        session.OnCheckServerinfo());
+        this, [this] { UpdateUI(); }, GameServer::OnGetActionEventRewardAck(), GameServer::OnCheckEventinfo(),
+        GameServer::OnCheckServerinfo());
 }
 
 void EventActionPlayUI::UpdateUI()

@@ -15,7 +15,7 @@
 #include "engine/ui/graphics/image.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/session.h"
 #include "screens/events/event_box_tab.h"
 
 COMPONENT(EventCalendarScrollViewItem)
@@ -92,7 +92,7 @@ void EventCalendartFormUI::Start()
     toggleAllEvent->OnPress().NotNone().Subscribe(this, [this] { initCalendarForm(); });
     toggleUserEvent->OnPress().NotNone().Subscribe(this, [this] { initCalendarFormUser(); });
     scrollView->OnItemSelect().Subscribe(this, [this](Link<EventCalendarScrollViewItem> bar) { ToggleBubble(bar); });
-    BRNetGameServer::Instance().OnCheckServerinfo().Subscribe(this, [this] {
+    GameServer::OnCheckServerinfo().Subscribe(this, [this] {
         if (today != BMUserInfo::GetTime().Date())
             toggleUserEvent->IsOn() ? initCalendarFormUser() : initCalendarForm();
     });

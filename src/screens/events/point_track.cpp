@@ -8,7 +8,7 @@
 #include "data/rules/events/events.h"
 #include "engine/ui/controls/button.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/events.h"
 #include "widgets/cells/resource_reward.h"
 
 COMPONENT(PointTrackStep)
@@ -66,7 +66,6 @@ void PointTrack::DrawStep(const EventCollectionReward& row, float place)
     if (!isReached)
         return;
     step->btn->OnPress().Subscribe(this, [this, type = row.pointType, points = row.pointValue] {
-        auto& session = BRNetGameServer::Instance();
-        request.Send([&] { session.proxy.GetActionEventRewardReq(eventInfo->EventUID, type, points); });
+        request.Send([&] { GameServer::GetActionEventRewardReq(eventInfo->EventUID, type, points); });
     });
 }

@@ -14,7 +14,9 @@
 #include "framework/actions/day_refresh.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/scenes/kept_drawn.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/events.h"
+#include "net/game_server/missions.h"
+#include "net/game_server/session.h"
 #include "screens/events/daily_attendance.h"
 #include "screens/events/event_box_tab.h"
 #include "screens/events/event_tabs.h"
@@ -73,10 +75,9 @@ protected:
             AddMissions(event);
         Select(BMEvent::GetIsAttendanceAlram() ? ESTATE::ATTENDANCE : ESTATE::DAILY_MISSION1);
 
-        auto& session = BRNetGameServer::Instance();
         KeepDrawn(
-            this, [this] { attendanceAlarm->Show(BMEvent::GetIsAttendanceAlram()); }, session.OnAttendanceRewardAck(),
-            session.OnCheckServerinfo()); // a new day may have come
+            this, [this] { attendanceAlarm->Show(BMEvent::GetIsAttendanceAlram()); }, GameServer::OnAttendanceRewardAck(),
+            GameServer::OnCheckServerinfo()); // a new day may have come
         // It has gifts also without events.
         FollowEvents(this, PopupBoxArg::empty, [] { return FirstEndOfEvents().value_or(DateTime::Greatest()); });
     }
@@ -89,9 +90,8 @@ private:
         missionToggle->OnPress().Subscribe(this, [this] { Select(ESTATE::DAILY_MISSION1); });
         const auto face = missionToggle->Object()->Get<EventBoxTab>();
         face->initTab(*event);
-        auto& session = BRNetGameServer::Instance();
-        session.OnGetMissionRewardAck()
-            .Merge(session.OnCheckServerinfo()) // a new day may have come
+        GameServer::OnGetMissionRewardAck()
+            .Merge(GameServer::OnCheckServerinfo()) // a new day may have come
             .Debounce(ReplyLull)
             .AsSignal()
             .StartWith()

@@ -7,7 +7,8 @@
 #include "framework/actions/day_refresh.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/popup_box_base.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/events.h"
+#include "net/game_server/session.h"
 #include "screens/events/event_box_tab.h"
 #include "screens/events/event_calendar_form.h"
 #include "screens/events/event_tabs.h"
@@ -51,10 +52,9 @@ protected:
         else
             Select(tabs.empty() ? Calendar : 0);
 
-        auto& session = BRNetGameServer::Instance();
-        session.OnGetAttendanceEventRewardAck()
-            .Merge(session.OnAttendanceEvent2RewardAck())
-            .Merge(session.OnCheckServerinfo()) // a new day may have come
+        GameServer::OnGetAttendanceEventRewardAck()
+            .Merge(GameServer::OnAttendanceEvent2RewardAck())
+            .Merge(GameServer::OnCheckServerinfo()) // a new day may have come
             .Debounce(ReplyLull)
             .AsSignal()
             .StartWith()

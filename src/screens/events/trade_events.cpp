@@ -22,7 +22,8 @@
 #include "framework/popups/error_popups.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/scene_cards.h"
+#include "net/game_server/session.h"
 #include "net/session/request_guard.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/events/event_banners.h"
@@ -97,12 +98,12 @@ protected:
     {
         tradeBtn->OnPress().Subscribe(this, [this] { MakeTrade(); });
         reward->Object()->Get<Button>()->OnPress().Subscribe(this, [this] { ShowResult(*info->result); });
-        auto& session = BRNetGameServer::Instance();
         const auto renew = [this] {
             if (IsShown())
                 Init(info);
         };
-        KeepDrawn(this, renew, session.OnSceneCardManufactureEventAck(), session.OnCheckServerinfo(), session.OnCheckEventinfo());
+        KeepDrawn(this, renew, GameServer::OnSceneCardManufactureEventAck(), GameServer::OnCheckServerinfo(),
+                  GameServer::OnCheckEventinfo());
     }
 
 private:
@@ -121,8 +122,7 @@ private:
         if (!CanPayEach(info->cost))
             return BMPopupBox::ShowClientError(BMError::EventSceneCardNotEnoughtCost);
 
-        auto& session = BRNetGameServer::Instance();
-        request.Send([&] { session.proxy.SceneCardManufactureEventReq(info->eventCreateID); });
+        request.Send([&] { GameServer::SceneCardManufactureEventReq(info->eventCreateID); });
     }
 
     static void ShowResult(const BRResourceInfo& result)

@@ -13,7 +13,8 @@
 #include "framework/extensions/times.h"
 #include "framework/popups/message_popups.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/alien_dungeons.h"
+#include "net/game_server/profile.h"
 #include "net/session/request_guard.h"
 #include "widgets/cells/resource_icon_helper.h"
 #include "widgets/social/chat_lines.h"
@@ -72,18 +73,16 @@ private:
     void OpenDungeon()
     {
         const auto& dungeon = chatInfo->advertise;
-        auto& session = BRNetGameServer::Instance();
-        inquiry.Send([&] { session.proxy.AlienDungeonOneInfoReq(dungeon->AccountID, dungeon->UID, OpenedFromChat); });
+        inquiry.Send([&] { GameServer::AlienDungeonOneInfoReq(dungeon->AccountID, dungeon->UID, OpenedFromChat); });
     }
 
     // The reply opens his profile.
     void OpenSender()
     {
-        auto& session = BRNetGameServer::Instance();
         if (ChatLines::IsOwn(*chatInfo->chatInfo))
             BMPopupBox::ShowToast(BMString::GetString(OwnLineText));
         else
-            inquiry.Send([&] { session.proxy.GetUserInfoReq(chatInfo->chatInfo->AccountID); });
+            inquiry.Send([&] { GameServer::GetUserInfoReq(chatInfo->chatInfo->AccountID); });
     }
 
     Ref<BRClientChatInfo> chatInfo;

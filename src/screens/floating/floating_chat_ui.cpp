@@ -5,8 +5,8 @@
 #include "data/player/player_state.h"
 #include "engine/ui/controls/button.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/session/br_net_game_server.h"
-#include "net/session/br_net_match_server.h"
+#include "net/game_server/chat.h"
+#include "net/match_server/raid_rooms.h"
 #include "screens/floating/floating_chat_mini_button.h"
 #include "screens/floating/floating_chat_window_ui.h"
 
@@ -58,10 +58,10 @@ bool FloatingChatUI::IsInRaidRoom()
 
 Stream<Ref<BRChatInfo>> FloatingChatUI::OnChannelLine()
 {
-    return BRNetGameServer::Instance().OnNewChatNot().Where(IsWelcome);
+    return GameServer::OnNewChatNot().Where(IsWelcome);
 }
 
 Stream<Ref<BRChatInfo>> FloatingChatUI::OnRoomLine()
 {
-    return BRNetMatchServer::Instance().OnWorldRaidChatNot().Where(IsInRaidRoom).Where(IsWelcome);
+    return MatchServer::OnWorldRaidChatNot().Where(IsInRaidRoom).Where(IsWelcome);
 }

@@ -6,7 +6,8 @@
 #include "engine/core/text.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/input_field.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/chat.h"
+#include "net/game_server/dungeons.h"
 #include "screens/floating/floating_chat_window_ui.h"
 #include "widgets/buttons/ui_button_limit_content2.h"
 #include "widgets/social/chat_lines.h"
@@ -16,7 +17,7 @@ void FloatingChatWindowUI::WireInput()
 {
     chatSendBtn->OnPress().Subscribe(this, [this] { Send(); });
     inputField->OnSubmit().Subscribe(this, [this] { chatSendBtn->Press(); });
-    BRNetGameServer::Instance().OnDungeonEnd().Subscribe(this, [this] {
+    GameServer::OnDungeonEnd().Subscribe(this, [this] {
         if (contentLimit && contentLimit->IsLocked())
             contentLimit->Init();
     });
@@ -43,7 +44,7 @@ bool FloatingChatWindowUI::SendToChannel(const std::string& message)
     line->ChannelID = tabState == ECHAT_TYPE::GUILD ? BMUserInfo::GetGuildChatChannel() : BMUserInfo::State().ChatChannel;
     if (line->ChannelID == -1)
         return false;
-    BRNetGameServer::Instance().proxy.NewChatReq(line);
+    GameServer::NewChatReq(line);
     if (chatSendDelay > 0)
         RunWith(this, PauseSending());
     return true;

@@ -16,8 +16,8 @@
 #include "framework/lists/empty_scroll_view_ui.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
-#include "net/session/br_net_match_server.h"
+#include "net/game_server/chat.h"
+#include "net/match_server/raid_rooms.h"
 #include "screens/floating/chat_scroll_view.h"
 #include "screens/floating/floating_chat_ui.h"
 #include "widgets/buttons/ui_button_limit_content2.h"
@@ -73,10 +73,8 @@ void FloatingChatWindowUI::FollowSessions()
         .Where([this] { return IsShown(); })
         .Subscribe(this, [this](const Ref<BRChatInfo>& line) { UpdateChat(line); });
     // The player's own line was stored when he sent it.
-    BRNetMatchServer::Instance().OnWorldRaidChatAck().Where(FloatingChatUI::IsInRaidRoom).Subscribe(this, [this] {
-        UpdateChat();
-    });
-    BRNetGameServer::Instance().OnNewChangeChatChannelAck().Subscribe(this, [this] {
+    MatchServer::OnWorldRaidChatAck().Where(FloatingChatUI::IsInRaidRoom).Subscribe(this, [this] { UpdateChat(); });
+    GameServer::OnNewChangeChatChannelAck().Subscribe(this, [this] {
         ShowChannel();
         UpdateChat();
     });

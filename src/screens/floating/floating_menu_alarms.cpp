@@ -4,7 +4,11 @@
 #include "data/rules/shops/shops.h"
 #include "framework/debug_x.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/idle_rewards.h"
+#include "net/game_server/missions.h"
+#include "net/game_server/npc_requests.h"
+#include "net/game_server/scene_cards.h"
+#include "net/game_server/summons.h"
 #include "screens/floating/floating_menu_ui.h"
 
 namespace {
@@ -31,17 +35,16 @@ void FloatingMenuUI::FollowAlarms()
         });
     };
     const auto isInStore = [] { return BMScene::CurrentScene() == SceneType::EStore; };
-    auto& session = BRNetGameServer::Instance();
     follow(Object()->OnFrame().ThrottleFirst(RefreshSeconds), &FloatingMenuUI::UpdateAlarm, "UpdateAlarm");
-    follow(Settled(session.OnDungeonAutoPlayRewardMainAsObservable()), &FloatingMenuUI::UpdateDungeon, "UpdateStoryAlarm");
-    follow(Settled(session.OnGetMissionRewardAck()).Where(isInStore), &FloatingMenuUI::UpdateMenuShopAlarm);
-    follow(Settled(session.OnGetRequestReward()), &FloatingMenuUI::UpdateRequestAlarm, "UpdateRequestAlarm");
-    follow(Settled(session.OnJoinDimensionGachaAck()), &FloatingMenuUI::UpdateGachaAlarm, "UpdateGachaAlarm");
+    follow(Settled(GameServer::OnDungeonAutoPlayRewardMainAsObservable()), &FloatingMenuUI::UpdateDungeon, "UpdateStoryAlarm");
+    follow(Settled(GameServer::OnGetMissionRewardAck()).Where(isInStore), &FloatingMenuUI::UpdateMenuShopAlarm);
+    follow(Settled(GameServer::OnGetRequestReward()), &FloatingMenuUI::UpdateRequestAlarm, "UpdateRequestAlarm");
+    follow(Settled(GameServer::OnJoinDimensionGachaAck()), &FloatingMenuUI::UpdateGachaAlarm, "UpdateGachaAlarm");
 
     // The blacksmith has no badge of his own.
-    const auto smithy = session.OnSceneCardManufactureAck()
-                            .Merge(session.OnSceneCardSlotImmediateCommitAck())
-                            .Merge(session.OnSceneCardSlotRewardAck());
+    const auto smithy = GameServer::OnSceneCardManufactureAck()
+                            .Merge(GameServer::OnSceneCardSlotImmediateCommitAck())
+                            .Merge(GameServer::OnSceneCardSlotRewardAck());
     follow(Settled(smithy), &FloatingMenuUI::UpdateNaviAlarm, "UpdateBlackSmith");
 }
 

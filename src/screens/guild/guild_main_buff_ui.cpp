@@ -16,7 +16,7 @@
 #include "framework/popup_args/guild.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/guild_hall.h"
 #include "net/session/request_guard.h"
 #include "screens/guild/guild_panel.h"
 #include "widgets/cells/resource_reward.h"
@@ -182,8 +182,8 @@ protected:
     {
         scrollView->OnItemInit().Subscribe(this, [this](const Link<GuildBuffScrollViewItem>& row) {
             const auto& [present, next] = std::tie(row->currentBuffInfo, row->nextBuffInfo);
-            OfferOnPress<PBBuyGuildbuff>(row->buyBtn, present, &GameServerC2S::Proxy::BuyGuildBuffReq);
-            OfferOnPress<PBGuildBuffEnhance>(row->enhanceBtn, next, &GameServerC2S::Proxy::GuildBuffLevelupReq);
+            OfferOnPress<PBBuyGuildbuff>(row->buyBtn, present, &GameServer::BuyGuildBuffReq);
+            OfferOnPress<PBGuildBuffEnhance>(row->enhanceBtn, next, &GameServer::GuildBuffLevelupReq);
         });
         GuildPanel::Start();
         Watch([] { return BMUserInfo::GetBuyGuildBuffList().size(); }).Skip(1).Subscribe(this, [this] { DrawGuild(); });
@@ -197,7 +197,7 @@ protected:
     }
 
 private:
-    using Request = std::remove_cvref_t<decltype(&GameServerC2S::Proxy::BuyGuildBuffReq)>;
+    using Request = std::remove_cvref_t<decltype(&GameServer::BuyGuildBuffReq)>;
 
     // Until an order is answered, the rows may show a level that the guild has passed, and its price.
     template<class Arg> void OfferOnPress(Link<Button> button, const Ref<const GuildBuffInfo>& level, Request request)
@@ -208,9 +208,7 @@ private:
             const auto offer = Ref<Arg>::Make();
             offer->maxLevel = scrollView->maxLevel;
             offer->buffInfo = level;
-            offer->subjectBuy.Subscribe(this, [this, kind = level->PassiveID, request] {
-                order.Send([&] { (BRNetGameServer::Instance().proxy.*request)(kind); });
-            });
+            offer->subjectBuy.Subscribe(this, [this, kind = level->PassiveID, request] { order.Send([&] { request(kind); }); });
             BMPopupBox::ShowPopupBox(offer);
         });
     }

@@ -8,7 +8,7 @@
 #include "engine/ui/graphics/image.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/missions.h"
 #include "screens/guild/guild_panel.h"
 #include "widgets/missions/mission_scroll_view.h"
 
@@ -34,7 +34,7 @@ protected:
     {
         dailyMissionToggle->OnPress().Subscribe(this, [this] { ShowList(0); });
         weeklyMissionToggle->OnPress().Subscribe(this, [this] { ShowList(1); });
-        KeepDrawn(this, [this] { ShowCounts(); }, BRNetGameServer::Instance().OnGetMissionRewardAck());
+        KeepDrawn(this, [this] { ShowCounts(); }, GameServer::OnGetMissionRewardAck());
         GuildPanel::Start();
     }
 

@@ -20,7 +20,11 @@
 #include "framework/scenes/base_scene.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/text/bctm_pro.h"
-#include "net/protocol/game_server_c2s_common.h"
+#include "net/game_server/guild.h"
+#include "net/game_server/guild_raid.h"
+#include "net/game_server/guild_wars.h"
+#include "net/game_server/login.h"
+#include "net/game_server/missions.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/request_guard.h"
 #include "screens/guild/guild_panel.h"
@@ -137,11 +141,10 @@ private:
         Toggles()[tab]->SetOn(true);
         ShowPanel(tab);
         bShowGuildRaidView = tab == RaidTab;
-        auto& session = BRNetGameServer::Instance();
         if (tab == RaidTab)
-            session.proxy.CheckGuildRaidInfoReq();
+            GameServer::CheckGuildRaidInfoReq();
         if (tab == WarsTab)
-            session.proxy.CheckGuildWarsInfoReq();
+            GameServer::CheckGuildWarsInfoReq();
     }
 
     std::array<Link<SceneObject>, TabCount> Panels() const
@@ -162,19 +165,19 @@ private:
     void ListenToReplies()
     {
         auto& session = BRNetGameServer::Instance();
-        session.OnCheckGuildRaidInfoAck().Subscribe(this, [this](std::int32_t error) {
+        GameServer::OnCheckGuildRaidInfoAck().Subscribe(this, [this](std::int32_t error) {
             const bool isAwaited = std::exchange(bShowGuildRaidView, false);
             if (state == RaidTab && error != 0)
                 OpenTab(HallTab);
             else if (state == RaidTab && isAwaited)
                 ShowPanel(RaidTab, /*hasReply*/ true);
         });
-        session.OnCheckGuildWarsInfoAck().Subscribe(this, [this](std::int32_t error) {
+        GameServer::OnCheckGuildWarsInfoAck().Subscribe(this, [this](std::int32_t error) {
             if (state == WarsTab)
                 error != 0 ? OpenTab(HallTab) : OpenWars();
         });
         session.OnRequestFailed().Subscribe(this, [this](const FailedRequest& failed) {
-            using Requests = GameServerC2S::Common;
+            namespace Requests = GameServerC2S::Common;
             const std::int32_t awaited =
                 state == RaidTab ? Requests::Rmi_CheckGuildRaidInfoReq : Requests::Rmi_CheckGuildWarsInfoReq;
             if (state < RaidTab)
@@ -184,11 +187,11 @@ private:
             if (failed.requestID == awaited || isLostWithLink)
                 OpenTab(HallTab);
         });
-        KeepGuildDrawn(this, [this] { ShowWhatChanges(); }, session.OnGetMissionRewardAck(), session.OnGuildRaidEndAck());
+        KeepGuildDrawn(this, [this] { ShowWhatChanges(); }, GameServer::OnGetMissionRewardAck(), GameServer::OnGuildRaidEndAck());
         // A login tells of the player, but not of his guild, which may have paid for a request that was lost.
-        session.OnLogin().Subscribe(this, [this, &session](std::int32_t error) {
+        GameServer::OnLogin().Subscribe(this, [this](std::int32_t error) {
             if (error == 0 && BMUserInfo::State().GuildMember->GuildUID != -1)
-                guildQuery.Send([&] { session.proxy.GetGuildInfoReq(); });
+                guildQuery.Send([&] { GameServer::GetGuildInfoReq(); });
         });
     }
 
@@ -197,7 +200,7 @@ private:
     {
         // Its popup opens on whatever screen follows.
         if (BMUserInfo::State().guildWars->receivedSeasonReward)
-            warResult.Send([] { BRNetGameServer::Instance().proxy.GetGuildWarsTotalRankInfoReq(); });
+            warResult.Send([] { GameServer::GetGuildWarsTotalRankInfoReq(); });
         if (IsAtWar()) {
             BMScene::OwnArg<SAGuildMain>()->tab = HallTab;
             return BMScene::LoadScene(SceneType::EGuildWarsEntrance);

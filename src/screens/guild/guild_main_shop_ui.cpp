@@ -16,7 +16,8 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/error_popups.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/guild_hall.h"
+#include "net/game_server/login.h"
 #include "net/session/request_guard.h"
 #include "screens/guild/guild_panel.h"
 #include "widgets/cells/resource_reward.h"
@@ -78,7 +79,7 @@ public:
 protected:
     void Start() override
     {
-        BRNetGameServer::Instance().OnBuyGuildShopGoodsAck().Subscribe(this, [this] { Init(info); });
+        GameServer::OnBuyGuildShopGoodsAck().Subscribe(this, [this] { Init(info); });
     }
 };
 COMPONENT(GuildMainShopScrollViewItem)
@@ -101,10 +102,9 @@ protected:
         scrollView->OnItemInit().Subscribe(this, [this](const Link<GuildMainShopScrollViewItem>& row) {
             row->buyBtn->OnPress().Subscribe(this, [this, goods = row->info] { AskToBuy(*goods); });
         });
-        auto& session = BRNetGameServer::Instance();
-        session.OnLevelUpGuildShopAck().Subscribe(this, [this] { ShowGoods(); });
+        GameServer::OnLevelUpGuildShopAck().Subscribe(this, [this] { ShowGoods(); });
         // A purchase whose reply was lost has counted, and a login doesn't tell of it.
-        session.OnLogin().Where([this](std::int32_t error) { return error == 0 && IsShown(); }).Subscribe(this, [this] {
+        GameServer::OnLogin().Where([this](std::int32_t error) { return error == 0 && IsShown(); }).Subscribe(this, [this] {
             Opened();
         });
         GuildPanel::Start();
@@ -113,8 +113,8 @@ protected:
     void Opened() override
     {
         scrollView->ClearItem();
-        auto& session = BRNetGameServer::Instance();
-        query.Send(this, [&] { session.proxy.GetGuildShopInfoReq(); }, session.OnGetGuildShopInfoAck(), [this] { ShowGoods(); });
+        query.Send(
+            this, [&] { GameServer::GetGuildShopInfoReq(); }, GameServer::OnGetGuildShopInfoAck(), [this] { ShowGoods(); });
     }
 
     void PressedAgain() override
@@ -139,8 +139,7 @@ private:
         if (levelUp.IsBusy())
             return;
         const auto offer = Ref<PBGuildShopLevelUp>::Make();
-        offer->subjectLevelUp.Subscribe(
-            this, [this] { levelUp.Send([] { BRNetGameServer::Instance().proxy.LevelUpGuildShopReq(); }); });
+        offer->subjectLevelUp.Subscribe(this, [this] { levelUp.Send([] { GameServer::LevelUpGuildShopReq(); }); });
         BMPopupBox::ShowPopupBox(offer);
     }
 
@@ -153,9 +152,8 @@ private:
         question->icon = goods.ItemInfo;
         question->strYesBtn = BuyText;
         question->cost = goods.CostInfo;
-        question->subjectYes.Subscribe(this, [this, goodsUID = goods.GoodsUID] {
-            purchase.Send([&] { BRNetGameServer::Instance().proxy.BuyGuildShopGoodsReq(goodsUID); });
-        });
+        question->subjectYes.Subscribe(
+            this, [this, goodsUID = goods.GoodsUID] { purchase.Send([&] { GameServer::BuyGuildShopGoodsReq(goodsUID); }); });
         BMPopupBox::ShowPopupBox(question);
     }
 

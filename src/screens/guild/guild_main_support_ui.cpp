@@ -23,7 +23,7 @@
 #include "framework/popups/error_popups.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/guild_hall.h"
 #include "net/session/request_guard.h"
 #include "screens/guild/guild_panel.h"
 #include "widgets/cells/resource_icon_helper.h"
@@ -96,7 +96,7 @@ protected:
     {
         requireBtn->OnPress().Subscribe(this, [] { BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxRequireGuildSupportItem); });
         supportBtn->OnPress().Subscribe(this, [this] { Support(); });
-        BRNetGameServer::Instance().OnSupportGuildResourceAck().Subscribe(this, [this](const Request& request) {
+        GameServer::OnSupportGuildResourceAck().Subscribe(this, [this](const Request& request) {
             if (request->AccountID != info->AccountID || request->RequestUID != info->RequestUID)
                 return;
             info = request;
@@ -182,9 +182,8 @@ public:
 protected:
     void Start() override
     {
-        auto& session = BRNetGameServer::Instance();
-        KeepDrawn(this, [this] { ShowCounts(); }, session.OnSupportGuildResourceAck());
-        session.OnRequestGuildResourceAck().Subscribe(this, [this] { AskForRequests(); });
+        KeepDrawn(this, [this] { ShowCounts(); }, GameServer::OnSupportGuildResourceAck());
+        GameServer::OnRequestGuildResourceAck().Subscribe(this, [this] { AskForRequests(); });
         GuildPanel::Start();
     }
 
@@ -210,10 +209,9 @@ private:
     {
         if (BMUserInfo::State().GuildMember->GuildUID == -1)
             return;
-        auto& session = BRNetGameServer::Instance();
         const auto show = [this](const auto& lists) { ShowRequests(lists.first); };
         query.Send(
-            this, [&] { session.proxy.GetGuildResourceRequestListReq(); }, session.OnGetGuildResourceRequestListAck(), show);
+            this, [&] { GameServer::GetGuildResourceRequestListReq(); }, GameServer::OnGetGuildResourceRequestListAck(), show);
     }
 
     void ShowCounts()

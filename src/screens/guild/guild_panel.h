@@ -33,7 +33,7 @@ protected:
     virtual void DrawGuild();
 
     // Each time the tab is shown, the first time after Start. Here a tab asks the server for what it lists:
-    //     query.Send(this, [&] { session.proxy.GetGuildShopInfoReq(); }, [this] { ShowGoods(); });
+    //     query.Send(this, [&] { GameServer::GetGuildShopInfoReq(); }, [this] { ShowGoods(); });
     virtual void Opened() {}
 
 private:

@@ -11,7 +11,7 @@
 #include "framework/popups/popup_box_base.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/guild_hall.h"
 #include "widgets/buttons/amber_button.h"
 #include "widgets/cells/resource_reward_scroll_view.h"
 
@@ -31,7 +31,7 @@ protected:
         CloseOnPress(closeBtn);
         KeepDrawn(this, [this] { Draw(); });
         sendBtn->OnPress().Subscribe(this, [this] {
-            BRNetGameServer::Instance().proxy.SupportGuildResourceReq(arg->requestInfo);
+            GameServer::SupportGuildResourceReq(arg->requestInfo);
             CloseSelf();
         });
     }
@@ -105,7 +105,7 @@ private:
     {
         if (!select)
             return BMPopupBox::ShowClientError(BMError::Error_NotSelectGuildRequestItem);
-        BRNetGameServer::Instance().proxy.RequestGuildResourceReq(select->GetCost());
+        GameServer::RequestGuildResourceReq(select->GetCost());
         CloseSelf();
     }
 

@@ -9,7 +9,7 @@
 #include "engine/ui/tweens.h"
 #include "framework/popup_args/guild.h"
 #include "framework/popups/bm_popup_box.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/guild_members.h"
 #include "widgets/heroes/dungeon_search_unit_canvas.h"
 
 COMPONENT(GuildUnitUI)
@@ -25,7 +25,7 @@ constexpr double FadeSeconds = 0.5;
 void GuildUnitUI::Start()
 {
     changeChatBtn->OnPress().Subscribe(this, [] { BMPopupBox::ShowPopupBox(Ref<PBGuildChangeText>::Make()); });
-    BRNetGameServer::Instance().OnChangeGuildMemberCommentAck().Subscribe(this, [this] {
+    GameServer::OnChangeGuildMemberCommentAck().Subscribe(this, [this] {
         if (IsOwn())
             ChatUI->SetText(BMUserInfo::State().GuildMember->Comment);
     });

@@ -11,7 +11,7 @@
 #include "framework/popups/popup_box_base.h"
 #include "framework/popups/purchase_popups.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/guild_hall.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/guild/guild_drawn.h"
 #include "widgets/guild/guild_mark.h"
@@ -57,7 +57,7 @@ private:
     void Donate()
     {
         if (BMUserInfo::CompareResourceValue(*Cost())) {
-            BRNetGameServer::Instance().proxy.GuildDonationReq();
+            GameServer::GuildDonationReq();
             CloseSelf();
         } else if (!BMPopupBox::ShowDirectBuyGoods(*Cost())) {
             BMPopupBox::ShowClientError(BMError::Error_GuildDonationNotEnoughtResource);

@@ -16,7 +16,7 @@
 #include "engine/ui/controls/slider.h"
 #include "engine/ui/controls/toggle.h"
 #include "framework/popups/message_popups.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/guild_members.h"
 #include "widgets/cells/resource_reward.h"
 
 COMPONENT(GuildListCreateGuildUI)
@@ -171,11 +171,10 @@ void GuildListCreateGuildUI::Found()
         BMPopupBox::ShowToast(BMString::GetString(ForbiddenNameText));
         return;
     }
-    auto& session = BRNetGameServer::Instance();
     founding.Send([&] {
         const auto guild = Ref<BRGuild>::Make();
         guild->Name = guildName.Value();
         Describe(*guild);
-        session.proxy.CreateGuildReq(guild);
+        GameServer::CreateGuildReq(guild);
     });
 }

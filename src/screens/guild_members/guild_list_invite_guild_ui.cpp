@@ -4,7 +4,7 @@
 #include "framework/lists/empty_scroll_view_ui.h"
 #include "framework/lists/row_scroll_view.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/guild_members.h"
 #include "net/session/request_guard.h"
 #include "screens/guild_members/guild_list_scene_init.h"
 #include "widgets/guild/guild_list_scroll_view_base_item.h"
@@ -26,11 +26,9 @@ public:
 protected:
     void Start() override
     {
-        auto& session = BRNetGameServer::Instance();
-        cancleBtn->OnPress().Subscribe(
-            this, [this, &session] { request.Send([&] { session.proxy.RejectGuildInviteReq(guildInfo->UID); }); });
-        successBtn->OnPress().Subscribe(
-            this, [this, &session] { request.Send([&] { session.proxy.DirectJoinInviteGuildReq(guildInfo->UID); }); });
+        cancleBtn->OnPress().Subscribe(this, [this] { request.Send([&] { GameServer::RejectGuildInviteReq(guildInfo->UID); }); });
+        successBtn->OnPress().Subscribe(this,
+                                        [this] { request.Send([&] { GameServer::DirectJoinInviteGuildReq(guildInfo->UID); }); });
     }
 
 private:
@@ -53,8 +51,7 @@ protected:
     void Start() override
     {
         nonItemUI->Object()->Show(false);
-        auto& session = BRNetGameServer::Instance();
-        session.OnGetInviteGuildInfoAck().Subscribe(this, [this] {
+        GameServer::OnGetInviteGuildInfoAck().Subscribe(this, [this] {
             const auto& guilds = BMUserInfo::State().InviteGuild;
             scrollView->SetItemList(guilds);
             nonItemUI->Object()->Show(guilds.empty());
@@ -64,7 +61,7 @@ protected:
             if (state == GuildListSceneDataDepedency::ESTATE::INVITE)
                 ShakeIfEmpty();
         });
-        session.proxy.GetInviteGuildInfoReq();
+        GameServer::GetInviteGuildInfoReq();
     }
 
 private:

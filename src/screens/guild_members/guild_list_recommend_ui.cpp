@@ -10,7 +10,7 @@
 #include "engine/ui/controls/input_field.h"
 #include "framework/lists/row_scroll_view.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/guild_members.h"
 #include "net/session/request_guard.h"
 #include "widgets/guild/guild_list_scroll_view_base_item.h"
 #include "widgets/timers/timer_ui.h"
@@ -21,11 +21,6 @@ enum class EFIND_TYPE { NAME, UID };
 constexpr std::int32_t FindTypeTexts[] = {1400, 1788};
 constexpr double SecondsBetweenSearches = 3;
 constexpr std::int32_t ApplicationHours = 24;
-
-GameServerC2S::Proxy& Proxy()
-{
-    return BRNetGameServer::Instance().proxy;
-}
 
 } // namespace
 
@@ -52,14 +47,13 @@ public:
 protected:
     void Start() override
     {
-        auto& session = BRNetGameServer::Instance();
-        session.OnJoinGuildAck().Merge(session.OnRejectJoinGuildMemberAck()).Subscribe(this, [this](const auto& own) {
+        GameServer::OnJoinGuildAck().Merge(GameServer::OnRejectJoinGuildMemberAck()).Subscribe(this, [this](const auto& own) {
             ShowApplication(*own);
         });
         successBtn->OnPress().Subscribe(this, [this] {
-            request.Send([&] { IsOpen() ? Proxy().DirectJoinGuildReq(info->UID) : Proxy().JoinGuildReq(info->UID); });
+            request.Send([&] { IsOpen() ? GameServer::DirectJoinGuildReq(info->UID) : GameServer::JoinGuildReq(info->UID); });
         });
-        cancleBtn->OnPress().Subscribe(this, [this] { request.Send([&] { Proxy().RejectJoinGuildMemberReq(); }); });
+        cancleBtn->OnPress().Subscribe(this, [this] { request.Send([&] { GameServer::RejectJoinGuildMemberReq(); }); });
     }
 
 private:
@@ -110,21 +104,20 @@ protected:
         findBtn->OnPress().ThrottleFirst(SecondsBetweenSearches).Subscribe(this, [this] { Search(); });
         for (const auto& input : {findGuildNameInput, findGuildGuidInput})
             input->OnSubmit().Subscribe(this, [this] { findBtn->Press(); });
-        resetBtn->OnPress().ThrottleFirst(SecondsBetweenSearches).Subscribe(this, [] { Proxy().RecomGuildReq(); });
+        resetBtn->OnPress().ThrottleFirst(SecondsBetweenSearches).Subscribe(this, [] { GameServer::RecomGuildReq(); });
 
-        auto& session = BRNetGameServer::Instance();
-        session.OnRecomGuildAck().Merge(session.OnFindGuildInfoAck()).Subscribe(this, [this] { ShowGuilds(); });
+        GameServer::OnRecomGuildAck().Merge(GameServer::OnFindGuildInfoAck()).Subscribe(this, [this] { ShowGuilds(); });
         scrollView->SetItemList(BMUserInfo::State().FindGuild);
-        Proxy().RecomGuildReq();
+        GameServer::RecomGuildReq();
     }
 
 private:
     void Search()
     {
         if (findType.Value() == EFIND_TYPE::UID)
-            Proxy().FindGuildInfoReq(ParseInt64(findGuildGuidInput->Text()).value_or(0), "");
+            GameServer::FindGuildInfoReq(ParseInt64(findGuildGuidInput->Text()).value_or(0), "");
         else
-            Proxy().FindGuildInfoReq(-1, findGuildNameInput->Text());
+            GameServer::FindGuildInfoReq(-1, findGuildNameInput->Text());
     }
 
     void ShowGuilds()

@@ -8,7 +8,7 @@
 #include "framework/popup_args/dialogs.h"
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/guild.h"
 #include "net/session/request_guard.h"
 
 namespace {
@@ -55,10 +55,9 @@ private:
     // A refusal, or a lost link, brings the welcome again.
     void EnterGuild()
     {
-        auto& session = BRNetGameServer::Instance();
         const auto enter = [] { BMScene::LoadScene(SceneType::EGuildMain, {.stack = false}); };
         entering.Send(
-            this, [&] { session.proxy.GetGuildInfoReq(); }, session.OnGetGuildInfoAck(), enter, [this] { WatchMembership(); });
+            this, [&] { GameServer::GetGuildInfoReq(); }, GameServer::OnGetGuildInfoAck(), enter, [this] { WatchMembership(); });
     }
 
     void WireTabs()

@@ -17,7 +17,7 @@
 #include "framework/popup_args/social.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/message_popups.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/guild_members.h"
 #include "widgets/social/chat_lines.h"
 
 COMPONENT(GuildMemberScrollViewItem)
@@ -118,7 +118,6 @@ void GuildSignupUserScrollViewItem::Start()
 {
     for (const auto& [button, isAccepted] : {std::pair(succesBtn, true), {cancleBtn, false}})
         button->OnPress().Subscribe(this, [this, isAccepted] {
-            auto& session = BRNetGameServer::Instance();
-            request.Send([&] { session.proxy.ChooseJoinGuildMemberReq(info->AccountID, isAccepted); });
+            request.Send([&] { GameServer::ChooseJoinGuildMemberReq(info->AccountID, isAccepted); });
         });
 }

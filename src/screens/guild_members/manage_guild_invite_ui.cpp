@@ -1,6 +1,6 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/input_field.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/guild_members.h"
 #include "net/session/request_guard.h"
 
 // Invites a player by name into the player's guild.
@@ -13,10 +13,8 @@ public:
 protected:
     void Start() override
     {
-        inviteBtn->OnPress().Subscribe(this, [this] {
-            auto& session = BRNetGameServer::Instance();
-            request.Send([&] { session.proxy.InviteGuildMemberReq(nickInputField->Text()); });
-        });
+        inviteBtn->OnPress().Subscribe(
+            this, [this] { request.Send([&] { GameServer::InviteGuildMemberReq(nickInputField->Text()); }); });
         nickInputField->OnSubmit().Subscribe(this, [this] { inviteBtn->Press(); });
     }
 

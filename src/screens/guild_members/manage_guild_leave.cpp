@@ -4,7 +4,7 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/guild_members.h"
 #include "net/session/request_guard.h"
 #include "widgets/guild/guild_mark.h"
 
@@ -27,10 +27,7 @@ protected:
         Object()->OnShown().Subscribe(this, [this] { Arm(false); });
         leaveFirstBtn->OnPress().Subscribe(this, [this] { Arm(true); });
         confirmBtn->OnPress().Subscribe(this, [this] { Arm(false); });
-        leaveBtn->OnPress().Subscribe(this, [this] {
-            auto& session = BRNetGameServer::Instance();
-            leaving.Send([&] { session.proxy.WithdrawGuildReq(); });
-        });
+        leaveBtn->OnPress().Subscribe(this, [this] { leaving.Send([&] { GameServer::WithdrawGuildReq(); }); });
     }
 
 private:

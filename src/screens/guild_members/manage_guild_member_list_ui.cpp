@@ -5,7 +5,8 @@
 #include "data/rules/guild/guild.h"
 #include "engine/ui/controls/dropdown.h"
 #include "framework/popups/message_popups.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/guild.h"
+#include "net/game_server/guild_members.h"
 #include "screens/guild_members/guild_member_rows.h"
 #include "widgets/social/chat_lines.h"
 
@@ -70,11 +71,10 @@ protected:
         dropDown->OnChoice().Subscribe(this, [this](std::int32_t chosen) { orderType.Set(static_cast<ORDER_TYPE>(chosen)); });
 
         // News from others waits while the master has somebody in hand.
-        auto& session = BRNetGameServer::Instance();
-        const auto news = session.OnGetGuildInfoAck().Where([this] { return !selectMember.Value(); });
+        const auto news = GameServer::OnGetGuildInfoAck().Where([this] { return !selectMember.Value(); });
         Object()
             ->OnShown()
-            .Merge(session.OnChangeGuildMemberStateAck().Merge(news).AsSignal())
+            .Merge(GameServer::OnChangeGuildMemberStateAck().Merge(news).AsSignal())
             .Merge(orderType.Skip(1).AsSignal())
             .Subscribe(this, [this] { Redraw(); });
     }
@@ -101,7 +101,7 @@ private:
     void ChangeState(BRGuildMember::EMEMBER_STATE state)
     {
         if (const auto member = selectMember.Value())
-            BRNetGameServer::Instance().proxy.ChangeGuildMemberStateReq(member->AccountID, ToInt(state));
+            GameServer::ChangeGuildMemberStateReq(member->AccountID, ToInt(state));
     }
 
     void Select(const Link<GuildMemberScrollViewItem>& row)

@@ -2,7 +2,8 @@
 #include "base/records/guild/br_guild.h"
 #include "data/player/player_state.h"
 #include "data/rules/guild/guild.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/guild.h"
+#include "net/game_server/guild_members.h"
 #include "screens/guild_members/guild_member_rows.h"
 
 // Those who have applied to the player's guild.
@@ -16,11 +17,10 @@ public:
 protected:
     void Start() override
     {
-        auto& session = BRNetGameServer::Instance();
         Object()
             ->OnShown()
-            .Merge(session.OnChooseJoinGuildMemberAck().AsSignal())
-            .Merge(session.OnGetGuildInfoAck().AsSignal())
+            .Merge(GameServer::OnChooseJoinGuildMemberAck().AsSignal())
+            .Merge(GameServer::OnGetGuildInfoAck().AsSignal())
             .Subscribe(this, [this] { Redraw(); });
     }
 

@@ -3,7 +3,7 @@
 #include "engine/ui/controls/button.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/guild_members.h"
 #include "screens/guild_members/guild_list_create_guild_ui.h"
 
 // What the player's guild says of itself. Its name stays.
@@ -24,7 +24,7 @@ protected:
         CloseOnPress(changeGuildSettingBtn, [this] {
             const auto guild = Ref<BRGuildBase>::Make();
             form->Describe(*guild);
-            BRNetGameServer::Instance().proxy.ChangeGuildInfoReq(guild);
+            GameServer::ChangeGuildInfoReq(guild);
         });
     }
 };

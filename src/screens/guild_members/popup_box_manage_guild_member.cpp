@@ -4,7 +4,8 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/toggle.h"
 #include "framework/popups/popup_box_base.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/guild.h"
+#include "net/game_server/guild_members.h"
 #include "net/session/request_guard.h"
 
 // The people of the player's guild: members, applicants, an invitation to others, and the way out.
@@ -38,12 +39,11 @@ protected:
         signUpToggle->SetUsable(managed);
         inviteToggle->SetUsable(managed);
 
-        auto& session = BRNetGameServer::Instance();
-        session.OnGuildInfoUpdateNot().Subscribe(this, [this] {
+        GameServer::OnGuildInfoUpdateNot().Subscribe(this, [this] {
             if (state.Value() == SignUpTab || HasUnknownMembers())
                 AskForMembers();
         });
-        session.OnChangeGuildMemberStateAck().Merge(session.OnGetGuildInfoAck()).Subscribe(this, [this, managed] {
+        GameServer::OnChangeGuildMemberStateAck().Merge(GameServer::OnGetGuildInfoAck()).Subscribe(this, [this, managed] {
             if (managed && !ManagesGuild())
                 CloseSelf();
         });
@@ -66,9 +66,8 @@ private:
 
     void AskForMembers()
     {
-        auto& session = BRNetGameServer::Instance();
         if (BMUserInfo::State().GuildMember->GuildUID != -1)
-            asking.Send([&] { session.proxy.GetGuildInfoReq(); });
+            asking.Send([&] { GameServer::GetGuildInfoReq(); });
     }
 
     RequestGuard asking;

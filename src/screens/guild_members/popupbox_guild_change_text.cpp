@@ -8,7 +8,7 @@
 #include "framework/popup_args/guild.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/guild_members.h"
 
 namespace {
 
@@ -44,11 +44,10 @@ protected:
 private:
     void Send()
     {
-        auto& proxy = BRNetGameServer::Instance().proxy;
         if (arg->guildmasterComment)
-            proxy.ChangeGuildCommentReq(strChat);
+            GameServer::ChangeGuildCommentReq(strChat);
         else
-            proxy.ChangeGuildMemberCommentReq(strChat);
+            GameServer::ChangeGuildMemberCommentReq(strChat);
     }
 
     Ref<PBGuildChangeText> arg;

@@ -2,7 +2,7 @@
 #include "data/player/player_state.h"
 #include "data/rules/dungeons/dungeon_data.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/guild_raid.h"
 #include "widgets/team/team_launch_scene.h"
 
 // The team screen before a stage of the guild raid.
@@ -18,10 +18,7 @@ protected:
         ticketText->SetText(TicketsForBattle, BMUserInfo::State().GuildMember->RaidTicketCount);
     }
 
-    void SendStart(const PartySlots& changed) override
-    {
-        BRNetGameServer::Instance().proxy.GuildRaidStartReq(dungeonData->DungeonID(), changed);
-    }
+    void SendStart(const PartySlots& changed) override { GameServer::GuildRaidStartReq(dungeonData->DungeonID(), changed); }
 
     SceneType BattleScene() const override { return SceneType::EGuildDungeonPlay; }
 

@@ -9,7 +9,7 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/guild_raid.h"
 #include "screens/guild_raid/select_guild_raid_info.h"
 #include "widgets/guild/guild_drawn.h"
 #include "widgets/heroes/unit_detail_skeleton_helper.h"
@@ -82,7 +82,7 @@ GuildRaidDifficultyType HardestOpen()
 
 void GuildMainRaidUI::Start()
 {
-    rankBtn->OnPress().Subscribe(this, [this] { Ask([] { BRNetGameServer::Instance().proxy.GetGuileRaidRankReq(); }); });
+    rankBtn->OnPress().Subscribe(this, [this] { Ask([] { GameServer::GetGuileRaidRankReq(); }); });
     for (const auto& difficulty : difficultyBtn)
         difficulty.btnUI->OnPress().Subscribe(this, [this, type = difficulty.difficultyType] {
             selectGuildRaidArea.Set(type);
@@ -97,14 +97,13 @@ void GuildMainRaidUI::Start()
 
 void GuildMainRaidUI::FollowReplies()
 {
-    auto& session = BRNetGameServer::Instance();
-    KeepGuildDrawn(this, [this] { Redraw(); }, session.OnReopenGuildRaidAck(), session.OnGetGuildRaidRewardAck());
+    KeepGuildDrawn(this, [this] { Redraw(); }, GameServer::OnReopenGuildRaidAck(), GameServer::OnGetGuildRaidRewardAck());
 
-    session.OnGuildRaidEndAck().Subscribe(this, [this, &session] {
+    GameServer::OnGuildRaidEndAck().Subscribe(this, [this] {
         bRefreshView = true;
-        session.proxy.CheckGuildRaidInfoReq();
+        GameServer::CheckGuildRaidInfoReq();
     });
-    session.OnCheckGuildRaidInfoAck().Subscribe(this, [this](std::int32_t error) {
+    GameServer::OnCheckGuildRaidInfoAck().Subscribe(this, [this](std::int32_t error) {
         if (std::exchange(bRefreshView, false) && error == 0)
             Redraw();
     });

@@ -9,7 +9,7 @@
 #include "framework/popup_args/guild.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/guild_raid.h"
 #include "widgets/guild/guild_drawn.h"
 
 // Asks whether the guild is to open a raid's stage, or to open it again. The server judges who may.
@@ -64,7 +64,7 @@ protected:
         cost->SetColor(funds < price ? BromExtentions::red_br : BromExtentions::white);
     }
 
-    void Send(std::int32_t dungeonID) override { BRNetGameServer::Instance().proxy.OpenGuildRaidReq(dungeonID); }
+    void Send(std::int32_t dungeonID) override { GameServer::OpenGuildRaidReq(dungeonID); }
 };
 COMPONENT(PopupboxGuildRaidStageOpen)
 
@@ -73,6 +73,6 @@ public:
     FIELDS_OF(GuildRaidOpenPopup)
 
 protected:
-    void Send(std::int32_t dungeonID) override { BRNetGameServer::Instance().proxy.ReopenGuildRaidReq(dungeonID); }
+    void Send(std::int32_t dungeonID) override { GameServer::ReopenGuildRaidReq(dungeonID); }
 };
 COMPONENT(PopupboxGuildRaidStageReOpen)

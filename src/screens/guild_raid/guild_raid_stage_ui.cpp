@@ -13,7 +13,7 @@
 #include "engine/ui/graphics/label.h"
 #include "engine/ui/graphics/particle_system.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/guild_raid.h"
 #include "screens/guild_raid/raid_state.h"
 #include "screens/guild_raid/select_guild_raid_info.h"
 
@@ -46,7 +46,7 @@ protected:
     {
         Object()->Get<Button>()->OnPress().Subscribe(this, [this] {
             if (guildDungeonInfo)
-                info->Ask([this] { BRNetGameServer::Instance().proxy.GetGuildRaidInfoReq(guildDungeonInfo->DungeonID()); });
+                info->Ask([this] { GameServer::GetGuildRaidInfoReq(guildDungeonInfo->DungeonID()); });
         });
         info->OnSelectGuildRaidArea().Subscribe(this, [this](GuildRaidDifficultyType difficulty) {
             Init(FindBy(BMContents::GetGuildDungeonInfo(difficulty), &DungeonData::Stage_index, index));

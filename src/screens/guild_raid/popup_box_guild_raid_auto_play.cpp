@@ -6,7 +6,7 @@
 #include "framework/popups/popup_box_base.h"
 #include "framework/popups/reward_popups.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/guild_raid.h"
 #include "net/session/request_guard.h"
 
 // Spends a ticket on the player's last damage instead of on a battle. Any end of a raid battle closes it.
@@ -26,7 +26,7 @@ protected:
         CloseOnPress(cancelBtn);
         CloseOnPress(closeBtn);
         skipBtn->OnPress().Subscribe(this, [this] { Skip(); });
-        BRNetGameServer::Instance().OnGuildRaidEndAck().Subscribe(this, [this](const auto& rewards) {
+        GameServer::OnGuildRaidEndAck().Subscribe(this, [this](const auto& rewards) {
             BMPopupBox::ShowPopupboxReward(rewards);
             CloseSelf();
         });
@@ -39,12 +39,11 @@ private:
     // A lost request may still have counted, and the new login tells the tickets that are left.
     void Skip()
     {
-        auto& session = BRNetGameServer::Instance();
         skip.Send(
             this,
             [&] {
                 skipBtn->SetUsable(false);
-                session.proxy.GuildRaidEndReq(arg->dungeonID, {}, "", AutoClear);
+                GameServer::GuildRaidEndReq(arg->dungeonID, {}, "", AutoClear);
             },
             nullptr, [this] { skipBtn->SetUsable(true); });
     }

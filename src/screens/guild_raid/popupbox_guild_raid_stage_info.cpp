@@ -25,7 +25,7 @@
 #include "framework/scenes/bm_scene.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/guild_raid.h"
 #include "screens/guild_raid/raid_state.h"
 #include "screens/guild_raid/ranker_damage_info_scroll_view.h"
 #include "widgets/cells/resource_reward.h"
@@ -82,7 +82,7 @@ protected:
         ShowRanking();
         ShowRewards();
         ShowNextStep();
-        BRNetGameServer::Instance().OnGuildRaidEndAck().Subscribe(this, [this] { CloseSelf(); });
+        GameServer::OnGuildRaidEndAck().Subscribe(this, [this] { CloseSelf(); });
     }
 
 private:
@@ -209,6 +209,6 @@ void PopupboxGuildRaidStageInfo::OpenAutoPlay()
 
 void PopupboxGuildRaidStageInfo::Claim()
 {
-    BRNetGameServer::Instance().proxy.GetGuildRaidRewardReq(Raid().DungeonID, /*isAreaClear=*/false);
+    GameServer::GetGuildRaidRewardReq(Raid().DungeonID, /*isAreaClear=*/false);
     CloseSelf();
 }

@@ -1,7 +1,7 @@
 #include "engine/ui/controls/button.h"
 #include "framework/popup_args/guild_wars.h"
 #include "framework/popups/popup_box_base.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/guild_wars.h"
 #include "net/session/request_guard.h"
 #include "screens/guild_wars/guild_wars_buff_scroll_view.h"
 
@@ -23,7 +23,7 @@ protected:
         selectBtn->OnPress().Subscribe(this, [this] { Decide(); });
         scrollView->OnChangeSelectBuff().Subscribe(this, [this] { ShowCount(); });
         scrollView->ShowBuffs(arg->buffs);
-        BRNetGameServer::Instance().OnChangeGuildWarsBuffAck().Subscribe(this, [this] { CloseSelf(); });
+        GameServer::OnChangeGuildWarsBuffAck().Subscribe(this, [this] { CloseSelf(); });
     }
 
 private:
@@ -39,11 +39,10 @@ private:
         const auto chosen = scrollView->GetSelectedBuffList();
         auto former = arg->buffs;
         std::ranges::sort(former);
-        auto& session = BRNetGameServer::Instance();
         if (chosen == former)
             CloseSelf();
         else
-            change.Send([&] { session.proxy.ChangeGuildWarsBuffReq(chosen); });
+            change.Send([&] { GameServer::ChangeGuildWarsBuffReq(chosen); });
     }
 
     Ref<PBGuildWarsBuffSelect> arg;

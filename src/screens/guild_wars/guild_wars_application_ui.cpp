@@ -20,7 +20,7 @@
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/text/bctm_pro.h"
-#include "net/protocol/game_server_c2s_common.h"
+#include "net/game_server/guild_wars.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/request_guard.h"
 #include "screens/guild_wars/guild_wars_buff_icon.h"
@@ -104,9 +104,8 @@ protected:
     {
         ShowGuildMark(Guild(), guildMarkImage, guildMarkColorIndexImage);
         WireButtons();
-        auto& session = BRNetGameServer::Instance();
-        KeepGuildDrawn(this, [this] { Init(); }, session.OnGuildWarsCancelAck(), session.OnChangeGuildWarsBuffAck());
-        session.OnGuildWarsApplicationAck().Subscribe(this, [this] {
+        KeepGuildDrawn(this, [this] { Init(); }, GameServer::OnGuildWarsCancelAck(), GameServer::OnChangeGuildWarsBuffAck());
+        GameServer::OnGuildWarsApplicationAck().Subscribe(this, [this] {
             Init();
             ChooseFirstBuffs();
         });
@@ -123,13 +122,13 @@ private:
     void FollowLatePresses()
     {
         auto& session = BRNetGameServer::Instance();
-        session.OnRequestFailed().Subscribe(this, [&session](const FailedRequest& failed) {
-            using Requests = GameServerC2S::Common;
+        session.OnRequestFailed().Subscribe(this, [](const FailedRequest& failed) {
+            namespace Requests = GameServerC2S::Common;
             if (failed.error && (failed.requestID == Requests::Rmi_GuildWarsApplicationReq ||
                                  failed.requestID == Requests::Rmi_GuildWarsCancelReq))
-                session.proxy.CheckGuildWarsInfoReq();
+                GameServer::CheckGuildWarsInfoReq();
         });
-        session.OnCheckGuildWarsInfoAck().Subscribe(this, [this](std::int32_t error) {
+        GameServer::OnCheckGuildWarsInfoAck().Subscribe(this, [this](std::int32_t error) {
             if (error == 0)
                 Init();
         });
@@ -137,18 +136,16 @@ private:
 
     void WireButtons()
     {
-        auto& session = BRNetGameServer::Instance();
-        applyBtn->OnPress().Subscribe(this, [this, &session] {
+        applyBtn->OnPress().Subscribe(this, [this] {
             if (IsMaster(BMError::Error_GuildWarsNotGuildMaster))
-                request.Send([&] { session.proxy.GuildWarsApplicationReq(); });
+                request.Send([&] { GameServer::GuildWarsApplicationReq(); });
         });
-        applyCancelBtn->OnPress().Subscribe(this, [this, &session] {
+        applyCancelBtn->OnPress().Subscribe(this, [this] {
             if (IsMaster(BMError::Error_GuildWarsNotGuildMaster))
-                request.Send([&] { session.proxy.GuildWarsCancelReq(); });
+                request.Send([&] { GameServer::GuildWarsCancelReq(); });
         });
         defenseTeamBtn->OnPress().Subscribe(this, OpenDefenceTeams);
-        rankBtn->OnPress().Subscribe(this,
-                                     [this, &session] { records.Send([&] { session.proxy.GetGuildWarsTotalRankInfoReq(); }); });
+        rankBtn->OnPress().Subscribe(this, [this] { records.Send([&] { GameServer::GetGuildWarsTotalRankInfoReq(); }); });
         buffSelectBtn->OnPress().Subscribe(this, [] {
             if (!IsMaster(BMError::Error_GuildWarsCanNotSelectBuff))
                 return;
@@ -184,7 +181,7 @@ private:
             return;
         std::ranges::sort(buffs);
         buffs.resize(BuffsOfGuild);
-        BRNetGameServer::Instance().proxy.ChangeGuildWarsBuffReq(buffs);
+        GameServer::ChangeGuildWarsBuffReq(buffs);
     }
 
     Sequence CountDown(DateTime end)

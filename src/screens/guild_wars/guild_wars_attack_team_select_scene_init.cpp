@@ -7,7 +7,7 @@
 #include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
 #include "framework/popups/error_popups.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/guild_wars.h"
 #include "widgets/team/team_launch_scene.h"
 #include "widgets/tooltips/information_tooltip_ui.h"
 
@@ -62,18 +62,16 @@ protected:
 
     Stream<std::int32_t> StartReply() const override
     {
-        auto& session = BRNetGameServer::Instance();
-        return IsPvp() ? session.OnJoinGuildWarsPvpAck() : session.OnJoinGuildWarsPveAck();
+        return IsPvp() ? GameServer::OnJoinGuildWarsPvpAck() : GameServer::OnJoinGuildWarsPveAck();
     }
 
     void SendStart(const PartySlots& changed) override
     {
-        auto& proxy = BRNetGameServer::Instance().proxy;
         const GuildWarsInfo& war = *BMUserInfo::State().guildWars;
         if (IsPvp())
-            proxy.JoinGuildWarsPvpReq(changed, war.GetMatchUserAccountID(), war.matchPartyType);
+            GameServer::JoinGuildWarsPvpReq(changed, war.GetMatchUserAccountID(), war.matchPartyType);
         else
-            proxy.JoinGuildWarsPveReq(changed);
+            GameServer::JoinGuildWarsPveReq(changed);
     }
 
     SceneType BattleScene() const override { return IsPvp() ? SceneType::EGuildWarsPvpPlay : SceneType::EGuildWarsPvePlay; }

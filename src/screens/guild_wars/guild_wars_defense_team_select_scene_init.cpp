@@ -11,7 +11,7 @@
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/guild_wars.h"
 #include "net/session/request_guard.h"
 #include "widgets/team/ordered_teams_scene.h"
 
@@ -87,10 +87,9 @@ private:
     void StartGame()
     {
         const auto changed = SlotsToSend(BMError::Error_GuildWarsTeamEmptySet);
-        auto& session = BRNetGameServer::Instance();
         if (changed)
             request.Send(
-                this, [&] { session.proxy.GuildWarsDefensePartyChangeReq(*changed); }, [this] { TellAndLeave(); },
+                this, [&] { GameServer::GuildWarsDefensePartyChangeReq(*changed); }, [this] { TellAndLeave(); },
                 [this] { Refused(); });
     }
 

@@ -22,7 +22,7 @@
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/base_scene.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/guild_wars.h"
 #include "screens/guild_wars/guild_wars_buff_icon.h"
 #include "screens/guild_wars/guild_wars_match_user_profile.h"
 #include "screens/guild_wars/guild_wars_pve_point_ui.h"
@@ -99,10 +99,8 @@ protected:
         ShowBattlesLeft();
         WireBattlefield();
 
-        auto& session = BRNetGameServer::Instance();
-        pvePointUIBtn->OnPress().Subscribe(
-            this, [this, &session] { matchUsersUI->Ask([&] { session.proxy.GetGuildWarsRankInfoReq(); }); });
-        session.OnGetGuildWarsRankInfoAck().Subscribe(this, [this] { UpdatePveInfo(); });
+        pvePointUIBtn->OnPress().Subscribe(this, [this] { matchUsersUI->Ask([&] { GameServer::GetGuildWarsRankInfoReq(); }); });
+        GameServer::OnGetGuildWarsRankInfoAck().Subscribe(this, [this] { UpdatePveInfo(); });
 
         const auto buffs = TallyOf(*BMUserInfo::State().GuildInfo)->vecBuffInfo;
         buffBtn->OnPress().Subscribe(this, [buffs] {

@@ -10,7 +10,7 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/label.h"
 #include "framework/element_holders.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/guild_wars.h"
 #include "screens/guild_wars/guild_wars_sides.h"
 #include "widgets/cells/resource_icon_helper.h"
 
@@ -38,14 +38,13 @@ void GuildWarsPvpPointUI::Init(const BRGuildWarsPvpIndex& slot)
 
 void GuildWarsMatchUserProfile::Start()
 {
-    auto& session = BRNetGameServer::Instance();
-    profileBtn->OnPress().Subscribe(this, [this, &session] {
+    profileBtn->OnPress().Subscribe(this, [this] {
         Object()->GetAbove<GuildWarsMatchUsersUI>()->Ask([&] {
             // The request has room for 32 bits of the guild's uid.
-            session.proxy.GetGuildWarsPvpIndexReq(static_cast<std::int32_t>(info->GuildUID), info->Index);
+            GameServer::GetGuildWarsPvpIndexReq(static_cast<std::int32_t>(info->GuildUID), info->Index);
         });
     });
-    session.OnGetGuildWarsPvpIndexAck().Subscribe(this, [this](const Ref<BRGuildWarsPvpIndex>& slot) {
+    GameServer::OnGetGuildWarsPvpIndexAck().Subscribe(this, [this](const Ref<BRGuildWarsPvpIndex>& slot) {
         if (slot->Index != info->Index || slot->GuildUID != info->GuildUID)
             return;
         if (const auto stored = GuildWarsSides::StoredSlot(*slot))

@@ -9,6 +9,7 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/text/bctm_pro.h"
+#include "net/game_server/heart_heater.h"
 #include "net/session/br_net_game_server.h"
 #include "screens/heart_heater/heart_heater_chapter_grade_ui.h"
 #include "screens/heart_heater/heart_heater_map.h"
@@ -55,19 +56,24 @@ void HeartHeaterMainSceneInit::Update()
 void HeartHeaterMainSceneInit::FollowReplies()
 {
     const auto& session = BRNetGameServer::Instance();
-    session.OnHeartHeaterHealAllAck().AsSignal().Merge(session.OnHeartHeaterResurrectionAck().AsSignal()).Subscribe(this, [this] {
-        map->Init();
-        changeHeartHeaterUnit.Publish();
-    });
+    GameServer::OnHeartHeaterHealAllAck()
+        .AsSignal()
+        .Merge(GameServer::OnHeartHeaterResurrectionAck().AsSignal())
+        .Subscribe(this, [this] {
+            map->Init();
+            changeHeartHeaterUnit.Publish();
+        });
     // A refused choice has closed its popup, and is to be offered again.
-    session.OnSelectHeartHeaterChapterGradeAck().Subscribe(this, [this](std::int32_t error) {
+    GameServer::OnSelectHeartHeaterChapterGradeAck().Subscribe(this, [this](std::int32_t error) {
         isRunInDoubt |= error != 0;
         UpdateUI();
     });
-    session.OnMoveHeartHeaterAck().Where([](std::int32_t error) { return error == 0; }).Subscribe(this, [this] { Moved(); });
-    session.OnCompleteHeartHeaterChapterGradeAck().Subscribe(this, [this] { leadingOn = Run(LeadOnWithoutRewardList()); });
+    GameServer::OnMoveHeartHeaterAck().Where([](std::int32_t error) { return error == 0; }).Subscribe(this, [this] { Moved(); });
+    GameServer::OnCompleteHeartHeaterChapterGradeAck().Subscribe(this, [this] { leadingOn = Run(LeadOnWithoutRewardList()); });
     session.OnRequestFailed().Subscribe(this, [this](const FailedRequest& failed) { isRunInDoubt |= !failed.error; });
-    session.OnJoinaHeartHeaterAck().Where([](std::int32_t error) { return error == 0; }).Subscribe(this, [this] { CatchUp(); });
+    GameServer::OnJoinaHeartHeaterAck().Where([](std::int32_t error) { return error == 0; }).Subscribe(this, [this] {
+        CatchUp();
+    });
 }
 
 // As soon as the server listens again.
@@ -77,7 +83,7 @@ void HeartHeaterMainSceneInit::AskForRun()
     if (session.GetConnectedState() != IsConnectedState::OK || session.reconnectServer)
         return;
     isRunInDoubt = false;
-    session.proxy.JoinaHeartHeaterReq();
+    GameServer::JoinaHeartHeaterReq();
 }
 
 // A run that has ended with its season is left to the season's watch, and a chapter whose reward is on show leads on by itself.
@@ -131,7 +137,7 @@ void HeartHeaterMainSceneInit::EndChapter()
     if (!IsClearHeartHeaterCurrentChapter())
         return;
     if (!IsReceivedHeartHeaterChapterReward())
-        BRNetGameServer::Instance().proxy.CompleteHeartHeaterChapterGradeReq();
+        GameServer::CompleteHeartHeaterChapterGradeReq();
     else if (visibleFinishPopup || !IsClearHeartHeaterAllChapter())
         HeartHeater::ShowWhatFollowsChapter();
 }

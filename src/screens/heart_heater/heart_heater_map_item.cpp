@@ -13,7 +13,7 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/message_popups.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/heart_heater.h"
 
 COMPONENT(HeartHeaterMapLine)
 COMPONENT(HeartHeaterMapItem)
@@ -120,8 +120,6 @@ void HeartHeaterMapItem::TouchedResurrection()
         BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxHeartHeaterResurrection);
     if (state != MOVABLE)
         return;
-    BMPopupBox::ShowQuestion(BMString::GetString(MoveToResurrectionText), this, [this] {
-        auto& session = BRNetGameServer::Instance();
-        move.Send([&] { session.proxy.MoveHeartHeaterReq(index); });
-    });
+    BMPopupBox::ShowQuestion(BMString::GetString(MoveToResurrectionText), this,
+                             [this] { move.Send([&] { GameServer::MoveHeartHeaterReq(index); }); });
 }

@@ -10,7 +10,7 @@
 #include "framework/scenes/base_scene.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/heart_heater.h"
 #include "net/session/request_guard.h"
 #include "screens/heart_heater/run_steps.h"
 #include "widgets/small/grade_text.h"
@@ -73,12 +73,11 @@ private:
     {
         if (LacksRank())
             return BMPopupBox::ShowClientError(BMError::Error_HeartHeaterUserRankNotEnough);
-        auto& session = BRNetGameServer::Instance();
         selection.Send(
             this,
             [&] {
                 selectStoryGroupBtn->SetUsable(false);
-                session.proxy.SelectHeartHeaterReq(BMHeartHeater::GetStoryGroupByGrade(grade.Value()));
+                GameServer::SelectHeartHeaterReq(BMHeartHeater::GetStoryGroupByGrade(grade.Value()));
             },
             nullptr, [this] { selectStoryGroupBtn->SetUsable(true); });
     }
@@ -118,7 +117,7 @@ protected:
         SetBackPressKey();
         backSceneBtn->OnPress().Subscribe(this, [] { BMScene::PreScene(); });
         ShowView();
-        BRNetGameServer::Instance().OnSelectHeartHeaterAck().Subscribe(this, [this] { ShowView(); });
+        GameServer::OnSelectHeartHeaterAck().Subscribe(this, [this] { ShowView(); });
     }
 
 private:

@@ -9,7 +9,7 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/toggle.h"
 #include "framework/popups/error_popups.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/heart_heater.h"
 #include "screens/heart_heater/run_steps.h"
 #include "widgets/cells/cell_parts.h"
 #include "widgets/heroes/unit_profile_scroll_view.h"
@@ -61,9 +61,9 @@ protected:
         return fault == BMError::None;
     }
 
-    Stream<std::int32_t> StartReply() const override { return BRNetGameServer::Instance().OnHeartHeaterDungeonStartAck(); }
+    Stream<std::int32_t> StartReply() const override { return GameServer::OnHeartHeaterDungeonStartAck(); }
 
-    void SendStart(const PartySlots& changed) override { BRNetGameServer::Instance().proxy.HeartHeaterDungeonStartReq(changed); }
+    void SendStart(const PartySlots& changed) override { GameServer::HeartHeaterDungeonStartReq(changed); }
 
     bool PlaysStory() const override { return false; }
     SceneType BattleScene() const override { return SceneType::EHeartHeaterPlay; }

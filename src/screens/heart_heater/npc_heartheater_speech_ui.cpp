@@ -2,7 +2,7 @@
 #include "data/player/battles/heart_heater.h"
 #include "framework/scenes/base_scene.h"
 #include "framework/sound/bm_sound.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/heart_heater.h"
 #include "widgets/speech/npc_state_speech_ui.h"
 
 struct NPCHeartheaterSpeechInfo : NPCSpeechInfo {
@@ -25,7 +25,7 @@ protected:
         NPCStateSpeechUI::Start();
         if (BMUserInfo::GetHeartHeaterStoryGroup() != -1)
             SetState(BMUserInfo::GetLocalPlayRand(0, 100) < 51 ? STATE::WAIT2 : STATE::WAIT);
-        BRNetGameServer::Instance().OnSelectHeartHeaterAck().Subscribe(this, [this](std::int32_t error) {
+        GameServer::OnSelectHeartHeaterAck().Subscribe(this, [this](std::int32_t error) {
             if (error == 0)
                 SetState(STATE::QUEST_ACCEPT);
         });

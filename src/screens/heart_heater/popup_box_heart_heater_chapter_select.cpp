@@ -9,7 +9,7 @@
 #include "framework/popups/message_popups.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/heart_heater.h"
 #include "net/session/request_guard.h"
 #include "screens/heart_heater/heart_heater_chapter_grade_ui.h"
 #include "screens/heart_heater/run_steps.h"
@@ -91,14 +91,13 @@ private:
     {
         if (selectChapterGrade == NoGrade)
             return BMPopupBox::ShowClientError(BMError::Error_HeartHeaterSelectNextChapter);
-        auto& session = BRNetGameServer::Instance();
         choice.Send(
             this,
             [&] {
                 confirmBtn->SetUsable(false);
-                session.proxy.SelectHeartHeaterChapterGradeReq(selectChapterGrade);
+                GameServer::SelectHeartHeaterChapterGradeReq(selectChapterGrade);
             },
-            session.OnSelectHeartHeaterChapterGradeAck(), [this] { Chosen(); }, [this] { CloseSelf(); });
+            GameServer::OnSelectHeartHeaterChapterGradeAck(), [this] { Chosen(); }, [this] { CloseSelf(); });
     }
 
     void Chosen()

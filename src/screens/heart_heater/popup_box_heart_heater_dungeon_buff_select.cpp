@@ -7,7 +7,7 @@
 #include "engine/ui/controls/button.h"
 #include "framework/popup_args/heart_heater.h"
 #include "framework/popups/popup_box_base.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/heart_heater.h"
 #include "screens/heart_heater/heart_heater_buff_ui.h"
 
 namespace {
@@ -51,7 +51,7 @@ protected:
         confirmBtn->OnPress().Subscribe(this, [this] { Confirm(); });
         CloseOnPress(closeBtn);
         closeBtn->Object()->Show(false);
-        BRNetGameServer::Instance().OnHeartHeaterDungeonEndAck().Subscribe(this, [this] {
+        GameServer::OnHeartHeaterDungeonEndAck().Subscribe(this, [this] {
             report.Answered();
             CloseSelf();
         });
@@ -84,8 +84,8 @@ private:
     {
         confirmBtn->SetUsable(false);
         const auto request = [this] {
-            BRNetGameServer::Instance().proxy.HeartHeaterDungeonEndReq(DungeonClear::Won, selectPassiveType, arg->wave,
-                                                                       arg->unitInfo, arg->monsterInfo, arg->logdata);
+            GameServer::HeartHeaterDungeonEndReq(DungeonClear::Won, selectPassiveType, arg->wave, arg->unitInfo, arg->monsterInfo,
+                                                 arg->logdata);
         };
         report.Send(request, /*againAfterLogin=*/true);
     }

@@ -17,7 +17,7 @@
 #include "framework/popup_args/heart_heater.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/heart_heater.h"
 #include "net/session/request_guard.h"
 #include "screens/heart_heater/heart_heater_chapter_grade_ui.h"
 #include "screens/heart_heater/run_steps.h"
@@ -127,11 +127,10 @@ private:
     // After a move it is the map that opens the team screen.
     void Join()
     {
-        auto& session = BRNetGameServer::Instance();
         if (pointIndex == BMUserInfo::GetHeartHeaterCurrentIndex())
             HeartHeater::OpenTeamScreen(row->dungeonID);
         else
-            move.Send([&] { session.proxy.MoveHeartHeaterReq(pointIndex); });
+            move.Send([&] { GameServer::MoveHeartHeaterReq(pointIndex); });
     }
 
     std::int32_t pointIndex = 0;

@@ -11,7 +11,7 @@
 #include "framework/popups/message_popups.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/sound/bm_sound.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/heart_heater.h"
 #include "net/session/request_guard.h"
 #include "screens/heart_heater/effects.h"
 #include "screens/heart_heater/heart_heater_resurrection_scroll_view.h"
@@ -120,27 +120,25 @@ private:
 
     void SendHeal()
     {
-        auto& session = BRNetGameServer::Instance();
         request.Send(
             this,
             [&] {
                 SetSent(true);
-                session.proxy.HeartHeaterHealAllReq();
+                GameServer::HeartHeaterHealAllReq();
             },
-            session.OnHeartHeaterHealAllAck(), [this] { Run(PlayHealAnimation()); }, [this] { SetSent(false); });
+            GameServer::OnHeartHeaterHealAllAck(), [this] { Run(PlayHealAnimation()); }, [this] { SetSent(false); });
     }
 
     void SendResurrection()
     {
-        auto& session = BRNetGameServer::Instance();
         const auto revived = [this] { Run(PlayResurrectionAnimation()); };
         request.Send(
             this,
             [&] {
                 SetSent(true);
-                session.proxy.HeartHeaterResurrectionReq(scrollView->GetSelectUnitUID());
+                GameServer::HeartHeaterResurrectionReq(scrollView->GetSelectUnitUID());
             },
-            session.OnHeartHeaterResurrectionAck(), revived, [this] { SetSent(false); });
+            GameServer::OnHeartHeaterResurrectionAck(), revived, [this] { SetSent(false); });
     }
 
     Sequence PlayHealAnimation()

@@ -5,7 +5,7 @@
 #include "framework/scene_args/dungeons.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/scenes/kept_drawn.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/dungeons.h"
 #include "screens/hero_dungeon/chosen_hero_scene.h"
 #include "screens/hero_dungeon/hero_dungeon_select_scroll_view.h"
 
@@ -28,7 +28,7 @@ protected:
         ShowHero(hero);
 
         // Here, a stage that has ended has been skipped.
-        const auto ended = BRNetGameServer::Instance().OnDungeonEnd();
+        const auto ended = GameServer::OnDungeonEnd();
         ended.Subscribe(this, [](const auto& rewards) { BMPopupBox::ShowPopupboxReward(rewards); });
         KeepDrawn(this, [this] { DrawPages(); }, ended);
     }

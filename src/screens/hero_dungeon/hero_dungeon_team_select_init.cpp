@@ -14,7 +14,7 @@
 #include "framework/popups/error_popups.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/dungeons.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/team/team_launch_scene.h"
 
@@ -105,10 +105,7 @@ protected:
 
     bool CountsBaseHeroes() const override { return true; }
 
-    void SendStart(const PartySlots& changed) override
-    {
-        BRNetGameServer::Instance().proxy.HeroDungeonStartReq(dungeonData->DungeonID(), changed);
-    }
+    void SendStart(const PartySlots& changed) override { GameServer::HeroDungeonStartReq(dungeonData->DungeonID(), changed); }
 
     SceneType BattleScene() const override { return SceneType::EHeroDungeonPlay; }
 

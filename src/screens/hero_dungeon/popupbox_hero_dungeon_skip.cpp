@@ -6,7 +6,7 @@
 #include "framework/popup_args/hero_dungeon.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/dungeons.h"
 #include "net/session/request_guard.h"
 
 namespace {
@@ -32,19 +32,18 @@ protected:
         descText->SetText(BMContents::RequireDungeonData(arg->dungeonID)->Stage_index,
                           BMUserInfo::GetResourceValue(ResourceType::HeroDungeonTicket));
         OkBtn->OnPress().Subscribe(this, [this] { Skip(); });
-        BRNetGameServer::Instance().OnDungeonEnd().Subscribe(this, [this] { CloseSelf(); });
+        GameServer::OnDungeonEnd().Subscribe(this, [this] { CloseSelf(); });
     }
 
 private:
     void Skip()
     {
-        auto& session = BRNetGameServer::Instance();
         skip.Send(
             this,
             [&] {
                 OkBtn->SetUsable(false);
                 particle->Play();
-                session.proxy.HeroDungeonEndReq(arg->dungeonID, ClearedBySkip, /*AuthEnable=*/false, "");
+                GameServer::HeroDungeonEndReq(arg->dungeonID, ClearedBySkip, /*AuthEnable=*/false, "");
             },
             nullptr, [this] { OkBtn->SetUsable(true); });
     }

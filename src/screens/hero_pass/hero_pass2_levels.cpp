@@ -14,6 +14,7 @@
 #include "framework/popups/popup_box_base.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
+#include "net/game_server/shops.h"
 #include "screens/hero_pass/pass_progress.h"
 #include "screens/hero_pass/pass_track.h"
 #include "widgets/cells/resource_reward.h"
@@ -111,7 +112,7 @@ protected:
             const auto offer = PointsOnOffer(arg->passType);
             offer ? ShowOffer(*offer) : CloseSelf();
         };
-        KeepDrawn(this, draw, BRNetGameServer::Instance().OnBuyShopGoodsAck());
+        KeepDrawn(this, draw, GameServer::OnBuyShopGoodsAck());
         PassProgress::OnceOver(arg->passType).Subscribe(this, [this] { CloseSelf(); });
     }
 

@@ -18,7 +18,7 @@
 #include "framework/popups/error_popups.h"
 #include "framework/popups/purchase_popups.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/hero_pass.h"
 #include "screens/hero_pass/pass_progress.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/missions/mission_state.h"
@@ -88,9 +88,8 @@ void PopupboxHeroPassMissionScrollViewItem::BuyOff()
             BMPopupBox::ShowClientError(BMError::Error_NotEnoughPassMissionClearCost);
         return;
     }
-    auto& session = BRNetGameServer::Instance();
     if (!BMMission::CheckClearMission(missionInfo))
-        request.Send([&] { session.proxy.HeroPassEventCompleteMissionUseTicketReq(FirstHeroPass, missionInfo->ID); });
+        request.Send([&] { GameServer::HeroPassEventCompleteMissionUseTicketReq(FirstHeroPass, missionInfo->ID); });
 }
 
 void PopupboxHeroPassMissionDayScrollView::UpdateUI()

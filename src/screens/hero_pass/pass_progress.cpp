@@ -2,23 +2,24 @@
 
 #include "data/player/server_time.h"
 #include "data/rules/events/hero_pass_events.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/hero_pass.h"
+#include "net/game_server/missions.h"
+#include "net/game_server/session.h"
+#include "net/game_server/shops.h"
 
 namespace PassProgress {
 
 Stream<std::int32_t> OnMission()
 {
-    auto& session = BRNetGameServer::Instance();
-    return session.OnGetMissionRewardAck().Merge(session.OnHeroPassEventCompleteMissionUseTicketAck());
+    return GameServer::OnGetMissionRewardAck().Merge(GameServer::OnHeroPassEventCompleteMissionUseTicketAck());
 }
 
 Stream<> OnChange()
 {
-    auto& session = BRNetGameServer::Instance();
     return OnMission()
-        .Merge(session.OnHeroPassEventPointRewardAck())
-        .Merge(session.OnBuyShopGoodsAck())
-        .Merge(session.OnCheckServerinfo()) // the reply to a claim may have been lost
+        .Merge(GameServer::OnHeroPassEventPointRewardAck())
+        .Merge(GameServer::OnBuyShopGoodsAck())
+        .Merge(GameServer::OnCheckServerinfo()) // the reply to a claim may have been lost
         .AsSignal();
 }
 

@@ -11,7 +11,7 @@
 #include "framework/element_holders.h"
 #include "framework/popups/error_popups.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/hero_pass.h"
 #include "screens/hero_pass/pass_progress.h"
 #include "widgets/buttons/amber_button.h"
 #include "widgets/cells/resource_reward.h"
@@ -37,8 +37,7 @@ RewardState StateOf(const HeroPassMissionList& level, HeroPass2RewardType line)
 
 void SendClaim(RequestGuard& claim, std::int32_t passType, std::int32_t normalIndex, std::int32_t specialIndex)
 {
-    auto& session = BRNetGameServer::Instance();
-    claim.Send([&] { session.proxy.HeroPassEventPointRewardReq(passType, normalIndex, specialIndex); });
+    claim.Send([&] { GameServer::HeroPassEventPointRewardReq(passType, normalIndex, specialIndex); });
 }
 
 } // namespace

@@ -10,7 +10,8 @@
 #include "framework/element_holders.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/login.h"
+#include "net/game_server/shops.h"
 #include "screens/hero_pass/hero_pass2_help.h"
 #include "screens/hero_pass/hero_pass2_mission_ui.h"
 #include "screens/hero_pass/pass_progress.h"
@@ -105,8 +106,7 @@ public:
 protected:
     void Start() override
     {
-        auto& session = BRNetGameServer::Instance();
-        session.OnBuyShopGoodsAck().Merge(session.OnLogin()).Subscribe(this, [this] { Init(passType); });
+        GameServer::OnBuyShopGoodsAck().Merge(GameServer::OnLogin()).Subscribe(this, [this] { Init(passType); });
         PassProgress::OnceOver(passType).Subscribe(this, [this] { Init(passType); });
         PassProgress::OnMission().Subscribe(this, [this] { ShowProgress(); });
         if (allReceiveBtn)

@@ -6,7 +6,7 @@
 #include "framework/popup_args/tutorial.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/story/bm_tutorial.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/missions.h"
 
 // The hub's way to the hero road. It is gone once all of that has been claimed, but not before the hub is opened again.
 class HeroRoadIconUI : public Component {
@@ -21,7 +21,7 @@ public:
         Object()->Show(!BMMissionAchievement::CheckAllCompleteArchievementMission());
         if (!Object()->IsOn())
             return;
-        claims = BRNetGameServer::Instance().OnGetAchievementRewardAck().AsSignal().StartWith().Subscribe(
+        claims = GameServer::OnGetAchievementRewardAck().AsSignal().StartWith().Subscribe(
             this, [this] { badgeRun = Run(UpdateAlarm()); });
     }
 

@@ -14,7 +14,7 @@
 #include "framework/scenes/kept_drawn.h"
 #include "framework/story/tutorial_item.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/missions.h"
 #include "net/session/request_guard.h"
 #include "widgets/missions/mission_reward_icon_ui.h"
 
@@ -139,7 +139,7 @@ private:
         const auto isThis = [id = milestone->missionID](std::int32_t claimed) { return claimed == id; };
         KeepDrawn(
             this, [icon, milestone] { icon->Init(*milestone, /*bDungeonName*/ false); },
-            BRNetGameServer::Instance().OnGetAchievementRewardAck().Where(isThis));
+            GameServer::OnGetAchievementRewardAck().Where(isThis));
     }
 
     void LayOut(std::int32_t milestones, float nextReward, const Progress& progress)
@@ -164,8 +164,7 @@ private:
 
     void SendClaim(std::int32_t achievementID)
     {
-        auto& session = BRNetGameServer::Instance();
-        claim.Send([&] { session.proxy.GetAchievementRewardReq(achievementID); });
+        claim.Send([&] { GameServer::GetAchievementRewardReq(achievementID); });
     }
 
     // The player may have claimed that one by himself: then the next that he can claim, or -1.

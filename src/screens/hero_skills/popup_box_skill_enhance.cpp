@@ -18,6 +18,9 @@
 #include "framework/popups/purchase_popups.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/scenes/kept_drawn.h"
+#include "net/game_server/awakening.h"
+#include "net/game_server/heroes.h"
+#include "net/game_server/shops.h"
 #include "net/session/request_guard.h"
 #include "screens/hero_skills/skill_tree_scroll_view.h"
 #include "widgets/heroes/unit_detail_skeleton_helper.h"
@@ -78,8 +81,8 @@ void PopupBoxSkillEnhance::Start()
 
     spineHelper->SetUnitAnimation(*arg->unitInfo, /*shadow*/ false);
     levelUpEffectObject->Object()->Show(false);
-    auto& session = BRNetGameServer::Instance();
-    KeepDrawn(this, [this] { UpdateUI(); }, session.OnUnitDetailUpdateObservable(), session.OnOnBuyShopGoodsErrorCallback());
+    KeepDrawn(
+        this, [this] { UpdateUI(); }, GameServer::OnUnitDetailUpdateObservable(), GameServer::OnOnBuyShopGoodsErrorCallback());
 }
 
 void PopupBoxSkillEnhance::UpdateUI()
@@ -141,10 +144,8 @@ void PopupBoxSkillEnhance::Enhance()
         return;
     if (const BMError error = BMUnit::CheckAwakenLean(*arg->unitInfo, awakenPartsID); error != BMError::None)
         return BMPopupBox::ShowClientError(error);
-    auto& session = BRNetGameServer::Instance();
     learning.Send(
-        this, [&] { session.proxy.UnitAwakenReq(arg->unitInfo->UID, awakenPartsID); },
-        [this] { celebration = Run(Celebrate()); });
+        this, [&] { GameServer::UnitAwakenReq(arg->unitInfo->UID, awakenPartsID); }, [this] { celebration = Run(Celebrate()); });
 }
 
 void PopupBoxSkillEnhance::Buy()

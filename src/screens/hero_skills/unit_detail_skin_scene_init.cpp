@@ -10,6 +10,8 @@
 #include "framework/actions/equipping.h"
 #include "framework/popups/purchase_popups.h"
 #include "framework/scenes/kept_drawn.h"
+#include "net/game_server/heroes.h"
+#include "net/game_server/shops.h"
 #include "net/session/request_guard.h"
 #include "screens/hero_skills/unit_skin_profile.h"
 #include "widgets/cells/resource_reward.h"
@@ -99,14 +101,13 @@ void UnitDetailSkinSceneInit::Choose(const UnitSkinProfile& card)
 
 void UnitDetailSkinSceneInit::Listen()
 {
-    auto& session = BRNetGameServer::Instance();
     const auto redraw = [this] {
         CopySelectedHero();
         UpdateUI(true);
     };
-    KeepDrawn(this, redraw, session.OnUnitDetailUpdateObservable());
-    session.OnOnBuyShopGoodsErrorCallback().Subscribe(this, [this] { UpdateUI(true); });
-    session.OnBuyShopGoodsAck().Subscribe(this, [this] { UpdateUI(false); });
+    KeepDrawn(this, redraw, GameServer::OnUnitDetailUpdateObservable());
+    GameServer::OnOnBuyShopGoodsErrorCallback().Subscribe(this, [this] { UpdateUI(true); });
+    GameServer::OnBuyShopGoodsAck().Subscribe(this, [this] { UpdateUI(false); });
 }
 
 void UnitDetailSkinSceneInit::UpdateUI(bool bRefreshUnit)

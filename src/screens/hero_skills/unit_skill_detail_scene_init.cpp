@@ -7,6 +7,7 @@
 #include "engine/ui/tweens.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
+#include "net/game_server/heroes.h"
 #include "widgets/heroes/unit_skill_detail_skill_box.h"
 #include "widgets/small/group_backgound.h"
 
@@ -50,10 +51,9 @@ void UnitSkillDetailSceneInit::Start()
     skillInfo->OnPlay().Subscribe(this, [this](SkillSlot slot) { preview->SetPlayAnimation(slot); });
     preview->Playing().Skip(1).Subscribe(this, [this](bool playing) { MakeRoom(playing); });
 
-    auto& session = BRNetGameServer::Instance();
     KeepDrawn(
-        this, [this] { ShowSkills(); }, session.OnUnitSpecialSkillLearn(), session.OnUnitSpecialSkillGradeUp(),
-        session.OnUnitDetailUpdateObservable());
+        this, [this] { ShowSkills(); }, GameServer::OnUnitSpecialSkillLearn(), GameServer::OnUnitSpecialSkillGradeUp(),
+        GameServer::OnUnitDetailUpdateObservable());
 }
 
 void UnitSkillDetailSceneInit::ShowHero()

@@ -4,7 +4,8 @@
 #include "data/rules/heroes/looks/hero_groups.h"
 #include "data/rules/heroes/lookups.h"
 #include "engine/ui/tweens.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/heroes.h"
+#include "net/game_server/login.h"
 #include "widgets/resources/user_resource_state_bar.h"
 
 namespace {
@@ -20,10 +21,9 @@ void HeroFigureScene::Start()
     selectUnit.Set(BMUserInfo::GetSelectUnitInfo());
     profileOriginPos = figure->transform.AnchoredPosition();
 
-    auto& session = BRNetGameServer::Instance();
-    session.OnUnitLevelUpAck().Subscribe(this, [this] { ReadHeroAgain(); });
-    session.OnUnitDetailUpdateObservable().Subscribe(this, [this] { ReadHeroAgain(); });
-    session.OnLogin().Subscribe(this, [this] { ReadHeroAgain(); });
+    GameServer::OnUnitLevelUpAck().Subscribe(this, [this] { ReadHeroAgain(); });
+    GameServer::OnUnitDetailUpdateObservable().Subscribe(this, [this] { ReadHeroAgain(); });
+    GameServer::OnLogin().Subscribe(this, [this] { ReadHeroAgain(); });
     OnUpdateUnit(0);
 }
 

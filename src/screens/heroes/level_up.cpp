@@ -2,10 +2,10 @@
 
 #include "base/records/heroes/br_unit_info.h"
 #include "framework/sound/bm_sound.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/heroes.h"
 
 void SendLevelUp(const BRUnitInfo& hero)
 {
-    BRNetGameServer::Instance().proxy.UnitLevelUpReq(hero.UID);
+    GameServer::UnitLevelUpReq(hero.UID);
     BMSound::Instance()->PlayAudioClipEffectSound("sfx_unitLevelUp");
 }

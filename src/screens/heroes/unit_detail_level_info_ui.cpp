@@ -19,7 +19,7 @@
 #include "framework/popups/error_popups.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/sound/bm_sound.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/heroes.h"
 #include "net/session/request_guard.h"
 #include "screens/heroes/growth_banner.h"
 #include "screens/heroes/level_up.h"
@@ -125,7 +125,7 @@ protected:
         });
         if (!isTutorialUI)
             SetUIBtnEvent();
-        BRNetGameServer::Instance().OnUnitGradeUpAckDelegate().NotNone().Subscribe(this, [this](const Ref<BRUnitInfo>& hero) {
+        GameServer::OnUnitGradeUpAckDelegate().NotNone().Subscribe(this, [this](const Ref<BRUnitInfo>& hero) {
             if (gradeUpParticle && shown && hero->UID == shown->UID)
                 gradeUpParticle->Play();
         });
@@ -154,12 +154,11 @@ private:
 
     void ClickTierUp()
     {
-        auto& session = BRNetGameServer::Instance();
         const auto hero = BMUserInfo::GetSelectUnitInfo();
         if (growing->IsBusy() || !hero || !Passes(BMUnit::CheckTierUp(*hero), hero))
             return;
         growing->Send([&] {
-            session.proxy.UnitTierUpReq(hero->UID);
+            GameServer::UnitTierUpReq(hero->UID);
             if (hero->Tier > LastTierWithEffect)
                 return;
             tierUpParticle->Play();

@@ -6,7 +6,7 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/base_scene.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/login.h"
 #include "screens/heroes/hero_order.h"
 #include "widgets/heroes/sort_filter_ui.h"
 #include "widgets/heroes/unit_long_profile_scroll_view.h"
@@ -48,7 +48,7 @@ protected:
         });
 
         filterObj->SlideBy(sortFilterBtn);
-        const auto newRecords = BRNetGameServer::Instance().OnLogin().AsSignal();
+        const auto newRecords = GameServer::OnLogin().AsSignal();
         filterObj->OnToggleChange().Debounce(FilterLullSeconds).AsSignal().Merge(newRecords).Subscribe(this, [this] {
             UpdateUI();
         });

@@ -17,6 +17,12 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/story/bm_tutorial.h"
+#include "net/game_server/events.h"
+#include "net/game_server/hero_pass.h"
+#include "net/game_server/missions.h"
+#include "net/game_server/session.h"
+#include "net/game_server/shops.h"
+#include "net/game_server/summons.h"
 #include "widgets/small/hops.h"
 
 namespace {
@@ -29,11 +35,6 @@ constexpr std::int32_t RelayEvent = 1021;
 constexpr std::int32_t SpecialEventsIcon = 1;
 constexpr double SecondsBeforeBadge = 1;
 constexpr double ReplyLull = 0.3;
-
-BRNetGameServer& Session()
-{
-    return BRNetGameServer::Instance();
-}
 
 Stream<std::int32_t> WhileOpen(EPopupboxType popup, const Stream<std::int32_t>& replies)
 {
@@ -87,7 +88,7 @@ protected:
                 return Open();
             refresh.Begin(AwaitsEventList(), [this] { IsRunning() ? Open() : Object()->Show(false); });
         });
-        KeepDrawn(this, [this] { UpdateUI(); }, Triggers(), BRNetGameServer::Instance().OnCheckEventinfo());
+        KeepDrawn(this, [this] { UpdateUI(); }, Triggers(), GameServer::OnCheckEventinfo());
     }
 
 private:
@@ -121,7 +122,7 @@ public:
 private:
     Stream<std::int32_t> Triggers() const override
     {
-        return Session().OnAttendanceEvent2RewardAck().Merge(Session().OnGetAttendanceEventRewardAck()).Debounce(ReplyLull);
+        return GameServer::OnAttendanceEvent2RewardAck().Merge(GameServer::OnGetAttendanceEventRewardAck()).Debounce(ReplyLull);
     }
     bool ShowBadges() override { return Light(BMEvent::GetIsForeDayEventAlram() || BMEvent::GetIsSevenDayEventAlram()); }
     Tween Stir() override { return Shake(0.5, 7); }
@@ -157,7 +158,7 @@ private:
     bool IsOffered() const override { return BMUserInfo::CheckAttendanceEventTime(); }
     Stream<std::int32_t> Triggers() const override
     {
-        return Session().OnGetMissionRewardAck().Merge(Session().OnCheckServerinfo());
+        return GameServer::OnGetMissionRewardAck().Merge(GameServer::OnCheckServerinfo());
     }
     double BadgeDelay() const override { return 0; }
     bool AwaitsEventList() const override { return false; }
@@ -179,12 +180,11 @@ private:
 
     Stream<std::int32_t> Triggers() const override
     {
-        return Session()
-            .OnGachaEventActionAck()
-            .Merge(Session().OnGachaEventAddPointTicketChangeAck())
-            .Merge(Session().OnGachaEventFreeTicketRecvAck())
-            .Merge(Session().OnGachaEventInitAck())
-            .Merge(Session().OnCheckServerinfo());
+        return GameServer::OnGachaEventActionAck()
+            .Merge(GameServer::OnGachaEventAddPointTicketChangeAck())
+            .Merge(GameServer::OnGachaEventFreeTicketRecvAck())
+            .Merge(GameServer::OnGachaEventInitAck())
+            .Merge(GameServer::OnCheckServerinfo());
     }
 };
 COMPONENT(MenuGachaBtnUI)
@@ -199,11 +199,10 @@ private:
 
     Stream<std::int32_t> Triggers() const override
     {
-        return Session()
-            .OnCheckServerinfo()
-            .Merge(Session().OnBuyShopGoodsAck())
-            .Merge(Session().OnHeroPassEventPointRewardAck())
-            .Merge(WhileOpen(PopupBoxHeroPass2, Session().OnGetMissionRewardAck()));
+        return GameServer::OnCheckServerinfo()
+            .Merge(GameServer::OnBuyShopGoodsAck())
+            .Merge(GameServer::OnHeroPassEventPointRewardAck())
+            .Merge(WhileOpen(PopupBoxHeroPass2, GameServer::OnGetMissionRewardAck()));
     }
 
     bool ShowBadges() override
@@ -228,12 +227,11 @@ private:
 
     Stream<std::int32_t> Triggers() const override
     {
-        const auto ofThePopup = Session()
-                                    .OnGetMissionRewardAck()
-                                    .Merge(Session().OnBuyShopGoodsAck())
-                                    .Merge(Session().OnHeroPassEventPointRewardAck())
-                                    .Merge(Session().OnHeroPassEventCompleteMissionUseTicketAck());
-        return Session().OnCheckServerinfo().Merge(WhileOpen(PopupBoxHeroPass, ofThePopup));
+        const auto ofThePopup = GameServer::OnGetMissionRewardAck()
+                                    .Merge(GameServer::OnBuyShopGoodsAck())
+                                    .Merge(GameServer::OnHeroPassEventPointRewardAck())
+                                    .Merge(GameServer::OnHeroPassEventCompleteMissionUseTicketAck());
+        return GameServer::OnCheckServerinfo().Merge(WhileOpen(PopupBoxHeroPass, ofThePopup));
     }
 
     void HideBadges() override
@@ -264,7 +262,7 @@ private:
 
     Stream<std::int32_t> Triggers() const override
     {
-        return Session().OnCheckServerinfo().Merge(WhileOpen(PopupBoxRelayMission, Session().OnGetMissionRewardAck()));
+        return GameServer::OnCheckServerinfo().Merge(WhileOpen(PopupBoxRelayMission, GameServer::OnGetMissionRewardAck()));
     }
 
     // Asking for the badge finds out whether all is done.

@@ -15,7 +15,10 @@
 #include "framework/actions/doors.h"
 #include "framework/debug_x.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/missions.h"
+#include "net/game_server/session.h"
+#include "net/game_server/social.h"
+#include "net/game_server/summons.h"
 
 COMPONENT(HubBadges)
 
@@ -33,21 +36,22 @@ constexpr float WorthCollecting = 50;
 
 void HubBadges::Begin()
 {
-    auto& session = BRNetGameServer::Instance();
     inventoryAlram->Show(BMUserInfo::CheckAccessoryStatChangeFix());
     dungeonAlarm->Show(false);
     dimensionGacha->Show(false);
-    const auto claimed =
-        session.OnGetAchievementRewardAck()
-            .Merge(session.OnGetMissionRewardAck())
-            .AsSignal()
-            .Merge(session.OnGetPostRewardAck().AsSignal().Merge(session.OnGetPostRewardTypeAck().AsSignal()).Debounce(MailLull));
+    const auto claimed = GameServer::OnGetAchievementRewardAck()
+                             .Merge(GameServer::OnGetMissionRewardAck())
+                             .AsSignal()
+                             .Merge(GameServer::OnGetPostRewardAck()
+                                        .AsSignal()
+                                        .Merge(GameServer::OnGetPostRewardTypeAck().AsSignal())
+                                        .Debounce(MailLull));
     // This reply brings the servers' time, and what others have sent meanwhile.
-    const auto news = session.OnCheckServerinfo();
+    const auto news = GameServer::OnCheckServerinfo();
     claimed.Merge(news.AsSignal()).StartWith().Subscribe(this, [this] { UpdateAlarm(); });
     claimed.Merge(news.First().AsSignal()).Subscribe(this, [this] { UpdateSummonMark(); });
     news.Subscribe(this, [this] { guildButtonAlarm->Show(BMUserInfo::IsVisibleGuildAlarm()); });
-    session.OnUpdateFriends().Subscribe(this, [this] { friendAlarm->Show(BMUserInfo::CheckApplicationFriend()); });
+    GameServer::OnUpdateFriends().Subscribe(this, [this] { friendAlarm->Show(BMUserInfo::CheckApplicationFriend()); });
     news.First().Subscribe(this, [this] { UpdateGauge(); });
     Interval(RefreshSeconds).Subscribe(this, [this] {
         BMUserInfo::SendAutoClearMission();
@@ -71,7 +75,7 @@ void HubBadges::UpdateAlarm()
 void HubBadges::UpdateSummonMark()
 {
     const auto show = [this] { dimensionGacha->Show(BMUserInfo::IsAlarmDimensionGacha()); };
-    summonsQuery.Send(this, [&] { SendSummonsQuery(); }, BRNetGameServer::Instance().OnJoinDimensionGachaAck(), show);
+    summonsQuery.Send(this, [&] { SendSummonsQuery(); }, GameServer::OnJoinDimensionGachaAck(), show);
 }
 
 void HubBadges::UpdateGauge()

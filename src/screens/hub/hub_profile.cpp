@@ -12,7 +12,7 @@
 #include "framework/scenes/kept_drawn.h"
 #include "framework/sound/bm_sound.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/profile.h"
 #include "screens/hub/hub_wallpaper.h"
 #include "screens/hub/rank_progress.h"
 #include "widgets/cells/resource_icon_helper.h"
@@ -65,7 +65,7 @@ protected:
             if (const auto hero = ProfileHero())
                 imgUnitDetail->SetUnitTouchAnimation(hero->Grade, /*voice*/ true);
         });
-        BRNetGameServer::Instance().OnUserInfoChangeAck().Subscribe(this, [this](std::int32_t change) {
+        GameServer::OnUserInfoChangeAck().Subscribe(this, [this](std::int32_t change) {
             if (change == HubWallpaper::Changed)
                 return;
             ShowPlayer();

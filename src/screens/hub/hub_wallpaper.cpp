@@ -4,7 +4,7 @@
 #include "content/assets/asset.h"
 #include "data/player/player_state.h"
 #include "engine/ui/canvas_group.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/profile.h"
 
 COMPONENT(HubWallpaper)
 
@@ -27,7 +27,7 @@ void HubWallpaper::Start()
     leftRest = leftBackGroundCanvasGroup->Object()->transform.AnchoredPosition();
     rightRest = rightBackGroundCanvasGroup->Object()->transform.AnchoredPosition();
     BMAuth::OnBackImageHide().StartWith().Subscribe(this, [this] { ShowSides(); });
-    BRNetGameServer::Instance().OnUserInfoChangeAck().Subscribe(this, [this](std::int32_t change) {
+    GameServer::OnUserInfoChangeAck().Subscribe(this, [this](std::int32_t change) {
         if (change == Changed)
             SetBackImage(/*change*/ true);
     });

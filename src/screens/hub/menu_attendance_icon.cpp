@@ -5,7 +5,9 @@
 #include "framework/debug_x.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/story/bm_tutorial.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/events.h"
+#include "net/game_server/missions.h"
+#include "net/game_server/session.h"
 
 // The button of the daily gifts. Its badge tells of a gift or a daily mission that can be claimed.
 class MenuAttendanceIcon : public Component {
@@ -26,10 +28,9 @@ private:
     {
         if (BMTutorial::IsPlaying())
             return Object()->Show(false);
-        auto& session = BRNetGameServer::Instance();
-        session.OnAttendanceRewardAck()
-            .Merge(session.OnGetMissionRewardAck())
-            .Merge(session.OnCheckServerinfo()) // the login carries no attendance
+        GameServer::OnAttendanceRewardAck()
+            .Merge(GameServer::OnGetMissionRewardAck())
+            .Merge(GameServer::OnCheckServerinfo()) // the login carries no attendance
             .AsSignal()
             .StartWith()
             .Subscribe(this, [this] { badgeRun = Run(UpdateAlarm()); });

@@ -4,7 +4,8 @@
 #include "framework/pagers/scroll_snap_rect.h"
 #include "framework/popup_args/events.h"
 #include "framework/popups/bm_popup_box.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/events.h"
+#include "net/game_server/session.h"
 
 namespace {
 
@@ -28,12 +29,11 @@ protected:
         Object()->Get<Button>()->OnPress().Subscribe(
             this, [this] { refresh.Begin(/*awaitsEvents*/ true, [] { BMPopupBox::ShowPopupBox(Ref<PBEventBox>::Make()); }); });
 
-        auto& session = BRNetGameServer::Instance();
-        session.OnAttendanceEvent2RewardAck()
-            .Merge(session.OnGetAttendanceEventRewardAck())
+        GameServer::OnAttendanceEvent2RewardAck()
+            .Merge(GameServer::OnGetAttendanceEventRewardAck())
             .Debounce(ReplyLull)
-            .Merge(session.OnAttendanceRewardAck())
-            .Merge(session.OnCheckServerinfo()) // the login carries no attendance
+            .Merge(GameServer::OnAttendanceRewardAck())
+            .Merge(GameServer::OnCheckServerinfo()) // the login carries no attendance
             .AsSignal()
             .StartWith()
             .Subscribe(this, [this] { UpdateAlarm(); });

@@ -7,6 +7,8 @@
 #include "framework/actions/doors.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/story/bm_tutorial.h"
+#include "net/game_server/session.h"
+#include "net/game_server/shops.h"
 
 namespace {
 
@@ -47,11 +49,10 @@ protected:
         if (!tab)
             return Object()->Show(false);
         iconBtn->OnPress().Subscribe(this, [this, tab] { doors.ToStore(tab->shopUID); });
-        const auto& session = BRNetGameServer::Instance();
         // The servers' time is known from the first CheckServerinfo on.
         KeepDrawn(
-            this, [this, tab] { Object()->Show(HasOffer(*tab) && !BMTutorial::IsPlaying()); }, session.OnBuyShopGoodsAck(),
-            session.OnCheckServerinfo());
+            this, [this, tab] { Object()->Show(HasOffer(*tab) && !BMTutorial::IsPlaying()); }, GameServer::OnBuyShopGoodsAck(),
+            GameServer::OnCheckServerinfo());
         Tweens::ShakeScale(iconBtn->Object(), {.strength = {0.3f, 0.3f, 0.3f}, .vibrato = 7}, 0.5).SetDelay(btnActionDelay);
     }
 

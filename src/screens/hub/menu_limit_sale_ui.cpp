@@ -10,6 +10,8 @@
 #include "framework/popups/error_popups.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
+#include "net/game_server/session.h"
+#include "net/game_server/shops.h"
 #include "widgets/timers/timer_ui.h"
 
 namespace {
@@ -77,12 +79,11 @@ public:
 protected:
     void Start() override
     {
-        auto& session = BRNetGameServer::Instance();
         const auto isLimited = [](std::int32_t goodsUID) { return bool(BMUserInfo::GetSellLimitInfo(goodsUID)); };
         // The servers' time is known from the first CheckServerinfo on.
         KeepDrawn(
-            this, [this] { UpdateUI(); }, session.OnBuyShopGoodsAck().Where(isLimited), session.OnOpenEventGoodsAck(),
-            session.OnCheckServerinfo());
+            this, [this] { UpdateUI(); }, GameServer::OnBuyShopGoodsAck().Where(isLimited), GameServer::OnOpenEventGoodsAck(),
+            GameServer::OnCheckServerinfo());
     }
 
 private:

@@ -19,6 +19,7 @@
 #include "framework/scenes/base_scene.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/story/bm_tutorial.h"
+#include "net/game_server/session.h"
 #include "net/session/br_net_game_server.h"
 #include "screens/hub/hub_badges.h"
 #include "screens/hub/hub_notices.h"
@@ -77,7 +78,7 @@ protected:
         GreetOnce();
 
         HubNotices::ShowConfirmedPurchases();
-        session.OnCheckServerinfo().Subscribe(this, OnServerInfo);
+        GameServer::OnCheckServerinfo().Subscribe(this, OnServerInfo);
         HubNotices::ResendUnconfirmedPurchases();
         if (!CheckLimitShopOpen(GoodsOpenClientType::GetSSUnit, this, saleRequest))
             CheckLimitShopOpen(GoodsOpenClientType::TutorialClear, this, saleRequest);

@@ -6,7 +6,7 @@
 #include "framework/scenes/bm_scene.h"
 #include "framework/story/bm_tutorial.h"
 #include "framework/story/tutorial_event.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/summons.h"
 #include "net/session/request_guard.h"
 #include "screens/hub/hub_badges.h"
 
@@ -38,8 +38,7 @@ private:
     void EnterSummons(std::int32_t sceneID)
     {
         const auto enter = [sceneID] { BMScene::LoadTutorialScene(BMTutorial::playTutorialID(), sceneID); };
-        entry.Send(
-            this, [&] { SendSummonsQuery(); }, BRNetGameServer::Instance().OnJoinDimensionGachaAck(), enter, BMTutorial::PutOff);
+        entry.Send(this, [&] { SendSummonsQuery(); }, GameServer::OnJoinDimensionGachaAck(), enter, BMTutorial::PutOff);
     }
 
     static void Open(EPopupboxType popup, const Ref<TutorialEvent>& event)

@@ -12,7 +12,13 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scene_args/tabs.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/accessories.h"
+#include "net/game_server/blacksmith.h"
+#include "net/game_server/heroes.h"
+#include "net/game_server/items.h"
+#include "net/game_server/login.h"
+#include "net/game_server/recall.h"
+#include "net/game_server/scene_cards.h"
 
 COMPONENT(InventorySceneInit)
 
@@ -101,22 +107,23 @@ void InventorySceneInit::WireWearers()
 
 void InventorySceneInit::FollowReplies()
 {
-    auto& session = BRNetGameServer::Instance();
     const auto rebuildOn = [this](const auto&... replies) { (replies.Subscribe(this, [this] { UpdateList(); }), ...); };
-    rebuildOn(session.OnItemSell(), session.OnArtifactSellAck(), session.OnSceneCardSellAck(), session.OnAccessorySellAck());
-    rebuildOn(session.OnPieceDecomposition(), session.OnDecomItemRandomBoxAck(), session.OnGetSelectBoxRewardAck());
-    rebuildOn(session.OnUnitRecallAck(), session.OnUnitDetailUpdateObservable());
-    rebuildOn(session.OnArtifactLvUp(), session.OnArtifactOptionEnhanceAck(), session.OnAccessoryStatChangeFixAck());
-    rebuildOn(session.OnArtifactChangeLockAck(), session.OnSceneCardChangeLockAck(), session.OnAccessoryChangeLockAck());
-    rebuildOn(session.OnItemRefreshList());
-    session.OnItemUpGrade().Subscribe(this, [this] { ShowGradedUpLooks(); });
+    rebuildOn(GameServer::OnItemSell(), GameServer::OnArtifactSellAck(), GameServer::OnSceneCardSellAck(),
+              GameServer::OnAccessorySellAck());
+    rebuildOn(GameServer::OnPieceDecomposition(), GameServer::OnDecomItemRandomBoxAck(), GameServer::OnGetSelectBoxRewardAck());
+    rebuildOn(GameServer::OnUnitRecallAck(), GameServer::OnUnitDetailUpdateObservable());
+    rebuildOn(GameServer::OnArtifactLvUp(), GameServer::OnArtifactOptionEnhanceAck(), GameServer::OnAccessoryStatChangeFixAck());
+    rebuildOn(GameServer::OnArtifactChangeLockAck(), GameServer::OnSceneCardChangeLockAck(),
+              GameServer::OnAccessoryChangeLockAck());
+    rebuildOn(GameServer::OnItemRefreshList());
+    GameServer::OnItemUpGrade().Subscribe(this, [this] { ShowGradedUpLooks(); });
 
-    rebuildOn(session.OnAccessoryComposeAck().DelayFrames(1));
-    session.OnAccessoryComposeAck().NotNone().Subscribe(
+    rebuildOn(GameServer::OnAccessoryComposeAck().DelayFrames(1));
+    GameServer::OnAccessoryComposeAck().NotNone().Subscribe(
         this, [this](const Ref<BRAccessoryInfo>& fused) { accessoryFusionResult.insert(fused->UID); });
     list->OnCellsMade().StartWith().Subscribe(this, [this] { MarkFusionResults(); });
 
-    session.OnLogin().Subscribe(this, [this](std::int32_t error) {
+    GameServer::OnLogin().Subscribe(this, [this](std::int32_t error) {
         if (error != 0)
             return;
         UpdateList();

@@ -1,5 +1,5 @@
 #include "data/rules/heroes/returns.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/heroes.h"
 #include "screens/inventory/inventory_side_panel.h"
 #include "widgets/cells/resource_icon_helper.h"
 
@@ -42,12 +42,11 @@ protected:
 private:
     void Decompose()
     {
-        auto& session = BRNetGameServer::Instance();
         const auto finish = [this] {
             items.clear();
             UpdateUI();
         };
-        request.Send(this, [&] { session.proxy.UnitPiecesDecompReq(Amounts()); }, session.OnPieceDecomposition(), finish);
+        request.Send(this, [&] { GameServer::UnitPiecesDecompReq(Amounts()); }, GameServer::OnPieceDecomposition(), finish);
     }
 
     RequestGuard request;

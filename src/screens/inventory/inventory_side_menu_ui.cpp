@@ -14,7 +14,7 @@
 #include "framework/popup_args/rewards.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/message_popups.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/items.h"
 
 COMPONENT(InventorySideMenuUI)
 
@@ -136,10 +136,7 @@ void InventorySideMenuUI::OpenResource(const Ref<BRResourceInfo>& resource)
 
 void InventorySideMenuUI::AskToOpenRandomBox(const Ref<BRResourceInfo>& box)
 {
-    const auto open = [this, box] {
-        auto& session = BRNetGameServer::Instance();
-        boxOpening.Send([&] { session.proxy.DecomItemRandomBoxReq(box); });
-    };
+    const auto open = [this, box] { boxOpening.Send([&] { GameServer::DecomItemRandomBoxReq(box); }); };
     BMPopupBox::ShowQuestion(BMString::GetString(OpenBoxText, BMResource::GetResourceName(box)), this, open)->icon = box;
 }
 

@@ -6,7 +6,7 @@
 #include "framework/popups/error_popups.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/items.h"
 #include "net/session/request_guard.h"
 #include "widgets/cells/resource_reward_scroll_view.h"
 
@@ -61,10 +61,9 @@ private:
 
     void Open()
     {
-        auto& session = BRNetGameServer::Instance();
         request.Send(
-            this, [&] { session.proxy.GetSelectBoxRewardReq(box, scrollView->GetSelectItems()); },
-            session.OnGetSelectBoxRewardAck(), [this] { CloseSelf(); });
+            this, [&] { GameServer::GetSelectBoxRewardReq(box, scrollView->GetSelectItems()); },
+            GameServer::OnGetSelectBoxRewardAck(), [this] { CloseSelf(); });
     }
 
     Ref<BRResourceInfo> box;

@@ -3,7 +3,7 @@
 #include "data/rules/resources.h"
 #include "framework/popups/error_popups.h"
 #include "framework/sound/bm_sound.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/items.h"
 #include "screens/inventory/inventory_side_panel.h"
 #include "screens/inventory/sale.h"
 #include "widgets/cells/resource_icon_helper.h"
@@ -53,8 +53,7 @@ protected:
     void Start() override
     {
         SellPanel::Start();
-        BRNetGameServer::Instance().OnItemSell().Subscribe(
-            this, [] { BMSound::Instance()->PlayAudioClipEffectSound("sfx_GetReward"); });
+        GameServer::OnItemSell().Subscribe(this, [] { BMSound::Instance()->PlayAudioClipEffectSound("sfx_GetReward"); });
     }
 
     InventorySide Side() const override { return InventorySide::AmountSale; }

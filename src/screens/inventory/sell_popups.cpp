@@ -3,7 +3,10 @@
 #include "framework/popup_args/inventory.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/accessories.h"
+#include "net/game_server/blacksmith.h"
+#include "net/game_server/items.h"
+#include "net/game_server/scene_cards.h"
 #include "screens/inventory/inventory_list.h"
 #include "screens/inventory/sale.h"
 
@@ -48,7 +51,7 @@ public:
 protected:
     std::string Digits(std::int64_t gold) const override { return std::to_string(gold); }
 
-    void Send() override { BRNetGameServer::Instance().proxy.ItemSellReq(RecordsOf<BRResourceInfo>(items)); }
+    void Send() override { GameServer::ItemSellReq(RecordsOf<BRResourceInfo>(items)); }
 };
 COMPONENT(PopupboxWeaponSell)
 
@@ -70,13 +73,12 @@ protected:
     {
         std::vector<std::int64_t> uids;
         std::ranges::transform(items, std::back_inserter(uids), &InventoryItem::uid);
-        auto& proxy = BRNetGameServer::Instance().proxy;
         if (items.front().Is<BRArtifactInfo>())
-            proxy.ArtifactSellReq(uids);
+            GameServer::ArtifactSellReq(uids);
         else if (items.front().Is<BRSceneCard>())
-            proxy.SceneCardSellReq(uids);
+            GameServer::SceneCardSellReq(uids);
         else
-            proxy.AccessorySellReq(uids);
+            GameServer::AccessorySellReq(uids);
     }
 
 private:

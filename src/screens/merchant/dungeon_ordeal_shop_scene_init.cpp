@@ -19,7 +19,7 @@
 #include "framework/scenes/bm_scene.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/merchant.h"
 #include "screens/merchant/exchange_goods_cell.h"
 #include "widgets/timers/timer_ui.h"
 
@@ -28,11 +28,6 @@ namespace {
 constexpr std::int32_t SeasonOverText = 12559;
 constexpr double SeasonCheckSeconds = 0.1;
 constexpr double ScrollSeconds = 1;
-
-BRNetGameServer& Session()
-{
-    return BRNetGameServer::Instance();
-}
 
 // The floor that the player has reached in the tower he came from; none before the first is cleared.
 Ref<const DungeonData> ReachedFloor()
@@ -60,7 +55,7 @@ public:
 protected:
     RequestGuard::Action Purchase() const override
     {
-        return [uid = info->GoodsUID] { Session().proxy.BuyOrdealTowerShopGoodsReq(uid); };
+        return [uid = info->GoodsUID] { GameServer::BuyOrdealTowerShopGoodsReq(uid); };
     }
 
 private:
@@ -85,7 +80,7 @@ protected:
     {
         SetBackPressKey();
         backBtn->OnPress().Subscribe(this, BMScene::PreScene);
-        KeepDrawn(this, [this] { ShowGoods(); }, Session().OnBuyOrdealTowerShopGoodsAck());
+        KeepDrawn(this, [this] { ShowGoods(); }, GameServer::OnBuyOrdealTowerShopGoodsAck());
         ShowFloors();
 
         const DateTime end = BMUserInfo::GetOrdealTowerShop()->tmOpenSeasonEnd;

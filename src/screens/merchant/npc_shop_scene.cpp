@@ -2,15 +2,14 @@
 
 #include "engine/ui/controls/button.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/npc_requests.h"
 
 void NPCShopScene::Start()
 {
     const auto show = [this](ESTATE face) { return [this, face] { state.Set(face); }; };
     simpleUI->subjectDetailRequestInfo.Subscribe(this, show(ESTATE::QUEST));
     questInfo->subjectClose.Subscribe(this, show(ESTATE::SHOP));
-    BRNetGameServer::Instance()
-        .OnGetRequestRewardErrorCallback()
+    GameServer::OnGetRequestRewardErrorCallback()
         .Where([](std::int32_t error) { return error != 0; })
         .Subscribe(this, show(ESTATE::SHOP));
     backBtn->OnPress().Subscribe(this, [this] {

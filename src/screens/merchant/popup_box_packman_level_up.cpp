@@ -9,7 +9,7 @@
 #include "framework/popups/popup_box_base.h"
 #include "framework/popups/purchase_popups.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/merchant.h"
 #include "widgets/cells/resource_reward.h"
 
 // Raises the level of the travelling merchant. The offer ends when he has reached that level otherwise.
@@ -34,9 +34,8 @@ protected:
         costGold->Init(cost[1]);
         levelUp->OnPress().Subscribe(this, [this] { LevelUp(); });
 
-        auto& session = BRNetGameServer::Instance();
-        session.OnGetPackmanInfoAck()
-            .Merge(session.OnLevelUpPackmanAck())
+        GameServer::OnGetPackmanInfoAck()
+            .Merge(GameServer::OnLevelUpPackmanAck())
             .Where([this] { return NextLevel() != next; })
             .Subscribe(this, [this] { CloseSelf(); });
     }

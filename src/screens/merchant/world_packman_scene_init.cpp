@@ -14,7 +14,8 @@
 #include "framework/popups/error_popups.h"
 #include "framework/popups/purchase_popups.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/login.h"
+#include "net/game_server/merchant.h"
 #include "screens/merchant/exchange_goods_cell.h"
 #include "screens/merchant/npc_shop_scene.h"
 #include "widgets/cells/resource_reward.h"
@@ -25,11 +26,6 @@ namespace {
 constexpr std::int32_t PurchaseTitleText = 79;
 constexpr std::int32_t ResetQuestionText = 3205;
 constexpr std::int32_t ResetButtonText = 5273;
-
-BRNetGameServer& Session()
-{
-    return BRNetGameServer::Instance();
-}
 
 } // namespace
 
@@ -51,12 +47,12 @@ protected:
     {
         ExchangeGoodsCell::Start();
         const auto isThis = [this](const Ref<BRPackmanGoods>& bought) { return info && bought->GoodsUID == info->GoodsUID; };
-        Session().OnBuyPackmanGoodsAck().Where(isThis).Subscribe(this, [this](const auto& bought) { Init(bought); });
+        GameServer::OnBuyPackmanGoodsAck().Where(isThis).Subscribe(this, [this](const auto& bought) { Init(bought); });
     }
 
     RequestGuard::Action Purchase() const override
     {
-        return [uid = info->GoodsUID] { Session().proxy.BuyPackmanGoodsReq(uid); };
+        return [uid = info->GoodsUID] { GameServer::BuyPackmanGoodsReq(uid); };
     }
 
 private:
@@ -88,21 +84,20 @@ protected:
         SetBackPressKey();
         levelUpBtn->OnPress().Subscribe(this, [this] { OfferLevelUp(); });
         resetBtn->OnPress().Subscribe(this, [this] { AskToReset(); });
-        Session()
-            .OnResetPackmanAck()
-            .Merge(Session().OnLevelUpPackmanAck())
-            .Merge(Session().OnGetPackmanInfoAck())
+        GameServer::OnResetPackmanAck()
+            .Merge(GameServer::OnLevelUpPackmanAck())
+            .Merge(GameServer::OnGetPackmanInfoAck())
             .Subscribe(this, [this] { Redraw(); });
         // A lost reply may have changed him, and a login doesn't tell of him.
-        Session().OnLogin().Subscribe(this, [](std::int32_t error) {
+        GameServer::OnLogin().Subscribe(this, [](std::int32_t error) {
             if (error == 0)
-                Session().proxy.GetPackmanInfoReq();
+                GameServer::GetPackmanInfoReq();
         });
         Redraw();
         // The next goods come by themselves, but not while the player considers one of the last.
         Watch([this] { return refreshTiemr->IsTimeOver() && BMPopupBox::GetCountActivePopupbox() == 0; })
             .Where(std::identity())
-            .Subscribe(this, [] { Session().proxy.GetPackmanInfoReq(); });
+            .Subscribe(this, [] { GameServer::GetPackmanInfoReq(); });
     }
 
 private:
@@ -130,7 +125,7 @@ private:
         if (levelUp.IsBusy())
             return;
         const auto offer = Ref<PBPackmanLevelUp>::Make();
-        offer->subjectLevelUp.Subscribe(this, [this] { levelUp.Send([] { Session().proxy.LevelUpPackmanReq(); }); });
+        offer->subjectLevelUp.Subscribe(this, [this] { levelUp.Send([] { GameServer::LevelUpPackmanReq(); }); });
         BMPopupBox::ShowPopupBox(offer);
     }
 
@@ -155,7 +150,7 @@ private:
         question->strDesc = BMString::GetString(ResetQuestionText);
         question->strYesBtn = ResetButtonText;
         question->cost = price;
-        question->subjectYes.Subscribe(this, [this] { reset.Send([&] { Session().proxy.ResetPackmanReq(); }); });
+        question->subjectYes.Subscribe(this, [this] { reset.Send([&] { GameServer::ResetPackmanReq(); }); });
         BMPopupBox::ShowPopupBox(question);
     }
 

@@ -8,6 +8,7 @@
 #include "framework/actions/day_refresh.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
+#include "net/game_server/shops.h"
 #include "screens/merchant/npc_shop_scene.h"
 #include "widgets/heroes/unit_detail_skeleton_helper.h"
 #include "widgets/shop/shop_pages.h"
@@ -46,7 +47,7 @@ protected:
                     Filtered(BMResource::GetShopFormDefList(ShopFormDef::ShopLotation::WORLD_SHOP), HasTab));
         LeaveWhenTheDayEnds(this);
         pages.OpenFirst();
-        KeepDrawn(this, [this] { ShowRelation(); }, BRNetGameServer::Instance().OnBuyShopGoodsAck());
+        KeepDrawn(this, [this] { ShowRelation(); }, GameServer::OnBuyShopGoodsAck());
     }
 
     void GoBack() override

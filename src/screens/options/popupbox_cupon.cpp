@@ -2,7 +2,7 @@
 #include "engine/ui/controls/input_field.h"
 #include "framework/popups/message_popups.h"
 #include "framework/popups/popup_box_base.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/events.h"
 #include "net/session/request_guard.h"
 
 namespace {
@@ -24,17 +24,16 @@ protected:
     {
         CloseOnPress(btnCancel);
         btnChangeName->OnPress().Merge(cupon->OnSubmit().AsSignal()).Subscribe(this, [this] { OnClickChange(); });
-        BRNetGameServer::Instance().OnCouponRewardAck().Subscribe(this, [this] { CloseSelf(); });
+        GameServer::OnCouponRewardAck().Subscribe(this, [this] { CloseSelf(); });
     }
 
 private:
     void OnClickChange()
     {
-        BRNetGameServer& session = BRNetGameServer::Instance();
         if (cupon->Text().empty())
             BMPopupBox::ShowToast(BMString::GetString(NoCouponText));
         else
-            sendPacket.Send([&] { session.proxy.CouponRewardReq(cupon->Text()); });
+            sendPacket.Send([&] { GameServer::CouponRewardReq(cupon->Text()); });
     }
 
     RequestGuard sendPacket;

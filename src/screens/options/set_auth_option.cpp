@@ -15,6 +15,7 @@
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/text/bctm_pro.h"
+#include "net/game_server/devices.h"
 #include "net/session/br_net_game_server.h"
 #include "screens/options/support_mail.h"
 
@@ -50,14 +51,13 @@ std::int32_t NameOf(AuthType type)
 
 void SendWithdrawal()
 {
-    auto& server = BRNetGameServer::Instance().proxy;
     const std::string id = BMAuth::GetID();
     switch (BMAuth::GetAuthType()) {
-    case AuthType::GoogleAuth: server.WithdrawGoogleDeviceReq(id); break;
-    case AuthType::AppleAuth: server.WithdrawAppleDeviceReq(id); break;
-    case AuthType::FacebookAuth: server.WithdrawFacebookDeviceReq(id); break;
-    case AuthType::SignInWithAppleAuth: server.WithdrawSignInWithAppleDeviceReq(id); break;
-    default: server.WithdrawUserDeviceReq(id, ToInt(AuthType::GuestAuth));
+    case AuthType::GoogleAuth: GameServer::WithdrawGoogleDeviceReq(id); break;
+    case AuthType::AppleAuth: GameServer::WithdrawAppleDeviceReq(id); break;
+    case AuthType::FacebookAuth: GameServer::WithdrawFacebookDeviceReq(id); break;
+    case AuthType::SignInWithAppleAuth: GameServer::WithdrawSignInWithAppleDeviceReq(id); break;
+    default: GameServer::WithdrawUserDeviceReq(id, ToInt(AuthType::GuestAuth));
     }
 }
 
@@ -92,12 +92,12 @@ protected:
         UpdateUI();
 
         const BRNetGameServer& session = BRNetGameServer::Instance();
-        session.OnAddUserDeviceAck().Subscribe(this, [this] { UpdateUI(); });
-        session.OnAddUserDeviceAck()
-            .Merge(session.OnWithdrawUserDeviceAck())
+        GameServer::OnAddUserDeviceAck().Subscribe(this, [this] { UpdateUI(); });
+        GameServer::OnAddUserDeviceAck()
+            .Merge(GameServer::OnWithdrawUserDeviceAck())
             .AsSignal()
             .Merge(session.OnRequestFailed().AsSignal())
-            .Merge(session.OnAccountSwitchDeclined())
+            .Merge(GameServer::OnAccountSwitchDeclined())
             .Subscribe(this, [this] { login = false; });
     }
 
@@ -176,7 +176,7 @@ private:
         const std::string id = BMAuth::GetPlatformID(type);
         if (!BMFirebaseMessage::IsReal() && BMEvent::CheckEvent(ShowPlatformID))
             co_await Next(BMPopupBox::ShowMessage(id)->subjectConfirm);
-        BRNetGameServer::Instance().proxy.CheckUserDeviceReq(id, ToInt(type));
+        GameServer::CheckUserDeviceReq(id, ToInt(type));
     }
 
     void AskToWithdraw()

@@ -5,7 +5,7 @@
 #include "data/rules/dungeons/progression.h"
 #include "engine/ui/controls/button.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/towers.h"
 
 COMPONENT(OrdealDungeonStageScrollViewItem)
 COMPONENT(OrdealDungeonStageScrollView)
@@ -27,14 +27,13 @@ void OrdealDungeonStageScrollViewItem::Init(Ref<const DungeonData> floor)
 
 void OrdealDungeonStageScrollViewItem::Start()
 {
-    auto& session = BRNetGameServer::Instance();
-    session.OnGetOrdealTowerClearRewardAck().Subscribe(this, [this](std::int32_t dungeonID) {
+    GameServer::OnGetOrdealTowerClearRewardAck().Subscribe(this, [this](std::int32_t dungeonID) {
         if (info && info->DungeonID() == dungeonID)
             Init(info);
     });
-    reward->OnPress().Subscribe(this, [this, &session] {
+    reward->OnPress().Subscribe(this, [this] {
         if (info)
-            claim.Send([&] { session.proxy.GetOrdealTowerClearRewardReq(info->DungeonID()); });
+            claim.Send([&] { GameServer::GetOrdealTowerClearRewardReq(info->DungeonID()); });
     });
 }
 

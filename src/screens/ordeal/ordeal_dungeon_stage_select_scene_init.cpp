@@ -29,6 +29,10 @@
 #include "framework/scenes/bm_scene.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
+#include "net/game_server/merchant.h"
+#include "net/game_server/session.h"
+#include "net/game_server/shops.h"
+#include "net/game_server/towers.h"
 #include "net/session/request_guard.h"
 #include "screens/ordeal/ordeal_dungeon_select_ui.h"
 #include "screens/ordeal/ordeal_dungeon_stair_animation.h"
@@ -97,8 +101,8 @@ protected:
             .Subscribe(this,
                        [this](const std::pair<std::int32_t, std::int32_t>& pages) { PageTurned(pages.first, pages.second); });
         KeepDrawn(
-            this, [this] { Redraw(); }, Session().OnGetOrdealTowerWaitRewardAck(), Session().OnBuyShopGoodsAck(),
-            Session().OnGetOrdealTowerClearRewardAck(), Session().OnCheckServerinfo());
+            this, [this] { Redraw(); }, GameServer::OnGetOrdealTowerWaitRewardAck(), GameServer::OnBuyShopGoodsAck(),
+            GameServer::OnGetOrdealTowerClearRewardAck(), GameServer::OnCheckServerinfo());
         ResumeGroup();
     }
 
@@ -114,7 +118,6 @@ protected:
     }
 
 private:
-    static BRNetGameServer& Session() { return BRNetGameServer::Instance(); }
     static SAOrdealTowers& Own() { return *BMScene::OwnArg<SAOrdealTowers>(); }
 
     void WireButtons()
@@ -126,15 +129,14 @@ private:
         moveBtn->OnPress().Subscribe(this, [this] { towerScrollView->SkipMove(PlayableFloor()->Stage_index); });
         startBtn->OnPress().Subscribe(this, [this] { Launch(); });
         WaitRewardBtn->OnPress().Subscribe(this, [this] { AskForWaitReward(); });
-        clearBtn->OnPress().Subscribe(this, [this] {
-            rewardRequest.Send([&] { Session().proxy.GetOrdealTowerClearRewardReq(selectDungeon->DungeonID()); });
-        });
+        clearBtn->OnPress().Subscribe(
+            this, [this] { rewardRequest.Send([&] { GameServer::GetOrdealTowerClearRewardReq(selectDungeon->DungeonID()); }); });
         storeBtn->OnPress().Subscribe(this, [this] { AskForShop(); });
     }
 
     void AskForShop()
     {
-        doors.To(Ref<SAOrdealShop>::Make(selectGroup), [] { Session().proxy.GetOrdealTowerShopInfoReq(); });
+        doors.To(Ref<SAOrdealShop>::Make(selectGroup), [] { GameServer::GetOrdealTowerShopInfoReq(); });
     }
 
     void ShowFace(bool ofFloors)
@@ -289,8 +291,7 @@ private:
         const auto question = Ref<PBCostYesNo>::Make();
         question->strDesc = BMString::GetString(WaitRewardQuestionText, selectDungeon->Stage_index);
         question->cost = OrdealTicket();
-        question->subjectYes.Subscribe(this,
-                                       [this] { rewardRequest.Send([&] { Session().proxy.GetOrdealTowerWaitRewardReq(); }); });
+        question->subjectYes.Subscribe(this, [this] { rewardRequest.Send([&] { GameServer::GetOrdealTowerWaitRewardReq(); }); });
         BMPopupBox::ShowPopupBox(question);
     }
 

@@ -7,7 +7,7 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/error_popups.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/towers.h"
 #include "screens/ordeal/ordeal_ticket.h"
 #include "screens/ordeal/party_rule.h"
 #include "widgets/cells/resource_reward.h"
@@ -63,10 +63,7 @@ protected:
         return !holdsStranger;
     }
 
-    void SendStart(const PartySlots& changed) override
-    {
-        BRNetGameServer::Instance().proxy.StartOrdealTowerReq(dungeonData->DungeonID(), changed);
-    }
+    void SendStart(const PartySlots& changed) override { GameServer::StartOrdealTowerReq(dungeonData->DungeonID(), changed); }
 
     SceneType BattleScene() const override { return SceneType::EOrdealDungeonPlay; }
 

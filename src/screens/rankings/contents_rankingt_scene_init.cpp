@@ -5,7 +5,7 @@
 #include "engine/ui/controls/toggle.h"
 #include "framework/scenes/base_scene.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/arenas.h"
 #include "net/session/request_guard.h"
 #include "screens/rankings/contents_rank_scroll_view.h"
 
@@ -91,9 +91,8 @@ private:
             tab.list->Object()->Show(false);
         }
 
-        auto& session = BRNetGameServer::Instance();
         request.Send(
-            this, [&] { session.proxy.GetRankInfoReq(ToInt(state)); }, session.OnGetRankInfoAck(),
+            this, [&] { GameServer::GetRankInfoReq(ToInt(state)); }, GameServer::OnGetRankInfoAck(),
             [this, list = chosen.list](const std::vector<Ref<BRContentsRanker>>& rankers) { Fill(list, rankers); });
     }
 

@@ -3,7 +3,7 @@
 #include "data/player/possessions/units.h"
 #include "data/rules/items/scene_cards.h"
 #include "framework/popup_args/equipment.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/scene_cards.h"
 #include "screens/scene_cards/scene_card_page.h"
 #include "widgets/heroes/unit_profile.h"
 #include "widgets/items/piece_info_popup.h"
@@ -18,8 +18,8 @@ public:
 protected:
     void Start() override
     {
-        Open(BRNetGameServer::Instance().OnSceneCardChangeLockAck(), BMUserInfo::GetSceneCardInfo);
-        OnLockAction([this](std::int32_t lock) { BRNetGameServer::Instance().proxy.SceneCardChangeLockReq(Piece()->UID, lock); });
+        Open(GameServer::OnSceneCardChangeLockAck(), BMUserInfo::GetSceneCardInfo);
+        OnLockAction([this](std::int32_t lock) { GameServer::SceneCardChangeLockReq(Piece()->UID, lock); });
         closeBtn->Object()->Show(arg->view);
     }
 

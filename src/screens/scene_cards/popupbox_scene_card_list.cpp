@@ -20,6 +20,7 @@
 #include "framework/popups/message_popups.h"
 #include "framework/popups/popup_box_arg.h"
 #include "framework/text/bctm_pro.h"
+#include "net/game_server/scene_cards.h"
 #include "net/session/request_guard.h"
 #include "widgets/buttons/amber_button.h"
 #include "widgets/cells/resource_reward.h"
@@ -184,7 +185,7 @@ private:
         order->sceneCard = enhanceCard;
         order->materialList = materialList;
         order->subjectEnhance.Subscribe(this, [this, card = enhanceCard->UID, materials = UidsOf(materialList)] {
-            levelUp.Send([&] { BRNetGameServer::Instance().proxy.SceneCardLevelUpReq(card, materials); });
+            levelUp.Send([&] { GameServer::SceneCardLevelUpReq(card, materials); });
         });
         const auto showOutcome = [order] { BMPopupBox::ShowPopupBox(order); };
         if (AnyOf(materialList, [](const BRSceneCard& card) { return card.EXP > 0 || card.SkillGrade >= LeastGrownSkillGrade; }))

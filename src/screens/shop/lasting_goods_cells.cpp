@@ -10,7 +10,7 @@
 #include "engine/core/numbers.h"
 #include "engine/ui/graphics/label.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/missions.h"
 #include "screens/shop/shop_goods_cell.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/heroes/unit_detail_skeleton_helper.h"
@@ -99,7 +99,7 @@ public:
 protected:
     void Start() override
     {
-        const auto claims = BRNetGameServer::Instance().OnGetMissionRewardAck().StartWith(missionID);
+        const auto claims = GameServer::OnGetMissionRewardAck().StartWith(missionID);
         claims.Where([this](std::int32_t claimed) { return claimed == missionID; }).Subscribe(this, [this] { ShowMission(); });
     }
 

@@ -12,6 +12,7 @@
 #include "framework/popups/purchase_popups.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
+#include "net/game_server/shops.h"
 #include "widgets/cells/resource_reward_scroll_view.h"
 #include "widgets/shop/goods_labels.h"
 #include "widgets/small/count_chooser.h"
@@ -53,7 +54,7 @@ protected:
 
         subTitleText->Object()->Show(!arg->countControlAble);
         countObj->Object()->Show(arg->countControlAble);
-        KeepDrawn(this, [this] { ShowTerms(); }, BRNetGameServer::Instance().OnBuyShopGoodsAck());
+        KeepDrawn(this, [this] { ShowTerms(); }, GameServer::OnBuyShopGoodsAck());
         countObj->count.Subscribe(this, [this](std::int32_t count) { ShowTotal(count); });
     }
 

@@ -12,7 +12,7 @@
 #include "framework/popups/popup_box_base.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/shops.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/heroes/unit_detail_skeleton_helper.h"
 #include "widgets/shop/goods_labels.h"
@@ -53,13 +53,12 @@ protected:
         KeepDrawn(this, [this] { ShowTerms(); });
         Interval(1).StartWith().Subscribe(this, [this] { ShowTimeLeft(); });
 
-        auto& session = BRNetGameServer::Instance();
-        session.OnBuyShopGoodsAck().Subscribe(this, [this](std::int32_t goodsUID) {
+        GameServer::OnBuyShopGoodsAck().Subscribe(this, [this](std::int32_t goodsUID) {
             if (goodsUID == arg->goodsUID)
                 CloseSelf();
         });
         if (!sale->POPUPEnable)
-            session.proxy.OpenEventGoodsReq(arg->goodsUID);
+            GameServer::OpenEventGoodsReq(arg->goodsUID);
     }
 
 private:

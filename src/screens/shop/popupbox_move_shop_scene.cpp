@@ -8,7 +8,8 @@
 #include "framework/scene_args/tabs.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/shops.h"
+#include "net/game_server/summons.h"
 
 // Asks whether to go to the shop that sells what the player lacks, and leads there.
 class PopupboxMoveShopScene : public PopupBoxBase {
@@ -47,8 +48,7 @@ private:
     void GoToTabOf(SceneType scene)
     {
         const auto enter = [this, scene] { Enter(Ref<SAShop>::Make(scene, arg->shopTabIndex)); };
-        auto& session = BRNetGameServer::Instance();
-        request.Send(this, [&] { session.proxy.GetLimitedShopInfoReq(); }, session.OnGetLimitedShopInfoAck(), enter);
+        request.Send(this, [&] { GameServer::GetLimitedShopInfoReq(); }, GameServer::OnGetLimitedShopInfoAck(), enter);
     }
 
     void GoToHeroDungeonShop()
@@ -60,7 +60,7 @@ private:
     void GoToSummonShop()
     {
         const auto enter = [this] { Enter(Ref<SASummons>::Make(EDimensionGachaTabItemType::Shop)); };
-        request.Send(this, [&] { SendSummonsQuery(); }, BRNetGameServer::Instance().OnJoinDimensionGachaAck(), enter);
+        request.Send(this, [&] { SendSummonsQuery(); }, GameServer::OnJoinDimensionGachaAck(), enter);
     }
 
     // The screen on show is loaded anew, on the other tab.

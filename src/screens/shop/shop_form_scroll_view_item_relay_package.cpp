@@ -3,7 +3,7 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/shops.h"
 #include "screens/shop/shop_goods_cell.h"
 #include "widgets/heroes/dungeon_search_unit_canvas.h"
 
@@ -31,9 +31,7 @@ protected:
     {
         ShopGoodsCell::Start();
         unit->InstantiateUnitSDPrefabAsync(unitID, {}, [figure = unit] { figure->WaitAni(); });
-        BRNetGameServer::Instance().OnBuyShopGoodsAck().Where([this] { return IsBuyable(); }).Subscribe(this, [this] {
-            Init(shopInfo);
-        });
+        GameServer::OnBuyShopGoodsAck().Where([this] { return IsBuyable(); }).Subscribe(this, [this] { Init(shopInfo); });
     }
 
     void ShowOwnParts() override

@@ -8,7 +8,7 @@
 #include "engine/ui/controls/button.h"
 #include "framework/actions/goods_purchase.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/shops.h"
 #include "widgets/cells/resource_icon_helper.h"
 #include "widgets/cells/resource_reward.h"
 
@@ -80,7 +80,7 @@ protected:
     void Start() override
     {
         ShopScrollViewItem::Start();
-        BRNetGameServer::Instance().OnBuyShopGoodsAck().Subscribe(this, [this] { ShowOwnParts(); });
+        GameServer::OnBuyShopGoodsAck().Subscribe(this, [this] { ShowOwnParts(); });
     }
 
     void ShowOwnParts() override

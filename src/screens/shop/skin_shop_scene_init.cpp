@@ -14,6 +14,7 @@
 #include "framework/scene_args/shop.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/scenes/kept_drawn.h"
+#include "net/game_server/shops.h"
 #include "widgets/cells/cell_parts.h"
 #include "widgets/shop/shop_form_scroll_view_item.h"
 
@@ -67,9 +68,8 @@ void SkinShopSceneInit::Start()
     buyBtn->Init(goods);
     titleText->SetText(BMString::GetString(goods->info->Title));
 
-    auto& session = BRNetGameServer::Instance();
-    session.OnBuyShopGoodsAck().Subscribe(this, BMScene::PreScene);
-    KeepDrawn(this, [this] { UpdateUI(); }, session.OnOnBuyShopGoodsErrorCallback());
+    GameServer::OnBuyShopGoodsAck().Subscribe(this, BMScene::PreScene);
+    KeepDrawn(this, [this] { UpdateUI(); }, GameServer::OnOnBuyShopGoodsErrorCallback());
 }
 
 // The preview selects a dungeon of its own, but the map further back opens on the one that is

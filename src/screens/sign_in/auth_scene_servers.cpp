@@ -11,6 +11,8 @@
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/text/bctm_pro.h"
+#include "net/game_server/guild.h"
+#include "net/game_server/login.h"
 #include "net/session/br_net_center_server.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/session_popups.h"
@@ -37,12 +39,11 @@ void AuthScene::WireServers()
     btnSelectServer->OnPress().Where(isIdle).Subscribe(this, [this] { OpenServerSelect(); });
     btnReconnect->OnPress().Subscribe(this, [this] { StartOver(); });
 
-    const BRNetGameServer& session = BRNetGameServer::Instance();
-    session.OnConnnectServer().Subscribe(this, [this](ErrorType result) {
+    GameServer::OnConnnectServer().Subscribe(this, [this](ErrorType result) {
         if (result != ErrorType::ErrorType_Ok)
             ShowGameServerError();
     });
-    session.OnLogin().Subscribe(this, [this](std::int32_t error) { OnLogin(error); });
+    GameServer::OnLogin().Subscribe(this, [this](std::int32_t error) { OnLogin(error); });
     InterruptedBattle::FollowReplies(this, [this](SceneType scene) { Leave(scene); });
 
     // The next scene could not be loaded, and this one stays.
@@ -62,14 +63,11 @@ void AuthScene::InitCenterServer()
     if (centerServer)
         centerServer->Object()->Destroy();
     centerServer = Object()->AddChild("BRNetCenterServer")->Add<BRNetCenterServer>();
-    Owner* const lifetime = centerServer.Get();
-    centerServer->OnConnnectServer().Subscribe(
-        lifetime, [this](std::int32_t error) { error == 0 ? SendCenterServerGetGroup() : ShowCenterError(error); });
-    centerServer->OnGetServerGroupInfoAck().Subscribe(
-        lifetime, [this](std::int32_t error) { error == 0 ? OnGetServerGroup() : ShowCenterError(error); });
-    centerServer->ConnectGameServerInfoAck().Subscribe(
-        lifetime, [this](std::int32_t error) { error == 0 ? ConnectGameServer() : ShowGameServerError(); });
-    centerServer->Connect();
+    centerServer->Lead({.joined = [this] { SendCenterServerGetGroup(); },
+                        .groupsListed = [this] { OnGetServerGroup(); },
+                        .gameServerNamed = [this] { ConnectGameServer(); },
+                        .centerFailed = [this](std::int32_t error) { ShowCenterError(error); },
+                        .gameServerFailed = [this] { ShowGameServerError(); }});
 }
 
 void AuthScene::DestroyCenterServer()
@@ -221,7 +219,7 @@ void AuthScene::OnLogin(std::int32_t error)
     // First, since it may report a battle that was interrupted.
     OnRecvLoginInfo();
     if (InterruptedBattle::IsGuildMember())
-        BRNetGameServer::Instance().proxy.GetGuildInfoReq();
+        GameServer::GetGuildInfoReq();
     txtAcount->SetText(BMUserInfo::State().AccountID);
     txtAcount->Object()->Show(true);
 }

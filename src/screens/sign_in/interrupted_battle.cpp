@@ -13,7 +13,11 @@
 #include "data/player/server_time.h"
 #include "data/rules/arenas/tag_arena_teams.h"
 #include "data/rules/heroes/total_power.h"
-#include "net/protocol/game_server_c2s_common.h"
+#include "net/game_server/arenas.h"
+#include "net/game_server/guild.h"
+#include "net/game_server/guild_wars.h"
+#include "net/match_server/arena_rooms.h"
+#include "net/match_server/raid_rooms.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/br_net_match_server.h"
 
@@ -38,11 +42,6 @@ constexpr std::int32_t TagArenaOpponentPower = 1000000;
 // A guild war's battle is fought again while its play state's seed is no greater.
 constexpr std::int32_t LastGuildWarRetry = 3;
 
-BRNetGameServer& Game()
-{
-    return BRNetGameServer::Instance();
-}
-
 const BRPlayState& PlayState()
 {
     return *BMUserInfo::State().brPlayState;
@@ -55,23 +54,23 @@ bool IsIn(MultyPlayState state)
 
 void ReportLostArena()
 {
-    Game().proxy.PlayAreanRewardReq(RmiContext::Reliable, PlayState().iMatchAccountID, Lost,
-                                    Truncate(BMUnit::GetLocalUserTotalPower(ToInt(PartyType::ArenaAttack))), 0, ArenaDungeon, "",
-                                    false, "");
+    GameServer::PlayAreanRewardReq(RmiContext::Reliable, PlayState().iMatchAccountID, Lost,
+                                   Truncate(BMUnit::GetLocalUserTotalPower(ToInt(PartyType::ArenaAttack))), 0, ArenaDungeon, "",
+                                   false, "");
 }
 
 void ReportLostTagArena()
 {
     const std::int32_t power = TagArenaTeams::PowerOf(PartyType::TagArenaAttack1);
-    Game().proxy.PlayTagArenaRewardReq(PlayState().iMatchAccountID, TagArenaLost, power, TagArenaOpponentPower, TagArenaDungeon,
-                                       "", "");
+    GameServer::PlayTagArenaRewardReq(PlayState().iMatchAccountID, TagArenaLost, power, TagArenaOpponentPower, TagArenaDungeon,
+                                      "", "");
 }
 
 void RejoinArena()
 {
     const PlayerState& player = BMUserInfo::State();
     BMUserInfo::initPlayRand(PlayState().iRandomSeed);
-    Game().proxy.JoinArenaReq({}, player.selectPvPMatchPlayerUID, player.SelectDungeon, PlayState().iRandomSeed);
+    GameServer::JoinArenaReq({}, player.selectPvPMatchPlayerUID, player.SelectDungeon, PlayState().iRandomSeed);
 }
 
 // The guild is asked for again: the reply that followed the login may have come and gone.
@@ -79,19 +78,19 @@ Sequence RejoinGuildWar(Opener open)
 {
     if (!IsGuildMember())
         co_return open(EMenu);
-    Game().proxy.GetGuildInfoReq();
-    const auto arrived = Game().OnGetGuildInfoAck().Select([](std::int32_t) { return true; });
-    const auto refused = Game().OnGetGuildInfoAckError().Select([](std::int32_t) { return false; });
+    GameServer::GetGuildInfoReq();
+    const auto arrived = GameServer::OnGetGuildInfoAck().Select([](std::int32_t) { return true; });
+    const auto refused = GameServer::OnGetGuildInfoAckError().Select([](std::int32_t) { return false; });
     if (!co_await Next(arrived.Merge(refused)))
         co_return open(EMenu);
 
-    Game().proxy.CheckGuildWarsInfoReq();
-    if (co_await Next(Game().OnCheckGuildWarsInfoAck()) != 0)
+    GameServer::CheckGuildWarsInfoReq();
+    if (co_await Next(GameServer::OnCheckGuildWarsInfoAck()) != 0)
         co_return open(EMenu);
 
     BMUserInfo::State().guildWars->matchPartyType = PlayState().iPartyType;
-    Game().proxy.JoinGuildWarsPvpReq(BMUserInfo::GetPartyInfo(PartyType::GuildWarsAttackPvp), PlayState().iMatchAccountID,
-                                     PlayState().iPartyType);
+    GameServer::JoinGuildWarsPvpReq(BMUserInfo::GetPartyInfo(PartyType::GuildWarsAttackPvp), PlayState().iMatchAccountID,
+                                    PlayState().iPartyType);
 }
 
 // The match server's answer has renewed the play state.
@@ -108,7 +107,7 @@ Sequence RejoinRoom(ContentsType mode, Opener open)
     BRNetMatchServer& match = BRNetMatchServer::Instance();
     match.Disconnect();
     match.Connect();
-    const std::int32_t joined = co_await Next(match.OnConnnectServer());
+    const std::int32_t joined = co_await Next(MatchServer::OnConnnectServer());
     Log::Info("matchServer.OnConnnectServer : {} {}", joined, BMUserInfo::GetTimeToString());
     if (joined != 0)
         co_return open(EMenu);
@@ -116,11 +115,11 @@ Sequence RejoinRoom(ContentsType mode, Opener open)
     const std::int32_t accountID = BMUserInfo::State().AccountID;
     if (mode == ContentsType::WorldRaid) {
         const bool wasInGameRoom = IsIn(MultyPlayState::WorldRaidGameRoom);
-        match.proxy.CheckWorldRaidPlayStateReq(accountID, PlayState().RoomIndex);
-        co_return open(co_await Next(match.OnCheckWorldRaidPlayStateAck()) == 0 ? SceneOfRaid(wasInGameRoom) : EMenu);
+        MatchServer::CheckWorldRaidPlayStateReq(accountID, PlayState().RoomIndex);
+        co_return open(co_await Next(MatchServer::OnCheckWorldRaidPlayStateAck()) == 0 ? SceneOfRaid(wasInGameRoom) : EMenu);
     }
-    match.proxy.CheckPlayStateReq(accountID, PlayState().RoomIndex);
-    if (co_await Next(match.OnCheckPlayStateAck()) != 0)
+    MatchServer::CheckPlayStateReq(accountID, PlayState().RoomIndex);
+    if (co_await Next(MatchServer::OnCheckPlayStateAck()) != 0)
         co_return open(EMenu);
     BMUserInfo::SetContents(ContentsType::WorldArena, WorldArenaDungeon);
     open(EWorldArenaPlay);
@@ -141,19 +140,21 @@ void FollowReplies(Owner* owner, const Opener& open)
     const auto onSuccess = [&](const Stream<std::int32_t>& reply, SceneType scene) {
         reply.Where([](std::int32_t error) { return error == 0; }).Subscribe(owner, [open, scene] { open(scene); });
     };
-    onSuccess(Game().OnJoinGuildWarsPvpAck(), EGuildWarsPvpPlay);
-    onSuccess(Game().OnJoinGuildWarsPveAck(), EGuildWarsPvePlay);
+    onSuccess(GameServer::OnJoinGuildWarsPvpAck(), EGuildWarsPvpPlay);
+    onSuccess(GameServer::OnJoinGuildWarsPveAck(), EGuildWarsPvePlay);
 
-    Game().OnCheckArenaInfoErrorAck().Subscribe(owner, [open](std::int32_t error) { error == 0 ? RejoinArena() : open(EMenu); });
-    Game().OnJoinArenaAck().Subscribe(owner, [open](std::int32_t error) { open(error == 0 ? EPvP : EMenu); });
+    GameServer::OnCheckArenaInfoErrorAck().Subscribe(owner,
+                                                     [open](std::int32_t error) { error == 0 ? RejoinArena() : open(EMenu); });
+    GameServer::OnJoinArenaAck().Subscribe(owner, [open](std::int32_t error) { open(error == 0 ? EPvP : EMenu); });
 
-    for (const auto& loss : {Game().OnAreanRewardAck(), Game().OnTagAreanRewardAck(), Game().OnPlayGuildWarsPvpRewardAck()})
+    for (const auto& loss :
+         {GameServer::OnAreanRewardAck(), GameServer::OnTagAreanRewardAck(), GameServer::OnPlayGuildWarsPvpRewardAck()})
         loss.Subscribe(owner, [open] { open(EMenu); });
     // That report's refusal comes on no stream of its own.
     const auto isRefusedReport = [](const FailedRequest& failed) {
         return failed.error && failed.requestID == GameServerC2S::Common::Rmi_PlayGuildWarsPvpRewardReq;
     };
-    Game().OnRequestFailed().Where(isRefusedReport).Subscribe(owner, [open] { open(EMenu); });
+    BRNetGameServer::Instance().OnRequestFailed().Where(isRefusedReport).Subscribe(owner, [open] { open(EMenu); });
 }
 
 Sequence Resume(Opener open)
@@ -172,7 +173,7 @@ Sequence Resume(Opener open)
     else if (localMode != ContentsType::GuildWarsPvp)
         open(EMenu);
     else if (PlayState().iRandomSeed > LastGuildWarRetry)
-        Game().proxy.PlayGuildWarsPvpRewardReq(PlayState().iMatchAccountID, Lost);
+        GameServer::PlayGuildWarsPvpRewardReq(PlayState().iMatchAccountID, Lost);
     else
         co_await RejoinGuildWar(open);
 }

@@ -7,7 +7,7 @@
 #include "framework/popups/error_popups.h"
 #include "framework/popups/message_popups.h"
 #include "framework/popups/popup_box_base.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/chat.h"
 #include "net/session/request_guard.h"
 
 namespace {
@@ -54,14 +54,13 @@ private:
             CloseSelf();
             BMPopupBox::ShowToast(BMString::GetString(ChangedText));
         };
-        auto& session = BRNetGameServer::Instance();
         request.Send(
             this,
             [&] {
                 changeBtn->SetUsable(false);
-                session.proxy.NewChangeChatChannelReq(*channel);
+                GameServer::NewChangeChatChannelReq(*channel);
             },
-            session.OnNewChangeChatChannelAck(), changed, [this] { changeBtn->SetUsable(true); });
+            GameServer::OnNewChangeChatChannelAck(), changed, [this] { changeBtn->SetUsable(true); });
     }
 
     RequestGuard request;

@@ -12,7 +12,7 @@
 #include "framework/popups/message_popups.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/social.h"
 #include "net/session/request_guard.h"
 #include "screens/social/chat_user_block_scroll_view.h"
 #include "widgets/cells/resource_icon_helper.h"
@@ -51,10 +51,8 @@ public:
 protected:
     void Start() override
     {
-        friendAcceptBtn->OnPress().Subscribe(this, [this] {
-            auto& session = BRNetGameServer::Instance();
-            friendRequest.Send([&] { session.proxy.ApplicationFriendReq(arg->AccountID); });
-        });
+        friendAcceptBtn->OnPress().Subscribe(
+            this, [this] { friendRequest.Send([&] { GameServer::ApplicationFriendReq(arg->AccountID); }); });
         friendBlockBtn->OnPress().Subscribe(this, [this] { Block(); });
         friendBlockReleaseBtn->OnPress().Subscribe(this, [this] {
             ReleaseChatBlock(arg->AccountID);

@@ -8,6 +8,8 @@
 #include "framework/lists/empty_scroll_view_ui.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/text/bctm_pro.h"
+#include "net/game_server/session.h"
+#include "net/game_server/social.h"
 #include "net/session/br_net_game_server.h"
 #include "screens/social/chat_user_block_scroll_view.h"
 #include "widgets/social/friend_scroll_view.h"
@@ -74,20 +76,20 @@ private:
     void WireRequests()
     {
         auto& session = BRNetGameServer::Instance();
-        allSendBtn->OnPress().Subscribe(this, [this, &session] {
+        allSendBtn->OnPress().Subscribe(this, [this] {
             std::vector<std::int32_t> all;
             for (const auto& player : BMUserInfo::GetFriendList(Relation::Friend))
                 all.push_back(player->AccountID);
-            request.Send([&] { session.proxy.UpdateFriendPointReq(all, all); });
+            request.Send([&] { GameServer::UpdateFriendPointReq(all, all); });
         });
         search->OnPress().Subscribe(this, [this] { searching.Find(searchInputField->Text()); });
         searchInputField->OnSubmit().Subscribe(this, [this] { search->Press(); });
-        session.OnUpdateFriends().Subscribe(this, [this] { Redraw(); });
-        session.OnCheckServerinfo().First().Subscribe(this, [this] { Redraw(); });
+        GameServer::OnUpdateFriends().Subscribe(this, [this] { Redraw(); });
+        GameServer::OnCheckServerinfo().First().Subscribe(this, [this] { Redraw(); });
         session.CheckServerInfoReq(); // others have come and gone
 
         // The row has hidden itself.
-        session.OnDelFriendAck().Merge(session.OnDelFriendNot()).Subscribe(this, [this] {
+        GameServer::OnDelFriendAck().Merge(GameServer::OnDelFriendNot()).Subscribe(this, [this] {
             if (state == TAP::LIST)
                 ShowCount(CountOf(BMUserInfo::GetFriendList(Relation::Friend)));
         });

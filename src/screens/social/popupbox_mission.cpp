@@ -1,6 +1,6 @@
 #include "data/player/player_state.h"
 #include "framework/popups/popup_box_base.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/missions.h"
 #include "widgets/missions/mission_scroll_view.h"
 
 // All missions that the player holds.
@@ -16,7 +16,7 @@ protected:
     void Start() override
     {
         CloseOnPress(closeBtn);
-        BRNetGameServer::Instance().OnUpdateMissions().AsSignal().StartWith().Subscribe(this, [this] { UpdateUI(); });
+        GameServer::OnUpdateMissions().AsSignal().StartWith().Subscribe(this, [this] { UpdateUI(); });
     }
 };
 COMPONENT(PopupboxMission)

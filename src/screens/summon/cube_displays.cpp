@@ -10,7 +10,7 @@
 #include "engine/ui/graphics/label.h"
 #include "engine/ui/graphics/skeleton_graphic.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/summons.h"
 #include "widgets/cells/cell_parts.h"
 #include "widgets/heroes/unit_detail_skeleton_helper.h"
 
@@ -22,8 +22,7 @@ void EventCubeInfo::Start()
 {
     if (!baseGachaCountText)
         return;
-    auto& session = BRNetGameServer::Instance();
-    session.OnJoinDimensionGachaAck().Merge(session.OnDimensionGachaInstantSummonAck()).Subscribe(this, [this] {
+    GameServer::OnJoinDimensionGachaAck().Merge(GameServer::OnDimensionGachaInstantSummonAck()).Subscribe(this, [this] {
         SetBasicGacha(baseGachaID, BMUserInfo::GetSummonsToday(baseGachaID), baseGachaMaxCount);
     });
 }
@@ -72,7 +71,7 @@ void BannerInfo::Init(std::int32_t cubeID, std::int32_t bannerID)
         return SetViewBanner(bannerID);
 
     SetSpine();
-    BRNetGameServer::Instance().OnSelectGachaChoiceCubeSummonHeroAck().Subscribe(this, [this](std::int32_t changed) {
+    GameServer::OnSelectGachaChoiceCubeSummonHeroAck().Subscribe(this, [this](std::int32_t changed) {
         if (changed == gachaID)
             SetSpine();
     });

@@ -18,7 +18,7 @@
 #include "framework/popup_args/summon.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/summons.h"
 #include "widgets/cells/cell_parts.h"
 #include "widgets/cells/resource_icon_helper.h"
 
@@ -39,7 +39,7 @@ constexpr std::int32_t GaugeWithChoice = 2;
 void DimensionGachaChoiceCubeUI::Start()
 {
     heroChangeBtn->OnPress().Subscribe(this, [this] { ShowHeroSelect(gachaID, BMUserInfo::GetChoiceCubeSummonUnitID(gachaID)); });
-    BRNetGameServer::Instance().OnSelectGachaChoiceCubeSummonHeroAck().Subscribe(this, [this](std::int32_t changed) {
+    GameServer::OnSelectGachaChoiceCubeSummonHeroAck().Subscribe(this, [this](std::int32_t changed) {
         if (changed == gachaID)
             Init(gachaID);
     });
@@ -95,7 +95,7 @@ void DimensionGachaRelayPointUI::Start()
 {
     if (heroSelectBtn)
         heroSelectBtn->OnPress().Subscribe(this, [this] { AskForHeroes(); });
-    BRNetGameServer::Instance().OnGachaRelayPointTypeChoiceUnitAck().Subscribe(this, [this](std::int32_t error) {
+    GameServer::OnGachaRelayPointTypeChoiceUnitAck().Subscribe(this, [this](std::int32_t error) {
         if (error == 0)
             Init(gachaID);
     });
@@ -111,9 +111,8 @@ void DimensionGachaRelayPointUI::AskForHeroes()
         choice->list = heroIDs;
         BMPopupBox::ShowPopupBox(choice);
     };
-    auto& session = BRNetGameServer::Instance();
     asking.Send(
-        this, [&] { session.proxy.GachaRelayPointTypeSelectListReq(gachaID); }, session.OnGachaRelayPointTypeSelectListAck(),
+        this, [&] { GameServer::GachaRelayPointTypeSelectListReq(gachaID); }, GameServer::OnGachaRelayPointTypeSelectListAck(),
         offer);
 }
 

@@ -22,7 +22,8 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/story/bm_tutorial.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/accessories.h"
+#include "net/game_server/events.h"
 #include "screens/summon/cube_displays.h"
 #include "screens/summon/gacha_npc_ui.h"
 #include "screens/summon/summon_products.h"
@@ -40,11 +41,6 @@ constexpr std::int32_t VideoLoadedText = 34306;
 constexpr double PressSeconds = 0.5;
 constexpr double BannerLeavesSeconds = 0.5;
 constexpr double BannerReturnsSeconds = 0.1;
-
-BRNetGameServer& Session()
-{
-    return BRNetGameServer::Instance();
-}
 
 } // namespace
 
@@ -106,7 +102,7 @@ void DimensionGachaTabEquipItemUI::SendGachaPacket(std::int32_t gachaGroupID, bo
             this,
             [&] {
                 drawnGroup = gachaGroupID;
-                Session().proxy.AccessoryGachaReq(gachaGroupID);
+                GameServer::AccessoryGachaReq(gachaGroupID);
             },
             [this] { OpenGacha(); });
         return;
@@ -125,7 +121,7 @@ void DimensionGachaTabEquipItemUI::OfferVideos()
         if (VideoOffer::LeftToday(Video) > 0)
             BMAdmob::LoadAD(Video);
     };
-    Session().OnAdvertisingCheck().Subscribe(this, [this, loadNext] {
+    GameServer::OnAdvertisingCheck().Subscribe(this, [this, loadNext] {
         loadNext(); // the count may have been yesterday's
         btnAd->Object()->Show(true);
         UpdateAdButton();
@@ -144,7 +140,7 @@ void DimensionGachaTabEquipItemUI::OfferVideos()
         BMAdmob::IsRewardAcceptable(Video) ? ClaimVideoDraw() : VideoOffer::Play(Video, touchBlocker);
     });
     loadNext();
-    Session().proxy.AdvertisingCheckReq(ToInt(Video));
+    GameServer::AdvertisingCheckReq(ToInt(Video));
 }
 
 void DimensionGachaTabEquipItemUI::UpdateAdButton()
@@ -165,7 +161,7 @@ void DimensionGachaTabEquipItemUI::ClaimVideoDraw()
         UpdateAdButton();
         OpenGacha();
     };
-    request.Send(this, [&] { Session().proxy.AdvertisingRewardReq(ToInt(Video)); }, Session().OnGetAdvertisingReward(), granted);
+    request.Send(this, [&] { GameServer::AdvertisingRewardReq(ToInt(Video)); }, GameServer::OnGetAdvertisingReward(), granted);
 }
 
 void DimensionGachaTabEquipItemUI::OpenGacha()

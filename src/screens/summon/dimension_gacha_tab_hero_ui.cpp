@@ -19,7 +19,9 @@
 #include "framework/scenes/bm_scene.h"
 #include "framework/sound/bm_sound.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/login.h"
+#include "net/game_server/npc_requests.h"
+#include "net/game_server/summons.h"
 #include "screens/summon/cube_displays.h"
 #include "screens/summon/cube_gauges.h"
 #include "screens/summon/gacha_npc_ui.h"
@@ -89,15 +91,14 @@ void DimensionGachaTabHeroUI::Shown()
 
 void DimensionGachaTabHeroUI::FollowReplies()
 {
-    auto& session = BRNetGameServer::Instance();
     // Otherwise only the tab's own joins open a cube: other screens send one just to ask.
-    session.OnJoinDimensionGachaAck().Subscribe(this, [this](std::int32_t rareness) {
+    GameServer::OnJoinDimensionGachaAck().Subscribe(this, [this](std::int32_t rareness) {
         if (isTutorialUI)
             OpenGacha(rareness);
     });
-    session.OnDimensionGachaInstantSummonAck().Subscribe(this, [this](std::int32_t rareness) { OpenPaidGacha(rareness); });
-    session.OnBuyDimensionGachaAck().Subscribe(this, [this] { PublishCube(); });
-    session.OnDimensionGachaReduceMinuteAck().Subscribe(this, [this](const Rewards& rewards) {
+    GameServer::OnDimensionGachaInstantSummonAck().Subscribe(this, [this](std::int32_t rareness) { OpenPaidGacha(rareness); });
+    GameServer::OnBuyDimensionGachaAck().Subscribe(this, [this] { PublishCube(); });
+    GameServer::OnDimensionGachaReduceMinuteAck().Subscribe(this, [this](const Rewards& rewards) {
         BMSound::Instance()->PlayAudioClipEffectSound("sfx_OnDimensionGachaReduceMinuteAck");
         PublishCube();
         const auto notice = Ref<PBMaterialConfirm>::Make();
@@ -105,15 +106,15 @@ void DimensionGachaTabHeroUI::FollowReplies()
         notice->strDescID = WaitShortenedText;
         BMPopupBox::ShowPopupBox(notice);
     });
-    session.OnLogin().Subscribe(this, [this] {
+    GameServer::OnLogin().Subscribe(this, [this] {
         if (ShowsCards(state.Value()) && IsSelectSummon())
             TellAndClose(SessionEndedText);
         // A summon whose reply was lost has counted.
         ShowBaseCubeCount();
         ShowStanding();
     });
-    session.OnSelectGachaChoiceCubeSummonHeroAck().Subscribe(this, [this] { UpdateTouchTextUI(); });
-    session.OnGetRequestRewardErrorCallback().Subscribe(this, [this](std::int32_t error) {
+    GameServer::OnSelectGachaChoiceCubeSummonHeroAck().Subscribe(this, [this] { UpdateTouchTextUI(); });
+    GameServer::OnGetRequestRewardErrorCallback().Subscribe(this, [this](std::int32_t error) {
         if (error != 0)
             CloseGacha();
     });

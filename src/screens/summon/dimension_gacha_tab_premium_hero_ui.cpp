@@ -20,7 +20,7 @@
 #include "framework/scenes/bm_scene.h"
 #include "framework/sound/bm_sound.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/heroes.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/heroes/unit_detail_skeleton_helper.h"
 #include "widgets/resources/cost_row.h"
@@ -134,12 +134,11 @@ Sequence DimensionGachaTabPremiumHeroUI::Create(std::int32_t heroID)
     BMSound::Instance()->PlayAudioClipEffectSound("sfx_gacha");
     co_await Seconds(SendingShare * summonParticle->Duration());
 
-    auto& session = BRNetGameServer::Instance();
     const auto created = [this] {
         summonParticle->Stop();
         selectSummonUnit.SetAndNotify(selectSummonUnit.Value());
     };
-    request.Send(this, [&] { session.proxy.CreatePremiumUnitReq(heroID); }, session.OnCreatePremiumUnitAck(), created);
+    request.Send(this, [&] { GameServer::CreatePremiumUnitReq(heroID); }, GameServer::OnCreatePremiumUnitAck(), created);
 }
 
 // The same as a screen of its own.

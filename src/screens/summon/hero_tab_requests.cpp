@@ -13,7 +13,7 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/message_popups.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/summons.h"
 #include "screens/summon/cube_gauges.h"
 #include "screens/summon/gacha_npc_ui.h"
 
@@ -25,11 +25,6 @@ constexpr std::int32_t DrawAgainText = 34578;
 
 constexpr std::int32_t TimedSummon = 0;
 constexpr std::int32_t BoughtSummon = 1;
-
-BRNetGameServer& Session()
-{
-    return BRNetGameServer::Instance();
-}
 
 } // namespace
 
@@ -96,9 +91,9 @@ void DimensionGachaTabHeroUI::Join(std::int32_t gachaID, std::int32_t summonKind
         this,
         [&] {
             summonedGacha = selectGacha.Value();
-            Session().proxy.JoinDimensionGachaReq(gachaID, summonKind, heroID);
+            GameServer::JoinDimensionGachaReq(gachaID, summonKind, heroID);
         },
-        Session().OnJoinDimensionGachaAck(), [this](std::int32_t rareness) { OpenGacha(rareness); });
+        GameServer::OnJoinDimensionGachaAck(), [this](std::int32_t rareness) { OpenGacha(rareness); });
 }
 
 void DimensionGachaTabHeroUI::Buy(std::int32_t summonCount)
@@ -151,9 +146,9 @@ void DimensionGachaTabHeroUI::SendSelectGacha()
         this,
         [&] {
             summonedGacha = selectGacha.Value();
-            Session().proxy.SelectGachaInstantSummonReq(summonedGacha);
+            GameServer::SelectGachaInstantSummonReq(summonedGacha);
         },
-        Session().OnSelectGachaInstantSummonAck(), open, [this] { CloseGacha(); });
+        GameServer::OnSelectGachaInstantSummonAck(), open, [this] { CloseGacha(); });
 }
 
 void DimensionGachaTabHeroUI::AskToTakeSelectGacha()
@@ -161,7 +156,7 @@ void DimensionGachaTabHeroUI::AskToTakeSelectGacha()
     const auto question = Ref<PBSelectSummonComplete>::Make();
     question->subjectYes.Subscribe(this, [this] {
         request.Send(
-            this, [&] { Session().proxy.SelectGachaRewardReq(selectGacha.Value()); }, Session().OnSelectGachaRewardAck(),
+            this, [&] { GameServer::SelectGachaRewardReq(selectGacha.Value()); }, GameServer::OnSelectGachaRewardAck(),
             [this] { state.SetAndNotify(ESTATE::SELECT); });
     });
     BMPopupBox::ShowPopupBox(question);

@@ -1,6 +1,6 @@
 #include "framework/story/bm_tutorial.h"
 #include "framework/story/tutorial_event.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/summons.h"
 #include "net/session/request_guard.h"
 #include "screens/summon/summon_tabs_scene.h"
 #include "widgets/requests/request_simple_ui.h"
@@ -32,9 +32,8 @@ private:
     // The hero tab plays the opening.
     void OpenCube(std::int32_t gachaID)
     {
-        auto& session = BRNetGameServer::Instance();
         summon.Send(
-            this, [&] { session.proxy.JoinDimensionGachaReq(gachaID, /*actionType*/ 0, /*choiceSummonHeroID*/ -1); }, nullptr,
+            this, [&] { GameServer::JoinDimensionGachaReq(gachaID, /*actionType*/ 0, /*choiceSummonHeroID*/ -1); }, nullptr,
             BMTutorial::PutOff);
     }
 

@@ -16,7 +16,7 @@
 #include "framework/popups/message_popups.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/summons.h"
 #include "net/session/request_guard.h"
 #include "widgets/heroes/unit_detail_skeleton_helper.h"
 
@@ -133,14 +133,13 @@ private:
         if (heroID == BMUserInfo::GetChoiceCubeSummonUnitID(arg->gachaID))
             return CloseSelf();
 
-        auto& session = BRNetGameServer::Instance();
         request.Send(
             this,
             [&] {
                 selectBtn->SetUsable(false);
-                session.proxy.SelectGachaChoiceCubeSummonHeroReq(arg->gachaID, heroID);
+                GameServer::SelectGachaChoiceCubeSummonHeroReq(arg->gachaID, heroID);
             },
-            session.OnSelectGachaChoiceCubeSummonHeroAck(), [this] { CloseSelf(); }, [this] { selectBtn->SetUsable(true); });
+            GameServer::OnSelectGachaChoiceCubeSummonHeroAck(), [this] { CloseSelf(); }, [this] { selectBtn->SetUsable(true); });
     }
 
     Ref<PBChoiceSummonHeroSelect> arg;

@@ -22,7 +22,7 @@
 #include "framework/popups/popup_box_base.h"
 #include "framework/popups/popup_payment.h"
 #include "framework/scenes/kept_drawn.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/summons.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/heroes/unit_profile_long.h"
 
@@ -74,7 +74,7 @@ protected:
         CloseOnPress(closeBtn);
         CloseOnPress(cancelBtn);
         selectBtn->OnPress().Subscribe(this, [this] { AskToPay(); });
-        BRNetGameServer::Instance().OnGachaRelayPointTypeChoiceUnitAck().Subscribe(this, [this] { CloseSelf(); });
+        GameServer::OnGachaRelayPointTypeChoiceUnitAck().Subscribe(this, [this] { CloseSelf(); });
         KeepDrawn(this, [this] { ShowPrice(); });
         unitLayout->DestroyChildren();
         for (const std::int32_t heroID : arg->list)
@@ -138,12 +138,11 @@ private:
 
     void SendChoice()
     {
-        auto& session = BRNetGameServer::Instance();
         PaymentOf(*this).Send(
             this,
             [&] {
                 selectBtn->SetUsable(false);
-                session.proxy.GachaRelayPointTypeChoiceUnitReq(arg->gachaID, selectUnitID);
+                GameServer::GachaRelayPointTypeChoiceUnitReq(arg->gachaID, selectUnitID);
             },
             nullptr, [this] { CloseSelf(); });
     }

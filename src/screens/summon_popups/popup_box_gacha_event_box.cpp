@@ -17,17 +17,13 @@
 #include "framework/popups/popup_box_base.h"
 #include "framework/popups/purchase_popups.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/login.h"
+#include "net/game_server/summons.h"
 #include "net/session/request_guard.h"
 #include "screens/summon_popups/gacha_event_board.h"
 #include "widgets/timers/timer_ui.h"
 
 namespace {
-
-BRNetGameServer& Session()
-{
-    return BRNetGameServer::Instance();
-}
 
 const BRGachaEvent& Box()
 {
@@ -79,8 +75,9 @@ protected:
 
         // A login tells of boxes whose reply was lost.
         const auto boardChanges =
-            Session().OnGachaEventActionAck().Merge(Session().OnGachaEventInitAck()).Merge(Session().OnLogin());
-        const auto newTickets = Session().OnGachaEventAddPointTicketChangeAck().Merge(Session().OnGachaEventFreeTicketRecvAck());
+            GameServer::OnGachaEventActionAck().Merge(GameServer::OnGachaEventInitAck()).Merge(GameServer::OnLogin());
+        const auto newTickets =
+            GameServer::OnGachaEventAddPointTicketChangeAck().Merge(GameServer::OnGachaEventFreeTicketRecvAck());
         boardChanges.AsSignal().StartWith().Subscribe(this, [this] { UpdateUI(); });
         boardChanges.Merge(newTickets).AsSignal().Merge(Interval(1)).StartWith().Subscribe(this, [this] {
             UpdatePointInfoUI();
@@ -96,9 +93,8 @@ private:
         scrollView->OnItemSelect().Subscribe(this, [this](Link<GachaEventScrollViewItem> slot) { Open(slot->gachaIndex); });
         initBtn->OnPress().Subscribe(this, [this] { AskForReset(); });
         addPointTicketBtn->OnPress().Subscribe(
-            this, [this] { request.Send([&] { Session().proxy.GachaEventAddPointTicketChangeReq(); }); });
-        addFreeTicketBtn->OnPress().Subscribe(this,
-                                              [this] { request.Send([&] { Session().proxy.GachaEventFreeTicketRecvReq(); }); });
+            this, [this] { request.Send([&] { GameServer::GachaEventAddPointTicketChangeReq(); }); });
+        addFreeTicketBtn->OnPress().Subscribe(this, [this] { request.Send([&] { GameServer::GachaEventFreeTicketRecvReq(); }); });
     }
 
     void Open(std::int32_t index)
@@ -107,7 +103,7 @@ private:
             if (!BMPopupBox::ShowDirectBuyGoods(ToInt(ResourceType::GachaEventTicket), -1, -1))
                 BMPopupBox::ShowClientError(BMError::Error_NotEnoughPassGachaCost);
         } else {
-            request.Send([&] { Session().proxy.GachaEventActionReq(index); });
+            request.Send([&] { GameServer::GachaEventActionReq(index); });
         }
     }
 
@@ -115,7 +111,7 @@ private:
     {
         const auto question = Ref<PBResetEventGacha>::Make();
         question->cost = Rules().GetCost();
-        question->subjectBuy.Subscribe(this, [this] { request.Send([&] { Session().proxy.GachaEventInitReq(); }); });
+        question->subjectBuy.Subscribe(this, [this] { request.Send([&] { GameServer::GachaEventInitReq(); }); });
         BMPopupBox::ShowPopupBox(question);
     }
 

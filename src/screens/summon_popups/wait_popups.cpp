@@ -12,18 +12,14 @@
 #include "framework/popups/popup_box_base.h"
 #include "framework/popups/popup_payment.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/login.h"
+#include "net/game_server/summons.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/timers/timer_ui.h"
 
 namespace {
 
 constexpr double RecountSeconds = 0.1;
-
-BRNetGameServer& Session()
-{
-    return BRNetGameServer::Instance();
-}
 
 } // namespace
 
@@ -48,7 +44,7 @@ protected:
         owned = BMUserInfo::GetResourceIntValue(*row->GetReduceTimeResource());
         CloseOnPress(cancleBtn);
         // A purchase whose reply was lost has counted, so what is left to buy is another wait.
-        Session().OnLogin().Where([](std::int32_t error) { return error == 0; }).Subscribe(this, [this] { CloseSelf(); });
+        GameServer::OnLogin().Where([](std::int32_t error) { return error == 0; }).Subscribe(this, [this] { CloseSelf(); });
         okBtn->OnPress().Subscribe(this, [this] {
             if (count.Value() > 0 && !PaymentOf(*this).IsBusy()) {
                 particle->Play();
@@ -134,8 +130,8 @@ private:
     void Buy() override
     {
         PaymentOf(*this).Send(
-            this, [&] { Session().proxy.DimensionGachaReduceMinuteReq(arg->gacha->ID, count.Value()); },
-            Session().OnDimensionGachaReduceMinuteAck(), [this] { CloseSelf(); });
+            this, [&] { GameServer::DimensionGachaReduceMinuteReq(arg->gacha->ID, count.Value()); },
+            GameServer::OnDimensionGachaReduceMinuteAck(), [this] { CloseSelf(); });
     }
 
     Ref<PBDimensionGachaTimeReduce> arg;

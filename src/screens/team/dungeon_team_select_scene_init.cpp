@@ -1,5 +1,5 @@
 #include "data/rules/dungeons/dungeon_data.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/dungeons.h"
 #include "screens/team/stage_team_select_scene.h"
 
 // The team screen of the story dungeons.
@@ -8,10 +8,7 @@ public:
     FIELDS_OF(StageTeamSelectScene)
 
 protected:
-    void SendStageStart(const PartySlots& changed) override
-    {
-        BRNetGameServer::Instance().proxy.DungeonStartReq(dungeonData->DungeonID(), changed);
-    }
+    void SendStageStart(const PartySlots& changed) override { GameServer::DungeonStartReq(dungeonData->DungeonID(), changed); }
 
     bool PlaysStory() const override { return !IsCleared(); }
     SceneType BattleScene() const override { return SceneType::EDungeonPlay; }

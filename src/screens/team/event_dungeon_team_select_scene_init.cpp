@@ -4,7 +4,7 @@
 #include "data/player/possessions/parties.h"
 #include "data/player/records/dungeon_repeat_play.h"
 #include "data/rules/dungeons/dungeon_data.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/dungeons.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/team/dungeon_repeat.h"
 #include "widgets/team/team_launch_scene.h"
@@ -37,12 +37,11 @@ protected:
 
     void SendStart(const PartySlots& changed) override
     {
-        BRNetGameServer::Instance().proxy.EventDungeonStartReq(dungeonData->DungeonID(), changed, 0,
-                                                               ToInt(BMUserInfo::ConvertPartyInfo(partyType)));
+        GameServer::EventDungeonStartReq(dungeonData->DungeonID(), changed, 0, ToInt(BMUserInfo::ConvertPartyInfo(partyType)));
     }
 
     bool CountsBaseHeroes() const override { return true; }
-    Stream<std::int32_t> StartReply() const override { return BRNetGameServer::Instance().OnEventDungeonStartAck(); }
+    Stream<std::int32_t> StartReply() const override { return GameServer::OnEventDungeonStartAck(); }
     bool PlaysStory() const override { return false; }
     SceneType BattleScene() const override { return SceneType::EEventDungeonPlayScene; }
 

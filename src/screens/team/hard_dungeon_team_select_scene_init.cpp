@@ -2,7 +2,8 @@
 #include "data/player/possessions/resources.h"
 #include "data/rules/dungeons/dungeon_data.h"
 #include "framework/scenes/kept_drawn.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/dungeons.h"
+#include "net/game_server/shops.h"
 #include "screens/team/stage_team_select_scene.h"
 
 // The team screen of the hard dungeons. It only shows their own tickets: the server holds that limit.
@@ -15,12 +16,12 @@ protected:
     void Start() override
     {
         StageTeamSelectScene::Start();
-        KeepDrawn(this, [this] { ShowTickets(); }, BRNetGameServer::Instance().OnBuyShopGoodsAck());
+        KeepDrawn(this, [this] { ShowTickets(); }, GameServer::OnBuyShopGoodsAck());
     }
 
     void SendStageStart(const PartySlots& changed) override
     {
-        BRNetGameServer::Instance().proxy.HardDungeonStartReq(dungeonData->DungeonID(), changed);
+        GameServer::HardDungeonStartReq(dungeonData->DungeonID(), changed);
     }
 
     SceneType BattleScene() const override { return SceneType::EHardDungeonPlay; }

@@ -15,7 +15,7 @@
 #include "framework/story/bm_tutorial.h"
 #include "framework/story/tutorial_event.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/dungeons.h"
 #include "net/session/request_guard.h"
 #include "screens/team/stage_team_select_scene.h"
 
@@ -92,15 +92,14 @@ private:
     // The lent heroes are not the player's, so no slot is sent.
     void InGameStart()
     {
-        auto& session = BRNetGameServer::Instance();
         start.Send(
             this,
             [&] {
                 sendPacket = true;
                 BMAuth::Unsaved().lastNextDungeonID = DungeonAfter(*dungeonData);
-                session.proxy.DungeonStartReq(dungeonData->DungeonID(), {});
+                GameServer::DungeonStartReq(dungeonData->DungeonID(), {});
             },
-            session.OnDungeonStart(), [this] { PlayStoryAndGoOn(); }, [this] { sendPacket = false; });
+            GameServer::OnDungeonStart(), [this] { PlayStoryAndGoOn(); }, [this] { sendPacket = false; });
     }
 
     void PlayStoryAndGoOn()

@@ -6,7 +6,7 @@
 #include "framework/story/tutorial_common_scene.h"
 #include "framework/story/tutorial_item.h"
 #include "framework/story/tutorial_pointer.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/tutorial.h"
 #include "net/session/request_guard.h"
 #include "widgets/heroes/unit_profile_long.h"
 
@@ -76,14 +76,13 @@ private:
 
     void Take(std::int32_t teamType)
     {
-        auto& session = BRNetGameServer::Instance();
         const auto goOn = [] {
             if (const auto step = Step())
                 step->Completed();
         };
         choice.Send(
-            this, [&] { session.proxy.TutorialRoguelikeSettingReq(BMUserInfo::GetHeartHeaterStoryGroup(), teamType); },
-            session.OnTutorialRoguelikeSettingAck(), goOn);
+            this, [&] { GameServer::TutorialRoguelikeSettingReq(BMUserInfo::GetHeartHeaterStoryGroup(), teamType); },
+            GameServer::OnTutorialRoguelikeSettingAck(), goOn);
     }
 
     static Link<TutorialItem> Step()

@@ -4,7 +4,7 @@
 #include "framework/popup_args/towers.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/towers.h"
 #include "net/session/request_guard.h"
 #include "widgets/cells/resource_reward.h"
 
@@ -37,16 +37,15 @@ protected:
 private:
     void Claim()
     {
-        auto& session = BRNetGameServer::Instance();
         const auto close = [this] { CloseSelf(); };
         claim.Send(
             this,
             [&] {
                 OkBtn->SetUsable(false);
                 particle->Play();
-                session.proxy.GetTrainingTowerCheckPointRewardReq(arg->groupID, RewardCount);
+                GameServer::GetTrainingTowerCheckPointRewardReq(arg->groupID, RewardCount);
             },
-            session.OnGetTrainingTowerCheckPointReward(), close, close);
+            GameServer::OnGetTrainingTowerCheckPointReward(), close, close);
     }
 
     Ref<PBTrainingTowerSkip> arg;

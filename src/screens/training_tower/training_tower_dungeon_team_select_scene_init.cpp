@@ -19,6 +19,9 @@
 #include "framework/popups/error_popups.h"
 #include "framework/popups/purchase_popups.h"
 #include "framework/scenes/kept_drawn.h"
+#include "net/game_server/session.h"
+#include "net/game_server/shops.h"
+#include "net/game_server/towers.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/dungeons/contents_rank_limit_ui.h"
 #include "widgets/resources/user_resource_state_bar.h"
@@ -62,9 +65,8 @@ protected:
     {
         TeamLaunchScene::Start();
         ShowStage();
-        auto& session = BRNetGameServer::Instance();
-        KeepDrawn(this, [this] { updateBtn(); }, session.OnBuyShopGoodsAck(), session.OnCheckServerinfo());
-        session.OnGetTrainingTowerCheckPointReward().Subscribe(this, [this] {
+        KeepDrawn(this, [this] { updateBtn(); }, GameServer::OnBuyShopGoodsAck(), GameServer::OnCheckServerinfo());
+        GameServer::OnGetTrainingTowerCheckPointReward().Subscribe(this, [this] {
             ReadProgress();
             ShowStage();
         });
@@ -91,7 +93,7 @@ protected:
     void SendStart(const PartySlots& changed) override
     {
         BMUserInfo::State().unitLocalSaveData.clear();
-        BRNetGameServer::Instance().proxy.TrainingTowerStartReq(groupID, changed, Slots().back()->SlotType);
+        GameServer::TrainingTowerStartReq(groupID, changed, Slots().back()->SlotType);
     }
 
     bool CountsBaseHeroes() const override { return true; }

@@ -8,7 +8,10 @@
 #include "framework/story/tutorial_guide.h"
 #include "framework/story/tutorial_item.h"
 #include "framework/story/tutorial_steps.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/dungeons.h"
+#include "net/game_server/heart_heater.h"
+#include "net/game_server/heroes.h"
+#include "net/game_server/idle_rewards.h"
 #include "screens/tutorial/tutorial_skip_ui.h"
 #include "widgets/heroes/unit_detail_skeleton_helper.h"
 
@@ -64,18 +67,17 @@ private:
 
     void SaveWhenCleared()
     {
-        auto& session = BRNetGameServer::Instance();
         const auto save = [this] { Save(); };
         const auto onSuccess = [&](const Stream<std::int32_t>& reply) {
             reply.Where([](std::int32_t error) { return error == 0; }).Subscribe(this, save);
         };
         switch (clearFlag) {
         case CLEAR_FLAG::TUTORIAL_PLAY_COMPLETE: return;
-        case CLEAR_FLAG::ROGUELIKE_STAGE_DUNGEON_START: return onSuccess(session.OnHeartHeaterDungeonStartAck());
-        case CLEAR_FLAG::ROGUELIKE_STAGE_DUNGEON_CLEAR: session.OnHeartHeaterDungeonEndAck().Subscribe(this, save); return;
-        case CLEAR_FLAG::DUNGEON_CLEAR: session.OnDungeonEnd().Subscribe(this, save); return;
-        case CLEAR_FLAG::UNIT_LEVELUP: return onSuccess(session.OnUnitLevelUpAck());
-        case CLEAR_FLAG::TIME_REWARD: session.OnDungeonAutoPlayRewardMainAsObservable().Subscribe(this, save); return;
+        case CLEAR_FLAG::ROGUELIKE_STAGE_DUNGEON_START: return onSuccess(GameServer::OnHeartHeaterDungeonStartAck());
+        case CLEAR_FLAG::ROGUELIKE_STAGE_DUNGEON_CLEAR: GameServer::OnHeartHeaterDungeonEndAck().Subscribe(this, save); return;
+        case CLEAR_FLAG::DUNGEON_CLEAR: GameServer::OnDungeonEnd().Subscribe(this, save); return;
+        case CLEAR_FLAG::UNIT_LEVELUP: return onSuccess(GameServer::OnUnitLevelUpAck());
+        case CLEAR_FLAG::TIME_REWARD: GameServer::OnDungeonAutoPlayRewardMainAsObservable().Subscribe(this, save); return;
         }
     }
 

@@ -3,7 +3,7 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/tutorial.h"
 #include "net/session/request_guard.h"
 
 // Offers to skip all tutorials. The reply brings what they would have given, and the hub finds none due.
@@ -15,9 +15,8 @@ public:
 protected:
     void Start() override
     {
-        auto& session = BRNetGameServer::Instance();
-        session.OnTutorialSkipAck().Subscribe(this, [] { BMScene::LoadScene(SceneType::EMenu, {.stack = false}); });
-        CancelBtn->OnPress().Subscribe(this, [this, &session] { bSend.Send([&] { session.proxy.TutorialSkipReq(); }); });
+        GameServer::OnTutorialSkipAck().Subscribe(this, [] { BMScene::LoadScene(SceneType::EMenu, {.stack = false}); });
+        CancelBtn->OnPress().Subscribe(this, [this] { bSend.Send([&] { GameServer::TutorialSkipReq(); }); });
     }
 
 private:

@@ -1,5 +1,5 @@
 #include "framework/scenes/bm_scene.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/merchant.h"
 #include "screens/world/world_map_scene.h"
 
 // The world in a tutorial. Once the merchant's wares have come, it leads to him.
@@ -11,7 +11,7 @@ protected:
     void Start() override
     {
         WorldMapScene::Start();
-        BRNetGameServer::Instance().OnGetPackmanInfoAck().Subscribe(
+        GameServer::OnGetPackmanInfoAck().Subscribe(
             this, [] { BMScene::LoadScene(SceneType::EWorldPackmanScenePrefab, {.stack = false}); });
     }
 };

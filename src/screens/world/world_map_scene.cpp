@@ -3,7 +3,7 @@
 #include "base/records/shops/br_packman.h"
 #include "data/player/offers/merchants.h"
 #include "engine/ui/tweens.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/merchant.h"
 
 namespace {
 
@@ -14,12 +14,11 @@ constexpr double SlideSeconds = 0.5;
 
 void WorldMapScene::Start()
 {
-    auto& session = BRNetGameServer::Instance();
     ShowMerchantTime();
-    session.OnGetPackmanNowInfoAck().Subscribe(this, [this] { ShowMerchantTime(); });
-    session.proxy.GetPackmanNowInfoReq();
-    Watch([this] { return shopTimer->IsTimeOver(); }).Skip(1).Where(std::identity()).Subscribe(this, [&session] {
-        session.proxy.GetPackmanNowInfoReq();
+    GameServer::OnGetPackmanNowInfoAck().Subscribe(this, [this] { ShowMerchantTime(); });
+    GameServer::GetPackmanNowInfoReq();
+    Watch([this] { return shopTimer->IsTimeOver(); }).Skip(1).Where(std::identity()).Subscribe(this, [] {
+        GameServer::GetPackmanNowInfoReq();
     });
     move.Subscribe(this, [this](bool hidden) { SetMapHidden(hidden); });
 }

@@ -6,7 +6,8 @@
 #include "framework/actions/doors.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/scenes/kept_drawn.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/merchant.h"
+#include "net/game_server/shops.h"
 #include "screens/world/world_map_scene.h"
 
 namespace {
@@ -65,14 +66,13 @@ private:
 
     void WireAskingDoors()
     {
-        auto& proxy = BRNetGameServer::Instance().proxy;
         roguelikeBtn->OnPress().Subscribe(this, [this] { doors.ToHeartHeater(); });
         dimensionGapBtn->OnPress().Subscribe(this, [this] { doors.ToDimensionGap(); });
-        shopUI->OnPress().ThrottleFirst(SecondsBetweenMerchantPresses).Subscribe(this, [this, &proxy] {
-            doors.To(SceneType::EWorldPackmanScenePrefab, [&proxy] { proxy.GetPackmanInfoReq(); });
+        shopUI->OnPress().ThrottleFirst(SecondsBetweenMerchantPresses).Subscribe(this, [this] {
+            doors.To(SceneType::EWorldPackmanScenePrefab, [] { GameServer::GetPackmanInfoReq(); });
         });
         worldShopBtn->OnPress().Subscribe(
-            this, [this, &proxy] { doors.To(SceneType::EWorldShop, [&proxy] { proxy.GetLimitedShopInfoReq(); }); });
+            this, [this] { doors.To(SceneType::EWorldShop, [] { GameServer::GetLimitedShopInfoReq(); }); });
     }
 
     // A frame later, when the locks have settled which buttons can be used.

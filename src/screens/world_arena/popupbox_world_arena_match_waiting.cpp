@@ -9,6 +9,8 @@
 #include "framework/popups/popup_box_base.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/text/bctm_pro.h"
+#include "net/game_server/world_arena.h"
+#include "net/match_server/arena_rooms.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/br_net_match_server.h"
 #include "net/session/request_guard.h"
@@ -66,33 +68,33 @@ protected:
         queueGuard.Send(
             this,
             [&] {
-                Game().proxy.StartMatchWorldArenaReq(arg->partyInfo,
-                                                     MatchState().matchMode == MatchMode::ERanking ? RankedJoin : PracticeJoin);
+                GameServer::StartMatchWorldArenaReq(arg->partyInfo,
+                                                    MatchState().matchMode == MatchMode::ERanking ? RankedJoin : PracticeJoin);
             },
-            Game().OnStartMatchWorldArenaAck(), queued, [this] { Leave(); });
+            GameServer::OnStartMatchWorldArenaAck(), queued, [this] { Leave(); });
     }
 
 private:
     void ListenToQueue()
     {
-        Game().OnStartMatchWorldArenaNot().Subscribe(this, [this] {
+        GameServer::OnStartMatchWorldArenaNot().Subscribe(this, [this] {
             ShowMatched();
             Match().Connect();
         });
-        Game().OnStartAIMatchWorldArenaNot().Subscribe(this, [this] {
+        GameServer::OnStartAIMatchWorldArenaNot().Subscribe(this, [this] {
             ShowMatched();
             OpenBanAndPick();
         });
-        Game().OnCancelWorldArenaAck().Subscribe(this,
-                                                 [this] { isRaiseMatchCancelTimer ? LeaveWith(NobodyFoundText) : Leave(); });
+        GameServer::OnCancelWorldArenaAck().Subscribe(this,
+                                                      [this] { isRaiseMatchCancelTimer ? LeaveWith(NobodyFoundText) : Leave(); });
     }
 
     void ListenToRoom()
     {
-        Match().OnConnnectServer().Subscribe(this, [this](std::int32_t error) { JoinRoom(error); });
-        Match().OnJoinRoomAck().Where([](std::int32_t error) { return error != 0; }).Subscribe(this, [this] { Leave(); });
-        Match().OnJoinRoomNot().Subscribe(this, [this] { OpenBanAndPick(); });
-        Match().OnOfflineUserInfoNot().Subscribe(this, [this](const Ref<BRPairInt2>& away) {
+        MatchServer::OnConnnectServer().Subscribe(this, [this](std::int32_t error) { JoinRoom(error); });
+        MatchServer::OnJoinRoomAck().Where([](std::int32_t error) { return error != 0; }).Subscribe(this, [this] { Leave(); });
+        MatchServer::OnJoinRoomNot().Subscribe(this, [this] { OpenBanAndPick(); });
+        MatchServer::OnOfflineUserInfoNot().Subscribe(this, [this](const Ref<BRPairInt2>& away) {
             if (away->first != BMUserInfo::State().AccountID)
                 LeaveWith(OpponentLeftText);
         });
@@ -108,8 +110,8 @@ private:
     {
         Log::Info("matchServer.OnConnnectServer : {} {}", connectError, BMUserInfo::GetTimeToString());
         if (connectError == 0)
-            return Match().proxy.JoinRoomReq(MatchState().roomIndex, BMUserInfo::State().AccountID, MatchState().userArenaInfo,
-                                             arg->unitInfo, arg->partyInfo);
+            return MatchServer::JoinRoomReq(MatchState().roomIndex, BMUserInfo::State().AccountID, MatchState().userArenaInfo,
+                                            arg->unitInfo, arg->partyInfo);
         BMPopupBox::ShowMessage(fmt::format("{}({})", BMString::GetString(UnreachableText), connectError))
             ->subjectConfirm.Subscribe(this, [] { BMScene::PreScene(); });
     }
@@ -122,7 +124,7 @@ private:
 
     void SendCancel()
     {
-        cancelGuard.Send([&] { Game().proxy.CancelWorldArenaReq(); });
+        cancelGuard.Send([&] { GameServer::CancelWorldArenaReq(); });
     }
 
     Sequence CancelMatch()

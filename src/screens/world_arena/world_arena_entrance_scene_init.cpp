@@ -28,7 +28,7 @@
 #include "framework/scenes/bm_scene.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/world_arena.h"
 #include "net/session/br_net_match_server.h"
 #include "net/session/request_guard.h"
 #include "screens/world_arena/match_state.h"
@@ -144,9 +144,8 @@ private:
     void InitLesserDoors()
     {
         btnBack->OnPress().Subscribe(this, [] { BMScene::PreScene(); });
-        auto& proxy = BRNetGameServer::Instance().proxy;
-        btnHistory->OnPress().Subscribe(this, [this, &proxy] { lists.Send([&] { proxy.GetWorldArenaBattleLogReq(); }); });
-        btnViewTop100->OnPress().Subscribe(this, [this, &proxy] { lists.Send([&] { proxy.GetWorldArenaRankInfoReq(); }); });
+        btnHistory->OnPress().Subscribe(this, [this] { lists.Send([&] { GameServer::GetWorldArenaBattleLogReq(); }); });
+        btnViewTop100->OnPress().Subscribe(this, [this] { lists.Send([&] { GameServer::GetWorldArenaRankInfoReq(); }); });
         btnViewTierReward->OnPress().Subscribe(this,
                                                [] { BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxWorldArenaTierReward); });
     }

@@ -1,5 +1,5 @@
 #include "framework/scenes/bm_scene.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/world_arena.h"
 #include "screens/world_arena/world_arena_match_team_select_ui_base.h"
 #include "widgets/team/team_select_info_dependency.h"
 
@@ -17,7 +17,7 @@ protected:
     void Start() override
     {
         SetBackPressKey();
-        BRNetGameServer::Instance().OnJoinWorldArenaAck().First().Subscribe(this, [] { BMScene::PreScene(); });
+        GameServer::OnJoinWorldArenaAck().First().Subscribe(this, [] { BMScene::PreScene(); });
 
         const auto steps = MatchState().playMode == WorldArenaInfo::WorldArenaPlayMode::EUser ? userUI : aiUI;
         userUI->Object()->Show(steps == userUI);

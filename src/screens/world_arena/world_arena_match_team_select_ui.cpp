@@ -3,7 +3,9 @@
 #include "content/texts/bm_string.h"
 #include "engine/ui/graphics/label.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/login.h"
+#include "net/game_server/world_arena.h"
+#include "net/match_server/arena_rooms.h"
 #include "net/session/br_net_match_server.h"
 #include "screens/world_arena/world_arena_match_team_select_ui_base.h"
 
@@ -13,11 +15,6 @@ using enum WorldArenaMatchTeamSelectUIBase::Step;
 
 constexpr std::int32_t OpponentLeftText = 25947;
 constexpr double PatienceSeconds = 60; // the server gives a silent opponent up well before
-
-BRNetGameServer& Game()
-{
-    return BRNetGameServer::Instance();
-}
 
 BRNetMatchServer& Match()
 {
@@ -53,11 +50,13 @@ public:
     void Init() override
     {
         roomIndex = MatchState().roomIndex;
-        ListenToStep(ESelectBanTargetUnit01, Match().OnSelectBanTargetUnit01Ack(), Match().OnSelectBanTargetUnit01Not());
-        ListenToStep(ESelectNotBanUnit, Match().OnSelectNotBanUnitAck(), Match().OnSelectNotBanUnitNot());
-        ListenToStep(ESelectBanTargetUnit02, Match().OnSelectBanTargetUnit02Ack(), Match().OnSelectBanTargetUnit02Not());
-        ListenToStep(ECompletePartyInfo, Match().OnCompletePartyInfoAck(), Match().OnCompletePartyInfoNot());
-        Match().OnStartWArenaNot().First().Subscribe(this, [this] { StartBattle(); });
+        ListenToStep(ESelectBanTargetUnit01, MatchServer::OnSelectBanTargetUnit01Ack(),
+                     MatchServer::OnSelectBanTargetUnit01Not());
+        ListenToStep(ESelectNotBanUnit, MatchServer::OnSelectNotBanUnitAck(), MatchServer::OnSelectNotBanUnitNot());
+        ListenToStep(ESelectBanTargetUnit02, MatchServer::OnSelectBanTargetUnit02Ack(),
+                     MatchServer::OnSelectBanTargetUnit02Not());
+        ListenToStep(ECompletePartyInfo, MatchServer::OnCompletePartyInfoAck(), MatchServer::OnCompletePartyInfoNot());
+        MatchServer::OnStartWArenaNot().First().Subscribe(this, [this] { StartBattle(); });
         ListenToOpponentLeaving();
         ListenToOwnLink();
         WorldArenaMatchTeamSelectUIBase::Init();
@@ -72,17 +71,17 @@ protected:
     {
         WaitIn(step);
         if (step == ESelectBanTargetUnit01)
-            Match().proxy.SelectBanTargetUnit01Req(roomIndex, uid);
+            MatchServer::SelectBanTargetUnit01Req(roomIndex, uid);
         else if (step == ESelectNotBanUnit)
-            Match().proxy.SelectNotBanUnitReq(roomIndex, uid);
+            MatchServer::SelectNotBanUnitReq(roomIndex, uid);
         else
-            Match().proxy.SelectBanTargetUnit02Req(roomIndex, uid);
+            MatchServer::SelectBanTargetUnit02Req(roomIndex, uid);
     }
 
     void LinedUp(const PartySlots& party) override
     {
         WaitIn(ECompletePartyInfo);
-        Match().proxy.CompletePartyInfoReq(roomIndex, party);
+        MatchServer::CompletePartyInfoReq(roomIndex, party);
     }
 
 private:
@@ -118,12 +117,12 @@ private:
     // The match is then reported as won.
     void ListenToOpponentLeaving()
     {
-        Match().OnOfflineUserInfoNot().Subscribe(this, [this](const Ref<BRPairInt2>& away) {
+        MatchServer::OnOfflineUserInfoNot().Subscribe(this, [this](const Ref<BRPairInt2>& away) {
             if (away->first != OpponentStanding()->iAccountID || !std::exchange(isOnline, false))
                 return;
-            Game().proxy.EndWorldArenaReq(BMUserInfo::State().SelectDungeon, away->first, DungeonClear::Won, 0, 0, roomIndex);
+            GameServer::EndWorldArenaReq(BMUserInfo::State().SelectDungeon, away->first, DungeonClear::Won, 0, 0, roomIndex);
         });
-        Game().OnEndWorldArenaTeamSelectAck().Subscribe(this, [this](std::int32_t error) {
+        GameServer::OnEndWorldArenaTeamSelectAck().Subscribe(this, [this](std::int32_t error) {
             waitUI->Hide();
             error == 0 ? ShowError(BMString::GetString(OpponentLeftText)) : ShowError(error);
         });
@@ -132,9 +131,9 @@ private:
     // Either server may tell a player who was away for too long that the match has ended without him.
     void ListenToOwnLink()
     {
-        Game().OnLogin().Subscribe(this, [this] { ShowConnectionLost(); });
-        Game().OnEndWorldArenaNot().Subscribe(this, [this] { ShowConnectionLost(); });
-        Match().OnEndWorldArenaNot().Subscribe(this, [this] { ShowConnectionLost(); });
+        GameServer::OnLogin().Subscribe(this, [this] { ShowConnectionLost(); });
+        GameServer::OnEndWorldArenaNot().Subscribe(this, [this] { ShowConnectionLost(); });
+        MatchServer::OnEndWorldArenaNot().Subscribe(this, [this] { ShowConnectionLost(); });
         Match().OnRequestFailed().Subscribe(this, [this](const FailedRequest& failed) {
             if (!failed.error)
                 ShowConnectionLost();

@@ -10,14 +10,15 @@
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/sound/bm_sound.h"
-#include "net/protocol/game_server_c2s_common.h"
+#include "net/game_server/world_arena.h"
+#include "net/match_server/arena_rooms.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/br_net_match_server.h"
 
 namespace {
 
 using enum WorldArenaMatchTeamSelectUIBase::Step;
-using Requests = GameServerC2S::Common;
+namespace Requests = GameServerC2S::Common;
 
 constexpr std::size_t LeastHeroes = 4; // for two bans and a protection, and somebody to fight
 
@@ -43,12 +44,12 @@ void WorldArenaMatchTeamSelectUIBase::Init()
 
     ListenToViews();
     ListenToFailures();
-    Game().OnWorldArenaLoadCompleteAck().First().Subscribe(
+    GameServer::OnWorldArenaLoadCompleteAck().First().Subscribe(
         this, [this](std::int32_t error) { error == 0 ? JumpNextStep(EIntro) : ShowError(error); });
-    Game().OnGameStartWorldArenaAck().Subscribe(this, [this](std::int32_t error) {
+    GameServer::OnGameStartWorldArenaAck().Subscribe(this, [this](std::int32_t error) {
         error == 0 ? BMScene::LoadScene(BattleScene(), {.stack = false, .refresh = true}) : ShowError(error);
     });
-    Game().proxy.WorldArenaLoadCompleteReq();
+    GameServer::WorldArenaLoadCompleteReq();
 }
 
 void WorldArenaMatchTeamSelectUIBase::ListenToViews()
@@ -127,7 +128,7 @@ void WorldArenaMatchTeamSelectUIBase::ShowLineUp()
 void WorldArenaMatchTeamSelectUIBase::StartBattle()
 {
     if (isOnline)
-        Game().proxy.GameStartWorldArenaReq();
+        GameServer::GameStartWorldArenaReq();
 }
 
 // The room is left at once, so that the opponent need not wait until the message has been read.
@@ -166,5 +167,5 @@ void WorldArenaMatchTeamSelectUIBase::ShowError(const std::string& text)
 // The scene goes back on the reply. Without one the lobby opens with the standing that is known.
 void WorldArenaMatchTeamSelectUIBase::ReturnToLobby()
 {
-    lobbyGuard.Send(this, [&] { Game().proxy.JoinWorldArenaReq(); }, nullptr, [] { BMScene::PreScene(); });
+    lobbyGuard.Send(this, [&] { GameServer::JoinWorldArenaReq(); }, nullptr, [] { BMScene::PreScene(); });
 }

@@ -18,6 +18,9 @@
 #include "framework/popups/error_popups.h"
 #include "framework/scenes/base_scene.h"
 #include "framework/scenes/bm_scene.h"
+#include "net/game_server/login.h"
+#include "net/match_server/arena_rooms.h"
+#include "net/match_server/raid_rooms.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/br_net_match_server.h"
 #include "screens/world_raid/world_raid_group_toggle.h"
@@ -64,7 +67,7 @@ public:
               pratyPlayQuickJoinBtn, partyPlayScrollView, noRooms, roomInfoUpdateInterval, joinCostBar, clearCostBar, bossStage,
               landscape, boss, bossShadow)
 
-    void RefreshRoomList() { Match().proxy.GetWorldRaidRoomListReq(groupID.Value(), BMUserInfo::GetWorldRaidClearInfo()); }
+    void RefreshRoomList() { MatchServer::GetWorldRaidRoomListReq(groupID.Value(), BMUserInfo::GetWorldRaidClearInfo()); }
 
 protected:
     // Whoever comes here has left his room.
@@ -163,10 +166,10 @@ private:
                                                     [] { BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxWorldRaidCreateRoom); });
         pratyPlayQuickJoinBtn->OnPress().Subscribe(this, [this] { JoinQuickly(); });
 
-        Match().OnConnnectServer().Where([](std::int32_t error) { return error == 0; }).Subscribe(this, [this] {
+        MatchServer::OnConnnectServer().Where([](std::int32_t error) { return error == 0; }).Subscribe(this, [this] {
             RefreshRoomList();
         });
-        Match().OnGetWorldRaidRoomListAck().Subscribe(this, [this](const auto& rooms) {
+        MatchServer::OnGetWorldRaidRoomListAck().Subscribe(this, [this](const auto& rooms) {
             partyPlayScrollView->SetItemList(rooms);
             noRooms->Show(rooms.empty());
             refreshHold = Timer(roomInfoUpdateInterval).Subscribe(this, [] {});
@@ -177,7 +180,7 @@ private:
             Join(row->room->GroupID, row->room->RoomIndex);
         });
         OnWorldRaidLinkLost().Subscribe(this, [this] { Reconnect(); });
-        BRNetGameServer::Instance().OnLogin().Where([](std::int32_t error) { return error == 0; }).Subscribe(this, [this] {
+        GameServer::OnLogin().Where([](std::int32_t error) { return error == 0; }).Subscribe(this, [this] {
             uiState.SetAndNotify(uiState.Value());
         });
     }

@@ -10,6 +10,8 @@
 #include "framework/actions/world_raid_rooms.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
+#include "net/game_server/shops.h"
+#include "net/game_server/world_raid.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/resources/user_resource_state_bar.h"
 #include "widgets/team/team_launch_scene.h"
@@ -39,7 +41,7 @@ protected:
     {
         raidName->SetStringID(dungeonData->subtitleID);
         ticketCostBar->Init(Ticket());
-        KeepDrawn(this, [this] { UpdateTicketCostUI(); }, BRNetGameServer::Instance().OnBuyShopGoodsAck());
+        KeepDrawn(this, [this] { UpdateTicketCostUI(); }, GameServer::OnBuyShopGoodsAck());
         TeamLaunchScene::Start();
     }
 
@@ -60,11 +62,11 @@ protected:
         return sent;
     }
 
-    Stream<std::int32_t> StartReply() const override { return BRNetGameServer::Instance().OnWorldRaidGameStartAck(); }
+    Stream<std::int32_t> StartReply() const override { return GameServer::OnWorldRaidGameStartAck(); }
 
     void SendStart(const PartySlots& changed) override
     {
-        BRNetGameServer::Instance().proxy.WorldRaidGameStartReq(dungeonData->DungeonID(), changed, NoRoom);
+        GameServer::WorldRaidGameStartReq(dungeonData->DungeonID(), changed, NoRoom);
     }
 
     bool PlaysStory() const override { return false; }

@@ -11,8 +11,9 @@
 #include "framework/popups/error_popups.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
-#include "net/session/br_net_match_server.h"
+#include "net/game_server/profile.h"
+#include "net/game_server/social.h"
+#include "net/match_server/raid_rooms.h"
 #include "net/session/request_guard.h"
 #include "widgets/cells/resource_icon_helper.h"
 #include "widgets/social/chat_lines.h"
@@ -73,37 +74,36 @@ private:
 
     void WireButtons()
     {
-        auto& session = BRNetGameServer::Instance();
         CloseOnPress(closeBtn);
-        userInfoBtn->OnPress().ThrottleFirst(SecondsBetweenProfiles).Subscribe(this, [this, &session] {
-            session.proxy.GetUserInfoReq(arg->userInfo->AccountID);
+        userInfoBtn->OnPress().ThrottleFirst(SecondsBetweenProfiles).Subscribe(this, [this] {
+            GameServer::GetUserInfoReq(arg->userInfo->AccountID);
         });
-        session.OnGetUserInfoAck().Subscribe(this, [this] { CloseSelf(); });
+        GameServer::OnGetUserInfoAck().Subscribe(this, [this] { CloseSelf(); });
         kickOutBtn->OnPress().Subscribe(this, [this] { KickOut(); });
-        addFriendBtn->OnPress().Subscribe(this, [this, &session] {
+        addFriendBtn->OnPress().Subscribe(this, [this] {
             addFriendBtn->SetUsable(false);
-            session.proxy.ApplicationFriendReq(arg->userInfo->AccountID);
+            GameServer::ApplicationFriendReq(arg->userInfo->AccountID);
             CloseSelf();
         });
     }
 
     void FollowRoom()
     {
-        auto& match = BRNetMatchServer::Instance();
-        match.OnWorldRaidUserKickAck().Subscribe(this, [this] { CloseSelf(); });
-        match.OnWorldRaidUserKickNot().Where([] { return !Raid().GetRoomUserInfo(); }).Subscribe(this, [this] { CloseSelf(); });
+        MatchServer::OnWorldRaidUserKickAck().Subscribe(this, [this] { CloseSelf(); });
+        MatchServer::OnWorldRaidUserKickNot().Where([] { return !Raid().GetRoomUserInfo(); }).Subscribe(this, [this] {
+            CloseSelf();
+        });
     }
 
     void KickOut()
     {
-        auto& match = BRNetMatchServer::Instance();
         const std::int32_t ownID = BMUserInfo::State().AccountID;
         kickOutBtn->SetUsable(false);
         if (arg->userInfo->AccountID == ownID)
             BMPopupBox::ShowClientError(BMError::Error_WorldRaidCantKickYourSelf);
         else
             kicking.Send(
-                this, [&] { match.proxy.WorldRaidUserKickReq(ownID, Raid().RoomIndex(), arg->userInfo->AccountID); }, nullptr,
+                this, [&] { MatchServer::WorldRaidUserKickReq(ownID, Raid().RoomIndex(), arg->userInfo->AccountID); }, nullptr,
                 [this] { kickOutBtn->SetUsable(true); });
     }
 

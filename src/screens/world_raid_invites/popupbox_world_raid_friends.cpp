@@ -11,8 +11,11 @@
 #include "engine/ui/controls/toggle.h"
 #include "framework/lists/empty_scroll_view_ui.h"
 #include "framework/popups/popup_box_base.h"
+#include "net/game_server/guild.h"
+#include "net/game_server/session.h"
+#include "net/game_server/social.h"
+#include "net/match_server/raid_rooms.h"
 #include "net/session/br_net_game_server.h"
-#include "net/session/br_net_match_server.h"
 #include "screens/world_raid_invites/world_raid_friend_scroll_view.h"
 #include "widgets/social/friend_scroll_view.h"
 #include "widgets/social/player_lists.h"
@@ -75,13 +78,13 @@ protected:
         search->OnPress().Subscribe(this, [this] { searching.Find(searchInputField->Text()); });
         searchInputField->OnSubmit().Subscribe(this, [this] { search->Press(); });
         auto& session = BRNetGameServer::Instance();
-        session.OnUpdateFriends().Merge(session.OnGetGuildInfoAck()).Subscribe(this, [this] { Redraw(); });
-        session.OnCheckServerinfo().First().Subscribe(this, [this] { Redraw(); });
+        GameServer::OnUpdateFriends().Merge(GameServer::OnGetGuildInfoAck()).Subscribe(this, [this] { Redraw(); });
+        GameServer::OnCheckServerinfo().First().Subscribe(this, [this] { Redraw(); });
         // Others have come and gone since these two were last asked.
         session.CheckServerInfoReq();
         if (BMUserInfo::IsInGuild())
-            session.proxy.GetGuildInfoReq();
-        BRNetMatchServer::Instance().OnJoinWorldRaidRoomNot().Where(IsRoomFull).Subscribe(this, [this] { CloseSelf(); });
+            GameServer::GetGuildInfoReq();
+        MatchServer::OnJoinWorldRaidRoomNot().Where(IsRoomFull).Subscribe(this, [this] { CloseSelf(); });
         for (const auto& [toggle, tab] :
              {std::pair(tapFriendsBtn, TAP::LIST), {tapFindBtn, TAP::FIND}, {tapApplyBtn, TAP::REQUEST}})
             toggle->OnPress().Subscribe(this, [this, tab] {

@@ -12,7 +12,9 @@
 #include "engine/ui/graphics/label.h"
 #include "framework/popup_args/world_raid.h"
 #include "framework/popups/message_popups.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/profile.h"
+#include "net/game_server/social.h"
+#include "net/game_server/world_raid.h"
 #include "widgets/cells/resource_icon_helper.h"
 #include "widgets/social/chat_lines.h"
 #include "widgets/social/player_lists.h"
@@ -23,11 +25,6 @@ COMPONENT(WorldRaidFriendScrollView)
 namespace {
 
 constexpr std::int32_t DeletedText = 8943;
-
-BRNetGameServer& Session()
-{
-    return BRNetGameServer::Instance();
-}
 
 } // namespace
 
@@ -61,24 +58,24 @@ void WorldRaidFriendScrollViewItem::Start()
     Interval(1).Subscribe(this, [this] { ShowLastSeen(online, friendInfo->State, friendInfo->tmLastLogIn); });
     detailBtn->OnPress().Subscribe(this, [this, id] {
         if (id != BMUserInfo::State().AccountID)
-            details.Send([id] { Session().proxy.GetUserInfoReq(id); });
+            details.Send([id] { GameServer::GetUserInfoReq(id); });
     });
     inviteBtn->OnPress().Subscribe(this, [this] { Invite(); });
 
     const auto isThis = [id](std::int32_t deleted) { return deleted == id; };
-    Session().OnDelFriendAck().Merge(Session().OnDelFriendNot()).Where(isThis).Subscribe(this, [this] { Object()->Show(false); });
-    Session().OnDelFriendAck().Where(isThis).Subscribe(this, [] { BMPopupBox::ShowToast(BMString::GetString(DeletedText)); });
+    GameServer::OnDelFriendAck().Merge(GameServer::OnDelFriendNot()).Where(isThis).Subscribe(this, [this] {
+        Object()->Show(false);
+    });
+    GameServer::OnDelFriendAck().Where(isThis).Subscribe(this, [] { BMPopupBox::ShowToast(BMString::GetString(DeletedText)); });
 }
 
 void WorldRaidFriendScrollViewItem::Invite()
 {
     const WorldRaidInfo& raid = *BMUserInfo::State().worldRaidInfo;
-    const auto request = friendInfo->type == WorldRaidFriendInfo::FriendType::Friend
-                             ? &GameServerC2S::Proxy::InviteFriendWorldRaidReq
-                             : &GameServerC2S::Proxy::InviteGuildMemberWorldRaidReq;
+    const auto request = friendInfo->type == WorldRaidFriendInfo::FriendType::Friend ? &GameServer::InviteFriendWorldRaidReq
+                                                                                     : &GameServer::InviteGuildMemberWorldRaidReq;
     const auto offer = [this] { inviteBtn->SetUsable(true); };
     inviteBtn->SetUsable(false);
     waiting = Timer(PBWorldRaidInviteMessage::Seconds).Subscribe(this, offer);
-    inviting.Send(
-        this, [&] { (Session().proxy.*request)(friendInfo->AccountID, raid.RoomIndex(), raid.GroupID()); }, nullptr, offer);
+    inviting.Send(this, [&] { request(friendInfo->AccountID, raid.RoomIndex(), raid.GroupID()); }, nullptr, offer);
 }

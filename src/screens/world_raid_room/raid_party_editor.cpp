@@ -8,13 +8,13 @@
 #include "data/rules/modes/world_raid.h"
 #include "framework/popups/error_popups.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_match_server.h"
+#include "net/match_server/raid_rooms.h"
 #include "screens/world_raid_room/raid_room_link.h"
 #include "screens/world_raid_room/world_raid_team_select_unit_profile.h"
 #include "widgets/team/team_select_swap_dragable.h"
 #include "widgets/team/team_select_swap_dropable.h"
 
-using RaidRoom::Info, RaidRoom::Match;
+using RaidRoom::Info;
 
 namespace {
 
@@ -42,7 +42,7 @@ void RaidPartyEditor::TakeUpParty()
 void RaidPartyEditor::FollowParties()
 {
     cards = Object()->GetAllBelow<WorldRaidTeamSelectUnitProfile>();
-    Match().OnWorldRaidChangeUnitNot().Subscribe(this, [this] { UpdateParties(); });
+    MatchServer::OnWorldRaidChangeUnitNot().Subscribe(this, [this] { UpdateParties(); });
 }
 
 bool RaidPartyEditor::MayEdit() const
@@ -129,9 +129,9 @@ void RaidPartyEditor::SendChange(const PartySlots& slots)
             for (const auto& slot : slots)
                 if (const auto hero = BMUserInfo::GetUnitInfo(slot->UnitUID))
                     heroes.push_back(hero);
-            Match().proxy.WorldRaidChangeUnitReq(BMUserInfo::State().AccountID, Info().RoomIndex(), heroes, slots);
+            MatchServer::WorldRaidChangeUnitReq(BMUserInfo::State().AccountID, Info().RoomIndex(), heroes, slots);
         },
-        Match().OnWorldRaidChangeUnitAck(), answered);
+        MatchServer::OnWorldRaidChangeUnitAck(), answered);
 }
 
 void RaidPartyEditor::ChangeUserInfoAck(const BRRoomUserInfo& own)

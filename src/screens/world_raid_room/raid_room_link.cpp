@@ -4,6 +4,7 @@
 #include "base/records/br_pair_int2.h"
 #include "data/player/modes/world_raid_info.h"
 #include "data/player/player_state.h"
+#include "net/match_server/arena_rooms.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/br_net_match_server.h"
 
@@ -38,13 +39,13 @@ const WorldRaidInfo& Info()
 
 void FollowPresence(Owner* owner, const std::function<void()>& redraw)
 {
-    Match().OnOfflineUserInfoNot().Subscribe(owner, [redraw](const Ref<BRPairInt2>& notice) {
+    MatchServer::OnOfflineUserInfoNot().Subscribe(owner, [redraw](const Ref<BRPairInt2>& notice) {
         MarkOffline(notice->first, true);
         if (notice->second != NoHostNamed)
             BMUserInfo::State().worldRaidInfo->SetRoomHostUserAccount(notice->second);
         redraw();
     });
-    Match().OnOnlineUserInfoNot().Subscribe(owner, [redraw](std::int32_t accountID) {
+    MatchServer::OnOnlineUserInfoNot().Subscribe(owner, [redraw](std::int32_t accountID) {
         MarkOffline(accountID, false);
         redraw();
     });

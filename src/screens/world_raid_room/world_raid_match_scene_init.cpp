@@ -18,7 +18,8 @@
 #include "framework/scene_args/stage.h"
 #include "framework/scenes/base_scene.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/login.h"
+#include "net/match_server/raid_rooms.h"
 #include "net/session/br_net_match_server.h"
 #include "net/session/request_guard.h"
 #include "screens/world_raid_room/raid_room_link.h"
@@ -105,19 +106,21 @@ private:
     void FollowRoom()
     {
         const auto refresh = [this] { UpdateRoomInfo(); };
-        Match().OnJoinWorldRaidRoomNot().Subscribe(this, refresh);
-        Match().OnLeaveWorldRaidRoomNot().Subscribe(this, refresh);
-        Match().OnWorldRaidWaitRoomReadyAck().Merge(Match().OnWorldRaidWaitRoomReadyNot()).Subscribe(this, refresh);
-        Match().OnWorldRaidSlotIndexChangeAck().Merge(Match().OnWorldRaidSlotIndexChangeNot()).Subscribe(this, refresh);
-        Match().OnWorldRaidUserKickAck().Subscribe(this, refresh);
-        Match().OnWorldRaidUserKickNot().Subscribe(this, [this] { Info().GetRoomUserInfo() ? UpdateRoomInfo() : TellRemoved(); });
+        MatchServer::OnJoinWorldRaidRoomNot().Subscribe(this, refresh);
+        MatchServer::OnLeaveWorldRaidRoomNot().Subscribe(this, refresh);
+        MatchServer::OnWorldRaidWaitRoomReadyAck().Merge(MatchServer::OnWorldRaidWaitRoomReadyNot()).Subscribe(this, refresh);
+        MatchServer::OnWorldRaidSlotIndexChangeAck().Merge(MatchServer::OnWorldRaidSlotIndexChangeNot()).Subscribe(this, refresh);
+        MatchServer::OnWorldRaidUserKickAck().Subscribe(this, refresh);
+        MatchServer::OnWorldRaidUserKickNot().Subscribe(this,
+                                                        [this] { Info().GetRoomUserInfo() ? UpdateRoomInfo() : TellRemoved(); });
         RaidRoom::FollowPresence(this, refresh);
 
-        Match().OnWorldRaidWaitRoomStartAck().Merge(Match().OnWorldRaidWaitRoomStartNot()).First().Subscribe(this, [this] {
-            GoOn([] { OpenTeamScreen(SceneType::EWorldRaidPartyTeamSetting, Info().room->DungeonID); });
-        });
-        const auto loggedIn =
-            RaidRoom::Game().OnLogin().Where([](std::int32_t) { return !Match().IsRealConnectServer(); }).AsSignal();
+        MatchServer::OnWorldRaidWaitRoomStartAck()
+            .Merge(MatchServer::OnWorldRaidWaitRoomStartNot())
+            .First()
+            .Subscribe(this,
+                       [this] { GoOn([] { OpenTeamScreen(SceneType::EWorldRaidPartyTeamSetting, Info().room->DungeonID); }); });
+        const auto loggedIn = GameServer::OnLogin().Where([](std::int32_t) { return !Match().IsRealConnectServer(); }).AsSignal();
         loggedIn.Merge(OnWorldRaidLinkLost()).First().Subscribe(this, [this] { GoOn(BMScene::PreScene); });
     }
 
@@ -187,8 +190,8 @@ private:
             return Log::Info("[TEST LOG] world raid kicked");
         request.Send([&] {
             const auto party = BMUserInfo::MakeWorldRaidPartyInfo(Info().GetUnitTeam());
-            Match().proxy.WorldRaidWaitRoomReadyReq(BMUserInfo::State().AccountID, Info().RoomIndex(), isReady, party.partyInfo,
-                                                    party.unitInfo);
+            MatchServer::WorldRaidWaitRoomReadyReq(BMUserInfo::State().AccountID, Info().RoomIndex(), isReady, party.partyInfo,
+                                                   party.unitInfo);
         });
     }
 
@@ -198,9 +201,9 @@ private:
             return Log::Info("[TEST LOG] world raid kicked");
         request.Send([&] {
             const auto party = BMUserInfo::MakeWorldRaidPartyInfo(Info().GetUnitTeam());
-            Match().proxy.WorldRaidWaitRoomStartReq(BMUserInfo::State().AccountID, Info().RoomIndex(), party.partyInfo,
-                                                    party.unitInfo,
-                                                    BMContents::GetWorldRaidDungeonID(groupID, BMContents::RaidInParty));
+            MatchServer::WorldRaidWaitRoomStartReq(BMUserInfo::State().AccountID, Info().RoomIndex(), party.partyInfo,
+                                                   party.unitInfo,
+                                                   BMContents::GetWorldRaidDungeonID(groupID, BMContents::RaidInParty));
         });
     }
 
@@ -210,7 +213,7 @@ private:
         if (!Info().IsHost() && Info().IsReadyInWaitRoom())
             return BMPopupBox::ShowClientError(BMError::Error_WorldRaidCantLeaveOnReadyState);
         request.Send(
-            this, [] { Match().proxy.LeaveWorldRaidRoomReq(BMUserInfo::State().AccountID, Info().RoomIndex()); },
+            this, [] { MatchServer::LeaveWorldRaidRoomReq(BMUserInfo::State().AccountID, Info().RoomIndex()); },
             [this, open] { GoOn(open); });
     }
 

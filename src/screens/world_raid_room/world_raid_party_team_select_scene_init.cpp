@@ -20,6 +20,10 @@
 #include "framework/scene_args/stage.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/text/bctm_pro.h"
+#include "net/game_server/login.h"
+#include "net/game_server/world_raid.h"
+#include "net/match_server/arena_rooms.h"
+#include "net/match_server/raid_rooms.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/br_net_match_server.h"
 #include "screens/world_raid_room/raid_party_editor.h"
@@ -79,7 +83,7 @@ protected:
         FollowParties();
         UpdateRoomInfo();
         countingDown = Run(CountDown());
-        Game().proxy.WorldRaidGameStartReq(dungeonData->DungeonID(), Slots(), Info().RoomIndex());
+        GameServer::WorldRaidGameStartReq(dungeonData->DungeonID(), Slots(), Info().RoomIndex());
     }
 
     void UpdateParties() override
@@ -114,18 +118,18 @@ private:
     void FollowRoom()
     {
         const auto refresh = [this] { UpdateRoomInfo(); };
-        Match().OnWorldRaidGameRoomReadyAck().Merge(Match().OnWorldRaidGameRoomReadyNot()).Subscribe(this, refresh);
-        Match().OnWorldRaidRoomInfoNot().Subscribe(this, refresh);
-        Match().OnWorldRaidGameRoomStartNot().First().Subscribe(this, [this] { OpenBattle(); });
+        MatchServer::OnWorldRaidGameRoomReadyAck().Merge(MatchServer::OnWorldRaidGameRoomReadyNot()).Subscribe(this, refresh);
+        MatchServer::OnWorldRaidRoomInfoNot().Subscribe(this, refresh);
+        MatchServer::OnWorldRaidGameRoomStartNot().First().Subscribe(this, [this] { OpenBattle(); });
         // A change of scene has failed, and there is no way back.
         BMScene::OnLoadScene().Subscribe(this, [this] { leaving = Run(Leave([this] { OpenBattle(); })); });
         RaidRoom::FollowPresence(this, refresh);
 
-        Game().OnWorldRaidGameStartAck().Where([](std::int32_t error) { return error != 0; }).Subscribe(this, [this] {
-            Match().proxy.LeaveWorldRaidRoomReq(BMUserInfo::State().AccountID, Info().RoomIndex());
+        GameServer::OnWorldRaidGameStartAck().Where([](std::int32_t error) { return error != 0; }).Subscribe(this, [this] {
+            MatchServer::LeaveWorldRaidRoomReq(BMUserInfo::State().AccountID, Info().RoomIndex());
             leaving = Run(Leave(BMScene::PreScene));
         });
-        Game().OnLogin().Where([](std::int32_t error) { return error == 0; }).Subscribe(this, [this] {
+        GameServer::OnLogin().Where([](std::int32_t error) { return error == 0; }).Subscribe(this, [this] {
             leaving = Run(Rejoin());
         });
         OnWorldRaidLinkLost().Subscribe(this, [] { Game().LogInAnew(); });
@@ -164,8 +168,8 @@ private:
     {
         request.Send([&] {
             const auto party = PartyToBring();
-            Match().proxy.WorldRaidGameRoomReadyReq(BMUserInfo::State().AccountID, Info().RoomIndex(), isReady, party.partyInfo,
-                                                    party.unitInfo);
+            MatchServer::WorldRaidGameRoomReadyReq(BMUserInfo::State().AccountID, Info().RoomIndex(), isReady, party.partyInfo,
+                                                   party.unitInfo);
         });
     }
 
@@ -175,10 +179,10 @@ private:
             this,
             [&] {
                 const auto party = PartyToBring();
-                Match().proxy.WorldRaidGameRoomStartReq(BMUserInfo::State().AccountID, Info().RoomIndex(), party.partyInfo,
-                                                        party.unitInfo);
+                MatchServer::WorldRaidGameRoomStartReq(BMUserInfo::State().AccountID, Info().RoomIndex(), party.partyInfo,
+                                                       party.unitInfo);
             },
-            Match().OnWorldRaidGameRoomStartAck(), [this] { OpenBattle(); });
+            MatchServer::OnWorldRaidGameRoomStartAck(), [this] { OpenBattle(); });
     }
 
     // The countdown ends here, or it would start once more while the battle is still being fetched.
@@ -227,13 +231,13 @@ private:
             co_return co_await Leave(openHub);
         Match().Disconnect();
         Match().Connect();
-        if (co_await Next(Match().OnConnnectServer()) != 0)
+        if (co_await Next(MatchServer::OnConnnectServer()) != 0)
             co_return co_await Leave(openHub);
 
         const BRPlayState& state = *BMUserInfo::State().brPlayState;
-        Match().proxy.CheckWorldRaidPlayStateReq(BMUserInfo::State().AccountID, state.RoomIndex);
+        MatchServer::CheckWorldRaidPlayStateReq(BMUserInfo::State().AccountID, state.RoomIndex);
         const auto lost = Match().OnRequestFailed().Select([](const FailedRequest& failed) { return failed.error.value_or(-1); });
-        if (co_await Next(Match().OnCheckWorldRaidPlayStateAck().Merge(lost)) != 0)
+        if (co_await Next(MatchServer::OnCheckWorldRaidPlayStateAck().Merge(lost)) != 0)
             co_return co_await Leave(openHub);
 
         if (BMUserInfo::State().brPlayState->iPlayState == ToInt(MultyPlayState::ProcessPlaying))

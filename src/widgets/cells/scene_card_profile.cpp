@@ -15,7 +15,7 @@
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/graphics/texture_image.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/scene_cards.h"
 #include "widgets/cells/cell_parts.h"
 #include "widgets/heroes/unit_profile.h"
 #include "widgets/small/grade_text.h"
@@ -33,7 +33,7 @@ constexpr std::string_view AnyHeroIcon = "icon_081";
 
 void SceneCardProfile::Start()
 {
-    BRNetGameServer::Instance().OnSceneCardChangeLockAck().Subscribe(this, [this](std::int64_t uid) {
+    GameServer::OnSceneCardChangeLockAck().Subscribe(this, [this](std::int64_t uid) {
         if (info && info->UID == uid)
             Init(BMUserInfo::GetSceneCardInfo(uid), equipedUnitProfile && equipedUnitProfile->Object()->IsOn());
     });

@@ -1,4 +1,5 @@
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/login.h"
+#include "net/game_server/shops.h"
 #include "widgets/cells/resource_reward.h"
 
 // Beside a ResourceReward that shows what a battle costs: draws it again after each purchase and login. Template:
@@ -10,8 +11,9 @@ public:
 protected:
     void Start() override
     {
-        auto& session = BRNetGameServer::Instance();
-        session.OnBuyShopGoodsAck().Merge(session.OnLogin()).Subscribe(this, [this] { Object()->Get<ResourceReward>()->Init(); });
+        GameServer::OnBuyShopGoodsAck().Merge(GameServer::OnLogin()).Subscribe(this, [this] {
+            Object()->Get<ResourceReward>()->Init();
+        });
     }
 };
 COMPONENT(TicketCell)

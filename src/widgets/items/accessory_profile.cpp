@@ -4,14 +4,14 @@
 #include "data/player/possessions/accessories.h"
 #include "data/rules/items/items.h"
 #include "engine/ui/controls/button.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/accessories.h"
 #include "widgets/cells/cell_parts.h"
 
 COMPONENT(AccessoryProfile)
 
 void AccessoryProfile::Start()
 {
-    BRNetGameServer::Instance().OnAccessoryChangeLockAck().Subscribe(this, [this](std::int64_t uid) {
+    GameServer::OnAccessoryChangeLockAck().Subscribe(this, [this](std::int64_t uid) {
         if (IsEqualAccessory(uid))
             Init(BMUserInfo::GetAccessoryInfo(uid), ShowsWearer());
     });

@@ -8,14 +8,14 @@
 #include "engine/ui/canvas_group.h"
 #include "framework/element_holders.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/blacksmith.h"
 #include "widgets/cells/cell_parts.h"
 
 COMPONENT(ArtifactProfile)
 
 void ArtifactProfile::Start()
 {
-    BRNetGameServer::Instance().OnArtifactChangeLockAck().Subscribe(this, [this](std::int64_t uid) {
+    GameServer::OnArtifactChangeLockAck().Subscribe(this, [this](std::int64_t uid) {
         if (info && info->UID == uid)
             Init(BMUserInfo::GetArtifactInfo(uid), ShowsWearer());
     });

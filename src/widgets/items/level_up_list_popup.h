@@ -7,7 +7,7 @@
 #include "engine/ui/tweens.h"
 #include "framework/lists/empty_scroll_view_ui.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/login.h"
 #include "widgets/items/slot_choice_popup.h"
 
 // A list of artifacts or of scene cards with two jobs: it offers what fits a hero's slot, and later, or from the start, what
@@ -45,7 +45,7 @@ protected:
             this, [this](const decltype(scrollView->GetItem(target))& card) { Touched(card->GetInfo()); });
         materialScrollView->OnItemSelect().Subscribe(
             this, [this](const decltype(scrollView->GetItem(target))& card) { Unchoose(card->GetInfo()); });
-        BRNetGameServer::Instance().OnLogin().Subscribe(this, [this] { Refresh(); });
+        GameServer::OnLogin().Subscribe(this, [this] { Refresh(); });
         target ? EnterLevelUp(target) : Refresh();
     }
 

@@ -5,13 +5,12 @@
 #include "framework/actions/equipping.h"
 #include "framework/lists/item_list.h"
 #include "framework/sound/bm_sound.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/heroes.h"
 
 void SlotChoicePopup::Follow(const ItemListBase& list, void (EmptyScrollViewUI::*emptyEffect)())
 {
     CloseOnPress(closeBtn);
-    BRNetGameServer::Instance().OnUnitDetailUpdateObservable().Subscribe(
-        this, [this](const Ref<BRUnitInfo>& hero) { HeroChanged(hero); });
+    GameServer::OnUnitDetailUpdateObservable().Subscribe(this, [this](const Ref<BRUnitInfo>& hero) { HeroChanged(hero); });
     if (!noItems)
         return;
     list.OnItemListReplace().Subscribe(this, [this, emptyEffect](std::int32_t count) {

@@ -8,7 +8,7 @@
 #include "data/rules/missions/mission_info.h"
 #include "data/rules/missions/missions.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/session.h"
 #include "widgets/cells/resource_reward.h"
 
 COMPONENT(MissionRewardIconUI)
@@ -16,7 +16,7 @@ COMPONENT(MissionRewardIconUI)
 void MissionRewardIconUI::Start()
 {
     // A new day may have come, or a login after a claim whose reply was lost.
-    BRNetGameServer::Instance().OnCheckServerinfo().Subscribe(this, [this] {
+    GameServer::OnCheckServerinfo().Subscribe(this, [this] {
         if (missionID != -1)
             ShowState();
     });

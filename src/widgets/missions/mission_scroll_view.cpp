@@ -8,7 +8,8 @@
 #include "data/rules/missions/missions.h"
 #include "framework/actions/mission_claims.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/missions.h"
+#include "net/game_server/session.h"
 #include "widgets/missions/mission_move_scene_button.h"
 #include "widgets/missions/mission_state.h"
 
@@ -32,15 +33,14 @@ void MissionScrollViewItem::Start()
     });
 
     // Two kinds of mission advance by the claims of others.
-    auto& session = BRNetGameServer::Instance();
-    session.OnGetMissionRewardAck().Subscribe(this, [this](std::int32_t claimedID) {
+    GameServer::OnGetMissionRewardAck().Subscribe(this, [this](std::int32_t claimedID) {
         const auto record = missionInfo ? BMUserInfo::GetMission(missionInfo->ID) : nullptr;
         const auto type = record ? BMMission::GetMissionInfo(record->ID)->ClearType : None;
         if (record && (claimedID == record->ID || type == DailyMissionAllClear || type == AddResourceType1))
             Init(record);
     });
     // A new day may have come, or a login after a claim whose reply was lost.
-    session.OnCheckServerinfo().Subscribe(this, [this] {
+    GameServer::OnCheckServerinfo().Subscribe(this, [this] {
         if (const auto record = missionInfo ? BMUserInfo::GetMission(missionInfo->ID) : nullptr)
             Init(record);
     });

@@ -20,6 +20,7 @@
 #include "framework/popups/purchase_popups.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
+#include "net/game_server/npc_requests.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/requests/npc_request_tab_button.h"
 #include "widgets/requests/request_board.h"
@@ -38,11 +39,6 @@ constexpr std::int32_t SwapQuestionText = 8946;
 constexpr std::int32_t SkipQuestionText = 8947;
 constexpr std::int32_t NoRequestText = 34836;
 constexpr float SlotScale = 0.85f;
-
-BRNetGameServer& Session()
-{
-    return BRNetGameServer::Instance();
-}
 
 NPCRequestUI::STATE StateOf(const BRRequestInfo& request)
 {
@@ -79,7 +75,8 @@ void NPCRequestUI::Start()
     Interval(1).Subscribe(this, [this] { FollowClock(); });
 
     // What a fetch did not bring is not asked for again.
-    KeepDrawn(this, [this] { UpdateUI(); }, Session().OnGetRequest(), Session().OnRenewRequest(), Session().OnRequestStart());
+    KeepDrawn(
+        this, [this] { UpdateUI(); }, GameServer::OnGetRequest(), GameServer::OnRenewRequest(), GameServer::OnRequestStart());
 }
 
 void NPCRequestUI::Shown()
@@ -232,7 +229,7 @@ void NPCRequestUI::AskToSwap()
             BMPopupBox::ShowClientError(BMError::NotEnoughNPCRequestRenew);
         return;
     }
-    AskToPay(SwapQuestionText, fee, [this] { sending.Send([&] { Session().proxy.RenewRequestReq(ToInt(SceneType)); }); });
+    AskToPay(SwapQuestionText, fee, [this] { sending.Send([&] { GameServer::RenewRequestReq(ToInt(SceneType)); }); });
 }
 
 void NPCRequestUI::SendHeroes()
@@ -244,14 +241,14 @@ void NPCRequestUI::SendHeroes()
     if (heroes.size() != selectUnit.size())
         BMPopupBox::ShowClientError(BMError::ErrorRequestEnoughtUnitCount);
     else
-        sending.Send([&] { Session().proxy.RequestStartReq(requestInfo->RequestID, heroes); });
+        sending.Send([&] { GameServer::RequestStartReq(requestInfo->RequestID, heroes); });
 }
 
 void NPCRequestUI::AskToSkip()
 {
     AskToPay(SkipQuestionText, skipRequestCost->brResourceInfo, [this] {
         sending.Send(
-            this, [&] { Session().proxy.RequestInstantCompleteReq(ToInt(SceneType)); }, Session().OnRequestInstantComplete(),
+            this, [&] { GameServer::RequestInstantCompleteReq(ToInt(SceneType)); }, GameServer::OnRequestInstantComplete(),
             [this] { FetchNext(); });
     });
 }
@@ -259,7 +256,7 @@ void NPCRequestUI::AskToSkip()
 void NPCRequestUI::Collect()
 {
     sending.Send(
-        this, [&] { Session().proxy.GetRequestRewardReq(ToInt(SceneType)); }, Session().OnGetRequestReward(),
+        this, [&] { GameServer::GetRequestRewardReq(ToInt(SceneType)); }, GameServer::OnGetRequestReward(),
         [this] { FetchNext(); });
 }
 
@@ -269,5 +266,5 @@ void NPCRequestUI::FetchNext()
     if (missing.empty())
         UpdateUI();
     else
-        sending.Send(this, [&] { Session().proxy.GetRequestReq(missing); }, nullptr, /*failed*/ [this] { UpdateUI(); });
+        sending.Send(this, [&] { GameServer::GetRequestReq(missing); }, nullptr, /*failed*/ [this] { UpdateUI(); });
 }

@@ -8,6 +8,7 @@
 #include "engine/ui/controls/button.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
+#include "net/game_server/npc_requests.h"
 #include "widgets/requests/npc_request_ui.h"
 #include "widgets/requests/request_board.h"
 
@@ -22,7 +23,6 @@ constexpr std::array CharacterNames{1100, 1372, 5272};
 
 void RequestSimpleUI::Start()
 {
-    auto& session = BRNetGameServer::Instance();
     visible.Subscribe(this, [this](bool isVisible) {
         if (isVisible)
             UpdateUI();
@@ -32,16 +32,16 @@ void RequestSimpleUI::Start()
         UpdateUI();
     });
 
-    AcceptBtn->OnPress().Where([this] { return !isTutorialUI; }).Subscribe(this, [this, &session] {
+    AcceptBtn->OnPress().Where([this] { return !isTutorialUI; }).Subscribe(this, [this] {
         const auto missing = RequestBoard::MissingRequests();
         if (missing.empty())
             subjectDetailRequestInfo.Publish(0);
         else
-            fetch.Send(this, [&] { session.proxy.GetRequestReq(missing); }, [this] { subjectDetailRequestInfo.Publish(0); });
+            fetch.Send(this, [&] { GameServer::GetRequestReq(missing); }, [this] { subjectDetailRequestInfo.Publish(0); });
     });
     KeepDrawn(
-        this, [this] { UpdateUI(); }, session.OnGetRequest(), session.OnRequestStart(), session.OnRequestInstantComplete(),
-        session.OnGetRequestReward());
+        this, [this] { UpdateUI(); }, GameServer::OnGetRequest(), GameServer::OnRequestStart(),
+        GameServer::OnRequestInstantComplete(), GameServer::OnGetRequestReward());
 }
 
 void RequestSimpleUI::UpdateUI()

@@ -2,7 +2,9 @@
 #include "content/rows/resource_rows.h"
 #include "data/player/possessions/resources.h"
 #include "data/rules/resources.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/idle_rewards.h"
+#include "net/game_server/login.h"
+#include "net/game_server/session.h"
 #include "net/session/request_guard.h"
 #include "widgets/resources/user_resource_state_bar.h"
 #include "widgets/timers/reset_timer_ui.h"
@@ -16,16 +18,17 @@ public:
 protected:
     void Start() override
     {
-        auto& session = BRNetGameServer::Instance();
-        session.OnCheckRefreshResourceAck().AsSignal().Merge(session.OnLogin().AsSignal()).StartWith().Subscribe(this, [this] {
-            CountDown();
-        });
-        session.OnDungeonAutoPlayRewardMainAsObservable()
+        GameServer::OnCheckRefreshResourceAck()
+            .AsSignal()
+            .Merge(GameServer::OnLogin().AsSignal())
+            .StartWith()
+            .Subscribe(this, [this] { CountDown(); });
+        GameServer::OnDungeonAutoPlayRewardMainAsObservable()
             .AsSignal()
             .Merge(resetTicketTime->OnResetTimerUI().AsSignal())
             .Where([this] { return !BMUserInfo::CheckMaxResource(Key()); })
             .StartWith()
-            .Subscribe(this, [this, &session] { refill.Send([&] { session.proxy.CheckRefreshResourceReq(); }); });
+            .Subscribe(this, [this] { refill.Send([&] { GameServer::CheckRefreshResourceReq(); }); });
     }
 
 private:

@@ -6,7 +6,7 @@
 #include "framework/popup_args/rewards.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/recall.h"
 #include "net/session/request_guard.h"
 #include "widgets/cells/resource_reward_scroll_view.h"
 #include "widgets/heroes/unit_profile_scroll_view.h"
@@ -62,12 +62,11 @@ protected:
         CloseOnPress(close1Btn);
         CloseOnPress(close1Btn2);
 
-        auto& server = BRNetGameServer::Instance();
-        server.OnUnitRecallRecvRewardListAck().Subscribe(this, [this](const std::vector<Ref<BRResourceInfo>>& rewards) {
+        GameServer::OnUnitRecallRecvRewardListAck().Subscribe(this, [this](const std::vector<Ref<BRResourceInfo>>& rewards) {
             if (selected)
                 ShowRewards(rewards);
         });
-        server.OnUnitRecallAck().Subscribe(this, [this] { CloseSelf(); });
+        GameServer::OnUnitRecallAck().Subscribe(this, [this] { CloseSelf(); });
     }
 
 private:
@@ -82,7 +81,7 @@ private:
         ShowRewards({});
         selectNotice->Object()->Show(false);
         if (hero)
-            BRNetGameServer::Instance().proxy.UnitRecallRecvRewardListReq(hero->ID);
+            GameServer::UnitRecallRecvRewardListReq(hero->ID);
     }
 
     // Replies come in the order of their requests, so the last one is that of the selected hero.
@@ -109,9 +108,8 @@ private:
 
     void Recall()
     {
-        auto& server = BRNetGameServer::Instance();
         if (selected)
-            recall.Send([&] { server.proxy.UnitRecallReq(selected->UID, arg->unitID); });
+            recall.Send([&] { GameServer::UnitRecallReq(selected->UID, arg->unitID); });
     }
 
     Ref<PBSelectBoxRecall> arg;

@@ -10,7 +10,7 @@
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/graphics/label.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/missions.h"
 #include "widgets/missions/mission_reward_icon_ui.h"
 
 COMPONENT(ShopFormBannerUI)
@@ -67,11 +67,9 @@ void ShopFormBannerUI::OfferMission()
         return;
     missionIcon->InitMission(missionID);
 
-    auto& session = BRNetGameServer::Instance();
-    missionIcon->OnClickMissionClear().Subscribe(this, [this, &session, missionID] {
-        claim.Send([&] { session.proxy.GetMissionRewardReq({missionID}, /*bShowEnable*/ true); });
-    });
-    session.OnGetMissionRewardAck().Subscribe(this, [this, missionID](std::int32_t claimed) {
+    missionIcon->OnClickMissionClear().Subscribe(
+        this, [this, missionID] { claim.Send([&] { GameServer::GetMissionRewardReq({missionID}, /*bShowEnable*/ true); }); });
+    GameServer::OnGetMissionRewardAck().Subscribe(this, [this, missionID](std::int32_t claimed) {
         if (claimed == missionID)
             missionIcon->InitMission(missionID);
     });

@@ -10,7 +10,8 @@
 #include "framework/popup_args/dialogs.h"
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/login.h"
+#include "net/game_server/shops.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/shop/goods_labels.h"
 
@@ -65,13 +66,12 @@ void ShopFormScrollViewItem::Start()
 {
     const auto hasGoods = [this] { return bool(shopInfo); };
     purchaseBtn->OnPress().Where(hasGoods).Subscribe(this, [this] { Purchase(); });
-    auto& session = BRNetGameServer::Instance();
-    session.OnBuyShopGoodsAck().Where(hasGoods).Subscribe(this, [this](std::int32_t goodsUID) {
+    GameServer::OnBuyShopGoodsAck().Where(hasGoods).Subscribe(this, [this](std::int32_t goodsUID) {
         if (goodsUID == shopInfo->info->GoodsUID)
             Init(shopInfo);
     });
     // A purchase whose reply was lost has counted.
-    session.OnLogin().Where(hasGoods).Subscribe(this, [this] { Init(shopInfo); });
+    GameServer::OnLogin().Where(hasGoods).Subscribe(this, [this] { Init(shopInfo); });
     if (!rateBtn)
         return;
     rateBtn->OnPress().Where(hasGoods).Subscribe(this, [this] {

@@ -4,7 +4,9 @@
 #include "engine/ui/controls/toggle.h"
 #include "engine/ui/graphics/image.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/login.h"
+#include "net/game_server/missions.h"
+#include "net/game_server/shops.h"
 
 COMPONENT(ShopTabButton)
 
@@ -30,11 +32,10 @@ void ShopTabButton::SetIsOn(bool on)
 
 void ShopTabButton::Start()
 {
-    auto& session = BRNetGameServer::Instance();
-    session.OnGetMissionRewardAck()
+    GameServer::OnGetMissionRewardAck()
         .AsSignal()
-        .Merge(session.OnBuyShopGoodsAck().AsSignal())
-        .Merge(session.OnLogin().AsSignal())
+        .Merge(GameServer::OnBuyShopGoodsAck().AsSignal())
+        .Merge(GameServer::OnLogin().AsSignal())
         .Subscribe(this, [this] { ShowAlarm(); });
 }
 

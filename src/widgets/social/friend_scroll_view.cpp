@@ -14,7 +14,8 @@
 #include "framework/scene_args/stage.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/profile.h"
+#include "net/game_server/social.h"
 #include "widgets/cells/resource_icon_helper.h"
 #include "widgets/social/chat_lines.h"
 #include "widgets/social/player_lists.h"
@@ -28,11 +29,6 @@ using Relation = BRFriendInfo::TYPE;
 
 constexpr std::int32_t DeleteQuestionText = 8942;
 constexpr std::int32_t DeletedText = 8943;
-
-BRNetGameServer& Session()
-{
-    return BRNetGameServer::Instance();
-}
 
 void ShowSpent(Link<Button> button, bool isSpent)
 {
@@ -63,7 +59,7 @@ void FriendScrollViewItem::Start()
     Interval(1).Subscribe(this, [this] { ShowLastSeen(); });
     detailBtn->OnPress().Subscribe(this, [this, id = friendInfo->AccountID] {
         if (id != BMUserInfo::State().AccountID)
-            request.Send([id] { Session().proxy.GetUserInfoReq(id); });
+            request.Send([id] { GameServer::GetUserInfoReq(id); });
     });
     WireFriend();
     WireStranger();
@@ -76,33 +72,35 @@ void FriendScrollViewItem::WireFriend()
         if (HasSentToday())
             BMPopupBox::ShowClientError(BMError::Error_FriendPointSendLackOfTime);
         else
-            request.Send([&] { Session().proxy.UpdateFriendPointReq({id}, {}); });
+            request.Send([&] { GameServer::UpdateFriendPointReq({id}, {}); });
     });
     friendReceiveGfitBtn->OnPress().Subscribe(this, [this, id] {
         if (HasCollected())
             BMPopupBox::ShowClientError(BMError::Error_FriendPointSendLackOfTime);
         else
-            request.Send([&] { Session().proxy.UpdateFriendPointReq({}, {id}); });
+            request.Send([&] { GameServer::UpdateFriendPointReq({}, {id}); });
     });
     friendPvPBtn->OnPress().Subscribe(this, [id] { BMScene::LoadScene(Ref<SAFriendAttack>::Make(id)); });
 
     // The list may be rebuilt while the question stands, so the answer does not hang on this row.
     friendDelBtn->OnPress().Subscribe(this, [this, id] {
         BMPopupBox::ShowQuestion(BMString::GetString(DeleteQuestionText, ChatLines::Name(friendInfo->Nickname)),
-                                 &Owner::Program(), [id] { Session().proxy.DelFriendReq(id); });
+                                 &Owner::Program(), [id] { GameServer::DelFriendReq(id); });
     });
     const auto isThis = [id](std::int32_t deleted) { return deleted == id; };
-    Session().OnDelFriendAck().Merge(Session().OnDelFriendNot()).Where(isThis).Subscribe(this, [this] { Object()->Show(false); });
-    Session().OnDelFriendAck().Where(isThis).Subscribe(this, [] { BMPopupBox::ShowToast(BMString::GetString(DeletedText)); });
+    GameServer::OnDelFriendAck().Merge(GameServer::OnDelFriendNot()).Where(isThis).Subscribe(this, [this] {
+        Object()->Show(false);
+    });
+    GameServer::OnDelFriendAck().Where(isThis).Subscribe(this, [] { BMPopupBox::ShowToast(BMString::GetString(DeletedText)); });
 }
 
 void FriendScrollViewItem::WireStranger()
 {
     findBtn->OnPress().Subscribe(this,
-                                 [this] { request.Send([&] { Session().proxy.ApplicationFriendReq(friendInfo->AccountID); }); });
+                                 [this] { request.Send([&] { GameServer::ApplicationFriendReq(friendInfo->AccountID); }); });
     for (const auto& [button, answer] : {std::pair(acceptYesBtn, Relation::Friend), {accpetNoBtn, Relation::RemoveFriend}})
         button->OnPress().Subscribe(this, [this, answer] {
-            request.Send([&] { Session().proxy.ChangeFriendInfoReq(friendInfo->AccountID, ToInt(answer)); });
+            request.Send([&] { GameServer::ChangeFriendInfoReq(friendInfo->AccountID, ToInt(answer)); });
         });
 }
 

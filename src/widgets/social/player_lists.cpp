@@ -7,7 +7,7 @@
 #include "engine/ui/controls/dropdown.h"
 #include "framework/extensions/times.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/social.h"
 
 namespace {
 
@@ -15,11 +15,6 @@ constexpr std::int32_t OrderTexts[] = {1334, 1333, 1335};
 constexpr std::int32_t OnlineText = 1344;
 constexpr std::int32_t LongAgoText = 8125;
 constexpr std::int32_t LongAgoDays = 3;
-
-BRNetGameServer& Session()
-{
-    return BRNetGameServer::Instance();
-}
 
 } // namespace
 
@@ -53,7 +48,7 @@ void FriendSearch::Begin()
 
 void FriendSearch::Find(const std::string& name)
 {
-    request.Send([&] { Session().proxy.FindFriendReq(name, /*IsAccountID*/ false); });
+    request.Send([&] { GameServer::FindFriendReq(name, /*IsAccountID*/ false); });
 }
 
 std::vector<Ref<BRFriendInfo>> FriendSearch::Strangers()
@@ -70,6 +65,5 @@ std::vector<Ref<BRFriendInfo>> FriendSearch::Strangers()
 
 void FriendSearch::AskForSuggestions()
 {
-    suggestions.Send(
-        &lifetime, [] { Session().proxy.RecomFriendListReq(); }, nullptr, [this] { hasAskedForSuggestions = false; });
+    suggestions.Send(&lifetime, [] { GameServer::RecomFriendListReq(); }, nullptr, [this] { hasAskedForSuggestions = false; });
 }

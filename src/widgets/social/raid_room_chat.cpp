@@ -3,12 +3,12 @@
 #include "data/player/modes/world_raid_info.h"
 #include "data/player/player_state.h"
 #include "data/player/social/chat.h"
-#include "net/session/br_net_match_server.h"
+#include "net/match_server/raid_rooms.h"
 #include "widgets/social/chat_lines.h"
 
 void SayInRaidRoom(ECHAT_TYPE type, std::string message)
 {
     const auto line = ChatLines::Compose(type, std::move(message));
     BMUserInfo::AddWorldRaidChat(line);
-    BRNetMatchServer::Instance().proxy.WorldRaidChatReq(BMUserInfo::State().worldRaidInfo->RoomIndex(), line);
+    MatchServer::WorldRaidChatReq(BMUserInfo::State().worldRaidInfo->RoomIndex(), line);
 }

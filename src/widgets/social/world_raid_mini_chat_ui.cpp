@@ -13,7 +13,7 @@
 #include "engine/ui/graphics/label.h"
 #include "engine/ui/screen.h"
 #include "engine/ui/tweens.h"
-#include "net/session/br_net_match_server.h"
+#include "net/match_server/raid_rooms.h"
 #include "widgets/cells/resource_icon_helper.h"
 #include "widgets/social/chat_lines.h"
 
@@ -31,8 +31,7 @@ void WorldRaidMiniChatUI::Start()
         button->OnPress().Subscribe(this, [this] { chatUI->SetType(WorldRaidChatUI::Type::WindowChatUI); });
         DragBy(button->Object());
     }
-    BRNetMatchServer::Instance()
-        .OnWorldRaidChatNot()
+    MatchServer::OnWorldRaidChatNot()
         .Where([this](const Ref<BRChatInfo>& line) { return IsShown() && !BMAuth::IsBlockedChatUser(line->AccountID); })
         .Subscribe(this, [this] { ShowNewest(); });
 }

@@ -11,7 +11,7 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/input_field.h"
 #include "engine/ui/controls/slider.h"
-#include "net/session/br_net_match_server.h"
+#include "net/match_server/raid_rooms.h"
 #include "widgets/social/raid_room_chat.h"
 #include "widgets/social/world_raid_window_chat_ui_scroll_view.h"
 
@@ -34,12 +34,11 @@ void WorldRaidWindowChatUI::Start()
     chatSendBtn->OnPress().Subscribe(this, [this] { Send(); });
     inputField->OnSubmit().Subscribe(this, [this] { chatSendBtn->Press(); });
 
-    auto& session = BRNetMatchServer::Instance();
     const auto isWelcome = [](const Ref<BRChatInfo>& line) { return !BMAuth::IsBlockedChatUser(line->AccountID); };
-    session.OnWorldRaidChatNot()
+    MatchServer::OnWorldRaidChatNot()
         .Where(isWelcome)
         .AsSignal()
-        .Merge(session.OnWorldRaidChatAck().AsSignal())
+        .Merge(MatchServer::OnWorldRaidChatAck().AsSignal())
         .Where([this] { return IsShown(); })
         .Subscribe(this, [this] { Refresh(); });
 }

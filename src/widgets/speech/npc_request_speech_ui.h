@@ -1,6 +1,6 @@
 #pragma once
 
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/npc_requests.h"
 #include "widgets/speech/npc_state_speech_ui.h"
 
 // A character who hands out requests, and comments on what becomes of them.
@@ -21,10 +21,11 @@ protected:
     void Start() override
     {
         NPCStateSpeechUI<Line>::Start();
-        auto& session = BRNetGameServer::Instance();
         const auto comment = [this](STATE next) { return [this, next] { SetState(next); }; };
-        session.OnGetRequestReward().Merge(session.OnRequestInstantComplete()).Subscribe(this, comment(STATE::REQUEST_COMPLETE));
-        session.OnRenewRequest().Subscribe(this, comment(STATE::REQUEST_CHANGE));
-        session.OnRequestStart().Subscribe(this, comment(STATE::REQUEST_START));
+        GameServer::OnGetRequestReward()
+            .Merge(GameServer::OnRequestInstantComplete())
+            .Subscribe(this, comment(STATE::REQUEST_COMPLETE));
+        GameServer::OnRenewRequest().Subscribe(this, comment(STATE::REQUEST_CHANGE));
+        GameServer::OnRequestStart().Subscribe(this, comment(STATE::REQUEST_START));
     }
 };

@@ -8,7 +8,7 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/sound/bm_sound.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/login.h"
 #include "widgets/cells/cell_parts.h"
 #include "widgets/team/party_editor.h"
 
@@ -87,7 +87,7 @@ void PartyEditor::OpenSkillSwitches()
 void PartyEditor::InitHeroList(ContentsType sortContent)
 {
     miniProfileScrollView->OnItemSelect().Subscribe(this, [this](Link<UnitProfile> card) { OnClickChangeUnit(card->info->UID); });
-    const auto newRecords = BRNetGameServer::Instance().OnLogin().AsSignal();
+    const auto newRecords = GameServer::OnLogin().AsSignal();
     filterObj->OnToggleChange().Debounce(FilterLullSeconds).AsSignal().Merge(newRecords).Subscribe(this, [this] {
         RefreshHeroList();
     });

@@ -4,7 +4,7 @@
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/tweens.h"
 #include "framework/sound/bm_sound.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/login.h"
 #include "widgets/cells/cell_parts.h"
 #include "widgets/team/party_editor.h"
 
@@ -29,7 +29,7 @@ void PositionCard::Follow(const Ref<PartyCell>& cell)
     }
     cell->Subscribe(this, [this](const Ref<BRPartyInfo>& slot) { Show(*slot); });
     // A new login brings a new record of the same hero.
-    BRNetGameServer::Instance().OnLogin().Subscribe(this, [this, cell] {
+    GameServer::OnLogin().Subscribe(this, [this, cell] {
         if (const auto hero = unitInfo ? PartyEditor::HeroOf(*cell->Value()) : nullptr)
             Draw(unitInfo = hero);
     });

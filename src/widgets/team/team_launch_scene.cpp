@@ -21,7 +21,7 @@
 #include "framework/popups/purchase_popups.h"
 #include "framework/scene_args/stage.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/dungeons.h"
 #include "widgets/team/own_party.h"
 
 namespace {
@@ -66,7 +66,7 @@ void TeamLaunchScene::SetStarting(bool on)
 
 Stream<std::int32_t> TeamLaunchScene::StartReply() const
 {
-    return BRNetGameServer::Instance().OnDungeonStart();
+    return GameServer::OnDungeonStart();
 }
 
 bool TeamLaunchScene::HasOrOffer(const BRResourceInfo& cost, bool isCountEditable, BMError otherwise)

@@ -8,7 +8,7 @@
 #include "data/player/possessions/parties.h"
 #include "data/rules/arenas/tag_arena_teams.h"
 #include "data/rules/battles/unit_util.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/login.h"
 #include "widgets/cells/cell_parts.h"
 #include "widgets/heroes/unit_profile.h"
 
@@ -41,7 +41,7 @@ void TeamViewUnitMiniProfile::Start()
         if (!slot || (slot->SlotType == ToInt(partyType) && slot->SlotIndex == ToInt(position)))
             UpdateUnitInfo();
     });
-    BRNetGameServer::Instance().OnLogin().Subscribe(this, [this] { UpdateUnitInfo(); });
+    GameServer::OnLogin().Subscribe(this, [this] { UpdateUnitInfo(); });
     // This also gives the first drawing.
     BMUserInfo::State().tagArenaMatchUserInfo->selectTagArenaMatchUserUID.Subscribe(this, [this] { UpdateUnitInfo(); });
 }

@@ -5,7 +5,8 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
 #include "framework/popup_args/tooltips.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/dungeons.h"
+#include "net/game_server/world_raid.h"
 #include "widgets/small/bm_touch.h"
 #include "widgets/tooltips/tooltip_contents.h"
 
@@ -101,8 +102,7 @@ protected:
         MakeTooltip<PopupboxToolTipResource>(listTooltip)->Init(arg->brResourceList);
         Run(Open());
 
-        auto& server = BRNetGameServer::Instance();
-        server.OnDungeonEnd().Merge(server.OnWorldRaidDungeonEnd()).Subscribe(this, [this] { CloseSelf(); });
+        GameServer::OnDungeonEnd().Merge(GameServer::OnWorldRaidDungeonEnd()).Subscribe(this, [this] { CloseSelf(); });
     }
 
 private:

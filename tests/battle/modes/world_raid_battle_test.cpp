@@ -21,7 +21,7 @@
 #include "data/rules/modes/world_raid_rows.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_match_server.h"
+#include "net/game_server/world_raid.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/examples/examples.h"
 #include "sample/server/match/raid_rooms.h"
@@ -68,7 +68,7 @@ protected:
     void StartAlone()
     {
         Examples::Of(SceneType::EWorldRaidSinglePlay).front().prepare();
-        Session().proxy.WorldRaidGameStartReq(BMUserInfo::State().SelectDungeon, {}, -1);
+        GameServer::WorldRaidGameStartReq(BMUserInfo::State().SelectDungeon, {}, -1);
         servers.AwaitReplies();
         Go(SceneType::EWorldRaidSinglePlay);
         PlayToControl();

@@ -4,6 +4,7 @@
 #include "data/player/selection.h"
 #include "data/rules/battles/battle_parameters.h"
 #include "framework/scenes/bm_scene.h"
+#include "net/game_server/login.h"
 #include "tests/battle/scene/battle_scene_test.h"
 #include "tests/support/game_test.h"
 
@@ -66,7 +67,7 @@ TEST_F(InterruptedBattleTest, ACutLinkAndANewLoginDuringAPauseLeaveTheBattleToGo
     PlayUntil([this] { return bool(scene->battle->currentUnitTurn); });
     Pause();
     int logins = 0;
-    Session().OnLogin().Subscribe(&lifetime, [&] { ++logins; });
+    GameServer::OnLogin().Subscribe(&lifetime, [&] { ++logins; });
     servers.CutLinks();
     Pass(2);
     Refresh();

@@ -10,7 +10,7 @@
 #include "data/rules/heroes/game_speed.h"
 #include "engine/scene/lifecycle.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/login.h"
 #include "net/session/reply_publisher.h"
 #include "tests/battle/scene/battle_scene_test.h"
 #include "tests/support/battle_test.h"
@@ -169,7 +169,7 @@ TEST_F(PlayBaseSceneTest, GivingUpStopsTheSeriesAndIsReportedAgainAfterALoginUnt
 {
     BMUserInfo::State().dungeonRepeatPlayInfo->repeatCount = 5;
     OpenToControl();
-    const auto logIn = [](std::int32_t code) { ReplyPublisher::Publish(BRNetGameServer::Instance().OnLogin, code); };
+    const auto logIn = [](std::int32_t code) { ReplyPublisher::Publish(GameServer::OnLogin, code); };
     logIn(0);
     Tap("pauseBtn");
     Tap("Yes");

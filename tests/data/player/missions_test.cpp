@@ -18,6 +18,7 @@
 #include "data/player/records/br_script_shop_info_ex.h"
 #include "data/rules/missions/mission_info.h"
 #include "engine/core/ref.h"
+#include "net/game_server/missions.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/reply_publisher.h"
 #include "support/sent_calls.h"
@@ -77,18 +78,18 @@ TEST_F(PlayerMissionsTest, SelfClearingMissionsAreAskedForOnce)
 {
     SetMissions({Row(1, MissionType::DailyMission) + R"(,"AutoClear":1)"});
     auto& session = BRNetGameServer::Instance();
-    const auto sent = SentCalls::Of(session.proxy);
+    const auto sent = SentCalls::Of(session);
     Hold(1, Running);
     CheckServerInfo({});
     EXPECT_TRUE(sent->messages.empty());
 
     Hold(1, Claimable);
-    session.proxy.GetMissionRewardReq({2}, /*bShowEnable=*/true);
+    GameServer::GetMissionRewardReq({2}, /*bShowEnable=*/true);
     for (const std::size_t requests : {2, 2, 3}) {
         CheckServerInfo({});
         CheckServerInfo({});
         EXPECT_EQ(sent->messages.size(), requests) << "only the reply to the automatic claim allows another";
-        ReplyPublisher::Answer(session, session.OnGetMissionRewardAck);
+        ReplyPublisher::Answer(session, GameServer::OnGetMissionRewardAck);
     }
 }
 

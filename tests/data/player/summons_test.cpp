@@ -35,7 +35,7 @@ protected:
         SendDimensionGachaInstantSummon(&lifetime, guard, gachaID, ask, count);
     }
 
-    const Ref<SentCalls> sent = SentCalls::Of(BRNetGameServer::Instance().proxy);
+    const Ref<SentCalls> sent = SentCalls::Of(BRNetGameServer::Instance());
     RequestGuard guard;
 
     // Each summon costs 1 ticket or 100 diamonds.

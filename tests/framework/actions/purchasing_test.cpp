@@ -10,6 +10,8 @@
 #include "engine/core/preferences.h"
 #include "engine/platform/services/stand_in.h"
 #include "engine/platform/services/store.h"
+#include "net/game_server/login.h"
+#include "net/game_server/session.h"
 #include "net/protocol/game_server_c2s_stub.h"
 #include "net/protocol/game_server_s2c_proxy.h"
 #include "net/protocol/game_server_s2c_stub.h"
@@ -55,7 +57,7 @@ protected:
         StandIn::For(Service::Store).outcome = ServiceOutcome::Success;
         BMPurchasing::InitObject();
         BMPurchasing::LoadPurchase();
-        sent = SentCalls::Of(BRNetGameServer::Instance().proxy);
+        sent = SentCalls::Of(BRNetGameServer::Instance());
         const auto goods = Ref<BRScriptShopInfo>::Of({.GoodsUID = 5, .productType = 0, .productID = Product});
         BMUserInfo::AddShopInfo(BMUserInfo::MakeShopTable({goods}, {}));
         BMPurchasing::InitIAP();
@@ -140,7 +142,7 @@ TEST_F(Purchasing, ThePlayerWaitsUntilTheServerAnswersOrTheLinkIsLost)
     ReplyPublisher::Publish(BRNetGameServer::Instance().OnRequestFailed, {});
     Frames(2);
     EXPECT_FALSE(IsWaiting());
-    ReplyPublisher::Publish(BRNetGameServer::Instance().OnLogin, 0);
+    ReplyPublisher::Publish(GameServer::OnLogin, 0);
     EXPECT_EQ(BMPurchasing::BuyProductID(Product), BMError::Error_PerchasingProgress) << "while an older one waits";
     sent->DeliverTo(server);
     EXPECT_EQ(unanswered.size(), 2u) << "the new login and the refused purchase have each sent it";

@@ -12,7 +12,7 @@
 #include "framework/popups/error_popups.h"
 #include "framework/popups/purchase_popups.h"
 #include "framework/popups/reward_popups.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/world_raid.h"
 #include "net/session/reply_publisher.h"
 #include "net/session/world_raid_invite_info.h"
 #include "support/popup_test.h"
@@ -147,13 +147,12 @@ TEST_F(Notices, InvitationsAreDroppedWhileAListedPopupIsOpen)
 {
     Build(R"({"BMNotification": {"inviteRejectionPopupboxList": ["PopupboxConfirm"]}})");
     Frames();
-    auto& session = BRNetGameServer::Instance();
-    ReplyPublisher::Publish(session.OnInviteGuildMemberWorldRaidNot, Ref<WorldRaidInviteInfo>::Make());
+    ReplyPublisher::Publish(GameServer::OnInviteGuildMemberWorldRaidNot, Ref<WorldRaidInviteInfo>::Make());
     EXPECT_EQ(Asked(), "PopupboxWorldRaidInviteMessage");
 
     ShowServerError(5);
     Frames();
-    ReplyPublisher::Publish(session.OnInviteFriendWorldRaidNot, Ref<WorldRaidInviteInfo>::Make());
+    ReplyPublisher::Publish(GameServer::OnInviteFriendWorldRaidNot, Ref<WorldRaidInviteInfo>::Make());
     EXPECT_EQ(Asked(), "");
 }
 

@@ -20,8 +20,8 @@
 
 namespace {
 
-using Game = GameServerS2C::Common;
-using Match = MatchServerS2C::Common;
+namespace Game = GameServerS2C::Common;
+namespace Match = MatchServerS2C::Common;
 
 bool IsAmong(std::int32_t id, std::initializer_list<std::int32_t> ids)
 {
@@ -65,7 +65,7 @@ protected:
     }
 
     std::vector<std::int32_t> ids;
-    Ref<SentCalls> sent = SentCalls::Of(session.proxy);
+    Ref<SentCalls> sent = SentCalls::Of(session);
 };
 
 } // namespace

@@ -21,6 +21,13 @@
 #include "framework/popup_args/dungeons.h"
 #include "framework/popup_args/guild.h"
 #include "framework/scenes/bm_scene.h"
+#include "net/game_server/alien_dungeons.h"
+#include "net/game_server/arenas.h"
+#include "net/game_server/dungeons.h"
+#include "net/game_server/guild_members.h"
+#include "net/game_server/heroes.h"
+#include "net/game_server/shops.h"
+#include "net/game_server/summons.h"
 #include "net/protocol/game_server_c2s_common.h"
 #include "net/session/alien_dungeon_result.h"
 #include "net/session/arean_result.h"
@@ -76,12 +83,12 @@ Ref<BRGuildBase> GuildAtWar(std::int64_t uid, BRGuildWarsMatch tally = {})
 
 TEST_F(Handlers, AnAwaitedRequestEndsOnceAndOnlyByItsOwnReplyOrFailure)
 {
-    const auto sent = SentCalls::Of(session.proxy);
+    const auto sent = SentCalls::Of(session);
     RequestGuard guard;
     Owner screen;
     const auto levelUp = [&] {
         guard.Send(
-            &screen, [&] { session.proxy.UnitLevelUpReq(1); }, session.OnUnitLevelUpAck(), trace.Noting("answered"),
+            &screen, [&] { GameServer::UnitLevelUpReq(1); }, GameServer::OnUnitLevelUpAck(), trace.Noting("answered"),
             trace.Noting("failed"));
     };
 
@@ -129,7 +136,7 @@ TEST_F(Handlers, OnlyANewDayAsksForTheRefills)
 
 TEST_F(Handlers, ABattlesRewardsLackWhatTheStarsGaveAndEndWithItsMail)
 {
-    Note(session.OnDungeonEnd, Text);
+    Note(GameServer::OnDungeonEnd, Text);
     game.DungeonEndAck(0, New<BRDungeonAutoPlayInfo>(), Granting({Amount(Gold, 50), Amount(Cash, 10)}, {Amount(LvUpMet, 3)}),
                        {Amount(Cash, 10), Amount(Gold, 20)}, {});
     EXPECT_EQ(trace.Take(), "Gold:30 LvUpMet:3(mail)");
@@ -154,7 +161,7 @@ TEST_F(Handlers, TicketsThatAnAdventureGivesBackAreNoReward)
 
 TEST_F(Handlers, AClearedAlienDungeonKeepsItsKnownRecordWithDeadMonsters)
 {
-    Note(session.OnAlienDungeonAttackAck, [](const auto& dungeon) { return dungeon->vecMonInfo.at(0)->HP; });
+    Note(GameServer::OnAlienDungeonAttackAck, [](const auto& dungeon) { return dungeon->vecMonInfo.at(0)->HP; });
     const auto cleared = Ref<BRAlienDungeonInfo>::Of({.UID = 4, .ClearFlag = 1});
     game.AlienDungeonAttackAck(0, cleared);
     game.AlienDungeonAttackAck(
@@ -162,7 +169,7 @@ TEST_F(Handlers, AClearedAlienDungeonKeepsItsKnownRecordWithDeadMonsters)
     game.AlienDungeonAttackAck(0, cleared);
     EXPECT_EQ(trace.Take(), "9 0");
 
-    Note(session.OnAlienDungeonEndAck, [](const auto& result) { return result->brAlienDungeonInfo->UID; });
+    Note(GameServer::OnAlienDungeonEndAck, [](const auto& result) { return result->brAlienDungeonInfo->UID; });
     cleared->UID = 5;
     game.AlienDungeonEndAck(0, cleared, New<BRAlienDungeonPlayInfo>(), Granting({}));
     EXPECT_EQ(trace.Take(), "5") << "the battle ends though its dungeon is unknown";
@@ -176,8 +183,8 @@ TEST_F(Handlers, TagsInAFriendsNameAreShownAsTyped)
 
 TEST_F(Handlers, ANewTierIsShownBeforeTheArenaOpens)
 {
-    session.OnCheckArenaInfoAck().Subscribe(&lifetime, trace.Noting("open"));
-    Note(session.OnCheckArenaInfoErrorAck);
+    GameServer::OnCheckArenaInfoAck().Subscribe(&lifetime, trace.Noting("open"));
+    Note(GameServer::OnCheckArenaInfoErrorAck);
     const auto standing = New<BRArenaInfo>();
     std::vector<Ref<BRArenaMatchUser>> opponents;
     for (const std::int32_t group : {3, -1, 2})
@@ -220,7 +227,7 @@ TEST_F(Handlers, ARankingOpensWithItsLastPageAndBeginsAnewWithTheFirst)
 TEST_F(Handlers, AShortageOffersWhatIsMissingWhereThatIsForSale)
 {
     const auto opponent = Ref<BRArenaMatchUser>::Of({.brArenaInfo = New<BRArenaInfo>()});
-    Note(session.OnJoinArenaAck);
+    Note(GameServer::OnJoinArenaAck);
     game.JoinArenaAck(-160, opponent, {});
     EXPECT_THAT(Popups(), HasSubstr("no ticket"));
 
@@ -231,7 +238,7 @@ TEST_F(Handlers, AShortageOffersWhatIsMissingWhereThatIsForSale)
     EXPECT_EQ(Popups(), "PopupboxYesNo");
     EXPECT_EQ(trace.Take(), "-160 -160");
 
-    const auto sent = SentCalls::Of(session.proxy);
+    const auto sent = SentCalls::Of(session);
     game.AccessoryGachaAck(-610, Granting({}), {});
     ASSERT_EQ(Popups(), "PopupboxYesNo");
     Shown<PBYesNo>()->subjectYes.Publish(0);
@@ -248,7 +255,7 @@ TEST_F(Handlers, ASummonIsGradedByItsRarestHeroOrAFineCard)
             ++id;
         return Amount(SceneCard, 1, id);
     };
-    Note(session.OnSelectGachaInstantSummonAck);
+    Note(GameServer::OnSelectGachaInstantSummonAck);
     const Rewards draws[] = {{},
                              {card(4), Amount(Unit, 1, -9)},
                              {card(5)},
@@ -262,9 +269,9 @@ TEST_F(Handlers, ASummonIsGradedByItsRarestHeroOrAFineCard)
 
 TEST_F(Handlers, APurchaseAnnouncesItsGoodsThenItsRewardsThenItsCode)
 {
-    Note(session.OnBuyShopGoodsAck);
-    Note(session.OnOnBuyShopGoodsRewardCallback, Text);
-    Note(session.OnOnBuyShopGoodsErrorCallback);
+    Note(GameServer::OnBuyShopGoodsAck);
+    Note(GameServer::OnOnBuyShopGoodsRewardCallback, Text);
+    Note(GameServer::OnOnBuyShopGoodsErrorCallback);
     const auto changes = Granting({Amount(Gold, 5)}, {Amount(Cash, 1)});
     changes->vecChangeShopGoods = {Ref<BRShopGoods>::Of({12})};
     changes->vecAddShopGoods = {Ref<BRShopGoods>::Of({11})};
@@ -283,7 +290,7 @@ TEST_F(Handlers, APurchaseAnnouncesItsGoodsThenItsRewardsThenItsCode)
 TEST_F(Handlers, AGuildSearchThatFindsNothingIsNoFailureAndARefusalKeepsTheInvitations)
 {
     Note(session.OnRequestFailed, [](const FailedRequest& failed) { return *failed.error; });
-    Note(session.OnFindGuildInfoAck);
+    Note(GameServer::OnFindGuildInfoAck);
     player.FindGuild = player.InviteGuild = {GuildAtWar(3)};
     game.FindGuildInfoAck(-272, {});
     game.GetInviteGuildInfoAck(5, {});

@@ -19,9 +19,13 @@
 #include "framework/popup_args/notices.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
+#include "net/game_server/heroes.h"
+#include "net/game_server/login.h"
+#include "net/game_server/session.h"
 #include "net/protocol/center_server_c2s_stub.h"
 #include "net/protocol/center_server_s2c_proxy.h"
 #include "net/protocol/game_server_c2s_common.h"
+#include "net/protocol/game_server_c2s_proxy.h"
 #include "net/protocol/game_server_c2s_stub.h"
 #include "net/protocol/game_server_s2c_common.h"
 #include "net/protocol/game_server_s2c_proxy.h"
@@ -40,8 +44,8 @@ using enum EPopupboxType;
 
 namespace {
 
-using Replies = GameServerS2C::Common;
-using Requests = GameServerC2S::Common;
+namespace Replies = GameServerS2C::Common;
+namespace Requests = GameServerC2S::Common;
 
 constexpr auto Reliable = RmiContext::Reliable;
 constexpr std::int32_t CenterPort = 1, GamePort = 2, Account = 77;
@@ -67,8 +71,8 @@ protected:
         game.stub.CheckServerInfoReq = Ignore;
         game.stub.CheckEventInfoReq = Ignore;
         game.stub.ClientPlayCheckLogReq = Ignore;
-        session.OnLogin().Subscribe(&lifetime, [this](std::int32_t error) { trace(fmt::format("login:{}", error)); });
-        session.proxy.OnRequestSent = [this, told = session.proxy.OnRequestSent](std::int32_t id) {
+        GameServer::OnLogin().Subscribe(&lifetime, [this](std::int32_t error) { trace(fmt::format("login:{}", error)); });
+        session.proxy->OnRequestSent = [this, told = session.proxy->OnRequestSent](std::int32_t id) {
             sent.push_back(id);
             told(id);
         };
@@ -161,7 +165,7 @@ TEST_F(Login, DeferredRequestsWaitForTheLoginAndThenGoInTheirOrder)
     BMAuth::Unsaved().chatChannelID = -3;
     session.CheckEventInfoReq();
     session.CheckServerInfoReq();
-    session.OnLogin().First().Subscribe(&lifetime, [&] {
+    GameServer::OnLogin().First().Subscribe(&lifetime, [&] {
         EXPECT_EQ(sent.at(0), Requests::Rmi_LogInReq);
         sent.clear();
         SampleWorld::AddPlayer(); // the scripted login has no heroes
@@ -212,7 +216,7 @@ TEST_F(Login, ALinkThatResumesShowsOnlyItsOwnWaitPopupAndNeedsNoLogin)
     trace.Take();
     // These servers never answer what follows a login.
     for (const std::int32_t request : sent)
-        session.proxy.OnRequestLost(request);
+        session.proxy->OnRequestLost(request);
     const std::int32_t purchase = BMPopupBox::ShowPopupBox(Ref<PBNetWait>::Make());
     toGame.isReachable = false;
     game.Drop(game.Caller());
@@ -236,7 +240,7 @@ TEST_F(Login, AReplyThatTheLinkHasLostOrThatNeverComesBringsANewLogin)
     SignIn();
     for (const bool isCut : {true, false}) {
         trace.Take();
-        session.proxy.UnitLevelUpReq(1);
+        GameServer::UnitLevelUpReq(1);
         Frames(2);
         if (isCut)
             game.Drop(game.Caller());
@@ -386,7 +390,7 @@ TEST_F(Login, ARefusedCreationOfAnAccountAsksForNoGameServer)
 TEST_F(LiveSession, FindsItsWayBackToServersThatWereKilledAndAreStartedAgain)
 {
     int logins = 0;
-    Session().OnLogin().Subscribe(&lifetime, [&] { ++logins; });
+    GameServer::OnLogin().Subscribe(&lifetime, [&] { ++logins; });
     servers.Stop();
     Pass(18);
     EXPECT_GT(BMPopupBox::GetCountActivePopupbox(), 0);
@@ -401,13 +405,13 @@ TEST_F(LiveSession, FindsItsWayBackToServersThatWereKilledAndAreStartedAgain)
 TEST_F(LiveSession, ARequestThatIsNeverAnsweredEndsInANewLogin)
 {
     int logins = 0;
-    Session().OnLogin().Subscribe(&lifetime, [&] { ++logins; });
+    GameServer::OnLogin().Subscribe(&lifetime, [&] { ++logins; });
     Trace trace;
     RequestGuard guard;
     const auto ask = [&](double delay) {
         servers.DelayReplies(delay);
-        ASSERT_TRUE(guard.Send(
-            &lifetime, [] { Session().proxy.CheckServerInfoReq(); }, trace.Noting("answered"), trace.Noting("failed")));
+        ASSERT_TRUE(
+            guard.Send(&lifetime, [] { GameServer::CheckServerInfoReq(); }, trace.Noting("answered"), trace.Noting("failed")));
     };
 
     ask(19);

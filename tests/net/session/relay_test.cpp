@@ -1,12 +1,15 @@
 #include "net/session/reply_test.h"
 
 #include "base/enums/battle/play_packet_class_type.h"
+#include "base/enums/modes/mach_pvp_state.h"
 #include "base/records/arenas/br_arena_info.h"
 #include "base/records/arenas/br_arena_match_user.h"
 #include "base/records/arenas/br_play_game_packet.h"
 #include "base/records/arenas/br_world_raid_room.h"
 #include "base/step_packet_head.h"
 #include "data/player/modes/world_arena_info.h"
+#include "net/match_server/arena_rooms.h"
+#include "net/match_server/raid_rooms.h"
 #include "net/protocol/match_server_c2s_stub.h"
 #include "net/transport/dialer.h"
 #include "sample/server/memory_network.h"
@@ -44,10 +47,10 @@ TEST_F(Relay, HoldsPacketsBackUntilTheBattleCanPlayThem)
         {Playing, true, "sync", Playing},
         {Playing, false, "sync", Playing},
     };
-    matchSession.OnMultyReplaySyncNot().Subscribe(&lifetime, trace.Noting("resume"));
+    MatchServer::OnMultyReplaySyncNot().Subscribe(&lifetime, trace.Noting("resume"));
     for (const bool isRaid : {false, true}) {
         Owner listening;
-        (isRaid ? matchSession.OnRaidSyncNot : matchSession.OnArenaSyncNot)().Subscribe(&listening, trace.Noting("sync"));
+        (isRaid ? MatchServer::OnRaidSyncNot : MatchServer::OnArenaSyncNot)().Subscribe(&listening, trace.Noting("sync"));
         MachPvPState& state = isRaid ? matchSession.matchRaidState : matchSession.matchState;
         const auto& heldBack = isRaid ? matchSession.raidSyncNotPacket : matchSession.arenaSyncNotPacket;
         for (const auto& [before, isSnapshot, route, after] : cases) {
@@ -83,7 +86,7 @@ TEST_F(Relay, APeerThatIsBackGetsOneSnapshotBeforeTheNextStep)
     };
     server.ArenaSyncNot = note;
     server.WorldRaidNotCheckOfflineSyncNot = note;
-    const auto sent = SentCalls::Of(matchSession.proxy);
+    const auto sent = SentCalls::Of(matchSession);
     player.worldArenaInfo->roomIndex = 6;
 
     matchSession.onlineMatchServerPacket = true;
@@ -99,7 +102,7 @@ TEST_F(Relay, ConnectsOnlyOnDemandAndKeepsItsStateAcrossConnections)
     ProtocolServer<MatchServerC2S::Stub, MatchServerS2C::Proxy> server;
     MemoryNetwork network([&](auto socket) { server.Accept(std::move(socket)); });
     CurrentDialer() = network.Dial();
-    Note(matchSession.OnConnnectServer, [](std::int32_t result) { return ErrorType(result); });
+    Note(MatchServer::OnConnnectServer, [](std::int32_t result) { return ErrorType(result); });
     const auto connect = [&] {
         for (int frame = 0; frame < 10; ++frame) {
             if (frame < 2)

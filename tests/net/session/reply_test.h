@@ -8,6 +8,7 @@
 #include "net/protocol/match_server_s2c_stub.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/br_net_match_server.h"
+#include "net/session/reply_stream.h"
 #include "net/transport/message.h"
 #include "support/trace.h"
 #include "support/world_test.h"
@@ -26,7 +27,7 @@ protected:
     template<class Arg> Ref<Arg> Shown() const { return lastShown.As<Arg>(); }
 
     // Notes each value of the stream in the trace, as the function makes it.
-    template<class T, class F = std::identity> void Note(const ReplyStream<T>& stream, F text = {})
+    template<template<class> class Source, class T, class F = std::identity> void Note(const Source<T>& stream, F text = {})
     {
         stream().Subscribe(&lifetime, [this, text](const T& value) { trace(std::invoke(text, value)); });
     }

@@ -1,7 +1,11 @@
+#include "net/game_server/chat.h"
+#include "net/game_server/heroes.h"
+#include "net/game_server/social.h"
 #include "net/protocol/center_server_c2s_stub.h"
 #include "net/protocol/center_server_s2c_proxy.h"
 #include "net/protocol/center_server_s2c_stub.h"
 #include "net/protocol/game_server_c2s_common.h"
+#include "net/protocol/game_server_c2s_proxy.h"
 #include "net/protocol/game_server_c2s_stub.h"
 #include "net/protocol/game_server_s2c_proxy.h"
 #include "net/protocol/game_server_s2c_stub.h"
@@ -38,7 +42,7 @@ protected:
     {
         const auto note = [this](ErrorType result) { lastResult = result; };
         session.client = Ref<CNetClient>::Make(network.Dial());
-        (session.*Wiring::Wire)(session.proxy, *session.stub);
+        (session.*Wiring::Wire)(*session.proxy, *session.stub);
         session.client->Connect({.OnJoinServerComplete = note, .OnLeaveServer = note});
         Frames(5);
         EXPECT_EQ(lastResult, ErrorType::ErrorType_Ok);
@@ -78,12 +82,12 @@ TEST_F(Session, AGuardHoldsUntilItsRequestHasEndedInSomeWay)
     };
     RequestGuard guard, other;
     std::string heard;
-    const auto post = [&] { session.proxy.PostSendReq(1, 1, "", ""); };
+    const auto post = [&] { GameServer::PostSendReq(1, 1, "", ""); };
     const auto tell = [&](const char* word) { return [&heard, word] { heard += word; }; };
     EXPECT_FALSE(guard.Send(&lifetime, [] {})) << "nothing was sent";
     for (const auto& [name, end, expected] : endings) {
         EXPECT_TRUE(guard.Send(&lifetime, post, tell("answered"), tell("failed"))) << name;
-        EXPECT_TRUE(other.Send([&] { session.proxy.UnitLevelUpReq(1); })) << name;
+        EXPECT_TRUE(other.Send([&] { GameServer::UnitLevelUpReq(1); })) << name;
         Frames(10);
         EXPECT_EQ(guard.Send(post), !session.client) << name;
         end();
@@ -92,7 +96,7 @@ TEST_F(Session, AGuardHoldsUntilItsRequestHasEndedInSomeWay)
         other.Release();
     }
     EXPECT_THAT(TakeWarnings(), Contains("request 30018 is lost: there is no connection"));
-    EXPECT_THROW(guard.Send(&lifetime, [&] { session.proxy.NewChatReq(nullptr); }), MessageError);
+    EXPECT_THROW(guard.Send(&lifetime, [&] { GameServer::NewChatReq(nullptr); }), MessageError);
     EXPECT_FALSE(guard.IsBusy()) << "a request that cannot be written";
 }
 
@@ -105,8 +109,8 @@ TEST_F(Session, AReplyThatFailsIsLoggedAndTheNextIsHandled)
     server.stub.PostSendReq = [](auto&&...) { return true; };
     server.stub.UnitLevelUpReq = [](auto&&...) { return true; };
     RequestGuard post, levelUp;
-    post.Send(&lifetime, [&] { session.proxy.PostSendReq(1, 1, "", ""); });
-    levelUp.Send(&lifetime, [&] { session.proxy.UnitLevelUpReq(1); });
+    post.Send(&lifetime, [&] { GameServer::PostSendReq(1, 1, "", ""); });
+    levelUp.Send(&lifetime, [&] { GameServer::UnitLevelUpReq(1); });
     Frames(5);
     server.Reply().PostSendAck(0);
     server.Reply().SystemNoticeInfoNot("next");
@@ -153,7 +157,7 @@ TEST_F(Session, TheServerClosesOnlyTheClientThatSendsNonsense)
 
     Message textOfNegativeLength;
     textOfNegativeLength.Write(std::int32_t{-1});
-    session.proxy.RmiSend(RmiContext::Reliable, GameServerC2S::Common::Rmi_FindFriendReq, textOfNegativeLength);
+    session.proxy->RmiSend(RmiContext::Reliable, GameServerC2S::Common::Rmi_FindFriendReq, textOfNegativeLength);
     Frames(5);
     EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("30024")));
     EXPECT_EQ(lastResult, ErrorType::ErrorType_DisconnectFromRemote);

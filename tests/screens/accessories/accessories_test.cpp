@@ -4,6 +4,7 @@
 #include "engine/ui/graphics/image.h"
 #include "framework/actions/equipping.h"
 #include "framework/popup_args/equipment.h"
+#include "net/game_server/accessories.h"
 #include "sample/server/core/handler.h"
 #include "screens/accessories/accessory_fusion_scroll_view.h"
 #include "support/gear_test.h"
@@ -63,7 +64,7 @@ TEST_F(AccessoriesTest, ALockedOneIsNeitherFusedNorRolledAndAnotherTakesItsPlace
 
     // The lock of another accessory leaves this popup with its own.
     const auto other = BMUserInfo::GetEquipableAccessoryList(EItemType::Accessory2).front()->UID;
-    Session().proxy.AccessoryChangeLockReq(other, 0);
+    GameServer::AccessoryChangeLockReq(other, 0);
     Settle();
     EXPECT_TRUE(SimulatedInput::PointOfNamed("UnlockBtn"));
 
@@ -123,7 +124,7 @@ TEST_F(AccessoriesTest, TheServerTakesNoWornLockedOrRepeatedMaterial)
         Server::OwnAccessory(locked)->LockEnable = 1;
     });
     for (const std::int64_t second : {spare, base, locked, WornAccessory()->UID}) {
-        Session().proxy.AccessoryComposeReq(base, {spare, second}, {});
+        GameServer::AccessoryComposeReq(base, {spare, second}, {});
         Settle();
         EXPECT_NE(TakeRefusal(), 0) << second;
     }

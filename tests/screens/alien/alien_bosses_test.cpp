@@ -16,10 +16,12 @@
 #include "engine/ui/graphics/label.h"
 #include "engine/ui/input/simulated_input.h"
 #include "framework/scenes/bm_scene.h"
+#include "net/game_server/alien_dungeons.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/core/players.h"
 #include "sample/server/game/alien_bosses.h"
 #include "screens/alien/alien_boss_scroll_view_item.h"
+#include "server/notices.h"
 #include "support/mode_test.h"
 
 using enum EPopupboxType;
@@ -113,7 +115,7 @@ TEST_F(AlienBosses, TheFinderWhoFellsHisBossClaimsTheFirstRankOnce)
     EXPECT_THAT(ShownTexts(), Contains("Your place: 1 of 1"));
     Press("RewardBtn");
     EXPECT_EQ(GetResourceValue(ResourceType::TotalCash), diamonds + 60);
-    Session().proxy.AlienDungeonRewardReq(boss->AccountID, boss->UID);
+    GameServer::AlienDungeonRewardReq(boss->AccountID, boss->UID);
     Settle();
     EXPECT_EQ(TakeRefusal(), Server::NotAllowed);
     ExpectStoreMatchesAccount();

@@ -19,6 +19,7 @@
 #include "engine/core/device_clock.h"
 #include "framework/popup_args/tutorial.h"
 #include "framework/scenes/bm_scene.h"
+#include "net/game_server/arenas.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/game/arena_standings.h"
 #include "screens/sign_in/interrupted_battle.h"
@@ -175,7 +176,7 @@ TEST_F(Arena, GivingUpLeavesOneRematch)
     ExpectStoreMatchesAccount();
 
     for (const bool isRefused : {false, true}) {
-        Session().proxy.ChangeArenaMatchUserReq(ToInt(ArenaMatchUserResetType::FreeChange));
+        GameServer::ChangeArenaMatchUserReq(ToInt(ArenaMatchUserResetType::FreeChange));
         Settle();
         EXPECT_EQ(TakeRefusal() != 0, isRefused) << "who has fought may ask for new opponents once";
     }
@@ -266,7 +267,7 @@ TEST_F(Arena, NewOpponentsCostDiamondsUntilTheyAreDueAndCannotBeBoughtAtTheTop)
     EXPECT_EQ(TakeRefusal(), 0);
     ExpectStoreMatchesAccount();
 
-    Session().proxy.ChangeArenaMatchUserReq(ToInt(ArenaMatchUserResetType::FreeChange));
+    GameServer::ChangeArenaMatchUserReq(ToInt(ArenaMatchUserResetType::FreeChange));
     Settle();
     EXPECT_NE(TakeRefusal(), 0) << "the next free ones are not due";
     BMPopupBox::CloseAllPopupBox();

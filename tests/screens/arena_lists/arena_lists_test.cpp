@@ -5,6 +5,9 @@
 #include "framework/actions/arena_doors.h"
 #include "framework/popup_args/arenas.h"
 #include "framework/popups/popup_box_base.h"
+#include "net/game_server/arenas.h"
+#include "net/game_server/missions.h"
+#include "net/game_server/world_arena.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/examples/examples.h"
 #include "support/piece_test.h"
@@ -31,11 +34,10 @@ protected:
 
 TEST_F(ArenaLists, TheRankingsComeFromTheServerWithTheBestFirst)
 {
-    auto& proxy = Session().proxy;
     const std::pair<EPopupboxType, std::function<void()>> rankings[] = {
-        {PopupboxPvPRank, [&] { proxy.AreanRankInfoReq(); }},
-        {PopupboxTagPvPRank, [&] { proxy.TagArenaRankInfoReq(); }},
-        {PopupboxWorldArenaRank, [&] { proxy.GetWorldArenaRankInfoReq(); }}};
+        {PopupboxPvPRank, [] { GameServer::AreanRankInfoReq(); }},
+        {PopupboxTagPvPRank, [] { GameServer::TagArenaRankInfoReq(); }},
+        {PopupboxWorldArenaRank, [] { GameServer::GetWorldArenaRankInfoReq(); }}};
     for (const auto& [popup, ask] : rankings) {
         SCOPED_TRACE(ToInt(popup));
         ask();
@@ -114,7 +116,7 @@ TEST_F(ArenaLists, ATierUpClaimsEachRewardOnceAndThenCompletes)
     PressBack();
     EXPECT_EQ(completions, 2);
 
-    Session().proxy.GetAchievementRewardReq(unclaimed.front());
+    GameServer::GetAchievementRewardReq(unclaimed.front());
     Settle();
     EXPECT_NE(TakeRefusal(), 0);
     ExpectStoreMatchesAccount();

@@ -8,6 +8,7 @@
 #include "framework/actions/equipping.h"
 #include "framework/popup_args/equipment.h"
 #include "framework/popups/bm_popup_box.h"
+#include "net/game_server/blacksmith.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/game/equipping.h"
 #include "support/piece_test.h"
@@ -247,7 +248,7 @@ TEST_F(ArtifactPopups, AnotherPlayersArtifactOffersNothingAndOutlastsALockReply)
     info->artifact = Ref<BRArtifactInfo>::Of({.UID = own + 1000, .ID = Circlet});
     info->bViewMode = true;
     Open(PopupboxArtifactInfo, info);
-    Session().proxy.ArtifactChangeLockReq(own, 1);
+    GameServer::ArtifactChangeLockReq(own, 1);
     Settle();
 
     EXPECT_THAT(ShownTexts(), Contains("Winged Circlet"));

@@ -9,6 +9,7 @@
 #include "engine/ui/controls/scroll_area.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
+#include "net/game_server/awakening.h"
 #include "sample/server/core/handler.h"
 #include "screens/awakening/skill_tree_profile_line_ui.h"
 #include "support/game_test.h"
@@ -154,7 +155,7 @@ TEST_F(AwakeningTest, OnlyTheStepsOwnReplyEndsTheWaitAndARefusalFreesIt)
     Press("ActionBtn");
     PressBack();
 
-    Session().proxy.UnitAwakenReq(BMUserInfo::GetUnitInfoFromID(HalfAwakened)->UID, 2);
+    GameServer::UnitAwakenReq(BMUserInfo::GetUnitInfoFromID(HalfAwakened)->UID, 2);
     Settle();
     EXPECT_TRUE(IsShown("ActionBtn"));
     EXPECT_TRUE(Named("Node1")->Find("OpenObj")->IsOn());
@@ -218,14 +219,13 @@ TEST_F(AwakeningTest, AClassIsRaisedOnceItsCostsAreHeld)
 TEST_F(AwakeningTest, TheServerRefusesStepsThatAreNotOpen)
 {
     const std::int64_t uid = BMUserInfo::GetUnitInfoFromID(Beginner)->UID;
-    auto& proxy = Session().proxy;
     const std::function<void()> requests[] = {
-        [&] { proxy.UnitAwakenReq(uid, 99); },
-        [&] { proxy.UnitAwakenReq(uid, 11); },
-        [&] { proxy.UnitAwakenStateChangeReq(uid, 14); },
-        [&] { proxy.UnitAwakenRewardReq(uid); },
-        [&] { proxy.AwakenStatOpenReq(30); },
-        [&] { proxy.UnitRarenessUpgradeReq(uid); },
+        [&] { GameServer::UnitAwakenReq(uid, 99); },
+        [&] { GameServer::UnitAwakenReq(uid, 11); },
+        [&] { GameServer::UnitAwakenStateChangeReq(uid, 14); },
+        [&] { GameServer::UnitAwakenRewardReq(uid); },
+        [&] { GameServer::AwakenStatOpenReq(30); },
+        [&] { GameServer::UnitRarenessUpgradeReq(uid); },
     };
     for (const auto& send : requests) {
         send();

@@ -28,7 +28,7 @@ protected:
     // What a press asks for, each as "type1 type2 type3: value1 value2".
     static std::vector<std::string> Press(std::string_view button)
     {
-        const auto sent = SentCalls::Of(BRNetGameServer::Instance().proxy);
+        const auto sent = SentCalls::Of(BRNetGameServer::Instance());
         EXPECT_TRUE(SimulatedInput::TapNamed(button)) << button;
         EXPECT_LE(sent->messages.size(), 1u);
         std::vector<std::string> grants;

@@ -8,6 +8,7 @@
 #include "data/player/possessions/resources.h"
 #include "data/player/server_time.h"
 #include "framework/popup_args/dialogs.h"
+#include "net/game_server/idle_rewards.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/reply_publisher.h"
 #include "support/popup_test.h"
@@ -100,13 +101,13 @@ protected:
         BMUserInfo::State().dungeonAutoPlayFastReward->FastRewardRecvCount = purchases;
         auto& session = BRNetGameServer::Instance();
         if (std::exchange(sent->messages, {}).empty())
-            ReplyPublisher::Publish(session.OnGetDungeonAutoPlayFastRewardAck, error);
+            ReplyPublisher::Publish(GameServer::OnGetDungeonAutoPlayFastRewardAck, error);
         else
-            ReplyPublisher::Answer(session, session.OnGetDungeonAutoPlayFastRewardAck, error);
+            ReplyPublisher::Answer(session, GameServer::OnGetDungeonAutoPlayFastRewardAck, error);
         Pass(1);
     }
 
-    Ref<SentCalls> sent = SentCalls::Of(BRNetGameServer::Instance().proxy);
+    Ref<SentCalls> sent = SentCalls::Of(BRNetGameServer::Instance());
 };
 
 TEST_F(QuickRewards, ShowTheYieldWithTheBonusOfRunningSubscriptionsAndGuildBuffs)

@@ -5,7 +5,7 @@
 #include "framework/popup_args/notices.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/popup_box_base.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/login.h"
 #include "net/session/reply_publisher.h"
 #include "support/widget_test.h"
 
@@ -62,7 +62,7 @@ TEST_F(NoticeHost, OneHeroGreetsUntilTheLoginIsAnsweredEvenWithAnError)
         EXPECT_TRUE(SimulatedInput::Tap(figures[0]->Object()));
         EXPECT_EQ(figures[0]->CurrentAnimation(), "Win");
 
-        ReplyPublisher::Publish(BRNetGameServer::Instance().OnLogin, 7);
+        ReplyPublisher::Publish(GameServer::OnLogin, 7);
         Frames(2);
         EXPECT_FALSE(wait);
         EXPECT_FALSE(Scene::Root().GetBelow<SkeletonGraphic>());

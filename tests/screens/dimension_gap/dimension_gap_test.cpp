@@ -16,6 +16,7 @@
 #include "engine/ui/input/simulated_input.h"
 #include "framework/actions/doors.h"
 #include "framework/scenes/bm_scene.h"
+#include "net/game_server/dimension_gap.h"
 #include "sample/server/core/handler.h"
 #include "screens/dimension_gap/dimension_gap_dungeon_list_scroll_view.h"
 #include "support/mode_test.h"
@@ -214,8 +215,7 @@ TEST_F(DimensionGapTest, ALockedPartyTakesNoEditAndTheFallenNeverJoin)
     EXPECT_EQ(place.cell->Value()->UnitUID, NoHeroUID);
     EXPECT_EQ(BMPopupBox::GetCountActivePopupbox(), 0);
 
-    Session().proxy.DimensionGapStartReq({Team()->CreatePartyInfo(PartyType::DimensionGap, EUnitPosition::EBack_3, fallen)},
-                                         true);
+    GameServer::DimensionGapStartReq({Team()->CreatePartyInfo(PartyType::DimensionGap, EUnitPosition::EBack_3, fallen)}, true);
     Settle();
     EXPECT_NE(TakeRefusal(), 0);
 }

@@ -9,6 +9,8 @@
 #include "engine/ui/input/simulated_input.h"
 #include "framework/extensions/numbers.h"
 #include "framework/popups/bm_popup_box.h"
+#include "net/game_server/alien_dungeons.h"
+#include "net/game_server/idle_rewards.h"
 #include "sample/server/core/handler.h"
 #include "support/game_test.h"
 
@@ -55,7 +57,7 @@ TEST_F(IdleMap, TheChestIsCollectedOnceAndStaysEmptyAfterARestart)
     servers.DelayReplies(1);
     for (int press = 0; press < 4; ++press) {
         EXPECT_TRUE(SimulatedInput::TapNamed("BtnAutoPlayReward") || IsOpen(EPopupboxType::PopupBoxUserRankUp));
-        Session().proxy.DungeonSceneJoinReq();
+        GameServer::DungeonSceneJoinReq();
         Pass(0.4);
     }
     servers.DelayReplies(0);
@@ -116,7 +118,7 @@ TEST_F(IdleMap, FastRewardsPayWhatTheyShowUntilTheDaysAreUsedUp)
     Settle();
     Press("BtnSpeedAcquireReward");
     EXPECT_TRUE(IsOpen(EPopupboxType::PopupboxPush));
-    Session().proxy.GetDungeonAutoPlayFastRewardReq();
+    GameServer::GetDungeonAutoPlayFastRewardReq();
     Settle();
     EXPECT_NE(TakeRefusal(), 0);
 
@@ -196,7 +198,7 @@ TEST_F(IdleMap, AFoundBossIsKeptAndOfferedUntilItFlees)
     SignIn(PlayerKind::New);
     Arrange([] { Server::State().alienInfo->DetectMonState = 200; });
     for (int box = 0; box < 200 && BMUserInfo::GetAlienDungeonList().empty(); ++box) {
-        Session().proxy.CheckDetectMonsterReq(1, 0);
+        GameServer::CheckDetectMonsterReq(1, 0);
         Settle();
     }
     RestartBoth();
@@ -204,7 +206,7 @@ TEST_F(IdleMap, AFoundBossIsKeptAndOfferedUntilItFlees)
     const auto bosses = BMUserInfo::GetAlienDungeonList();
     ASSERT_EQ(bosses.size(), 1u);
     EXPECT_GT(BMUserInfo::GetAlienDungeonMonsterTotalHP(*bosses[0]), 0);
-    Session().proxy.AlienDungeonOneInfoReq(bosses[0]->AccountID, bosses[0]->UID, 0);
+    GameServer::AlienDungeonOneInfoReq(bosses[0]->AccountID, bosses[0]->UID, 0);
     Settle();
     EXPECT_EQ(TakeRefusal(), 0);
     BMPopupBox::CloseAllPopupBox();

@@ -12,6 +12,7 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scene_args/dungeons.h"
 #include "framework/scenes/bm_scene.h"
+#include "net/game_server/dungeons.h"
 #include "sample/server/core/handler.h"
 #include "screens/dungeons/star_floor_reward_box.h"
 #include "support/game_test.h"
@@ -291,7 +292,7 @@ TEST_F(StoryMap, AChestIsPaidOnceInEachSeasonAndOnlyWhenEarned)
         bool isPaid;
     } claims[] = {{0, 0, 5, false}, {0, 1, 5, true}, {0, 1, 5, false}, {0, 1, 10, false}, {0, 0, 7, false}, {13, 0, 6, false}};
     for (const auto& [mode, season, goal, isPaid] : claims) {
-        Session().proxy.GetDungeonStarRewardReq(mode, season, 1, goal);
+        GameServer::GetDungeonStarRewardReq(mode, season, 1, goal);
         Settle();
         EXPECT_EQ(TakeRefusal() == 0, isPaid) << mode << ' ' << season << ' ' << goal;
     }

@@ -11,6 +11,7 @@
 #include "framework/actions/saved_equipment.h"
 #include "framework/popup_args/equipment.h"
 #include "framework/story/tutorial_event.h"
+#include "net/game_server/items.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/game/equipping.h"
 #include "screens/equipment/unit_item_icon.h"
@@ -55,7 +56,7 @@ protected:
                 Server::Holding(ResourceType::Item, Sword + grade)->Value1 = copies[grade];
             Server::Holding(ResourceType::Gold)->Value1 = gold;
         });
-        Session().OnItemRefreshList().Subscribe(&listener, [this] { ++refreshes; });
+        GameServer::OnItemRefreshList().Subscribe(&listener, [this] { ++refreshes; });
         const auto info = Ref<PBUnitItemEquipInfo>::Make();
         info->itemInfo = BMUserInfo::GetResourceInfo(ResourceType::Item, Sword + 2);
         Open(PopupBoxUnitItemEquipInfo, info);

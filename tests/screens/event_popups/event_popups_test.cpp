@@ -11,6 +11,8 @@
 #include "data/rules/missions/missions.h"
 #include "engine/ui/controls/scroll_area.h"
 #include "framework/scenes/bm_scene.h"
+#include "net/game_server/missions.h"
+#include "net/game_server/session.h"
 #include "sample/server/core/handler.h"
 #include "screens/event_popups/day_missions.h"
 #include "support/piece_test.h"
@@ -93,7 +95,7 @@ TEST_F(EventPopupsTest, AFiestasDayOpensWithEachVisitAndItsNextRunBeginsAnew)
     EXPECT_TRUE(BMUserInfo::GetMission(1001)->IsReceived);
 
     Advance(TimeSpan::FromDays(40));
-    Session().proxy.CheckEventInfoReq();
+    GameServer::CheckEventInfoReq();
     Settle();
     EXPECT_EQ(days(), 1);
     EXPECT_FALSE(BMUserInfo::GetMission(1001)->IsReceived);
@@ -147,7 +149,7 @@ TEST_F(EventPopupsTest, ALegOfTheRelayIsClaimedAfterTheOneBefore)
     TakeRequests();
     Press("ClearObj/ReceiveBtn");
     EXPECT_TRUE(TakeRequests().empty());
-    Session().proxy.GetMissionRewardReq({8207}, true);
+    GameServer::GetMissionRewardReq({8207}, true);
     Settle();
     EXPECT_NE(TakeRefusal(), 0) << "the server keeps the order too";
     ExpectMessage();

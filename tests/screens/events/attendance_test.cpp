@@ -3,6 +3,7 @@
 #include "data/rules/events/event_lookups.h"
 #include "data/rules/events/events.h"
 #include "framework/popups/bm_popup_box.h"
+#include "net/game_server/events.h"
 #include "sample/server/core/handler.h"
 #include "support/game_test.h"
 #include "widgets/cells/resource_reward.h"
@@ -24,9 +25,9 @@ protected:
 
     void ClaimAll()
     {
-        Session().proxy.AttendanceRewardReq();
-        Session().proxy.GetAttendanceEventRewardReq();
-        Session().proxy.AttendanceEvent2RewardReq();
+        GameServer::AttendanceRewardReq();
+        GameServer::GetAttendanceEventRewardReq();
+        GameServer::AttendanceEvent2RewardReq();
         servers.AwaitReplies();
     }
 };

@@ -7,6 +7,7 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/text/bctm_pro.h"
+#include "net/game_server/scene_cards.h"
 #include "sample/server/core/handler.h"
 #include "screens/events/event_box_tab.h"
 #include "support/game_test.h"
@@ -103,7 +104,7 @@ TEST_F(EventForms, ATradeIsMadeAsOftenAsItsEventAllows)
     All("TradeBtn").at(1)->Get<Button>()->Press(); // whose cost he lacks
     Settle();
     EXPECT_THAT(TakeRequests(), IsEmpty());
-    Session().proxy.SceneCardManufactureEventReq(FirstTrade);
+    GameServer::SceneCardManufactureEventReq(FirstTrade);
     Settle();
     EXPECT_EQ(TakeRefusal(), ToInt(BMError::EventSceneCardMaximunTrade));
 

@@ -11,6 +11,13 @@
 #include "data/rules/events/events.h"
 #include "data/rules/heroes/growth.h"
 #include "framework/scenes/bm_scene.h"
+#include "net/game_server/dungeons.h"
+#include "net/game_server/events.h"
+#include "net/game_server/heroes.h"
+#include "net/game_server/items.h"
+#include "net/game_server/session.h"
+#include "net/game_server/shops.h"
+#include "net/game_server/summons.h"
 #include "sample/server/core/handler.h"
 #include "screens/events/point_track.h"
 #include "support/piece_test.h"
@@ -30,14 +37,14 @@ protected:
 
     void FetchEvents()
     {
-        Session().proxy.CheckEventInfoReq();
+        GameServer::CheckEventInfoReq();
         Settle();
     }
 
     // The code of the refusal, or 0.
     std::int32_t Claim(std::int32_t track, std::int32_t points)
     {
-        Session().proxy.GetActionEventRewardReq(LongMarch, track, points);
+        GameServer::GetActionEventRewardReq(LongMarch, track, points);
         Settle();
         BMPopupBox::CloseAllPopupBox();
         Settle();
@@ -60,7 +67,7 @@ TEST_F(PointEventsTest, PlayEarnsPointsUpToTheDaysLimitAndANewDayBeginsAtNone)
         return !BMUnit::CheckMaxLevelUnit(unit) && BMUnit::CheckLevelUp(unit) == BMError::None;
     });
     ASSERT_TRUE(hero);
-    Session().proxy.UnitLevelUpReq(hero->UID);
+    GameServer::UnitLevelUpReq(hero->UID);
     FetchEvents();
     EXPECT_EQ(Points(), std::pair(67, 542));
 
@@ -89,20 +96,19 @@ TEST_F(PointEventsTest, EachDeedEarnsWhatItsButtonPromises)
 {
     constexpr std::int32_t ClearedStage = 1, ClearedTale = 10011, PlainHelmet = 10101, BaseCube = 1, SmithsSatchel = 1202;
     constexpr int Won = 1, Skipped = 3;
-    auto& proxy = Session().proxy;
     const struct {
         EventAction deed;
         std::function<void()> play;
     } cases[] = {
         {EventAction::ActionType_StoryDungeon,
          [&] {
-             proxy.DungeonStartReq(ClearedStage, {});
-             proxy.DungeonEndReq(ClearedStage, Won, false, 0, "");
+             GameServer::DungeonStartReq(ClearedStage, {});
+             GameServer::DungeonEndReq(ClearedStage, Won, false, 0, "");
          }},
-        {EventAction::ActionType_HeroDungeon, [&] { proxy.HeroDungeonEndReq(ClearedTale, Skipped, false, ""); }},
-        {EventAction::ActionType_ItemGradeUp, [&] { proxy.ItemGradeUpReq(PlainHelmet, 1); }},
-        {EventAction::ActionType_DimensionGacha, [&] { proxy.DimensionGachaInstantSummonReq(BaseCube, 1, -1); }},
-        {EventAction::ActionType_Shop, [&] { proxy.BuyShopGoodsReq(SmithsSatchel, 1); }},
+        {EventAction::ActionType_HeroDungeon, [&] { GameServer::HeroDungeonEndReq(ClearedTale, Skipped, false, ""); }},
+        {EventAction::ActionType_ItemGradeUp, [&] { GameServer::ItemGradeUpReq(PlainHelmet, 1); }},
+        {EventAction::ActionType_DimensionGacha, [&] { GameServer::DimensionGachaInstantSummonReq(BaseCube, 1, -1); }},
+        {EventAction::ActionType_Shop, [&] { GameServer::BuyShopGoodsReq(SmithsSatchel, 1); }},
     };
     FetchEvents();
     for (const auto& [deed, play] : cases) {

@@ -23,6 +23,7 @@
 #include "sample/server/sample_screens.h"
 #include "screens/floating/chat_scroll_view.h"
 #include "screens/floating/floating_chat_window_ui.h"
+#include "server/notices.h"
 #include "support/game_test.h"
 #include "tools/bots/bot_test.h"
 #include "tools/bots/game_server_bot.h"

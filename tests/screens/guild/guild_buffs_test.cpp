@@ -10,6 +10,7 @@
 #include "engine/ui/input/simulated_input.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/game/guilds.h"
+#include "server/notices.h"
 #include "support/mode_test.h"
 
 using BMUserInfo::GetBuyGuildBuff;

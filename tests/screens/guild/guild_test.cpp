@@ -10,8 +10,10 @@
 #include "engine/ui/input/simulated_input.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
+#include "net/game_server/guild_hall.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/game/guilds.h"
+#include "server/notices.h"
 #include "support/game_test.h"
 
 using testing::Contains;
@@ -118,7 +120,7 @@ TEST_F(GuildHall, TheShopSellsUpToItsLimitsAndGrowsWithItsLevel)
     EXPECT_FALSE(ShownButtons("BuyBtn").front()->IsUsable());
 
     const auto later = FindBy(BMUserInfo::GetGuildShopList(3), &BRGuildShopGoodsScript::OpenGuildshopLevel, 3);
-    Session().proxy.BuyGuildShopGoodsReq(later->GoodsUID);
+    GameServer::BuyGuildShopGoodsReq(later->GoodsUID);
     Settle();
     EXPECT_NE(TakeRefusal(), 0) << "goods of a higher level";
     BMPopupBox::CloseAllPopupBox();

@@ -9,10 +9,13 @@
 #include "framework/popup_args/guild.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
+#include "net/game_server/guild.h"
+#include "net/game_server/guild_members.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/game/guilds.h"
 #include "screens/guild_members/guild_list_create_guild_ui.h"
 #include "screens/guild_members/guild_member_rows.h"
+#include "server/notices.h"
 #include "support/game_test.h"
 #include "support/remote_player.h"
 
@@ -39,7 +42,7 @@ protected:
 
     void Open(EPopupboxType popup, const Ref<PopupBoxArg>& arg = PopupBoxArg::empty)
     {
-        Session().proxy.GetGuildInfoReq();
+        GameServer::GetGuildInfoReq();
         Settle();
         BMPopupBox::ShowPopupBoxAs(popup, arg);
         Settle();
@@ -48,7 +51,7 @@ protected:
     // The guild loses its master, and the player looks for another.
     void LeaveForTheList()
     {
-        Session().proxy.WithdrawGuildReq();
+        GameServer::WithdrawGuildReq();
         Settle();
         Go(SceneType::EGuildList);
     }
@@ -125,7 +128,7 @@ TEST_F(GuildMembers, AGuildIsFoundedOnceAndOpensItsHall)
     EXPECT_EQ(BMUserInfo::GetResourceValue(ResourceType::Gold), gold - 20'000);
     ExpectStoreMatchesAccount();
 
-    Session().proxy.CreateGuildReq(BMUserInfo::State().GuildInfo);
+    GameServer::CreateGuildReq(BMUserInfo::State().GuildInfo);
     Settle();
     EXPECT_NE(TakeRefusal(), 0);
     EXPECT_EQ(BMUserInfo::GetResourceValue(ResourceType::Gold), gold - 20'000);
@@ -226,7 +229,7 @@ TEST_F(GuildMembers, TheMasterAppointsDismissesExpelsAndHandsOver)
     ExpectStoreMatchesAccount();
 
     for (const auto rank : {GUILD_MASTER, GUILD_LEAVE}) {
-        Session().proxy.ChangeGuildMemberStateReq(Guild().GetGuildMaster()->AccountID, ToInt(rank));
+        GameServer::ChangeGuildMemberStateReq(Guild().GetGuildMaster()->AccountID, ToInt(rank));
         Settle();
         EXPECT_NE(TakeRefusal(), 0) << "a plain member rules over the master";
     }
@@ -340,7 +343,7 @@ TEST_F(GuildMembers, WhoLeavesHandsOnHisOfficeAndTheLastOneEndsTheGuild)
         RemoveMember(guild, guild->GetGuildMaster()->AccountID);
         AddMember(guild, AccountID(), GUILD_MASTER);
     });
-    Session().proxy.WithdrawGuildReq();
+    GameServer::WithdrawGuildReq();
     Settle();
     servers.Run([&] { EXPECT_FALSE(Find<BRGuild>(lonely)); });
 }

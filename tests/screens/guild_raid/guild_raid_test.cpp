@@ -8,9 +8,12 @@
 #include "engine/ui/input/simulated_input.h"
 #include "framework/scene_args/tabs.h"
 #include "framework/scenes/bm_scene.h"
+#include "net/game_server/guild.h"
+#include "net/game_server/guild_raid.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/game/guild_raids.h"
 #include "screens/guild_raid/guild_raid_rank_lines.h"
+#include "server/notices.h"
 #include "support/mode_test.h"
 
 using enum EPopupboxType;
@@ -31,7 +34,7 @@ protected:
     {
         Go(SceneType::EMenu);
         BMAuth::SetGuildRaidDifficultyType(Easy, /*save=*/false);
-        Session().proxy.GetGuildInfoReq();
+        GameServer::GetGuildInfoReq();
         Settle();
         Go(Ref<SAGuildMain>::Make(RaidTab));
     }
@@ -207,7 +210,7 @@ TEST_F(GuildRaid, TheRewardOfAClearIsClaimedOnce)
     const auto gold = GetResourceValue(ResourceType::Gold);
     Press("RewardBtn");
     EXPECT_EQ(GetResourceValue(ResourceType::Gold), gold + 10'000);
-    Session().proxy.GetGuildRaidRewardReq(TrollBridge, false);
+    GameServer::GetGuildRaidRewardReq(TrollBridge, false);
     Settle();
     EXPECT_EQ(TakeRefusal(), Server::NotAllowed);
     ExpectStoreMatchesAccount();
@@ -238,7 +241,7 @@ TEST_F(GuildRaid, TheSeasonPaysByTheGuildsPlaceAndItsRankingStays)
     EXPECT_GT(Coins(), coins);
     CloseRewards();
     const auto paid = Coins();
-    Session().proxy.CheckGuildRaidInfoReq();
+    GameServer::CheckGuildRaidInfoReq();
     Settle();
     EXPECT_EQ(Coins(), paid);
     ExpectStoreMatchesAccount();

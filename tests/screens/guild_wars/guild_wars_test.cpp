@@ -11,6 +11,8 @@
 #include "data/rules/guild/guild_buffs.h"
 #include "engine/ui/controls/button.h"
 #include "framework/scenes/bm_scene.h"
+#include "net/game_server/guild.h"
+#include "net/game_server/guild_wars.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/game/guild_war.h"
 #include "screens/guild_wars/guild_wars_buff_scroll_view.h"
@@ -21,7 +23,6 @@
 #include "widgets/team/party_editor.h"
 
 using BMUserInfo::State;
-using GameServerC2S::Proxy;
 using enum BMError;
 using enum GuildWarsIndexType;
 using enum GuildWarsSeasonType;
@@ -39,7 +40,7 @@ protected:
     // Answers the refusal, or 0.
     template<class Request, class... A> std::int32_t Send(Request request, const A&... arguments)
     {
-        (Session().proxy.*request)(arguments...);
+        request(arguments...);
         Settle();
         return TakeRefusal();
     }
@@ -49,7 +50,7 @@ protected:
         for (int steps = 0; steps < 60 && BMUserInfo::GetGuildWarsSeasonStatus() != phase; ++steps)
             Advance(TimeSpan::FromHours(5.9));
         ASSERT_EQ(BMUserInfo::GetGuildWarsSeasonStatus(), phase);
-        ASSERT_EQ(Send(&Proxy::CheckGuildWarsInfoReq), 0);
+        ASSERT_EQ(Send(GameServer::CheckGuildWarsInfoReq), 0);
     }
 
     // The result of a war before is shown first.
@@ -90,27 +91,27 @@ protected:
 
 TEST_F(GuildWars, AWarRunsFromItsApplicationToItsRewards)
 {
-    ASSERT_EQ(Send(&Proxy::CheckGuildWarsInfoReq), 0);
+    ASSERT_EQ(Send(GameServer::CheckGuildWarsInfoReq), 0);
     EXPECT_TRUE(BMUserInfo::IsGuildWarsApplied()) << "a veteran's guild is entered";
     GoTo(GuildWarsSeasonType::Wait);
     GoTo(Apply);
     EXPECT_FALSE(State().guildWars->IsMatched());
-    EXPECT_EQ(Send(&Proxy::GuildWarsApplicationReq), 0);
+    EXPECT_EQ(Send(GameServer::GuildWarsApplicationReq), 0);
     EXPECT_TRUE(BMUserInfo::IsGuildWarsApplied());
-    EXPECT_EQ(Send(&Proxy::GuildWarsCancelReq), 0);
+    EXPECT_EQ(Send(GameServer::GuildWarsCancelReq), 0);
     EXPECT_FALSE(BMUserInfo::IsGuildWarsApplied());
-    EXPECT_EQ(Send(&Proxy::GuildWarsApplicationReq), 0);
+    EXPECT_EQ(Send(GameServer::GuildWarsApplicationReq), 0);
     EXPECT_TRUE(BMUserInfo::IsGuildWarsApplied());
-    EXPECT_EQ(Send(&Proxy::ChangeGuildWarsBuffReq, std::vector{1, 1}), Server::NotAllowed);
-    EXPECT_EQ(Send(&Proxy::ChangeGuildWarsBuffReq, std::vector{1}), ToInt(Error_GuildWarsBuffMustBeSelectTwo));
-    EXPECT_EQ(Send(&Proxy::ChangeGuildWarsBuffReq, std::vector{2, 3}), 0);
-    EXPECT_EQ(Send(&Proxy::JoinGuildWarsPveReq, Team(PartyType::GuildWarsAttackPve, 0)),
+    EXPECT_EQ(Send(GameServer::ChangeGuildWarsBuffReq, std::vector{1, 1}), Server::NotAllowed);
+    EXPECT_EQ(Send(GameServer::ChangeGuildWarsBuffReq, std::vector{1}), ToInt(Error_GuildWarsBuffMustBeSelectTwo));
+    EXPECT_EQ(Send(GameServer::ChangeGuildWarsBuffReq, std::vector{2, 3}), 0);
+    EXPECT_EQ(Send(GameServer::JoinGuildWarsPveReq, Team(PartyType::GuildWarsAttackPve, 0)),
               ToInt(Error_GuildWarsCurrentIsNotWarSeason));
 
     GoTo(Search);
     EXPECT_TRUE(State().guildWars->IsMatched());
     EXPECT_EQ(Tally().vecBuffInfo, (std::vector{2, 3}));
-    EXPECT_EQ(Send(&Proxy::GuildWarsCancelReq), Server::NotAllowed) << "too late";
+    EXPECT_EQ(Send(GameServer::GuildWarsCancelReq), Server::NotAllowed) << "too late";
 
     GoTo(War);
     const std::int32_t size = Tally().PvpGroupCount;
@@ -118,24 +119,24 @@ TEST_F(GuildWars, AWarRunsFromItsApplicationToItsRewards)
     EXPECT_EQ(CountOf(State().GuildInfo->vecGuildWarsPvpIndex), size);
     EXPECT_TRUE(AnyOf(State().GuildInfo->vecGuildWarsPvpIndex,
                       [](const BRGuildWarsPvpIndex& slot) { return slot.AccountID == State().AccountID; }));
-    EXPECT_EQ(Send(&Proxy::JoinGuildWarsPveReq, Team(PartyType::GuildWarsAttackPve, 0)), 0);
-    EXPECT_EQ(Send(&Proxy::PlayGuildWarsPveRewardReq, 5'000'000), 0);
+    EXPECT_EQ(Send(GameServer::JoinGuildWarsPveReq, Team(PartyType::GuildWarsAttackPve, 0)), 0);
+    EXPECT_EQ(Send(GameServer::PlayGuildWarsPveRewardReq, 5'000'000), 0);
     EXPECT_EQ(State().guildWarsPlay->PveDamage, 5'000'000);
-    EXPECT_EQ(Send(&Proxy::JoinGuildWarsPveReq, Team(PartyType::GuildWarsAttackPve, 0)), ToInt(Error_GuildwarsPvePlayed));
+    EXPECT_EQ(Send(GameServer::JoinGuildWarsPveReq, Team(PartyType::GuildWarsAttackPve, 0)), ToInt(Error_GuildwarsPvePlayed));
 
     Advance(TimeSpan::FromDays(7));
     const std::size_t mails = State().PostInfo.size();
-    ASSERT_EQ(Send(&Proxy::CheckGuildWarsInfoReq), 0);
+    ASSERT_EQ(Send(GameServer::CheckGuildWarsInfoReq), 0);
     EXPECT_TRUE(State().guildWars->receivedSeasonReward);
     EXPECT_FALSE(State().guildWars->getPostRewardList.empty());
     EXPECT_EQ(State().PostInfo.size(), mails + 1);
     EXPECT_FALSE(BMUserInfo::IsGuildWarsApplied());
-    ASSERT_EQ(Send(&Proxy::CheckGuildWarsInfoReq), 0);
+    ASSERT_EQ(Send(GameServer::CheckGuildWarsInfoReq), 0);
     EXPECT_TRUE(State().guildWars->receivedSeasonReward) << "it waits until it has been shown";
     EXPECT_FALSE(State().guildWars->getPostRewardList.empty());
-    ASSERT_EQ(Send(&Proxy::GetGuildWarsTotalRankInfoReq), 0);
+    ASSERT_EQ(Send(GameServer::GetGuildWarsTotalRankInfoReq), 0);
     EXPECT_TRUE(IsOpen(EPopupboxType::PopupboxGuildWarsResult));
-    ASSERT_EQ(Send(&Proxy::CheckGuildWarsInfoReq), 0);
+    ASSERT_EQ(Send(GameServer::CheckGuildWarsInfoReq), 0);
     EXPECT_FALSE(State().guildWars->receivedSeasonReward) << "paid twice";
     ExpectStoreMatchesAccount();
 }
@@ -146,24 +147,24 @@ TEST_F(GuildWars, AMemberHasTwoAttacksAndEachHeroOne)
     ReopenDefences();
     const std::int32_t points = Tally().PvpTotalPoint, target = Defender(1)->AccountID, other = Defender(2)->AccountID;
 
-    EXPECT_EQ(Send(&Proxy::JoinGuildWarsPvpReq, Attackers(0), target, FirstTeam), 0);
+    EXPECT_EQ(Send(GameServer::JoinGuildWarsPvpReq, Attackers(0), target, FirstTeam), 0);
     EXPECT_EQ(CountOf(State().guildWars->GetMatchUserPartyUnitInfo()), 0) << "no team is chosen yet";
     State().guildWars->matchPartyType = FirstTeam;
     EXPECT_EQ(CountOf(State().guildWars->GetMatchUserPartyUnitInfo()), 4);
     EXPECT_EQ(Defender(1)->DefenseParty1Attack, ToInt(Attack_Proceeding));
-    EXPECT_EQ(Send(&Proxy::PlayGuildWarsPvpRewardReq, other, Won), Server::NotAllowed) << "another's end";
-    EXPECT_EQ(Send(&Proxy::PlayGuildWarsPvpRewardReq, target, Won), 0);
-    EXPECT_EQ(Send(&Proxy::PlayGuildWarsPvpRewardReq, target, Won), 0) << "the reply may have been lost";
+    EXPECT_EQ(Send(GameServer::PlayGuildWarsPvpRewardReq, other, Won), Server::NotAllowed) << "another's end";
+    EXPECT_EQ(Send(GameServer::PlayGuildWarsPvpRewardReq, target, Won), 0);
+    EXPECT_EQ(Send(GameServer::PlayGuildWarsPvpRewardReq, target, Won), 0) << "the reply may have been lost";
     EXPECT_EQ(State().guildWarsPlay->PvpPlayCount, 1);
-    ASSERT_EQ(Send(&Proxy::CheckGuildWarsInfoReq), 0);
+    ASSERT_EQ(Send(GameServer::CheckGuildWarsInfoReq), 0);
     EXPECT_EQ(Tally().PvpTotalPoint, points + 1);
     EXPECT_EQ(Defender(1)->DefenseParty1AttackNickName, State().NickName);
 
-    EXPECT_EQ(Send(&Proxy::JoinGuildWarsPvpReq, Attackers(4), target, FirstTeam), ToInt(Error_GuildWarsPvpCleared));
-    EXPECT_EQ(Send(&Proxy::JoinGuildWarsPvpReq, Attackers(0), target, SecondTeam), ToInt(Error_GuildWarsAlreadyUsedUnit));
-    EXPECT_EQ(Send(&Proxy::JoinGuildWarsPvpReq, Attackers(4), target, SecondTeam), 0);
-    EXPECT_EQ(Send(&Proxy::PlayGuildWarsPvpRewardReq, target, Lost), 0);
-    EXPECT_EQ(Send(&Proxy::JoinGuildWarsPvpReq, Attackers(8), other, FirstTeam), ToInt(Error_GuildWarsPvpPlayCountOver));
+    EXPECT_EQ(Send(GameServer::JoinGuildWarsPvpReq, Attackers(4), target, FirstTeam), ToInt(Error_GuildWarsPvpCleared));
+    EXPECT_EQ(Send(GameServer::JoinGuildWarsPvpReq, Attackers(0), target, SecondTeam), ToInt(Error_GuildWarsAlreadyUsedUnit));
+    EXPECT_EQ(Send(GameServer::JoinGuildWarsPvpReq, Attackers(4), target, SecondTeam), 0);
+    EXPECT_EQ(Send(GameServer::PlayGuildWarsPvpRewardReq, target, Lost), 0);
+    EXPECT_EQ(Send(GameServer::JoinGuildWarsPvpReq, Attackers(8), other, FirstTeam), ToInt(Error_GuildWarsPvpPlayCountOver));
     EXPECT_EQ(State().guildWarsUnit.size(), 8);
     Refresh();
     ExpectStoreMatchesAccount();
@@ -179,9 +180,9 @@ TEST_F(GuildWars, TwoMembersDoNotMeetAtOneTeam)
         slot->DefenseParty1Attack = ToInt(Attack_Proceeding);
         slot->DefenseParty1AttackTime = Server::Now();
     });
-    EXPECT_EQ(Send(&Proxy::JoinGuildWarsPvpReq, Attackers(0), target, FirstTeam), ToInt(Error_GuildWarsPvpProceeding));
+    EXPECT_EQ(Send(GameServer::JoinGuildWarsPvpReq, Attackers(0), target, FirstTeam), ToInt(Error_GuildWarsPvpProceeding));
     Advance(TimeSpan::FromMinutes(31));
-    EXPECT_EQ(Send(&Proxy::JoinGuildWarsPvpReq, Attackers(0), target, FirstTeam), 0) << "the other has never reported back";
+    EXPECT_EQ(Send(GameServer::JoinGuildWarsPvpReq, Attackers(0), target, FirstTeam), 0) << "the other has never reported back";
 }
 
 TEST_F(GuildWars, TheMasterEntersTheGuildAndChoosesItsBuffs)
@@ -219,7 +220,7 @@ TEST_F(GuildWars, WhoComesBackDuringTheNextWarStillSeesTheLastOnesResult)
 {
     GoTo(War);
     GoTo(Apply);
-    ASSERT_EQ(Send(&Proxy::GuildWarsApplicationReq), 0);
+    ASSERT_EQ(Send(GameServer::GuildWarsApplicationReq), 0);
     GoTo(War);
     Go(SceneType::EMenu);
     Press("GuildButton");
@@ -370,15 +371,15 @@ TEST_F(GuildWars, ADuelForAFormerGuildDoesNotHinderTheNext)
     GoTo(War);
     ReopenDefences();
     const std::int32_t rival = Defender(1)->AccountID;
-    ASSERT_EQ(Send(&Proxy::JoinGuildWarsPvpReq, Attackers(0), rival, FirstTeam), 0);
+    ASSERT_EQ(Send(GameServer::JoinGuildWarsPvpReq, Attackers(0), rival, FirstTeam), 0);
     OnServer([rival] {
         Server::RemoveMember(Server::OwnGuild(), Server::AccountID());
         Server::AddMember(Server::GuildOf(rival), Server::AccountID(), Server::GuildRank::GUILD_MEMBER);
     });
-    ASSERT_EQ(Send(&Proxy::GetGuildInfoReq), 0);
-    ASSERT_EQ(Send(&Proxy::CheckGuildWarsInfoReq), 0);
+    ASSERT_EQ(Send(GameServer::GetGuildInfoReq), 0);
+    ASSERT_EQ(Send(GameServer::CheckGuildWarsInfoReq), 0);
     ReopenDefences();
-    EXPECT_EQ(Send(&Proxy::JoinGuildWarsPvpReq, Attackers(0), Defender(1)->AccountID, FirstTeam), 0);
+    EXPECT_EQ(Send(GameServer::JoinGuildWarsPvpReq, Attackers(0), Defender(1)->AccountID, FirstTeam), 0);
     EXPECT_EQ(State().guildWarsPlay->PvpPlayCount, 0);
 }
 
@@ -407,8 +408,8 @@ TEST_F(GuildWars, AHeroWhoHasFoughtStaysAtHome)
     GoTo(War);
     ReopenDefences();
     const auto used = HeroesOf(PartyType::GuildWarsAttackPvp);
-    ASSERT_EQ(Send(&Proxy::JoinGuildWarsPvpReq, std::vector<Ref<BRPartyInfo>>(), Defender(2)->AccountID, FirstTeam), 0);
-    ASSERT_EQ(Send(&Proxy::PlayGuildWarsPvpRewardReq, Defender(2)->AccountID, Lost), 0);
+    ASSERT_EQ(Send(GameServer::JoinGuildWarsPvpReq, std::vector<Ref<BRPartyInfo>>(), Defender(2)->AccountID, FirstTeam), 0);
+    ASSERT_EQ(Send(GameServer::PlayGuildWarsPvpRewardReq, Defender(2)->AccountID, Lost), 0);
 
     OpenTab();
     Press("Other1");

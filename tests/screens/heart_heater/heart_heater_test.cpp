@@ -19,6 +19,7 @@
 #include "engine/ui/controls/scroll_area.h"
 #include "engine/ui/input/simulated_input.h"
 #include "framework/scenes/bm_scene.h"
+#include "net/game_server/heart_heater.h"
 #include "sample/server/core/handler.h"
 #include "screens/heart_heater/heart_heater_map.h"
 #include "support/mode_test.h"
@@ -174,7 +175,7 @@ TEST_F(HeartHeaterRun, TheLastChapterEndsInTheFinishAndIsPaidOnce)
     Pass(3);
     EXPECT_EQ(BMPopupBox::GetCountActivePopupbox(), 0);
 
-    Session().proxy.CompleteHeartHeaterChapterGradeReq();
+    GameServer::CompleteHeartHeaterChapterGradeReq();
     Settle();
     EXPECT_EQ(TakeRefusal(), ToInt(BMError::Error_HeartHeaterCurrentChapterCleared));
     ExpectStoreMatchesAccount();
@@ -200,7 +201,7 @@ TEST_F(HeartHeaterRun, AChapterLeadsOnThoughItsRewardIsAHeroOrNothing)
         Pass(1);
         EXPECT_EQ(IsOpen(PopupboxGetRewardUnit), !rewards.empty());
         if (!rewards.empty()) {
-            Session().proxy.JoinaHeartHeaterReq(); // as after a lost reply
+            GameServer::JoinaHeartHeaterReq(); // as after a lost reply
             Settle();
             EXPECT_FALSE(IsOpen(PopupBoxHeartHeaterChapterSelect));
             BMPopupBox::ClosePopupBox(PopupboxGetRewardUnit);

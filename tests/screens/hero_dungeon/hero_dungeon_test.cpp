@@ -13,6 +13,7 @@
 #include "framework/scene_args/dungeons.h"
 #include "framework/scene_args/stage.h"
 #include "framework/scenes/bm_scene.h"
+#include "net/game_server/dungeons.h"
 #include "sample/server/core/handler.h"
 #include "screens/hero_dungeon/hero_dungeon_select_scroll_view.h"
 #include "screens/hero_dungeon/hero_dungeon_stage_item.h"
@@ -126,7 +127,7 @@ TEST_F(HeroDungeon, ASkipClearsOnceADayAndARefusedOneCanBeTriedAgain)
     // The server holds the limits itself.
     for (const auto& [stage, error] :
          {std::pair(10011, BMError::Error_ClearedDungeon), {10012, BMError::Error_HeroDungeonNotYetClear}}) {
-        Session().proxy.HeroDungeonEndReq(stage, 3, false, "");
+        GameServer::HeroDungeonEndReq(stage, 3, false, "");
         Settle();
         EXPECT_EQ(TakeRefusal(), ToInt(error));
     }

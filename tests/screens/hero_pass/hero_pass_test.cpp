@@ -13,7 +13,7 @@
 #include "engine/ui/controls/scroll_area.h"
 #include "engine/ui/controls/toggle.h"
 #include "framework/actions/purchasing.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/session.h"
 #include "sample/server/core/handler.h"
 #include "screens/hero_pass/pass_mission_list.h"
 #include "screens/hero_pass/pass_track.h"
@@ -57,7 +57,7 @@ protected:
     void ReachNextSeason()
     {
         Advance(BMEvent::GetHeroPass2EndTime(FirstHeroPass) - BMUserInfo::GetTime() + TimeSpan::FromMinutes(1));
-        Session().proxy.CheckEventInfoReq();
+        GameServer::CheckEventInfoReq();
         Settle();
     }
 

@@ -14,6 +14,7 @@
 #include "framework/extensions/numbers.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
+#include "net/game_server/heroes.h"
 #include "sample/server/core/handler.h"
 #include "support/game_test.h"
 #include "widgets/heroes/main_stats_ui.h"
@@ -220,7 +221,7 @@ TEST_F(HeroScreensTest, AGradeMeetsTheConditionOfTheNextTier)
 {
     Open({NeedsGrade});
     EXPECT_THAT(ShownTexts(), Contains("Stars needed"));
-    Session().proxy.UnitGradeUpReq(Hero(NeedsGrade)->UID, {}, {});
+    GameServer::UnitGradeUpReq(Hero(NeedsGrade)->UID, {}, {});
     Settle();
     EXPECT_THAT(ShownTexts(), Not(Contains("Stars needed")));
     Press("TireUpBtn");

@@ -14,6 +14,7 @@
 #include "framework/pagers/scroll_snap_rect.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
+#include "net/game_server/summons.h"
 #include "sample/server/core/handler.h"
 #include "support/game_test.h"
 
@@ -68,7 +69,7 @@ TEST_F(Hub, ADoorThatWasRefusedStaysShutUntilItIsPressedAgain)
     RefuseNext("JoinDimensionGachaReq");
     Press("SummonBtn");
     PressBack();
-    Session().proxy.JoinDimensionGachaReq(-1, 0, -1);
+    GameServer::JoinDimensionGachaReq(-1, 0, -1);
     Settle();
     EXPECT_EQ(BMScene::CurrentScene(), SceneType::EMenu);
 

@@ -14,6 +14,8 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scene_args/tabs.h"
 #include "framework/scenes/bm_scene.h"
+#include "net/game_server/heroes.h"
+#include "net/game_server/recall.h"
 #include "sample/server/core/handler.h"
 #include "screens/inventory/inventory_side_panel.h"
 #include "support/game_test.h"
@@ -243,11 +245,10 @@ TEST_F(Inventory, ARecallGivesWhatItsPreviewShowedAndAllThatWasSpent)
     EXPECT_EQ(aldric()->Grade, grade);
 
     const std::int64_t gold = GetResourceValue(ResourceType::Gold);
-    auto& proxy = BRNetGameServer::Instance().proxy;
-    proxy.UnitLevelUpReq(aldric()->UID);
+    GameServer::UnitLevelUpReq(aldric()->UID);
     Settle();
     EXPECT_LT(GetResourceValue(ResourceType::Gold), gold);
-    proxy.UnitRecallReq(aldric()->UID, -1);
+    GameServer::UnitRecallReq(aldric()->UID, -1);
     Settle();
     EXPECT_EQ(GetResourceValue(ResourceType::Gold), gold);
     ExpectStoreMatchesAccount();

@@ -6,6 +6,8 @@
 #include "engine/ui/input/simulated_input.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
+#include "net/game_server/merchant.h"
+#include "net/game_server/npc_requests.h"
 #include "sample/server/core/handler.h"
 #include "screens/merchant/npc_shop_scene.h"
 #include "support/game_test.h"
@@ -65,7 +67,7 @@ TEST_F(Merchant, SellsUntilHisGoodsAreSoldOutAndBringsNewOnesForDiamonds)
     EXPECT_EQ(Held(LvUpMet), dust + 3 * 500);
     EXPECT_THAT(ShownTexts(), IsSupersetOf({"0/3 left", "Sold out"}));
     EXPECT_FALSE(Scene::Root().FindBelow("Wares")->Find("Content/Origin/PurchaseBtn")->Get<Button>()->IsUsable());
-    Session().proxy.BuyPackmanGoodsReq(5001);
+    GameServer::BuyPackmanGoodsReq(5001);
     Settle();
     EXPECT_EQ(TakeRefusal(), ToInt(BMError::Error_CloseGoods));
     CloseRewards();
@@ -167,7 +169,7 @@ TEST_F(Merchant, TheNextRequestDoesNotOpenAPanelThatWasClosed)
     Visit("ShopUI");
     Press("SimpleUI");
     Press("Back");
-    Session().proxy.GetRequestReq({3}); // what the panel sends after a reward, on a slow link
+    GameServer::GetRequestReq({3}); // what the panel sends after a reward, on a slow link
     Settle();
     EXPECT_TRUE(IsShown("ShopInfo"));
 }
@@ -177,7 +179,7 @@ TEST_F(Merchant, AFailedClaimLeadsBackToTheShop)
     Visit("ShopUI");
     Press("SimpleUI");
     RefuseNext("GetRequestRewardReq");
-    Session().proxy.GetRequestRewardReq(3);
+    GameServer::GetRequestRewardReq(3);
     Settle();
     EXPECT_TRUE(IsShown("ShopInfo"));
 }

@@ -16,6 +16,7 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/input/simulated_input.h"
 #include "framework/scenes/bm_scene.h"
+#include "net/game_server/towers.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/game/ordeal_tower.h"
 #include "screens/ordeal/ordeal_dungeon_stage_scroll_view.h"
@@ -200,7 +201,7 @@ TEST_F(OrdealTower, AHeroOfAnotherGroupGetsIntoNoBattle)
     Press("StartBtn");
     Press("GameStartBtn");
     ExpectError(BMError::Error_OrdealNotGroupUnit);
-    Session().proxy.StartOrdealTowerReq(BMUserInfo::State().SelectDungeon, {});
+    GameServer::StartOrdealTowerReq(BMUserInfo::State().SelectDungeon, {});
     Settle();
     EXPECT_EQ(TakeRefusal(), ToInt(BMError::Error_OrdealNotGroupUnit));
     Press("Confirm");
@@ -288,7 +289,7 @@ TEST_F(OrdealTower, AFloorOfTheListPaysItsRewardOnce)
     EXPECT_EQ(GetOrdealFloorState(UnclaimedFloor), OrdealFloorState::RewardTaken);
     EXPECT_FALSE(rewardOf(4)->IsUsable());
 
-    Session().proxy.GetOrdealTowerClearRewardReq(UnclaimedFloor);
+    GameServer::GetOrdealTowerClearRewardReq(UnclaimedFloor);
     Settle();
     EXPECT_NE(TakeRefusal(), 0);
 }

@@ -27,7 +27,7 @@
 #include "framework/popups/purchase_popups.h"
 #include "framework/scene_args/shop.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/shops.h"
 #include "sample/server/core/catalogue.h"
 #include "sample/server/core/handler.h"
 #include "support/game_test.h"
@@ -100,7 +100,7 @@ protected:
 
     std::int32_t RefusalOf(std::int32_t goodsUID, std::int32_t count = 1)
     {
-        Session().proxy.BuyShopGoodsReq(goodsUID, count);
+        GameServer::BuyShopGoodsReq(goodsUID, count);
         CloseRewards();
         return TakeRefusal();
     }
@@ -271,8 +271,8 @@ TEST_F(Shop, AReceiptCountsOnce)
 {
     const auto diamonds = Held(Cash);
     for (const std::int32_t requestType : {0, 1}) {
-        Session().proxy.BuyBillingItemReq(BMUserInfo::GetShopInfo(FewDiamonds)->info->productID, FewDiamonds, "order", "desktop",
-                                          "token", 0, 0.99f, "USD", "purchase", requestType);
+        GameServer::BuyBillingItemReq(BMUserInfo::GetShopInfo(FewDiamonds)->info->productID, FewDiamonds, "order", "desktop",
+                                      "token", 0, 0.99f, "USD", "purchase", requestType);
         CloseRewards();
     }
     EXPECT_EQ(TakeRefusal(), 0);
@@ -295,7 +295,7 @@ TEST_F(Shop, TheRelayOpensAtItsNextStepWhichUnlocksTheFollowing)
     Go(EMenu);
     Advance(TimeSpan::FromDays(6));
     EXPECT_FALSE(isBought());
-    Session().proxy.BuyShopGoodsReq(1701, 1);
+    GameServer::BuyShopGoodsReq(1701, 1);
     CloseRewards();
     Advance(TimeSpan::FromDays(20));
     EXPECT_TRUE(isBought());
@@ -386,7 +386,7 @@ TEST_F(Shop, ALimitedSaleSellsOnlyWhileItLasts)
     ShowLimitedSale(Sale);
     Settle();
     EXPECT_THAT(TakeRequests(), Contains("OpenEventGoodsReq"));
-    Session().proxy.OpenEventGoodsReq(Sale);
+    GameServer::OpenEventGoodsReq(Sale);
     Settle();
     EXPECT_NE(TakeRefusal(), 0) << "it is open already";
     PressBack();

@@ -3,7 +3,11 @@
 #include "base/records/account/br_play_state.h"
 #include "base/records/guild/br_guild_member.h"
 #include "data/player/player_state.h"
-#include "net/protocol/game_server_c2s_common.h"
+#include "net/game_server/arenas.h"
+#include "net/game_server/guild.h"
+#include "net/game_server/guild_wars.h"
+#include "net/match_server/arena_rooms.h"
+#include "net/match_server/raid_rooms.h"
 #include "net/protocol/game_server_c2s_stub.h"
 #include "net/session/br_net_match_server.h"
 #include "net/session/reply_publisher.h"
@@ -39,12 +43,12 @@ protected:
         BMUserInfo::State().brPlayState =
             Ref<BRPlayState>::Of({.iModeID = ToInt(mode), .iPlayState = playState, .iRandomSeed = seed});
         resume = RunWith(&lifetime, InterruptedBattle::Resume(open));
-        SentCalls::Of(BRNetMatchServer::Instance().proxy);
+        SentCalls::Of(BRNetMatchServer::Instance());
         servers.AwaitReplies();
         sent->DeliverTo(server);
     }
 
-    void Reply(const ReplyStream<std::int32_t>& stream, std::int32_t error = 0)
+    void Reply(const SessionStream<std::int32_t>& stream, std::int32_t error = 0)
     {
         ReplyPublisher::Publish(stream, error);
         sent->DeliverTo(server);
@@ -53,7 +57,7 @@ protected:
     Trace trace;
     const InterruptedBattle::Opener open = [this](SceneType scene) { trace(scene); };
     GameServerC2S::Stub server;
-    const Ref<SentCalls> sent = SentCalls::Of(Session().proxy);
+    const Ref<SentCalls> sent = SentCalls::Of(Session());
     RunSlot resume;
 };
 
@@ -62,13 +66,13 @@ protected:
 TEST_F(Resuming, ABattleThatRanOnTheDeviceIsReportedAsLost)
 {
     Resume(0, ArenaAttack);
-    Reply(Session().OnAreanRewardAck, -1);
+    Reply(GameServer::OnAreanRewardAck, -1);
     EXPECT_EQ(trace.Take(), "arena-lost EMenu");
     Resume(0, TagArenaAttack);
-    Reply(Session().OnTagAreanRewardAck);
+    Reply(GameServer::OnTagAreanRewardAck);
     EXPECT_EQ(trace.Take(), "tag-lost EMenu");
     Resume(0, GuildWarsPvp, /*seed*/ 4);
-    Reply(Session().OnPlayGuildWarsPvpRewardAck);
+    Reply(GameServer::OnPlayGuildWarsPvpRewardAck);
     EXPECT_EQ(trace.Take(), "war-lost EMenu");
     Resume(0, GuildWarsPvp, /*seed*/ 4);
     Session().Refused(GameServerC2S::Common::Rmi_PlayGuildWarsPvpRewardReq, -1);
@@ -87,13 +91,13 @@ TEST_F(Resuming, AGuildWarIsJoinedAgainByAMember)
 
     BMUserInfo::State().GuildMember->MemberState = ToInt(BRGuildMember::EMEMBER_STATE::GUILD_MEMBER);
     Resume(0, GuildWarsPvp);
-    Reply(Session().OnGetGuildInfoAckError);
+    Reply(GameServer::OnGetGuildInfoAckError);
     EXPECT_EQ(trace.Take(), "guild? EMenu");
 
     Resume(0, GuildWarsPvp);
-    Reply(Session().OnGetGuildInfoAck);
-    Reply(Session().OnCheckGuildWarsInfoAck);
-    Reply(Session().OnJoinGuildWarsPvpAck);
+    Reply(GameServer::OnGetGuildInfoAck);
+    Reply(GameServer::OnCheckGuildWarsInfoAck);
+    Reply(GameServer::OnJoinGuildWarsPvpAck);
     EXPECT_EQ(trace.Take(), "guild? war? join EGuildWarsPvpPlay");
 }
 
@@ -112,11 +116,10 @@ TEST_F(Resuming, TheMatchServerSaysWhereALiveBattleGoesOn)
         {WorldRaid, 9, 0, 0, "EMenu"},
         {WorldRaid, 9, -1, 9, "EMenu"},
     };
-    const BRNetMatchServer& match = BRNetMatchServer::Instance();
     for (const auto& each : cases) {
         Resume(each.before, each.mode);
         BMUserInfo::State().brPlayState->iPlayState = each.after;
-        Reply(each.mode == WorldArena ? match.OnCheckPlayStateAck : match.OnCheckWorldRaidPlayStateAck, each.error);
+        Reply(each.mode == WorldArena ? MatchServer::OnCheckPlayStateAck : MatchServer::OnCheckWorldRaidPlayStateAck, each.error);
         EXPECT_EQ(trace.Take(), each.scene) << each.before << " " << each.after;
     }
 

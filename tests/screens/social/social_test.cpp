@@ -22,6 +22,9 @@
 #include "framework/actions/admob.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/text/bctm_pro.h"
+#include "net/game_server/missions.h"
+#include "net/game_server/profile.h"
+#include "net/game_server/social.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/core/mail.h"
 #include "screens/social/mail/post_scroll_view.h"
@@ -104,7 +107,7 @@ TEST_F(Social, ALateClaimLeavesTheLetterThatWasOpenedMeanwhile)
 TEST_F(Social, MailThatIsClaimedTwiceHasExpiredOrFindsNoRoomGivesAndLosesNothing)
 {
     const auto claim = [this](const Ref<BRPostInfo>& mail) {
-        Session().proxy.GetPostRewardReq(mail);
+        GameServer::GetPostRewardReq(mail);
         Settle();
         return TakeRefusal();
     };
@@ -191,7 +194,7 @@ TEST_F(Social, FriendsAreFoundAcceptedGivenToOnceADayAndDeleted)
     const std::int64_t gold = Gold();
     Press("FriendUI");
     for (int press = 0; press < 2; ++press)
-        Session().proxy.GetUserInfoReq(BMUserInfo::GetFriendList(Relation::Friend).front()->AccountID);
+        GameServer::GetUserInfoReq(BMUserInfo::GetFriendList(Relation::Friend).front()->AccountID);
     Settle();
     EXPECT_EQ(BMPopupBox::GetCountActivePopupbox(), 2) << "one profile over the list";
     Dismiss();
@@ -226,7 +229,7 @@ TEST_F(Social, AFriendWhoReturnsTheSameDayGivesAndGetsNothingASecondTime)
     const std::int32_t neighbour = BMUserInfo::GetFriendList(Relation::Friend).front()->AccountID;
     const auto exchangeGifts = [&] {
         const std::int64_t gold = Gold();
-        Session().proxy.UpdateFriendPointReq({neighbour}, {neighbour});
+        GameServer::UpdateFriendPointReq({neighbour}, {neighbour});
         Settle();
         return Gold() - gold;
     };
@@ -238,9 +241,9 @@ TEST_F(Social, AFriendWhoReturnsTheSameDayGivesAndGetsNothingASecondTime)
     });
 
     DeviceClock::Advance(TimeSpan::FromMinutes(1));
-    Session().proxy.DelFriendReq(neighbour);
+    GameServer::DelFriendReq(neighbour);
     Settle();
-    Session().proxy.ApplicationFriendReq(neighbour);
+    GameServer::ApplicationFriendReq(neighbour);
     Refresh();
     EXPECT_EQ(exchangeGifts(), 0);
     EXPECT_EQ(sent(), first);
@@ -256,7 +259,7 @@ TEST_F(Social, AMissionPaysOnceAndTheNextDayCountsFromNothing)
     Press("ReceiveBtn");
     Dismiss();
     EXPECT_EQ(Gold(), gold + 3000);
-    Session().proxy.GetMissionRewardReq({1}, true);
+    GameServer::GetMissionRewardReq({1}, true);
     Settle();
     EXPECT_NE(TakeRefusal(), 0);
 

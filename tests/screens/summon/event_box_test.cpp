@@ -3,7 +3,7 @@
 #include "content/tables/table_store.h"
 #include "data/player/offers/gacha_event.h"
 #include "data/player/player_state.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/summons.h"
 #include "sample/server/core/handler.h"
 #include "screens/summon_popups/gacha_event_board.h"
 #include "support/piece_test.h"
@@ -71,7 +71,7 @@ TEST_F(EventBoxTest, AWholeBoardGivesEachRowOnce)
     const auto rows = BMResource::tables->eventRandomGainReward.Values();
     for (std::int32_t index = 0; index < std::ssize(rows); ++index)
         if (!BMUserInfo::GetGachaEventRewardInfo(index))
-            Session().proxy.GachaEventActionReq(index);
+            GameServer::GachaEventActionReq(index);
     BMPopupBox::SetHideReward(true);
     servers.AwaitReplies();
 

@@ -15,7 +15,7 @@
 #include "framework/popup_args/heroes.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/summons.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/examples/examples.h"
 #include "sample/server/game/summon_odds.h"
@@ -253,7 +253,7 @@ TEST_F(Summon, ASelectSummonIsDrawnAgainAndTakenOnce)
     EXPECT_FALSE(IsShown("Cube101"));
     EXPECT_TRUE(IsShown("ShopTab"));
     EXPECT_TRUE(Scene::Root().FindBelow(fmt::format("Cube{}", Wishing))->Get<Toggle>()->IsOn());
-    Session().proxy.SelectGachaRewardReq(101);
+    GameServer::SelectGachaRewardReq(101);
     Settle();
     EXPECT_NE(TakeRefusal(), 0);
     ExpectStoreMatchesAccount();

@@ -14,6 +14,7 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scene_args/stage.h"
 #include "framework/scenes/bm_scene.h"
+#include "net/game_server/dungeons.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/game/parties.h"
 #include "support/game_test.h"
@@ -359,7 +360,7 @@ TEST_F(TeamScreenTest, TheServerRefusesPartiesThatCannotBe)
         EXPECT_THROW(OnServer([&] { Server::MergePartyFor(stage, 0, sent); }), Server::Refusal) << ToJson(sent);
     }
 
-    Session().proxy.ChangePartyReq(0, {Ref<BRPartyInfo>::Of({0, 1, old[0], 5})});
+    GameServer::ChangePartyReq(0, {Ref<BRPartyInfo>::Of({0, 1, old[0], 5})});
     Settle();
     EXPECT_EQ(BMUserInfo::GetDungeonPartyInfo().front()->SkillOnOff, 5);
     ExpectStoreMatchesAccount();

@@ -9,6 +9,7 @@
 #include "data/rules/dungeons/progression.h"
 #include "data/rules/modes/tower_climbs.h"
 #include "engine/ui/controls/toggle.h"
+#include "net/game_server/towers.h"
 #include "sample/server/core/handler.h"
 #include "support/mode_test.h"
 #include "support/running_events.h"
@@ -138,8 +139,8 @@ TEST_F(TrainingTower, ALossOnTheFirstStageOfATowerIsAnsweredAndNoStageBeyondAChe
     EXPECT_EQ(Tickets(4), 2);
     PressBack();
 
-    Session().proxy.TrainingTowerStartReq(4, {}, ToInt(PartyType::TrainingTower5));
-    Session().proxy.TrainingTowerEndReq(4, 15404, false, ToInt(PartyType::TrainingTower5), "");
+    GameServer::TrainingTowerStartReq(4, {}, ToInt(PartyType::TrainingTower5));
+    GameServer::TrainingTowerEndReq(4, 15404, false, ToInt(PartyType::TrainingTower5), "");
     Settle();
     EXPECT_NE(TakeRefusal(), 0);
     EXPECT_EQ(GetTrainingTowerProgress(4), 0);
@@ -189,7 +190,7 @@ TEST_F(TrainingTower, TheServerPaysTheBonusThatATowerShows)
     const std::int64_t dust = BMUserInfo::GetResourceValue(ResourceType::LvUpMet);
     Go(SceneType::ETrainingTowerDungeon);
     EXPECT_THAT(ShownTexts(), Contains("+50%"));
-    Session().proxy.GetTrainingTowerCheckPointRewardReq(2, 1);
+    GameServer::GetTrainingTowerCheckPointRewardReq(2, 1);
     Settle();
     EXPECT_EQ(BMUserInfo::GetResourceValue(ResourceType::LvUpMet), dust + 1080 + 540);
 }

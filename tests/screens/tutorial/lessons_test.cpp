@@ -6,6 +6,7 @@
 #include "engine/flow/clock.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/story/bm_tutorial.h"
+#include "net/game_server/missions.h"
 #include "sample/server/core/handler.h"
 #include "support/mode_test.h"
 #include "support/pointer_follower.h"
@@ -79,7 +80,7 @@ TEST_F(Lessons, WhatThePlayerHasDoneByHimselfIsPassedOver)
     constexpr std::int32_t ItsWeapon = 10102;
     ClearStage(2);
     FollowTo(EMenu);
-    Session().proxy.GetAchievementRewardReq(FirstMilestone);
+    GameServer::GetAchievementRewardReq(FirstMilestone);
     Settle();
     EXPECT_TRUE(BMUserInfo::CheckCompleteAchievementMission(FirstMilestone));
     OnServer([] { Server::Pay(ResourceType::Item, ItsWeapon, 1); });

@@ -10,6 +10,7 @@
 #include "engine/ui/input/simulated_input.h"
 #include "framework/inspector/inspector.h"
 #include "framework/scenes/bm_scene.h"
+#include "net/game_server/world_arena.h"
 #include "net/session/br_net_match_server.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/game/world_arena.h"
@@ -210,8 +211,8 @@ TEST_F(BanAndPickTest, ALostConnectionEndsTheSearch)
 TEST_F(BanAndPickTest, AnOpponentWithAnUnknownHeroIsRefused)
 {
     OpenTeam();
-    Session().OnStartAIMatchWorldArenaNot().Subscribe(Scene::Root().GetBelow<TeamSelectInfoDependency>().Get(),
-                                                      [] { MatchState().matchUserAIInfo->vecUnitInfo.at(3)->ID = 987654; });
+    GameServer::OnStartAIMatchWorldArenaNot().Subscribe(Scene::Root().GetBelow<TeamSelectInfoDependency>().Get(),
+                                                        [] { MatchState().matchUserAIInfo->vecUnitInfo.at(3)->ID = 987654; });
     Press("StartPvPBtn");
     ExpectMessageLeadsToLobby("worldArena.unknownTeam"_text);
 }
@@ -231,7 +232,7 @@ TEST_F(BanAndPickTest, ASeasonThatHasEndedSetsThePointsBack)
 {
     const std::int32_t points = MatchState().userArenaInfo->iMatchPoint;
     Advance(TimeSpan::FromMinutes(7 * 24 * 60));
-    Session().proxy.JoinWorldArenaReq();
+    GameServer::JoinWorldArenaReq();
     Settle();
     EXPECT_LT(MatchState().userArenaInfo->iMatchPoint, points);
     EXPECT_GT(MatchState().userArenaInfo->iRank, 0);

@@ -17,7 +17,7 @@
 #include "engine/ui/input/simulated_input.h"
 #include "framework/actions/world_raid_rooms.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/session/br_net_match_server.h"
+#include "net/session/br_net_game_server.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/core/realm.h"
 #include "sample/server/core/transaction.h"

@@ -19,6 +19,7 @@
 #include "net/session/world_raid_invite_info.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/match/raid_rooms.h"
+#include "server/notices.h"
 #include "support/game_test.h"
 #include "support/rival.h"
 

@@ -5,6 +5,7 @@
 #include "engine/ui/input/simulated_input.h"
 #include "framework/inspector/inspector.h"
 #include "framework/scenes/bm_scene.h"
+#include "net/match_server/raid_rooms.h"
 #include "screens/world_raid_room/world_raid_team_select_unit_profile.h"
 #include "support/raid_room_test.h"
 #include "widgets/heroes/unit_profile_scroll_view.h"
@@ -206,7 +207,7 @@ TEST_F(WorldRaidRoomsTest, WhoLosesTheMatchServerComesBackToTheGameRoomButNotToT
     Settle();
     EXPECT_EQ(Card(EUnitPosition::EFront_2)->UnitUID(), -1);
 
-    Match().proxy.LeaveWorldRaidRoomReq(ownID, Room().RoomIndex);
+    MatchServer::LeaveWorldRaidRoomReq(ownID, Room().RoomIndex);
     Create();
     Go(EWorldRaidPartyMatchSetting);
     loseLink();

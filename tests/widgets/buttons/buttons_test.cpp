@@ -15,6 +15,12 @@
 #include "engine/ui/graphics/image.h"
 #include "framework/scene_args/tabs.h"
 #include "framework/scenes/bm_scene.h"
+#include "net/game_server/arenas.h"
+#include "net/game_server/guild.h"
+#include "net/game_server/heart_heater.h"
+#include "net/game_server/missions.h"
+#include "net/game_server/summons.h"
+#include "net/game_server/world_arena.h"
 #include "net/protocol/game_server_c2s_common.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/reply_publisher.h"
@@ -22,7 +28,7 @@
 #include "support/screens_test.h"
 #include "support/sent_calls.h"
 
-using Calls = GameServerC2S::Common;
+namespace Calls = GameServerC2S::Common;
 using testing::Contains;
 
 namespace {
@@ -128,7 +134,7 @@ protected:
     void TearDown() override { TakeErrors(); }
 
     BRNetGameServer& session = BRNetGameServer::Instance();
-    Ref<SentCalls> sent = SentCalls::Of(session.proxy);
+    Ref<SentCalls> sent = SentCalls::Of(session);
 };
 
 TEST_F(Shortcuts, AskTheServerOnceAndMoveOnItsReply)
@@ -140,7 +146,7 @@ TEST_F(Shortcuts, AskTheServerOnceAndMoveOnItsReply)
     EXPECT_EQ(sent->messages.front().ID(), Calls::Rmi_JoinDimensionGachaReq);
     EXPECT_EQ(trace.Take(), "");
 
-    ReplyPublisher::Answer(session, session.OnJoinDimensionGachaAck);
+    ReplyPublisher::Answer(session, GameServer::OnJoinDimensionGachaAck);
     EXPECT_EQ(trace.Take(), "EDimensionGacha");
 }
 
@@ -159,15 +165,15 @@ TEST_F(Shortcuts, LeadToTheirScreens)
         {"BOSS_DUNGEON", "EBossDungeonStageSelect"},
         {"INVENTORY_RELIC", "EInventory"},
         {"DIMENSION_GAP", "EDimentionGapStageSelect", Calls::Rmi_JoinSceneDimensionGapReq,
-         [&] { ReplyPublisher::Answer(session, session.OnUpdateMissions); }},
+         [&] { ReplyPublisher::Answer(session, GameServer::OnUpdateMissions); }},
         {"ARENA", "EPvPEntrance", Calls::Rmi_CheckArenaInfoReq,
-         [&] { ReplyPublisher::Answer(session, session.OnCheckArenaInfoAck, arena); }},
+         [&] { ReplyPublisher::Answer(session, GameServer::OnCheckArenaInfoAck, arena); }},
         {"TAG_ARENA", "ETagArenaEntrance", Calls::Rmi_CheckTagArenaInfoReq,
-         [&] { ReplyPublisher::Answer(session, session.OnCheckTagArenaInfoAck, arena); }},
+         [&] { ReplyPublisher::Answer(session, GameServer::OnCheckTagArenaInfoAck, arena); }},
         {"WORLD_ARENA", "EWorldArenaEntrance", Calls::Rmi_JoinWorldArenaReq,
-         [&] { ReplyPublisher::Answer(session, session.OnJoinWorldArenaAck, arena); }},
+         [&] { ReplyPublisher::Answer(session, GameServer::OnJoinWorldArenaAck, arena); }},
         {"GUILD_SUPPORT", "EGuildMain", Calls::Rmi_GetGuildInfoReq,
-         [&] { ReplyPublisher::Answer(session, session.OnGetGuildInfoAck); }},
+         [&] { ReplyPublisher::Answer(session, GameServer::OnGetGuildInfoAck); }},
     };
     for (const auto& one : cases) {
         sent->messages.clear();
@@ -185,7 +191,7 @@ TEST_F(Shortcuts, ARefusalIsFinalAndAnApplicantIsNoGuildMember)
 {
     PressShortcut("ROGUELIKE_QUEST");
     ReplyPublisher::Publish(session.OnRequestFailed, {Calls::Rmi_JoinaHeartHeaterReq, session.LastSent(), 5});
-    ReplyPublisher::Publish(session.OnJoinaHeartHeaterAck, 0);
+    ReplyPublisher::Publish(GameServer::OnJoinaHeartHeaterAck, 0);
     EXPECT_EQ(trace.Take(), "");
 
     BMUserInfo::State().GuildMember->MemberState = ToInt(BRGuildMember::EMEMBER_STATE::GUILD_WAIT_MEMBER);

@@ -10,7 +10,7 @@
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/graphics/skeleton_graphic.h"
 #include "engine/ui/graphics/texture_image.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/scene_cards.h"
 #include "net/session/reply_publisher.h"
 #include "support/cell_test.h"
 #include "widgets/cells/scene_card_scroll_view.h"
@@ -150,7 +150,7 @@ TEST_F(SceneCards, FollowTheirRecordInPictureWearerAndLock)
 
     BMUserInfo::AddSceneCard(Card({.UID = 1, .ID = 50001, .EquipUnitUID = 101, .LockEnable = 1}));
     Frames();
-    ReplyPublisher::Publish(BRNetGameServer::Instance().OnSceneCardChangeLockAck, 1);
+    ReplyPublisher::Publish(GameServer::OnSceneCardChangeLockAck, 1);
     EXPECT_TRUE(card->lockObj->IsOn());
     EXPECT_TRUE(card->equipedUnitProfile->IsShown());
 

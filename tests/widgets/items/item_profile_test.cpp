@@ -1,6 +1,6 @@
 #include "base/records/items/br_artifact_effect_info.h"
 #include "data/player/possessions/artifacts.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/blacksmith.h"
 #include "net/session/reply_publisher.h"
 #include "tests/support/cell_test.h"
 #include "widgets/items/item_scroll_views.h"
@@ -55,7 +55,7 @@ TEST_F(ItemProfileTest, AListPublishesPressesGreysWhatIsWornAndFollowsLocks)
     const auto locked = spare->Clone();
     locked->LockEnable = 1;
     BMUserInfo::AddArtifact(locked);
-    ReplyPublisher::Publish(BRNetGameServer::Instance().OnArtifactChangeLockAck, locked->UID);
+    ReplyPublisher::Publish(GameServer::OnArtifactChangeLockAck, locked->UID);
     EXPECT_TRUE(list->item[1]->lockObj->IsShown() && !list->item[0]->lockObj->IsShown());
 }
 

@@ -1,6 +1,5 @@
 #include "data/player/offers/npc_requests.h"
 #include "data/player/possessions/resources.h"
-#include "net/session/br_net_game_server.h"
 #include "sample/server/core/handler.h"
 #include "support/piece_test.h"
 #include "widgets/heroes/unit_profile_scroll_view.h"

@@ -6,6 +6,7 @@
 #include "engine/ui/controls/button.h"
 #include "framework/popup_args/rewards.h"
 #include "framework/sound/bm_sound.h"
+#include "net/game_server/recall.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/reply_publisher.h"
 #include "support/cell_test.h"
@@ -171,7 +172,7 @@ protected:
 
     void Reply(std::vector<Ref<BRResourceInfo>> rewards)
     {
-        ReplyPublisher::Publish(server.OnUnitRecallRecvRewardListAck, rewards);
+        ReplyPublisher::Publish(GameServer::OnUnitRecallRecvRewardListAck, rewards);
     }
 
     // The two totals, and the amounts of the cells.
@@ -183,7 +184,7 @@ protected:
     }
 
     BRNetGameServer& server = BRNetGameServer::Instance();
-    Ref<SentCalls> sent = SentCalls::Of(server.proxy);
+    Ref<SentCalls> sent = SentCalls::Of(server);
     Link<SceneObject> popup;
 };
 
@@ -232,10 +233,10 @@ TEST_F(RecallChooser, EachReplyReplacesTheReturnsAndNoneCountsWithoutASelection)
 
 TEST_F(RecallChooser, SendsOneRecallAndClosesOnItsSuccess)
 {
-    const auto expected = SentCalls::Of(server.proxy);
-    server.proxy.UnitRecallRecvRewardListReq(2);
-    server.proxy.UnitRecallReq(102, -1);
-    sent = SentCalls::Of(server.proxy);
+    const auto expected = SentCalls::Of(server);
+    GameServer::UnitRecallRecvRewardListReq(2);
+    GameServer::UnitRecallReq(102, -1);
+    sent = SentCalls::Of(server);
 
     OpenFor(-1);
     Tap("Recall");
@@ -245,7 +246,7 @@ TEST_F(RecallChooser, SendsOneRecallAndClosesOnItsSuccess)
     EXPECT_TRUE(std::ranges::equal(sent->messages, expected->messages,
                                    [](Message& a, Message& b) { return std::ranges::equal(a.Frame(), b.Frame()); }));
 
-    ReplyPublisher::Publish(server.OnUnitRecallAck);
+    ReplyPublisher::Publish(GameServer::OnUnitRecallAck);
     Frames();
     EXPECT_FALSE(popup);
 }

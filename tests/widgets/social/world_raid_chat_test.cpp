@@ -10,7 +10,7 @@
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/input/simulated_input.h"
-#include "net/session/br_net_match_server.h"
+#include "net/match_server/raid_rooms.h"
 #include "net/session/reply_publisher.h"
 #include "support/sample_player.h"
 #include "support/widget_test.h"
@@ -41,7 +41,7 @@ protected:
         const auto line = Ref<BRChatInfo>::Of(
             {.ChatType = ToInt(type), .AccountID = sender, .RepresentProfile = 2, .Nickname = "Fenn", .ChatMsg = words});
         BMUserInfo::AddWorldRaidChat(line);
-        ReplyPublisher::Publish(BRNetMatchServer::Instance().OnWorldRaidChatNot, line);
+        ReplyPublisher::Publish(MatchServer::OnWorldRaidChatNot, line);
     }
 
     static void Tap(std::string_view name)

@@ -3,7 +3,8 @@
 #include "content/texts/bm_string.h"
 #include "engine/ui/graphics/image.h"
 #include "framework/popup_args/tooltips.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/dungeons.h"
+#include "net/game_server/world_raid.h"
 #include "net/session/reply_publisher.h"
 #include "support/cell_test.h"
 #include "widgets/tooltips/information_tooltip_ui.h"
@@ -85,10 +86,9 @@ TEST_F(Tooltips, TellWhatFitsTheirResource)
 
 TEST_F(Tooltips, ARewardListStaysUntilATouchBesideItOrTheEndOfABattle)
 {
-    auto& server = BRNetGameServer::Instance();
     const std::function<void()> endings[] = {[] { SimulatedInput::Tap(Vec2{5, 5}); },
-                                             [&] { ReplyPublisher::Publish(server.OnDungeonEnd); },
-                                             [&] { ReplyPublisher::Publish(server.OnWorldRaidDungeonEnd); }};
+                                             [&] { ReplyPublisher::Publish(GameServer::OnDungeonEnd); },
+                                             [&] { ReplyPublisher::Publish(GameServer::OnWorldRaidDungeonEnd); }};
     for (const auto& end : endings) {
         const auto arg = Ref<PBRewardInfo>::Make();
         arg->brResourceList = {Amount(Gold, 70), Amount(LvUpMet, 8)};

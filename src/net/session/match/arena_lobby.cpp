@@ -1,6 +1,9 @@
 #include "base/enums/modes/mach_pvp_state.h"
 #include "data/player/modes/world_arena_info.h"
 #include "framework/popups/error_popups.h"
+#include "net/game_server/world_arena.h"
+#include "net/match_server/arena_rooms.h"
+#include "net/protocol/match/arena_rooms_replies.h"
 #include "net/session/match/handler.h"
 
 using namespace MatchReplies;
@@ -13,7 +16,7 @@ MESSAGE(JoinRoomNot, Ref<BRArenaInfo> standing, List<BRUnitInfo> heroes, std::in
     Arena().matchUserArenaInfo = standing;
     Arena().matchUserUnitInfo = std::move(heroes);
     Arena().hostAccountID = hostAccountID;
-    Publish(Session().OnJoinRoomNot, 0);
+    Publish(OnJoinRoomNot, 0);
 }
 
 // The ban and pick. A reply confirms the player's own choice, a notice tells the opponent's.
@@ -27,7 +30,7 @@ REPLY(SelectBanTargetUnit01, std::int64_t uid)
 MESSAGE(SelectBanTargetUnit01Not, std::int64_t uid)
 {
     Arena().userBanList.push_back(uid);
-    Publish(Session().OnSelectBanTargetUnit01Not, uid);
+    Publish(OnSelectBanTargetUnit01Not, uid);
 }
 
 CODE_ON(SelectNotBanUnit, OnSelectNotBanUnitAck)
@@ -39,7 +42,7 @@ REPLY(SelectNotBanUnit, std::int64_t uid)
 MESSAGE(SelectNotBanUnitNot, std::int64_t uid)
 {
     Arena().matchUserNotBanList.push_back(uid);
-    Publish(Session().OnSelectNotBanUnitNot, uid);
+    Publish(OnSelectNotBanUnitNot, uid);
 }
 
 CODE_ON(SelectBanTargetUnit02, OnSelectBanTargetUnit02Ack)
@@ -51,7 +54,7 @@ REPLY(SelectBanTargetUnit02, std::int64_t uid)
 MESSAGE(SelectBanTargetUnit02Not, std::int64_t uid)
 {
     Arena().userBanList.push_back(uid);
-    Publish(Session().OnSelectBanTargetUnit02Not, uid);
+    Publish(OnSelectBanTargetUnit02Not, uid);
 }
 
 CODE_ON(CompletePartyInfo, OnCompletePartyInfoAck)
@@ -63,7 +66,7 @@ REPLY(CompletePartyInfo, List<BRPartyInfo> party)
 MESSAGE(CompletePartyInfoNot, Ref<BRArenaMatchUser> opponent)
 {
     Arena().matchUser = opponent;
-    Publish(Session().OnCompletePartyInfoNot, opponent);
+    Publish(OnCompletePartyInfoNot, opponent);
 }
 
 // The battle's start and end.
@@ -72,7 +75,7 @@ MESSAGE(CompletePartyInfoNot, Ref<BRArenaMatchUser> opponent)
 MESSAGE(StartWArenaNot)
 {
     Session().InitStartGameState();
-    Publish(Session().OnStartWArenaNot, 0);
+    Publish(OnStartWArenaNot, 0);
 }
 
 MESSAGE(EndWorldAenaAck, std::int32_t error)
@@ -80,11 +83,11 @@ MESSAGE(EndWorldAenaAck, std::int32_t error)
     Session().matchState = MachPvPState::Loading;
     if (Session().Refused(Requests::Rmi_EndWorldArenaReq, error))
         return BMPopupBox::ShowServerError(error);
-    Publish(Session().OnEndWorldArenaAck, 0);
+    Publish(OnEndWorldArenaAck, 0);
 }
 
 MESSAGE(EndWorldArenaNot, std::int32_t hostAccountID)
 {
     Session().matchState = MachPvPState::Loading;
-    Publish(Session().OnEndWorldArenaNot, hostAccountID);
+    Publish(OnEndWorldArenaNot, hostAccountID);
 }

@@ -1,5 +1,7 @@
 #include "data/player/modes/world_raid_info.h"
 #include "data/player/social/chat.h"
+#include "net/match_server/raid_rooms.h"
+#include "net/protocol/match/raid_rooms_replies.h"
 #include "net/session/match/handler.h"
 
 using namespace MatchReplies;
@@ -9,13 +11,13 @@ namespace {
 using Room = Ref<BRWorldRaidRoom>;
 using RoomUser = Ref<BRRoomUserInfo>;
 
-void Store(const Room& room, const ReplyStream<Room>& stream)
+void Store(const Room& room, const SessionStream<Room>& stream)
 {
     Raid().room = room;
     Publish(stream, room);
 }
 
-void Store(const RoomUser& user, const ReplyStream<RoomUser>& stream)
+void Store(const RoomUser& user, const SessionStream<RoomUser>& stream)
 {
     Raid().AddRoomUserInfo(user);
     Publish(stream, user);
@@ -26,49 +28,49 @@ void Store(const RoomUser& user, const ReplyStream<RoomUser>& stream)
 MESSAGE(GetWorldRaidRoomListAck, List<BRSimpleWorldRaidRoom> rooms)
 {
     Raid().roomList = rooms;
-    Publish(Session().OnGetWorldRaidRoomListAck, rooms);
+    Publish(OnGetWorldRaidRoomListAck, rooms);
 }
 
 REPLY(CreateWorldRaidRoom, Room room)
 {
-    Store(room, Session().OnCreateWroldRaidRoomAck);
+    Store(room, OnCreateWroldRaidRoomAck);
 }
 
 REPLY(JoinWorldRaidRoom, Room room)
 {
     Raid().room = room;
-    Publish(Session().OnJoinWorldRaidRoomAck, 0);
+    Publish(OnJoinWorldRaidRoomAck, 0);
 }
 
 REPLY(LeaveWorldRaidRoom)
 {
-    Publish(Session().OnLeaveWorldRaidRoomAck, 0);
+    Publish(OnLeaveWorldRaidRoomAck, 0);
 }
 
 MESSAGE(JoinWorldRaidRoomNot, Room room)
 {
-    Store(room, Session().OnJoinWorldRaidRoomNot);
+    Store(room, OnJoinWorldRaidRoomNot);
 }
 
 MESSAGE(LeaveWorldRaidRoomNot, Room room)
 {
-    Store(room, Session().OnLeaveWorldRaidRoomNot);
+    Store(room, OnLeaveWorldRaidRoomNot);
 }
 
 MESSAGE(WorldRaidRoomInfoNot, Room room)
 {
-    Store(room, Session().OnWorldRaidRoomInfoNot);
+    Store(room, OnWorldRaidRoomInfoNot);
 }
 
 // What one player does in the room comes to them as a reply and to the others as a notice, each on a stream of its own.
 #define REPLY_AND_NOTICE(Name, Record) \
     REPLY(Name, Record record) \
     { \
-        Store(record, Session().On##Name##Ack); \
+        Store(record, On##Name##Ack); \
     } \
     MESSAGE(Name##Not, Record record) \
     { \
-        Store(record, Session().On##Name##Not); \
+        Store(record, On##Name##Not); \
     }
 
 REPLY_AND_NOTICE(WorldRaidChangeUnit, RoomUser)
@@ -87,7 +89,7 @@ REPLY(WorldRaidGameRoomStart, Room room)
 MESSAGE(WorldRaidGameRoomStartNot, Room room)
 {
     Raid().room = room;
-    Publish(Session().OnWorldRaidGameRoomStartNot, 0);
+    Publish(OnWorldRaidGameRoomStartNot, 0);
 }
 
 CODE_ON(WorldRaidChat, OnWorldRaidChatAck)
@@ -96,5 +98,5 @@ REPLY(WorldRaidChat) {}
 MESSAGE(WorldRaidChatNot, Ref<BRChatInfo> line)
 {
     BMUserInfo::AddWorldRaidChat(line);
-    Publish(Session().OnWorldRaidChatNot, line);
+    Publish(OnWorldRaidChatNot, line);
 }

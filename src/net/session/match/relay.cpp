@@ -8,6 +8,10 @@
 #include "data/player/modes/world_arena_info.h"
 #include "data/player/modes/world_raid_info.h"
 #include "engine/core/log.h"
+#include "net/match_server/arena_rooms.h"
+#include "net/match_server/raid_rooms.h"
+#include "net/protocol/match/arena_rooms_replies.h"
+#include "net/protocol/match/raid_rooms_replies.h"
 #include "net/session/match/handler.h"
 
 using namespace MatchReplies;
@@ -18,7 +22,7 @@ using Packet = Ref<BRPlayGamePacket>;
 
 constexpr std::int32_t NoHostNamed = -1;
 
-void Receive(const Packet& packet, MachPvPState& state, std::vector<Packet>& heldBack, const ReplyStream<Packet>& sync)
+void Receive(const Packet& packet, MachPvPState& state, std::vector<Packet>& heldBack, const SessionStream<Packet>& sync)
 {
     using enum MachPvPState;
     const bool isSnapshot = GetPacketClassType(*packet) == PlayPacketClassType::EStartSyncAllInfo;
@@ -26,7 +30,7 @@ void Receive(const Packet& packet, MachPvPState& state, std::vector<Packet>& hel
         heldBack.push_back(packet);
     } else if (state == PlayingReady && !isSnapshot) {
         state = Playing;
-        Publish(Session().OnMultyReplaySyncNot, packet);
+        Publish(OnMultyReplaySyncNot, packet);
     } else {
         Publish(sync, packet);
     }
@@ -42,7 +46,7 @@ void Reset(MachPvPState& state, std::vector<Packet>& heldBack)
 
 void TellOffline(std::int32_t accountID, std::int32_t hostAccountID)
 {
-    Publish(Session().OnOfflineUserInfoNot, Ref<BRPairInt2>::Of({accountID, hostAccountID}));
+    Publish(OnOfflineUserInfoNot, Ref<BRPairInt2>::Of({accountID, hostAccountID}));
 }
 
 } // namespace
@@ -60,32 +64,32 @@ void BRNetMatchServer::InitStartRaidGameState()
 void BRNetMatchServer::SendArenaSyncNot(const Packet& packet, const Snapshot& snapshot)
 {
     if (std::exchange(onlineMatchServerPacket, false))
-        proxy.ArenaSyncNot(Arena().roomIndex, snapshot());
-    proxy.ArenaSyncNot(Arena().roomIndex, packet);
+        MatchServer::ArenaSyncNot(Arena().roomIndex, snapshot());
+    MatchServer::ArenaSyncNot(Arena().roomIndex, packet);
 }
 
 void BRNetMatchServer::SendRaidSyncNot(const Packet& packet, const Snapshot& snapshot)
 {
     if (std::exchange(onlineMatchServerPacket, false))
-        proxy.WorldRaidSyncNot(Raid().RoomIndex(), snapshot());
-    proxy.WorldRaidSyncNot(Raid().RoomIndex(), packet);
+        MatchServer::WorldRaidSyncNot(Raid().RoomIndex(), snapshot());
+    MatchServer::WorldRaidSyncNot(Raid().RoomIndex(), packet);
 }
 
 void BRNetMatchServer::SendRaidNotCheckOfflineSyncNot(const Packet& packet)
 {
-    proxy.WorldRaidNotCheckOfflineSyncNot(Raid().RoomIndex(), packet);
+    MatchServer::WorldRaidNotCheckOfflineSyncNot(Raid().RoomIndex(), packet);
 }
 
 MESSAGE(ArenaSyncNot, Packet packet)
 {
     Log::Info("ArenaSyncNot");
-    Receive(packet, Session().matchState, Session().arenaSyncNotPacket, Session().OnArenaSyncNot);
+    Receive(packet, Session().matchState, Session().arenaSyncNotPacket, OnArenaSyncNot);
 }
 
 MESSAGE(WorldRaidSyncNot, Packet packet)
 {
     Log::Info("WorldRaidSyncNot");
-    Receive(packet, Session().matchRaidState, Session().raidSyncNotPacket, Session().OnRaidSyncNot);
+    Receive(packet, Session().matchRaidState, Session().raidSyncNotPacket, OnRaidSyncNot);
 }
 
 MESSAGE(WorldRaidNotCheckOfflineSyncNot, Packet packet)
@@ -118,7 +122,7 @@ MESSAGE(WorldRaidOfflineUserInfoNot, std::int32_t accountID, std::int32_t hostAc
 
 MESSAGE(OnlineUserInfoNot, std::int32_t accountID)
 {
-    Publish(Session().OnOnlineUserInfoNot, accountID);
+    Publish(OnOnlineUserInfoNot, accountID);
 }
 
 MESSAGE(WorldRaidOnlineUserInfoNot, std::int32_t accountID)
@@ -141,7 +145,7 @@ MESSAGE(CheckPlayStateAck, std::int32_t error, Ref<BRArenaMatchUser> own, Ref<BR
     arena.userUnitInfo = own->vecUnitInfo;
     if (const auto& interrupted = BMUserInfo::State().brPlayState)
         arena.roomIndex = interrupted->RoomIndex;
-    Publish(Session().OnCheckPlayStateAck, error);
+    Publish(OnCheckPlayStateAck, error);
 }
 
 MESSAGE(CheckWorldRaidPlayStateAck, std::int32_t error, Ref<BRWorldRaidRoom> room, std::int32_t playState)
@@ -151,5 +155,5 @@ MESSAGE(CheckWorldRaidPlayStateAck, std::int32_t error, Ref<BRWorldRaidRoom> roo
     if (const auto& interrupted = BMUserInfo::State().brPlayState)
         interrupted->iPlayState = playState;
     Raid().room = room;
-    Publish(Session().OnCheckWorldRaidPlayStateAck, error);
+    Publish(OnCheckWorldRaidPlayStateAck, error);
 }

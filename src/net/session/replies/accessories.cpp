@@ -3,6 +3,8 @@
 #include "content/texts/bm_string.h"
 #include "framework/actions/instant_summon.h"
 #include "framework/popups/message_popups.h"
+#include "net/game_server/accessories.h"
+#include "net/protocol/game/accessories_replies.h"
 #include "net/session/replies/handler.h"
 
 using namespace GameReplies;
@@ -15,14 +17,14 @@ REPLY(AccessoryStatChange, Changes changes, Ref<BRAccessoryInfo> offered)
 {
     Apply(changes);
     State().lastAccessoryResult = offered;
-    Publish(Session().OnAccessoryStatChangeAck, offered);
+    Publish(OnAccessoryStatChangeAck, offered);
 }
 
 REPLY(AccessoryStatChangeFix, Changes changes)
 {
     Apply(changes);
     State().lastAccessoryResult = Ref<BRAccessoryInfo>::Make();
-    Publish(Session().OnAccessoryStatChangeFixAck, 0);
+    Publish(OnAccessoryStatChangeFixAck, 0);
     RefreshHero(changes);
 }
 
@@ -30,7 +32,7 @@ REPLY(AccessoryChangeLock, Changes changes)
 {
     Apply(changes);
     for (const auto& accessory : changes->vecChangeAccessoryInfo)
-        Publish(Session().OnAccessoryChangeLockAck, accessory->UID);
+        Publish(OnAccessoryChangeLockAck, accessory->UID);
 }
 
 REPLY(AccessoryCompose, bool hasWorked, Ref<BRAccessoryComposeRelayPoint> points, Changes changes)
@@ -38,12 +40,12 @@ REPLY(AccessoryCompose, bool hasWorked, Ref<BRAccessoryComposeRelayPoint> points
     Apply(changes);
     BMUserInfo::AddAccessoryComposeRelayPoint(points);
     if (!hasWorked)
-        return Publish(Session().OnAccessoryComposeAck, nullptr);
+        return Publish(OnAccessoryComposeAck, nullptr);
     auto made = changes->vecAddAccessoryInfo;
     if (made.empty() && !changes->vecChangeAccessoryInfo.empty())
         made.push_back(changes->vecChangeAccessoryInfo.front());
     for (const auto& accessory : made) {
-        Publish(Session().OnAccessoryComposeAck, accessory);
+        Publish(OnAccessoryComposeAck, accessory);
         RefreshHero(changes);
     }
 }
@@ -51,7 +53,7 @@ REPLY(AccessoryCompose, bool hasWorked, Ref<BRAccessoryComposeRelayPoint> points
 REPLY(AccessorySell, Changes changes)
 {
     GainAndShow(changes);
-    Publish(Session().OnAccessorySellAck, 0);
+    Publish(OnAccessorySellAck, 0);
     RefreshHero(changes);
 }
 

@@ -8,6 +8,9 @@
 #include "engine/draw/text/markup.h"
 #include "framework/popup_args/dungeons.h"
 #include "framework/popups/message_popups.h"
+#include "net/game_server/alien_dungeons.h"
+#include "net/game_server/dungeons.h"
+#include "net/protocol/game/alien_dungeons_replies.h"
 #include "net/session/alien_dungeon_result.h"
 #include "net/session/replies/handler.h"
 
@@ -55,13 +58,13 @@ MESSAGE(AlienDungeonTotalInfoAck, std::vector<Dungeon> dungeons, std::vector<Pla
     BMUserInfo::ClearAlienDungeonInfo();
     BMUserInfo::AddAlienDungeonInfo(dungeons);
     BMUserInfo::AddAlienPlayDungeonInfo(plays);
-    Publish(Session().OnAlienDungeonTotalInfoAck, 0);
+    Publish(OnAlienDungeonTotalInfoAck, 0);
 }
 
 REPLY(AlienDungeonOneInfo, Dungeon dungeon, List<BRAlienDungeonPlayRank> ranks, std::int32_t)
 {
     BMUserInfo::AddAlienDungeonInfo(dungeon);
-    Publish(Session().OnAlienDungeonOneInfoAck, {dungeon, ranks});
+    Publish(OnAlienDungeonOneInfoAck, {dungeon, ranks});
 
     const auto stage = Ref<PBAlienBossStageInfo>::Make();
     stage->dungeonInfo = dungeon;
@@ -82,7 +85,7 @@ REPLY(AlienDungeonStart, Dungeon dungeon, Changes changes, std::int32_t, Parties
 REPLY(AlienDungeonAttack, Dungeon dungeon)
 {
     if (const Dungeon stored = StoreAfterAttack(dungeon))
-        Publish(Session().OnAlienDungeonAttackAck, stored);
+        Publish(OnAlienDungeonAttackAck, stored);
 }
 
 // The battle waits for its result, also where the dungeon is no longer known.
@@ -92,13 +95,13 @@ REPLY(AlienDungeonEnd, Dungeon dungeon, Play play, Changes changes)
     const Rewards rewards = Gain(changes);
     const Dungeon stored = StoreAfterAttack(dungeon);
     BMUserInfo::AddAlienPlayDungeonInfo(play);
-    Publish(Session().OnAlienDungeonEndAck, Ref<AlienDungeonResult>::Of({stored ? stored : dungeon, play, rewards}));
+    Publish(OnAlienDungeonEndAck, Ref<AlienDungeonResult>::Of({stored ? stored : dungeon, play, rewards}));
 }
 
 REPLY(AlienDungeonReward, Changes changes, List<BRAlienDungeonPlayRank>, Play play)
 {
     BMUserInfo::AddAlienPlayDungeonInfo(play);
-    GainTellAndShow(changes, Session().OnAlienDungeonRewardAck);
+    GainTellAndShow(changes, OnAlienDungeonRewardAck);
 }
 
 REPLY(AlienDungeonSharing, Dungeon dungeon)

@@ -11,8 +11,12 @@
 #include "engine/core/managed.h"
 #include "engine/core/sort.h"
 #include "framework/scenes/bm_scene.h"
+#include "net/game_server/arenas.h"
+#include "net/game_server/world_arena.h"
+#include "net/match_server/arena_rooms.h"
+#include "net/protocol/game/arenas_replies.h"
+#include "net/protocol/game/world_arena_replies.h"
 #include "net/session/arean_result.h"
-#include "net/session/br_net_match_server.h"
 #include "net/session/replies/handler.h"
 
 using namespace GameReplies;
@@ -45,8 +49,8 @@ Opponents ByGroup(Opponents opponents)
 
 // How one of the three arenas tells that the player may enter.
 struct Entrance {
-    const ReplyStream<Standing>& opened;
-    const ReplyStream<std::int32_t>& checked;
+    const SessionStream<Standing>& opened;
+    const SessionStream<std::int32_t>& checked;
     EPopupboxType tierUpPopup;
     bool showsTierAtSignIn = false;
 };
@@ -111,27 +115,26 @@ REPLY(CheckArenaInfo, Ref<BRRankingInfo> ranking, Standing standing, Opponents o
 {
     State().userPVPRankInfo = ranking;
     State().userArenaMatchUser = ByGroup(opponents);
-    Enter({Session().OnCheckArenaInfoAck, Session().OnCheckArenaInfoErrorAck, PopupboxPVPTierUp}, State().userArenaInfo, standing,
-          changes);
+    Enter({OnCheckArenaInfoAck, OnCheckArenaInfoErrorAck, PopupboxPVPTierUp}, State().userArenaInfo, standing, changes);
 }
 
 REFUSAL(CheckArenaInfo)
 {
-    ShowErrorAndTell(error, Session().OnCheckArenaInfoErrorAck);
+    ShowErrorAndTell(error, OnCheckArenaInfoErrorAck);
 }
 
 REPLY(ChangeArenaDefenseParty, Parties parties, Standing standing, bool isNewSeason)
 {
     StoreParties(parties);
     if (!isNewSeason)
-        return Publish(Session().OnChangeArenaPartyInfoAck, 0);
+        return Publish(OnChangeArenaPartyInfoAck, 0);
     State().userArenaInfo = standing;
     Session().changeArenaMatchUserReq = true;
 }
 
 REFUSAL(ChangeArenaDefenseParty)
 {
-    ShowErrorAndTell(error, Session().OnChangeArenaPartyInfoErrorAck);
+    ShowErrorAndTell(error, OnChangeArenaPartyInfoErrorAck);
 }
 
 REPLY(ChangeArenaMatchUser, Opponents opponents, Changes changes, Standing standing)
@@ -139,7 +142,7 @@ REPLY(ChangeArenaMatchUser, Opponents opponents, Changes changes, Standing stand
     State().userArenaMatchUser = ByGroup(opponents);
     Apply(changes);
     State().userArenaInfo = standing;
-    Publish(Session().OnChangeArenaMatchUserAck, 0);
+    Publish(OnChangeArenaMatchUserAck, 0);
 }
 
 CODE_ON(JoinArena, OnJoinArenaAck)
@@ -162,13 +165,13 @@ REPLY(PlayAreanReward, Ref<BRArenaResult> result, Changes changes, Rewards rewar
 {
     State().dailyPlayCount = playCounts;
     Apply(changes);
-    Publish(Session().OnPlayAreanRewardAck, Ref<AreanResult>::Of({result, rewards, tierRewards}));
+    Publish(OnPlayAreanRewardAck, Ref<AreanResult>::Of({result, rewards, tierRewards}));
 }
 
 REPLY(AreanTierReward, Standing standing, Changes changes)
 {
     State().userArenaInfo = standing;
-    Publish(Session().OnAreanTierRewardAck, Gain(changes));
+    Publish(OnAreanTierRewardAck, Gain(changes));
 }
 
 MESSAGE(AreanBattleLogAck, List<BRArenaBattleLog> log)
@@ -195,28 +198,28 @@ REPLY(CheckTagArenaInfo, Ref<BRRankingInfo> ranking, Standing standing, Opponent
 {
     TagArena().userTagPVPRankInfo = ranking;
     TagArena().userTagArenaMatchUser = ByGroup(opponents);
-    Enter({Session().OnCheckTagArenaInfoAck, Session().OnCheckTagArenaInfoErrorAck, PopupboxTagPVPTierUp,
+    Enter({OnCheckTagArenaInfoAck, OnCheckTagArenaInfoErrorAck, PopupboxTagPVPTierUp,
            /*showsTierAtSignIn=*/true},
           TagArena().userArenaInfo, standing, changes);
 }
 
 REFUSAL(CheckTagArenaInfo)
 {
-    ShowErrorAndTell(error, Session().OnCheckTagArenaInfoErrorAck);
+    ShowErrorAndTell(error, OnCheckTagArenaInfoErrorAck);
 }
 
 REPLY(ChangeTagArenaDefenseParty, Standing standing, Parties parties, bool isNewSeason)
 {
     StoreParties(parties);
     if (!isNewSeason)
-        return Publish(Session().OnChangeTagArenaDefensePartyAck, 0);
+        return Publish(OnChangeTagArenaDefensePartyAck, 0);
     TagArena().userArenaInfo = standing;
     Session().changeTagArenaMatchUserReq = true;
 }
 
 REFUSAL(ChangeTagArenaDefenseParty)
 {
-    ShowErrorAndTell(error, Session().OnChangeArenaPartyInfoErrorAck);
+    ShowErrorAndTell(error, OnChangeArenaPartyInfoErrorAck);
 }
 
 REPLY(ChangeTagArenaMatchUser, Opponents opponents, Changes changes, Standing standing)
@@ -224,7 +227,7 @@ REPLY(ChangeTagArenaMatchUser, Opponents opponents, Changes changes, Standing st
     TagArena().userTagArenaMatchUser = ByGroup(opponents);
     Apply(changes);
     TagArena().userArenaInfo = standing;
-    Publish(Session().OnChangeTagArenaMatchUserAck, 0);
+    Publish(OnChangeTagArenaMatchUserAck, 0);
 }
 
 CODE_ON(JoinTagArena, OnJoinTagArenaAck)
@@ -243,7 +246,7 @@ LEAVE_ON_REFUSAL(PlayTagArenaReward)
 CODE_ON(PlayTagArenaReward, OnTagAreanRewardAck)
 REPLY(PlayTagArenaReward, Ref<BRArenaResult> result, Changes changes, Rewards rewards, Rewards tierRewards)
 {
-    Publish(Session().OnPlayTagArenaRewardAck, ApplyResult(result, changes, rewards, tierRewards));
+    Publish(OnPlayTagArenaRewardAck, ApplyResult(result, changes, rewards, tierRewards));
 }
 
 MESSAGE(TagArenaBattleLogAck, List<BRArenaBattleLog> log)
@@ -266,13 +269,13 @@ MESSAGE(TagArenaRankInfoAck, std::int32_t pageCount, std::int32_t page, List<BRR
 
 REPLY(JoinWorldArena, Standing standing, Changes changes)
 {
-    Enter({Session().OnJoinWorldArenaAck, Session().OnCheckJoinWorldArenaAck, PopupboxWorldArenaTierUp},
-          WorldArena().userArenaInfo, standing, changes);
+    Enter({OnJoinWorldArenaAck, OnCheckJoinWorldArenaAck, PopupboxWorldArenaTierUp}, WorldArena().userArenaInfo, standing,
+          changes);
 }
 
 REFUSAL(JoinWorldArena)
 {
-    ShowErrorAndTell(error, Session().OnCheckJoinWorldArenaAck);
+    ShowErrorAndTell(error, OnCheckJoinWorldArenaAck);
 }
 
 CODE_ON(StartMatchWorldArena, OnStartMatchWorldArenaAck)
@@ -283,7 +286,7 @@ REPLY(StartMatchWorldArena, Parties parties)
 
 REPLY(CancelWorldArena)
 {
-    Publish(Session().OnCancelWorldArenaAck, 0);
+    Publish(OnCancelWorldArenaAck, 0);
 }
 
 MESSAGE(StartMatchWorldArenaNot, std::int64_t roomIndex, Changes changes)
@@ -291,7 +294,7 @@ MESSAGE(StartMatchWorldArenaNot, std::int64_t roomIndex, Changes changes)
     WorldArena().playMode = WorldArenaInfo::WorldArenaPlayMode::EUser;
     Apply(changes);
     WorldArena().roomIndex = roomIndex;
-    Publish(Session().OnStartMatchWorldArenaNot, roomIndex);
+    Publish(OnStartMatchWorldArenaNot, roomIndex);
 }
 
 MESSAGE(StartAIMatchWorldArenaNot, Opponent opponent, Changes changes)
@@ -300,7 +303,7 @@ MESSAGE(StartAIMatchWorldArenaNot, Opponent opponent, Changes changes)
     WorldArena().playMode = WorldArena().IsActivePlacementMatch() ? EPlacement : EAI;
     WorldArena().matchUserAIInfo = opponent;
     Apply(changes);
-    Publish(Session().OnStartAIMatchWorldArenaNot, 0);
+    Publish(OnStartAIMatchWorldArenaNot, 0);
 }
 
 NO_POPUP_ON_REFUSAL(GameStartWorldArena)
@@ -320,7 +323,7 @@ REPLY(WorldArenaLoadComplete, Changes changes)
 CODE_ON(EndWorldArena, OnEndWorldArenaTeamSelectAck)
 REPLY(EndWorldArena, Standing, Ref<BRArenaResult> result, Changes changes, Rewards rewards, Rewards tierRewards)
 {
-    Publish(Session().OnEndWorldArenaAck, ApplyResult(result, changes, rewards, tierRewards));
+    Publish(OnEndWorldArenaAck, ApplyResult(result, changes, rewards, tierRewards));
 }
 
 // The opponent has reported the battle.
@@ -329,7 +332,7 @@ MESSAGE(EndWorldArenaNot, std::int32_t error, Standing, Ref<BRArenaResult> resul
 {
     if (Session().Refused(Requests::Rmi_EndWorldArenaReq, error))
         return ShowErrorAndLeave(error);
-    Publish(Session().OnEndWorldArenaNot, ApplyResult(result, changes, rewards, tierRewards));
+    Publish(OnEndWorldArenaNot, ApplyResult(result, changes, rewards, tierRewards));
 }
 
 MESSAGE(GetWorldArenaBattleLogAck, List<BRArenaBattleLog> log)
@@ -347,10 +350,10 @@ MESSAGE(GetWorldArenaRankInfoAck, std::int32_t pageCount, std::int32_t page, Lis
 
 REPLY(GetRankInfo, List<BRContentsRanker> rankers)
 {
-    Publish(Session().OnGetRankInfoAck, rankers);
+    Publish(OnGetRankInfoAck, rankers);
 }
 
 REFUSAL(GetRankInfo)
 {
-    ShowErrorAndTell(error, Session().OnGetRankInfoErrorAck);
+    ShowErrorAndTell(error, OnGetRankInfoErrorAck);
 }

@@ -1,3 +1,4 @@
+#include "net/game_server/blacksmith.h"
 #include "base/records/events/br_scene_card_manufacture_event.h"
 #include "base/records/items/br_artifact_info.h"
 #include "base/records/items/br_scene_card.h"
@@ -6,6 +7,9 @@
 #include "data/rules/items/items.h"
 #include "framework/extensions/change_sets.h"
 #include "framework/popup_args/equipment.h"
+#include "net/game_server/scene_cards.h"
+#include "net/protocol/game/blacksmith_replies.h"
+#include "net/protocol/game/scene_cards_replies.h"
 #include "net/session/replies/handler.h"
 
 using namespace GameReplies;
@@ -57,14 +61,14 @@ template<class Arg> void ShowArtifact(const Changes& changes)
 REPLY(SceneCardSlotOpen, Ref<BRSceneCardSlot> slot, Changes changes)
 {
     UseSlot(slot, changes);
-    Publish(Session().OnSceneCardSlotOpenAck, 0);
+    Publish(OnSceneCardSlotOpenAck, 0);
     Toast(SlotOpenedText);
 }
 
 REPLY(SceneCardManufacture, Ref<BRSceneCardSlot> slot, Changes changes)
 {
     UseSlot(slot, changes);
-    Publish(Session().OnSceneCardManufactureAck, 0);
+    Publish(OnSceneCardManufactureAck, 0);
 }
 
 REFUSAL(SceneCardManufacture)
@@ -85,13 +89,13 @@ REFUSAL(ArtifactManufacture)
 REPLY(SceneCardSlotReward, Ref<BRSceneCardSlot> slot, Changes changes)
 {
     UseSlot(slot, changes);
-    Publish(Session().OnSceneCardSlotRewardAck, GradeClass(changes));
+    Publish(OnSceneCardSlotRewardAck, GradeClass(changes));
 }
 
 REPLY(SceneCardSlotImmediateCommit, Ref<BRSceneCardSlot> slot, Changes changes)
 {
     UseSlot(slot, changes);
-    Publish(Session().OnSceneCardSlotImmediateCommitAck, GradeClass(changes));
+    Publish(OnSceneCardSlotImmediateCommitAck, GradeClass(changes));
 }
 
 REFUSAL(SceneCardSlotImmediateCommit)
@@ -105,7 +109,7 @@ REPLY(SceneCardManufactureEvent, Ref<BRSceneCardManufactureEvent> event, Changes
     const Rewards rewards = Gain(changes);
     ShowArtifact<PBBossArtifactManufactorResult>(changes);
     ShowRewards(rewards, changes);
-    Publish(Session().OnSceneCardManufactureEventAck, event->EventCreateID);
+    Publish(OnSceneCardManufactureEventAck, event->EventCreateID);
 }
 
 // Scene cards
@@ -121,14 +125,14 @@ REPLY(SceneCardLevelUp, Ref<BRSceneCard>, Changes changes)
 REPLY(SceneCardSell, Changes changes)
 {
     GainAndShow(changes);
-    Publish(Session().OnSceneCardSellAck, 0);
+    Publish(OnSceneCardSellAck, 0);
 }
 
 REPLY(SceneCardChangeLock, Changes changes)
 {
     Apply(changes);
     for (const auto& card : changes->vecChangeSceneCard)
-        Publish(Session().OnSceneCardChangeLockAck, card->UID);
+        Publish(OnSceneCardChangeLockAck, card->UID);
 }
 
 // Artifacts
@@ -137,34 +141,34 @@ REPLY(CreateUniqueArtifact, Changes changes)
 {
     Apply(changes);
     ShowArtifact<PBArtifactInfo>(changes);
-    Publish(Session().OnCreateUniqueArtifactAck, 0);
+    Publish(OnCreateUniqueArtifactAck, 0);
 }
 
 REPLY(BossArtifactManufacture, Changes changes)
 {
     Apply(changes);
     ShowArtifact<PBBossArtifactManufactorResult>(changes);
-    Publish(Session().OnBossArtifactManufactureAck);
+    Publish(OnBossArtifactManufactureAck);
 }
 
 REPLY(ArtifactLvUp, Changes changes)
 {
     Apply(changes);
-    Publish(Session().OnArtifactLvUp, FirstChangeArifact(*changes));
+    Publish(OnArtifactLvUp, FirstChangeArifact(*changes));
     RefreshHero(changes);
 }
 
 REPLY(ArtifactOptionEnhance, Changes changes)
 {
     Apply(changes);
-    Publish(Session().OnArtifactOptionEnhanceAck, 0);
+    Publish(OnArtifactOptionEnhanceAck, 0);
     RefreshHero(changes);
 }
 
 REPLY(ArtifactSell, Changes changes)
 {
     GainAndShow(changes);
-    Publish(Session().OnArtifactSellAck, 0);
+    Publish(OnArtifactSellAck, 0);
     RefreshHero(changes);
 }
 
@@ -172,5 +176,5 @@ REPLY(ArtifactChangeLock, Changes changes)
 {
     Apply(changes);
     for (const auto& artifact : changes->vecChangeArtifactInfo)
-        Publish(Session().OnArtifactChangeLockAck, artifact->UID);
+        Publish(OnArtifactChangeLockAck, artifact->UID);
 }

@@ -1,8 +1,11 @@
+#include "net/game_server/boss_dungeons.h"
 #include "base/record_lists.h"
 #include "base/records/account/br_resource_info.h"
 #include "data/player/br_local_data.h"
 #include "engine/core/numbers.h"
 #include "framework/popup_args/dungeons.h"
+#include "net/game_server/dungeons.h"
+#include "net/protocol/game/boss_dungeons_replies.h"
 #include "net/session/replies/handler.h"
 
 using namespace GameReplies;
@@ -46,20 +49,20 @@ REPLY(EndBossDungeon, std::int32_t, Changes changes, Rewards dailyReward)
 {
     const Rewards rewards = WithMail(Gain(changes), changes);
     BRLocalData::Instance().bossDungeonDailyReward = dailyReward;
-    Publish(Session().OnDungeonEnd, rewards);
+    Publish(OnDungeonEnd, rewards);
 }
 
 // An adventure repeats the dungeon in the background.
 
 REPLY(DungeonAdventureCalc, std::int32_t secondsForOnePlay)
 {
-    Publish(Session().OnDungeonAdventureCalcAck, secondsForOnePlay);
+    Publish(OnDungeonAdventureCalcAck, secondsForOnePlay);
 }
 
 REFUSAL(DungeonAdventureCalc)
 {
     ShowServerError(error);
-    Publish(Session().OnDungeonAdventureCalcAck, NoPlayTime);
+    Publish(OnDungeonAdventureCalcAck, NoPlayTime);
 }
 
 CODE_ON(DungeonAdventureSend, OnDungeonAdventureSendAck)
@@ -81,5 +84,5 @@ REPLY(DungeonAdventureReward, std::int32_t dungeonID, Changes changes, List<BRAd
     result->repeatReward = WithMail(std::move(gained), changes);
     BRLocalData::Instance().bossDungeonDailyReward = dailyReward;
     ShowPopupBox(result);
-    Publish(Session().OnDungeonAdventureRewardAck, 0);
+    Publish(OnDungeonAdventureRewardAck, 0);
 }

@@ -1,9 +1,11 @@
+#include "net/game_server/commanders.h"
 #include "engine/core/log.h"
+#include "net/protocol/game/commanders_replies.h"
 #include "net/session/replies/handler.h"
 
 using namespace GameReplies;
 
-static void ApplyToCommander(const Changes& changes, const ReplyStream<Ref<BRCommanderInfo>>& stream)
+static void ApplyToCommander(const Changes& changes, const SessionStream<Ref<BRCommanderInfo>>& stream)
 {
     Apply(changes);
     const auto& changed = changes->vecChangeCommander;
@@ -14,30 +16,30 @@ static void ApplyToCommander(const Changes& changes, const ReplyStream<Ref<BRCom
 
 REPLY(CommanderLvUp, Changes changes)
 {
-    ApplyToCommander(changes, Session().OnCommanderLvUp);
+    ApplyToCommander(changes, OnCommanderLvUp);
 }
 
 REPLY(CommanderTierUp, Changes changes)
 {
-    ApplyToCommander(changes, Session().OnCommanderTierUp);
+    ApplyToCommander(changes, OnCommanderTierUp);
 }
 
 REPLY(CommanderPassiveSkillLvUp, Changes changes)
 {
-    ApplyToCommander(changes, Session().OnCommanderPassiveSkillLvUP);
+    ApplyToCommander(changes, OnCommanderPassiveSkillLvUP);
 }
 
 REPLY(ChangeCommanderBGMSkillSelectInfo, Changes changes)
 {
-    ApplyToCommander(changes, Session().OnChangeCommanderBGMSkillSelectInfo);
+    ApplyToCommander(changes, OnChangeCommanderBGMSkillSelectInfo);
 }
 
 REPLY(CommanderBgmLearn, Changes changes)
 {
-    ApplyToCommander(changes, Session().OnCommanderBgmLearn);
+    ApplyToCommander(changes, OnCommanderBgmLearn);
 }
 
 REPLY(CommanderBgmGradeUp, Changes changes)
 {
-    ApplyToCommander(changes, Session().OnCommanderBgmGradeUp);
+    ApplyToCommander(changes, OnCommanderBgmGradeUp);
 }

@@ -7,6 +7,8 @@
 #include "framework/popup_args/dialogs.h"
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/bm_scene.h"
+#include "net/game_server/devices.h"
+#include "net/protocol/game/devices_replies.h"
 #include "net/session/replies/handler.h"
 
 using namespace GameReplies;
@@ -37,7 +39,7 @@ void SwitchAccount()
         return;
     }
     SignOut();
-    Publish(Session().OnWithdrawUserDeviceAck, 0);
+    Publish(OnWithdrawUserDeviceAck, 0);
 }
 
 bool IsPlatform(AuthType type)
@@ -60,7 +62,7 @@ REPLY(CheckUserDevice, std::string deviceID, std::int32_t authType, Ref<BRUserIn
     const std::int32_t text = BMAuth::GetAuthType() == AuthType::GuestAuth ? SwitchFromGuestText : SwitchAccountText;
     const std::string question = BMString::GetString(text, BMUserInfo::GetUserRank(owner->Exp), Markup::Escape(owner->NickName));
     BMPopupBox::ShowQuestion(question, &Owner::Program(), SwitchAccount)->subjectNo.Subscribe(&Owner::Program(), [] {
-        Publish(Session().OnAccountSwitchDeclined);
+        Publish(OnAccountSwitchDeclined);
     });
 }
 

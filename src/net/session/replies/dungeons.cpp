@@ -7,6 +7,14 @@
 #include "data/player/records/br_star_resource_info.h"
 #include "framework/debug_x.h"
 #include "framework/scenes/bm_scene.h"
+#include "net/game_server/dimension_gap.h"
+#include "net/game_server/dungeons.h"
+#include "net/game_server/idle_rewards.h"
+#include "net/game_server/towers.h"
+#include "net/protocol/game/dimension_gap_replies.h"
+#include "net/protocol/game/dungeons_replies.h"
+#include "net/protocol/game/idle_rewards_replies.h"
+#include "net/protocol/game/towers_replies.h"
 #include "net/session/replies/handler.h"
 
 using namespace GameReplies;
@@ -20,7 +28,7 @@ void RememberLastDungeon(std::int32_t dungeonID)
 
 void EndBattle(const Changes& changes)
 {
-    Publish(Session().OnDungeonEnd, WithMail(Gain(changes), changes));
+    Publish(OnDungeonEnd, WithMail(Gain(changes), changes));
 }
 
 // The result shows what the stars have earned apart from the rest.
@@ -29,7 +37,7 @@ void EndStarredBattle(const Changes& changes, const Rewards& starRewards, const 
     Rewards rewards = Gain(changes);
     BMUserInfo::AddDungeonOpenEnable(waits);
     BRStarResourceInfo::ConvertToStarResource(starRewards, rewards);
-    Publish(Session().OnDungeonEnd, WithMail(rewards, changes));
+    Publish(OnDungeonEnd, WithMail(rewards, changes));
 }
 
 constexpr std::int32_t NoHardDungeonTicket = -468;
@@ -39,7 +47,7 @@ constexpr std::int32_t NoHardDungeonTicket = -468;
 REPLY(ChangeParty, Parties parties)
 {
     StoreParties(parties);
-    Publish(Session().OnChangePartyAck, 0);
+    Publish(OnChangePartyAck, 0);
 }
 
 // The map, and what idle time has gathered
@@ -49,7 +57,7 @@ REPLY(DungeonSceneJoin, Ref<BRDungeonAutoPlayInfo> idle, Changes changes, Ref<BR
     State().UserDungoenAutoPlayInfo = idle;
     Apply(changes);
     State().dungeonAutoPlayFastReward = fastReward;
-    Publish(Session().OnDungeonSceneJoinAsObservable, idle);
+    Publish(OnDungeonSceneJoinAsObservable, idle);
 }
 
 REPLY(GetDungeonAutoPlayReward, Ref<BRDungeonAutoPlayInfo> idle, Changes changes)
@@ -57,7 +65,7 @@ REPLY(GetDungeonAutoPlayReward, Ref<BRDungeonAutoPlayInfo> idle, Changes changes
     State().UserDungoenAutoPlayInfo = idle;
     ChangeMap gains;
     BMUserInfo::CheckServerInfo(*changes, gains);
-    Publish(Session().OnDungeonAutoPlayRewardMainAsObservable, gains);
+    Publish(OnDungeonAutoPlayRewardMainAsObservable, gains);
     DebugX::Log("check");
     for (const auto& resource : changes->vecAddResourceInfo)
         DebugX::Log(resource->ToString());
@@ -73,7 +81,7 @@ REPLY(GetDungeonAutoPlayFastReward, Ref<BRDungeonAutoPlayFastReward> fastReward,
 REPLY(GetDungeonStarReward, std::int32_t, std::int32_t, std::int32_t, std::int32_t, Changes changes)
 {
     ShowRewards(Gain(changes));
-    Publish(Session().OnGetDungeonStarRewardAck, 0);
+    Publish(OnGetDungeonStarRewardAck, 0);
 }
 
 // Story and hard dungeons
@@ -125,7 +133,7 @@ REPLY(HeroDungeonEnd, Changes changes, Ref<BRHeroDungeonClearInfo> cleared)
 {
     const Rewards rewards = Gain(changes);
     BMUserInfo::AddHeroDungeonClearInfo(cleared);
-    Publish(Session().OnDungeonEnd, WithMail(rewards, changes));
+    Publish(OnDungeonEnd, WithMail(rewards, changes));
 }
 
 // The training tower
@@ -166,13 +174,13 @@ REPLY(EndOrdealTower, Changes changes, List<BROrdealTowerPlayCount> playCounts)
 REPLY(GetOrdealTowerWaitReward, Changes changes)
 {
     GainAndShow(changes);
-    Publish(Session().OnGetOrdealTowerWaitRewardAck, 0);
+    Publish(OnGetOrdealTowerWaitRewardAck, 0);
 }
 
 REPLY(GetOrdealTowerClearReward, std::int32_t dungeonID, Changes changes)
 {
     GainAndShow(changes);
-    Publish(Session().OnGetOrdealTowerClearRewardAck, dungeonID);
+    Publish(OnGetOrdealTowerClearRewardAck, dungeonID);
 }
 
 // The dimension gap
@@ -185,25 +193,25 @@ REPLY(JoinSceneDimensionGap, Changes changes)
 REPLY(SelectDimensionGapGroup, Changes changes)
 {
     Apply(changes);
-    Publish(Session().OnSelectDimensionGapGroupAck, 0);
+    Publish(OnSelectDimensionGapGroupAck, 0);
 }
 
 REPLY(DimensionGapStageInit, Changes changes)
 {
     Apply(changes);
-    Publish(Session().OnDimensionGapStageInit, changes);
+    Publish(OnDimensionGapStageInit, changes);
 }
 
 REPLY(ChangeDimensionGapPartyFlag, Changes changes)
 {
     Apply(changes);
-    Publish(Session().OnChangeDimensionGapPartyFlag, changes);
+    Publish(OnChangeDimensionGapPartyFlag, changes);
 }
 
 REPLY(GetDimensionGapScoreReward, Changes changes)
 {
     Apply(changes);
-    Publish(Session().OnGetDimensionGapScoreReward, changes);
+    Publish(OnGetDimensionGapScoreReward, changes);
 }
 
 CODE_ON(DimensionGapStart, OnDimensionGapStart)
@@ -218,7 +226,7 @@ REPLY(DimensionGapEnd, Changes changes, List<BRDimensionGapPlay> results)
 {
     State().dimensionGapPlay = results;
     EndBattle(changes);
-    Publish(Session().OnDimensionGapStageInit, changes);
+    Publish(OnDimensionGapStageInit, changes);
 }
 
 // Event dungeons
@@ -235,5 +243,5 @@ LEAVE_ON_REFUSAL(EventDungeonEnd)
 REPLY(EventDungeonEnd, Ref<BREventDungeonInfo> dungeon, Changes changes)
 {
     BMUserInfo::AddEventDungeonInfo(dungeon);
-    Publish(Session().OnEventDungeonEndAck, Gain(changes));
+    Publish(OnEventDungeonEndAck, Gain(changes));
 }

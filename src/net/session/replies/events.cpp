@@ -6,6 +6,10 @@
 #include "framework/popup_args/notices.h"
 #include "framework/popup_args/rewards.h"
 #include "framework/popups/message_popups.h"
+#include "net/game_server/events.h"
+#include "net/game_server/summons.h"
+#include "net/protocol/game/events_replies.h"
+#include "net/protocol/game/summons_replies.h"
 #include "net/session/advertising_reward_result.h"
 #include "net/session/replies/handler.h"
 
@@ -30,7 +34,7 @@ void ShowDraw(const Rewards& rewards, const Changes& changes)
     }
 }
 
-void GainBoxTickets(const Ref<BRGachaEvent>& box, const Changes& changes, const ReplyStream<std::int32_t>& stream)
+void GainBoxTickets(const Ref<BRGachaEvent>& box, const Changes& changes, const SessionStream<std::int32_t>& stream)
 {
     ShowRewards(Gain(changes));
     State().gachaEvent = box;
@@ -43,25 +47,25 @@ void GainBoxTickets(const Ref<BRGachaEvent>& box, const Changes& changes, const 
 
 REPLY(AttendanceReward, Changes changes)
 {
-    GainTellAndShow(changes, Session().OnAttendanceRewardAck);
+    GainTellAndShow(changes, OnAttendanceRewardAck);
 }
 
 REPLY(GetAttendanceEventReward, Changes changes)
 {
     GainAndShow(changes);
-    Publish(Session().OnGetAttendanceEventRewardAck, 0);
+    Publish(OnGetAttendanceEventRewardAck, 0);
 }
 
 REPLY(AttendanceEvent2Reward, Changes changes)
 {
     GainAndShow(changes);
-    Publish(Session().OnAttendanceEvent2RewardAck, 0);
+    Publish(OnAttendanceEvent2RewardAck, 0);
 }
 
 REPLY(GetActionEventReward, Ref<BRActionEvent> event, Changes changes)
 {
     BMUserInfo::AddActionEvent(event);
-    GainTellAndShow(changes, Session().OnGetActionEventRewardAck);
+    GainTellAndShow(changes, OnGetActionEventRewardAck);
 }
 
 CODE_ON(CouponReward, OnCouponRewardAck)
@@ -78,17 +82,17 @@ REPLY(GachaEventAction, Ref<BRGachaEvent> box, List<BRGachaEventReward> drawn, C
     ShowDraw(Gain(changes), changes);
     State().gachaEvent = box;
     BMUserInfo::AddGachaEventReward(drawn);
-    Publish(Session().OnGachaEventActionAck, 0);
+    Publish(OnGachaEventActionAck, 0);
 }
 
 REPLY(GachaEventAddPointTicketChange, Ref<BRGachaEvent> box, Changes changes)
 {
-    GainBoxTickets(box, changes, Session().OnGachaEventAddPointTicketChangeAck);
+    GainBoxTickets(box, changes, OnGachaEventAddPointTicketChangeAck);
 }
 
 REPLY(GachaEventFreeTicketRecv, Ref<BRGachaEvent> box, Changes changes)
 {
-    GainBoxTickets(box, changes, Session().OnGachaEventFreeTicketRecvAck);
+    GainBoxTickets(box, changes, OnGachaEventFreeTicketRecvAck);
 }
 
 REPLY(GachaEventInit, Ref<BRGachaEvent> box, List<BRGachaEventReward> contents, Changes changes)
@@ -98,7 +102,7 @@ REPLY(GachaEventInit, Ref<BRGachaEvent> box, List<BRGachaEventReward> contents, 
     BMUserInfo::ClearGachaEventReward();
     BMUserInfo::AddGachaEventReward(contents);
     Toast(BoxResetText);
-    Publish(Session().OnGachaEventInitAck, 0);
+    Publish(OnGachaEventInitAck, 0);
 }
 
 // Advertisements. Their screens show the rewards themselves.
@@ -116,11 +120,11 @@ REPLY(AdvertisingReward, List<BRAdvertisingReward> counts, Changes changes, Rewa
     const Rewards rewards = Gain(changes);
     if (!summoned.empty())
         KeepAccessorySummon(summoned, changes);
-    Publish(Session().OnGetAdvertisingReward, Ref<AdvertisingRewardResult>::Of({.rewardList = rewards}));
+    Publish(OnGetAdvertisingReward, Ref<AdvertisingRewardResult>::Of({.rewardList = rewards}));
 }
 
 REFUSAL(AdvertisingReward)
 {
     ShowServerError(error);
-    Publish(Session().OnGetAdvertisingReward, Ref<AdvertisingRewardResult>::Of({.iError = error}));
+    Publish(OnGetAdvertisingReward, Ref<AdvertisingRewardResult>::Of({.iError = error}));
 }

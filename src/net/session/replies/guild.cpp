@@ -1,4 +1,10 @@
 #include "data/player/social/guild.h"
+#include "net/game_server/guild.h"
+#include "net/game_server/guild_hall.h"
+#include "net/game_server/guild_members.h"
+#include "net/protocol/game/guild_hall_replies.h"
+#include "net/protocol/game/guild_members_replies.h"
+#include "net/protocol/game/guild_replies.h"
 #include "net/session/replies/guild_records.h"
 
 using namespace GameReplies;
@@ -22,13 +28,13 @@ REPLY(GetGuildInfo, Ref<BRGuild> guild, Member own, Changes changes)
     BMUserInfo::SetGuildMemberInfo(own);
     Guild().UpdateGuildMember(own); // one record: what the player changes of himself shows among the members too
     Apply(changes);
-    Publish(Session().OnGetGuildInfoAck, 0);
+    Publish(OnGetGuildInfoAck, 0);
 }
 
 REFUSAL(GetGuildInfo)
 {
     ShowServerError(error);
-    Publish(Session().OnGetGuildInfoAckError, 0);
+    Publish(OnGetGuildInfoAckError, 0);
 }
 
 // Finding a guild, joining and leaving it
@@ -42,7 +48,7 @@ REPLY(CreateGuild, Ref<BRGuild> guild, Changes changes)
 REPLY(RecomGuild, std::vector<GuildBase> guilds)
 {
     BMUserInfo::AddFindGuild(guilds);
-    Publish(Session().OnRecomGuildAck, 0);
+    Publish(OnRecomGuildAck, 0);
 }
 
 MESSAGE(FindGuildInfoAck, std::int32_t error, std::vector<GuildBase> guilds)
@@ -50,28 +56,28 @@ MESSAGE(FindGuildInfoAck, std::int32_t error, std::vector<GuildBase> guilds)
     if (error != NoGuildFound && Session().Refused(Requests::Rmi_FindGuildInfoReq, error))
         return ShowServerError(error);
     BMUserInfo::AddFindGuild(guilds);
-    Publish(Session().OnFindGuildInfoAck, 0);
+    Publish(OnFindGuildInfoAck, 0);
 }
 
 REPLY(JoinGuild, Member own, Changes changes)
 {
     BMUserInfo::SetGuildMemberInfo(own);
     Apply(changes);
-    Publish(Session().OnJoinGuildAck, own);
+    Publish(OnJoinGuildAck, own);
 }
 
 // The player has taken back their application.
 REPLY(RejectJoinGuildMember, Member own)
 {
     BMUserInfo::SetGuildMemberInfo(own);
-    Publish(Session().OnRejectJoinGuildMemberAck, own);
+    Publish(OnRejectJoinGuildMemberAck, own);
 }
 
 REPLY(DirectJoinGuild, Ref<BRGuild> guild, Changes changes)
 {
     BMUserInfo::SetGuildInfo(guild);
     Apply(changes);
-    Publish(Session().OnDirectJoinGuildAck, guild);
+    Publish(OnDirectJoinGuildAck, guild);
 }
 
 REPLY(WithdrawGuild, Member own)
@@ -84,31 +90,31 @@ REPLY(WithdrawGuild, Member own)
 REPLY(InviteGuildMember)
 {
     Toast(InvitationSentText);
-    Publish(Session().OnInviteGuildMemberAck, 0);
+    Publish(OnInviteGuildMemberAck, 0);
 }
 
 REPLY(GetInviteGuildInfo, std::vector<GuildBase> guilds)
 {
     BMUserInfo::AddInviteGuild(guilds);
-    Publish(Session().OnGetInviteGuildInfoAck, 0);
+    Publish(OnGetInviteGuildInfoAck, 0);
 }
 
 REFUSAL(GetInviteGuildInfo)
 {
-    Publish(Session().OnGetInviteGuildInfoAck, 0);
+    Publish(OnGetInviteGuildInfoAck, 0);
 }
 
 MESSAGE(RejectGuildInviteAck, std::int32_t error, std::int64_t guildUID)
 {
     Session().Refused(Requests::Rmi_RejectGuildInviteReq, error);
     BMUserInfo::RemoveInviteGuild({guildUID});
-    Publish(Session().OnGetInviteGuildInfoAck, 0);
+    Publish(OnGetInviteGuildInfoAck, 0);
 }
 
 REPLY(DirectJoinInviteGuild, Ref<BRGuild> guild)
 {
     BMUserInfo::SetGuildInfo(guild);
-    Publish(Session().OnDirectJoinInviteGuildAck, guild);
+    Publish(OnDirectJoinInviteGuildAck, guild);
 }
 
 // Members
@@ -127,7 +133,7 @@ MESSAGE(GuildMemberInfoDelNot, Member member)
 REPLY(ChooseJoinGuildMember, Member applicant)
 {
     Guild().UpdateGuildMember(applicant);
-    Publish(Session().OnChooseJoinGuildMemberAck, applicant);
+    Publish(OnChooseJoinGuildMemberAck, applicant);
 }
 
 REPLY(ChangeGuildMemberState, GuildBase guild, std::vector<Member> members)
@@ -136,13 +142,13 @@ REPLY(ChangeGuildMemberState, GuildBase guild, std::vector<Member> members)
     for (const Member& member : members)
         UpdateMember(member);
     Toast(MemberStateChangedText);
-    Publish(Session().OnChangeGuildMemberStateAck, 0);
+    Publish(OnChangeGuildMemberStateAck, 0);
 }
 
 REPLY(ChangeGuildMemberComment, std::string comment)
 {
     State().GuildMember->Comment = comment;
-    Publish(Session().OnChangeGuildMemberCommentAck, 0);
+    Publish(OnChangeGuildMemberCommentAck, 0);
 }
 
 // The guild's daily life
@@ -150,19 +156,19 @@ REPLY(ChangeGuildMemberComment, std::string comment)
 MESSAGE(GuildInfoUpdateNot, GuildBase guild)
 {
     Guild().Update(*guild);
-    Publish(Session().OnGuildInfoUpdateNot, 0);
+    Publish(OnGuildInfoUpdateNot, 0);
 }
 
 REPLY(ChangeGuildInfo, GuildBase guild)
 {
     Guild().Update(*guild);
-    Publish(Session().OnChangeGuildInfoAck, 0);
+    Publish(OnChangeGuildInfoAck, 0);
 }
 
 REPLY(ChangeGuildComment, std::string comment)
 {
     Guild().Comment = comment;
-    Publish(Session().OnChangeGuildCommentAck, 0);
+    Publish(OnChangeGuildCommentAck, 0);
 }
 
 REPLY(GuildDonation, GuildBase guild, Member own, Changes changes)
@@ -171,7 +177,7 @@ REPLY(GuildDonation, GuildBase guild, Member own, Changes changes)
     Guild().Update(*guild);
     Guild().UpdateGuildMember(own);
     BMUserInfo::SetGuildMemberInfo(own);
-    Publish(Session().OnGuildDonationAck, 0);
+    Publish(OnGuildDonationAck, 0);
     Toast(DonatedText);
 }
 
@@ -192,7 +198,7 @@ REPLY(GetGuildShopInfo, List<BRGuildShopGoods> bought, List<BRGuildShopGoodsScri
 {
     State().GuildShopGoodsInfo = bought;
     State().guildShopGoodsScriptList = offered;
-    Publish(Session().OnGetGuildShopInfoAck);
+    Publish(OnGetGuildShopInfoAck);
 }
 
 REPLY(LevelUpGuildShop, GuildBase guild, List<BRGuildShopGoods> bought, List<BRGuildShopGoodsScript> offered)
@@ -200,7 +206,7 @@ REPLY(LevelUpGuildShop, GuildBase guild, List<BRGuildShopGoods> bought, List<BRG
     Guild().Update(*guild);
     State().GuildShopGoodsInfo = bought;
     State().guildShopGoodsScriptList = offered;
-    Publish(Session().OnLevelUpGuildShopAck);
+    Publish(OnLevelUpGuildShopAck);
     Toast(ShopLevelUpText);
 }
 
@@ -210,7 +216,7 @@ REPLY(BuyGuildShopGoods, Ref<BRGuildShopGoods> bought, Changes changes)
     const Rewards rewards = Gain(changes);
     AnnounceGoods(changes);
     ShowPurchase(rewards, changes);
-    Publish(Session().OnBuyGuildShopGoodsAck);
+    Publish(OnBuyGuildShopGoodsAck);
 }
 
 // The board on which members ask each other for resources
@@ -218,18 +224,18 @@ REPLY(BuyGuildShopGoods, Ref<BRGuildShopGoods> bought, Changes changes)
 REPLY(GetGuildResourceRequestList, List<BRGuildResourceRequestInfo> requests, List<BRGuildResourceSupportInfo> supports)
 {
     BMUserInfo::SetGuildSupportInfo(supports);
-    Publish(Session().OnGetGuildResourceRequestListAck, {requests, supports});
+    Publish(OnGetGuildResourceRequestListAck, {requests, supports});
 }
 
 REPLY(RequestGuildResource, Ref<BRGuildResourceRequestInfo> request)
 {
     Toast(ResourceRequestedText);
-    Publish(Session().OnRequestGuildResourceAck, request);
+    Publish(OnRequestGuildResourceAck, request);
 }
 
 REPLY(SupportGuildResource, Ref<BRGuildResourceRequestInfo> request, Ref<BRGuildResourceSupportInfo> support, Changes changes)
 {
     BMUserInfo::AddGuildSupportInfo(support);
     GainAndShow(changes);
-    Publish(Session().OnSupportGuildResourceAck, request);
+    Publish(OnSupportGuildResourceAck, request);
 }

@@ -1,7 +1,10 @@
+#include "net/game_server/guild_raid.h"
 #include "base/records/arenas/br_ranking_info.h"
 #include "data/player/battles/guild_battles.h"
 #include "data/player/social/guild.h"
 #include "framework/popup_args/guild.h"
+#include "net/game_server/dungeons.h"
+#include "net/protocol/game/guild_raid_replies.h"
 #include "net/session/replies/guild_records.h"
 
 using namespace GameReplies;
@@ -24,7 +27,7 @@ REPLY(OpenGuildRaid, GuildBase guild, Member member)
 {
     Guild().Update(*guild);
     UpdateMember(member);
-    Publish(Session().OnOpenGuildRaidAck, 0);
+    Publish(OnOpenGuildRaidAck, 0);
     Toast(RaidOpenedText);
 }
 
@@ -33,7 +36,7 @@ REPLY(ReopenGuildRaid, GuildBase guild, Member member)
     Guild().Update(*guild);
     UpdateMember(member);
     Toast(RaidReopenedText);
-    Publish(Session().OnReopenGuildRaidAck, 0);
+    Publish(OnReopenGuildRaidAck, 0);
 }
 
 REPLY(GetGuildRaidInfo, Ref<BRGuildRaid> raid, List<BRGuildRaidPlay> plays, std::int64_t lastDamage)
@@ -59,7 +62,7 @@ MESSAGE(GetGuileRaidRankAck, List<BRGuildRaidRank> guilds, List<BRGuildRaidRank>
 REPLY(GetGuildRaidReward, Changes changes)
 {
     GainAndShow(changes);
-    Publish(Session().OnGetGuildRaidRewardAck, 0);
+    Publish(OnGetGuildRaidRewardAck, 0);
 }
 
 // The battle
@@ -74,7 +77,7 @@ REPLY(GuildRaidStart, Parties parties, Ref<BRGuildRaid> raid)
 REPLY(GetGuildRaidSyncInfo, Ref<BRGuildRaid> raid)
 {
     Guild().UpdateRaid(raid);
-    Publish(Session().OnGuildRaidSyncInfoAck, raid);
+    Publish(OnGuildRaidSyncInfoAck, raid);
 }
 
 // The battle hears of its end after a refusal too.
@@ -89,6 +92,6 @@ MESSAGE(GuildRaidEndAck, std::int32_t error, Ref<BRGuildRaid> raid, List<BRGuild
         BMUserInfo::SetGuildMemberInfo(own);
     }
     rewards = WithMail(rewards, changes);
-    Publish(Session().OnDungeonEnd, rewards);
-    Publish(Session().OnGuildRaidEndAck, rewards);
+    Publish(OnDungeonEnd, rewards);
+    Publish(OnGuildRaidEndAck, rewards);
 }

@@ -9,6 +9,8 @@
 #include "framework/extensions/reward_lists.h"
 #include "framework/popup_args/guild.h"
 #include "framework/popups/message_popups.h"
+#include "net/game_server/guild_wars.h"
+#include "net/protocol/game/guild_wars_replies.h"
 #include "net/session/replies/guild_records.h"
 
 using namespace GameReplies;
@@ -71,20 +73,20 @@ REPLY(GuildWarsApplication, GuildBase guild)
         BMPopupBox::ShowMessage(BMString::GetString(TooFewMembersText));
     else
         Toast(AppliedText);
-    Publish(Session().OnGuildWarsApplicationAck, 0);
+    Publish(OnGuildWarsApplicationAck, 0);
 }
 
 REPLY(GuildWarsCancel, GuildBase guild)
 {
     Guild().Update(*guild);
     Toast(CancelledText);
-    Publish(Session().OnGuildWarsCancelAck, 0);
+    Publish(OnGuildWarsCancelAck, 0);
 }
 
 REPLY(ChangeGuildWarsBuff, GuildBase guild)
 {
     Guild().Update(*guild);
-    Publish(Session().OnChangeGuildWarsBuffAck, 0);
+    Publish(OnChangeGuildWarsBuffAck, 0);
 }
 
 CODE_ON(GuildWarsDefensePartyChange, OnGuildWarsDefensePartyChangeAck)
@@ -121,7 +123,7 @@ REPLY(GetGuildWarsPvpIndex, DefenceSlot slot, Parties parties, List<BRUnitInfo> 
     defence->partyInfo = parties;
     defence->unitInfo = heroes;
     ShowAnswer(defence);
-    Publish(Session().OnGetGuildWarsPvpIndexAck, slot);
+    Publish(OnGetGuildWarsPvpIndexAck, slot);
 }
 
 // Battles
@@ -148,7 +150,7 @@ LEAVE_ON_REFUSAL(PlayGuildWarsPvpReward)
 REPLY(PlayGuildWarsPvpReward, std::int32_t, Ref<BRGuildWarsPlay> play, List<BRGuildWarsUnit> usedHeroes)
 {
     StorePlays(play, usedHeroes);
-    Publish(Session().OnPlayGuildWarsPvpRewardAck, 0);
+    Publish(OnPlayGuildWarsPvpRewardAck, 0);
 }
 
 REFUSAL(JoinGuildWarsPve)
@@ -167,7 +169,7 @@ LEAVE_ON_REFUSAL(PlayGuildWarsPveReward)
 REPLY(PlayGuildWarsPveReward, Ref<BRGuildWarsPlay> play, List<BRGuildWarsUnit> usedHeroes)
 {
     StorePlays(play, usedHeroes);
-    Publish(Session().OnPlayGuildWarsPveRewardAck, 0);
+    Publish(OnPlayGuildWarsPveRewardAck, 0);
 }
 
 // Rankings
@@ -179,7 +181,7 @@ REPLY(GetGuildWarsRankInfo, Ref<BRGuildWarsMatch> tally, List<BRGuildWarsUserPve
     ranks->myGuildRank = own;
     ranks->matchGuildRank = opposing;
     ShowAnswer(ranks);
-    Publish(Session().OnGetGuildWarsRankInfoAck, 0);
+    Publish(OnGetGuildWarsRankInfoAck, 0);
 }
 
 // The result of a season is shown once; after that the same request shows the records.

@@ -12,6 +12,8 @@
 #include "framework/popups/purchase_popups.h"
 #include "framework/popups/reward_popups.h"
 #include "framework/scenes/bm_scene.h"
+#include "net/game_server/heroes.h"
+#include "net/game_server/shops.h"
 
 namespace GameReplies {
 
@@ -64,7 +66,7 @@ Rewards GainAndShow(const Changes& changes)
     return rewards;
 }
 
-void GainTellAndShow(const Changes& changes, const ReplyStream<std::int32_t>& stream)
+void GainTellAndShow(const Changes& changes, const SessionStream<std::int32_t>& stream)
 {
     const Rewards rewards = Gain(changes);
     Publish(stream, 0);
@@ -83,7 +85,7 @@ void Toast(std::int32_t stringID)
 
 void RefreshHero(const Changes& changes)
 {
-    Publish(Session().OnUnitDetailUpdateObservable, BromExtentions::FirstChangeUnit(*changes));
+    Publish(OnUnitDetailUpdateObservable, BromExtentions::FirstChangeUnit(*changes));
 }
 
 void ApplyAndRefreshHero(const Changes& changes)
@@ -102,7 +104,7 @@ void AnnounceGoods(const Changes& changes)
 {
     for (const auto* list : {&changes->vecAddShopGoods, &changes->vecChangeShopGoods})
         for (const auto& goods : *list)
-            Publish(Session().OnBuyShopGoodsAck, goods->GoodsUID);
+            Publish(OnBuyShopGoodsAck, goods->GoodsUID);
 }
 
 void ShowAnswer(Ref<PopupBoxArg> record)
@@ -111,7 +113,7 @@ void ShowAnswer(Ref<PopupBoxArg> record)
         ShowPopupBox(std::move(record));
 }
 
-void ShowErrorAndTell(std::int32_t error, const ReplyStream<std::int32_t>& stream)
+void ShowErrorAndTell(std::int32_t error, const SessionStream<std::int32_t>& stream)
 {
     ShowServerError(error);
     Publish(stream, error);

@@ -5,10 +5,17 @@
 #include "data/player/player_state.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/error_popups.h"
-#include "net/protocol/game_server_c2s_common.h"
-#include "net/protocol/game_server_s2c_stub.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/reply_binding.h"
+
+// Each file includes its own calls.
+namespace GameServerC2S::Common {
+}
+namespace GameServerS2C {
+class Stub;
+} // namespace GameServerS2C
+namespace GameServer {
+}
 
 // What the handlers of the game session are written with. net/session/reply_binding.h has their shape.
 namespace GameReplies {
@@ -18,8 +25,10 @@ using BMPopupBox::ShowPopupBox;
 using BMPopupBox::ShowServerError;
 using BMUserInfo::State;
 
-using Stub = GameServerS2C::Stub;
-using Requests = GameServerC2S::Common;
+using GameServerS2C::Stub;
+using namespace GameServer;
+namespace Receiver = GameServerS2C;
+namespace Requests = GameServerC2S::Common;
 
 using Changes = Ref<BRCheckServerInfo>;
 using Parties = List<BRPartyInfo>;
@@ -44,7 +53,7 @@ void ShowPurchase(const Rewards& rewards, const Changes& changes);
 
 // Gain, then the popup with the toast. The second publishes 0 in between.
 Rewards GainAndShow(const Changes& changes);
-void GainTellAndShow(const Changes& changes, const ReplyStream<std::int32_t>& stream);
+void GainTellAndShow(const Changes& changes, const SessionStream<std::int32_t>& stream);
 
 // What somebody has asked to see. It opens only while his screen still stands.
 void ShowAnswer(Ref<PopupBoxArg> record);
@@ -63,7 +72,7 @@ void KeepAccessorySummon(const Rewards& drawn, const Changes& changes);
 void AnnounceGoods(const Changes& changes);
 
 // For refusals: the error, and then its code on a stream.
-void ShowErrorAndTell(std::int32_t error, const ReplyStream<std::int32_t>& stream);
+void ShowErrorAndTell(std::int32_t error, const SessionStream<std::int32_t>& stream);
 // The code of a shortage offers the missing resource, where it is for sale; any other shows the error.
 void OfferOnShortage(std::int32_t error, std::int32_t shortageCode, ResourceType missing);
 // The error, and then the main menu.

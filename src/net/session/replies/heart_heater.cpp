@@ -1,4 +1,6 @@
+#include "net/game_server/heart_heater.h"
 #include "framework/popups/reward_popups.h"
+#include "net/protocol/game/heart_heater_replies.h"
 #include "net/session/replies/handler.h"
 
 using namespace GameReplies;
@@ -38,7 +40,7 @@ REPLY(MoveHeartHeater, Run run, Ref<BRHeartHeaterRoute>)
 REPLY(HeartHeaterResurrection, Run run, std::int64_t heroUID)
 {
     State().heartHeaterInfo = run;
-    Publish(Session().OnHeartHeaterResurrectionAck, heroUID);
+    Publish(OnHeartHeaterResurrectionAck, heroUID);
 }
 
 CODE_ON(HeartHeaterDungeonStart, OnHeartHeaterDungeonStartAck)
@@ -53,13 +55,13 @@ LEAVE_ON_REFUSAL(HeartHeaterDungeonEnd)
 REPLY(HeartHeaterDungeonEnd, Run run, Changes changes)
 {
     State().heartHeaterInfo = run;
-    Publish(Session().OnHeartHeaterDungeonEndAck, Gain(changes));
+    Publish(OnHeartHeaterDungeonEndAck, Gain(changes));
 }
 
 REPLY(CompleteHeartHeaterChapterGrade, Run run, Changes changes)
 {
     State().heartHeaterInfo = run;
     const Rewards rewards = Gain(changes);
-    Publish(Session().OnCompleteHeartHeaterChapterGradeAck, rewards);
+    Publish(OnCompleteHeartHeaterChapterGradeAck, rewards);
     BMPopupBox::ShowPopupboxRewardHeartHeater(rewards);
 }

@@ -1,3 +1,4 @@
+#include "net/game_server/heroes.h"
 #include "base/enums/heroes/voice_type.h"
 #include "base/records/heroes/br_unit_info.h"
 #include "data/player/possessions/awakening.h"
@@ -5,6 +6,11 @@
 #include "engine/core/log.h"
 #include "framework/extensions/change_sets.h"
 #include "framework/sound/bm_sound.h"
+#include "net/game_server/awakening.h"
+#include "net/game_server/recall.h"
+#include "net/protocol/game/awakening_replies.h"
+#include "net/protocol/game/heroes_replies.h"
+#include "net/protocol/game/recall_replies.h"
 #include "net/session/replies/handler.h"
 
 using namespace GameReplies;
@@ -20,7 +26,7 @@ void PlayGrowthVoice(const Changes& changes)
         Log::Warning("a reply about a hero's growth names no hero");
 }
 
-void ApplyToHero(const Changes& changes, const ReplyStream<Ref<BRUnitInfo>>& stream)
+void ApplyToHero(const Changes& changes, const SessionStream<Ref<BRUnitInfo>>& stream)
 {
     Apply(changes);
     Publish(stream, FirstChangeUnit(*changes));
@@ -45,23 +51,23 @@ REPLY(UnitTierUp, Changes changes)
 REPLY(UnitGradeUp, Changes changes)
 {
     ApplyAndRefreshHero(changes);
-    Publish(Session().OnUnitGradeUpAckDelegate, FirstChangeUnit(*changes));
+    Publish(OnUnitGradeUpAckDelegate, FirstChangeUnit(*changes));
     PlayGrowthVoice(changes);
 }
 
 REPLY(UnitRarenessUpgrade, Changes changes)
 {
-    ApplyToHero(changes, Session().OnUnitRarenessUpgradeAck);
+    ApplyToHero(changes, OnUnitRarenessUpgradeAck);
 }
 
 REPLY(UnitSpecialSkillLearn, Changes changes)
 {
-    ApplyToHero(changes, Session().OnUnitSpecialSkillLearn);
+    ApplyToHero(changes, OnUnitSpecialSkillLearn);
 }
 
 REPLY(UnitSpecialSkillGradeUp, Changes changes)
 {
-    ApplyToHero(changes, Session().OnUnitSpecialSkillGradeUp);
+    ApplyToHero(changes, OnUnitSpecialSkillGradeUp);
 }
 
 // Awakening
@@ -79,13 +85,13 @@ REPLY(UnitAwakenStateChange, Changes changes)
 
 REPLY(UnitAwakenReward, Changes changes)
 {
-    ApplyToHero(changes, Session().OnUnitAwakenRewardAck);
+    ApplyToHero(changes, OnUnitAwakenRewardAck);
 }
 
 REPLY(AwakenStatOpen, std::int32_t, List<BRAwakenStat> stats)
 {
     BMUserInfo::AddAwakenStat(stats);
-    Publish(Session().OnAwakenStatOpenAck, 0);
+    Publish(OnAwakenStatOpenAck, 0);
 }
 
 // Making heroes, and giving them up
@@ -93,13 +99,13 @@ REPLY(AwakenStatOpen, std::int32_t, List<BRAwakenStat> stats)
 REPLY(CreatePremiumUnit, Changes changes)
 {
     GainAndShow(changes);
-    Publish(Session().OnCreatePremiumUnitAck, 0);
+    Publish(OnCreatePremiumUnitAck, 0);
 }
 
 REPLY(ConvertPieceToUnit, Changes changes)
 {
     const Rewards rewards = Gain(changes);
-    Publish(Session().OnConvertPieceToUnitAck, rewards);
+    Publish(OnConvertPieceToUnitAck, rewards);
     ShowRewards(rewards, changes);
 }
 
@@ -109,22 +115,22 @@ REPLY(UnitDecomp, std::vector<std::int64_t> uids, Changes changes)
     const Rewards rewards = Gain(changes);
     BMUserInfo::ResetSortUnit(/*change=*/true);
     ShowRewards(rewards, changes);
-    Publish(Session().OnUnitDecomposition, changes);
+    Publish(OnUnitDecomposition, changes);
 }
 
 REPLY(UnitPiecesDecomp, Rewards, Changes changes)
 {
-    GainTellAndShow(changes, Session().OnPieceDecomposition);
+    GainTellAndShow(changes, OnPieceDecomposition);
 }
 
 REPLY(UnitRecallRecvRewardList, Rewards preview)
 {
-    Publish(Session().OnUnitRecallRecvRewardListAck, preview);
+    Publish(OnUnitRecallRecvRewardListAck, preview);
 }
 
 REPLY(UnitRecall, Changes changes, List<BRAwakenStat> stats)
 {
     BMUserInfo::SetAwakenStat(stats);
     ShowRewards(Gain(changes));
-    Publish(Session().OnUnitRecallAck, 0);
+    Publish(OnUnitRecallAck, 0);
 }

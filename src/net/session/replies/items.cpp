@@ -1,5 +1,7 @@
+#include "net/game_server/items.h"
 #include "data/player/br_local_data.h"
 #include "framework/extensions/change_sets.h"
+#include "net/protocol/game/items_replies.h"
 #include "net/session/replies/handler.h"
 
 using namespace GameReplies;
@@ -34,7 +36,7 @@ REPLY(RuneSlotOpen, Changes changes)
 REPLY(EquipExclusiveLookItemGradeUp, Changes changes, bool hasWorked)
 {
     Apply(changes);
-    Publish(Session().OnEquipExclusiveLookItemGradeUpAck, hasWorked ? BromExtentions::FirstChangeUnit(*changes) : nullptr);
+    Publish(OnEquipExclusiveLookItemGradeUpAck, hasWorked ? BromExtentions::FirstChangeUnit(*changes) : nullptr);
     if (hasWorked)
         RefreshHero(changes);
 }
@@ -46,40 +48,40 @@ REPLY(ItemGradeUp, Changes changes)
 {
     if (const Rewards rewards = Gain(changes); !rewards.empty())
         BRLocalData::Instance().upgradeLastReward = rewards.front();
-    Publish(Session().OnItemUpGrade, Session().OnItemRefreshList());
+    Publish(OnItemUpGrade, OnItemRefreshList());
 }
 
 REFUSAL(ItemGradeUp)
 {
-    ShowErrorAndTell(error, Session().OnItemUpGradeError);
+    ShowErrorAndTell(error, OnItemUpGradeError);
 }
 
 REPLY(ExclusiveLookItemGradeUp, Changes changes, bool hasWorked)
 {
     Apply(changes);
-    Publish(Session().OnExclusiveLookItemGradeUpAck, hasWorked);
-    Publish(Session().OnItemUpGrade, std::nullopt);
+    Publish(OnExclusiveLookItemGradeUpAck, hasWorked);
+    Publish(OnItemUpGrade, std::nullopt);
 }
 
 REPLY(ItemSell, Changes changes)
 {
-    Publish(Session().OnItemSell, Gain(changes));
+    Publish(OnItemSell, Gain(changes));
 }
 
 REPLY(DecomItemRandomBox, Changes changes)
 {
     GainAndShow(changes);
-    Publish(Session().OnDecomItemRandomBoxAck, 0);
+    Publish(OnDecomItemRandomBoxAck, 0);
 }
 
 REPLY(CubeReward, Changes changes)
 {
     GainAndShow(changes);
-    Publish(Session().OnCubeRewardAck, 0);
+    Publish(OnCubeRewardAck, 0);
 }
 
 REPLY(GetSelectBoxReward, Changes changes)
 {
     ShowRewards(Gain(changes));
-    Publish(Session().OnGetSelectBoxRewardAck, 0);
+    Publish(OnGetSelectBoxRewardAck, 0);
 }

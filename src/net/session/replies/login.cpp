@@ -17,6 +17,10 @@
 #include "data/player/records/br_script_shop_info_ex.h"
 #include "engine/core/device_clock.h"
 #include "framework/actions/purchasing.h"
+#include "net/game_server/login.h"
+#include "net/game_server/session.h"
+#include "net/protocol/game/login_replies.h"
+#include "net/protocol/game/shops_replies.h"
 #include "net/session/replies/handler.h"
 
 using namespace GameReplies;
@@ -57,14 +61,14 @@ void RefuseLogin(std::int32_t error)
         return;
     }
 
-    Session().proxy.ClientPlayCheckLogReq(-1, 0, ToInt(SceneType::EAuth), LoginFailureLog, error, 0, 0, 0, 0, 0, "");
+    ClientPlayCheckLogReq(-1, 0, ToInt(SceneType::EAuth), LoginFailureLog, error, 0, 0, 0, 0, 0, "");
     if (error == SilentRefusal)
         return;
 
     // The rounds of a reconnection don't pile their messages up.
     if (!Session().reconnectServer || !BMPopupBox::CheckPopupBox(EPopupboxType::PopupboxConfirm))
         ShowServerError(error);
-    Publish(Session().OnLogin, error);
+    Publish(OnLogin, error);
 }
 
 void OpenShop()

@@ -1,3 +1,5 @@
+#include "net/game_server/npc_requests.h"
+#include "net/protocol/game/npc_requests_replies.h"
 #include "net/session/replies/handler.h"
 
 using namespace GameReplies;
@@ -5,33 +7,33 @@ using namespace GameReplies;
 REPLY(GetRequest, Changes changes)
 {
     Apply(changes);
-    Publish(Session().OnGetRequest, 0);
+    Publish(OnGetRequest, 0);
 }
 
 REPLY(RequestStart, Changes changes)
 {
     Apply(changes);
-    Publish(Session().OnRequestStart, 0);
+    Publish(OnRequestStart, 0);
 }
 
 REPLY(RenewRequest, Changes changes)
 {
     Apply(changes);
-    Publish(Session().OnRenewRequest, 0);
+    Publish(OnRenewRequest, 0);
 }
 
 REPLY(RequestInstantComplete, Changes changes)
 {
-    Publish(Session().OnRequestInstantComplete, GainAndShow(changes));
+    Publish(OnRequestInstantComplete, GainAndShow(changes));
 }
 
 REPLY(GetRequestReward, Changes changes)
 {
-    Publish(Session().OnGetRequestReward, GainAndShow(changes));
+    Publish(OnGetRequestReward, GainAndShow(changes));
 }
 
 REFUSAL(GetRequestReward)
 {
-    Publish(Session().OnGetRequestRewardErrorCallback, error);
+    Publish(OnGetRequestRewardErrorCallback, error);
     ShowServerError(error);
 }

@@ -1,8 +1,10 @@
+#include "net/game_server/profile.h"
 #include "base/enums/e_popupbox_type.h"
 #include "base/records/account/br_user_detail_info.h"
 #include "data/player/account.h"
 #include "data/player/possessions/commanders.h"
 #include "framework/popup_args/social.h"
+#include "net/protocol/game/profile_replies.h"
 #include "net/session/replies/handler.h"
 
 using namespace GameReplies;
@@ -16,19 +18,19 @@ REPLY(NickNameChange, Ref<BRUserInfo> user, Changes changes)
 {
     Apply(changes);
     BMUserInfo::SetUserInfo(*user);
-    Publish(Session().OnUserInfoChangeAck, NicknameChanged);
+    Publish(OnUserInfoChangeAck, NicknameChanged);
 }
 
 REPLY(RepresentProfileChange, Ref<BRUserInfo> user)
 {
     BMUserInfo::SetUserInfo(*user);
-    Publish(Session().OnUserInfoChangeAck, PortraitChanged);
+    Publish(OnUserInfoChangeAck, PortraitChanged);
 }
 
 REPLY(ChangeWallPaper, Ref<BRUserInfo> user)
 {
     BMUserInfo::SetUserInfo(*user);
-    Publish(Session().OnUserInfoChangeAck, WallPaperChanged);
+    Publish(OnUserInfoChangeAck, WallPaperChanged);
 }
 
 REPLY(GetUserInfo, Ref<BRUserDetailInfo> other)
@@ -45,7 +47,7 @@ REPLY(GetUserInfo, Ref<BRUserDetailInfo> other)
     // An impatient second press is answered too.
     if (!BMPopupBox::CheckPopupBox(EPopupboxType::PopupboxChatUserInfo))
         ShowAnswer(profile);
-    Publish(Session().OnGetUserInfoAck, 0);
+    Publish(OnGetUserInfoAck, 0);
 }
 
 // What the test scene, or the commander screen's test button, has granted.
@@ -53,5 +55,5 @@ REPLY(CheatGetResource, Changes changes, List<BRCommanderInfo> commanders)
 {
     BMUserInfo::AddCommander(commanders);
     Apply(changes);
-    Publish(Session().OnCheatGetResourceAck, 0);
+    Publish(OnCheatGetResourceAck, 0);
 }

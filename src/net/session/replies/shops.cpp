@@ -1,3 +1,4 @@
+#include "net/game_server/shops.h"
 #include "base/enums/scene_type.h"
 #include "data/player/br_local_data.h"
 #include "data/player/change_set.h"
@@ -8,6 +9,9 @@
 #include "framework/actions/purchasing.h"
 #include "framework/extensions/reward_lists.h"
 #include "framework/scenes/bm_scene.h"
+#include "net/game_server/merchant.h"
+#include "net/protocol/game/merchant_replies.h"
+#include "net/protocol/game/shops_replies.h"
 #include "net/session/replies/handler.h"
 
 using namespace GameReplies;
@@ -29,7 +33,7 @@ void GrantStorePurchase(const Changes& changes)
     }
     const Rewards rewards = BromExtentions::RewardDisplayList(gains);
     ShowRewards(rewards, changes);
-    Publish(Session().OnOnBuyShopGoodsRewardCallback, rewards);
+    Publish(OnOnBuyShopGoodsRewardCallback, rewards);
 }
 
 } // namespace
@@ -40,7 +44,7 @@ REPLY(BuyShopGoods, Changes changes)
     const Rewards rewards = Gain(changes);
     AnnounceGoods(changes);
     ShowPurchase(rewards, changes);
-    Publish(Session().OnOnBuyShopGoodsRewardCallback, rewards);
+    Publish(OnOnBuyShopGoodsRewardCallback, rewards);
 }
 
 // A refused purchase leaves the backup too: the server has answered, and a record that stayed would bar every new one.
@@ -53,20 +57,20 @@ MESSAGE(BuyBillingItemAck, std::int32_t error, std::string purchaseUID, Changes 
     } else {
         GrantStorePurchase(changes);
     }
-    Publish(Session().OnOnBuyShopGoodsErrorCallback, error);
+    Publish(OnOnBuyShopGoodsErrorCallback, error);
 }
 
 MESSAGE(GetLimitedShopInfoAck, List<BRScriptShopInfo> infos, List<BRScriptShopGoodsInfo> goods, List<BRLimitedGoods>)
 {
     BMUserInfo::AddLimitShopInfo(BMUserInfo::MakeShopTable(infos, goods, "GetLimitedShopInfoAck"));
     BMPurchasing::GetLocalizedPrice();
-    Publish(Session().OnGetLimitedShopInfoAck, 0);
+    Publish(OnGetLimitedShopInfoAck, 0);
 }
 
 REPLY(OpenEventGoods, Changes changes)
 {
     Apply(changes);
-    Publish(Session().OnOpenEventGoodsAck, 0);
+    Publish(OnOpenEventGoodsAck, 0);
 }
 
 // The travelling merchant
@@ -74,20 +78,20 @@ REPLY(OpenEventGoods, Changes changes)
 REPLY(GetPackmanInfo, Ref<BRPackman> merchant)
 {
     BMUserInfo::AddPackMan(merchant);
-    Publish(Session().OnGetPackmanInfoAck, 0);
+    Publish(OnGetPackmanInfoAck, 0);
 }
 
 REPLY(GetPackmanNowInfo, Ref<BRPackman> merchant)
 {
     BMUserInfo::AddPackMan(merchant);
-    Publish(Session().OnGetPackmanNowInfoAck, 0);
+    Publish(OnGetPackmanNowInfoAck, 0);
 }
 
 REPLY(ResetPackman, Ref<BRPackman> merchant, Changes changes)
 {
     BMUserInfo::AddPackMan(merchant);
     Apply(changes);
-    Publish(Session().OnResetPackmanAck, 0);
+    Publish(OnResetPackmanAck, 0);
     Toast(MerchantResetText);
 }
 
@@ -95,7 +99,7 @@ REPLY(LevelUpPackman, Ref<BRPackman> merchant, Changes changes)
 {
     BMUserInfo::AddPackMan(merchant);
     Apply(changes);
-    Publish(Session().OnLevelUpPackmanAck, 0);
+    Publish(OnLevelUpPackmanAck, 0);
     Toast(MerchantLevelUpText);
 }
 
@@ -103,7 +107,7 @@ REPLY(BuyPackmanGoods, Ref<BRPackmanGoods> goods, Changes changes)
 {
     BMUserInfo::SetPackmanGoodsInfo(goods);
     const Rewards rewards = Gain(changes);
-    Publish(Session().OnBuyPackmanGoodsAck, goods);
+    Publish(OnBuyPackmanGoodsAck, goods);
     ShowRewards(rewards, changes);
 }
 
@@ -118,5 +122,5 @@ REPLY(BuyOrdealTowerShopGoods, Ref<BROrdealTowerShop> shop, Changes changes)
 {
     BMUserInfo::AddOrdealTowerShop(shop);
     ShowPurchase(Gain(changes), changes);
-    Publish(Session().OnBuyOrdealTowerShopGoodsAck, 0);
+    Publish(OnBuyOrdealTowerShopGoodsAck, 0);
 }

@@ -1,7 +1,11 @@
+#include "net/game_server/social.h"
 #include "account/auth.h"
 #include "base/records/social/br_friend_info.h"
 #include "data/player/social/chat.h"
 #include "data/player/social/friends.h"
+#include "net/game_server/chat.h"
+#include "net/protocol/game/chat_replies.h"
+#include "net/protocol/game/social_replies.h"
 #include "net/session/replies/handler.h"
 
 using namespace GameReplies;
@@ -14,21 +18,21 @@ REPLY(GetPostReward, Changes changes)
 {
     const Rewards rewards = Gain(changes);
     for (const auto& mail : changes->vecChangePost)
-        Publish(Session().OnGetPostRewardAck, mail);
+        Publish(OnGetPostRewardAck, mail);
     ShowRewards(rewards, changes);
 }
 
 REPLY(GetPostRewardType, std::int32_t, Changes changes)
 {
     const Rewards rewards = Gain(changes);
-    Publish(Session().OnGetPostRewardTypeAck, changes->vecChangePost);
+    Publish(OnGetPostRewardTypeAck, changes->vecChangePost);
     ShowRewards(rewards, changes);
 }
 
 REPLY(DelPost, Changes changes)
 {
     Apply(changes);
-    Publish(Session().OnDelPostAck, 0);
+    Publish(OnDelPostAck, 0);
 }
 
 // Friends
@@ -36,7 +40,7 @@ REPLY(DelPost, Changes changes)
 REPLY(FindFriend, List<BRFriendInfo> found)
 {
     State().Findfriends = found;
-    Publish(Session().OnUpdateFriends, 0);
+    Publish(OnUpdateFriends, 0);
 }
 
 REPLY(RecomFriendList, List<BRFriendInfo> recommended)
@@ -47,7 +51,7 @@ REPLY(RecomFriendList, List<BRFriendInfo> recommended)
 REPLY(ChangeFriendInfo, Changes changes)
 {
     Apply(changes);
-    Publish(Session().OnUpdateFriends, 0);
+    Publish(OnUpdateFriends, 0);
 }
 
 REPLY(ApplicationFriend, Changes changes)
@@ -58,33 +62,33 @@ REPLY(ApplicationFriend, Changes changes)
 
 REPLY(UpdateFriendPoint, Changes changes)
 {
-    GainTellAndShow(changes, Session().OnUpdateFriends);
+    GainTellAndShow(changes, OnUpdateFriends);
 }
 
 REPLY(DelFriend, Changes changes)
 {
     Apply(changes);
     for (const auto& former : changes->vecDelFriendInfo)
-        Publish(Session().OnDelFriendAck, former->AccountID);
+        Publish(OnDelFriendAck, former->AccountID);
 }
 
 MESSAGE(DelFriendNot, std::int32_t accountID)
 {
     BMUserInfo::DelFriend(accountID);
-    Publish(Session().OnDelFriendNot, accountID);
+    Publish(OnDelFriendNot, accountID);
 }
 
 // Chat
 
 REPLY(NewChat)
 {
-    Publish(Session().OnNewChatAck, 0);
+    Publish(OnNewChatAck, 0);
 }
 
 MESSAGE(NewChatNot, Ref<BRChatInfo> line)
 {
     BMUserInfo::AddChat(line);
-    Publish(Session().OnNewChatNot, line);
+    Publish(OnNewChatNot, line);
 }
 
 REPLY(NewChangeChatChannel, std::int32_t channel)
@@ -92,18 +96,18 @@ REPLY(NewChangeChatChannel, std::int32_t channel)
     if (std::exchange(State().ChatChannel, channel) != channel)
         State().worldChatList.clear();
     BMAuth::Change([&](AuthState& options) { options.chatChannelID = channel; });
-    Publish(Session().OnNewChangeChatChannelAck, channel);
+    Publish(OnNewChangeChatChannelAck, channel);
 }
 
 // The older chat
 
 REPLY(Chat)
 {
-    Publish(Session().OnChatAck, 0);
+    Publish(OnChatAck, 0);
 }
 
 MESSAGE(ChatNot, Ref<BRChatInfo> line)
 {
     BMUserInfo::AddChat(line);
-    Publish(Session().OnChatNot, line);
+    Publish(OnChatNot, line);
 }

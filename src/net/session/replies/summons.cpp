@@ -13,6 +13,8 @@
 #include "data/rules/items/items.h"
 #include "engine/core/sort.h"
 #include "framework/popups/reward_popups.h"
+#include "net/game_server/summons.h"
+#include "net/protocol/game/summons_replies.h"
 #include "net/session/replies/handler.h"
 
 using namespace GameReplies;
@@ -67,7 +69,7 @@ REPLY(JoinDimensionGacha, Changes changes, Ref<BRGachaDaySummonsCount> count, Re
     BRLocalData::Instance().gachaRewardPopupDisplay = Gain(changes);
     StoreRelayPoints(points, gauge);
     BMUserInfo::AddGachaChoiceCubeInfo(cube);
-    Publish(Session().OnJoinDimensionGachaAck, SummonGrade(Products(changes)));
+    Publish(OnJoinDimensionGachaAck, SummonGrade(Products(changes)));
 }
 
 REPLY(DimensionGachaInstantSummon, Changes changes, Ref<BRPairInt2> points, Ref<BRIntIntInt> gauge,
@@ -78,13 +80,13 @@ REPLY(DimensionGachaInstantSummon, Changes changes, Ref<BRPairInt2> points, Ref<
     BMUserInfo::AddGachaChoiceCubeInfo(cube);
     BMUserInfo::AddGachaLimitInfo(count);
     BRLocalData::Instance().gachaRewardPopupDisplay = Gain(changes);
-    Publish(Session().OnDimensionGachaInstantSummonAck, SummonGrade(Products(changes)));
+    Publish(OnDimensionGachaInstantSummonAck, SummonGrade(Products(changes)));
 }
 
 REPLY(BuyDimensionGacha, Changes changes)
 {
     const Rewards rewards = Gain(changes);
-    Publish(Session().OnBuyDimensionGachaAck, rewards);
+    Publish(OnBuyDimensionGachaAck, rewards);
     ShowRewards(rewards);
     if (!changes->vecAddPost.empty())
         Toast(SummonWentToMailText);
@@ -92,20 +94,20 @@ REPLY(BuyDimensionGacha, Changes changes)
 
 REPLY(DimensionGachaReduceMinute, Changes changes)
 {
-    Publish(Session().OnDimensionGachaReduceMinuteAck, Gain(changes));
+    Publish(OnDimensionGachaReduceMinuteAck, Gain(changes));
 }
 
 REPLY(SelectGachaChoiceCubeSummonHero, Ref<BRGachaChoiceCubeInfo> cube)
 {
     BMUserInfo::AddGachaChoiceCubeInfo(cube);
-    Publish(Session().OnSelectGachaChoiceCubeSummonHeroAck, cube->gachaID);
+    Publish(OnSelectGachaChoiceCubeSummonHeroAck, cube->gachaID);
 }
 
 // Relay points
 
 REPLY(GachaRelayPointTypeSelectList, std::vector<std::int32_t> heroIDs)
 {
-    Publish(Session().OnGachaRelayPointTypeSelectListAck, heroIDs);
+    Publish(OnGachaRelayPointTypeSelectListAck, heroIDs);
 }
 
 CODE_ON(GachaRelayPointTypeChoiceUnit, OnGachaRelayPointTypeChoiceUnitAck)
@@ -121,12 +123,12 @@ REPLY(SelectGachaInstantSummon, Rewards drawn)
 {
     BMUserInfo::SortSummonProducts(drawn);
     BRLocalData::Instance().gachaRewardPopupDisplay = drawn;
-    Publish(Session().OnSelectGachaInstantSummonAck, SummonGrade(drawn));
+    Publish(OnSelectGachaInstantSummonAck, SummonGrade(drawn));
 }
 
 REFUSAL(SelectGachaInstantSummon)
 {
-    ShowErrorAndTell(error, Session().OnSelectGachaInstantSummonAck);
+    ShowErrorAndTell(error, OnSelectGachaInstantSummonAck);
 }
 
 CODE_ON(SelectGachaReward, OnSelectGachaRewardAck)

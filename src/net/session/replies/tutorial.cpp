@@ -1,4 +1,6 @@
+#include "net/game_server/tutorial.h"
 #include "data/player/offers/missions.h"
+#include "net/protocol/game/tutorial_replies.h"
 #include "net/session/replies/handler.h"
 
 using namespace GameReplies;
@@ -7,7 +9,7 @@ MESSAGE(NewTutorialSaveAck, std::int32_t tutorialID, Changes changes)
 {
     BMUserInfo::AddTutorial(tutorialID);
     Apply(changes);
-    Publish(Session().OnTutorialSaveAck, tutorialID);
+    Publish(OnTutorialSaveAck, tutorialID);
 }
 
 MESSAGE(TutorialSaveAck, std::int32_t tutorialID, Parties parties, Changes changes, List<BRRoguelikeInfo>)
@@ -15,7 +17,7 @@ MESSAGE(TutorialSaveAck, std::int32_t tutorialID, Parties parties, Changes chang
     BMUserInfo::AddTutorial(tutorialID);
     StoreParties(parties);
     Apply(changes);
-    Publish(Session().OnTutorialSaveAck, tutorialID);
+    Publish(OnTutorialSaveAck, tutorialID);
 }
 
 MESSAGE(TutorialSkipAck, std::vector<std::int32_t> tutorialIDs, Parties parties, Changes changes, List<BRRoguelikeInfo>)
@@ -24,7 +26,7 @@ MESSAGE(TutorialSkipAck, std::vector<std::int32_t> tutorialIDs, Parties parties,
         BMUserInfo::AddTutorial(tutorialID);
     StoreParties(parties);
     Apply(changes);
-    Publish(Session().OnTutorialSkipAck, 0);
+    Publish(OnTutorialSkipAck, 0);
 }
 
 MESSAGE(TutorialRoguelikeSettingAck, Parties parties, Changes changes, Ref<BRRoguelikeInfo>, std::int32_t teamType)
@@ -32,19 +34,19 @@ MESSAGE(TutorialRoguelikeSettingAck, Parties parties, Changes changes, Ref<BRRog
     Apply(changes);
     StoreParties(parties);
     State().TutorialTeamType = teamType;
-    Publish(Session().OnTutorialRoguelikeSettingAck, 0);
+    Publish(OnTutorialRoguelikeSettingAck, 0);
 }
 
 // These two tell before they store.
 
 REPLY(TutorialDungeonStart, std::int32_t dungeonID, Parties parties)
 {
-    Publish(Session().OnTutorialDungeonStartAck, dungeonID);
+    Publish(OnTutorialDungeonStartAck, dungeonID);
     StoreParties(parties);
 }
 
 REPLY(TutorialDungeonEnd, Ref<BRDungeonAutoPlayInfo>, Changes changes)
 {
-    Publish(Session().OnTutorialDungeonEndAck, 0);
+    Publish(OnTutorialDungeonEndAck, 0);
     Apply(changes);
 }

@@ -1,4 +1,6 @@
+#include "net/game_server/world_raid.h"
 #include "data/player/modes/world_raid_info.h"
+#include "net/protocol/game/world_raid_replies.h"
 #include "net/session/replies/handler.h"
 #include "net/session/world_raid_invite_info.h"
 
@@ -18,7 +20,7 @@ REPLY(WorldRaidGameEnd, Changes changes, Rewards, Rewards, List<BRPairInt2> clea
 {
     const Rewards rewards = Gain(changes);
     State().worldRaidClearInfo = clears;
-    Publish(Session().OnWorldRaidDungeonEnd, WithMail(rewards, changes));
+    Publish(OnWorldRaidDungeonEnd, WithMail(rewards, changes));
 }
 
 // The host has reported the battle.
@@ -41,10 +43,10 @@ REPLY(InviteGuildMemberWorldRaid) {}
 
 MESSAGE(InviteFriendWorldRaidNot, std::int64_t roomIndex, std::string nickName, std::int32_t groupID)
 {
-    Publish(Session().OnInviteFriendWorldRaidNot, Ref<WorldRaidInviteInfo>::Of({roomIndex, nickName, groupID}));
+    Publish(OnInviteFriendWorldRaidNot, Ref<WorldRaidInviteInfo>::Of({roomIndex, nickName, groupID}));
 }
 
 MESSAGE(InviteGuildMemberWorldRaidNot, std::int64_t roomIndex, std::string nickName, std::int32_t groupID)
 {
-    Publish(Session().OnInviteGuildMemberWorldRaidNot, Ref<WorldRaidInviteInfo>::Of({roomIndex, nickName, groupID}));
+    Publish(OnInviteGuildMemberWorldRaidNot, Ref<WorldRaidInviteInfo>::Of({roomIndex, nickName, groupID}));
 }

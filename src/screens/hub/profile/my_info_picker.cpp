@@ -2,7 +2,6 @@
 
 #include "content/texts/bm_string.h"
 #include "framework/popups/message_popups.h"
-#include "net/session/br_net_game_server.h"
 #include "widgets/resources/select_resource.h"
 
 void MyInfoPicker::Start()

@@ -14,7 +14,8 @@
 #include "framework/popups/purchase_popups.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/profile.h"
+#include "net/game_server/shops.h"
 #include "screens/hub/hub_wallpaper.h"
 #include "screens/hub/profile/my_info_picker.h"
 #include "widgets/cells/resource_icon_helper.h"
@@ -51,7 +52,7 @@ protected:
         btnChangeProfile->OnPress().Subscribe(this, [this] {
             Change(BMUserInfo::State().ProfileID,
                    {BMError::Error_MyInfoChangeProfileSendPacket, BMError::Error_MyInfoChangeProfileNotSelect},
-                   [this] { BRNetGameServer::Instance().proxy.RepresentProfileChangeReq(selectProfile); });
+                   [this] { GameServer::RepresentProfileChangeReq(selectProfile); });
         });
     }
 
@@ -84,8 +85,7 @@ protected:
                 AddCell({ToInt(ResourceType::WallPaper), row->Type2, -1});
         Choose(std::max(BMUserInfo::State().WallPaperID, 0));
 
-        auto& session = BRNetGameServer::Instance();
-        KeepDrawn(this, [this] { UpdateUI(); }, session.OnOnBuyShopGoodsErrorCallback(), session.OnBuyShopGoodsAck());
+        KeepDrawn(this, [this] { UpdateUI(); }, GameServer::OnOnBuyShopGoodsErrorCallback(), GameServer::OnBuyShopGoodsAck());
         btnChangeImg->OnPress().Subscribe(this, [this] { OnClickChange(); });
         btnBuy->OnPress().Subscribe(this, [this] {
             BMPopupBox::ShowDirectBuyGoods(ToInt(ResourceType::WallPaper), selectProfile, -1, {.reaffirm = false});
@@ -121,7 +121,7 @@ private:
     {
         Change(BMUserInfo::State().WallPaperID,
                {BMError::Error_MyInfoChangeBackSendPacket, BMError::Error_MyInfoChangeBackNotSelect}, [this] {
-                   BRNetGameServer::Instance().proxy.ChangeWallPaperReq(selectProfile);
+                   GameServer::ChangeWallPaperReq(selectProfile);
                    done.Publish();
                });
     }

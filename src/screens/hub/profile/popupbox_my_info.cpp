@@ -18,7 +18,7 @@
 #include "framework/popups/popup_box_base.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
-#include "net/session/br_net_game_server.h"
+#include "net/game_server/profile.h"
 #include "net/session/request_guard.h"
 #include "screens/hub/profile/my_info_picker.h"
 #include "screens/hub/rank_progress.h"
@@ -112,7 +112,7 @@ protected:
     {
         rule->SetText(LongestName());
         btnChangeName->OnPress().Merge(btnFreeChangeName->OnPress()).Subscribe(this, [this] { OnClickChange(); });
-        KeepDrawn(this, [this] { UpdateNickname(); }, BRNetGameServer::Instance().OnUserInfoChangeAck());
+        KeepDrawn(this, [this] { UpdateNickname(); }, GameServer::OnUserInfoChangeAck());
     }
 
 private:
@@ -127,13 +127,12 @@ private:
 
     void OnClickChange()
     {
-        auto& session = BRNetGameServer::Instance();
         if (renaming->IsBusy())
             return;
         if (const auto objection = ObjectionTo(nickName->Text()))
             BMPopupBox::ShowToast(BMString::GetString(*objection, LongestName()));
         else
-            renaming->Send([&] { session.proxy.NickNameChangeReq(nickName->Text()); });
+            renaming->Send([&] { GameServer::NickNameChangeReq(nickName->Text()); });
     }
 };
 COMPONENT(MyInfoChangeNickname)
@@ -157,7 +156,7 @@ protected:
         myInfo->btnChangeBack->OnPress().Subscribe(this, [this] { ChangeViewType(changeBackImage->Object()); });
         changeProfile->chosen.Subscribe(this, [this](std::int32_t profileID) { ShowHero(profileID); });
 
-        const auto changed = BRNetGameServer::Instance().OnUserInfoChangeAck().AsSignal();
+        const auto changed = GameServer::OnUserInfoChangeAck().AsSignal();
         const auto returns = changeNickname->btnCancel->OnPress().Merge(changeProfile->done).Merge(changeBackImage->done);
         returns.Merge(changed).StartWith().Subscribe(this, [this] {
             ChangeViewType(myInfo->Object());

@@ -8,6 +8,7 @@
 #include "framework/lists/empty_scroll_view_ui.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/scenes/kept_drawn.h"
+#include "net/game_server/social.h"
 #include "net/session/request_guard.h"
 #include "screens/social/mail/post_detail.h"
 #include "screens/social/mail/post_scroll_view.h"
@@ -59,19 +60,18 @@ protected:
 private:
     void WireRequests()
     {
-        auto& proxy = BRNetGameServer::Instance().proxy;
         const auto send = [this](const std::function<void()>& ask) { request.Send(this, ask, [this] { ShowList(); }); };
-        postObj->postAcceptBtn->OnPress().Subscribe(this, [this, &proxy, send] {
+        postObj->postAcceptBtn->OnPress().Subscribe(this, [this, send] {
             if (selectPost)
-                send([&] { proxy.GetPostRewardReq(selectPost->post); });
+                send([&] { GameServer::GetPostRewardReq(selectPost->post); });
         });
-        allReceiveBtn->OnPress().Subscribe(this, [this, &proxy, send] {
+        allReceiveBtn->OnPress().Subscribe(this, [this, send] {
             if (!BMUserInfo::GetPostList(selectState).empty())
-                send([&] { proxy.GetPostRewardTypeReq(ToInt(selectState)); });
+                send([&] { GameServer::GetPostRewardTypeReq(ToInt(selectState)); });
         });
-        postObj->postDelBtn->OnPress().Subscribe(this, [this, &proxy, send] {
+        postObj->postDelBtn->OnPress().Subscribe(this, [this, send] {
             if (selectPost)
-                send([&] { proxy.DelPostReq({selectPost->post}); });
+                send([&] { GameServer::DelPostReq({selectPost->post}); });
         });
     }
 

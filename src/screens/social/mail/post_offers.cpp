@@ -14,8 +14,9 @@
 #include "framework/popups/message_popups.h"
 #include "framework/popups/reward_popups.h"
 #include "framework/text/bctm_pro.h"
+#include "net/game_server/events.h"
+#include "net/game_server/missions.h"
 #include "net/session/advertising_reward_result.h"
-#include "net/session/br_net_game_server.h"
 #include "net/session/request_guard.h"
 #include "screens/social/mail/post_detail.h"
 
@@ -56,8 +57,7 @@ protected:
         Object()->Show(false);
         if (!BMAdmob::IsValid())
             return;
-        auto& session = BRNetGameServer::Instance();
-        session.OnAdvertisingCheck().Where([](std::int32_t error) { return error == 0; }).Subscribe(this, [this] {
+        GameServer::OnAdvertisingCheck().Where([](std::int32_t error) { return error == 0; }).Subscribe(this, [this] {
             LoadVideo(); // the count may have been yesterday's
             Redraw();
         });
@@ -67,7 +67,7 @@ protected:
         });
         FollowVideos();
         LoadVideo();
-        session.proxy.AdvertisingCheckReq(ToInt(MailAd));
+        GameServer::AdvertisingCheckReq(ToInt(MailAd));
     }
 
 private:
@@ -116,13 +116,12 @@ private:
     // The reward stays earned until the server has granted it.
     void Claim()
     {
-        auto& session = BRNetGameServer::Instance();
         const auto granted = [this](const Ref<AdvertisingRewardResult>& result) {
             BMAdmob::DisableRewardAcceptableFlag(MailAd);
             Redraw();
             BMPopupBox::ShowPopupboxReward(result->rewardList);
         };
-        claim.Send(this, [&] { session.proxy.AdvertisingRewardReq(ToInt(MailAd)); }, session.OnGetAdvertisingReward(), granted);
+        claim.Send(this, [&] { GameServer::AdvertisingRewardReq(ToInt(MailAd)); }, GameServer::OnGetAdvertisingReward(), granted);
     }
 
     RequestGuard claim;
@@ -149,7 +148,7 @@ protected:
                            postObj->btnAcceptAchievementRewards});
         });
         postObj->btnAcceptAchievementRewards->OnPress().Subscribe(this, [this] { Claim(); });
-        BRNetGameServer::Instance().OnGetMissionRewardAck().AsSignal().StartWith().Subscribe(this, [this] { Redraw(); });
+        GameServer::OnGetMissionRewardAck().AsSignal().StartWith().Subscribe(this, [this] { Redraw(); });
     }
 
 private:

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "net/protocol/game/boss_dungeons.h"
+#include "net/session/reply_stream.h"
+
+namespace GameServer {
+
+inline SessionStream<std::int32_t> OnDungeonAdventureCalcAck;
+inline SessionStream<std::int32_t> OnDungeonAdventureSendAck;
+inline SessionStream<std::int32_t> OnDungeonAdventureRewardAck;
+
+} // namespace GameServer

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "base/records/fwd.h"
+#include "net/protocol/game/dungeons.h"
+#include "net/session/reply_stream.h"
+
+namespace GameServer {
+
+inline SessionStream<std::int32_t> OnDungeonStart; // for every mode that is played against monsters
+inline SessionStream<std::int32_t> OnChangePartyAck;
+inline SessionStream<std::int32_t> OnEventDungeonStartAck;
+inline SessionStream<std::int32_t> OnGetDungeonStarRewardAck;
+inline SessionStream<std::vector<Ref<BRResourceInfo>>> OnDungeonEnd;
+inline SessionStream<std::vector<Ref<BRResourceInfo>>> OnEventDungeonEndAck;
+
+} // namespace GameServer

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "net/protocol/game/hero_pass.h"
+#include "net/session/reply_stream.h"
+
+namespace GameServer {
+
+inline SessionStream<std::int32_t> OnHeroPassEventPointRewardAck;
+inline SessionStream<std::int32_t> OnHeroPassEventCompleteMissionUseTicketAck;
+
+} // namespace GameServer

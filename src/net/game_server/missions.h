@@ -1,0 +1,12 @@
+#pragma once
+
+#include "net/protocol/game/missions.h"
+#include "net/session/reply_stream.h"
+
+namespace GameServer {
+
+inline SessionStream<std::int32_t> OnUpdateMissions;
+inline SessionStream<std::int32_t> OnGetMissionRewardAck;
+inline SessionStream<std::int32_t> OnGetAchievementRewardAck;
+
+} // namespace GameServer

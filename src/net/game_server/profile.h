@@ -1,0 +1,12 @@
+#pragma once
+
+#include "net/protocol/game/profile.h"
+#include "net/session/reply_stream.h"
+
+namespace GameServer {
+
+inline SessionStream<std::int32_t> OnUserInfoChangeAck;
+inline SessionStream<std::int32_t> OnGetUserInfoAck;
+inline SessionStream<std::int32_t> OnCheatGetResourceAck;
+
+} // namespace GameServer

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "base/records/fwd.h"
+#include "net/protocol/game/recall.h"
+#include "net/session/reply_stream.h"
+
+namespace GameServer {
+
+inline SessionStream<std::int32_t> OnUnitRecallAck;
+inline SessionStream<std::vector<Ref<BRResourceInfo>>> OnUnitRecallRecvRewardListAck;
+
+} // namespace GameServer

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "net/protocol/game/session.h"
+#include "net/session/reply_stream.h"
+
+namespace GameServer {
+
+inline SessionStream<std::int32_t> OnCheckServerinfo;
+inline SessionStream<std::int32_t> OnCheckEventinfo;
+inline SessionStream<std::int32_t> OnCheckRefreshResourceAck;
+
+} // namespace GameServer

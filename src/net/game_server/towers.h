@@ -1,0 +1,13 @@
+#pragma once
+
+#include "net/protocol/game/towers.h"
+#include "net/session/reply_stream.h"
+
+namespace GameServer {
+
+inline SessionStream<std::int32_t> OnGetTrainingTowerCheckPointReward;
+inline SessionStream<std::int32_t> OnGetOrdealTowerWaitRewardAck;
+inline SessionStream<std::int32_t> OnGetOrdealTowerClearRewardAck;
+inline SessionStream<std::int32_t> OnEndOrdealTowerAck;
+
+} // namespace GameServer
