@@ -1,7 +1,7 @@
 #include "bench/screen_measures.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/controls/toggle.h"
-#include "net/game_server/guild.h"
+#include "net/protocol/game/guild.h"
 
 namespace {
 

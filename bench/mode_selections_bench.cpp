@@ -27,10 +27,10 @@ void AlienSelection(benchmark::State& state)
     AsVeteran(state, false, [&](LocalServers& servers) {
         Open(SceneType::EDungeonList, servers);
         for (const char* counter : {"first opening", "opening again"}) {
-            double work = TimedStep([] { BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxAlienBossList); });
+            double work = TimedStep([] { BMPopupBox::ShowPopupBox("PopupboxAlienBossList"_popup); });
             for (int frame = 0; frame < 5; ++frame)
                 work += TimedStep();
-            if (!BMPopupBox::CheckContainPopupbox(EPopupboxType::PopupboxAlienBossList))
+            if (!BMPopupBox::CheckContainPopupbox("PopupboxAlienBossList"_popup))
                 return state.SkipWithError("the list did not open");
             state.counters[counter] = work;
             BMPopupBox::CloseAllPopupBox();

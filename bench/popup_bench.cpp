@@ -27,7 +27,7 @@ void OpenPopup(benchmark::State& state, EPopupboxType type)
     state.SetLabel("median 16.7 ms");
 }
 
-BENCHMARK_CAPTURE(OpenPopup, YesNo, EPopupboxType::PopupboxYesNo)->Apply(Once);
-BENCHMARK_CAPTURE(OpenPopup, Materials, EPopupboxType::PopupboxMaterialConfirm)->Apply(Once);
+BENCHMARK_CAPTURE(OpenPopup, YesNo, "PopupboxYesNo"_popup)->Apply(Once);
+BENCHMARK_CAPTURE(OpenPopup, Materials, "PopupboxMaterialConfirm"_popup)->Apply(Once);
 
 } // namespace

@@ -30,7 +30,7 @@ template<class Action> std::size_t Shown()
 void StoryScene(benchmark::State& state)
 {
     InSampleWorld(state, false, [&] {
-        double work = TimedStep([] { OpenStory(EPopupboxType::PopupboxScenario, 6); });
+        double work = TimedStep([] { OpenStory("PopupboxScenario"_popup, 6); });
         while (!Scene::Root().FindBelow("Cast") || !Scene::Root().FindBelow("Cast")->IsOn())
             work += TimedStep();
         state.counters["beginning"] = work;
@@ -42,7 +42,7 @@ void StoryLines(benchmark::State& state)
 {
     InSampleWorld(state, true, [&] {
         Texture::SetAwaited(false);
-        OpenStory(EPopupboxType::PopupboxScenario, 6);
+        OpenStory("PopupboxScenario"_popup, 6);
         std::vector<double> times;
         int lateLines = 0;
         std::size_t lines = 0;
@@ -51,7 +51,7 @@ void StoryLines(benchmark::State& state)
             const std::size_t shown = Shown<ScenarioDialog>();
             lateLines += shown > lines && Texture::AnyIsLate();
             lines = shown;
-        } while (BMPopupBox::CheckPopupBox(EPopupboxType::PopupboxScenario));
+        } while (BMPopupBox::CheckPopupBox("PopupboxScenario"_popup));
         Texture::SetAwaited(true);
         state.counters["late lines"] = lateLines;
         ReportFrames(state, times);
@@ -85,13 +85,13 @@ void Comic(benchmark::State& state)
 {
     InSampleWorld(state, true, [&] {
         MakeUpComic();
-        OpenStory(EPopupboxType::PopupboxWebtoon, 1);
+        OpenStory("PopupboxWebtoon"_popup, 1);
         std::vector<double> times;
         std::size_t panels = 0;
         do {
             times.push_back(TimedStep());
             panels = std::max(panels, Shown<WebtoonCutBox>());
-        } while (BMPopupBox::CheckPopupBox(EPopupboxType::PopupboxWebtoon));
+        } while (BMPopupBox::CheckPopupBox("PopupboxWebtoon"_popup));
         state.counters["panels"] = static_cast<double>(panels);
         ReportFrames(state, times);
     });

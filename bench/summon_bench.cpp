@@ -3,7 +3,7 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/controls/toggle.h"
 #include "framework/popups/bm_popup_box.h"
-#include "net/game_server/summons.h"
+#include "net/protocol/game/summons.h"
 
 namespace {
 

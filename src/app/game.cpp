@@ -17,7 +17,7 @@
 #include "framework/actions/notices.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/sound/bm_sound.h"
-#include "net/game_server/missions.h"
+#include "net/protocol/game/missions.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/br_net_match_server.h"
 #include "net/session/request_guard.h"

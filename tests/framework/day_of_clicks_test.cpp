@@ -1,9 +1,9 @@
-#include "base/enums/e_popupbox_type.h"
 #include "engine/core/random.h"
 #include "engine/core/text.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/input/simulated_input.h"
+#include "framework/popups/popup_box_arg.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/game_server/shops.h"
 #include "net/session/br_net_game_server.h"
@@ -76,7 +76,7 @@ TEST_F(DayOfClicks, AnAfternoonAtRandomAnswersNothingTwiceAndLeavesNothingOver)
         case 0: BMScene::LoadScene(screens[Random::Range(0, int(std::size(screens)))]); break;
         case 1:
         case 2:
-        case 3: lastUID = Ask(std::to_string(click), EPopupboxType::PopupboxYesNo, click % 3 != 0); break;
+        case 3: lastUID = Ask(std::to_string(click), "PopupboxYesNo"_popup, click % 3 != 0); break;
         case 4: SimulatedInput::PressKey(Key::Escape); break;
         case 5: SimulatedInput::TapNamed("Yes"); break;
         case 6: SimulatedInput::TapNamed("No"); break;

@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "base/records/guild/br_guild_base.h"
 #include "base/records/guild/br_guild_member.h"
 #include "base/records/heroes/br_party_info.h"
@@ -19,6 +18,7 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/input_field.h"
 #include "engine/ui/input/simulated_input.h"
+#include "framework/popups/popup_box_arg.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/story/bm_tutorial.h"
 #include "support/mode_test.h"
@@ -161,7 +161,7 @@ protected:
         Try("AutoOff");
         const std::int32_t stage = BMUserInfo::State().SelectDungeon;
         Press("GameStartBtn");
-        PlayUntil([] { return IsOpen(EPopupboxType::PopupboxDungeonResult) || (PointerFollower::Follow(), false); });
+        PlayUntil([] { return IsOpen("PopupboxDungeonResult"_popup) || (PointerFollower::Follow(), false); });
         return BMContents::CheckDungeonClear(stage);
     }
 

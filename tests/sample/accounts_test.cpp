@@ -1,12 +1,11 @@
 #include "account/auth.h"
 #include "base/enums/auth_type.h"
-#include "base/enums/e_popupbox_type.h"
 #include "framework/popups/bm_popup_box.h"
 #include "net/game_server/devices.h"
-#include "net/game_server/events.h"
 #include "net/game_server/login.h"
 #include "net/match_server/arena_rooms.h"
 #include "net/protocol/center_server_c2s_proxy.h"
+#include "net/protocol/game/events.h"
 #include "net/protocol/game_server_c2s_proxy.h"
 #include "net/protocol/match_server_c2s_proxy.h"
 #include "net/protocol/rmi_stub.h"
@@ -173,12 +172,12 @@ TEST_F(ServerAccounts, TheClientFindsItsWayBackAfterTheServersWereKilled)
     OnServer([] { Grant(ResourceType::Gold, -1, 7); });
     servers.Stop();
     Pass(3);
-    EXPECT_TRUE(BMPopupBox::CheckPopupBox(EPopupboxType::PopupboxNetWait));
+    EXPECT_TRUE(BMPopupBox::CheckPopupBox("PopupboxNetWait"_popup));
 
     servers.Start();
     Pass(5);
     EXPECT_THAT(TakeRequests(), Contains("LogInReq"));
-    EXPECT_FALSE(BMPopupBox::CheckPopupBox(EPopupboxType::PopupboxNetWait));
+    EXPECT_FALSE(BMPopupBox::CheckPopupBox("PopupboxNetWait"_popup));
     ExpectStoreMatchesAccount();
 }
 

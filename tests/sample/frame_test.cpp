@@ -10,7 +10,7 @@
 #include "data/rules/dungeons/content_opening.h"
 #include "data/rules/dungeons/content_tables.h"
 #include "data/rules/resources.h"
-#include "net/game_server/items.h"
+#include "net/protocol/game/items.h"
 #include "net/session/br_net_center_server.h"
 #include "sample/server/core/events.h"
 #include "sample/server/core/handler.h"

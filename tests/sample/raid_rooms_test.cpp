@@ -1,5 +1,5 @@
 #include "base/enums/battle/multy_play_state.h"
-#include "net/match_server/raid_rooms.h"
+#include "net/protocol/match/raid_rooms.h"
 #include "net/protocol/match_server_s2c_common.h"
 #include "support/raid_room_test.h"
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "base/enums/e_popupbox_type.h"
 #include "base/enums/rewards/resource_type.h"
 #include "base/enums/scene_type.h"
 #include "framework/scenes/scene_arg.h"
@@ -8,6 +7,8 @@
 #include "sample/server/local_servers.h"
 #include "support/shown_texts.h"
 #include "support/world_test.h"
+
+enum class EPopupboxType : std::int32_t;
 
 using Server::PlayerKind;
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "base/enums/e_popupbox_type.h"
 #include "base/records/heroes/br_unit_equip_info.h"
 #include "base/records/heroes/br_unit_info.h"
 #include "data/player/possessions/units.h"
@@ -13,8 +12,6 @@
 // For tests of what heroes wear. The veteran stands in the hub, and one of his heroes is fully dressed.
 class GearTest : public GameTest {
 protected:
-    using enum EPopupboxType;
-
     GearTest() { Go(SceneType::EMenu); }
 
     static Ref<BRUnitInfo> Hero() { return BMUserInfo::GetUnitInfoFromID(3); }
@@ -49,7 +46,7 @@ protected:
 
     void DismissError()
     {
-        EXPECT_TRUE(IsOpen(PopupboxConfirm));
+        EXPECT_TRUE(IsOpen("PopupboxConfirm"_popup));
         Press("Confirm");
     }
 };

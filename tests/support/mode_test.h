@@ -1,6 +1,5 @@
 #pragma once
 
-#include "base/enums/e_popupbox_type.h"
 #include "battle/scene/play_base_scene.h"
 #include "framework/popups/bm_popup_box.h"
 #include "support/game_test.h"
@@ -34,7 +33,7 @@ protected:
 
     void PlayToResult()
     {
-        PlayToPopup(EPopupboxType::PopupboxDungeonResult);
+        PlayToPopup("PopupboxDungeonResult"_popup);
         Pass(3); // a new rank has been announced
         Settle();
     }
@@ -43,7 +42,7 @@ protected:
     {
         PlayToControl();
         Press("pauseBtn");
-        PlayToPopup(EPopupboxType::PopupboxYesNo);
+        PlayToPopup("PopupboxYesNo"_popup);
         Press("Yes");
     }
 

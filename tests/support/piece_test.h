@@ -1,6 +1,5 @@
 #pragma once
 
-#include "base/enums/e_popupbox_type.h"
 #include "base/records/account/br_resource_info.h"
 #include "engine/ui/input/simulated_input.h"
 #include "framework/popups/bm_popup_box.h"
@@ -31,7 +30,7 @@ protected:
     // Expects a message, and dismisses it.
     void ExpectMessage(std::source_location place = std::source_location::current())
     {
-        ASSERT_TRUE(IsOpen(EPopupboxType::PopupboxConfirm)) << "line " << place.line();
+        ASSERT_TRUE(IsOpen("PopupboxConfirm"_popup)) << "line " << place.line();
         PressBack();
     }
 };

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "base/enums/e_popupbox_type.h"
 #include "engine/ui/input/simulated_input.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/popup_box_base.h"
@@ -26,25 +25,7 @@ protected:
     }
 
     // The types of the popups that are queued. They are withdrawn, so that they need no template.
-    static std::string Asked()
-    {
-        Trace types;
-        for (const EPopupboxType type : EnumValues<EPopupboxType>())
-            if (BMPopupBox::CheckPopupBox(type) && !BMPopupBox::CheckContainPopupbox(type))
-                types(type);
-
-        const std::int32_t newest = BMPopupBox::ShowPopupBox({});
-        for (std::int32_t uid = 0; uid <= newest; ++uid)
-            if (!IsOpen(uid))
-                BMPopupBox::ClosePopupBox(uid);
-        return types.Take();
-    }
+    static std::string Asked();
 
     Trace trace;
-
-private:
-    static bool IsOpen(std::int32_t uid)
-    {
-        return std::ranges::count(Scene::Root().GetAllBelow<PopupBoxBase>(), uid, &PopupBoxBase::uid) > 0;
-    }
 };

@@ -8,7 +8,7 @@
 #include "battle/units/held_skills.h"
 #include "battle/units/unit_setup.h"
 #include "battle/units/unit_stats.h"
-#include "content/rows/possessions/hero_rows.h"
+#include "content/rows/possessions/unit_info.h"
 #include "data/rules/heroes/tables.h"
 
 namespace {

@@ -1,7 +1,6 @@
 #include "support/remote_player.h"
 
 #include "account/auth.h"
-#include "base/enums/e_popupbox_type.h"
 #include "base/records/arenas/br_arena_result.h"
 #include "battle/scene/play_base_scene.h"
 #include "content/assets/asset.h"
@@ -138,7 +137,7 @@ private:
         sight.accountID = accountID;
         sight.scene = BMScene::CurrentScene();
         sight.isChangingScene = BMScene::isMoveScene();
-        sight.result = BMPopupBox::CheckPopupBox(EPopupboxType::PopupboxDungeonResult) ? verdict : -1;
+        sight.result = BMPopupBox::CheckPopupBox("PopupboxDungeonResult"_popup) ? verdict : -1;
         if (const auto scene = Scene::Root().GetBelow<PlayBaseScene>(); scene && scene->battle)
             LookAt(*scene->battle);
     }

@@ -5,6 +5,7 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/graphics/label.h"
 #include "engine/ui/input/simulated_input.h"
+#include "framework/popups/popup_box_arg.h"
 #include "framework/scenes/base_scene.h"
 #include "framework/scenes/bm_scene.h"
 
@@ -49,8 +50,8 @@ ScreensTest::ScreensTest()
     ServePack("tutorial/tutorial7", "LEVEL0", {{"tutorialsceneprefab7_0.scene", screen}});
 
     Entries popups{{"popupboxconfirm.prefab", message}};
-    using enum EPopupboxType;
-    for (const auto type : {PopupboxYesNo, PopupBoxCloseGame, PopupboxNetWait, PopupboxScenario, PopupboxBuyShopItem})
+    for (const auto type : {"PopupboxYesNo"_popup, "PopupBoxCloseGame"_popup, "PopupboxNetWait"_popup, "PopupboxScenario"_popup,
+                            "PopupboxBuyShopItem"_popup})
         popups.emplace_back(ToLower(EnumName(type)) + ".prefab", question);
     ServePack("popupbox", "LEVEL0", popups);
 

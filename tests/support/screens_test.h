@@ -1,6 +1,5 @@
 #pragma once
 
-#include "base/enums/e_popupbox_type.h"
 #include "base/enums/scene_type.h"
 #include "framework/popup_args/dialogs.h"
 #include "framework/popups/bm_popup_box.h"
@@ -22,7 +21,7 @@ protected:
     static void Tap(std::string_view name);
 
     // Asks for a question whose answer goes into the trace, as "<name>:yes", "<name>:no" or "<name>:dismissed".
-    std::int32_t Ask(const std::string& name, EPopupboxType type = EPopupboxType::PopupboxYesNo, bool overlay = true,
+    std::int32_t Ask(const std::string& name, EPopupboxType type = "PopupboxYesNo"_popup, bool overlay = true,
                      PopupboxStackOrder order = PopupboxStackOrder::DEFAULT);
 
     // What is shown on the popups' canvas, from the bottom up: "blur", "dim", and the names of the questions.

@@ -7,7 +7,7 @@
 #include "battle/units/held_skills.h"
 #include "battle/units/hp_change.h"
 #include "battle/units/unit_turn.h"
-#include "content/rows/possessions/hero_rows.h"
+#include "content/rows/possessions/unit_info.h"
 #include "data/player/battles/battle_random.h"
 #include "data/player/player_state.h"
 #include "data/player/records/br_unit_info_and_item.h"

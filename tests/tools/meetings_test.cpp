@@ -3,7 +3,7 @@
 #include "engine/core/text.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/controls/button.h"
-#include "net/game_server/awakening.h"
+#include "net/protocol/game/awakening.h"
 #include "support/engine_test.h"
 #include "tools/viewer/meetings.h"
 

@@ -178,12 +178,13 @@ Heroes  renamed -> text
         self.write("../../src/a.cpp", "constexpr std::int32_t YesText = 80; // GetString(99)")
         self.build()
 
-        self.write("../../src/a.cpp", '\nconstexpr std::array RoleNames{80, 85};\nPlay("sfx_Gone");\nShow("hero.name"_text, "lost"_text);')
+        self.write("../../src/a.cpp", '\nconstexpr std::array RoleNames{80, 85};\nPlay("sfx_Gone");\nShow("hero.name"_text, "lost"_text, "Gone"_popup);')
         self.assertEqual(
             self.build(status=1).splitlines(),
             [
                 "error: src/a.cpp: line 2: there is no text 85",
                 'error: src/a.cpp: line 4: there is no text "lost"',
+                "error: src/a.cpp: line 4: there is no popup Gone",
                 "error: src/a.cpp: line 3: there is no sound/effectsound:sfx_Gone",
             ],
         )

@@ -297,7 +297,7 @@ bool Tapper::GetsAway()
 // What a reply carried beside its change set is lost with it, and comes back only with the next login.
 void Tapper::CompareStore()
 {
-    Take({.kind = Wait, .seconds = 30});
+    Take({.kind = Wait, .seconds = 60}); // a lost request, and the reconnection after it
     if (!IsSignedIn())
         return;
 

@@ -13,7 +13,7 @@
 #include "content/rows/possessions/artifact_rows.h"
 #include "content/rows/possessions/commander_rows.h"
 #include "content/rows/possessions/hero_rows.h"
-#include "content/rows/possessions/item_rows.h"
+#include "content/rows/possessions/item_info.h"
 #include "data/rules/commanders/commanders.h"
 #include "data/rules/heroes/abilities.h"
 #include "data/rules/heroes/growth.h"

@@ -92,14 +92,14 @@ template<std::int32_t DungeonID> void SelectBoss()
 }
 
 const Popups popups{
-    {PopupboxAlienBossList, Bosses},
-    {PopupboxAlienBossList, NoBosses, "empty"},
-    {PopupboxAlienBossStageInfo, Stage<CinderWraith, MaxHP / 3>},
-    {PopupboxAlienBossStageInfo, Stage<Nightmare, MaxHP>, "own"},
-    {PopupboxAlienBossStageInfo, Stage<DeepOne, 0>, "fallen"},
-    {PopupBoxAlienBossAppear, Appearance},
-    {PopupboxAlienRankReward, RankRewards<Nightmare, AlienType::NORMAL_BOSS>},
-    {PopupboxAlienRankReward, RankRewards<DeepOne, AlienType::WORLD_BOSS>, "world"},
+    {"PopupboxAlienBossList"_popup, Bosses},
+    {"PopupboxAlienBossList"_popup, NoBosses, "empty"},
+    {"PopupboxAlienBossStageInfo"_popup, Stage<CinderWraith, MaxHP / 3>},
+    {"PopupboxAlienBossStageInfo"_popup, Stage<Nightmare, MaxHP>, "own"},
+    {"PopupboxAlienBossStageInfo"_popup, Stage<DeepOne, 0>, "fallen"},
+    {"PopupBoxAlienBossAppear"_popup, Appearance},
+    {"PopupboxAlienRankReward"_popup, RankRewards<Nightmare, AlienType::NORMAL_BOSS>},
+    {"PopupboxAlienRankReward"_popup, RankRewards<DeepOne, AlienType::WORLD_BOSS>, "world"},
 };
 
 const Scenes scenes{

@@ -5,7 +5,7 @@
 #include "framework/actions/arena_doors.h"
 #include "framework/popup_args/arena_missions.h"
 #include "framework/scene_args/stage.h"
-#include "net/game_server/arenas.h"
+#include "net/protocol/game/arenas.h"
 #include "sample/server/examples/examples.h"
 
 namespace Examples {
@@ -57,7 +57,7 @@ Ref<PopupBoxArg> PointMission()
     return mission;
 }
 
-const Popups popups{{PopupboxArenaAttackWinPointMissionReward, PointMission}};
+const Popups popups{{"PopupboxArenaAttackWinPointMissionReward"_popup, PointMission}};
 
 const Scenes scenes{
     {SceneType::EPvPEntrance, ChooseOpponent},         {SceneType::EPvPReady, ChooseOpponent},

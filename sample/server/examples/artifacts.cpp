@@ -70,14 +70,14 @@ Ref<PopupBoxArg> OptionUpgrade()
 }
 
 const Popups popups{
-    {PopupboxArtifactInfo, Info<FinishedID>},
-    {PopupboxArtifactInfo, Info<MaterialID>, "material"},
-    {PopupboxArtifactInfo, InfoForSlot<true>, "worn"},
-    {PopupboxArtifactInfo, InfoForSlot<false>, "candidate"},
-    {PopupboxArtifactList, ListForSlot},
-    {PopupboxArtifactList, LevelUp, "levelUp"},
-    {PopupBoxArtifactRandomStatUpgrade, OptionUpgrade},
-    {PopupboxBossArtifactManufactorResult, Info<GrowingID>},
+    {"PopupboxArtifactInfo"_popup, Info<FinishedID>},
+    {"PopupboxArtifactInfo"_popup, Info<MaterialID>, "material"},
+    {"PopupboxArtifactInfo"_popup, InfoForSlot<true>, "worn"},
+    {"PopupboxArtifactInfo"_popup, InfoForSlot<false>, "candidate"},
+    {"PopupboxArtifactList"_popup, ListForSlot},
+    {"PopupboxArtifactList"_popup, LevelUp, "levelUp"},
+    {"PopupBoxArtifactRandomStatUpgrade"_popup, OptionUpgrade},
+    {"PopupboxBossArtifactManufactorResult"_popup, Info<GrowingID>},
 };
 
 } // namespace

@@ -57,20 +57,20 @@ Ref<PopupBoxArg> Promoted()
 }
 
 const Popups popups{
-    {PopupBoxAwakenGradeUp, NextGrade},
-    {PopupBoxAwakenMaxTierUp, Node<PBAwakenMaxTierUp, Promotable, 11>},
-    {PopupBoxAwakenPriminumOpen, Node<PBAwakenPriminumOpen, HalfAwakened, 12>},
-    {PopupBoxAwakenRelicOpen, Node<PBAwakenRelicOpen, HalfAwakened, 9>},
-    {PopupBoxAwakenRewardRelic, Node<PBAwakenPriminumOpen, Promotable, 9>},
-    {PopupBoxAwakenSkillChange, Node<PBAwakenSkillChange, HalfAwakened, 14>},
-    {PopupBoxAwakenSkillChange, Node<PBAwakenSkillChange, HalfAwakened, 8>, "stat"},
-    {PopupBoxAwakenSkillEnhance, Node<PBAwakenSkillEnhance, HalfAwakened, 10>},
-    {PopupBoxAwakenSkillOpen, Node<PBAwakenSkillOpen, Beginner, 4>},
-    {PopupBoxAwakenStatUp, Node<PBAwakenStatUp, HalfAwakened, 2>},
-    {PopupBoxAwakenSlotOpen, RoleStat<1>},
-    {PopupBoxAwakenSlotOpen, RoleStat<2>, "locked"},
-    {PopupboxUnitRarenessUpgrade, Promotion},
-    {PopupboxUnitRarenessUpgradeResult, Promoted},
+    {"PopupBoxAwakenGradeUp"_popup, NextGrade},
+    {"PopupBoxAwakenMaxTierUp"_popup, Node<PBAwakenMaxTierUp, Promotable, 11>},
+    {"PopupBoxAwakenPriminumOpen"_popup, Node<PBAwakenPriminumOpen, HalfAwakened, 12>},
+    {"PopupBoxAwakenRelicOpen"_popup, Node<PBAwakenRelicOpen, HalfAwakened, 9>},
+    {"PopupBoxAwakenRewardRelic"_popup, Node<PBAwakenPriminumOpen, Promotable, 9>},
+    {"PopupBoxAwakenSkillChange"_popup, Node<PBAwakenSkillChange, HalfAwakened, 14>},
+    {"PopupBoxAwakenSkillChange"_popup, Node<PBAwakenSkillChange, HalfAwakened, 8>, "stat"},
+    {"PopupBoxAwakenSkillEnhance"_popup, Node<PBAwakenSkillEnhance, HalfAwakened, 10>},
+    {"PopupBoxAwakenSkillOpen"_popup, Node<PBAwakenSkillOpen, Beginner, 4>},
+    {"PopupBoxAwakenStatUp"_popup, Node<PBAwakenStatUp, HalfAwakened, 2>},
+    {"PopupBoxAwakenSlotOpen"_popup, RoleStat<1>},
+    {"PopupBoxAwakenSlotOpen"_popup, RoleStat<2>, "locked"},
+    {"PopupboxUnitRarenessUpgrade"_popup, Promotion},
+    {"PopupboxUnitRarenessUpgradeResult"_popup, Promoted},
 };
 
 const Scenes scenes{

@@ -97,17 +97,17 @@ Ref<PopupBoxArg> RankUp()
 }
 
 const Popups popups{
-    {PopupboxDungeonResult, BattleResult<1, true>},
-    {PopupboxDungeonResult, BattleResult<9, false>, "defeat"},
-    {PopupboxDungeonResult, BattleResult<9, true, true>, "boss"},
-    {PopupboxDungeonResult, BattleResult<50101, true>, "raid"},
-    {PopupboxDungeonResult, BattleResult<40003, true>, "arena"},
-    {PopupboxDungeonRepeatSet, RepeatChoice},
-    {PopupboxDungeonRepeatStop, RepeatRun<PBDungeonRepeatStop>},
-    {PopupboxDungeonRepeatResult, RepeatRun<PBDungeonRepeatResult>},
-    {PopupBoxUserRankUp, RankUp},
-    {PopupIngameUnitInfo, HeroInBattle},
-    {PopupboxSkillOnOff, SkillSwitches},
+    {"PopupboxDungeonResult"_popup, BattleResult<1, true>},
+    {"PopupboxDungeonResult"_popup, BattleResult<9, false>, "defeat"},
+    {"PopupboxDungeonResult"_popup, BattleResult<9, true, true>, "boss"},
+    {"PopupboxDungeonResult"_popup, BattleResult<50101, true>, "raid"},
+    {"PopupboxDungeonResult"_popup, BattleResult<40003, true>, "arena"},
+    {"PopupboxDungeonRepeatSet"_popup, RepeatChoice},
+    {"PopupboxDungeonRepeatStop"_popup, RepeatRun<PBDungeonRepeatStop>},
+    {"PopupboxDungeonRepeatResult"_popup, RepeatRun<PBDungeonRepeatResult>},
+    {"PopupBoxUserRankUp"_popup, RankUp},
+    {"PopupIngameUnitInfo"_popup, HeroInBattle},
+    {"PopupboxSkillOnOff"_popup, SkillSwitches},
 };
 
 } // namespace

@@ -37,13 +37,13 @@ Ref<PopupBoxArg> FinishNow()
 }
 
 const Popups popups{
-    {PopupboxBlackSmithSlotOpen, With<&PBBlackSmithSlotOpen::slot, ClosedSlot, PBBlackSmithSlotOpen>},
-    {PopupBoxBlackSmithMaterialSelect, With<&PBBlackSmithMaterialSelect::slot, FreeSlot, PBBlackSmithMaterialSelect>},
-    {PopupboxBlackSmithMaterialSplit, Pieces},
-    {PopupboxBlackSmithArtifactManufactor,
+    {"PopupboxBlackSmithSlotOpen"_popup, With<&PBBlackSmithSlotOpen::slot, ClosedSlot, PBBlackSmithSlotOpen>},
+    {"PopupBoxBlackSmithMaterialSelect"_popup, With<&PBBlackSmithMaterialSelect::slot, FreeSlot, PBBlackSmithMaterialSelect>},
+    {"PopupboxBlackSmithMaterialSplit"_popup, Pieces},
+    {"PopupboxBlackSmithArtifactManufactor"_popup,
      With<&PBBlackSmithArtifactManufactor::slotIndex, FreeSlot, PBBlackSmithArtifactManufactor>},
-    {PopupBoxSceneCardSlotImmediateCommit, FinishNow},
-    {PopupboxUniqueArtifactManufactor, With<&PBUniqueArtifactManufactor::unitID, Aldric, PBUniqueArtifactManufactor>},
+    {"PopupBoxSceneCardSlotImmediateCommit"_popup, FinishNow},
+    {"PopupboxUniqueArtifactManufactor"_popup, With<&PBUniqueArtifactManufactor::unitID, Aldric, PBUniqueArtifactManufactor>},
 };
 
 } // namespace

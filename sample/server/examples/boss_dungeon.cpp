@@ -9,7 +9,7 @@
 #include "data/player/server_time.h"
 #include "framework/popup_args/dungeons.h"
 #include "framework/scene_args/dungeons.h"
-#include "net/game_server/dungeons.h"
+#include "net/protocol/game/dungeons.h"
 #include "sample/server/examples/examples.h"
 #include "server/notices.h"
 
@@ -68,9 +68,9 @@ Ref<PopupBoxArg> RunResult()
 }
 
 const Popups popups{
-    {PopupboxBackGroundRepeatSet, RunChoice},
-    {PopupboxBackGroundRepeatStop, RunProgress},
-    {PopupboxBackGroundRepeatResult, RunResult},
+    {"PopupboxBackGroundRepeatSet"_popup, RunChoice},
+    {"PopupboxBackGroundRepeatStop"_popup, RunProgress},
+    {"PopupboxBackGroundRepeatResult"_popup, RunResult},
 };
 
 const Scenes scenes{

@@ -29,10 +29,10 @@ Ref<PopupBoxArg> Accessory()
 }
 
 const Popups popups{
-    {PopupBoxCollectionUnitDetail, Hero<59, true>},
-    {PopupBoxCollectionUnitDetail, Hero<1, false>, "owned"},
-    {PopupboxCollectionArtifactInfo, Artifact},
-    {PopupBoxCollectionAccessoryInfo, Accessory},
+    {"PopupBoxCollectionUnitDetail"_popup, Hero<59, true>},
+    {"PopupBoxCollectionUnitDetail"_popup, Hero<1, false>, "owned"},
+    {"PopupboxCollectionArtifactInfo"_popup, Artifact},
+    {"PopupBoxCollectionAccessoryInfo"_popup, Accessory},
 };
 
 } // namespace

@@ -44,10 +44,10 @@ Ref<PopupBoxArg> NewestPassive()
 }
 
 const Popups popups{
-    {PopupBgmList, Repertoire},
-    {PopupBgmLearn, NewMusic},
-    {PopupBgmEnhance, PlayedMusic},
-    {PopupCommanderSkillEnhance, NewestPassive},
+    {"PopupBgmList"_popup, Repertoire},
+    {"PopupBgmLearn"_popup, NewMusic},
+    {"PopupBgmEnhance"_popup, PlayedMusic},
+    {"PopupCommanderSkillEnhance"_popup, NewestPassive},
 };
 
 } // namespace

@@ -70,16 +70,16 @@ Ref<PopupBoxArg> ResourceChoice()
 }
 
 const Popups popups{
-    {PopupboxYesNo, PlainQuestion},
-    {PopupboxYesNo, QuestionWithIcon, "icon"},
-    {PopupboxYesNoNotCheckClickOutside, PlainQuestion},
-    {PopupBoxCloseGame, PlainQuestion},
-    {PopupboxYesYesNo, QuestionWithTwoYeses},
-    {PopupboxCostYesNo, QuestionWithCost},
-    {PopupboxMaterialYesNo, QuestionWithMaterials},
-    {PopupboxConfirm, MessageWithMaterials},
-    {PopupboxMaterialConfirm, MessageWithMaterials},
-    {PopupboxResourceSelect, ResourceChoice},
+    {"PopupboxYesNo"_popup, PlainQuestion},
+    {"PopupboxYesNo"_popup, QuestionWithIcon, "icon"},
+    {"PopupboxYesNoNotCheckClickOutside"_popup, PlainQuestion},
+    {"PopupBoxCloseGame"_popup, PlainQuestion},
+    {"PopupboxYesYesNo"_popup, QuestionWithTwoYeses},
+    {"PopupboxCostYesNo"_popup, QuestionWithCost},
+    {"PopupboxMaterialYesNo"_popup, QuestionWithMaterials},
+    {"PopupboxConfirm"_popup, MessageWithMaterials},
+    {"PopupboxMaterialConfirm"_popup, MessageWithMaterials},
+    {"PopupboxResourceSelect"_popup, ResourceChoice},
 };
 
 } // namespace

@@ -37,9 +37,9 @@ void SlayFirstMonster()
 }
 
 const Popups popups{
-    {PopupboxDimensionGapAuto, AutoClear},
-    {PopupboxDimensionGapAuto, NothingToClear, "nothing"},
-    {PopupboxDimensionGapStageMissionReward, MissionRewards},
+    {"PopupboxDimensionGapAuto"_popup, AutoClear},
+    {"PopupboxDimensionGapAuto"_popup, NothingToClear, "nothing"},
+    {"PopupboxDimensionGapStageMissionReward"_popup, MissionRewards},
 };
 
 const Scenes scenes{

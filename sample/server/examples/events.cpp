@@ -47,11 +47,11 @@ Ref<PopupBoxArg> Bubble()
 }
 
 const Popups popups{
-    {PopupBoxEventBox, [] { return Ref<PopupBoxArg>(Ref<PBEventBox>::Make()); }},
-    {PopupBoxEventBox, SpecialBox, "special"},
-    {PopupboxEvent, News},
-    {PopupBoxEventCombined, AllNews},
-    {PopupboxEventInfo, Bubble},
+    {"PopupBoxEventBox"_popup, [] { return Ref<PopupBoxArg>(Ref<PBEventBox>::Make()); }},
+    {"PopupBoxEventBox"_popup, SpecialBox, "special"},
+    {"PopupboxEvent"_popup, News},
+    {"PopupBoxEventCombined"_popup, AllNews},
+    {"PopupboxEventInfo"_popup, Bubble},
 };
 
 } // namespace

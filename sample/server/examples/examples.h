@@ -1,6 +1,5 @@
 #pragma once
 
-#include "base/enums/e_popupbox_type.h"
 #include "base/enums/scene_type.h"
 #include "base/records/account/br_resource_info.h"
 #include "framework/popups/popup_box_arg.h"
@@ -9,8 +8,6 @@
 // What the viewer and the tests open screens with. Each feature has a file beside this one, which holds a `Popups`, a `Scenes` or
 // both. The veteran is signed in when an example runs.
 namespace Examples {
-
-using enum EPopupboxType;
 
 // A fitting argument for a popup. A popup without an example gets the empty one.
 struct PopupExample {

@@ -11,7 +11,7 @@ template<bool ofHunt> Ref<PopupBoxArg> Page()
     return fiesta;
 }
 
-const Popups popups{{PopupboxFiestaEvent, Page<false>}, {PopupboxFiestaEvent, Page<true>, "hunt"}};
+const Popups popups{{"PopupboxFiestaEvent"_popup, Page<false>}, {"PopupboxFiestaEvent"_popup, Page<true>, "hunt"}};
 
 } // namespace
 } // namespace Examples

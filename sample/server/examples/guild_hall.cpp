@@ -5,7 +5,7 @@
 #include "data/rules/guild/guild_rows.h"
 #include "framework/popup_args/guild.h"
 #include "framework/scene_args/tabs.h"
-#include "net/game_server/guild.h"
+#include "net/protocol/game/guild.h"
 #include "sample/server/examples/examples.h"
 
 namespace Examples {
@@ -55,14 +55,14 @@ const Scenes scenes{{SceneType::EGuildMain, EnterGuild},
                     {SceneType::EGuildMain, EnterGuild, "support", Shown<SAGuildMain, 3>},
                     {SceneType::EGuildMain, EnterGuild, "missions", Shown<SAGuildMain, 4>}};
 
-const Popups popups{{PopupBoxGuildDonation, InGuild},
-                    {PopupBoxGuildLoginReward, InGuild},
-                    {PopupBoxGuildShopLevelUp, ShopLevel},
-                    {PopupboxBuyGuildbuff, Buff<9003, 1>},
-                    {PopupboxBuyGuildbuff, Buff<1, 1>, "not owned"},
-                    {PopupboxGuildBuffEnhance, Buff<9001, 2>},
-                    {PopupboxRequireGuildSupportItem, InGuild},
-                    {PopupboxSupportGuildItem, RequestOfOther}};
+const Popups popups{{"PopupBoxGuildDonation"_popup, InGuild},
+                    {"PopupBoxGuildLoginReward"_popup, InGuild},
+                    {"PopupBoxGuildShopLevelUp"_popup, ShopLevel},
+                    {"PopupboxBuyGuildbuff"_popup, Buff<9003, 1>},
+                    {"PopupboxBuyGuildbuff"_popup, Buff<1, 1>, "not owned"},
+                    {"PopupboxGuildBuffEnhance"_popup, Buff<9001, 2>},
+                    {"PopupboxRequireGuildSupportItem"_popup, InGuild},
+                    {"PopupboxSupportGuildItem"_popup, RequestOfOther}};
 
 } // namespace
 } // namespace Examples

@@ -1,5 +1,5 @@
 #include "framework/popup_args/guild.h"
-#include "net/game_server/guild.h"
+#include "net/protocol/game/guild.h"
 #include "sample/server/examples/examples.h"
 
 namespace Examples {
@@ -22,10 +22,10 @@ Ref<PopupBoxArg> Notice()
 }
 
 const Popups popups{
-    {PopupBoxManageGuildMember, InTheGuild},
-    {PopupBoxGuildSetting, InTheGuild},
-    {PopupboxGuildChangeText, Notice},
-    {PopupboxGuildChangeText, []() -> Ref<PopupBoxArg> { return Ref<PBGuildChangeText>::Make(); }, "word"},
+    {"PopupBoxManageGuildMember"_popup, InTheGuild},
+    {"PopupBoxGuildSetting"_popup, InTheGuild},
+    {"PopupboxGuildChangeText"_popup, Notice},
+    {"PopupboxGuildChangeText"_popup, []() -> Ref<PopupBoxArg> { return Ref<PBGuildChangeText>::Make(); }, "word"},
 };
 
 } // namespace

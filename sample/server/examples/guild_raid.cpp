@@ -8,8 +8,8 @@
 #include "data/rules/dungeons/dungeon_lookups.h"
 #include "framework/popup_args/guild.h"
 #include "framework/scene_args/tabs.h"
-#include "net/game_server/guild.h"
-#include "net/game_server/guild_raid.h"
+#include "net/protocol/game/guild.h"
+#include "net/protocol/game/guild_raid.h"
 #include "sample/server/examples/examples.h"
 
 namespace Examples {
@@ -134,15 +134,15 @@ void BeginBattle()
 }
 
 const Popups popups{
-    {PopupboxGuildRaidStageInfo, StageInfo<Larder, MaxHP / 3>},
-    {PopupboxGuildRaidStageInfo, StageInfo<TrollBridge, 0>, "fallen"},
-    {PopupboxGuildRaidStageInfo, StageInfo<Roost, MaxHP>, "whole"},
-    {PopupboxGuildRaidRankReward, PlaceRewards},
-    {PopupBoxGuildRaidAutoPlay, Skip},
-    {PopupboxGuildRaidStageOpen, Opening<PBGuildRaidStageOpen>},
-    {PopupboxGuildRaidStageReOpen, Opening<PBGuildRaidStageReOpen>},
-    {PopupboxGuildRaidRankNew2, Rankings},
-    {PopupboxGuildRaidRankNew2, NoRankings, "empty"},
+    {"PopupboxGuildRaidStageInfo"_popup, StageInfo<Larder, MaxHP / 3>},
+    {"PopupboxGuildRaidStageInfo"_popup, StageInfo<TrollBridge, 0>, "fallen"},
+    {"PopupboxGuildRaidStageInfo"_popup, StageInfo<Roost, MaxHP>, "whole"},
+    {"PopupboxGuildRaidRankReward"_popup, PlaceRewards},
+    {"PopupBoxGuildRaidAutoPlay"_popup, Skip},
+    {"PopupboxGuildRaidStageOpen"_popup, Opening<PBGuildRaidStageOpen>},
+    {"PopupboxGuildRaidStageReOpen"_popup, Opening<PBGuildRaidStageReOpen>},
+    {"PopupboxGuildRaidRankNew2"_popup, Rankings},
+    {"PopupboxGuildRaidRankNew2"_popup, NoRankings, "empty"},
 };
 
 const Scenes scenes{

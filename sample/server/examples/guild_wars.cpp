@@ -19,7 +19,7 @@
 #include "framework/popup_args/battle.h"
 #include "framework/popup_args/guild.h"
 #include "framework/popup_args/guild_wars.h"
-#include "net/game_server/guild.h"
+#include "net/protocol/game/guild.h"
 #include "sample/server/examples/examples.h"
 
 namespace Examples {
@@ -203,19 +203,19 @@ template<class Arg> Ref<PopupBoxArg> Buffs()
 }
 
 const Popups popups{
-    {PopupboxGuildWarsPvpInfo, Defence<false, 3>},
-    {PopupboxGuildWarsPvpInfo, Defence<true, 1>, "own"},
-    {PopupboxGuildWarsPveInfo, Boss},
-    {PopupboxGuildWarsPveInfo, UntouchedBoss, "empty"},
-    {PopupboxGuildWarsRecord, Records},
-    {PopupboxGuildWarsRecord, NoRecords, "empty"},
-    {PopupboxGuildWarsResult, Result<11, 8>},
-    {PopupboxGuildWarsResult, Result<4, 9>, "lost"},
-    {PopupboxDungeonResult, BattleResult<40004, true>, "won duel"},
-    {PopupboxDungeonResult, BattleResult<40004, false>, "lost duel"},
-    {PopupboxDungeonResult, BattleResult<43002, true>, "war boss"},
-    {PopupboxGuildWarsBuffSelect, Buffs<PBGuildWarsBuffSelect>},
-    {PopupboxGuildWarsBuffInfo, Buffs<PBGuildWarsBuffInfo>},
+    {"PopupboxGuildWarsPvpInfo"_popup, Defence<false, 3>},
+    {"PopupboxGuildWarsPvpInfo"_popup, Defence<true, 1>, "own"},
+    {"PopupboxGuildWarsPveInfo"_popup, Boss},
+    {"PopupboxGuildWarsPveInfo"_popup, UntouchedBoss, "empty"},
+    {"PopupboxGuildWarsRecord"_popup, Records},
+    {"PopupboxGuildWarsRecord"_popup, NoRecords, "empty"},
+    {"PopupboxGuildWarsResult"_popup, Result<11, 8>},
+    {"PopupboxGuildWarsResult"_popup, Result<4, 9>, "lost"},
+    {"PopupboxDungeonResult"_popup, BattleResult<40004, true>, "won duel"},
+    {"PopupboxDungeonResult"_popup, BattleResult<40004, false>, "lost duel"},
+    {"PopupboxDungeonResult"_popup, BattleResult<43002, true>, "war boss"},
+    {"PopupboxGuildWarsBuffSelect"_popup, Buffs<PBGuildWarsBuffSelect>},
+    {"PopupboxGuildWarsBuffInfo"_popup, Buffs<PBGuildWarsBuffInfo>},
 };
 
 // The third defender's first team is attacked.

@@ -82,14 +82,14 @@ Ref<PopupBoxArg> ChapterRewards()
 }
 
 const Popups popups{
-    {PopupboxHeartHeaterDungeonInfo, Point<3>},
-    {PopupboxHeartHeaterDungeonInfo, Point<BossPoint>, "boss"},
-    {PopupBoxHeartHeaterDungeonBuffSelect, Victory},
-    {PopupBoxHeartHeaterBuffList, InRun},
-    {PopupBoxHeartHeaterBuffTooltip, BuffTip, {}, /*hasOverlay=*/false},
-    {PopupBoxHeartHeaterResurrection, InRun},
-    {PopupBoxHeartHeaterChapterSelect, InRun},
-    {PopupboxGetRewardHeartHeater, ChapterRewards},
+    {"PopupboxHeartHeaterDungeonInfo"_popup, Point<3>},
+    {"PopupboxHeartHeaterDungeonInfo"_popup, Point<BossPoint>, "boss"},
+    {"PopupBoxHeartHeaterDungeonBuffSelect"_popup, Victory},
+    {"PopupBoxHeartHeaterBuffList"_popup, InRun},
+    {"PopupBoxHeartHeaterBuffTooltip"_popup, BuffTip, {}, /*hasOverlay=*/false},
+    {"PopupBoxHeartHeaterResurrection"_popup, InRun},
+    {"PopupBoxHeartHeaterChapterSelect"_popup, InRun},
+    {"PopupboxGetRewardHeartHeater"_popup, ChapterRewards},
 };
 
 const Scenes scenes{

@@ -27,9 +27,9 @@ template<ContentsType Mode, std::int32_t DungeonID> void ChooseStage()
 }
 
 const Popups popups{
-    {PopupBoxSelectHeroDungeon, Chapter<0>},
-    {PopupBoxSelectHeroDungeon, Chapter<2>, "few"},
-    {PopupboxHeroDungeonSkip, Skip},
+    {"PopupBoxSelectHeroDungeon"_popup, Chapter<0>},
+    {"PopupBoxSelectHeroDungeon"_popup, Chapter<2>, "few"},
+    {"PopupboxHeroDungeonSkip"_popup, Skip},
 };
 
 const Scenes scenes{

@@ -54,10 +54,10 @@ Ref<PopupBoxArg> FreshBoard()
 }
 
 const Popups popups{
-    {PopupBoxHeroPassBuyInfo, PremiumPromise},       {PopupBoxHelpContentHeroPass2, Help},
-    {PopupBoxBuyHeroPass2Point, LackingPoints},      {PopupboxGetRewardGachaEvent, Drawn<2>},
-    {PopupboxGetRewardGachaEvent, Drawn<1>, "rare"}, {PopupboxGetRewardGachaEvent, Drawn<0>, "plain"},
-    {PopupBoxBuyResetEventGacha, FreshBoard},
+    {"PopupBoxHeroPassBuyInfo"_popup, PremiumPromise},       {"PopupBoxHelpContentHeroPass2"_popup, Help},
+    {"PopupBoxBuyHeroPass2Point"_popup, LackingPoints},      {"PopupboxGetRewardGachaEvent"_popup, Drawn<2>},
+    {"PopupboxGetRewardGachaEvent"_popup, Drawn<1>, "rare"}, {"PopupboxGetRewardGachaEvent"_popup, Drawn<0>, "plain"},
+    {"PopupBoxBuyResetEventGacha"_popup, FreshBoard},
 };
 
 } // namespace

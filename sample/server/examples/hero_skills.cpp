@@ -49,10 +49,10 @@ const Scenes scenes{
 };
 
 const Popups popups{
-    {PopupBoxSkillEnhance, [] { return FirstSkillOf(HeroWithSkins, OnTheWay()); }},
-    {PopupBoxSkillEnhance, [] { return FirstSkillOf(HeroWithSkins); }, "closed"},
-    {PopupBoxSkillEnhance, [] { return FirstSkillOf(HeroWithoutPieces, OnTheWay()); }, "short"},
-    {PopupBoxSkillEnhance, [] { return FirstSkillOf(HeroWithSkins, BMUnit::GetUnitAwakenTestPartsInfo(HeroWithSkins)); },
+    {"PopupBoxSkillEnhance"_popup, [] { return FirstSkillOf(HeroWithSkins, OnTheWay()); }},
+    {"PopupBoxSkillEnhance"_popup, [] { return FirstSkillOf(HeroWithSkins); }, "closed"},
+    {"PopupBoxSkillEnhance"_popup, [] { return FirstSkillOf(HeroWithoutPieces, OnTheWay()); }, "short"},
+    {"PopupBoxSkillEnhance"_popup, [] { return FirstSkillOf(HeroWithSkins, BMUnit::GetUnitAwakenTestPartsInfo(HeroWithSkins)); },
      "complete"},
 };
 

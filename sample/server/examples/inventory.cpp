@@ -61,10 +61,10 @@ template<std::int32_t Box> Ref<PopupBoxArg> SelectBox()
 }
 
 const Popups popups{
-    {PopupboxWeaponSell, EquipmentSale},        {PopupboxSceneCardSell, ArtifactSale},
-    {PopupboxSceneCardSell, CardSale, "cards"}, {PopupBoxResourceSplit, Split},
-    {PopupboxSelectBox, SelectBox<2>},          {PopupboxSelectBox, SelectBox<1>, "heroes"},
-    {PopupboxHeroPieceSummonResult, NewHeroes},
+    {"PopupboxWeaponSell"_popup, EquipmentSale},        {"PopupboxSceneCardSell"_popup, ArtifactSale},
+    {"PopupboxSceneCardSell"_popup, CardSale, "cards"}, {"PopupBoxResourceSplit"_popup, Split},
+    {"PopupboxSelectBox"_popup, SelectBox<2>},          {"PopupboxSelectBox"_popup, SelectBox<1>, "heroes"},
+    {"PopupboxHeroPieceSummonResult"_popup, NewHeroes},
 };
 
 const Scenes scenes{

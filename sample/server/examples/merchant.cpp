@@ -1,4 +1,4 @@
-#include "net/game_server/merchant.h"
+#include "net/protocol/game/merchant.h"
 #include "framework/popup_args/shop.h"
 #include "framework/scene_args/shop.h"
 #include "sample/server/examples/examples.h"
@@ -27,8 +27,8 @@ Ref<PopupBoxArg> MerchantsLevel()
 }
 
 const Popups popups{
-    {PopupboxBuyItem, Dust},
-    {PopupBoxPackManLevelUp, MerchantsLevel},
+    {"PopupboxBuyItem"_popup, Dust},
+    {"PopupBoxPackManLevelUp"_popup, MerchantsLevel},
 };
 
 const Scenes scenes{

@@ -53,13 +53,13 @@ Ref<PopupBoxArg> WebPage()
 }
 
 const Popups popups{
-    {PopupboxPush, Toast},
-    {PopupboxNetWait, WaitForConnection},
-    {PopupboxNetWait, WaitForPurchase, "purchase"},
-    {.type = PopupboxWaitUI, .argument = WaitForLogin, .hasOverlay = false},
-    {PopupboxUserKick, Kick<0>},
-    {PopupboxUserKick, Kick<26 * 60 + 5>, "ban"},
-    {PopupboxWebview, WebPage},
+    {"PopupboxPush"_popup, Toast},
+    {"PopupboxNetWait"_popup, WaitForConnection},
+    {"PopupboxNetWait"_popup, WaitForPurchase, "purchase"},
+    {.type = "PopupboxWaitUI"_popup, .argument = WaitForLogin, .hasOverlay = false},
+    {"PopupboxUserKick"_popup, Kick<0>},
+    {"PopupboxUserKick"_popup, Kick<26 * 60 + 5>, "ban"},
+    {"PopupboxWebview"_popup, WebPage},
 };
 
 } // namespace

@@ -23,8 +23,8 @@ Ref<PopupBoxArg> Partner()
 }
 
 const Popups popups{
-    {PopupboxWorldRaidInviteMessage, Invitation, {}, /*hasOverlay*/ false},
-    {PopupboxWorldRaidUserInfo, Partner, {}, /*hasOverlay*/ false},
+    {"PopupboxWorldRaidInviteMessage"_popup, Invitation, {}, /*hasOverlay*/ false},
+    {"PopupboxWorldRaidUserInfo"_popup, Partner, {}, /*hasOverlay*/ false},
 };
 
 } // namespace

@@ -60,12 +60,12 @@ template<class Arg> Ref<PopupBoxArg> Nothing()
     return Ref<Arg>::Make();
 }
 
-template<EPopupboxType Type> Ref<PopupBoxArg> TierUp()
+Ref<PopupBoxArg> TierUp(EPopupboxType popup)
 {
-    const auto tierUp = Ref<PBPvpTierUp>::Make(Type);
+    const auto tierUp = Ref<PBPvpTierUp>::Make(popup);
     tierUp->prevTier = 3;
     tierUp->grade = 4;
-    tierUp->completeSubject.Subscribe(&Owner::Program(), [] { BMPopupBox::ClosePopupBox(Type); });
+    tierUp->completeSubject.Subscribe(&Owner::Program(), [popup] { BMPopupBox::ClosePopupBox(popup); });
     return tierUp;
 }
 
@@ -87,18 +87,18 @@ Ref<PopupBoxArg> Ranker()
 }
 
 const Popups popups{
-    {PopupboxPvPRank, Ranking<PBPvPRank>},
-    {PopupboxPvPRank, Nothing<PBPvPRank>, "empty"},
-    {PopupboxTagPvPRank, Ranking<PBPvPRank>},
-    {PopupboxWorldArenaRank, Ranking<PBWorldArenaRank>},
-    {PopupboxPvPReview, Battles<PBPvPReview>},
-    {PopupboxPvPReview, Nothing<PBPvPReview>, "empty"},
-    {PopupboxTagArenaReview, Battles<PBPvPReview>},
-    {PopupboxWorldArenaReview, Battles<PBWorldArenaReview>},
-    {PopupboxPVPTierUp, TierUp<PopupboxPVPTierUp>},
-    {PopupboxTagPVPTierUp, TierUp<PopupboxTagPVPTierUp>},
-    {PopupboxWorldArenaTierUp, TierUp<PopupboxWorldArenaTierUp>},
-    {PopupRankerDetailProfile, Ranker},
+    {"PopupboxPvPRank"_popup, Ranking<PBPvPRank>},
+    {"PopupboxPvPRank"_popup, Nothing<PBPvPRank>, "empty"},
+    {"PopupboxTagPvPRank"_popup, Ranking<PBPvPRank>},
+    {"PopupboxWorldArenaRank"_popup, Ranking<PBWorldArenaRank>},
+    {"PopupboxPvPReview"_popup, Battles<PBPvPReview>},
+    {"PopupboxPvPReview"_popup, Nothing<PBPvPReview>, "empty"},
+    {"PopupboxTagArenaReview"_popup, Battles<PBPvPReview>},
+    {"PopupboxWorldArenaReview"_popup, Battles<PBWorldArenaReview>},
+    {"PopupboxPVPTierUp"_popup, [] { return TierUp("PopupboxPVPTierUp"_popup); }},
+    {"PopupboxTagPVPTierUp"_popup, [] { return TierUp("PopupboxTagPVPTierUp"_popup); }},
+    {"PopupboxWorldArenaTierUp"_popup, [] { return TierUp("PopupboxWorldArenaTierUp"_popup); }},
+    {"PopupRankerDetailProfile"_popup, Ranker},
 };
 
 } // namespace

@@ -74,15 +74,15 @@ Ref<PopupBoxArg> PackChances()
 }
 
 const Popups popups{
-    {PopupboxGetReward, Rewards},
-    {PopupboxGetReward, OneReward, "one"},
-    {PopupboxGetReward, ManyRewards, "many"},
-    {PopupboxGetReward, CardRewards, "cards"},
-    {PopupboxGetRewardUnit, NewHero},
-    {PopupboxGetListRewardUnit, NewHeroes},
-    {PopupboxSelectBoxRecall, RecallTicket<-1>},
-    {PopupboxSelectBoxRecall, RecallTicket<85>, "nobody"},
-    {PopupboxUnitPiecePackRatio, PackChances},
+    {"PopupboxGetReward"_popup, Rewards},
+    {"PopupboxGetReward"_popup, OneReward, "one"},
+    {"PopupboxGetReward"_popup, ManyRewards, "many"},
+    {"PopupboxGetReward"_popup, CardRewards, "cards"},
+    {"PopupboxGetRewardUnit"_popup, NewHero},
+    {"PopupboxGetListRewardUnit"_popup, NewHeroes},
+    {"PopupboxSelectBoxRecall"_popup, RecallTicket<-1>},
+    {"PopupboxSelectBoxRecall"_popup, RecallTicket<85>, "nobody"},
+    {"PopupboxUnitPiecePackRatio"_popup, PackChances},
 };
 
 } // namespace

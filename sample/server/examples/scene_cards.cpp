@@ -70,10 +70,10 @@ Ref<PopupBoxArg> Order()
 }
 
 const Popups popups{
-    {PopupboxSceneCardInfo, Info<false>},        {PopupboxSceneCardInfo, Info<true>, "candidate"},
-    {PopupBoxCollectionSceneCardDetail, Detail}, {PopupboxSceneCardList, ListForSlot},
-    {PopupboxSceneCardList, LevelUp, "levelUp"}, {PopupboxSceneCardEnhance, Order},
-    {PopupboxSceneCardEnhanceResult, Order},
+    {"PopupboxSceneCardInfo"_popup, Info<false>},        {"PopupboxSceneCardInfo"_popup, Info<true>, "candidate"},
+    {"PopupBoxCollectionSceneCardDetail"_popup, Detail}, {"PopupboxSceneCardList"_popup, ListForSlot},
+    {"PopupboxSceneCardList"_popup, LevelUp, "levelUp"}, {"PopupboxSceneCardEnhance"_popup, Order},
+    {"PopupboxSceneCardEnhanceResult"_popup, Order},
 };
 
 } // namespace

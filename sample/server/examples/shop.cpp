@@ -52,14 +52,14 @@ Ref<PopupBoxArg> WaysToMaterials()
 }
 
 const Popups popups{
-    {PopupboxBuyShopItem, Offer<HeavyPurse, true>},
-    {PopupboxBuyShopItem, Offer<SmithsBundle, false>, "bundle"},
-    {PopupboxBuyShopItem, Offer<HeroPieces, true>, "pieces"},
-    {PopupboxShopPackageRurchase, Package<PBShopPackageRurchase>},
-    {PopupBoxShowPackageDetail, Package<PBShopPackageDetail>},
-    {PopupboxLimitSaleShop, LimitedSale},
-    {PopupboxMoveShopScene, WayToDiamonds},
-    {PopupboxResourceGetShortcut, WaysToMaterials},
+    {"PopupboxBuyShopItem"_popup, Offer<HeavyPurse, true>},
+    {"PopupboxBuyShopItem"_popup, Offer<SmithsBundle, false>, "bundle"},
+    {"PopupboxBuyShopItem"_popup, Offer<HeroPieces, true>, "pieces"},
+    {"PopupboxShopPackageRurchase"_popup, Package<PBShopPackageRurchase>},
+    {"PopupBoxShowPackageDetail"_popup, Package<PBShopPackageDetail>},
+    {"PopupboxLimitSaleShop"_popup, LimitedSale},
+    {"PopupboxMoveShopScene"_popup, WayToDiamonds},
+    {"PopupboxResourceGetShortcut"_popup, WaysToMaterials},
 };
 
 const Scenes scenes{

@@ -29,7 +29,7 @@ Ref<PopupBoxArg> ServerChoice()
 }
 
 const Popups popups{
-    {PopupBoxSelectServer, ServerChoice},
+    {"PopupBoxSelectServer"_popup, ServerChoice},
 };
 
 } // namespace

@@ -18,7 +18,7 @@ Ref<PopupBoxArg> OtherPlayer()
 }
 
 const Popups popups{
-    {PopupboxChatUserInfo, OtherPlayer},
+    {"PopupboxChatUserInfo"_popup, OtherPlayer},
 };
 
 } // namespace

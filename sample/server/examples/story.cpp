@@ -5,11 +5,16 @@
 namespace Examples {
 namespace {
 
-template<std::int32_t Number, EPopupboxType Type = PopupboxScenario> Ref<PopupBoxArg> Story()
+Ref<PopupBoxArg> Story(EPopupboxType popup, std::int32_t number)
 {
-    const auto story = Ref<PBStory>::Make(Type);
-    story->storyValue = Number;
+    const auto story = Ref<PBStory>::Make(popup);
+    story->storyValue = number;
     return story;
+}
+
+template<std::int32_t Number> Ref<PopupBoxArg> Scenario()
+{
+    return Story("PopupboxScenario"_popup, Number);
 }
 
 Ref<PopupBoxArg> Chapter()
@@ -22,16 +27,16 @@ Ref<PopupBoxArg> Chapter()
 }
 
 const Popups popups{
-    {PopupboxScenario, Story<1>},
-    {PopupboxScenario, Story<2>, "pass"},
-    {PopupboxScenario, Story<3>, "plains"},
-    {PopupboxScenario, Story<4>, "peaks"},
-    {PopupboxScenario, Story<5>, "fen"},
-    {PopupboxScenario, Story<6>, "keep"},
-    {PopupboxScenario, Story<7>, "banner"},
-    {PopupboxWebtoon, Story<1, PopupboxWebtoon>},
-    {PopupboxMovie, Story<1, PopupboxMovie>},
-    {PopupboxScenarioIntro, Chapter},
+    {"PopupboxScenario"_popup, Scenario<1>},
+    {"PopupboxScenario"_popup, Scenario<2>, "pass"},
+    {"PopupboxScenario"_popup, Scenario<3>, "plains"},
+    {"PopupboxScenario"_popup, Scenario<4>, "peaks"},
+    {"PopupboxScenario"_popup, Scenario<5>, "fen"},
+    {"PopupboxScenario"_popup, Scenario<6>, "keep"},
+    {"PopupboxScenario"_popup, Scenario<7>, "banner"},
+    {"PopupboxWebtoon"_popup, [] { return Story("PopupboxWebtoon"_popup, 1); }},
+    {"PopupboxMovie"_popup, [] { return Story("PopupboxMovie"_popup, 1); }},
+    {"PopupboxScenarioIntro"_popup, Chapter},
 };
 
 } // namespace

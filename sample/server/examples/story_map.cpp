@@ -28,9 +28,9 @@ Ref<PopupBoxArg> FastRewards()
 }
 
 const Popups popups{
-    {PopupboxDungeonSeasonSelect, SeasonChoice},
-    {PopupboxStarFloorReward, FloorChest},
-    {.type = PopupboxSpeedAcquired, .argument = FastRewards},
+    {"PopupboxDungeonSeasonSelect"_popup, SeasonChoice},
+    {"PopupboxStarFloorReward"_popup, FloorChest},
+    {.type = "PopupboxSpeedAcquired"_popup, .argument = FastRewards},
 };
 
 constexpr std::int32_t StageWithReservedPlace = 9;

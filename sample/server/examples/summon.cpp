@@ -85,17 +85,17 @@ Ref<PopupBoxArg> OneAccessory()
 }
 
 const Popups popups{
-    {PopupboxDimensionGachaRatioNotice, EventOdds},
-    {PopupboxDimensionGachaTimeReduce, WaitingCube},
-    {PopupboxDimensionTimeOverGacha, SpentCube},
-    {PopupBoxChoiceCubeSummonHeroSelect, Wish<10>},
-    {PopupBoxChoiceCubeSummonHeroSelect, Wish<-1>, "nobody"},
-    {PopupBoxDimensionRelayPointHeroSelect, RelayHeroes},
-    {PopupboxSelectSummon, Plain<PBSelectSummon>},
-    {PopupboxSelectSummonComplete, Plain<PBSelectSummonComplete>},
-    {PopupboxUnitSelect, HeroesForRequest},
-    {PopupboxAccessoryGachaResult, TenPieces},
-    {PopupboxAccessoryGachaResult, OneAccessory, "one"},
+    {"PopupboxDimensionGachaRatioNotice"_popup, EventOdds},
+    {"PopupboxDimensionGachaTimeReduce"_popup, WaitingCube},
+    {"PopupboxDimensionTimeOverGacha"_popup, SpentCube},
+    {"PopupBoxChoiceCubeSummonHeroSelect"_popup, Wish<10>},
+    {"PopupBoxChoiceCubeSummonHeroSelect"_popup, Wish<-1>, "nobody"},
+    {"PopupBoxDimensionRelayPointHeroSelect"_popup, RelayHeroes},
+    {"PopupboxSelectSummon"_popup, Plain<PBSelectSummon>},
+    {"PopupboxSelectSummonComplete"_popup, Plain<PBSelectSummonComplete>},
+    {"PopupboxUnitSelect"_popup, HeroesForRequest},
+    {"PopupboxAccessoryGachaResult"_popup, TenPieces},
+    {"PopupboxAccessoryGachaResult"_popup, OneAccessory, "one"},
 };
 
 const Scenes scenes{

@@ -16,7 +16,7 @@
 #include "data/rules/arenas/tag_arena_teams.h"
 #include "framework/actions/arena_doors.h"
 #include "framework/popup_args/arenas.h"
-#include "net/game_server/arenas.h"
+#include "net/protocol/game/arenas.h"
 #include "sample/server/examples/examples.h"
 
 namespace Examples {
@@ -84,8 +84,8 @@ template<std::int32_t... Results> Ref<PopupBoxArg> MatchResult()
 }
 
 const Popups popups{
-    {PopupboxTagArenaDungeonFinalResult, MatchResult<1, 0, 1>},
-    {PopupboxTagArenaDungeonFinalResult, MatchResult<0, 0>, "lost"},
+    {"PopupboxTagArenaDungeonFinalResult"_popup, MatchResult<1, 0, 1>},
+    {"PopupboxTagArenaDungeonFinalResult"_popup, MatchResult<0, 0>, "lost"},
 };
 
 const Scenes scenes{

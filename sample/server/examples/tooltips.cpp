@@ -41,12 +41,12 @@ Ref<PopupBoxArg> Help()
 }
 
 const Popups popups{
-    {.type = PopupboxToolTip, .argument = Tooltip<ResourceType::Gold>, .hasOverlay = false},
-    {.type = PopupboxToolTip, .argument = Tooltip<ResourceType::Item, 10104>, .variant = "item", .hasOverlay = false},
-    {.type = PopupboxToolTip, .argument = ListTooltip<PBToolTip>, .variant = "list", .hasOverlay = false},
-    {.type = PopupboxRewardInfo, .argument = ListTooltip<PBRewardInfo>, .hasOverlay = false},
-    {.type = PopupBoxInformationTooltip, .argument = Hint, .hasOverlay = false},
-    {PopupBoxHelpContent, Help},
+    {.type = "PopupboxToolTip"_popup, .argument = Tooltip<ResourceType::Gold>, .hasOverlay = false},
+    {.type = "PopupboxToolTip"_popup, .argument = Tooltip<ResourceType::Item, 10104>, .variant = "item", .hasOverlay = false},
+    {.type = "PopupboxToolTip"_popup, .argument = ListTooltip<PBToolTip>, .variant = "list", .hasOverlay = false},
+    {.type = "PopupboxRewardInfo"_popup, .argument = ListTooltip<PBRewardInfo>, .hasOverlay = false},
+    {.type = "PopupBoxInformationTooltip"_popup, .argument = Hint, .hasOverlay = false},
+    {"PopupBoxHelpContent"_popup, Help},
 };
 
 } // namespace

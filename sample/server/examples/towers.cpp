@@ -97,14 +97,14 @@ const Scenes scenes{
 };
 
 const Popups popups{
-    {PopupboxUnitGroupView, HeroesOfGroup<2>},
-    {PopupboxUnitGroupView, HeroesOfGroup<-1>, "all"},
-    {PopupboxOrdealDungeonMonsterInfo, MonstersOfFloor},
-    {PopupboxMonsterUnitInfo, Keeper},
-    {PopupboxTrainingTowerSkip, Skip},
-    {PopupboxTrainingTowerCheckPointStartAnimation, CheckPointAhead},
-    {PopupboxTrainingTowerCheckPointEndAnimation, StageWon<false>},
-    {PopupboxTrainingTowerCheckPointEndAnimation, StageWon<true>, "save"},
+    {"PopupboxUnitGroupView"_popup, HeroesOfGroup<2>},
+    {"PopupboxUnitGroupView"_popup, HeroesOfGroup<-1>, "all"},
+    {"PopupboxOrdealDungeonMonsterInfo"_popup, MonstersOfFloor},
+    {"PopupboxMonsterUnitInfo"_popup, Keeper},
+    {"PopupboxTrainingTowerSkip"_popup, Skip},
+    {"PopupboxTrainingTowerCheckPointStartAnimation"_popup, CheckPointAhead},
+    {"PopupboxTrainingTowerCheckPointEndAnimation"_popup, StageWon<false>},
+    {"PopupboxTrainingTowerCheckPointEndAnimation"_popup, StageWon<true>, "save"},
 };
 
 } // namespace

@@ -50,7 +50,7 @@ void MeetComputer()
 }
 
 const Popups popups{
-    {PopupboxWorldArenaMatchWaiting, Search},
+    {"PopupboxWorldArenaMatchWaiting"_popup, Search},
 };
 
 const Scenes scenes{

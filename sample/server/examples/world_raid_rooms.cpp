@@ -6,7 +6,7 @@
 #include "data/player/player_state.h"
 #include "data/player/selection.h"
 #include "data/rules/modes/world_raid.h"
-#include "net/match_server/raid_rooms.h"
+#include "net/protocol/match/raid_rooms.h"
 #include "net/session/br_net_match_server.h"
 #include "sample/server/examples/examples.h"
 

@@ -3,7 +3,7 @@
 #include "base/records/items/br_artifact_effect_info.h"
 #include "base/records/items/br_artifact_info.h"
 #include "content/rows/possessions/artifact_rows.h"
-#include "content/rows/possessions/item_rows.h"
+#include "content/rows/possessions/item_info.h"
 #include "data/rules/events/locks.h"
 #include "data/rules/items/items.h"
 #include "sample/server/core/handler.h"

@@ -4,7 +4,7 @@
 #include "base/records/account/br_resource_info.h"
 #include "base/records/items/br_scene_card_slot.h"
 #include "content/rows/possessions/artifact_rows.h"
-#include "content/rows/possessions/item_rows.h"
+#include "content/rows/possessions/item_info.h"
 #include "content/rows/possessions/scene_card_rows.h"
 #include "content/rows/resource_columns.h"
 #include "data/player/possessions/resources.h"

@@ -1,7 +1,7 @@
 #include "sample/server/game/equipping.h"
 
 #include "content/rows/possessions/hero_rows.h"
-#include "content/rows/possessions/item_rows.h"
+#include "content/rows/possessions/item_info.h"
 #include "data/player/possessions/resources.h"
 #include "data/player/possessions/units.h"
 #include "data/rules/heroes/looks/skins.h"

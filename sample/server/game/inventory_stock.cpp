@@ -1,4 +1,4 @@
-#include "content/rows/possessions/item_rows.h"
+#include "content/rows/possessions/item_info.h"
 #include "data/player/possessions/accessories.h"
 #include "data/player/possessions/artifacts.h"
 #include "data/player/possessions/scene_cards.h"

@@ -7,7 +7,7 @@
 #include "base/records/shops/br_ordeal_tower_shop.h"
 #include "base/records/shops/br_ordeal_tower_shop_goods.h"
 #include "content/rows/dungeon_rows.h"
-#include "content/rows/possessions/hero_rows.h"
+#include "content/rows/possessions/unit_info.h"
 #include "content/rows/shop_rows.h"
 #include "content/tables/table_store.h"
 #include "data/player/battles/dungeons.h"

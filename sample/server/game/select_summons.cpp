@@ -1,4 +1,4 @@
-#include "content/rows/possessions/hero_rows.h"
+#include "content/rows/possessions/unit_info.h"
 #include "content/rows/summon_rows.h"
 #include "data/rules/events/summon_events.h"
 #include "data/rules/heroes/lookups.h"

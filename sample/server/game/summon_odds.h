@@ -1,7 +1,9 @@
 #pragma once
 
 #include "base/records/fwd.h"
-#include "content/rows/fwd.h"
+#include "content/rows/rows.h"
+
+struct GachaRatioNotice;
 
 // What cubes give. The odds are the very lines that the client's notice shows.
 namespace Server {

@@ -13,6 +13,7 @@
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/game_server/alien_dungeons.h"
+#include "net/protocol/game/alien_dungeons.h"
 #include "net/session/alien_dungeon_result.h"
 #include "net/session/br_net_game_server.h"
 #include "widgets/small/score_animation_ui.h"

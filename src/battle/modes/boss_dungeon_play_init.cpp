@@ -11,7 +11,7 @@
 #include "data/rules/modes/towers.h"
 #include "framework/popup_args/battle.h"
 #include "framework/popups/reward_popups.h"
-#include "net/game_server/boss_dungeons.h"
+#include "net/protocol/game/boss_dungeons.h"
 #include "widgets/dungeons/ordeal_dungeon_ui.h"
 
 namespace {

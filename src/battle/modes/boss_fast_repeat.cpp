@@ -18,6 +18,7 @@
 #include "framework/scenes/bm_scene.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/boss_dungeons.h"
+#include "net/protocol/game/boss_dungeons.h"
 #include "widgets/dungeons/boss_dungeon_icon.h"
 
 COMPONENT(BossFastRepeat)

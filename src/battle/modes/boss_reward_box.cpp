@@ -3,7 +3,7 @@
 #include "base/record_lists.h"
 #include "base/records/account/br_resource_info.h"
 #include "content/assets/asset.h"
-#include "content/rows/possessions/item_rows.h"
+#include "content/rows/possessions/item_info.h"
 #include "data/rules/heroes/game_speed.h"
 #include "data/rules/items/items.h"
 #include "engine/ui/graphics/skeleton_graphic.h"

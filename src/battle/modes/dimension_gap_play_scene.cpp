@@ -23,6 +23,7 @@
 #include "framework/scenes/bm_scene.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/dimension_gap.h"
+#include "net/protocol/game/dimension_gap.h"
 #include "widgets/dungeons/dimension_gap_dungeon_ui.h"
 #include "widgets/dungeons/dimension_gap_score_ui.h"
 

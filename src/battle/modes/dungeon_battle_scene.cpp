@@ -1,6 +1,5 @@
 #include "battle/modes/dungeon_battle_scene.h"
 
-#include "base/enums/e_popupbox_type.h"
 #include "battle/core/battle.h"
 #include "battle/scene/battle_controls.h"
 #include "data/player/player_state.h"
@@ -76,7 +75,7 @@ Sequence DungeonBattleScene::StartNextOfSeries(Rewards rewards)
     co_await NextFrame();
     if (battle->dungeonClear != DungeonClear::Won)
         co_await Seconds(SecondsAfterADefeat);
-    BMPopupBox::ClosePopupBox(EPopupboxType::PopupboxDungeonRepeatStop);
+    BMPopupBox::ClosePopupBox("PopupboxDungeonRepeatStop"_popup);
     if (battle->repeatStatus != ERepeatStatus::Repeat)
         co_return co_await Conclude(rewards);
     start.Send(

@@ -11,7 +11,7 @@
 #include "framework/popup_args/battle.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/story/bm_tutorial.h"
-#include "net/game_server/dungeons.h"
+#include "net/protocol/game/dungeons.h"
 
 namespace {
 

@@ -11,6 +11,7 @@
 #include "framework/scene_args/stage.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/game_server/dungeons.h"
+#include "net/protocol/game/dungeons.h"
 
 namespace {
 

@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "base/records/guild/br_guild_member.h"
 #include "base/records/guild/br_guild_raid.h"
 #include "battle/core/battle_mode.h"
@@ -16,6 +15,8 @@
 #include "framework/scenes/bm_scene.h"
 #include "net/game_server/guild.h"
 #include "net/game_server/guild_raid.h"
+#include "net/protocol/game/guild.h"
+#include "net/protocol/game/guild_raid.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/request_guard.h"
 #include "widgets/small/score_animation_ui.h"
@@ -105,7 +106,7 @@ protected:
         if (!isEndRefused)
             co_return;
         co_await RealSeconds(SecondsToOpenMessage);
-        while (BMPopupBox::CheckContainPopupbox(EPopupboxType::PopupboxConfirm))
+        while (BMPopupBox::CheckContainPopupbox("PopupboxConfirm"_popup))
             co_await NextFrame();
     }
 

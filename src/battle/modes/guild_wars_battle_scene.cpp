@@ -12,6 +12,7 @@
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/game_server/guild_wars.h"
+#include "net/protocol/game/guild_wars.h"
 
 namespace {
 

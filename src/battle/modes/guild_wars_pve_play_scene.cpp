@@ -4,6 +4,7 @@
 #include "battle/units/base_play_unit.h"
 #include "framework/popup_args/battle.h"
 #include "net/game_server/guild_wars.h"
+#include "net/protocol/game/guild_wars.h"
 #include "widgets/small/score_animation_ui.h"
 
 namespace {

@@ -9,6 +9,7 @@
 #include "data/player/player_state.h"
 #include "data/player/records/arena_match_user.h"
 #include "net/game_server/guild_wars.h"
+#include "net/protocol/game/guild_wars.h"
 
 namespace {
 

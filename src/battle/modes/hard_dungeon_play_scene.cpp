@@ -5,7 +5,7 @@
 #include "data/rules/dungeons/dungeon_art.h"
 #include "data/rules/dungeons/dungeon_data.h"
 #include "framework/sound/bm_sound.h"
-#include "net/game_server/dungeons.h"
+#include "net/protocol/game/dungeons.h"
 
 namespace {
 

@@ -23,6 +23,7 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/game_server/heart_heater.h"
+#include "net/protocol/game/heart_heater.h"
 #include "widgets/cells/cell_parts.h"
 #include "widgets/dungeons/ordeal_dungeon_ui.h"
 

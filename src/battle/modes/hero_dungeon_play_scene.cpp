@@ -6,7 +6,7 @@
 #include "data/player/records/br_unit_info_and_item.h"
 #include "data/rules/modes/special_modes.h"
 #include "framework/popup_args/battle.h"
-#include "net/game_server/dungeons.h"
+#include "net/protocol/game/dungeons.h"
 
 namespace {
 

@@ -1,7 +1,6 @@
 #include "battle/modes/live_link.h"
 
 #include "base/enums/battle/multy_play_state.h"
-#include "base/enums/e_popupbox_type.h"
 #include "base/records/account/br_play_state.h"
 #include "base/records/br_pair_int2.h"
 #include "base/step_packet_head.h"
@@ -45,7 +44,7 @@ void LogOutcome(std::int32_t error)
 Sequence LeaveForHub()
 {
     co_await NextFrame();
-    co_await Until([] { return !BMPopupBox::CheckContainPopupbox(EPopupboxType::PopupboxConfirm) && !BMScene::isMoveScene(); });
+    co_await Until([] { return !BMPopupBox::CheckContainPopupbox("PopupboxConfirm"_popup) && !BMScene::isMoveScene(); });
     BMScene::LoadScene(SceneType::EMenu);
 }
 

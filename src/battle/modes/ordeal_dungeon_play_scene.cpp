@@ -7,7 +7,7 @@
 #include "data/rules/modes/towers.h"
 #include "engine/core/numbers.h"
 #include "framework/popup_args/battle.h"
-#include "net/game_server/towers.h"
+#include "net/protocol/game/towers.h"
 #include "widgets/dungeons/ordeal_dungeon_ui.h"
 
 namespace {

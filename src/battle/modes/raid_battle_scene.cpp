@@ -11,6 +11,7 @@
 #include "framework/popup_args/battle.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/game_server/world_raid.h"
+#include "net/protocol/game/world_raid.h"
 
 namespace {
 

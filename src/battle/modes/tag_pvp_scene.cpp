@@ -17,6 +17,7 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/game_server/arenas.h"
+#include "net/protocol/game/arenas.h"
 #include "net/session/arean_result.h"
 #include "net/session/request_guard.h"
 

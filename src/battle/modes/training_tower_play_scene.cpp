@@ -18,7 +18,7 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scene_args/stage.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/game_server/towers.h"
+#include "net/protocol/game/towers.h"
 #include "widgets/dungeons/training_tower_dungeon_ui.h"
 
 namespace {

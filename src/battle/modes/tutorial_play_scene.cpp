@@ -24,6 +24,7 @@
 #include "framework/story/tutorial_item.h"
 #include "framework/story/tutorial_pointer.h"
 #include "net/game_server/dungeons.h"
+#include "net/protocol/game/dungeons.h"
 #include "widgets/cells/cell_parts.h"
 
 namespace {

@@ -9,7 +9,7 @@
 #include "data/player/player_state.h"
 #include "data/rules/heroes/game_speed.h"
 #include "engine/core/numbers.h"
-#include "net/game_server/world_arena.h"
+#include "net/protocol/game/world_arena.h"
 
 namespace {
 

@@ -12,6 +12,7 @@
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/game_server/world_arena.h"
+#include "net/protocol/game/world_arena.h"
 #include "net/session/arean_result.h"
 
 namespace {

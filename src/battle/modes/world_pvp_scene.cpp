@@ -1,5 +1,4 @@
 #include "account/firebase_message.h"
-#include "base/enums/e_popupbox_type.h"
 #include "base/records/arenas/br_arena_info.h"
 #include "base/records/arenas/br_arena_result.h"
 #include "battle/core/play_base_team.h"
@@ -14,8 +13,9 @@
 #include "framework/popup_args/dialogs.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/message_popups.h"
-#include "net/game_server/world_arena.h"
 #include "net/match_server/arena_rooms.h"
+#include "net/protocol/game/world_arena.h"
+#include "net/protocol/match/arena_rooms.h"
 #include "net/session/arean_result.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/br_net_match_server.h"
@@ -134,7 +134,7 @@ protected:
     {
         live.StopRejoining();
         asking.Stop();
-        BMPopupBox::ClosePopupBox(EPopupboxType::PopupboxYesNo);
+        BMPopupBox::ClosePopupBox("PopupboxYesNo"_popup);
         if (!battle->hasEnded)
             RunWith(this, StopBattleSoon());
         if (Match().IsRealConnectServer())

@@ -24,6 +24,7 @@
 #include "framework/scenes/bm_scene.h"
 #include "framework/text/bctm_pro.h"
 #include "net/match_server/raid_rooms.h"
+#include "net/protocol/match/raid_rooms.h"
 #include "net/session/br_net_match_server.h"
 #include "widgets/social/resource_user_profile_helper.h"
 

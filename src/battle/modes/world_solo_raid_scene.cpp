@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "battle/core/battle_end.h"
 #include "battle/core/play_base_team.h"
 #include "battle/modes/raid_battle_scene.h"
@@ -79,8 +78,8 @@ protected:
     Sequence BeforeResult(Rewards) override
     {
         asking.Stop();
-        BMPopupBox::ClosePopupBox(EPopupboxType::PopupboxYesNo);
-        BMPopupBox::ClosePopupBox(EPopupboxType::PopupboxYesYesNo);
+        BMPopupBox::ClosePopupBox("PopupboxYesNo"_popup);
+        BMPopupBox::ClosePopupBox("PopupboxYesYesNo"_popup);
         co_return;
     }
 

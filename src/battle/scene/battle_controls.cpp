@@ -1,6 +1,5 @@
 #include "battle/scene/battle_controls.h"
 
-#include "base/enums/e_popupbox_type.h"
 #include "base/records/account/br_resource_info.h"
 #include "battle/core/battle.h"
 #include "battle/core/battle_end.h"
@@ -89,7 +88,7 @@ void BattleControls::OnPress(Link<Button> button, std::function<void()> action)
 
 void BattleControls::UpdateSpeed(bool speed)
 {
-    if (BMPopupBox::CheckPopupBox(EPopupboxType::PopupboxDungeonResult))
+    if (BMPopupBox::CheckPopupBox("PopupboxDungeonResult"_popup))
         return;
     speedPlayOn = speed;
     CellParts::Show(speedPlay1x, speed);
@@ -226,7 +225,7 @@ void BattleControls::Puase()
 bool BattleControls::MayPause() const
 {
     return battle && !battle->checkGameEnd && !BMScene::isMoveScene() &&
-           !BMPopupBox::CheckPopupBox(EPopupboxType::PopupboxDungeonResult);
+           !BMPopupBox::CheckPopupBox("PopupboxDungeonResult"_popup);
 }
 
 Sequence BattleControls::AskWhetherToGiveUp()

@@ -1,6 +1,5 @@
 #include "battle/scene/field_units.h"
 
-#include "base/enums/e_popupbox_type.h"
 #include "battle/core/battle.h"
 #include "battle/core/control_step.h"
 #include "battle/scene/bars/boss_hp_helper.h"
@@ -140,7 +139,7 @@ void FieldUnits::Touched(Link<BasePlayUnit> unit)
 {
     if (!unit->IsAlly())
         return SelectTarget(*battle, *unit);
-    if (battle->IsWorldRaid() || BMTutorial::IsPlaying() || BMPopupBox::CheckPopupBox(EPopupboxType::PopupIngameUnitInfo))
+    if (battle->IsWorldRaid() || BMTutorial::IsPlaying() || BMPopupBox::CheckPopupBox("PopupIngameUnitInfo"_popup))
         return;
     const auto profile = Ref<PBUnitIngameDetailProfile>::Make();
     profile->unitInfo = unit;

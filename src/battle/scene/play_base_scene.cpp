@@ -20,7 +20,7 @@
 #include "data/rules/events/locks.h"
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/game_server/dungeons.h"
+#include "net/protocol/game/dungeons.h"
 #include "widgets/cells/cell_parts.h"
 
 COMPONENT(PlayBaseScene)

@@ -4,7 +4,7 @@
 #include "battle/core/play_base_team.h"
 #include "battle/units/base_play_unit.h"
 #include "battle/units/unit_stats.h"
-#include "content/rows/possessions/hero_rows.h"
+#include "content/rows/possessions/unit_info.h"
 #include "data/player/possessions/units.h"
 #include "data/player/records/br_unit_info_and_item.h"
 #include "data/rules/battles/battlefield.h"

@@ -5,7 +5,7 @@
 #include "battle/view/buff_string_effect.h"
 #include "battle/view/field_space.h"
 #include "battle/view/normal_damage_action.h"
-#include "content/rows/possessions/hero_rows.h"
+#include "content/rows/possessions/unit_info.h"
 #include "data/player/records/br_unit_info_and_item.h"
 #include "data/rules/battles/battlefield.h"
 #include "data/rules/battles/battlefield_layout.h"

@@ -4,7 +4,7 @@
 #include "battle/view/normal_damage_action.h"
 #include "battle/view/unit_figure.h"
 #include "content/assets/asset.h"
-#include "content/rows/possessions/hero_rows.h"
+#include "content/rows/possessions/unit_info.h"
 #include "data/player/player_state.h"
 #include "data/player/records/br_unit_info_and_item.h"
 #include "data/rules/heroes/looks/colors.h"

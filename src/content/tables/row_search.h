@@ -3,7 +3,7 @@
 // Searches over the rows of a table: those of lists, and the same for maps. "First" means first in the table's order.
 
 #include "base/record_lists.h"
-#include "content/rows/fwd.h"
+#include "content/rows/rows.h"
 #include "engine/core/log.h"
 #include "engine/core/ordered_map.h"
 

@@ -12,7 +12,6 @@
 //
 // Containers are emptied first. A table that is missing or unreadable throws a TableError, which ends the sequence.
 
-#include "content/rows/fwd.h"
 #include "engine/core/json/json.h"
 #include "engine/core/ordered_map.h"
 #include "engine/flow/sequence.h"

@@ -3,10 +3,10 @@
 // The containers of the table manager. Only its own sources include this.
 
 #include "content/rows/event_rows.h"
-#include "content/rows/fwd.h"
 #include "content/rows/mission_rows.h"
 #include "content/rows/pass_rows.h"
 #include "content/rows/resource_rows.h"
+#include "content/rows/rows.h"
 #include "content/rows/shop_rows.h"
 #include "content/rows/summon_rows.h"
 #include "content/tables/row_search.h"
@@ -14,6 +14,46 @@
 #include "engine/core/ordered_map.h"
 
 #include <algorithm>
+
+struct Attendance;
+struct AttendanceEventInfo;
+struct CashBoxInfo;
+struct CollectionBookInfo;
+struct ConstValueTable;
+struct CubeRewardInfo;
+struct CubeRewardList;
+struct EventCollection;
+struct EventCollectionDefine;
+struct EventCollectionReward;
+struct EventList;
+struct EventRandomGainInfo;
+struct EventRandomGainReward;
+struct EventRewardView;
+struct GachaRatioNotice;
+struct GachaUnitPieceResult;
+struct GuildShopLevelInfo;
+struct HeroPassMissionList;
+struct MissionClearCost;
+struct MonthlyDeal;
+struct MonthlyReliefBuff;
+struct OrdealShopGoodsGoodsInfo;
+struct OrdealShopGoodsGroup;
+struct PackmanGoodsInfo;
+struct PackmanLevelInfo;
+struct PackmanNPCInfo;
+struct PassPointMission;
+struct PassTypeInfo;
+struct RankUpPack;
+struct RelayMissionEvent;
+struct ReliefBonus;
+struct ReliefDef;
+struct ResourceInfo;
+struct ResourceRefreshInfo;
+struct ScriptAdvertiseInfo;
+struct ScriptMissionReward;
+struct ScriptShopInfo;
+struct ShopFormDef;
+struct ShopRelation;
 
 namespace BMResource {
 

@@ -2,7 +2,7 @@
 
 #include "base/records/account/br_resource_info.h"
 #include "content/assets/asset.h"
-#include "content/rows/possessions/item_rows.h"
+#include "content/rows/possessions/item_info.h"
 #include "content/tables/table_store.h"
 #include "content/texts/bm_string.h"
 #include "data/player/user_rank.h"

@@ -3,11 +3,16 @@
 #include "base/enums/rewards/resource_icon_scale_type.h"
 #include "base/enums/rewards/resource_type.h"
 #include "base/type3_key.h"
-#include "content/rows/fwd.h"
+#include "content/rows/rows.h"
 #include "engine/flow/load.h"
 #include "engine/scene/link.h"
 
 class Image;
+struct ItemInfo;
+struct MonthlyReliefBuff;
+struct ResourceInfo;
+struct ResourceRefreshInfo;
+struct ScriptAdvertiseInfo;
 struct Sprite;
 
 // The resource table and its companions: names, icons, prices, refills, relief supplies.

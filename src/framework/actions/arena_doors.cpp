@@ -4,6 +4,8 @@
 #include "framework/scenes/bm_scene.h"
 #include "net/game_server/arenas.h"
 #include "net/game_server/world_arena.h"
+#include "net/protocol/game/arenas.h"
+#include "net/protocol/game/world_arena.h"
 
 namespace ArenaDoors {
 

@@ -6,11 +6,11 @@
 #include "framework/scene_args/shop.h"
 #include "framework/scene_args/tabs.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/game_server/dimension_gap.h"
-#include "net/game_server/guild.h"
-#include "net/game_server/heart_heater.h"
-#include "net/game_server/shops.h"
-#include "net/game_server/summons.h"
+#include "net/protocol/game/dimension_gap.h"
+#include "net/protocol/game/guild.h"
+#include "net/protocol/game/heart_heater.h"
+#include "net/protocol/game/shops.h"
+#include "net/protocol/game/summons.h"
 
 void Doors::ToSummons(EDimensionGachaTabItemType tab)
 {

@@ -13,7 +13,7 @@
 #include "framework/extensions/resources.h"
 #include "framework/popup_args/equipment.h"
 #include "framework/popups/bm_popup_box.h"
-#include "net/game_server/items.h"
+#include "net/protocol/game/items.h"
 
 namespace {
 

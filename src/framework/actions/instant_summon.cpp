@@ -17,7 +17,7 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/message_popups.h"
-#include "net/game_server/summons.h"
+#include "net/protocol/game/summons.h"
 #include "net/session/request_guard.h"
 
 namespace BMUserInfo {

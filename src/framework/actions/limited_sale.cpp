@@ -5,6 +5,7 @@
 #include "framework/popup_args/shop.h"
 #include "framework/popups/bm_popup_box.h"
 #include "net/game_server/shops.h"
+#include "net/protocol/game/shops.h"
 #include "net/session/request_guard.h"
 
 bool CheckLimitShopOpen(GoodsOpenClientType openType, Owner* screen, RequestGuard& guard)

@@ -1,6 +1,6 @@
 #include "framework/actions/mission_claims.h"
 
-#include "net/game_server/missions.h"
+#include "net/protocol/game/missions.h"
 #include "net/session/request_guard.h"
 
 void ClaimMission(RequestGuard& claim, std::int32_t missionID)

@@ -15,8 +15,8 @@
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/game_server/login.h"
-#include "net/game_server/session.h"
-#include "net/game_server/shops.h"
+#include "net/protocol/game/session.h"
+#include "net/protocol/game/shops.h"
 #include "net/session/br_net_game_server.h"
 
 #include <set>

@@ -12,7 +12,7 @@
 #include "framework/popup_args/dialogs.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/message_popups.h"
-#include "net/game_server/session.h"
+#include "net/protocol/game/session.h"
 #include "net/session/request_guard.h"
 
 namespace {

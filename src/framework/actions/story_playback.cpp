@@ -1,6 +1,5 @@
 #include "framework/actions/story_playback.h"
 
-#include "base/enums/e_popupbox_type.h"
 #include "content/rows/content_rows.h"
 #include "data/rules/dungeons/stories.h"
 #include "engine/core/log.h"
@@ -37,9 +36,9 @@ Managed<State> state;
 std::optional<EPopupboxType> PopupOf(const StoryInfo& story)
 {
     switch (story.storyType) {
-    case Scenario: return EPopupboxType::PopupboxScenario;
-    case Webtoon: return EPopupboxType::PopupboxWebtoon;
-    case Movie: return EPopupboxType::PopupboxMovie;
+    case Scenario: return "PopupboxScenario"_popup;
+    case Webtoon: return "PopupboxWebtoon"_popup;
+    case Movie: return "PopupboxMovie"_popup;
     default: return std::nullopt;
     }
 }

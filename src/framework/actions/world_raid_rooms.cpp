@@ -17,7 +17,7 @@
 #include "framework/popups/purchase_popups.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/match_server/arena_rooms.h"
-#include "net/match_server/raid_rooms.h"
+#include "net/protocol/match/raid_rooms.h"
 #include "net/session/br_net_match_server.h"
 #include "net/session/request_guard.h"
 

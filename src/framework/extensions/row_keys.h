@@ -1,10 +1,15 @@
 #pragma once
 
 #include "base/type3_key.h"
-#include "content/rows/fwd.h"
 
+struct ArtifactRandStatSelect;
+struct ArtifactUniqueEffect;
 struct DealMeta;
 struct DungeonData;
+struct RemoveGradeReturnInfo;
+struct RemoveTierReturnInfo;
+struct ResourceInfo;
+struct ResourceRefreshInfo;
 
 // Whether a key is that of a table row. Where the row's key has only two parts, the third is not looked at.
 namespace Type3KeyExtension {

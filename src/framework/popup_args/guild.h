@@ -1,11 +1,12 @@
 #pragma once
 
 #include "base/records/fwd.h"
-#include "content/rows/fwd.h"
 #include "engine/flow/stream.h"
 #include "framework/popups/popup_box_arg.h"
 
 struct DungeonData;
+struct GuildBuffInfo;
+struct GuildDungeonRewardInfo;
 
 struct PBGuildRaidStageInfo : PopupBoxArg {
     OPENS(PopupboxGuildRaidStageInfo)

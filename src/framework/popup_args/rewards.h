@@ -1,10 +1,11 @@
 #pragma once
 
-#include "content/rows/fwd.h"
+#include "content/rows/rows.h"
 #include "framework/popups/popup_box_arg.h"
 
 struct BRResourceInfo;
 struct BRUnitInfo;
+struct GachaUnitPieceResult;
 
 struct PBGetReward : PopupBoxArg {
     OPENS(PopupboxGetReward)

@@ -9,9 +9,9 @@ EPopupboxType PopupBoxArg::Popup() const
     throw std::logic_error("this record names no popup");
 }
 
-EPopupboxType PopupNamed(std::string_view name)
+EPopupboxType operator""_popup(const char* name, std::size_t length)
 {
-    const auto popup = ParseEnum<EPopupboxType>(name);
+    const auto popup = ParseEnum<EPopupboxType>({name, length});
     if (!popup)
         throw std::logic_error(fmt::format("there is no popup {}", name));
     return *popup;

@@ -17,11 +17,11 @@ struct PopupBoxArg {
     static const Ref<PopupBoxArg> empty;
 };
 
-// The name is that of the popup's template, and a member of EPopupboxType.
-EPopupboxType PopupNamed(std::string_view name);
+// Popups are named by their templates, so that a new one compiles only what deals with it. The pack builder checks the names.
+EPopupboxType operator""_popup(const char* name, std::size_t length);
 
 #define OPENS(Name) \
     EPopupboxType Popup() const override \
     { \
-        return PopupNamed(#Name); \
+        return #Name ""_popup; \
     }

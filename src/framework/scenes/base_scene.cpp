@@ -1,7 +1,6 @@
 #include "framework/scenes/base_scene.h"
 
 #include "account/auth.h"
-#include "base/enums/e_popupbox_type.h"
 #include "data/player/player_state.h"
 #include "engine/ui/input/input.h"
 #include "framework/menu/floating_objects.h"
@@ -22,7 +21,7 @@ bool HasWayBack()
 
 void AskWhetherToQuit()
 {
-    if (BMPopupBox::CheckPopupBox(EPopupboxType::PopupBoxCloseGame))
+    if (BMPopupBox::CheckPopupBox("PopupBoxCloseGame"_popup))
         return;
     const auto question = Ref<PBCloseGame>::Make();
     question->subjectYes.Subscribe(&Owner::Program(), BMAuth::Quit);

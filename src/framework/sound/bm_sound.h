@@ -4,7 +4,7 @@
 #include "base/enums/battle/damage_attack_sound_type.h"
 #include "base/enums/heroes/unit_detail_spine_ani_type.h"
 #include "base/enums/heroes/voice_type.h"
-#include "content/rows/fwd.h"
+#include "content/rows/rows.h"
 #include "engine/core/ordered_map.h"
 #include "engine/flow/load.h"
 #include "engine/flow/tween.h"
@@ -13,6 +13,8 @@
 #include "framework/sound/sound_option_save.h"
 
 class AudioSource;
+struct EffectSoundInfo;
+struct VoiceSoundInfo;
 
 ENUM(AudioBackgroundBGMType, None = 0, Update = 1, AssetBundleBGM = 2)
 

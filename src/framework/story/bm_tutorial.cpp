@@ -16,8 +16,8 @@
 #include "framework/story/tutorial_guide.h"
 #include "framework/story/tutorial_item.h"
 #include "framework/story/tutorial_manager.h"
-#include "net/game_server/merchant.h"
-#include "net/game_server/tutorial.h"
+#include "net/protocol/game/merchant.h"
+#include "net/protocol/game/tutorial.h"
 
 namespace BMTutorial {
 namespace {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "content/rows/fwd.h"
+#include "content/rows/rows.h"
 #include "engine/flow/load.h"
 #include "engine/flow/sequence.h"
 #include "engine/scene/link.h"

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "base/records/fwd.h"
-#include "net/protocol/game/arenas.h"
 #include "net/session/reply_stream.h"
 
 struct AreanResult;

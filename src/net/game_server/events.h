@@ -1,6 +1,5 @@
 #pragma once
 
-#include "net/protocol/game/events.h"
 #include "net/session/reply_stream.h"
 
 struct AdvertisingRewardResult;

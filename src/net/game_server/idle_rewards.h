@@ -3,7 +3,6 @@
 #include "base/records/fwd.h"
 #include "base/type3_key.h"
 #include "engine/core/ordered_map.h"
-#include "net/protocol/game/idle_rewards.h"
 #include "net/session/reply_stream.h"
 
 namespace GameServer {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "net/protocol/game/login.h"
 #include "net/session/reply_stream.h"
 #include "net/transport/error_type.h"
 

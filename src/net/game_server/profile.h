@@ -1,6 +1,5 @@
 #pragma once
 
-#include "net/protocol/game/profile.h"
 #include "net/session/reply_stream.h"
 
 namespace GameServer {

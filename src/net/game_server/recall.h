@@ -1,7 +1,6 @@
 #pragma once
 
 #include "base/records/fwd.h"
-#include "net/protocol/game/recall.h"
 #include "net/session/reply_stream.h"
 
 namespace GameServer {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "net/protocol/game/session.h"
 #include "net/session/reply_stream.h"
 
 namespace GameServer {

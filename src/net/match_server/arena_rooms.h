@@ -1,7 +1,6 @@
 #pragma once
 
 #include "base/records/fwd.h"
-#include "net/protocol/match/arena_rooms.h"
 #include "net/session/reply_stream.h"
 #include "net/transport/error_type.h"
 

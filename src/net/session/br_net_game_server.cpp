@@ -20,6 +20,7 @@
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/game_server/login.h"
+#include "net/protocol/game/login.h"
 #include "net/protocol/game_server_c2s_proxy.h"
 #include "net/protocol/game_server_s2c_stub.h"
 #include "net/session/br_net_match_server.h"

@@ -1,12 +1,12 @@
 #include "account/auth.h"
 #include "base/enums/auth_type.h"
 #include "data/player/possessions/units.h"
-#include "net/game_server/arenas.h"
-#include "net/game_server/chat.h"
-#include "net/game_server/devices.h"
-#include "net/game_server/profile.h"
-#include "net/game_server/session.h"
-#include "net/game_server/shops.h"
+#include "net/protocol/game/arenas.h"
+#include "net/protocol/game/chat.h"
+#include "net/protocol/game/devices.h"
+#include "net/protocol/game/profile.h"
+#include "net/protocol/game/session.h"
+#include "net/protocol/game/shops.h"
 #include "net/session/br_net_game_server.h"
 
 namespace {

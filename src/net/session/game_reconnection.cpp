@@ -1,6 +1,5 @@
 #include "account/auth.h"
 #include "account/server_groups.h"
-#include "base/enums/e_popupbox_type.h"
 #include "base/enums/scene_type.h"
 #include "content/patch/patch_info.h"
 #include "content/texts/bm_string.h"
@@ -84,7 +83,7 @@ void BRNetGameServer::WatchReconnection()
     if (!BMAuth::IsSign())
         return DisconnectBackground();
 
-    const bool isTold = BMPopupBox::CheckPopupBox(EPopupboxType::PopupboxConfirm);
+    const bool isTold = BMPopupBox::CheckPopupBox("PopupboxConfirm"_popup);
     ShowWaitPopup(reconnectDeadline && !isTold && !IsAtSignIn());
 
     if (!reconnectDeadline || BMUserInfo::GetTime() <= *reconnectDeadline)

@@ -2,7 +2,6 @@
 
 #include "account/auth.h"
 #include "account/server_info.h"
-#include "base/enums/e_popupbox_type.h"
 #include "content/texts/bm_string.h"
 #include "data/player/server_time.h"
 #include "engine/platform/links.h"
@@ -18,7 +17,7 @@ constexpr std::int32_t ConnectionFailedText = 9989;
 
 void ShowUnlessOpen(const Ref<PBUserKick>& notice)
 {
-    if (!BMPopupBox::CheckPopupBox(EPopupboxType::PopupboxUserKick))
+    if (!BMPopupBox::CheckPopupBox("PopupboxUserKick"_popup))
         BMPopupBox::ShowPopupBox(notice, {.order = PopupboxStackOrder::HIGHEST});
 }
 

@@ -17,6 +17,7 @@
 #include "net/game_server/accessories.h"
 #include "net/game_server/login.h"
 #include "net/game_server/shops.h"
+#include "net/protocol/game/accessories.h"
 #include "screens/accessories/accessory_stat_change_ui.h"
 #include "widgets/resources/cost_row.h"
 

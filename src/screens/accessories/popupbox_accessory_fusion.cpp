@@ -15,6 +15,7 @@
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/accessories.h"
 #include "net/game_server/login.h"
+#include "net/protocol/game/accessories.h"
 #include "net/session/request_guard.h"
 #include "screens/accessories/accessory_fusion_scroll_view.h"
 #include "screens/accessories/accessory_relay_point_ui.h"

@@ -9,6 +9,7 @@
 #include "framework/scenes/kept_drawn.h"
 #include "net/game_server/accessories.h"
 #include "net/game_server/heroes.h"
+#include "net/protocol/game/accessories.h"
 #include "widgets/cells/cell_parts.h"
 #include "widgets/heroes/unit_detail_stat_diff_ui.h"
 #include "widgets/items/accessory_stat_ui.h"

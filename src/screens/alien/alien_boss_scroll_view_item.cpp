@@ -1,7 +1,7 @@
 #include "screens/alien/alien_boss_scroll_view_item.h"
 
 #include "base/records/dungeons/br_alien_dungeon_info.h"
-#include "content/rows/possessions/hero_rows.h"
+#include "content/rows/possessions/unit_info.h"
 #include "content/texts/bm_string.h"
 #include "data/player/battles/alien_dungeons.h"
 #include "data/player/br_local_data.h"
@@ -18,7 +18,7 @@
 #include "engine/ui/graphics/label.h"
 #include "framework/popups/message_popups.h"
 #include "framework/text/bctm_pro.h"
-#include "net/game_server/alien_dungeons.h"
+#include "net/protocol/game/alien_dungeons.h"
 #include "widgets/cells/cell_parts.h"
 #include "widgets/heroes/unit_detail_skeleton_helper.h"
 #include "widgets/timers/timer_ui.h"

@@ -9,7 +9,7 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
 #include "framework/text/bctm_pro.h"
-#include "net/game_server/alien_dungeons.h"
+#include "net/protocol/game/alien_dungeons.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/team/team_launch_scene.h"
 

@@ -7,6 +7,7 @@
 #include "framework/popups/message_popups.h"
 #include "framework/popups/popup_box_base.h"
 #include "net/game_server/alien_dungeons.h"
+#include "net/protocol/game/alien_dungeons.h"
 #include "net/session/request_guard.h"
 #include "screens/alien/alien_boss_scroll_view_item.h"
 

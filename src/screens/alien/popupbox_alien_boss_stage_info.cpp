@@ -22,7 +22,7 @@
 #include "framework/scene_args/stage.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/text/bctm_pro.h"
-#include "net/game_server/alien_dungeons.h"
+#include "net/protocol/game/alien_dungeons.h"
 #include "screens/alien/alien_boss_scroll_view_item.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/rankings/ranker_damage_info_ui.h"

@@ -9,7 +9,7 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
 #include "framework/popups/message_popups.h"
-#include "net/game_server/arenas.h"
+#include "net/protocol/game/arenas.h"
 
 namespace ArenaLaunch {
 

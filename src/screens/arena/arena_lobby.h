@@ -1,6 +1,5 @@
 #pragma once
 
-#include "base/enums/e_popupbox_type.h"
 #include "engine/ui/controls/button.h"
 #include "framework/scenes/base_scene.h"
 #include "net/session/request_guard.h"

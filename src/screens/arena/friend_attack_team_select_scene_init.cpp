@@ -1,6 +1,7 @@
 #include "framework/scene_args/stage.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/game_server/arenas.h"
+#include "net/protocol/game/arenas.h"
 #include "widgets/team/team_launch_scene.h"
 
 // The team for a practice battle against a friend's defence.

@@ -6,6 +6,7 @@
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/items.h"
+#include "net/protocol/game/items.h"
 #include "net/session/request_guard.h"
 #include "widgets/cells/resource_reward_scroll_view.h"
 

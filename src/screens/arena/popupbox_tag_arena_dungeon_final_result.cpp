@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "base/record_lists.h"
 #include "base/records/arenas/br_arena_info.h"
 #include "content/texts/bm_string.h"
@@ -95,7 +94,7 @@ protected:
         ShowRounds();
         if (arg->tagArenaFirstPlayReward)
             BMPopupBox::ShowToast(BMString::GetString(FirstPlayRewardText));
-        BMPopupBox::ClosePopupBox(EPopupboxType::PopupIngameUnitInfo);
+        BMPopupBox::ClosePopupBox("PopupIngameUnitInfo"_popup);
     }
 
     // The battle behind it may set its own speed again.

@@ -5,7 +5,7 @@
 #include "engine/ui/controls/button.h"
 #include "framework/popups/error_popups.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/game_server/arenas.h"
+#include "net/protocol/game/arenas.h"
 #include "net/session/request_guard.h"
 #include "screens/arena/venue.h"
 #include "widgets/team/team_select_info_dependency.h"

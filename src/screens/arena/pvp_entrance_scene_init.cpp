@@ -9,8 +9,9 @@
 #include "framework/scenes/kept_drawn.h"
 #include "framework/sound/bm_sound.h"
 #include "framework/text/bctm_pro.h"
-#include "net/game_server/arenas.h"
 #include "net/game_server/session.h"
+#include "net/protocol/game/arenas.h"
+#include "net/protocol/game/session.h"
 #include "screens/arena/arena_lobby.h"
 #include "widgets/timers/reset_timer_ui.h"
 

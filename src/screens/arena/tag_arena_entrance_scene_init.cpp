@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "data/player/player_state.h"
 #include "data/rules/events/locks.h"
 #include "engine/ui/controls/button.h"
@@ -17,9 +16,8 @@ protected:
 
     EPopupboxType TierRewardPopup() const override
     {
-        return BMEvent::CheckSystemFunctionOff(SystemFunction::TagArenaRewardsByRank)
-                   ? EPopupboxType::PopupboxTagArenaTierReward
-                   : EPopupboxType::PopupboxTagArenaTierRankReward;
+        return BMEvent::CheckSystemFunctionOff(SystemFunction::TagArenaRewardsByRank) ? "PopupboxTagArenaTierReward"_popup
+                                                                                      : "PopupboxTagArenaTierRankReward"_popup;
     }
 
     void Start() override
@@ -27,7 +25,7 @@ protected:
         BMUserInfo::State().skipBattleTagPvp = false;
         ArenaLobby::Start();
         if (btnCube)
-            btnCube->OnPress().Subscribe(this, [] { BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxTagArenaCubeReward); });
+            btnCube->OnPress().Subscribe(this, [] { BMPopupBox::ShowPopupBox("PopupboxTagArenaCubeReward"_popup); });
     }
 };
 COMPONENT(TagArenaEntranceSceneInit)

@@ -4,7 +4,7 @@
 #include "data/player/battles/tag_arena_rounds.h"
 #include "data/player/modes/tag_arena_info.h"
 #include "data/player/player_state.h"
-#include "net/game_server/arenas.h"
+#include "net/protocol/game/arenas.h"
 
 void SendJoinTagArena(const PartySlots& changed, bool isSkipped)
 {

@@ -6,6 +6,7 @@
 #include "framework/menu/floating_objects.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/game_server/arenas.h"
+#include "net/protocol/game/arenas.h"
 #include "net/session/request_guard.h"
 #include "screens/arena/tag_arena_join.h"
 #include "screens/arena/venue.h"

@@ -12,6 +12,7 @@
 #include "data/rules/heroes/total_power.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/game_server/arenas.h"
+#include "net/protocol/game/arenas.h"
 #include "net/session/br_net_game_server.h"
 
 using BMUserInfo::State;

@@ -11,7 +11,7 @@
 #include "framework/popups/popup_box_base.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/text/bctm_pro.h"
-#include "net/game_server/arenas.h"
+#include "net/protocol/game/arenas.h"
 #include "net/session/request_guard.h"
 #include "screens/arena_lists/arena_scroll_view.h"
 

@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "content/rows/arena_rows.h"
 #include "engine/ui/controls/button.h"
 #include "framework/popups/bm_popup_box.h"
@@ -52,7 +51,7 @@ protected:
     void Start() override
     {
         TierRewardPopup::Start();
-        LeadTo(dailyPlayRewardBtn, EPopupboxType::PopupboxTagArenaDailyPlayReward);
+        LeadTo(dailyPlayRewardBtn, "PopupboxTagArenaDailyPlayReward"_popup);
     }
 };
 COMPONENT(PopupboxTagArenaTierReward)

@@ -9,7 +9,7 @@
 #include "framework/popups/popup_box_base.h"
 #include "framework/sound/bm_sound.h"
 #include "framework/text/bctm_pro.h"
-#include "net/game_server/missions.h"
+#include "net/protocol/game/missions.h"
 
 namespace {
 

@@ -1,14 +1,13 @@
 #include "screens/artifacts/artifact_enhance_ui.h"
 
 #include "base/colors.h"
-#include "base/enums/e_popupbox_type.h"
 #include "base/enums/heroes/e_unit_item_ability_type.h"
 #include "base/record_lists.h"
 #include "base/records/items/br_artifact_effect_info.h"
 #include "base/records/items/br_artifact_info.h"
 #include "base/uids_of.h"
 #include "content/rows/possessions/artifact_rows.h"
-#include "content/rows/possessions/item_rows.h"
+#include "content/rows/possessions/item_info.h"
 #include "content/rows/resource_columns.h"
 #include "content/texts/bm_string.h"
 #include "data/player/possessions/units.h"
@@ -20,7 +19,7 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/message_popups.h"
 #include "framework/text/bctm_pro.h"
-#include "net/game_server/blacksmith.h"
+#include "net/protocol/game/blacksmith.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/items/artifact_options_ui.h"
 #include "widgets/items/discount_badge.h"
@@ -146,6 +145,6 @@ void ArtifactEnhanceUI::UpgradeOptions() const
 {
     const auto upgrade = Ref<PBArtifactRandomStatUpgrade>::Make();
     upgrade->artifactUID = target->UID;
-    BMPopupBox::ClosePopupBox(EPopupboxType::PopupboxArtifactList);
+    BMPopupBox::ClosePopupBox("PopupboxArtifactList"_popup);
     BMPopupBox::ShowPopupBox(upgrade);
 }

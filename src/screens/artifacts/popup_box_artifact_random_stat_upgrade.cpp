@@ -16,6 +16,7 @@
 #include "framework/sound/bm_sound.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/blacksmith.h"
+#include "net/protocol/game/blacksmith.h"
 #include "screens/artifacts/artifact_random_stat_upgrade_button_ui.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/items/artifact_options_ui.h"

@@ -5,6 +5,7 @@
 #include "framework/popup_args/equipment.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/blacksmith.h"
+#include "net/protocol/game/blacksmith.h"
 #include "widgets/items/artifact_options_ui.h"
 #include "widgets/items/piece_info_popup.h"
 

@@ -1,8 +1,7 @@
-#include "base/enums/e_popupbox_type.h"
 #include "base/record_lists.h"
 #include "base/records/heroes/br_unit_info.h"
 #include "base/records/items/br_artifact_info.h"
-#include "content/rows/possessions/item_rows.h"
+#include "content/rows/possessions/item_info.h"
 #include "data/player/possessions/artifacts.h"
 #include "data/player/possessions/units.h"
 #include "data/rules/items/artifacts.h"
@@ -59,7 +58,7 @@ protected:
 
     void HeroChanged(Ref<BRUnitInfo>) override
     {
-        if (state == ESTATE::NONE && !BMPopupBox::CheckContainPopupbox(EPopupboxType::PopupBoxArtifactRandomStatUpgrade))
+        if (state == ESTATE::NONE && !BMPopupBox::CheckContainPopupbox("PopupBoxArtifactRandomStatUpgrade"_popup))
             return CloseSelf();
         Refresh();
         if (state == ESTATE::ENHANCE) {

@@ -7,7 +7,7 @@
 #include "data/rules/heroes/looks/display_names.h"
 #include "data/rules/heroes/looks/stat_texts.h"
 #include "framework/popup_args/awakening.h"
-#include "net/game_server/awakening.h"
+#include "net/protocol/game/awakening.h"
 #include "screens/awakening/awaken_parts_look.h"
 
 void AwakenPartsPopup::Offer(const PBAwakenParts& arg, std::int32_t resultTitleID)

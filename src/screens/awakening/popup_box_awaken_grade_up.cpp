@@ -1,7 +1,7 @@
 #include "base/records/heroes/br_unit_info.h"
 #include "data/rules/heroes/growth.h"
 #include "framework/popup_args/awakening.h"
-#include "net/game_server/heroes.h"
+#include "net/protocol/game/heroes.h"
 #include "screens/awakening/awaken_step_popup.h"
 #include "widgets/heroes/unit_grade_ui.h"
 

@@ -7,7 +7,7 @@
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/graphics/label.h"
 #include "framework/popup_args/awakening.h"
-#include "net/game_server/awakening.h"
+#include "net/protocol/game/awakening.h"
 #include "screens/awakening/awaken_parts_look.h"
 #include "screens/awakening/awaken_parts_popup.h"
 

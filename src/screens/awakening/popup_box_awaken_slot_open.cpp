@@ -11,6 +11,7 @@
 #include "framework/popup_args/awakening.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/awakening.h"
+#include "net/protocol/game/awakening.h"
 #include "net/session/request_guard.h"
 #include "screens/awakening/awaken_result_popup.h"
 #include "screens/awakening/role_stat_look.h"

@@ -1,7 +1,6 @@
 #include "screens/awakening/unit_awaken_tree_part_ui.h"
 
 #include "base/enums/battle/unit_skill_type.h"
-#include "base/enums/e_popupbox_type.h"
 #include "base/records/heroes/br_unit_info.h"
 #include "content/rows/possessions/awakening_rows.h"
 #include "data/player/br_local_data.h"
@@ -23,8 +22,6 @@
 COMPONENT(UnitAwakenTreePartUI)
 
 namespace {
-
-using enum EPopupboxType;
 
 constexpr Color LockedColor{0.5f, 0.5f, 0.5f, 1};
 

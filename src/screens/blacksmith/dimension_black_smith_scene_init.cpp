@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/base_scene.h"
 #include "framework/scenes/bm_scene.h"
@@ -16,9 +15,9 @@ protected:
         SetBackPressKey();
         closeBtn->OnPress().Subscribe(this, [] { BMScene::PreScene(); });
         uniqueArtifactManufactorBtn->OnPress().Subscribe(
-            this, [] { BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxUniqueArtifactManufactorList); });
+            this, [] { BMPopupBox::ShowPopupBox("PopupboxUniqueArtifactManufactorList"_popup); });
         bossArtifactManufactorBtn->OnPress().Subscribe(
-            this, [] { BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxBossArtifactManufactorListNew); });
+            this, [] { BMPopupBox::ShowPopupBox("PopupboxBossArtifactManufactorListNew"_popup); });
     }
 };
 COMPONENT(DimensionBlackSmithSceneInit)

@@ -13,7 +13,7 @@
 #include "framework/popups/popup_box_base.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
-#include "net/game_server/scene_cards.h"
+#include "net/protocol/game/scene_cards.h"
 #include "net/session/request_guard.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/cells/scene_card_profile.h"

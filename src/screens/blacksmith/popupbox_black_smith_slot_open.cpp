@@ -7,7 +7,7 @@
 #include "framework/popups/popup_box_arg.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/scenes/kept_drawn.h"
-#include "net/game_server/scene_cards.h"
+#include "net/protocol/game/scene_cards.h"
 #include "net/session/request_guard.h"
 #include "widgets/cells/resource_reward.h"
 

@@ -22,6 +22,7 @@
 #include "net/game_server/blacksmith.h"
 #include "net/game_server/login.h"
 #include "net/game_server/shops.h"
+#include "net/protocol/game/blacksmith.h"
 #include "net/session/request_guard.h"
 #include "widgets/cells/resource_reward.h"
 

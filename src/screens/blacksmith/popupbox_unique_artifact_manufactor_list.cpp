@@ -1,7 +1,7 @@
 #include "base/records/heroes/br_unit_info.h"
 #include "base/records/items/br_artifact_info.h"
 #include "content/rows/possessions/artifact_rows.h"
-#include "content/rows/possessions/hero_rows.h"
+#include "content/rows/possessions/unit_info.h"
 #include "data/player/possessions/units.h"
 #include "data/rules/heroes/lookups.h"
 #include "data/rules/items/artifacts.h"

@@ -3,7 +3,7 @@
 #include "base/records/dungeons/br_adventure_info.h"
 #include "content/assets/asset.h"
 #include "content/rows/dungeon_rows.h"
-#include "content/rows/possessions/hero_rows.h"
+#include "content/rows/possessions/unit_info.h"
 #include "content/texts/bm_string.h"
 #include "data/player/battles/dungeons.h"
 #include "data/rules/dungeons/dungeon_data.h"

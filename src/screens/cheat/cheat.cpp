@@ -1,5 +1,5 @@
 #include "base/records/account/br_resource_info.h"
-#include "content/rows/possessions/hero_rows.h"
+#include "content/rows/possessions/unit_info.h"
 #include "content/rows/resource_rows.h"
 #include "content/texts/bm_string.h"
 #include "data/player/possessions/units.h"
@@ -9,7 +9,7 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/input_field.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/game_server/profile.h"
+#include "net/protocol/game/profile.h"
 
 namespace {
 

@@ -15,6 +15,7 @@
 #include "framework/sound/bm_sound.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/commanders.h"
+#include "net/protocol/game/commanders.h"
 #include "net/session/request_guard.h"
 #include "screens/commander/commander_tab.h"
 #include "widgets/resources/cost_row.h"

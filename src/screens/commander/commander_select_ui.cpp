@@ -14,6 +14,7 @@
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/profile.h"
+#include "net/protocol/game/profile.h"
 #include "net/session/request_guard.h"
 #include "screens/commander/commander_panel.h"
 #include "screens/commander/commander_skill_desc.h"

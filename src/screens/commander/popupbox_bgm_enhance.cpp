@@ -8,7 +8,7 @@
 #include "engine/ui/graphics/label.h"
 #include "framework/popup_args/commander.h"
 #include "framework/sound/bm_sound.h"
-#include "net/game_server/commanders.h"
+#include "net/protocol/game/commanders.h"
 #include "screens/commander/commander_step_popup.h"
 #include "widgets/resources/cost_row.h"
 

@@ -7,7 +7,7 @@
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/graphics/label.h"
 #include "framework/popup_args/commander.h"
-#include "net/game_server/commanders.h"
+#include "net/protocol/game/commanders.h"
 #include "screens/commander/commander_step_popup.h"
 #include "widgets/resources/cost_row.h"
 

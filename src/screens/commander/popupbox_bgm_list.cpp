@@ -16,6 +16,7 @@
 #include "framework/scenes/kept_drawn.h"
 #include "framework/sound/bm_sound.h"
 #include "net/game_server/commanders.h"
+#include "net/protocol/game/commanders.h"
 #include "net/session/request_guard.h"
 #include "widgets/cells/cell_parts.h"
 

@@ -6,7 +6,7 @@
 #include "data/rules/heroes/passives.h"
 #include "engine/ui/controls/button.h"
 #include "framework/popup_args/commander.h"
-#include "net/game_server/commanders.h"
+#include "net/protocol/game/commanders.h"
 #include "screens/commander/commander_skill_desc.h"
 #include "screens/commander/commander_step_popup.h"
 #include "widgets/cells/cell_parts.h"

@@ -18,6 +18,7 @@
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/idle_rewards.h"
 #include "net/game_server/login.h"
+#include "net/protocol/game/idle_rewards.h"
 #include "widgets/cells/resource_icon_helper.h"
 #include "widgets/cells/resource_reward.h"
 

@@ -1,5 +1,4 @@
 #include "base/enums/bm_error.h"
-#include "base/enums/e_popupbox_type.h"
 #include "base/record_lists.h"
 #include "base/records/dungeons/br_dimension_gap_play.h"
 #include "battle/scene/bars/unit_info_ui.h"
@@ -30,6 +29,7 @@
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/dimension_gap.h"
 #include "net/game_server/missions.h"
+#include "net/protocol/game/dimension_gap.h"
 #include "net/session/request_guard.h"
 #include "screens/dimension_gap/dimension_gap_dungeon_list_scroll_view.h"
 #include "screens/dimension_gap/gap_display.h"
@@ -98,7 +98,7 @@ protected:
             this, [this] { UpdateUI(); }, GameServer::OnDimensionGapStageInit(), GameServer::OnGetDimensionGapScoreReward(),
             GameServer::OnSelectDimensionGapGroupAck(), Watch([] { return GapRun().SeasonDaily; }).Skip(1));
         if (GapRun().GroupID == -1)
-            BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxDimensionGapGroupSelect);
+            BMPopupBox::ShowPopupBox("PopupboxDimensionGapGroupSelect"_popup);
     }
 
 private:

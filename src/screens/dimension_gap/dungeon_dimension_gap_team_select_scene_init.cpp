@@ -16,6 +16,7 @@
 #include "framework/scenes/bm_scene.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/dimension_gap.h"
+#include "net/protocol/game/dimension_gap.h"
 #include "widgets/cells/cell_parts.h"
 #include "widgets/dungeons/dimension_gap_score_ui.h"
 #include "widgets/team/team_launch_scene.h"

@@ -2,7 +2,7 @@
 
 #include "framework/popup_args/dimension_gap.h"
 #include "framework/popups/bm_popup_box.h"
-#include "net/game_server/missions.h"
+#include "net/protocol/game/missions.h"
 #include "net/session/request_guard.h"
 #include "widgets/missions/mission_reward_icon_ui.h"
 

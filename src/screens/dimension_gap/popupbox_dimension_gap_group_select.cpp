@@ -15,6 +15,7 @@
 #include "framework/scenes/bm_scene.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/dimension_gap.h"
+#include "net/protocol/game/dimension_gap.h"
 #include "net/session/request_guard.h"
 #include "screens/dimension_gap/gap_display.h"
 #include "widgets/buttons/amber_button.h"

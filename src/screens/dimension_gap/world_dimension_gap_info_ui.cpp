@@ -1,6 +1,6 @@
 #include "base/records/heroes/br_party_info.h"
 #include "base/records/heroes/br_unit_info.h"
-#include "content/rows/possessions/hero_rows.h"
+#include "content/rows/possessions/unit_info.h"
 #include "content/texts/bm_string.h"
 #include "data/player/battles/dimension_gap.h"
 #include "data/player/modes/user_dimension_gap_info.h"

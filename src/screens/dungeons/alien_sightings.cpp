@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "content/assets/asset.h"
 #include "data/player/battles/alien_dungeons.h"
 #include "data/player/player_state.h"
@@ -10,6 +9,7 @@
 #include "framework/popups/bm_popup_box.h"
 #include "net/game_server/alien_dungeons.h"
 #include "net/game_server/session.h"
+#include "net/protocol/game/alien_dungeons.h"
 #include "net/session/request_guard.h"
 
 namespace {
@@ -65,8 +65,8 @@ private:
     void AskForBossList()
     {
         const auto showList = [] {
-            if (!BMPopupBox::CheckPopupBox(EPopupboxType::PopupboxAlienBossList))
-                BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxAlienBossList);
+            if (!BMPopupBox::CheckPopupBox("PopupboxAlienBossList"_popup))
+                BMPopupBox::ShowPopupBox("PopupboxAlienBossList"_popup);
         };
         sendPacket.Send(
             this, [&] { GameServer::AlienDungeonTotalInfoReq(); }, GameServer::OnAlienDungeonTotalInfoAck(), showList);

@@ -1,6 +1,5 @@
 #include "screens/dungeons/dungeon_list_scene_init.h"
 
-#include "base/enums/e_popupbox_type.h"
 #include "content/texts/bm_string.h"
 #include "data/player/br_local_data.h"
 #include "data/player/player_state.h"
@@ -19,8 +18,8 @@
 #include "framework/popups/message_popups.h"
 #include "framework/scene_args/dungeons.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/game_server/alien_dungeons.h"
-#include "net/game_server/idle_rewards.h"
+#include "net/protocol/game/alien_dungeons.h"
+#include "net/protocol/game/idle_rewards.h"
 #include "net/session/br_net_game_server.h"
 #include "screens/dungeons/dungeon_list_reward.h"
 #include "screens/dungeons/story_rush_icon_ui.h"
@@ -118,7 +117,7 @@ void DungeonListSceneInit::WireDoors()
     BackSceneBtn->OnPress().Subscribe(this, BMScene::PreScene);
     worldMapBtn->OnPress().Subscribe(this, BMScene::PreScene);
     ScenarioBtn->OnPress().Subscribe(this, [] { BMScene::LoadScene(SceneType::EDungeonScenarioReview); });
-    repeatDungeon->OnPress().Subscribe(this, [] { BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxLocalinformation); });
+    repeatDungeon->OnPress().Subscribe(this, [] { BMPopupBox::ShowPopupBox("PopupboxLocalinformation"_popup); });
 }
 
 void DungeonListSceneInit::WireSteps()

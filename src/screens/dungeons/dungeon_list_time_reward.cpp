@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "base/records/account/br_resource_info.h"
 #include "base/records/dungeons/br_dungeon_auto_play_fast_reward.h"
 #include "base/records/dungeons/br_dungeon_auto_play_info.h"
@@ -24,6 +23,7 @@
 #include "net/game_server/idle_rewards.h"
 #include "net/game_server/login.h"
 #include "net/game_server/session.h"
+#include "net/protocol/game/idle_rewards.h"
 #include "net/session/request_guard.h"
 #include "screens/dungeons/collect_effect_script.h"
 #include "screens/dungeons/dungeon_list_scene_init.h"
@@ -236,7 +236,7 @@ private:
         if (AreFastRewardsUsedUp())
             BMPopupBox::ShowToast(BMString::GetString(AllUsedText));
         else if (BMContents::GetFastRewardTime(FastRewardsTaken() + 1))
-            BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxSpeedAcquired);
+            BMPopupBox::ShowPopupBox("PopupboxSpeedAcquired"_popup);
     }
 
     Ref<BRDungeonAutoPlayInfo> time; // the player state's own record; none before the first refresh

@@ -3,7 +3,7 @@
 #include "battle/units/base_play_unit.h"
 #include "battle/units/unit_setup.h"
 #include "battle/view/damaged_reaction.h"
-#include "content/rows/possessions/hero_rows.h"
+#include "content/rows/possessions/unit_info.h"
 #include "data/player/possessions/units.h"
 #include "data/player/records/br_unit_info_and_item.h"
 #include "data/rules/heroes/lookups.h"

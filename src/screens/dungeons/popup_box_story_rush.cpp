@@ -18,6 +18,7 @@
 #include "framework/popups/popup_box_base.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/missions.h"
+#include "net/protocol/game/missions.h"
 #include "net/session/request_guard.h"
 #include "widgets/missions/mission_reward_icon_ui.h"
 

@@ -9,7 +9,7 @@
 #include "framework/popup_args/dungeons.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/text/bctm_pro.h"
-#include "net/game_server/dungeons.h"
+#include "net/protocol/game/dungeons.h"
 
 namespace {
 

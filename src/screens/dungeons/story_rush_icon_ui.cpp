@@ -1,6 +1,5 @@
 #include "screens/dungeons/story_rush_icon_ui.h"
 
-#include "base/enums/e_popupbox_type.h"
 #include "base/records/account/br_resource_info.h"
 #include "base/records/events/br_mission_info.h"
 #include "data/player/alarms.h"
@@ -38,8 +37,7 @@ COMPONENT(StoryRushIconUI)
 
 void StoryRushIconUI::Start()
 {
-    iconBtn->OnPress().Subscribe(this,
-                                 [] { BMPopupBox::ShowPopupBox(Ref<PBTutorialArg>::Make(EPopupboxType::PopupBoxStoryRush)); });
+    iconBtn->OnPress().Subscribe(this, [] { BMPopupBox::ShowPopupBox(Ref<PBTutorialArg>::Make("PopupBoxStoryRush"_popup)); });
     KeepDrawn(this, [this] { UpdateUI(); }, GameServer::OnGetMissionRewardAck());
 }
 

@@ -5,7 +5,7 @@
 #include "data/rules/dungeons/dungeon_lookups.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/label.h"
-#include "net/game_server/idle_rewards.h"
+#include "net/protocol/game/idle_rewards.h"
 #include "screens/dungeons/dungeon_data_dependency.h"
 
 // The story map in a tutorial, which stands at one stage.

@@ -1,7 +1,7 @@
 #include "screens/equipment/grade_up_costs_ui.h"
 
 #include "base/records/account/br_resource_info.h"
-#include "content/rows/possessions/item_rows.h"
+#include "content/rows/possessions/item_info.h"
 #include "data/player/possessions/resources.h"
 #include "data/rules/items/discount.h"
 #include "data/rules/items/merge_plan.h"

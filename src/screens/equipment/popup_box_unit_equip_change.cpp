@@ -1,6 +1,6 @@
 #include "base/records/heroes/br_unit_equip_info.h"
 #include "base/records/heroes/br_unit_info.h"
-#include "content/rows/possessions/item_rows.h"
+#include "content/rows/possessions/item_info.h"
 #include "content/texts/bm_string.h"
 #include "data/player/possessions/resources.h"
 #include "data/player/possessions/units.h"

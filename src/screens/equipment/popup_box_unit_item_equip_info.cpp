@@ -2,7 +2,7 @@
 #include "base/records/account/br_resource_info.h"
 #include "base/records/heroes/br_unit_equip_info.h"
 #include "base/records/heroes/br_unit_info.h"
-#include "content/rows/possessions/item_rows.h"
+#include "content/rows/possessions/item_info.h"
 #include "content/texts/bm_string.h"
 #include "data/rules/items/items.h"
 #include "data/rules/items/slots.h"

@@ -1,7 +1,6 @@
-#include "base/enums/e_popupbox_type.h"
 #include "base/records/account/br_resource_info.h"
 #include "base/records/heroes/br_unit_info.h"
-#include "content/rows/possessions/item_rows.h"
+#include "content/rows/possessions/item_info.h"
 #include "data/rules/items/items.h"
 #include "framework/popup_args/equipment.h"
 #include "net/game_server/heroes.h"
@@ -20,7 +19,6 @@ public:
 protected:
     void Start() override
     {
-        using enum EPopupboxType;
         Serve(arg->unitInfo, EItemType::ExclusiveLook, arg->bViewMode);
         OnAction(equipBtn, [this] { PutInSlot(arg->itemInfo->Type2); });
         OnAction(changeBtn, [this] { Open<PBExclusiveLookItemList>(); });

@@ -1,5 +1,5 @@
 #include "base/records/heroes/br_unit_info.h"
-#include "content/rows/possessions/item_rows.h"
+#include "content/rows/possessions/item_info.h"
 #include "data/player/possessions/resources.h"
 #include "data/rules/items/items.h"
 #include "framework/actions/equipping.h"

@@ -1,7 +1,7 @@
 #include "base/colors.h"
 #include "base/records/account/br_resource_info.h"
 #include "base/records/heroes/br_unit_equip_info.h"
-#include "content/rows/possessions/item_rows.h"
+#include "content/rows/possessions/item_info.h"
 #include "data/player/possessions/resources.h"
 #include "data/rules/items/items.h"
 #include "data/rules/items/runes.h"
@@ -13,7 +13,7 @@
 #include "framework/popups/error_popups.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/scenes/kept_drawn.h"
-#include "net/game_server/items.h"
+#include "net/protocol/game/items.h"
 #include "screens/equipment/unit_item_icon.h"
 
 static constexpr Color LackingColor{1, 0, 0};

@@ -7,6 +7,7 @@
 #include "framework/scenes/kept_drawn.h"
 #include "net/game_server/events.h"
 #include "net/game_server/session.h"
+#include "net/protocol/game/events.h"
 #include "widgets/timers/timer_ui.h"
 
 COMPONENT(AttendanceEventDays)

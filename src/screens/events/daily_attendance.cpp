@@ -12,6 +12,7 @@
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/events.h"
 #include "net/game_server/session.h"
+#include "net/protocol/game/events.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/events/attendance_days.h"
 

@@ -1,6 +1,5 @@
 #include "screens/events/event_calendar_form.h"
 
-#include "base/enums/e_popupbox_type.h"
 #include "base/enums/rewards/eevent.h"
 #include "base/records/events/br_event_info.h"
 #include "content/rows/event_rows.h"
@@ -129,7 +128,7 @@ void EventCalendartFormUI::List(std::vector<EventCalendar> events)
 
 void EventCalendartFormUI::ToggleBubble(Link<EventCalendarScrollViewItem> bar)
 {
-    constexpr auto Bubble = EPopupboxType::PopupboxEventInfo;
+    const auto Bubble = "PopupboxEventInfo"_popup;
     if (BMPopupBox::CheckContainPopupbox(Bubble))
         return BMPopupBox::ClosePopupBox(Bubble);
 

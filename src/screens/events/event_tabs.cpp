@@ -1,6 +1,5 @@
 #include "screens/events/event_tabs.h"
 
-#include "base/enums/e_popupbox_type.h"
 #include "base/enums/rewards/eevent.h"
 #include "base/enums/rewards/event_form.h"
 #include "base/enums/rewards/mission_type.h"
@@ -20,6 +19,7 @@
 #include "data/rules/missions/mission_info.h"
 #include "data/rules/missions/missions.h"
 #include "data/rules/summons/summon_lists.h"
+#include "framework/popups/popup_box_arg.h"
 
 namespace {
 
@@ -196,7 +196,7 @@ private:
             if (!HasRoom(place++, MostMoveTabs, uid))
                 continue;
             const auto row = BMResource::GetEventListInfo(ToInt(MOVE_FORM), uid);
-            const bool isFiesta = row && Opens(*row, EPopupboxType::PopupboxFiestaEvent);
+            const bool isFiesta = row && Opens(*row, "PopupboxFiestaEvent"_popup);
             if (isFiesta && !BMUserInfo::CheckAttendanceEventTime())
                 continue;
 
@@ -208,7 +208,7 @@ private:
                 tab->window = {uid, fiesta->tmStartEvent, fiesta->tmEndEvent};
                 tab->form.tmEnd = fiesta->tmEndEvent;
             }
-            tab->isInCalendar = row->buttonActionValue != ToInt(EPopupboxType::PopupBoxEventCombined);
+            tab->isInCalendar = row->buttonActionValue != ToInt("PopupBoxEventCombined"_popup);
         }
     }
 

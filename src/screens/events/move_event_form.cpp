@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "content/rows/event_rows.h"
 #include "engine/ui/controls/button.h"
 #include "framework/popups/bm_popup_box.h"
@@ -27,7 +26,7 @@ public:
             return moveBtn->SetMoveBtn(target.value);
         moveBtn->moveBtn->Remove();
         moveBtn->Object()->Get<Button>()->OnPress().Subscribe(this, [target] {
-            BMPopupBox::ClosePopupBox(EPopupboxType::PopupBoxEventBox);
+            BMPopupBox::ClosePopupBox("PopupBoxEventBox"_popup);
             target.Open();
         });
     }

@@ -8,7 +8,7 @@
 #include "data/rules/events/events.h"
 #include "engine/ui/controls/button.h"
 #include "framework/text/bctm_pro.h"
-#include "net/game_server/events.h"
+#include "net/protocol/game/events.h"
 #include "widgets/cells/resource_reward.h"
 
 COMPONENT(PointTrackStep)

@@ -1,13 +1,13 @@
 #pragma once
 
 #include "base/records/fwd.h"
-#include "content/rows/fwd.h"
 #include "engine/scene/component.h"
 #include "net/session/request_guard.h"
 
 class BCTMPro;
 class Button;
 class ResourceReward;
+struct EventCollectionReward;
 
 // A step of such a track. Template: below "common:PointTrack".
 class PointTrackStep : public Component {

@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "base/records/events/br_event_info.h"
 #include "base/settings.h"
 #include "data/player/player_state.h"
@@ -74,7 +73,7 @@ private:
         }
         moveBtn->Object()->Get<UIButtonMoveScene>()->Remove();
         moveBtn->OnPress().Subscribe(this, [this, leadsToStore, target] {
-            leadsToStore ? CloseSelf() : BMPopupBox::ClosePopupBox(EPopupboxType::PopupboxEvent);
+            leadsToStore ? CloseSelf() : BMPopupBox::ClosePopupBox("PopupboxEvent"_popup);
             EventTarget{leadsToStore ? target.link : "", target.kind, target.value}.Open();
         });
     }

@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "content/rows/event_rows.h"
 #include "data/rules/events/events.h"
 #include "engine/ui/controls/button.h"
@@ -113,7 +112,7 @@ private:
         if (index < tabs.size() && !std::exchange(tabs[index].isFormAsked, true))
             MakeForm(index);
         ShowSelected();
-        BMPopupBox::ClosePopupBox(EPopupboxType::PopupboxEventInfo);
+        BMPopupBox::ClosePopupBox("PopupboxEventInfo"_popup);
     }
 
     // The form may arrive when another tab has been chosen.

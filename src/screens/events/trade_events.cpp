@@ -24,6 +24,7 @@
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/scene_cards.h"
 #include "net/game_server/session.h"
+#include "net/protocol/game/scene_cards.h"
 #include "net/session/request_guard.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/events/event_banners.h"

@@ -1,7 +1,6 @@
 #include "screens/floating/floating_chat_window_ui.h"
 
 #include "account/save_auth_list.h"
-#include "base/enums/e_popupbox_type.h"
 #include "base/records/guild/br_guild.h"
 #include "base/records/social/br_chat_info.h"
 #include "data/player/player_state.h"
@@ -63,7 +62,7 @@ void FloatingChatWindowUI::WireTabs()
     for (const auto& [toggle, tab] : {std::pair{channelChatBtn, ALL}, {guildChatBtn, GUILD}, {worldChatBtn, ROOM}})
         toggle->OnPress().Where([this, tab] { return tab != tabState; }).Subscribe(this, [this, tab] { SetTab(tab); });
     if (channelChangeBtn)
-        channelChangeBtn->OnPress().Subscribe(this, [] { BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxChatChannelSetting); });
+        channelChangeBtn->OnPress().Subscribe(this, [] { BMPopupBox::ShowPopupBox("PopupboxChatChannelSetting"_popup); });
 }
 
 void FloatingChatWindowUI::FollowSessions()

@@ -1,7 +1,6 @@
 #include "screens/floating/floating_menu_ui.h"
 
 #include "account/save_auth_list.h"
-#include "base/enums/e_popupbox_type.h"
 #include "data/player/player_state.h"
 #include "data/rules/dungeons/content_opening.h"
 #include "data/rules/dungeons/progression.h"
@@ -118,7 +117,7 @@ void FloatingMenuUI::CheckDailySeason()
         return;
     if (BMScene::CurrentScene() == EMenu)
         dayRefresh.Begin(/*awaitsEvents*/ false, [] {});
-    else if (!newDayMessage.IsActive() && !BMPopupBox::CheckContainPopupbox(EPopupboxType::PopupboxConfirm))
+    else if (!newDayMessage.IsActive() && !BMPopupBox::CheckContainPopupbox("PopupboxConfirm"_popup))
         SendToHub(); // the shops tell it themselves
 }
 

@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "base/records/guild/br_guild.h"
 #include "base/records/guild/br_guild_member.h"
 #include "content/texts/bm_string.h"
@@ -20,11 +19,13 @@
 #include "framework/scenes/base_scene.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/text/bctm_pro.h"
-#include "net/game_server/guild.h"
 #include "net/game_server/guild_raid.h"
 #include "net/game_server/guild_wars.h"
 #include "net/game_server/login.h"
 #include "net/game_server/missions.h"
+#include "net/protocol/game/guild.h"
+#include "net/protocol/game/guild_raid.h"
+#include "net/protocol/game/guild_wars.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/request_guard.h"
 #include "screens/guild/guild_panel.h"
@@ -114,13 +115,13 @@ private:
         const auto opens = [this](Link<Button> button, EPopupboxType popup) {
             button->OnPress().Subscribe(this, [popup] { BMPopupBox::ShowPopupBox(popup); });
         };
-        opens(guildSettingBtn, EPopupboxType::PopupBoxGuildSetting);
-        opens(guildMemberBtn, EPopupboxType::PopupBoxManageGuildMember);
-        opens(guildLoginRewardBtn, EPopupboxType::PopupBoxGuildLoginReward);
+        opens(guildSettingBtn, "PopupBoxGuildSetting"_popup);
+        opens(guildMemberBtn, "PopupBoxManageGuildMember"_popup);
+        opens(guildLoginRewardBtn, "PopupBoxGuildLoginReward"_popup);
         guildDonationBtn->OnPress().Subscribe(this, [] {
             if (BMUserInfo::GetGuildDonationCount(*BMUserInfo::State().GuildMember) >= BMGuild::GetGuildDonationMaxCount())
                 return BMPopupBox::ShowClientError(BMError::Error_GuildDonationLimitOnceDay);
-            BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxGuildDonation);
+            BMPopupBox::ShowPopupBox("PopupBoxGuildDonation"_popup);
         });
     }
 

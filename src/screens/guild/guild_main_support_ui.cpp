@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "base/record_lists.h"
 #include "base/records/account/br_resource_info.h"
 #include "base/records/guild/br_guild.h"
@@ -24,6 +23,7 @@
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/guild_hall.h"
+#include "net/protocol/game/guild_hall.h"
 #include "net/session/request_guard.h"
 #include "screens/guild/guild_panel.h"
 #include "widgets/cells/resource_icon_helper.h"
@@ -94,7 +94,7 @@ public:
 protected:
     void Start() override
     {
-        requireBtn->OnPress().Subscribe(this, [] { BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxRequireGuildSupportItem); });
+        requireBtn->OnPress().Subscribe(this, [] { BMPopupBox::ShowPopupBox("PopupboxRequireGuildSupportItem"_popup); });
         supportBtn->OnPress().Subscribe(this, [this] { Support(); });
         GameServer::OnSupportGuildResourceAck().Subscribe(this, [this](const Request& request) {
             if (request->AccountID != info->AccountID || request->RequestUID != info->RequestUID)

@@ -11,7 +11,7 @@
 #include "framework/popups/popup_box_base.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
-#include "net/game_server/guild_hall.h"
+#include "net/protocol/game/guild_hall.h"
 #include "widgets/buttons/amber_button.h"
 #include "widgets/cells/resource_reward_scroll_view.h"
 

@@ -11,7 +11,7 @@
 #include "framework/popups/popup_box_base.h"
 #include "framework/popups/purchase_popups.h"
 #include "framework/text/bctm_pro.h"
-#include "net/game_server/guild_hall.h"
+#include "net/protocol/game/guild_hall.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/guild/guild_drawn.h"
 #include "widgets/guild/guild_mark.h"

@@ -16,7 +16,7 @@
 #include "engine/ui/controls/slider.h"
 #include "engine/ui/controls/toggle.h"
 #include "framework/popups/message_popups.h"
-#include "net/game_server/guild_members.h"
+#include "net/protocol/game/guild_members.h"
 #include "widgets/cells/resource_reward.h"
 
 COMPONENT(GuildListCreateGuildUI)

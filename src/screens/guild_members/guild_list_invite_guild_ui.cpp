@@ -5,6 +5,7 @@
 #include "framework/lists/row_scroll_view.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/guild_members.h"
+#include "net/protocol/game/guild_members.h"
 #include "net/session/request_guard.h"
 #include "screens/guild_members/guild_list_scene_init.h"
 #include "widgets/guild/guild_list_scroll_view_base_item.h"

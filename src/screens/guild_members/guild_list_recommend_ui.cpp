@@ -11,6 +11,7 @@
 #include "framework/lists/row_scroll_view.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/guild_members.h"
+#include "net/protocol/game/guild_members.h"
 #include "net/session/request_guard.h"
 #include "widgets/guild/guild_list_scroll_view_base_item.h"
 #include "widgets/timers/timer_ui.h"

@@ -9,6 +9,7 @@
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/game_server/guild.h"
+#include "net/protocol/game/guild.h"
 #include "net/session/request_guard.h"
 
 namespace {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "content/rows/fwd.h"
 #include "engine/ui/controls/button.h"
 #include "framework/lists/row_scroll_view.h"
 #include "framework/pagers/scroll_snap_rect.h"

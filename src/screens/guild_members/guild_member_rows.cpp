@@ -17,7 +17,7 @@
 #include "framework/popup_args/social.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/message_popups.h"
-#include "net/game_server/guild_members.h"
+#include "net/protocol/game/guild_members.h"
 #include "widgets/social/chat_lines.h"
 
 COMPONENT(GuildMemberScrollViewItem)

@@ -1,6 +1,6 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/input_field.h"
-#include "net/game_server/guild_members.h"
+#include "net/protocol/game/guild_members.h"
 #include "net/session/request_guard.h"
 
 // Invites a player by name into the player's guild.

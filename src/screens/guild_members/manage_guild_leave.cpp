@@ -4,7 +4,7 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
 #include "framework/text/bctm_pro.h"
-#include "net/game_server/guild_members.h"
+#include "net/protocol/game/guild_members.h"
 #include "net/session/request_guard.h"
 #include "widgets/guild/guild_mark.h"
 

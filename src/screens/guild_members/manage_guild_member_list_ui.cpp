@@ -7,6 +7,7 @@
 #include "framework/popups/message_popups.h"
 #include "net/game_server/guild.h"
 #include "net/game_server/guild_members.h"
+#include "net/protocol/game/guild_members.h"
 #include "screens/guild_members/guild_member_rows.h"
 #include "widgets/social/chat_lines.h"
 

@@ -3,7 +3,7 @@
 #include "engine/ui/controls/button.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/text/bctm_pro.h"
-#include "net/game_server/guild_members.h"
+#include "net/protocol/game/guild_members.h"
 #include "screens/guild_members/guild_list_create_guild_ui.h"
 
 // What the player's guild says of itself. Its name stays.

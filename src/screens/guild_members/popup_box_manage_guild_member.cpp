@@ -6,6 +6,7 @@
 #include "framework/popups/popup_box_base.h"
 #include "net/game_server/guild.h"
 #include "net/game_server/guild_members.h"
+#include "net/protocol/game/guild.h"
 #include "net/session/request_guard.h"
 
 // The people of the player's guild: members, applicants, an invitation to others, and the way out.

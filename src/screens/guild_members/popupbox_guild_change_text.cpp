@@ -8,7 +8,7 @@
 #include "framework/popup_args/guild.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/text/bctm_pro.h"
-#include "net/game_server/guild_members.h"
+#include "net/protocol/game/guild_members.h"
 
 namespace {
 

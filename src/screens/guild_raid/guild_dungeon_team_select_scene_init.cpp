@@ -2,7 +2,7 @@
 #include "data/player/player_state.h"
 #include "data/rules/dungeons/dungeon_data.h"
 #include "framework/text/bctm_pro.h"
-#include "net/game_server/guild_raid.h"
+#include "net/protocol/game/guild_raid.h"
 #include "widgets/team/team_launch_scene.h"
 
 // The team screen before a stage of the guild raid.

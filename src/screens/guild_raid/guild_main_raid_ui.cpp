@@ -10,6 +10,7 @@
 #include "engine/ui/graphics/image.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/guild_raid.h"
+#include "net/protocol/game/guild_raid.h"
 #include "screens/guild_raid/select_guild_raid_info.h"
 #include "widgets/guild/guild_drawn.h"
 #include "widgets/heroes/unit_detail_skeleton_helper.h"

@@ -9,7 +9,7 @@
 #include "framework/popup_args/guild.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/text/bctm_pro.h"
-#include "net/game_server/guild_raid.h"
+#include "net/protocol/game/guild_raid.h"
 #include "widgets/guild/guild_drawn.h"
 
 // Asks whether the guild is to open a raid's stage, or to open it again. The server judges who may.

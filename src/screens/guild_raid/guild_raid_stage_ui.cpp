@@ -13,7 +13,7 @@
 #include "engine/ui/graphics/label.h"
 #include "engine/ui/graphics/particle_system.h"
 #include "framework/text/bctm_pro.h"
-#include "net/game_server/guild_raid.h"
+#include "net/protocol/game/guild_raid.h"
 #include "screens/guild_raid/raid_state.h"
 #include "screens/guild_raid/select_guild_raid_info.h"
 

@@ -7,6 +7,7 @@
 #include "framework/popups/reward_popups.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/guild_raid.h"
+#include "net/protocol/game/guild_raid.h"
 #include "net/session/request_guard.h"
 
 // Spends a ticket on the player's last damage instead of on a battle. Any end of a raid battle closes it.

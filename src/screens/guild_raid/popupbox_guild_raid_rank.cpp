@@ -1,5 +1,4 @@
 #include "account/auth.h"
-#include "base/enums/e_popupbox_type.h"
 #include "base/records/guild/br_guild_raid_rank.h"
 #include "data/rules/events/locks.h"
 #include "data/rules/guild/guild.h"
@@ -69,7 +68,7 @@ COMPONENT(PopupboxGuildRaidRank)
 void PopupboxGuildRaidRank::Start()
 {
     CloseOnPress(closeBtn);
-    rankRewardBtn->OnPress().Subscribe(this, [] { BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxGuildRaidSeasonRankReward); });
+    rankRewardBtn->OnPress().Subscribe(this, [] { BMPopupBox::ShowPopupBox("PopupboxGuildRaidSeasonRankReward"_popup); });
     ShowFirstMaster();
     oldnRankGuild = BMGuild::GetGuildOldRankInfo();
     oldRanking->Object()->Show(!oldnRankGuild.empty() && !BMAuth::CheckGlobalBuild());

@@ -2,6 +2,7 @@
 #include "framework/popup_args/guild_wars.h"
 #include "framework/popups/popup_box_base.h"
 #include "net/game_server/guild_wars.h"
+#include "net/protocol/game/guild_wars.h"
 #include "net/session/request_guard.h"
 #include "screens/guild_wars/guild_wars_buff_scroll_view.h"
 

@@ -21,6 +21,7 @@
 #include "framework/scenes/bm_scene.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/guild_wars.h"
+#include "net/protocol/game/guild_wars.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/request_guard.h"
 #include "screens/guild_wars/guild_wars_buff_icon.h"

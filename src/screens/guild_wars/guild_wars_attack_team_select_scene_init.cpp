@@ -8,6 +8,7 @@
 #include "data/rules/dungeons/dungeon_lookups.h"
 #include "framework/popups/error_popups.h"
 #include "net/game_server/guild_wars.h"
+#include "net/protocol/game/guild_wars.h"
 #include "widgets/team/team_launch_scene.h"
 #include "widgets/tooltips/information_tooltip_ui.h"
 

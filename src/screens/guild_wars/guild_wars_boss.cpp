@@ -1,7 +1,7 @@
 #include "screens/guild_wars/guild_wars_boss.h"
 
 #include "base/records/guild/br_guild.h"
-#include "content/rows/possessions/hero_rows.h"
+#include "content/rows/possessions/unit_info.h"
 #include "content/texts/bm_string.h"
 #include "data/player/player_state.h"
 #include "data/rules/dungeons/dungeon_rows.h"

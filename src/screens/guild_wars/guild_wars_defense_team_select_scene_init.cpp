@@ -11,7 +11,7 @@
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/text/bctm_pro.h"
-#include "net/game_server/guild_wars.h"
+#include "net/protocol/game/guild_wars.h"
 #include "net/session/request_guard.h"
 #include "widgets/team/ordered_teams_scene.h"
 

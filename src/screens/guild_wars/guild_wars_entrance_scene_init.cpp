@@ -23,6 +23,7 @@
 #include "framework/scenes/base_scene.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/game_server/guild_wars.h"
+#include "net/protocol/game/guild_wars.h"
 #include "screens/guild_wars/guild_wars_buff_icon.h"
 #include "screens/guild_wars/guild_wars_match_user_profile.h"
 #include "screens/guild_wars/guild_wars_pve_point_ui.h"

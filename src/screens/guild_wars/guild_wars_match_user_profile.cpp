@@ -11,6 +11,7 @@
 #include "engine/ui/graphics/label.h"
 #include "framework/element_holders.h"
 #include "net/game_server/guild_wars.h"
+#include "net/protocol/game/guild_wars.h"
 #include "screens/guild_wars/guild_wars_sides.h"
 #include "widgets/cells/resource_icon_helper.h"
 

@@ -1,6 +1,5 @@
 #include "screens/heart_heater/heart_heater_main_scene_init.h"
 
-#include "base/enums/e_popupbox_type.h"
 #include "base/records/dungeons/br_heart_heater_route.h"
 #include "data/player/battles/heart_heater.h"
 #include "data/player/selection.h"
@@ -10,6 +9,7 @@
 #include "framework/scenes/bm_scene.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/heart_heater.h"
+#include "net/protocol/game/heart_heater.h"
 #include "net/session/br_net_game_server.h"
 #include "screens/heart_heater/heart_heater_chapter_grade_ui.h"
 #include "screens/heart_heater/heart_heater_map.h"
@@ -40,7 +40,7 @@ void HeartHeaterMainSceneInit::Start()
     SetContents(ContentsType::HeartHeaterDungeon, 0);
     backSceneBtn->OnPress().Subscribe(this, [] { BMScene::PreScene(); });
     SetBackPressKey();
-    buffBtn->OnPress().Subscribe(this, [] { BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxHeartHeaterBuffList); });
+    buffBtn->OnPress().Subscribe(this, [] { BMPopupBox::ShowPopupBox("PopupBoxHeartHeaterBuffList"_popup); });
     HeartHeater::WatchSeasonEnd(this);
     FollowReplies();
     UpdateUI();
@@ -93,9 +93,8 @@ void HeartHeaterMainSceneInit::CatchUp()
         return;
     UpdateUI();
     changeHeartHeaterUnit.Publish();
-    using enum EPopupboxType;
     if (!leadingOn.IsRunning() &&
-        std::ranges::none_of(std::array{PopupboxGetRewardHeartHeater, PopupBoxHeartHeaterChapterSelect},
+        std::ranges::none_of(std::array{"PopupboxGetRewardHeartHeater"_popup, "PopupBoxHeartHeaterChapterSelect"_popup},
                              [](EPopupboxType popup) { return BMPopupBox::CheckContainPopupbox(popup); }))
         EndChapter();
 }
@@ -118,16 +117,16 @@ void HeartHeaterMainSceneInit::Moved()
     if (BMHeartHeater::IsDungeonPoint(type))
         HeartHeater::OpenTeamScreen(GetHeartHeaterRouteInfo(index)->PointValue);
     else if (type == HeartHeaterMapType::Recurrection)
-        BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxHeartHeaterResurrection);
+        BMPopupBox::ShowPopupBox("PopupBoxHeartHeaterResurrection"_popup);
 }
 
 // The list of a chapter's rewards leads on when it closes. A new hero takes its place, and what went to the mail box has none.
 Sequence HeartHeaterMainSceneInit::LeadOnWithoutRewardList()
 {
     co_await NextFrame();
-    if (BMPopupBox::CheckPopupBox(EPopupboxType::PopupboxGetRewardHeartHeater))
+    if (BMPopupBox::CheckPopupBox("PopupboxGetRewardHeartHeater"_popup))
         co_return;
-    while (BMPopupBox::CheckPopupBox(EPopupboxType::PopupboxGetRewardUnit))
+    while (BMPopupBox::CheckPopupBox("PopupboxGetRewardUnit"_popup))
         co_await NextFrame();
     HeartHeater::ShowWhatFollowsChapter();
 }

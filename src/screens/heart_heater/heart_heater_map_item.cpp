@@ -1,7 +1,6 @@
 #include "screens/heart_heater/heart_heater_map_item.h"
 
 #include "account/firebase_message.h"
-#include "base/enums/e_popupbox_type.h"
 #include "base/records/dungeons/br_heart_heater_route.h"
 #include "content/texts/bm_string.h"
 #include "data/player/battles/heart_heater.h"
@@ -13,7 +12,7 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/message_popups.h"
 #include "framework/text/bctm_pro.h"
-#include "net/game_server/heart_heater.h"
+#include "net/protocol/game/heart_heater.h"
 
 COMPONENT(HeartHeaterMapLine)
 COMPONENT(HeartHeaterMapItem)
@@ -117,7 +116,7 @@ void HeartHeaterMapItem::Touched()
 void HeartHeaterMapItem::TouchedResurrection()
 {
     if (state == CURRENT && !IsClearHeartHeaterRoute(index))
-        BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxHeartHeaterResurrection);
+        BMPopupBox::ShowPopupBox("PopupBoxHeartHeaterResurrection"_popup);
     if (state != MOVABLE)
         return;
     BMPopupBox::ShowQuestion(BMString::GetString(MoveToResurrectionText), this,

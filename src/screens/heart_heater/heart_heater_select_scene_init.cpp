@@ -1,5 +1,4 @@
 #include "base/enums/bm_error.h"
-#include "base/enums/e_popupbox_type.h"
 #include "content/texts/bm_string.h"
 #include "data/player/battles/heart_heater.h"
 #include "data/player/user_rank.h"
@@ -11,6 +10,7 @@
 #include "framework/scenes/bm_scene.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/heart_heater.h"
+#include "net/protocol/game/heart_heater.h"
 #include "net/session/request_guard.h"
 #include "screens/heart_heater/run_steps.h"
 #include "widgets/small/grade_text.h"
@@ -25,7 +25,7 @@ public:
 protected:
     void Start() override
     {
-        shopBtn->OnPress().Subscribe(this, [] { BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxHeartHeaterShop); });
+        shopBtn->OnPress().Subscribe(this, [] { BMPopupBox::ShowPopupBox("PopupboxHeartHeaterShop"_popup); });
     }
 
     void ShowGrade(EGrade shown)

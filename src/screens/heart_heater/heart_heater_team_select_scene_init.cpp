@@ -10,6 +10,7 @@
 #include "engine/ui/controls/toggle.h"
 #include "framework/popups/error_popups.h"
 #include "net/game_server/heart_heater.h"
+#include "net/protocol/game/heart_heater.h"
 #include "screens/heart_heater/run_steps.h"
 #include "widgets/cells/cell_parts.h"
 #include "widgets/heroes/unit_profile_scroll_view.h"

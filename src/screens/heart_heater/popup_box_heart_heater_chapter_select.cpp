@@ -10,6 +10,7 @@
 #include "framework/popups/popup_box_base.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/heart_heater.h"
+#include "net/protocol/game/heart_heater.h"
 #include "net/session/request_guard.h"
 #include "screens/heart_heater/heart_heater_chapter_grade_ui.h"
 #include "screens/heart_heater/run_steps.h"

@@ -8,6 +8,7 @@
 #include "framework/popup_args/heart_heater.h"
 #include "framework/popups/popup_box_base.h"
 #include "net/game_server/heart_heater.h"
+#include "net/protocol/game/heart_heater.h"
 #include "screens/heart_heater/heart_heater_buff_ui.h"
 
 namespace {

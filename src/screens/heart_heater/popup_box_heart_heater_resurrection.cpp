@@ -12,6 +12,7 @@
 #include "framework/popups/popup_box_base.h"
 #include "framework/sound/bm_sound.h"
 #include "net/game_server/heart_heater.h"
+#include "net/protocol/game/heart_heater.h"
 #include "net/session/request_guard.h"
 #include "screens/heart_heater/effects.h"
 #include "screens/heart_heater/heart_heater_resurrection_scroll_view.h"

@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "base/record_lists.h"
 #include "base/records/dungeons/br_heart_heater_passive_info.h"
 #include "content/tables/row_search.h"
@@ -34,7 +33,7 @@ private:
         const auto tip = Ref<PBHeartHeaterBuffTooltip>::Make();
         tip->info = buffUI->info;
         tip->position = {point.x, point.y};
-        BMPopupBox::ClosePopupBox(EPopupboxType::PopupBoxHeartHeaterBuffTooltip);
+        BMPopupBox::ClosePopupBox("PopupBoxHeartHeaterBuffTooltip"_popup);
         BMPopupBox::ShowPopupBox(tip, {.hasOverlay = false});
     }
 };

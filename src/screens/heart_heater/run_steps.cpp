@@ -1,6 +1,5 @@
 #include "screens/heart_heater/run_steps.h"
 
-#include "base/enums/e_popupbox_type.h"
 #include "content/texts/bm_string.h"
 #include "data/player/battles/heart_heater.h"
 #include "data/player/server_time.h"
@@ -33,8 +32,8 @@ void OpenTeamScreen(std::int32_t dungeonID)
 
 void ShowWhatFollowsChapter()
 {
-    BMPopupBox::ShowPopupBox(BMUserInfo::IsClearHeartHeaterAllChapter() ? EPopupboxType::PopupBoxHeartHeaterChapterFinish
-                                                                        : EPopupboxType::PopupBoxHeartHeaterChapterSelect);
+    BMPopupBox::ShowPopupBox(BMUserInfo::IsClearHeartHeaterAllChapter() ? "PopupBoxHeartHeaterChapterFinish"_popup
+                                                                        : "PopupBoxHeartHeaterChapterSelect"_popup);
 }
 
 void WatchSeasonEnd(Owner* screen)

@@ -14,7 +14,7 @@
 #include "framework/popups/error_popups.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
-#include "net/game_server/dungeons.h"
+#include "net/protocol/game/dungeons.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/team/team_launch_scene.h"
 

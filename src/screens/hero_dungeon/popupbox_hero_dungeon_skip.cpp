@@ -7,6 +7,7 @@
 #include "framework/popups/popup_box_base.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/dungeons.h"
+#include "net/protocol/game/dungeons.h"
 #include "net/session/request_guard.h"
 
 namespace {

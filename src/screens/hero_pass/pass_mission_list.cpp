@@ -18,7 +18,7 @@
 #include "framework/popups/error_popups.h"
 #include "framework/popups/purchase_popups.h"
 #include "framework/text/bctm_pro.h"
-#include "net/game_server/hero_pass.h"
+#include "net/protocol/game/hero_pass.h"
 #include "screens/hero_pass/pass_progress.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/missions/mission_state.h"

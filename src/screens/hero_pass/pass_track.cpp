@@ -11,7 +11,7 @@
 #include "framework/element_holders.h"
 #include "framework/popups/error_popups.h"
 #include "framework/text/bctm_pro.h"
-#include "net/game_server/hero_pass.h"
+#include "net/protocol/game/hero_pass.h"
 #include "screens/hero_pass/pass_progress.h"
 #include "widgets/buttons/amber_button.h"
 #include "widgets/cells/resource_reward.h"

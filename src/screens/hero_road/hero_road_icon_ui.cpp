@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "data/rules/missions/achievements.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/tweens.h"
@@ -30,7 +29,7 @@ protected:
     {
         // The lesson about the road opens it by itself.
         iconBtn->OnPress().Where([] { return !BMTutorial::IsPlaying(); }).Subscribe(this, [] {
-            BMPopupBox::ShowPopupBox(Ref<PBTutorialArg>::Make(EPopupboxType::PopupBoxHeroRoad));
+            BMPopupBox::ShowPopupBox(Ref<PBTutorialArg>::Make("PopupBoxHeroRoad"_popup));
         });
         UpdateUI();
     }

@@ -2,7 +2,7 @@
 
 #include "base/records/heroes/br_unit_info.h"
 #include "framework/sound/bm_sound.h"
-#include "net/game_server/heroes.h"
+#include "net/protocol/game/heroes.h"
 
 void SendLevelUp(const BRUnitInfo& hero)
 {

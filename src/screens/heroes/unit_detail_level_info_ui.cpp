@@ -20,6 +20,7 @@
 #include "framework/scenes/bm_scene.h"
 #include "framework/sound/bm_sound.h"
 #include "net/game_server/heroes.h"
+#include "net/protocol/game/heroes.h"
 #include "net/session/request_guard.h"
 #include "screens/heroes/growth_banner.h"
 #include "screens/heroes/level_up.h"

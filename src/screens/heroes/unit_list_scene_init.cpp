@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "data/player/local_settings.h"
 #include "data/player/player_state.h"
 #include "data/player/possessions/units.h"
@@ -55,7 +54,7 @@ protected:
         filterObj->Init(SortFilterUI::HeroList);
 
         if (awakenPassiveBtn)
-            awakenPassiveBtn->OnPress().Subscribe(this, [] { BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxAwakenPassive); });
+            awakenPassiveBtn->OnPress().Subscribe(this, [] { BMPopupBox::ShowPopupBox("PopupBoxAwakenPassive"_popup); });
     }
 
     bool CloseOwnPanel() override { return filterObj->Close(); }

@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "base/records/events/br_hero_pass_event.h"
 #include "data/player/alarms.h"
 #include "data/player/br_local_data.h"
@@ -27,7 +26,6 @@
 
 namespace {
 
-using enum EPopupboxType;
 using BMPopupBox::ShowPopupBox;
 
 constexpr std::int32_t GachaEvent = 5017;
@@ -176,7 +174,7 @@ private:
     bool IsRunning() const override { return !BMEvent::TryGetEventTime(GachaEvent).empty(); }
     bool ShowBadges() override { return Light(BMUserInfo::IsAlarmGachaEvent()); }
     Tween Stir() override { return Tweens::PunchRotation(iconBtn->Object(), {0, 45, 0}, 0.4, /*vibrato*/ 4, /*elasticity*/ 0); }
-    void Open() override { ShowPopupBox(PopupBoxGachaEventBox); }
+    void Open() override { ShowPopupBox("PopupBoxGachaEventBox"_popup); }
 
     Stream<std::int32_t> Triggers() const override
     {
@@ -195,14 +193,14 @@ public:
 
 private:
     bool IsRunning() const override { return BMEvent::AnyActiveHeroPass2Event(); }
-    void Open() override { ShowPopupBox(PopupBoxHeroPass2); }
+    void Open() override { ShowPopupBox("PopupBoxHeroPass2"_popup); }
 
     Stream<std::int32_t> Triggers() const override
     {
         return GameServer::OnCheckServerinfo()
             .Merge(GameServer::OnBuyShopGoodsAck())
             .Merge(GameServer::OnHeroPassEventPointRewardAck())
-            .Merge(WhileOpen(PopupBoxHeroPass2, GameServer::OnGetMissionRewardAck()));
+            .Merge(WhileOpen("PopupBoxHeroPass2"_popup, GameServer::OnGetMissionRewardAck()));
     }
 
     bool ShowBadges() override
@@ -223,7 +221,7 @@ private:
     static std::int32_t Season() { return BMUserInfo::heroPassInfo()->Season; }
 
     bool IsRunning() const override { return BMEvent::CheckHeroPassEvent(Season(), FirstHeroPass).has_value(); }
-    void Open() override { ShowPopupBox(PopupBoxHeroPass); }
+    void Open() override { ShowPopupBox("PopupBoxHeroPass"_popup); }
 
     Stream<std::int32_t> Triggers() const override
     {
@@ -231,7 +229,7 @@ private:
                                     .Merge(GameServer::OnBuyShopGoodsAck())
                                     .Merge(GameServer::OnHeroPassEventPointRewardAck())
                                     .Merge(GameServer::OnHeroPassEventCompleteMissionUseTicketAck());
-        return GameServer::OnCheckServerinfo().Merge(WhileOpen(PopupBoxHeroPass, ofThePopup));
+        return GameServer::OnCheckServerinfo().Merge(WhileOpen("PopupBoxHeroPass"_popup, ofThePopup));
     }
 
     void HideBadges() override
@@ -258,11 +256,12 @@ private:
 
     bool IsRunning() const override { return !BMEvent::TryGetEventTime(RelayEvent).empty(); }
     bool IsOffered() const override { return !IsAllDone(); }
-    void Open() override { ShowPopupBox(PopupBoxRelayMission); }
+    void Open() override { ShowPopupBox("PopupBoxRelayMission"_popup); }
 
     Stream<std::int32_t> Triggers() const override
     {
-        return GameServer::OnCheckServerinfo().Merge(WhileOpen(PopupBoxRelayMission, GameServer::OnGetMissionRewardAck()));
+        return GameServer::OnCheckServerinfo().Merge(
+            WhileOpen("PopupBoxRelayMission"_popup, GameServer::OnGetMissionRewardAck()));
     }
 
     // Asking for the badge finds out whether all is done.

@@ -1,6 +1,5 @@
 #include "screens/hub/hub_notices.h"
 
-#include "base/enums/e_popupbox_type.h"
 #include "base/enums/rewards/eevent.h"
 #include "content/tables/constants.h"
 #include "content/texts/bm_string.h"
@@ -61,7 +60,7 @@ void ResendUnconfirmedPurchases()
 void ShowLoginNotices()
 {
     if (BMEvent::GetIsAttendanceAlram())
-        BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxAttendance);
+        BMPopupBox::ShowPopupBox("PopupBoxAttendance"_popup);
     else
         BMPopupBox::ShowPopupBox(Ref<PBEventBox>::Make());
     ShowMenuEventPopup(/*first*/ true);

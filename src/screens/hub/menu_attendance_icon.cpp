@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "data/rules/events/event_lookups.h"
 #include "data/rules/missions/missions.h"
 #include "engine/ui/controls/button.h"
@@ -19,7 +18,7 @@ public:
 protected:
     void Start() override
     {
-        iconBtn->OnPress().Subscribe(this, [] { BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxAttendance); });
+        iconBtn->OnPress().Subscribe(this, [] { BMPopupBox::ShowPopupBox("PopupBoxAttendance"_popup); });
         UpdateUI();
     }
 

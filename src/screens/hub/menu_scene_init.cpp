@@ -1,5 +1,4 @@
 #include "account/firebase_message.h"
-#include "base/enums/e_popupbox_type.h"
 #include "base/enums/modes/contents_type.h"
 #include "data/player/br_local_data.h"
 #include "data/player/player_state.h"
@@ -102,13 +101,12 @@ private:
                                             {cheatButton, ECheat}})
             button->OnPress().Subscribe(this, [scene] { BMScene::LoadScene(scene); });
 
-        using enum EPopupboxType;
-        for (const auto& [button, popup] : {std::pair(myInfo, PopupboxMyInfo),
-                                            {friendUI, PopupboxFriends},
-                                            {postBtn, PopupBoxPost},
-                                            {missionUI, PopupboxMission},
-                                            {btnOption, PopupboxOption},
-                                            {arenaBtn, PopupBoxArenaSelect}})
+        for (const auto& [button, popup] : {std::pair(myInfo, "PopupboxMyInfo"_popup),
+                                            {friendUI, "PopupboxFriends"_popup},
+                                            {postBtn, "PopupBoxPost"_popup},
+                                            {missionUI, "PopupboxMission"_popup},
+                                            {btnOption, "PopupboxOption"_popup},
+                                            {arenaBtn, "PopupBoxArenaSelect"_popup}})
             button->OnPress().Subscribe(this, [popup] { BMPopupBox::ShowPopupBox(popup); });
         postBtn->OnPress().Subscribe(this, [this] { Object()->Get<HubBadges>()->postAlarm->Show(false); });
         dungeonButton->OnPress().Subscribe(this, [this] { OpenStory(); });

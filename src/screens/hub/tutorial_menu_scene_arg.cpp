@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "data/player/br_local_data.h"
 #include "framework/actions/doors.h"
 #include "framework/popup_args/tutorial.h"
@@ -30,9 +29,9 @@ private:
         if (event->tutorialEventType == MoveTutorialGachaScene)
             EnterSummons(event->nextGachaSceneID);
         else if (event->tutorialEventType == HeroRoadPopupbox)
-            Open(EPopupboxType::PopupBoxHeroRoad, event);
+            Open("PopupBoxHeroRoad"_popup, event);
         else if (event->tutorialEventType == ArenaPopupbox)
-            Open(EPopupboxType::PopupBoxArenaSelect, event);
+            Open("PopupBoxArenaSelect"_popup, event);
     }
 
     void EnterSummons(std::int32_t sceneID)

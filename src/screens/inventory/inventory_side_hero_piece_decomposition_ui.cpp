@@ -1,5 +1,6 @@
 #include "data/rules/heroes/returns.h"
 #include "net/game_server/heroes.h"
+#include "net/protocol/game/heroes.h"
 #include "screens/inventory/inventory_side_panel.h"
 #include "widgets/cells/resource_icon_helper.h"
 

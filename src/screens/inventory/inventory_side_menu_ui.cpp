@@ -1,6 +1,5 @@
 #include "screens/inventory/inventory_side_menu_ui.h"
 
-#include "base/enums/e_popupbox_type.h"
 #include "content/texts/bm_string.h"
 #include "data/player/possessions/resources.h"
 #include "data/player/possessions/units.h"
@@ -14,13 +13,11 @@
 #include "framework/popup_args/rewards.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/message_popups.h"
-#include "net/game_server/items.h"
+#include "net/protocol/game/items.h"
 
 COMPONENT(InventorySideMenuUI)
 
 namespace {
-
-using enum EPopupboxType;
 
 constexpr std::int32_t OpenBoxText = 10326;
 

@@ -1,6 +1,6 @@
 #include "screens/inventory/inventory_tabs.h"
 
-#include "content/rows/possessions/item_rows.h"
+#include "content/rows/possessions/item_info.h"
 #include "content/rows/resource_rows.h"
 #include "data/player/local_settings.h"
 #include "data/player/possessions/accessories.h"

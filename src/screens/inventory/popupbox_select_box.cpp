@@ -7,6 +7,7 @@
 #include "framework/popups/popup_box_base.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/items.h"
+#include "net/protocol/game/items.h"
 #include "net/session/request_guard.h"
 #include "widgets/cells/resource_reward_scroll_view.h"
 

@@ -1,4 +1,4 @@
-#include "content/rows/possessions/item_rows.h"
+#include "content/rows/possessions/item_info.h"
 #include "data/rules/items/items.h"
 #include "data/rules/resources.h"
 #include "framework/popups/error_popups.h"

@@ -20,6 +20,7 @@
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/merchant.h"
+#include "net/protocol/game/merchant.h"
 #include "screens/merchant/exchange_goods_cell.h"
 #include "widgets/timers/timer_ui.h"
 

@@ -16,6 +16,7 @@
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/login.h"
 #include "net/game_server/merchant.h"
+#include "net/protocol/game/merchant.h"
 #include "screens/merchant/exchange_goods_cell.h"
 #include "screens/merchant/npc_shop_scene.h"
 #include "widgets/cells/resource_reward.h"

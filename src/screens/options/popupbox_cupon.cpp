@@ -3,6 +3,7 @@
 #include "framework/popups/message_popups.h"
 #include "framework/popups/popup_box_base.h"
 #include "net/game_server/events.h"
+#include "net/protocol/game/events.h"
 #include "net/session/request_guard.h"
 
 namespace {

@@ -2,7 +2,6 @@
 #include "account/firebase_message.h"
 #include "account/platform_accounts.h"
 #include "account/server_info.h"
-#include "base/enums/e_popupbox_type.h"
 #include "content/texts/bm_string.h"
 #include "data/player/player_state.h"
 #include "data/player/user_rank.h"
@@ -16,6 +15,7 @@
 #include "framework/scenes/bm_scene.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/devices.h"
+#include "net/protocol/game/devices.h"
 #include "net/session/br_net_game_server.h"
 #include "screens/options/support_mail.h"
 
@@ -64,7 +64,7 @@ void SendWithdrawal()
 void LogOut()
 {
     BMAuth::LogOut();
-    BMPopupBox::ClosePopupBox(EPopupboxType::PopupboxOption);
+    BMPopupBox::ClosePopupBox("PopupboxOption"_popup);
     BMScene::LoadScene(SceneType::EAuth);
 }
 
@@ -115,7 +115,7 @@ private:
     void WireHelp()
     {
         btnAchievements->OnPress().Subscribe(this, BMAuth::ShowAchievementUI);
-        btnCoupon->OnPress().Subscribe(this, [] { BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxCupon); });
+        btnCoupon->OnPress().Subscribe(this, [] { BMPopupBox::ShowPopupBox("PopupboxCupon"_popup); });
         btnNotice->OnPress().Subscribe(this, [] { Links::Open(BMServerInfo::GetServerNoticePageInfo()); });
         btnHelp->OnPress().Subscribe(this, [] { Links::Open(BMServerInfo::GetServerGuidePageInfo()); });
         btnTerm->OnPress().Subscribe(this, [] { Links::Open(BMServerInfo::GetServerTermPageInfo()); });

@@ -1,7 +1,6 @@
 #include "screens/options/set_language_option.h"
 
 #include "account/auth.h"
-#include "base/enums/e_popupbox_type.h"
 #include "base/enums/nation.h"
 #include "content/texts/bm_string.h"
 #include "data/rules/events/locks.h"
@@ -33,7 +32,7 @@ Sequence LoadStringAndRefreshScene()
     co_await BMString::LoadStringInfo(true);
     BMString::LoadBuildStringInfoScript();
     BMPopupBox::ClosePopupBox(toast);
-    BMPopupBox::ClosePopupBox(EPopupboxType::PopupboxOption);
+    BMPopupBox::ClosePopupBox("PopupboxOption"_popup);
     BMScene::LoadScene(SceneType::EMenu, {.refresh = true});
 }
 

@@ -6,6 +6,7 @@
 #include "engine/ui/controls/button.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/towers.h"
+#include "net/protocol/game/towers.h"
 
 COMPONENT(OrdealDungeonStageScrollViewItem)
 COMPONENT(OrdealDungeonStageScrollView)

@@ -1,5 +1,5 @@
 #include "content/rows/battle/skill_rows.h"
-#include "content/rows/possessions/hero_rows.h"
+#include "content/rows/possessions/unit_info.h"
 #include "data/player/records/br_unit_info_and_item.h"
 #include "data/rules/heroes/abilities.h"
 #include "data/rules/heroes/looks/hero_groups.h"

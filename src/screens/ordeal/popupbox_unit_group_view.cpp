@@ -1,5 +1,5 @@
 #include "base/records/account/br_resource_info.h"
-#include "content/rows/possessions/hero_rows.h"
+#include "content/rows/possessions/unit_info.h"
 #include "content/rows/summon_rows.h"
 #include "data/player/possessions/collection.h"
 #include "data/rules/heroes/looks/hero_groups.h"

@@ -6,6 +6,7 @@
 #include "framework/scenes/base_scene.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/game_server/arenas.h"
+#include "net/protocol/game/arenas.h"
 #include "net/session/request_guard.h"
 #include "screens/rankings/contents_rank_scroll_view.h"
 

@@ -1,7 +1,7 @@
 #include "base/record_lists.h"
 #include "base/records/arenas/br_contents_ranker.h"
 #include "base/records/heroes/br_unit_info.h"
-#include "content/rows/possessions/hero_rows.h"
+#include "content/rows/possessions/unit_info.h"
 #include "data/rules/heroes/looks/display_names.h"
 #include "data/rules/heroes/looks/sprites.h"
 #include "data/rules/heroes/lookups.h"

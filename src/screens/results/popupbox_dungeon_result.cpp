@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "base/enums/rewards/collection_type.h"
 #include "base/enums/rewards/eevent.h"
 #include "base/records/events/br_event_info.h"
@@ -104,7 +103,7 @@ protected:
             adviceText->SetStringID("result.rewardInTheTower"_text);
         advice->Show(rewards.empty() && (!arg->clear || waitsInTheTower));
 
-        BMPopupBox::ClosePopupBox(EPopupboxType::PopupIngameUnitInfo);
+        BMPopupBox::ClosePopupBox("PopupIngameUnitInfo"_popup);
         Interval(1).StartWith().Subscribe(this, [] { BMUnit::SetCurrentGameSpeed(1); });
         if (!dungeon)
             return;

@@ -1,6 +1,6 @@
 #include "base/records/items/br_scene_card.h"
 #include "content/assets/asset.h"
-#include "content/rows/possessions/item_rows.h"
+#include "content/rows/possessions/item_info.h"
 #include "data/rules/items/items.h"
 #include "framework/popup_args/collection.h"
 #include "framework/popups/popup_box_arg.h"

@@ -4,6 +4,7 @@
 #include "data/rules/items/scene_cards.h"
 #include "framework/popup_args/equipment.h"
 #include "net/game_server/scene_cards.h"
+#include "net/protocol/game/scene_cards.h"
 #include "screens/scene_cards/scene_card_page.h"
 #include "widgets/heroes/unit_profile.h"
 #include "widgets/items/piece_info_popup.h"

@@ -2,7 +2,7 @@
 
 #include "base/records/items/br_scene_card.h"
 #include "content/rows/battle/skill_rows.h"
-#include "content/rows/possessions/item_rows.h"
+#include "content/rows/possessions/item_info.h"
 #include "content/rows/possessions/scene_card_rows.h"
 #include "content/texts/bm_string.h"
 #include "data/rules/heroes/looks/display_names.h"

@@ -10,6 +10,7 @@
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/shops.h"
 #include "net/game_server/summons.h"
+#include "net/protocol/game/shops.h"
 
 // Asks whether to go to the shop that sells what the player lacks, and leads there.
 class PopupboxMoveShopScene : public PopupBoxBase {

@@ -6,7 +6,6 @@
 #include "account/firebase_message.h"
 #include "account/platform_accounts.h"
 #include "account/server_info.h"
-#include "base/enums/e_popupbox_type.h"
 #include "content/texts/bm_string.h"
 #include "data/player/player_state.h"
 #include "engine/ui/controls/input_field.h"
@@ -65,7 +64,7 @@ void AuthScene::Start()
 {
     if (lowSpecWarningMessage)
         Show({lowSpecWarningMessage}, BMDevice::IsIOSDeviceLowSpecification());
-    BMPopupBox::ClosePopupBox(EPopupboxType::PopupboxNetWait);
+    BMPopupBox::ClosePopupBox("PopupboxNetWait"_popup);
     SetBackPressKey();
     BMUserInfo::InitData();
     WireSignIn();

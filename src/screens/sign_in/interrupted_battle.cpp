@@ -18,6 +18,11 @@
 #include "net/game_server/guild_wars.h"
 #include "net/match_server/arena_rooms.h"
 #include "net/match_server/raid_rooms.h"
+#include "net/protocol/game/arenas.h"
+#include "net/protocol/game/guild.h"
+#include "net/protocol/game/guild_wars.h"
+#include "net/protocol/match/arena_rooms.h"
+#include "net/protocol/match/raid_rooms.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/br_net_match_server.h"
 

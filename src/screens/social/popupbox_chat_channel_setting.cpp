@@ -8,6 +8,7 @@
 #include "framework/popups/message_popups.h"
 #include "framework/popups/popup_box_base.h"
 #include "net/game_server/chat.h"
+#include "net/protocol/game/chat.h"
 #include "net/session/request_guard.h"
 
 namespace {

@@ -10,6 +10,7 @@
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/session.h"
 #include "net/game_server/social.h"
+#include "net/protocol/game/social.h"
 #include "net/session/br_net_game_server.h"
 #include "screens/social/chat_user_block_scroll_view.h"
 #include "widgets/social/friend_scroll_view.h"

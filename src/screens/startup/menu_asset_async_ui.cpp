@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "content/patch/background_download.h"
 #include "content/patch/download_sizes.h"
 #include "data/player/player_state.h"
@@ -37,7 +36,7 @@ protected:
     }
 
 private:
-    static void OpenViewer() { BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxAssetbundleDownloadViwer); }
+    static void OpenViewer() { BMPopupBox::ShowPopupBox("PopupboxAssetbundleDownloadViwer"_popup); }
 
     void Redraw()
     {

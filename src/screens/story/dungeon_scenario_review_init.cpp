@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "content/rows/scenario_rows.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/scroll_area.h"
@@ -13,7 +12,7 @@ namespace {
 
 void PlayScenario(std::int32_t scenarioID)
 {
-    const auto story = Ref<PBStory>::Make(EPopupboxType::PopupboxScenario);
+    const auto story = Ref<PBStory>::Make("PopupboxScenario"_popup);
     story->storyValue = scenarioID;
     BMPopupBox::ShowPopupBox(story);
 }

@@ -1,5 +1,4 @@
 #include "account/auth.h"
-#include "base/enums/e_popupbox_type.h"
 #include "content/texts/bm_string.h"
 #include "content/texts/language.h"
 #include "engine/flow/clock.h"
@@ -44,7 +43,7 @@ public:
     FIELDS_OF(StoryTest, scenarioID)
 
 protected:
-    EPopupboxType Popup() const override { return EPopupboxType::PopupboxScenario; }
+    EPopupboxType Popup() const override { return "PopupboxScenario"_popup; }
     std::int32_t StoryValue() const override { return scenarioID; }
 };
 COMPONENT(ScenarioTest)
@@ -58,7 +57,7 @@ public:
 protected:
     void Update() override { Clock::SetTimeScale(timeSpeed); }
 
-    EPopupboxType Popup() const override { return EPopupboxType::PopupboxWebtoon; }
+    EPopupboxType Popup() const override { return "PopupboxWebtoon"_popup; }
     std::int32_t StoryValue() const override { return webtoonID; }
 };
 COMPONENT(WebtoonTest)

@@ -19,6 +19,7 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/summons.h"
+#include "net/protocol/game/summons.h"
 #include "widgets/cells/cell_parts.h"
 #include "widgets/cells/resource_icon_helper.h"
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "content/rows/fwd.h"
 #include "engine/flow/sequence.h"
 #include "engine/scene/component.h"
 #include "net/session/request_guard.h"
@@ -12,6 +11,7 @@ class Image;
 class ParticleSystem;
 class ResourceReward;
 class UnitDetailSkeletonHelper;
+struct PremiumUnitCreateInfo;
 
 // Heroes that are made outright from two materials: their list, and the page of the one that is picked.
 // Template: "scenes/dimensiongacha:PremiumTab".

@@ -14,6 +14,7 @@
 #include "framework/popups/error_popups.h"
 #include "framework/popups/message_popups.h"
 #include "net/game_server/summons.h"
+#include "net/protocol/game/summons.h"
 #include "screens/summon/cube_gauges.h"
 #include "screens/summon/gacha_npc_ui.h"
 

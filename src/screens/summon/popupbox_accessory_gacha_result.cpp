@@ -1,7 +1,7 @@
 #include "base/enums/rewards/resource_type.h"
 #include "base/records/account/br_resource_info.h"
 #include "base/records/items/br_accessory_info.h"
-#include "content/rows/possessions/item_rows.h"
+#include "content/rows/possessions/item_info.h"
 #include "data/rules/items/accessories.h"
 #include "data/rules/items/items.h"
 #include "engine/ui/controls/button.h"

@@ -1,6 +1,6 @@
 #include "framework/story/bm_tutorial.h"
 #include "framework/story/tutorial_event.h"
-#include "net/game_server/summons.h"
+#include "net/protocol/game/summons.h"
 #include "net/session/request_guard.h"
 #include "screens/summon/summon_tabs_scene.h"
 #include "widgets/requests/request_simple_ui.h"

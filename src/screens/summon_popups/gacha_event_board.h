@@ -1,10 +1,11 @@
 #pragma once
 
-#include "content/rows/fwd.h"
+#include "content/rows/rows.h"
 #include "framework/lists/row_scroll_view.h"
 #include "widgets/cells/resource_reward.h"
 
 class Button;
+struct EventRandomGainReward;
 
 struct BRGachaEventReward;
 

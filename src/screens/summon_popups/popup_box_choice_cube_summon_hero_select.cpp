@@ -17,6 +17,7 @@
 #include "framework/popups/popup_box_base.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/summons.h"
+#include "net/protocol/game/summons.h"
 #include "net/session/request_guard.h"
 #include "widgets/heroes/unit_detail_skeleton_helper.h"
 

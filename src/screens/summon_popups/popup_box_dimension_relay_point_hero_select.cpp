@@ -23,6 +23,7 @@
 #include "framework/popups/popup_payment.h"
 #include "framework/scenes/kept_drawn.h"
 #include "net/game_server/summons.h"
+#include "net/protocol/game/summons.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/heroes/unit_profile_long.h"
 

@@ -19,6 +19,7 @@
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/login.h"
 #include "net/game_server/summons.h"
+#include "net/protocol/game/summons.h"
 #include "net/session/request_guard.h"
 #include "screens/summon_popups/gacha_event_board.h"
 #include "widgets/timers/timer_ui.h"

@@ -1,5 +1,5 @@
 #include "base/enums/rewards/resource_type.h"
-#include "content/rows/possessions/hero_rows.h"
+#include "content/rows/possessions/unit_info.h"
 #include "content/rows/summon_rows.h"
 #include "content/texts/bm_string.h"
 #include "data/rules/heroes/lookups.h"

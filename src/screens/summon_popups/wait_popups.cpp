@@ -14,6 +14,7 @@
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/login.h"
 #include "net/game_server/summons.h"
+#include "net/protocol/game/summons.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/timers/timer_ui.h"
 

@@ -1,5 +1,5 @@
 #include "data/rules/dungeons/dungeon_data.h"
-#include "net/game_server/dungeons.h"
+#include "net/protocol/game/dungeons.h"
 #include "screens/team/stage_team_select_scene.h"
 
 // The team screen of the story dungeons.

@@ -5,6 +5,7 @@
 #include "data/player/records/dungeon_repeat_play.h"
 #include "data/rules/dungeons/dungeon_data.h"
 #include "net/game_server/dungeons.h"
+#include "net/protocol/game/dungeons.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/team/dungeon_repeat.h"
 #include "widgets/team/team_launch_scene.h"

@@ -2,8 +2,8 @@
 #include "data/player/possessions/resources.h"
 #include "data/rules/dungeons/dungeon_data.h"
 #include "framework/scenes/kept_drawn.h"
-#include "net/game_server/dungeons.h"
 #include "net/game_server/shops.h"
+#include "net/protocol/game/dungeons.h"
 #include "screens/team/stage_team_select_scene.h"
 
 // The team screen of the hard dungeons. It only shows their own tickets: the server holds that limit.

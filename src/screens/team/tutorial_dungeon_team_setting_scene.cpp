@@ -16,6 +16,7 @@
 #include "framework/story/tutorial_event.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/dungeons.h"
+#include "net/protocol/game/dungeons.h"
 #include "net/session/request_guard.h"
 #include "screens/team/stage_team_select_scene.h"
 

@@ -7,6 +7,7 @@
 #include "framework/story/tutorial_item.h"
 #include "framework/story/tutorial_pointer.h"
 #include "net/game_server/tutorial.h"
+#include "net/protocol/game/tutorial.h"
 #include "net/session/request_guard.h"
 #include "widgets/heroes/unit_profile_long.h"
 

@@ -5,6 +5,7 @@
 #include "framework/popups/popup_box_base.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/towers.h"
+#include "net/protocol/game/towers.h"
 #include "net/session/request_guard.h"
 #include "widgets/cells/resource_reward.h"
 

@@ -22,6 +22,7 @@
 #include "net/game_server/session.h"
 #include "net/game_server/shops.h"
 #include "net/game_server/towers.h"
+#include "net/protocol/game/towers.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/dungeons/contents_rank_limit_ui.h"
 #include "widgets/resources/user_resource_state_bar.h"

@@ -1,9 +1,9 @@
-#include "base/enums/e_popupbox_type.h"
 #include "engine/ui/controls/button.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/game_server/tutorial.h"
+#include "net/protocol/game/tutorial.h"
 #include "net/session/request_guard.h"
 
 // Offers to skip all tutorials. The reply brings what they would have given, and the hub finds none due.
@@ -33,8 +33,8 @@ protected:
     void Start() override
     {
         Object()->Get<Button>()->OnPress().Subscribe(this, [] {
-            if (!BMPopupBox::CheckPopupBox(EPopupboxType::PopupboxTutorialSkip))
-                BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxTutorialSkip);
+            if (!BMPopupBox::CheckPopupBox("PopupboxTutorialSkip"_popup))
+                BMPopupBox::ShowPopupBox("PopupboxTutorialSkip"_popup);
         });
     }
 };

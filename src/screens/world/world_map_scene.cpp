@@ -4,6 +4,7 @@
 #include "data/player/offers/merchants.h"
 #include "engine/ui/tweens.h"
 #include "net/game_server/merchant.h"
+#include "net/protocol/game/merchant.h"
 
 namespace {
 

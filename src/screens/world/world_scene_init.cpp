@@ -6,8 +6,8 @@
 #include "framework/actions/doors.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/scenes/kept_drawn.h"
-#include "net/game_server/merchant.h"
-#include "net/game_server/shops.h"
+#include "net/protocol/game/merchant.h"
+#include "net/protocol/game/shops.h"
 #include "screens/world/world_map_scene.h"
 
 namespace {

@@ -11,6 +11,8 @@
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/world_arena.h"
 #include "net/match_server/arena_rooms.h"
+#include "net/protocol/game/world_arena.h"
+#include "net/protocol/match/arena_rooms.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/br_net_match_server.h"
 #include "net/session/request_guard.h"

@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "base/enums/modes/party_type.h"
 #include "base/enums/rewards/resource_type.h"
 #include "base/records/arenas/br_arena_info.h"
@@ -28,7 +27,7 @@
 #include "framework/scenes/bm_scene.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
-#include "net/game_server/world_arena.h"
+#include "net/protocol/game/world_arena.h"
 #include "net/session/br_net_match_server.h"
 #include "net/session/request_guard.h"
 #include "screens/world_arena/match_state.h"
@@ -146,8 +145,7 @@ private:
         btnBack->OnPress().Subscribe(this, [] { BMScene::PreScene(); });
         btnHistory->OnPress().Subscribe(this, [this] { lists.Send([&] { GameServer::GetWorldArenaBattleLogReq(); }); });
         btnViewTop100->OnPress().Subscribe(this, [this] { lists.Send([&] { GameServer::GetWorldArenaRankInfoReq(); }); });
-        btnViewTierReward->OnPress().Subscribe(this,
-                                               [] { BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxWorldArenaTierReward); });
+        btnViewTierReward->OnPress().Subscribe(this, [] { BMPopupBox::ShowPopupBox("PopupboxWorldArenaTierReward"_popup); });
     }
 
     void UpdateUserArenaInfo()
@@ -193,10 +191,10 @@ private:
     {
         if (UnclaimedTierAchievements(ArenaKind::WorldArena).empty())
             return;
-        const auto tierUp = Ref<PBPvpTierUp>::Make(EPopupboxType::PopupboxWorldArenaTierUp);
+        const auto tierUp = Ref<PBPvpTierUp>::Make("PopupboxWorldArenaTierUp"_popup);
         tierUp->prevTier = Standing().iGrade - 1;
         tierUp->grade = Standing().iGrade;
-        tierUp->completeSubject.Subscribe(this, [] { BMPopupBox::ClosePopupBox(EPopupboxType::PopupboxWorldArenaTierUp); });
+        tierUp->completeSubject.Subscribe(this, [] { BMPopupBox::ClosePopupBox("PopupboxWorldArenaTierUp"_popup); });
         BMPopupBox::ShowPopupBox(tierUp);
     }
 

@@ -6,6 +6,8 @@
 #include "net/game_server/login.h"
 #include "net/game_server/world_arena.h"
 #include "net/match_server/arena_rooms.h"
+#include "net/protocol/game/world_arena.h"
+#include "net/protocol/match/arena_rooms.h"
 #include "net/session/br_net_match_server.h"
 #include "screens/world_arena/world_arena_match_team_select_ui_base.h"
 

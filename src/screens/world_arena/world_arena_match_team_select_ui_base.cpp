@@ -1,6 +1,5 @@
 #include "screens/world_arena/world_arena_match_team_select_ui_base.h"
 
-#include "base/enums/e_popupbox_type.h"
 #include "base/records/all.h"
 #include "content/texts/bm_string.h"
 #include "data/rules/heroes/lookups.h"
@@ -11,7 +10,8 @@
 #include "framework/scenes/bm_scene.h"
 #include "framework/sound/bm_sound.h"
 #include "net/game_server/world_arena.h"
-#include "net/match_server/arena_rooms.h"
+#include "net/protocol/game/world_arena.h"
+#include "net/protocol/match/arena_rooms.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/br_net_match_server.h"
 
@@ -148,8 +148,8 @@ void WorldArenaMatchTeamSelectUIBase::ShowError(std::int32_t error)
 // The session may have asked for its own message on this error, which leads nowhere. It can be closed once it is open.
 Sequence WorldArenaMatchTeamSelectUIBase::ReplaceMessageBy(std::int32_t error)
 {
-    while (BMPopupBox::CheckPopupBox(EPopupboxType::PopupboxConfirm)) {
-        BMPopupBox::ClosePopupBox(EPopupboxType::PopupboxConfirm);
+    while (BMPopupBox::CheckPopupBox("PopupboxConfirm"_popup)) {
+        BMPopupBox::ClosePopupBox("PopupboxConfirm"_popup);
         co_await NextFrame();
     }
     BMPopupBox::ShowServerError(error, [self = Link(this)] {

@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "base/records/account/br_resource_info.h"
 #include "base/records/heroes/br_unit_info.h"
 #include "data/player/possessions/parties.h"
@@ -42,7 +41,7 @@ protected:
         BackSceneBtn->OnPress().Subscribe(this, [] { BMScene::PreScene(); });
         SetBackPressKey();
         StartPvPBtn->OnPress().Subscribe(this, [this] {
-            if (!BMPopupBox::CheckPopupBox(EPopupboxType::PopupboxWorldArenaMatchWaiting) && HasTicketOrOffer())
+            if (!BMPopupBox::CheckPopupBox("PopupboxWorldArenaMatchWaiting"_popup) && HasTicketOrOffer())
                 StartGame();
         });
         rankingMatchText->Object()->Show(IsRanked());

@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "base/records/account/br_resource_info.h"
 #include "content/rows/dungeon_rows.h"
 #include "data/player/battles/world_raid.h"
@@ -21,6 +20,7 @@
 #include "net/game_server/login.h"
 #include "net/match_server/arena_rooms.h"
 #include "net/match_server/raid_rooms.h"
+#include "net/protocol/match/raid_rooms.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/br_net_match_server.h"
 #include "screens/world_raid/world_raid_group_toggle.h"
@@ -162,8 +162,7 @@ private:
             RefreshRoomList();
         });
         partyPlayRoomRefreshBtn->OnPress().ThrottleFirst(RequestPressSeconds).Subscribe(this, [this] { RefreshRoomList(); });
-        partyPlayRoomCreateBtn->OnPress().Subscribe(this,
-                                                    [] { BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxWorldRaidCreateRoom); });
+        partyPlayRoomCreateBtn->OnPress().Subscribe(this, [] { BMPopupBox::ShowPopupBox("PopupboxWorldRaidCreateRoom"_popup); });
         pratyPlayQuickJoinBtn->OnPress().Subscribe(this, [this] { JoinQuickly(); });
 
         MatchServer::OnConnnectServer().Where([](std::int32_t error) { return error == 0; }).Subscribe(this, [this] {

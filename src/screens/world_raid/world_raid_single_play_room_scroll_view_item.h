@@ -1,6 +1,5 @@
 #pragma once
 
-#include "content/rows/fwd.h"
 #include "engine/core/enum.h"
 #include "engine/flow/stream.h"
 #include "engine/scene/component.h"

@@ -12,6 +12,7 @@
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/shops.h"
 #include "net/game_server/world_raid.h"
+#include "net/protocol/game/world_raid.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/resources/user_resource_state_bar.h"
 #include "widgets/team/team_launch_scene.h"

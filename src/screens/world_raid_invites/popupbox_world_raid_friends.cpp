@@ -15,6 +15,7 @@
 #include "net/game_server/session.h"
 #include "net/game_server/social.h"
 #include "net/match_server/raid_rooms.h"
+#include "net/protocol/game/guild.h"
 #include "net/session/br_net_game_server.h"
 #include "screens/world_raid_invites/world_raid_friend_scroll_view.h"
 #include "widgets/social/friend_scroll_view.h"

@@ -9,6 +9,7 @@
 #include "framework/popups/error_popups.h"
 #include "framework/text/bctm_pro.h"
 #include "net/match_server/raid_rooms.h"
+#include "net/protocol/match/raid_rooms.h"
 #include "screens/world_raid_room/raid_room_link.h"
 #include "screens/world_raid_room/world_raid_team_select_unit_profile.h"
 #include "widgets/team/team_select_swap_dragable.h"

@@ -20,6 +20,7 @@
 #include "framework/scenes/bm_scene.h"
 #include "net/game_server/login.h"
 #include "net/match_server/raid_rooms.h"
+#include "net/protocol/match/raid_rooms.h"
 #include "net/session/br_net_match_server.h"
 #include "net/session/request_guard.h"
 #include "screens/world_raid_room/raid_room_link.h"

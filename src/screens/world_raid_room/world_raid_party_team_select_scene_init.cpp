@@ -1,5 +1,4 @@
 #include "base/enums/battle/multy_play_state.h"
-#include "base/enums/e_popupbox_type.h"
 #include "base/records/account/br_play_state.h"
 #include "base/records/account/br_resource_info.h"
 #include "base/records/arenas/br_room_user_info.h"
@@ -24,6 +23,8 @@
 #include "net/game_server/world_raid.h"
 #include "net/match_server/arena_rooms.h"
 #include "net/match_server/raid_rooms.h"
+#include "net/protocol/game/world_raid.h"
+#include "net/protocol/match/raid_rooms.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/br_net_match_server.h"
 #include "screens/world_raid_room/raid_party_editor.h"
@@ -219,8 +220,7 @@ private:
     Sequence Leave(std::function<void()> open)
     {
         co_await NextFrame();
-        co_await Until(
-            [] { return !BMPopupBox::CheckContainPopupbox(EPopupboxType::PopupboxConfirm) && !BMScene::isMoveScene(); });
+        co_await Until([] { return !BMPopupBox::CheckContainPopupbox("PopupboxConfirm"_popup) && !BMScene::isMoveScene(); });
         open();
     }
 

@@ -1,7 +1,6 @@
 #include "screens/world_raid_room/world_raid_wait_room_player_ui.h"
 
 #include "base/enums/battle/e_unit_position.h"
-#include "base/enums/e_popupbox_type.h"
 #include "base/record_lists.h"
 #include "base/records/arenas/br_room_user_info.h"
 #include "base/records/heroes/br_party_info.h"
@@ -24,7 +23,7 @@ COMPONENT(WorldRaidWaitRoomPlayerUI)
 
 void WorldRaidWaitRoomPlayerUI::Start()
 {
-    inviteBtn->OnPress().Subscribe(this, [] { BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxWorldRaidFriends); });
+    inviteBtn->OnPress().Subscribe(this, [] { BMPopupBox::ShowPopupBox("PopupboxWorldRaidFriends"_popup); });
     playerBtn->OnPress().Subscribe(this, [this] { OpenPlayerCard(); });
 }
 

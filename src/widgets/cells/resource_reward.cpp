@@ -3,7 +3,7 @@
 #include "base/colors.h"
 #include "base/records/account/br_resource_info.h"
 #include "base/records/items/br_scene_card.h"
-#include "content/rows/possessions/item_rows.h"
+#include "content/rows/possessions/item_info.h"
 #include "content/texts/bm_string.h"
 #include "data/player/possessions/resources.h"
 #include "data/rules/items/items.h"

@@ -4,7 +4,7 @@
 #include "base/records/account/br_resource_info.h"
 #include "base/records/heroes/br_unit_info.h"
 #include "base/records/items/br_scene_card.h"
-#include "content/rows/possessions/item_rows.h"
+#include "content/rows/possessions/item_info.h"
 #include "data/player/br_local_data.h"
 #include "data/player/possessions/scene_cards.h"
 #include "data/player/possessions/units.h"

@@ -1,7 +1,7 @@
 #include "widgets/cells/scene_card_scroll_view.h"
 
 #include "base/records/heroes/br_unit_info.h"
-#include "content/rows/possessions/item_rows.h"
+#include "content/rows/possessions/item_info.h"
 #include "data/player/local_settings.h"
 #include "data/player/records/inventory_filters.h"
 #include "data/rules/items/items.h"

@@ -2,7 +2,7 @@
 
 #include "content/assets/asset.h"
 #include "content/rows/dungeon_rows.h"
-#include "content/rows/possessions/hero_rows.h"
+#include "content/rows/possessions/unit_info.h"
 #include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
 #include "data/rules/heroes/lookups.h"

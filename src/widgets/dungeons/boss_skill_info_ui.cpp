@@ -1,7 +1,7 @@
 #include "widgets/dungeons/boss_skill_info_ui.h"
 
 #include "content/rows/battle/skill_rows.h"
-#include "content/rows/possessions/hero_rows.h"
+#include "content/rows/possessions/unit_info.h"
 #include "data/player/records/br_unit_info_and_item.h"
 #include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/dungeons/dungeon_lookups.h"

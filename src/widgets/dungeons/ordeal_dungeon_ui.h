@@ -1,10 +1,11 @@
 #pragma once
 
-#include "content/rows/fwd.h"
 #include "engine/scene/component.h"
 
 class BCTMPro;
 struct HHDungeonList;
+struct OrdealDungeonInfo;
+struct PersonalBossInfo;
 
 // The floor or title of a battle of several waves, and the wave that is being fought. Template: "common:OrdealDungeonUI".
 class OrdealDungeonUI : public Component {

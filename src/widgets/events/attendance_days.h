@@ -1,12 +1,13 @@
 #pragma once
 
-#include "content/rows/fwd.h"
+#include "content/rows/rows.h"
 #include "engine/flow/stream.h"
 #include "engine/scene/component.h"
 
 class BCTMPro;
 class Button;
 class ResourceReward;
+struct AttendanceEventInfo;
 
 // Where a day stands for a player who has come so many days, and taken the gifts of so many.
 enum class DayState { Ahead, Claimable, Taken };

@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "engine/ui/controls/button.h"
 #include "framework/popup_args/tutorial.h"
 #include "framework/popups/bm_popup_box.h"
@@ -22,8 +21,8 @@ protected:
     void Start() override
     {
         moveHeroadBtn->OnPress().Subscribe(this, [] {
-            BMPopupBox::ClosePopupBox(EPopupboxType::PopupBoxCBTActionEvent);
-            BMPopupBox::ShowPopupBox(Ref<PBTutorialArg>::Make(EPopupboxType::PopupBoxHeroRoad));
+            BMPopupBox::ClosePopupBox("PopupBoxCBTActionEvent"_popup);
+            BMPopupBox::ShowPopupBox(Ref<PBTutorialArg>::Make("PopupBoxHeroRoad"_popup));
         });
         leftUnit->SetUnitAnimation(LeftHero, UnitDetailSkeletonHelper::Animation::Wait, /*shadow*/ false);
         rightUnit->SetUnitAnimation(RightHero, UnitDetailSkeletonHelper::Animation::Wait, /*shadow*/ false);

@@ -1,11 +1,12 @@
 #pragma once
 
-#include "content/rows/fwd.h"
+#include "content/rows/rows.h"
 #include "engine/scene/component.h"
 
 class BCTMPro;
 class Image;
 struct BRUnitInfo;
+struct UnitAwakenRoleStat;
 
 // The badge of a hero card that shows how far the hero's awakening has come towards its role stats.
 class UnitAwakenSlotHelper : public Component {

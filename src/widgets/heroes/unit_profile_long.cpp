@@ -1,7 +1,7 @@
 #include "widgets/heroes/unit_profile_long.h"
 
 #include "base/records/heroes/br_unit_info.h"
-#include "content/rows/possessions/hero_rows.h"
+#include "content/rows/possessions/unit_info.h"
 #include "data/player/br_local_data.h"
 #include "data/rules/heroes/looks/colors.h"
 #include "data/rules/heroes/looks/sprites.h"

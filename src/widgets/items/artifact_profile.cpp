@@ -1,7 +1,7 @@
 #include "widgets/items/artifact_profile.h"
 
 #include "base/records/items/br_artifact_info.h"
-#include "content/rows/possessions/item_rows.h"
+#include "content/rows/possessions/item_info.h"
 #include "data/player/possessions/artifacts.h"
 #include "data/rules/items/items.h"
 #include "data/rules/items/sprites.h"

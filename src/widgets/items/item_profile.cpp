@@ -1,6 +1,6 @@
 #include "widgets/items/item_profile.h"
 
-#include "content/rows/possessions/item_rows.h"
+#include "content/rows/possessions/item_info.h"
 #include "data/player/br_local_data.h"
 #include "data/player/possessions/units.h"
 #include "data/rules/resources.h"

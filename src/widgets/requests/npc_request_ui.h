@@ -1,6 +1,5 @@
 #pragma once
 
-#include "content/rows/fwd.h"
 #include "widgets/requests/request_simple_ui.h"
 
 class GradeText;
@@ -10,6 +9,7 @@ class ResourceReward;
 class TimerUI;
 struct BRRequestInfo;
 struct BRResourceInfo;
+struct RequestGroupInfo;
 
 // The panel in which heroes are sent on a character's request, and its pay is collected. Template: "common:NPCRequestUI".
 class NPCRequestUI : public Component {

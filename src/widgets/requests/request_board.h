@@ -1,7 +1,8 @@
 #pragma once
 
 #include "base/records/events/br_request_info.h"
-#include "content/rows/fwd.h"
+
+struct RequestInfo;
 
 // What the door and the panel of the requests both need.
 namespace RequestBoard {

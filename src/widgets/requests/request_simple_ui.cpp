@@ -9,6 +9,7 @@
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/npc_requests.h"
+#include "net/protocol/game/npc_requests.h"
 #include "widgets/requests/npc_request_ui.h"
 #include "widgets/requests/request_board.h"
 

@@ -1,7 +1,7 @@
 #include "widgets/requests/request_unit_select.h"
 
 #include "base/records/heroes/br_unit_info.h"
-#include "content/rows/possessions/hero_rows.h"
+#include "content/rows/possessions/unit_info.h"
 #include "data/player/possessions/units.h"
 #include "data/rules/heroes/looks/sprites.h"
 #include "data/rules/heroes/lookups.h"

@@ -5,6 +5,7 @@
 #include "net/game_server/idle_rewards.h"
 #include "net/game_server/login.h"
 #include "net/game_server/session.h"
+#include "net/protocol/game/session.h"
 #include "net/session/request_guard.h"
 #include "widgets/resources/user_resource_state_bar.h"
 #include "widgets/timers/reset_timer_ui.h"

@@ -1,6 +1,6 @@
 #include "account/auth.h"
 #include "base/records/account/br_resource_info.h"
-#include "content/rows/possessions/hero_rows.h"
+#include "content/rows/possessions/unit_info.h"
 #include "content/texts/bm_string.h"
 #include "data/rules/heroes/looks/sprites.h"
 #include "data/rules/heroes/lookups.h"

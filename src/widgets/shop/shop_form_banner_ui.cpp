@@ -11,6 +11,7 @@
 #include "engine/ui/graphics/label.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/missions.h"
+#include "net/protocol/game/missions.h"
 #include "widgets/missions/mission_reward_icon_ui.h"
 
 COMPONENT(ShopFormBannerUI)

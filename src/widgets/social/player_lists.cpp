@@ -7,7 +7,7 @@
 #include "engine/ui/controls/dropdown.h"
 #include "framework/extensions/times.h"
 #include "framework/text/bctm_pro.h"
-#include "net/game_server/social.h"
+#include "net/protocol/game/social.h"
 
 namespace {
 

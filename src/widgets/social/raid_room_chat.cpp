@@ -3,7 +3,7 @@
 #include "data/player/modes/world_raid_info.h"
 #include "data/player/player_state.h"
 #include "data/player/social/chat.h"
-#include "net/match_server/raid_rooms.h"
+#include "net/protocol/match/raid_rooms.h"
 #include "widgets/social/chat_lines.h"
 
 void SayInRaidRoom(ECHAT_TYPE type, std::string message)

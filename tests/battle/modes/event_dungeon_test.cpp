@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "battle/modes/damage_tally.h"
 #include "battle/steps/apply_deltas.h"
 #include "battle/steps/multi_play_unit_change_info.h"
@@ -9,11 +8,11 @@
 #include "data/player/possessions/resources.h"
 
 #include "data/player/player_state.h"
+#include "framework/popups/popup_box_arg.h"
 #include "framework/scene_args/stage.h"
 #include "sample/server/core/handler.h"
 #include "support/mode_test.h"
 
-using enum EPopupboxType;
 using BMUserInfo::GetEventDungeonMonsterCurrentHPAll;
 using BMUserInfo::GetEventDungeonMonsterTotalHPAll;
 
@@ -87,7 +86,7 @@ TEST_F(EventDungeon, ASeriesWinsAgainstFreshMonstersUntilTheTicketsAreGone)
     OpenTeam(Easy);
     for (const auto* button : {"RepeatBtn", "PlusBtn", "PlusBtn", "PlusBtn", "OkBtn"})
         Press(button);
-    PlayToPopup(PopupboxDungeonRepeatResult);
+    PlayToPopup("PopupboxDungeonRepeatResult"_popup);
     EXPECT_EQ(TakeCountOf("EventDungeonEndReq"), 3);
     EXPECT_EQ(Tickets(), 0);
     EXPECT_GE(BMUserInfo::GetResourceValue(ResourceType::Gold), gold + 3 * 10'000);
@@ -95,7 +94,7 @@ TEST_F(EventDungeon, ASeriesWinsAgainstFreshMonstersUntilTheTicketsAreGone)
     PressBack();
     Press("RetryBtn");
     Press("GameStartBtn");
-    EXPECT_TRUE(IsOpen(PopupboxYesNo)) << "tickets are on sale";
+    EXPECT_TRUE(IsOpen("PopupboxYesNo"_popup)) << "tickets are on sale";
     EXPECT_EQ(TakeCountOf("EventDungeonStartReq"), 0);
     ExpectStoreMatchesAccount();
 }

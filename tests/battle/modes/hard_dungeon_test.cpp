@@ -1,10 +1,10 @@
-#include "base/enums/e_popupbox_type.h"
 #include "data/player/player_state.h"
 #include "data/player/possessions/collection.h"
 #include "data/player/possessions/resources.h"
 #include "data/player/possessions/units.h"
 #include "data/player/selection.h"
 #include "data/rules/dungeons/progression.h"
+#include "framework/popups/popup_box_arg.h"
 #include "sample/server/core/handler.h"
 #include "support/mode_test.h"
 #include "widgets/small/count_chooser.h"
@@ -57,7 +57,7 @@ TEST_F(HardDungeon, ASeriesTakesATicketForEachBattleAndWithoutOneTheyAreOffered)
     while (Scene::Root().GetBelow<CountChooser>()->count.Value() < 2 && !HasFailure())
         Press("PlusBtn");
     Press("OkBtn");
-    PlayToPopup(EPopupboxType::PopupboxDungeonRepeatResult);
+    PlayToPopup("PopupboxDungeonRepeatResult"_popup);
     EXPECT_EQ(TakeCountOf("HardDungeonEndReq"), 2);
     EXPECT_EQ(Tickets(), 0);
     ExpectStoreMatchesAccount();
@@ -66,7 +66,7 @@ TEST_F(HardDungeon, ASeriesTakesATicketForEachBattleAndWithoutOneTheyAreOffered)
     Press("RetryBtn");
     Press("GameStartBtn");
     EXPECT_EQ(TakeRefusal(), -468);
-    EXPECT_TRUE(IsOpen(EPopupboxType::PopupboxYesNo));
+    EXPECT_TRUE(IsOpen("PopupboxYesNo"_popup));
 }
 
 TEST_F(HardDungeon, GivingUpClearsNothing)

@@ -1,14 +1,13 @@
-#include "base/enums/e_popupbox_type.h"
 #include "base/records/dungeons/br_heart_heater_info.h"
 #include "data/player/battles/dungeons.h"
 #include "data/player/player_state.h"
 #include "engine/ui/input/simulated_input.h"
+#include "framework/popups/popup_box_arg.h"
 #include "framework/scenes/bm_scene.h"
 #include "sample/server/core/handler.h"
 #include "support/mode_test.h"
 
 using enum SceneType;
-using enum EPopupboxType;
 
 namespace {
 
@@ -80,9 +79,9 @@ protected:
 
     void ExpectOneReportAndTheWayBack()
     {
-        PlayUntil([] { return IsOpen(PopupboxDungeonResult) || IsOpen(PopupBoxHeartHeaterDungeonBuffSelect); });
+        PlayUntil([] { return IsOpen("PopupboxDungeonResult"_popup) || IsOpen("PopupBoxHeartHeaterDungeonBuffSelect"_popup); });
         Settle();
-        if (IsOpen(PopupBoxHeartHeaterDungeonBuffSelect))
+        if (IsOpen("PopupBoxHeartHeaterDungeonBuffSelect"_popup))
             Press("Frame/ConfirmBtn");
         ASSERT_EQ(TakeRefusal(), 0);
         PlayToResult();

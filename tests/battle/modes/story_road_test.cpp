@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "base/enums/modes/party_type.h"
 #include "base/enums/rewards/collection_type.h"
 #include "base/enums/rewards/resource_type.h"
@@ -64,7 +63,7 @@ protected:
         PlayToControl();
         for (int turn = 0; turn < 20 && BattleScene()->battle->isControlOpen; ++turn) {
             PlayATurn();
-            PlayUntil([] { return BattleScene()->battle->isControlOpen || IsOpen(EPopupboxType::PopupboxDungeonResult); });
+            PlayUntil([] { return BattleScene()->battle->isControlOpen || IsOpen("PopupboxDungeonResult"_popup); });
         }
     }
 
@@ -145,7 +144,7 @@ protected:
 
     void PlayToSummary()
     {
-        PlayUntil([] { return IsOpen(EPopupboxType::PopupboxDungeonRepeatResult); });
+        PlayUntil([] { return IsOpen("PopupboxDungeonRepeatResult"_popup); });
         Settle();
         EXPECT_FALSE(BMUserInfo::State().dungeonRepeatPlayInfo->IsRepeat());
     }
@@ -197,15 +196,15 @@ TEST_F(RepeatPlay, TheBackKeyClosesTheSummaryBeforeItLeavesTheResult)
     StartSeries(1);
     PlayToSummary();
     PressBack();
-    EXPECT_FALSE(IsOpen(EPopupboxType::PopupboxDungeonRepeatResult));
-    EXPECT_TRUE(IsOpen(EPopupboxType::PopupboxDungeonResult));
+    EXPECT_FALSE(IsOpen("PopupboxDungeonRepeatResult"_popup));
+    EXPECT_TRUE(IsOpen("PopupboxDungeonResult"_popup));
 }
 
 TEST_F(RepeatPlay, ARefusedEndLeadsToTheHub)
 {
     RefuseNext("DungeonEndReq");
     StartSeries(2);
-    PlayUntil([] { return IsOpen(EPopupboxType::PopupboxConfirm); });
+    PlayUntil([] { return IsOpen("PopupboxConfirm"_popup); });
     Settle();
     PressBack();
     EXPECT_EQ(BMScene::CurrentScene(), SceneType::EMenu);
@@ -224,7 +223,7 @@ TEST_F(RepeatPlay, AStopOrARefusedStartEndsTheSeriesAfterTheBattleUnderWay)
         }
         PlayToSummary();
         EXPECT_EQ(TakeCountOf("DungeonEndReq"), 1) << "refused: " << isRefused;
-        EXPECT_TRUE(IsOpen(EPopupboxType::PopupboxDungeonResult));
+        EXPECT_TRUE(IsOpen("PopupboxDungeonResult"_popup));
     }
 }
 

@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "battle/core/control_step.h"
 #include "battle/units/base_play_unit.h"
 #include "data/player/modes/world_arena_info.h"
@@ -28,7 +27,7 @@ protected:
         before = Standing();
         Go(SceneType::EWorldAIArenaPlay);
         PlayToControl();
-        EXPECT_TRUE(IsOpen(EPopupboxType::PopupboxPush)) << "the turn's notice bars nothing";
+        EXPECT_TRUE(IsOpen("PopupboxPush"_popup)) << "the turn's notice bars nothing";
     }
 
     BRArenaInfo Standing()
@@ -121,7 +120,7 @@ TEST_F(WorldArenaAgainstTheComputer, ARefusedEndLeadsToTheHub)
 {
     RefuseNext("EndWorldArenaReq");
     GiveUp();
-    PlayToPopup(EPopupboxType::PopupboxConfirm);
+    PlayToPopup("PopupboxConfirm"_popup);
     PressBack();
     PlayUntil([] { return BMScene::CurrentScene() == SceneType::EMenu; });
 }

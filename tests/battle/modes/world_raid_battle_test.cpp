@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "base/enums/modes/party_type.h"
 #include "battle/core/battle_setup.h"
 #include "battle/core/control_step.h"
@@ -21,7 +20,7 @@
 #include "data/rules/modes/world_raid_rows.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/text/bctm_pro.h"
-#include "net/game_server/world_raid.h"
+#include "net/protocol/game/world_raid.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/examples/examples.h"
 #include "sample/server/match/raid_rooms.h"
@@ -173,7 +172,7 @@ TEST_F(WorldRaid, WhoLeavesAfterTheFirstGoalTakesHisRewardsOrKeepsHisTicket)
         const std::int64_t tickets = Tickets();
         Fight().currentEnemyDieCount = *WorldRaidMode::KillsToEnd(Fight(), 0);
         Press("pauseBtn");
-        PlayToPopup(EPopupboxType::PopupboxYesYesNo);
+        PlayToPopup("PopupboxYesYesNo"_popup);
         Press(button);
         PlayToResult();
         EXPECT_EQ(Tickets(), tickets - price);

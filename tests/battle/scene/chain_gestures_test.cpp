@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "battle/core/control_step.h"
 #include "battle/core/play_base_team.h"
 #include "battle/scene/bars/unit_info_ui.h"
@@ -9,6 +8,7 @@
 #include "battle/view/unit_figure.h"
 #include "data/player/records/br_unit_info_and_item.h"
 #include "data/rules/battles/battle_parameters.h"
+#include "framework/popups/popup_box_arg.h"
 #include "tests/battle/scene/battle_scene_test.h"
 
 namespace {
@@ -194,7 +194,7 @@ TEST_F(ChainGesturesTest, AFoeIsPickedAsTargetAndAHeroOpensHisProfileWhileTimeSt
 
     Tap("speedPlay2x");
     touch(scene->battle->GetUnit(EUnitPosition::EFront_2));
-    EXPECT_TRUE(BMPopupBox::CheckContainPopupbox(EPopupboxType::PopupIngameUnitInfo));
+    EXPECT_TRUE(BMPopupBox::CheckContainPopupbox("PopupIngameUnitInfo"_popup));
     EXPECT_EQ(Clock::TimeScale(), 0);
     Tap("Close");
     EXPECT_EQ(Clock::TimeScale(), BMContents::GetHighSpeed());

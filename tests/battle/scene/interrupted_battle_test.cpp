@@ -1,8 +1,8 @@
-#include "base/enums/e_popupbox_type.h"
 #include "base/settings.h"
 #include "battle/core/control_step.h"
 #include "data/player/selection.h"
 #include "data/rules/battles/battle_parameters.h"
+#include "framework/popups/popup_box_arg.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/game_server/login.h"
 #include "tests/battle/scene/battle_scene_test.h"
@@ -33,7 +33,7 @@ protected:
     void Pause()
     {
         Press("pauseBtn");
-        PlayUntil([] { return IsOpen(EPopupboxType::PopupboxYesNo); });
+        PlayUntil([] { return IsOpen("PopupboxYesNo"_popup); });
         Settle();
     }
 

@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "battle/core/control_step.h"
 #include "battle/scene/bars/unit_info_ui.h"
 #include "battle/steps/replay_route.h"
@@ -9,6 +8,7 @@
 #include "data/rules/battles/battle_parameters.h"
 #include "data/rules/heroes/game_speed.h"
 #include "engine/scene/lifecycle.h"
+#include "framework/popups/popup_box_arg.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/game_server/login.h"
 #include "net/session/reply_publisher.h"
@@ -32,8 +32,6 @@ std::unique_ptr<StepRoute> WatchedBattleScene::CreateRoute()
 }
 
 namespace {
-
-using enum EPopupboxType;
 
 class PlayBaseSceneTest : public BattleSceneTest {
 protected:
@@ -191,7 +189,7 @@ TEST_F(PlayBaseSceneTest, NeitherTheFirstBattleNorAWonOneCanBeGivenUp)
 {
     OpenToControl({.dungeonID = 1, .level = 40});
     Tap("pauseBtn");
-    EXPECT_TRUE(IsOpen(PopupboxConfirm));
+    EXPECT_TRUE(IsOpen("PopupboxConfirm"_popup));
     EXPECT_FALSE(Clock::IsPaused());
     BMPopupBox::CloseAllPopupBox();
 
@@ -199,7 +197,7 @@ TEST_F(PlayBaseSceneTest, NeitherTheFirstBattleNorAWonOneCanBeGivenUp)
     Open({.dungeonID = 2, .level = 40});
     PlayUntil([this] { return scene->battle && scene->battle->hasEnded; });
     Tap("pauseBtn");
-    EXPECT_FALSE(IsOpen(PopupboxYesNo));
+    EXPECT_FALSE(IsOpen("PopupboxYesNo"_popup));
     EXPECT_EQ(scene->reports, 0) << "the winners pose first";
     Pass(5 / BMContents::GetNormaSpeed());
     EXPECT_EQ(scene->reports, 1);

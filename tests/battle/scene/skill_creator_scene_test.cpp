@@ -2,7 +2,7 @@
 
 #include "base/settings.h"
 #include "battle/units/base_play_unit.h"
-#include "content/rows/possessions/hero_rows.h"
+#include "content/rows/possessions/unit_info.h"
 #include "data/rules/heroes/lookups.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/controls/dropdown.h"

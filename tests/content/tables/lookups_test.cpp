@@ -6,7 +6,7 @@
 #include "base/records/shops/br_sell_limit.h"
 #include "content/rows/event_rows.h"
 #include "content/rows/pass_rows.h"
-#include "content/rows/possessions/item_rows.h"
+#include "content/rows/possessions/item_info.h"
 #include "content/rows/resource_rows.h"
 #include "content/rows/shop_rows.h"
 #include "content/rows/summon_rows.h"

@@ -19,6 +19,7 @@
 #include "data/rules/missions/mission_info.h"
 #include "engine/core/ref.h"
 #include "net/game_server/missions.h"
+#include "net/protocol/game/missions.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/reply_publisher.h"
 #include "support/sent_calls.h"

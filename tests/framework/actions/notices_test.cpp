@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "base/enums/rewards/resource_type.h"
 #include "base/enums/scene_type.h"
 #include "content/rows/resource_rows.h"
@@ -24,7 +23,7 @@ protected:
     static bool Earn(std::int64_t exp)
     {
         CheckServerInfo({.vecAddResourceInfo = {Amount(ResourceType::FamePoint, exp)}, .vecChangeUserExp = {exp}});
-        return BMPopupBox::CheckPopupBox(EPopupboxType::PopupBoxUserRankUp);
+        return BMPopupBox::CheckPopupBox("PopupBoxUserRankUp"_popup);
     }
 };
 

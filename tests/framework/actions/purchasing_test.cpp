@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "framework/actions/purchasing.h"
 
 #include "base/records/account/br_check_server_info.h"
@@ -10,6 +9,7 @@
 #include "engine/core/preferences.h"
 #include "engine/platform/services/stand_in.h"
 #include "engine/platform/services/store.h"
+#include "framework/popups/popup_box_arg.h"
 #include "net/game_server/login.h"
 #include "net/game_server/session.h"
 #include "net/protocol/game_server_c2s_stub.h"
@@ -48,7 +48,7 @@ protected:
     }
 
     static std::string Path() { return Files::DataFolder() + "/bromworks/backup.json"; }
-    static bool IsWaiting() { return BMPopupBox::CheckPopupBox(EPopupboxType::PopupboxNetWait); }
+    static bool IsWaiting() { return BMPopupBox::CheckPopupBox("PopupboxNetWait"_popup); }
 
     // From the start-up to the hub, which sends the backup.
     void Launch()

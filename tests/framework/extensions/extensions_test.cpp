@@ -5,7 +5,7 @@
 #include "base/records/heroes/br_unit_info.h"
 #include "base/records/items/br_artifact_info.h"
 #include "base/records/social/br_post_info.h"
-#include "content/rows/possessions/item_rows.h"
+#include "content/rows/possessions/item_info.h"
 #include "data/player/player_state.h"
 #include "data/player/records/br_post_resource_info.h"
 #include "engine/platform/window.h"

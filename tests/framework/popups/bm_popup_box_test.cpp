@@ -6,11 +6,11 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/input/simulated_input.h"
+#include "framework/popups/popup_box_arg.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/story/bm_tutorial.h"
 #include "support/screens_test.h"
 
-using enum EPopupboxType;
 using testing::ElementsAre;
 using testing::HasSubstr;
 
@@ -31,7 +31,7 @@ protected:
 TEST_F(PopupManager, StacksByOrderThenAgeAndDimsBelowTheTopmostThatAsksForIt)
 {
     Clock::SetTimeScale(0);
-    const auto high = Ask("high", PopupboxYesNo, false, PopupboxStackOrder::HIGH);
+    const auto high = Ask("high", "PopupboxYesNo"_popup, false, PopupboxStackOrder::HIGH);
     Frames();
     EXPECT_EQ(Stack(), "high");
 
@@ -71,7 +71,7 @@ TEST_F(PopupManager, APopupAnswersOnceWhateverClosesItAgain)
     ASSERT_TRUE(SimulatedInput::TapNamed("Yes"));
     EXPECT_FALSE(SimulatedInput::TapNamed("No"));
     BMPopupBox::ClosePopupBox(uid);
-    BMPopupBox::ClosePopupBox(PopupboxYesNo);
+    BMPopupBox::ClosePopupBox("PopupboxYesNo"_popup);
     BMPopupBox::CloseFrontPopupBox();
     BMPopupBox::CloseAllPopupBox();
     EXPECT_EQ(trace.Take(), "buy:yes");
@@ -86,9 +86,9 @@ TEST_F(PopupManager, SomePopupsMustStay)
         EPopupboxType type;
         bool isNotClose, inTutorial, closesByBackKey, closesWithAll;
     } cases[] = {
-        {PopupboxNetWait, false, false, false, false},    {PopupboxScenario, false, false, false, true},
-        {PopupboxBuyShopItem, false, false, true, false}, {PopupboxYesNo, true, false, false, false},
-        {PopupboxYesNo, false, true, false, false},
+        {"PopupboxNetWait"_popup, false, false, false, false},    {"PopupboxScenario"_popup, false, false, false, true},
+        {"PopupboxBuyShopItem"_popup, false, false, true, false}, {"PopupboxYesNo"_popup, true, false, false, false},
+        {"PopupboxYesNo"_popup, false, true, false, false},
     };
     for (const auto& one : cases) {
         BMTutorial::playTutorialID() = one.inTutorial ? 7 : BMTutorial::NoTutorial;
@@ -107,7 +107,7 @@ TEST_F(PopupManager, SomePopupsMustStay)
 TEST_F(PopupManager, AWithdrawnRequestNeverShowsOrAnswers)
 {
     BMPopupBox::ClosePopupBox(Ask("queued"));
-    EXPECT_FALSE(BMPopupBox::CheckPopupBox(PopupboxYesNo));
+    EXPECT_FALSE(BMPopupBox::CheckPopupBox("PopupboxYesNo"_popup));
 
     LosePopupPack();
     const auto loading = Ask("loading");
@@ -141,7 +141,7 @@ TEST_F(PopupManager, SeveralPressesPutNoPopupOnTopOfItself)
     Frames();
     EXPECT_EQ(Stack(), "blur told dim First");
 
-    BMPopupBox::ClosePopupBox(PopupboxYesNo);
+    BMPopupBox::ClosePopupBox("PopupboxYesNo"_popup);
     Pass(0.4);
     ASSERT_TRUE(SimulatedInput::TapNamed("Second"));
     Frames();
@@ -165,8 +165,8 @@ TEST_F(PopupManager, RequestsOutlastASceneChangeAndOpenPopupsDoNot)
 
 TEST_F(PopupManager, CopesWithPopupsThatAreMissingMisfedOrDestroyedBehindItsBack)
 {
-    BMPopupBox::ShowPopupBox(PopupboxMail);
-    BMPopupBox::ShowPopupBoxAs(PopupboxConfirm, Ref<PBYesNo>::Make());
+    BMPopupBox::ShowPopupBox("PopupboxMail"_popup);
+    BMPopupBox::ShowPopupBoxAs("PopupboxConfirm"_popup, Ref<PBYesNo>::Make());
     Ask("a");
     Ask("b");
     Frames();

@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "base/records/account/br_check_server_info.h"
 #include "base/records/account/br_resource_info.h"
 #include "base/records/shops/br_script_shop_info.h"
@@ -10,6 +9,7 @@
 #include "engine/platform/application.h"
 #include "engine/platform/window_event.h"
 #include "framework/popups/error_popups.h"
+#include "framework/popups/popup_box_arg.h"
 #include "framework/popups/purchase_popups.h"
 #include "framework/popups/reward_popups.h"
 #include "net/game_server/world_raid.h"
@@ -18,7 +18,6 @@
 #include "support/popup_test.h"
 
 using namespace BMPopupBox;
-using enum EPopupboxType;
 using testing::Contains;
 
 namespace {

@@ -5,8 +5,6 @@
 
 #include <gmock/gmock.h>
 
-using enum EPopupboxType;
-
 class PopupPayments : public GameTest {};
 
 // Each sells a step after which the next is dearer.
@@ -17,12 +15,12 @@ TEST_F(PopupPayments, APopupStaysUntilItsStepIsAnswered)
         std::string_view button;
         std::string request;
     } cases[] = {
-        {PopupBoxAwakenGradeUp, "ActionBtn", "UnitGradeUpReq"},
-        {PopupboxUnitRarenessUpgrade, "UpgradeBtn", "UnitRarenessUpgradeReq"},
-        {PopupBoxUnitEquipEnhance, "EnhanceBtn", "EquipItemGradeUpReq"},
-        {PopupboxExclusiveLookItemEnhance, "EnhanceBtn", "EquipExclusiveLookItemGradeUpReq"},
-        {PopupCommanderSkillEnhance, "OkBtn", "CommanderPassiveSkillLvUpReq"},
-        {PopupboxSpeedAcquired, "Buy", "GetDungeonAutoPlayFastRewardReq"},
+        {"PopupBoxAwakenGradeUp"_popup, "ActionBtn", "UnitGradeUpReq"},
+        {"PopupboxUnitRarenessUpgrade"_popup, "UpgradeBtn", "UnitRarenessUpgradeReq"},
+        {"PopupBoxUnitEquipEnhance"_popup, "EnhanceBtn", "EquipItemGradeUpReq"},
+        {"PopupboxExclusiveLookItemEnhance"_popup, "EnhanceBtn", "EquipExclusiveLookItemGradeUpReq"},
+        {"PopupCommanderSkillEnhance"_popup, "OkBtn", "CommanderPassiveSkillLvUpReq"},
+        {"PopupboxSpeedAcquired"_popup, "Buy", "GetDungeonAutoPlayFastRewardReq"},
     };
     Go(SceneType::EMenu);
     for (const auto& [popup, button, request] : cases) {

@@ -11,6 +11,7 @@
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/graphics/label.h"
 #include "engine/ui/input/simulated_input.h"
+#include "framework/popups/popup_box_arg.h"
 #include "framework/scene_args/stage.h"
 #include "framework/scenes/base_scene.h"
 #include "framework/scenes/br_scene_loading.h"
@@ -280,7 +281,7 @@ TEST_F(BackKey, ClosesTheQuickMenuThenPopupsThenGoesBackThenAsksWhetherToQuit)
 
     for (const bool isAsking : {true, false, true}) {
         PressBack();
-        EXPECT_EQ(BMPopupBox::CheckContainPopupbox(EPopupboxType::PopupBoxCloseGame), isAsking);
+        EXPECT_EQ(BMPopupBox::CheckContainPopupbox("PopupBoxCloseGame"_popup), isAsking);
     }
     EXPECT_FALSE(Application::IsQuitting());
     Tap("Yes");
@@ -290,7 +291,7 @@ TEST_F(BackKey, ClosesTheQuickMenuThenPopupsThenGoesBackThenAsksWhetherToQuit)
 TEST_F(BackKey, DoesNothingBehindAWaitPopupOrInASceneThatATutorialOpened)
 {
     Go(EUnitList);
-    const auto wait = Ask("wait", EPopupboxType::PopupboxNetWait);
+    const auto wait = Ask("wait", "PopupboxNetWait"_popup);
     Frames();
     PressBack();
     EXPECT_EQ(Stack(), "blur dim wait");

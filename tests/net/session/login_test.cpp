@@ -1,6 +1,5 @@
 #include "account/auth.h"
 #include "base/enums/auth_type.h"
-#include "base/enums/e_popupbox_type.h"
 #include "base/enums/scene_type.h"
 #include "base/records/all.h"
 #include "base/settings.h"
@@ -19,11 +18,12 @@
 #include "framework/popup_args/notices.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/game_server/heroes.h"
 #include "net/game_server/login.h"
-#include "net/game_server/session.h"
 #include "net/protocol/center_server_c2s_stub.h"
 #include "net/protocol/center_server_s2c_proxy.h"
+#include "net/protocol/game/heroes.h"
+#include "net/protocol/game/login.h"
+#include "net/protocol/game/session.h"
 #include "net/protocol/game_server_c2s_common.h"
 #include "net/protocol/game_server_c2s_proxy.h"
 #include "net/protocol/game_server_c2s_stub.h"
@@ -40,7 +40,6 @@
 #include "support/popup_test.h"
 
 using testing::Contains, testing::ElementsAre, testing::HasSubstr, testing::IsEmpty;
-using enum EPopupboxType;
 
 namespace {
 
@@ -192,9 +191,9 @@ TEST_F(Login, EachRefusalHasItsOwnEnd)
         const char* published;
     } cases[] = {
         {-564, {}, true, ""},
-        {-1, PopupboxConfirm, true, "login:-1"},
-        {-416, PopupBoxPatchForceUpdate, false, ""},
-        {-909, PopupboxConfirm, false, ""},
+        {-1, "PopupboxConfirm"_popup, true, "login:-1"},
+        {-416, "PopupBoxPatchForceUpdate"_popup, false, ""},
+        {-909, "PopupboxConfirm"_popup, false, ""},
     };
     for (const auto& [error, popup, isLogged, published] : cases) {
         SCOPED_TRACE(error);
@@ -205,7 +204,7 @@ TEST_F(Login, EachRefusalHasItsOwnEnd)
         EXPECT_EQ(sent.back(), isLogged ? Requests::Rmi_ClientPlayCheckLogReq : Requests::Rmi_LogInReq);
         ASSERT_EQ(BMPopupBox::GetCountActivePopupbox(), int(popup.has_value()));
         EXPECT_TRUE(!popup || IsOpen(*popup));
-        BMPopupBox::ClosePopupBox(popup.value_or(PopupboxConfirm));
+        BMPopupBox::ClosePopupBox(popup.value_or("PopupboxConfirm"_popup));
         EXPECT_EQ(Application::IsQuitting(), error == -909);
     }
 }
@@ -294,7 +293,7 @@ TEST_F(Login, AReconnectionGetsThroughWhicheverOfItsAnswersFails)
             answersBeforeFault = answer;
             game.Close(game.Caller());
             Frames(40);
-            EXPECT_TRUE(IsOpen(PopupboxNetWait));
+            EXPECT_TRUE(IsOpen("PopupboxNetWait"_popup));
 
             sent.clear();
             Skip(20);
@@ -431,7 +430,7 @@ TEST_F(LiveSession, ARequestThatIsNeverAnsweredEndsInANewLogin)
     EXPECT_TRUE(guard.IsBusy());
     Pass(1);
     EXPECT_EQ(trace.Take(), "failed");
-    EXPECT_TRUE(BMPopupBox::CheckPopupBox(PopupboxNetWait));
+    EXPECT_TRUE(BMPopupBox::CheckPopupBox("PopupboxNetWait"_popup));
     Pass(3);
     EXPECT_EQ(logins, 1);
     EXPECT_EQ(BMPopupBox::GetCountActivePopupbox(), 0);

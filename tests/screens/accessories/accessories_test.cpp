@@ -4,7 +4,7 @@
 #include "engine/ui/graphics/image.h"
 #include "framework/actions/equipping.h"
 #include "framework/popup_args/equipment.h"
-#include "net/game_server/accessories.h"
+#include "net/protocol/game/accessories.h"
 #include "sample/server/core/handler.h"
 #include "screens/accessories/accessory_fusion_scroll_view.h"
 #include "support/gear_test.h"
@@ -101,13 +101,13 @@ TEST_F(AccessoriesTest, AFusionSpendsWhatItShowsUntilTheHeroWearsTheNextGrade)
     DismissError();
 
     int tries = 0;
-    for (; tries < 5 && IsOpen(PopupboxAccessoryFusion); ++tries) {
+    for (; tries < 5 && IsOpen("PopupboxAccessoryFusion"_popup); ++tries) {
         Press("AutoBtn");
         Press("FusionBtn");
         EXPECT_FALSE(SimulatedInput::TapNamed("FusionBtn"));
         Watch(3);
     }
-    EXPECT_TRUE(IsOpen(PopupboxAccessoryFusionSuccess));
+    EXPECT_TRUE(IsOpen("PopupboxAccessoryFusionSuccess"_popup));
     EXPECT_EQ(WornAccessory()->ID, WornRing + 1);
     EXPECT_EQ(BMUserInfo::GetAccessoryListCount(), count - 2 * tries);
     EXPECT_EQ(Held(ResourceType::AccessSupport, FlatSupport), supports - 1);
@@ -150,7 +150,7 @@ TEST_F(AccessoriesTest, ARollKeepsTheLockedStatAndCountsOnlyWhenItIsTaken)
     EXPECT_EQ(after[0], before[0]);
     EXPECT_NE(after[1], before[1]);
     EXPECT_EQ(Held(ResourceType::AccessoryStatChangeTicket), tickets - 2 * 4);
-    EXPECT_TRUE(IsOpen(PopupboxAccessoryInfo));
+    EXPECT_TRUE(IsOpen("PopupboxAccessoryInfo"_popup));
     ExpectStoreMatchesAccount();
 }
 
@@ -159,14 +159,14 @@ TEST_F(AccessoriesTest, AFailedSecondRollLeadsBackAndAnOpenOneOutlastsItsSceneAn
     RollWorn();
     RefuseNext("AccessoryStatChangeReq");
     Press("StatChangeBtn");
-    EXPECT_FALSE(IsOpen(PopupboxAccessoryStatChangeFix));
-    EXPECT_TRUE(IsOpen(PopupboxAccessoryStatChange));
-    BMPopupBox::ClosePopupBox(PopupboxConfirm);
+    EXPECT_FALSE(IsOpen("PopupboxAccessoryStatChangeFix"_popup));
+    EXPECT_TRUE(IsOpen("PopupboxAccessoryStatChange"_popup));
+    BMPopupBox::ClosePopupBox("PopupboxConfirm"_popup);
     Settle();
 
     Press("ChangeBtn");
     Go(SceneType::EInventory);
-    EXPECT_TRUE(IsOpen(PopupboxAccessoryStatChangeFix));
+    EXPECT_TRUE(IsOpen("PopupboxAccessoryStatChangeFix"_popup));
     RestartBoth();
     ASSERT_TRUE(BMUserInfo::CheckAccessoryStatChangeFix());
     Go(SceneType::EInventory);
@@ -186,8 +186,8 @@ TEST_F(AccessoriesTest, ARollWhoseReplyIsLostIsShownAfterTheNewLogin)
     servers.Stop();
     servers.Start();
     Watch(10);
-    EXPECT_TRUE(IsOpen(PopupboxAccessoryStatChangeFix));
-    EXPECT_FALSE(IsOpen(PopupboxAccessoryStatChange));
+    EXPECT_TRUE(IsOpen("PopupboxAccessoryStatChangeFix"_popup));
+    EXPECT_FALSE(IsOpen("PopupboxAccessoryStatChange"_popup));
 }
 
 TEST_F(AccessoriesTest, TheQuestionClosesWhenALoginFindsItDecided)
@@ -197,7 +197,7 @@ TEST_F(AccessoriesTest, TheQuestionClosesWhenALoginFindsItDecided)
     servers.Stop();
     servers.Start();
     Watch(10);
-    EXPECT_FALSE(IsOpen(PopupboxAccessoryStatChangeFix));
+    EXPECT_FALSE(IsOpen("PopupboxAccessoryStatChangeFix"_popup));
 }
 
 TEST_F(AccessoriesTest, EmptyAndSurplusStatsGetNoRow)
@@ -210,7 +210,7 @@ TEST_F(AccessoriesTest, EmptyAndSurplusStatsGetNoRow)
     stats = {stats[0], Ref<BRAccessoryEffectInfo>::Make(), stats[0].Clone(), stats[1], stats[1], stats[1]};
     stats[0]->StatEffectValue = range->min;
     stats[2]->StatEffectValue = range->max;
-    Open(PopupboxAccessoryInfo, info);
+    Open("PopupboxAccessoryInfo"_popup, info);
 
     const auto panel = Scene::Root().GetBelow<AccessoryStatUI>();
     const auto rows = panel->Object()->GetAllBelow<AccessoryStatProgressBar>(SceneObject::Search::ShownOnly);

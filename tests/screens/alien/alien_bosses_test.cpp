@@ -1,5 +1,4 @@
 #include "account/auth.h"
-#include "base/enums/e_popupbox_type.h"
 #include "base/records/arenas/br_room_user_info.h"
 #include "battle/core/battle_end.h"
 #include "battle/core/battle_mode.h"
@@ -15,8 +14,9 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/label.h"
 #include "engine/ui/input/simulated_input.h"
+#include "framework/popups/popup_box_arg.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/game_server/alien_dungeons.h"
+#include "net/protocol/game/alien_dungeons.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/core/players.h"
 #include "sample/server/game/alien_bosses.h"
@@ -24,7 +24,6 @@
 #include "server/notices.h"
 #include "support/mode_test.h"
 
-using enum EPopupboxType;
 using BMUserInfo::GetResourceValue;
 using testing::Contains;
 using testing::Not;
@@ -97,7 +96,7 @@ TEST_F(AlienBosses, AFriendsBossKeepsItsWoundsAndIsShownAgainAfterTheBattle)
     PressBack();
     Settle();
     EXPECT_EQ(BMScene::CurrentScene(), SceneType::EDungeonList);
-    EXPECT_TRUE(IsOpen(PopupboxAlienBossStageInfo));
+    EXPECT_TRUE(IsOpen("PopupboxAlienBossStageInfo"_popup));
     EXPECT_THAT(ShownTexts(), Contains("Attempts left: 4/5"));
     ExpectStoreMatchesAccount();
 }
@@ -194,7 +193,7 @@ TEST_F(AlienBosses, GivingUpUsesAnAttemptAndTheLastOneClosesTheDoor)
     Settle();
     EXPECT_THAT(ShownTexts(), Contains("No place yet"));
     Press("StartBtn");
-    EXPECT_TRUE(IsOpen(PopupboxConfirm));
+    EXPECT_TRUE(IsOpen("PopupboxConfirm"_popup));
     EXPECT_EQ(BMScene::CurrentScene(), SceneType::EDungeonList);
 }
 
@@ -297,7 +296,7 @@ TEST_F(AlienBosses, ABossInABoxShowsItselfForAMomentAndJoinsTheList)
     OnServer([] { Server::State().alienInfo->DetectMonState = 1; });
     Refresh();
     Go(SceneType::EDungeonList);
-    for (int box = 0; box < 200 && !IsOpen(PopupBoxAlienBossAppear); ++box) {
+    for (int box = 0; box < 200 && !IsOpen("PopupBoxAlienBossAppear"_popup); ++box) {
         BMPopupBox::CloseAllPopupBox();
         OnServer([] { Server::State().alienInfo->DetectMonState = 1; });
         Pass(2); // the last box is gone
@@ -306,9 +305,9 @@ TEST_F(AlienBosses, ABossInABoxShowsItselfForAMomentAndJoinsTheList)
         ASSERT_TRUE(SimulatedInput::TapNamed("bossdungeonRewardBox"));
         PlayUntil([] { return BMPopupBox::GetCountActivePopupbox() > 0; });
     }
-    ASSERT_TRUE(IsOpen(PopupBoxAlienBossAppear));
+    ASSERT_TRUE(IsOpen("PopupBoxAlienBossAppear"_popup));
     Pass(1.5);
-    EXPECT_FALSE(IsOpen(PopupBoxAlienBossAppear));
+    EXPECT_FALSE(IsOpen("PopupBoxAlienBossAppear"_popup));
     Press("AilienBossBtn");
     EXPECT_THAT(ShownTexts(), Contains("Call for help"));
 }

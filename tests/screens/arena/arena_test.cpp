@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "base/enums/modes/arena_match_user_reset_type.h"
 #include "base/enums/modes/party_type.h"
 #include "base/enums/rewards/eevent.h"
@@ -19,7 +18,7 @@
 #include "engine/core/device_clock.h"
 #include "framework/popup_args/tutorial.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/game_server/arenas.h"
+#include "net/protocol/game/arenas.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/game/arena_standings.h"
 #include "screens/sign_in/interrupted_battle.h"
@@ -27,7 +26,6 @@
 #include "support/running_events.h"
 #include "widgets/team/party_editor.h"
 
-using enum EPopupboxType;
 using BMScene::CurrentScene;
 using BMUserInfo::GetResourceValue;
 using BMUserInfo::State;
@@ -55,7 +53,7 @@ protected:
 
     void DismissTier()
     {
-        for (int popup = 0; popup < 2 && IsOpen(PopupboxPVPTierUp); ++popup)
+        for (int popup = 0; popup < 2 && IsOpen("PopupboxPVPTierUp"_popup); ++popup)
             PressBack();
         ASSERT_EQ(CurrentScene(), SceneType::EPvPEntrance);
     }
@@ -215,7 +213,7 @@ TEST_F(Arena, AnEndWhoseReplyIsLostCountsOnceThoughTheSeasonEndsMeanwhile)
     LeaveResult();
 
     OnServer([] { EXPECT_EQ(Server::BattleLogs(ArenaKind::Arena).size(), 7u); });
-    ASSERT_TRUE(IsOpen(PopupboxYesNo));
+    ASSERT_TRUE(IsOpen("PopupboxYesNo"_popup));
     Press("No");
     EXPECT_NE(State().userArenaInfo->iSeasonID, -1);
     EXPECT_LT(Points(), 1300);
@@ -239,7 +237,7 @@ TEST_F(Arena, ARefusedEndLeadsToTheHub)
     StartAgainstWeakest();
     RefuseNext("PlayAreanRewardReq");
     GiveUp();
-    PlayToPopup(PopupboxConfirm);
+    PlayToPopup("PopupboxConfirm"_popup);
     Press("Confirm");
     EXPECT_EQ(CurrentScene(), SceneType::EMenu);
 }
@@ -276,7 +274,7 @@ TEST_F(Arena, NewOpponentsCostDiamondsUntilTheyAreDueAndCannotBeBoughtAtTheTop)
 
     State().userArenaInfo->iGrade = 7;
     Press("btnResetMatchList");
-    EXPECT_TRUE(IsOpen(PopupboxConfirm));
+    EXPECT_TRUE(IsOpen("PopupboxConfirm"_popup));
     EXPECT_EQ(TakeCountOf("ChangeArenaMatchUserReq"), 0);
 }
 
@@ -334,7 +332,7 @@ TEST_F(NewInArena, HeIsHeldUntilHisDefenceIsStoredAndItThenAttacks)
     Press("Confirm");
     RefuseNext("ChangeArenaMatchUserReq");
     Press("FixTeamBtn");
-    if (IsOpen(PopupboxConfirm))
+    if (IsOpen("PopupboxConfirm"_popup))
         Press("Confirm");
     DismissTier();
 
@@ -416,7 +414,7 @@ TEST_F(Arena, TheTurnLimitLosesTheBattle)
 TEST_F(Arena, InATutorialTheDoorsSendNothing)
 {
     Go(SceneType::EMenu);
-    const auto step = Ref<PBTutorialArg>::Make(PopupBoxArenaSelect);
+    const auto step = Ref<PBTutorialArg>::Make("PopupBoxArenaSelect"_popup);
     step->isTutorialUI = true;
     BMPopupBox::ShowPopupBox(step);
     Settle();

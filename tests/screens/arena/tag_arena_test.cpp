@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "base/enums/heroes/e_item_type.h"
 #include "base/enums/rewards/eevent.h"
 #include "base/records/all.h"
@@ -25,7 +24,6 @@
 
 using BMUserInfo::State;
 using testing::Contains;
-using enum EPopupboxType;
 using enum PartyType;
 using enum SceneType;
 
@@ -49,7 +47,7 @@ protected:
         Go(EMenu);
         Press("ArenaBtn");
         Press("tagArenaBtn");
-        if (IsOpen(PopupboxTagPVPTierUp))
+        if (IsOpen("PopupboxTagPVPTierUp"_popup))
             PressBack();
         ASSERT_EQ(BMScene::CurrentScene(), ETagArenaEntrance);
     }
@@ -87,12 +85,12 @@ protected:
 
     Rounds PlayMatch()
     {
-        return Watch([] { return IsOpen(PopupboxTagArenaDungeonFinalResult); });
+        return Watch([] { return IsOpen("PopupboxTagArenaDungeonFinalResult"_popup); });
     }
 
     void CloseResult()
     {
-        PlayUntil([] { return !IsOpen(PopupboxPush); });
+        PlayUntil([] { return !IsOpen("PopupboxPush"_popup); });
         Settle();
         Press("CloseBtn");
     }
@@ -108,7 +106,7 @@ protected:
     {
         PlayUntil([] { return BattleScene() && BattleScene()->battle && BattleScene()->battle->currentTurn > 0; });
         Press("pauseBtn");
-        PlayToPopup(PopupboxYesNo);
+        PlayToPopup("PopupboxYesNo"_popup);
         Press("Yes");
     }
 };
@@ -226,7 +224,7 @@ TEST_F(TagArena, TheAttackTeamsAreEditedInTheirDraggedOrder)
     for (const char* position : {"Front1", "Front2", "Back1", "Back2"})
         Press(fmt::format("Team3/Team/Cards/{}", position));
     Press("StartPvPBtn");
-    EXPECT_TRUE(IsOpen(PopupboxConfirm)) << "a team is empty";
+    EXPECT_TRUE(IsOpen("PopupboxConfirm"_popup)) << "a team is empty";
     PressBack();
 
     Press("Team1SelectToggle");
@@ -315,7 +313,7 @@ TEST_F(TagArena, CubesAreOpenedWhileTheMedalsLast)
     Press("ReceiveBtn");
     PressBack();
     Press("ReceiveBtn");
-    EXPECT_FALSE(IsOpen(PopupboxTagArenaCubeReward));
+    EXPECT_FALSE(IsOpen("PopupboxTagArenaCubeReward"_popup));
     EXPECT_EQ(BMUserInfo::GetResourceValue(Medal), 99);
     ExpectStoreMatchesAccount();
 
@@ -324,7 +322,7 @@ TEST_F(TagArena, CubesAreOpenedWhileTheMedalsLast)
     Press("BtnCube");
     TakeRequests();
     Press("ReceiveBtn");
-    EXPECT_TRUE(IsOpen(PopupboxConfirm));
+    EXPECT_TRUE(IsOpen("PopupboxConfirm"_popup));
     EXPECT_EQ(TakeCountOf("CubeRewardReq"), 0);
 }
 

@@ -1,13 +1,12 @@
-#include "base/enums/e_popupbox_type.h"
 #include "base/records/arenas/br_arena_battle_log.h"
 #include "content/rows/arena_rows.h"
 #include "data/player/modes/tag_arena_info.h"
 #include "framework/actions/arena_doors.h"
 #include "framework/popup_args/arenas.h"
 #include "framework/popups/popup_box_base.h"
-#include "net/game_server/arenas.h"
-#include "net/game_server/missions.h"
-#include "net/game_server/world_arena.h"
+#include "net/protocol/game/arenas.h"
+#include "net/protocol/game/missions.h"
+#include "net/protocol/game/world_arena.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/examples/examples.h"
 #include "support/piece_test.h"
@@ -18,7 +17,6 @@ using testing::Contains;
 using testing::ElementsAre;
 using testing::IsEmpty;
 using testing::IsSupersetOf;
-using enum EPopupboxType;
 
 namespace {
 
@@ -35,9 +33,9 @@ protected:
 TEST_F(ArenaLists, TheRankingsComeFromTheServerWithTheBestFirst)
 {
     const std::pair<EPopupboxType, std::function<void()>> rankings[] = {
-        {PopupboxPvPRank, [] { GameServer::AreanRankInfoReq(); }},
-        {PopupboxTagPvPRank, [] { GameServer::TagArenaRankInfoReq(); }},
-        {PopupboxWorldArenaRank, [] { GameServer::GetWorldArenaRankInfoReq(); }}};
+        {"PopupboxPvPRank"_popup, [] { GameServer::AreanRankInfoReq(); }},
+        {"PopupboxTagPvPRank"_popup, [] { GameServer::TagArenaRankInfoReq(); }},
+        {"PopupboxWorldArenaRank"_popup, [] { GameServer::GetWorldArenaRankInfoReq(); }}};
     for (const auto& [popup, ask] : rankings) {
         SCOPED_TRACE(ToInt(popup));
         ask();
@@ -47,7 +45,7 @@ TEST_F(ArenaLists, TheRankingsComeFromTheServerWithTheBestFirst)
         const auto rows = RowsOnShow<RankerLine>();
         ASSERT_EQ(rows.size(), 31u);
         EXPECT_EQ(rows.front()->tierName->text()->Text(), "Legend");
-        EXPECT_EQ(rows.front()->units.size(), popup == PopupboxWorldArenaRank ? 5u : 4u);
+        EXPECT_EQ(rows.front()->units.size(), popup == "PopupboxWorldArenaRank"_popup ? 5u : 4u);
         EXPECT_TRUE(rows[0]->box->IsOn() && !rows[1]->box->IsOn());
         Press("Close");
     }
@@ -55,7 +53,7 @@ TEST_F(ArenaLists, TheRankingsComeFromTheServerWithTheBestFirst)
 
 TEST_F(ArenaLists, ATierNamesItsRankOrItsRangeAndLeadsToTheSeasonsRewards)
 {
-    Open(PopupboxTagArenaTierReward, PopupBoxArg::empty);
+    Open("PopupboxTagArenaTierReward"_popup, PopupBoxArg::empty);
     const auto row = RowsOnShow<TierRow>().at(0);
     EXPECT_EQ(row->pvpRank->text()->Text(), "Legend");
     EXPECT_TRUE(row->reward[1]->Object()->IsOn() && !row->reward[2]->Object()->IsOn());
@@ -71,8 +69,8 @@ TEST_F(ArenaLists, ATierNamesItsRankOrItsRangeAndLeadsToTheSeasonsRewards)
     }
 
     Press("RankRewardBtn");
-    EXPECT_FALSE(IsOpen(PopupboxTagArenaTierReward));
-    ASSERT_TRUE(IsOpen(PopupboxTagArenaRankReward));
+    EXPECT_FALSE(IsOpen("PopupboxTagArenaTierReward"_popup));
+    ASSERT_TRUE(IsOpen("PopupboxTagArenaRankReward"_popup));
     EXPECT_EQ(RowsOnShow<TierRow>().back()->pvpRank->text()->Text(), "Wood");
 }
 
@@ -89,13 +87,13 @@ TEST_F(ArenaLists, ATierUpClaimsEachRewardOnceAndThenCompletes)
     Go(SceneType::EInventory);
     const auto unclaimed = UnclaimedTierAchievements(ArenaKind::TagArena);
     ASSERT_GE(unclaimed.size(), 2u);
-    const auto tierUp = Ref<PBPvpTierUp>::Make(PopupboxTagPVPTierUp);
+    const auto tierUp = Ref<PBPvpTierUp>::Make("PopupboxTagPVPTierUp"_popup);
     tierUp->prevTier = 6;
     tierUp->grade = 7;
     std::int32_t completions = 0;
     Owner owner;
     tierUp->completeSubject.Subscribe(&owner, [&] { ++completions; });
-    Open(PopupboxTagPVPTierUp, tierUp);
+    Open("PopupboxTagPVPTierUp"_popup, tierUp);
     Pass(2);
     EXPECT_THAT(ShownTexts(), IsSupersetOf({"New league", "Legend", "Claim"}));
 
@@ -104,7 +102,7 @@ TEST_F(ArenaLists, ATierUpClaimsEachRewardOnceAndThenCompletes)
     EXPECT_EQ(TakeRequests(), std::vector<std::string>(unclaimed.size(), "GetAchievementRewardReq"));
     EXPECT_EQ(completions, 0);
     EXPECT_THAT(UnclaimedTierAchievements(ArenaKind::TagArena), IsEmpty());
-    BMPopupBox::ClosePopupBox(PopupboxGetReward);
+    BMPopupBox::ClosePopupBox("PopupboxGetReward"_popup);
     Settle();
     EXPECT_THAT(ShownTexts(), Contains("OK"));
     Press("OkBtn");
@@ -112,7 +110,7 @@ TEST_F(ArenaLists, ATierUpClaimsEachRewardOnceAndThenCompletes)
     EXPECT_EQ(completions, 1);
 
     // Who leaves by the back key has finished too.
-    Open(PopupboxTagPVPTierUp, tierUp);
+    Open("PopupboxTagPVPTierUp"_popup, tierUp);
     PressBack();
     EXPECT_EQ(completions, 2);
 
@@ -127,9 +125,9 @@ TEST_F(ArenaLists, ANewTierCanBeDismissedWhereNothingWaitsForTheArena)
     --BMUserInfo::State().tagArenaMatchUserInfo->userArenaInfo->iGrade;
     ArenaDoors::Ask(ArenaKind::TagArena);
     Settle();
-    ASSERT_TRUE(IsOpen(PopupboxTagPVPTierUp));
+    ASSERT_TRUE(IsOpen("PopupboxTagPVPTierUp"_popup));
     Press("OkBtn");
-    EXPECT_FALSE(IsOpen(PopupboxTagPVPTierUp));
+    EXPECT_FALSE(IsOpen("PopupboxTagPVPTierUp"_popup));
 }
 
 TEST_F(ArenaLists, ALogIsReadFromThePlayersSide)
@@ -149,7 +147,7 @@ TEST_F(ArenaLists, ALogIsReadFromThePlayersSide)
         review->arenaBattleLog = {
             Ref<BRArenaBattleLog>::Of({1, 1, winLose, hasAttacked ? player.AccountID : 1, "Attacker", 0, 1000, 1020, 9,
                                        player.ProfileID, 1, 2, "Defender", 0, 1000, 985, 9, player.ProfileID, 1})};
-        Open(PopupboxPvPReview, review);
+        Open("PopupboxPvPReview"_popup, review);
         EXPECT_THAT(ShownTexts(), IsSupersetOf(texts));
         EXPECT_FALSE(RowsOnShow<Button>().at(0)->Object()->IsOn()) << "it has no record to replay";
         PressBack();
@@ -158,7 +156,7 @@ TEST_F(ArenaLists, ALogIsReadFromThePlayersSide)
 
 TEST_F(ArenaLists, ATagReplayIsAskedForOnceAndAgainAfterARefusal)
 {
-    Open(PopupboxTagArenaReview, Examples::Of(PopupboxTagArenaReview).front().argument());
+    Open("PopupboxTagArenaReview"_popup, Examples::Of("PopupboxTagArenaReview"_popup).front().argument());
     const auto replay = RowsOnShow<Button>().at(0);
     TakeRequests();
     for (int attempt = 0; attempt < 2; ++attempt) {

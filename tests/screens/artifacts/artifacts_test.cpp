@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "base/enums/scene_type.h"
 #include "base/records/items/br_artifact_info.h"
 #include "data/player/possessions/artifacts.h"
@@ -8,7 +7,7 @@
 #include "framework/actions/equipping.h"
 #include "framework/popup_args/equipment.h"
 #include "framework/popups/bm_popup_box.h"
-#include "net/game_server/blacksmith.h"
+#include "net/protocol/game/blacksmith.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/game/equipping.h"
 #include "support/piece_test.h"
@@ -21,7 +20,6 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
 using testing::Not;
-using enum EPopupboxType;
 
 namespace {
 
@@ -59,7 +57,7 @@ protected:
     {
         const auto info = Ref<PBArtifactInfo>::Make();
         info->artifact = BMUserInfo::GetArtifactInfo(uid);
-        Open(PopupboxArtifactInfo, info);
+        Open("PopupboxArtifactInfo"_popup, info);
     }
 
     static Link<ArtifactScrollView> List()
@@ -247,7 +245,7 @@ TEST_F(ArtifactPopups, AnotherPlayersArtifactOffersNothingAndOutlastsALockReply)
     const auto info = Ref<PBArtifactInfo>::Make();
     info->artifact = Ref<BRArtifactInfo>::Of({.UID = own + 1000, .ID = Circlet});
     info->bViewMode = true;
-    Open(PopupboxArtifactInfo, info);
+    Open("PopupboxArtifactInfo"_popup, info);
     GameServer::ArtifactChangeLockReq(own, 1);
     Settle();
 

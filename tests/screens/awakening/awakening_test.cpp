@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "content/texts/bm_string.h"
 #include "data/player/player_state.h"
 #include "data/player/possessions/awakening.h"
@@ -9,7 +8,7 @@
 #include "engine/ui/controls/scroll_area.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/game_server/awakening.h"
+#include "net/protocol/game/awakening.h"
 #include "sample/server/core/handler.h"
 #include "screens/awakening/skill_tree_profile_line_ui.h"
 #include "support/game_test.h"
@@ -17,7 +16,6 @@
 using testing::Contains;
 using testing::ElementsAre;
 using testing::IsEmpty;
-using enum EPopupboxType;
 
 namespace {
 
@@ -60,16 +58,16 @@ TEST_F(AwakeningTest, EachNodeShowsItsStateAndOpensThePopupOfItsKind)
         std::string_view node, mark;
         EPopupboxType popup;
     } cases[] = {
-        {HalfAwakened, "Node1", "GetObj", PopupBoxAwakenStatUp},
-        {HalfAwakened, "Node6", "OpenObj", PopupBoxAwakenSkillEnhance},
-        {HalfAwakened, "Node9", "LockObj", PopupBoxAwakenRelicOpen},
-        {HalfAwakened, "Node10", "OpenObj", PopupBoxAwakenSkillEnhance},
-        {HalfAwakened, "Node11", "LockObj", PopupBoxAwakenMaxTierUp},
-        {HalfAwakened, "Node12", "LockObj", PopupBoxAwakenPriminumOpen},
-        {HalfAwakened, "Node14", "IdleObj", PopupBoxAwakenSkillChange},
-        {HalfAwakened, "Grade5", "OpenObj", PopupBoxAwakenGradeUp},
-        {Promotable, "Node9", "GetObj", PopupBoxAwakenRewardRelic},
-        {Promotable, "Node13", "LockObj", PopupBoxAwakenSkillOpen},
+        {HalfAwakened, "Node1", "GetObj", "PopupBoxAwakenStatUp"_popup},
+        {HalfAwakened, "Node6", "OpenObj", "PopupBoxAwakenSkillEnhance"_popup},
+        {HalfAwakened, "Node9", "LockObj", "PopupBoxAwakenRelicOpen"_popup},
+        {HalfAwakened, "Node10", "OpenObj", "PopupBoxAwakenSkillEnhance"_popup},
+        {HalfAwakened, "Node11", "LockObj", "PopupBoxAwakenMaxTierUp"_popup},
+        {HalfAwakened, "Node12", "LockObj", "PopupBoxAwakenPriminumOpen"_popup},
+        {HalfAwakened, "Node14", "IdleObj", "PopupBoxAwakenSkillChange"_popup},
+        {HalfAwakened, "Grade5", "OpenObj", "PopupBoxAwakenGradeUp"_popup},
+        {Promotable, "Node9", "GetObj", "PopupBoxAwakenRewardRelic"_popup},
+        {Promotable, "Node13", "LockObj", "PopupBoxAwakenSkillOpen"_popup},
     };
     for (const auto& [hero, node, mark, popup] : cases) {
         SCOPED_TRACE(node);
@@ -126,7 +124,7 @@ TEST_F(AwakeningTest, AHeroLearnsSwitchesRisesAndClaims)
 
     PressNode("Grade5");
     Press("ActionBtn");
-    EXPECT_FALSE(IsOpen(PopupBoxAwakenGradeUp));
+    EXPECT_FALSE(IsOpen("PopupBoxAwakenGradeUp"_popup));
     EXPECT_TRUE(IsShown("GetReward"));
     Press("RewardBtn");
     EXPECT_EQ(Hero()->AwakenRewardGrade, 2);
@@ -184,7 +182,7 @@ TEST_F(AwakeningTest, LackingPiecesAreOfferedAndThePopupFollowsThePurchase)
     PressNode("Node6");
     EXPECT_FALSE(IsShown("ActionBtn"));
     Press("BuyBtn");
-    ASSERT_TRUE(IsOpen(PopupboxBuyShopItem));
+    ASSERT_TRUE(IsOpen("PopupboxBuyShopItem"_popup));
     Press("PopupboxBuyShopItem/Buttons/BuyBtn");
     while (BMPopupBox::GetCountActivePopupbox() > 1)
         PressBack();
@@ -209,7 +207,7 @@ TEST_F(AwakeningTest, AClassIsRaisedOnceItsCostsAreHeld)
     PressBack();
     Press("UpgradeBtn");
     EXPECT_EQ(Hero()->currentRareness, 2);
-    EXPECT_TRUE(IsOpen(PopupboxUnitRarenessUpgradeResult));
+    EXPECT_TRUE(IsOpen("PopupboxUnitRarenessUpgradeResult"_popup));
     EXPECT_FALSE(IsShown("UnitClassUpgradeBtn"));
     Pass(2.3);
     EXPECT_EQ(BMPopupBox::GetCountActivePopupbox(), 0);

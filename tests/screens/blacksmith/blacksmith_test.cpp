@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "base/enums/modes/boss_dungeon_artifact_boss_type.h"
 #include "base/enums/scene_type.h"
 #include "base/record_lists.h"
@@ -21,7 +20,6 @@
 using testing::Contains;
 using testing::HasSubstr;
 using testing::IsEmpty;
-using enum EPopupboxType;
 using enum ResourceType;
 
 namespace {
@@ -161,7 +159,7 @@ TEST_F(Blacksmith, AUniqueArtifactTakesNothingWornOrLocked)
     Touch(Shown<UnitLongProfileScrollView>()->item.at(0));
     Pass(0.5);
     Press("PopupboxCollectionArtifactInfo/CloseBtn");
-    ASSERT_TRUE(IsOpen(PopupboxUniqueArtifactManufactor));
+    ASSERT_TRUE(IsOpen("PopupboxUniqueArtifactManufactor"_popup));
 
     const auto list = Shown<ArtifactScrollView>();
     const auto cards = [&](bool worn, bool locked) {
@@ -183,7 +181,7 @@ TEST_F(Blacksmith, AUniqueArtifactTakesNothingWornOrLocked)
 
     Touch(spare[1]);
     Press("ManufactorBtn");
-    EXPECT_TRUE(IsOpen(PopupboxArtifactInfo));
+    EXPECT_TRUE(IsOpen("PopupboxArtifactInfo"_popup));
     EXPECT_EQ(Newest()->ID, Circlet);
     EXPECT_FALSE(BMUserInfo::GetArtifactInfo(uids[0]) || BMUserInfo::GetArtifactInfo(uids[1]));
     EXPECT_FALSE(Shows("PopupboxUniqueArtifactManufactor", "CostArtifact1"));
@@ -198,7 +196,7 @@ TEST_F(Blacksmith, ABossArtifactIsForgedAfterAQuestionUntilAMaterialRunsOut)
     Press("SalamenderBtn");
     Press("BuyBtn");
     Press("Buttons/Yes");
-    EXPECT_TRUE(IsOpen(PopupboxBossArtifactManufactorResult));
+    EXPECT_TRUE(IsOpen("PopupboxBossArtifactManufactorResult"_popup));
     EXPECT_EQ(Newest()->ID, recipe->ResultID);
     Press("OkBtn");
 

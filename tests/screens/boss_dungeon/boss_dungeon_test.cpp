@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "base/enums/modes/party_type.h"
 #include "base/records/dungeons/br_adventure_info.h"
 #include "base/records/heroes/br_party_info.h"
@@ -13,6 +12,7 @@
 #include "data/player/records/dungeon_repeat_play.h"
 #include "data/rules/dungeons/progression.h"
 #include "engine/ui/input/simulated_input.h"
+#include "framework/popups/popup_box_arg.h"
 #include "framework/scene_args/dungeons.h"
 #include "framework/scenes/bm_scene.h"
 #include "sample/server/core/handler.h"
@@ -25,7 +25,6 @@
 using testing::Contains;
 using testing::ElementsAre;
 using testing::Not;
-using enum EPopupboxType;
 
 namespace {
 
@@ -89,14 +88,14 @@ TEST_F(BossDungeon, TheVeteranCollectsARunAndWinsTheNextFloor)
 
     Press("Above1");
     Press("StartBtn");
-    EXPECT_TRUE(IsOpen(PopupboxConfirm)) << "the fifth floor is out of reach";
+    EXPECT_TRUE(IsOpen("PopupboxConfirm"_popup)) << "the fifth floor is out of reach";
     PressBack();
     for (const auto* button : {"DownStageBtn", "StartBtn", "AutoOff", "GameStartBtn"})
         Press(button);
     PlayUntil([] { return bool(Scene::Root().FindBelow("bossdungeonRewardBox")); });
-    EXPECT_FALSE(IsOpen(PopupboxDungeonResult));
+    EXPECT_FALSE(IsOpen("PopupboxDungeonResult"_popup));
     PlayToResult();
-    EXPECT_TRUE(IsOpen(PopupboxGetReward));
+    EXPECT_TRUE(IsOpen("PopupboxGetReward"_popup));
     EXPECT_TRUE(BMContents::CheckDungeonClear(25004));
     EXPECT_EQ(Tickets(), ticketsBefore - Fare);
     OnServer([] { EXPECT_EQ(Server::Own<Server::BestBossWins>()->wins.at(0)->floor, 4); });
@@ -128,7 +127,7 @@ TEST_F(BossDungeon, ASmallerPartyEmptiesTheOtherSlotsAndGivingUpClearsNothing)
     PlayToResult();
     EXPECT_EQ(BMUserInfo::GetPartyUnitInfo(ToInt(PartyType::BossDungeon3)).size(), 2u);
     EXPECT_FALSE(BMContents::CheckDungeonClear(25204));
-    EXPECT_FALSE(IsOpen(PopupboxGetReward));
+    EXPECT_FALSE(IsOpen("PopupboxGetReward"_popup));
     PressBack();
     ExpectToBeBackAtTheSelection();
     ExpectStoreMatchesAccount();
@@ -172,7 +171,7 @@ TEST_F(BossDungeon, ASeriesPaysEachBattleOnceThoughAReplyIsLost)
     OpenTeam(25001);
     for (const auto* button : {"RepeatBtn", "PlusBtn", "PlusBtn", "OkBtn"})
         Press(button);
-    PlayToPopup(PopupboxDungeonRepeatResult);
+    PlayToPopup("PopupboxDungeonRepeatResult"_popup);
     EXPECT_EQ(TakeCountOf("EndBossDungeonReq"), 2);
 
     OpenTeam(25001);
@@ -192,7 +191,7 @@ TEST_F(BossDungeon, AFastRepeatLeadsToABackgroundRunWhichCanBeStopped)
 {
     DropTheVeteransRun();
     BeginFastRepeat(25001);
-    PlayToPopup(PopupboxBackGroundRepeatSet);
+    PlayToPopup("PopupboxBackGroundRepeatSet"_popup);
     EXPECT_EQ(TakeCountOf("EndBossDungeonReq"), 0);
     EXPECT_EQ(Tickets(), ticketsBefore);
     PressBack();
@@ -224,7 +223,7 @@ TEST_F(BossDungeon, AFastRepeatStopsOnceTooFewWinsAreLeft)
             Server::Count(CollectionType::DungeonClearCount, floor);
     });
     BeginFastRepeat(25008);
-    PlayToPopup(PopupboxConfirm);
+    PlayToPopup("PopupboxConfirm"_popup);
     EXPECT_THAT(ShownTexts(), Contains(BMString::GetString(34153)));
     EXPECT_EQ(BMUserInfo::State().dungeonRepeatFastPlayInfo->playCount, 3);
     EXPECT_EQ(BMUserInfo::State().dungeonRepeatFastPlayInfo->chainCount, 0);
@@ -243,14 +242,14 @@ TEST_F(BossDungeon, AFastRepeatOutlivesARefusedSaveAndEndsOnACancelOrARefusedTim
     Press("FastRepeatBtn");
     SimulatedInput::TapNamed("Yes");
     PlayUntil([isTapped = false]() mutable { return isTapped = isTapped || SimulatedInput::TapNamed("SkipBattleCancleBtn"); });
-    PlayToPopup(PopupboxConfirm);
+    PlayToPopup("PopupboxConfirm"_popup);
     EXPECT_THAT(ShownTexts(), Contains(BMString::GetString(34151)));
     ExpectToBeBackAtTheSelection();
 
     RefuseNext("DungeonAdventureCalcReq");
     BeginFastRepeat(25001);
-    PlayToPopup(PopupboxConfirm);
-    for (int message = 0; message < 2 && IsOpen(PopupboxConfirm); ++message)
+    PlayToPopup("PopupboxConfirm"_popup);
+    for (int message = 0; message < 2 && IsOpen("PopupboxConfirm"_popup); ++message)
         PressBack();
     ExpectToBeBackAtTheSelection();
     EXPECT_EQ(BMScene::OwnArg<SABossDungeon>()->floorID, -1);

@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "base/records/heroes/br_unit_info.h"
 #include "base/records/items/br_artifact_info.h"
 #include "data/player/possessions/units.h"
@@ -51,7 +50,7 @@ TEST_F(CollectionBookTest, TheBookGreysWhatWasNeverOwnedAndFiltersIt)
     EXPECT_EQ(BMScene::CurrentScene(), SceneType::EWorldCollectionBook);
     EXPECT_EQ(HeroCards().size(), BMUserInfo::GetUnitList().size());
     Press("Content/HeroCard");
-    EXPECT_TRUE(IsOpen(EPopupboxType::PopupBoxCollectionUnitDetail));
+    EXPECT_TRUE(IsOpen("PopupBoxCollectionUnitDetail"_popup));
     PressBack();
 
     Press("VillainToggle");
@@ -59,7 +58,7 @@ TEST_F(CollectionBookTest, TheBookGreysWhatWasNeverOwnedAndFiltersIt)
     Press("RelicToggle");
     EXPECT_FALSE(IsShown("SortFilterBtn"));
     Press("Content/SceneCard");
-    EXPECT_TRUE(IsOpen(EPopupboxType::PopupBoxCollectionSceneCardDetail));
+    EXPECT_TRUE(IsOpen("PopupBoxCollectionSceneCardDetail"_popup));
     EXPECT_THAT(ShownTexts(), testing::Contains("Card skill")) << "a grade that the card can't reach has none";
 }
 

@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "base/records/heroes/br_commander_info.h"
 #include "base/records/heroes/br_commander_skill_info.h"
 #include "base/settings.h"
@@ -50,7 +49,7 @@ TEST_F(CommanderTest, ATierUpOpensLevelsAndASkillInTheSameVisit)
     Manage(Lady);
     Press("tabPassiveBtn");
     Press("passive2");
-    EXPECT_TRUE(IsOpen(EPopupboxType::PopupboxConfirm));
+    EXPECT_TRUE(IsOpen("PopupboxConfirm"_popup));
     Press("Confirm");
     EXPECT_THAT(TakeRequests(), IsEmpty());
 

@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "base/records/account/br_resource_info.h"
 #include "base/records/dungeons/br_dungeon_auto_play_fast_reward.h"
 #include "base/records/guild/br_guild.h"
@@ -15,7 +14,6 @@
 #include "support/sent_calls.h"
 #include "widgets/cells/resource_reward.h"
 
-using enum EPopupboxType;
 using testing::Contains;
 using testing::IsSupersetOf;
 
@@ -43,10 +41,10 @@ TEST_F(Dialogs, AQuestionWithTwoYesesGivesExactlyOneAnswer)
     question->subjectYes1.Subscribe(&lifetime, trace.Noting("second"));
     question->subjectNo.Subscribe(&lifetime, trace.Noting("no"));
     for (const char* button : {"FirstYes", "SecondYes", "No"}) {
-        Show(PopupboxYesYesNo, question);
+        Show("PopupboxYesYesNo"_popup, question);
         Tap(button);
     }
-    Show(PopupboxYesYesNo, question);
+    Show("PopupboxYesYesNo"_popup, question);
     TapOutside();
     EXPECT_EQ(trace.Take(), "first second no no");
 }
@@ -55,7 +53,7 @@ TEST_F(Dialogs, OneQuestionIgnoresATouchOutside)
 {
     const auto question = Ref<PBYesNo>::Make();
     question->subjectNo.Subscribe(&lifetime, [this](std::int32_t how) { trace(how); });
-    Show(PopupboxYesNoNotCheckClickOutside, question);
+    Show("PopupboxYesNoNotCheckClickOutside"_popup, question);
     TapOutside();
     Tap("No");
     EXPECT_EQ(trace.Take(), "1");
@@ -65,7 +63,7 @@ TEST_F(Dialogs, APriceStandsBesideWhatThePlayerHas)
 {
     const auto question = Ref<PBCostYesNo>::Make();
     question->cost = Ref<BRResourceInfo>::Make(ResourceType::Gold, -1, -1, 12'500);
-    Show(PopupboxCostYesNo, question);
+    Show("PopupboxCostYesNo"_popup, question);
     EXPECT_THAT(ShownTexts(), IsSupersetOf({"12,500", "1,250,000"}));
 }
 
@@ -76,9 +74,9 @@ TEST_F(Dialogs, AChoiceAnswersOnlyWhenSomethingIsChosen)
         choice->list.push_back(Ref<BRResourceInfo>::Make(type, -1, -1, 1));
     choice->onSelect.Subscribe(&lifetime, [this](const Ref<BRResourceInfo>& chosen) { trace(ResourceType(chosen->Type1)); });
 
-    Show(PopupboxResourceSelect, choice);
+    Show("PopupboxResourceSelect"_popup, choice);
     Tap("Close");
-    Show(PopupboxResourceSelect, choice);
+    Show("PopupboxResourceSelect"_popup, choice);
     SimulatedInput::Tap(Scene::Root().GetAllBelow<ResourceReward>(SceneObject::Search::ShownOnly).back()->Object());
     Frames();
     EXPECT_EQ(trace.Take(), "Cash");
@@ -112,7 +110,7 @@ protected:
 
 TEST_F(QuickRewards, ShowTheYieldWithTheBonusOfRunningSubscriptionsAndGuildBuffs)
 {
-    Show(PopupboxSpeedAcquired, PopupBoxArg::empty);
+    Show("PopupboxSpeedAcquired"_popup, PopupBoxArg::empty);
     EXPECT_THAT(ShownTexts(), IsSupersetOf({"14,400", "2,880,000,000", "70"}));
 
     auto& subscriptions = BMUserInfo::State().dicSubscriptionSaleInfo;
@@ -126,7 +124,7 @@ TEST_F(QuickRewards, ShowTheYieldWithTheBonusOfRunningSubscriptionsAndGuildBuffs
 
 TEST_F(QuickRewards, AreBoughtOneAtATimeUntilTheyCannotBePaidOrAreUsedUp)
 {
-    Show(PopupboxSpeedAcquired, PopupBoxArg::empty);
+    Show("PopupboxSpeedAcquired"_popup, PopupBoxArg::empty);
     Tap("Buy");
     Pass(2);
     Tap("Buy");

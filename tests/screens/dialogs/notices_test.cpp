@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "engine/platform/links.h"
 #include "engine/ui/graphics/skeleton_graphic.h"
 #include "engine/ui/input/simulated_input.h"
@@ -30,7 +29,7 @@ TEST_F(NoticeHost, AToastGoesAfterItsGameTime)
     const auto arg = Ref<PBPush>::Make();
     arg->strDesc = "Hello";
     Clock::SetTimeScale(2);
-    const auto toast = Open(EPopupboxType::PopupboxPush, arg);
+    const auto toast = Open("PopupboxPush"_popup, arg);
     Pass(0.9);
     EXPECT_EQ(TextsOf(toast), "Hello");
     Pass(0.2);
@@ -42,7 +41,7 @@ TEST_F(NoticeHost, TheNetworkWaitStaysUntilItsOpenerEndsIt)
     for (const auto& [desc, text] : {std::pair(-1, "Connecting to the server…"), {9999, "Completing your purchase…"}}) {
         const auto arg = Ref<PBNetWait>::Make();
         arg->desc = desc;
-        const auto wait = Open(EPopupboxType::PopupboxNetWait, arg);
+        const auto wait = Open("PopupboxNetWait"_popup, arg);
         SimulatedInput::Tap(Vec2{10, 10});
         Frames(2);
         EXPECT_EQ(TextsOf(wait), text);
@@ -55,7 +54,7 @@ TEST_F(NoticeHost, TheNetworkWaitStaysUntilItsOpenerEndsIt)
 TEST_F(NoticeHost, OneHeroGreetsUntilTheLoginIsAnsweredEvenWithAnError)
 {
     for (int round = 0; round < 24; ++round) {
-        const auto wait = Open(EPopupboxType::PopupboxWaitUI, Ref<PBResourceWaitUI>::Make());
+        const auto wait = Open("PopupboxWaitUI"_popup, Ref<PBResourceWaitUI>::Make());
         const auto figures = Scene::Root().GetAllBelow<SkeletonGraphic>(SceneObject::Search::ShownOnly);
         ASSERT_EQ(figures.size(), 1u);
         EXPECT_EQ(figures[0]->CurrentAnimation(), "Sc_Hi");
@@ -80,7 +79,7 @@ TEST_F(NoticeHost, TheDesktopsWebViewOffersOnlyPagesToTheBrowser)
         arg->top = 20;
         arg->bottom = 10;
         arg->strUrl = address;
-        const auto popup = Open(EPopupboxType::PopupboxWebview, arg);
+        const auto popup = Open("PopupboxWebview"_popup, arg);
         const auto page = popup->Children().front();
         EXPECT_THAT(Screen::Bounds(page->transform), IsNearRect(Rect{300, 10, 780, 690}));
         EXPECT_THAT(TextsOf(page), testing::HasSubstr(address));

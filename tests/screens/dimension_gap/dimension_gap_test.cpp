@@ -15,8 +15,9 @@
 #include "engine/ui/graphics/label.h"
 #include "engine/ui/input/simulated_input.h"
 #include "framework/actions/doors.h"
+#include "framework/popups/popup_box_arg.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/game_server/dimension_gap.h"
+#include "net/protocol/game/dimension_gap.h"
 #include "sample/server/core/handler.h"
 #include "screens/dimension_gap/dimension_gap_dungeon_list_scroll_view.h"
 #include "support/mode_test.h"
@@ -238,10 +239,10 @@ TEST_F(DimensionGapTest, AutoClearGoesAsFarAsTheWeeksResultAndItsRewardsCanBeCla
 {
     Enter();
     Press("Help");
-    EXPECT_TRUE(IsOpen(EPopupboxType::PopupBoxHelpContent));
+    EXPECT_TRUE(IsOpen("PopupBoxHelpContent"_popup));
     PressBack();
     TouchMission(3);
-    EXPECT_TRUE(IsOpen(EPopupboxType::PopupboxDimensionGapStageMissionReward));
+    EXPECT_TRUE(IsOpen("PopupboxDimensionGapStageMissionReward"_popup));
     PressBack();
     Press("DimentionAutoBtn");
     Press("OkBtn");
@@ -280,7 +281,7 @@ TEST_F(DimensionGapTest, ANewWeekPaysTheLastDayAndAsksForTheGroupUntilOneIsTaken
     EXPECT_EQ(BMPopupBox::GetCountActivePopupbox(), 0);
     EXPECT_EQ(GapRun().DungeonID, 30101);
     Press("DimentionAutoBtn");
-    EXPECT_FALSE(IsOpen(EPopupboxType::PopupboxDimensionGapAuto));
+    EXPECT_FALSE(IsOpen("PopupboxDimensionGapAuto"_popup));
     ExpectStoreMatchesAccount();
 }
 
@@ -289,7 +290,7 @@ TEST_F(DimensionGapTest, ARunAtNoStageOfItsGroupIsTurnedBackWithAMessage)
     Enter();
     BMUserInfo::State().dimensionInfo->DungeonID = 1;
     Press("DimentionStartBtn");
-    PlayToPopup(EPopupboxType::PopupboxConfirm);
+    PlayToPopup("PopupboxConfirm"_popup);
     EXPECT_EQ(BMScene::CurrentScene(), EDimentionGapStageSelect);
 }
 

@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "battle/preview/dungeon_search_unit.h"
 #include "data/player/battles/alien_dungeons.h"
 #include "data/player/modes/user_alien_info.h"
@@ -9,8 +8,8 @@
 #include "engine/ui/input/simulated_input.h"
 #include "framework/extensions/numbers.h"
 #include "framework/popups/bm_popup_box.h"
-#include "net/game_server/alien_dungeons.h"
-#include "net/game_server/idle_rewards.h"
+#include "net/protocol/game/alien_dungeons.h"
+#include "net/protocol/game/idle_rewards.h"
 #include "sample/server/core/handler.h"
 #include "support/game_test.h"
 
@@ -56,7 +55,7 @@ TEST_F(IdleMap, TheChestIsCollectedOnceAndStaysEmptyAfterARestart)
 
     servers.DelayReplies(1);
     for (int press = 0; press < 4; ++press) {
-        EXPECT_TRUE(SimulatedInput::TapNamed("BtnAutoPlayReward") || IsOpen(EPopupboxType::PopupBoxUserRankUp));
+        EXPECT_TRUE(SimulatedInput::TapNamed("BtnAutoPlayReward") || IsOpen("PopupBoxUserRankUp"_popup));
         GameServer::DungeonSceneJoinReq();
         Pass(0.4);
     }
@@ -65,7 +64,7 @@ TEST_F(IdleMap, TheChestIsCollectedOnceAndStaysEmptyAfterARestart)
     EXPECT_EQ(Sent("GetDungeonAutoPlayRewardReq"), 1);
     EXPECT_GE(Gold(), before + waiting);
     EXPECT_EQ(TextOf("TimeRewardRandomBox"), "0");
-    EXPECT_TRUE(IsOpen(EPopupboxType::PopupboxGetReward)) << "what was in the boxes";
+    EXPECT_TRUE(IsOpen("PopupboxGetReward"_popup)) << "what was in the boxes";
 
     RestartBoth();
     OpenMap();
@@ -117,7 +116,7 @@ TEST_F(IdleMap, FastRewardsPayWhatTheyShowUntilTheDaysAreUsedUp)
     BMPopupBox::CloseAllPopupBox();
     Settle();
     Press("BtnSpeedAcquireReward");
-    EXPECT_TRUE(IsOpen(EPopupboxType::PopupboxPush));
+    EXPECT_TRUE(IsOpen("PopupboxPush"_popup));
     GameServer::GetDungeonAutoPlayFastRewardReq();
     Settle();
     EXPECT_NE(TakeRefusal(), 0);

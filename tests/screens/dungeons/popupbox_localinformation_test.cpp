@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "base/enums/rewards/collection_type.h"
 #include "base/enums/scene_type.h"
 #include "base/records/account/br_collection_info.h"
@@ -27,7 +26,7 @@ protected:
     void OpenAt(std::int32_t dungeonID)
     {
         BMUserInfo::SetContents(dungeonID);
-        BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxLocalinformation);
+        BMPopupBox::ShowPopupBox("PopupboxLocalinformation"_popup);
         Pass(1);
     }
 

@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "base/records/dungeons/br_dungeon_open_enable.h"
 #include "data/player/battles/dungeons.h"
 #include "data/player/br_local_data.h"
@@ -12,7 +11,7 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scene_args/dungeons.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/game_server/dungeons.h"
+#include "net/protocol/game/dungeons.h"
 #include "sample/server/core/handler.h"
 #include "screens/dungeons/star_floor_reward_box.h"
 #include "support/game_test.h"
@@ -156,7 +155,7 @@ TEST_F(StoryMap, AFlagLeadsToItsStageUnlessAnotherMustBeClearedFirst)
 
     OpenAt(11);
     Press("NextDungeon1");
-    EXPECT_TRUE(IsOpen(EPopupboxType::PopupboxConfirm));
+    EXPECT_TRUE(IsOpen("PopupboxConfirm"_popup));
     PressBack();
     EXPECT_EQ(Selected(), 11);
     Press("OptionViewBtn");
@@ -240,7 +239,7 @@ TEST_F(StoryMap, ADifficultyWithNothingToPlayLeavesTheMapAsItWas)
     Press("DungeonDifficultNormal");
     Press("DungeonDifficultHardButton");
     EXPECT_EQ(Selected(), 9);
-    EXPECT_TRUE(BMPopupBox::CheckPopupBox(EPopupboxType::PopupboxPush));
+    EXPECT_TRUE(BMPopupBox::CheckPopupBox("PopupboxPush"_popup));
 }
 
 TEST_F(StoryMap, AnAlienBossIsShownAgainOnlyRightAfterItsBattle)

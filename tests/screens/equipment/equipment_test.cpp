@@ -1,4 +1,4 @@
-#include "content/rows/possessions/item_rows.h"
+#include "content/rows/possessions/item_info.h"
 #include "content/texts/bm_string.h"
 #include "data/player/possessions/equip_sets.h"
 #include "data/player/possessions/resources.h"
@@ -59,7 +59,7 @@ protected:
         GameServer::OnItemRefreshList().Subscribe(&listener, [this] { ++refreshes; });
         const auto info = Ref<PBUnitItemEquipInfo>::Make();
         info->itemInfo = BMUserInfo::GetResourceInfo(ResourceType::Item, Sword + 2);
-        Open(PopupBoxUnitItemEquipInfo, info);
+        Open("PopupBoxUnitItemEquipInfo"_popup, info);
         Press("EnhanceBtn");
     }
 
@@ -73,7 +73,7 @@ TEST_F(EquipmentTest, TheTeamScreenStripsAHeroAndPutsHisSavedSetBackOn)
     Go(SceneType::EDungeonTeamSetting);
     Press("SaveEquipOn");
     Choose<UnitProfileScrollView>([](const UnitProfile& card) { return card.info->UID == Hero()->UID; });
-    ASSERT_TRUE(IsOpen(PopupboxLoadEquip));
+    ASSERT_TRUE(IsOpen("PopupboxLoadEquip"_popup));
 
     Press("BntSetEmpty");
     Press("Yes");
@@ -98,7 +98,7 @@ TEST_F(EquipmentTest, TheTeamScreenStripsAHeroAndPutsHisSavedSetBackOn)
     Press("ChangeBtn");
     EXPECT_EQ(Worn(Weapon), Sword + 1);
     Press("BtnUseTeam");
-    EXPECT_FALSE(IsOpen(PopupboxLoadEquip));
+    EXPECT_FALSE(IsOpen("PopupboxLoadEquip"_popup));
     ExpectStoreMatchesAccount();
 }
 
@@ -106,11 +106,11 @@ TEST_F(EquipmentTest, WhatCameOffInALostReplyIsGoneAfterTheNewLogin)
 {
     const auto team = Ref<PBLoadEquip>::Make();
     team->unitInfo = Hero()->UID;
-    Open(PopupboxLoadEquip, team);
+    Open("PopupboxLoadEquip"_popup, team);
     const auto cards = Ref<PBSceneCardList>::Make();
     cards->unitInfo = Hero();
     cards->itemType = ToInt(SceneCardSlot1);
-    Open(PopupboxSceneCardList, cards);
+    Open("PopupboxSceneCardList"_popup, cards);
     const auto weapon = Scene::Root().FindBelow("WeaponBtn")->Find("Card");
     const auto card = Scene::Root().FindBelow("EquipUI");
     ASSERT_TRUE(weapon->IsShown() && card->IsShown());
@@ -155,7 +155,7 @@ TEST_F(EquipmentTest, AutoEquipTakesTheBestOfAFamilyAndKeepsItsLastCopyOn)
     const auto dress = [this](std::string_view button) {
         const auto arg = Ref<PBAutoEquipSetSelect>::Make();
         arg->unitInfo = Hero();
-        Open(PopupboxAutoEquipSetSelect, arg);
+        Open("PopupboxAutoEquipSetSelect"_popup, arg);
         Press(button);
     };
     dress("Wayfarer");
@@ -200,7 +200,7 @@ TEST_F(EquipmentTest, AMergeRunsThroughTheGradesForExactlyTheDiscountedPrice)
     EXPECT_EQ(Gold(), 0);
     EXPECT_EQ(Copies(Sword), 1);
     EXPECT_EQ(Copies(Sword + 3), results + 1);
-    EXPECT_TRUE(IsOpen(PopupboxGetReward));
+    EXPECT_TRUE(IsOpen("PopupboxGetReward"_popup));
     EXPECT_EQ(refreshes, 1);
     ExpectStoreMatchesAccount();
 }
@@ -217,7 +217,7 @@ TEST_F(EquipmentTest, ARefusedStepEndsTheRunAndTheInventoryHearsOfWhatWasDone)
     EXPECT_EQ(refreshes, 1);
     BMPopupBox::CloseAllPopupBox();
     Settle();
-    EXPECT_FALSE(IsOpen(PopupBoxInventoryWeaponEnhance));
+    EXPECT_FALSE(IsOpen("PopupBoxInventoryWeaponEnhance"_popup));
 }
 
 TEST_F(EquipmentTest, OnlyTheCountOnShowIsMergedAndAClosedPopupStillRefreshesTheInventory)
@@ -241,7 +241,7 @@ TEST_F(EquipmentTest, ViewModeAndTheTopGradeLeadNowhere)
 {
     const auto info = Ref<PBUnitItemEquipInfo>::Make();
     info->itemInfo = Ref<BRResourceInfo>::Make(ResourceType::Item, Sword + 5, -1, 1);
-    Open(PopupBoxUnitItemEquipInfo, info);
+    Open("PopupBoxUnitItemEquipInfo"_popup, info);
     Press("EnhanceBtn");
     EXPECT_THAT(ShownTexts(), Contains(BMString::GetString(33844)));
     Watch(3);
@@ -250,7 +250,7 @@ TEST_F(EquipmentTest, ViewModeAndTheTopGradeLeadNowhere)
     info->unitInfo = Hero();
     info->itemType = Weapon;
     info->bViewMode = true;
-    Open(PopupBoxUnitItemEquipInfo, info);
+    Open("PopupBoxUnitItemEquipInfo"_popup, info);
     for (const auto* button : {"ReleaseBtn", "ChangeBtn", "EnhanceBtn", "EquipBtn"})
         EXPECT_FALSE(SimulatedInput::PointOfNamed(button)) << button;
 }
@@ -262,7 +262,7 @@ TEST_F(EquipmentTest, TheTutorialIsOfferedOnlyItsItemAndSendsNothingByItself)
     change->itemType = Weapon;
     change->isTutorialUI = true;
     change->eventItem = Ref<TutorialEvent>::Of({.equipItemID = Sword});
-    Open(PopupBoxUnitEquipChange, change);
+    Open("PopupBoxUnitEquipChange"_popup, change);
     EXPECT_EQ(Scene::Root().GetBelow<ResourceRewardScrollView>(SceneObject::Search::ShownOnly)->item.size(), 1u);
     ChooseItem(Sword);
     Press("ChangeBtn");
@@ -280,7 +280,7 @@ TEST_F(EquipmentTest, AWornLookIsEnhancedUntilItWorksAlsoAfterARefusal)
     DismissError();
 
     int tries = 0;
-    for (; tries < 20 && IsOpen(PopupboxExclusiveLookItemEnhance); ++tries) {
+    for (; tries < 20 && IsOpen("PopupboxExclusiveLookItemEnhance"_popup); ++tries) {
         Press("EnhanceBtn");
         Press("DoneBtn");
     }
@@ -294,7 +294,7 @@ TEST_F(EquipmentTest, AWornLookIsEnhancedUntilItWorksAlsoAfterARefusal)
     ChooseItem(Look);
     Press("EquipBtn");
     EXPECT_EQ(Worn(ExclusiveLook), Look);
-    EXPECT_FALSE(IsOpen(PopupboxExclusiveLookItemList));
+    EXPECT_FALSE(IsOpen("PopupboxExclusiveLookItemList"_popup));
     ExpectStoreMatchesAccount();
 }
 
@@ -303,7 +303,7 @@ TEST_F(EquipmentTest, AFusionOfLooksCountsTheWornCopy)
     Arrange([] { Server::Holding(ResourceType::Item, Look)->Value1 = 3; });
     const auto fusion = Ref<PBExclusiveLookItemFusion>::Make();
     fusion->itemInfo = BMUserInfo::GetResourceInfo(ResourceType::Item, Look);
-    Open(PopupboxExclusiveLookItemFusion, fusion);
+    Open("PopupboxExclusiveLookItemFusion"_popup, fusion);
     Press("EnhanceBtn");
     DismissError();
     PressBack();
@@ -323,16 +323,16 @@ TEST_F(EquipmentTest, ARuneRisesToItsTopAndIsChanged)
         Open(popup, arg);
     };
     const auto gold = Gold(), cash = Held(ResourceType::TotalCash), first = Worn(Rune);
-    ask(PopupBoxRuneUpgrade, Ref<PBRuneGradeUp>::Make());
+    ask("PopupBoxRuneUpgrade"_popup, Ref<PBRuneGradeUp>::Make());
     Press("Toggle");
     Press("OkBtn");
     EXPECT_EQ(Worn(Rune), first + 1);
     EXPECT_EQ(Gold(), gold);
     EXPECT_EQ(Held(ResourceType::TotalCash), cash - 100);
 
-    ask(PopupBoxRuneUpgrade, Ref<PBRuneGradeUp>::Make());
+    ask("PopupBoxRuneUpgrade"_popup, Ref<PBRuneGradeUp>::Make());
     Press("OkBtn");
-    ask(PopupBoxRuneUpgrade, Ref<PBRuneGradeUp>::Make());
+    ask("PopupBoxRuneUpgrade"_popup, Ref<PBRuneGradeUp>::Make());
     Press("OkBtn");
     DismissError();
     EXPECT_THAT(TakeRequests(), IsEmpty());
@@ -345,7 +345,7 @@ TEST_F(EquipmentTest, ARuneRisesToItsTopAndIsChanged)
     Press("CancelBtn");
 
     const auto top = Worn(Rune);
-    ask(PopupBoxRuneChange, Ref<PBRuneChange>::Make());
+    ask("PopupBoxRuneChange"_popup, Ref<PBRuneChange>::Make());
     Press("OkBtn");
     EXPECT_NE(Worn(Rune), top);
     ExpectStoreMatchesAccount();

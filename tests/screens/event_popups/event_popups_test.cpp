@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "base/records/events/br_attendance_mission_event.h"
 #include "base/records/events/br_mission_info.h"
 #include "data/player/offers/missions.h"
@@ -10,14 +9,14 @@
 #include "data/rules/missions/mission_info.h"
 #include "data/rules/missions/missions.h"
 #include "engine/ui/controls/scroll_area.h"
+#include "framework/popups/popup_box_arg.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/game_server/missions.h"
-#include "net/game_server/session.h"
+#include "net/protocol/game/missions.h"
+#include "net/protocol/game/session.h"
 #include "sample/server/core/handler.h"
 #include "screens/event_popups/day_missions.h"
 #include "support/piece_test.h"
 
-using enum EPopupboxType;
 using enum ResourceType;
 
 namespace {

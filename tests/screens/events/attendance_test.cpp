@@ -1,9 +1,8 @@
-#include "base/enums/e_popupbox_type.h"
 #include "data/player/offers/events.h"
 #include "data/rules/events/event_lookups.h"
 #include "data/rules/events/events.h"
 #include "framework/popups/bm_popup_box.h"
-#include "net/game_server/events.h"
+#include "net/protocol/game/events.h"
 #include "sample/server/core/handler.h"
 #include "support/game_test.h"
 #include "widgets/cells/resource_reward.h"
@@ -38,7 +37,7 @@ TEST_F(AttendanceTest, ItsPopupLeadsFromTheGiftToTheDailyMissions)
 {
     const auto isShown = [](std::string_view name) { return IsShown(name); };
     const auto hasBadge = [] { return Scene::Root().FindBelow("AttendanceToggle")->FindBelow("Alarm")->IsShown(); };
-    BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxAttendance);
+    BMPopupBox::ShowPopupBox("PopupBoxAttendance"_popup);
     Settle();
     EXPECT_TRUE(isShown("AttendanceObj") && hasBadge());
 
@@ -54,7 +53,7 @@ TEST_F(AttendanceTest, ItsPopupLeadsFromTheGiftToTheDailyMissions)
 
     BMPopupBox::CloseAllPopupBox();
     Settle();
-    BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxAttendance);
+    BMPopupBox::ShowPopupBox("PopupBoxAttendance"_popup);
     Settle();
     EXPECT_FALSE(isShown("AttendanceObj"));
     Press("ReceiveBtn");

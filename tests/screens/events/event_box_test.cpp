@@ -71,7 +71,7 @@ TEST_F(EventBox, AMissionIsClaimedThereAndTheCalendarLeadsToItsTab)
 {
     Go(SceneType::EMenu);
     Press("EventStrip");
-    ASSERT_TRUE(IsOpen(EPopupboxType::PopupBoxEventBox));
+    ASSERT_TRUE(IsOpen("PopupBoxEventBox"_popup));
     EXPECT_THAT(ShownTexts(), Contains("This Week"));
 
     Press("ToggleUserEvent");
@@ -83,7 +83,7 @@ TEST_F(EventBox, AMissionIsClaimedThereAndTheCalendarLeadsToItsTab)
     Settle();
     EXPECT_TRUE((*bar)->arrowObj->IsOn());
     Press("Btngo");
-    EXPECT_FALSE(IsOpen(EPopupboxType::PopupboxEventInfo));
+    EXPECT_FALSE(IsOpen("PopupboxEventInfo"_popup));
     EXPECT_FALSE((*bar)->arrowObj->IsOn());
 
     EXPECT_THAT(ShownTexts(), Contains("Stand watch with the road wardens."));
@@ -100,10 +100,10 @@ TEST_F(EventBox, AMissionIsClaimedThereAndTheCalendarLeadsToItsTab)
 
 TEST_F(EventBox, PopupsThatStayOpenWhileTheirEventsEndShowTheNextOnes)
 {
-    using enum EPopupboxType;
     Go(SceneType::EMenu);
-    for (const EPopupboxType type : {PopupBoxEventBox, PopupBoxAttendance, PopupBoxCBTActionEvent, PopupboxFiestaEvent,
-                                     PopupBoxGachaEventBox, PopupBoxHeroPass, PopupBoxHeroPass2}) {
+    for (const EPopupboxType type :
+         {"PopupBoxEventBox"_popup, "PopupBoxAttendance"_popup, "PopupBoxCBTActionEvent"_popup, "PopupboxFiestaEvent"_popup,
+          "PopupBoxGachaEventBox"_popup, "PopupBoxHeroPass"_popup, "PopupBoxHeroPass2"_popup}) {
         SCOPED_TRACE(EnumName(type));
         const std::int32_t opened = BMPopupBox::ShowPopupBox(type);
         Pass(1);
@@ -201,8 +201,7 @@ TEST_F(EventBox, TabsLeadToTheFiestaWhileThePlayersOwnRunsAndToTheNews)
 {
     constexpr std::int32_t Fiesta = 120, News = 121;
     std::erase_if(BMEvent::vecEventInfo(), [](const auto& event) { return event->ID == 5013; });
-    for (const auto& [uid, popup] :
-         {std::pair(Fiesta, EPopupboxType::PopupboxFiestaEvent), {News, EPopupboxType::PopupBoxEventCombined}}) {
+    for (const auto& [uid, popup] : {std::pair(Fiesta, "PopupboxFiestaEvent"_popup), {News, "PopupBoxEventCombined"_popup}}) {
         BMResource::tables->eventListInfo.push_back(Ref<EventList>::Of({.eventListUID = uid,
                                                                         .eventFormID = 4,
                                                                         .eventIcon = 4,
@@ -236,8 +235,8 @@ TEST_F(EventBox, TabsLeadToTheFiestaWhileThePlayersOwnRunsAndToTheNews)
     Settle();
     Press("Btngo");
     Press("MoveBtn");
-    EXPECT_TRUE(IsOpen(EPopupboxType::PopupBoxEventCombined));
-    EXPECT_FALSE(IsOpen(EPopupboxType::PopupBoxEventBox));
+    EXPECT_TRUE(IsOpen("PopupBoxEventCombined"_popup));
+    EXPECT_FALSE(IsOpen("PopupBoxEventBox"_popup));
     BMPopupBox::CloseAllPopupBox();
 
     Open();
@@ -245,7 +244,7 @@ TEST_F(EventBox, TabsLeadToTheFiestaWhileThePlayersOwnRunsAndToTheNews)
     Scene::Root().FindBelow("Event120")->Get<Toggle>()->Press();
     Settle();
     Press("MoveBtn");
-    EXPECT_TRUE(IsOpen(EPopupboxType::PopupboxFiestaEvent));
+    EXPECT_TRUE(IsOpen("PopupboxFiestaEvent"_popup));
 
     own->tmEndEvent = BMUserInfo::GetTime();
     EXPECT_THAT(Tabs(), Not(Contains(Fiesta)));

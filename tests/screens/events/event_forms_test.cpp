@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "content/rows/event_rows.h"
 #include "data/player/possessions/resources.h"
 #include "data/player/possessions/scene_cards.h"
@@ -7,14 +6,13 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/text/bctm_pro.h"
-#include "net/game_server/scene_cards.h"
+#include "net/protocol/game/scene_cards.h"
 #include "sample/server/core/handler.h"
 #include "screens/events/event_box_tab.h"
 #include "support/game_test.h"
 #include "widgets/events/attendance_days.h"
 
 using testing::Contains, testing::ElementsAre, testing::IsEmpty, testing::SizeIs;
-using enum EPopupboxType;
 
 namespace {
 
@@ -87,7 +85,7 @@ TEST_F(EventForms, ATradeIsMadeAsOftenAsItsEventAllows)
     const auto trade = [this] {
         All("TradeBtn").front()->Get<Button>()->Press();
         Settle();
-        BMPopupBox::ClosePopupBox(PopupboxGetReward);
+        BMPopupBox::ClosePopupBox("PopupboxGetReward"_popup);
         Settle();
     };
     const auto gold = BMUserInfo::GetResourceIntValue(ResourceType::Gold);
@@ -134,7 +132,8 @@ TEST_F(EventForms, ATradeShowsWhatThePlayerHasByNow)
 TEST_F(EventForms, ATradesResultCanBeLookedAt)
 {
     Open("Night Market");
-    for (const auto& [row, popup] : {std::pair(2, PopupBoxCollectionAccessoryInfo), {3, PopupboxCollectionArtifactInfo}}) {
+    for (const auto& [row, popup] :
+         {std::pair(2, "PopupBoxCollectionAccessoryInfo"_popup), {3, "PopupboxCollectionArtifactInfo"_popup}}) {
         All("Reward").at(std::size_t(row))->Get<Button>()->Press();
         Settle();
         EXPECT_TRUE(BMPopupBox::CheckPopupBox(popup));
@@ -145,8 +144,8 @@ TEST_F(EventForms, AnEventElsewhereLeadsToItsSceneOrItsPopup)
 {
     Open("Songs of You");
     Press("MoveBtn");
-    EXPECT_TRUE(BMPopupBox::CheckPopupBox(PopupBoxHeroRoad));
-    EXPECT_FALSE(BMPopupBox::CheckPopupBox(PopupBoxEventBox));
+    EXPECT_TRUE(BMPopupBox::CheckPopupBox("PopupBoxHeroRoad"_popup));
+    EXPECT_FALSE(BMPopupBox::CheckPopupBox("PopupBoxEventBox"_popup));
 
     Open("Tower Days");
     Press("MoveBtn");

@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "base/records/events/br_event_info.h"
 #include "data/player/br_local_data.h"
 #include "data/player/player_state.h"
@@ -16,8 +15,6 @@ using testing::HasSubstr;
 using testing::IsEmpty;
 
 namespace {
-
-using enum EPopupboxType;
 
 class EventNotices : public GameTest {
 protected:
@@ -47,25 +44,25 @@ protected:
 TEST_F(EventNotices, TheFirstHubShowsTheNewsOneAfterAnotherAndNotAgainTodayHolds)
 {
     EnterFirstHub();
-    ASSERT_TRUE(IsOpen(PopupboxEvent));
+    ASSERT_TRUE(IsOpen("PopupboxEvent"_popup));
     Press("BtnCloseDay");
-    EXPECT_FALSE(IsOpen(PopupboxEvent));
-    ASSERT_TRUE(IsOpen(PopupBoxEventCombined));
+    EXPECT_FALSE(IsOpen("PopupboxEvent"_popup));
+    ASSERT_TRUE(IsOpen("PopupBoxEventCombined"_popup));
     Press("PopupBoxEventCombined/Close");
-    EXPECT_FALSE(IsOpen(PopupBoxEventCombined));
+    EXPECT_FALSE(IsOpen("PopupBoxEventCombined"_popup));
     BMScene::ReloadScene();
     Settle();
-    EXPECT_FALSE(IsOpen(PopupboxEvent)) << "once in a run";
+    EXPECT_FALSE(IsOpen("PopupboxEvent"_popup)) << "once in a run";
 
     RestartBoth();
     EnterFirstHub();
-    EXPECT_FALSE(IsOpen(PopupboxEvent));
-    EXPECT_TRUE(IsOpen(PopupBoxEventCombined));
+    EXPECT_FALSE(IsOpen("PopupboxEvent"_popup));
+    EXPECT_TRUE(IsOpen("PopupBoxEventCombined"_popup));
 
     RestartBoth();
     Advance(TimeSpan::FromDays(1));
     EnterFirstHub();
-    EXPECT_TRUE(IsOpen(PopupboxEvent));
+    EXPECT_TRUE(IsOpen("PopupboxEvent"_popup));
 }
 
 TEST_F(EventNotices, TheButtonLeadsToAStoreASceneOrAPopup)
@@ -87,7 +84,7 @@ TEST_F(EventNotices, TheButtonLeadsToAStoreASceneOrAPopup)
 
     ShowNotice("file:///etc/passwd", "1", "184");
     Press("MoveBtn");
-    EXPECT_TRUE(IsOpen(PopupBoxEventBox));
+    EXPECT_TRUE(IsOpen("PopupBoxEventBox"_popup));
     BMPopupBox::CloseAllPopupBox();
 
     TakeWarnings();

@@ -10,20 +10,19 @@
 #include "data/player/possessions/units.h"
 #include "data/rules/events/events.h"
 #include "data/rules/heroes/growth.h"
+#include "framework/popups/popup_box_arg.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/game_server/dungeons.h"
-#include "net/game_server/events.h"
-#include "net/game_server/heroes.h"
-#include "net/game_server/items.h"
-#include "net/game_server/session.h"
-#include "net/game_server/shops.h"
-#include "net/game_server/summons.h"
+#include "net/protocol/game/dungeons.h"
+#include "net/protocol/game/events.h"
+#include "net/protocol/game/heroes.h"
+#include "net/protocol/game/items.h"
+#include "net/protocol/game/session.h"
+#include "net/protocol/game/shops.h"
+#include "net/protocol/game/summons.h"
 #include "sample/server/core/handler.h"
 #include "screens/events/point_track.h"
 #include "support/piece_test.h"
 #include "widgets/buttons/ui_button_move_scene.h"
-
-using enum EPopupboxType;
 
 namespace {
 
@@ -126,7 +125,7 @@ TEST_F(PointEventsTest, EachDeedEarnsWhatItsButtonPromises)
 TEST_F(PointEventsTest, AStepIsClaimedInItsFormOfTheEventBox)
 {
     Go(SceneType::EMenu);
-    Open(PopupBoxEventBox, nullptr);
+    Open("PopupBoxEventBox"_popup, nullptr);
     Press("Event3");
     Pass(1);
     EXPECT_TRUE(IsShown("PointBox"));
@@ -150,7 +149,7 @@ TEST_F(PointEventsTest, AStepIsClaimedInItsFormOfTheEventBox)
 TEST_F(PointEventsTest, AWayThatWasRefusedCanBeTakenAgain)
 {
     Go(SceneType::EMenu);
-    Open(PopupBoxEventBox, nullptr);
+    Open("PopupBoxEventBox"_popup, nullptr);
     Press("Event3");
     Pass(1);
     const auto ways = Scene::Root().GetAllBelow<UIButtonMoveScene>(SceneObject::Search::ShownOnly);

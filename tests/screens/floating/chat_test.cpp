@@ -1,5 +1,4 @@
 #include "account/chat_block_list.h"
-#include "base/enums/e_popupbox_type.h"
 #include "base/records/dungeons/br_alien_dungeon_info.h"
 #include "base/records/dungeons/br_alien_mon_info.h"
 #include "base/records/guild/br_guild.h"
@@ -193,7 +192,7 @@ TEST_F(Chat, ASenderIsBefriendedBlockedAndReleased)
     EXPECT_THAT(ShownTexts(), Not(Contains(HasSubstr("Buy"))));
     Press("BehindChat");
 
-    BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxFriends);
+    BMPopupBox::ShowPopupBox("PopupboxFriends"_popup);
     Settle();
     Press("TapChatBlockBtn");
     EXPECT_THAT(Findings(), IsEmpty());

@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "base/enums/modes/contents_type.h"
 #include "base/records/all.h"
 #include "data/player/player_state.h"
@@ -8,6 +7,7 @@
 #include "data/rules/guild/guild_rows.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/input/simulated_input.h"
+#include "framework/popups/popup_box_arg.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/game/guilds.h"
 #include "server/notices.h"
@@ -45,7 +45,7 @@ protected:
     {
         Press(Row(kind) + "/" + button);
         Press("BuyBtn");
-        PlayUntil([] { return !IsOpen(EPopupboxType::PopupboxPush); });
+        PlayUntil([] { return !IsOpen("PopupboxPush"_popup); });
     }
 
     static std::int64_t Funds() { return BMUserInfo::State().GuildInfo->Donation; }
@@ -84,14 +84,14 @@ TEST_F(GuildBuffs, AManagerStartsAndRaisesThemOutOfTheTreasury)
 TEST_F(GuildBuffs, NoLevelIsPaidForAtAPriceThatWasNotShown)
 {
     Press(Row(Rations) + "/EnhanceBtn");
-    ASSERT_TRUE(IsOpen(EPopupboxType::PopupboxGuildBuffEnhance));
+    ASSERT_TRUE(IsOpen("PopupboxGuildBuffEnhance"_popup));
     OnServer([] {
         const auto guild = Server::OwnGuild();
         guild->vecBuff.push_back(Ref<BRGuildBuff>::Of({.BuffUID = 21, .PassiveID = Rations}));
         Server::Tell(Server::AccountID()).GuildInfoUpdateNot(Server::PublicRecord(*guild));
     });
     Pass(0.5);
-    EXPECT_FALSE(IsOpen(EPopupboxType::PopupboxGuildBuffEnhance)) << "another manager has raised it";
+    EXPECT_FALSE(IsOpen("PopupboxGuildBuffEnhance"_popup)) << "another manager has raised it";
 
     const auto funds = Funds();
     const std::string raise = Row(Whetstones) + "/EnhanceBtn";
@@ -101,11 +101,11 @@ TEST_F(GuildBuffs, NoLevelIsPaidForAtAPriceThatWasNotShown)
         EXPECT_TRUE(SimulatedInput::TapNamed(name));
         Pass(0.5);
     }
-    EXPECT_FALSE(IsOpen(EPopupboxType::PopupboxGuildBuffEnhance)) << "the row still shows the level before";
+    EXPECT_FALSE(IsOpen("PopupboxGuildBuffEnhance"_popup)) << "the row still shows the level before";
     servers.DelayReplies(0);
     Settle();
     EXPECT_EQ(Funds(), funds - 400);
-    PlayUntil([] { return !IsOpen(EPopupboxType::PopupboxPush); });
+    PlayUntil([] { return !IsOpen("PopupboxPush"_popup); });
 
     // A reply that is lost may have been paid for. The guild's record comes with the new login.
     Press(Row(Rations) + "/EnhanceBtn");

@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "base/record_lists.h"
 #include "base/records/guild/br_guild_shop_goods_script.h"
 #include "content/texts/bm_string.h"
@@ -10,7 +9,7 @@
 #include "engine/ui/input/simulated_input.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/game_server/guild_hall.h"
+#include "net/protocol/game/guild_hall.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/game/guilds.h"
 #include "server/notices.h"
@@ -18,7 +17,6 @@
 
 using testing::Contains;
 using testing::HasSubstr;
-using enum EPopupboxType;
 using enum ResourceType;
 using enum SceneType;
 
@@ -66,7 +64,7 @@ TEST_F(GuildHall, DonationsFeedTheGuildThreeTimesADay)
     EXPECT_THAT(ShownTexts(), Contains(HasSubstr("3/3")));
 
     Press("GuildDonationBtn");
-    EXPECT_FALSE(IsOpen(PopupBoxGuildDonation));
+    EXPECT_FALSE(IsOpen("PopupBoxGuildDonation"_popup));
     BMPopupBox::CloseAllPopupBox();
     ExpectStoreMatchesAccount();
 
@@ -137,7 +135,7 @@ TEST_F(GuildHall, TheShopSellsUpToItsLimitsAndGrowsWithItsLevel)
     EXPECT_EQ(Guild().Donation, 0);
     EXPECT_GT(offered(), goods);
     Press("GuildShopLevelUpBtn");
-    EXPECT_FALSE(IsOpen(PopupBoxGuildShopLevelUp)) << "that was the last level";
+    EXPECT_FALSE(IsOpen("PopupBoxGuildShopLevelUp"_popup)) << "that was the last level";
     PressAndClose("Confirm");
     Press("GuildAgitToggle");
     EXPECT_EQ(Named("GuildResourceCount")->Get<Label>()->Text(), Format("{0:N0}", Guild().Donation));

@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "base/enums/modes/join_type.h"
 #include "data/player/player_state.h"
 #include "data/player/possessions/resources.h"
@@ -9,8 +8,8 @@
 #include "framework/popup_args/guild.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/game_server/guild.h"
-#include "net/game_server/guild_members.h"
+#include "net/protocol/game/guild.h"
+#include "net/protocol/game/guild_members.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/game/guilds.h"
 #include "screens/guild_members/guild_list_create_guild_ui.h"
@@ -22,7 +21,6 @@
 using namespace Server;
 using testing::Contains, testing::Each, testing::ElementsAre, testing::IsEmpty, testing::Not, testing::SizeIs;
 using enum GuildRank;
-using enum EPopupboxType;
 
 namespace {
 
@@ -206,7 +204,7 @@ TEST_F(GuildMembers, InvitationsAreDeclinedAndAccepted)
 
 TEST_F(GuildMembers, TheMasterAppointsDismissesExpelsAndHandsOver)
 {
-    Open(PopupBoxManageGuildMember);
+    Open("PopupBoxManageGuildMember"_popup);
     const auto act = [this](const std::string& name, std::string_view action) {
         PressIn(RowOf<GuildMemberScrollViewItem>(name), "SuccesBtn");
         PressIn(Named("ManageObj"), action);
@@ -225,7 +223,7 @@ TEST_F(GuildMembers, TheMasterAppointsDismissesExpelsAndHandsOver)
     const std::string next = FirstWith(GUILD_MEMBER);
     EXPECT_EQ(act(next, "ChangeGuildMasterBtn"), ToInt(GUILD_MASTER));
     EXPECT_EQ(Own().MemberState, ToInt(GUILD_MEMBER));
-    EXPECT_FALSE(BMPopupBox::CheckPopupBox(PopupBoxManageGuildMember));
+    EXPECT_FALSE(BMPopupBox::CheckPopupBox("PopupBoxManageGuildMember"_popup));
     ExpectStoreMatchesAccount();
 
     for (const auto rank : {GUILD_MASTER, GUILD_LEAVE}) {
@@ -237,7 +235,7 @@ TEST_F(GuildMembers, TheMasterAppointsDismissesExpelsAndHandsOver)
 
 TEST_F(GuildMembers, ApplicantsAreTakenInOrTurnedAwayAndAPlayerIsInvited)
 {
-    Open(PopupBoxManageGuildMember);
+    Open("PopupBoxManageGuildMember"_popup);
     Press("SignUpToggle");
     const std::int32_t before = Guild().MemberCount;
     const auto applicant = [] { return Scene::Root().GetBelow<GuildSignupUserScrollViewItem>(SceneObject::Search::ShownOnly); };
@@ -269,7 +267,7 @@ TEST_F(GuildMembers, ApplicantsAreTakenInOrTurnedAwayAndAPlayerIsInvited)
 
 TEST_F(GuildMembers, MembersStandInTheChosenOrderAndEqualsByOffice)
 {
-    Open(PopupBoxManageGuildMember);
+    Open("PopupBoxManageGuildMember"_popup);
     const auto list = Scene::Root().GetBelow<GuildMemberScrollView>();
     const auto isInOrder = [&](auto worth) {
         return std::ranges::is_sorted(list->item, {},
@@ -290,12 +288,12 @@ TEST_F(GuildMembers, TextsAndSettingsAreSentAsShown)
 {
     const auto notice = Ref<PBGuildChangeText>::Make();
     notice->guildmasterComment = true;
-    Open(PopupboxGuildChangeText, notice);
+    Open("PopupboxGuildChangeText"_popup, notice);
     const std::string before = Guild().Comment;
     Press("SendBtn");
     EXPECT_EQ(Guild().Comment, before) << "an untouched text stays";
 
-    Open(PopupboxGuildChangeText, Ref<PBGuildChangeText>::Make());
+    Open("PopupboxGuildChangeText"_popup, Ref<PBGuildChangeText>::Make());
     Type("InputFiled", "<b>Hello</b>");
     Press("SendBtn");
     EXPECT_EQ(Own().Comment, "<b>Hello</b>");
@@ -304,10 +302,10 @@ TEST_F(GuildMembers, TextsAndSettingsAreSentAsShown)
         return std::tuple(Guild().MarkFlag, Guild().MarkColorIndex, Guild().JoinType, Guild().JoinRank, Guild().Name);
     };
     const auto kept = terms();
-    Open(PopupBoxGuildSetting);
+    Open("PopupBoxGuildSetting"_popup);
     Press("ChangeGuildSettingBtn");
     EXPECT_EQ(terms(), kept);
-    Open(PopupBoxGuildSetting);
+    Open("PopupBoxGuildSetting"_popup);
     Pass(1);
     Type("GuildDescInputField", "Come in.");
     Press("ChangeGuildSettingBtn");
@@ -318,7 +316,7 @@ TEST_F(GuildMembers, TextsAndSettingsAreSentAsShown)
 
 TEST_F(GuildMembers, WhoLeavesHandsOnHisOfficeAndTheLastOneEndsTheGuild)
 {
-    Open(PopupBoxManageGuildMember);
+    Open("PopupBoxManageGuildMember"_popup);
     Press("LeaveToggle");
     Press("LeaveFirstBtn");
     Press("ConfirmBtn");

@@ -1,22 +1,21 @@
 #include "account/auth.h"
-#include "base/enums/e_popupbox_type.h"
 #include "battle/core/battle_end.h"
 #include "data/player/battles/guild_battles.h"
 #include "data/player/br_local_data.h"
 #include "data/player/possessions/resources.h"
 #include "data/rules/dungeons/dungeon_data.h"
 #include "engine/ui/input/simulated_input.h"
+#include "framework/popups/popup_box_arg.h"
 #include "framework/scene_args/tabs.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/game_server/guild.h"
-#include "net/game_server/guild_raid.h"
+#include "net/protocol/game/guild.h"
+#include "net/protocol/game/guild_raid.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/game/guild_raids.h"
 #include "screens/guild_raid/guild_raid_rank_lines.h"
 #include "server/notices.h"
 #include "support/mode_test.h"
 
-using enum EPopupboxType;
 using enum GuildRaidDifficultyType;
 using BMUserInfo::GetResourceValue;
 using testing::Contains;
@@ -43,7 +42,7 @@ protected:
     {
         OpenPanel();
         Press(fmt::format("Stage{}", place));
-        ASSERT_TRUE(IsOpen(PopupboxGuildRaidStageInfo));
+        ASSERT_TRUE(IsOpen("PopupboxGuildRaidStageInfo"_popup));
     }
 
     // The stage at which the veteran's guild stands.
@@ -64,7 +63,7 @@ protected:
     // The way out of a battle that has become void.
     void ExpectLeads(std::string_view reason, SceneType scene)
     {
-        PlayToPopup(PopupboxConfirm);
+        PlayToPopup("PopupboxConfirm"_popup);
         EXPECT_THAT(ShownTexts(), Contains(HasSubstr(std::string(reason))));
         Press("Confirm");
         PlayUntil([scene] { return BMScene::CurrentScene() == scene; });
@@ -140,7 +139,7 @@ TEST_F(GuildRaid, ARefusedEndStillLeadsOutOfTheBattle)
     RefuseNext("GuildRaidEndReq");
     const auto hp = Raid()->NowMonsterHP;
     ::GiveUp(*BattleScene()->battle);
-    PlayToPopup(PopupboxConfirm);
+    PlayToPopup("PopupboxConfirm"_popup);
     Press("Confirm");
     PlayToResult();
     EXPECT_THAT(ShownTexts(), Contains("Defeat"));
@@ -167,7 +166,7 @@ TEST_F(GuildRaid, WhoIsExpelledInABattleReturnsToTheHub)
     });
     ExpectLeads("no longer in this guild", SceneType::EMenu);
     Settle();
-    EXPECT_FALSE(IsOpen(PopupboxConfirm)) << "nothing was asked of a guild that he has left";
+    EXPECT_FALSE(IsOpen("PopupboxConfirm"_popup)) << "nothing was asked of a guild that he has left";
 }
 
 TEST_F(GuildRaid, ASkipRepeatsTheLastDamageForOneTicket)
@@ -182,8 +181,8 @@ TEST_F(GuildRaid, ASkipRepeatsTheLastDamageForOneTicket)
     EXPECT_EQ(TakeCountOf("GuildRaidEndReq"), 1);
     EXPECT_EQ(Tickets(), 2);
     EXPECT_EQ(Raid()->NowMonsterHP, hp - Raid()->InitMonsterHP / 12);
-    EXPECT_TRUE(IsOpen(PopupboxGetReward));
-    EXPECT_FALSE(IsOpen(PopupboxGuildRaidStageInfo) || IsOpen(PopupBoxGuildRaidAutoPlay));
+    EXPECT_TRUE(IsOpen("PopupboxGetReward"_popup));
+    EXPECT_FALSE(IsOpen("PopupboxGuildRaidStageInfo"_popup) || IsOpen("PopupBoxGuildRaidAutoPlay"_popup));
     ExpectStoreMatchesAccount();
 }
 
@@ -193,12 +192,12 @@ TEST_F(GuildRaid, WithoutTicketsOrAnEarlierFightNothingBegins)
     Press("Normal");
     Press("Stage1");
     Press("AutoPlayBtn");
-    EXPECT_TRUE(IsOpen(PopupboxConfirm));
+    EXPECT_TRUE(IsOpen("PopupboxConfirm"_popup));
     PressBack();
     BMUserInfo::State().GuildMember->RaidTicketCount = 0;
     for (const auto* button : {"StartBtn", "AutoPlayBtn"}) {
         Press(button);
-        EXPECT_TRUE(IsOpen(PopupboxConfirm)) << button;
+        EXPECT_TRUE(IsOpen("PopupboxConfirm"_popup)) << button;
         PressBack();
     }
     EXPECT_EQ(BMScene::CurrentScene(), SceneType::EGuildMain);
@@ -237,7 +236,7 @@ TEST_F(GuildRaid, TheSeasonPaysByTheGuildsPlaceAndItsRankingStays)
     Advance(TimeSpan::FromDays(7));
     const auto coins = Coins();
     OpenPanel();
-    EXPECT_TRUE(IsOpen(PopupboxGetReward));
+    EXPECT_TRUE(IsOpen("PopupboxGetReward"_popup));
     EXPECT_GT(Coins(), coins);
     CloseRewards();
     const auto paid = Coins();

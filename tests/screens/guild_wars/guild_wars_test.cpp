@@ -1,5 +1,4 @@
 #include "base/enums/battle/e_unit_position.h"
-#include "base/enums/e_popupbox_type.h"
 #include "base/enums/modes/guild_wars_index_type.h"
 #include "base/records/all.h"
 #include "battle/units/base_play_unit.h"
@@ -10,9 +9,10 @@
 #include "data/player/possessions/units.h"
 #include "data/rules/guild/guild_buffs.h"
 #include "engine/ui/controls/button.h"
+#include "framework/popups/popup_box_arg.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/game_server/guild.h"
-#include "net/game_server/guild_wars.h"
+#include "net/protocol/game/guild.h"
+#include "net/protocol/game/guild_wars.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/game/guild_war.h"
 #include "screens/guild_wars/guild_wars_buff_scroll_view.h"
@@ -59,7 +59,7 @@ protected:
         Go(SceneType::EMenu);
         Press("GuildButton");
         Press("GuildWarsToggle");
-        BMPopupBox::ClosePopupBox(EPopupboxType::PopupboxGuildWarsResult);
+        BMPopupBox::ClosePopupBox("PopupboxGuildWarsResult"_popup);
         Settle();
     }
 
@@ -135,7 +135,7 @@ TEST_F(GuildWars, AWarRunsFromItsApplicationToItsRewards)
     EXPECT_TRUE(State().guildWars->receivedSeasonReward) << "it waits until it has been shown";
     EXPECT_FALSE(State().guildWars->getPostRewardList.empty());
     ASSERT_EQ(Send(GameServer::GetGuildWarsTotalRankInfoReq), 0);
-    EXPECT_TRUE(IsOpen(EPopupboxType::PopupboxGuildWarsResult));
+    EXPECT_TRUE(IsOpen("PopupboxGuildWarsResult"_popup));
     ASSERT_EQ(Send(GameServer::CheckGuildWarsInfoReq), 0);
     EXPECT_FALSE(State().guildWars->receivedSeasonReward) << "paid twice";
     ExpectStoreMatchesAccount();
@@ -192,7 +192,7 @@ TEST_F(GuildWars, TheMasterEntersTheGuildAndChoosesItsBuffs)
     TakeRequests();
     Press("ApplyBtn");
     EXPECT_EQ(TakeCountOf("ChangeGuildWarsBuffReq"), 0) << "two are chosen already";
-    PlayUntil([] { return !IsOpen(EPopupboxType::PopupboxPush); });
+    PlayUntil([] { return !IsOpen("PopupboxPush"_popup); });
     EXPECT_TRUE(BMUserInfo::IsGuildWarsApplied());
 
     const auto buffs = Tally().vecBuffInfo;
@@ -207,10 +207,10 @@ TEST_F(GuildWars, TheMasterEntersTheGuildAndChoosesItsBuffs)
     EXPECT_EQ(list->GetSelectedBuffList(), buffs) << "a third";
     touch(buffs.front());
     Press("SelectBtn");
-    EXPECT_TRUE(IsOpen(EPopupboxType::PopupboxGuildWarsBuffSelect)) << "with one chosen";
+    EXPECT_TRUE(IsOpen("PopupboxGuildWarsBuffSelect"_popup)) << "with one chosen";
     touch(unchosen);
     Press("SelectBtn");
-    EXPECT_FALSE(IsOpen(EPopupboxType::PopupboxGuildWarsBuffSelect));
+    EXPECT_FALSE(IsOpen("PopupboxGuildWarsBuffSelect"_popup));
     EXPECT_EQ(std::ranges::count(Tally().vecBuffInfo, unchosen), 1);
     OnServer([&] { EXPECT_EQ(Server::OwnGuild()->GuildWarsMatch->vecBuffInfo, Tally().vecBuffInfo); });
     ExpectStoreMatchesAccount();
@@ -226,7 +226,7 @@ TEST_F(GuildWars, WhoComesBackDuringTheNextWarStillSeesTheLastOnesResult)
     Press("GuildButton");
     Press("GuildWarsToggle");
     EXPECT_EQ(BMScene::CurrentScene(), SceneType::EGuildWarsEntrance);
-    EXPECT_TRUE(IsOpen(EPopupboxType::PopupboxGuildWarsResult));
+    EXPECT_TRUE(IsOpen("PopupboxGuildWarsResult"_popup));
 }
 
 TEST_F(GuildWars, WhoAppliesTooLateSeesWhatGoesOnNow)
@@ -247,7 +247,7 @@ TEST_F(GuildWars, AttacksGoToWhomThePopupShows)
     OpenTab();
     ASSERT_EQ(BMScene::CurrentScene(), SceneType::EGuildWarsEntrance);
     Press("Other3");
-    ASSERT_TRUE(IsOpen(EPopupboxType::PopupboxGuildWarsPvpInfo));
+    ASSERT_TRUE(IsOpen("PopupboxGuildWarsPvpInfo"_popup));
     State().guildWars->selectIndex = 5; // another slot that was fetched meanwhile
     Press("Team2/AttackBtn");
     EXPECT_EQ(State().guildWars->selectIndex, 3);
@@ -258,7 +258,7 @@ TEST_F(GuildWars, AttacksGoToWhomThePopupShows)
     State().guildWarsPlay->PvpPlayCount = 2;
     Press("Other3");
     Press("Team1/AttackBtn");
-    EXPECT_TRUE(IsOpen(EPopupboxType::PopupboxConfirm)) << "no attack is left";
+    EXPECT_TRUE(IsOpen("PopupboxConfirm"_popup)) << "no attack is left";
 }
 
 TEST_F(GuildWars, AMemberPlaysAWholeWar)
@@ -310,12 +310,12 @@ TEST_F(GuildWars, AMemberPlaysAWholeWar)
     ExpectStoreMatchesAccount();
 
     Advance(TimeSpan::FromDays(7));
-    PlayToPopup(EPopupboxType::PopupboxConfirm);
+    PlayToPopup("PopupboxConfirm"_popup);
     Press("Confirm");
     const std::size_t mails = State().PostInfo.size();
     Press("GuildButton");
     Press("GuildWarsToggle");
-    EXPECT_TRUE(IsOpen(EPopupboxType::PopupboxGuildWarsResult));
+    EXPECT_TRUE(IsOpen("PopupboxGuildWarsResult"_popup));
     EXPECT_EQ(State().PostInfo.size(), mails + 1);
     ExpectStoreMatchesAccount();
 }
@@ -332,12 +332,12 @@ TEST_F(GuildWars, AWarMayEndDuringABattle)
     Advance(TimeSpan::FromDays(7));
     PlayToResult();
     PressBack();
-    PlayToPopup(EPopupboxType::PopupboxConfirm);
+    PlayToPopup("PopupboxConfirm"_popup);
     Press("Confirm");
     EXPECT_EQ(BMScene::CurrentScene(), SceneType::EMenu);
     Press("GuildButton");
     Press("GuildWarsToggle");
-    EXPECT_TRUE(IsOpen(EPopupboxType::PopupboxGuildWarsResult));
+    EXPECT_TRUE(IsOpen("PopupboxGuildWarsResult"_popup));
     ExpectStoreMatchesAccount();
 }
 
@@ -397,7 +397,7 @@ TEST_F(GuildWars, TheSecondAttackerOfATeamIsSentHome)
     });
     Press("GameStartBtn");
     EXPECT_EQ(TakeRefusal(), ToInt(Error_GuildWarsPvpProceeding));
-    PlayToPopup(EPopupboxType::PopupboxConfirm);
+    PlayToPopup("PopupboxConfirm"_popup);
     Press("Confirm");
     EXPECT_EQ(BMScene::CurrentScene(), SceneType::EMenu);
     EXPECT_EQ(State().guildWarsPlay->PvpPlayCount, 0);
@@ -471,16 +471,16 @@ TEST_F(GuildWars, AWarThatEndsLeadsBackToTheHub)
     OpenTab();
     Press("PvePointUIBtn");
     Advance(TimeSpan::FromDays(7));
-    PlayToPopup(EPopupboxType::PopupboxConfirm);
+    PlayToPopup("PopupboxConfirm"_popup);
     Press("Confirm");
     EXPECT_EQ(BMScene::CurrentScene(), SceneType::EMenu);
 
     Press("GuildButton");
     Press("GuildWarsToggle");
-    EXPECT_TRUE(IsOpen(EPopupboxType::PopupboxGuildWarsResult));
+    EXPECT_TRUE(IsOpen("PopupboxGuildWarsResult"_popup));
     Press("Collect");
     Press("RankBtn");
-    EXPECT_TRUE(IsOpen(EPopupboxType::PopupboxGuildWarsRecord));
+    EXPECT_TRUE(IsOpen("PopupboxGuildWarsRecord"_popup));
     for (const auto* tab : {"TotalRecordsBtn", "RankBtn", "RewardBtn"})
         Press(fmt::format("Tabs/{}", tab));
     PressBack();

@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "data/player/battles/heart_heater.h"
 
 #include "base/record_lists.h"
@@ -6,7 +5,7 @@
 #include "battle/core/battle.h"
 #include "battle/units/base_play_unit.h"
 #include "content/rows/heart_heater_rows.h"
-#include "content/rows/possessions/hero_rows.h"
+#include "content/rows/possessions/unit_info.h"
 #include "data/player/br_local_data.h"
 #include "data/player/player_state.h"
 #include "data/player/possessions/parties.h"
@@ -18,8 +17,9 @@
 #include "engine/core/json/json.h"
 #include "engine/ui/controls/scroll_area.h"
 #include "engine/ui/input/simulated_input.h"
+#include "framework/popups/popup_box_arg.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/game_server/heart_heater.h"
+#include "net/protocol/game/heart_heater.h"
 #include "sample/server/core/handler.h"
 #include "screens/heart_heater/heart_heater_map.h"
 #include "support/mode_test.h"
@@ -28,7 +28,6 @@
 namespace {
 
 using namespace BMUserInfo;
-using enum EPopupboxType;
 using enum HeartHeaterMapType;
 using testing::IsEmpty;
 
@@ -106,7 +105,7 @@ protected:
     void WinQuickly()
     {
         Press("AutoStartBtn");
-        PlayToPopup(PopupBoxHeartHeaterDungeonBuffSelect);
+        PlayToPopup("PopupBoxHeartHeaterDungeonBuffSelect"_popup);
         Press("Frame/ConfirmBtn");
         LeaveResult();
     }
@@ -120,7 +119,7 @@ protected:
 
     void CollectChapter()
     {
-        PlayToPopup(PopupboxGetRewardHeartHeater);
+        PlayToPopup("PopupboxGetRewardHeartHeater"_popup);
         Pass(0.5);
         Press("Collect");
     }
@@ -171,7 +170,7 @@ TEST_F(HeartHeaterRun, TheLastChapterEndsInTheFinishAndIsPaidOnce)
     });
     EnterMap();
     CollectChapter();
-    EXPECT_TRUE(IsOpen(PopupBoxHeartHeaterChapterFinish));
+    EXPECT_TRUE(IsOpen("PopupBoxHeartHeaterChapterFinish"_popup));
     Pass(3);
     EXPECT_EQ(BMPopupBox::GetCountActivePopupbox(), 0);
 
@@ -199,15 +198,15 @@ TEST_F(HeartHeaterRun, AChapterLeadsOnThoughItsRewardIsAHeroOrNothing)
         });
         EnterMap();
         Pass(1);
-        EXPECT_EQ(IsOpen(PopupboxGetRewardUnit), !rewards.empty());
+        EXPECT_EQ(IsOpen("PopupboxGetRewardUnit"_popup), !rewards.empty());
         if (!rewards.empty()) {
             GameServer::JoinaHeartHeaterReq(); // as after a lost reply
             Settle();
-            EXPECT_FALSE(IsOpen(PopupBoxHeartHeaterChapterSelect));
-            BMPopupBox::ClosePopupBox(PopupboxGetRewardUnit);
+            EXPECT_FALSE(IsOpen("PopupBoxHeartHeaterChapterSelect"_popup));
+            BMPopupBox::ClosePopupBox("PopupboxGetRewardUnit"_popup);
             Settle();
         }
-        EXPECT_TRUE(IsOpen(PopupBoxHeartHeaterChapterSelect));
+        EXPECT_TRUE(IsOpen("PopupBoxHeartHeaterChapterSelect"_popup));
         BMPopupBox::CloseAllPopupBox();
         Settle();
     }
@@ -226,7 +225,7 @@ TEST_F(HeartHeaterRun, AChapterLeadsOnThoughTheReplyWithItsRewardIsLost)
     PlayUntil([&] { return (claims += TakeCountOf("CompleteHeartHeaterChapterGradeReq")) > 0; });
     servers.CutLinks();
     servers.DelayReplies(0);
-    PlayToPopup(PopupBoxHeartHeaterChapterSelect);
+    PlayToPopup("PopupBoxHeartHeaterChapterSelect"_popup);
     EXPECT_EQ(TakeRefusal(), 0);
     ExpectStoreMatchesAccount();
 }
@@ -267,7 +266,7 @@ TEST_F(HeartHeaterRun, TheSpringHealsTheLivingOnceAlsoAfterARefusal)
     EXPECT_TRUE(RunInfo().vecUnitInfo.front()->isDie);
 
     PressPoint(GetHeartHeaterCurrentIndex());
-    EXPECT_FALSE(IsOpen(PopupBoxHeartHeaterResurrection));
+    EXPECT_FALSE(IsOpen("PopupBoxHeartHeaterResurrection"_popup));
     ExpectRunSurvivesARestart();
 }
 
@@ -282,7 +281,7 @@ TEST_F(HeartHeaterRun, TheSpringRevivesTheChosenHero)
     Pass(2);
     EXPECT_THAT(GetHeartHeaterDiedUnitList(), IsEmpty());
     EXPECT_EQ(RunInfo().vecUnitInfo.size(), 3u) << "the others keep their wounds";
-    EXPECT_FALSE(IsOpen(PopupBoxHeartHeaterResurrection));
+    EXPECT_FALSE(IsOpen("PopupBoxHeartHeaterResurrection"_popup));
 }
 
 TEST_F(HeartHeaterRun, WithNobodyFallenTheSpringStaysOnHealing)
@@ -292,7 +291,7 @@ TEST_F(HeartHeaterRun, WithNobodyFallenTheSpringStaysOnHealing)
     GoToSpring();
     for (int attempt = 0; attempt < 2; ++attempt) {
         Press("ResurrectionBtn");
-        EXPECT_TRUE(IsOpen(PopupboxConfirm));
+        EXPECT_TRUE(IsOpen("PopupboxConfirm"_popup));
         PressBack();
     }
     Press("ConfirmHealBtn");
@@ -393,7 +392,7 @@ TEST_F(HeartHeaterRun, AWinWhoseReplyIsLostIsReportedAgainAndPaidOnce)
     const std::int64_t tokensBefore = Tokens();
     OpenTeamScreenAt(1);
     Press("AutoStartBtn");
-    PlayToPopup(PopupBoxHeartHeaterDungeonBuffSelect);
+    PlayToPopup("PopupBoxHeartHeaterDungeonBuffSelect"_popup);
     PressBack();
     EXPECT_EQ(TakeCountOf("HeartHeaterDungeonEndReq"), 0);
 
@@ -405,7 +404,7 @@ TEST_F(HeartHeaterRun, AWinWhoseReplyIsLostIsReportedAgainAndPaidOnce)
     servers.DelayReplies(0);
     PlayToResult();
     EXPECT_EQ(TakeCountOf("HeartHeaterDungeonEndReq"), 1);
-    EXPECT_FALSE(IsOpen(PopupBoxHeartHeaterDungeonBuffSelect));
+    EXPECT_FALSE(IsOpen("PopupBoxHeartHeaterDungeonBuffSelect"_popup));
     EXPECT_EQ(Tokens(), tokensBefore + 8);
     ExpectStoreMatchesAccount();
 }
@@ -432,7 +431,7 @@ TEST_F(HeartHeaterRun, ATesterSeesASkippedBattleAgainBeforeItIsReported)
     OpenTeamScreenAt(1);
     Press("HeartHeaterSkipQABtn");
     Press("AutoStartBtn");
-    PlayToPopup(PopupBoxHeartHeaterDungeonBuffSelect);
+    PlayToPopup("PopupBoxHeartHeaterDungeonBuffSelect"_popup);
     EXPECT_FALSE(BattleScene()->battle->skipBattle);
     EXPECT_EQ(TakeCountOf("HeartHeaterDungeonStartReq"), 1);
 }

@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "base/enums/modes/party_type.h"
 #include "base/records/heroes/br_unit_info.h"
 #include "battle/units/base_play_unit.h"
@@ -10,10 +9,11 @@
 #include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
 #include "engine/scene/template.h"
+#include "framework/popups/popup_box_arg.h"
 #include "framework/scene_args/dungeons.h"
 #include "framework/scene_args/stage.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/game_server/dungeons.h"
+#include "net/protocol/game/dungeons.h"
 #include "sample/server/core/handler.h"
 #include "screens/hero_dungeon/hero_dungeon_select_scroll_view.h"
 #include "screens/hero_dungeon/hero_dungeon_stage_item.h"
@@ -23,7 +23,6 @@
 using testing::Contains;
 using testing::ElementsAre;
 using testing::Not;
-using enum EPopupboxType;
 
 namespace {
 
@@ -87,7 +86,7 @@ TEST_F(HeroDungeon, AStageIsWonByPressesAndTheWayBackLeadsThroughItsChapter)
     EXPECT_THAT(ShownTexts(), Contains("Aldric’s Piece"));
     PressBack();
     PressBack();
-    EXPECT_TRUE(IsOpen(PopupBoxSelectHeroDungeon));
+    EXPECT_TRUE(IsOpen("PopupBoxSelectHeroDungeon"_popup));
 
     RestartBoth();
     EXPECT_TRUE(BMUserInfo::CheckClearHeroDungeonToday(10012));
@@ -118,8 +117,8 @@ TEST_F(HeroDungeon, ASkipClearsOnceADayAndARefusedOneCanBeTriedAgain)
     PressBack();
     ASSERT_EQ(BMScene::CurrentScene(), SceneType::EHeroDungeon);
     Press("OkBtn");
-    EXPECT_FALSE(IsOpen(PopupboxHeroDungeonSkip));
-    EXPECT_TRUE(IsOpen(PopupboxGetReward));
+    EXPECT_FALSE(IsOpen("PopupboxHeroDungeonSkip"_popup));
+    EXPECT_TRUE(IsOpen("PopupboxGetReward"_popup));
     EXPECT_THAT(ShownTexts(), Contains("Today 0/1"));
     EXPECT_EQ(Tickets(), ticketsBefore - 1);
     ExpectStoreMatchesAccount();

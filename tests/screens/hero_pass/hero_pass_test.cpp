@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "data/player/offers/hero_pass.h"
 
 #include "account/auth.h"
@@ -13,7 +12,8 @@
 #include "engine/ui/controls/scroll_area.h"
 #include "engine/ui/controls/toggle.h"
 #include "framework/actions/purchasing.h"
-#include "net/game_server/session.h"
+#include "framework/popups/popup_box_arg.h"
+#include "net/protocol/game/session.h"
 #include "sample/server/core/handler.h"
 #include "screens/hero_pass/pass_mission_list.h"
 #include "screens/hero_pass/pass_track.h"
@@ -22,7 +22,6 @@
 
 using testing::Contains;
 using testing::ElementsAre;
-using enum EPopupboxType;
 using enum ResourceType;
 
 namespace {
@@ -92,7 +91,7 @@ TEST_F(HeroPassTest, LevelsAreClaimedInOrderAndThePremiumLineOpensWithItsTicket)
 
     Press("HeroLockBuyPass");
     Press("HelpBtn");
-    EXPECT_TRUE(IsOpen(PopupBoxHeroPassBuyInfo));
+    EXPECT_TRUE(IsOpen("PopupBoxHeroPassBuyInfo"_popup));
     PressBack();
     Touch(Shown<ShopFormScrollView>()->item.front()->purchaseBtn);
     Press("OkBtn");
@@ -220,7 +219,7 @@ TEST_F(HeroPassTest, TheSecondPassFollowsClaimedMissionsAndBoughtPoints)
     Collect();
     EXPECT_EQ(Claimed(Grove), std::pair(1, 0));
     Press("HelpUI");
-    EXPECT_TRUE(IsOpen(PopupBoxHelpContentHeroPass2));
+    EXPECT_TRUE(IsOpen("PopupBoxHelpContentHeroPass2"_popup));
 
     RestartBoth();
     EXPECT_EQ(Claimed(Summit), std::pair(7, 7));

@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "data/player/offers/missions.h"
 #include "data/player/possessions/resources.h"
 #include "framework/popup_args/tutorial.h"
@@ -10,7 +9,6 @@
 #include "widgets/missions/mission_reward_icon_ui.h"
 
 using testing::Contains, testing::Not;
-using enum EPopupboxType;
 
 namespace {
 
@@ -19,7 +17,7 @@ class HeroRoad : public GameTest {
 protected:
     static constexpr std::int32_t FirstDue = 6, SecondDue = 7, Ahead = 8;
 
-    void Open(const Ref<PBTutorialArg>& arg = Ref<PBTutorialArg>::Make(PopupBoxHeroRoad))
+    void Open(const Ref<PBTutorialArg>& arg = Ref<PBTutorialArg>::Make("PopupBoxHeroRoad"_popup))
     {
         BMPopupBox::ShowPopupBox(arg);
         Settle();
@@ -93,7 +91,7 @@ TEST_F(HeroRoad, LeadsToTheArenaAlsoAfterARefusal)
     Open();
     RefuseNext("CheckArenaInfoReq");
     Press("Ways/ArenaBtn");
-    BMPopupBox::ClosePopupBox(PopupboxConfirm);
+    BMPopupBox::ClosePopupBox("PopupboxConfirm"_popup);
     Settle();
     Press("Ways/ArenaBtn");
     EXPECT_EQ(BMScene::CurrentScene(), SceneType::EPvPEntrance);
@@ -105,7 +103,7 @@ TEST_F(HeroRoad, InATutorialOnlyTheAwaitedMilestoneDoesAnything)
     const auto opening = Scene::Root().AddChild("Opening")->Add<TutorialItem>();
     const auto waiting = Scene::Root().AddChild("Waiting")->Add<TutorialItem>();
 
-    const auto arg = Ref<PBTutorialArg>::Make(PopupBoxHeroRoad);
+    const auto arg = Ref<PBTutorialArg>::Make("PopupBoxHeroRoad"_popup);
     arg->isTutorialUI = true;
     arg->eventItem = Event(HeroRoadPopupbox, opening);
     Open(arg);
@@ -124,5 +122,5 @@ TEST_F(HeroRoad, InATutorialOnlyTheAwaitedMilestoneDoesAnything)
     BMTutorial::SendEvent(Event(HeroRoadReward, waiting));
     Settle();
     EXPECT_TRUE(Milestone(FirstDue)->complete);
-    EXPECT_TRUE(BMPopupBox::CheckPopupBox(PopupBoxHeroRoad));
+    EXPECT_TRUE(BMPopupBox::CheckPopupBox("PopupBoxHeroRoad"_popup));
 }

@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "data/player/player_state.h"
 #include "data/player/possessions/artifacts.h"
 #include "data/player/possessions/resources.h"
@@ -14,7 +13,7 @@
 #include "framework/extensions/numbers.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/game_server/heroes.h"
+#include "net/protocol/game/heroes.h"
 #include "sample/server/core/handler.h"
 #include "support/game_test.h"
 #include "widgets/heroes/main_stats_ui.h"
@@ -27,7 +26,6 @@ using testing::Contains, testing::ElementsAre, testing::IsEmpty, testing::Not;
 namespace {
 
 using enum EItemType;
-using enum EPopupboxType;
 
 // The veteran's heroes.
 constexpr std::int32_t Novice = 27;
@@ -206,11 +204,11 @@ TEST_F(HeroScreensTest, AStepThatIsNotAllowedIsExplainedAndNotSent)
         EXPECT_TRUE(PressAsksFor(button, popup)) << heroID;
         EXPECT_THAT(TakeRequests(), IsEmpty());
     };
-    expectExplained(AtRankCap, "LevelUpBtn", PopupboxConfirm);
-    expectExplained(NeedsGrade, "TireUpBtn", PopupboxConfirm);
+    expectExplained(AtRankCap, "LevelUpBtn", "PopupboxConfirm"_popup);
+    expectExplained(NeedsGrade, "TireUpBtn", "PopupboxConfirm"_popup);
     Arrange([] { Server::Holding(ResourceType::Gold)->Value1 = 0; });
-    expectExplained(Novice, "LevelUpBtn", PopupboxResourceGetShortcut);
-    expectExplained(NeedsGrade, "TireUpBtn", PopupboxResourceGetShortcut);
+    expectExplained(Novice, "LevelUpBtn", "PopupboxResourceGetShortcut"_popup);
+    expectExplained(NeedsGrade, "TireUpBtn", "PopupboxResourceGetShortcut"_popup);
 
     Open({Masterpiece});
     EXPECT_TRUE(Named("MaxTierBox")->IsShown());
@@ -233,24 +231,24 @@ TEST_F(HeroScreensTest, ASlotOpensWhatItHoldsOrTheListToFillIt)
 {
     Open({HalfDressed});
     Press("RelicTabBtn");
-    for (const auto& [button, popup] : {std::pair("WeaponBtn", PopupBoxUnitItemEquipInfo),
-                                        {"GloveBtn", PopupBoxUnitEquipChange},
-                                        {"Artifact1Btn", PopupboxArtifactInfo},
-                                        {"Artifact2Btn", PopupboxArtifactList},
-                                        {"EarningBtn", PopupboxAccessoryList},
-                                        {"UniqueItem", PopupboxExclusiveLookItemList},
-                                        {"Slot1Btn", PopupboxSceneCardInfo}})
+    for (const auto& [button, popup] : {std::pair("WeaponBtn", "PopupBoxUnitItemEquipInfo"_popup),
+                                        {"GloveBtn", "PopupBoxUnitEquipChange"_popup},
+                                        {"Artifact1Btn", "PopupboxArtifactInfo"_popup},
+                                        {"Artifact2Btn", "PopupboxArtifactList"_popup},
+                                        {"EarningBtn", "PopupboxAccessoryList"_popup},
+                                        {"UniqueItem", "PopupboxExclusiveLookItemList"_popup},
+                                        {"Slot1Btn", "PopupboxSceneCardInfo"_popup}})
         EXPECT_TRUE(PressAsksFor(button, popup)) << button;
     SimulatedInput::TapNamed("Slot2Btn");
     Pass(0.5);
-    EXPECT_FALSE(BMPopupBox::CheckPopupBox(PopupboxSceneCardList)) << "an awakening opens the second card slot";
+    EXPECT_FALSE(BMPopupBox::CheckPopupBox("PopupboxSceneCardList"_popup)) << "an awakening opens the second card slot";
 
     Press("SlotOnBtn");
     Pass(0.5);
     EXPECT_FALSE(SimulatedInput::TapNamed("WeaponBtn")) << "folded";
     Press("SlotOffBtn");
     Pass(0.7);
-    EXPECT_TRUE(PressAsksFor("WeaponBtn", PopupBoxUnitItemEquipInfo));
+    EXPECT_TRUE(PressAsksFor("WeaponBtn", "PopupBoxUnitItemEquipInfo"_popup));
 }
 
 TEST_F(HeroScreensTest, WhatTheServerSwitchesOffIsHidden)
@@ -266,7 +264,7 @@ TEST_F(HeroScreensTest, WhatTheServerSwitchesOffIsHidden)
     Open({Masterpiece});
     EXPECT_FALSE(Named("UniqueItem")->IsShown());
     EXPECT_FALSE(Named("SkinTabBtn")->IsShown());
-    EXPECT_TRUE(PressAsksFor("EarningBtn", PopupboxAccessoryInfo));
+    EXPECT_TRUE(PressAsksFor("EarningBtn", "PopupboxAccessoryInfo"_popup));
 }
 
 TEST_F(HeroScreensTest, EquipmentMovesBetweenStockAndHeroes)

@@ -1,5 +1,4 @@
 #include "account/auth.h"
-#include "base/enums/e_popupbox_type.h"
 #include "base/records/events/br_event_info.h"
 #include "base/records/shops/br_sell_limit.h"
 #include "data/player/offers/shop.h"
@@ -14,7 +13,7 @@
 #include "framework/pagers/scroll_snap_rect.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/game_server/summons.h"
+#include "net/protocol/game/summons.h"
 #include "sample/server/core/handler.h"
 #include "support/game_test.h"
 
@@ -89,7 +88,7 @@ TEST_F(Hub, TheBackKeyLeavesPictureModeBeforeItAsksWhetherToQuit)
     EXPECT_EQ(interface->Alpha(), 1);
     EXPECT_EQ(BMPopupBox::GetCountActivePopupbox(), 0);
     PressBack();
-    EXPECT_TRUE(IsOpen(EPopupboxType::PopupBoxCloseGame));
+    EXPECT_TRUE(IsOpen("PopupBoxCloseGame"_popup));
 }
 
 TEST_F(Hub, TheHerosSizeIsKeptAndItsSignsComeBackToRest)
@@ -149,8 +148,8 @@ TEST_F(Hub, NoticesAreForRanksAboveTheirsAndOnlyALoginShowsTheSingleOnes)
             std::tuple("-1", place, combined, std::to_string(rank));
         BMEvent::vecEventInfo() = {notice};
         ShowMenuEventPopup(first);
-        const std::pair shown(BMPopupBox::CheckPopupBox(EPopupboxType::PopupboxEvent),
-                              BMPopupBox::CheckPopupBox(EPopupboxType::PopupBoxEventCombined));
+        const std::pair shown(BMPopupBox::CheckPopupBox("PopupboxEvent"_popup),
+                              BMPopupBox::CheckPopupBox("PopupBoxEventCombined"_popup));
         Frames(3);
         BMPopupBox::CloseAllPopupBox();
         Frames(3);

@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "base/enums/rewards/post_type.h"
 #include "content/texts/bm_string.h"
 #include "data/player/br_local_data.h"
@@ -14,8 +13,8 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scene_args/tabs.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/game_server/heroes.h"
-#include "net/game_server/recall.h"
+#include "net/protocol/game/heroes.h"
+#include "net/protocol/game/recall.h"
 #include "sample/server/core/handler.h"
 #include "screens/inventory/inventory_side_panel.h"
 #include "support/game_test.h"
@@ -28,7 +27,6 @@ using testing::IsEmpty;
 namespace {
 
 using enum ETAP_TYPE;
-using enum EPopupboxType;
 using BMPopupBox::CheckContainPopupbox;
 using BMUserInfo::GetResourceValue;
 
@@ -63,7 +61,7 @@ protected:
     void DismissReward()
     {
         Pass(3);
-        ASSERT_TRUE(CheckContainPopupbox(PopupboxGetReward));
+        ASSERT_TRUE(CheckContainPopupbox("PopupboxGetReward"_popup));
         BMPopupBox::CloseAllPopupBox();
         Settle();
     }
@@ -175,7 +173,7 @@ TEST_F(Inventory, PiecesAreTakenApartOnceHoweverOftenTheButtonIsPressed)
     Open(HERO_PIECE);
     const std::int64_t pieces = GetResourceValue(ResourceType::UnitPieces, 1);
     Tap(ResourceType::UnitPieces, 1);
-    EXPECT_FALSE(CheckContainPopupbox(PopupBoxResourceSplit)) << "the first touch only opens the panel";
+    EXPECT_FALSE(CheckContainPopupbox("PopupBoxResourceSplit"_popup)) << "the first touch only opens the panel";
     for (const std::int32_t hero : {1, 2, 1}) {
         Tap(ResourceType::UnitPieces, hero);
         Press("PlusBtn");
@@ -224,7 +222,7 @@ TEST_F(Inventory, BoxesOpenAndWhatFindsNoRoomComesByMail)
     Press("SelectBtn");
     PressBack();
     Press("SelectBtn");
-    EXPECT_FALSE(CheckContainPopupbox(PopupboxSelectBox));
+    EXPECT_FALSE(CheckContainPopupbox("PopupboxSelectBox"_popup));
     EXPECT_EQ(GetResourceValue(ResourceType::Item, 10111), blades + 1);
     EXPECT_EQ(GetResourceValue(ResourceType::SelectBox, 2), chests - 1);
     ExpectStoreMatchesAccount();

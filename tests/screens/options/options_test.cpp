@@ -1,7 +1,6 @@
 #include "account/auth.h"
 #include "account/platform_accounts.h"
 #include "account/server_info.h"
-#include "base/enums/e_popupbox_type.h"
 #include "base/records/events/br_event_info.h"
 #include "base/settings.h"
 #include "content/texts/bm_string.h"
@@ -34,7 +33,7 @@ protected:
 
     void Open(std::string_view tab)
     {
-        BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxOption);
+        BMPopupBox::ShowPopupBox("PopupboxOption"_popup);
         Settle();
         Press(tab);
         TakeRequests();
@@ -113,7 +112,7 @@ TEST_F(Options, WithoutTheChoiceOfLanguageAFrenchPlayerIsMovedToEnglish)
     BMAuth::Unsaved().selectLanguage = ToInt(Language::French);
     const auto noChoice = Ref<BREventInfo>::Of({.ID = ToInt(EEVENT::EVENT_ID_6008), .tmEnd = DateTime::Greatest(), .Arg1 = "57"});
     BMEvent::vecEventInfo() = {noChoice};
-    BMPopupBox::ShowPopupBox(EPopupboxType::PopupboxOption);
+    BMPopupBox::ShowPopupBox("PopupboxOption"_popup);
     Settle();
     EXPECT_EQ(BMString::CurrentLanguage(), Language::English);
     BMEvent::vecEventInfo() = {noChoice}; // the hub has fetched the servers' list meanwhile
@@ -216,7 +215,7 @@ TEST_F(Options, ACouponIsSentOnceAndAnyAnswerClosesItsPopup)
         Settle();
         EXPECT_THAT(TakeRequests(), ElementsAre("CouponRewardReq"));
         EXPECT_TRUE(Shows(answer));
-        EXPECT_FALSE(BMPopupBox::CheckPopupBox(EPopupboxType::PopupboxCupon));
+        EXPECT_FALSE(BMPopupBox::CheckPopupBox("PopupboxCupon"_popup));
         WaitForToasts();
     }
     ExpectStoreMatchesAccount();

@@ -15,8 +15,9 @@
 #include "engine/scene/template.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/input/simulated_input.h"
+#include "framework/popups/popup_box_arg.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/game_server/towers.h"
+#include "net/protocol/game/towers.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/game/ordeal_tower.h"
 #include "screens/ordeal/ordeal_dungeon_stage_scroll_view.h"
@@ -113,7 +114,7 @@ TEST_F(OrdealTower, ADefeatWhoseReplyIsLostCostsOneTicketAndClearsNothing)
     Press("GameStartBtn");
     PlayToControl();
     Press("pauseBtn");
-    PlayToPopup(EPopupboxType::PopupboxYesNo);
+    PlayToPopup("PopupboxYesNo"_popup);
     servers.DelayReplies(1000);
     SimulatedInput::TapNamed("Yes");
     std::ptrdiff_t ends = 0;

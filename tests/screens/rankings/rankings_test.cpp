@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "base/records/arenas/br_contents_ranker.h"
 #include "base/records/events/br_event_info.h"
 #include "base/records/heroes/br_unit_info.h"
@@ -12,7 +11,6 @@
 
 using testing::ElementsAre;
 using testing::IsEmpty;
-using enum EPopupboxType;
 
 namespace {
 
@@ -101,17 +99,17 @@ TEST_F(Rankings, AHeroOfTheLeaderShowsEachPieceThatHeWears)
 {
     Go(SceneType::EContentsRanking);
     Touch(Lines().at(0)->units.at(2));
-    ASSERT_TRUE(IsOpen(PopupRankerDetailProfile));
+    ASSERT_TRUE(IsOpen("PopupRankerDetailProfile"_popup));
     const auto cards = Scene::Root().FindBelow("Header")->Get<RankerLine>()->units;
     EXPECT_TRUE(cards.at(2)->GetParty());
     Touch(cards.at(0));
     EXPECT_TRUE(cards.at(0)->GetParty() && !cards.at(2)->GetParty());
 
     TakeRequests();
-    const std::pair<std::string_view, EPopupboxType> slots[] = {{"Boots", PopupBoxUnitItemEquipInfo},
-                                                                {"ArtifactWeapon", PopupboxArtifactInfo},
-                                                                {"Accessory1", PopupboxAccessoryInfo},
-                                                                {"SceneCardSlot1", PopupboxSceneCardInfo}};
+    const std::pair<std::string_view, EPopupboxType> slots[] = {{"Boots", "PopupBoxUnitItemEquipInfo"_popup},
+                                                                {"ArtifactWeapon", "PopupboxArtifactInfo"_popup},
+                                                                {"Accessory1", "PopupboxAccessoryInfo"_popup},
+                                                                {"SceneCardSlot1", "PopupboxSceneCardInfo"_popup}};
     for (const auto& [slot, popup] : slots) {
         SCOPED_TRACE(slot);
         Touch(SlotOf(slot));
@@ -130,7 +128,7 @@ TEST_F(Rankings, AProfileShowsNothingThatItsRecordLacks)
     hero->vecArtifactInfo.clear();
     const auto profile = Ref<PBRankerDetailProfile>::Make();
     profile->info = Ref<BRContentsRanker>::Of({.Rank = 4, .vecPartyUnitInfo = {hero}, .RepresentProfile = hero->ID});
-    Open(PopupRankerDetailProfile, profile);
+    Open("PopupRankerDetailProfile"_popup, profile);
     Touch(SlotOf("Weapon"));
     EXPECT_EQ(BMPopupBox::GetCountActivePopupbox(), 1) << "no hero is chosen";
 

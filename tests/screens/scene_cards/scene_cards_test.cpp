@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "base/enums/scene_type.h"
 #include "base/records/items/br_scene_card.h"
 #include "data/player/possessions/scene_cards.h"
@@ -15,7 +14,6 @@
 using testing::Contains;
 using testing::ElementsAre;
 using testing::IsSupersetOf;
-using enum EPopupboxType;
 
 namespace {
 
@@ -49,7 +47,7 @@ protected:
     {
         const auto info = Ref<PBSceneCardInfo>::Make();
         info->sceneCard = BMUserInfo::GetSceneCardInfo(uid);
-        Open(PopupboxSceneCardInfo, info);
+        Open("PopupboxSceneCardInfo"_popup, info);
         Press("Buttons/EnhanceBtn");
     }
 
@@ -91,7 +89,7 @@ TEST_F(SceneCardPopups, ALevelUpAsksBeforeWasteAndEndsInItsResult)
     const std::int64_t price = outcome->FindBelow("EnhanceCost")->Get<ResourceReward>()->brResourceInfo->Value1;
     Press("PopupboxSceneCardEnhance/Side/EnhanceBtn");
 
-    EXPECT_TRUE(IsOpen(PopupboxSceneCardEnhanceResult));
+    EXPECT_TRUE(IsOpen("PopupboxSceneCardEnhanceResult"_popup));
     EXPECT_THAT(ShownTexts(), Contains("Skill grade 2"));
     EXPECT_EQ(BMUserInfo::GetSceneCardInfo(uids[0])->EXP, 150);
     EXPECT_EQ(Held(ResourceType::Gold), gold - price);

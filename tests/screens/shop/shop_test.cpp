@@ -1,7 +1,6 @@
 #include "account/auth.h"
 #include "account/purchase_backup.h"
 #include "account/save_auth_list.h"
-#include "base/enums/e_popupbox_type.h"
 #include "base/records/account/br_log_in_ack05.h"
 #include "base/records/shops/br_script_shop_goods_info.h"
 #include "base/records/shops/br_script_shop_info.h"
@@ -27,7 +26,7 @@
 #include "framework/popups/purchase_popups.h"
 #include "framework/scene_args/shop.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/game_server/shops.h"
+#include "net/protocol/game/shops.h"
 #include "sample/server/core/catalogue.h"
 #include "sample/server/core/handler.h"
 #include "support/game_test.h"
@@ -35,7 +34,6 @@
 
 using testing::Contains;
 using testing::HasSubstr;
-using enum EPopupboxType;
 using enum ResourceType;
 using enum SceneType;
 
@@ -126,7 +124,7 @@ TEST_F(Shop, FromTheHubTheTotalOnShowIsPaidOnce)
     Pass(0.5);
     SimulatedInput::Tap(Cell(HeavyPurse)->purchaseBtn->Object());
     Pass(0.5);
-    EXPECT_FALSE(IsOpen(PopupboxBuyShopItem));
+    EXPECT_FALSE(IsOpen("PopupboxBuyShopItem"_popup));
     Pass(2);
     CloseRewards();
 
@@ -179,7 +177,7 @@ TEST_F(Shop, ARefusedOrLostPurchaseLeavesTheShopUsable)
     RefuseNext("BuyShopGoodsReq");
     PressBuy(MorningGift);
     Press("BuyBtn");
-    EXPECT_TRUE(IsOpen(PopupboxConfirm));
+    EXPECT_TRUE(IsOpen("PopupboxConfirm"_popup));
     PressBack();
 
     PressBuy(MorningGift);
@@ -200,7 +198,7 @@ TEST_F(Shop, AStorePackageShowsItsContentsAsksTheAgeOnceAndIsGranted)
     const auto diamonds = Held(Cash);
     PressBuy(CaptainsChest);
     Press("Content/Obj"); // the pack of pieces comes first
-    EXPECT_TRUE(IsOpen(PopupboxUnitPiecePackRatio));
+    EXPECT_TRUE(IsOpen("PopupboxUnitPiecePackRatio"_popup));
     PressBack();
     Press("BuyBtn");
     EXPECT_THAT(ShownTexts(), Contains("$9.99"));
@@ -234,7 +232,7 @@ TEST_F(Shop, AStorePurchaseThatComesToNothingSaysSo)
         PressBuy(Welcome);
         Press("OkBtn");
         Settle();
-        EXPECT_TRUE(IsOpen(PopupboxConfirm));
+        EXPECT_TRUE(IsOpen("PopupboxConfirm"_popup));
         PressBack();
         EXPECT_EQ(BMPopupBox::GetCountActivePopupbox(), 0);
         EXPECT_FALSE(BMPurchasing::CheckBackupProcessPurchase());
@@ -393,7 +391,7 @@ TEST_F(Shop, ALimitedSaleSellsOnlyWhileItLasts)
     Press("BuyBtn");
     Press("OkBtn");
     Settle();
-    EXPECT_FALSE(IsOpen(PopupboxLimitSaleShop));
+    EXPECT_FALSE(IsOpen("PopupboxLimitSaleShop"_popup));
     EXPECT_EQ(Held(Cash), diamonds + 300);
     ExpectStoreMatchesAccount();
 }
@@ -484,7 +482,7 @@ TEST_F(NewcomersShop, WhoeverLacksTokensForASkinIsLedToThem)
     TakeRequests();
     PressBuy(1601);
     Press("BuyBtn");
-    EXPECT_TRUE(IsOpen(PopupboxMoveShopScene));
+    EXPECT_TRUE(IsOpen("PopupboxMoveShopScene"_popup));
     EXPECT_THAT(TakeRequests(), testing::Not(Contains("BuyShopGoodsReq")));
 }
 

@@ -8,6 +8,7 @@
 #include "net/game_server/guild_wars.h"
 #include "net/match_server/arena_rooms.h"
 #include "net/match_server/raid_rooms.h"
+#include "net/protocol/game/guild_wars.h"
 #include "net/protocol/game_server_c2s_stub.h"
 #include "net/session/br_net_match_server.h"
 #include "net/session/reply_publisher.h"

@@ -1,7 +1,6 @@
 #include "account/auth.h"
 #include "account/server_info.h"
 #include "app/game.h"
-#include "base/enums/e_popupbox_type.h"
 #include "base/settings.h"
 #include "content/assets/asset.h"
 #include "content/patch/asset_path.h"
@@ -112,9 +111,7 @@ TEST_F(StartUpTest, FromAnEmptyFolderToTheSignInAndAgainWithoutADownload)
         LocalServers servers;
         servers.SignIn(Server::PlayerKind::Veteran);
         BMScene::LoadScene(SceneType::EMenu);
-        const auto isViewerOpen = [] {
-            return BMPopupBox::CheckContainPopupbox(EPopupboxType::PopupboxAssetbundleDownloadViwer);
-        };
+        const auto isViewerOpen = [] { return BMPopupBox::CheckContainPopupbox("PopupboxAssetbundleDownloadViwer"_popup); };
         ASSERT_TRUE(PassUntil(isViewerOpen));
         const auto sign = Scene::Root().FindBelow("Download");
         ASSERT_TRUE(PassUntil([&] { return sign->IsOn(); }));
@@ -261,7 +258,7 @@ TEST_F(StartUpTest, AtALoginTheGameRestartsOnlyIfItsContentHasMoved)
         const Running check = RunAlways(AskToRestartIfContentMoved());
         EXPECT_TRUE(PassUntil([&] { return !check.IsRunning(); }));
         Pass(0.5);
-        return BMPopupBox::CheckContainPopupbox(EPopupboxType::PopupboxConfirm);
+        return BMPopupBox::CheckContainPopupbox("PopupboxConfirm"_popup);
     };
     EXPECT_FALSE(checkAsksForARestart());
     ServePatchInfo({.cdninfo = server.Address() + "/moved/"});
@@ -299,14 +296,14 @@ TEST_F(StartUpTest, AnUpdateForcedAtTheLoginLeadsToTheStoreThoughTheVersionsRowI
     const Running check = RunAlways(AskToRestartIfContentMoved());
     ASSERT_TRUE(PassUntil([&] { return !check.IsRunning(); }));
 
-    BMPopupBox::ShowPopupBox(EPopupboxType::PopupBoxPatchForceUpdate);
+    BMPopupBox::ShowPopupBox("PopupBoxPatchForceUpdate"_popup);
     Press("PopupBoxPatchForceUpdate/Frame/Ok");
     EXPECT_TRUE(TextOf("PopupBoxPatchForceUpdate").starts_with("Version 1.0.0 is no longer supported."));
     EXPECT_EQ(openedLinks, Lines{Settings::Current().koreanStorePage});
 
     BMPopupBox::CloseFrontPopupBox();
     Pass(0.5);
-    EXPECT_TRUE(BMPopupBox::CheckContainPopupbox(EPopupboxType::PopupBoxPatchForceUpdate));
+    EXPECT_TRUE(BMPopupBox::CheckContainPopupbox("PopupBoxPatchForceUpdate"_popup));
 }
 
 TEST(FirstLanguageTest, FollowsCountryAndDevice)

@@ -1,5 +1,4 @@
 #include "account/auth.h"
-#include "base/enums/e_popupbox_type.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/input/simulated_input.h"
 #include "framework/popups/bm_popup_box.h"
@@ -10,7 +9,6 @@
 using testing::Contains;
 using testing::Each;
 using testing::ElementsAre;
-using enum EPopupboxType;
 
 namespace {
 
@@ -45,10 +43,10 @@ TEST_F(StoryAlbum, AChapterIsSeenAgainAfterItsTitle)
     OpenAlbum();
     EXPECT_THAT(OpenChapters(), Contains(true));
     SimulatedInput::Tap(Scene::Root().GetAllBelow<ScenarioReviewItem>(SceneObject::Search::ShownOnly).front()->Object());
-    ASSERT_TRUE(ComesUp(PopupboxScenarioIntro));
+    ASSERT_TRUE(ComesUp("PopupboxScenarioIntro"_popup));
     Pass(2);
     EXPECT_THAT(ShownTexts(), Contains("A Parcel and a Banner"));
-    ASSERT_TRUE(ComesUp(PopupboxScenario));
+    ASSERT_TRUE(ComesUp("PopupboxScenario"_popup));
     PressBack();
     EXPECT_EQ(BMPopupBox::GetCountActivePopupbox(), 0);
     PressBack();
@@ -72,9 +70,9 @@ TEST_F(NewPlayersStory, AMovieAndASceneComeBeforeTheFirstBattle)
     BMAuth::Unsaved().skipScenario = 0;
     Go(SceneType::EDungeonTeamSetting);
     Press("GameStartBtn");
-    ASSERT_TRUE(ComesUp(PopupboxMovie));
+    ASSERT_TRUE(ComesUp("PopupboxMovie"_popup));
     SimulatedInput::TapNamed("skip");
-    ASSERT_TRUE(ComesUp(PopupboxScenario));
+    ASSERT_TRUE(ComesUp("PopupboxScenario"_popup));
     SimulatedInput::TapNamed("skip");
     EXPECT_TRUE(PassUntil([] { return BMScene::ingameScene(); }));
 }

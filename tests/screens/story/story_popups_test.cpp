@@ -24,7 +24,6 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
 using testing::SizeIs;
-using enum EPopupboxType;
 
 namespace {
 
@@ -77,7 +76,7 @@ protected:
 
 TEST_F(Stories, PausedALineStaysAndByTouchesItWaits)
 {
-    Open(PopupboxScenario, 1);
+    Open("PopupboxScenario"_popup, 1);
     PassUntilLine("Line1");
     Tap("playBtn");
     Pass(LongWhile);
@@ -102,7 +101,7 @@ TEST_F(Stories, PausedALineStaysAndByTouchesItWaits)
 
 TEST_F(Stories, ATouchHurriesALineWhichThenRestsToBeRead)
 {
-    Open(PopupboxScenario, 2);
+    Open("PopupboxScenario"_popup, 2);
     PassUntilLine("Line1");
     Touch();
     PassUntilTyped();
@@ -115,7 +114,7 @@ TEST_F(Stories, ATouchHurriesALineWhichThenRestsToBeRead)
 // The line-up's places, and who stands in the light.
 TEST_F(Stories, FiguresShareTheStageAndListenersStandInTheDark)
 {
-    Open(PopupboxScenario, 2);
+    Open("PopupboxScenario"_popup, 2);
     PassUntilLine("Line3");
     PassUntilTyped();
     const auto cast = Scene::Root().FindBelow("Cast");
@@ -136,11 +135,11 @@ TEST_F(Stories, AStoryEndsOnceAndLeavesTheSpeedNormal)
         [] { SimulatedInput::PressKey(Key::Escape), SimulatedInput::TapNamed("skip"); },
         [] { BMPopupBox::CloseAllPopupBox(); },
     };
-    for (const auto& [type, seconds] : {std::pair(PopupboxScenario, 0.1),
-                                        {PopupboxScenario, 5.0},
-                                        {PopupboxWebtoon, 1.0},
-                                        {PopupboxWebtoon, 4.0},
-                                        {PopupboxMovie, 0.3}})
+    for (const auto& [type, seconds] : {std::pair("PopupboxScenario"_popup, 0.1),
+                                        {"PopupboxScenario"_popup, 5.0},
+                                        {"PopupboxWebtoon"_popup, 1.0},
+                                        {"PopupboxWebtoon"_popup, 4.0},
+                                        {"PopupboxMovie"_popup, 0.3}})
         for (const auto& end : ways) {
             Open(type, 1);
             Pass(seconds);
@@ -171,7 +170,7 @@ TEST_F(Stories, AfterwardsTheScreensMusicGoesOnUnlessTheScreenIsLeft)
     EXPECT_EQ(skip(), "main6") << "another story follows";
     EXPECT_EQ(skip(), "main1");
     EXPECT_EQ(trace.Take(), "end");
-    EXPECT_FALSE(IsOpen(PopupboxScenario));
+    EXPECT_FALSE(IsOpen("PopupboxScenario"_popup));
 
     play([] { BMScene::LoadScene(SceneType::EUnitList); });
     EXPECT_EQ(skip(), "main6");
@@ -181,11 +180,11 @@ TEST_F(Stories, WhatIsMissingOrDamagedIsPassedOver)
 {
     LayTable({"scenario/scenario2", false}, "scenarioData", "{\"actionPrefab\": [");
     LayTable({"webtoon/webtoon1", false}, "webtoonData", "no comic");
-    for (const auto& [type, number] : {std::pair(PopupboxScenario, 99),
-                                       {PopupboxScenario, 2},
-                                       {PopupboxWebtoon, 99},
-                                       {PopupboxWebtoon, 1},
-                                       {PopupboxMovie, 99}}) {
+    for (const auto& [type, number] : {std::pair("PopupboxScenario"_popup, 99),
+                                       {"PopupboxScenario"_popup, 2},
+                                       {"PopupboxWebtoon"_popup, 99},
+                                       {"PopupboxWebtoon"_popup, 1},
+                                       {"PopupboxMovie"_popup, 99}}) {
         Open(type, number);
         EXPECT_FALSE(IsOpen(type)) << EnumName(type) << number;
         EXPECT_EQ(trace.Take(), EnumName(type));
@@ -199,7 +198,7 @@ TEST_F(Stories, AnEntryWithoutItsActionIsPassedOver)
     LayTable({"scenario/scenario1", false}, "scenarioData", R"({"scenarioID": 1, "actionPrefab": [
         {"prefab": "Scene"}, {"prefab": "Nobody"}, {"prefab": "Line1", "targetPrefab": "Nobody"},
         {"prefab": "Preload", "targetPrefab": "Scene"}, {"prefab": "Line1", "targetPrefab": "Scene", "actor": ["Nobody"]}]})");
-    Open(PopupboxScenario, 1);
+    Open("PopupboxScenario"_popup, 1);
     PassUntilLine("Line1");
     EXPECT_THAT(TakeWarnings(), SizeIs(testing::Ge(3u)));
     TakeErrors();
@@ -216,7 +215,7 @@ TEST_F(Stories, ADamagedBalloonIsPassedOver)
     zip_file_add(pack, "dragon.prefab", zip_source_buffer(pack, Panel.data(), Panel.size(), 0), ZIP_FL_OVERWRITE);
     zip_close(pack);
 
-    Open(PopupboxWebtoon, 1);
+    Open("PopupboxWebtoon"_popup, 1);
     Pass(LongWhile);
     EXPECT_EQ(trace.Take(), "PopupboxWebtoon") << "it ends by itself";
     EXPECT_THAT(TakeWarnings(), testing::Contains(HasSubstr("Boxless is passed over")));
@@ -226,7 +225,7 @@ TEST_F(Stories, ADamagedBalloonIsPassedOver)
 // Each touch shows a page: the rest of it comes in a hurry, and the next panel waits.
 TEST_F(Stories, AComicIsReadPageByPage)
 {
-    Open(PopupboxWebtoon, 1);
+    Open("PopupboxWebtoon"_popup, 1);
     Tap("playBtn");
     Tap("touchPlayBtn");
     std::vector<std::size_t> panels;
@@ -261,7 +260,8 @@ TEST_F(Stories, AScenarioAndAComicCanBeTriedOut)
 {
     BMAsset::LoadAsObservable("scenes/sandbox", "StoryTest").Value()->Instantiate(nullptr);
     Frames(2);
-    for (const auto& [button, type] : {std::pair("PlayScenario", PopupboxScenario), {"PlayComic", PopupboxWebtoon}}) {
+    for (const auto& [button, type] :
+         {std::pair("PlayScenario", "PopupboxScenario"_popup), {"PlayComic", "PopupboxWebtoon"_popup}}) {
         Tap(button);
         EXPECT_TRUE(IsOpen(type));
         Tap("skip");
@@ -280,9 +280,9 @@ TEST_F(Stories, EveryLineCanBeReadInEveryLanguage)
         for (int number = 1; number <= Scenarios; ++number) {
             const auto [width, height] = Shapes[turn++ % std::size(Shapes)];
             Window::SetSize(width, height);
-            Open(PopupboxScenario, number);
+            Open("PopupboxScenario"_popup, number);
             std::string line;
-            for (int frame = 0; frame < 5000 && BMPopupBox::CheckPopupBox(PopupboxScenario); ++frame) {
+            for (int frame = 0; frame < 5000 && BMPopupBox::CheckPopupBox("PopupboxScenario"_popup); ++frame) {
                 Frame::Step(0.1);
                 if (LineName() == line || !Line() || Line()->IsTyping())
                     continue;

@@ -1,15 +1,14 @@
-#include "base/enums/e_popupbox_type.h"
 #include "content/rows/event_rows.h"
 #include "content/tables/table_store.h"
 #include "data/player/offers/gacha_event.h"
 #include "data/player/player_state.h"
-#include "net/game_server/summons.h"
+#include "framework/popups/popup_box_arg.h"
+#include "net/protocol/game/summons.h"
 #include "sample/server/core/handler.h"
 #include "screens/summon_popups/gacha_event_board.h"
 #include "support/piece_test.h"
 
 using testing::Contains;
-using enum EPopupboxType;
 using enum ResourceType;
 
 namespace {
@@ -48,7 +47,7 @@ TEST_F(EventBoxTest, TicketsAreFetchedAndSpentAndTheBoardIsReset)
 
     Slot(1)->receiveBtn->Press();
     Touch(Slot(0)->receiveBtn); // while the first is on its way
-    EXPECT_TRUE(IsOpen(PopupboxGetRewardGachaEvent));
+    EXPECT_TRUE(IsOpen("PopupboxGetRewardGachaEvent"_popup));
     Collect();
     EXPECT_EQ(Held(GachaEventTicket), tickets + 1);
     EXPECT_TRUE(Slot(1)->GetedReward->IsShown());
@@ -97,7 +96,7 @@ TEST_F(EventBoxTest, NothingIsSentWithoutTheMeans)
     Press("InitBtn");
     Press("BuyBtn");
     ExpectMessage();
-    EXPECT_TRUE(IsOpen(PopupBoxBuyResetEventGacha));
+    EXPECT_TRUE(IsOpen("PopupBoxBuyResetEventGacha"_popup));
     EXPECT_THAT(TakeRequests(), testing::Not(Contains(testing::StartsWith("GachaEvent"))));
 }
 

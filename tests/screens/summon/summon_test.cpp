@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "content/rows/summon_rows.h"
 #include "data/player/offers/choice_cube.h"
 #include "data/player/offers/summons.h"
@@ -15,7 +14,7 @@
 #include "framework/popup_args/heroes.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/game_server/summons.h"
+#include "net/protocol/game/summons.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/examples/examples.h"
 #include "sample/server/game/summon_odds.h"
@@ -95,7 +94,7 @@ TEST_F(Summon, TheBaseCubeOpensForFreeThenForItsWaitAndAtItsLimitForAWholeOne)
     Press("GachaSummonBtn");
     SitThroughOpening();
     Press("GachaTimeReduceBtn");
-    ASSERT_TRUE(IsOpen(EPopupboxType::PopupboxDimensionTimeOverGacha));
+    ASSERT_TRUE(IsOpen("PopupboxDimensionTimeOverGacha"_popup));
     Press("OkBtn");
     SitThroughOpening();
     EXPECT_EQ(CardsShown(), 3u);
@@ -363,7 +362,7 @@ TEST_F(Summon, EquipmentIsPaidOnceOpenedCubeByCubeAndOfferedAgain)
 TEST_F(Summon, AWayToAShopThatIsCancelledLeadsNowhere)
 {
     Enter();
-    BMPopupBox::ShowPopupBox(Examples::Of(EPopupboxType::PopupboxMoveShopScene).front().argument());
+    BMPopupBox::ShowPopupBox(Examples::Of("PopupboxMoveShopScene"_popup).front().argument());
     Settle();
     servers.DelayReplies(2);
     Named("OkBtn")->Get<Button>()->Press();

@@ -1,5 +1,4 @@
 #include "account/auth.h"
-#include "base/enums/e_popupbox_type.h"
 #include "data/player/battles/dungeons.h"
 #include "data/player/local_settings.h"
 #include "data/player/possessions/parties.h"
@@ -14,7 +13,7 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scene_args/stage.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/game_server/dungeons.h"
+#include "net/protocol/game/dungeons.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/game/parties.h"
 #include "support/game_test.h"
@@ -199,7 +198,7 @@ TEST_F(TeamScreenTest, NothingIsSentWithoutTicketsOrHeroesOrWithAHeroTwice)
     Open();
     Press("GameStartBtn");
     EXPECT_EQ(Starts(), 0);
-    EXPECT_TRUE(IsOpen(EPopupboxType::PopupboxYesNo)) << "the offer of tickets";
+    EXPECT_TRUE(IsOpen("PopupboxYesNo"_popup)) << "the offer of tickets";
 }
 
 TEST_F(NewPlayersTeamTest, ANewStageIsFreeButWaitsForItsOpening)

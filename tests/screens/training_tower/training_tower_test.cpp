@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "base/enums/modes/party_type.h"
 #include "base/settings.h"
 #include "battle/units/base_play_unit.h"
@@ -9,7 +8,8 @@
 #include "data/rules/dungeons/progression.h"
 #include "data/rules/modes/tower_climbs.h"
 #include "engine/ui/controls/toggle.h"
-#include "net/game_server/towers.h"
+#include "framework/popups/popup_box_arg.h"
+#include "net/protocol/game/towers.h"
 #include "sample/server/core/handler.h"
 #include "support/mode_test.h"
 #include "support/running_events.h"
@@ -21,7 +21,7 @@ namespace {
 
 // The veteran's climb of the first tower is saved at its third stage.
 constexpr std::int32_t Fourth = 15104, Fifth = 15105;
-constexpr auto StageWon = EPopupboxType::PopupboxTrainingTowerCheckPointEndAnimation;
+const auto StageWon = "PopupboxTrainingTowerCheckPointEndAnimation"_popup;
 
 std::int64_t Tickets(std::int32_t group)
 {
@@ -71,7 +71,7 @@ TEST_F(TrainingTower, AClimbIsReportedOnceAtItsCheckPointAndSaved)
     Enter(1);
     Press("AutoOff");
     Press("GameStartBtn");
-    PlayUntil([] { return IsOpen(EPopupboxType::PopupboxTrainingTowerCheckPointStartAnimation); });
+    PlayUntil([] { return IsOpen("PopupboxTrainingTowerCheckPointStartAnimation"_popup); });
     PlayToResult();
     EXPECT_THAT(ShownTexts(), Contains("Stage 6"));
     EXPECT_EQ(TakeCountOf("TrainingTowerEndReq"), 1);
@@ -159,7 +159,7 @@ TEST_F(TrainingTower, SkippingNeedsACheckPointAndTurnsTheLastTicketIntoAnOffer)
     Press("SkipToogle");
     Press("GameStartBtn");
     Press("OkBtn");
-    EXPECT_FALSE(IsOpen(EPopupboxType::PopupboxTrainingTowerSkip));
+    EXPECT_FALSE(IsOpen("PopupboxTrainingTowerSkip"_popup));
     EXPECT_EQ(BMUserInfo::GetResourceValue(ResourceType::Gold), gold + 5400);
     Pass(2);
     BMPopupBox::CloseAllPopupBox();
@@ -179,7 +179,7 @@ TEST_F(TrainingTower, AClimbedTowerOnlyPaysAndARefusalClosesItsPopup)
     Press("GameStartBtn");
     RefuseNext("GetTrainingTowerCheckPointRewardReq");
     Press("OkBtn");
-    EXPECT_FALSE(IsOpen(EPopupboxType::PopupboxTrainingTowerSkip));
+    EXPECT_FALSE(IsOpen("PopupboxTrainingTowerSkip"_popup));
     Press("Confirm");
     PressBack();
     EXPECT_THAT(ShownTexts(), Contains("Stages climbed: 12"));

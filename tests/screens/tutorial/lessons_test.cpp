@@ -6,7 +6,7 @@
 #include "engine/flow/clock.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/story/bm_tutorial.h"
-#include "net/game_server/missions.h"
+#include "net/protocol/game/missions.h"
 #include "sample/server/core/handler.h"
 #include "support/mode_test.h"
 #include "support/pointer_follower.h"

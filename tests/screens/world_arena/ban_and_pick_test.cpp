@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "base/enums/heroes/e_item_type.h"
 #include "base/records/all.h"
 #include "content/texts/bm_string.h"
@@ -9,8 +8,10 @@
 #include "data/rules/heroes/total_power.h"
 #include "engine/ui/input/simulated_input.h"
 #include "framework/inspector/inspector.h"
+#include "framework/popups/popup_box_arg.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/game_server/world_arena.h"
+#include "net/protocol/game/world_arena.h"
 #include "net/session/br_net_match_server.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/game/world_arena.h"
@@ -27,7 +28,7 @@ namespace {
 
 using enum SceneType;
 
-constexpr auto Waiting = EPopupboxType::PopupboxWorldArenaMatchWaiting;
+const auto Waiting = "PopupboxWorldArenaMatchWaiting"_popup;
 
 HeroUIDs UIDsOf(const PartySlots& slots)
 {
@@ -79,7 +80,7 @@ protected:
 
     void ExpectMessageLeadsToLobby(std::int32_t textID)
     {
-        PlayToPopup(EPopupboxType::PopupboxConfirm);
+        PlayToPopup("PopupboxConfirm"_popup);
         EXPECT_THAT(ShownTexts(), Contains(BMString::GetString(textID)));
         PressBack();
         EXPECT_EQ(BMScene::CurrentScene(), EWorldArenaEntrance);
@@ -181,7 +182,7 @@ TEST_F(BanAndPickTest, AnEmptyTeamIsToldWhatItLacks)
     for (int slot = 1; slot <= 7; ++slot)
         Press(fmt::format("Slot{}", slot));
     Press("StartPvPBtn");
-    EXPECT_TRUE(IsOpen(EPopupboxType::PopupboxConfirm));
+    EXPECT_TRUE(IsOpen("PopupboxConfirm"_popup));
 }
 
 TEST_F(BanAndPickTest, WithoutATicketOnlyPracticeIsOpen)
@@ -189,7 +190,7 @@ TEST_F(BanAndPickTest, WithoutATicketOnlyPracticeIsOpen)
     Arrange([] { Server::Pay(ResourceType::WorldArenaTicket, -1, Tickets()); });
     OpenTeam();
     Press("StartPvPBtn");
-    EXPECT_TRUE(IsOpen(EPopupboxType::PopupboxConfirm));
+    EXPECT_TRUE(IsOpen("PopupboxConfirm"_popup));
     EXPECT_EQ(TakeCountOf("StartMatchWorldArenaReq"), 0);
 
     OpenTeam("PracticeMatchBtn");
@@ -224,7 +225,7 @@ TEST_F(BanAndPickTest, RankedMatchesKeepTheirHoursAndPracticeWaitsForThePlacemen
     EXPECT_FALSE(SimulatedInput::TapNamed("PracticeMatchBtn"));
     Advance(TimeSpan::FromMinutes(16 * 60 + 30)); // half past four
     Press("RankingMatchBtn");
-    EXPECT_TRUE(IsOpen(EPopupboxType::PopupboxConfirm));
+    EXPECT_TRUE(IsOpen("PopupboxConfirm"_popup));
     EXPECT_EQ(BMScene::CurrentScene(), EWorldArenaEntrance);
 }
 
@@ -363,7 +364,7 @@ TEST_F(LiveBanAndPickTest, APlayerWhoWasAwayIsLedBackToTheLobby)
     servers.CutLinks();
     Pass(5);
     servers.SetReachable(true);
-    PlayToPopup(EPopupboxType::PopupboxConfirm);
+    PlayToPopup("PopupboxConfirm"_popup);
     PressBack();
     EXPECT_EQ(BMScene::CurrentScene(), EWorldArenaEntrance);
 }

@@ -1,5 +1,4 @@
 #include "base/enums/battle/e_unit_position.h"
-#include "base/enums/e_popupbox_type.h"
 #include "base/enums/modes/party_type.h"
 #include "base/enums/rewards/collection_type.h"
 #include "base/record_lists.h"
@@ -16,6 +15,7 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/input/simulated_input.h"
 #include "framework/actions/world_raid_rooms.h"
+#include "framework/popups/popup_box_arg.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/session/br_net_game_server.h"
 #include "sample/server/core/handler.h"
@@ -27,7 +27,6 @@
 using testing::AllOf;
 using testing::Contains;
 using testing::Not;
-using enum EPopupboxType;
 using enum SceneType;
 
 namespace {
@@ -54,7 +53,7 @@ TEST_F(WorldRaidLobby, WithoutAVictoryOnlyTheFirstRaidIsOpen)
     Arrange([] { Server::SetCounter(CollectionType::WorldRaidMaxKillCount, 1, -1, 1); });
     Enter();
     Press("PartyPlayBtn");
-    EXPECT_TRUE(IsOpen(PopupboxConfirm));
+    EXPECT_TRUE(IsOpen("PopupboxConfirm"_popup));
     PressBack();
 
     Press("SinglePlayBtn");
@@ -62,7 +61,7 @@ TEST_F(WorldRaidLobby, WithoutAVictoryOnlyTheFirstRaidIsOpen)
     Press("SimpleObj");
     EXPECT_THAT(ShownTexts(), AllOf(Contains("Locked"), Not(Contains("Challenge")))) << "one raid at a time is unfolded";
     Press("PlayBtn");
-    EXPECT_TRUE(IsOpen(PopupboxConfirm));
+    EXPECT_TRUE(IsOpen("PopupboxConfirm"_popup));
     PressBack();
     PressBack();
     EXPECT_TRUE(Named("PlayMenuObj")->IsShown());
@@ -163,7 +162,7 @@ TEST_F(WorldRaidLobby, ARoomCostsGoldAndATicketButMayBeEnteredWithoutTheTicket)
     Press("PartyPlayBtn");
     TakeRequests();
     Press("PratyPlayQuickJoinBtn");
-    ASSERT_TRUE(IsOpen(PopupboxYesNo));
+    ASSERT_TRUE(IsOpen("PopupboxYesNo"_popup));
     EXPECT_THAT(TakeRequests(), Not(Contains("JoinWorldRaidRoomReq")));
     Press("No");
     EXPECT_THAT(TakeRequests(), Contains("JoinWorldRaidRoomReq"));

@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "base/record_lists.h"
 #include "base/records/account/br_resource_info.h"
 #include "base/records/arenas/br_room_user_info.h"
@@ -26,7 +25,6 @@
 using testing::Contains;
 using testing::HasSubstr;
 using testing::Not;
-using enum EPopupboxType;
 using enum SceneType;
 
 namespace {
@@ -101,7 +99,7 @@ TEST_F(WorldRaidInvites, AFriendWhoIsOnlineIsInvitedAndComes)
 
     Press("Guest/InviteBtn");
     ASSERT_EQ(Raid().GetPlayerCount(), 2);
-    EXPECT_FALSE(IsOpen(PopupboxWorldRaidFriends));
+    EXPECT_FALSE(IsOpen("PopupboxWorldRaidFriends"_popup));
     EXPECT_TRUE(IsShown("StartBtn"));
 }
 
@@ -110,7 +108,7 @@ TEST_F(WorldRaidInvites, AnInvitationSlidesAwayUnlessItIsAccepted)
     BeInvited();
     EXPECT_THAT(ShownTexts(), Contains(HasSubstr("Bob <b>")));
     Pass(21);
-    EXPECT_FALSE(IsOpen(PopupboxWorldRaidInviteMessage));
+    EXPECT_FALSE(IsOpen("PopupboxWorldRaidInviteMessage"_popup));
 
     // Each of two has its own time. Accepted as it slides out, it still leads into the room.
     BeInvited();
@@ -136,7 +134,7 @@ TEST_F(WorldRaidInvites, NobodyJoinsARoomThatHeHasNotAccepted)
     Press("AccpetBtn");
     Press("Confirm");
     Pass(1);
-    EXPECT_FALSE(IsOpen(PopupboxWorldRaidInviteMessage));
+    EXPECT_FALSE(IsOpen("PopupboxWorldRaidInviteMessage"_popup));
     EXPECT_EQ(BMScene::CurrentScene(), EWorldScene);
 }
 
@@ -177,7 +175,7 @@ TEST_F(WorldRaidInvites, TheHostCanRemoveTheOtherFromHisCard)
     Press("Player2/UserObj/PlayerBtn");
     Press("KickOutBtn");
     EXPECT_EQ(Raid().GetPlayerCount(), 1);
-    EXPECT_FALSE(IsOpen(PopupboxWorldRaidUserInfo));
+    EXPECT_FALSE(IsOpen("PopupboxWorldRaidUserInfo"_popup));
 
     servers.Run([this] { Server::SeatPlayer(Server::RaidRoomOf(ownID), bob.accountID); });
     Settle();
@@ -185,7 +183,7 @@ TEST_F(WorldRaidInvites, TheHostCanRemoveTheOtherFromHisCard)
     Press("Player2/UserObj/PlayerBtn");
     EXPECT_FALSE(IsShown("KickOutBtn"));
     Press("UserInfoBtn");
-    EXPECT_TRUE(IsOpen(PopupboxChatUserInfo) && !IsOpen(PopupboxWorldRaidUserInfo));
+    EXPECT_TRUE(IsOpen("PopupboxChatUserInfo"_popup) && !IsOpen("PopupboxWorldRaidUserInfo"_popup));
 }
 
 } // namespace

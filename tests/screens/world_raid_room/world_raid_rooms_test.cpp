@@ -1,11 +1,11 @@
 #include "base/enums/bm_error.h"
-#include "base/enums/e_popupbox_type.h"
 #include "content/texts/bm_string.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/input/simulated_input.h"
 #include "framework/inspector/inspector.h"
+#include "framework/popups/popup_box_arg.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/match_server/raid_rooms.h"
+#include "net/protocol/match/raid_rooms.h"
 #include "screens/world_raid_room/world_raid_team_select_unit_profile.h"
 #include "support/raid_room_test.h"
 #include "widgets/heroes/unit_profile_scroll_view.h"
@@ -124,7 +124,7 @@ TEST_F(WorldRaidRoomsTest, AReadyGuestStaysUntilHeTakesItBackAndARemovedOneIsTol
     EnterBobsRoom();
     Press("ReadyBtn");
     PressBack();
-    EXPECT_TRUE(IsOpen(EPopupboxType::PopupboxConfirm));
+    EXPECT_TRUE(IsOpen("PopupboxConfirm"_popup));
     Press("Confirm");
     Press("ReadyReleaseBtn");
     EXPECT_TRUE(IsUsable("ReadyBtn"));
@@ -132,7 +132,7 @@ TEST_F(WorldRaidRoomsTest, AReadyGuestStaysUntilHeTakesItBackAndARemovedOneIsTol
     bob.match.WorldRaidUserKickReq(bob.accountID, Room().RoomIndex, ownID);
     bob.Flush();
     Settle();
-    EXPECT_TRUE(IsOpen(EPopupboxType::PopupboxConfirm));
+    EXPECT_TRUE(IsOpen("PopupboxConfirm"_popup));
     PressBack();
     Settle();
     EXPECT_NE(BMScene::CurrentScene(), EWorldRaidPartyMatchSetting);
@@ -233,7 +233,7 @@ TEST_F(WorldRaidRoomsTest, ABattleThatEndsWhileItsSceneIsBeingOpenedShowsTheRewa
     EXPECT_EQ(bob.Flush(), 0);
     Settle();
     Pass(5);
-    EXPECT_TRUE(IsOpen(EPopupboxType::PopupboxGetReward));
+    EXPECT_TRUE(IsOpen("PopupboxGetReward"_popup));
     Press("Collect");
     Press("Confirm");
     EXPECT_NE(BMScene::CurrentScene(), EWorldRaidMultyPlay);

@@ -1,9 +1,9 @@
 #include "base/colors.h"
-#include "base/enums/e_popupbox_type.h"
 #include "data/player/br_local_data.h"
 #include "data/player/possessions/resources.h"
 #include "data/player/records/br_star_resource_info.h"
 #include "engine/ui/canvas_group.h"
+#include "framework/popups/popup_box_arg.h"
 #include "support/cell_test.h"
 #include "widgets/cells/resource_icon_helper.h"
 #include "widgets/cells/resource_reward_preview.h"
@@ -102,7 +102,7 @@ TEST_F(ItemCell, ShowsATooltipForAsLongAsItIsPressed)
         cell->Init(record);
         SimulatedInput::Down(finger);
         Frames(4);
-        return BMPopupBox::CheckPopupBox(EPopupboxType::PopupboxToolTip);
+        return BMPopupBox::CheckPopupBox("PopupboxToolTip"_popup);
     };
     EXPECT_FALSE(hold(Amount(Item, 1, 10101)));
     SimulatedInput::Up(finger);

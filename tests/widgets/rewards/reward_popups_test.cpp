@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "base/records/heroes/br_awaken_info.h"
 #include "content/rows/summon_rows.h"
 #include "data/player/possessions/units.h"
@@ -7,6 +6,7 @@
 #include "framework/popup_args/rewards.h"
 #include "framework/sound/bm_sound.h"
 #include "net/game_server/recall.h"
+#include "net/protocol/game/recall.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/reply_publisher.h"
 #include "support/cell_test.h"
@@ -16,7 +16,6 @@
 #include "widgets/heroes/unit_detail_skeleton_helper.h"
 #include "widgets/heroes/unit_profile_scroll_view.h"
 
-using enum EPopupboxType;
 using enum ResourceType;
 using testing::Contains;
 using testing::HasSubstr;
@@ -31,7 +30,7 @@ protected:
     {
         const auto arg = Ref<PBGetReward>::Make();
         arg->resourceList = std::move(rewards);
-        return Open(PopupboxGetReward, arg);
+        return Open("PopupboxGetReward"_popup, arg);
     }
 
     // Of the hero on the stage; -1 while there is none.
@@ -76,7 +75,7 @@ TEST_F(RewardPopups, ThePanelGrowsWithItsRowsUntilItHasToScroll)
     std::vector<float> heights;
     Link<SceneObject> popup;
     for (const std::size_t count : {1, 6, 20, 40}) {
-        BMPopupBox::ClosePopupBox(PopupboxGetReward);
+        BMPopupBox::ClosePopupBox("PopupboxGetReward"_popup);
         popup = Reward(std::vector(count, Amount(Gold, 1)));
         Pass(0.6);
         heights.push_back(popup->Find("Frame")->transform.Height());
@@ -107,7 +106,7 @@ TEST_F(RewardPopups, ANewHeroEntersAfterItsHeadlineAndAPieceAloneBringsItsHero)
 {
     const auto hero = Ref<PBGetRewardUnit>::Make();
     hero->unitID = 42;
-    Open(PopupboxGetRewardUnit, hero);
+    Open("PopupboxGetRewardUnit"_popup, hero);
     Pass(0.4);
     EXPECT_EQ(Figure(), -1);
     Pass(0.6);
@@ -117,7 +116,7 @@ TEST_F(RewardPopups, ANewHeroEntersAfterItsHeadlineAndAPieceAloneBringsItsHero)
 
     hero->unitID = -1;
     hero->piece = Amount(UnitPieces, 25, 3);
-    Open(PopupboxGetRewardUnit, hero);
+    Open("PopupboxGetRewardUnit"_popup, hero);
     Pass(1);
     EXPECT_EQ(Figure(), 3);
     EXPECT_THAT(ShownTexts(), testing::UnorderedElementsAre("25", "Continue"));
@@ -127,10 +126,10 @@ TEST_F(RewardPopups, TheChainShowsEveryHeroOnceHoweverItIsClosed)
 {
     const auto heroes = Ref<PBGetListRewardUnit>::Make();
     heroes->unitIDList = {5, 5, 2};
-    Open(PopupboxGetListRewardUnit, heroes);
+    Open("PopupboxGetListRewardUnit"_popup, heroes);
 
     // The button and the back key in the same frame are one close.
-    for (int shown = 0; shown < 5 && BMPopupBox::CheckPopupBox(PopupboxGetListRewardUnit); ++shown) {
+    for (int shown = 0; shown < 5 && BMPopupBox::CheckPopupBox("PopupboxGetListRewardUnit"_popup); ++shown) {
         Pass(1);
         EXPECT_EQ(BMPopupBox::GetCountActivePopupbox(), 1);
         trace(Figure());
@@ -148,7 +147,7 @@ TEST_F(RewardPopups, ChancesAreShownWithoutRoundingNoise)
     const auto pack = Ref<PBUnitPiecePackRatio>::Make();
     for (const float ratio : {0.07f, 0.00125f, 0.0f})
         pack->list.push_back(Ref<GachaUnitPieceResult>::Of({1, ToInt(Gold), -1, -1, 5'000, ratio}));
-    Open(PopupboxUnitPiecePackRatio, pack);
+    Open("PopupboxUnitPiecePackRatio"_popup, pack);
     EXPECT_THAT(ShownTexts(), IsSupersetOf({"Gold × 5,000", "7%", "0.125%", "0%"}));
 }
 
@@ -158,7 +157,7 @@ protected:
     {
         const auto arg = Ref<PBSelectBoxRecall>::Make();
         arg->unitID = ticket;
-        popup = Open(PopupboxSelectBoxRecall, arg);
+        popup = Open("PopupboxSelectBoxRecall"_popup, arg);
         Pass(0.3);
     }
 

@@ -9,7 +9,6 @@
 #include "support/cell_test.h"
 #include "widgets/tooltips/information_tooltip_ui.h"
 
-using enum EPopupboxType;
 using enum ResourceType;
 using testing::Contains;
 using testing::ElementsAre;
@@ -28,11 +27,11 @@ protected:
     // In place of the one before.
     static Link<SceneObject> TooltipOf(Ref<BRResourceInfo> resource, Vec3 touch = {100, 100, 0})
     {
-        BMPopupBox::ClosePopupBox(PopupboxToolTip);
+        BMPopupBox::ClosePopupBox("PopupboxToolTip"_popup);
         const auto arg = Ref<PBToolTip>::Make();
         arg->brResourceInfo = resource;
         arg->position = touch;
-        const auto popup = Open(PopupboxToolTip, arg, false);
+        const auto popup = Open("PopupboxToolTip"_popup, arg, false);
         Frames();
         return popup;
     }
@@ -58,7 +57,7 @@ TEST_F(Tooltips, ALongListThatFitsOnNeitherSideStaysOnTheScreen)
     const auto arg = Ref<PBRewardInfo>::Make();
     arg->brResourceList.assign(40, Amount(Gold, 1));
     arg->position = {640, 360, 0};
-    const auto popup = Open(PopupboxRewardInfo, arg, false);
+    const auto popup = Open("PopupboxRewardInfo"_popup, arg, false);
     Frames();
     const Transform& panel = popup->Find("ToolTipResource")->transform;
     EXPECT_LE(panel.WorldPosition().y, 720);
@@ -93,7 +92,7 @@ TEST_F(Tooltips, ARewardListStaysUntilATouchBesideItOrTheEndOfABattle)
         const auto arg = Ref<PBRewardInfo>::Make();
         arg->brResourceList = {Amount(Gold, 70), Amount(LvUpMet, 8)};
         arg->position = {300, 300, 0};
-        const auto popup = Open(PopupboxRewardInfo, arg, false);
+        const auto popup = Open("PopupboxRewardInfo"_popup, arg, false);
         Frames();
         SimulatedInput::Tap(SimulatedInput::CenterOf(popup->FindBelow("Heading")));
         Pass(0.4);
@@ -110,7 +109,7 @@ TEST_F(Tooltips, ABubbleUnfoldsOnceAndHidesFiveSecondsLater)
     const auto arg = Ref<PBInformationTooltip>::Make();
     arg->strID = HintText;
     arg->autoDestory = true;
-    const auto bubble = Open(PopupBoxInformationTooltip, arg, false)->GetBelow<InformationTooltipUI>();
+    const auto bubble = Open("PopupBoxInformationTooltip"_popup, arg, false)->GetBelow<InformationTooltipUI>();
     Pass(0.9);
     EXPECT_THAT(ShownTexts(), IsEmpty());
     Pass(0.5);
@@ -148,7 +147,7 @@ TEST_F(Tooltips, HelpListsItsParagraphsInOrder)
 {
     const auto arg = Ref<PBHelpContent>::Make();
     arg->strs = {HelpText, HintText};
-    const auto popup = Open(PopupBoxHelpContent, arg);
+    const auto popup = Open("PopupBoxHelpContent"_popup, arg);
     EXPECT_THAT(ShownTexts(), ElementsAre("Help", BMString::GetString(HelpText), BMString::GetString(HintText)));
     Tap("Close");
     EXPECT_FALSE(popup);

@@ -1,4 +1,4 @@
-"""Finds the texts, sound effects and addresses that the C++ sources name outright."""
+"""Finds the texts, popups, sound effects and addresses that the C++ sources name outright."""
 
 import re
 
@@ -15,6 +15,7 @@ TEXT_IDS = [
     re.compile(r"Get(?:Build)?String\((\d+)[,)]"),
 ]
 NAMED_TEXT = re.compile(r'"([^"\n]*)"_text\b')
+POPUP = re.compile(r'"(\w+)"_popup\b|(?<= )OPENS\((\w+)\)$', re.MULTILINE)
 NUMBER = re.compile(r"(?<![\w.\-])[1-9]\d+(?![\w.])")
 COMMENT = re.compile(r"(?m)(?:^| )// .*")
 QUOTED = re.compile(r'"[^"\n]*"')
@@ -33,6 +34,9 @@ def check_code(folders, stock, problems):
         for match in NAMED_TEXT.finditer(code):
             if text_id(match[1]) not in texts:
                 problems.add(place_of(match, file), f'there is no text "{match[1]}"')
+        for match in POPUP.finditer(code):
+            if not stock.has(f"popupbox:{match[1] or match[2]}"):
+                problems.add(place_of(match, file), f"there is no popup {match[1] or match[2]}")
         for match in ASSET.finditer(code):
             address = match[2] or f"{EFFECT_PACK}:{match[1]}"
             if not stock.has(address):

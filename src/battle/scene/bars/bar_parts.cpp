@@ -1,6 +1,6 @@
 #include "battle/scene/bars/bar_parts.h"
 
-#include "content/rows/possessions/hero_rows.h"
+#include "content/rows/possessions/unit_info.h"
 #include "data/rules/common_sprites.h"
 #include "data/rules/heroes/lookups.h"
 #include "engine/ui/tweens.h"

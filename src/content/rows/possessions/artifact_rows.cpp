@@ -1,5 +1,6 @@
 #include "content/rows/possessions/artifact_rows.h"
 
+#include "content/rows/possessions/item_rows.h"
 #include "content/rows/resource_columns.h"
 
 std::vector<StatEffect> ArtifactUniqueEffect::GetStatList() const

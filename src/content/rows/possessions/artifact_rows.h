@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/type3_key.h"
-#include "content/rows/possessions/item_rows.h"
+#include "content/rows/possessions/item_info.h"
 #include "engine/core/fields.h"
 
 struct BRResourceInfo;

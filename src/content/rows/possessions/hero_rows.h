@@ -2,46 +2,11 @@
 
 #include "base/enums/heroes/e_grade.h"
 #include "base/type3_key.h"
+#include "content/rows/possessions/unit_info.h"
 #include "engine/core/fields.h"
 #include "engine/core/geometry.h"
 
 struct BRResourceInfo;
-
-// A hero or a monster.
-struct UnitInfo {
-    std::int32_t UnitID = 0;
-    std::int32_t NameID = 0;
-    std::int32_t EngNameID = 0;
-    std::int32_t Boss = 0;
-    std::int32_t Skin_ID = 0;
-    std::int32_t DetailIMG = 0;
-    float HPPosY = 0;
-    std::int32_t NormalTierMax = 0;
-    std::int32_t viewTreeID = 0;
-    std::int32_t MaxGrade = 0;
-    std::int32_t awakenRewardGroup = 0;
-    std::int32_t UnitPieceID = 0;
-    float UnitPieceFrequency = 0;
-    std::int32_t GroupID = 0;
-    std::int32_t ElementID = 0;
-    std::int32_t RoleType = 0;
-    float UnitSize = 0;
-    float ShadowSize = 1;
-    float ViewSize = 1;
-    std::int32_t ShadowFlag = 1;
-    std::int32_t AuraID = -1;
-    std::int32_t materialSoundType = -1;
-    std::int32_t IsHero = 0;
-    std::int32_t phaseInID = -1;
-    std::int32_t phaseOutID = -1;
-    std::int32_t Rareness = -1;
-    std::int32_t LevelStatTbl = 0;
-    std::int32_t dieCountPoint = 0;
-
-    FIELDS(UnitID, NameID, EngNameID, Boss, Skin_ID, DetailIMG, HPPosY, NormalTierMax, viewTreeID, MaxGrade, awakenRewardGroup,
-           UnitPieceID, UnitPieceFrequency, GroupID, ElementID, RoleType, UnitSize, ShadowSize, ViewSize, ShadowFlag, AuraID,
-           materialSoundType, IsHero, phaseInID, phaseOutID, Rareness, LevelStatTbl, dieCountPoint)
-};
 
 // A group that heroes belong to, with its colour.
 struct UnitGroupDef {

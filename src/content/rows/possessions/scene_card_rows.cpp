@@ -1,5 +1,6 @@
 #include "content/rows/possessions/scene_card_rows.h"
 
+#include "content/rows/possessions/item_rows.h"
 #include "content/rows/resource_columns.h"
 
 std::vector<StatEffect> SceneCardStat::GetStatList(bool goldenCard) const

@@ -2,7 +2,7 @@
 
 #include "base/records/account/br_resource_info.h"
 #include "base/type3_key.h"
-#include "content/rows/possessions/item_rows.h"
+#include "content/rows/possessions/item_info.h"
 #include "engine/core/fields.h"
 
 // A scene card.

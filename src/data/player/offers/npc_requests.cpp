@@ -4,7 +4,7 @@
 #include "base/records/events/br_request_info.h"
 #include "base/records/heroes/br_unit_info.h"
 #include "content/rows/content_rows.h"
-#include "content/rows/possessions/hero_rows.h"
+#include "content/rows/possessions/unit_info.h"
 #include "data/player/player_state.h"
 #include "data/player/possessions/units.h"
 #include "data/player/server_time.h"

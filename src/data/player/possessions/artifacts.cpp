@@ -3,7 +3,7 @@
 #include "base/enums/rewards/resource_type.h"
 #include "base/record_lists.h"
 #include "base/records/items/br_artifact_info.h"
-#include "content/rows/possessions/item_rows.h"
+#include "content/rows/possessions/item_info.h"
 #include "data/player/player_state.h"
 #include "data/player/possessions/resources.h"
 #include "data/rules/items/items.h"

@@ -3,7 +3,7 @@
 #include "base/record_lists.h"
 #include "base/records/br_pair_int64_int.h"
 #include "base/records/heroes/br_unit_info.h"
-#include "content/rows/possessions/hero_rows.h"
+#include "content/rows/possessions/unit_info.h"
 #include "data/player/player_state.h"
 #include "data/player/records/br_unit_info_and_item.h"
 #include "data/rules/heroes/looks/skins.h"

@@ -5,7 +5,7 @@
 #include "base/records/items/br_artifact_info.h"
 #include "base/records/items/br_scene_card.h"
 #include "content/rows/possessions/artifact_rows.h"
-#include "content/rows/possessions/item_rows.h"
+#include "content/rows/possessions/item_info.h"
 #include "engine/core/fields.h"
 #include "engine/core/ref.h"
 

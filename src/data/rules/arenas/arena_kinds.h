@@ -1,14 +1,16 @@
 #pragma once
 
-#include "base/enums/e_popupbox_type.h"
 #include "base/enums/modes/season_ranking_type.h"
 #include "base/enums/rewards/achievement_type.h"
-#include "content/rows/fwd.h"
+#include "content/rows/rows.h"
 #include "engine/core/ref.h"
 #include "engine/scene/link.h"
 
 class Image;
+struct ArenaTierInfo;
 struct BRResourceInfo;
+struct RewardRankingExcel;
+enum class EPopupboxType : std::int32_t;
 
 ENUM(ArenaKind, Arena = 0, TagArena = 1, WorldArena = 2)
 

@@ -2,8 +2,12 @@
 
 #include "base/enums/modes/contents_type.h"
 #include "base/enums/modes/season_ranking_type.h"
-#include "content/rows/fwd.h"
+#include "content/rows/rows.h"
 #include "engine/core/ref.h"
+
+struct ArenaTierInfo;
+struct RefreshInfoTable;
+struct RewardRankingExcel;
 
 // The tiers of the three arenas. An unknown tier has no row and an empty name; lists begin with the highest tier.
 namespace BMContents {

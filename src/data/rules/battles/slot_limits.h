@@ -1,10 +1,11 @@
 #pragma once
 
-#include "content/rows/fwd.h"
+#include "content/rows/rows.h"
 #include "engine/core/ref.h"
 
 struct BRUnitInfo;
 struct BRUnitInfoAndItem;
+struct SlotLimitInfo;
 
 // What a dungeon's rule says about the hero in one party position.
 struct SlotVerdict {

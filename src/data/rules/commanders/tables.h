@@ -1,10 +1,18 @@
 #pragma once
 
 #include "base/type3_key.h"
-#include "content/rows/fwd.h"
 #include "engine/core/managed.h"
 #include "engine/core/ordered_map.h"
 #include "engine/flow/sequence.h"
+
+struct BgmGradeUpInfo;
+struct BGMInfo;
+struct BgmLearnInfo;
+struct CommanderInfo;
+struct CommanderLvUpTableInfo;
+struct CommanderPassiveLvUpInfo;
+struct CommanderSkillGroupInfo;
+struct CommanderTierUpTableInfo;
 
 // The tables of commanders and their music: filled at start-up, then only read.
 struct CommanderTables {

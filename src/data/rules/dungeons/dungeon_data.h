@@ -3,12 +3,18 @@
 #include "base/enums/modes/alien_type.h"
 #include "base/enums/modes/contents_type.h"
 #include "base/enums/modes/guild_raid_difficulty_type.h"
-#include "content/rows/fwd.h"
+#include "content/rows/rows.h"
 #include "data/rules/dungeons/dungeon_rows.h"
 #include "engine/core/ref.h"
 
 struct AlienDungeon;
+struct DimensionGapListExcel;
 struct FestaDungeonList;
+struct GuildDungeonInfo;
+struct HeroDungeonInfo;
+struct OrdealDungeonInfo;
+struct PersonalBossInfo;
+struct TrainingTowerInfo;
 struct WorldRaidDungeonList;
 
 // One dungeon of any mode: its row of the dungeon list, completed by the table of its mode. Never changed after loading.

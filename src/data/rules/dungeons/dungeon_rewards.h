@@ -1,6 +1,6 @@
 #pragma once
 
-#include "content/rows/fwd.h"
+#include "content/rows/rows.h"
 #include "engine/core/ref.h"
 
 struct BRDungeonRewardTimeData;

@@ -2,7 +2,7 @@
 
 #include "base/enums/modes/contents_type.h"
 #include "base/enums/rewards/collection_type.h"
-#include "content/rows/fwd.h"
+#include "content/rows/rows.h"
 #include "engine/core/ref.h"
 
 struct DungeonMissionData;

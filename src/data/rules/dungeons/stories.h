@@ -1,7 +1,10 @@
 #pragma once
 
-#include "content/rows/fwd.h"
+#include "content/rows/rows.h"
 #include "engine/core/ref.h"
+
+struct StoryInfo;
+struct StorySetInfo;
 
 // The sets of stories that play before and after dungeons.
 namespace BMContents {

@@ -1,12 +1,21 @@
 #pragma once
 
-#include "content/rows/fwd.h"
+#include "content/rows/rows.h"
 #include "engine/flow/load.h"
 #include "engine/scene/link.h"
 
 class Image;
 class SceneObject;
+struct Attendance;
+struct AttendanceEventInfo;
 struct BRResourceInfo;
+struct EventCollection;
+struct EventCollectionDefine;
+struct EventCollectionReward;
+struct EventList;
+struct EventRandomGainInfo;
+struct EventRandomGainReward;
+struct EventRewardView;
 
 // How events are presented, and what they give.
 namespace BMResource {

@@ -1,12 +1,14 @@
 #pragma once
 
-#include "content/rows/fwd.h"
+#include "content/rows/rows.h"
 #include "engine/core/color.h"
 #include "engine/core/ref.h"
 
 struct BRResourceInfo;
+struct GuildCommonInfo;
 struct GuildConvertAttendance;
 struct GuildExchange;
+struct GuildLevelInfo;
 struct GuildMark;
 struct GuildMarkColor;
 struct GuildOldRaidRank;

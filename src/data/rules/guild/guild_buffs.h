@@ -1,10 +1,12 @@
 #pragma once
 
 #include "base/enums/modes/contents_type.h"
-#include "content/rows/fwd.h"
+#include "content/rows/rows.h"
 #include "engine/core/ref.h"
 
+struct GuildBuffInfo;
 struct GuildBuffScrollData;
+struct GuildWarBuffInfo;
 
 // The buffs that a guild buys, and those of guild wars. A kind of buff is named by its passive id.
 namespace BMGuild {

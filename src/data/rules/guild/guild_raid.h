@@ -1,11 +1,12 @@
 #pragma once
 
 #include "base/enums/modes/guild_raid_difficulty_type.h"
-#include "content/rows/fwd.h"
+#include "content/rows/rows.h"
 #include "engine/core/ref.h"
 
 struct DungeonData;
 struct GuildDungeonRewardGroup;
+struct GuildDungeonRewardInfo;
 
 // The stages and rewards of the guild raid.
 namespace BMContents {

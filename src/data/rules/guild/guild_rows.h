@@ -1,11 +1,12 @@
 #pragma once
 
-#include "content/rows/fwd.h"
+#include "content/rows/rows.h"
 #include "engine/core/color.h"
 #include "engine/core/fields.h"
 #include "engine/core/ref.h"
 
 struct BRResourceInfo;
+struct GuildBuffInfo;
 
 // A reward for that many members attending: for each of them (RewardTarget 0) or for the guild.
 struct GuildAttendance {

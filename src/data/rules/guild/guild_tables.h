@@ -1,18 +1,21 @@
 #pragma once
 
-#include "content/rows/fwd.h"
 #include "content/rows/guild_rows.h"
+#include "content/rows/rows.h"
 #include "engine/core/ordered_map.h"
 #include "engine/core/ref.h"
 
 struct GuildBuffContents;
 struct GuildBuffScrollData;
+struct GuildCommonInfo;
 struct GuildConvertAttendance;
 struct GuildExchange;
+struct GuildLevelInfo;
 struct GuildMark;
 struct GuildMarkColor;
 struct GuildOldRaidRank;
 struct GuildOldRaidRankMember;
+struct GuildWarBuffInfo;
 
 // The tables of guilds. The rules read them; nothing changes them after loading.
 struct GuildTables {

@@ -8,7 +8,7 @@
 #include "base/records/guild/br_guild_wars_pvp_index.h"
 #include "base/type3_key.h"
 #include "content/rows/guild_rows.h"
-#include "content/rows/possessions/hero_rows.h"
+#include "content/rows/possessions/unit_info.h"
 #include "content/rows/resource_columns.h"
 #include "content/rows/shop_rows.h"
 #include "content/tables/row_search.h"

@@ -2,13 +2,15 @@
 
 #include "base/enums/modes/guild_wars_index_type.h"
 #include "base/enums/modes/party_type.h"
-#include "content/rows/fwd.h"
+#include "content/rows/rows.h"
 #include "engine/core/ref.h"
 
 struct BRDungeonMonsterData;
 struct BRGuildWarsMatch;
 struct BRGuildWarsPvpIndex;
 struct BRResourceInfo;
+struct GuildWarInfo;
+struct UnitInfo;
 
 // Guild wars: members attack the other guild's defence parties (PvP), and both guilds damage one boss (PvE). The size of the
 // roster chooses the boss and the rewards.

@@ -1,10 +1,15 @@
 #pragma once
 
-#include "content/rows/fwd.h"
+#include "content/rows/rows.h"
 #include "engine/core/ordered_map.h"
 #include "engine/core/ref.h"
 
+struct HHChapterViewInfo;
+struct HHChapterViewItemInfo;
 struct HHDungeonList;
+struct HHLineInfo;
+struct HHPassive;
+struct HHStoryGroupInfo;
 
 // The tables of the heart heater. The rules read them; nothing changes them after loading.
 struct HeartHeaterTables {

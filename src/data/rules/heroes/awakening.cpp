@@ -5,7 +5,7 @@
 #include "base/records/heroes/br_awaken_info.h"
 #include "base/records/heroes/br_unit_info.h"
 #include "content/rows/possessions/awakening_rows.h"
-#include "content/rows/possessions/hero_rows.h"
+#include "content/rows/possessions/unit_info.h"
 #include "content/tables/row_search.h"
 #include "data/rules/costs.h"
 #include "data/rules/heroes/lookups.h"

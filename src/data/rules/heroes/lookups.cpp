@@ -2,7 +2,7 @@
 
 #include "base/records/account/br_resource_info.h"
 #include "base/records/heroes/br_unit_info.h"
-#include "content/rows/possessions/hero_rows.h"
+#include "content/rows/possessions/unit_info.h"
 #include "content/tables/row_search.h"
 #include "data/player/possessions/units.h"
 #include "data/rules/heroes/tables.h"

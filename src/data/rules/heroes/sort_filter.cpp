@@ -1,6 +1,6 @@
 #include "data/rules/heroes/sort_filter.h"
 
-#include "content/rows/possessions/hero_rows.h"
+#include "content/rows/possessions/unit_info.h"
 #include "data/player/possessions/awakening.h"
 #include "data/player/possessions/units.h"
 #include "data/player/records/br_unit_info_and_item.h"

@@ -1,8 +1,8 @@
 #include "data/rules/items/accessories.h"
 
 #include "content/rows/possessions/accessory_rows.h"
-#include "content/rows/possessions/hero_rows.h"
-#include "content/rows/possessions/item_rows.h"
+#include "content/rows/possessions/item_info.h"
+#include "content/rows/possessions/unit_info.h"
 #include "content/rows/resource_columns.h"
 #include "content/rows/resource_rows.h"
 #include "content/tables/row_search.h"

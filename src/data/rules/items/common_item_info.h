@@ -1,6 +1,6 @@
 #pragma once
 
-#include "content/rows/possessions/item_rows.h"
+#include "content/rows/possessions/item_info.h"
 #include "engine/core/fields.h"
 #include "engine/core/ref.h"
 

@@ -1,6 +1,6 @@
 #include "data/rules/items/discount.h"
 
-#include "content/rows/possessions/item_rows.h"
+#include "content/rows/possessions/item_info.h"
 #include "data/rules/heroes/looks/skins.h"
 #include "engine/core/numbers.h"
 

@@ -2,9 +2,9 @@
 
 #include "content/rows/possessions/accessory_rows.h"
 #include "content/rows/possessions/artifact_rows.h"
-#include "content/rows/possessions/hero_rows.h"
 #include "content/rows/possessions/item_rows.h"
 #include "content/rows/possessions/scene_card_rows.h"
+#include "content/rows/possessions/unit_info.h"
 #include "content/tables/table_loader.h"
 #include "data/rules/heroes/tables.h"
 #include "data/rules/items/tables.h"

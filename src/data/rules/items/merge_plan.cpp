@@ -2,7 +2,7 @@
 
 #include "base/record_lists.h"
 #include "base/records/account/br_resource_info.h"
-#include "content/rows/possessions/item_rows.h"
+#include "content/rows/possessions/item_info.h"
 #include "content/rows/resource_columns.h"
 #include "data/player/possessions/resources.h"
 #include "data/rules/items/discount.h"

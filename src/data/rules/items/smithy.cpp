@@ -1,7 +1,7 @@
 #include "data/rules/items/smithy.h"
 
 #include "base/records/items/br_scene_card_slot.h"
-#include "content/rows/possessions/item_rows.h"
+#include "content/rows/possessions/item_info.h"
 #include "content/rows/possessions/scene_card_rows.h"
 #include "data/player/server_time.h"
 #include "data/player/user_rank.h"

@@ -3,11 +3,38 @@
 #include "base/enums/heroes/e_item_type.h"
 #include "base/enums/heroes/e_unit_item_ability_type.h"
 #include "base/type3_key.h"
-#include "content/rows/fwd.h"
+#include "content/rows/rows.h"
 #include "engine/core/managed.h"
 #include "engine/core/ordered_map.h"
 
+struct AccessoryData;
+struct AccessoryFusionRatio;
+struct AccessoryRandStatRange;
+struct AccessorySupport;
+struct ArtifactBaseStatAdd;
+struct ArtifactBossCreate;
+struct ArtifactEnhanceTable;
+struct ArtifactFixRandStatGroup;
+struct ArtifactOptionEnhanceInfo;
+struct ArtifactOptionEnhanceMax;
+struct ArtifactOptionEnhanceStat;
+struct ArtifactRandStatAdd;
+struct ArtifactRandStatSelect;
+struct ArtifactUniqueCreateInfo;
+struct ArtifactUniqueEffect;
 struct BRResourceInfo;
+struct GachaAcceList;
+struct ItemInfo;
+struct ItemSelectBox;
+struct ItemSlotOpenState;
+struct ItemUniqueEffectInfoTable;
+struct RuneGradeUpTable;
+struct SceneCardCreateUnitBonus;
+struct SceneCardLevelInfo;
+struct SceneCardSkill;
+struct SceneCardStat;
+struct SetEffectInfo;
+struct StatDefInfo;
 
 // The tables of items: filled at start-up, then only read. A comment names the key where the table's name does not.
 struct ItemTables {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/enums/rewards/achievement_type.h"
-#include "content/rows/fwd.h"
+#include "content/rows/rows.h"
 #include "engine/core/ref.h"
 
 struct MissionInfo;

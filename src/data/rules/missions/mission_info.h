@@ -4,10 +4,14 @@
 #include "base/enums/rewards/mission_clear_type.h"
 #include "base/enums/rewards/mission_open_type.h"
 #include "base/enums/rewards/mission_type.h"
-#include "content/rows/fwd.h"
+#include "content/rows/rows.h"
 #include "engine/core/ref.h"
 
 struct BRResourceInfo;
+struct ScriptAchievement;
+struct ScriptAchievementReward;
+struct ScriptMissionInfo;
+struct ScriptMissionReward;
 
 // What a mission's cell shows as "cur / clear". Both are 0 for a condition without a count.
 struct MissionProgress {

@@ -1,10 +1,11 @@
 #pragma once
 
-#include "content/rows/fwd.h"
 #include "engine/core/ref.h"
 #include "engine/flow/sequence.h"
 
 #include <vector>
+
+struct TutorialOpenSpec;
 
 // The game's tutorials, and what opens them or makes them needless.
 namespace Tutorials {

@@ -1,11 +1,18 @@
 #pragma once
 
-#include "content/rows/fwd.h"
+#include "content/rows/rows.h"
 #include "engine/core/ref.h"
 
+struct AlienDungeonDebuffInfo;
 struct AlienRewardGroup;
+struct AlienRewardInfo;
+struct AlienWorldRewardInfo;
+struct DimensionGapInfoExcel;
 struct DungeonData;
+struct HerodungeonBuff;
 struct HeroDungeonChapterData;
+struct HerodungeonOpenSpec;
+struct InstantGoalExcel;
 
 // The dimension gap, hero dungeons and alien dungeons.
 namespace BMContents {

@@ -1,10 +1,12 @@
 #pragma once
 
-#include "content/rows/fwd.h"
+#include "content/rows/rows.h"
 #include "engine/core/ref.h"
 
 struct BRResourceInfo;
 struct DungeonData;
+struct OrdealDungeonInfo;
+struct PersonalBossInfo;
 
 // The modes that are climbed stage by stage: training towers, ordeal towers and boss dungeons.
 namespace BMContents {

@@ -2,7 +2,7 @@
 
 #include "base/enums/battle/e_unit_position.h"
 #include "base/enums/battle/unit_team.h"
-#include "content/rows/fwd.h"
+#include "content/rows/rows.h"
 #include "engine/core/color.h"
 #include "engine/core/ref.h"
 

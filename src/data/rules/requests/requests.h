@@ -1,8 +1,10 @@
 #pragma once
 
-#include "content/rows/fwd.h"
+#include "content/rows/rows.h"
 #include "engine/core/ref.h"
 
+struct RequestGroupInfo;
+struct RequestInfo;
 struct RequestReward;
 struct RequestUnitSlot;
 

@@ -1,12 +1,15 @@
 #pragma once
 
-#include "content/rows/fwd.h"
+#include "content/rows/rows.h"
 #include "engine/core/color.h"
 #include "engine/core/ordered_map.h"
 #include "engine/scene/link.h"
 
 class Image;
 struct BRResourceInfo;
+struct HeroPassMissionList;
+struct PassPointMission;
+struct PassTypeInfo;
 
 // The hero passes. The first (pass type -1) has one line of levels a season; the second has several pass types.
 namespace BMResource {

@@ -1,13 +1,20 @@
 #pragma once
 
 #include "base/enums/rewards/goods_open_client_type.h"
-#include "content/rows/fwd.h"
+#include "content/rows/rows.h"
 #include "content/rows/shop_form_def.h"
 #include "engine/scene/link.h"
 
 class Image;
 struct BRPackman;
 struct BRResourceInfo;
+struct CashBoxInfo;
+struct GuildShopLevelInfo;
+struct OrdealShopGoodsGroup;
+struct PackmanGoodsInfo;
+struct PackmanLevelInfo;
+struct ScriptShopInfo;
+struct ShopFormDef;
 
 // Shops, their goods and their pictures.
 namespace BMResource {

@@ -1,10 +1,16 @@
 #pragma once
 
 #include "base/enums/bm_error.h"
-#include "content/rows/fwd.h"
+#include "content/rows/rows.h"
 #include "engine/core/ref.h"
 
 struct BRDimensionGachaSummon;
+struct ChoiceCubeSummonList;
+struct GachaListInfo;
+struct GachaSelectSummonInfo;
+struct SceneCardCreateCost;
+struct SceneCardCreateSlot;
+struct SceneCardEventInfo;
 
 // What can be summoned, and which scene cards can be made.
 namespace BMContents {

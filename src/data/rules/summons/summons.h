@@ -1,10 +1,13 @@
 #pragma once
 
-#include "content/rows/fwd.h"
+#include "content/rows/rows.h"
 
 #include <optional>
 
 struct BRResourceInfo;
+struct CollectionBookInfo;
+struct GachaRatioNotice;
+struct GachaUnitPieceResult;
 
 // The chances of summons, the collection book and the cubes.
 namespace BMResource {

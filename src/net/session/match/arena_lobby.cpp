@@ -3,6 +3,8 @@
 #include "framework/popups/error_popups.h"
 #include "net/game_server/world_arena.h"
 #include "net/match_server/arena_rooms.h"
+#include "net/protocol/game/world_arena.h"
+#include "net/protocol/match/arena_rooms.h"
 #include "net/protocol/match/arena_rooms_replies.h"
 #include "net/session/match/handler.h"
 

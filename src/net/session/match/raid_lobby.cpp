@@ -1,6 +1,7 @@
 #include "data/player/modes/world_raid_info.h"
 #include "data/player/social/chat.h"
 #include "net/match_server/raid_rooms.h"
+#include "net/protocol/match/raid_rooms.h"
 #include "net/protocol/match/raid_rooms_replies.h"
 #include "net/session/match/handler.h"
 

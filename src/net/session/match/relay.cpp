@@ -10,7 +10,9 @@
 #include "engine/core/log.h"
 #include "net/match_server/arena_rooms.h"
 #include "net/match_server/raid_rooms.h"
+#include "net/protocol/match/arena_rooms.h"
 #include "net/protocol/match/arena_rooms_replies.h"
+#include "net/protocol/match/raid_rooms.h"
 #include "net/protocol/match/raid_rooms_replies.h"
 #include "net/session/match/handler.h"
 

@@ -4,6 +4,7 @@
 #include "framework/actions/instant_summon.h"
 #include "framework/popups/message_popups.h"
 #include "net/game_server/accessories.h"
+#include "net/protocol/game/accessories.h"
 #include "net/protocol/game/accessories_replies.h"
 #include "net/session/replies/handler.h"
 

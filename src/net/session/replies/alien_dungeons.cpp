@@ -10,6 +10,7 @@
 #include "framework/popups/message_popups.h"
 #include "net/game_server/alien_dungeons.h"
 #include "net/game_server/dungeons.h"
+#include "net/protocol/game/alien_dungeons.h"
 #include "net/protocol/game/alien_dungeons_replies.h"
 #include "net/session/alien_dungeon_result.h"
 #include "net/session/replies/handler.h"

@@ -1,5 +1,4 @@
 #include "framework/popup_args/arenas.h"
-#include "base/enums/e_popupbox_type.h"
 #include "base/enums/scene_type.h"
 #include "base/records/arenas/br_arena_info.h"
 #include "base/records/arenas/br_arena_match_user.h"
@@ -14,13 +13,15 @@
 #include "net/game_server/arenas.h"
 #include "net/game_server/world_arena.h"
 #include "net/match_server/arena_rooms.h"
+#include "net/protocol/game/arenas.h"
 #include "net/protocol/game/arenas_replies.h"
+#include "net/protocol/game/world_arena.h"
 #include "net/protocol/game/world_arena_replies.h"
+#include "net/protocol/match/arena_rooms.h"
 #include "net/session/arean_result.h"
 #include "net/session/replies/handler.h"
 
 using namespace GameReplies;
-using enum EPopupboxType;
 
 namespace {
 
@@ -115,7 +116,7 @@ REPLY(CheckArenaInfo, Ref<BRRankingInfo> ranking, Standing standing, Opponents o
 {
     State().userPVPRankInfo = ranking;
     State().userArenaMatchUser = ByGroup(opponents);
-    Enter({OnCheckArenaInfoAck, OnCheckArenaInfoErrorAck, PopupboxPVPTierUp}, State().userArenaInfo, standing, changes);
+    Enter({OnCheckArenaInfoAck, OnCheckArenaInfoErrorAck, "PopupboxPVPTierUp"_popup}, State().userArenaInfo, standing, changes);
 }
 
 REFUSAL(CheckArenaInfo)
@@ -198,7 +199,7 @@ REPLY(CheckTagArenaInfo, Ref<BRRankingInfo> ranking, Standing standing, Opponent
 {
     TagArena().userTagPVPRankInfo = ranking;
     TagArena().userTagArenaMatchUser = ByGroup(opponents);
-    Enter({OnCheckTagArenaInfoAck, OnCheckTagArenaInfoErrorAck, PopupboxTagPVPTierUp,
+    Enter({OnCheckTagArenaInfoAck, OnCheckTagArenaInfoErrorAck, "PopupboxTagPVPTierUp"_popup,
            /*showsTierAtSignIn=*/true},
           TagArena().userArenaInfo, standing, changes);
 }
@@ -269,7 +270,7 @@ MESSAGE(TagArenaRankInfoAck, std::int32_t pageCount, std::int32_t page, List<BRR
 
 REPLY(JoinWorldArena, Standing standing, Changes changes)
 {
-    Enter({OnJoinWorldArenaAck, OnCheckJoinWorldArenaAck, PopupboxWorldArenaTierUp}, WorldArena().userArenaInfo, standing,
+    Enter({OnJoinWorldArenaAck, OnCheckJoinWorldArenaAck, "PopupboxWorldArenaTierUp"_popup}, WorldArena().userArenaInfo, standing,
           changes);
 }
 

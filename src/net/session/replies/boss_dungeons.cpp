@@ -5,6 +5,7 @@
 #include "engine/core/numbers.h"
 #include "framework/popup_args/dungeons.h"
 #include "net/game_server/dungeons.h"
+#include "net/protocol/game/boss_dungeons.h"
 #include "net/protocol/game/boss_dungeons_replies.h"
 #include "net/session/replies/handler.h"
 

@@ -1,5 +1,6 @@
 #include "net/game_server/commanders.h"
 #include "engine/core/log.h"
+#include "net/protocol/game/commanders.h"
 #include "net/protocol/game/commanders_replies.h"
 #include "net/session/replies/handler.h"
 

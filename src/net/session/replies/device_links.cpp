@@ -8,6 +8,7 @@
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/game_server/devices.h"
+#include "net/protocol/game/devices.h"
 #include "net/protocol/game/devices_replies.h"
 #include "net/session/replies/handler.h"
 

@@ -11,9 +11,13 @@
 #include "net/game_server/dungeons.h"
 #include "net/game_server/idle_rewards.h"
 #include "net/game_server/towers.h"
+#include "net/protocol/game/dimension_gap.h"
 #include "net/protocol/game/dimension_gap_replies.h"
+#include "net/protocol/game/dungeons.h"
 #include "net/protocol/game/dungeons_replies.h"
+#include "net/protocol/game/idle_rewards.h"
 #include "net/protocol/game/idle_rewards_replies.h"
+#include "net/protocol/game/towers.h"
 #include "net/protocol/game/towers_replies.h"
 #include "net/session/replies/handler.h"
 

@@ -4,6 +4,7 @@
 #include "data/player/social/guild.h"
 #include "framework/popup_args/guild.h"
 #include "net/game_server/dungeons.h"
+#include "net/protocol/game/guild_raid.h"
 #include "net/protocol/game/guild_raid_replies.h"
 #include "net/session/replies/guild_records.h"
 

@@ -10,6 +10,7 @@
 #include "framework/popup_args/guild.h"
 #include "framework/popups/message_popups.h"
 #include "net/game_server/guild_wars.h"
+#include "net/protocol/game/guild_wars.h"
 #include "net/protocol/game/guild_wars_replies.h"
 #include "net/session/replies/guild_records.h"
 

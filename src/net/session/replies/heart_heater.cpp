@@ -1,5 +1,6 @@
 #include "net/game_server/heart_heater.h"
 #include "framework/popups/reward_popups.h"
+#include "net/protocol/game/heart_heater.h"
 #include "net/protocol/game/heart_heater_replies.h"
 #include "net/session/replies/handler.h"
 

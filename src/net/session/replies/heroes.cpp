@@ -8,8 +8,11 @@
 #include "framework/sound/bm_sound.h"
 #include "net/game_server/awakening.h"
 #include "net/game_server/recall.h"
+#include "net/protocol/game/awakening.h"
 #include "net/protocol/game/awakening_replies.h"
+#include "net/protocol/game/heroes.h"
 #include "net/protocol/game/heroes_replies.h"
+#include "net/protocol/game/recall.h"
 #include "net/protocol/game/recall_replies.h"
 #include "net/session/replies/handler.h"
 

@@ -1,6 +1,7 @@
 #include "net/game_server/items.h"
 #include "data/player/br_local_data.h"
 #include "framework/extensions/change_sets.h"
+#include "net/protocol/game/items.h"
 #include "net/protocol/game/items_replies.h"
 #include "net/session/replies/handler.h"
 

@@ -2,7 +2,6 @@
 #include "account/adjust.h"
 #include "account/auth.h"
 #include "base/enums/adjust_event_type.h"
-#include "base/enums/e_popupbox_type.h"
 #include "base/enums/scene_type.h"
 #include "base/records/account/br_log_in_ack01.h"
 #include "base/records/account/br_log_in_ack02.h"
@@ -17,9 +16,11 @@
 #include "data/player/records/br_script_shop_info_ex.h"
 #include "engine/core/device_clock.h"
 #include "framework/actions/purchasing.h"
+#include "framework/popups/popup_box_arg.h"
 #include "net/game_server/login.h"
-#include "net/game_server/session.h"
+#include "net/protocol/game/login.h"
 #include "net/protocol/game/login_replies.h"
+#include "net/protocol/game/session.h"
 #include "net/protocol/game/shops_replies.h"
 #include "net/session/replies/handler.h"
 
@@ -57,7 +58,7 @@ void RefuseLogin(std::int32_t error)
     }
     if (error == UpdateRequired) {
         Session().StopRetrying();
-        ShowPopupBox(EPopupboxType::PopupBoxPatchForceUpdate, {.order = PopupboxStackOrder::HIGHEST});
+        ShowPopupBox("PopupBoxPatchForceUpdate"_popup, {.order = PopupboxStackOrder::HIGHEST});
         return;
     }
 
@@ -66,7 +67,7 @@ void RefuseLogin(std::int32_t error)
         return;
 
     // The rounds of a reconnection don't pile their messages up.
-    if (!Session().reconnectServer || !BMPopupBox::CheckPopupBox(EPopupboxType::PopupboxConfirm))
+    if (!Session().reconnectServer || !BMPopupBox::CheckPopupBox("PopupboxConfirm"_popup))
         ShowServerError(error);
     Publish(OnLogin, error);
 }

@@ -3,7 +3,9 @@
 #include "data/player/offers/hero_pass.h"
 #include "net/game_server/hero_pass.h"
 #include "net/game_server/missions.h"
+#include "net/protocol/game/hero_pass.h"
 #include "net/protocol/game/hero_pass_replies.h"
+#include "net/protocol/game/missions.h"
 #include "net/protocol/game/missions_replies.h"
 #include "net/session/replies/handler.h"
 

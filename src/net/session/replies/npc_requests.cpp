@@ -1,4 +1,5 @@
 #include "net/game_server/npc_requests.h"
+#include "net/protocol/game/npc_requests.h"
 #include "net/protocol/game/npc_requests_replies.h"
 #include "net/session/replies/handler.h"
 

@@ -1,9 +1,9 @@
 #include "net/game_server/profile.h"
-#include "base/enums/e_popupbox_type.h"
 #include "base/records/account/br_user_detail_info.h"
 #include "data/player/account.h"
 #include "data/player/possessions/commanders.h"
 #include "framework/popup_args/social.h"
+#include "net/protocol/game/profile.h"
 #include "net/protocol/game/profile_replies.h"
 #include "net/session/replies/handler.h"
 
@@ -45,7 +45,7 @@ REPLY(GetUserInfo, Ref<BRUserDetailInfo> other)
     profile->vecUnitInfo = other->vecUnitInfo;
     profile->bVisibleChatUserBlockBtn = true;
     // An impatient second press is answered too.
-    if (!BMPopupBox::CheckPopupBox(EPopupboxType::PopupboxChatUserInfo))
+    if (!BMPopupBox::CheckPopupBox("PopupboxChatUserInfo"_popup))
         ShowAnswer(profile);
     Publish(OnGetUserInfoAck, 0);
 }

@@ -8,6 +8,7 @@
 #include "framework/popup_args/notices.h"
 #include "framework/popups/message_popups.h"
 #include "net/game_server/session.h"
+#include "net/protocol/game/session.h"
 #include "net/protocol/game/session_replies.h"
 #include "net/session/replies/handler.h"
 #include "net/session/session_popups.h"

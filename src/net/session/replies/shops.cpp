@@ -10,7 +10,9 @@
 #include "framework/extensions/reward_lists.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/game_server/merchant.h"
+#include "net/protocol/game/merchant.h"
 #include "net/protocol/game/merchant_replies.h"
+#include "net/protocol/game/shops.h"
 #include "net/protocol/game/shops_replies.h"
 #include "net/session/replies/handler.h"
 

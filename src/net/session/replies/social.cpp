@@ -4,7 +4,9 @@
 #include "data/player/social/chat.h"
 #include "data/player/social/friends.h"
 #include "net/game_server/chat.h"
+#include "net/protocol/game/chat.h"
 #include "net/protocol/game/chat_replies.h"
+#include "net/protocol/game/social.h"
 #include "net/protocol/game/social_replies.h"
 #include "net/session/replies/handler.h"
 

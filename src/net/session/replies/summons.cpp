@@ -5,8 +5,8 @@
 #include "base/records/summons/br_dimension_gacha.h"
 #include "base/records/summons/br_dimension_gacha_summon.h"
 #include "base/records/summons/br_gacha_choice_cube_info.h"
-#include "content/rows/possessions/hero_rows.h"
-#include "content/rows/possessions/item_rows.h"
+#include "content/rows/possessions/item_info.h"
+#include "content/rows/possessions/unit_info.h"
 #include "data/player/br_local_data.h"
 #include "data/player/offers/choice_cube.h"
 #include "data/rules/heroes/lookups.h"
@@ -14,6 +14,7 @@
 #include "engine/core/sort.h"
 #include "framework/popups/reward_popups.h"
 #include "net/game_server/summons.h"
+#include "net/protocol/game/summons.h"
 #include "net/protocol/game/summons_replies.h"
 #include "net/session/replies/handler.h"
 

@@ -1,5 +1,6 @@
 #include "net/game_server/tutorial.h"
 #include "data/player/offers/missions.h"
+#include "net/protocol/game/tutorial.h"
 #include "net/protocol/game/tutorial_replies.h"
 #include "net/session/replies/handler.h"
 

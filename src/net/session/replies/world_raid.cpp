@@ -1,5 +1,6 @@
 #include "net/game_server/world_raid.h"
 #include "data/player/modes/world_raid_info.h"
+#include "net/protocol/game/world_raid.h"
 #include "net/protocol/game/world_raid_replies.h"
 #include "net/session/replies/handler.h"
 #include "net/session/world_raid_invite_info.h"

@@ -19,6 +19,7 @@
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/profile.h"
+#include "net/protocol/game/profile.h"
 #include "net/session/request_guard.h"
 #include "screens/hub/profile/my_info_picker.h"
 #include "screens/hub/rank_progress.h"

@@ -8,7 +8,7 @@
 #include "framework/lists/empty_scroll_view_ui.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/scenes/kept_drawn.h"
-#include "net/game_server/social.h"
+#include "net/protocol/game/social.h"
 #include "net/session/request_guard.h"
 #include "screens/social/mail/post_detail.h"
 #include "screens/social/mail/post_scroll_view.h"

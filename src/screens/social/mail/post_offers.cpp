@@ -16,6 +16,7 @@
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/events.h"
 #include "net/game_server/missions.h"
+#include "net/protocol/game/events.h"
 #include "net/session/advertising_reward_result.h"
 #include "net/session/request_guard.h"
 #include "screens/social/mail/post_detail.h"

@@ -1,5 +1,4 @@
 #include "account/auth.h"
-#include "base/enums/e_popupbox_type.h"
 #include "content/rows/content_rows.h"
 #include "content/rows/heart_heater_rows.h"
 #include "data/rules/content_rules_test.h"
@@ -76,7 +75,7 @@ TEST_F(StoriesTest, ASetPlaysUpToItsFirstGapAndThenCallsBack)
     StartStory(CheckStoryStartDungeon(1, false), [&] { ++ends; });
 
     // The story of unknown type between these two holds nothing up.
-    for (const auto& [type, value] : {std::pair(EPopupboxType::PopupboxWebtoon, 10), {EPopupboxType::PopupboxMovie, 30}}) {
+    for (const auto& [type, value] : {std::pair("PopupboxWebtoon"_popup, 10), {"PopupboxMovie"_popup, 30}}) {
         BMPopupBox::UpdateCheck();
         Frames();
         ASSERT_TRUE(BMPopupBox::CheckContainPopupbox(type));

@@ -6,7 +6,7 @@
 #include "content/rows/battle/skill_rows.h"
 #include "content/rows/possessions/awakening_rows.h"
 #include "content/rows/possessions/commander_rows.h"
-#include "content/rows/possessions/hero_rows.h"
+#include "content/rows/possessions/unit_info.h"
 #include "content/texts/bm_string.h"
 #include "data/rules/commanders/bgm.h"
 #include "data/rules/commanders/commanders.h"

@@ -1,7 +1,7 @@
 #include "data/rules/heroes/looks/display_names.h"
 
 #include "base/records/heroes/br_unit_info.h"
-#include "content/rows/possessions/hero_rows.h"
+#include "content/rows/possessions/unit_info.h"
 #include "content/texts/bm_string.h"
 #include "data/rules/heroes/awakening.h"
 #include "data/rules/heroes/lookups.h"

@@ -1,7 +1,7 @@
 #include "data/rules/heroes/looks/objects.h"
 
 #include "content/assets/asset.h"
-#include "content/rows/possessions/hero_rows.h"
+#include "content/rows/possessions/unit_info.h"
 #include "data/player/records/br_unit_info_and_item.h"
 #include "data/rules/heroes/looks/asset_names.h"
 #include "data/rules/heroes/looks/skins.h"

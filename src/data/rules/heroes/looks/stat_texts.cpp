@@ -4,7 +4,7 @@
 #include "base/records/items/br_artifact_effect_info.h"
 #include "base/records/items/br_artifact_info.h"
 #include "content/rows/possessions/hero_rows.h"
-#include "content/rows/possessions/item_rows.h"
+#include "content/rows/possessions/item_info.h"
 #include "content/tables/row_search.h"
 #include "content/texts/bm_string.h"
 #include "data/rules/heroes/tables.h"
