@@ -178,7 +178,8 @@ Heroes  renamed -> text
         self.write("../../src/a.cpp", "constexpr std::int32_t YesText = 80; // GetString(99)")
         self.build()
 
-        self.write("../../src/a.cpp", '\nconstexpr std::array RoleNames{80, 85};\nPlay("sfx_Gone");\nShow("hero.name"_text, "lost"_text, "Gone"_popup);')
+        code = '\nconstexpr std::array RoleNames{80, 85};\nPlay("sfx_Gone");\nShow("hero.name"_text, "lost"_text, "Gone"_popup);'
+        self.write("../../src/a.cpp", code)
         self.assertEqual(
             self.build(status=1).splitlines(),
             [
@@ -198,7 +199,7 @@ Heroes  renamed -> text
         self.write("packs/ui/Box.prefab.json", {"template": "ui:Gone", "Image": {"sprite": "ui:icons/kind_01"}, "+Title": label})
         self.write("../../res/theme/palette.json", {"cream": "#F7E9CB"})
         self.assertCountEqual(
-            self.build(status=1).replace("error: sample/content/", "").splitlines()[:-3],
+            self.build(status=1).replace("error: sample/content/", "").splitlines()[:-4],
             [
                 "tables/unit/Heroes.json: row 3, field name: there is no text 83",
                 "tables/unit/Heroes.json: row 3, field kind: there is no ui:icons/kind_02",
