@@ -16,6 +16,7 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/graphics/label.h"
+#include "framework/extensions/times.h"
 #include "framework/popups/message_popups.h"
 #include "framework/text/bctm_pro.h"
 #include "net/protocol/game/alien_dungeons.h"
@@ -109,7 +110,8 @@ void AlienBossScrollViewItem::ShowState()
     if (bossImage)
         bossImage->SetMaterial(hp < 1 ? BRLocalData::grayScale() : nullptr);
 
-    const bool isOver = ngInfo->ClearFlag != 0;
+    // The server marks a boss that has fled with its next reply.
+    const bool isOver = ngInfo->ClearFlag != 0 || BromExtentions::IsTimeOver(ngInfo->tmEnd);
     CellParts::Show(clearEffect, isOver);
     CellParts::Show(timerOverImage, isOver && hp > 0);
     CellParts::Show(clearImage, isOver && hp < 1);

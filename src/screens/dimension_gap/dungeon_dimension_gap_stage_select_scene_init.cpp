@@ -210,12 +210,17 @@ private:
         info->SetHPBar(ShareOf(monster.HP, monster.MaxHP));
     }
 
+    static bool TellIfAllClear()
+    {
+        if (GapRun().IsAllClear)
+            BMPopupBox::ShowMessage(BMString::GetString(AllClearText));
+        return GapRun().IsAllClear;
+    }
+
     static void OpenTeamScreen()
     {
-        if (GapRun().IsAllClear) {
-            BMPopupBox::ShowMessage(BMString::GetString(AllClearText));
+        if (TellIfAllClear())
             return;
-        }
         if (GapRun().DungeonID == -1)
             return BMPopupBox::ShowClientError(BMError::Error_InvaildDungeon);
         BMScene::LoadScene(
@@ -224,6 +229,8 @@ private:
 
     void OfferAutoClear()
     {
+        if (TellIfAllClear())
+            return;
         const auto week = BMUserInfo::GetDimensionGapPlay(GapRun().GroupID);
         if (!week) {
             BMPopupBox::ShowToast(BMString::GetString(NoResultThisWeekText));

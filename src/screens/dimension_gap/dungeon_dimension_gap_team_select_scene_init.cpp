@@ -69,6 +69,11 @@ protected:
             BMPopupBox::ShowQuestion(BMString::GetString(UnlockQuestionText, -change, BMUserInfo::GetCurrentDimensionGapScore()),
                                      this, [this] { SendUnlock(); });
         });
+        // A new day brings a new run, in which all are whole again.
+        Watch([] { return BMUserInfo::State().dimensionInfo->SeasonDaily; }).Skip(1).Subscribe(this, [this] {
+            if (!sendPacket)
+                BMScene::ReloadScene();
+        });
         Watch(BMUserInfo::GetDimensionIsChangeParty).Subscribe(this, [this](bool isUnlocked) { ShowLock(!isUnlocked); });
     }
 

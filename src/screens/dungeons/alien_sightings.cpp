@@ -7,6 +7,7 @@
 #include "engine/ui/graphics/label.h"
 #include "engine/ui/graphics/skeleton_graphic.h"
 #include "framework/popups/bm_popup_box.h"
+#include "framework/scenes/bm_scene.h"
 #include "net/game_server/alien_dungeons.h"
 #include "net/game_server/session.h"
 #include "net/protocol/game/alien_dungeons.h"
@@ -65,7 +66,7 @@ private:
     void AskForBossList()
     {
         const auto showList = [] {
-            if (!BMPopupBox::CheckPopupBox("PopupboxAlienBossList"_popup))
+            if (!BMScene::isMoveScene() && !BMPopupBox::CheckPopupBox("PopupboxAlienBossList"_popup))
                 BMPopupBox::ShowPopupBox("PopupboxAlienBossList"_popup);
         };
         sendPacket.Send(

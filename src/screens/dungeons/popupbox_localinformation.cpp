@@ -1,5 +1,4 @@
 #include "base/enums/modes/contents_type.h"
-#include "base/enums/scene_type.h"
 #include "data/player/br_local_data.h"
 #include "data/player/player_state.h"
 #include "data/player/selection.h"
@@ -17,6 +16,7 @@
 #include "framework/actions/story_playback.h"
 #include "framework/debug_x.h"
 #include "framework/popups/popup_box_base.h"
+#include "framework/scene_args/dungeons.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/text/bctm_pro.h"
 #include "screens/dungeons/localinformation_dungeon.h"
@@ -169,10 +169,12 @@ private:
         const bool skipFirst =
             selectDungeon == FirstDungeon && !BMEvent::CheckSystemFunctionOff(SystemFunction::SkippingTheFirstStage);
         const auto contents = BMUserInfo::State().SelectContents;
-        BMUserInfo::SetContents(contents, skipFirst ? SecondDungeon : selectDungeon);
+        const auto map = Ref<SAStoryMap>::Make();
+        map->dungeonID = skipFirst ? SecondDungeon : selectDungeon;
+        BMUserInfo::SetContents(contents, map->dungeonID);
         if (contents != ContentsType::Dungeon)
             BRLocalData::Instance().SelectHardMode = true;
-        BMScene::LoadScene(SceneType::EDungeonList, {.stack = false, .refresh = true});
+        BMScene::LoadScene(map, {.stack = false, .refresh = true});
     }
 
     std::vector<Link<LocalinformationChapter>> listChapter;

@@ -112,6 +112,8 @@ void HeartHeaterMainSceneInit::Moved()
 {
     map->Init();
     map->MoveCharacter();
+    if (BMScene::isMoveScene())
+        return;
     const std::int32_t index = GetHeartHeaterCurrentIndex();
     const auto type = GetHeartHeaterMapType(index);
     if (BMHeartHeater::IsDungeonPoint(type))

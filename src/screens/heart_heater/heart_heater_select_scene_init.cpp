@@ -8,6 +8,7 @@
 #include "framework/popups/error_popups.h"
 #include "framework/scenes/base_scene.h"
 #include "framework/scenes/bm_scene.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/heart_heater.h"
 #include "net/protocol/game/heart_heater.h"
@@ -73,13 +74,7 @@ private:
     {
         if (LacksRank())
             return BMPopupBox::ShowClientError(BMError::Error_HeartHeaterUserRankNotEnough);
-        selection.Send(
-            this,
-            [&] {
-                selectStoryGroupBtn->SetUsable(false);
-                GameServer::SelectHeartHeaterReq(BMHeartHeater::GetStoryGroupByGrade(grade.Value()));
-            },
-            nullptr, [this] { selectStoryGroupBtn->SetUsable(true); });
+        selection.Send([&] { GameServer::SelectHeartHeaterReq(BMHeartHeater::GetStoryGroupByGrade(grade.Value())); });
     }
 
     Reactive<std::int32_t> grade{FirstGrade};
@@ -116,8 +111,7 @@ protected:
     {
         SetBackPressKey();
         backSceneBtn->OnPress().Subscribe(this, [] { BMScene::PreScene(); });
-        ShowView();
-        GameServer::OnSelectHeartHeaterAck().Subscribe(this, [this] { ShowView(); });
+        KeepDrawn(this, [this] { ShowView(); }, GameServer::OnSelectHeartHeaterAck());
     }
 
 private:

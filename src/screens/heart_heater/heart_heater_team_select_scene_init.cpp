@@ -1,5 +1,6 @@
 #include "account/firebase_message.h"
-#include "base/records/all.h"
+#include "base/records/heroes/br_party_info.h"
+#include "base/records/heroes/br_unit_info.h"
 #include "data/player/battles/heart_heater.h"
 #include "data/player/br_local_data.h"
 #include "data/player/player_state.h"

@@ -93,11 +93,7 @@ private:
         if (selectChapterGrade == NoGrade)
             return BMPopupBox::ShowClientError(BMError::Error_HeartHeaterSelectNextChapter);
         choice.Send(
-            this,
-            [&] {
-                confirmBtn->SetUsable(false);
-                GameServer::SelectHeartHeaterChapterGradeReq(selectChapterGrade);
-            },
+            this, [&] { GameServer::SelectHeartHeaterChapterGradeReq(selectChapterGrade); },
             GameServer::OnSelectHeartHeaterChapterGradeAck(), [this] { Chosen(); }, [this] { CloseSelf(); });
     }
 

@@ -1,8 +1,11 @@
 #include "screens/heart_heater/run_steps.h"
 
+#include "base/enums/modes/season_type.h"
+#include "base/records/dungeons/br_heart_heater_info.h"
 #include "content/texts/bm_string.h"
 #include "data/player/battles/heart_heater.h"
-#include "data/player/server_time.h"
+#include "data/player/player_state.h"
+#include "data/player/seasons.h"
 #include "data/rules/events/locks.h"
 #include "data/rules/heart_heater/heart_heater.h"
 #include "framework/popup_args/dialogs.h"
@@ -32,6 +35,8 @@ void OpenTeamScreen(std::int32_t dungeonID)
 
 void ShowWhatFollowsChapter()
 {
+    if (BMScene::CurrentScene() != SceneType::EHeartHeaterMain)
+        return; // the map asks again when it is entered
     BMPopupBox::ShowPopupBox(BMUserInfo::IsClearHeartHeaterAllChapter() ? "PopupBoxHeartHeaterChapterFinish"_popup
                                                                         : "PopupBoxHeartHeaterChapterSelect"_popup);
 }
@@ -40,9 +45,9 @@ void WatchSeasonEnd(Owner* screen)
 {
     if (BMEvent::CheckSystemFunctionOff(SystemFunction::HeartHeaterSeasonEnd))
         return;
-    // A refresh may bring the next season before the end of this one has been seen.
-    const auto isOver = [end = BMUserInfo::GetHeartHeaterSeasonEndTime()] {
-        return BMUserInfo::IsTimeOutHeartHeaterSeason() || end < BMUserInfo::GetTime();
+    // A refresh or a new login may bring the next season before the end of the run's has been seen.
+    const auto isOver = [season = BMUserInfo::State().heartHeaterInfo->seasonRoguelike] {
+        return BMUserInfo::IsTimeOutHeartHeaterSeason() || !BMUserInfo::CheckSeasonValue(SeasonType::HeartHeater, season);
     };
     EveryFrame().ThrottleFirst(SecondsBetweenSeasonChecks).First(isOver).Subscribe(screen, [screen] {
         const auto notice = BMPopupBox::ShowMessage(BMString::GetString(SeasonOverText));

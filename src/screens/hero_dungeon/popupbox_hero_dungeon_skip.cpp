@@ -39,14 +39,10 @@ protected:
 private:
     void Skip()
     {
-        skip.Send(
-            this,
-            [&] {
-                OkBtn->SetUsable(false);
-                particle->Play();
-                GameServer::HeroDungeonEndReq(arg->dungeonID, ClearedBySkip, /*AuthEnable=*/false, "");
-            },
-            nullptr, [this] { OkBtn->SetUsable(true); });
+        skip.Send([&] {
+            particle->Play();
+            GameServer::HeroDungeonEndReq(arg->dungeonID, ClearedBySkip, /*AuthEnable=*/false, "");
+        });
     }
 
     Ref<PBHeroDungeonSkip> arg;

@@ -17,6 +17,7 @@
 #include "framework/motion/tween_groups.h"
 #include "framework/popup_args/summon.h"
 #include "framework/popups/bm_popup_box.h"
+#include "framework/scenes/bm_scene.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/summons.h"
 #include "net/protocol/game/summons.h"
@@ -107,6 +108,8 @@ void DimensionGachaRelayPointUI::AskForHeroes()
     if (!use || gachaID == 0)
         return;
     const auto offer = [cube = gachaID](const std::vector<std::int32_t>& heroIDs) {
+        if (BMScene::isMoveScene())
+            return;
         const auto choice = Ref<PBDimensionRelayPointHeroSelect>::Make();
         choice->gachaID = cube;
         choice->list = heroIDs;

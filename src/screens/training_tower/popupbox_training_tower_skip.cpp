@@ -42,7 +42,6 @@ private:
         claim.Send(
             this,
             [&] {
-                OkBtn->SetUsable(false);
                 particle->Play();
                 GameServer::GetTrainingTowerCheckPointRewardReq(arg->groupID, RewardCount);
             },

@@ -30,8 +30,11 @@ void PositionCard::Follow(const Ref<PartyCell>& cell)
     cell->Subscribe(this, [this](const Ref<BRPartyInfo>& slot) { Show(*slot); });
     // A new login brings a new record of the same hero.
     GameServer::OnLogin().Subscribe(this, [this, cell] {
-        if (const auto hero = unitInfo ? PartyEditor::HeroOf(*cell->Value()) : nullptr)
-            Draw(unitInfo = hero);
+        const auto hero = unitInfo ? PartyEditor::HeroOf(*cell->Value()) : nullptr;
+        if (!hero)
+            return;
+        Draw(unitInfo = hero);
+        onChangeUnit.Publish(hero);
     });
 }
 

@@ -12,6 +12,7 @@
 #include "data/player/possessions/parties.h"
 #include "data/player/possessions/units.h"
 #include "data/player/records/br_unit_info_and_item.h"
+#include "data/rules/dungeons/dungeon_data.h"
 #include "engine/ui/graphics/label.h"
 #include "engine/ui/input/simulated_input.h"
 #include "framework/actions/doors.h"
@@ -25,6 +26,7 @@
 #include "widgets/team/team_launch_scene.h"
 
 using testing::Contains;
+using testing::Not;
 using enum SceneType;
 
 namespace {
@@ -194,6 +196,18 @@ TEST_F(DimensionGapTest, ABattleThatOutlastsItsDayLeavesTheNewRunUntouched)
     EXPECT_EQ(GapRun().DungeonID, First);
     EXPECT_TRUE(GapRun().unitInfo.empty());
     ExpectStoreMatchesAccount();
+}
+
+TEST_F(DimensionGapTest, ATeamScreenLeftOpenOvernightShowsTheNewRun)
+{
+    Enter();
+    Press("DimentionStartBtn");
+    servers.Run([] { Server::Advance(TimeSpan::FromDays(1)); });
+    Session().ConnectCenterServer();
+    Settle();
+    EXPECT_EQ(GapRun().DungeonID, First);
+    EXPECT_EQ(Team()->dungeonData->DungeonID(), First);
+    EXPECT_THAT(ShownTexts(), Not(Contains("Fallen")));
 }
 
 TEST_F(DimensionGapTest, ALockedPartyTakesNoEditAndTheFallenNeverJoin)

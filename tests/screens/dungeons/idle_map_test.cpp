@@ -210,6 +210,16 @@ TEST_F(IdleMap, AFoundBossIsKeptAndOfferedUntilItFlees)
     EXPECT_EQ(TakeRefusal(), 0);
     BMPopupBox::CloseAllPopupBox();
 
+    servers.DelayReplies(0.5);
+    Pass(1);
+    EXPECT_TRUE(SimulatedInput::TapNamed("AilienBossBtn"));
+    Pass(0.1);
+    PressBack();
+    Settle();
+    EXPECT_FALSE(IsOpen("PopupboxAlienBossList"_popup)) << "its screen has been left";
+    servers.DelayReplies(0);
+    OpenMap();
+
     Advance(TimeSpan::FromHours(3));
     Press("AilienBossBtn");
     EXPECT_FALSE(Named("AilienBossBtn")->IsShown());

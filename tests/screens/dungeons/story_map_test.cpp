@@ -163,6 +163,17 @@ TEST_F(StoryMap, AFlagLeadsToItsStageUnlessAnotherMustBeClearedFirst)
     EXPECT_EQ(BMScene::CurrentScene(), SceneType::EDungeonList) << "the key has closed the chest's information";
 }
 
+TEST_F(StoryMap, TheOverviewLeadsToTheFirstStageWhereItIsNotSkipped)
+{
+    RunEvent(6008, "2");
+    OpenAt(3);
+    BMPopupBox::ShowPopupBox("PopupboxLocalinformation"_popup);
+    Pass(1);
+    SimulatedInput::Tap(Named("Stages")->Find("Content")->Children().at(0));
+    Press("Go");
+    EXPECT_EQ(Selected(), 1);
+}
+
 TEST_F(StoryMap, TheRewardsAreThoseOfTheFirstClearUntilItIsMade)
 {
     OpenAt(500);

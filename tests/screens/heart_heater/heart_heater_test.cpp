@@ -454,6 +454,17 @@ TEST_F(HeartHeaterRun, TheEndOfTheSeasonLeadsToTheHubAndToANewRun)
     EXPECT_EQ(GetHeartHeaterStoryGroup(), -1);
 }
 
+TEST_F(HeartHeaterRun, ANewLoginInTheNextSeasonEndsTheRunOnShow)
+{
+    Enter();
+    servers.Run([] { Server::Advance(TimeSpan::FromDays(14)); });
+    Session().ConnectCenterServer();
+    Settle();
+    Press("JoinBtn");
+    PressBack();
+    EXPECT_EQ(BMScene::CurrentScene(), SceneType::EMenu);
+}
+
 TEST_F(HeartHeaterRun, TheStallTakesTokens)
 {
     Enter();
