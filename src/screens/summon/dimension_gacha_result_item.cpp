@@ -7,6 +7,7 @@
 #include "data/player/br_local_data.h"
 #include "data/rules/heroes/lookups.h"
 #include "data/rules/resources.h"
+#include "data/rules/summons/summons.h"
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
@@ -102,7 +103,7 @@ private:
         if (product->Type1 == -1)
             return;
 
-        const std::int32_t rareness = SummonProducts::Rareness(*product);
+        const std::int32_t rareness = BMResource::GetSummonRareness(*product);
         back->SetSprite(rareness == 1 ? rare : rareness == 2 ? ssRare : normal);
         rareEffect->Show(rareness > 1);
         profile->Object()->Show(SummonProducts::IsOfHero(*product));

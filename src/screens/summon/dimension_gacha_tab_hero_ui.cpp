@@ -17,9 +17,9 @@
 #include "framework/popups/message_popups.h"
 #include "framework/popups/reward_popups.h"
 #include "framework/scenes/bm_scene.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/sound/bm_sound.h"
 #include "framework/text/bctm_pro.h"
-#include "net/game_server/login.h"
 #include "net/game_server/npc_requests.h"
 #include "net/game_server/summons.h"
 #include "screens/summon/cube_displays.h"
@@ -106,18 +106,27 @@ void DimensionGachaTabHeroUI::FollowReplies()
         notice->strDescID = WaitShortenedText;
         BMPopupBox::ShowPopupBox(notice);
     });
-    GameServer::OnLogin().Subscribe(this, [this] {
-        if (ShowsCards(state.Value()) && IsSelectSummon())
-            TellAndClose(SessionEndedText);
-        // A summon whose reply was lost has counted.
-        ShowBaseCubeCount();
-        ShowStanding();
-    });
+    OnNewRecords().Subscribe(this, [this] { ShowNewRecords(); });
     GameServer::OnSelectGachaChoiceCubeSummonHeroAck().Subscribe(this, [this] { UpdateTouchTextUI(); });
     GameServer::OnGetRequestRewardErrorCallback().Subscribe(this, [this](std::int32_t error) {
         if (error != 0)
             CloseGacha();
     });
+}
+
+// A summon whose reply was lost has counted, and its gifts are the player's. An opening that plays shows them when it ends.
+void DimensionGachaTabHeroUI::ShowNewRecords()
+{
+    if (!controls->IsOn())
+        return;
+    ShowOffers();
+    ShowStanding();
+    if (!ShowsCards(state.Value()))
+        PublishCube();
+    else if (IsSelectSummon())
+        TellAndClose(SessionEndedText);
+    else
+        ShowCards();
 }
 
 // The cards of a cube go when its wait runs out while they are shown.
@@ -262,6 +271,17 @@ void DimensionGachaTabHeroUI::ShowCubeResult()
     if (choice != choiceCubeUIs.end())
         (*choice)->DoPlay();
     BMPopupBox::ShowPopupboxUnitReward(Summoned());
+}
+
+// What the selected cube has given last. It is no news, so its cards are dealt quickly.
+void DimensionGachaTabHeroUI::ShowCards()
+{
+    Summoned().clear();
+    PublishCube();
+    if (const auto cube = gacha.Value())
+        state.Set(cube->GetGachaCount() > LargeCards ? SUMMON10 : SUMMON);
+    else
+        CloseGacha();
 }
 
 void DimensionGachaTabHeroUI::PublishCube()

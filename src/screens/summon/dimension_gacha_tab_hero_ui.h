@@ -94,6 +94,7 @@ private:
 
     // The states, and the opening.
     void FollowReplies();
+    void ShowNewRecords();
     void ShowState(ESTATE shown);
     void SetActiveZudor(bool active);
     void OpenGacha(std::int32_t specialType);
@@ -101,6 +102,7 @@ private:
     Sequence LoadWhatIsRevealed();
     void ShowResult();
     void ShowCubeResult();
+    void ShowCards();
     void PublishCube();
     void WatchSessionEnd();
     void TellAndClose(std::int32_t stringID);
@@ -114,6 +116,7 @@ private:
     void ShowOffers();
     void ShowStanding();
     void ShowBaseCubeCount();
+    void FollowReadiness();
     void ShowReadiness(bool isReady);
     void DropTakenSelectSummon();
     void UpdateTouchTextUI();

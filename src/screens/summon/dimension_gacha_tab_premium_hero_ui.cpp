@@ -79,6 +79,11 @@ void DimensionGachaTabPremiumHeroUI::Start()
 {
     selectSummonUnit.NotNone().Subscribe(this, [this](const Recipe& recipe) { ShowHero(*recipe); });
     summonBtn->OnPress().Subscribe(this, [this] { Summon(); });
+    const auto held = [this] {
+        const auto recipe = selectSummonUnit.Value();
+        return recipe ? BMUserInfo::GetResourceValue(*recipe->GetCost1()) + BMUserInfo::GetResourceValue(*recipe->GetCost2()) : 0;
+    };
+    Watch(held).Subscribe(this, [this] { ShowCosts(); });
 
     scrollView->SetItemList(Shuffled(BMUnit::GetPremiumUnitList()));
     for (const auto& row : scrollView->item) {
@@ -110,8 +115,15 @@ void DimensionGachaTabPremiumHeroUI::ShowHero(const PremiumUnitCreateInfo& recip
         // In some languages the two names are one.
         nameText->Object()->Show(ToUpper(BMString::GetString(hero->NameID)) != ToUpper(BMString::GetString(hero->EngNameID)));
     }
-    material1->Init(recipe.GetCost1());
-    material2->Init(recipe.GetCost2());
+    ShowCosts();
+}
+
+void DimensionGachaTabPremiumHeroUI::ShowCosts()
+{
+    if (const auto recipe = selectSummonUnit.Value()) {
+        material1->Init(recipe->GetCost1());
+        material2->Init(recipe->GetCost2());
+    }
 }
 
 void DimensionGachaTabPremiumHeroUI::Summon()
@@ -135,11 +147,9 @@ Sequence DimensionGachaTabPremiumHeroUI::Create(std::int32_t heroID)
     BMSound::Instance()->PlayAudioClipEffectSound("sfx_gacha");
     co_await Seconds(SendingShare * summonParticle->Duration());
 
-    const auto created = [this] {
-        summonParticle->Stop();
-        selectSummonUnit.SetAndNotify(selectSummonUnit.Value());
-    };
-    request.Send(this, [&] { GameServer::CreatePremiumUnitReq(heroID); }, GameServer::OnCreatePremiumUnitAck(), created);
+    request.Send(
+        this, [&] { GameServer::CreatePremiumUnitReq(heroID); }, GameServer::OnCreatePremiumUnitAck(),
+        [this] { summonParticle->Stop(); });
 }
 
 // The same as a screen of its own.

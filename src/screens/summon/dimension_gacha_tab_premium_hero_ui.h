@@ -38,6 +38,7 @@ protected:
 
 private:
     void ShowHero(const PremiumUnitCreateInfo& recipe);
+    void ShowCosts();
     void Summon();
     Sequence Create(std::int32_t heroID);
 

@@ -5,11 +5,11 @@
 #include "base/records/summons/br_dimension_gacha_summon.h"
 #include "data/player/offers/summons.h"
 #include "data/rules/events/summon_objects.h"
+#include "data/rules/summons/summons.h"
 #include "engine/ui/graphics/particle_system.h"
 #include "engine/ui/graphics/skeleton_graphic.h"
 #include "engine/ui/tweens.h"
 #include "framework/sound/bm_sound.h"
-#include "screens/summon/summon_products.h"
 
 COMPONENT(GachaNPCUI)
 
@@ -30,7 +30,7 @@ std::int32_t CountLegends(std::int32_t gachaID)
     if (!cube)
         return 0;
     return static_cast<std::int32_t>(std::ranges::count_if(
-        cube->vecSummon, [](const auto& slot) { return SummonProducts::Rareness(*slot->ProductInfo) > 1; }));
+        cube->vecSummon, [](const auto& slot) { return BMResource::GetSummonRareness(*slot->ProductInfo) > 1; }));
 }
 
 } // namespace

@@ -1,5 +1,6 @@
 #include "screens/summon/dimension_gacha_tab_hero_ui.h"
 
+#include "base/record_lists.h"
 #include "base/records/summons/br_dimension_gacha.h"
 #include "content/rows/summon_rows.h"
 #include "data/player/offers/choice_cube.h"
@@ -55,19 +56,17 @@ Sequence DimensionGachaTabHeroUI::InstantiateGachaAsset()
     SetActiveZudor(false);
     btnBaseCube->SetGroup(gachaSelectObject->Get<ToggleGroup>());
     btnBaseCube->OnPress().Subscribe(this, [this] { selectGacha.Set(baseGachaID); });
-    for (const auto& entry : BMEvent::GetHeroGachaEventInfo()) {
-        if (entry->gachaID == baseGachaID)
-            baseGachaType = entry->gachaType;
-        else
+    FollowReadiness();
+    const auto entries = BMEvent::GetHeroGachaEventInfo();
+    if (const auto base = FindBy(entries, &HeroGachaEventInfo::gachaID, baseGachaID))
+        baseGachaType = base->gachaType;
+    // The base cube comes with the screen. On a slow line the others take their time, and who has begun with it stays there.
+    selectGacha.Set(baseGachaID);
+    for (const auto& entry : entries)
+        if (entry->gachaID != baseGachaID)
             co_await AddEventCube(entry);
-    }
-    SelectNewestCube();
-
-    const auto opensForFree = [this] {
-        const bool isSpent = IsBaseCubeSelected() && IsBaseCubeExhausted();
-        return std::pair(state.Value(), !isSpent && BMUserInfo::IsCubeReady(selectGacha.Value()));
-    };
-    Watch(opensForFree).Subscribe(this, [this](const auto& now) { ShowReadiness(now.second); });
+    if (IsBaseCubeSelected() && state.Value() == ESTATE::SELECT && controls->IsOn() && !request.IsBusy())
+        SelectNewestCube();
 
     co_await NextFrame();
     bLoadGachaAsset = true;
@@ -94,6 +93,7 @@ Sequence DimensionGachaTabHeroUI::AddEventCube(Ref<HeroGachaEventInfo> entry)
         cube.centerCubeView->SetParent(gachaCubeResetBtn->Object());
 
     cube.Show(false);
+    CellParts::Show(cube.toggle, true);
     eventGachaObject[entry->gachaID] = cube;
 }
 
@@ -101,6 +101,7 @@ void DimensionGachaTabHeroUI::AddCubeButton(EventCube& cube, const HeroGachaEven
 {
     button->SetParent(cubeScrollRoot);
     button->MoveToFirst();
+    button->Show(false); // until its cube is complete
     button->name = fmt::format("Cube{}", entry.gachaID);
     const auto labels = button->Get<EventCubeInfo>();
     labels->SetViewEventDate(entry.data);
@@ -216,6 +217,15 @@ void DimensionGachaTabHeroUI::ShowBaseCubeCount()
         timer->Stop();
         timer->SetTimerText(static_cast<std::int32_t>(wait.TotalHours()), wait.Minutes(), wait.Seconds());
     }
+}
+
+void DimensionGachaTabHeroUI::FollowReadiness()
+{
+    const auto opensForFree = [this] {
+        const bool isSpent = IsBaseCubeSelected() && IsBaseCubeExhausted();
+        return std::pair(state.Value(), !isSpent && BMUserInfo::IsCubeReady(selectGacha.Value()));
+    };
+    Watch(opensForFree).Subscribe(this, [this](const auto& now) { ShowReadiness(now.second); });
 }
 
 void DimensionGachaTabHeroUI::ShowReadiness(bool isReady)

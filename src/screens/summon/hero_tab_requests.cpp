@@ -59,8 +59,7 @@ void DimensionGachaTabHeroUI::GachaSummon()
     if (BMContents::IsChoiceCube(gachaID) &&
         BMUserInfo::CheckChoiceCubeSummon(gachaID) == BMError::Error_ChoiceCubeNotSelectSummonUnit)
         return DimensionGachaChoiceCubeUI::ShowHeroSelect(gachaID, -1);
-    PublishCube();
-    state.Set(cube->GetGachaCount() > LargeCards ? ESTATE::SUMMON10 : ESTATE::SUMMON);
+    ShowCards();
 }
 
 void DimensionGachaTabHeroUI::OpenNewSession()
@@ -85,13 +84,13 @@ void DimensionGachaTabHeroUI::OpenNewSession()
     Join(gachaID, TimedSummon, heroID);
 }
 
-// The reply opens the selected cube.
+// The reply opens that cube.
 void DimensionGachaTabHeroUI::Join(std::int32_t gachaID, std::int32_t summonKind, std::int32_t heroID)
 {
     request.Send(
         this,
         [&] {
-            summonedGacha = selectGacha.Value();
+            summonedGacha = gachaID;
             GameServer::JoinDimensionGachaReq(gachaID, summonKind, heroID);
         },
         GameServer::OnJoinDimensionGachaAck(), [this](std::int32_t rareness) { OpenGacha(rareness); });

@@ -3,7 +3,6 @@
 #include "base/enums/rewards/resource_type.h"
 #include "base/records/account/br_resource_info.h"
 #include "base/records/items/br_artifact_info.h"
-#include "content/rows/possessions/item_info.h"
 #include "content/rows/possessions/unit_info.h"
 #include "data/rules/heroes/looks/sprites.h"
 #include "data/rules/heroes/lookups.h"
@@ -17,7 +16,6 @@ namespace SummonProducts {
 
 namespace {
 
-constexpr std::int32_t FineCardGrade = 5;
 constexpr std::int32_t SpecialViewColor = 5;
 constexpr std::int32_t SpecialAccessoryGrade = 4;
 
@@ -26,16 +24,6 @@ constexpr std::int32_t SpecialAccessoryGrade = 4;
 bool IsOfHero(const BRResourceInfo& product)
 {
     return product.Type1 == ToInt(ResourceType::Unit) || product.Type1 == ToInt(ResourceType::UnitPieces);
-}
-
-std::int32_t Rareness(const BRResourceInfo& product)
-{
-    if (IsOfHero(product)) {
-        const auto hero = BMUnit::GetUnitInfo(product.Type2);
-        return hero ? hero->Rareness : 0;
-    }
-    const auto card = product.Type1 == ToInt(ResourceType::SceneCard) ? BMUnit::GetItemInfo(product.Type2) : nullptr;
-    return card && card->itemGrade >= FineCardGrade ? 1 : 0;
 }
 
 bool IsSpecialEquipment(const BRResourceInfo& product)

@@ -7,8 +7,6 @@ namespace SummonProducts {
 
 // A hero, or pieces of one.
 bool IsOfHero(const BRResourceInfo& product);
-// The hero's rareness; 1 for a fine scene card; else 0.
-std::int32_t Rareness(const BRResourceInfo& product);
 // Equipment that comes in a cube of its own.
 bool IsSpecialEquipment(const BRResourceInfo& product);
 // Fetches the pictures that its card and its reveal will show.

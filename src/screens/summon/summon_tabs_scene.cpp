@@ -2,6 +2,7 @@
 
 #include "data/player/br_local_data.h"
 #include "engine/ui/tweens.h"
+#include "framework/menu/floating_objects.h"
 #include "framework/scene_args/tabs.h"
 #include "framework/scenes/bm_scene.h"
 
@@ -54,6 +55,7 @@ void SummonTabsScene::LockTabs(bool locked)
     tabTouchLock->SetCatchesTouches(locked);
     tabUI->Object()->Parent()->Show(!locked);
     underBar->Show(!locked);
+    FloatingObjects::SetMenuUIOnOff(!locked);
     if (!locked)
         tabUI->tabInit();
 }

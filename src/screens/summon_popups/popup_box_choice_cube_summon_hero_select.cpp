@@ -135,12 +135,8 @@ private:
             return CloseSelf();
 
         request.Send(
-            this,
-            [&] {
-                selectBtn->SetUsable(false);
-                GameServer::SelectGachaChoiceCubeSummonHeroReq(arg->gachaID, heroID);
-            },
-            GameServer::OnSelectGachaChoiceCubeSummonHeroAck(), [this] { CloseSelf(); }, [this] { selectBtn->SetUsable(true); });
+            this, [&] { GameServer::SelectGachaChoiceCubeSummonHeroReq(arg->gachaID, heroID); },
+            GameServer::OnSelectGachaChoiceCubeSummonHeroAck(), [this] { CloseSelf(); });
     }
 
     Ref<PBChoiceSummonHeroSelect> arg;

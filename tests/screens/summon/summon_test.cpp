@@ -117,8 +117,9 @@ TEST_F(Summon, TenCostTicketsThenDiamondsAndNothingLeadsAwayWhileTheCubeOpens)
     Press("Yes");
     PressBack();
     EXPECT_EQ(BMScene::CurrentScene(), SceneType::EDimensionGacha);
-    EXPECT_FALSE(IsShown("TabUI"));
+    EXPECT_FALSE(IsShown("TabUI") || IsShown("OpenQuickMenu"));
     SitThroughOpening();
+    EXPECT_TRUE(IsShown("OpenQuickMenu"));
     EXPECT_EQ(CardsShown(), 10u);
     EXPECT_EQ(Held(GachaEventTicket), tickets - 10);
 
@@ -153,6 +154,30 @@ TEST_F(Summon, ALateReplyAllowsNoSecondPurchaseAndBringsItsTabBack)
     EXPECT_TRUE(IsShown("TabHero"));
     SitThroughOpening();
     EXPECT_EQ(CardsShown(), 10u);
+    ExpectStoreMatchesAccount();
+}
+
+TEST_F(Summon, WhatALostReplyHasBroughtIsThereAfterTheNextLogin)
+{
+    const auto loseReplyTo = [this](std::string_view yes) {
+        servers.DelayReplies(1000);
+        Press(yes);
+        servers.CutLinks();
+        servers.DelayReplies(0);
+        Pass(10);
+    };
+    Enter();
+    Press("BtnBaseCube");
+    loseReplyTo("GachaSummonBtn");
+    EXPECT_THAT(ShownTexts(), Contains(testing::StartsWith("Free cube in 07:59:")));
+
+    Press("Cube2");
+    Press("GachaCubeResetBtn10");
+    Press("Yes");
+    SitThroughOpening();
+    Press("GachaCubeResetBtn1_10");
+    loseReplyTo("Yes");
+    EXPECT_EQ(CardsShown(), 3u);
     ExpectStoreMatchesAccount();
 }
 

@@ -1,8 +1,13 @@
 #include "data/rules/summons/summons.h"
 
+#include "base/enums/rewards/resource_type.h"
 #include "base/records/account/br_resource_info.h"
+#include "content/rows/possessions/item_info.h"
+#include "content/rows/possessions/unit_info.h"
 #include "content/tables/table_store.h"
 #include "data/rules/events/locks.h"
+#include "data/rules/heroes/lookups.h"
+#include "data/rules/items/items.h"
 #include "engine/core/sort.h"
 
 namespace BMResource {
@@ -15,6 +20,7 @@ constexpr std::int32_t EventGroupsBegin = 1000;
 constexpr std::int32_t PlainGroups = 100;
 
 constexpr std::int32_t SceneCardBook = 2;
+constexpr std::int32_t FineCardGrade = 5;
 
 } // namespace
 
@@ -29,6 +35,17 @@ void GetGachaRatioNoticeRatio(std::vector<Rows<GachaRatioNotice>>& gacha, std::v
     const std::int32_t lastPlainGroup = (eventGacha ? EventGroupsBegin : 0) + PlainGroups;
     for (const auto& [group, lines] : groups)
         (group <= lastPlainGroup ? gacha : premiumGacha).push_back(lines);
+}
+
+std::int32_t GetSummonRareness(const BRResourceInfo& product)
+{
+    const auto type = ResourceType(product.Type1);
+    if (type == ResourceType::Unit || type == ResourceType::UnitPieces) {
+        const auto hero = BMUnit::GetUnitInfo(product.Type2);
+        return hero ? hero->Rareness : 0;
+    }
+    const auto card = type == ResourceType::SceneCard ? BMUnit::GetItemInfo(product.Type2) : nullptr;
+    return card && card->itemGrade >= FineCardGrade ? 1 : 0;
 }
 
 Rows<GachaUnitPieceResult> GetGachaUnitPieceResult(std::int32_t packID)

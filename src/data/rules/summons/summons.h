@@ -16,6 +16,9 @@ namespace BMResource {
 void GetGachaRatioNoticeRatio(std::vector<Rows<GachaRatioNotice>>& gacha, std::vector<Rows<GachaRatioNotice>>& premiumGacha,
                               bool eventGacha);
 
+// How grandly a summon shows that product: by the hero's rareness, also for his pieces; 1 for a fine scene card; else 0.
+std::int32_t GetSummonRareness(const BRResourceInfo& product);
+
 // What a pack of hero pieces can give, the likeliest first.
 Rows<GachaUnitPieceResult> GetGachaUnitPieceResult(std::int32_t packID);
 

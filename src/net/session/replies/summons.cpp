@@ -5,12 +5,9 @@
 #include "base/records/summons/br_dimension_gacha.h"
 #include "base/records/summons/br_dimension_gacha_summon.h"
 #include "base/records/summons/br_gacha_choice_cube_info.h"
-#include "content/rows/possessions/item_info.h"
-#include "content/rows/possessions/unit_info.h"
 #include "data/player/br_local_data.h"
 #include "data/player/offers/choice_cube.h"
-#include "data/rules/heroes/lookups.h"
-#include "data/rules/items/items.h"
+#include "data/rules/summons/summons.h"
 #include "engine/core/sort.h"
 #include "framework/popups/reward_popups.h"
 #include "net/game_server/summons.h"
@@ -23,22 +20,13 @@ using namespace GameReplies;
 namespace {
 
 constexpr std::int32_t SummonWentToMailText = 5667;
-constexpr std::int32_t FineCardGrade = 5;
 
-// How grandly a summon is shown: the highest rareness of its heroes, and at least 1 with a fine scene card.
+// How grandly a summon is shown: as its rarest product.
 std::int32_t SummonGrade(const Rewards& products)
 {
     std::int32_t grade = 0;
-    for (const auto& product : products) {
-        const auto type = ResourceType(product->Type1);
-        if (type == ResourceType::Unit || type == ResourceType::UnitPieces) {
-            if (const auto hero = BMUnit::GetUnitInfo(product->Type2))
-                grade = std::max(grade, hero->Rareness);
-        } else if (type == ResourceType::SceneCard) {
-            if (const auto card = BMUnit::GetItemInfo(product->Type2); card && card->itemGrade >= FineCardGrade)
-                grade = std::max(grade, 1);
-        }
-    }
+    for (const auto& product : products)
+        grade = std::max(grade, BMResource::GetSummonRareness(*product));
     return grade;
 }
 
