@@ -3,11 +3,11 @@
 #include "engine/ui/controls/button.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/popup_box_base.h"
+#include "framework/popups/popup_payment.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/items.h"
 #include "net/protocol/game/items.h"
-#include "net/session/request_guard.h"
 #include "widgets/cells/resource_reward_scroll_view.h"
 
 namespace {
@@ -48,15 +48,8 @@ private:
     {
         if (AffordableCubes() < 1)
             return BMPopupBox::ShowClientError(BMError::Error_NotEnoughMedalPoint);
-        opening.Send(
-            this,
-            [&] {
-                receiveBtn->SetUsable(false);
-                GameServer::CubeRewardReq(TagArenaCube);
-            },
-            GameServer::OnCubeRewardAck(), [this] { CloseSelf(); }, [this] { receiveBtn->SetUsable(true); });
+        PaymentOf(*this).Send(
+            this, [] { GameServer::CubeRewardReq(TagArenaCube); }, GameServer::OnCubeRewardAck(), [this] { CloseSelf(); });
     }
-
-    RequestGuard opening;
 };
 COMPONENT(PopupboxTagArenaCubeReward)

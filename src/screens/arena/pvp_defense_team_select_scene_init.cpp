@@ -1,14 +1,22 @@
 #include "base/record_lists.h"
 #include "base/records/heroes/br_party_info.h"
+#include "content/texts/bm_string.h"
 #include "data/player/possessions/parties.h"
 #include "data/player/selection.h"
 #include "engine/ui/controls/button.h"
 #include "framework/popups/error_popups.h"
+#include "framework/popups/message_popups.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/protocol/game/arenas.h"
 #include "net/session/request_guard.h"
 #include "screens/arena/venue.h"
 #include "widgets/team/team_select_info_dependency.h"
+
+namespace {
+
+constexpr std::int32_t ChooseHeroText = 901092;
+
+} // namespace
 
 // The team that other players meet in the arena. Who has none can leave only by saving one.
 class PvPDefenseTeamSelectSceneInit : public TeamSelectInfoDependency {
@@ -25,7 +33,7 @@ public:
             return BMPopupBox::ShowClientError(BMError::Error_ChangePartyDuplicateUnit);
         }
         if (!AnyOf(slots, [](const BRPartyInfo& slot) { return slot.UnitUID != NoHeroUID; }))
-            return;
+            return void(BMPopupBox::ShowMessage(BMString::GetString(ChooseHeroText)));
 
         save.Send(
             this, [&] { GameServer::ChangeArenaDefensePartyReq(ChangedSlots(slots)); },

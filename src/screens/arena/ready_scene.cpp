@@ -3,6 +3,7 @@
 #include "base/record_lists.h"
 #include "base/records/arenas/br_arena_info.h"
 #include "base/records/arenas/br_arena_match_user.h"
+#include "data/player/selection.h"
 #include "data/rules/arenas/arena_tiers.h"
 #include "engine/core/numbers.h"
 #include "framework/scenes/bm_scene.h"
@@ -11,6 +12,9 @@
 
 void ReadyScene::Start()
 {
+    // Whoever has followed a raid's invitation from here comes back with that dungeon selected.
+    BMUserInfo::SetContents(Here().content, Here().dungeonID);
+
     const auto isIdle = [this] { return !IsStarting(); };
     btnBack->OnPress().Subscribe(this, [this] { GoBack(); });
     SetBackPressKey();

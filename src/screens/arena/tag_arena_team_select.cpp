@@ -22,8 +22,8 @@ protected:
     // The teams of the content, as copies of those that begin with `source`.
     void LoadTeams(ContentsType content, PartyType source)
     {
-        dungeonData = BMContents::RequireDungeonData(BMUserInfo::State().SelectDungeon);
-        BMUserInfo::SetContents(content, BMUserInfo::State().SelectDungeon);
+        dungeonData = BMContents::RequireDungeonData(TagArenaTeams::DungeonID);
+        BMUserInfo::SetContents(content, TagArenaTeams::DungeonID);
         teamScrollView->partyType = static_cast<PartyType>(content);
         for (std::int32_t round = 0; round < TagArenaTeams::Count; ++round)
             FillDungeonPartyInfo(BMUserInfo::GetPartyInfo(TagArenaTeams::OfRound(source, round)),

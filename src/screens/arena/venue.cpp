@@ -69,7 +69,7 @@ const Venue& Venue::TagArena()
     static const Venue venue{
         .kind = ArenaKind::TagArena,
         .content = ContentsType::TagArenaAttack,
-        .dungeonID = 40002,
+        .dungeonID = TagArenaTeams::DungeonID,
         .defence = PartyType::TagArenaDefense1,
         .attack = PartyType::TagArenaAttack1,
         .teamCount = 3,

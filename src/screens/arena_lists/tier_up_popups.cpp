@@ -7,6 +7,7 @@
 #include "engine/ui/tweens.h"
 #include "framework/popup_args/arenas.h"
 #include "framework/popups/popup_box_base.h"
+#include "framework/popups/popup_payment.h"
 #include "framework/sound/bm_sound.h"
 #include "framework/text/bctm_pro.h"
 #include "net/protocol/game/missions.h"
@@ -48,7 +49,10 @@ protected:
 
         unclaimed = UnclaimedTierAchievements(Arena);
         NameButton();
-        okBtn->OnPress().Subscribe(this, [this] { unclaimed.empty() ? Complete() : Claim(); });
+        // The lobby would announce once more what is still being claimed.
+        okBtn->OnPress().Where([this] { return !PaymentOf(*this).IsBusy(); }).Subscribe(this, [this] {
+            unclaimed.empty() ? Complete() : Claim();
+        });
     }
 
 private:
@@ -69,8 +73,10 @@ private:
 
     void Claim()
     {
-        for (const std::int32_t achievementID : std::exchange(unclaimed, {}))
-            GameServer::GetAchievementRewardReq(achievementID);
+        PaymentOf(*this).Send([this] {
+            for (const std::int32_t achievementID : std::exchange(unclaimed, {}))
+                GameServer::GetAchievementRewardReq(achievementID);
+        });
         NameButton();
     }
 

@@ -47,8 +47,13 @@ void WorldArenaMatchTeamSelectUIBase::Init()
     GameServer::OnWorldArenaLoadCompleteAck().First().Subscribe(
         this, [this](std::int32_t error) { error == 0 ? JumpNextStep(EIntro) : ShowError(error); });
     GameServer::OnGameStartWorldArenaAck().Subscribe(this, [this](std::int32_t error) {
-        error == 0 ? BMScene::LoadScene(BattleScene(), {.stack = false, .refresh = true}) : ShowError(error);
+        if (error != 0)
+            ShowError(error);
+        else if (isOnline) // the opponent may have left since
+            BMScene::LoadScene(BattleScene(), {.stack = false, .refresh = true});
     });
+    // The battle could not be opened, and there is no other way out.
+    BMScene::OnLoadScene().Subscribe(this, [this] { ShowError(BMString::GetString(ConnectionLostText)); });
     GameServer::WorldArenaLoadCompleteReq();
 }
 
@@ -131,9 +136,12 @@ void WorldArenaMatchTeamSelectUIBase::StartBattle()
         GameServer::GameStartWorldArenaReq();
 }
 
-// The room is left at once, so that the opponent need not wait until the message has been read.
+// The room is left at once, so that the opponent need not wait until the message has been read. Once the battle is loading, the
+// room is its affair.
 bool WorldArenaMatchTeamSelectUIBase::EndMatch()
 {
+    if (BMScene::isMoveScene())
+        return false;
     isOnline = false;
     BRNetMatchServer::Instance().Disconnect();
     return !std::exchange(hasEnded, true);

@@ -14,6 +14,7 @@
 #include "data/player/possessions/units.h"
 #include "data/player/records/arena_match_user.h"
 #include "data/player/records/br_unit_info_and_item.h"
+#include "data/player/selection.h"
 #include "data/rules/missions/missions.h"
 #include "engine/core/device_clock.h"
 #include "framework/popup_args/tutorial.h"
@@ -152,6 +153,19 @@ TEST_F(Arena, OpponentsWhoseListIsLostAreShownAfterTheNextLogin)
     servers.DelayReplies(0);
     Pass(10);
     Press("Card4/opponentObj/matchBtn");
+    Press("btnStart");
+    EXPECT_EQ(CurrentScene(), SceneType::EPvP);
+    EXPECT_EQ(TakeRefusal(), 0);
+}
+
+TEST_F(Arena, WhoComesBackFromAnotherStageStillFightsHere)
+{
+    Enter();
+    Press("Card4/opponentObj/matchBtn");
+    BMUserInfo::SetContents(ContentsType::Dungeon, 1);
+    BMScene::LoadScene(SceneType::EInventory);
+    Settle();
+    PressBack();
     Press("btnStart");
     EXPECT_EQ(CurrentScene(), SceneType::EPvP);
     EXPECT_EQ(TakeRefusal(), 0);
@@ -323,6 +337,8 @@ TEST_F(NewInArena, HeIsHeldUntilHisDefenceIsStoredAndItThenAttacks)
     Press("Confirm");
     PressBack();
     Press("FixTeamBtn");
+    EXPECT_THAT(ShownTexts(), Contains("Choose a hero first."));
+    Press("Confirm");
     ASSERT_EQ(CurrentScene(), SceneType::EPvPDefenseTemSetting);
     EXPECT_EQ(TakeCountOf("ChangeArenaDefensePartyReq"), 0);
 

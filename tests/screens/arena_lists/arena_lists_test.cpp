@@ -98,9 +98,15 @@ TEST_F(ArenaLists, ATierUpClaimsEachRewardOnceAndThenCompletes)
     EXPECT_THAT(ShownTexts(), IsSupersetOf({"New league", "Legend", "Claim"}));
 
     TakeRequests();
+    servers.DelayReplies(0.9);
     Press("OkBtn");
+    Press("OkBtn");
+    PressBack();
+    EXPECT_EQ(completions, 0) << "the lobby would claim them once more";
+    servers.DelayReplies(0);
+    Pass(1);
+    Settle();
     EXPECT_EQ(TakeRequests(), std::vector<std::string>(unclaimed.size(), "GetAchievementRewardReq"));
-    EXPECT_EQ(completions, 0);
     EXPECT_THAT(UnclaimedTierAchievements(ArenaKind::TagArena), IsEmpty());
     BMPopupBox::ClosePopupBox("PopupboxGetReward"_popup);
     Settle();
