@@ -10,6 +10,7 @@
 #include "framework/popups/message_popups.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/scenes/bm_scene.h"
+#include "framework/scenes/kept_drawn.h"
 #include "net/game_server/login.h"
 #include "net/game_server/session.h"
 #include "net/session/br_net_game_server.h"
@@ -17,6 +18,18 @@
 namespace {
 
 constexpr std::int32_t NewDayText = 27513;
+constexpr double SecondsBetweenChecks = 10;
+
+// Keeps the list of events true while it is on show.
+void FetchNewEvents(Owner* screen)
+{
+    // A login brings new events too, but the servers' time only after them.
+    Interval(SecondsBetweenChecks).Where(&DayRefresh::IsDue).Merge(OnNewRecords()).Subscribe(screen, [] {
+        auto& session = BRNetGameServer::Instance();
+        session.CheckServerInfoReq();
+        session.CheckEventInfoReq();
+    });
+}
 
 } // namespace
 
@@ -71,6 +84,7 @@ void FollowEvents(PopupBoxBase* popup, const Ref<PopupBoxArg>& arg, const std::f
         if (!ends().empty())
             BMPopupBox::ShowPopupBoxAs(popup->popupboxType, arg);
     };
+    FetchNewEvents(popup);
     // A reward or a question above it comes first.
     GameServer::OnCheckEventinfo().AsSignal().First(haveChanged).Subscribe(popup, [popup, renew] {
         Watch([popup] { return BMPopupBox::FrontPopup().Get() == popup; }).First(std::identity()).Subscribe(popup, renew);

@@ -186,6 +186,21 @@ TEST_F(HeroPassTest, APassThatEndsWhileItIsOpenSellsNothingMore)
     EXPECT_FALSE(Level(5)->Object()->FindBelow("PointBuyBtn")->IsShown());
 }
 
+TEST_F(HeroPassTest, AnOpenPassGoesOverToTheNextSeasonAtMidnightAndAfterAReconnection)
+{
+    for (const bool isCutOff : {false, true}) {
+        OpenFromHub("Pass");
+        const auto old = BMPopupBox::FrontPopup();
+        const TimeSpan left = BMEvent::GetHeroPass2EndTime(FirstHeroPass) - BMUserInfo::GetTime() + TimeSpan::FromMinutes(1);
+        servers.Run([left] { Server::Advance(left); });
+        isCutOff ? Session().LogInAnew() : BMUserInfo::SetCurrentTime(BMUserInfo::GetTime() + left);
+        Pass(11);
+        Settle();
+        EXPECT_FALSE(old) << isCutOff;
+        EXPECT_TRUE(IsOpen("PopupBoxHeroPass"_popup));
+    }
+}
+
 TEST_F(HeroPassTest, TheSecondPassFollowsClaimedMissionsAndBoughtPoints)
 {
     OpenFromHub("Pass2");
