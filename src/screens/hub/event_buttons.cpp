@@ -8,7 +8,6 @@
 #include "data/rules/events/hero_pass_events.h"
 #include "data/rules/events/locks.h"
 #include "data/rules/hub_alarms.h"
-#include "data/rules/shops/hero_passes.h"
 #include "engine/ui/tweens.h"
 #include "framework/actions/day_refresh.h"
 #include "framework/debug_x.h"
@@ -240,7 +239,7 @@ private:
 
     bool ShowBadges() override
     {
-        alarm->Show(BMResource::CheckHeroPassMissionGetAble(Season(), /*buySpecial*/ !BMUserInfo::CheckBuyHeroPassTicket()));
+        alarm->Show(BMUserInfo::HasHeroPass2WillReceiveReward(FirstHeroPass));
         alarmMission->Show(BMUserInfo::IsAlarmHeroPassAllWeekEvent() || BMUserInfo::IsAlarmHeroPassDayEvent());
         return alarm->IsOn() || alarmMission->IsOn();
     }

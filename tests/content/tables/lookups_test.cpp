@@ -231,10 +231,8 @@ TEST_F(LookupsTest, TheFirstPassCarriesItsRewardsAndKnowsWhatCanBeTaken)
         Ref<BRHeroPassEvent>::Of({.passType = -1, .Season = 1, .RecvNormalReward = 1, .RecvSpecialReward = 0}));
     std::vector<Ref<BRResourceInfo>> rewards;
     Hold(ResourceType::HeroPassEventPoint, 199);
-    EXPECT_EQ(std::pair(CheckHeroPassMissionGetAble(1, false), CheckHeroPassMissionGetAble(1, true)), std::pair(false, true));
     EXPECT_FALSE(GetHeroPassMissionGetAbleSpecialList(rewards));
     Hold(ResourceType::HeroPassEventPoint, 200);
-    EXPECT_TRUE(CheckHeroPassMissionGetAble(1, false));
     EXPECT_TRUE(GetHeroPassMissionSpecialMainList(rewards));
     EXPECT_EQ(ResourceText(rewards), "0_0_0 x6");
 

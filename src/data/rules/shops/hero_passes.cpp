@@ -68,14 +68,6 @@ Rows<HeroPassMissionList> GetHeroPassMissionList(std::int32_t season)
     return ByIndex(FirstPassLevels(season));
 }
 
-bool CheckHeroPassMissionGetAble(std::int32_t season, bool buySpecial)
-{
-    const auto pass = BMUserInfo::heroPassInfo();
-    const std::int32_t taken = buySpecial ? std::min(pass->RecvNormalReward, pass->RecvSpecialReward) : pass->RecvNormalReward;
-    return std::ranges::any_of(FirstPassLevels(season),
-                               [&](const auto& level) { return IsReached(*level) && level->index > taken; });
-}
-
 bool GetHeroPassMissionSpecialMainList(std::vector<Ref<BRResourceInfo>>& rewards)
 {
     return AppendSpecialRewards(rewards, IsHighlight);

@@ -17,9 +17,6 @@ namespace BMResource {
 // The levels of a season of the first pass, in the order of their indexes.
 Rows<HeroPassMissionList> GetHeroPassMissionList(std::int32_t season);
 
-// Whether the player can take a reward now.
-bool CheckHeroPassMissionGetAble(std::int32_t season, bool buySpecial);
-
 // Append special rewards of the player's season: the highlights, or those reached. True when the list holds any afterwards.
 bool GetHeroPassMissionSpecialMainList(std::vector<Ref<BRResourceInfo>>& rewards);
 bool GetHeroPassMissionGetAbleSpecialList(std::vector<Ref<BRResourceInfo>>& rewards);
