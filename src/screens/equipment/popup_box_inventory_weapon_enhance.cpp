@@ -37,7 +37,7 @@ namespace {
 
 constexpr std::int32_t NoPlanText = 33808;
 constexpr std::int32_t DoneText = 5089;
-constexpr std::int32_t ChooseCountText = "gear.noMaterials"_text;
+constexpr std::int32_t ChooseCountText = "gear.chooseCount"_text;
 
 constexpr double SliderRestSeconds = 0.5;
 constexpr double RefreshDelaySeconds = 0.5;

@@ -8,8 +8,10 @@
 #include "framework/popups/error_popups.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/popups/purchase_popups.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/merchant.h"
+#include "net/game_server/shops.h"
 #include "widgets/cells/resource_reward.h"
 
 // Raises the level of the travelling merchant. The offer ends when he has reached that level otherwise.
@@ -29,9 +31,7 @@ protected:
         if (!next)
             return;
         levelText->SetText(next->packmanLevel);
-        const auto cost = next->GetCost();
-        costItem->Init(cost[0]);
-        costGold->Init(cost[1]);
+        KeepDrawn(this, [this] { ShowCost(); }, GameServer::OnBuyShopGoodsAck());
         levelUp->OnPress().Subscribe(this, [this] { LevelUp(); });
 
         GameServer::OnGetPackmanInfoAck()
@@ -42,6 +42,13 @@ protected:
 
 private:
     static Ref<const PackmanLevelInfo> NextLevel() { return BMResource::GetPackmanNextLevelInfo(*BMUserInfo::GetPackman()); }
+
+    void ShowCost()
+    {
+        const auto cost = next->GetCost();
+        costItem->Init(cost[0]);
+        costGold->Init(cost[1]);
+    }
 
     void LevelUp()
     {
