@@ -15,7 +15,6 @@
 #include "framework/popups/purchase_popups.h"
 #include "framework/scenes/kept_drawn.h"
 #include "net/game_server/accessories.h"
-#include "net/game_server/login.h"
 #include "net/game_server/shops.h"
 #include "net/protocol/game/accessories.h"
 #include "screens/accessories/accessory_stat_change_ui.h"
@@ -102,9 +101,9 @@ protected:
             UpdateChangeCost();
         });
         // A roll whose reply was lost with the connection is paid for, and comes with the new login.
-        GameServer::OnLogin().Subscribe(this, [this](std::int32_t error) {
+        OnNewRecords().Subscribe(this, [this] {
             const auto& pending = BMUserInfo::State().lastAccessoryResult;
-            if (error == 0 && BMUserInfo::CheckAccessoryStatChangeFix() && pending->UID == accessory->UID)
+            if (BMUserInfo::CheckAccessoryStatChangeFix() && pending->UID == accessory->UID)
                 OpenDecision(pending.Clone(), statChangeLockSlot);
         });
     }
@@ -158,8 +157,8 @@ protected:
         statUI->OnEndedNewStatAnimation().Subscribe(this, [this] { SetButtonsUsable(true); });
 
         // Nothing else closes this popup, and a decision may have arrived although its reply has not.
-        GameServer::OnLogin().Subscribe(this, [this](std::int32_t error) {
-            if (error == 0 && !BMUserInfo::CheckAccessoryStatChangeFix())
+        OnNewRecords().Subscribe(this, [this] {
+            if (!BMUserInfo::CheckAccessoryStatChangeFix())
                 CloseSelf();
         });
         Reveal(*arg->afterAccessoryInfo);

@@ -11,10 +11,10 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/popup_box_base.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/sound/bm_sound.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/accessories.h"
-#include "net/game_server/login.h"
 #include "net/protocol/game/accessories.h"
 #include "net/session/request_guard.h"
 #include "screens/accessories/accessory_fusion_scroll_view.h"
@@ -73,8 +73,8 @@ protected:
         for (const auto& slot : Slots())
             slot->OnPress().Subscribe(this, [this, slot] { TakeOut(*slot); });
         // A reply that was lost with the connection may have spent what is chosen.
-        GameServer::OnLogin().Subscribe(this, [this](std::int32_t error) {
-            if (error == 0 && !outcome.IsRunning())
+        OnNewRecords().Subscribe(this, [this] {
+            if (!outcome.IsRunning())
                 UpdateUI();
         });
         UpdateUI();

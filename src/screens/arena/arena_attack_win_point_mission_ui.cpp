@@ -2,12 +2,12 @@
 #include "base/record_lists.h"
 #include "data/rules/missions/mission_info.h"
 #include "data/rules/missions/missions.h"
+#include "framework/actions/mission_claims.h"
 #include "framework/popup_args/arena_missions.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/missions.h"
-#include "net/protocol/game/missions.h"
 #include "net/session/request_guard.h"
 #include "widgets/missions/mission_reward_icon_ui.h"
 
@@ -36,7 +36,7 @@ protected:
     void Start() override
     {
         for (const auto& icon : missionUIList) {
-            icon->OnClickMissionClear().Subscribe(this, [this](std::int32_t missionID) { Claim(missionID); });
+            icon->OnClickMissionClear().Subscribe(this, [this](std::int32_t missionID) { ClaimMission(claim, missionID); });
             icon->OnClickMissionNotClear().Subscribe(this, Explain);
         }
         KeepDrawn(this, [this] { UpdateUI(); }, GameServer::OnUpdateMissions());
@@ -51,11 +51,6 @@ private:
         case MissionType::WorldArenaWeekly: return BMMission::GetWorldArenaPlayPoint();
         default: return 0;
         }
-    }
-
-    void Claim(std::int32_t missionID)
-    {
-        claim.Send([&] { GameServer::GetMissionRewardReq({missionID}, /*bShowEnable*/ true); });
     }
 
     static void Explain(std::int32_t missionID)

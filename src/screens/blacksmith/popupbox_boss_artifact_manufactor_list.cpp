@@ -18,9 +18,9 @@
 #include "framework/popups/error_popups.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/popups/purchase_popups.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/blacksmith.h"
-#include "net/game_server/login.h"
 #include "net/game_server/shops.h"
 #include "net/protocol/game/blacksmith.h"
 #include "net/session/request_guard.h"
@@ -65,7 +65,7 @@ protected:
         rewardBtn->OnPress().Subscribe(this, [this] { ShowResultDetail(); });
         GameServer::OnBossArtifactManufactureAck()
             .Merge(GameServer::OnBuyShopGoodsAck().AsSignal())
-            .Merge(GameServer::OnLogin().AsSignal())
+            .Merge(OnNewRecords())
             .Subscribe(this, [this] { Init(info); });
     }
 

@@ -1,8 +1,8 @@
 #include "screens/dimension_gap/mission_touches.h"
 
+#include "framework/actions/mission_claims.h"
 #include "framework/popup_args/dimension_gap.h"
 #include "framework/popups/bm_popup_box.h"
-#include "net/protocol/game/missions.h"
 #include "net/session/request_guard.h"
 #include "widgets/missions/mission_reward_icon_ui.h"
 
@@ -13,7 +13,6 @@ void WireMissionTouches(MissionRewardIconUI& icon)
         rewards->missionID = missionID;
         BMPopupBox::ShowPopupBox(rewards);
     });
-    icon.OnClickMissionClear().Subscribe(&icon, [claim = Ref<RequestGuard>::Make()](std::int32_t missionID) {
-        claim->Send([=] { GameServer::GetMissionRewardReq({missionID}, /*bShowEnable=*/true); });
-    });
+    icon.OnClickMissionClear().Subscribe(
+        &icon, [claim = Ref<RequestGuard>::Make()](std::int32_t missionID) { ClaimMission(*claim, missionID); });
 }

@@ -15,10 +15,10 @@
 #include "engine/ui/controls/scroll_area.h"
 #include "engine/ui/graphics/skeleton_graphic.h"
 #include "engine/ui/tweens.h"
+#include "framework/actions/mission_claims.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/missions.h"
-#include "net/protocol/game/missions.h"
 #include "net/session/request_guard.h"
 #include "widgets/missions/mission_reward_icon_ui.h"
 
@@ -126,17 +126,11 @@ private:
 
         const auto item = object->Get<MissionRewardIconUI>();
         item->Init(*mission, /*bDungeonName*/ true);
-        item->OnClickMissionClear().Subscribe(this, [this](std::int32_t missionID) { Claim(missionID); });
+        item->OnClickMissionClear().Subscribe(this, [this](std::int32_t missionID) { ClaimMission(claim, missionID); });
         GameServer::OnGetMissionRewardAck().Subscribe(this, [item, mission](std::int32_t missionID) {
             if (missionID == mission->missionID)
                 item->Init(*mission, /*bDungeonName*/ true);
         });
-    }
-
-    // The session shows the reward.
-    void Claim(std::int32_t missionID)
-    {
-        claim.Send([&] { GameServer::GetMissionRewardReq({missionID}, /*bShowEnable*/ true); });
     }
 
     Sequence ShowHero(std::int32_t heroID)

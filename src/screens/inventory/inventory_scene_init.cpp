@@ -12,11 +12,11 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scene_args/tabs.h"
 #include "framework/scenes/bm_scene.h"
+#include "framework/scenes/kept_drawn.h"
 #include "net/game_server/accessories.h"
 #include "net/game_server/blacksmith.h"
 #include "net/game_server/heroes.h"
 #include "net/game_server/items.h"
-#include "net/game_server/login.h"
 #include "net/game_server/recall.h"
 #include "net/game_server/scene_cards.h"
 
@@ -123,9 +123,7 @@ void InventorySceneInit::FollowReplies()
         this, [this](const Ref<BRAccessoryInfo>& fused) { accessoryFusionResult.insert(fused->UID); });
     list->OnCellsMade().StartWith().Subscribe(this, [this] { MarkFusionResults(); });
 
-    GameServer::OnLogin().Subscribe(this, [this](std::int32_t error) {
-        if (error != 0)
-            return;
+    OnNewRecords().Subscribe(this, [this] {
         UpdateList();
         BMPopupBox::CloseAllPopupBox();
     });

@@ -13,8 +13,8 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/purchase_popups.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
-#include "net/game_server/login.h"
 #include "net/game_server/merchant.h"
 #include "net/protocol/game/merchant.h"
 #include "screens/merchant/exchange_goods_cell.h"
@@ -90,10 +90,7 @@ protected:
             .Merge(GameServer::OnGetPackmanInfoAck())
             .Subscribe(this, [this] { Redraw(); });
         // A lost reply may have changed him, and a login doesn't tell of him.
-        GameServer::OnLogin().Subscribe(this, [](std::int32_t error) {
-            if (error == 0)
-                GameServer::GetPackmanInfoReq();
-        });
+        OnNewRecords().Subscribe(this, [] { GameServer::GetPackmanInfoReq(); });
         Redraw();
         // The next goods come by themselves, but not while the player considers one of the last.
         Watch([this] { return refreshTiemr->IsTimeOver() && BMPopupBox::GetCountActivePopupbox() == 0; })

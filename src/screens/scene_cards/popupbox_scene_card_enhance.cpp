@@ -7,8 +7,8 @@
 #include "framework/popup_args/equipment.h"
 #include "framework/popups/popup_box_arg.h"
 #include "framework/popups/popup_box_base.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
-#include "net/game_server/login.h"
 #include "screens/scene_cards/scene_card_page.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/cells/scene_card_scroll_view.h"
@@ -34,7 +34,7 @@ protected:
         CloseOnPress(closeBtn);
         CloseOnPress(enhanceBtn, [this] { arg->subjectEnhance.Publish(); });
         // The list below forgets the chosen materials.
-        GameServer::OnLogin().Subscribe(this, [this] { CloseSelf(); });
+        OnNewRecords().Subscribe(this, [this] { CloseSelf(); });
 
         const BRSceneCard& card = *arg->sceneCard;
         const auto next = BMUnit::GetNextSceneCard(card, arg->materialList);

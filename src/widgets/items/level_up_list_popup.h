@@ -6,8 +6,8 @@
 #include "engine/ui/controls/scroll_area.h"
 #include "engine/ui/tweens.h"
 #include "framework/lists/empty_scroll_view_ui.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
-#include "net/game_server/login.h"
 #include "widgets/items/slot_choice_popup.h"
 
 // A list of artifacts or of scene cards with two jobs: it offers what fits a hero's slot, and later, or from the start, what
@@ -45,7 +45,7 @@ protected:
             this, [this](const decltype(scrollView->GetItem(target))& card) { Touched(card->GetInfo()); });
         materialScrollView->OnItemSelect().Subscribe(
             this, [this](const decltype(scrollView->GetItem(target))& card) { Unchoose(card->GetInfo()); });
-        GameServer::OnLogin().Subscribe(this, [this] { Refresh(); });
+        OnNewRecords().Subscribe(this, [this] { Refresh(); });
         target ? EnterLevelUp(target) : Refresh();
     }
 

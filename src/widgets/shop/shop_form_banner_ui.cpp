@@ -9,9 +9,9 @@
 #include "data/rules/shops/shops.h"
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/graphics/label.h"
+#include "framework/actions/mission_claims.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/missions.h"
-#include "net/protocol/game/missions.h"
 #include "widgets/missions/mission_reward_icon_ui.h"
 
 COMPONENT(ShopFormBannerUI)
@@ -68,8 +68,7 @@ void ShopFormBannerUI::OfferMission()
         return;
     missionIcon->InitMission(missionID);
 
-    missionIcon->OnClickMissionClear().Subscribe(
-        this, [this, missionID] { claim.Send([&] { GameServer::GetMissionRewardReq({missionID}, /*bShowEnable*/ true); }); });
+    missionIcon->OnClickMissionClear().Subscribe(this, [this, missionID] { ClaimMission(claim, missionID); });
     GameServer::OnGetMissionRewardAck().Subscribe(this, [this, missionID](std::int32_t claimed) {
         if (claimed == missionID)
             missionIcon->InitMission(missionID);

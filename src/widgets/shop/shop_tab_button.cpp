@@ -3,8 +3,8 @@
 #include "data/rules/shops/shops.h"
 #include "engine/ui/controls/toggle.h"
 #include "engine/ui/graphics/image.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
-#include "net/game_server/login.h"
 #include "net/game_server/missions.h"
 #include "net/game_server/shops.h"
 
@@ -35,7 +35,7 @@ void ShopTabButton::Start()
     GameServer::OnGetMissionRewardAck()
         .AsSignal()
         .Merge(GameServer::OnBuyShopGoodsAck().AsSignal())
-        .Merge(GameServer::OnLogin().AsSignal())
+        .Merge(OnNewRecords())
         .Subscribe(this, [this] { ShowAlarm(); });
 }
 
