@@ -2,20 +2,17 @@
 #include "data/player/possessions/units.h"
 #include "framework/scenes/base_scene.h"
 #include "framework/story/tutorial_event.h"
-#include "screens/heroes/hero_order.h"
-#include "widgets/heroes/sort_filter_ui.h"
 #include "widgets/heroes/unit_long_profile_scroll_view.h"
 
-// The list of heroes in a tutorial, which shows only the one whom the lesson is about.
+// The list of heroes in a tutorial, which shows only the one whom the lesson is about, whatever the player's own list hides.
 class TutorialUnitListScene : public BaseScene {
 public:
     Link<UnitLongProfileScrollView> longProfileScrollView;
-    Link<SortFilterUI> filterObj;
-    FIELDS_OF(BaseScene, longProfileScrollView, filterObj)
+    FIELDS_OF(BaseScene, longProfileScrollView)
 
     void UpdateUI()
     {
-        auto heroes = OrderHeroes(*filterObj);
+        auto heroes = BMUserInfo::GetUnitList();
         std::erase_if(heroes, [this](const auto& hero) { return hero->ID != selectUnit; });
         longProfileScrollView->SetLongItemList(std::move(heroes));
     }
@@ -35,7 +32,6 @@ protected:
     void Start() override
     {
         BMUserInfo::ResetSortUnit(true);
-        filterObj->Init(SortFilterUI::HeroList);
         longProfileScrollView->OnItemSelect().Subscribe(this, [this](Link<UnitProfileLong> card) {
             if (card->unitInfo->ID != selectUnit)
                 return;

@@ -1,3 +1,4 @@
+#include "base/records/heroes/br_unit_info.h"
 #include "data/player/local_settings.h"
 #include "data/player/player_state.h"
 #include "data/player/possessions/units.h"
@@ -6,7 +7,6 @@
 #include "framework/scenes/base_scene.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/game_server/login.h"
-#include "screens/heroes/hero_order.h"
 #include "widgets/heroes/sort_filter_ui.h"
 #include "widgets/heroes/unit_long_profile_scroll_view.h"
 
@@ -29,7 +29,11 @@ public:
 
     void UpdateUI()
     {
-        auto shown = OrderHeroes(*filterObj);
+        auto shown = BMUnit::GetSortUnitFilter(BMUserInfo::GetUnitList(), filterObj->Choices());
+        auto& order = BMUserInfo::State().SortUnitInfo;
+        order.clear();
+        for (const auto& hero : shown)
+            order.push_back(hero->UID);
         emptyListObj->Show(shown.empty());
         longProfileScrollView->SetLongItemList(std::move(shown));
     }

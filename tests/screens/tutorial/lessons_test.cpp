@@ -1,7 +1,9 @@
+#include "data/player/local_settings.h"
 #include "data/player/offers/missions.h"
 #include "data/player/offers/summons.h"
 #include "data/player/player_state.h"
 #include "data/player/possessions/units.h"
+#include "data/player/records/unit_sort_data.h"
 #include "data/rules/items/slots.h"
 #include "engine/flow/clock.h"
 #include "framework/scenes/bm_scene.h"
@@ -10,6 +12,7 @@
 #include "sample/server/core/handler.h"
 #include "support/mode_test.h"
 #include "support/pointer_follower.h"
+#include "widgets/heroes/sort_filter_ui.h"
 
 using enum SceneType;
 
@@ -59,6 +62,8 @@ protected:
 
 TEST_F(Lessons, EachOpensWithItsFeatureAndLeadsThere)
 {
+    // Their heroes can be chosen even if the player's own list hides them.
+    BMUserInfo::SetContentSortData(Ref<UnitSortData>::Of({.contentType = SortFilterUI::HeroList, .filterGRADE_SS = true}));
     for (const auto& [stage, place] :
          {std::pair(2, EMenu), {4, EMenu}, {6, ETrainingTowerDungeon}, {8, EPvPEntrance}, {10, EWorldPackmanScenePrefab}}) {
         ClearStage(stage);
