@@ -4,8 +4,6 @@
 #include "data/player/br_local_data.h"
 #include "data/player/possessions/collection.h"
 #include "data/player/possessions/units.h"
-#include "data/rules/events/locks.h"
-#include "data/rules/heroes/awakening.h"
 #include "data/rules/heroes/growth.h"
 #include "data/rules/heroes/looks/display_names.h"
 #include "data/rules/heroes/looks/hero_groups.h"
@@ -26,36 +24,10 @@
 
 namespace {
 
-constexpr std::int32_t HighestPlainTier = 6; // while the higher ones are switched off
-constexpr std::int32_t LevelWithoutTierRow = 110;
-constexpr std::int32_t GrownGrade = 5;
-
-std::int32_t MaxLevelOf(const UnitInfo& row, std::int32_t tier)
+Ref<BRUnitInfo> OwnOrNewHero(std::int32_t unitID)
 {
-    const auto tierRow = BMUnit::GetUnitTierUpinfo(tier, row.ElementID);
-    return tierRow ? tierRow->MaxLv : LevelWithoutTierRow;
-}
-
-Ref<BRUnitInfo> NewHero(const UnitInfo& row)
-{
-    return BMUnit::BRResourceToInfo(BRResourceInfo(ResourceType::Unit, row.UnitID, -1, 1));
-}
-
-Ref<BRUnitInfo> GrownHero(const UnitInfo& row)
-{
-    const auto hero = NewHero(row);
-    hero->Tier = BMEvent::CheckSystemFunctionOff(SystemFunction::HigherTiers) ? std::min(row.NormalTierMax, HighestPlainTier)
-                                                                              : row.NormalTierMax;
-    hero->Level = MaxLevelOf(row, hero->Tier);
-    hero->Grade = GrownGrade;
-    hero->vecAwakenInfo = BMUnit::GetUnitAwakenTestPartsInfo(row.UnitID);
-    return hero;
-}
-
-Ref<BRUnitInfo> OwnOrNewHero(const UnitInfo& row)
-{
-    const auto owned = BMUserInfo::GetUnitInfoFromID(row.UnitID);
-    return owned ? owned->CopyInfo() : NewHero(row);
+    const auto owned = BMUserInfo::GetUnitInfoFromID(unitID);
+    return owned ? owned->CopyInfo() : BMUnit::BRResourceToInfo({ResourceType::Unit, unitID, -1, 1});
 }
 
 void ShowElement(std::int32_t elementID, Link<Image> icon, BCTMPro& name)
@@ -95,7 +67,7 @@ protected:
         CloseOnPress(closeBtn);
         skillDetailbtn->OnPress().Subscribe(this, [this] { ShowSkillInfo(summary->IsOn()); });
 
-        const auto hero = arg->bMaxUnitInfo ? GrownHero(*row) : OwnOrNewHero(*row);
+        const auto hero = arg->bMaxUnitInfo ? BMUnit::FullyGrownHero(arg->unitID) : OwnOrNewHero(arg->unitID);
         DrawFigure(*hero);
         DrawElements(*hero, *row);
         DrawHeading(*hero, *row);
@@ -144,7 +116,7 @@ private:
         BMUnit::SetUnitRoleTypeIcon(row.RoleType, roleTypeImage);
         roleTypeNameText->SetText(BMUnit::GetUnitRoleTypeName(row.RoleType));
         strName->SetStringID(row.NameID);
-        strLevel->SetText(hero.Level, MaxLevelOf(row, hero.Tier));
+        strLevel->SetText(hero.Level, BMUnit::GetUnitMaxLevel(hero.ID, hero.Tier));
         unitGradeAndClassInfoUI->Init(static_cast<EGrade>(hero.Grade), static_cast<EUnitClass>(hero.currentRareness));
     }
 

@@ -1,10 +1,10 @@
-#include "base/records/account/br_resource_info.h"
 #include "base/records/heroes/br_unit_info.h"
 #include "base/records/items/br_scene_card.h"
 #include "content/rows/summon_rows.h"
 #include "content/texts/bm_string.h"
 #include "data/player/local_settings.h"
 #include "data/player/possessions/collection.h"
+#include "data/rules/heroes/growth.h"
 #include "data/rules/heroes/lookups.h"
 #include "data/rules/items/scene_cards.h"
 #include "data/rules/summons/summons.h"
@@ -30,21 +30,19 @@ namespace {
 constexpr std::int32_t ComingSoonText = 7631;
 constexpr double RedrawLullSeconds = 0.1;
 constexpr double FocusSeconds = 0.5;
-// The book shows everything fully grown.
-constexpr std::int32_t ShownGrade = 5;
 
-Ref<BRUnitInfo> SampleHero(const CollectionBookInfo& entry)
+Ref<BRUnitInfo> SampleHero(std::int32_t unitID)
 {
-    const auto hero = BMUnit::BRResourceToInfo(BRResourceInfo(ResourceType::Unit, entry.ResourceType2, entry.ResourceType3, 0));
-    const bool wasOwned = BMUserInfo::GetCollectionValue(CollectionType::GetUnitCount, hero->ID, 0) > 0;
-    hero->UID = ToInt(wasOwned ? BRUnitInfo::ETYPE::TEMP : BRUnitInfo::ETYPE::NONE);
-    hero->Grade = ShownGrade;
+    const auto hero = BMUnit::FullyGrownHero(unitID);
+    const bool isMissing =
+        BMUnit::CheckUnitHero(unitID) && BMUserInfo::GetCollectionValue(CollectionType::GetUnitCount, unitID, 0) < 1;
+    hero->UID = ToInt(isMissing ? BRUnitInfo::ETYPE::NONE : BRUnitInfo::ETYPE::TEMP);
     return hero;
 }
 
 } // namespace
 
-// The collection book: every hero, villain and scene card of the game. Heroes that the player has never owned are grey.
+// The collection book: all heroes, villains and scene cards, fully grown. Heroes that the player has never owned are grey.
 class WorldCollectionBookSceneInit : public BaseScene {
 public:
     Link<Button> backSceneBtn;
@@ -130,7 +128,7 @@ private:
         std::vector<Ref<BRSceneCard>> cards;
         for (const auto& entry : BMResource::GetCollectionBookInfo(ToInt(state.Value())))
             showsCards ? cards.push_back(BMUnit::FullyGrownSceneCard(entry->ResourceType2))
-                       : heroes.push_back(SampleHero(*entry));
+                       : heroes.push_back(SampleHero(entry->ResourceType2));
         heroes = BMUnit::GetSortUnitFilter(std::move(heroes), filterObj->Choices());
         emptyNote->Show(heroes.empty() && cards.empty());
         scrollViewSceneCard->SetItemList(std::move(cards));

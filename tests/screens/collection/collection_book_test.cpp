@@ -1,6 +1,8 @@
 #include "base/records/heroes/br_unit_info.h"
 #include "base/records/items/br_artifact_info.h"
 #include "data/player/possessions/units.h"
+#include "data/player/records/br_unit_info_and_item.h"
+#include "data/rules/heroes/abilities.h"
 #include "engine/ui/graphics/image.h"
 #include "framework/popup_args/collection.h"
 #include "framework/popups/bm_popup_box.h"
@@ -18,6 +20,11 @@ protected:
     CollectionBookTest() : GameTest(PlayerKind::New) { Go(SceneType::EWorldCollectionBook); }
 
     static std::vector<Link<UnitProfileLong>> HeroCards() { return Scene::Root().GetBelow<UnitLongProfileScrollView>()->item; }
+
+    static double AttackOf(const UnitProfileLong& card)
+    {
+        return BMUnit::GetTotalAbilityPassiveView(EUnitAbilityType::AP, BRUnitInfoAndItem::CreateUnitInfo(card.unitInfo));
+    }
 
     std::vector<std::string> TextsOfDetail(std::int32_t unitID, bool isGrown)
     {
@@ -45,10 +52,12 @@ TEST_F(CollectionBookTest, TheBookGreysWhatWasNeverOwnedAndFiltersIt)
     Press("SortFilterBtn");
     Pass(0.5);
     Press("AlreadyHaveToggle");
+    Press("SortAtkBtn");
     PressBack();
     Pass(0.5);
     EXPECT_EQ(BMScene::CurrentScene(), SceneType::EWorldCollectionBook);
     EXPECT_EQ(HeroCards().size(), BMUserInfo::GetUnitList().size());
+    EXPECT_GT(AttackOf(*HeroCards().front()), AttackOf(*HeroCards().back()));
     Press("Content/HeroCard");
     EXPECT_TRUE(IsOpen("PopupBoxCollectionUnitDetail"_popup));
     PressBack();

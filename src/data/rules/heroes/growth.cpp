@@ -20,6 +20,8 @@ namespace {
 
 // The highest normal tier while the server keeps the tiers above it switched off.
 constexpr std::int32_t LockedNormalMaxTier = 6;
+constexpr std::int32_t LevelWithoutTierRow = 110;
+constexpr std::int32_t FullGrade = 5;
 
 std::int32_t MaxTier(const BRUnitInfo& hero)
 {
@@ -105,6 +107,12 @@ std::int32_t GetUnitMaxTier(const Ref<const BRUnitInfo>& hero)
     return hero ? MaxTier(*hero) : 0;
 }
 
+std::int32_t GetUnitMaxLevel(std::int32_t unitID, std::int32_t tier)
+{
+    const auto row = GetUnitTierUpinfo(tier, GetUnitElement(unitID));
+    return row ? row->MaxLv : LevelWithoutTierRow;
+}
+
 bool CheckMaxLevelUnit(std::int32_t unitID, std::int32_t level, std::int32_t tier)
 {
     const auto row = GetUnitInfo(unitID);
@@ -167,6 +175,14 @@ Ref<BRUnitInfo> GetDummyGradeUpUnit(const BRUnitInfo& hero)
     if (const auto tier = Expected(GetUnitTierUpinfo(preview->Tier, GetUnitElement(hero.ID)), "TierUpTable", preview->Tier))
         preview->Level = tier->MaxLv;
     return preview;
+}
+
+Ref<BRUnitInfo> FullyGrownHero(std::int32_t unitID)
+{
+    const std::int32_t tier = GetUnitNormalMaxTier(unitID);
+    const auto hero = BRResourceToInfo({ResourceType::Unit, unitID, -1, GetUnitMaxLevel(unitID, tier), tier, FullGrade});
+    hero->vecAwakenInfo = GetUnitAwakenTestPartsInfo(unitID);
+    return hero;
 }
 
 } // namespace BMUnit

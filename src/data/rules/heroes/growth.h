@@ -27,7 +27,9 @@ Ref<const UnitRarenessInfo> GetUnitRarenessInfoWithAwakenRoleStatID(std::int32_t
 // The highest tier without, and with, the tiers that awakening adds.
 std::int32_t GetUnitNormalMaxTier(std::int32_t unitID);
 std::int32_t GetUnitMaxTier(const Ref<const BRUnitInfo>& hero);
-// Whether the level has reached the cap of the tier.
+// The cap of the tier.
+std::int32_t GetUnitMaxLevel(std::int32_t unitID, std::int32_t tier);
+// Whether the level has reached it.
 bool CheckMaxLevelUnit(std::int32_t unitID, std::int32_t level, std::int32_t tier);
 bool CheckMaxLevelUnit(const BRUnitInfo& hero);
 bool IsUnitGradeMax(std::int32_t unitID, std::int32_t grade);
@@ -38,5 +40,7 @@ BMError CheckGradeUp(const BRUnitInfo& hero, std::int32_t nextGrade);
 
 // A detached preview of the hero at the next grade, its highest tier and that tier's highest level.
 Ref<BRUnitInfo> GetDummyGradeUpUnit(const BRUnitInfo& hero);
+// As the collection shows it: all awakenings, and the highest level that needs none.
+Ref<BRUnitInfo> FullyGrownHero(std::int32_t unitID);
 
 } // namespace BMUnit
