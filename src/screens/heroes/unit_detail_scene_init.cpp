@@ -7,6 +7,7 @@
 #include "engine/ui/controls/toggle.h"
 #include "framework/scenes/bm_scene.h"
 #include "screens/heroes/hero_figure_scene.h"
+#include "widgets/heroes/select_equip_set.h"
 #include "widgets/small/button_long_press_progress.h"
 
 namespace {
@@ -23,8 +24,9 @@ public:
     Link<Button> BackSceneBtn, prevUnitBtn, nextUnitBtn;
     Link<Toggle> InfoBoxTabBtn, EvolutionTabBtn, RelicTabBtn, SkinTabBtn;
     Link<SceneObject> skinLock;
+    Link<SelectEquipSet> equipSet;
     FIELDS_OF(HeroFigureScene, figureBtn, BackSceneBtn, prevUnitBtn, nextUnitBtn, InfoBoxTabBtn, EvolutionTabBtn, RelicTabBtn,
-              SkinTabBtn, skinLock)
+              SkinTabBtn, skinLock, equipSet)
 
 protected:
     void Start() override
@@ -42,6 +44,8 @@ protected:
                 React(Random::Range(0, Reactions), /*voice=*/true);
             });
     }
+
+    bool CloseOwnPanel() override { return equipSet->Close(); }
 
 private:
     void WirePaging(Link<Button> button, Ref<BRUnitInfo> (*neighbour)(), std::int32_t direction)

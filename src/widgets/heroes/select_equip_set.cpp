@@ -28,6 +28,13 @@ void SelectEquipSet::SetOn(SelectEquipSetType type)
     MarkSaved();
 }
 
+bool SelectEquipSet::Close()
+{
+    const bool wasOpen = Object()->IsOn();
+    Object()->Show(false);
+    return wasOpen;
+}
+
 void SelectEquipSet::MarkSaved()
 {
     if (const auto hero = BMUserInfo::GetSelectUnitInfo())

@@ -17,6 +17,8 @@ public:
 
     // Opens it in that mode; closes it if it is open in that mode.
     void SetOn(SelectEquipSetType type);
+    // For the back key: answers whether it was open.
+    bool Close();
     // Ticks the sets that the hero has saved.
     void MarkSaved();
 

@@ -101,6 +101,10 @@ TEST_F(HeroScreensTest, TheDetailScreenPagesThroughWhatTheListShowed)
     Press("NextUnitBtn");
     EXPECT_EQ(BMUserInfo::State().SelectUnitUID, second);
     EXPECT_FALSE(Named("NextUnitBtn")->IsOn());
+    Press("LoadSetBtn");
+    PressBack();
+    EXPECT_EQ(BMScene::CurrentScene(), SceneType::EUnitDetail) << "the back key closes the box first";
+    EXPECT_FALSE(IsShown("EquipSet"));
 
     RestartBoth();
     Go(SceneType::EUnitList);
