@@ -1,5 +1,7 @@
 #include "base/records/heroes/br_unit_info.h"
+#include "content/texts/bm_string.h"
 #include "data/rules/heroes/growth.h"
+#include "engine/core/text_id.h"
 #include "framework/popup_args/awakening.h"
 #include "net/protocol/game/heroes.h"
 #include "screens/awakening/awaken_step_popup.h"
@@ -29,6 +31,16 @@ private:
 
     std::int32_t FamePoint() const override { return BMUnit::GetGradeFamePoint(grade); }
     BMError Check() const override { return BMUnit::CheckGradeUp(*unitInfo, grade); }
+
+    std::string Obstacle(BMError error) const override
+    {
+        if (IsTaken())
+            return BMString::GetString("hero.gradeReached"_text, grade + 1);
+        if (error == BMError::Error_CheckGradeUpNotNextGrade)
+            return BMString::GetString("awaken.gradeFirst"_text, grade);
+        return AwakenStepPopup::Obstacle(error);
+    }
+
     void Send() const override { GameServer::UnitGradeUpReq(unitInfo->UID, {}, {}); }
     bool IsTaken() const override { return unitInfo->Grade >= grade; }
 

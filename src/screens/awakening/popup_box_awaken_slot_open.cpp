@@ -9,6 +9,7 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
 #include "framework/popup_args/awakening.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/awakening.h"
 #include "net/protocol/game/awakening.h"
@@ -37,10 +38,7 @@ public:
 protected:
     void Start() override
     {
-        const std::int32_t state = BMUserInfo::CheckStateUnitAwakenRoleStat(arg->roleStatInfo->awakenRoleStatID);
-        skillOpenBtn->SetUsable(state == RoleStatState::Due);
-        skillOpenBtn->Object()->Show(state != RoleStatState::Learned);
-        closeBtn->Object()->Show(state == RoleStatState::Learned);
+        KeepDrawn(this, [this] { ShowButtons(); });
         skillOpenBtn->OnPress().Subscribe(this, [this] { Open(); });
         CloseOnPress(closeBtn);
         DrawStat(*arg->roleStatInfo);
@@ -48,6 +46,14 @@ protected:
     }
 
 private:
+    void ShowButtons()
+    {
+        const std::int32_t state = BMUserInfo::CheckStateUnitAwakenRoleStat(arg->roleStatInfo->awakenRoleStatID);
+        skillOpenBtn->SetUsable(state == RoleStatState::Due);
+        skillOpenBtn->Object()->Show(state != RoleStatState::Learned);
+        closeBtn->Object()->Show(state == RoleStatState::Learned);
+    }
+
     void DrawStat(const UnitAwakenRoleStat& slot)
     {
         const auto type = static_cast<RoleStatPointType>(slot.roleStatPointType);

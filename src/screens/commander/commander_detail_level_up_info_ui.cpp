@@ -88,6 +88,7 @@ void CommanderDetailLevelUpInfoUI::ShowNextStep(const BRCommanderInfo& commander
         SetVisibleUpgradeBox(EUpgrade::ENONE);
     } else if (tierUp.error == BMError::Error_CommanderNotMaxLevel) {
         SetVisibleUpgradeBox(EUpgrade::ELEVEL_UP);
+        levelGoal->Object()->Show(commander.Tier < BMCommander::CommanderMaxTier());
         levelGoal->SetText(BMCommander::GetCommanderMaxLevel(commander.Tier));
         levelUpCosts->Show(BMCommander::CheckCommanderLevelup(commander, BMCommander::OfferNothing).cost);
     } else {

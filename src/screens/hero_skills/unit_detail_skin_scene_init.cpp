@@ -8,6 +8,7 @@
 #include "data/rules/heroes/looks/skins.h"
 #include "data/rules/resources.h"
 #include "framework/actions/equipping.h"
+#include "framework/popups/error_popups.h"
 #include "framework/popups/purchase_popups.h"
 #include "framework/scenes/kept_drawn.h"
 #include "net/game_server/heroes.h"
@@ -147,8 +148,9 @@ bool UnitDetailSkinSceneInit::IsForSale() const
 
 void UnitDetailSkinSceneInit::Buy()
 {
-    if (LacksSkin())
-        BMPopupBox::ShowDirectBuyGoods(ToInt(ResourceType::HeroSkin), skinInfo->skinItemID, -1, {.reaffirm = false});
+    if (LacksSkin() &&
+        !BMPopupBox::ShowDirectBuyGoods(ToInt(ResourceType::HeroSkin), skinInfo->skinItemID, -1, {.reaffirm = false}))
+        BMPopupBox::ShowClientError(BMError::Error_CloseGoods);
 }
 
 void UnitDetailSkinSceneInit::Equip()

@@ -15,7 +15,7 @@ namespace {
 bool IsForSale(const BRResourceInfo& resource)
 {
     const auto row = BMResource::GetResourceInfo(resource.GetType3Key());
-    return row && (row->BuyType == BMPopupBox::SoldInShopTab || row->BuyType == BMPopupBox::SoldAsGoods);
+    return row && (row->BuyType == BMPopupBox::SoldInShopTab || BMPopupBox::GoodsOf(row));
 }
 
 } // namespace

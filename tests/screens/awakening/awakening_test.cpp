@@ -82,6 +82,10 @@ TEST_F(AwakeningTest, EachNodeShowsItsStateAndOpensThePopupOfItsKind)
     }
     PressNode("Grade4");
     EXPECT_EQ(BMPopupBox::GetCountActivePopupbox(), 0);
+
+    Hero()->Grade = 0;
+    PressNode("Grade5");
+    EXPECT_THAT(ShownTexts(), Contains(BMString::GetString("awaken.gradeFirst"_text, 5)));
 }
 
 TEST_F(AwakeningTest, LinesAreFullBehindTheHeroAndPulseWhereItMayGoOn)

@@ -113,6 +113,14 @@ TEST_F(CommanderTest, ALevelWhoseReplyIsLostIsShownAfterTheNewLogin)
     EXPECT_THAT(ShownTexts(), Contains(BMString::GetString("commander.level"_text, 15, 20)));
 }
 
+TEST_F(CommanderTest, OnlyATierBelowTheHighestLeadsToAnother)
+{
+    Arrange([] { Server::OwnCommander(Captain)->Tier = 3; });
+    Manage(Captain);
+    EXPECT_TRUE(IsShown("levelUpBtn"));
+    EXPECT_FALSE(IsShown("levelGoal"));
+}
+
 TEST_F(CommanderTest, NothingIsSentAtTheTopOrWithoutTheMeans)
 {
     Arrange([] {
