@@ -18,18 +18,6 @@
 namespace {
 
 constexpr std::int32_t NewDayText = 27513;
-constexpr double SecondsBetweenChecks = 10;
-
-// Keeps the list of events true while it is on show.
-void FetchNewEvents(Owner* screen)
-{
-    // A login brings new events too, but the servers' time only after them.
-    Interval(SecondsBetweenChecks).Where(&DayRefresh::IsDue).Merge(OnNewRecords()).Subscribe(screen, [] {
-        auto& session = BRNetGameServer::Instance();
-        session.CheckServerInfoReq();
-        session.CheckEventInfoReq();
-    });
-}
 
 } // namespace
 
@@ -84,7 +72,12 @@ void FollowEvents(PopupBoxBase* popup, const Ref<PopupBoxArg>& arg, const std::f
         if (!ends().empty())
             BMPopupBox::ShowPopupBoxAs(popup->popupboxType, arg);
     };
-    FetchNewEvents(popup);
+    // A login brings new events too, but the servers' time only after them.
+    OnNewRecords().Subscribe(popup, [] {
+        auto& session = BRNetGameServer::Instance();
+        session.CheckServerInfoReq();
+        session.CheckEventInfoReq();
+    });
     // A reward or a question above it comes first.
     GameServer::OnCheckEventinfo().AsSignal().First(haveChanged).Subscribe(popup, [popup, renew] {
         Watch([popup] { return BMPopupBox::FrontPopup().Get() == popup; }).First(std::identity()).Subscribe(popup, renew);

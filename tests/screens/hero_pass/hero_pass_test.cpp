@@ -186,19 +186,16 @@ TEST_F(HeroPassTest, APassThatEndsWhileItIsOpenSellsNothingMore)
     EXPECT_FALSE(Level(5)->Object()->FindBelow("PointBuyBtn")->IsShown());
 }
 
-TEST_F(HeroPassTest, AnOpenPassGoesOverToTheNextSeasonAtMidnightAndAfterAReconnection)
+TEST_F(HeroPassTest, AReconnectionAfterItsEndTurnsTheOpenPassToTheNextSeason)
 {
-    for (const bool isCutOff : {false, true}) {
-        OpenFromHub("Pass");
-        const auto old = BMPopupBox::FrontPopup();
-        const TimeSpan left = BMEvent::GetHeroPass2EndTime(FirstHeroPass) - BMUserInfo::GetTime() + TimeSpan::FromMinutes(1);
-        servers.Run([left] { Server::Advance(left); });
-        isCutOff ? Session().LogInAnew() : BMUserInfo::SetCurrentTime(BMUserInfo::GetTime() + left);
-        Pass(11);
-        Settle();
-        EXPECT_FALSE(old) << isCutOff;
-        EXPECT_TRUE(IsOpen("PopupBoxHeroPass"_popup));
-    }
+    OpenFromHub("Pass");
+    EXPECT_TRUE(Level(3)->receiveNormalBtn->IsShown());
+    servers.Run(
+        [end = BMEvent::GetHeroPass2EndTime(FirstHeroPass)] { Server::Advance(end - Server::Now() + TimeSpan::FromMinutes(1)); });
+    Session().LogInAnew();
+    Settle();
+    EXPECT_TRUE(IsOpen("PopupBoxHeroPass"_popup));
+    EXPECT_THAT(ShownTexts(), testing::Not(Contains("0d 00:00:00")));
 }
 
 TEST_F(HeroPassTest, TheSecondPassFollowsClaimedMissionsAndBoughtPoints)
