@@ -16,9 +16,9 @@ install_missing_packages() {
     missing=$(grep -vxFf <(echo "$installed") <<<"$wanted" || true)
     [ -n "$missing" ] || return 0
 
-    echo "Installing" $missing
+    echo "Installing (a few minutes on a bare system):" $missing
     as_root apt-get update -qq
-    as_root env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends $missing
+    as_root env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends $missing >/dev/null
 }
 
 # build PRESET TARGET...: into the folder PRESET below $BUILD, or below build/ unless that is set. Then $BUILD is that folder.
