@@ -163,7 +163,9 @@ protected:
     void Start() override
     {
         SetBackPressKey();
-        backSceneBtn->OnPress().Subscribe(this, [this] { heroes->HandleBackButton(); });
+        backSceneBtn->OnPress().Subscribe(this, [this] { GoBack(); });
     }
+
+    void GoBack() override { heroes->HandleBackButton(); }
 };
 COMPONENT(DimensionGachaPremiumHeroSummonSceneInit)

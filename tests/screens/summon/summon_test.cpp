@@ -452,6 +452,8 @@ TEST_F(Summon, APremiumHeroIsMadeOnceFromItsMaterials)
 
     ClosePopups();
     PressBack();
+    EXPECT_FALSE(IsShown("SelectObj"));
+    PressBack();
     EXPECT_TRUE(IsShown("PremiumBtn")) << "the way back is the shop's tab";
 }
 
