@@ -106,7 +106,6 @@ void BossFastRepeat::Count(const Battle& ended)
 {
     if (bCancleSkip)
         return;
-    // A new login has forgotten the series.
     if (!Series().IsRepeat())
         return LeaveToFloor();
 

@@ -14,6 +14,7 @@
 namespace {
 
 constexpr double SecondsAfterADefeat = 3;
+constexpr double SecondsToOpenMessage = 0.2;
 
 DungeonRepeatPlay& Series()
 {
@@ -49,10 +50,9 @@ void DungeonBattleScene::Prepare()
     OnEndReply().First().Subscribe(this, [this](const Rewards& rewards) { Ended(rewards); });
 }
 
-// A new login has forgotten the series.
 bool DungeonBattleScene::IsInSeries() const
 {
-    return HasRepeatPlay() && battle->repeatStatus != ERepeatStatus::None && Series().IsRepeat();
+    return battle->repeatStatus != ERepeatStatus::None;
 }
 
 void DungeonBattleScene::Ended(const Rewards& rewards)
@@ -68,22 +68,37 @@ void DungeonBattleScene::Ended(const Rewards& rewards)
         Run(Conclude(rewards));
 }
 
-// A start that fails, as for want of tickets, ends the series with this battle. So does a stop, until the start is sent.
+// A start that fails, as for want of tickets, ends the series with this battle. So does a stop: whoever is being asked about it
+// has the time to answer.
 Sequence DungeonBattleScene::StartNextOfSeries(Rewards rewards)
 {
     controls->LockAutoAndRepeat();
     co_await NextFrame();
     if (battle->dungeonClear != DungeonClear::Won)
         co_await Seconds(SecondsAfterADefeat);
-    BMPopupBox::ClosePopupBox("PopupboxDungeonRepeatStop"_popup);
+    co_await Until([] { return !BMPopupBox::CheckPopupBox("PopupboxDungeonRepeatStop"_popup); });
     if (battle->repeatStatus != ERepeatStatus::Repeat)
         co_return co_await Conclude(rewards);
     start.Send(
-        this, [&] { SendStartAgain(); }, OnStartReply(), BMScene::ReloadScene, [this, rewards] { Run(Conclude(rewards)); });
+        this, [&] { SendStartAgain(); }, OnStartReply(), BMScene::ReloadScene, [this, rewards] { Run(EndEarly(rewards)); });
+}
+
+Sequence DungeonBattleScene::EndEarly(Rewards rewards)
+{
+    co_await AwaitMessageRead();
+    co_await Conclude(rewards);
+}
+
+// It opens in a later frame.
+Sequence DungeonBattleScene::AwaitMessageRead()
+{
+    co_await RealSeconds(SecondsToOpenMessage);
+    co_await Until([] { return BMPopupBox::GetCountActivePopupbox() == 0; });
 }
 
 Sequence DungeonBattleScene::Conclude(Rewards rewards)
 {
+    BMPopupBox::ClosePopupBox("PopupboxDungeonRepeatStop"_popup);
     co_await BeforeResult(rewards);
     ShowResult(rewards);
     AfterResult();

@@ -25,12 +25,15 @@ protected:
     // The record has the dungeon, the verdict and the rewards.
     virtual void SetUpResult(PBDungeonResult& result) = 0;
     virtual void ShowResult(const Rewards& rewards);
+    // After a refusal, whose message would otherwise lie below the result.
+    static Sequence AwaitMessageRead();
 
     void Prepare() override;
 
 private:
     void Ended(const Rewards& rewards);
     Sequence StartNextOfSeries(Rewards rewards);
+    Sequence EndEarly(Rewards rewards);
     Sequence Conclude(Rewards rewards);
     bool IsInSeries() const;
 

@@ -10,7 +10,6 @@
 #include "data/player/social/guild.h"
 #include "framework/popup_args/battle.h"
 #include "framework/popup_args/dialogs.h"
-#include "framework/popups/bm_popup_box.h"
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/game_server/guild.h"
@@ -27,7 +26,6 @@ constexpr std::int32_t RaidMovedOnText = 25946;
 
 constexpr std::int32_t ManaPerTurn = 3;
 constexpr std::int32_t MostBlocks = 12;
-constexpr double SecondsToOpenMessage = 0.2;
 
 class GuildRaidMode : public BattleMode {
 public:
@@ -100,14 +98,10 @@ protected:
                                         /*normal*/ 0);
     }
 
-    // The player first reads why an end was refused. That message opens in a later frame.
     Sequence BeforeResult(Rewards) override
     {
-        if (!isEndRefused)
-            co_return;
-        co_await RealSeconds(SecondsToOpenMessage);
-        while (BMPopupBox::CheckContainPopupbox("PopupboxConfirm"_popup))
-            co_await NextFrame();
+        if (isEndRefused)
+            co_await AwaitMessageRead();
     }
 
     void SetUpResult(PBDungeonResult& result) override

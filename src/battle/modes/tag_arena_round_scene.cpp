@@ -17,7 +17,7 @@ constexpr std::int32_t SkipQuestionText = 17139;
 
 void TagArenaRoundScene::Start()
 {
-    // A new login between two rounds has forgotten the selection.
+    // However the lobby was entered, that is what is fought.
     BMUserInfo::SetContents(ContentsType::TagArenaAttack, TagArenaTeams::DungeonID);
     BMUserInfo::State().SkipBattle = false;
     stageIndexText->SetText(BMUserInfo::GetTagArenaRound() + 1, TagArenaTeams::Count);

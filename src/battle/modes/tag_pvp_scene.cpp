@@ -10,7 +10,6 @@
 #include "data/player/records/arena_match_user.h"
 #include "data/player/records/save_tag_arena_info_v2.h"
 #include "data/rules/arenas/tag_arena_teams.h"
-#include "engine/core/managed.h"
 #include "framework/actions/notices.h"
 #include "framework/popup_args/arenas.h"
 #include "framework/popup_args/dialogs.h"
@@ -25,12 +24,6 @@ namespace {
 
 constexpr double SecondsAfterARound = 4;
 
-// A new login empties the player's state, and the match goes on.
-struct RunningTagMatch {
-    Ref<ArenaMatchUser> opponent;
-};
-Managed<RunningTagMatch> match;
-
 } // namespace
 
 // A round of the player's match. It plays itself and is recorded; the server hears only of the decided match.
@@ -41,16 +34,11 @@ public:
 protected:
     void Start() override
     {
-        const PlayerState& player = BMUserInfo::State();
-        if (BMUserInfo::GetTagArenaRound() == 0 || !match->opponent)
-            match->opponent = player.selectedPvPMatchPlayer;
         saveTagData = BMUserInfo::GetTagArenaSaveDataV2(BMUserInfo::GetTagArenaRound());
         saveTagData->randomSeed = BMUserInfo::GetPlayRandomSeed();
-        ShowSkipCover(player.skipBattleTagPvp);
+        ShowSkipCover(BMUserInfo::State().skipBattleTagPvp);
         TagArenaRoundScene::Start();
     }
-
-    Ref<const ArenaMatchUser> Opponent() const override { return match->opponent; }
 
     std::unique_ptr<BattleMode> CreateMode() override
     {
@@ -99,6 +87,9 @@ private:
         BMUserInfo::AddTagArenaRoundResult(battle->dungeonClear);
         ShowWins(BMUserInfo::GetTagArenaRound() + 1);
         (battle->dungeonClear == DungeonClear::Won ? roundWon : roundLost)->Show(true);
+        // One that was skipped from its start has nothing to show.
+        if (mapObject)
+            LiftSkipCover();
         const bool goesOn = BMUserInfo::CheckTagArenaRoundResult() == DungeonClear::Undecided;
         if (goesOn)
             endReport.Answered();
@@ -121,7 +112,6 @@ private:
     void ShowResult(const AreanResult& reply)
     {
         endReport.Answered();
-        BMUserInfo::State().selectedPvPMatchPlayer = match->opponent;
         const auto result = Ref<PBTagArenaDungeonFinalResult>::Make();
         result->tagArenaReward = reply.reward;
         result->tagArenaFirstPlayReward = reply.isReceiveFirstPlayReward;

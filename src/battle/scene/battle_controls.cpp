@@ -159,6 +159,12 @@ void BattleControls::AutoSkillOption()
             BMPopupBox::ShowPopupBox(switches);
         });
     });
+    // The end saves them as they are.
+    battle->OnEnd.Subscribe(this, [this] {
+        if (btnSkillOnOff)
+            btnSkillOnOff->SetUsable(false);
+        BMPopupBox::ClosePopupBox("PopupboxSkillOnOff"_popup);
+    });
 }
 
 Sequence BattleControls::InitNormalMode(Link<SceneObject> parent)

@@ -154,7 +154,8 @@ void PlayBaseScene::Puase()
 void PlayBaseScene::ApplicationPaused(bool paused)
 {
     Log::Info("[TEST LOG] onApplicationPause event called, pause statue is {}", paused ? "True" : "False");
-    if (paused && battle && !BMEvent::CheckSystemFunctionOff(SystemFunction::PauseInTheBackground) &&
+    // A hero's sheet has stopped it already.
+    if (paused && battle && !Clock::IsPaused() && !BMEvent::CheckSystemFunctionOff(SystemFunction::PauseInTheBackground) &&
         BMUserInfo::IsPlayingSingleGame())
         Puase();
 }

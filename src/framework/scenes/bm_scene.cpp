@@ -32,23 +32,6 @@ using enum SceneType;
 constexpr SceneType baseMenuScene = EMenu;
 constexpr std::int32_t CannotOpenText = "cannotOpenScreen"_text;
 
-// The back key never leads to these.
-constexpr SceneType NoStackScenes[] = {
-    EResourceUpdate,
-    EAuth,
-    ECheat,
-    EAwakenTree,
-    EDungeonPlay,
-    EPvP,
-    EHeroDungeonPlay,
-    ETrainingTowerPlay,
-    EDimentionGapPlay,
-    RhythmDungeonPlay,
-    EAlienPlayScene,
-    EHeartHeaterPlay,
-    FriendPvPScene,
-};
-
 struct Place {
     SceneType scene = EResourceUpdate;
     Ref<SceneArg> shown;
@@ -203,14 +186,15 @@ void LeaveScene()
     MainCameraObject::Forget();
 }
 
-// Every way back begins at the main menu, and holds no screen twice in a row. One that is only loaded anew stays off it.
+// Every way back begins at the main menu, and holds no screen twice in a row. One that is only loaded anew stays off it, and so
+// does a battle: it would begin once more, and nobody has started it.
 void RememberWayBack(SceneType next, bool stack)
 {
     const Place& left = state->current;
     auto& way = state->preScene;
     if (left.scene == EMenu || left.scene == EAuth)
         return way.clear();
-    if (!stack || left.scene == next || std::ranges::count(NoStackScenes, left.scene) != 0)
+    if (!stack || state->ingameScene || left.scene == next || !IsPackedScene(left.scene))
         return;
     if (!way.empty() && way.back().scene == left.scene)
         way.pop_back();

@@ -154,7 +154,7 @@ private:
 
         // A popup that lies over this one takes the key first.
         Input::BackPresses().Subscribe(this, [this] {
-            if (BMPopupBox::GetCountActivePopupbox() == 1)
+            if (BMPopupBox::FrontPopup().Get() == this)
                 Leave(0);
         });
     }

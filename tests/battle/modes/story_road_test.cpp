@@ -142,6 +142,14 @@ protected:
         Press("OkBtn");
     }
 
+    void ReadWhyItWasRefused()
+    {
+        PlayUntil([] { return IsOpen("PopupboxConfirm"_popup); });
+        Settle();
+        EXPECT_FALSE(IsOpen("PopupboxDungeonResult"_popup));
+        PressBack();
+    }
+
     void PlayToSummary()
     {
         PlayUntil([] { return IsOpen("PopupboxDungeonRepeatResult"_popup); });
@@ -194,10 +202,14 @@ TEST_F(RepeatPlay, ALateStageBringsTheThirdCommander)
 TEST_F(RepeatPlay, TheBackKeyClosesTheSummaryBeforeItLeavesTheResult)
 {
     StartSeries(1);
+    PlayToControl();
+    Press("btnSkillOnOff");
     PlayToSummary();
     PressBack();
-    EXPECT_FALSE(IsOpen("PopupboxDungeonRepeatResult"_popup));
+    EXPECT_FALSE(IsOpen("PopupboxDungeonRepeatResult"_popup) || IsOpen("PopupboxSkillOnOff"_popup));
     EXPECT_TRUE(IsOpen("PopupboxDungeonResult"_popup));
+    PressBack();
+    EXPECT_FALSE(BattleScene());
 }
 
 TEST_F(RepeatPlay, ARefusedEndLeadsToTheHub)
@@ -221,22 +233,27 @@ TEST_F(RepeatPlay, AStopOrARefusedStartEndsTheSeriesAfterTheBattleUnderWay)
             Press("repeatBtn");
             Press("RepeatStopBtn");
         }
+        if (isRefused)
+            ReadWhyItWasRefused();
         PlayToSummary();
         EXPECT_EQ(TakeCountOf("DungeonEndReq"), 1) << "refused: " << isRefused;
         EXPECT_TRUE(IsOpen("PopupboxDungeonResult"_popup));
     }
 }
 
-TEST_F(RepeatPlay, AStopAfterADefeatStillEndsTheSeries)
+TEST_F(RepeatPlay, ASeriesWaitsForWhoeverIsAskedWhetherToStopIt)
 {
-    StartSeries(3);
-    PlayToControl();
-    Press("repeatBtn");
-    EndAtTurnLimit(*BattleScene()->battle, DungeonClear::Lost);
-    PlayUntil([] { return BMUserInfo::State().dungeonRepeatPlayInfo->loseCount > 0; });
-    Press("RepeatStopBtn");
-    PlayToSummary();
-    EXPECT_EQ(TakeCountOf("DungeonStartReq"), 1);
+    for (const std::int32_t outcome : {DungeonClear::Lost, DungeonClear::Won}) {
+        StartSeries(3);
+        PlayToControl();
+        Press("repeatBtn");
+        EndAtTurnLimit(*BattleScene()->battle, outcome);
+        PlayUntil([] { return BMUserInfo::State().dungeonRepeatPlayInfo->playCount > 0; });
+        Pass(4);
+        Press("RepeatStopBtn");
+        PlayToSummary();
+        EXPECT_EQ(TakeCountOf("DungeonStartReq"), 1) << outcome;
+    }
 }
 
 TEST_F(RepeatPlay, ASeriesThatCouldNotBeginIsForgottenInOtherModes)
@@ -255,6 +272,7 @@ TEST_F(RepeatPlay, ASeriesEndsWhenTheTicketsRunOut)
 {
     StartSeries(5);
     OnServer([this] { Server::Pay(ResourceType::TotalDungeonTicket, -1, ticketsBefore - 2 * fare); });
+    ReadWhyItWasRefused();
     PlayToSummary();
     EXPECT_EQ(TakeCountOf("DungeonEndReq"), 2);
     EXPECT_EQ(Tickets(), 0);

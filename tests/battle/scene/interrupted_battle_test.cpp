@@ -2,6 +2,7 @@
 #include "battle/core/control_step.h"
 #include "data/player/selection.h"
 #include "data/rules/battles/battle_parameters.h"
+#include "engine/scene/lifecycle.h"
 #include "framework/popups/popup_box_arg.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/game_server/login.h"
@@ -58,6 +59,17 @@ TEST_F(InterruptedBattleTest, AChangeOfSceneEndsEitherPauseAndTheNextSceneRunsAt
             if (object->GetBelow<BaseScene>())
                 object->Destroy();
     }
+}
+
+TEST_F(InterruptedBattleTest, APieceThatIsLookedAtIsPauseEnoughInTheBackground)
+{
+    OpenToControl();
+    SimulatedInput::Tap(UnitFigure::Of(scene->battle->unitScriptList[0])->Object()->GetBelow<UnitTargetUI>()->Object());
+    Settle();
+    Lifecycle::TellPaused(true);
+    PressBack();
+    EXPECT_FALSE(Clock::IsPaused());
+    EXPECT_FALSE(IsOpen("PopupboxYesNo"_popup));
 }
 
 TEST_F(InterruptedBattleTest, ACutLinkAndANewLoginDuringAPauseLeaveTheBattleToGoOnToItsEnd)

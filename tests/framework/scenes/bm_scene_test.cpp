@@ -55,8 +55,10 @@ protected:
 
 TEST_F(SceneManager, TheWayBackLeavesOutBattlesReloadsAndUnstackedScreens)
 {
-    for (const SceneType scene : {EUnitList, FriendPvPScene, EUnitDetail})
-        Go(scene);
+    Go(EUnitList);
+    Go(ETagArenaPlay);
+    BMScene::SetIngameScene();
+    Go(EUnitDetail);
     BMScene::ReloadScene();
     Arrive();
     Go(EInventory);
