@@ -113,9 +113,14 @@ void AuthScene::SendCenterServerGetGroup()
 
 void AuthScene::OnGetServerGroup()
 {
-    if (!BMAuth::GetCurrentSelectServer())
+    const auto hasAccount = [](const CenterserverGroupInfo& group) { return !group.accountInfo.empty(); };
+    auto group = BMAuth::GetCurrentSelectServer();
+    // Whoever has just signed in may have his journey in another group than the player before him.
+    if (!group || (btnLogin && !hasAccount(*group) && std::ranges::any_of(BMAuth::GetSelectServerGroupList(), hasAccount))) {
+        BMAuth::Unsaved().selectServerGroup = -1;
         BMAuth::GetSelectServerGroupAccountInfo();
-    const auto group = BMAuth::GetCurrentSelectServer();
+        group = BMAuth::GetCurrentSelectServer();
+    }
     if (!group)
         return ShowGameServerError();
 

@@ -134,6 +134,34 @@ TEST_F(SigningIn, APlatformThatRefusesOrIsClosedLeadsBackToTheChoices)
     EXPECT_EQ(BMUserInfo::State().AccountID, account);
 }
 
+TEST_F(SigningIn, WhoeverSignsInIsLedToTheGroupThatHoldsHisAccount)
+{
+    const auto logOut = [this] {
+        Go(EAuth);
+        Press("BtnLogOutServer");
+        Press("Yes");
+    };
+    BMAuth::GooglePlayServiceInitialize();
+    OpenChoices();
+    Press("GoogleConnect");
+    Press("TouchToStart");
+    const std::int32_t account = BMUserInfo::State().AccountID;
+
+    logOut();
+    Press("GuestLogin");
+    Press("BtnSelectServer");
+    ASSERT_TRUE(SimulatedInput::Tap(Scene::Root().FindBelow("Groups")->Find("Content")->Children().back()));
+    Settle();
+    Press("TouchToStart");
+    EXPECT_NE(BMUserInfo::State().AccountID, account);
+
+    logOut();
+    Press("GoogleConnect");
+    Press("TouchToStart");
+    EXPECT_TRUE(IsInHub());
+    EXPECT_EQ(BMUserInfo::State().AccountID, account);
+}
+
 TEST_F(SigningIn, AnotherNationBringsItsLanguageAndAFreshChoiceOfGroup)
 {
     OpenChoices();
