@@ -102,7 +102,11 @@ std::vector<Link<SceneObject>> TutorialPointer::Targets() const
 bool TutorialPointer::IsCovered() const
 {
     const auto front = BMPopupBox::FrontPopup();
-    return front && front->uid > newestKnownPopup &&
+    if (!front)
+        return false;
+    // The question whether to skip the tutorials may open just as the step begins.
+    const bool isNew = front->uid > newestKnownPopup || front->popupboxType == "PopupboxTutorialSkip"_popup;
+    return isNew &&
            std::ranges::none_of(found, [&](const auto& object) { return object && object->LiesIn(front->Object().Get()); });
 }
 

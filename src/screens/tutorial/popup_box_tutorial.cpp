@@ -45,7 +45,9 @@ protected:
             helper->SetDetailSkeleton();
         // One that ends with a deed goes along to where that is done.
         if (clearFlag == CLEAR_FLAG::TUTORIAL_PLAY_COMPLETE)
-            BMScene::OnLoadStart().Subscribe(this, [this] { Object()->Destroy(); });
+            BMScene::OnLoadStart().AsSignal().Merge(BMScene::OnTutorialLoadStart().AsSignal()).Subscribe(this, [this] {
+                Object()->Destroy();
+            });
         FindExit();
         SaveWhenCleared();
         RunWith(this, PlaySteps());

@@ -4,6 +4,7 @@
 #include "engine/platform/window.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/input/simulated_input.h"
+#include "framework/popups/bm_popup_box.h"
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/story/bm_tutorial.h"
@@ -193,6 +194,15 @@ TEST_F(TutorialPointers, APopupThatComesMeanwhileIsAnsweredFirst)
     Pass(0.5);
     EXPECT_TRUE(SimulatedInput::TapNamed("Here"));
     EXPECT_FALSE(SimulatedInput::TapNamed("There"));
+}
+
+TEST_F(TutorialPointers, TheQuestionWhetherToSkipIsAnsweredFirstAlsoIfItOpensAsTheStepBegins)
+{
+    BMPopupBox::ShowPopupBox("PopupboxTutorialSkip"_popup);
+    PointAt(R"(["Here"])");
+    EXPECT_TRUE(SimulatedInput::TapNamed("Buttons/GoOn"));
+    Pass(0.5);
+    EXPECT_TRUE(SimulatedInput::TapNamed("Here"));
 }
 
 } // namespace
