@@ -65,14 +65,16 @@ std::vector<Ref<BREventInfo>> EventsAt(DateTime time, DateTime since)
 {
     std::vector<Ref<BREventInfo>> events;
     std::set<std::int32_t> announced; // several events may share a place in the list
+    const DateTime nextSunday = time.Date().AddDays(7 - time.DayOfWeek());
     for (const auto& row : ServerTable<RepeatingEvent>("events")) {
         const auto run = row->RunAt(time, since);
         events.push_back(run);
         if (row->EventListUID == -1 || !announced.insert(row->EventListUID).second)
             continue;
-        // What begins anew as soon as it ends goes on there.
+        // What ends in this week, and begins anew at once, goes on there.
         const auto next = row->RunAt(run->tmEnd);
-        events.push_back(Announcement(*run, next->tmStart == run->tmEnd ? next->tmEnd : run->tmEnd, time));
+        const bool goesOn = run->tmEnd < nextSunday && next->tmStart == run->tmEnd;
+        events.push_back(Announcement(*run, goesOn ? next->tmEnd : run->tmEnd, time));
     }
     return events;
 }

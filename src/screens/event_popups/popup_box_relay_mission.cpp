@@ -1,7 +1,11 @@
+#include "base/enums/rewards/eevent.h"
+#include "base/records/events/br_event_info.h"
 #include "data/player/alarms.h"
+#include "data/rules/events/event_list.h"
 #include "data/rules/events/event_lookups.h"
 #include "data/rules/missions/missions.h"
 #include "engine/ui/controls/button.h"
+#include "framework/actions/day_refresh.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/text/bctm_pro.h"
 #include "screens/event_popups/day_missions.h"
@@ -14,6 +18,12 @@ namespace {
 bool IsGroupOpen(std::int32_t group)
 {
     return group <= 1 || BMMission::CheckAllClearRelayMissionGroup(group - 1);
+}
+
+std::optional<DateTime> EndOfTheRelay()
+{
+    const auto events = BMEvent::TryGetEventTime(EEVENT::EVENT_ID_1021);
+    return events.empty() ? std::nullopt : std::optional(events.front()->tmEnd);
 }
 
 } // namespace
@@ -100,6 +110,7 @@ protected:
             if (IsGroupOpen(tab->openType))
                 current = std::max(current, tab->openType);
         UpdateTabButton(current);
+        FollowEvents(this, PopupBoxArg::empty, EndOfTheRelay);
     }
 };
 COMPONENT(PopupBoxRelayMission)

@@ -18,6 +18,7 @@
 #include "engine/ui/graphics/label.h"
 #include "engine/ui/tweens.h"
 #include "framework/actions/day_refresh.h"
+#include "framework/actions/goods_purchase.h"
 #include "framework/popup_args/events.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/popup_box_base.h"
@@ -194,8 +195,7 @@ private:
 
     void WirePrize()
     {
-        receiveRewardBtn->OnPress().Subscribe(
-            this, [this] { purchase.Send([&] { GameServer::BuyShopGoodsReq(goodsUID, /*count*/ 1); }); });
+        receiveRewardBtn->OnPress().Subscribe(this, [this] { GoodsPurchase::Send(goodsUID, /*count*/ 1); });
         KeepDrawn(this, [this] { UpdateSummonMaterialUI(); }, GameServer::OnBuyShopGoodsAck(), GameServer::OnCheckServerinfo());
         GameServer::OnGetMissionRewardAck().Subscribe(this, [this](std::int32_t missionID) {
             if (BMMission::GetMissionInfo(missionID)->missionType == MissionType::Event1011)
@@ -240,7 +240,8 @@ private:
         UpdateDungeonButton(first.value_or(0));
 
         startDungeonBtn->OnPress().Subscribe(this, [this] { EnterDungeon(); });
-        KeepDrawn(this, [this] { dungeonCost->Init(OneTicket()); }, GameServer::OnBuyShopGoodsAck());
+        KeepDrawn(
+            this, [this] { dungeonCost->Init(OneTicket()); }, GameServer::OnBuyShopGoodsAck(), GameServer::OnCheckServerinfo());
     }
 
     void UpdateDungeonButton(std::int32_t dungeonID)
@@ -265,6 +266,5 @@ private:
     Ref<PBFiestaEvent> arg;
     std::int32_t currentOpenType = 0;
     std::int32_t chosenDungeon = 0;
-    RequestGuard purchase;
 };
 COMPONENT(PopupboxFiestaEvent)

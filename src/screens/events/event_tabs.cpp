@@ -4,6 +4,7 @@
 #include "base/enums/rewards/event_form.h"
 #include "base/enums/rewards/mission_type.h"
 #include "base/record_lists.h"
+#include "base/records/events/br_attendance_event2.h"
 #include "base/records/events/br_attendance_mission_event.h"
 #include "base/records/events/br_event_info.h"
 #include "base/records/events/br_mission_info.h"
@@ -212,11 +213,15 @@ private:
         }
     }
 
+    // The player's own visits begin and end it.
     void AddSevenDays()
     {
-        if (const auto window = Latest(SevenDayEvent))
-            if (EventTab* tab = Add(SEVEN_DAY_ATTENDANCE_FORM, *window))
-                tab->hasAlarm = BMEvent::GetIsSevenDayEventAlram;
+        const auto event = Latest(SevenDayEvent);
+        if (!event)
+            return;
+        const auto own = BMUserInfo::GetAttendanceEvent2Info();
+        if (EventTab* tab = Add(SEVEN_DAY_ATTENDANCE_FORM, {event->eventListUID, own->tmStartEvent, own->tmEndEvent}))
+            tab->hasAlarm = BMEvent::GetIsSevenDayEventAlram;
     }
 
     // The form depends on what kind of player this is, and so does its row.

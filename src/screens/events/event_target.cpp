@@ -19,6 +19,7 @@ void OpenPopup(std::int32_t number)
     const auto popup = static_cast<EPopupboxType>(number);
     if (!std::ranges::count(EnumValues<EPopupboxType>(), popup))
         return Log::Warning("an event leads to popup {}, which there is none of", number);
+    BMPopupBox::ClosePopupBox(popup); // it may lie open below the one that leads to it
     if (popup != "PopupBoxEventCombined"_popup)
         return void(BMPopupBox::ShowPopupBox(Ref<PBTutorialArg>::Make(popup)));
 

@@ -19,7 +19,6 @@
 #include "net/game_server/session.h"
 #include "screens/events/daily_attendance.h"
 #include "screens/events/event_box_tab.h"
-#include "screens/events/event_tabs.h"
 #include "widgets/events/event_form_ui.h"
 
 namespace {
@@ -50,6 +49,13 @@ Ref<const EventList> DailyMissionForm()
     return form;
 }
 
+// There are gifts also without such an event.
+DateTime EndOfDailyMissions()
+{
+    const auto form = DailyMissionForm();
+    return form ? BMEvent::TryGetEventListUID(TimedMissions, form->eventListUID).back()->tmEnd : DateTime::Greatest();
+}
+
 } // namespace
 
 // What each day brings: the gifts of the daily attendance, and daily missions while an event sets them.
@@ -78,8 +84,7 @@ protected:
         KeepDrawn(
             this, [this] { attendanceAlarm->Show(BMEvent::GetIsAttendanceAlram()); }, GameServer::OnAttendanceRewardAck(),
             GameServer::OnCheckServerinfo()); // a new day may have come
-        // It has gifts also without events.
-        FollowEvents(this, PopupBoxArg::empty, [] { return FirstEndOfEvents().value_or(DateTime::Greatest()); });
+        FollowEvents(this, PopupBoxArg::empty, EndOfDailyMissions);
     }
 
 private:

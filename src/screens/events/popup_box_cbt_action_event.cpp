@@ -1,6 +1,5 @@
 #include "base/enums/rewards/eevent.h"
 #include "base/records/events/br_attendance_event.h"
-#include "base/records/events/br_attendance_event2.h"
 #include "base/records/events/br_event_info.h"
 #include "content/rows/event_rows.h"
 #include "content/tables/row_search.h"
@@ -38,14 +37,6 @@ bool HasGiftWaiting(UserCondition type)
     const auto record = BMUserInfo::GetAttendanceEventInfo(ToInt(type));
     const auto lastDay = LargestOf(BMResource::GetAttendaceEventInfo(ToInt(type)), &AttendanceEventInfo::Day).value_or(0);
     return record->RewardCount < std::min(lastDay, record->AttendanceCount);
-}
-
-bool HasSevenDaysGiftWaiting()
-{
-    const auto record = BMUserInfo::GetAttendanceEvent2Info();
-    return AnyOf(BMResource::GetAttendaceEvent2Info(), [&](const AttendanceEventInfo& row) {
-        return row.Day <= record->AttendanceCount && row.Day > record->RewardCount;
-    });
 }
 
 bool HasTimedMissions(std::int32_t missionType)
@@ -166,9 +157,8 @@ private:
             ShowIf(toggle, isOffered);
             ShowIf(alarm, isOffered && HasGiftWaiting(panel->eventType));
         }
-        const bool hasSevenDays = BMEvent::CheckEvent(EEVENT::EVENT_ID_1009);
-        ShowIf(attendanceEvent2Toggle, hasSevenDays);
-        ShowIf(attendanceEvent2Alarm, hasSevenDays && HasSevenDaysGiftWaiting());
+        ShowIf(attendanceEvent2Toggle, BMEvent::CheckEvent(EEVENT::EVENT_ID_1009));
+        ShowIf(attendanceEvent2Alarm, BMEvent::GetIsSevenDayEventAlram());
     }
 
     void OfferEvents()

@@ -45,6 +45,22 @@ std::optional<UIButtonMoveScene::ESceneType> DestinationOf(std::int32_t action)
     return std::nullopt;
 }
 
+// What has to be open first, by its number in the opening table; -1 for what always is.
+std::int32_t ContentOf(UIButtonMoveScene::ESceneType destination)
+{
+    using enum UIButtonMoveScene::ESceneType;
+    switch (destination) {
+    case HERO_DUNGEON: return 1;
+    case TRANING_TOWER: return 2;
+    case DIMENSION_GAP: return 3;
+    case ARENA: return 4;
+    case BOSS_DUNGEON: return 8;
+    case WORLD_ARENA: return 19;
+    case ROGUELIKE_QUEST: return 22;
+    default: return -1;
+    }
+}
+
 } // namespace
 
 void SceneMoveButtonInfo::initBtn(const EventCollectionDefine& action)
@@ -53,9 +69,9 @@ void SceneMoveButtonInfo::initBtn(const EventCollectionDefine& action)
         textTitle->SetStringID(action.btnDescID);
     if (textPoint)
         textPoint->SetText(action.getPointValue);
+    SetMoveBtn(action.actionType);
     if (limitInfo)
         limitInfo->contentType = action.contentType;
-    SetMoveBtn(action.actionType);
 }
 
 void SceneMoveButtonInfo::SetMoveBtn(std::int32_t action)
@@ -64,4 +80,6 @@ void SceneMoveButtonInfo::SetMoveBtn(std::int32_t action)
     Object()->Show(bool(destination));
     moveSceneNum = destination.value_or(UIButtonMoveScene::ESceneType::NONE);
     moveBtn->moveScene = moveSceneNum;
+    if (limitInfo)
+        limitInfo->contentType = ContentOf(moveSceneNum);
 }

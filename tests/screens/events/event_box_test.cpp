@@ -103,7 +103,7 @@ TEST_F(EventBox, PopupsThatStayOpenWhileTheirEventsEndShowTheNextOnes)
     Go(SceneType::EMenu);
     for (const EPopupboxType type :
          {"PopupBoxEventBox"_popup, "PopupBoxAttendance"_popup, "PopupBoxCBTActionEvent"_popup, "PopupboxFiestaEvent"_popup,
-          "PopupBoxGachaEventBox"_popup, "PopupBoxHeroPass"_popup, "PopupBoxHeroPass2"_popup}) {
+          "PopupBoxRelayMission"_popup, "PopupBoxGachaEventBox"_popup, "PopupBoxHeroPass"_popup, "PopupBoxHeroPass2"_popup}) {
         SCOPED_TRACE(EnumName(type));
         const std::int32_t opened = BMPopupBox::ShowPopupBox(type);
         Pass(1);

@@ -150,4 +150,9 @@ TEST_F(EventForms, AnEventElsewhereLeadsToItsSceneOrItsPopup)
     Open("Tower Days");
     Press("MoveBtn");
     EXPECT_EQ(BMScene::CurrentScene(), SceneType::ETrainingTowerDungeon);
+
+    SignIn(PlayerKind::New);
+    Open("Tower Days");
+    EXPECT_FALSE(Scene::Root().FindBelow("MoveBtn")->Get<Button>()->IsUsable());
+    EXPECT_THAT(ShownTexts(), Contains("Opens at rank 3"));
 }

@@ -82,9 +82,12 @@ TEST_F(EventNotices, TheButtonLeadsToAStoreASceneOrAPopup)
         Press("BtnClose");
     }
 
-    ShowNotice("file:///etc/passwd", "1", "184");
-    Press("MoveBtn");
-    EXPECT_TRUE(IsOpen("PopupBoxEventBox"_popup));
+    for (int time = 0; time < 2; ++time) { // the second time over the open box
+        ShowNotice("file:///etc/passwd", "1", "184");
+        Press("MoveBtn");
+        EXPECT_TRUE(IsOpen("PopupBoxEventBox"_popup));
+        EXPECT_EQ(BMPopupBox::GetCountActivePopupbox(), 1);
+    }
     BMPopupBox::CloseAllPopupBox();
 
     TakeWarnings();
