@@ -9,6 +9,7 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/bm_scene.h"
+#include "framework/story/bm_tutorial.h"
 #include "net/game_server/world_raid.h"
 
 namespace {
@@ -30,7 +31,7 @@ void ApplyUnloadOption(AssetUnloadOption option)
 // Hears what can arrive on any screen: invitations to a world raid, and the system's warnings of low memory.
 class BMNotification : public Component {
 public:
-    // Invitations are dropped on these screens, and while one of these popups is open.
+    // Invitations are dropped on these screens, while one of these popups is open, and in a lesson.
     std::vector<SceneType> inviteRejectionSceneList;
     std::vector<EPopupboxType> inviteRejectionPopupboxList;
     float lowMemoryMessageTerm = 5; // seconds between two steps
@@ -65,7 +66,7 @@ private:
 
     void ShowWorldRaidInviteMessage(const Ref<WorldRaidInviteInfo>& info) const
     {
-        if (std::ranges::count(inviteRejectionSceneList, BMScene::CurrentScene()) > 0 ||
+        if (BMTutorial::IsPlaying() || std::ranges::count(inviteRejectionSceneList, BMScene::CurrentScene()) > 0 ||
             std::ranges::any_of(inviteRejectionPopupboxList, BMPopupBox::CheckContainPopupbox))
             return;
         const auto invitation = Ref<PBWorldRaidInviteMessage>::Make();

@@ -44,6 +44,7 @@ struct State {
     PopupStage stage;
     bool hideReward = false;
     std::vector<Link<PopupBoxBase>> activitPopup; // the open ones, the top one last
+    std::vector<PopupWaitData> onlyWaysOut;       // the requests of those of the highest order, which end the game
     std::vector<Awaited> awaited;
     std::vector<PopupWaitData> waitActivePopup;
     std::vector<Link<SceneObject>> waitClosePopup;
@@ -95,6 +96,8 @@ void Present(Link<SceneObject> object, const PopupWaitData& request)
     popup->isBackgroundAlpha0 = request.options.isOverlayClear;
     popup->InitPopupbox(request.PopupArg);
     popup->order = request.options.order;
+    if (popup->order == PopupboxStackOrder::HIGHEST)
+        state->onlyWaysOut.push_back(request);
     object->Show(true);
 
     const Vec3 place = object->transform.LocalPosition();
@@ -166,8 +169,11 @@ void ClosePopupBox(Link<SceneObject> popup)
         return;
     state->waitClosePopup.push_back(popup);
     popup->GetOrAdd<CanvasGroup>()->SetBlocksTouches(false);
-    if (const auto box = popup->Get<PopupBoxBase>())
-        Guard(box->ClassName(), [&] { box->ClosePopup(); });
+    const auto box = popup->Get<PopupBoxBase>();
+    if (!box)
+        return;
+    std::erase_if(state->onlyWaysOut, [uid = box->uid](const PopupWaitData& request) { return request.uid == uid; });
+    Guard(box->ClassName(), [&] { box->ClosePopup(); });
 }
 
 void ClosePopupBox(EPopupboxType type)
@@ -267,6 +273,11 @@ void ClearPopupBox()
     for (const auto& popup : OpenPopups())
         state->cleared.push_back(popup->Object());
     state->activitPopup.clear();
+    // These open anew in the next scene: without them a game that nothing answers any more would go on.
+    for (const PopupWaitData& request : std::exchange(state->onlyWaysOut, {})) {
+        state->awaited.push_back({request.uid, request.PopupBoxType, /*press*/ 0});
+        state->waitActivePopup.push_back(request);
+    }
 }
 
 void DestroyClearedPopups()

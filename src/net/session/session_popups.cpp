@@ -7,19 +7,12 @@
 #include "engine/platform/links.h"
 #include "framework/popup_args/notices.h"
 #include "framework/popups/bm_popup_box.h"
-#include "framework/scenes/bm_scene.h"
 #include "net/session/br_net_center_server.h"
 
 namespace SessionPopups {
 namespace {
 
 constexpr std::int32_t ConnectionFailedText = 9989;
-
-void ShowUnlessOpen(const Ref<PBUserKick>& notice)
-{
-    if (!BMPopupBox::CheckPopupBox("PopupboxUserKick"_popup))
-        BMPopupBox::ShowPopupBox(notice, {.order = PopupboxStackOrder::HIGHEST});
-}
 
 } // namespace
 
@@ -43,9 +36,8 @@ Ref<PBUserKick> ShowKickNotice(std::string text, DateTime kickEndDate, DateTime 
         BMAuth::Quit();
     });
 
-    // It is the only way out, so it comes back when a change of scene takes it away.
-    ShowUnlessOpen(notice);
-    BMScene::OnLoadScene().Subscribe(&Owner::Program(), [notice] { ShowUnlessOpen(notice); });
+    if (!BMPopupBox::CheckPopupBox("PopupboxUserKick"_popup))
+        BMPopupBox::ShowPopupBox(notice, {.order = PopupboxStackOrder::HIGHEST});
     return notice;
 }
 

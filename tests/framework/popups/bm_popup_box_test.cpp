@@ -148,19 +148,24 @@ TEST_F(PopupManager, SeveralPressesPutNoPopupOnTopOfItself)
     EXPECT_EQ(Stack(), "blur Second dim next") << "one press may ask for several";
 }
 
-TEST_F(PopupManager, RequestsOutlastASceneChangeAndOpenPopupsDoNot)
+TEST_F(PopupManager, RequestsOutlastASceneChangeAndOfOpenPopupsOnlyThoseThatEndTheGame)
 {
     Ask("open");
+    Ask("banned", "PopupboxYesNo"_popup, false, PopupboxStackOrder::HIGHEST);
     Frames();
     LosePopupPack();
     Ask("loading");
     Frames();
     Ask("queued");
     Go(SceneType::EInventory);
-    ASSERT_TRUE(PassUntil([] { return BMPopupBox::GetCountActivePopupbox() == 2; }));
+    ASSERT_TRUE(PassUntil([] { return BMPopupBox::GetCountActivePopupbox() == 3; }));
     Frames();
-    EXPECT_EQ(Stack(), "blur loading dim queued");
+    EXPECT_EQ(Stack(), "blur loading dim queued banned");
     EXPECT_EQ(trace.Take(), "");
+
+    BMPopupBox::CloseAllPopupBox();
+    Go(SceneType::EMenu);
+    EXPECT_EQ(Stack(), "");
 }
 
 TEST_F(PopupManager, CopesWithPopupsThatAreMissingMisfedOrDestroyedBehindItsBack)

@@ -12,6 +12,7 @@
 #include "framework/popups/popup_box_arg.h"
 #include "framework/popups/purchase_popups.h"
 #include "framework/popups/reward_popups.h"
+#include "framework/story/bm_tutorial.h"
 #include "net/game_server/world_raid.h"
 #include "net/session/reply_publisher.h"
 #include "net/session/world_raid_invite_info.h"
@@ -142,12 +143,15 @@ TEST_F(Notices, LowMemoryLowersTheUnloadOptionOneStepInEachInterval)
     }
 }
 
-TEST_F(Notices, InvitationsAreDroppedWhileAListedPopupIsOpen)
+TEST_F(Notices, InvitationsAreDroppedInALessonAndWhileAListedPopupIsOpen)
 {
     Build(R"({"BMNotification": {"inviteRejectionPopupboxList": ["PopupboxConfirm"]}})");
     Frames();
-    ReplyPublisher::Publish(GameServer::OnInviteGuildMemberWorldRaidNot, Ref<WorldRaidInviteInfo>::Make());
-    EXPECT_EQ(Asked(), "PopupboxWorldRaidInviteMessage");
+    for (const auto& [lesson, popup] : {std::pair(7, ""), {BMTutorial::NoTutorial, "PopupboxWorldRaidInviteMessage"}}) {
+        BMTutorial::playTutorialID() = lesson;
+        ReplyPublisher::Publish(GameServer::OnInviteGuildMemberWorldRaidNot, Ref<WorldRaidInviteInfo>::Make());
+        EXPECT_EQ(Asked(), popup);
+    }
 
     ShowServerError(5);
     Frames();
