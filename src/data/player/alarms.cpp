@@ -119,7 +119,7 @@ bool IsAlarmRelayMissionTab(std::int32_t groupID)
 bool IsAlarmRelayMission()
 {
     auto& local = BRLocalData::Instance();
-    if (local.relayMissionOpenType == -1)
+    if (!AnyOf(RelayGroup(local.relayMissionOpenType), IsHeldAndNotReceived))
         FindOpenRelayGroup(local);
     return local.relayMissionOpenType != -1 && IsAlarmRelayMissionTab(local.relayMissionOpenType);
 }

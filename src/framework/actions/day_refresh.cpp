@@ -37,7 +37,8 @@ void DayRefresh::Begin(bool awaitsEvents, std::function<void()> then)
     };
     const auto finish = [end, then] {
         end();
-        then();
+        if (!BMScene::isMoveScene())
+            then();
     };
 
     auto& session = BRNetGameServer::Instance();

@@ -16,7 +16,8 @@ public:
     // Whether the day has ended that the client knows of.
     static bool IsDue();
 
-    // `then` follows both replies, also refusals, or only the first. While one refresh is under way another is ignored.
+    // `then` follows both replies, also refusals, or only the first; not once a change of scene has begun. While one refresh is
+    // under way another is ignored.
     void Begin(bool awaitsEvents, std::function<void()> then);
 
 private:

@@ -36,7 +36,6 @@ constexpr float WorthCollecting = 50;
 
 void HubBadges::Begin()
 {
-    inventoryAlram->Show(BMUserInfo::CheckAccessoryStatChangeFix());
     dungeonAlarm->Show(false);
     dimensionGacha->Show(false);
     const auto claimed = GameServer::OnGetAchievementRewardAck()
@@ -48,8 +47,9 @@ void HubBadges::Begin()
                                         .Debounce(MailLull));
     // This reply brings the servers' time, and what others have sent meanwhile.
     const auto news = GameServer::OnCheckServerinfo();
-    claimed.Merge(news.AsSignal()).StartWith().Subscribe(this, [this] { UpdateAlarm(); });
-    claimed.Merge(news.First().AsSignal()).Subscribe(this, [this] { UpdateSummonMark(); });
+    const auto changes = claimed.Merge(news.AsSignal());
+    changes.StartWith().Subscribe(this, [this] { UpdateAlarm(); });
+    changes.Subscribe(this, [this] { UpdateSummonMark(); });
     news.Subscribe(this, [this] { guildButtonAlarm->Show(BMUserInfo::IsVisibleGuildAlarm()); });
     GameServer::OnUpdateFriends().Subscribe(this, [this] { friendAlarm->Show(BMUserInfo::CheckApplicationFriend()); });
     news.First().Subscribe(this, [this] { UpdateGauge(); });
@@ -63,6 +63,7 @@ void HubBadges::UpdateAlarm()
 {
     using namespace BMUserInfo;
     postAlarm->Show(CheckNewPost());
+    inventoryAlram->Show(CheckAccessoryStatChangeFix());
     friendAlarm->Show(CheckApplicationFriend());
     dimensionGachaRequestAlarm->Show(CheckClearRequest(AtTheSummons));
     storeRequestAlarm->Show(BMResource::HasShopGift(ShopFormDef::ShopLotation::MENU_SHOP));

@@ -58,30 +58,40 @@ public:
 protected:
     void Start() override
     {
-        KeepDrawn(this, [this] { ShowRankProgress(*level, *exp, *expProgress); });
-        ShowPlayer();
+        const auto changes = GameServer::OnUserInfoChangeAck()
+                                 .Where([](std::int32_t change) { return change != HubWallpaper::Changed; })
+                                 .AsSignal();
+        KeepDrawn(this, [this] { ShowCard(); }, changes);
+        ShowHero();
         WireScale();
         imgUnitDetailTouch->OnSilentPress().ThrottleFirst(SecondsBetweenReactions).Subscribe(this, [this] {
             if (const auto hero = ProfileHero())
                 imgUnitDetail->SetUnitTouchAnimation(hero->Grade, /*voice*/ true);
         });
-        GameServer::OnUserInfoChangeAck().Subscribe(this, [this](std::int32_t change) {
-            if (change == HubWallpaper::Changed)
-                return;
-            ShowPlayer();
+        // The reply to a change of portrait may have been lost.
+        const auto otherHeroes = OnNewRecords().Where([this] { return BMUserInfo::State().ProfileID != shownProfile; });
+        changes.Merge(otherHeroes).Subscribe(this, [this] {
+            ShowHero();
             DetailScaleControl(BMAuth::State().unitDetailScale, /*delay*/ false);
         });
     }
 
 private:
-    void ShowPlayer()
+    void ShowCard()
     {
-        const std::int32_t profileID = BMUserInfo::State().ProfileID;
+        const PlayerState& player = BMUserInfo::State();
+        nickName->SetText(player.NickName);
+        profile->SetIconType(ToInt(ResourceType::Profile), player.ProfileID,
+                             BMUserInfo::GetUnitSkinIndexFromID(player.ProfileID));
+        ShowRankProgress(*level, *exp, *expProgress);
+    }
+
+    void ShowHero()
+    {
+        shownProfile = BMUserInfo::State().ProfileID;
         const auto hero = ProfileHero();
-        const std::int32_t skin = hero ? BMUserInfo::GetUnitSkinIndexFromID(profileID) : -1;
-        const std::int32_t picture = BMUnit::GetProfileDetailImage(profileID, skin);
-        nickName->SetText(BMUserInfo::State().NickName);
-        profile->SetIconType(ToInt(ResourceType::Profile), profileID, skin);
+        const std::int32_t picture =
+            BMUnit::GetProfileDetailImage(shownProfile, BMUserInfo::GetUnitSkinIndexFromID(shownProfile));
         if (hero)
             imgUnitDetail->SetUnitAnimation(*hero, /*shadow*/ false);
         else
@@ -127,6 +137,7 @@ private:
         BMAuth::Change([&](AuthState& options) { options.unitDetailScale = value; });
     }
 
+    std::int32_t shownProfile = -1;
     float scaleMin = SmallestOfLarge;
     Hops endHops;
     Tween scaling;

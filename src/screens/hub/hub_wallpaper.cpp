@@ -4,6 +4,7 @@
 #include "content/assets/asset.h"
 #include "data/player/player_state.h"
 #include "engine/ui/canvas_group.h"
+#include "framework/scenes/kept_drawn.h"
 #include "net/game_server/profile.h"
 
 COMPONENT(HubWallpaper)
@@ -27,10 +28,11 @@ void HubWallpaper::Start()
     leftRest = leftBackGroundCanvasGroup->Object()->transform.AnchoredPosition();
     rightRest = rightBackGroundCanvasGroup->Object()->transform.AnchoredPosition();
     BMAuth::OnBackImageHide().StartWith().Subscribe(this, [this] { ShowSides(); });
-    GameServer::OnUserInfoChangeAck().Subscribe(this, [this](std::int32_t change) {
-        if (change == Changed)
-            SetBackImage(/*change*/ true);
-    });
+    GameServer::OnUserInfoChangeAck()
+        .Where([](std::int32_t change) { return change == Changed; })
+        .AsSignal()
+        .Merge(OnNewRecords())
+        .Subscribe(this, [this] { SetBackImage(/*change*/ true); });
     SetBackImage(/*change*/ false);
 }
 

@@ -33,8 +33,11 @@ constexpr double SecondsFromPictureMode = 0.2;
 
 Managed<bool> hasOpenedBefore;
 
+// What is due waits for the next visit if the player is leaving already: it would open on top of another screen.
 void OnServerInfo()
 {
+    if (BMScene::isMoveScene())
+        return;
     PlayerState& player = BMUserInfo::State();
     if (std::exchange(player.openFiestaEventPopupbox, false)) {
         const auto fiesta = Ref<PBFiestaEvent>::Make();

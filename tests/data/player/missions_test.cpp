@@ -108,22 +108,19 @@ TEST_F(PlayerMissionsTest, TheFiestaBadgeCountsTheDaysReachedUpToSeven)
     EXPECT_TRUE(IsAlarmFiestaEvent(8));
 }
 
-TEST_F(PlayerMissionsTest, TheRelayBadgeStaysWithTheGroupThatItFoundOpen)
+TEST_F(PlayerMissionsTest, TheRelayBadgeGoesOnFromGroupToGroupUntilAllAreDone)
 {
     SetMissions({Row(1, MissionType::RelayMissionEvent, 5, 1), Row(2, MissionType::RelayMissionEvent, 5, 2)});
-    Hold(1, Claimed);
+    Hold(1, Claimable);
     Hold(2, Claimable);
     EXPECT_FALSE(IsAlarmRelayMission());
     RunEvent(EEVENT::EVENT_ID_1021, "1");
     EXPECT_TRUE(IsAlarmRelayMission());
 
-    Hold(1, Claimable);
-    Hold(2, Claimed);
-    EXPECT_FALSE(IsAlarmRelayMission());
-    EXPECT_FALSE(BRLocalData::Instance().relayMissionAllClear);
-
     Hold(1, Claimed);
-    BRLocalData::Instance().Clear();
+    EXPECT_TRUE(IsAlarmRelayMission());
+    EXPECT_FALSE(BRLocalData::Instance().relayMissionAllClear);
+    Hold(2, Claimed);
     EXPECT_FALSE(IsAlarmRelayMission());
     EXPECT_TRUE(BRLocalData::Instance().relayMissionAllClear);
 }

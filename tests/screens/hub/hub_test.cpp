@@ -13,7 +13,9 @@
 #include "framework/pagers/scroll_snap_rect.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
+#include "net/game_server/session.h"
 #include "net/protocol/game/summons.h"
+#include "net/session/reply_publisher.h"
 #include "sample/server/core/handler.h"
 #include "support/game_test.h"
 
@@ -61,6 +63,34 @@ TEST_F(Hub, WhatRunsIsToldByTheServersTimeAndNotByTheDevices)
     Revisit();
     for (const auto* name : {"EventBox", "Pass", "Pass2", "Relay", "DimensionGacha"})
         EXPECT_TRUE(IsShown(name)) << name;
+}
+
+TEST_F(Hub, ANewLoginMakesUpForLostReplies)
+{
+    OnServer([] {
+        BMUserInfo::State().NickName = "Robin";
+        BMUserInfo::State().ProfileID = 16;
+        BMUserInfo::State().WallPaperID = 2;
+    });
+    const auto shade = [] { return Named("LeftShade")->transform.AnchoredPosition().x; };
+    const float rest = shade();
+    const auto before = Named("ImgUnitDetail")->ChildList().front();
+    Session().LogInAnew();
+    Settle();
+    EXPECT_THAT(ShownTexts(), Contains("Robin"));
+    EXPECT_LT(shade(), rest);
+    EXPECT_NE(Named("ImgUnitDetail")->ChildList().front(), before);
+}
+
+TEST_F(Hub, WhatFollowsALoginWaitsForAVisitThatLasts)
+{
+    BMUserInfo::State().checkLogin = false;
+    BMScene::LoadScene(SceneType::EUnitList);
+    ReplyPublisher::Publish(GameServer::OnCheckServerinfo);
+    Settle();
+    EXPECT_EQ(BMPopupBox::GetCountActivePopupbox(), 0);
+    Go(SceneType::EMenu);
+    EXPECT_GT(BMPopupBox::GetCountActivePopupbox(), 0);
 }
 
 TEST_F(Hub, ADoorThatWasRefusedStaysShutUntilItIsPressedAgain)

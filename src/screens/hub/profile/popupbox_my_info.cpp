@@ -12,15 +12,14 @@
 #include "data/rules/heroes/looks/profiles.h"
 #include "data/rules/heroes/looks/skins.h"
 #include "data/rules/nicknames.h"
-#include "engine/core/managed.h"
 #include "engine/ui/controls/input_field.h"
 #include "framework/popups/message_popups.h"
 #include "framework/popups/popup_box_base.h"
+#include "framework/popups/popup_payment.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/profile.h"
 #include "net/protocol/game/profile.h"
-#include "net/session/request_guard.h"
 #include "screens/hub/profile/my_info_picker.h"
 #include "screens/hub/rank_progress.h"
 #include "widgets/cells/resource_icon_helper.h"
@@ -37,9 +36,6 @@ constexpr std::int32_t NameNotAllowedText = 8501;
 
 constexpr std::int32_t SkinEffects = 6;
 constexpr std::int32_t ShortestName = 2;
-
-// For all visits: who opens the profile again before the reply may still read that the change is free.
-Managed<RequestGuard> renaming;
 
 std::int32_t LongestName()
 {
@@ -128,12 +124,13 @@ private:
 
     void OnClickChange()
     {
-        if (renaming->IsBusy())
+        RequestGuard& renaming = PaymentOf(*Object()->GetAbove<PopupBoxBase>());
+        if (renaming.IsBusy())
             return;
         if (const auto objection = ObjectionTo(nickName->Text()))
             BMPopupBox::ShowToast(BMString::GetString(*objection, LongestName()));
         else
-            renaming->Send([&] { GameServer::NickNameChangeReq(nickName->Text()); });
+            renaming.Send([&] { GameServer::NickNameChangeReq(nickName->Text()); });
     }
 };
 COMPONENT(MyInfoChangeNickname)
