@@ -2,6 +2,7 @@
 #include "base/records/heroes/br_commander_info.h"
 #include "base/records/heroes/br_unit_info.h"
 #include "base/records/shops/br_shop_goods.h"
+#include "base/records/social/br_friend_info.h"
 #include "data/player/player_state.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/popup_box_base.h"
@@ -42,6 +43,10 @@ protected:
             commander->Level = std::max(1, commander->Level - 1);
         for (const auto& goods : player.ShopInfo.Values())
             ++goods->BuyCount;
+        for (const auto& other : player.Friends.Values()) {
+            const bool wasFriend = other->Type == ToInt(BRFriendInfo::TYPE::Friend);
+            other->Type = ToInt(wasFriend ? BRFriendInfo::TYPE::Application : BRFriendInfo::TYPE::Friend);
+        }
     }
 };
 
@@ -50,8 +55,8 @@ TEST_F(NewLogin, LeavesNoOldPriceLevelOrAmountOnShow)
     for (const std::string name :
          {"PopupboxBuyShopItem", "PopupboxBuyItem", "PopupboxCostYesNo", "PopupBoxRuneUpgrade",
           "PopupBoxBlackSmithMaterialSelect", "PopupboxBlackSmithMaterialSplit", "PopupBoxUnitEquipChange",
-          "PopupboxWeaponSelect", "PopupboxResourceGetShortcut", "PopupBoxDimensionRelayPointHeroSelect", "CommanderPrefab",
-          "DungeonTeamSelectPrefab", "UnitListScenePrefab", "pvpready", "WorldArenaEntrance"}) {
+          "PopupboxWeaponSelect", "PopupboxResourceGetShortcut", "PopupBoxDimensionRelayPointHeroSelect", "PopupboxFriends",
+          "CommanderPrefab", "DungeonTeamSelectPrefab", "UnitListScenePrefab", "pvpready", "WorldArenaEntrance"}) {
         const auto before = TextsWhenOpened(name);
         OnServer(ChangeWhatThePlayerHas);
         Session().LogInAnew();

@@ -7,6 +7,7 @@
 #include "engine/ui/controls/toggle.h"
 #include "framework/lists/empty_scroll_view_ui.h"
 #include "framework/popups/popup_box_base.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/session.h"
 #include "net/game_server/social.h"
@@ -60,7 +61,8 @@ protected:
                 state = tab;
                 Redraw();
             });
-        Redraw();
+        KeepDrawn(this, [this] { Redraw(); }, GameServer::OnUpdateFriends(), GameServer::OnCheckServerinfo());
+        BRNetGameServer::Instance().CheckServerInfoReq(); // others have come and gone
     }
 
 private:
@@ -76,7 +78,6 @@ private:
 
     void WireRequests()
     {
-        auto& session = BRNetGameServer::Instance();
         allSendBtn->OnPress().Subscribe(this, [this] {
             std::vector<std::int32_t> all;
             for (const auto& player : BMUserInfo::GetFriendList(Relation::Friend))
@@ -85,9 +86,6 @@ private:
         });
         search->OnPress().Subscribe(this, [this] { searching.Find(searchInputField->Text()); });
         searchInputField->OnSubmit().Subscribe(this, [this] { search->Press(); });
-        GameServer::OnUpdateFriends().Subscribe(this, [this] { Redraw(); });
-        GameServer::OnCheckServerinfo().First().Subscribe(this, [this] { Redraw(); });
-        session.CheckServerInfoReq(); // others have come and gone
 
         // The row has hidden itself.
         GameServer::OnDelFriendAck().Merge(GameServer::OnDelFriendNot()).Subscribe(this, [this] {

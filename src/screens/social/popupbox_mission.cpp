@@ -1,5 +1,6 @@
 #include "data/player/player_state.h"
 #include "framework/popups/popup_box_base.h"
+#include "framework/scenes/kept_drawn.h"
 #include "net/game_server/missions.h"
 #include "widgets/missions/mission_scroll_view.h"
 
@@ -16,7 +17,7 @@ protected:
     void Start() override
     {
         CloseOnPress(closeBtn);
-        GameServer::OnUpdateMissions().AsSignal().StartWith().Subscribe(this, [this] { UpdateUI(); });
+        KeepDrawn(this, [this] { UpdateUI(); }, GameServer::OnUpdateMissions());
     }
 };
 COMPONENT(PopupboxMission)

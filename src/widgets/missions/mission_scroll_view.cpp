@@ -32,11 +32,12 @@ void MissionScrollViewItem::Start()
             ClaimMission(claim, missionInfo->ID);
     });
 
-    // Two kinds of mission advance by the claims of others.
+    // Three kinds of mission advance by the claims of others.
     GameServer::OnGetMissionRewardAck().Subscribe(this, [this](std::int32_t claimedID) {
         const auto record = missionInfo ? BMUserInfo::GetMission(missionInfo->ID) : nullptr;
         const auto type = record ? BMMission::GetMissionInfo(record->ID)->ClearType : None;
-        if (record && (claimedID == record->ID || type == DailyMissionAllClear || type == AddResourceType1))
+        const bool countsClaims = type == DailyMissionAllClear || type == WeeklyMissionAllClear || type == AddResourceType1;
+        if (record && (claimedID == record->ID || countsClaims))
             Init(record);
     });
     // A new day may have come, or a login after a claim whose reply was lost.

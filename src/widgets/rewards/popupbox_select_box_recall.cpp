@@ -5,10 +5,11 @@
 #include "framework/extensions/reward_lists.h"
 #include "framework/popup_args/rewards.h"
 #include "framework/popups/popup_box_base.h"
+#include "framework/popups/popup_payment.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/recall.h"
 #include "net/protocol/game/recall.h"
-#include "net/session/request_guard.h"
 #include "widgets/cells/resource_reward_scroll_view.h"
 #include "widgets/heroes/unit_profile_scroll_view.h"
 
@@ -52,11 +53,7 @@ public:
 protected:
     void Start() override
     {
-        const auto heroes = Candidates(arg->unitID);
-        EmptyNotice->Object()->Show(heroes.empty());
-        scrollViewUnit->SetItemList(heroes);
-        Select(nullptr);
-
+        KeepDrawn(this, [this] { ShowHeroes(); });
         scrollViewUnit->OnItemSelect().Subscribe(
             this, [this](Link<UnitProfile> card) { Select(card->GetParty() ? nullptr : card->info); });
         selectBtn->OnPress().Subscribe(this, [this] { Recall(); });
@@ -67,10 +64,17 @@ protected:
             if (selected)
                 ShowRewards(rewards);
         });
-        GameServer::OnUnitRecallAck().Subscribe(this, [this] { CloseSelf(); });
     }
 
 private:
+    void ShowHeroes()
+    {
+        const auto heroes = Candidates(arg->unitID);
+        EmptyNotice->Object()->Show(heroes.empty());
+        scrollViewUnit->SetItemList(heroes);
+        Select(nullptr);
+    }
+
     void Select(Ref<BRUnitInfo> hero)
     {
         selected = hero;
@@ -110,11 +114,12 @@ private:
     void Recall()
     {
         if (selected)
-            recall.Send([&] { GameServer::UnitRecallReq(selected->UID, arg->unitID); });
+            PaymentOf(*this).Send(
+                this, [&] { GameServer::UnitRecallReq(selected->UID, arg->unitID); }, GameServer::OnUnitRecallAck(),
+                [this] { CloseSelf(); });
     }
 
     Ref<PBSelectBoxRecall> arg;
     Ref<BRUnitInfo> selected;
-    RequestGuard recall;
 };
 COMPONENT(PopupboxSelectBoxRecall)

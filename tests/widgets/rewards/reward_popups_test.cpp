@@ -245,9 +245,15 @@ TEST_F(RecallChooser, SendsOneRecallAndClosesOnItsSuccess)
     EXPECT_TRUE(std::ranges::equal(sent->messages, expected->messages,
                                    [](Message& a, Message& b) { return std::ranges::equal(a.Frame(), b.Frame()); }));
 
-    ReplyPublisher::Publish(GameServer::OnUnitRecallAck);
+    popup->Get<PopupBoxBase>()->CloseSelf();
     Frames();
-    EXPECT_FALSE(popup);
+    EXPECT_TRUE(popup) << "opened again, it would spend a second ticket on a hero who has nothing left to give";
+    for (const bool isItsOwn : {false, true}) {
+        ReplyPublisher::Answer(server, GameServer::OnUnitRecallRecvRewardListAck);
+        ReplyPublisher::Answer(server, GameServer::OnUnitRecallAck);
+        Frames();
+        EXPECT_EQ(!popup, isItsOwn);
+    }
 }
 
 } // namespace

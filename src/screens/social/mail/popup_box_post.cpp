@@ -8,6 +8,8 @@
 #include "framework/lists/empty_scroll_view_ui.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/scenes/kept_drawn.h"
+#include "net/game_server/session.h"
+#include "net/game_server/social.h"
 #include "net/protocol/game/social.h"
 #include "net/session/request_guard.h"
 #include "screens/social/mail/post_detail.h"
@@ -54,24 +56,23 @@ protected:
             nonItemUI->Object()->Show(false);
         });
         WireRequests();
-        KeepDrawn(this, [this] { ShowList(); });
+        KeepDrawn(
+            this, [this] { ShowList(); }, GameServer::OnGetPostRewardAck(), GameServer::OnGetPostRewardTypeAck(),
+            GameServer::OnDelPostAck(), GameServer::OnCheckServerinfo());
     }
 
 private:
     void WireRequests()
     {
-        const auto send = [this](const std::function<void()>& ask) { request.Send(this, ask, [this] { ShowList(); }); };
-        postObj->postAcceptBtn->OnPress().Subscribe(this, [this, send] {
+        postObj->postAcceptBtn->OnPress().Subscribe(this, [this] {
             if (selectPost)
-                send([&] { GameServer::GetPostRewardReq(selectPost->post); });
+                request.Send([&] { GameServer::GetPostRewardReq(selectPost->post); });
         });
-        allReceiveBtn->OnPress().Subscribe(this, [this, send] {
-            if (!BMUserInfo::GetPostList(selectState).empty())
-                send([&] { GameServer::GetPostRewardTypeReq(ToInt(selectState)); });
-        });
-        postObj->postDelBtn->OnPress().Subscribe(this, [this, send] {
+        allReceiveBtn->OnPress().Subscribe(
+            this, [this] { request.Send([&] { GameServer::GetPostRewardTypeReq(ToInt(selectState)); }); });
+        postObj->postDelBtn->OnPress().Subscribe(this, [this] {
             if (selectPost)
-                send([&] { GameServer::DelPostReq({selectPost->post}); });
+                request.Send([&] { GameServer::DelPostReq({selectPost->post}); });
         });
     }
 
@@ -83,6 +84,7 @@ private:
             Select(nullptr);
         scrollView->SetItemList(mails);
         allReceiveBtn->Object()->Show(selectState != PostType_Received);
+        allReceiveBtn->SetUsable(!mails.empty());
         nonItemUI->Object()->Show(mails.empty() && !postObj->Object()->IsOn());
         if (mails.empty())
             nonItemUI->PlayEffect();

@@ -12,7 +12,10 @@
 #include "framework/actions/mission_claims.h"
 #include "framework/actions/video_offer.h"
 #include "framework/popups/message_popups.h"
+#include "framework/popups/popup_box_base.h"
+#include "framework/popups/popup_payment.h"
 #include "framework/popups/reward_popups.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/events.h"
 #include "net/game_server/missions.h"
@@ -114,7 +117,7 @@ private:
                            postObj->btnShowAd});
     }
 
-    // The reward stays earned until the server has granted it.
+    // The reward stays earned until the server has granted it, and the mail box open: closed, it would offer it once more.
     void Claim()
     {
         const auto granted = [this](const Ref<AdvertisingRewardResult>& result) {
@@ -122,10 +125,9 @@ private:
             Redraw();
             BMPopupBox::ShowPopupboxReward(result->rewardList);
         };
-        claim.Send(this, [&] { GameServer::AdvertisingRewardReq(ToInt(MailAd)); }, GameServer::OnGetAdvertisingReward(), granted);
+        PaymentOf(*Object()->GetAbove<PopupBoxBase>())
+            .Send(this, [&] { GameServer::AdvertisingRewardReq(ToInt(MailAd)); }, GameServer::OnGetAdvertisingReward(), granted);
     }
-
-    RequestGuard claim;
 };
 COMPONENT(PostAdOffer)
 
@@ -149,7 +151,7 @@ protected:
                            postObj->btnAcceptAchievementRewards});
         });
         postObj->btnAcceptAchievementRewards->OnPress().Subscribe(this, [this] { Claim(); });
-        GameServer::OnGetMissionRewardAck().AsSignal().StartWith().Subscribe(this, [this] { Redraw(); });
+        KeepDrawn(this, [this] { Redraw(); }, GameServer::OnGetMissionRewardAck());
     }
 
 private:
