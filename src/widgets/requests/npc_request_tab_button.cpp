@@ -21,13 +21,14 @@ void NPCRequestTabButton::Init(RequestSimpleUI::ESceneType type)
 {
     sceneType = type;
     textOriginalColor = textRemainCount->GetColor();
+    Watch([type] { return BMUserInfo::CheckClearRequest(ToInt(type)); }).Subscribe(this, [this](bool isDone) {
+        imgAlarm->Show(isDone);
+    });
 }
 
 void NPCRequestTabButton::UpdateState(bool selected)
 {
     const std::int32_t type = ToInt(sceneType);
-    imgAlarm->Show(BMUserInfo::CheckClearRequest(type));
-
     const auto board = BMUserInfo::GetRequest(type) ? BMContents::GetRequestInfo(type) : nullptr;
     std::string text = BMString::GetString(npcNameStringID);
     if (board)

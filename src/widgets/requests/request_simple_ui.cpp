@@ -40,8 +40,10 @@ void RequestSimpleUI::Start()
         else
             fetch.Send(this, [&] { GameServer::GetRequestReq(missing); }, [this] { subjectDetailRequestInfo.Publish(0); });
     });
+    // A request that runs ends by the clock.
+    const auto ends = Watch([this] { return BMUserInfo::CheckClearRequest(ToInt(sceneType)); }).Skip(1);
     KeepDrawn(
-        this, [this] { UpdateUI(); }, GameServer::OnGetRequest(), GameServer::OnRequestStart(),
+        this, [this] { UpdateUI(); }, ends, GameServer::OnGetRequest(), GameServer::OnRequestStart(),
         GameServer::OnRequestInstantComplete(), GameServer::OnGetRequestReward());
 }
 

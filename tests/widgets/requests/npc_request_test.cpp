@@ -3,6 +3,7 @@
 #include "sample/server/core/handler.h"
 #include "support/piece_test.h"
 #include "widgets/heroes/unit_profile_scroll_view.h"
+#include "widgets/requests/npc_request_tab_button.h"
 #include "widgets/requests/npc_request_ui.h"
 #include "widgets/requests/request_unit_select.h"
 
@@ -53,8 +54,11 @@ TEST_F(NpcRequestTest, HeroesAreSentAndThePayIsCollectedWhenTheTimeIsUp)
     EXPECT_EQ(GetRequest(Keeper)->GetRequestState(), INPROGRESS);
     EXPECT_EQ(GetRequest(Keeper)->vecUnitUID.size(), 3u);
 
+    const auto& others = Shown<NPCRequestUI>()->tabVirad->imgAlarm;
+    EXPECT_FALSE(others->IsOn());
     Advance(TimeSpan::FromMinutes(361));
     Pass(1);
+    EXPECT_TRUE(others->IsOn()) << "the shopkeeper's heroes are back too";
     const auto dust = Held(LvUpMet);
     Press("CompleteRequestBtn");
     Collect();
