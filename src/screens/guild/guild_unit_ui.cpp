@@ -11,6 +11,7 @@
 #include "framework/popups/bm_popup_box.h"
 #include "net/game_server/guild_members.h"
 #include "widgets/heroes/dungeon_search_unit_canvas.h"
+#include "widgets/social/chat_lines.h"
 
 COMPONENT(GuildUnitUI)
 
@@ -27,7 +28,7 @@ void GuildUnitUI::Start()
     changeChatBtn->OnPress().Subscribe(this, [] { BMPopupBox::ShowPopupBox(Ref<PBGuildChangeText>::Make()); });
     GameServer::OnChangeGuildMemberCommentAck().Subscribe(this, [this] {
         if (IsOwn())
-            ChatUI->SetText(BMUserInfo::State().GuildMember->Comment);
+            ShowComment(*BMUserInfo::State().GuildMember);
     });
 }
 
@@ -36,7 +37,7 @@ void GuildUnitUI::Init(const Ref<BRGuildMember>& info)
     guildMember = info;
     namePlate->Show(false);
     nickName->SetText(info->NickName);
-    ChatUI->SetText(info->Comment);
+    ShowComment(*info);
     changeChatBtn->SetUsable(IsOwn());
     chatChatImg->Show(IsOwn());
     changeChatBtn->Object()->Show(false);
@@ -48,6 +49,12 @@ void GuildUnitUI::Init(const Ref<BRGuildMember>& info)
         unitInfo->Object()->Show(true);
         PlayEntry();
     });
+}
+
+// However many lines he has typed, they keep to one bubble.
+void GuildUnitUI::ShowComment(const BRGuildMember& member)
+{
+    ChatUI->SetText(ChatLines::Message(member.Comment));
 }
 
 void GuildUnitUI::ShowMyUnit()

@@ -32,6 +32,7 @@ protected:
     void Start() override;
 
 private:
+    void ShowComment(const BRGuildMember& member);
     void PlayEntry();
     bool IsOwn() const;
 };

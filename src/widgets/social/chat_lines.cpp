@@ -71,9 +71,14 @@ std::string Guild(std::string_view guildName)
     return guildName.empty() ? BMString::GetString(NoGuildText) : Name(guildName);
 }
 
+std::string Message(std::string_view text)
+{
+    return Tamed(text, LongestMessage);
+}
+
 std::string Message(const BRChatInfo& line)
 {
-    return Tamed(line.ChatMsg, LongestMessage);
+    return Message(line.ChatMsg);
 }
 
 std::string Speaker(const BRChatInfo& line)

@@ -22,6 +22,7 @@ bool IsOwn(const BRChatInfo& line);
 std::string Name(std::string_view nickname);
 // Without a guild it says so.
 std::string Guild(std::string_view guildName);
+std::string Message(std::string_view text);
 std::string Message(const BRChatInfo& line);
 // The name with the separator that leads over to the message.
 std::string Speaker(const BRChatInfo& line);
