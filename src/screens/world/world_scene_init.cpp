@@ -16,7 +16,6 @@ namespace {
 constexpr std::int32_t AtTheShop = 2;
 constexpr std::int32_t AtTheMerchant = 3;
 
-constexpr double SecondsBetweenMerchantPresses = 1;
 // With the map out of their way, the heroes walk so many times further into the landscape.
 constexpr float RoamingRate = 5;
 
@@ -68,9 +67,8 @@ private:
     {
         roguelikeBtn->OnPress().Subscribe(this, [this] { doors.ToHeartHeater(); });
         dimensionGapBtn->OnPress().Subscribe(this, [this] { doors.ToDimensionGap(); });
-        shopUI->OnPress().ThrottleFirst(SecondsBetweenMerchantPresses).Subscribe(this, [this] {
-            doors.To(SceneType::EWorldPackmanScenePrefab, [] { GameServer::GetPackmanInfoReq(); });
-        });
+        shopUI->OnPress().Subscribe(
+            this, [this] { doors.To(SceneType::EWorldPackmanScenePrefab, [] { GameServer::GetPackmanInfoReq(); }); });
         worldShopBtn->OnPress().Subscribe(
             this, [this] { doors.To(SceneType::EWorldShop, [] { GameServer::GetLimitedShopInfoReq(); }); });
     }

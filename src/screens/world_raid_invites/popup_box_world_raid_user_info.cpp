@@ -22,8 +22,6 @@
 
 namespace {
 
-constexpr double SecondsBetweenProfiles = 1;
-
 const WorldRaidInfo& Raid()
 {
     return *BMUserInfo::State().worldRaidInfo;
@@ -77,16 +75,11 @@ private:
     void WireButtons()
     {
         CloseOnPress(closeBtn);
-        userInfoBtn->OnPress().ThrottleFirst(SecondsBetweenProfiles).Subscribe(this, [this] {
-            GameServer::GetUserInfoReq(arg->userInfo->AccountID);
-        });
+        userInfoBtn->OnPress().Subscribe(this,
+                                         [this] { details.Send([&] { GameServer::GetUserInfoReq(arg->userInfo->AccountID); }); });
         GameServer::OnGetUserInfoAck().Subscribe(this, [this] { CloseSelf(); });
         kickOutBtn->OnPress().Subscribe(this, [this] { KickOut(); });
-        addFriendBtn->OnPress().Subscribe(this, [this] {
-            addFriendBtn->SetUsable(false);
-            GameServer::ApplicationFriendReq(arg->userInfo->AccountID);
-            CloseSelf();
-        });
+        CloseOnPress(addFriendBtn, [this] { GameServer::ApplicationFriendReq(arg->userInfo->AccountID); });
     }
 
     void FollowRoom()
@@ -100,16 +93,12 @@ private:
     void KickOut()
     {
         const std::int32_t ownID = BMUserInfo::State().AccountID;
-        kickOutBtn->SetUsable(false);
         if (arg->userInfo->AccountID == ownID)
-            BMPopupBox::ShowClientError(BMError::Error_WorldRaidCantKickYourSelf);
-        else
-            kicking.Send(
-                this, [&] { MatchServer::WorldRaidUserKickReq(ownID, Raid().RoomIndex(), arg->userInfo->AccountID); }, nullptr,
-                [this] { kickOutBtn->SetUsable(true); });
+            return BMPopupBox::ShowClientError(BMError::Error_WorldRaidCantKickYourSelf);
+        kicking.Send([&] { MatchServer::WorldRaidUserKickReq(ownID, Raid().RoomIndex(), arg->userInfo->AccountID); });
     }
 
     Ref<PBWorldRaidUserInfo> arg;
-    RequestGuard kicking;
+    RequestGuard details, kicking;
 };
 COMPONENT(PopupBoxWorldRaidUserInfo)
