@@ -50,10 +50,10 @@ template<std::int32_t Kind, std::int32_t Level> Ref<PopupBoxArg> Buff()
 }
 
 const Scenes scenes{{SceneType::EGuildMain, EnterGuild},
-                    {SceneType::EGuildMain, EnterGuild, "buffs", Shown<SAGuildMain, 1>},
-                    {SceneType::EGuildMain, EnterGuild, "shop", Shown<SAGuildMain, 2>},
-                    {SceneType::EGuildMain, EnterGuild, "support", Shown<SAGuildMain, 3>},
-                    {SceneType::EGuildMain, EnterGuild, "missions", Shown<SAGuildMain, 4>}};
+                    {SceneType::EGuildMain, EnterGuild, "buffs", Shown<SAGuildMain, GuildTab::Buffs>},
+                    {SceneType::EGuildMain, EnterGuild, "shop", Shown<SAGuildMain, GuildTab::Shop>},
+                    {SceneType::EGuildMain, EnterGuild, "support", Shown<SAGuildMain, GuildTab::Support>},
+                    {SceneType::EGuildMain, EnterGuild, "missions", Shown<SAGuildMain, GuildTab::Missions>}};
 
 const Popups popups{{"PopupBoxGuildDonation"_popup, InGuild},
                     {"PopupBoxGuildLoginReward"_popup, InGuild},

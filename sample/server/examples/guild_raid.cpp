@@ -146,7 +146,7 @@ const Popups popups{
 };
 
 const Scenes scenes{
-    {SceneType::EGuildMain, FetchGuild, "raid", Shown<SAGuildMain, 5>},
+    {SceneType::EGuildMain, FetchGuild, "raid", Shown<SAGuildMain, GuildTab::Raid>},
     {SceneType::EGuildDungeonTeamSetting, SelectStage},
     {SceneType::EGuildDungeonPlay, BeginBattle},
 };

@@ -11,6 +11,7 @@
 #include "framework/popup_args/battle.h"
 #include "framework/popup_args/dialogs.h"
 #include "framework/popups/message_popups.h"
+#include "framework/scene_args/tabs.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/game_server/guild.h"
 #include "net/game_server/guild_raid.h"
@@ -132,15 +133,15 @@ private:
 
     void ReturnToGuild()
     {
-        const auto open = [](SceneType scene) {
-            BMScene::LoadScene(scene, {.stack = false});
+        const auto open = [](auto screen) {
+            BMScene::LoadScene(screen, {.stack = false});
             BMScene::ClearPreSceneList();
         };
         if (!BMUserInfo::IsInGuild())
             return open(SceneType::EMenu);
         guildInfo.Send(
             this, [&] { GameServer::GetGuildInfoReq(); }, GameServer::OnGetGuildInfoAck(),
-            [open] { open(SceneType::EGuildMain); }, [open] { open(SceneType::EMenu); });
+            [open] { open(Ref<SAGuildMain>::Make(GuildTab::Raid)); }, [open] { open(SceneType::EMenu); });
     }
 
     GuildRaidMode* mode = nullptr; // the battle's

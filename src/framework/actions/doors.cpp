@@ -22,7 +22,7 @@ void Doors::ToStore(std::int32_t shopType)
     Ask([] { GameServer::GetLimitedShopInfoReq(); }, [=, this] { Enter(Ref<SAShop>::Make(SceneType::EStore, shopType)); });
 }
 
-void Doors::ToGuild(std::int32_t tab, bool stack)
+void Doors::ToGuild(GuildTab tab, bool stack)
 {
     if (!BMUserInfo::IsInGuild())
         return BMScene::LoadScene(SceneType::EGuildList);

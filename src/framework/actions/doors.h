@@ -7,6 +7,8 @@
 #include "framework/scenes/bm_scene.h"
 #include "net/session/request_guard.h"
 
+enum class GuildTab;
+
 // The ways into the features that need a word from the server first. A screen holds one as a member. While a way waits for
 // its reply all are shut; a refusal opens them again. Nothing follows once the screen is gone or any change of scene has begun.
 class Doors {
@@ -15,7 +17,7 @@ public:
     // -1 is the store's first tab.
     void ToStore(std::int32_t shopType = -1);
     // Whoever is in no guild comes to the list of guilds.
-    void ToGuild(std::int32_t tab, bool stack);
+    void ToGuild(GuildTab tab, bool stack);
     void ToArena(ArenaKind kind);
     void ToDimensionGap();
     void ToHeartHeater();

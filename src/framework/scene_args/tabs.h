@@ -13,6 +13,9 @@ template<SceneType Screen, class Tab> struct SATab : SceneArg {
     Tab tab;
 };
 
-using SAGuildMain = SATab<SceneType::EGuildMain, std::int32_t>;
+// In the order of the screen.
+enum class GuildTab { Hall, Buffs, Shop, Support, Missions, Raid, Wars };
+
+using SAGuildMain = SATab<SceneType::EGuildMain, GuildTab>;
 using SAInventory = SATab<SceneType::EInventory, ETAP_TYPE>;
 using SASummons = SATab<SceneType::EDimensionGacha, EDimensionGachaTabItemType>;

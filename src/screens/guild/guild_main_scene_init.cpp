@@ -34,7 +34,7 @@
 
 namespace {
 
-constexpr std::int32_t HallTab = 0, RaidTab = 5, WarsTab = 6, TabCount = 7;
+constexpr std::size_t TabCount = 7;
 constexpr std::int32_t NoLongerMemberText = 8955;
 constexpr double MembershipCheckSeconds = 0.5;
 
@@ -77,15 +77,16 @@ protected:
         guildCoinUI->Object()->Show(hasWars);
         guildWarsAlarm->Show(BMUserInfo::IsVisibleGuildWarsAlarm());
 
-        const std::int32_t stored = BMScene::OwnArg<SAGuildMain>()->tab;
-        const bool canOpen = stored >= HallTab && stored < TabCount && (stored != WarsTab || hasWars);
-        OpenTab(canOpen ? stored : HallTab);
+        // Who has been expelled meanwhile reads that in the hall, where nothing is asked of the guild.
+        const GuildTab stored = BMScene::OwnArg<SAGuildMain>()->tab;
+        const bool canOpen = BMUserInfo::IsInGuild() && (stored != GuildTab::Wars || hasWars);
+        OpenTab(canOpen ? stored : GuildTab::Hall);
         const auto toggles = Toggles();
-        for (std::int32_t tab = 0; tab < TabCount; ++tab)
-            toggles[tab]->OnPress().Subscribe(this, [this, tab] {
+        for (std::size_t i = 0; i < TabCount; ++i)
+            toggles[i]->OnPress().Subscribe(this, [this, tab = GuildTab(i)] {
                 if (tab != state)
                     return OpenTab(tab);
-                if (const auto panel = Panels()[tab] ? Panels()[tab]->Get<GuildPanel>() : nullptr)
+                if (const auto panel = PanelOf(tab) ? PanelOf(tab)->Get<GuildPanel>() : nullptr)
                     panel->PressedAgain();
             });
     }
@@ -135,16 +136,16 @@ private:
         guildMissionAlarm->Show(BMUserInfo::IsVisibleGuildMissionAlarm());
     }
 
-    void OpenTab(std::int32_t tab)
+    void OpenTab(GuildTab tab)
     {
         state = tab;
         BMScene::OwnArg<SAGuildMain>()->tab = tab;
-        Toggles()[tab]->SetOn(true);
+        Toggles()[ToInt(tab)]->SetOn(true);
         ShowPanel(tab);
-        bShowGuildRaidView = tab == RaidTab;
-        if (tab == RaidTab)
+        bShowGuildRaidView = tab == GuildTab::Raid;
+        if (tab == GuildTab::Raid)
             GameServer::CheckGuildRaidInfoReq();
-        if (tab == WarsTab)
+        if (tab == GuildTab::Wars)
             GameServer::CheckGuildWarsInfoReq();
     }
 
@@ -152,14 +153,14 @@ private:
     {
         return {guildMainObj, guildBuffObj, guildShopObj, guildSupportItemObj, guildMissionObj, guildRaidObj, guildWarsObj};
     }
+    Link<SceneObject> PanelOf(GuildTab tab) const { return Panels()[ToInt(tab)]; }
 
     // A panel that waits for its reply is shown later.
-    void ShowPanel(std::int32_t tab, bool hasReply = false)
+    void ShowPanel(GuildTab tab, bool hasReply = false)
     {
-        const auto panels = Panels();
-        for (std::int32_t i = 0; i < TabCount; ++i)
-            if (panels[i])
-                panels[i]->Show(i == tab && (hasReply || i < RaidTab));
+        for (const auto& panel : Panels())
+            if (panel)
+                panel->Show(panel == PanelOf(tab) && (hasReply || tab < GuildTab::Raid));
     }
 
     // A reply that comes when the player is on another tab changes nothing.
@@ -168,27 +169,29 @@ private:
         auto& session = BRNetGameServer::Instance();
         GameServer::OnCheckGuildRaidInfoAck().Subscribe(this, [this](std::int32_t error) {
             const bool isAwaited = std::exchange(bShowGuildRaidView, false);
-            if (state == RaidTab && error != 0)
-                OpenTab(HallTab);
-            else if (state == RaidTab && isAwaited)
-                ShowPanel(RaidTab, /*hasReply*/ true);
+            if (state == GuildTab::Raid && error != 0)
+                OpenTab(GuildTab::Hall);
+            else if (state == GuildTab::Raid && isAwaited)
+                ShowPanel(GuildTab::Raid, /*hasReply*/ true);
         });
         GameServer::OnCheckGuildWarsInfoAck().Subscribe(this, [this](std::int32_t error) {
-            if (state == WarsTab)
-                error != 0 ? OpenTab(HallTab) : OpenWars();
+            if (state == GuildTab::Wars)
+                error != 0 ? OpenTab(GuildTab::Hall) : OpenWars();
         });
         session.OnRequestFailed().Subscribe(this, [this](const FailedRequest& failed) {
             namespace Requests = GameServerC2S::Common;
             const std::int32_t awaited =
-                state == RaidTab ? Requests::Rmi_CheckGuildRaidInfoReq : Requests::Rmi_CheckGuildWarsInfoReq;
-            if (state < RaidTab)
+                state == GuildTab::Raid ? Requests::Rmi_CheckGuildRaidInfoReq : Requests::Rmi_CheckGuildWarsInfoReq;
+            if (state < GuildTab::Raid)
                 return;
-            const auto panel = Panels()[state];
+            const auto panel = PanelOf(state);
             const bool isLostWithLink = failed.requestID == RmiChannel::AnyRequest && panel && !panel->IsOn();
             if (failed.requestID == awaited || isLostWithLink)
-                OpenTab(HallTab);
+                OpenTab(GuildTab::Hall);
         });
-        KeepGuildDrawn(this, [this] { ShowWhatChanges(); }, GameServer::OnGetMissionRewardAck(), GameServer::OnGuildRaidEndAck());
+        KeepGuildDrawn(
+            this, [this] { ShowWhatChanges(); }, GameServer::OnGetMissionRewardAck(), GameServer::OnSupportGuildResourceAck(),
+            GameServer::OnCheckGuildRaidInfoAck(), GameServer::OnGuildRaidEndAck());
         // A login tells of the player, but not of his guild, which may have paid for a request that was lost.
         GameServer::OnLogin().Subscribe(this, [this](std::int32_t error) {
             if (error == 0 && BMUserInfo::State().GuildMember->GuildUID != -1)
@@ -203,13 +206,13 @@ private:
         if (BMUserInfo::State().guildWars->receivedSeasonReward)
             warResult.Send([] { GameServer::GetGuildWarsTotalRankInfoReq(); });
         if (IsAtWar()) {
-            BMScene::OwnArg<SAGuildMain>()->tab = HallTab;
+            BMScene::OwnArg<SAGuildMain>()->tab = GuildTab::Hall;
             return BMScene::LoadScene(SceneType::EGuildWarsEntrance);
         }
-        ShowPanel(WarsTab, /*hasReply*/ true);
+        ShowPanel(GuildTab::Wars, /*hasReply*/ true);
     }
 
-    std::int32_t state = HallTab;
+    GuildTab state = GuildTab::Hall;
     bool bShowGuildRaidView = false; // the reply that the raid's tab has asked for is on its way
     RequestGuard guildQuery, warResult;
 };

@@ -15,6 +15,7 @@
 #include "framework/popup_args/guild.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/error_popups.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/guild_hall.h"
 #include "net/game_server/login.h"
@@ -105,9 +106,7 @@ protected:
         });
         GameServer::OnLevelUpGuildShopAck().Subscribe(this, [this] { ShowGoods(); });
         // A purchase whose reply was lost has counted, and a login doesn't tell of it.
-        GameServer::OnLogin().Where([this](std::int32_t error) { return error == 0 && IsShown(); }).Subscribe(this, [this] {
-            Opened();
-        });
+        OnNewRecords().Where([this] { return IsShown() && BMUserInfo::IsInGuild(); }).Subscribe(this, [this] { Opened(); });
         GuildPanel::Start();
     }
 

@@ -96,10 +96,10 @@ protected:
     {
         requireBtn->OnPress().Subscribe(this, [] { BMPopupBox::ShowPopupBox("PopupboxRequireGuildSupportItem"_popup); });
         supportBtn->OnPress().Subscribe(this, [this] { Support(); });
+        // What was given may now be lacking for another request.
         GameServer::OnSupportGuildResourceAck().Subscribe(this, [this](const Request& request) {
-            if (request->AccountID != info->AccountID || request->RequestUID != info->RequestUID)
-                return;
-            info = request;
+            if (request->AccountID == info->AccountID && request->RequestUID == info->RequestUID)
+                info = request;
             ShowSupports();
         });
     }

@@ -9,6 +9,7 @@
 #include "framework/popup_args/guild.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/popup_box_base.h"
+#include "framework/popups/popup_payment.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
 #include "net/protocol/game/guild_hall.h"
@@ -31,8 +32,7 @@ protected:
         CloseOnPress(closeBtn);
         KeepDrawn(this, [this] { Draw(); });
         sendBtn->OnPress().Subscribe(this, [this] {
-            GameServer::SupportGuildResourceReq(arg->requestInfo);
-            CloseSelf();
+            PaymentOf(*this).Send(this, [&] { GameServer::SupportGuildResourceReq(arg->requestInfo); }, [this] { CloseSelf(); });
         });
     }
 

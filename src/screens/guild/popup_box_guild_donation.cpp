@@ -9,8 +9,11 @@
 #include "engine/ui/controls/button.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/popup_box_base.h"
+#include "framework/popups/popup_payment.h"
 #include "framework/popups/purchase_popups.h"
 #include "framework/text/bctm_pro.h"
+#include "net/game_server/guild_hall.h"
+#include "net/game_server/shops.h"
 #include "net/protocol/game/guild_hall.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/guild/guild_drawn.h"
@@ -32,7 +35,7 @@ protected:
     {
         CloseOnPress(closeBtn);
         donationBtn->OnPress().Subscribe(this, [this] { Donate(); });
-        KeepGuildDrawn(this, [this] { Draw(); });
+        KeepGuildDrawn(this, [this] { Draw(); }, GameServer::OnBuyShopGoodsAck());
     }
 
 private:
@@ -53,15 +56,12 @@ private:
         return Ref<BRResourceInfo>::Of({ResourceType::LvUpMet, -1, -1, BMGuild::guildCommonInfo().DonationGold});
     }
 
-    // A second press finds the popup closed.
     void Donate()
     {
-        if (BMUserInfo::CompareResourceValue(*Cost())) {
-            GameServer::GuildDonationReq();
-            CloseSelf();
-        } else if (!BMPopupBox::ShowDirectBuyGoods(*Cost())) {
+        if (BMUserInfo::CompareResourceValue(*Cost()))
+            PaymentOf(*this).Send(this, [] { GameServer::GuildDonationReq(); }, [this] { CloseSelf(); });
+        else if (!BMPopupBox::ShowDirectBuyGoods(*Cost()))
             BMPopupBox::ShowClientError(BMError::Error_GuildDonationNotEnoughtResource);
-        }
     }
 };
 COMPONENT(PopupBoxGuildDonation)

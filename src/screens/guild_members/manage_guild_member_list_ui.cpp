@@ -8,6 +8,7 @@
 #include "net/game_server/guild.h"
 #include "net/game_server/guild_members.h"
 #include "net/protocol/game/guild_members.h"
+#include "net/session/request_guard.h"
 #include "screens/guild_members/guild_member_rows.h"
 #include "widgets/social/chat_lines.h"
 
@@ -102,7 +103,7 @@ private:
     void ChangeState(BRGuildMember::EMEMBER_STATE state)
     {
         if (const auto member = selectMember.Value())
-            GameServer::ChangeGuildMemberStateReq(member->AccountID, ToInt(state));
+            change.Send([&] { GameServer::ChangeGuildMemberStateReq(member->AccountID, ToInt(state)); });
     }
 
     void Select(const Link<GuildMemberScrollViewItem>& row)
@@ -146,5 +147,7 @@ private:
         scrollView->SetItemList(MembersBy(orderType.Value()));
         selectMember.Set(nullptr);
     }
+
+    RequestGuard change;
 };
 COMPONENT(ManageGuildMemberListUI)

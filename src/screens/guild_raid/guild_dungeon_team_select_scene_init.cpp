@@ -1,6 +1,7 @@
 #include "base/records/guild/br_guild_member.h"
 #include "data/player/player_state.h"
 #include "data/rules/dungeons/dungeon_data.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
 #include "net/protocol/game/guild_raid.h"
 #include "widgets/team/team_launch_scene.h"
@@ -15,7 +16,7 @@ protected:
     void Start() override
     {
         TeamLaunchScene::Start();
-        ticketText->SetText(TicketsForBattle, BMUserInfo::State().GuildMember->RaidTicketCount);
+        KeepDrawn(this, [this] { ticketText->SetText(TicketsForBattle, BMUserInfo::State().GuildMember->RaidTicketCount); });
     }
 
     void SendStart(const PartySlots& changed) override { GameServer::GuildRaidStartReq(dungeonData->DungeonID(), changed); }

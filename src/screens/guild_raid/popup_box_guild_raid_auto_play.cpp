@@ -4,7 +4,9 @@
 #include "engine/ui/controls/button.h"
 #include "framework/popup_args/guild.h"
 #include "framework/popups/popup_box_base.h"
+#include "framework/popups/popup_payment.h"
 #include "framework/popups/reward_popups.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/guild_raid.h"
 #include "net/protocol/game/guild_raid.h"
@@ -22,11 +24,12 @@ public:
 protected:
     void Start() override
     {
-        descText->SetText(BMUserInfo::State().GuildMember->RaidTicketCount);
+        KeepDrawn(this, [this] { descText->SetText(BMUserInfo::State().GuildMember->RaidTicketCount); });
         damageText->SetText(arg->damage);
         CloseOnPress(cancelBtn);
         CloseOnPress(closeBtn);
-        skipBtn->OnPress().Subscribe(this, [this] { Skip(); });
+        skipBtn->OnPress().Subscribe(
+            this, [this] { PaymentOf(*this).Send([&] { GameServer::GuildRaidEndReq(arg->dungeonID, {}, "", AutoClear); }); });
         GameServer::OnGuildRaidEndAck().Subscribe(this, [this](const auto& rewards) {
             BMPopupBox::ShowPopupboxReward(rewards);
             CloseSelf();
@@ -37,19 +40,6 @@ private:
     // The end of an attempt that is not fought.
     static constexpr std::int32_t AutoClear = 1;
 
-    // A lost request may still have counted, and the new login tells the tickets that are left.
-    void Skip()
-    {
-        skip.Send(
-            this,
-            [&] {
-                skipBtn->SetUsable(false);
-                GameServer::GuildRaidEndReq(arg->dungeonID, {}, "", AutoClear);
-            },
-            nullptr, [this] { skipBtn->SetUsable(true); });
-    }
-
     Ref<PBGuildRaidAutoPlay> arg;
-    RequestGuard skip;
 };
 COMPONENT(PopupBoxGuildRaidAutoPlay)

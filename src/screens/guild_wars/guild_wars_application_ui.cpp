@@ -76,6 +76,7 @@ public:
     {
         const auto phase = BMUserInfo::GetGuildWarsSeasonStatus();
         const bool hasApplied = BMUserInfo::IsGuildWarsApplied();
+        ShowGuildMark(Guild(), guildMarkImage, guildMarkColorIndexImage);
         applyBtn->Object()->Show(phase == Phase::Apply && !hasApplied);
         applyCancelBtn->Object()->Show(phase == Phase::Apply && hasApplied);
         buffObj->Show(phase == Phase::Apply && hasApplied);
@@ -103,7 +104,6 @@ public:
 protected:
     void Start() override
     {
-        ShowGuildMark(Guild(), guildMarkImage, guildMarkColorIndexImage);
         WireButtons();
         KeepGuildDrawn(this, [this] { Init(); }, GameServer::OnGuildWarsCancelAck(), GameServer::OnChangeGuildWarsBuffAck());
         GameServer::OnGuildWarsApplicationAck().Subscribe(this, [this] {

@@ -15,6 +15,7 @@
 #include "framework/popup_args/dungeons.h"
 #include "framework/popup_args/events.h"
 #include "framework/popups/bm_popup_box.h"
+#include "framework/scene_args/tabs.h"
 #include "framework/scenes/base_scene.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/story/bm_tutorial.h"
@@ -27,7 +28,6 @@
 
 namespace {
 
-constexpr std::int32_t GuildMainTab = 0;
 constexpr double SecondsToPictureMode = 0.5;
 constexpr double SecondsFromPictureMode = 0.2;
 
@@ -113,7 +113,7 @@ private:
             button->OnPress().Subscribe(this, [popup] { BMPopupBox::ShowPopupBox(popup); });
         postBtn->OnPress().Subscribe(this, [this] { Object()->Get<HubBadges>()->postAlarm->Show(false); });
         dungeonButton->OnPress().Subscribe(this, [this] { OpenStory(); });
-        guildButton->OnPress().Subscribe(this, [this] { doors.ToGuild(GuildMainTab, /*stack*/ false); });
+        guildButton->OnPress().Subscribe(this, [this] { doors.ToGuild(GuildTab::Hall, /*stack*/ false); });
         summonBtn->OnPress().Subscribe(this, [this] { doors.ToSummons(EDimensionGachaTabItemType::Hero); });
         storeBtn->OnPress().Subscribe(this, [this] { doors.ToStore(); });
         cheatButton->Object()->Show(!BMFirebaseMessage::IsReal());

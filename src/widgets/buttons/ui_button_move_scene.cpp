@@ -9,10 +9,6 @@ COMPONENT(UIButtonMoveScene)
 
 namespace {
 
-constexpr std::int32_t GuildMainTab = 0;
-constexpr std::int32_t GuildSupportTab = 3;
-constexpr std::int32_t GuildRaidTab = 5;
-
 void MoveToInventory(ETAP_TYPE tab)
 {
     BMScene::LoadScene(Ref<SAInventory>::Make(tab));
@@ -46,9 +42,9 @@ void UIButtonMoveScene::Move()
     case DIMENSION_GACHA: return doors.ToSummons(EDimensionGachaTabItemType::Hero);
     case DIMENSION_ACCESSORY_GACHA: return doors.ToSummons(EDimensionGachaTabItemType::EquipItem);
 
-    case GUILD_RAID: return doors.ToGuild(GuildRaidTab, /*stack*/ true);
-    case GUILD_MAIN: return doors.ToGuild(GuildMainTab, /*stack*/ true);
-    case GUILD_SUPPORT: return doors.ToGuild(GuildSupportTab, /*stack*/ true);
+    case GUILD_RAID: return doors.ToGuild(GuildTab::Raid, /*stack*/ true);
+    case GUILD_MAIN: return doors.ToGuild(GuildTab::Hall, /*stack*/ true);
+    case GUILD_SUPPORT: return doors.ToGuild(GuildTab::Support, /*stack*/ true);
 
     case STORY: BMContents::SendDungeonListScene(); return BMScene::LoadScene(SceneType::EDungeonList);
     case HERO_DUNGEON: return BMScene::LoadScene(SceneType::EHeroDungeonChapterSelect);

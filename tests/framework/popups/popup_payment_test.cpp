@@ -7,7 +7,7 @@
 
 class PopupPayments : public GameTest {};
 
-// Each sells a step after which the next is dearer.
+// Each sells a step after which the next is dearer, or something that he would pay for twice.
 TEST_F(PopupPayments, APopupStaysUntilItsStepIsAnswered)
 {
     const struct {
@@ -21,6 +21,8 @@ TEST_F(PopupPayments, APopupStaysUntilItsStepIsAnswered)
         {"PopupboxExclusiveLookItemEnhance"_popup, "EnhanceBtn", "EquipExclusiveLookItemGradeUpReq"},
         {"PopupCommanderSkillEnhance"_popup, "OkBtn", "CommanderPassiveSkillLvUpReq"},
         {"PopupboxSpeedAcquired"_popup, "Buy", "GetDungeonAutoPlayFastRewardReq"},
+        {"PopupBoxGuildDonation"_popup, "DonationBtn", "GuildDonationReq"},
+        {"PopupBoxGuildRaidAutoPlay"_popup, "SkipBtn", "GuildRaidEndReq"},
     };
     Go(SceneType::EMenu);
     for (const auto& [popup, button, request] : cases) {

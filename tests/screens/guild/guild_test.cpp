@@ -144,6 +144,9 @@ TEST_F(GuildHall, TheShopSellsUpToItsLimitsAndGrowsWithItsLevel)
 
 TEST_F(GuildHall, MembersSupportEachOther)
 {
+    Press("GuildMissionToggle");
+    PressAndClose("ReceiveBtn");
+    EXPECT_FALSE(IsShown("GuildMissionAlarm"));
     RefuseNext("GetGuildResourceRequestListReq");
     Press("GuildResourceTradeToggle");
     BMPopupBox::CloseAllPopupBox();
@@ -161,6 +164,7 @@ TEST_F(GuildHall, MembersSupportEachOther)
     EXPECT_GT(Held(GuildCoin), coins);
     EXPECT_EQ(Held(GuildExchangeCoinLimit), Held(GuildCoin) - coins);
     EXPECT_EQ(BMUserInfo::GetGuildSupportCount(), 3);
+    EXPECT_TRUE(IsShown("GuildMissionAlarm")) << "that was a mission";
 
     const std::size_t mails = BMUserInfo::State().PostInfo.size();
     Press("RequireBtn");

@@ -25,7 +25,6 @@ using testing::Not;
 namespace {
 
 constexpr std::int32_t TrollBridge = 42101, OgresLarder = 42102;
-constexpr std::int32_t RaidTab = 5;
 
 class GuildRaid : public ModeTest {
 protected:
@@ -35,7 +34,7 @@ protected:
         BMAuth::SetGuildRaidDifficultyType(Easy, /*save=*/false);
         GameServer::GetGuildInfoReq();
         Settle();
-        Go(Ref<SAGuildMain>::Make(RaidTab));
+        Go(Ref<SAGuildMain>::Make(GuildTab::Raid));
     }
 
     void OpenStage(std::int32_t place)
@@ -127,6 +126,7 @@ TEST_F(GuildRaid, AnAttemptIsVoidWhenAnotherMemberFellsTheBoss)
     FightToSecondTurn();
     StrikeAsNeighbour(Raid()->NowMonsterHP);
     ExpectLeads("already felled this boss", SceneType::EGuildMain);
+    ExpectShowsHP(); // of the next one
     EXPECT_EQ(Tickets(), 2);
     EXPECT_EQ(Raid()->DungeonID, OgresLarder + 1);
     Refresh(); // his place has been rewarded by mail
