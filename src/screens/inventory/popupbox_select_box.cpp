@@ -5,6 +5,7 @@
 #include "framework/popup_args/inventory.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/popup_box_base.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/items.h"
 #include "net/protocol/game/items.h"
@@ -37,6 +38,8 @@ protected:
         scrollView->OnItemSelect().Subscribe(this, [this](Link<ResourceReward> cell) { Pick(cell); });
         selectBtn->OnPress().Subscribe(this, [this] { Open(); });
         CloseOnPress(close1Btn);
+        // A request whose reply was lost with the connection may have opened the box.
+        OnNewRecords().Subscribe(this, [this] { CloseSelf(); });
     }
 
 private:
