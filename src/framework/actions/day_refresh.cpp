@@ -59,7 +59,8 @@ void LeaveWhenTheDayEnds(Owner* screen)
     const auto end = BMUserInfo::GetSeasonEnd(SeasonType::Daily);
     if (!end)
         return;
-    Interval(1).First([end] { return BromExtentions::IsTimeOver(*end); }).Subscribe(screen, [screen] {
+    const auto isOver = [end] { return BromExtentions::IsTimeOver(*end) && !BMScene::isMoveScene(); };
+    Interval(1).First(isOver).Subscribe(screen, [screen] {
         const auto notice = BMPopupBox::ShowMessage(BMString::GetString(NewDayText));
         notice->subjectConfirm.Subscribe(screen, [] { BMScene::LoadScene(SceneType::EMenu); });
     });
@@ -80,8 +81,9 @@ void FollowEvents(PopupBoxBase* popup, const Ref<PopupBoxArg>& arg, const std::f
         session.CheckEventInfoReq();
     });
     // A reward or a question above it comes first.
-    GameServer::OnCheckEventinfo().AsSignal().First(haveChanged).Subscribe(popup, [popup, renew] {
-        Watch([popup] { return BMPopupBox::FrontPopup().Get() == popup; }).First(std::identity()).Subscribe(popup, renew);
+    const auto canRenew = [popup] { return BMPopupBox::FrontPopup().Get() == popup && !BMScene::isMoveScene(); };
+    GameServer::OnCheckEventinfo().AsSignal().First(haveChanged).Subscribe(popup, [popup, canRenew, renew] {
+        Watch(canRenew).First(std::identity()).Subscribe(popup, renew);
     });
 }
 
