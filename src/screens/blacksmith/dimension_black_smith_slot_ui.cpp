@@ -15,6 +15,7 @@
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/scene_cards.h"
+#include "net/game_server/shops.h"
 #include "net/protocol/game/scene_cards.h"
 #include "net/session/request_guard.h"
 #include "widgets/cells/resource_reward.h"
@@ -56,7 +57,8 @@ protected:
 
         KeepDrawn(
             this, [this] { UpdateUI(); }, GameServer::OnSceneCardSlotOpenAck(), GameServer::OnSceneCardManufactureAck(),
-            GameServer::OnSceneCardSlotRewardAck(), GameServer::OnSceneCardSlotImmediateCommitAck());
+            GameServer::OnSceneCardSlotRewardAck(), GameServer::OnSceneCardSlotImmediateCommitAck(),
+            GameServer::OnBuyShopGoodsAck());
         Object()->OnFrame().ThrottleFirst(SecondsBetweenChecks).Subscribe(this, [this] {
             if (IsAtWork())
                 ShowState(StateOfRecord());
