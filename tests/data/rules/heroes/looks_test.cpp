@@ -71,7 +71,7 @@ TEST_F(LooksTest, OwnedSkinsAddUpTheirCollectionEffects)
     Hold({ResourceType::HeroSkin, 70001, 1});
     Hold({ResourceType::HeroSkin, 70002, 1});
     EXPECT_EQ(BMUnit::GetSkinCollectionEffectValue(SkinCollecitonEffect::ItemGradeUpCostSale), 60);
-    EXPECT_EQ(BMUnit::GetSkinCollectionEffectString(70001, 1), "Gold from auto play 2.5%");
+    EXPECT_EQ(BMUnit::GetSkinCollectionEffectString(70001, 1), "Extra gold from auto play 2.5%");
     EXPECT_EQ(BMUnit::GetSkinCollectionEffectString(70002, 2), "Room for scene cards +10");
     EXPECT_EQ(BMUnit::GetSkinCollectionEffectString(70002, 3), "");
 
