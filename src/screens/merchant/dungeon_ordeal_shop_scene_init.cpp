@@ -86,7 +86,8 @@ protected:
 
         const DateTime end = BMUserInfo::GetOrdealTowerShop()->tmOpenSeasonEnd;
         shopCloseTimer->SetTime(end);
-        Interval(SeasonCheckSeconds).First([end] { return BromExtentions::IsTimeOver(end); }).Subscribe(this, [this] {
+        const auto isOver = [end] { return BromExtentions::IsTimeOver(end) && !BMScene::isMoveScene(); };
+        Interval(SeasonCheckSeconds).First(isOver).Subscribe(this, [this] {
             const auto notice = BMPopupBox::ShowMessage(BMString::GetString(SeasonOverText));
             notice->subjectConfirm.Subscribe(this, BMScene::PreScene);
         });

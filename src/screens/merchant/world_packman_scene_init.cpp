@@ -13,6 +13,7 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/purchase_popups.h"
+#include "framework/scenes/bm_scene.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/merchant.h"
@@ -93,7 +94,8 @@ protected:
         OnNewRecords().Subscribe(this, [] { GameServer::GetPackmanInfoReq(); });
         Redraw();
         // The next goods come by themselves, but not while the player considers one of the last.
-        Watch([this] { return refreshTiemr->IsTimeOver() && BMPopupBox::GetCountActivePopupbox() == 0; })
+        Watch(
+            [this] { return refreshTiemr->IsTimeOver() && BMPopupBox::GetCountActivePopupbox() == 0 && !BMScene::isMoveScene(); })
             .Where(std::identity())
             .Subscribe(this, [] { GameServer::GetPackmanInfoReq(); });
     }
