@@ -169,14 +169,15 @@ bool Meet(const CommandLine& line, int part, int parts)
                Tapper::IsDeadEnd(name);
     });
     MeetingsReport report;
+    bool isContent = true;
     for (std::size_t i = std::size_t(part); i < names.size(); i += std::size_t(parts))
-        Guard(names[i], [&] {
+        isContent &= Guard(names[i], [&] {
             if (const auto* const battle = Meetings::FindBattle(names[i]))
                 MeetBattle(line, *battle, report);
             else
                 MeetPresses(line, names[i], report);
         });
-    return report.Close();
+    return report.Close() && isContent;
 }
 
 bool Listen(const CommandLine& line, int part, int parts)
@@ -262,6 +263,6 @@ int main(int argc, char** argv)
     Frame::ShutDown();
     Window::Close();
     Files::Delete(folder);
-    // Over a slow line the tapper tells the errors that count.
-    return isContent && (line.isSlow || Log::ErrorCount() == 0) ? 0 : 1;
+    // Meetings, and the tapper over a slow line, tell the errors that count.
+    return isContent && (line.meets || line.isSlow || Log::ErrorCount() == 0) ? 0 : 1;
 }
