@@ -2,6 +2,7 @@
 #include "framework/popups/popup_box_base.h"
 #include "framework/scenes/kept_drawn.h"
 #include "net/game_server/missions.h"
+#include "net/game_server/session.h"
 #include "widgets/missions/mission_scroll_view.h"
 
 // All missions that the player holds.
@@ -17,7 +18,7 @@ protected:
     void Start() override
     {
         CloseOnPress(closeBtn);
-        KeepDrawn(this, [this] { UpdateUI(); }, GameServer::OnUpdateMissions());
+        KeepDrawn(this, [this] { UpdateUI(); }, GameServer::OnUpdateMissions(), GameServer::OnCheckEventinfo());
     }
 };
 COMPONENT(PopupboxMission)

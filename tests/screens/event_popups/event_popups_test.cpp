@@ -16,6 +16,7 @@
 #include "sample/server/core/handler.h"
 #include "screens/event_popups/day_missions.h"
 #include "support/piece_test.h"
+#include "widgets/missions/mission_scroll_view.h"
 
 using enum ResourceType;
 
@@ -99,6 +100,18 @@ TEST_F(EventPopupsTest, AFiestasDayOpensWithEachVisitAndItsNextRunBeginsAnew)
     EXPECT_EQ(days(), 1);
     EXPECT_FALSE(BMUserInfo::GetMission(1001)->IsReceived);
     ExpectStoreMatchesAccount();
+}
+
+TEST_F(EventPopupsTest, TheOpenListOfAllMissionsGetsThoseOfTheNextDay)
+{
+    Go(SceneType::EMenu);
+    Open("PopupboxMission"_popup, PopupBoxArg::empty);
+    const auto before = Shown<MissionScrollView>()->item.size();
+    Advance(TimeSpan::FromDays(1));
+    GameServer::CheckEventInfoReq();
+    Settle();
+    EXPECT_GT(BMUserInfo::State().MissionInfo.size(), before);
+    EXPECT_EQ(Shown<MissionScrollView>()->item.size(), BMUserInfo::State().MissionInfo.size());
 }
 
 TEST_F(EventPopupsTest, AFiestaWhosePrizeIsNotOnSaleShowsItsMissionsAlone)
