@@ -75,6 +75,7 @@ Ref<PopupBoxArg> Skip()
 
 template<class Arg> Ref<PopupBoxArg> Opening()
 {
+    FetchGuild();
     const auto opening = Ref<Arg>::Make();
     opening->openGuildDungeonInfo = BMContents::GetDungeonData(TrollBridge);
     return opening;
