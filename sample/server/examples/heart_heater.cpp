@@ -5,6 +5,7 @@
 #include "data/player/battles/heart_heater.h"
 #include "data/player/player_state.h"
 #include "data/player/possessions/parties.h"
+#include "data/player/seasons.h"
 #include "data/player/selection.h"
 #include "framework/popup_args/rewards.h"
 #include "sample/server/examples/examples.h"
@@ -23,7 +24,8 @@ BRHeartHeaterInfo& Run()
 // first battle.
 void SetUpRun()
 {
-    Run() = {.storyGroupID = 2, .pointIndex = 1, .chapterIndex = 1, .chapterGrade = 1};
+    const std::int32_t season = BMUserInfo::GetBRSeasonValue(SeasonType::HeartHeater)->iSeasonValue;
+    Run() = {.storyGroupID = 2, .seasonRoguelike = season, .pointIndex = 1, .chapterIndex = 1, .chapterGrade = 1};
     std::int32_t index = 0;
     for (const std::int32_t type : {1, 4, 3, 8, 6, 7, 5, 4, 8, 2})
         Run().vecPointRoute.push_back(Ref<BRHeartHeaterRoute>::Of({++index, type, type == 8 ? 0 : 55210 + type}));

@@ -2,11 +2,11 @@
 
 #include "engine/flow/stream.h"
 
-// Each new login that has succeeded.
+// Each new login that has succeeded, and each new day. A login doesn't tell of the day: the refresh that follows it does.
 Stream<> OnNewRecords();
 
-// Draws what a screen shows of the player's state: now, whenever one of the streams tells of a change, and after every new login,
-// which replaces all records.
+// Draws what a screen shows of the player's state: now, whenever one of the streams tells of a change, after every new login,
+// which replaces all records, and on every new day, which renews all limits.
 //     KeepDrawn(this, [this] { ShowPrice(); }, GameServer::OnCommanderLvUp(), GameServer::OnCommanderTierUp());
 template<class... T> void KeepDrawn(Owner* screen, std::function<void()> draw, const Stream<T>&... changes)
 {

@@ -93,10 +93,9 @@ protected:
         for (const auto& mission : {mission1, mission2, mission3})
             WireMissionTouches(*mission);
 
-        // A new day comes with a refresh, which no reply of this screen tells.
         KeepDrawn(
             this, [this] { UpdateUI(); }, GameServer::OnDimensionGapStageInit(), GameServer::OnGetDimensionGapScoreReward(),
-            GameServer::OnSelectDimensionGapGroupAck(), Watch([] { return GapRun().SeasonDaily; }).Skip(1));
+            GameServer::OnSelectDimensionGapGroupAck());
         if (GapRun().GroupID == -1)
             BMPopupBox::ShowPopupBox("PopupboxDimensionGapGroupSelect"_popup);
     }

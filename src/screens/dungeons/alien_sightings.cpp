@@ -44,25 +44,16 @@ public:
 protected:
     void Start() override
     {
-        ailienBossCountText->SetText("0");
-        ailienBossBtn->Object()->Show(false);
         ailienBossBtn->OnPress().Subscribe(this, [this] { AskForBossList(); });
-
-        GameServer::OnAlienDungeonTotalInfoAck().Subscribe(this, [this] { UpdateAlienBoss(); });
-        GameServer::OnCheckDetectMonsterAck().Subscribe(this, [this] { UpdateAlienBoss(); });
-        GameServer::OnAlienDungeonRewardAck().Subscribe(this, [this] { UpdateAlienBoss(); });
+        Watch([] { return BMUserInfo::GetAlienDungeonList().size(); }).Subscribe(this, [this](std::size_t count) {
+            ailienBossCountText->SetText(std::to_string(count));
+            ailienBossBtn->Object()->Show(count > 0);
+        });
         GameServer::OnCheckServerinfo().Subscribe(this, [this] { AddMissingBoxes(); });
         GameServer::AlienDungeonTotalInfoReq();
     }
 
 private:
-    void UpdateAlienBoss()
-    {
-        const std::size_t count = BMUserInfo::GetAlienDungeonList().size();
-        ailienBossCountText->SetText(std::to_string(count));
-        ailienBossBtn->Object()->Show(count > 0);
-    }
-
     void AskForBossList()
     {
         const auto showList = [] {

@@ -38,14 +38,15 @@ Fare FareOf(const DungeonData& dungeon)
 
 void RepeatCountPopup::OfferPlaysOf(std::int32_t dungeonID)
 {
-    const auto dungeon = BMContents::GetDungeonData(dungeonID);
-    const Fare fare = dungeon ? FareOf(*dungeon) : Fare();
+    const auto fare = [dungeon = BMContents::GetDungeonData(dungeonID)] { return dungeon ? FareOf(*dungeon) : Fare(); };
     KeepDrawn(this, [this, fare] {
-        const std::int64_t affordable = fare.cost > 0 ? BMUserInfo::GetResourceValue(fare.ticket) / fare.cost : 0;
-        chooser->Init(Saturate32(std::min(affordable, fare.mostPlays)));
+        const auto [ticket, price, mostPlays] = fare();
+        const std::int64_t affordable = price > 0 ? BMUserInfo::GetResourceValue(ticket) / price : 0;
+        chooser->Init(Saturate32(std::min(affordable, mostPlays)));
     });
     chooser->count.Subscribe(this, [this, fare](std::int32_t count) {
+        const auto [ticket, price, mostPlays] = fare();
         okBtn->SetUsable(count > 0);
-        cost->Init(Ref<BRResourceInfo>::Of({fare.ticket.Type1, fare.ticket.Type2, -1, std::int64_t(count) * fare.cost}));
+        cost->Init(Ref<BRResourceInfo>::Of({ticket.Type1, ticket.Type2, -1, std::int64_t(count) * price}));
     });
 }

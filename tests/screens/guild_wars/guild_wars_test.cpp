@@ -233,7 +233,7 @@ TEST_F(GuildWars, WhoAppliesTooLateSeesWhatGoesOnNow)
 {
     GoTo(Apply);
     OpenTab();
-    Advance(TimeSpan::FromDays(7));
+    servers.Run([] { Server::Advance(TimeSpan::FromDays(7)); });
     Press("ApplyBtn");
     EXPECT_EQ(TakeRefusal(), Server::NotAllowed);
     Press("Confirm");

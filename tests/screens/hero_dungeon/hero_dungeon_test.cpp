@@ -134,6 +134,16 @@ TEST_F(HeroDungeon, ASkipClearsOnceADayAndARefusedOneCanBeTriedAgain)
     EXPECT_FALSE(BMUserInfo::CheckClearHeroDungeonToday(10011));
 }
 
+TEST_F(HeroDungeon, AfterANightAsleepTheDaysPlayIsOnOfferAgain)
+{
+    OpenPage(Maelis, 1);
+    EXPECT_THAT(ShownTexts(), Contains("Today 0/1"));
+    servers.Run([] { Server::Advance(TimeSpan::FromDays(1)); });
+    Session().ConnectCenterServer();
+    Settle();
+    EXPECT_THAT(ShownTexts(), Contains("Today 1/1"));
+}
+
 TEST_F(HeroDungeon, AnOpenedPageIsBroughtIntoView)
 {
     OpenPage(Aldric, 1);
