@@ -5,6 +5,7 @@
 #include "data/player/player_state.h"
 #include "data/player/records/dungeon_repeat_play.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
+#include "engine/flow/clock.h"
 #include "framework/actions/notices.h"
 #include "framework/popup_args/battle.h"
 #include "framework/popups/bm_popup_box.h"
@@ -15,6 +16,7 @@ namespace {
 
 constexpr double SecondsAfterADefeat = 3;
 constexpr double SecondsToOpenMessage = 0.2;
+constexpr double SecondsToStop = 15;
 
 DungeonRepeatPlay& Series()
 {
@@ -69,14 +71,17 @@ void DungeonBattleScene::Ended(const Rewards& rewards)
 }
 
 // A start that fails, as for want of tickets, ends the series with this battle. So does a stop: whoever is being asked about it
-// has the time to answer.
+// has some time to answer. But the question also tells how the series stands, and may have been left open for the night.
 Sequence DungeonBattleScene::StartNextOfSeries(Rewards rewards)
 {
     controls->LockAutoAndRepeat();
     co_await NextFrame();
     if (battle->dungeonClear != DungeonClear::Won)
         co_await Seconds(SecondsAfterADefeat);
-    co_await Until([] { return !BMPopupBox::CheckPopupBox("PopupboxDungeonRepeatStop"_popup); });
+    co_await Until([end = Clock::RealTime() + ToMicros(SecondsToStop)] {
+        return Clock::RealTime() > end || !BMPopupBox::CheckPopupBox("PopupboxDungeonRepeatStop"_popup);
+    });
+    BMPopupBox::ClosePopupBox("PopupboxDungeonRepeatStop"_popup);
     if (battle->repeatStatus != ERepeatStatus::Repeat)
         co_return co_await Conclude(rewards);
     start.Send(

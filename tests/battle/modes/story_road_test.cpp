@@ -254,6 +254,12 @@ TEST_F(RepeatPlay, ASeriesWaitsForWhoeverIsAskedWhetherToStopIt)
         PlayToSummary();
         EXPECT_EQ(TakeCountOf("DungeonStartReq"), 1) << outcome;
     }
+
+    StartSeries(2);
+    PlayToControl();
+    Press("repeatBtn");
+    PlayToSummary();
+    EXPECT_EQ(TakeCountOf("DungeonStartReq"), 2) << "he only wanted to see how it stands, and has left";
 }
 
 TEST_F(RepeatPlay, ASeriesThatCouldNotBeginIsForgottenInOtherModes)
