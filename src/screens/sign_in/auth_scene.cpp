@@ -208,6 +208,7 @@ void AuthScene::AskToLogOut()
 void AuthScene::LogOut()
 {
     DestroyCenterServer();
+    btnLogin = false;
     BMAuth::LogOut();
     reconnectTimer.End();
     ShowServerGroup(false);

@@ -80,7 +80,7 @@ private:
     Link<BRNetCenterServer> centerServer;
     std::int32_t selectServerGroup = -1; // the one that centerServer was reached for
     std::int32_t waitPopup = -1;
-    bool btnLogin = false;     // a way to sign in has been chosen
+    bool btnLogin = false;     // a way to sign in has been chosen, and the server groups haven't been listed since
     bool touchtostart = false; // start has been pressed; only a fresh center session frees it
     bool serverSelect = false; // a change of server is under way
     bool menusceneGo = false;  // the scene is being left

@@ -74,7 +74,6 @@ void AuthScene::DestroyCenterServer()
 {
     if (centerServer)
         centerServer->Object()->Destroy();
-    btnLogin = false;
     touchtostart = false;
 }
 
@@ -114,9 +113,11 @@ void AuthScene::SendCenterServerGetGroup()
 void AuthScene::OnGetServerGroup()
 {
     const auto hasAccount = [](const CenterserverGroupInfo& group) { return !group.accountInfo.empty(); };
+    const bool hasJustSignedIn = std::exchange(btnLogin, false);
     auto group = BMAuth::GetCurrentSelectServer();
-    // Whoever has just signed in may have his journey in another group than the player before him.
-    if (!group || (btnLogin && !hasAccount(*group) && std::ranges::any_of(BMAuth::GetSelectServerGroupList(), hasAccount))) {
+    // He may have his journey in another group than the player before him.
+    if (!group ||
+        (hasJustSignedIn && !hasAccount(*group) && std::ranges::any_of(BMAuth::GetSelectServerGroupList(), hasAccount))) {
         BMAuth::Unsaved().selectServerGroup = -1;
         BMAuth::GetSelectServerGroupAccountInfo();
         group = BMAuth::GetCurrentSelectServer();

@@ -156,7 +156,10 @@ TEST_F(SigningIn, WhoeverSignsInIsLedToTheGroupThatHoldsHisAccount)
     EXPECT_NE(BMUserInfo::State().AccountID, account);
 
     logOut();
+    RefuseNext("GetServerGroupInfoReq");
     Press("GoogleConnect");
+    Press("Confirm");
+    Press("BtnReconnect");
     Press("TouchToStart");
     EXPECT_TRUE(IsInHub());
     EXPECT_EQ(BMUserInfo::State().AccountID, account);
