@@ -208,7 +208,7 @@ void CloseAllPopupBox()
 
 bool CheckPopupBox(EPopupboxType type)
 {
-    return std::ranges::count(state->waitActivePopup, type, &PopupWaitData::PopupBoxType) > 0 || CheckContainPopupbox(type);
+    return std::ranges::count(state->awaited, type, &Awaited::type) > 0 || CheckContainPopupbox(type);
 }
 
 bool CheckPopupBox(std::int32_t uid)

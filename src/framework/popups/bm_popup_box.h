@@ -42,7 +42,7 @@ void CloseFrontPopupBox();
 void CloseDimmingPopupBox();
 void CloseAllPopupBox();
 
-// Whether one of that type is queued or open, and whether one is open.
+// Whether one of that type is on its way or open, and whether one is open.
 bool CheckPopupBox(EPopupboxType type);
 bool CheckContainPopupbox(EPopupboxType type);
 

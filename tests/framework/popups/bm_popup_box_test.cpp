@@ -113,6 +113,7 @@ TEST_F(PopupManager, AWithdrawnRequestNeverShowsOrAnswers)
     const auto loading = Ask("loading");
     Ask("wanted");
     Frames();
+    EXPECT_TRUE(BMPopupBox::CheckPopupBox("PopupboxYesNo"_popup)) << "who asks for one unless there is one gets no second";
     BMPopupBox::ClosePopupBox(loading);
     ASSERT_TRUE(PassUntil([] { return !Stack().empty(); }));
     Frames();
