@@ -5,10 +5,10 @@
 #include "engine/ui/graphics/particle_system.h"
 #include "framework/popup_args/hero_dungeon.h"
 #include "framework/popups/popup_box_base.h"
+#include "framework/popups/popup_payment.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/dungeons.h"
 #include "net/protocol/game/dungeons.h"
-#include "net/session/request_guard.h"
 
 namespace {
 
@@ -39,13 +39,12 @@ protected:
 private:
     void Skip()
     {
-        skip.Send([&] {
+        PaymentOf(*this).Send([&] {
             particle->Play();
             GameServer::HeroDungeonEndReq(arg->dungeonID, ClearedBySkip, /*AuthEnable=*/false, "");
         });
     }
 
     Ref<PBHeroDungeonSkip> arg;
-    RequestGuard skip;
 };
 COMPONENT(PopupboxHeroDungeonSkip)

@@ -21,6 +21,7 @@ TEST_F(PopupPayments, APopupStaysUntilItsStepIsAnswered)
         {"PopupboxExclusiveLookItemEnhance"_popup, "EnhanceBtn", "EquipExclusiveLookItemGradeUpReq"},
         {"PopupCommanderSkillEnhance"_popup, "OkBtn", "CommanderPassiveSkillLvUpReq"},
         {"PopupboxSpeedAcquired"_popup, "Buy", "GetDungeonAutoPlayFastRewardReq"},
+        {"PopupboxHeroDungeonSkip"_popup, "OkBtn", "HeroDungeonEndReq"},
         {"PopupBoxGuildDonation"_popup, "DonationBtn", "GuildDonationReq"},
         {"PopupBoxGuildRaidAutoPlay"_popup, "SkipBtn", "GuildRaidEndReq"},
     };
