@@ -70,10 +70,10 @@ protected:
                                      this, [this] { SendUnlock(); });
         });
         // A new day brings a new run, in which all are whole again.
-        Watch([] { return BMUserInfo::State().dimensionInfo->SeasonDaily; }).Skip(1).Subscribe(this, [this] {
-            if (!sendPacket)
-                BMScene::ReloadScene();
-        });
+        const auto isOutdated = [this, day = BMUserInfo::State().dimensionInfo->SeasonDaily] {
+            return BMUserInfo::State().dimensionInfo->SeasonDaily != day && !sendPacket;
+        };
+        Watch(isOutdated).First(std::identity()).Subscribe(this, BMScene::ReloadScene);
         Watch(BMUserInfo::GetDimensionIsChangeParty).Subscribe(this, [this](bool isUnlocked) { ShowLock(!isUnlocked); });
     }
 

@@ -292,12 +292,12 @@ void DimensionGachaTabHeroUI::PublishCube()
 
 void DimensionGachaTabHeroUI::HandleBackButton()
 {
-    if (!bLoadGachaAsset)
-        return;
-    if (state.Value() == SELECT)
-        BMScene::PreScene();
-    else if (state.Value() == REQUEST || !IsSelectSummon())
+    if (state.Value() == SELECT) {
+        if (bLoadGachaAsset)
+            BMScene::PreScene();
+    } else if (state.Value() == REQUEST || !IsSelectSummon()) {
         CloseGacha();
-    else
+    } else {
         BMPopupBox::ShowQuestion(BMString::GetString(GiveUpDrawText), this, [this] { CloseGacha(); });
+    }
 }
