@@ -7,10 +7,14 @@
 
 Stream<> OnNewRecords()
 {
+    return GameServer::OnLogin().Where([](std::int32_t error) { return error == 0; }).AsSignal();
+}
+
+Stream<> OnNewDay()
+{
     const auto day = [] {
         const auto today = BMUserInfo::GetBRSeasonValue(SeasonType::Daily);
         return today ? today->iSeasonValue : -1;
     };
-    const auto login = GameServer::OnLogin().Where([](std::int32_t error) { return error == 0; });
-    return login.AsSignal().Merge(Watch(day).Skip(1).AsSignal());
+    return Watch(day).Skip(1).AsSignal();
 }

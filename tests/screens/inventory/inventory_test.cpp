@@ -218,6 +218,8 @@ TEST_F(Inventory, BoxesOpenAndWhatFindsNoRoomComesByMail)
         Tap(offers->item[place]->Object());
     PressBack();
     EXPECT_EQ(offers->GetSelectItemCount(), 2);
+    Advance(TimeSpan::FromDays(1));
+    ASSERT_TRUE(offers) << "midnight interrupts no choice";
     RefuseNext("GetSelectBoxRewardReq");
     Press("SelectBtn");
     PressBack();
