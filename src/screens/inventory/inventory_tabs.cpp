@@ -64,9 +64,10 @@ template<class Record> std::optional<ItemFilter> FilterOf(const Ref<Record>& rec
     return record ? std::optional(ItemFilter(record)) : std::nullopt;
 }
 
-std::int64_t Capacity(ResourceType places, SkinCollecitonEffect bonus)
+std::int64_t PlacesForCards()
 {
-    return SaturatingAdd(BMUserInfo::GetResourceValue(places), BMUnit::GetSkinCollectionEffectValue(bonus));
+    return SaturatingAdd(BMUserInfo::GetResourceValue(ResourceType::ScendCard_Inven_Max),
+                         BMUnit::GetSkinCollectionEffectValue(SkinCollecitonEffect::SceneCardAddInventory));
 }
 
 // Checks
@@ -97,7 +98,7 @@ const std::array<InventoryTab, 7> Tabs{{
     {.owned = [] { return ItemsOf(BMUserInfo::GetArtifactList()); },
      .filter = [] { return FilterOf(BMUserInfo::GetWeaponFilterData(WeaponFilterData::SAVE_INDEX::ARTIPACT)); },
      .emptyText = "inventory.empty.artifacts"_text,
-     .capacity = [] { return Capacity(ResourceType::Artifact_Inven_Max, SkinCollecitonEffect::ArtifactAddInventory); },
+     .capacity = [] { return std::int64_t{BMUserInfo::GetArtifactInventoryMax()}; },
      .showsWearers = &InventoryEquipedHeroVisibleData::artifact,
      .side = InventorySide::CardSale,
      .check = CardSaleCheck,
@@ -112,7 +113,7 @@ const std::array<InventoryTab, 7> Tabs{{
     {.owned = SceneCards,
      .filter = [] { return FilterOf(BMUserInfo::GetSceneCardFilterData()); },
      .emptyText = "inventory.empty.cards"_text,
-     .capacity = [] { return Capacity(ResourceType::ScendCard_Inven_Max, SkinCollecitonEffect::SceneCardAddInventory); },
+     .capacity = PlacesForCards,
      .showsWearers = &InventoryEquipedHeroVisibleData::scenecard,
      .side = InventorySide::CardSale,
      .check = CardSaleCheck,

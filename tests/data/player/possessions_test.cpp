@@ -36,6 +36,7 @@ constexpr std::int32_t Sword = 10101;
 constexpr std::int32_t BetterSword = 10102;
 constexpr std::int32_t Armour = 10201;
 constexpr std::int32_t Skin = 70001;
+constexpr std::int32_t SkinWithTenPlaces = 70003; // for artifacts
 
 } // namespace
 
@@ -176,6 +177,8 @@ TEST_F(PossessionsTest, EquipmentListsComeBestFirst)
         EXPECT_EQ(CheckArtifactInventorySpace(plays), fits) << capacity;
     }
     EXPECT_EQ(GetArtifactInventorySpace(), 0);
+    AddResource(Amount(ResourceType::HeroSkin, 1, SkinWithTenPlaces));
+    EXPECT_EQ(GetArtifactInventorySpace(), 8);
 
     for (const auto& accessory : std::vector<BRAccessoryInfo>{{.UID = 1, .ID = 40101},
                                                               {.UID = 2, .ID = 40101},

@@ -6,7 +6,9 @@
 #include "content/rows/possessions/item_info.h"
 #include "data/player/player_state.h"
 #include "data/player/possessions/resources.h"
+#include "data/rules/heroes/looks/skins.h"
 #include "data/rules/items/items.h"
+#include "engine/core/numbers.h"
 #include "engine/core/sort.h"
 
 namespace BMUserInfo {
@@ -68,10 +70,16 @@ std::int32_t GetArtifactListCount()
     return CountOf(State().UserArtifact);
 }
 
+std::int32_t GetArtifactInventoryMax()
+{
+    return Saturate32(GetResourceValue(ResourceType::Artifact_Inven_Max) +
+                      BMUnit::GetSkinCollectionEffectValue(SkinCollecitonEffect::ArtifactAddInventory));
+}
+
 std::int32_t GetArtifactInventorySpace()
 {
     const auto used = GetArtifactListCount();
-    return std::max(GetResourceIntValue(ResourceType::Artifact_Inven_Max), used) - used;
+    return std::max(GetArtifactInventoryMax(), used) - used;
 }
 
 bool CheckArtifactInventorySpace(std::int32_t playCount)

@@ -19,7 +19,8 @@ Ref<BRArtifactInfo> GetArtifactInfo(std::int64_t uid);
 std::vector<Ref<BRArtifactInfo>> GetArtifactList();
 std::int32_t GetArtifactListCount();
 
-// Free places in the inventory.
+// Places in the inventory, with those that the player's skins add, and the free ones among them.
+std::int32_t GetArtifactInventoryMax();
 std::int32_t GetArtifactInventorySpace();
 // Whether there is a place for each play. Also true whenever fewer than six places are left.
 bool CheckArtifactInventorySpace(std::int32_t playCount);
