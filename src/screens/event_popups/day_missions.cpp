@@ -26,7 +26,7 @@ void DayMissionRow::Start()
             Init(record);
     };
     GameServer::OnGetMissionRewardAck()
-        .Where([this](std::int32_t claimedID) { return claimedID == missionInfo->ID; })
+        .Where([this](std::int32_t claimedID) { return ChangesWithClaim(*missionInfo, claimedID); })
         .Subscribe(this, renew);
     KeepDrawn(this, renew, GameServer::OnCheckServerinfo());
 }

@@ -32,12 +32,9 @@ void MissionScrollViewItem::Start()
             ClaimMission(claim, missionInfo->ID);
     });
 
-    // Three kinds of mission advance by the claims of others.
     GameServer::OnGetMissionRewardAck().Subscribe(this, [this](std::int32_t claimedID) {
         const auto record = missionInfo ? BMUserInfo::GetMission(missionInfo->ID) : nullptr;
-        const auto type = record ? BMMission::GetMissionInfo(record->ID)->ClearType : None;
-        const bool countsClaims = type == DailyMissionAllClear || type == WeeklyMissionAllClear || type == AddResourceType1;
-        if (record && (claimedID == record->ID || countsClaims))
+        if (record && ChangesWithClaim(*record, claimedID))
             Init(record);
     });
     // A new day may have come, or a login after a claim whose reply was lost.

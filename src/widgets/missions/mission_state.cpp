@@ -37,3 +37,11 @@ void MissionState::ShowRewards(Link<SceneObject> cell, Link<SceneObject> parent)
         copy->Get<ResourceReward>()->Init(reward.Clone());
     }
 }
+
+bool ChangesWithClaim(const BRMissionInfo& record, std::int32_t claimedID)
+{
+    using enum MissionClearType;
+    constexpr std::array MovedByOthers{DailyMissionAllClear, WeeklyMissionAllClear,  DailyClearCount,
+                                       WeeklyClearCount,     CheckCompleteMissionID, AddResourceType1};
+    return record.ID == claimedID || std::ranges::count(MovedByOthers, BMMission::GetMissionInfo(record.ID)->ClearType) > 0;
+}

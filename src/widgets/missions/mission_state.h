@@ -26,3 +26,6 @@ struct MissionState {
     // Copies the cell for each reward, in place of those that it showed before.
     void ShowRewards(Link<SceneObject> cell, Link<SceneObject> parent) const;
 };
+
+// Whether the claim of a mission changes how this one stands. Some are moved on by the claims of others.
+bool ChangesWithClaim(const BRMissionInfo& record, std::int32_t claimedID);

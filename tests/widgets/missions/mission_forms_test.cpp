@@ -93,6 +93,18 @@ TEST_F(MissionForms, AClaimKeepsItsRowInPlaceAndAFormShownLaterKnowsOfIt)
     ExpectStoreMatchesAccount();
 }
 
+TEST_F(MissionForms, AMissionThatCountsClaimsMovesOnWithEachOfThem)
+{
+    const auto form = HiddenForm(1);
+    form->initMissionForm(1, {BMUserInfo::GetMission(1), BMUserInfo::GetMission(6)}, BMUserInfo::GetTime().AddDays(3));
+    form->Object()->Show(true);
+    Settle();
+    const auto progress = [&] { return form->scrollView->item.at(1)->progressText->text()->Text(); };
+    EXPECT_THAT(progress(), testing::StartsWith("1/3"));
+    Press("ReceiveBtn");
+    EXPECT_THAT(progress(), testing::StartsWith("2/3"));
+}
+
 TEST_F(MissionForms, PanelsTakeTheHeldMissionsOfTheirKindAndEndWithTheLastEventThatGaveOne)
 {
     BMEvent::vecEventInfo().clear();
