@@ -18,6 +18,7 @@
 #include "data/player/offers/missions.h"
 #include "data/player/player_state.h"
 #include "data/player/possessions/parties.h"
+#include "data/player/social/guild.h"
 #include "data/rules/events/event_lookups.h"
 #include "data/rules/events/events.h"
 #include "data/rules/events/locks.h"
@@ -62,20 +63,16 @@ bool IsAlarmFiestaDays(std::int32_t firstDay, std::int32_t lastDay)
     });
 }
 
-// Remembers the first group with a mission left to receive, or that there is none.
+// Notes the first group with a mission left to receive, or that there is none. A next relay brings all of them anew.
 void FindOpenRelayGroup(BRLocalData& local)
 {
     const auto season = BMEvent::CheckRelayMission();
     const auto lastGroup = season ? BMResource::GetMaxRelayGroup(*season) : -1;
-    if (lastGroup < 1)
-        return;
-    for (std::int32_t group = 1; group <= lastGroup; ++group) {
-        if (AnyOf(RelayGroup(group), IsHeldAndNotReceived)) {
-            local.relayMissionOpenType = group;
-            return;
-        }
-    }
-    local.relayMissionAllClear = true;
+    std::int32_t group = 1;
+    while (group <= lastGroup && !AnyOf(RelayGroup(group), IsHeldAndNotReceived))
+        ++group;
+    local.relayMissionOpenType = group <= lastGroup ? group : -1;
+    local.relayMissionAllClear = lastGroup >= 1 && group > lastGroup;
 }
 
 } // namespace
@@ -119,9 +116,8 @@ bool IsAlarmRelayMissionTab(std::int32_t groupID)
 bool IsAlarmRelayMission()
 {
     auto& local = BRLocalData::Instance();
-    if (!AnyOf(RelayGroup(local.relayMissionOpenType), IsHeldAndNotReceived))
-        FindOpenRelayGroup(local);
-    return local.relayMissionOpenType != -1 && IsAlarmRelayMissionTab(local.relayMissionOpenType);
+    FindOpenRelayGroup(local);
+    return IsAlarmRelayMissionTab(local.relayMissionOpenType);
 }
 
 bool IsAlarmStoryRush(std::int32_t season)
@@ -145,11 +141,7 @@ Ref<const MissionInfo> IsStoryRushMssionInfo(std::int32_t season, std::int32_t d
 
 bool IsVisibleGuildAlarm()
 {
-    using enum BRGuildMember::EMEMBER_STATE;
-    const auto membership = static_cast<BRGuildMember::EMEMBER_STATE>(State().GuildMember->MemberState);
-    if (membership == NONE || membership == GUILD_WAIT_MEMBER || membership == GUILD_LEAVE)
-        return false;
-    return IsVisibleGuildMissionAlarm() || IsVisibleGuildRaidAlarm() || IsVisibleGuildWarsAlarm();
+    return IsInGuild() && (IsVisibleGuildMissionAlarm() || IsVisibleGuildRaidAlarm() || IsVisibleGuildWarsAlarm());
 }
 
 bool IsVisibleGuildMissionAlarm()

@@ -16,7 +16,7 @@ bool IsAlarmHeroPassWeekEvent(std::int32_t groupID);
 bool IsAlarmHeroPassDayEvent();
 
 bool IsAlarmRelayMissionTab(std::int32_t groupID);
-// Asks for the first unfinished group, which it remembers in BRLocalData.
+// Asks for the first unfinished group, and notes in BRLocalData which that is, or that all are finished.
 bool IsAlarmRelayMission();
 
 bool IsAlarmStoryRush(std::int32_t season);

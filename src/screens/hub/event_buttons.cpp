@@ -251,24 +251,20 @@ public:
     MenuRelayMissionEventBtnUI() : MenuEventButton(0.6f) {}
 
 private:
-    static bool IsAllDone() { return BRLocalData::Instance().relayMissionAllClear; }
-
     bool IsRunning() const override { return !BMEvent::TryGetEventTime(RelayEvent).empty(); }
-    bool IsOffered() const override { return !IsAllDone(); }
+    // Asking for the badge finds out whether all is done.
+    bool IsOffered() const override
+    {
+        BMUserInfo::IsAlarmRelayMission();
+        return !BRLocalData::Instance().relayMissionAllClear;
+    }
+    bool ShowBadges() override { return Light(BMUserInfo::IsAlarmRelayMission()); }
     void Open() override { ShowPopupBox("PopupBoxRelayMission"_popup); }
 
     Stream<std::int32_t> Triggers() const override
     {
         return GameServer::OnCheckServerinfo().Merge(
             WhileOpen("PopupBoxRelayMission"_popup, GameServer::OnGetMissionRewardAck()));
-    }
-
-    // Asking for the badge finds out whether all is done.
-    bool ShowBadges() override
-    {
-        const bool isLit = Light(BMUserInfo::IsAlarmRelayMission());
-        Object()->Show(!IsAllDone());
-        return isLit;
     }
 };
 COMPONENT(MenuRelayMissionEventBtnUI)

@@ -123,6 +123,11 @@ TEST_F(PlayerMissionsTest, TheRelayBadgeGoesOnFromGroupToGroupUntilAllAreDone)
     Hold(2, Claimed);
     EXPECT_FALSE(IsAlarmRelayMission());
     EXPECT_TRUE(BRLocalData::Instance().relayMissionAllClear);
+
+    Hold(1, Claimable);
+    Hold(2, Running);
+    EXPECT_TRUE(IsAlarmRelayMission()) << "the next relay brings them anew";
+    EXPECT_FALSE(BRLocalData::Instance().relayMissionAllClear);
 }
 
 TEST_F(PlayerMissionsTest, StoryRush)

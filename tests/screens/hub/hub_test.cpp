@@ -1,6 +1,8 @@
 #include "account/auth.h"
 #include "base/records/events/br_event_info.h"
+#include "base/records/events/br_mission_info.h"
 #include "base/records/shops/br_sell_limit.h"
+#include "data/player/offers/missions.h"
 #include "data/player/offers/shop.h"
 #include "data/player/player_state.h"
 #include "data/player/server_time.h"
@@ -63,6 +65,16 @@ TEST_F(Hub, WhatRunsIsToldByTheServersTimeAndNotByTheDevices)
     Revisit();
     for (const auto* name : {"EventBox", "Pass", "Pass2", "Relay", "DimensionGacha"})
         EXPECT_TRUE(IsShown(name)) << name;
+}
+
+TEST_F(Hub, TheRelaysButtonGoesWithItsLastMissionAndComesBackWithTheNextRelay)
+{
+    for (const bool isReceived : {true, false}) {
+        for (const auto& mission : BMUserInfo::GetMission(MissionType::RelayMissionEvent))
+            mission->IsReceived = isReceived;
+        ReplyPublisher::Publish(GameServer::OnCheckEventinfo);
+        EXPECT_NE(IsShown("Relay"), isReceived);
+    }
 }
 
 TEST_F(Hub, ANewLoginMakesUpForLostReplies)
