@@ -2,7 +2,6 @@
 
 #include "base/records/account/br_user_info.h"
 #include "data/player/player_state.h"
-#include "data/player/server_time.h"
 
 namespace BMUserInfo {
 

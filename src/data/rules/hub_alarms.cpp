@@ -6,7 +6,6 @@
 #include "base/records/events/br_attendance_event.h"
 #include "base/records/events/br_event_info.h"
 #include "base/records/items/br_scene_card_slot.h"
-#include "base/records/summons/br_dimension_gacha.h"
 #include "base/records/summons/br_gacha_event.h"
 #include "content/rows/event_rows.h"
 #include "content/tables/row_search.h"
@@ -48,8 +47,7 @@ bool IsAlarmDimensionGacha()
     const auto namesTheCube = [](const Ref<BREventInfo>& event) { return ParseInt(event->Arg1) == FirstCube; };
     if (std::ranges::none_of(BMEvent::TryGetEventTime(CubeEvent), namesTheCube) || GetIsOverGachaLimitCurSeasonInfo(FirstCube))
         return false;
-    const auto cube = GetDimensionGacha(FirstCube);
-    return !cube || IsTimeReached(cube->GetGachaEndTime());
+    return IsCubeReady(FirstCube);
 }
 
 bool IsAlarmGachaEvent()
@@ -86,7 +84,7 @@ std::optional<float> GetIdleRewardPercent()
 bool IsIdleRewardFull()
 {
     const auto& idle = State().UserDungoenAutoPlayInfo;
-    return idle && idle->DungeonID != -1 && IsTimeReached(idle->LastRewardDate.AddHours(idle->RewardPeriodHours));
+    return idle && idle->DungeonID != -1 && IsTimeReached(BMContents::GetIdleRewardEnd(*idle));
 }
 
 } // namespace BMUserInfo
