@@ -13,6 +13,7 @@
 #include "data/player/player_state.h"
 #include "engine/core/log.h"
 #include "engine/core/managed.h"
+#include "engine/flow/clock.h"
 #include "engine/platform/application.h"
 #include "framework/actions/log_out.h"
 #include "framework/actions/moved_content.h"
@@ -28,7 +29,11 @@
 #include "net/transport/error_type.h"
 #include "net/transport/net_client.h"
 
+// A content server that falls silent holds nobody back: it may take a minute and a half until the file is given up.
+static constexpr double LongestContentCheck = 8;
+
 static Managed<BRNetGameServer> session;
+static Managed<RunSlot> contentCheck;
 
 static void SignOutAndLeave()
 {
@@ -132,7 +137,11 @@ Sequence BRNetGameServer::CheckPatchVersionInfo()
 
     std::int32_t resourceVersion = 0;
     if (BMFirebaseMessage::IsReal()) {
-        co_await AskToRestartIfContentMoved();
+        if (!contentCheck->IsRunning())
+            *contentCheck = RunAlways(AskToRestartIfContentMoved());
+        co_await Until([end = Clock::RealTime() + ToMicros(LongestContentCheck)] {
+            return !contentCheck->IsRunning() || Clock::RealTime() > end;
+        });
         if (!BMPatcher::CompareEqualsPatchVersionInfo())
             co_return StopRetrying();
         if (const auto row = BMPatcher::GetPatchVersionInfo())

@@ -11,6 +11,7 @@
 #include "data/player/player_state.h"
 #include "data/player/server_time.h"
 #include "data/player/social/mail.h"
+#include "engine/core/text.h"
 #include "engine/platform/application.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/scene.h"
@@ -34,6 +35,7 @@
 #include "net/session/request_guard.h"
 #include "net/transport/dialer.h"
 #include "net/transport/message.h"
+#include "sample/server/content_server.h"
 #include "sample/server/memory_network.h"
 #include "sample/server/protocol_server.h"
 #include "support/game_test.h"
@@ -207,6 +209,24 @@ TEST_F(Login, EachRefusalHasItsOwnEnd)
         BMPopupBox::ClosePopupBox(popup.value_or("PopupboxConfirm"_popup));
         EXPECT_EQ(Application::IsQuitting(), error == -909);
     }
+}
+
+TEST_F(Login, AContentServerThatFallsSilentHoldsNobodyBack)
+{
+    Settings& settings = Settings::Current();
+    const std::string list = "/aldervane/patchinfo/real_patchinfo" + Replace(settings.version, ".", "") + ".json";
+    ContentServer content("no folder");
+    content.Put(list, "{}");
+    content.Inject(list, ContentServer::Fault::Stall);
+    content.KeepRequests();
+    settings.contentHost = content.Address();
+    settings.bromserverInfo.isReal = true;
+    SignIn();
+    EXPECT_TRUE(PassUntil([&] { return !content.Requests().empty(); }));
+    EXPECT_EQ(trace.Take(), "");
+    Pass(10);
+    EXPECT_EQ(trace.Take(), "login:0");
+    settings.bromserverInfo.isReal = false;
 }
 
 TEST_F(Login, ALinkThatResumesShowsOnlyItsOwnWaitPopupAndNeedsNoLogin)
