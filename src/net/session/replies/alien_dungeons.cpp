@@ -51,7 +51,7 @@ REPLY(CheckDetectMonster, Changes changes, Dungeon dungeon, Play play, bool isFo
 
     const auto found = Ref<PBAlienBossAppear>::Make();
     found->dungeonInfo = dungeon;
-    ShowPopupBox(found);
+    ShowAnswer(found);
 }
 
 MESSAGE(AlienDungeonTotalInfoAck, std::vector<Dungeon> dungeons, std::vector<Play> plays)

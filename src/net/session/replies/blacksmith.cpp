@@ -53,7 +53,7 @@ template<class Arg> void ShowArtifact(const Changes& changes)
         return;
     const auto shown = Ref<Arg>::Make();
     shown->artifact = artifact;
-    ShowPopupBox(shown);
+    ShowAnswer(shown);
 }
 
 } // namespace
@@ -121,7 +121,7 @@ REPLY(SceneCardLevelUp, Ref<BRSceneCard>, Changes changes)
     ApplyAndRefreshHero(changes);
     const auto result = Ref<PBSceneCardEnhanceResult>::Make();
     result->sceneCard = FirstChangeSceneCard(*changes);
-    ShowPopupBox(result);
+    ShowAnswer(result);
 }
 
 REPLY(SceneCardSell, Changes changes)
