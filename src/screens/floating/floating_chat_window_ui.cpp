@@ -42,7 +42,6 @@ void FloatingChatWindowUI::Shown()
 {
     const bool isInRoom = FloatingChatUI::IsInRaidRoom();
     worldChatBtn->Object()->Show(isInRoom);
-    guildChatBtn->SetUsable(BMUserInfo::State().GuildInfo->UID != -1);
     ShowChannel();
     SetTab(isInRoom ? ROOM : tabState == ROOM ? ALL : tabState);
     UpdateNotification();
@@ -61,6 +60,10 @@ void FloatingChatWindowUI::WireTabs()
 {
     for (const auto& [toggle, tab] : {std::pair{channelChatBtn, ALL}, {guildChatBtn, GUILD}, {worldChatBtn, ROOM}})
         toggle->OnPress().Where([this, tab] { return tab != tabState; }).Subscribe(this, [this, tab] { SetTab(tab); });
+    // He may be let into a guild, or shown out, while the chat is open.
+    Watch([] { return BMUserInfo::State().GuildInfo->UID != -1; }).Subscribe(this, [this](bool hasGuild) {
+        guildChatBtn->SetUsable(hasGuild);
+    });
     if (channelChangeBtn)
         channelChangeBtn->OnPress().Subscribe(this, [] { BMPopupBox::ShowPopupBox("PopupboxChatChannelSetting"_popup); });
 }

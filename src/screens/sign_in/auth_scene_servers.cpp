@@ -12,7 +12,6 @@
 #include "framework/scenes/bm_scene.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/login.h"
-#include "net/protocol/game/guild.h"
 #include "net/session/br_net_center_server.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/session_popups.h"
@@ -222,10 +221,7 @@ void AuthScene::OnLogin(std::int32_t error)
     if (error != 0)
         return OfferReconnect();
     CloseWaitPopup();
-    // First, since it may report a battle that was interrupted.
     OnRecvLoginInfo();
-    if (InterruptedBattle::IsGuildMember())
-        GameServer::GetGuildInfoReq();
     txtAcount->SetText(BMUserInfo::State().AccountID);
     txtAcount->Object()->Show(true);
 }

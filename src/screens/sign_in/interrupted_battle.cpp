@@ -3,7 +3,6 @@
 #include "base/enums/battle/multy_play_state.h"
 #include "base/records/account/br_play_state.h"
 #include "base/records/arenas/br_world_raid_room.h"
-#include "base/records/guild/br_guild_member.h"
 #include "data/player/battles/battle_random.h"
 #include "data/player/modes/guild_wars_info.h"
 #include "data/player/modes/world_raid_info.h"
@@ -11,6 +10,7 @@
 #include "data/player/possessions/parties.h"
 #include "data/player/selection.h"
 #include "data/player/server_time.h"
+#include "data/player/social/guild.h"
 #include "data/rules/arenas/tag_arena_teams.h"
 #include "data/rules/heroes/total_power.h"
 #include "net/game_server/arenas.h"
@@ -81,7 +81,7 @@ void RejoinArena()
 // The guild is asked for again: the reply that followed the login may have come and gone.
 Sequence RejoinGuildWar(Opener open)
 {
-    if (!IsGuildMember())
+    if (!BMUserInfo::IsInGuild())
         co_return open(EMenu);
     GameServer::GetGuildInfoReq();
     const auto arrived = GameServer::OnGetGuildInfoAck().Select([](std::int32_t) { return true; });
@@ -181,12 +181,6 @@ Sequence Resume(Opener open)
         GameServer::PlayGuildWarsPvpRewardReq(PlayState().iMatchAccountID, Lost);
     else
         co_await RejoinGuildWar(open);
-}
-
-bool IsGuildMember()
-{
-    const BRGuildMember& member = *BMUserInfo::State().GuildMember;
-    return member.IsManageGuild() || member.MemberState == ToInt(BRGuildMember::EMEMBER_STATE::GUILD_MEMBER);
 }
 
 } // namespace InterruptedBattle

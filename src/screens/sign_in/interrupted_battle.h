@@ -13,6 +13,4 @@ using Opener = std::function<void(SceneType)>;
 void FollowReplies(Owner* owner, const Opener& open);
 Sequence Resume(Opener open);
 
-bool IsGuildMember();
-
 } // namespace InterruptedBattle

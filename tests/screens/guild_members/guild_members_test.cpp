@@ -168,6 +168,28 @@ TEST_F(GuildMembers, AnApplicationCanBeWithdrawnEndsAfterADayAndIsAnsweredWhileT
     ExpectStoreMatchesAccount();
 }
 
+TEST_F(GuildMembers, WhoIsLetInWhileHeIsElsewhereOrAwayLearnsOfHisGuild)
+{
+    const std::int64_t uid = OthersGuild(JoinType::guildOpenTypeClose);
+    Go(SceneType::EMenu);
+    Press("OpenChat");
+    for (const bool isAway : {false, true}) {
+        GameServer::WithdrawGuildReq();
+        Settle();
+        EXPECT_FALSE(Named("GuildChatBtn")->Get<Toggle>()->IsUsable());
+        OnServer([&] {
+            const auto own = AddMember(Find<BRGuild>(uid), AccountID(), GUILD_MEMBER);
+            if (!isAway)
+                Tell(AccountID()).GuildMemberInfoUpdateNot(own);
+        });
+        if (isAway)
+            Session().LogInAnew();
+        Settle();
+        EXPECT_EQ(Guild().Name, "Quiet Ones");
+        EXPECT_TRUE(Named("GuildChatBtn")->Get<Toggle>()->IsUsable());
+    }
+}
+
 TEST_F(GuildMembers, GuildsAreFoundByNameAndByALongNumber)
 {
     const std::int64_t hidden = OthersGuild(JoinType::guildOpenTypeHide);

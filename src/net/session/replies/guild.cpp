@@ -1,4 +1,5 @@
 #include "data/player/social/guild.h"
+#include "engine/core/managed.h"
 #include "net/game_server/guild.h"
 #include "net/game_server/guild_hall.h"
 #include "net/game_server/guild_members.h"
@@ -9,6 +10,7 @@
 #include "net/protocol/game/guild_members_replies.h"
 #include "net/protocol/game/guild_replies.h"
 #include "net/session/replies/guild_records.h"
+#include "net/session/request_guard.h"
 
 using namespace GameReplies;
 
@@ -23,7 +25,15 @@ constexpr std::int32_t DonatedText = 9729;
 constexpr std::int32_t ShopLevelUpText = 18379;
 constexpr std::int32_t ResourceRequestedText = 19063;
 
+Managed<RequestGuard> guildQuery;
+
 } // namespace
+
+void GameReplies::AskForUnknownGuild()
+{
+    if (BMUserInfo::IsInGuild() && Guild().UID == -1)
+        guildQuery->Send([] { GetGuildInfoReq(); });
+}
 
 REPLY(GetGuildInfo, Ref<BRGuild> guild, Member own, Changes changes)
 {
@@ -125,6 +135,7 @@ REPLY(DirectJoinInviteGuild, Ref<BRGuild> guild)
 MESSAGE(GuildMemberInfoUpdateNot, Member member)
 {
     UpdateMember(member);
+    AskForUnknownGuild();
 }
 
 MESSAGE(GuildMemberInfoDelNot, Member member)

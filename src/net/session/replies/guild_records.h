@@ -30,4 +30,7 @@ inline void UpdateMember(const Member& member)
     KeepIfOwn(member);
 }
 
+// Whoever was let in while he was elsewhere or away learns of his guild: his chat, his profile and his missions tell of it.
+void AskForUnknownGuild();
+
 } // namespace GameReplies

@@ -22,7 +22,7 @@
 #include "net/protocol/game/login_replies.h"
 #include "net/protocol/game/session.h"
 #include "net/protocol/game/shops_replies.h"
-#include "net/session/replies/handler.h"
+#include "net/session/replies/guild_records.h"
 
 using namespace GameReplies;
 
@@ -129,6 +129,7 @@ MESSAGE(LogInAck06, Ref<BRLogInAck06> login)
 {
     Guard("part 6 of the login", [&] { BMUserInfo::ApplyLogin(*login); });
     Session().CompleteLogin();
+    AskForUnknownGuild();
 }
 
 // The fifth part once more.
