@@ -105,8 +105,10 @@ protected:
             row->buyBtn->OnPress().Subscribe(this, [this, goods = row->info] { AskToBuy(*goods); });
         });
         GameServer::OnLevelUpGuildShopAck().Subscribe(this, [this] { ShowGoods(); });
-        // A purchase whose reply was lost has counted, and a login doesn't tell of it.
-        OnNewRecords().Where([this] { return IsShown() && BMUserInfo::IsInGuild(); }).Subscribe(this, [this] { Opened(); });
+        // A purchase whose reply was lost has counted, and a new day renews the limits. Neither a login nor a refresh tells of
+        // them.
+        const auto isAsking = [this] { return IsShown() && BMUserInfo::IsInGuild(); };
+        OnNewRecords().Merge(OnNewDay()).Where(isAsking).Subscribe(this, [this] { Opened(); });
         GuildPanel::Start();
     }
 

@@ -107,6 +107,7 @@ void DimensionGachaTabHeroUI::FollowReplies()
         BMPopupBox::ShowPopupBox(notice);
     });
     OnNewRecords().Subscribe(this, [this] { ShowNewRecords(); });
+    OnNewDay().Subscribe(this, [this] { ShowBaseCubeCount(); });
     GameServer::OnSelectGachaChoiceCubeSummonHeroAck().Subscribe(this, [this] { UpdateTouchTextUI(); });
     GameServer::OnGetRequestRewardErrorCallback().Subscribe(this, [this](std::int32_t error) {
         if (error != 0)

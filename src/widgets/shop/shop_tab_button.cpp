@@ -36,6 +36,7 @@ void ShopTabButton::Start()
         .AsSignal()
         .Merge(GameServer::OnBuyShopGoodsAck().AsSignal())
         .Merge(OnNewRecords())
+        .Merge(OnNewDay())
         .Subscribe(this, [this] { ShowAlarm(); });
 }
 

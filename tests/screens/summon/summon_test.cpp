@@ -103,6 +103,11 @@ TEST_F(Summon, TheBaseCubeOpensForFreeThenForItsWaitAndAtItsLimitForAWholeOne)
     EXPECT_THAT(TakeRequests(), ElementsAre("JoinDimensionGachaReq", "DimensionGachaReduceMinuteReq", "JoinDimensionGachaReq",
                                             "JoinDimensionGachaReq"));
     ExpectStoreMatchesAccount();
+
+    PressBack();
+    EXPECT_THAT(ShownTexts(), Contains("Today 6/5"));
+    Advance(TimeSpan::FromDays(1));
+    EXPECT_THAT(ShownTexts(), Contains("Today 0/5"));
 }
 
 TEST_F(Summon, TenCostTicketsThenDiamondsAndNothingLeadsAwayWhileTheCubeOpens)
