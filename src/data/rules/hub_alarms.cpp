@@ -8,7 +8,6 @@
 #include "base/records/items/br_scene_card_slot.h"
 #include "base/records/summons/br_gacha_event.h"
 #include "content/rows/event_rows.h"
-#include "content/tables/row_search.h"
 #include "data/player/offers/events.h"
 #include "data/player/offers/gacha_event.h"
 #include "data/player/offers/summons.h"
@@ -28,11 +27,9 @@ namespace {
 constexpr auto CubeEvent = EEVENT::EVENT_ID_103;
 constexpr std::int32_t FirstCube = 1;
 
-bool HasUnclaimedDay(const Ref<BRAttendanceEvent>& event)
+bool HasGiftWaiting(const Ref<BRAttendanceEvent>& event)
 {
-    const auto lastDay = LargestOf(BMResource::GetAttendaceEventInfo(event->EventType), &AttendanceEventInfo::Day);
-    const bool isRunning = event->tmStartEvent <= GetTime() && !IsTimeReached(event->tmEndEvent);
-    return lastDay && isRunning && event->RewardCount < std::min(*lastDay, event->AttendanceCount);
+    return IsAttendanceRunning(*event) && BMEvent::HasUnclaimedDay(*event);
 }
 
 bool IsEmpty(const Ref<BRSceneCardSlot>& slot)
@@ -61,7 +58,7 @@ bool IsAlarmGachaEvent()
 
 bool IsAlarmAnyAttendance()
 {
-    return BMEvent::GetIsAttendanceAlram() || std::ranges::any_of(GetAttendaceEventList(), HasUnclaimedDay) ||
+    return BMEvent::GetIsAttendanceAlram() || std::ranges::any_of(GetAttendaceEventList(), HasGiftWaiting) ||
            BMEvent::GetIsSevenDayEventAlram();
 }
 

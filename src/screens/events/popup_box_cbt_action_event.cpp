@@ -2,9 +2,7 @@
 #include "base/records/events/br_attendance_event.h"
 #include "base/records/events/br_event_info.h"
 #include "content/rows/event_rows.h"
-#include "content/tables/row_search.h"
 #include "data/player/offers/events.h"
-#include "data/player/server_time.h"
 #include "data/rules/events/event_arguments.h"
 #include "data/rules/events/event_list.h"
 #include "data/rules/events/event_lookups.h"
@@ -23,20 +21,12 @@
 
 namespace {
 
-bool HasAttendanceEvent(UserCondition type)
+// None unless it runs for the player and has rewards.
+Ref<BRAttendanceEvent> RunningAttendance(UserCondition type)
 {
     const auto record = BMUserInfo::GetAttendanceEventInfo(ToInt(type));
-    const DateTime now = BMUserInfo::GetTime();
-    return record && !BMResource::GetAttendaceEventInfo(ToInt(type)).empty() && record->tmStartEvent <= now &&
-           now <= record->tmEndEvent;
-}
-
-// For one that runs.
-bool HasGiftWaiting(UserCondition type)
-{
-    const auto record = BMUserInfo::GetAttendanceEventInfo(ToInt(type));
-    const auto lastDay = LargestOf(BMResource::GetAttendaceEventInfo(ToInt(type)), &AttendanceEventInfo::Day).value_or(0);
-    return record->RewardCount < std::min(lastDay, record->AttendanceCount);
+    const bool isOffered = record && BMUserInfo::IsAttendanceRunning(*record);
+    return isOffered && !BMResource::GetAttendaceEventInfo(ToInt(type)).empty() ? record : nullptr;
 }
 
 bool HasTimedMissions(std::int32_t missionType)
@@ -153,9 +143,9 @@ private:
              {std::tuple(normalUserAttendanceToggle, normalUserAttendanceObject, normalUserAlarm),
               {beginnerAttendanceToggle, beginnerAttendanceObject, beginnerAlarm},
               {returneeAttendanceToggle, returneeAttendanceObject, returneeAlarm}}) {
-            const bool isOffered = panel && HasAttendanceEvent(panel->eventType);
-            ShowIf(toggle, isOffered);
-            ShowIf(alarm, isOffered && HasGiftWaiting(panel->eventType));
+            const auto attendance = panel ? RunningAttendance(panel->eventType) : nullptr;
+            ShowIf(toggle, bool(attendance));
+            ShowIf(alarm, attendance && BMEvent::HasUnclaimedDay(*attendance));
         }
         ShowIf(attendanceEvent2Toggle, BMEvent::CheckEvent(EEVENT::EVENT_ID_1009));
         ShowIf(attendanceEvent2Alarm, BMEvent::GetIsSevenDayEventAlram());

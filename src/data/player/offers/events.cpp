@@ -36,12 +36,17 @@ Ref<BRAttendanceEvent> GetAttendanceEventInfo(std::int32_t eventType)
     return State().attendanceEventList.Get(eventType);
 }
 
-std::optional<RunningAttendanceEvent> GetAttendanceEventType()
+bool IsAttendanceRunning(const BRAttendanceEvent& event)
 {
     const auto now = GetTime();
+    return event.tmStartEvent <= now && now <= event.tmEndEvent;
+}
+
+std::optional<RunningAttendanceEvent> GetAttendanceEventType()
+{
     std::optional<RunningAttendanceEvent> running;
     for (const auto& [type, event] : State().attendanceEventList)
-        if (event->tmStartEvent <= now && now <= event->tmEndEvent)
+        if (IsAttendanceRunning(*event))
             running = {static_cast<UserCondition>(type), event->tmStartEvent, event->tmEndEvent};
     return running;
 }

@@ -20,6 +20,7 @@ void AddAttendance(const std::vector<Ref<BRAttendanceInfo>>& attendances);
 void AddEventAttendance(const Ref<BRAttendanceEvent>& event);
 std::vector<Ref<BRAttendanceEvent>> GetAttendaceEventList();
 Ref<BRAttendanceEvent> GetAttendanceEventInfo(std::int32_t eventType);
+bool IsAttendanceRunning(const BRAttendanceEvent& event);
 
 // The attendance event that runs now; of several, the one stored last.
 struct RunningAttendanceEvent {

@@ -135,15 +135,19 @@ bool GetIsForeDayEventAlram()
     if (!CheckEvent(FourDayAttendance) || !running)
         return false;
 
-    const auto attendance = BMUserInfo::GetAttendanceEventInfo(ToInt(running->type));
-    const auto lastDay = LargestOf(BMResource::GetAttendaceEventInfo(ToInt(running->type)), &AttendanceEventInfo::Day);
-    return attendance && lastDay && attendance->RewardCount < std::min(*lastDay, attendance->AttendanceCount);
+    return HasUnclaimedDay(*BMUserInfo::GetAttendanceEventInfo(ToInt(running->type)));
 }
 
 bool GetIsAttendanceAlram()
 {
     const auto& attendance = BMUserInfo::State().Attendance;
     return attendance->iRewardCount < attendance->iAttendanceCount;
+}
+
+bool HasUnclaimedDay(const BRAttendanceEvent& attendance)
+{
+    const auto lastDay = LargestOf(BMResource::GetAttendaceEventInfo(attendance.EventType), &AttendanceEventInfo::Day);
+    return lastDay && attendance.RewardCount < std::min(*lastDay, attendance.AttendanceCount);
 }
 
 } // namespace BMEvent

@@ -2,6 +2,7 @@
 
 #include "engine/core/ref.h"
 
+struct BRAttendanceEvent;
 struct BREventInfo;
 
 // What other running events tell the screens.
@@ -30,5 +31,7 @@ bool CheckWorldArenaEventTime();
 bool GetIsSevenDayEventAlram();
 bool GetIsForeDayEventAlram();
 bool GetIsAttendanceAlram();
+// Whether the player has reached a day of that attendance whose reward he has not taken.
+bool HasUnclaimedDay(const BRAttendanceEvent& attendance);
 
 } // namespace BMEvent
