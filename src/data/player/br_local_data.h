@@ -26,7 +26,7 @@ struct ScreenSelections {
     std::vector<Ref<BRResourceInfo>> dungeonGetStarReward;
     Ref<BRResourceInfo> upgradeLastReward;
 
-    std::int32_t relayMissionOpenType = -1; // the open relay group; -1 until it has been worked out
+    std::int32_t relayMissionOpenType = -1; // the open relay group; -1 if none is
     bool relayMissionAllClear = false;
     bool bCombinedPopupAleadyShown = false;
 

@@ -230,7 +230,7 @@ namespace BMUserInfo {
 // The one store of all that the client knows of its player. The other headers of this folder hold its operations by topic.
 PlayerState& State();
 
-// Forgets the former account. Runs before each login.
+// Forgets the former account. Runs when the sign-in screen opens.
 void InitData();
 
 // Carries a changed party slot, or none when the arena opponent has changed.
