@@ -40,12 +40,16 @@ void LoadScene(Ref<SceneArg> shown, ChangeOptions options = {});
 const Ref<SceneArg>& CurrentArg();
 void SetCurrentArg(Ref<SceneArg> shown);
 
-// For a screen that keeps in its record where it stands, so that the way back finds it there.
+// For a screen that keeps in its record where it stands, so that the way back finds it there. Once a change has begun, the
+// current record is the next screen's, and the old one notes nothing more.
 template<class Arg> Ref<Arg> OwnArg()
 {
-    if (!CurrentArg().As<Arg>())
-        SetCurrentArg(Ref<Arg>::Make());
-    return CurrentArg().As<Arg>();
+    if (const auto own = CurrentArg().As<Arg>())
+        return own;
+    const auto own = Ref<Arg>::Make();
+    if (!isMoveScene())
+        SetCurrentArg(own);
+    return own;
 }
 
 // Back to the screen on top of the back stack, or else to the main menu.

@@ -111,7 +111,7 @@ protected:
     {
         if (!stageInfo->IsOn() || groupSelect->CheckOneGroup())
             return BMScene::PreScene();
-        Own().group.reset();
+        Own()->group.reset();
         selectGroup = AllGroups;
         towerScrollView->towerPainting(selectGroup);
         ShowOnlyThatOf(selectGroup, backImage);
@@ -119,7 +119,7 @@ protected:
     }
 
 private:
-    static SAOrdealTowers& Own() { return *BMScene::OwnArg<SAOrdealTowers>(); }
+    static Ref<SAOrdealTowers> Own() { return BMScene::OwnArg<SAOrdealTowers>(); }
 
     void WireButtons()
     {
@@ -151,7 +151,7 @@ private:
     void ResumeGroup()
     {
         const auto& offered = groupSelect->Offered();
-        const auto left = Own().group;
+        const auto left = Own()->group;
         if (groupSelect->CheckOneGroup())
             EnterGroup(offered.front());
         else if (left && std::ranges::count(offered, *left) > 0)
@@ -164,13 +164,14 @@ private:
         if (floors.empty())
             return;
         dungeonList = std::move(floors);
-        Own().group = selectGroup = group;
+        const auto own = Own();
+        own->group = selectGroup = group;
         ShowFace(/*ofFloors*/ true);
         ShowGroup();
 
         playAbleDungeon = BMContents::GetPlayableOrdealFloor(group);
         selectDungeon = PlayableFloor();
-        const std::int32_t* lastShown = Own().lastFloors.Find(group);
+        const std::int32_t* lastShown = own->lastFloors.Find(group);
         towerScrollView->InitPage(std::max(0, lastShown ? *lastShown - 1 : selectDungeon->Stage_index - FloorsClimbedOnEntering));
         towerScrollView->towerPainting(group);
         towerScrollView->SkipMove(selectDungeon->Stage_index);
@@ -239,7 +240,7 @@ private:
     void ShowFloor()
     {
         const DungeonData& floor = *selectDungeon;
-        Own().lastFloors.Set(selectGroup, floor.Stage_index);
+        Own()->lastFloors.Set(selectGroup, floor.Stage_index);
         floorPanel->Show(floor);
         ShowWayTo(BMContents::GetDungeonData(floor.PreDungeonID()), downBtn, downStageText);
         ShowWayTo(FloorAt(floor.Stage_index + 1), upBtn, upStageText);

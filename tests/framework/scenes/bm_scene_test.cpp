@@ -13,6 +13,7 @@
 #include "engine/ui/input/simulated_input.h"
 #include "framework/popups/popup_box_arg.h"
 #include "framework/scene_args/stage.h"
+#include "framework/scene_args/tabs.h"
 #include "framework/scenes/base_scene.h"
 #include "framework/scenes/br_scene_loading.h"
 #include "framework/story/bm_tutorial.h"
@@ -131,6 +132,7 @@ TEST_F(SceneManager, AStagesScreenFindsItsStageSelectedAlsoOnTheWayBack)
     Go(EUnitDetail);
     BMUserInfo::SetContents(ContentsType::DimensionGap, 5);
     BMScene::PreScene();
+    BMScene::OwnArg<SAInventory>()->tab = ETAP_TYPE::ACCESSORY; // the screen that is being left still notes where it stands
     Arrive();
     EXPECT_EQ(BMUserInfo::State().SelectDungeon, 2);
 }
