@@ -197,7 +197,8 @@ private:
     // Whoever is host when the time is up starts, and tries again until it works.
     Sequence CountDown()
     {
-        const DateTime end = Info().room->tmGameRoomJoinTime.AddSeconds(timeOutTime);
+        // The servers' clock may be ahead of the one that this client knows.
+        const DateTime end = std::min(Info().room->tmGameRoomJoinTime, BMUserInfo::GetTime()).AddSeconds(timeOutTime);
         while (BMUserInfo::GetTime() < end) {
             const TimeSpan left = end - BMUserInfo::GetTime();
             remainTimeText->SetText(left.TotalSeconds() / 60, left.Seconds());
