@@ -1,7 +1,6 @@
 #include "tools/viewer/tapper.h"
 
 #include "account/auth.h"
-#include "base/enums/e_popupbox_type.h"
 #include "content/patch/downloader.h"
 #include "data/player/player_state.h"
 #include "engine/flow/clock.h"

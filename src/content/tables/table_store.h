@@ -15,46 +15,6 @@
 
 #include <algorithm>
 
-struct Attendance;
-struct AttendanceEventInfo;
-struct CashBoxInfo;
-struct CollectionBookInfo;
-struct ConstValueTable;
-struct CubeRewardInfo;
-struct CubeRewardList;
-struct EventCollection;
-struct EventCollectionDefine;
-struct EventCollectionReward;
-struct EventList;
-struct EventRandomGainInfo;
-struct EventRandomGainReward;
-struct EventRewardView;
-struct GachaRatioNotice;
-struct GachaUnitPieceResult;
-struct GuildShopLevelInfo;
-struct HeroPassMissionList;
-struct MissionClearCost;
-struct MonthlyDeal;
-struct MonthlyReliefBuff;
-struct OrdealShopGoodsGoodsInfo;
-struct OrdealShopGoodsGroup;
-struct PackmanGoodsInfo;
-struct PackmanLevelInfo;
-struct PackmanNPCInfo;
-struct PassPointMission;
-struct PassTypeInfo;
-struct RankUpPack;
-struct RelayMissionEvent;
-struct ReliefBonus;
-struct ReliefDef;
-struct ResourceInfo;
-struct ResourceRefreshInfo;
-struct ScriptAdvertiseInfo;
-struct ScriptMissionReward;
-struct ScriptShopInfo;
-struct ShopFormDef;
-struct ShopRelation;
-
 namespace BMResource {
 
 struct TableStore {

@@ -30,7 +30,6 @@
 #include "net/game_server/missions.h"
 #include "net/game_server/session.h"
 #include "net/game_server/shops.h"
-#include "net/protocol/game/shops.h"
 #include "screens/event_popups/day_missions.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/timers/timer_ui.h"

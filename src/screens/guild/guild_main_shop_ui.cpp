@@ -18,7 +18,6 @@
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/guild_hall.h"
-#include "net/game_server/login.h"
 #include "net/protocol/game/guild_hall.h"
 #include "net/session/request_guard.h"
 #include "screens/guild/guild_panel.h"

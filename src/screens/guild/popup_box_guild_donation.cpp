@@ -12,7 +12,6 @@
 #include "framework/popups/popup_payment.h"
 #include "framework/popups/purchase_popups.h"
 #include "framework/text/bctm_pro.h"
-#include "net/game_server/guild_hall.h"
 #include "net/game_server/shops.h"
 #include "net/protocol/game/guild_hall.h"
 #include "widgets/cells/resource_reward.h"

@@ -11,7 +11,6 @@
 #include "framework/sound/bm_sound.h"
 #include "net/game_server/world_arena.h"
 #include "net/protocol/game/world_arena.h"
-#include "net/protocol/match/arena_rooms.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/br_net_match_server.h"
 

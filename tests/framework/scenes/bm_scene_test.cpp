@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "framework/scenes/bm_scene.h"
 
 #include "base/settings.h"

@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "base/enums/modes/season_type.h"
 #include "base/records/dungeons/br_dimension_gap_play.h"
 #include "battle/modes/instant_goal.h"

@@ -1,5 +1,4 @@
 #include "base/enums/bm_error.h"
-#include "base/enums/e_popupbox_type.h"
 #include "base/enums/modes/contents_type.h"
 #include "base/enums/rewards/event_action.h"
 #include "base/record_lists.h"

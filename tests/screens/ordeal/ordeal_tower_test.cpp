@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "base/record_lists.h"
 #include "base/records/dungeons/br_ordeal_tower_play_count.h"
 #include "base/records/shops/br_ordeal_tower_shop.h"

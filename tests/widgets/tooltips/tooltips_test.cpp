@@ -1,4 +1,3 @@
-#include "base/enums/e_popupbox_type.h"
 #include "base/settings.h"
 #include "content/texts/bm_string.h"
 #include "engine/ui/graphics/image.h"

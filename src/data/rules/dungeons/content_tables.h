@@ -10,11 +10,8 @@
 #include "engine/core/ref.h"
 #include "engine/core/sort.h"
 
-struct AlienDungeonDebuffInfo;
 struct AlienRewardGroup;
-struct AlienRewardInfo;
 struct AlienWorldDungeon;
-struct AlienWorldRewardInfo;
 struct ArenaMissionPoint;
 struct ArenaTierInfo;
 struct BRResourceInfo;
@@ -26,22 +23,15 @@ struct DailyRewardGroup;
 struct DimensionGapInfoExcel;
 struct DimensionGapPointRewardExcel;
 struct DimensionGapTurnPointExcel;
-struct DungeonMissionData;
-struct DungeonPassive;
-struct DungeonSpeedInfo;
-struct FastRewardTime;
 struct FestaDungeonList;
 struct FloatingBtnInfo;
-struct FloorNameInfo;
 struct GachaListInfo;
 struct GachaSelectSummonInfo;
 struct GuildDungeonRewardGroup;
 struct GuildDungeonRewardInfo;
 struct GuildWarInfo;
 struct GuildWarRewardGroup;
-struct HerodungeonBuff;
 struct HeroDungeonChapterData;
-struct HerodungeonOpenSpec;
 struct InstantGoalExcel;
 struct MonsterPattern;
 struct RefreshInfoTable;
@@ -54,13 +44,9 @@ struct SceneCardCreateCost;
 struct SceneCardCreateSlot;
 struct SceneCardEventInfo;
 struct sceneCardPack;
-struct SlotLimitInfo;
-struct StarSystemReward;
 struct StoryInfo;
 struct StorySetInfo;
-struct TutorialAITeamInfo;
 struct WorldRaidDungeonReward;
-struct WorldRaidPositionInfo;
 
 // The tables of dungeons and of the other contents. The rules read them; nothing changes them after loading.
 struct ContentTables {

@@ -7,15 +7,12 @@
 
 struct GuildBuffContents;
 struct GuildBuffScrollData;
-struct GuildCommonInfo;
 struct GuildConvertAttendance;
 struct GuildExchange;
-struct GuildLevelInfo;
 struct GuildMark;
 struct GuildMarkColor;
 struct GuildOldRaidRank;
 struct GuildOldRaidRankMember;
-struct GuildWarBuffInfo;
 
 // The tables of guilds. The rules read them; nothing changes them after loading.
 struct GuildTables {

@@ -14,7 +14,6 @@ struct OrdealShopGoodsGroup;
 struct PackmanGoodsInfo;
 struct PackmanLevelInfo;
 struct ScriptShopInfo;
-struct ShopFormDef;
 
 // Shops, their goods and their pictures.
 namespace BMResource {
