@@ -9,7 +9,7 @@ ENUM(UIButtonLimitType, None = 0, ArenaAttack = 1, Guild = 2, Roguelike = 3, Wor
 // Locks its button or toggle unless a content is open. It looks once, at its start.
 class UIButtonLimitContent : public LockableButton {
 public:
-    std::int32_t contentType = 0; // a ContentsType
+    std::int32_t contentType = 0; // its number in the table of what opens when
     std::vector<Link<SkeletonGraphic>> grayScaleSkeleton;
     UIButtonLimitType lockType = UIButtonLimitType::None;
     FIELDS_OF(LockableButton, contentType, grayScaleSkeleton, lockType)
