@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "bench/screen_measures.h"
 #include "sample/server/examples/examples.h"
 #include "sample/server/sample_screens.h"

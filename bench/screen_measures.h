@@ -2,7 +2,6 @@
 
 #include "account/auth.h"
 #include "app/game.h"
-#include "base/enums/e_popupbox_type.h"
 #include "bench/sandbox.h"
 #include "content/texts/language.h"
 #include "data/player/possessions/units.h"

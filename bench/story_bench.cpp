@@ -1,3 +1,4 @@
+#include "base/enums/e_popupbox_type.h"
 #include "bench/screen_measures.h"
 #include "content/patch/asset_path.h"
 #include "content/tables/table_loader.h"

@@ -17,7 +17,7 @@
 #include "engine/scene/frame.h"
 #include "framework/menu/floating_objects.h"
 #include "net/game_server/login.h"
-#include "net/game_server/session.h"
+#include "net/game_server/server_info.h"
 #include "net/session/br_net_center_server.h"
 #include "net/session/br_net_game_server.h"
 #include "net/transport/dialer.h"

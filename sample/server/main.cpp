@@ -11,7 +11,7 @@
 #include "sample/server/core/visitors.h"
 #include "sample/server/sample_servers.h"
 #include "sample/server/sample_world.h"
-#include "server/calls/game/session.h"
+#include "server/calls/game/server_info.h"
 #include "server/notices.h"
 
 #include <asio/error.hpp>

@@ -3,6 +3,7 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/input/simulated_input.h"
+#include "framework/popup_args/yes_no.h"
 #include "framework/popups/popup_box_arg.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/game_server/shops.h"

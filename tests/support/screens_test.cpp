@@ -5,6 +5,7 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/graphics/label.h"
 #include "engine/ui/input/simulated_input.h"
+#include "framework/popup_args/yes_no.h"
 #include "framework/popups/popup_box_arg.h"
 #include "framework/scenes/base_scene.h"
 #include "framework/scenes/bm_scene.h"

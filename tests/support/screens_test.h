@@ -1,7 +1,6 @@
 #pragma once
 
 #include "base/enums/scene_type.h"
-#include "framework/popup_args/dialogs.h"
 #include "framework/popups/bm_popup_box.h"
 #include "support/patch_test.h"
 #include "support/trace.h"

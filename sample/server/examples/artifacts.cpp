@@ -4,7 +4,7 @@
 #include "base/records/items/br_artifact_info.h"
 #include "data/player/possessions/units.h"
 #include "data/rules/items/slots.h"
-#include "framework/popup_args/equipment.h"
+#include "framework/popup_args/artifacts.h"
 #include "framework/popups/popup_box_arg.h"
 #include "sample/server/examples/examples.h"
 

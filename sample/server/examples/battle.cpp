@@ -12,6 +12,7 @@
 #include "data/rules/battles/damage_meter.h"
 #include "data/rules/battles/deal_meta.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
+#include "framework/popup_args/dungeon_result.h"
 #include "framework/popup_args/dungeons.h"
 #include "framework/popup_args/notices.h"
 #include "framework/popup_args/rewards.h"

@@ -1,6 +1,5 @@
 #include "framework/popup_args/blacksmith.h"
 #include "content/texts/bm_string.h"
-#include "framework/popup_args/dialogs.h"
 #include "framework/popups/popup_box_arg.h"
 #include "sample/server/examples/examples.h"
 

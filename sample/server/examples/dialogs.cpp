@@ -1,6 +1,7 @@
 #include "framework/popup_args/dialogs.h"
 #include "base/enums/bm_error.h"
 #include "content/texts/bm_string.h"
+#include "framework/popup_args/yes_no.h"
 #include "sample/server/examples/examples.h"
 
 namespace Examples {

@@ -5,6 +5,8 @@
 #include "data/player/possessions/resources.h"
 #include "data/player/possessions/units.h"
 #include "data/rules/items/slots.h"
+#include "framework/popup_args/accessories.h"
+#include "framework/popup_args/exclusive_looks.h"
 #include "framework/popup_args/tooltips.h"
 #include "sample/server/examples/examples.h"
 

@@ -6,7 +6,7 @@
 #include "data/player/selection.h"
 #include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
-#include "framework/popup_args/guild.h"
+#include "framework/popup_args/guild_raid.h"
 #include "framework/scene_args/tabs.h"
 #include "net/protocol/game/guild.h"
 #include "net/protocol/game/guild_raid.h"

@@ -1,6 +1,5 @@
 #include "framework/popup_args/rewards.h"
 #include "data/rules/summons/summons.h"
-#include "framework/popup_args/dialogs.h"
 #include "sample/server/examples/examples.h"
 
 namespace Examples {

@@ -5,7 +5,7 @@
 #include "data/player/possessions/units.h"
 #include "data/rules/items/slots.h"
 #include "framework/popup_args/collection.h"
-#include "framework/popup_args/equipment.h"
+#include "framework/popup_args/scene_cards.h"
 #include "framework/popups/popup_box_arg.h"
 #include "sample/server/examples/examples.h"
 

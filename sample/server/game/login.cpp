@@ -10,6 +10,7 @@
 #include "sample/server/core/realm.h"
 #include "sample/server/core/transaction.h"
 #include "server/calls/game/profile.h"
+#include "server/calls/game/server_info.h"
 #include "server/calls/game/session.h"
 #include "server/notices.h"
 

@@ -11,6 +11,7 @@
 #include "sample/server/core/catalogue.h"
 #include "sample/server/core/events.h"
 #include "sample/server/core/handler.h"
+#include "server/calls/game/purchases.h"
 #include "server/calls/game/session.h"
 #include "server/calls/game/shops.h"
 

@@ -9,6 +9,7 @@
 #include "battle/steps/step_requests.h"
 #include "battle/units/base_play_unit.h"
 #include "content/patch/asset_path.h"
+#include "content/rows/battle/passive_rows.h"
 #include "data/player/player_state.h"
 #include "data/player/possessions/parties.h"
 #include "data/rules/battles/battle_parameters.h"

@@ -9,7 +9,7 @@
 #include "content/texts/bm_string.h"
 #include "data/player/battles/alien_dungeons.h"
 #include "data/player/player_state.h"
-#include "framework/popup_args/battle.h"
+#include "framework/popup_args/dungeon_result.h"
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/game_server/alien_dungeons.h"

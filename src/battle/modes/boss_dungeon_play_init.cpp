@@ -9,7 +9,7 @@
 #include "data/rules/battles/battle_parameters.h"
 #include "data/rules/heroes/total_power.h"
 #include "data/rules/modes/towers.h"
-#include "framework/popup_args/battle.h"
+#include "framework/popup_args/dungeon_result.h"
 #include "framework/popups/reward_popups.h"
 #include "net/protocol/game/boss_dungeons.h"
 #include "widgets/dungeons/ordeal_dungeon_ui.h"

@@ -10,7 +10,7 @@
 #include "data/rules/heroes/game_speed.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/tweens.h"
-#include "framework/popup_args/dialogs.h"
+#include "framework/popup_args/confirm.h"
 #include "framework/popup_args/dungeons.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/message_popups.h"

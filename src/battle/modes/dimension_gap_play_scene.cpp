@@ -19,7 +19,7 @@
 #include "engine/core/numbers.h"
 #include "engine/ui/graphics/label.h"
 #include "framework/actions/story_playback.h"
-#include "framework/popup_args/battle.h"
+#include "framework/popup_args/dungeon_result.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/dimension_gap.h"

@@ -8,7 +8,7 @@
 #include "data/player/possessions/parties.h"
 #include "data/rules/events/locks.h"
 #include "framework/actions/story_milestones.h"
-#include "framework/popup_args/battle.h"
+#include "framework/popup_args/dungeon_result.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/story/bm_tutorial.h"
 #include "net/protocol/game/dungeons.h"

@@ -7,7 +7,7 @@
 #include "content/texts/bm_string.h"
 #include "data/player/player_state.h"
 #include "data/player/possessions/parties.h"
-#include "framework/popup_args/battle.h"
+#include "framework/popup_args/dungeon_result.h"
 #include "framework/scene_args/stage.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/game_server/dungeons.h"

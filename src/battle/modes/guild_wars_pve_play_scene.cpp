@@ -2,7 +2,7 @@
 #include "battle/modes/damage_tally.h"
 #include "battle/modes/guild_wars_battle_scene.h"
 #include "battle/units/base_play_unit.h"
-#include "framework/popup_args/battle.h"
+#include "framework/popup_args/dungeon_result.h"
 #include "net/game_server/guild_wars.h"
 #include "net/protocol/game/guild_wars.h"
 #include "widgets/small/score_animation_ui.h"

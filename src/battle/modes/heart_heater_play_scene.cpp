@@ -18,7 +18,7 @@
 #include "data/rules/heart_heater/heart_heater.h"
 #include "data/rules/heroes/lookups.h"
 #include "framework/actions/battle_skipping.h"
-#include "framework/popup_args/battle.h"
+#include "framework/popup_args/dungeon_result.h"
 #include "framework/popup_args/heart_heater.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"

@@ -5,7 +5,7 @@
 #include "data/player/player_state.h"
 #include "data/player/records/br_unit_info_and_item.h"
 #include "data/rules/modes/special_modes.h"
-#include "framework/popup_args/battle.h"
+#include "framework/popup_args/dungeon_result.h"
 #include "net/protocol/game/dungeons.h"
 
 namespace {

@@ -3,6 +3,7 @@
 #include "battle/core/battle.h"
 #include "battle/steps/play_game_packet.h"
 #include "battle/steps/step_payloads.h"
+#include "content/rows/battle/passive_rows.h"
 #include "data/player/player_state.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/br_net_match_server.h"

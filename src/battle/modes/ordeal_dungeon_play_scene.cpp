@@ -6,7 +6,7 @@
 #include "data/rules/heroes/total_power.h"
 #include "data/rules/modes/towers.h"
 #include "engine/core/numbers.h"
-#include "framework/popup_args/battle.h"
+#include "framework/popup_args/dungeon_result.h"
 #include "net/protocol/game/towers.h"
 #include "widgets/dungeons/ordeal_dungeon_ui.h"
 

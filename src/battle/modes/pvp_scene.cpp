@@ -9,7 +9,7 @@
 #include "engine/core/numbers.h"
 #include "framework/actions/arena_doors.h"
 #include "framework/actions/notices.h"
-#include "framework/popup_args/battle.h"
+#include "framework/popup_args/dungeon_result.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/game_server/arenas.h"

@@ -8,7 +8,7 @@
 #include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/heroes/looks/objects.h"
 #include "data/rules/modes/world_raid_rows.h"
-#include "framework/popup_args/battle.h"
+#include "framework/popup_args/dungeon_result.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/game_server/world_raid.h"
 #include "net/protocol/game/world_raid.h"

@@ -9,7 +9,7 @@
 #include "data/rules/dungeons/dungeon_lookups.h"
 #include "data/rules/dungeons/progression.h"
 #include "data/rules/events/locks.h"
-#include "framework/popup_args/battle.h"
+#include "framework/popup_args/dungeon_result.h"
 #include "framework/scene_args/stage.h"
 #include "framework/scenes/bm_scene.h"
 

@@ -5,7 +5,7 @@
 #include "data/player/player_state.h"
 #include "data/player/selection.h"
 #include "data/rules/arenas/tag_arena_teams.h"
-#include "framework/popup_args/dialogs.h"
+#include "framework/popup_args/yes_no.h"
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/bm_scene.h"
 

@@ -12,7 +12,7 @@
 #include "data/rules/arenas/tag_arena_teams.h"
 #include "framework/actions/notices.h"
 #include "framework/popup_args/arenas.h"
-#include "framework/popup_args/dialogs.h"
+#include "framework/popup_args/yes_no.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/game_server/arenas.h"

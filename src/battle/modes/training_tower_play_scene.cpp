@@ -13,7 +13,7 @@
 #include "data/rules/dungeons/stories.h"
 #include "data/rules/modes/tower_climbs.h"
 #include "framework/actions/story_playback.h"
-#include "framework/popup_args/battle.h"
+#include "framework/popup_args/dungeon_result.h"
 #include "framework/popup_args/dungeons.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scene_args/stage.h"

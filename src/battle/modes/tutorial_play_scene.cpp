@@ -17,7 +17,7 @@
 #include "data/rules/dungeons/dungeon_lookups.h"
 #include "engine/ui/controls/button.h"
 #include "framework/actions/notices.h"
-#include "framework/popup_args/battle.h"
+#include "framework/popup_args/dungeon_result.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/story/bm_tutorial.h"
 #include "framework/story/tutorial_common_scene.h"

@@ -7,7 +7,7 @@
 #include "data/player/player_state.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
 #include "framework/actions/notices.h"
-#include "framework/popup_args/battle.h"
+#include "framework/popup_args/dungeon_result.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/bm_scene.h"

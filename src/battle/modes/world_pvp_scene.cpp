@@ -10,7 +10,7 @@
 #include "data/player/modes/world_arena_info.h"
 #include "data/player/player_state.h"
 #include "engine/core/numbers.h"
-#include "framework/popup_args/dialogs.h"
+#include "framework/popup_args/yes_no.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/message_popups.h"
 #include "net/match_server/arena_rooms.h"

@@ -4,7 +4,6 @@
 #include "content/texts/bm_string.h"
 #include "data/player/records/br_unit_info_and_item.h"
 #include "data/player/selection.h"
-#include "framework/popup_args/dialogs.h"
 #include "framework/popups/message_popups.h"
 #include "net/game_server/heroes.h"
 

@@ -10,6 +10,7 @@
 #include "battle/steps/play_game_packet.h"
 #include "battle/steps/step_payloads.h"
 #include "battle/steps/step_requests.h"
+#include "content/rows/battle/passive_rows.h"
 #include "data/player/player_state.h"
 
 using enum PlayPacketClassType;

@@ -1,6 +1,7 @@
 #include "battle/steps/packet_limits.h"
 
 #include "battle/steps/step_payloads.h"
+#include "content/rows/battle/passive_rows.h"
 
 namespace {
 

@@ -3,6 +3,7 @@
 #include "battle/steps/packet_floats.h"
 #include "battle/steps/packet_limits.h"
 #include "battle/steps/step_payloads.h"
+#include "content/rows/battle/passive_rows.h"
 
 using namespace PlayDataConverter;
 using namespace PlayPacketConverter;

@@ -9,6 +9,7 @@
 #include "battle/steps/play_steps.h"
 #include "battle/steps/step_payloads.h"
 #include "battle/steps/step_route.h"
+#include "content/rows/battle/passive_rows.h"
 
 using enum PlayPacketClassType;
 

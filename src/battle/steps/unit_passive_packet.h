@@ -1,7 +1,11 @@
 #pragma once
 
 #include "battle/steps/fwd.h"
-#include "content/rows/battle/passive_rows.h"
+#include "engine/core/fields.h"
+
+struct PassiveActiveInfo;
+struct PassiveEffectInfo;
+struct PassiveTargetInfo;
 
 // The state of one passive, with the rows that it was made from.
 struct UnitPassivePacket {

@@ -205,11 +205,3 @@ struct SlotLimitInfo {
     FIELDS(ID, SlotID, SlotType, SlotVal1, SlotVal2, SlotVal3, SlotVal4, SlotVal5, slotUseGrade, slotUseAwake1, slotUseAwake2,
            slotUseAwake3)
 };
-
-// The two speeds of a battle.
-struct DungeonSpeedInfo {
-    float dungeonNormalSpeed = 1.4f;
-    float dungeonHighSpeed = 2;
-
-    FIELDS(dungeonNormalSpeed, dungeonHighSpeed)
-};

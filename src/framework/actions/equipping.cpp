@@ -11,7 +11,11 @@
 #include "data/player/possessions/scene_cards.h"
 #include "data/rules/items/slots.h"
 #include "framework/extensions/resources.h"
+#include "framework/popup_args/accessories.h"
+#include "framework/popup_args/artifacts.h"
 #include "framework/popup_args/equipment.h"
+#include "framework/popup_args/exclusive_looks.h"
+#include "framework/popup_args/scene_cards.h"
 #include "framework/popups/bm_popup_box.h"
 #include "net/protocol/game/items.h"
 

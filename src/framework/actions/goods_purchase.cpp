@@ -13,7 +13,7 @@
 #include "framework/popup_args/shop.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/message_popups.h"
-#include "net/protocol/game/shops.h"
+#include "net/protocol/game/purchases.h"
 #include "net/session/request_guard.h"
 
 namespace GoodsPurchase {

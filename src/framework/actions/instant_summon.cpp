@@ -14,6 +14,7 @@
 #include "framework/actions/doors.h"
 #include "framework/extensions/numbers.h"
 #include "framework/popup_args/dialogs.h"
+#include "framework/popup_args/yes_no.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/message_popups.h"

@@ -1,7 +1,7 @@
 #include "framework/actions/moved_content.h"
 
 #include "content/patch/patch_info.h"
-#include "framework/popup_args/dialogs.h"
+#include "framework/popup_args/confirm.h"
 #include "framework/popups/bm_popup_box.h"
 
 static constexpr std::int32_t ContentMovedText = 28949;

@@ -9,14 +9,13 @@
 #include "data/player/records/br_script_shop_info_ex.h"
 #include "engine/core/coding/cipher.h"
 #include "engine/platform/services/store.h"
-#include "framework/popup_args/dialogs.h"
 #include "framework/popup_args/notices.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/game_server/login.h"
+#include "net/protocol/game/purchases.h"
 #include "net/protocol/game/session.h"
-#include "net/protocol/game/shops.h"
 #include "net/session/br_net_game_server.h"
 
 #include <set>

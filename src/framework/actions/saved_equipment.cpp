@@ -9,7 +9,7 @@
 #include "data/player/records/unit_equip_save_data.h"
 #include "data/rules/heroes/lookups.h"
 #include "framework/actions/equipping.h"
-#include "framework/popup_args/dialogs.h"
+#include "framework/popup_args/yes_no.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/message_popups.h"
 #include "net/protocol/game/session.h"

@@ -2,7 +2,7 @@
 
 #include "account/auth.h"
 #include "content/texts/bm_string.h"
-#include "framework/popup_args/dialogs.h"
+#include "framework/popup_args/confirm.h"
 #include "framework/popups/message_popups.h"
 #include "framework/sound/bm_sound.h"
 

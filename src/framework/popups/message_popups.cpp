@@ -1,7 +1,8 @@
 #include "framework/popups/message_popups.h"
 
-#include "framework/popup_args/dialogs.h"
+#include "framework/popup_args/confirm.h"
 #include "framework/popup_args/notices.h"
+#include "framework/popup_args/yes_no.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
 

@@ -6,8 +6,8 @@
 #include "data/player/offers/shop.h"
 #include "data/player/records/br_script_shop_info_ex.h"
 #include "data/rules/resources.h"
-#include "framework/popup_args/dialogs.h"
 #include "framework/popup_args/shop.h"
+#include "framework/popup_args/yes_no.h"
 #include "framework/popups/bm_popup_box.h"
 
 namespace BMPopupBox {

@@ -14,7 +14,7 @@
 #include "engine/core/managed.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/canvas.h"
-#include "framework/popup_args/dialogs.h"
+#include "framework/popup_args/confirm.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/message_popups.h"
 #include "framework/scene_args/stage.h"

@@ -4,7 +4,6 @@
 
 namespace GameServer {
 
-inline SessionStream<std::int32_t> OnCheckServerinfo;
 inline SessionStream<std::int32_t> OnCheckEventinfo;
 inline SessionStream<std::int32_t> OnCheckRefreshResourceAck;
 

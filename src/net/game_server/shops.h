@@ -1,14 +1,10 @@
 #pragma once
 
-#include "base/records/fwd.h"
 #include "net/session/reply_stream.h"
 
 namespace GameServer {
 
-inline SessionStream<std::int32_t> OnBuyShopGoodsAck;
-inline SessionStream<std::int32_t> OnOnBuyShopGoodsErrorCallback;
 inline SessionStream<std::int32_t> OnGetLimitedShopInfoAck;
 inline SessionStream<std::int32_t> OnOpenEventGoodsAck;
-inline SessionStream<std::vector<Ref<BRResourceInfo>>> OnOnBuyShopGoodsRewardCallback;
 
 } // namespace GameServer

@@ -14,7 +14,7 @@
 #include "engine/core/log.h"
 #include "engine/core/managed.h"
 #include "engine/platform/links.h"
-#include "framework/popup_args/dialogs.h"
+#include "framework/popup_args/confirm.h"
 #include "framework/popups/message_popups.h"
 #include "net/protocol/center_server_c2s_common.h"
 #include "net/protocol/center_server_s2c_stub.h"

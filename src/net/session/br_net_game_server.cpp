@@ -17,7 +17,7 @@
 #include "engine/platform/application.h"
 #include "framework/actions/log_out.h"
 #include "framework/actions/moved_content.h"
-#include "framework/popup_args/dialogs.h"
+#include "framework/popup_args/confirm.h"
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/game_server/login.h"

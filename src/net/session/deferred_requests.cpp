@@ -5,6 +5,7 @@
 #include "net/protocol/game/chat.h"
 #include "net/protocol/game/devices.h"
 #include "net/protocol/game/profile.h"
+#include "net/protocol/game/server_info.h"
 #include "net/protocol/game/session.h"
 #include "net/protocol/game/shops.h"
 #include "net/session/br_net_game_server.h"

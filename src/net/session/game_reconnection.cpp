@@ -6,7 +6,7 @@
 #include "data/player/server_time.h"
 #include "engine/core/log.h"
 #include "engine/scene/scene.h"
-#include "framework/popup_args/dialogs.h"
+#include "framework/popup_args/confirm.h"
 #include "framework/popup_args/notices.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"

@@ -7,7 +7,7 @@
 #include "engine/ui/graphics/particle_system.h"
 #include "engine/ui/tween_animation.h"
 #include "engine/ui/tweens.h"
-#include "framework/popup_args/equipment.h"
+#include "framework/popup_args/accessories.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/popup_box_base.h"

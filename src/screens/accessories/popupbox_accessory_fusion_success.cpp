@@ -2,7 +2,7 @@
 #include "data/rules/items/accessories.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/particle_system.h"
-#include "framework/popup_args/equipment.h"
+#include "framework/popup_args/accessories.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/sound/bm_sound.h"
 #include "widgets/items/accessory_stat_ui.h"

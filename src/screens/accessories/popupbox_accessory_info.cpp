@@ -4,7 +4,7 @@
 #include "data/player/possessions/accessories.h"
 #include "data/rules/items/accessories.h"
 #include "data/rules/items/slots.h"
-#include "framework/popup_args/equipment.h"
+#include "framework/popup_args/accessories.h"
 #include "framework/popups/error_popups.h"
 #include "framework/scenes/kept_drawn.h"
 #include "net/game_server/accessories.h"

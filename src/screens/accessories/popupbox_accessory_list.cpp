@@ -1,7 +1,7 @@
 #include "base/records/heroes/br_unit_info.h"
 #include "data/player/possessions/accessories.h"
 #include "data/rules/items/accessories.h"
-#include "framework/popup_args/equipment.h"
+#include "framework/popup_args/accessories.h"
 #include "framework/popups/bm_popup_box.h"
 #include "net/game_server/accessories.h"
 #include "widgets/items/item_scroll_views.h"

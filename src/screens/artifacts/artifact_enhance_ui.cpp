@@ -15,7 +15,7 @@
 #include "data/rules/items/artifacts.h"
 #include "data/rules/items/items.h"
 #include "engine/core/share.h"
-#include "framework/popup_args/equipment.h"
+#include "framework/popup_args/artifacts.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/message_popups.h"
 #include "framework/text/bctm_pro.h"

@@ -8,7 +8,7 @@
 #include "data/rules/items/artifacts.h"
 #include "engine/ui/controls/toggle.h"
 #include "engine/ui/graphics/particle_system.h"
-#include "framework/popup_args/equipment.h"
+#include "framework/popup_args/artifacts.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/popup_box_arg.h"
 #include "framework/popups/popup_payment.h"

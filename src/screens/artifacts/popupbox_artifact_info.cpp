@@ -2,7 +2,7 @@
 #include "data/player/possessions/artifacts.h"
 #include "data/player/possessions/units.h"
 #include "data/rules/items/artifacts.h"
-#include "framework/popup_args/equipment.h"
+#include "framework/popup_args/artifacts.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/blacksmith.h"
 #include "net/protocol/game/blacksmith.h"

@@ -11,7 +11,7 @@
 #include "framework/popups/purchase_popups.h"
 #include "framework/scenes/kept_drawn.h"
 #include "net/game_server/heroes.h"
-#include "net/game_server/shops.h"
+#include "net/game_server/purchases.h"
 
 void AwakenStepPopup::Start()
 {

@@ -14,7 +14,7 @@
 #include "framework/popups/popup_payment.h"
 #include "framework/scenes/kept_drawn.h"
 #include "net/game_server/awakening.h"
-#include "net/game_server/shops.h"
+#include "net/game_server/purchases.h"
 #include "net/protocol/game/awakening.h"
 #include "widgets/heroes/main_stats_ui.h"
 #include "widgets/heroes/unit_class_ui.h"

@@ -21,7 +21,7 @@
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/blacksmith.h"
-#include "net/game_server/shops.h"
+#include "net/game_server/purchases.h"
 #include "net/protocol/game/blacksmith.h"
 #include "net/session/request_guard.h"
 #include "widgets/cells/resource_reward.h"

@@ -2,7 +2,7 @@
 #include "data/player/possessions/units.h"
 #include "engine/ui/graphics/particle_system.h"
 #include "engine/ui/tween_animation.h"
-#include "framework/popup_args/equipment.h"
+#include "framework/popup_args/artifacts.h"
 #include "framework/popups/popup_box_arg.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/sound/bm_sound.h"

@@ -2,7 +2,7 @@
 
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/label.h"
-#include "framework/popup_args/dialogs.h"
+#include "framework/popup_args/confirm.h"
 #include "framework/popups/popup_box_base.h"
 
 // A message with one button. However it closes, it answers once. Popups that add to it call its InitPopupbox and Start first.

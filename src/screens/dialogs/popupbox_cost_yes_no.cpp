@@ -1,4 +1,5 @@
 #include "data/player/possessions/resources.h"
+#include "framework/popup_args/dialogs.h"
 #include "framework/scenes/kept_drawn.h"
 #include "screens/dialogs/popupbox_yes_no.h"
 #include "widgets/cells/resource_reward.h"

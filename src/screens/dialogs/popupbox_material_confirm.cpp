@@ -1,4 +1,5 @@
 #include "content/assets/asset.h"
+#include "framework/popup_args/dialogs.h"
 #include "screens/dialogs/popupbox_confirm.h"
 #include "widgets/cells/resource_reward.h"
 

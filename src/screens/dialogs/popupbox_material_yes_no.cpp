@@ -1,5 +1,6 @@
 #include "base/records/account/br_resource_info.h"
 #include "content/assets/asset.h"
+#include "framework/popup_args/dialogs.h"
 #include "screens/dialogs/popupbox_yes_no.h"
 
 // A question with an icon for each material.

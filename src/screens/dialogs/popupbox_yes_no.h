@@ -2,7 +2,7 @@
 
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/label.h"
-#include "framework/popup_args/dialogs.h"
+#include "framework/popup_args/yes_no.h"
 #include "widgets/cells/resource_icon_helper.h"
 #include "widgets/popups/question_popup.h"
 

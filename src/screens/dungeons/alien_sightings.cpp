@@ -9,7 +9,7 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/game_server/alien_dungeons.h"
-#include "net/game_server/session.h"
+#include "net/game_server/server_info.h"
 #include "net/protocol/game/alien_dungeons.h"
 #include "net/session/request_guard.h"
 

@@ -22,7 +22,7 @@
 #include "framework/popups/reward_popups.h"
 #include "net/game_server/idle_rewards.h"
 #include "net/game_server/login.h"
-#include "net/game_server/session.h"
+#include "net/game_server/server_info.h"
 #include "net/protocol/game/idle_rewards.h"
 #include "net/session/request_guard.h"
 #include "screens/dungeons/collect_effect_script.h"

@@ -8,7 +8,7 @@
 #include "data/rules/items/items.h"
 #include "data/rules/items/slots.h"
 #include "engine/ui/controls/button.h"
-#include "framework/popup_args/equipment.h"
+#include "framework/popup_args/exclusive_looks.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/message_popups.h"

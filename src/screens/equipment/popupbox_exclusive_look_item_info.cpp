@@ -2,7 +2,7 @@
 #include "base/records/heroes/br_unit_info.h"
 #include "content/rows/possessions/item_info.h"
 #include "data/rules/items/items.h"
-#include "framework/popup_args/equipment.h"
+#include "framework/popup_args/exclusive_looks.h"
 #include "net/game_server/heroes.h"
 #include "widgets/items/exclusive_look_item_info_ui.h"
 #include "widgets/items/item_info_popup.h"

@@ -1,7 +1,7 @@
 #include "base/records/heroes/br_unit_info.h"
 #include "data/player/possessions/resources.h"
 #include "data/rules/items/items.h"
-#include "framework/popup_args/equipment.h"
+#include "framework/popup_args/exclusive_looks.h"
 #include "framework/scenes/kept_drawn.h"
 #include "widgets/cells/resource_reward_scroll_view.h"
 #include "widgets/heroes/unit_detail_stat_diff_ui.h"

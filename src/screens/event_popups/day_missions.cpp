@@ -8,7 +8,7 @@
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/missions.h"
-#include "net/game_server/session.h"
+#include "net/game_server/server_info.h"
 #include "widgets/missions/mission_state.h"
 
 void DayMissionRow::Created()

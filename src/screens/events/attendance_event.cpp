@@ -6,7 +6,7 @@
 #include "data/rules/events/events.h"
 #include "framework/scenes/kept_drawn.h"
 #include "net/game_server/events.h"
-#include "net/game_server/session.h"
+#include "net/game_server/server_info.h"
 #include "net/protocol/game/events.h"
 #include "widgets/timers/timer_ui.h"
 

@@ -11,7 +11,7 @@
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/events.h"
-#include "net/game_server/session.h"
+#include "net/game_server/server_info.h"
 #include "net/protocol/game/events.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/events/attendance_days.h"

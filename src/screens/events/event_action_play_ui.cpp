@@ -5,6 +5,7 @@
 #include "data/player/server_time.h"
 #include "framework/scenes/kept_drawn.h"
 #include "net/game_server/events.h"
+#include "net/game_server/server_info.h"
 #include "net/game_server/session.h"
 #include "screens/events/point_track.h"
 #include "widgets/timers/timer_ui.h"

@@ -14,7 +14,7 @@
 #include "engine/ui/graphics/image.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/text/bctm_pro.h"
-#include "net/game_server/session.h"
+#include "net/game_server/server_info.h"
 #include "screens/events/event_box_tab.h"
 
 COMPONENT(EventCalendarScrollViewItem)

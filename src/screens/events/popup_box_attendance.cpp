@@ -16,7 +16,7 @@
 #include "framework/scenes/kept_drawn.h"
 #include "net/game_server/events.h"
 #include "net/game_server/missions.h"
-#include "net/game_server/session.h"
+#include "net/game_server/server_info.h"
 #include "screens/events/daily_attendance.h"
 #include "screens/events/event_box_tab.h"
 #include "widgets/events/event_form_ui.h"

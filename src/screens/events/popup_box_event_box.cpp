@@ -7,7 +7,7 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/popup_box_base.h"
 #include "net/game_server/events.h"
-#include "net/game_server/session.h"
+#include "net/game_server/server_info.h"
 #include "screens/events/event_box_tab.h"
 #include "screens/events/event_calendar_form.h"
 #include "screens/events/event_tabs.h"

@@ -23,6 +23,7 @@
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/scene_cards.h"
+#include "net/game_server/server_info.h"
 #include "net/game_server/session.h"
 #include "net/protocol/game/scene_cards.h"
 #include "net/session/request_guard.h"

@@ -8,7 +8,7 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/screen.h"
 #include "engine/ui/tweens.h"
-#include "framework/popup_args/dialogs.h"
+#include "framework/popup_args/confirm.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
 

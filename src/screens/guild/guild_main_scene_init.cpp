@@ -11,7 +11,7 @@
 #include "data/rules/guild/guild.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/toggle.h"
-#include "framework/popup_args/dialogs.h"
+#include "framework/popup_args/confirm.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/message_popups.h"

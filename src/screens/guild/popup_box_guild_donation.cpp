@@ -12,7 +12,7 @@
 #include "framework/popups/popup_payment.h"
 #include "framework/popups/purchase_popups.h"
 #include "framework/text/bctm_pro.h"
-#include "net/game_server/shops.h"
+#include "net/game_server/purchases.h"
 #include "net/protocol/game/guild_hall.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/guild/guild_drawn.h"

@@ -5,7 +5,7 @@
 #include "data/player/player_state.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/toggle.h"
-#include "framework/popup_args/dialogs.h"
+#include "framework/popup_args/confirm.h"
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/game_server/guild.h"

@@ -6,7 +6,7 @@
 #include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
 #include "engine/ui/controls/button.h"
-#include "framework/popup_args/guild.h"
+#include "framework/popup_args/guild_raid.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/text/bctm_pro.h"
 #include "net/protocol/game/guild_raid.h"

@@ -6,7 +6,7 @@
 #include "engine/core/sort.h"
 #include "engine/ui/controls/button.h"
 #include "framework/lists/row_scroll_view.h"
-#include "framework/popup_args/guild.h"
+#include "framework/popup_args/guild_raid.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/text/bctm_pro.h"
 #include "widgets/cells/resource_reward.h"

@@ -2,7 +2,7 @@
 #include "base/records/guild/br_guild_member.h"
 #include "data/player/player_state.h"
 #include "engine/ui/controls/button.h"
-#include "framework/popup_args/guild.h"
+#include "framework/popup_args/guild_raid.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/popups/popup_payment.h"
 #include "framework/popups/reward_popups.h"

@@ -6,7 +6,7 @@
 #include "data/rules/heroes/looks/skins.h"
 #include "engine/ui/controls/toggle.h"
 #include "engine/ui/tweens.h"
-#include "framework/popup_args/guild.h"
+#include "framework/popup_args/guild_raid.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/popup_box_base.h"
 #include "screens/guild_raid/guild_raid_rank_lines.h"

@@ -17,7 +17,7 @@
 #include "data/rules/heroes/lookups.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
-#include "framework/popup_args/guild.h"
+#include "framework/popup_args/guild_raid.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/popup_box_base.h"

@@ -13,7 +13,7 @@
 #include "data/player/server_time.h"
 #include "data/rules/guild/guild_buffs.h"
 #include "engine/ui/controls/button.h"
-#include "framework/popup_args/dialogs.h"
+#include "framework/popup_args/confirm.h"
 #include "framework/popup_args/guild_wars.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/error_popups.h"

@@ -7,7 +7,7 @@
 #include "data/rules/guild/guild_wars.h"
 #include "data/rules/heroes/total_power.h"
 #include "engine/core/numbers.h"
-#include "framework/popup_args/dialogs.h"
+#include "framework/popup_args/confirm.h"
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/text/bctm_pro.h"

@@ -16,7 +16,7 @@
 #include "engine/ui/controls/slider.h"
 #include "engine/ui/tweens.h"
 #include "framework/element_holders.h"
-#include "framework/popup_args/dialogs.h"
+#include "framework/popup_args/confirm.h"
 #include "framework/popup_args/guild_wars.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/message_popups.h"

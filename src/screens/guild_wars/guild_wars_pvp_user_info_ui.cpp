@@ -18,7 +18,7 @@
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/graphics/label.h"
 #include "framework/element_holders.h"
-#include "framework/popup_args/guild.h"
+#include "framework/popup_args/guild_wars.h"
 #include "framework/popups/error_popups.h"
 #include "framework/scene_args/stage.h"
 #include "framework/scenes/bm_scene.h"

@@ -13,7 +13,7 @@
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/graphics/label.h"
 #include "framework/lists/row_scroll_view.h"
-#include "framework/popup_args/guild.h"
+#include "framework/popup_args/guild_wars.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/scene_args/stage.h"

@@ -9,7 +9,7 @@
 #include "engine/ui/controls/toggle.h"
 #include "engine/ui/graphics/label.h"
 #include "framework/lists/row_scroll_view.h"
-#include "framework/popup_args/guild.h"
+#include "framework/popup_args/guild_wars.h"
 #include "framework/text/bctm_pro.h"
 #include "screens/guild_wars/rows_or_note.h"
 #include "widgets/cells/resource_icon_helper.h"

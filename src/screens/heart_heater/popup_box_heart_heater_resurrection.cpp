@@ -6,7 +6,7 @@
 #include "data/rules/heroes/lookups.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/toggle.h"
-#include "framework/popup_args/dialogs.h"
+#include "framework/popup_args/yes_no.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/message_popups.h"
 #include "framework/popups/popup_box_base.h"

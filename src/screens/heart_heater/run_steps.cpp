@@ -8,7 +8,7 @@
 #include "data/player/seasons.h"
 #include "data/rules/events/locks.h"
 #include "data/rules/heart_heater/heart_heater.h"
-#include "framework/popup_args/dialogs.h"
+#include "framework/popup_args/confirm.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/message_popups.h"
 #include "framework/scene_args/stage.h"

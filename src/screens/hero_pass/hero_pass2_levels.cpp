@@ -14,7 +14,7 @@
 #include "framework/popups/popup_box_base.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
-#include "net/game_server/shops.h"
+#include "net/game_server/purchases.h"
 #include "screens/hero_pass/pass_progress.h"
 #include "screens/hero_pass/pass_track.h"
 #include "widgets/cells/resource_reward.h"

@@ -4,8 +4,8 @@
 #include "data/rules/events/hero_pass_events.h"
 #include "net/game_server/hero_pass.h"
 #include "net/game_server/missions.h"
-#include "net/game_server/session.h"
-#include "net/game_server/shops.h"
+#include "net/game_server/purchases.h"
+#include "net/game_server/server_info.h"
 
 namespace PassProgress {
 

@@ -11,7 +11,7 @@
 #include "framework/popups/popup_box_base.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/login.h"
-#include "net/game_server/shops.h"
+#include "net/game_server/purchases.h"
 #include "screens/hero_pass/hero_pass2_help.h"
 #include "screens/hero_pass/hero_pass2_mission_ui.h"
 #include "screens/hero_pass/pass_progress.h"

@@ -19,7 +19,7 @@
 #include "framework/scenes/bm_scene.h"
 #include "framework/scenes/kept_drawn.h"
 #include "net/game_server/heroes.h"
-#include "net/game_server/shops.h"
+#include "net/game_server/purchases.h"
 #include "net/protocol/game/awakening.h"
 #include "net/session/request_guard.h"
 #include "screens/hero_skills/skill_tree_scroll_view.h"

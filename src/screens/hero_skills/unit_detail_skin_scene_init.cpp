@@ -12,7 +12,7 @@
 #include "framework/popups/purchase_popups.h"
 #include "framework/scenes/kept_drawn.h"
 #include "net/game_server/heroes.h"
-#include "net/game_server/shops.h"
+#include "net/game_server/purchases.h"
 #include "net/session/request_guard.h"
 #include "screens/hero_skills/unit_skin_profile.h"
 #include "widgets/cells/resource_reward.h"

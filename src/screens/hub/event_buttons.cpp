@@ -18,8 +18,9 @@
 #include "net/game_server/events.h"
 #include "net/game_server/hero_pass.h"
 #include "net/game_server/missions.h"
+#include "net/game_server/purchases.h"
+#include "net/game_server/server_info.h"
 #include "net/game_server/session.h"
-#include "net/game_server/shops.h"
 #include "net/game_server/summons.h"
 #include "widgets/small/hops.h"
 

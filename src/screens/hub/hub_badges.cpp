@@ -16,7 +16,7 @@
 #include "framework/debug_x.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/missions.h"
-#include "net/game_server/session.h"
+#include "net/game_server/server_info.h"
 #include "net/game_server/social.h"
 #include "net/game_server/summons.h"
 

@@ -6,7 +6,7 @@
 #include "framework/story/bm_tutorial.h"
 #include "net/game_server/events.h"
 #include "net/game_server/missions.h"
-#include "net/game_server/session.h"
+#include "net/game_server/server_info.h"
 
 // The button of the daily gifts. Its badge tells of a gift or a daily mission that can be claimed.
 class MenuAttendanceIcon : public Component {

@@ -5,7 +5,7 @@
 #include "framework/popup_args/events.h"
 #include "framework/popups/bm_popup_box.h"
 #include "net/game_server/events.h"
-#include "net/game_server/session.h"
+#include "net/game_server/server_info.h"
 
 namespace {
 

@@ -7,8 +7,8 @@
 #include "framework/actions/doors.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/story/bm_tutorial.h"
-#include "net/game_server/session.h"
-#include "net/game_server/shops.h"
+#include "net/game_server/purchases.h"
+#include "net/game_server/server_info.h"
 
 namespace {
 

@@ -10,7 +10,8 @@
 #include "framework/popups/error_popups.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
-#include "net/game_server/session.h"
+#include "net/game_server/purchases.h"
+#include "net/game_server/server_info.h"
 #include "net/game_server/shops.h"
 #include "widgets/timers/timer_ui.h"
 

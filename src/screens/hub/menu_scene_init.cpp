@@ -19,7 +19,7 @@
 #include "framework/scenes/base_scene.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/story/bm_tutorial.h"
-#include "net/game_server/session.h"
+#include "net/game_server/server_info.h"
 #include "net/session/br_net_game_server.h"
 #include "screens/hub/hub_badges.h"
 #include "screens/hub/hub_notices.h"

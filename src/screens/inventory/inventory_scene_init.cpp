@@ -8,7 +8,7 @@
 #include "data/rules/events/locks.h"
 #include "engine/core/sort.h"
 #include "engine/core/text_id.h"
-#include "framework/popup_args/equipment.h"
+#include "framework/popup_args/accessories.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scene_args/tabs.h"
 #include "framework/scenes/bm_scene.h"

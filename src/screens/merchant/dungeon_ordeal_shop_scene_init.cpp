@@ -12,7 +12,7 @@
 #include "engine/ui/tweens.h"
 #include "framework/extensions/times.h"
 #include "framework/lists/row_scroll_view.h"
-#include "framework/popup_args/dialogs.h"
+#include "framework/popup_args/confirm.h"
 #include "framework/popups/message_popups.h"
 #include "framework/scene_args/dungeons.h"
 #include "framework/scenes/base_scene.h"

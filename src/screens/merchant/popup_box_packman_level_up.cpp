@@ -11,7 +11,7 @@
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/merchant.h"
-#include "net/game_server/shops.h"
+#include "net/game_server/purchases.h"
 #include "widgets/cells/resource_reward.h"
 
 // Raises the level of the travelling merchant. The offer ends when he has reached that level otherwise.

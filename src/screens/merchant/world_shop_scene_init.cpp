@@ -8,7 +8,7 @@
 #include "framework/actions/day_refresh.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
-#include "net/game_server/shops.h"
+#include "net/game_server/purchases.h"
 #include "screens/merchant/npc_shop_scene.h"
 #include "widgets/heroes/unit_detail_skeleton_helper.h"
 #include "widgets/shop/shop_pages.h"

@@ -19,7 +19,7 @@
 #include "framework/actions/doors.h"
 #include "framework/actions/limited_sale.h"
 #include "framework/actions/story_playback.h"
-#include "framework/popup_args/battle.h"
+#include "framework/popup_args/dungeon_result.h"
 #include "framework/popup_args/events.h"
 #include "framework/popup_args/summon.h"
 #include "framework/popups/bm_popup_box.h"

@@ -10,7 +10,7 @@
 #include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/modes/world_raid.h"
 #include "engine/ui/tweens.h"
-#include "framework/popup_args/battle.h"
+#include "framework/popup_args/dungeon_result.h"
 #include "framework/popups/message_popups.h"
 #include "framework/text/bctm_pro.h"
 #include "widgets/cells/resource_reward_preview.h"

@@ -4,7 +4,7 @@
 #include "data/player/possessions/units.h"
 #include "data/rules/items/scene_cards.h"
 #include "data/rules/items/slots.h"
-#include "framework/popup_args/equipment.h"
+#include "framework/popup_args/scene_cards.h"
 #include "framework/popups/popup_box_arg.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/scenes/kept_drawn.h"

@@ -1,6 +1,6 @@
 #include "base/records/items/br_scene_card.h"
 #include "data/rules/items/scene_cards.h"
-#include "framework/popup_args/equipment.h"
+#include "framework/popup_args/scene_cards.h"
 #include "framework/popups/popup_box_arg.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/sound/bm_sound.h"

@@ -2,7 +2,7 @@
 #include "data/player/possessions/scene_cards.h"
 #include "data/player/possessions/units.h"
 #include "data/rules/items/scene_cards.h"
-#include "framework/popup_args/equipment.h"
+#include "framework/popup_args/scene_cards.h"
 #include "net/game_server/scene_cards.h"
 #include "net/protocol/game/scene_cards.h"
 #include "screens/scene_cards/scene_card_page.h"

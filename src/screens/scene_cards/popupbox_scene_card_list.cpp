@@ -14,7 +14,7 @@
 #include "data/rules/resources.h"
 #include "engine/core/share.h"
 #include "framework/actions/equipping.h"
-#include "framework/popup_args/equipment.h"
+#include "framework/popup_args/scene_cards.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/message_popups.h"

@@ -10,7 +10,7 @@
 #include "framework/popups/error_popups.h"
 #include "framework/scenes/base_scene.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/game_server/shops.h"
+#include "net/game_server/purchases.h"
 #include "net/session/br_net_game_server.h"
 #include "widgets/shop/shop_pages.h"
 #include "widgets/shop/shop_tab_button.h"

@@ -12,7 +12,7 @@
 #include "framework/popups/purchase_popups.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
-#include "net/game_server/shops.h"
+#include "net/game_server/purchases.h"
 #include "widgets/cells/resource_reward_scroll_view.h"
 #include "widgets/shop/goods_labels.h"
 #include "widgets/small/count_chooser.h"

@@ -3,7 +3,7 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
 #include "framework/text/bctm_pro.h"
-#include "net/game_server/shops.h"
+#include "net/game_server/purchases.h"
 #include "screens/shop/shop_goods_cell.h"
 #include "widgets/heroes/dungeon_search_unit_canvas.h"
 

@@ -8,7 +8,7 @@
 #include "engine/ui/controls/button.h"
 #include "framework/actions/goods_purchase.h"
 #include "framework/text/bctm_pro.h"
-#include "net/game_server/shops.h"
+#include "net/game_server/purchases.h"
 #include "widgets/cells/resource_icon_helper.h"
 #include "widgets/cells/resource_reward.h"
 

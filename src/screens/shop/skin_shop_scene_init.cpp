@@ -14,7 +14,7 @@
 #include "framework/scene_args/shop.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/scenes/kept_drawn.h"
-#include "net/game_server/shops.h"
+#include "net/game_server/purchases.h"
 #include "widgets/cells/cell_parts.h"
 #include "widgets/shop/shop_form_scroll_view_item.h"
 

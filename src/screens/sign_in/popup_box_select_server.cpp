@@ -4,7 +4,6 @@
 #include "base/record_lists.h"
 #include "base/records/account/br_server_group_info.h"
 #include "content/texts/bm_string.h"
-#include "framework/popup_args/dialogs.h"
 #include "framework/popup_args/notices.h"
 #include "framework/popup_args/sign_in.h"
 #include "framework/popups/message_popups.h"

@@ -9,7 +9,7 @@
 #include "framework/popups/popup_box_base.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
-#include "net/game_server/session.h"
+#include "net/game_server/server_info.h"
 #include "net/game_server/social.h"
 #include "net/protocol/game/social.h"
 #include "net/session/br_net_game_server.h"

@@ -2,7 +2,7 @@
 #include "data/player/possessions/resources.h"
 #include "data/rules/dungeons/dungeon_data.h"
 #include "framework/scenes/kept_drawn.h"
-#include "net/game_server/shops.h"
+#include "net/game_server/purchases.h"
 #include "net/protocol/game/dungeons.h"
 #include "screens/team/stage_team_select_scene.h"
 

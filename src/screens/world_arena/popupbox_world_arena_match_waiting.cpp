@@ -3,7 +3,7 @@
 #include "data/player/server_time.h"
 #include "engine/core/log.h"
 #include "engine/ui/controls/button.h"
-#include "framework/popup_args/dialogs.h"
+#include "framework/popup_args/confirm.h"
 #include "framework/popup_args/world_arena.h"
 #include "framework/popups/message_popups.h"
 #include "framework/popups/popup_box_base.h"

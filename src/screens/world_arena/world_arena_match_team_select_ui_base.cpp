@@ -3,7 +3,7 @@
 #include "base/records/all.h"
 #include "content/texts/bm_string.h"
 #include "data/rules/heroes/lookups.h"
-#include "framework/popup_args/dialogs.h"
+#include "framework/popup_args/confirm.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/message_popups.h"

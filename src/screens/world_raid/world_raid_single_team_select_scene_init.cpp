@@ -10,7 +10,7 @@
 #include "framework/actions/world_raid_rooms.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
-#include "net/game_server/shops.h"
+#include "net/game_server/purchases.h"
 #include "net/game_server/world_raid.h"
 #include "net/protocol/game/world_raid.h"
 #include "widgets/cells/resource_reward.h"

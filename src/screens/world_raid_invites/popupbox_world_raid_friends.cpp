@@ -12,7 +12,7 @@
 #include "framework/lists/empty_scroll_view_ui.h"
 #include "framework/popups/popup_box_base.h"
 #include "net/game_server/guild.h"
-#include "net/game_server/session.h"
+#include "net/game_server/server_info.h"
 #include "net/game_server/social.h"
 #include "net/match_server/raid_rooms.h"
 #include "net/protocol/game/guild.h"

@@ -12,7 +12,7 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/label.h"
 #include "framework/actions/world_raid_rooms.h"
-#include "framework/popup_args/dialogs.h"
+#include "framework/popup_args/confirm.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/message_popups.h"
 #include "framework/scene_args/stage.h"

@@ -8,7 +8,7 @@
 #include "data/rules/missions/mission_info.h"
 #include "data/rules/missions/missions.h"
 #include "framework/text/bctm_pro.h"
-#include "net/game_server/session.h"
+#include "net/game_server/server_info.h"
 #include "widgets/cells/resource_reward.h"
 
 COMPONENT(MissionRewardIconUI)

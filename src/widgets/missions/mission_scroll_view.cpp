@@ -9,7 +9,7 @@
 #include "framework/actions/mission_claims.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/missions.h"
-#include "net/game_server/session.h"
+#include "net/game_server/server_info.h"
 #include "widgets/missions/mission_move_scene_button.h"
 #include "widgets/missions/mission_state.h"
 

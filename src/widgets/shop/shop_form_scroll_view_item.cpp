@@ -7,11 +7,11 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/graphic.h"
 #include "framework/actions/goods_purchase.h"
-#include "framework/popup_args/dialogs.h"
+#include "framework/popup_args/confirm.h"
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/game_server/login.h"
-#include "net/game_server/shops.h"
+#include "net/game_server/purchases.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/shop/goods_labels.h"
 

@@ -6,7 +6,7 @@
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/missions.h"
-#include "net/game_server/shops.h"
+#include "net/game_server/purchases.h"
 
 COMPONENT(ShopTabButton)
 

@@ -14,7 +14,7 @@
 #include "data/rules/events/event_lookups.h"
 #include "data/rules/events/locks.h"
 #include "framework/popup_args/battle.h"
-#include "framework/popup_args/dialogs.h"
+#include "framework/popup_args/yes_no.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/base_scene.h"

@@ -5,6 +5,7 @@
 #include "base/records/dungeons/br_heart_heater_info.h"
 #include "base/records/dungeons/br_heart_heater_unit_info.h"
 #include "battle/core/start_hp.h"
+#include "content/rows/dungeon_rows.h"
 #include "data/player/modes/user_dimension_gap_info.h"
 #include "data/player/player_state.h"
 #include "data/player/records/br_unit_info_and_item.h"

@@ -11,7 +11,6 @@
 #include "engine/platform/services/store.h"
 #include "framework/popups/popup_box_arg.h"
 #include "net/game_server/login.h"
-#include "net/game_server/session.h"
 #include "net/protocol/game_server_c2s_stub.h"
 #include "net/protocol/game_server_s2c_proxy.h"
 #include "net/protocol/game_server_s2c_stub.h"

@@ -6,6 +6,7 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/input/simulated_input.h"
+#include "framework/popup_args/yes_no.h"
 #include "framework/popups/popup_box_arg.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/story/bm_tutorial.h"

@@ -6,7 +6,7 @@
 #include "content/rows/tutorial_rows.h"
 #include "data/player/offers/missions.h"
 #include "data/rules/missions/tutorials.h"
-#include "framework/popup_args/dialogs.h"
+#include "framework/popup_args/confirm.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/protocol/call_ids.h"
 #include "net/protocol/game_server_c2s_common.h"

@@ -2,7 +2,7 @@
 
 #include "base/enums/e_popupbox_type.h"
 #include "engine/scene/scene.h"
-#include "framework/popup_args/dialogs.h"
+#include "framework/popup_args/confirm.h"
 #include "framework/popup_args/notices.h"
 #include "framework/popups/bm_popup_box.h"
 #include "net/session/reply_publisher.h"

@@ -3,7 +3,7 @@
 #include "data/rules/items/accessories.h"
 #include "engine/ui/graphics/image.h"
 #include "framework/actions/equipping.h"
-#include "framework/popup_args/equipment.h"
+#include "framework/popup_args/accessories.h"
 #include "net/protocol/game/accessories.h"
 #include "sample/server/core/handler.h"
 #include "screens/accessories/accessory_fusion_scroll_view.h"

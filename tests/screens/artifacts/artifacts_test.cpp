@@ -5,7 +5,7 @@
 #include "data/rules/heroes/looks/stat_texts.h"
 #include "data/rules/items/slots.h"
 #include "framework/actions/equipping.h"
-#include "framework/popup_args/equipment.h"
+#include "framework/popup_args/artifacts.h"
 #include "framework/popups/bm_popup_box.h"
 #include "net/protocol/game/blacksmith.h"
 #include "sample/server/core/handler.h"

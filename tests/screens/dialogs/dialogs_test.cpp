@@ -7,6 +7,7 @@
 #include "data/player/possessions/resources.h"
 #include "data/player/server_time.h"
 #include "framework/popup_args/dialogs.h"
+#include "framework/popup_args/yes_no.h"
 #include "net/game_server/idle_rewards.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/reply_publisher.h"

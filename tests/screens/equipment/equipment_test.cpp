@@ -10,6 +10,8 @@
 #include "framework/actions/equipping.h"
 #include "framework/actions/saved_equipment.h"
 #include "framework/popup_args/equipment.h"
+#include "framework/popup_args/exclusive_looks.h"
+#include "framework/popup_args/scene_cards.h"
 #include "framework/story/tutorial_event.h"
 #include "net/game_server/items.h"
 #include "sample/server/core/handler.h"

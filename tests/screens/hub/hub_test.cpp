@@ -15,6 +15,7 @@
 #include "framework/pagers/scroll_snap_rect.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
+#include "net/game_server/server_info.h"
 #include "net/game_server/session.h"
 #include "net/protocol/game/summons.h"
 #include "net/session/reply_publisher.h"

@@ -4,7 +4,7 @@
 #include "data/player/possessions/units.h"
 #include "data/rules/items/slots.h"
 #include "framework/actions/equipping.h"
-#include "framework/popup_args/equipment.h"
+#include "framework/popup_args/scene_cards.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/game/equipping.h"
 #include "support/piece_test.h"

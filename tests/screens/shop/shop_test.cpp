@@ -26,6 +26,7 @@
 #include "framework/popups/purchase_popups.h"
 #include "framework/scene_args/shop.h"
 #include "framework/scenes/bm_scene.h"
+#include "net/protocol/game/purchases.h"
 #include "net/protocol/game/shops.h"
 #include "sample/server/core/catalogue.h"
 #include "sample/server/core/handler.h"

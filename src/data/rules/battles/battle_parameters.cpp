@@ -2,6 +2,7 @@
 
 #include "base/enums/battle/team_type.h"
 #include "base/enums/modes/contents_type.h"
+#include "content/rows/dungeon_rows.h"
 #include "data/rules/battles/monster_pattern.h"
 #include "data/rules/dungeons/content_tables.h"
 #include "data/rules/dungeons/dungeon_lookups.h"

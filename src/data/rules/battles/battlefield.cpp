@@ -5,6 +5,7 @@
 #include "base/enums/battle/unit_position_type.h"
 #include "base/enums/battle/unit_team.h"
 #include "base/enums/modes/contents_type.h"
+#include "content/rows/dungeon_rows.h"
 #include "content/tables/row_search.h"
 #include "data/player/player_state.h"
 #include "data/rules/battles/battlefield_layout.h"

@@ -2,7 +2,7 @@
 
 #include "base/enums/modes/contents_type.h"
 #include "base/type3_key.h"
-#include "content/rows/dungeon_rows.h"
+#include "content/rows/dungeon_speed_info.h"
 #include "content/rows/rows.h"
 #include "content/tables/row_search.h"
 #include "data/rules/dungeons/dungeon_data.h"
@@ -10,8 +10,11 @@
 #include "engine/core/ref.h"
 #include "engine/core/sort.h"
 
+struct AlienDungeonDebuffInfo;
 struct AlienRewardGroup;
+struct AlienRewardInfo;
 struct AlienWorldDungeon;
+struct AlienWorldRewardInfo;
 struct ArenaMissionPoint;
 struct ArenaTierInfo;
 struct BRResourceInfo;
@@ -25,13 +28,16 @@ struct DimensionGapPointRewardExcel;
 struct DimensionGapTurnPointExcel;
 struct FestaDungeonList;
 struct FloatingBtnInfo;
+struct FloorNameInfo;
 struct GachaListInfo;
 struct GachaSelectSummonInfo;
 struct GuildDungeonRewardGroup;
 struct GuildDungeonRewardInfo;
 struct GuildWarInfo;
 struct GuildWarRewardGroup;
+struct HerodungeonBuff;
 struct HeroDungeonChapterData;
+struct HerodungeonOpenSpec;
 struct InstantGoalExcel;
 struct MonsterPattern;
 struct RefreshInfoTable;
@@ -44,9 +50,12 @@ struct SceneCardCreateCost;
 struct SceneCardCreateSlot;
 struct SceneCardEventInfo;
 struct sceneCardPack;
+struct SlotLimitInfo;
 struct StoryInfo;
 struct StorySetInfo;
+struct TutorialAITeamInfo;
 struct WorldRaidDungeonReward;
+struct WorldRaidPositionInfo;
 
 // The tables of dungeons and of the other contents. The rules read them; nothing changes them after loading.
 struct ContentTables {
@@ -94,8 +103,6 @@ struct ContentTables {
     ByID<AlienRewardInfo> dicAlienRewardInfo;
     ByID<AlienWorldRewardInfo> dicAlienWorldRewardInfo; // by reward group
     Groups<AlienRewardGroup> dicAlienRewardGroup;
-    Ref<const AlienRewardInfo> NullAlienRewardInfo = Ref<AlienRewardInfo>::Make();
-    Ref<const AlienWorldRewardInfo> NullAlienWorldRewardInfo = Ref<AlienWorldRewardInfo>::Make();
 
     // World raid
     Rows<WorldRaidPositionInfo> worldRaidPositionInfo;

@@ -6,6 +6,7 @@
 #include "base/enums/rewards/collection_type.h"
 #include "base/enums/rewards/resource_type.h"
 #include "base/type3_int64.h"
+#include "content/rows/dungeon_rows.h"
 #include "content/tables/constants.h"
 #include "content/tables/row_search.h"
 #include "data/player/battles/dungeons.h"

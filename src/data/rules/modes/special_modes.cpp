@@ -113,13 +113,13 @@ Rows<AlienDungeonDebuffInfo> GetAlienDungeonDebuffList(std::int32_t dungeonID)
 Ref<const AlienRewardInfo> GetAlienBossRewardInfo(std::int32_t dungeonID)
 {
     const auto rewards = Tables().dicAlienRewardInfo.Get(dungeonID);
-    return rewards ? rewards : Tables().NullAlienRewardInfo;
+    return rewards ? rewards : Ref<AlienRewardInfo>::Make();
 }
 
 Ref<const AlienWorldRewardInfo> GetAlienWorldBossRewardInfo(std::int32_t rewardGroup)
 {
     const auto rewards = Tables().dicAlienWorldRewardInfo.Get(rewardGroup);
-    return rewards ? rewards : Tables().NullAlienWorldRewardInfo;
+    return rewards ? rewards : Ref<AlienWorldRewardInfo>::Make();
 }
 
 Rows<AlienRewardGroup> GetAlientBossRewardList(std::int32_t rewardGroup)

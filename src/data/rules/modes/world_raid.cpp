@@ -4,6 +4,7 @@
 #include "base/enums/battle/unit_team.h"
 #include "base/enums/modes/contents_type.h"
 #include "base/records/account/br_resource_info.h"
+#include "content/rows/dungeon_rows.h"
 #include "content/rows/resource_columns.h"
 #include "content/tables/row_search.h"
 #include "content/texts/bm_string.h"

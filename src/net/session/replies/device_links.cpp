@@ -4,7 +4,7 @@
 #include "data/player/user_rank.h"
 #include "engine/draw/text/markup.h"
 #include "framework/actions/log_out.h"
-#include "framework/popup_args/dialogs.h"
+#include "framework/popup_args/yes_no.h"
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/game_server/devices.h"

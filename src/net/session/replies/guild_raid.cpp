@@ -2,7 +2,7 @@
 #include "base/records/arenas/br_ranking_info.h"
 #include "data/player/battles/guild_battles.h"
 #include "data/player/social/guild.h"
-#include "framework/popup_args/guild.h"
+#include "framework/popup_args/guild_raid.h"
 #include "net/game_server/dungeons.h"
 #include "net/protocol/game/guild_raid.h"
 #include "net/protocol/game/guild_raid_replies.h"

@@ -7,7 +7,7 @@
 #include "data/player/modes/guild_wars_info.h"
 #include "data/player/selection.h"
 #include "framework/extensions/reward_lists.h"
-#include "framework/popup_args/guild.h"
+#include "framework/popup_args/guild_wars.h"
 #include "framework/popups/message_popups.h"
 #include "net/game_server/guild_wars.h"
 #include "net/protocol/game/guild_wars.h"

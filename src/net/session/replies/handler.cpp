@@ -13,7 +13,7 @@
 #include "framework/popups/reward_popups.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/game_server/heroes.h"
-#include "net/game_server/shops.h"
+#include "net/game_server/purchases.h"
 
 namespace GameReplies {
 

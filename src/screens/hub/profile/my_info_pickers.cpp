@@ -14,7 +14,7 @@
 #include "framework/popups/purchase_popups.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
-#include "net/game_server/shops.h"
+#include "net/game_server/purchases.h"
 #include "net/protocol/game/profile.h"
 #include "screens/hub/hub_wallpaper.h"
 #include "screens/hub/profile/my_info_picker.h"

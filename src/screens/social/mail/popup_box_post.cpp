@@ -8,7 +8,7 @@
 #include "framework/lists/empty_scroll_view_ui.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/scenes/kept_drawn.h"
-#include "net/game_server/session.h"
+#include "net/game_server/server_info.h"
 #include "net/game_server/social.h"
 #include "net/protocol/game/social.h"
 #include "net/session/request_guard.h"

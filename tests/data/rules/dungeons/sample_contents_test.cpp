@@ -2,6 +2,7 @@
 #include "base/enums/battle/unit_team.h"
 #include "base/enums/bm_error.h"
 #include "content/rows/arena_rows.h"
+#include "content/rows/dungeon_rows.h"
 #include "content/rows/guild_rows.h"
 #include "content/rows/heart_heater_rows.h"
 #include "content/texts/bm_string.h"
