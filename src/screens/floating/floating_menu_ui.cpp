@@ -11,6 +11,7 @@
 #include "framework/popup_args/confirm.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
+#include "framework/scenes/kept_drawn.h"
 
 COMPONENT(FloatingMenuUI)
 
@@ -48,6 +49,8 @@ void FloatingMenuUI::Start()
     BMUserInfo::OnFlotingMenuOpen().AsSignal().Merge(closeBtn->OnPress()).Subscribe(this, [this] { SetStatus(Status::Hide); });
     openBtn->OnPress().Subscribe(this, [this] { SetStatus(Status::Show); });
     showMenu.Subscribe(this, [this](Status status) { ShowPanel(status); });
+    OnNewDay().Subscribe(this, [this] { dayHasChanged = true; });
+    BMScene::OnLoadScene().Subscribe(this, [this] { dayHasChanged = false; });
     WireRoutes();
     FollowAlarms();
     DragBy(openBtn->Object());
@@ -113,12 +116,16 @@ void FloatingMenuUI::WireRoutes()
 
 void FloatingMenuUI::CheckDailySeason()
 {
-    if (BMScene::isMoveScene() || !IsDayWatchedIn(BMScene::CurrentScene()) || !DayRefresh::IsDue())
+    if (BMScene::isMoveScene() || !IsDayWatchedIn(BMScene::CurrentScene()))
         return;
-    if (BMScene::CurrentScene() == EMenu)
-        dayRefresh.Begin(/*awaitsEvents*/ false, [] {});
-    else if (!newDayMessage.IsActive() && !BMPopupBox::CheckContainPopupbox("PopupboxConfirm"_popup))
+    const bool isDue = DayRefresh::IsDue();
+    if (BMScene::CurrentScene() == EMenu) {
+        if (isDue)
+            dayRefresh.Begin(/*awaitsEvents*/ false, [] {});
+    } else if ((isDue || dayHasChanged) && !newDayMessage.IsActive() &&
+               !BMPopupBox::CheckContainPopupbox("PopupboxConfirm"_popup)) {
         SendToHub(); // the shops tell it themselves
+    }
 }
 
 void FloatingMenuUI::SendToHub()

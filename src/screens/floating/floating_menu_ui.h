@@ -25,7 +25,8 @@ public:
 
     // Without its animation.
     void Close() { SetStatus(Status::HideQuickly); }
-    // Once the day is over the hub fetches the new one, and other scenes send the player there.
+    // Once the day is over the hub fetches the new one, and other scenes send the player there, also if it has come by itself:
+    // with a refilled ticket, or after a night asleep.
     void CheckDailySeason();
 
 protected:
@@ -50,5 +51,6 @@ private:
     Reactive<Status> showMenu{Status::HideQuickly};
     Doors doors;
     DayRefresh dayRefresh;
+    bool dayHasChanged = false; // since the scene has opened
     Slot newDayMessage;
 };

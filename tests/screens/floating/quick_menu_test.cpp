@@ -144,15 +144,18 @@ TEST_F(QuickMenu, ItsButtonRepeatsTheBadgesOfThePanel)
 
 TEST_F(QuickMenu, ANewDayLeadsToTheHubWhichFetchesIt)
 {
-    // With tickets missing, the map's refill timer would fetch the day first.
-    OnServer([] { Server::Grant({ResourceType::TotalDungeonTicket, -1, -1, 100}); });
-    Refresh();
-    PassADay();
-    PassMinutes(3);
-    EXPECT_EQ(BMPopupBox::GetCountActivePopupbox(), 1);
-    PressBack();
-    EXPECT_EQ(BMScene::CurrentScene(), EMenu);
-    EXPECT_FALSE(DayRefresh::IsDue());
+    // With tickets missing, the map's refill timer fetches the day first.
+    for (const int tickets : {0, 100}) {
+        Go(EDungeonList);
+        OnServer([&] { Server::Grant({ResourceType::TotalDungeonTicket, -1, -1, tickets}); });
+        Refresh();
+        PassADay();
+        PassMinutes(3);
+        EXPECT_EQ(BMPopupBox::GetCountActivePopupbox(), 1);
+        PressBack();
+        EXPECT_EQ(BMScene::CurrentScene(), EMenu);
+        EXPECT_FALSE(DayRefresh::IsDue());
+    }
 
     // The shop tells it itself.
     Go(EStore);
