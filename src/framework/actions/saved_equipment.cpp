@@ -8,6 +8,7 @@
 #include "data/player/possessions/units.h"
 #include "data/player/records/unit_equip_save_data.h"
 #include "data/rules/heroes/lookups.h"
+#include "data/rules/items/items.h"
 #include "framework/actions/equipping.h"
 #include "framework/popup_args/yes_no.h"
 #include "framework/popups/error_popups.h"
@@ -47,6 +48,10 @@ void AskToLoadEquipSet(std::int64_t unitUID, std::int32_t saveIndex, Owner* aske
     Ask(BMString::GetString(LoadQuestionText, saveIndex), unitUID, asker, [set, done](const BRUnitInfo& hero) {
         std::vector<Ref<BRUnitEquipInfo>> changes;
         BMUserInfo::SetUnitSaveEquip(*set, hero, changes, /*skinSave=*/false);
+        // A recall closes slots, and the server takes all changes or none.
+        std::erase_if(changes, [&](const auto& change) {
+            return change->ItemKey != -1 && !BMUnit::CheckItemOpenSlot(static_cast<EItemType>(change->ItemType), hero);
+        });
         SendEquipChange(changes);
         done();
     });
