@@ -20,10 +20,10 @@
 #include "framework/popups/message_popups.h"
 #include "framework/popups/popup_box_arg.h"
 #include "framework/popups/popup_box_base.h"
+#include "framework/popups/popup_payment.h"
 #include "framework/scenes/kept_drawn.h"
 #include "net/game_server/blacksmith.h"
 #include "net/protocol/game/blacksmith.h"
-#include "net/session/request_guard.h"
 #include "widgets/buttons/amber_button.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/heroes/unit_detail_skeleton_helper.h"
@@ -42,6 +42,11 @@ std::vector<Ref<BRArtifactInfo>> ArtifactsOfGrade(std::int32_t grade)
     });
     SortBy(artifacts, [](const auto& artifact) { return std::pair{artifact->EquipUnitUID, -artifact->EnchantLevel}; });
     return artifacts;
+}
+
+bool IsSpare(const BRArtifactInfo& artifact)
+{
+    return artifact.EquipUnitUID == -1 && artifact.LockEnable == 0;
 }
 
 } // namespace
@@ -113,14 +118,24 @@ private:
         emptyUI->Object()->Show(candidates.empty());
         scrollView->SetItemList(candidates);
         scrollView->ArtifactEquipGrayScale();
-        for (Cell& cell : cells)
-            Empty(cell);
+        ChooseAgain();
 
         ShowCost(cost1, costNameText1,
                  ResourceOf(recipe->Cost_1_ResourceType1, recipe->Cost_1_ResourceType2, recipe->Cost_1_ResourceVal1));
         ShowCost(cost2, costNameText2,
                  ResourceOf(recipe->Cost_2_ResourceType1, recipe->Cost_2_ResourceType2, recipe->Cost_2_ResourceVal1));
         costGold->Init(ResourceOf(ToInt(ResourceType::Gold), -1, recipe->Gold));
+    }
+
+    // After a filling: what can still be spent stays chosen.
+    void ChooseAgain()
+    {
+        const std::array before{cells[0].artifact, cells[1].artifact};
+        for (Cell& cell : cells)
+            Empty(cell);
+        for (const auto& artifact : before)
+            if (const auto card = scrollView->GetItem(artifact); card && IsSpare(*card->GetInfo()))
+                Pick(card);
     }
 
     static void ShowCost(Link<ResourceReward> cell, Link<Label> name, const Ref<BRResourceInfo>& cost)
@@ -172,7 +187,7 @@ private:
     {
         if (!IsComplete())
             return BMPopupBox::ShowClientError(BMError::Error_SelectMaterialArtifact);
-        request.Send([&] {
+        PaymentOf(*this).Send([&] {
             manufactorParticle->Play();
             GameServer::CreateUniqueArtifactReq(recipe->artifactID, {cells[0].artifact->UID, cells[1].artifact->UID});
         });
@@ -181,6 +196,5 @@ private:
     Ref<PBUniqueArtifactManufactor> arg;
     Ref<const ArtifactUniqueCreateInfo> recipe;
     std::array<Cell, 2> cells;
-    RequestGuard request;
 };
 COMPONENT(PopupboxUniqueArtifactManufactor)

@@ -57,7 +57,7 @@ protected:
         changeBtn->OnPress().Subscribe(this, [this] { PressChange(); });
         if (arg->isTutorialUI && arg->eventItem && arg->eventItem->eventItem)
             arg->eventItem->eventItem->Completed();
-        KeepDrawn(this, [this] { ChooseAnew(); });
+        KeepDrawn(this, [this] { ShowChoices(); });
     }
 
 private:
@@ -79,15 +79,18 @@ private:
         return held;
     }
 
-    void ChooseAnew()
+    // An item that is still held stays chosen.
+    void ShowChoices()
     {
         if (const auto own = BMUserInfo::GetUnitInfo(arg->unitInfo->UID))
             arg->unitInfo = own;
         heroCard->Init(arg->unitInfo);
-        selectResource = nullptr;
+        const auto chosen = std::exchange(selectResource, nullptr);
         wearer->Show(true);
         CellParts::Show(diffUI, false);
         UpdateUI();
+        if (const auto cell = chosen ? scrollView->GetItem(*chosen) : nullptr)
+            Choose(cell);
     }
 
     void UpdateUI()

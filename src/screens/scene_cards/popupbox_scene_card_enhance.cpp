@@ -33,7 +33,7 @@ protected:
     {
         CloseOnPress(closeBtn);
         CloseOnPress(enhanceBtn, [this] { arg->subjectEnhance.Publish(); });
-        // The list below forgets the chosen materials.
+        // What it promises may no longer hold.
         OnNewRecords().Subscribe(this, [this] { CloseSelf(); });
 
         const BRSceneCard& card = *arg->sceneCard;

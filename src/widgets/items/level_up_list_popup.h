@@ -60,7 +60,7 @@ protected:
         Refresh();
     }
 
-    // Reads everything anew from the player's state, and so forgets the chosen materials.
+    // Reads everything anew from the player's state. Materials that can still be spent stay chosen.
     void Refresh()
     {
         if (auto& hero = ServedHero())
@@ -72,13 +72,18 @@ protected:
                 return CloseSelf();
             enhanceCard = target;
         }
-        materialList.clear();
+        const Records chosen = std::exchange(materialList, {});
         const Records candidates = Candidates();
         scrollView->SetItemList(candidates);
         noMaterials->Show(isLevelUp && candidates.empty());
         if (!isLevelUp)
             return;
         noItems->Object()->Show(false);
+        for (const auto& material : chosen)
+            if (const auto spare = FindBy(candidates, &Record::UID, material->UID)) {
+                scrollView->GetItem(spare)->SelectItem();
+                materialList.push_back(spare);
+            }
         ShowMaterials();
     }
 

@@ -1,3 +1,4 @@
+#include "base/record_lists.h"
 #include "base/records/heroes/br_awaken_info.h"
 #include "data/player/br_local_data.h"
 #include "data/player/player_state.h"
@@ -67,12 +68,14 @@ protected:
     }
 
 private:
+    // The choice stays while it can be made.
     void ShowHeroes()
     {
         const auto heroes = Candidates(arg->unitID);
+        const auto chosen = selected ? FindBy(heroes, &BRUnitInfo::UID, selected->UID) : nullptr;
         EmptyNotice->Object()->Show(heroes.empty());
         scrollViewUnit->SetItemList(heroes);
-        Select(nullptr);
+        Select(chosen);
     }
 
     void Select(Ref<BRUnitInfo> hero)

@@ -180,6 +180,7 @@ TEST_F(Blacksmith, AUniqueArtifactTakesNothingWornOrLocked)
     ExpectMessage(); // one cell is empty
 
     Touch(spare[1]);
+    Advance(TimeSpan::FromDays(1));
     Press("ManufactorBtn");
     EXPECT_TRUE(IsOpen("PopupboxArtifactInfo"_popup));
     EXPECT_EQ(Newest()->ID, Circlet);

@@ -2,6 +2,7 @@
 #include "content/texts/bm_string.h"
 #include "data/player/possessions/equip_sets.h"
 #include "data/player/possessions/resources.h"
+#include "data/player/possessions/scene_cards.h"
 #include "data/player/records/unit_equip_save_data.h"
 #include "data/player/selection.h"
 #include "data/rules/items/discount.h"
@@ -14,11 +15,13 @@
 #include "framework/popup_args/scene_cards.h"
 #include "framework/story/tutorial_event.h"
 #include "net/game_server/items.h"
+#include "net/protocol/game/recall.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/game/equipping.h"
 #include "screens/equipment/unit_item_icon.h"
 #include "support/gear_test.h"
 #include "widgets/cells/resource_reward_scroll_view.h"
+#include "widgets/cells/scene_card_scroll_view.h"
 #include "widgets/heroes/unit_profile_scroll_view.h"
 
 using testing::Contains;
@@ -32,6 +35,7 @@ using enum EItemType;
 constexpr std::int32_t Sword = 10101; // the lowest grade; the hero wears the third
 constexpr std::int32_t FlamingSword = 10111;
 constexpr std::int32_t Look = 60001;
+constexpr std::int32_t PlainCard = 50001;
 
 class EquipmentTest : public GearTest {
 protected:
@@ -145,6 +149,54 @@ TEST_F(EquipmentTest, ASavedSetOutlastsARestartAndARefusedOneIsForgotten)
     ASSERT_TRUE(BMUserInfo::GetEquipSaveData(4, Hero()->ID));
     EXPECT_EQ(BMUserInfo::GetEquipSaveData(4, Hero()->ID)->GetEquipInfo(Accessory1), Worn(Accessory1));
     EXPECT_TRUE(BMUserInfo::GetEquipSaveData(1, Hero()->ID));
+}
+
+TEST_F(EquipmentTest, ASavedSetGoesOnWithoutTheCardWhoseSlotARecallHasClosed)
+{
+    const auto hero = [] { return BMUserInfo::GetUnitInfoFromID(59); };
+    const auto answer = [&](auto ask) {
+        ask();
+        Settle();
+        Press("Yes");
+    };
+    Arrange([&] {
+        Server::Wear(*hero(), Weapon, Sword);
+        Server::Wear(*hero(), SceneCardSlot2, Server::NewSceneCard(PlainCard)->UID);
+    });
+    answer([&] { AskToSaveEquipSet(hero()->UID, 1, &listener, [] {}); });
+    GameServer::UnitRecallReq(hero()->UID, -1);
+    Settle();
+    CloseRewards();
+    answer([&] { AskToEmptyEquipment(hero()->UID, &listener); });
+    EXPECT_EQ(BMUnit::GetWornKey(*hero(), Weapon), -1);
+    answer([&] { AskToLoadEquipSet(hero()->UID, 1, &listener, [] {}); });
+    EXPECT_EQ(TakeRefusal(), 0);
+    EXPECT_EQ(BMUnit::GetWornKey(*hero(), Weapon), Sword);
+}
+
+TEST_F(EquipmentTest, WhatIsChosenStaysChosenThroughALoginUnlessItIsGone)
+{
+    std::vector<std::int64_t> materials;
+    Arrange([&] { materials = {Server::NewSceneCard(PlainCard)->UID, Server::NewSceneCard(PlainCard)->UID}; });
+    OpenSlot(Weapon);
+    Press("ChangeBtn");
+    ChooseItem(Sword + 1);
+
+    const auto levelUp = Ref<PBSceneCardList>::Make();
+    levelUp->sceneCard = BMUserInfo::GetSceneCardInfo(Worn(SceneCardSlot1));
+    Open("PopupboxSceneCardList"_popup, levelUp);
+    for (const std::int64_t material : materials)
+        Choose<SceneCardScrollView>([material](const SceneCardProfile& card) { return card.info->UID == material; });
+    EXPECT_THAT(ShownTexts(), Contains("2/10"));
+
+    OnServer([&] { Server::State().SceneCard.Remove(materials[0]); });
+    servers.Stop();
+    servers.Start();
+    Watch(10);
+    EXPECT_THAT(ShownTexts(), Contains("1/10"));
+    PressBack();
+    Press("ChangeBtn");
+    EXPECT_EQ(Worn(Weapon), Sword + 1);
 }
 
 TEST_F(EquipmentTest, AutoEquipTakesTheBestOfAFamilyAndKeepsItsLastCopyOn)
