@@ -18,6 +18,8 @@
 #include "framework/popup_args/artifacts.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/message_popups.h"
+#include "framework/popups/popup_box_base.h"
+#include "framework/popups/popup_payment.h"
 #include "framework/text/bctm_pro.h"
 #include "net/protocol/game/blacksmith.h"
 #include "widgets/cells/resource_reward.h"
@@ -130,10 +132,11 @@ void ArtifactEnhanceUI::ShowRandomOptions(const BRArtifactInfo& next)
 
 void ArtifactEnhanceUI::ConfirmLevelUp()
 {
-    if (materialList.empty() || request.IsBusy())
+    RequestGuard& levelUp = PaymentOf(*Object()->GetAbove<PopupBoxBase>());
+    if (materialList.empty() || levelUp.IsBusy())
         return;
-    const auto send = [this, uid = target->UID, materials = UidsOf(materialList)] {
-        request.Send([&] { GameServer::ArtifactLvUpReq(uid, materials); });
+    const auto send = [&levelUp, uid = target->UID, materials = UidsOf(materialList)] {
+        levelUp.Send([&] { GameServer::ArtifactLvUpReq(uid, materials); });
     };
     if (AnyOf(materialList, [](const BRArtifactInfo& material) { return material.MaterialEXP >= 1; }))
         BMPopupBox::ShowQuestion(BMString::GetString(GrownMaterialQuestion), this, send);

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/scene/component.h"
-#include "net/session/request_guard.h"
 
 class ArtifactOptionsUI;
 class BCTMPro;
@@ -41,5 +40,4 @@ private:
 
     Ref<BRArtifactInfo> target;
     Artifacts materialList;
-    RequestGuard request;
 };

@@ -9,11 +9,11 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
 #include "framework/popup_args/awakening.h"
+#include "framework/popups/popup_payment.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/awakening.h"
 #include "net/protocol/game/awakening.h"
-#include "net/session/request_guard.h"
 #include "screens/awakening/awaken_result_popup.h"
 #include "screens/awakening/role_stat_look.h"
 
@@ -83,7 +83,7 @@ private:
 
     void Open()
     {
-        request.Send(
+        PaymentOf(*this).Send(
             this, [&] { GameServer::AwakenStatOpenReq(arg->roleStatInfo->awakenRoleStatID); }, GameServer::OnAwakenStatOpenAck(),
             [this] { ShowOpened(); });
     }
@@ -96,6 +96,5 @@ private:
     }
 
     Ref<PBAwakenSlotOpen> arg;
-    RequestGuard request;
 };
 COMPONENT(PopupBoxAwakenSlotOpen)

@@ -15,13 +15,13 @@
 #include "framework/popup_args/hero_skills.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/popup_box_base.h"
+#include "framework/popups/popup_payment.h"
 #include "framework/popups/purchase_popups.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/scenes/kept_drawn.h"
 #include "net/game_server/heroes.h"
 #include "net/game_server/purchases.h"
 #include "net/protocol/game/awakening.h"
-#include "net/session/request_guard.h"
 #include "screens/hero_skills/skill_tree_scroll_view.h"
 #include "widgets/heroes/unit_detail_skeleton_helper.h"
 #include "widgets/resources/cost_row.h"
@@ -66,7 +66,6 @@ private:
     Ref<PBSkillEnhance> arg;
     std::int32_t awakenPartsID = NoNode; // of the next level
     Ref<BRResourceInfo> pieceMaterial;   // pieces of a hero that the player lacks for it
-    RequestGuard learning;
     RunSlot celebration;
 };
 COMPONENT(PopupBoxSkillEnhance)
@@ -144,7 +143,7 @@ void PopupBoxSkillEnhance::Enhance()
         return;
     if (const BMError error = BMUnit::CheckAwakenLean(*arg->unitInfo, awakenPartsID); error != BMError::None)
         return BMPopupBox::ShowClientError(error);
-    learning.Send(
+    PaymentOf(*this).Send(
         this, [&] { GameServer::UnitAwakenReq(arg->unitInfo->UID, awakenPartsID); }, [this] { celebration = Run(Celebrate()); });
 }
 

@@ -5,11 +5,11 @@
 #include "framework/popup_args/inventory.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/popup_box_base.h"
+#include "framework/popups/popup_payment.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/items.h"
 #include "net/protocol/game/items.h"
-#include "net/session/request_guard.h"
 #include "widgets/cells/resource_reward_scroll_view.h"
 
 // Opens a box from which the player picks a fixed number of rewards.
@@ -65,13 +65,12 @@ private:
 
     void Open()
     {
-        request.Send(
+        PaymentOf(*this).Send(
             this, [&] { GameServer::GetSelectBoxRewardReq(box, scrollView->GetSelectItems()); },
             GameServer::OnGetSelectBoxRewardAck(), [this] { CloseSelf(); });
     }
 
     Ref<BRResourceInfo> box;
     std::int32_t required = 0;
-    RequestGuard request;
 };
 COMPONENT(PopupboxSelectBox)

@@ -2,6 +2,7 @@
 #include "framework/extensions/numbers.h"
 #include "framework/popup_args/inventory.h"
 #include "framework/popups/popup_box_base.h"
+#include "framework/popups/popup_payment.h"
 #include "framework/text/bctm_pro.h"
 #include "net/protocol/game/accessories.h"
 #include "net/protocol/game/blacksmith.h"
@@ -18,7 +19,7 @@ constexpr std::int32_t AccessoriesText = 24402;
 
 } // namespace
 
-// Shows what is to be sold and its price. It sends as it closes; the inventory hears the reply.
+// Shows what is to be sold and its price. The inventory hears the reply.
 class SellPopup : public PopupBoxBase {
 public:
     Link<InventoryList> goods;
@@ -31,7 +32,10 @@ protected:
     {
         CloseOnPress(CancelBtn);
         OkBtn->SetUsable(!items.empty());
-        CloseOnPress(OkBtn, [this] { Send(); });
+        OkBtn->OnPress().Subscribe(this, [this] {
+            const auto close = [this] { CloseSelf(); };
+            PaymentOf(*this).Send(this, [this] { Send(); }, close, close);
+        });
         goods->SetItemList(items);
         rewardGoldText->SetText(Digits(Sale::Price(items)));
     }

@@ -19,6 +19,7 @@
 #include "framework/popups/error_popups.h"
 #include "framework/popups/message_popups.h"
 #include "framework/popups/popup_box_arg.h"
+#include "framework/popups/popup_payment.h"
 #include "framework/text/bctm_pro.h"
 #include "net/protocol/game/scene_cards.h"
 #include "net/session/request_guard.h"
@@ -177,7 +178,7 @@ private:
     // One at a time: until the reply, the list still shows what has been spent.
     void ConfirmLevelUp()
     {
-        if (levelUp.IsBusy())
+        if (PaymentOf(*this).IsBusy())
             return;
         if (materialList.empty())
             return BMPopupBox::ShowClientError(BMError::Error_SceneCardEnhanceEmptyMaterial);
@@ -185,7 +186,7 @@ private:
         order->sceneCard = enhanceCard;
         order->materialList = materialList;
         order->subjectEnhance.Subscribe(this, [this, card = enhanceCard->UID, materials = UidsOf(materialList)] {
-            levelUp.Send([&] { GameServer::SceneCardLevelUpReq(card, materials); });
+            PaymentOf(*this).Send([&] { GameServer::SceneCardLevelUpReq(card, materials); });
         });
         const auto showOutcome = [order] { BMPopupBox::ShowPopupBox(order); };
         if (AnyOf(materialList, [](const BRSceneCard& card) { return card.EXP > 0 || card.SkillGrade >= LeastGrownSkillGrade; }))
@@ -196,6 +197,6 @@ private:
 
     Ref<PBSceneCardList> arg;
     Ref<BRSceneCard> equipCard;
-    RequestGuard levelUp, release;
+    RequestGuard release;
 };
 COMPONENT(PopupboxSceneCardList)

@@ -106,6 +106,22 @@ TEST_F(Inventory, AWholeGradeOfCardsIsSoldForWhatWasShownAndThePreciousStay)
     EXPECT_EQ(BMScene::CurrentScene(), SceneType::EMenu);
 }
 
+TEST_F(Inventory, ASaleOnASlowLineIsSentOnce)
+{
+    Open(ARTIPACT);
+    Press("SellToggle");
+    Press("CTypeBtn");
+    Press("SellBtn");
+    servers.DelayReplies(3);
+    for (const auto button : {"OkBtn", "OkBtn", "SellBtn", "OkBtn"}) {
+        SimulatedInput::TapNamed(button);
+        Pass(0.35);
+    }
+    DismissReward();
+    EXPECT_THAT(TakeRequests(), ElementsAre("ArtifactSellReq"));
+    EXPECT_THAT(Selection().Items(), IsEmpty());
+}
+
 TEST_F(Inventory, ASelectionOutlastsARefusalAndLosesWhatWasLockedOrSoldElsewhere)
 {
     Open(ARTIPACT);
@@ -237,6 +253,7 @@ TEST_F(Inventory, ARecallGivesWhatItsPreviewShowedAndAllThatWasSpent)
     Open(ETC);
     Tap(ResourceType::HeroRecallTicket, 1);
     Tap(Scene::Root().FindBelow("HeroesWell")->GetBelow<UnitProfile>(SceneObject::Search::ShownOnly)->Object());
+    Advance(TimeSpan::FromDays(1));
     const auto preview = ShownTexts();
     const std::int64_t dust = GetResourceValue(ResourceType::LvUpMet);
     Press("Recall");
