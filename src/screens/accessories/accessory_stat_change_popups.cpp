@@ -100,12 +100,7 @@ protected:
             statUI->InitWithQuestionMark(accessory, slot);
             UpdateChangeCost();
         });
-        // A roll whose reply was lost with the connection is paid for, and comes with the new login.
-        OnNewRecords().Subscribe(this, [this] {
-            const auto& pending = BMUserInfo::State().lastAccessoryResult;
-            if (BMUserInfo::CheckAccessoryStatChangeFix() && pending->UID == accessory->UID)
-                OpenDecision(pending.Clone(), statChangeLockSlot);
-        });
+        OnNewRecords().StartWith().Subscribe(this, [this] { AskAboutPendingRoll(); });
     }
 
 private:
@@ -115,6 +110,18 @@ private:
             Roll([this, lockedSlot = statChangeLockSlot](const Ref<BRAccessoryInfo>& rolled) {
                 OpenDecision(rolled, lockedSlot);
             });
+    }
+
+    // A roll that is paid for, perhaps of another accessory, would be lost with the next. It also comes with a new login, when
+    // the connection has swallowed the reply.
+    void AskAboutPendingRoll()
+    {
+        if (!BMUserInfo::CheckAccessoryStatChangeFix())
+            return;
+        const auto& pending = BMUserInfo::State().lastAccessoryResult;
+        const std::int32_t lockedSlot = pending->UID == accessory->UID ? statChangeLockSlot : -1;
+        accessory = BMUserInfo::GetAccessoryInfo(pending->UID);
+        OpenDecision(pending.Clone(), lockedSlot);
     }
 
     void OpenDecision(Ref<BRAccessoryInfo> rolled, std::int32_t lockedSlot)

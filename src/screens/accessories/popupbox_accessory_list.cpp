@@ -3,6 +3,7 @@
 #include "data/rules/items/accessories.h"
 #include "framework/popup_args/accessories.h"
 #include "framework/popups/bm_popup_box.h"
+#include "framework/scenes/kept_drawn.h"
 #include "net/game_server/accessories.h"
 #include "widgets/items/item_scroll_views.h"
 #include "widgets/items/slot_choice_popup.h"
@@ -21,12 +22,9 @@ protected:
         Follow(*accessoryScrollView);
         accessoryScrollView->OnItemSelect().Subscribe(this, [this](Link<AccessoryProfile> card) { OpenInfo(card->GetInfo()); });
 
-        GameServer::OnAccessoryComposeAck()
-            .AsSignal()
-            .Merge(GameServer::OnAccessoryStatChangeFixAck().AsSignal())
-            .Merge(GameServer::OnAccessoryChangeLockAck().AsSignal())
-            .StartWith()
-            .Subscribe(this, [this] { UpdateList(); });
+        KeepDrawn(
+            this, [this] { UpdateList(); }, GameServer::OnAccessoryComposeAck(), GameServer::OnAccessoryStatChangeFixAck(),
+            GameServer::OnAccessoryChangeLockAck());
     }
 
 private:

@@ -169,6 +169,10 @@ TEST_F(AccessoriesTest, AFailedSecondRollLeadsBackAndAnOpenOneOutlastsItsSceneAn
     EXPECT_TRUE(IsOpen("PopupboxAccessoryStatChangeFix"_popup));
     RestartBoth();
     ASSERT_TRUE(BMUserInfo::CheckAccessoryStatChangeFix());
+    Go(SceneType::EMenu);
+    OpenWorn();
+    Press("More");
+    EXPECT_TRUE(IsOpen("PopupboxAccessoryStatChangeFix"_popup)) << "the next roll would replace it";
     Go(SceneType::EInventory);
     Watch(2);
     EXPECT_FALSE(SimulatedInput::PointOfNamed("StatChangeBtn"));
