@@ -1,13 +1,12 @@
 #include "base/records/account/br_resource_info.h"
 #include "base/records/heroes/br_unit_info.h"
-#include "content/rows/possessions/hero_rows.h"
+#include "content/rows/possessions/unit_info.h"
 #include "data/player/br_local_data.h"
 #include "data/player/possessions/collection.h"
 #include "data/player/possessions/units.h"
 #include "data/rules/heroes/growth.h"
 #include "data/rules/heroes/looks/display_names.h"
 #include "data/rules/heroes/looks/hero_groups.h"
-#include "data/rules/heroes/looks/skins.h"
 #include "data/rules/heroes/looks/sprites.h"
 #include "data/rules/heroes/lookups.h"
 #include "engine/core/text_id.h"
@@ -16,6 +15,7 @@
 #include "framework/popup_args/collection.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/text/bctm_pro.h"
+#include "widgets/heroes/hero_elements.h"
 #include "widgets/heroes/main_stats_ui.h"
 #include "widgets/heroes/unit_detail_skeleton_helper.h"
 #include "widgets/heroes/unit_grade_and_class_info_ui.h"
@@ -28,12 +28,6 @@ Ref<BRUnitInfo> OwnOrNewHero(std::int32_t unitID)
 {
     const auto owned = BMUserInfo::GetUnitInfoFromID(unitID);
     return owned ? owned->CopyInfo() : BMUnit::BRResourceToInfo({ResourceType::Unit, unitID, -1, 1});
-}
-
-void ShowElement(std::int32_t elementID, Link<Image> icon, BCTMPro& name)
-{
-    BMUnit::SetUnitElementIcon(elementID, icon);
-    name.SetText(BMUnit::GetUnitElementName(elementID));
 }
 
 } // namespace
@@ -69,7 +63,7 @@ protected:
 
         const auto hero = arg->bMaxUnitInfo ? BMUnit::FullyGrownHero(arg->unitID) : OwnOrNewHero(arg->unitID);
         DrawFigure(*hero);
-        DrawElements(*hero, *row);
+        ShowElements(*hero, {elementImage, elementNameText}, {subElementImage, subElementNameText});
         DrawHeading(*hero, *row);
         stats->Show(hero);
         skills->ShowSkills(*hero);
@@ -92,23 +86,13 @@ private:
         imgUnitDetail->SetUnitAnimation(hero, /*shadow=*/false);
         imgUnitDetailShadow->SetUnitAnimation(hero, /*shadow=*/true);
 
-        const bool bNotUse = BMUserInfo::GetCollectionValue(CollectionType::GetUnitCount, hero.ID, 0) < 1;
-        notOwnedMark->Show(bNotUse && BMUnit::CheckUnitHero(hero.ID));
+        const bool wasOwned = BMUserInfo::HasEverOwned(hero.ID);
+        notOwnedMark->Show(!wasOwned && BMUnit::CheckUnitHero(hero.ID));
         imgUnitDetailBack->Object()->Show(false);
-        imgUnitDetailBack->SetMaterial(bNotUse ? BRLocalData::grayScale() : nullptr);
+        imgUnitDetailBack->SetMaterial(wasOwned ? nullptr : BRLocalData::grayScale());
         BMUnit::SetGroupCrest(BMUnit::GetUnitGroup(hero.ID), imgUnitDetailBack).Subscribe(this, [this] {
             imgUnitDetailBack->Object()->Show(true);
         });
-    }
-
-    void DrawElements(const BRUnitInfo& hero, const UnitInfo& row)
-    {
-        const auto skin = hero.GetSkinItemID() >= 1 ? BMUnit::GetSkinInfoBySkinID(hero.GetSkinItemID()) : nullptr;
-        ShowElement(skin ? skin->main_ElementID : row.ElementID, elementImage, *elementNameText);
-        subElementImage->Object()->Show(bool(skin));
-        subElementNameText->Object()->Show(bool(skin));
-        if (skin)
-            ShowElement(skin->sub_ElementID, subElementImage, *subElementNameText);
     }
 
     void DrawHeading(const BRUnitInfo& hero, const UnitInfo& row)

@@ -34,8 +34,7 @@ constexpr double FocusSeconds = 0.5;
 Ref<BRUnitInfo> SampleHero(std::int32_t unitID)
 {
     const auto hero = BMUnit::FullyGrownHero(unitID);
-    const bool isMissing =
-        BMUnit::CheckUnitHero(unitID) && BMUserInfo::GetCollectionValue(CollectionType::GetUnitCount, unitID, 0) < 1;
+    const bool isMissing = BMUnit::CheckUnitHero(unitID) && !BMUserInfo::HasEverOwned(unitID);
     hero->UID = ToInt(isMissing ? BRUnitInfo::ETYPE::NONE : BRUnitInfo::ETYPE::TEMP);
     return hero;
 }

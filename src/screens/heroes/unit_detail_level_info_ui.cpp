@@ -3,7 +3,6 @@
 #include "data/player/possessions/units.h"
 #include "data/rules/heroes/growth.h"
 #include "data/rules/heroes/looks/display_names.h"
-#include "data/rules/heroes/looks/skins.h"
 #include "data/rules/heroes/looks/sprites.h"
 #include "data/rules/heroes/lookups.h"
 #include "data/rules/heroes/skills.h"
@@ -24,7 +23,7 @@
 #include "net/session/request_guard.h"
 #include "screens/heroes/growth_banner.h"
 #include "screens/heroes/level_up.h"
-#include "widgets/cells/cell_parts.h"
+#include "widgets/heroes/hero_elements.h"
 #include "widgets/heroes/hero_skill_rows.h"
 #include "widgets/heroes/main_stats_ui.h"
 #include "widgets/heroes/unit_detail_grade_icon.h"
@@ -73,12 +72,6 @@ void OpenGradeUp()
     arg->unitInfo = hero;
     arg->grade = hero->Grade + 1;
     BMPopupBox::ShowPopupBox(arg);
-}
-
-void ShowElement(std::int32_t elementID, Link<Image> icon, Link<BCTMPro> name)
-{
-    BMUnit::SetUnitElementIcon(elementID, icon);
-    name->SetText(BMUnit::GetUnitElementName(elementID));
 }
 
 } // namespace
@@ -201,15 +194,9 @@ private:
             marker->Show(false);
     }
 
-    // A skin has elements of its own.
     void ShowTraits(const BRUnitInfo& hero, const UnitInfo& row)
     {
-        const auto skin = hero.GetSkinItemID() >= 1 ? BMUnit::GetSkinInfoBySkinID(hero.GetSkinItemID()) : nullptr;
-        ShowElement(skin ? skin->main_ElementID : row.ElementID, elementImage, elementNameText);
-        CellParts::Show(subElementImage, bool(skin));
-        CellParts::Show(subElementNameText, bool(skin));
-        if (skin)
-            ShowElement(skin->sub_ElementID, subElementImage, subElementNameText);
+        ShowElements(hero, {elementImage, elementNameText}, {subElementImage, subElementNameText});
         BMUnit::SetUnitRoleTypeIcon(row.RoleType, roleTypeImage);
         roleTypeNameText->SetText(BMUnit::GetUnitRoleTypeName(row.RoleType));
         strName->SetText(BMString::GetString(row.NameID));

@@ -25,8 +25,7 @@ std::vector<Ref<BRUnitInfo>> HeroesOf(std::int32_t group)
         const auto row = BMUnit::GetUnitInfo(hero->ID);
         if (!row || (group != BMUnit::AllGroups && row->GroupID != group))
             continue;
-        const bool wasOwned = BMUserInfo::GetCollectionValue(CollectionType::GetUnitCount, hero->ID, 0) >= 1;
-        hero->UID = ToInt(wasOwned ? BRUnitInfo::ETYPE::TEMP : BRUnitInfo::ETYPE::NONE);
+        hero->UID = ToInt(BMUserInfo::HasEverOwned(hero->ID) ? BRUnitInfo::ETYPE::TEMP : BRUnitInfo::ETYPE::NONE);
         hero->Grade = ShownGrade;
         heroes.push_back(hero);
     }

@@ -36,7 +36,7 @@ std::vector<Ref<BRScriptShopInfoEx>> AllGoods()
 bool GivesPiecesOfUnknownHero(const BRScriptShopInfoEx& goods)
 {
     const auto pieces = FindBy(goods.GetReward(), &BRResourceInfo::Type1, ToInt(ResourceType::UnitPieces));
-    return pieces && GetCollectionValue(CollectionType::GetUnitCount, pieces->Type2, 0) <= 0;
+    return pieces && !HasEverOwned(pieces->Type2);
 }
 
 } // namespace

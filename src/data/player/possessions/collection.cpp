@@ -28,6 +28,11 @@ std::int64_t GetCollectionValue(CollectionType type, std::int64_t type2, std::in
     return GetCollectionValue(Type3int64::GetKey(ToInt(type), type2, type3));
 }
 
+bool HasEverOwned(std::int32_t unitID)
+{
+    return GetCollectionValue(CollectionType::GetUnitCount, unitID, 0) > 0;
+}
+
 std::int64_t GetCollectionTypeAllValue(CollectionType type)
 {
     std::int64_t sum = 0;
