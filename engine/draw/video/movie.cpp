@@ -115,6 +115,8 @@ void Movie::Decode(const std::string& data, const std::stop_token& stop)
         length = picture.seconds + track.FrameSeconds();
         pictures.push_back(std::move(picture));
     }
+    if (length == 0 && !stop.stop_requested())
+        throw std::runtime_error("none of its pictures can be read");
 }
 
 bool Movie::IsReady() const

@@ -41,19 +41,25 @@ AVFrame* MovieTrack::Next()
 {
     if (!Exists())
         return nullptr;
-    int received = 0;
-    while ((received = avcodec_receive_frame(codec.get(), frame.get())) == AVERROR(EAGAIN)) {
-        av_packet_unref(packet.get());
-        const int read = av_read_frame(container.get(), packet.get());
-        if (read == AVERROR_EOF)
-            Check(avcodec_send_packet(codec.get(), nullptr));
-        else if (Check(read); packet->stream_index == stream->index)
-            Check(avcodec_send_packet(codec.get(), packet.get()));
+    for (;;) {
+        const int received = avcodec_receive_frame(codec.get(), frame.get());
+        if (received == AVERROR_EOF)
+            return nullptr;
+        if (received == AVERROR(EAGAIN))
+            FeedDecoder();
+        else if (IsReadable(received))
+            return frame.get();
     }
-    if (received == AVERROR_EOF)
-        return nullptr;
-    Check(received);
-    return frame.get();
+}
+
+void MovieTrack::FeedDecoder()
+{
+    av_packet_unref(packet.get());
+    const int read = av_read_frame(container.get(), packet.get());
+    if (read == AVERROR_EOF)
+        IsReadable(avcodec_send_packet(codec.get(), nullptr));
+    else if (Check(read); packet->stream_index == stream->index)
+        IsReadable(avcodec_send_packet(codec.get(), packet.get()));
 }
 
 double MovieTrack::Seconds() const
@@ -65,6 +71,12 @@ double MovieTrack::Seconds() const
 double MovieTrack::FrameSeconds() const
 {
     return stream->avg_frame_rate.num > 0 ? 1 / av_q2d(stream->avg_frame_rate) : 0;
+}
+
+// A damaged packet costs a moment of the movie, and not the rest of it.
+bool MovieTrack::IsReadable(int result)
+{
+    return result != AVERROR_INVALIDDATA && Check(result) >= 0;
 }
 
 int MovieTrack::Check(int result)

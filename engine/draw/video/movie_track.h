@@ -14,7 +14,8 @@ template<class T, void (*release)(T**)> struct FfmpegRelease {
 };
 template<class T, void (*release)(T**)> using FfmpegOwned = std::unique_ptr<T, FfmpegRelease<T, release>>;
 
-// The decoded frames of the picture track or the sound track of an MP4 movie. Failures are thrown.
+// The decoded frames of the picture track or the sound track of an MP4 movie. Damaged ones are left out; other failures are
+// thrown.
 class MovieTrack {
 public:
     // The data must outlast the track.
@@ -35,7 +36,9 @@ private:
     static void FreeReader(AVIOContext** reader);
     static int Read(void* track, std::uint8_t* into, int size);
     static std::int64_t Seek(void* track, std::int64_t offset, int whence);
+    static bool IsReadable(int result);
     void OpenContainer();
+    void FeedDecoder();
 
     std::string_view data;
     std::size_t position = 0;

@@ -73,6 +73,19 @@ TEST_F(VideoPlayerTest, AfterAHitchThePictureIsWhereTheSoundIs)
     EXPECT_LT(ToSeconds(Clock::RealTime() - began), 0.3);
 }
 
+TEST_F(VideoPlayerTest, ADamagedPieceOfSoundCostsNoMoreThanItself)
+{
+    constexpr std::string_view HeaderOfSound = "\xFF\xFB";
+    std::string data = OneSecond()->data;
+    const std::size_t header = data.find(HeaderOfSound, data.size() / 2);
+    ASSERT_NE(header, data.npos);
+    data.replace(header, 4, 4, '\0');
+    player->SetClip(Ref<VideoClip>::Of({"damaged", data}));
+    player->Play();
+    ASSERT_TRUE(PassUntil([this] { return !events.empty(); }));
+    EXPECT_THAT(events, ElementsAre("finished"));
+}
+
 TEST_F(VideoPlayerTest, WhatCannotBePlayedFailsAndThenFinishes)
 {
     const std::string movie = Pack::Find(Pack::BuiltIn)->Read("movies/intro.mp4").value();
