@@ -5,6 +5,7 @@
 #include "content/rows/dungeon_rows.h"
 #include "content/texts/bm_string.h"
 #include "data/player/player_state.h"
+#include "data/player/possessions/displaced_heroes.h"
 #include "data/player/possessions/parties.h"
 #include "data/player/possessions/resources.h"
 #include "data/player/selection.h"
@@ -107,6 +108,7 @@ void TeamLaunchScene::InGameStart()
 
 void TeamLaunchScene::PlayStoryAndOpenBattle()
 {
+    BMUserInfo::SaveDisplacedHeroes();
     StartGranted();
     const auto story = BMContents::CheckStoryStartDungeon(BMUserInfo::State().SelectDungeon, /*allowSkip=*/true);
     if (!story || !PlaysStory())

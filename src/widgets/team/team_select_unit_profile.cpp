@@ -45,7 +45,11 @@ void TeamSelectUnitProfile::Start()
         partyInfoDefendencyScript = Object()->GetAbove<TeamSelectInfoDependency>();
     LoadEffect("ef_ui_hero_set", setEffect);
     LoadEffect("ef_ui_hero_reset", resetEffect);
-    onChangeUnit.Skip(1).Subscribe(this, [this](const Ref<BRUnitInfo>& hero) { Replay(hero ? setEffect : resetEffect); });
+    // A new login draws the same hero once more.
+    onChangeUnit.Select([](const Ref<BRUnitInfo>& hero) { return hero ? hero->UID : NoHeroUID; })
+        .Distinct()
+        .Skip(1)
+        .Subscribe(this, [this](std::int64_t uid) { Replay(uid != NoHeroUID ? setEffect : resetEffect); });
     if (const auto button = Object()->Get<Button>())
         button->OnPress().Subscribe(this, [this] { Tapped(); });
     ShowLimit();

@@ -295,6 +295,35 @@ TEST_F(TeamScreenTest, WhoTakesADisplacedHerosPlaceStaysInIt)
     EXPECT_THAT(Party(), ElementsAre(newcomer, own[1], own[2], own[3]));
 }
 
+TEST_F(TeamScreenTest, ADisplacedHeroComesBackAfterARestartUnlessHisPlaceWasSettledElsewhere)
+{
+    Open();
+    const std::int64_t displaced = Party()[0];
+    const auto settled = screen->Slots()[0].Clone();
+    settled->UnitUID = Benched();
+    for (const bool isSettled : {false, true}) {
+        Open(FixedHeroStage);
+        Press("GameStartBtn");
+        if (isSettled)
+            OnServer([settled] { Server::MergeParty(settled->SlotType, {settled}); });
+        RestartBoth();
+        Open();
+        EXPECT_EQ(Party()[0], isSettled ? settled->UnitUID : displaced);
+    }
+}
+
+TEST_F(TeamScreenTest, OnlyAChangeOfHeroesSparkles)
+{
+    Open();
+    const auto sparkle = Card("Front1")->FindBelow("ef_ui_hero_set");
+    Session().LogInAnew();
+    Settle();
+    EXPECT_FALSE(sparkle->IsOn());
+    Press("Front1");
+    TapListed(Benched());
+    EXPECT_TRUE(sparkle->IsOn());
+}
+
 TEST_F(TeamScreenTest, HeroesPassOverAPlaceThatIsClosedToThem)
 {
     Open(GroupStage);

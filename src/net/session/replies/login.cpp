@@ -12,6 +12,7 @@
 #include "content/texts/word_filter.h"
 #include "data/player/local_settings.h"
 #include "data/player/player_state.h"
+#include "data/player/possessions/displaced_heroes.h"
 #include "data/player/possessions/equip_sets.h"
 #include "data/player/records/br_script_shop_info_ex.h"
 #include "engine/core/device_clock.h"
@@ -85,12 +86,12 @@ MESSAGE(LogInAck01, Ref<BRLogInAck01> login)
     if (Session().Refused(Requests::Rmi_LogInReq, login->Error))
         return RefuseLogin(login->Error);
 
-    // After a reconnection the settings in the store are newer than those of the file.
-    if (BMUserInfo::State().brSaveInfo)
-        BMUserInfo::SaveUserLocalInfo();
-    else
-        BMUserInfo::LoadUserLocalInfo();
+    // After a reconnection the store is newer than the files.
+    const bool isSignIn = !BMUserInfo::State().brSaveInfo;
+    isSignIn ? BMUserInfo::LoadUserLocalInfo() : BMUserInfo::SaveUserLocalInfo();
     BMUserInfo::ApplyLogin(*login);
+    if (isSignIn)
+        BMUserInfo::LoadDisplacedHeroes();
     ReportAccountAge(login->RegDate);
     Session().totalUnitPowerInfoReq = true;
     if (login->IsJoin)
