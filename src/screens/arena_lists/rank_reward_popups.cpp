@@ -1,4 +1,7 @@
+#include "base/records/arenas/br_arena_info.h"
 #include "content/rows/arena_rows.h"
+#include "data/player/player_state.h"
+#include "data/rules/arenas/arena_tiers.h"
 #include "engine/ui/controls/button.h"
 #include "framework/popups/popup_box_base.h"
 #include "screens/arena_lists/arena_scroll_view.h"
@@ -42,7 +45,7 @@ COMPONENT(PopupboxTagArenaRankReward)
 class PopupboxWorldArenaRankReward : public RankRewardPopup<ArenaKind::WorldArena> {};
 COMPONENT(PopupboxWorldArenaRankReward)
 
-// What one tier of the arena earns by time. Whoever opens it calls initInfo.
+// What a tier of the arena earns by time. It shows the player's own.
 class PopupboxPvPseasonReward : public PopupBoxBase {
 public:
     Link<Button> btnClose;
@@ -57,6 +60,12 @@ public:
     }
 
 protected:
-    void Start() override { CloseOnPress(btnClose); }
+    void Start() override
+    {
+        CloseOnPress(btnClose);
+        const auto& standing = BMUserInfo::State().userArenaInfo;
+        if (const auto own = standing ? BMContents::GetArenaTierInfo(standing->iGrade) : nullptr)
+            initInfo(0, *own);
+    }
 };
 COMPONENT(PopupboxPvPseasonReward)

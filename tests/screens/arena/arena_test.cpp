@@ -256,6 +256,18 @@ TEST_F(Arena, ARefusedEndLeadsToTheHub)
     EXPECT_EQ(CurrentScene(), SceneType::EMenu);
 }
 
+TEST_F(Arena, TheLobbyShowsTheNewPointsAlsoWithoutANewStanding)
+{
+    StartAgainstWeakest();
+    const std::int32_t points = Points();
+    PlayToControl();
+    Press("autoBtn");
+    RefuseNext("CheckArenaInfoReq");
+    LeaveResult();
+    EXPECT_EQ(CurrentScene(), SceneType::EPvPEntrance);
+    EXPECT_GT(Points(), points);
+}
+
 TEST_F(Arena, NewOpponentsCostDiamondsUntilTheyAreDueAndCannotBeBoughtAtTheTop)
 {
     Enter();

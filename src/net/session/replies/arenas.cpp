@@ -2,6 +2,7 @@
 #include "base/enums/scene_type.h"
 #include "base/records/arenas/br_arena_info.h"
 #include "base/records/arenas/br_arena_match_user.h"
+#include "base/records/arenas/br_arena_result.h"
 #include "data/player/battles/tag_arena_rounds.h"
 #include "data/player/modes/tag_arena_info.h"
 #include "data/player/modes/world_arena_info.h"
@@ -101,6 +102,13 @@ bool AddPage(List<BRRanker>& ranking, std::int32_t pageCount, std::int32_t page,
     return page == pageCount && *askersScreen == BMScene::ChangeCount() && !BMScene::isMoveScene();
 }
 
+// The lobby asks for the whole standing and announces a new tier. If it is refused, it shows at least the new points.
+void TakePoints(Standing& stored, const BRArenaResult& result)
+{
+    stored = stored ? stored.Clone() : Standing::Make();
+    stored->iMatchPoint = result.iAfterMatchPoint;
+}
+
 // In the tag arena and the world arena, new mail is the reward for the day's first battle.
 Ref<AreanResult> ApplyResult(const Ref<BRArenaResult>& result, const Changes& changes, Rewards rewards, Rewards tierRewards)
 {
@@ -164,6 +172,7 @@ CODE_ON(PlayAreanReward, OnAreanRewardAck)
 REPLY(PlayAreanReward, Ref<BRArenaResult> result, Changes changes, Rewards rewards, Rewards tierRewards,
       List<BRContentsDailyPlayCount> playCounts)
 {
+    TakePoints(State().userArenaInfo, *result);
     State().dailyPlayCount = playCounts;
     Apply(changes);
     Publish(OnPlayAreanRewardAck, Ref<AreanResult>::Of({result, rewards, tierRewards}));
@@ -247,6 +256,7 @@ LEAVE_ON_REFUSAL(PlayTagArenaReward)
 CODE_ON(PlayTagArenaReward, OnTagAreanRewardAck)
 REPLY(PlayTagArenaReward, Ref<BRArenaResult> result, Changes changes, Rewards rewards, Rewards tierRewards)
 {
+    TakePoints(TagArena().userArenaInfo, *result);
     Publish(OnPlayTagArenaRewardAck, ApplyResult(result, changes, rewards, tierRewards));
 }
 
