@@ -38,13 +38,9 @@ DungeonRepeatFastPlay& Series()
     return *BMUserInfo::State().dungeonRepeatFastPlayInfo;
 }
 
-// The choice of the boss is also on top of the way back, where the team screen has left it.
 void LeaveTo(const Ref<SABossDungeon>& choice)
 {
     Series().Clear();
-    if (BMScene::isMoveScene())
-        return;
-    BMScene::RemovePreScene();
     BMScene::LoadScene(choice, {.stack = false});
 }
 

@@ -194,11 +194,16 @@ void RememberWayBack(SceneType next, bool stack)
     auto& way = state->preScene;
     if (left.scene == EMenu || left.scene == EAuth)
         return way.clear();
-    if (!stack || state->ingameScene || left.scene == next || !IsPackedScene(left.scene))
-        return;
-    if (!way.empty() && way.back().scene == left.scene)
-        way.pop_back();
-    way.push_back(left);
+    const auto leaveOut = [&way](SceneType scene) {
+        if (!way.empty() && way.back().scene == scene)
+            way.pop_back();
+    };
+    if (stack && !state->ingameScene && left.scene != next && IsPackedScene(left.scene)) {
+        leaveOut(left.scene);
+        way.push_back(left);
+    }
+    // The way back from a screen doesn't begin with that screen.
+    leaveOut(next);
 }
 
 bool MayLoad(SceneType scene, bool refresh)

@@ -68,6 +68,12 @@ TEST_F(SceneManager, TheWayBackLeavesOutBattlesReloadsAndUnstackedScreens)
 
     Go(EInventory);
     EXPECT_EQ(WayBack(), "EMenu") << "the menu forgets the way by which it was reached";
+
+    Go(EUnitList);
+    Go(ETagArenaPlay);
+    BMScene::SetIngameScene();
+    Go(EUnitList);
+    EXPECT_EQ(WayBack(), "EMenu") << "it doesn't begin with the screen on show";
 }
 
 TEST_F(SceneManager, ARunningChangeIgnoresFurtherOnesAndKeepsTheWayBack)
