@@ -299,7 +299,7 @@ HANDLER(CheckGuildRaidInfo)
 // What he has earned for a guild that is no longer his comes by mail.
 WHEN(LogsIn)
 {
-    if (Own<GuildRaider>()->joinedSeason == Season(SeasonType::GuildRaid) - 1)
+    if (const std::int32_t joined = Own<GuildRaider>()->joinedSeason; joined != -1 && joined < Season(SeasonType::GuildRaid))
         CountUpEndedSeason();
     auto& owed = Own<OwedRaidRewards>()->places;
     for (const auto& place : std::exchange(owed, {}))

@@ -144,13 +144,15 @@ std::vector<Ref<BRGuildRaidUserRank>> GuildRaidSeason::Members(const BRGuild& gu
     return lines;
 }
 
-// A guild that nobody has looked at for long has still fought the season before.
+// A guild that nobody has looked at for long has still fought the season before. But an older one in which a player has fought
+// ends only now, since he has yet to be paid for it.
 Ref<GuildRaidSeason> RaidSeasonOf(BRGuild& guild)
 {
     const auto season = Shared<GuildRaidSeason>(guild.UID);
     const auto running = SeasonAt(SeasonType::GuildRaid, Now());
     const auto before = SeasonAt(SeasonType::GuildRaid, running->tmStartDate.AddDays(-1));
-    if (season->season < before->iSeasonValue)
+    const bool isUnpaid = std::ranges::any_of(season->fights, [](const auto& row) { return !IsNeighbour(row->accountID); });
+    if (season->season < before->iSeasonValue && !isUnpaid)
         StartSeason(guild, *season, before->iSeasonValue);
     if (season->season < running->iSeasonValue) {
         LetNeighboursFight(guild, *season, before->tmStartDate, before->tmEndDate);

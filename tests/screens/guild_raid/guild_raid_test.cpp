@@ -230,6 +230,15 @@ TEST_F(GuildRaid, ThePanelRemembersTheDifficultyAndCoversAClosedOne)
     EXPECT_THAT(ShownTexts(), Contains(HasSubstr("still closed to your guild")));
 }
 
+TEST_F(GuildRaid, WhoStaysAwayForAWholeSeasonIsStillPaidForHisLast)
+{
+    Advance(TimeSpan::FromDays(14));
+    const auto coins = Coins();
+    OpenPanel();
+    EXPECT_GT(Coins(), coins);
+    ExpectStoreMatchesAccount();
+}
+
 TEST_F(GuildRaid, TheSeasonPaysByTheGuildsPlaceAndItsRankingStays)
 {
     OpenPanel();
