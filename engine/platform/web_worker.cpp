@@ -68,6 +68,8 @@ public:
         curl_easy_setopt(Handle(), CURLOPT_MAXREDIRS, MostRedirections);
         curl_easy_setopt(Handle(), CURLOPT_FAILONERROR, 1L);
         curl_easy_setopt(Handle(), CURLOPT_NOSIGNAL, 1L);
+        // Else whoever cancels it, or ends the program, waits for the name servers too.
+        curl_easy_setopt(Handle(), CURLOPT_QUICK_EXIT, 1L);
         curl_easy_setopt(Handle(), CURLOPT_WRITEFUNCTION, &Receive);
         curl_easy_setopt(Handle(), CURLOPT_WRITEDATA, this);
         // A proxy of the environment would take the loopback address for its own.
