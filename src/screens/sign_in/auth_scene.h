@@ -82,6 +82,7 @@ private:
     std::int32_t waitPopup = -1;
     bool btnLogin = false;     // a way to sign in has been chosen, and the server groups haven't been listed since
     bool touchtostart = false; // start has been pressed; only a fresh center session frees it
+    bool startsAtOnce = false; // it was pressed while the center session was gone, and counts as soon as there is a fresh one
     bool serverSelect = false; // a change of server is under way
     bool menusceneGo = false;  // the scene is being left
     Slot reconnectTimer;

@@ -74,7 +74,7 @@ void AuthScene::DestroyCenterServer()
 {
     if (centerServer)
         centerServer->Object()->Destroy();
-    touchtostart = false;
+    touchtostart = startsAtOnce = false;
 }
 
 // With fresh connections, from the center server of the chosen group.
@@ -136,6 +136,8 @@ void AuthScene::OnGetServerGroup()
     reconnectTimer.End();
     serverSelect = false;
     _OnGetServerGroupInfoAck.Publish();
+    if (std::exchange(startsAtOnce, false))
+        SelectServerGroup();
 }
 
 void AuthScene::NameServerGroup()
@@ -171,9 +173,15 @@ void AuthScene::ChangeServer()
     StartOver();
 }
 
-// The center server names the game server, for a new account once it has made that.
+// The center server names the game server, for a new account once it has made that. After minutes in the background its link is
+// gone, and the start is made on a fresh one.
 void AuthScene::SelectServerGroup()
 {
+    if (centerServer->GetConnectedState() != IsConnectedState::OK) {
+        StartOver();
+        startsAtOnce = true;
+        return;
+    }
     touchtostart = true;
     const auto wait = Ref<PBResourceWaitUI>::Make();
     wait->stringID = SigningInText;

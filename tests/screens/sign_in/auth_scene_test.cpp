@@ -202,6 +202,16 @@ TEST_F(SigningIn, WhereverTheLinkOrTheServerFailsThePlayerCanGoOn)
     }
 }
 
+TEST_F(SigningIn, OnePressStartsAlsoAfterMinutesInTheBackground)
+{
+    OpenChoices();
+    Press("GuestLogin");
+    servers.Stop(), servers.Start(); // the center server no longer knows the link
+    Pass(3);
+    Press("TouchToStart");
+    EXPECT_TRUE(IsInHub());
+}
+
 TEST_F(SigningIn, ARefusedStepIsToldAndCanBeTriedAgain)
 {
     OpenChoices();
