@@ -52,6 +52,11 @@ BRNetGameServer::BRNetGameServer() : proxy(Ref<GameServerC2S::Proxy>::Make()), s
 {
     Watch(*proxy);
     Replies::Binding<GameServerS2C::Stub>::BindAll(*stub, *this);
+    // No server answers a program that sleeps in the background. So a reconnection begins anew, and blames nobody.
+    Application::OnPause().Subscribe(this, [this](bool isPaused) {
+        if (!isPaused && reconnectDeadline)
+            ConnectCenterServer();
+    });
 }
 
 BRNetGameServer::~BRNetGameServer() = default;

@@ -20,13 +20,19 @@ namespace {
 constexpr double ResumeSeconds = 15;
 constexpr double GlobalResumeSeconds = 900;
 
-// From the connect to the center server until the last reply of the login.
+// How long a reconnection waits until the center server has named the game server, then until that lets the client join, and then
+// for the whole login. On a slow line the three together take longer.
 constexpr double ReconnectionSeconds = 20;
 
 double ResumeLimit()
 {
     const auto row = BMPatcher::GetPatchVersionInfo();
     return row && row->server == 0 ? GlobalResumeSeconds : ResumeSeconds;
+}
+
+DateTime NextDeadline()
+{
+    return BMUserInfo::GetTime().AddSeconds(ReconnectionSeconds);
 }
 
 bool IsAtSignIn()
@@ -82,6 +88,9 @@ void BRNetGameServer::WatchReconnection()
 {
     if (!BMAuth::IsSign())
         return DisconnectBackground();
+    // The client has just joined.
+    if (reconnectDeadline && logInReq && GetConnectedState() == IsConnectedState::OK)
+        reconnectDeadline = NextDeadline();
 
     const bool isTold = BMPopupBox::CheckPopupBox("PopupboxConfirm"_popup);
     ShowWaitPopup(reconnectDeadline && !isTold && !IsAtSignIn());
@@ -112,7 +121,7 @@ void BRNetGameServer::ConnectCenterServer()
     DropClient();
     InitCenterServer();
     reconnectServer = true;
-    reconnectDeadline = BMUserInfo::GetTime().AddSeconds(ReconnectionSeconds);
+    reconnectDeadline = NextDeadline();
 
     const auto object = Scene::Root().AddChild("BRNetCenterServer");
     object->KeepAcrossScenes();
@@ -163,6 +172,7 @@ void BRNetGameServer::OnGameServerNamed()
 {
     InitGameServerObject();
     Connect();
+    reconnectDeadline = NextDeadline();
     centerServerInit = true;
 }
 

@@ -326,6 +326,38 @@ TEST_F(Login, AReconnectionGetsThroughWhicheverOfItsAnswersFails)
     EXPECT_THAT(Scene::Root().GetAllBelow<BRNetCenterServer>(), IsEmpty());
 }
 
+TEST_F(Login, AReconnectionGoesOnWhileAnswersComeSlowlyAndAfterTheProgramHasSlept)
+{
+    SignIn();
+    trace.Take();
+    center.stub.GetConnectGameServerInfoReq = Ignore;
+    game.stub.LogInReq = Ignore;
+    sent.clear();
+    game.Close(game.Caller());
+    Frames(40);
+    Skip(15);
+    center.Reply().GetConnectGameServerInfoAck(0, "game", GamePort);
+    Frames(40);
+    Skip(15);
+    AnswerLogin();
+    Frames(10);
+    EXPECT_EQ(trace.Take(), "login:0");
+    EXPECT_EQ(std::ranges::count(sent, Requests::Rmi_LogInReq), 1);
+
+    ScriptCenter();
+    game.stub.LogInReq = [this](auto&&...) { return AnswerLogin(), true; };
+    fault = Fault::Silence;
+    game.Close(game.Caller());
+    Frames(40);
+    Application::Handle({.kind = WindowEvent::Kind::Paused});
+    BMUserInfo::SetCurrentTime(BMUserInfo::GetTime().AddSeconds(60));
+    Application::Handle({.kind = WindowEvent::Kind::Resumed});
+    Frames(2);
+    EXPECT_FALSE(IsOpen("PopupboxConfirm"_popup)) << "no server is to blame";
+    Frames(40);
+    EXPECT_EQ(trace.Take(), "login:0");
+}
+
 TEST_F(Login, AMessageAboutTheServersIsNeverCoveredAndGoesWhenTheyAreBack)
 {
     SignIn();
