@@ -8,8 +8,9 @@
 namespace {
 
 constexpr const char* Usage = R"(usage: bots COUNT [REQUEST...]
-Signs in up to COUNT bots, a tenth of them every ten seconds, or fewer than ten at once, to the sample servers that ./play has started. Each then sends the
-named ones of DungeonSceneJoinReq, GetDungeonAutoPlayRewardReq, CheckEventInfoReq and CheckServerInfoReq.
+Signs in up to COUNT bots to the sample servers that ./play has started: a tenth of them every ten seconds, or all
+at once if there are fewer than ten. Each then sends the requests that are named, out of DungeonSceneJoinReq,
+GetDungeonAutoPlayRewardReq, CheckEventInfoReq and CheckServerInfoReq.
 )";
 
 constexpr std::int32_t FewBots = 10; // have no whole tenth

@@ -12,11 +12,18 @@ namespace {
 
 constexpr double ResumeSeconds = 60;
 constexpr double SecondsBetweenAttempts = 1;
+// A blocked port or a server that hangs would otherwise keep whoever connects waiting for minutes, or for ever.
+constexpr double JoinSeconds = 15;
 
 bool IsResuming(Connection::State state)
 {
     using enum Connection::State;
     return state == ReconnectBegin || state == ReconnectVerify || state == ReconnectFail;
+}
+
+bool IsJoining(Connection::State state)
+{
+    return state == Connection::State::ConnectBegin || state == Connection::State::ConnectVerify;
 }
 
 } // namespace
@@ -66,10 +73,11 @@ private:
     FrameCutter cutter;
 };
 
-void Connection::Open(ServerAddress serverAddress)
+void Connection::Open(ServerAddress serverAddress, Micros now)
 {
     const std::scoped_lock lock(mutex);
     address = std::move(serverAddress);
+    lastAttemptStart = now;
     joinResult = ErrorType_None;
     leaveResult = ErrorType_None;
     BeginConnect(State::ConnectBegin);
@@ -97,6 +105,8 @@ bool Connection::KeepUp(Micros now)
         Leave(ErrorType_ReconnectFail);
     } else if (state == State::ReconnectFail && now - lastAttemptStart >= ToMicros(SecondsBetweenAttempts)) {
         BeginResumeAttempt(now);
+    } else if (IsJoining(state) && now - lastAttemptStart >= ToMicros(JoinSeconds)) {
+        OnSocketFailed("no hello has come");
     }
     return socket && state != State::ConnectBegin && state != State::ReconnectBegin;
 }

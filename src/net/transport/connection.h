@@ -12,6 +12,7 @@
 // It calls no game code. Every transition happens under the one lock.
 //
 //   None -> ConnectBegin -> ConnectVerify -> Connected            a first connect, up to the hello
+//   ConnectBegin, ConnectVerify -> None                           it has failed, or no hello has come in time
 //   Connected -> ReconnectBegin -> ReconnectVerify -> Connected   a resume, after the socket has failed
 //   ReconnectBegin, ReconnectVerify -> ReconnectFail              tried again each second
 //   any resuming state -> ReconnectClose                          given up after a minute
@@ -22,10 +23,10 @@ public:
     explicit Connection(Dialer dial) : dial(std::move(dial)) {}
 
     // Starts afresh, after Close.
-    void Open(ServerAddress serverAddress);
+    void Open(ServerAddress serverAddress, Micros now);
     void Close();
 
-    // Starts, repeats or gives up a resume, as is due. False while no socket is open.
+    // Starts, repeats or gives up what is due. False while no socket is open.
     bool KeepUp(Micros now);
 
     void Queue(Message message);
@@ -42,8 +43,6 @@ public:
     std::vector<std::int32_t> TakeLostRequests() { return Take(lostRequests, {}); }
     std::optional<Message> TakeReceived();
 
-    // There is a leave result to take.
-    bool HasLeft() const { return Read(leaveResult) != ErrorType::ErrorType_None; }
     // It has left, and something that the server said before is still unheard.
     bool HasLastWords() const
     {

@@ -39,12 +39,13 @@ public:
     void FrameMove()
     {
         ReportJoin();
-        if (connection->HasLeft()) {
-            // What the server said before it closed is heard first.
-            if (auto message = startParam && !holdsBack ? connection->TakeReceived() : std::nullopt)
-                return HandOut(*message);
-            ReportLeave();
+        // What the server said before it closed is heard first, however long that is held back.
+        if (startParam && connection->HasLastWords()) {
+            if (auto message = holdsBack ? std::nullopt : connection->TakeReceived())
+                HandOut(*message);
+            return;
         }
+        ReportLeave();
         if (!startParam)
             return;
 
@@ -121,7 +122,7 @@ ErrorType CNetClient::Connect(CNetConnectionParam cp)
     if (IsConnected())
         return ErrorType_AlreadyConnected;
 
-    core->connection->Open({cp.hostname, cp.scrHostname, cp.port});
+    core->connection->Open({cp.hostname, cp.scrHostname, cp.port}, Clock::RealTime());
     core->startParam = Ref<CNetConnectionParam>::Of(std::move(cp));
     return ErrorType_Ok;
 }

@@ -7,7 +7,6 @@
 #include <asio/io_context.hpp>
 #include <asio/ip/tcp.hpp>
 #include <asio/post.hpp>
-#include <asio/thread_pool.hpp>
 #include <asio/write.hpp>
 
 #include <thread>
@@ -29,14 +28,11 @@ struct Threads {
     asio::io_context sockets;
     asio::executor_work_guard<asio::io_context::executor_type> keepRunning{sockets.get_executor()};
     std::thread worker{[this] { sockets.run(); }};
-
-    // A look-up can take many seconds and cannot be interrupted, so it must not hold up the sockets.
-    asio::thread_pool lookUps{1};
 };
 
-Threads& SharedThreads()
+const std::shared_ptr<Threads>& SharedThreads()
 {
-    static Threads threads;
+    static const auto threads = std::make_shared<Threads>();
     return threads;
 }
 
@@ -55,7 +51,8 @@ tcp::endpoint FindEndpoint(const ServerAddress& address)
         throw std::runtime_error("there is no address to connect to");
 
     const tcp family = host.convertedFamily == CIPv6Supporter::ADDRESSFAM::IPv6 ? tcp::v6() : tcp::v4();
-    tcp::resolver resolver(SharedThreads().lookUps);
+    asio::io_context own;
+    tcp::resolver resolver(own);
     return *resolver.resolve(family, host.convertedHost, std::to_string(address.port), tcp::resolver::numeric_service).begin();
 }
 
@@ -65,7 +62,7 @@ public:
     // The one way in from other threads.
     void Post(std::function<void(TcpStream&)> action)
     {
-        asio::post(SharedThreads().sockets, [self = shared_from_this(), action = std::move(action)] { action(*self); });
+        asio::post(SharedThreads()->sockets, [self = shared_from_this(), action = std::move(action)] { action(*self); });
     }
 
     void Adopt(int descriptor)
@@ -80,7 +77,7 @@ public:
     {
         listener = std::move(newListener);
         if (address)
-            asio::post(SharedThreads().lookUps, [self = shared_from_this(), address] { self->LookUp(*address); });
+            std::thread(LookUp, weak_from_this(), std::weak_ptr(SharedThreads()), *address).detach();
         else
             Open();
     }
@@ -110,15 +107,20 @@ public:
     }
 
 private:
-    // Runs on the look-ups' thread.
-    void LookUp(const ServerAddress& address)
+    // While no name server answers, a look-up takes up to a minute and can't be interrupted. So each has a thread that nobody
+    // waits for: neither the next connection nor the end of the program.
+    static void LookUp(const std::weak_ptr<TcpStream>& asker, const std::weak_ptr<Threads>& running, const ServerAddress& address)
     {
+        std::function<void(TcpStream&)> next;
         try {
-            Post([endpoint = FindEndpoint(address)](TcpStream& stream) { stream.Connect(endpoint); });
+            next = [endpoint = FindEndpoint(address)](TcpStream& stream) { stream.Connect(endpoint); };
         } catch (const std::exception& error) {
             Log::Error("BeginConnect error: {}", error.what());
-            Post([reason = std::string(error.what())](TcpStream& stream) { stream.Fail(reason); });
+            next = [reason = std::string(error.what())](TcpStream& stream) { stream.Fail(reason); };
         }
+        const auto threads = running.lock();
+        if (const auto stream = threads ? asker.lock() : nullptr)
+            stream->Post(std::move(next));
     }
 
     void Connect(const tcp::endpoint& endpoint)
@@ -186,7 +188,7 @@ private:
             last->OnClosedByPeer();
     }
 
-    tcp::socket socket{SharedThreads().sockets};
+    tcp::socket socket{SharedThreads()->sockets};
     std::shared_ptr<SocketListener> listener; // none once closed
     std::deque<std::string> outgoing;         // the oldest is being sent
     std::array<char, ChunkSize> chunk;

@@ -231,6 +231,7 @@ TEST_F(NetClient, AFirstConnectThatFailsInAnyWayIsReported)
 {
     const std::function<void()> failures[] = {
         [this] { Newest().OnFailed("refused"); },
+        [this] { Newest().OnOpened(), Pass(15); },
         [this] { Answer(Hello(7).substr(0, 20)), Newest().OnFailed("reset"); },
         [this] { Answer(Call(40000, "scrambled before the hello", RmiContext::FastEncryp)); },
     };
@@ -284,6 +285,20 @@ TEST_F(NetClient, ACleanCloseOrARefusedResumeIsTheEnd)
     Pass(5);
     EXPECT_THAT(results, ElementsAre("leave ErrorType_ReconnectFail"));
     EXPECT_EQ(wires.size(), 3u);
+}
+
+TEST_F(NetClient, WhatTheServerSaidBeforeItClosedIsHeardHoweverLongThatIsHeldBack)
+{
+    Join();
+    client->HoldBack(true);
+    Newest().OnReceived(Call(40000, "last words"));
+    Newest().OnClosedByPeer();
+    Pass(10);
+    EXPECT_THAT(results, IsEmpty());
+    client->HoldBack(false);
+    Frames(2);
+    EXPECT_THAT(heard, ElementsAre("40000 last words"));
+    EXPECT_THAT(results, ElementsAre("leave ErrorType_DisconnectFromRemote"));
 }
 
 TEST_F(NetClient, ACutRequestIsLostAndThoseBehindItLeaveLater)
