@@ -192,10 +192,14 @@ private:
         KeepGuildDrawn(
             this, [this] { ShowWhatChanges(); }, GameServer::OnGetMissionRewardAck(), GameServer::OnSupportGuildResourceAck(),
             GameServer::OnCheckGuildRaidInfoAck(), GameServer::OnGuildRaidEndAck());
-        // A login tells of the player, but not of his guild, which may have paid for a request that was lost.
+        // A login tells of the player, but not of his guild, which may have paid for a request that was lost. Its raid and its
+        // war may have gone on for a night.
         GameServer::OnLogin().Subscribe(this, [this](std::int32_t error) {
-            if (error == 0 && BMUserInfo::State().GuildMember->GuildUID != -1)
-                guildQuery.Send([&] { GameServer::GetGuildInfoReq(); });
+            if (error != 0 || BMUserInfo::State().GuildMember->GuildUID == -1)
+                return;
+            guildQuery.Send([&] { GameServer::GetGuildInfoReq(); });
+            if (state >= GuildTab::Raid)
+                OpenTab(state);
         });
     }
 

@@ -22,6 +22,7 @@
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/base_scene.h"
 #include "framework/scenes/bm_scene.h"
+#include "framework/scenes/kept_drawn.h"
 #include "net/game_server/guild_wars.h"
 #include "net/protocol/game/guild_wars.h"
 #include "screens/guild_wars/guild_wars_buff_icon.h"
@@ -86,6 +87,7 @@ public:
         team2UI->Init(*BMUserInfo::State().guildWars->matchGuild);
         matchUsersUI->Init();
         UpdatePveInfo();
+        ShowBattlesLeft();
     }
 
     void UpdatePveInfo() { pvePointUI->Init(*TallyOf(*BMUserInfo::State().GuildInfo)); }
@@ -97,7 +99,6 @@ protected:
             remainTime->SetTime(season->tmEndDate);
             Run(CountDownToStart(season->tmStartDate));
         }
-        ShowBattlesLeft();
         WireBattlefield();
 
         pvePointUIBtn->OnPress().Subscribe(this, [this] { matchUsersUI->Ask([&] { GameServer::GetGuildWarsRankInfoReq(); }); });
@@ -163,16 +164,35 @@ protected:
         entranceUI->Init();
         if (checkSeasonEndTime && BMUserInfo::GetGuildWarsSeasonStatus() == GuildWarsSeasonType::War)
             Run(WatchSeason(BMUserInfo::GetBRSeasonValue(SeasonType::GuildWars)->tmEndDate));
+        FollowWar();
     }
 
 private:
+    // A login tells of the player, but not of the war, which may have gone on for a night.
+    void FollowWar()
+    {
+        OnNewRecords().Subscribe(this, [] { GameServer::CheckGuildWarsInfoReq(); });
+        GameServer::OnCheckGuildWarsInfoAck().Subscribe(this, [this](std::int32_t error) {
+            if (error == 0)
+                BMUserInfo::State().guildWars->IsMatched() ? entranceUI->Init() : TellOfEnd();
+        });
+    }
+
     Sequence WatchSeason(DateTime end)
     {
         while (BMUserInfo::GetTime() <= end)
             co_await Seconds(1);
-        BMPopupBox::ShowMessage(BMString::GetString(WarIsOverText))->subjectConfirm.Subscribe(this, [] {
-            BMScene::LoadScene(SceneType::EMenu);
-        });
+        TellOfEnd();
     }
+
+    void TellOfEnd()
+    {
+        if (!std::exchange(isOver, true))
+            BMPopupBox::ShowMessage(BMString::GetString(WarIsOverText))->subjectConfirm.Subscribe(this, [] {
+                BMScene::LoadScene(SceneType::EMenu);
+            });
+    }
+
+    bool isOver = false; // and the player has been told
 };
 COMPONENT(GuildWarsEntranceSceneInit)

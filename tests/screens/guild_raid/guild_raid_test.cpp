@@ -121,6 +121,19 @@ TEST_F(GuildRaid, TheLadderShowsWhatOthersHaveDoneSinceTheTabWasOpen)
     ExpectShowsHP();
 }
 
+TEST_F(GuildRaid, WhoWakesUpAtTheLadderSeesHowFarTheGuildHasCome)
+{
+    OpenPanel();
+    const auto hp = Raid()->NowMonsterHP;
+    servers.Run([] { Server::Advance(TimeSpan::FromHours(9)); });
+    Session().LogInAnew();
+    Pass(3);
+    Settle();
+    EXPECT_TRUE(IsShown("GuildRaidObj"));
+    EXPECT_NE(Raid()->NowMonsterHP, hp);
+    ExpectShowsHP();
+}
+
 TEST_F(GuildRaid, AnAttemptIsVoidWhenAnotherMemberFellsTheBoss)
 {
     FightToSecondTurn();

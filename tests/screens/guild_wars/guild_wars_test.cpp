@@ -429,6 +429,34 @@ TEST_F(GuildWars, AHeroWhoHasFoughtStaysAtHome)
     EXPECT_TRUE(Scene::Root().GetBelow<UnitProfileScrollView>()->blockList.empty()) << "everyone may fight the boss";
 }
 
+TEST_F(GuildWars, WhoWakesUpInTheWarSeesHowItStands)
+{
+    GoTo(War);
+    OpenTab();
+    const auto attacksLeft = [] { return Named("PvpCountObj")->FindBelow("Number")->Get<Label>()->Text(); };
+    EXPECT_EQ(attacksLeft(), "2");
+    OnServer([] {
+        Server::RenewWarPlays();
+        State().guildWarsPlay->PvpPlayCount = 1; // on another device
+        Server::OwnGuild()->GuildWarsMatch->PvpTotalPoint = 77;
+        Server::OwnGuild()->GuildWarsMatch->PveTotalDamage = 0; // which would add stars
+    });
+    const auto signInAnew = [this] {
+        Session().LogInAnew();
+        Pass(3);
+        Settle();
+    };
+    signInAnew();
+    EXPECT_EQ(attacksLeft(), "1");
+    EXPECT_THAT(ShownTexts(), Contains("77"));
+
+    servers.Run([] { Server::Advance(TimeSpan::FromDays(7)); });
+    signInAnew();
+    PlayToPopup("PopupboxConfirm"_popup);
+    Press("Confirm");
+    EXPECT_EQ(BMScene::CurrentScene(), SceneType::EMenu);
+}
+
 TEST_F(GuildWars, DefendersAreSavedOnceBothTeamsHaveSome)
 {
     GoTo(Apply);
