@@ -29,6 +29,7 @@ constexpr std::int32_t TheyAreInGuild = -9306;
 constexpr std::int32_t TooManySubmasters = -9307;
 constexpr std::int32_t ApplicationGone = -9308;
 constexpr std::int32_t RankTooLowToFound = -9309;
+constexpr std::int32_t GuildIsGone = -9311;
 
 constexpr std::int32_t ApplicationHours = 24;
 constexpr std::size_t LongestText = 100;
@@ -211,7 +212,7 @@ HANDLER(CreateGuild, Ref<BRGuild> wish)
 
 HANDLER(DirectJoinGuild, std::int64_t guildUID)
 {
-    const auto guild = Require(Find<BRGuild>(guildUID));
+    const auto guild = Require(Find<BRGuild>(guildUID), GuildIsGone);
     Require(guild->JoinType == ToInt(JoinType::guildOpenTypeOpen));
     Require(BMUserInfo::GetUserRank() >= guild->JoinRank, RankTooLow);
     Reply(Join(guild), Changes());
@@ -220,7 +221,7 @@ HANDLER(DirectJoinGuild, std::int64_t guildUID)
 // A neighbour who is master accepts at once.
 HANDLER(JoinGuild, std::int64_t guildUID)
 {
-    const auto guild = Require(Find<BRGuild>(guildUID));
+    const auto guild = Require(Find<BRGuild>(guildUID), GuildIsGone);
     RequireGuildless(AccountID(), AlreadyInGuild);
     Require(BMUserInfo::GetUserRank() >= guild->JoinRank, RankTooLow);
     Require(HasRoom(*guild) && CountOf(guild->vecMember) - guild->MemberCount < MostApplicants, GuildFull);
@@ -304,7 +305,7 @@ HANDLER(RejectGuildInvite, std::int64_t guildUID)
 HANDLER(DirectJoinInviteGuild, std::int64_t guildUID)
 {
     Require(FindBy(Own<GuildInvitations>()->list, &BRGuildInvite::GuildUID, guildUID));
-    Reply(Join(Require(Find<BRGuild>(guildUID))));
+    Reply(Join(Require(Find<BRGuild>(guildUID), GuildIsGone)));
 }
 
 // Rising, falling and leaving

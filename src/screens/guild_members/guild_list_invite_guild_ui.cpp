@@ -28,8 +28,12 @@ protected:
     void Start() override
     {
         cancleBtn->OnPress().Subscribe(this, [this] { request.Send([&] { GameServer::RejectGuildInviteReq(guildInfo->UID); }); });
-        successBtn->OnPress().Subscribe(this,
-                                        [this] { request.Send([&] { GameServer::DirectJoinInviteGuildReq(guildInfo->UID); }); });
+        // Who isn't let in sees which invitations are left.
+        successBtn->OnPress().Subscribe(this, [this] {
+            request.Send(
+                this, [&] { GameServer::DirectJoinInviteGuildReq(guildInfo->UID); }, nullptr,
+                [] { GameServer::GetInviteGuildInfoReq(); });
+        });
     }
 
 private:

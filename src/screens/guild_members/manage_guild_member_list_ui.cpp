@@ -72,8 +72,10 @@ protected:
         dropDown->SetOptions(options);
         dropDown->OnChoice().Subscribe(this, [this](std::int32_t chosen) { orderType.Set(static_cast<ORDER_TYPE>(chosen)); });
 
-        // News from others waits while the master has somebody in hand.
-        const auto news = GameServer::OnGetGuildInfoAck().Where([this] { return !selectMember.Value(); });
+        // News from others waits while the master has somebody in hand, unless that one has left.
+        const auto news = GameServer::OnGetGuildInfoAck()
+                              .Merge(GameServer::OnGuildInfoUpdateNot().Where([this] { return ListsFormerMember(); }))
+                              .Where([this] { return !selectMember.Value() || HasLeft(*selectMember.Value()); });
         Object()
             ->OnShown()
             .Merge(GameServer::OnChangeGuildMemberStateAck().Merge(news).AsSignal())
@@ -138,6 +140,16 @@ private:
         const float hidden = view.LocalRect().y - view.ToLocal(manageObj->transform.WorldCorners()[0]).y;
         if (hidden > 0)
             area->SetContentPosition(area->ContentPosition() + Vec2{0, hidden});
+    }
+
+    static bool HasLeft(const BRGuildMember& member)
+    {
+        return !FindBy(BMUserInfo::State().GuildInfo->vecMember, &BRGuildMember::AccountID, member.AccountID);
+    }
+
+    bool ListsFormerMember() const
+    {
+        return std::ranges::any_of(scrollView->item, [](const auto& row) { return HasLeft(*row->info); });
     }
 
     void Redraw()

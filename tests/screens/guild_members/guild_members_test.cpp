@@ -224,6 +224,34 @@ TEST_F(GuildMembers, InvitationsAreDeclinedAndAccepted)
     ExpectStoreMatchesAccount();
 }
 
+TEST_F(GuildMembers, AnInvitationFromADissolvedGuildGoesWhenItIsAccepted)
+{
+    LeaveForTheList();
+    Press("InviteGuildToggle");
+    const std::int64_t uid = BMUserInfo::State().InviteGuild.front()->UID;
+    servers.Run([uid] { Erase<BRGuild>(uid); });
+    Press("SuccessBtn");
+    EXPECT_THAT(ShownTexts(), Contains("This guild has been disbanded."));
+    EXPECT_THAT(BMUserInfo::State().InviteGuild, SizeIs(1));
+}
+
+TEST_F(GuildMembers, AMemberWhoLeavesGoesFromTheListThatIsOpen)
+{
+    Open("PopupBoxManageGuildMember"_popup);
+    const std::string name = FirstWith(GUILD_MEMBER);
+    PressIn(RowOf<GuildMemberScrollViewItem>(name), "SuccesBtn");
+    OnServer([&] {
+        const auto guild = OwnGuild();
+        const std::int32_t id = FindBy(guild->vecMember, &BRGuildMember::NickName, name)->AccountID;
+        const auto left = RemoveMember(guild, id);
+        Tell(AccountID()).GuildMemberInfoDelNot(left);
+        Tell(AccountID()).GuildInfoUpdateNot(PublicRecord(*guild));
+    });
+    Settle();
+    EXPECT_FALSE(RowOf<GuildMemberScrollViewItem>(name));
+    EXPECT_FALSE(IsShown("ManageObj"));
+}
+
 TEST_F(GuildMembers, TheMasterAppointsDismissesExpelsAndHandsOver)
 {
     Open("PopupBoxManageGuildMember"_popup);
