@@ -43,7 +43,8 @@ void FloatingChatWindowUI::Shown()
     const bool isInRoom = FloatingChatUI::IsInRaidRoom();
     worldChatBtn->Object()->Show(isInRoom);
     ShowChannel();
-    SetTab(isInRoom ? ROOM : tabState == ROOM ? ALL : tabState);
+    const bool isClosed = tabState == ROOM || (tabState == GUILD && BMUserInfo::State().GuildInfo->UID == -1);
+    SetTab(isInRoom ? ROOM : isClosed ? ALL : tabState);
     UpdateNotification();
 }
 
@@ -63,6 +64,8 @@ void FloatingChatWindowUI::WireTabs()
     // He may be let into a guild, or shown out, while the chat is open.
     Watch([] { return BMUserInfo::State().GuildInfo->UID != -1; }).Subscribe(this, [this](bool hasGuild) {
         guildChatBtn->SetUsable(hasGuild);
+        if (!hasGuild && tabState == GUILD)
+            UpdateChat(); // what he typed for his guild doesn't go to everybody
     });
     if (channelChangeBtn)
         channelChangeBtn->OnPress().Subscribe(this, [] { BMPopupBox::ShowPopupBox("PopupboxChatChannelSetting"_popup); });

@@ -139,8 +139,10 @@ TEST_F(Chat, TheGuildHasItsOwnTabAndOnlyMembersSpeakThere)
     Pass(3);
     TakeRequests();
     BMUserInfo::State().GuildInfo->UID = -1;
+    BMUserInfo::State().guildChatList.clear();
     Say("Now I know it too");
     EXPECT_THAT(TakeRequests(), IsEmpty());
+    EXPECT_THAT(ShownTexts(), Not(Contains("Among us")));
 }
 
 TEST_F(Chat, CommandsAndUnfitChannelsAreNotSentAndARefusalFreesTheButton)
