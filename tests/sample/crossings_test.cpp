@@ -14,7 +14,10 @@
 #include "data/rules/guild/guild_wars.h"
 #include "data/rules/items/items.h"
 #include "net/protocol/game/guild_raid.h"
+#include "net/protocol/game/social.h"
+#include "net/protocol/game/world_raid.h"
 #include "net/protocol/game_server_c2s_proxy.h"
+#include "net/protocol/match/raid_rooms.h"
 #include "sample/server/core/events.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/game/alien_bosses.h"
@@ -23,6 +26,7 @@
 #include "sample/server/game/world_arena.h"
 #include "sample/server/match/arena_rooms.h"
 #include "support/game_test.h"
+#include "support/raid_room_test.h"
 #include "support/rival.h"
 
 using BMUserInfo::State;
@@ -308,6 +312,9 @@ TEST_F(Crossings, NobodyHealsAnothersBossBeyondHisOwnBlows)
 
 // Guilds
 
+constexpr std::int32_t NotInGuild = -9310, GuildIsGone = -9311, ApplicationGone = -9308;
+
+// The player is the master, and Bob a member.
 class GuildCrossings : public Crossings {
 protected:
     void GoTo(GuildWarsSeasonType phase)
@@ -317,6 +324,24 @@ protected:
         ASSERT_EQ(BMUserInfo::GetGuildWarsSeasonStatus(), phase);
         ASSERT_EQ(Send(&Proxy::CheckGuildWarsInfoReq), 0);
     }
+
+    // Against the first team of the opponents' first member, whose account is the answer.
+    std::int32_t BeginDuel()
+    {
+        OnServer([] {
+            for (const auto& slot : WarOf(*OwnGuild())->opponent->vecGuildWarsPvpIndex)
+                slot->DefenseParty1Attack = ToInt(GuildWarsIndexType::Attack_Possible);
+        });
+        const std::int32_t target = State().guildWars->GetMatchUserPvpIndexInfo(1)->AccountID;
+        EXPECT_EQ(Send(&Proxy::JoinGuildWarsPvpReq, PartyOf(PartyType::GuildWarsAttackPvp), target, FirstTeam), 0);
+        return target;
+    }
+
+    static bool HasDuelToResume() { return State().brPlayState->iModeID == ToInt(ContentsType::GuildWarsPvp); }
+
+    void HandOverToBob() { EXPECT_EQ(Send(&Proxy::ChangeGuildMemberStateReq, bob.accountID, ToInt(GuildRank::GUILD_MASTER)), 0); }
+
+    static constexpr std::int32_t FirstTeam = ToInt(PartyType::GuildWarsDefense1);
 
     // Into one of the neighbours' guilds.
     void ChangeGuild()
@@ -357,15 +382,10 @@ TEST_F(GuildCrossings, WhoChangesHisGuildIsPaidForTheFormerOnesWarAndRaid)
 TEST_F(GuildCrossings, ADuelWhoseLinkBrokeCanBeChosenAgain)
 {
     GoTo(GuildWarsSeasonType::War);
-    constexpr std::int32_t Party = ToInt(PartyType::GuildWarsDefense1);
-    OnServer([] {
-        for (const auto& slot : WarOf(*OwnGuild())->opponent->vecGuildWarsPvpIndex)
-            slot->DefenseParty1Attack = ToInt(GuildWarsIndexType::Attack_Possible);
-    });
-    const auto target = State().guildWars->GetMatchUserPvpIndexInfo(1);
-    ASSERT_EQ(Send(&Proxy::JoinGuildWarsPvpReq, PartyOf(PartyType::GuildWarsAttackPvp), target->AccountID, Party), 0);
+    BeginDuel();
     const auto stateSeen = [&] {
-        Send(&Proxy::GetGuildWarsPvpIndexReq, static_cast<std::int32_t>(target->GuildUID), 1);
+        const std::int64_t opponent = State().guildWars->matchGuild->UID;
+        Send(&Proxy::GetGuildWarsPvpIndexReq, static_cast<std::int32_t>(opponent), 1);
         return State().guildWars->GetMatchUserPvpIndexInfo(1)->DefenseParty1Attack;
     };
     EXPECT_EQ(stateSeen(), ToInt(GuildWarsIndexType::Attack_Possible));
@@ -374,6 +394,164 @@ TEST_F(GuildCrossings, ADuelWhoseLinkBrokeCanBeChosenAgain)
                   ToInt(GuildWarsIndexType::Attack_Proceeding))
             << "to all others";
     });
+}
+
+TEST_F(GuildCrossings, WhoIsShownOutNeitherPaysNorFightsForTheGuildAnyMore)
+{
+    GoTo(GuildWarsSeasonType::War);
+    const std::int32_t target = BeginDuel();
+    HandOverToBob();
+    bob.game.ChangeGuildMemberStateReq(ownID, ToInt(GuildRank::GUILD_LEAVE));
+    ASSERT_EQ(bob.Flush(), 0);
+
+    const auto food = Held(ResourceType::LvUpMet);
+    EXPECT_EQ(Send(&Proxy::GuildDonationReq), NotInGuild);
+    EXPECT_EQ(Held(ResourceType::LvUpMet), food);
+    EXPECT_EQ(Send(&Proxy::PlayGuildWarsPvpRewardReq, target, 1), NotInGuild);
+    EXPECT_EQ(Send(&Proxy::JoinGuildWarsPveReq, PartyOf(PartyType::GuildWarsAttackPve)), NotInGuild);
+    SignIn(PlayerKind::Veteran);
+    EXPECT_FALSE(HasDuelToResume());
+
+    // The team that he attacked is open to the others again.
+    Advance(TimeSpan::FromMinutes(31));
+    AsBob([] {
+        const auto slot = WarOf(*OwnGuild())->opponent->vecGuildWarsPvpIndex.front();
+        EXPECT_NE(slot->DefenseParty1Attack, ToInt(GuildWarsIndexType::Attack_Proceeding));
+    });
+}
+
+TEST_F(GuildCrossings, ADuelForTheFormerGuildIsNotResumedInTheNext)
+{
+    GoTo(GuildWarsSeasonType::War);
+    BeginDuel();
+    SignIn(PlayerKind::Veteran);
+    EXPECT_TRUE(HasDuelToResume());
+    ChangeGuild();
+    SignIn(PlayerKind::Veteran);
+    EXPECT_FALSE(HasDuelToResume());
+}
+
+TEST_F(GuildCrossings, AGuildThatIsDissolvedTakesItsWarAndItsInvitationsWithIt)
+{
+    GoTo(GuildWarsSeasonType::War);
+    const std::int32_t target = BeginDuel();
+    const std::int64_t uid = State().GuildInfo->UID;
+    OnServer([this] {
+        for (const auto& member : std::vector(OwnGuild()->vecMember))
+            if (member->AccountID != ownID)
+                RemoveMember(OwnGuild(), member->AccountID);
+    });
+    std::string name;
+    AsBob([&] { name = State().NickName; });
+    ASSERT_EQ(Send(&Proxy::InviteGuildMemberReq, name), 0);
+    ASSERT_EQ(Send(&Proxy::WithdrawGuildReq), 0);
+
+    EXPECT_EQ(Send(&Proxy::PlayGuildWarsPvpRewardReq, target, 1), NotInGuild);
+    for (const auto join : {&Proxy::DirectJoinInviteGuildReq, &Proxy::DirectJoinGuildReq, &Proxy::JoinGuildReq}) {
+        (bob.game.*join)(uid);
+        EXPECT_EQ(bob.Flush(), GuildIsGone);
+    }
+    servers.Run([] { Server::Advance(TimeSpan::FromDays(7)); });
+    SignIn(PlayerKind::Veteran);
+    EXPECT_FALSE(HasDuelToResume());
+    ExpectStoreMatchesAccount();
+}
+
+TEST_F(GuildCrossings, OfTwoWhoDecideAtOnceTheFirstIsHeard)
+{
+    std::int32_t applicantID = -1;
+    OnServer([&] {
+        MemberOf(*OwnGuild(), bob.accountID)->MemberState = ToInt(GuildRank::GUILD_SUBMASTER);
+        applicantID = Require(FindFirst(OwnGuild()->vecMember, std::not_fn(IsMember)))->AccountID;
+    });
+    EXPECT_EQ(Send(&Proxy::ChooseJoinGuildMemberReq, applicantID, true), 0);
+    bob.game.ChooseJoinGuildMemberReq(applicantID, false);
+    EXPECT_EQ(bob.Flush(), ApplicationGone);
+
+    GoTo(GuildWarsSeasonType::Apply);
+    HandOverToBob();
+    EXPECT_EQ(Send(&Proxy::GuildWarsApplicationReq), ToInt(BMError::Error_GuildWarsNotGuildMaster));
+    bob.game.GuildWarsApplicationReq();
+    EXPECT_EQ(bob.Flush(), 0);
+}
+
+// Rooms of the world raid
+
+class RoomCrossings : public RaidRoomTest {
+protected:
+    std::int32_t Invite()
+    {
+        GameServer::InviteFriendWorldRaidReq(bob.accountID, Room().RoomIndex, Group);
+        servers.AwaitReplies();
+        return GameTest::TakeRefusal();
+    }
+
+    std::int32_t Start()
+    {
+        const auto party = BMUserInfo::MakeWorldRaidPartyInfo(State().worldRaidInfo->GetUnitTeam());
+        MatchServer::WorldRaidWaitRoomStartReq(ownID, Room().RoomIndex, party.partyInfo, party.unitInfo,
+                                               BMContents::GetWorldRaidDungeonID(Group, 2));
+        servers.AwaitReplies();
+        return TakeRefusal();
+    }
+};
+
+TEST_F(RoomCrossings, AnInvitationOutlivesTheFriendshipButNotTheRoomsStart)
+{
+    bob.game.ApplicationFriendReq(ownID);
+    ASSERT_EQ(bob.Flush(), 0);
+    GameServer::ApplicationFriendReq(bob.accountID);
+    Create(WorldRaidOpenType::Private);
+    EXPECT_EQ(Invite(), 0);
+    bob.game.DelFriendReq(ownID);
+    ASSERT_EQ(bob.Flush(), 0);
+    EXPECT_NE(Invite(), 0);
+
+    EXPECT_EQ(LetBobJoin(Room().RoomIndex), 0);
+    bob.match.LeaveWorldRaidRoomReq(bob.accountID, Room().RoomIndex);
+    ASSERT_EQ(bob.Flush(), 0);
+    servers.Run([this] { SeatNeighbour(RaidRoomOf(ownID), NeighbourIDs().front()); });
+    EXPECT_EQ(LetBobJoin(Room().RoomIndex), RaidRoomIsFull);
+    EXPECT_EQ(Start(), 0);
+    EXPECT_EQ(LetBobJoin(Room().RoomIndex), RaidRoomIsGone);
+}
+
+TEST_F(RoomCrossings, WhoLeavesAsHeIsRemovedOrAsTheRaidStartsIsNotMissed)
+{
+    Create();
+    const std::int64_t room = Room().RoomIndex;
+    LetBobJoin(room);
+    bob.match.WorldRaidWaitRoomReadyReq(bob.accountID, room, true, {}, {});
+    EXPECT_EQ(bob.Flush(), 0);
+    bob.match.LeaveWorldRaidRoomReq(bob.accountID, room);
+    EXPECT_EQ(bob.Flush(), 0);
+    EXPECT_NE(Start(), 0) << "nobody sets out alone";
+
+    MatchServer::WorldRaidUserKickReq(ownID, room, bob.accountID);
+    servers.AwaitReplies();
+    EXPECT_EQ(TakeRefusal(), 0);
+    EXPECT_EQ(Room().vecUser.size(), 1u);
+}
+
+TEST_F(RoomCrossings, AReadyGuestWhoInheritsTheRoomStartsWithTheNextOne)
+{
+    bob.match.CreateWorldRaidRoomReq(bob.accountID, "", 0, 0, 0, Group, 0, 2, {}, 0, "", {}, {}, {}, 0);
+    ASSERT_EQ(bob.Flush(), 0);
+    JoinWorldRaidRoom(AnyWorldRaidRoom);
+    servers.AwaitReplies();
+    const std::int64_t room = Room().RoomIndex;
+    const auto party = BMUserInfo::MakeWorldRaidPartyInfo(1);
+    MatchServer::WorldRaidWaitRoomReadyReq(ownID, room, true, party.partyInfo, party.unitInfo);
+    bob.match.LeaveWorldRaidRoomReq(bob.accountID, room);
+    ASSERT_EQ(bob.Flush(), 0);
+    servers.AwaitReplies();
+    EXPECT_TRUE(IsHost());
+
+    EXPECT_EQ(LetBobJoin(room), 0);
+    EXPECT_NE(Start(), 0) << "he isn't ready";
+    bob.match.WorldRaidWaitRoomReadyReq(bob.accountID, room, true, {}, {});
+    EXPECT_EQ(bob.Flush(), 0);
+    EXPECT_EQ(Start(), 0);
 }
 
 } // namespace

@@ -160,12 +160,12 @@ HANDLER(PlayGuildWarsPveReward, std::int64_t damage)
     Reply(State().guildWarsPlay, State().guildWarsUnit);
 }
 
-// A duel of a war that is over can't be fought again.
+// A duel can't be fought again once its war is over, or when the player fights for another guild.
 WHEN(TimePasses)
 {
     auto& state = State().brPlayState;
     if (state && state->iModeID == ToInt(ContentsType::GuildWarsPvp) &&
-        (state->iSeasonID != Season(SeasonType::GuildWars) || !GuildOf(AccountID())))
+        !Own<GuildDuel>()->IsOpenFor(*State().GuildInfo, state->iMatchAccountID, state->iPartyType))
         state = Ref<BRPlayState>::Make();
 }
 

@@ -129,7 +129,8 @@ MATCH_HANDLER(WorldRaidUserKick, std::int32_t accountID, std::int64_t roomIndex,
     const Player player(accountID, roomIndex, RaidStage::WaitRoom);
     Require(player.user->IsHost);
     Require(removedID != player.accountID, BMError::Error_WorldRaidCantKickYourSelf);
-    Require(player.room->SeatOf(removedID));
+    if (!player.room->SeatOf(removedID))
+        return Reply(player.room->info); // he has left by himself
 
     RemoveFromWaitRoom(*player.room, removedID);
     Reply(player.room->info);
