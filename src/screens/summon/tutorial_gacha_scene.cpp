@@ -1,5 +1,6 @@
 #include "framework/story/bm_tutorial.h"
 #include "framework/story/tutorial_event.h"
+#include "framework/story/tutorial_item.h"
 #include "net/protocol/game/summons.h"
 #include "net/session/request_guard.h"
 #include "screens/summon/summon_tabs_scene.h"
@@ -24,16 +25,20 @@ private:
     void OnTutorialEvent(const TutorialEvent& event)
     {
         if (event.tutorialEventType == TutorialEventType::GachaBtn)
-            OpenCube(event.gachaID);
+            OpenCube(event);
         else if (event.tutorialEventType == TutorialEventType::ReleaseTutorial)
             Release();
     }
 
-    // The hero tab plays the opening.
-    void OpenCube(std::int32_t gachaID)
+    // The hero tab plays the opening, with which the step is over.
+    void OpenCube(const TutorialEvent& event)
     {
+        tabHero->OnGachaAnimationBegin().First().Subscribe(this, [step = event.eventItem] {
+            if (step)
+                step->Completed();
+        });
         summon.Send(
-            this, [&] { GameServer::JoinDimensionGachaReq(gachaID, /*actionType*/ 0, /*choiceSummonHeroID*/ -1); }, nullptr,
+            this, [&] { GameServer::JoinDimensionGachaReq(event.gachaID, /*actionType*/ 0, /*choiceSummonHeroID*/ -1); }, nullptr,
             BMTutorial::PutOff);
     }
 

@@ -42,7 +42,7 @@ protected:
         levelCompleteBtn->OnPress().Subscribe(this, [this] { Take(OrrinTeam); });
     }
 
-    // The step that waits for the choice points at the way on.
+    // The step that waits for the choice points at the way on, and after a look at one team at the other.
     void Update() override
     {
         const auto step = Step();
@@ -62,13 +62,15 @@ private:
 
     std::array<Page, 3> Pages() const
     {
-        return {{{selectObj, selectAni, karvenSelectBtn},
+        return {{{selectObj, selectAni, lastSeen == ESTATE::SELECT_KARVEN ? levelSelectBtn : karvenSelectBtn},
                  {orrinAdventureObj, selectOrrinAni, levelCompleteBtn},
                  {karvenObj, selectGodAni, karvenCompleteBtn}}};
     }
 
     void Show(ESTATE shown)
     {
+        if (shown != ESTATE::SELECT_TEAM)
+            lastSeen = shown;
         const auto pages = Pages();
         for (std::size_t i = 0; i < pages.size(); ++i)
             pages[i].panel->Show(i == static_cast<std::size_t>(shown));
@@ -93,6 +95,7 @@ private:
     }
 
     Reactive<ESTATE> state{ESTATE::SELECT_TEAM};
+    ESTATE lastSeen = ESTATE::SELECT_TEAM;
     RequestGuard choice;
 };
 COMPONENT(TutorialTeamSetting)

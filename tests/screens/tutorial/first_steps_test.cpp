@@ -65,6 +65,7 @@ protected:
 
 TEST_F(FirstSteps, ThePointerLeadsThroughTheFirstBattleToATeamAndTheHub)
 {
+    PlayToStep("Won");
     Play();
     EXPECT_TRUE(BMContents::CheckDungeonClear(1));
     ExpectFirstTeam();

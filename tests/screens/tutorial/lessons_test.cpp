@@ -8,6 +8,7 @@
 #include "engine/flow/clock.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/story/bm_tutorial.h"
+#include "framework/story/tutorial_pointer.h"
 #include "net/protocol/game/missions.h"
 #include "sample/server/core/handler.h"
 #include "support/mode_test.h"
@@ -96,6 +97,25 @@ TEST_F(Lessons, WhatThePlayerHasDoneByHimselfIsPassedOver)
     EXPECT_LT(ToSeconds(Clock::RealTime() - begin), 60);
     EXPECT_EQ(TakeRefusal(), 0);
     EXPECT_FALSE(BMTutorial::CheckOpenTutorial());
+}
+
+TEST_F(Lessons, NobodyIsPraisedBeforeHeHasBeenSeen)
+{
+    constexpr double SlowReply = 8;
+    ClearStage(2);
+    const auto pointsAtCube = [] {
+        const auto pointer = PointerFollower::Pointer();
+        const auto targets = pointer ? pointer->Targets() : std::vector<Link<SceneObject>>();
+        return !targets.empty() && targets.front()->name == "GachaSummonBtn";
+    };
+    PlayUntil([&] { return pointsAtCube() || (PointerFollower::Follow(), false); });
+    servers.DelayReplies(SlowReply);
+    PointerFollower::Follow();
+    Pass(SlowReply - 1);
+    EXPECT_FALSE(PointerFollower::IsTaught());
+    servers.DelayReplies(0);
+    FollowTo(EMenu);
+    EXPECT_TRUE(BMUserInfo::CheckClearTutorial(FirstSummon));
 }
 
 TEST_F(Lessons, ARefusedRequestPutsOneOff)
