@@ -124,10 +124,10 @@ void DimensionGachaTabHeroUI::ShowNewRecords()
     ShowStanding();
     if (!ShowsCards(state.Value()))
         PublishCube();
-    else if (IsSelectSummon())
-        TellAndClose(SessionEndedText);
-    else
+    else if (!IsSelectSummon())
         ShowCards();
+    else if (BMUserInfo::CheckEndSelectSummon(selectGacha.Value())) // otherwise the server still keeps the draw for him
+        TellAndClose(SessionEndedText);
 }
 
 // The cards of a cube go when its wait runs out while they are shown.

@@ -276,6 +276,9 @@ TEST_F(Summon, ASelectSummonIsDrawnAgainAndTakenOnce)
     SitThroughOpening();
     EXPECT_EQ(BMUserInfo::GetUnitList().size(), heroes);
 
+    Session().LogInAnew();
+    Settle();
+    EXPECT_EQ(CardsShown(), 5u) << "a lost link costs him no draw";
     Press("SelectGachaReward");
     Press("OkBtn");
     ClosePopups();
