@@ -21,7 +21,6 @@
 namespace {
 
 constexpr std::int32_t BaseHeroIsStrongerText = 10601;
-constexpr std::int32_t SavedEquipmentDungeon = 5;
 
 SlotVerdict LimitAt(EUnitPosition position, const Ref<BRUnitInfoAndItem>& hero)
 {
@@ -133,7 +132,7 @@ void PartyEditor::OnClickChangeUnit(std::int64_t uid)
     if (RefuseEdit())
         return;
     const auto hero = BMUserInfo::GetUnitInfo(uid);
-    if (!hero || !saveEquipView.Value() || !BMUserInfo::CheckClearDungeon(SavedEquipmentDungeon))
+    if (!hero || !saveEquipView.Value())
         return OnChangeUnit(uid);
 
     const auto sets = Ref<PBLoadEquip>::Make();

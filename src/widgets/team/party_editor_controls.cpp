@@ -1,11 +1,14 @@
 #include "base/enums/heroes/voice_type.h"
+#include "content/texts/bm_string.h"
 #include "data/player/battles/dungeons.h"
 #include "data/player/local_settings.h"
 #include "data/player/player_state.h"
 #include "data/player/possessions/units.h"
+#include "data/rules/dungeons/dungeon_lookups.h"
 #include "framework/element_holders.h"
 #include "framework/popup_args/battle.h"
 #include "framework/popups/bm_popup_box.h"
+#include "framework/popups/message_popups.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/sound/bm_sound.h"
 #include "net/game_server/login.h"
@@ -15,6 +18,8 @@
 namespace {
 
 constexpr std::int32_t AutoPlayDungeon = 1;
+constexpr std::int32_t SavedEquipmentDungeon = 5;
+constexpr std::int32_t OpensAfterText = 1020;
 constexpr double FilterLullSeconds = 0.1;
 
 } // namespace
@@ -69,7 +74,12 @@ void PartyEditor::InitSaveEquipButtons(Link<SceneObject> holder)
     const auto pair = holder->Get<Pair2SceneObjectUI>();
     const auto saveEquipOff = pair->obj1->Get<Button>();
     const auto saveEquipOn = pair->obj2->Get<Button>();
-    saveEquipOn->OnPress().Subscribe(this, [this] { saveEquipView.Set(true); });
+    saveEquipOn->OnPress().Subscribe(this, [this] {
+        if (BMUserInfo::CheckClearDungeon(SavedEquipmentDungeon))
+            saveEquipView.Set(true);
+        else
+            BMPopupBox::ShowToast(Format(BMString::GetString(OpensAfterText), BMContents::DungeonName(SavedEquipmentDungeon)));
+    });
     saveEquipOff->OnPress().Subscribe(this, [this] { saveEquipView.Set(false); });
     saveEquipView.Subscribe(this, [saveEquipOn, saveEquipOff](bool isOn) {
         CellParts::Show(saveEquipOn, !isOn);
