@@ -1,7 +1,9 @@
 #include "framework/scenes/base_scene.h"
 
 #include "account/auth.h"
+#include "content/texts/bm_string.h"
 #include "data/player/player_state.h"
+#include "data/player/possessions/units.h"
 #include "engine/ui/input/input.h"
 #include "framework/menu/floating_objects.h"
 #include "framework/popup_args/dialogs.h"
@@ -19,11 +21,14 @@ bool HasWayBack()
     return scene != SceneType::EMenu && scene != SceneType::EResourceUpdate && scene != SceneType::EAuth;
 }
 
+// Who hasn't signed in has no heroes who could go on without him.
 void AskWhetherToQuit()
 {
     if (BMPopupBox::CheckPopupBox("PopupBoxCloseGame"_popup))
         return;
     const auto question = Ref<PBCloseGame>::Make();
+    question->strDesc =
+        BMString::GetString(BMUserInfo::GetUnitList().empty() ? "closeGame.farewell"_text : "closeGame.hint"_text);
     question->subjectYes.Subscribe(&Owner::Program(), BMAuth::Quit);
     BMPopupBox::ShowPopupBox(question);
 }

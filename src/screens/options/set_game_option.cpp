@@ -38,7 +38,7 @@ protected:
         const AuthState& options = BMAuth::State();
         Wire(btnLowMemoryMode, options.LowMemoryMode, BMAuth::SetLowMemory);
         Wire(btnCameraFixAction, options.CameraFixAction, BMAuth::SetCameraFixAction);
-        Wire(btnScenarioView, options.skipScenario == 0, [](bool on, bool save) { BMAuth::SetSkipScenario(on ? 0 : 1, save); });
+        Wire(btnScenarioView, options.skipScenario != 1, [](bool on, bool save) { BMAuth::SetSkipScenario(on ? 0 : 1, save); });
         Wire(btnIngameChatOn, options.InGameChatUIOn, BMAuth::SetChatUiOn);
         Wire(btnFlotingMenuHide, options.flotingMenuHide, BMAuth::SetFlotingMenuOff);
 

@@ -104,7 +104,9 @@ protected:
         advice->Show(rewards.empty() && (!arg->clear || waitsInTheTower));
 
         BMPopupBox::ClosePopupBox("PopupIngameUnitInfo"_popup);
-        Interval(1).StartWith().Subscribe(this, [] { BMUnit::SetCurrentGameSpeed(1); });
+        // A story that follows the victory has a speed of its own.
+        const auto isInFront = [this] { return BMPopupBox::FrontPopup().Get() == this; };
+        Interval(1).Where(isInFront).StartWith().Subscribe(this, [] { BMUnit::SetCurrentGameSpeed(1); });
         if (!dungeon)
             return;
         modePanels->Show(*dungeon, *arg);

@@ -57,6 +57,7 @@ TEST_F(Options, TheGameTabChangesOnlyWhatIsPressedAndKeepsIt)
 {
     BMAuth::Unsaved().FpsValue = 30;
     BMAuth::Unsaved().FirebaseMessageAll = false;
+    BMAuth::Unsaved().skipScenario = -1; // the question was put aside, and the stories play
     Open("ToggleGameOption");
     EXPECT_EQ(BMAuth::State().FpsValue, 30);
     EXPECT_FALSE(BMAuth::State().FirebaseMessageAll) << "although the evening's messages are on";
