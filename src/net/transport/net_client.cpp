@@ -49,12 +49,14 @@ public:
         if (!startParam)
             return;
 
-        const bool isUp = connection->KeepUp(Clock::RealTime());
-        if (isUp)
+        if (connection->KeepUp(Clock::RealTime()))
             connection->BeginSend();
-        ReportLostRequests();
-        if (auto message = isUp && !holdsBack ? connection->TakeReceived() : std::nullopt)
+        // A reply that had come before its link broke, as when the program went to the background, is not lost.
+        const bool isHearing = connection->HostID() != HostID_None && !holdsBack;
+        if (auto message = isHearing ? connection->TakeReceived() : std::nullopt)
             HandOut(*message);
+        else
+            ReportLostRequests();
     }
 
     const std::shared_ptr<Connection> connection;

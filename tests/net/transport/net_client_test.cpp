@@ -301,6 +301,18 @@ TEST_F(NetClient, WhatTheServerSaidBeforeItClosedIsHeardHoweverLongThatIsHeldBac
     EXPECT_THAT(results, ElementsAre("leave ErrorType_DisconnectFromRemote"));
 }
 
+TEST_F(NetClient, WhatHadComeBeforeTheLinkBrokeIsHeardBeforeTheLoss)
+{
+    Join();
+    Newest().OnReceived(Call(40000, "first") + Call(40001, "second"));
+    Newest().OnFailed("reset");
+    Frames(2);
+    EXPECT_THAT(heard, ElementsAre("40000 first", "40001 second"));
+    EXPECT_THAT(lost, IsEmpty());
+    Frames();
+    EXPECT_THAT(lost, ElementsAre(AnyRequest));
+}
+
 TEST_F(NetClient, ACutRequestIsLostAndThoseBehindItLeaveLater)
 {
     Join();
