@@ -17,7 +17,7 @@ protected:
     void Start() override
     {
         SetBackPressKey();
-        GameServer::OnJoinWorldArenaAck().First().Subscribe(this, [] { BMScene::PreScene(); });
+        GameServer::OnJoinWorldArenaAck().Subscribe(this, [] { BMScene::PreScene(); });
 
         const auto steps = MatchState().playMode == WorldArenaInfo::WorldArenaPlayMode::EUser ? userUI : aiUI;
         userUI->Object()->Show(steps == userUI);

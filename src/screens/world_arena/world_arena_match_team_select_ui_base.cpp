@@ -51,8 +51,11 @@ void WorldArenaMatchTeamSelectUIBase::Init()
         else if (isOnline) // the opponent may have left since
             BMScene::LoadScene(BattleScene(), {.stack = false, .refresh = true});
     });
-    // The battle could not be opened, and there is no other way out.
-    BMScene::OnLoadScene().Subscribe(this, [this] { ShowError(BMString::GetString(ConnectionLostText)); });
+    // The battle or the lobby could not be opened, and there is no other way out.
+    BMScene::OnLoadScene().Subscribe(this, [this] {
+        hasEnded = false;
+        ShowError(BMString::GetString(ConnectionLostText));
+    });
     GameServer::WorldArenaLoadCompleteReq();
 }
 

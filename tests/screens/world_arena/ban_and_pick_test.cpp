@@ -248,6 +248,17 @@ TEST_F(BanAndPickTest, ARefusedLoadLeadsBackInsteadOfIntoTheIntro)
     ExpectMessageLeadsToLobby("worldArena.matchIsOver"_text);
 }
 
+TEST_F(BanAndPickTest, AFailedWayBackIsToldAndCanBeTriedAgain)
+{
+    OpenTeam();
+    RefuseNext("WorldArenaLoadCompleteReq", Server::MatchIsOver);
+    Press("StartPvPBtn");
+    PlayToPopup("PopupboxConfirm"_popup);
+    Go(ETutorialPlay); // has no pack of its own
+    EXPECT_THAT(TakeErrors(), testing::SizeIs(1));
+    ExpectMessageLeadsToLobby(22052);
+}
+
 class LiveBanAndPickTest : public BanAndPickTest {
 protected:
     void Meet()
