@@ -27,6 +27,7 @@
 #include "net/protocol/match/raid_rooms.h"
 #include "net/session/br_net_match_server.h"
 #include "widgets/social/resource_user_profile_helper.h"
+#include "widgets/social/world_raid_chat_ui.h"
 
 namespace {
 
@@ -121,8 +122,17 @@ protected:
         return made;
     }
 
-    // Nobody can leave the others alone.
-    void InitPuaseBtn() override { controls->pauseBtn->Object()->Show(false); }
+    // Nobody can leave the others alone. The back key closes what lies over the battle.
+    void InitPuaseBtn() override
+    {
+        controls->pauseBtn->Object()->Show(false);
+        SetBackPressKey();
+    }
+    bool CloseOwnPanel() override
+    {
+        const auto chat = Object()->GetBelow<WorldRaidChatUI>();
+        return chat && chat->CloseWindow();
+    }
     void GoBack() override {}
 
     Sequence CreateChainPrefab() override

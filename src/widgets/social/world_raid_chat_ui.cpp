@@ -15,6 +15,13 @@ void WorldRaidChatUI::Start()
     });
 }
 
+bool WorldRaidChatUI::CloseWindow()
+{
+    const bool wasOpen = uiType.Value() == Type::WindowChatUI;
+    SetType(Type::MiniChatUI);
+    return wasOpen;
+}
+
 void WorldRaidChatUI::BroadcastInGameAlarm(std::int32_t stringID, std::int32_t turn)
 {
     const std::string text = turn == -1 ? BMString::GetString(stringID) : BMString::GetString(stringID, turn);

@@ -17,6 +17,8 @@ public:
     FIELDS_OF(Component, miniChatUI, windowChatUI)
 
     void SetType(Type type) { uiType.Set(type); }
+    // Tells whether it was open.
+    bool CloseWindow();
 
     // -1 for a text without a number of turns.
     static void BroadcastInGameAlarm(std::int32_t stringID, std::int32_t turn);

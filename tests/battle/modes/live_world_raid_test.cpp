@@ -101,6 +101,8 @@ TEST_F(LiveWorldRaid, TwoClientsMeetInARoomSeeTheSameBattleAreEachPaidOnceAndRai
     bob.Type("Charge!");
     Press(bob, "ChatSendBtn");
     PlayUntil([&] { return ann.Reads("Charge!"); });
+    bob.PressBack();
+    PlayUntil([&] { return !bob.Sees("RaidInput"); });
 }
 
 TEST_F(LiveWorldRaid, WhoeverIsKilledOrCutOffComesBackToTheSameBattle)
