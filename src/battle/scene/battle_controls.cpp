@@ -235,12 +235,17 @@ bool BattleControls::MayPause() const
            !BMPopupBox::CheckPopupBox("PopupboxDungeonResult"_popup);
 }
 
+bool BattleControls::CanBeGivenUp() const
+{
+    return battle && battle->dungeonID != FirstDungeon;
+}
+
 Sequence BattleControls::AskWhetherToGiveUp()
 {
     co_await Seconds(PauseDelay);
     if (!MayPause())
         co_return;
-    if (battle->dungeonID == FirstDungeon) {
+    if (!CanBeGivenUp()) {
         const auto message = BMPopupBox::ShowMessage(BMString::GetString(NoGivingUpText));
         co_await Next(message->subjectConfirm);
         co_return;

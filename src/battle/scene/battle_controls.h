@@ -31,6 +31,7 @@ public:
     void SetDrag(bool isHeld);
     // Switches between the two speeds, and saves the choice for the content.
     void UpdateSpeed(bool speed);
+    bool CanBeGivenUp() const;
     // After a moment, stops the battle and asks whether to give up.
     void Puase();
     // While the next battle of a series is being started.

@@ -154,9 +154,9 @@ void PlayBaseScene::Puase()
 void PlayBaseScene::ApplicationPaused(bool paused)
 {
     Log::Info("[TEST LOG] onApplicationPause event called, pause statue is {}", paused ? "True" : "False");
-    // A hero's sheet has stopped it already.
-    if (paused && battle && !Clock::IsPaused() && !BMEvent::CheckSystemFunctionOff(SystemFunction::PauseInTheBackground) &&
-        BMUserInfo::IsPlayingSingleGame())
+    // A hero's sheet has stopped it already. A battle that can't be given up would only say so.
+    if (paused && battle && !Clock::IsPaused() && controls->CanBeGivenUp() &&
+        !BMEvent::CheckSystemFunctionOff(SystemFunction::PauseInTheBackground) && BMUserInfo::IsPlayingSingleGame())
         Puase();
 }
 

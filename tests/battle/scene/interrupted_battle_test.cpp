@@ -14,9 +14,9 @@ namespace {
 // The veteran's own party in a battle, with the scene manager and the sample servers around it.
 class InterruptedBattleTest : public GameTest {
 protected:
-    void OpenToControl()
+    void OpenToControl(std::int32_t dungeon = 2)
     {
-        BMUserInfo::SetContents(ContentsType::Dungeon, 2);
+        BMUserInfo::SetContents(ContentsType::Dungeon, dungeon);
         BMAsset::LoadAssetBundleAsObservable("common", DownloadPriorityType::IMMEDIATE);
         scene = Build(R"({"template": "common:BattleScene", "WatchedBattleScene": {}})")->Get<WatchedBattleScene>();
         PlayUntil([this] { return scene->battle && scene->battle->isControlOpen; });
@@ -70,6 +70,21 @@ TEST_F(InterruptedBattleTest, APieceThatIsLookedAtIsPauseEnoughInTheBackground)
     PressBack();
     EXPECT_FALSE(Clock::IsPaused());
     EXPECT_FALSE(IsOpen("PopupboxYesNo"_popup));
+}
+
+TEST_F(InterruptedBattleTest, WhoReturnsFromTheBackgroundIsAskedUnlessItIsTheFirstBattle)
+{
+    for (const std::int32_t dungeon : {2, 1}) {
+        OpenToControl(dungeon);
+        Lifecycle::TellPaused(true);
+        Lifecycle::TellPaused(false);
+        Pass(1);
+        Settle();
+        EXPECT_EQ(IsOpen("PopupboxYesNo"_popup), dungeon == 2);
+        EXPECT_FALSE(IsOpen("PopupboxConfirm"_popup));
+        PressBack();
+        scene->Object()->Destroy();
+    }
 }
 
 TEST_F(InterruptedBattleTest, ACutLinkAndANewLoginDuringAPauseLeaveTheBattleToGoOnToItsEnd)
