@@ -10,6 +10,9 @@
 #include "data/player/possessions/parties.h"
 #include "data/player/possessions/resources.h"
 #include "data/player/possessions/units.h"
+#include "data/rules/dungeons/dungeon_data.h"
+#include "data/rules/modes/world_raid.h"
+#include "data/rules/modes/world_raid_rows.h"
 #include "engine/core/files.h"
 #include "engine/platform/web_request.h"
 #include "engine/ui/controls/button.h"
@@ -67,6 +70,19 @@ TEST_F(WorldRaidLobby, WithoutAVictoryOnlyTheFirstRaidIsOpen)
     EXPECT_TRUE(Named("PlayMenuObj")->IsShown());
     PressBack();
     EXPECT_EQ(BMScene::CurrentScene(), EWorldScene);
+}
+
+TEST_F(WorldRaidLobby, EachRaidPromisesWhatItPays)
+{
+    const auto contents = [](const auto& rows) {
+        std::multiset<std::tuple<std::int32_t, std::int32_t, std::int32_t, std::int32_t>> amounts;
+        for (const auto& row : rows)
+            amounts.emplace(row->resource_type1, row->resource_type2, row->resource_type3, row->val_1);
+        return amounts;
+    };
+    for (const auto& raid : BMContents::GetWorldRaidDungeonList())
+        EXPECT_EQ(contents(raid->FixedReward()), contents(BMContents::GetWorldRaidDungeonRewardList(raid->DungeonID())))
+            << raid->DungeonID();
 }
 
 TEST_F(WorldRaidLobby, ARaidWonAloneOpensTheNextOne)
