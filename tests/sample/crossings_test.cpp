@@ -5,6 +5,7 @@
 #include "content/rows/possessions/item_info.h"
 #include "data/player/battles/guild_battles.h"
 #include "data/player/modes/guild_wars_info.h"
+#include "data/player/modes/world_arena_info.h"
 #include "data/player/offers/hero_pass.h"
 #include "data/player/offers/missions.h"
 #include "data/player/possessions/parties.h"
@@ -22,6 +23,7 @@
 #include "sample/server/core/handler.h"
 #include "sample/server/game/alien_bosses.h"
 #include "sample/server/game/arena_offers.h"
+#include "sample/server/game/arena_standings.h"
 #include "sample/server/game/guild_war.h"
 #include "sample/server/game/world_arena.h"
 #include "sample/server/match/arena_rooms.h"
@@ -473,6 +475,71 @@ TEST_F(GuildCrossings, OfTwoWhoDecideAtOnceTheFirstIsHeard)
     EXPECT_EQ(Send(&Proxy::GuildWarsApplicationReq), ToInt(BMError::Error_GuildWarsNotGuildMaster));
     bob.game.GuildWarsApplicationReq();
     EXPECT_EQ(bob.Flush(), 0);
+}
+
+// Rooms of the world arena
+
+constexpr std::int32_t Won = 1;
+
+class ArenaCrossings : public Crossings {
+protected:
+    // The player searches first, and so is host.
+    ArenaCrossings()
+    {
+        EXPECT_EQ(Search(), 0);
+        bob.game.StartMatchWorldArenaReq({}, Ranked);
+        EXPECT_EQ(bob.Flush(), 0);
+        servers.AwaitReplies();
+    }
+
+    std::int32_t Search() { return Send(&Proxy::StartMatchWorldArenaReq, std::vector<Ref<BRPartyInfo>>(), Ranked); }
+
+    void GoTo(ArenaStage stage)
+    {
+        servers.Run([&] { FindArenaRoom(room, ownID)->stage = stage; });
+    }
+
+    std::int32_t ClaimVictory() { return Send(&Proxy::EndWorldArenaReq, Dungeon, bob.accountID, Won, 0, 0, room); }
+
+    std::int32_t LetBobClaimVictory()
+    {
+        bob.game.EndWorldArenaReq(Dungeon, ownID, Won, 0, 0, room);
+        return bob.Flush();
+    }
+
+    std::int32_t PointsOf(std::int32_t accountID)
+    {
+        std::int32_t points = 0;
+        servers.Run([&] { As(accountID, [&] { points = StandingIn(ArenaKind::WorldArena)->iMatchPoint; }); });
+        return points;
+    }
+
+    static constexpr std::int32_t Ranked = 1, Dungeon = 40003;
+    const std::int64_t& room = State().worldArenaInfo->roomIndex;
+    const std::int32_t before = PointsOf(ownID), bobBefore = PointsOf(bob.accountID);
+};
+
+TEST_F(ArenaCrossings, OfTwoWhoClaimTheVictoryTheHostIsHeard)
+{
+    GoTo(ArenaStage::Battle);
+    EXPECT_EQ(LetBobClaimVictory(), NotAllowed);
+    EXPECT_EQ(ClaimVictory(), 0);
+    EXPECT_EQ(LetBobClaimVictory(), 0) << "he is told how it has ended";
+    EXPECT_GT(PointsOf(ownID), before);
+    EXPECT_LT(PointsOf(bob.accountID), bobBefore);
+}
+
+TEST_F(ArenaCrossings, WhoSearchesAgainHasLostTheMatchThatHeLeft)
+{
+    GoTo(ArenaStage::Choosing);
+    EXPECT_EQ(LetBobClaimVictory(), NotAllowed);
+    EXPECT_EQ(Search(), 0);
+    EXPECT_EQ(LetBobClaimVictory(), 0);
+    EXPECT_LT(PointsOf(ownID), before);
+
+    Pass(11);
+    servers.AwaitReplies();
+    OnServer([] { EXPECT_FALSE(Own<WorldArenaMatch>()->isOver) << "a neighbour waits for him"; });
 }
 
 // Rooms of the world raid
