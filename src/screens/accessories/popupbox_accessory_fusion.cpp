@@ -1,5 +1,6 @@
 #include "base/records/items/br_accessory_info.h"
 #include "data/player/possessions/accessories.h"
+#include "data/player/possessions/resources.h"
 #include "data/rules/events/locks.h"
 #include "data/rules/items/accessories.h"
 #include "engine/ui/canvas_group.h"
@@ -72,10 +73,9 @@ protected:
         accessorySupportSlot->Object()->Get<Button>()->OnPress().Subscribe(this, [this] { ChooseSupport(NoSupport); });
         for (const auto& slot : Slots())
             slot->OnPress().Subscribe(this, [this, slot] { TakeOut(*slot); });
-        // A reply that was lost with the connection may have spent what is chosen.
         OnNewRecords().Subscribe(this, [this] {
             if (!outcome.IsRunning())
-                UpdateUI();
+                ChooseAgain();
         });
         UpdateUI();
         Tweens::Resize(scrollView->Object(), ListSize, ListGrowSeconds);
@@ -107,6 +107,19 @@ private:
         scrollView->Fill(*base, withSupport);
         ShowReady(fusionBtn, false);
         ChooseSupport(NoSupport);
+    }
+
+    // A reply that was lost with the connection may have spent what is chosen. The rest stays.
+    void ChooseAgain()
+    {
+        const std::array materials{profileSlot1->GetUID(), profileSlot2->GetUID()};
+        const std::int32_t support = supportID;
+        UpdateUI();
+        for (const std::int64_t offered : scrollView->GetAccessoryList())
+            if (std::ranges::count(materials, offered) > 0)
+                PutIn(*SlotWith(-1), offered);
+        if (BMUserInfo::CompareResourceValue(1, ResourceType::AccessSupport, support))
+            ChooseSupport(support);
     }
 
     void ChooseSupport(std::int32_t itemID)

@@ -96,9 +96,14 @@ TEST_F(AccessoriesTest, AFusionSpendsWhatItShowsUntilTheHeroWearsTheNextGrade)
     Press("AutoBtn");
     ChooseForFusion([](const ResourceReward& cell) { return !cell.IsSelected(); });
     DismissError();
+    servers.Stop();
+    servers.Start();
+    Watch(10);
+    EXPECT_THAT(ShownTexts(), Contains("Chance of success: 40%"));
     RefuseNext("AccessoryComposeReq");
     Press("FusionBtn");
     DismissError();
+    EXPECT_EQ(TakeRefusal(), Server::NotAllowed);
 
     int tries = 0;
     for (; tries < 5 && IsOpen("PopupboxAccessoryFusion"_popup); ++tries) {
