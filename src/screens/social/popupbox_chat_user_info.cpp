@@ -12,6 +12,7 @@
 #include "framework/popups/message_popups.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/text/bctm_pro.h"
+#include "net/game_server/social.h"
 #include "net/protocol/game/social.h"
 #include "net/session/request_guard.h"
 #include "screens/social/chat_user_block_scroll_view.h"
@@ -58,6 +59,8 @@ protected:
             ReleaseChatBlock(arg->AccountID);
             ShowButtons();
         });
+        // Who has just ended the friendship can be asked anew.
+        GameServer::OnDelFriendNot().Subscribe(this, [this] { ShowButtons(); });
         Init();
     }
 

@@ -16,6 +16,7 @@
 #include "framework/inspector/inspector.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
+#include "net/protocol/game/profile.h"
 #include "net/protocol/game_server_s2c_stub.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/core/players.h"
@@ -202,6 +203,17 @@ TEST_F(Chat, ASenderIsBefriendedBlockedAndReleased)
     EXPECT_THAT(BMAuth::GetChatUserBlockList(), IsEmpty());
     EXPECT_TRUE(Named("ChatUserBlockEmptyObj")->IsShown());
     ExpectStoreMatchesAccount();
+}
+
+TEST_F(Chat, AFriendWhoLeavesWhileHisProfileIsOpenCanBeAskedAnew)
+{
+    const std::int32_t former = BMUserInfo::GetFriendList(BRFriendInfo::TYPE::Friend).front()->AccountID;
+    GameServer::GetUserInfoReq(former);
+    Settle();
+    EXPECT_FALSE(IsShown("FriendAcceptBtn"));
+    OnServer([former] { Server::Tell(BMUserInfo::State().AccountID).DelFriendNot(former); });
+    servers.AwaitReplies();
+    EXPECT_TRUE(IsShown("FriendAcceptBtn"));
 }
 
 TEST_F(Chat, WhateverOthersSendIsShownAsShortPlainText)
