@@ -36,6 +36,7 @@ namespace {
 using enum DimensionGachaDataDependency::ESTATE;
 
 constexpr std::int32_t SessionEndedText = 1106;
+constexpr std::int32_t CompanionsKeptText = "summon.companionsKept"_text;
 constexpr std::int32_t WaitShortenedText = 1089;
 constexpr std::int32_t GiveUpDrawText = 34577;
 
@@ -127,7 +128,7 @@ void DimensionGachaTabHeroUI::ShowNewRecords()
     else if (!IsSelectSummon())
         ShowCards();
     else if (BMUserInfo::CheckEndSelectSummon(selectGacha.Value())) // otherwise the server still keeps the draw for him
-        TellAndClose(SessionEndedText);
+        TellAndClose(CompanionsKeptText);
 }
 
 // The cards of a cube go when its wait runs out while they are shown.
