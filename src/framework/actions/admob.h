@@ -20,7 +20,7 @@ bool IsLoadingProgress(AdvertisingType type);
 // The service's message, if a load has failed; that is final for the run.
 std::optional<std::string> LastLoadError(AdvertisingType type);
 
-// A screen clears the flag once the server has granted the reward, so that a refused request does not lose it.
+// Cleared once the server has granted the reward (VideoOffer::SpendGranted), so that a refused request does not lose it.
 bool IsRewardAcceptable(AdvertisingType type);
 void DisableRewardAcceptableFlag(AdvertisingType type);
 

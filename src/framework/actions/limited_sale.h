@@ -2,10 +2,12 @@
 
 #include "base/enums/rewards/goods_open_client_type.h"
 
-class Owner;
-class RequestGuard;
+#include <cstdint>
 
-// Has the server open the limited sale of that occasion, if one is due, and then shows it. True if it was asked.
-bool CheckLimitShopOpen(GoodsOpenClientType openType, Owner* screen, RequestGuard& guard);
+// Has the server open the limited sale of that occasion, if one is due, and then shows it; to a player who has gone on by then,
+// in the hub. True if it was asked.
+bool CheckLimitShopOpen(GoodsOpenClientType openType);
+// The one that still waits for the hub. False if there is none.
+bool ShowMissedLimitedSale();
 
 void ShowLimitedSale(std::int32_t goodsUID);

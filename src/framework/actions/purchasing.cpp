@@ -244,7 +244,7 @@ bool IsPurchasing()
     return state->buyProgress;
 }
 
-void CheckPurchase(const std::string& uid)
+std::string CheckPurchase(const std::string& uid)
 {
     CloseWaitBox();
     const auto purchase = state->backupPurchaseData.Find(&PurchaseBackupInfo::uid, uid);
@@ -254,6 +254,7 @@ void CheckPurchase(const std::string& uid)
         BMAdjust::TrackEvent(AdjustEventType::AdjustEvent22);
     state->backupPurchaseData.Remove(uid);
     state->awaitingReply.erase(uid);
+    return purchase ? purchase->productID : "";
 }
 
 bool CheckBackupProcessPurchase()

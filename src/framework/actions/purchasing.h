@@ -23,8 +23,9 @@ void GetLocalizedPrice();
 // The caller shows a refusal. What happens after the start is shown from here.
 [[nodiscard]] BMError BuyProductID(const std::string& productId);
 bool IsPurchasing();
-// The game server has answered the purchase of that uid, with or without an error.
-void CheckPurchase(const std::string& uid);
+// The game server has answered the purchase of that uid, with or without an error. Answers the product; empty if it had been
+// answered before.
+std::string CheckPurchase(const std::string& uid);
 
 // Whether purchases wait for the server's answer. The others send them again: all, or those of promotions.
 bool CheckBackupProcessPurchase();

@@ -1,5 +1,6 @@
 #include "framework/actions/video_offer.h"
 
+#include "base/records/account/br_advertising_reward.h"
 #include "content/tables/constants.h"
 #include "content/texts/bm_string.h"
 #include "data/player/offers/advertising.h"
@@ -52,6 +53,15 @@ void Play(AdvertisingType type, Link<SceneObject> touchBlocker)
         return void(BMPopupBox::ShowMessage(WhyThereIsNone(type)));
     touchBlocker->Show(true);
     BMAdmob::ShowAD(type);
+}
+
+void SpendGranted(const std::vector<Ref<BRAdvertisingReward>>& counts)
+{
+    for (const auto& taken : counts) {
+        const auto known = BMUserInfo::GetUserAdvertisingRewardInfo(taken->AdvertisingType);
+        if (taken->RewardCount > (known && known->Season == taken->Season ? known->RewardCount : 0))
+            BMAdmob::DisableRewardAcceptableFlag(static_cast<AdvertisingType>(taken->AdvertisingType));
+    }
 }
 
 } // namespace VideoOffer

@@ -82,8 +82,8 @@ protected:
         HubNotices::ShowConfirmedPurchases();
         GameServer::OnCheckServerinfo().Subscribe(this, OnServerInfo);
         HubNotices::ResendUnconfirmedPurchases();
-        if (!CheckLimitShopOpen(GoodsOpenClientType::GetSSUnit, this, saleRequest))
-            CheckLimitShopOpen(GoodsOpenClientType::TutorialClear, this, saleRequest);
+        if (!ShowMissedLimitedSale() && !CheckLimitShopOpen(GoodsOpenClientType::GetSSUnit))
+            CheckLimitShopOpen(GoodsOpenClientType::TutorialClear);
 
         if (BMUnit::GetAniSpeed() > 1)
             BMUnit::SetCurrentGameSpeed(1);
@@ -165,6 +165,5 @@ private:
     }
 
     Doors doors;
-    RequestGuard saleRequest;
 };
 COMPONENT(MenuSceneInit)

@@ -212,7 +212,7 @@ private:
         if (HasStars(*dungeon) && OfferSummon())
             return;
         if (const auto occasion = SaleAfter(dungeon->ModeType()))
-            CheckLimitShopOpen(*occasion, this, saleRequest);
+            CheckLimitShopOpen(*occasion);
         ShowNoticesOf(arg->dungeonID);
     }
 
@@ -232,7 +232,6 @@ private:
 
     Ref<PBDungeonResult> arg;
     Ref<const DungeonData> dungeon; // may be none
-    RequestGuard saleRequest;
     Doors doors;
 };
 COMPONENT(PopupboxDungeonResult)

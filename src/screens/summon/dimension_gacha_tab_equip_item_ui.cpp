@@ -157,7 +157,6 @@ void DimensionGachaTabEquipItemUI::UpdateAdButton()
 void DimensionGachaTabEquipItemUI::ClaimVideoDraw()
 {
     const auto granted = [this] {
-        BMAdmob::DisableRewardAcceptableFlag(Video);
         drawnGroup = PBAccessoryGachaResult::ForVideo;
         UpdateAdButton();
         OpenGacha();

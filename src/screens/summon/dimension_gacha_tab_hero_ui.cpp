@@ -299,7 +299,7 @@ void DimensionGachaTabHeroUI::HandleBackButton()
             BMScene::PreScene();
     } else if (state.Value() == REQUEST || !IsSelectSummon()) {
         CloseGacha();
-    } else {
+    } else if (!request.IsBusy()) { // else the draw is being kept, or makes way for another
         BMPopupBox::ShowQuestion(BMString::GetString(GiveUpDrawText), this, [this] { CloseGacha(); });
     }
 }

@@ -146,6 +146,7 @@ Sequence DimensionGachaTabPremiumHeroUI::Create(std::int32_t heroID)
     summonParticle->Play();
     BMSound::Instance()->PlayAudioClipEffectSound("sfx_gacha");
     co_await Seconds(SendingShare * summonParticle->Duration());
+    co_await Until([] { return !BMScene::isMoveScene(); }); // who leaves before makes none
 
     request.Send(
         this, [&] { GameServer::CreatePremiumUnitReq(heroID); }, GameServer::OnCreatePremiumUnitAck(),

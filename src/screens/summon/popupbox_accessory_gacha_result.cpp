@@ -2,12 +2,14 @@
 #include "base/records/account/br_resource_info.h"
 #include "base/records/items/br_accessory_info.h"
 #include "content/rows/possessions/item_info.h"
+#include "content/texts/bm_string.h"
 #include "data/rules/items/accessories.h"
 #include "data/rules/items/items.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/particle_system.h"
 #include "framework/lists/row_scroll_view.h"
 #include "framework/popup_args/summon.h"
+#include "framework/popups/message_popups.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/sound/bm_sound.h"
 #include "screens/summon/summon_products.h"
@@ -19,6 +21,7 @@
 namespace {
 
 constexpr double OpenPressSeconds = 0.1;
+constexpr std::int32_t SentToMailText = 8740;
 
 } // namespace
 
@@ -117,6 +120,8 @@ protected:
         }
         EveryFrame().First().Subscribe(this, [this] { OpenNext(); });
         UpdateButtons();
+        if (!std::ranges::all_of(scrollView->item, [this](const Piece& piece) { return IsInTheBag(piece); }))
+            BMPopupBox::ShowToast(BMString::GetString(SentToMailText));
     }
 
 private:
@@ -166,12 +171,23 @@ private:
 
     void ShowAccessory(Piece piece, bool withAni)
     {
-        const auto accessory = AccessoryOf(piece);
+        auto accessory = AccessoryOf(piece);
         accessoryStatUI->Object()->Show(true);
-        if (!withAni || !accessory)
+        if (!accessory) { // its stats are rolled when it leaves the mail
+            accessory = Ref<BRAccessoryInfo>::Make();
+            accessory->ID = piece->GetResourceInfo()->Type2;
+            withAni = false;
+        }
+        if (!withAni)
             return accessoryStatUI->Init(accessory, /*bViewMode=*/false);
         accessoryStatUI->InitWithAnimation(accessory);
         (piece->IsSpecial() ? accessoryParticleSystem2 : accessoryParticleSystem)->Play();
+    }
+
+    // Only accessories may find no room.
+    bool IsInTheBag(Piece piece) const
+    {
+        return ResourceType(piece->GetResourceInfo()->Type1) != ResourceType::Accessory || AccessoryOf(piece);
     }
 
     // Of several draws of one accessory, each has the record in its place. One that went to the mail has none.

@@ -90,6 +90,18 @@ protected:
     }
 };
 
+TEST_F(Arena, ANewLeagueWaitsForWhoeverIsThereToReadOfIt)
+{
+    const EPopupboxType League = "PopupboxPVPTierUp"_popup;
+    servers.DelayReplies(3);
+    Knock();
+    Go(SceneType::EUnitList);
+    Pass(3);
+    EXPECT_FALSE(IsOpen(League));
+    Knock();
+    EXPECT_TRUE(IsOpen(League));
+}
+
 TEST_F(Arena, AWinPaysAndOpensSkippingAndAllIsKeptOverARestart)
 {
     Enter();

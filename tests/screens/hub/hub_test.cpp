@@ -106,6 +106,23 @@ TEST_F(Hub, WhatFollowsALoginWaitsForAVisitThatLasts)
     EXPECT_GT(BMPopupBox::GetCountActivePopupbox(), 0);
 }
 
+TEST_F(Hub, ASaleThatOpensTooLateForOneVisitIsOfferedOnTheNext)
+{
+    const EPopupboxType Sale = "PopupboxLimitSaleShop"_popup;
+    OnServer([] { Server::Count(CollectionType::GachaGetRarenessUnitCount, 2); });
+    Refresh();
+    servers.DelayReplies(3);
+    Revisit();
+    Go(SceneType::EUnitList);
+    Pass(3);
+    EXPECT_FALSE(IsOpen(Sale));
+    for (const bool isOffered : {true, false}) {
+        Go(SceneType::EMenu);
+        EXPECT_EQ(IsOpen(Sale), isOffered);
+        Go(SceneType::EUnitList);
+    }
+}
+
 TEST_F(Hub, ADoorThatWasRefusedStaysShutUntilItIsPressedAgain)
 {
     RefuseNext("JoinDimensionGachaReq");

@@ -266,6 +266,20 @@ TEST_F(Shop, AnOpenPurchaseKeepsThePlayerInTheStoreAndALostOneIsResent)
     ExpectStoreMatchesAccount();
 }
 
+TEST_F(Shop, APurchaseWhoseReplyIsLostStillShowsItsGoods)
+{
+    Open(FirstPurchase);
+    servers.DelayReplies(1000);
+    ASSERT_EQ(BMPurchasing::BuyProductID(BMUserInfo::GetShopInfo(FewDiamonds)->info->productID), BMError::None);
+    Settle();
+    servers.CutLinks();
+    servers.DelayReplies(0);
+    Pass(10);
+    EXPECT_TRUE(IsOpen("PopupboxGetReward"_popup));
+    EXPECT_THAT(ShownTexts(), Contains("100"));
+    ExpectStoreMatchesAccount();
+}
+
 TEST_F(Shop, AReceiptCountsOnce)
 {
     const auto diamonds = Held(Cash);

@@ -1,4 +1,5 @@
 #include "content/rows/summon_rows.h"
+#include "content/texts/bm_string.h"
 #include "data/player/offers/choice_cube.h"
 #include "data/player/offers/summons.h"
 #include "data/player/possessions/collection.h"
@@ -280,7 +281,12 @@ TEST_F(Summon, ASelectSummonIsDrawnAgainAndTakenOnce)
     Settle();
     EXPECT_EQ(CardsShown(), 5u) << "a lost link costs him no draw";
     Press("SelectGachaReward");
+    servers.DelayReplies(2);
     Press("OkBtn");
+    PressBack();
+    EXPECT_EQ(BMPopupBox::GetCountActivePopupbox(), 0) << "nothing to give up any more";
+    Pass(2);
+    Settle();
     ClosePopups();
     EXPECT_FALSE(IsShown("Cube101"));
     EXPECT_TRUE(IsShown("ShopTab"));
@@ -407,6 +413,35 @@ TEST_F(Summon, AWayToAShopThatIsCancelledLeadsNowhere)
     EXPECT_EQ(BMScene::CurrentScene(), SceneType::EDimensionGacha);
 }
 
+TEST_F(Summon, WhoeverLeavesBeforeTheReplyIsToldWhatHeHasWon)
+{
+    for (const auto& [tab, summon] : {std::pair("Cube2", "GachaCubeResetBtn10"), {"EquipmentTab", "Summon10Btn"}}) {
+        Enter();
+        Press(tab);
+        Press(summon);
+        servers.DelayReplies(3);
+        Press("Yes");
+        Go(SceneType::EUnitList);
+        Pass(3);
+        EXPECT_TRUE(IsOpen("PopupboxGetReward"_popup)) << tab;
+    }
+}
+
+TEST_F(Summon, AnAccessoryThatFindsNoRoomIsShownAndWaitsInTheMail)
+{
+    Arrange([] { Server::Holding(Accessory_Inven_Max)->Value1 = 0; });
+    Enter();
+    Press("EquipmentTab");
+    Press("Summon10Btn");
+    Press("Yes");
+    Pass(LongestOpening);
+    EXPECT_THAT(ShownTexts(), Contains(BMString::GetString(8740)));
+    Pass(3);
+    Press("OpenAllBtn");
+    Pass(3);
+    ExpectStoreMatchesAccount();
+}
+
 TEST_F(Summon, AWatchedVideoIsWorthADrawEvenAfterARefusal)
 {
     constexpr auto Video = AdvertisingType::AdvertisingType_Gacha;
@@ -432,6 +467,21 @@ TEST_F(Summon, AWatchedVideoIsWorthADrawEvenAfterARefusal)
     Press("CloseBtn2");
     EXPECT_THAT(ShownTexts(), Contains("2/3"));
     ExpectStoreMatchesAccount();
+
+    // But not two, if nobody hears of the first.
+    for (const bool isLost : {false, true}) {
+        pressVideo();
+        ASSERT_TRUE(PassUntil([] { return BMAdmob::IsRewardAcceptable(Video); }));
+        servers.DelayReplies(3);
+        pressVideo();
+        if (isLost)
+            servers.CutLinks();
+        Go(SceneType::EMenu);
+        Pass(10);
+        EXPECT_FALSE(BMAdmob::IsRewardAcceptable(Video)) << isLost;
+        Enter();
+        Press("EquipmentTab");
+    }
 }
 
 TEST_F(Summon, APremiumHeroIsMadeOnceFromItsMaterials)

@@ -63,6 +63,7 @@ REPLY(AccessoryGacha, Changes changes, Rewards drawn)
 {
     Apply(changes);
     KeepAccessorySummon(drawn, changes);
+    TellWhoLeft(drawn);
 }
 
 REFUSAL(AccessoryGacha)

@@ -57,13 +57,17 @@ struct Entrance {
     bool showsTierAtSignIn = false;
 };
 
-// A new tier is shown first, and the entrance opens when the player has seen it.
+// A new tier is shown first, and the entrance opens when the player has seen it. If he is no longer there, the former standing
+// stays, so that his next visit tells him.
 void Enter(const Entrance& entrance, Standing& stored, const Standing& standing, const Changes& changes)
 {
-    const Standing before = std::exchange(stored, standing);
     Apply(changes);
     const bool mayShowTier = entrance.showsTierAtSignIn || BMScene::CurrentScene() != SceneType::EAuth;
-    if (!before || before->iGrade == standing->iGrade || !mayShowTier) {
+    const bool isNewTier = mayShowTier && stored && stored->iGrade != standing->iGrade;
+    if (isNewTier && !Session().IsAskerHere())
+        return;
+    const Standing before = std::exchange(stored, standing);
+    if (!isNewTier) {
         Publish(entrance.opened, standing);
         return Publish(entrance.checked, 0);
     }

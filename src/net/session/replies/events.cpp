@@ -3,6 +3,7 @@
 #include "data/player/offers/advertising.h"
 #include "data/player/offers/gacha_event.h"
 #include "data/rules/events/events.h"
+#include "framework/actions/video_offer.h"
 #include "framework/popup_args/notices.h"
 #include "framework/popup_args/rewards.h"
 #include "framework/popups/message_popups.h"
@@ -34,6 +35,12 @@ void ShowDraw(const Rewards& rewards, const Changes& changes)
     } else if (!changes->vecAddPost.empty()) {
         BMPopupBox::ShowToast(BMString::GetString(DrawWentToMailText))->pushTime = DrawWentToMailSeconds;
     }
+}
+
+void StoreVideoRewards(const List<BRAdvertisingReward>& counts)
+{
+    VideoOffer::SpendGranted(counts);
+    BMUserInfo::AddAdvertisingReward(counts);
 }
 
 void GainBoxTickets(const Ref<BRGachaEvent>& box, const Changes& changes, const SessionStream<std::int32_t>& stream)
@@ -113,15 +120,16 @@ NO_POPUP_ON_REFUSAL(AdvertisingCheck)
 CODE_ON(AdvertisingCheck, OnAdvertisingCheck)
 REPLY(AdvertisingCheck, List<BRAdvertisingReward> counts)
 {
-    BMUserInfo::AddAdvertisingReward(counts);
+    StoreVideoRewards(counts);
 }
 
 REPLY(AdvertisingReward, List<BRAdvertisingReward> counts, Changes changes, Rewards summoned)
 {
-    BMUserInfo::AddAdvertisingReward(counts);
+    StoreVideoRewards(counts);
     const Rewards rewards = Gain(changes);
     if (!summoned.empty())
         KeepAccessorySummon(summoned, changes);
+    TellWhoLeft(summoned.empty() ? rewards : summoned);
     Publish(OnGetAdvertisingReward, Ref<AdvertisingRewardResult>::Of({.rewardList = rewards}));
 }
 

@@ -8,6 +8,7 @@
 #include "data/player/possessions/parties.h"
 #include "framework/extensions/change_sets.h"
 #include "framework/extensions/reward_lists.h"
+#include "framework/popup_args/rewards.h"
 #include "framework/popups/message_popups.h"
 #include "framework/popups/purchase_popups.h"
 #include "framework/popups/reward_popups.h"
@@ -105,6 +106,15 @@ void AnnounceGoods(const Changes& changes)
     for (const auto* list : {&changes->vecAddShopGoods, &changes->vecChangeShopGoods})
         for (const auto& goods : *list)
             Publish(OnBuyShopGoodsAck, goods->GoodsUID);
+}
+
+void TellWhoLeft(const Rewards& gains)
+{
+    if (gains.empty() || Session().IsAskerHere())
+        return;
+    const auto list = Ref<PBGetReward>::Make();
+    list->resourceList = gains;
+    ShowPopupBox(list);
 }
 
 void ShowAnswer(Ref<PopupBoxArg> record)

@@ -55,6 +55,9 @@ void ShowPurchase(const Rewards& rewards, const Changes& changes);
 Rewards GainAndShow(const Changes& changes);
 void GainTellAndShow(const Changes& changes, const SessionStream<std::int32_t>& stream);
 
+// What the asking screen presents by itself. Whoever has left it is told where he is now, and nobody else.
+void TellWhoLeft(const Rewards& gains);
+
 // What somebody has asked to see. It opens only while his screen still stands.
 void ShowAnswer(Ref<PopupBoxArg> record);
 

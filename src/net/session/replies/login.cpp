@@ -17,6 +17,7 @@
 #include "data/player/records/br_script_shop_info_ex.h"
 #include "engine/core/device_clock.h"
 #include "framework/actions/purchasing.h"
+#include "framework/actions/video_offer.h"
 #include "framework/popups/popup_box_arg.h"
 #include "net/game_server/login.h"
 #include "net/protocol/game/login.h"
@@ -107,6 +108,7 @@ MESSAGE(LogInAck02, Ref<BRLogInAck02> login)
 MESSAGE(LogInAck03, Ref<BRLogInAck03> login)
 {
     Guard("part 3 of the login", [&] {
+        VideoOffer::SpendGranted(login->vceAdvertisingReward);
         BMUserInfo::ApplyLogin(*login);
         BMString::SetEventSlang();
     });

@@ -26,11 +26,16 @@ namespace {
 constexpr std::int32_t MerchantResetText = 5394;
 constexpr std::int32_t MerchantLevelUpText = 5395;
 
-// What is confirmed during the sign-in waits for the main menu to show it.
-void GrantStorePurchase(const Changes& changes)
+// What is confirmed during the sign-in waits for the main menu to show it. If an earlier reply was lost, a login has brought the
+// goods already, and the player is only shown them.
+void GrantStorePurchase(const std::string& productID, const Changes& changes)
 {
     ChangeMap gains;
     BMUserInfo::CheckServerInfo(*changes, gains);
+    const auto goods = productID.empty() ? nullptr : BMUserInfo::GetPerchasingInfo(productID);
+    if (goods && changes->vecAddPost.empty() && BromExtentions::RewardDisplayList(gains).empty())
+        for (const auto& reward : goods->GetDisplayReward())
+            gains.Add(reward->GetType3Key(), reward.Clone());
     AnnounceGoods(changes);
     if (BMScene::CurrentScene() == SceneType::EAuth) {
         BRLocalData::Instance().SaveBillingData.emplace_back(changes, gains);
@@ -55,12 +60,12 @@ REPLY(BuyShopGoods, Changes changes)
 // A refused purchase leaves the backup too: the server has answered, and a record that stayed would bar every new one.
 MESSAGE(BuyBillingItemAck, std::int32_t error, std::string purchaseUID, Changes changes)
 {
-    BMPurchasing::CheckPurchase(purchaseUID);
+    const std::string productID = BMPurchasing::CheckPurchase(purchaseUID);
     if (Session().Refused(Requests::Rmi_BuyBillingItemReq, error)) {
         Log::Warning("the server refused the purchase {}: error {}", purchaseUID, error);
         ShowServerError(error);
     } else {
-        GrantStorePurchase(changes);
+        GrantStorePurchase(productID, changes);
     }
     Publish(OnOnBuyShopGoodsErrorCallback, error);
 }

@@ -41,6 +41,15 @@ Rewards Products(const Changes& changes)
     return products;
 }
 
+// Leaves the gains for the screen to present. Elsewhere the products tell more, as the gains count a new hero's portrait too.
+void Present(const Changes& changes)
+{
+    const Rewards gains = Gain(changes);
+    if (!gains.empty())
+        TellWhoLeft(Products(changes));
+    BRLocalData::Instance().gachaRewardPopupDisplay = gains;
+}
+
 void StoreRelayPoints(const Ref<BRPairInt2>& points, const Ref<BRIntIntInt>& gauge)
 {
     BMUserInfo::AddGachaRelayPoint(points);
@@ -55,7 +64,7 @@ REPLY(JoinDimensionGacha, Changes changes, Ref<BRGachaDaySummonsCount> count, Re
       Ref<BRGachaChoiceCubeInfo> cube)
 {
     BMUserInfo::AddGachaLimitInfo(count);
-    BRLocalData::Instance().gachaRewardPopupDisplay = Gain(changes);
+    Present(changes);
     StoreRelayPoints(points, gauge);
     BMUserInfo::AddGachaChoiceCubeInfo(cube);
     Publish(OnJoinDimensionGachaAck, SummonGrade(Products(changes)));
@@ -68,7 +77,7 @@ REPLY(DimensionGachaInstantSummon, Changes changes, Ref<BRPairInt2> points, Ref<
     StoreRelayPoints(points, gauge);
     BMUserInfo::AddGachaChoiceCubeInfo(cube);
     BMUserInfo::AddGachaLimitInfo(count);
-    BRLocalData::Instance().gachaRewardPopupDisplay = Gain(changes);
+    Present(changes);
     Publish(OnDimensionGachaInstantSummonAck, SummonGrade(Products(changes)));
 }
 

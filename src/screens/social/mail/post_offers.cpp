@@ -121,7 +121,6 @@ private:
     void Claim()
     {
         const auto granted = [this](const Ref<AdvertisingRewardResult>& result) {
-            BMAdmob::DisableRewardAcceptableFlag(MailAd);
             Redraw();
             BMPopupBox::ShowPopupboxReward(result->rewardList);
         };
