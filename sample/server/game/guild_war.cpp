@@ -262,7 +262,7 @@ std::vector<std::int32_t> FavouriteWarBuffs(const BRGuildBase& guild)
 {
     const auto rows = BMGuild::GetGuildWarsBuffList();
     std::vector<std::int32_t> buffs;
-    for (std::size_t i = 0; i < std::min(rows.size(), BuffsOfGuild); ++i)
+    for (std::size_t i = 0; i < std::min(rows.size(), BMGuild::WarBuffsOfGuild); ++i)
         buffs.push_back(rows[(static_cast<std::size_t>(std::abs(guild.UID)) + i) % rows.size()]->BuffID);
     return buffs;
 }

@@ -12,7 +12,6 @@ struct BRGuildWarsUserPveRank;
 // The course of a guild's wars. In odd seasons guilds apply, in even ones they fight.
 namespace Server {
 
-inline constexpr std::size_t BuffsOfGuild = 2;
 inline constexpr std::array WarDefenceParties{PartyType::GuildWarsDefense1, PartyType::GuildWarsDefense2};
 
 // What is kept of a guild's wars, by its uid. The guild's own record has its defence slots and its tally.

@@ -134,7 +134,7 @@ HANDLER(GuildWarsCancel)
 HANDLER(ChangeGuildWarsBuff, std::vector<std::int32_t> buffs)
 {
     const auto guild = MasteredGuild(BMError::Error_GuildWarsCanNotSelectBuff);
-    Require(buffs.size() == BuffsOfGuild, BMError::Error_GuildWarsBuffMustBeSelectTwo);
+    Require(buffs.size() == BMGuild::WarBuffsOfGuild, BMError::Error_GuildWarsBuffMustBeSelectTwo);
     RequireDistinct(buffs);
     for (const std::int32_t buff : buffs)
         Require(BMGuild::GetGuildWarsBuffInfo(buff));

@@ -33,7 +33,6 @@ namespace {
 using Phase = GuildWarsSeasonType;
 
 constexpr std::int32_t NoDefenceText = 33170;
-constexpr std::size_t BuffsOfGuild = 2;
 
 const BRGuild& Guild()
 {
@@ -173,15 +172,15 @@ private:
     // A guild that has chosen none goes to war with the first two.
     static void ChooseFirstBuffs()
     {
-        if (WarBuffs().size() == BuffsOfGuild)
+        if (WarBuffs().size() == BMGuild::WarBuffsOfGuild)
             return;
         std::vector<std::int32_t> buffs;
         for (const auto& buff : BMGuild::GetGuildWarsBuffList())
             buffs.push_back(buff->BuffID);
-        if (buffs.size() < BuffsOfGuild)
+        if (buffs.size() < BMGuild::WarBuffsOfGuild)
             return;
         std::ranges::sort(buffs);
-        buffs.resize(BuffsOfGuild);
+        buffs.resize(BMGuild::WarBuffsOfGuild);
         GameServer::ChangeGuildWarsBuffReq(buffs);
     }
 

@@ -27,6 +27,8 @@ bool CheckPassiveContents(std::int32_t passiveID, ContentsType type);
 // The battle passives of the bought buffs that are in force and work in the selected content.
 std::vector<std::int32_t> GetBuyBuff();
 
+// How many of the war buffs a guild takes into a war.
+inline constexpr std::size_t WarBuffsOfGuild = 2;
 Rows<GuildWarBuffInfo> GetGuildWarsBuffList();
 Ref<const GuildWarBuffInfo> GetGuildWarsBuffInfo(std::int32_t buffID);
 // -1 for an unknown buff.
