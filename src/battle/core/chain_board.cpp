@@ -30,6 +30,16 @@ void TradePlaces(ChainBar& waitBar, const Ref<ChainBlock>& one, const Ref<ChainB
     Renumber(waitBar);
 }
 
+// Whether auto play may use the block now, or once a fusion has made it longer.
+bool MayAutoPlayUse(const ChainBlock& block)
+{
+    if (block.currentChainSkill == SkillSlot::ChainSkill)
+        return true;
+    constexpr std::array Levels{SkillSlot::Chain1, SkillSlot::Chain2, SkillSlot::Chain3};
+    return std::ranges::any_of(
+        Levels, [&](SkillSlot level) { return level >= block.currentChainSkill && !CheckSkillOff(*block.playUnit, level); });
+}
+
 // First slots before second ones; among them the faster unit, then the enemy, or between two players the stronger.
 // Both of their clients must come to one order, whoever has placed his blocks first.
 auto ActingOrder(const ChainBlock& slot, bool isWorldArena)
@@ -166,9 +176,13 @@ void ChainBoard::autoModeSumChain(UnitTeam team)
 void ChainBoard::AutoActiveChain(PlayBaseTeam& team)
 {
     team.controlPacket = true;
+    bool hasRoom = true;
     for (const auto& block : ChainBar(GetTeamControlChain(team.team)))
-        if (!CheckSkillOff(*block->playUnit, block->currentChainSkill) && !Place(block))
-            return;
+        // What it may never use would fill the bar in a few turns, and then nobody could act.
+        if (!MayAutoPlayUse(*block))
+            RemoveControlChain(block);
+        else if (hasRoom && !CheckSkillOff(*block->playUnit, block->currentChainSkill))
+            hasRoom = Place(block);
 }
 
 // The moves of the rules

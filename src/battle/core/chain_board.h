@@ -31,7 +31,8 @@ public:
     // What a slot holds goes back to the end of the wait bar.
     bool SetWaitChain(Ref<ChainBlock> slot);
 
-    // Auto play: fuses all that it can pay for, from the left; fills the team's slots with its first usable blocks.
+    // Auto play: fuses all that it can pay for, from the left; fills the team's slots with its first usable blocks, and drops
+    // those of heroes whose chain skills are all switched off.
     void autoModeSumChain(UnitTeam team);
     void AutoActiveChain(PlayBaseTeam& team);
 

@@ -110,7 +110,7 @@ TEST_F(ChainBoardTest, AutoPlayHeedsManaAndTheSkillSwitches)
         const char *slots, *left;
     } cases[] = {
         {2, 0b000, "F1*2 F1 -- -- --", ""}, {3, 0b000, "F1*3 -- -- -- --", ""},   {3, 0b100, "F1*2 F1 -- -- --", ""},
-        {3, 0b110, "F1 F1 F1 -- --", ""},   {1, 0b001, "F1*2 -- -- -- --", "F1"},
+        {3, 0b110, "F1 F1 F1 -- --", ""},   {1, 0b001, "F1*2 -- -- -- --", "F1"}, {3, 0b111, "-- -- -- -- --", ""},
     };
     for (const auto& [mana, switchedOff, slots, left] : cases) {
         Hold({Chain1, Chain1, Chain1}, mana);
