@@ -27,6 +27,11 @@ std::optional<std::int32_t> CountOf(const UnitBuff& buff)
     }
 }
 
+bool IsEndless(const UnitBuff& buff)
+{
+    return buff.State() == BuffStateType::Absolute || buff.State() == BuffStateType::AbsoluteDebuff;
+}
+
 } // namespace
 
 void BuffIconHelper::SetBuff(Ref<const UnitBuff> value)
@@ -45,8 +50,7 @@ void BuffIconHelper::UpdateBuff()
     if (!buff)
         return;
     const auto count = CountOf(*buff);
-    if (count)
-        turn->Object()->Show(BMUnit::CheckBuffViewCount(buff->BuffType));
+    turn->Object()->Show(count ? BMUnit::CheckBuffViewCount(buff->BuffType) : !IsEndless(*buff));
     turn->SetText(count.value_or(buff->Turn));
     turn->SetColor(count ? CountColor : Color::White());
 }

@@ -17,11 +17,13 @@ std::int32_t PartHits::MotionID() const
     return part->motionID;
 }
 
-FigureList PartHits::Targets() const
+FigureList PartHits::TargetsOf(const UnitFigure& attacker) const
 {
+    const bool strikesFoes = !targets.empty() && !targets.front().figure->Unit()->IsAllyOf(*attacker.Unit());
     FigureList figures;
     for (const Target& target : targets)
-        figures.push_back(target.figure);
+        if (!strikesFoes || target.figure.Get() != &attacker)
+            figures.push_back(target.figure);
     return figures;
 }
 

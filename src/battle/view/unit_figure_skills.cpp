@@ -10,7 +10,7 @@ Sequence UnitFigure::SyncUnitActionPart(Ref<const PlayTargetSkillPartPacket> par
 {
     const auto hits = Ref<PartHits>::Make(*unit->battle, part);
     if (const TweenSequence action = BMScene::Sequence()) {
-        if (!StartMotion(action, {this, hits->Targets(), hits}, hits->MotionID())) {
+        if (!StartMotion(action, {this, hits->TargetsOf(*this), hits}, hits->MotionID())) {
             action.Kill();
             co_return;
         }

@@ -161,6 +161,16 @@ TEST_F(UnitFigureTest, HitsBeforeTheLastShowAGrowingShareAndChangeNothing)
     EXPECT_EQ(Numbers(), "");
 }
 
+TEST_F(UnitFigureTest, ABlowThatAlsoHealsItsUserDoesNotStrikeHim)
+{
+    SetMotion(fmt::format(R"({{{}, "nextMotionTime": 0.5}})", Strikes), Hit(R"("rateTime": 1)"));
+    const auto objects = field->Children().size();
+    Play(hero, PartOf(1, {foe, hero}, -10));
+    Pass(0.1);
+    EXPECT_EQ(field->Children().size(), objects + 1);
+    EXPECT_EQ(UnitOf(hero).currentHP, 99'990);
+}
+
 TEST_F(UnitFigureTest, EitherFigureMayBeDestroyedInMidMotion)
 {
     for (const std::int32_t motion : {5, 9, 22}) {
@@ -304,6 +314,8 @@ TEST_F(UnitFigureTest, EveryBuffHasAnIconWithItsTurnsOrItsCount)
         EXPECT_TRUE(icon->IsShown()) << EnumName(type);
         if (type == UnitBuffType::Sturn || type == UnitBuffType::CountPhoenix)
             EXPECT_EQ(number->Text(), type == UnitBuffType::Sturn ? "2" : "3");
+        if (buff->State() == BuffStateType::Absolute)
+            EXPECT_FALSE(number->Object()->IsOn()) << "it never runs out";
     }
     UnitOf(hero).currentBuff.clear();
     icon->UpdateBuff();

@@ -14,10 +14,12 @@ namespace {
 
 constexpr std::int32_t StigmaCountText = 34146;
 
-bool ShowsStacks(UnitBuffType type)
+// Its stacks, or the uses that it has left.
+bool ShowsOwnCount(UnitBuffType type)
 {
+    using enum BuffStateType;
     const BuffStateType state = BMUnit::CheckBuffState(type);
-    return (state == BuffStateType::Stigma || state == BuffStateType::StigmaOverlapEffect) && BMUnit::CheckBuffViewCount(type);
+    return (state == Stigma || state == StigmaOverlapEffect || state == CountBuff) && BMUnit::CheckBuffViewCount(type);
 }
 
 } // namespace
@@ -41,7 +43,7 @@ void IngameBuffScrollViewItem::UpdateBuff()
         title->SetColor(BromExtentions::pale_red_br);
     title->SetStringID(BMUnit::GetBuffTitle(buff->BuffType));
     desc->SetStringID(BMUnit::GetBuffDesc(buff->BuffType));
-    if (!ShowsStacks(buff->BuffType))
+    if (!ShowsOwnCount(buff->BuffType))
         return;
     stigma = true;
     buffCount->SetStringID(StigmaCountText, BromExtentions::pale_red_br);

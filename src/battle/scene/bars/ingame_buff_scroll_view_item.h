@@ -20,7 +20,7 @@ public:
     // Counts the buff. The row of a type that has no icon stays hidden.
     void SetBuff(Ref<const UnitBuff> shown);
     void UpdateBuff();
-    // A stigma shows its own stacks instead.
+    // A buff that is counted shows its own stacks or uses instead.
     void AddCount() { ChangeCount(1); }
     void DelCount() { ChangeCount(-1); }
     std::int32_t GetCount() const { return count; }
