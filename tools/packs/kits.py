@@ -16,6 +16,7 @@ ALARMS = {"announced": 1, "awaited": 2}
 FIRST_SKILL = 100_000
 FIRST_MONSTER = 1000
 UPGRADE_FACTOR = 1.2
+PRICE = "CurrentHPPerReduce"
 SUFFIXES = {"t": "turn", "x": "count"}
 
 
@@ -82,8 +83,8 @@ class Kits:
         title = translations(words)
         self.phrases.buffs[options.get("by", name)] = (title, options.get("value"))
         row = {"buffType": value_of("UnitBuffType", name), "title": self.text(f"buff.{name}", title),
-               "desc": self.text(f"buff.{name}.desc", translations(body))}
-        self.rows["unitBuffDef"].append(row | ({"viewCount": 1, "maxCount": int(options["max"])} if "max" in options else {}))
+               "desc": self.text(f"buff.{name}.desc", translations(body)), "viewCount": 1}
+        self.rows["unitBuffDef"].append(row | ({"maxCount": int(options["max"])} if "max" in options else {}))
 
     def add_entry(self, head, words, body):
         if head[0] == "unit":
@@ -103,7 +104,7 @@ class Kits:
         for number, factor in [(first, 1)] + [(first + 10, UPGRADE_FACTOR)] * has_upgrade:
             skill, description = self.add_skill(number, kind, body, factor)
             if kind == "passive":
-                description = self.phrases.join(".when", [self.add_passive(number, options), description])
+                description = self.phrases.join(".when", [self.add_passive(number, options, body), description])
             elif options:
                 alarm = self.text(f"skill.{number}.alarm", self.phrases.fill(f".{options[0]}", a=name))
                 skill |= {"alramType": ALARMS[options[0]], "alramStringID": alarm}
@@ -118,6 +119,9 @@ class Kits:
             for name, _, row in effects:
                 if self.phrases.is_upgraded(name):
                     row["EffectPer"] = round(row["EffectPer"] * factor, 3)
+                # Its user pays that himself: no shield, evasion or protector does it for him.
+                if name == PRICE:
+                    row["CheckTargetMe"] = True
             groups.append({"targetType": value_of("UnitSkillTargetType", target), "duplicate": True,
                            "effect": [row for _, _, row in effects]} | ({"MotionID": int(motion)} if int(motion) else {}))
             sentences.append(self.phrases.of_group(target, effects))
@@ -126,7 +130,7 @@ class Kits:
         self.rows["SkillData"].append({"skillID": number, "skillType": SKILL_TYPES.get(kind, 0), "skill": groups})
         return self.rows["SkillData"][-1], self.phrases.join(".sentences", sentences)
 
-    def add_passive(self, number, triggers):
+    def add_passive(self, number, triggers, body):
         """Its holder uses the skill of the same number. Answers when, in words."""
         rows, words = [], []
         for trigger in triggers:
@@ -135,6 +139,9 @@ class Kits:
             field = {"floatValue": amount} if "." in value else {"intValue": int(amount)}
             rows.append({"type": value_of("PassiveActiveType", name)} | field)
             words.append(self.phrases.of_values(name, {"EffectPer": amount}))
+        # The attack may have felled "that enemy", and a shot at the fallen one would spend the turn's only use.
+        if "DeffecnceEnermyUnit" in body:
+            rows.append({"type": value_of("PassiveActiveType", "ConditionTargetHPMT"), "floatValue": 0.001})
         group = {"targetGroup": [{"type": value_of("PassiveTargetType", "TargetMe")}], "activeGroup": rows,
                  "effectGroup": [{"type": value_of("PassiveEffectType", "ActiveSkill"), "intValue": number}]}
         self.rows["PassiveEffect"].append({"passiveID": number, "targetEffectGroup": [group]})

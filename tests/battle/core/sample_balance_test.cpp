@@ -107,7 +107,7 @@ TEST_F(SampleBalanceTest, EveryHerosSpecialSkillAndPassiveFire)
         for (std::int32_t seed = 0; seed < 12 && !(special && passive); ++seed) {
             std::vector<std::int32_t> team{hero == 3 ? 4 : 3, hero == 2 ? 4 : 2, hero == 15 ? 4 : 15};
             team.insert(team.begin() + seed % 4, hero);
-            const auto battle = PlainBattle{500, team, 18, seed, 1, true}.Begin();
+            const auto battle = PlainBattle{500, team, 16, seed, 1, true}.Begin();
             battle->OnUnitStepBegin.Subscribe(battle.get(), [&](const UnitStepBegin& step) {
                 special |= step.unit->unitInfo->ID == hero && step.unitSound == VoiceType::vSpecialSkill;
             });
