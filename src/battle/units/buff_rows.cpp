@@ -18,9 +18,16 @@ constexpr float AbsorptionFading = 0.1f;
 constexpr float LeastAbsorption = 0.1f;
 constexpr double HPAfterSelfForget = 0.1;
 
+// One who has left with his wave is no longer there to be answered, and another may stand in his place.
+Link<BasePlayUnit> CauseOf(const UnitBuff& buff)
+{
+    const auto creator = buff.CreateUnit;
+    return creator && creator->battle->GetUnit(creator->team, creator->position) == creator ? creator : nullptr;
+}
+
 void ChangeHP(const BuffTurn& turn, float amount, ChangetHPType type)
 {
-    AddHPCalc(turn.holder, {.amount = amount, .skillUnit = turn.buff.CreateUnit, .hpCalcType = type}, turn.delta, turn.actions);
+    AddHPCalc(turn.holder, {.amount = amount, .skillUnit = CauseOf(turn.buff), .hpCalcType = type}, turn.delta, turn.actions);
 }
 
 // A buff that has lost its creator is worth nothing.

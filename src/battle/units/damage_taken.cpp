@@ -59,11 +59,12 @@ bool IsImmune(const HPCalc& calc)
     return unit.IsSkillNeedUnitState(Immune);
 }
 
-// Moves the buff's share to its creator, who takes it by that factor. Answers what stays.
+// Moves the buff's share to its creator, who takes it by that factor. Answers what stays. Of a hit that the shields have taken
+// whole there is nothing to share.
 float TransferShare(const HPCalc& calc, const UnitBuff& buff, float amount, float factor)
 {
     const auto guardian = buff.CreateUnit;
-    if (!guardian || guardian->IsDie() || guardian.Get() == &calc.unit)
+    if (amount == 0 || !guardian || guardian->IsDie() || guardian.Get() == &calc.unit)
         return amount;
     const float share = amount * buff.GetEffectValue();
     calc.PassOn(*guardian, {.amount = share * factor, .skillUnit = calc.change.skillUnit, .addTransper = true});

@@ -19,19 +19,22 @@ float ReduceHeal(const HPCalc& calc)
     const float heal =
         calc.change.amount * (1 + GetPassivePer(unit, PassiveEffectType::Effect_NotDuplication_HealAdd, healer.Get()));
 
+    // A hit of nothing comes here too, and no word may tell of a heal then.
+    const auto refuse = [&](UnitBuffType reason) {
+        if (heal > 0)
+            unit.OnNotice.Publish({.buffType = reason, .colorType = BuffSkillColorType::Red});
+        return 0.0f;
+    };
     if (const auto counter = healer && !calc.change.isHealCounter ? GetBuff(*healer, UnitBuffType::HealCounter) : nullptr) {
         if (const NestedReaction reaction(unit); reaction.MayRun())
             calc.PassOn(*healer, {.amount = -(heal * counter->GetEffectValue()),
                                   .skillUnit = counter->CreateUnit,
                                   .addTransper = true,
                                   .isHealCounter = true});
-        unit.OnNotice.Publish({.buffType = UnitBuffType::HealCounter, .colorType = BuffSkillColorType::Red});
-        return 0;
+        return refuse(UnitBuffType::HealCounter);
     }
-    if (ContainsBuff(unit, UnitBuffType::HealImmune) || ContainsBuff(unit, UnitBuffType::SealSoul)) {
-        unit.OnNotice.Publish({.buffType = UnitBuffType::HealImmune, .colorType = BuffSkillColorType::Red});
-        return 0;
-    }
+    if (ContainsBuff(unit, UnitBuffType::HealImmune) || ContainsBuff(unit, UnitBuffType::SealSoul))
+        return refuse(UnitBuffType::HealImmune);
     unit.AddSkillNeedUnitState(SkillNeedUnitState::RealHealSkill, Truncate(heal));
     return heal;
 }

@@ -80,6 +80,8 @@ void FreeSealedSoul(const HPCalc& calc, BasePlayUnit& ally)
     calc.PassOn(ally, {.amount = heal, .skillUnit = &calc.unit, .hpCalcType = ChangetHPType::Heal});
 
     const UnitSkillPartData strength{.turn = FreedSoulTurns, .EffectPer = seal->GetEffectValue2(), .EffectPer2 = 0};
+    if (strength.EffectPer == 0)
+        return; // a seal that was set on a foe
     for (const auto type : {UnitBuffType::AddAttackRatio, UnitBuffType::AddCriticalRatio})
         InitBuff(type, strength, ally, &calc.unit, 1, delta, calc.actions);
 }
@@ -117,7 +119,7 @@ void AnswerDeath(const HPCalc& calc)
         calc.Fire(*other, Active_Die);
         if (!other->IsAllyOf(fallen))
             calc.Fire(*other, Active_DieEnermy);
-        else if (other->position != fallen.position)
+        else if (other.Get() != &fallen)
             calc.Fire(*other, Active_DieAlly);
     }
 }

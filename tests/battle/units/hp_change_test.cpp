@@ -92,6 +92,50 @@ TEST_F(HPChangeTest, APassiveSealsTheSoulAndAnAllysDeathFreesIt)
     EXPECT_EQ(Describe(hero), "501 AddAttackRatio AddCriticalRatio");
 }
 
+TEST_F(HPChangeTest, ASealWithoutStrengthGivesNoneToTheFreedSoul)
+{
+    Give(hero, Buff::SealSoul, {.turn = 2, .EffectPer2 = 0});
+    ChangeHP(ally, -1000, &foe);
+    EXPECT_EQ(Describe(hero), "1000");
+}
+
+TEST_F(HPChangeTest, AHitOfNothingIsNoHealAndReachesNoGuardian)
+{
+    std::vector<Buff> told;
+    hero.OnNotice.Subscribe(&battle, [&](const UnitNotice& notice) { told.push_back(notice.buffType); });
+    Give(hero, Buff::HealImmune);
+    ChangeHP(hero, 0, &foe);
+    EXPECT_THAT(told, testing::IsEmpty());
+    ChangeHP(hero, 10, &ally);
+    EXPECT_THAT(told, testing::ElementsAre(Buff::HealImmune));
+
+    Shelter();
+    EXPECT_THAT(ChangeHP(hero, -20, &foe)->changeUnit, testing::IsEmpty());
+}
+
+TEST_F(HPChangeTest, NobodyAnswersAFoeWhoHasLeftWithHisWave)
+{
+    GivePassive(hero, {{PassiveActiveType::TimeDeffenceAttackEnermy_Active}},
+                {Fires({{Target::AttackUnit, {{.EffectPer = 1}}}})});
+    Give(hero, Buff::Poison, 1, &foe);
+    std::erase(battle.unitScriptList, Link<BasePlayUnit>(&foe));
+    AddFoe();
+    EndTurn(hero);
+    EXPECT_EQ(Describe(hero), "900 Poison");
+    EXPECT_TRUE(actions.empty());
+}
+
+// In a party raid the allies of two teams stand at the same places.
+TEST_F(HPChangeTest, ADeathIsAnsweredByThePartnersHeroAtTheSamePlace)
+{
+    ally.team = UnitTeam::Team3p;
+    ally.position = hero.position;
+    GivePassive(ally, {{PassiveActiveType::TimeAllyDie_Active}},
+                {Fires({{Target::TargetMe, {{.type = Effect::BuffAP, .turn = 1}}}}, PassiveEffectActionType::Immediate)});
+    ChangeHP(hero, -1000, &foe);
+    EXPECT_EQ(Describe(ally), "1000 AddAttackRatio");
+}
+
 TEST_F(HPChangeTest, ARevivingPassiveIsAnsweredAtItsOwnMomentOnly)
 {
     using enum PassiveActiveType;
