@@ -68,7 +68,7 @@ HANDLER(BuyPackmanGoods, std::int32_t goodsUID)
 // Once his time is up, new wares cost nothing.
 HANDLER(ResetPackman)
 {
-    const auto merchant = Own<BRPackman>();
+    const auto merchant = Require(Find<BRPackman>(AccountID())); // he has been met before
     if (merchant->tmReset > Now())
         Pay(ResourceType::TotalCash, -1, BMResource::GetPackmanLevelInfo(*merchant)->resetDiamond);
     LayOutNewWares(*merchant);
