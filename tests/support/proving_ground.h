@@ -50,7 +50,7 @@ inline constexpr std::int32_t DungeonID = 7001;
 enum Unit : std::int32_t { Knight = 701, Archer, Mage, Healer, Rogue, Wolf = 711, Spider, Ogre };
 
 // Of the battle Fight(), played on auto. It changes only when a rule does, and old replays and other clients notice that too.
-inline constexpr std::uint32_t Digest = 3169125856;
+inline constexpr std::uint32_t Digest = 1001146317;
 
 inline PlainBattle Fight(std::int32_t seed = 0)
 {

@@ -39,13 +39,15 @@ float ReduceHeal(const HPCalc& calc)
     return heal;
 }
 
+// Damage that nobody is there to answer for still counts as taken.
 void NoteDamage(const HPCalc& calc, float damage)
 {
-    BasePlayUnit& attacker = *calc.change.skillUnit;
-    if (!attacker.IsAllyOf(calc.unit))
-        calc.Fire(calc.unit, UnitPassiveCheckTime::Active_DefAttackEnermy);
-    calc.Fire(calc.unit, UnitPassiveCheckTime::Active_Def);
-    attacker.dealmeta.attack += damage;
+    if (const auto attacker = calc.change.skillUnit) {
+        if (!attacker->IsAllyOf(calc.unit))
+            calc.Fire(calc.unit, UnitPassiveCheckTime::Active_DefAttackEnermy);
+        calc.Fire(calc.unit, UnitPassiveCheckTime::Active_Def);
+        attacker->dealmeta.attack += damage;
+    }
     calc.unit.dealmeta.def += damage;
     ++calc.unit.dealmeta.defCnt;
 }
@@ -82,7 +84,7 @@ float SetHPCalc(const HPCalc& calc)
     if (IsPassive(unit, PassiveEffectType::Effect_NeverDie))
         unit.calcHP = unit.GetMaxHP();
 
-    if (cause && isDamage)
+    if (isDamage)
         NoteDamage(calc, -amount);
     if (cause && calc.change.amount > 0) {
         cause->dealmeta.heal += amount;

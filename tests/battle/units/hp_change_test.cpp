@@ -123,6 +123,7 @@ TEST_F(HPChangeTest, NobodyAnswersAFoeWhoHasLeftWithHisWave)
     EndTurn(hero);
     EXPECT_EQ(Describe(hero), "900 Poison");
     EXPECT_TRUE(actions.empty());
+    EXPECT_EQ(hero.dealmeta.def, 100) << "it has hurt all the same";
 }
 
 // In a party raid the allies of two teams stand at the same places.
