@@ -88,11 +88,11 @@ TEST_F(SkillsTest, BuffsAreClassifiedAndCapped)
         EXPECT_EQ(BMUnit::BuffClass(type), behaviour);
     }
 
-    std::int32_t count = 5;
+    std::int32_t count = 9;
     EXPECT_FALSE(BMUnit::CheckBuffMaxCount(Sturn, count));
-    EXPECT_TRUE(BMUnit::CheckBuffMaxCount(Burn, count));
-    EXPECT_EQ(count, 3);
-    EXPECT_FALSE(BMUnit::CheckBuffMaxCount(Burn, count));
+    EXPECT_TRUE(BMUnit::CheckBuffMaxCount(AbsoluteOverlapAddAttackRatio, count));
+    EXPECT_EQ(count, 5);
+    EXPECT_FALSE(BMUnit::CheckBuffMaxCount(AbsoluteOverlapAddAttackRatio, count));
 }
 
 TEST_F(SkillsTest, SlowMotionStartsFromTheBattleSpeedUnlessTheBattleIsSkipped)
