@@ -171,6 +171,51 @@ struct Printer {
     std::string_view form;
 };
 
+// How a word ends when it is read in Korean.
+enum class LastSound { Unknown, Vowel, R, Consonant };
+
+LastSound LastSoundOf(std::string_view text)
+{
+    using enum LastSound;
+    constexpr LastSound OfDigits[] = {Consonant, R, Vowel, Consonant, Vowel, Vowel, Consonant, R, R, Vowel};
+    constexpr char32_t FirstSyllable = U'가', LastSyllable = U'힣', EndsOfSyllables = 28, EndR = 8;
+    char32_t last = 0;
+    while (!text.empty())
+        if (const char32_t next = TakeCodePoint(text); next != U'’')
+            last = next;
+    if (last >= U'0' && last <= U'9')
+        return OfDigits[last - U'0'];
+    if (last < FirstSyllable || last > LastSyllable)
+        return Unknown;
+    const char32_t end = (last - FirstSyllable) % EndsOfSyllables;
+    return end == 0 ? Vowel : end == EndR ? R : Consonant;
+}
+
+// A Korean particle depends on the sound before it. Texts give both of its forms, as in "{0}을(를)".
+struct Particle {
+    std::string_view After(std::string_view text) const
+    {
+        switch (LastSoundOf(text)) {
+        case LastSound::Vowel: return afterVowel;
+        case LastSound::R: return afterR;
+        case LastSound::Consonant: return afterConsonant;
+        default: return bothForms;
+        }
+    }
+
+    std::string_view bothForms;
+    std::string_view afterVowel;
+    std::string_view afterR;
+    std::string_view afterConsonant;
+};
+constexpr Particle Particles[] = {{"을(를)", "를", "을", "을"}, {"이(가)", "가", "이", "이"}, {"(으)로", "로", "로", "으로"}};
+
+const Particle* ParticleAt(std::string_view text)
+{
+    const auto found = std::ranges::find_if(Particles, [text](const auto& one) { return text.starts_with(one.bothForms); });
+    return found == std::end(Particles) ? nullptr : found;
+}
+
 } // namespace
 
 std::string FormatNumber(const FormatArg& value, std::string_view form)
@@ -182,6 +227,11 @@ std::string FormatList(std::string_view format, std::span<const FormatArg> argum
 {
     std::string text;
     for (std::size_t at = 0; at < format.size(); ++at) {
+        if (const auto* particle = ParticleAt(format.substr(at))) {
+            text += particle->After(text);
+            at += particle->bothForms.size() - 1;
+            continue;
+        }
         const char c = format[at];
         const bool isBrace = c == '{' || c == '}';
         if (!isBrace || (at + 1 < format.size() && format[at + 1] == c)) {

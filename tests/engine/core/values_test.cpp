@@ -47,6 +47,20 @@ TEST(Format, PlacesAreFilledOnceAndBrokenFormatsStay)
         EXPECT_EQ(Format(broken, 1), broken);
 }
 
+TEST(Format, KoreanParticlesFollowTheWordBeforeThem)
+{
+    const std::tuple<FormatArg, const char*> cases[] = {
+        {"마렌", "마렌을, ‘마렌’이, 마렌으로"},
+        {"페이", "페이를, ‘페이’가, 페이로"},
+        {"이드리스의 칼", "이드리스의 칼을, ‘이드리스의 칼’이, 이드리스의 칼로"},
+        {10, "10을, ‘10’이, 10으로"},
+        {2, "2를, ‘2’가, 2로"},
+        {"Wren", "Wren을(를), ‘Wren’이(가), Wren(으)로"},
+    };
+    for (const auto& [word, expected] : cases)
+        EXPECT_EQ(FormatList("{0}을(를), ‘{0}’이(가), {0}(으)로", std::array{word}), expected);
+}
+
 TEST(Numbers, ParseAndConvertWithoutSurprises)
 {
     EXPECT_EQ(ParseInt(" +12 "), 12);
