@@ -3,6 +3,7 @@
 import re
 from dataclasses import dataclass
 
+from ..kits import KITS, kits
 from ..sources import read_json
 from ..tables import LANGUAGES
 
@@ -19,8 +20,9 @@ class Term:
 
 def check_translations(folders, terms_file, problems):
     terms = read_terms(terms_file)
-    for file in [file for folder in folders for file in sorted(folder.glob("*.json"))]:
-        for key, translations in read_json(file).items():
+    sources = {file: read_json(file) for folder in folders for file in sorted(folder.glob("*.json"))}
+    for file, texts in (sources | {KITS: kits().texts}).items():
+        for key, translations in texts.items():
             english = places(translations["en"])
             for code in LANGUAGES:
                 if not translations.get(code):
