@@ -71,7 +71,7 @@ TEST_F(PlayerSummonsTest, AnInstantSummonIsPaidWithTicketsElseDiamondsElseLeadsT
     AddResource(Amount(ResourceType::EventCash, 100));
     Summon(Unlimited, false, 1);
     Pass(0.5);
-    EXPECT_THAT(ShownTexts(), Contains(HasSubstr("Summon for 100")));
+    EXPECT_THAT(ShownTexts(), Contains(HasSubstr("Summon once for diamonds")));
     EXPECT_TRUE(sent->messages.empty());
     Tap("Yes");
     EXPECT_THAT(TakeRequest(), ElementsAre(Unlimited, 1, -1));
