@@ -179,7 +179,7 @@ void AuthScene::SelectServerGroup()
 {
     if (centerServer->GetConnectedState() != IsConnectedState::OK) {
         StartOver();
-        startsAtOnce = true;
+        touchtostart = startsAtOnce = true;
         return;
     }
     touchtostart = true;

@@ -6,6 +6,7 @@
 #include "engine/platform/application.h"
 #include "engine/platform/services/stand_in.h"
 #include "engine/ui/input/simulated_input.h"
+#include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/session/session_popups.h"
 #include "support/game_test.h"
@@ -208,7 +209,13 @@ TEST_F(SigningIn, OnePressStartsAlsoAfterMinutesInTheBackground)
     Press("GuestLogin");
     servers.Stop(), servers.Start(); // the center server no longer knows the link
     Pass(3);
-    Press("TouchToStart");
+    servers.DelayReplies(1);
+    EXPECT_TRUE(SimulatedInput::TapNamed("TouchToStart"));
+    Pass(0.5);
+    EXPECT_TRUE(SimulatedInput::TapNamed("BtnLogOutServer"));
+    Pass(0.4);
+    EXPECT_EQ(BMPopupBox::GetCountActivePopupbox(), 0) << "he is on his way already";
+    Pass(10);
     EXPECT_TRUE(IsInHub());
 }
 
