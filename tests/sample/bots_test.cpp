@@ -94,7 +94,25 @@ TEST_F(Bots, OneThatTheCenterRefusesGoesNoFurther)
     EXPECT_THAT(harness->Object()->Children(), SizeIs(1));
 }
 
-using RealServers = EngineTest;
+class RealServers : public EngineTest {
+protected:
+    // The game's time passes no faster than the servers' here, or the bots would give them up too early.
+    static bool PassUntil(const std::function<bool()>& condition, double limit = 20)
+    {
+        using Time = std::chrono::steady_clock;
+        const auto secondsSince = [](Time::time_point past) { return std::chrono::duration<double>(Time::now() - past).count(); };
+        const auto start = Time::now();
+        for (auto lastFrame = start; !condition();) {
+            if (secondsSince(start) > limit)
+                return false;
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            const double passed = secondsSince(lastFrame);
+            lastFrame = Time::now();
+            Frame::Step(passed);
+        }
+        return true;
+    }
+};
 
 TEST_F(RealServers, AKillAmidNewAccountsLeavesEachWholeAndTheClockCanBeMovedFromOutside)
 {
