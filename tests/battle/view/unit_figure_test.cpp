@@ -350,6 +350,17 @@ TEST_F(UnitFigureTest, WordsStackOnceEachAndTakeTheRowsThatHaveComeFree)
     }
 }
 
+TEST_F(UnitFigureTest, WhatABattleItselfSaysOverAUnitIsNeverEmpty)
+{
+    using enum UnitBuffType;
+    for (const auto type : {FailureOfEffect, DebuffImmune, HealImmune, LossOfSight, SealSoul, Silence, Sturn})
+        UnitOf(hero).OnNotice.Publish({.buffType = type});
+    const auto words = field->GetAllBelow<BuffStringEffect>();
+    EXPECT_EQ(words.size(), 7);
+    for (const auto& word : words)
+        EXPECT_FALSE(word->Object()->Get<Label>()->Text().empty()) << word->Object()->Path();
+}
+
 TEST_F(UnitFigureTest, APreviewNeedsNoBattleAndChangesNothing)
 {
     BasePlayUnit& user = UnitOf(hero);
