@@ -51,9 +51,10 @@ public:
 
         if (connection->KeepUp(Clock::RealTime()))
             connection->BeginSend();
+        if (holdsBack)
+            return;
         // A reply that had come before its link broke, as when the program went to the background, is not lost.
-        const bool isHearing = connection->HostID() != HostID_None && !holdsBack;
-        if (auto message = isHearing ? connection->TakeReceived() : std::nullopt)
+        if (auto message = connection->HostID() != HostID_None ? connection->TakeReceived() : std::nullopt)
             HandOut(*message);
         else
             ReportLostRequests();

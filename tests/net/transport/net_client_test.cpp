@@ -306,6 +306,9 @@ TEST_F(NetClient, WhatHadComeBeforeTheLinkBrokeIsHeardBeforeTheLoss)
     Join();
     Newest().OnReceived(Call(40000, "first") + Call(40001, "second"));
     Newest().OnFailed("reset");
+    client->HoldBack(true);
+    Frames(2);
+    client->HoldBack(false);
     Frames(2);
     EXPECT_THAT(heard, ElementsAre("40000 first", "40001 second"));
     EXPECT_THAT(lost, IsEmpty());
