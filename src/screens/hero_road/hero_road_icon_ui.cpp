@@ -4,6 +4,7 @@
 #include "framework/debug_x.h"
 #include "framework/popup_args/tutorial.h"
 #include "framework/popups/bm_popup_box.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/story/bm_tutorial.h"
 #include "net/game_server/missions.h"
 
@@ -20,8 +21,10 @@ public:
         Object()->Show(!BMMissionAchievement::CheckAllCompleteArchievementMission());
         if (!Object()->IsOn())
             return;
-        claims = GameServer::OnGetAchievementRewardAck().AsSignal().StartWith().Subscribe(
-            this, [this] { badgeRun = Run(UpdateAlarm()); });
+        // A claim whose reply was lost has counted.
+        claims = GameServer::OnGetAchievementRewardAck().AsSignal().Merge(OnNewRecords()).StartWith().Subscribe(this, [this] {
+            badgeRun = Run(UpdateAlarm());
+        });
     }
 
 protected:

@@ -17,6 +17,7 @@
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/missions.h"
 #include "net/game_server/server_info.h"
+#include "net/game_server/session.h"
 #include "net/game_server/social.h"
 #include "net/game_server/summons.h"
 
@@ -49,13 +50,15 @@ void HubBadges::Begin()
     const auto news = GameServer::OnCheckServerinfo();
     const auto changes = claimed.Merge(news.AsSignal());
     changes.StartWith().Subscribe(this, [this] { UpdateAlarm(); });
-    changes.Subscribe(this, [this] { UpdateSummonMark(); });
-    news.Subscribe(this, [this] { guildButtonAlarm->Show(BMUserInfo::IsVisibleGuildAlarm()); });
+    changes.Subscribe(this, [this] { guildButtonAlarm->Show(BMUserInfo::IsVisibleGuildAlarm()); });
+    // The cube belongs to an event, and a new day's events come after its first news.
+    changes.Merge(GameServer::OnCheckEventinfo().AsSignal()).Subscribe(this, [this] { UpdateSummonMark(); });
     GameServer::OnUpdateFriends().Subscribe(this, [this] { friendAlarm->Show(BMUserInfo::CheckApplicationFriend()); });
     news.First().Subscribe(this, [this] { UpdateGauge(); });
     Interval(RefreshSeconds).Subscribe(this, [this] {
         BMUserInfo::SendAutoClearMission();
         UpdateGauge();
+        UpdateFinishedWork();
     });
 }
 
@@ -65,12 +68,18 @@ void HubBadges::UpdateAlarm()
     postAlarm->Show(CheckNewPost());
     inventoryAlram->Show(CheckAccessoryStatChangeFix());
     friendAlarm->Show(CheckApplicationFriend());
-    dimensionGachaRequestAlarm->Show(CheckClearRequest(AtTheSummons));
     storeRequestAlarm->Show(BMResource::HasShopGift(ShopFormDef::ShopLotation::MENU_SHOP));
-    worldRequestAlarm->Show(CheckClearRequest(InTheWorld) || CheckEndAdventurePlayByMode(ContentsType::BossDungeon));
     worldHeroAlarm->Show(BMContents::CheckContentOpen(heroDungeonOpenSpec) && IsEnablePlayHeroDungeon());
-    dimensionBlackSmithAlarm->Show(HasFinishedSceneCardSlot());
+    UpdateFinishedWork();
     DebugX::Log("UpdateAlarm");
+}
+
+void HubBadges::UpdateFinishedWork()
+{
+    using namespace BMUserInfo;
+    dimensionGachaRequestAlarm->Show(CheckClearRequest(AtTheSummons));
+    worldRequestAlarm->Show(CheckClearRequest(InTheWorld) || CheckEndAdventurePlayByMode(ContentsType::BossDungeon));
+    dimensionBlackSmithAlarm->Show(HasFinishedSceneCardSlot());
 }
 
 void HubBadges::UpdateSummonMark()

@@ -25,6 +25,8 @@ public:
     void UpdateAlarm();
 
 private:
+    // What ends by the clock.
+    void UpdateFinishedWork();
     void UpdateSummonMark();
     void UpdateGauge();
 

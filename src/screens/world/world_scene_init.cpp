@@ -19,6 +19,8 @@ constexpr std::int32_t AtTheMerchant = 3;
 // With the map out of their way, the heroes walk so many times further into the landscape.
 constexpr float RoamingRate = 5;
 
+constexpr double RefreshSeconds = 60;
+
 } // namespace
 
 // The world: a map with a place for each mode beside the story.
@@ -77,7 +79,7 @@ private:
     Sequence ShowBadges()
     {
         co_await NextFrame();
-        KeepDrawn(this, [this] { DrawBadges(); });
+        KeepDrawn(this, [this] { DrawBadges(); }, Interval(RefreshSeconds)); // some work ends by the clock
     }
 
     void DrawBadges()

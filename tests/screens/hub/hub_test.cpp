@@ -1,6 +1,8 @@
 #include "account/auth.h"
+#include "base/enums/rewards/achievement_type.h"
 #include "base/records/events/br_event_info.h"
 #include "base/records/events/br_mission_info.h"
+#include "base/records/guild/br_guild_member.h"
 #include "base/records/shops/br_sell_limit.h"
 #include "data/player/offers/missions.h"
 #include "data/player/offers/shop.h"
@@ -8,6 +10,8 @@
 #include "data/player/server_time.h"
 #include "data/player/user_rank.h"
 #include "data/rules/events/event_list.h"
+#include "data/rules/missions/achievements.h"
+#include "data/rules/missions/mission_info.h"
 #include "engine/core/device_clock.h"
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/controls/slider.h"
@@ -15,6 +19,7 @@
 #include "framework/pagers/scroll_snap_rect.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
+#include "net/game_server/missions.h"
 #include "net/game_server/server_info.h"
 #include "net/game_server/session.h"
 #include "net/protocol/game/summons.h"
@@ -76,6 +81,38 @@ TEST_F(Hub, TheRelaysButtonGoesWithItsLastMissionAndComesBackWithTheNextRelay)
         ReplyPublisher::Publish(GameServer::OnCheckEventinfo);
         EXPECT_NE(IsShown("Relay"), isReceived);
     }
+}
+
+TEST_F(Hub, WhicheverScreenLearnsOfANewDayItsEventsCome)
+{
+    servers.Run([] { Server::Advance(TimeSpan::FromDays(5)); });
+    Press("FriendUI");
+    PressBack();
+    Pass(1.5);
+    for (const auto* name : {"EventBox", "Pass", "Relay", "DimensionGacha"})
+        EXPECT_TRUE(IsShown(name)) << name;
+}
+
+TEST_F(Hub, ABadgeGoesOutAlsoWhenItsWorkWasDoneElsewhereOrTheReplyWasLost)
+{
+    EXPECT_TRUE(IsShown("GuildButtonAlarm"));
+    BMUserInfo::State().GuildMember->RaidTicketCount = 0;
+    for (const MissionType ofGuild : {MissionType::GuildDaily, MissionType::GuildWeekly})
+        for (const auto& mission : BMUserInfo::GetMission(ofGuild))
+            mission->IsReceived = true;
+    ReplyPublisher::Publish(GameServer::OnGetMissionRewardAck, 1);
+    EXPECT_FALSE(IsShown("GuildButtonAlarm"));
+
+    const auto onHeroRoad = Named("HeroRoad")->Find("Alarm");
+    EXPECT_TRUE(onHeroRoad->IsOn());
+    OnServer([] {
+        for (const auto& milestone : BMMissionAchievement::GetAchievementList(AchievementType::HeroRoad))
+            if (BMMissionAchievement::CheckClearMission(milestone->missionID))
+                BMUserInfo::AddAchievementMission(milestone->missionID);
+    });
+    Session().LogInAnew();
+    Settle();
+    EXPECT_FALSE(onHeroRoad->IsOn());
 }
 
 TEST_F(Hub, ANewLoginMakesUpForLostReplies)

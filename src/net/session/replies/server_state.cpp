@@ -35,8 +35,9 @@ bool BeginsNewDay(const Changes& changes)
 CODE_ON(CheckServerInfo, OnCheckServerinfo)
 REPLY(CheckServerInfo, DateTime tmCurr, Changes changes)
 {
+    // It refills and has events of its own, whichever screen has asked.
     if (BeginsNewDay(changes))
-        Session().checkRefreshResourceReq = true;
+        Session().checkRefreshResourceReq = Session().checkEventInfoReq = true;
     Apply(changes);
     BMUserInfo::SetCurrentTime(tmCurr);
 }
