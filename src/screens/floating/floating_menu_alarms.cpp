@@ -4,9 +4,11 @@
 #include "data/rules/shops/shops.h"
 #include "framework/debug_x.h"
 #include "framework/scenes/bm_scene.h"
+#include "framework/scenes/kept_drawn.h"
 #include "net/game_server/idle_rewards.h"
 #include "net/game_server/missions.h"
 #include "net/game_server/npc_requests.h"
+#include "net/game_server/purchases.h"
 #include "net/game_server/scene_cards.h"
 #include "net/game_server/summons.h"
 #include "screens/floating/floating_menu_ui.h"
@@ -37,7 +39,9 @@ void FloatingMenuUI::FollowAlarms()
     const auto isInStore = [] { return BMScene::CurrentScene() == SceneType::EStore; };
     follow(Object()->OnFrame().ThrottleFirst(RefreshSeconds), &FloatingMenuUI::UpdateAlarm, "UpdateAlarm");
     follow(Settled(GameServer::OnDungeonAutoPlayRewardMainAsObservable()), &FloatingMenuUI::UpdateDungeon, "UpdateStoryAlarm");
+    follow(OnNewRecords(), &FloatingMenuUI::UpdateAlarm, "UpdateAlarm");
     follow(Settled(GameServer::OnGetMissionRewardAck()).Where(isInStore), &FloatingMenuUI::UpdateMenuShopAlarm);
+    follow(Settled(GameServer::OnBuyShopGoodsAck()), &FloatingMenuUI::UpdateMenuShopAlarm); // free goods are gifts too
     follow(Settled(GameServer::OnGetRequestReward()), &FloatingMenuUI::UpdateRequestAlarm, "UpdateRequestAlarm");
     follow(Settled(GameServer::OnJoinDimensionGachaAck()), &FloatingMenuUI::UpdateGachaAlarm, "UpdateGachaAlarm");
 

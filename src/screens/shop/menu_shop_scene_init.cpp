@@ -1,7 +1,4 @@
 #include "base/record_lists.h"
-#include "data/player/offers/shop.h"
-#include "data/player/records/br_script_shop_info_ex.h"
-#include "data/rules/events/event_lookups.h"
 #include "data/rules/shops/shops.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/scroll_area.h"
@@ -14,26 +11,6 @@
 #include "net/session/br_net_game_server.h"
 #include "widgets/shop/shop_pages.h"
 #include "widgets/shop/shop_tab_button.h"
-
-namespace {
-
-using ShopType = ShopFormDef::ShopType;
-
-bool HasTab(const ShopFormDef& row)
-{
-    const auto goods = BMUserInfo::GetShopList(row.shopUID);
-    const bool sellsAny = std::ranges::any_of(goods, [](const auto& one) { return one->CheckBuy(); });
-    if (row.isUse == 0 || (row.hideIfUnbuyable == 1 && !sellsAny))
-        return false;
-    switch (static_cast<ShopType>(row.shopUID)) {
-    case ShopType::MENU_SHOP_RELAY_PACKAGE: return !BMEvent::GetRelayPackageEventGoodsIDList().empty();
-    case ShopType::MENU_SHOP_NEWUSER: return sellsAny && BMUserInfo::EndOfNewUserOffers();
-    case ShopType::MENU_SHOP_FIRST_PURCHASE: return !goods.empty() && goods.front()->CheckBuy();
-    default: return true;
-    }
-}
-
-} // namespace
 
 // The store: a tab for each of its shops, and the form of the chosen one.
 class MenuShopSceneInit : public BaseScene {
@@ -48,7 +25,7 @@ protected:
         SetBackPressKey({.duringTutorial = true});
         backBtn->OnPress().Subscribe(this, [this] { GoBack(); });
         pages.Build(this, {formObj, tabGroupObj, tabObj},
-                    Filtered(BMResource::GetShopFormDefList(ShopFormDef::ShopLotation::MENU_SHOP), HasTab));
+                    Filtered(BMResource::GetShopFormDefList(ShopFormDef::ShopLotation::MENU_SHOP), BMResource::IsShopOpen));
         OfferToResendPurchases();
         LeaveWhenTheDayEnds(this);
         FetchStorePrices();

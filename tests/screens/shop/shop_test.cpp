@@ -1,7 +1,9 @@
 #include "account/auth.h"
 #include "account/purchase_backup.h"
 #include "account/save_auth_list.h"
+#include "base/enums/rewards/eevent.h"
 #include "base/records/account/br_log_in_ack05.h"
+#include "base/records/events/br_event_info.h"
 #include "base/records/shops/br_script_shop_goods_info.h"
 #include "base/records/shops/br_script_shop_info.h"
 #include "base/records/shops/br_sell_limit.h"
@@ -14,7 +16,9 @@
 #include "data/player/possessions/units.h"
 #include "data/player/records/br_script_shop_info_ex.h"
 #include "data/player/server_time.h"
+#include "data/rules/events/event_list.h"
 #include "data/rules/resources.h"
+#include "data/rules/shops/shops.h"
 #include "engine/platform/services/stand_in.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/scroll_area.h"
@@ -53,6 +57,7 @@ enum ShopUID {
 };
 
 constexpr std::int32_t CaptainsChest = 1101, WhiteCoast = 1113, MorningGift = 1201, HeavyPurse = 1204, WeeksGift = 1301;
+constexpr std::int32_t FirstRelayPackage = 1701;
 constexpr std::int32_t FewDiamonds = 1001, Welcome = 1401, RecruitsKit = 1501, PactOfTheStars = 2001, SquiresPath = 2101;
 
 class Shop : public GameTest {
@@ -333,6 +338,33 @@ TEST_F(Shop, APactMailsItsThirtyGiftsAndCanThenBeRenewed)
     EXPECT_EQ(fullySupplied(), 1);
     EXPECT_TRUE(BMUserInfo::GetShopInfo(PactOfTheStars)->CheckBuy());
     ExpectStoreMatchesAccount();
+}
+
+TEST_F(Shop, TheBadgesThatLeadHereGoOutWithTheLastGift)
+{
+    Go(EMenu);
+    CloseRewards();
+    EXPECT_TRUE(IsShown("StoreRequestAlarm"));
+    Open(Ranks);
+    const auto onQuickMenu = Named("StoreOpened");
+    EXPECT_TRUE(onQuickMenu->IsOn());
+    Press("MissionIcon");
+    CloseRewards();
+    for (const auto& [shop, gift] : {std::pair(Newcomers, RecruitsKit), {Daily, MorningGift}, {Weekly, WeeksGift}}) {
+        EXPECT_TRUE(onQuickMenu->IsOn());
+        Open(shop);
+        Buy(gift, "BuyBtn");
+    }
+    EXPECT_FALSE(onQuickMenu->IsOn());
+    Go(EMenu);
+    EXPECT_FALSE(IsShown("StoreRequestAlarm"));
+
+    // Without their event the relay packages have no tab.
+    const auto hasGift = [] { return BMResource::HasShopGift(ShopFormDef::ShopLotation::MENU_SHOP); };
+    BMUserInfo::State().ShopInfo.Remove(FirstRelayPackage);
+    EXPECT_TRUE(hasGift());
+    std::erase_if(BMEvent::vecEventInfo(), [](const auto& event) { return event->ID == ToInt(EEVENT::EVENT_ID_5006); });
+    EXPECT_FALSE(hasGift());
 }
 
 TEST_F(Shop, RankRewardsAreClaimedOnTheBannerAndPaidByAPack)

@@ -11,6 +11,7 @@
 #include "data/player/possessions/collection.h"
 #include "data/player/possessions/resources.h"
 #include "data/player/records/br_script_shop_info_ex.h"
+#include "data/rules/events/event_lookups.h"
 #include "data/rules/missions/achievements.h"
 #include "data/rules/missions/mission_info.h"
 #include "data/rules/missions/missions.h"
@@ -123,6 +124,21 @@ bool HasClearedShopFormMission(ShopFormDef::ShopLotation location)
     });
 }
 
+bool IsShopOpen(const ShopFormDef& shop)
+{
+    using enum ShopFormDef::ShopType;
+    const auto goods = BMUserInfo::GetShopList(shop.shopUID);
+    const bool sellsAny = std::ranges::any_of(goods, [](const auto& one) { return one->CheckBuy(); });
+    if (shop.isUse == 0 || (shop.hideIfUnbuyable == 1 && !sellsAny))
+        return false;
+    switch (static_cast<ShopFormDef::ShopType>(shop.shopUID)) {
+    case MENU_SHOP_RELAY_PACKAGE: return !BMEvent::GetRelayPackageEventGoodsIDList().empty();
+    case MENU_SHOP_NEWUSER: return sellsAny && BMUserInfo::EndOfNewUserOffers();
+    case MENU_SHOP_FIRST_PURCHASE: return !goods.empty() && goods.front()->CheckBuy();
+    default: return true;
+    }
+}
+
 bool HasShopGift(ShopFormDef::ShopType shop)
 {
     const auto isGift = [](const BRScriptShopInfoEx& goods) {
@@ -134,7 +150,7 @@ bool HasShopGift(ShopFormDef::ShopType shop)
 bool HasShopGift(ShopFormDef::ShopLotation location)
 {
     return std::ranges::any_of(GetShopFormDefList(location), [](const auto& form) {
-        return form->isUse != 0 && HasShopGift(static_cast<ShopFormDef::ShopType>(form->shopUID));
+        return IsShopOpen(*form) && HasShopGift(static_cast<ShopFormDef::ShopType>(form->shopUID));
     });
 }
 

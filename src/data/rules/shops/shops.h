@@ -24,7 +24,9 @@ Rows<ShopFormDef> GetShopFormDefList(ShopFormDef::ShopLotation location);
 // Whether the mission of a shop, or of any shop in one place, is cleared and its reward not yet taken.
 bool HasClearedShopFormMission(ShopFormDef::ShopType shop);
 bool HasClearedShopFormMission(ShopFormDef::ShopLotation location);
-// Whether a shop, or any in one place, has that reward or goods that cost nothing.
+// Whether the store shows this shop now: some come and go with their goods.
+bool IsShopOpen(const ShopFormDef& shop);
+// Whether a shop, or any open one in one place, has that reward or goods that cost nothing.
 bool HasShopGift(ShopFormDef::ShopType shop);
 bool HasShopGift(ShopFormDef::ShopLotation location);
 
