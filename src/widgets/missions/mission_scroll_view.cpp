@@ -28,7 +28,7 @@ void MissionScrollViewItem::Created()
 void MissionScrollViewItem::Start()
 {
     receiveBtn->OnPress().Subscribe(this, [this] {
-        if (BMMission::CheckClearMission(missionInfo))
+        if (BMMission::CheckClearRelayMission(missionInfo))
             ClaimMission(claim, missionInfo->ID);
     });
 
@@ -70,7 +70,7 @@ void MissionScrollViewItem::ShowProgress(const MissionState& state)
 
 void MissionScrollViewItem::ShowState(const MissionState& state)
 {
-    const bool isClear = state.isClear;
+    const bool isClear = BMMission::CheckClearRelayMission(missionInfo); // a later leg of a relay waits for its turn
     const bool isReceived = state.isReceived;
     for (const auto& label : {descText, progressText})
         label->SetColor(isClear ? clearColor : isReceived ? completeColor : Color::White());

@@ -6,6 +6,8 @@
 #include "data/player/offers/missions.h"
 #include "data/player/server_time.h"
 #include "data/rules/events/event_list.h"
+#include "data/rules/missions/mission_info.h"
+#include "data/rules/missions/missions.h"
 #include "framework/popups/bm_popup_box.h"
 #include "support/game_test.h"
 #include "support/interface_test.h"
@@ -103,6 +105,20 @@ TEST_F(MissionForms, AMissionThatCountsClaimsMovesOnWithEachOfThem)
     EXPECT_THAT(progress(), testing::StartsWith("1/3"));
     Press("ReceiveBtn");
     EXPECT_THAT(progress(), testing::StartsWith("2/3"));
+}
+
+TEST_F(MissionForms, ALaterLegOfARelayWaitsForItsTurn)
+{
+    const auto relay = BMUserInfo::GetMission(MissionType::RelayMissionEvent);
+    for (const auto& mission : relay)
+        mission->StartCollectionValue -= BMMission::GetMissionInfo(mission->ID)->CheckMissionProgress(0).clear;
+    const auto form = HiddenForm(1);
+    form->initMissionForm(1, relay, BMUserInfo::GetTime().AddDays(3));
+    form->Object()->Show(true);
+    Settle();
+    ASSERT_THAT(form->scrollView->item, testing::Not(IsEmpty()));
+    for (const auto& row : form->scrollView->item) // the first leg has been claimed
+        EXPECT_EQ(row->receiveBtn->IsUsable(), BMMission::GetMissionInfo(row->missionInfo->ID)->OpenValue == 2);
 }
 
 TEST_F(MissionForms, PanelsTakeTheHeldMissionsOfTheirKindAndEndWithTheLastEventThatGaveOne)
