@@ -208,12 +208,11 @@ void AuthScene::AskToLogOut()
 
 void AuthScene::LogOut()
 {
-    DestroyCenterServer();
     btnLogin = false;
     BMAuth::LogOut();
+    EndSessions();
     reconnectTimer.End();
     ShowServerGroup(false);
     txtGuestWarning->Show(false);
-    Show({txtAcount}, false);
     ShowStep(Step::Choices);
 }

@@ -70,20 +70,23 @@ void AuthScene::InitCenterServer()
                         .gameServerFailed = [this] { ShowGameServerError(); }});
 }
 
-void AuthScene::DestroyCenterServer()
+// With all that a login has brought: the next one may be another account's.
+void AuthScene::EndSessions()
 {
+    resume.Stop();
+    BRNetGameServer::Instance().DisconnectBackground();
     if (centerServer)
         centerServer->Object()->Destroy();
     touchtostart = startsAtOnce = false;
+    BMUserInfo::InitData();
+    txtAcount->Object()->Show(false);
 }
 
 // With fresh connections, from the center server of the chosen group.
 void AuthScene::StartOver()
 {
-    resume.Stop();
-    BRNetGameServer::Instance().DisconnectBackground();
+    EndSessions();
     selectServerGroup = BMAuth::State().selectServerGroup;
-    DestroyCenterServer();
     InitCenterServer();
 }
 
@@ -94,7 +97,7 @@ void AuthScene::OfferReconnectAfter(double seconds)
 
 void AuthScene::OfferReconnect()
 {
-    serverSelect = false;
+    serverSelect = touchtostart = false;
     CloseWaitPopup();
     ShowStep(Step::Stalled);
 }
@@ -156,7 +159,6 @@ void AuthScene::OpenServerSelect()
         for (const auto& label : Object()->GetAllBelow<BCTMPro>())
             label->SetRefresh();
         versionText->SetText(Settings::Current().version);
-        txtAcount->Object()->Show(false);
         ChangeServer();
     });
     choice->subjectSelectServerGroup.Subscribe(this, [this](std::int32_t groupID) {

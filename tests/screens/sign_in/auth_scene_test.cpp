@@ -1,10 +1,13 @@
 #include "account/auth.h"
 #include "account/platform_accounts.h"
+#include "content/assets/asset_bundle.h"
+#include "content/patch/asset_path.h"
 #include "content/texts/bm_string.h"
 #include "data/player/player_state.h"
 #include "engine/core/files.h"
 #include "engine/platform/application.h"
 #include "engine/platform/services/stand_in.h"
+#include "engine/platform/web_request.h"
 #include "engine/ui/input/simulated_input.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
@@ -23,6 +26,14 @@ protected:
     static std::string AuthFile() { return Files::DataFolder() + "/bromworks/auth.json"; }
     static bool Shows(std::int32_t text) { return std::ranges::count(ShownTexts(), BMString::GetString(text)) > 0; }
     static bool IsInHub() { return BMScene::CurrentScene() == EMenu; }
+
+    // From 1 on: the first child is the row that is copied.
+    void ChooseGroup(std::size_t row)
+    {
+        Press("BtnSelectServer");
+        ASSERT_TRUE(SimulatedInput::Tap(Scene::Root().FindBelow("Groups")->Find("Content")->Children().at(row)));
+        Settle();
+    }
 
     // Past the questions that are asked once on a device.
     void OpenChoices()
@@ -77,9 +88,7 @@ TEST_F(SigningIn, AGuestAgreesPicksAGroupAndFindsHisAccountAgainAfterALogOut)
     Press("BtnAgree");
     Press("GuestLogin");
     EXPECT_TRUE(Shows("servers.group.new"_text)) << "the recommended group";
-    Press("BtnSelectServer");
-    ASSERT_TRUE(SimulatedInput::Tap(Scene::Root().FindBelow("Groups")->Find("Content")->Children().back()));
-    Settle();
+    ChooseGroup(2);
     EXPECT_TRUE(Shows("servers.group.veteran"_text));
     Press("TouchToStart");
     PressBack();
@@ -150,9 +159,7 @@ TEST_F(SigningIn, WhoeverSignsInIsLedToTheGroupThatHoldsHisAccount)
 
     logOut();
     Press("GuestLogin");
-    Press("BtnSelectServer");
-    ASSERT_TRUE(SimulatedInput::Tap(Scene::Root().FindBelow("Groups")->Find("Content")->Children().back()));
-    Settle();
+    ChooseGroup(2);
     Press("TouchToStart");
     EXPECT_NE(BMUserInfo::State().AccountID, account);
 
@@ -243,6 +250,31 @@ TEST_F(SigningIn, ARefusedStepIsToldAndCanBeTriedAgain)
     Press("BtnReconnect");
     Press("TouchToStart");
     EXPECT_TRUE(IsInHub() && !Application::IsQuitting());
+}
+
+// A login whose hub can't be opened leaves the player at the sign-in, with all that it has brought.
+TEST_F(SigningIn, WhoChangesTheServerAfterALoginTakesNothingAlong)
+{
+    OpenChoices();
+    Press("GuestLogin");
+    ChooseGroup(2);
+    const std::string pack = BMScene::GetSceneAssetBundleName(EMenu);
+    const std::string file = BMAssetPath::downloadTargetAssetBundle() + pack;
+    BMAssetBundle::Unload(pack);
+    Files::Rename(file, file + ".away");
+    WebRequest::SetStandIn([](const std::string&) { return std::nullopt; });
+    Press("TouchToStart");
+    Press("Confirm");
+    Files::Rename(file + ".away", file);
+    const std::int32_t account = BMUserInfo::State().AccountID;
+
+    ChooseGroup(1);
+    Press("TouchToStart");
+    ASSERT_TRUE(IsInHub());
+    EXPECT_NE(BMUserInfo::State().AccountID, account);
+    Refresh();
+    ExpectStoreMatchesAccount();
+    EXPECT_THAT(TakeErrors(), Contains(HasSubstr(pack)));
 }
 
 TEST_F(SigningIn, NoGuestIsMadeSilentlyOverALostOneOrWithoutBeingSaved)
