@@ -184,10 +184,11 @@ private:
     {
         const std::string text =
             BMString::GetString(WithdrawText, BMUserInfo::GetUserRank(), Markup::Escape(BMUserInfo::State().NickName));
-        BMPopupBox::ShowQuestion(text, this, [this] {
+        const auto question = BMPopupBox::ShowQuestion(text, this, [this] {
             login = true;
             SendWithdrawal();
         });
+        question->isYesALoss = true;
     }
 
     bool login = false; // a link or a withdrawal is under way

@@ -75,16 +75,23 @@ private:
         Showing(toggle, BMAuth::State().FpsValue == fps).NotNone().Subscribe(this, [fps] { BMAuth::SetFps(fps, true); });
     }
 
-    // A kind of message is of no use without messages as a whole.
     void WirePush()
     {
         const AuthState& options = BMAuth::State();
         Wire(btnAllPush, options.FirebaseMessageAll, BMAuth::SetFirebaseMessageAll);
-        Wire(btnEveningPush, options.FirebaseMessageEvening, BMAuth::SetFirebaseMessageEvening);
-        Wire(btnGachaPush, options.FirebaseMessageGachaOn, BMAuth::SetFirebaseMessageGacha);
-        for (const auto& kind : {btnEveningPush, btnGachaPush})
-            kind->OnValue().Skip(1).NotNone().Subscribe(this, [this] { btnAllPush->SetOn(true); });
+        WireKind(btnEveningPush, options.FirebaseMessageEvening, BMAuth::SetFirebaseMessageEvening);
+        WireKind(btnGachaPush, options.FirebaseMessageGachaOn, BMAuth::SetFirebaseMessageGacha);
         BMAuth::OnPushNotice().Subscribe(this, [](std::int32_t text) { BMPopupBox::ShowToast(BMString::GetString(text)); });
+    }
+
+    // A kind of message is of no use without messages as a whole. Its own notice comes last, and lies on top.
+    void WireKind(Link<Toggle> toggle, bool on, void (*set)(bool on, bool save))
+    {
+        Showing(toggle, on).Subscribe(this, [this, set](bool changed) {
+            if (changed)
+                btnAllPush->SetOn(true);
+            set(changed, true);
+        });
     }
 };
 COMPONENT(SetGameOption)

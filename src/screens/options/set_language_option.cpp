@@ -48,14 +48,17 @@ void SetLanguageOption::Start()
 {
     AskOnPress(btnKorean, [] { ReloadLanguage(Language::Korean); });
     AskOnPress(btnEnglish, [] { ReloadLanguage(Language::English); });
+    AskOnPress(btnJapanese, [] { ReloadLanguage(Language::Japanese); });
     AskOnPress(btnFranch, [] { ReloadLanguage(Language::French); });
     AskOnPress(btnVoiceKorean, [this] { ChangeVoice(Language::Korean); });
     AskOnPress(btnVoiceJapanese, [this] { ChangeVoice(Language::Japanese); });
     MarkChosen();
 
-    // The global edition has but one language, and French is for the global nation only.
+    // The global edition has but one language. Japanese and French are each for one nation only.
     textObject->Show(BMAuth::CheckKoreanBuild());
-    const bool isGlobalPlayer = BMAuth::State().selectNationID == ToInt(Nation::US);
+    const std::int32_t nation = BMAuth::State().selectNationID;
+    const bool isGlobalPlayer = nation == ToInt(Nation::US);
+    btnJapanese->Object()->Show(nation == ToInt(Nation::JP));
     btnFranch->Object()->Show(isGlobalPlayer);
     voiceObject->Show(!isGlobalPlayer || !BMEvent::CheckSystemFunctionOff(SystemFunction::VoiceChoice));
 }
@@ -81,6 +84,7 @@ void SetLanguageOption::MarkChosen()
     const auto voice = static_cast<Language>(BMAuth::State().selectVoiceLanguage);
     btnKorean->SetUsable(text != Language::Korean);
     btnEnglish->SetUsable(text != Language::English);
+    btnJapanese->SetUsable(text != Language::Japanese);
     btnFranch->SetUsable(text != Language::French);
     btnVoiceKorean->SetUsable(voice != Language::Korean);
     btnVoiceJapanese->SetUsable(voice != Language::Japanese);

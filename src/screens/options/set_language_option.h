@@ -9,10 +9,10 @@ class Button;
 class SetLanguageOption : public Component {
 public:
     Link<SceneObject> textObject;
-    Link<Button> btnKorean, btnEnglish, btnFranch;
+    Link<Button> btnKorean, btnEnglish, btnJapanese, btnFranch;
     Link<SceneObject> voiceObject;
     Link<Button> btnVoiceKorean, btnVoiceJapanese;
-    FIELDS_OF(Component, textObject, btnKorean, btnEnglish, btnFranch, voiceObject, btnVoiceKorean, btnVoiceJapanese)
+    FIELDS_OF(Component, textObject, btnKorean, btnEnglish, btnJapanese, btnFranch, voiceObject, btnVoiceKorean, btnVoiceJapanese)
 
     // Saves the language of the texts, and opens the hub anew in it.
     static void ReloadLanguage(Language language);

@@ -1,6 +1,7 @@
 #include "account/auth.h"
 #include "account/platform_accounts.h"
 #include "account/server_info.h"
+#include "base/enums/nation.h"
 #include "base/records/events/br_event_info.h"
 #include "base/settings.h"
 #include "content/texts/bm_string.h"
@@ -100,6 +101,14 @@ TEST_F(Options, ANewLanguageReloadsTheHubAndLeavesNoNoticeBehind)
     EXPECT_EQ(BMPopupBox::GetCountActivePopupbox(), 0);
 }
 
+TEST_F(Options, AJapanesePlayerComesBackFromEnglishToHisOwnLanguage)
+{
+    BMAuth::Unsaved().selectNationID = ToInt(Nation::JP);
+    Open("ToglleLanguageOption");
+    Agree("BtnJapanese");
+    EXPECT_EQ(BMString::GetString(80), "はい");
+}
+
 TEST_F(Options, TheGlobalEditionOffersOnlyVoices)
 {
     Settings::Current().identifier = "com.bromworks.avglobal";
@@ -169,6 +178,17 @@ TEST_F(Options, AGuestIsAskedBeforeHeIsGivenUpForALinkedAccount)
     EXPECT_THAT(TakeRequests(), ElementsAre("CheckUserDeviceReq"));
     EXPECT_TRUE(BMAuth::CheckCurrentAuthLogin(GuestAuth));
 
+    Press("BtnGoogleConnect");
+    servers.DelayReplies(1);
+    SimulatedInput::TapNamed("Yes");
+    Pass(0.4);
+    Go(SceneType::EUnitList);
+    servers.DelayReplies(0);
+    EXPECT_THAT(TakeRequests(), Contains("CheckUserDeviceReq"));
+    EXPECT_FALSE(IsOpen("PopupboxYesNo"_popup)) << "over a screen that didn't ask";
+
+    Go(SceneType::EMenu);
+    Open("ToggleAuthOption");
     Agree("BtnGoogleConnect");
     Press("Yes");
     EXPECT_THAT(TakeRequests(), Contains("WithdrawUserDeviceReq"));

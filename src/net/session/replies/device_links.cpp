@@ -60,11 +60,14 @@ REPLY(CheckUserDevice, std::string deviceID, std::int32_t authType, Ref<BRUserIn
         Session().addUserDeviceReq = true;
         return;
     }
-    const std::int32_t text = BMAuth::GetAuthType() == AuthType::GuestAuth ? SwitchFromGuestText : SwitchAccountText;
-    const std::string question = BMString::GetString(text, BMUserInfo::GetUserRank(owner->Exp), Markup::Escape(owner->NickName));
-    BMPopupBox::ShowQuestion(question, &Owner::Program(), SwitchAccount)->subjectNo.Subscribe(&Owner::Program(), [] {
-        Publish(OnAccountSwitchDeclined);
-    });
+    if (!Session().IsAskerHere())
+        return;
+    const bool isGuest = BMAuth::GetAuthType() == AuthType::GuestAuth;
+    const std::string text = BMString::GetString(isGuest ? SwitchFromGuestText : SwitchAccountText,
+                                                 BMUserInfo::GetUserRank(owner->Exp), Markup::Escape(owner->NickName));
+    const auto question = BMPopupBox::ShowQuestion(text, &Owner::Program(), SwitchAccount);
+    question->isYesALoss = isGuest;
+    question->subjectNo.Subscribe(&Owner::Program(), [] { Publish(OnAccountSwitchDeclined); });
 }
 
 CODE_ON(AddUserDevice, OnAddUserDeviceAck)
