@@ -20,6 +20,7 @@
 #include "framework/popup_args/dialogs.h"
 #include "framework/popup_args/summon.h"
 #include "framework/popups/bm_popup_box.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/story/bm_tutorial.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/events.h"
@@ -141,7 +142,8 @@ void DimensionGachaTabEquipItemUI::OfferVideos()
         BMAdmob::IsRewardAcceptable(Video) ? ClaimVideoDraw() : VideoOffer::Play(Video, touchBlocker);
     });
     loadNext();
-    GameServer::AdvertisingCheckReq(ToInt(Video));
+    // The answer draws.
+    KeepDrawn(this, [] { GameServer::AdvertisingCheckReq(ToInt(Video)); });
 }
 
 void DimensionGachaTabEquipItemUI::UpdateAdButton()

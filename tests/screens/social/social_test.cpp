@@ -149,6 +149,11 @@ TEST_F(Social, AWatchedVideosRewardOutlastsARefusal)
     EXPECT_EQ(Gold(), gold + 2000);
     EXPECT_FALSE(BMAdmob::IsRewardAcceptable(AdvertisingType::AdvertisingType_PostReward));
     ExpectStoreMatchesAccount();
+
+    const auto left = [] { return Named("BtnAdText")->Get<Label>()->Text(); };
+    const std::string today = left();
+    Advance(TimeSpan::FromDays(1));
+    EXPECT_NE(left(), today) << "of the day before";
 }
 
 TEST_F(Social, AVideoCanBeWatchedWhenOnlyTheServerKnowsThatSomeAreLeft)

@@ -71,7 +71,8 @@ protected:
         });
         FollowVideos();
         LoadVideo();
-        GameServer::AdvertisingCheckReq(ToInt(MailAd));
+        // The answer draws.
+        KeepDrawn(this, [] { GameServer::AdvertisingCheckReq(ToInt(MailAd)); });
     }
 
 private:
