@@ -86,12 +86,12 @@ void TotalPowerOf1000Heroes(benchmark::State& state)
     const World world;
     const auto heroes = ThousandHeroes();
     for (const auto& hero : heroes)
-        if (BMUnit::GetTotalPower(hero, -1) != PlainPower(hero))
+        if (BMUnit::GetTotalPower(hero) != PlainPower(hero))
             return state.SkipWithError("differs from the plain evaluation");
 
     for (auto _ : state)
         for (const auto& hero : heroes)
-            benchmark::DoNotOptimize(BMUnit::GetTotalPower(hero, -1));
+            benchmark::DoNotOptimize(BMUnit::GetTotalPower(hero));
     state.SetLabel("10 ms");
 }
 BENCHMARK(TotalPowerOf1000Heroes)->Unit(benchmark::kMillisecond);

@@ -16,4 +16,3 @@ void DebugX::LogPlay(std::string_view msg)
 {
     Log::Info("playlog : {}", msg);
 }
-

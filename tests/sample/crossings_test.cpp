@@ -487,8 +487,7 @@ protected:
     ArenaCrossings()
     {
         EXPECT_EQ(Search(), 0);
-        bob.game.StartMatchWorldArenaReq({}, Ranked);
-        EXPECT_EQ(bob.Flush(), 0);
+        EXPECT_EQ(bob.SearchRankedMatch(), 0);
         servers.AwaitReplies();
     }
 

@@ -1,6 +1,6 @@
-#include "net/protocol/game_server_c2s_common.h"
-#include "net/protocol/game_server_c2s_stub.h"
-#include "net/protocol/game_server_s2c_proxy.h"
+#include "net/protocol/center_server_c2s_common.h"
+#include "net/protocol/center_server_c2s_stub.h"
+#include "net/protocol/center_server_s2c_proxy.h"
 #include "net/transport/frame_cutter.h"
 #include "sample/server/memory_network.h"
 #include "sample/server/protocol_server.h"
@@ -17,7 +17,7 @@ using testing::ElementsAre, testing::HasSubstr;
 
 namespace {
 
-constexpr std::int32_t Request = GameServerC2S::Common::Rmi_CheckServerInfoReq;
+constexpr std::int32_t Request = CenterServerC2S::Common::Rmi_GetConnectGameServerInfoReq;
 
 // A client that keeps to no rule.
 struct Stranger final : SocketListener {
@@ -58,7 +58,7 @@ class HostileClients : public EngineTest {
 protected:
     HostileClients()
     {
-        server.stub.CheckServerInfoReq = [this] { return ++served[server.Caller()]; };
+        server.stub.GetConnectGameServerInfoReq = [this](std::int32_t) { return ++served[server.Caller()]; };
         server.OnLinkDown.Subscribe(&lifetime, trace.Noting("down"));
         server.OnLinkBack.Subscribe(&lifetime, trace.Noting("back"));
         server.OnLeft.Subscribe(&lifetime, trace.Noting("left"));
@@ -89,13 +89,13 @@ protected:
     {
         const std::string notice(200'000, 'x');
         for (std::size_t sent = 0; sent <= CallServer::MostUnsentBytes; sent += notice.size())
-            server.To(hostID).SystemNoticeInfoNot(notice);
+            server.To(hostID).UserKickNot(notice, {}, {});
         Frames();
     }
 
     Trace trace;
     std::map<std::int64_t, int> served;
-    ProtocolServer<GameServerC2S::Stub, GameServerS2C::Proxy> server;
+    ProtocolServer<CenterServerC2S::Stub, CenterServerS2C::Proxy> server;
     MemoryNetwork network{[this](auto socket) { server.Accept(std::move(socket)); }};
     std::vector<std::unique_ptr<Socket>> sockets;
 };

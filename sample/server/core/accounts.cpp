@@ -133,7 +133,7 @@ Ref<Card> OwnCard()
                           .FirstShopBuyTime = state.FirstShopBuyTime,
                           .party = BMUserInfo::GetDungeonPartyInfo(),
                           .team = team,
-                          .power = Truncate(BMUnit::GetTotalPower(team, -1))});
+                          .power = Truncate(BMUnit::GetTotalPower(team))});
 }
 
 Account Snapshot()

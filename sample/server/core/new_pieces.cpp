@@ -69,7 +69,7 @@ Ref<BRUnitInfo> NewHero(const BRResourceInfo& reward)
     hero->UID = NewUid();
     hero->Level = LevelWithStats(*hero);
     hero->RegDate = Now();
-    hero->TotalPower = Truncate(BMUnit::GetTotalPower(hero, -1));
+    hero->TotalPower = Truncate(BMUnit::GetTotalPower(hero));
     State().UserUnitInfo.Set(hero->UID, hero);
 
     for (std::int32_t grade = 0; grade <= hero->Grade; ++grade) {

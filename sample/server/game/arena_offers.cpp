@@ -109,7 +109,8 @@ Opponents MakeOffer(ArenaKind kind)
 
 std::int32_t PowerOf(const BRArenaMatchUser& team)
 {
-    return Truncate(BMUnit::GetTotalPower(team.vecUnitInfo, team.brArenaInfo->vecAwakenStat, -1));
+    return Truncate(
+        BMUnit::GetTotalPower(team.vecUnitInfo, {.roleStats = BMUnit::GetUnitAwakenRoleStat(team.brArenaInfo->vecAwakenStat)}));
 }
 
 void CountPlays(ContentsType content, bool isWon)

@@ -107,7 +107,7 @@ Teams TeamsIn(const std::vector<std::int32_t>& partyTypes)
 void SetStrongestTeams(const std::vector<std::int32_t>& partyTypes)
 {
     auto heroes = BMUserInfo::GetUnitList();
-    SortBy(heroes, [](const Ref<BRUnitInfo>& hero) { return -BMUnit::GetTotalPower(hero, -1); });
+    SortBy(heroes, [](const Ref<BRUnitInfo>& hero) { return -BMUnit::GetTotalPower(hero); });
     for (const std::int32_t party : partyTypes) {
         SetTeam(party, heroes);
         heroes.erase(heroes.begin(), heroes.begin() + static_cast<std::ptrdiff_t>(std::min(heroes.size(), TeamSize)));

@@ -9,7 +9,6 @@
 #include "data/rules/missions/missions.h"
 #include "data/rules/shops/hero_passes.h"
 #include "engine/core/numbers.h"
-#include "net/protocol/game_server_s2c_common.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/game/missions.h"
 #include "server/calls/game/hero_pass.h"
@@ -75,8 +74,7 @@ void Restart(std::int32_t passType, std::int32_t season)
     State().ShopInfo.Remove(static_cast<std::int32_t>(BMEvent::GetHeroPass2PremiumTicketGoodsUID(passType)));
     for (const auto& place : BMResource::GetHeroPass2PointMissionList(season, passType))
         State().MissionInfo.Remove(place->missionID);
-    Tell(AccountID())
-        .Send(GameServerS2C::Common::Rmi_HeroPassEventPointRewardAck, {Success, pass, Ref<BRCheckServerInfo>::Make()});
+    GameCalls::HeroPassEventPointRewardReq::ReplyTo(Tell(AccountID()), pass, Ref<BRCheckServerInfo>::Make());
 }
 
 // A weekly mission comes in the week of its group, and stays to the end.

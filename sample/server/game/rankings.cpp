@@ -45,7 +45,7 @@ Ref<BRContentsRanker> OwnLine(Heroes heroes)
     return Ref<BRContentsRanker>::Of({
         .ServerGroup = ToInt(PlayerKind::New),
         .AccountID = AccountID(),
-        .FightingPower = Truncate(BMUnit::GetTotalPower(heroes, /*level=*/-1)),
+        .FightingPower = Truncate(BMUnit::GetTotalPower(heroes)),
         .Nickname = State().NickName,
         .vecPartyUnitInfo = heroes,
         .iExp = State().Exp,

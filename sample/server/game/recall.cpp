@@ -91,7 +91,7 @@ HANDLER(UnitRecall, std::int64_t uid, std::int32_t ticketHero)
     hero->Tier = 0;
     ForgetAwakening(*hero);
     TakeOffSceneCards(*hero);
-    hero->TotalPower = Truncate(BMUnit::GetTotalPower(hero, -1));
+    hero->TotalPower = Truncate(BMUnit::GetTotalPower(hero));
     Reply(Changes(), State().vecAwakenStat.Values());
 }
 

@@ -64,7 +64,7 @@ struct Party {
         RequireDistinct(taken);
         RequireDistinct(heroIDs);
         slots = chosen;
-        power = Truncate(BMUnit::GetTotalPower(heroes, -1));
+        power = Truncate(BMUnit::GetTotalPower(heroes));
     }
 
     void MoveInto(BRRoomUserInfo& user) &&

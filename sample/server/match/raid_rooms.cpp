@@ -252,7 +252,7 @@ void TakePlace(BRRoomUserInfo& user, std::int32_t place)
     user.SlotIndex = place;
     user.vecUnitInfo = DeepCopy(party.unitInfo);
     user.vecPartyInfo = DeepCopy(party.partyInfo);
-    user.TeamTotalPower = Truncate(BMUnit::GetTotalPower(party.unitInfo, -1));
+    user.TeamTotalPower = Truncate(BMUnit::GetTotalPower(party.unitInfo));
 }
 
 void RemoveFromWaitRoom(RaidRoom& room, std::int32_t accountID)

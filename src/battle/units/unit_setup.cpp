@@ -63,7 +63,7 @@ void SetUnitAbility(BasePlayUnit& unit, Link<PlayBaseTeam> teamInfo)
     for (std::int32_t type = 0; type < ToInt(Max); ++type)
         unit.baseAbility[type] = abilities.Total(static_cast<EUnitAbilityType>(type));
     unit.baseAbility[ToInt(HP)] = GetTotalPassiveAbility(unit, HP);
-    unit.totalPower = static_cast<float>(BMUnit::GetTotalPower(unit.unitInfo, roleStats));
+    unit.totalPower = static_cast<float>(BMUnit::GetTotalPower(unit.unitInfo, {.roleStats = roleStats}));
 }
 
 void InitUnitAbility(BasePlayUnit& unit)

@@ -54,8 +54,3 @@ void BuffIconHelper::UpdateBuff()
     turn->SetText(count.value_or(buff->Turn));
     turn->SetColor(count ? CountColor : Color::White());
 }
-
-bool BuffIconHelper::CheckBuff(std::int32_t uidBuff) const
-{
-    return buff && buff->uidBuff == uidBuff;
-}

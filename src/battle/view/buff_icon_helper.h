@@ -17,7 +17,6 @@ public:
     // The icon of a type that has no picture hides itself.
     void SetBuff(Ref<const UnitBuff> value);
     void UpdateBuff();
-    bool CheckBuff(std::int32_t uidBuff) const;
 
 private:
     Link<Image> buffIcon;

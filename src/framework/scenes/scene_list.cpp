@@ -12,6 +12,7 @@ struct PackedScene {
     std::string_view name;
 };
 
+// The scenes of a mode also go into the lists that the README names under "A battle mode".
 constexpr PackedScene PackedScenes[] = {
     {EAlienPlayScene, "scenes/alien", "alienplayscene"},
     {EAlienDungeonTeamSetting, "scenes/alien", "alienDungeonTeamSelectPrefab"},

@@ -5,13 +5,11 @@
 
 namespace GameServer {
 
-inline SessionStream<std::int32_t> OnCreateGuildAck;
 inline SessionStream<std::int32_t> OnRecomGuildAck;
 inline SessionStream<std::int32_t> OnFindGuildInfoAck;
 inline SessionStream<std::int32_t> OnChangeGuildMemberStateAck;
 inline SessionStream<std::int32_t> OnChangeGuildInfoAck;
 inline SessionStream<std::int32_t> OnInviteGuildMemberAck;
-inline SessionStream<std::int32_t> OnRejectGuildInviteAck;
 inline SessionStream<std::int32_t> OnGetInviteGuildInfoAck;
 inline SessionStream<std::int32_t> OnChangeGuildMemberCommentAck;
 inline SessionStream<std::int32_t> OnChangeGuildCommentAck;

@@ -10,7 +10,6 @@ inline SessionStream<std::int32_t> OnLevelUpPackmanAck;
 inline SessionStream<std::int32_t> OnGetPackmanInfoAck;
 inline SessionStream<std::int32_t> OnGetPackmanNowInfoAck;
 inline SessionStream<std::int32_t> OnBuyOrdealTowerShopGoodsAck;
-inline SessionStream<std::int32_t> OnGetOrdealTowerShopInfoAck;
 inline SessionStream<Ref<BRPackmanGoods>> OnBuyPackmanGoodsAck;
 
 } // namespace GameServer

@@ -7,6 +7,5 @@ namespace GameServer {
 inline SessionStream<std::int32_t> OnGetTrainingTowerCheckPointReward;
 inline SessionStream<std::int32_t> OnGetOrdealTowerWaitRewardAck;
 inline SessionStream<std::int32_t> OnGetOrdealTowerClearRewardAck;
-inline SessionStream<std::int32_t> OnEndOrdealTowerAck;
 
 } // namespace GameServer

@@ -19,8 +19,6 @@ using BMUserInfo::State;
 
 namespace {
 
-constexpr std::int32_t OwnLevel = -1;
-
 TagArenaInfo& Tag()
 {
     return *State().tagArenaMatchUserInfo;
@@ -28,8 +26,9 @@ TagArenaInfo& Tag()
 
 double TagPowerOf(const BRArenaMatchUser& opponent)
 {
-    return BMUnit::GetTotalPower(opponent.vecUnitInfo, opponent.brArenaInfo->vecAwakenStat,
-                                 BMEvent::CheckTagArenaMaxLevel5022().value_or(OwnLevel));
+    return BMUnit::GetTotalPower(opponent.vecUnitInfo,
+                                 {.level = BMEvent::CheckTagArenaMaxLevel5022(),
+                                  .roleStats = BMUnit::GetUnitAwakenRoleStat(opponent.brArenaInfo->vecAwakenStat)});
 }
 
 } // namespace
@@ -54,7 +53,7 @@ const Venue& Venue::Arena()
         .selectNeighbour = BMUserInfo::SetChangePvPMatchUser,
         .tierName = BMContents::GetArenaTierString,
         .winPoints = BMContents::GetArenaMissionPoint,
-        .powerOf = [](const BRArenaMatchUser& opponent) { return BMUnit::GetTotalPower(opponent.vecUnitInfo, OwnLevel); },
+        .powerOf = [](const BRArenaMatchUser& opponent) { return BMUnit::GetTotalPower(opponent.vecUnitInfo); },
         .askForLog = [] { GameServer::AreanBattleLogReq(); },
         .askForRanking = [] { GameServer::AreanRankInfoReq(); },
         .askForOpponents = [](ArenaMatchUserResetType type) { GameServer::ChangeArenaMatchUserReq(ToInt(type)); },

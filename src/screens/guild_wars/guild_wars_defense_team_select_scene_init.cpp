@@ -81,7 +81,7 @@ private:
         for (const auto& [position, cell] : team)
             if (const auto hero = HeroOf(*cell->Value()))
                 heroes.push_back(hero);
-        return Truncate(BMUnit::GetTotalPower(heroes, -1));
+        return Truncate(BMUnit::GetTotalPower(heroes));
     }
 
     void StartGame()

@@ -84,7 +84,7 @@ void GuildWarsPvpUserInfoUI::ShowHeroes(const PBGuildWarsPvpInfo& defence)
                 profileList[i]->Init(hero);
         }
         if (hero)
-            power += BMUnit::GetTotalPower(hero, std::vector<Ref<BRAwakenStat>>(), -1);
+            power += BMUnit::GetTotalPower(hero, {.roleStats = RoleStatMap()});
     }
     totalPowerText->SetText(Truncate(power));
 }

@@ -12,15 +12,14 @@ using enum WorldArenaMatchTeamSelectUIBase::Step;
 constexpr std::size_t Strongest = 0;
 constexpr std::size_t SecondStrongest = 1;
 constexpr std::size_t LineUpSize = 5;
-constexpr std::int32_t OwnLevel = -1;
 
 // Adds to `chosen` the hero of that rank among those who are neither banned nor protected.
 void ChooseByPower(std::size_t rank, const Heroes& team, HeroUIDs& chosen, const HeroUIDs& alsoTaken)
 {
     auto free =
         Filtered(team, [&](const BRUnitInfo& hero) { return !IsListed(chosen, hero.UID) && !IsListed(alsoTaken, hero.UID); });
-    const std::vector<Ref<BRAwakenStat>> nobodys;
-    SortByDescending(free, [&](const Ref<BRUnitInfo>& hero) { return BMUnit::GetTotalPower(hero, nobodys, OwnLevel); });
+    const BMUnit::PowerTerms withoutRoleStats{.roleStats = RoleStatMap()};
+    SortByDescending(free, [&](const Ref<BRUnitInfo>& hero) { return BMUnit::GetTotalPower(hero, withoutRoleStats); });
     if (rank < free.size())
         chosen.push_back(free[rank]->UID);
 }

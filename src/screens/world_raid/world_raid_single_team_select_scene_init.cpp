@@ -1,5 +1,4 @@
 #include "base/records/account/br_resource_info.h"
-
 #include "data/player/modes/world_raid_info.h"
 #include "data/player/player_state.h"
 #include "data/player/possessions/parties.h"

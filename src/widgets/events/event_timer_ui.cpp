@@ -1,4 +1,3 @@
 #include "widgets/events/event_timer_ui.h"
 
 COMPONENT(EventTimerUI)
-

@@ -108,10 +108,10 @@ TEST_F(PlayerArenaTest, TagDefendersReportLevel90WhileTheLevelEventRuns)
               PartySlot(PartyType::TagArenaDefense1, EUnitPosition::EFront_1, 1)},
              false);
     ASSERT_THAT(FieldOfEach(GetTagArenaDefenceTeamInfo(), &BRPairInt64Int::first), ElementsAre(1, 2));
-    EXPECT_EQ(GetTagArenaDefenceTeamInfo()[0]->second, Truncate(BMUnit::GetTotalPower(hero, 10)));
+    EXPECT_EQ(GetTagArenaDefenceTeamInfo()[0]->second, Truncate(BMUnit::GetTotalPower(hero, {.level = 10})));
 
     RunEvent(EEVENT::EVENT_ID_5022, "50");
-    EXPECT_EQ(GetTagArenaDefenceTeamInfo()[0]->second, Truncate(BMUnit::GetTotalPower(hero, 90)));
+    EXPECT_EQ(GetTagArenaDefenceTeamInfo()[0]->second, Truncate(BMUnit::GetTotalPower(hero, {.level = 90})));
 }
 
 TEST_F(PlayerArenaTest, TwoRoundsDecideATagMatch)
@@ -136,7 +136,7 @@ TEST_F(PlayerArenaTest, ALiveMatchCountsThePlacedHeroesAndIsForgottenAlone)
     match.userUnitInfo = match.matchUser->vecUnitInfo = {Hero(1, 1, 10), Hero(2, 2, 10)};
     match.matchUser->vceUnitPartyInfo = {PartySlot(PartyType::WorldArena, EUnitPosition::EFront_1, 2),
                                          PartySlot(PartyType::WorldArena, EUnitPosition::EFront_2, 99)};
-    EXPECT_DOUBLE_EQ(match.GetMatchUserTotalPower(), BMUnit::GetTotalPower(Hero(2, 2, 10), -1));
+    EXPECT_DOUBLE_EQ(match.GetMatchUserTotalPower(), BMUnit::GetTotalPower(Hero(2, 2, 10)));
 
     match.ClearMatchInfo();
     EXPECT_EQ(match.GetMatchUserTotalPower(), 0);

@@ -11,6 +11,7 @@
 #include "net/protocol/call_ids.h"
 #include "net/protocol/game_server_c2s_common.h"
 #include "net/protocol/game_server_s2c_common.h"
+#include "net/protocol/game_server_s2c_proxy.h"
 #include "net/protocol/match_server_s2c_common.h"
 #include "server/call_table.h"
 #include "support/sample_player.h"

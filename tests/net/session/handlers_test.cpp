@@ -30,6 +30,7 @@
 #include "net/game_server/summons.h"
 #include "net/protocol/game/heroes.h"
 #include "net/protocol/game/shops.h"
+#include "net/protocol/game_server_s2c_proxy.h"
 #include "net/session/alien_dungeon_result.h"
 #include "net/session/arean_result.h"
 #include "net/session/reply_publisher.h"

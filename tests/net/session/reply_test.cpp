@@ -5,6 +5,8 @@
 #include "framework/popup_args/confirm.h"
 #include "framework/popup_args/notices.h"
 #include "framework/popups/bm_popup_box.h"
+#include "net/protocol/game_server_s2c_proxy.h"
+#include "net/protocol/game_server_s2c_stub.h"
 #include "net/session/reply_publisher.h"
 
 class RecordKeepingPopup : public PopupBoxBase {
@@ -37,7 +39,7 @@ private:
 
 } // namespace
 
-ReplyTest::ReplyTest()
+ReplyTest::ReplyTest() : gameProxy(Ref<GameServerS2C::Proxy>::Make()), game(*gameProxy)
 {
     game.m_core = Ref<DirectChannel>::Make(session, *session.stub);
     match.m_core = Ref<DirectChannel>::Make(matchSession, *matchSession.stub);

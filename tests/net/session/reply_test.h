@@ -2,8 +2,6 @@
 
 #include "data/player/player_state.h"
 #include "framework/popups/popup_box_base.h"
-#include "net/protocol/game_server_s2c_proxy.h"
-#include "net/protocol/game_server_s2c_stub.h"
 #include "net/protocol/match_server_s2c_proxy.h"
 #include "net/protocol/match_server_s2c_stub.h"
 #include "net/session/br_net_game_server.h"
@@ -13,8 +11,15 @@
 #include "support/trace.h"
 #include "support/world_test.h"
 
+namespace GameServerS2C {
+class Proxy;
+} // namespace GameServerS2C
+
 // The base of tests of the handlers: what `game` and `match` send is handled at once, and every popup only keeps its record.
 class ReplyTest : public WorldTest {
+    // Held so that a new call compiles only the tests that use it.
+    const Ref<GameServerS2C::Proxy> gameProxy;
+
 protected:
     static constexpr auto Reliable = RmiContext::Reliable;
 
@@ -35,7 +40,7 @@ protected:
     BRNetGameServer& session = BRNetGameServer::Instance();
     BRNetMatchServer& matchSession = BRNetMatchServer::Instance();
     PlayerState& player = BMUserInfo::State();
-    GameServerS2C::Proxy game;
+    GameServerS2C::Proxy& game;
     MatchServerS2C::Proxy match;
     Trace trace;
 

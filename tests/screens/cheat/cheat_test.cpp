@@ -1,8 +1,9 @@
 #include "base/records/account/br_resource_info.h"
 #include "engine/ui/controls/input_field.h"
 #include "engine/ui/input/simulated_input.h"
-#include "net/protocol/game_server_c2s_stub.h"
+#include "net/protocol/game/profile.h"
 #include "net/session/br_net_game_server.h"
+#include "net/transport/message_marshal.h"
 #include "support/sample_player.h"
 #include "support/sent_calls.h"
 #include "support/widget_test.h"
@@ -32,13 +33,11 @@ protected:
         EXPECT_TRUE(SimulatedInput::TapNamed(button)) << button;
         EXPECT_LE(sent->messages.size(), 1u);
         std::vector<std::string> grants;
-        GameServerC2S::Stub server;
-        server.CheatGetResourceReq = [&](std::vector<Ref<BRResourceInfo>> asked) {
-            for (const auto& one : asked)
+        for (Message& request : sent->messages) {
+            EXPECT_EQ(request.ID(), GameServerC2S::Common::Rmi_CheatGetResourceReq);
+            for (const auto& one : MessageMarshal::Read<std::vector<Ref<BRResourceInfo>>>(request))
                 grants.push_back(fmt::format("{} {} {}: {} {}", one->Type1, one->Type2, one->Type3, one->Value1, one->Value2));
-            return true;
-        };
-        sent->DeliverTo(server);
+        }
         return grants;
     }
 };

@@ -8,8 +8,9 @@
 #include "net/game_server/guild_wars.h"
 #include "net/match_server/arena_rooms.h"
 #include "net/match_server/raid_rooms.h"
+#include "net/protocol/game/arenas.h"
+#include "net/protocol/game/guild.h"
 #include "net/protocol/game/guild_wars.h"
-#include "net/protocol/game_server_c2s_stub.h"
 #include "net/session/br_net_match_server.h"
 #include "net/session/reply_publisher.h"
 #include "support/game_test.h"
@@ -20,23 +21,24 @@ using enum ContentsType;
 
 namespace {
 
-// Requests go to a script, and the test plays the replies' streams.
+using namespace GameServerC2S::Common;
+
+constexpr std::pair<std::int32_t, const char*> Requests[] = {
+    {Rmi_PlayAreanRewardReq, "arena-lost"}, {Rmi_PlayTagArenaRewardReq, "tag-lost"}, {Rmi_PlayGuildWarsPvpRewardReq, "war-lost"},
+    {Rmi_GetGuildInfoReq, "guild?"},        {Rmi_CheckGuildWarsInfoReq, "war?"},     {Rmi_JoinGuildWarsPvpReq, "join"},
+};
+
+// Requests are only noted, and the test plays the replies' streams.
 class Resuming : public GameTest {
 protected:
-    auto Noting(const char* request)
-    {
-        return [this, request](auto&&...) { return trace(request), true; };
-    }
+    Resuming() : GameTest(PlayerKind::New) { InterruptedBattle::FollowReplies(&lifetime, open); }
 
-    Resuming() : GameTest(PlayerKind::New)
+    void NoteRequests()
     {
-        InterruptedBattle::FollowReplies(&lifetime, open);
-        server.PlayAreanRewardReq = Noting("arena-lost");
-        server.PlayTagArenaRewardReq = Noting("tag-lost");
-        server.PlayGuildWarsPvpRewardReq = Noting("war-lost");
-        server.GetGuildInfoReq = Noting("guild?");
-        server.CheckGuildWarsInfoReq = Noting("war?");
-        server.JoinGuildWarsPvpReq = Noting("join");
+        for (const Message& request : std::exchange(sent->messages, {}))
+            for (const auto& [id, name] : Requests)
+                if (request.ID() == id)
+                    trace(name);
     }
 
     void Resume(std::int32_t playState, ContentsType mode, std::int32_t seed = 0)
@@ -46,18 +48,17 @@ protected:
         resume = RunWith(&lifetime, InterruptedBattle::Resume(open));
         SentCalls::Of(BRNetMatchServer::Instance());
         servers.AwaitReplies();
-        sent->DeliverTo(server);
+        NoteRequests();
     }
 
     void Reply(const SessionStream<std::int32_t>& stream, std::int32_t error = 0)
     {
         ReplyPublisher::Publish(stream, error);
-        sent->DeliverTo(server);
+        NoteRequests();
     }
 
     Trace trace;
     const InterruptedBattle::Opener open = [this](SceneType scene) { trace(scene); };
-    GameServerC2S::Stub server;
     const Ref<SentCalls> sent = SentCalls::Of(Session());
     RunSlot resume;
 };
@@ -76,7 +77,7 @@ TEST_F(Resuming, ABattleThatRanOnTheDeviceIsReportedAsLost)
     Reply(GameServer::OnPlayGuildWarsPvpRewardAck);
     EXPECT_EQ(trace.Take(), "war-lost EMenu");
     Resume(0, GuildWarsPvp, /*seed*/ 4);
-    Session().Refused(GameServerC2S::Common::Rmi_PlayGuildWarsPvpRewardReq, -1);
+    Session().Refused(Rmi_PlayGuildWarsPvpRewardReq, -1);
     EXPECT_EQ(trace.Take(), "war-lost EMenu");
 
     for (const auto& [playState, mode] : {std::pair(0, Dungeon), {4, ArenaAttack}, {9, WorldArena}, {5, WorldRaid}}) {

@@ -96,7 +96,7 @@ TEST_F(BanAndPickTest, AloneThePlayerMeetsTheComputerAndPaysAtTheBattlesStart)
     Press("StartPvPBtn");
     PlayTo("FirstBan");
     Heroes& team = MatchState().userUnitInfo;
-    const auto power = [](const auto& hero) { return BMUnit::GetTotalPower(hero, std::vector<Ref<BRAwakenStat>>(), -1); };
+    const auto power = [](const auto& hero) { return BMUnit::GetTotalPower(hero, {.roleStats = RoleStatMap()}); };
     SortByDescending(team, power);
     // The weakest is strong by what he wears.
     const auto strong = team.back() = team.back().Clone();
@@ -264,8 +264,7 @@ protected:
     void Meet()
     {
         OpenTeam();
-        rival.game.StartMatchWorldArenaReq({}, 1);
-        ASSERT_EQ(rival.Flush(), 0);
+        ASSERT_EQ(rival.SearchRankedMatch(), 0);
         Press("StartPvPBtn");
         room = MatchState().roomIndex;
     }

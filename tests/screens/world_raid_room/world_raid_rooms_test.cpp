@@ -5,6 +5,7 @@
 #include "framework/inspector/inspector.h"
 #include "framework/popups/popup_box_arg.h"
 #include "framework/scenes/bm_scene.h"
+#include "net/protocol/game_server_c2s_proxy.h"
 #include "net/protocol/match/raid_rooms.h"
 #include "screens/world_raid_room/world_raid_team_select_unit_profile.h"
 #include "support/raid_room_test.h"

@@ -31,13 +31,13 @@ TierRewards ArenaTierRewards()
     return TierRewards::Of(*standing, BMContents::GetArenaTierInfo(standing->iGrade), BMContents::GetArenaTierRewardMax());
 }
 
-std::vector<Ref<BRPairInt64Int>> PowersOf(std::initializer_list<PartyType> parties, std::int32_t level)
+std::vector<Ref<BRPairInt64Int>> PowersOf(std::initializer_list<PartyType> parties, std::optional<std::int32_t> level = {})
 {
     std::vector<Ref<BRPairInt64Int>> powers;
     for (const auto party : parties)
         for (const auto& unit : GetPartyUnitInfo(ToInt(party)))
             if (unit)
-                powers.push_back(Ref<BRPairInt64Int>::Make(unit->UID, Truncate(BMUnit::GetTotalPower(unit, level))));
+                powers.push_back(Ref<BRPairInt64Int>::Make(unit->UID, Truncate(BMUnit::GetTotalPower(unit, {.level = level}))));
     return powers;
 }
 
@@ -84,11 +84,6 @@ void SetChangePvPMatchUser(bool left)
     State()._changeParty.Publish(nullptr);
 }
 
-bool CheckChangePvPMatchUser()
-{
-    return ArenaOffer::AnyFought(State().userArenaMatchUser);
-}
-
 std::int32_t GetArenaTierRewardCount()
 {
     return ArenaTierRewards().count;
@@ -106,13 +101,13 @@ std::optional<float> GetArenaTierRewardTimeProgress()
 
 std::vector<Ref<BRPairInt64Int>> GetArenaDefenceTeamInfo()
 {
-    return PowersOf({PartyType::ArenaDefense}, -1);
+    return PowersOf({PartyType::ArenaDefense});
 }
 
 std::vector<Ref<BRPairInt64Int>> GetTagArenaDefenceTeamInfo()
 {
     return PowersOf({PartyType::TagArenaDefense1, PartyType::TagArenaDefense2, PartyType::TagArenaDefense3},
-                    BMEvent::CheckTagArenaMaxLevel5022() ? DefenceLevelInEvent : -1);
+                    BMEvent::CheckTagArenaMaxLevel5022() ? std::optional(DefenceLevelInEvent) : std::nullopt);
 }
 
 } // namespace BMUserInfo

@@ -25,9 +25,6 @@ Ref<BRArenaMatchUser> GetChangePvPMatchUser(bool left);
 bool CheckChangePvPMatchUser(bool left);
 void SetChangePvPMatchUser(bool left);
 
-// Whether any opponent has been fought.
-bool CheckChangePvPMatchUser();
-
 // Rewards that have accrued; seconds into the running interval; the same as a share of it, none without a tier.
 std::int32_t GetArenaTierRewardCount();
 std::int32_t GetArenaTierRewardTime();

@@ -80,11 +80,6 @@ std::vector<Ref<DimensionGapStageMonsterInfo>> GetCurrentDimensionGapMonsterList
     return State().dimensionInfo->GetCurrentDimensionGapMonsterList();
 }
 
-std::vector<Ref<DimensionGapStageMonsterInfo>> GetDimensionGapMonsterList(std::int32_t dungeonID)
-{
-    return State().dimensionInfo->GetDimensionGapMonsterList(dungeonID);
-}
-
 std::vector<Ref<DimensionGapStageMonsterInfo>> GetDimensionGapMonsterListNewInfo(std::int32_t dungeonID)
 {
     const auto dungeon = BMContents::GetDungeonData(dungeonID);

@@ -21,7 +21,6 @@ bool CheckDimensionGapAllClear();
 Ref<DimensionGapStageMonsterInfo> GetDimensionGapMonsterInfo(std::int32_t dungeonID, std::int32_t position, bool newInfo);
 // The stored states, by position.
 std::vector<Ref<DimensionGapStageMonsterInfo>> GetCurrentDimensionGapMonsterList();
-std::vector<Ref<DimensionGapStageMonsterInfo>> GetDimensionGapMonsterList(std::int32_t dungeonID);
 // One state, stored or new, for each monster in the dungeon's table.
 std::vector<Ref<DimensionGapStageMonsterInfo>> GetDimensionGapMonsterListNewInfo(std::int32_t dungeonID);
 

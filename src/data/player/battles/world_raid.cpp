@@ -47,7 +47,7 @@ std::vector<Ref<BRUnitInfo>> Reserves(const std::vector<Ref<BRPartyInfo>>& slots
 {
     const auto isFree = [&](const BRUnitInfo& unit) { return !FindBy(slots, &BRPartyInfo::UnitUID, unit.UID); };
     auto reserves = Filtered(GetUnitList(), isFree);
-    SortByDescending(reserves, [](const Ref<BRUnitInfo>& unit) { return BMUnit::GetTotalPower(unit, -1); });
+    SortByDescending(reserves, [](const Ref<BRUnitInfo>& unit) { return BMUnit::GetTotalPower(unit); });
     return reserves;
 }
 

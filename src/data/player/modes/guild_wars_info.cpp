@@ -100,7 +100,7 @@ std::int32_t GuildWarsInfo::GetMatchUserTotalPower(PartyType partyType) const
 {
     double power = 0;
     for (const auto& slot : GetMatchUserPartyInfo(partyType))
-        power += BMUnit::GetTotalPower(GetMatchUserUnitInfo(slot->UnitUID), -1);
+        power += BMUnit::GetTotalPower(GetMatchUserUnitInfo(slot->UnitUID));
     return Truncate(power);
 }
 

@@ -44,9 +44,3 @@ void TagArenaInfo::SetChangeTagPvPMatchUser(bool left)
     if (const auto neighbour = GetChangeTagPvPMatchUser(left))
         selectTagArenaMatchUserUID.Set(neighbour->brArenaInfo->iAccountID);
 }
-
-bool TagArenaInfo::CheckChangeTagPvPMatchUser() const
-{
-    return ArenaOffer::AnyFought(userTagArenaMatchUser);
-}
-

@@ -28,7 +28,4 @@ struct TagArenaInfo {
     Ref<BRArenaMatchUser> GetChangeTagPvPMatchUser(bool left) const;
     bool CheckChangeTagPvPMatchUser(bool left) const;
     void SetChangeTagPvPMatchUser(bool left);
-
-    // Whether any opponent has been fought.
-    bool CheckChangeTagPvPMatchUser() const;
 };

@@ -17,7 +17,7 @@ double PowerOf(const std::vector<Ref<BRPartyInfo>>& slots, const std::vector<Ref
     for (const auto& slot : slots)
         if (const auto unit = FindBy(units, &BRUnitInfo::UID, slot->UnitUID))
             team.push_back(unit);
-    return BMUnit::GetTotalPower(team, -1);
+    return BMUnit::GetTotalPower(team);
 }
 
 } // namespace

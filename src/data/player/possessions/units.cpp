@@ -128,7 +128,7 @@ std::vector<Ref<BRPairInt64Int>> GetAllUnitPowerInfo()
 {
     std::vector<Ref<BRPairInt64Int>> powers;
     for (const auto& [uid, unit] : State().UserUnitInfo)
-        powers.push_back(Ref<BRPairInt64Int>::Make(uid, Truncate(BMUnit::GetTotalPower(unit, -1))));
+        powers.push_back(Ref<BRPairInt64Int>::Make(uid, Truncate(BMUnit::GetTotalPower(unit))));
     return powers;
 }
 

@@ -80,5 +80,5 @@ std::int32_t ArenaMatchUser::GetTotalPower(ContentsType content) const
     std::vector<Ref<BRUnitInfo>> heroes;
     for (const auto& entry : placed)
         heroes.push_back(entry.hero);
-    return Truncate(BMUnit::GetTotalPower(heroes, OwnLevel));
+    return Truncate(BMUnit::GetTotalPower(heroes));
 }

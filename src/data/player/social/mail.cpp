@@ -41,11 +41,6 @@ Ref<BRPostClientInfo> GetPost(std::int64_t uid)
     return State().PostInfo.Get(uid);
 }
 
-Ref<BRPostClientInfo> GetPost(const Ref<BRPostClientInfo>& entry)
-{
-    return entry && entry->post ? GetPost(entry->post->UID) : nullptr;
-}
-
 std::vector<Ref<BRPostClientInfo>> GetPostList(PostType type)
 {
     auto mails = Filtered(State().PostInfo.Values(), [type](const BRPostClientInfo& mail) {

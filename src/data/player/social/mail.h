@@ -16,7 +16,6 @@ void DelPost(const Ref<BRPostInfo>& post);
 void DelPost(const std::vector<Ref<BRPostInfo>>& posts);
 
 Ref<BRPostClientInfo> GetPost(std::int64_t uid);
-Ref<BRPostClientInfo> GetPost(const Ref<BRPostClientInfo>& entry);
 
 // The mails of one tab: those that expire first, soonest on top, then the others, oldest on top.
 std::vector<Ref<BRPostClientInfo>> GetPostList(PostType type);

@@ -15,6 +15,8 @@ namespace {
 constexpr double ChanceWeight = 0.67f;
 constexpr double HPPerPoint = 6;
 
+constexpr std::int32_t OwnLevel = -1;
+
 double Power(const Ref<const BRUnitInfoAndItem>& hero, const RoleStatMap& roleStats)
 {
     if (!hero)
@@ -48,26 +50,17 @@ Ref<BRUnitInfoAndItem> WithItems(const Ref<BRUnitInfo>& hero, std::int32_t level
 
 } // namespace
 
-double GetTotalPower(const Ref<BRUnitInfo>& hero, std::int32_t level)
+double GetTotalPower(const Ref<BRUnitInfo>& hero, const PowerTerms& terms)
 {
-    return GetTotalPower(hero, BMUserInfo::GetLocalUserUnitAwakenRoleStat(), level);
-}
-
-double GetTotalPower(const Ref<BRUnitInfo>& hero, const std::vector<Ref<BRAwakenStat>>& purchases, std::int32_t level)
-{
-    return GetTotalPower(hero, GetUnitAwakenRoleStat(purchases), level);
-}
-
-double GetTotalPower(const Ref<BRUnitInfo>& hero, const RoleStatMap& roleStats, std::int32_t level)
-{
-    return Power(WithItems(hero, level), roleStats);
+    const auto equipped = WithItems(hero, terms.level.value_or(OwnLevel));
+    return terms.roleStats ? Power(equipped, *terms.roleStats) : Power(equipped, BMUserInfo::GetLocalUserUnitAwakenRoleStat());
 }
 
 double GetLocalUserTotalPower(std::int32_t partyType)
 {
     const bool tagArena = partyType >= ToInt(PartyType::TagArenaDefense1) && partyType <= ToInt(PartyType::TagArenaAttack3);
-    const std::int32_t level = tagArena ? BMEvent::CheckTagArenaMaxLevel5022().value_or(-1) : -1;
-    return GetTotalPower(BMUserInfo::GetPartyUnitInfo(partyType), level);
+    return GetTotalPower(BMUserInfo::GetPartyUnitInfo(partyType),
+                         {.level = tagArena ? BMEvent::CheckTagArenaMaxLevel5022() : std::nullopt});
 }
 
 } // namespace BMUnit

@@ -111,11 +111,6 @@ std::int32_t GetSceneCardMaterialExp(std::int32_t grade, std::int32_t level)
     return AtLevel(grade, level, &SceneCardLevelInfo::materialExp);
 }
 
-std::int32_t GetSceneCardLevelUpGold(std::int32_t grade, std::int32_t level)
-{
-    return AtLevel(grade, level, &SceneCardLevelInfo::gold);
-}
-
 std::int32_t GetSceneCardLevelUpGold(const std::vector<Ref<BRSceneCard>>& materials)
 {
     return Saturate32(Total(materials, &SceneCardLevelInfo::gold));

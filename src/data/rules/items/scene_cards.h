@@ -20,7 +20,6 @@ std::int32_t GetSceneCardLevelUpExp(std::int32_t grade, std::int32_t level);
 std::int32_t GetSceneCardLevelUpExp(const BRSceneCard& card);
 // What a card of that level gives, and costs, as material.
 std::int32_t GetSceneCardMaterialExp(std::int32_t grade, std::int32_t level);
-std::int32_t GetSceneCardLevelUpGold(std::int32_t grade, std::int32_t level);
 std::int32_t GetSceneCardLevelUpGold(const std::vector<Ref<BRSceneCard>>& materials);
 std::int64_t GetSellSceneCardPrice(const std::vector<Ref<BRSceneCard>>& cards);
 

@@ -15,11 +15,6 @@ Ref<const MissionInfo> GetAchievementInfo(std::int32_t achievementID)
     return achievement ? achievement : BMMission::nullMissionInfo();
 }
 
-Ref<const MissionInfo> GetMissionInfo(std::int32_t achievementID)
-{
-    return GetAchievementInfo(achievementID);
-}
-
 Rows<MissionInfo> GetAchievementList(AchievementType type)
 {
     return Filtered(BMMission::Tables().achievementList,

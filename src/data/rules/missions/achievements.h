@@ -11,7 +11,6 @@ namespace BMMissionAchievement {
 
 // Never none: an unknown id gives BMMission's empty rule.
 Ref<const MissionInfo> GetAchievementInfo(std::int32_t achievementID);
-Ref<const MissionInfo> GetMissionInfo(std::int32_t achievementID);
 Rows<MissionInfo> GetAchievementList(AchievementType type);
 // The highest id on the hero road; -1 when there is none.
 std::int32_t AchieveType2LastID();

@@ -70,28 +70,30 @@ TEST_F(AbilitiesTest, TotalPowerIsWhatTheFormulaGivesByHand)
 {
     // 130 x (1 + 0.1 + 0.1 x 0.5) + 600 / 6
     const auto maren = Hero(Maren);
-    EXPECT_NEAR(BMUnit::GetTotalPower(maren, -1), 249.5, 1e-3);
+    EXPECT_NEAR(BMUnit::GetTotalPower(maren), 249.5, 1e-3);
 
     // The blade's unique effect is for fire heroes: 230 x 1.05 x (1 + 0.2 + 0.05) + 100
     Wear(*maren, EItemType::Weapon, 10111);
-    EXPECT_NEAR(BMUnit::GetTotalPower(maren, -1), 401.875, 1e-3);
+    EXPECT_NEAR(BMUnit::GetTotalPower(maren), 401.875, 1e-3);
 
     // E = 0.2 x 342.368 / 1000; 1455.3 x (1 + 0.19 x 0.6) x (1 + 0.0268 + E) + 9454.38 / 6 x (1 + 0.134 + 0.1 + E)
-    EXPECT_NEAR(BMUnit::GetTotalPower(FullyEquipped(), RoleStats(), -1), 3828.009, 1e-2);
+    EXPECT_NEAR(BMUnit::GetTotalPower(FullyEquipped(), {.roleStats = BMUnit::GetUnitAwakenRoleStat(RoleStats())}), 3828.009,
+                1e-2);
 }
 
 TEST_F(AbilitiesTest, WithoutPurchasesTheLocalPlayersRoleStatsCount)
 {
     BMUserInfo::SetAwakenStat(RoleStats());
-    EXPECT_EQ(BMUnit::GetTotalPower(FullyEquipped(), -1), BMUnit::GetTotalPower(FullyEquipped(), RoleStats(), -1));
-    EXPECT_GT(BMUnit::GetTotalPower(FullyEquipped(), -1), BMUnit::GetTotalPower(FullyEquipped(), RoleStatMap()));
+    EXPECT_EQ(BMUnit::GetTotalPower(FullyEquipped()),
+              BMUnit::GetTotalPower(FullyEquipped(), {.roleStats = BMUnit::GetUnitAwakenRoleStat(RoleStats())}));
+    EXPECT_GT(BMUnit::GetTotalPower(FullyEquipped()), BMUnit::GetTotalPower(FullyEquipped(), {.roleStats = RoleStatMap()}));
 }
 
 TEST_F(AbilitiesTest, ATeamOfHeroesWithItemsKeepsItsEquipmentAtAnyLevel)
 {
     const std::vector<Ref<BRUnitInfoAndItem>> team{BRUnitInfoAndItem::CreateUnitInfo(FullyEquipped()), nullptr};
-    EXPECT_EQ(BMUnit::GetTotalPower(team, -1), BMUnit::GetTotalPower(FullyEquipped(), -1));
-    EXPECT_EQ(BMUnit::GetTotalPower(team, 50), BMUnit::GetTotalPower(FullyEquipped(), 50));
+    EXPECT_EQ(BMUnit::GetTotalPower(team), BMUnit::GetTotalPower(FullyEquipped()));
+    EXPECT_EQ(BMUnit::GetTotalPower(team, {.level = 50}), BMUnit::GetTotalPower(FullyEquipped(), {.level = 50}));
     EXPECT_EQ(team[0]->Level, 41);
 }
 
@@ -103,8 +105,8 @@ TEST_F(AbilitiesTest, TheLevelCapEventRatesOnlyTagArenaParties)
         BMUserInfo::AddParty(Ref<BRPartyInfo>::Of({ToInt(party), 1, hero->UID}), false);
     RunEvent(5022, "30");
 
-    EXPECT_EQ(BMUnit::GetLocalUserTotalPower(ToInt(PartyType::Dungeon)), BMUnit::GetTotalPower(hero, 10));
-    EXPECT_EQ(BMUnit::GetLocalUserTotalPower(ToInt(PartyType::TagArenaAttack3)), BMUnit::GetTotalPower(hero, 30));
+    EXPECT_EQ(BMUnit::GetLocalUserTotalPower(ToInt(PartyType::Dungeon)), BMUnit::GetTotalPower(hero, {.level = 10}));
+    EXPECT_EQ(BMUnit::GetLocalUserTotalPower(ToInt(PartyType::TagArenaAttack3)), BMUnit::GetTotalPower(hero, {.level = 30}));
 }
 
 TEST_F(AbilitiesTest, EachAbilityIsFedByTheItemStatOfItsName)
@@ -204,8 +206,8 @@ TEST_F(AbilitiesTest, AMonsterFightsWithItsTableEquipment)
 TEST_F(AbilitiesTest, MissingRowsCountAsNothingAndAreLoggedOnce)
 {
     for (int pass = 0; pass < 2; ++pass) {
-        EXPECT_EQ(BMUnit::GetTotalPower(Hero(Unknown), -1), 0);
-        EXPECT_EQ(BMUnit::GetTotalPower(Hero(Aldric, 500), -1), 0);
+        EXPECT_EQ(BMUnit::GetTotalPower(Hero(Unknown)), 0);
+        EXPECT_EQ(BMUnit::GetTotalPower(Hero(Aldric, 500)), 0);
     }
     EXPECT_THAT(TakeWarnings(), ElementsAre(HasSubstr("UnitList has no row 9999"), HasSubstr("lvUpStat has no row 500")));
 }

@@ -72,9 +72,9 @@ TEST_F(HeroTablesTest, ARepeatedKeyStopsTheLoadExceptAmongSkills)
 
 TEST_F(HeroTablesTest, LoadingAgainDoublesNothing)
 {
-    const double power = BMUnit::GetTotalPower(FullyEquipped(), -1);
+    const double power = BMUnit::GetTotalPower(FullyEquipped());
     RunToEnd(BMUnit::LoadUnitInfo());
-    EXPECT_EQ(BMUnit::GetTotalPower(FullyEquipped(), -1), power);
+    EXPECT_EQ(BMUnit::GetTotalPower(FullyEquipped()), power);
 }
 
 TEST_F(HeroTablesTest, EveryUnitOfTheSampleWorldHasItsStatsSkillsAndPictures)
@@ -83,7 +83,7 @@ TEST_F(HeroTablesTest, EveryUnitOfTheSampleWorldHasItsStatsSkillsAndPictures)
         SCOPED_TRACE(row->UnitID);
         const auto unit = BMUnit::BRResourceToInfo(BRResourceInfo(ResourceType::Unit, row->UnitID, -1, 1));
         unit->vecAwakenInfo = BMUnit::GetUnitAwakenTestPartsInfo(unit->ID);
-        EXPECT_GT(BMUnit::GetTotalPower(unit, -1), 100);
+        EXPECT_GT(BMUnit::GetTotalPower(unit), 100);
         if (row->IsHero) {
             for (const EUnitClass rareness : {EUnitClass::A, EUnitClass::S, EUnitClass::SS, EUnitClass::SSS})
                 EXPECT_GT(BMUnit::GetUnitBaseStat(unit->ID, ToInt(rareness), EUnitAbilityType::HP), 0);
