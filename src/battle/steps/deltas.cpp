@@ -31,12 +31,6 @@ MultiPlayTeamChangeInfo& GetTeamTarget(std::vector<Ref<MultiPlayTeamChangeInfo>>
         {target.team, target.ChainUseCount, target.currentMana.Value(), target.maxMana.Value()}));
 }
 
-Ref<MultiPlayUnitChangeInfo> PlayTargetSkillPartPacket::GetUnitTarget(const BasePlayUnit& target) const
-{
-    const auto* found = FindDelta(unitTagetPacket, target);
-    return found ? *found : nullptr;
-}
-
 MultiPlayUnitChangeInfo& MultiPlayUnitChangeInfo::GetUnitTarget(const BasePlayUnit& target)
 {
     return ::GetUnitTarget(changeUnit, target);

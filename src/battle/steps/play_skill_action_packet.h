@@ -11,9 +11,6 @@ struct PlayTargetSkillPartPacket {
     std::vector<Ref<MultiPlayUnitChangeInfo>> unitTagetPacket;
 
     FIELDS(motionID, teamChangeInfo, unitTagetPacket)
-
-    // None when the group has not touched the unit.
-    Ref<MultiPlayUnitChangeInfo> GetUnitTarget(const BasePlayUnit& target) const;
 };
 
 // One use of a skill, as it travels and is played.

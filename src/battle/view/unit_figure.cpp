@@ -164,11 +164,6 @@ void UnitFigure::VisibleCurrentCircle(bool on)
     ShowIfThere(currentTurnCircle, on);
 }
 
-void UnitFigure::SetTargetingEnable(bool on)
-{
-    ShowIfThere(gameObjectTargetEffect, on);
-}
-
 void UnitFigure::SetTargetingEnable(UnitTeam team, bool on)
 {
     const auto mark = gameObjectTeamTargetEffect.Get(team);

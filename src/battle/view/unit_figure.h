@@ -76,7 +76,6 @@ public:
     // Shows another skeleton as its body, and hides the present one.
     void SetSkeleton(Link<SkeletonGraphic> skeleton);
     void VisibleCurrentCircle(bool on);
-    void SetTargetingEnable(bool on);
     void SetTargetingEnable(UnitTeam team, bool on);
 
     // Animations answer their length. A dead unit plays only Die, and that once; what the body lacks completes at once.

@@ -79,26 +79,6 @@ struct GachaUnitPieceResult {
     FIELDS(PiecePackID, RewardResourceType1, RewardResourceType2, RewardResourceType3, RewardResourceVal1, ViewRatio)
 };
 
-// Hero pieces that a summon offers for sale. No table has this shape at present.
-struct GachaUnitPiece {
-    std::int32_t SummonIndex = 0;
-    std::int32_t SummonGroup = 0;
-    std::int32_t UnitID = 0;
-    std::int32_t ResourceType1 = 0;
-    std::int32_t ResourceType2 = 0;
-    std::int32_t ResourceVal1 = 0;
-    std::int32_t Buy_ResourceType1 = 0;
-    std::int32_t Buy_ResourceType2 = 0;
-    std::int32_t Buy_ResourceVal1 = 0;
-    std::int32_t Frequency = 0;
-
-    FIELDS(SummonIndex, SummonGroup, UnitID, ResourceType1, ResourceType2, ResourceVal1, Buy_ResourceType1, Buy_ResourceType2,
-           Buy_ResourceVal1, Frequency)
-
-    Ref<BRResourceInfo> GetCost() const;
-    Ref<BRResourceInfo> GetReward() const;
-};
-
 // The recipe of a premium hero.
 struct PremiumUnitCreateInfo {
     std::int32_t CreateID = 0;

@@ -57,11 +57,6 @@ void IngameBuffScrollViewItem::ChangeCount(std::int32_t by)
         buffCount->SetText(count);
 }
 
-bool IngameBuffScrollViewItem::CheckBuff(std::int32_t uidBuff) const
-{
-    return buff && buff->uidBuff == uidBuff;
-}
-
 void BuffRows::Add(const Ref<const UnitBuff>& buff, const IngameBuffScrollViewItem& original, Link<SceneObject> parent)
 {
     auto& row = rows[buff->BuffType];

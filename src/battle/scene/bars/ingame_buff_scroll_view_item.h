@@ -24,7 +24,6 @@ public:
     void AddCount() { ChangeCount(1); }
     void DelCount() { ChangeCount(-1); }
     std::int32_t GetCount() const { return count; }
-    bool CheckBuff(std::int32_t uidBuff) const;
 
 private:
     void ChangeCount(std::int32_t by);

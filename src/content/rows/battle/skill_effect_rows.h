@@ -33,9 +33,6 @@ struct UnitSkillPartData {
     FIELDS(conditionType, conditionDefType, atkConditionValue, atkConditionFloatValue, defConditionValue, defConditionFloatValue,
            type, targetPer, turn, count, tickBuff, EffectPer, EffectPer2, EffectID, GroupID, CheckAddEffect, CheckTargetMe,
            CheckNotKillDamage, checkNotLossOfSight)
-
-    // For content tools: which of the values the row reads.
-    bool IsAtkValue() const;
 };
 
 // The effects of a skill on one group of targets.
@@ -65,7 +62,4 @@ struct UnitSkillDataAll {
     std::vector<Ref<UnitSkillData>> skill;
 
     FIELDS(skill)
-
-    // For content tools: by the id's hundreds, then by its last digit, then by its tens.
-    void SortList();
 };

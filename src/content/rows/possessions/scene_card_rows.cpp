@@ -17,8 +17,3 @@ Ref<BRResourceInfo> SceneCardCreateSlot::ToOpenCost() const
 {
     return ResourceOf(OpenCost_Type1, OpenCost_Type2, OpenCost_Val1);
 }
-
-Ref<BRResourceInfo> sceneCardPack::GetReward() const
-{
-    return ResourceOf(RewardResourceType1, RewardResourceType2, RewardResourceType3, RewardResourceVal1, 0, 0);
-}

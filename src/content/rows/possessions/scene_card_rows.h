@@ -151,6 +151,4 @@ struct sceneCardPack {
     std::int32_t Frequency = 0;
 
     FIELDS(PackID, RewardResourceType1, RewardResourceType2, RewardResourceType3, RewardResourceVal1, Frequency)
-
-    Ref<BRResourceInfo> GetReward() const;
 };

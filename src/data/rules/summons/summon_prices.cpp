@@ -33,16 +33,6 @@ Ref<BRResourceInfo> GachaListInfo::GetInstantDiamondResource(std::int32_t summon
     return ResourceOf(InstantDiamond_ResourceType1, InstantDiamond_ResourceType2, price);
 }
 
-Ref<BRResourceInfo> GachaUnitPiece::GetCost() const
-{
-    return ResourceOf(Buy_ResourceType1, Buy_ResourceType2, Buy_ResourceVal1);
-}
-
-Ref<BRResourceInfo> GachaUnitPiece::GetReward() const
-{
-    return ResourceOf(ResourceType1, ResourceType2, ResourceVal1);
-}
-
 Ref<BRResourceInfo> PremiumUnitCreateInfo::GetCost1() const
 {
     return ResourceOf(Resource_1_Type1, Resource_1_Type2, Resource_1_Val1);
