@@ -62,13 +62,8 @@ protected:
         }
         stageText->SetText(BMContents::DungeonName(dungeonData));
         scoreUI->FollowDailyScore();
-        const auto group = BMContents::GetDimensionGapInfoExcel(dungeonData->DimensionGapGroup);
-        const std::int32_t change = group ? group->TeamChangePoint : 0; // of the score, so below 0
-        teamSelectEnablePointText->SetText(change);
-        teamSelectEnableBtn->OnPress().Subscribe(this, [this, change] {
-            BMPopupBox::ShowQuestion(BMString::GetString(UnlockQuestionText, -change, BMUserInfo::GetCurrentDimensionGapScore()),
-                                     this, [this] { SendUnlock(); });
-        });
+        teamSelectEnablePointText->SetText(PointsOfAChange());
+        teamSelectEnableBtn->OnPress().Subscribe(this, [this] { OfferUnlock(); });
         // A new day brings a new run, in which all are whole again.
         const auto isOutdated = [this, day = BMUserInfo::State().dimensionInfo->SeasonDaily] {
             return BMUserInfo::State().dimensionInfo->SeasonDaily != day && !sendPacket;
@@ -80,6 +75,16 @@ protected:
     BMError CheckJoin(const BRUnitInfo& hero) const override
     {
         return HasFallen(hero.UID) ? BMError::Error_Invisible : BMError::None;
+    }
+
+    // With nobody left standing only another team can go on.
+    bool MayStart() override
+    {
+        const auto isStanding = [this](const auto& slot) { return slot->UnitUID != NoHeroUID && TakesPart(*slot); };
+        if (BMUserInfo::GetDimensionIsChangeParty() || std::ranges::any_of(Slots(), isStanding))
+            return true;
+        OfferUnlock();
+        return false;
     }
 
     bool TakesPart(const BRPartyInfo& slot) const override { return !HasFallen(slot.UnitUID); }
@@ -98,6 +103,20 @@ private:
         BMScene::OnLoadScene().First().Subscribe(&Owner::Program(),
                                                  [] { BMPopupBox::ShowClientError(BMError::Error_InvaildDungeon); });
         BMScene::PreScene();
+    }
+
+    // Of the score, so below 0.
+    std::int32_t PointsOfAChange() const
+    {
+        const auto group = BMContents::GetDimensionGapInfoExcel(dungeonData->DimensionGapGroup);
+        return group ? group->TeamChangePoint : 0;
+    }
+
+    void OfferUnlock()
+    {
+        const std::int32_t score = BMUserInfo::GetCurrentDimensionGapScore();
+        BMPopupBox::ShowQuestion(BMString::GetString(UnlockQuestionText, -PointsOfAChange(), score), this,
+                                 [this] { SendUnlock(); });
     }
 
     void SendUnlock()

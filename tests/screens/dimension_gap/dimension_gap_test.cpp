@@ -234,6 +234,19 @@ TEST_F(DimensionGapTest, ALockedPartyTakesNoEditAndTheFallenNeverJoin)
     EXPECT_NE(TakeRefusal(), 0);
 }
 
+TEST_F(DimensionGapTest, WithNobodyLeftStandingTheStartOffersAnotherTeam)
+{
+    OnServer([] {
+        for (const auto& hero : ServersRun().vecUnitInfo)
+            hero->HP = 0;
+    });
+    Enter();
+    Press("DimentionStartBtn");
+    Confirm("GameStartBtn");
+    EXPECT_TRUE(GapRun().IsChangeParty);
+    ExpectStoreMatchesAccount();
+}
+
 TEST_F(DimensionGapTest, ALivingHeroCanSwapPlacesWithAFallenOne)
 {
     Enter();
