@@ -3,6 +3,7 @@
 #include "battle/modes/boss_fast_repeat.h"
 #include "battle/modes/boss_reward_box.h"
 #include "battle/modes/dungeon_battle_scene.h"
+#include "content/texts/bm_string.h"
 #include "data/player/br_local_data.h"
 #include "data/player/player_state.h"
 #include "data/player/possessions/parties.h"
@@ -101,10 +102,10 @@ protected:
     Sequence BeforeResult(Rewards rewards) override { return PlayBossRewardBox(rewards, ChainRoot->Parent()); }
     void SetUpResult(PBDungeonResult& result) override { result.nextStageVisible = result.retryVisible = false; }
 
+    // The result has them in its list, among the rest.
     void AfterResult() override
     {
-        if (const auto& daily = BRLocalData::Instance().bossDungeonDailyReward; !daily.empty())
-            BMPopupBox::ShowPopupboxReward(daily);
+        BMPopupBox::ShowPopupboxReward(BRLocalData::Instance().bossDungeonDailyReward, BMString::GetString("boss.daily"_text));
     }
 };
 COMPONENT(BossDungeonPlayInit)

@@ -11,6 +11,7 @@ struct PBGetReward : PopupBoxArg {
     OPENS(PopupboxGetReward)
 
     std::vector<Ref<BRResourceInfo>> resourceList;
+    std::string strTitle; // empty for the usual one
 };
 
 struct PBGetRewardHeartHeater : PopupBoxArg {

@@ -48,11 +48,10 @@ bool ShowAllHeroes(const Rewards& rewards)
     return true;
 }
 
-template<class Arg> void ShowList(const Rewards& rewards)
+template<class Arg> void ShowList(const Rewards& rewards, Ref<Arg> list = Ref<Arg>::Make())
 {
     if (hideReward() || rewards.empty())
         return;
-    const auto list = Ref<Arg>::Make();
     list->resourceList = rewards;
     ShowPopupBox(list);
 }
@@ -61,8 +60,16 @@ template<class Arg> void ShowList(const Rewards& rewards)
 
 void ShowPopupboxReward(const Rewards& rewards)
 {
-    if (!ShowFirstHero(rewards))
-        ShowList<PBGetReward>(rewards);
+    ShowPopupboxReward(rewards, std::string());
+}
+
+void ShowPopupboxReward(const Rewards& rewards, const std::string& title)
+{
+    if (ShowFirstHero(rewards))
+        return;
+    const auto list = Ref<PBGetReward>::Make();
+    list->strTitle = title;
+    ShowList(rewards, list);
 }
 
 void ShowPopupboxReward(const Rewards& rewards, const BRCheckServerInfo& changes, bool UsePostMessage)

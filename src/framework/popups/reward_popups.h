@@ -2,6 +2,7 @@
 
 #include "engine/core/ref.h"
 
+#include <string>
 #include <vector>
 
 struct BRCheckServerInfo;
@@ -12,6 +13,9 @@ namespace BMPopupBox {
 
 // The first hero of the list; without one, the whole list.
 void ShowPopupboxReward(const std::vector<Ref<BRResourceInfo>>& rewards);
+
+// The same, with a title of its own above the list.
+void ShowPopupboxReward(const std::vector<Ref<BRResourceInfo>>& rewards, const std::string& title);
 
 // The same; if asked to, it also says that rewards have gone to the mail.
 void ShowPopupboxReward(const std::vector<Ref<BRResourceInfo>>& rewards, const BRCheckServerInfo& changes, bool UsePostMessage);

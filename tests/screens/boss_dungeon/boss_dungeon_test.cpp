@@ -95,7 +95,7 @@ TEST_F(BossDungeon, TheVeteranCollectsARunAndWinsTheNextFloor)
     PlayUntil([] { return bool(Scene::Root().FindBelow("bossdungeonRewardBox")); });
     EXPECT_FALSE(IsOpen("PopupboxDungeonResult"_popup));
     PlayToResult();
-    EXPECT_TRUE(IsOpen("PopupboxGetReward"_popup));
+    EXPECT_THAT(ShownTexts(), Contains("Daily rewards"));
     EXPECT_TRUE(BMContents::CheckDungeonClear(25004));
     EXPECT_EQ(Tickets(), ticketsBefore - Fare);
     OnServer([] { EXPECT_EQ(Server::Own<Server::BestBossWins>()->wins.at(0)->floor, 4); });
