@@ -1,6 +1,7 @@
 #include "base/enums/bm_error.h"
 #include "content/rows/dimension_gap_rows.h"
 #include "content/texts/bm_string.h"
+#include "data/player/battles/dimension_gap.h"
 #include "data/player/br_local_data.h"
 #include "data/player/user_rank.h"
 #include "data/rules/heroes/looks/display_names.h"
@@ -13,6 +14,7 @@
 #include "framework/popups/message_popups.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/scenes/bm_scene.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/dimension_gap.h"
 #include "net/protocol/game/dimension_gap.h"
@@ -111,6 +113,12 @@ protected:
         });
         ShowReady(okBtn, false);
         okBtn->OnPress().Subscribe(this, [this] { Ask(); });
+        // The choice may have been taken though its reply was lost.
+        OnNewRecords().Subscribe(this, [this] {
+            send = BMUserInfo::GetCurrentDimensionGapGroupID() != -1;
+            if (send)
+                CloseSelf();
+        });
     }
 
 private:

@@ -8,6 +8,7 @@
 #include "engine/ui/graphics/skeleton_graphic.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
+#include "framework/scenes/kept_drawn.h"
 #include "net/game_server/alien_dungeons.h"
 #include "net/game_server/server_info.h"
 #include "net/protocol/game/alien_dungeons.h"
@@ -50,7 +51,8 @@ protected:
             ailienBossBtn->Object()->Show(count > 0);
         });
         GameServer::OnCheckServerinfo().Subscribe(this, [this] { AddMissingBoxes(); });
-        GameServer::AlienDungeonTotalInfoReq();
+        // A login doesn't bring the bosses.
+        OnNewRecords().StartWith().Subscribe(this, [] { GameServer::AlienDungeonTotalInfoReq(); });
     }
 
 private:

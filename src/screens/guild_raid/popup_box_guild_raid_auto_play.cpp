@@ -24,7 +24,7 @@ public:
 protected:
     void Start() override
     {
-        KeepDrawn(this, [this] { descText->SetText(BMUserInfo::State().GuildMember->RaidTicketCount); });
+        KeepDrawn(this, [this] { descText->SetText(Tickets()); });
         damageText->SetText(arg->damage);
         CloseOnPress(cancelBtn);
         CloseOnPress(closeBtn);
@@ -34,11 +34,18 @@ protected:
             BMPopupBox::ShowPopupboxReward(rewards);
             CloseSelf();
         });
+        // The attempt may have been made though the reply was lost.
+        OnNewRecords().Subscribe(this, [this, before = Tickets()] {
+            if (Tickets() < before)
+                CloseSelf();
+        });
     }
 
 private:
     // The end of an attempt that is not fought.
     static constexpr std::int32_t AutoClear = 1;
+
+    static std::int32_t Tickets() { return BMUserInfo::State().GuildMember->RaidTicketCount; }
 
     Ref<PBGuildRaidAutoPlay> arg;
 };

@@ -84,6 +84,11 @@ protected:
         ShowRewards();
         ShowNextStep();
         GameServer::OnGuildRaidEndAck().Subscribe(this, [this] { CloseSelf(); });
+        // An attempt whose reply was lost has wounded the boss too.
+        OnNewRecords().Subscribe(this, [this, before = Tickets()] {
+            if (Tickets() < before)
+                CloseSelf();
+        });
     }
 
 private:

@@ -111,7 +111,9 @@ protected:
     {
         SetBackPressKey();
         backSceneBtn->OnPress().Subscribe(this, [] { BMScene::PreScene(); });
-        KeepDrawn(this, [this] { ShowView(); }, GameServer::OnSelectHeartHeaterAck());
+        KeepDrawn(this, [this] { ShowView(); }, GameServer::OnSelectHeartHeaterAck(), GameServer::OnJoinaHeartHeaterAck());
+        // A login doesn't bring the run, and the reply to the choice may have been lost.
+        OnNewRecords().Subscribe(this, [] { GameServer::JoinaHeartHeaterReq(); });
     }
 
 private:

@@ -65,6 +65,11 @@ protected:
             this, [this] { Ask(HealTitleText, BMString::GetString(HealQuestionText), [this] { SendHeal(); }); });
         confirmResurrectionBtn->OnPress().Subscribe(this, [this] { AskResurrection(); });
         touchBlockLayout->Show(false);
+        // After a lost reply the run may tell that the wish has been granted.
+        GameServer::OnJoinaHeartHeaterAck().Subscribe(this, [this] {
+            if (BMUserInfo::IsClearHeartHeaterRoute(BMUserInfo::GetHeartHeaterCurrentIndex()))
+                CloseSelf();
+        });
     }
 
 private:

@@ -1,3 +1,4 @@
+#include "data/player/battles/hero_dungeons.h"
 #include "data/player/possessions/resources.h"
 #include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
@@ -6,6 +7,7 @@
 #include "framework/popup_args/hero_dungeon.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/popups/popup_payment.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/dungeons.h"
 #include "net/protocol/game/dungeons.h"
@@ -34,6 +36,11 @@ protected:
                           BMUserInfo::GetResourceValue(ResourceType::HeroDungeonTicket));
         OkBtn->OnPress().Subscribe(this, [this] { Skip(); });
         GameServer::OnDungeonEnd().Subscribe(this, [this] { CloseSelf(); });
+        // The stage may have been skipped though the reply was lost.
+        OnNewRecords().Subscribe(this, [this] {
+            if (BMUserInfo::CheckClearHeroDungeonToday(arg->dungeonID))
+                CloseSelf();
+        });
     }
 
 private:

@@ -456,11 +456,17 @@ TEST_F(HeartHeaterRun, TheEndOfTheSeasonLeadsToTheHubAndToANewRun)
 
 TEST_F(HeartHeaterRun, ANewLoginInTheNextSeasonEndsTheRunOnShow)
 {
+    const auto sleepIntoTheNextSeason = [this] {
+        servers.Run([] { Server::Advance(TimeSpan::FromDays(14)); });
+        Session().ConnectCenterServer();
+        Settle();
+    };
     Enter();
-    servers.Run([] { Server::Advance(TimeSpan::FromDays(14)); });
-    Session().ConnectCenterServer();
-    Settle();
+    sleepIntoTheNextSeason();
+    Press("SelectStoryGroupBtn");
     Press("JoinBtn");
+    sleepIntoTheNextSeason();
+    Pass(3);
     PressBack();
     EXPECT_EQ(BMScene::CurrentScene(), SceneType::EMenu);
 }
