@@ -1,6 +1,7 @@
 #include "account/chat_block_list.h"
 #include "base/records/social/br_friend_info.h"
 #include "content/tables/constants.h"
+#include "data/player/seasons.h"
 #include "data/player/social/friends.h"
 #include "engine/ui/controls/dropdown.h"
 #include "engine/ui/controls/input_field.h"
@@ -23,6 +24,12 @@ using Relation = BRFriendInfo::TYPE;
 using Players = std::vector<Ref<BRFriendInfo>>;
 
 enum class TAP { LIST, FIND, REQUEST, CHAT_BLOCK };
+
+bool HasGiftLeft(const Ref<BRFriendInfo>& other)
+{
+    const bool hasSentOne = BMUserInfo::CheckSameSeasonDay(other->tmPointRecv);
+    return !HasSentToday(*other) || (hasSentOne && !HasCollected(*other));
+}
 
 } // namespace
 
@@ -131,6 +138,7 @@ private:
     {
         friendCount->SetStringID(state == TAP::LIST ? "friends.count"_text : "friends.listed"_text);
         friendCount->SetText(count, BMResource::GetMaxFriendCount());
+        allSendBtn->SetUsable(std::ranges::any_of(BMUserInfo::GetFriendList(Relation::Friend), HasGiftLeft));
         for (const auto& [marker, tab] : {std::pair(listEmptyObj, TAP::LIST),
                                           {searchEmptyObj, TAP::FIND},
                                           {acceptEmptyObj, TAP::REQUEST},

@@ -9,6 +9,7 @@
 #include "data/player/seasons.h"
 #include "data/player/user_rank.h"
 #include "data/rules/heroes/looks/skins.h"
+#include "framework/popup_args/yes_no.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/message_popups.h"
 #include "framework/scene_args/stage.h"
@@ -51,8 +52,8 @@ void FriendScrollViewItem::Init(const Ref<BRFriendInfo>& info)
     acceptObj->Show(info->Type == ToInt(Relation::Assept));
     findObj->Show(info->Type == ToInt(Relation::None));
     friendReceiveGfitBtn->Object()->Show(BMUserInfo::CheckSameSeasonDay(info->tmPointRecv));
-    ShowSpent(friendSendGiftBtn, HasSentToday());
-    ShowSpent(friendReceiveGfitBtn, HasCollected());
+    ShowSpent(friendSendGiftBtn, HasSentToday(*friendInfo));
+    ShowSpent(friendReceiveGfitBtn, HasCollected(*friendInfo));
 }
 
 void FriendScrollViewItem::Start()
@@ -70,13 +71,13 @@ void FriendScrollViewItem::WireFriend()
 {
     const std::int32_t id = friendInfo->AccountID;
     friendSendGiftBtn->OnPress().Subscribe(this, [this, id] {
-        if (HasSentToday())
+        if (HasSentToday(*friendInfo))
             BMPopupBox::ShowClientError(BMError::Error_FriendPointSendLackOfTime);
         else
             request.Send([&] { GameServer::UpdateFriendPointReq({id}, {}); });
     });
     friendReceiveGfitBtn->OnPress().Subscribe(this, [this, id] {
-        if (HasCollected())
+        if (HasCollected(*friendInfo))
             BMPopupBox::ShowClientError(BMError::Error_FriendPointSendLackOfTime);
         else
             request.Send([&] { GameServer::UpdateFriendPointReq({}, {id}); });
@@ -86,7 +87,8 @@ void FriendScrollViewItem::WireFriend()
     // The list may be rebuilt while the question stands, so the answer does not hang on this row.
     friendDelBtn->OnPress().Subscribe(this, [this, id] {
         BMPopupBox::ShowQuestion(BMString::GetString(DeleteQuestionText, ChatLines::Name(friendInfo->Nickname)),
-                                 &Owner::Program(), [id] { GameServer::DelFriendReq(id); });
+                                 &Owner::Program(), [id] { GameServer::DelFriendReq(id); })
+            ->isYesALoss = true;
     });
     const auto isThis = [id](std::int32_t deleted) { return deleted == id; };
     GameServer::OnDelFriendAck().Merge(GameServer::OnDelFriendNot()).Where(isThis).Subscribe(this, [this] {
@@ -108,14 +110,4 @@ void FriendScrollViewItem::WireStranger()
 void FriendScrollViewItem::ShowLastSeen()
 {
     ::ShowLastSeen(online, friendInfo->State, friendInfo->tmLastLogIn);
-}
-
-bool FriendScrollViewItem::HasSentToday() const
-{
-    return BMUserInfo::CheckSameSeasonDay(friendInfo->tmPointSend);
-}
-
-bool FriendScrollViewItem::HasCollected() const
-{
-    return friendInfo->tmPointRecv < friendInfo->tmPointRecvComplete;
 }

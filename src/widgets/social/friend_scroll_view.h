@@ -30,8 +30,6 @@ private:
     void WireFriend();
     void WireStranger();
     void ShowLastSeen();
-    bool HasSentToday() const;
-    bool HasCollected() const;
 
     RequestGuard request;
 };

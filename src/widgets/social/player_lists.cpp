@@ -2,6 +2,7 @@
 
 #include "content/texts/bm_string.h"
 #include "data/player/player_state.h"
+#include "data/player/seasons.h"
 #include "data/player/server_time.h"
 #include "data/player/social/friends.h"
 #include "engine/ui/controls/dropdown.h"
@@ -39,6 +40,16 @@ void ShowLastSeen(Link<BCTMPro> label, std::int32_t state, DateTime lastLogin)
         return label->text()->SetText(BMString::GetString(OnlineText));
     label->SetText(away.TotalDays() >= LongAgoDays ? BMString::GetString(LongAgoText, LongAgoDays)
                                                    : BromExtentions::GetTimeOverString(away));
+}
+
+bool HasSentToday(const BRFriendInfo& other)
+{
+    return BMUserInfo::CheckSameSeasonDay(other.tmPointSend);
+}
+
+bool HasCollected(const BRFriendInfo& other)
+{
+    return other.tmPointRecv < other.tmPointRecvComplete;
 }
 
 void FriendSearch::Begin()

@@ -32,6 +32,10 @@ template<class T, class Level> void SortPlayers(std::vector<Ref<T>>& players, Pl
 // That he is online, or how long ago he was.
 void ShowLastSeen(Link<BCTMPro> label, std::int32_t state, DateTime lastLogin);
 
+// The daily gifts between the player and a friend.
+bool HasSentToday(const BRFriendInfo& other);
+bool HasCollected(const BRFriendInfo& other);
+
 // The search for new friends. A popup holds one as a member, and draws it anew on OnUpdateFriends.
 class FriendSearch {
 public:

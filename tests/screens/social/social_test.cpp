@@ -206,6 +206,7 @@ TEST_F(Social, FriendsAreFoundAcceptedGivenToOnceADayAndDeleted)
     Press("AllSendBtn");
     Dismiss();
     EXPECT_EQ(Gold(), gold + 500 * std::int64_t(friends));
+    EXPECT_FALSE(Scene::Root().FindBelow("AllSendBtn")->Get<Button>()->IsUsable());
     TakeRequests();
     for (const char* spent : {"FriendSendGiftBtn", "FriendReceiveGfitBtn"}) {
         Press(spent);
