@@ -19,6 +19,7 @@
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/graphics/skeleton_graphic.h"
 #include "framework/popup_args/dimension_gap.h"
+#include "framework/popup_args/yes_no.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/message_popups.h"
@@ -105,8 +106,9 @@ private:
     {
         backSceneBtn->OnPress().Subscribe(this, [] { BMScene::PreScene(); });
         SetBackPressKey();
-        dimentionResetBtn->OnPress().Subscribe(
-            this, [this] { BMPopupBox::ShowQuestion(BMString::GetString(ResetQuestionText), this, [this] { SendReset(); }); });
+        dimentionResetBtn->OnPress().Subscribe(this, [this] {
+            BMPopupBox::ShowQuestion(BMString::GetString(ResetQuestionText), this, [this] { SendReset(); })->isYesALoss = true;
+        });
         CellParts::Show(dimentionAutoBtn, !BMEvent::CheckSystemFunctionOff(SystemFunction::DimensionGapAutoClear));
         dimentionAutoBtn->OnPress().Subscribe(this, [this] { OfferAutoClear(); });
         dimentionStartBtn->OnPress().Subscribe(this, OpenTeamScreen);

@@ -4,6 +4,7 @@
 #include "data/player/player_state.h"
 #include "data/rules/guild/guild.h"
 #include "engine/ui/controls/dropdown.h"
+#include "framework/popup_args/yes_no.h"
 #include "framework/popups/message_popups.h"
 #include "net/game_server/guild.h"
 #include "net/game_server/guild_members.h"
@@ -98,7 +99,8 @@ private:
             button->OnPress().Subscribe(this, [this, question, state] {
                 if (const auto member = selectMember.Value())
                     BMPopupBox::ShowQuestion(BMString::GetString(question, ChatLines::Name(member->NickName)), this,
-                                             [this, state] { ChangeState(state); });
+                                             [this, state] { ChangeState(state); })
+                        ->isYesALoss = state == GUILD_LEAVE || state == GUILD_MASTER;
             });
     }
 

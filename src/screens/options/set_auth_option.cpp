@@ -188,6 +188,7 @@ private:
             login = true;
             SendWithdrawal();
         });
+        question->strTitle = BMString::GetString("options.withdraw"_text);
         question->isYesALoss = true;
     }
 

@@ -13,9 +13,7 @@ constexpr float HeightWithIcon = 180;
 
 void QuestionPopup::ShowTitle(std::string_view title, Color color)
 {
-    if (titleBanner)
-        titleBanner->Show(!title.empty());
-    if (!textTitle)
+    if (!textTitle || title.empty())
         return;
     textTitle->SetText(title);
 

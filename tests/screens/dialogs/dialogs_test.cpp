@@ -65,7 +65,7 @@ TEST_F(Dialogs, APriceStandsBesideWhatThePlayerHas)
     const auto question = Ref<PBCostYesNo>::Make();
     question->cost = Ref<BRResourceInfo>::Make(ResourceType::Gold, -1, -1, 12'500);
     Show("PopupboxCostYesNo"_popup, question);
-    EXPECT_THAT(ShownTexts(), IsSupersetOf({"12,500", "1,250,000"}));
+    EXPECT_THAT(ShownTexts(), IsSupersetOf({"Confirm", "12,500", "1,250,000"}));
 }
 
 TEST_F(Dialogs, AChoiceAnswersOnlyWhenSomethingIsChosen)
