@@ -97,7 +97,7 @@ void AuthScene::OfferReconnectAfter(double seconds)
 
 void AuthScene::OfferReconnect()
 {
-    serverSelect = touchtostart = false;
+    serverSelect = touchtostart = startsAtOnce = false;
     CloseWaitPopup();
     ShowStep(Step::Stalled);
 }
