@@ -6,6 +6,7 @@
 #include <ctime>
 
 namespace DeviceClock {
+
 namespace {
 
 struct State {

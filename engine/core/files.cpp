@@ -12,6 +12,7 @@
 #include <unistd.h>
 
 namespace Files {
+
 namespace {
 
 namespace fs = std::filesystem;

@@ -7,6 +7,7 @@
 #include <vector>
 
 namespace HandOver {
+
 namespace {
 
 std::mutex postedLock;

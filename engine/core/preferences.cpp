@@ -4,6 +4,7 @@
 #include "engine/core/json/json.h"
 
 namespace Preferences {
+
 namespace {
 
 struct Entry {

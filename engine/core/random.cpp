@@ -5,6 +5,7 @@
 #include <random>
 
 namespace Random {
+
 namespace {
 
 struct State {

@@ -27,6 +27,5 @@ void SetTimeScale(float scale);
 void SetPaused(bool paused);
 bool IsPaused();
 float TimeScale();
-float FixedStep();
 
 } // namespace Clock

@@ -21,7 +21,6 @@ struct Moment {
 using Timers = std::multimap<Moment, Action>;
 
 constexpr float GreatestScale = 100;
-constexpr float FixedStepAtNormalSpeed = 0.02f;
 constexpr double LongestWait = 1e9; // seconds; far from where the sum of two overflows
 
 struct State {
@@ -114,10 +113,6 @@ bool Clock::IsPaused()
 float Clock::TimeScale()
 {
     return state->isPaused ? 0 : state->scale;
-}
-float Clock::FixedStep()
-{
-    return TimeScale() * FixedStepAtNormalSpeed;
 }
 
 std::int64_t Scheduler::NewTurn()

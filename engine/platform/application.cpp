@@ -12,6 +12,7 @@
 #include <sys/utsname.h>
 
 namespace Application {
+
 namespace {
 
 constexpr std::string_view DeviceIdKey = "DEVICE_ID";

@@ -7,6 +7,7 @@
 #include <SDL.h>
 
 namespace Links {
+
 namespace {
 
 Managed<std::function<void(const std::string&)>> replacement;

@@ -10,6 +10,7 @@
 #include <list>
 
 namespace Frame {
+
 namespace {
 
 struct Work {

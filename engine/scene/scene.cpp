@@ -6,6 +6,7 @@
 #include "engine/scene/template.h"
 
 namespace Scene {
+
 namespace {
 
 struct Request {

@@ -7,6 +7,7 @@
 #include <AL/alext.h>
 
 namespace Mixer {
+
 namespace {
 
 struct Parameter {

@@ -12,6 +12,7 @@
 #include <numbers>
 
 namespace Tweens {
+
 namespace {
 
 constexpr float Pi = std::numbers::pi_v<float>;

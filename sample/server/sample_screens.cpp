@@ -26,6 +26,7 @@
 #include "sample/server/plain_battle_scene.h"
 
 namespace SampleScreens {
+
 namespace {
 
 constexpr std::string_view SceneExtension = ".scene";

@@ -3,9 +3,7 @@
 #include "base/records/account/br_resource_info.h"
 #include "base/records/dungeons/br_alien_dungeon_info.h"
 #include "base/records/dungeons/br_alien_dungeon_play_info.h"
-#include "base/records/events/br_attendance_info.h"
 #include "base/records/heroes/br_party_info.h"
-#include "base/records/heroes/br_unit_equip_info.h"
 #include "base/records/heroes/br_unit_info.h"
 #include "base/records/items/br_accessory_info.h"
 #include "base/records/items/br_artifact_info.h"
@@ -22,11 +20,6 @@ Type3Key Type3Key::GetKey(const BRResourceInfo& resource)
 Type3Key Type3Key::GetKey(const BRPartyInfo& slot)
 {
     return GetKey(slot.SlotType, slot.SlotIndex);
-}
-
-Type3Key Type3Key::GetKey(const BRAttendanceInfo& attendance)
-{
-    return GetKey(attendance.iRewardSetID, attendance.iAttendanceCount);
 }
 
 Type3Key Type3Key::GetKey(const BRUnitInfo& hero)
@@ -54,11 +47,6 @@ Type3int64 Type3int64::GetKey(const BRCollectionInfo& counter)
     return GetKey(counter.Type1, counter.Type2, counter.Type3);
 }
 
-Type3Int64Key Type3Int64Key::GetKey(const BRUnitEquipInfo& slot)
-{
-    return GetKey(slot.UnitUID, slot.ItemType);
-}
-
 Type3Int64Key Type3Int64Key::GetKey(const BRAlienDungeonInfo& dungeon)
 {
     return GetKey(dungeon.UID, dungeon.AccountID);
@@ -67,24 +55,4 @@ Type3Int64Key Type3Int64Key::GetKey(const BRAlienDungeonInfo& dungeon)
 Type3Int64Key Type3Int64Key::GetKey(const BRAlienDungeonPlayInfo& play)
 {
     return GetKey(play.UID, play.DetectAccountID);
-}
-
-bool Type3KeyExtension::CompareKey(const Type3Key& key, std::int32_t type1, std::int32_t type2, std::int32_t type3)
-{
-    return key == Type3Key::GetKey(type1, type2, type3);
-}
-
-bool Type3KeyExtension::CompareKey(const Type3Key& key, const BRResourceInfo& resource)
-{
-    return key == Type3Key::GetKey(resource);
-}
-
-bool Type3KeyExtension::CompareKey(const Type3Key& key, const BRPartyInfo& slot)
-{
-    return key.Type1 == slot.SlotType && key.Type2 == slot.SlotIndex;
-}
-
-bool Type3KeyExtension::CompareKey(const Type3Key& key, const BRAttendanceInfo& attendance)
-{
-    return key.Type1 == attendance.iRewardSetID && key.Type2 == attendance.iAttendanceCount;
 }

@@ -8,7 +8,6 @@
 
 struct BRAlienDungeonInfo;
 struct BRAlienDungeonPlayInfo;
-struct BRUnitEquipInfo;
 
 // A key that begins with a uid: of equipment slots and of alien dungeons. An unused part is -1.
 struct Type3Int64Key {
@@ -17,7 +16,6 @@ struct Type3Int64Key {
     std::int32_t Type3 = -1;
 
     static constexpr Type3Int64Key GetKey(std::int64_t a, std::int32_t b, std::int32_t c = -1) { return {a, b, c}; }
-    static Type3Int64Key GetKey(const BRUnitEquipInfo& slot);
 
     // A dungeon and the player's record of playing it have the same key.
     static Type3Int64Key GetKey(const BRAlienDungeonInfo& dungeon);

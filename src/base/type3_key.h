@@ -8,7 +8,6 @@
 
 struct BRAccessoryInfo;
 struct BRArtifactInfo;
-struct BRAttendanceInfo;
 struct BRPartyInfo;
 struct BRResourceInfo;
 struct BRSceneCard;
@@ -29,7 +28,6 @@ struct Type3Key {
 
     static Type3Key GetKey(const BRResourceInfo& resource);
     static Type3Key GetKey(const BRPartyInfo& slot);
-    static Type3Key GetKey(const BRAttendanceInfo& attendance);
 
     // What the player owns piece by piece is keyed like a resource: its type, its id, the low 32 bits of its uid.
     static Type3Key GetKey(const BRUnitInfo& hero);
@@ -42,16 +40,6 @@ struct Type3Key {
 
     auto operator<=>(const Type3Key&) const = default;
 };
-
-// Whether a key is that of a record. Where the record's key has only two parts, the third is not looked at.
-namespace Type3KeyExtension {
-
-bool CompareKey(const Type3Key& key, std::int32_t type1, std::int32_t type2, std::int32_t type3);
-bool CompareKey(const Type3Key& key, const BRResourceInfo& resource);
-bool CompareKey(const Type3Key& key, const BRPartyInfo& slot);
-bool CompareKey(const Type3Key& key, const BRAttendanceInfo& attendance);
-
-} // namespace Type3KeyExtension
 
 template<> struct std::hash<Type3Key> {
     std::size_t operator()(const Type3Key& key) const noexcept { return HashParts(key.Type1, key.Type2, key.Type3); }

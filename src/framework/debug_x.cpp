@@ -7,11 +7,6 @@ void DebugX::Log(std::string_view msg)
     Log::Write(Log::Level::Info, msg);
 }
 
-void DebugX::LogError(std::string_view msg)
-{
-    Log::Write(Log::Level::Error, msg);
-}
-
 void DebugX::LogPlay(std::string_view msg)
 {
     Log::Info("playlog : {}", msg);

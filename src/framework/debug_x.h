@@ -6,7 +6,6 @@
 namespace DebugX {
 
 void Log(std::string_view msg);
-void LogError(std::string_view msg);
 
 // The trace of a battle; its lines begin with "playlog : ".
 void LogPlay(std::string_view msg);

@@ -17,6 +17,7 @@
 #include "data/player/server_time.h"
 
 namespace SampleWorld {
+
 namespace {
 
 constexpr std::int32_t HeroCount = 8;

@@ -14,6 +14,7 @@
 #include "tools/viewer/session.h"
 
 namespace Listening {
+
 namespace {
 
 using Step = CommandLine::Step;

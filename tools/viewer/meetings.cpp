@@ -13,6 +13,7 @@
 #include "tools/viewer/targets.h"
 
 namespace Meetings {
+
 namespace {
 
 using Step = CommandLine::Step;

@@ -2,6 +2,7 @@
 #include "engine/platform/services/stand_in.h"
 
 namespace Analytics {
+
 namespace {
 
 StandIn& Desk()

@@ -3,6 +3,7 @@
 #include "engine/platform/services/stand_in.h"
 
 namespace Push {
+
 namespace {
 
 StandIn& Desk()

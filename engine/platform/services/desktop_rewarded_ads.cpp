@@ -5,6 +5,7 @@
 #include <set>
 
 namespace RewardedAds {
+
 namespace {
 
 Managed<std::set<std::string>> loadedSlots;

@@ -109,11 +109,6 @@ std::string Facebook::UserId()
     return IsLoggedIn() ? Social().UserId() : "";
 }
 
-bool SignInWithApple::IsSupported()
-{
-    return true;
-}
-
 Load<SignInWithApple::Answer<std::string>> SignInWithApple::LogIn()
 {
     return Apple().AnswerLater([] { return AppleAnswer(Apple().DialogAnswer(), Apple().UserId()); });

@@ -6,6 +6,7 @@
 #include "engine/platform/services/store.h"
 
 namespace Store {
+
 namespace {
 
 constexpr std::string_view OrdersKey = "DESKTOP_STORE_ORDERS";

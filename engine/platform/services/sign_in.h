@@ -54,7 +54,6 @@ template<class T> struct Answer {
     std::optional<Error> error; // also when the player closes the dialog
 };
 
-bool IsSupported();
 // Asks for the full name and the e-mail address, and gives the user's id.
 Load<Answer<std::string>> LogIn();
 Load<Answer<CredentialState>> GetCredentialState(std::string userId);

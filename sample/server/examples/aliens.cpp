@@ -9,6 +9,7 @@
 #include "sample/server/examples/examples.h"
 
 namespace Examples {
+
 namespace {
 
 constexpr std::int32_t Nightmare = 35001, CinderWraith = 35003, DeepOne = 35101;

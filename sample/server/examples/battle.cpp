@@ -19,6 +19,7 @@
 #include "sample/server/examples/examples.h"
 
 namespace Examples {
+
 namespace {
 
 Managed<std::unique_ptr<BasePlayUnit>> profiledUnit;

@@ -14,6 +14,7 @@
 #include "server/notices.h"
 
 namespace Examples {
+
 namespace {
 
 constexpr std::int32_t Floor = 25003, Plays = 12, PlaySeconds = 95;

@@ -3,6 +3,7 @@
 #include "sample/server/examples/examples.h"
 
 namespace Examples {
+
 namespace {
 
 template<std::int32_t HeroID, bool IsGrown> Ref<PopupBoxArg> Hero()

@@ -7,6 +7,7 @@
 #include "sample/server/examples/examples.h"
 
 namespace Examples {
+
 namespace {
 
 constexpr std::int32_t Captain = 1;

@@ -5,6 +5,7 @@
 #include "sample/server/examples/examples.h"
 
 namespace Examples {
+
 namespace {
 
 constexpr std::int32_t AutoClearQuestionText = 34840;

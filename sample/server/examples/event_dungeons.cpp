@@ -3,6 +3,7 @@
 #include "sample/server/examples/examples.h"
 
 namespace Examples {
+
 namespace {
 
 void SelectEventDungeon()

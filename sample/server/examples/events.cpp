@@ -7,6 +7,7 @@
 #include "sample/server/examples/examples.h"
 
 namespace Examples {
+
 namespace {
 
 constexpr auto Notice = EEVENT::EVENT_ID_1002;

@@ -3,6 +3,7 @@
 #include "engine/scene/frame.h"
 
 namespace Examples {
+
 namespace {
 
 template<class Example> std::vector<Example>& All()

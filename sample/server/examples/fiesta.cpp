@@ -2,6 +2,7 @@
 #include "sample/server/examples/examples.h"
 
 namespace Examples {
+
 namespace {
 
 template<bool ofHunt> Ref<PopupBoxArg> Page()

@@ -3,6 +3,7 @@
 #include "sample/server/examples/examples.h"
 
 namespace Examples {
+
 namespace {
 
 // The guild's scene has asked for it.

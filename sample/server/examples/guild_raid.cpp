@@ -13,6 +13,7 @@
 #include "sample/server/examples/examples.h"
 
 namespace Examples {
+
 namespace {
 
 constexpr std::array Names{"Thistledown", "Old Marrow", "Fenn", "Kestrel", "Juniper", "Bramblewick"};

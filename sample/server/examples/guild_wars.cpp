@@ -22,6 +22,7 @@
 #include "sample/server/examples/examples.h"
 
 namespace Examples {
+
 namespace {
 
 using BMUserInfo::State;

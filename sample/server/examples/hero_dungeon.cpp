@@ -5,6 +5,7 @@
 #include "sample/server/examples/examples.h"
 
 namespace Examples {
+
 namespace {
 
 template<std::int32_t ChapterID> Ref<PopupBoxArg> Chapter()

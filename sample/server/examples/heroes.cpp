@@ -8,6 +8,7 @@
 #include "server/notices.h"
 
 namespace Examples {
+
 namespace {
 
 template<std::int32_t HeroID> void Choose()

@@ -10,6 +10,7 @@
 #include "sample/server/examples/examples.h"
 
 namespace Examples {
+
 namespace {
 
 template<class Piece> std::vector<Ref<Piece>> Spare(const std::vector<Ref<Piece>>& pieces)

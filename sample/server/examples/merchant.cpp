@@ -4,6 +4,7 @@
 #include "sample/server/examples/examples.h"
 
 namespace Examples {
+
 namespace {
 
 Ref<PopupBoxArg> Dust()

@@ -10,6 +10,7 @@
 #include "sample/server/examples/examples.h"
 
 namespace Examples {
+
 namespace {
 
 constexpr std::array Names{"Thistledown", "Old Marrow", "Fenn", "Kestrel", "Juniper", "Bramblewick"};

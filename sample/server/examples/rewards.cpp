@@ -3,6 +3,7 @@
 #include "sample/server/examples/examples.h"
 
 namespace Examples {
+
 namespace {
 
 Ref<PopupBoxArg> Rewarding(std::vector<Ref<BRResourceInfo>> rewards)

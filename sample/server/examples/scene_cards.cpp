@@ -10,6 +10,7 @@
 #include "sample/server/examples/examples.h"
 
 namespace Examples {
+
 namespace {
 
 constexpr std::int32_t GrowingID = 50008;

@@ -6,6 +6,7 @@
 #include "sample/server/examples/examples.h"
 
 namespace Examples {
+
 namespace {
 
 constexpr std::int32_t CaptainsChest = 1101;

@@ -7,6 +7,7 @@
 #include "sample/server/examples/examples.h"
 
 namespace Examples {
+
 namespace {
 
 CenterserverGroupInfo Group(std::int32_t id, std::int32_t userCount)

@@ -3,6 +3,7 @@
 #include "sample/server/examples/examples.h"
 
 namespace Examples {
+
 namespace {
 
 Ref<PopupBoxArg> Story(EPopupboxType popup, std::int32_t number)

@@ -5,6 +5,7 @@
 #include "sample/server/examples/examples.h"
 
 namespace Examples {
+
 namespace {
 
 Ref<PopupBoxArg> SeasonChoice()

@@ -8,6 +8,7 @@
 #include "sample/server/examples/examples.h"
 
 namespace Examples {
+
 namespace {
 
 constexpr std::int32_t BaseCube = 1;

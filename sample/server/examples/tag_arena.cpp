@@ -20,6 +20,7 @@
 #include "sample/server/examples/examples.h"
 
 namespace Examples {
+
 namespace {
 
 using BMUserInfo::State;

@@ -2,6 +2,7 @@
 #include "sample/server/examples/examples.h"
 
 namespace Examples {
+
 namespace {
 
 constexpr Vec3 TouchPoint{480, 260, 0};

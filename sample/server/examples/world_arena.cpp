@@ -9,6 +9,7 @@
 #include "sample/server/examples/examples.h"
 
 namespace Examples {
+
 namespace {
 
 constexpr std::int32_t WorldArenaDungeon = 40003;

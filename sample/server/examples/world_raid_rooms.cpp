@@ -11,6 +11,7 @@
 #include "sample/server/examples/examples.h"
 
 namespace Examples {
+
 namespace {
 
 const BRWorldRaidRoom& Room()

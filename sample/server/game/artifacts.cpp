@@ -10,6 +10,7 @@
 #include "server/calls/game/blacksmith.h"
 
 namespace Server {
+
 namespace {
 
 // Its wearer is in the reply too.

@@ -17,6 +17,7 @@
 #include "server/calls/game/scene_cards.h"
 
 namespace Server {
+
 namespace {
 
 // The client answers these two with an offer to buy what is lacking.

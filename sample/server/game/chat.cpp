@@ -15,6 +15,7 @@
 #include "server/notices.h"
 
 namespace Server {
+
 namespace {
 
 constexpr std::size_t LongestMessage = 100;

@@ -10,6 +10,7 @@
 #include "sample/server/core/handler.h"
 
 namespace Server {
+
 namespace {
 
 bool IsStranger(const GachaRatioNotice& line)

@@ -8,6 +8,7 @@
 #include "engine/draw/text/font.h"
 
 namespace BMString {
+
 namespace {
 
 constexpr TablePack Scriptresource{"script/string", false};

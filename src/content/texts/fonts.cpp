@@ -5,6 +5,7 @@
 #include "engine/scene/pack.h"
 
 namespace BMString {
+
 namespace {
 
 constexpr std::string_view strFontPath = "Fonts/";

@@ -5,6 +5,7 @@
 #include "engine/platform/application.h"
 
 namespace BMString {
+
 namespace {
 
 Language DeviceLanguage()

@@ -7,6 +7,7 @@
 #include "engine/core/text.h"
 
 namespace BMString {
+
 namespace {
 
 using enum IMPL_SLANG_FILTER;

@@ -5,6 +5,7 @@
 #include "framework/extensions/reward_lists.h"
 
 namespace BromExtentions {
+
 namespace {
 
 template<class Record> Ref<Record> FirstOf(const std::vector<Ref<Record>>& added, const std::vector<Ref<Record>>& changed)

@@ -14,6 +14,7 @@
 #include "data/rules/items/items.h"
 
 namespace BromExtentions {
+
 namespace {
 
 Ref<BRResourceInfo> ById(ResourceType type, std::int64_t id)

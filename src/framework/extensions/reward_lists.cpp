@@ -5,6 +5,7 @@
 #include "base/records/social/br_post_info.h"
 
 namespace BromExtentions {
+
 namespace {
 
 using enum ResourceType;

@@ -5,6 +5,7 @@
 #include "data/player/server_time.h"
 
 namespace BromExtentions {
+
 namespace {
 
 constexpr std::int32_t DaysText = 2286;

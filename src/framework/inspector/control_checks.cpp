@@ -5,6 +5,7 @@
 #include "framework/inspector/checks.h"
 
 namespace Inspector {
+
 namespace {
 
 // With the gaps to its neighbours that makes the 64 units of a thumb.

@@ -8,6 +8,7 @@
 #include "framework/scenes/base_scene.h"
 
 namespace Inspector {
+
 namespace {
 
 // The factor between the picture's two scales from which on the eye notices.

@@ -11,6 +11,7 @@
 #include "engine/ui/screen.h"
 
 namespace Inspector {
+
 namespace {
 
 constexpr float Invisible = 0.05f;

@@ -11,6 +11,7 @@
 #include <ranges>
 
 namespace Inspector {
+
 namespace {
 
 constexpr float SmallestSize = 16;

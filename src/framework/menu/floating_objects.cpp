@@ -5,6 +5,7 @@
 #include "engine/scene/scene_object.h"
 
 namespace FloatingObjects {
+
 namespace {
 
 struct State {

@@ -13,6 +13,7 @@
 #include "framework/story/bm_tutorial.h"
 
 namespace BMPopupBox {
+
 namespace {
 
 using enum EPopupboxType;

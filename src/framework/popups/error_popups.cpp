@@ -7,6 +7,7 @@
 #include "framework/sound/bm_sound.h"
 
 namespace BMPopupBox {
+
 namespace {
 
 constexpr std::int32_t FatalServerError = 1;

@@ -11,6 +11,7 @@
 #include "framework/popups/bm_popup_box.h"
 
 namespace BMPopupBox {
+
 namespace {
 
 // The string ids of a question.

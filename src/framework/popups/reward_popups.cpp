@@ -10,6 +10,7 @@
 #include "framework/popups/message_popups.h"
 
 namespace BMPopupBox {
+
 namespace {
 
 using Rewards = std::vector<Ref<BRResourceInfo>>;

@@ -25,6 +25,7 @@
 #include "framework/story/bm_tutorial.h"
 
 namespace BMScene {
+
 namespace {
 
 using enum SceneType;

@@ -2,6 +2,7 @@
 #include "framework/scenes/bm_scene.h"
 
 namespace BMScene {
+
 namespace {
 
 using enum SceneType;

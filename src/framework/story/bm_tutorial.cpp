@@ -20,6 +20,7 @@
 #include "net/protocol/game/tutorial.h"
 
 namespace BMTutorial {
+
 namespace {
 
 struct State {

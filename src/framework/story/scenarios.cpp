@@ -6,6 +6,7 @@
 #include "engine/core/managed.h"
 
 namespace BMScenarios {
+
 namespace {
 
 struct State {

@@ -10,6 +10,7 @@
 #include "net/session/br_net_center_server.h"
 
 namespace SessionPopups {
+
 namespace {
 
 constexpr std::int32_t ConnectionFailedText = 9989;

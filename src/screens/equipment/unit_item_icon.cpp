@@ -2,7 +2,6 @@
 
 #include "base/record_lists.h"
 #include "base/records/account/br_resource_info.h"
-#include "base/records/heroes/br_unit_equip_info.h"
 #include "data/rules/items/items.h"
 #include "data/rules/items/sprites.h"
 #include "engine/ui/graphics/image.h"
@@ -52,16 +51,6 @@ void UnitItemIcon::SetUnitItemInfo(const BRResourceInfo& stock)
     CellParts::Show(itemCount, true);
     if (itemCount)
         itemCount->SetText(BromExtentions::ValueToString(stock.Value1));
-}
-
-void UnitItemIcon::SetUnitItemInfo(const BRUnitEquipInfo& slot)
-{
-    SetUnitItemInfo(static_cast<std::int32_t>(slot.ItemKey));
-}
-
-void UnitItemIcon::SetSelect(bool on)
-{
-    CellParts::Show(SelectItem, on);
 }
 
 void UnitItemIcon::ShowMarks(std::int32_t count)

@@ -6,7 +6,6 @@
 class Image;
 class Label;
 struct BRResourceInfo;
-struct BRUnitEquipInfo;
 
 // An item in a frame of its colour, with one mark for each grade. Template: "popupbox:UnitItemIcon".
 class UnitItemIcon : public Component {
@@ -15,18 +14,15 @@ public:
     // These are optional.
     Link<Image> ImgItemGrade; // the first mark
     Link<Image> UnitFrame;
-    Link<SceneObject> SelectItem;
     Link<Label> itemCount;
-    FIELDS_OF(Component, ImgUnitItem, ImgItemGrade, UnitFrame, SelectItem, itemCount)
+    FIELDS_OF(Component, ImgUnitItem, ImgItemGrade, UnitFrame, itemCount)
 
     // -1 empties it.
     void SetUnitItemInfo(std::int32_t itemID);
     // With its amount.
     void SetUnitItemInfo(const BRResourceInfo& stock);
-    void SetUnitItemInfo(const BRUnitEquipInfo& slot);
     std::int32_t UnitItemInfo() const { return unitItemInfo; }
 
-    void SetSelect(bool on);
     static Color GetFrameColor(std::int32_t frameType);
 
 private:

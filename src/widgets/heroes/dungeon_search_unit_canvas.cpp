@@ -40,12 +40,6 @@ Sequence DungeonSearchUnitCanvas::InstantiateUnitSDPrefabCoroutine(std::int32_t 
     currentAnistate = EUnitAnimation::Wait;
 }
 
-Sequence DungeonSearchUnitCanvas::InstantiateUnitSDPrefabCoroutine(Ref<const BRUnitInfoAndItem> hero)
-{
-    if (hero)
-        co_await InstantiateUnitSDPrefabCoroutine(hero->ID, hero->itemList);
-}
-
 void DungeonSearchUnitCanvas::InstantiateUnitSDPrefabAsync(std::int32_t id, Items items, std::function<void()> done)
 {
     if (Figure())

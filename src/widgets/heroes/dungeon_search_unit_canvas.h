@@ -22,7 +22,6 @@ public:
 
     // Skin and look follow from the items. These end when the figure is in place, or could not be had.
     Sequence InstantiateUnitSDPrefabCoroutine(std::int32_t id, Items items);
-    Sequence InstantiateUnitSDPrefabCoroutine(Ref<const BRUnitInfoAndItem> hero);
     // The same with a callback, which is not called without a record or a graphic.
     void InstantiateUnitSDPrefabAsync(std::int32_t id, Items items, std::function<void()> done);
     void InstantiateUnitSDPrefabAsync(const Ref<const BRUnitInfoAndItem>& hero, std::function<void()> done);

@@ -7,6 +7,7 @@
 #include "engine/core/text.h"
 
 namespace ChatLines {
+
 namespace {
 
 constexpr std::int32_t SeparatorText = 27467;

@@ -67,19 +67,6 @@ void AddParty(const std::vector<Ref<BRPartyInfo>>& slots, bool update)
         AddParty(slot, update);
 }
 
-void AddPartyAsync(const Ref<BRPartyInfo>& slot)
-{
-    AddParty(slot, false);
-}
-
-Sequence AddPartyAsync(std::vector<Ref<BRPartyInfo>> slots)
-{
-    for (const auto& slot : slots) {
-        AddPartyAsync(slot);
-        co_await NextFrame();
-    }
-}
-
 PartyType ConvertPartyInfo(ContentsType type)
 {
     if (type == ContentsType::TagArenaDefense)
@@ -89,11 +76,6 @@ PartyType ConvertPartyInfo(ContentsType type)
     const auto dungeon = BMContents::GetDungeonData(State().SelectDungeon);
     const auto party = dungeon ? PartyOfDungeon(type, *dungeon) : std::nullopt;
     return party.value_or(static_cast<PartyType>(type));
-}
-
-PartyType ConvertPartyInfo(std::int32_t contentsType)
-{
-    return ConvertPartyInfo(static_cast<ContentsType>(contentsType));
 }
 
 std::vector<Ref<BRPartyInfo>> GetPartyInfo(std::int32_t partyType)
@@ -168,11 +150,6 @@ bool CheckFullParty(ContentsType type)
 bool CheckEmptyParty(PartyType type)
 {
     return StoredSlots(ToInt(type)).empty();
-}
-
-bool CheckEmptyParty(ContentsType type)
-{
-    return CheckEmptyParty(ConvertPartyInfo(type));
 }
 
 } // namespace BMUserInfo

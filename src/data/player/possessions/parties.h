@@ -4,7 +4,6 @@
 #include "base/enums/modes/contents_type.h"
 #include "base/enums/modes/party_type.h"
 #include "engine/core/ref.h"
-#include "engine/flow/sequence.h"
 
 struct BRPartyInfo;
 struct BRUnitInfo;
@@ -16,13 +15,9 @@ namespace BMUserInfo {
 // Stores a slot; with update it is published on OnChangeParty.
 void AddParty(const Ref<BRPartyInfo>& slot, bool update);
 void AddParty(const std::vector<Ref<BRPartyInfo>>& slots, bool update);
-// Stores without publishing; the list one slot each frame.
-void AddPartyAsync(const Ref<BRPartyInfo>& slot);
-Sequence AddPartyAsync(std::vector<Ref<BRPartyInfo>> slots);
 
 // The party that a content uses. Where it has several, the selected dungeon, tower group or round decides.
 PartyType ConvertPartyInfo(ContentsType type);
-PartyType ConvertPartyInfo(std::int32_t contentsType);
 
 // Copies of a party's slots.
 std::vector<Ref<BRPartyInfo>> GetPartyInfo(std::int32_t partyType);
@@ -47,6 +42,5 @@ bool CheckFullParty(ContentsType type);
 
 // Whether no slot of the party is stored.
 bool CheckEmptyParty(PartyType type);
-bool CheckEmptyParty(ContentsType type);
 
 } // namespace BMUserInfo

@@ -84,11 +84,6 @@ std::int64_t GetResourceValue(ResourceType type1, std::int32_t type2, std::int32
     return GetResourceValue(Type3Key::GetKey(type1, type2, type3));
 }
 
-std::int32_t GetResourceIntValue(const Type3Key& key)
-{
-    return Saturate32(GetResourceValue(key));
-}
-
 std::int32_t GetResourceIntValue(const BRResourceInfo& resource)
 {
     return Saturate32(GetResourceValue(resource));
@@ -160,11 +155,6 @@ bool CheckMaxResource(const Type3Key& key)
 bool CheckMaxResource(ResourceType type1, std::int32_t type2, std::int32_t type3)
 {
     return CheckMaxResource(Type3Key::GetKey(type1, type2, type3));
-}
-
-bool CompareResourceValue(std::int64_t count, const Type3Key& key)
-{
-    return GetResourceValue(key) >= count;
 }
 
 bool CompareResourceValue(std::int64_t count, ResourceType type1, std::int32_t type2, std::int32_t type3)

@@ -23,7 +23,6 @@ std::int64_t GetResourceValue(const BRResourceInfo& resource);
 std::int64_t GetResourceValue(ResourceType type1, std::int32_t type2 = -1, std::int32_t type3 = -1);
 
 // The amount, stopped at the limits of 32 bits.
-std::int32_t GetResourceIntValue(const Type3Key& key);
 std::int32_t GetResourceIntValue(const BRResourceInfo& resource);
 std::int32_t GetResourceIntValue(ResourceType type1, std::int32_t type2 = -1, std::int32_t type3 = -1);
 
@@ -48,7 +47,6 @@ bool CheckMaxResource(const Type3Key& key);
 bool CheckMaxResource(ResourceType type1, std::int32_t type2 = -1, std::int32_t type3 = -1);
 
 // Whether the player holds at least that much.
-bool CompareResourceValue(std::int64_t count, const Type3Key& key);
 bool CompareResourceValue(std::int64_t count, ResourceType type1, std::int32_t type2 = -1, std::int32_t type3 = -1);
 bool CompareResourceValue(const BRResourceInfo& cost);
 

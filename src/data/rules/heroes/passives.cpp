@@ -127,12 +127,6 @@ PassiveEffectType GetAbilityPassiveType(EUnitAbilityType type, EUnitAbilityAddTy
     return index < effects.size() ? effects[index] : PassiveEffectType::None;
 }
 
-float GetTotalPassiveAbility(EUnitAbilityType type, EUnitAbilityAddType addType,
-                             const std::vector<Ref<PassiveEffectInfo>>& effects)
-{
-    return SumOfKind<float>(GetAbilityPassiveType(type, addType), effects);
-}
-
 double GetTotalPassiveAbility(float value, EUnitAbilityType type, const std::vector<Ref<PassiveEffectInfo>>& effects)
 {
     const auto sum = [&](EUnitAbilityAddType way) { return SumOfKind<double>(GetAbilityPassiveType(type, way), effects); };

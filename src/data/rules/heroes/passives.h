@@ -34,9 +34,6 @@ PassiveMap GetPassiveList(const BRUnitInfo& hero);
 
 // The effect that changes that ability in that way; None when there is none.
 PassiveEffectType GetAbilityPassiveType(EUnitAbilityType type, EUnitAbilityAddType addType);
-// The sum of the effects that change the ability in that way.
-float GetTotalPassiveAbility(EUnitAbilityType type, EUnitAbilityAddType addType,
-                             const std::vector<Ref<PassiveEffectInfo>>& effects);
 // The value with all four ways applied.
 double GetTotalPassiveAbility(float value, EUnitAbilityType type, const std::vector<Ref<PassiveEffectInfo>>& effects);
 

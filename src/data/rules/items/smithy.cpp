@@ -8,6 +8,7 @@
 #include "data/rules/items/items.h"
 
 namespace BMUnit {
+
 namespace {
 
 constexpr std::int32_t NoRequirement = -1;

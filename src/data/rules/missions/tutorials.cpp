@@ -13,6 +13,7 @@
 #include "engine/core/managed.h"
 
 namespace Tutorials {
+
 namespace {
 
 struct State {

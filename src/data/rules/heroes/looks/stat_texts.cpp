@@ -64,11 +64,6 @@ StatText GetFixStatDef(const StatEffect& stat)
     return GetFixStatDef(stat.stat_Type, stat.stat_Effect);
 }
 
-StatText GetFixStatDef(const BRArtifactEffectInfo& option)
-{
-    return GetFixStatDef(static_cast<EUnitItemAbilityType>(option.StatTypeID), option.StatEffectValue);
-}
-
 StatText GetFixStatDef(const BRArtifactInfo& artifact)
 {
     const auto item = GetItemInfo(artifact.ID);

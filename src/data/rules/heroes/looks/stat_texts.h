@@ -4,7 +4,6 @@
 #include "base/enums/heroes/e_unit_item_ability_type.h"
 #include "engine/core/ref.h"
 
-struct BRArtifactEffectInfo;
 struct BRArtifactInfo;
 struct BRResourceInfo;
 struct StatDefInfo;
@@ -29,7 +28,6 @@ Ref<const StatDefInfo> GetUnitStatDefInfo(EUnitAbilityType type);
 
 StatText GetFixStatDef(EUnitItemAbilityType type, float value);
 StatText GetFixStatDef(const StatEffect& stat);
-StatText GetFixStatDef(const BRArtifactEffectInfo& option);
 // The artifact's main stat at its level.
 StatText GetFixStatDef(const BRArtifactInfo& artifact);
 // Every stat of the item that the amount names.
