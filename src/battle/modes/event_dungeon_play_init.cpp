@@ -1,12 +1,15 @@
 #include "base/enums/modes/party_type.h"
 #include "base/records/br_pair_int2.h"
+#include "base/records/dungeons/br_event_dungeon_mon_info.h"
 #include "battle/core/battle_mode.h"
 #include "battle/core/start_hp.h"
 #include "battle/modes/dungeon_battle_scene.h"
 #include "battle/units/base_play_unit.h"
 #include "content/texts/bm_string.h"
+#include "data/player/battles/dungeons.h"
 #include "data/player/player_state.h"
 #include "data/player/possessions/parties.h"
+#include "engine/core/numbers.h"
 #include "framework/popup_args/dungeon_result.h"
 #include "framework/scene_args/stage.h"
 #include "framework/scenes/bm_scene.h"
@@ -50,8 +53,15 @@ protected:
     void GameEnd() override
     {
         std::vector<Ref<BRPairInt2>> damages;
-        for (const auto& monster : battle->GetTeamUnits(UnitTeam::Team2p))
-            damages.push_back(Ref<BRPairInt2>::Of({ToInt(monster->position), Truncate(monster->dealmeta.def)}));
+        for (const auto& monster : battle->GetTeamUnits(UnitTeam::Team2p)) {
+            const std::int32_t position = ToInt(monster->position);
+            std::int32_t damage = Truncate(monster->dealmeta.def);
+            // One that has fallen has lost all, also where it was killed through its shield.
+            const auto stored = BMUserInfo::GetEventDungeonMonsterInfo(battle->dungeonID, position);
+            if (stored && monster->IsDie())
+                damage = std::max(damage, Saturate32(stored->HP));
+            damages.push_back(Ref<BRPairInt2>::Of({position, damage}));
+        }
         GameServer::EventDungeonEndReq(battle->dungeonID, damages);
     }
 

@@ -1,6 +1,7 @@
 #include "account/firebase_message.h"
 #include "base/enums/modes/contents_type.h"
 #include "data/player/br_local_data.h"
+#include "data/player/offers/events.h"
 #include "data/player/player_state.h"
 #include "data/player/selection.h"
 #include "data/rules/dungeons/progression.h"
@@ -39,7 +40,7 @@ void OnServerInfo()
     if (BMScene::isMoveScene())
         return;
     PlayerState& player = BMUserInfo::State();
-    if (std::exchange(player.openFiestaEventPopupbox, false)) {
+    if (std::exchange(player.openFiestaEventPopupbox, false) && BMUserInfo::CheckAttendanceEventTime()) {
         const auto fiesta = Ref<PBFiestaEvent>::Make();
         fiesta->bShowDungeonView = true;
         BMPopupBox::ShowPopupBox(fiesta);

@@ -19,6 +19,7 @@
 #include "framework/popups/message_popups.h"
 #include "framework/text/bctm_pro.h"
 #include "net/session/br_net_game_server.h"
+#include "net/session/br_net_match_server.h"
 
 COMPONENT(AuthScene)
 
@@ -59,6 +60,7 @@ void AuthScene::Created()
     txtGuestWarning->Show(false);
     versionText->SetText(Settings::Current().version);
     BRNetGameServer::Instance().DisconnectBackground();
+    BRNetMatchServer::Instance().Disconnect();
 }
 
 void AuthScene::Start()

@@ -15,6 +15,7 @@
 #include "net/game_server/login.h"
 #include "net/session/br_net_center_server.h"
 #include "net/session/br_net_game_server.h"
+#include "net/session/br_net_match_server.h"
 #include "net/session/session_popups.h"
 #include "screens/sign_in/auth_scene.h"
 #include "screens/sign_in/interrupted_battle.h"
@@ -75,6 +76,7 @@ void AuthScene::EndSessions()
 {
     resume.Stop();
     BRNetGameServer::Instance().DisconnectBackground();
+    BRNetMatchServer::Instance().Disconnect();
     if (centerServer)
         centerServer->Object()->Destroy();
     touchtostart = startsAtOnce = false;
@@ -232,6 +234,10 @@ void AuthScene::OnLogin(std::int32_t error)
     if (error != 0)
         return OfferReconnect();
     CloseWaitPopup();
+    // The start had stalled, and the player is choosing another way.
+    if (!touchtostart && (BMPopupBox::CheckContainPopupbox("PopupBoxSelectServer"_popup) ||
+                          BMPopupBox::CheckContainPopupbox("PopupboxYesNo"_popup)))
+        return;
     OnRecvLoginInfo();
     txtAcount->SetText(BMUserInfo::State().AccountID);
     txtAcount->Object()->Show(true);

@@ -3,6 +3,8 @@
 #include "battle/steps/multi_play_unit_change_info.h"
 #include "battle/units/base_play_unit.h"
 #include "battle/units/hp_change.h"
+#include "battle/units/unit_buff.h"
+#include "content/rows/battle/skill_effect_rows.h"
 #include "data/player/battles/dungeons.h"
 #include "data/player/possessions/collection.h"
 #include "data/player/possessions/resources.h"
@@ -62,22 +64,36 @@ TEST_F(EventDungeon, WoundsLastOverARestartButNotIntoTheNextEvent)
     ExpectStoreMatchesAccount();
 }
 
-TEST_F(EventDungeon, AHealedMonsterIsStillWounded)
+TEST_F(EventDungeon, AHealedMonsterIsStillWoundedAndOneKilledThroughItsShieldIsGone)
 {
     OpenTeam(Hard);
     Press("AutoOff");
     Press("GameStartBtn");
     PlayToControl();
     Battle& battle = *BattleScene()->battle;
-    const auto monster = battle.GetTeamUnits(UnitTeam::Team2p).front();
+    const auto monsters = battle.GetTeamUnits(UnitTeam::Team2p);
+    ASSERT_GE(monsters.size(), 2u);
+    const auto monster = monsters[0];
     const auto delta = MultiPlayUnitChangeInfo::Of(*monster);
     SkillActions actions;
     AddHPCalc(*monster, {.amount = -100, .skillUnit = battle.GetTeamUnits(UnitTeam::Team1p).front()}, *delta, actions);
     AddHPCalc(*monster, {.amount = 5000, .skillUnit = monster}, *delta, actions);
     SyncChangeUnit(battle, delta);
+
+    const auto fallen = monsters[1];
+    const auto death = MultiPlayUnitChangeInfo::Of(*fallen);
+    InitBuff(UnitBuffType::CountDamageImmune, {.turn = 2, .count = 1}, *fallen, fallen, 1, *death, actions);
+    KillOutright(*fallen, {.skillUnit = battle.GetTeamUnits(UnitTeam::Team1p).front()}, *death, actions);
+    SyncChangeUnit(battle, death);
+
     GiveUp();
     PlayToResult();
-    EXPECT_LT(GetEventDungeonMonsterCurrentHPAll(Hard), GetEventDungeonMonsterTotalHPAll(Hard));
+    const auto left = [](const BasePlayUnit& unit) {
+        const auto stored = BMUserInfo::GetEventDungeonMonsterInfo(Hard, ToInt(unit.position));
+        return std::pair(stored->HP, stored->InitHP);
+    };
+    EXPECT_LT(left(*monster).first, left(*monster).second);
+    EXPECT_EQ(left(*fallen).first, 0);
 }
 
 TEST_F(EventDungeon, ASeriesWinsAgainstFreshMonstersUntilTheTicketsAreGone)

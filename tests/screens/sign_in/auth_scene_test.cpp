@@ -11,6 +11,7 @@
 #include "engine/ui/input/simulated_input.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
+#include "net/session/br_net_match_server.h"
 #include "net/session/session_popups.h"
 #include "support/game_test.h"
 
@@ -275,6 +276,13 @@ TEST_F(SigningIn, WhoChangesTheServerAfterALoginTakesNothingAlong)
     Refresh();
     ExpectStoreMatchesAccount();
     EXPECT_THAT(TakeErrors(), Contains(HasSubstr(pack)));
+
+    auto& rooms = BRNetMatchServer::Instance();
+    rooms.Connect();
+    Settle();
+    ASSERT_EQ(rooms.GetConnectedState(), IsConnectedState::OK);
+    Go(EAuth);
+    EXPECT_NE(rooms.GetConnectedState(), IsConnectedState::OK) << "they would take the next player for this one";
 }
 
 TEST_F(SigningIn, NoGuestIsMadeSilentlyOverALostOneOrWithoutBeingSaved)
