@@ -10,6 +10,7 @@
 #include "data/player/records/arena_match_user.h"
 #include "data/player/records/save_tag_arena_info_v2.h"
 #include "data/rules/arenas/tag_arena_teams.h"
+#include "framework/actions/arena_doors.h"
 #include "framework/actions/notices.h"
 #include "framework/popup_args/arenas.h"
 #include "framework/popup_args/yes_no.h"
@@ -127,9 +128,8 @@ private:
     // The lobby opens on the new standing; if that can't be had, on the old one.
     void Leave()
     {
-        leaving.Send(
-            this, [&] { GameServer::CheckTagArenaInfoReq(BMUserInfo::GetTagArenaDefenceTeamInfo()); },
-            GameServer::OnCheckTagArenaInfoAck(), [] { BMScene::PreScene(); }, [] { BMScene::PreScene(); });
+        if (leaving.Send(this, [] { ArenaDoors::Ask(ArenaKind::TagArena); }, nullptr, BMScene::PreScene))
+            ArenaDoors::OnAdmitted(ArenaKind::TagArena).First().Subscribe(this, BMScene::PreScene);
     }
 
     Ref<SaveTagArenaInfoV2> saveTagData;

@@ -6,13 +6,13 @@
 #include "data/player/modes/world_arena_info.h"
 #include "data/player/player_state.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
+#include "framework/actions/arena_doors.h"
 #include "framework/actions/notices.h"
 #include "framework/popup_args/dungeon_result.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/game_server/world_arena.h"
-#include "net/protocol/game/world_arena.h"
 #include "net/session/arean_result.h"
 
 namespace {
@@ -68,7 +68,7 @@ void WorldArenaScene::ShowDungeonResultPopupbox(const AreanResult& result, bool 
 
 void WorldArenaScene::ReturnToLobby()
 {
-    join.Send(
-        this, [&] { GameServer::JoinWorldArenaReq(); }, GameServer::OnJoinWorldArenaAck(), BMScene::PreScene,
-        [this] { RunWith(this, LeaveForHub()); });
+    // A new tier is shown first, and the lobby opens when the player has seen it.
+    if (join.Send(this, [] { ArenaDoors::Ask(ArenaKind::WorldArena); }, nullptr, [this] { RunWith(this, LeaveForHub()); }))
+        ArenaDoors::OnAdmitted(ArenaKind::WorldArena).First().Subscribe(this, BMScene::PreScene);
 }

@@ -33,7 +33,7 @@ private:
         AwakenPartsPopup::DrawGain();
         const auto active = BMUnit::GetActiveAwakenParts(*unitInfo);
         const auto rival = std::ranges::find(active, parts->radioBoxGroup, [](const auto& node) { return node->radioBoxGroup; });
-        inUse->Show(rival != active.end());
+        inUse->Show(rival != active.end() && !IsTaken());
         if (rival == active.end())
             return;
         const UnitAwakenPartsInfo& node = **rival;
@@ -45,7 +45,10 @@ private:
     }
 
     Costs GetCosts() const override { return BMUnit::GetUnitAwakenPartsSelectCost(parts->unitID, parts->radioBoxGroup); }
-    BMError Check() const override { return BMUnit::CheckAwakenSelect(*unitInfo, parts->radioBoxGroup); }
+    BMError Check() const override
+    {
+        return IsTaken() ? BMError::Error_CheckAwakenLean : BMUnit::CheckAwakenSelect(*unitInfo, parts->radioBoxGroup);
+    }
     bool IsTaken() const override { return BMUnit::GetAwakenState(*unitInfo, parts->partsInfoID) == AwakenState::Active; }
 
     void Send() const override { GameServer::UnitAwakenStateChangeReq(unitInfo->UID, parts->partsInfoID); }

@@ -98,6 +98,11 @@ TEST_F(WorldArenaAgainstTheComputer, AfterTenTurnsTheSideWithFewerFallenWinsAndI
     EXPECT_GT(Standing().iMatchPoint, before.iMatchPoint);
     EXPECT_GT(Standing().tmUpdateTime, before.tmUpdateTime) << "the day's first win";
 
+    State().worldArenaInfo->userArenaInfo->iGrade = Standing().iGrade + 1;
+    PressBack();
+    PlayToPopup("PopupboxWorldArenaTierUp"_popup);
+    Pass(2);
+    EXPECT_EQ(BMScene::CurrentScene(), SceneType::EWorldAIArenaPlay) << "he sees the new tier first";
     PressBack();
     PlayUntil([] { return BMScene::CurrentScene() != SceneType::EWorldAIArenaPlay; });
     ExpectStoreMatchesAccount();
