@@ -1,6 +1,7 @@
 #include "sample/server/game/missions.h"
 
 #include "base/enums/modes/season_type.h"
+#include "base/enums/rewards/mission_clear_type.h"
 #include "base/enums/rewards/mission_type.h"
 #include "base/records/events/br_mission_info.h"
 #include "data/player/offers/missions.h"
@@ -56,8 +57,12 @@ void HandOutMissions()
 void BeginMission(const MissionInfo& mission, std::int32_t season)
 {
     const auto held = BMUserInfo::GetMission(mission.missionID);
-    if (!held || held->Season != season)
-        Give(mission, season, mission.CheckMissionProgress(0).cur);
+    if (held && held->Season == season)
+        return;
+    // Today's visit has been counted already, and belongs to what begins today.
+    const bool hasVisit =
+        mission.ClearType == MissionClearType::AttendanceCount && State().Attendance->tmLastAttendanceTime.Date() == Now().Date();
+    Give(mission, season, mission.CheckMissionProgress(0).cur - (hasVisit ? 1 : 0));
 }
 
 void PayMission(std::int32_t missionID)

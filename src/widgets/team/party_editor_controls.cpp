@@ -45,7 +45,10 @@ void PartyEditor::Destroyed()
 
 void PartyEditor::InitAutoButtons()
 {
-    UpdateAutoBtn();
+    // A repeat switches it on too, also one that is then refused.
+    Watch([] { return BMUserInfo::GetContentsAutoState(BMUserInfo::State().SelectContents); }).Subscribe(this, [this] {
+        UpdateAutoBtn();
+    });
     // The button that is seen tells the state, so pressing it chooses the other one.
     for (const auto& [button, chooses] : {std::pair(autoOn, false), std::pair(autoOff, true)}) {
         if (!button)

@@ -268,6 +268,27 @@ TEST_F(NewPlayersTeamTest, TheDungeonsOwnHeroYieldsOnlyToAStrongerCopy)
     EXPECT_THAT(Party(), ElementsAre(own[0], own[1], own[2], NoHeroUID)) << "only the lent hero's place is taken again";
 }
 
+TEST_F(NewPlayersTeamTest, AHeroWhomAStageLendsElsewhereComesBackToHisOwnPlace)
+{
+    Arrange([] {
+        Server::Grant({ResourceType::Unit, FixedHero, -1, 1, 0, 0});
+        Server::Grant(ResourceType::CharEXP, -1, 5000);
+        for (std::int32_t stage = 1; stage < FixedHeroStage; ++stage)
+            Server::CountUpTo(CollectionType::DungeonClearCount, stage, 1);
+    });
+    Open();
+    Press("Back1");
+    TapListed(BMUserInfo::GetUnitInfoFromID(FixedHero)->UID);
+    const Uids own = Party();
+    for (const std::int32_t stage : {1, FixedHeroStage}) {
+        Press("GameStartBtn");
+        EXPECT_EQ(TakeRefusal(), 0) << stage;
+        Go(SceneType::EDungeonList);
+        Open(stage == 1 ? FixedHeroStage : 1);
+    }
+    EXPECT_EQ(Party(), own);
+}
+
 TEST_F(TeamScreenTest, WhoTakesADisplacedHerosPlaceStaysInIt)
 {
     Open();

@@ -57,23 +57,33 @@ struct Entrance {
     bool showsTierAtSignIn = false;
 };
 
-// A new tier is shown first, and the entrance opens when the player has seen it. If he is no longer there, the former standing
-// stays, so that his next visit tells him.
+// The last tier that a player was shown, where he had left before he could see a new one. By account and popup.
+Managed<std::map<std::pair<std::int32_t, EPopupboxType>, std::int32_t>> shownTiers;
+
+// A new tier is shown first, and the entrance opens when the player has seen it. If he is no longer there, his next visit tells
+// him.
 void Enter(const Entrance& entrance, Standing& stored, const Standing& standing, const Changes& changes)
 {
     Apply(changes);
     const bool mayShowTier = entrance.showsTierAtSignIn || BMScene::CurrentScene() != SceneType::EAuth;
-    const bool isNewTier = mayShowTier && stored && stored->iGrade != standing->iGrade;
-    if (isNewTier && !Session().IsAskerHere())
-        return;
     const Standing before = std::exchange(stored, standing);
+    const std::pair key(State().AccountID, entrance.tierUpPopup);
+    const auto shown = shownTiers->find(key);
+    const std::int32_t tier = shown != shownTiers->end() ? shown->second : before ? before->iGrade : standing->iGrade;
+    const bool isNewTier = mayShowTier && tier != standing->iGrade;
+    if (isNewTier && !Session().IsAskerHere()) {
+        shownTiers->emplace(key, tier);
+        return;
+    }
+    if (mayShowTier)
+        shownTiers->erase(key);
     if (!isNewTier) {
         Publish(entrance.opened, standing);
         return Publish(entrance.checked, 0);
     }
 
     const auto tierUp = Ref<PBPvpTierUp>::Make(entrance.tierUpPopup);
-    tierUp->prevTier = before->iGrade;
+    tierUp->prevTier = tier;
     tierUp->grade = standing->iGrade;
     tierUp->completeSubject.Subscribe(&Owner::Program(), [entrance, standing] {
         BMPopupBox::ClosePopupBox(entrance.tierUpPopup);

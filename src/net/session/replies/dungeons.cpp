@@ -6,6 +6,7 @@
 #include "data/player/change_set.h"
 #include "data/player/records/br_star_resource_info.h"
 #include "framework/debug_x.h"
+#include "framework/extensions/reward_lists.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/game_server/dimension_gap.h"
 #include "net/game_server/dungeons.h"
@@ -70,6 +71,7 @@ REPLY(GetDungeonAutoPlayReward, Ref<BRDungeonAutoPlayInfo> idle, Changes changes
     ChangeMap gains;
     BMUserInfo::CheckServerInfo(*changes, gains);
     Publish(OnDungeonAutoPlayRewardMainAsObservable, gains);
+    TellWhoLeft(BromExtentions::RewardDisplayDungeonTimeRewardList(gains));
     DebugX::Log("check");
     for (const auto& resource : changes->vecAddResourceInfo)
         DebugX::Log(resource->ToString());
