@@ -6,6 +6,7 @@
 #include "battle/steps/play_game_packet.h"
 #include "battle/steps/step_payloads.h"
 #include "bench/sandbox.h"
+#include "content/rows/battle/passive_rows.h"
 #include "content/texts/bm_string.h"
 #include "data/player/modes/world_arena_info.h"
 #include "net/match_server/arena_rooms.h"
