@@ -98,6 +98,16 @@ protected:
 class NewPlayersTeamTest : public TeamScreenTest {
 protected:
     NewPlayersTeamTest() : TeamScreenTest(PlayerKind::New) {}
+
+    void ReachFixedHeroStageWithACopyOfHim()
+    {
+        Arrange([] {
+            Server::Grant({ResourceType::Unit, FixedHero, -1, 1, 0, 0});
+            Server::Grant(ResourceType::CharEXP, -1, 5000);
+            for (std::int32_t stage = 1; stage < FixedHeroStage; ++stage)
+                Server::CountUpTo(CollectionType::DungeonClearCount, stage, 1);
+        });
+    }
 };
 
 } // namespace
@@ -221,12 +231,7 @@ TEST_F(NewPlayersTeamTest, ANewStageIsFreeButWaitsForItsOpening)
 
 TEST_F(NewPlayersTeamTest, TheDungeonsOwnHeroYieldsOnlyToAStrongerCopy)
 {
-    Arrange([] {
-        Server::Grant({ResourceType::Unit, FixedHero, -1, 1, 0, 0});
-        Server::Grant(ResourceType::CharEXP, -1, 5000);
-        for (std::int32_t stage = 1; stage < FixedHeroStage; ++stage)
-            Server::CountUpTo(CollectionType::DungeonClearCount, stage, 1);
-    });
+    ReachFixedHeroStageWithACopyOfHim();
     Open();
     const Uids own = Party();
     Open(FixedHeroStage);
@@ -270,12 +275,7 @@ TEST_F(NewPlayersTeamTest, TheDungeonsOwnHeroYieldsOnlyToAStrongerCopy)
 
 TEST_F(NewPlayersTeamTest, AHeroWhomAStageLendsElsewhereComesBackToHisOwnPlace)
 {
-    Arrange([] {
-        Server::Grant({ResourceType::Unit, FixedHero, -1, 1, 0, 0});
-        Server::Grant(ResourceType::CharEXP, -1, 5000);
-        for (std::int32_t stage = 1; stage < FixedHeroStage; ++stage)
-            Server::CountUpTo(CollectionType::DungeonClearCount, stage, 1);
-    });
+    ReachFixedHeroStageWithACopyOfHim();
     Open();
     Press("Back1");
     TapListed(BMUserInfo::GetUnitInfoFromID(FixedHero)->UID);
