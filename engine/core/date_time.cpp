@@ -85,6 +85,9 @@ std::optional<DateTime> DateTime::Parse(std::string_view text)
         parts[count++] = *number;
         text.remove_prefix(std::min(text.size(), digits.size() + 1));
     }
+    // Live tables also write the year last: "12/28/2026 10:30:00".
+    if (parts[2] >= 1000)
+        std::rotate(parts.begin(), parts.begin() + 2, parts.begin() + 3);
     const auto fraction = ParseInt((std::string(text) + std::string(FractionDigits, '0')).substr(0, FractionDigits));
     const auto date = TryMake(parts[0], parts[1], parts[2], parts[3], parts[4], parts[5]);
     return date && fraction ? std::optional(date->AddTicks(*fraction)) : std::nullopt;

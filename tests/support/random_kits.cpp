@@ -170,3 +170,9 @@ bool RandomKits::RM_NextTurnBegin(Battle& battle, NextTrunSync&)
     EndAtTurnLimit(battle, DungeonClear::Lost);
     return false;
 }
+
+void KitsWithSP::CreatePlayUnit(BasePlayUnit& unit)
+{
+    RandomKits::CreatePlayUnit(unit);
+    unit.maxSKP = 5;
+}

@@ -51,3 +51,10 @@ private:
     Edit edit;
     std::int32_t nextID = FirstID;
 };
+
+// With room for SP too. Of two clients only the room manager is given the skills and the room.
+class KitsWithSP : public RandomKits {
+public:
+    using RandomKits::RandomKits;
+    void CreatePlayUnit(BasePlayUnit& unit) override;
+};

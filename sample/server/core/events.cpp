@@ -1,8 +1,10 @@
 #include "sample/server/core/events.h"
 
 #include "base/enums/rewards/eevent.h"
+#include "base/record_lists.h"
 #include "base/settings.h"
 #include "content/texts/language.h"
+#include "data/player/offers/events.h"
 #include "data/rules/events/event_list.h"
 #include "sample/server/core/accounts.h"
 #include "sample/server/core/calendar.h"
@@ -83,7 +85,14 @@ std::vector<Ref<BREventInfo>> EventsIn(std::int32_t language)
 {
     const std::string& host = Settings::Current().contentHost;
     auto events = BMEvent::vecEventInfo();
+    // Each kind of player is welcomed in a place of his own.
+    const auto welcome = FindBy(events, &BREventInfo::ID, ToInt(EEVENT::EVENT_ID_1003));
+    const auto own = BMUserInfo::GetAttendanceEventType();
     for (auto& event : events) {
+        if (welcome && own && event->UID == FirstAnnouncement + welcome->UID) {
+            event = Ref<BREventInfo>::Make(*event);
+            event->Arg3 = std::to_string(welcome->EventListUID + ToInt(own->type));
+        }
         if (event->ID != ToInt(EEVENT::EVENT_ID_1002))
             continue;
         event = Ref<BREventInfo>::Make(*event);

@@ -4,6 +4,7 @@
 #include "content/rows/guild_rows.h"
 #include "data/rules/guild/guild.h"
 #include "sample/server/core/handler.h"
+#include "sample/server/game/guild_war.h"
 #include "server/calls/game/guild.h"
 
 namespace Server {
@@ -49,7 +50,8 @@ Ref<BRGuild> NeighboursGuild(std::int32_t index)
 HANDLER(GetGuildInfo)
 {
     const auto guild = OwnGuild();
-    BeginGuildDay(); // for who has just joined
+    BeginGuildDay();    // for who has just joined
+    CountUpEndedWars(); // only this reply tells of the guild's victories
     DescribeMembers(*guild);
     Reply(guild, OwnMembership(), Changes());
 }

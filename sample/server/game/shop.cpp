@@ -25,6 +25,8 @@ constexpr std::int32_t MostAtOnce = 100;
 constexpr std::int32_t SubscriptionMailTitle = "shop.pact.title"_text;
 constexpr std::int32_t SubscriptionMailText = "shop.pact.text"_text;
 
+constexpr std::int32_t DeliveredToAnother = -9008;
+
 // By the store's token. A receipt counts once in the whole world.
 struct RedeemedReceipt {
     std::int32_t accountID = -1;
@@ -151,6 +153,8 @@ HANDLER(BuyBillingItem, std::string productID, std::int32_t, std::string, std::s
         receipt->accountID = AccountID();
         RenewLimits();
         Deliver(*goods, 1);
+    } else {
+        Require(receipt->accountID == AccountID(), DeliveredToAnother);
     }
     Reply(identifier, Changes());
 }

@@ -1,8 +1,8 @@
-#include "battle/core/battle_mode.h"
 #include "battle/core/play_base_team.h"
 #include "battle/modes/boss_fast_repeat.h"
 #include "battle/modes/boss_reward_box.h"
 #include "battle/modes/dungeon_battle_scene.h"
+#include "battle/modes/floor_mode.h"
 #include "content/texts/bm_string.h"
 #include "data/player/br_local_data.h"
 #include "data/player/player_state.h"
@@ -34,20 +34,6 @@ std::int32_t AlliedChains(const Battle& battle)
     return chains;
 }
 
-class BossMode : public BattleMode {
-public:
-    explicit BossMode(std::int32_t floorID)
-        : BattleMode(ContentsType::BossDungeon, BMContents::GetPersonalBossChangeManaCount(floorID)),
-          blocks(BMContents::GetPersonalBossChainMaxCount(floorID))
-    {
-    }
-
-    std::int32_t ControlChainMaxCount(UnitTeam) const override { return blocks; }
-
-private:
-    std::int32_t blocks;
-};
-
 } // namespace
 
 // A boss's floor. A skipped battle belongs to a fast repeat, and is not reported.
@@ -64,7 +50,12 @@ public:
     }
 
 protected:
-    std::unique_ptr<BattleMode> CreateMode() override { return std::make_unique<BossMode>(BMUserInfo::State().SelectDungeon); }
+    std::unique_ptr<BattleMode> CreateMode() override
+    {
+        const std::int32_t floorID = BMUserInfo::State().SelectDungeon;
+        return std::make_unique<FloorMode>(ContentsType::BossDungeon, BMContents::GetPersonalBossChangeManaCount(floorID),
+                                           BMContents::GetPersonalBossChainMaxCount(floorID));
+    }
     bool HasRepeatPlay() const override { return true; }
 
     void Prepare() override

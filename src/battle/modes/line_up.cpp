@@ -6,12 +6,6 @@
 #include "base/records/heroes/br_unit_info.h"
 #include "data/player/records/br_unit_info_and_item.h"
 
-namespace {
-
-constexpr std::int32_t OwnLevel = -1;
-
-} // namespace
-
 std::vector<PlayUnitInfo> LineUp(const std::vector<Ref<BRPartyInfo>>& slots, const std::vector<Ref<BRUnitInfo>>& heroes,
                                  UnitTeam team)
 {
@@ -20,7 +14,7 @@ std::vector<PlayUnitInfo> LineUp(const std::vector<Ref<BRPartyInfo>>& slots, con
         if (slot->SlotIndex <= ToInt(EUnitPosition::ECommander) || slot->SlotIndex > ToInt(EUnitPosition::EBack_5))
             continue;
         const auto position = static_cast<EUnitPosition>(slot->SlotIndex);
-        const auto hero = BRUnitInfoAndItem::CreateUnitInfo(FindBy(heroes, &BRUnitInfo::UID, slot->UnitUID), OwnLevel);
+        const auto hero = BRUnitInfoAndItem::CreateUnitInfo(FindBy(heroes, &BRUnitInfo::UID, slot->UnitUID));
         if (!hero || std::ranges::count(units, position, &PlayUnitInfo::pos) > 0)
             continue;
         hero->skillOnOff = slot->SkillOnOff;

@@ -158,7 +158,9 @@ Sequence LiveLink::Rejoin()
         co_return co_await LeaveForHub();
 
     mode.askForBattle(BMUserInfo::State().AccountID, BMUserInfo::State().brPlayState->RoomIndex);
-    const auto lost = Match().OnRequestFailed().Select([](const FailedRequest& failed) { return failed.error.value_or(-1); });
+    const auto isCheck = [asked = Match().LastSent()](const FailedRequest& failed) { return failed.number == asked; };
+    const auto lost =
+        Match().OnRequestFailed().Where(isCheck).Select([](const FailedRequest& failed) { return failed.error.value_or(-1); });
     const std::int32_t checked = co_await Next((*mode.onBattleGiven)().Merge(lost));
     LogOutcome(checked);
     if (checked != 0)

@@ -1,5 +1,5 @@
-#include "battle/core/battle_mode.h"
 #include "battle/modes/dungeon_battle_scene.h"
+#include "battle/modes/floor_mode.h"
 #include "data/player/player_state.h"
 #include "data/player/possessions/parties.h"
 #include "data/rules/battles/battle_parameters.h"
@@ -10,24 +10,6 @@
 #include "net/protocol/game/towers.h"
 #include "widgets/dungeons/ordeal_dungeon_ui.h"
 
-namespace {
-
-class OrdealMode : public BattleMode {
-public:
-    explicit OrdealMode(std::int32_t floorID)
-        : BattleMode(ContentsType::OrdealTower, BMContents::GetOrdealDungeonChangeManaCount(floorID)),
-          blocks(BMContents::GetOrdealDungeonChainMaxCount(floorID))
-    {
-    }
-
-    std::int32_t ControlChainMaxCount(UnitTeam) const override { return blocks; }
-
-private:
-    std::int32_t blocks;
-};
-
-} // namespace
-
 // A floor of an ordeal tower.
 class OrdealDungeonPlayScene : public DungeonBattleScene {
 public:
@@ -37,7 +19,12 @@ public:
     void WinTest() override { WinAtOnce(); }
 
 protected:
-    std::unique_ptr<BattleMode> CreateMode() override { return std::make_unique<OrdealMode>(BMUserInfo::State().SelectDungeon); }
+    std::unique_ptr<BattleMode> CreateMode() override
+    {
+        const std::int32_t floorID = BMUserInfo::State().SelectDungeon;
+        return std::make_unique<FloorMode>(ContentsType::OrdealTower, BMContents::GetOrdealDungeonChangeManaCount(floorID),
+                                           BMContents::GetOrdealDungeonChainMaxCount(floorID));
+    }
 
     void Prepare() override
     {

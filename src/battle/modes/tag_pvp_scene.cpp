@@ -3,7 +3,6 @@
 #include "battle/modes/arena_mode.h"
 #include "battle/modes/tag_arena_record.h"
 #include "battle/modes/tag_arena_round_scene.h"
-#include "data/player/battles/arena.h"
 #include "data/player/battles/battle_random.h"
 #include "data/player/battles/tag_arena_rounds.h"
 #include "data/player/player_state.h"

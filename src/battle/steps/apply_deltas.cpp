@@ -46,6 +46,9 @@ void CountForNumbers(BasePlayUnit& unit, const MultiPlayUnitChangeInfo& delta)
 void ApplyHP(Battle& battle, BasePlayUnit& unit, const Ref<MultiPlayUnitChangeInfo>& delta, bool isNewest)
 {
     const bool changesHP = delta->isChangeHP != ChangetHPType::None;
+    // A turn's end sums up damage and heals under the kind of the last. Shown is what they come to.
+    if (changesHP && delta->changeHP != 0)
+        delta->isChangeHP = delta->changeHP > 0 ? ChangetHPType::Heal : ChangetHPType::Damage;
     if (changesHP && isNewest) {
         unit.unitCalcChangeID = delta->unitCalcChangeID;
         SetHP(unit, delta->currentHP, delta->isDie);

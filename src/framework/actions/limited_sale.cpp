@@ -25,13 +25,6 @@ struct State {
 };
 Managed<State> state;
 
-bool IsOpen(std::int32_t goodsUID)
-{
-    const auto goods = BMUserInfo::GetShopInfo(goodsUID);
-    const auto sale = BMUserInfo::GetSellLimitInfo(goodsUID);
-    return goods && goods->CheckBuy() && sale && !BromExtentions::IsTimeOver(sale->CloseDate);
-}
-
 } // namespace
 
 bool CheckLimitShopOpen(GoodsOpenClientType openType)
@@ -54,10 +47,17 @@ bool CheckLimitShopOpen(GoodsOpenClientType openType)
 bool ShowMissedLimitedSale()
 {
     const std::int32_t goodsUID = std::exchange(state->missed, NoSale);
-    if (goodsUID == NoSale || !IsOpen(goodsUID))
+    if (goodsUID == NoSale || !IsLimitedSaleOpen(goodsUID))
         return false;
     ShowLimitedSale(goodsUID);
     return true;
+}
+
+bool IsLimitedSaleOpen(std::int32_t goodsUID)
+{
+    const auto goods = BMUserInfo::GetShopInfo(goodsUID);
+    const auto sale = BMUserInfo::GetSellLimitInfo(goodsUID);
+    return goods && goods->CheckBuy() && sale && !BromExtentions::IsTimeOver(sale->CloseDate);
 }
 
 void ShowLimitedSale(std::int32_t goodsUID)

@@ -10,4 +10,6 @@ bool CheckLimitShopOpen(GoodsOpenClientType openType);
 // The one that still waits for the hub. False if there is none.
 bool ShowMissedLimitedSale();
 
+// Whether the sale runs, and the player can still buy it.
+bool IsLimitedSaleOpen(std::int32_t goodsUID);
 void ShowLimitedSale(std::int32_t goodsUID);

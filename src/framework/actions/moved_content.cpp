@@ -15,5 +15,6 @@ Sequence AskToRestartIfContentMoved()
     const auto box = Ref<PBConfirm>::Make();
     box->strDescID = ContentMovedText;
     box->subjectConfirm.Subscribe(&Owner::Program(), [] { BMPatcher::RestartAppForAOS(); });
-    BMPopupBox::ShowPopupBox(box);
+    // No login follows until the restart, so it lies above the sign-in's wait, and outlasts a change of scene.
+    BMPopupBox::ShowPopupBox(box, {.order = PopupboxStackOrder::HIGHEST});
 }

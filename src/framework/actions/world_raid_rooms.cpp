@@ -17,6 +17,7 @@
 #include "framework/popups/purchase_popups.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/match_server/arena_rooms.h"
+#include "net/match_server/raid_rooms.h"
 #include "net/protocol/match/raid_rooms.h"
 #include "net/session/br_net_match_server.h"
 #include "net/session/request_guard.h"
@@ -36,6 +37,7 @@ Managed<Attempt> attempt;
 struct Entry {
     Owner lifetime;
     RequestGuard guard;
+    Owner lateSeat;
 };
 Managed<Entry> entry;
 
@@ -71,6 +73,14 @@ bool LeaveUnseenRoom()
     MatchServer::LeaveWorldRaidRoomReq(BMUserInfo::State().AccountID, raid.RoomIndex());
     raid.Clear();
     return true;
+}
+
+// A link that broke may still bring the room that was asked for.
+void AwaitLateSeat()
+{
+    entry->lateSeat.EndAll();
+    const auto seated = MatchServer::OnCreateWroldRaidRoomAck().Merge(MatchServer::OnJoinWorldRaidRoomNot()).AsSignal();
+    seated.Merge(MatchServer::OnJoinWorldRaidRoomAck().AsSignal()).First().Subscribe(&entry->lateSeat, [] { LeaveUnseenRoom(); });
 }
 
 } // namespace
@@ -116,7 +126,14 @@ bool EnterWorldRaidRoom(Owner* owner, const std::function<void()>& request, std:
         if (!LeaveUnseenRoom() && BMScene::isMoveScene())
             BMScene::OnLoadScene().First().Subscribe(&entry->lifetime, [](SceneType) { LeaveUnseenRoom(); });
     };
-    return entry->guard.Send(&entry->lifetime, request, entered, Within(owner, std::move(failed)));
+    const auto refused = [tell = Within(owner, std::move(failed))] {
+        AwaitLateSeat();
+        tell();
+    };
+    if (!entry->guard.Send(&entry->lifetime, request, entered, refused))
+        return false;
+    entry->lateSeat.EndAll();
+    return true;
 }
 
 void WithWorldRaidTicket(std::int32_t groupID, std::int32_t partyCount, Owner* owner, std::function<void()> goOn)

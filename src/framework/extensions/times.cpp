@@ -19,6 +19,11 @@ bool IsTimeOver(DateTime time)
     return time < BMUserInfo::GetTime();
 }
 
+DateTime LastMomentBefore(DateTime end)
+{
+    return end.AddSeconds(-1);
+}
+
 std::string GetTimeOverString(TimeSpan left)
 {
     if (left.TotalDays() >= 1)

@@ -9,6 +9,9 @@ namespace BromExtentions {
 // By the server's clock.
 bool IsTimeOver(DateTime time);
 
+// What ends at midnight doesn't reach into that day.
+DateTime LastMomentBefore(DateTime end);
+
 // What is left, in its largest whole unit: days, hours or minutes.
 std::string GetTimeOverString(TimeSpan left);
 

@@ -4,11 +4,13 @@
 #include "content/rows/resource_rows.h"
 #include "content/texts/bm_string.h"
 #include "data/player/offers/shop.h"
+#include "data/player/possessions/resources.h"
 #include "data/player/records/br_script_shop_info_ex.h"
 #include "data/rules/resources.h"
 #include "framework/popup_args/shop.h"
 #include "framework/popup_args/yes_no.h"
 #include "framework/popups/bm_popup_box.h"
+#include "framework/popups/error_popups.h"
 
 namespace BMPopupBox {
 
@@ -73,12 +75,23 @@ bool ShowDirectBuyGoods(std::int32_t type1, std::int32_t type2, std::int32_t typ
     const auto goods = GoodsOf(row);
     if (!goods)
         return OfferShopTab(row);
+    if (!goods->CheckBuy())
+        return false;
 
     if (options.reaffirm)
         AskBeforeGoods(GoodsOffer, BMResource::GetResourceName(type1, type2, type3), goods, options.countControllAble);
     else
         ShowGoods(goods, options.countControllAble);
     return true;
+}
+
+bool HasOrOffer(const BRResourceInfo& cost, BMError otherwise, OfferOptions options)
+{
+    if (BMUserInfo::CompareResourceValue(cost))
+        return true;
+    if (!ShowDirectBuyGoods(cost, options))
+        ShowClientError(otherwise);
+    return false;
 }
 
 bool ShowDirectBuyWorldRaidTicket(const BRResourceInfo& cost, std::function<void()> passAction)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/enums/bm_error.h"
 #include "engine/core/ref.h"
 
 struct BRResourceInfo;
@@ -24,6 +25,9 @@ struct OfferOptions {
 // Leads to its goods or to its tab of the shop.
 bool ShowDirectBuyGoods(const BRResourceInfo& resource, OfferOptions options = {});
 bool ShowDirectBuyGoods(std::int32_t type1, std::int32_t type2, std::int32_t type3, OfferOptions options = {});
+
+// Whether the player holds that much. What he lacks is offered, or else the error is shown.
+bool HasOrOffer(const BRResourceInfo& cost, BMError otherwise, OfferOptions options = {});
 
 // `passAction` runs when the player chooses to go on without a ticket.
 bool ShowDirectBuyWorldRaidTicket(const BRResourceInfo& cost, std::function<void()> passAction);

@@ -8,6 +8,7 @@
 #include <unistd.h>
 
 namespace CIPv6Supporter {
+
 namespace {
 
 constexpr std::size_t LongestName = 255;

@@ -3,13 +3,11 @@
 #include "base/records/items/br_accessory_info.h"
 #include "data/player/player_state.h"
 #include "data/player/possessions/accessories.h"
-#include "data/player/possessions/resources.h"
 #include "data/player/possessions/units.h"
 #include "data/rules/items/accessories.h"
 #include "engine/ui/controls/button.h"
 #include "framework/popup_args/accessories.h"
 #include "framework/popups/bm_popup_box.h"
-#include "framework/popups/error_popups.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/popups/popup_payment.h"
 #include "framework/popups/purchase_popups.h"
@@ -47,14 +45,9 @@ protected:
     // What is lacking is offered for sale.
     bool Affords() const
     {
-        for (const auto& cost : Costs()) {
-            if (BMUserInfo::CompareResourceValue(*cost))
-                continue;
-            if (!BMPopupBox::ShowDirectBuyGoods(*cost, {.countControllAble = true}))
-                BMPopupBox::ShowClientError(BMError::Error_NotEnoughAccessoryStatChangeTicket);
-            return false;
-        }
-        return true;
+        return std::ranges::all_of(Costs(), [](const auto& cost) {
+            return BMPopupBox::HasOrOffer(*cost, BMError::Error_NotEnoughAccessoryStatChangeTicket, {.countControllAble = true});
+        });
     }
 
     void Roll(Handler<Ref<BRAccessoryInfo>> rolled, std::function<void()> failed = nullptr)

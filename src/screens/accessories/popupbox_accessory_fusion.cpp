@@ -115,6 +115,8 @@ private:
         const std::array materials{profileSlot1->GetUID(), profileSlot2->GetUID()};
         const std::int32_t support = supportID;
         UpdateUI();
+        if (!BMUserInfo::GetAccessoryInfo(baseUID))
+            return;
         for (const std::int64_t offered : scrollView->GetAccessoryList())
             if (std::ranges::count(materials, offered) > 0)
                 PutIn(*SlotWith(-1), offered);

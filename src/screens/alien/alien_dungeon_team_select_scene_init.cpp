@@ -8,6 +8,7 @@
 #include "data/rules/modes/special_modes.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
+#include "framework/popups/purchase_popups.h"
 #include "framework/text/bctm_pro.h"
 #include "net/protocol/game/alien_dungeons.h"
 #include "widgets/cells/resource_reward.h"
@@ -34,7 +35,7 @@ protected:
     bool MayStart() override
     {
         return dungeonData->alienTicketType1 != ToInt(ResourceType::TotalDungeonTicket) ||
-               HasOrOffer(Cost(), /*isCountEditable=*/true, BMError::Error_NotEnoughAlienWorldDungeonTicket);
+               BMPopupBox::HasOrOffer(Cost(), BMError::Error_NotEnoughAlienWorldDungeonTicket, {.countControllAble = true});
     }
 
     void SendStart(const PartySlots& changed) override

@@ -44,6 +44,8 @@ private:
             SetAwakenPartsIcon(node, nextSkillIcon);
     }
 
+    // Only learning a node brings fame.
+    std::int32_t FamePoint() const override { return -1; }
     Costs GetCosts() const override { return BMUnit::GetUnitAwakenPartsSelectCost(parts->unitID, parts->radioBoxGroup); }
     BMError Check() const override
     {

@@ -16,8 +16,10 @@
 #include "widgets/cells/resource_reward.h"
 #include "widgets/cells/resource_reward_scroll_view.h"
 
-// Outlives the popup, which closes as it sends.
-static Managed<RequestGuard> forging;
+#include <map>
+
+// By slot. They outlive the popup, which closes as it sends.
+static Managed<std::map<std::int32_t, RequestGuard>> forging;
 
 // Two pieces of equipment of one group go into a slot, and come out as an artifact.
 class PopupBoxBlackSmithArtifactManufactor : public PopupBoxBase {
@@ -41,8 +43,9 @@ protected:
     {
         CloseOnPress(closeBtn);
         CloseOnPress(close2Btn);
-        CloseOnPress(manufactorBtn,
-                     [this] { forging->Send([&] { GameServer::ArtifactManufactureReq(arg->slotIndex, {first, second}); }); });
+        CloseOnPress(manufactorBtn, [this] {
+            (*forging)[arg->slotIndex].Send([&] { GameServer::ArtifactManufactureReq(arg->slotIndex, {first, second}); });
+        });
         slot1Btn->OnPress().Subscribe(this, [this] { Enter(STATE::SELECT_COST1); });
         slot2Btn->OnPress().Subscribe(this, [this] { Enter(first ? STATE::SELECT_COST2 : STATE::SELECT_COST1); });
         materialScrollView->OnItemSelect().Subscribe(this, [this](Link<ResourceReward> cell) { Pick(cell->brResourceInfo); });

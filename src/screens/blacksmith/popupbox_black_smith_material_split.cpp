@@ -18,8 +18,10 @@
 #include "widgets/cells/resource_reward.h"
 #include "widgets/cells/scene_card_profile.h"
 
-// Outlives the popup, which closes as it sends.
-static Managed<RequestGuard> forging;
+#include <map>
+
+// By slot. They outlive the popup, which closes as it sends.
+static Managed<std::map<std::int32_t, RequestGuard>> forging;
 
 namespace {
 
@@ -47,7 +49,9 @@ protected:
     {
         CloseOnPress(closeBtn);
         // The server tells the level by the number of pieces.
-        CloseOnPress(okBtn, [this] { forging->Send([&] { GameServer::SceneCardManufactureReq(arg->slot, arg->resource); }); });
+        CloseOnPress(okBtn, [this] {
+            (*forging)[arg->slot].Send([&] { GameServer::SceneCardManufactureReq(arg->slot, arg->resource); });
+        });
         prevDifficultBtn->OnPress().Subscribe(this, [this] { ShowLevel(difficult - 1); });
         nextDifficultBtn->OnPress().Subscribe(this, [this] { ShowLevel(difficult + 1); });
 

@@ -11,8 +11,10 @@
 #include "net/session/request_guard.h"
 #include "widgets/cells/resource_reward.h"
 
-// Outlives the popup, which closes as it sends.
-static Managed<RequestGuard> forging;
+#include <map>
+
+// By slot. They outlive the popup, which closes as it sends.
+static Managed<std::map<std::int32_t, RequestGuard>> forging;
 
 // Names the price of a slot before it is opened.
 class PopupboxBlackSmithSlotOpen : public PopupBoxBase {
@@ -27,7 +29,7 @@ protected:
     void Start() override
     {
         CloseOnPress(closeBtn);
-        CloseOnPress(openBtn, [this] { forging->Send([&] { GameServer::SceneCardSlotOpenReq(arg->slot); }); });
+        CloseOnPress(openBtn, [this] { (*forging)[arg->slot].Send([&] { GameServer::SceneCardSlotOpenReq(arg->slot); }); });
         if (const auto row = BMContents::GetSceneCardCreateSlotInfo(arg->slot))
             KeepDrawn(this, [this, cost = row->ToOpenCost()] {
                 costItem->Init(cost);

@@ -8,6 +8,7 @@
 #include "data/player/records/dungeon_repeat_play.h"
 #include "data/rules/dungeons/dungeon_data.h"
 #include "framework/popups/message_popups.h"
+#include "framework/popups/purchase_popups.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/dungeons.h"
 #include "net/protocol/game/boss_dungeons.h"
@@ -57,7 +58,7 @@ protected:
 
     bool MayStart() override
     {
-        return HasOrOffer(*Boss().ToCostBRResource(), /*isCountEditable=*/false, BMError::Error_NotEnoughtBossDungeonTicket);
+        return BMPopupBox::HasOrOffer(*Boss().ToCostBRResource(), BMError::Error_NotEnoughtBossDungeonTicket);
     }
 
     Stream<std::int32_t> StartReply() const override

@@ -13,12 +13,12 @@
 #include "framework/popups/error_popups.h"
 #include "framework/popups/message_popups.h"
 #include "framework/popups/popup_box_base.h"
+#include "framework/popups/popup_payment.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/dimension_gap.h"
 #include "net/protocol/game/dimension_gap.h"
-#include "net/session/request_guard.h"
 #include "screens/dimension_gap/gap_display.h"
 #include "widgets/buttons/amber_button.h"
 
@@ -134,7 +134,7 @@ private:
 
     void SendChoice()
     {
-        choice.Send(
+        PaymentOf(*this).Send(
             this,
             [&] {
                 send = true;
@@ -145,6 +145,5 @@ private:
 
     std::int32_t selectGroup = -1;
     bool send = false; // the choice is on its way, or has been taken
-    RequestGuard choice;
 };
 COMPONENT(PopupboxDimensionGapGroupSelect)

@@ -20,8 +20,8 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/message_popups.h"
 #include "framework/popups/reward_popups.h"
+#include "framework/scenes/kept_drawn.h"
 #include "net/game_server/idle_rewards.h"
-#include "net/game_server/login.h"
 #include "net/game_server/server_info.h"
 #include "net/protocol/game/idle_rewards.h"
 #include "net/session/request_guard.h"
@@ -115,7 +115,7 @@ private:
             CountFrom(idle);
             ShowFastRewards(/*withCount*/ true);
         });
-        GameServer::OnCheckServerinfo().Merge(GameServer::OnLogin()).Subscribe(this, [this] {
+        GameServer::OnCheckServerinfo().AsSignal().Merge(OnNewRecords()).Subscribe(this, [this] {
             if (!bRewardBtn)
                 GameServer::DungeonSceneJoinReq();
         });

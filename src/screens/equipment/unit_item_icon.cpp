@@ -33,7 +33,6 @@ Color UnitItemIcon::GetFrameColor(std::int32_t frameType)
 
 void UnitItemIcon::SetUnitItemInfo(std::int32_t itemID)
 {
-    unitItemInfo = itemID;
     const bool isFilled = itemID != -1;
     CellParts::Show(itemCount, false);
     CellParts::Show(ImgUnitItem, isFilled);

@@ -21,13 +21,11 @@ public:
     void SetUnitItemInfo(std::int32_t itemID);
     // With its amount.
     void SetUnitItemInfo(const BRResourceInfo& stock);
-    std::int32_t UnitItemInfo() const { return unitItemInfo; }
 
     static Color GetFrameColor(std::int32_t frameType);
 
 private:
     void ShowMarks(std::int32_t count);
 
-    std::int32_t unitItemInfo = -1;
     std::vector<Link<SceneObject>> grade;
 };

@@ -252,14 +252,10 @@ private:
 
     void EnterDungeon()
     {
-        const auto cost = dungeonCost->brResourceInfo;
-        if (BMUserInfo::CompareResourceValue(*cost)) {
-            if (chosenDungeon != 0)
-                BMScene::LoadScene(
-                    Ref<SAStage>::Make(SceneType::EEventDungeonTeamSetting, ContentsType::EventDungeon, chosenDungeon));
-        } else if (!BMPopupBox::ShowDirectBuyGoods(*cost)) {
-            BMPopupBox::ShowClientError(BMError::Error_NotEnoughEventDungeonJoinCost);
-        }
+        const bool hasTicket = BMPopupBox::HasOrOffer(*dungeonCost->brResourceInfo, BMError::Error_NotEnoughEventDungeonJoinCost);
+        if (hasTicket && chosenDungeon != 0)
+            BMScene::LoadScene(
+                Ref<SAStage>::Make(SceneType::EEventDungeonTeamSetting, ContentsType::EventDungeon, chosenDungeon));
     }
 
     Ref<PBFiestaEvent> arg;

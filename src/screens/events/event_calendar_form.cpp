@@ -12,6 +12,7 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/toggle.h"
 #include "engine/ui/graphics/image.h"
+#include "framework/extensions/times.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/server_info.h"
@@ -36,10 +37,9 @@ EventCalendar Announced(const BREventInfo& event)
             DateTime::Parse(event.Arg2).value_or(DateTime())};
 }
 
-// An event that ends at midnight doesn't reach into that day.
 DateTime LastMomentOf(const EventCalendar& event)
 {
-    return std::max(event.tmStart, event.tmEnd.AddSeconds(-1));
+    return std::max(event.tmStart, BromExtentions::LastMomentBefore(event.tmEnd));
 }
 
 } // namespace

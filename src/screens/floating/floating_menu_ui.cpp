@@ -11,7 +11,6 @@
 #include "framework/popup_args/confirm.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
-#include "framework/scenes/kept_drawn.h"
 
 COMPONENT(FloatingMenuUI)
 
@@ -49,8 +48,6 @@ void FloatingMenuUI::Start()
     BMUserInfo::OnFlotingMenuOpen().AsSignal().Merge(closeBtn->OnPress()).Subscribe(this, [this] { SetStatus(Status::Hide); });
     openBtn->OnPress().Subscribe(this, [this] { SetStatus(Status::Show); });
     showMenu.Subscribe(this, [this](Status status) { ShowPanel(status); });
-    OnNewDay().Subscribe(this, [this] { dayHasChanged = true; });
-    BMScene::OnLoadScene().Subscribe(this, [this] { dayHasChanged = false; });
     WireRoutes();
     FollowAlarms();
     DragBy(openBtn->Object());
@@ -114,7 +111,7 @@ void FloatingMenuUI::WireRoutes()
     contentsRankingBtn->OnPress().Subscribe(this, [] { BMScene::LoadScene(EContentsRanking); });
 }
 
-void FloatingMenuUI::CheckDailySeason()
+void FloatingMenuUI::CheckDailySeason(bool dayHasChanged)
 {
     if (BMScene::isMoveScene() || !IsDayWatchedIn(BMScene::CurrentScene()))
         return;

@@ -25,9 +25,9 @@ public:
 
     // Without its animation.
     void Close() { SetStatus(Status::HideQuickly); }
-    // Once the day is over the hub fetches the new one, and other scenes send the player there, also if it has come by itself:
-    // with a refilled ticket, or after a night asleep.
-    void CheckDailySeason();
+    // Once the day is over the hub fetches the new one, and other scenes send the player there, also if it has come by itself
+    // since they opened: with a refilled ticket, or after a night asleep.
+    void CheckDailySeason(bool dayHasChanged);
 
 protected:
     void Start() override;
@@ -51,6 +51,5 @@ private:
     Reactive<Status> showMenu{Status::HideQuickly};
     Doors doors;
     DayRefresh dayRefresh;
-    bool dayHasChanged = false; // since the scene has opened
     Slot newDayMessage;
 };

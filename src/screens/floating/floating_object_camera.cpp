@@ -1,7 +1,9 @@
 #include "account/auth.h"
+#include "base/records/account/br_season_value.h"
 #include "content/assets/asset.h"
 #include "data/player/modes/world_raid_info.h"
 #include "data/player/player_state.h"
+#include "data/player/seasons.h"
 #include "data/rules/dungeons/content_opening.h"
 #include "data/rules/dungeons/progression.h"
 #include "framework/menu/floating_objects.h"
@@ -14,6 +16,13 @@ namespace {
 
 constexpr std::int32_t UnlockingDungeon = 5;
 constexpr double DayCheckSeconds = 60;
+constexpr std::int32_t UnknownDay = -1;
+
+std::int32_t Today()
+{
+    const auto day = BMUserInfo::GetBRSeasonValue(SeasonType::Daily);
+    return day ? day->iSeasonValue : UnknownDay;
+}
 
 bool IsUnlocked()
 {
@@ -82,18 +91,28 @@ protected:
         BMAuth::OnFlotingMenuHide().Subscribe(this, [this] { SetMenuUIOnOff(isMenuOn); });
         Interval(DayCheckSeconds).Subscribe(this, [this] {
             if (menuUI && isMenuOn) // a new day would lead out too
-                menuUI->CheckDailySeason();
+                menuUI->CheckDailySeason(HasNewDay());
         });
     }
 
 private:
     void Enter(SceneType scene)
     {
+        shownDay = Today();
         if (scene == SceneType::EMenu)
             createNewUiSequence = RunWith(this, CreateNewUI());
         else
             Init();
         SetVisible(true);
+    }
+
+    // Since the scene has opened. After a sign-in the server tells the day late.
+    bool HasNewDay()
+    {
+        const std::int32_t today = Today();
+        if (shownDay == UnknownDay)
+            shownDay = today;
+        return today != UnknownDay && today != shownDay;
     }
 
     void Init()
@@ -118,5 +137,6 @@ private:
 
     RunSlot createNewUiSequence;
     bool isMenuOn = true;
+    std::int32_t shownDay = UnknownDay;
 };
 COMPONENT(FloatingObjectCamera)

@@ -3,11 +3,9 @@
 #include "base/records/guild/br_guild_member.h"
 #include "content/rows/guild_rows.h"
 #include "data/player/player_state.h"
-#include "data/player/possessions/resources.h"
 #include "data/player/social/guild.h"
 #include "data/rules/guild/guild.h"
 #include "engine/ui/controls/button.h"
-#include "framework/popups/error_popups.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/popups/popup_payment.h"
 #include "framework/popups/purchase_popups.h"
@@ -57,10 +55,8 @@ private:
 
     void Donate()
     {
-        if (BMUserInfo::CompareResourceValue(*Cost()))
+        if (BMPopupBox::HasOrOffer(*Cost(), BMError::Error_GuildDonationNotEnoughtResource))
             PaymentOf(*this).Send(this, [] { GameServer::GuildDonationReq(); }, [this] { CloseSelf(); });
-        else if (!BMPopupBox::ShowDirectBuyGoods(*Cost()))
-            BMPopupBox::ShowClientError(BMError::Error_GuildDonationNotEnoughtResource);
     }
 };
 COMPONENT(PopupBoxGuildDonation)

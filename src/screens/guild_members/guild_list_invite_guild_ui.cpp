@@ -3,6 +3,7 @@
 #include "engine/ui/controls/button.h"
 #include "framework/lists/empty_scroll_view_ui.h"
 #include "framework/lists/row_scroll_view.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/guild_members.h"
 #include "net/protocol/game/guild_members.h"
@@ -66,6 +67,7 @@ protected:
             if (state == GuildListSceneDataDepedency::ESTATE::INVITE)
                 ShakeIfEmpty();
         });
+        OnNewRecords().Subscribe(this, [] { GameServer::GetInviteGuildInfoReq(); });
         GameServer::GetInviteGuildInfoReq();
     }
 

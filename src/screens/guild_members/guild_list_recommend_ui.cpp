@@ -9,6 +9,7 @@
 #include "engine/ui/controls/dropdown.h"
 #include "engine/ui/controls/input_field.h"
 #include "framework/lists/row_scroll_view.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/guild_members.h"
 #include "net/protocol/game/guild_members.h"
@@ -51,6 +52,7 @@ protected:
         GameServer::OnJoinGuildAck().Merge(GameServer::OnRejectJoinGuildMemberAck()).Subscribe(this, [this](const auto& own) {
             ShowApplication(*own);
         });
+        OnNewRecords().Subscribe(this, [this] { ShowApplication(*BMUserInfo::State().GuildMember); });
         successBtn->OnPress().Subscribe(this, [this] {
             request.Send([&] { IsOpen() ? GameServer::DirectJoinGuildReq(info->UID) : GameServer::JoinGuildReq(info->UID); });
         });

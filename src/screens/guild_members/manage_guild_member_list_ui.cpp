@@ -99,15 +99,11 @@ private:
             button->OnPress().Subscribe(this, [this, question, state] {
                 if (const auto member = selectMember.Value())
                     BMPopupBox::ShowQuestion(BMString::GetString(question, ChatLines::Name(member->NickName)), this,
-                                             [this, state] { ChangeState(state); })
+                                             [this, state, id = member->AccountID] {
+                                                 change.Send([&] { GameServer::ChangeGuildMemberStateReq(id, ToInt(state)); });
+                                             })
                         ->isYesALoss = state == GUILD_LEAVE || state == GUILD_MASTER;
             });
-    }
-
-    void ChangeState(BRGuildMember::EMEMBER_STATE state)
-    {
-        if (const auto member = selectMember.Value())
-            change.Send([&] { GameServer::ChangeGuildMemberStateReq(member->AccountID, ToInt(state)); });
     }
 
     void Select(const Link<GuildMemberScrollViewItem>& row)

@@ -1,10 +1,10 @@
 #include "screens/hero_dungeon/hero_dungeon_stage_item2.h"
 
 #include "base/enums/rewards/resource_type.h"
+#include "base/records/account/br_resource_info.h"
 #include "base/records/br_pair_int2.h"
 #include "content/texts/bm_string.h"
 #include "data/player/battles/hero_dungeons.h"
-#include "data/player/possessions/resources.h"
 #include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/dungeons/stories.h"
 #include "engine/ui/graphics/label.h"
@@ -84,11 +84,9 @@ void HeroDungeonStageItem2::Play()
         return;
     if (!OffersSkip() || !skipBtn->IsOn())
         return OpenTeamScreen();
-    if (!BMUserInfo::CompareResourceValue(1, ResourceType::HeroDungeonTicket)) {
-        if (!BMPopupBox::ShowDirectBuyGoods(ToInt(ResourceType::HeroDungeonTicket), -1, -1))
-            BMPopupBox::ShowClientError(BMError::NotEnoughHeroDungeonJoinCost);
+    const BRResourceInfo ticket{ResourceType::HeroDungeonTicket, -1, -1, 1};
+    if (!BMPopupBox::HasOrOffer(ticket, BMError::NotEnoughHeroDungeonJoinCost))
         return;
-    }
     const auto skip = Ref<PBHeroDungeonSkip>::Make();
     skip->dungeonID = stageInfoSc->DungeonID();
     BMPopupBox::ShowPopupBox(skip);

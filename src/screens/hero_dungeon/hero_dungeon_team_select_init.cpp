@@ -12,6 +12,7 @@
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/graphics/label.h"
 #include "framework/popups/error_popups.h"
+#include "framework/popups/purchase_popups.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
 #include "net/protocol/game/dungeons.h"
@@ -91,7 +92,7 @@ protected:
 
     bool MayStart() override
     {
-        if (!HasOrOffer(*Ticket(), /*isCountEditable=*/false, BMError::NotEnoughHeroDungeonJoinCost))
+        if (!BMPopupBox::HasOrOffer(*Ticket(), BMError::NotEnoughHeroDungeonJoinCost))
             return false;
         std::vector<std::int32_t> party;
         for (const auto& slot : Slots())

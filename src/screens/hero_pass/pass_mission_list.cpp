@@ -1,21 +1,18 @@
 #include "screens/hero_pass/pass_mission_list.h"
 
 #include "account/firebase_message.h"
-#include "base/enums/bm_error.h"
 #include "base/records/account/br_resource_info.h"
 #include "base/records/events/br_mission_info.h"
 #include "content/rows/pass_rows.h"
 #include "content/texts/bm_string.h"
 #include "data/player/offers/hero_pass.h"
 #include "data/player/offers/missions.h"
-#include "data/player/possessions/resources.h"
 #include "data/rules/missions/mission_info.h"
 #include "data/rules/missions/missions.h"
 #include "data/rules/shops/hero_passes.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
 #include "framework/actions/mission_claims.h"
-#include "framework/popups/error_popups.h"
 #include "framework/popups/purchase_popups.h"
 #include "framework/text/bctm_pro.h"
 #include "net/protocol/game/hero_pass.h"
@@ -83,12 +80,7 @@ void PopupboxHeroPassMissionScrollViewItem::Claim()
 void PopupboxHeroPassMissionScrollViewItem::BuyOff()
 {
     const auto cost = ticketCompareReward->brResourceInfo;
-    if (!BMUserInfo::CompareResourceValue(*cost)) {
-        if (!BMPopupBox::ShowDirectBuyGoods(*cost))
-            BMPopupBox::ShowClientError(BMError::Error_NotEnoughPassMissionClearCost);
-        return;
-    }
-    if (!BMMission::CheckClearMission(missionInfo))
+    if (BMPopupBox::HasOrOffer(*cost, BMError::Error_NotEnoughPassMissionClearCost) && !BMMission::CheckClearMission(missionInfo))
         request.Send([&] { GameServer::HeroPassEventCompleteMissionUseTicketReq(FirstHeroPass, missionInfo->ID); });
 }
 

@@ -24,11 +24,9 @@ constexpr std::int32_t IconWithCountdown = 1;
 std::vector<Ref<BRSellLimit>> OpenSales()
 {
     std::vector<Ref<BRSellLimit>> sales;
-    for (const auto& goods : BMUserInfo::GetShopList(ToInt(ShopFormDef::ShopType::LIMIT_SALE))) {
-        const auto sale = BMUserInfo::GetSellLimitInfo(goods->info->GoodsUID);
-        if (goods->info->eventIconType != NoIcon && goods->CheckBuy() && sale && !BromExtentions::IsTimeOver(sale->CloseDate))
-            sales.push_back(sale);
-    }
+    for (const auto& goods : BMUserInfo::GetShopList(ToInt(ShopFormDef::ShopType::LIMIT_SALE)))
+        if (goods->info->eventIconType != NoIcon && IsLimitedSaleOpen(goods->info->GoodsUID))
+            sales.push_back(BMUserInfo::GetSellLimitInfo(goods->info->GoodsUID));
     return sales;
 }
 

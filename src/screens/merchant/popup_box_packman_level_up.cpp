@@ -1,11 +1,9 @@
 #include "base/records/account/br_resource_info.h"
 #include "content/rows/shop_rows.h"
 #include "data/player/offers/merchants.h"
-#include "data/player/possessions/resources.h"
 #include "data/rules/shops/shops.h"
 #include "engine/ui/controls/button.h"
 #include "framework/popup_args/shop.h"
-#include "framework/popups/error_popups.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/popups/purchase_popups.h"
 #include "framework/scenes/kept_drawn.h"
@@ -52,13 +50,9 @@ private:
 
     void LevelUp()
     {
-        for (const auto& cost : next->GetCost()) {
-            if (BMUserInfo::CompareResourceValue(*cost))
-                continue;
-            if (!BMPopupBox::ShowDirectBuyGoods(*cost))
-                BMPopupBox::ShowClientError(BMError::PackmanLevelUpNotEnoughCost);
-            return;
-        }
+        for (const auto& cost : next->GetCost())
+            if (!BMPopupBox::HasOrOffer(*cost, BMError::PackmanLevelUpNotEnoughCost))
+                return;
         arg->subjectLevelUp.Publish();
         CloseSelf();
     }

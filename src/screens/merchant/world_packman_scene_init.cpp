@@ -3,7 +3,6 @@
 #include "base/records/shops/br_packman_goods.h"
 #include "content/texts/bm_string.h"
 #include "data/player/offers/merchants.h"
-#include "data/player/possessions/resources.h"
 #include "data/player/user_rank.h"
 #include "data/rules/shops/shops.h"
 #include "engine/ui/controls/button.h"
@@ -11,7 +10,6 @@
 #include "framework/popup_args/dialogs.h"
 #include "framework/popup_args/shop.h"
 #include "framework/popups/bm_popup_box.h"
-#include "framework/popups/error_popups.h"
 #include "framework/popups/purchase_popups.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/scenes/kept_drawn.h"
@@ -138,13 +136,8 @@ private:
     void AskToReset()
     {
         const auto price = ResetPrice();
-        if (!price)
+        if (!price || !BMPopupBox::HasOrOffer(*price, BMError::PackmanResetNotEnoughCost))
             return;
-        if (!BMUserInfo::CompareResourceValue(*price)) {
-            if (!BMPopupBox::ShowDirectBuyGoods(*price))
-                BMPopupBox::ShowClientError(BMError::PackmanResetNotEnoughCost);
-            return;
-        }
         const auto question = Ref<PBCostYesNo>::Make();
         question->strTitle = BMString::GetString(PurchaseTitleText);
         question->strDesc = BMString::GetString(ResetQuestionText);

@@ -9,6 +9,7 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/particle_system.h"
 #include "engine/ui/tweens.h"
+#include "framework/extensions/times.h"
 #include "framework/popup_args/shop.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/text/bctm_pro.h"
@@ -27,8 +28,10 @@ protected:
     {
         const auto end = shopInfo->PeriodEnd();
         saleDateObj->Show(end.has_value());
-        if (end)
-            endTimeText->SetText(end->Year(), end->Month(), end->Day());
+        if (!end)
+            return;
+        const DateTime last = BromExtentions::LastMomentBefore(*end);
+        endTimeText->SetText(last.Year(), last.Month(), last.Day());
     }
 };
 COMPONENT(ShopFormScrollViewItemEventPackage)
@@ -136,6 +139,16 @@ protected:
         const std::int32_t points = TotalOf(ResourceType::HeroPassEventPoint);
         goodsCountText->Object()->Show(points > 0);
         goodsCountText->SetText(points);
+        if (points > 0 && !IsLevelLeft())
+            purchaseBtn->SetUsable(false);
+    }
+
+private:
+    // To be reached with more points.
+    static bool IsLevelLeft()
+    {
+        const auto points = BMUserInfo::GetHeroPass2EventPoint(FirstHeroPass);
+        return BMResource::GetHeroPass2NextClearPoint(BMUserInfo::GetHeroPass2Season(FirstHeroPass), FirstHeroPass, points) != -1;
     }
 };
 COMPONENT(ShopFormScrollViewItemHeroPass)

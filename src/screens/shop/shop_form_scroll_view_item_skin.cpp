@@ -75,8 +75,10 @@ private:
             saleRate->SetText(row.PeriodValue1);
         if (saleEndDate)
             saleEndDate->Object()->Show(hasEnd);
-        if (isOn && saleEndDate && hasEnd)
-            saleEndDate->SetText(row.vecPeriodTime[0].Year(), row.vecPeriodTime[0].Month(), row.vecPeriodTime[0].Day());
+        if (!isOn || !saleEndDate || !hasEnd)
+            return;
+        const DateTime last = BromExtentions::LastMomentBefore(row.vecPeriodTime[0]);
+        saleEndDate->SetText(last.Year(), last.Month(), last.Day());
     }
 
     std::int32_t skinID = -1;

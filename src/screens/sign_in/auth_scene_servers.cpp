@@ -74,6 +74,11 @@ void AuthScene::InitCenterServer()
 // With all that a login has brought: the next one may be another account's.
 void AuthScene::EndSessions()
 {
+    // The question about the stories belongs to the login that ends. The next one asks it anew.
+    if (scenarioAnswer.IsActive()) {
+        scenarioAnswer.End();
+        BMPopupBox::ClosePopupBox("PopupboxYesNo"_popup);
+    }
     resume.Stop();
     BRNetGameServer::Instance().DisconnectBackground();
     BRNetMatchServer::Instance().Disconnect();
@@ -257,7 +262,7 @@ void AuthScene::OnRecvLoginInfo()
     question->strDesc = BMString::GetString(WatchStoryText);
     const auto watch = question->subjectYes.Select([](std::int32_t) { return 0; });
     const auto skip = question->subjectNo.Select([](std::int32_t how) { return how == PBYesNo::NoButton ? 1 : -1; });
-    scenarioAnswer = watch.Merge(skip).Subscribe(this, [this](std::int32_t skipScenario) {
+    scenarioAnswer = watch.Merge(skip).First().Subscribe(this, [this](std::int32_t skipScenario) {
         BMAuth::SetSkipScenario(skipScenario, true);
         StartGame();
     });

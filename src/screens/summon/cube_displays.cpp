@@ -9,6 +9,7 @@
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/graphics/label.h"
 #include "engine/ui/graphics/skeleton_graphic.h"
+#include "framework/extensions/times.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/summons.h"
 #include "widgets/cells/cell_parts.h"
@@ -46,9 +47,10 @@ Color EventCubeInfo::GetCubeColor() const
 void EventCubeInfo::SetViewEventDate(const Ref<BREventInfo>& event)
 {
     CellParts::Show(eventtime, bool(event));
-    if (event && eventtime)
-        eventtime->SetText(event->tmStart.Year(), event->tmStart.Month(), event->tmStart.Day(), event->tmEnd.Month(),
-                           event->tmEnd.Day());
+    if (!event || !eventtime)
+        return;
+    const DateTime start = event->tmStart, last = BromExtentions::LastMomentBefore(event->tmEnd);
+    eventtime->SetText(start.Year(), start.Month(), start.Day(), last.Month(), last.Day());
 }
 
 void EventCubeInfo::SetBasicGacha(std::int32_t gachaID, std::int32_t count, std::int32_t most)

@@ -22,6 +22,7 @@
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/npc_requests.h"
 #include "net/game_server/summons.h"
+#include "net/session/br_net_game_server.h"
 #include "screens/summon/cube_displays.h"
 #include "screens/summon/cube_gauges.h"
 #include "screens/summon/gacha_npc_ui.h"
@@ -97,7 +98,10 @@ void DimensionGachaTabHeroUI::FollowReplies()
         if (isTutorialUI)
             OpenGacha(rareness);
     });
-    GameServer::OnDimensionGachaInstantSummonAck().Subscribe(this, [this](std::int32_t rareness) { OpenPaidGacha(rareness); });
+    // If the screen that asked is gone, its gains have been shown already.
+    GameServer::OnDimensionGachaInstantSummonAck().Subscribe(this, [this](std::int32_t rareness) {
+        BRNetGameServer::Instance().IsAskerHere() ? OpenPaidGacha(rareness) : ShowNewRecords();
+    });
     GameServer::OnBuyDimensionGachaAck().Subscribe(this, [this] { PublishCube(); });
     GameServer::OnDimensionGachaReduceMinuteAck().Subscribe(this, [this](const Rewards& rewards) {
         BMSound::Instance()->PlayAudioClipEffectSound("sfx_OnDimensionGachaReduceMinuteAck");

@@ -14,7 +14,6 @@
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/graphics/particle_system.h"
 #include "framework/lists/row_scroll_view.h"
-#include "framework/popups/error_popups.h"
 #include "framework/popups/purchase_popups.h"
 #include "framework/scenes/base_scene.h"
 #include "framework/scenes/bm_scene.h"
@@ -131,13 +130,9 @@ void DimensionGachaTabPremiumHeroUI::Summon()
     const auto recipe = selectSummonUnit.Value();
     if (!recipe || summonParticle->IsPlaying() || creating.IsRunning() || request.IsBusy())
         return;
-    for (const auto& cost : {recipe->GetCost1(), recipe->GetCost2()}) {
-        if (BMUserInfo::CompareResourceValue(*cost))
-            continue;
-        if (!BMPopupBox::ShowDirectBuyGoods(*cost))
-            BMPopupBox::ShowClientError(BMError::Error_PremiumHeroSummonNotEnoughResource);
-        return;
-    }
+    for (const auto& cost : {recipe->GetCost1(), recipe->GetCost2()})
+        if (!BMPopupBox::HasOrOffer(*cost, BMError::Error_PremiumHeroSummonNotEnoughResource))
+            return;
     creating = Run(Create(recipe->ResultUnitID));
 }
 

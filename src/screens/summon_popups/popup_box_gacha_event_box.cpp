@@ -1,9 +1,8 @@
-#include "base/enums/bm_error.h"
+#include "base/records/account/br_resource_info.h"
 #include "base/records/summons/br_gacha_event.h"
 #include "content/rows/event_rows.h"
 #include "data/player/offers/gacha_event.h"
 #include "data/player/player_state.h"
-#include "data/player/possessions/resources.h"
 #include "data/player/server_time.h"
 #include "data/rules/events/events.h"
 #include "data/rules/events/summon_events.h"
@@ -13,7 +12,6 @@
 #include "framework/actions/day_refresh.h"
 #include "framework/popup_args/event_box.h"
 #include "framework/popups/bm_popup_box.h"
-#include "framework/popups/error_popups.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/popups/purchase_popups.h"
 #include "framework/text/bctm_pro.h"
@@ -100,12 +98,9 @@ private:
 
     void Open(std::int32_t index)
     {
-        if (!BMUserInfo::CompareResourceValue(1, ResourceType::GachaEventTicket)) {
-            if (!BMPopupBox::ShowDirectBuyGoods(ToInt(ResourceType::GachaEventTicket), -1, -1))
-                BMPopupBox::ShowClientError(BMError::Error_NotEnoughPassGachaCost);
-        } else {
+        const BRResourceInfo ticket{ResourceType::GachaEventTicket, -1, -1, 1};
+        if (BMPopupBox::HasOrOffer(ticket, BMError::Error_NotEnoughPassGachaCost))
             request.Send([&] { GameServer::GachaEventActionReq(index); });
-        }
     }
 
     void AskForReset()

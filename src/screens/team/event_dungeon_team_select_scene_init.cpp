@@ -4,6 +4,7 @@
 #include "data/player/possessions/parties.h"
 #include "data/player/records/dungeon_repeat_play.h"
 #include "data/rules/dungeons/dungeon_data.h"
+#include "framework/popups/purchase_popups.h"
 #include "net/game_server/dungeons.h"
 #include "net/protocol/game/dungeons.h"
 #include "widgets/cells/resource_reward.h"
@@ -31,10 +32,7 @@ protected:
         InGameStart();
     }
 
-    bool MayStart() override
-    {
-        return HasOrOffer(Tickets(), /*isCountEditable=*/false, BMError::Error_NotEnoughEventDungeonJoinCost);
-    }
+    bool MayStart() override { return BMPopupBox::HasOrOffer(Tickets(), BMError::Error_NotEnoughEventDungeonJoinCost); }
 
     void SendStart(const PartySlots& changed) override
     {

@@ -11,6 +11,7 @@
 #include "data/rules/dungeons/dungeon_lookups.h"
 #include "data/rules/dungeons/progression.h"
 #include "engine/ui/controls/button.h"
+#include "framework/popups/purchase_popups.h"
 #include "net/session/br_net_game_server.h"
 
 std::int32_t DungeonAfter(const DungeonData& dungeon)
@@ -46,7 +47,8 @@ void StageTeamSelectScene::OnStartPressed()
 bool StageTeamSelectScene::MayStart()
 {
     const BRResourceInfo tickets(ResourceType::TotalDungeonTicket, -1, -1, dungeonData->UseTickCount);
-    return !IsCleared() || HasOrOffer(tickets, /*isCountEditable=*/true, BMError::Error_NotEnoughtStoryDungeonJoinCost);
+    return !IsCleared() ||
+           BMPopupBox::HasOrOffer(tickets, BMError::Error_NotEnoughtStoryDungeonJoinCost, {.countControllAble = true});
 }
 
 void StageTeamSelectScene::SendStart(const PartySlots& changed)

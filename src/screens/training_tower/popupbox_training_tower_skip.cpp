@@ -3,10 +3,10 @@
 #include "engine/ui/graphics/particle_system.h"
 #include "framework/popup_args/towers.h"
 #include "framework/popups/popup_box_base.h"
+#include "framework/popups/popup_payment.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/towers.h"
 #include "net/protocol/game/towers.h"
-#include "net/session/request_guard.h"
 #include "widgets/cells/resource_reward.h"
 
 namespace {
@@ -39,7 +39,7 @@ private:
     void Claim()
     {
         const auto close = [this] { CloseSelf(); };
-        claim.Send(
+        PaymentOf(*this).Send(
             this,
             [&] {
                 particle->Play();
@@ -49,6 +49,5 @@ private:
     }
 
     Ref<PBTrainingTowerSkip> arg;
-    RequestGuard claim;
 };
 COMPONENT(PopupboxTrainingTowerSkip)

@@ -71,7 +71,8 @@ protected:
             ReadProgress();
             ShowStage();
         });
-        NoStartBtn->OnPress().Subscribe(this, [this] { OfferTickets(); });
+        NoStartBtn->OnPress().Subscribe(
+            this, [this] { BMPopupBox::HasOrOffer(*Cost(), NoTicket, {.reaffirm = false, .countControllAble = true}); });
         skipToogle->OnValue().Subscribe(this, [this](bool skips) { SetSkipping(skips); });
     }
 
@@ -82,7 +83,7 @@ protected:
             BMPopupBox::ShowClientError(closed);
             return false;
         }
-        if (!HasOrOffer(*Cost(), /*isCountEditable=*/false, NoTicket))
+        if (!BMPopupBox::HasOrOffer(*Cost(), NoTicket))
             return false;
         const bool fights = !skipToogle->IsOn() && dungeonData->NextDungeonID != -1;
         if (!fights)
@@ -131,13 +132,6 @@ private:
         NoStartBtn->SetUsable(isOnSale);
         if (const auto soldOut = NoStartBtn->Object()->Get<ArgGameObject>(); soldOut && soldOut->arg)
             soldOut->arg->Show(!isOnSale);
-    }
-
-    void OfferTickets()
-    {
-        if (!BMUserInfo::CompareResourceValue(*Cost()) &&
-            !BMPopupBox::ShowDirectBuyGoods(*Cost(), {.reaffirm = false, .countControllAble = true}))
-            BMPopupBox::ShowClientError(NoTicket);
     }
 
     void SetSkipping(bool skips)

@@ -1,10 +1,10 @@
 #include "engine/ui/controls/button.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/popup_box_base.h"
+#include "framework/popups/popup_payment.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/game_server/tutorial.h"
 #include "net/protocol/game/tutorial.h"
-#include "net/session/request_guard.h"
 
 // Offers to skip all tutorials. The reply brings what they would have given, and the hub finds none due.
 class PopupboxTutorialSkip : public PopupBoxBase {
@@ -16,11 +16,8 @@ protected:
     void Start() override
     {
         GameServer::OnTutorialSkipAck().Subscribe(this, [] { BMScene::LoadScene(SceneType::EMenu, {.stack = false}); });
-        CancelBtn->OnPress().Subscribe(this, [this] { bSend.Send([&] { GameServer::TutorialSkipReq(); }); });
+        CancelBtn->OnPress().Subscribe(this, [this] { PaymentOf(*this).Send([&] { GameServer::TutorialSkipReq(); }); });
     }
-
-private:
-    RequestGuard bSend;
 };
 COMPONENT(PopupboxTutorialSkip)
 

@@ -1,7 +1,6 @@
 #include "base/records/account/br_resource_info.h"
 #include "base/records/heroes/br_unit_info.h"
 #include "data/player/possessions/parties.h"
-#include "data/player/possessions/resources.h"
 #include "data/player/possessions/units.h"
 #include "data/player/selection.h"
 #include "data/rules/dungeons/dungeon_data.h"
@@ -60,11 +59,7 @@ private:
     bool HasTicketOrOffer() const
     {
         const BRResourceInfo ticket{ResourceType::WorldArenaTicket, -1, -1, 1};
-        if (!TakesTicket() || BMUserInfo::CompareResourceValue(ticket))
-            return true;
-        if (!BMPopupBox::ShowDirectBuyGoods(ticket))
-            BMPopupBox::ShowClientError(BMError::Error_NotEnoughWorldArenaDungeonJoinCost);
-        return false;
+        return !TakesTicket() || BMPopupBox::HasOrOffer(ticket, BMError::Error_NotEnoughWorldArenaDungeonJoinCost);
     }
 
     void StartGame()

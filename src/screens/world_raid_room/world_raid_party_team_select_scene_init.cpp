@@ -237,7 +237,9 @@ private:
 
         const BRPlayState& state = *BMUserInfo::State().brPlayState;
         MatchServer::CheckWorldRaidPlayStateReq(BMUserInfo::State().AccountID, state.RoomIndex);
-        const auto lost = Match().OnRequestFailed().Select([](const FailedRequest& failed) { return failed.error.value_or(-1); });
+        const auto isCheck = [asked = Match().LastSent()](const FailedRequest& failed) { return failed.number == asked; };
+        const auto lost = Match().OnRequestFailed().Where(isCheck).Select(
+            [](const FailedRequest& failed) { return failed.error.value_or(-1); });
         if (co_await Next(MatchServer::OnCheckWorldRaidPlayStateAck().Merge(lost)) != 0)
             co_return co_await Leave(openHub);
 

@@ -6,7 +6,6 @@
 #include "content/rows/content_rows.h"
 #include "content/texts/bm_string.h"
 #include "data/player/offers/npc_requests.h"
-#include "data/player/possessions/resources.h"
 #include "data/player/possessions/units.h"
 #include "data/player/server_time.h"
 #include "data/rules/requests/request_rows.h"
@@ -77,7 +76,11 @@ void NPCRequestUI::Start()
 
     // What a fetch did not bring is not asked for again.
     KeepDrawn(
-        this, [this] { UpdateUI(); }, GameServer::OnGetRequest(), GameServer::OnRenewRequest(), GameServer::OnRequestStart());
+        this, [this] { Refresh(); }, GameServer::OnGetRequest(), GameServer::OnRenewRequest(), GameServer::OnRequestStart());
+    // The reply to a claim may have been lost, and with it the fetch of the next request.
+    OnNewRecords().Where([this] { return IsShown() && !RequestBoard::MissingRequests().empty(); }).Subscribe(this, [this] {
+        FetchNext();
+    });
 }
 
 void NPCRequestUI::Shown()
@@ -139,6 +142,19 @@ void NPCRequestUI::UpdateUI()
     ShowSlots();
     ShowRewards();
     FollowClock();
+}
+
+// Heroes who have been chosen for a request stay chosen as long as it is the same.
+void NPCRequestUI::Refresh()
+{
+    const auto request = BMUserInfo::GetRequest(ToInt(SceneType));
+    const bool isBeingPrepared =
+        state == PREPARE && request && request->RequestID == requestInfo->RequestID && StateOf(*request) == PREPARE;
+    if (!isBeingPrepared)
+        return UpdateUI();
+    requestInfo = request;
+    for (const auto& tab : tabs)
+        tab->UpdateState(tab->sceneType == SceneType);
 }
 
 void NPCRequestUI::ShowState()
@@ -225,12 +241,8 @@ void NPCRequestUI::AskToPay(std::int32_t text, const Ref<BRResourceInfo>& price,
 void NPCRequestUI::AskToSwap()
 {
     const auto fee = changeRequestCost->brResourceInfo;
-    if (!BMUserInfo::CompareResourceValue(*fee)) {
-        if (!BMPopupBox::ShowDirectBuyGoods(*fee))
-            BMPopupBox::ShowClientError(BMError::NotEnoughNPCRequestRenew);
-        return;
-    }
-    AskToPay(SwapQuestionText, fee, [this] { sending.Send([&] { GameServer::RenewRequestReq(ToInt(SceneType)); }); });
+    if (BMPopupBox::HasOrOffer(*fee, BMError::NotEnoughNPCRequestRenew))
+        AskToPay(SwapQuestionText, fee, [this] { sending.Send([&] { GameServer::RenewRequestReq(ToInt(SceneType)); }); });
 }
 
 void NPCRequestUI::SendHeroes()

@@ -47,6 +47,7 @@ private:
     void WireButtons();
 
     void UpdateUI();
+    void Refresh();
     void ShowState();
     void ShowSlots();
     void ShowRewards();

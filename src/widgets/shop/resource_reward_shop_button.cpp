@@ -3,6 +3,7 @@
 #include "base/records/account/br_resource_info.h"
 #include "content/rows/resource_rows.h"
 #include "data/player/possessions/resources.h"
+#include "data/player/records/br_script_shop_info_ex.h"
 #include "data/rules/resources.h"
 #include "engine/ui/controls/button.h"
 #include "framework/popups/purchase_popups.h"
@@ -15,7 +16,8 @@ namespace {
 bool IsForSale(const BRResourceInfo& resource)
 {
     const auto row = BMResource::GetResourceInfo(resource.GetType3Key());
-    return row && (row->BuyType == BMPopupBox::SoldInShopTab || BMPopupBox::GoodsOf(row));
+    const auto goods = BMPopupBox::GoodsOf(row);
+    return row && (row->BuyType == BMPopupBox::SoldInShopTab || (goods && goods->CheckBuy()));
 }
 
 } // namespace

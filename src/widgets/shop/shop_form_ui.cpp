@@ -12,6 +12,7 @@
 #include "data/rules/shops/shops.h"
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/controls/scroll_area.h"
+#include "framework/extensions/times.h"
 #include "framework/text/bctm_pro.h"
 #include "widgets/shop/shop_form_banner_ui.h"
 #include "widgets/shop/shop_form_scroll_view.h"
@@ -79,8 +80,8 @@ void ShopFormUI::ShowRelayPackages()
     const auto events = BMEvent::TryGetEventTime(RelayPackageEvent);
     salePeriodText->Object()->Parent()->Show(!events.empty());
     if (!events.empty()) {
-        const DateTime start = events.back()->tmStart, end = events.back()->tmEnd;
-        salePeriodText->SetText(start.Year(), start.Month(), start.Day(), end.Month(), end.Day());
+        const DateTime start = events.back()->tmStart, last = BromExtentions::LastMomentBefore(events.back()->tmEnd);
+        salePeriodText->SetText(start.Year(), start.Month(), start.Day(), last.Month(), last.Day());
     }
 
     std::vector<Ref<BRScriptShopInfoEx>> steps;

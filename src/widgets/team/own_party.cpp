@@ -32,13 +32,23 @@ std::int32_t HeroIn(const BRPartyInfo& slot)
     return hero ? hero->ID : -1;
 }
 
-// The place itself, or the hero in it: one whom the dungeon lends elsewhere leaves his own place.
+// The place, unless its hero may stay there, or the hero in it: one whom the dungeon lends elsewhere leaves his own place.
 bool Takes(const Rows<SlotLimitInfo>& limits, const BRPartyInfo& slot)
 {
-    return std::ranges::any_of(limits, [&](const auto& rule) {
-        const auto lent = BMContents::CheckLimitSlot(rule, rule->SlotID, nullptr).baseUnit;
-        return rule->SlotID == slot.SlotIndex || (lent && lent->ID == HeroIn(slot));
+    return std::ranges::any_of(limits, [&, hero = BMUserInfo::GetUnitAndItemInfo(slot.UnitUID)](const auto& rule) {
+        const auto verdict = BMContents::CheckLimitSlot(rule, rule->SlotID, hero);
+        const auto& lent = verdict.baseUnit;
+        return rule->SlotID == slot.SlotIndex ? lent || verdict.rejected : lent && lent->ID == HeroIn(slot);
     });
+}
+
+// Whether the hero of that place has moved to one that the dungeon limits.
+bool HelpsOut(const Rows<SlotLimitInfo>& limits, const BRPartyInfo& slot, const PartySlots& sent)
+{
+    return slot.UnitUID != NoHeroUID && std::ranges::any_of(limits, [&](const auto& rule) {
+               const auto there = FindBy(sent, &BRPartyInfo::SlotIndex, rule->SlotID);
+               return rule->SlotID != slot.SlotIndex && there && there->UnitUID == slot.UnitUID;
+           });
 }
 
 // Whom the dungeon ahead takes stays away, and so does who stands elsewhere by now.
@@ -79,10 +89,10 @@ void KeepDisplaced(const DungeonData& dungeon, const PartySlots& sent)
     for (const auto& saved : BMUserInfo::GetPartyInfo(BMUserInfo::ConvertPartyInfo(dungeon.ModeType()))) {
         const auto key = Type3Key::GetKey(*saved);
         const auto before = SlotBefore(*saved);
-        if (!Takes(limits, before ? *before : *saved)) {
+        if (const BRPartyInfo& held = before ? *before : *saved; !Takes(limits, held) && !HelpsOut(limits, held, sent)) {
             const auto own = FindBy(sent, &BRPartyInfo::SlotIndex, saved->SlotIndex);
             if (const auto displaced = DisplacedHeroes().Find(key); displaced && own)
-                displaced->settled = own->UnitUID;
+                *displaced = {before ? before : saved, own->UnitUID};
         } else if (!before) {
             DisplacedHeroes().Set(key, {saved, std::nullopt});
         }

@@ -2,7 +2,6 @@
 
 #include "base/record_lists.h"
 #include "content/texts/bm_string.h"
-#include "data/player/battles/dungeons.h"
 #include "data/player/player_state.h"
 #include "data/player/possessions/parties.h"
 #include "data/player/possessions/units.h"

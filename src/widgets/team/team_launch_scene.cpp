@@ -7,7 +7,6 @@
 #include "data/player/player_state.h"
 #include "data/player/possessions/displaced_heroes.h"
 #include "data/player/possessions/parties.h"
-#include "data/player/possessions/resources.h"
 #include "data/player/selection.h"
 #include "data/rules/battles/slot_limits.h"
 #include "data/rules/dungeons/dungeon_data.h"
@@ -19,7 +18,6 @@
 #include "framework/menu/floating_objects.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/message_popups.h"
-#include "framework/popups/purchase_popups.h"
 #include "framework/scene_args/stage.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/game_server/dungeons.h"
@@ -68,15 +66,6 @@ void TeamLaunchScene::SetStarting(bool on)
 Stream<std::int32_t> TeamLaunchScene::StartReply() const
 {
     return GameServer::OnDungeonStart();
-}
-
-bool TeamLaunchScene::HasOrOffer(const BRResourceInfo& cost, bool isCountEditable, BMError otherwise)
-{
-    if (BMUserInfo::CompareResourceValue(cost))
-        return true;
-    if (!BMPopupBox::ShowDirectBuyGoods(cost, {.countControllAble = isCountEditable}))
-        BMPopupBox::ShowClientError(otherwise);
-    return false;
 }
 
 void TeamLaunchScene::InGameStart()

@@ -4,8 +4,6 @@
 #include "net/session/request_guard.h"
 #include "widgets/team/team_select_info_dependency.h"
 
-struct BRResourceInfo;
-
 // The base of the team screens that start a battle: check the cost and the party, send what has changed, play the story, and
 // open the battle. A mode says what differs by overriding the steps.
 class TeamLaunchScene : public TeamSelectInfoDependency {
@@ -41,9 +39,6 @@ protected:
     virtual void StartGranted() {}
     virtual bool PlaysStory() const { return true; }
     virtual SceneType BattleScene() const = 0;
-
-    // For MayStart. What the player lacks is offered, or else the error is shown.
-    static bool HasOrOffer(const BRResourceInfo& cost, bool isCountEditable, BMError otherwise);
 
 private:
     void Leave();

@@ -16,11 +16,6 @@ COMPONENT(TeamViewUnitMiniProfile)
 
 namespace {
 
-bool IsTagArena(PartyType type)
-{
-    return type >= PartyType::TagArenaDefense1 && type <= PartyType::TagArenaAttack3;
-}
-
 // The defenders stand in for an attack party that was never stored.
 PartyType StandInFor(PartyType type)
 {
@@ -60,12 +55,12 @@ Ref<BRUnitInfo> TeamViewUnitMiniProfile::OwnHero() const
 {
     const PartyType shown = BMUserInfo::CheckEmptyParty(partyType) ? StandInFor(partyType) : partyType;
     const auto hero = BMUserInfo::GetPartyUnitInfo(ToInt(shown), ToInt(position));
-    return IsTagArena(partyType) ? TagArenaTeams::AtEventLevel(hero) : hero;
+    return TagArenaTeams::Include(partyType) ? TagArenaTeams::AtEventLevel(hero) : hero;
 }
 
 Ref<BRUnitInfo> TeamViewUnitMiniProfile::OpponentsHero() const
 {
-    if (IsTagArena(partyType))
+    if (TagArenaTeams::Include(partyType))
         return BMUserInfo::State().tagArenaMatchUserInfo->GetCurrentTagArenaMatchUserPartyInfo(ToInt(partyType), position);
     return BMUserInfo::GetCurrentPvpMatchUserPartyInfo(position);
 }

@@ -170,18 +170,9 @@ TEST_F(SampleBattleTest, EveryStoryStageIsPlayedToItsEndAndReplayed)
 
 TEST_F(SampleBattleTest, WhateverTheSkillsDoTheirPacketsTellAnotherClient)
 {
-    // Only the room manager is given the skills, and with them room for SP.
-    struct Kits : RandomKits {
-        using RandomKits::RandomKits;
-        void CreatePlayUnit(BasePlayUnit& unit) override
-        {
-            RandomKits::CreatePlayUnit(unit);
-            unit.maxSKP = 5;
-        }
-    };
     const auto play = [](std::int32_t seed, std::unique_ptr<StepRoute> route) {
         BMUserInfo::initPlayRand(seed);
-        auto battle = std::make_unique<Battle>(std::make_unique<Kits>(seed, 8), std::move(route));
+        auto battle = std::make_unique<Battle>(std::make_unique<KitsWithSP>(seed, 8), std::move(route));
         const auto turns = WatchTurns(*battle);
         InitScene(*battle);
         SkipRestOfBattle(*battle);

@@ -244,18 +244,9 @@ TEST_F(RandomBattlesTest, EachStaysWithinBoundsAndEnds)
 
 TEST_F(RandomBattlesTest, PlayingAStepLeavesTheUnitsAsComputedHereAndOnAnotherClient)
 {
-    // Only the client that computes is given the skills, and with them room for SP.
-    struct Kits : RandomKits {
-        using RandomKits::RandomKits;
-        void CreatePlayUnit(BasePlayUnit& unit) override
-        {
-            RandomKits::CreatePlayUnit(unit);
-            unit.maxSKP = 5;
-        }
-    };
     const auto play = [](std::int32_t seed, std::unique_ptr<StepRoute> route) {
         BMUserInfo::initPlayRand(seed);
-        auto battle = std::make_unique<Battle>(std::make_unique<Kits>(seed, 12), std::move(route));
+        auto battle = std::make_unique<Battle>(std::make_unique<KitsWithSP>(seed, 12), std::move(route));
         battle->OnNextTurn.Subscribe(battle.get(), [battle = battle.get()] {
             if (const auto foes = battle->GetLiveUnit(TeamType::Enermy); !foes.empty() && battle->IsRoomManager())
                 SelectTarget(*battle, *foes[std::size_t(battle->currentTurn) % foes.size()]);

@@ -84,6 +84,7 @@ TEST(DateTime, CountsFromTheYearOneAndStopsAtItsEnds)
     EXPECT_EQ(leapDay.AddSeconds(2).ToString(), "2024-03-01 00:00:00");
     EXPECT_EQ(leapDay.AddMonths(12).ToString("yy/M/d h tt"), "25/2/28 11 PM");
     EXPECT_EQ(DateTime::Parse("2024-02-29T23:59:58.5"), leapDay.AddMilliseconds(500));
+    EXPECT_EQ(DateTime::Parse("2/29/2024 23:59:58.5"), leapDay.AddMilliseconds(500));
     EXPECT_FALSE(DateTime::Parse("2023-02-29"));
     EXPECT_EQ(DateTime().AddDays(-1), DateTime::Least());
     EXPECT_EQ(leapDay.AddDays(1e30), DateTime::Greatest());

@@ -235,6 +235,7 @@ TEST_F(Handlers, AShortageOffersWhatIsMissingWhereThatIsForSale)
 
     const auto tickets = New<BRScriptShopInfo>();
     tickets->GoodsUID = 3001;
+    tickets->BuyCount = -1;
     player.ShopScriptInfo = BMUserInfo::MakeShopTable({tickets}, {});
     game.JoinArenaAck(-160, opponent, {});
     EXPECT_EQ(Popups(), "PopupboxYesNo");

@@ -8,6 +8,7 @@
 #include "engine/ui/input/simulated_input.h"
 #include "framework/extensions/numbers.h"
 #include "framework/popups/bm_popup_box.h"
+#include "framework/scenes/bm_scene.h"
 #include "net/protocol/game/alien_dungeons.h"
 #include "net/protocol/game/idle_rewards.h"
 #include "sample/server/core/handler.h"
@@ -70,6 +71,17 @@ TEST_F(IdleMap, TheChestIsCollectedOnceAndStaysEmptyAfterARestart)
     OpenMap();
     EXPECT_LT(WaitingGold(), waiting / 100);
     ExpectStoreMatchesAccount();
+}
+
+TEST_F(IdleMap, WhoLeavesTheMapBeforeTheReplySeesWhatWasInTheBoxes)
+{
+    OpenMap();
+    servers.DelayReplies(3);
+    GameServer::GetDungeonAutoPlayRewardReq();
+    Go(SceneType::EMenu);
+    servers.DelayReplies(0);
+    Settle();
+    EXPECT_TRUE(IsOpen("PopupboxGetReward"_popup));
 }
 
 TEST_F(IdleMap, CollectingMayBeRepeatedAfterEitherRefusal)

@@ -1,6 +1,13 @@
+#include "base/enums/modes/season_type.h"
+#include "base/records/events/br_mission_info.h"
 #include "data/player/offers/events.h"
+#include "data/player/offers/missions.h"
+#include "data/player/seasons.h"
+#include "data/player/server_time.h"
 #include "data/rules/events/event_lookups.h"
 #include "data/rules/events/events.h"
+#include "data/rules/missions/mission_info.h"
+#include "data/rules/missions/missions.h"
 #include "framework/popups/bm_popup_box.h"
 #include "net/protocol/game/events.h"
 #include "sample/server/core/handler.h"
@@ -88,6 +95,19 @@ TEST_F(AttendanceTest, ALongAbsenceCountsAsOneDayAndBringsAWelcomeBack)
     EXPECT_EQ(Welcome().AttendanceCount, 1);
     EXPECT_EQ(SevenDays().AttendanceCount, 1);
     EXPECT_EQ(SevenDays().RewardCount, 0);
+}
+
+TEST_F(AttendanceTest, TheFirstVisitOfAWeekCountsForItsMission)
+{
+    constexpr std::int32_t VisitsThisWeek = 104;
+    const auto visits = [] {
+        const auto start = BMUserInfo::GetMission(VisitsThisWeek)->StartCollectionValue;
+        return BMMission::GetMissionInfo(VisitsThisWeek)->CheckMissionProgress(start).cur;
+    };
+    Advance(*BMUserInfo::GetSeasonEnd(SeasonType::Weekly) - BMUserInfo::GetTime() + TimeSpan::FromMinutes(1));
+    EXPECT_EQ(visits(), 1);
+    Advance(TimeSpan::FromDays(1));
+    EXPECT_EQ(visits(), 2);
 }
 
 TEST_F(AttendanceTest, ItWaitsAtTheLastDayAndBeginsAnewAfterTheLastGift)

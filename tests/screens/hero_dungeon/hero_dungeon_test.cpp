@@ -134,6 +134,17 @@ TEST_F(HeroDungeon, ASkipClearsOnceADayAndARefusedOneCanBeTriedAgain)
     EXPECT_FALSE(BMUserInfo::CheckClearHeroDungeonToday(10011));
 }
 
+TEST_F(HeroDungeon, ASkipWithoutATicketOffersOne)
+{
+    Arrange([] { Server::Pay(ResourceType::HeroDungeonTicket, -1, Tickets()); });
+    OpenPage(Aldric, 1);
+    Press("PlayBtn");
+    EXPECT_FALSE(IsOpen("PopupboxHeroDungeonSkip"_popup));
+    Press("Yes");
+    Press("BuyBtn");
+    EXPECT_GT(Tickets(), 0);
+}
+
 TEST_F(HeroDungeon, AfterANightAsleepTheDaysPlayIsOnOfferAgain)
 {
     OpenPage(Maelis, 1);

@@ -116,6 +116,19 @@ TEST_F(HeroPassTest, LevelsAreClaimedInOrderAndThePremiumLineOpensWithItsTicket)
     ExpectStoreMatchesAccount();
 }
 
+TEST_F(HeroPassTest, PointsAreSoldUntilTheLastLevelIsReached)
+{
+    const auto last = BMResource::GetHeroPass2MaxClearPoint(BMUserInfo::GetHeroPass2Season(FirstHeroPass), FirstHeroPass);
+    for (const std::int32_t points : {last - 1, last}) {
+        OnServer([points] { Server::Holding(HeroPassEventPoint)->Value1 = points; });
+        Session().LogInAnew();
+        Settle();
+        OpenFromHub("Pass");
+        Press("HeroLockBuyPass");
+        EXPECT_EQ(Shown<ShopFormScrollView>()->item.back()->purchaseBtn->IsUsable(), points < last);
+    }
+}
+
 TEST_F(HeroPassTest, MissionsAreClaimedOrBoughtOffOnceAndCountWhatThePlayerDoes)
 {
     OpenFromHub("Pass");

@@ -285,16 +285,25 @@ TEST_F(Shop, APurchaseWhoseReplyIsLostStillShowsItsGoods)
     ExpectStoreMatchesAccount();
 }
 
-TEST_F(Shop, AReceiptCountsOnce)
+TEST_F(Shop, AReceiptCountsOnceAndForOneAccount)
 {
-    const auto diamonds = Held(Cash);
-    for (const std::int32_t requestType : {0, 1}) {
+    const auto send = [this] {
         GameServer::BuyBillingItemReq(BMUserInfo::GetShopInfo(FewDiamonds)->info->productID, FewDiamonds, "order", "desktop",
-                                      "token", 0, 0.99f, "USD", "purchase", requestType);
+                                      "token", 0, 0.99f, "USD", "purchase", 0);
+        Settle();
+    };
+    const auto diamonds = Held(Cash);
+    for (int time = 0; time < 2; ++time) {
+        send();
         CloseRewards();
     }
     EXPECT_EQ(TakeRefusal(), 0);
     EXPECT_EQ(Held(Cash), diamonds + 100);
+
+    SignIn(PlayerKind::New);
+    send();
+    EXPECT_THAT(ShownTexts(), Contains(testing::HasSubstr("another account")));
+    EXPECT_FALSE(IsOpen("PopupboxGetReward"_popup));
 }
 
 TEST_F(Shop, TheRelayOpensAtItsNextStepWhichUnlocksTheFollowing)

@@ -44,6 +44,18 @@ protected:
         Go(EAuth);
     }
 
+    // While the hub's pack is missing, and can't be downloaded.
+    void WithoutHub(const std::function<void()>& act)
+    {
+        const std::string pack = BMScene::GetSceneAssetBundleName(EMenu);
+        const std::string file = BMAssetPath::downloadTargetAssetBundle() + pack;
+        BMAssetBundle::Unload(pack);
+        Files::Rename(file, file + ".away");
+        WebRequest::SetStandIn([](const std::string&) { return std::nullopt; });
+        act();
+        Files::Rename(file + ".away", file);
+    }
+
     // Goes through the sign-in as a stored guest, with a fault after so many frames. False if he was in the hub before that.
     bool SignInUntilFault(int frames, const std::function<void()>& fault)
     {
@@ -253,20 +265,33 @@ TEST_F(SigningIn, ARefusedStepIsToldAndCanBeTriedAgain)
     EXPECT_TRUE(IsInHub() && !Application::IsQuitting());
 }
 
+TEST_F(SigningIn, ALoginThatComesAfterAllLeavesWhoChoosesAnotherServerAtHisChoice)
+{
+    OpenChoices();
+    Press("GuestLogin");
+    servers.gate = [this](const Server::CallInfo& call) -> std::optional<std::int32_t> {
+        if (call.name == std::string_view("LogInReq"))
+            servers.DelayReplies(25);
+        return std::nullopt;
+    };
+    EXPECT_TRUE(SimulatedInput::TapNamed("TouchToStart"));
+    Pass(22);
+    Press("BtnSelectServer");
+    Pass(10);
+    EXPECT_FALSE(IsInHub());
+    EXPECT_TRUE(IsOpen("PopupBoxSelectServer"_popup));
+}
+
 // A login whose hub can't be opened leaves the player at the sign-in, with all that it has brought.
 TEST_F(SigningIn, WhoChangesTheServerAfterALoginTakesNothingAlong)
 {
     OpenChoices();
     Press("GuestLogin");
     ChooseGroup(2);
-    const std::string pack = BMScene::GetSceneAssetBundleName(EMenu);
-    const std::string file = BMAssetPath::downloadTargetAssetBundle() + pack;
-    BMAssetBundle::Unload(pack);
-    Files::Rename(file, file + ".away");
-    WebRequest::SetStandIn([](const std::string&) { return std::nullopt; });
-    Press("TouchToStart");
-    Press("Confirm");
-    Files::Rename(file + ".away", file);
+    WithoutHub([this] {
+        Press("TouchToStart");
+        Press("Confirm");
+    });
     const std::int32_t account = BMUserInfo::State().AccountID;
 
     ChooseGroup(1);
@@ -275,7 +300,7 @@ TEST_F(SigningIn, WhoChangesTheServerAfterALoginTakesNothingAlong)
     EXPECT_NE(BMUserInfo::State().AccountID, account);
     Refresh();
     ExpectStoreMatchesAccount();
-    EXPECT_THAT(TakeErrors(), Contains(HasSubstr(pack)));
+    EXPECT_THAT(TakeErrors(), Contains(HasSubstr(BMScene::GetSceneAssetBundleName(EMenu))));
 
     auto& rooms = BRNetMatchServer::Instance();
     rooms.Connect();
@@ -283,6 +308,23 @@ TEST_F(SigningIn, WhoChangesTheServerAfterALoginTakesNothingAlong)
     ASSERT_EQ(rooms.GetConnectedState(), IsConnectedState::OK);
     Go(EAuth);
     EXPECT_NE(rooms.GetConnectedState(), IsConnectedState::OK) << "they would take the next player for this one";
+}
+
+TEST_F(SigningIn, WhoClosedTheQuestionAboutTheStoriesIsAskedAgainWhenHeStartsAnew)
+{
+    OpenChoices();
+    BMAuth::Unsaved().skipScenario = -1;
+    Press("GuestLogin");
+    WithoutHub([this] {
+        Press("TouchToStart");
+        PressBack();
+        Press("Confirm");
+    });
+    Press("BtnReconnect");
+    Press("TouchToStart");
+    Press("Yes");
+    EXPECT_TRUE(IsInHub());
+    EXPECT_THAT(TakeErrors(), Contains(HasSubstr(BMScene::GetSceneAssetBundleName(EMenu))));
 }
 
 TEST_F(SigningIn, NoGuestIsMadeSilentlyOverALostOneOrWithoutBeingSaved)

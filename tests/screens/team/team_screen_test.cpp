@@ -316,6 +316,22 @@ TEST_F(TeamScreenTest, WhoTakesADisplacedHerosPlaceStaysInIt)
     EXPECT_THAT(Party(), ElementsAre(newcomer, own[1], own[2], own[3]));
 }
 
+TEST_F(TeamScreenTest, WhoHelpsOutAtALimitedPlaceComesBackToHisOwn)
+{
+    Open();
+    const Uids own = Party();
+    Open(GroupStage);
+    Drag(At("Front1"), At("Back1"));
+    Press("Front1");
+    TapListed(Benched());
+    ASSERT_THAT(Party(), Not(Contains(own[2]))) << "he may not stay there";
+    Press("GameStartBtn");
+    EXPECT_EQ(TakeRefusal(), 0);
+    Go(SceneType::EDungeonList);
+    Open(GroupStage + 1);
+    EXPECT_EQ(Party(), own);
+}
+
 TEST_F(TeamScreenTest, ADisplacedHeroComesBackAfterARestartUnlessHisPlaceWasSettledElsewhere)
 {
     Open();

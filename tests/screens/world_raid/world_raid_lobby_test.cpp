@@ -218,6 +218,23 @@ TEST_F(WorldRaidLobby, OneRoomIsEnteredAtATimeAndWhoTurnsToSomethingElseIsInNone
     EXPECT_EQ(BMScene::CurrentScene(), EWorldRaidPartyMatchSetting);
 }
 
+TEST_F(WorldRaidLobby, ASeatThatABrokenLinkBringsLateIsGivenUp)
+{
+    Enter();
+    Press("PartyPlayBtn");
+    Press("PartyPlayRoomCreateBtn");
+    servers.DelayReplies(1.5);
+    SimulatedInput::TapNamed("CreateRoomBtn");
+    Pass(0.2);
+    EXPECT_TRUE(HasRoom());
+    servers.CutLinks();
+    servers.DelayReplies(0);
+    Pass(10);
+    Settle();
+    EXPECT_EQ(BMScene::CurrentScene(), EWorldRaidMain);
+    EXPECT_FALSE(HasRoom());
+}
+
 TEST_F(WorldRaidLobby, ARoomThatCanNotBeShownKeepsNoSeat)
 {
     Go(EWorldScene);

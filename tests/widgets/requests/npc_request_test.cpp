@@ -71,6 +71,16 @@ TEST_F(NpcRequestTest, HeroesAreSentAndThePayIsCollectedWhenTheTimeIsUp)
     ExpectStoreMatchesAccount();
 }
 
+TEST_F(NpcRequestTest, ChosenHeroesStayChosenAfterANewLogin)
+{
+    OpenPanel();
+    FillSlots();
+    Session().LogInAnew();
+    Settle();
+    Press("AcceptReuqestBtn");
+    EXPECT_EQ(GetRequest(Keeper)->vecUnitUID.size(), 3u);
+}
+
 TEST_F(NpcRequestTest, SwappingAndSkippingCostWhatTheyShow)
 {
     OpenPanel();

@@ -70,11 +70,6 @@ Ref<BRArenaMatchUser> GetChangePvPMatchUser(bool left)
     return ArenaOffer::Neighbour(State().userArenaMatchUser, State().selectPvPMatchPlayerUID, left);
 }
 
-bool CheckChangePvPMatchUser(bool left)
-{
-    return GetChangePvPMatchUser(left) != nullptr;
-}
-
 void SetChangePvPMatchUser(bool left)
 {
     const auto neighbour = GetChangePvPMatchUser(left);

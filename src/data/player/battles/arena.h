@@ -20,9 +20,8 @@ Ref<BRUnitInfo> GetCurrentPvpMatchUserPartyInfo(EUnitPosition position);
 std::vector<Ref<BRArenaMatchUser>> GetMatchablePvpMatchUserList();
 std::int32_t GetMatchablePvpMatchUserCount();
 
-// The nearest of them to the left or right of the selected one: find it, ask for it, select it.
+// The nearest of them to the left or right of the selected one: find it, select it.
 Ref<BRArenaMatchUser> GetChangePvPMatchUser(bool left);
-bool CheckChangePvPMatchUser(bool left);
 void SetChangePvPMatchUser(bool left);
 
 // Rewards that have accrued; seconds into the running interval; the same as a share of it, none without a tier.

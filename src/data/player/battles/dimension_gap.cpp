@@ -35,6 +35,8 @@ Ref<DimensionGapStageMonsterInfo> AtFullHealth(std::int32_t dungeonID, const BRD
 Ref<DimensionGapUnitInfo> GetCurrentDimensionGapUnitState(std::int64_t uid, bool newInfo)
 {
     const auto stored = State().dimensionInfo->GetCurrentDimensionGapUnitState(uid);
+    if (stored)
+        stored->InitInfo(*stored); // he may have grown since, and a login brings the role stats last
     if (stored || !newInfo)
         return stored;
     const auto fresh = Ref<DimensionGapUnitInfo>::Make();

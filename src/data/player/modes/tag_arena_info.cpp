@@ -34,11 +34,6 @@ Ref<BRArenaMatchUser> TagArenaInfo::GetChangeTagPvPMatchUser(bool left) const
     return ArenaOffer::Neighbour(userTagArenaMatchUser, selectTagArenaMatchUserUID.Value(), left);
 }
 
-bool TagArenaInfo::CheckChangeTagPvPMatchUser(bool left) const
-{
-    return GetChangeTagPvPMatchUser(left) != nullptr;
-}
-
 void TagArenaInfo::SetChangeTagPvPMatchUser(bool left)
 {
     if (const auto neighbour = GetChangeTagPvPMatchUser(left))

@@ -24,8 +24,7 @@ struct TagArenaInfo {
     // A hero of the selected opponent. While an event fixes the level, a copy at that level.
     Ref<BRUnitInfo> GetCurrentTagArenaMatchUserPartyInfo(std::int32_t partyType, EUnitPosition position) const;
 
-    // The nearest of them to the left or right of the selected one: find it, ask for it, select it.
+    // The nearest of them to the left or right of the selected one: find it, select it.
     Ref<BRArenaMatchUser> GetChangeTagPvPMatchUser(bool left) const;
-    bool CheckChangeTagPvPMatchUser(bool left) const;
     void SetChangeTagPvPMatchUser(bool left);
 };

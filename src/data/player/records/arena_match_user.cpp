@@ -1,18 +1,16 @@
 #include "data/player/records/arena_match_user.h"
 
-#include "base/enums/modes/party_type.h"
 #include "base/record_lists.h"
 #include "base/records/heroes/br_party_info.h"
 #include "base/records/heroes/br_unit_info.h"
 #include "data/player/possessions/parties.h"
 #include "data/player/records/br_unit_info_and_item.h"
+#include "data/rules/arenas/tag_arena_teams.h"
 #include "data/rules/events/event_lookups.h"
 #include "data/rules/heroes/total_power.h"
 #include "engine/core/numbers.h"
 
 namespace {
-
-constexpr std::int32_t OwnLevel = -1;
 
 struct PlacedHero {
     Ref<BRPartyInfo> slot;
@@ -45,12 +43,11 @@ void ArenaMatchUser::SetInfo(const BRArenaMatchUser& info)
 std::vector<PlayUnitInfo> ArenaMatchUser::GetPartyUnitInfo(std::int32_t partyType) const
 {
     const auto party = static_cast<PartyType>(partyType);
-    const bool isTagTeam = party >= PartyType::TagArenaDefense1 && party <= PartyType::TagArenaAttack3;
-    const std::int32_t level = isTagTeam ? BMEvent::CheckTagArenaMaxLevel5022().value_or(OwnLevel) : OwnLevel;
+    const auto eventLevel = TagArenaTeams::Include(party) ? BMEvent::CheckTagArenaMaxLevel5022() : std::nullopt;
 
     std::vector<PlayUnitInfo> units;
     for (const auto& [slot, hero] : PlacedIn(*this, party, party))
-        if (const auto unit = BRUnitInfoAndItem::CreateUnitInfo(hero, level)) {
+        if (const auto unit = BRUnitInfoAndItem::CreateUnitInfo(hero, eventLevel.value_or(-1))) {
             unit->skillOnOff = slot->SkillOnOff;
             units.push_back({.pos = static_cast<EUnitPosition>(slot->SlotIndex), .unitInfo = unit});
         }
@@ -67,7 +64,7 @@ Ref<BRUnitInfoAndItem> ArenaMatchUser::GetPartyUnitInfo(ContentsType content, EU
     const PartyType party = BMUserInfo::ConvertPartyInfo(content);
     for (const auto& [slot, hero] : PlacedIn(*this, party, party))
         if (slot->SlotIndex == ToInt(position))
-            return BRUnitInfoAndItem::CreateUnitInfo(hero, OwnLevel);
+            return BRUnitInfoAndItem::CreateUnitInfo(hero);
     return nullptr;
 }
 

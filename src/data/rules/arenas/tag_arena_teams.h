@@ -12,6 +12,11 @@ inline constexpr std::int32_t Count = 3;
 // The dungeon in which they fight.
 inline constexpr std::int32_t DungeonID = 40002;
 
+// Whether the party is a team of either side.
+constexpr bool Include(PartyType party)
+{
+    return party >= PartyType::TagArenaDefense1 && party <= PartyType::TagArenaAttack3;
+}
 // The team of a round, counted from 0.
 PartyType OfRound(PartyType first, std::int32_t round);
 // The defenders attack until attack teams have been stored.

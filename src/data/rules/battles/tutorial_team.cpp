@@ -58,7 +58,7 @@ std::vector<Ref<BRUnitInfoAndItem>> GetTutorialDungeonFakeUnitInfoAndItems()
 {
     std::vector<Ref<BRUnitInfoAndItem>> heroes;
     for (const auto& hero : GetTutorialDungeonFakeUnits())
-        heroes.push_back(BRUnitInfoAndItem::CreateUnitInfo(hero, -1));
+        heroes.push_back(BRUnitInfoAndItem::CreateUnitInfo(hero));
     return heroes;
 }
 

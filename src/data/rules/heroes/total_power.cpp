@@ -1,9 +1,9 @@
 #include "data/rules/heroes/total_power.h"
 
-#include "base/enums/modes/party_type.h"
 #include "data/player/possessions/awakening.h"
 #include "data/player/possessions/parties.h"
 #include "data/player/records/br_unit_info_and_item.h"
+#include "data/rules/arenas/tag_arena_teams.h"
 #include "data/rules/events/event_lookups.h"
 #include "data/rules/heroes/abilities.h"
 
@@ -58,7 +58,7 @@ double GetTotalPower(const Ref<BRUnitInfo>& hero, const PowerTerms& terms)
 
 double GetLocalUserTotalPower(std::int32_t partyType)
 {
-    const bool tagArena = partyType >= ToInt(PartyType::TagArenaDefense1) && partyType <= ToInt(PartyType::TagArenaAttack3);
+    const bool tagArena = TagArenaTeams::Include(static_cast<PartyType>(partyType));
     return GetTotalPower(BMUserInfo::GetPartyUnitInfo(partyType),
                          {.level = tagArena ? BMEvent::CheckTagArenaMaxLevel5022() : std::nullopt});
 }
