@@ -1,3 +1,4 @@
+#include "battle/core/battle.h"
 #include "battle/steps/multi_play_unit_change_info.h"
 #include "battle/units/base_play_unit.h"
 #include "battle/view/buff_string_effect.h"
@@ -31,8 +32,11 @@ constexpr StatEffect StatEffects[] = {
 
 void UnitFigure::Listen()
 {
-    unit->OnChange.Subscribe(this, [this](const Ref<const MultiPlayUnitChangeInfo>& delta) { ShowChange(*delta); });
-    unit->OnNotice.Subscribe(this, [this](const UnitNotice& notice) { AddEffectString(notice); });
+    // Once the rest of a battle is skipped, the numbers and words of all its turns would come at once.
+    const auto isWatched = [unit = unit] { return !unit->battle || !unit->battle->skipBattle; };
+    unit->OnChange.Where(isWatched).Subscribe(this,
+                                              [this](const Ref<const MultiPlayUnitChangeInfo>& delta) { ShowChange(*delta); });
+    unit->OnNotice.Where(isWatched).Subscribe(this, [this](const UnitNotice& notice) { AddEffectString(notice); });
     unit->OnDie.Subscribe(this, [this] { DieAni(); });
     unit->OnResurrection.Subscribe(this, [this] { IsRaidEnemy() ? ResurrectionDelayAni() : ResurrectionAni(); });
     unit->OnLiveTurn.Subscribe(this, [this] { SetEffect("ef_raidboss_drain_energy"); });

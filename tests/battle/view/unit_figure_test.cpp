@@ -2,6 +2,7 @@
 #include "battle/skills/unit_skill_calc.h"
 #include "battle/steps/apply_deltas.h"
 #include "battle/steps/multi_play_unit_change_info.h"
+#include "battle/steps/play_skill_action_packet.h"
 #include "battle/units/base_play_unit.h"
 #include "battle/units/unit_buff.h"
 #include "battle/view/buff_icon_helper.h"
@@ -347,6 +348,20 @@ TEST_F(UnitFigureTest, WordsStackOnceEachAndTakeTheRowsThatHaveComeFree)
         const Vec3 place = FieldSpace::PlaceOf(*word->Object());
         EXPECT_FLOAT_EQ(place.x, -3);
         EXPECT_FLOAT_EQ(place.z, -1);
+    }
+}
+
+TEST_F(UnitFigureTest, OnceTheRestIsSkippedNoNumberOrWordAppears)
+{
+    const auto struck = PartOf(1, {foe}, -10)->unitTagetPacket.front();
+    for (const bool isSkipped : {true, false}) {
+        battle.skipBattle = isSkipped;
+        UnitOf(foe).AddSkillNeedUnitState(SkillNeedUnitState::ViewTotalDamage, 10);
+        UnitOf(foe).OnChange.Publish(struck);
+        UnitOf(foe).OnNotice.Publish({.buffType = UnitBuffType::Burn});
+        Pass(0.1);
+        EXPECT_EQ(Numbers().empty(), isSkipped);
+        EXPECT_EQ(field->GetAllBelow<BuffStringEffect>().empty(), isSkipped);
     }
 }
 

@@ -68,6 +68,8 @@ void UnitInfoUI::ShowHP()
 {
     if (std::exchange(shownHP, unit->currentHP) != unit->currentHP)
         SetHPBarText(std::max(unit->currentHP, 0.0), unit->GetMaxHP());
+    if (unit->currentHP <= 0)
+        CellParts::Show(buffInfoCanvasGroup, false);
 }
 
 void UnitInfoUI::SetHPBar(float hpPer)
