@@ -135,7 +135,8 @@ void PlayBaseScene::ChangeState(EPlayStepType step)
     pannel->ChangeState(step);
     if (alramBox)
         alramBox->ChangeState(step);
-    if (isActing)
+    // The field only makes room for a panel that is there.
+    if (isActing || !pannel->Object()->IsShown())
         BattleCamera::ShowAction();
     else
         BattleCamera::ShowControl(*battle);
