@@ -18,10 +18,10 @@
 class GuildBuffOffer : public PopupBoxBase {
 public:
     Link<Image> buffIcon;
-    Link<BCTMPro> title, desc, costValueText;
+    Link<BCTMPro> title, levelText, desc, costValueText;
     Link<SceneObject> managersDecideText;
     Link<Button> buyBtn, closeBtn;
-    FIELDS_OF(PopupBoxBase, buffIcon, title, desc, costValueText, managersDecideText, buyBtn, closeBtn)
+    FIELDS_OF(PopupBoxBase, buffIcon, title, levelText, desc, costValueText, managersDecideText, buyBtn, closeBtn)
 
     void InitPopupbox(Ref<PopupBoxArg> boxArg) override { arg = Expect<PBBuyGuildbuff>(boxArg); }
 
@@ -31,6 +31,7 @@ protected:
         const GuildBuffInfo& level = *arg->buffInfo;
         BMGuild::SetGuildBuffIcon(level.ViewType, buffIcon);
         title->SetStringID(level.Title);
+        levelText->SetText(level.BuffLevel);
         desc->SetStringID(level.Descript);
         CloseOnPress(buyBtn, [this] { arg->subjectBuy.Publish(); });
         CloseOnPress(closeBtn);
@@ -73,6 +74,8 @@ protected:
         const bool isOwned = bool(FindBy(BMUserInfo::State().GuildInfo->vecBuff, &BRGuildBuff::BuffUID, arg->buffInfo->BuffUID));
         buyBtn->Object()->Show(isOwned);
         notOwnedText->Show(!isOwned);
+        if (!isOwned) // that text names them, too
+            managersDecideText->Show(false);
     }
 
     Ref<const GuildBuffInfo> LevelDue(std::int32_t kind) const override { return BMGuild::PresentBuffLevel(kind); }

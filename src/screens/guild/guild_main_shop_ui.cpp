@@ -149,7 +149,8 @@ private:
     {
         const auto question = Ref<PBCostYesNo>::Make();
         question->strTitle = BMString::GetString(PurchaseTitleText);
-        question->strDesc = BMString::GetString(PurchaseText, BMResource::GetResourceName(goods.ItemInfo));
+        question->strDesc =
+            BMString::GetString(PurchaseText, BMResource::GetResourceName(goods.ItemInfo), goods.ItemInfo->Value1);
         question->icon = goods.ItemInfo;
         question->strYesBtn = BuyText;
         question->cost = goods.CostInfo;

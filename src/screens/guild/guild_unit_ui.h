@@ -11,6 +11,7 @@ class Label;
 // leads to a new comment.
 class GuildUnitUI : public Component {
 public:
+    Link<SceneObject> words; // his name and his bubble, which no other figure covers
     Link<SceneObject> guildMasterTitle;
     Link<SceneObject> namePlate; // comes when the figure stands
     Link<Label> nickName;
@@ -18,7 +19,7 @@ public:
     Link<Label> ChatUI;
     Link<Button> changeChatBtn;
     Link<SceneObject> chatChatImg;
-    FIELDS_OF(Component, guildMasterTitle, namePlate, nickName, unitInfo, ChatUI, changeChatBtn, chatChatImg)
+    FIELDS_OF(Component, words, guildMasterTitle, namePlate, nickName, unitInfo, ChatUI, changeChatBtn, chatChatImg)
 
     Ref<BRGuildMember> guildMember;
 

@@ -72,11 +72,16 @@ protected:
     }
 
 private:
-    static void DrawNearestLast(std::vector<Link<GuildUnitUI>> slots)
+    // All names and bubbles come above all figures.
+    void DrawNearestLast(std::vector<Link<GuildUnitUI>> slots)
     {
         SortByDescending(slots, [](const auto& unit) { return unit->Object()->transform.LocalPosition().y; });
         for (const auto& unit : slots)
             unit->Object()->MoveToLast();
+        for (const auto& unit : slots) {
+            unit->words->SetParent(Object());
+            unit->words->transform.SetAnchoredPosition(unit->Object()->transform.AnchoredPosition());
+        }
     }
 
     Sequence EntrySequence()
