@@ -5,6 +5,7 @@
 #include "data/rules/heroes/lookups.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
+#include "engine/ui/graphics/particle_system.h"
 #include "framework/element_holders.h"
 #include "framework/sound/bm_sound.h"
 #include "framework/text/bctm_pro.h"
@@ -40,8 +41,8 @@ protected:
         dependencyData->OnSelectUnit()
             .Merge(dependencyData->OnUnitChanged())
             .Subscribe(this, [this](const Ref<BRUnitInfo>& hero) {
-                unitInfo = hero;
-                Draw();
+                const auto before = std::exchange(unitInfo, hero);
+                Draw(before && before->UID == hero->UID ? before->AwakenRewardGrade : hero->AwakenRewardGrade);
             });
     }
 
@@ -53,7 +54,8 @@ private:
             claim.Send(this, [&] { GameServer::UnitAwakenRewardReq(unitInfo->UID); }, GameServer::OnUnitAwakenRewardAck(), cheer);
     }
 
-    void Draw()
+    // Sparks fly from what has been claimed since.
+    void Draw(std::int32_t claimedBefore)
     {
         const auto row = BMUnit::ExpectedUnitInfo(unitInfo->ID);
         const auto rewards = BMUnit::GetAwakenRewardList(row ? row->awakenRewardGroup : -1);
@@ -65,15 +67,18 @@ private:
 
         for (const auto& marker : std::exchange(markers, {}))
             marker->Destroy();
-        for (const auto& reward : rewards)
-            AddMarker(*reward, shareOf(reward->conditionValue), std::ranges::count(due, reward) > 0);
+        for (const auto& reward : rewards) {
+            const auto marker = AddMarker(*reward, shareOf(reward->conditionValue), std::ranges::count(due, reward) > 0);
+            if (reward->rewardIndex > claimedBefore && reward->rewardIndex <= unitInfo->AwakenRewardGrade)
+                marker->GetBelow<ParticleSystem>()->Play();
+        }
         totalMissionLine->transform.SetAnchors({0, 0}, {shareOf(BMUnit::GetAwakenProgress(*unitInfo)), 1});
         levelText->SetText(unitInfo->AwakenRewardGrade + 1);
         rewardBtn->Object()->Show(!due.empty());
     }
 
     // Anchored at its share of the track, whose width follows the screen's.
-    void AddMarker(const UnitAwakenReward& reward, float share, bool isDue)
+    Link<SceneObject> AddMarker(const UnitAwakenReward& reward, float share, bool isDue)
     {
         const auto marker = markers.emplace_back(totalMissionRewardDummy->Copy(totalMissionRewardParent));
         marker->transform.SetAnchor({share, 0});
@@ -85,6 +90,7 @@ private:
         marks->image2->Object()->Show(isDue);
         if (const auto amount = reward.ToBRResource())
             marker->GetBelow<ResourceReward>()->Init(amount);
+        return marker;
     }
 
     Ref<BRUnitInfo> unitInfo;

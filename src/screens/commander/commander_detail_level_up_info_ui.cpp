@@ -10,6 +10,7 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/graphics/label.h"
+#include "engine/ui/graphics/particle_system.h"
 #include "engine/ui/tweens.h"
 #include "framework/popups/error_popups.h"
 #include "framework/sound/bm_sound.h"
@@ -18,6 +19,7 @@
 #include "net/protocol/game/commanders.h"
 #include "net/session/request_guard.h"
 #include "screens/commander/commander_tab.h"
+#include "widgets/heroes/growth_banner.h"
 #include "widgets/resources/cost_row.h"
 #include "widgets/small/button_long_press_progress.h"
 
@@ -29,12 +31,6 @@ constexpr int SwellSwings = 4;
 
 // For all visits: who leaves and comes back before the reply still sees the former price.
 Managed<RequestGuard> growing;
-
-void Celebrate(Link<SceneObject> raised, std::string_view sound)
-{
-    BMSound::Instance()->PlayAudioClipEffectSound(sound);
-    Tweens::PunchScale(raised, Swell, SwellSeconds, SwellSwings);
-}
 
 } // namespace
 
@@ -49,8 +45,10 @@ public:
     Link<Image> ActiveIcon;
     Link<Label> strActiveSkillName, strActiveSkillDesc;
     Link<BCTMPro> strActiveSkillLevel;
+    Link<GrowthBanner> banner;
+    Link<ParticleSystem> growthParticle;
     FIELDS_OF(CommanderTab, levelUPObject, tierUpObject, maxObject, levelGoal, levelUpCosts, tierUpCosts, levelUpBtn, tierUpBtn,
-              gradeIcon, ActiveIcon, strActiveSkillName, strActiveSkillDesc, strActiveSkillLevel)
+              gradeIcon, ActiveIcon, strActiveSkillName, strActiveSkillDesc, strActiveSkillLevel, banner, growthParticle)
 
 protected:
     void Start() override;
@@ -65,6 +63,7 @@ private:
     void ShowActiveSkill(const BRCommanderInfo& commander);
     void LevelUp();
     void TierUp();
+    void Celebrate(Link<SceneObject> raised, std::string_view sound, std::string_view reached);
 };
 COMPONENT(CommanderDetailLevelUpInfoUI)
 
@@ -133,7 +132,9 @@ void CommanderDetailLevelUpInfoUI::LevelUp()
         return BMPopupBox::ShowClientError(check.error);
     growing->Send(
         this, [&] { GameServer::CommanderLvUpReq(Commander()->ID); }, GameServer::OnCommanderLvUp(),
-        [this] { Celebrate(strLevel->Object(), "sfx_unitLevelUp"); });
+        [this] {
+            Celebrate(strLevel->Object(), "sfx_unitLevelUp", BMString::GetString("hero.levelReached"_text, Commander()->Level));
+        });
 }
 
 void CommanderDetailLevelUpInfoUI::TierUp()
@@ -142,5 +143,13 @@ void CommanderDetailLevelUpInfoUI::TierUp()
         return BMPopupBox::ShowClientError(check.error);
     growing->Send(
         this, [&] { GameServer::CommanderTierUpReq(Commander()->ID); }, GameServer::OnCommanderTierUp(),
-        [this] { Celebrate(gradeIcon, "sfx_unitTierUp"); });
+        [this] { Celebrate(gradeIcon, "sfx_unitTierUp", BMString::GetString("hero.tierReached"_text, Commander()->Tier)); });
+}
+
+void CommanderDetailLevelUpInfoUI::Celebrate(Link<SceneObject> raised, std::string_view sound, std::string_view reached)
+{
+    BMSound::Instance()->PlayAudioClipEffectSound(sound);
+    Tweens::PunchScale(raised, Swell, SwellSeconds, SwellSwings);
+    growthParticle->Play();
+    banner->Announce(reached);
 }

@@ -21,8 +21,9 @@
 #include "net/game_server/heroes.h"
 #include "net/protocol/game/heroes.h"
 #include "net/session/request_guard.h"
-#include "screens/heroes/growth_banner.h"
 #include "screens/heroes/level_up.h"
+#include "widgets/buttons/amber_button.h"
+#include "widgets/heroes/growth_banner.h"
 #include "widgets/heroes/hero_elements.h"
 #include "widgets/heroes/hero_skill_rows.h"
 #include "widgets/heroes/main_stats_ui.h"
@@ -50,10 +51,21 @@ Managed<RequestGuard> growing;
 constexpr std::array Shortages{Error_CheckLevelUpResource1, Error_CheckLevelUpResource2, Error_CheckTierUpResource1,
                                Error_CheckTierUpResource2, Error_CheckTierUpResource3};
 
+bool IsShortage(BMError verdict)
+{
+    return std::ranges::count(Shortages, verdict) > 0;
+}
+
+// What he only lacks the means for is still the next step: the press leads to them.
+void OfferStep(Link<Button> button, BMError verdict)
+{
+    ShowReady(button, verdict == None || IsShortage(verdict));
+}
+
 // Otherwise the player is told why not, or where to get what he lacks.
 bool Passes(BMError verdict, const Ref<BRUnitInfo>& hero)
 {
-    if (std::ranges::count(Shortages, verdict) > 0) {
+    if (IsShortage(verdict)) {
         const auto arg = Ref<PBResourceGetShortcut>::Make();
         arg->unitInfo = hero;
         BMPopupBox::ShowPopupBox(arg);
@@ -217,12 +229,14 @@ private:
     {
         if (hero.Level < cap) {
             levelUpCosts->Show(BMUnit::GetLevelUpCost(hero));
+            OfferStep(LevelUpBtn, BMUnit::CheckLevelUp(hero));
             return SetVisibleUpgradeBox(EUDSUpgradeBoxType::ELevelUp);
         }
-        if (const BMError verdict = BMUnit::CheckTierUp(hero);
-            verdict == Error_CheckTierUpNoneTierInfo || verdict == Error_CheckTierUpGrade)
+        const BMError verdict = BMUnit::CheckTierUp(hero);
+        if (verdict == Error_CheckTierUpNoneTierInfo || verdict == Error_CheckTierUpGrade)
             return SetVisibleUpgradeBox(EUDSUpgradeBoxType::EMax);
 
+        OfferStep(TireUpBtn, verdict);
         tierUpCosts->Show(BMUnit::GetTierUpCost(hero));
         ShowGradeCondition(hero.Grade, BMUnit::GetUnitTierUpinfo(hero.Tier + 1, BMUnit::GetUnitElement(hero.ID))->UnitGrade);
         SetVisibleUpgradeBox(EUDSUpgradeBoxType::ETireUp);

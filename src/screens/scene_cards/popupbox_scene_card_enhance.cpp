@@ -39,16 +39,23 @@ protected:
         const BRSceneCard& card = *arg->sceneCard;
         const auto next = BMUnit::GetNextSceneCard(card, arg->materialList);
         page->Init(arg->sceneCard, *next);
-        currentEnhaceCount->SetText(BMUnit::GetSceneCardLevel(card));
-        nextEnhaceCount->SetText(BMUnit::GetSceneCardLevel(*next));
-        currentSkillGradeText->SetText(card.SkillGrade);
-        nextSkillGradeText->SetText(next->SkillGrade);
+        ShowStep(currentEnhaceCount, BMUnit::GetSceneCardLevel(card), nextEnhaceCount, BMUnit::GetSceneCardLevel(*next));
+        ShowStep(currentSkillGradeText, card.SkillGrade, nextSkillGradeText, next->SkillGrade);
         materialScrollView->SetItemList(arg->materialList);
         enhanceCost->Init(ResourceOf(ToInt(ResourceType::Gold), -1, BMUnit::GetSceneCardLevelUpGold(arg->materialList)));
         OfferComparison(next);
     }
 
 private:
+    // Only what rises stands out.
+    static void ShowStep(Link<BCTMPro> nowText, std::int32_t now, Link<BCTMPro> nextText, std::int32_t next)
+    {
+        nowText->SetText(now);
+        nextText->SetText(next);
+        if (next == now)
+            nextText->SetColor(Color::Named("mist"));
+    }
+
     void OfferComparison(const Ref<BRSceneCard>& next)
     {
         const auto wearer = BMUserInfo::GetUnitInfo(next->EquipUnitUID);

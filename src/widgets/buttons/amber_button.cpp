@@ -5,5 +5,6 @@
 void ShowReady(Link<Button> amberButton, bool isReady)
 {
     amberButton->Target()->SetColor(Color::Named(isReady ? "amber" : "disabled"));
-    amberButton->Object()->Find("Label")->Get<Graphic>()->SetColor(Color::Named(isReady ? "onAmber" : "onDisabled"));
+    for (const auto part : {"Icon", "Label"})
+        amberButton->Object()->Find(part)->Get<Graphic>()->SetColor(Color::Named(isReady ? "onAmber" : "onDisabled"));
 }

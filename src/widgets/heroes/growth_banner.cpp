@@ -1,4 +1,4 @@
-#include "screens/heroes/growth_banner.h"
+#include "widgets/heroes/growth_banner.h"
 
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/graphics/label.h"
