@@ -30,11 +30,15 @@ protected:
     {
         dependencyData->OnSelectUnit().Subscribe(this, [this](const Ref<BRUnitInfo>& hero) {
             Draw(hero);
+            Enter();
             stats->Show(hero);
         });
         dependencyData->OnUnitChanged().Subscribe(this, [this](const Ref<BRUnitInfo>& hero) {
+            const bool hasClaimed = hero->AwakenRewardGrade != shown->AwakenRewardGrade;
             Draw(hero);
             stats->GrowTo(hero);
+            if (!hasClaimed) // a reward doesn't change him
+                Enter();
         });
         GameServer::OnUnitRarenessUpgradeAck().Subscribe(this, [this] {
             if (upgradeParticle)
@@ -42,7 +46,7 @@ protected:
         });
         unitClassUpgradeBtn->OnPress().Subscribe(this, [this] {
             const auto arg = Ref<PBUnitRarenessUpgrade>::Make();
-            arg->unitUID = unitUID;
+            arg->unitUID = shown->UID;
             BMPopupBox::ShowPopupBox(arg);
         });
     }
@@ -50,17 +54,21 @@ protected:
 private:
     void Draw(const Ref<BRUnitInfo>& hero)
     {
-        unitUID = hero->UID;
+        shown = hero;
         nameText->SetStringID(BMUnit::GetUnitNameStringID(hero->ID));
         levelText->SetText(hero->Level);
         unitGradeAndClassInfoUI->Init(static_cast<EGrade>(hero->Grade), static_cast<EUnitClass>(hero->currentRareness));
         unitClassUpgradeBtn->Object()->Show(BMUserInfo::CheckUpgradeRareness(hero->ID));
-        unit->InstantiateUnitSDPrefabAsync(BRUnitInfoAndItem::CreateUnitInfo(hero), [figure = unit] {
+    }
+
+    void Enter()
+    {
+        unit->InstantiateUnitSDPrefabAsync(BRUnitInfoAndItem::CreateUnitInfo(shown), [figure = unit] {
             figure->Object()->Show(true);
             figure->PlayUnitAnimation(EUnitAnimation::Entry, {.onComplete = [figure] { figure->WaitAni(); }});
         });
     }
 
-    std::int64_t unitUID = -1;
+    Ref<BRUnitInfo> shown;
 };
 COMPONENT(UnitDetailSkillTreeUnitInfoUI)
