@@ -58,7 +58,7 @@ void RewardMember(std::int32_t count)
         for (const auto& reward : step->memberRewardList)
             gifts.push_back(reward.Clone());
         if (!gifts.empty())
-            SendMail("guild.attendance"_text, "guild.attendance.mail"_text, gifts);
+            SendMail("guild.attendance.subject"_text, "guild.attendance.mail"_text, gifts);
     }
 }
 

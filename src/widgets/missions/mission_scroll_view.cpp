@@ -49,6 +49,7 @@ void MissionScrollViewItem::Init(const Ref<BRMissionInfo>& record)
     missionInfo = record;
     const MissionState state(record);
     titleText->SetText(BMString::GetString(state.mission->missionString));
+    titleText->Object()->Show(state.mission->missionString != state.mission->Desc); // a season pass has one text for both
     descText->SetText(BMString::GetString(state.mission->Desc));
     state.ShowRewards(rewardObj, rewardParentObj);
     ShowProgress(state);

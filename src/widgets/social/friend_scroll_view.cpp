@@ -34,7 +34,9 @@ constexpr std::int32_t DeletedText = 8943;
 
 void ShowSpent(Link<Button> button, bool isSpent)
 {
-    button->Object()->Get<Image>()->SetMaterial(isSpent ? BRLocalData::grayScale() : nullptr);
+    const auto image = button->Object()->Get<Image>();
+    image->SetMaterial(isSpent ? BRLocalData::grayScale() : nullptr);
+    image->SetColor(Color::Named(isSpent ? "disabled" : "moss"));
 }
 
 } // namespace

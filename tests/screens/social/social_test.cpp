@@ -65,10 +65,14 @@ TEST_F(Social, MailIsReadClaimedAndDeletedAndWhatWasReadStaysRead)
     EXPECT_THAT(ShownTexts(), Contains("The roads are open again")) << "what expires comes first";
     Press("PostAcceptBtn");
     Dismiss();
+    EXPECT_TRUE(Scene::Root().FindBelow("EventPostAlarm")->IsOn()) << "the hub's mark stands for this tab, too";
     Press("EventPostToggle");
     Press("AllReceiveBtn");
     Dismiss();
     EXPECT_EQ(Gold(), gold + 15'000);
+    Press("SystemPostToggle");
+    EXPECT_FALSE(Scene::Root().FindBelow("EventPostAlarm")->IsOn());
+    Press("EventPostToggle");
     TakeRequests();
     Press("AllReceiveBtn");
     EXPECT_THAT(TakeRequests(), IsEmpty());

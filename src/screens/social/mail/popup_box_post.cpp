@@ -22,13 +22,13 @@ using enum PostType;
 class PopupBoxPost : public PopupBoxBase {
 public:
     Link<Toggle> systemPostToggle, eventPostToggle, playerPostToggle, receivePostToggle;
-    Link<SceneObject> playerPostAlarm;
+    Link<SceneObject> systemPostAlarm, eventPostAlarm, playerPostAlarm;
     Link<Button> allReceiveBtn, closeBtn;
     Link<PostScrollView> scrollView;
     Link<EmptyScrollViewUI> nonItemUI;
     Link<PostDetail> postObj;
-    FIELDS_OF(PopupBoxBase, systemPostToggle, eventPostToggle, playerPostToggle, receivePostToggle, playerPostAlarm,
-              allReceiveBtn, closeBtn, scrollView, nonItemUI, postObj)
+    FIELDS_OF(PopupBoxBase, systemPostToggle, eventPostToggle, playerPostToggle, receivePostToggle, systemPostAlarm,
+              eventPostAlarm, playerPostAlarm, allReceiveBtn, closeBtn, scrollView, nonItemUI, postObj)
 
     // Keeps which mails have been read.
     void ClosePopup() override { BMUserInfo::SaveUserLocalInfo(); }
@@ -88,6 +88,14 @@ private:
         nonItemUI->Object()->Show(mails.empty() && !postObj->Object()->IsOn());
         if (mails.empty())
             nonItemUI->PlayEffect();
+        systemPostAlarm->Show(WaitsElsewhere(PostType_System));
+        eventPostAlarm->Show(WaitsElsewhere(PostType_Event));
+    }
+
+    // The hub's mark stands for unread mail in any tab, so the tabs lead to it.
+    bool WaitsElsewhere(PostType kind) const
+    {
+        return kind != selectState && FindBy(BMUserInfo::GetPostList(kind), &BRPostClientInfo::state, PostState::State_NotRead);
     }
 
     void Select(Link<PostScrollViewItem> row)

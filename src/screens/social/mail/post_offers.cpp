@@ -3,7 +3,6 @@
 #include "base/records/events/br_mission_info.h"
 #include "content/rows/shop_rows.h"
 #include "content/texts/bm_string.h"
-#include "data/player/br_local_data.h"
 #include "data/player/offers/missions.h"
 #include "data/rules/missions/mission_info.h"
 #include "data/rules/missions/missions.h"
@@ -23,6 +22,7 @@
 #include "net/session/advertising_reward_result.h"
 #include "net/session/request_guard.h"
 #include "screens/social/mail/post_detail.h"
+#include "widgets/buttons/amber_button.h"
 
 // The two entries above the list of mail. Each stands on its row's button, and hides that when it has nothing to offer.
 
@@ -169,7 +169,7 @@ private:
     {
         const bool isDue = Record() && !Record()->IsReceived && BMMission::CheckClearMission(mission->missionID);
         achievementAlarm->Show(isDue);
-        postObj->btnAcceptAchievementRewards->Object()->Get<Image>()->SetMaterial(isDue ? nullptr : BRLocalData::grayScale());
+        ShowReady(postObj->btnAcceptAchievementRewards, isDue);
     }
 
     void Claim()
