@@ -13,6 +13,6 @@ void TrainingTowerDungeonUI::Init(const DungeonData& dungeonData)
     dungeoNameText->SetText(BMContents::DungeonName(dungeonData.DungeonID()));
     stageIndexText->SetText(dungeonData.Stage_index);
     const std::int32_t nextSave = BMContents::GetTrainingTowerNextSaveStage(dungeonData);
-    nextSaveStageText->Object()->Show(nextSave != -1);
+    nextSaveStageText->Object()->Parent()->Show(nextSave != -1);
     nextSaveStageText->SetText(nextSave);
 }
