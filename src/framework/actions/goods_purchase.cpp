@@ -7,6 +7,7 @@
 #include "content/texts/bm_string.h"
 #include "data/player/offers/shop.h"
 #include "data/player/records/br_script_shop_info_ex.h"
+#include "data/rules/resources.h"
 #include "data/rules/summons/summons.h"
 #include "framework/popup_args/dialogs.h"
 #include "framework/popup_args/rewards.h"
@@ -24,9 +25,18 @@ constexpr std::int32_t PurchaseQuestionText = 5773;
 
 Managed<RequestGuard> purchase;
 
+// "Gold × 50,000". Only goods of several things go by their title.
+std::string NameInQuestion(const BRScriptShopInfoEx& goods)
+{
+    const auto contents = goods.GetDisplayReward();
+    if (contents.size() != 1)
+        return BMUserInfo::GetGoodsTitle(goods);
+    return BMString::GetString("nameTimesAmount"_text, BMResource::GetResourceName(contents.front()), contents.front()->Value1);
+}
+
 void AskForPackage(const BRScriptShopInfoEx& goods)
 {
-    const auto text = BMString::GetString(PurchaseQuestionText, BMUserInfo::GetGoodsTitle(goods));
+    const auto text = BMString::GetString(PurchaseQuestionText, NameInQuestion(goods));
     const auto buy = [goodsUID = goods.info->GoodsUID] { Send(goodsUID, 1); };
     const auto cost = goods.GetCost();
     if (cost->Value1 == 0)

@@ -23,7 +23,7 @@ struct Wording {
     std::int32_t yes;
     std::int32_t no;
 };
-constexpr Wording GoodsOffer{79, "shop.lacking"_text, 1358, NoButtonText};
+constexpr Wording GoodsOffer{79, "shop.buyMore"_text, 1358, NoButtonText};
 constexpr Wording TicketOffer{42169, 42170, 42171, 42172};
 
 bool OfferShopTab(const Ref<const ResourceInfo>& row)

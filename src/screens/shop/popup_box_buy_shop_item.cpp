@@ -6,6 +6,7 @@
 #include "data/player/records/br_script_shop_info_ex.h"
 #include "data/rules/resources.h"
 #include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/label.h"
 #include "framework/actions/goods_purchase.h"
 #include "framework/popup_args/shop.h"
 #include "framework/popups/popup_box_base.h"
@@ -32,10 +33,11 @@ public:
     Link<ResourceReward> reward, cost, userResourceCount;
     Link<ResourceRewardScrollView> contents; // in place of `reward`, for goods that give several things
     Link<Button> buyBtn, closeBtn, closeBtn2;
+    Link<Label> buyText;
     Link<CountChooser> countObj;
     Link<SceneObject> priceRows; // which a gift doesn't need
     FIELDS_OF(PopupBoxBase, titleText, itemText, subTitleText, subNotice, reward, cost, userResourceCount, contents, buyBtn,
-              closeBtn, closeBtn2, countObj, priceRows)
+              buyText, closeBtn, closeBtn2, countObj, priceRows)
 
     void InitPopupbox(Ref<PopupBoxArg> boxArg) override { arg = Expect<PBBuyShopItem>(boxArg); }
 
@@ -49,8 +51,10 @@ protected:
         titleText->SetText(BMString::GetString(PurchaseTitleText));
         ShowReward();
         priceRows->Show(!arg->goodsInfo->IsFree());
-        if (!priceRows->IsOn())
+        if (!priceRows->IsOn()) {
             subTitleText->SetStringID("shop.gift"_text);
+            buyText->SetText(BMString::GetString("collect"_text));
+        }
 
         subTitleText->Object()->Show(!arg->countControlAble);
         countObj->Object()->Show(arg->countControlAble);

@@ -21,6 +21,7 @@
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/heroes.h"
 #include "net/protocol/game/heroes.h"
+#include "screens/summon/summon_products.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/heroes/unit_detail_skeleton_helper.h"
 #include "widgets/resources/cost_row.h"
@@ -82,7 +83,7 @@ void DimensionGachaTabPremiumHeroUI::Start()
         const auto recipe = selectSummonUnit.Value();
         return recipe ? BMUserInfo::GetResourceValue(*recipe->GetCost1()) + BMUserInfo::GetResourceValue(*recipe->GetCost2()) : 0;
     };
-    Watch(held).Subscribe(this, [this] { ShowCosts(); });
+    Watch(held).Subscribe(this, [this] { ShowTerms(); });
 
     scrollView->SetItemList(Shuffled(BMUnit::GetPremiumUnitList()));
     for (const auto& row : scrollView->item) {
@@ -114,12 +115,14 @@ void DimensionGachaTabPremiumHeroUI::ShowHero(const PremiumUnitCreateInfo& recip
         // In some languages the two names are one.
         nameText->Object()->Show(ToUpper(BMString::GetString(hero->NameID)) != ToUpper(BMString::GetString(hero->EngNameID)));
     }
-    ShowCosts();
+    ShowTerms();
 }
 
-void DimensionGachaTabPremiumHeroUI::ShowCosts()
+void DimensionGachaTabPremiumHeroUI::ShowTerms()
 {
     if (const auto recipe = selectSummonUnit.Value()) {
+        const auto notice = SummonProducts::NoticeOfOwnedHero(recipe->ResultUnitID);
+        hint->SetText(notice.empty() ? BMString::GetString("summon.premium.terms"_text) : notice);
         material1->Init(recipe->GetCost1());
         material2->Init(recipe->GetCost2());
     }

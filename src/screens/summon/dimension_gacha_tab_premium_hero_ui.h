@@ -24,10 +24,11 @@ public:
     Link<BCTMPro> nameEng1Text, nameEng2Text, nameText;
     Link<Image> webtoonImage;
     Link<UnitDetailSkeletonHelper> spineHelper;
+    Link<BCTMPro> hint; // what one gets
     Link<ResourceReward> material1, material2;
     Link<Button> summonBtn;
     Link<ParticleSystem> summonParticle;
-    FIELDS_OF(Component, scrollView, selectObj, nameEng1Text, nameEng2Text, nameText, webtoonImage, spineHelper, material1,
+    FIELDS_OF(Component, scrollView, selectObj, nameEng1Text, nameEng2Text, nameText, webtoonImage, spineHelper, hint, material1,
               material2, summonBtn, summonParticle)
 
     // From a hero's page to the list, and from there to the previous screen.
@@ -38,7 +39,7 @@ protected:
 
 private:
     void ShowHero(const PremiumUnitCreateInfo& recipe);
-    void ShowCosts();
+    void ShowTerms();
     void Summon();
     Sequence Create(std::int32_t heroID);
 

@@ -10,7 +10,6 @@
 #include "data/player/possessions/resources.h"
 #include "data/player/possessions/units.h"
 #include "data/rules/heroes/lookups.h"
-#include "data/rules/heroes/returns.h"
 #include "data/rules/resources.h"
 #include "data/rules/summons/summon_lists.h"
 #include "engine/ui/controls/button.h"
@@ -24,6 +23,7 @@
 #include "framework/scenes/kept_drawn.h"
 #include "net/game_server/summons.h"
 #include "net/protocol/game/summons.h"
+#include "screens/summon/summon_products.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/heroes/unit_profile_long.h"
 
@@ -114,10 +114,8 @@ private:
 
     std::string Hint() const
     {
-        const auto pieces = BMUnit::GetUnitPieceSummonInfo(selectUnitID);
-        if (pieces && BMUserInfo::CheckUnitFromID(selectUnitID))
-            return BMString::GetString("summon.relay.owned"_text, BMString::GetString(BMUnit::GetUnitNameStringID(selectUnitID)),
-                                       pieces->Count);
+        if (const auto notice = SummonProducts::NoticeOfOwnedHero(selectUnitID); !notice.empty())
+            return notice;
         const auto gauge = BMUserInfo::State().gachaRelayPointGauge.Get(arg->gachaID);
         return BMString::GetString("summon.relay.hint"_text, gauge ? gauge->second : 0);
     }

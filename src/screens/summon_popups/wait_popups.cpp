@@ -1,6 +1,7 @@
 #include "base/records/account/br_resource_info.h"
 #include "base/records/summons/br_dimension_gacha.h"
 #include "content/rows/summon_rows.h"
+#include "content/texts/bm_string.h"
 #include "data/player/possessions/resources.h"
 #include "data/player/server_time.h"
 #include "data/rules/summons/summon_lists.h"
@@ -21,6 +22,16 @@
 namespace {
 
 constexpr double RecountSeconds = 0.1;
+constexpr std::int32_t HoursText = 2285;
+constexpr std::int32_t MinutesText = 114;
+
+// In hours, if they are whole ones.
+std::string LengthOf(std::int64_t minutes)
+{
+    constexpr std::int64_t MinutesPerHour = 60;
+    return minutes % MinutesPerHour == 0 ? BMString::GetString(HoursText, minutes / MinutesPerHour)
+                                         : BMString::GetString(MinutesText, minutes);
+}
 
 } // namespace
 
@@ -28,7 +39,7 @@ constexpr double RecountSeconds = 0.1;
 class CubeWaitPopup : public PopupBoxBase {
 public:
     Link<Button> cancleBtn, okBtn;
-    Link<BCTMPro> descText;  // the minutes
+    Link<BCTMPro> descText;  // the minutes, also as a length of time
     Link<BCTMPro> countText; // their price, and what the player has
     Link<TimerUI> timer;
     Link<Slider> countSlider;
@@ -53,7 +64,8 @@ protected:
             }
         });
         count.Subscribe(this, [this](std::int32_t steps) {
-            descText->SetText(std::int64_t{row->ReduceMinute} * steps);
+            const std::int64_t minutes = std::int64_t{row->ReduceMinute} * steps;
+            descText->SetText(minutes, LengthOf(minutes));
             countText->SetText(PriceOf(steps), owned);
             countSlider->SetValue(static_cast<float>(steps));
             for (const auto& label : {timer->textTimer, timer->timerEffect})

@@ -538,7 +538,8 @@ TEST_F(NewcomersShop, WhoeverLacksTokensForASkinIsLedToThem)
     TakeRequests();
     PressBuy(1601);
     Press("BuyBtn");
-    EXPECT_TRUE(IsOpen("PopupboxMoveShopScene"_popup));
+    Press("Yes");
+    EXPECT_THAT(ShownTexts(), Contains("Wardrobe Token × 100")) << "in the place where he stands";
     EXPECT_THAT(TakeRequests(), testing::Not(Contains("BuyShopGoodsReq")));
 }
 

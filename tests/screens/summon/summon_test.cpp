@@ -502,6 +502,7 @@ TEST_F(Summon, APremiumHeroIsMadeOnceFromItsMaterials)
     ClosePopups();
     EXPECT_THAT(TakeRequests(), ElementsAre("CreatePremiumUnitReq"));
     EXPECT_EQ(Held(PremiumUnitCommonMaterial), 100);
+    EXPECT_THAT(ShownTexts(), Contains(testing::HasSubstr("is with you already, and comes as")));
 
     Press("SummonBtn");
     Pass(2);
