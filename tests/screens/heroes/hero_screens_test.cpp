@@ -205,6 +205,8 @@ TEST_F(HeroScreensTest, AStepThatIsNotAllowedIsExplainedAndNotSent)
 {
     const auto expectExplained = [this](std::int32_t heroID, std::string_view button, EPopupboxType popup) {
         Open({heroID});
+        const bool isShortage = popup == "PopupboxResourceGetShortcut"_popup;
+        EXPECT_EQ(Named(button)->Get<Image>()->GetColor(), Color::Named(isShortage ? "amber" : "disabled")) << heroID;
         EXPECT_TRUE(PressAsksFor(button, popup)) << heroID;
         EXPECT_THAT(TakeRequests(), IsEmpty());
     };
