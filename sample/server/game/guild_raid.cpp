@@ -329,8 +329,10 @@ WHEN(MadeVeteran)
         return;
     const auto season = RaidSeasonOf(*guild);
     const auto raid = RaidOf(*guild, GuildRaidDifficultyType::Easy);
+    const auto companions = Filtered(MembersOf(*guild), [](const BRGuildMember& other) { return IsNeighbour(other.AccountID); });
+    const std::int32_t victor = companions.empty() ? AccountID() : companions.back()->AccountID;
     if (const auto stage = BMContents::GetDungeonData(raid->DungeonID); stage->PreDungeonID() == -1)
-        Strike(*guild, *season, NeighbourIDs().back(), raid, raid->NowMonsterHP, Now());
+        Strike(*guild, *season, victor, raid, raid->NowMonsterHP, Now());
     const auto next = RaidOf(*guild, GuildRaidDifficultyType::Easy);
     Strike(*guild, *season, AccountID(), next, next->InitMonsterHP / 12, Now());
 }
