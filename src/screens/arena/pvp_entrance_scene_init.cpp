@@ -3,6 +3,7 @@
 #include "data/player/battles/arena.h"
 #include "data/player/possessions/resources.h"
 #include "data/rules/resources.h"
+#include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/tweens.h"
 #include "framework/actions/labels.h"
@@ -29,9 +30,10 @@ public:
     Link<Image> tierRewardImg; // fills from the left
     Link<BCTMPro> tierReward;
     Link<SceneObject> rewardParticle; // rides on the edge of the fill
+    Link<Button> collectBtn;
     Link<ResetTimerUI> resetTicketTime;
     Link<BCTMPro> arenaTicket;
-    FIELDS_OF(ArenaLobby, tierRewardImg, tierReward, rewardParticle, resetTicketTime, arenaTicket)
+    FIELDS_OF(ArenaLobby, tierRewardImg, tierReward, rewardParticle, collectBtn, resetTicketTime, arenaTicket)
 
     void RecvArenaTimeReward()
     {
@@ -76,6 +78,7 @@ private:
     {
         currentTimeRewardTime = BMUserInfo::GetArenaTierRewardTime();
         BMUserInfo::SetArenaTierRewardCount(*tierReward);
+        collectBtn->SetUsable(BMUserInfo::GetArenaTierRewardCount() != 0);
         BMUserInfo::SetArenaTierRewardTime(*tierRewardImg);
         const float share = BMUserInfo::GetArenaTierRewardTimeProgress().value_or(0);
         Tweens::MoveX(rewardParticle, tierRewardImg->Object()->transform.Width() * share, SparkSeconds);
