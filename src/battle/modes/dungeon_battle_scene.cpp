@@ -6,7 +6,6 @@
 #include "data/player/records/dungeon_repeat_play.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
 #include "engine/flow/clock.h"
-#include "framework/actions/notices.h"
 #include "framework/popup_args/battle.h"
 #include "framework/popup_args/dungeon_result.h"
 #include "framework/popups/bm_popup_box.h"
@@ -120,8 +119,6 @@ void DungeonBattleScene::ShowResult(const Rewards& rewards)
     result->listResource = rewards;
     SetUpResult(*result);
     BMPopupBox::ShowPopupBox(result);
-
-    BMUserInfo::ShowWaitingRankUp();
     if (IsInSeries())
         EndSeries();
 }

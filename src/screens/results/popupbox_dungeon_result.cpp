@@ -15,9 +15,11 @@
 #include "data/rules/events/seen_events.h"
 #include "data/rules/heroes/game_speed.h"
 #include "data/rules/summons/summon_lists.h"
+#include "engine/flow/sequence.h"
 #include "engine/ui/input/input.h"
 #include "framework/actions/doors.h"
 #include "framework/actions/limited_sale.h"
+#include "framework/actions/notices.h"
 #include "framework/actions/story_playback.h"
 #include "framework/popup_args/dungeon_result.h"
 #include "framework/popup_args/events.h"
@@ -36,6 +38,7 @@ namespace {
 
 constexpr std::int32_t ArenaWinText = 997;
 constexpr std::int32_t ArenaLossText = 930;
+constexpr double SecondsOfTheVerdict = 1.2;
 
 bool HasStars(const DungeonData& dungeon)
 {
@@ -107,13 +110,15 @@ protected:
         // A story that follows the victory has a speed of its own.
         const auto isInFront = [this] { return BMPopupBox::FrontPopup().Get() == this; };
         Interval(1).Where(isInFront).StartWith().Subscribe(this, [] { BMUnit::SetCurrentGameSpeed(1); });
-        if (!dungeon)
-            return;
-        modePanels->Show(*dungeon, *arg);
-        if (arg->clear && HasStars(*dungeon))
-            ShowStars();
-        if (arg->clear)
-            TellStoryThenOffer();
+        if (dungeon) {
+            modePanels->Show(*dungeon, *arg);
+            if (arg->clear && HasStars(*dungeon))
+                ShowStars();
+        }
+        if (dungeon && arg->clear)
+            TellStory();
+        else
+            Run(TellNews());
     }
 
 private:
@@ -149,6 +154,7 @@ private:
         nextDungeonBtn->Object()->Show(arg->nextStageVisible);
         for (const auto& [button, answer] : {std::pair(retryBtn, &arg->callbackRetry), {nextDungeonBtn, &arg->callbackNextStage}})
             button->OnPress().Subscribe(this, [this, answer] {
+                TellNewsAtTheDoor();
                 CloseSelf();
                 answer->Publish(0);
             });
@@ -163,6 +169,7 @@ private:
 
     void Leave(std::int32_t endCode)
     {
+        TellNewsAtTheDoor();
         if (dungeon && arg->clear && HasStars(*dungeon))
             MoveSelectionOn();
         else if (dungeon && dungeon->ModeType() == ContentsType::AlienNomalDungeon)
@@ -194,26 +201,55 @@ private:
     }
 
     // The story's own stages tell theirs only at the first clear.
-    void TellStoryThenOffer()
+    void TellStory()
     {
         const auto story = BMContents::CheckStoryEndDungeon(arg->dungeonID, /*allowSkip*/ true);
         const bool isKnown = dungeon->ModeType() == ContentsType::Dungeon &&
                              BMUserInfo::GetCollectionValue(CollectionType::DungeonClearCount, arg->dungeonID) > 1;
-        if (!story || isKnown)
-            return MakeOffers();
+        if (!story || isKnown) {
+            Run(TellNews());
+            return;
+        }
         BMContents::StartStory(story, [self = Link<PopupboxDungeonResult>(this)] {
             if (self)
-                self->MakeOffers();
+                self->Run(self->TellNews());
         });
+    }
+
+    // The verdict and the rewards have a moment to themselves, before a new rank and then the offers cover them.
+    Sequence TellNews()
+    {
+        owesNews = true;
+        co_await Seconds(SecondsOfTheVerdict);
+        BMUserInfo::ShowWaitingRankUp();
+        co_await Until([] { return !BMPopupBox::CheckPopupBox("PopupBoxUserRankUp"_popup); });
+        owesNews = false;
+        if (arg->clear && dungeon)
+            MakeOffers();
+    }
+
+    // Whoever leaves before learns of his rank on the next screen, and of a sale in the hub.
+    void TellNewsAtTheDoor()
+    {
+        if (!std::exchange(owesNews, false))
+            return;
+        BMUserInfo::ShowWaitingRankUp();
+        if (arg->clear && dungeon)
+            OpenSale();
     }
 
     void MakeOffers()
     {
         if (HasStars(*dungeon) && OfferSummon())
             return;
+        OpenSale();
+        ShowNoticesOf(arg->dungeonID);
+    }
+
+    void OpenSale() const
+    {
         if (const auto occasion = SaleAfter(dungeon->ModeType()))
             CheckLimitShopOpen(*occasion);
-        ShowNoticesOf(arg->dungeonID);
     }
 
     bool OfferSummon()
@@ -232,6 +268,7 @@ private:
 
     Ref<PBDungeonResult> arg;
     Ref<const DungeonData> dungeon; // may be none
+    bool owesNews = false;
     Doors doors;
 };
 COMPONENT(PopupboxDungeonResult)
