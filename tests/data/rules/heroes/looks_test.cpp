@@ -19,6 +19,7 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 
 constexpr std::int32_t SkinLockEvent = 8016;
+constexpr std::int32_t WithoutLook = 4; // no exclusive look is made for this hero
 
 class LooksTest : public HeroRulesTest {
 protected:
@@ -62,7 +63,8 @@ TEST_F(LooksTest, AnExclusiveLookDressesOnlyItsOwnHero)
     const std::vector cloak{CommonItemInfo::GetCopyInfo(60001)};
     EXPECT_EQ(BMUnit::GetSkin(Aldric, cloak), "sp_1");
     EXPECT_EQ(BMUnit::GetSkin(Aldric, {}), "sp_0");
-    EXPECT_EQ(BMUnit::GetSkin(Maren, cloak), "default");
+    EXPECT_EQ(BMUnit::GetSkin(Maren, cloak), "sp_0");
+    EXPECT_EQ(BMUnit::GetSkin(WithoutLook, cloak), "default");
     EXPECT_EQ(BMUnit::CheckSkin(Maren, cloak), 0);
 }
 
