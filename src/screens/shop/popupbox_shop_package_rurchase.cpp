@@ -32,11 +32,11 @@ class PopupboxShopPackageRurchase : public PopupBoxBase {
 public:
     Link<Button> OkBtn, CancelBtn;
     Link<SceneObject> textAdultQuestion, textNoAdultQuestion, textQuestion;
-    Link<BCTMPro> goodsNameText;
+    Link<BCTMPro> goodsNameText, goodsDescText; // the second tells what comes later, or lasts
     Link<ResourceRewardScrollView> contents;
     Link<ResourceReward> price;
-    FIELDS_OF(PopupBoxBase, OkBtn, CancelBtn, textAdultQuestion, textNoAdultQuestion, textQuestion, goodsNameText, contents,
-              price)
+    FIELDS_OF(PopupBoxBase, OkBtn, CancelBtn, textAdultQuestion, textNoAdultQuestion, textQuestion, goodsNameText, goodsDescText,
+              contents, price)
 
     void InitPopupbox(Ref<PopupBoxArg> boxArg) override { arg = Expect<PBShopPackageRurchase>(boxArg); }
 
@@ -44,6 +44,9 @@ protected:
     void Start() override
     {
         goodsNameText->SetText(BMUserInfo::GetGoodsTitle(*arg->shopInfo));
+        const std::int32_t description = arg->shopInfo->info->titleDesc;
+        goodsDescText->Object()->Show(description != 0);
+        goodsDescText->SetStringID(description);
         contents->SetItemList(arg->shopInfo->GetDisplayReward());
         GoodsLabels::ShowPrice(price, arg->shopInfo);
         ShowOnly(IsAdult() ? textQuestion : textAdultQuestion);
