@@ -97,9 +97,9 @@ TEST_F(HeroDungeon, AStageThatCannotBePlayedTellsWhy)
     const struct {
         std::int32_t hero, stage;
         const char *button, *message;
-    } cases[] = {{Aldric, 3, "PlayBtn", "isn’t open"},
+    } cases[] = {{Aldric, 3, "PlayBtn", "condition isn’t met"},
                  {3, 1, "SkipBtn", "Win this battle yourself"},
-                 {Maelis, 1, "PlayBtn", "already been cleared"}};
+                 {Maelis, 1, "PlayBtn", "Come back tomorrow"}};
     for (const auto& [hero, stage, button, message] : cases) {
         OpenPage(hero, stage);
         Press(button);
