@@ -8,6 +8,7 @@
 #include "base/records/arenas/br_arena_result.h"
 #include "base/records/arenas/br_ranking_info.h"
 #include "content/rows/arena_rows.h"
+#include "data/player/battles/arena.h"
 #include "data/player/modes/tag_arena_info.h"
 #include "data/player/modes/world_arena_info.h"
 #include "data/player/possessions/parties.h"
@@ -155,7 +156,13 @@ void SetPoints(ArenaKind kind, std::int32_t points)
 {
     const auto standing = StandingIn(kind);
     standing->iMatchPoint = std::max(points, 0);
-    standing->iGrade = TierFor(kind, standing->iMatchPoint, standing->iRank);
+    const std::int32_t tier = TierFor(kind, standing->iMatchPoint, standing->iRank);
+    if (kind == ArenaKind::Arena && tier != standing->iGrade) { // what waits was earned in the former league
+        const std::int32_t waiting = BMUserInfo::GetArenaTierRewardCount();
+        standing->tmLastRecvTime = Now().AddSeconds(-BMUserInfo::GetArenaTierRewardTime());
+        standing->iRewardCount = waiting;
+    }
+    standing->iGrade = tier;
     CountUpTo(LadderOf(kind).bestTier, -1, standing->iGrade);
 }
 

@@ -57,7 +57,7 @@ void Settle(const DungeonData& dungeon, const std::vector<Ref<BRPairInt2>>& dama
 
 HANDLER(EventDungeonStart, std::int32_t dungeonID, PartySlots changed, std::int32_t startScene, std::int32_t partyType)
 {
-    Require(std::ranges::count(BMEvent::GetFiestaEventDungeonIDList(), dungeonID) > 0, BMError::Error_NotOpenDungeon);
+    Require(std::ranges::count(BMEvent::GetFiestaEventDungeonIDList(), dungeonID) > 0, BMError::Error_TimeOverDungeon);
     Require(partyType == ToInt(PartyType::EventDungeon));
     const auto dungeon = Require(BMContents::GetDungeonData(dungeonID));
     const auto party = MergePartyFor(dungeonID, partyType, changed);

@@ -165,6 +165,9 @@ HANDLER(SupportGuildResource, Ref<BRGuildResourceRequestInfo> wanted)
 // The tally of coins begins anew each day.
 WHEN(TimePasses)
 {
+    // What came after his last look at a board whose day is over.
+    if (const auto board = Find<GuildBoard>(State().GuildInfo->UID); board && board->season != Season())
+        LetNeighboursGive(*board, *State().GuildInfo);
     const auto earned = BMUserInfo::GetResourceInfo(ResourceType::GuildExchangeCoinLimit);
     if (earned && earned->Value1 > 0 && Given().empty())
         Holding(ResourceType::GuildExchangeCoinLimit)->Value1 = 0;

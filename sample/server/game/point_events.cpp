@@ -28,8 +28,9 @@ constexpr std::int32_t DailyTrack = 1, TotalTrack = 2;
 struct ActionTally {
     DateTime start; // of the event's run
     std::vector<std::int64_t> counted;
+    DateTime mailedEnd; // of the run whose unclaimed rewards have been sent
 
-    FIELDS(start, counted)
+    FIELDS(start, counted, mailedEnd)
 };
 
 std::int64_t Plays(std::initializer_list<ContentsType> modes)
@@ -152,6 +153,17 @@ void MarkClaimed(BRActionEvent& event, std::int32_t pointType, std::int32_t poin
     event.vecRewardState.push_back(Ref<BRActionEventRewardState>::Of({event.EventUID, pointType, pointValue, 1}));
 }
 
+std::vector<Ref<BRResourceInfo>> UnclaimedTotals(const BRActionEvent& event)
+{
+    std::vector<Ref<BRResourceInfo>> rewards;
+    for (const auto& step : BMResource::GetEventCollectionReward(event.EventUID)) {
+        const auto isThis = [&](const auto& state) { return IsSameStep(state, TotalTrack, step->pointValue); };
+        if (step->pointType == TotalTrack && event.TotalPoint >= step->pointValue && !AnyOf(event.vecRewardState, isThis))
+            rewards.push_back(step->ToBRResource());
+    }
+    return rewards;
+}
+
 } // namespace
 
 HANDLER(CheckEventInfo)
@@ -166,6 +178,7 @@ HANDLER(CheckEventInfo)
 HANDLER(GetActionEventReward, std::int32_t eventUID, std::int32_t pointType, std::int32_t pointValue)
 {
     const auto event = Require(BMUserInfo::GetActionEvent(eventUID));
+    Require(event->tmEnd > Now());
     const auto step = Require(FindFirst(BMResource::GetEventCollectionReward(eventUID), [=](const EventCollectionReward& row) {
         return row.pointType == pointType && row.pointValue == pointValue;
     }));
@@ -180,6 +193,16 @@ HANDLER(GetActionEventReward, std::int32_t eventUID, std::int32_t pointType, std
 WHEN(LogsIn)
 {
     RenewPoints();
+}
+
+// What a total track has reached, and nobody claimed, comes by mail after its end.
+WHEN(TimePasses)
+{
+    for (const auto& event : State().ActionEvent.Values()) {
+        const auto tally = Shared<ActionTally>(fmt::format("{}/{}", AccountID(), event->EventUID));
+        if (event->tmEnd <= Now() && std::exchange(tally->mailedEnd, event->tmEnd) != event->tmEnd)
+            SendLateRewards(UnclaimedTotals(*event));
+    }
 }
 
 // On each track he has claimed the first step, and has reached the second.

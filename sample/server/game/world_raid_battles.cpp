@@ -14,6 +14,7 @@
 #include "data/rules/modes/world_raid_rows.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/core/players.h"
+#include "sample/server/core/timers.h"
 #include "sample/server/game/battles.h"
 #include "sample/server/game/parties.h"
 #include "sample/server/match/raid_rooms.h"
@@ -27,6 +28,7 @@ namespace {
 using Rewards = std::vector<Ref<BRResourceInfo>>;
 
 constexpr std::int64_t Alone = -1;
+constexpr double ReminderSeconds = 3;
 constexpr std::int32_t GroupsBeatenByVeteran = 1;
 constexpr std::int32_t DailyGroup = 2001; // the daily rewards of all raids together
 
@@ -144,6 +146,11 @@ void Settle(const DungeonData& dungeon, std::int32_t clearType, std::int32_t kil
         Count(CollectionType::WorldRaidMultiplayClearCount);
 }
 
+void TellOutcome(const RaidOutcome& outcome)
+{
+    Tell(AccountID()).WorldRaidGameEndNot(Success, Changes(), outcome.rewards, outcome.dailyRewards, State().worldRaidClearInfo);
+}
+
 // A player's own request to enter may have been lost with his link. Who can't pay any more sees the end all the same.
 void SettleFor(const RaidSeat& seat, const DungeonData& dungeon, std::int64_t roomIndex, std::int32_t clearType,
                std::int32_t kills)
@@ -156,8 +163,22 @@ void SettleFor(const RaidSeat& seat, const DungeonData& dungeon, std::int64_t ro
         Settle(dungeon, clearType, kills);
     if (!IsOnline(AccountID()) || (seat.isAway && !takesPart))
         return;
-    const RaidOutcome outcome = takesPart ? *Own<RaidOutcome>() : RaidOutcome();
-    Tell(AccountID()).WorldRaidGameEndNot(Success, Changes(), outcome.rewards, outcome.dailyRewards, State().worldRaidClearInfo);
+    TellOutcome(takesPart ? *Own<RaidOutcome>() : RaidOutcome());
+}
+
+// Until he has left the room he hears the end again: the notice may have gone with his link.
+void RemindLater(std::int64_t roomIndex, std::int32_t accountID)
+{
+    After(ReminderSeconds, [roomIndex, accountID] {
+        const auto room = FindRaidRoom(roomIndex, accountID);
+        if (!room || room->SeatOf(accountID)->isDone)
+            return;
+        As(accountID, [roomIndex] {
+            if (IsOnline(AccountID()) && Own<RaidEntry>()->roomIndex == roomIndex)
+                TellOutcome(*Own<RaidOutcome>());
+        });
+        RemindLater(roomIndex, accountID);
+    });
 }
 
 // Who plays there is for the room to say, and its host reports for all.
@@ -165,8 +186,10 @@ void EndForOthers(const DungeonData& dungeon, std::int64_t roomIndex, std::int32
 {
     const auto room = RequireRaidRoom(roomIndex, AccountID(), RaidStage::Battle);
     Require(room->IsHost(AccountID()));
-    for (const auto& other : room->PlayersBut(AccountID()))
+    for (const auto& other : room->PlayersBut(AccountID())) {
         SettleFor(*other, dungeon, roomIndex, clearType, kills);
+        RemindLater(roomIndex, other->AccountID());
+    }
     AfterCommit([room] { room->isDecided = true; });
 }
 

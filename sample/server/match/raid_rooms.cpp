@@ -96,13 +96,15 @@ void WatchFreeSeat(const Ref<RaidRoom>& room)
 }
 
 // A link that has resumed may have lost a change of the room. One that has lost steps of a battle must come back by a new one.
-void WatchResumedLink(const RaidRoom& room, const RaidSeat& seat)
+void WatchResumedLink(const RaidRoom& room, RaidSeat& seat)
 {
     const auto visitor = VisitorOf(seat.AccountID(), Service::Match);
     if (!visitor || seat.isDone || !std::exchange(visitor->mayHaveMissed, false))
         return;
     if (room.stage == RaidStage::Battle)
         return visitor->SignOut();
+    if (!visitor->isAway)
+        Welcome(room, seat);
     auto player = TellInMatch(seat.AccountID());
     if (room.stage == RaidStage::WaitRoom)
         return player.JoinWorldRaidRoomNot(room.info);

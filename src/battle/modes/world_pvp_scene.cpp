@@ -85,7 +85,8 @@ protected:
     {
         WorldArenaScene::Prepare();
         battle->RoomManager = Arena().hostAccountID;
-        live.Begin(Mode, battle.get(), *route, [this] { return hasResult; });
+        live.Begin(Mode, battle.get(), *route,
+                   [this] { return hasResult || (battle->hasEnded && !hasReported && IsOpponentAway()); });
         Game().OnRequestFailed().Subscribe(this, [this](const FailedRequest& failed) {
             if (failed.requestID == RmiChannel::AnyRequest && hasReported)
                 live.ComeBackByLogin();

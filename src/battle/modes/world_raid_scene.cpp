@@ -160,7 +160,7 @@ protected:
         });
         battle->RoomManager = Party().GetRoomHostUserAccount();
         ShowPlayers();
-        live.Begin(Mode, battle.get(), *route, [this] { return hasResult || hasReported; });
+        live.Begin(Mode, battle.get(), *route, [this] { return hasResult || hasReported || (battle->hasEnded && IsAlone()); });
     }
 
     // Who plays which team is not the host's to say.
@@ -243,6 +243,13 @@ protected:
     }
 
 private:
+    // Then nobody else can report the end, and the way back would begin the battle anew.
+    bool IsAlone() const
+    {
+        return std::ranges::all_of(battle->teamInfo,
+                                   [this](const auto& team) { return team->team == battle->myTeam || team->offlineMode; });
+    }
+
     std::array<std::pair<Link<ResourceUserProfileHelper>, UnitTeam>, 2> Badges() const
     {
         return {{{UserProfile1p, UnitTeam::Team1p}, {UserProfile2p, UnitTeam::Team2p}}};

@@ -36,14 +36,14 @@ std::string NameInQuestion(const BRScriptShopInfoEx& goods)
 
 void AskForPackage(const BRScriptShopInfoEx& goods)
 {
-    const auto text = BMString::GetString(PurchaseQuestionText, NameInQuestion(goods));
+    const std::string name = NameInQuestion(goods);
     const auto buy = [goodsUID = goods.info->GoodsUID] { Send(goodsUID, 1); };
     const auto cost = goods.GetCost();
     if (cost->Value1 == 0)
-        return void(BMPopupBox::ShowQuestion(text, &Owner::Program(), buy));
+        return void(BMPopupBox::ShowQuestion(name + "\n" + BMString::GetString("shop.gift"_text), &Owner::Program(), buy));
 
     const auto question = Ref<PBCostYesNo>::Make();
-    question->strDesc = text;
+    question->strDesc = BMString::GetString(PurchaseQuestionText, name);
     question->cost = cost.Clone();
     question->subjectYes.Subscribe(&Owner::Program(), buy);
     BMPopupBox::ShowPopupBox(question);

@@ -110,6 +110,8 @@ protected:
             ChooseFirstBuffs();
         });
         FollowLatePresses();
+        // Applications open at an hour of their own, of which no reply tells.
+        Watch([] { return BMUserInfo::GetGuildWarsSeasonStatus(); }).Skip(1).Subscribe(this, [this] { Init(); });
 
         const bool hasDefence = !BMUserInfo::CheckEmptyParty(PartyType::GuildWarsDefense1) &&
                                 !BMUserInfo::CheckEmptyParty(PartyType::GuildWarsDefense2);

@@ -99,6 +99,10 @@ protected:
             });
         }
         UpdateTabButton(std::min(newest, maxWeek));
+        PassProgress::OnChange().Subscribe(this, [this] { // a new week may have begun
+            for (const auto& tab : tabButtons)
+                tab->SetWeekValue(BMResource::GetHeroPassMissionWeekGroup());
+        });
     }
 
 private:

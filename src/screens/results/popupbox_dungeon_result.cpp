@@ -154,7 +154,8 @@ private:
         nextDungeonBtn->Object()->Show(arg->nextStageVisible);
         for (const auto& [button, answer] : {std::pair(retryBtn, &arg->callbackRetry), {nextDungeonBtn, &arg->callbackNextStage}})
             button->OnPress().Subscribe(this, [this, answer] {
-                TellNewsAtTheDoor();
+                if (TellNewsAtTheDoor())
+                    return;
                 CloseSelf();
                 answer->Publish(0);
             });
@@ -169,7 +170,8 @@ private:
 
     void Leave(std::int32_t endCode)
     {
-        TellNewsAtTheDoor();
+        if (TellNewsAtTheDoor())
+            return;
         if (dungeon && arg->clear && HasStars(*dungeon))
             MoveSelectionOn();
         else if (dungeon && dungeon->ModeType() == ContentsType::AlienNomalDungeon)
@@ -223,27 +225,27 @@ private:
         co_await Seconds(SecondsOfTheVerdict);
         BMUserInfo::ShowWaitingRankUp();
         co_await Until([] { return !BMPopupBox::CheckPopupBox("PopupBoxUserRankUp"_popup); });
-        owesNews = false;
-        if (arg->clear && dungeon)
+        if (std::exchange(owesNews, false) && arg->clear && dungeon)
             MakeOffers();
     }
 
-    // Whoever leaves before learns of his rank on the next screen, and of a sale in the hub.
-    void TellNewsAtTheDoor()
+    // Whoever leaves before learns of his rank on the next screen, and of a sale in the hub. True if a summon is offered first:
+    // its answer needs this popup.
+    bool TellNewsAtTheDoor()
     {
         if (!std::exchange(owesNews, false))
-            return;
+            return false;
         BMUserInfo::ShowWaitingRankUp();
-        if (arg->clear && dungeon)
-            OpenSale();
+        return arg->clear && dungeon && MakeOffers();
     }
 
-    void MakeOffers()
+    bool MakeOffers()
     {
         if (HasStars(*dungeon) && OfferSummon())
-            return;
+            return true;
         OpenSale();
         ShowNoticesOf(arg->dungeonID);
+        return false;
     }
 
     void OpenSale() const

@@ -13,6 +13,9 @@
 #include "framework/popup_args/shop.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/text/bctm_pro.h"
+#include "net/game_server/hero_pass.h"
+#include "net/game_server/missions.h"
+#include "net/game_server/purchases.h"
 #include "screens/shop/shop_goods_cell.h"
 #include "widgets/cells/resource_icon_helper.h"
 
@@ -125,6 +128,12 @@ protected:
     void Start() override
     {
         ShopGoodsCell::Start();
+        // Other goods or a mission may have brought the last level.
+        GameServer::OnBuyShopGoodsAck()
+            .Merge(GameServer::OnGetMissionRewardAck())
+            .Merge(GameServer::OnHeroPassEventCompleteMissionUseTicketAck())
+            .Where([this] { return bool(shopInfo); })
+            .Subscribe(this, [this] { ShowOwnParts(); });
         helpBtn->OnPress().Subscribe(this, [] {
             const auto promise = Ref<PBPopupBoxHeroPassBuyInfo>::Make();
             BMResource::GetHeroPassMissionSpecialMainList(promise->specialItmeList);

@@ -109,7 +109,7 @@ private:
     {
         const auto total = cost->brResourceInfo;
         if (total && total->Type1 == ToInt(ResourceType::SkinGems) && !BMUserInfo::CompareResourceValue(*total))
-            BMPopupBox::ShowDirectBuyGoods(*total);
+            BMPopupBox::ShowDirectBuyGoods(*total, {.countControllAble = true});
         else
             GoodsPurchase::Send(arg->goodsInfo->info->GoodsUID, countObj->count.Value());
         CloseSelf();

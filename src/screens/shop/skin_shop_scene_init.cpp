@@ -68,7 +68,9 @@ void SkinShopSceneInit::Start()
     buyBtn->Init(goods);
     titleText->SetText(BMString::GetString(goods->info->Title));
 
-    GameServer::OnBuyShopGoodsAck().Subscribe(this, BMScene::PreScene);
+    GameServer::OnBuyShopGoodsAck()
+        .Where([own = goods->info->GoodsUID](std::int32_t bought) { return bought == own; })
+        .Subscribe(this, BMScene::PreScene);
     KeepDrawn(this, [this] { UpdateUI(); }, GameServer::OnOnBuyShopGoodsErrorCallback());
 }
 

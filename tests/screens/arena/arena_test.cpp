@@ -336,6 +336,18 @@ TEST_F(Arena, TimeRewardsAndReachedMissionsAreClaimedOnce)
     ExpectStoreMatchesAccount();
 }
 
+TEST_F(Arena, GoldThatWaitsKeepsTheRateOfTheLeagueThatEarnedIt)
+{
+    OnServer([] {
+        const auto waiting = BMUserInfo::GetArenaTierRewardCount();
+        const std::int32_t league = Server::StandingIn(ArenaKind::Arena)->iGrade;
+        Server::SetPoints(ArenaKind::Arena, 0);
+        EXPECT_NE(Server::StandingIn(ArenaKind::Arena)->iGrade, league);
+        EXPECT_GT(waiting, 0);
+        EXPECT_EQ(BMUserInfo::GetArenaTierRewardCount(), waiting);
+    });
+}
+
 TEST_F(Arena, ATicketComesWhenItIsDueOrElseWithTheNextLogin)
 {
     for (const bool isOnline : {true, false}) {

@@ -145,6 +145,16 @@ TEST_F(PointEventsTest, AStepIsClaimedInItsFormOfTheEventBox)
     EXPECT_EQ(ClaimableSteps().size(), 2u) << "new points show at once";
 }
 
+TEST_F(PointEventsTest, TotalStepsThatNobodyClaimedComeByMailAfterTheEnd)
+{
+    const auto mails = [] { return BMUserInfo::State().PostInfo.Values().size(); };
+    const auto before = mails();
+    OnServer([] { Server::Advance(Event().tmEnd - Server::Now()); });
+    FetchEvents();
+    Refresh();
+    EXPECT_EQ(mails(), before + 1);
+}
+
 TEST_F(PointEventsTest, AWayThatWasRefusedCanBeTakenAgain)
 {
     Go(SceneType::EMenu);

@@ -55,6 +55,15 @@ TEST_F(DungeonResult, TheStoryComesFirstThenTheVerdictANewRankAndTheOffers)
     EXPECT_TRUE(IsOpen(Sale));
 }
 
+TEST_F(DungeonResult, WhoLeavesAtOnceIsOfferedTheSummonFirst)
+{
+    Win(3);
+    Press("Ways/Back/CloseBtn");
+    Pass(3);
+    Press("OkBtn");
+    EXPECT_EQ(BMScene::CurrentScene(), SceneType::EDimensionGacha);
+}
+
 TEST_F(DungeonResult, WhoLeavesAtOnceMissesNeitherHisRankNorTheSale)
 {
     Win(1);
