@@ -266,6 +266,11 @@ bool isMoveScene()
     return state->isMoveScene;
 }
 
+bool inTutorialScene()
+{
+    return state->inTutorialScene;
+}
+
 std::int32_t ChangeCount()
 {
     return state->changeCount;

@@ -16,6 +16,9 @@ SceneType CurrentScene();
 // True from the start of a change until the new scene stands. Meanwhile further changes are ignored and popups wait.
 bool isMoveScene();
 
+// Whether a tutorial's scene stands in for the current one, which may be the sign-in.
+bool inTutorialScene();
+
 // How many changes have begun: the same screen stands while it stays the same.
 std::int32_t ChangeCount();
 

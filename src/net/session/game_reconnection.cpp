@@ -37,7 +37,7 @@ DateTime NextDeadline()
 
 bool IsAtSignIn()
 {
-    return BMScene::CurrentScene() == SceneType::EAuth;
+    return BMScene::CurrentScene() == SceneType::EAuth && !BMScene::inTutorialScene();
 }
 
 } // namespace

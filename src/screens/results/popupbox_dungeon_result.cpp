@@ -66,6 +66,13 @@ void ShowNoticesOf(std::int32_t dungeonID)
     }
 }
 
+void OpenSaleAndNotices(const DungeonData& won)
+{
+    if (const auto occasion = SaleAfter(won.ModeType()))
+        CheckLimitShopOpen(*occasion);
+    ShowNoticesOf(won.DungeonID());
+}
+
 } // namespace
 
 // How a battle has ended: the verdict, the meter, the rewards, and the ways on.
@@ -223,35 +230,39 @@ private:
     {
         owesNews = true;
         co_await Seconds(SecondsOfTheVerdict);
+        if (!owesNews)
+            co_return;
         BMUserInfo::ShowWaitingRankUp();
         co_await Until([] { return !BMPopupBox::CheckPopupBox("PopupBoxUserRankUp"_popup); });
         if (std::exchange(owesNews, false) && arg->clear && dungeon)
             MakeOffers();
     }
 
-    // Whoever leaves before learns of his rank on the next screen, and of a sale in the hub. True if a summon is offered first:
-    // its answer needs this popup.
+    void MakeOffers()
+    {
+        if (!HasStars(*dungeon) || !OfferSummon())
+            OpenSaleAndNotices(*dungeon);
+    }
+
+    // Whoever leaves before is told on the next screen, or by the result of his next battle. True if he is offered a summon,
+    // which keeps him here: its answer needs this popup.
     bool TellNewsAtTheDoor()
     {
         if (!std::exchange(owesNews, false))
             return false;
-        BMUserInfo::ShowWaitingRankUp();
-        return arg->clear && dungeon && MakeOffers();
-    }
-
-    bool MakeOffers()
-    {
-        if (HasStars(*dungeon) && OfferSummon())
+        const Ref<const DungeonData> won = arg->clear ? dungeon : nullptr;
+        if (won && HasStars(*won) && OfferSummon()) {
+            BMUserInfo::ShowWaitingRankUp();
             return true;
-        OpenSale();
-        ShowNoticesOf(arg->dungeonID);
+        }
+        BMScene::OnLoadScene().First().Subscribe(&Owner::Program(), [won] {
+            if (BMScene::ingameScene())
+                return;
+            BMUserInfo::ShowWaitingRankUp();
+            if (won)
+                OpenSaleAndNotices(*won);
+        });
         return false;
-    }
-
-    void OpenSale() const
-    {
-        if (const auto occasion = SaleAfter(dungeon->ModeType()))
-            CheckLimitShopOpen(*occasion);
     }
 
     bool OfferSummon()

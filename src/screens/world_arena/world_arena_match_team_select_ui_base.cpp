@@ -9,6 +9,7 @@
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/sound/bm_sound.h"
+#include "net/game_server/login.h"
 #include "net/game_server/world_arena.h"
 #include "net/protocol/game/world_arena.h"
 #include "net/session/br_net_game_server.h"
@@ -79,8 +80,15 @@ void WorldArenaMatchTeamSelectUIBase::ListenToFailures()
     static constexpr std::array Awaited{Requests::Rmi_WorldArenaLoadCompleteReq, Requests::Rmi_GameStartWorldArenaReq,
                                         Requests::Rmi_EndWorldArenaReq};
     Game().OnRequestFailed().Subscribe(this, [this](const FailedRequest& failed) {
-        if (!failed.error && std::ranges::count(Awaited, failed.requestID) > 0)
-            ShowError(BMString::GetString(ConnectionLostText));
+        if (failed.error || std::ranges::count(Awaited, failed.requestID) == 0)
+            return;
+        if (failed.requestID != Requests::Rmi_GameStartWorldArenaReq || BattleScene() != SceneType::EWorldAIArenaPlay)
+            return ShowError(BMString::GetString(ConnectionLostText));
+        // The computer waits, and the ticket is paid once: the same match starts after a new login.
+        GameServer::OnLogin().Where([](std::int32_t error) { return error == 0; }).First().Subscribe(this, [this] {
+            StartBattle();
+        });
+        Game().LogInAnew();
     });
 }
 

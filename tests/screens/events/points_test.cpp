@@ -6,9 +6,12 @@
 #include "content/rows/event_rows.h"
 #include "content/tables/row_search.h"
 #include "data/player/offers/events.h"
+#include "data/player/player_state.h"
 #include "data/player/possessions/units.h"
+#include "data/player/records/br_post_client_info.h"
 #include "data/rules/events/events.h"
 #include "data/rules/heroes/growth.h"
+#include "engine/core/text_id.h"
 #include "framework/popups/popup_box_arg.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/protocol/game/dungeons.h"
@@ -147,12 +150,13 @@ TEST_F(PointEventsTest, AStepIsClaimedInItsFormOfTheEventBox)
 
 TEST_F(PointEventsTest, TotalStepsThatNobodyClaimedComeByMailAfterTheEnd)
 {
-    const auto mails = [] { return BMUserInfo::State().PostInfo.Values().size(); };
-    const auto before = mails();
     OnServer([] { Server::Advance(Event().tmEnd - Server::Now()); });
-    FetchEvents();
     Refresh();
-    EXPECT_EQ(mails(), before + 1);
+    FetchEvents();
+    const auto isLate = [subject = fmt::format("StringID {}", "servers.lateRewards"_text)](const auto& mail) {
+        return mail->post->Subjects == subject;
+    };
+    EXPECT_EQ(std::ranges::count_if(BMUserInfo::State().PostInfo.Values(), isLate), 1);
 }
 
 TEST_F(PointEventsTest, AWayThatWasRefusedCanBeTakenAgain)

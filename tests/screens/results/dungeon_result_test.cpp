@@ -68,6 +68,7 @@ TEST_F(DungeonResult, WhoLeavesAtOnceMissesNeitherHisRankNorTheSale)
 {
     Win(1);
     Press("Ways/Back/CloseBtn");
+    Go(SceneType::EMenu);
     EXPECT_TRUE(IsOpen(NewRank));
     EXPECT_THAT(TakeRequests(), Contains("OpenEventGoodsReq"));
 }

@@ -327,6 +327,19 @@ TEST_F(SigningIn, WhoClosedTheQuestionAboutTheStoriesIsAskedAgainWhenHeStartsAne
     EXPECT_THAT(TakeErrors(), Contains(HasSubstr(BMScene::GetSceneAssetBundleName(EMenu))));
 }
 
+TEST_F(SigningIn, ALessonThatBeginsThereIsReconnectedLikeAnyScreen)
+{
+    servers.PlayTutorials();
+    OpenChoices();
+    Press("GuestLogin");
+    Press("TouchToStart");
+    EXPECT_TRUE(BMScene::inTutorialScene());
+    TakeRequests();
+    Session().LogInAnew();
+    Settle();
+    EXPECT_THAT(TakeRequests(), Contains("LogInReq"));
+}
+
 TEST_F(SigningIn, NoGuestIsMadeSilentlyOverALostOneOrWithoutBeingSaved)
 {
     Files::Write(AuthFile() + ".unreadable", "");
