@@ -137,8 +137,17 @@ std::string ToUpper(std::string_view text)
 std::string_view Trim(std::string_view text)
 {
     constexpr std::string_view blanks = " \t\n\v\f\r";
-    const auto first = text.find_first_not_of(blanks);
-    return first == text.npos ? text.substr(0, 0) : text.substr(first, text.find_last_not_of(blanks) - first + 1);
+    constexpr std::string_view wideBlank = "\u3000"; // what the space bar gives in Japanese
+    for (;;) {
+        const auto first = text.find_first_not_of(blanks);
+        text = first == text.npos ? text.substr(0, 0) : text.substr(first, text.find_last_not_of(blanks) - first + 1);
+        if (text.starts_with(wideBlank))
+            text.remove_prefix(wideBlank.size());
+        else if (text.ends_with(wideBlank))
+            text.remove_suffix(wideBlank.size());
+        else
+            return text;
+    }
 }
 
 std::vector<std::string> Split(std::string_view text, char separator)

@@ -356,6 +356,8 @@ void StartTextInput(const Rect& field)
                           int(field.width / density.x), int(field.height / density.y)};
     SDL_SetTextInputRect(&points);
     SDL_StartTextInput();
+    SDL_PumpEvents();
+    SDL_FlushEvents(SDL_TEXTEDITING, SDL_TEXTINPUT); // what the last composition left
 }
 
 void StopTextInput()

@@ -106,7 +106,7 @@ void AudioChannel::Apply() const
         return;
     const auto shifter = options.group == MixerGroup::Voice ? Mixer::ShifterSlot() : 0;
     alSourcef(source, AL_MAX_GAIN, GreatestGain);
-    alSourcef(source, AL_GAIN, options.mute ? 0 : Mixer::Gain(options.group));
+    alSourcef(source, AL_GAIN, Mixer::Gain(options.group));
     alSourcef(source, AL_PITCH, options.pitch);
     alSourcei(source, AL_LOOPING, options.loop);
     alSourcei(source, AL_DIRECT_FILTER, static_cast<ALint>(shifter ? Mixer::SilencingFilter() : AL_FILTER_NULL));

@@ -9,7 +9,6 @@ public:
     struct Options {
         MixerGroup group = MixerGroup::Master;
         bool loop = false;
-        bool mute = false; // plays on silently
         float pitch = 1;
     };
 

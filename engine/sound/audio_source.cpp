@@ -20,12 +20,6 @@ void AudioSource::SetLoop(bool on)
     ApplyOptions();
 }
 
-void AudioSource::SetMute(bool on)
-{
-    mute = on;
-    ApplyOptions();
-}
-
 void AudioSource::SetPitch(float value)
 {
     pitch = value;

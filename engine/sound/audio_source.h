@@ -12,7 +12,6 @@ public:
     MixerGroup Group() const { return group; }
     void SetGroup(MixerGroup value);
     void SetLoop(bool on);
-    void SetMute(bool on);
     float Pitch() const { return pitch; }
     void SetPitch(float value);
 
@@ -30,15 +29,14 @@ protected:
     void Hidden() override { Stop(); }
 
 private:
-    void ApplyOptions() { channel.SetOptions({group, loop, mute, pitch}); }
+    void ApplyOptions() { channel.SetOptions({group, loop, pitch}); }
 
     Ref<AudioClip> clip;
     MixerGroup group = MixerGroup::Effect;
     bool loop = false;
-    bool mute = false;
     float pitch = 1;
     bool playsWhenShown = false;
-    FIELDS_OF(Component, clip, group, loop, mute, pitch, playsWhenShown)
+    FIELDS_OF(Component, clip, group, loop, pitch, playsWhenShown)
 
     AudioChannel channel;
 };

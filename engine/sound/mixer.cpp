@@ -40,6 +40,7 @@ struct State {
                                          {"EffectVolume", 0, Silence, Loudest},
                                          {"Pitch", 1, 0.5f, 2},
                                          {"FFTsize", 1024, 256, 4096}}};
+    std::array<bool, 4> isMuted{}; // in the order of MixerGroup
     ALCdevice* device = nullptr;
     ALCcontext* context = nullptr;
     bool isLoopback = false;
@@ -164,8 +165,16 @@ void KillTweens()
     state->tweens.EndAll();
 }
 
+void SetMute(MixerGroup group, bool on)
+{
+    state->isMuted.at(ToInt(group)) = on;
+    state->changes.Publish();
+}
+
 float Gain(MixerGroup group)
 {
+    if (state->isMuted.at(ToInt(group)))
+        return 0;
     return Factor(MixerGroup::Master) * (group == MixerGroup::Master ? 1 : Factor(group));
 }
 

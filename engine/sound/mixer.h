@@ -29,6 +29,8 @@ void SetSuspended(bool suspended);
 // the pitch shifter on voices. Another name throws.
 float Value(std::string_view name);
 void SetValue(std::string_view name, float value);
+// What plays in the group goes on silently. Its level stays.
+void SetMute(MixerGroup group, bool on);
 // In real time.
 Tween TweenValueTo(std::string_view name, float value, double seconds);
 void KillTweens();

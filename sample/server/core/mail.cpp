@@ -45,6 +45,21 @@ Ref<BRPostInfo> SendMail(std::int32_t title, std::int32_t text, std::vector<Ref<
     return mail;
 }
 
+void SendKept(std::int32_t title, std::int32_t text, Ref<BRResourceInfo> piece)
+{
+    constexpr std::size_t MostTogether = 10; // a mail is claimed only as a whole
+    const std::string subjects = fmt::format("StringID {}", title);
+    const auto mail = FindFirst(State().PostInfo.Values(), [&](const BRPostClientInfo& entry) {
+        const BRPostInfo& post = *entry.post;
+        return !post.ReceivedReward && post.RegDate == Now() && post.Subjects == subjects &&
+               post.vecRewardInfo.size() < MostTogether;
+    });
+    if (mail)
+        mail->post->vecRewardInfo.push_back(std::move(piece));
+    else
+        SendMail(title, text, {std::move(piece)});
+}
+
 void SendLateRewards(const std::vector<Ref<BRResourceInfo>>& rewards)
 {
     if (!rewards.empty())

@@ -11,6 +11,10 @@ namespace Server {
 Ref<BRPostInfo> SendMail(std::int32_t title, std::int32_t text, std::vector<Ref<BRResourceInfo>> gifts = {},
                          PostType type = PostType::PostType_System);
 
+// For what finds no room in his bags. What comes at the same moment comes together: a mail for each piece would push all others
+// out.
+void SendKept(std::int32_t title, std::int32_t text, Ref<BRResourceInfo> piece);
+
 // What the player had reached, but not claimed, when its time was over. Nothing sends no mail.
 void SendLateRewards(const std::vector<Ref<BRResourceInfo>>& rewards);
 

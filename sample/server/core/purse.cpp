@@ -115,7 +115,7 @@ template<class Piece> void AddPieces(const BRResourceInfo& gain, Ref<Piece> (*ma
     for (std::int64_t i = 0; i < fitting; ++i)
         make(gain.Type2);
     if (fitting < gain.Value1)
-        SendMail(NoRoomTitle, NoRoomText, {Ref<BRResourceInfo>::Make(gain.Type1, gain.Type2, gain.Type3, gain.Value1 - fitting)});
+        SendKept(NoRoomTitle, NoRoomText, Ref<BRResourceInfo>::Make(gain.Type1, gain.Type2, gain.Type3, gain.Value1 - fitting));
 }
 
 void OpenPiecePacks(const BRResourceInfo& packs)

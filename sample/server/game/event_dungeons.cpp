@@ -77,6 +77,13 @@ HANDLER(EventDungeonEnd, std::int32_t dungeonID, std::vector<Ref<BRPairInt2>> da
     Reply(State().EventDungeonInfo.Get(dungeonID), Changes());
 }
 
+WHEN(LogsIn)
+{
+    for (const auto& kept : State().EventDungeonInfo.Values())
+        if (const auto dungeon = BMContents::GetDungeonData(kept->DungeonID); dungeon && kept->Season != EventSeason())
+            RenewMonsters(*dungeon);
+}
+
 WHEN(MadeVeteran)
 {
     SetTeam(ToInt(PartyType::EventDungeon), BMUserInfo::GetPartyUnitInfo(ToInt(PartyType::Dungeon)));

@@ -147,7 +147,8 @@ HANDLER(SupportGuildResource, Ref<BRGuildResourceRequestInfo> wanted)
     const auto request = Require(FindBy(board->requests, &BRGuildResourceRequestInfo::RequestUID, wanted->RequestUID));
     const auto exchange = Require(BMGuild::GetGuildExchangeInfo(request->RequestItem));
     Require(request->AccountID != AccountID());
-    Given();
+    if (Given().empty()) // the day's first: yesterday's coins don't count
+        Holding(ResourceType::GuildExchangeCoinLimit)->Value1 = 0;
     Require(request->RecvCount < exchange->ExchangeMaxCount &&
                 BMUserInfo::GetGuildSupportCount() < BMResource::GetGuildExchangeDailyCount() &&
                 BMUserInfo::GetGuildSupportCount(*request) < BMResource::GetGuildExchangeUserGiveCount(),

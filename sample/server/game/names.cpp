@@ -17,6 +17,10 @@ constexpr std::size_t LongestName = 12;
 // Characters that nobody sees could make it look like another's.
 bool IsVisible(char32_t character)
 {
+    // Letters and marks by their category, which show nothing.
+    constexpr std::u32string_view Fillers = U"\u034F\u115F\u1160\u2800\u3164\uFFA0";
+    if (Fillers.find(character) != Fillers.npos)
+        return false;
     switch (hb_unicode_general_category(hb_unicode_funcs_get_default(), character)) {
     case HB_UNICODE_GENERAL_CATEGORY_CONTROL:
     case HB_UNICODE_GENERAL_CATEGORY_FORMAT:

@@ -200,8 +200,12 @@ WHEN(TimePasses)
 {
     for (const auto& event : State().ActionEvent.Values()) {
         const auto tally = Shared<ActionTally>(fmt::format("{}/{}", AccountID(), event->EventUID));
-        if (event->tmEnd <= Now() && std::exchange(tally->mailedEnd, event->tmEnd) != event->tmEnd)
-            SendLateRewards(UnclaimedTotals(*event));
+        if (event->tmEnd > Now() || std::exchange(tally->mailedEnd, event->tmEnd) == event->tmEnd)
+            continue;
+        // What was done since the last count still belongs to this run.
+        if (const auto limits = BMResource::GetEventCollection(event->EventUID))
+            AddPoints(*event, *limits, EarnedPoints(BMResource::GetEventCollectionDefine(event->EventUID), *tally));
+        SendLateRewards(UnclaimedTotals(*event));
     }
 }
 

@@ -152,7 +152,12 @@ Sequence LiveLink::Rejoin()
     }
 
     Match().Connect();
-    const std::int32_t joined = co_await Next(MatchServer::OnConnnectServer());
+    // A server that closes before its hello reports no join.
+    const auto isClosed = [](const FailedRequest& failed) {
+        return failed.requestID == RmiChannel::AnyRequest && !Match().IsRealConnectServer();
+    };
+    const auto closed = Match().OnRequestFailed().Where(isClosed).Select([](const FailedRequest&) { return -1; });
+    const std::int32_t joined = co_await Next(MatchServer::OnConnnectServer().Merge(closed));
     LogOutcome(joined);
     if (joined != 0)
         co_return co_await LeaveForHub();

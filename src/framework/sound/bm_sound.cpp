@@ -153,9 +153,7 @@ void BMSound::SetSoundOn(AudioSoundVolumeType type, SoundOptionType on)
     if (type == Master)
         for (const auto other : {Background, Voice, Effect})
             SetSoundOn(other, on);
-    for (const auto& source : Object()->GetAllBelow<AudioSource>())
-        if (EnumName(source->Group()) == EnumName(type))
-            source->SetMute(on == SoundOptionType::Off);
+    Mixer::SetMute(static_cast<MixerGroup>(type), on == SoundOptionType::Off);
     if (type == Background && !wantedBackground.empty())
         PlayAudioClipBackground(wantedBackground);
 }

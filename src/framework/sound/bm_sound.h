@@ -6,6 +6,7 @@
 #include "base/enums/heroes/voice_type.h"
 #include "content/rows/rows.h"
 #include "engine/core/ordered_map.h"
+#include "engine/flow/clock.h"
 #include "engine/flow/load.h"
 #include "engine/flow/tween.h"
 #include "engine/scene/component.h"
@@ -105,6 +106,8 @@ private:
 
     // Effects and voices also rest while a battle is being skipped.
     bool MayPlay(AudioSoundVolumeType type) const;
+    // A clip that had to be downloaded first has nothing to go with any more.
+    static bool IsInTime(Micros asked) { return Clock::RealTime() - asked <= ToMicros(1); }
     void PlayMusic(Ref<AudioClip> clip);
     void PlayEffect(const Load<Ref<AudioClip>>& load);
     void PlayVoice(const Load<Ref<AudioClip>>& load);

@@ -185,7 +185,9 @@ void BMSound::SetVoicesFast(bool fast)
 
 void BMSound::PlayVoice(const Load<Ref<AudioClip>>& load)
 {
-    load.Subscribe(this, [this](const Ref<AudioClip>& clip) {
+    load.Subscribe(this, [this, asked = Clock::RealTime()](const Ref<AudioClip>& clip) {
+        if (!IsInTime(asked))
+            return;
         if (HasOneSpeaker(BMScene::CurrentScene()))
             std::ranges::for_each(voiceSound, &AudioSource::Stop);
         PlayInPool(clip, voiceSound, voice);

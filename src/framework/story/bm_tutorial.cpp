@@ -3,6 +3,7 @@
 #include "content/rows/tutorial_rows.h"
 #include "data/player/br_local_data.h"
 #include "data/player/offers/missions.h"
+#include "data/player/player_state.h"
 #include "data/rules/dungeons/stories.h"
 #include "data/rules/missions/tutorials.h"
 #include "engine/core/managed.h"
@@ -19,6 +20,8 @@
 #include "net/protocol/game/merchant.h"
 #include "net/protocol/game/tutorial.h"
 
+#include <set>
+
 namespace BMTutorial {
 
 namespace {
@@ -28,6 +31,7 @@ struct State {
     Link<TutorialCommonScene> common;
     Subject<Ref<TutorialEvent>> dispatchEvent;
     std::vector<std::int32_t> passedOver;
+    std::set<std::pair<std::int32_t, std::int32_t>> saved; // by account
 };
 Managed<State> state;
 Managed<Doors> doors;
@@ -121,8 +125,16 @@ void SaveTutorial(std::int32_t tutorialID)
 {
     if (tutorialID == NoTutorial)
         return;
+    state->saved.emplace(BMUserInfo::State().AccountID, tutorialID);
     BMUserInfo::AddTutorial(tutorialID);
     GameServer::NewTutorialSaveReq(tutorialID);
+}
+
+void SaveLostOnes()
+{
+    for (const auto& [account, tutorialID] : std::set(state->saved))
+        if (account == BMUserInfo::State().AccountID && !BMUserInfo::CheckClearTutorial(tutorialID))
+            SaveTutorial(tutorialID);
 }
 
 void PutOff()

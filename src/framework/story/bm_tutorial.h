@@ -33,6 +33,8 @@ bool CheckTutorialClearDungeon(std::int32_t dungeonID);
 
 // Remembers it as finished, here and on the server. Does nothing for NoTutorial.
 void SaveTutorial(std::int32_t tutorialID);
+// After a new login: those that the link has lost on their way to the server.
+void SaveLostOnes();
 
 // Breaks off the one that runs, because a request of it has failed, and opens the hub. It comes again after the next start.
 void PutOff();

@@ -6,6 +6,7 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/graphics/label.h"
 #include "framework/scenes/bm_scene.h"
+#include "framework/scenes/kept_drawn.h"
 #include "framework/story/bm_tutorial.h"
 
 COMPONENT(TutorialManager)
@@ -16,6 +17,7 @@ void TutorialManager::Created()
     visibleTutorialStep &= !BMFirebaseMessage::IsReal();
     tutorialStepText->Object()->Show(visibleTutorialStep);
     RunAlways(Tutorials::Load());
+    OnNewRecords().Subscribe(this, BMTutorial::SaveLostOnes);
 }
 
 void TutorialManager::MoveMenuScene()

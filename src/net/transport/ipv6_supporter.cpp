@@ -85,7 +85,9 @@ std::string GetIPAddress(const std::string& hostName, ADDRESSFAM AF)
         Log::Error("GetIPAddress SocketException: {}", gai_strerror(error));
         return {};
     }
-    std::string address = LastAddress(list, AF == ADDRESSFAM::IPv6 ? AF_INET6 : AF_INET);
+    // The system lists last what it can't reach. A link-local address counts as IPv6, also where that leads nowhere.
+    const bool isOutOfReach = AF == ADDRESSFAM::IPv6 && list->ai_family != AF_INET6;
+    std::string address = isOutOfReach ? "" : LastAddress(list, AF == ADDRESSFAM::IPv6 ? AF_INET6 : AF_INET);
     freeaddrinfo(list);
     return address;
 }

@@ -4,6 +4,7 @@
 #include "framework/actions/arena_doors.h"
 #include "framework/popup_args/tutorial.h"
 #include "framework/popups/popup_box_base.h"
+#include "framework/story/bm_tutorial.h"
 #include "framework/story/tutorial_item.h"
 #include "net/session/request_guard.h"
 #include "widgets/cells/cell_parts.h"
@@ -22,8 +23,14 @@ public:
 
     void OnTutorialEvent(const TutorialEvent& event)
     {
-        if (std::ranges::count(Doors(), event.tutorialEventType, &Door::awaitedBy) > 0)
-            awaitedStep.Await(event);
+        const auto doors = Doors();
+        const auto door = std::ranges::find(doors, event.tutorialEventType, &Door::awaitedBy);
+        if (door == doors.end())
+            return;
+        // An event that closes this arena hides the button that the step waits for.
+        if (IsInTutorial() && BMEvent::CheckArenaLockEvent(door->content))
+            return BMTutorial::PutOff();
+        awaitedStep.Await(event);
     }
 
 protected:

@@ -1,10 +1,12 @@
 #include "base/enums/rewards/resource_type.h"
 #include "base/record_lists.h"
+#include "content/texts/bm_string.h"
 #include "data/player/possessions/resources.h"
 #include "data/rules/events/locks.h"
 #include "data/rules/shops/shops.h"
 #include "engine/core/share.h"
 #include "engine/ui/graphics/image.h"
+#include "engine/ui/graphics/label.h"
 #include "framework/actions/day_refresh.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
@@ -65,7 +67,10 @@ private:
         const std::int32_t points = BMUserInfo::GetResourceIntValue(ResourceType::RelationPoint) - lower;
         const std::int32_t needed = BMResource::GetCurrentLevelReliationMaxExp() - lower;
         shopRelationLevel->SetText(BMResource::GetRelationLevel());
-        shopRelationExp->SetText(points, needed);
+        if (needed > 0)
+            shopRelationExp->SetText(points, needed);
+        else
+            shopRelationExp->text()->SetText(BMString::GetString("levelUp.topLevel"_text));
         // Beyond the top level nothing more is needed.
         shopRelationExpProgress->SetFillAmount(ShareOf(points, needed, /*ofNothing*/ 1));
         shopRelationParticle->Show(true);

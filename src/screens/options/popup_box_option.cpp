@@ -24,6 +24,14 @@ public:
     }
 
 protected:
+    // The program may be ended from there.
+    void ApplicationPaused(bool paused) override
+    {
+        if (paused)
+            ClosePopup();
+    }
+    void ApplicationQuits() override { ClosePopup(); }
+
     void Start() override
     {
         CloseOnPress(closeBtn);

@@ -255,7 +255,7 @@ private:
             BMUserInfo::ShowWaitingRankUp();
             return true;
         }
-        BMScene::OnLoadScene().First().Subscribe(&Owner::Program(), [won] {
+        BMScene::OnLoadScene().First([] { return !BMScene::inTutorialScene(); }).Subscribe(&Owner::Program(), [won] {
             if (BMScene::ingameScene())
                 return;
             BMUserInfo::ShowWaitingRankUp();

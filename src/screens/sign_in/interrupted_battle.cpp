@@ -109,6 +109,7 @@ SceneType SceneOfRaid(bool wasInGameRoom)
 
 Sequence RejoinRoom(ContentsType mode, Opener open)
 {
+    BRNetGameServer::Instance().CheckServerInfoReq(); // no hub comes first that would ask for the servers' time
     BRNetMatchServer& match = BRNetMatchServer::Instance();
     match.Disconnect();
     match.Connect();

@@ -1,4 +1,5 @@
 #include "engine/ui/graphics/video_player.h"
+#include "framework/sound/bm_sound.h"
 #include "screens/startup/resource_update_scene.h"
 
 // Plays the intro, and starts the update when it has ended or has taken too long.
@@ -12,7 +13,9 @@ public:
 protected:
     void Start() override
     {
+        BMSound::Instance()->StopAudioBGM(); // the intro has music of its own
         player->OnFinished().Merge(Timer(forceQuitDelay)).First().Subscribe(this, [this] {
+            BMSound::Instance()->PlayAudioBGM();
             if (endMovieProcess)
                 endMovieProcess->StartResourceUpdate();
             Object()->Show(false);

@@ -264,7 +264,13 @@ void DimensionGachaTabHeroUI::ShowResult()
 void DimensionGachaTabHeroUI::ShowCubeResult()
 {
     PublishCube();
-    if (!gacha.Value() || gacha.Value()->GetGachaCount() <= LargeCards) {
+    if (!gacha.Value()) { // it has ended during the opening
+        const Rewards won = Summoned();
+        CloseGacha();
+        BMPopupBox::ShowPopupboxReward(won);
+        return;
+    }
+    if (gacha.Value()->GetGachaCount() <= LargeCards) {
         state.SetAndNotify(SUMMON);
         BMPopupBox::ShowPopupboxReward(Summoned());
         return;

@@ -30,10 +30,10 @@ private:
             Release();
     }
 
-    // The hero tab plays the opening, with which the step is over.
+    // The hero tab plays the opening, with whose end the step is over: a rare hero's takes longer.
     void OpenCube(const TutorialEvent& event)
     {
-        tabHero->OnGachaAnimationBegin().First().Subscribe(this, [step = event.eventItem] {
+        tabHero->OnGachaAnimationEnded().First().Subscribe(this, [step = event.eventItem] {
             if (step)
                 step->Completed();
         });

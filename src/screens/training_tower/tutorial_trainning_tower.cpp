@@ -1,4 +1,5 @@
 #include "data/player/br_local_data.h"
+#include "engine/ui/controls/toggle.h"
 #include "framework/story/tutorial_event.h"
 #include "screens/training_tower/training_tower_scene.h"
 
@@ -14,6 +15,14 @@ protected:
             if (event->tutorialEventType == TutorialEventType::WaitJoinTrainingTower)
                 choice.Await(*event);
         });
+    }
+
+    // A tower that was chosen before can be tapped too.
+    void Start() override
+    {
+        TrainingTowerScene::Start();
+        for (const auto& item : items)
+            item->toggle()->OnPress().Subscribe(this, [this, group = item->trainingTowerGroupID] { OnTowerSwitchedOn(group); });
     }
 
     void OnTowerSwitchedOn(std::int32_t group) override

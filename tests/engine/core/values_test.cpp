@@ -101,6 +101,8 @@ TEST(Text, CountsUtf16UnitsAndSurvivesBrokenBytes)
     EXPECT_EQ(ToUtf8(ToUtf16(text)), text);
     EXPECT_EQ(ToUtf16("\xC0\x80x\xE2\x82"), u"\uFFFDx\uFFFD");
     EXPECT_EQ(ToLower("ÉCU×Я"), "écu×я");
+    EXPECT_EQ(Trim("\u3000 a b \u3000 "), "a b");
+    EXPECT_TRUE(Trim("\u3000").empty());
 }
 
 TEST(OrderedMap, ReplacingKeepsThePlaceAndAddingAgainMovesToTheEnd)

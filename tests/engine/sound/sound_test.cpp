@@ -56,7 +56,7 @@ TEST_F(Mixing, LevelsMultiplyMuteIsSilentAndTheShifterTakesBackADoubledPitch)
     Mixer::SetValue("Pitch", 0.5f);
     EXPECT_NEAR(Waves(), 48, 3);
 
-    source->SetMute(true);
+    Mixer::SetMute(source->Group(), true);
     EXPECT_LT(Peak(), 1e-4);
     EXPECT_TRUE(source->IsPlaying());
 }

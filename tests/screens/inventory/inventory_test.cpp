@@ -1,4 +1,5 @@
 #include "base/enums/rewards/post_type.h"
+#include "base/record_lists.h"
 #include "content/texts/bm_string.h"
 #include "data/player/br_local_data.h"
 #include "data/player/local_settings.h"
@@ -217,14 +218,18 @@ TEST_F(Inventory, BoxesOpenAndWhatFindsNoRoomComesByMail)
 {
     Arrange([] { Server::Holding(ResourceType::Artifact_Inven_Max)->Value1 = BMUserInfo::GetArtifactListCount() + 1; });
     Open(ETC);
-    const auto mails = BMUserInfo::GetPostList(PostType::PostType_All).size();
+    const auto mailed = [] {
+        return SumOf(BMUserInfo::GetPostList(PostType::PostType_All),
+                     [](const auto& mail) { return CountOf(mail.post->vecRewardInfo); });
+    };
+    const auto before = mailed();
     const std::int64_t crates = GetResourceValue(ResourceType::ItemRandomBoxInven, 2);
     Tap(ResourceType::ItemRandomBoxInven, 2);
     EXPECT_THAT(TakeRequests(), IsEmpty());
     Press("Buttons/Yes");
     DismissReward();
     EXPECT_FALSE(List().resourceScrollView->GetItem({ResourceType::ItemRandomBoxInven, 2, -1}));
-    EXPECT_EQ(std::int64_t(BMUserInfo::GetPostList(PostType::PostType_All).size() - mails), crates - 1);
+    EXPECT_EQ(mailed() - before, crates - 1);
 
     const std::int64_t blades = GetResourceValue(ResourceType::Item, 10111);
     const std::int64_t chests = GetResourceValue(ResourceType::SelectBox, 2);
