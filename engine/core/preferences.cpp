@@ -1,7 +1,7 @@
 #include "engine/core/preferences.h"
 
 #include "engine/core/files.h"
-#include "engine/core/json/json.h"
+#include "engine/core/json/rescue.h"
 
 namespace Preferences {
 
@@ -22,12 +22,14 @@ std::string Path()
 std::vector<Entry> ReadAll()
 {
     const auto text = Files::Read(Path());
-    try {
-        return text ? FromJson<std::vector<Entry>>(*text) : std::vector<Entry>();
-    } catch (const JsonError&) {
-        Files::SetAside(Path());
+    if (!text)
         return {};
-    }
+    if (auto entries = TryRead<std::vector<Entry>>(*text))
+        return std::move(*entries);
+    const auto whole = Rescue<Entry>(*text, R"({"key")");
+    if (Files::SetAside(Path()))
+        Files::Write(Path(), ToJson(whole));
+    return whole;
 }
 
 } // namespace

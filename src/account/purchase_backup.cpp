@@ -2,7 +2,7 @@
 
 #include "content/patch/asset_path.h"
 #include "engine/core/files.h"
-#include "engine/core/json/json.h"
+#include "engine/core/json/rescue.h"
 
 namespace {
 
@@ -15,16 +15,6 @@ struct PurchaseBackuSaveFileInfo {
 std::string FilePath()
 {
     return BMAssetPath::downloadTargetBromworks() + "backup.json";
-}
-
-// The reason is not logged: it may quote a receipt.
-template<class Record> std::optional<Record> TryRead(std::string_view text)
-{
-    try {
-        return FromJson<Record>(text);
-    } catch (const JsonError&) {
-        return std::nullopt;
-    }
 }
 
 } // namespace
@@ -41,7 +31,8 @@ bool PurchaseBackup::Load()
             Put(purchase);
         return true;
     }
-    Rescue(text);
+    for (const auto& purchase : Rescue<PurchaseBackupInfo>(text, R"({"recvServerAck")"))
+        Put(purchase);
     isFileUntouchable = !Files::SetAside(FilePath());
     Save();
     return false;
@@ -75,16 +66,6 @@ void PurchaseBackup::Put(const PurchaseBackupInfo& purchase)
         *known = purchase;
     else
         purchases.push_back(purchase);
-}
-
-void PurchaseBackup::Rescue(std::string_view text)
-{
-    constexpr std::string_view Beginning = R"({"recvServerAck")";
-    for (auto start = text.find(Beginning); start != text.npos; start = text.find(Beginning, start + 1)) {
-        const std::string_view rest = text.substr(start);
-        if (const auto purchase = TryRead<PurchaseBackupInfo>(rest.substr(0, rest.find('}') + 1)))
-            Put(*purchase);
-    }
 }
 
 bool PurchaseBackup::Save() const

@@ -33,7 +33,6 @@ public:
 
 private:
     void Put(const PurchaseBackupInfo& purchase);
-    void Rescue(std::string_view text);
     bool Save() const;
 
     std::vector<PurchaseBackupInfo> purchases;

@@ -50,6 +50,9 @@ void EndOtherLogin()
     SignOut(other);
     if (const auto inMatch = VisitorOf(AccountID(), Service::Match); inMatch && !other->isAway)
         SignOut(inMatch);
+    // It still has the lines of its channel, too, whose small talk needn't be told again.
+    if (other->isAway)
+        AfterCommit([caller = Caller(), channel = other->chatChannel] { caller->chatChannel = channel; });
 }
 
 // The stored account, with what belongs to the world.

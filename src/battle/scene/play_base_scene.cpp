@@ -192,8 +192,12 @@ void PlayBaseScene::GameEndCommon()
 
 void PlayBaseScene::SaveSkillGameEnd()
 {
-    if (const auto changed = GetChangedSkillSlots(*battle); !changed.empty())
-        GameServer::ChangePartyReq(ToInt(BMUserInfo::ConvertPartyInfo(battle->currentPartType)), changed);
+    const auto changed = GetChangedSkillSlots(*battle);
+    if (changed.empty())
+        return;
+    GameServer::ChangePartyReq(ToInt(BMUserInfo::ConvertPartyInfo(battle->currentPartType)), changed);
+    // The next stage of a climb may begin before the reply.
+    BMUserInfo::AddParty(changed, /*update*/ false);
 }
 
 void PlayBaseScene::WinAtOnce()

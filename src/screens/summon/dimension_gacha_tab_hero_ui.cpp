@@ -266,7 +266,7 @@ void DimensionGachaTabHeroUI::ShowCubeResult()
     PublishCube();
     if (!gacha.Value()) { // it has ended during the opening
         const Rewards won = Summoned();
-        CloseGacha();
+        state.SetAndNotify(SELECT);
         BMPopupBox::ShowPopupboxReward(won);
         return;
     }

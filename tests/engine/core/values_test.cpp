@@ -164,9 +164,11 @@ using LocalFiles = EngineTest;
 TEST_F(LocalFiles, AFailedWriteKeepsTheOldFileAndAnUnreadableOneIsSetAside)
 {
     const auto path = Files::DataFolder() + "/preferences.json";
-    Files::Write(path, "{broken");
+    const std::string damaged = R"([{"key": "kept", "value": "whole"}, {"key": "brok)";
+    Files::Write(path, damaged);
     Preferences::Set("key", "value");
-    EXPECT_EQ(Files::Read(path + ".unreadable"), "{broken");
+    EXPECT_EQ(Preferences::Get("kept"), "whole");
+    EXPECT_EQ(Files::Read(path + ".unreadable"), damaged);
 
     Files::Write(path + ".new/in the way", "");
     Preferences::Set("key", "other");
