@@ -6,6 +6,7 @@
 #include "content/rows/possessions/unit_info.h"
 #include "content/rows/summon_rows.h"
 #include "content/texts/bm_string.h"
+#include "data/player/offers/summons.h"
 #include "data/player/possessions/resources.h"
 #include "data/rules/heroes/lookups.h"
 #include "data/rules/heroes/premium_heroes.h"
@@ -21,7 +22,6 @@
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/heroes.h"
 #include "net/protocol/game/heroes.h"
-#include "screens/summon/summon_products.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/heroes/unit_detail_skeleton_helper.h"
 #include "widgets/resources/cost_row.h"
@@ -121,7 +121,7 @@ void DimensionGachaTabPremiumHeroUI::ShowHero(const PremiumUnitCreateInfo& recip
 void DimensionGachaTabPremiumHeroUI::ShowTerms()
 {
     if (const auto recipe = selectSummonUnit.Value()) {
-        const auto notice = SummonProducts::NoticeOfOwnedHero(recipe->ResultUnitID);
+        const auto notice = BMUserInfo::NoticeOfOwnedHero(recipe->ResultUnitID);
         hint->SetText(notice.empty() ? BMString::GetString("summon.premium.terms"_text) : notice);
         material1->Init(recipe->GetCost1());
         material2->Init(recipe->GetCost2());

@@ -3,13 +3,9 @@
 #include "base/enums/rewards/resource_type.h"
 #include "base/records/account/br_resource_info.h"
 #include "base/records/items/br_artifact_info.h"
-#include "content/rows/possessions/hero_rows.h"
 #include "content/rows/possessions/unit_info.h"
-#include "content/texts/bm_string.h"
-#include "data/player/possessions/units.h"
 #include "data/rules/heroes/looks/sprites.h"
 #include "data/rules/heroes/lookups.h"
-#include "data/rules/heroes/returns.h"
 #include "data/rules/items/accessories.h"
 #include "data/rules/items/items.h"
 #include "framework/popup_args/collection.h"
@@ -28,15 +24,6 @@ constexpr std::int32_t SpecialAccessoryGrade = 4;
 bool IsOfHero(const BRResourceInfo& product)
 {
     return product.Type1 == ToInt(ResourceType::Unit) || product.Type1 == ToInt(ResourceType::UnitPieces);
-}
-
-std::string NoticeOfOwnedHero(std::int32_t heroID)
-{
-    const auto pieces = BMUnit::GetUnitPieceSummonInfo(heroID);
-    if (!pieces || !BMUserInfo::CheckUnitFromID(heroID))
-        return "";
-    return BMString::GetString("summon.relay.owned"_text, BMString::GetString(BMUnit::GetUnitNameStringID(heroID)),
-                               pieces->Count);
 }
 
 bool IsSpecialEquipment(const BRResourceInfo& product)

@@ -7,8 +7,6 @@ namespace SummonProducts {
 
 // A hero, or pieces of one.
 bool IsOfHero(const BRResourceInfo& product);
-// How many pieces he comes as, if the player has him already. Empty for others.
-std::string NoticeOfOwnedHero(std::int32_t heroID);
 // Equipment that comes in a cube of its own.
 bool IsSpecialEquipment(const BRResourceInfo& product);
 // Fetches the pictures that its card and its reveal will show.

@@ -23,7 +23,6 @@
 #include "framework/scenes/kept_drawn.h"
 #include "net/game_server/summons.h"
 #include "net/protocol/game/summons.h"
-#include "screens/summon/summon_products.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/heroes/unit_profile_long.h"
 
@@ -114,7 +113,7 @@ private:
 
     std::string Hint() const
     {
-        if (const auto notice = SummonProducts::NoticeOfOwnedHero(selectUnitID); !notice.empty())
+        if (const auto notice = BMUserInfo::NoticeOfOwnedHero(selectUnitID); !notice.empty())
             return notice;
         const auto gauge = BMUserInfo::State().gachaRelayPointGauge.Get(arg->gachaID);
         return BMString::GetString("summon.relay.hint"_text, gauge ? gauge->second : 0);

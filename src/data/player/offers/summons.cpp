@@ -12,12 +12,17 @@
 #include "base/records/summons/br_dimension_gacha_summon.h"
 #include "base/records/summons/br_gacha_day_summons_count.h"
 #include "base/records/summons/br_select_gacha.h"
+#include "content/rows/possessions/hero_rows.h"
 #include "content/rows/summon_rows.h"
+#include "content/texts/bm_string.h"
 #include "data/player/player_state.h"
 #include "data/player/possessions/resources.h"
+#include "data/player/possessions/units.h"
 #include "data/player/seasons.h"
 #include "data/player/server_time.h"
 #include "data/rules/events/event_list.h"
+#include "data/rules/heroes/lookups.h"
+#include "data/rules/heroes/returns.h"
 #include "data/rules/summons/summon_lists.h"
 #include "engine/core/date_time.h"
 #include "engine/core/numbers.h"
@@ -53,6 +58,15 @@ void SortSummonProducts(std::vector<Ref<BRResourceInfo>>& products)
 {
     if (CountOf(products) > MostSlotsLeftInOrder)
         SortBy(products, GroupOf);
+}
+
+std::string NoticeOfOwnedHero(std::int32_t heroID)
+{
+    const auto pieces = BMUnit::GetUnitPieceSummonInfo(heroID);
+    if (!pieces || !CheckUnitFromID(heroID))
+        return "";
+    return BMString::GetString("summon.relay.owned"_text, BMString::GetString(BMUnit::GetUnitNameStringID(heroID)),
+                               pieces->Count);
 }
 
 void AddDimensionGacha(const Ref<BRDimensionGacha>& gacha)

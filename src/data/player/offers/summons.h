@@ -14,6 +14,8 @@ namespace BMUserInfo {
 
 // A summon with more than three slots has them ordered: heroes and their pieces, scene cards, the rest.
 void SortSummonProducts(std::vector<Ref<BRResourceInfo>>& products);
+// How many pieces a hero comes as, if the player has him already. Empty for others.
+std::string NoticeOfOwnedHero(std::int32_t heroID);
 void AddDimensionGacha(const Ref<BRDimensionGacha>& gacha);
 void AddDimensionGacha(const std::vector<Ref<BRDimensionGacha>>& gachas);
 void DelDimensionGacha(const Ref<BRDimensionGacha>& gacha);
