@@ -192,12 +192,8 @@ void PlayBaseScene::GameEndCommon()
 
 void PlayBaseScene::SaveSkillGameEnd()
 {
-    const auto changed = GetChangedSkillSlots(*battle);
-    if (changed.empty())
-        return;
-    GameServer::ChangePartyReq(ToInt(BMUserInfo::ConvertPartyInfo(battle->currentPartType)), changed);
-    // The next stage of a climb may begin before the reply.
-    BMUserInfo::AddParty(changed, /*update*/ false);
+    if (const auto changed = GetChangedSkillSlots(*battle); !changed.empty())
+        GameServer::ChangePartyReq(ToInt(BMUserInfo::ConvertPartyInfo(battle->currentPartType)), changed);
 }
 
 void PlayBaseScene::WinAtOnce()

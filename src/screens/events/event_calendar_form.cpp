@@ -59,8 +59,8 @@ void EventCalendarScrollViewItem::Init(const EventCalendar& entry, std::int32_t 
     const auto event = BMResource::GetEventListInfo(entry.eventListUID);
     Place(WeekColumns::Of(entry, BMUserInfo::GetTime()).value());
     const DateTime last = LastMomentOf(entry);
-    titleText->text()->SetText(BMString::GetString("event.days"_text, BMString::GetString(event->eventTabName),
-                                                   entry.tmStart.Month(), entry.tmStart.Day(), last.Month(), last.Day()));
+    titleText->SetText(BMString::GetString("event.days"_text, BMString::GetString(event->eventTabName), entry.tmStart.Month(),
+                                           entry.tmStart.Day(), last.Month(), last.Day()));
     LoadEventIcon(this, iconImage, *event);
     imageLine->SetColor(*Color::Parse(LineColors[std::size_t(index) % LineColors.size()]));
     arrowObj->Show(false);
