@@ -43,6 +43,18 @@ protected:
         Press("WorldRaidBtn");
     }
 
+    // The server has made it, and its reply is on its way.
+    void AskForRoom()
+    {
+        Enter();
+        Press("PartyPlayBtn");
+        Press("PartyPlayRoomCreateBtn");
+        servers.DelayReplies(1.5);
+        SimulatedInput::TapNamed("CreateRoomBtn");
+        Pass(0.2);
+        EXPECT_TRUE(HasRoom());
+    }
+
     bool HasRoom()
     {
         bool has = false;
@@ -193,13 +205,7 @@ TEST_F(WorldRaidLobby, ARoomCostsGoldAndATicketButMayBeEnteredWithoutTheTicket)
 
 TEST_F(WorldRaidLobby, OneRoomIsEnteredAtATimeAndWhoTurnsToSomethingElseIsInNone)
 {
-    Enter();
-    Press("PartyPlayBtn");
-    Press("PartyPlayRoomCreateBtn");
-    servers.DelayReplies(1.5);
-    SimulatedInput::TapNamed("CreateRoomBtn");
-    Pass(0.2);
-    EXPECT_TRUE(HasRoom());
+    AskForRoom();
     BMPopupBox::CloseAllPopupBox();
     Pass(2);
     Settle();
@@ -220,13 +226,7 @@ TEST_F(WorldRaidLobby, OneRoomIsEnteredAtATimeAndWhoTurnsToSomethingElseIsInNone
 
 TEST_F(WorldRaidLobby, ASeatThatABrokenLinkBringsLateIsGivenUp)
 {
-    Enter();
-    Press("PartyPlayBtn");
-    Press("PartyPlayRoomCreateBtn");
-    servers.DelayReplies(1.5);
-    SimulatedInput::TapNamed("CreateRoomBtn");
-    Pass(0.2);
-    EXPECT_TRUE(HasRoom());
+    AskForRoom();
     servers.CutLinks();
     servers.DelayReplies(0);
     Pass(10);
