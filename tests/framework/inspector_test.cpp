@@ -67,6 +67,7 @@ TEST_F(InspectorTest, LeavesAloneWhatScrollsOrLiesBelowAnotherLayer)
              R"("+A": {"template": "Text", "text": 80}, "+Tip": {"template": "Panel", "+B": {"template": "Text", "text": 80}})",
              R"("+Card": {"at": "400x400", "Button": {}}, "+A": {"template": "IconButton", "at": "120,120"})",
              R"("+A": {"at": "20x20", "Image": {}, "Button": {}, "CanvasGroup": {"alpha": 0}})",
+             R"("+A": {"template": "Text", "text": "heroLevel"}, "+Cover": {"at": "fill", "Image": {"color": "night"}})",
          })
         EXPECT_THAT(FindingsOn(keys), IsEmpty()) << keys;
 }

@@ -47,7 +47,7 @@ void StartHP::TrainingTower(BasePlayUnit& unit)
     if (unit.IsEnermy())
         return StartWhole(unit);
     auto& stored = State().unitLocalSaveData;
-    stored.Add(unit.unitInfo->ID, Ref<UnitStateSaveData>::Of({unit.GetMaxHP()}));
+    stored.Add(unit.unitInfo->ID, Ref<UnitStateSaveData>::Of({.currentHP = unit.GetMaxHP(), .skillOnOff = unit.skillOnOff}));
     StartWith(unit, stored.Get(unit.unitInfo->ID)->currentHP);
 }
 

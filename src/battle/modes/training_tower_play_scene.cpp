@@ -1,5 +1,7 @@
 #include "account/firebase_message.h"
 #include "base/play_unit_info.h"
+#include "base/record_lists.h"
+#include "base/records/heroes/br_party_info.h"
 #include "battle/core/battle_mode.h"
 #include "battle/core/start_hp.h"
 #include "battle/modes/dungeon_battle_scene.h"
@@ -35,13 +37,26 @@ public:
         return unit.pos != EUnitPosition::EBack_3 && (!carried || carried->currentHP > 0);
     }
 
+    // The server may still owe the answer to what the player switched off in the stage before.
+    std::vector<PlayUnitInfo> CreatePlayUnitInfoMyTeam(Battle& battle, UnitTeam team) override
+    {
+        auto units = BattleMode::CreatePlayUnitInfoMyTeam(battle, team);
+        for (const auto& unit : units)
+            if (const auto carried = BMUserInfo::State().unitLocalSaveData.Get(unit.unitInfo->ID)) {
+                unit.unitInfo->skillOnOff = carried->skillOnOff;
+                if (const auto slot = FindBy(battle.userParty, &BRPartyInfo::SlotIndex, ToInt(unit.pos)))
+                    slot->SkillOnOff = carried->skillOnOff;
+            }
+        return units;
+    }
+
     void CreatePlayUnit(BasePlayUnit& unit) override { StartHP::TrainingTower(unit); }
 };
 
 } // namespace
 
-// One stage of a climb in a training tower. The heroes take their wounds to the next, and the server hears of the climb only
-// when it ends: at a check point, at the top, or with a defeat.
+// One stage of a climb in a training tower. The heroes take their wounds and skill switches to the next, and the server hears of
+// the climb only when it ends: at a check point, at the top, or with a defeat.
 class TrainingTowerPlayScene : public DungeonBattleScene {
 public:
     Link<TrainingTowerDungeonUI> dungeonUI;
@@ -106,7 +121,7 @@ protected:
 private:
     Sequence ClimbOn()
     {
-        CarryWounds();
+        CarryStates();
         const bool saves = stage->CheckPoint == 1 && !passesStraightOn;
         if (!saves)
             endReport.Answered();
@@ -133,11 +148,13 @@ private:
                            {.stack = false, .refresh = true});
     }
 
-    void CarryWounds()
+    void CarryStates()
     {
         for (const auto& hero : battle->GetTeamUnits(UnitTeam::Team1p))
-            if (const auto carried = BMUserInfo::State().unitLocalSaveData.Get(hero->unitInfo->ID))
+            if (const auto carried = BMUserInfo::State().unitLocalSaveData.Get(hero->unitInfo->ID)) {
                 carried->currentHP = hero->currentHP;
+                carried->skillOnOff = hero->skillOnOff;
+            }
     }
 
     void SendPacket(std::int32_t clearDungeon)

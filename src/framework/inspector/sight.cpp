@@ -6,6 +6,7 @@
 #include "engine/ui/draw_order.h"
 #include "engine/ui/graphics/clipping.h"
 #include "engine/ui/graphics/graphic.h"
+#include "engine/ui/graphics/image.h"
 #include "engine/ui/interface_parts.h"
 #include "engine/ui/layout/layout.h"
 #include "engine/ui/screen.h"
@@ -15,6 +16,7 @@ namespace Inspector {
 namespace {
 
 constexpr float Invisible = 0.05f;
+constexpr std::uint16_t MiddlePart = 1 << 4; // of a sprite's nine
 
 Rect WholeScreen()
 {
@@ -79,8 +81,29 @@ bool Seen::IsBackdrop() const
 {
     const InterfaceParts& parts = InterfaceParts::Peek(*object);
     const bool catches = parts.touchAreas > 0 || (parts.graphic && parts.graphic->CatchesTouches());
+    return catches && takesTouches && FillsScreen();
+}
+
+bool Seen::IsCover() const
+{
+    const auto* image = dynamic_cast<const Image*>(graphic);
+    const auto color = image && alpha == 1 && FillsScreen() ? FlatColorOf(*image) : std::nullopt;
+    return color && color->a == 1;
+}
+
+bool Seen::FillsScreen() const
+{
     const Vec2 missing = Screen::CanvasSize() - bounds.Intersection(window).Size();
-    return catches && takesTouches && std::max(missing.x, missing.y) < 1;
+    return std::max(missing.x, missing.y) < 1;
+}
+
+std::optional<Color> FlatColorOf(const Image& image)
+{
+    const Sprite* sprite = image.overrides.sprite ? image.overrides.sprite.Get() : image.GetSprite().Get();
+    if (image.GetMaterial() || image.ShownColor().a < 1 || image.FillAmount() < 1 ||
+        (sprite && !(sprite->flatParts & MiddlePart)))
+        return std::nullopt;
+    return sprite ? image.ShownColor() * sprite->flatColor : image.ShownColor();
 }
 
 std::vector<Seen> Sight()
@@ -95,6 +118,8 @@ std::vector<Seen> Sight()
             TakeGroup(seen, *above);
         Collect(*root, seen, all);
     }
+    if (const auto cover = std::find_if(all.rbegin(), all.rend(), std::mem_fn(&Seen::IsCover)); cover != all.rend())
+        all.erase(all.begin(), std::prev(cover.base()));
     return all;
 }
 

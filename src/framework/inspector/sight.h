@@ -4,6 +4,7 @@
 #include "engine/scene/scene_object.h"
 
 class Graphic;
+class Image;
 
 namespace Inspector {
 
@@ -27,9 +28,17 @@ struct Seen {
     bool IsPanel() const;
     // Catches the touches of the whole screen, as the overlay of a popup does.
     bool IsBackdrop() const;
+    // Leaves nothing to be seen of what lies below it.
+    bool IsCover() const;
+
+private:
+    bool FillsScreen() const;
 };
 
-// All that is drawn, back to front.
+// The colour that an image has all over its middle; none for a picture, and for what shines through.
+std::optional<Color> FlatColorOf(const Image& image);
+
+// All that can be seen, back to front.
 std::vector<Seen> Sight();
 
 // Whether what lies between two objects of one sight, or their canvases, make the upper one a layer of its own at a point.

@@ -22,7 +22,6 @@ constexpr float LineRoom = 0.2f;
 constexpr float LeastContrast = 4.5f;
 constexpr float LeastContrastOfHeavyText = 3;
 constexpr float LargeSize = 24;
-constexpr std::uint16_t MiddlePart = 1 << 4;
 constexpr std::size_t QuotedCharacters = 32;
 
 // A label that shows something.
@@ -101,16 +100,6 @@ float Luminance(const Color& color)
         return value <= 0.04045f ? value / 12.92f : std::pow((value + 0.055f) / 1.055f, 2.4f);
     };
     return 0.2126f * linear(color.r) + 0.7152f * linear(color.g) + 0.0722f * linear(color.b);
-}
-
-// The colour that an image has all over its middle; none for a picture, and for what shines through.
-std::optional<Color> FlatColorOf(const Image& image)
-{
-    const Sprite* sprite = image.overrides.sprite ? image.overrides.sprite.Get() : image.GetSprite().Get();
-    if (image.GetMaterial() || image.ShownColor().a < 1 || image.FillAmount() < 1 ||
-        (sprite && !(sprite->flatParts & MiddlePart)))
-        return std::nullopt;
-    return sprite ? image.ShownColor() * sprite->flatColor : image.ShownColor();
 }
 
 // Of the nearest image below a point, but for frames.

@@ -42,11 +42,16 @@ void BCTMPro::SetStringID(std::int32_t id, Color color)
     SetStringID(id);
 }
 
-void BCTMPro::ShowFormatted(std::initializer_list<FormatArg> args)
+void BCTMPro::ShowText(std::string_view shown)
 {
     isSetText = true;
     if (const auto label = text())
-        label->SetText(FormatList(BMString::GetString(stringID, strFileType), args));
+        label->SetText(std::string(shown));
+}
+
+void BCTMPro::ShowFormatted(std::initializer_list<FormatArg> args)
+{
+    ShowText(FormatList(BMString::GetString(stringID, strFileType), args));
 }
 
 void BCTMPro::SetColor(Color color)

@@ -25,8 +25,11 @@ public:
     void SetStringID(std::int32_t id, BRFontType font);
     void SetStringID(std::int32_t id, Color color);
 
-    // Shows the text of stringID with "{0}", "{1}" ... filled in. To show a text as it is: text()->SetText(...).
+    // Shows the text of stringID with "{0}", "{1}" ... filled in.
     template<class... A> void SetText(const A&... args) { ShowFormatted({FormatArg(args)...}); }
+
+    // Shows a text as it is, in place of that of stringID.
+    void ShowText(std::string_view shown);
 
     void SetColor(Color color);
 

@@ -100,7 +100,7 @@ void ArtifactEnhanceUI::ShowExperience(const BRArtifactInfo& next, std::int64_t 
     if (const auto level = BMUnit::GetArtifactEnhanceInfo(next); level && level->GradeUpEXP != -1)
         ExpText->SetText(next.MaterialEXP, level->GradeUpEXP);
     else
-        ExpText->text()->SetText(BMString::GetString(MaxLevelText));
+        ExpText->ShowText(BMString::GetString(MaxLevelText));
 }
 
 // What stays as it is stands in white, what rises in yellow.

@@ -70,7 +70,7 @@ public:
         if (soldOutObj)
             soldOutObj->Show(!isForSale);
         if (remainBuyCountText && info->MaxBuyCount == Unlimited)
-            remainBuyCountText->text()->SetText(BMString::GetString(UnlimitedText));
+            remainBuyCountText->ShowText(BMString::GetString(UnlimitedText));
         else if (remainBuyCountText)
             remainBuyCountText->SetText(left);
         if (const auto text = SoldOutText(info->PeriodType); text && slodOutText)

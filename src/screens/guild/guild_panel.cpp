@@ -22,7 +22,7 @@ void ShowGuildExp(Link<Image> bar, Link<BCTMPro> label)
     if (whole > 0)
         label->SetText(exp - reached, whole);
     else
-        label->text()->SetText(BMString::GetString("guild.topLevel"_text));
+        label->ShowText(BMString::GetString("guild.topLevel"_text));
 }
 
 void GuildPanel::Start()

@@ -16,6 +16,6 @@ void ShowRankProgress(BCTMPro& rank, BCTMPro& experience, Image& bar)
     if (needed > 0)
         experience.SetText(gained, needed);
     else
-        experience.text()->SetText(BMString::GetString("levelUp.topLevel"_text));
+        experience.ShowText(BMString::GetString("levelUp.topLevel"_text));
     bar.SetFillAmount(ShareOf(gained, needed, /*ofNothing*/ 1));
 }

@@ -70,7 +70,7 @@ private:
         if (needed > 0)
             shopRelationExp->SetText(points, needed);
         else
-            shopRelationExp->text()->SetText(BMString::GetString("levelUp.topLevel"_text));
+            shopRelationExp->ShowText(BMString::GetString("levelUp.topLevel"_text));
         // Beyond the top level nothing more is needed.
         shopRelationExpProgress->SetFillAmount(ShareOf(points, needed, /*ofNothing*/ 1));
         shopRelationParticle->Show(true);

@@ -182,7 +182,7 @@ private:
 
     void ShowGroup()
     {
-        groupName->text()->SetText(BMUnit::GetGroupTitle(selectGroup));
+        groupName->ShowText(BMUnit::GetGroupTitle(selectGroup));
         if (const auto color = BMUnit::GetGroupColor(selectGroup))
             groupName->SetColor(*color);
         ShowOnlyThatOf(selectGroup, backImage);

@@ -41,8 +41,7 @@ protected:
     {
         using BromExtentions::ValueToString;
         CloseOnPress(closeBtn);
-        repeatCount->text()->SetText(
-            BMString::GetString(OutOfText, ValueToString(run.repeatPlayCount), ValueToString(run.repeatCount)));
+        repeatCount->ShowText(BMString::GetString(OutOfText, ValueToString(run.repeatPlayCount), ValueToString(run.repeatCount)));
         winLoseText->SetText(run.winCount, run.loseCount);
         ShowSplitRewards(run.repeatReward, rewardScrollView, postScrollView);
     }

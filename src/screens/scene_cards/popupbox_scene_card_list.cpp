@@ -123,7 +123,7 @@ protected:
         if (threshold > 0)
             progressText->SetText(next->EXP, threshold);
         else
-            progressText->text()->SetText(BMString::GetString("levelUp.topLevel"_text));
+            progressText->ShowText(BMString::GetString("levelUp.topLevel"_text));
         progress->SetFillAmount(ShareOf(next->EXP, threshold, /*ofNothing*/ 1));
         nextLevelText->SetText(BMUnit::GetSceneCardLevel(*next) - BMUnit::GetSceneCardLevel(*enhanceCard));
 

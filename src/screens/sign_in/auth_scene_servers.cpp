@@ -154,7 +154,7 @@ void AuthScene::NameServerGroup()
 {
     const auto group = BMAuth::GetCurrentSelectServer();
     selectServerNumber->SetText(group ? std::to_string(group->serverInfo->GroupID) : "");
-    selectServerName->text()->SetText(group ? GroupName(*group->serverInfo) : "");
+    selectServerName->ShowText(group ? GroupName(*group->serverInfo) : "");
 }
 
 void AuthScene::OpenServerSelect()

@@ -64,7 +64,7 @@ void ServerGroupUIBar::SetServerGroup(std::int32_t index, const CenterserverGrou
     const ServerLoad load = LoadOf(group.serverInfo->UserCount);
     chapterImg->SetColor(Stripe(index % 2 == 0));
     icon->SetColor(load.color);
-    serverName->text()->SetText(GroupName(*group.serverInfo));
+    serverName->ShowText(GroupName(*group.serverInfo));
     serverName->SetColor(load.color);
     serverLoad->SetStringID(load.text);
     selectObject->Show(group.serverInfo->GroupID == BMAuth::State().selectServerGroup);

@@ -38,7 +38,7 @@ void WorldRaidGroupToggle::Init(std::int32_t group)
     if (group == AllGroups)
         text->SetStringID(AllGroupsText);
     else
-        text->text()->SetText(BMContents::GetWorldRaidDungeonNameByGroupID(group));
+        text->ShowText(BMContents::GetWorldRaidDungeonNameByGroupID(group));
     UpdateButtonColor();
 }
 

@@ -43,7 +43,7 @@ void WorldRaidPartyPlayRoomScrollViewItemUserInfoUI::ShowUser(bool on)
 void WorldRaidPartyPlayRoomScrollViewItem::Init(const Ref<BRSimpleWorldRaidRoom>& info)
 {
     room = info;
-    titleText->text()->SetText(BMContents::GetWorldRaidDungeonNameByGroupID(room->GroupID));
+    titleText->ShowText(BMContents::GetWorldRaidDungeonNameByGroupID(room->GroupID));
     const bool isOpen = BMUserInfo::CheckWorldRaidPartyDungeonOpen(room->GroupID);
     titleText->SetColor(isOpen ? Color::White() : ClosedTitle);
     lockImage->Object()->Show(!isOpen);

@@ -18,5 +18,5 @@ void LockableButton::ShowUsable(bool usable)
 void LockableButton::ShowReason(std::string_view reason)
 {
     if (limitText)
-        limitText->text()->SetText(reason);
+        limitText->ShowText(reason);
 }

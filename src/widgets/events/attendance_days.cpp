@@ -25,7 +25,7 @@ void AttendanceDay::Draw(const AttendanceEventInfo& row, DayState state)
     if (dayCount2)
         dayCount2->SetText(row.Day);
     dayReward->Init(reward);
-    dayResourceName->text()->SetText(BMResource::GetResourceName(reward));
+    dayResourceName->ShowText(BMResource::GetResourceName(reward));
     dayClear->Show(isClaimable);
     if (dayClearEffect)
         dayClearEffect->Show(isClaimable);

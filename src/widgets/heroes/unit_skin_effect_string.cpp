@@ -20,8 +20,8 @@ void UnitSkinEffectString::Init(std::int32_t skinCollectionEffect, std::int32_t 
     const auto [nameID, isPercent] =
         BMUnit::GetSkinCollectionEffectStringID(static_cast<SkinCollecitonEffect>(skinCollectionEffect));
     effectName->SetStringID(nameID);
-    userPer->text()->SetText(isPercent ? BMString::GetString(PercentBonusText, value / 10.0)
-                                       : BMString::GetString(PlainBonusText, value));
+    userPer->ShowText(isPercent ? BMString::GetString(PercentBonusText, value / 10.0)
+                                : BMString::GetString(PlainBonusText, value));
     if (value > 0)
         return;
     pointImage->SetMaterial(BRLocalData::grayScale());

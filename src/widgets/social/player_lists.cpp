@@ -37,7 +37,7 @@ void ShowLastSeen(Link<BCTMPro> label, std::int32_t state, DateTime lastLogin)
 {
     const TimeSpan away = BMUserInfo::GetTime() - lastLogin;
     if (state == ToInt(BRFriendInfo::STATE::Online) || away.TotalMinutes() < 1)
-        return label->text()->SetText(BMString::GetString(OnlineText));
+        return label->ShowText(BMString::GetString(OnlineText));
     label->SetText(away.TotalDays() >= LongAgoDays ? BMString::GetString(LongAgoText, LongAgoDays)
                                                    : BromExtentions::GetTimeOverString(away));
 }

@@ -1,5 +1,8 @@
 #include "base/enums/modes/party_type.h"
+#include "base/record_lists.h"
+#include "base/records/heroes/br_party_info.h"
 #include "base/settings.h"
+#include "battle/core/unit_loading.h"
 #include "battle/units/base_play_unit.h"
 #include "content/texts/bm_string.h"
 #include "data/player/br_local_data.h"
@@ -85,7 +88,7 @@ TEST_F(TrainingTower, AClimbIsReportedOnceAtItsCheckPointAndSaved)
     EXPECT_EQ(GetTrainingTowerProgress(1), 6);
 }
 
-TEST_F(TrainingTower, WoundsAndDeathsAreCarriedOnAndADefeatPaysOnlyWhatWasWon)
+TEST_F(TrainingTower, WoundsDeathsAndSkillSwitchesAreCarriedOnAndADefeatPaysOnlyWhatWasWon)
 {
     Enter(1);
     Press("GameStartBtn");
@@ -94,12 +97,18 @@ TEST_F(TrainingTower, WoundsAndDeathsAreCarriedOnAndADefeatPaysOnlyWhatWasWon)
     const std::int32_t wounded = heroes[1]->unitInfo->ID;
     heroes[0]->currentHP = 0;
     heroes[1]->currentHP = 1;
+    const auto switches = FindBy(BattleScene()->battle->userParty, &BRPartyInfo::SlotIndex, ToInt(heroes[1]->position));
+    switches->SetSkillOff(SkillSlot::Chain2, true);
+    SetSkillOnOff(*BattleScene()->battle);
+    servers.DelayReplies(1000);
     WinStageAtOnce();
     PlayToNextStage();
+    servers.DelayReplies(0);
     const UnitList left = BattleScene()->battle->GetTeamUnits(UnitTeam::Team1p);
     ASSERT_EQ(left.size(), heroes.size() - 1);
     EXPECT_EQ(left[0]->unitInfo->ID, wounded);
     EXPECT_EQ(left[0]->currentHP, 1);
+    EXPECT_EQ(left[0]->skillOnOff, switches->SkillOnOff);
 
     GiveUp();
     PlayToResultWithoutReply();

@@ -62,8 +62,8 @@ void PlayControlPannelSkillTip::ShowUnit(std::int32_t unitID)
 void PlayControlPannelSkillTip::ShowSkill(std::int32_t number, Color color, std::int32_t nameID, std::int32_t descID)
 {
     chainSlot->SetText(number);
-    skillName->text()->SetText(BMString::GetString(nameID));
-    desc->text()->SetText(BMString::GetString(descID));
+    skillName->ShowText(BMString::GetString(nameID));
+    desc->ShowText(BMString::GetString(descID));
     slotFrame->SetColor(color);
     for (const auto& label : {chainSlot, skillName, level})
         label->SetColor(color);

@@ -4,4 +4,5 @@
 struct UnitStateSaveData {
     double currentHP = 0;
     float currentSP = 0;
+    std::int32_t skillOnOff = 0; // as in a party slot
 };
