@@ -1,5 +1,7 @@
 # What ./play and ./test share. They read it from the root of the repository.
 
+export PYTHONUTF8=1 # in every locale
+
 as_root() {
     if [ "$(id -u)" = 0 ]; then
         "$@"
@@ -27,6 +29,10 @@ build() {
     shift
     BUILD=${BUILD:-build}/$preset
     install_missing_packages
+    # A folder that was copied or moved here would go on building the sources from where it came.
+    local home
+    home=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$BUILD/CMakeCache.txt" 2>/dev/null || true)
+    [ "$home" -ef . ] || rm -f "$BUILD/build.ninja" "$BUILD/CMakeCache.txt"
     if [ ! -f "$BUILD/build.ninja" ]; then
         # The pack builder downloads the sample's art, for which apt needs its lists.
         apt-cache show flare-game >/dev/null 2>&1 || as_root apt-get update -qq

@@ -142,7 +142,7 @@ private:
         Do(fmt::format("mousemove {:.0f} {:.0f} {} mouseup 1", from.x, from.y, moves));
     }
 
-    Program display{"exec Xvfb -displayfd 3 -screen 0 1280x720x24 -nolisten tcp 3>&0 2>/dev/null", SIGTERM};
+    Program display{"exec Xvfb -displayfd 3 -screen 0 1280x720x24 -nolisten tcp 3>&0", SIGTERM};
     const std::int32_t displayNumber = ParseInt(display.Receive()).value();
     const ServerProcess servers{Files::DataFolder() + "/world"};
     ContentServer content{SampleWorld::CdnFolder()};

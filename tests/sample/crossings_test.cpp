@@ -67,12 +67,13 @@ TEST_F(Crossings, ARecallBringsNoAwakeningsPresentTwice)
 {
     constexpr std::int32_t Hero = 59;
     OnServer([] {
-        Grant(ResourceType::HeroRecallTicket, Hero, 1);
+        Grant(ResourceType::HeroRecallTicket, Hero, 2);
         Grant(ResourceType::UnitPieces, Hero, 5000);
         Grant(ResourceType::Gold, -1, 100'000'000);
     });
     const std::int64_t uid = BMUserInfo::GetUnitInfoFromID(Hero)->UID;
     ASSERT_EQ(Send(&Proxy::UnitRecallReq, uid, Hero), 0);
+    EXPECT_NE(Send(&Proxy::UnitRecallReq, uid, Hero), 0) << "there is nothing left to give back";
     const auto fame = Held(ResourceType::FamePoint), diamonds = Held(ResourceType::EventCash);
     for (const std::int32_t node : {1, 2, 3})
         EXPECT_EQ(Send(&Proxy::UnitAwakenReq, uid, node), 0);

@@ -13,7 +13,7 @@
 EngineTest::EngineTest() : folder(std::filesystem::temp_directory_path() / "aldervane-test-XXXXXX")
 {
     if (!mkdtemp(folder.data()))
-        throw std::runtime_error("no temporary folder");
+        throw std::system_error(errno, std::generic_category(), folder);
     Log::SetSink([this](Log::Level level, std::string_view line) {
         const std::scoped_lock lock(linesLock);
         if (level != Log::Level::Info)

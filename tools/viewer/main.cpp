@@ -160,6 +160,14 @@ void MeetBattle(const CommandLine& line, const Meetings::Battle& battle, Meeting
         while (answer == Meetings::Answer::AtOnce && std::chrono::steady_clock::now() < end);
 }
 
+// Of the processes that share the screens, the first one tells it.
+bool NothingFits(const CommandLine& line, int part)
+{
+    if (part == 0)
+        fmt::print(stderr, "no screen fits \"{}\"\n", line.name);
+    return false;
+}
+
 // Processes share the screens, since each meeting is a game of its own.
 bool Meet(const CommandLine& line, int part, int parts)
 {
@@ -168,6 +176,8 @@ bool Meet(const CommandLine& line, int part, int parts)
         return !Fits(name, line.name) || SampleScreens::IsStartUp(name) || SampleScreens::IsSignIn(name) ||
                Tapper::IsDeadEnd(name);
     });
+    if (names.empty())
+        return NothingFits(line, part);
     MeetingsReport report;
     bool isContent = true;
     for (std::size_t i = std::size_t(part); i < names.size(); i += std::size_t(parts))
@@ -184,15 +194,18 @@ bool Listen(const CommandLine& line, int part, int parts)
 {
     auto names = AllNames(line);
     std::erase_if(names, [&](const std::string& name) { return !Fits(name, line.name) || SampleScreens::IsStartUp(name); });
+    if (names.empty())
+        return NothingFits(line, part);
     bool isContent = true;
-    for (std::size_t i = std::size_t(part); i < names.size(); i += std::size_t(parts))
+    for (std::size_t i = std::size_t(part); i < names.size(); i += std::size_t(parts)) {
         Guard(names[i], [&] {
             const auto impression = Listening::Hear(line, names[i]);
-            ShutDown();
             fmt::print("{}\n", impression.ToRow(names[i]));
             std::fflush(stdout);
             isContent &= impression.faults.empty();
         });
+        ShutDown();
+    }
     return isContent;
 }
 
@@ -249,8 +262,10 @@ int main(int argc, char** argv)
 
     // The player's own data folder stays untouched.
     std::string folder = std::filesystem::temp_directory_path() / "aldervane-viewer-XXXXXX";
-    if (!mkdtemp(folder.data()))
+    if (!mkdtemp(folder.data())) {
+        fmt::print(stderr, "viewer: {}: {}\n", folder, std::strerror(errno));
         return 1;
+    }
     // Nobody sees meetings or what is only heard, and without a window no picture is decoded.
     if (line.meets || line.listens)
         Window::SetSize(line.window.width, line.window.height);

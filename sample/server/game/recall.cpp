@@ -84,8 +84,10 @@ HANDLER(UnitRecall, std::int64_t uid, std::int32_t ticketHero)
 {
     const auto hero = OwnHero(uid);
     Require(ticketHero == AnyHero || ticketHero == hero->ID);
+    const auto returns = ReturnsFor(*hero);
+    Require(!returns.empty());
     Pay(ResourceType::HeroRecallTicket, ticketHero, 1);
-    Grant(ReturnsFor(*hero));
+    Grant(returns);
 
     hero->Level = 1;
     hero->Tier = 0;

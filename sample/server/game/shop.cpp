@@ -108,6 +108,18 @@ bool IsOfWorldShop(const BRScriptShopInfo& goods)
     return shop && shop->shopLocation == ToInt(ShopFormDef::ShopLotation::WORLD_SHOP);
 }
 
+// A pact that is paid for twice, as on two devices, begins anew. What the first still owes comes at once.
+void SendRestOfSubscription(std::int32_t goodsUID)
+{
+    const auto running = State().dicSubscriptionSaleInfo.Get(goodsUID);
+    const std::int32_t left = running ? BMResource::MaxMonthlyDealDay() - running->SupplyCount : 0;
+    if (left <= 0)
+        return;
+    const auto rest = BMResource::GetMonthlyDealDailyReward(goodsUID);
+    rest->MultiplyValue(left);
+    SendMail(SubscriptionMailTitle, SubscriptionMailText, {rest});
+}
+
 void Deliver(const BRScriptShopInfoEx& goods, std::int32_t count)
 {
     const BRScriptShopInfo& row = *goods.info;
@@ -121,6 +133,7 @@ void Deliver(const BRScriptShopInfoEx& goods, std::int32_t count)
     for (const std::int32_t missionID : BMResource::GetRankupMissions(row.GoodsUID))
         HandOutMission(missionID);
     if (row.goodsType == ToInt(GoodsType::SUBSCRIPTION_SALE) || row.goodsType == ToInt(GoodsType::SUBSCRIPTION_SALE_2)) {
+        SendRestOfSubscription(row.GoodsUID);
         State().dicSubscriptionSaleInfo.Set(row.GoodsUID, Ref<BRSubScriptionSaleInfo>::Of({row.GoodsUID, 0, Now()}));
         SupplySubscriptions();
     }

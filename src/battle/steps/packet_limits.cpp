@@ -107,7 +107,7 @@ template<class... Enumerations> bool IsOneOf(const Type& type)
 bool IsPossibleEnumerator(const Type& enumeration, std::int32_t value)
 {
     // These travel as the tables have them, and a value without a rule is skipped where it is used.
-    if (IsOneOf<PassiveTargetType, PassiveActiveType, PassiveEffectType, PassiveEffectActionType>(enumeration))
+    if (IsOneOf<PassiveTargetType, PassiveActiveType, PassiveEffectType, PassiveEffectActionType, WarningAlramType>(enumeration))
         return true;
     // A monster may stand in a place that has no name.
     if (IsOneOf<EUnitPosition>(enumeration))

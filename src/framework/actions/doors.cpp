@@ -1,8 +1,11 @@
 #include "framework/actions/doors.h"
 
+#include "content/texts/bm_string.h"
 #include "data/player/player_state.h"
 #include "data/player/social/guild.h"
+#include "data/rules/events/locks.h"
 #include "framework/actions/arena_doors.h"
+#include "framework/popups/message_popups.h"
 #include "framework/scene_args/shop.h"
 #include "framework/scene_args/tabs.h"
 #include "framework/scenes/bm_scene.h"
@@ -11,6 +14,20 @@
 #include "net/protocol/game/heart_heater.h"
 #include "net/protocol/game/shops.h"
 #include "net/protocol/game/summons.h"
+
+namespace {
+
+constexpr std::int32_t ClosedText = 7631;
+
+// Tells the player, if an event has closed the feature.
+bool TellIfClosed(bool isClosed)
+{
+    if (isClosed)
+        BMPopupBox::ShowToast(BMString::GetString(ClosedText));
+    return isClosed;
+}
+
+} // namespace
 
 void Doors::ToSummons(EDimensionGachaTabItemType tab)
 {
@@ -24,6 +41,8 @@ void Doors::ToStore(std::int32_t shopType)
 
 void Doors::ToGuild(GuildTab tab, bool stack)
 {
+    if (TellIfClosed(BMEvent::CheckGuildLockEvent()))
+        return;
     if (!BMUserInfo::IsInGuild())
         return BMScene::LoadScene(SceneType::EGuildList);
     Ask([] { GameServer::GetGuildInfoReq(); },
@@ -33,6 +52,9 @@ void Doors::ToGuild(GuildTab tab, bool stack)
 // The player may have to read of a new tier before he is admitted.
 void Doors::ToArena(ArenaKind kind)
 {
+    constexpr ContentsType Contents[] = {ContentsType::ArenaAttack, ContentsType::TagArenaAttack, ContentsType::WorldArena};
+    if (TellIfClosed(BMEvent::CheckArenaLockEvent(Contents[ToInt(kind)])))
+        return;
     if (Ask([kind] { ArenaDoors::Ask(kind); }, nullptr))
         admission = ArenaDoors::OnAdmitted(kind).First().Subscribe(&lifetime, [this, kind] { Enter(ArenaDoors::LobbyOf(kind)); });
 }
@@ -44,6 +66,8 @@ void Doors::ToDimensionGap()
 
 void Doors::ToHeartHeater()
 {
+    if (TellIfClosed(BMEvent::CheckHeartHeaterLockEvent()))
+        return;
     To(SceneType::EHeartHeaterSelect, [] { GameServer::JoinaHeartHeaterReq(); });
 }
 

@@ -19,3 +19,9 @@ enum class GuildTab { Hall, Buffs, Shop, Support, Missions, Raid, Wars };
 using SAGuildMain = SATab<SceneType::EGuildMain, GuildTab>;
 using SAInventory = SATab<SceneType::EInventory, ETAP_TYPE>;
 using SASummons = SATab<SceneType::EDimensionGacha, EDimensionGachaTabItemType>;
+
+struct SAHeroList : SceneArg {
+    SceneType Scene() const override { return SceneType::EUnitList; }
+
+    float depth = 0; // to which the player had scrolled when he went to a hero
+};

@@ -9,6 +9,8 @@
 #include <asio/post.hpp>
 #include <asio/write.hpp>
 
+#include <netinet/tcp.h>
+#include <system_error>
 #include <thread>
 
 using asio::ip::tcp;
@@ -76,10 +78,13 @@ public:
     void Start(std::shared_ptr<SocketListener> newListener, const std::optional<ServerAddress>& address)
     {
         listener = std::move(newListener);
-        if (address)
+        if (!address)
+            return Open();
+        try {
             std::thread(LookUp, weak_from_this(), std::weak_ptr(SharedThreads()), *address).detach();
-        else
-            Open();
+        } catch (const std::system_error& error) { // there is no thread to be had
+            Fail(error.what());
+        }
     }
 
     void Send(std::string bytes)
@@ -138,8 +143,20 @@ private:
         // Requests are small and the player waits for them: they must not be held back to fill a packet.
         asio::error_code ignored;
         socket.set_option(tcp::no_delay(true), ignored);
+        WatchIdleLink();
         listener->OnOpened();
         Receive();
+    }
+
+    // While a machine sleeps the other end may go without a word, and who only listens would never learn of it.
+    void WatchIdleLink()
+    {
+        asio::error_code ignored;
+        socket.set_option(asio::socket_base::keep_alive(true), ignored);
+        constexpr int SecondsToFirstProbe = 15, SecondsBetween = 5, Probes = 4;
+        for (const auto& [option, value] :
+             {std::pair(TCP_KEEPIDLE, SecondsToFirstProbe), {TCP_KEEPINTVL, SecondsBetween}, {TCP_KEEPCNT, Probes}})
+            setsockopt(socket.native_handle(), IPPROTO_TCP, option, &value, sizeof value);
     }
 
     void Receive()

@@ -53,13 +53,14 @@ public:
     Link<BCTMPro> fusionRandText;
     Link<CanvasGroup> fusionRatioText;
     Link<SceneObject> fusionFailText, touchBlock;
+    Link<SceneObject> noMaterials; // explains a list without accessories
     Link<ParticleSystem> fusionSuccessParticle, fusionFailParticle;
     float fusionSuccessParticleTime = 2, fusionSuccessParticleTime2 = 2, fusionFailParticleTime = 2;
     Link<Button> closeBtn, fusionBtn, autoBtn;
     FIELDS_OF(PopupBoxBase, profileBase, profileSlot1, profileSlot2, tooltip1, tooltip2, accessorySupportSlot,
               accessorySupportSlotObj, scrollView, relayPointUI, fusionRandText, fusionRatioText, fusionFailText, touchBlock,
               fusionSuccessParticle, fusionFailParticle, fusionSuccessParticleTime, fusionSuccessParticleTime2,
-              fusionFailParticleTime, closeBtn, fusionBtn, autoBtn)
+              fusionFailParticleTime, closeBtn, fusionBtn, autoBtn, noMaterials)
 
     void InitPopupbox(Ref<PopupBoxArg> boxArg) override { baseUID = Expect<PBAccessoryFusion>(boxArg)->accessoryUID; }
 
@@ -105,6 +106,7 @@ private:
         accessorySupportSlotObj->Show(withSupport);
         relayPointUI->Init(*base);
         scrollView->Fill(*base, withSupport);
+        noMaterials->Show(scrollView->GetAccessoryList().empty());
         ShowReady(fusionBtn, false);
         ChooseSupport(NoSupport);
     }

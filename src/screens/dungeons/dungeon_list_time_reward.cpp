@@ -156,8 +156,8 @@ private:
         ShowBonus(*guildGoldBuffObj, *guildGoldBuffRate, ToPercent(gold.guild), gold.hasGuildBuff);
         ShowBonus(*guildLvMetBuffObj, *guildLvMetBuffRate, ToPercent(material.guild), material.hasGuildBuff);
         ShowBonus(*monthlyEventObj, *monthlyEventRate, BMResource::GetMonthlyRelicBuffRatio() * 100, gold.monthly > 0);
-        ShowBonus(*skinGoldBuffObj, *skinGoldBuffRate, ToPercent(gold.skin), gold.skin > 0);
-        ShowBonus(*skinLvMetBuffObj, *skinLvMetBuffRate, ToPercent(material.skin), material.skin > 0);
+        ShowBonus(*skinGoldBuffObj, *skinGoldBuffRate, InPercent(gold.skin), gold.skin > 0);
+        ShowBonus(*skinLvMetBuffObj, *skinLvMetBuffRate, InPercent(material.skin), material.skin > 0);
 
         ShowYield(ResourceType::Gold, ResourceType::TimeRewardGold, gold, *TimeRewardGold, *goldOptionMinText);
         ShowYield(ResourceType::LvUpMet, ResourceType::TimeRewardLvUpMet, material, *TimeRewardLvMaterial, *LvMaterialMinText);

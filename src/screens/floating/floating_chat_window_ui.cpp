@@ -1,5 +1,6 @@
 #include "screens/floating/floating_chat_window_ui.h"
 
+#include "account/auth.h"
 #include "account/save_auth_list.h"
 #include "base/records/guild/br_guild.h"
 #include "base/records/social/br_chat_info.h"
@@ -73,6 +74,8 @@ void FloatingChatWindowUI::WireTabs()
 
 void FloatingChatWindowUI::FollowSessions()
 {
+    // Whoever has just been blocked goes from what is on show, too.
+    Watch([] { return BMAuth::State().chatUserBlockList.size(); }).Skip(1).Subscribe(this, [this] { UpdateChat(); });
     FloatingChatUI::OnChannelLine()
         .Merge(FloatingChatUI::OnRoomLine())
         .Where([this] { return IsShown(); })

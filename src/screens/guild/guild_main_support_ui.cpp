@@ -23,6 +23,7 @@
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/guild_hall.h"
+#include "net/protocol/game/guild.h"
 #include "net/protocol/game/guild_hall.h"
 #include "net/session/request_guard.h"
 #include "screens/guild/guild_panel.h"
@@ -39,6 +40,11 @@ constexpr std::int64_t NoRequest = -1;
 bool IsOwn(const BRGuildResourceRequestInfo& request)
 {
     return request.AccountID == BMUserInfo::State().AccountID;
+}
+
+bool IsOfUnknownMember(const BRGuildResourceRequestInfo& request)
+{
+    return !IsOwn(request) && !FindBy(BMUserInfo::State().GuildInfo->vecMember, &BRGuildMember::AccountID, request.AccountID);
 }
 
 bool HasGivenAll(const BRGuildResourceRequestInfo& request)
@@ -236,9 +242,12 @@ private:
                 {.GuildUID = BMUserInfo::State().GuildInfo->UID, .AccountID = BMUserInfo::State().AccountID}));
         SortBy(requests,
                [](const Request& request) { return std::tuple(!IsOwn(*request), IsFinished(*request), -request->RecvCount); });
-        scrollView->SetItemList(std::move(requests));
+        scrollView->SetItemList(requests);
+        // No notice tells of new members, and a request whose member isn't known is hidden.
+        if (AnyOf(requests, IsOfUnknownMember))
+            members.Send(this, [] { GameServer::GetGuildInfoReq(); }, [this, requests] { scrollView->SetItemList(requests); });
     }
 
-    RequestGuard query;
+    RequestGuard query, members;
 };
 COMPONENT(GuildMainSupportUI)

@@ -4,6 +4,7 @@
 #include "data/player/possessions/units.h"
 #include "engine/ui/controls/button.h"
 #include "framework/popups/bm_popup_box.h"
+#include "framework/scene_args/tabs.h"
 #include "framework/scenes/base_scene.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/game_server/login.h"
@@ -13,6 +14,7 @@
 namespace {
 
 constexpr double FilterLullSeconds = 0.1;
+constexpr int MostFramesToScrollBack = 60;
 
 } // namespace
 
@@ -36,6 +38,7 @@ public:
             order.push_back(hero->UID);
         emptyListObj->Show(shown.empty());
         longProfileScrollView->SetLongItemList(std::move(shown));
+        returning = Run(ScrollBackTo(std::exchange(BMScene::OwnArg<SAHeroList>()->depth, 0.0f)));
     }
     METHODS(UpdateUI)
 
@@ -45,7 +48,8 @@ protected:
         BMUserInfo::ResetSortUnit(true);
         BackSceneBtn->OnPress().Subscribe(this, [] { BMScene::PreScene(); });
         SetBackPressKey();
-        longProfileScrollView->OnItemSelect().Subscribe(this, [](Link<UnitProfileLong> card) {
+        longProfileScrollView->OnItemSelect().Subscribe(this, [this](Link<UnitProfileLong> card) {
+            BMScene::OwnArg<SAHeroList>()->depth = longProfileScrollView->scrollRect->ContentPosition().y;
             BMUserInfo::State().SelectUnitUID = card->unitInfo->UID;
             BMScene::LoadScene(SceneType::EUnitDetail);
         });
@@ -65,6 +69,19 @@ protected:
     bool ClosesPanelFirst() const override { return true; }
 
     void Destroyed() override { BMUserInfo::SaveUserLocalInfo(); }
+
+private:
+    // Further cards are made as the end of the list comes into sight.
+    Sequence ScrollBackTo(float depth)
+    {
+        const auto area = longProfileScrollView->scrollRect;
+        for (int frame = 0; frame < MostFramesToScrollBack && area->ContentPosition().y < depth && !area->IsDragged(); ++frame) {
+            area->SetContentPosition({area->ContentPosition().x, depth});
+            co_await NextFrame();
+        }
+    }
+
+    RunSlot returning;
 };
 COMPONENT(UnitListSceneInit)
 

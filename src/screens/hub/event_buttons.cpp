@@ -182,6 +182,8 @@ private:
             .Merge(GameServer::OnGachaEventAddPointTicketChangeAck())
             .Merge(GameServer::OnGachaEventFreeTicketRecvAck())
             .Merge(GameServer::OnGachaEventInitAck())
+            .Merge(GameServer::OnGetMissionRewardAck())
+            .Merge(GameServer::OnGetAchievementRewardAck())
             .Merge(GameServer::OnCheckServerinfo());
     }
 };

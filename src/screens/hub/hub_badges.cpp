@@ -54,6 +54,8 @@ void HubBadges::Begin()
     // The cube belongs to an event, and a new day's events come after its first news.
     changes.Merge(GameServer::OnCheckEventinfo().AsSignal()).Subscribe(this, [this] { UpdateSummonMark(); });
     GameServer::OnUpdateFriends().Subscribe(this, [this] { friendAlarm->Show(BMUserInfo::CheckApplicationFriend()); });
+    // Mail also comes by a coupon or for want of room, and some is only read.
+    Watch(BMUserInfo::CheckNewPost).Skip(1).Subscribe(this, [this](bool hasNew) { postAlarm->Show(hasNew); });
     news.First().Subscribe(this, [this] { UpdateGauge(); });
     Interval(RefreshSeconds).Subscribe(this, [this] {
         BMUserInfo::SendAutoClearMission();

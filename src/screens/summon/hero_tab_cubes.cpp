@@ -62,8 +62,10 @@ Sequence DimensionGachaTabHeroUI::InstantiateGachaAsset()
         baseGachaType = base->gachaType;
     // The base cube comes with the screen. On a slow line the others take their time, and who has begun with it stays there.
     selectGacha.Set(baseGachaID);
+    // The servers may already offer a cube of a later version, which this one can neither price nor open.
+    const auto isKnown = [](std::int32_t id) { return BMContents::GetGachaInfo(id) || BMContents::GetGachaSelectSummonInfo(id); };
     for (const auto& entry : entries)
-        if (entry->gachaID != baseGachaID)
+        if (entry->gachaID != baseGachaID && isKnown(entry->gachaID))
             co_await AddEventCube(entry);
     if (IsBaseCubeSelected() && state.Value() == ESTATE::SELECT && controls->IsOn() && !request.IsBusy())
         SelectNewestCube();

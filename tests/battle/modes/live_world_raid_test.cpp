@@ -127,7 +127,8 @@ TEST_F(LiveWorldRaid, WhoeverIsKilledOrCutOffComesBackToTheSameBattle)
 // The moments follow from the seed: --gtest_shuffle --gtest_repeat=50 tries others.
 TEST_F(LiveWorldRaid, TheHostMayChangeAtAnyMoment)
 {
-    std::mt19937 chance(static_cast<std::uint32_t>(testing::UnitTest::GetInstance()->random_seed()));
+    const int seed = GTEST_FLAG_GET(shuffle) ? testing::UnitTest::GetInstance()->random_seed() : 1;
+    std::mt19937 chance(static_cast<std::uint32_t>(seed));
     const auto below = [&](std::uint32_t limit) { return int(chance() % limit); };
     SkipToBattle();
     for (int change = 0; change < 3; ++change) {

@@ -37,6 +37,13 @@ TEST_F(PlayGamePacketTest, OnlyStepsAreCounted)
     EXPECT_TRUE(PlayGamePacket::Checked({{14, -1, 7, 1, 1, -1}})->Read<SelectTargetPacket>()->enable);
 }
 
+TEST_F(PlayGamePacketTest, AWarningOfALaterTableSpoilsNoStep)
+{
+    const auto action =
+        Ref<PlaySkillActionPacket>::Of({static_cast<WarningAlramType>(3), 0, Ref<MultiPlayUnitChangeInfo>::Make()});
+    EXPECT_TRUE(PlayGamePacket::Checked(*PlayGamePacket::Of(ENextTrunSyncInfo, NextTrunSyncPacket{.turnActionSkill = {action}})));
+}
+
 TEST_F(PlayGamePacketTest, ACutOrSpoiledPacketIsDroppedWhole)
 {
     Begin();

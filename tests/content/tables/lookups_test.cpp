@@ -182,13 +182,13 @@ TEST_F(LookupsTest, EventsLockEntriesOfTheBookAndMakeTenSummonsFree)
         return std::tuple(GetCollectionBookInfo(0).size(), GetCollectionBookInfo(1).size(), GetCollectionBookInfo(2).size());
     };
     const GachaListInfo summon{.InstantSummon_ResourceVal1 = 1, .InstantSummon_ResourceVal1_10 = 9};
-    EXPECT_EQ(sizes(), std::tuple(24u, 11u, 8u));
+    EXPECT_EQ(sizes(), std::tuple(24u, 12u, 8u));
     EXPECT_EQ(summon.GetInstantSummonResource(10)->Value1, 9);
 
     StartEvent(8000, "", "27,50001");
-    EXPECT_EQ(sizes(), std::tuple(23u, 11u, 8u));
+    EXPECT_EQ(sizes(), std::tuple(23u, 12u, 8u));
     StartEvent(8011, "", "50001");
-    EXPECT_EQ(sizes(), std::tuple(23u, 11u, 7u));
+    EXPECT_EQ(sizes(), std::tuple(23u, 12u, 7u));
 
     StartEvent(5019, "-1", "");
     EXPECT_EQ(summon.GetInstantSummonResource(10)->Value1, 0);

@@ -46,14 +46,14 @@ TEST_F(WebRequestTest, AFileThatYieldsRestsWhileAnotherRequestIsUnderWay)
     server.Put("/awaited", "half of it comes");
     server.Inject("/awaited", ContentServer::Fault::Stall);
     server.Put("/later", std::string(100'000, 'x'));
-    WebRequest::SetStallLimit(0.2);
     Owner awaiting;
     WebRequest::GetText(server.Address() + "/awaited").Subscribe(&awaiting, [](const WebResult&) {});
+    WebRequest::SetStallLimit(0.2); // for the one that yields
 
     const Load<WebResult> later;
     WebRequest::GetFile(server.Address() + "/later", Files::DataFolder() + "/later", 100'000, /*yields*/ true)
         .Subscribe(&lifetime, [later](const WebResult& result) { later.Deliver(result); });
-    EXPECT_FALSE(PassUntil([&] { return later.IsDone(); }, 0.1));
+    EXPECT_FALSE(PassUntil([&] { return later.IsDone(); }, 0.3));
     awaiting.EndAll();
     ASSERT_TRUE(PassUntil([&] { return later.IsDone(); }));
     EXPECT_EQ(later.Value().size, 100'000);

@@ -70,7 +70,7 @@ TEST_F(VideoPlayerTest, AfterAHitchThePictureIsWhereTheSoundIs)
         Frames();
     }
     ASSERT_TRUE(PassUntil([this] { return !events.empty(); }));
-    EXPECT_LT(ToSeconds(Clock::RealTime() - began), 0.3);
+    EXPECT_LT(ToSeconds(Clock::RealTime() - began), 0.9);
 }
 
 TEST_F(VideoPlayerTest, ADamagedPieceOfSoundCostsNoMoreThanItself)

@@ -187,6 +187,8 @@ TEST_F(Chat, ASenderIsBefriendedBlockedAndReleased)
     EXPECT_TRUE(Named("FriendBlockReleaseBtn")->IsShown());
     Pass(3);
     BMPopupBox::CloseAllPopupBox();
+    Settle();
+    EXPECT_THAT(ShownTexts(), Not(Contains(HasSubstr("Buy my gold"))));
     PressBack();
 
     Hear("Buy more gold", sender);

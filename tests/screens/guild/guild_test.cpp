@@ -150,7 +150,8 @@ TEST_F(GuildHall, MembersSupportEachOther)
     RefuseNext("GetGuildResourceRequestListReq");
     Press("GuildResourceTradeToggle");
     BMPopupBox::CloseAllPopupBox();
-    Pass(31); // a refusal doesn't keep the board from asking again
+    BMUserInfo::State().GuildInfo->vecMember.clear(); // as if all had joined since the screen was opened
+    Pass(31);                                         // a refusal doesn't keep the board from asking again
 
     const std::int64_t coins = Held(GuildCoin);
     for (int i = 0; i < 3; ++i) {

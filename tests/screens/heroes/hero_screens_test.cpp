@@ -130,6 +130,13 @@ TEST_F(HeroScreensTest, ALongListMakesItsCardsAsItIsScrolled)
     for (const auto& card : List()->item)
         listed.push_back(card->unitInfo->UID);
     EXPECT_EQ(listed, order);
+
+    const float depth = List()->scrollRect->ContentPosition().y;
+    EXPECT_TRUE(SimulatedInput::Tap(List()->item.back()->Object()));
+    Settle();
+    PressBack();
+    Pass(1);
+    EXPECT_EQ(List()->scrollRect->ContentPosition().y, depth) << "the way back from a hero leads to where he stands";
 }
 
 TEST_F(HeroScreensTest, HoldingLevelsUpToTheCapAndATierOpensTheNextLevels)

@@ -22,6 +22,7 @@
 #include "net/game_server/missions.h"
 #include "net/game_server/server_info.h"
 #include "net/game_server/session.h"
+#include "net/protocol/game/events.h"
 #include "net/protocol/game/summons.h"
 #include "net/session/reply_publisher.h"
 #include "sample/server/core/handler.h"
@@ -113,6 +114,14 @@ TEST_F(Hub, ABadgeGoesOutAlsoWhenItsWorkWasDoneElsewhereOrTheReplyWasLost)
     Session().LogInAnew();
     Settle();
     EXPECT_FALSE(onHeroRoad->IsOn());
+
+    for (const auto& mail : BMUserInfo::State().PostInfo.Values())
+        mail->state = PostState::State_Read;
+    Frames();
+    EXPECT_FALSE(IsShown("PostAlarm"));
+    GameServer::CouponRewardReq("WELCOME");
+    Settle();
+    EXPECT_TRUE(IsShown("PostAlarm"));
 }
 
 TEST_F(Hub, ANewLoginMakesUpForLostReplies)

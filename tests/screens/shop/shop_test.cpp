@@ -349,6 +349,24 @@ TEST_F(Shop, APactMailsItsThirtyGiftsAndCanThenBeRenewed)
     ExpectStoreMatchesAccount();
 }
 
+TEST_F(Shop, APactPaidForOnTwoDevicesOwesTheGiftsOfBoth)
+{
+    const auto mailed = [] {
+        return SumOf(BMUserInfo::State().PostInfo.Values(), [](const auto& mail) {
+            return SumOf(mail.post->vecRewardInfo,
+                         [](const auto& reward) { return reward.Type1 == ToInt(ResourceType::EventCash) ? reward.Value1 : 0; });
+        });
+    };
+    const std::int64_t before = mailed();
+    for (const char* token : {"of the one", "of the other"}) {
+        GameServer::BuyBillingItemReq(BMUserInfo::GetShopInfo(PactOfTheStars)->info->productID, PactOfTheStars, token, "desktop",
+                                      token, 0, 0.99f, "USD", "purchase", 0);
+        CloseRewards();
+    }
+    Refresh();
+    EXPECT_EQ(mailed() - before, (30 + 1) * 50);
+}
+
 TEST_F(Shop, TheBadgesThatLeadHereGoOutWithTheLastGift)
 {
     Go(EMenu);

@@ -83,6 +83,9 @@ TEST_F(WorldRaidInvites, AFriendWhoIsOnlineIsInvitedAndComes)
 {
     // Bob was away when the player's guild was last asked for.
     BMUserInfo::State().GuildInfo->vecMember = {Ref<BRGuildMember>::Of({.AccountID = bob.accountID, .ConnectState = 1})};
+    const auto part = [] { BMUserInfo::State().Friends.Remove(Server::NeighbourIDs().at(3)); }; // he is online
+    part();
+    OnServer(part);
     OpenRoom();
     Press("Facts/InviteBtn");
     const auto shown = ShownTexts();
@@ -92,10 +95,11 @@ TEST_F(WorldRaidInvites, AFriendWhoIsOnlineIsInvitedAndComes)
 
     // Who has only applied is not yet a member.
     EXPECT_THAT(shown, Contains(HasSubstr(std::to_string(bob.accountID))));
-    for (const auto& member : BMUserInfo::State().GuildInfo->vecMember)
-        if (member->MemberState == ToInt(BRGuildMember::EMEMBER_STATE::GUILD_WAIT_MEMBER) &&
-            !BMUserInfo::GetFriend(member->AccountID))
-            EXPECT_THAT(shown, Not(Contains(member->NickName)));
+    const auto applicant =
+        FindBy(BMUserInfo::State().GuildInfo->vecMember, &BRGuildMember::AccountID, Server::NeighbourIDs().at(3));
+    ASSERT_EQ(std::pair(applicant->MemberState, applicant->ConnectState),
+              std::pair(ToInt(BRGuildMember::EMEMBER_STATE::GUILD_WAIT_MEMBER), 0));
+    EXPECT_THAT(shown, Not(Contains(applicant->NickName)));
 
     Press("Guest/InviteBtn");
     ASSERT_EQ(Raid().GetPlayerCount(), 2);

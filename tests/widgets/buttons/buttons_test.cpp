@@ -155,6 +155,18 @@ TEST_F(Shortcuts, AskTheServerOnceAndMoveOnItsReply)
     EXPECT_EQ(trace.Take(), "EDimensionGacha");
 }
 
+TEST_F(Shortcuts, DoNotLeadIntoWhatAnEventHasClosed)
+{
+    const DateTime now = BMUserInfo::GetTime();
+    for (const auto& [lock, target] : {std::pair(8001, "GUILD_MAIN"), {8006, "TAG_ARENA"}, {8007, "ROGUELIKE_QUEST"}}) {
+        BMEvent::vecEventInfo().push_back(
+            Ref<BREventInfo>::Of({.ID = lock, .tmStart = now.AddDays(-1), .tmEnd = now.AddDays(1), .Arg1 = "20003"}));
+        PressShortcut(target);
+        EXPECT_TRUE(sent->messages.empty()) << target;
+        EXPECT_EQ(trace.Take(), "") << target;
+    }
+}
+
 TEST_F(Shortcuts, LeadToTheirScreens)
 {
     const auto arena = Ref<BRArenaInfo>::Make();

@@ -71,7 +71,7 @@ TEST_F(Tooltips, TellWhatFitsTheirResource)
     EXPECT_THAT(ShownTexts(), Not(Contains(HasSubstr("You have"))));
     TooltipOf(Amount(Item, 1, 10104));
     EXPECT_THAT(ShownTexts(), ElementsAre("A", "Wayfarer’s Sword", "Weapon", "Attack", "80", HasSubstr("0/4"), HasSubstr("HP"),
-                                          HasSubstr("10%"), HasSubstr("Attack"), HasSubstr("10%")));
+                                          HasSubstr("10.0%"), HasSubstr("Attack"), HasSubstr("10.0%")));
     TooltipOf(Amount(Item, 1, 60001));
     EXPECT_EQ(ShownTexts().size(), 5u) << "an item without a set";
     EXPECT_TRUE(TooltipOf(nullptr));

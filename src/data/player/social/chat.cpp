@@ -66,6 +66,7 @@ void AddSharedAlienDungeon(const Ref<BRAlienDungeonInfo>& dungeon)
 {
     const auto chatInfo = Ref<BRChatInfo>::Make();
     chatInfo->ChatType = ToInt(ECHAT_TYPE::ADVERTISE);
+    chatInfo->AccountID = dungeon->AccountID;
     MakeRoom(State().worldChatList, WorldHistory);
     State().worldChatList.push_back(Ref<BRClientChatInfo>::Make(State().chatUid++, DateTime(), chatInfo, dungeon));
 }

@@ -83,6 +83,6 @@ REPLY(CubeReward, Changes changes)
 
 REPLY(GetSelectBoxReward, Changes changes)
 {
-    ShowRewards(Gain(changes));
+    GainAndShow(changes);
     Publish(OnGetSelectBoxRewardAck, 0);
 }

@@ -62,9 +62,9 @@ TEST_F(GuildRulesTest, BoughtBuffsWorkInTheirContentsWhileTheyLast)
     buy(21, -1);
     buy(32, 1);
 
-    EXPECT_THAT(GetBuyBuff(), ElementsAre(9001));
-    player.SelectContents = ContentsType::GuildDungeon;
     EXPECT_THAT(GetBuyBuff(), ElementsAre(9001, 9003));
+    player.SelectContents = ContentsType::BossDungeon;
+    EXPECT_THAT(GetBuyBuff(), IsEmpty());
 }
 
 TEST_F(GuildRulesTest, TheOldRankingIsThatOfTheOwnServerGroup)

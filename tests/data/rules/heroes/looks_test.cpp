@@ -100,8 +100,8 @@ TEST_F(LooksTest, AStatIsPrintedInTheFormOfItsDefinition)
         {Stat::AP, 12.9f, {"Attack", "12"}},
         {Stat::AP, -0.5f, {"Attack", "0"}},
         {Stat::SPEED, 1234.56f, {"Speed", "1,234.6"}},
-        {Stat::HP_Ratio, 0.29f, {"HP", "29%"}},
-        {Stat::HP_Ratio, 0.155f, {"HP", "15%"}},
+        {Stat::Armor_Ratio, 0.29f, {"Defence", "29%"}},
+        {Stat::Armor_Ratio, 0.155f, {"Defence", "15%"}},
         {Stat::Precision, 0.155f, {"Precision", "15.5%"}},
         {Stat::PassiveSkill, 9201, {"Special effect", ""}},
         {Stat::Max, 1, {}},
@@ -110,12 +110,12 @@ TEST_F(LooksTest, AStatIsPrintedInTheFormOfItsDefinition)
         const StatText text = BMUnit::GetFixStatDef(stat, value);
         EXPECT_EQ(text, expected) << text.Key << ' ' << text.Value;
     }
-    EXPECT_EQ(BMUnit::GetStatDef(Stat::HP_Ratio, 0.05f, 0.1f).Value, "5% ~ 10%");
+    EXPECT_EQ(BMUnit::GetStatDef(Stat::Armor_Ratio, 0.05f, 0.1f).Value, "5% ~ 10%");
     EXPECT_EQ(BMUnit::GetFixStatDef(*Artifact(30104, 2)).Value, "96");
 
     BMAuth::Unsaved().selectLanguage = ToInt(Language::French);
     BMString::LoadStringInfo();
-    EXPECT_EQ(BMUnit::GetFixStatDef(Stat::HP_Ratio, 0.29f).Value, "29\u00A0%");
+    EXPECT_EQ(BMUnit::GetFixStatDef(Stat::Armor_Ratio, 0.29f).Value, "29\u00A0%");
     EXPECT_EQ(BMUnit::GetFixStatDef(Stat::Precision, 0.155f).Value, "15.5\u00A0%");
 }
 

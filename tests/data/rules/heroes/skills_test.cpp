@@ -63,7 +63,7 @@ TEST_F(SkillsTest, TheIdleFightPicksOnlyWhatTheTablesAllow)
     EXPECT_THAT(shown, ElementsAre(SkillSlot::Chain1, SkillSlot::Chain3));
     EXPECT_EQ(BMUnit::GetWaitStoryUnitUseSkill(Maren), SkillSlot::None);
 
-    EXPECT_THAT(BMUnit::GetWaitStoryMonster(), AnyOf(1001, 1002));
+    EXPECT_THAT(BMUnit::GetWaitStoryMonster(), AnyOf(1007, 1009));
     BMUserInfo::State().SelectDungeon = 999999;
     EXPECT_EQ(BMUnit::GetWaitStoryMonster(), -1);
 }
