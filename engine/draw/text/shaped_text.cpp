@@ -89,6 +89,7 @@ std::vector<FontFace*> ChooseFaces(const std::vector<StyledCharacter>& text, con
 // Shapes characters of one face and size, from `x` on, and gives where they end.
 float AddRun(ShapedText& shaped, FontFace* face, std::span<const std::uint32_t> codes, std::size_t first, float x)
 {
+    constexpr float HighestAccent = 0.5f; // of the font size: no letter needs more, and a pile of accents stays on its line
     const float scale = shaped.characters[first].style.scale;
     std::size_t placed = first;
     for (const FontFace::Shaped& glyph : face ? face->Shape(codes) : std::vector<FontFace::Shaped>()) {
@@ -96,7 +97,8 @@ float AddRun(ShapedText& shaped, FontFace* face, std::span<const std::uint32_t> 
         for (; placed <= character; ++placed)
             shaped.characters[placed].x = x;
         if (!shaped.characters[character].isBlank)
-            shaped.glyphs.push_back({face, glyph.glyph, int(character), x + glyph.x * scale, glyph.y * scale});
+            shaped.glyphs.push_back({face, glyph.glyph, int(character), x + glyph.x * scale,
+                                     std::clamp(glyph.y, -HighestAccent, HighestAccent) * scale});
         x += glyph.advance * scale;
     }
     for (; placed < first + codes.size(); ++placed)

@@ -7,6 +7,7 @@
 #include "framework/actions/arena_doors.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/sound/bm_sound.h"
+#include "widgets/buttons/amber_button.h"
 #include "widgets/cells/cell_parts.h"
 
 namespace {
@@ -54,9 +55,7 @@ void OpponentCard::ShowResult()
     // The next step is the weakest who has not been fought.
     const auto fresh =
         Filtered(Here().opponents(), [](const BRArenaMatchUser& other) { return other.iMatchResult == NotFought; });
-    const bool isNext = !fresh.empty() && fresh.back() == info;
-    matchBtn->Object()->Get<Image>()->SetColor(Color::Named(isNext ? "amber" : "slate"));
-    matchBtn->Object()->GetBelow<Label>()->SetColor(Color::Named(isNext ? "onAmber" : "white"));
+    ShowNext(matchBtn, !fresh.empty() && fresh.back() == info);
 }
 
 void OpponentCard::Choose()

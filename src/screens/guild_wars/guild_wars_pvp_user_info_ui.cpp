@@ -24,6 +24,7 @@
 #include "framework/scenes/bm_scene.h"
 #include "framework/text/bctm_pro.h"
 #include "screens/guild_wars/guild_wars_sides.h"
+#include "widgets/buttons/amber_button.h"
 #include "widgets/cells/resource_icon_helper.h"
 #include "widgets/heroes/unit_profile.h"
 
@@ -92,6 +93,9 @@ void GuildWarsPvpUserInfoUI::ShowHeroes(const PBGuildWarsPvpInfo& defence)
 void GuildWarsPvpUserInfoUI::ShowState(GuildWarsIndexType state, bool isOwn)
 {
     attackBtn->Object()->Show(!isOwn && IsOpen(state));
+    // The next step is the first team, as long as it can be attacked.
+    constexpr PartyType First = PartyType::GuildWarsDefense1;
+    ShowNext(attackBtn, partyType == First || !IsOpen(BMContents::GetGuildWarsPvpIndexType(*pvpIndex, First)));
     partyStatus->Show(isOwn || !IsOpen(state));
     if (isOwn && state != NONE)
         partyStatusText->SetStringID(state == Attack_Lose ? FallenText : StandsText);

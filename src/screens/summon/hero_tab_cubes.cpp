@@ -20,6 +20,7 @@
 #include "screens/summon/cube_displays.h"
 #include "screens/summon/cube_gauges.h"
 #include "screens/summon/gacha_npc_ui.h"
+#include "widgets/buttons/amber_button.h"
 #include "widgets/cells/cell_parts.h"
 #include "widgets/timers/timer_ui.h"
 
@@ -32,15 +33,6 @@ void ShowEach(const std::vector<Link<SceneObject>>& objects, bool on)
 {
     for (const auto& object : objects)
         object->Show(on);
-}
-
-// Amber is for the next step, and which one that is changes with the cube's wait.
-void SetAmber(Link<Button> button, bool on)
-{
-    button->Target()->SetColor(Color::Named(on ? "amber" : "slate"));
-    for (const auto& label : button->Object()->GetAllBelow<Label>())
-        if (label->Object()->tag != "OwnColor")
-            label->SetColor(on ? Color::Named("onAmber") : Color::White());
 }
 
 } // namespace
@@ -235,9 +227,9 @@ void DimensionGachaTabHeroUI::ShowReadiness(bool isReady)
     gachaSummonBtn->Object()->Show(isReady || state.Value() != ESTATE::SUMMON); // it would only show the same cards
     ShowEach(readyMarks, isReady);
     ShowEach(waitingMarks, !isReady);
-    SetAmber(gachaSummonBtn, isReady);
-    SetAmber(gachaCubeResetBtn10, !isReady);
-    SetAmber(gachaTimeReduceBtn, !isReady);
+    ShowNext(gachaSummonBtn, isReady);
+    ShowNext(gachaCubeResetBtn10, !isReady);
+    ShowNext(gachaTimeReduceBtn, !isReady);
     gachaTimeReduceBtn->SetUsable(!isReady);
 }
 

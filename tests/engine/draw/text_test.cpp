@@ -168,6 +168,18 @@ TEST_F(TextDrawingTest, CentresCapitalsWithOutlineAndShadowAndHidesUntypedOnes)
     EXPECT_LT(Extent(red).Max().x, 105);
 }
 
+TEST_F(TextDrawingTest, KeepsAPileOfAccentsOnItsLine)
+{
+    std::string name = "a";
+    for (int accent = 0; accent < 11; ++accent)
+        AppendCodePoint(name, U'\u0301');
+    block.SetText(name);
+    block.SetStyle({.font = TakeAsset<Font>("res:Fonts/title"), .size = 40});
+    block.SetBox({100, 100});
+    Paint([&] { block.Draw({}, Color::White()); });
+    EXPECT_LT(Extent(white).height, 60);
+}
+
 TEST_F(TextDrawingTest, SurvivesTheAtlasRunningOverWithinAFrame)
 {
     block.SetText("H");

@@ -248,6 +248,8 @@ TEST_F(GuildWars, AttacksGoToWhomThePopupShows)
     ASSERT_EQ(BMScene::CurrentScene(), SceneType::EGuildWarsEntrance);
     Press("Other3");
     ASSERT_TRUE(IsOpen("PopupboxGuildWarsPvpInfo"_popup));
+    EXPECT_EQ(Named("Team1")->Find("AttackBtn")->Get<Image>()->GetColor(), Color::Named("amber"));
+    EXPECT_EQ(Named("Team2")->Find("AttackBtn")->Get<Image>()->GetColor(), Color::Named("slate"));
     State().guildWars->selectIndex = 5; // another slot that was fetched meanwhile
     Press("Team2/AttackBtn");
     EXPECT_EQ(State().guildWars->selectIndex, 3);
