@@ -122,6 +122,9 @@ class Kits:
                 # Its user pays that himself: no shield, evasion or protector does it for him.
                 if name == PRICE:
                     row["CheckTargetMe"] = True
+                # What is counted adds up over skills; a smaller number would replace it.
+                if name == "CountCounterAttack" or name.startswith("AbsoluteOverlap"):
+                    row["GroupID"] = number
             groups.append({"targetType": value_of("UnitSkillTargetType", target), "duplicate": True,
                            "effect": [row for _, _, row in effects]} | ({"MotionID": int(motion)} if int(motion) else {}))
             sentences.append(self.phrases.of_group(target, effects))

@@ -1,7 +1,12 @@
 #include "battle/core/battle.h"
 #include "battle/core/control_step.h"
+#include "battle/steps/multi_play_unit_change_info.h"
+#include "battle/steps/next_play_chain_sync.h"
 #include "battle/units/base_play_unit.h"
+#include "battle/units/held_buffs.h"
+#include "battle/units/unit_buff.h"
 #include "battle/units/unit_passive.h"
+#include "battle/units/unit_turn.h"
 #include "content/rows/battle/skill_effect_rows.h"
 #include "data/player/records/br_unit_info_and_item.h"
 #include "data/rules/heroes/skills.h"
@@ -56,6 +61,12 @@ PlainBattle FittingFight(std::int32_t dungeonID)
     const auto battle = PlainBattle{dungeonID}.Begin();
     const auto& monster = *battle->GetLiveUnit(TeamType::Enermy).at(0)->unitInfo;
     return {.dungeonID = dungeonID, .heroes = FirstTeam, .level = monster.Level, .tier = monster.Tier};
+}
+
+void Use(BasePlayUnit& unit, SkillSlot slot)
+{
+    NextPlayChainSync step{.nextPlayChainUnit = MultiPlayUnitChangeInfo::Of(unit)};
+    RM_StartTurn(unit, unit.battle->unitScriptList, slot, step);
 }
 
 using SampleBalanceTest = WorldTest;
@@ -119,6 +130,27 @@ TEST_F(SampleBalanceTest, EveryHerosSpecialSkillAndPassiveFire)
         EXPECT_TRUE(special) << hero;
         EXPECT_TRUE(passive) << hero;
     }
+}
+
+TEST_F(SampleBalanceTest, ASkillLeavesTheCountersThatAnotherHasGiven)
+{
+    const auto battle = PlainBattle{1, {5}}.Begin();
+    BasePlayUnit& garrick = *battle->GetLiveUnit(TeamType::Ally).front();
+    Use(garrick, SkillSlot::Chain3);
+    Use(garrick, SkillSlot::Chain2);
+    EXPECT_EQ(GetBuffCount(garrick, UnitBuffType::CountCounterAttack), 4);
+}
+
+TEST_F(SampleBalanceTest, WhoIsCalledBackNoLongerBurns)
+{
+    const auto battle = PlainBattle{1, {16, 1}}.Begin();
+    const UnitList team = battle->GetLiveUnit(TeamType::Ally);
+    BasePlayUnit& fallen = *team.back();
+    fallen.currentBuff.push_back(UnitBuff::CreateBuff(UnitBuffType::Burn));
+    fallen.isCalcDie = true;
+    Use(*team.front(), SkillSlot::ChainSkill);
+    EXPECT_FALSE(fallen.IsDie());
+    EXPECT_TRUE(fallen.currentBuff.empty());
 }
 
 TEST_F(SampleBalanceTest, TheKitsShowEachFamilyOfEffectsBuffsAndSelectors)

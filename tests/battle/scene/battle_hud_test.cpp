@@ -37,6 +37,14 @@ protected:
         return canvas->GetBelow<T>();
     }
 
+    // A bar that also describes the buffs, as a boss's does.
+    static Link<UnitInfoUI> PlacePanelBar()
+    {
+        return Place<UnitInfoUI>(R"({"template": "common:UnitInfoUI_enermy",
+            "+buffInfoCanvasGroup": {"CanvasGroup": {}, "+buffInfoParent": {}},
+            "+BuffInfo": {"template": "common:BuffRow", "active": false}, "UnitInfoUI": {}})");
+    }
+
     Link<BasePlayUnit> Foe() const { return scene->battle->GetLiveUnit(TeamType::Enermy).front(); }
 
     Ref<UnitBuff> Give(UnitBuffType type, std::int32_t turns)
@@ -51,9 +59,7 @@ protected:
 
 TEST_F(BattleHudTest, ABarHasAnIconForEachBuffAndARowForEachType)
 {
-    const auto bar = Place<UnitInfoUI>(R"({"template": "common:UnitInfoUI_enermy",
-        "+buffInfoCanvasGroup": {"CanvasGroup": {}, "+buffInfoParent": {}}, "+BuffInfo": {"template": "common:BuffRow", "active": false},
-        "UnitInfoUI": {}})");
+    const auto bar = PlacePanelBar();
     const auto first = Give(UnitBuffType::Burn, 2);
     for (const auto& buff : {first, Give(UnitBuffType::Burn, 1), first})
         bar->BuffAdd(buff);
@@ -70,6 +76,23 @@ TEST_F(BattleHudTest, ABarHasAnIconForEachBuffAndARowForEachType)
     bar->UpdateBuff();
     EXPECT_FALSE(row);
     EXPECT_FALSE(bar->buffInfoCanvasGroup->IsShown());
+}
+
+TEST_F(BattleHudTest, ARowTellsAllStacksOfItsTypeAlsoAfterTheyHaveGrown)
+{
+    const auto bar = PlacePanelBar();
+    const auto former = Give(UnitBuffType::StigmaFreezing, 2), grown = Give(UnitBuffType::StigmaFreezing, 2);
+    grown->Count = 2;
+    bar->BuffAdd(former);
+    std::erase(Foe()->currentBuff, former);
+    bar->BuffAdd(grown);
+    bar->UpdateBuff();
+    const auto row = bar->buffInfoParent->GetBelow<IngameBuffScrollViewItem>();
+    EXPECT_EQ(row->buffCount->text()->Text(), "×2");
+
+    bar->BuffAdd(Give(UnitBuffType::StigmaFreezing, 2));
+    bar->UpdateBuff();
+    EXPECT_EQ(row->buffCount->text()->Text(), "×3");
 }
 
 TEST_F(BattleHudTest, ABossPanelCountsDownToTheGreatSkillAndExplainsItWhileHeld)

@@ -35,7 +35,9 @@ void IngameBuffScrollViewItem::SetBuff(Ref<const UnitBuff> shown)
 
 void IngameBuffScrollViewItem::UpdateBuff()
 {
-    buff = buff && buff->TargetUnit ? GetBuffUID(*buff->TargetUnit, buff->uidBuff) : nullptr;
+    // A stigma that has grown is a new buff, so it is looked up by its type.
+    const BuffList held = buff && buff->TargetUnit ? GetBuffList(*buff->TargetUnit, buff->BuffType) : BuffList{};
+    buff = held.empty() ? nullptr : held.front();
     if (!buff)
         return;
 
@@ -47,7 +49,7 @@ void IngameBuffScrollViewItem::UpdateBuff()
         return;
     stigma = true;
     buffCount->SetStringID(StigmaCountText, BromExtentions::pale_red_br);
-    buffCount->SetText(buff->Count);
+    buffCount->SetText(Truncate(GetBuffCount(*buff->TargetUnit, buff->BuffType)));
 }
 
 void IngameBuffScrollViewItem::ChangeCount(std::int32_t by)

@@ -15,12 +15,12 @@ public:
     Link<BCTMPro> buffCount, title, desc;
     FIELDS_OF(Component, buffIcon, buffCount, title, desc)
 
-    Ref<const UnitBuff> buff; // none once it is gone
+    Ref<const UnitBuff> buff; // one of them; none once all are gone
 
     // Counts the buff. The row of a type that has no icon stays hidden.
     void SetBuff(Ref<const UnitBuff> shown);
     void UpdateBuff();
-    // A buff that is counted shows its own stacks or uses instead.
+    // Buffs that are counted show their stacks or uses instead.
     void AddCount() { ChangeCount(1); }
     void DelCount() { ChangeCount(-1); }
     std::int32_t GetCount() const { return count; }

@@ -2,6 +2,8 @@
 #include "base/enums/battle/unit_team.h"
 #include "base/enums/bm_error.h"
 #include "content/rows/arena_rows.h"
+#include "content/rows/battle/skill_effect_rows.h"
+#include "content/rows/battle/skill_rows.h"
 #include "content/rows/dungeon_rows.h"
 #include "content/rows/guild_rows.h"
 #include "content/rows/heart_heater_rows.h"
@@ -13,6 +15,7 @@
 #include "data/rules/battles/battle_parameters.h"
 #include "data/rules/battles/battlefield.h"
 #include "data/rules/battles/battlefield_layout.h"
+#include "data/rules/battles/monster_pattern.h"
 #include "data/rules/content_rules_test.h"
 #include "data/rules/dungeons/content_tables.h"
 #include "data/rules/dungeons/dungeon_art.h"
@@ -25,6 +28,7 @@
 #include "data/rules/heart_heater/heart_heater_art.h"
 #include "data/rules/heart_heater/heart_heater_tables.h"
 #include "data/rules/heroes/abilities.h"
+#include "data/rules/heroes/skills.h"
 #include "data/rules/heroes/total_power.h"
 #include "data/rules/missions/mission_info.h"
 #include "data/rules/missions/mission_tables.h"
@@ -41,6 +45,19 @@ using testing::IsEmpty;
 // The sample's tables name only what exists.
 using SampleContentsTest = ContentRulesTest;
 
+// When its count of turns is up, nothing else may take that skill's place.
+void ExpectAwaitedSkillsInTime(const BRDungeonMonsterData& monster)
+{
+    const auto pattern = GetMonsterPatternCopyValue(monster.monsterPatternID);
+    ASSERT_FALSE(pattern.empty());
+    const auto first = std::ranges::max(pattern, {}, &MonsterPattern::priority);
+    const auto skills = BMUnit::GetBaseSkill(monster.unit_id, -1);
+    for (const auto& entry : pattern)
+        if (const auto skill = skills.Get(static_cast<SkillSlot>(entry->patternValue - 1));
+            skill && BMUnit::GetUnitSkillInfo(skill->skill_ID)->alramType == WarningAlramType::WaitSkillTurn)
+            EXPECT_EQ(entry->priority, first->priority) << monster.monsterPatternID;
+}
+
 TEST_F(SampleContentsTest, EveryDungeonCanBeReachedAndFought)
 {
     TakeWarnings();
@@ -54,7 +71,7 @@ TEST_F(SampleContentsTest, EveryDungeonCanBeReachedAndFought)
         for (const auto& monster : dungeon->monsterList) {
             SetCurrentWave(monster->wave);
             EXPECT_TRUE(GetUnitObjectData(UnitTeam{monster->team}, EUnitPosition{monster->position}));
-            EXPECT_FALSE(GetMonsterPatternCopyValue(monster->monsterPatternID).empty());
+            ExpectAwaitedSkillsInTime(*monster);
 
             const auto unit = Ref<BRUnitInfoAndItem>::Make();
             unit->ID = monster->unit_id;

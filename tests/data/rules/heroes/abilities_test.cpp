@@ -187,7 +187,9 @@ TEST_F(AbilitiesTest, OnlyPassivesThatAreAlwaysOnAndMeantForTheHeroAreDisplayed)
 
 TEST_F(AbilitiesTest, ACardTakesThePassiveSlotOfItsPlaceInTheList)
 {
-    // 50008 carries a special skill, not a passive.
+    // The first carries a special skill, not a passive.
+    SetTable(UnitTables, "sceneCardSkill", R"([{"itemID": 50008, "skillType": 2, "skillID": 100104},
+                                               {"itemID": 50007, "skillGrade": 1, "skillType": 1, "skillID": 9171}])");
     const auto hero = Awakened(Hero(Aldric), {{4, 1}});
     hero->vecSceneCardInfo = {Card(50008), Card(50007, 1500, 1)};
     const PassiveMap passives = BMUnit::GetPassiveList(*hero);

@@ -25,7 +25,7 @@ TEST_F(SkillsTest, ASlotEndsWithItsHighestActiveSkill)
         {"unitID": 1, "partsInfoID": 3, "skillID": 11, "skillSlotType": 0, "skilllevel": 0},
         {"unitID": 1, "partsInfoID": 4, "skillID": 99, "skillSlotType": 0, "skilllevel": 9, "unitSkillType": 1},
         {"unitID": 1, "partsInfoID": 5, "skillID": 31, "skillSlotType": 2, "skilllevel": 1},
-        {"unitID": 1, "partsInfoID": 6, "skillID": 3514, "skillSlotType": 3, "skilllevel": 1, "unitSkillType": 2}])");
+        {"unitID": 1, "partsInfoID": 6, "skillID": 100104, "skillSlotType": 3, "skilllevel": 1, "unitSkillType": 2}])");
     EXPECT_FALSE(BMUnit::GetSpecialSkillWithLevel(*Hero(Aldric)));
 
     const auto hero = Awakened(Hero(Aldric), {{1, 1}, {2, 1}, {3, 1}, {4, 1}, {5, 0}, {6, 1}});
@@ -35,8 +35,8 @@ TEST_F(SkillsTest, ASlotEndsWithItsHighestActiveSkill)
         skills.push_back(skill->skill_ID);
         EXPECT_EQ(skill->skin_Index, 1);
     }
-    EXPECT_THAT(skills, ElementsAre(10, 23, 30, 3514));
-    EXPECT_EQ(BMUnit::GetSpecialSkill(*hero)->SpecialSkillID, 3514);
+    EXPECT_THAT(skills, ElementsAre(10, 23, 30, 100104));
+    EXPECT_EQ(BMUnit::GetSpecialSkill(*hero)->SpecialSkillID, 100104);
 }
 
 TEST_F(SkillsTest, TheNextSkillIsTheLowestThatIsNotLearned)

@@ -96,14 +96,15 @@ TEST_F(SceneCardsTest, EquippingNamesTheConditionThatFails)
 
 TEST_F(SceneCardsTest, ACardCarriesAPassiveOrASpecialSkillNeverBoth)
 {
-    constexpr std::int32_t Special = 50008;
-    EXPECT_EQ(BMUnit::GetSceneCardPassveID(50001, 1), 9111);
-    EXPECT_EQ(BMUnit::GetSceneCardSpecialID(50001, 1), -1);
-    EXPECT_EQ(BMUnit::GetSceneCardPassveID(Special, 2), -1);
-    EXPECT_EQ(BMUnit::GetSceneCardSpecialID(Special, 2), 3514);
+    SetTable(UnitTables, "sceneCardSkill", R"([{"itemID": 50001, "skillType": 1, "skillID": 9110},
+                                               {"itemID": 50002, "skillType": 2, "skillID": 100104}])");
+    EXPECT_EQ(BMUnit::GetSceneCardPassveID(Plain, 0), 9110);
+    EXPECT_EQ(BMUnit::GetSceneCardSpecialID(Plain, 0), -1);
+    EXPECT_EQ(BMUnit::GetSceneCardPassveID(Road, 0), -1);
+    EXPECT_EQ(BMUnit::GetSceneCardSpecialID(Road, 0), 100104);
 
     const auto hero = Hero(Aldric);
-    hero->vecSceneCardInfo = {Card(50001), Card(Special)};
+    hero->vecSceneCardInfo = {Card(Plain), Card(Road)};
     EXPECT_EQ(BMUnit::GetSpecialSkillSceneCard(*hero), hero->vecSceneCardInfo[1]);
 }
 
