@@ -29,12 +29,10 @@ public:
     constexpr std::int32_t Hours() const { return static_cast<std::int32_t>(TotalHours() % 24); }
     constexpr std::int32_t Minutes() const { return static_cast<std::int32_t>(TotalMinutes() % 60); }
     constexpr std::int32_t Seconds() const { return static_cast<std::int32_t>(TotalSeconds() % 60); }
-    constexpr std::int32_t Milliseconds() const { return static_cast<std::int32_t>(TotalMilliseconds() % 1000); }
     constexpr std::int64_t TotalDays() const { return ticks / TicksPerDay; }
     constexpr std::int64_t TotalHours() const { return ticks / TicksPerHour; }
     constexpr std::int64_t TotalMinutes() const { return ticks / TicksPerMinute; }
     constexpr std::int64_t TotalSeconds() const { return ticks / TicksPerSecond; }
-    constexpr std::int64_t TotalMilliseconds() const { return ticks / TicksPerMillisecond; }
     // With the fraction.
     constexpr double ExactSeconds() const { return static_cast<double>(ticks) / TicksPerSecond; }
 

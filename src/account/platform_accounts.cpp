@@ -82,7 +82,7 @@ Sequence SignInWithAppleLoginSign(Load<SignInResult> result)
 
 void GooglePlayServiceInitialize()
 {
-    GameService::Start(/*debugLog*/ !BMFirebaseMessage::IsReal());
+    GameService::Start(/*debugLog=*/!BMFirebaseMessage::IsReal());
 }
 
 Load<SignInResult> SignIn(AuthType type)

@@ -1,6 +1,5 @@
 #include "tools/viewer/tapper.h"
 
-#include "account/auth.h"
 #include "content/patch/downloader.h"
 #include "data/player/player_state.h"
 #include "engine/flow/clock.h"

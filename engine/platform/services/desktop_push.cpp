@@ -31,10 +31,6 @@ void DeleteTag(std::string name)
 {
     Desk().Note(fmt::format("delete tag {}", name));
 }
-void ClearShown()
-{
-    Desk().Note("clear");
-}
 
 Load<ServiceAnswer> PostToSelf(std::string text, DateTime dueUtc)
 {

@@ -24,7 +24,5 @@ void SetTag(std::string name, std::string value);
 void DeleteTag(std::string name);
 
 Load<ServiceAnswer> PostToSelf(std::string text, DateTime dueUtc);
-// Takes this game's notifications off the system's list.
-void ClearShown();
 
 } // namespace Push

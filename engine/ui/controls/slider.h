@@ -11,7 +11,6 @@ public:
     float Value() const { return value; }
     // Clamped, and rounded if it takes whole numbers.
     void SetValue(float next);
-    float MinValue() const { return minValue; }
     float MaxValue() const { return maxValue; }
     void SetRange(float least, float greatest);
     void SetWholeNumbers(bool on);

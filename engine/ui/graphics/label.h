@@ -11,7 +11,6 @@ public:
 
     const Ref<Font>& GetFont() const { return font; }
     void SetFont(Ref<Font> value);
-    float FontSize() const { return fontSize; }
     void SetFontSize(float size);
     // Shrinks the text, down to its least size, until it fits.
     void SetAutoSize(bool on) { autoSize = on; }

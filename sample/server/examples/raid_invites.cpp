@@ -24,8 +24,8 @@ Ref<PopupBoxArg> Partner()
 }
 
 const Popups popups{
-    {"PopupboxWorldRaidInviteMessage"_popup, Invitation, {}, /*hasOverlay*/ false},
-    {"PopupboxWorldRaidUserInfo"_popup, Partner, {}, /*hasOverlay*/ false},
+    {"PopupboxWorldRaidInviteMessage"_popup, Invitation, {}, /*hasOverlay=*/false},
+    {"PopupboxWorldRaidUserInfo"_popup, Partner, {}, /*hasOverlay=*/false},
 };
 
 } // namespace

@@ -55,7 +55,7 @@ std::int64_t TimesDone(EventAction action)
     using enum EventAction;
     using enum ContentsType;
     switch (action) {
-    case ActionType_GetHero: return BMUserInfo::GetCollectionValue(UnitGradeGetCount, /*grade*/ 0);
+    case ActionType_GetHero: return BMUserInfo::GetCollectionValue(UnitGradeGetCount, /*grade=*/0);
     case ActionType_HeroAwaken: return all(AwakenPartsSlotOpenCount);
     case ActionType_GetItem: return all(Counters::ItemsReceived);
     case ActionType_ItemGradeUp: return all(ItemGradeUpCount);

@@ -45,12 +45,12 @@ void Save(const DungeonData& stage)
 // An event's bonus adds to what every win gives.
 void Reward(const DungeonData& stage)
 {
-    GrantClearRewards(stage, /*isFirst*/ !BMContents::CheckDungeonClear(stage.DungeonID()));
+    GrantClearRewards(stage, /*isFirst=*/!BMContents::CheckDungeonClear(stage.DungeonID()));
     const std::int32_t percent = BMContents::GetTrainingTowerBonus(stage.TrainingTowerGroup);
     for (const auto& reward : stage.FixedReward())
         if (reward->firstClear == -1)
             Grant(reward->resource_type1, reward->resource_type2, std::int64_t{reward->val_1} * percent / 100);
-    CountPlay(stage, /*isWon*/ true);
+    CountPlay(stage, /*isWon=*/true);
 }
 
 // Refuses a stage that the climb can't have reached.
@@ -74,7 +74,7 @@ void Settle(const DungeonData& first, const Rows<DungeonData>& won)
     if (!won.empty() && EndsClimb(*won.back()))
         Save(*won.back());
     else
-        CountPlay(first, /*isWon*/ false);
+        CountPlay(first, /*isWon=*/false);
 }
 
 } // namespace

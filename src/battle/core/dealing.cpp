@@ -7,7 +7,6 @@
 #include "battle/units/base_play_unit.h"
 #include "battle/units/held_skills.h"
 #include "battle/units/hp_change.h"
-#include "data/player/player_state.h"
 #include "data/player/records/br_unit_info_and_item.h"
 
 namespace {

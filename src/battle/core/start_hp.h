@@ -6,7 +6,7 @@
 // A unit that has none left starts dead.
 namespace StartHP {
 
-// The heroes' from floor to floor. One that is new to the tower is stored with all of them.
+// The heroes' from floor to floor. One that is new to the tower is stored with all of them, and with his skill switches.
 void TrainingTower(BasePlayUnit& unit);
 // Those of both sides.
 void DimensionGap(BasePlayUnit& unit);

@@ -7,7 +7,6 @@
 #include "battle/units/skill_passive_target.h"
 #include "content/rows/battle/passive_rows.h"
 #include "content/rows/battle/skill_rows.h"
-#include "data/player/player_state.h"
 #include "data/rules/battles/battle_parameters.h"
 #include "data/rules/guild/guild_buffs.h"
 

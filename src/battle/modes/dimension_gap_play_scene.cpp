@@ -46,7 +46,7 @@ public:
 
     bool TakesPart(const PlayUnitInfo& unit) const override
     {
-        const auto carried = BMUserInfo::GetCurrentDimensionGapUnitState(unit.unitInfo->UID, /*newInfo*/ false);
+        const auto carried = BMUserInfo::GetCurrentDimensionGapUnitState(unit.unitInfo->UID, /*newInfo=*/false);
         return !carried || carried->HP > 0;
     }
 
@@ -190,7 +190,7 @@ private:
 
     static void OpenNextStage()
     {
-        BMContents::StartStory(BMContents::CheckStoryStartDungeon(GapRun().DungeonID, /*allowSkip*/ true), BMScene::ReloadScene);
+        BMContents::StartStory(BMContents::CheckStoryStartDungeon(GapRun().DungeonID, /*allowSkip=*/true), BMScene::ReloadScene);
     }
 
     Ref<BRDimensionGapStageInfo> stage;

@@ -96,7 +96,7 @@ protected:
     {
         if (!isVoid)
             GameServer::GuildRaidEndReq(battle->dungeonID, mode->tally.Report(), fmt::format("turn {}", battle->currentTurn),
-                                        /*normal*/ 0);
+                                        /*normal=*/0);
     }
 
     Sequence BeforeResult(Rewards) override

@@ -153,20 +153,14 @@ Sequence LiveLink::Rejoin()
 
     Match().Connect();
     // A server that closes before its hello reports no join.
-    const auto isClosed = [](const FailedRequest& failed) {
-        return failed.requestID == RmiChannel::AnyRequest && !Match().IsRealConnectServer();
-    };
-    const auto closed = Match().OnRequestFailed().Where(isClosed).Select([](const FailedRequest&) { return -1; });
+    const auto closed = Match().OnLinkLost().Select([](Nothing) { return -1; });
     const std::int32_t joined = co_await Next(MatchServer::OnConnnectServer().Merge(closed));
     LogOutcome(joined);
     if (joined != 0)
         co_return co_await LeaveForHub();
 
     mode.askForBattle(BMUserInfo::State().AccountID, BMUserInfo::State().brPlayState->RoomIndex);
-    const auto isCheck = [asked = Match().LastSent()](const FailedRequest& failed) { return failed.number == asked; };
-    const auto lost =
-        Match().OnRequestFailed().Where(isCheck).Select([](const FailedRequest& failed) { return failed.error.value_or(-1); });
-    const std::int32_t checked = co_await Next((*mode.onBattleGiven)().Merge(lost));
+    const std::int32_t checked = co_await Next((*mode.onBattleGiven)().Merge(Match().OnLastSentFailed()));
     LogOutcome(checked);
     if (checked != 0)
         co_return co_await LeaveForHub();

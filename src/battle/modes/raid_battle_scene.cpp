@@ -4,7 +4,6 @@
 #include "battle/scene/hud/in_game_alram_box.h"
 #include "battle/units/base_play_unit.h"
 #include "content/texts/bm_string.h"
-#include "data/player/player_state.h"
 #include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/heroes/looks/objects.h"
 #include "data/rules/modes/world_raid_rows.h"

@@ -134,7 +134,7 @@ private:
         }
 
         const std::int32_t toldStage = saves ? stage->DungeonID() : stage->NextDungeonID;
-        BMContents::StartStory(BMContents::CheckStoryStartDungeon(toldStage, /*allowSkip*/ true), [scene = Link(this), saves] {
+        BMContents::StartStory(BMContents::CheckStoryStartDungeon(toldStage, /*allowSkip=*/true), [scene = Link(this), saves] {
             if (scene && saves)
                 scene->SendPacket(scene->stage->DungeonID());
             else if (scene)
@@ -161,7 +161,7 @@ private:
     {
         reachedID = clearDungeon;
         BMUserInfo::State().unitLocalSaveData.clear();
-        GameServer::TrainingTowerEndReq(stage->TrainingTowerGroup, clearDungeon, /*AuthEnable*/ false,
+        GameServer::TrainingTowerEndReq(stage->TrainingTowerGroup, clearDungeon, /*AuthEnable=*/false,
                                         ToInt(BMUserInfo::ConvertPartyInfo(battle->currentPartType)),
                                         fmt::format("turn {}", battle->currentTurn));
     }

@@ -55,7 +55,7 @@ Sequence SkillPreview::MakeHero(Ref<BRUnitInfoAndItem> hero)
     unitParent->DestroyChildren();
     const auto unit = DungeonSearchUnit::Create(hero, UnitTeam::Team1p, EUnitPosition::EFront_1, TeamType::Ally, unitParent);
     unit->Object()->name = "Unit";
-    co_await unit->Figure().SetUnitObject(rootBossUi, nullptr, /*preLoad*/ false);
+    co_await unit->Figure().SetUnitObject(rootBossUi, nullptr, /*preLoad=*/false);
     unit->Figure().EntryAni();
     unitScript = unit;
 }
@@ -66,7 +66,7 @@ Sequence SkillPreview::MakeTargets(Ref<BRUnitInfoAndItem> hero)
         const auto target = DungeonSearchUnit::Create(hero, place.team, place.position, place.side, monsterParent);
         target->Object()->name = "BonusMonster";
         target->Object()->Show(false);
-        co_await target->Figure().SetUnitObject(rootBossUi, nullptr, /*preLoad*/ false);
+        co_await target->Figure().SetUnitObject(rootBossUi, nullptr, /*preLoad=*/false);
         target->Figure().EntryAni();
         monster.push_back(target);
     }

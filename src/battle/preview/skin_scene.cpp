@@ -93,8 +93,8 @@ Sequence SkinScene::ShowPainting()
     Tween::KillAllOn(detailGroup.Get());
     detailGroup->SetAlpha(0);
     co_await NextFrame();
-    imgUnitDetail->SetUnitAnimation(*unitInfo, /*shadow*/ false);
-    imgUnitDetailShadow->SetUnitAnimation(*unitInfo, /*shadow*/ true);
+    imgUnitDetail->SetUnitAnimation(*unitInfo, /*shadow=*/false);
+    imgUnitDetailShadow->SetUnitAnimation(*unitInfo, /*shadow=*/true);
     Tweens::Fade(detailGroup, 1, fadeTime);
 }
 
@@ -103,6 +103,6 @@ void SkinScene::ReactToTouch()
     if (!unitInfo)
         return;
     const std::int32_t reaction = Random::Range(0, TouchReactions);
-    imgUnitDetail->SetUnitTouchAnimation(unitInfo->Grade, /*voice*/ true, reaction);
-    imgUnitDetailShadow->SetUnitTouchAnimation(unitInfo->Grade, /*voice*/ false, reaction);
+    imgUnitDetail->SetUnitTouchAnimation(unitInfo->Grade, /*voice=*/true, reaction);
+    imgUnitDetailShadow->SetUnitTouchAnimation(unitInfo->Grade, /*voice=*/false, reaction);
 }

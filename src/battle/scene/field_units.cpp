@@ -89,7 +89,7 @@ Sequence FieldUnits::InitObjectUnit(Link<BasePlayUnit> unit, Ref<Template> barTe
     const std::int32_t bossLevel = ModeOf(*battle) == ContentsType::WorldRaid ? battle->GetWorldRaidBossLevelCount() : -1;
     const auto figure = UnitFigure::Create(unit, places.field);
     figure->SetPosition(figure->BasePosition() - Vec3{WingsDistance * FieldSpace::Facing(unit->unitPositionType), 0, 0});
-    co_await figure->SetUnitObject(places.bossDisplays, places.skillCuts, /*preLoad*/ true, bossLevel);
+    co_await figure->SetUnitObject(places.bossDisplays, places.skillCuts, /*preLoad=*/true, bossLevel);
 
     if (unit->isBoss)
         co_await CreateBossDisplay(unit);

@@ -170,7 +170,7 @@ Sequence PlayBaseScene::ShowEnd()
         co_return;
 
     co_await Seconds(SecondsToPose);
-    fieldUnits.Speak(battle->lastAttacker, LastWord(*battle, hasWon), /*soundDelayLock*/ false);
+    fieldUnits.Speak(battle->lastAttacker, LastWord(*battle, hasWon), /*soundDelayLock=*/false);
     if (!hasWon)
         co_return;
     for (const auto& unit : battle->GetLiveUnit(TeamType::Ally))
@@ -187,7 +187,7 @@ void PlayBaseScene::GameEndCommon()
         GameEnd();
     };
     const bool isLiveDuel = battle->route->IsLive() && battle->content == ContentsType::WorldArena;
-    endReport.Send(report, /*againAfterLogin*/ !isLiveDuel);
+    endReport.Send(report, /*againAfterLogin=*/!isLiveDuel);
 }
 
 void PlayBaseScene::SaveSkillGameEnd()

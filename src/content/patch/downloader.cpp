@@ -137,7 +137,7 @@ void Start(const Ref<WorkInfo>& work)
     MakeWayFor(work->localUrl);
     MakeWayFor(work->PartialFile());
     const std::int64_t longest = work->expected ? work->expected->size : LongestUnlistedFile;
-    WebRequest::GetFile(work->remoteUrl, work->PartialFile(), longest, /*yields*/ !work->IsNeeded())
+    WebRequest::GetFile(work->remoteUrl, work->PartialFile(), longest, /*yields=*/!work->IsNeeded())
         .Subscribe(&queue->lifetime, [work](const WebResult& result) { Finish(work, result); });
 }
 

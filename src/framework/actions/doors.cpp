@@ -1,7 +1,6 @@
 #include "framework/actions/doors.h"
 
 #include "content/texts/bm_string.h"
-#include "data/player/player_state.h"
 #include "data/player/social/guild.h"
 #include "data/rules/events/locks.h"
 #include "framework/actions/arena_doors.h"
@@ -106,6 +105,6 @@ void Doors::Enter(Ref<SceneArg> shown, BMScene::ChangeOptions options)
 
 void SendSummonsQuery()
 {
-    GameServer::JoinDimensionGachaReq(/*openGachaID*/ -1, /*actionType*/ 0,
-                                      /*choiceSummonHeroID*/ -1);
+    GameServer::JoinDimensionGachaReq(/*openGachaID=*/-1, /*actionType=*/0,
+                                      /*choiceSummonHeroID=*/-1);
 }

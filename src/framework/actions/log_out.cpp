@@ -11,6 +11,6 @@ void BMAuth::LogOut()
     BMAdmob::DisableRewardAcceptableFlag(AdvertisingType::AdvertisingType_Gacha);
     BMAdmob::DisableRewardAcceptableFlag(AdvertisingType::AdvertisingType_PostReward);
     BMUserInfo::ClearUserLocalInfo();
-    AuthSignOut(GetAuthType(), /*clear*/ true);
+    AuthSignOut(GetAuthType(), /*clear=*/true);
     SaveData();
 }

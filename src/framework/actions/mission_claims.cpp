@@ -5,5 +5,5 @@
 
 void ClaimMission(RequestGuard& claim, std::int32_t missionID)
 {
-    claim.Send([&] { GameServer::GetMissionRewardReq({missionID}, /*bShowEnable*/ true); });
+    claim.Send([&] { GameServer::GetMissionRewardReq({missionID}, /*bShowEnable=*/true); });
 }

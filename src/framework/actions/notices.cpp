@@ -1,7 +1,6 @@
 #include "framework/actions/notices.h"
 
 #include "base/enums/scene_type.h"
-#include "content/texts/bm_string.h"
 #include "data/player/br_local_data.h"
 #include "data/player/change_set.h"
 #include "engine/core/numbers.h"

@@ -108,16 +108,6 @@ void ConnectToWorldRaid(Owner* owner, std::function<void()> connected, std::func
     Match().Connect();
 }
 
-Stream<> OnWorldRaidLinkLost()
-{
-    return Match()
-        .OnRequestFailed()
-        .Where([](const FailedRequest& failed) {
-            return failed.requestID == RmiChannel::AnyRequest && !Match().IsRealConnectServer();
-        })
-        .AsSignal();
-}
-
 bool EnterWorldRaidRoom(Owner* owner, const std::function<void()>& request, std::function<void()> failed)
 {
     const auto open = Within(owner, [] { BMScene::LoadScene(SceneType::EWorldRaidPartyMatchSetting); });

@@ -1,7 +1,8 @@
 #pragma once
 
 #include "base/enums/modes/world_raid_open_type.h"
-#include "engine/flow/stream.h"
+
+#include <functional>
 
 class Owner;
 
@@ -12,8 +13,6 @@ bool IsConnectedToWorldRaid();
 // Goes on once the match server is connected. An attempt belongs to whoever asked last; for who asked before it has failed.
 // A failure is shown here.
 void ConnectToWorldRaid(Owner* owner, std::function<void()> connected = nullptr, std::function<void()> failed = nullptr);
-// The connection has gone for good. One that resumes is sent the room anew.
-Stream<> OnWorldRaidLinkLost();
 
 // Goes on if the player has the raid's ticket, or none is for sale, or he would rather go without.
 void WithWorldRaidTicket(std::int32_t groupID, std::int32_t partyCount, Owner* owner, std::function<void()> goOn);

@@ -276,7 +276,7 @@ void ClearPopupBox()
     state->activitPopup.clear();
     // These open anew in the next scene: without them a game that nothing answers any more would go on.
     for (const PopupWaitData& request : std::exchange(state->onlyWaysOut, {})) {
-        state->awaited.push_back({request.uid, request.PopupBoxType, /*press*/ 0});
+        state->awaited.push_back({request.uid, request.PopupBoxType, /*press=*/0});
         state->waitActivePopup.push_back(request);
     }
 }

@@ -107,7 +107,10 @@ private:
     // Effects and voices also rest while a battle is being skipped.
     bool MayPlay(AudioSoundVolumeType type) const;
     // A clip that had to be downloaded first has nothing to go with any more.
-    static bool IsInTime(Micros asked) { return Clock::RealTime() - asked <= ToMicros(1); }
+    static Stream<Ref<AudioClip>> InTime(const Load<Ref<AudioClip>>& load)
+    {
+        return load.Where([asked = Clock::RealTime()] { return Clock::RealTime() - asked <= ToMicros(1); });
+    }
     void PlayMusic(Ref<AudioClip> clip);
     void PlayEffect(const Load<Ref<AudioClip>>& load);
     void PlayVoice(const Load<Ref<AudioClip>>& load);

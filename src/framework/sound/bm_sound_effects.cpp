@@ -55,16 +55,12 @@ void BMSound::PlayAudioShootEffectSound(DamageAttackSoundType atkType, DamageAtt
     if (!MayPlay(AudioSoundVolumeType::Effect))
         return;
     const std::string name = fmt::format("{}_{}_{}", atkType, material, ToInt(intensity));
-    LoadAudioShootEffectSound(name).Subscribe(this, [this, asked = Clock::RealTime()](const Ref<AudioClip>& clip) {
-        if (IsInTime(asked))
-            PlayInPool(clip, shootEffSound, eff);
+    InTime(LoadAudioShootEffectSound(name)).Subscribe(this, [this](const Ref<AudioClip>& clip) {
+        PlayInPool(clip, shootEffSound, eff);
     });
 }
 
 void BMSound::PlayEffect(const Load<Ref<AudioClip>>& load)
 {
-    load.Subscribe(this, [this, asked = Clock::RealTime()](const Ref<AudioClip>& clip) {
-        if (IsInTime(asked))
-            PlayInPool(clip, effSound, eff);
-    });
+    InTime(load).Subscribe(this, [this](const Ref<AudioClip>& clip) { PlayInPool(clip, effSound, eff); });
 }

@@ -185,9 +185,7 @@ void BMSound::SetVoicesFast(bool fast)
 
 void BMSound::PlayVoice(const Load<Ref<AudioClip>>& load)
 {
-    load.Subscribe(this, [this, asked = Clock::RealTime()](const Ref<AudioClip>& clip) {
-        if (!IsInTime(asked))
-            return;
+    InTime(load).Subscribe(this, [this](const Ref<AudioClip>& clip) {
         if (HasOneSpeaker(BMScene::CurrentScene()))
             std::ranges::for_each(voiceSound, &AudioSource::Stop);
         PlayInPool(clip, voiceSound, voice);

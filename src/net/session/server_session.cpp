@@ -39,6 +39,20 @@ RequestNumber ServerSession::LastSent() const
     return openRequests->LastSent();
 }
 
+Stream<> ServerSession::OnLinkLost() const
+{
+    const auto isGone = [this](const FailedRequest& failed) {
+        return failed.requestID == RmiChannel::AnyRequest && !IsRealConnectServer();
+    };
+    return OnRequestFailed().Where(isGone).AsSignal();
+}
+
+Stream<std::int32_t> ServerSession::OnLastSentFailed() const
+{
+    const auto isIt = [asked = LastSent()](const FailedRequest& failed) { return failed.number == asked; };
+    return OnRequestFailed().Where(isIt).Select([](const FailedRequest& failed) { return failed.error.value_or(-1); });
+}
+
 void ServerSession::Watch(RmiProxy& proxy)
 {
     proxy.OnRequestSent = [open = openRequests](std::int32_t requestID) { open->Add(requestID); };

@@ -35,6 +35,11 @@ public:
     bool IsAskerHere() const;
     RequestNumber LastSent() const;
 
+    // The connection has gone for good: it neither resumes nor is being made.
+    Stream<> OnLinkLost() const;
+    // How the request that was sent last fails: with the code of its refusal, or -1 if it is lost.
+    Stream<std::int32_t> OnLastSentFailed() const;
+
     Ref<CNetClient> client; // none while disconnected; a request made then is lost
 
 protected:

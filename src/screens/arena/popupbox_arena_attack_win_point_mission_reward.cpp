@@ -24,10 +24,7 @@ protected:
     {
         CloseOnPress(closeBtn);
         const auto mission = BMMission::GetMissionInfo(arg->missionID);
-        std::vector<Ref<BRResourceInfo>> rewards;
-        for (const auto& reward : mission->clearReward)
-            rewards.push_back(reward.Clone());
-        scrollView->SetItemList(rewards);
+        scrollView->SetItemList(mission->GetRewards());
 
         const auto record = BMUserInfo::GetMission(arg->missionID);
         const MissionProgress progress =

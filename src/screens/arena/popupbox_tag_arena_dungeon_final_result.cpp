@@ -20,11 +20,11 @@
 #include "framework/popups/popup_box_base.h"
 #include "framework/text/bctm_pro.h"
 #include "screens/arena/secret_power.h"
+#include "screens/arena/unit_profile_position.h"
 #include "screens/arena/venue.h"
 #include "widgets/cells/post_resource_reward_scroll_view.h"
 #include "widgets/cells/resource_icon_helper.h"
 #include "widgets/heroes/unit_profile.h"
-#include "widgets/heroes/unit_profile_position.h"
 
 namespace {
 

@@ -24,11 +24,11 @@ protected:
     {
         BMUserInfo::State().skipBattlePvp = false;
         if (btnSkipStart)
-            ArenaLaunch::InitSkipButton(btnSkipStart).Subscribe(this, [this] { StartGame(/*skips*/ true); });
+            ArenaLaunch::InitSkipButton(btnSkipStart).Subscribe(this, [this] { StartGame(/*skips=*/true); });
         TeamLaunchScene::Start();
     }
 
-    void OnStartPressed() override { StartGame(/*skips*/ false); }
+    void OnStartPressed() override { StartGame(/*skips=*/false); }
     Stream<std::int32_t> StartReply() const override { return GameServer::OnJoinArenaAck(); }
     void SendStart(const PartySlots& changed) override { ArenaLaunch::Join(changed, isSkipped); }
     // The battle leads back to the lobby, past the ready scene.

@@ -34,9 +34,9 @@ protected:
     void Start() override
     {
         BMUserInfo::State().skipBattlePvp = false;
-        btnStart->OnPress().Subscribe(this, [this] { Launch(/*isSkipped*/ false); });
+        btnStart->OnPress().Subscribe(this, [this] { Launch(/*isSkipped=*/false); });
         if (btnSkipStart)
-            ArenaLaunch::InitSkipButton(btnSkipStart).Subscribe(this, [this] { Launch(/*isSkipped*/ true); });
+            ArenaLaunch::InitSkipButton(btnSkipStart).Subscribe(this, [this] { Launch(/*isSkipped=*/true); });
         ReadyScene::Start();
     }
 

@@ -62,8 +62,8 @@ void ReadyScene::ShowSelection()
     }
 
     ShowOpponent(*opponent);
-    CellParts::Show(btnLeft, bool(ArenaOffer::Neighbour(opponents, accountID, /*left*/ true)));
-    CellParts::Show(btnRight, bool(ArenaOffer::Neighbour(opponents, accountID, /*left*/ false)));
+    CellParts::Show(btnLeft, bool(ArenaOffer::Neighbour(opponents, accountID, /*left=*/true)));
+    CellParts::Show(btnRight, bool(ArenaOffer::Neighbour(opponents, accountID, /*left=*/false)));
     const auto matchable = ArenaOffer::Matchable(opponents);
     navigationUI->UpdateUI(Saturate32(std::ranges::find(matchable, opponent) - matchable.begin()));
 }

@@ -47,7 +47,7 @@ std::string Yellow()
 float ShareOfLevel(const BRArtifactInfo& artifact)
 {
     const auto level = BMUnit::GetArtifactEnhanceInfo(artifact);
-    return level ? ShareOf(artifact.MaterialEXP, level->GradeUpEXP, /*ofNothing*/ 1) : 1;
+    return level ? ShareOf(artifact.MaterialEXP, level->GradeUpEXP, /*ofNothing=*/1) : 1;
 }
 
 // From its value to the most that one level can make of it.

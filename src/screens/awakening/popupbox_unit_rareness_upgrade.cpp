@@ -16,10 +16,10 @@
 #include "net/game_server/awakening.h"
 #include "net/game_server/purchases.h"
 #include "net/protocol/game/awakening.h"
+#include "screens/awakening/resource_reward_shop_button.h"
 #include "widgets/heroes/main_stats_ui.h"
 #include "widgets/heroes/unit_class_ui.h"
 #include "widgets/resources/cost_row.h"
-#include "widgets/shop/resource_reward_shop_button.h"
 
 // Offers a hero's next class, with the stats that it brings.
 class PopupboxUnitRarenessUpgrade : public PopupBoxBase {

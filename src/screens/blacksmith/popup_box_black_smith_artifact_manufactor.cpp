@@ -6,20 +6,15 @@
 #include "data/rules/items/artifacts.h"
 #include "data/rules/items/items.h"
 #include "data/rules/items/smithy.h"
-#include "engine/core/managed.h"
 #include "framework/popup_args/blacksmith.h"
 #include "framework/popups/popup_box_arg.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/text/bctm_pro.h"
 #include "net/protocol/game/blacksmith.h"
 #include "net/session/request_guard.h"
+#include "screens/blacksmith/smithy_slot_guard.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/cells/resource_reward_scroll_view.h"
-
-#include <map>
-
-// By slot. They outlive the popup, which closes as it sends.
-static Managed<std::map<std::int32_t, RequestGuard>> forging;
 
 // Two pieces of equipment of one group go into a slot, and come out as an artifact.
 class PopupBoxBlackSmithArtifactManufactor : public PopupBoxBase {
@@ -44,7 +39,7 @@ protected:
         CloseOnPress(closeBtn);
         CloseOnPress(close2Btn);
         CloseOnPress(manufactorBtn, [this] {
-            (*forging)[arg->slotIndex].Send([&] { GameServer::ArtifactManufactureReq(arg->slotIndex, {first, second}); });
+            SmithySlotGuard(arg->slotIndex).Send([&] { GameServer::ArtifactManufactureReq(arg->slotIndex, {first, second}); });
         });
         slot1Btn->OnPress().Subscribe(this, [this] { Enter(STATE::SELECT_COST1); });
         slot2Btn->OnPress().Subscribe(this, [this] { Enter(first ? STATE::SELECT_COST2 : STATE::SELECT_COST1); });

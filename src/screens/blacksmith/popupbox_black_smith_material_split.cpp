@@ -5,7 +5,6 @@
 #include "data/rules/items/scene_cards.h"
 #include "data/rules/resources.h"
 #include "data/rules/summons/summon_lists.h"
-#include "engine/core/managed.h"
 #include "framework/popup_args/blacksmith.h"
 #include "framework/popup_args/collection.h"
 #include "framework/popups/bm_popup_box.h"
@@ -15,13 +14,9 @@
 #include "framework/text/bctm_pro.h"
 #include "net/protocol/game/scene_cards.h"
 #include "net/session/request_guard.h"
+#include "screens/blacksmith/smithy_slot_guard.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/cells/scene_card_profile.h"
-
-#include <map>
-
-// By slot. They outlive the popup, which closes as it sends.
-static Managed<std::map<std::int32_t, RequestGuard>> forging;
 
 namespace {
 
@@ -50,7 +45,7 @@ protected:
         CloseOnPress(closeBtn);
         // The server tells the level by the number of pieces.
         CloseOnPress(okBtn, [this] {
-            (*forging)[arg->slot].Send([&] { GameServer::SceneCardManufactureReq(arg->slot, arg->resource); });
+            SmithySlotGuard(arg->slot).Send([&] { GameServer::SceneCardManufactureReq(arg->slot, arg->resource); });
         });
         prevDifficultBtn->OnPress().Subscribe(this, [this] { ShowLevel(difficult - 1); });
         nextDifficultBtn->OnPress().Subscribe(this, [this] { ShowLevel(difficult + 1); });

@@ -2,19 +2,14 @@
 #include "content/rows/possessions/scene_card_rows.h"
 #include "data/player/possessions/resources.h"
 #include "data/rules/summons/summon_lists.h"
-#include "engine/core/managed.h"
 #include "framework/popup_args/blacksmith.h"
 #include "framework/popups/popup_box_arg.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/scenes/kept_drawn.h"
 #include "net/protocol/game/scene_cards.h"
 #include "net/session/request_guard.h"
+#include "screens/blacksmith/smithy_slot_guard.h"
 #include "widgets/cells/resource_reward.h"
-
-#include <map>
-
-// By slot. They outlive the popup, which closes as it sends.
-static Managed<std::map<std::int32_t, RequestGuard>> forging;
 
 // Names the price of a slot before it is opened.
 class PopupboxBlackSmithSlotOpen : public PopupBoxBase {
@@ -29,7 +24,7 @@ protected:
     void Start() override
     {
         CloseOnPress(closeBtn);
-        CloseOnPress(openBtn, [this] { (*forging)[arg->slot].Send([&] { GameServer::SceneCardSlotOpenReq(arg->slot); }); });
+        CloseOnPress(openBtn, [this] { SmithySlotGuard(arg->slot).Send([&] { GameServer::SceneCardSlotOpenReq(arg->slot); }); });
         if (const auto row = BMContents::GetSceneCardCreateSlotInfo(arg->slot))
             KeepDrawn(this, [this, cost = row->ToOpenCost()] {
                 costItem->Init(cost);

@@ -10,6 +10,6 @@ void CommanderPanel::ShowOnlyIn(CommanderSceneState own)
 
 void CommanderPanel::ShowPainting(std::int32_t commanderID)
 {
-    commanderImage->SetCommaderAnimation(commanderID, UnitDetailSpineAniType::Wait, /*shadow*/ false);
-    commanderShadowImage->SetCommaderAnimation(commanderID, UnitDetailSpineAniType::BasicWait, /*shadow*/ true);
+    commanderImage->SetCommaderAnimation(commanderID, UnitDetailSpineAniType::Wait, /*shadow=*/false);
+    commanderShadowImage->SetCommaderAnimation(commanderID, UnitDetailSpineAniType::BasicWait, /*shadow=*/true);
 }

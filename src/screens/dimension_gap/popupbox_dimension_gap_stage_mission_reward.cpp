@@ -21,10 +21,7 @@ protected:
     {
         const auto mission = BMMission::GetMissionInfo(arg->missionID);
         goalText->SetStringID(mission->Desc);
-        std::vector<Ref<BRResourceInfo>> rewards;
-        for (const auto& reward : mission->clearReward)
-            rewards.push_back(reward.Clone());
-        scrollView->SetItemList(std::move(rewards));
+        scrollView->SetItemList(mission->GetRewards());
         CloseOnPress(closeBtn);
     }
 

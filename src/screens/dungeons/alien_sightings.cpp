@@ -139,22 +139,22 @@ private:
 
     static void SetAnimationEntry(Link<SkeletonGraphic> ani)
     {
-        AddEffect(ani, "ef_ui_boss_falling_smoke", /*isBehind*/ true);
+        AddEffect(ani, "ef_ui_boss_falling_smoke", /*isBehind=*/true);
         ani->Play(OfGrade("Entry_"));
         ani->Queue(OfGrade(WaitingAnimations[Random::Range(0, int(WaitingAnimations.size()))]), {.loop = true});
     }
 
     static Wait SetAnimationOpen(Link<SkeletonGraphic> ani)
     {
-        AddEffect(ani, OfGrade("ef_ui_boss_openning_"), /*isBehind*/ false);
+        AddEffect(ani, OfGrade("ef_ui_boss_openning_"), /*isBehind=*/false);
         return Seconds(ani->Play(OfGrade("Open_")));
     }
 
     static Wait SetAnimationOpenWait(Link<SkeletonGraphic> ani)
     {
         ani->Object()->MoveToLast();
-        AddEffect(ani, OfGrade("ef_ui_boss_box_"), /*isBehind*/ false);
-        AddEffect(ani, OfGrade("ef_ui_boss_front_box_"), /*isBehind*/ false);
+        AddEffect(ani, OfGrade("ef_ui_boss_box_"), /*isBehind=*/false);
+        AddEffect(ani, OfGrade("ef_ui_boss_front_box_"), /*isBehind=*/false);
         return Seconds(ani->Play(OfGrade("OpenWait_")));
     }
 

@@ -49,7 +49,7 @@ void CollectEffectScript::SendOff(Link<SceneObject> icon)
     Tweens::Move(icon, targetTransform->transform.WorldPosition(), time, Tweens::Space::World)
         .SetEase(ease)
         .OnComplete([icon, target = targetTransform] {
-            Tweens::PunchScale(target, Punch, PunchSeconds, /*vibrato*/ 1);
+            Tweens::PunchScale(target, Punch, PunchSeconds, /*vibrato=*/1);
             icon->Show(false);
         });
 

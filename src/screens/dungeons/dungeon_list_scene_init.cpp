@@ -37,7 +37,7 @@ constexpr double SecondsBetweenRefreshes = 60;
 bool IsSeason1Reachable()
 {
     return BMContents::CheckDungeonClear(Season0LastDungeonID) &&
-           !BMEvent::CheckDungeonLockEvent(ContentsType::Dungeon, /*season*/ 1, /*floor*/ 1);
+           !BMEvent::CheckDungeonLockEvent(ContentsType::Dungeon, /*season=*/1, /*floor=*/1);
 }
 
 // Of the selection. Other screens have selected dungeons of their own, or the first for want of a better one.
@@ -141,7 +141,7 @@ void DungeonListSceneInit::WireDropdowns()
             other.Shut();
             pressed.Flip();
         });
-    dungeonDifficultNormalButton->OnPress().Subscribe(this, [this] { SelectNewest(/*hardMode*/ false); });
+    dungeonDifficultNormalButton->OnPress().Subscribe(this, [this] { SelectNewest(/*hardMode=*/false); });
     dungeonDifficultHardButton->OnPress().Subscribe(this, [this] { ChooseHard(); });
     dungeonSeason0Button->OnPress().Subscribe(this, [this] { ChooseSeason(0); });
     dungeonSeason1Button->OnPress().Subscribe(this, [this] { ChooseSeason(1); });
@@ -214,7 +214,7 @@ void DungeonListSceneInit::ChooseHard()
     if (currentNewHardDungeon == 0 && BMEvent::CheckSystemFunctionOff(SystemFunction::HardMode))
         BMPopupBox::ShowToast(BMString::GetString(NoHardDungeonText));
     else
-        SelectNewest(/*hardMode*/ true);
+        SelectNewest(/*hardMode=*/true);
 }
 
 void DungeonListSceneInit::ChooseSeason(std::int32_t season)
@@ -223,7 +223,7 @@ void DungeonListSceneInit::ChooseSeason(std::int32_t season)
     if (season == 1 && !IsSeason1Reachable())
         return;
     EnterSeason(season);
-    SelectNewest(/*hardMode*/ false);
+    SelectNewest(/*hardMode=*/false);
 }
 
 bool DungeonListSceneInit::ShutDropdowns()

@@ -101,19 +101,19 @@ protected:
         Listen();
 
         monthlyEventObj->Object()->Show(BMResource::GetMonthlyRelicBuffRatio() != 0);
-        ShowFastRewards(/*withCount*/ false);
+        ShowFastRewards(/*withCount=*/false);
         UpdateUI();
     }
 
 private:
     void Listen()
     {
-        GameServer::OnGetDungeonAutoPlayFastRewardAck().Subscribe(this, [this] { ShowFastRewards(/*withCount*/ true); });
+        GameServer::OnGetDungeonAutoPlayFastRewardAck().Subscribe(this, [this] { ShowFastRewards(/*withCount=*/true); });
         GameServer::OnDungeonSceneJoinAsObservable().Subscribe(this, [this](Ref<BRDungeonAutoPlayInfo> idle) {
             if (!idle)
                 return;
             CountFrom(idle);
-            ShowFastRewards(/*withCount*/ true);
+            ShowFastRewards(/*withCount=*/true);
         });
         GameServer::OnCheckServerinfo().AsSignal().Merge(OnNewRecords()).Subscribe(this, [this] {
             if (!bRewardBtn)

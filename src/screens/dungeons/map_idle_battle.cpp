@@ -82,7 +82,7 @@ Sequence MapIdleBattle::LoadHero(Ref<BRPartyInfo> slot)
     const auto hero = DungeonSearchUnit::Create(BMUserInfo::GetUnitAndItemInfo(slot->UnitUID), UnitTeam::Team1p,
                                                 static_cast<EUnitPosition>(slot->SlotIndex), TeamType::Ally, UnitRootObject);
     hero->Object()->name = fmt::format("Unit{}", slot->SlotIndex);
-    co_await hero->Figure().SetUnitObject(rootBossUi, nullptr, /*preLoad*/ false);
+    co_await hero->Figure().SetUnitObject(rootBossUi, nullptr, /*preLoad=*/false);
     hero->Figure().EntryAni();
     allUnit.push_back(hero);
 }
@@ -93,7 +93,7 @@ Sequence MapIdleBattle::CreateVirtualMonster()
     const auto row = monsterID != -1 ? BMUnit::GetUnitInfo(monsterID) : nullptr;
     if (!row)
         co_return;
-    const auto record = BRUnitInfoAndItem::CreateUnitInfo(-1, monsterID, /*level*/ 1, /*tier*/ 1, /*grade*/ -1, row->Rareness);
+    const auto record = BRUnitInfoAndItem::CreateUnitInfo(-1, monsterID, /*level=*/1, /*tier=*/1, /*grade=*/-1, row->Rareness);
     monster = DungeonSearchUnit::Create(record, UnitTeam::Team2p, EUnitPosition::EFront_1, TeamType::Enermy, UnitRootObject);
     monster->Unit().baseAbility[ToInt(EUnitAbilityType::HP)] = MonsterHP;
     InitUnitAbility(monster->Unit());
@@ -103,7 +103,7 @@ Sequence MapIdleBattle::CreateVirtualMonster()
     object->name = "BonusMonster";
     object->Show(false);
     UnitFigure& figure = monster->Figure();
-    co_await figure.SetUnitObject(rootBossUi, nullptr, /*preLoad*/ false);
+    co_await figure.SetUnitObject(rootBossUi, nullptr, /*preLoad=*/false);
     figure.Reaction()->OnComplete().Subscribe(this, [this] { CountHit(); });
 
     object->Show(true);

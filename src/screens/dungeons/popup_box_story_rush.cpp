@@ -125,11 +125,11 @@ private:
         object->Show(true);
 
         const auto item = object->Get<MissionRewardIconUI>();
-        item->Init(*mission, /*bDungeonName*/ true);
+        item->Init(*mission, /*bDungeonName=*/true);
         item->OnClickMissionClear().Subscribe(this, [this](std::int32_t missionID) { ClaimMission(claim, missionID); });
         GameServer::OnGetMissionRewardAck().Subscribe(this, [item, mission](std::int32_t missionID) {
             if (missionID == mission->missionID)
-                item->Init(*mission, /*bDungeonName*/ true);
+                item->Init(*mission, /*bDungeonName=*/true);
         });
     }
 

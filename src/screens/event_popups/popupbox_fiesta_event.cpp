@@ -152,7 +152,7 @@ protected:
         if (arg && arg->bShowDungeonView)
             Run([this]() -> Sequence {
                 co_await NextFrame();
-                ShowPage(/*ofDungeons*/ true);
+                ShowPage(/*ofDungeons=*/true);
             });
     }
 
@@ -179,8 +179,8 @@ private:
     void WirePages()
     {
         moveToMissionBtn->Object()->Show(false);
-        moveToDungeonBtn->OnPress().Subscribe(this, [this] { ShowPage(/*ofDungeons*/ true); });
-        moveToMissionBtn->OnPress().Subscribe(this, [this] { ShowPage(/*ofDungeons*/ false); });
+        moveToDungeonBtn->OnPress().Subscribe(this, [this] { ShowPage(/*ofDungeons=*/true); });
+        moveToMissionBtn->OnPress().Subscribe(this, [this] { ShowPage(/*ofDungeons=*/false); });
     }
 
     void ShowPage(bool ofDungeons)
@@ -194,7 +194,7 @@ private:
 
     void WirePrize()
     {
-        receiveRewardBtn->OnPress().Subscribe(this, [this] { GoodsPurchase::Send(goodsUID, /*count*/ 1); });
+        receiveRewardBtn->OnPress().Subscribe(this, [this] { GoodsPurchase::Send(goodsUID, /*count=*/1); });
         KeepDrawn(this, [this] { UpdateSummonMaterialUI(); }, GameServer::OnBuyShopGoodsAck(), GameServer::OnCheckServerinfo());
         GameServer::OnGetMissionRewardAck().Subscribe(this, [this](std::int32_t missionID) {
             if (BMMission::GetMissionInfo(missionID)->missionType == MissionType::Event1011)

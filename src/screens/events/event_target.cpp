@@ -25,7 +25,7 @@ void OpenPopup(std::int32_t number)
 
     // It shows the notices, also to a player who has closed them before.
     BRLocalData::Instance().bCombinedPopupAleadyShown = false;
-    ShowMenuEventPopup(/*first*/ false);
+    ShowMenuEventPopup(/*first=*/false);
 }
 
 } // namespace

@@ -118,7 +118,7 @@ void FloatingMenuUI::CheckDailySeason(bool dayHasChanged)
     const bool isDue = DayRefresh::IsDue();
     if (BMScene::CurrentScene() == EMenu) {
         if (isDue)
-            dayRefresh.Begin(/*awaitsEvents*/ false, [] {});
+            dayRefresh.Begin(/*awaitsEvents=*/false, [] {});
     } else if ((isDue || dayHasChanged) && !newDayMessage.IsActive() &&
                !BMPopupBox::CheckContainPopupbox("PopupboxConfirm"_popup)) {
         SendToHub(); // the shops tell it themselves

@@ -172,7 +172,7 @@ private:
             if (state == GuildTab::Raid && error != 0)
                 OpenTab(GuildTab::Hall);
             else if (state == GuildTab::Raid && isAwaited)
-                ShowPanel(GuildTab::Raid, /*hasReply*/ true);
+                ShowPanel(GuildTab::Raid, /*hasReply=*/true);
         });
         GameServer::OnCheckGuildWarsInfoAck().Subscribe(this, [this](std::int32_t error) {
             if (state == GuildTab::Wars)
@@ -213,7 +213,7 @@ private:
             BMScene::OwnArg<SAGuildMain>()->tab = GuildTab::Hall;
             return BMScene::LoadScene(SceneType::EGuildWarsEntrance);
         }
-        ShowPanel(GuildTab::Wars, /*hasReply*/ true);
+        ShowPanel(GuildTab::Wars, /*hasReply=*/true);
     }
 
     GuildTab state = GuildTab::Hall;

@@ -9,7 +9,6 @@
 #include "data/rules/resources.h"
 #include "data/rules/shops/shops.h"
 #include "engine/ui/controls/button.h"
-#include "engine/ui/graphics/label.h"
 #include "framework/lists/row_scroll_view.h"
 #include "framework/popup_args/dialogs.h"
 #include "framework/popup_args/guild.h"

@@ -4,7 +4,6 @@
 #include "base/records/guild/br_guild_member.h"
 #include "base/records/guild/br_guild_resource_request_info.h"
 #include "content/tables/constants.h"
-#include "data/player/br_local_data.h"
 #include "data/player/player_state.h"
 #include "data/player/possessions/resources.h"
 #include "data/player/social/guild.h"

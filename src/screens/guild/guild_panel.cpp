@@ -2,27 +2,21 @@
 
 #include "base/records/guild/br_guild.h"
 #include "content/rows/guild_rows.h"
-#include "content/texts/bm_string.h"
 #include "data/player/player_state.h"
 #include "data/rules/guild/guild.h"
-#include "engine/core/share.h"
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/graphics/label.h"
 #include "framework/text/bctm_pro.h"
 #include "widgets/guild/guild_drawn.h"
 #include "widgets/guild/guild_mark.h"
+#include "widgets/small/level_progress.h"
 
 void ShowGuildExp(Link<Image> bar, Link<BCTMPro> label)
 {
     const std::int32_t exp = BMUserInfo::State().GuildInfo->Contribution;
     const auto level = BMGuild::GetGuildLevelInfo(exp);
     const std::int32_t reached = level ? level->NeedExp : 0;
-    const std::int32_t whole = BMGuild::GetNextGuildLevelUpExp(exp) - reached;
-    bar->SetFillAmount(ShareOf(exp - reached, whole, /*ofNothing*/ 1));
-    if (whole > 0)
-        label->SetText(exp - reached, whole);
-    else
-        label->ShowText(BMString::GetString("guild.topLevel"_text));
+    ShowLevelProgress(*label, *bar, exp - reached, BMGuild::GetNextGuildLevelUpExp(exp) - reached);
 }
 
 void GuildPanel::Start()

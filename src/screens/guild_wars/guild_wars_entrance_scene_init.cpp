@@ -25,10 +25,10 @@
 #include "framework/scenes/kept_drawn.h"
 #include "net/game_server/guild_wars.h"
 #include "net/protocol/game/guild_wars.h"
+#include "screens/guild_wars/guild_profile_ui.h"
 #include "screens/guild_wars/guild_wars_buff_icon.h"
 #include "screens/guild_wars/guild_wars_match_user_profile.h"
 #include "screens/guild_wars/guild_wars_pve_point_ui.h"
-#include "widgets/guild/guild_profile_ui.h"
 #include "widgets/timers/timer_ui.h"
 
 namespace {

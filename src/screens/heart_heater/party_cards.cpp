@@ -18,7 +18,7 @@ protected:
         const auto state = BMUserInfo::GetHeartHeaterUnitInfo(hero.UID);
         if (!state)
             return {};
-        return {.hp = ShareOf(state->unitHP, state->unitMaxHP, /*ofNothing*/ 1), .hasFallen = state->isDie};
+        return {.hp = ShareOf(state->unitHP, state->unitMaxHP, /*ofNothing=*/1), .hasFallen = state->isDie};
     }
 };
 COMPONENT(HeartHeaterTeamSelectUnitProfileLongHPBar)

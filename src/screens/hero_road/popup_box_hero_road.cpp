@@ -139,7 +139,7 @@ private:
         icon->OnClickMissionClear().Subscribe(this, [this](std::int32_t id) { Claim(id); });
         const auto isThis = [id = milestone->missionID](std::int32_t claimed) { return claimed == id; };
         KeepDrawn(
-            this, [icon, milestone] { icon->Init(*milestone, /*bDungeonName*/ false); },
+            this, [icon, milestone] { icon->Init(*milestone, /*bDungeonName=*/false); },
             GameServer::OnGetAchievementRewardAck().Where(isThis));
     }
 

@@ -78,7 +78,7 @@ void PopupBoxSkillEnhance::Start()
     treeBtn->OnPress().Subscribe(this, [] { BMScene::LoadScene(SceneType::UnitDetailSkillTree); });
     scrollView->OnItemListReplace().Subscribe(this, [this] { scrollView->ScrollToCurrentLevel(); });
 
-    spineHelper->SetUnitAnimation(*arg->unitInfo, /*shadow*/ false);
+    spineHelper->SetUnitAnimation(*arg->unitInfo, /*shadow=*/false);
     levelUpEffectObject->Object()->Show(false);
     KeepDrawn(
         this, [this] { UpdateUI(); }, GameServer::OnUnitDetailUpdateObservable(), GameServer::OnOnBuyShopGoodsErrorCallback());

@@ -3,7 +3,7 @@
 #include "framework/story/tutorial_event.h"
 #include "screens/heroes/hero_figure_scene.h"
 #include "screens/heroes/level_up.h"
-#include "widgets/heroes/unit_detail_weapon_info.h"
+#include "screens/heroes/unit_detail_weapon_info.h"
 
 // A hero's detail screen in a tutorial. He grows and is equipped at the guide's word.
 class TutorialUnitDetailScene : public HeroFigureScene {

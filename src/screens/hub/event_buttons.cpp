@@ -65,7 +65,7 @@ protected:
     virtual void HideBadges() { alarm->Show(false); }
     // Answers whether the button is to stir.
     virtual bool ShowBadges() = 0;
-    virtual Tween Stir() { return hops.Begin(iconBtn->Object(), /*height*/ 2, /*count*/ 5, /*seconds*/ 0.5); }
+    virtual Tween Stir() { return hops.Begin(iconBtn->Object(), /*height=*/2, /*count=*/5, /*seconds=*/0.5); }
     virtual void Open() = 0;
 
     bool Light(bool on)
@@ -173,7 +173,7 @@ public:
 private:
     bool IsRunning() const override { return !BMEvent::TryGetEventTime(GachaEvent).empty(); }
     bool ShowBadges() override { return Light(BMUserInfo::IsAlarmGachaEvent()); }
-    Tween Stir() override { return Tweens::PunchRotation(iconBtn->Object(), {0, 45, 0}, 0.4, /*vibrato*/ 4, /*elasticity*/ 0); }
+    Tween Stir() override { return Tweens::PunchRotation(iconBtn->Object(), {0, 45, 0}, 0.4, /*vibrato=*/4, /*elasticity=*/0); }
     void Open() override { ShowPopupBox("PopupBoxGachaEventBox"_popup); }
 
     Stream<std::int32_t> Triggers() const override

@@ -98,5 +98,5 @@ void HubBadges::UpdateGauge()
         return;
     dungeonString->SetText(Truncate(*percent));
     if (*percent > WorthCollecting)
-        gaugeHops.Begin(dungeonAlarm, /*height*/ 3, /*count*/ 10, /*seconds*/ 1).SetLoops(10).SetDelay(5);
+        gaugeHops.Begin(dungeonAlarm, /*height=*/3, /*count=*/10, /*seconds=*/1).SetLoops(10).SetDelay(5);
 }

@@ -46,7 +46,7 @@ void ShowConfirmedPurchases()
     if (BMTutorial::IsPlaying())
         return;
     for (const auto& [changes, gains] : std::exchange(BRLocalData::Instance().SaveBillingData, {}))
-        BMPopupBox::ShowPopupboxReward(BromExtentions::RewardDisplayList(gains), *changes, /*UsePostMessage*/ true);
+        BMPopupBox::ShowPopupboxReward(BromExtentions::RewardDisplayList(gains), *changes, /*UsePostMessage=*/true);
 }
 
 void ResendUnconfirmedPurchases()
@@ -63,7 +63,7 @@ void ShowLoginNotices()
         BMPopupBox::ShowPopupBox("PopupBoxAttendance"_popup);
     else
         BMPopupBox::ShowPopupBox(Ref<PBEventBox>::Make());
-    ShowMenuEventPopup(/*first*/ true);
+    ShowMenuEventPopup(/*first=*/true);
     if (!BMEvent::CheckEvent(NoPromotionsEvent))
         BMPurchasing::BackupProgressPromotionPurchase();
 }

@@ -66,13 +66,13 @@ protected:
         WireScale();
         imgUnitDetailTouch->OnSilentPress().ThrottleFirst(SecondsBetweenReactions).Subscribe(this, [this] {
             if (const auto hero = ProfileHero())
-                imgUnitDetail->SetUnitTouchAnimation(hero->Grade, /*voice*/ true);
+                imgUnitDetail->SetUnitTouchAnimation(hero->Grade, /*voice=*/true);
         });
         // The reply to a change of portrait may have been lost.
         const auto otherHeroes = OnNewRecords().Where([this] { return BMUserInfo::State().ProfileID != shownProfile; });
         changes.Merge(otherHeroes).Subscribe(this, [this] {
             ShowHero();
-            DetailScaleControl(BMAuth::State().unitDetailScale, /*delay*/ false);
+            DetailScaleControl(BMAuth::State().unitDetailScale, /*delay=*/false);
         });
     }
 
@@ -93,9 +93,9 @@ private:
         const std::int32_t picture =
             BMUnit::GetProfileDetailImage(shownProfile, BMUserInfo::GetUnitSkinIndexFromID(shownProfile));
         if (hero)
-            imgUnitDetail->SetUnitAnimation(*hero, /*shadow*/ false);
+            imgUnitDetail->SetUnitAnimation(*hero, /*shadow=*/false);
         else
-            imgUnitDetail->SetDetailSkeleton(picture, UnitDetailSpineAniType::Wait, /*bShadow*/ false);
+            imgUnitDetail->SetDetailSkeleton(picture, UnitDetailSpineAniType::Wait, /*bShadow=*/false);
         scaleMin = hero && hero->currentRareness < LargePainting ? SmallestOfSmall : SmallestOfLarge;
 
         const std::int32_t greeting = ToInt(VoiceType::vDialogMain_1) + BMUserInfo::GetLocalPlayRand(0, Greetings);
@@ -107,12 +107,12 @@ private:
         if (BMEvent::CheckSystemFunctionOff(SystemFunction::HeroScale)) {
             for (const auto& piece : {sliderScale->Object(), BigImage, smallImage})
                 piece->Show(false);
-            return DetailScaleControl(1, /*delay*/ false);
+            return DetailScaleControl(1, /*delay=*/false);
         }
-        DetailScaleControl(BMAuth::State().unitDetailScale, /*delay*/ false);
+        DetailScaleControl(BMAuth::State().unitDetailScale, /*delay=*/false);
         sliderScale->SetValue(BMAuth::State().unitDetailScale);
         const auto moves = sliderScale->OnValue().Skip(1);
-        moves.Debounce(ScalingLull).Subscribe(this, [this](float value) { DetailScaleControl(value, /*delay*/ true); });
+        moves.Debounce(ScalingLull).Subscribe(this, [this](float value) { DetailScaleControl(value, /*delay=*/true); });
         moves.Debounce(SavingLull).Subscribe(this, DetailScaleControlSave);
     }
 
@@ -123,7 +123,7 @@ private:
         const float before = figure->transform.LocalScale().x;
         endHops.Stop();
         if (scale != before)
-            endHops.Begin(scale > before ? BigImage : smallImage, /*height*/ 2, /*count*/ 5, /*seconds*/ 0.2);
+            endHops.Begin(scale > before ? BigImage : smallImage, /*height=*/2, /*count=*/5, /*seconds=*/0.2);
 
         scaling.Kill();
         if (delay)

@@ -32,8 +32,8 @@ void HubWallpaper::Start()
         .Where([](std::int32_t change) { return change == Changed; })
         .AsSignal()
         .Merge(OnNewRecords())
-        .Subscribe(this, [this] { SetBackImage(/*change*/ true); });
-    SetBackImage(/*change*/ false);
+        .Subscribe(this, [this] { SetBackImage(/*change=*/true); });
+    SetBackImage(/*change=*/false);
 }
 
 void HubWallpaper::SetBackImage(bool change)

@@ -27,7 +27,7 @@ protected:
         snapRect->Init();
         Interval(SecondsOnAPage).Subscribe(this, [this] { TurnPage(); });
         Object()->Get<Button>()->OnPress().Subscribe(
-            this, [this] { refresh.Begin(/*awaitsEvents*/ true, [] { BMPopupBox::ShowPopupBox(Ref<PBEventBox>::Make()); }); });
+            this, [this] { refresh.Begin(/*awaitsEvents=*/true, [] { BMPopupBox::ShowPopupBox(Ref<PBEventBox>::Make()); }); });
 
         GameServer::OnAttendanceEvent2RewardAck()
             .Merge(GameServer::OnGetAttendanceEventRewardAck())

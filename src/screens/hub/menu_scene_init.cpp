@@ -114,7 +114,7 @@ private:
             button->OnPress().Subscribe(this, [popup] { BMPopupBox::ShowPopupBox(popup); });
         postBtn->OnPress().Subscribe(this, [this] { Object()->Get<HubBadges>()->postAlarm->Show(false); });
         dungeonButton->OnPress().Subscribe(this, [this] { OpenStory(); });
-        guildButton->OnPress().Subscribe(this, [this] { doors.ToGuild(GuildTab::Hall, /*stack*/ false); });
+        guildButton->OnPress().Subscribe(this, [this] { doors.ToGuild(GuildTab::Hall, /*stack=*/false); });
         summonBtn->OnPress().Subscribe(this, [this] { doors.ToSummons(EDimensionGachaTabItemType::Hero); });
         storeBtn->OnPress().Subscribe(this, [this] { doors.ToStore(); });
         cheatButton->Object()->Show(!BMFirebaseMessage::IsReal());
@@ -125,7 +125,7 @@ private:
     {
         const bool isBetweenSeasons =
             BMContents::CheckDungeonClear(season0LastDungeonID) && !BMContents::CheckDungeonClear(season1FirstDungeonID);
-        if (isBetweenSeasons && !BMEvent::CheckDungeonLockEvent(ContentsType::Dungeon, /*season*/ 1, /*floor*/ 1)) {
+        if (isBetweenSeasons && !BMEvent::CheckDungeonLockEvent(ContentsType::Dungeon, /*season=*/1, /*floor=*/1)) {
             BMUserInfo::SetContentsInit();
             BMPopupBox::ShowPopupBox(Ref<PBDungeonSeasonSelect>::Make());
             return;

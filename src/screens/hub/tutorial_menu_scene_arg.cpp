@@ -1,4 +1,3 @@
-#include "data/player/br_local_data.h"
 #include "framework/actions/doors.h"
 #include "framework/popup_args/tutorial.h"
 #include "framework/popups/bm_popup_box.h"

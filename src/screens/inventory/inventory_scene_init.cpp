@@ -1,7 +1,6 @@
 #include "screens/inventory/inventory_scene_init.h"
 
 #include "base/colors.h"
-#include "data/player/br_local_data.h"
 #include "data/player/local_settings.h"
 #include "data/player/player_state.h"
 #include "data/player/possessions/accessories.h"

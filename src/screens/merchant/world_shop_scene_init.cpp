@@ -1,12 +1,9 @@
 #include "base/enums/rewards/resource_type.h"
 #include "base/record_lists.h"
-#include "content/texts/bm_string.h"
 #include "data/player/possessions/resources.h"
 #include "data/rules/events/locks.h"
 #include "data/rules/shops/shops.h"
-#include "engine/core/share.h"
 #include "engine/ui/graphics/image.h"
-#include "engine/ui/graphics/label.h"
 #include "framework/actions/day_refresh.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
@@ -15,6 +12,7 @@
 #include "widgets/heroes/unit_detail_skeleton_helper.h"
 #include "widgets/shop/shop_pages.h"
 #include "widgets/shop/shop_tab_button.h"
+#include "widgets/small/level_progress.h"
 
 namespace {
 
@@ -67,12 +65,7 @@ private:
         const std::int32_t points = BMUserInfo::GetResourceIntValue(ResourceType::RelationPoint) - lower;
         const std::int32_t needed = BMResource::GetCurrentLevelReliationMaxExp() - lower;
         shopRelationLevel->SetText(BMResource::GetRelationLevel());
-        if (needed > 0)
-            shopRelationExp->SetText(points, needed);
-        else
-            shopRelationExp->ShowText(BMString::GetString("levelUp.topLevel"_text));
-        // Beyond the top level nothing more is needed.
-        shopRelationExpProgress->SetFillAmount(ShareOf(points, needed, /*ofNothing*/ 1));
+        ShowLevelProgress(*shopRelationExp, *shopRelationExpProgress, points, needed);
         shopRelationParticle->Show(true);
         shopRelationObj->Show(false);
     }

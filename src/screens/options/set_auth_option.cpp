@@ -165,7 +165,7 @@ private:
         login = true;
         // So that the player may pick another of his accounts there.
         if (type == AuthType::GoogleAuth)
-            BMAuth::AuthSignOut(type, /*clear*/ false);
+            BMAuth::AuthSignOut(type, /*clear=*/false);
 
         const SignInResult result = co_await BMAuth::SignIn(type);
         if (!result.ok) {

@@ -14,7 +14,6 @@
 #include "data/rules/modes/towers.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
-#include "engine/ui/graphics/label.h"
 #include "engine/ui/tweens.h"
 #include "framework/actions/doors.h"
 #include "framework/popup_args/dialogs.h"
@@ -94,7 +93,7 @@ protected:
     void Start() override
     {
         SetBackPressKey();
-        ShowFace(/*ofFloors*/ false);
+        ShowFace(/*ofFloors=*/false);
         WireButtons();
         groupSelect->OnSelectGroup().Subscribe(this, [this](std::int32_t group) { EnterGroup(group); });
         towerScrollView->CurrentPage.Pairwise()
@@ -115,7 +114,7 @@ protected:
         selectGroup = AllGroups;
         towerScrollView->towerPainting(selectGroup);
         ShowOnlyThatOf(selectGroup, backImage);
-        ShowFace(/*ofFloors*/ false);
+        ShowFace(/*ofFloors=*/false);
     }
 
 private:
@@ -166,7 +165,7 @@ private:
         dungeonList = std::move(floors);
         const auto own = Own();
         own->group = selectGroup = group;
-        ShowFace(/*ofFloors*/ true);
+        ShowFace(/*ofFloors=*/true);
         ShowGroup();
 
         playAbleDungeon = BMContents::GetPlayableOrdealFloor(group);

@@ -27,7 +27,7 @@ void OrdealFloorPanel::Show(const DungeonData& floor)
     if (info.groupID == BMUnit::AllGroups)
         ShowRewards(info.waitRewardGroup, waitRewardParent);
     if (info.monUnitID_1 != -1)
-        foe->SetUnitAnimation(info.monUnitID_1, UnitDetailSpineAniType::Wait, /*shadow*/ false);
+        foe->SetUnitAnimation(info.monUnitID_1, UnitDetailSpineAniType::Wait, /*shadow=*/false);
 }
 
 void OrdealFloorPanel::ShowRewards(std::int32_t rewardGroup, Link<SceneObject> parent)

@@ -42,7 +42,7 @@ private:
         const auto row = BMUnit::GetUnitInfo(monster->ID);
         if (!row)
             return CloseSelf();
-        ImgUnitProfile->SetUnitAnimation(*monster, /*shadow*/ false);
+        ImgUnitProfile->SetUnitAnimation(*monster, /*shadow=*/false);
         BMUnit::SetGroupProfileBackground(row->GroupID, backgroundCover);
         UnitLevel->SetText(monster->Level);
         UnitName->SetStringID(row->NameID);

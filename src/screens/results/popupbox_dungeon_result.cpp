@@ -212,7 +212,7 @@ private:
     // The story's own stages tell theirs only at the first clear.
     void TellStory()
     {
-        const auto story = BMContents::CheckStoryEndDungeon(arg->dungeonID, /*allowSkip*/ true);
+        const auto story = BMContents::CheckStoryEndDungeon(arg->dungeonID, /*allowSkip=*/true);
         const bool isKnown = dungeon->ModeType() == ContentsType::Dungeon &&
                              BMUserInfo::GetCollectionValue(CollectionType::DungeonClearCount, arg->dungeonID) > 1;
         if (!story || isKnown) {

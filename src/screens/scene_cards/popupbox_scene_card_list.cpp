@@ -12,7 +12,6 @@
 #include "data/rules/items/scene_cards.h"
 #include "data/rules/items/slots.h"
 #include "data/rules/resources.h"
-#include "engine/core/share.h"
 #include "framework/actions/equipping.h"
 #include "framework/popup_args/scene_cards.h"
 #include "framework/popups/bm_popup_box.h"
@@ -28,6 +27,7 @@
 #include "widgets/cells/scene_card_profile.h"
 #include "widgets/cells/scene_card_scroll_view.h"
 #include "widgets/items/level_up_list_popup.h"
+#include "widgets/small/level_progress.h"
 
 namespace {
 
@@ -118,13 +118,8 @@ protected:
     void ShowPreview() override
     {
         const auto next = BMUnit::GetNextSceneCard(*enhanceCard, materialList);
-        const std::int32_t threshold = BMUnit::GetSceneCardLevelUpExp(*enhanceCard);
         materialScrollView->ShowSkillUpGuide(enhanceCard);
-        if (threshold > 0)
-            progressText->SetText(next->EXP, threshold);
-        else
-            progressText->ShowText(BMString::GetString("levelUp.topLevel"_text));
-        progress->SetFillAmount(ShareOf(next->EXP, threshold, /*ofNothing*/ 1));
+        ShowLevelProgress(*progressText, *progress, next->EXP, BMUnit::GetSceneCardLevelUpExp(*enhanceCard));
         nextLevelText->SetText(BMUnit::GetSceneCardLevel(*next) - BMUnit::GetSceneCardLevel(*enhanceCard));
 
         enhanceCardName->SetText(BMResource::GetResourceName(ToInt(ResourceType::SceneCard), enhanceCard->ID, -1));

@@ -28,7 +28,7 @@ protected:
 
     void ShowOwnParts() override
     {
-        profile->SetUnitAnimation(shopInfo->info->image, UnitDetailSpineAniType::Wait, /*shadow*/ false);
+        profile->SetUnitAnimation(shopInfo->info->image, UnitDetailSpineAniType::Wait, /*shadow=*/false);
         barObj->Show(shopInfo->CheckBuy());
         ShowRows(shopInfo->info->GoodsUID);
     }

@@ -46,7 +46,7 @@ protected:
         scrollView->SetItemList(std::move(rewards));
 
         CloseOnPress(closeBtn);
-        CloseOnPress(buyBtn, [goods] { GoodsPurchase::Ask(goods, /*countControlAble*/ false); });
+        CloseOnPress(buyBtn, [goods] { GoodsPurchase::Ask(goods, /*countControlAble=*/false); });
     }
 
 private:

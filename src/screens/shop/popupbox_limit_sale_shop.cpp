@@ -68,7 +68,7 @@ private:
         const BRScriptShopInfo& row = *goods->info;
         titleText->SetStringID(row.Title);
         descText->SetStringID(row.titleDesc);
-        profile->SetUnitAnimation(row.image == -1 ? HeroOfPlainSales : row.image, UnitDetailSpineAniType::Wait, /*shadow*/ false);
+        profile->SetUnitAnimation(row.image == -1 ? HeroOfPlainSales : row.image, UnitDetailSpineAniType::Wait, /*shadow=*/false);
         if (upObj)
             upObj->Show(row.shopType == BetterThanUsual);
 
@@ -100,7 +100,7 @@ private:
             BMPopupBox::ShowClientError(BMError::Error_LimitSaleGoodsTimeOver);
             buyBtn->SetUsable(false);
         } else if (goods->IsStoreProduct()) {
-            GoodsPurchase::Ask(goods, /*countControlAble*/ false);
+            GoodsPurchase::Ask(goods, /*countControlAble=*/false);
         }
     }
 

@@ -17,7 +17,7 @@ public:
     {
         if (!profile || resource->Type1 != ToInt(ResourceType::Unit))
             return ShopEventPackageScrollViewItem::Init(resource);
-        profile->SetUnitAnimation(resource->Type2, UnitDetailSpineAniType::Wait, /*shadow*/ false);
+        profile->SetUnitAnimation(resource->Type2, UnitDetailSpineAniType::Wait, /*shadow=*/false);
         unitNameText->SetText(BMString::GetString(BMUnit::GetUnitNameStringID(resource->Type2)));
     }
 };

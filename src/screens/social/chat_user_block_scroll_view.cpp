@@ -22,7 +22,7 @@ constexpr std::int32_t ReleasedText = 34835;
 
 void ReleaseChatBlock(std::int32_t accountID)
 {
-    BMAuth::RemoveChatUserBlockList(accountID, /*save*/ true);
+    BMAuth::RemoveChatUserBlockList(accountID, /*save=*/true);
     BMPopupBox::ShowToast(BMString::GetString(ReleasedText));
 }
 

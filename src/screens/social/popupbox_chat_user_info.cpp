@@ -68,7 +68,7 @@ private:
     void Init()
     {
         const std::int32_t skin = BMUnit::GetSkinIndexBySkinID(arg->SkinItemID);
-        illustration->SetUnitAnimation(arg->RepresentProfile, UnitDetailSpineAniType::Wait, /*shadow*/ false, skin);
+        illustration->SetUnitAnimation(arg->RepresentProfile, UnitDetailSpineAniType::Wait, /*shadow=*/false, skin);
         profile->SetIconType(ToInt(ResourceType::Profile), arg->RepresentProfile, skin);
         nameText->SetText(ChatLines::Name(arg->Nickname));
         guildNameText->SetText(ChatLines::Guild(arg->guildName));
@@ -107,7 +107,7 @@ private:
                                       .exp = arg->Exp,
                                       .representProfile = arg->RepresentProfile,
                                       .totalPower = arg->GetTotalPower()},
-                                     /*save*/ true);
+                                     /*save=*/true);
         BMPopupBox::ShowToast(BMString::GetString(BlockedText));
         ShowButtons();
     }

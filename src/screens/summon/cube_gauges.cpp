@@ -135,7 +135,7 @@ void DimensionGachaRelayPointUI::Init(std::int32_t cubeID)
     const std::int32_t needed = gauge->second;
     notice->SetStringID(gachaID == PickupCube ? PickupRelayNoticeText : RelayNoticeText);
     relayPointText->SetText(points, needed);
-    relayPointProgressBar->SetFillAmount(ShareOf(points, needed, /*ofNothing*/ 1));
+    relayPointProgressBar->SetFillAmount(ShareOf(points, needed, /*ofNothing=*/1));
     RelayPointParticleSystem->Show(points >= needed);
     CellParts::Show(heroSelectBtn, gauge->third == GaugeWithChoice && points >= needed);
 }

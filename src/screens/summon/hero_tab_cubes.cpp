@@ -5,7 +5,6 @@
 #include "content/rows/summon_rows.h"
 #include "data/player/offers/choice_cube.h"
 #include "data/player/offers/summons.h"
-#include "data/player/player_state.h"
 #include "data/player/server_time.h"
 #include "data/rules/events/locks.h"
 #include "data/rules/events/summon_events.h"

@@ -132,7 +132,7 @@ void DimensionGachaTabHeroUI::SendTimeOverGacha()
     offer->gachaID = baseGachaID;
     offer->subjectTimeOverConfirm.Subscribe(this, [this] {
         CloseGacha();
-        Join(baseGachaID, BoughtSummon, /*heroID*/ -1);
+        Join(baseGachaID, BoughtSummon, /*heroID=*/-1);
     });
     BMPopupBox::ShowPopupBox(offer);
 }

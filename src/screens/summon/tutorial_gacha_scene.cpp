@@ -38,7 +38,7 @@ private:
                 step->Completed();
         });
         summon.Send(
-            this, [&] { GameServer::JoinDimensionGachaReq(event.gachaID, /*actionType*/ 0, /*choiceSummonHeroID*/ -1); }, nullptr,
+            this, [&] { GameServer::JoinDimensionGachaReq(event.gachaID, /*actionType=*/0, /*choiceSummonHeroID=*/-1); }, nullptr,
             BMTutorial::PutOff);
     }
 

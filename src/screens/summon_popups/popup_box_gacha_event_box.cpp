@@ -122,7 +122,7 @@ private:
     {
         const bool isFull = Box().GachaAddPoint >= Rules().ticketPointMax;
         curBonusPoint->SetText(Box().GachaAddPoint, Rules().ticketPointMax);
-        bonusGauge->SetFillAmount(ShareOf(Box().GachaAddPoint, Rules().ticketPointMax, /*ofNothing*/ 1));
+        bonusGauge->SetFillAmount(ShareOf(Box().GachaAddPoint, Rules().ticketPointMax, /*ofNothing=*/1));
         addPointTicketBtn->SetUsable(isFull);
         pointTicketAlarm->Show(isFull);
     }

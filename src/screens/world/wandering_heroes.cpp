@@ -39,7 +39,7 @@ private:
     {
         const auto hero = DungeonSearchUnit::Create(BMUserInfo::GetUnitAndItemInfo(slot->UnitUID), UnitTeam::Team1p,
                                                     static_cast<EUnitPosition>(slot->SlotIndex), TeamType::Ally, Object());
-        co_await hero->Figure().SetUnitObject(nullptr, nullptr, /*preLoad*/ false);
+        co_await hero->Figure().SetUnitObject(nullptr, nullptr, /*preLoad=*/false);
         hero->Figure().WaitAni();
 
         const float back = depth * Window::Size().y;

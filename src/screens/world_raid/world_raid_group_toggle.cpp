@@ -8,7 +8,6 @@
 #include "data/rules/modes/world_raid_rows.h"
 #include "engine/ui/controls/toggle.h"
 #include "engine/ui/graphics/image.h"
-#include "engine/ui/graphics/label.h"
 #include "framework/text/bctm_pro.h"
 
 COMPONENT(WorldRaidParytPlayGroupTabUI)

@@ -178,7 +178,7 @@ private:
                 return BMPopupBox::ShowClientError(BMError::Error_WorldRaidClearPreviousDungeon);
             Join(row->room->GroupID, row->room->RoomIndex);
         });
-        OnWorldRaidLinkLost().Subscribe(this, [this] { Reconnect(); });
+        Match().OnLinkLost().Subscribe(this, [this] { Reconnect(); });
         GameServer::OnLogin().Where([](std::int32_t error) { return error == 0; }).Subscribe(this, [this] {
             uiState.SetAndNotify(uiState.Value());
         });

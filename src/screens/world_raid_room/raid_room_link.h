@@ -7,7 +7,7 @@ class BRNetMatchServer;
 class Owner;
 struct WorldRaidInfo;
 
-// What the two rooms of a raid have in common: the room as the match server tells it.
+// What the two rooms of a raid have in common: the room as the match server tells it, anew also when a link has resumed.
 namespace RaidRoom {
 
 BRNetGameServer& Game();

@@ -11,7 +11,6 @@
 #include "data/rules/modes/world_raid.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/label.h"
-#include "framework/actions/world_raid_rooms.h"
 #include "framework/popup_args/confirm.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/message_popups.h"
@@ -122,7 +121,7 @@ private:
             .Subscribe(this,
                        [this] { GoOn([] { OpenTeamScreen(SceneType::EWorldRaidPartyTeamSetting, Info().room->DungeonID); }); });
         const auto loggedIn = GameServer::OnLogin().Where([](std::int32_t) { return !Match().IsRealConnectServer(); }).AsSignal();
-        loggedIn.Merge(OnWorldRaidLinkLost()).First().Subscribe(this, [this] { GoOn(BMScene::PreScene); });
+        loggedIn.Merge(Match().OnLinkLost()).First().Subscribe(this, [this] { GoOn(BMScene::PreScene); });
     }
 
     // For the server the player is out of this room. If the next screen can't be opened, any button tries again.

@@ -13,7 +13,6 @@
 #include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
 #include "data/rules/modes/world_raid.h"
-#include "framework/actions/world_raid_rooms.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/error_popups.h"
 #include "framework/scene_args/stage.h"
@@ -133,7 +132,7 @@ private:
         GameServer::OnLogin().Where([](std::int32_t error) { return error == 0; }).Subscribe(this, [this] {
             leaving = Run(Rejoin());
         });
-        OnWorldRaidLinkLost().Subscribe(this, [] { Game().LogInAnew(); });
+        Match().OnLinkLost().Subscribe(this, [] { Game().LogInAnew(); });
     }
 
     void UpdateRoomInfo()
@@ -237,10 +236,7 @@ private:
 
         const BRPlayState& state = *BMUserInfo::State().brPlayState;
         MatchServer::CheckWorldRaidPlayStateReq(BMUserInfo::State().AccountID, state.RoomIndex);
-        const auto isCheck = [asked = Match().LastSent()](const FailedRequest& failed) { return failed.number == asked; };
-        const auto lost = Match().OnRequestFailed().Where(isCheck).Select(
-            [](const FailedRequest& failed) { return failed.error.value_or(-1); });
-        if (co_await Next(MatchServer::OnCheckWorldRaidPlayStateAck().Merge(lost)) != 0)
+        if (co_await Next(MatchServer::OnCheckWorldRaidPlayStateAck().Merge(Match().OnLastSentFailed())) != 0)
             co_return co_await Leave(openHub);
 
         if (BMUserInfo::State().brPlayState->iPlayState == ToInt(MultyPlayState::ProcessPlaying))

@@ -2,7 +2,6 @@
 
 #include "data/player/br_local_data.h"
 #include "engine/ui/controls/button.h"
-#include "engine/ui/graphics/label.h"
 
 void LockableButton::ShowUsable(bool usable)
 {

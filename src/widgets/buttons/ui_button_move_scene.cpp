@@ -42,9 +42,9 @@ void UIButtonMoveScene::Move()
     case DIMENSION_GACHA: return doors.ToSummons(EDimensionGachaTabItemType::Hero);
     case DIMENSION_ACCESSORY_GACHA: return doors.ToSummons(EDimensionGachaTabItemType::EquipItem);
 
-    case GUILD_RAID: return doors.ToGuild(GuildTab::Raid, /*stack*/ true);
-    case GUILD_MAIN: return doors.ToGuild(GuildTab::Hall, /*stack*/ true);
-    case GUILD_SUPPORT: return doors.ToGuild(GuildTab::Support, /*stack*/ true);
+    case GUILD_RAID: return doors.ToGuild(GuildTab::Raid, /*stack=*/true);
+    case GUILD_MAIN: return doors.ToGuild(GuildTab::Hall, /*stack=*/true);
+    case GUILD_SUPPORT: return doors.ToGuild(GuildTab::Support, /*stack=*/true);
 
     case STORY: BMContents::SendDungeonListScene(); return BMScene::LoadScene(SceneType::EDungeonList);
     case HERO_DUNGEON: return BMScene::LoadScene(SceneType::EHeroDungeonChapterSelect);

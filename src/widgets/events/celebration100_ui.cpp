@@ -24,8 +24,8 @@ protected:
             BMPopupBox::ClosePopupBox("PopupBoxCBTActionEvent"_popup);
             BMPopupBox::ShowPopupBox(Ref<PBTutorialArg>::Make("PopupBoxHeroRoad"_popup));
         });
-        leftUnit->SetUnitAnimation(LeftHero, UnitDetailSkeletonHelper::Animation::Wait, /*shadow*/ false);
-        rightUnit->SetUnitAnimation(RightHero, UnitDetailSkeletonHelper::Animation::Wait, /*shadow*/ false);
+        leftUnit->SetUnitAnimation(LeftHero, UnitDetailSkeletonHelper::Animation::Wait, /*shadow=*/false);
+        rightUnit->SetUnitAnimation(RightHero, UnitDetailSkeletonHelper::Animation::Wait, /*shadow=*/false);
     }
 };
 COMPONENT(Celebration100UI)

@@ -27,7 +27,6 @@ void MissionMoveSceneButton::Init(const MissionInfo& info)
 
     moveScene->moveScene = static_cast<UIButtonMoveScene::ESceneType>(info.LinkValue);
     if (!isOpen) {
-        text->stringID = -1; // or a label that is yet to be shown would read its own text again
         text->ShowText(BMContents::GetContentOpenString(info.contentType));
         text->SetColor(lockTextColor);
     }

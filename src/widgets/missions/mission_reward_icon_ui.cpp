@@ -45,7 +45,7 @@ void MissionRewardIconUI::Init(const MissionInfo& info, bool bDungeonName)
 
 void MissionRewardIconUI::InitMission(std::int32_t id)
 {
-    Init(*BMMission::GetMissionInfo(id), /*bDungeonName*/ false);
+    Init(*BMMission::GetMissionInfo(id), /*bDungeonName=*/false);
 }
 
 void MissionRewardIconUI::ShowState()

@@ -279,5 +279,5 @@ void NPCRequestUI::FetchNext()
     if (missing.empty())
         UpdateUI();
     else
-        sending.Send(this, [&] { GameServer::GetRequestReq(missing); }, nullptr, /*failed*/ [this] { UpdateUI(); });
+        sending.Send(this, [&] { GameServer::GetRequestReq(missing); }, nullptr, /*failed=*/[this] { UpdateUI(); });
 }

@@ -50,7 +50,7 @@ void StarRewardBig::StarShown(std::int32_t starIndex, bool isEarned)
     Tween::KillAllOn(star.Get());
     star->transform.SetAnchoredPosition(rest);
     if (isEarned)
-        Tweens::Jump(star, {rest.x, rest.y, 0}, HopHeight, /*hops*/ 1, HopSeconds)
+        Tweens::Jump(star, {rest.x, rest.y, 0}, HopHeight, /*hops=*/1, HopSeconds)
             .SetDelay(starIndex * SecondsBetweenHops)
             .SetEase(Ease::Linear)
             .SnapToWhole();

@@ -3,7 +3,6 @@
 #include "base/records/account/br_season_value.h"
 #include "base/records/events/br_event_info.h"
 #include "content/assets/asset.h"
-#include "data/player/br_local_data.h"
 #include "data/player/offers/shop.h"
 #include "data/player/records/br_script_shop_info_ex.h"
 #include "data/player/seasons.h"

@@ -59,7 +59,7 @@ void FriendSearch::Begin()
 
 void FriendSearch::Find(const std::string& name)
 {
-    request.Send([&] { GameServer::FindFriendReq(name, /*IsAccountID*/ false); });
+    request.Send([&] { GameServer::FindFriendReq(name, /*IsAccountID=*/false); });
 }
 
 std::vector<Ref<BRFriendInfo>> FriendSearch::Strangers()

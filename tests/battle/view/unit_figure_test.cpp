@@ -58,7 +58,7 @@ protected:
         SetTable(UnitTables, "skillmotioncamera",
                  fmt::format(R"({{"motionAllList": [{{"ID": 1, "motionList": [{}]}}]}})", parts));
         const TweenSequence script = BMScene::Sequence();
-        StartSkillCamera(script, {hero, {foe}}, 1, /*moves*/ true);
+        StartSkillCamera(script, {hero, {foe}}, 1, /*moves=*/true);
         return script;
     }
 
@@ -249,11 +249,11 @@ TEST_F(UnitFigureTest, AtDoubleSpeedOrWhenFixedTheCameraStandsStillButTimeSlows)
     const Vec3 aim{foe->Position().x - 1, 1.5f, -7.5f};
     EXPECT_THAT(Eye(), IsNearPoint(aim));
 
-    BMAuth::SetCameraFixAction(true, /*save*/ false);
+    BMAuth::SetCameraFixAction(true, /*save=*/false);
     Play(hero, PartOf(1, {foe}, -1));
     Pass(2);
     EXPECT_THAT(Eye(), IsNearPoint(aim));
-    BMAuth::SetCameraFixAction(false, /*save*/ false);
+    BMAuth::SetCameraFixAction(false, /*save=*/false);
 
     battle.content = ContentsType::WorldArena; // always at double speed
     BMUnit::SetCurrentGameSpeed(2);

@@ -130,7 +130,7 @@ TEST_F(Purchasing, ThePlayerWaitsUntilTheServerAnswersOrTheLinkIsLost)
     EXPECT_EQ(BMUserInfo::GetPerchasingInfo(Product)->costValue, "$0.99");
     Buy();
     EXPECT_TRUE(IsWaiting());
-    Answer(/*error*/ -1);
+    Answer(/*error=*/-1);
     EXPECT_FALSE(IsWaiting() || BMPurchasing::CheckBackupProcessPurchase());
     EXPECT_EQ(trace.Take(), "Start Success");
     Log::SetSink(errors);

@@ -201,7 +201,7 @@ TEST_F(SceneManager, ATutorialSceneStandsInForTheCurrentOneAndDoesNotEndALaterCh
 TEST_F(SceneManager, EachChangeLetsUnusedAssetsGoAlsoToATutorial)
 {
     const auto take = [] {
-        return BMAsset::LoadAsObservable<Counted>("popupbox", "PopupboxYesNo", /*lifeCount*/ 1).Value()->number;
+        return BMAsset::LoadAsObservable<Counted>("popupbox", "PopupboxYesNo", /*lifeCount=*/1).Value()->number;
     };
     const int first = take();
     EXPECT_EQ(take(), first);

@@ -174,7 +174,7 @@ TEST_F(EventBox, EachRunningEventOfTheBoxHasOneTabInTheOrderOfItsRow)
 {
     BMEvent::vecEventInfo().clear();
     for (std::int32_t uid = 101; uid <= 106; ++uid) {
-        AddRow(uid, 4, /*tabIndex*/ 5);
+        AddRow(uid, 4, /*tabIndex=*/5);
         AddEvent(5013, uid);
     }
     AddRow(110, 1, 1);

@@ -73,10 +73,10 @@ TEST_F(Resuming, ABattleThatRanOnTheDeviceIsReportedAsLost)
     Resume(0, TagArenaAttack);
     Reply(GameServer::OnTagAreanRewardAck);
     EXPECT_EQ(trace.Take(), "tag-lost EMenu");
-    Resume(0, GuildWarsPvp, /*seed*/ 4);
+    Resume(0, GuildWarsPvp, /*seed=*/4);
     Reply(GameServer::OnPlayGuildWarsPvpRewardAck);
     EXPECT_EQ(trace.Take(), "war-lost EMenu");
-    Resume(0, GuildWarsPvp, /*seed*/ 4);
+    Resume(0, GuildWarsPvp, /*seed=*/4);
     Session().Refused(Rmi_PlayGuildWarsPvpRewardReq, -1);
     EXPECT_EQ(trace.Take(), "war-lost EMenu");
 
@@ -88,7 +88,7 @@ TEST_F(Resuming, ABattleThatRanOnTheDeviceIsReportedAsLost)
 
 TEST_F(Resuming, AGuildWarIsJoinedAgainByAMember)
 {
-    Resume(0, GuildWarsPvp, /*seed*/ 3);
+    Resume(0, GuildWarsPvp, /*seed=*/3);
     EXPECT_EQ(trace.Take(), "EMenu");
 
     BMUserInfo::State().GuildMember->MemberState = ToInt(BRGuildMember::EMEMBER_STATE::GUILD_MEMBER);

@@ -30,7 +30,7 @@ protected:
     WorldRaidChat()
     {
         SampleWorld::AddPlayer();
-        BMAuth::AddChatUserBlockList({.nationID = BMAuth::State().selectNationID, .accountID = Pest}, /*save*/ false);
+        BMAuth::AddChatUserBlockList({.nationID = BMAuth::State().selectNationID, .accountID = Pest}, /*save=*/false);
         Hear(Friend, "Too early to be shown");
         chat = Place("common", "WorldRaidChatUI")->Get<WorldRaidChatUI>();
         Pass(0.1);

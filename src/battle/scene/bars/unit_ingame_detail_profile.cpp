@@ -89,7 +89,7 @@ protected:
 private:
     void ShowHero(const BasePlayUnit& unit)
     {
-        ImgUnitProfile->SetUnitAnimation(*unit.unitInfo, /*shadow*/ false);
+        ImgUnitProfile->SetUnitAnimation(*unit.unitInfo, /*shadow=*/false);
         BMUnit::SetGroupProfileBackground(unit.groupID, backgroundCover);
         UnitLevel->SetText(unit.unitInfo->Level);
         UnitName->SetStringID(BMUnit::GetUnitNameStringID(unit.unitInfo->ID));
@@ -181,7 +181,7 @@ private:
     template<class Card, class Record> static void ShowCard(Link<Card> card, const Ref<Record>& record)
     {
         card->Object()->Show(bool(record));
-        card->Init(record, /*bDrawEquipedHero*/ false);
+        card->Init(record, /*bDrawEquipedHero=*/false);
     }
 
     Ref<PBUnitIngameDetailProfile> arg;

@@ -7,7 +7,6 @@
 #include "data/rules/heroes/lookups.h"
 #include "data/rules/heroes/skills.h"
 #include "engine/ui/graphics/image.h"
-#include "engine/ui/graphics/label.h"
 #include "framework/text/bctm_pro.h"
 
 COMPONENT(PlayControlPannelSkillTip)

@@ -123,7 +123,7 @@ void SkillCreatorScene::SetEditString()
 
 Sequence SkillCreatorScene::ReloadScriptData()
 {
-    BMAuth::SetCameraFixAction(!actionCamera, /*save*/ false);
+    BMAuth::SetCameraFixAction(!actionCamera, /*save=*/false);
     co_await BMString::LoadStringInfo(true);
     co_await ReloadSoundScriptData();
     co_await BMUnit::LoadUnitInfo();

@@ -49,11 +49,8 @@ std::vector<std::int32_t> UnclaimedTierAchievements(ArenaKind arena)
 
 std::vector<Ref<BRResourceInfo>> TierAchievementRewards(ArenaKind arena, std::int32_t tier)
 {
-    std::vector<Ref<BRResourceInfo>> rewards;
-    if (const auto achievement = FindBy(TierAchievements(arena), &MissionInfo::ClearVal_1, tier))
-        for (const auto& reward : achievement->clearReward)
-            rewards.push_back(Ref<BRResourceInfo>::Make(*reward));
-    return rewards;
+    const auto achievement = FindBy(TierAchievements(arena), &MissionInfo::ClearVal_1, tier);
+    return achievement ? achievement->GetRewards() : std::vector<Ref<BRResourceInfo>>();
 }
 
 Rows<RewardRankingExcel> SeasonRewards(ArenaKind arena)

@@ -178,6 +178,14 @@ void MissionInfo::SetInfo(const ScriptAchievementReward& row)
     clearReward.push_back(row.ToBRResource());
 }
 
+std::vector<Ref<BRResourceInfo>> MissionInfo::GetRewards() const
+{
+    std::vector<Ref<BRResourceInfo>> rewards;
+    for (const auto& reward : clearReward)
+        rewards.push_back(reward.Clone());
+    return rewards;
+}
+
 bool MissionInfo::CheckOpen() const
 {
     switch (OpenType) {

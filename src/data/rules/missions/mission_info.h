@@ -47,6 +47,9 @@ struct MissionInfo {
     void SetInfo(const ScriptMissionReward& row);
     void SetInfo(const ScriptAchievementReward& row);
 
+    // Copies, for cells and lists.
+    std::vector<Ref<BRResourceInfo>> GetRewards() const;
+
     // False without an open condition, and for relay missions, which open group by group.
     bool CheckOpen() const;
 

@@ -2,7 +2,7 @@
 
 #include "content/texts/bm_string.h"
 #include "framework/popups/message_popups.h"
-#include "widgets/resources/select_resource.h"
+#include "screens/hub/profile/select_resource.h"
 
 void MyInfoPicker::Start()
 {

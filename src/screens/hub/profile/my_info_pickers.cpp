@@ -2,7 +2,6 @@
 #include "base/enums/rewards/resource_type.h"
 #include "content/rows/possessions/hero_rows.h"
 #include "content/rows/resource_rows.h"
-#include "data/player/br_local_data.h"
 #include "data/player/player_state.h"
 #include "data/player/possessions/resources.h"
 #include "data/player/possessions/units.h"
@@ -18,8 +17,8 @@
 #include "net/protocol/game/profile.h"
 #include "screens/hub/hub_wallpaper.h"
 #include "screens/hub/profile/my_info_picker.h"
+#include "screens/hub/profile/select_resource.h"
 #include "widgets/cells/resource_icon_helper.h"
-#include "widgets/resources/select_resource.h"
 
 namespace {
 
@@ -92,7 +91,7 @@ protected:
         });
 
         btnBackHide->SetOn(BMAuth::State().backImageHide);
-        btnBackHide->OnPress().Subscribe(this, [](bool isOn) { BMAuth::SetBackImangeOff(isOn, /*save*/ true); });
+        btnBackHide->OnPress().Subscribe(this, [](bool isOn) { BMAuth::SetBackImangeOff(isOn, /*save=*/true); });
         BMAuth::OnBackImageHide().StartWith().Subscribe(this, [this] {
             for (const auto& side : {leftBackGroundCanvasGroup, rightBackGroundCanvasGroup})
                 side->Show(!BMAuth::State().backImageHide);

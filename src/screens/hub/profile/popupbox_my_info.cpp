@@ -21,11 +21,11 @@
 #include "net/game_server/profile.h"
 #include "net/protocol/game/profile.h"
 #include "screens/hub/profile/my_info_picker.h"
+#include "screens/hub/profile/unit_skin_effect_string.h"
 #include "screens/hub/rank_progress.h"
 #include "widgets/cells/resource_icon_helper.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/heroes/unit_detail_skeleton_helper.h"
-#include "widgets/heroes/unit_skin_effect_string.h"
 
 namespace {
 
@@ -173,7 +173,7 @@ private:
     void ShowHero(std::int32_t profileID)
     {
         const std::int32_t picture = BMUnit::GetProfileDetailImage(profileID, BMUserInfo::GetUnitSkinIndexFromID(profileID));
-        profileDetail->SetDetailSkeleton(picture, UnitDetailSpineAniType::BasicWait, /*bShadow*/ false);
+        profileDetail->SetDetailSkeleton(picture, UnitDetailSpineAniType::BasicWait, /*bShadow=*/false);
     }
 };
 COMPONENT(PopupboxMyInfo)

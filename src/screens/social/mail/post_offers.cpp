@@ -147,8 +147,8 @@ protected:
             return Object()->Show(false);
 
         Object()->Get<Button>()->OnPress().Subscribe(this, [this] {
-            postObj->Show({BMString::GetString(AchievementTitleText), BMString::GetString(AchievementOfferText), "", Rewards(),
-                           postObj->btnAcceptAchievementRewards});
+            postObj->Show({BMString::GetString(AchievementTitleText), BMString::GetString(AchievementOfferText), "",
+                           mission->GetRewards(), postObj->btnAcceptAchievementRewards});
         });
         postObj->btnAcceptAchievementRewards->OnPress().Subscribe(this, [this] { Claim(); });
         KeepDrawn(this, [this] { Redraw(); }, GameServer::OnGetMissionRewardAck());
@@ -156,14 +156,6 @@ protected:
 
 private:
     Ref<BRMissionInfo> Record() const { return BMUserInfo::GetMission(mission->missionID); }
-
-    std::vector<Ref<BRResourceInfo>> Rewards() const
-    {
-        std::vector<Ref<BRResourceInfo>> rewards;
-        for (const auto& reward : mission->clearReward)
-            rewards.push_back(reward.Clone());
-        return rewards;
-    }
 
     void Redraw()
     {

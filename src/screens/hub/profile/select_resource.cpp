@@ -1,4 +1,4 @@
-#include "widgets/resources/select_resource.h"
+#include "screens/hub/profile/select_resource.h"
 
 #include "widgets/cells/resource_icon_helper.h"
 

@@ -1,4 +1,4 @@
-#include "widgets/heroes/unit_detail_grade_icon.h"
+#include "screens/heroes/unit_detail_grade_icon.h"
 
 #include "base/records/heroes/br_unit_info.h"
 #include "data/rules/heroes/growth.h"

@@ -1,4 +1,4 @@
-#include "widgets/heroes/unit_skin_effect_string.h"
+#include "screens/hub/profile/unit_skin_effect_string.h"
 
 #include "content/texts/bm_string.h"
 #include "data/player/br_local_data.h"

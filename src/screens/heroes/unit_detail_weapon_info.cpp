@@ -1,4 +1,4 @@
-#include "widgets/heroes/unit_detail_weapon_info.h"
+#include "screens/heroes/unit_detail_weapon_info.h"
 
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/controls/button.h"

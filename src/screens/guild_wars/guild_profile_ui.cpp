@@ -1,4 +1,4 @@
-#include "widgets/guild/guild_profile_ui.h"
+#include "screens/guild_wars/guild_profile_ui.h"
 
 #include "base/records/guild/br_guild.h"
 #include "base/records/guild/br_guild_wars_match.h"

@@ -1,4 +1,4 @@
-#include "widgets/shop/resource_reward_shop_button.h"
+#include "screens/awakening/resource_reward_shop_button.h"
 
 #include "base/records/account/br_resource_info.h"
 #include "content/rows/resource_rows.h"

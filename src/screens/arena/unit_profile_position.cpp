@@ -1,0 +1,3 @@
+#include "screens/arena/unit_profile_position.h"
+
+COMPONENT(UnitProfilePosition)

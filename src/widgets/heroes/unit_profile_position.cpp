@@ -1,3 +1,0 @@
-#include "widgets/heroes/unit_profile_position.h"
-
-COMPONENT(UnitProfilePosition)
