@@ -72,9 +72,13 @@ const std::string& DataFolder()
     return *dataFolder;
 }
 
+// Its files sign the player in, so a new one is closed to the computer's other users. One that was there keeps its rights.
 void SetDataFolder(std::string folder)
 {
-    CreateFolder(folder);
+    const bool isNew = !Exists(folder);
+    std::error_code ignored; // some file systems know no rights
+    if (CreateFolder(folder) && isNew)
+        fs::permissions(folder, fs::perms::owner_all, ignored);
     *dataFolder = std::move(folder);
 }
 

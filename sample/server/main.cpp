@@ -128,7 +128,6 @@ int main(int count, char** arguments)
         DeviceClock::Set(*options->date);
 
     try {
-        Files::CreateFolder(options->folder);
         Files::SetDataFolder(options->folder);
         Server::Database database(options->folder + "/world.sqlite");
         options->days ? AddDays(database, *options->days) : Serve(database, *options);

@@ -6,8 +6,11 @@
 #include "engine/platform/services/stand_in.h"
 #include "engine/platform/window.h"
 #include "engine/scene/frame.h"
+#include "engine/scene/scene.h"
 #include "engine/sound/mixer.h"
 #include "engine/ui/input/input.h"
+#include "framework/popups/bm_popup_box.h"
+#include "framework/popups/popup_box_base.h"
 
 #include <sys/resource.h>
 
@@ -44,13 +47,27 @@ void SetStandIns()
     }
 }
 
+bool BeginsPress(const WindowEvent& event)
+{
+    return event.kind == WindowEvent::Kind::PointerDown || (event.kind == WindowEvent::Kind::KeyDown && event.key == Key::Escape);
+}
+
 void RunUntilQuit()
 {
     auto last = SteadyClock::now();
+    bool isSceneNew = false;
+    std::int32_t front = -1; // the popup on top
+    Owner watching;
+    Scene::OnSceneLoaded().Subscribe(&watching, [&isSceneNew] { isSceneNew = true; });
     while (!Application::IsQuitting()) {
+        // Whoever pressed while the last frame was being made saw what lay in front before, and meant that.
+        const auto popup = BMPopupBox::FrontPopup();
+        const std::int32_t before = std::exchange(front, popup ? popup->uid : -1);
+        const bool hasChanged = std::exchange(isSceneNew, false) || front != before;
         for (auto& event : Window::Poll()) {
             Application::Handle(event);
-            Input::Feed(std::move(event));
+            if (!hasChanged || !BeginsPress(event))
+                Input::Feed(std::move(event));
         }
         const auto now = SteadyClock::now();
         const std::chrono::duration<double> passed = now - std::exchange(last, now);

@@ -419,7 +419,9 @@ Outcome Disturb(const CommandLine& line, const Battle& battle, const Interruptio
         fight.Play({.kind = Step::Kind::Late, .seconds = Lateness});
         fight.GoOn(UntilIncident);
     }
-    fight.PlayWhatFits(StepsOf(incident.steps));
+    // Elsewhere the back key asks something else.
+    if (!fight.IsLeft())
+        fight.PlayWhatFits(StepsOf(incident.steps));
     fight.PlayToItsEnd();
     return fight.End();
 }

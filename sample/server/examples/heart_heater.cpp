@@ -8,6 +8,7 @@
 #include "data/player/seasons.h"
 #include "data/player/selection.h"
 #include "framework/popup_args/rewards.h"
+#include "framework/scenes/bm_scene.h"
 #include "sample/server/examples/examples.h"
 
 namespace Examples {
@@ -65,6 +66,7 @@ Ref<PopupBoxArg> Victory()
 {
     SetUpRun();
     BMUserInfo::State().vecClearBonusPassiveType = {1, 6, 4};
+    BMScene::SetIngameScene(); // a refusal leads out of its battle
     return Ref<PBHeartHeaterDungeonBuffSelect>::Make();
 }
 

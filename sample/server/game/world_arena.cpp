@@ -148,6 +148,7 @@ void FormTeam()
 
 HANDLER(JoinWorldArena)
 {
+    LoseAbandonedMatch();
     LeaveEndedSeason(Kind);
     StandingIn(Kind)->iSeasonID = RunningSeason(Kind);
     RenewRank(Kind);

@@ -17,4 +17,7 @@ struct WorldArenaMatch {
     FIELDS(opponentID, roomIndex, isRanked, hasStarted, isOver)
 };
 
+// Who has closed the game in a battle against the computer has lost it.
+void LoseAbandonedMatch();
+
 } // namespace Server

@@ -134,6 +134,13 @@ void Decide(WorldArenaMatch match, bool isWon, std::int32_t power, std::int32_t 
 
 } // namespace
 
+void LoseAbandonedMatch()
+{
+    const auto match = Own<WorldArenaMatch>();
+    if (match->roomIndex == WorldArenaMatch::NoRoom && match->hasStarted && !match->isOver)
+        Decide(*match, /*isWon=*/false, Own<Card>()->power, Find<Card>(match->opponentID)->power);
+}
+
 // A second report, of either player, is answered with what the first has decided.
 HANDLER(EndWorldArena, std::int32_t /*dungeonID*/, std::int32_t opponentID, std::int32_t winLose, std::int32_t power,
         std::int32_t opponentsPower, std::int64_t roomIndex)

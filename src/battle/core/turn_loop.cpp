@@ -152,19 +152,18 @@ void RM_NextTurn(Battle& battle)
     battle.mode->CheckGameEnd(battle);
     // Other clients await the turn, and would not take a wave in its place.
     const bool hasFelledWave = !battle.checkGameEnd && battle.dungeonClear == DungeonClear::NextWave && !battle.route->IsLive();
-    if (!hasFelledWave)
+    if (!battle.checkGameEnd && !hasFelledWave) {
         battle.mode->AddInstanceGoal(InstanceGoalType::CountTurn);
-    if (!battle.checkGameEnd && !hasFelledWave)
         return NextTurnReq(battle, NextTrunSyncPacket::Of(turn));
+    }
 
     // The turn's first actions have left nobody to fight. They are played as the end of the last one, and its number is given
     // anew.
+    TakeBackTurn(battle);
     if (battle.checkGameEnd)
         EndGameReq(battle);
-    else {
-        TakeBackTurn(battle);
+    else
         battle.mode->RM_NextWave(battle, turn);
-    }
     turn.preTurnActionSkill = turn.nextTurnActionSkill;
     NextWaveReq(battle, NextWaveSyncPacket::Of(turn));
 }

@@ -46,7 +46,7 @@ void BCTMPro::ShowText(std::string_view shown)
 {
     isSetText = true;
     if (const auto label = text())
-        label->SetText(std::string(shown));
+        label->SetText(shown);
 }
 
 void BCTMPro::ShowFormatted(std::initializer_list<FormatArg> args)

@@ -10,6 +10,9 @@
 #include <asio/write.hpp>
 
 #include <netinet/tcp.h>
+#ifndef TCP_KEEPIDLE
+#define TCP_KEEPIDLE TCP_KEEPALIVE // Apple's name for it
+#endif
 #include <system_error>
 #include <thread>
 

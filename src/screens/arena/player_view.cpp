@@ -36,8 +36,8 @@ void PlayerView::ShowPerson(const std::string& nickname, std::int32_t rank, std:
     name->SetText(nickname);
     level->SetText(rank);
     face->SetIconType(ToInt(ResourceType::Profile), profileID, skinIndex);
+    const std::int32_t picture = BMUnit::GetProfileDetailImage(profileID, skinIndex);
     for (const auto& [helper, isShadow] : {std::pair(figure, false), std::pair(shadow, true)})
-        if (helper)
-            helper->SetDetailSkeleton(BMUnit::GetProfileDetailImage(profileID, skinIndex), UnitDetailSpineAniType::BasicWait,
-                                      isShadow);
+        if (helper && helper->detailID != picture)
+            helper->SetDetailSkeleton(picture, UnitDetailSpineAniType::BasicWait, isShadow);
 }

@@ -79,6 +79,14 @@ private:
         return held;
     }
 
+    bool HoldsBetter() const
+    {
+        const auto choices = Choices();
+        const auto worn = Worn();
+        const auto gradeOf = [](std::int64_t id) { return BMUnit::GetItemInfo(static_cast<std::int32_t>(id))->itemGrade; };
+        return !choices.empty() && (!worn || gradeOf(choices.front()->Type2) > gradeOf(worn->ItemKey));
+    }
+
     // An item that is still held stays chosen.
     void ShowChoices()
     {
@@ -143,8 +151,8 @@ private:
         using enum TutorialEventType;
         if (event.tutorialEventType == WaitEquipItem || event.tutorialEventType == WaitChangeEquipItem) {
             awaitedStep.Await(event);
-            // Somebody may wear the wanted piece already.
-            if (event.tutorialEventType == WaitEquipItem ? Choices().empty() : !selectResource)
+            // Somebody may wear the wanted piece already, or this hero a better one.
+            if (event.tutorialEventType == WaitEquipItem ? !HoldsBetter() : !selectResource)
                 CompleteStep(event.tutorialEventType);
         } else if (event.tutorialEventType == ChangeEquipItem && selectResource) {
             Equip(*arg->unitInfo, arg->itemType, selectResource->Type2);

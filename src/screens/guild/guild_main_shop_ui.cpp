@@ -106,15 +106,14 @@ protected:
         // A purchase whose reply was lost has counted, and a new day renews the limits. Neither a login nor a refresh tells of
         // them.
         const auto isAsking = [this] { return IsShown() && BMUserInfo::IsInGuild(); };
-        OnNewRecords().Merge(OnNewDay()).Where(isAsking).Subscribe(this, [this] { Opened(); });
+        OnNewRecords().Merge(OnNewDay()).Where(isAsking).Subscribe(this, [this] { AskForGoods(); });
         GuildPanel::Start();
     }
 
     void Opened() override
     {
         scrollView->ClearItem();
-        query.Send(
-            this, [&] { GameServer::GetGuildShopInfoReq(); }, GameServer::OnGetGuildShopInfoAck(), [this] { ShowGoods(); });
+        AskForGoods();
     }
 
     void PressedAgain() override
@@ -131,6 +130,12 @@ protected:
     }
 
 private:
+    void AskForGoods()
+    {
+        query.Send(
+            this, [&] { GameServer::GetGuildShopInfoReq(); }, GameServer::OnGetGuildShopInfoAck(), [this] { ShowGoods(); });
+    }
+
     // Until an order is answered, the guild's record may still have the level before, and its price.
     void OfferLevelUp()
     {

@@ -57,6 +57,7 @@ private:
         selectGuildRaidArea.SetAndNotify(selectGuildRaidArea.Value());
     }
 
+    std::int32_t shownBoss = -1;
     bool bRefreshView = false; // the next word on the raids follows a battle of the player
 };
 COMPONENT(GuildMainRaidUI)
@@ -131,7 +132,9 @@ void GuildMainRaidUI::UpdateGuildRadeGrade(GuildRaidDifficultyType type)
     if (raid) {
         areaName->SetText(BMContents::DungeonName(raid->DungeonID));
         areaStage->SetText(CurrentStage(raid), BMContents::GetGuildDungeonLastStageIndex(type));
-        if (const auto stage = BMContents::GetDungeonData(raid->DungeonID))
+        const auto stage = BMContents::GetDungeonData(raid->DungeonID);
+        // Loading the same figure again would make it jerk at every piece of news.
+        if (stage && std::exchange(shownBoss, stage->areaMonsterID) != stage->areaMonsterID)
             detailSpineHelper->SetUnitAnimation(stage->areaMonsterID, UnitDetailSkeletonHelper::Animation::Wait,
                                                 /*shadow=*/false);
     }

@@ -49,14 +49,16 @@ protected:
         BackSceneBtn->OnPress().Subscribe(this, [] { BMScene::PreScene(); });
         SetBackPressKey();
         longProfileScrollView->OnItemSelect().Subscribe(this, [this](Link<UnitProfileLong> card) {
-            BMScene::OwnArg<SAHeroList>()->depth = longProfileScrollView->scrollRect->ContentPosition().y;
+            NoteDepth();
             BMUserInfo::State().SelectUnitUID = card->unitInfo->UID;
             BMScene::LoadScene(SceneType::EUnitDetail);
         });
 
         filterObj->SlideBy(sortFilterBtn);
-        const auto newRecords = GameServer::OnLogin().AsSignal();
-        filterObj->OnToggleChange().Debounce(FilterLullSeconds).AsSignal().Merge(newRecords).Subscribe(this, [this] {
+        filterObj->OnToggleChange().Debounce(FilterLullSeconds).Subscribe(this, [this] { UpdateUI(); });
+        // The same heroes once more: the player stays where he was.
+        GameServer::OnLogin().Subscribe(this, [this] {
+            NoteDepth();
             UpdateUI();
         });
         filterObj->Init(SortFilterUI::HeroList);
@@ -71,6 +73,8 @@ protected:
     void Destroyed() override { BMUserInfo::SaveUserLocalInfo(); }
 
 private:
+    void NoteDepth() const { BMScene::OwnArg<SAHeroList>()->depth = longProfileScrollView->scrollRect->ContentPosition().y; }
+
     // Further cards are made as the end of the list comes into sight.
     Sequence ScrollBackTo(float depth)
     {

@@ -6,6 +6,7 @@
 #include "data/player/battles/hero_dungeons.h"
 #include "data/player/offers/missions.h"
 #include "data/player/offers/npc_requests.h"
+#include "data/player/player_state.h"
 #include "data/player/possessions/accessories.h"
 #include "data/player/social/friends.h"
 #include "data/player/social/mail.h"
@@ -55,7 +56,9 @@ void HubBadges::Begin()
     changes.Merge(GameServer::OnCheckEventinfo().AsSignal()).Subscribe(this, [this] { UpdateSummonMark(); });
     GameServer::OnUpdateFriends().Subscribe(this, [this] { friendAlarm->Show(BMUserInfo::CheckApplicationFriend()); });
     // Mail also comes by a coupon or for want of room, and some is only read.
-    Watch(BMUserInfo::CheckNewPost).Skip(1).Subscribe(this, [this](bool hasNew) { postAlarm->Show(hasNew); });
+    Watch([] { return std::pair(BMUserInfo::State().PostInfo.size(), BMUserInfo::CheckNewPost()); })
+        .Skip(1)
+        .Subscribe(this, [this](const auto& mail) { postAlarm->Show(mail.second); });
     news.First().Subscribe(this, [this] { UpdateGauge(); });
     Interval(RefreshSeconds).Subscribe(this, [this] {
         BMUserInfo::SendAutoClearMission();

@@ -91,16 +91,21 @@ protected:
         // A lost reply may have changed him, and a login doesn't tell of him.
         OnNewRecords().Subscribe(this, [] { GameServer::GetPackmanInfoReq(); });
         Redraw();
-        // The next goods come by themselves, but not while the player considers one of the last.
-        Watch(
-            [this] { return refreshTiemr->IsTimeOver() && BMPopupBox::GetCountActivePopupbox() == 0 && !BMScene::isMoveScene(); })
-            .Where(std::identity())
-            .Subscribe(this, [] { GameServer::GetPackmanInfoReq(); });
+        // The next goods come by themselves, but not while the player considers one of the last. Who is refused them isn't
+        // asked about again, or each message that he closes would bring the next.
+        const auto isDue = [this] {
+            return !isRefused && refreshTiemr->IsTimeOver() && BMPopupBox::GetCountActivePopupbox() == 0 &&
+                   !BMScene::isMoveScene();
+        };
+        Watch(isDue).Where(std::identity()).Subscribe(this, [this] {
+            renewal.Send(this, [] { GameServer::GetPackmanInfoReq(); }, nullptr, [this] { isRefused = true; });
+        });
     }
 
 private:
     void Redraw()
     {
+        isRefused = false;
         packman = BMUserInfo::GetPackman();
         refreshTiemr->SetTime(packman->tmReset);
         scrollView->SetItemList(BMUserInfo::GetPackmanGoodList());
@@ -148,6 +153,7 @@ private:
     }
 
     Ref<BRPackman> packman;
-    RequestGuard reset, levelUp;
+    RequestGuard reset, levelUp, renewal;
+    bool isRefused = false; // the next goods
 };
 COMPONENT(WorldPackmanSceneInit)

@@ -10,6 +10,7 @@
 #include "data/rules/events/summon_events.h"
 #include "data/rules/events/summon_objects.h"
 #include "data/rules/summons/summon_lists.h"
+#include "engine/flow/clock.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/toggle.h"
 #include "engine/ui/controls/toggle_group.h"
@@ -27,6 +28,7 @@ namespace {
 
 constexpr std::int32_t SummonText = 8427;
 constexpr std::int32_t ChooseHeroText = 42480;
+constexpr double GlanceSeconds = 1; // in which nobody presses yet
 
 void ShowEach(const std::vector<Link<SceneObject>>& objects, bool on)
 {
@@ -53,12 +55,14 @@ Sequence DimensionGachaTabHeroUI::InstantiateGachaAsset()
         baseGachaType = base->gachaType;
     // The base cube comes with the screen. On a slow line the others take their time, and who has begun with it stays there.
     selectGacha.Set(baseGachaID);
+    const Micros shownSince = Clock::RealTime();
     // The servers may already offer a cube of a later version, which this one can neither price nor open.
     const auto isKnown = [](std::int32_t id) { return BMContents::GetGachaInfo(id) || BMContents::GetGachaSelectSummonInfo(id); };
     for (const auto& entry : entries)
         if (entry->gachaID != baseGachaID && isKnown(entry->gachaID))
             co_await AddEventCube(entry);
-    if (IsBaseCubeSelected() && state.Value() == ESTATE::SELECT && controls->IsOn() && !request.IsBusy())
+    const bool isJustOpened = Clock::RealTime() - shownSince < ToMicros(GlanceSeconds);
+    if (isJustOpened && IsBaseCubeSelected() && state.Value() == ESTATE::SELECT && controls->IsOn() && !request.IsBusy())
         SelectNewestCube();
 
     co_await NextFrame();

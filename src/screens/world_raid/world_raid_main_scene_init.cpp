@@ -180,7 +180,8 @@ private:
         });
         Match().OnLinkLost().Subscribe(this, [this] { Reconnect(); });
         GameServer::OnLogin().Where([](std::int32_t error) { return error == 0; }).Subscribe(this, [this] {
-            uiState.SetAndNotify(uiState.Value());
+            if (uiState.Value() == UIState::Party)
+                ShowPanel(UIState::Party);
         });
     }
 

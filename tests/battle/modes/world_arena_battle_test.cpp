@@ -3,6 +3,7 @@
 #include "data/player/modes/world_arena_info.h"
 #include "engine/core/device_clock.h"
 #include "framework/scenes/bm_scene.h"
+#include "net/protocol/game/world_arena.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/examples/examples.h"
 #include "sample/server/game/arena_standings.h"
@@ -119,6 +120,16 @@ TEST_F(WorldArenaAgainstTheComputer, GivingUpLosesAndTheFifthMatchEndsThePlaceme
     PlayToResult();
     EXPECT_EQ(Standing().iLoseCount, before.iLoseCount + 1);
     EXPECT_EQ(std::pair(Standing().TestExamLose, Standing().isTestExam), std::pair(1, false));
+}
+
+TEST_F(WorldArenaAgainstTheComputer, ABattleThatWasClosedIsLostOnce)
+{
+    RestartBoth();
+    for (int visit = 0; visit < 2; ++visit) {
+        GameServer::JoinWorldArenaReq();
+        Settle();
+        EXPECT_EQ(Standing().iLoseCount, before.iLoseCount + 1);
+    }
 }
 
 TEST_F(WorldArenaAgainstTheComputer, ARefusedEndLeadsToTheHub)

@@ -9,6 +9,8 @@
 #include "engine/core/sort.h"
 #include "support/engine_test.h"
 
+#include <filesystem>
+
 using testing::ElementsAre;
 
 TEST(Format, NumbersFollowTheirForm)
@@ -173,4 +175,11 @@ TEST_F(LocalFiles, AFailedWriteKeepsTheOldFileAndAnUnreadableOneIsSetAside)
     Files::Write(path + ".new/in the way", "");
     Preferences::Set("key", "other");
     EXPECT_EQ(Preferences::Get("key"), "value");
+}
+
+TEST_F(LocalFiles, ANewDataFolderIsClosedToOtherUsers)
+{
+    const std::string folder = Files::DataFolder() + "/new";
+    Files::SetDataFolder(folder);
+    EXPECT_EQ(std::filesystem::status(folder).permissions(), std::filesystem::perms::owner_all);
 }

@@ -115,9 +115,9 @@ TEST_F(Hub, ABadgeGoesOutAlsoWhenItsWorkWasDoneElsewhereOrTheReplyWasLost)
     Settle();
     EXPECT_FALSE(onHeroRoad->IsOn());
 
-    for (const auto& mail : BMUserInfo::State().PostInfo.Values())
-        mail->state = PostState::State_Read;
-    Frames();
+    Press("PostBtn"); // some of it stays unread
+    BMPopupBox::CloseAllPopupBox();
+    Settle();
     EXPECT_FALSE(IsShown("PostAlarm"));
     GameServer::CouponRewardReq("WELCOME");
     Settle();

@@ -20,6 +20,7 @@
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/profile.h"
 #include "net/protocol/game/profile.h"
+#include "screens/hub/hub_wallpaper.h"
 #include "screens/hub/profile/my_info_picker.h"
 #include "screens/hub/profile/unit_skin_effect_string.h"
 #include "screens/hub/rank_progress.h"
@@ -156,7 +157,11 @@ protected:
 
         const auto changed = GameServer::OnUserInfoChangeAck().AsSignal();
         const auto returns = changeNickname->btnCancel->OnPress().Merge(changeProfile->done).Merge(changeBackImage->done);
-        returns.Merge(changed).StartWith().Subscribe(this, [this] {
+        // The wallpapers' view has closed by itself.
+        const auto replies = GameServer::OnUserInfoChangeAck()
+                                 .Where([](std::int32_t change) { return change != HubWallpaper::Changed; })
+                                 .AsSignal();
+        returns.Merge(replies).StartWith().Subscribe(this, [this] {
             ChangeViewType(myInfo->Object());
             ShowHero(BMUserInfo::State().ProfileID);
         });
