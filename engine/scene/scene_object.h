@@ -157,3 +157,20 @@ template<class T> std::pair<SceneObject*, Component*> Link<T>::Target() const
     else
         return {nullptr, Get()};
 }
+
+// Shows or hides a part, itself or by one of its components. Nothing happens to one that the template lacks.
+template<class T> void ShowPart(Link<T> part, bool on)
+{
+    if (!part)
+        return;
+    if constexpr (std::is_same_v<T, SceneObject>)
+        part->Show(on);
+    else
+        part->Object()->Show(on);
+}
+
+template<class T> void ShowParts(const std::vector<Link<T>>& parts, bool on)
+{
+    for (const auto& part : parts)
+        ShowPart(part, on);
+}

@@ -18,7 +18,6 @@ namespace Server {
 namespace {
 
 constexpr ArenaKind Arena = ArenaKind::Arena;
-constexpr std::int32_t ArenaDungeon = 40001;
 constexpr std::int32_t NoLongerFriends = -9106;
 constexpr double VeteranHoursUncollected = 6.6;
 
@@ -34,7 +33,7 @@ struct LastArenaWin {
 Rewards RewardsOfWin()
 {
     Rewards rewards;
-    for (const auto& reward : Require(BMContents::GetDungeonData(ArenaDungeon))->FixedReward())
+    for (const auto& reward : Require(BMContents::GetDungeonData(RulesOf(Arena).dungeonID))->FixedReward())
         rewards.push_back(reward->ToBRResourceInfo());
     if (std::exchange(Own<LastArenaWin>()->day, Season()) != Season())
         rewards.push_back(Require(BMContents::GetArenaTierInfo(StandingIn(Arena)->iGrade))->GetDailyFirstWinReward());
@@ -65,7 +64,7 @@ HANDLER(ChangeArenaMatchUser, std::int32_t resetType)
 
 HANDLER(JoinArena, PartySlots changed, std::int32_t opponentID, std::int32_t dungeonID, std::int32_t randomSeed)
 {
-    Require(dungeonID == ArenaDungeon);
+    Require(dungeonID == RulesOf(Arena).dungeonID);
     MergePartyFor(dungeonID, ToInt(PartyType::ArenaAttack), changed);
     Reply(BeginAttack(Arena, opponentID, randomSeed), changed);
 }

@@ -4,10 +4,10 @@
 #include "content/texts/bm_string.h"
 #include "data/player/player_state.h"
 #include "data/player/records/arena_match_user.h"
+#include "engine/scene/scene_object.h"
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/tweens.h"
 #include "framework/popups/message_popups.h"
-#include "widgets/cells/cell_parts.h"
 
 namespace {
 
@@ -31,7 +31,7 @@ void ArenaBattleScene::InitHUD()
 
 void ArenaBattleScene::ShowSkipCover(bool isShown)
 {
-    CellParts::Show(skipBattleImage, isShown);
+    ShowPart(skipBattleImage, isShown);
 }
 
 void ArenaBattleScene::LiftSkipCover()

@@ -17,6 +17,7 @@
 #include "data/player/records/br_unit_info_and_item.h"
 #include "data/rules/heart_heater/heart_heater.h"
 #include "data/rules/heroes/lookups.h"
+#include "engine/scene/scene_object.h"
 #include "framework/actions/battle_skipping.h"
 #include "framework/popup_args/dungeon_result.h"
 #include "framework/popup_args/heart_heater.h"
@@ -24,7 +25,6 @@
 #include "framework/scenes/bm_scene.h"
 #include "net/game_server/heart_heater.h"
 #include "net/protocol/game/heart_heater.h"
-#include "widgets/cells/cell_parts.h"
 #include "widgets/dungeons/ordeal_dungeon_ui.h"
 
 namespace {
@@ -156,7 +156,7 @@ protected:
     {
         DungeonBattleScene::Prepare();
         battle->currentWave = BMUserInfo::GetHeartHeaterCurrentWave();
-        CellParts::Show(skipBattleImage, battle->skipBattle);
+        ShowPart(skipBattleImage, battle->skipBattle);
         if (ordealDungeonUI)
             ordealDungeonUI->Init(BMHeartHeater::GetDungeonInfo(battle->dungeonID));
         NextWaveView();

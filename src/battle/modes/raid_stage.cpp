@@ -2,8 +2,8 @@
 
 #include "data/rules/heroes/looks/objects.h"
 #include "data/rules/modes/world_raid_rows.h"
+#include "engine/scene/scene_object.h"
 #include "framework/element_holders.h"
-#include "widgets/cells/cell_parts.h"
 
 COMPONENT(RaidStage)
 
@@ -51,7 +51,7 @@ void RaidStage::Clear()
 {
     bossBackSpine->EnableSpine(false);
     for (const auto& piece : fog)
-        CellParts::Show(piece, false);
+        ShowPart(piece, false);
 }
 
 void RaidStage::ShowPhase(std::int32_t wave)
@@ -76,7 +76,7 @@ void RaidStage::resurrectionAni()
 
 Sequence RaidStage::NextWaveAni(std::int32_t wave, bool isBoss)
 {
-    CellParts::Show(gameObjectPhaseOut, isBoss || bossBackSpine->IsSpineShown());
+    ShowPart(gameObjectPhaseOut, isBoss || bossBackSpine->IsSpineShown());
     co_await Seconds(bossBackSpine->PlayUnitAnimation(EUnitAnimation::Die));
     if (isBoss) {
         Clear();
@@ -85,11 +85,11 @@ Sequence RaidStage::NextWaveAni(std::int32_t wave, bool isBoss)
         co_await Seconds(RestBeforeBoss);
         co_return;
     }
-    CellParts::Show(gameObjectPhaseOut, false);
-    CellParts::Show(gameObjectPhaseIn, true);
+    ShowPart(gameObjectPhaseOut, false);
+    ShowPart(gameObjectPhaseIn, true);
     ShowPhase(wave);
     bossBackSpine->PlayUnitAnimation(EUnitAnimation::Entry, {.onComplete = [this] {
-                                         CellParts::Show(gameObjectPhaseIn, false);
+                                         ShowPart(gameObjectPhaseIn, false);
                                          bossBackSpine->WaitAni();
                                      }});
 }
@@ -103,13 +103,13 @@ Sequence RaidStage::RingWarningBell()
         bell->Show(true);
     }
     co_await Seconds(BellSeconds);
-    CellParts::Show(gameObjectPhaseOut, false);
+    ShowPart(gameObjectPhaseOut, false);
     if (bell)
         bell->Destroy();
 }
 
 void RaidStage::HidePhaseEffects()
 {
-    CellParts::Show(gameObjectPhaseIn, false);
-    CellParts::Show(gameObjectPhaseOut, false);
+    ShowPart(gameObjectPhaseIn, false);
+    ShowPart(gameObjectPhaseOut, false);
 }

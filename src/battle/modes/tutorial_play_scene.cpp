@@ -15,6 +15,7 @@
 #include "data/rules/battles/slot_limits.h"
 #include "data/rules/battles/tutorial_team.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
+#include "engine/scene/scene_object.h"
 #include "engine/ui/controls/button.h"
 #include "framework/actions/notices.h"
 #include "framework/popup_args/dungeon_result.h"
@@ -25,7 +26,6 @@
 #include "framework/story/tutorial_pointer.h"
 #include "net/game_server/dungeons.h"
 #include "net/protocol/game/dungeons.h"
-#include "widgets/cells/cell_parts.h"
 
 namespace {
 
@@ -191,7 +191,7 @@ private:
         const auto isDragged = [](const auto& chain) { return chain->chainActionState == PlayChainActionState::Drag; };
         if (!pointer)
             return;
-        CellParts::Show(controls->startTurnParticle, false); // one ring at a time
+        ShowPart(controls->startTurnParticle, false); // one ring at a time
         if (std::ranges::none_of(pannel->WaitChains(), isDragged))
             pointer->PointAt(NextMove());
     }

@@ -9,6 +9,7 @@
 #include "content/texts/bm_string.h"
 #include "data/player/modes/world_arena_info.h"
 #include "data/player/player_state.h"
+#include "data/rules/arenas/arena_kinds.h"
 #include "engine/core/numbers.h"
 #include "framework/popup_args/yes_no.h"
 #include "framework/popups/bm_popup_box.h"
@@ -22,7 +23,6 @@
 
 namespace {
 
-constexpr std::int32_t WorldArenaDungeon = 40003;
 constexpr std::int32_t GiveUpQuestionText = 5388;
 
 constexpr double PauseDelay = 0.3;
@@ -45,7 +45,7 @@ constexpr LiveLink::Mode Mode{
     .steps = &MatchServer::OnArenaSyncNot,
     .askForBattle = [](std::int32_t accountID, std::int64_t roomIndex) { MatchServer::CheckPlayStateReq(accountID, roomIndex); },
     .onBattleGiven = &MatchServer::OnCheckPlayStateAck,
-    .dungeon = [] { return WorldArenaDungeon; },
+    .dungeon = [] { return RulesOf(ArenaKind::WorldArena).dungeonID; },
 };
 
 } // namespace

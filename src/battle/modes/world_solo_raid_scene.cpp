@@ -7,13 +7,13 @@
 #include "data/player/battles/world_raid.h"
 #include "data/rules/modes/world_raid.h"
 #include "data/rules/modes/world_raid_rows.h"
+#include "engine/scene/scene_object.h"
 #include "framework/popup_args/dialogs.h"
 #include "framework/popup_args/dungeon_result.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/message_popups.h"
 #include "framework/scene_args/stage.h"
 #include "framework/scenes/bm_scene.h"
-#include "widgets/cells/cell_parts.h"
 
 namespace {
 
@@ -48,7 +48,7 @@ protected:
     Sequence NextWaveAni(std::int32_t wave, bool isBoss) override
     {
         if (Raid().groupID == BMContents::EndlessRaidGroup && wave == LastWave())
-            CellParts::Show(gameObjectHellGate, true);
+            ShowPart(gameObjectHellGate, true);
         co_await RaidBattleScene::NextWaveAni(wave, isBoss);
     }
 

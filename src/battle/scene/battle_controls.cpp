@@ -64,7 +64,7 @@ void BattleControls::Init(Link<Battle> played)
     // Before the speed comes into force, since a pause saves it.
     speedPlayOn = BMUserInfo::GetContentsSpeedState(battle->content);
     for (const auto& button : {speedPlay1x, speedPlay2x, autoBtn, manualBtn})
-        CellParts::Show(button, false);
+        ShowPart(button, false);
 
     OnPress(speedPlay1x, [this] { UpdateSpeed(false); });
     OnPress(speedPlay2x, [this] { UpdateSpeed(true); });
@@ -92,8 +92,8 @@ void BattleControls::UpdateSpeed(bool speed)
     if (BMPopupBox::CheckPopupBox("PopupboxDungeonResult"_popup))
         return;
     speedPlayOn = speed;
-    CellParts::Show(speedPlay1x, speed);
-    CellParts::Show(speedPlay2x, !speed);
+    ShowPart(speedPlay1x, speed);
+    ShowPart(speedPlay2x, !speed);
     BMUnit::SetCurrentGameSpeed(speed ? BMContents::GetHighSpeed() : BMContents::GetNormaSpeed());
     BMUserInfo::SetContentsLocalDataSpeed(battle->content, speed);
 }
@@ -101,8 +101,8 @@ void BattleControls::UpdateSpeed(bool speed)
 void BattleControls::InitAuto()
 {
     battle->OnUpdateAuto.Subscribe(this, [this] {
-        CellParts::Show(autoBtn, IsAutoPlayOffered(*battle) && !battle->autoPlayOn);
-        CellParts::Show(manualBtn, IsAutoPlayOffered(*battle) && battle->autoPlayOn);
+        ShowPart(autoBtn, IsAutoPlayOffered(*battle) && !battle->autoPlayOn);
+        ShowPart(manualBtn, IsAutoPlayOffered(*battle) && battle->autoPlayOn);
     });
     OnPress(autoBtn, [this] { WhenUnlocked([this] { UpdateAuto(*battle, true); }); });
     OnPress(manualBtn, [this] {
@@ -118,7 +118,7 @@ void BattleControls::InitRepeat()
 {
     const bool repeats = repeatBtn && BMUserInfo::State().dungeonRepeatPlayInfo->repeatCount > 0;
     battle->repeatStatus = repeats ? ERepeatStatus::Repeat : ERepeatStatus::None;
-    CellParts::Show(repeatBtn, repeats);
+    ShowPart(repeatBtn, repeats);
     OnPress(repeatBtn, [this] { AskWhetherToStopRepeating([] {}); });
 }
 
@@ -133,7 +133,7 @@ void BattleControls::AskWhetherToStopRepeating(std::function<void()> onStop)
     question->loseCount = series.loseCount;
     question->repeatStopCallback.Subscribe(this, [this, onStop] {
         battle->repeatStatus = ERepeatStatus::RepeatStop;
-        CellParts::Show(repeatBtn, false);
+        ShowPart(repeatBtn, false);
         onStop();
         BMPopupBox::ShowToast(BMString::GetString(RepeatStoppedText));
     });
@@ -214,12 +214,12 @@ void BattleControls::WithdrawStart()
 
 void BattleControls::GuideToStart()
 {
-    CellParts::Show(startTurnParticle, isGuideDue && IsReadyToStart(*battle));
+    ShowPart(startTurnParticle, isGuideDue && IsReadyToStart(*battle));
 }
 
 void BattleControls::SetDrag(bool isHeld)
 {
-    CellParts::Show(startTurn, !isHeld && battle->isControlOpen && !battle->checkGameEnd);
+    ShowPart(startTurn, !isHeld && battle->isControlOpen && !battle->checkGameEnd);
 }
 
 void BattleControls::Puase()

@@ -18,10 +18,10 @@
 #include "data/player/player_state.h"
 #include "data/player/possessions/parties.h"
 #include "data/rules/events/locks.h"
+#include "engine/scene/scene_object.h"
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/protocol/game/dungeons.h"
-#include "widgets/cells/cell_parts.h"
 
 COMPONENT(PlayBaseScene)
 
@@ -107,7 +107,7 @@ void PlayBaseScene::Update()
 
 void PlayBaseScene::PlaySkipped()
 {
-    CellParts::Show(pannel, false);
+    ShowPart(pannel, false);
     for (int plays = 0; plays < SkippedPlaysPerFrame && PlayQueuedSteps(*battle); ++plays) {
     }
 }
@@ -131,7 +131,7 @@ Sequence PlayBaseScene::Wait(float seconds)
 void PlayBaseScene::ChangeState(EPlayStepType step)
 {
     const bool isActing = step == EPlayStepType::UnitAction;
-    CellParts::Show(chainBlind, isActing);
+    ShowPart(chainBlind, isActing);
     pannel->ChangeState(step);
     if (alramBox)
         alramBox->ChangeState(step);

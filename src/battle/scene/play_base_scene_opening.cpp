@@ -95,15 +95,15 @@ Sequence PlayBaseScene::Begin()
         controls->startTurn->OnPress().Subscribe(this, [this] { OnClickStartBtn(); });
     FollowBattle();
     Prepare();
-    CellParts::Show(joinNotice, !battle->IsRoomManager());
+    ShowPart(joinNotice, !battle->IsRoomManager());
     RM_PlayGameInfoLoading(*battle);
 }
 
 Sequence PlayBaseScene::InitScene()
 {
     ::InitScene(*battle);
-    CellParts::Show(LoadingImg, true);
-    CellParts::Show(skipNotice, battle->skipBattle);
+    ShowPart(LoadingImg, true);
+    ShowPart(skipNotice, battle->skipBattle);
     // A series whose start was refused may still wait for its first battle.
     if (!HasRepeatPlay())
         BMUserInfo::State().dungeonRepeatPlayInfo->Clear();
@@ -131,12 +131,12 @@ Sequence PlayBaseScene::CreateControlPannel()
     co_await CreateChainPrefab();
     pannel->skillTip->Object()->Show(false);
     pannel->Object()->Show(!battle->skipBattle);
-    pannel->chainBlind.Subscribe(this, [this](bool isShown) { CellParts::Show(chainBlind2, isShown); });
+    pannel->chainBlind.Subscribe(this, [this](bool isShown) { ShowPart(chainBlind2, isShown); });
 
     // The mana sinks and rises with the panel.
     if (currentUserManaUI)
         currentUserManaUI->Object()->SetParent(pannel->Object());
-    CellParts::Show(currentUserManaUI, !battle->IsAlienWorldBoss());
+    ShowPart(currentUserManaUI, !battle->IsAlienWorldBoss());
 
     gestures = CreateGestures();
     gestures->Init(battle.get(), pannel);
@@ -269,7 +269,7 @@ Sequence PlayBaseScene::ShowOpening()
     // The cover stays until the map and the units have their pictures.
     while (Texture::AnyIsLate())
         co_await NextFrame();
-    CellParts::Show(joinNotice, false);
+    ShowPart(joinNotice, false);
     if (LoadingImg)
         LoadingImg->Get<Image>()->SetColor(Color::Clear());
     if (const auto banner =
@@ -277,6 +277,6 @@ Sequence PlayBaseScene::ShowOpening()
         banner->Object()->GetBelow<Label>()->SetText(BMContents::DungeonName(battle->dungeonID));
         co_await Next(banner->endCallback);
     }
-    CellParts::Show(LoadingImg, false);
+    ShowPart(LoadingImg, false);
     co_await NextFrame();
 }

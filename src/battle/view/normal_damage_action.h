@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/colors.h"
 #include "engine/flow/tween.h"
 #include "engine/scene/template.h"
 
@@ -9,8 +10,8 @@ class UnitFigure;
 // A unit's floating number: digits that hop one after another, stay, and vanish. A new number replaces the one that is seen.
 class NormalDamageAction : public Component {
 public:
-    static constexpr Color CriticalColor{1, 0.1607843f, 0.168627f, 1};
-    static constexpr Color HealColor{0, 1, 0, 1};
+    static constexpr Color CriticalColor = BromExtentions::red_br;
+    static constexpr Color HealColor = BromExtentions::green_br;
 
     // The figure that it follows; a wider one gets larger digits.
     void SetBaseUnit(Link<UnitFigure> figure);

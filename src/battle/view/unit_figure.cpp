@@ -24,12 +24,6 @@ constexpr float ShadowLift = 0.2f;
 
 Managed<FigureList> figures;
 
-void ShowIfThere(Link<SceneObject> object, bool on)
-{
-    if (object)
-        object->Show(on);
-}
-
 } // namespace
 
 Link<UnitFigure> UnitFigure::Create(Link<const BasePlayUnit> unit, Link<SceneObject> field)
@@ -156,18 +150,18 @@ void UnitFigure::LateUpdate()
 
 void UnitFigure::EnableSpine(bool on)
 {
-    ShowIfThere(gameObjectSpine, on);
+    ShowPart(gameObjectSpine, on);
 }
 
 void UnitFigure::VisibleCurrentCircle(bool on)
 {
-    ShowIfThere(currentTurnCircle, on);
+    ShowPart(currentTurnCircle, on);
 }
 
 void UnitFigure::SetTargetingEnable(UnitTeam team, bool on)
 {
     const auto mark = gameObjectTeamTargetEffect.Get(team);
-    ShowIfThere(mark ? mark : gameObjectTargetEffect, on);
+    ShowPart(mark ? mark : gameObjectTargetEffect, on);
 }
 
 void UnitFigure::PlayAudioClipVoiceByUnitID(VoiceType type, bool soundDelayLock) const

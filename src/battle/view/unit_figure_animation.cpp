@@ -61,8 +61,7 @@ float UnitFigure::DashAni(std::function<void()> complete)
 
 float UnitFigure::EntryAni()
 {
-    if (gameObjectPhaseIn)
-        gameObjectPhaseIn->Show(true);
+    ShowPart(gameObjectPhaseIn, true);
     const auto settle = [this] {
         if (gameObjectPhaseIn && !(identity.isBoss && Content() == ContentsType::WorldRaid))
             gameObjectPhaseIn->Show(false);
@@ -98,8 +97,7 @@ void UnitFigure::fillSkeleton(Color color, int loops, float power, float seconds
 
 void UnitFigure::DieAni()
 {
-    if (gameObjectPhaseOut)
-        gameObjectPhaseOut->Show(true);
+    ShowPart(gameObjectPhaseOut, true);
     const bool isSlow = identity.isBoss && Content() != ContentsType::WorldRaid; // there he soon rises again
     const float speed = isSlow ? BossDeathSpeed : 1;
     const float seconds =
@@ -112,8 +110,7 @@ void UnitFigure::ResurrectionAni()
 {
     if (!MayPlay(EUnitAnimation::Resurrection))
         return;
-    if (gameObjectPhaseOut)
-        gameObjectPhaseOut->Show(false);
+    ShowPart(gameObjectPhaseOut, false);
     Object()->Show(true);
     PlayUnitAnimation(EUnitAnimation::Resurrection, {.onComplete = [this] { WaitAni(); }});
 }

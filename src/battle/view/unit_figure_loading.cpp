@@ -75,8 +75,7 @@ Sequence UnitFigure::LoadBody()
 
 void UnitFigure::SetSkeleton(Link<SkeletonGraphic> skeleton)
 {
-    if (skeletonAnimation)
-        skeletonAnimation->Object()->Show(false);
+    ShowPart(skeletonAnimation, false);
     skeletonAnimation = skeleton;
     skeletonAnimation->Object()->Show(true);
 }

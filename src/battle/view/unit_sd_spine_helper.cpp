@@ -24,8 +24,7 @@ void UnitSDSpineHelper::SetSDSpine(Link<SceneObject> model, std::int32_t layer, 
 
 void UnitSDSpineHelper::EnableSpine(bool on)
 {
-    if (gameObjectSpine)
-        gameObjectSpine->Show(on);
+    ShowPart(gameObjectSpine, on);
 }
 
 void UnitSDSpineHelper::SetSkin(std::string_view name)

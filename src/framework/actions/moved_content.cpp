@@ -4,7 +4,11 @@
 #include "framework/popup_args/confirm.h"
 #include "framework/popups/bm_popup_box.h"
 
-static constexpr std::int32_t ContentMovedText = 28949;
+namespace {
+
+constexpr std::int32_t ContentMovedText = 28949;
+
+} // namespace
 
 Sequence AskToRestartIfContentMoved()
 {

@@ -1,7 +1,6 @@
 #include "framework/actions/world_raid_rooms.h"
 
 #include "base/records/all.h"
-#include "content/texts/bm_string.h"
 #include "data/player/battles/world_raid.h"
 #include "data/player/modes/world_raid_info.h"
 #include "data/player/player_state.h"
@@ -21,10 +20,10 @@
 #include "net/protocol/match/raid_rooms.h"
 #include "net/session/br_net_match_server.h"
 #include "net/session/request_guard.h"
+#include "net/session/session_popups.h"
 
 namespace {
 
-constexpr std::int32_t UnreachableText = 9989;
 constexpr std::int32_t RoomSize = 2;
 
 // To reach the match server.
@@ -102,7 +101,7 @@ void ConnectToWorldRaid(Owner* owner, std::function<void()> connected, std::func
         const auto giveUp = std::exchange(attempt->failed, nullptr);
         if (error == 0)
             return connected ? connected() : void();
-        BMPopupBox::ShowMessage(fmt::format("{}({})", BMString::GetString(UnreachableText), error));
+        BMPopupBox::ShowMessage(SessionPopups::ConnectionErrorText(error));
         giveUp();
     });
     Match().Connect();

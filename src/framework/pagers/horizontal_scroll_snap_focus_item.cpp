@@ -1,7 +1,18 @@
-#include "framework/pagers/horizontal_scroll_snap_focus_item.h"
-
 #include "engine/ui/tweens.h"
+#include "framework/pagers/scroll_snap_rect.h"
 
+// A page that has its full size only while its pager rests on it.
+class HorizontalScrollSnapFocusItem : public Component {
+public:
+    Link<HorizontalScrollSnapRect> snapScript;
+    FIELDS_OF(Component, snapScript)
+
+protected:
+    void Created() override;
+
+private:
+    void ShowFocus(bool hasFocus);
+};
 COMPONENT(HorizontalScrollSnapFocusItem)
 
 namespace {

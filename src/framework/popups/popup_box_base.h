@@ -19,7 +19,6 @@ public:
 
     // While it is set, neither the back key, a tap beside the popup nor CloseAllPopupBox closes it.
     bool isNotClose = false;
-
     FIELDS_OF(Component, isNotClose)
 
     virtual void InitPopupbox(Ref<PopupBoxArg>) {}

@@ -59,8 +59,7 @@ Sequence BRSceneLoading::FadeOut()
             co_return;
     }
 
-    if (noticeText)
-        noticeText->Object()->Show(false);
+    ShowPart(noticeText, false);
     block->Object()->Show(false);
 }
 

@@ -1,3 +1,8 @@
-#include "framework/scenes/canvas_aspect_ratio.h"
+#include "engine/scene/component.h"
 
+// Marks a canvas as fitted to the shape of the screen. The fitting is the canvas's own work.
+class CanvasAspectRatio : public Component {
+public:
+    FIELDS_OF(Component)
+};
 COMPONENT(CanvasAspectRatio)

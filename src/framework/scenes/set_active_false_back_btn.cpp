@@ -30,11 +30,7 @@ protected:
         CoverCanvas();
     }
 
-    void Hidden() override
-    {
-        if (btn)
-            btn->Object()->Show(false);
-    }
+    void Hidden() override { ShowPart(btn, false); }
 
 private:
     void CoverCanvas() const

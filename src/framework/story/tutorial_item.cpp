@@ -13,12 +13,6 @@ namespace {
 
 constexpr double SecondsPerCharacter = 0.05;
 
-void ShowIfPresent(const Link<SceneObject>& object, bool on)
-{
-    if (object)
-        object->Show(on);
-}
-
 } // namespace
 
 void TutorialItem::Created()
@@ -26,7 +20,7 @@ void TutorialItem::Created()
     for (const auto* events : {&startEvent, &completeEvent})
         for (const auto& event : *events)
             event->eventItem = this;
-    ShowIfPresent(textCompleteEffect, false);
+    ShowPart(textCompleteEffect, false);
 
     // The button lies above the darkness.
     if (darkImage && uiCanvas) {
@@ -34,7 +28,7 @@ void TutorialItem::Created()
         if (skipBtn)
             skipBtn->Object()->SetParent(uiCanvas);
     }
-    ShowIfPresent(darkImage, true);
+    ShowPart(darkImage, true);
     ShowHighlights(true);
 
     if (skipBtn)
@@ -75,7 +69,7 @@ void TutorialItem::TypeText()
     const int length = text->CharacterCount();
     text->SetVisibleCharacters(0);
     textAni = Tweens::Reveal(text, length, length * SecondsPerCharacter).SetEase(Ease::Linear).OnComplete([this] {
-        ShowIfPresent(textCompleteEffect, true);
+        ShowPart(textCompleteEffect, true);
         if (IsShown())
             Run(Complete());
     });
@@ -92,7 +86,7 @@ void TutorialItem::Completed()
 {
     if (std::exchange(complete, true))
         return;
-    ShowIfPresent(darkImage, false);
+    ShowPart(darkImage, false);
     ShowHighlights(false);
     for (const auto& event : completeEvent)
         BMTutorial::SendEvent(event);
@@ -112,6 +106,5 @@ void TutorialItem::ShowHighlights(bool on)
 {
     if (const auto highlights = Object()->Get<Pair2ImageUI>())
         for (const auto& image : {highlights->image1, highlights->image2})
-            if (image)
-                image->Object()->Show(on);
+            ShowPart(image, on);
 }

@@ -57,12 +57,6 @@ void Lay(const Link<SceneObject>& part, const Rect& area)
     part->transform.SetSize(area.Size());
 }
 
-void ShowPart(const Link<SceneObject>& part, bool on)
-{
-    if (part)
-        part->Show(on);
-}
-
 // From 0 to 1 and back.
 float HopShare()
 {

@@ -18,15 +18,13 @@ Sequence Play(Link<SceneObject> holder, std::function<void(Link<TutorialItem>)> 
         if (!step)
             continue;
         child->Show(true);
-        if (previous)
-            previous->Object()->Show(false);
+        ShowPart(previous, false);
         begun(step);
         step->Play();
         co_await Until([step] { return !step || step->IsComplete(); });
         previous = step;
     }
-    if (previous)
-        previous->Object()->Show(false);
+    ShowPart(previous, false);
 }
 
 } // namespace TutorialSteps

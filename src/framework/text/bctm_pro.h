@@ -50,6 +50,5 @@ private:
     void ApplyFont();
 
     bool isSetText = false; // code has written the label, so its creation must not
-
     FIELDS_OF(Component, stringID, fontType, strFileType, strLanType, isSetText)
 };

@@ -29,19 +29,23 @@
 #include "net/transport/error_type.h"
 #include "net/transport/net_client.h"
 
+namespace {
+
 // A content server that falls silent holds nobody back: it may take a minute and a half until the file is given up.
-static constexpr double LongestContentCheck = 8;
+constexpr double LongestContentCheck = 8;
 
-static Managed<BRNetGameServer> session;
-static Managed<RunSlot> contentCheck;
+Managed<BRNetGameServer> session;
+Managed<RunSlot> contentCheck;
 
-static void SignOutAndLeave()
+void SignOutAndLeave()
 {
     if (!BMAuth::IsSign())
         return;
     BMAuth::LogOut();
     BMScene::LoadScene(SceneType::EAuth);
 }
+
+} // namespace
 
 BRNetGameServer& BRNetGameServer::Instance()
 {

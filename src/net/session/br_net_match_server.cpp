@@ -13,7 +13,11 @@
 #include "net/transport/error_type.h"
 #include "net/transport/net_client.h"
 
-static Managed<BRNetMatchServer> session;
+namespace {
+
+Managed<BRNetMatchServer> session;
+
+} // namespace
 
 BRNetMatchServer& BRNetMatchServer::Instance()
 {

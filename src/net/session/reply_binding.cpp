@@ -6,12 +6,16 @@
 
 namespace Replies {
 
+namespace {
+
 // The ids of all protocols differ, so one table serves both sessions.
-static Ending::Steps& StepsOf(std::int32_t requestID)
+Ending::Steps& StepsOf(std::int32_t requestID)
 {
     static std::unordered_map<std::int32_t, Ending::Steps> table;
     return table[requestID];
 }
+
+} // namespace
 
 Ending::Ending(std::int32_t requestID, Step Steps::* which, Step step)
 {

@@ -3,12 +3,16 @@
 #include "net/session/br_net_game_server.h"
 #include "net/session/br_net_match_server.h"
 
-static ServerSession& LatestSender()
+namespace {
+
+ServerSession& LatestSender()
 {
     ServerSession& game = BRNetGameServer::Instance();
     ServerSession& match = BRNetMatchServer::Instance();
     return game.LastSent() > match.LastSent() ? game : match;
 }
+
+} // namespace
 
 bool RequestGuard::Send(Owner* owner, const Action& request, Action answered, Action failed)
 {

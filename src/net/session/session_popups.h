@@ -13,7 +13,7 @@ namespace SessionPopups {
 // The center server has named no game server.
 inline constexpr std::int32_t GameServerUnavailableText = 28954;
 
-// For a center server that can't be reached, or that refuses to list the groups.
+// For a server that can't be reached, or a center server that refuses to list the groups.
 std::string ConnectionErrorText(std::int32_t error);
 
 // The kick notice of either server: no reconnection is made any more, and both buttons of its popup quit.

@@ -4,15 +4,19 @@
 #include "net/transport/message.h"
 #include "net/transport/zip_helper.h"
 
-static bool IsScrambled(RmiContext context)
+namespace {
+
+bool IsScrambled(RmiContext context)
 {
     return context == RmiContext::FastEncryp || context == RmiContext::FastEncrypCompress;
 }
 
-static bool IsCompressed(RmiContext context)
+bool IsCompressed(RmiContext context)
 {
     return context == RmiContext::ReliableCompress || context == RmiContext::FastEncrypCompress;
 }
+
+} // namespace
 
 void EncodeBody(Message& msg, const Crypto& crypto)
 {

@@ -11,8 +11,12 @@
 
 COMPONENT(AccessoryStatTooltip)
 
+namespace {
+
 // From the touched point back to the box's nearest corner.
-static constexpr Vec2 Reach{80, 160};
+constexpr Vec2 Reach{80, 160};
+
+} // namespace
 
 void AccessoryStatTooltip::Fill(const BRAccessoryInfo& accessory)
 {

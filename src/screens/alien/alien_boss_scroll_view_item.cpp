@@ -13,6 +13,7 @@
 #include "data/rules/heroes/looks/sprites.h"
 #include "data/rules/heroes/lookups.h"
 #include "engine/core/share.h"
+#include "engine/scene/scene_object.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/graphics/label.h"
@@ -20,7 +21,6 @@
 #include "framework/popups/message_popups.h"
 #include "framework/text/bctm_pro.h"
 #include "net/protocol/game/alien_dungeons.h"
-#include "widgets/cells/cell_parts.h"
 #include "widgets/heroes/unit_detail_skeleton_helper.h"
 #include "widgets/timers/timer_ui.h"
 
@@ -57,8 +57,8 @@ void AlienBossScrollViewItem::Init(Ref<BRAlienDungeonInfo> info)
     bossName->SetText(BMContents::DungeonName(dungeon));
     ShowFinder(dungeon->alienType == AlienType::NORMAL_BOSS);
     ShowMonster(dungeon->alienMonsterID);
-    CellParts::Show(normalBossTextImage, dungeon->alienType == AlienType::NORMAL_BOSS);
-    CellParts::Show(worldBossTextImage, dungeon->alienType == AlienType::WORLD_BOSS);
+    ShowPart(normalBossTextImage, dungeon->alienType == AlienType::NORMAL_BOSS);
+    ShowPart(worldBossTextImage, dungeon->alienType == AlienType::WORLD_BOSS);
 }
 
 // Every call puts another advert into everybody's chat.
@@ -93,8 +93,8 @@ void AlienBossScrollViewItem::ShowMonster(std::int32_t unitID)
     BMUnit::SetUnitRoleTypeIcon(monster->RoleType, roleTypeImage);
 
     const bool isStill = profileType == EPROFILE_TYPE::IMAGE;
-    CellParts::Show(bossImage, isStill);
-    CellParts::Show(spineHelper, !isStill);
+    ShowPart(bossImage, isStill);
+    ShowPart(spineHelper, !isStill);
     if (isStill && bossImage)
         LoadCommonSprite(fmt::format("boss_img_{}", monster->Skin_ID), bossImage);
     if (!isStill && spineHelper)
@@ -112,9 +112,9 @@ void AlienBossScrollViewItem::ShowState()
 
     // The server marks a boss that has fled with its next reply.
     const bool isOver = ngInfo->ClearFlag != 0 || BromExtentions::IsTimeOver(ngInfo->tmEnd);
-    CellParts::Show(clearEffect, isOver);
-    CellParts::Show(timerOverImage, isOver && hp > 0);
-    CellParts::Show(clearImage, isOver && hp < 1);
-    CellParts::Show(timer, !isOver);
-    CellParts::Show(chat, !isOver && IsOwn());
+    ShowPart(clearEffect, isOver);
+    ShowPart(timerOverImage, isOver && hp > 0);
+    ShowPart(clearImage, isOver && hp < 1);
+    ShowPart(timer, !isOver);
+    ShowPart(chat, !isOver && IsOwn());
 }

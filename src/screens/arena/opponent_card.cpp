@@ -4,11 +4,11 @@
 #include "base/records/arenas/br_arena_info.h"
 #include "base/records/arenas/br_arena_match_user.h"
 #include "engine/core/numbers.h"
+#include "engine/scene/scene_object.h"
 #include "framework/actions/arena_doors.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/sound/bm_sound.h"
 #include "widgets/buttons/amber_button.h"
-#include "widgets/cells/cell_parts.h"
 
 namespace {
 
@@ -41,16 +41,16 @@ void OpponentCard::UpdateUserInfo()
     tierName->SetText(Here().tierName(info->brArenaInfo->iGrade));
     const std::int32_t points = Here().winPoints(info->UserMatchGroup);
     winPoint->SetText(points);
-    CellParts::Show(winPoint, points != NoWinPoints);
+    ShowPart(winPoint, points != NoWinPoints);
 }
 
 void OpponentCard::ShowResult()
 {
     const std::int32_t result = info->iMatchResult;
-    CellParts::Show(matchBtn, result == NotFought);
-    CellParts::Show(win, result == Won);
-    CellParts::Show(lose, std::ranges::count(Lost, result) > 0);
-    CellParts::Show(reMatchBtn, std::ranges::count(MayAttackAgain, result) > 0);
+    ShowPart(matchBtn, result == NotFought);
+    ShowPart(win, result == Won);
+    ShowPart(lose, std::ranges::count(Lost, result) > 0);
+    ShowPart(reMatchBtn, std::ranges::count(MayAttackAgain, result) > 0);
 
     // The next step is the weakest who has not been fought.
     const auto fresh =

@@ -1,5 +1,6 @@
 #include "base/enums/modes/contents_type.h"
 #include "data/rules/events/locks.h"
+#include "engine/scene/scene_object.h"
 #include "engine/ui/controls/button.h"
 #include "framework/actions/arena_doors.h"
 #include "framework/popup_args/tutorial.h"
@@ -7,7 +8,6 @@
 #include "framework/story/bm_tutorial.h"
 #include "framework/story/tutorial_item.h"
 #include "net/session/request_guard.h"
-#include "widgets/cells/cell_parts.h"
 
 // The door to the three arenas. In a tutorial its buttons only complete the step that waits for them.
 class PopupboxArenaSelect : public PopupBoxBase {
@@ -39,13 +39,13 @@ protected:
         CloseOnPress(closeBtn);
         for (const Door& door : Doors()) {
             ArenaDoors::OpenLobbyWhenAdmitted(this, door.kind);
-            CellParts::Show(door.button, !BMEvent::CheckArenaLockEvent(door.content));
+            ShowPart(door.button, !BMEvent::CheckArenaLockEvent(door.content));
             if (door.button)
                 door.button->OnPress().Subscribe(this, [this, door] { Knock(door); });
         }
         if (!IsInTutorial())
             return;
-        CellParts::Show(worldArenaBtn, false);
+        ShowPart(worldArenaBtn, false);
         if (arg->eventItem && arg->eventItem->eventItem)
             arg->eventItem->eventItem->Completed();
     }

@@ -3,6 +3,7 @@
 #include "engine/ui/controls/button.h"
 #include "framework/lists/row_scroll_view.h"
 #include "framework/popups/popup_box_base.h"
+#include "widgets/cells/cell_parts.h"
 #include "widgets/rankings/tier_row.h"
 
 class PopupboxTagArenaDailyPlayRewardScrollViewPiece : public TierRow {
@@ -12,7 +13,7 @@ public:
     void Init(const Ref<const ArenaTierInfo>& info, std::int32_t index)
     {
         ShowTier(ArenaKind::TagArena, index, *info);
-        ShowRewards(reward, {info->GetDailyFirstWinReward()});
+        CellParts::Deal(reward, std::array{info->GetDailyFirstWinReward()});
     }
 };
 COMPONENT(PopupboxTagArenaDailyPlayRewardScrollViewPiece)

@@ -6,9 +6,9 @@
 #include "data/player/selection.h"
 #include "data/rules/arenas/arena_tiers.h"
 #include "engine/core/numbers.h"
+#include "engine/scene/scene_object.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/scenes/kept_drawn.h"
-#include "widgets/cells/cell_parts.h"
 
 void ReadyScene::Start()
 {
@@ -62,8 +62,8 @@ void ReadyScene::ShowSelection()
     }
 
     ShowOpponent(*opponent);
-    CellParts::Show(btnLeft, bool(ArenaOffer::Neighbour(opponents, accountID, /*left=*/true)));
-    CellParts::Show(btnRight, bool(ArenaOffer::Neighbour(opponents, accountID, /*left=*/false)));
+    ShowPart(btnLeft, bool(ArenaOffer::Neighbour(opponents, accountID, /*left=*/true)));
+    ShowPart(btnRight, bool(ArenaOffer::Neighbour(opponents, accountID, /*left=*/false)));
     const auto matchable = ArenaOffer::Matchable(opponents);
     navigationUI->UpdateUI(Saturate32(std::ranges::find(matchable, opponent) - matchable.begin()));
 }

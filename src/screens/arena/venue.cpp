@@ -38,7 +38,7 @@ const Venue& Venue::Arena()
     static const Venue venue{
         .kind = ArenaKind::Arena,
         .content = ContentsType::ArenaAttack,
-        .dungeonID = 40001,
+        .dungeonID = RulesOf(ArenaKind::Arena).dungeonID,
         .defence = PartyType::ArenaDefense,
         .attack = PartyType::ArenaAttack,
         .teamCount = 1,

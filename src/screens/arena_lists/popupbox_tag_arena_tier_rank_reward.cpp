@@ -4,6 +4,7 @@
 #include "engine/ui/controls/button.h"
 #include "framework/popups/popup_box_base.h"
 #include "screens/arena_lists/arena_scroll_view.h"
+#include "widgets/cells/cell_parts.h"
 #include "widgets/rankings/tier_row.h"
 
 // A tier with its row of the season's rewards. Either may be missing from its table.
@@ -43,8 +44,8 @@ public:
     {
         const ArenaTierInfo& tierInfo = info.tierInfo ? *info.tierInfo : UnknownTier;
         ShowTier(arena, index, tierInfo);
-        ShowRewards(reward, TierAchievementRewards(arena, tierInfo.Tier));
-        ShowRewards(rewardRank, info.rankInfo ? info.rankInfo->GetReward() : std::vector<Ref<BRResourceInfo>>{});
+        CellParts::Deal(reward, TierAchievementRewards(arena, tierInfo.Tier));
+        CellParts::Deal(rewardRank, info.rankInfo ? info.rankInfo->GetReward() : std::vector<Ref<BRResourceInfo>>{});
     }
 };
 COMPONENT(PopupboxTagArenaTierRankRewardItem)

@@ -5,6 +5,7 @@
 #include "engine/ui/controls/button.h"
 #include "framework/popups/popup_box_base.h"
 #include "screens/arena_lists/arena_scroll_view.h"
+#include "widgets/cells/cell_parts.h"
 #include "widgets/rankings/tier_row.h"
 
 class PopupboxPvPRankRewardScrollViewPiece : public TierRow {
@@ -12,7 +13,7 @@ public:
     void initInfo(ArenaKind arena, std::int32_t index, const Ref<const RewardRankingExcel>& info)
     {
         ShowName(arena, index, info->RangeMin);
-        ShowRewards(reward, info->GetReward());
+        CellParts::Deal(reward, info->GetReward());
     }
 };
 COMPONENT(PopupboxPvPRankRewardScrollViewPiece)
@@ -56,7 +57,7 @@ public:
     {
         row->Object()->Show(true);
         row->ShowName(ArenaKind::Arena, index, info.Tier);
-        TierRow::ShowRewards(row->reward, info.GetReward());
+        CellParts::Deal(row->reward, info.GetReward());
     }
 
 protected:

@@ -3,6 +3,7 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/popup_box_base.h"
 #include "screens/arena_lists/arena_scroll_view.h"
+#include "widgets/cells/cell_parts.h"
 #include "widgets/rankings/tier_row.h"
 
 class PopupboxPvPTierRewardScrollViewPiece : public TierRow {
@@ -10,7 +11,7 @@ public:
     void initInfo(ArenaKind arena, std::int32_t index, const Ref<const ArenaTierInfo>& info)
     {
         ShowTier(arena, index, *info);
-        ShowRewards(reward, TierAchievementRewards(arena, info->Tier));
+        CellParts::Deal(reward, TierAchievementRewards(arena, info->Tier));
     }
 };
 COMPONENT(PopupboxPvPTierRewardScrollViewPiece)

@@ -13,6 +13,7 @@
 #include "data/rules/heroes/looks/sprites.h"
 #include "data/rules/heroes/lookups.h"
 #include "data/rules/modes/towers.h"
+#include "engine/scene/scene_object.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/graphics/label.h"
@@ -32,7 +33,6 @@
 #include "screens/boss_dungeon/boss_dungeon_daily_reward.h"
 #include "screens/boss_dungeon/boss_dungeon_select_ui.h"
 #include "screens/boss_dungeon/boss_floors.h"
-#include "widgets/cells/cell_parts.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/cells/resource_reward_scroll_view.h"
 #include "widgets/dungeons/boss_skill_info_ui.h"
@@ -154,8 +154,8 @@ private:
     void ShowLadder(const DungeonData& floor)
     {
         currentStageText->SetText(floor.Stage_index);
-        CellParts::Show(downStageBtn, FloorFrom(floor, -1) != nullptr);
-        CellParts::Show(upStageBtn, FloorFrom(floor, 1) != nullptr);
+        ShowPart(downStageBtn, FloorFrom(floor, -1) != nullptr);
+        ShowPart(upStageBtn, FloorFrom(floor, 1) != nullptr);
         for (const auto& rung : rungs)
             rung->ShowBeside(floor);
     }

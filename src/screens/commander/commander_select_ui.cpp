@@ -8,6 +8,7 @@
 #include "data/player/possessions/commanders.h"
 #include "data/rules/commanders/commanders.h"
 #include "engine/core/text_id.h"
+#include "engine/scene/scene_object.h"
 #include "engine/ui/controls/button.h"
 #include "framework/pagers/tiny_navigation_ui.h"
 #include "framework/popups/message_popups.h"
@@ -18,7 +19,6 @@
 #include "net/session/request_guard.h"
 #include "screens/commander/commander_panel.h"
 #include "screens/commander/commander_skill_desc.h"
-#include "widgets/cells/cell_parts.h"
 #include "widgets/heroes/unit_detail_skeleton_helper.h"
 #include "widgets/small/quick_presses.h"
 
@@ -81,13 +81,13 @@ void CommanderSelectUI::UpdateUI()
     commanderName->SetStringID(commanders[cursor]->NameID);
     if (owned)
         commanderLevel->SetText(owned->Level);
-    CellParts::Show(commanderLevel, bool(owned));
-    CellParts::Show(moveDetailBtn, bool(owned));
+    ShowPart(commanderLevel, bool(owned));
+    ShowPart(moveDetailBtn, bool(owned));
     commanderWait->Show(!owned);
     ShowActiveSkill(owned ? *owned : BRCommanderInfo{.ID = CommanderID()});
 
     const bool isOffered = !owned && !BMFirebaseMessage::IsReal();
-    CellParts::Show(buyBtn, isOffered);
+    ShowPart(buyBtn, isOffered);
     gold->Show(isOffered);
     way->Show(!owned && !isOffered);
 }
@@ -96,7 +96,7 @@ void CommanderSelectUI::ShowActiveSkill(const BRCommanderInfo& commander)
 {
     constexpr auto Active = ECOMMANDER_SKILL_INDEX::ACTIVE_SKILL;
     const auto skill = BMCommander::GetCommanderSkillGroupInfo(commander).Get(Active);
-    CellParts::Show(activeSkill, bool(skill));
+    ShowPart(activeSkill, bool(skill));
     if (skill)
         activeSkill->UpdateUI(Active, *skill, Ref<BRCommanderSkillInfo>::Of({commander.ID, ToInt(Active), skill->ID}));
 }

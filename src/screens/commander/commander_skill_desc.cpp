@@ -5,10 +5,10 @@
 #include "content/texts/bm_string.h"
 #include "data/rules/commanders/commanders.h"
 #include "data/rules/commanders/sprites.h"
+#include "engine/scene/scene_object.h"
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/graphics/label.h"
 #include "framework/text/bctm_pro.h"
-#include "widgets/cells/cell_parts.h"
 
 COMPONENT(CommanderSkillDesc)
 
@@ -35,9 +35,9 @@ void CommanderSkillDesc::UpdateUI(ECOMMANDER_SKILL_INDEX type, const CommanderSk
     Write(strTitle, skillScriptInfo.NameID, alpha);
     Write(strDesc, skillScriptInfo.DescID, alpha);
 
-    CellParts::Show(skilOpenTier, !skillInfo);
-    CellParts::Show(raiseMark, bool(skillInfo));
-    CellParts::Show(strLevel, bool(skillInfo));
+    ShowPart(skilOpenTier, !skillInfo);
+    ShowPart(raiseMark, bool(skillInfo));
+    ShowPart(strLevel, bool(skillInfo));
     if (strLevel && skillInfo)
         strLevel->SetText(skillInfo->Level, BMCommander::GetPassiveSkillMaxLevel(*skillInfo));
 }

@@ -6,6 +6,7 @@
 #include "data/player/possessions/commanders.h"
 #include "data/rules/commanders/bgm.h"
 #include "data/rules/commanders/sprites.h"
+#include "engine/scene/scene_object.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/graphics/label.h"
@@ -18,7 +19,6 @@
 #include "net/game_server/commanders.h"
 #include "net/protocol/game/commanders.h"
 #include "net/session/request_guard.h"
-#include "widgets/cells/cell_parts.h"
 
 namespace {
 
@@ -66,9 +66,9 @@ void BgmListItem::Init(const BgmListEntry& entry)
     const bool isLearned = bool(FindBy(entry.commander->vecBGMSkillInfo, &BRCommanderBGMSkillInfo::ID, bgmID));
     const bool isSelected = entry.commander->SelectBGMSkillID == bgmID;
     unlearn->Show(!isLearned);
-    CellParts::Show(plusBtn, !isLearned);
-    CellParts::Show(playBtn, isLearned && !isSelected);
-    CellParts::Show(pauseBtn, isLearned && isSelected);
+    ShowPart(plusBtn, !isLearned);
+    ShowPart(playBtn, isLearned && !isSelected);
+    ShowPart(pauseBtn, isLearned && isSelected);
 }
 
 void BgmListItem::Start()

@@ -4,12 +4,12 @@
 #include "content/rows/possessions/commander_rows.h"
 #include "data/rules/commanders/commanders.h"
 #include "data/rules/heroes/passives.h"
+#include "engine/scene/scene_object.h"
 #include "engine/ui/controls/button.h"
 #include "framework/popup_args/commander.h"
 #include "net/protocol/game/commanders.h"
 #include "screens/commander/commander_skill_desc.h"
 #include "screens/commander/commander_step_popup.h"
-#include "widgets/cells/cell_parts.h"
 #include "widgets/resources/cost_row.h"
 
 // Raises a passive skill of a commander by a level.
@@ -25,7 +25,7 @@ protected:
     {
         const auto passive = BMUnit::GetPassiveInfo(arg->skill->ID);
         const bool hasNextLevel = passive && BMCommander::GetCommanderPassiveLvUpInfo(passive->LvUpType, arg->skill->Level + 1);
-        CellParts::Show(nextSkill, hasNextLevel);
+        ShowPart(nextSkill, hasNextLevel);
         if (hasNextLevel)
             nextSkill->UpdateUI(ECOMMANDER_SKILL_INDEX::PASSIVE_SKILL1,
                                 {.ID = arg->skill->ID, .NameID = passive->NameID, .DescID = passive->DescID}, arg->skill);

@@ -1,5 +1,6 @@
 #include "screens/dimension_gap/dimension_gap_dungeon_list_scroll_view.h"
 
+#include "base/colors.h"
 #include "data/player/battles/battle_random.h"
 #include "data/player/modes/user_dimension_gap_info.h"
 #include "data/player/player_state.h"
@@ -19,7 +20,7 @@ COMPONENT(DimensionGapDungeonListScrollView)
 
 namespace {
 
-constexpr Color AheadColor{0.4823529f, 0.482353f, 0.482353f};
+constexpr Color AheadColor = BromExtentions::gray_br;
 constexpr float UnselectedScale = 0.8f;
 constexpr double SelectSeconds = 0.1;
 constexpr float HopHeight = 10;

@@ -14,6 +14,7 @@
 #include "data/rules/heroes/lookups.h"
 #include "data/rules/modes/special_modes.h"
 #include "engine/core/share.h"
+#include "engine/scene/scene_object.h"
 #include "engine/scene/template.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
@@ -35,7 +36,6 @@
 #include "screens/dimension_gap/dimension_gap_dungeon_list_scroll_view.h"
 #include "screens/dimension_gap/gap_display.h"
 #include "screens/dimension_gap/mission_touches.h"
-#include "widgets/cells/cell_parts.h"
 #include "widgets/dungeons/dimension_gap_score_ui.h"
 #include "widgets/heroes/dungeon_search_unit_canvas.h"
 #include "widgets/missions/mission_reward_icon_ui.h"
@@ -109,7 +109,7 @@ private:
         dimentionResetBtn->OnPress().Subscribe(this, [this] {
             BMPopupBox::ShowQuestion(BMString::GetString(ResetQuestionText), this, [this] { SendReset(); })->isYesALoss = true;
         });
-        CellParts::Show(dimentionAutoBtn, !BMEvent::CheckSystemFunctionOff(SystemFunction::DimensionGapAutoClear));
+        ShowPart(dimentionAutoBtn, !BMEvent::CheckSystemFunctionOff(SystemFunction::DimensionGapAutoClear));
         dimentionAutoBtn->OnPress().Subscribe(this, [this] { OfferAutoClear(); });
         dimentionStartBtn->OnPress().Subscribe(this, OpenTeamScreen);
     }
@@ -119,8 +119,8 @@ private:
     {
         const auto& run = GapRun();
         const auto week = BMUserInfo::GetDimensionGapPlay(run.GroupID);
-        CellParts::Show(dimentionStartBtn, !run.HasDailyReward);
-        CellParts::Show(dimentionResetBtn, !run.HasDailyReward);
+        ShowPart(dimentionStartBtn, !run.HasDailyReward);
+        ShowPart(dimentionResetBtn, !run.HasDailyReward);
         warningText->Show(run.HasDailyReward);
         ShowGroupGrade(*currentGrade, run.GroupID);
         highstScoreText->SetText(std::max(run.WeeklyBestScore, week ? week->AccumulateScore : 0));
@@ -133,7 +133,7 @@ private:
     {
         const auto group = BMContents::GetDimensionGapInfoExcel(GapRun().GroupID);
         for (const auto& mission : {mission1, mission2, mission3})
-            CellParts::Show(mission, bool(group));
+            ShowPart(mission, bool(group));
         if (!group)
             return;
         mission1->InitMission(group->DailyMission_1);

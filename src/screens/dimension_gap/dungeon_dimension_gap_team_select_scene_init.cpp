@@ -10,6 +10,7 @@
 #include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
 #include "data/rules/modes/special_modes.h"
+#include "engine/scene/scene_object.h"
 #include "engine/ui/graphics/label.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/message_popups.h"
@@ -17,7 +18,6 @@
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/dimension_gap.h"
 #include "net/protocol/game/dimension_gap.h"
-#include "widgets/cells/cell_parts.h"
 #include "widgets/dungeons/dimension_gap_score_ui.h"
 #include "widgets/team/team_launch_scene.h"
 #include "widgets/tooltips/information_tooltip_ui.h"
@@ -127,10 +127,10 @@ private:
     void ShowLock(bool isLocked)
     {
         change = !isLocked;
-        CellParts::Show(miniProfileScrollView, !isLocked);
-        CellParts::Show(sortFilterBtn, !isLocked);
-        CellParts::Show(teamSelectEnableBtn, isLocked);
-        CellParts::Show(tooltip, isLocked);
+        ShowPart(miniProfileScrollView, !isLocked);
+        ShowPart(sortFilterBtn, !isLocked);
+        ShowPart(teamSelectEnableBtn, isLocked);
+        ShowPart(tooltip, isLocked);
         if (tooltip->Object()->IsShown())
             tooltip->PlayAnimation();
     }

@@ -1,3 +1,4 @@
+#include "base/colors.h"
 #include "base/records/account/br_resource_info.h"
 #include "base/records/dungeons/br_dungeon_auto_play_fast_reward.h"
 #include "base/records/dungeons/br_dungeon_auto_play_info.h"
@@ -10,6 +11,7 @@
 #include "data/rules/dungeons/dungeon_rows.h"
 #include "data/rules/dungeons/idle_rewards.h"
 #include "data/rules/resources.h"
+#include "engine/scene/scene_object.h"
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/label.h"
@@ -27,7 +29,6 @@
 #include "net/session/request_guard.h"
 #include "screens/dungeons/collect_effect_script.h"
 #include "screens/dungeons/dungeon_list_scene_init.h"
-#include "widgets/cells/cell_parts.h"
 #include "widgets/timers/timer_ui.h"
 
 namespace {
@@ -37,8 +38,8 @@ constexpr std::int32_t SecondsPerMinute = 60;
 constexpr double SecondsBetweenCollects = 5;
 constexpr double BonusPanelSeconds = 3;
 constexpr double BonusPanelFade = 0.3;
-constexpr Color IdleBonusColor{0.4823529f, 0.482353f, 0.482353f, 1};
-constexpr Color BonusRateColor{0.6431373f, 0.745098f, 1, 1};
+constexpr Color IdleBonusColor = BromExtentions::gray_br;
+constexpr Color BonusRateColor = BromExtentions::pale_blue_br;
 
 void ShowBonus(BCTMPro& caption, BCTMPro& rate, auto percent, bool applies)
 {
@@ -226,7 +227,7 @@ private:
             SpeedAcquireTime->Object()->Show(withCount);
             SpeedAcquireTime->SetText(FastRewardsTaken(), BMContents::GetFastRewardMaxTime());
         }
-        CellParts::Show(freeReward, withCount && IsNextFastRewardFree());
+        ShowPart(freeReward, withCount && IsNextFastRewardFree());
         if (btnSpeedAcquireReward && btnSpeedAcquireReward->Target())
             btnSpeedAcquireReward->Target()->SetMaterial(AreFastRewardsUsedUp() ? BRLocalData::grayScale() : nullptr);
     }

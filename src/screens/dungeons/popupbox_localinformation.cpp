@@ -151,8 +151,7 @@ private:
             entry->SetStoryName(*set);
             OnPressOf(*entry).Subscribe(this, [set] { BMContents::StartStory(set, [] {}); });
         }
-        if (noStory)
-            noStory->Show(listStory.empty());
+        ShowPart(noStory, listStory.empty());
         dungeonStoryRoot->transform.SetAnchoredPosition({});
     }
 

@@ -37,8 +37,7 @@ void StarFloorReward::initFloorReward(GetState state, std::int32_t iGoalCount)
     if (state == None)
         return;
     for (const auto& [mark, markedState] : {std::pair(getLine, Geted), {getIcon, Geted}, {getEffect, GetAble}})
-        if (mark)
-            mark->Show(state == markedState);
+        ShowPart(mark, state == markedState);
 }
 
 void StarFloorRewardBox::Start()

@@ -7,6 +7,7 @@
 #include "data/player/possessions/units.h"
 #include "data/rules/items/items.h"
 #include "data/rules/items/slots.h"
+#include "engine/scene/scene_object.h"
 #include "engine/ui/controls/button.h"
 #include "framework/popup_args/exclusive_looks.h"
 #include "framework/popups/bm_popup_box.h"
@@ -20,7 +21,6 @@
 #include "net/game_server/items.h"
 #include "net/protocol/game/items.h"
 #include "screens/equipment/grade_up_costs_ui.h"
-#include "widgets/cells/cell_parts.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/heroes/unit_detail_stat_diff_ui.h"
 #include "widgets/items/exclusive_look_item_info_ui.h"
@@ -72,7 +72,7 @@ protected:
         ShowPrice();
         const bool rises = look->result_itemID != -1;
         enhanceInfoObj->Show(rises);
-        CellParts::Show(diffUI, rises && wearer);
+        ShowPart(diffUI, rises && wearer);
         if (!rises)
             return ui->Init();
 

@@ -8,6 +8,7 @@
 #include "data/rules/items/items.h"
 #include "data/rules/items/merge_plan.h"
 #include "engine/core/numbers.h"
+#include "engine/scene/scene_object.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/scroll_area.h"
 #include "engine/ui/controls/slider.h"
@@ -27,7 +28,6 @@
 #include "net/protocol/game/items.h"
 #include "net/session/reply_publisher.h"
 #include "net/session/request_guard.h"
-#include "widgets/cells/cell_parts.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/items/discount_badge.h"
 #include "widgets/items/unit_equip_item_info_ui.h"
@@ -148,8 +148,8 @@ private:
 
     void ShowCount()
     {
-        CellParts::Show(countText, !IsSliderAhead());
-        CellParts::Show(changeCountText, IsSliderAhead());
+        ShowPart(countText, !IsSliderAhead());
+        ShowPart(changeCountText, IsSliderAhead());
         countText->SetText(count);
         changeCountText->SetText(SliderCount());
     }
@@ -182,7 +182,7 @@ private:
                 CopyCell(*material1, scrollRectBase->content, Copies(step.item->req_itemID, std::min(held, step.Consumption())));
         }
         extraCosts->Show(BMUnit::GetMergeExtras(plan));
-        CellParts::Show(noPlanText, plan.empty());
+        ShowPart(noPlanText, plan.empty());
         noPlanText->SetStringID(iMaxCount > 0 ? ChooseCountText : NoPlanText);
     }
 

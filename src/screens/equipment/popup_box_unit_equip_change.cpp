@@ -7,13 +7,13 @@
 #include "data/rules/items/items.h"
 #include "data/rules/items/slots.h"
 #include "engine/core/sort.h"
+#include "engine/scene/scene_object.h"
 #include "framework/extensions/resources.h"
 #include "framework/popup_args/equipment.h"
 #include "framework/popups/error_popups.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/story/tutorial_item.h"
 #include "widgets/buttons/amber_button.h"
-#include "widgets/cells/cell_parts.h"
 #include "widgets/cells/resource_reward_scroll_view.h"
 #include "widgets/heroes/unit_detail_stat_diff_ui.h"
 #include "widgets/heroes/unit_profile_long.h"
@@ -95,7 +95,7 @@ private:
         heroCard->Init(arg->unitInfo);
         const auto chosen = std::exchange(selectResource, nullptr);
         wearer->Show(true);
-        CellParts::Show(diffUI, false);
+        ShowPart(diffUI, false);
         UpdateUI();
         if (const auto cell = chosen ? scrollView->GetItem(*chosen) : nullptr)
             Choose(cell);

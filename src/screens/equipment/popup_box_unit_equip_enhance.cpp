@@ -6,6 +6,7 @@
 #include "data/player/possessions/units.h"
 #include "data/rules/items/items.h"
 #include "data/rules/items/slots.h"
+#include "engine/scene/scene_object.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/scroll_area.h"
 #include "engine/ui/graphics/image.h"
@@ -21,7 +22,6 @@
 #include "net/game_server/heroes.h"
 #include "net/protocol/game/items.h"
 #include "screens/equipment/grade_up_costs_ui.h"
-#include "widgets/cells/cell_parts.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/heroes/unit_detail_stat_diff_ui.h"
 #include "widgets/items/unit_equip_item_info_ui.h"
@@ -100,7 +100,7 @@ private:
         enhanceBtn->SetUsable(rises);
         ShowFamily(item->itemID, next->Type2);
         equipInfo->Init(next, SlotType(), hero);
-        CellParts::Show(diffUI, rises);
+        ShowPart(diffUI, rises);
         if (diffUI && rises)
             diffUI->Init({.unitUID = hero->UID, .itemType = worn->ItemType, .equipItemInfo = next});
     }
@@ -114,8 +114,8 @@ private:
             cell->Show(true);
             cell->Get<ResourceReward>()->Init(Ref<BRResourceInfo>::Make(ResourceType::Item, grade->itemID, -1));
             const auto marks = cell->Get<Pair2ImageUI>();
-            CellParts::Show(marks->image1, grade != family.back());
-            CellParts::Show(marks->image2, grade->itemID == markedID);
+            ShowPart(marks->image1, grade != family.back());
+            ShowPart(marks->image2, grade->itemID == markedID);
         }
     }
 

@@ -13,7 +13,11 @@
 #include "widgets/items/item_info_popup.h"
 #include "widgets/items/unit_equip_item_info_ui.h"
 
-static constexpr std::int32_t TopGradeText = 33844;
+namespace {
+
+constexpr std::int32_t TopGradeText = 33844;
+
+} // namespace
 
 // A piece of equipment, in a hero's slot or in the inventory.
 class PopupBoxUnitItemEquipInfo : public ItemInfoPopup {

@@ -16,7 +16,11 @@
 #include "net/protocol/game/items.h"
 #include "screens/equipment/unit_item_icon.h"
 
-static constexpr Color LackingColor{1, 0, 0};
+namespace {
+
+constexpr Color LackingColor{1, 0, 0};
+
+} // namespace
 
 // What the two questions about a worn rune share: the rune, its result, and a price in gold and rune material.
 class RunePopup : public PopupBoxBase {

@@ -4,10 +4,10 @@
 #include "base/records/account/br_resource_info.h"
 #include "data/rules/items/items.h"
 #include "data/rules/items/sprites.h"
+#include "engine/scene/scene_object.h"
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/graphics/label.h"
 #include "framework/extensions/numbers.h"
-#include "widgets/cells/cell_parts.h"
 
 COMPONENT(UnitItemIcon)
 
@@ -34,8 +34,8 @@ Color UnitItemIcon::GetFrameColor(std::int32_t frameType)
 void UnitItemIcon::SetUnitItemInfo(std::int32_t itemID)
 {
     const bool isFilled = itemID != -1;
-    CellParts::Show(itemCount, false);
-    CellParts::Show(ImgUnitItem, isFilled);
+    ShowPart(itemCount, false);
+    ShowPart(ImgUnitItem, isFilled);
     if (isFilled)
         BMUnit::SetItemSprite(itemID, ImgUnitItem);
     if (UnitFrame)
@@ -47,7 +47,7 @@ void UnitItemIcon::SetUnitItemInfo(std::int32_t itemID)
 void UnitItemIcon::SetUnitItemInfo(const BRResourceInfo& stock)
 {
     SetUnitItemInfo(stock.Type2);
-    CellParts::Show(itemCount, true);
+    ShowPart(itemCount, true);
     if (itemCount)
         itemCount->SetText(BromExtentions::ValueToString(stock.Value1));
 }

@@ -50,8 +50,7 @@ protected:
         DayMissionRow::ShowState(state);
         completeObj2->Show(state.isReceived);
         for (const auto& button : {receiveBtn, receiveBtn2})
-            if (button)
-                button->Object()->Show(state.isClear);
+            ShowPart(button, state.isClear);
         if (!moveSceneBtn)
             return;
         moveSceneBtn->Init(*state.mission);

@@ -25,8 +25,7 @@ void EventBoxTab::initTab(const EventList& event)
 
 void EventBoxTab::SetAlram(bool on)
 {
-    if (alarm)
-        alarm->Show(on);
+    ShowPart(alarm, on);
 }
 
 void EventBoxTab::Appear(double delay)

@@ -127,8 +127,7 @@ private:
         const bool showsMissions = state == ESTATE::DAILY_MISSION1 && missionForm;
         attendanceObj->Object()->Show(!showsMissions);
         attendanceToggle->SetOn(!showsMissions);
-        if (missionForm)
-            missionForm->Show(showsMissions);
+        ShowPart(missionForm, showsMissions);
         if (missionToggle)
             missionToggle->SetOn(showsMissions);
     }

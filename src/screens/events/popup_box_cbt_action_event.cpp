@@ -138,23 +138,23 @@ private:
 
     void OfferAttendances()
     {
-        ShowIf(attendanceAlarm, BMEvent::GetIsAttendanceAlram());
+        ShowPart(attendanceAlarm, BMEvent::GetIsAttendanceAlram());
         for (const auto& [toggle, panel, alarm] :
              {std::tuple(normalUserAttendanceToggle, normalUserAttendanceObject, normalUserAlarm),
               {beginnerAttendanceToggle, beginnerAttendanceObject, beginnerAlarm},
               {returneeAttendanceToggle, returneeAttendanceObject, returneeAlarm}}) {
             const auto attendance = panel ? RunningAttendance(panel->eventType) : nullptr;
-            ShowIf(toggle, bool(attendance));
-            ShowIf(alarm, attendance && BMEvent::HasUnclaimedDay(*attendance));
+            ShowPart(toggle, bool(attendance));
+            ShowPart(alarm, attendance && BMEvent::HasUnclaimedDay(*attendance));
         }
-        ShowIf(attendanceEvent2Toggle, BMEvent::CheckEvent(EEVENT::EVENT_ID_1009));
-        ShowIf(attendanceEvent2Alarm, BMEvent::GetIsSevenDayEventAlram());
+        ShowPart(attendanceEvent2Toggle, BMEvent::CheckEvent(EEVENT::EVENT_ID_1009));
+        ShowPart(attendanceEvent2Alarm, BMEvent::GetIsSevenDayEventAlram());
     }
 
     void OfferEvents()
     {
-        ShowIf(pointCollectionToggle, pointCollectionObject && BMUserInfo::GetActionEvent(pointCollectionObject->eventUID));
-        ShowIf(tradeEventToggle, BMEvent::CheckEvent(EEVENT::EVENT_ID_5003));
+        ShowPart(pointCollectionToggle, pointCollectionObject && BMUserInfo::GetActionEvent(pointCollectionObject->eventUID));
+        ShowPart(tradeEventToggle, BMEvent::CheckEvent(EEVENT::EVENT_ID_5003));
     }
 
     void OfferMissions()
@@ -163,17 +163,10 @@ private:
                                             {missionEvent2Toggle, missionEventUI2},
                                             {missionEvent3Toggle, missionEventUI3},
                                             {missionEvent4Toggle, missionEventUI4}})
-            ShowIf(toggle, panel && HasTimedMissions(panel->missionType));
-        ShowIf(beginnerMissionEventToggle, HoldsMissionsOf(EEVENT::EVENT_ID_1013));
-        ShowIf(returnnerMissionEventToggle, HoldsMissionsOf(EEVENT::EVENT_ID_1014));
-        ShowIf(normalUserMissionEventToggle, HoldsMissionsOf(EEVENT::EVENT_ID_1015));
-    }
-
-    static void ShowIf(Link<Toggle> toggle, bool on) { ShowIf(ObjectOf(toggle), on); }
-    static void ShowIf(Link<SceneObject> object, bool on)
-    {
-        if (object)
-            object->Show(on);
+            ShowPart(toggle, panel && HasTimedMissions(panel->missionType));
+        ShowPart(beginnerMissionEventToggle, HoldsMissionsOf(EEVENT::EVENT_ID_1013));
+        ShowPart(returnnerMissionEventToggle, HoldsMissionsOf(EEVENT::EVENT_ID_1014));
+        ShowPart(normalUserMissionEventToggle, HoldsMissionsOf(EEVENT::EVENT_ID_1015));
     }
 
     Reactive<ESTATE> state{ESTATE::ATTENDANCE};

@@ -4,7 +4,6 @@
 #include "base/records/account/br_resource_info.h"
 #include "base/records/events/br_event_info.h"
 #include "base/records/events/br_scene_card_manufacture_event.h"
-#include "base/records/items/br_artifact_info.h"
 #include "content/rows/event_rows.h"
 #include "content/rows/possessions/scene_card_rows.h"
 #include "data/player/br_local_data.h"
@@ -16,8 +15,8 @@
 #include "data/rules/resources.h"
 #include "data/rules/summons/summon_lists.h"
 #include "engine/core/numbers.h"
+#include "framework/actions/collection_page.h"
 #include "framework/lists/row_scroll_view.h"
-#include "framework/popup_args/collection.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/error_popups.h"
 #include "framework/scenes/kept_drawn.h"
@@ -99,7 +98,7 @@ protected:
     void Start() override
     {
         tradeBtn->OnPress().Subscribe(this, [this] { MakeTrade(); });
-        reward->Object()->Get<Button>()->OnPress().Subscribe(this, [this] { ShowResult(*info->result); });
+        reward->Object()->Get<Button>()->OnPress().Subscribe(this, [this] { ShowCollectionPage(*info->result); });
         const auto renew = [this] {
             if (IsShown())
                 Init(info);
@@ -125,20 +124,6 @@ private:
             return BMPopupBox::ShowClientError(BMError::EventSceneCardNotEnoughtCost);
 
         request.Send([&] { GameServer::SceneCardManufactureEventReq(info->eventCreateID); });
-    }
-
-    static void ShowResult(const BRResourceInfo& result)
-    {
-        if (result.Type1 == ToInt(ResourceType::Artifact)) {
-            const auto arg = Ref<PBCollectionArtifactInfo>::Make();
-            arg->artifact = Ref<BRArtifactInfo>::Make();
-            arg->artifact->ID = result.Type2;
-            BMPopupBox::ShowPopupBox(arg);
-        } else if (result.Type1 == ToInt(ResourceType::Accessory)) {
-            const auto arg = Ref<PBCollectionAccessoryInfo>::Make();
-            arg->accessoryID = result.Type2;
-            BMPopupBox::ShowPopupBox(arg);
-        }
     }
 
     Ref<SceneCardEventInfo> info;

@@ -1,6 +1,7 @@
 #include "screens/floating/floating_chat_mini_button.h"
 
 #include "account/save_auth_list.h"
+#include "base/colors.h"
 #include "base/records/social/br_chat_info.h"
 #include "data/player/player_state.h"
 #include "data/player/records/br_client_chat_info.h"
@@ -29,7 +30,7 @@ public:
     Link<SceneObject> chatObj;
     Link<Label> messageText;
     Color userChatColor = Color::White();
-    Color myChatColor{1, 0.7686275f, 0.145098f, 1};
+    Color myChatColor = BromExtentions::yellow_br;
     FIELDS_OF(Component, chatObj, messageText, userChatColor, myChatColor)
 
     void Init(Ref<BRClientChatInfo> line)

@@ -42,10 +42,8 @@ void FloatingChatWindowUI::WirePreviewSwitch()
 {
     const auto setPreview = [this](bool on) {
         BMUserInfo::State().ChatPreView = on;
-        if (chatPreViewBtnOn)
-            chatPreViewBtnOn->Object()->Show(!on);
-        if (chatPreViewBtnOff)
-            chatPreViewBtnOff->Object()->Show(on);
+        ShowPart(chatPreViewBtnOn, !on);
+        ShowPart(chatPreViewBtnOff, on);
     };
     setPreview(BMUserInfo::State().ChatPreView);
     for (const auto& [button, on] : {std::pair{chatPreViewBtnOn, true}, {chatPreViewBtnOff, false}})

@@ -72,8 +72,7 @@ void FloatingMenuUI::UpdateRequestAlarm()
 
 void FloatingMenuUI::UpdateGachaAlarm()
 {
-    if (gachaNewAlarm)
-        gachaNewAlarm->Show(BMUserInfo::GetBRSeasonValue(SeasonType::Daily) && BMUserInfo::IsAlarmDimensionGacha());
+    ShowPart(gachaNewAlarm, BMUserInfo::GetBRSeasonValue(SeasonType::Daily) && BMUserInfo::IsAlarmDimensionGacha());
 }
 
 void FloatingMenuUI::UpdateMenuShopAlarm()

@@ -118,8 +118,7 @@ private:
     void Init()
     {
         SetMenuUIOnOff(true);
-        if (chatUI)
-            chatUI->Object()->Show(MayShowChat());
+        ShowPart(chatUI, MayShowChat());
     }
 
     Sequence CreateNewUI()

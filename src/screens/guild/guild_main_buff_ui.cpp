@@ -134,8 +134,7 @@ public:
         });
         for (const auto& buff : running)
             EntryOf(buff->BuffUID)->SetBuff(buff);
-        if (emptyText)
-            emptyText->Show(running.empty());
+        ShowPart(emptyText, running.empty());
     }
 
 protected:

@@ -159,8 +159,7 @@ private:
     void ShowPanel(GuildTab tab, bool hasReply = false)
     {
         for (const auto& panel : Panels())
-            if (panel)
-                panel->Show(panel == PanelOf(tab) && (hasReply || tab < GuildTab::Raid));
+            ShowPart(panel, panel == PanelOf(tab) && (hasReply || tab < GuildTab::Raid));
     }
 
     // A reply that comes when the player is on another tab changes nothing.

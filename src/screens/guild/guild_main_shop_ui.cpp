@@ -66,8 +66,7 @@ public:
         resourceNameText->SetText(BMResource::GetResourceName(info->ItemInfo));
         cost->Init(info->CostInfo);
         buyBtn->SetUsable(isForSale);
-        if (soldOutObj)
-            soldOutObj->Show(!isForSale);
+        ShowPart(soldOutObj, !isForSale);
         if (remainBuyCountText && info->MaxBuyCount == Unlimited)
             remainBuyCountText->ShowText(BMString::GetString(UnlimitedText));
         else if (remainBuyCountText)

@@ -9,6 +9,7 @@
 #include "framework/popup_args/guild_raid.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/text/bctm_pro.h"
+#include "widgets/cells/cell_parts.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/rankings/tier_row.h"
 
@@ -64,7 +65,7 @@ public:
         if (info->RangeMax > info->RangeMin)
             rank->SetStringID("rankings.places"_text);
         rank->SetText(info->RangeMin, info->RangeMax);
-        TierRow::ShowRewards(reward, info->GetReward());
+        CellParts::Deal(reward, info->GetReward());
     }
 };
 COMPONENT(PopupboxGuildRaidSeasonRankRewardScrollViewPiece)

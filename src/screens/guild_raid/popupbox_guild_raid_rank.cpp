@@ -112,8 +112,7 @@ void PopupboxGuildRaidRank::FollowTabs()
 
 void PopupboxGuildRaidRank::FollowOldGuilds()
 {
-    if (oldRankUserBox)
-        oldRankUserBox->Object()->Show(false);
+    ShowPart(oldRankUserBox, false);
     scrollViewOld->SetItemList(oldnRankGuild);
     scrollViewOld->OnItemSelect().Subscribe(this, [this](Link<GuildRaidOldRankScrollViewItem> line) {
         selectOldGuild.Set(line->guildUid);

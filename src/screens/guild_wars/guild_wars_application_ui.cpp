@@ -44,12 +44,6 @@ std::vector<std::int32_t> WarBuffs()
     return Guild().GuildWarsMatch ? Guild().GuildWarsMatch->vecBuffInfo : std::vector<std::int32_t>();
 }
 
-void ShowAll(const std::vector<Link<SceneObject>>& objects, bool on)
-{
-    for (const auto& object : objects)
-        object->Show(on);
-}
-
 void OpenDefenceTeams()
 {
     BMScene::LoadScene(SceneType::EGuildWarsDefenseTeamSetting);
@@ -82,9 +76,9 @@ public:
         muster->Show(phase == Phase::Apply && !hasApplied);
         entered->Show(phase == Phase::Apply && hasApplied);
         defenseTeamBtn->Object()->Show(phase == Phase::Apply);
-        ShowAll(applyObjList, phase == Phase::Apply);
-        ShowAll(waitObjList, phase == Phase::Wait);
-        ShowAll(ingObjList, phase == Phase::War || phase == Phase::Search);
+        ShowParts(applyObjList, phase == Phase::Apply);
+        ShowParts(waitObjList, phase == Phase::Wait);
+        ShowParts(ingObjList, phase == Phase::War || phase == Phase::Search);
         if (joinCountText)
             joinCountText->SetText(phase == Phase::Wait ? 0 : Guild().GuildWarsJoinCount, Guild().MemberCount);
         SetTimer(phase);

@@ -13,6 +13,7 @@
 #include "framework/text/bctm_pro.h"
 #include "screens/guild_wars/guild_profile_ui.h"
 #include "screens/guild_wars/rows_or_note.h"
+#include "widgets/cells/cell_parts.h"
 #include "widgets/cells/resource_icon_helper.h"
 #include "widgets/cells/resource_reward_scroll_view.h"
 #include "widgets/rankings/tier_row.h"
@@ -110,7 +111,7 @@ public:
 
     static void SetReward(std::int32_t group, const std::vector<Link<ResourceReward>>& cells)
     {
-        TierRow::ShowRewards(cells, BMContents::GetGuildWarsRewardList(group));
+        CellParts::Deal(cells, BMContents::GetGuildWarsRewardList(group));
     }
 };
 COMPONENT(GuildWarsRewardScrollViewItem)

@@ -4,10 +4,10 @@
 #include "content/rows/heart_heater_rows.h"
 #include "data/rules/heart_heater/heart_heater.h"
 #include "data/rules/heart_heater/heart_heater_art.h"
+#include "engine/scene/scene_object.h"
 #include "engine/ui/graphics/image.h"
 #include "framework/text/bctm_pro.h"
 #include "screens/heart_heater/effects.h"
-#include "widgets/cells/cell_parts.h"
 
 COMPONENT(HeartHeaterBuffUI)
 
@@ -35,12 +35,12 @@ std::int32_t HeartHeaterBuffUI::GetPassiveType() const
 
 void HeartHeaterBuffUI::Select()
 {
-    CellParts::Show(selectIcon, true);
+    ShowPart(selectIcon, true);
 }
 
 void HeartHeaterBuffUI::Deselect()
 {
-    CellParts::Show(selectIcon, false);
+    ShowPart(selectIcon, false);
 }
 
 void HeartHeaterBuffUI::PlaySelectAni()

@@ -7,13 +7,13 @@
 #include "data/player/possessions/parties.h"
 #include "data/player/possessions/units.h"
 #include "data/rules/events/locks.h"
+#include "engine/scene/scene_object.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/toggle.h"
 #include "framework/popups/error_popups.h"
 #include "net/game_server/heart_heater.h"
 #include "net/protocol/game/heart_heater.h"
 #include "screens/heart_heater/run_steps.h"
-#include "widgets/cells/cell_parts.h"
 #include "widgets/heroes/unit_profile_scroll_view.h"
 #include "widgets/team/team_launch_scene.h"
 
@@ -32,7 +32,7 @@ protected:
     {
         SetTestFlags(false);
         for (const auto& toggle : {heartHeaterSkipQABtn, heartHeaterBurnDieQABtn})
-            CellParts::Show(toggle, !BMFirebaseMessage::IsReal());
+            ShowPart(toggle, !BMFirebaseMessage::IsReal());
         autoStartBtn->OnPress().Where([this] { return !sendPacket; }).Subscribe(this, [this] {
             SetTestFlags(!BMFirebaseMessage::IsReal());
             StartBattle(/*isSkipped=*/true);

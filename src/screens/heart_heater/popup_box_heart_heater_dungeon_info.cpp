@@ -11,6 +11,7 @@
 #include "data/rules/heart_heater/hh_dungeon_list.h"
 #include "data/rules/heroes/looks/sprites.h"
 #include "data/rules/heroes/lookups.h"
+#include "engine/scene/scene_object.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
 #include "framework/lists/row_scroll_view.h"
@@ -21,7 +22,6 @@
 #include "net/session/request_guard.h"
 #include "screens/heart_heater/heart_heater_chapter_grade_ui.h"
 #include "screens/heart_heater/run_steps.h"
-#include "widgets/cells/cell_parts.h"
 #include "widgets/cells/resource_reward_scroll_view.h"
 
 using Monster = Ref<const BRDungeonMonsterData>;
@@ -88,7 +88,7 @@ private:
     void ShowNames()
     {
         dungeonName->SetText(BMString::GetString(row->titleID));
-        CellParts::Show(dungeonDesc, row->subtitleID != -1);
+        ShowPart(dungeonDesc, row->subtitleID != -1);
         if (dungeonDesc && row->subtitleID != -1)
             dungeonDesc->SetText(BMString::GetString(row->subtitleID));
         gradeText->Init(HeartHeater::GradeOfRun(), BMUserInfo::GetHeartHeaterCurrentChapterGrade());

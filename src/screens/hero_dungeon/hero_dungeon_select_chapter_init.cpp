@@ -1,12 +1,12 @@
 #include "data/player/battles/hero_dungeons.h"
 #include "data/rules/events/locks.h"
+#include "engine/scene/scene_object.h"
 #include "engine/ui/controls/button.h"
 #include "framework/popup_args/hero_dungeon.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scene_args/dungeons.h"
 #include "framework/scenes/base_scene.h"
 #include "framework/scenes/bm_scene.h"
-#include "widgets/cells/cell_parts.h"
 #include "widgets/small/reference_holders.h"
 
 namespace {
@@ -39,7 +39,7 @@ protected:
             const std::int32_t id = chapter->selectSetID;
             chapter->Object()->Show(!BMEvent::CheckHeroDungeonLockEvent(id, WholeChapter));
             chapter->setBtn->OnPress().Subscribe(this, [id] { OpenChapter(id); });
-            CellParts::Show(chapter->alarmObj, BMUserInfo::IsEnablePlayHeroDungeonWithChapter(id));
+            ShowPart(chapter->alarmObj, BMUserInfo::IsEnablePlayHeroDungeonWithChapter(id));
         }
 
         // Back from a hero's stages, the player finds the chapter as he left it.

@@ -7,13 +7,13 @@
 #include "data/player/battles/hero_dungeons.h"
 #include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/dungeons/stories.h"
+#include "engine/scene/scene_object.h"
 #include "engine/ui/graphics/label.h"
 #include "framework/actions/story_playback.h"
 #include "framework/popup_args/hero_dungeon.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/purchase_popups.h"
-#include "widgets/cells/cell_parts.h"
 
 namespace {
 
@@ -34,9 +34,9 @@ void HeroDungeonStageItem2::Init()
 
     const bool isPlayable = BMUserInfo::IsHeroDungeonPlayable(*stageInfoSc);
     const bool isDone = BMUserInfo::CheckClearHeroDungeonToday(id);
-    CellParts::Show(playCover, !isPlayable);
-    CellParts::Show(lockMark, !isPlayable && !isDone);
-    CellParts::Show(doneMark, isDone);
+    ShowPart(playCover, !isPlayable);
+    ShowPart(lockMark, !isPlayable && !isDone);
+    ShowPart(doneMark, isDone);
     if (OffersSkip())
         skipBtn->SetOn(isPlayable && BMUserInfo::IsHeroDungeonClearedOnce(id));
 }

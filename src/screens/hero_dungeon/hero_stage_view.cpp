@@ -8,11 +8,11 @@
 #include "data/rules/dungeons/dungeon_lookups.h"
 #include "data/rules/dungeons/dungeon_rows.h"
 #include "data/rules/dungeons/progression.h"
+#include "engine/scene/scene_object.h"
 #include "engine/ui/graphics/graphic.h"
 #include "framework/popups/error_popups.h"
 #include "framework/scene_args/stage.h"
 #include "framework/scenes/bm_scene.h"
-#include "widgets/cells/cell_parts.h"
 
 void HeroStageView::UpdateReward(std::int32_t dungeonID)
 {
@@ -28,8 +28,8 @@ void HeroStageView::UpdateReward(std::int32_t dungeonID)
         rewardList[i]->Object()->Show(true);
         rewardList[i]->Init(rewards[i]->ToBRResourceInfo());
     }
-    CellParts::Show(firstRewardObj, isFirst);
-    CellParts::Show(repeatRewardObj, !isFirst);
+    ShowPart(firstRewardObj, isFirst);
+    ShowPart(repeatRewardObj, !isFirst);
 }
 
 Color HeroStageView::ColorOf(bool isFine)

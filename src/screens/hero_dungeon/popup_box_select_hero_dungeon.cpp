@@ -6,6 +6,7 @@
 #include "data/rules/heroes/lookups.h"
 #include "data/rules/modes/special_mode_rows.h"
 #include "data/rules/modes/special_modes.h"
+#include "engine/scene/scene_object.h"
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
@@ -17,7 +18,6 @@
 #include "framework/scene_args/dungeons.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/text/bctm_pro.h"
-#include "widgets/cells/cell_parts.h"
 
 namespace {
 
@@ -58,10 +58,10 @@ public:
             unitName->SetStringID(BMUnit::GetUnitNameStringID(info->UnitID));
         GetBtnComponent()->SetUsable(isOwned);
         BMUnit::SetHerodungeonUnitBackground(info->GroupID, GetBackgroundImage());
-        CellParts::Show(lockObject, !isOwned);
-        CellParts::Show(alarmObj, BMUserInfo::IsEnablePlayHeroDungeonWithUnitID(info->OpenUnitID));
+        ShowPart(lockObject, !isOwned);
+        ShowPart(alarmObj, BMUserInfo::IsEnablePlayHeroDungeonWithUnitID(info->OpenUnitID));
         if (info->StoryFlag == 1)
-            CellParts::Show(storyImage, true);
+            ShowPart(storyImage, true);
     }
 };
 COMPONENT(PBSHDBtnOrigin)

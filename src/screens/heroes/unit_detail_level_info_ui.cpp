@@ -113,7 +113,6 @@ public:
     Link<ParticleSystem> levelUpParticle, tierUpParticle;
     Link<ParticleSystem> gradeUpParticle; // optional
     Link<GrowthBanner> banner;
-
     FIELDS_OF(Component, isTutorialUI, dependencyScript, elementImage, subElementImage, roleTypeImage, elementNameText,
               subElementNameText, roleTypeNameText, strName, strLevel, unitGradeAndClassInfoUI, tiers, mainStats, skills,
               learnAbleSkills, tooltipCanvasGroup, LevelUpInfoBox, TierUpInfoBox, MaxTierBox, levelFill, levelUpCosts,

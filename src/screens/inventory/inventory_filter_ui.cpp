@@ -1,8 +1,8 @@
 #include "screens/inventory/inventory_filter_ui.h"
 
 #include "data/player/local_settings.h"
+#include "engine/scene/scene_object.h"
 #include "engine/ui/tweens.h"
-#include "widgets/cells/cell_parts.h"
 
 COMPONENT(WeaponArtipactFilterUI)
 COMPONENT(SceneCardFilterUI)
@@ -72,8 +72,8 @@ void WeaponArtipactFilterUI::LoadFilterData(WeaponFilterData::SAVE_INDEX saveInd
 
     // No artifact is of these two set types. A damaged file must not leave a flag set that has no toggle.
     const bool hasAllTypes = saveIndex == WeaponFilterData::SAVE_INDEX::WEAPON;
-    CellParts::Show(setProtectionToggle, hasAllTypes);
-    CellParts::Show(setResistToggle, hasAllTypes);
+    ShowPart(setProtectionToggle, hasAllTypes);
+    ShowPart(setResistToggle, hasAllTypes);
     if (!hasAllTypes)
         record->filterProtection = record->filterResist = false;
     Load(ItemFilter(record));

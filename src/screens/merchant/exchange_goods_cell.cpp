@@ -7,7 +7,11 @@
 #include "framework/popup_args/shop.h"
 #include "framework/popups/bm_popup_box.h"
 
-static Managed<RequestGuard> purchase;
+namespace {
+
+Managed<RequestGuard> purchase;
+
+} // namespace
 
 void ExchangeGoodsCell::Start()
 {

@@ -117,8 +117,7 @@ private:
         levelUpBtn->Object()->Show(bool(next));
         if (next)
             userRankText->SetText(rank, next->needRank);
-        if (levelUpEffect)
-            levelUpEffect->Show(next && rank >= next->needRank);
+        ShowPart(levelUpEffect, next && rank >= next->needRank);
         if (const auto price = ResetPrice())
             resetCost->Init(price);
     }

@@ -83,7 +83,7 @@ private:
         reward->Object()->Show(false);
         contents->Object()->Show(true);
         contents->SetItemList(arg->goodsInfo->GetDisplayReward());
-        itemText->SetStringID("asItIs"_text);
+        itemText->SetStringID("value"_text);
         itemText->SetText(BMUserInfo::GetGoodsTitle(*arg->goodsInfo));
     }
 

@@ -69,8 +69,7 @@ private:
         titleText->SetStringID(row.Title);
         descText->SetStringID(row.titleDesc);
         profile->SetUnitAnimation(row.image == -1 ? HeroOfPlainSales : row.image, UnitDetailSpineAniType::Wait, /*shadow=*/false);
-        if (upObj)
-            upObj->Show(row.shopType == BetterThanUsual);
+        ShowPart(upObj, row.shopType == BetterThanUsual);
 
         for (const auto& reward : goods->GetDisplayReward()) {
             const auto cell = rewardObj->Copy(contentObj);

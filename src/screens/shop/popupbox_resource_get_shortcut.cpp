@@ -10,6 +10,7 @@
 #include "framework/popups/popup_box_base.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/scenes/kept_drawn.h"
+#include "widgets/cells/cell_parts.h"
 #include "widgets/cells/resource_reward.h"
 
 namespace {
@@ -58,15 +59,7 @@ protected:
     }
 
 private:
-    void ShowMaterials(const Materials& materials)
-    {
-        const std::array cells{material1, material2, material3};
-        for (std::size_t i = 0; i < cells.size(); ++i) {
-            cells[i]->Object()->Show(i < materials.size());
-            if (i < materials.size())
-                cells[i]->Init(materials[i]);
-        }
-    }
+    void ShowMaterials(const Materials& materials) { CellParts::Deal(std::array{material1, material2, material3}, materials); }
 
     Ref<PBResourceGetShortcut> arg;
     Doors doors;

@@ -55,8 +55,7 @@ protected:
         const bool isSoldOut = !shopInfo->CheckBuy() || isOwned;
         if (isOwned && soldOutText)
             soldOutText->SetText(BMString::GetString("shop.owned"_text));
-        if (buyCountText)
-            buyCountText->Object()->Show(!isOwned);
+        ShowPart(buyCountText, !isOwned);
         soldOutObj->Show(isSoldOut);
         purchaseBtn->SetUsable(!isSoldOut);
         notAbleBuy->Show(skin && !isSoldOut && !BMUserInfo::GetUnitInfoFromID(heroID));
@@ -69,12 +68,10 @@ private:
         const bool hasEnd = !row.vecPeriodTime.empty();
         const bool isOn =
             row.PeriodType == ToInt(GoodsPeriod::Discount) && !(hasEnd && BromExtentions::IsTimeOver(row.vecPeriodTime[0]));
-        if (saleObj)
-            saleObj->Show(isOn);
+        ShowPart(saleObj, isOn);
         if (isOn && saleRate)
             saleRate->SetText(row.PeriodValue1);
-        if (saleEndDate)
-            saleEndDate->Object()->Show(hasEnd);
+        ShowPart(saleEndDate, hasEnd);
         if (!isOn || !saleEndDate || !hasEnd)
             return;
         const DateTime last = BromExtentions::LastMomentBefore(row.vecPeriodTime[0]);

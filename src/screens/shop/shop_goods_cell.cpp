@@ -49,8 +49,7 @@ void ShopGoodsCell::ShowMarks()
     for (const auto& mark : {newObj, hotObj, limitObj, eventObj})
         if (++type; mark)
             mark->Show(shopInfo->info->shopType == type);
-    if (soldOutObj)
-        soldOutObj->Show(!shopInfo->CheckBuy());
+    ShowPart(soldOutObj, !shopInfo->CheckBuy());
 }
 
 void ShopGoodsCell::ShowBanner()

@@ -11,11 +11,11 @@
 #include "data/rules/heroes/looks/skins.h"
 #include "data/rules/heroes/lookups.h"
 #include "engine/core/text_id.h"
+#include "engine/scene/scene_object.h"
 #include "framework/scene_args/shop.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/scenes/kept_drawn.h"
 #include "net/game_server/purchases.h"
-#include "widgets/cells/cell_parts.h"
 #include "widgets/shop/shop_form_scroll_view_item.h"
 
 namespace {
@@ -95,7 +95,7 @@ Sequence SkinShopSceneInit::Leave()
 void SkinShopSceneInit::UpdateUI()
 {
     const bool isBuyable = !OwnsSkin() && BMUserInfo::GetUnitInfoFromID(skinInfo->equipUnitID);
-    CellParts::Show(buyBtn, isBuyable);
+    ShowPart(buyBtn, isBuyable);
     notAbleBuy->Show(!isBuyable);
     notAbleReason->SetStringID(OwnsSkin() ? "skins.owned"_text : "skins.needsHero"_text);
     ShowLook();

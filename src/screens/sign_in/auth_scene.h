@@ -28,7 +28,6 @@ public:
     Link<BCTMPro> txtAcount, versionText;
     Link<BCTMPro> lowSpecWarningMessage; // may be none
     Link<SceneObject> txtGuestWarning;
-
     FIELDS_OF(BaseScene, guestLogin, googleConnect, facebookConnect, appleConnect, signInWithAppleConnect, testLogin, idInput,
               btnTermsofService, btnPrivacyPolicy, btnAgree, touchToStart, btnSelectServer, btnLogOutServer, btnCommunity,
               selectServer, selectServerNumber, selectServerName, connecting, btnReconnect, txtAcount, versionText,

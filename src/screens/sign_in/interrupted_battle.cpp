@@ -11,6 +11,7 @@
 #include "data/player/selection.h"
 #include "data/player/server_time.h"
 #include "data/player/social/guild.h"
+#include "data/rules/arenas/arena_kinds.h"
 #include "data/rules/arenas/tag_arena_teams.h"
 #include "data/rules/heroes/total_power.h"
 #include "net/game_server/arenas.h"
@@ -35,8 +36,6 @@ using enum SceneType;
 // The play state of a battle that the client computes alone.
 constexpr std::int32_t LocalBattle = 0;
 
-constexpr std::int32_t ArenaDungeon = 40001;
-constexpr std::int32_t WorldArenaDungeon = 40003;
 constexpr std::int32_t TagArenaDungeon = 41001;
 
 // As the servers write a loss.
@@ -60,8 +59,8 @@ bool IsIn(MultyPlayState state)
 void ReportLostArena()
 {
     GameServer::PlayAreanRewardReq(RmiContext::Reliable, PlayState().iMatchAccountID, Lost,
-                                   Truncate(BMUnit::GetLocalUserTotalPower(ToInt(PartyType::ArenaAttack))), 0, ArenaDungeon, "",
-                                   false, "");
+                                   Truncate(BMUnit::GetLocalUserTotalPower(ToInt(PartyType::ArenaAttack))), 0,
+                                   RulesOf(ArenaKind::Arena).dungeonID, "", false, "");
 }
 
 void ReportLostTagArena()
@@ -127,7 +126,7 @@ Sequence RejoinRoom(ContentsType mode, Opener open)
     MatchServer::CheckPlayStateReq(accountID, PlayState().RoomIndex);
     if (co_await Next(MatchServer::OnCheckPlayStateAck()) != 0)
         co_return open(EMenu);
-    BMUserInfo::SetContents(ContentsType::WorldArena, WorldArenaDungeon);
+    BMUserInfo::SetContents(ContentsType::WorldArena, RulesOf(ArenaKind::WorldArena).dungeonID);
     open(EWorldArenaPlay);
 }
 

@@ -136,7 +136,7 @@ private:
 
     void ShowCount(std::int32_t count)
     {
-        friendCount->SetStringID(state == TAP::LIST ? "friends.count"_text : "friends.listed"_text);
+        friendCount->SetStringID(state == TAP::LIST ? "outOf"_text : "friends.listed"_text);
         friendCount->SetText(count, BMResource::GetMaxFriendCount());
         allSendBtn->SetUsable(std::ranges::any_of(BMUserInfo::GetFriendList(Relation::Friend), HasGiftLeft));
         for (const auto& [marker, tab] : {std::pair(listEmptyObj, TAP::LIST),

@@ -22,6 +22,7 @@
 #include "engine/platform/application.h"
 #include "engine/platform/web_request.h"
 #include "engine/platform/window.h"
+#include "engine/scene/scene_object.h"
 #include "framework/actions/admob.h"
 #include "framework/actions/purchasing.h"
 #include "framework/popups/bm_popup_box.h"
@@ -33,7 +34,6 @@
 #include "screens/startup/platform_sign_in.h"
 #include "screens/startup/table_steps.h"
 #include "screens/startup/update_notice.h"
-#include "widgets/cells/cell_parts.h"
 
 COMPONENT(ResourceUpdateScene)
 
@@ -81,7 +81,7 @@ void ResourceUpdateScene::Created()
 
     if (ingameDebugConsole && !BMFirebaseMessage::IsReal())
         AddConsoleCommands();
-    CellParts::Show(ingameDebugConsole, !BMFirebaseMessage::IsReal());
+    ShowPart(ingameDebugConsole, !BMFirebaseMessage::IsReal());
 
     BMDevice::originResolution = Window::Size();
     Window::SetSize(Window::ReferenceWidth, Window::ReferenceHeight);
@@ -152,7 +152,7 @@ Sequence ResourceUpdateScene::FetchInfoAndPatch()
 
     RefreshPlatformSignIn();
     downloadBar->SetFillAmount(0);
-    CellParts::Show(circleProgressBar, true);
+    ShowPart(circleProgressBar, true);
     if (BMFirebaseMessage::IsReal())
         co_await RetryUntilFetched(BMPatcher::UpdateDownloadInfo);
     co_await RetryUntilFetched(BMServerInfo::UpdateDownloadServerInfo);
@@ -209,7 +209,7 @@ Sequence ResourceUpdateScene::RecommendUpdate()
 
 Sequence ResourceUpdateScene::DownloadPacks(std::uint64_t size)
 {
-    CellParts::Show(circleProgressBar, false);
+    ShowPart(circleProgressBar, false);
     downloadBar->Object()->Show(true);
     Interval(downloadProgressTextUpdateInteval).StartWith().Subscribe(this, [this] {
         downloadProgressTextIndex = Random::Range(0, CountOf(downloadProgressTexts));
@@ -221,7 +221,7 @@ Sequence ResourceUpdateScene::DownloadPacks(std::uint64_t size)
     if (size >= LargeDownload) {
         patchInfoBox->strPatchMB = size / Mebibyte;
         co_await Ask(patchInfoBox);
-        CellParts::Show(gameGuideUI, true);
+        ShowPart(gameGuideUI, true);
     }
     co_await BMPatcher::DownloadPatchAssetBundle();
 }
@@ -244,7 +244,7 @@ Sequence ResourceUpdateScene::LoadAndSignIn()
 {
     // The string tables are read in one language, and the choice would end with this scene.
     co_await languageChoice;
-    CellParts::Show(circleProgressBar, false);
+    ShowPart(circleProgressBar, false);
     try {
         co_await LoadTables();
         co_await CreatePersistentObjects();
@@ -307,7 +307,7 @@ Sequence ResourceUpdateScene::ShowError(std::string text)
 
 Sequence ResourceUpdateScene::ShowErrorAndQuit(std::string text)
 {
-    CellParts::Show(circleProgressBar, false);
+    ShowPart(circleProgressBar, false);
     co_await ShowError(std::move(text));
     BMAuth::Quit();
 }

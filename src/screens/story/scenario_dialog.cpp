@@ -88,7 +88,6 @@ Sequence ScenarioDialog::Steps(Link<ScenarioUnitSetting> unit)
     const int stringCount = line->CharacterCount();
     if (stringCount > 0)
         co_await Tweens::Reveal(line, stringCount, dialogWordTimes1 * stringCount).SetEase(Ease::Linear);
-    if (arrowEnd)
-        arrowEnd->Show(true);
+    ShowPart(arrowEnd, true);
     co_await Seconds(dialogWordTimes2);
 }

@@ -32,8 +32,7 @@ void ScenarioPlayer::Prepare(Link<StoryAction> next, const StoryEntry& entry)
     const auto action = next->Object()->Get<ScenarioBaseAction>();
     action->Cast(static_cast<const DataScenario&>(entry), currentUnitSetting);
     if (const auto lineUp = action->Object()->Get<ScenarioUnitSetting>()) {
-        if (currentUnitSetting)
-            currentUnitSetting->Object()->Show(false);
+        ShowPart(currentUnitSetting, false);
         currentUnitSetting = lineUp;
     }
     action->Object()->SetParent(emptyObject);

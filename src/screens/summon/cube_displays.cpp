@@ -6,13 +6,13 @@
 #include "data/player/offers/summons.h"
 #include "data/player/possessions/units.h"
 #include "data/rules/summons/summon_lists.h"
+#include "engine/scene/scene_object.h"
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/graphics/label.h"
 #include "engine/ui/graphics/skeleton_graphic.h"
 #include "framework/extensions/times.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/summons.h"
-#include "widgets/cells/cell_parts.h"
 #include "widgets/heroes/unit_detail_skeleton_helper.h"
 
 COMPONENT(EventCubeInfo)
@@ -30,7 +30,7 @@ void EventCubeInfo::Start()
 
 void EventCubeInfo::OnOffMark(bool on)
 {
-    CellParts::Show(eventMark, on);
+    ShowPart(eventMark, on);
 }
 
 void EventCubeInfo::SetName(std::int32_t stringID)
@@ -46,7 +46,7 @@ Color EventCubeInfo::GetCubeColor() const
 
 void EventCubeInfo::SetViewEventDate(const Ref<BREventInfo>& event)
 {
-    CellParts::Show(eventtime, bool(event));
+    ShowPart(eventtime, bool(event));
     if (!event || !eventtime)
         return;
     const DateTime start = event->tmStart, last = BromExtentions::LastMomentBefore(event->tmEnd);
@@ -101,7 +101,7 @@ void BannerInfo::SetSpine()
 
 void SummonInfoBox::SetTitle(std::int32_t stringID, Color color)
 {
-    CellParts::Show(infoTitle, stringID > 0);
+    ShowPart(infoTitle, stringID > 0);
     if (infoTitle && stringID > 0)
         infoTitle->SetStringID(stringID, color);
 }

@@ -11,6 +11,7 @@
 #include "data/rules/heroes/looks/sprites.h"
 #include "data/rules/summons/summon_lists.h"
 #include "engine/core/share.h"
+#include "engine/scene/scene_object.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/tween_animation.h"
@@ -21,7 +22,6 @@
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/summons.h"
 #include "net/protocol/game/summons.h"
-#include "widgets/cells/cell_parts.h"
 #include "widgets/cells/resource_icon_helper.h"
 
 COMPONENT(DimensionGachaChoiceCubeUI)
@@ -137,7 +137,7 @@ void DimensionGachaRelayPointUI::Init(std::int32_t cubeID)
     relayPointText->SetText(points, needed);
     relayPointProgressBar->SetFillAmount(ShareOf(points, needed, /*ofNothing=*/1));
     RelayPointParticleSystem->Show(points >= needed);
-    CellParts::Show(heroSelectBtn, gauge->third == GaugeWithChoice && points >= needed);
+    ShowPart(heroSelectBtn, gauge->third == GaugeWithChoice && points >= needed);
 }
 
 void DimensionGachaResetIconUI::SetIcon(std::int32_t gachaID)

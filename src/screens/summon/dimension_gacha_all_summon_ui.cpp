@@ -6,11 +6,11 @@
 #include "data/rules/items/scene_cards.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/particle_system.h"
+#include "framework/actions/collection_page.h"
 #include "framework/popup_args/collection.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/text/bctm_pro.h"
 #include "screens/summon/dimension_gacha_data_dependency.h"
-#include "screens/summon/summon_products.h"
 #include "widgets/cells/resource_reward.h"
 
 namespace {
@@ -60,7 +60,7 @@ private:
         if (product && product->Type1 == ToInt(ResourceType::SceneCard))
             ShowSceneCard(product->Type2);
         else if (product)
-            SummonProducts::ShowDetail(*product);
+            ShowCollectionPage(*product);
     }
 };
 COMPONENT(DimensionGachaAllSummonUI)

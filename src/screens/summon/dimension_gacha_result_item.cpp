@@ -14,6 +14,7 @@
 #include "engine/ui/graphics/label.h"
 #include "engine/ui/graphics/particle_system.h"
 #include "engine/ui/tweens.h"
+#include "framework/actions/collection_page.h"
 #include "framework/popup_args/collection.h"
 #include "framework/popups/bm_popup_box.h"
 #include "screens/summon/dimension_gacha_data_dependency.h"
@@ -58,7 +59,7 @@ protected:
     void Created() override
     {
         profile->Object()->Get<Button>()->OnPress().Subscribe(this, [this] { ShowHeroDetail(); });
-        reward->Object()->Get<Button>()->OnPress().Subscribe(this, [this] { SummonProducts::ShowDetail(*product); });
+        reward->Object()->Get<Button>()->OnPress().Subscribe(this, [this] { ShowCollectionPage(*product); });
 
         const auto data = Object()->GetAbove<DimensionGachaDataDependency>();
         data->OnGachaInfoAsObservable().NotNone().Subscribe(this, [this](const Ref<BRDimensionGacha>& cube) { TakeSlot(*cube); });

@@ -148,8 +148,7 @@ void GachaNPCUI::Ask()
 void GachaNPCUI::ShowOpening(bool isOpening)
 {
     blockObj->Show(isOpening);
-    if (speech)
-        speech->Show(!isOpening);
+    ShowPart(speech, !isOpening);
 }
 
 Sequence GachaNPCUI::Open(Link<SceneObject> secondAct, std::int32_t rareCount)

@@ -11,6 +11,7 @@
 #include "data/rules/events/summon_objects.h"
 #include "data/rules/summons/summon_lists.h"
 #include "engine/flow/clock.h"
+#include "engine/scene/scene_object.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/toggle.h"
 #include "engine/ui/controls/toggle_group.h"
@@ -21,7 +22,6 @@
 #include "screens/summon/cube_gauges.h"
 #include "screens/summon/gacha_npc_ui.h"
 #include "widgets/buttons/amber_button.h"
-#include "widgets/cells/cell_parts.h"
 #include "widgets/timers/timer_ui.h"
 
 namespace {
@@ -30,18 +30,12 @@ constexpr std::int32_t SummonText = 8427;
 constexpr std::int32_t ChooseHeroText = 42480;
 constexpr double GlanceSeconds = 1; // in which nobody presses yet
 
-void ShowEach(const std::vector<Link<SceneObject>>& objects, bool on)
-{
-    for (const auto& object : objects)
-        object->Show(on);
-}
-
 } // namespace
 
 void DimensionGachaTabHeroUI::EventCube::Show(bool on) const
 {
     for (const auto& part : {centerCube, centerCubeView, infoBox, infoBoxCheck, banner->banner})
-        CellParts::Show(part, on);
+        ShowPart(part, on);
 }
 
 Sequence DimensionGachaTabHeroUI::InstantiateGachaAsset()
@@ -90,7 +84,7 @@ Sequence DimensionGachaTabHeroUI::AddEventCube(Ref<HeroGachaEventInfo> entry)
         cube.centerCubeView->SetParent(gachaCubeResetBtn->Object());
 
     cube.Show(false);
-    CellParts::Show(cube.toggle, true);
+    ShowPart(cube.toggle, true);
     eventGachaObject[entry->gachaID] = cube;
 }
 
@@ -130,7 +124,7 @@ void DimensionGachaTabHeroUI::DropTakenSelectSummon()
     if (cube == eventGachaObject.end() || !IsSelectSummon() || !BMUserInfo::CheckEndSelectSummon(cube->first))
         return;
     cube->second.Show(false);
-    CellParts::Show(cube->second.toggle, false);
+    ShowPart(cube->second.toggle, false);
     eventGachaObject.erase(cube);
     SelectNewestCube();
 }
@@ -174,14 +168,14 @@ void DimensionGachaTabHeroUI::ShowOffers()
         button->Object()->Show(isSold && !BMEvent::CheckSystemFunctionOff(SystemFunction::TenSummons));
     for (const auto& button : {selectGachaSummon, selectGachaReward})
         button->Object()->Show(IsSelectSummon());
-    CellParts::Show(eventGachaCost, isSold && !BMEvent::CheckSystemFunctionOff(SystemFunction::SummonEventCost));
+    ShowPart(eventGachaCost, isSold && !BMEvent::CheckSystemFunctionOff(SystemFunction::SummonEventCost));
     ratioBtn->Object()->Show(!IsSelectSummon() && !BMContents::IsChoiceCube(selectGacha.Value()));
 
     for (const auto& price : resetIcons)
         price->SetIcon(selectGacha.Value());
     const bool isFree = BMEvent::CheckEventEnable5019(selectGacha.Value());
-    ShowEach(eventMark, isFree);
-    ShowEach(saleMark, !isFree);
+    ShowParts(eventMark, isFree);
+    ShowParts(saleMark, !isFree);
     UpdateTouchTextUI();
 }
 
@@ -228,8 +222,8 @@ void DimensionGachaTabHeroUI::FollowReadiness()
 void DimensionGachaTabHeroUI::ShowReadiness(bool isReady)
 {
     gachaSummonBtn->Object()->Show(isReady || state.Value() != ESTATE::SUMMON); // it would only show the same cards
-    ShowEach(readyMarks, isReady);
-    ShowEach(waitingMarks, !isReady);
+    ShowParts(readyMarks, isReady);
+    ShowParts(waitingMarks, !isReady);
     ShowNext(gachaSummonBtn, isReady);
     ShowNext(gachaCubeResetBtn10, !isReady);
     ShowNext(gachaTimeReduceBtn, !isReady);

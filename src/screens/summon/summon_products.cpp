@@ -2,14 +2,11 @@
 
 #include "base/enums/rewards/resource_type.h"
 #include "base/records/account/br_resource_info.h"
-#include "base/records/items/br_artifact_info.h"
 #include "content/rows/possessions/unit_info.h"
 #include "data/rules/heroes/looks/sprites.h"
 #include "data/rules/heroes/lookups.h"
 #include "data/rules/items/accessories.h"
 #include "data/rules/items/items.h"
-#include "framework/popup_args/collection.h"
-#include "framework/popups/bm_popup_box.h"
 #include "framework/story/scenarios.h"
 
 namespace SummonProducts {
@@ -44,20 +41,6 @@ void LoadPictures(const BRResourceInfo& product)
         BMScenarios::InstantiateScenarioCharactor(hero->DetailIMG)
             .NotNone()
             .Subscribe(&Owner::Program(), [](Link<SceneObject> figure) { figure->Destroy(); });
-}
-
-void ShowDetail(const BRResourceInfo& product)
-{
-    if (product.Type1 == ToInt(ResourceType::Artifact)) {
-        const auto page = Ref<PBCollectionArtifactInfo>::Make();
-        page->artifact = Ref<BRArtifactInfo>::Make();
-        page->artifact->ID = product.Type2;
-        BMPopupBox::ShowPopupBox(page);
-    } else if (product.Type1 == ToInt(ResourceType::Accessory)) {
-        const auto page = Ref<PBCollectionAccessoryInfo>::Make();
-        page->accessoryID = product.Type2;
-        BMPopupBox::ShowPopupBox(page);
-    }
 }
 
 } // namespace SummonProducts

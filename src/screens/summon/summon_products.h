@@ -11,7 +11,5 @@ bool IsOfHero(const BRResourceInfo& product);
 bool IsSpecialEquipment(const BRResourceInfo& product);
 // Fetches the pictures that its card and its reveal will show.
 void LoadPictures(const BRResourceInfo& product);
-// Opens an artifact's or accessory's page of the collection book. Other kinds have none.
-void ShowDetail(const BRResourceInfo& product);
 
 } // namespace SummonProducts

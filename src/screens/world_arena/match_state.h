@@ -18,13 +18,3 @@ inline bool IsListed(const HeroUIDs& list, std::int64_t uid)
 {
     return std::ranges::count(list, uid) > 0;
 }
-
-// Gives card i hero i, and hides the cards that are left over.
-template<class Card> void Deal(const std::vector<Link<Card>>& cards, const Heroes& heroes)
-{
-    for (std::size_t i = 0; i < cards.size(); ++i) {
-        cards[i]->Object()->Show(i < heroes.size());
-        if (i < heroes.size())
-            cards[i]->Init(heroes[i]);
-    }
-}

@@ -16,11 +16,11 @@
 #include "net/session/br_net_game_server.h"
 #include "net/session/br_net_match_server.h"
 #include "net/session/request_guard.h"
+#include "net/session/session_popups.h"
 #include "screens/world_arena/match_state.h"
 
 namespace {
 
-constexpr std::int32_t UnreachableText = 9989;
 constexpr std::int32_t NobodyFoundText = 22053;
 constexpr std::int32_t ConnectionLostText = 23596;
 constexpr std::int32_t OpponentLeftText = 24020;
@@ -114,8 +114,9 @@ private:
         if (connectError == 0)
             return MatchServer::JoinRoomReq(MatchState().roomIndex, BMUserInfo::State().AccountID, MatchState().userArenaInfo,
                                             arg->unitInfo, arg->partyInfo);
-        BMPopupBox::ShowMessage(fmt::format("{}({})", BMString::GetString(UnreachableText), connectError))
-            ->subjectConfirm.Subscribe(this, [] { BMScene::PreScene(); });
+        BMPopupBox::ShowMessage(SessionPopups::ConnectionErrorText(connectError))->subjectConfirm.Subscribe(this, [] {
+            BMScene::PreScene();
+        });
     }
 
     void OpenBanAndPick()

@@ -65,7 +65,7 @@ public:
     Link<BCTMPro> arenaTicket;
     Link<Button> btnViewTierReward, btnViewTop100;
     Link<UnitDetailSkeletonHelper> myProfile, myProfileShadow;
-    std::int32_t dungeonID = 40003;
+    std::int32_t dungeonID = RulesOf(ArenaKind::WorldArena).dungeonID;
     std::vector<Link<BCTMPro>> openTimeTexts; // each is hidden with its parent
     Link<BCTMPro> tierLeagueText, placementMatchText;
     bool useAchievementMission = true;

@@ -3,6 +3,7 @@
 #include "base/record_lists.h"
 #include "base/records/heroes/br_unit_info.h"
 #include "screens/world_arena/world_arena_team_select_unit_profile.h"
+#include "widgets/cells/cell_parts.h"
 #include "widgets/heroes/unit_profile_long.h"
 #include "widgets/team/team_select_info_dependency.h"
 #include "widgets/timers/timer_button.h"
@@ -18,8 +19,8 @@ void WorldArenaMatchPartyPositionSwapUI::Start()
 void WorldArenaMatchPartyPositionSwapUI::Init(const Heroes& heroes, const HeroUIDs& banList)
 {
     isCall = false;
-    Deal(unitProfiles, Filtered(heroes, [&](const BRUnitInfo& hero) { return !IsListed(banList, hero.UID); }));
-    Deal(banUnitProfiles, Filtered(heroes, [&](const BRUnitInfo& hero) { return IsListed(banList, hero.UID); }));
+    CellParts::Deal(unitProfiles, Filtered(heroes, [&](const BRUnitInfo& hero) { return !IsListed(banList, hero.UID); }));
+    CellParts::Deal(banUnitProfiles, Filtered(heroes, [&](const BRUnitInfo& hero) { return IsListed(banList, hero.UID); }));
     for (const auto& card : banUnitProfiles)
         card->SetGrayScale(true);
     timerBtn->Init(timerTime);

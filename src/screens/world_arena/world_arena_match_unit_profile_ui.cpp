@@ -1,6 +1,7 @@
 #include "screens/world_arena/world_arena_match_unit_profile_ui.h"
 
 #include "engine/ui/tweens.h"
+#include "widgets/cells/cell_parts.h"
 #include "widgets/heroes/unit_profile_long.h"
 #include "widgets/timers/timer_button.h"
 
@@ -27,7 +28,7 @@ void WorldArenaMatchUnitProfileUI::Init(Mode newMode, const Heroes& heroes, cons
     mode = newMode;
     banList = bans;
     notBanList = notBans;
-    Deal(matchUserProfiles, heroes);
+    CellParts::Deal(matchUserProfiles, heroes);
     for (const auto& card : matchUserProfiles)
         card->MarkBy(banList, notBanList);
     timerBtn->btn->SetUsable(false);

@@ -11,6 +11,7 @@
 #include "engine/ui/tweens.h"
 #include "framework/sound/bm_sound.h"
 #include "framework/text/bctm_pro.h"
+#include "widgets/cells/cell_parts.h"
 #include "widgets/heroes/unit_detail_skeleton_helper.h"
 #include "widgets/heroes/unit_profile_long.h"
 
@@ -38,8 +39,8 @@ void ShowFigure(const BRArenaInfo& standing, UnitDetailSkeletonHelper& figure, U
 void WorldArenaMatchVerseIntroUI::Init(const BRArenaInfo& own, const Heroes& ownHeroes, const BRArenaInfo& opponent,
                                        const Heroes& opponentHeroes)
 {
-    Deal(userTeam, ownHeroes);
-    Deal(matchUserTeam, opponentHeroes);
+    CellParts::Deal(userTeam, ownHeroes);
+    CellParts::Deal(matchUserTeam, opponentHeroes);
     ShowStanding(own, userTier, *userTierName, *userName);
     ShowStanding(opponent, matchUserTier, *matchUserTierName, *matchUserName);
     ShowFigure(own, *myProfile, *myProfileShadow);

@@ -121,8 +121,7 @@ private:
         });
         const bool isSwitchedOff = BMEvent::CheckSystemFunctionOff(SystemFunction::RaidsTogether);
         partyPlayBtn->SetUsable(!isSwitchedOff);
-        if (partyPlayClose)
-            partyPlayClose->Show(isSwitchedOff);
+        ShowPart(partyPlayClose, isSwitchedOff);
     }
 
     void InitSinglePlay()

@@ -6,9 +6,9 @@
 #include "data/player/modes/world_raid_info.h"
 #include "data/player/player_state.h"
 #include "data/rules/modes/world_raid.h"
+#include "engine/scene/scene_object.h"
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/graphics/label.h"
-#include "widgets/cells/cell_parts.h"
 #include "widgets/heroes/unit_profile_long.h"
 #include "widgets/team/team_select_info_dependency.h"
 #include "widgets/team/world_raid_unit_profile.h"
@@ -34,7 +34,7 @@ void WorldRaidTeamSelectUnitProfile::FollowParty()
     emptyImage->SetColor(isSinglePlay ? Color::Named("white") : BMContents::GetWorldRaidPlayerColor(team));
     if (IsMine())
         return TeamSelectUnitProfile::FollowParty();
-    CellParts::Show(std::exchange(deSelect, nullptr), false); // it asks the player for a hero
+    ShowPart(std::exchange(deSelect, nullptr), false); // it asks the player for a hero
     FollowRoom();
 }
 

@@ -81,7 +81,7 @@ void WorldRaidWaitRoomPlayerUI::UpdatePartyInfo()
                                          {back3, EBack_3},
                                          {back4, EBack_4}}) {
         const auto slot = FindBy(party.partyInfo, &BRPartyInfo::SlotIndex, ToInt(position));
-        CellParts::Show(card, bool(slot));
+        ShowPart(card, bool(slot));
         if (card && slot)
             card->Init(FindBy(party.unitInfo, &BRUnitInfo::UID, slot->UnitUID));
     }

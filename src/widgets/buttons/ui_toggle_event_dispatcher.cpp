@@ -21,8 +21,7 @@ private:
     void ShowState(bool isOn) const
     {
         for (const auto& object : clickVisibleObj)
-            if (object)
-                object->Show(isOn);
+            ShowPart(object, isOn);
         for (const auto& graphic : colorChangeableObj)
             if (graphic)
                 graphic->SetColor(isOn ? pressColor : disableColor);

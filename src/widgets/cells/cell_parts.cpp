@@ -27,7 +27,7 @@ void CellParts::ShowWearer(Component& cell, Link<UnitProfile>& thumbnail, Link<S
                            Slot& load)
 {
     load.End();
-    Show(thumbnail, wearer && place);
+    ShowPart(thumbnail, wearer && place);
     if (!wearer || !place)
         return;
     if (thumbnail)

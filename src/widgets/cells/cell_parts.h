@@ -10,15 +10,14 @@ struct BRUnitInfo;
 // Cells and cards come in many templates. Each template has only the parts that it needs, and rare parts are made on first use.
 namespace CellParts {
 
-// Nothing happens to a part that the template lacks.
-template<class T> void Show(Link<T> part, bool on)
+// Gives each cell its record. Cells without one are hidden, and records without a cell are dropped.
+template<class Cells, class Records> void Deal(const Cells& cells, const Records& records)
 {
-    if (!part)
-        return;
-    if constexpr (std::is_same_v<T, SceneObject>)
-        part->Show(on);
-    else
-        part->Object()->Show(on);
+    for (std::size_t i = 0; i < cells.size(); ++i) {
+        cells[i]->Object()->Show(i < records.size());
+        if (i < records.size())
+            cells[i]->Init(records[i]);
+    }
 }
 
 // A new part from a template of the shared pack, as the last child of `parent`. A missing template gives no value.

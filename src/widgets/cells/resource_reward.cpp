@@ -71,10 +71,10 @@ void ResourceReward::InitCustomValue(std::int64_t value)
 void ResourceReward::DrawKind()
 {
     setIconLoad.End();
-    CellParts::Show(setIcon, false);
-    CellParts::Show(selectBoxIcon, false);
-    CellParts::Show(gradeUI, false);
-    CellParts::Show(sceneCardGradeUI, false);
+    ShowPart(setIcon, false);
+    ShowPart(selectBoxIcon, false);
+    ShowPart(gradeUI, false);
+    ShowPart(sceneCardGradeUI, false);
 
     switch (KindOf(brResourceInfo)) {
     case ResourceType::Item: return gradeUI ? DrawItem() : LoadGradeBadge();
@@ -138,8 +138,8 @@ void ResourceReward::DrawSceneCard()
     // A card's row keeps the number of its picture in viewStar.
     const auto row = BMUnit::ExpectedItemInfo(brResourceInfo->Type2);
     iconHelper->SetIconType(brResourceInfo->Type1, row ? row->viewStar : -1, brResourceInfo->Type3);
-    CellParts::Show(textCount, false);
-    CellParts::Show(textBigCount, false);
+    ShowPart(textCount, false);
+    ShowPart(textBigCount, false);
     FitFoot();
     if (!row)
         return;
@@ -164,7 +164,7 @@ void ResourceReward::DrawSelectBox()
 {
     iconHelper->SetIconType(brResourceInfo->GetType3Key());
     ShowAmounts(true);
-    CellParts::Show(textBigCount, false);
+    ShowPart(textBigCount, false);
     if (iconHelper->scaleType != ResourceIconScaleType::medium)
         return;
 
@@ -180,7 +180,7 @@ void ResourceReward::DrawPlain()
 {
     iconHelper->SetIconType(brResourceInfo->GetType3Key());
     ShowAmounts(true);
-    CellParts::Show(textConturyPrice, true);
+    ShowPart(textConturyPrice, true);
 }
 
 void ResourceReward::DrawAmounts(std::int64_t held)
@@ -231,9 +231,9 @@ void ResourceReward::ShowGrade(std::int32_t grade, std::int32_t level)
 
 void ResourceReward::ShowAmounts(bool on)
 {
-    CellParts::Show(textCount, on);
-    CellParts::Show(textCompareCount, on);
-    CellParts::Show(textBigCount, on);
+    ShowPart(textCount, on);
+    ShowPart(textCompareCount, on);
+    ShowPart(textBigCount, on);
     FitFoot();
 }
 
@@ -266,7 +266,7 @@ void ResourceReward::SelectItem(bool select)
 {
     if (!select)
         frameLoad.End();
-    CellParts::Show(selectUI, select);
+    ShowPart(selectUI, select);
 }
 
 bool ResourceReward::IsSelected() const
@@ -276,7 +276,7 @@ bool ResourceReward::IsSelected() const
 
 void ResourceReward::StarMark(bool on)
 {
-    CellParts::Show(starMark, on);
+    ShowPart(starMark, on);
 }
 
 void ResourceReward::SetTextColor(Color color)

@@ -1,7 +1,7 @@
 #include "widgets/cells/resource_reward_grade_ui.h"
 
+#include "engine/scene/scene_object.h"
 #include "engine/ui/graphics/label.h"
-#include "widgets/cells/cell_parts.h"
 #include "widgets/small/grade_border_image.h"
 #include "widgets/small/grade_text.h"
 
@@ -46,7 +46,7 @@ void ResourceRewardGradeUI::Hidden()
 
 void ResourceRewardGradeUI::ShowInCell(bool on)
 {
-    CellParts::Show(ground, on);
+    ShowPart(ground, on);
     for (const auto& part : covered)
-        CellParts::Show(part, !on);
+        ShowPart(part, !on);
 }

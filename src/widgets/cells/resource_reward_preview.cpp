@@ -15,7 +15,7 @@ void ResourceRewardPreview::Init(std::vector<Ref<BRResourceInfo>> list, std::int
 {
     resourceList = std::move(list);
     count = required;
-    CellParts::Show(textCount, count >= 1);
+    ShowPart(textCount, count >= 1);
     if (textCount)
         textCount->SetText(count);
 }
@@ -29,7 +29,7 @@ void ResourceRewardPreview::SetAble(std::int32_t have)
 void ResourceRewardPreview::DisAble(bool on)
 {
     imgIcon->SetMaterial(on ? BRLocalData::grayScale() : nullptr);
-    CellParts::Show(getAble, !on);
+    ShowPart(getAble, !on);
 }
 
 void ResourceRewardPreview::Start()

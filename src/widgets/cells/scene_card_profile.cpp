@@ -80,8 +80,8 @@ void SceneCardProfile::MakeNormalImage()
 void SceneCardProfile::Init()
 {
     if (!initial) {
-        CellParts::Show(cardImage, false);
-        CellParts::Show(normalCardImage, false);
+        ShowPart(cardImage, false);
+        ShowPart(normalCardImage, false);
     }
     const auto row = info ? BMUnit::ExpectedItemInfo(info->ID) : nullptr;
     if (!row)
@@ -99,7 +99,7 @@ void SceneCardProfile::Init()
     LoadCommonSprite(AnyHeroIcon, targetLimitImage);
     BMUnit::SetUseCondition(info->ID, targetLimitImage);
 
-    CellParts::Show(lockObj, info->LockEnable == 1);
+    ShowPart(lockObj, info->LockEnable == 1);
     DeselectItem();
     UpdateImage(*row);
 }
@@ -122,8 +122,8 @@ void SceneCardProfile::ShowPicture(const Ref<Sprite>& picture)
         normalCardImage->SetSprite(picture);
     }
     ShowMaterial();
-    CellParts::Show(cardImage, IsGolden());
-    CellParts::Show(normalCardImage, !IsGolden());
+    ShowPart(cardImage, IsGolden());
+    ShowPart(normalCardImage, !IsGolden());
 }
 
 bool SceneCardProfile::IsGolden() const
@@ -171,7 +171,7 @@ void SceneCardProfile::SelectItem()
 void SceneCardProfile::DeselectItem()
 {
     frameLoad.End();
-    CellParts::Show(selectUI, false);
+    ShowPart(selectUI, false);
 }
 
 void SceneCardProfile::VisibleSkillUp()
@@ -182,5 +182,5 @@ void SceneCardProfile::VisibleSkillUp()
 void SceneCardProfile::InvisibleSkillUp()
 {
     skillUpLoad.End();
-    CellParts::Show(skillUpUI, false);
+    ShowPart(skillUpUI, false);
 }

@@ -8,10 +8,10 @@
 #include "data/rules/heroes/lookups.h"
 #include "data/rules/heroes/skills.h"
 #include "data/rules/items/item_stats.h"
+#include "engine/scene/scene_object.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/tweens.h"
 #include "framework/text/bctm_pro.h"
-#include "widgets/cells/cell_parts.h"
 #include "widgets/heroes/skill_desc_ui.h"
 
 COMPONENT(BossSkillInfoUI)
@@ -50,7 +50,7 @@ void BossSkillInfoUI::Start()
 void BossSkillInfoUI::Init(std::int32_t dungeonID)
 {
     OffSkillDesc();
-    CellParts::Show(phaseText, false);
+    ShowPart(phaseText, false);
 
     const auto boss = BossOf(dungeonID);
     const SkillMap skills = boss ? BMUnit::GetSkillList(*boss) : SkillMap();

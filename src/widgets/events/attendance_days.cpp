@@ -27,8 +27,7 @@ void AttendanceDay::Draw(const AttendanceEventInfo& row, DayState state)
     dayReward->Init(reward);
     dayResourceName->ShowText(BMResource::GetResourceName(reward));
     dayClear->Show(isClaimable);
-    if (dayClearEffect)
-        dayClearEffect->Show(isClaimable);
+    ShowPart(dayClearEffect, isClaimable);
     dayComplete->Show(state == DayState::Taken);
     dayBtn->SetUsable(isClaimable);
 }

@@ -18,8 +18,7 @@ void EventBanner::Present(const EventList& eventList)
     ShowText(textTitle, eventList.eventTitle);
     ShowText(textDesc1, eventList.eventDesc1);
     ShowText(textDesc2, eventList.eventDesc2);
-    if (speechImage)
-        speechImage->Show(eventList.eventDesc2 > 0);
+    ShowPart(speechImage, eventList.eventDesc2 > 0);
 
     hideEndTime = eventList.hideViewEventTime == 1;
     if (hideEndTime)
@@ -45,8 +44,7 @@ void EventBanner::TimeOff()
 {
     stop = true;
     ShowLabels(false, false);
-    if (timeObj)
-        timeObj->Show(false);
+    ShowPart(timeObj, false);
 }
 
 void EventBanner3::initEventBanner3(const EventList& eventList)

@@ -30,6 +30,5 @@ void GuildListScrollViewBaseItem::ShowGuild(const BRGuildBase& guild)
                                                             {guildOpenTypeClose, JoinType::guildOpenTypeClose},
                                                             {guildOpenTypeHide, JoinType::guildOpenTypeHide}};
     for (const auto& [mark, type] : marks)
-        if (mark)
-            mark->Show(guild.JoinType == ToInt(type));
+        ShowPart(mark, guild.JoinType == ToInt(type));
 }

@@ -9,7 +9,7 @@ template<class Badge, class Value> void ShowBadge(Component& card, Link<Badge>& 
                                                   Link<SceneObject> place, std::optional<Value> value, Slot& load)
 {
     load.End();
-    CellParts::Show(badge, value.has_value());
+    ShowPart(badge, value.has_value());
     if (value && badge) {
         badge->Init(*value);
     } else if (value && place) {

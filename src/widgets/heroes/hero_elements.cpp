@@ -6,22 +6,26 @@
 #include "data/rules/heroes/looks/skins.h"
 #include "data/rules/heroes/looks/sprites.h"
 #include "data/rules/heroes/lookups.h"
+#include "engine/scene/scene_object.h"
 #include "engine/ui/graphics/image.h"
 #include "framework/text/bctm_pro.h"
-#include "widgets/cells/cell_parts.h"
 
-static void Show(const ElementLook& look, std::int32_t elementID)
+namespace {
+
+void Show(const ElementLook& look, std::int32_t elementID)
 {
     BMUnit::SetUnitElementIcon(elementID, look.icon);
     look.name->SetText(BMUnit::GetUnitElementName(elementID));
 }
 
+} // namespace
+
 void ShowElements(const BRUnitInfo& hero, const ElementLook& first, const ElementLook& second)
 {
     const auto skin = hero.GetSkinItemID() >= 1 ? BMUnit::GetSkinInfoBySkinID(hero.GetSkinItemID()) : nullptr;
     Show(first, skin ? skin->main_ElementID : ToInt(BMUnit::GetElementType(hero.ID)));
-    CellParts::Show(second.icon, bool(skin));
-    CellParts::Show(second.name, bool(skin));
+    ShowPart(second.icon, bool(skin));
+    ShowPart(second.name, bool(skin));
     if (skin)
         Show(second, skin->sub_ElementID);
 }

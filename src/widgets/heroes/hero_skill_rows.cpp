@@ -3,7 +3,7 @@
 #include "content/rows/battle/skill_rows.h"
 #include "data/rules/heroes/passives.h"
 #include "data/rules/heroes/skills.h"
-#include "widgets/cells/cell_parts.h"
+#include "engine/scene/scene_object.h"
 #include "widgets/heroes/skill_desc_ui.h"
 
 COMPONENT(HeroSkillRows)
@@ -14,7 +14,7 @@ constexpr std::int32_t NoSkill = -1;
 
 void Fill(Link<SkillDescUI> row, UnitSkillType type, std::int32_t index, std::int32_t skillID, std::int32_t level)
 {
-    CellParts::Show(row, skillID != NoSkill);
+    ShowPart(row, skillID != NoSkill);
     if (row && skillID != NoSkill)
         row->UpdateUI(type, index, skillID, level);
 }

@@ -2,10 +2,10 @@
 
 #include "data/player/local_settings.h"
 #include "data/player/records/unit_sort_data.h"
+#include "engine/scene/scene_object.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/toggle.h"
 #include "engine/ui/tweens.h"
-#include "widgets/cells/cell_parts.h"
 #include "widgets/small/quick_presses.h"
 
 COMPONENT(SortFilterUI)
@@ -133,7 +133,7 @@ void SortFilterUI::SetSort(SORT sort)
     for (const SortKey& key : SortKeys) {
         const bool isChosen = sort == key.down || sort == key.up;
         if (const auto button = this->*key.button)
-            CellParts::Show(button->Object()->Find("Chosen"), isChosen);
+            ShowPart(button->Object()->Find("Chosen"), isChosen);
         if (const auto arrow = this->*key.arrow) {
             arrow->Show(isChosen);
             arrow->transform.SetLocalRotation({0, 0, sort == key.down ? 180.0f : 0.0f});
@@ -153,7 +153,7 @@ void SortFilterUI::SlideBy(Link<Button> button)
 {
     button->OnPress().Subscribe(this, [this] { SetVisibleFilter(!IsVisible()); });
     OnVisible().Subscribe(this, [this](bool in) { Slide(in); });
-    const auto mark = [this, button] { CellParts::Show(button->Object()->Find("Filtered"), !choices.togglesOn.empty()); };
+    const auto mark = [this, button] { ShowPart(button->Object()->Find("Filtered"), !choices.togglesOn.empty()); };
     OnToggleChange().Subscribe(this, mark);
     mark();
 }

@@ -30,10 +30,10 @@ void UnitProfile::Init(Ref<BRUnitInfo> hero, const std::vector<std::int64_t>& ui
     info = hero;
     ShowGrade(hero ? std::optional(static_cast<EGrade>(hero->Grade)) : std::nullopt);
     ShowClass(hero ? std::optional(static_cast<EUnitClass>(hero->currentRareness)) : std::nullopt);
-    CellParts::Show(profile, bool(hero));
-    CellParts::Show(level, bool(hero));
-    CellParts::Show(type, bool(hero));
-    CellParts::Show(debuffUnitIcon, false);
+    ShowPart(profile, bool(hero));
+    ShowPart(level, bool(hero));
+    ShowPart(type, bool(hero));
+    ShowPart(debuffUnitIcon, false);
     if (!hero)
         return;
 
@@ -54,15 +54,15 @@ void UnitProfile::InitItemID(std::int32_t unitID)
 {
     ShowGrade(std::nullopt);
     ShowClass(BMUnit::GetUnitClass(unitID));
-    CellParts::Show(profile, true);
-    CellParts::Show(level, false);
-    CellParts::Show(debuffUnitIcon, false);
+    ShowPart(profile, true);
+    ShowPart(level, false);
+    ShowPart(debuffUnitIcon, false);
     ShowFace(unitID, -1);
 }
 
 void UnitProfile::SetParty(bool on)
 {
-    CellParts::Show(partyCheck, on);
+    ShowPart(partyCheck, on);
 }
 
 bool UnitProfile::GetParty() const
@@ -72,7 +72,7 @@ bool UnitProfile::GetParty() const
 
 void UnitProfile::SetBlock(bool bBlock)
 {
-    CellParts::Show(blockCheck, bBlock);
+    ShowPart(blockCheck, bBlock);
     if (profile)
         profile->SetMaterial(bBlock ? BRLocalData::grayScale() : nullptr);
 }
@@ -92,7 +92,7 @@ void UnitProfile::ShowFace(std::int32_t unitID, std::int32_t skinIndex)
     if (profile)
         BMUnit::SetUnitProfile(unitID, profile, skinIndex);
     const auto row = BMUnit::ExpectedUnitInfo(unitID);
-    CellParts::Show(type, bool(row));
+    ShowPart(type, bool(row));
     if (row && type)
         BMUnit::SetUnitElementIcon(row->ElementID, type);
 }
@@ -107,5 +107,5 @@ void UnitProfile::ShowAlienDebuff(std::int32_t unitID)
         return;
     if (debuffUnitImg)
         BMUnit::SetUnitRoleTypeIcon(row->RoleType, debuffUnitImg);
-    CellParts::Show(debuffUnitIcon, true);
+    ShowPart(debuffUnitIcon, true);
 }

@@ -49,7 +49,7 @@ void UnitProfileLong::UpdateUI()
               classLoad);
 
     const bool isOnHeroList = BMScene::CurrentScene() == SceneType::EUnitList;
-    CellParts::Show(awakenSlotInfo, isOnHeroList);
+    ShowPart(awakenSlotInfo, isOnHeroList);
     if (awakenSlotInfo && isOnHeroList)
         awakenSlotInfo->SetIcon(*unitInfo);
 }
@@ -58,9 +58,9 @@ void UnitProfileLong::UpdateUI()
 void UnitProfileLong::ShowTableRow()
 {
     const auto row = unitInfo ? BMUnit::ExpectedUnitInfo(unitInfo->ID) : nullptr;
-    CellParts::Show(nameText, bool(row));
-    CellParts::Show(elementType, bool(row));
-    CellParts::Show(roleType, bool(row));
+    ShowPart(nameText, bool(row));
+    ShowPart(elementType, bool(row));
+    ShowPart(roleType, bool(row));
     if (!row)
         return;
     nameText->SetStringID(row->NameID);

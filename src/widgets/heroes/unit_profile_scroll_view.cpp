@@ -2,11 +2,11 @@
 
 #include "content/assets/asset.h"
 #include "data/player/br_local_data.h"
+#include "engine/scene/scene_object.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/tweens.h"
 #include "framework/text/bctm_pro.h"
-#include "widgets/cells/cell_parts.h"
 #include "widgets/heroes/unit_awaken_slot_helper.h"
 
 COMPONENT(UnitProfileScrollView)
@@ -54,8 +54,8 @@ void UnitProfileScrollView::SetGrayScaleNoneUID()
 void UnitProfileScrollView::SetLevelObjDiactive()
 {
     for (const auto& card : item) {
-        CellParts::Show(card->level, false);
-        CellParts::Show(card->awakenSlotInfo, false);
+        ShowPart(card->level, false);
+        ShowPart(card->awakenSlotInfo, false);
     }
 }
 

@@ -2,10 +2,10 @@
 
 #include "base/records/heroes/br_unit_info.h"
 #include "data/rules/heroes/skills.h"
+#include "engine/scene/scene_object.h"
 #include "engine/ui/controls/button.h"
 #include "framework/popup_args/hero_skills.h"
 #include "framework/popups/bm_popup_box.h"
-#include "widgets/cells/cell_parts.h"
 #include "widgets/heroes/skill_desc_ui.h"
 
 COMPONENT(UnitSkillDetailSkillBox)
@@ -36,7 +36,7 @@ void UnitSkillDetailSkillBox::UpdateUI(Ref<BRUnitInfo> hero)
     ShowMarkers();
     ShowSkills(*hero);
     for (std::size_t slot = 0; slot < ChainRows().size(); ++slot)
-        CellParts::Show(LevelUpButtons()[slot], ChainRows()[slot] && ChainRows()[slot]->Object()->IsOn());
+        ShowPart(LevelUpButtons()[slot], ChainRows()[slot] && ChainRows()[slot]->Object()->IsOn());
     updateSkillUI.Publish(hero);
 }
 

@@ -3,9 +3,9 @@
 #include "base/records/items/br_accessory_info.h"
 #include "data/player/possessions/accessories.h"
 #include "data/rules/items/items.h"
+#include "engine/scene/scene_object.h"
 #include "engine/ui/controls/button.h"
 #include "net/game_server/accessories.h"
-#include "widgets/cells/cell_parts.h"
 
 COMPONENT(AccessoryProfile)
 
@@ -23,7 +23,7 @@ void AccessoryProfile::Init(Ref<BRAccessoryInfo> record, bool bDrawEquipedHero)
         return;
     Object()->Show(true);
     info = std::move(record);
-    CellParts::Show(lockObj, info->LockEnable == 1);
+    ShowPart(lockObj, info->LockEnable == 1);
     if (const auto row = BMUnit::ExpectedItemInfo(info->ID))
         Init(*row);
     SetVisibleEquipedHero(bDrawEquipedHero);
@@ -47,7 +47,7 @@ void AccessoryProfile::SetEmpty()
 
 void AccessoryProfile::SetGetUI(bool bVisible)
 {
-    CellParts::Show(getUI, bVisible);
+    ShowPart(getUI, bVisible);
 }
 
 std::int64_t AccessoryProfile::GetUID() const

@@ -5,6 +5,7 @@
 #include "content/texts/bm_string.h"
 #include "data/rules/heroes/looks/stat_texts.h"
 #include "data/rules/items/accessories.h"
+#include "engine/scene/scene_object.h"
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/controls/toggle.h"
 #include "engine/ui/graphics/image.h"
@@ -12,7 +13,6 @@
 #include "engine/ui/graphics/particle_system.h"
 #include "engine/ui/tween_animation.h"
 #include "engine/ui/tweens.h"
-#include "widgets/cells/cell_parts.h"
 
 COMPONENT(AccessoryStatProgressBar)
 
@@ -74,9 +74,9 @@ void AccessoryStatProgressBar::Draw(std::string_view name, std::string_view valu
 
 void AccessoryStatProgressBar::ShowParts(bool on)
 {
-    CellParts::Show(statName, on);
-    CellParts::Show(statValue, on);
-    CellParts::Show(progressBar, on);
+    ShowPart(statName, on);
+    ShowPart(statValue, on);
+    ShowPart(progressBar, on);
 }
 
 void AccessoryStatProgressBar::SetLockOnOff(bool on)

@@ -5,9 +5,9 @@
 #include "data/player/possessions/units.h"
 #include "data/rules/items/accessories.h"
 #include "data/rules/resources.h"
+#include "engine/scene/scene_object.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/label.h"
-#include "widgets/cells/cell_parts.h"
 
 COMPONENT(AccessoryStatUI)
 
@@ -22,7 +22,7 @@ void AccessoryStatUI::Init(Ref<BRAccessoryInfo> accessory, bool bViewMode)
         button->SetEnabled(false);
 
     const auto wearer = bViewMode ? nullptr : BMUserInfo::GetUnitInfo(accessory->EquipUnitUID);
-    CellParts::Show(equipUnitProfile, bool(wearer));
+    ShowPart(equipUnitProfile, bool(wearer));
     if (equipUnitProfile && wearer)
         equipUnitProfile->Init(wearer);
 

@@ -27,7 +27,7 @@ void ArtifactProfile::Init(Ref<BRArtifactInfo> record, bool bDrawEquipedHero)
         return;
     info = std::move(record);
     currentExp = info->MaterialEXP;
-    CellParts::Show(lockObj, info->LockEnable == 1);
+    ShowPart(lockObj, info->LockEnable == 1);
     if (const auto row = BMUnit::ExpectedItemInfo(info->ID))
         Init(*row);
     InitSetIcon();
@@ -48,7 +48,7 @@ void ArtifactProfile::InitSetIcon()
     setSpriteLoad.End();
     const auto row = info ? BMUnit::GetItemInfo(info->ID) : nullptr;
     if (!row || row->itemType == EItemType::MaterialArtifact)
-        return CellParts::Show(setIconImage, false);
+        return ShowPart(setIconImage, false);
 
     WithPart(setIconImage, "artifactSetIcon", setIconLoad, [this] {
         const auto group = setIconImage->Get<CanvasGroup>();
@@ -64,7 +64,7 @@ void ArtifactProfile::InitUpgradeIcon(const BRArtifactInfo& record)
     badgeLoad.End();
     const std::int32_t points = record.GetUpgradePoint();
     if (points <= 0)
-        return CellParts::Show(statUpgradeUI, false);
+        return ShowPart(statUpgradeUI, false);
 
     WithPart(statUpgradeUI, "artifactProfileStatUpgradeCountUI", badgeLoad, [this, points] {
         statUpgradeUI->Get<Pair2BCTMUI>()->text1->SetText(points);

@@ -6,9 +6,9 @@
 #include "data/rules/heroes/lookups.h"
 #include "data/rules/items/items.h"
 #include "data/rules/resources.h"
+#include "engine/scene/scene_object.h"
 #include "engine/ui/graphics/label.h"
 #include "framework/element_holders.h"
-#include "widgets/cells/cell_parts.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/items/stat_rows.h"
 
@@ -72,26 +72,26 @@ void ExclusiveLookItemInfoUI::SetActiveUniqueStat(bool isActive)
 void ExclusiveLookItemInfoUI::ShowItemParts(bool on)
 {
     for (const auto& label : {heroNameText, nameText, specialEffectText})
-        CellParts::Show(label, on);
-    CellParts::Show(equipItem, on);
+        ShowPart(label, on);
+    ShowPart(equipItem, on);
     statParent->Show(on);
     uniqueStatParent->Show(on);
-    CellParts::Show(guideText, !on);
+    ShowPart(guideText, !on);
 }
 
 void ExclusiveLookItemInfoUI::ShowComparison(bool on)
 {
-    CellParts::Show(currentEquipItemObj, on);
-    CellParts::Show(currentEquipItem, on);
-    CellParts::Show(currentEequipItemNameText, on);
-    CellParts::Show(arrowObj, on);
+    ShowPart(currentEquipItemObj, on);
+    ShowPart(currentEquipItem, on);
+    ShowPart(currentEequipItemNameText, on);
+    ShowPart(arrowObj, on);
 }
 
 void ExclusiveLookItemInfoUI::ShowHero()
 {
     const auto effect = BMUnit::GetItemUniqueEffectInfo(itemInfo->Type2);
     const bool hasHero = effect && BMUnit::CheckUnit(effect->Unique_Value);
-    CellParts::Show(heroNameText, hasHero);
+    ShowPart(heroNameText, hasHero);
     if (hasHero)
         heroNameText->SetText(
             BMString::GetString("gear.heroBonus"_text, BMString::GetString(BMUnit::GetUnitNameStringID(effect->Unique_Value))));

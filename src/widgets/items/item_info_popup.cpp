@@ -2,9 +2,9 @@
 
 #include "base/records/heroes/br_unit_info.h"
 #include "data/rules/items/slots.h"
+#include "engine/scene/scene_object.h"
 #include "framework/actions/equipping.h"
 #include "framework/popups/bm_popup_box.h"
-#include "widgets/cells/cell_parts.h"
 
 namespace {
 
@@ -43,7 +43,7 @@ void ItemInfoPopup::OnLockAction(std::function<void(std::int32_t)> send)
 
 void ItemInfoPopup::Offer(Link<Button> button, bool isOffered)
 {
-    CellParts::Show(button, isOffered && !isViewMode);
+    ShowPart(button, isOffered && !isViewMode);
 
     // Where an item can be put on, that is the next step, and growing it steps back.
     if (button && button == equipBtn && enhanceBtn)

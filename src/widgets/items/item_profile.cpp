@@ -48,5 +48,5 @@ void ItemProfile::DeselectItem()
 {
     IsSelect = false;
     frameLoad.End();
-    CellParts::Show(selectUI, false);
+    ShowPart(selectUI, false);
 }

@@ -1,8 +1,8 @@
 #include "widgets/items/stat_rows.h"
 
+#include "engine/scene/scene_object.h"
 #include "engine/ui/graphics/label.h"
 #include "framework/element_holders.h"
-#include "widgets/cells/cell_parts.h"
 
 namespace StatRows {
 
@@ -13,8 +13,8 @@ Link<Pair3TextUI> Add(const Pair3TextUI& origin, Link<SceneObject> parent, const
     row->text1->SetText(stat.Key);
     row->text2->SetText(stat.Value);
     // A passive's description has no value, and takes the whole row.
-    CellParts::Show(row->text2, !stat.Value.empty());
-    CellParts::Show(row->text3, false);
+    ShowPart(row->text2, !stat.Value.empty());
+    ShowPart(row->text3, false);
     return row;
 }
 

@@ -5,10 +5,10 @@
 #include "data/rules/items/items.h"
 #include "data/rules/items/sets.h"
 #include "data/rules/resources.h"
+#include "engine/scene/scene_object.h"
 #include "engine/ui/graphics/label.h"
 #include "framework/element_holders.h"
 #include "framework/extensions/resources.h"
-#include "widgets/cells/cell_parts.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/items/stat_rows.h"
 
@@ -30,7 +30,7 @@ void UnitEquipItemInfoUI::Init()
 
     icon->brResourceInfo = itemInfo;
     icon->Init(itemType);
-    CellParts::Show(icon->textCount, itemInfo->Value1 > 0);
+    ShowPart(icon->textCount, itemInfo->Value1 > 0);
     typeText->SetText(BMUnit::GetItemEquipTypeText(itemType));
     nameText->SetText(isEmpty ? "" : BMResource::GetResourceName(itemInfo));
     descText->SetText(isEmpty ? "" : BMResource::GetResourceDesc(itemInfo->Type1, itemInfo->Type2, itemInfo->Type3));
@@ -48,7 +48,7 @@ void UnitEquipItemInfoUI::ShowRows()
     const auto stats = BMUnit::GetFixStatDef(*itemInfo);
     const bool compares = compareInfo && !BromExtentions::IsNone(*compareInfo);
     for (const StatText& stat : stats)
-        CellParts::Show(StatRows::Add(*baseOption, descParent, stat)->text3, compares);
+        ShowPart(StatRows::Add(*baseOption, descParent, stat)->text3, compares);
 
     const auto set = BMUnit::GetSetOption(*itemInfo, unit);
     if (!set)

@@ -60,8 +60,7 @@ void MissionRewardIconUI::ShowState()
     }
     for (const auto& [mark, isShown] :
          {std::pair(nonComplete, !complete), {completeObj, complete}, {clearObj, clear && !complete}})
-        if (mark)
-            mark->Show(isShown);
+        ShowPart(mark, isShown);
     if (valueText)
         valueText->SetColor(complete || clear ? clearColor : nonClearColor);
 }

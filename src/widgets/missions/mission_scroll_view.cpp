@@ -88,7 +88,6 @@ void MissionScrollViewItem::ShowState(const MissionState& state)
 void MissionScrollView::SetSortedList(std::vector<Ref<BRMissionInfo>> missions)
 {
     SortBy(missions, [](const auto& mission) { return std::pair(mission->IsReceived, mission->ID); });
-    if (emptyObj)
-        emptyObj->Show(missions.empty());
+    ShowPart(emptyObj, missions.empty());
     SetItemList(std::move(missions));
 }

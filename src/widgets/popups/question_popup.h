@@ -20,7 +20,6 @@ public:
     Link<Label> textDesc;
     Link<SceneObject> descRect;
     Link<ResourceIconHelper> userProfile;
-
     FIELDS_OF(PopupBoxBase, OkBtn, CancelBtn, textOkBtn, textCancelBtn, textTitle, textDesc, descRect, userProfile)
 
 protected:

@@ -45,8 +45,7 @@ void RankerLine::ShowRanker(const BRContentsRanker& ranker)
     if (pvpRank && ranker.Rank >= 1 && ranker.Rank <= std::ssize(FirstRankTexts))
         pvpRank->SetStringID(FirstRankTexts[ranker.Rank - 1]);
     Put(server, ranker.ServerGroup);
-    if (server)
-        server->Object()->Show(!BMEvent::CheckSystemFunctionOff(SystemFunction::ServerGroupsInRankings));
+    ShowPart(server, !BMEvent::CheckSystemFunctionOff(SystemFunction::ServerGroupsInRankings));
     ShowPlayer(ranker, ArenaKind::Arena);
 }
 

@@ -22,12 +22,3 @@ void TierRow::ShowTier(ArenaKind arena, std::int32_t index, const ArenaTierInfo&
     pvpRankRank1->SetText(info.RankMax);
     pvpRankTier->SetText(info.PointMin);
 }
-
-void TierRow::ShowRewards(const std::vector<Link<ResourceReward>>& cells, const std::vector<Ref<BRResourceInfo>>& rewards)
-{
-    for (std::size_t i = 0; i < cells.size(); ++i) {
-        cells[i]->Object()->Show(i < rewards.size());
-        if (i < rewards.size())
-            cells[i]->Init(rewards[i]);
-    }
-}

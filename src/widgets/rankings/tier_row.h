@@ -19,7 +19,4 @@ public:
     void ShowName(ArenaKind arena, std::int32_t index, std::int32_t tierNumber);
     // The same, and what it takes.
     void ShowTier(ArenaKind arena, std::int32_t index, const ArenaTierInfo& info);
-
-    // Cells without a reward are hidden, and rewards without a cell are dropped.
-    static void ShowRewards(const std::vector<Link<ResourceReward>>& cells, const std::vector<Ref<BRResourceInfo>>& rewards);
 };

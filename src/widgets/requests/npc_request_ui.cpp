@@ -60,8 +60,7 @@ void NPCRequestUI::ChangeSceneType(ESceneType type)
     for (const auto& [figure, own] : {std::pair(zudorSpineHelper, ESceneType::DIMENSION_GACHA),
                                       {viradSpineHelper, ESceneType::SHOP},
                                       {frogImg, ESceneType::PACKMAN_SHOP}})
-        if (figure)
-            figure->Show(own == type);
+        ShowPart(figure, own == type);
     UpdateUI();
     subjectSceneTypeChange.Publish(type);
 }

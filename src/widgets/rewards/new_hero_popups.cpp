@@ -4,12 +4,12 @@
 #include "content/texts/bm_string.h"
 #include "data/rules/heroes/looks/sprites.h"
 #include "data/rules/heroes/lookups.h"
+#include "engine/scene/scene_object.h"
 #include "engine/ui/graphics/label.h"
 #include "engine/ui/tweens.h"
 #include "framework/popup_args/rewards.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/sound/bm_sound.h"
-#include "widgets/cells/cell_parts.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/heroes/unit_class_ui.h"
 #include "widgets/heroes/unit_detail_skeleton_helper.h"
@@ -54,10 +54,10 @@ protected:
         unitID = hero;
         piece = extra && extra->Type1 != -1 ? extra : nullptr;
         ShowTexts(false);
-        CellParts::Show(unitSkeletonHelper, false);
-        CellParts::Show(classUI, false);
+        ShowPart(unitSkeletonHelper, false);
+        ShowPart(classUI, false);
         if (!piece)
-            CellParts::Show(reward, false);
+            ShowPart(reward, false);
         CloseOnDeliberatePress();
     }
 
@@ -76,7 +76,7 @@ private:
     {
         BMSound::Instance()->PlayAudioClipVoiceByUnitID(unitID, VoiceType::vGetHero);
         ShowTexts(true);
-        CellParts::Show(unitSkeletonHelper, true);
+        ShowPart(unitSkeletonHelper, true);
         const std::string headline = newHeroText->Text();
         TypeInto(newHeroText, headline);
         TypeInto(newHeroShadowText, headline);
@@ -123,8 +123,8 @@ private:
     void ShowTexts(bool on)
     {
         for (const auto& label : {newHeroText, newHeroShadowText, nameText, nameShadowText})
-            CellParts::Show(label, on);
-        CellParts::Show(nameOriginText, on && !BMAuth::CheckEnglishBuild());
+            ShowPart(label, on);
+        ShowPart(nameOriginText, on && !BMAuth::CheckEnglishBuild());
     }
 
     Ref<BRResourceInfo> piece; // shown below the hero; may be none

@@ -36,7 +36,7 @@ void ShowInWords(ResourceReward& tag, std::string_view price)
 // The store may still be starting.
 void ShowStorePrice(Link<ResourceReward> tag, const Ref<BRScriptShopInfoEx>& goods)
 {
-    ShowInWords(*tag, BMString::GetString(goods->costValue.empty() ? "shop.priceUnknown"_text : "asItIs"_text, goods->costValue));
+    ShowInWords(*tag, BMString::GetString(goods->costValue.empty() ? "shop.priceUnknown"_text : "value"_text, goods->costValue));
     if (goods->costValue.empty())
         tag->Object()->OnFrame().First([goods] { return !goods->costValue.empty(); }).Subscribe(tag.Get(), [tag, goods] {
             ShowInWords(*tag, goods->costValue);

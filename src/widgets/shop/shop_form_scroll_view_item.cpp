@@ -35,8 +35,7 @@ void ShopFormScrollViewItem::Init(Ref<BRScriptShopInfoEx> info)
     shopInfo = std::move(info);
     purchaseBtn->SetUsable(shopInfo->CheckBuy());
     GoodsLabels::ShowPrice(price, shopInfo);
-    if (rateBtn)
-        rateBtn->Object()->Show(bool(GoodsPurchase::PiecePackOf(*shopInfo)));
+    ShowPart(rateBtn, bool(GoodsPurchase::PiecePackOf(*shopInfo)));
 
     // A gift is the next step.
     if (shopInfo->IsFree()) {

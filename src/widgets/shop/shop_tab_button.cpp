@@ -42,6 +42,5 @@ void ShopTabButton::Start()
 
 void ShopTabButton::ShowAlarm()
 {
-    if (missionAlarm)
-        missionAlarm->Object()->Show(BMResource::HasShopGift(type));
+    ShowPart(missionAlarm, BMResource::HasShopGift(type));
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/colors.h"
 #include "engine/core/color.h"
 #include "widgets/social/chat_list.h"
 
@@ -13,7 +14,7 @@ public:
     Link<Label> nicknameText, messageText;
     Link<BCTMPro> alarmText;
     Color userChatColor = Color::White();
-    Color myChatColor{1, 0.7686275f, 0.145098f, 1};
+    Color myChatColor = BromExtentions::yellow_br;
     FIELDS_OF(Component, chatObj, alarmObj, nicknameText, messageText, alarmText, userChatColor, myChatColor)
 
     Ref<BRClientChatInfo> chatInfo;

@@ -2,8 +2,8 @@
 
 #include "base/records/heroes/br_unit_info.h"
 #include "data/player/br_local_data.h"
+#include "engine/scene/scene_object.h"
 #include "engine/ui/graphics/image.h"
-#include "widgets/cells/cell_parts.h"
 #include "widgets/heroes/unit_profile.h"
 #include "widgets/team/position_card.h"
 
@@ -31,5 +31,5 @@ void CarriedStateBars::Draw(const Ref<BRUnitInfo>& hero)
     if (!hero)
         return;
     profileImage->SetMaterial(carried.hasFallen ? BRLocalData::grayScale() : nullptr);
-    CellParts::Show(fallenObj, carried.hasFallen);
+    ShowPart(fallenObj, carried.hasFallen);
 }

@@ -68,8 +68,8 @@ bool PartyEditor::AreAutoButtonsOpen()
 void PartyEditor::UpdateAutoBtn()
 {
     const bool isAuto = BMUserInfo::GetContentsAutoState(BMUserInfo::State().SelectContents);
-    CellParts::Show(autoOn, AreAutoButtonsOpen() && isAuto);
-    CellParts::Show(autoOff, AreAutoButtonsOpen() && !isAuto);
+    ShowPart(autoOn, AreAutoButtonsOpen() && isAuto);
+    ShowPart(autoOff, AreAutoButtonsOpen() && !isAuto);
 }
 
 void PartyEditor::InitSaveEquipButtons(Link<SceneObject> holder)
@@ -85,8 +85,8 @@ void PartyEditor::InitSaveEquipButtons(Link<SceneObject> holder)
     });
     saveEquipOff->OnPress().Subscribe(this, [this] { saveEquipView.Set(false); });
     saveEquipView.Subscribe(this, [saveEquipOn, saveEquipOff](bool isOn) {
-        CellParts::Show(saveEquipOn, !isOn);
-        CellParts::Show(saveEquipOff, isOn);
+        ShowPart(saveEquipOn, !isOn);
+        ShowPart(saveEquipOff, isOn);
     });
 }
 
@@ -116,7 +116,7 @@ void PartyEditor::RefreshHeroList()
 {
     UpdatePartyUI();
     auto heroes = BMUnit::GetSortUnitFilter(Candidates(), filterObj->Choices());
-    CellParts::Show(emptyListObj, heroes.empty());
+    ShowPart(emptyListObj, heroes.empty());
     miniProfileScrollView->SetItemList(std::move(heroes));
 }
 

@@ -1,11 +1,11 @@
 #include "widgets/team/position_card.h"
 
 #include "base/records/heroes/br_unit_info.h"
+#include "engine/scene/scene_object.h"
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/tweens.h"
 #include "framework/sound/bm_sound.h"
 #include "net/game_server/login.h"
-#include "widgets/cells/cell_parts.h"
 #include "widgets/team/party_editor.h"
 
 namespace {
@@ -21,7 +21,7 @@ std::int64_t PositionCard::UnitUID() const
 
 void PositionCard::Follow(const Ref<PartyCell>& cell)
 {
-    CellParts::Show(LockObj, !cell);
+    ShowPart(LockObj, !cell);
     if (!cell) {
         if (!LockObj)
             Object()->Show(false);
@@ -57,7 +57,7 @@ void PositionCard::ShowHero(Ref<BRUnitInfo> hero)
 
 void PositionCard::ShowTaken()
 {
-    CellParts::Show(deSelect, false);
+    ShowPart(deSelect, false);
     if (!select)
         return;
     const auto group = select->GetOrAdd<CanvasGroup>();
@@ -68,8 +68,8 @@ void PositionCard::ShowTaken()
 
 void PositionCard::ShowEmpty()
 {
-    CellParts::Show(select, false);
-    CellParts::Show(deSelect, true);
+    ShowPart(select, false);
+    ShowPart(deSelect, true);
 }
 
 void PositionCard::SkipFarewell()

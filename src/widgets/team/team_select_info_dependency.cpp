@@ -5,9 +5,9 @@
 #include "data/player/possessions/parties.h"
 #include "data/player/possessions/units.h"
 #include "data/player/records/br_unit_info_and_item.h"
+#include "engine/scene/scene_object.h"
 #include "engine/ui/controls/button.h"
 #include "framework/popups/error_popups.h"
-#include "widgets/cells/cell_parts.h"
 
 void TeamSelectInfoDependency::FillDungeonPartyInfo(const PartySlots& saved, ContentsType partyType,
                                                     std::span<const EUnitPosition> positions)
@@ -45,5 +45,5 @@ void TeamSelectInfoDependency::UpdateAutoBtn()
 {
     PartyEditor::UpdateAutoBtn();
     if (!AreAutoButtonsOpen())
-        CellParts::Show(skillOnOff, false);
+        ShowPart(skillOnOff, false);
 }

@@ -9,10 +9,10 @@
 #include "data/rules/battles/slot_limits.h"
 #include "data/rules/battles/tutorial_team.h"
 #include "data/rules/heroes/looks/hero_groups.h"
+#include "engine/scene/scene_object.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/graphics/label.h"
-#include "widgets/cells/cell_parts.h"
 #include "widgets/heroes/unit_profile_long.h"
 #include "widgets/team/team_select_info_dependency.h"
 
@@ -78,7 +78,7 @@ void TeamSelectUnitProfile::ShowLimit()
     limitText->SetText(words);
     limitText->Object()->Parent()->Show(!words.empty());
     const auto group = BMContents::GetGroupLimit(BMUserInfo::State().SelectDungeon, ToInt(position));
-    CellParts::Show(limitIcon, bool(group));
+    ShowPart(limitIcon, bool(group));
     if (limitIcon && group)
         BMUnit::SetGroupIcon(group->SlotVal1, limitIcon);
 }

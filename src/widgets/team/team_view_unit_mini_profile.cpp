@@ -8,8 +8,8 @@
 #include "data/player/possessions/parties.h"
 #include "data/rules/arenas/tag_arena_teams.h"
 #include "data/rules/battles/unit_util.h"
+#include "engine/scene/scene_object.h"
 #include "net/game_server/login.h"
-#include "widgets/cells/cell_parts.h"
 #include "widgets/heroes/unit_profile.h"
 
 COMPONENT(TeamViewUnitMiniProfile)
@@ -45,10 +45,10 @@ void TeamViewUnitMiniProfile::UpdateUnitInfo()
 {
     unitInfo = UnitUtil::IsMyTeam(team) ? OwnHero() : OpponentsHero();
     profile->Init(unitInfo);
-    CellParts::Show(profile->moveObject, !isLock);
+    ShowPart(profile->moveObject, !isLock);
     // A card without a movable part keeps its secret by hiding altogether.
-    CellParts::Show(profile, isLock ? bool(profile->moveObject) : bool(unitInfo));
-    CellParts::Show(lockObj, isLock);
+    ShowPart(profile, isLock ? bool(profile->moveObject) : bool(unitInfo));
+    ShowPart(lockObj, isLock);
 }
 
 Ref<BRUnitInfo> TeamViewUnitMiniProfile::OwnHero() const

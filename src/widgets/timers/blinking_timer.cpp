@@ -27,6 +27,5 @@ TimeSpan BlinkingTimer::TimeUntil(DateTime end)
 void BlinkingTimer::ShowLabels(bool plain, bool highlighted)
 {
     textTimer->Object()->Show(plain);
-    if (timerEffect)
-        timerEffect->Object()->Show(highlighted);
+    ShowPart(timerEffect, highlighted);
 }

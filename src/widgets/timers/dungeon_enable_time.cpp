@@ -2,9 +2,9 @@
 
 #include "data/player/server_time.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
+#include "engine/scene/scene_object.h"
 #include "engine/ui/graphics/image.h"
 #include "framework/text/bctm_pro.h"
-#include "widgets/cells/cell_parts.h"
 
 COMPONENT(DungeonEnableTime)
 
@@ -18,7 +18,7 @@ constexpr std::int32_t SecondsLeftText = 30865;
 
 void DungeonEnableTime::Start()
 {
-    CellParts::Show(textTimer, !disable);
+    ShowPart(textTimer, !disable);
     Interval(1).StartWith().Subscribe(this, [this] { UpdateDate(); });
 }
 
@@ -32,8 +32,8 @@ void DungeonEnableTime::SetTime(DateTime time, std::int32_t dungeonID)
 void DungeonEnableTime::TimeOnOff(bool on)
 {
     disable = !on;
-    CellParts::Show(textTimer, on);
-    CellParts::Show(notice, on);
+    ShowPart(textTimer, on);
+    ShowPart(notice, on);
 }
 
 void DungeonEnableTime::UpdateDate()
@@ -43,7 +43,7 @@ void DungeonEnableTime::UpdateDate()
     const TimeSpan left = std::max(endTime - BMUserInfo::GetTime(), TimeSpan());
     if (textTimer)
         ShowTimeLeft(left);
-    CellParts::Show(TimeBar, openEnableTime > 0);
+    ShowPart(TimeBar, openEnableTime > 0);
     if (TimeBar && openEnableTime > 0)
         TimeBar->SetFillAmount(static_cast<float>(static_cast<double>(left.TotalSeconds()) / openEnableTime));
     if (left.TotalSeconds() < 1)

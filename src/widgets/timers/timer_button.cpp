@@ -48,8 +48,5 @@ void TimerButton::Pulse(std::int32_t number)
     timerTextForAni->SetColor(Color::White());
     pulse.Append(Tweens::Scale(copy, aniScaleValue, aniScaleDuration).SetEase(aniScaleEase))
         .Join(Tweens::Fade(timerTextForAni->text(), 0, aniScaleDuration).SetEase(aniScaleEase))
-        .OnComplete([copy] {
-            if (copy)
-                copy->Show(false);
-        });
+        .OnComplete([copy] { ShowPart(copy, false); });
 }

@@ -7,9 +7,9 @@
 #include "support/battle_test.h"
 
 using namespace ProvingGround;
-using BattleEndTest = BattleTest;
+using BattleEnd = BattleTest;
 
-TEST_F(BattleEndTest, TheResultFollowsFromWhoLives)
+TEST_F(BattleEnd, TheResultFollowsFromWhoLives)
 {
     const struct {
         bool heroesLive, foesLive, moreWaves, isAlwaysWon;
@@ -35,7 +35,7 @@ TEST_F(BattleEndTest, TheResultFollowsFromWhoLives)
     }
 }
 
-TEST_F(BattleEndTest, EachStarHasItsMissionAndADefeatEarnsNone)
+TEST_F(BattleEnd, EachStarHasItsMissionAndADefeatEarnsNone)
 {
     Begin();
     battle->dungeonClear = DungeonClear::Won;
@@ -58,7 +58,7 @@ TEST_F(BattleEndTest, EachStarHasItsMissionAndADefeatEarnsNone)
     EXPECT_EQ(CheckMissionClear(*battle), 0);
 }
 
-TEST_F(BattleEndTest, TwoPlayersAreComparedByDeathsThenHPLeftThenHPLost)
+TEST_F(BattleEnd, TwoPlayersAreComparedByDeathsThenHPLeftThenHPLost)
 {
     Begin();
     const auto totals = [&](std::array<double, 2> mine, std::array<double, 2> theirs, double theirMaximum) {
@@ -76,7 +76,7 @@ TEST_F(BattleEndTest, TwoPlayersAreComparedByDeathsThenHPLeftThenHPLost)
     EXPECT_FLOAT_EQ(battle->GetHPRatio(TeamType::Ally), 0.2f);
 }
 
-TEST_F(BattleEndTest, OnlyChangedSkillSwitchesAreReportedAndNoneInTheWorldArena)
+TEST_F(BattleEnd, OnlyChangedSkillSwitchesAreReportedAndNoneInTheWorldArena)
 {
     Begin();
     EXPECT_TRUE(GetChangedSkillSlots(*battle).empty());
@@ -86,7 +86,7 @@ TEST_F(BattleEndTest, OnlyChangedSkillSwitchesAreReportedAndNoneInTheWorldArena)
     EXPECT_TRUE(GetChangedSkillSlots(*battle).empty());
 }
 
-TEST_F(BattleEndTest, TheTestersFileHoldsTheLastSnapshot)
+TEST_F(BattleEnd, TheTestersFileHoldsTheLastSnapshot)
 {
     Begin();
     SavePlayData(*battle);

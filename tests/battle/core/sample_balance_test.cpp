@@ -69,11 +69,11 @@ void Use(BasePlayUnit& unit, SkillSlot slot)
     RM_StartTurn(unit, unit.battle->unitScriptList, slot, step);
 }
 
-using SampleBalanceTest = WorldTest;
+using SampleBalance = WorldTest;
 
 } // namespace
 
-TEST_F(SampleBalanceTest, AFittingTeamWinsAnOrdinaryStageInThreeToSixTurns)
+TEST_F(SampleBalance, AFittingTeamWinsAnOrdinaryStageInThreeToSixTurns)
 {
     for (const auto stage : {1, 2, 3, 4, 6, 7, 8, 9, 11, 12, 13, 14, 2001, 2002, 2003, 2004, 2006, 2007, 2008, 2009}) {
         const auto [wins, meanTurns] = Try(FittingFight(stage));
@@ -82,7 +82,7 @@ TEST_F(SampleBalanceTest, AFittingTeamWinsAnOrdinaryStageInThreeToSixTurns)
     }
 }
 
-TEST_F(SampleBalanceTest, FiveFittingHeroesWinEachHardStageAndFourEachHeroStage)
+TEST_F(SampleBalance, FiveFittingHeroesWinEachHardStageAndFourEachHeroStage)
 {
     for (const auto stage : {5001, 5002, 5003,  5004,  5005,  5006,  5007,  5008,  5500,  7001,  7002,  7003,  7004,
                              7005, 7006, 10011, 10012, 10013, 10032, 10033, 10142, 10143, 10022, 10023, 10072, 10073}) {
@@ -95,7 +95,7 @@ TEST_F(SampleBalanceTest, FiveFittingHeroesWinEachHardStageAndFourEachHeroStage)
     }
 }
 
-TEST_F(SampleBalanceTest, FusingWinsWhereCarelessPlayLoses)
+TEST_F(SampleBalance, FusingWinsWhereCarelessPlayLoses)
 {
     for (const auto stage : {10, 2010}) {
         EXPECT_EQ(Try(FittingFight(stage)).wins, Seeds) << stage;
@@ -103,13 +103,13 @@ TEST_F(SampleBalanceTest, FusingWinsWhereCarelessPlayLoses)
     }
 }
 
-TEST_F(SampleBalanceTest, ANewPlayerWinsTheFirstStageAnyhowAndMustGrowWithinTwoChapters)
+TEST_F(SampleBalance, ANewPlayerWinsTheFirstStageAnyhowAndMustGrowWithinTwoChapters)
 {
     EXPECT_EQ(Try({1, FirstTeam, 1}, Play::Careless).wins, Seeds);
     EXPECT_EQ(Try({7, FirstTeam, 1}).wins, 0);
 }
 
-TEST_F(SampleBalanceTest, EveryHerosSpecialSkillAndPassiveFire)
+TEST_F(SampleBalance, EveryHerosSpecialSkillAndPassiveFire)
 {
     for (const auto hero : {1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15, 16, 27, 42, 44, 59, 77, 79, 80, 85}) {
         bool special = false;
@@ -132,7 +132,7 @@ TEST_F(SampleBalanceTest, EveryHerosSpecialSkillAndPassiveFire)
     }
 }
 
-TEST_F(SampleBalanceTest, ASkillLeavesTheCountersThatAnotherHasGiven)
+TEST_F(SampleBalance, ASkillLeavesTheCountersThatAnotherHasGiven)
 {
     const auto battle = PlainBattle{1, {5}}.Begin();
     BasePlayUnit& garrick = *battle->GetLiveUnit(TeamType::Ally).front();
@@ -141,7 +141,7 @@ TEST_F(SampleBalanceTest, ASkillLeavesTheCountersThatAnotherHasGiven)
     EXPECT_EQ(GetBuffCount(garrick, UnitBuffType::CountCounterAttack), 4);
 }
 
-TEST_F(SampleBalanceTest, WhoIsCalledBackNoLongerBurns)
+TEST_F(SampleBalance, WhoIsCalledBackNoLongerBurns)
 {
     const auto battle = PlainBattle{1, {16, 1}}.Begin();
     const UnitList team = battle->GetLiveUnit(TeamType::Ally);
@@ -153,7 +153,7 @@ TEST_F(SampleBalanceTest, WhoIsCalledBackNoLongerBurns)
     EXPECT_TRUE(fallen.currentBuff.empty());
 }
 
-TEST_F(SampleBalanceTest, TheKitsShowEachFamilyOfEffectsBuffsAndSelectors)
+TEST_F(SampleBalance, TheKitsShowEachFamilyOfEffectsBuffsAndSelectors)
 {
     std::set<UnitSkillPartType> effects;
     std::set<UnitSkillTargetType> selectors;

@@ -13,9 +13,9 @@ using namespace ProvingGround;
 using testing::ElementsAre;
 
 // No passives, and monsters that do nothing, unless a test gives them something.
-class TurnLoopTest : public BattleTest {
+class TurnLoop : public BattleTest {
 protected:
-    TurnLoopTest()
+    TurnLoop()
     {
         BMContents::Tables().dungeonPassive.clear();
         for (const std::int32_t monster : {Wolf, Spider, Ogre})
@@ -47,7 +47,7 @@ struct Counting : BattleMode {
     int heroesLost = 0;
 };
 
-TEST_F(TurnLoopTest, TheTurnLimitWarnsAndThenLosesTheBattle)
+TEST_F(TurnLoop, TheTurnLimitWarnsAndThenLosesTheBattle)
 {
     Dungeon().limitTurn = 10;
     Begin();
@@ -60,7 +60,7 @@ TEST_F(TurnLoopTest, TheTurnLimitWarnsAndThenLosesTheBattle)
     EXPECT_EQ(BMContents::dealmeta().size(), 8u);
 }
 
-TEST_F(TurnLoopTest, ManaAndBlocksFollowTheLivingAndFullSPBuyASpecialBlock)
+TEST_F(TurnLoop, ManaAndBlocksFollowTheLivingAndFullSPBuyASpecialBlock)
 {
     Fight().Prepare();
     Begin(std::make_unique<BattleMode>(ContentsType::Dungeon, 3));
@@ -77,7 +77,7 @@ TEST_F(TurnLoopTest, ManaAndBlocksFollowTheLivingAndFullSPBuyASpecialBlock)
     EXPECT_EQ(std::pair(Hero(Place::EBack_2).currentSKP, Hero(Place::EFront_1).currentSKP), std::pair(0, 5));
 }
 
-TEST_F(TurnLoopTest, AMonsterTakesTheLastOfItsHighestPatternsThatHold)
+TEST_F(TurnLoop, AMonsterTakesTheLastOfItsHighestPatternsThatHold)
 {
     const MonsterPattern plain{.priority = 1, .maxCount = -1, .patternValue = 1};
     const auto when = [](int condition, float value) {
@@ -119,7 +119,7 @@ TEST_F(TurnLoopTest, AMonsterTakesTheLastOfItsHighestPatternsThatHold)
     }
 }
 
-TEST_F(TurnLoopTest, ReflectionIsCappedByItsCreatorsAttackAndSparesTheOwnSide)
+TEST_F(TurnLoop, ReflectionIsCappedByItsCreatorsAttackAndSparesTheOwnSide)
 {
     Begin();
     BasePlayUnit& knight = Hero(Place::EFront_1);
@@ -134,7 +134,7 @@ TEST_F(TurnLoopTest, ReflectionIsCappedByItsCreatorsAttackAndSparesTheOwnSide)
     }
 }
 
-TEST_F(TurnLoopTest, AFifthOfTheMaximumIsNotYetBigDamage)
+TEST_F(TurnLoop, AFifthOfTheMaximumIsNotYetBigDamage)
 {
     Begin();
     BasePlayUnit& knight = Hero(Place::EFront_1);
@@ -148,7 +148,7 @@ TEST_F(TurnLoopTest, AFifthOfTheMaximumIsNotYetBigDamage)
     }
 }
 
-TEST_F(TurnLoopTest, ABattleThatIsDecidedAsATurnBeginsShowsTheDeathAndEndsOnce)
+TEST_F(TurnLoop, ABattleThatIsDecidedAsATurnBeginsShowsTheDeathAndEndsOnce)
 {
     Dungeon().monsterList.resize(1);
     AddPassive(TeamType::Ally, PassiveActiveType::TimeStartTurn_Active, {}, {{UnitSkillTargetType::Enermy1, {Hit(9)}}});
@@ -159,7 +159,7 @@ TEST_F(TurnLoopTest, ABattleThatIsDecidedAsATurnBeginsShowsTheDeathAndEndsOnce)
     EXPECT_TRUE(Foe(Place::EFront_1).isViewDie);
 }
 
-TEST_F(TurnLoopTest, WavesThatFallAsATurnBeginsCostNoTurn)
+TEST_F(TurnLoop, WavesThatFallAsATurnBeginsCostNoTurn)
 {
     AddPassive(TeamType::Ally, PassiveActiveType::TimeStartTurn_Active, {}, {{UnitSkillTargetType::EnermyAll, {Hit(9)}}});
     battle = Fight().Begin(std::make_unique<RecordingRoute>());
@@ -179,7 +179,7 @@ TEST_F(TurnLoopTest, WavesThatFallAsATurnBeginsCostNoTurn)
     EXPECT_THAT(static_cast<const Counting&>(*battle->mode).goals, ElementsAre(InstanceGoalType::CountTurn));
 }
 
-TEST_F(TurnLoopTest, AClearedWaveMakesWayForTheNextAndItsDeathsAreCarriedOn)
+TEST_F(TurnLoop, AClearedWaveMakesWayForTheNextAndItsDeathsAreCarriedOn)
 {
     // While the next map is loaded, the old wave's deaths count once.
     struct Watcher final : BattleView {
@@ -212,7 +212,7 @@ TEST_F(TurnLoopTest, AClearedWaveMakesWayForTheNextAndItsDeathsAreCarriedOn)
     EXPECT_EQ(battle->dungeonClear, DungeonClear::Undecided);
 }
 
-TEST_F(TurnLoopTest, InARaidMonstersRiseAgainAndSurvivorsStrengthenTheBossOnEveryClient)
+TEST_F(TurnLoop, InARaidMonstersRiseAgainAndSurvivorsStrengthenTheBossOnEveryClient)
 {
     Dungeon().worldRaidDungeonList =
         Ref<WorldRaidDungeonList>::Of({.bossLevelLiveCount_1 = 2, .bossLevelLiveCount_2 = 5, .bossLevelLiveCount_3 = 10});
@@ -233,7 +233,7 @@ TEST_F(TurnLoopTest, InARaidMonstersRiseAgainAndSurvivorsStrengthenTheBossOnEver
     EXPECT_EQ(std::pair(battle->GetEnemyLiveCount(), battle->GetWorldRaidBossLevelCount()), std::pair(7, 2));
 }
 
-TEST_F(TurnLoopTest, TheChosenTargetIsAttackedUntilItIsPressedAgain)
+TEST_F(TurnLoop, TheChosenTargetIsAttackedUntilItIsPressedAgain)
 {
     Begin();
     BasePlayUnit& spider = Foe(Place::EBack_1);
@@ -250,7 +250,7 @@ TEST_F(TurnLoopTest, TheChosenTargetIsAttackedUntilItIsPressedAgain)
     EXPECT_THAT(marks, ElementsAre(true, false));
 }
 
-TEST_F(TurnLoopTest, AModeHearsOfChainsTurnsAndFallenHeroes)
+TEST_F(TurnLoop, AModeHearsOfChainsTurnsAndFallenHeroes)
 {
     Fight().Prepare();
     Begin(std::make_unique<Counting>());

@@ -36,7 +36,7 @@ private:
     }
 };
 
-class WholeBattleTest : public BattleTest {
+class WholeBattle : public BattleTest {
 protected:
     static std::uint32_t DigestOfSkipped(const PlainBattle& fight)
     {
@@ -66,7 +66,7 @@ protected:
 
 } // namespace
 
-TEST_F(WholeBattleTest, TheSameSeedGivesTheSamePacketsWhateverWasPlayedBefore)
+TEST_F(WholeBattle, TheSameSeedGivesTheSamePacketsWhateverWasPlayedBefore)
 {
     EXPECT_EQ(DigestOfSkipped(Fight()), Digest);
     EXPECT_NE(DigestOfSkipped(Fight(1)), Digest);
@@ -75,7 +75,7 @@ TEST_F(WholeBattleTest, TheSameSeedGivesTheSamePacketsWhateverWasPlayedBefore)
     EXPECT_EQ(DigestOfSkipped(Fight()), Digest);
 }
 
-TEST_F(WholeBattleTest, ShownItGivesThemTooWheneverThePlayerSkipsOrPressesAuto)
+TEST_F(WholeBattle, ShownItGivesThemTooWheneverThePlayerSkipsOrPressesAuto)
 {
     const int frames = Show([](int) {});
     EXPECT_EQ(DigestOf(RecordOf(*battle)), Digest);
@@ -91,7 +91,7 @@ TEST_F(WholeBattleTest, ShownItGivesThemTooWheneverThePlayerSkipsOrPressesAuto)
     }
 }
 
-TEST_F(WholeBattleTest, AnErrorOfTheViewLosesNoPart)
+TEST_F(WholeBattle, AnErrorOfTheViewLosesNoPart)
 {
     view.failsOnce = true;
     Show([](int) {});
@@ -99,7 +99,7 @@ TEST_F(WholeBattleTest, AnErrorOfTheViewLosesNoPart)
     EXPECT_EQ(DigestOf(RecordOf(*battle)), Digest);
 }
 
-TEST_F(WholeBattleTest, GivingUpOrLeavingInAnyFrameEndsItOnce)
+TEST_F(WholeBattle, GivingUpOrLeavingInAnyFrameEndsItOnce)
 {
     for (int at = 0; at < 60; ++at) {
         int ends = 0;
@@ -129,7 +129,7 @@ TEST_F(WholeBattleTest, GivingUpOrLeavingInAnyFrameEndsItOnce)
     }
 }
 
-TEST_F(WholeBattleTest, AReplayBeginsEveryTurnAsTheBattleDidAndStopsAtASpoiledPacket)
+TEST_F(WholeBattle, AReplayBeginsEveryTurnAsTheBattleDidAndStopsAtASpoiledPacket)
 {
     for (std::int32_t seed = 0; seed < 5; ++seed) {
         battle = Fight(seed).Begin(std::make_unique<RecordingRoute>());
@@ -146,9 +146,9 @@ TEST_F(WholeBattleTest, AReplayBeginsEveryTurnAsTheBattleDidAndStopsAtASpoiledPa
     }
 }
 
-using SampleBattleTest = WorldTest;
+using SampleBattle = WorldTest;
 
-TEST_F(SampleBattleTest, EveryStoryStageIsPlayedToItsEndAndReplayed)
+TEST_F(SampleBattle, EveryStoryStageIsPlayedToItsEndAndReplayed)
 {
     const auto isStoryStage = [](const DungeonData& row) {
         return row.modeType == ContentsType::Dungeon && !row.monsterList.empty();
@@ -168,7 +168,7 @@ TEST_F(SampleBattleTest, EveryStoryStageIsPlayedToItsEndAndReplayed)
     }
 }
 
-TEST_F(SampleBattleTest, WhateverTheSkillsDoTheirPacketsTellAnotherClient)
+TEST_F(SampleBattle, WhateverTheSkillsDoTheirPacketsTellAnotherClient)
 {
     const auto play = [](std::int32_t seed, std::unique_ptr<StepRoute> route) {
         BMUserInfo::initPlayRand(seed);

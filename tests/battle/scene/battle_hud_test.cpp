@@ -26,9 +26,9 @@ namespace {
 using testing::Contains;
 using testing::Not;
 
-class BattleHudTest : public BattleSceneTest {
+class BattleHud : public BattleSceneTest {
 protected:
-    BattleHudTest() { OpenToControl(); }
+    BattleHud() { OpenToControl(); }
 
     template<class T> static Link<T> Place(std::string_view node)
     {
@@ -57,7 +57,7 @@ protected:
     }
 };
 
-TEST_F(BattleHudTest, ABarHasAnIconForEachBuffAndARowForEachType)
+TEST_F(BattleHud, ABarHasAnIconForEachBuffAndARowForEachType)
 {
     const auto bar = PlacePanelBar();
     const auto first = Give(UnitBuffType::Burn, 2);
@@ -78,7 +78,7 @@ TEST_F(BattleHudTest, ABarHasAnIconForEachBuffAndARowForEachType)
     EXPECT_FALSE(bar->buffInfoCanvasGroup->IsShown());
 }
 
-TEST_F(BattleHudTest, ARowTellsAllStacksOfItsTypeAlsoAfterTheyHaveGrown)
+TEST_F(BattleHud, ARowTellsAllStacksOfItsTypeAlsoAfterTheyHaveGrown)
 {
     const auto bar = PlacePanelBar();
     const auto former = Give(UnitBuffType::StigmaFreezing, 2), grown = Give(UnitBuffType::StigmaFreezing, 2);
@@ -95,7 +95,7 @@ TEST_F(BattleHudTest, ARowTellsAllStacksOfItsTypeAlsoAfterTheyHaveGrown)
     EXPECT_EQ(row->buffCount->text()->Text(), "×3");
 }
 
-TEST_F(BattleHudTest, ABossPanelCountsDownToTheGreatSkillAndExplainsItWhileHeld)
+TEST_F(BattleHud, ABossPanelCountsDownToTheGreatSkillAndExplainsItWhileHeld)
 {
     const auto panel = Place<AlienBossHpHelper>(R"("common:alien_boss_hp")");
     panel->Init(*scene->battle->currentDungeonData, *Foe());
@@ -111,7 +111,7 @@ TEST_F(BattleHudTest, ABossPanelCountsDownToTheGreatSkillAndExplainsItWhileHeld)
     EXPECT_FALSE(panel->skillTip->IsShown());
 }
 
-TEST_F(BattleHudTest, TheRaidsRewardsStandAlongItsBarAndLightUpOnlyWithATicket)
+TEST_F(BattleHud, TheRaidsRewardsStandAlongItsBarAndLightUpOnlyWithATicket)
 {
     const auto panel = Place<DieCountInfo>(R"("common:DieCountInfo")");
     const auto raid = BMContents::GetWorldRaidDungeonList().front();
@@ -136,7 +136,7 @@ TEST_F(BattleHudTest, TheRaidsRewardsStandAlongItsBarAndLightUpOnlyWithATicket)
     EXPECT_FALSE(panel->bossLevelMark3->IsOn());
 }
 
-TEST_F(BattleHudTest, AProfileShowsTheEquipmentOfOwnHeroesOnly)
+TEST_F(BattleHud, AProfileShowsTheEquipmentOfOwnHeroesOnly)
 {
     const auto unit = scene->battle->GetUnit(EUnitPosition::EFront_1);
     BMUserInfo::AddArtifact(Ref<BRArtifactInfo>::Of({.UID = 7, .ID = 30103, .EnchantLevel = 9}));
@@ -159,7 +159,7 @@ TEST_F(BattleHudTest, AProfileShowsTheEquipmentOfOwnHeroesOnly)
     }
 }
 
-TEST_F(BattleHudTest, AnAlarmNamesItsTurnsAndGoes)
+TEST_F(BattleHud, AnAlarmNamesItsTurnsAndGoes)
 {
     scene->battle->OnAlarm.Publish({WarningAlramType::WaitSkillTurn, 11612, 2});
     EXPECT_THAT(ShownTexts(), Contains("Turns left: 2"));
@@ -167,7 +167,7 @@ TEST_F(BattleHudTest, AnAlarmNamesItsTurnsAndGoes)
     EXPECT_THAT(ShownTexts(), Not(Contains("Turns left: 2")));
 }
 
-TEST_F(BattleHudTest, TheTestersButtonsActOnTheLivingOfOneSideAndTheLogStaysShort)
+TEST_F(BattleHud, TheTestersButtonsActOnTheLivingOfOneSideAndTheLogStaysShort)
 {
     const auto tools = Place<QATest>(R"("common:QATest")");
     tools->Init(scene->battle.get());

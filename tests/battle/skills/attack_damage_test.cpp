@@ -4,11 +4,11 @@
 
 namespace {
 
-class AttackDamageTest : public SkillTest {
+class AttackDamage : public SkillTest {
 protected:
     static constexpr UnitSkillPartData Strike{.type = Effect::Attack, .EffectPer = 1.4f, .CheckAddEffect = false};
 
-    AttackDamageTest()
+    AttackDamage()
     {
         Set(hero, {{Ability::AP, 1246}, {Ability::SkillDamage, 0.15}});
         Set(foe, {{Ability::HP, 5000}, {Ability::Armor, 123}});
@@ -18,7 +18,7 @@ protected:
     BasePlayUnit& foe = AddFoe();
 };
 
-TEST_F(AttackDamageTest, AnAttackWithAFailedStunMakesSevenDrawsAndThisDelta)
+TEST_F(AttackDamage, AnAttackWithAFailedStunMakesSevenDrawsAndThisDelta)
 {
     const auto step = Act(hero, {{Target::Enermy1, {Strike, {.type = Effect::Sturn, .targetPer = 0.3f, .turn = 2}}}});
 
@@ -30,7 +30,7 @@ TEST_F(AttackDamageTest, AnAttackWithAFailedStunMakesSevenDrawsAndThisDelta)
                 testing::ElementsAre(1, 1, 0, 0, 0, 0, 1, 0, -1356730102, 3643269897, 0, 2, 0, 0, 1, 104, 0, 0, 0, 0, 0));
 }
 
-TEST_F(AttackDamageTest, AStunThatLandsDrawsForImmunityAndForNoCounterAttack)
+TEST_F(AttackDamage, AStunThatLandsDrawsForImmunityAndForNoCounterAttack)
 {
     Act(hero, {{Target::Enermy1, {Strike, {.type = Effect::Sturn, .targetPer = 0.6f, .turn = 2}}}});
 
@@ -38,7 +38,7 @@ TEST_F(AttackDamageTest, AStunThatLandsDrawsForImmunityAndForNoCounterAttack)
     EXPECT_EQ(Draws(), 7);
 }
 
-TEST_F(AttackDamageTest, ACriticalHitThroughBrokenArmour)
+TEST_F(AttackDamage, ACriticalHitThroughBrokenArmour)
 {
     Set(hero, {{Ability::CriticalRatio, 0.8},
                {Ability::CriticalBaseDamage, 0.5},
@@ -54,7 +54,7 @@ TEST_F(AttackDamageTest, ACriticalHitThroughBrokenArmour)
 }
 
 // The first draws of the seed are 0.726 for the element, 0.817 for the block and 0.768 for a critical hit.
-TEST_F(AttackDamageTest, EachFactorOfTheFormula)
+TEST_F(AttackDamage, EachFactorOfTheFormula)
 {
     using enum PassiveEffectType;
     using Unit = BasePlayUnit&;

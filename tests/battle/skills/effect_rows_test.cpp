@@ -4,7 +4,7 @@
 
 namespace {
 
-class EffectRowsTest : public SkillTest {
+class EffectRows : public SkillTest {
 protected:
     struct Case {
         UnitSkillPartData part;
@@ -43,7 +43,7 @@ protected:
 
 // A change of HP draws once, an added attack twice more, and a debuff twice. The seed's draws begin 0.73, 0.82, 0.77.
 
-TEST_F(EffectRowsTest, Damage)
+TEST_F(EffectRows, Damage)
 {
     using enum Buff;
     Expect({
@@ -70,7 +70,7 @@ TEST_F(EffectRowsTest, Damage)
     });
 }
 
-TEST_F(EffectRowsTest, HealsAndBuffs)
+TEST_F(EffectRows, HealsAndBuffs)
 {
     using enum Buff;
     Expect({
@@ -95,7 +95,7 @@ TEST_F(EffectRowsTest, HealsAndBuffs)
     });
 }
 
-TEST_F(EffectRowsTest, OneCriticalHitIsEnoughToStrengthen)
+TEST_F(EffectRows, OneCriticalHitIsEnoughToStrengthen)
 {
     for (const bool isCritical : {false, true}) {
         Reset();
@@ -108,7 +108,7 @@ TEST_F(EffectRowsTest, OneCriticalHitIsEnoughToStrengthen)
     }
 }
 
-TEST_F(EffectRowsTest, Stigmas)
+TEST_F(EffectRows, Stigmas)
 {
     using enum Buff;
     Expect({
@@ -127,7 +127,7 @@ TEST_F(EffectRowsTest, Stigmas)
     EXPECT_EQ(battle.GetBaseTeam(UnitTeam::Team2p)->currentMana.Value(), 3);
 }
 
-TEST_F(EffectRowsTest, ASplitAttackWeakensWithEachTargetAndFailsAtFour)
+TEST_F(EffectRows, ASplitAttackWeakensWithEachTargetAndFailsAtFour)
 {
     BasePlayUnit& user = AddHero();
     std::vector<double> damages;
@@ -139,7 +139,7 @@ TEST_F(EffectRowsTest, ASplitAttackWeakensWithEachTargetAndFailsAtFour)
     EXPECT_THAT(damages, testing::ElementsAre(100, 50, 25, 0));
 }
 
-TEST_F(EffectRowsTest, ManaDrawsEvenWhenItIsCertainAndADebuffIsLengthenedOnce)
+TEST_F(EffectRows, ManaDrawsEvenWhenItIsCertainAndADebuffIsLengthenedOnce)
 {
     BasePlayUnit& user = AddHero();
     Give(user, Buff::Burn);
@@ -152,7 +152,7 @@ TEST_F(EffectRowsTest, ManaDrawsEvenWhenItIsCertainAndADebuffIsLengthenedOnce)
     EXPECT_EQ(GetBuff(user, Buff::Burn)->Turn, 4);
 }
 
-TEST_F(EffectRowsTest, AResurrectionIsRecordedAlsoWhenItsHealFails)
+TEST_F(EffectRows, AResurrectionIsRecordedAlsoWhenItsHealFails)
 {
     BasePlayUnit& user = AddHero();
     BasePlayUnit& fallen = AddHero(Place::EFront_2);

@@ -159,7 +159,7 @@ struct Guest : ReplayRoute {
     std::string difference;
 };
 
-class RandomBattlesTest : public WorldTest {
+class RandomBattles : public WorldTest {
 protected:
     // Plays until the battle ends or `afterStep` answers false. True when it has ended.
     static bool Play(std::int32_t seed, std::int32_t turns, RandomKits::Edit edit,
@@ -229,7 +229,7 @@ protected:
     static constexpr std::int32_t AnswerID = 799'999;
 };
 
-TEST_F(RandomBattlesTest, EachStaysWithinBoundsAndEnds)
+TEST_F(RandomBattles, EachStaysWithinBoundsAndEnds)
 {
     const std::int32_t first = Setting("ALDERVANE_FIRST_SEED", 0);
     const std::int32_t count = Setting("ALDERVANE_BATTLES", 36);
@@ -242,7 +242,7 @@ TEST_F(RandomBattlesTest, EachStaysWithinBoundsAndEnds)
     }
 }
 
-TEST_F(RandomBattlesTest, PlayingAStepLeavesTheUnitsAsComputedHereAndOnAnotherClient)
+TEST_F(RandomBattles, PlayingAStepLeavesTheUnitsAsComputedHereAndOnAnotherClient)
 {
     const auto play = [](std::int32_t seed, std::unique_ptr<StepRoute> route) {
         BMUserInfo::initPlayRand(seed);
@@ -272,14 +272,14 @@ TEST_F(RandomBattlesTest, PlayingAStepLeavesTheUnitsAsComputedHereAndOnAnotherCl
     }
 }
 
-TEST_F(RandomBattlesTest, NothingOfOneBattleIsLeftForTheNext)
+TEST_F(RandomBattles, NothingOfOneBattleIsLeftForTheNext)
 {
     const Course course = CourseOf(1);
     EXPECT_NE(CourseOf(2), course);
     EXPECT_EQ(CourseOf(1), course);
 }
 
-TEST_F(RandomBattlesTest, EveryEffectMatters)
+TEST_F(RandomBattles, EveryEffectMatters)
 {
     using enum UnitSkillPartType;
     ExpectAllMatter(
@@ -289,7 +289,7 @@ TEST_F(RandomBattlesTest, EveryEffectMatters)
         {Roletype1AddDamage, Roletype4AddDamage});
 }
 
-TEST_F(RandomBattlesTest, EveryConditionOfAnEffectCanHold)
+TEST_F(RandomBattles, EveryConditionOfAnEffectCanHold)
 {
     const UnitSkillPartData hit{.atkConditionValue = 1,
                                 .atkConditionFloatValue = 0.5f,
@@ -306,14 +306,14 @@ TEST_F(RandomBattlesTest, EveryConditionOfAnEffectCanHold)
     });
 }
 
-TEST_F(RandomBattlesTest, EverySelectorFindsSomeone)
+TEST_F(RandomBattles, EverySelectorFindsSomeone)
 {
     ExpectAllMatter<UnitSkillTargetType>([](const Kit& kit, auto target) {
         AddAnswer(kit, {PassiveActiveType::TimeAttackEnd_Active}, target, UnitSkillPartType::Resurrection);
     });
 }
 
-TEST_F(RandomBattlesTest, EveryTriggerCanHold)
+TEST_F(RandomBattles, EveryTriggerCanHold)
 {
     using enum PassiveActiveType;
     const auto edit = [](const Kit& kit, PassiveActiveType type) {
@@ -327,7 +327,7 @@ TEST_F(RandomBattlesTest, EveryTriggerCanHold)
     ExpectAllMatter(edit, {TimeDamageSetHP_Passive, ConditionLiveCountMT});
 }
 
-TEST_F(RandomBattlesTest, EveryValueOfAPassiveIsRead)
+TEST_F(RandomBattles, EveryValueOfAPassiveIsRead)
 {
     using enum PassiveEffectType;
     const auto edit = [](const Kit& kit, PassiveEffectType type) {

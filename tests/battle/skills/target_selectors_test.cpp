@@ -4,7 +4,7 @@
 
 namespace {
 
-class TargetSelectorsTest : public SkillTest {
+class TargetSelectors : public SkillTest {
 protected:
     // Units are named a, b, c ... in the order in which they were added.
     std::string Names(const UnitList& units) const
@@ -24,7 +24,7 @@ protected:
     BasePlayUnit& user = AddHero();
 };
 
-TEST_F(TargetSelectorsTest, TiesFallOtherwiseAmongThree)
+TEST_F(TargetSelectors, TiesFallOtherwiseAmongThree)
 {
     AddHero(Place::EFront_2);
     AddHero(Place::EBack_1).calcHP = 500;
@@ -35,7 +35,7 @@ TEST_F(TargetSelectorsTest, TiesFallOtherwiseAmongThree)
 }
 
 // The first draws of the seed are 0.73 and 0.82 of their range.
-TEST_F(TargetSelectorsTest, EachWayOfPicking)
+TEST_F(TargetSelectors, EachWayOfPicking)
 {
     BasePlayUnit& b = AddFoe(Place::EBack_2);
     BasePlayUnit& c = AddFoe(Place::EFront_2);
@@ -90,7 +90,7 @@ TEST_F(TargetSelectorsTest, EachWayOfPicking)
     EXPECT_EQ(Pick(Target::LowDPEnermy), "d");
 }
 
-TEST_F(TargetSelectorsTest, TheGroupsOfASkillShareTheirCandidates)
+TEST_F(TargetSelectors, TheGroupsOfASkillShareTheirCandidates)
 {
     AddHero(Place::EFront_2).isCalcDie = true;
     AddFoe(Place::EFront_1);

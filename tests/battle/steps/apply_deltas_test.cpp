@@ -4,9 +4,9 @@
 #include "battle/units/unit_buff.h"
 #include "support/battle_test.h"
 
-class ApplyDeltasTest : public BattleTest {
+class ApplyDeltas : public BattleTest {
 protected:
-    ApplyDeltasTest() { Begin(); }
+    ApplyDeltas() { Begin(); }
 
     Ref<MultiPlayUnitChangeInfo> Damage(double hpLeft, std::int32_t id)
     {
@@ -20,7 +20,7 @@ protected:
     }
 };
 
-TEST_F(ApplyDeltasTest, AnOlderChangeOfHPIsOnlyShownAndAnErasedBuffStaysAway)
+TEST_F(ApplyDeltas, AnOlderChangeOfHPIsOnlyShownAndAnErasedBuffStaysAway)
 {
     BasePlayUnit& knight = Hero(Place::EFront_1);
     int deaths = 0;
@@ -41,14 +41,14 @@ TEST_F(ApplyDeltasTest, AnOlderChangeOfHPIsOnlyShownAndAnErasedBuffStaysAway)
     EXPECT_EQ(knight.currentBuff[0]->BuffType, UnitBuffType::Burn);
 }
 
-TEST_F(ApplyDeltasTest, AClientThatMayTakeOverKeepsItsNextIdBeyondAllItHasSeen)
+TEST_F(ApplyDeltas, AClientThatMayTakeOverKeepsItsNextIdBeyondAllItHasSeen)
 {
     battle->RoomManager = 99;
     SyncChangeUnit(*battle, Damage(700, 107));
     EXPECT_EQ(battle->unitCalcChangeID, 108);
 }
 
-TEST_F(ApplyDeltasTest, ASecondSnapshotDoublesNothing)
+TEST_F(ApplyDeltas, ASecondSnapshotDoublesNothing)
 {
     ProvingGround::Dungeon().monsterList.resize(3);
     BMContents::Tables().monsterPattern.clear(); // they come only with the next turn

@@ -169,9 +169,9 @@ TEST_F(AssetTest, OnlyThe24LastUsedPacksOfScenarioCharactersStayOpen)
     EXPECT_FALSE(Pack::Find("character1"));
 }
 
-using SampleAssetTest = WorldTest;
+using SampleAsset = WorldTest;
 
-TEST_F(SampleAssetTest, AnImageKeepsItsPictureWhenThereIsNoSuchSprite)
+TEST_F(SampleAsset, AnImageKeepsItsPictureWhenThereIsNoSuchSprite)
 {
     const auto image = Build(R"({"Image": {}})")->Get<Image>();
     BMAsset::LoadSprite("spritepacker/common", "commonPacker", "icon_shop_1", image);
@@ -180,7 +180,7 @@ TEST_F(SampleAssetTest, AnImageKeepsItsPictureWhenThereIsNoSuchSprite)
     EXPECT_EQ(image->GetSprite()->name, "icon_shop_1");
 }
 
-TEST_F(SampleAssetTest, ASceneIsPreloadedWithTheSharedSpritesAndItsOwnPacks)
+TEST_F(SampleAsset, ASceneIsPreloadedWithTheSharedSpritesAndItsOwnPacks)
 {
     Paths opened;
     BMAsset::PreloadAssetAsObservable("InventoryPrefab").Subscribe(&lifetime, [&](const std::vector<Ref<Pack>>& packs) {
@@ -190,7 +190,7 @@ TEST_F(SampleAssetTest, ASceneIsPreloadedWithTheSharedSpritesAndItsOwnPacks)
     EXPECT_EQ(opened, (Paths{"spritepacker/multilanguege", "spritepacker/common", "spritepacker/resource"}));
 }
 
-TEST_F(SampleAssetTest, TheDungeonListIsPreloadedWithTheMapOfTheChosenDungeonOrElseOfTheNext)
+TEST_F(SampleAsset, TheDungeonListIsPreloadedWithTheMapOfTheChosenDungeonOrElseOfTheNext)
 {
     for (const auto& [dungeon, map] : {std::pair(5004, "maps/map2"), {-1, "maps/map1"}}) {
         Relaunch();

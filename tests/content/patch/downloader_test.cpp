@@ -15,7 +15,7 @@ using Paths = std::vector<std::string>;
 
 const std::string Content(40'000, 'x');
 
-class DownloaderTest : public PatchTest {
+class Downloader : public PatchTest {
 protected:
     static std::string Local(const std::string& name) { return Files::DataFolder() + "/files/" + name; }
 
@@ -46,7 +46,7 @@ protected:
     }
 };
 
-TEST_F(DownloaderTest, EachLineHasItsOwnLimitAndTheMostUrgentStartsFirst)
+TEST_F(Downloader, EachLineHasItsOwnLimitAndTheMostUrgentStartsFirst)
 {
     for (const char* name : {"b1", "b2", "b3", "a1", "a2", "a3", "a4", "i1"}) {
         server->Inject(std::string("/files/") + name, Fault::Stall);
@@ -62,7 +62,7 @@ TEST_F(DownloaderTest, EachLineHasItsOwnLimitAndTheMostUrgentStartsFirst)
     EXPECT_EQ(StartedInAFrame(), Paths{});
 }
 
-TEST_F(DownloaderTest, AFailedBackgroundFileGoesToTheBackOfItsLine)
+TEST_F(Downloader, AFailedBackgroundFileGoesToTheBackOfItsLine)
 {
     server->Inject("/files/first", Fault::ServerError, 1);
     const auto first = Queue("first", BACKGROUND);
@@ -76,7 +76,7 @@ TEST_F(DownloaderTest, AFailedBackgroundFileGoesToTheBackOfItsLine)
     EXPECT_EQ(TakeErrors().size(), 1u);
 }
 
-TEST_F(DownloaderTest, AFileThatAScreenBeginsToNeedWhileItIsFetchedIsTriedAgainBeforeTheOthers)
+TEST_F(Downloader, AFileThatAScreenBeginsToNeedWhileItIsFetchedIsTriedAgainBeforeTheOthers)
 {
     server->Inject("/files/first", Fault::ServerError, 1);
     const auto first = Queue("first", BACKGROUND);
@@ -92,7 +92,7 @@ TEST_F(DownloaderTest, AFileThatAScreenBeginsToNeedWhileItIsFetchedIsTriedAgainB
     EXPECT_EQ(TakeErrors().size(), 1u);
 }
 
-TEST_F(DownloaderTest, EveryFaultIsTriedFourTimesAndLeavesTheOldFileAlone)
+TEST_F(Downloader, EveryFaultIsTriedFourTimesAndLeavesTheOldFileAlone)
 {
     const std::pair<Fault, const char*> cases[] = {
         {Fault::NotFound, "404"}, {Fault::ServerError, "500"},           {Fault::Stall, "does not answer"},
@@ -114,7 +114,7 @@ TEST_F(DownloaderTest, EveryFaultIsTriedFourTimesAndLeavesTheOldFileAlone)
     }
 }
 
-TEST_F(DownloaderTest, AFullDiskFailsTheAttemptAndTheNextOneSucceeds)
+TEST_F(Downloader, AFullDiskFailsTheAttemptAndTheNextOneSucceeds)
 {
     Files::CreateFolder(Local(""));
     std::filesystem::create_symlink("/dev/full", Local("pack.part"));
@@ -123,7 +123,7 @@ TEST_F(DownloaderTest, AFullDiskFailsTheAttemptAndTheNextOneSucceeds)
     EXPECT_EQ(Files::Read(Local("pack")), Content);
 }
 
-TEST_F(DownloaderTest, OnlyWebAddressesAreFetchedAndWhatCannotComeIsNotRetried)
+TEST_F(Downloader, OnlyWebAddressesAreFetchedAndWhatCannotComeIsNotRetried)
 {
     Files::Write(Local("secret"), "of this device");
     for (const std::string& address : {"file://" + Local("secret"), server->Address() + "/files/that no list names"}) {

@@ -20,7 +20,7 @@ namespace {
 using Fault = ContentServer::Fault;
 using Paths = std::vector<std::string>;
 
-class PatcherTest : public PatchTest {
+class Patcher : public PatchTest {
 protected:
     Paths SortedRequests()
     {
@@ -30,7 +30,7 @@ protected:
     }
 };
 
-TEST_F(PatcherTest, TheStartUpFetchesWhatItNeedsOnceAndTheBackgroundTheRest)
+TEST_F(Patcher, TheStartUpFetchesWhatItNeedsOnceAndTheBackgroundTheRest)
 {
     ServePack("default", "DEFAULT");
     ServePack("never", "STREAMING");
@@ -55,7 +55,7 @@ TEST_F(PatcherTest, TheStartUpFetchesWhatItNeedsOnceAndTheBackgroundTheRest)
     EXPECT_FALSE(BMPatcher::HasPatchList());
 }
 
-TEST_F(PatcherTest, WhatIsChangedWithdrawnOrLostIsSetRight)
+TEST_F(Patcher, WhatIsChangedWithdrawnOrLostIsSetRight)
 {
     for (const char* pack : {"same", "changed", "withdrawn", "lost", "cut"})
         ServePack(pack, "LEVEL0");
@@ -78,7 +78,7 @@ TEST_F(PatcherTest, WhatIsChangedWithdrawnOrLostIsSetRight)
                  Files::Exists(BMAssetPath::downloadTargetMovie() + "same"));
 }
 
-TEST_F(PatcherTest, FilesThatKeepFailingAreNamedAndTheOthersAreNotLost)
+TEST_F(Patcher, FilesThatKeepFailingAreNamedAndTheOthersAreNotLost)
 {
     for (const char* pack : {"a", "good", "shaky"})
         ServePack(pack, "LEVEL0");
@@ -94,7 +94,7 @@ TEST_F(PatcherTest, FilesThatKeepFailingAreNamedAndTheOthersAreNotLost)
     EXPECT_EQ(TakeRequests(), Paths{"a"});
 }
 
-TEST_F(PatcherTest, OnASlowLineALargeFileShowsProgressAsItComes)
+TEST_F(Patcher, OnASlowLineALargeFileShowsProgressAsItComes)
 {
     std::string noise(400'000, ' ');
     std::ranges::generate(noise, [] { return static_cast<char>(Random::Range('a', 'z')); });
@@ -108,7 +108,7 @@ TEST_F(PatcherTest, OnASlowLineALargeFileShowsProgressAsItComes)
     EXPECT_EQ(reports.back(), BMPatcher::GetDownloadSize(packList.patchlist));
 }
 
-TEST_F(PatcherTest, AListThatCannotBeHadIsReportedAndNothingIsDeleted)
+TEST_F(Patcher, AListThatCannotBeHadIsReportedAndNothingIsDeleted)
 {
     ServePack("kept", "LEVEL0");
     ASSERT_EQ(Patch(), "complete");
@@ -127,7 +127,7 @@ TEST_F(PatcherTest, AListThatCannotBeHadIsReportedAndNothingIsDeleted)
     EXPECT_EQ(Patch(), "complete");
 }
 
-TEST_F(PatcherTest, WhatStandsInTheWayIsRemoved)
+TEST_F(Patcher, WhatStandsInTheWayIsRemoved)
 {
     ServePack("deep/pack", "LEVEL0");
     const std::string packs = BMAssetPath::downloadTargetAssetBundle();
@@ -141,7 +141,7 @@ TEST_F(PatcherTest, WhatStandsInTheWayIsRemoved)
     }
 }
 
-TEST_F(PatcherTest, APackWithAFlippedBitIsFetchedAgainAtTheNextStart)
+TEST_F(Patcher, APackWithAFlippedBitIsFetchedAgainAtTheNextStart)
 {
     for (const char* pack : {"read", "unread", "sound"})
         ServePack(pack, "LEVEL0", {{"a.json", "the text of the entry"}});
@@ -164,7 +164,7 @@ TEST_F(PatcherTest, APackWithAFlippedBitIsFetchedAgainAtTheNextStart)
     EXPECT_EQ(SortedRequests(), (Paths{"read", "unread"}));
 }
 
-TEST_F(PatcherTest, ADownloadEndsWhenItOutgrowsItsListedSize)
+TEST_F(Patcher, ADownloadEndsWhenItOutgrowsItsListedSize)
 {
     ServePack("endless", "LEVEL0");
     server->Put("/Android/endless", std::string(100'000, 'x'));
@@ -172,7 +172,7 @@ TEST_F(PatcherTest, ADownloadEndsWhenItOutgrowsItsListedSize)
     EXPECT_THAT(TakeErrors(), testing::Each(testing::HasSubstr("too long")));
 }
 
-TEST_F(PatcherTest, PathsThatLeadOutsideAreNeitherWrittenNorDeleted)
+TEST_F(Patcher, PathsThatLeadOutsideAreNeitherWrittenNorDeleted)
 {
     const std::string victim = Files::DataFolder() + "/victim";
     Files::Write(victim, "mine");
@@ -187,7 +187,7 @@ TEST_F(PatcherTest, PathsThatLeadOutsideAreNeitherWrittenNorDeleted)
     EXPECT_EQ(Files::Read(victim), "mine");
 }
 
-TEST_F(PatcherTest, TheLocalListIsReadInItsOldFormAndSetAsideWhenBroken)
+TEST_F(Patcher, TheLocalListIsReadInItsOldFormAndSetAsideWhenBroken)
 {
     ServePack("a,b", "LEVEL0");
     ASSERT_EQ(Patch(), "complete");
@@ -207,7 +207,7 @@ TEST_F(PatcherTest, TheLocalListIsReadInItsOldFormAndSetAsideWhenBroken)
 }
 
 // Each time a process of its own patches an empty folder, and is killed when another twentieth of the bytes has been sent.
-TEST_F(PatcherTest, KilledAtAnyMomentTheNextStartFinishesThePatch)
+TEST_F(Patcher, KilledAtAnyMomentTheNextStartFinishesThePatch)
 {
     constexpr int Moments = 20;
     const auto noise = [](int seed) { return std::string(30'000 + 1'000 * seed, static_cast<char>('a' + seed)); };

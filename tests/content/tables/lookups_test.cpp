@@ -32,7 +32,7 @@ using namespace BMResource;
 
 namespace {
 
-class LookupsTest : public WorldTest {
+class Lookups : public WorldTest {
 protected:
     static void Hold(ResourceType type, std::int64_t amount)
     {
@@ -51,7 +51,7 @@ protected:
     }
 };
 
-TEST(IconNameTest, LeavesOutUnusedPartsAndThoseThatShareAnIcon)
+TEST(IconName, LeavesOutUnusedPartsAndThoseThatShareAnIcon)
 {
     const std::tuple<Type3Key, int, const char*> cases[] = {
         {{1, 1001, -1}, 1, "resource_m_1_1001"}, {{113, 100000, 2}, 0, "resource_s_113"},
@@ -62,7 +62,7 @@ TEST(IconNameTest, LeavesOutUnusedPartsAndThoseThatShareAnIcon)
         EXPECT_EQ(GetIconName(key, static_cast<ResourceIconScaleType>(scale)), name);
 }
 
-TEST_F(LookupsTest, EveryResourceOfTheSampleHasANameAndAnIcon)
+TEST_F(Lookups, EveryResourceOfTheSampleHasANameAndAnIcon)
 {
     for (const auto& row : GetResourceInfoList()) {
         const std::string icon = GetIconName(row->Key(), ResourceIconScaleType::medium);
@@ -71,7 +71,7 @@ TEST_F(LookupsTest, EveryResourceOfTheSampleHasANameAndAnIcon)
     }
 }
 
-TEST_F(LookupsTest, ResourcesAreNamedPricedAndCappedByTheirRows)
+TEST_F(Lookups, ResourcesAreNamedPricedAndCappedByTheirRows)
 {
     SetTable(ResourceTables, "ResourceTable", R"([
         {"ResourceID": 42, "Type2": 50001, "Type3": -1, "NameID": 905001, "DescID": 905002},
@@ -93,7 +93,7 @@ TEST_F(LookupsTest, ResourcesAreNamedPricedAndCappedByTheirRows)
               std::tuple(1.1f, 1.25f, 1.f));
 }
 
-TEST_F(LookupsTest, BackgroundPlayTakesLongerAfterDeathsAndDefeats)
+TEST_F(Lookups, BackgroundPlayTakesLongerAfterDeathsAndDefeats)
 {
     const auto setConstants = [](float failValue, int repeats) {
         SetTable(ResourceTables, "ConstValue",
@@ -108,7 +108,7 @@ TEST_F(LookupsTest, BackgroundPlayTakesLongerAfterDeathsAndDefeats)
     EXPECT_EQ(GetBackplayTimeCalc(10, 0, 2, 4), 0);
 }
 
-TEST_F(LookupsTest, RelationLevelsAndShopFloorsFollowTheirThresholds)
+TEST_F(Lookups, RelationLevelsAndShopFloorsFollowTheirThresholds)
 {
     LayTable(ResourceTables, "TowerShopGoodsInfo",
              R"([{"openFloor": 40}, {"openFloor": 10}, {"openFloor": 20}, {"openFloor": 10}])");
@@ -124,7 +124,7 @@ TEST_F(LookupsTest, RelationLevelsAndShopFloorsFollowTheirThresholds)
         EXPECT_EQ(NextOrdealShopStageIndex(stage), next);
 }
 
-TEST_F(LookupsTest, GoodsOpenForTheRightNationOnceAndOnlyWhenTheirConditionIsMet)
+TEST_F(Lookups, GoodsOpenForTheRightNationOnceAndOnlyWhenTheirConditionIsMet)
 {
     SetTable(ResourceTables, "ShopInfo", R"([
         {"goodsUID": 1, "openType": 101, "openVal": 3, "clientReqFlag": 0, "countryLanguage": -1},
@@ -141,7 +141,7 @@ TEST_F(LookupsTest, GoodsOpenForTheRightNationOnceAndOnlyWhenTheirConditionIsMet
     EXPECT_EQ(CheckGoodsOpenClient(GoodsOpenClientType::ArenaWin)->goodsUID, 2);
 }
 
-TEST_F(LookupsTest, AShopsMissionCountsUntilItsRewardIsTaken)
+TEST_F(Lookups, AShopsMissionCountsUntilItsRewardIsTaken)
 {
     constexpr std::int32_t ClearThreeStages = 8001;
     SetTable(ResourceTables, "shopFormDef", R"([{"shopUID": 1, "shopLocation": 1, "missionID": 8001, "isUse": 0},
@@ -158,7 +158,7 @@ TEST_F(LookupsTest, AShopsMissionCountsUntilItsRewardIsTaken)
     EXPECT_FALSE(HasClearedShopFormMission(ShopFormDef::ShopType::MENU_SHOP_RANKUP));
 }
 
-TEST_F(LookupsTest, TheNoticeOfChancesIsSplitByGroupNumber)
+TEST_F(Lookups, TheNoticeOfChancesIsSplitByGroupNumber)
 {
     SetTable(UnitTables, "GachaRatioNotice", R"([{"ShowGroup": 100}, {"ShowGroup": 1}, {"ShowGroup": 101}, {"ShowGroup": 1000},
                                                  {"ShowGroup": 1100}, {"ShowGroup": 1101}, {"ShowGroup": 100}])");
@@ -176,7 +176,7 @@ TEST_F(LookupsTest, TheNoticeOfChancesIsSplitByGroupNumber)
     EXPECT_EQ(groupsOf(premium), "101x1 1000x1 1101x1 ");
 }
 
-TEST_F(LookupsTest, EventsLockEntriesOfTheBookAndMakeTenSummonsFree)
+TEST_F(Lookups, EventsLockEntriesOfTheBookAndMakeTenSummonsFree)
 {
     const auto sizes = [] {
         return std::tuple(GetCollectionBookInfo(0).size(), GetCollectionBookInfo(1).size(), GetCollectionBookInfo(2).size());
@@ -195,7 +195,7 @@ TEST_F(LookupsTest, EventsLockEntriesOfTheBookAndMakeTenSummonsFree)
     EXPECT_EQ(summon.GetInstantSummonResource(1)->Value1, 1);
 }
 
-TEST_F(LookupsTest, CubesAttendanceAndTheLuckyBoard)
+TEST_F(Lookups, CubesAttendanceAndTheLuckyBoard)
 {
     EXPECT_EQ(ResourceText(*GetCubeRewardList(1)), "2_-1_-1 x200, 3_-1_-1 x2, 7_-1_-1 x5, 127_-1_-1 x3");
     EXPECT_EQ(GetCubeRewardList(9), std::nullopt);
@@ -211,7 +211,7 @@ TEST_F(LookupsTest, CubesAttendanceAndTheLuckyBoard)
     EXPECT_EQ(std::pair(GetMaxRelayGroup(1), GetMaxRelayGroup(2)), std::pair(4, -1));
 }
 
-TEST_F(LookupsTest, TheFirstPassCarriesItsRewardsAndKnowsWhatCanBeTaken)
+TEST_F(Lookups, TheFirstPassCarriesItsRewardsAndKnowsWhatCanBeTaken)
 {
     EXPECT_THROW(SetTable(ResourceTables, "passMissions", R"([{"passType": -1, "index": 1, "RewardGroup1": 1, "RewardGroup2": 2},
         {"passType": -1, "index": 2, "RewardGroup1": 1, "RewardGroup2": 3}])"),
@@ -244,7 +244,7 @@ TEST_F(LookupsTest, TheFirstPassCarriesItsRewardsAndKnowsWhatCanBeTaken)
               std::tuple(true, false, false));
 }
 
-TEST_F(LookupsTest, TheSecondPassFindsItsNextLevelAndNamesItsLines)
+TEST_F(Lookups, TheSecondPassFindsItsNextLevelAndNamesItsLines)
 {
     for (const auto& [points, next] : {std::pair(-1, -1), {0, 100}, {100, 300}, {2099, 2100}, {2100, -1}})
         EXPECT_EQ(GetHeroPass2NextClearPoint(1, 1, points), next);

@@ -7,9 +7,9 @@
 
 namespace {
 
-using SampleTablesTest = WorldTest;
+using SampleTables = WorldTest;
 
-TEST_F(SampleTablesTest, EveryTableIsReadAndEveryKeyIsAFieldOfItsRow)
+TEST_F(SampleTables, EveryTableIsReadAndEveryKeyIsAFieldOfItsRow)
 {
     std::set<std::string> read;
     BMAsset::OnLoadTextAsset().Subscribe(&lifetime, [&](const std::string& asset) { read.insert(ToLower(asset) + ".json"); });

@@ -13,7 +13,7 @@
 
 namespace {
 
-class TableLoaderTest : public WorldTest {
+class TableLoader : public WorldTest {
 protected:
     static std::string ErrorOf(const std::function<void()>& load)
     {
@@ -26,7 +26,7 @@ protected:
     }
 };
 
-TEST_F(TableLoaderTest, ABrokenTableNamesItselfWithRowAndField)
+TEST_F(TableLoader, ABrokenTableNamesItselfWithRowAndField)
 {
     const std::pair<const char*, const char*> cases[] = {
         {R"([{"advertType": 1}, {"maxCount": "three"}])", "table advertInfo: row 2, field maxCount"},
@@ -44,13 +44,13 @@ TEST_F(TableLoaderTest, ABrokenTableNamesItselfWithRowAndField)
     EXPECT_EQ(ErrorOf([] { ResourceTables.Text("Nowhere"); }), "table Nowhere: it is missing from the pack script/resource");
 }
 
-TEST_F(TableLoaderTest, AWrongKeyIsNamedButNeverShown)
+TEST_F(TableLoader, AWrongKeyIsNamedButNeverShown)
 {
     Settings::Current().tableKey = "another key of thirty-two bytes!";
     EXPECT_EQ(ErrorOf([] { UnitTables.Text("CollectionBook"); }), "table CollectionBook: it does not decrypt with the table key");
 }
 
-TEST_F(TableLoaderTest, OfEqualKeysTheFirstOrTheLastStaysWhereThatIsAskedFor)
+TEST_F(TableLoader, OfEqualKeysTheFirstOrTheLastStaysWhereThatIsAskedFor)
 {
     LayTable(UnitTables, "CollectionBook", R"([{"soundID": 1, "filename": "first"}, {"soundID": 2},
         {"soundID": 1, "filename": "last"}])");
@@ -62,7 +62,7 @@ TEST_F(TableLoaderTest, OfEqualKeysTheFirstOrTheLastStaysWhereThatIsAskedFor)
     EXPECT_EQ(sounds.Keys(), (std::vector{1, 2}));
 }
 
-TEST_F(TableLoaderTest, TheGeneralTablesFollowTheirFillRules)
+TEST_F(TableLoader, TheGeneralTablesFollowTheirFillRules)
 {
     LayTable(ResourceTables, "ResourceTable", R"([{"ResourceID": 5, "NameID": 1}, {"ResourceID": 5, "NameID": 2},
         {"ResourceID": 6}])");
@@ -78,7 +78,7 @@ TEST_F(TableLoaderTest, TheGeneralTablesFollowTheirFillRules)
 }
 
 // The cipher texts were made with the openssl command and with Python's hashlib, not with this code.
-TEST(TableCipherTest, ReadsWhatOtherToolsWrite)
+TEST(TableCipher, ReadsWhatOtherToolsWrite)
 {
     constexpr std::string_view Key = "0123456789abcdef0123456789abcdef";
     EXPECT_EQ(EncryptTable(R"([{"id":1}])", Key), "vorun:/DAoPDLgyspNTJ/fDZIJrw==");

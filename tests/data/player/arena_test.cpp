@@ -17,7 +17,7 @@ using testing::ElementsAre;
 
 namespace {
 
-using PlayerArenaTest = WorldTest;
+using PlayerArena = WorldTest;
 
 // Their accounts are 1, 2, 3 and so on.
 std::vector<Ref<BRArenaMatchUser>> Opponents(const std::vector<std::int32_t>& results)
@@ -30,7 +30,7 @@ std::vector<Ref<BRArenaMatchUser>> Opponents(const std::vector<std::int32_t>& re
 
 } // namespace
 
-TEST_F(PlayerArenaTest, SteppingSkipsOpponentsThatCannotBeFought)
+TEST_F(PlayerArena, SteppingSkipsOpponentsThatCannotBeFought)
 {
     auto& tag = *State().tagArenaMatchUserInfo;
     tag.userTagArenaMatchUser = State().userArenaMatchUser = Opponents({-1, 1, 0, 101, 100});
@@ -51,7 +51,7 @@ TEST_F(PlayerArenaTest, SteppingSkipsOpponentsThatCannotBeFought)
     EXPECT_EQ(GetMatchablePvpMatchUserCount(), 3);
 }
 
-TEST_F(PlayerArenaTest, TierRewardsAccrueUpToTheirCap)
+TEST_F(PlayerArena, TierRewardsAccrueUpToTheirCap)
 {
     SetTable(DungeonTables, "ArenaTierInfo",
              R"([{"Tier":1,"TimeReward_ResourceVal1":1,"TimeReward_Interval":60},{"Tier":2,"TimeReward_ResourceVal1":1}])");
@@ -72,7 +72,7 @@ TEST_F(PlayerArenaTest, TierRewardsAccrueUpToTheirCap)
     EXPECT_EQ(GetArenaTierRewardTime(), 0);
 }
 
-TEST_F(PlayerArenaTest, TheLevelEventFixesOpponentsOnlyAtAUsableLevel)
+TEST_F(PlayerArena, TheLevelEventFixesOpponentsOnlyAtAUsableLevel)
 {
     auto& tag = *State().tagArenaMatchUserInfo;
     tag.userTagArenaMatchUser = Opponents({-1});
@@ -88,7 +88,7 @@ TEST_F(PlayerArenaTest, TheLevelEventFixesOpponentsOnlyAtAUsableLevel)
     EXPECT_FALSE(tag.GetCurrentTagArenaMatchUserPartyInfo(20000, EUnitPosition::EBack_1));
 }
 
-TEST_F(PlayerArenaTest, DefenceTeamsLeaveOutHeroesThatAreGone)
+TEST_F(PlayerArena, DefenceTeamsLeaveOutHeroesThatAreGone)
 {
     AddUnit(Hero(1, 1, 10));
     AddParty({PartySlot(PartyType::ArenaDefense, EUnitPosition::EFront_1, 99),
@@ -99,7 +99,7 @@ TEST_F(PlayerArenaTest, DefenceTeamsLeaveOutHeroesThatAreGone)
     EXPECT_GT(team[0]->second, 0);
 }
 
-TEST_F(PlayerArenaTest, TagDefendersReportLevel90WhileTheLevelEventRuns)
+TEST_F(PlayerArena, TagDefendersReportLevel90WhileTheLevelEventRuns)
 {
     const auto hero = Hero(1, 1, 10);
     AddUnit(hero);
@@ -114,7 +114,7 @@ TEST_F(PlayerArenaTest, TagDefendersReportLevel90WhileTheLevelEventRuns)
     EXPECT_EQ(GetTagArenaDefenceTeamInfo()[0]->second, Truncate(BMUnit::GetTotalPower(hero, {.level = 90})));
 }
 
-TEST_F(PlayerArenaTest, TwoRoundsDecideATagMatch)
+TEST_F(PlayerArena, TwoRoundsDecideATagMatch)
 {
     const std::pair<std::vector<std::int32_t>, std::int32_t> cases[] = {
         {{}, -1}, {{1, 1}, 1}, {{0, 1}, -1}, {{0, 2}, 0}, {{1, 0, 1}, 1}};
@@ -128,7 +128,7 @@ TEST_F(PlayerArenaTest, TwoRoundsDecideATagMatch)
     EXPECT_EQ(GetTagArenaSaveDataV2(1), GetTagArenaSaveDataV2(1));
 }
 
-TEST_F(PlayerArenaTest, ALiveMatchCountsThePlacedHeroesAndIsForgottenAlone)
+TEST_F(PlayerArena, ALiveMatchCountsThePlacedHeroesAndIsForgottenAlone)
 {
     auto& match = *State().worldArenaInfo;
     const auto standing = match.userArenaInfo;

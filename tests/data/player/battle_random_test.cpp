@@ -19,7 +19,7 @@ std::vector<std::int32_t> Samples(std::int32_t seed, int count)
     return samples;
 }
 
-using BattleRandomTest = EngineTest;
+using BattleRandom = EngineTest;
 
 } // namespace
 
@@ -45,7 +45,7 @@ TEST(SubtractiveRandom, UsesOneSampleForEachDrawAndTwoForAHugeRange)
     EXPECT_EQ(random.InternalSample(), samples[3]);
 }
 
-TEST_F(BattleRandomTest, LocalDrawsNeverShiftThePlaySequence)
+TEST_F(BattleRandom, LocalDrawsNeverShiftThePlaySequence)
 {
     initPlayRand(0);
     EXPECT_FLOAT_EQ(GetLocalPlayRandF(0.5f, 1.5f), 1.2262f);
@@ -57,7 +57,7 @@ TEST_F(BattleRandomTest, LocalDrawsNeverShiftThePlaySequence)
     EXPECT_EQ(State().playRandCount, 5);
 }
 
-TEST_F(BattleRandomTest, TheSeedFromTheClockReplaysItsBattle)
+TEST_F(BattleRandom, TheSeedFromTheClockReplaysItsBattle)
 {
     initPlayRand();
     const auto seed = GetPlayRandomSeed();

@@ -33,7 +33,7 @@ using testing::ElementsAre;
 
 namespace {
 
-using ChangeSetTest = EngineTest;
+using ChangeSet = EngineTest;
 
 // What the store should hold of one kind of record, in its order.
 template<class Record> struct Model {
@@ -72,7 +72,7 @@ std::int64_t Clamped(__int128 value)
 
 } // namespace
 
-TEST_F(ChangeSetTest, RandomChangeSetsAgreeWithAPlainModel)
+TEST_F(ChangeSet, RandomChangeSetsAgreeWithAPlainModel)
 {
     constexpr std::int64_t amounts[] = {0, 1, 70, 3'000'000'000, -5, INT64_MAX, INT64_MAX - 1, INT64_MIN};
     std::mt19937 random(20260610);
@@ -120,7 +120,7 @@ TEST_F(ChangeSetTest, RandomChangeSetsAgreeWithAPlainModel)
     }
 }
 
-TEST_F(ChangeSetTest, TheChangeMapShowsGainsAndNewPiecesInTheOrderOfApplying)
+TEST_F(ChangeSet, TheChangeMapShowsGainsAndNewPiecesInTheOrderOfApplying)
 {
     AddResource(Amount(ResourceType::Gold, 100));
     BRCheckServerInfo set;
@@ -141,7 +141,7 @@ TEST_F(ChangeSetTest, TheChangeMapShowsGainsAndNewPiecesInTheOrderOfApplying)
     EXPECT_EQ(GetResourceValue(ResourceType::Gold), 180);
 }
 
-TEST_F(ChangeSetTest, EveryOtherListReachesItsPlace)
+TEST_F(ChangeSet, EveryOtherListReachesItsPlace)
 {
     State().GuildInfo->vecMember = {New<BRGuildMember>({.AccountID = 4})};
     AddInviteGuild({New<BRGuildBase>({.UID = 8}), New<BRGuildBase>({.UID = 9})});
@@ -211,7 +211,7 @@ TEST_F(ChangeSetTest, EveryOtherListReachesItsPlace)
     EXPECT_THAT(sizes(), testing::Each(0));
 }
 
-TEST_F(ChangeSetTest, ANewLoginForgetsTheFormerAccountButNotTheDevice)
+TEST_F(ChangeSet, ANewLoginForgetsTheFormerAccountButNotTheDevice)
 {
     int partyChanges = 0;
     OnChangeParty().Subscribe(&lifetime, [&] { ++partyChanges; });
@@ -235,7 +235,7 @@ TEST_F(ChangeSetTest, ANewLoginForgetsTheFormerAccountButNotTheDevice)
     EXPECT_EQ(partyChanges, 1);
 }
 
-TEST_F(ChangeSetTest, ServerTimeIgnoresTheDevicesChangeOfZone)
+TEST_F(ChangeSet, ServerTimeIgnoresTheDevicesChangeOfZone)
 {
     const DateTime noon(2026, 3, 29, 12);
     DeviceClock::Set(noon, TimeSpan::FromHours(1));

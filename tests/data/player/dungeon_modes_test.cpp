@@ -24,11 +24,11 @@ using testing::ElementsAre;
 
 namespace {
 
-using DungeonModesTest = WorldTest;
+using DungeonModes = WorldTest;
 
 } // namespace
 
-TEST_F(DungeonModesTest, AHerosDungeonNeedsTicketProgressAndStrength)
+TEST_F(DungeonModes, AHerosDungeonNeedsTicketProgressAndStrength)
 {
     StartSeason(SeasonType::Daily, 5);
     AddUnit(Hero(1, 1, 9, 1));
@@ -49,7 +49,7 @@ TEST_F(DungeonModesTest, AHerosDungeonNeedsTicketProgressAndStrength)
     EXPECT_THAT(FieldOfEach(withoutHero.rules, &BRPairInt2::second), ElementsAre(-1));
 }
 
-TEST_F(DungeonModesTest, ADungeonOpensInTheLastSecondOfItsWait)
+TEST_F(DungeonModes, ADungeonOpensInTheLastSecondOfItsWait)
 {
     const auto end = GetTime().AddSeconds(1.5);
     AddDungeonOpenEnable(New<BRDungeonOpenEnable>({.ContentsID = 0, .OpenEnableTime = end}));
@@ -63,7 +63,7 @@ TEST_F(DungeonModesTest, ADungeonOpensInTheLastSecondOfItsWait)
     EXPECT_TRUE(CheckDungeonOpenEnable(2, 0, 0, 1, told));
 }
 
-TEST_F(DungeonModesTest, ARequestIsCompleteOnlyAfterItsTime)
+TEST_F(DungeonModes, ARequestIsCompleteOnlyAfterItsTime)
 {
     using enum BRRequestInfo::STATE;
     constexpr std::int32_t halfHourRequest = 11;
@@ -79,7 +79,7 @@ TEST_F(DungeonModesTest, ARequestIsCompleteOnlyAfterItsTime)
         EXPECT_EQ(BRRequestInfo::InstanceCompleteCostValue(minutes), cost);
 }
 
-TEST_F(DungeonModesTest, JoinedAlienDungeonsComeFirstUntilTheyAreClaimed)
+TEST_F(DungeonModes, JoinedAlienDungeonsComeFirstUntilTheyAreClaimed)
 {
     constexpr std::int32_t notJoined = -1;
     // Uid, hours left, clear flag, reward flag.
@@ -98,7 +98,7 @@ TEST_F(DungeonModesTest, JoinedAlienDungeonsComeFirstUntilTheyAreClaimed)
     EXPECT_EQ(GetCurrentAlienDungeonMonsterMaxHP(EUnitPosition::EFront_1), 1);
 }
 
-TEST_F(DungeonModesTest, TheDimensionGapCarriesWoundsOver)
+TEST_F(DungeonModes, TheDimensionGapCarriesWoundsOver)
 {
     constexpr std::int32_t stage = 30101; // with monsters at 1, 2 and 10
     AddUnit(Hero(1, 1, 10));
@@ -130,7 +130,7 @@ TEST_F(DungeonModesTest, TheDimensionGapCarriesWoundsOver)
     EXPECT_FALSE(CheckDimensionGapAllClear());
 }
 
-TEST_F(DungeonModesTest, TheHeartHeaterIsWalkedLineByLine)
+TEST_F(DungeonModes, TheHeartHeaterIsWalkedLineByLine)
 {
     // Points 1 and 2 lie on the first line, 3 on the second.
     auto& run = *State().heartHeaterInfo;
@@ -153,7 +153,7 @@ TEST_F(DungeonModesTest, TheHeartHeaterIsWalkedLineByLine)
     EXPECT_TRUE(IsMovableHeartHeaterRoute(4));
 }
 
-TEST_F(DungeonModesTest, TheHeartHeatersSeasonIsOverOnlyAfterItsEnd)
+TEST_F(DungeonModes, TheHeartHeatersSeasonIsOverOnlyAfterItsEnd)
 {
     StartSeason(SeasonType::HeartHeater, 1);
     EXPECT_FALSE(IsTimeOutHeartHeaterSeason());
@@ -161,7 +161,7 @@ TEST_F(DungeonModesTest, TheHeartHeatersSeasonIsOverOnlyAfterItsEnd)
     EXPECT_TRUE(IsTimeOutHeartHeaterSeason());
 }
 
-TEST_F(DungeonModesTest, WorldRaidsOpenByKills)
+TEST_F(DungeonModes, WorldRaidsOpenByKills)
 {
     EXPECT_TRUE(CheckWorldRaidSingleDungeonOpen(1));
     SetCounter(CollectionType::WorldRaidMaxKillCount, 1, 14);
@@ -173,7 +173,7 @@ TEST_F(DungeonModesTest, WorldRaidsOpenByKills)
     EXPECT_FALSE(CheckWorldRaidSingleDungeonOpen(99) || CheckWorldRaidPartyDungeonOpen(99));
 }
 
-TEST_F(DungeonModesTest, ARaidPartyIsFilledWithTheStrongestFreeHeroes)
+TEST_F(DungeonModes, ARaidPartyIsFilledWithTheStrongestFreeHeroes)
 {
     using enum EUnitPosition;
     for (const auto& hero : {Hero(1, 1, 1), Hero(2, 1, 5), Hero(3, 1, 30), Hero(4, 1, 60), Hero(5, 1, 2)})
@@ -190,7 +190,7 @@ TEST_F(DungeonModesTest, ARaidPartyIsFilledWithTheStrongestFreeHeroes)
     EXPECT_NE(party.unitInfo[0], GetUnitInfo(1));
 }
 
-TEST_F(DungeonModesTest, ARaidRoomStartsWhenAllGuestsAreReady)
+TEST_F(DungeonModes, ARaidRoomStartsWhenAllGuestsAreReady)
 {
     auto& lobby = *State().worldRaidInfo;
     State().AccountID = 1;
@@ -211,7 +211,7 @@ TEST_F(DungeonModesTest, ARaidRoomStartsWhenAllGuestsAreReady)
     EXPECT_EQ(lobby.GetRoomHostUserAccount(), -1);
 }
 
-TEST_F(DungeonModesTest, DailyCountsEndWithTheirDay)
+TEST_F(DungeonModes, DailyCountsEndWithTheirDay)
 {
     State().dailyPlayCount = {New<BRContentsDailyPlayCount>({16, 5, 2})};
     State().OrdealTowerPlayCount = {New<BROrdealTowerPlayCount>({1, 5, 3})};
@@ -226,7 +226,7 @@ TEST_F(DungeonModesTest, DailyCountsEndWithTheirDay)
     EXPECT_EQ(counts(), std::tuple(-1, 0, 0));
 }
 
-TEST_F(DungeonModesTest, OnlyARunningAdventureOfTheModeCanEnd)
+TEST_F(DungeonModes, OnlyARunningAdventureOfTheModeCanEnd)
 {
     constexpr std::int32_t story = 1, boss = 25001;
     const auto now = GetTime();

@@ -19,7 +19,7 @@ namespace {
 
 using Slots = std::vector<std::pair<EItemType, std::int64_t>>;
 
-class EquipSetsTest : public WorldTest {
+class EquipSets : public WorldTest {
 protected:
     static BRUnitInfo Wearing(const Slots& slots)
     {
@@ -37,7 +37,7 @@ protected:
 
 } // namespace
 
-TEST_F(EquipSetsTest, SetsTravelAsOneCompressedText)
+TEST_F(EquipSets, SetsTravelAsOneCompressedText)
 {
     SetEquipSaveData(2, Wearing({{Boots, 9}}));
     SetEquipSaveData(3, Wearing({}));
@@ -50,7 +50,7 @@ TEST_F(EquipSetsTest, SetsTravelAsOneCompressedText)
     EXPECT_EQ(GetEquipSaveData(2, 5)->GetEquipInfo(ArtifactArmor), 1ll << 40);
 }
 
-TEST_F(EquipSetsTest, ADamagedTextKeepsTheSetsBeforeTheDamage)
+TEST_F(EquipSets, ADamagedTextKeepsTheSetsBeforeTheDamage)
 {
     for (const auto& [text, sets] : {std::pair(Blob("2, 0,5,1,1,101, 1,5,2,1,101"), 1u),
                                      {Blob("9223372036854775807, 0,5,0"), 1u},
@@ -64,7 +64,7 @@ TEST_F(EquipSetsTest, ADamagedTextKeepsTheSetsBeforeTheDamage)
     }
 }
 
-TEST_F(EquipSetsTest, SetsThatAreTooLargeNeverWipeTheServersCopy)
+TEST_F(EquipSets, SetsThatAreTooLargeNeverWipeTheServersCopy)
 {
     SetEquipSaveData(0, Wearing({{Weapon, 101}}));
     std::mt19937_64 random(1);
@@ -75,7 +75,7 @@ TEST_F(EquipSetsTest, SetsThatAreTooLargeNeverWipeTheServersCopy)
     EXPECT_EQ(GetEquipSaveData(0, 5)->GetEquipInfo(Weapon), 101);
 }
 
-TEST_F(EquipSetsTest, PuttingASetOnAsksOnlyForWhatIsNeededAndPossible)
+TEST_F(EquipSets, PuttingASetOnAsksOnlyForWhatIsNeededAndPossible)
 {
     AddResource(Amount(ResourceType::Item, 1, 101));
     AddResource(Amount(ResourceType::HeroSkin, 1, 700));
@@ -116,7 +116,7 @@ TEST_F(EquipSetsTest, PuttingASetOnAsksOnlyForWhatIsNeededAndPossible)
     }
 }
 
-TEST_F(EquipSetsTest, StrippingSparesTheSkinUnlessAsked)
+TEST_F(EquipSets, StrippingSparesTheSkinUnlessAsked)
 {
     const auto hero = Wearing({{Skin, 700}, {Accessory1, 30}, {Armor, -1}, {Weapon, 101}});
     std::vector<Ref<BRUnitEquipInfo>> baseSet, allButSkin, all;

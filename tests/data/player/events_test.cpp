@@ -6,11 +6,11 @@ using namespace BMUserInfo;
 
 namespace {
 
-using PlayerEventsTest = EngineTest;
+using PlayerEvents = EngineTest;
 
 } // namespace
 
-TEST_F(PlayerEventsTest, OfTheAttendanceEventsThatRunTheLastStoredCounts)
+TEST_F(PlayerEvents, OfTheAttendanceEventsThatRunTheLastStoredCounts)
 {
     const auto now = GetTime();
     const auto store = [](UserCondition type, DateTime start, DateTime end) {
@@ -27,7 +27,7 @@ TEST_F(PlayerEventsTest, OfTheAttendanceEventsThatRunTheLastStoredCounts)
     EXPECT_EQ(GetAttendanceEventType().value().tmEnd, now);
 }
 
-TEST_F(PlayerEventsTest, CountersAreSummedAndComparedWithinTheirType)
+TEST_F(PlayerEvents, CountersAreSummedAndComparedWithinTheirType)
 {
     SetCounter(CollectionType::DungeonClearCount, 1, 3);
     SetCounter(CollectionType::DungeonClearCount, 2, 5);

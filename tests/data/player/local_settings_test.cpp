@@ -16,7 +16,7 @@ using namespace BMUserInfo;
 
 namespace {
 
-class LocalSettingsTest : public EngineTest {
+class LocalSettings : public EngineTest {
 protected:
     const std::string path = Files::DataFolder() + "/bromworks/saveinfo.json";
 
@@ -30,7 +30,7 @@ protected:
 
 } // namespace
 
-TEST_F(LocalSettingsTest, SettingsAndReadMarksSurviveALaunch)
+TEST_F(LocalSettings, SettingsAndReadMarksSurviveALaunch)
 {
     const auto withComma = New<BRPostInfo>({.UID = 1, .Subjects = "Hello, hero", .Contents = "a,\nb"});
     const auto unread = New<BRPostInfo>({.UID = 2});
@@ -61,7 +61,7 @@ TEST_F(LocalSettingsTest, SettingsAndReadMarksSurviveALaunch)
     EXPECT_FALSE(GetContentsAutoState(ContentsType::HardDungeon));
 }
 
-TEST_F(LocalSettingsTest, ReadsTheOldFormWithALineFeedAfterEveryComma)
+TEST_F(LocalSettings, ReadsTheOldFormWithALineFeedAfterEveryComma)
 {
     Files::Write(path, Replace(R"({"contentsSetting":[null,{"contentsTyype":13,"autoChain":true,"speed2X":false}],)"
                                R"("postState":[{"state":1,"post":{"UID":7,"Subjects":"One, two"},"uid":7}]})",
@@ -72,7 +72,7 @@ TEST_F(LocalSettingsTest, ReadsTheOldFormWithALineFeedAfterEveryComma)
     EXPECT_EQ(State().brSaveInfo->postState.at(0)->post->Subjects, "One, two");
 }
 
-TEST_F(LocalSettingsTest, AnUnreadableFileIsSetAside)
+TEST_F(LocalSettings, AnUnreadableFileIsSetAside)
 {
     Files::Write(path, R"({"contentsSetting":[{"contentsTy)");
     LoadUserLocalInfo();
@@ -81,7 +81,7 @@ TEST_F(LocalSettingsTest, AnUnreadableFileIsSetAside)
     EXPECT_TRUE(State().brSaveInfo->contentsSetting.empty());
 }
 
-TEST_F(LocalSettingsTest, SomeContentsAndLocksOverruleThePlayer)
+TEST_F(LocalSettings, SomeContentsAndLocksOverruleThePlayer)
 {
     SetContentsLocalDataSpeed(ContentsType::Dungeon, true);
     SetSceneCardFilterData(Ref<SceneCardFilterData>::Make());

@@ -29,7 +29,7 @@ using namespace BMUserInfo;
 namespace {
 
 // Every mission here is cleared by clearing the dungeon that has its id.
-class PlayerMissionsTest : public WorldTest {
+class PlayerMissions : public WorldTest {
 protected:
     static void SetMissions(const std::vector<std::string>& rows)
     {
@@ -75,7 +75,7 @@ protected:
 
 } // namespace
 
-TEST_F(PlayerMissionsTest, SelfClearingMissionsAreAskedForOnce)
+TEST_F(PlayerMissions, SelfClearingMissionsAreAskedForOnce)
 {
     SetMissions({Row(1, MissionType::DailyMission) + R"(,"AutoClear":1)"});
     auto& session = BRNetGameServer::Instance();
@@ -94,7 +94,7 @@ TEST_F(PlayerMissionsTest, SelfClearingMissionsAreAskedForOnce)
     }
 }
 
-TEST_F(PlayerMissionsTest, TheFiestaBadgeCountsTheDaysReachedUpToSeven)
+TEST_F(PlayerMissions, TheFiestaBadgeCountsTheDaysReachedUpToSeven)
 {
     SetMissions({Row(1, MissionType::Event1011, 4, 3), Row(2, MissionType::Event1011, 4, 8)});
     Hold(1, Claimable);
@@ -108,7 +108,7 @@ TEST_F(PlayerMissionsTest, TheFiestaBadgeCountsTheDaysReachedUpToSeven)
     EXPECT_TRUE(IsAlarmFiestaEvent(8));
 }
 
-TEST_F(PlayerMissionsTest, TheRelayBadgeGoesOnFromGroupToGroupUntilAllAreDone)
+TEST_F(PlayerMissions, TheRelayBadgeGoesOnFromGroupToGroupUntilAllAreDone)
 {
     SetMissions({Row(1, MissionType::RelayMissionEvent, 5, 1), Row(2, MissionType::RelayMissionEvent, 5, 2)});
     Hold(1, Claimable);
@@ -130,7 +130,7 @@ TEST_F(PlayerMissionsTest, TheRelayBadgeGoesOnFromGroupToGroupUntilAllAreDone)
     EXPECT_FALSE(BRLocalData::Instance().relayMissionAllClear);
 }
 
-TEST_F(PlayerMissionsTest, StoryRush)
+TEST_F(PlayerMissions, StoryRush)
 {
     SetMissions(
         {Row(20, MissionType::ScenarioSeason_0), Row(10, MissionType::ScenarioSeason_0), Row(12, MissionType::ScenarioSeason_1)});
@@ -143,7 +143,7 @@ TEST_F(PlayerMissionsTest, StoryRush)
     EXPECT_TRUE(!IsAlarmStoryRush(0) && IsStoryRushComplete(0));
 }
 
-TEST_F(PlayerMissionsTest, TheGuildBadgeIsOnlyForMembers)
+TEST_F(PlayerMissions, TheGuildBadgeIsOnlyForMembers)
 {
     using enum BRGuildMember::EMEMBER_STATE;
     SetMissions({Row(1, MissionType::GuildWeekly)});
@@ -164,7 +164,7 @@ TEST_F(PlayerMissionsTest, TheGuildBadgeIsOnlyForMembers)
     EXPECT_TRUE(IsVisibleGuildAlarm());
 }
 
-TEST_F(PlayerMissionsTest, APassesPremiumSideNeedsItsTicket)
+TEST_F(PlayerMissions, APassesPremiumSideNeedsItsTicket)
 {
     using enum HeroPass2RewardRecevingState;
     const auto states = [](HeroPass2RewardType side) {
@@ -184,7 +184,7 @@ TEST_F(PlayerMissionsTest, APassesPremiumSideNeedsItsTicket)
     EXPECT_EQ(GetHeroPass2NowReceivableMinRewardIndex(1), 0);
 }
 
-TEST_F(PlayerMissionsTest, PassPointsToBuyAndToEarn)
+TEST_F(PlayerMissions, PassPointsToBuyAndToEarn)
 {
     SetMissions({Row(8021, MissionType::HeroPassEvent_Daily), Row(8022, MissionType::HeroPassEvent_Weekly)});
     SetTable(ResourceTables, "missionReward", R"([{"RewardGroup":8021,"ResourceType1":146,"ResourceType2":1,"Val1":20},
@@ -207,7 +207,7 @@ TEST_F(PlayerMissionsTest, PassPointsToBuyAndToEarn)
     EXPECT_FALSE(TryGetHeroPass2GetPointProgress(1, 9));
 }
 
-TEST_F(PlayerMissionsTest, APassesDailyAndWeeklyMissionsHaveTheirOwnBadges)
+TEST_F(PlayerMissions, APassesDailyAndWeeklyMissionsHaveTheirOwnBadges)
 {
     // The first pass lists the daily mission and, in its first week, the weekly one.
     constexpr std::int32_t daily = 8001, weekly = 8011, unlisted = 7;

@@ -29,7 +29,7 @@ using testing::ElementsAre;
 
 namespace {
 
-using PossessionsTest = WorldTest;
+using Possessions = WorldTest;
 
 // Items of the sample world.
 constexpr std::int32_t Sword = 10101;
@@ -40,7 +40,7 @@ constexpr std::int32_t SkinWithTenPlaces = 70003; // for artifacts
 
 } // namespace
 
-TEST_F(PossessionsTest, AmountsBeyond32BitsStillPay)
+TEST_F(Possessions, AmountsBeyond32BitsStillPay)
 {
     AddResource(std::vector<Ref<BRResourceInfo>>{Amount(ResourceType::Cash, 2'000'000'000),
                                                  Amount(ResourceType::EventCash, 1'000'000'000),
@@ -56,7 +56,7 @@ TEST_F(PossessionsTest, AmountsBeyond32BitsStillPay)
     EXPECT_FALSE(CheckMaxResource(ResourceType::Cash));
 }
 
-TEST_F(PossessionsTest, ALabelShowsTheWholeAmountAndTheCapOfWhatRefills)
+TEST_F(Possessions, ALabelShowsTheWholeAmountAndTheCapOfWhatRefills)
 {
     constexpr std::int32_t amountText = "amount"_text;
     constexpr std::int32_t amountAndCapText = 56;
@@ -70,7 +70,7 @@ TEST_F(PossessionsTest, ALabelShowsTheWholeAmountAndTheCapOfWhatRefills)
     }
 }
 
-TEST_F(PossessionsTest, ItemListsHoldOnlyWhatIsLeft)
+TEST_F(Possessions, ItemListsHoldOnlyWhatIsLeft)
 {
     for (const auto& [id, count] : {std::pair(Sword, 2), {BetterSword, 3}, {Armour, 1}, {BetterSword + 1, 0}})
         AddResource(Amount(ResourceType::Item, count, id));
@@ -82,7 +82,7 @@ TEST_F(PossessionsTest, ItemListsHoldOnlyWhatIsLeft)
     EXPECT_EQ(GetResourceIntValueType1All(ResourceType::Item), 6);
 }
 
-TEST_F(PossessionsTest, RanksFollowTheExperience)
+TEST_F(Possessions, RanksFollowTheExperience)
 {
     SetTable(ResourceTables, "UserRankEXP",
              R"([{"Rank":1,"EXP":100,"ticketMax":60},{"Rank":2,"EXP":300,"ticketMax":62},{"Rank":3,"EXP":600}])");
@@ -93,7 +93,7 @@ TEST_F(PossessionsTest, RanksFollowTheExperience)
               std::tuple(100, 300, 62));
 }
 
-TEST_F(PossessionsTest, BrowsingKeepsItsOrderUntilAskedToChange)
+TEST_F(Possessions, BrowsingKeepsItsOrderUntilAskedToChange)
 {
     for (const auto& hero : {Hero(1, 1, 9, 0), Hero(2, 2, 1, 1), Hero(3, 3, 20, 0)})
         AddUnit(hero);
@@ -110,7 +110,7 @@ TEST_F(PossessionsTest, BrowsingKeepsItsOrderUntilAskedToChange)
     }
 }
 
-TEST_F(PossessionsTest, ARequestTakesTheHeroesThatFitItsSlots)
+TEST_F(Possessions, ARequestTakesTheHeroesThatFitItsSlots)
 {
     for (const auto& hero : {Hero(1, 1, 1, 1), Hero(2, 1, 1, 3), Hero(3, 2, 1, 3)})
         AddUnit(hero);
@@ -129,7 +129,7 @@ TEST_F(PossessionsTest, ARequestTakesTheHeroesThatFitItsSlots)
     EXPECT_THAT(FieldOfEach(GetRequestUseUnit(), &BRUnitInfo::UID), ElementsAre(3, 1));
 }
 
-TEST_F(PossessionsTest, TheAddingSequencesTakeTheirTime)
+TEST_F(Possessions, TheAddingSequencesTakeTheirTime)
 {
     RunAlways(AddUnitAsync({Hero(1, 1), Hero(2, 2), Hero(3, 3)}));
     Pass(0.14);
@@ -138,7 +138,7 @@ TEST_F(PossessionsTest, TheAddingSequencesTakeTheirTime)
     EXPECT_EQ(GetUnitList().size(), 3u);
 }
 
-TEST_F(PossessionsTest, AHeroWithItemsResolvesItsSlotsAndSurvivesSaving)
+TEST_F(Possessions, AHeroWithItemsResolvesItsSlotsAndSurvivesSaving)
 {
     const auto hero = Hero(1, 1, 10);
     hero->vecArtifactInfo = {New<BRArtifactInfo>({.UID = 77, .ID = 30103})};
@@ -163,7 +163,7 @@ TEST_F(PossessionsTest, AHeroWithItemsResolvesItsSlotsAndSurvivesSaving)
     EXPECT_DOUBLE_EQ(BMUnit::GetTotalPower(restored), BMUnit::GetTotalPower(resolved));
 }
 
-TEST_F(PossessionsTest, EquipmentListsComeBestFirst)
+TEST_F(Possessions, EquipmentListsComeBestFirst)
 {
     const auto upgraded = New<BRArtifactEffectInfo>({.ArtifactUID = 3, .UseUpgradePoint = 1});
     for (const auto& artifact : std::vector<BRArtifactInfo>{{.UID = 1, .ID = 30103},
@@ -191,7 +191,7 @@ TEST_F(PossessionsTest, EquipmentListsComeBestFirst)
     EXPECT_THAT(uids(GetFusionMaterialAccessoryList(*GetAccessoryInfo(1))), ElementsAre(2));
 }
 
-TEST_F(PossessionsTest, AContentsPartyFollowsTheSelection)
+TEST_F(Possessions, AContentsPartyFollowsTheSelection)
 {
     State().tagArenaRound = 2;
     constexpr std::int32_t unknown = 999999;
@@ -217,7 +217,7 @@ TEST_F(PossessionsTest, AContentsPartyFollowsTheSelection)
     EXPECT_TRUE(BRLocalData::Instance().SelectHardMode);
 }
 
-TEST_F(PossessionsTest, FullAndChangedParties)
+TEST_F(Possessions, FullAndChangedParties)
 {
     using enum EUnitPosition;
     const auto slot = [](EUnitPosition position, std::int64_t uid, std::int32_t switches = 0) {
@@ -237,7 +237,7 @@ TEST_F(PossessionsTest, FullAndChangedParties)
     EXPECT_FALSE(CheckFullParty(ContentsType::Dungeon));
 }
 
-TEST_F(PossessionsTest, RoleStatsOpenByAwakeningAndRaiseTheRareness)
+TEST_F(Possessions, RoleStatsOpenByAwakeningAndRaiseTheRareness)
 {
     // The first hero's role stats ask for four and for eight awakenings; its next rareness asks for the second.
     constexpr std::int32_t first = 11, second = 12;
@@ -258,7 +258,7 @@ TEST_F(PossessionsTest, RoleStatsOpenByAwakeningAndRaiseTheRareness)
     EXPECT_TRUE(CheckUpgradeRareness(1));
 }
 
-TEST_F(PossessionsTest, WhoFitsASlotOfARequest)
+TEST_F(Possessions, WhoFitsASlotOfARequest)
 {
     for (const auto& hero : {Hero(1, 1, 1, 0), Hero(2, 1, 1, 2), Hero(3, 2, 1, 2)})
         AddUnit(hero);

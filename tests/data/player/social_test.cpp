@@ -24,7 +24,7 @@ using testing::ElementsAre;
 namespace {
 
 using SocialTest = EngineTest;
-using GuildBuffTest = WorldTest;
+using GuildBuff = WorldTest;
 
 void Say(int lines, std::int32_t channel)
 {
@@ -173,7 +173,7 @@ TEST_F(SocialTest, TheDefendingTeamLeavesOutCommanderAndMissingHeroes)
     EXPECT_EQ(war.GetMatchUserAccountID(), -1);
 }
 
-TEST_F(GuildBuffTest, TheTopBuffNeedNotBeTheRunningOne)
+TEST_F(GuildBuff, TheTopBuffNeedNotBeTheRunningOne)
 {
     constexpr std::int32_t passive = 9001, firstLevel = 11, secondLevel = 12, withoutRow = 99;
     const auto now = GetTime();

@@ -27,7 +27,7 @@ constexpr std::int32_t Unlimited = 2;
 constexpr std::int32_t ChoiceCube = 3;
 constexpr auto Ticket = ResourceType{143};
 
-class PlayerSummonsTest : public PopupTest {
+class PlayerSummons : public PopupTest {
 protected:
     void Summon(std::int32_t gachaID, bool ask, std::int32_t count)
     {
@@ -39,7 +39,7 @@ protected:
     RequestGuard guard;
 
     // Each summon costs 1 ticket or 100 diamonds.
-    PlayerSummonsTest()
+    PlayerSummons()
     {
         const std::string rest = R"("ReSummonMinute":180,
             "InstantSummon_ResourceType1":143,"InstantSummon_ResourceType2":-1,"InstantSummon_ResourceVal1":1,
@@ -63,7 +63,7 @@ protected:
 
 } // namespace
 
-TEST_F(PlayerSummonsTest, AnInstantSummonIsPaidWithTicketsElseDiamondsElseLeadsToTheShop)
+TEST_F(PlayerSummons, AnInstantSummonIsPaidWithTicketsElseDiamondsElseLeadsToTheShop)
 {
     Summon(Unlimited, false, 1);
     EXPECT_EQ(Asked(), "PopupboxYesNo");
@@ -83,7 +83,7 @@ TEST_F(PlayerSummonsTest, AnInstantSummonIsPaidWithTicketsElseDiamondsElseLeadsT
     EXPECT_THAT(TakeRequest(), ElementsAre(Unlimited, 1, -1));
 }
 
-TEST_F(PlayerSummonsTest, OnlyASummonWithALimitRunsOutAndOnlyForToday)
+TEST_F(PlayerSummons, OnlyASummonWithALimitRunsOutAndOnlyForToday)
 {
     for (const auto& [gacha, season, over] : {std::tuple(Unlimited, 5, false), {Limited, 4, false}, {Limited, 5, true}}) {
         AddGachaLimitInfo(New<BRGachaDaySummonsCount>({gacha, 10, season}));
@@ -95,7 +95,7 @@ TEST_F(PlayerSummonsTest, OnlyASummonWithALimitRunsOutAndOnlyForToday)
     EXPECT_TRUE(sent->messages.empty());
 }
 
-TEST_F(PlayerSummonsTest, AChoiceCubeTellsItsFirstObstacle)
+TEST_F(PlayerSummons, AChoiceCubeTellsItsFirstObstacle)
 {
     using enum BMError;
     constexpr std::int32_t listedHero = 27;
@@ -121,7 +121,7 @@ TEST_F(PlayerSummonsTest, AChoiceCubeTellsItsFirstObstacle)
     EXPECT_THAT(TakeRequest(), ElementsAre(ChoiceCube, 1, listedHero));
 }
 
-TEST_F(PlayerSummonsTest, ASummonOrdersItsSlotsAndRenewsByItsEventsEnd)
+TEST_F(PlayerSummons, ASummonOrdersItsSlotsAndRenewsByItsEventsEnd)
 {
     using enum ResourceType;
     const auto gacha = New<BRDimensionGacha>({Limited, GetTime().AddHours(-2)});
@@ -143,7 +143,7 @@ TEST_F(PlayerSummonsTest, ASummonOrdersItsSlotsAndRenewsByItsEventsEnd)
     EXPECT_EQ(gacha->GetGachaEndTime(), BMEvent::vecEventInfo().back()->tmEnd);
 }
 
-TEST_F(PlayerSummonsTest, TheNextFreeTicketWaitsAnHourAfterTheLast)
+TEST_F(PlayerSummons, TheNextFreeTicketWaitsAnHourAfterTheLast)
 {
     DateTime due;
     EXPECT_TRUE(CheckGachaEventFreeEnableTime(due)) << "none was ever taken";

@@ -9,7 +9,7 @@ namespace {
 using testing::ElementsAre;
 using testing::HasSubstr;
 
-class DrawAssetsTest : public EngineTest {
+class DrawAssets : public EngineTest {
 protected:
     static constexpr Rgba Marked{10, 20, 30, 40};
 
@@ -24,7 +24,7 @@ protected:
     }
 };
 
-TEST_F(DrawAssetsTest, AnAtlasKeepsItsSoundSpritesAndNamesTheOthers)
+TEST_F(DrawAssets, AnAtlasKeepsItsSoundSpritesAndNamesTheOthers)
 {
     OpenPack("art", {{"icons.0.png", Png()}, {"icons.spriteatlas", R"({"pages": ["icons.0.png"], "sprites": [
         {"name": "Coin", "x": 4, "y": 1, "width": 4, "height": 2, "slice": [1, 0, 2, 0], "density": 2},
@@ -41,7 +41,7 @@ TEST_F(DrawAssetsTest, AnAtlasKeepsItsSoundSpritesAndNamesTheOthers)
     EXPECT_EQ(coin->ToTexture()->ReadPixels().At(1, 0), Marked);
 }
 
-TEST_F(DrawAssetsTest, ABrokenPictureCostsOneLine)
+TEST_F(DrawAssets, ABrokenPictureCostsOneLine)
 {
     std::string huge = Png();
     huge[17] = 1;
@@ -54,7 +54,7 @@ TEST_F(DrawAssetsTest, ABrokenPictureCostsOneLine)
     EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("art:text"), HasSubstr("art:huge"), HasSubstr("art:cut")));
 }
 
-TEST_F(DrawAssetsTest, WritingToASharedMaterialMakesOneCopy)
+TEST_F(DrawAssets, WritingToASharedMaterialMakesOneCopy)
 {
     const auto shared = TakeAsset<Material>("res:popupBlur");
     Ref<Material> held = shared;
@@ -66,7 +66,7 @@ TEST_F(DrawAssetsTest, WritingToASharedMaterialMakesOneCopy)
     EXPECT_EQ(shared->GetFloat("_Size"), 9);
 }
 
-TEST_F(DrawAssetsTest, AllBuiltInFontsAndMaterialsCanBeTaken)
+TEST_F(DrawAssets, AllBuiltInFontsAndMaterialsCanBeTaken)
 {
     const auto pack = Pack::Find(Pack::BuiltIn);
     for (const char* entry : {"fonts.json", "materials.json"}) {

@@ -29,9 +29,9 @@ protected:
     }
 };
 
-using BatchingTest = EngineTest;
+using Batching = EngineTest;
 
-TEST_F(BatchingTest, MergesNeighboursOfOneStateAndDropsWhatIsNotSeen)
+TEST_F(Batching, MergesNeighboursOfOneStateAndDropsWhatIsNotSeen)
 {
     const Material gray{.shader = Shader::Gray};
     const Material alsoGray = gray;

@@ -126,7 +126,7 @@ TEST_F(TextBlockTest, AMissingGlyphIsLoggedOnce)
     EXPECT_THAT(TakeWarnings(), testing::ElementsAre(testing::HasSubstr("U+10FFFD")));
 }
 
-class TextDrawingTest : public DrawingTest {
+class TextDrawing : public DrawingTest {
 protected:
     // The rectangle around all pixels of a colour.
     Rect Extent(Rgba color) const
@@ -147,7 +147,7 @@ protected:
     TextBlock block;
 };
 
-TEST_F(TextDrawingTest, CentresCapitalsWithOutlineAndShadowAndHidesUntypedOnes)
+TEST_F(TextDrawing, CentresCapitalsWithOutlineAndShadowAndHidesUntypedOnes)
 {
     const Material look{
         .shader = Shader::Text, .outlineColor = {1, 0, 0, 1}, .outlineWidth = 3, .shadowColor = {0, 0, 1, 1}, .shadowY = -6};
@@ -168,7 +168,7 @@ TEST_F(TextDrawingTest, CentresCapitalsWithOutlineAndShadowAndHidesUntypedOnes)
     EXPECT_LT(Extent(red).Max().x, 105);
 }
 
-TEST_F(TextDrawingTest, KeepsAPileOfAccentsOnItsLine)
+TEST_F(TextDrawing, KeepsAPileOfAccentsOnItsLine)
 {
     std::string name = "a";
     for (int accent = 0; accent < 11; ++accent)
@@ -180,7 +180,7 @@ TEST_F(TextDrawingTest, KeepsAPileOfAccentsOnItsLine)
     EXPECT_LT(Extent(white).height, 60);
 }
 
-TEST_F(TextDrawingTest, SurvivesTheAtlasRunningOverWithinAFrame)
+TEST_F(TextDrawing, SurvivesTheAtlasRunningOverWithinAFrame)
 {
     block.SetText("H");
     block.SetBox({100, 100});

@@ -17,7 +17,7 @@
 
 namespace {
 
-class CanvasDrawingTest : public DrawingTest {
+class CanvasDrawing : public DrawingTest {
 protected:
     static Link<SceneObject> OnCanvas(std::string_view node) { return InterfaceTest::OnCanvas(node); }
 
@@ -41,7 +41,7 @@ protected:
     }
 };
 
-TEST_F(CanvasDrawingTest, APolygonReachesAsFarAsEachOfItsCorners)
+TEST_F(CanvasDrawing, APolygonReachesAsFarAsEachOfItsCorners)
 {
     OnCanvas(R"({"at": "200x200", "Polygon": {"color": "#FF0000", "distances": [1, 0.5, 0.2, 7, 0]}})");
     Look();
@@ -51,7 +51,7 @@ TEST_F(CanvasDrawingTest, APolygonReachesAsFarAsEachOfItsCorners)
         EXPECT_THAT(Seen(x, y), IsNearColor(black)) << x << ", " << y;
 }
 
-TEST_F(CanvasDrawingTest, AStillPictureOutlastsItsOriginalWithClipsAndMasks)
+TEST_F(CanvasDrawing, AStillPictureOutlastsItsOriginalWithClipsAndMasks)
 {
     for (const char* cut : {R"("RectClip": {})", R"("Image": {}, "Mask": {"showGraphic": false})"}) {
         const auto original = OnCanvas(fmt::format(R"({{"at": "100,0 200x200", {},
@@ -69,7 +69,7 @@ TEST_F(CanvasDrawingTest, AStillPictureOutlastsItsOriginalWithClipsAndMasks)
     }
 }
 
-TEST_F(CanvasDrawingTest, AWorldIsSeenAndTouchedThroughItsCameraInItsDrawOrder)
+TEST_F(CanvasDrawing, AWorldIsSeenAndTouchedThroughItsCameraInItsDrawOrder)
 {
     const auto world = Build(R"({
         "+Eye": {"at": "1,0,-10", "Camera": {"orthographicSize": 3.6}},
@@ -94,7 +94,7 @@ TEST_F(CanvasDrawingTest, AWorldIsSeenAndTouchedThroughItsCameraInItsDrawOrder)
     expect(-275, white, "Panel");
 }
 
-TEST_F(CanvasDrawingTest, ImagesFitAndFill)
+TEST_F(CanvasDrawing, ImagesFitAndFill)
 {
     const struct {
         std::string_view fields;
@@ -119,7 +119,7 @@ TEST_F(CanvasDrawingTest, ImagesFitAndFill)
     }
 }
 
-TEST_F(CanvasDrawingTest, OrderFadingClipsAndMasksActOnSubtrees)
+TEST_F(CanvasDrawing, OrderFadingClipsAndMasksActOnSubtrees)
 {
     OnCanvas(R"({
         "+": [
@@ -138,7 +138,7 @@ TEST_F(CanvasDrawingTest, OrderFadingClipsAndMasksActOnSubtrees)
     EXPECT_EQ(Seen(200, 20), black);
 }
 
-TEST_F(CanvasDrawingTest, ANewSceneAppearsWithPicturesThatWereFreedMeanwhile)
+TEST_F(CanvasDrawing, ANewSceneAppearsWithPicturesThatWereFreedMeanwhile)
 {
     Ui::Install();
     const std::string file = Files::DataFolder() + "/dot.png";
@@ -158,7 +158,7 @@ TEST_F(CanvasDrawingTest, ANewSceneAppearsWithPicturesThatWereFreedMeanwhile)
     Texture::SetAwaited(true);
 }
 
-TEST_F(CanvasDrawingTest, APressedButtonSinksAndDarkensEvenWhileTheGameStands)
+TEST_F(CanvasDrawing, APressedButtonSinksAndDarkensEvenWhileTheGameStands)
 {
     OnCanvas(R"({"at": "100x40", "Button": {"pressDepth": 4}, "+": {"at": "fill", "Image": {}}})");
     Clock::SetTimeScale(0);
@@ -173,7 +173,7 @@ TEST_F(CanvasDrawingTest, APressedButtonSinksAndDarkensEvenWhileTheGameStands)
     EXPECT_EQ(Seen(0, 18), white);
 }
 
-TEST_F(CanvasDrawingTest, ALongInputSlidesToKeepItsCaretInSight)
+TEST_F(CanvasDrawing, ALongInputSlidesToKeepItsCaretInSight)
 {
     const auto field =
         OnCanvas(R"({"at": "100x40", "Label": {"align": "Left"}, "InputField": {"label": "."}})")->Get<InputField>();
@@ -185,9 +185,9 @@ TEST_F(CanvasDrawingTest, ALongInputSlidesToKeepItsCaretInSight)
         EXPECT_EQ(Seen(x, 0), black);
 }
 
-using GraphicsTest = InterfaceTest;
+using Graphics = InterfaceTest;
 
-TEST_F(GraphicsTest, TheLastRequestForASpriteWins)
+TEST_F(Graphics, TheLastRequestForASpriteWins)
 {
     const auto image = OnCanvas(R"({"Image": {}})")->Get<Image>();
     const auto first = Ref<Sprite>::Make(), second = Ref<Sprite>::Make();
@@ -207,7 +207,7 @@ TEST_F(GraphicsTest, TheLastRequestForASpriteWins)
 
 thread_local int allocations = 0;
 
-TEST_F(GraphicsTest, AStillListDoesNoWorkAndSkipsRowsOutOfSight)
+TEST_F(Graphics, AStillListDoesNoWorkAndSkipsRowsOutOfSight)
 {
     const auto list = OnCanvas(R"({"at": "300x200", "ScrollArea": {"content": "Rows"},
         "+Rows": {"at": "fill-top", "ColumnLayout": {"stretch": true}, "Fitter": {"height": true},

@@ -13,10 +13,10 @@
 
 namespace {
 
-class RegionOverviewTest : public PopupTest {
+class RegionOverview : public PopupTest {
 protected:
     // With only the first dungeon cleared.
-    RegionOverviewTest()
+    RegionOverview()
     {
         BMUserInfo::InitData();
         BMUserInfo::AddCollection(Ref<BRCollectionInfo>::Of({ToInt(CollectionType::DungeonClearCount), 1, -1, 1}));
@@ -40,7 +40,7 @@ protected:
 
 } // namespace
 
-TEST_F(RegionOverviewTest, OnlyAnOpenDungeonCanBeJumpedTo)
+TEST_F(RegionOverview, OnlyAnOpenDungeonCanBeJumpedTo)
 {
     OpenAt(3);
     TapEntry("Stages", 2);
@@ -54,7 +54,7 @@ TEST_F(RegionOverviewTest, OnlyAnOpenDungeonCanBeJumpedTo)
     TakeErrors(); // whether the map then loads is not the popup's concern
 }
 
-TEST_F(RegionOverviewTest, AnotherChapterStopsTheFillOfTheOneBefore)
+TEST_F(RegionOverview, AnotherChapterStopsTheFillOfTheOneBefore)
 {
     OpenAt(3);
     const auto stages = Entries("Stages");
@@ -72,7 +72,7 @@ TEST_F(RegionOverviewTest, AnotherChapterStopsTheFillOfTheOneBefore)
     EXPECT_EQ(trace.Take(), "") << "the pick is forgotten";
 }
 
-TEST_F(RegionOverviewTest, AShortColumnOfChaptersIsNotLeftScrolledOutOfSight)
+TEST_F(RegionOverview, AShortColumnOfChaptersIsNotLeftScrolledOutOfSight)
 {
     OpenAt(14);
     ASSERT_EQ(BMContents::GetCurrentDungeonData()->Floor(), 3);

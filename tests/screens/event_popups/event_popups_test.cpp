@@ -25,7 +25,7 @@ namespace {
 constexpr std::int32_t Lanterns = 135;
 constexpr std::int32_t Prize = 13;
 
-class EventPopupsTest : public PieceTest {
+class EventPopups : public PieceTest {
 protected:
     void OpenFromHub(std::string_view door)
     {
@@ -49,7 +49,7 @@ protected:
     }
 };
 
-TEST_F(EventPopupsTest, TheFiestasMissionsPayForItsPrize)
+TEST_F(EventPopups, TheFiestasMissionsPayForItsPrize)
 {
     Go(SceneType::EMenu);
     OpenFromHub("Fiesta");
@@ -83,7 +83,7 @@ TEST_F(EventPopupsTest, TheFiestasMissionsPayForItsPrize)
     ExpectStoreMatchesAccount();
 }
 
-TEST_F(EventPopupsTest, AFiestasDayOpensWithEachVisitAndItsNextRunBeginsAnew)
+TEST_F(EventPopups, AFiestasDayOpensWithEachVisitAndItsNextRunBeginsAnew)
 {
     const auto days = [] { return BMUserInfo::State().AttendanceMissionEvent->AttendanceCount; };
     ASSERT_EQ(days(), 3);
@@ -102,7 +102,7 @@ TEST_F(EventPopupsTest, AFiestasDayOpensWithEachVisitAndItsNextRunBeginsAnew)
     ExpectStoreMatchesAccount();
 }
 
-TEST_F(EventPopupsTest, TheOpenListOfAllMissionsGetsThoseOfTheNextDay)
+TEST_F(EventPopups, TheOpenListOfAllMissionsGetsThoseOfTheNextDay)
 {
     Go(SceneType::EMenu);
     Open("PopupboxMission"_popup, PopupBoxArg::empty);
@@ -114,7 +114,7 @@ TEST_F(EventPopupsTest, TheOpenListOfAllMissionsGetsThoseOfTheNextDay)
     EXPECT_EQ(Shown<MissionScrollView>()->item.size(), BMUserInfo::State().MissionInfo.size());
 }
 
-TEST_F(EventPopupsTest, AFiestaWhosePrizeIsNotOnSaleShowsItsMissionsAlone)
+TEST_F(EventPopups, AFiestaWhosePrizeIsNotOnSaleShowsItsMissionsAlone)
 {
     Go(SceneType::EMenu);
     BMUserInfo::GetShopInfo(7501)->info->GoodsUID = -1;
@@ -124,7 +124,7 @@ TEST_F(EventPopupsTest, AFiestaWhosePrizeIsNotOnSaleShowsItsMissionsAlone)
     EXPECT_TRUE(IsShown("DescText"));
 }
 
-TEST_F(EventPopupsTest, TheHuntIsEnteredWithATicketOrWithOneThatIsBought)
+TEST_F(EventPopups, TheHuntIsEnteredWithATicketOrWithOneThatIsBought)
 {
     Arrange([] { Server::Holding(EventDungeonTicket)->Value1 = 0; });
     BMUserInfo::State().openFiestaEventPopupbox = true; // as a hunt leaves it
@@ -150,7 +150,7 @@ TEST_F(EventPopupsTest, TheHuntIsEnteredWithATicketOrWithOneThatIsBought)
     EXPECT_EQ(BMUserInfo::State().SelectDungeon, BMEvent::GetFiestaEventDungeonIDList().back());
 }
 
-TEST_F(EventPopupsTest, ALegOfTheRelayIsClaimedAfterTheOneBefore)
+TEST_F(EventPopups, ALegOfTheRelayIsClaimedAfterTheOneBefore)
 {
     Finish(8207);
     Go(SceneType::EMenu);

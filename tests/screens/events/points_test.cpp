@@ -31,7 +31,7 @@ namespace {
 constexpr std::int32_t LongMarch = 1;
 constexpr std::int32_t Daily = 1, Total = 2;
 
-class PointEventsTest : public PieceTest {
+class PointEvents : public PieceTest {
 protected:
     static const BRActionEvent& Event() { return *BMUserInfo::GetActionEvent(LongMarch); }
     static std::pair<std::int32_t, std::int32_t> Points() { return {Event().DailyPoint, Event().TotalPoint}; }
@@ -60,7 +60,7 @@ protected:
     }
 };
 
-TEST_F(PointEventsTest, PlayEarnsPointsUpToTheDaysLimitAndANewDayBeginsAtNone)
+TEST_F(PointEvents, PlayEarnsPointsUpToTheDaysLimitAndANewDayBeginsAtNone)
 {
     Go(SceneType::EMenu);
     ASSERT_EQ(Points(), std::pair(65, 540));
@@ -93,7 +93,7 @@ TEST_F(PointEventsTest, PlayEarnsPointsUpToTheDaysLimitAndANewDayBeginsAtNone)
     EXPECT_NE(Claim(Total, 500), 0) << "the whole event's steps stay taken";
 }
 
-TEST_F(PointEventsTest, EachDeedEarnsWhatItsButtonPromises)
+TEST_F(PointEvents, EachDeedEarnsWhatItsButtonPromises)
 {
     constexpr std::int32_t ClearedStage = 1, ClearedTale = 10011, PlainHelmet = 10101, BaseCube = 1, SmithsSatchel = 1202;
     constexpr int Won = 1, Skipped = 3;
@@ -124,7 +124,7 @@ TEST_F(PointEventsTest, EachDeedEarnsWhatItsButtonPromises)
     }
 }
 
-TEST_F(PointEventsTest, AStepIsClaimedInItsFormOfTheEventBox)
+TEST_F(PointEvents, AStepIsClaimedInItsFormOfTheEventBox)
 {
     Go(SceneType::EMenu);
     Open("PopupBoxEventBox"_popup, nullptr);
@@ -148,7 +148,7 @@ TEST_F(PointEventsTest, AStepIsClaimedInItsFormOfTheEventBox)
     EXPECT_EQ(ClaimableSteps().size(), 2u) << "new points show at once";
 }
 
-TEST_F(PointEventsTest, TotalStepsThatNobodyClaimedComeByMailAfterTheEnd)
+TEST_F(PointEvents, TotalStepsThatNobodyClaimedComeByMailAfterTheEnd)
 {
     OnServer([] { Server::Advance(Event().tmEnd - Server::Now()); });
     Refresh();
@@ -159,7 +159,7 @@ TEST_F(PointEventsTest, TotalStepsThatNobodyClaimedComeByMailAfterTheEnd)
     EXPECT_EQ(std::ranges::count_if(BMUserInfo::State().PostInfo.Values(), isLate), 1);
 }
 
-TEST_F(PointEventsTest, AWayThatWasRefusedCanBeTakenAgain)
+TEST_F(PointEvents, AWayThatWasRefusedCanBeTakenAgain)
 {
     Go(SceneType::EMenu);
     Open("PopupBoxEventBox"_popup, nullptr);

@@ -28,7 +28,7 @@ namespace {
 
 constexpr std::int32_t Summit = 1, Grove = 2;
 
-class HeroPassTest : public PieceTest {
+class HeroPass : public PieceTest {
 protected:
     void SetUp() override
     {
@@ -72,7 +72,7 @@ protected:
     }
 };
 
-TEST_F(HeroPassTest, LevelsAreClaimedInOrderAndThePremiumLineOpensWithItsTicket)
+TEST_F(HeroPass, LevelsAreClaimedInOrderAndThePremiumLineOpensWithItsTicket)
 {
     Pass(2);
     EXPECT_TRUE(IsShown("AlarmMission"));
@@ -116,7 +116,7 @@ TEST_F(HeroPassTest, LevelsAreClaimedInOrderAndThePremiumLineOpensWithItsTicket)
     ExpectStoreMatchesAccount();
 }
 
-TEST_F(HeroPassTest, PointsAreSoldUntilTheLastLevelIsReached)
+TEST_F(HeroPass, PointsAreSoldUntilTheLastLevelIsReached)
 {
     const auto last = BMResource::GetHeroPass2MaxClearPoint(BMUserInfo::GetHeroPass2Season(FirstHeroPass), FirstHeroPass);
     for (const std::int32_t points : {last - 1, last}) {
@@ -129,7 +129,7 @@ TEST_F(HeroPassTest, PointsAreSoldUntilTheLastLevelIsReached)
     }
 }
 
-TEST_F(HeroPassTest, MissionsAreClaimedOrBoughtOffOnceAndCountWhatThePlayerDoes)
+TEST_F(HeroPass, MissionsAreClaimedOrBoughtOffOnceAndCountWhatThePlayerDoes)
 {
     OpenFromHub("Pass");
     Press("DayMissionToggle");
@@ -162,7 +162,7 @@ TEST_F(HeroPassTest, MissionsAreClaimedOrBoughtOffOnceAndCountWhatThePlayerDoes)
     ExpectStoreMatchesAccount();
 }
 
-TEST_F(HeroPassTest, ANewSeasonBeginsAtNothingAndOpensWeekByWeek)
+TEST_F(HeroPass, ANewSeasonBeginsAtNothingAndOpensWeekByWeek)
 {
     ReachNextSeason();
     EXPECT_EQ(Claimed(FirstHeroPass), std::pair(0, 0));
@@ -181,7 +181,7 @@ TEST_F(HeroPassTest, ANewSeasonBeginsAtNothingAndOpensWeekByWeek)
     ExpectStoreMatchesAccount();
 }
 
-TEST_F(HeroPassTest, APassThatEndsWhileItIsOpenSellsNothingMore)
+TEST_F(HeroPass, APassThatEndsWhileItIsOpenSellsNothingMore)
 {
     OpenFromHub("Pass");
     Press("ShopToggle");
@@ -199,7 +199,7 @@ TEST_F(HeroPassTest, APassThatEndsWhileItIsOpenSellsNothingMore)
     EXPECT_FALSE(Level(5)->Object()->FindBelow("PointBuyBtn")->IsShown());
 }
 
-TEST_F(HeroPassTest, AReconnectionAfterItsEndTurnsTheOpenPassToTheNextSeason)
+TEST_F(HeroPass, AReconnectionAfterItsEndTurnsTheOpenPassToTheNextSeason)
 {
     OpenFromHub("Pass");
     EXPECT_TRUE(Level(3)->receiveNormalBtn->IsShown());
@@ -211,7 +211,7 @@ TEST_F(HeroPassTest, AReconnectionAfterItsEndTurnsTheOpenPassToTheNextSeason)
     EXPECT_THAT(ShownTexts(), testing::Not(Contains("0d 00:00:00")));
 }
 
-TEST_F(HeroPassTest, TheSecondPassFollowsClaimedMissionsAndBoughtPoints)
+TEST_F(HeroPass, TheSecondPassFollowsClaimedMissionsAndBoughtPoints)
 {
     OpenFromHub("Pass2");
     EXPECT_EQ(Shown<PassTrack>()->scrollRect->ContentPosition().x, -110);

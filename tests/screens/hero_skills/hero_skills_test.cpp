@@ -25,7 +25,7 @@ using testing::IsEmpty;
 constexpr std::int32_t Aldric = 1;
 constexpr std::int32_t OwnedSkin = 70001;
 
-class HeroSkillsTest : public GameTest {
+class HeroSkills : public GameTest {
 protected:
     void Open(SceneType scene)
     {
@@ -54,7 +54,7 @@ protected:
     }
 };
 
-TEST_F(HeroSkillsTest, ASkillIsRaisedOnceToTheTopOfItsLadder)
+TEST_F(HeroSkills, ASkillIsRaisedOnceToTheTopOfItsLadder)
 {
     Arrange([] {
         const auto hero = BMUserInfo::GetUnitInfoFromID(Aldric);
@@ -77,7 +77,7 @@ TEST_F(HeroSkillsTest, ASkillIsRaisedOnceToTheTopOfItsLadder)
     ExpectStoreMatchesAccount();
 }
 
-TEST_F(HeroSkillsTest, PiecesAreSoldOnlyForAStepThatIsOpen)
+TEST_F(HeroSkills, PiecesAreSoldOnlyForAStepThatIsOpen)
 {
     Arrange([] {
         const auto hero = BMUserInfo::GetUnitInfoFromID(Aldric);
@@ -97,7 +97,7 @@ TEST_F(HeroSkillsTest, PiecesAreSoldOnlyForAStepThatIsOpen)
     EXPECT_EQ(BMScene::CurrentScene(), SceneType::UnitDetailSkillTree);
 }
 
-TEST_F(HeroSkillsTest, EveryHeroPlaysEachChainSkillToItsEnd)
+TEST_F(HeroSkills, EveryHeroPlaysEachChainSkillToItsEnd)
 {
     Open(SceneType::EUnitSkillDetail);
     for (const auto& hero : BMUserInfo::GetUnitList()) {
@@ -111,7 +111,7 @@ TEST_F(HeroSkillsTest, EveryHeroPlaysEachChainSkillToItsEnd)
     }
 }
 
-TEST_F(HeroSkillsTest, APreviewHoldsTheBackKeyAndSurvivesBeingLeft)
+TEST_F(HeroSkills, APreviewHoldsTheBackKeyAndSurvivesBeingLeft)
 {
     for (const auto& [scene, button] :
          {std::pair(SceneType::EUnitSkillDetail, "skill3"), {SceneType::EUnitDetailSkin, "skill3Btn"}}) {
@@ -130,7 +130,7 @@ TEST_F(HeroSkillsTest, APreviewHoldsTheBackKeyAndSurvivesBeingLeft)
     }
 }
 
-TEST_F(HeroSkillsTest, ASkinIsWornAndTakenOff)
+TEST_F(HeroSkills, ASkinIsWornAndTakenOff)
 {
     Open(SceneType::EUnitDetailSkin);
     Press("Look2");
@@ -150,7 +150,7 @@ TEST_F(HeroSkillsTest, ASkinIsWornAndTakenOff)
     ExpectStoreMatchesAccount();
 }
 
-TEST_F(HeroSkillsTest, AMissingSkinIsBoughtAndWornOnTheSpot)
+TEST_F(HeroSkills, AMissingSkinIsBoughtAndWornOnTheSpot)
 {
     Open(SceneType::EUnitDetailSkin);
     Press("Look2");
@@ -163,7 +163,7 @@ TEST_F(HeroSkillsTest, AMissingSkinIsBoughtAndWornOnTheSpot)
     ExpectStoreMatchesAccount();
 }
 
-TEST_F(HeroSkillsTest, AnEventHidesOneSkinAndBarsTheSaleOfAnother)
+TEST_F(HeroSkills, AnEventHidesOneSkinAndBarsTheSaleOfAnother)
 {
     Open(SceneType::EUnitDetailSkin);
     RunEvent(8016, "70001", "70003");
@@ -176,7 +176,7 @@ TEST_F(HeroSkillsTest, AnEventHidesOneSkinAndBarsTheSaleOfAnother)
     EXPECT_FALSE(SimulatedInput::TapNamed("Buttons/BuyBtn"));
 }
 
-TEST_F(HeroSkillsTest, QuickChoicesAndALateReplyLeaveOneHeroAndFourTargets)
+TEST_F(HeroSkills, QuickChoicesAndALateReplyLeaveOneHeroAndFourTargets)
 {
     Open(SceneType::EUnitDetailSkin);
     for (const auto* look : {"Look2", "Look0", "Look1"})

@@ -35,7 +35,7 @@ constexpr std::int32_t AtRankCap = 14;
 constexpr std::int32_t HalfDressed = 42;
 constexpr std::int32_t Masterpiece = 59;
 
-class HeroScreensTest : public GameTest {
+class HeroScreens : public GameTest {
 protected:
     static Ref<BRUnitInfo> Hero(std::int32_t heroID) { return BMUserInfo::GetUnitInfoFromID(heroID); }
     static Link<UnitLongProfileScrollView> List() { return Scene::Root().GetBelow<UnitLongProfileScrollView>(); }
@@ -73,7 +73,7 @@ protected:
     }
 };
 
-TEST_F(HeroScreensTest, TheDetailScreenPagesThroughWhatTheListShowed)
+TEST_F(HeroScreens, TheDetailScreenPagesThroughWhatTheListShowed)
 {
     Go(SceneType::EUnitList);
     Press("SortFilterBtn");
@@ -111,7 +111,7 @@ TEST_F(HeroScreensTest, TheDetailScreenPagesThroughWhatTheListShowed)
     EXPECT_EQ(List()->item.size(), 2u) << "the filter is kept";
 }
 
-TEST_F(HeroScreensTest, ALongListMakesItsCardsAsItIsScrolled)
+TEST_F(HeroScreens, ALongListMakesItsCardsAsItIsScrolled)
 {
     for (std::int64_t uid = 900'000; uid < 900'060; ++uid) {
         const auto twin = Hero(Novice).Clone();
@@ -139,7 +139,7 @@ TEST_F(HeroScreensTest, ALongListMakesItsCardsAsItIsScrolled)
     EXPECT_EQ(List()->scrollRect->ContentPosition().y, depth) << "the way back from a hero leads to where he stands";
 }
 
-TEST_F(HeroScreensTest, HoldingLevelsUpToTheCapAndATierOpensTheNextLevels)
+TEST_F(HeroScreens, HoldingLevelsUpToTheCapAndATierOpensTheNextLevels)
 {
     Open({Novice});
     const Vec2 button = *SimulatedInput::PointOfNamed("LevelUpBtn");
@@ -159,7 +159,7 @@ TEST_F(HeroScreensTest, HoldingLevelsUpToTheCapAndATierOpensTheNextLevels)
     ExpectStoreMatchesAccount();
 }
 
-TEST_F(HeroScreensTest, EveryQuickTapCountsAndAHoldEndsUnderItsFirstRefusal)
+TEST_F(HeroScreens, EveryQuickTapCountsAndAHoldEndsUnderItsFirstRefusal)
 {
     Open({Novice});
     for (int tap = 0; tap < 5; ++tap) {
@@ -179,7 +179,7 @@ TEST_F(HeroScreensTest, EveryQuickTapCountsAndAHoldEndsUnderItsFirstRefusal)
     EXPECT_THAT(TakeRequests(), IsEmpty());
 }
 
-TEST_F(HeroScreensTest, ALateReplyPaysOneStepAndLeavesTheNextHeroDrawn)
+TEST_F(HeroScreens, ALateReplyPaysOneStepAndLeavesTheNextHeroDrawn)
 {
     Open({Novice, HalfDressed});
     servers.DelayReplies(2);
@@ -197,7 +197,7 @@ TEST_F(HeroScreensTest, ALateReplyPaysOneStepAndLeavesTheNextHeroDrawn)
     ExpectStoreMatchesAccount();
 }
 
-TEST_F(HeroScreensTest, ARefusalFreesTheButton)
+TEST_F(HeroScreens, ARefusalFreesTheButton)
 {
     Open({AtTierCap});
     RefuseNext("UnitTierUpReq");
@@ -208,7 +208,7 @@ TEST_F(HeroScreensTest, ARefusalFreesTheButton)
     ExpectStoreMatchesAccount();
 }
 
-TEST_F(HeroScreensTest, AStepThatIsNotAllowedIsExplainedAndNotSent)
+TEST_F(HeroScreens, AStepThatIsNotAllowedIsExplainedAndNotSent)
 {
     const auto expectExplained = [this](std::int32_t heroID, std::string_view button, EPopupboxType popup) {
         Open({heroID});
@@ -228,7 +228,7 @@ TEST_F(HeroScreensTest, AStepThatIsNotAllowedIsExplainedAndNotSent)
     EXPECT_FALSE(Named("GradeupBtn")->IsShown());
 }
 
-TEST_F(HeroScreensTest, AGradeMeetsTheConditionOfTheNextTier)
+TEST_F(HeroScreens, AGradeMeetsTheConditionOfTheNextTier)
 {
     Open({NeedsGrade});
     EXPECT_THAT(ShownTexts(), Contains("Stars needed"));
@@ -240,7 +240,7 @@ TEST_F(HeroScreensTest, AGradeMeetsTheConditionOfTheNextTier)
     ExpectStoreMatchesAccount();
 }
 
-TEST_F(HeroScreensTest, ASlotOpensWhatItHoldsOrTheListToFillIt)
+TEST_F(HeroScreens, ASlotOpensWhatItHoldsOrTheListToFillIt)
 {
     Open({HalfDressed});
     Press("RelicTabBtn");
@@ -264,7 +264,7 @@ TEST_F(HeroScreensTest, ASlotOpensWhatItHoldsOrTheListToFillIt)
     EXPECT_TRUE(PressAsksFor("WeaponBtn", "PopupBoxUnitItemEquipInfo"_popup));
 }
 
-TEST_F(HeroScreensTest, WhatTheServerSwitchesOffIsHidden)
+TEST_F(HeroScreens, WhatTheServerSwitchesOffIsHidden)
 {
     for (const auto function : {"7", "48"}) {
         const auto event = Ref<BREventInfo>::Make();
@@ -280,7 +280,7 @@ TEST_F(HeroScreensTest, WhatTheServerSwitchesOffIsHidden)
     EXPECT_TRUE(PressAsksFor("EarningBtn", "PopupboxAccessoryInfo"_popup));
 }
 
-TEST_F(HeroScreensTest, EquipmentMovesBetweenStockAndHeroes)
+TEST_F(HeroScreens, EquipmentMovesBetweenStockAndHeroes)
 {
     const auto change = [](std::int32_t heroID, EItemType slot, std::int64_t key) {
         return Ref<BRUnitEquipInfo>::Of({Hero(heroID)->UID, ToInt(slot), key});
@@ -317,7 +317,7 @@ TEST_F(HeroScreensTest, EquipmentMovesBetweenStockAndHeroes)
     ExpectStoreMatchesAccount();
 }
 
-TEST_F(HeroScreensTest, TheComparisonBoardCountsTheCandidateInPlaceOfWhatIsWorn)
+TEST_F(HeroScreens, TheComparisonBoardCountsTheCandidateInPlaceOfWhatIsWorn)
 {
     const auto board =
         Build(R"({"template": "Canvas", "+Compare": "common:UnitDetailStatDiffUI"})")->GetBelow<UnitDetailStatDiffUI>();

@@ -306,7 +306,7 @@ TEST_F(StartUpTest, AnUpdateForcedAtTheLoginLeadsToTheStoreThoughTheVersionsRowI
     EXPECT_TRUE(BMPopupBox::CheckContainPopupbox("PopupBoxPatchForceUpdate"_popup));
 }
 
-TEST(FirstLanguageTest, FollowsCountryAndDevice)
+TEST(FirstLanguage, FollowsCountryAndDevice)
 {
     using enum Nation;
     const std::tuple<const char*, const char*, bool, FirstLanguages> cases[] = {

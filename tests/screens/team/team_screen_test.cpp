@@ -95,9 +95,9 @@ protected:
     Link<TeamLaunchScene> screen;
 };
 
-class NewPlayersTeamTest : public TeamScreenTest {
+class NewPlayersTeam : public TeamScreenTest {
 protected:
-    NewPlayersTeamTest() : TeamScreenTest(PlayerKind::New) {}
+    NewPlayersTeam() : TeamScreenTest(PlayerKind::New) {}
 
     void ReachFixedHeroStageWithACopyOfHim()
     {
@@ -211,7 +211,7 @@ TEST_F(TeamScreenTest, NothingIsSentWithoutTicketsOrHeroesOrWithAHeroTwice)
     EXPECT_TRUE(IsOpen("PopupboxYesNo"_popup)) << "the offer of tickets";
 }
 
-TEST_F(NewPlayersTeamTest, ANewStageIsFreeButWaitsForItsOpening)
+TEST_F(NewPlayersTeam, ANewStageIsFreeButWaitsForItsOpening)
 {
     Arrange([] {
         Server::Holding(ResourceType::TotalDungeonTicket)->Value1 = 0;
@@ -229,7 +229,7 @@ TEST_F(NewPlayersTeamTest, ANewStageIsFreeButWaitsForItsOpening)
     EXPECT_EQ(TakeRefusal(), 0);
 }
 
-TEST_F(NewPlayersTeamTest, TheDungeonsOwnHeroYieldsOnlyToAStrongerCopy)
+TEST_F(NewPlayersTeam, TheDungeonsOwnHeroYieldsOnlyToAStrongerCopy)
 {
     ReachFixedHeroStageWithACopyOfHim();
     Open();
@@ -273,7 +273,7 @@ TEST_F(NewPlayersTeamTest, TheDungeonsOwnHeroYieldsOnlyToAStrongerCopy)
     EXPECT_THAT(Party(), ElementsAre(own[0], own[1], own[2], NoHeroUID)) << "only the lent hero's place is taken again";
 }
 
-TEST_F(NewPlayersTeamTest, AHeroWhomAStageLendsElsewhereComesBackToHisOwnPlace)
+TEST_F(NewPlayersTeam, AHeroWhomAStageLendsElsewhereComesBackToHisOwnPlace)
 {
     ReachFixedHeroStageWithACopyOfHim();
     Open();

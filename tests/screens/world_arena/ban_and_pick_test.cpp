@@ -38,7 +38,7 @@ HeroUIDs UIDsOf(const PartySlots& slots)
     return uids;
 }
 
-class BanAndPickTest : public ModeTest {
+class BanAndPick : public ModeTest {
 protected:
     using ModeTest::ModeTest;
 
@@ -89,7 +89,7 @@ protected:
     static std::int64_t Tickets() { return BMUserInfo::GetResourceValue(ResourceType::WorldArenaTicket); }
 };
 
-TEST_F(BanAndPickTest, AloneThePlayerMeetsTheComputerAndPaysAtTheBattlesStart)
+TEST_F(BanAndPick, AloneThePlayerMeetsTheComputerAndPaysAtTheBattlesStart)
 {
     OpenTeam();
     const std::int64_t tickets = Tickets();
@@ -138,7 +138,7 @@ TEST_F(BanAndPickTest, AloneThePlayerMeetsTheComputerAndPaysAtTheBattlesStart)
     ExpectStoreMatchesAccount();
 }
 
-TEST_F(BanAndPickTest, TheSearchNeedsSevenHeroesAndCanBeCalledOff)
+TEST_F(BanAndPick, TheSearchNeedsSevenHeroesAndCanBeCalledOff)
 {
     OpenTeam("PracticeMatchBtn");
     const auto screen = Scene::Root().GetBelow<TeamSelectInfoDependency>();
@@ -176,7 +176,7 @@ TEST_F(BanAndPickTest, TheSearchNeedsSevenHeroesAndCanBeCalledOff)
     ExpectStoreMatchesAccount();
 }
 
-TEST_F(BanAndPickTest, AnEmptyTeamIsToldWhatItLacks)
+TEST_F(BanAndPick, AnEmptyTeamIsToldWhatItLacks)
 {
     OpenTeam();
     for (int slot = 1; slot <= 7; ++slot)
@@ -185,7 +185,7 @@ TEST_F(BanAndPickTest, AnEmptyTeamIsToldWhatItLacks)
     EXPECT_TRUE(IsOpen("PopupboxConfirm"_popup));
 }
 
-TEST_F(BanAndPickTest, WithoutATicketOnlyPracticeIsOpen)
+TEST_F(BanAndPick, WithoutATicketOnlyPracticeIsOpen)
 {
     Arrange([] { Server::Pay(ResourceType::WorldArenaTicket, -1, Tickets()); });
     OpenTeam();
@@ -198,7 +198,7 @@ TEST_F(BanAndPickTest, WithoutATicketOnlyPracticeIsOpen)
     PlayTo("FirstBan");
 }
 
-TEST_F(BanAndPickTest, ALostConnectionEndsTheSearch)
+TEST_F(BanAndPick, ALostConnectionEndsTheSearch)
 {
     OpenTeam();
     Press("StartPvPBtn");
@@ -209,7 +209,7 @@ TEST_F(BanAndPickTest, ALostConnectionEndsTheSearch)
     EXPECT_THAT(ShownTexts(), Contains(BMString::GetString(23596)));
 }
 
-TEST_F(BanAndPickTest, AnOpponentWithAnUnknownHeroIsRefused)
+TEST_F(BanAndPick, AnOpponentWithAnUnknownHeroIsRefused)
 {
     OpenTeam();
     GameServer::OnStartAIMatchWorldArenaNot().Subscribe(Scene::Root().GetBelow<TeamSelectInfoDependency>().Get(),
@@ -218,7 +218,7 @@ TEST_F(BanAndPickTest, AnOpponentWithAnUnknownHeroIsRefused)
     ExpectMessageLeadsToLobby("worldArena.unknownTeam"_text);
 }
 
-TEST_F(BanAndPickTest, RankedMatchesKeepTheirHoursAndPracticeWaitsForThePlacement)
+TEST_F(BanAndPick, RankedMatchesKeepTheirHoursAndPracticeWaitsForThePlacement)
 {
     SignIn(PlayerKind::New);
     Go(EWorldArenaEntrance);
@@ -229,7 +229,7 @@ TEST_F(BanAndPickTest, RankedMatchesKeepTheirHoursAndPracticeWaitsForThePlacemen
     EXPECT_EQ(BMScene::CurrentScene(), EWorldArenaEntrance);
 }
 
-TEST_F(BanAndPickTest, ASeasonThatHasEndedSetsThePointsBack)
+TEST_F(BanAndPick, ASeasonThatHasEndedSetsThePointsBack)
 {
     const std::int32_t points = MatchState().userArenaInfo->iMatchPoint;
     Advance(TimeSpan::FromMinutes(7 * 24 * 60));
@@ -240,7 +240,7 @@ TEST_F(BanAndPickTest, ASeasonThatHasEndedSetsThePointsBack)
     ExpectStoreMatchesAccount();
 }
 
-TEST_F(BanAndPickTest, ARefusedLoadLeadsBackInsteadOfIntoTheIntro)
+TEST_F(BanAndPick, ARefusedLoadLeadsBackInsteadOfIntoTheIntro)
 {
     OpenTeam();
     RefuseNext("WorldArenaLoadCompleteReq", Server::MatchIsOver);
@@ -248,7 +248,7 @@ TEST_F(BanAndPickTest, ARefusedLoadLeadsBackInsteadOfIntoTheIntro)
     ExpectMessageLeadsToLobby("worldArena.matchIsOver"_text);
 }
 
-TEST_F(BanAndPickTest, AFailedWayBackIsToldAndCanBeTriedAgain)
+TEST_F(BanAndPick, AFailedWayBackIsToldAndCanBeTriedAgain)
 {
     OpenTeam();
     RefuseNext("WorldArenaLoadCompleteReq", Server::MatchIsOver);
@@ -259,7 +259,7 @@ TEST_F(BanAndPickTest, AFailedWayBackIsToldAndCanBeTriedAgain)
     ExpectMessageLeadsToLobby(22052);
 }
 
-class LiveBanAndPickTest : public BanAndPickTest {
+class LiveBanAndPick : public BanAndPick {
 protected:
     void Meet()
     {
@@ -293,7 +293,7 @@ protected:
     std::int64_t room = -1;
 };
 
-TEST_F(LiveBanAndPickTest, AStepEndsWithTheSecondChoiceAndUnsoundOnesAreRefused)
+TEST_F(LiveBanAndPick, AStepEndsWithTheSecondChoiceAndUnsoundOnesAreRefused)
 {
     MeetAndJoin();
     EXPECT_EQ(MatchState().hostAccountID, rival.accountID);
@@ -332,7 +332,7 @@ TEST_F(LiveBanAndPickTest, AStepEndsWithTheSecondChoiceAndUnsoundOnesAreRefused)
     EXPECT_THAT(UIDsOf(MatchState().matchUser->vceUnitPartyInfo), ElementsAre(His(5), His(4), His(3), His(2), His(1)));
 }
 
-TEST_F(LiveBanAndPickTest, ABanThatComesWhileTheSceneLoadsCounts)
+TEST_F(LiveBanAndPick, ABanThatComesWhileTheSceneLoadsCounts)
 {
     Meet();
     rival.match.JoinRoomReq(room, rival.accountID, MatchState().userArenaInfo, {}, {});
@@ -343,7 +343,7 @@ TEST_F(LiveBanAndPickTest, ABanThatComesWhileTheSceneLoadsCounts)
     EXPECT_TRUE(IsShown("Protection"));
 }
 
-TEST_F(LiveBanAndPickTest, AnOpponentWhoNeverJoinsEndsTheSearch)
+TEST_F(LiveBanAndPick, AnOpponentWhoNeverJoinsEndsTheSearch)
 {
     Meet();
     PlayUntil([] { return !IsOpen(Waiting); });
@@ -352,7 +352,7 @@ TEST_F(LiveBanAndPickTest, AnOpponentWhoNeverJoinsEndsTheSearch)
     EXPECT_FALSE(BRNetMatchServer::Instance().IsRealConnectServer());
 }
 
-TEST_F(LiveBanAndPickTest, AnOpponentWhoDropsOrStaysSilentLoses)
+TEST_F(LiveBanAndPick, AnOpponentWhoDropsOrStaysSilentLoses)
 {
     for (const bool drops : {true, false}) {
         rival.atMatch->isAway = false;
@@ -367,7 +367,7 @@ TEST_F(LiveBanAndPickTest, AnOpponentWhoDropsOrStaysSilentLoses)
     ExpectStoreMatchesAccount();
 }
 
-TEST_F(LiveBanAndPickTest, APlayerWhoWasAwayIsLedBackToTheLobby)
+TEST_F(LiveBanAndPick, APlayerWhoWasAwayIsLedBackToTheLobby)
 {
     MeetAndJoin();
     servers.SetReachable(false);

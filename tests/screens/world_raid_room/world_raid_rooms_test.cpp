@@ -19,7 +19,7 @@ using enum SceneType;
 using Server::RaidStage;
 
 // The player and Bob, who acts by requests alone, in the two rooms of a raid.
-class WorldRaidRoomsTest : public RaidRoomTest {
+class WorldRaidRooms : public RaidRoomTest {
 protected:
     static bool IsUsable(std::string_view button)
     {
@@ -79,7 +79,7 @@ protected:
 
 } // namespace
 
-TEST_F(WorldRaidRoomsTest, TheHostStartsOnceHisGuestIsReadyAndLosesTheRoomIfHeDoesNot)
+TEST_F(WorldRaidRooms, TheHostStartsOnceHisGuestIsReadyAndLosesTheRoomIfHeDoesNot)
 {
     Create();
     Go(EWorldRaidPartyMatchSetting);
@@ -102,7 +102,7 @@ TEST_F(WorldRaidRoomsTest, TheHostStartsOnceHisGuestIsReadyAndLosesTheRoomIfHeDo
     servers.Run([&] { EXPECT_TRUE(Server::RaidRoomOf(bob.accountID)->IsHost(bob.accountID)); });
 }
 
-TEST_F(WorldRaidRoomsTest, AHostWhoStartsInTheLastMomentGoesWithTheOthers)
+TEST_F(WorldRaidRooms, AHostWhoStartsInTheLastMomentGoesWithTheOthers)
 {
     Create();
     LetBobJoin(Room().RoomIndex);
@@ -120,7 +120,7 @@ TEST_F(WorldRaidRoomsTest, AHostWhoStartsInTheLastMomentGoesWithTheOthers)
     servers.Run([&] { EXPECT_TRUE(Server::RaidRoomOf(ownID) && Server::RaidRoomOf(ownID)->IsHost(ownID)); });
 }
 
-TEST_F(WorldRaidRoomsTest, AReadyGuestStaysUntilHeTakesItBackAndARemovedOneIsTold)
+TEST_F(WorldRaidRooms, AReadyGuestStaysUntilHeTakesItBackAndARemovedOneIsTold)
 {
     EnterBobsRoom();
     Press("ReadyBtn");
@@ -139,7 +139,7 @@ TEST_F(WorldRaidRoomsTest, AReadyGuestStaysUntilHeTakesItBackAndARemovedOneIsTol
     EXPECT_NE(BMScene::CurrentScene(), EWorldRaidPartyMatchSetting);
 }
 
-TEST_F(WorldRaidRoomsTest, HeroesChangeOnlyWithTheServersWordAndBothSeeThem)
+TEST_F(WorldRaidRooms, HeroesChangeOnlyWithTheServersWordAndBothSeeThem)
 {
     EnterGameRoomAsHost();
     EXPECT_THAT(Inspector::Look(), IsEmpty());
@@ -183,7 +183,7 @@ TEST_F(WorldRaidRoomsTest, HeroesChangeOnlyWithTheServersWordAndBothSeeThem)
     EXPECT_FALSE(IsUsable("StartBtn")); // a place is free
 }
 
-TEST_F(WorldRaidRoomsTest, WhenTheTimeIsUpTheBattleBeginsWithWhoIsThere)
+TEST_F(WorldRaidRooms, WhenTheTimeIsUpTheBattleBeginsWithWhoIsThere)
 {
     EnterGameRoomAsHost();
     bob.atMatch->isAway = true;
@@ -193,7 +193,7 @@ TEST_F(WorldRaidRoomsTest, WhenTheTimeIsUpTheBattleBeginsWithWhoIsThere)
     EXPECT_EQ(Stage(), RaidStage::Battle);
 }
 
-TEST_F(WorldRaidRoomsTest, WhoLosesTheMatchServerComesBackToTheGameRoomButNotToTheWaitRoom)
+TEST_F(WorldRaidRooms, WhoLosesTheMatchServerComesBackToTheGameRoomButNotToTheWaitRoom)
 {
     const auto loseLink = [this] {
         servers.Run([this] { Server::VisitorOf(ownID, Server::Service::Match)->SignOut(); });
@@ -215,7 +215,7 @@ TEST_F(WorldRaidRoomsTest, WhoLosesTheMatchServerComesBackToTheGameRoomButNotToT
     EXPECT_NE(BMScene::CurrentScene(), EWorldRaidPartyMatchSetting);
 }
 
-TEST_F(WorldRaidRoomsTest, ABattleThatEndsWhileItsSceneIsBeingOpenedShowsTheRewardsAndNoFalseDefeat)
+TEST_F(WorldRaidRooms, ABattleThatEndsWhileItsSceneIsBeingOpenedShowsTheRewardsAndNoFalseDefeat)
 {
     const std::int32_t raid = BMContents::GetWorldRaidDungeonID(Group, 2);
     EnterBobsRoom();
@@ -240,7 +240,7 @@ TEST_F(WorldRaidRoomsTest, ABattleThatEndsWhileItsSceneIsBeingOpenedShowsTheRewa
     EXPECT_NE(BMScene::CurrentScene(), EWorldRaidMultyPlay);
 }
 
-TEST_F(WorldRaidRoomsTest, ARoomWhoseRaidTheTablesLackCanBeLeft)
+TEST_F(WorldRaidRooms, ARoomWhoseRaidTheTablesLackCanBeLeft)
 {
     Create();
     BMUserInfo::State().worldRaidInfo->room->GroupID = 99;

@@ -16,7 +16,7 @@ namespace {
 
 constexpr std::int32_t Keeper = 1, Shopkeeper = 2, Merchant = 3;
 
-class NpcRequestTest : public PieceTest {
+class NpcRequest : public PieceTest {
 protected:
     using PieceTest::PieceTest;
 
@@ -44,7 +44,7 @@ protected:
     static std::int64_t Diamonds() { return BMUserInfo::GetResourceValue(TotalCash); }
 };
 
-TEST_F(NpcRequestTest, HeroesAreSentAndThePayIsCollectedWhenTheTimeIsUp)
+TEST_F(NpcRequest, HeroesAreSentAndThePayIsCollectedWhenTheTimeIsUp)
 {
     OpenPanel();
     Press("AcceptReuqestBtn");
@@ -71,7 +71,7 @@ TEST_F(NpcRequestTest, HeroesAreSentAndThePayIsCollectedWhenTheTimeIsUp)
     ExpectStoreMatchesAccount();
 }
 
-TEST_F(NpcRequestTest, ChosenHeroesStayChosenAfterANewLogin)
+TEST_F(NpcRequest, ChosenHeroesStayChosenAfterANewLogin)
 {
     OpenPanel();
     FillSlots();
@@ -81,7 +81,7 @@ TEST_F(NpcRequestTest, ChosenHeroesStayChosenAfterANewLogin)
     EXPECT_EQ(GetRequest(Keeper)->vecUnitUID.size(), 3u);
 }
 
-TEST_F(NpcRequestTest, SwappingAndSkippingCostWhatTheyShow)
+TEST_F(NpcRequest, SwappingAndSkippingCostWhatTheyShow)
 {
     OpenPanel();
     const auto diamonds = Diamonds();
@@ -101,7 +101,7 @@ TEST_F(NpcRequestTest, SwappingAndSkippingCostWhatTheyShow)
     ExpectStoreMatchesAccount();
 }
 
-TEST_F(NpcRequestTest, ARefusedClaimLeavesThePanelAndTheLastRequestEndsTheDay)
+TEST_F(NpcRequest, ARefusedClaimLeavesThePanelAndTheLastRequestEndsTheDay)
 {
     Arrange([] { Server::Holding(RequestCount, Merchant)->Value1 = 0; });
     OpenPanel();
@@ -124,12 +124,12 @@ TEST_F(NpcRequestTest, ARefusedClaimLeavesThePanelAndTheLastRequestEndsTheDay)
     EXPECT_EQ(Held(RequestCount, Merchant), 3);
 }
 
-class NewPlayersRequestTest : public NpcRequestTest {
+class NewPlayersRequest : public NpcRequest {
 protected:
-    NewPlayersRequestTest() : NpcRequestTest(PlayerKind::New) {}
+    NewPlayersRequest() : NpcRequest(PlayerKind::New) {}
 };
 
-TEST_F(NewPlayersRequestTest, TheDoorFetchesAllThreeRequestsOnce)
+TEST_F(NewPlayersRequest, TheDoorFetchesAllThreeRequestsOnce)
 {
     OpenPanel();
     EXPECT_EQ(std::ranges::count(TakeRequests(), "GetRequestReq"), 1);

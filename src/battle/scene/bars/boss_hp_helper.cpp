@@ -14,10 +14,10 @@
 #include "data/rules/heroes/lookups.h"
 #include "data/rules/modes/special_mode_rows.h"
 #include "data/rules/modes/world_raid_rows.h"
+#include "engine/scene/scene_object.h"
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/input/pointer_events.h"
 #include "framework/text/bctm_pro.h"
-#include "widgets/cells/cell_parts.h"
 
 COMPONENT(BossHPHelper)
 COMPONENT(AlienBossHpHelper)
@@ -53,17 +53,17 @@ void AlienBossHpHelper::Init(const DungeonData& dungeon, const BasePlayUnit& bos
     if (bossName)
         bossName->SetText(BMString::GetString(BMUnit::GetUnitNameStringID(hero.ID)));
     SetLevel(hero.Level, BMUnit::GetElementType(hero.ID));
-    CellParts::Show(bossSkillTurn, false);
+    ShowPart(bossSkillTurn, false);
     ShowGreatSkill(boss);
-    CellParts::Show(skillTip, false);
+    ShowPart(skillTip, false);
 }
 
 void AlienBossHpHelper::ShowGreatSkill(const BasePlayUnit& boss)
 {
     const auto skill = boss.skillList.Get(SkillSlot::Chain3);
     if (!skill || skill->skill_ID == -1) {
-        CellParts::Show(bossSkill, false);
-        CellParts::Show(bossLock, false);
+        ShowPart(bossSkill, false);
+        ShowPart(bossLock, false);
         return;
     }
     if (bossSkill)
@@ -83,8 +83,8 @@ void AlienBossHpHelper::SetLevel(std::int32_t, ElementType elementType)
 
 void AlienBossHpHelper::SetBossSpecialSkillTurn(std::int32_t turn)
 {
-    CellParts::Show(bossLock, turn != 0);
-    CellParts::Show(bossSkillTurn, turn != 0);
+    ShowPart(bossLock, turn != 0);
+    ShowPart(bossSkillTurn, turn != 0);
     if (bossSkillTurn)
         bossSkillTurn->SetText(turn);
 }

@@ -6,10 +6,10 @@
 #include "battle/units/held_buffs.h"
 #include "battle/units/unit_buff.h"
 #include "battle/view/buff_icon_helper.h"
+#include "engine/scene/scene_object.h"
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/label.h"
-#include "widgets/cells/cell_parts.h"
 
 COMPONENT(UnitInfoUISP)
 COMPONENT(UnitTargetUI)
@@ -25,13 +25,13 @@ constexpr float PipPitch = 15;
 void UnitInfoTeamImage::ShowOnly(const std::vector<UnitInfoTeamImage>& markers, UnitTeam team)
 {
     for (const UnitInfoTeamImage& marker : markers)
-        CellParts::Show(marker.img, marker.team == team);
+        ShowPart(marker.img, marker.team == team);
 }
 
 void UnitInfoUI::Start()
 {
     if (buffInfoBtn)
-        CellParts::Show(buffInfoCanvasGroup, false);
+        ShowPart(buffInfoCanvasGroup, false);
     for (const auto& button : {buffInfoBtn, buffInfoBtn2})
         if (button)
             button->OnPress().Subscribe(this, [panel = buffInfoCanvasGroup->Object()] { panel->Show(!panel->IsOn()); });
@@ -69,7 +69,7 @@ void UnitInfoUI::ShowHP()
     if (std::exchange(shownHP, unit->currentHP) != unit->currentHP)
         SetHPBarText(std::max(unit->currentHP, 0.0), unit->GetMaxHP());
     if (unit->currentHP <= 0)
-        CellParts::Show(buffInfoCanvasGroup, false);
+        ShowPart(buffInfoCanvasGroup, false);
 }
 
 void UnitInfoUI::SetHPBar(float hpPer)
@@ -127,9 +127,9 @@ void UnitInfoUI::UpdateBuff()
     std::erase(buffIconList, nullptr);
 
     buffInfoList.Refresh();
-    CellParts::Show(buffInfoBtn, !buffInfoList.IsEmpty());
+    ShowPart(buffInfoBtn, !buffInfoList.IsEmpty());
     if (buffInfoParent && buffInfoList.IsEmpty())
-        CellParts::Show(buffInfoCanvasGroup, false);
+        ShowPart(buffInfoCanvasGroup, false);
 }
 
 bool UnitInfoUI::CheckBuff(std::int32_t uidBuff) const

@@ -16,11 +16,11 @@
 #include "data/rules/heroes/looks/hero_groups.h"
 #include "data/rules/heroes/lookups.h"
 #include "data/rules/heroes/skills.h"
+#include "engine/scene/scene_object.h"
 #include "engine/ui/layout/layout_group.h"
 #include "framework/popup_args/battle.h"
 #include "framework/popups/popup_box_base.h"
 #include "framework/text/bctm_pro.h"
-#include "widgets/cells/cell_parts.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/cells/scene_card_profile.h"
 #include "widgets/heroes/skill_desc_ui.h"
@@ -95,7 +95,7 @@ private:
         UnitName->SetStringID(BMUnit::GetUnitNameStringID(unit.unitInfo->ID));
         hpBar->SetFillAmount(unit.GetFillAmountViewHP());
         hpString->SetText(Truncate64(std::max(unit.currentHP, 0.0)), Truncate64(unit.GetMaxHP()));
-        CellParts::Show(spString, false);
+        ShowPart(spString, false);
     }
 
     // The three labels may belong to a skill's line, which shows the rest too.
@@ -142,7 +142,7 @@ private:
         for (const Link<Component>& cell :
              std::initializer_list<Link<Component>>{weaponIcon, armorIcon, gloveIcon, bootsIcon, exclusiveLookItemIcon,
                                                     artifact1Icon, artifact2Icon, earningIcon, slot1SceneCard, slot2SceneCard})
-            CellParts::Show(cell, false);
+            ShowPart(cell, false);
         if (!hero)
             return;
         for (const auto& slot : hero->vecEquipInfo)

@@ -8,11 +8,11 @@
 #include "data/rules/modes/world_raid.h"
 #include "data/rules/modes/world_raid_rows.h"
 #include "engine/core/share.h"
+#include "engine/scene/scene_object.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/tweens.h"
 #include "framework/text/bctm_pro.h"
-#include "widgets/cells/cell_parts.h"
 #include "widgets/cells/resource_reward_preview.h"
 
 COMPONENT(DieCountInfo)
@@ -137,8 +137,8 @@ void DieCountInfo::LightLevelMark(Link<SceneObject> mark, bool isReached)
 
 void DieCountInfo::UpdateBossInfo()
 {
-    CellParts::Show(bossInfo, false);
-    CellParts::Show(skillTextBox, false);
+    ShowPart(bossInfo, false);
+    ShowPart(skillTextBox, false);
 }
 
 void DieCountInfo::SetEffect(EnumEffect type)

@@ -6,10 +6,10 @@
 #include "data/player/records/br_unit_info_and_item.h"
 #include "data/rules/battles/unit_util.h"
 #include "data/rules/heroes/looks/sprites.h"
+#include "engine/scene/scene_object.h"
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/tween_animation.h"
 #include "engine/ui/tweens.h"
-#include "widgets/cells/cell_parts.h"
 
 COMPONENT(PlayChainProfile)
 COMPONENT(PlayChain2)
@@ -52,10 +52,10 @@ void PlayChainProfile::SetImage(std::int32_t unit, std::int32_t skin, bool isAll
     if (ground)
         ground->SetColor(isFoe ? FoeGround : Color::Named("slate"));
 
-    CellParts::Show(profile, unit != -1);
-    CellParts::Show(ground, unit != -1);
-    CellParts::Show(frame, unit != -1 || !emptySlot);
-    CellParts::Show(emptySlot, unit == -1);
+    ShowPart(profile, unit != -1);
+    ShowPart(ground, unit != -1);
+    ShowPart(frame, unit != -1 || !emptySlot);
+    ShowPart(emptySlot, unit == -1);
     if (std::pair(std::exchange(unitID, unit), std::exchange(skinID, skin)) != std::pair(unit, skin))
         LoadPortrait();
 }
@@ -77,12 +77,12 @@ void PlayChainProfile::SetBlockMix(bool mix)
     if (mix)
         Replay(blockMix);
     else
-        CellParts::Show(blockMix, false);
+        ShowPart(blockMix, false);
 }
 
 void PlayChainProfile::SetTouchEffect(bool on)
 {
-    CellParts::Show(touchingEffect, on);
+    ShowPart(touchingEffect, on);
 }
 
 void PlayChain2::Init(bool isActive, bool isOfAlly)
@@ -132,11 +132,11 @@ void PlayChain2::ShowMarkers()
     const bool isSpecial = block->currentChainSkill == SkillSlot::ChainSkill;
     const bool isMine = UnitUtil::IsMyTeam(block->currentTeam);
     pointImage->SetColor(RimColor(isAlly, !block->IsActive()));
-    CellParts::Show(pointImage, block->IsActive());
-    CellParts::Show(useSpecial, isSpecial);
-    CellParts::Show(pointAllyEffect, block->IsActive() && isMine && !isSpecial);
-    CellParts::Show(pointSpecialEffect, block->IsActive() && isMine && isSpecial);
-    CellParts::Show(pointEnemyEffect, block->IsActive() && !isMine);
+    ShowPart(pointImage, block->IsActive());
+    ShowPart(useSpecial, isSpecial);
+    ShowPart(pointAllyEffect, block->IsActive() && isMine && !isSpecial);
+    ShowPart(pointSpecialEffect, block->IsActive() && isMine && isSpecial);
+    ShowPart(pointEnemyEffect, block->IsActive() && !isMine);
 }
 
 void PlayChain2::Place(float x, float lift)
@@ -159,7 +159,7 @@ void PlayChain2::SlideTo(float x)
 
 void PlayChain2::BlockMix()
 {
-    CellParts::Show(blockAction, false);
+    ShowPart(blockAction, false);
     for (const auto& portrait : profileChain)
         portrait->SetBlockMix(true);
 }

@@ -8,16 +8,6 @@
 COMPONENT(PlayerManaIconUI)
 COMPONENT(PlayerManaUI)
 
-namespace {
-
-template<class T> void ShowAll(const std::vector<Link<T>>& parts, bool on)
-{
-    for (const auto& part : parts)
-        part->Object()->Show(on);
-}
-
-} // namespace
-
 void PlayerManaIconUI::Start()
 {
     state.Subscribe(this, [this](ESTATE now) {
@@ -31,19 +21,19 @@ void PlayerManaIconUI::Start()
 
 Sequence PlayerManaIconUI::Recharge()
 {
-    ShowAll(rechargeEffect, true);
+    ShowParts(rechargeEffect, true);
     co_await Seconds(rechargeEffect.empty() ? 0 : rechargeEffect.back()->Duration());
-    ShowAll(icons, true);
-    ShowAll(activeEffect, true);
-    ShowAll(useEffect, false);
+    ShowParts(icons, true);
+    ShowParts(activeEffect, true);
+    ShowParts(useEffect, false);
 }
 
 void PlayerManaIconUI::ShowSpent(bool withEffect)
 {
-    ShowAll(useEffect, withEffect);
-    ShowAll(icons, false);
-    ShowAll(rechargeEffect, false);
-    ShowAll(activeEffect, false);
+    ShowParts(useEffect, withEffect);
+    ShowParts(icons, false);
+    ShowParts(rechargeEffect, false);
+    ShowParts(activeEffect, false);
 }
 
 void PlayerManaUI::Init(const PlayBaseTeam& team)

@@ -35,10 +35,10 @@
 #include "data/rules/heroes/lookups.h"
 #include "data/rules/heroes/tables.h"
 #include "data/rules/items/common_item_info.h"
+#include "engine/scene/scene_object.h"
 #include "engine/ui/controls/dropdown.h"
 #include "engine/ui/controls/input_field.h"
 #include "framework/sound/bm_sound.h"
-#include "widgets/cells/cell_parts.h"
 
 COMPONENT(SkillCreatorScene)
 
@@ -217,14 +217,14 @@ void SkillCreatorScene::OpenPanel(bool open)
 {
     OptionPanel->Show(open);
     for (const auto& button : {OpenOptionBtn, ChainBtn1, ChainBtn2, ChainBtn3, SkillBtn, CameraResetBtn})
-        CellParts::Show(button, !open);
-    CellParts::Show(selectTeam, !open);
+        ShowPart(button, !open);
+    ShowPart(selectTeam, !open);
 }
 
 void SkillCreatorScene::OpenStringPanel(bool open)
 {
     OptionStringPanel->Show(open);
-    CellParts::Show(OpenStringBtn, !open);
+    ShowPart(OpenStringBtn, !open);
 }
 
 void SkillCreatorScene::UpdateStringSelectedUnit()

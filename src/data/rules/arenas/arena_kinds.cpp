@@ -7,6 +7,7 @@
 #include "data/player/offers/missions.h"
 #include "data/rules/arenas/arena_art.h"
 #include "data/rules/arenas/arena_tiers.h"
+#include "data/rules/arenas/tag_arena_teams.h"
 #include "data/rules/missions/achievements.h"
 #include "data/rules/missions/mission_info.h"
 #include "engine/core/sort.h"
@@ -18,11 +19,11 @@ using enum EPopupboxType;
 
 // By ArenaKind.
 constexpr ArenaRules Arenas[] = {
-    {GetArenaTierInfo, GetArenaTierString, SetArenaTierImage, AchievementType::ArenaGrade, SeasonRankingType::Arena,
+    {40001, GetArenaTierInfo, GetArenaTierString, SetArenaTierImage, AchievementType::ArenaGrade, SeasonRankingType::Arena,
      PopupboxPVPTierUp, PopupboxTierReward, PopupboxPvPRankReward},
-    {GetTagArenaTierInfo, GetArenaTierString, SetArenaTierImage, AchievementType::TagArenaGrade, SeasonRankingType::TagArena,
-     PopupboxTagPVPTierUp, PopupboxTagArenaTierReward, PopupboxTagArenaRankReward},
-    {GetWorldArenaTierInfo, SetWorldArenaTierString, GetWorldArenaTierImage, AchievementType::WorldArenaGrade,
+    {TagArenaTeams::DungeonID, GetTagArenaTierInfo, GetArenaTierString, SetArenaTierImage, AchievementType::TagArenaGrade,
+     SeasonRankingType::TagArena, PopupboxTagPVPTierUp, PopupboxTagArenaTierReward, PopupboxTagArenaRankReward},
+    {40003, GetWorldArenaTierInfo, SetWorldArenaTierString, GetWorldArenaTierImage, AchievementType::WorldArenaGrade,
      SeasonRankingType::WorldArena, PopupboxWorldArenaTierUp, PopupboxWorldArenaTierReward, PopupboxWorldArenaRankReward},
 };
 

@@ -16,6 +16,7 @@ ENUM(ArenaKind, Arena = 0, TagArena = 1, WorldArena = 2)
 
 // In what the three arenas differ. The tag arena has tiers of its own, but shows them with the arena's names and emblems.
 struct ArenaRules {
+    std::int32_t dungeonID;         // in which they fight
     Rows<ArenaTierInfo> (*tiers)(); // the highest first
     std::string (*tierName)(std::int32_t tier);
     void (*drawTier)(std::int32_t tier, Link<Image> image);

@@ -138,9 +138,9 @@ std::vector<EUnitPosition> GetWorldRaidUnitPositions(std::int32_t partyCount, st
 Color GetWorldRaidPlayerColor(UnitTeam team)
 {
     switch (team) {
-    case UnitTeam::Team1p: return {1, 0.4196078f, 0.8980392f, 1};
-    case UnitTeam::Team2p: return {0.3176471f, 0.8470588f, 1, 1};
-    default: return {1, 1, 1, 1};
+    case UnitTeam::Team1p: return Color::Named("firstPlayer");
+    case UnitTeam::Team2p: return Color::Named("secondPlayer");
+    default: return Color::White();
     }
 }
 

@@ -10,8 +10,12 @@
 
 using namespace GameReplies;
 
-static constexpr std::int32_t NoSummonResource = -610;
-static constexpr std::int32_t VisitShopText = 8424;
+namespace {
+
+constexpr std::int32_t NoSummonResource = -610;
+constexpr std::int32_t VisitShopText = 8424;
+
+} // namespace
 
 // A re-roll is only offered; the next reply keeps or drops it.
 REPLY(AccessoryStatChange, Changes changes, Ref<BRAccessoryInfo> offered)

@@ -6,7 +6,9 @@
 
 using namespace GameReplies;
 
-static void ApplyToCommander(const Changes& changes, const SessionStream<Ref<BRCommanderInfo>>& stream)
+namespace {
+
+void ApplyToCommander(const Changes& changes, const SessionStream<Ref<BRCommanderInfo>>& stream)
 {
     Apply(changes);
     const auto& changed = changes->vecChangeCommander;
@@ -14,6 +16,8 @@ static void ApplyToCommander(const Changes& changes, const SessionStream<Ref<BRC
         Log::Warning("a reply about a commander names none");
     Publish(stream, changed.empty() ? nullptr : changed.front());
 }
+
+} // namespace
 
 REPLY(CommanderLvUp, Changes changes)
 {

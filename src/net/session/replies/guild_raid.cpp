@@ -10,9 +10,13 @@
 
 using namespace GameReplies;
 
-static constexpr std::int32_t RaidOpenedText = 11609;
-static constexpr std::int32_t RaidReopenedText = 11610;
-static constexpr std::int32_t NoSeason = -1;
+namespace {
+
+constexpr std::int32_t RaidOpenedText = 11609;
+constexpr std::int32_t RaidReopenedText = 11610;
+constexpr std::int32_t NoSeason = -1;
+
+} // namespace
 
 // The gains are the rewards of a season that has ended, if the ranking names one.
 CODE_ON(CheckGuildRaidInfo, OnCheckGuildRaidInfoAck)

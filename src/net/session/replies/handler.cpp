@@ -18,7 +18,11 @@
 
 namespace GameReplies {
 
-static constexpr std::int32_t GoodsWentToMailText = 8739;
+namespace {
+
+constexpr std::int32_t GoodsWentToMailText = 8739;
+
+} // namespace
 
 BRNetGameServer& Session()
 {

@@ -9,10 +9,14 @@
 
 using namespace GameReplies;
 
+namespace {
+
 // What OnUserInfoChangeAck carries.
-static constexpr std::int32_t NicknameChanged = 0;
-static constexpr std::int32_t PortraitChanged = 1;
-static constexpr std::int32_t WallPaperChanged = 2;
+constexpr std::int32_t NicknameChanged = 0;
+constexpr std::int32_t PortraitChanged = 1;
+constexpr std::int32_t WallPaperChanged = 2;
+
+} // namespace
 
 REPLY(NickNameChange, Ref<BRUserInfo> user, Changes changes)
 {

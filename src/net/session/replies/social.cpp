@@ -12,7 +12,11 @@
 
 using namespace GameReplies;
 
-static constexpr std::int32_t FriendRequestSentText = 10206;
+namespace {
+
+constexpr std::int32_t FriendRequestSentText = 10206;
+
+} // namespace
 
 // Mail
 

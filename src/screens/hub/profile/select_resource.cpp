@@ -13,6 +13,5 @@ void SelectResource::InitResource(Type3Key resource)
 
 void SelectResource::SetSelect(bool sel)
 {
-    if (select)
-        select->Show(sel);
+    ShowPart(select, sel);
 }

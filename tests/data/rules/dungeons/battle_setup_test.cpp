@@ -27,7 +27,7 @@ using namespace BMContents;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-using BattleSetupTest = ContentRulesTest;
+using BattleSetup = ContentRulesTest;
 
 Ref<BRUnitInfoAndItem> MakeHero(std::int32_t id, std::int32_t level, std::int32_t grade)
 {
@@ -38,7 +38,7 @@ Ref<BRUnitInfoAndItem> MakeHero(std::int32_t id, std::int32_t level, std::int32_
     return hero;
 }
 
-TEST_F(BattleSetupTest, BossDungeonsChangeFieldAndMapBetweenWaves)
+TEST_F(BattleSetup, BossDungeonsChangeFieldAndMapBetweenWaves)
 {
     SetTable(DungeonTables, "personalBossInfo", R"([
         {"dungeonID": 25001, "ObjectDataID_2": 5, "BackgroundIMG_2": 15, "BackgroundIMG_3": 0},
@@ -57,7 +57,7 @@ TEST_F(BattleSetupTest, BossDungeonsChangeFieldAndMapBetweenWaves)
     EXPECT_EQ(GetObjectData(25002)->ID, 1) << "layout 7 does not exist";
 }
 
-TEST_F(BattleSetupTest, WhatALayoutLacksHasAFallback)
+TEST_F(BattleSetup, WhatALayoutLacksHasAFallback)
 {
     SetTable(DungeonTables, "ContentsObjectDataVer2", R"({"data": [{"ID": 1, "teamData": [{"unitTeam": 1, "posUnit": [
         {"posType": 1, "pos": {"x": 4}, "sortingLayer": 6, "unitPositionType": 2}, {"posType": 1, "pos": {"x": 9}}]}]}]})");
@@ -76,7 +76,7 @@ TEST_F(BattleSetupTest, WhatALayoutLacksHasAFallback)
                 ElementsAre(30, 1.85f, 1000, -7.5f, 0, -3, 3));
 }
 
-TEST_F(BattleSetupTest, InTheWorldArenaThePlayersSideTakesTheFirstPlaces)
+TEST_F(BattleSetup, InTheWorldArenaThePlayersSideTakesTheFirstPlaces)
 {
     const auto places = [] {
         return std::pair(GetTeamObjectData(UnitTeam::Team1p)->unitTeam, GetTeamObjectData(UnitTeam::Team2p)->unitTeam);
@@ -88,7 +88,7 @@ TEST_F(BattleSetupTest, InTheWorldArenaThePlayersSideTakesTheFirstPlaces)
     EXPECT_EQ(places(), std::pair(UnitTeam::Team2p, UnitTeam::Team1p));
 }
 
-TEST_F(BattleSetupTest, AFixedSlotTakesItsHeroWhenItIsStrongEnough)
+TEST_F(BattleSetup, AFixedSlotTakesItsHeroWhenItIsStrongEnough)
 {
     const auto [rejected, supplied] = CheckLimitSlot(4, 1, nullptr);
     ASSERT_TRUE(rejected);
@@ -104,7 +104,7 @@ TEST_F(BattleSetupTest, AFixedSlotTakesItsHeroWhenItIsStrongEnough)
     EXPECT_EQ(CheckLimitSlot(4, 1, nullptr).baseUnit->Level, 10);
 }
 
-TEST_F(BattleSetupTest, AGroupSlotAsksForGroupAndGrade)
+TEST_F(BattleSetup, AGroupSlotAsksForGroupAndGrade)
 {
     auto rule = Ref<SlotLimitInfo>::Of({.SlotID = 10, .SlotType = 2, .SlotVal1 = BMUnit::GetUnitGroup(1), .SlotVal2 = 3});
 
@@ -118,7 +118,7 @@ TEST_F(BattleSetupTest, AGroupSlotAsksForGroupAndGrade)
     EXPECT_FALSE(CheckLimitSlot(rule, 10, MakeHero(1, 1, 2)).rejected);
 }
 
-TEST_F(BattleSetupTest, DungeonsSetPassivesChainsAndTurns)
+TEST_F(BattleSetup, DungeonsSetPassivesChainsAndTurns)
 {
     EXPECT_THAT(GetDungeonPassive(TeamType::Ally, 500), ElementsAre(9001, 9002));
     EXPECT_THAT(GetDungeonPassive(TeamType::Enermy, 500), IsEmpty());
@@ -133,7 +133,7 @@ TEST_F(BattleSetupTest, DungeonsSetPassivesChainsAndTurns)
     EXPECT_EQ(GetMonsterPatternCopyValue(1).front()->currentCount, 0);
 }
 
-TEST_F(BattleSetupTest, TheTutorialPartyHasAtMostFourPlaces)
+TEST_F(BattleSetup, TheTutorialPartyHasAtMostFourPlaces)
 {
     SetTable(DungeonTables, "TutorialAITeamInfo", R"([
         {"UnitID": 3, "SkillID": 501, "EquipID_2": -1}, {"UnitID": 4}, {"UnitID": 5}, {"UnitID": 6}, {"UnitID": 7}])");
@@ -146,7 +146,7 @@ TEST_F(BattleSetupTest, TheTutorialPartyHasAtMostFourPlaces)
     EXPECT_THAT(hero->itemList, IsEmpty());
 }
 
-TEST_F(BattleSetupTest, TheDamageMeterSumsAllNumbersOfAPlace)
+TEST_F(BattleSetup, TheDamageMeterSumsAllNumbersOfAPlace)
 {
     const auto first = Ref<DealMeta>::Of({.team = UnitTeam::Team2p, .pos = EUnitPosition::EBack_1, .attack = 100, .shild = 1});
     AddDealMeta(first);

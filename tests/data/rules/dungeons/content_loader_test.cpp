@@ -17,9 +17,9 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::ThrowsMessage;
 
-using ContentLoaderTest = ContentRulesTest;
+using ContentLoader = ContentRulesTest;
 
-TEST_F(ContentLoaderTest, ModeTablesCompleteTheDungeonsThatTheListKnows)
+TEST_F(ContentLoader, ModeTablesCompleteTheDungeonsThatTheListKnows)
 {
     SetTable(DungeonTables, "dungeonlist", R"([{"dungeon_ID": 90, "preDungeonID": 7}, {"dungeon_ID": 91, "modeID": 6}])");
     SetTable(DungeonTables, "monsterInfo",
@@ -40,7 +40,7 @@ TEST_F(ContentLoaderTest, ModeTablesCompleteTheDungeonsThatTheListKnows)
     EXPECT_FALSE(GetTrainingTowerData(0, 1));
 }
 
-TEST_F(ContentLoaderTest, LoadingAgainDoublesNothing)
+TEST_F(ContentLoader, LoadingAgainDoublesNothing)
 {
     RunToEnd(LoadDungeonInfo());
 
@@ -50,7 +50,7 @@ TEST_F(ContentLoaderTest, LoadingAgainDoublesNothing)
     EXPECT_EQ(Describe(GetSceneCardEventInfo(1)->cost), "0/-1 x 20000, 2/-1 x 100");
 }
 
-TEST_F(ContentLoaderTest, ATradeTakesItsLastResult)
+TEST_F(ContentLoader, ATradeTakesItsLastResult)
 {
     SetTable(UnitTables, "sceneCardEventCreateResult",
              R"([{"EventCreateID": 1, "ResultVal1": 5}, {"EventCreateID": 1, "ResultVal1": 6}, {"EventCreateID": 9}])");
@@ -59,7 +59,7 @@ TEST_F(ContentLoaderTest, ATradeTakesItsLastResult)
     EXPECT_FALSE(GetSceneCardEventInfo(9));
 }
 
-TEST_F(ContentLoaderTest, ARepeatedKeyStopsTheLoading)
+TEST_F(ContentLoader, ARepeatedKeyStopsTheLoading)
 {
     EXPECT_THAT([&] { SetTable(DungeonTables, "dungeonlist", R"([{"dungeon_ID": 5}, {"dungeon_ID": 5}])"); },
                 ThrowsMessage<TableError>(HasSubstr("dungeonlist")));

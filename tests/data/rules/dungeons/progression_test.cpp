@@ -25,9 +25,9 @@ using namespace BMContents;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-using ProgressionTest = ContentRulesTest;
+using Progression = ContentRulesTest;
 
-TEST_F(ProgressionTest, TheFirstFailingConditionKeepsADungeonClosed)
+TEST_F(Progression, TheFirstFailingConditionKeepsADungeonClosed)
 {
     struct Case {
         const char* what;
@@ -62,7 +62,7 @@ TEST_F(ProgressionTest, TheFirstFailingConditionKeepsADungeonClosed)
     }
 }
 
-TEST_F(ProgressionTest, EventsCloseFloorsAndWaiveTheRank)
+TEST_F(Progression, EventsCloseFloorsAndWaiveTheRank)
 {
     Clear({3, 5});
     StartEvent(8010);
@@ -76,7 +76,7 @@ TEST_F(ProgressionTest, EventsCloseFloorsAndWaiveTheRank)
     EXPECT_THAT(GetFloorList(ContentsType::HardDungeon, 0), ElementsAre(1, 2, 3));
 }
 
-TEST_F(ProgressionTest, OnlyTheCurrentOrdealStageCanBePlayed)
+TEST_F(Progression, OnlyTheCurrentOrdealStageCanBePlayed)
 {
     SetRank(10);
     Clear({20001});
@@ -96,7 +96,7 @@ TEST_F(ProgressionTest, OnlyTheCurrentOrdealStageCanBePlayed)
     EXPECT_EQ(CheckDungeonOpen(20002), BMError::Error_OrdealGroupPlayCountLimit);
 }
 
-TEST_F(ProgressionTest, LockedStagesLeaveTheirGroup)
+TEST_F(Progression, LockedStagesLeaveTheirGroup)
 {
     SetRank(20);
     Clear({20001, 20002});
@@ -112,7 +112,7 @@ TEST_F(ProgressionTest, LockedStagesLeaveTheirGroup)
     EXPECT_EQ(CheckDungeonOpen(25001), BMError::Error_RequirePreBossDungeonClear);
 }
 
-TEST_F(ProgressionTest, TheCurrentDungeonIsTheFurthestOpenOne)
+TEST_F(Progression, TheCurrentDungeonIsTheFurthestOpenOne)
 {
     EXPECT_EQ(GetCurrentClearNextDungeon(ContentsType::Dungeon, -1), 1);
     EXPECT_EQ(GetCurrentClearNextDungeonWithSeason(ContentsType::Dungeon, 1), 0);
@@ -137,7 +137,7 @@ TEST_F(ProgressionTest, TheCurrentDungeonIsTheFurthestOpenOne)
     EXPECT_EQ(GetCurrentClearNextDungeonWithSeason(ContentsType::TrainingTower, 0), 2);
 }
 
-TEST_F(ProgressionTest, ATrainingTowerGoesOnFromTheStageReached)
+TEST_F(Progression, ATrainingTowerGoesOnFromTheStageReached)
 {
     EXPECT_EQ(GetCurrentClearNextDungeon(ContentsType::TrainingTower, 0), 15001);
 
@@ -151,7 +151,7 @@ TEST_F(ProgressionTest, ATrainingTowerGoesOnFromTheStageReached)
     EXPECT_EQ(GetCurrentClearNextDungeon(ContentsType::TrainingTower, 9), 0);
 }
 
-TEST_F(ProgressionTest, ATowerThatRunsInACircleHasNoSaveStage)
+TEST_F(Progression, ATowerThatRunsInACircleHasNoSaveStage)
 {
     SetTable(DungeonTables, "TrainingTowerList", R"([
         {"dungeon_ID": 15001, "Stage_index": 1, "NextDungeonID": 15002},
@@ -159,7 +159,7 @@ TEST_F(ProgressionTest, ATowerThatRunsInACircleHasNoSaveStage)
     EXPECT_EQ(GetTrainingTowerNextSaveStage(*GetDungeonData(15001)), -1);
 }
 
-TEST_F(ProgressionTest, TheMapOpensWhereThePlayerLeftOff)
+TEST_F(Progression, TheMapOpensWhereThePlayerLeftOff)
 {
     struct Case {
         std::int32_t last;
@@ -183,7 +183,7 @@ TEST_F(ProgressionTest, TheMapOpensWhereThePlayerLeftOff)
     }
 }
 
-TEST_F(ProgressionTest, ContentsOpenByRankOrByDungeon)
+TEST_F(Progression, ContentsOpenByRankOrByDungeon)
 {
     const auto open = [] { return std::array{CheckContentOpen(3), CheckContentOpen(1), CheckContentOpen(100)}; };
     SetRank(3);
@@ -196,7 +196,7 @@ TEST_F(ProgressionTest, ContentsOpenByRankOrByDungeon)
     EXPECT_TRUE(CheckContentOpen(999)) << "without a row";
 }
 
-TEST_F(ProgressionTest, StarsAreBitsAndTheirRewardsAreOrdered)
+TEST_F(Progression, StarsAreBitsAndTheirRewardsAreOrdered)
 {
     const auto stars = [](std::int32_t flag) {
         return std::array{GetStarRewardFlag(0, flag), GetStarRewardFlag(1, flag), GetStarRewardFlag(2, flag),

@@ -43,7 +43,7 @@ using namespace BMContents;
 using testing::IsEmpty;
 
 // The sample's tables name only what exists.
-using SampleContentsTest = ContentRulesTest;
+using SampleContents = ContentRulesTest;
 
 // When its count of turns is up, nothing else may take that skill's place.
 void ExpectAwaitedSkillsInTime(const BRDungeonMonsterData& monster)
@@ -58,7 +58,7 @@ void ExpectAwaitedSkillsInTime(const BRDungeonMonsterData& monster)
             EXPECT_EQ(entry->priority, first->priority) << monster.monsterPatternID;
 }
 
-TEST_F(SampleContentsTest, EveryDungeonCanBeReachedAndFought)
+TEST_F(SampleContents, EveryDungeonCanBeReachedAndFought)
 {
     TakeWarnings();
     for (const auto& [id, dungeon] : Tables().dungeonInfo) {
@@ -89,7 +89,7 @@ TEST_F(SampleContentsTest, EveryDungeonCanBeReachedAndFought)
     EXPECT_THAT(TakeWarnings(), IsEmpty());
 }
 
-TEST_F(SampleContentsTest, EveryMissionHasATextAndARewardWithAName)
+TEST_F(SampleContents, EveryMissionHasATextAndARewardWithAName)
 {
     for (const auto* rules : {&BMMission::Tables().missions, &BMMission::Tables().achievementList}) {
         for (const auto& [id, mission] : *rules) {
@@ -102,7 +102,7 @@ TEST_F(SampleContentsTest, EveryMissionHasATextAndARewardWithAName)
     }
 }
 
-TEST_F(SampleContentsTest, MapsAndPicturesAreFound)
+TEST_F(SampleContents, MapsAndPicturesAreFound)
 {
     const auto image = Build(R"({"Image": {}})")->Get<Image>();
     const auto expectSprite = [&](auto set, auto... arguments) {

@@ -28,16 +28,16 @@ using namespace BMContents;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-using SpecialModesTest = ContentRulesTest;
+using SpecialModes = ContentRulesTest;
 
-TEST_F(SpecialModesTest, GapBandsIncludeTheirBounds)
+TEST_F(SpecialModes, GapBandsIncludeTheirBounds)
 {
     EXPECT_FALSE(GetDimensionGapLevelInfo(0));
     for (const auto& [level, group] : {std::pair(1, 1), {19, 1}, {20, 2}, {500, 3}})
         EXPECT_EQ(GetDimensionGapLevelInfo(level)->DimensionGapGroup, group) << level;
 }
 
-TEST_F(SpecialModesTest, EventsShortenAndHideHeroDungeons)
+TEST_F(SpecialModes, EventsShortenAndHideHeroDungeons)
 {
     EXPECT_THAT(IDsOf(GetHeroDungeonStageList(2)), ElementsAre(10021, 10022, 10023));
     EXPECT_THAT(GetUnitIDHerodungeonBuff(10023), ElementsAre(2, 8));
@@ -53,7 +53,7 @@ TEST_F(SpecialModesTest, EventsShortenAndHideHeroDungeons)
     EXPECT_THAT(GetHeroDungeonStageList(2), IsEmpty());
 }
 
-TEST_F(SpecialModesTest, RaidsAreFoundByGroupAndPartySize)
+TEST_F(SpecialModes, RaidsAreFoundByGroupAndPartySize)
 {
     EXPECT_THAT(GetWorldRaidGroupList(), ElementsAre(1, 2, 3, 4));
     EXPECT_EQ(GetWorldRaidDungeonID(2, 2), 50202);
@@ -67,7 +67,7 @@ TEST_F(SpecialModesTest, RaidsAreFoundByGroupAndPartySize)
     EXPECT_EQ(GetWorldRaidWaveMonsterKillCount(50201, GetWorldRaidMaxWave(50201))->monsterKillCount, 15);
 }
 
-TEST_F(SpecialModesTest, ASwitchHidesTheLaterSoloRaids)
+TEST_F(SpecialModes, ASwitchHidesTheLaterSoloRaids)
 {
     SetTable(DungeonTables, "worldRaidDungeonList", R"([{"dungeon_ID": 50101, "groupID": 9, "partyCount": 1},
         {"dungeon_ID": 50102, "groupID": 1, "partyCount": 2}, {"dungeon_ID": 50201, "groupID": 8, "partyCount": 1}])");
@@ -76,7 +76,7 @@ TEST_F(SpecialModesTest, ASwitchHidesTheLaterSoloRaids)
     EXPECT_THAT(IDsOf(GetWorldRaidSinglePlayDungeonList()), ElementsAre(50201));
 }
 
-TEST_F(SpecialModesTest, ARaidPlacesItsPlayersAndChangesItsBoss)
+TEST_F(SpecialModes, ARaidPlacesItsPlayersAndChangesItsBoss)
 {
     SetTable(DungeonTables, "worldRaidDungeonList", R"([{"dungeon_ID": 50101, "BossID": 7, "BossID2p": 8, "BossID3p": 9}])");
     for (const auto& [phase, boss] : {std::pair(0, 7), {1, 8}, {2, 9}, {3, 7}})
@@ -88,7 +88,7 @@ TEST_F(SpecialModesTest, ARaidPlacesItsPlayersAndChangesItsBoss)
     EXPECT_THAT(GetWorldRaidUnitPositions(2, 1), ElementsAre(EUnitPosition::EBack_1, EUnitPosition::EBack_5));
 }
 
-TEST_F(SpecialModesTest, AGuildRaidEndsWithTheFirstOfItsHighestStages)
+TEST_F(SpecialModes, AGuildRaidEndsWithTheFirstOfItsHighestStages)
 {
     SetTable(DungeonTables, "GuildDungeonInfo", R"([
         {"dungeonID": 42101, "areaID": 1, "stageIndex": 2}, {"dungeonID": 42102, "areaID": 1, "stageIndex": 1},
@@ -100,7 +100,7 @@ TEST_F(SpecialModesTest, AGuildRaidEndsWithTheFirstOfItsHighestStages)
     EXPECT_EQ(GetGuildRadeGradeType(1), GuildRaidDifficultyType::None);
 }
 
-TEST_F(SpecialModesTest, EachArenaReadsItsOwnRows)
+TEST_F(SpecialModes, EachArenaReadsItsOwnRows)
 {
     SetTable(DungeonTables, "arenaMissionPoint", R"([{"contentsID": 20003, "groupID": 1, "winPoint": 7}])");
     SetTable(DungeonTables, "TagArenaTierInfo", R"([{"Tier": 2}, {"Tier": 9}, {"Tier": 4}])");
@@ -111,14 +111,14 @@ TEST_F(SpecialModesTest, EachArenaReadsItsOwnRows)
     EXPECT_EQ(std::pair(GetArenaTierRewardMax(), GetTagArenaTierRewardMax()), std::pair(4800, 200));
 }
 
-TEST_F(SpecialModesTest, ALockedHeroIsKnownToTheChoiceCubeButNotOffered)
+TEST_F(SpecialModes, ALockedHeroIsKnownToTheChoiceCubeButNotOffered)
 {
     StartEvent(8000, {"42,59", "27"});
     EXPECT_THAT(ColumnOf(GetChoiceCubeSummonUnitList(), &ChoiceCubeSummonList::UnitID), ElementsAre(27, 44, 77, 2, 9, 10));
     EXPECT_TRUE(ContainsChoiceCubeSummonList(42));
 }
 
-TEST_F(SpecialModesTest, HeartHeaterMovesLeadToTheNextLine)
+TEST_F(SpecialModes, HeartHeaterMovesLeadToTheNextLine)
 {
     struct Case {
         std::int32_t from, to;
@@ -135,7 +135,7 @@ TEST_F(SpecialModesTest, HeartHeaterMovesLeadToTheNextLine)
     EXPECT_EQ(Describe(BMHeartHeater::GetChapterDisplayRewards(1, 0)), "37/-1 x 70, 0/-1 x 2000, 7/-1 x 2");
 }
 
-TEST_F(SpecialModesTest, MissingRowsAnswerNeutrallyAndAreLoggedOnce)
+TEST_F(SpecialModes, MissingRowsAnswerNeutrallyAndAreLoggedOnce)
 {
     TakeWarnings();
     EXPECT_EQ(GetWorldRaidBossID(1), -1);

@@ -196,7 +196,7 @@ TEST_F(EventsTest, TheFourDayAlarmEndsWithTheLastDayOfTheTable)
     EXPECT_FALSE(GetIsForeDayEventAlram());
 }
 
-class SeenEventsTest : public ContentRulesTest {
+class SeenEvents : public ContentRulesTest {
 protected:
     static std::vector<std::int32_t> Shown()
     {
@@ -212,7 +212,7 @@ protected:
     const std::string path = Files::DataFolder() + "/bromworks/checkevent.json";
 };
 
-TEST_F(SeenEventsTest, AMarkOutlastsARestartButNotTheDay)
+TEST_F(SeenEvents, AMarkOutlastsARestartButNotTheDay)
 {
     LoadData();
     SaveEvent(2);
@@ -228,7 +228,7 @@ TEST_F(SeenEventsTest, AMarkOutlastsARestartButNotTheDay)
     EXPECT_THAT(Shown(), ElementsAre(1, 2));
 }
 
-TEST_F(SeenEventsTest, FilesOfEveryShapeAreSurvived)
+TEST_F(SeenEvents, FilesOfEveryShapeAreSurvived)
 {
     struct Case {
         const char* text;

@@ -18,9 +18,9 @@ using namespace BMGuild;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-using GuildRulesTest = ContentRulesTest;
+using GuildRules = ContentRulesTest;
 
-TEST_F(GuildRulesTest, ExperienceGivesLevelAndNextThreshold)
+TEST_F(GuildRules, ExperienceGivesLevelAndNextThreshold)
 {
     struct Case {
         std::int32_t exp, level, next;
@@ -29,7 +29,7 @@ TEST_F(GuildRulesTest, ExperienceGivesLevelAndNextThreshold)
         EXPECT_EQ(std::pair(GetGuildLevel(exp), GetNextGuildLevelUpExp(exp)), std::pair(level, next)) << exp;
 }
 
-TEST_F(GuildRulesTest, AttendanceAndBuffsAreGathered)
+TEST_F(GuildRules, AttendanceAndBuffsAreGathered)
 {
     SetTable(UnitTables, "GuildInfo", "[]");
     SetTable(UnitTables, "GuildAttendance", R"([
@@ -47,7 +47,7 @@ TEST_F(GuildRulesTest, AttendanceAndBuffsAreGathered)
     EXPECT_EQ(GetGuildMinLevelBuffInfo(7)->BuffUID, 2);
 }
 
-TEST_F(GuildRulesTest, BoughtBuffsWorkInTheirContentsWhileTheyLast)
+TEST_F(GuildRules, BoughtBuffsWorkInTheirContentsWhileTheyLast)
 {
     auto& player = BMUserInfo::State();
     const auto buy = [&](std::int32_t buffUID, double hoursLeft) {
@@ -67,7 +67,7 @@ TEST_F(GuildRulesTest, BoughtBuffsWorkInTheirContentsWhileTheyLast)
     EXPECT_THAT(GetBuyBuff(), IsEmpty());
 }
 
-TEST_F(GuildRulesTest, TheOldRankingIsThatOfTheOwnServerGroup)
+TEST_F(GuildRules, TheOldRankingIsThatOfTheOwnServerGroup)
 {
     BMAuth::Unsaved().selectServerGroup = 2;
     EXPECT_THAT(ColumnOf(GetGuildOldRankInfo(), &GuildOldRaidRank::GuildUID), ElementsAre(1, 3, 4, 5, 6, 7, 8, 9));
@@ -75,7 +75,7 @@ TEST_F(GuildRulesTest, TheOldRankingIsThatOfTheOwnServerGroup)
     EXPECT_THAT(GetGuildOldRankMemberInfo(2), IsEmpty());
 }
 
-TEST_F(GuildRulesTest, EachFullStepOfTheDamageShareEarnsAStar)
+TEST_F(GuildRules, EachFullStepOfTheDamageShareEarnsAStar)
 {
     constexpr std::int64_t most = std::numeric_limits<std::int64_t>::max();
     struct Case {
@@ -88,7 +88,7 @@ TEST_F(GuildRulesTest, EachFullStepOfTheDamageShareEarnsAStar)
         EXPECT_EQ(BMContents::GetGuildWarsPveGetStarPoint(own, rival, 5), stars) << own << " against " << rival;
 }
 
-TEST_F(GuildRulesTest, AWarsRewardsAreStackedExceptForPieces)
+TEST_F(GuildRules, AWarsRewardsAreStackedExceptForPieces)
 {
     SetTable(ResourceTables, "CashBoxReward", R"([
         {"CashBoxID": 1, "ResourceType2": -1, "ResourceVal1": 7},

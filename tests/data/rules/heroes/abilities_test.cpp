@@ -22,7 +22,7 @@ using Stat = EUnitItemAbilityType;
 using testing::ElementsAre;
 using testing::HasSubstr;
 
-class AbilitiesTest : public HeroRulesTest {
+class Abilities : public HeroRulesTest {
 protected:
     // Aldric at level 1, with one made-up item for each list of stats.
     static Ref<BRUnitInfoAndItem> Carrying(std::vector<std::vector<StatEffect>> items)
@@ -37,7 +37,7 @@ protected:
 };
 
 // Level 41 multiplies attack and HP by 5 and armour by 3; tier 4 by 1.4, 1.4 and 1.2, and speed by 1.04.
-TEST_F(AbilitiesTest, EveryLayerOfAFullyEquippedHeroIsWhatTheTablesGiveByHand)
+TEST_F(Abilities, EveryLayerOfAFullyEquippedHeroIsWhatTheTablesGiveByHand)
 {
     const struct {
         Ability type;
@@ -66,7 +66,7 @@ TEST_F(AbilitiesTest, EveryLayerOfAFullyEquippedHeroIsWhatTheTablesGiveByHand)
     }
 }
 
-TEST_F(AbilitiesTest, TotalPowerIsWhatTheFormulaGivesByHand)
+TEST_F(Abilities, TotalPowerIsWhatTheFormulaGivesByHand)
 {
     // 130 x (1 + 0.1 + 0.1 x 0.5) + 600 / 6
     const auto maren = Hero(Maren);
@@ -81,7 +81,7 @@ TEST_F(AbilitiesTest, TotalPowerIsWhatTheFormulaGivesByHand)
                 1e-2);
 }
 
-TEST_F(AbilitiesTest, WithoutPurchasesTheLocalPlayersRoleStatsCount)
+TEST_F(Abilities, WithoutPurchasesTheLocalPlayersRoleStatsCount)
 {
     BMUserInfo::SetAwakenStat(RoleStats());
     EXPECT_EQ(BMUnit::GetTotalPower(FullyEquipped()),
@@ -89,7 +89,7 @@ TEST_F(AbilitiesTest, WithoutPurchasesTheLocalPlayersRoleStatsCount)
     EXPECT_GT(BMUnit::GetTotalPower(FullyEquipped()), BMUnit::GetTotalPower(FullyEquipped(), {.roleStats = RoleStatMap()}));
 }
 
-TEST_F(AbilitiesTest, ATeamOfHeroesWithItemsKeepsItsEquipmentAtAnyLevel)
+TEST_F(Abilities, ATeamOfHeroesWithItemsKeepsItsEquipmentAtAnyLevel)
 {
     const std::vector<Ref<BRUnitInfoAndItem>> team{BRUnitInfoAndItem::CreateUnitInfo(FullyEquipped()), nullptr};
     EXPECT_EQ(BMUnit::GetTotalPower(team), BMUnit::GetTotalPower(FullyEquipped()));
@@ -97,7 +97,7 @@ TEST_F(AbilitiesTest, ATeamOfHeroesWithItemsKeepsItsEquipmentAtAnyLevel)
     EXPECT_EQ(team[0]->Level, 41);
 }
 
-TEST_F(AbilitiesTest, TheLevelCapEventRatesOnlyTagArenaParties)
+TEST_F(Abilities, TheLevelCapEventRatesOnlyTagArenaParties)
 {
     const auto hero = Hero(Aldric, 10);
     BMUserInfo::AddUnit(hero);
@@ -109,7 +109,7 @@ TEST_F(AbilitiesTest, TheLevelCapEventRatesOnlyTagArenaParties)
     EXPECT_EQ(BMUnit::GetLocalUserTotalPower(ToInt(PartyType::TagArenaAttack3)), BMUnit::GetTotalPower(hero, {.level = 30}));
 }
 
-TEST_F(AbilitiesTest, EachAbilityIsFedByTheItemStatOfItsName)
+TEST_F(Abilities, EachAbilityIsFedByTheItemStatOfItsName)
 {
     const auto bare = Carrying({});
     for (const Ability type : EnumValues<Ability>()) {
@@ -124,7 +124,7 @@ TEST_F(AbilitiesTest, EachAbilityIsFedByTheItemStatOfItsName)
     }
 }
 
-TEST_F(AbilitiesTest, ItemStatsAddOrKeepTheLargestAndAreClamped)
+TEST_F(Abilities, ItemStatsAddOrKeepTheLargestAndAreClamped)
 {
     const struct {
         Stat stat;
@@ -147,13 +147,13 @@ TEST_F(AbilitiesTest, ItemStatsAddOrKeepTheLargestAndAreClamped)
 }
 
 // Added one by one, each 1 would be lost beside 2^24; the battle's results hang on such roundings.
-TEST_F(AbilitiesTest, AnItemIsSummedByItselfBeforeItJoinsTheOthers)
+TEST_F(Abilities, AnItemIsSummedByItselfBeforeItJoinsTheOthers)
 {
     const auto hero = Carrying({{{Stat::HP, 16777216}}, {{Stat::HP, 1}, {Stat::HP, 1}}});
     EXPECT_EQ(BMUnit::GetItemAbility(Stat::HP, *hero), 16777218.0f);
 }
 
-TEST_F(AbilitiesTest, RoleStatsReachTheirRoleAndTheLastTwoRolesShareTheirs)
+TEST_F(Abilities, RoleStatsReachTheirRoleAndTheLastTwoRolesShareTheirs)
 {
     // The first role stat of these two fiends is attack. State 0 is not bought; 999 has no row.
     const auto bought = BMUnit::GetUnitAwakenRoleStat({Ref<BRAwakenStat>::Of({71, 2}), Ref<BRAwakenStat>::Of({161, 1}),
@@ -165,7 +165,7 @@ TEST_F(AbilitiesTest, RoleStatsReachTheirRoleAndTheLastTwoRolesShareTheirs)
     EXPECT_EQ(BMUnit::GetPlayUnitAwakenRoleStat(RoleplayType0, Ability::AP, bought), 0);
 }
 
-TEST_F(AbilitiesTest, OnlyPassivesThatAreAlwaysOnAndMeantForTheHeroAreDisplayed)
+TEST_F(Abilities, OnlyPassivesThatAreAlwaysOnAndMeantForTheHeroAreDisplayed)
 {
     // Aldric's node 4 gives passive 100105. Each group adds its own power of two to his attack of 90.
     SetTable(UnitTables, "PassiveEffect", R"({"allData": [{"passiveID": 100105, "targetEffectGroup": [
@@ -185,7 +185,7 @@ TEST_F(AbilitiesTest, OnlyPassivesThatAreAlwaysOnAndMeantForTheHeroAreDisplayed)
     EXPECT_EQ(BMUnit::GetTotalPassiveAbility(100, Ability::AP, allFourWays), 100 * 2 * 0.75 - 10);
 }
 
-TEST_F(AbilitiesTest, ACardTakesThePassiveSlotOfItsPlaceInTheList)
+TEST_F(Abilities, ACardTakesThePassiveSlotOfItsPlaceInTheList)
 {
     // The first carries a special skill, not a passive.
     SetTable(UnitTables, "sceneCardSkill", R"([{"itemID": 50008, "skillType": 2, "skillID": 100104},
@@ -199,13 +199,13 @@ TEST_F(AbilitiesTest, ACardTakesThePassiveSlotOfItsPlaceInTheList)
     EXPECT_EQ(passives.Get(PassiveSkillSlot::Slot_3)->passive_level, 3);
 }
 
-TEST_F(AbilitiesTest, AMonsterFightsWithItsTableEquipment)
+TEST_F(Abilities, AMonsterFightsWithItsTableEquipment)
 {
     const BRDungeonMonsterData skeleton{.unit_id = 1001, .unit_level = 11, .equip_id = 10101, .equip_id2 = -1};
     EXPECT_EQ(BMUnit::GetTotalAbility(Ability::AP, skeleton, {}), 60 * 2 + 20);
 }
 
-TEST_F(AbilitiesTest, MissingRowsCountAsNothingAndAreLoggedOnce)
+TEST_F(Abilities, MissingRowsCountAsNothingAndAreLoggedOnce)
 {
     for (int pass = 0; pass < 2; ++pass) {
         EXPECT_EQ(BMUnit::GetTotalPower(Hero(Unknown)), 0);

@@ -16,9 +16,9 @@ using testing::ElementsAre;
 constexpr std::int32_t Caelan = 27; // his normal tiers go up to 7, Aldric's to 6
 constexpr std::int32_t Light = 4;
 
-class GrowthTest : public HeroRulesTest {};
+class Growth : public HeroRulesTest {};
 
-TEST_F(GrowthTest, LevelUpAsksForARowThenTheRankThenTheCosts)
+TEST_F(Growth, LevelUpAsksForARowThenTheRankThenTheCosts)
 {
     EXPECT_EQ(BMUnit::CheckLevelUp(*Hero(Aldric, 65)), Error_CheckLevelUpNoneLevelupInfo);
 
@@ -33,7 +33,7 @@ TEST_F(GrowthTest, LevelUpAsksForARowThenTheRankThenTheCosts)
     EXPECT_EQ(BMUnit::CheckLevelUp(*Hero(Aldric, 3)), Error_CheckLevelUpResource1);
 }
 
-TEST_F(GrowthTest, TierUpAsksForTheGradeOnlyAfterTheCosts)
+TEST_F(Growth, TierUpAsksForTheGradeOnlyAfterTheCosts)
 {
     EXPECT_EQ(BMUnit::CheckTierUp(*Hero(Aldric, 1, 8)), Error_CheckTierUpNoneTierInfo);
     EXPECT_EQ(BMUnit::CheckTierUp(*Hero(Unknown)), Error_CheckTierUpNoneTierInfo);
@@ -49,7 +49,7 @@ TEST_F(GrowthTest, TierUpAsksForTheGradeOnlyAfterTheCosts)
     EXPECT_EQ(check(), None);
 }
 
-TEST_F(GrowthTest, GradeUpNumbersItsErrorsByTheMaterial)
+TEST_F(Growth, GradeUpNumbersItsErrorsByTheMaterial)
 {
     EXPECT_EQ(BMUnit::CheckGradeUp(*Hero(Unknown), 1), Error_CheckGradeUpNoneGradeUpInfo);
     EXPECT_EQ(BMUnit::CheckGradeUp(*Hero(Aldric, 1, 0, 5), 7), Error_CheckGradeUpNotNextGrade);
@@ -62,7 +62,7 @@ TEST_F(GrowthTest, GradeUpNumbersItsErrorsByTheMaterial)
     EXPECT_EQ(check(), None);
 }
 
-TEST_F(GrowthTest, TheHighestTierFollowsAwakeningAndTheServersSwitch)
+TEST_F(Growth, TheHighestTierFollowsAwakeningAndTheServersSwitch)
 {
     const auto hero = Awakened(Hero(Caelan), {{1, 1}, {11, 0}, {404, 1}});
     EXPECT_EQ(BMUnit::GetUnitMaxTier(hero), 8);
@@ -78,7 +78,7 @@ TEST_F(GrowthTest, TheHighestTierFollowsAwakeningAndTheServersSwitch)
 }
 
 // Node 3 follows node 1 or node 2; node 4 follows node 3 from grade 1 on.
-TEST_F(GrowthTest, ANodeNeedsAllItsGradeConditionsAndOneOfTheOthers)
+TEST_F(Growth, ANodeNeedsAllItsGradeConditionsAndOneOfTheOthers)
 {
     const struct {
         std::int32_t node, grade;
@@ -104,7 +104,7 @@ TEST_F(GrowthTest, ANodeNeedsAllItsGradeConditionsAndOneOfTheOthers)
     EXPECT_THAT(BMUnit::GetUnitAwakenPartsNextOpenParts(Aldric, 3), ElementsAre(4));
 }
 
-TEST_F(GrowthTest, ARadioGroupIsSwitchedOnceOneOfItsNodesIsLearned)
+TEST_F(Growth, ARadioGroupIsSwitchedOnceOneOfItsNodesIsLearned)
 {
     EXPECT_EQ(BMUnit::CheckAwakenSelect(*Awakened(Hero(Aldric), {{1, 1}, {7, -1}}), 1), Error_CheckAwakenSelectDontLean);
     const auto check = [] { return BMUnit::CheckAwakenSelect(*Awakened(Hero(Aldric), {{7, 0}}), 1); };
@@ -113,7 +113,7 @@ TEST_F(GrowthTest, ARadioGroupIsSwitchedOnceOneOfItsNodesIsLearned)
 }
 
 // Reward 1 asks for 6: active nodes plus the grade.
-TEST_F(GrowthTest, BonusesComeNodeByNodeInTheOrderOfTheAbilities)
+TEST_F(Growth, BonusesComeNodeByNodeInTheOrderOfTheAbilities)
 {
     SetTable(UnitTables, "unitAwakenBonusStat", R"([
         {"unitID": 1, "partsInfoID": 1, "statType": 2, "statEffect": 1},
@@ -129,7 +129,7 @@ TEST_F(GrowthTest, BonusesComeNodeByNodeInTheOrderOfTheAbilities)
     EXPECT_EQ(BMUnit::GetAwakenBonusStat(EUnitAbilityType::Armor, *hero), 5);
 }
 
-TEST_F(GrowthTest, AwakeningRewardsAreClaimedInOrder)
+TEST_F(Growth, AwakeningRewardsAreClaimedInOrder)
 {
     const auto hero = Awakened(Hero(Aldric, 1, 0, 3), {{1, 1}, {2, 1}, {7, 0}});
     hero->AwakenRewardGrade = 0;
@@ -141,7 +141,7 @@ TEST_F(GrowthTest, AwakeningRewardsAreClaimedInOrder)
     EXPECT_EQ(BMUnit::CheckAwakenReward(*hero), None);
 }
 
-TEST_F(GrowthTest, ReleasedHeroesReturnOneSumForEachResource)
+TEST_F(Growth, ReleasedHeroesReturnOneSumForEachResource)
 {
     BMUnit::ReturnMap result;
     EXPECT_FALSE(BMUnit::GetUnitRemoveResult({Hero(Unknown)}, result));
@@ -152,7 +152,7 @@ TEST_F(GrowthTest, ReleasedHeroesReturnOneSumForEachResource)
                                                                {Type::TierUpMet, -1, 30}}));
 }
 
-TEST_F(GrowthTest, DecomposedPiecesReturnByRarenessBeyond32Bits)
+TEST_F(Growth, DecomposedPiecesReturnByRarenessBeyond32Bits)
 {
     const auto pieces = [](std::int32_t hero, std::int64_t count) {
         return Ref<BRResourceInfo>::Make(Type::UnitPieces, hero, -1, count);

@@ -14,9 +14,9 @@ using namespace SampleHeroes;
 using testing::AnyOf;
 using testing::ElementsAre;
 
-class SkillsTest : public HeroRulesTest {};
+class Skills : public HeroRulesTest {};
 
-TEST_F(SkillsTest, ASlotEndsWithItsHighestActiveSkill)
+TEST_F(Skills, ASlotEndsWithItsHighestActiveSkill)
 {
     LayTable(UnitTables, "unitBaseSkill", R"([{"unitID": 1, "skill_ID_1": 10, "skill_ID_2": 20, "skill_ID_3": 30}])");
     SetTable(UnitTables, "unitAwakenPartsInfo", R"([
@@ -39,7 +39,7 @@ TEST_F(SkillsTest, ASlotEndsWithItsHighestActiveSkill)
     EXPECT_EQ(BMUnit::GetSpecialSkill(*hero)->SpecialSkillID, 100104);
 }
 
-TEST_F(SkillsTest, TheNextSkillIsTheLowestThatIsNotLearned)
+TEST_F(Skills, TheNextSkillIsTheLowestThatIsNotLearned)
 {
     SetTable(UnitTables, "skillLvUp", R"([{"partsInfoID": 6, "skillLv": 3}, {"partsInfoID": 3, "skillLv": 1},
                                           {"partsInfoID": 5, "skillLv": 2}, {"partsInfoID": 4, "skillSlot": 1}])");
@@ -53,7 +53,7 @@ TEST_F(SkillsTest, TheNextSkillIsTheLowestThatIsNotLearned)
     EXPECT_FALSE(BMUnit::CheckLearnNextSkill(*hero, 2));
 }
 
-TEST_F(SkillsTest, TheIdleFightPicksOnlyWhatTheTablesAllow)
+TEST_F(Skills, TheIdleFightPicksOnlyWhatTheTablesAllow)
 {
     SetTable(UnitTables, "waitStorySkillUse", R"([{"UnitID": 1, "ChainSkill_1": 1, "ChainSkill_3": 1}, {"UnitID": 2}])");
     BMUserInfo::initPlayRand(1);
@@ -68,7 +68,7 @@ TEST_F(SkillsTest, TheIdleFightPicksOnlyWhatTheTablesAllow)
     EXPECT_EQ(BMUnit::GetWaitStoryMonster(), -1);
 }
 
-TEST_F(SkillsTest, BuffsAreClassifiedAndCapped)
+TEST_F(Skills, BuffsAreClassifiedAndCapped)
 {
     using enum UnitBuffType;
     const struct {
@@ -95,7 +95,7 @@ TEST_F(SkillsTest, BuffsAreClassifiedAndCapped)
     EXPECT_FALSE(BMUnit::CheckBuffMaxCount(AbsoluteOverlapAddAttackRatio, count));
 }
 
-TEST_F(SkillsTest, SlowMotionStartsFromTheBattleSpeedUnlessTheBattleIsSkipped)
+TEST_F(Skills, SlowMotionStartsFromTheBattleSpeedUnlessTheBattleIsSkipped)
 {
     BMUnit::SetCurrentGameSpeed(2);
     EXPECT_EQ(BMUnit::ConvertDefaltTimeScale(10), 20);

@@ -14,7 +14,7 @@ using Ids = std::vector<std::int32_t>;
 //  1     0      light    fighter       20     2      with a sword that makes him the strongest
 //  3     1      ice      weapon        10     2
 //  7     4      dark     fiend          1     6      of rareness 1
-class SortFilterTest : public HeroRulesTest {
+class SortFilter : public HeroRulesTest {
 protected:
     static Ids Listed(const SortFilterState& panel)
     {
@@ -31,7 +31,7 @@ protected:
     }
 };
 
-TEST_F(SortFilterTest, TogglesOfAGroupAreAlternativesAndGroupsCombine)
+TEST_F(SortFilter, TogglesOfAGroupAreAlternativesAndGroupsCombine)
 {
     using enum SortFilterState::FILTER;
     BMUserInfo::AddUnit(Hero(3));
@@ -47,7 +47,7 @@ TEST_F(SortFilterTest, TogglesOfAGroupAreAlternativesAndGroupsCombine)
         EXPECT_EQ(Listed({toggles, SortFilterState::SORT::GET_UP}), expected) << testing::PrintToString(toggles);
 }
 
-TEST_F(SortFilterTest, OnlyTheFirstKeyTurnsWithTheDirection)
+TEST_F(SortFilter, OnlyTheFirstKeyTurnsWithTheDirection)
 {
     using enum SortFilterState::SORT;
     const std::pair<SortFilterState::SORT, Ids> cases[] = {
