@@ -8,6 +8,7 @@
 #include "engine/scene/frame.h"
 #include "engine/scene/scene.h"
 #include "engine/sound/mixer.h"
+#include "engine/ui/canvas_group.h"
 #include "engine/ui/input/input.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/popup_box_base.h"
@@ -52,17 +53,25 @@ bool BeginsPress(const WindowEvent& event)
     return event.kind == WindowEvent::Kind::PointerDown || (event.kind == WindowEvent::Kind::KeyDown && event.key == Key::Escape);
 }
 
+// The popup on top. A notice that lets touches through lies in front of nothing.
+std::int32_t FrontPopup()
+{
+    const auto popup = BMPopupBox::FrontPopup();
+    const auto group = popup ? popup->Object()->Get<CanvasGroup>() : nullptr;
+    const bool coversNothing = group && !group->BlocksTouches() && !popup->isBackground;
+    return popup && !coversNothing ? popup->uid : -1;
+}
+
 void RunUntilQuit()
 {
     auto last = SteadyClock::now();
     bool isSceneNew = false;
-    std::int32_t front = -1; // the popup on top
+    std::int32_t front = -1;
     Owner watching;
     Scene::OnSceneLoaded().Subscribe(&watching, [&isSceneNew] { isSceneNew = true; });
     while (!Application::IsQuitting()) {
         // Whoever pressed while the last frame was being made saw what lay in front before, and meant that.
-        const auto popup = BMPopupBox::FrontPopup();
-        const std::int32_t before = std::exchange(front, popup ? popup->uid : -1);
+        const std::int32_t before = std::exchange(front, FrontPopup());
         const bool hasChanged = std::exchange(isSceneNew, false) || front != before;
         for (auto& event : Window::Poll()) {
             Application::Handle(event);

@@ -2,6 +2,7 @@
 #include "base/records/all.h"
 #include "data/player/player_state.h"
 #include "data/player/selection.h"
+#include "data/rules/arenas/arena_kinds.h"
 #include "framework/actions/arena_doors.h"
 #include "framework/popup_args/arena_missions.h"
 #include "framework/scene_args/stage.h"
@@ -14,11 +15,11 @@ namespace {
 
 using BMUserInfo::State;
 
-constexpr std::int32_t ArenaDungeon = 40001, LastPointMission = 903;
+constexpr std::int32_t LastPointMission = 903;
 
 void ChooseOpponent()
 {
-    BMUserInfo::SetContents(ContentsType::ArenaAttack, ArenaDungeon);
+    BMUserInfo::SetContents(ContentsType::ArenaAttack, RulesOf(ArenaKind::Arena).dungeonID);
     ArenaDoors::Ask(ArenaKind::Arena);
     AwaitReplies();
     State().selectPvPMatchPlayerUID = State().userArenaMatchUser.at(1)->brArenaInfo->iAccountID;
@@ -28,7 +29,7 @@ template<bool IsSkipped> void Attack()
 {
     ChooseOpponent();
     State().skipBattlePvp = IsSkipped;
-    GameServer::JoinArenaReq({}, State().selectPvPMatchPlayerUID, ArenaDungeon, 0);
+    GameServer::JoinArenaReq({}, State().selectPvPMatchPlayerUID, RulesOf(ArenaKind::Arena).dungeonID, 0);
     AwaitReplies();
 }
 

@@ -25,6 +25,13 @@ Ref<PopupBoxArg> PlainQuestion()
     return Question<PBYesNo>();
 }
 
+Ref<PopupBoxArg> Leaving()
+{
+    const auto question = Ref<PBCloseGame>::Make();
+    question->strDesc = BMString::GetString("closeGame.hint"_text);
+    return question;
+}
+
 Ref<PopupBoxArg> QuestionWithIcon()
 {
     const auto question = Question<PBYesNo>();
@@ -75,7 +82,7 @@ const Popups popups{
     {"PopupboxYesNo"_popup, PlainQuestion},
     {"PopupboxYesNo"_popup, QuestionWithIcon, "icon"},
     {"PopupboxYesNoNotCheckClickOutside"_popup, PlainQuestion},
-    {"PopupBoxCloseGame"_popup, PlainQuestion},
+    {"PopupBoxCloseGame"_popup, Leaving},
     {"PopupboxYesYesNo"_popup, QuestionWithTwoYeses},
     {"PopupboxCostYesNo"_popup, QuestionWithCost},
     {"PopupboxMaterialYesNo"_popup, QuestionWithMaterials},

@@ -6,13 +6,13 @@
 #include "data/player/possessions/parties.h"
 #include "data/player/possessions/units.h"
 #include "data/player/selection.h"
+#include "data/rules/arenas/arena_kinds.h"
 #include "sample/server/examples/examples.h"
 
 namespace Examples {
 
 namespace {
 
-constexpr std::int32_t WorldArenaDungeon = 40003;
 constexpr std::ptrdiff_t TeamSize = 7;
 
 WorldArenaInfo& Match()
@@ -22,7 +22,7 @@ WorldArenaInfo& Match()
 
 void ChooseRankedMatch()
 {
-    BMUserInfo::SetContents(ContentsType::WorldArena, WorldArenaDungeon);
+    BMUserInfo::SetContents(ContentsType::WorldArena, RulesOf(ArenaKind::WorldArena).dungeonID);
     Match().ClearMatchInfo();
     Match().matchMode = WorldArenaInfo::WorldArenaMatchMode::ERanking;
     Match().userUnitInfo = BMUserInfo::GetPartyUnitInfo(ContentsType::WorldArena);

@@ -9,6 +9,7 @@
 #include "data/player/player_state.h"
 #include "data/player/possessions/units.h"
 #include "data/player/selection.h"
+#include "data/rules/arenas/arena_kinds.h"
 #include "sample/server/examples/examples.h"
 
 namespace Examples {
@@ -37,11 +38,10 @@ Ref<BRArenaMatchUser> WorldArenaLineUp(std::size_t firstHero)
 
 namespace {
 
-constexpr std::int32_t WorldArenaDungeon = 40003;
 
 void AfterBanAndPick()
 {
-    BMUserInfo::SetContents(ContentsType::WorldArena, WorldArenaDungeon);
+    BMUserInfo::SetContents(ContentsType::WorldArena, RulesOf(ArenaKind::WorldArena).dungeonID);
     const auto own = WorldArenaLineUp(0), rival = WorldArenaLineUp(5);
     rival->brArenaInfo->iAccountID += 1;
     rival->brArenaInfo->strNickname = "Marisol";

@@ -159,7 +159,8 @@ void RM_NextTurn(Battle& battle)
 
     // The turn's first actions have left nobody to fight. They are played as the end of the last one, and its number is given
     // anew.
-    TakeBackTurn(battle);
+    if (!battle.checkGameEnd || battle.currentTurn > 1) // no battle takes less than one
+        TakeBackTurn(battle);
     if (battle.checkGameEnd)
         EndGameReq(battle);
     else

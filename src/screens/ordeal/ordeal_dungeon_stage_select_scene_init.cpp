@@ -1,4 +1,5 @@
 #include "base/enums/bm_error.h"
+#include "content/assets/asset.h"
 #include "content/rows/dungeon_rows.h"
 #include "content/tables/constants.h"
 #include "content/tables/row_search.h"
@@ -186,6 +187,8 @@ private:
             groupName->SetColor(*color);
         ShowOnlyThatOf(selectGroup, backImage);
         ShowOnlyThatOf(selectGroup, cloudImage);
+        BMAsset::LoadSprite("scenes/ordeal", "champions", fmt::format("champion{}", selectGroup),
+                            stairAnimation->monster->Find("Figure")->Get<Image>());
         seasonWindow->Show(selectGroup == AllGroups);
         waitRewardObj->Show(selectGroup == AllGroups);
     }

@@ -180,7 +180,7 @@ private:
         Match().OnLinkLost().Subscribe(this, [this] { Reconnect(); });
         GameServer::OnLogin().Where([](std::int32_t error) { return error == 0; }).Subscribe(this, [this] {
             if (uiState.Value() == UIState::Party)
-                ShowPanel(UIState::Party);
+                IsConnectedToWorldRaid() ? RefreshRoomList() : ConnectToWorldRaid(this);
         });
     }
 

@@ -178,7 +178,8 @@ private:
     void ShowHero(std::int32_t profileID)
     {
         const std::int32_t picture = BMUnit::GetProfileDetailImage(profileID, BMUserInfo::GetUnitSkinIndexFromID(profileID));
-        profileDetail->SetDetailSkeleton(picture, UnitDetailSpineAniType::BasicWait, /*bShadow=*/false);
+        if (profileDetail->detailID != picture)
+            profileDetail->SetDetailSkeleton(picture, UnitDetailSpineAniType::BasicWait, /*bShadow=*/false);
     }
 };
 COMPONENT(PopupboxMyInfo)
