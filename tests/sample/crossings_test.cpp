@@ -63,6 +63,14 @@ protected:
     Rival bob{servers};
 };
 
+TEST_F(Crossings, ACollectionKeepsTheTimeTowardsTheNextIdleBox)
+{
+    EXPECT_EQ(Send(&Proxy::GetDungeonAutoPlayRewardReq), 0); // of four hours and a half; a box takes two
+    servers.Run([] { Server::Advance(TimeSpan::FromMinutes(90)); });
+    EXPECT_EQ(Send(&Proxy::DungeonSceneJoinReq), 0);
+    EXPECT_EQ(Held(ResourceType::TimeRewardRandomBox), 1);
+}
+
 TEST_F(Crossings, ARecallBringsNoAwakeningsPresentTwice)
 {
     constexpr std::int32_t Hero = 59;

@@ -38,7 +38,6 @@ Ref<BRArenaMatchUser> WorldArenaLineUp(std::size_t firstHero)
 
 namespace {
 
-
 void AfterBanAndPick()
 {
     BMUserInfo::SetContents(ContentsType::WorldArena, RulesOf(ArenaKind::WorldArena).dungeonID);

@@ -314,7 +314,8 @@ WHEN(TimePasses)
 {
     const auto guild = GuildOf(AccountID());
     const auto member = guild ? MemberOf(*guild, AccountID()) : nullptr;
-    if (!member || std::exchange(Own<GuildRaider>()->ticketDay, Season()) == Season())
+    const bool isNewDay = std::exchange(Own<GuildRaider>()->ticketDay, Season()) != Season();
+    if (!member || !isNewDay)
         return;
     member->RaidTicketCount = std::max(member->RaidTicketCount, BMResource::GetGuildRaidMaxJoinCount());
     Tell(AccountID()).GuildMemberInfoUpdateNot(member);

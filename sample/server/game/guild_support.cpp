@@ -23,11 +23,12 @@ struct GuildBoard {
     FIELDS(season, requests)
 };
 
-// What an account has given. Coins are earned up to a daily limit.
+// What an account has given, and the day on which it last asked. Coins are earned up to a daily limit.
 struct GuildSupportGiven {
     std::vector<Ref<BRGuildResourceSupportInfo>> supports;
+    std::int32_t askedOn = -1;
 
-    FIELDS(supports)
+    FIELDS(supports, askedOn)
 };
 
 Ref<BRGuildResourceRequestInfo> Post(GuildBoard& board, std::int64_t guildUID, std::int32_t accountID,
@@ -137,7 +138,7 @@ HANDLER(RequestGuildResource, Ref<BRResourceInfo> wanted)
     const auto guild = OwnGuild();
     const auto board = BoardOf(*guild);
     const auto exchange = Require(BMGuild::GetGuildExchangeInfo(wanted), BMError::Error_NotSelectGuildRequestItem);
-    Require(!FindBy(board->requests, &BRGuildResourceRequestInfo::AccountID, AccountID()), BMError::Error_SelectGuildRequestItem);
+    Require(std::exchange(Own<GuildSupportGiven>()->askedOn, Season()) != Season(), BMError::Error_SelectGuildRequestItem);
     Reply(Post(*board, guild->UID, AccountID(), *exchange));
 }
 

@@ -16,7 +16,7 @@ using enum ResourceType;
 
 constexpr std::int32_t FirstStage = 1;
 constexpr std::int32_t StepsPerMinute = 60 / BMContents::IdleStepSeconds;
-constexpr std::int64_t HoursPerBox = 2;
+constexpr std::int64_t SecondsPerBox = 2 * 60 * 60;
 constexpr double VeteranHoursAway = 4.5;
 
 // Each reward, and the resource in which it waits to be collected.
@@ -45,13 +45,25 @@ std::int64_t YieldOfStep(ResourceType type)
                  &BRDungeonRewardTimeData::val_1);
 }
 
+// What the last collection has left of the time for the next box.
+struct UnfinishedIdleBox {
+    std::int64_t seconds = 0;
+    FIELDS(seconds)
+};
+
+std::int64_t SecondsForBoxes()
+{
+    const DateTime until = std::min(Now(), BMContents::GetIdleRewardEnd(Idle()));
+    return std::max<std::int64_t>((until - Idle().LastRewardDate).TotalSeconds(), 0) + Own<UnfinishedIdleBox>()->seconds;
+}
+
 void BookIdleTime()
 {
     const DateTime until = std::min(Now(), BMContents::GetIdleRewardEnd(Idle()));
     const std::int64_t steps = BMContents::TakeIdleSteps(Idle(), until);
     for (const auto& [type, stock] : Stocks)
         Holding(stock)->Value1 += BMContents::GetIdleBonus(type).Raised(YieldOfStep(type) * steps);
-    Holding(TimeRewardRandomBox)->Value1 = std::max<std::int64_t>((until - Idle().LastRewardDate).TotalHours() / HoursPerBox, 0);
+    Holding(TimeRewardRandomBox)->Value1 = SecondsForBoxes() / SecondsPerBox;
 }
 
 void OpenBoxes(std::int64_t count)
@@ -89,6 +101,7 @@ HANDLER(GetDungeonAutoPlayReward)
     for (const auto& [type, stock] : Stocks)
         Grant(type, -1, std::exchange(Holding(stock)->Value1, 0));
     OpenBoxes(std::exchange(Holding(TimeRewardRandomBox)->Value1, 0));
+    Own<UnfinishedIdleBox>()->seconds = SecondsForBoxes() % SecondsPerBox;
     Idle().LastRewardDate = Idle().LastUpdateDate = Now();
     Reply(State().UserDungoenAutoPlayInfo, Changes());
 }

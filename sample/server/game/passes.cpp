@@ -63,11 +63,21 @@ void SendUnclaimedLevels(BRHeroPassEvent& pass)
     SendLateRewards(unclaimed);
 }
 
+// Their points count towards the levels that come by mail. Daily ones have ended with their day.
+void ClaimFinishedMissions(const BRHeroPassEvent& pass)
+{
+    for (const auto& place : BMResource::GetHeroPass2PointMissionList(pass.Season, pass.passType))
+        if (place->missionType != ToInt(MissionType::HeroPassEvent_Daily) && BMMission::CheckClearMission(place->missionID))
+            PayMission(place->missionID);
+}
+
 // No change set carries a pass, so a player who is signed in gets it as the reply to a claim of nothing.
 void Restart(std::int32_t passType, std::int32_t season)
 {
-    if (const auto former = BMUserInfo::GetHeroPass2Info(passType))
+    if (const auto former = BMUserInfo::GetHeroPass2Info(passType)) {
+        ClaimFinishedMissions(*former);
         SendUnclaimedLevels(*former);
+    }
     const auto pass = Ref<BRHeroPassEvent>::Of({passType, season, 0, 0});
     BMUserInfo::AddHeroPassInfo(pass);
     Holding(ResourceType::HeroPassEventPoint, passType)->Value1 = 0;

@@ -64,7 +64,7 @@ std::int64_t TimesDone(EventAction action)
     case ActionType_StoryDungeon: return Wins(Dungeon);
     case ActionType_Arena: return Plays({ArenaAttack});
     case ActionType_DimensionGap: return Plays({DimensionGap});
-    case ActionType_HeroDungeon: return Plays({Hero});
+    case ActionType_HeroDungeon: return Wins(Hero);
     case ActionType_TrainingTower: return Plays({TrainingTower});
     case ActionType_DimensionGacha: return all(GachaOpenCount);
     case ActionType_StartQuestRoguelike: return Plays({HeartHeaterDungeon});

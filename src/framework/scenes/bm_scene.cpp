@@ -114,13 +114,13 @@ void SelectFor(const Place& place)
         throw std::runtime_error("it can't be read");
 }
 
-// All other screens start their music themselves.
-void PlayMusicOf(SceneType scene)
+// Every other screen keeps what plays, unless that belonged to the screen before.
+void PlayMusicOf(SceneType scene, bool endsOther)
 {
-    if (scene == EMenu)
-        BMSound::Instance()->PlayAudioClipBackground("main5");
-    else if (scene == EDimensionGacha)
+    if (scene == EDimensionGacha)
         BMSound::Instance()->PlayAudioClipBackground("main3");
+    else if (scene == EMenu || endsOther)
+        BMSound::Instance()->PlayAudioClipBackground("main5");
 }
 
 void LoadMainMenu()
@@ -143,7 +143,7 @@ void GiveUpChange(const Whereabouts& before, const Again& again)
     const bool failsAgain = std::exchange(state->hasFailed, true);
     if (before.ingameScene || before.inTutorialScene)
         message->subjectConfirm.Subscribe(&Owner::Program(), failsAgain ? LoadMainMenu : again);
-    PlayMusicOf(CurrentScene());
+    PlayMusicOf(CurrentScene(), !before.ingameScene);
     state->loadScene.Publish(CurrentScene());
 }
 
@@ -238,7 +238,7 @@ void BeginChange(SceneType scene, Ref<SceneArg> shown, ChangeOptions options, co
     state->current = {scene, shown};
     state->ingameScene = false;
     state->inTutorialScene = false;
-    PlayMusicOf(scene);
+    PlayMusicOf(scene, before.ingameScene && scene != before.current.scene);
     state->loadStart.Publish(scene);
 
     RunAlways(Change({GetSceneAssetBundleName(scene), GetSceneName(scene)}, before, again));

@@ -12,6 +12,7 @@
 #include "framework/popups/popup_payment.h"
 #include "framework/popups/purchase_popups.h"
 #include "framework/scenes/kept_drawn.h"
+#include "framework/sound/bm_sound.h"
 #include "net/game_server/accessories.h"
 #include "net/game_server/purchases.h"
 #include "net/protocol/game/accessories.h"
@@ -169,6 +170,7 @@ private:
     {
         UpdateChangeCost();
         SetButtonsUsable(false);
+        BMSound::Instance()->PlayAudioClipEffectSound("sfx_smithyForge");
         statUI->InitBeforeAfter(accessory, rolled, statChangeLockSlot);
     }
 

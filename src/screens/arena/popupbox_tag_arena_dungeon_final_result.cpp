@@ -18,6 +18,7 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/message_popups.h"
 #include "framework/popups/popup_box_base.h"
+#include "framework/sound/bm_sound.h"
 #include "framework/text/bctm_pro.h"
 #include "screens/arena/secret_power.h"
 #include "screens/arena/unit_profile_position.h"
@@ -128,6 +129,7 @@ private:
     void ShowRounds()
     {
         const bool isWon = BMUserInfo::CheckTagArenaRoundResult() == MatchWon;
+        BMSound::Instance()->PlayAudioClipEffectSound(isWon ? "sfx_dungeonWin" : "sfx_dungeonLose");
         winText->Show(isWon);
         loseText->Show(!isWon);
         scoreText->SetStringID(ScoreText);

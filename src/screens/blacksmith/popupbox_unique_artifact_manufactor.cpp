@@ -22,6 +22,7 @@
 #include "framework/popups/popup_box_base.h"
 #include "framework/popups/popup_payment.h"
 #include "framework/scenes/kept_drawn.h"
+#include "framework/sound/bm_sound.h"
 #include "net/game_server/blacksmith.h"
 #include "net/protocol/game/blacksmith.h"
 #include "widgets/buttons/amber_button.h"
@@ -89,6 +90,8 @@ protected:
         manufactorBtn->OnPress().Subscribe(this, [this] { Manufacture(); });
         ShowRecipe();
         KeepDrawn(this, [this] { UpdateUI(); }, GameServer::OnCreateUniqueArtifactAck());
+        GameServer::OnCreateUniqueArtifactAck().Subscribe(
+            this, [] { BMSound::Instance()->PlayAudioClipEffectSound("sfx_smithyForge"); });
     }
 
 private:

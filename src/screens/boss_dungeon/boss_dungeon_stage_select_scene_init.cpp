@@ -38,6 +38,7 @@
 #include "widgets/dungeons/boss_skill_info_ui.h"
 #include "widgets/dungeons/contents_rank_limit_ui.h"
 #include "widgets/heroes/dungeon_search_unit_canvas.h"
+#include "widgets/small/quick_presses.h"
 
 namespace {
 
@@ -115,11 +116,12 @@ protected:
         backBtn->OnPress().Subscribe(this, [this] { GoBack(); });
         bossStageSelect->OnSelectGroup.Subscribe(this, [this](std::int32_t group) { Select(HighestOpenFloor(group)); });
         bossStageSelect->OnSelectGroupAdventure.Subscribe(this, [this] { AttendToRun(); });
-        upStageBtn->EveryPress().Subscribe(this, [this] { Select(FloorFrom(*selectDungeonData, 1)); });
-        downStageBtn->EveryPress().Subscribe(this, [this] { Select(FloorFrom(*selectDungeonData, -1)); });
+        QuickPresses(*upStageBtn).Subscribe(this, [this] { Select(FloorFrom(*selectDungeonData, 1)); });
+        QuickPresses(*downStageBtn).Subscribe(this, [this] { Select(FloorFrom(*selectDungeonData, -1)); });
         for (const auto& rung : rungs)
-            rung->Object()->Get<Button>()->EveryPress().Subscribe(
-                this, [this, steps = rung->steps] { Select(FloorFrom(*selectDungeonData, steps)); });
+            QuickPresses(*rung->Object()->Get<Button>()).Subscribe(this, [this, steps = rung->steps] {
+                Select(FloorFrom(*selectDungeonData, steps));
+            });
         startBtn->OnPress().Subscribe(this, [this] { Challenge(); });
         // The ticket bar asks for this, and the answer may bring a new day.
         KeepDrawn(this, [this] { ShowDailyRewards(); }, GameServer::OnCheckRefreshResourceAck());

@@ -1,5 +1,6 @@
 #include "framework/popup_args/rewards.h"
 #include "framework/popups/popup_box_base.h"
+#include "framework/sound/bm_sound.h"
 #include "framework/text/bctm_pro.h"
 
 // Tells of a new rank, and goes by itself.
@@ -17,6 +18,7 @@ protected:
         prevRank->SetText(arg->prevRank);
         nextRank->SetText(arg->nextRank);
         getFamePoint->SetText(arg->famePoint);
+        BMSound::Instance()->PlayAudioClipEffectSound("sfx_Awaken");
         Timer(SecondsShown).Subscribe(this, [this] { CloseSelf(); });
     }
 

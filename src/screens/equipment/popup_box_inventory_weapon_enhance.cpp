@@ -32,6 +32,7 @@
 #include "widgets/items/discount_badge.h"
 #include "widgets/items/unit_equip_item_info_ui.h"
 #include "widgets/resources/cost_row.h"
+#include "widgets/small/quick_presses.h"
 
 namespace {
 
@@ -122,8 +123,8 @@ private:
     // While the slider moves only its number follows; the plan waits until it rests.
     void SetUpCountChooser()
     {
-        countDownBtn->EveryPress().Subscribe(this, [this] { ChooseCount(SliderCount() - 1); });
-        countUpBtn->EveryPress().Subscribe(this, [this] { ChooseCount(SliderCount() + 1); });
+        QuickPresses(*countDownBtn).Subscribe(this, [this] { ChooseCount(SliderCount() - 1); });
+        QuickPresses(*countUpBtn).Subscribe(this, [this] { ChooseCount(SliderCount() + 1); });
         countSlider->OnValue().Subscribe(this, [this] { ShowCount(); });
         countSlider->OnValue().Debounce(SliderRestSeconds).Subscribe(this, [this] { ChooseCount(SliderCount()); });
     }

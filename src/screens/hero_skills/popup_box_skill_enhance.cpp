@@ -19,6 +19,7 @@
 #include "framework/popups/purchase_popups.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/scenes/kept_drawn.h"
+#include "framework/sound/bm_sound.h"
 #include "net/game_server/heroes.h"
 #include "net/game_server/purchases.h"
 #include "net/protocol/game/awakening.h"
@@ -155,6 +156,7 @@ void PopupBoxSkillEnhance::Buy()
 
 Sequence PopupBoxSkillEnhance::Celebrate()
 {
+    BMSound::Instance()->PlayAudioClipEffectSound("sfx_Awaken");
     Tween::KillAllOn(levelUpEffectObject.Get());
     levelUpEffectObject->SetAlpha(1);
     levelUpEffectObject->Object()->Show(true);

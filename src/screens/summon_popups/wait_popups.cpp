@@ -17,6 +17,7 @@
 #include "net/game_server/summons.h"
 #include "net/protocol/game/summons.h"
 #include "widgets/cells/resource_reward.h"
+#include "widgets/small/quick_presses.h"
 #include "widgets/timers/timer_ui.h"
 
 namespace {
@@ -102,8 +103,8 @@ protected:
             timer->SetTime(arg->gacha->GetGachaEndTime().AddMinutes(-1.0 * steps * row->ReduceMinute));
         });
         countSlider->OnValue().Subscribe(this, [this](float value) { count.Set(Truncate(value)); });
-        countUpBtn->EveryPress().Subscribe(this, [this] { StepUp(); });
-        countDownBtn->EveryPress().Subscribe(this, [this] { count.Set(std::max(count.Value() - 1, 0)); });
+        QuickPresses(*countUpBtn).Subscribe(this, [this] { StepUp(); });
+        QuickPresses(*countDownBtn).Subscribe(this, [this] { count.Set(std::max(count.Value() - 1, 0)); });
         Interval(RecountSeconds).Subscribe(this, [this] { FollowTheWait(); });
     }
 

@@ -2,6 +2,7 @@
 
 #include "engine/ui/controls/slider.h"
 #include "framework/text/bctm_pro.h"
+#include "widgets/small/quick_presses.h"
 
 COMPONENT(CountChooser)
 
@@ -20,8 +21,8 @@ void CountChooser::Init(std::int32_t most, std::int32_t least)
         if (value != float(count.Value()))
             choose(value == float(most) ? most : Truncate64(value));
     });
-    plusBtn->EveryPress().Subscribe(&limits, [this, choose] { choose(std::int64_t{count.Value()} + 1); });
-    minusBtn->EveryPress().Subscribe(&limits, [this, choose] { choose(count.Value() - 1); });
+    QuickPresses(*plusBtn).Subscribe(&limits, [this, choose] { choose(std::int64_t{count.Value()} + 1); });
+    QuickPresses(*minusBtn).Subscribe(&limits, [this, choose] { choose(count.Value() - 1); });
     count.Subscribe(&limits, [this, most](std::int32_t value) {
         minusBtn->Object()->Show(value > 1);
         plusBtn->Object()->Show(value < most);

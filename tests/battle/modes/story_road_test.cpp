@@ -25,6 +25,7 @@
 #include "engine/ui/input/simulated_input.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
+#include "framework/sound/bm_sound.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/core/players.h"
 #include "support/mode_test.h"
@@ -92,6 +93,7 @@ TEST_F(StoryRoad, ANewPlayerWinsTwoStagesByPressesAndKeepsThemOverARestart)
     PlayToResult();
     Press("RetryBtn");
     EXPECT_EQ(BMScene::CurrentScene(), SceneType::EDungeonTeamSetting);
+    EXPECT_EQ(BMSound::Instance()->LastBackground(), "main5") << "a battle's music ends with it";
     PressBack();
     EXPECT_EQ(BMScene::CurrentScene(), SceneType::EDungeonList);
 
