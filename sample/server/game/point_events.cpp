@@ -93,7 +93,7 @@ std::int64_t EarnedPoints(const Rows<EventCollectionDefine>& actions, ActionTall
     std::int64_t points = 0;
     if (before.size() == actions.size())
         for (std::size_t i = 0; i < actions.size(); ++i)
-            points += (tally.counted[i] - before[i]) * actions[i]->getPointValue;
+            points += std::max<std::int64_t>(tally.counted[i] - before[i], 0) * actions[i]->getPointValue;
     return points;
 }
 

@@ -351,6 +351,8 @@ void LoadTutorialScene(std::int32_t tutorialID, std::int32_t sceneID)
     const Whereabouts before = *state;
     LeaveScene();
     state->inTutorialScene = true;
+    if (before.ingameScene)
+        PlayMusicOf(baseMenuScene, /*endsOther=*/true);
     state->tutorialLoadStart.Publish(tutorialID);
     const std::string name = fmt::format("TutorialScenePrefab{}_{}", tutorialID, sceneID);
     RunAlways(Change({TutorialPack(tutorialID), name, tutorialID}, before, nullptr));

@@ -10,6 +10,7 @@
 #include "engine/ui/input/simulated_input.h"
 #include "engine/ui/screen.h"
 #include "framework/scenes/bm_scene.h"
+#include "framework/sound/bm_sound.h"
 #include "framework/story/bm_tutorial.h"
 #include "framework/story/tutorial_item.h"
 #include "framework/story/tutorial_pointer.h"
@@ -126,6 +127,7 @@ TEST_F(FirstSteps, TheChosenLeaderAwaitsThePlayerInTheHub)
 {
     constexpr std::int32_t Osmund = 6;
     PlayToStep("Take");
+    EXPECT_EQ(BMSound::Instance()->LastBackground(), "main5") << "a battle's music ends with it, also before a lesson";
     Press("LevelSelectBtn");
     Press("LevelCompleteBtn");
     PlayUntil([] { return IsFreeInHub(); });
