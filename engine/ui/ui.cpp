@@ -131,6 +131,8 @@ void DrawIntoWindow()
 
 void Ui::Install()
 {
+    // Whatever measures by a canvas in this frame finds it in the window's present shape.
+    Frame::Add(Frame::Phase::Input, &Canvas::FitAll);
     Frame::Add(Frame::Phase::Input, &Input::Process);
     Frame::Add(Frame::Phase::Layout, &LayOut);
     Frame::Add(Frame::Phase::Draw, &DrawIntoWindow);

@@ -60,7 +60,7 @@ void SetFlotingMenuOff(bool on, bool save);
 void SetBackImangeOff(bool on, bool save);
 EResolutionType GetResolutionType();
 GuildRaidDifficultyType GetGuildRaidDifficultyType();
-// At logout: forgets that the player's age was verified.
+// At logout: forgets that the player's age was verified, and his place on the story map.
 void InitAuthInfo();
 
 // The low-memory mode has been set on.

@@ -118,6 +118,7 @@ GuildRaidDifficultyType GetGuildRaidDifficultyType()
 void InitAuthInfo()
 {
     Unsaved().bAdultAuth = false;
+    Unsaved().lastDungeonID = Unsaved().lastNextDungeonID = -1;
 }
 
 Stream<> OnLowMemoryMode()

@@ -112,6 +112,22 @@ TEST_F(ServerFrame, EveryResourceOfTheWorldCanBeGrantedAndOutlastsARestart)
     ExpectStoreMatchesAccount();
 }
 
+TEST_F(ServerFrame, AFullMailBoxJoinsMailsBeforeItLosesGifts)
+{
+    ASSERT_EQ(Request([] {
+                  for (int i = 0; i < 200; ++i)
+                      SendMail(1, 2, {Ref<BRResourceInfo>::Make(Gold, -1, -1, 7)});
+              }),
+              0);
+    std::int64_t gold = 0;
+    for (const auto& mail : BMUserInfo::GetPostList(PostType::PostType_All))
+        if (mail->post->Subjects == "StringID 1")
+            for (const auto& gift : mail->post->vecRewardInfo)
+                gold += gift->Value1;
+    EXPECT_EQ(gold, 200 * 7);
+    ExpectStoreMatchesAccount();
+}
+
 TEST_F(ServerFrame, FreeDiamondsGoFirstExperienceRaisesTheRankAndOverflowComesByMail)
 {
     const std::int64_t free = GetResourceValue(EventCash), paid = GetResourceValue(Cash);

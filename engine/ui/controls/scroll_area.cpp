@@ -82,6 +82,7 @@ void ScrollArea::OnBeginDrag(const PointerEvent& event)
     const auto point = Screen::ToLocal(content->Parent()->transform, event.position - event.delta);
     if (!point)
         return;
+    Tween::KillAllOn(this); // the player takes over from a scroll that is under way
     dragger = event.pointerId;
     lastPosition = ContentPosition();
     // Content caught beyond an end is held as if it had been pulled there.
@@ -125,8 +126,10 @@ void ScrollArea::OnEndDrag(const PointerEvent& event)
 void ScrollArea::OnWheel(const PointerEvent& event)
 {
     const Vec2 notches = vertical ? Vec2{horizontal ? event.delta.x : 0, event.delta.y} : Vec2{event.delta.x - event.delta.y, 0};
-    if (!dragger)
-        SetContentPosition(ContentPosition() - notches * WheelStep);
+    if (dragger)
+        return;
+    Tween::KillAllOn(this);
+    SetContentPosition(ContentPosition() - notches * WheelStep);
 }
 
 void ScrollArea::Shown()

@@ -17,7 +17,25 @@ namespace {
 
 constexpr std::int32_t MostMails = 150;
 constexpr std::int32_t HoursKept = 30 * 24;
+constexpr std::size_t MostTogether = 10; // a mail is claimed only as a whole
 constexpr const char* Sender = "Aldervane";
+
+// The later of two that say the same takes the gifts of both.
+bool JoinTwo(const std::vector<Ref<BRPostClientInfo>>& mails)
+{
+    for (auto older = mails.begin(); older != mails.end(); ++older)
+        for (auto newer = std::next(older); newer != mails.end(); ++newer) {
+            const BRPostInfo& from = *(*older)->post;
+            BRPostInfo& to = *(*newer)->post;
+            if (from.Subjects != to.Subjects || from.Contents != to.Contents ||
+                from.vecRewardInfo.size() + to.vecRewardInfo.size() > MostTogether)
+                continue;
+            to.vecRewardInfo.insert(to.vecRewardInfo.end(), from.vecRewardInfo.begin(), from.vecRewardInfo.end());
+            State().PostInfo.Remove((*older)->uid);
+            return true;
+        }
+    return false;
+}
 
 void MakeRoom()
 {
@@ -25,7 +43,8 @@ void MakeRoom()
     if (CountOf(mails) < MostMails)
         return;
     const auto claimed = FindFirst(mails, [](const BRPostClientInfo& mail) { return mail.post->ReceivedReward; });
-    State().PostInfo.Remove((claimed ? claimed : mails.front())->uid);
+    if (claimed || !JoinTwo(mails))
+        State().PostInfo.Remove((claimed ? claimed : mails.front())->uid);
 }
 
 } // namespace
@@ -47,7 +66,6 @@ Ref<BRPostInfo> SendMail(std::int32_t title, std::int32_t text, std::vector<Ref<
 
 void SendKept(std::int32_t title, std::int32_t text, Ref<BRResourceInfo> piece)
 {
-    constexpr std::size_t MostTogether = 10; // a mail is claimed only as a whole
     const std::string subjects = fmt::format("StringID {}", title);
     const auto mail = FindFirst(State().PostInfo.Values(), [&](const BRPostClientInfo& entry) {
         const BRPostInfo& post = *entry.post;

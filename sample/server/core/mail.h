@@ -7,7 +7,8 @@
 namespace Server {
 
 // Puts a mail into State(), for 30 days. Title and text are ids of texts, so that the client shows them in its own language.
-// A full box loses its oldest mail, a claimed one if it can. The mail may be changed further.
+// In a full box a claimed mail makes way, or two that say the same become one; only then is the oldest lost. The mail may be
+// changed further.
 Ref<BRPostInfo> SendMail(std::int32_t title, std::int32_t text, std::vector<Ref<BRResourceInfo>> gifts = {},
                          PostType type = PostType::PostType_System);
 

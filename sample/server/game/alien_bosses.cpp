@@ -22,7 +22,7 @@ constexpr std::int64_t StepBetweenNeighbours = 7;
 
 Ref<AlienBoss> Aged(Ref<AlienBoss> boss)
 {
-    if (Now() > boss->info->tmEnd)
+    if (Now() >= boss->info->tmEnd)
         boss->info->ClearFlag = 1;
     return boss;
 }

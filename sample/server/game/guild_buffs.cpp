@@ -1,7 +1,10 @@
 // The buffs that a guild's managers raise and start, paid out of its treasury.
 #include "data/rules/guild/guild_buffs.h"
 #include "content/rows/guild_rows.h"
+#include "content/rows/shop_rows.h"
 #include "data/rules/guild/guild.h"
+#include "data/rules/guild/guild_rows.h"
+#include "data/rules/shops/shops.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/game/guilds.h"
 #include "server/calls/game/guild_hall.h"
@@ -49,6 +52,30 @@ void Begin(BRGuildBuff& buff, const GuildBuffInfo& level)
 }
 
 } // namespace
+
+void LetNeighbourManage(BRGuild& guild)
+{
+    const auto master = guild.GetGuildMaster();
+    if (!master || !IsNeighbour(master->AccountID))
+        return;
+    const std::int32_t level = BMGuild::GetGuildLevel(guild.Contribution);
+    if (const auto shop = BMResource::GetGuildShopLevelUpInfo(guild.ShopLevel + 1); shop && shop->needGuildLevel <= level)
+        guild.ShopLevel = shop->guildShop;
+
+    const auto pays = [&guild](std::int32_t cost) {
+        const bool canPay = guild.Donation >= cost;
+        guild.Donation -= canPay ? cost : 0;
+        return canPay;
+    };
+    for (const auto& kind : BMGuild::guildBuffInfo()) {
+        if (const auto next = NextLevel(guild, kind->passiveID); next && next->OpenGuildLevel <= level && pays(next->Cost))
+            Raise(guild, *next);
+        const auto buff = BuffOf(guild, kind->passiveID);
+        const auto owned = buff ? BMGuild::GetGuildBuffUIDInfo(kind->passiveID, buff->BuffUID) : nullptr;
+        if (owned && buff->DurationTime <= Now() && pays(owned->BuyTimeCost))
+            Begin(*buff, *owned);
+    }
+}
 
 HANDLER(GuildBuffLevelup, std::int32_t kind)
 {

@@ -69,6 +69,7 @@ void BeginDay(BRGuild& guild)
     guild.DailySeason = Season();
     guild.AttendanceCount = NeighboursPresent(guild);
     *Shared<GuildAttendanceDay>(fmt::format("guild {}", guild.UID)) = {.season = Season()};
+    LetNeighbourManage(guild);
 }
 
 void Attend()

@@ -27,7 +27,19 @@ std::int64_t RaidHP(std::int32_t level)
     return Truncate64(30 * std::pow(level, 2.7));
 }
 
-// A difficulty is open from a level of the guild on.
+// A difficulty is open from a level of the guild on, also when that is reached during the season.
+void OpenReachedDifficulties(BRGuild& guild, const GuildRaidSeason& season)
+{
+    for (const auto difficulty : Difficulties) {
+        const auto stages = BMContents::GetGuildDungeonInfo(difficulty);
+        if (stages.empty() || RaidOf(guild, difficulty) ||
+            stages.front()->guildOpenRank > BMGuild::GetGuildLevel(guild.Contribution))
+            continue;
+        const auto raid = guild.vecRaid.emplace_back(NewRaid(season, *stages.front()));
+        raid->SeasonOpenCount = guild.vecRaid.front()->SeasonOpenCount;
+    }
+}
+
 void StartSeason(BRGuild& guild, GuildRaidSeason& season, std::int32_t number)
 {
     season.season = number;
@@ -35,10 +47,7 @@ void StartSeason(BRGuild& guild, GuildRaidSeason& season, std::int32_t number)
     season.fights.clear();
     guild.vecRaid.clear();
     guild.RaidRewardPoint = guild.RaidClearCount = 0;
-    for (const auto difficulty : Difficulties)
-        if (const auto stages = BMContents::GetGuildDungeonInfo(difficulty);
-            !stages.empty() && stages.front()->guildOpenRank <= BMGuild::GetGuildLevel(guild.Contribution))
-            guild.vecRaid.push_back(NewRaid(season, *stages.front()));
+    OpenReachedDifficulties(guild, season);
 }
 
 void EndSeason(const BRGuild& guild, GuildRaidSeason& season)
@@ -159,6 +168,7 @@ Ref<GuildRaidSeason> RaidSeasonOf(BRGuild& guild)
         EndSeason(guild, *season);
         StartSeason(guild, *season, running->iSeasonValue);
     }
+    OpenReachedDifficulties(guild, *season);
     LetNeighboursFight(guild, *season, running->tmStartDate, Now());
     return season;
 }

@@ -240,7 +240,8 @@ void CountUpWar(BRGuild& guild, GuildWar& war)
 
 GuildWarsSeasonType WarPhase()
 {
-    return BMUserInfo::GetGuildWarsSeasonStatus(*SeasonAt(SeasonType::GuildWars, Now()), Now());
+    // The clock counts whole seconds, and a phase begins with its first.
+    return BMUserInfo::GetGuildWarsSeasonStatus(*SeasonAt(SeasonType::GuildWars, Now()), Now().AddSeconds(0.5));
 }
 
 std::int32_t NextWarSeason()

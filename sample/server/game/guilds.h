@@ -36,6 +36,8 @@ Ref<BRGuildMember> AddMember(const Ref<BRGuild>& guild, std::int32_t accountID, 
 Ref<BRGuildMember> RemoveMember(const Ref<BRGuild>& guild, std::int32_t accountID);
 // To be called after a change of ranks.
 void CountMembers(BRGuild& guild);
+// A neighbour who is master lets the shop grow with the guild, and spends the treasury on buffs.
+void LetNeighbourManage(BRGuild& guild);
 
 // Hands out the day's missions and notes State()'s attendance, unless that is done or he is in no guild.
 void BeginGuildDay();

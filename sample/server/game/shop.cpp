@@ -129,7 +129,11 @@ void Deliver(const BRScriptShopInfoEx& goods, std::int32_t count)
 
     for (const auto& reward : goods.GetReward())
         Grant(reward.Clone()->MultiplyValue(count));
+    std::int32_t goodwill = BMResource::GetRelationLevel();
     Grant(ResourceType::RelationPoint, -1, std::int64_t{row.relationPointReward} * count);
+    while (goodwill < BMResource::GetRelationLevel()) // the merchants thank him for each level
+        SendMail("merchant.thanks"_text, "merchant.thanks.text"_text,
+                 {Ref<BRResourceInfo>::Make(ResourceType::TotalCash, -1, -1, 50 * ++goodwill)});
     for (const std::int32_t missionID : BMResource::GetRankupMissions(row.GoodsUID))
         HandOutMission(missionID);
     if (row.goodsType == ToInt(GoodsType::SUBSCRIPTION_SALE) || row.goodsType == ToInt(GoodsType::SUBSCRIPTION_SALE_2)) {

@@ -115,7 +115,7 @@ struct Cube : Standing {
     }
 
     // Grants the draws, and leaves them in the cube's slots for the cards.
-    void Open(std::int32_t summons, bool isPaid, std::int32_t chosenHero) const
+    void Open(std::int32_t summons, bool isPaid, bool startsWait, std::int32_t chosenHero) const
     {
         if (BMContents::IsChoiceCube(row->GachaID)) {
             Require(BMUserInfo::CheckChoiceCubeSummon(row->GachaID));
@@ -132,7 +132,7 @@ struct Cube : Standing {
             Grant(terms->Gifts);
             products = {terms->Gifts.at(0).Clone(), products.front(), terms->Gifts.at(1).Clone()};
         }
-        Fill(products, /*startsWait=*/!isPaid);
+        Fill(products, startsWait);
         today->SummonsCount += summons;
         today->LastSummonsTime = Now();
     }
@@ -174,7 +174,7 @@ HANDLER(JoinDimensionGacha, std::int32_t gachaID, std::int32_t action, std::int3
         Require(action == TimedSummon && BMUserInfo::IsCubeReady(gachaID) &&
                 !BMUserInfo::GetIsOverGachaLimitCurSeasonInfo(gachaID));
     }
-    cube.Open(1, /*isPaid=*/false, chosenHero);
+    cube.Open(1, /*isPaid=*/action == BoughtSummon, /*startsWait=*/true, chosenHero);
     Reply(Changes(), cube.today, cube.points, cube.gauge, cube.choice);
 }
 
@@ -185,7 +185,7 @@ HANDLER(DimensionGachaInstantSummon, std::int32_t gachaID, std::int32_t summons,
     cube.PayFor(summons);
     if (summons == TenSummons && BMEvent::CheckEventEnable5019(gachaID))
         State().gachaSummonFreeEvent = Ref<BRGachaSummonFreeEvent>::Of({gachaID, Now()});
-    cube.Open(summons, /*isPaid=*/true, chosenHero);
+    cube.Open(summons, /*isPaid=*/true, /*startsWait=*/false, chosenHero);
     Reply(Changes(), cube.points, cube.gauge, cube.today, State().gachaSummonFreeEvent, cube.choice);
 }
 

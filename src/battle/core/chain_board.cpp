@@ -183,6 +183,13 @@ void ChainBoard::AutoActiveChain(PlayBaseTeam& team)
             RemoveControlChain(block);
         else if (hasRoom && !CheckSkillOff(*block->playUnit, block->currentChainSkill))
             hasRoom = Place(block);
+
+    // Another room manager doesn't know what is switched off here, and deals special blocks all the same. They take the room that
+    // is left, or they would fill the bar too.
+    if (!battle.IsRoomManager())
+        for (const auto& block : ChainBar(GetTeamControlChain(team.team)))
+            if (hasRoom && block->currentChainSkill == SkillSlot::ChainSkill)
+                hasRoom = Place(block);
 }
 
 // The moves of the rules

@@ -106,16 +106,27 @@ private:
         const std::int32_t kills = battle->GetEnemyDieCount();
         if (LastGoal() >= 1 && kills >= LastGoal())
             co_await Ask(LeaveWithAllText, DungeonClear::Won);
-        else if (const auto first = WorldRaidMode::KillsToEnd(*battle, 0).value_or(-1); first < 1 || kills < first)
+        else if (!HasFirstReward())
             co_await Ask(LeaveWithNothingText, DungeonClear::GivenUp);
         else
             co_await AskHowToLeave();
     }
 
+    bool HasFirstReward() const
+    {
+        const std::int32_t kills = WorldRaidMode::KillsToEnd(*battle, 0).value_or(-1);
+        return kills >= 1 && battle->GetEnemyDieCount() >= kills;
+    }
+
+    // The battle goes on under the question. What it has earned meanwhile must not be given up unasked.
     Sequence Ask(std::int32_t text, std::int32_t dungeonClear)
     {
-        const auto question = BMPopupBox::ShowQuestion(BMString::GetString(text), this,
-                                                       [this, dungeonClear] { EndByChoice(*battle, dungeonClear); });
+        const auto question = BMPopupBox::ShowQuestion(BMString::GetString(text), this, [this, dungeonClear] {
+            if (dungeonClear == DungeonClear::GivenUp && !battle->checkGameEnd && HasFirstReward())
+                asking = RunWith(this, AskHowToLeave());
+            else
+                EndByChoice(*battle, dungeonClear);
+        });
         question->isYesALoss = dungeonClear != DungeonClear::Won;
         co_await Next(question->subjectYes.Merge(question->subjectNo));
     }

@@ -112,7 +112,11 @@ void LiveRoute::Schedule(Battle& battle, const Ref<PlayGamePacket>& packet)
     if (type == ELive || type == ECheckLastPacket || type == ESelectTarget ||
         (type == EOfflineUserInfoNot && IsBarrier(waitPacketState)))
         PlayPacketData(battle, *packet);
-    else if (type == waitPacketState || type == EEndGameSyncInfo || type == EOfflineUserInfoNot || type == EGiveUpEndGameSyncInfo)
+    else if (type == waitPacketState || type == EEndGameSyncInfo || type == EOfflineUserInfoNot ||
+             type == EGiveUpEndGameSyncInfo ||
+             // The last hits of a battle that is decided as a turn begins follow its end, in place of the turn.
+             (type == ENextWaveSyncInfo && waitPacketState == ENextTrunSyncInfo &&
+              (battle.hasEnded || battle.steps.Holds(EEndGameSyncInfo))))
         battle.steps.nextSteps.push_back(packet);
     else
         waitPacket.push_back(packet);

@@ -33,6 +33,26 @@ void BeginAction(Battle& battle, const PlaySkillActionPacket& action)
     SyncChangeUnit(battle, action.skillUnit);
 }
 
+// The room manager counts as it computes. The others count what they see, for one of them may have to go on in its place.
+// What buffs do between the turns names nobody, and is left out.
+void CountSeenDeals(const Battle& battle, const PlaySkillActionPacket& action, const PlayTargetSkillPartPacket& part)
+{
+    const auto user = battle.IsRoomManager() ? nullptr : battle.GetUnit(*action.skillUnit);
+    if (!user)
+        return;
+    for (const auto& delta : part.unitTagetPacket) {
+        if (delta->isChangeHP == ChangetHPType::None)
+            continue;
+        (delta->changeHP < 0 ? user->dealmeta.attack : user->dealmeta.heal) += std::abs(delta->changeHP);
+    }
+}
+
+void PlayPart(Battle& battle, const PlaySkillActionPacket& action, const PlayTargetSkillPartPacket& part)
+{
+    CountSeenDeals(battle, action, part);
+    EffectSyncUnitActionPart(battle, part);
+}
+
 void ImmediatePlayAction(Battle& battle, const std::vector<Ref<PlaySkillActionPacket>>& actions)
 {
     for (const auto& action : actions) {
@@ -40,7 +60,7 @@ void ImmediatePlayAction(Battle& battle, const std::vector<Ref<PlaySkillActionPa
             continue;
         BeginAction(battle, *action);
         for (const auto& part : action->addAction)
-            EffectSyncUnitActionPart(battle, *part);
+            PlayPart(battle, *action, *part);
     }
 }
 
@@ -229,7 +249,7 @@ Sequence StartActionUnitNot(Link<Battle> battle, Ref<NextPlayChainSyncPacket> st
         for (const auto& part : action->addAction) {
             if (isOnField && !battle->skipBattle)
                 co_await Guarded(battle->view->SyncUnitActionPart(action, part));
-            EffectSyncUnitActionPart(*battle, *part);
+            PlayPart(*battle, *action, *part);
         }
         if (!battle->skipBattle && !IsFollowedBySameUnit(step->actionSkill, i))
             co_await Guarded(battle->view->Rest(RestBetweenUnits));

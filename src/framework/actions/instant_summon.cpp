@@ -104,6 +104,8 @@ void SendDimensionGachaInstantSummon(Owner* screen, RequestGuard& guard, std::in
     if (BMContents::IsChoiceCube(gachaID)) {
         if (const auto error = CheckChoiceCubeSummon(gachaID); error != BMError::None)
             return BMPopupBox::ShowClientError(error);
+        if (TryGetChoiceCubeSummonCountInfo(gachaID)->remainCount < summonCount)
+            return BMPopupBox::ShowClientError(BMError::Error_ChoiceCubeRemainSummonCountIsZero);
         request.chosenHero = GetChoiceCubeSummonUnitID(gachaID);
     }
 

@@ -4,6 +4,15 @@
 #include "engine/flow/clock.h"
 #include "engine/ui/controls/row_sight.h"
 
+void ItemListBase::ScrollToStart()
+{
+    FindScrollRect();
+    if (scrollRect->horizontal)
+        scrollRect->SetHorizontalPosition(0);
+    if (scrollRect->vertical)
+        scrollRect->SetVerticalPosition(1);
+}
+
 void ItemListBase::FindScrollRect()
 {
     scrollRect = Object()->Get<ScrollArea>();

@@ -16,6 +16,9 @@ public:
     // The number of views, after each filling.
     Stream<std::int32_t> OnItemListReplace() const { return itemListReplaceSubject; }
 
+    // For other records, or another order of theirs.
+    void ScrollToStart();
+
 protected:
     // Wires a new view, once.
     virtual void InitFirstItem(Link<SceneObject>) {}

@@ -12,6 +12,7 @@ struct SAShop : SceneArg {
 
     const SceneType scene;
     std::int32_t shopUID;
+    float place = 0; // to which its goods were scrolled when the player went to try one on
 };
 
 // A skin to try on before it is bought.

@@ -10,11 +10,12 @@
 #include <asio/write.hpp>
 
 #include <netinet/tcp.h>
-#ifndef TCP_KEEPIDLE
-#define TCP_KEEPIDLE TCP_KEEPALIVE // Apple's name for it
-#endif
 #include <system_error>
 #include <thread>
+
+#ifndef TCP_KEEPIDLE
+#define TCP_KEEPIDLE TCP_KEEPALIVE // its other name
+#endif
 
 using asio::ip::tcp;
 

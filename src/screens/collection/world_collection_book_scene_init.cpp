@@ -133,7 +133,7 @@ private:
         scrollViewSceneCard->SetItemList(std::move(cards));
         scrollViewUnitProfile->SetItemList(std::move(heroes));
         scrollViewUnitProfile->SetGrayScaleNoneUID();
-        scrollViewUnitProfile->scrollRect->SetVerticalPosition(1);
+        scrollViewUnitProfile->ScrollToStart();
     }
 
     Reactive<STATE_CATEGORY> state{STATE_CATEGORY::HERO};

@@ -131,7 +131,7 @@ private:
         scriptReward.clear();
         if (idle->DungeonID != -1)
             scriptReward = BMContents::GetDungeonRewardTimeInfo(idle->DungeonID);
-        maxTimer->SetTime(BMContents::GetIdleRewardEnd(*idle));
+        ShowTimeToFull();
         UpdateUI();
     }
 
@@ -142,10 +142,21 @@ private:
         const DateTime now = BMUserInfo::GetTime();
         if (now < BMContents::GetIdleRewardEnd(*time))
             steps += BMContents::TakeIdleSteps(*time, now, DUNGEON_AUTO_PLAY_REWARD_TIME);
-        else
+        else {
             time->LastUpdateDate = now;
+            ShowTimeToFull();
+        }
         GetRewardParticle->Play();
         UpdateUI();
+    }
+
+    // Once the chest is full there is nothing left to count.
+    void ShowTimeToFull()
+    {
+        const DateTime end = BMContents::GetIdleRewardEnd(*time);
+        for (const auto& label : {maxTimer->textTimer, maxTimer->timerEffect})
+            label->stringID = BMUserInfo::IsTimeReached(end) ? "idle.full"_text : "idle.fullIn"_text;
+        maxTimer->SetTime(end);
     }
 
     // Drawing

@@ -17,6 +17,7 @@
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/server_info.h"
 #include "screens/events/event_box_tab.h"
+#include "widgets/cells/cell_parts.h"
 
 COMPONENT(EventCalendarScrollViewItem)
 COMPONENT(EventCalendarScrollView)
@@ -134,7 +135,7 @@ void EventCalendartFormUI::ToggleBubble(Link<EventCalendarScrollViewItem> bar)
 
     const auto info = Ref<PBEventInfo>::Make();
     info->eventInfo = bar->eventInfo;
-    info->position = bar->iconImage->Object()->transform.WorldPosition();
+    info->position = CellParts::ScreenPointOf(*bar->iconImage->Object()).value_or(Vec3{});
     info->hasTab = std::ranges::count(tabUIDs, info->eventInfo.eventListUID) > 0;
     info->subject.Subscribe(this, [this, uid = info->eventInfo.eventListUID] { tabWanted.Publish(uid); });
     info->subjectArrow.Subscribe(bar.Get(), [bar](bool isOpen) { bar->arrowObj->Show(isOpen); });

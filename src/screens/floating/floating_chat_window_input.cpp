@@ -16,7 +16,10 @@
 void FloatingChatWindowUI::WireInput()
 {
     chatSendBtn->OnPress().Subscribe(this, [this] { Send(); });
-    inputField->OnSubmit().Subscribe(this, [this] { chatSendBtn->Press(); });
+    inputField->OnSubmit().Subscribe(this, [this] {
+        chatSendBtn->Press();
+        inputField->Focus(); // for the next line
+    });
     GameServer::OnDungeonEnd().Subscribe(this, [this] {
         if (contentLimit && contentLimit->IsLocked())
             contentLimit->Init();

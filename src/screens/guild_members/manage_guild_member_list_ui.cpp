@@ -71,7 +71,10 @@ protected:
         for (const std::int32_t text : OrderTexts)
             options.push_back(BMString::GetString(text));
         dropDown->SetOptions(options);
-        dropDown->OnChoice().Subscribe(this, [this](std::int32_t chosen) { orderType.Set(static_cast<ORDER_TYPE>(chosen)); });
+        dropDown->OnChoice().Subscribe(this, [this](std::int32_t chosen) {
+            scrollView->ScrollToStart();
+            orderType.Set(static_cast<ORDER_TYPE>(chosen));
+        });
 
         // News from others waits while the master has somebody in hand, unless that one has left.
         const auto news = GameServer::OnGetGuildInfoAck()

@@ -130,6 +130,8 @@ void PopupboxGuildRaidRank::Show(GuildRaidSeasonType season, GuildRaidRankType t
     const bool isOld = season == GuildRaidSeasonType::OldRanking;
     const bool isCurrent = season == GuildRaidSeasonType::CurrentSeason;
     const bool isUser = type == GuildRaidRankType::User;
+    scrollView->ScrollToStart();
+    scrollViewUser->ScrollToStart();
     userObj->Show(!isOld && isUser);
     guildObj->Show(!isOld && !isUser);
     guildOldObj->Show(isOld);

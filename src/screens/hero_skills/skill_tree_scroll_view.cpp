@@ -62,5 +62,5 @@ void SkillTreeScrollView::ScrollToCurrentLevel()
     Layout::RebuildNow(content);
     const float outOfSight = std::max(0.0f, content->transform.Height() - Object()->transform.Height());
     const float distance = std::clamp(createObj->transform.Height() * static_cast<float>(currentLevel - 1), 0.0f, outOfSight);
-    Tweens::MoveY(content, distance, distance * ScrollSecondsPerUnit);
+    Tweens::Scroll(scrollRect, {scrollRect->ContentPosition().x, distance}, distance * ScrollSecondsPerUnit);
 }

@@ -184,7 +184,11 @@ private:
             .Merge(GameServer::OnGachaEventInitAck())
             .Merge(GameServer::OnGetMissionRewardAck())
             .Merge(GameServer::OnGetAchievementRewardAck())
-            .Merge(GameServer::OnCheckServerinfo());
+            .Merge(GameServer::OnCheckServerinfo())
+            .Merge(Interval(1) // the next free ticket comes by the clock
+                       .Select([this](Nothing) { return std::int32_t(IsRunning() && BMUserInfo::IsAlarmGachaEvent()); })
+                       .Distinct()
+                       .Skip(1));
     }
 };
 COMPONENT(MenuGachaBtnUI)

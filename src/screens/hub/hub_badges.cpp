@@ -64,6 +64,7 @@ void HubBadges::Begin()
         BMUserInfo::SendAutoClearMission();
         UpdateGauge();
         UpdateFinishedWork();
+        dimensionGacha->Show(BMUserInfo::IsAlarmDimensionGacha());
     });
 }
 

@@ -7,6 +7,7 @@
 #include "net/game_server/events.h"
 #include "net/game_server/missions.h"
 #include "net/game_server/server_info.h"
+#include "net/game_server/social.h"
 
 // The button of the daily gifts. Its badge tells of a gift or a daily mission that can be claimed.
 class MenuAttendanceIcon : public Component {
@@ -31,6 +32,7 @@ private:
             .Merge(GameServer::OnGetMissionRewardAck())
             .Merge(GameServer::OnCheckServerinfo()) // the login carries no attendance
             .AsSignal()
+            .Merge(GameServer::OnUpdateFriends().AsSignal()) // gifts to friends are a daily mission
             .StartWith()
             .Subscribe(this, [this] { badgeRun = Run(UpdateAlarm()); });
     }

@@ -39,6 +39,8 @@ namespace {
 constexpr std::int32_t ArenaWinText = 997;
 constexpr std::int32_t ArenaLossText = 930;
 constexpr double SecondsOfTheVerdict = 1.2;
+// A finger that still taps where the battle had its start button, or the back key, must not leave the result unread.
+constexpr double DeafSeconds = 0.5;
 
 bool HasStars(const DungeonData& dungeon)
 {
@@ -160,16 +162,16 @@ private:
         retryBtn->Object()->Show(arg->retryVisible);
         nextDungeonBtn->Object()->Show(arg->nextStageVisible);
         for (const auto& [button, answer] : {std::pair(retryBtn, &arg->callbackRetry), {nextDungeonBtn, &arg->callbackNextStage}})
-            button->OnPress().Subscribe(this, [this, answer] {
+            button->OnPress().IgnoreFirst(DeafSeconds).Subscribe(this, [this, answer] {
                 if (TellNewsAtTheDoor())
                     return;
                 CloseSelf();
                 answer->Publish(0);
             });
-        closeBtn->OnPress().Subscribe(this, [this] { Leave(arg->clear ? 1 : 0); });
+        closeBtn->OnPress().IgnoreFirst(DeafSeconds).Subscribe(this, [this] { Leave(arg->clear ? 1 : 0); });
 
         // A popup that lies over this one takes the key first.
-        Input::BackPresses().Subscribe(this, [this] {
+        Input::BackPresses().IgnoreFirst(DeafSeconds).Subscribe(this, [this] {
             if (BMPopupBox::FrontPopup().Get() == this)
                 Leave(0);
         });

@@ -55,7 +55,7 @@ void ResultModePanels::ShowRaid(const PBDungeonResult& result)
     worldRaidMonsterKillCountObj->Show(true);
     worldRaidMonsterKillCount->SetText(result.monsterKillCount);
     worldRaidTurnCount->Object()->Show(limit != NoTurnLimit);
-    worldRaidTurnCount->SetText(result.turnCount, limit);
+    worldRaidTurnCount->SetText(std::min(result.turnCount, limit), limit); // the turn beyond the last is counted, and not played
     ShowRaidRewards(result);
 }
 

@@ -11,6 +11,7 @@
 #include "data/rules/heroes/lookups.h"
 #include "data/rules/shops/shops.h"
 #include "engine/ui/controls/button.h"
+#include "engine/ui/controls/scroll_area.h"
 #include "engine/ui/graphics/image.h"
 #include "framework/extensions/times.h"
 #include "framework/scene_args/shop.h"
@@ -33,7 +34,11 @@ protected:
     void Start() override
     {
         ShopGoodsCell::Start();
-        toPreviewBtn->OnPress().Subscribe(this, [this] { BMScene::LoadScene(Ref<SASkinShop>::Make(skinID, shopInfo)); });
+        toPreviewBtn->OnPress().Subscribe(this, [this] {
+            if (const auto shop = BMScene::CurrentArg().As<SAShop>())
+                shop->place = Object()->GetAbove<ScrollArea>()->ContentPosition().x;
+            BMScene::LoadScene(Ref<SASkinShop>::Make(skinID, shopInfo));
+        });
     }
 
     void ShowBanner() override { BMResource::SetSkinGoodsSprite(shopInfo->info->image, banner); }

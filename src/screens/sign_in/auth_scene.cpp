@@ -172,8 +172,6 @@ void AuthScene::LoginTestAccount()
 void AuthScene::ChoosePlatform(AuthType type)
 {
     btnLogin = true;
-    BMAuth::InitializeAuth(type);
-    BMAuth::SetCurrentAuth(type);
     Run(LoginPlatformAuth(type));
 }
 

@@ -178,6 +178,8 @@ void AuthScene::OpenServerSelect()
 void AuthScene::ChangeServer()
 {
     serverSelect = true;
+    // The place on the story map is that of the other journey.
+    BMAuth::Change([](AuthState& options) { options.lastDungeonID = options.lastNextDungeonID = -1; });
     NameServerGroup();
     StartOver();
 }

@@ -66,7 +66,7 @@ protected:
                                           {tapChatBlockBtn, TAP::CHAT_BLOCK}})
             toggle->OnPress().Subscribe(this, [this, tab] {
                 state = tab;
-                Redraw();
+                RedrawFromStart();
             });
         KeepDrawn(this, [this] { Redraw(); }, GameServer::OnUpdateFriends(), GameServer::OnCheckServerinfo());
         BRNetGameServer::Instance().CheckServerInfoReq(); // others have come and gone
@@ -76,10 +76,10 @@ private:
     void WireSorting()
     {
         OfferOrders(sortDropdown);
-        sortDropdown->OnChoice().Subscribe(this, [this] { Redraw(); });
+        sortDropdown->OnChoice().Subscribe(this, [this] { RedrawFromStart(); });
         orderAscBtn->OnPress().Merge(orderDescBtn->OnPress()).Subscribe(this, [this] {
             isDescending = !isDescending;
-            Redraw();
+            RedrawFromStart();
         });
     }
 
@@ -99,6 +99,12 @@ private:
             if (state == TAP::LIST)
                 ShowCount(CountOf(BMUserInfo::GetFriendList(Relation::Friend)));
         });
+    }
+
+    void RedrawFromStart()
+    {
+        scrollView->ScrollToStart();
+        Redraw();
     }
 
     void Redraw()

@@ -40,11 +40,14 @@ void PlayedStoryPopup::EndByBackKey()
 {
     if (BMTutorial::IsPlaying())
         return;
-    const auto isInFront = [this] { return Object()->Parent()->ChildList().back() == Object().Get(); };
-    Watch([] { return Input::IsBackHeld(); })
-        .Skip(1)
-        .Where([isInFront](bool isHeld) { return isHeld && isInFront(); })
-        .Subscribe(this, [this] { CloseSelf(); });
+    // The same stroke may just have closed what lay over the story.
+    EveryFrame().Subscribe(this, [this, wasHeld = Input::IsBackHeld(), wasInFront = true]() mutable {
+        const bool isHeld = Input::IsBackHeld();
+        const bool isStroke = !std::exchange(wasHeld, isHeld) && isHeld;
+        const bool isInFront = Object()->Parent()->ChildList().back() == Object().Get();
+        if (std::exchange(wasInFront, isInFront) && isInFront && isStroke)
+            CloseSelf();
+    });
 }
 
 void PlayedStoryPopup::ShowMode()

@@ -217,6 +217,10 @@ void DimensionGachaTabHeroUI::FollowReadiness()
         return std::pair(state.Value(), !isSpent && BMUserInfo::IsCubeReady(selectGacha.Value()));
     };
     Watch(opensForFree).Subscribe(this, [this](const auto& now) { ShowReadiness(now.second); });
+    // The clock on the base cube's button goes with its wait, whichever cube is shown.
+    Watch([this] { return BMUserInfo::IsCubeReady(baseGachaID); }).Where(std::identity()).Subscribe(this, [this] {
+        eventTimer->Object()->Show(IsBaseCubeExhausted());
+    });
 }
 
 void DimensionGachaTabHeroUI::ShowReadiness(bool isReady)

@@ -1,6 +1,7 @@
 #include "screens/training_tower/training_tower_scene.h"
 
 #include "base/colors.h"
+#include "base/record_lists.h"
 #include "content/rows/resource_rows.h"
 #include "data/player/possessions/resources.h"
 #include "data/player/selection.h"
@@ -50,7 +51,9 @@ void TrainingTowerScene::FollowTickets(std::int32_t group, Link<BCTMPro> label)
 
 void TrainingTowerScene::ShowRewards(const Ref<const DungeonData>& stage)
 {
-    const auto rewards = stage ? stage->FixedReward() : Rows<BRDungeonFixedRewardData>();
+    const bool isFirst = stage && !BMContents::CheckDungeonClear(stage->DungeonID());
+    const auto rewards = stage ? Filtered(stage->FixedReward(), [isFirst](const auto& row) { return row.IsPaid(isFirst); })
+                               : Rows<BRDungeonFixedRewardData>();
     const std::array cells{reward1, reward2, reward3};
     for (std::size_t i = 0; i < cells.size(); ++i) {
         cells[i]->Object()->Show(i < rewards.size());

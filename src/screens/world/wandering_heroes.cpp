@@ -27,26 +27,30 @@ private:
         auto slots = OwnParty(PartyType::Dungeon);
         std::erase_if(slots, [](const auto& slot) { return slot->UnitUID == -1 || !BMUserInfo::GetUnitInfo(slot->UnitUID); });
 
-        const Rect bounds = Screen::Bounds(meadow->transform);
-        for (std::size_t i = 0; i < slots.size(); ++i) {
-            const float strip = bounds.width / float(slots.size());
-            const float middle = bounds.x + strip * (float(i) + 0.5f);
-            RunWith(this, Enter(slots[i], {std::int32_t(middle - strip / 4), std::int32_t(middle + strip / 4)}));
-        }
+        const float strip = 1 / float(std::max<std::size_t>(slots.size(), 1)); // a share of the meadow
+        for (std::size_t i = 0; i < slots.size(); ++i)
+            RunWith(this, Enter(slots[i], strip * (float(i) + 0.5f), strip / 4));
     }
 
-    Sequence Enter(Ref<BRPartyInfo> slot, DungeonSearchUnitMovement::Range across)
+    Sequence Enter(Ref<BRPartyInfo> slot, float middle, float reach)
     {
         const auto hero = DungeonSearchUnit::Create(BMUserInfo::GetUnitAndItemInfo(slot->UnitUID), UnitTeam::Team1p,
                                                     static_cast<EUnitPosition>(slot->SlotIndex), TeamType::Ally, Object());
         co_await hero->Figure().SetUnitObject(nullptr, nullptr, /*preLoad=*/false);
         hero->Figure().WaitAni();
 
-        const float back = depth * Window::Size().y;
         const auto movement = hero->Object()->Add<DungeonSearchUnitMovement>();
         movement->speed = speed;
-        movement->SetMoveRange(across, {0, std::int32_t(back)});
-        movement->SetPosition({float(across.min + across.max) / 2, slot->SlotIndex % 2 == 0 ? back / 4 : back});
+        // Places are pixels, so a window of another size has others.
+        Watch([this] {
+            return Screen::Bounds(meadow->transform);
+        }).Subscribe(movement.Get(), [this, movement, slot, middle, reach](const Rect& bounds) {
+            const float x = bounds.x + bounds.width * middle;
+            const float way = bounds.width * reach;
+            const float back = depth * Window::Size().y;
+            movement->SetMoveRange({std::int32_t(x - way), std::int32_t(x + way)}, {0, std::int32_t(back)});
+            movement->SetPosition({x, slot->SlotIndex % 2 == 0 ? back / 4 : back});
+        });
     }
 };
 COMPONENT(WanderingHeroes)

@@ -90,6 +90,7 @@ protected:
              {std::pair(tapFriendsBtn, TAP::LIST), {tapFindBtn, TAP::FIND}, {tapApplyBtn, TAP::REQUEST}})
             toggle->OnPress().Subscribe(this, [this, tab] {
                 state = tab;
+                scrollView->ScrollToStart();
                 Redraw();
             });
         Redraw();

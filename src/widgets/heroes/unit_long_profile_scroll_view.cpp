@@ -15,7 +15,7 @@ constexpr std::int32_t CardsInFrame = 4;
 void UnitLongProfileScrollView::SetLongItemList(std::vector<Ref<BRUnitInfo>> heroes)
 {
     SetItemList({heroes.begin(), heroes.begin() + std::min(std::ssize(heroes), FirstCards)});
-    scrollRect->SetVerticalPosition(1);
+    ScrollToStart();
     following = Run(FollowScrolling(std::move(heroes)));
 }
 

@@ -57,6 +57,7 @@ protected:
         materialUI->Show(true);
         enhancePanel->Show(true);
         ResizeList(enhanceListSize);
+        scrollView->ScrollToStart(); // its duplicates come first
         Refresh();
     }
 

@@ -14,6 +14,9 @@ protected:
     void CloseOnDeliberatePress()
     {
         constexpr double DeafSeconds = 0.3;
+        constexpr double SecondsToStay = 0.2; // a double tap beside it
+        isNotClose = true;
+        Timer(SecondsToStay).Subscribe(this, [this] { isNotClose = false; });
         closeBtn->OnPress().IgnoreFirst(DeafSeconds).Subscribe(this, [this] { CloseSelf(); });
     }
 };

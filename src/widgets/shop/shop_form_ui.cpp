@@ -12,6 +12,8 @@
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/controls/scroll_area.h"
 #include "framework/extensions/times.h"
+#include "framework/scene_args/shop.h"
+#include "framework/scenes/bm_scene.h"
 #include "framework/text/bctm_pro.h"
 #include "widgets/shop/shop_form_banner_ui.h"
 #include "widgets/shop/shop_form_scroll_view.h"
@@ -71,6 +73,11 @@ void ShopFormUI::ShowGoods()
     auto goods = BMUserInfo::GetShopList(formInfo->shopUID);
     if (formInfo->shopFormID == ToInt(MONTHLY_PAYMENT) || formInfo->shopFormID == ToInt(RANKUP))
         std::ranges::stable_partition(goods, [](const auto& one) { return one->CheckBuy(); });
+    const auto shown = BMScene::CurrentArg().As<SAShop>();
+    if (const float place = shown ? std::exchange(shown->place, 0.0f) : 0; place != 0)
+        formScrollView->OnItemListReplace().First().DelayFrames(1).Subscribe(this, [this, place] {
+            formScrollView->scrollRect->SetContentPosition({place, formScrollView->scrollRect->ContentPosition().y});
+        });
     formScrollView->SetItemList(std::move(goods));
 }
 

@@ -26,8 +26,10 @@ Stream<> ButtonLongPressProgress::OnPressOrHold()
     return presses.Merge(subject.AsSignal());
 }
 
-void ButtonLongPressProgress::OnPointerDown(const PointerEvent&)
+void ButtonLongPressProgress::OnPointerDown(const PointerEvent& event)
 {
+    if (!event.IsPrimary())
+        return;
     bPress = true;
     hasFired = false;
 }

@@ -32,7 +32,10 @@ void WorldRaidWindowChatUI::Start()
         BMUserInfo::SetChatAlphaValue(alpha);
     });
     chatSendBtn->OnPress().Subscribe(this, [this] { Send(); });
-    inputField->OnSubmit().Subscribe(this, [this] { chatSendBtn->Press(); });
+    inputField->OnSubmit().Subscribe(this, [this] {
+        chatSendBtn->Press();
+        inputField->Focus(); // for the next line
+    });
 
     const auto isWelcome = [](const Ref<BRChatInfo>& line) { return !BMAuth::IsBlockedChatUser(line->AccountID); };
     MatchServer::OnWorldRaidChatNot()

@@ -100,8 +100,9 @@ void PartyEditor::OpenSkillSwitches()
 void PartyEditor::InitHeroList(ContentsType sortContent)
 {
     miniProfileScrollView->OnItemSelect().Subscribe(this, [this](Link<UnitProfile> card) { OnClickChangeUnit(card->info->UID); });
-    const auto newRecords = GameServer::OnLogin().AsSignal();
-    filterObj->OnToggleChange().Debounce(FilterLullSeconds).AsSignal().Merge(newRecords).Subscribe(this, [this] {
+    GameServer::OnLogin().Subscribe(this, [this] { RefreshHeroList(); });
+    filterObj->OnToggleChange().Debounce(FilterLullSeconds).Subscribe(this, [this] {
+        miniProfileScrollView->ScrollToStart();
         RefreshHeroList();
     });
     filterObj->Init(ToInt(sortContent));

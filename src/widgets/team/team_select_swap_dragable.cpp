@@ -3,6 +3,7 @@
 #include "base/records/heroes/br_unit_info.h"
 #include "engine/core/log.h"
 #include "engine/ui/canvas_group.h"
+#include "engine/ui/draw_order.h"
 #include "engine/ui/screen.h"
 #include "engine/ui/tweens.h"
 #include "widgets/team/team_select_info_dependency.h"
@@ -40,8 +41,8 @@ void TeamSelectSwapDragable::OnBeginDrag(const PointerEvent& event)
     Log::Info("OnBeginDrag");
     dragger = event.pointerId;
     wasDropped = false;
-    siblingIndex = Object()->SiblingIndex();
-    Object()->MoveToLast();
+    // Above the other cards. Their order stays, since a row places them by it.
+    moveObject->GetOrAdd<DrawOrder>()->SetEnabled(true);
     canvasGroup->SetBlocksTouches(false);
     Tween::KillAllOn(moveObject.Get());
 }
@@ -76,7 +77,7 @@ void TeamSelectSwapDragable::LetGo()
     dragger.reset();
     canvasGroup->SetBlocksTouches(true);
     canvasGroup->SetAlpha(1);
-    Object()->SetSiblingIndex(siblingIndex);
+    moveObject->Get<DrawOrder>()->SetEnabled(false);
     if (profile->unitInfo)
         return GlideHome(moveObject);
     profile->SkipFarewell();

@@ -35,6 +35,5 @@ private:
 
     Link<CanvasGroup> canvasGroup;
     std::optional<std::int32_t> dragger; // the pointer
-    std::int32_t siblingIndex = 0;
     bool wasDropped = false;
 };

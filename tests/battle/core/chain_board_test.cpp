@@ -132,3 +132,15 @@ TEST_F(ChainBoardTest, SomeDungeonsHaveNoAutoPlayAndNoPriceInMana)
     EXPECT_TRUE(Board().OnFusionChain(WaitBar()[0], WaitBar()[3]));
     EXPECT_EQ(Mana(), 8);
 }
+
+TEST_F(ChainBoardTest, SpecialBlocksThatAnotherClientDealsDontFillTheBar)
+{
+    battle->RoomManager = BMUserInfo::State().AccountID + 1;
+    battle->userParty[0]->SkillOnOff = 1 << ToInt(ChainSkill);
+    SetSkillOnOff(*battle);
+    Hold({ChainSkill, Chain1}, 0);
+    Board().NextTurnCreatePlayChainList();
+    MyTeam().controlPacket = false;
+    AutoPlay(*battle, battle->myTeam);
+    EXPECT_EQ(Describe(MySlots()), "F1 F1*4 -- -- --");
+}

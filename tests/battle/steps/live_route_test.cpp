@@ -199,6 +199,25 @@ TEST_F(LiveRouteTest, BothClientsBeginEveryTurnAlikeHoweverTheirFramesFall)
     EXPECT_EQ(guest->battle->currentWave, 1);
 }
 
+TEST_F(LiveRouteTest, TheGuestCouldGoOnWithTheDamageMeter)
+{
+    PlayToEnd(1);
+    for (const auto& unit : host->battle->unitScriptList)
+        EXPECT_FLOAT_EQ(guest->battle->GetUnit(unit->team, unit->position)->dealmeta.attack, unit->dealmeta.attack)
+            << unit->LogName();
+}
+
+TEST_F(LiveRouteTest, TheGuestSeesTheBlowThatDecidesTheBattleAsATurnBegins)
+{
+    Dungeon().monsterList.resize(1);
+    AddPassive(TeamType::Ally, PassiveActiveType::TimeStartTurn_Active, {}, {{UnitSkillTargetType::Enermy1, {Hit(9)}}});
+    PlayToEnd(1);
+    for (const auto& client : {&*host, &*guest}) {
+        EXPECT_TRUE(client->battle->hasEnded);
+        EXPECT_TRUE(client->battle->GetUnit(UnitTeam::Team2p, EUnitPosition::EFront_1)->isViewDie);
+    }
+}
+
 TEST_F(LiveRouteTest, TheGuestPaysForItsFusions)
 {
     Meet();

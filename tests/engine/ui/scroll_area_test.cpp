@@ -71,6 +71,16 @@ TEST_F(ScrollAreaTest, AFlickGlidesOnUntilATouchOrAnEndStopsIt)
     EXPECT_EQ(Scrolled(), 800);
 }
 
+TEST_F(ScrollAreaTest, AHandTakesOverFromAScrollUnderWay)
+{
+    Tweens::Scroll(list, {0, 800}, 1);
+    Pass(0.2);
+    const float before = Scrolled();
+    Drag({640, 360}, {640, 300});
+    Pass(1);
+    EXPECT_LT(Scrolled(), before);
+}
+
 TEST_F(ScrollAreaTest, CodeAndWheelKeepTheContentWithinItsEnds)
 {
     const auto thumb = list->thumb;

@@ -297,9 +297,9 @@ TEST_F(AlienBosses, ABossInABoxShowsItselfForAMomentAndJoinsTheList)
     Refresh();
     Go(SceneType::EDungeonList);
     for (int box = 0; box < 200 && !IsOpen("PopupBoxAlienBossAppear"_popup); ++box) {
-        BMPopupBox::CloseAllPopupBox();
         OnServer([] { Server::State().alienInfo->DetectMonState = 1; });
         Pass(2); // the last box is gone
+        BMPopupBox::CloseAllPopupBox();
         Refresh();
         Pass(1);
         ASSERT_TRUE(SimulatedInput::TapNamed("bossdungeonRewardBox"));

@@ -33,6 +33,7 @@ protected:
         result->clear = true;
         BMPopupBox::ShowPopupBox(result);
         Settle();
+        Pass(0.3);
     }
 };
 

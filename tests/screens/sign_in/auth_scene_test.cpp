@@ -143,6 +143,7 @@ TEST_F(SigningIn, APlatformThatRefusesOrIsClosedLeadsBackToTheChoices)
         Press("Confirm");
     }
     EXPECT_THAT(TakeRequests(), IsEmpty());
+    EXPECT_TRUE(BMAuth::EmptyAuth()) << "the options would not offer its link";
 
     StandIn::For(Service::GameService).outcome = ServiceOutcome::Success;
     Press("GoogleConnect");

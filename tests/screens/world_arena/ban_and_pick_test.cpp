@@ -128,6 +128,8 @@ TEST_F(BanAndPick, AloneThePlayerMeetsTheComputerAndPaysAtTheBattlesStart)
     Drag(Scene::Root().FindBelow("Back1"), "Banned2");
     Drag(Scene::Root().FindBelow("Front1"), "Back3");
     std::swap(lineUp.front(), lineUp.back());
+    Drag(Scene::Root().FindBelow("Back3"), "Back1");
+    std::swap(lineUp[2], lineUp[4]);
     EXPECT_EQ(Tickets(), tickets);
     Press("ConfirmBtn");
 

@@ -48,6 +48,7 @@ TEST_F(RewardPopups, CellsPopInOneAfterTheOtherAndAHastyPressIsIgnored)
     const auto cells = popup->GetAllBelow<ResourceReward>();
     ASSERT_EQ(cells.size(), 3u);
     ASSERT_TRUE(SimulatedInput::TapNamed("Collect"));
+    SimulatedInput::Tap(Vec2{10, 10}); // beside it
 
     std::vector<int> firstFrames(cells.size(), 0);
     for (int frame = 1; frame <= 40; ++frame) {

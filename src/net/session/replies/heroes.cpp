@@ -79,6 +79,7 @@ REPLY(UnitAwaken, Changes changes)
 {
     ApplyAndRefreshHero(changes);
     PlayGrowthVoice(changes);
+    ShowRewards({}, changes); // the popup has shown the bonus, but not that it found no room
 }
 
 REPLY(UnitAwakenStateChange, Changes changes)

@@ -46,6 +46,7 @@ protected:
             tab->OnSwitchedOn().Subscribe(this, [this, kind] {
                 selectState = kind;
                 Select(nullptr);
+                scrollView->ScrollToStart();
                 ShowList();
             });
 
