@@ -54,7 +54,7 @@ public:
     // Throws for a date that doesn't exist.
     DateTime(int year, int month, int day, int hour = 0, int minute = 0, int second = 0);
     static std::optional<DateTime> TryMake(int year, int month, int day, int hour = 0, int minute = 0, int second = 0);
-    // Year, month, day and optionally the time, in this order: "2026-12-26 10:30:00", "2026/12/26", "2026-12-26T10:30:00.5".
+    // The date, its year first or last, and optionally the time: "2026-12-26 10:30:00", "12/26/2026", "2026-12-26T10:30:00.5".
     static std::optional<DateTime> Parse(std::string_view text);
     static constexpr DateTime Least() { return {}; }
     static DateTime Greatest();

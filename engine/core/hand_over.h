@@ -6,7 +6,7 @@
 // or a shared_ptr, and look the receiver up on arrival.
 namespace HandOver {
 
-// From any thread. The action runs on the main thread at the start of a later frame, in the order of posting.
+// From any thread. The action runs on the main thread, in the order of posting: in a later frame, or within RunToEnd.
 void Post(std::function<void()> action);
 // Runs what has been posted so far; the frame calls it.
 void RunPosted();

@@ -21,7 +21,7 @@ std::string_view Utf16Prefix(std::string_view text, std::size_t units);
 std::string ToLower(std::string_view text);
 std::string ToUpper(std::string_view text);
 
-// Without the ASCII white space at both ends.
+// Without the white space at both ends, the wide blank of Japanese included.
 std::string_view Trim(std::string_view text);
 // Empty pieces are kept.
 std::vector<std::string> Split(std::string_view text, char separator);

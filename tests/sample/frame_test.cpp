@@ -82,6 +82,7 @@ TEST_F(ServerFrame, TheVeteranHasEveryContentOpenAndTheNewPlayerATeam)
         for (const std::int32_t id : NeighbourIDs()) {
             names.insert(Find<Card>(id)->NickName);
             EXPECT_THAT(Find<Card>(id)->team, SizeIs(4));
+            EXPECT_LE(Find<Card>(id)->power - SumOf(Find<Card>(id)->team, &BRUnitInfo::TotalPower), 4) << "as others see it";
         }
         EXPECT_THAT(names, SizeIs(30));
         EXPECT_LT(2 * Find<Card>(NeighbourIDs().front())->power, Find<Card>(NeighbourIDs().back())->power);

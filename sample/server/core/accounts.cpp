@@ -121,6 +121,11 @@ Ref<Card> OwnCard()
     const PlayerState& state = State();
     auto team = BMUserInfo::GetPartyUnitInfo(ToInt(PartyType::Dungeon));
     std::erase(team, nullptr);
+    // Others see these copies. The owner's client reports his heroes' power only now and then, and a neighbour has none.
+    for (auto& hero : team) {
+        hero = hero.Clone();
+        hero->TotalPower = Truncate(BMUnit::GetTotalPower(hero));
+    }
     return Ref<Card>::Of({.AccountID = AccountID(),
                           .NickName = state.NickName,
                           .Exp = state.Exp,

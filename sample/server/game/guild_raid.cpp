@@ -186,11 +186,16 @@ HANDLER(GuildRaidStart, std::int32_t dungeonID, PartySlots changed)
     Reply(party, raid);
 }
 
-// Where the guild stands now in that difficulty: so the battle learns that another member has felled its boss.
+// Where the guild stands now in that difficulty: so the battle learns that another member has felled its boss. Then it ends
+// unreported, and its ticket comes back.
 HANDLER(GetGuildRaidSyncInfo, std::int32_t dungeonID)
 {
     RaidSeasonOf(*OwnGuild());
-    Reply(Require(RaidOf(*OwnGuild(), StageOf(dungeonID)->areaID)));
+    const auto raid = Require(RaidOf(*OwnGuild(), StageOf(dungeonID)->areaID));
+    const bool isVoid = raid->DungeonID != dungeonID || raid->ClearFlag == Cleared;
+    if (isVoid && EndsBattle(dungeonID) && OwnMembership()->RaidTicketCount < BMResource::GetGuildRaidMaxJoinCount())
+        ++OwnMembership()->RaidTicketCount;
+    Reply(raid);
 }
 
 // A blow at a boss that has fallen meanwhile, or of a season that has ended, does nothing more; the fight itself is paid all the

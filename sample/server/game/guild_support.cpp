@@ -55,17 +55,6 @@ void LetNeighboursAsk(GuildBoard& board, const BRGuild& guild)
     }
 }
 
-Ref<GuildBoard> BoardOf(const BRGuild& guild)
-{
-    const auto board = Shared<GuildBoard>(guild.UID);
-    if (board->season != Season()) {
-        *board = {.season = Season()};
-        LetNeighboursAsk(*board, guild);
-    }
-    std::erase_if(board->requests, [&](const auto& request) { return !MemberOf(guild, request->AccountID); });
-    return board;
-}
-
 void SendSupport(const GuildExchange& exchange, std::int32_t times)
 {
     const auto gift = exchange.GetCost();
@@ -88,6 +77,21 @@ void LetNeighboursGive(const GuildBoard& board, const BRGuild& guild)
         return;
     request->RecvCount += missing;
     SendSupport(*exchange, missing);
+}
+
+Ref<GuildBoard> BoardOf(const BRGuild& guild)
+{
+    const auto board = Shared<GuildBoard>(guild.UID);
+    if (board->season != Season()) {
+        // What is still on its way to those who haven't looked since.
+        for (const auto& request : board->requests)
+            if (!IsNeighbour(request->AccountID) && MemberOf(guild, request->AccountID))
+                As(request->AccountID, [&] { LetNeighboursGive(*board, guild); });
+        *board = {.season = Season()};
+        LetNeighboursAsk(*board, guild);
+    }
+    std::erase_if(board->requests, [&](const auto& request) { return !MemberOf(guild, request->AccountID); });
+    return board;
 }
 
 // The account's store learns of them only here.

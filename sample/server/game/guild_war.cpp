@@ -130,7 +130,7 @@ void FindOpponent(BRGuild& guild, GuildWar& war)
         war.opponent->UID = -guild.UID;
 
     for (const auto& member : MembersOf(guild))
-        war.members.push_back(member->AccountID);
+        AddSharer(war, member->AccountID);
     guild.vecGuildWarsPvpIndex = SlotsOf(guild.UID, own, size);
     war.opponent->vecGuildWarsPvpIndex = SlotsOf(war.opponent->UID, theirs, size);
     guild.GuildWarsMatch = TallyAgainst(guild, *war.opponent, size);
@@ -217,7 +217,7 @@ void EndForgottenAttacks(BRGuildBase& defenders)
 void CountUpWar(BRGuild& guild, GuildWar& war)
 {
     war.isOver = true;
-    if (!war.opponent)
+    if (!war.opponent || war.opponent->UID == -1) // one that was none is read back empty
         return;
     const auto result = guild.GuildWarsMatch.Clone();
     result->PvpTotalPoint += BMContents::GetGuildWarsPveGetStarPoint(*guild.GuildWarsMatch);
@@ -237,6 +237,15 @@ void CountUpWar(BRGuild& guild, GuildWar& war)
 }
 
 } // namespace
+
+void AddSharer(GuildWar& war, std::int32_t accountID)
+{
+    const auto shares = [&](const GuildWar& other) {
+        return other.season == war.season && std::ranges::count(other.members, accountID) > 0;
+    };
+    if (!AnyOf(All<GuildWar>(), shares))
+        war.members.push_back(accountID);
+}
 
 GuildWarsSeasonType WarPhase()
 {

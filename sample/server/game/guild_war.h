@@ -66,6 +66,9 @@ void EndAttack(BRGuildBase& attackers, BRGuildBase& defenders, BRGuildWarsPvpInd
                bool isWon);
 void AddDamage(GuildWar& war, BRGuildBase& attackers, BRGuildBase& defenders, const Card& attacker, std::int64_t damage);
 
+// He will be rewarded, unless he shares in another guild's rewards for that season.
+void AddSharer(GuildWar& war, std::int32_t accountID);
+
 // The wars whose rewards a member has not been given yet.
 struct OwedWarRewards {
     std::vector<Ref<BRGuildWarsMatch>> wars;

@@ -63,6 +63,7 @@ void EndDuel(BRGuild& guild, GuildDuel& duel, std::int32_t winLose)
     const auto war = WarOf(guild);
     if (duel.guildUID != guild.UID || duel.season != war->season || war->isOver || !war->opponent)
         return;
+    AddSharer(*war, AccountID());
     RenewWarPlays();
     ++State().guildWarsPlay->PvpPlayCount;
     State().guildWarsPlay->PvpPoint += winLose == DungeonClear::Won;
@@ -152,6 +153,7 @@ HANDLER(PlayGuildWarsPveReward, std::int64_t damage)
     const bool isFirstReport = EndsBattle(fight->dungeonID);
     RenewWarPlays();
     if (isFirstReport && fight->season == war->season && !war->isOver && war->opponent) {
+        AddSharer(*war, AccountID());
         State().guildWarsPlay->PvePlayCount = 1;
         State().guildWarsPlay->PveDamage = damage;
         AddDamage(*war, *guild, *war->opponent, *OwnCard(), damage);

@@ -3,6 +3,7 @@
 #include "content/rows/pass_rows.h"
 #include "data/player/offers/hero_pass.h"
 #include "data/player/offers/missions.h"
+#include "data/player/offers/shop.h"
 #include "data/rules/events/event_list.h"
 #include "data/rules/events/hero_pass_events.h"
 #include "data/rules/missions/mission_info.h"
@@ -81,7 +82,12 @@ void Restart(std::int32_t passType, std::int32_t season)
     const auto pass = Ref<BRHeroPassEvent>::Of({passType, season, 0, 0});
     BMUserInfo::AddHeroPassInfo(pass);
     Holding(ResourceType::HeroPassEventPoint, passType)->Value1 = 0;
-    State().ShopInfo.Remove(static_cast<std::int32_t>(BMEvent::GetHeroPass2PremiumTicketGoodsUID(passType)));
+    // A ticket that was paid for twice opens this season too.
+    const auto ticketUID = static_cast<std::int32_t>(BMEvent::GetHeroPass2PremiumTicketGoodsUID(passType));
+    if (const auto ticket = BMUserInfo::GetShopGoodsInfo(ticketUID); ticket && ticket->BuyCount > 1)
+        --ticket->BuyCount;
+    else
+        State().ShopInfo.Remove(ticketUID);
     for (const auto& place : BMResource::GetHeroPass2PointMissionList(season, passType))
         State().MissionInfo.Remove(place->missionID);
     GameCalls::HeroPassEventPointRewardReq::ReplyTo(Tell(AccountID()), pass, Ref<BRCheckServerInfo>::Make());

@@ -132,10 +132,13 @@ void Deliver(const BRScriptShopInfoEx& goods, std::int32_t count)
     std::int32_t goodwill = BMResource::GetRelationLevel();
     Grant(ResourceType::RelationPoint, -1, std::int64_t{row.relationPointReward} * count);
     while (goodwill < BMResource::GetRelationLevel()) // the merchants thank him for each level
-        SendMail("merchant.thanks"_text, "merchant.thanks.text"_text,
-                 {Ref<BRResourceInfo>::Make(ResourceType::TotalCash, -1, -1, 50 * ++goodwill)});
+        Grant(ResourceType::TotalCash, -1, 50 * ++goodwill);
     for (const std::int32_t missionID : BMResource::GetRankupMissions(row.GoodsUID))
-        HandOutMission(missionID);
+        if (BMUserInfo::GetMission(missionID)) // paid for twice: what can't be held twice comes at once
+            for (const auto& reward : BMMission::GetMissionInfo(missionID)->clearReward)
+                Grant(*reward);
+        else
+            HandOutMission(missionID);
     if (row.goodsType == ToInt(GoodsType::SUBSCRIPTION_SALE) || row.goodsType == ToInt(GoodsType::SUBSCRIPTION_SALE_2)) {
         SendRestOfSubscription(row.GoodsUID);
         State().dicSubscriptionSaleInfo.Set(row.GoodsUID, Ref<BRSubScriptionSaleInfo>::Of({row.GoodsUID, 0, Now()}));

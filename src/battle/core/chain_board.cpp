@@ -177,19 +177,16 @@ void ChainBoard::AutoActiveChain(PlayBaseTeam& team)
 {
     team.controlPacket = true;
     bool hasRoom = true;
-    for (const auto& block : ChainBar(GetTeamControlChain(team.team)))
+    for (const auto& block : ChainBar(GetTeamControlChain(team.team))) {
+        const bool isOff = CheckSkillOff(*block->playUnit, block->currentChainSkill);
+        // Another room manager doesn't know what is switched off here, and deals special blocks all the same.
+        const bool isUnwanted = isOff && block->currentChainSkill == SkillSlot::ChainSkill && !battle.IsRoomManager();
         // What it may never use would fill the bar in a few turns, and then nobody could act.
-        if (!MayAutoPlayUse(*block))
+        if (isUnwanted || !MayAutoPlayUse(*block))
             RemoveControlChain(block);
-        else if (hasRoom && !CheckSkillOff(*block->playUnit, block->currentChainSkill))
+        else if (hasRoom && !isOff)
             hasRoom = Place(block);
-
-    // Another room manager doesn't know what is switched off here, and deals special blocks all the same. They take the room that
-    // is left, or they would fill the bar too.
-    if (!battle.IsRoomManager())
-        for (const auto& block : ChainBar(GetTeamControlChain(team.team)))
-            if (hasRoom && block->currentChainSkill == SkillSlot::ChainSkill)
-                hasRoom = Place(block);
+    }
 }
 
 // The moves of the rules

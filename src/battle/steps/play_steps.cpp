@@ -17,6 +17,7 @@
 namespace {
 
 constexpr float RestBetweenUnits = 0.5f;
+constexpr float RestAfterLastFall = 0.8f;
 constexpr float RestAfterFallInLiveRaid = 0.2f;
 
 void ClearStepCounters(Battle& battle)
@@ -33,18 +34,21 @@ void BeginAction(Battle& battle, const PlaySkillActionPacket& action)
     SyncChangeUnit(battle, action.skillUnit);
 }
 
+void CountDeals(BasePlayUnit& user, const std::vector<Ref<MultiPlayUnitChangeInfo>>& deltas)
+{
+    for (const auto& delta : deltas) {
+        if (delta->isChangeHP != ChangetHPType::None)
+            (delta->changeHP < 0 ? user.dealmeta.attack : user.dealmeta.heal) += std::abs(delta->changeHP);
+        CountDeals(user, delta->changeUnit);
+    }
+}
+
 // The room manager counts as it computes. The others count what they see, for one of them may have to go on in its place.
 // What buffs do between the turns names nobody, and is left out.
 void CountSeenDeals(const Battle& battle, const PlaySkillActionPacket& action, const PlayTargetSkillPartPacket& part)
 {
-    const auto user = battle.IsRoomManager() ? nullptr : battle.GetUnit(*action.skillUnit);
-    if (!user)
-        return;
-    for (const auto& delta : part.unitTagetPacket) {
-        if (delta->isChangeHP == ChangetHPType::None)
-            continue;
-        (delta->changeHP < 0 ? user->dealmeta.attack : user->dealmeta.heal) += std::abs(delta->changeHP);
-    }
+    if (const auto user = battle.IsRoomManager() ? nullptr : battle.GetUnit(*action.skillUnit))
+        CountDeals(*user, part.unitTagetPacket);
 }
 
 void PlayPart(Battle& battle, const PlaySkillActionPacket& action, const PlayTargetSkillPartPacket& part)
@@ -266,7 +270,12 @@ Sequence StartActionUnitNot(Link<Battle> battle, Ref<NextPlayChainSyncPacket> st
 
 Sequence NextWave(Link<Battle> battle, Ref<NextWaveSyncPacket> turnEnd)
 {
+    const auto countFallen = [&] { return std::ranges::count(battle->unitScriptList, true, &BasePlayUnit::isViewDie); };
+    const auto fallen = countFallen();
     EndTurn(*battle, *turnEnd);
+    // Who falls as a turn ends is seen to fall before his wave leaves or the result covers him.
+    if (countFallen() > fallen && !battle->hasEnded && !battle->skipBattle && (turnEnd->changeWave || battle->checkGameEnd))
+        co_await Guarded(battle->view->Rest(RestAfterLastFall));
     if (battle->hasEnded)
         co_return;
     if (battle->checkGameEnd)

@@ -64,6 +64,18 @@ void UnitFigure::ShowHPChange(const MultiPlayUnitChangeInfo& delta, float share)
     const auto totalWith = [&](SkillNeedUnitState total, double change) {
         return std::int64_t(unit->GetSkillNeedUnitState(total)) + Truncate(change * share);
     };
+    // Between the units' steps all comes at once, and is seen as what it comes to.
+    const auto atOnce = [&](SkillNeedUnitState total) {
+        return unit->battle && !unit->battle->currentUnitTurn ? std::int64_t(unit->GetSkillNeedUnitState(total)) : 0;
+    };
+    const auto showNumber = [&](std::int64_t change) {
+        if (!damageEffect)
+            return;
+        if (change > 0)
+            return damageEffect->SetNumberNPlayGreen(change);
+        damageEffect->SetNumberNPlay(-change,
+                                     delta.critical || unit->IsSkillNeedUnitState(SkillNeedUnitState::ViewTotalcritical));
+    };
     if (delta.isChangeHP == ChangetHPType::Heal) {
         const std::int64_t healed = totalWith(SkillNeedUnitState::TotalHeal, delta.changeHP);
         if (healed == 0)
@@ -71,11 +83,9 @@ void UnitFigure::ShowHPChange(const MultiPlayUnitChangeInfo& delta, float share)
         // Every hit shows the changes of all targets, so a healing of five would come five times at once.
         if (std::exchange(healShownIn, Clock::FrameCount()) != Clock::FrameCount())
             SetBuffEffect("ef_unit_heal");
-        if (damageEffect)
-            damageEffect->SetNumberNPlayGreen(healed);
-    } else if (delta.isChangeHP == ChangetHPType::Damage && damageEffect) {
-        const bool isCritical = delta.critical || unit->IsSkillNeedUnitState(SkillNeedUnitState::ViewTotalcritical);
-        damageEffect->SetNumberNPlay(totalWith(SkillNeedUnitState::ViewTotalDamage, -delta.changeHP), isCritical);
+        showNumber(healed - atOnce(SkillNeedUnitState::ViewTotalDamage));
+    } else if (delta.isChangeHP == ChangetHPType::Damage) {
+        showNumber(atOnce(SkillNeedUnitState::TotalHeal) - totalWith(SkillNeedUnitState::ViewTotalDamage, -delta.changeHP));
     }
 }
 

@@ -14,7 +14,7 @@ namespace BMUserInfo {
 void LoadUserLocalInfo();
 // Writes the settings, with the mails that are read but not claimed.
 void SaveUserLocalInfo();
-// At logout: empties the settings and their file.
+// At logout: empties the settings and their file, and calls BMAuth::InitAuthInfo.
 void ClearUserLocalInfo();
 
 // Auto play and double speed. Some contents force them.

@@ -42,7 +42,8 @@ struct State {
     bool buyProgress = false;
     std::int32_t uidWaitBox = -1;
     bool isBackupDamaged = false;
-    bool wasCutOff = false; // the link went while the player waited for a purchase
+    bool wasCutOff = false;        // the link went while the player waited for a purchase
+    std::set<std::string> catalog; // what the store was last asked for
 };
 
 Managed<State> state;
@@ -58,8 +59,19 @@ void SendBillingLog(BillingStateLogType step, const std::string& productID)
     GameServer::BillingLogPacketReq(ToInt(step), productID, GoodsOf(productID));
 }
 
+void CloseWaitBox()
+{
+    BMPopupBox::ClosePopupBox(std::exchange(state->uidWaitBox, -1));
+}
+
 void Send(const PurchaseBackupInfo& purchase, Sending sending)
 {
+    // Before the login the server refuses everything, and a refused purchase leaves the backup. The login sends it.
+    if (BRNetGameServer::Instance().reconnectServer) {
+        CloseWaitBox();
+        state->wasCutOff = true;
+        return;
+    }
     state->awaitingReply.insert(purchase.uid);
     GameServer::BuyBillingItemReq(purchase.productID, purchase.goodsUID, purchase.receipt1, purchase.receipt2, purchase.receipt3,
                                   purchase.marketType, purchase.localizedPrice, purchase.isoCurrencyCode, purchase.uid,
@@ -87,11 +99,6 @@ void OpenWaitBox()
     const auto wait = Ref<PBNetWait>::Make();
     wait->desc = UnderWayText;
     state->uidWaitBox = BMPopupBox::ShowPopupBox(wait, {.order = PopupboxStackOrder::HIGH});
-}
-
-void CloseWaitBox()
-{
-    BMPopupBox::ClosePopupBox(std::exchange(state->uidWaitBox, -1));
 }
 
 PurchaseBackupInfo RecordOf(const Store::Purchase& purchase)
@@ -188,13 +195,14 @@ void ReportDamagedBackup()
 
 void InitIAP()
 {
-    if (IsInitialized())
-        return GetLocalizedPrice();
     try {
-        std::vector<std::string> catalog;
+        std::set<std::string> catalog;
         for (const auto& goods : BMUserInfo::GetPerchasing())
-            catalog.push_back(goods->productID);
-        Store::Start(std::move(catalog)).Subscribe(&Owner::Program(), OnInitialized);
+            catalog.insert(goods->productID);
+        if (IsInitialized() && std::ranges::includes(state->catalog, catalog))
+            return GetLocalizedPrice();
+        state->catalog = catalog;
+        Store::Start({catalog.begin(), catalog.end()}).Subscribe(&Owner::Program(), OnInitialized);
     } catch (const std::exception& error) {
         ReportStartFailure(StartFailure::Thrown, error.what());
     }

@@ -1,7 +1,6 @@
 #include "framework/popups/purchase_popups.h"
 
 #include "base/records/account/br_resource_info.h"
-#include "base/records/shops/br_script_shop_info.h"
 #include "content/rows/resource_rows.h"
 #include "content/texts/bm_string.h"
 #include "data/player/offers/shop.h"
@@ -79,11 +78,10 @@ bool ShowDirectBuyGoods(std::int32_t type1, std::int32_t type2, std::int32_t typ
     if (!goods->CheckBuy())
         return false;
 
-    const bool choosesCount = options.countControllAble || goods->info->countControllable == 1;
     if (options.reaffirm)
-        AskBeforeGoods(GoodsOffer, BMResource::GetResourceName(type1, type2, type3), goods, choosesCount);
+        AskBeforeGoods(GoodsOffer, BMResource::GetResourceName(type1, type2, type3), goods, options.countControllAble);
     else
-        ShowGoods(goods, choosesCount);
+        ShowGoods(goods, options.countControllAble);
     return true;
 }
 

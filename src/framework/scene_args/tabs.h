@@ -18,7 +18,12 @@ enum class GuildTab { Hall, Buffs, Shop, Support, Missions, Raid, Wars };
 
 using SAGuildMain = SATab<SceneType::EGuildMain, GuildTab>;
 using SAInventory = SATab<SceneType::EInventory, ETAP_TYPE>;
-using SASummons = SATab<SceneType::EDimensionGacha, EDimensionGachaTabItemType>;
+
+struct SASummons : SATab<SceneType::EDimensionGacha, EDimensionGachaTabItemType> {
+    using SATab::SATab;
+
+    std::int32_t cube = -1; // the one chosen last
+};
 
 struct SAHeroList : SceneArg {
     SceneType Scene() const override { return SceneType::EUnitList; }

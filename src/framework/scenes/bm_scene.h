@@ -22,7 +22,7 @@ bool inTutorialScene();
 // How many changes have begun: the same screen stands while it stays the same.
 std::int32_t ChangeCount();
 
-// Set by the root of a battle; every change sets it back.
+// Set by the root of a battle. A change of screen sets it back; a tutorial's scene, which only stands in, doesn't.
 bool ingameScene();
 void SetIngameScene();
 

@@ -5,7 +5,7 @@
 
 namespace GameServer {
 
-inline SessionStream<std::int32_t> OnDungeonStart; // for every mode that is played against monsters
+inline SessionStream<std::int32_t> OnDungeonStart; // for the modes against monsters that have no stream of their own
 inline SessionStream<std::int32_t> OnChangePartyAck;
 inline SessionStream<std::int32_t> OnEventDungeonStartAck;
 inline SessionStream<std::int32_t> OnGetDungeonStarRewardAck;

@@ -138,7 +138,7 @@ void ArtifactEnhanceUI::ConfirmLevelUp()
     const auto send = [&levelUp, uid = target->UID, materials = UidsOf(materialList)] {
         levelUp.Send([&] { GameServer::ArtifactLvUpReq(uid, materials); });
     };
-    if (AnyOf(materialList, [](const BRArtifactInfo& material) { return material.EnchantLevel > 0 || material.MaterialEXP > 0; }))
+    if (AnyOf(materialList, [](const BRArtifactInfo& material) { return material.MaterialEXP >= 1; }))
         BMPopupBox::ShowQuestion(BMString::GetString(GrownMaterialQuestion), this, send);
     else
         send();

@@ -126,6 +126,9 @@ protected:
         GuildPanel::DrawGuild();
         guildShopLevelText->SetText(BMUserInfo::State().GuildInfo->ShopLevel, BMResource::GetGuildShopMaxLevel());
         guildShopLevelUpBtn->Object()->Show(BMUserInfo::State().GuildMember->IsManageGuild());
+        // Another manager may have raised it.
+        if (std::exchange(shownLevel, BMUserInfo::State().GuildInfo->ShopLevel) != shownLevel && !scrollView->item.empty())
+            ShowGoods();
     }
 
 private:
@@ -165,5 +168,6 @@ private:
     void ShowGoods() { scrollView->SetItemList(BMUserInfo::GetGuildShopList(BMUserInfo::State().GuildInfo->ShopLevel)); }
 
     RequestGuard query, purchase, levelUp;
+    std::int32_t shownLevel = 0;
 };
 COMPONENT(GuildMainShopUI)

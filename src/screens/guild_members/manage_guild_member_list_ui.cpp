@@ -78,7 +78,7 @@ protected:
 
         // News from others waits while the master has somebody in hand, unless that one has left.
         const auto news = GameServer::OnGetGuildInfoAck()
-                              .Merge(GameServer::OnGuildInfoUpdateNot().Where([this] { return ListsFormerMember(); }))
+                              .Merge(GameServer::OnGuildInfoUpdateNot().Where([this] { return IsOutdated(); }))
                               .Where([this] { return !selectMember.Value() || HasLeft(*selectMember.Value()); });
         Object()
             ->OnShown()
@@ -148,9 +148,13 @@ private:
         return !FindBy(BMUserInfo::State().GuildInfo->vecMember, &BRGuildMember::AccountID, member.AccountID);
     }
 
-    bool ListsFormerMember() const
+    // Somebody has left, or has another office.
+    bool IsOutdated() const
     {
-        return std::ranges::any_of(scrollView->item, [](const auto& row) { return HasLeft(*row->info); });
+        return std::ranges::any_of(scrollView->item, [](const auto& row) {
+            const auto now = FindBy(BMUserInfo::State().GuildInfo->vecMember, &BRGuildMember::AccountID, row->info->AccountID);
+            return !now || now->MemberState != row->info->MemberState;
+        });
     }
 
     void Redraw()

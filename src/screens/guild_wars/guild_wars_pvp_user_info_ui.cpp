@@ -85,7 +85,7 @@ void GuildWarsPvpUserInfoUI::ShowHeroes(const PBGuildWarsPvpInfo& defence)
                 profileList[i]->Init(hero);
         }
         if (hero)
-            power += BMUnit::GetTotalPower(hero, {.roleStats = RoleStatMap()});
+            power += BMUnit::GetTotalPower(hero);
     }
     totalPowerText->SetText(Truncate(power));
 }

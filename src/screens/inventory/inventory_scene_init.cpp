@@ -157,6 +157,7 @@ bool InventorySceneInit::CloseOwnPanel()
 
 void InventorySceneInit::ShowTab()
 {
+    BMScene::OwnArg<SAInventory>()->tab = selectTab.Value();
     filterPanel = BMEvent::CheckSystemFunctionOff(SystemFunction::Filters) ? nullptr : LoadFilterPanel();
     sortFilterBtn->Object()->Show(bool(filterPanel));
     UpdateVisibleEquipedHeroButton();

@@ -43,6 +43,7 @@ public:
 protected:
     void Start() override
     {
+        BMPurchasing::InitIAP(); // it may have failed at the login
         goodsNameText->SetText(BMUserInfo::GetGoodsTitle(*arg->shopInfo));
         const std::int32_t description = arg->shopInfo->info->titleDesc;
         goodsDescText->Object()->Show(description != 0);

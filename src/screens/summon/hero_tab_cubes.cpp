@@ -17,6 +17,8 @@
 #include "engine/ui/controls/toggle_group.h"
 #include "engine/ui/graphics/label.h"
 #include "engine/ui/graphics/skeleton_graphic.h"
+#include "framework/scene_args/tabs.h"
+#include "framework/scenes/bm_scene.h"
 #include "framework/text/bctm_pro.h"
 #include "screens/summon/cube_displays.h"
 #include "screens/summon/cube_gauges.h"
@@ -56,8 +58,12 @@ Sequence DimensionGachaTabHeroUI::InstantiateGachaAsset()
         if (entry->gachaID != baseGachaID && isKnown(entry->gachaID))
             co_await AddEventCube(entry);
     const bool isJustOpened = Clock::RealTime() - shownSince < ToMicros(GlanceSeconds);
-    if (isJustOpened && IsBaseCubeSelected() && state.Value() == ESTATE::SELECT && controls->IsOn() && !request.IsBusy())
-        SelectNewestCube();
+    if (isJustOpened && IsBaseCubeSelected() && state.Value() == ESTATE::SELECT && controls->IsOn() && !request.IsBusy()) {
+        // Back from the store, it is still the cube for which the diamonds were bought.
+        const auto shown = BMScene::CurrentArg().As<SASummons>();
+        const std::int32_t left = shown ? shown->cube : -1;
+        left == baseGachaID || eventGachaObject.contains(left) ? selectGacha.Set(left) : SelectNewestCube();
+    }
 
     co_await NextFrame();
     bLoadGachaAsset = true;
@@ -131,6 +137,8 @@ void DimensionGachaTabHeroUI::DropTakenSelectSummon()
 
 void DimensionGachaTabHeroUI::ShowSelection(std::int32_t gachaID)
 {
+    if (const auto shown = BMScene::CurrentArg().As<SASummons>(); shown && bLoadGachaAsset)
+        shown->cube = gachaID;
     const bool isBase = IsBaseCubeSelected();
     gachaNPC->gachaID = gachaID;
     gachaNPC->gachaType = baseGachaType;

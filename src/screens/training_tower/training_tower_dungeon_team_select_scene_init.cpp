@@ -36,7 +36,7 @@ bool IsOnSale(const BRResourceInfo& resource)
 {
     const auto row = BMResource::GetResourceInfo(Type3Key::GetKey(resource));
     const auto goods = row ? BMUserInfo::GetShopInfo(row->BuyVal) : nullptr;
-    return goods && goods->CheckBuy();
+    return goods && goods->GetNumberOfAvailablePurchases() != 0;
 }
 
 } // namespace

@@ -52,7 +52,7 @@ void TrainingTowerScene::FollowTickets(std::int32_t group, Link<BCTMPro> label)
 void TrainingTowerScene::ShowRewards(const Ref<const DungeonData>& stage)
 {
     const bool isFirst = stage && !BMContents::CheckDungeonClear(stage->DungeonID());
-    const auto rewards = stage ? Filtered(stage->FixedReward(), [isFirst](const auto& row) { return row.IsPaid(isFirst); })
+    const auto rewards = stage ? Filtered(stage->FixedReward(), [isFirst](const auto& row) { return row.IsListed(isFirst); })
                                : Rows<BRDungeonFixedRewardData>();
     const std::array cells{reward1, reward2, reward3};
     for (std::size_t i = 0; i < cells.size(); ++i) {

@@ -9,9 +9,10 @@ void LockableButton::ShowUsable(bool usable)
         button->SetUsable(usable);
     for (const auto& cover : coverImages)
         cover->Show(!usable);
-    if (!usable)
+    // What was never greyed keeps the template's look.
+    if (std::exchange(isGrey, !usable) || !usable)
         for (const auto& image : grayScaleImages)
-            image->SetMaterial(BRLocalData::grayScale());
+            image->SetMaterial(usable ? nullptr : BRLocalData::grayScale());
 }
 
 void LockableButton::ShowReason(std::string_view reason)

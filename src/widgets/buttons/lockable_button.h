@@ -15,4 +15,7 @@ public:
 protected:
     void ShowUsable(bool usable);
     void ShowReason(std::string_view reason);
+
+private:
+    bool isGrey = false;
 };

@@ -8,6 +8,8 @@
 #include "data/rules/heroes/lookups.h"
 #include "data/rules/modes/special_modes.h"
 #include "engine/ui/graphics/image.h"
+#include "framework/scene_args/stage.h"
+#include "framework/scenes/bm_scene.h"
 #include "framework/text/bctm_pro.h"
 #include "widgets/heroes/hero_badges.h"
 #include "widgets/heroes/unit_awaken_slot_helper.h"
@@ -101,6 +103,9 @@ void UnitProfile::ShowAlienDebuff(std::int32_t unitID)
 {
     const auto& player = BMUserInfo::State();
     if (player.SelectContents != ContentsType::AlienNomalDungeon && player.SelectContents != ContentsType::AlienSpecialDungeon)
+        return;
+    // Who has left the boss for a screen without a stage still has him selected.
+    if (!BMScene::CurrentArg().As<SAStage>())
         return;
     const auto row = BMUnit::GetUnitInfo(unitID);
     if (!row || !BMContents::CheckAlienDungeonDebuff(player.SelectDungeon, row->RoleType))

@@ -142,5 +142,5 @@ TEST_F(ChainBoardTest, SpecialBlocksThatAnotherClientDealsDontFillTheBar)
     Board().NextTurnCreatePlayChainList();
     MyTeam().controlPacket = false;
     AutoPlay(*battle, battle->myTeam);
-    EXPECT_EQ(Describe(MySlots()), "F1 F1*4 -- -- --");
+    EXPECT_EQ(Describe(MySlots()), "F1 -- -- -- --");
 }

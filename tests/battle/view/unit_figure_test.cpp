@@ -162,6 +162,13 @@ TEST_F(UnitFigureTest, HitsBeforeTheLastShowAGrowingShareAndChangeNothing)
     EXPECT_EQ(Numbers(), "");
 }
 
+TEST_F(UnitFigureTest, WhatBurnsAndIsHealedAsATurnEndsShowsWhatItComesTo)
+{
+    for (const double change : {-100.0, 30.0})
+        EffectSyncUnitActionPart(battle, *PartOf(0, {foe}, change));
+    EXPECT_EQ(Numbers(), "70");
+}
+
 TEST_F(UnitFigureTest, ABlowThatAlsoHealsItsUserDoesNotStrikeHim)
 {
     SetMotion(fmt::format(R"({{{}, "nextMotionTime": 0.5}})", Strikes), Hit(R"("rateTime": 1)"));

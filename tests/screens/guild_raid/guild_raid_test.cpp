@@ -140,7 +140,7 @@ TEST_F(GuildRaid, AnAttemptIsVoidWhenAnotherMemberFellsTheBoss)
     StrikeAsNeighbour(Raid()->NowMonsterHP);
     ExpectLeads("already felled this boss", SceneType::EGuildMain);
     ExpectShowsHP(); // of the next one
-    EXPECT_EQ(Tickets(), 2);
+    EXPECT_EQ(Tickets(), 3) << "his is given back";
     EXPECT_EQ(Raid()->DungeonID, OgresLarder + 1);
     Refresh(); // his place has been rewarded by mail
     ExpectStoreMatchesAccount();

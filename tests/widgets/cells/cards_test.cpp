@@ -10,6 +10,8 @@
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/graphics/skeleton_graphic.h"
 #include "engine/ui/graphics/texture_image.h"
+#include "framework/scene_args/stage.h"
+#include "framework/scenes/bm_scene.h"
 #include "net/game_server/scene_cards.h"
 #include "net/session/reply_publisher.h"
 #include "support/cell_test.h"
@@ -78,6 +80,7 @@ TEST_F(HeroCards, MarkTheWeakenedRoleOnlyInAlienDungeons)
     EXPECT_FALSE(list->item[0]->debuffUnitIcon->IsOn());
 
     BMUserInfo::State().SelectContents = ContentsType::AlienNomalDungeon;
+    BMScene::SetCurrentArg(Ref<SAStage>::Make(SceneType::EAlienDungeonTeamSetting, ContentsType::AlienNomalDungeon, 35002));
     list->SetItemList({Owned(1)});
     EXPECT_TRUE(list->item[0]->debuffUnitIcon->IsOn());
 }

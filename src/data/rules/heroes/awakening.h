@@ -63,7 +63,7 @@ std::vector<Ref<const UnitAwakenReward>> GetAwakenRewardList(std::int32_t reward
 std::int32_t GetAwakenProgress(const BRUnitInfo& hero);
 // The unclaimed rewards whose mark the progress has passed, in order.
 std::vector<Ref<const UnitAwakenReward>> GetDueAwakenRewards(const BRUnitInfo& hero);
-// Whether that reward, or the next one, may be claimed.
+// Whether that reward, or the next one, may be claimed. A progress right on the mark passes here, but not in GetDueAwakenRewards.
 BMError CheckAwakenRewardCondition(const BRUnitInfo& hero, std::int32_t rewardIndex);
 BMError CheckAwakenReward(const BRUnitInfo& hero);
 

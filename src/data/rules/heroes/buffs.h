@@ -19,7 +19,7 @@ bool CheckBuffViewCount(UnitBuffType type);
 bool CheckBuffMaxCount(UnitBuffType type, std::int32_t& count);
 
 BuffStateType CheckBuffState(UnitBuffType type);
-// Whether it helps, whether it harms, and whether it runs out. Stigmas do none of the three.
+// Whether it helps, whether it harms, and whether it runs out. Those of the state Stigma do none of the three.
 bool CheckBuffType(UnitBuffType type);
 bool CheckDebuffType(UnitBuffType type);
 bool CheckTurnOrCountEndBuff(UnitBuffType type);

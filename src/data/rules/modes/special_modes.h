@@ -42,7 +42,7 @@ Rows<HerodungeonBuff> GetUnitIDHerodungeonBuff(std::int32_t dungeonID, std::int3
 // Whether an alien dungeon weakens heroes of that role.
 bool CheckAlienDungeonDebuff(std::int32_t dungeonID, std::int32_t roleType);
 Rows<AlienDungeonDebuffInfo> GetAlienDungeonDebuffList(std::int32_t dungeonID);
-// Never none: without a row, a shared one whose fields are all -1.
+// Never none: without a row, a new one whose fields are all -1.
 Ref<const AlienRewardInfo> GetAlienBossRewardInfo(std::int32_t dungeonID);
 Ref<const AlienWorldRewardInfo> GetAlienWorldBossRewardInfo(std::int32_t rewardGroup);
 Rows<AlienRewardGroup> GetAlientBossRewardList(std::int32_t rewardGroup);
