@@ -1,7 +1,9 @@
 #pragma once
 
 #include "engine/core/coding/cipher.h"
+#include "engine/core/device_clock.h"
 #include "engine/core/files.h"
+#include "engine/core/random.h"
 #include "engine/scene/frame.h"
 
 #include <filesystem>
@@ -17,10 +19,13 @@ public:
         Files::Delete(folder);
     }
 
+    // Events, seasons and battles follow from the date, so that each run measures the same.
     void Relaunch()
     {
         Frame::ShutDown();
         Files::SetDataFolder(folder);
+        DeviceClock::Set(DateTime(2026, 6, 10, 12));
+        Random::Seed(1);
     }
 
 private:

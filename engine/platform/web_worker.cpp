@@ -136,7 +136,8 @@ bool IsLoopbackAddress(const std::string& url)
 {
     const std::unique_ptr<CURLU, void (*)(CURLU*)> parts(curl_url(), curl_url_cleanup);
     char* found = nullptr;
-    if (curl_url_set(parts.get(), CURLUPART_URL, url.c_str(), 0) || curl_url_get(parts.get(), CURLUPART_HOST, &found, 0))
+    if (curl_url_set(parts.get(), CURLUPART_URL, url.c_str(), CURLU_DEFAULT_SCHEME) ||
+        curl_url_get(parts.get(), CURLUPART_HOST, &found, 0))
         return false;
     const std::string host = found;
     curl_free(found);

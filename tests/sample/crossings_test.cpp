@@ -25,6 +25,7 @@
 #include "sample/server/game/arena_offers.h"
 #include "sample/server/game/arena_standings.h"
 #include "sample/server/game/guild_war.h"
+#include "sample/server/game/names.h"
 #include "sample/server/game/world_arena.h"
 #include "sample/server/match/arena_rooms.h"
 #include "support/game_test.h"
@@ -276,8 +277,8 @@ TEST_F(Crossings, TwoOfTheArenasOpponentsCanBeBeaten)
 
 TEST_F(Crossings, NoNameHidesWhatItIs)
 {
-    for (const char* mark : {"\u200B", "\u202E", "\n", "\u00A0", "\x01"})
-        EXPECT_EQ(Send(&Proxy::NickNameChangeReq, "Ber" + std::string(mark) + "tram"), NotAllowed);
+    for (const char* mark : {"\u200B", "\u202E", "\n", "\u00A0", "\x01", "\uFE0F"})
+        EXPECT_EQ(Send(&Proxy::NickNameChangeReq, "Ber" + std::string(mark) + "tram"), NameNotAllowed);
     EXPECT_EQ(Send(&Proxy::NickNameChangeReq, std::string("Bertram\u00E9")), 0);
 }
 

@@ -60,7 +60,7 @@ TEST_F(EarTest, AWonAndALostBattleSoundAsTheyShould)
     Window::SetSize(1280, 720);
     for (const char* battle : {"DungeonPlayPrefab", "HeroDungeonPlayPrefab"}) {
         EXPECT_THAT(Listening::Hear({.listens = true}, battle).faults, IsEmpty()) << battle;
-        Frame::ShutDown();
+        Relaunch();
     }
 }
 

@@ -122,9 +122,12 @@ Ref<Card> OwnCard()
     auto team = BMUserInfo::GetPartyUnitInfo(ToInt(PartyType::Dungeon));
     std::erase(team, nullptr);
     // Others see these copies. The owner's client reports his heroes' power only now and then, and a neighbour has none.
+    double power = 0;
     for (auto& hero : team) {
+        const double own = BMUnit::GetTotalPower(hero);
         hero = hero.Clone();
-        hero->TotalPower = Truncate(BMUnit::GetTotalPower(hero));
+        hero->TotalPower = Truncate(own);
+        power += own;
     }
     return Ref<Card>::Of({.AccountID = AccountID(),
                           .NickName = state.NickName,
@@ -138,7 +141,7 @@ Ref<Card> OwnCard()
                           .FirstShopBuyTime = state.FirstShopBuyTime,
                           .party = BMUserInfo::GetDungeonPartyInfo(),
                           .team = team,
-                          .power = Truncate(BMUnit::GetTotalPower(team))});
+                          .power = Truncate(power)});
 }
 
 Account Snapshot()

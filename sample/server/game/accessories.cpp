@@ -37,9 +37,14 @@ void SpendMaterials(const BRAccessoryInfo& base, const std::vector<std::int64_t>
 }
 
 // Each failure earns a point, and a full bar buys a success.
+bool IsSure(const AccessoryData& data, const BRAccessoryComposeRelayPoint& points)
+{
+    return data.ResultRelayPoint > 0 && points.RelayPoint - points.UseRelayPoint >= data.ResultRelayPoint;
+}
+
 bool TryFusion(const AccessoryData& data, std::int32_t perMille, BRAccessoryComposeRelayPoint& points)
 {
-    if (data.ResultRelayPoint > 0 && points.RelayPoint - points.UseRelayPoint >= data.ResultRelayPoint) {
+    if (IsSure(data, points)) {
         points.UseRelayPoint += data.ResultRelayPoint;
         return true;
     }
@@ -87,11 +92,12 @@ HANDLER(AccessoryCompose, std::int64_t baseUID, std::vector<std::int64_t> materi
     Require(!results.empty() && supportIDs.size() <= 1);
     SpendMaterials(*base, materialUIDs);
     const std::int32_t supportID = supportIDs.empty() ? -1 : Require(BMUnit::GetAccessorySupportInfo(supportIDs[0]))->ItemID;
-    Pay(ResourceType::AccessSupport, supportID, CountOf(supportIDs));
 
     auto& points = State().AccessoryComposeRelayPoint[data->Grade];
     if (!points)
         points = Ref<BRAccessoryComposeRelayPoint>::Of({.AccessoryRare = data->Grade});
+    if (!IsSure(*data, *points))
+        Pay(ResourceType::AccessSupport, supportID, CountOf(supportIDs));
     const bool hasWorked = TryFusion(*data, BMUnit::GetAccessoryFusionRatioWithAccessorySupport(base->ID, supportID), *points);
     if (hasWorked)
         Replace(*base, Draw(results, &AccessoryFusionRatio::Frequency)->AccessoryID);

@@ -1,6 +1,7 @@
 // The fights against alien bosses, and their rewards.
 #include "base/enums/rewards/counters.h"
 #include "content/rows/dungeon_rows.h"
+#include "data/player/battles/alien_dungeons.h"
 #include "data/player/possessions/parties.h"
 #include "data/rules/dungeons/content_tables.h"
 #include "data/rules/dungeons/dungeon_data.h"
@@ -94,7 +95,11 @@ HANDLER(AlienDungeonEnd, std::int32_t finderID, std::int64_t uid, std::int32_t d
     if (EndsBattle(dungeonID)) {
         const auto dungeon = BMContents::GetDungeonData(dungeonID);
         Own<AlienFight>()->isUnderWay = false;
-        if (finderID == AlienBoss::Nobody)
+        // Whoever joined in time has his place in the ranking, though the boss has gone meanwhile.
+        if (finderID == AlienBoss::Nobody && !boss->IsAtLarge())
+            boss->Join(AccountID())->Damage +=
+                std::min<std::int64_t>(damage, BMUserInfo::GetAlienDungeonMonsterTotalHP(*boss->info));
+        else if (finderID == AlienBoss::Nobody)
             boss->Wound(AccountID(), damage);
         if (damage > 0)
             GrantClearRewards(*dungeon, /*isFirst=*/false);

@@ -34,6 +34,8 @@ constexpr std::int32_t VeteranPoints = 1520;
 constexpr std::int32_t VeteranPastBattles = 6;
 constexpr std::int32_t HoursBetweenPastBattles = 7;
 
+constexpr std::int32_t ArenaNames[] = {929, "arena.tag"_text, "worldArena.title"_text};
+
 struct Terms {
     ContentsType content;
     ResourceType ticket;
@@ -161,7 +163,7 @@ void LeaveEndedSeason(ArenaKind kind)
     if (standing->iSeasonID == NoSeason || standing->iSeasonID == RunningSeason(kind))
         return;
     if (const auto prize = FindBy(SeasonRewards(kind), &RewardRankingExcel::RangeMin, standing->iGrade))
-        SendMail("arena.seasonOver"_text, "arena.seasonOver.text"_text, prize->GetReward());
+        SendMail(ArenaNames[ToInt(kind)], "arena.seasonOver.text"_text, prize->GetReward());
     standing->iSeasonID = NoSeason;
     standing->iWinCount = standing->iLoseCount = 0;
     SetPoints(kind, Require(FindBy(RulesOf(kind).tiers(), &ArenaTierInfo::Tier, standing->iGrade))->ResetPoint);
@@ -238,7 +240,12 @@ AttackEnd EndAttack(ArenaKind kind, std::int32_t opponentID, bool isWon, std::in
 
     const auto opponent = offered ? offered : TeamOf(kind, opponentID);
     offer.result = CountAttack(kind, isWon, opponent->brArenaInfo->iMatchPoint);
-    const auto defence = As(opponentID, [&] { return CountDefence(kind, !isWon); });
+    // A neighbour never attacks to win points back, so he keeps them.
+    const BRArenaInfo& theirs = *opponent->brArenaInfo;
+    const auto defence =
+        IsNeighbour(opponentID)
+            ? Ref<BRArenaResult>::Of({!isWon, theirs.iMatchPoint, theirs.iMatchPoint, theirs.iGrade, theirs.iGrade})
+            : As(opponentID, [&] { return CountDefence(kind, !isWon); });
     return {offer.result,
             LogBattle(kind, {StandingIn(kind), offer.result, power}, {opponent->brArenaInfo, defence, PowerOf(*opponent)})};
 }

@@ -16,6 +16,7 @@
 #include "data/rules/modes/special_modes.h"
 #include "engine/core/numbers.h"
 #include "sample/server/core/handler.h"
+#include "sample/server/core/mail.h"
 #include "sample/server/game/battles.h"
 #include "sample/server/game/missions.h"
 #include "sample/server/game/parties.h"
@@ -251,10 +252,20 @@ HANDLER(SelectDimensionGapGroup, std::int32_t groupID)
     Reply(Changes());
 }
 
+// The score's missions fall back with it, so what it has earned comes by mail.
 HANDLER(DimensionGapStageInit)
 {
     Require(GapRun().GroupID != -1, BMError::Error_DimensionGapGroupNotSelect);
     TurnTheDay();
+    const auto group = BMContents::GetDimensionGapInfoExcel(GapRun().GroupID);
+    std::vector<Ref<BRResourceInfo>> earned;
+    for (const std::int32_t id : {group->DailyMission_1, group->DailyMission_2, group->DailyMission_3})
+        if (BMMission::CheckClearMission(id)) {
+            BMUserInfo::GetMission(id)->IsReceived = true;
+            for (const auto& reward : BMMission::GetMissionInfo(id)->clearReward)
+                earned.push_back(reward.Clone());
+        }
+    SendLateRewards(earned);
     BeginRun(GapRun().GroupID);
     Reply(Changes());
 }

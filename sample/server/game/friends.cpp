@@ -163,7 +163,7 @@ HANDLER(RecomFriendList)
 HANDLER(FindFriend, std::string key, bool isAccountID)
 {
     Reply(Strangers([&](const Card& card) {
-        return isAccountID ? std::to_string(card.AccountID) == key : ToLower(card.NickName).starts_with(ToLower(key));
+        return isAccountID ? std::to_string(card.AccountID) == key : ToLower(card.NickName).starts_with(ToLower(Trim(key)));
     }));
 }
 

@@ -58,7 +58,7 @@ void LetNeighbourManage(BRGuild& guild)
     const auto master = guild.GetGuildMaster();
     if (!master || !IsNeighbour(master->AccountID))
         return;
-    guild.Donation += 100 * guild.AttendanceCount; // each neighbour who is there donates
+    guild.Donation += FundsPerDonation * guild.AttendanceCount; // each neighbour who is there donates
     const std::int32_t level = BMGuild::GetGuildLevel(guild.Contribution);
     if (const auto shop = BMResource::GetGuildShopLevelUpInfo(guild.ShopLevel + 1); shop && shop->needGuildLevel <= level)
         guild.ShopLevel = shop->guildShop;

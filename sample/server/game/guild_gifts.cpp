@@ -15,8 +15,6 @@ namespace Server {
 
 namespace {
 
-constexpr std::int32_t FundsPerDonation = 100;
-
 // What a day's attendance has earned so far: a member (by his account), or a guild.
 struct GuildAttendanceDay {
     std::int32_t season = -1;

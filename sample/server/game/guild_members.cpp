@@ -183,7 +183,8 @@ HANDLER(FindGuildInfo, std::int64_t uid, std::string name)
 {
     PublicRecords records;
     for (const auto& guild : All<BRGuild>())
-        if (uid != -1 ? guild->UID == uid : !IsHidden(*guild) && ToLower(guild->Name).find(ToLower(name)) != std::string::npos)
+        if (uid != -1 ? guild->UID == uid
+                      : !IsHidden(*guild) && ToLower(guild->Name).find(ToLower(Trim(name))) != std::string::npos)
             records.push_back(PublicRecord(*guild));
     Require(!records.empty(), NoGuildFound);
     records.resize(std::min(records.size(), MostGuildsShown));
@@ -272,7 +273,7 @@ HANDLER(InviteGuildMember, std::string nickname)
 {
     const auto guild = ManagedGuild();
     const auto card =
-        Require(FindFirst(All<Card>(), [&](const Card& other) { return ToLower(other.NickName) == ToLower(nickname); }),
+        Require(FindFirst(All<Card>(), [&](const Card& other) { return ToLower(other.NickName) == ToLower(Trim(nickname)); }),
                 NobodyOfThatName);
     RequireGuildless(card->AccountID, TheyAreInGuild);
     Require(HasRoom(*guild), GuildFull);

@@ -112,7 +112,7 @@ Ref<BRGuild> RivalOf(const BRGuild& guild)
 void FindOpponent(BRGuild& guild, GuildWar& war)
 {
     war.season = Season(SeasonType::GuildWars);
-    war.isOver = false;
+    war.isOver = true; // until an opponent is found
     war.opponent = nullptr;
     war.damages.clear();
     war.members.clear();
@@ -126,6 +126,7 @@ void FindOpponent(BRGuild& guild, GuildWar& war)
     const auto theirs = rival ? Defenders(*rival) : own;
     const std::int32_t size = SizeFor(std::min(own.size(), theirs.size()));
     war.opponent = PublicRecord(rival ? *rival : guild);
+    war.isOver = false;
     if (!rival)
         war.opponent->UID = -guild.UID;
 
@@ -217,8 +218,6 @@ void EndForgottenAttacks(BRGuildBase& defenders)
 void CountUpWar(BRGuild& guild, GuildWar& war)
 {
     war.isOver = true;
-    if (!war.opponent || war.opponent->UID == -1) // one that was none is read back empty
-        return;
     const auto result = guild.GuildWarsMatch.Clone();
     result->PvpTotalPoint += BMContents::GetGuildWarsPveGetStarPoint(*guild.GuildWarsMatch);
     result->MatchGuildPvpTotalPoint += BMContents::GetGuildWarsPveGetStarPoint(*war.opponent->GuildWarsMatch);

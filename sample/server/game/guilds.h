@@ -39,6 +39,9 @@ void CountMembers(BRGuild& guild);
 // A neighbour who is master lets the shop grow with the guild, and spends the treasury on buffs.
 void LetNeighbourManage(BRGuild& guild);
 
+// What a donation adds to the guild's treasury.
+inline constexpr std::int32_t FundsPerDonation = 100;
+
 // Hands out the day's missions and notes State()'s attendance, unless that is done or he is in no guild.
 void BeginGuildDay();
 

@@ -19,7 +19,8 @@ bool IsVisible(char32_t character)
 {
     // Letters and marks by their category, which show nothing.
     constexpr std::u32string_view Fillers = U"\u034F\u115F\u1160\u2800\u3164\uFFA0";
-    if (Fillers.find(character) != Fillers.npos)
+    const bool choosesVariant = character >= U'\uFE00' && character <= U'\uFE0F';
+    if (choosesVariant || Fillers.find(character) != Fillers.npos)
         return false;
     switch (hb_unicode_general_category(hb_unicode_funcs_get_default(), character)) {
     case HB_UNICODE_GENERAL_CATEGORY_CONTROL:
@@ -37,8 +38,8 @@ void RequireFitName(const std::string& name)
 {
     Require(Utf16Length(name) >= ShortestName && Utf16Length(name) <= LongestName, BMError::Error_MyInfoChangeNickNameLength);
     for (std::string_view rest = name; !rest.empty();)
-        Require(IsVisible(TakeCodePoint(rest)));
-    Require(!BMString::HasSlang(name, IMPL_SLANG_FILTER::SLANG_FILTER_NICKNAME));
+        Require(IsVisible(TakeCodePoint(rest)), NameNotAllowed);
+    Require(!BMString::HasSlang(name, IMPL_SLANG_FILTER::SLANG_FILTER_NICKNAME), NameNotAllowed);
 }
 
 } // namespace Server

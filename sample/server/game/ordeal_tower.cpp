@@ -1,6 +1,7 @@
 #include "sample/server/game/ordeal_tower.h"
 
 #include "base/enums/battle/dungeon_clear.h"
+#include "base/enums/modes/contents_type.h"
 #include "base/enums/modes/party_type.h"
 #include "base/record_lists.h"
 #include "base/records/dungeons/br_ordeal_tower_play_count.h"
@@ -120,12 +121,10 @@ void RenewOrdealShop()
     if (!shop || shop->tmOpenSeasonStart != start)
         shop = Ref<BROrdealTowerShop>::Of({start, start.AddDays(OpenDays), start.AddDays(SeasonDays)});
 
-    std::int32_t highest = 0;
-    for (const auto& floor : BMContents::GetOrdealDungeonStageList(AllGroups))
-        if (BMContents::CheckDungeonClear(floor->DungeonID()))
-            highest = floor->Stage_index;
+    // The floor ahead is the one that the shop names as reached.
+    const auto reached = BMContents::GetDungeonData(BMContents::GetCurrentClearNextDungeon(ContentsType::OrdealTower, AllGroups));
     for (const auto& shelf : BMResource::tables->vecOrdealShopGoodsInfo)
-        if (shelf->openFloor <= highest)
+        if (reached && shelf->openFloor <= reached->Stage_index)
             Stock(*shop, *shelf);
 }
 

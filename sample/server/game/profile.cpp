@@ -16,8 +16,11 @@ constexpr std::int32_t NameTaken = -9105;
 HANDLER(NickNameChange, std::string name)
 {
     RequireFitName(name);
-    Require(std::ranges::none_of(All<Card>(), [&](const auto& card) { return ToLower(card->NickName) == ToLower(name); }),
-            NameTaken);
+    // He may write his own in another way, but doesn't pay for the same again.
+    const auto isTaken = [&](const auto& card) {
+        return ToLower(card->NickName) == ToLower(name) && (card->AccountID != AccountID() || card->NickName == name);
+    };
+    Require(std::ranges::none_of(All<Card>(), isTaken), NameTaken);
     Pay(ResourceType::TotalCash, -1, BMUserInfo::GetNickNameChangeCost());
     State().NickName = name;
     Reply(OwnCard()->UserInfo(), Changes());

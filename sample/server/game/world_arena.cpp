@@ -89,7 +89,10 @@ void MeetNeighbour(const Search& search)
 {
     const Visit visit(search.accountID);
     *Own<WorldArenaMatch>() = {.opponentID = DrawNeighbour(), .isRanked = search.isRanked};
-    const auto opponent = As(Own<WorldArenaMatch>()->opponentID, OwnEntry);
+    const auto opponent = As(Own<WorldArenaMatch>()->opponentID, [] {
+        RenewRank(Kind);
+        return OwnEntry();
+    });
     Tell(search.accountID).StartAIMatchWorldArenaNot(opponent, Changes());
 }
 

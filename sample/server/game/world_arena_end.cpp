@@ -147,8 +147,10 @@ HANDLER(EndWorldArena, std::int32_t /*dungeonID*/, std::int32_t opponentID, std:
 {
     const auto match = Own<WorldArenaMatch>();
     Require(match->opponentID != -1 && match->opponentID == opponentID && match->roomIndex == roomIndex);
+    // Who leaves during the choice of heroes has reported no powers.
     if (!match->isOver)
-        Decide(*match, winLose == DungeonClear::Won, power, opponentsPower);
+        Decide(*match, winLose == DungeonClear::Won, match->hasStarted ? power : Own<Card>()->power,
+               match->hasStarted ? opponentsPower : Find<Card>(opponentID)->power);
 
     const auto outcome = Own<WorldArenaOutcome>();
     const auto standing = StandingIn(Kind);

@@ -213,7 +213,8 @@ MATCH_HANDLER(WorldRaidChat, std::int64_t roomIndex, Ref<BRChatInfo> said)
     const std::string message(Utf16Prefix(said->ChatMsg, LongestMessage));
     Require(!Trim(message).empty());
     Require(said->ChatType == ToInt(ECHAT_TYPE::ROOM) || said->ChatType == ToInt(ECHAT_TYPE::INGAME_ALARM));
-    RequireRestraint(accountID);
+    // What the host's client announces by itself is counted apart from what he says.
+    RequireRestraint(said->ChatType == ToInt(ECHAT_TYPE::ROOM) ? accountID : -accountID);
     Reply();
     const BRRoomUserInfo& speaker = *room->SeatOf(accountID)->user;
     for (const auto& other : room->PlayersBut(accountID))

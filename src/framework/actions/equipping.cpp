@@ -10,6 +10,7 @@
 #include "data/player/possessions/artifacts.h"
 #include "data/player/possessions/scene_cards.h"
 #include "data/rules/items/slots.h"
+#include "engine/core/managed.h"
 #include "framework/extensions/resources.h"
 #include "framework/popup_args/accessories.h"
 #include "framework/popup_args/artifacts.h"
@@ -18,8 +19,11 @@
 #include "framework/popup_args/scene_cards.h"
 #include "framework/popups/bm_popup_box.h"
 #include "net/protocol/game/items.h"
+#include "net/session/request_guard.h"
 
 namespace {
+
+Managed<RequestGuard> changing;
 
 // The record can still be filled: popups open in the next frame.
 template<class Arg> Ref<Arg> Open(const Ref<BRUnitInfo>& hero)
@@ -97,11 +101,18 @@ void ShowSlotPopup(const Ref<BRUnitInfo>& hero, EItemType slot)
 
 void SendEquipChange(const std::vector<Ref<BRUnitEquipInfo>>& changes)
 {
-    if (!changes.empty())
-        GameServer::UnitEquipInfoChangeReq(changes);
+    if (changes.empty())
+        return;
+    changing->Release();
+    changing->Send([&] { GameServer::UnitEquipInfoChangeReq(changes); });
 }
 
 void SendEquipChange(std::int64_t unitUID, EItemType slot, std::int64_t itemKey)
 {
     SendEquipChange({Ref<BRUnitEquipInfo>::Of({unitUID, ToInt(slot), itemKey})});
+}
+
+bool IsEquipChangeUnderWay()
+{
+    return changing->IsBusy();
 }

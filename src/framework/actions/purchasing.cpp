@@ -42,7 +42,7 @@ struct State {
     bool buyProgress = false;
     std::int32_t uidWaitBox = -1;
     bool isBackupDamaged = false;
-    bool wasCutOff = false;        // the link went while the player waited for a purchase
+    bool wasCutOff = false;        // a purchase waits for the next login, which sends it
     std::set<std::string> catalog; // what the store was last asked for
 };
 

@@ -14,7 +14,7 @@ void LoadPurchase();
 // Tells the player, once, if the backup was damaged.
 void ReportDamagedBackup();
 
-// Starts the store with the shop's products; once it is ready, only renews their prices.
+// Starts the store with the shop's products, and anew when there are more. Otherwise it only renews their prices.
 void InitIAP();
 bool IsInitialized();
 // Gives the shop's goods the store's price texts.

@@ -1,5 +1,6 @@
 #include "framework/actions/saved_equipment.h"
 
+#include "base/record_lists.h"
 #include "base/records/heroes/br_unit_equip_info.h"
 #include "base/records/heroes/br_unit_info.h"
 #include "content/texts/bm_string.h"
@@ -29,11 +30,23 @@ Managed<RequestGuard> saving;
 void Ask(std::string question, std::int64_t unitUID, Owner* asker, std::function<void(const BRUnitInfo&)> act)
 {
     const auto box = BMPopupBox::ShowQuestion(std::move(question), asker, [unitUID, act] {
-        if (const auto hero = BMUserInfo::GetUnitInfo(unitUID))
+        if (const auto hero = BMUserInfo::GetUnitInfo(unitUID); hero && !IsEquipChangeUnderWay())
             act(*hero);
     });
     if (const auto hero = BMUserInfo::GetUnitInfo(unitUID))
         box->strTitle = BMString::GetString(BMUnit::GetUnitNameStringID(hero->ID));
+}
+
+// A piece that is gone, or on another hero, leaves its slot empty.
+bool LacksPieces(const UnitEquipSaveData& set, const std::vector<Ref<BRUnitEquipInfo>>& changes)
+{
+    const auto isFilled = [&](std::int32_t slot) {
+        return AnyOf(changes, [slot](const BRUnitEquipInfo& change) { return change.ItemType == slot && change.ItemKey != -1; });
+    };
+    return AnyOf(changes, [&](const BRUnitEquipInfo& change) {
+        return change.ItemKey == -1 && set.GetEquipInfo(static_cast<EItemType>(change.ItemType)) != -1 &&
+               !isFilled(change.ItemType);
+    });
 }
 
 } // namespace
@@ -48,6 +61,8 @@ void AskToLoadEquipSet(std::int64_t unitUID, std::int32_t saveIndex, Owner* aske
     Ask(BMString::GetString(LoadQuestionText, saveIndex), unitUID, asker, [set, done](const BRUnitInfo& hero) {
         std::vector<Ref<BRUnitEquipInfo>> changes;
         BMUserInfo::SetUnitSaveEquip(*set, hero, changes, /*skinSave=*/false);
+        if (LacksPieces(*set, changes))
+            BMPopupBox::ShowToast(BMString::GetString("gear.setLacksPieces"_text));
         // A recall closes slots, and the server takes all changes or none.
         std::erase_if(changes, [&](const auto& change) {
             return change->ItemKey != -1 && !BMUnit::CheckItemOpenSlot(static_cast<EItemType>(change->ItemType), hero);

@@ -10,8 +10,8 @@ inline SessionStream<std::int32_t> OnUnitTierUpAck;
 inline SessionStream<std::int32_t> OnPieceDecomposition;
 inline SessionStream<std::int32_t> OnCreatePremiumUnitAck;
 inline SessionStream<std::vector<Ref<BRResourceInfo>>> OnConvertPieceToUnitAck;
-inline SessionStream<Ref<BRUnitInfo>>
-    OnUnitDetailUpdateObservable; // the changed hero, or none; growth with a stream of its own isn't told here
+// The changed hero, or none. Growth with a stream of its own isn't told here.
+inline SessionStream<Ref<BRUnitInfo>> OnUnitDetailUpdateObservable;
 inline SessionStream<Ref<BRUnitInfo>> OnUnitSpecialSkillGradeUp;
 inline SessionStream<Ref<BRUnitInfo>> OnUnitSpecialSkillLearn;
 inline SessionStream<Ref<BRUnitInfo>> OnUnitGradeUpAckDelegate;

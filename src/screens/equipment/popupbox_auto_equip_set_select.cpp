@@ -30,7 +30,7 @@ private:
     void Dress(std::int32_t family) const
     {
         const auto hero = BMUserInfo::GetUnitInfo(arg->unitInfo->UID);
-        if (!hero)
+        if (!hero || IsEquipChangeUnderWay())
             return;
         std::vector<Ref<BRUnitEquipInfo>> changes;
         if (family == -1)

@@ -127,7 +127,8 @@ protected:
         guildShopLevelText->SetText(BMUserInfo::State().GuildInfo->ShopLevel, BMResource::GetGuildShopMaxLevel());
         guildShopLevelUpBtn->Object()->Show(BMUserInfo::State().GuildMember->IsManageGuild());
         // Another manager may have raised it.
-        if (std::exchange(shownLevel, BMUserInfo::State().GuildInfo->ShopLevel) != shownLevel && !scrollView->item.empty())
+        const std::int32_t level = BMUserInfo::State().GuildInfo->ShopLevel;
+        if (std::exchange(shownLevel, level) != level && !scrollView->item.empty())
             ShowGoods();
     }
 

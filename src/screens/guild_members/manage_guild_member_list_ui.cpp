@@ -3,6 +3,7 @@
 #include "content/texts/bm_string.h"
 #include "data/player/player_state.h"
 #include "data/rules/guild/guild.h"
+#include "engine/draw/text/markup.h"
 #include "engine/ui/controls/dropdown.h"
 #include "framework/popup_args/yes_no.h"
 #include "framework/popups/message_popups.h"
@@ -101,7 +102,8 @@ private:
                                                       {rejectMemberBtn, ExpelQuestion, GUILD_LEAVE}})
             button->OnPress().Subscribe(this, [this, question, state] {
                 if (const auto member = selectMember.Value())
-                    BMPopupBox::ShowQuestion(BMString::GetString(question, ChatLines::Name(member->NickName)), this,
+                    BMPopupBox::ShowQuestion(BMString::GetString(question, Markup::Escape(ChatLines::Name(member->NickName))),
+                                             this,
                                              [this, state, id = member->AccountID] {
                                                  change.Send([&] { GameServer::ChangeGuildMemberStateReq(id, ToInt(state)); });
                                              })

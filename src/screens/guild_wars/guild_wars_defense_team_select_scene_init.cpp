@@ -11,6 +11,7 @@
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/text/bctm_pro.h"
+#include "net/game_server/heroes.h"
 #include "net/protocol/game/guild_wars.h"
 #include "net/session/request_guard.h"
 #include "widgets/team/ordered_teams_scene.h"
@@ -57,6 +58,7 @@ protected:
     {
         mayLeave = HasDefence() || !CanFillTeams();
         OrderedTeamsScene::Start();
+        GameServer::OnUnitDetailUpdateObservable().Subscribe(this, [this] { UpdatePartyUI(); });
         BackSceneBtn->Object()->Show(mayLeave);
         ConfirmBtn->OnPress().Subscribe(this, [this] { StartGame(); });
     }

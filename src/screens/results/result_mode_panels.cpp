@@ -94,9 +94,14 @@ void ResultModePanels::ShowWorldArena(const PBDungeonResult& result)
 {
     const auto& arena = *BMUserInfo::State().worldArenaInfo;
     if (arena.playMode == WorldArenaInfo::WorldArenaPlayMode::EPlacement) {
+        // After a broken link the new login may have brought the record that counts it.
+        const BRArenaInfo& standing = *arena.userArenaInfo;
+        const auto& end = result.arenaResult;
+        const bool isCounted =
+            end && end->iAfterMatchPoint != end->iBeforeMatchPoint && standing.iMatchPoint == end->iAfterMatchPoint;
         worldArenaPlacementMatchState->Object()->Show(true);
-        worldArenaPlacementMatchState->SetText(arena.userArenaInfo->TestExamWin + result.clear,
-                                               arena.userArenaInfo->TestExamLose + !result.clear);
+        worldArenaPlacementMatchState->SetText(standing.TestExamWin + (result.clear && !isCounted),
+                                               standing.TestExamLose + (!result.clear && !isCounted));
     } else {
         ShowArenaPoints(result);
     }

@@ -2,6 +2,7 @@
 
 #include "content/rows/scenario_rows.h"
 #include "content/texts/bm_string.h"
+#include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
 #include "data/rules/dungeons/progression.h"
 #include "engine/ui/canvas_group.h"
@@ -19,6 +20,14 @@ namespace {
 constexpr std::int32_t OpensAfterText = 1020;
 constexpr std::int32_t AlwaysOpen = -1;
 
+// The stages of a later season are numbered like those of the first, so their chapter is named too.
+std::string StageName(std::int32_t dungeonID)
+{
+    const auto stage = BMContents::GetDungeonData(dungeonID);
+    const std::string name = BMContents::DungeonName(stage);
+    return stage && stage->storySeason > 0 ? BMContents::GetFloorName(stage->Floor(), stage->storySeason) + ' ' + name : name;
+}
+
 } // namespace
 
 void ScenarioReviewItem::Show(const DungeonScenarioAlbum& chapter)
@@ -31,7 +40,7 @@ void ScenarioReviewItem::Show(const DungeonScenarioAlbum& chapter)
     Object()->Get<Button>()->SetUsable(isOpen);
     if (isOpen)
         return;
-    textTitle->SetText(Format(BMString::GetString(OpensAfterText), BMContents::DungeonName(chapter.OpenDungeonID)));
+    textTitle->SetText(Format(BMString::GetString(OpensAfterText), StageName(chapter.OpenDungeonID)));
     textTitle->SetColor(Color::Named("shortage"));
 }
 

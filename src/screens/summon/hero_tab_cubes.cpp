@@ -60,7 +60,7 @@ Sequence DimensionGachaTabHeroUI::InstantiateGachaAsset()
     const bool isJustOpened = Clock::RealTime() - shownSince < ToMicros(GlanceSeconds);
     if (isJustOpened && IsBaseCubeSelected() && state.Value() == ESTATE::SELECT && controls->IsOn() && !request.IsBusy()) {
         // Back from the store, it is still the cube for which the diamonds were bought.
-        const auto shown = BMScene::CurrentArg().As<SASummons>();
+        const auto shown = isTutorialUI ? nullptr : BMScene::CurrentArg().As<SASummons>();
         const std::int32_t left = shown ? shown->cube : -1;
         left == baseGachaID || eventGachaObject.contains(left) ? selectGacha.Set(left) : SelectNewestCube();
     }

@@ -27,7 +27,9 @@
 #include "framework/scenes/bm_scene.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
+#include "net/game_server/session.h"
 #include "net/protocol/game/world_arena.h"
+#include "net/session/br_net_game_server.h"
 #include "net/session/br_net_match_server.h"
 #include "net/session/request_guard.h"
 #include "screens/world_arena/match_state.h"
@@ -96,11 +98,16 @@ protected:
         if (usePracticeMatch)
             InitPracticeMatch();
         InitLesserDoors();
-        KeepDrawn(this, [this] {
-            BMUserInfo::SetResource(*arenaTicket, ResourceType::WorldArenaTicket);
-            UpdateUserArenaInfo();
-            UpdatePlacementMatchModeText();
-        });
+        KeepDrawn(
+            this,
+            [this] {
+                BMUserInfo::SetResource(*arenaTicket, ResourceType::WorldArenaTicket);
+                UpdateUserArenaInfo();
+                UpdatePlacementMatchModeText();
+            },
+            GameServer::OnCheckRefreshResourceAck());
+        // Tickets refill only when the server is asked.
+        Interval(60).StartWith().Subscribe(this, [] { BRNetGameServer::Instance().checkRefreshResourceReq = true; });
         UpdateProfile();
         UpdateOpenTime();
         if (useAchievementMission)

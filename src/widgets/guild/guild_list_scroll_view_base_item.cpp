@@ -9,6 +9,7 @@
 #include "engine/ui/graphics/label.h"
 #include "framework/text/bctm_pro.h"
 #include "widgets/guild/guild_mark.h"
+#include "widgets/social/chat_lines.h"
 
 COMPONENT(GuildListScrollViewBaseItem)
 
@@ -24,7 +25,7 @@ void GuildListScrollViewBaseItem::ShowGuild(const BRGuildBase& guild)
     if (guildRequireLevelText)
         guildRequireLevelText->SetText(guild.JoinRank);
     if (guildDescText)
-        guildDescText->SetText(BMString::Filter(guild.Introduction));
+        guildDescText->SetText(ChatLines::Message(BMString::Filter(guild.Introduction)));
 
     const std::pair<Link<SceneObject>, JoinType> marks[] = {{guildOpenTypeOpen, JoinType::guildOpenTypeOpen},
                                                             {guildOpenTypeClose, JoinType::guildOpenTypeClose},

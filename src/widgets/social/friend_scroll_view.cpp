@@ -9,6 +9,7 @@
 #include "data/player/seasons.h"
 #include "data/player/user_rank.h"
 #include "data/rules/heroes/looks/skins.h"
+#include "engine/draw/text/markup.h"
 #include "framework/popup_args/yes_no.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/message_popups.h"
@@ -88,7 +89,7 @@ void FriendScrollViewItem::WireFriend()
 
     // The list may be rebuilt while the question stands, so the answer does not hang on this row.
     friendDelBtn->OnPress().Subscribe(this, [this, id] {
-        BMPopupBox::ShowQuestion(BMString::GetString(DeleteQuestionText, ChatLines::Name(friendInfo->Nickname)),
+        BMPopupBox::ShowQuestion(BMString::GetString(DeleteQuestionText, Markup::Escape(ChatLines::Name(friendInfo->Nickname))),
                                  &Owner::Program(), [id] { GameServer::DelFriendReq(id); })
             ->isYesALoss = true;
     });

@@ -5,6 +5,7 @@
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/tweens.h"
 #include "framework/sound/bm_sound.h"
+#include "net/game_server/heroes.h"
 #include "net/game_server/login.h"
 #include "widgets/team/party_editor.h"
 
@@ -28,8 +29,8 @@ void PositionCard::Follow(const Ref<PartyCell>& cell)
         return;
     }
     cell->Subscribe(this, [this](const Ref<BRPartyInfo>& slot) { Show(*slot); });
-    // A new login brings a new record of the same hero.
-    GameServer::OnLogin().Subscribe(this, [this, cell] {
+    // A new login brings a new record of the same hero, and he may have changed his gear.
+    GameServer::OnLogin().AsSignal().Merge(GameServer::OnUnitDetailUpdateObservable().AsSignal()).Subscribe(this, [this, cell] {
         const auto hero = unitInfo ? PartyEditor::HeroOf(*cell->Value()) : nullptr;
         if (!hero)
             return;

@@ -123,6 +123,20 @@ TEST_F(Purchasing, APurchaseIsGrantedOnceWhereverTheClientIsKilled)
     }
 }
 
+TEST_F(Purchasing, WhatIsSentWhileTheLinkComesBackWaitsForTheLogin)
+{
+    Buy();
+    sent->messages.clear();
+    BRNetGameServer::Instance().reconnectServer = true;
+    BMPurchasing::BackupProcessPurchase();
+    BRNetGameServer::Instance().reconnectServer = false;
+    sent->DeliverTo(server);
+    EXPECT_THAT(unanswered, IsEmpty());
+    ReplyPublisher::Publish(GameServer::OnLogin, 0);
+    Answer();
+    EXPECT_EQ(granted.size(), 1u);
+}
+
 TEST_F(Purchasing, ThePlayerWaitsUntilTheServerAnswersOrTheLinkIsLost)
 {
     std::string log;

@@ -234,8 +234,8 @@ TEST_F(Shop, AStorePurchaseThatComesToNothingSaysSo)
         },
     };
     for (const auto& mishap : mishaps) {
-        mishap();
         PressBuy(Welcome);
+        mishap();
         Press("OkBtn");
         Settle();
         EXPECT_TRUE(IsOpen("PopupboxConfirm"_popup));

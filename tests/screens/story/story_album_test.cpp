@@ -63,6 +63,7 @@ TEST_F(NewPlayersStory, OnlyTheFirstChapterIsOpenAndTheOthersTellWhatOpensThem)
     OpenAlbum();
     EXPECT_THAT(OpenChapters(), ElementsAre(true, false, false, false, false, false));
     EXPECT_THAT(ShownTexts(), Contains("Opens after clearing 1-5"));
+    EXPECT_THAT(ShownTexts(), Contains("Opens after clearing The Drowned Fen 1-5"));
 }
 
 TEST_F(NewPlayersStory, AMovieAndASceneComeBeforeTheFirstBattle)

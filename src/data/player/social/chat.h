@@ -11,7 +11,7 @@ namespace BMUserInfo {
 
 // Adds a line to the world's or the guild's chat, by its channel.
 void AddChat(const Ref<BRChatInfo>& chatInfo);
-// Adds a line to the world's chat that invites to an alien dungeon. It shows no time and pushes no line out.
+// Adds a line to the world's chat that invites to an alien dungeon. It shows no time.
 void AddSharedAlienDungeon(const Ref<BRAlienDungeonInfo>& dungeon);
 void AddWorldRaidChat(const Ref<BRChatInfo>& chatInfo);
 
