@@ -21,6 +21,7 @@ struct State {
     bool isPaused = false;
     bool isQuitting = false;
     bool isRestarting = false;
+    bool keepsScreenAwake = false;
     Subject<bool> pause;
     Subject<> lowMemory;
 };
@@ -37,6 +38,7 @@ void SetPaused(bool paused)
 {
     if (std::exchange(state->isPaused, paused) == paused)
         return;
+    KeepScreenAwake(state->keepsScreenAwake);
     Lifecycle::TellPaused(paused);
     state->pause.Publish(paused);
 }
@@ -78,7 +80,9 @@ std::string TelephonyCountry()
 
 void KeepScreenAwake(bool on)
 {
-    (on ? SDL_DisableScreenSaver : SDL_EnableScreenSaver)();
+    state->keepsScreenAwake = on;
+    // Behind a minimised window the screen is the system's.
+    (on && !state->isPaused ? SDL_DisableScreenSaver : SDL_EnableScreenSaver)();
 }
 
 Stream<bool> RequestPermission(std::string_view)

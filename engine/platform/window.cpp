@@ -340,9 +340,17 @@ std::vector<WindowEvent> Poll()
     std::vector<WindowEvent> events;
     if (!IsOpen())
         return events;
-    for (SDL_Event event; SDL_PollEvent(&event);)
-        if (auto translated = Translate(event); translated && IsNews(*translated))
+    for (SDL_Event event; SDL_PollEvent(&event);) {
+        auto translated = Translate(event);
+        if (!translated || !IsNews(*translated))
+            continue;
+        // A fast mouse names a dozen places within a frame, and only a drag cares for the way between them.
+        const bool hovers = event.type == SDL_MOUSEMOTION && event.motion.state == 0;
+        if (hovers && !events.empty() && events.back().kind == Kind::PointerMove && events.back().pointer == translated->pointer)
+            events.back() = std::move(*translated);
+        else
             events.push_back(std::move(*translated));
+    }
     TakeSize(DrawableSize());
     return events;
 }

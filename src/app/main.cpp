@@ -1,5 +1,6 @@
 #include "app/game.h"
 #include "base/settings.h"
+#include "content/patch/downloader.h"
 #include "engine/core/files.h"
 #include "engine/core/log.h"
 #include "engine/platform/application.h"
@@ -80,12 +81,14 @@ void RunUntilQuit()
         }
         const auto now = SteadyClock::now();
         const std::chrono::duration<double> passed = now - std::exchange(last, now);
-        if (Application::IsPaused() && !Application::IsQuitting()) {
+        // What the player waits for goes on coming while he looks elsewhere.
+        if (Application::IsPaused() && !Application::IsQuitting() && BMDownloader::Needed().total == 0) {
             std::this_thread::sleep_for(BackgroundNap);
             continue;
         }
         Frame::Step(std::min(passed.count(), LongestFrame));
-        Window::Present();
+        if (!Application::IsPaused()) // a driver may hold up the picture of a window that nobody sees
+            Window::Present();
         Window::WaitForNextFrame();
     }
 }

@@ -1,5 +1,6 @@
 #include "base/records/all.h"
 #include "data/player/player_state.h"
+#include "engine/core/files.h"
 #include "engine/core/json/json.h"
 #include "engine/core/text.h"
 #include "engine/scene/scene.h"
@@ -113,6 +114,7 @@ TEST_F(Tapping, ItsStepsLeadToTheSameStateAgain)
     Tap("TagPvpPlay --tap 1", 40);
     const std::string state = State();
     Relaunch();
+    Files::Delete(Files::DataFolder() + "/bromworks/saveinfo.json"); // the switches that were left on
     Play(replay);
     EXPECT_EQ(State(), state);
 }

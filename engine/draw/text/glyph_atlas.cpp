@@ -40,18 +40,18 @@ struct Pages {
     std::unordered_map<GlyphKey, GlyphAtlas::Glyph, GlyphKeyHash> glyphs;
     Ref<Texture> newest;
     std::vector<Shelf> shelves;
-    int count = 0;
+    std::vector<Ref<Texture>> all; // the oldest first
 };
 Managed<Pages> pages;
 
 void AddPage()
 {
-    if (pages->count == MostPages) {
-        pages->glyphs.clear();
-        pages->count = 0;
+    // Only what stood on the oldest page is made anew, or one frame would have to make all that is on the screen.
+    if (std::ssize(pages->all) == MostPages) {
+        std::erase_if(pages->glyphs, [](const auto& entry) { return entry.second.page == pages->all.front(); });
+        pages->all.erase(pages->all.begin());
     }
-    ++pages->count;
-    pages->newest = Ref<Texture>::Make(Coverage::Empty(PageSide, PageSide));
+    pages->newest = pages->all.emplace_back(Ref<Texture>::Make(Coverage::Empty(PageSide, PageSide)));
     pages->shelves.clear();
 }
 

@@ -15,7 +15,7 @@ struct Glyph {
     Rect box{}; // pixels from the glyph's origin
 };
 
-// Valid until the next call: when the pages grow too many, all are dropped and filled anew.
+// Valid until the next call: when the pages grow too many, the oldest is dropped.
 const Glyph& Find(FontFace& face, std::uint32_t glyph, const FontFace::Pen& pen);
 
 } // namespace GlyphAtlas

@@ -34,6 +34,7 @@ constexpr std::int32_t VeteranPoints = 1520;
 constexpr std::int32_t VeteranPastBattles = 6;
 constexpr std::int32_t HoursBetweenPastBattles = 7;
 
+// By ArenaKind.
 constexpr std::int32_t ArenaNames[] = {929, "arena.tag"_text, "worldArena.title"_text};
 
 struct Terms {
@@ -240,14 +241,12 @@ AttackEnd EndAttack(ArenaKind kind, std::int32_t opponentID, bool isWon, std::in
 
     const auto opponent = offered ? offered : TeamOf(kind, opponentID);
     offer.result = CountAttack(kind, isWon, opponent->brArenaInfo->iMatchPoint);
-    // A neighbour never attacks to win points back, so he keeps them.
-    const BRArenaInfo& theirs = *opponent->brArenaInfo;
-    const auto defence =
+    const std::int32_t theirPower = PowerOf(*opponent);
+    const Combatant defender =
         IsNeighbour(opponentID)
-            ? Ref<BRArenaResult>::Of({!isWon, theirs.iMatchPoint, theirs.iMatchPoint, theirs.iGrade, theirs.iGrade})
-            : As(opponentID, [&] { return CountDefence(kind, !isWon); });
-    return {offer.result,
-            LogBattle(kind, {StandingIn(kind), offer.result, power}, {opponent->brArenaInfo, defence, PowerOf(*opponent)})};
+            ? StandIn(opponent->brArenaInfo, !isWon, theirPower)
+            : Combatant{opponent->brArenaInfo, As(opponentID, [&] { return CountDefence(kind, !isWon); }), theirPower};
+    return {offer.result, LogBattle(kind, {StandingIn(kind), offer.result, power}, defender)};
 }
 
 void SeatNeighbour(ArenaKind kind)

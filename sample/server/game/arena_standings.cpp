@@ -198,6 +198,12 @@ Ref<BRArenaMatchUser> TeamOf(ArenaKind kind, std::int32_t accountID)
     });
 }
 
+Combatant StandIn(const Ref<BRArenaInfo>& standing, bool isWon, std::int32_t power)
+{
+    const std::int32_t points = standing->iMatchPoint;
+    return {standing, Ref<BRArenaResult>::Of({isWon, points, points, standing->iGrade, standing->iGrade}), power};
+}
+
 Ref<BRArenaBattleLog> LogBattle(ArenaKind kind, const Combatant& attacker, const Combatant& defender)
 {
     const auto log = Ref<BRArenaBattleLog>::Of({

@@ -38,6 +38,9 @@ struct Combatant {
     std::int32_t power = 0;
 };
 
+// A neighbour whom the computer has played keeps his points: he never attacks to win them back.
+Combatant StandIn(const Ref<BRArenaInfo>& standing, bool isWon, std::int32_t power);
+
 // Notes it in the logs of both, as of now. `iWinLose` is the attacker's.
 Ref<BRArenaBattleLog> LogBattle(ArenaKind kind, const Combatant& attacker, const Combatant& defender);
 // The last battles of State(), the latest first.

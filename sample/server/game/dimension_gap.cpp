@@ -57,6 +57,7 @@ void BeginRun(std::int32_t groupID)
     GapRun() = {.GroupID = groupID, .SeasonDaily = Season(), .tmUpdateTime = Now()};
     Own<GapLedger>()->isAttemptOpen = false;
     State().dimensionInfo->GroupID = groupID;
+    State().dimensionInfo->DailyScore = 0; // the score's missions read it here
     for (const auto& dungeon : BMContents::GetCurrentDimensionGapInfoList()) {
         const auto goals = Filtered(BMContents::Tables().InstantGoal.Values(),
                                     [&](const auto& goal) { return goal.GroupID == dungeon->InstantGroupID; });

@@ -31,16 +31,22 @@ EEVENT PersonalMissions()
 
 std::vector<std::int32_t> RunningMissions()
 {
-    std::vector<std::int32_t> ids;
+    std::map<std::int32_t, std::int32_t> runs; // by mission
     for (const EEVENT kind : {TimedMissions, PersonalMissions()})
-        for (const auto& event : BMEvent::TryGetEventTime(kind)) {
-            const std::int32_t run = (event->tmStart - DateTime(2024, 1, 1)).Days();
+        for (const auto& event : BMEvent::TryGetEventTime(kind))
             for (const std::int32_t id : BMEvent::MissionIDsOf(*event))
-                if (const auto mission = BMMission::GetMissionInfo(id); mission->missionType != MissionType::DailyMission) {
-                    BeginMission(*mission, run);
-                    ids.push_back(id);
-                }
-        }
+                if (BMMission::GetMissionInfo(id)->missionType != MissionType::DailyMission)
+                    runs[id] = (event->tmStart - DateTime(2024, 1, 1)).Days();
+    for (const MissionType type : {MissionType::Event, MissionType::MissionEvent})
+        EndMissions(Filtered(BMUserInfo::GetMission(type), [&](const BRMissionInfo& held) {
+            const auto run = runs.find(held.ID);
+            return run == runs.end() || run->second != held.Season;
+        }));
+    std::vector<std::int32_t> ids;
+    for (const auto& [id, run] : runs) {
+        BeginMission(*BMMission::GetMissionInfo(id), run);
+        ids.push_back(id);
+    }
     return ids;
 }
 

@@ -218,6 +218,8 @@ void EndForgottenAttacks(BRGuildBase& defenders)
 void CountUpWar(BRGuild& guild, GuildWar& war)
 {
     war.isOver = true;
+    if (war.opponent->UID == -1) // nobody was found, in a world from before
+        return;
     const auto result = guild.GuildWarsMatch.Clone();
     result->PvpTotalPoint += BMContents::GetGuildWarsPveGetStarPoint(*guild.GuildWarsMatch);
     result->MatchGuildPvpTotalPoint += BMContents::GetGuildWarsPveGetStarPoint(*war.opponent->GuildWarsMatch);

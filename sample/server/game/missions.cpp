@@ -74,8 +74,12 @@ void PayMission(std::int32_t missionID)
 
 void EndOtherSeasons(MissionType type, std::int32_t season)
 {
-    const auto ended =
-        Filtered(BMUserInfo::GetMission(type), [season](const BRMissionInfo& mission) { return mission.Season != season; });
+    EndMissions(
+        Filtered(BMUserInfo::GetMission(type), [season](const BRMissionInfo& mission) { return mission.Season != season; }));
+}
+
+void EndMissions(const std::vector<Ref<BRMissionInfo>>& ended)
+{
     const auto isDue = [](const BRMissionInfo& mission) {
         return BMMission::CheckClearRelayMission(BMUserInfo::GetMission(mission.ID));
     };

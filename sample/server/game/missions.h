@@ -1,7 +1,9 @@
 #pragma once
 
 #include "base/enums/rewards/mission_type.h"
+#include "engine/core/ref.h"
 
+struct BRMissionInfo;
 struct MissionInfo;
 
 namespace Server {
@@ -11,7 +13,9 @@ void BeginMission(const MissionInfo& mission, std::int32_t season);
 // Marks a held mission as received, and grants its rewards.
 void PayMission(std::int32_t missionID);
 
-// Takes back the missions of that type that were handed out for another season. What was done and not claimed comes by mail.
+// Takes these back. What was done and not claimed comes by mail.
+void EndMissions(const std::vector<Ref<BRMissionInfo>>& ended);
+// The missions of that type that were handed out for another season.
 void EndOtherSeasons(MissionType type, std::int32_t season);
 
 } // namespace Server

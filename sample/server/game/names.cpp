@@ -18,8 +18,9 @@ constexpr std::size_t LongestName = 12;
 bool IsVisible(char32_t character)
 {
     // Letters and marks by their category, which show nothing.
-    constexpr std::u32string_view Fillers = U"\u034F\u115F\u1160\u2800\u3164\uFFA0";
-    const bool choosesVariant = character >= U'\uFE00' && character <= U'\uFE0F';
+    constexpr std::u32string_view Fillers = U"\u034F\u115F\u1160\u17B4\u17B5\u180B\u180C\u180D\u180F\u2800\u3164\uFFA0";
+    const bool choosesVariant =
+        (character >= U'\uFE00' && character <= U'\uFE0F') || (character >= U'\U000E0100' && character <= U'\U000E01EF');
     if (choosesVariant || Fillers.find(character) != Fillers.npos)
         return false;
     switch (hb_unicode_general_category(hb_unicode_funcs_get_default(), character)) {

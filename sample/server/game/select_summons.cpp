@@ -62,6 +62,7 @@ HANDLER(SelectGachaReward, std::int32_t gachaID)
     Require(draw->gachaID == gachaID);
     for (const std::int32_t heroID : draw->heroIDs)
         GrantSummoned(HeroReward(heroID));
+    Count(CollectionType::GachaOpenCount, gachaID, CountOf(draw->heroIDs));
     Erase<SelectSummonDraw>(AccountID());
     State().selectGachaList.push_back(Ref<BRSelectGacha>::Of({gachaID, Now()}));
     Reply(Changes(), State().selectGachaList);

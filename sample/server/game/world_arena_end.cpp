@@ -80,13 +80,6 @@ Combatant CountFor(const WorldArenaMatch& match, bool isWon, std::int32_t oppone
     return {standing, outcome.result, power};
 }
 
-// A neighbour whom the computer has played keeps his points.
-Combatant StandIn(const Ref<BRArenaInfo>& standing, bool isWon, std::int32_t power)
-{
-    const std::int32_t points = standing->iMatchPoint;
-    return {standing, Ref<BRArenaResult>::Of({isWon, points, points, standing->iGrade, standing->iGrade}), power};
-}
-
 void TellOutcome(std::int64_t roomIndex)
 {
     if (Own<WorldArenaMatch>()->roomIndex != roomIndex || !IsOnline(AccountID()))
@@ -147,7 +140,7 @@ HANDLER(EndWorldArena, std::int32_t /*dungeonID*/, std::int32_t opponentID, std:
 {
     const auto match = Own<WorldArenaMatch>();
     Require(match->opponentID != -1 && match->opponentID == opponentID && match->roomIndex == roomIndex);
-    // Who leaves during the choice of heroes has reported no powers.
+    // A victory during the choice of heroes is reported without powers.
     if (!match->isOver)
         Decide(*match, winLose == DungeonClear::Won, match->hasStarted ? power : Own<Card>()->power,
                match->hasStarted ? opponentsPower : Find<Card>(opponentID)->power);

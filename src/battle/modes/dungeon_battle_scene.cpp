@@ -6,11 +6,13 @@
 #include "data/player/records/dungeon_repeat_play.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
 #include "engine/flow/clock.h"
+#include "framework/actions/day_refresh.h"
 #include "framework/popup_args/battle.h"
 #include "framework/popup_args/dungeon_result.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/game_server/dungeons.h"
+#include "net/session/br_net_game_server.h"
 
 namespace {
 
@@ -75,6 +77,8 @@ void DungeonBattleScene::Ended(const Rewards& rewards)
 Sequence DungeonBattleScene::StartNextOfSeries(Rewards rewards)
 {
     controls->LockAutoAndRepeat();
+    if (DayRefresh::IsDue()) // the next battles count for the new day
+        BRNetGameServer::Instance().CheckServerInfoReq();
     co_await NextFrame();
     if (battle->dungeonClear != DungeonClear::Won)
         co_await Seconds(SecondsAfterADefeat);

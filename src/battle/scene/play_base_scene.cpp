@@ -15,6 +15,7 @@
 #include "battle/view/unit_figure.h"
 #include "content/texts/bm_string.h"
 #include "data/player/battles/world_raid.h"
+#include "data/player/local_settings.h"
 #include "data/player/player_state.h"
 #include "data/player/possessions/parties.h"
 #include "data/rules/events/locks.h"
@@ -60,6 +61,7 @@ void PlayBaseScene::Start()
 
 void PlayBaseScene::Destroyed()
 {
+    BMUserInfo::SaveUserLocalInfo(); // auto play and speed
     if (battle)
         battle->Close();
     if (gestures)

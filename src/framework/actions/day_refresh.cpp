@@ -67,6 +67,11 @@ void LeaveWhenTheDayEnds(Owner* screen)
     });
 }
 
+void KeepTicketsFilled(Owner* screen)
+{
+    Interval(60).StartWith().Subscribe(screen, [] { BRNetGameServer::Instance().checkRefreshResourceReq = true; });
+}
+
 void FollowEvents(PopupBoxBase* popup, const Ref<PopupBoxArg>& arg, const std::function<std::vector<DateTime>()>& ends)
 {
     const auto haveChanged = [ends, shown = ends()] { return ends() != shown; };

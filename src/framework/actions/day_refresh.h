@@ -28,6 +28,9 @@ private:
 // For a screen whose limits go with the day: once that has ended, the player is told and led to the hub, which fetches new ones.
 void LeaveWhenTheDayEnds(Owner* screen);
 
+// For a screen that shows tickets: they refill only when the server is asked.
+void KeepTicketsFilled(Owner* screen);
+
 // For a popup that shows events and tells when the first of them ends. Once a new day has brought the next it opens anew, with
 // that argument; when none is left it closes.
 void FollowEvents(PopupBoxBase* popup, const Ref<PopupBoxArg>& arg, const std::function<std::optional<DateTime>()>& end);

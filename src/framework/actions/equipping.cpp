@@ -112,7 +112,7 @@ void SendEquipChange(std::int64_t unitUID, EItemType slot, std::int64_t itemKey)
     SendEquipChange({Ref<BRUnitEquipInfo>::Of({unitUID, ToInt(slot), itemKey})});
 }
 
-bool IsEquipChangeUnderWay()
+void OnceGearIsKnown(Owner* screen, std::function<void()> action)
 {
-    return changing->IsBusy();
+    Watch([] { return changing->IsBusy(); }).First(std::logical_not()).Subscribe(screen, std::move(action));
 }

@@ -14,5 +14,5 @@ void ShowSlotPopup(const Ref<BRUnitInfo>& hero, EItemType slot);
 void SendEquipChange(const std::vector<Ref<BRUnitEquipInfo>>& changes);
 // The key is a piece's uid or an item's id; -1 takes off.
 void SendEquipChange(std::int64_t unitUID, EItemType slot, std::int64_t itemKey);
-// Until the answer comes, the player's state tells what heroes wore before.
-bool IsEquipChangeUnderWay();
+// Until the answer to the last change has come, the player's state tells what heroes wore before.
+void OnceGearIsKnown(Owner* screen, std::function<void()> action);

@@ -29,9 +29,11 @@ Managed<RequestGuard> saving;
 
 void Ask(std::string question, std::int64_t unitUID, Owner* asker, std::function<void(const BRUnitInfo&)> act)
 {
-    const auto box = BMPopupBox::ShowQuestion(std::move(question), asker, [unitUID, act] {
-        if (const auto hero = BMUserInfo::GetUnitInfo(unitUID); hero && !IsEquipChangeUnderWay())
-            act(*hero);
+    const auto box = BMPopupBox::ShowQuestion(std::move(question), asker, [unitUID, asker, act] {
+        OnceGearIsKnown(asker, [unitUID, act] {
+            if (const auto hero = BMUserInfo::GetUnitInfo(unitUID))
+                act(*hero);
+        });
     });
     if (const auto hero = BMUserInfo::GetUnitInfo(unitUID))
         box->strTitle = BMString::GetString(BMUnit::GetUnitNameStringID(hero->ID));

@@ -1,6 +1,7 @@
 #include "data/player/player_state.h"
 #include "data/player/possessions/parties.h"
 #include "engine/ui/controls/button.h"
+#include "framework/actions/day_refresh.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/game_server/arenas.h"
 #include "screens/arena/arena_launch.h"
@@ -26,6 +27,7 @@ protected:
         if (btnSkipStart)
             ArenaLaunch::InitSkipButton(btnSkipStart).Subscribe(this, [this] { StartGame(/*skips=*/true); });
         TeamLaunchScene::Start();
+        KeepTicketsFilled(this);
     }
 
     void OnStartPressed() override { StartGame(/*skips=*/false); }

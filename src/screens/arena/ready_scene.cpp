@@ -7,16 +7,15 @@
 #include "data/rules/arenas/arena_tiers.h"
 #include "engine/core/numbers.h"
 #include "engine/scene/scene_object.h"
+#include "framework/actions/day_refresh.h"
 #include "framework/scenes/bm_scene.h"
 #include "framework/scenes/kept_drawn.h"
-#include "net/session/br_net_game_server.h"
 
 void ReadyScene::Start()
 {
     // Whoever has followed a raid's invitation from here comes back with that dungeon selected.
     BMUserInfo::SetContents(Here().content, Here().dungeonID);
-    // Tickets refill only when the server is asked.
-    Interval(60).StartWith().Subscribe(this, [] { BRNetGameServer::Instance().checkRefreshResourceReq = true; });
+    KeepTicketsFilled(this);
 
     const auto isIdle = [this] { return !IsStarting(); };
     btnBack->OnPress().Subscribe(this, [this] { GoBack(); });

@@ -3,6 +3,7 @@
 #include "data/player/selection.h"
 #include "data/rules/arenas/tag_arena_teams.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
+#include "framework/actions/day_refresh.h"
 #include "framework/menu/floating_objects.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/game_server/arenas.h"
@@ -46,6 +47,7 @@ protected:
     {
         BMUserInfo::State().skipBattleTagPvp = false;
         TagArenaTeamSelect::Start();
+        KeepTicketsFilled(this);
         StartPvPBtn->OnPress().Subscribe(this, [this] { StartGame(/*isSkipped=*/false); });
         if (btnSkipStart)
             btnSkipStart->OnPress().Subscribe(this, [this] { StartGame(/*isSkipped=*/true); });

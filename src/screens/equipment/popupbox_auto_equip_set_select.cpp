@@ -23,14 +23,16 @@ protected:
     {
         CloseOnPress(closeBtn);
         for (const auto& choice : setBtn)
-            CloseOnPress(choice->setBtn, [this, family = choice->selectSetID] { Dress(family); });
+            CloseOnPress(choice->setBtn, [this, family = choice->selectSetID] {
+                OnceGearIsKnown(&Owner::Program(), [unitUID = arg->unitInfo->UID, family] { Dress(unitUID, family); });
+            });
     }
 
 private:
-    void Dress(std::int32_t family) const
+    static void Dress(std::int64_t unitUID, std::int32_t family)
     {
-        const auto hero = BMUserInfo::GetUnitInfo(arg->unitInfo->UID);
-        if (!hero || IsEquipChangeUnderWay())
+        const auto hero = BMUserInfo::GetUnitInfo(unitUID);
+        if (!hero)
             return;
         std::vector<Ref<BRUnitEquipInfo>> changes;
         if (family == -1)

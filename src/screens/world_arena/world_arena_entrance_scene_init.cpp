@@ -19,6 +19,7 @@
 #include "engine/core/sort.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/label.h"
+#include "framework/actions/day_refresh.h"
 #include "framework/actions/labels.h"
 #include "framework/popup_args/arenas.h"
 #include "framework/popups/bm_popup_box.h"
@@ -29,7 +30,6 @@
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/session.h"
 #include "net/protocol/game/world_arena.h"
-#include "net/session/br_net_game_server.h"
 #include "net/session/br_net_match_server.h"
 #include "net/session/request_guard.h"
 #include "screens/world_arena/match_state.h"
@@ -106,8 +106,7 @@ protected:
                 UpdatePlacementMatchModeText();
             },
             GameServer::OnCheckRefreshResourceAck());
-        // Tickets refill only when the server is asked.
-        Interval(60).StartWith().Subscribe(this, [] { BRNetGameServer::Instance().checkRefreshResourceReq = true; });
+        KeepTicketsFilled(this);
         UpdateProfile();
         UpdateOpenTime();
         if (useAchievementMission)

@@ -6,6 +6,7 @@
 #include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
 #include "engine/core/log.h"
+#include "framework/actions/day_refresh.h"
 #include "framework/popup_args/world_arena.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/error_popups.h"
@@ -39,6 +40,7 @@ protected:
     {
         BackSceneBtn->OnPress().Subscribe(this, [] { BMScene::PreScene(); });
         SetBackPressKey();
+        KeepTicketsFilled(this);
         StartPvPBtn->OnPress().Subscribe(this, [this] {
             if (!BMPopupBox::CheckPopupBox("PopupboxWorldArenaMatchWaiting"_popup) && HasTicketOrOffer())
                 StartGame();

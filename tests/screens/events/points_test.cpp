@@ -156,7 +156,8 @@ TEST_F(PointEvents, TotalStepsThatNobodyClaimedComeByMailAfterTheEnd)
     const auto isLate = [subject = fmt::format("StringID {}", "servers.lateRewards"_text)](const auto& mail) {
         return mail->post->Subjects == subject;
     };
-    EXPECT_EQ(std::ranges::count_if(BMUserInfo::State().PostInfo.Values(), isLate), 1);
+    EXPECT_EQ(std::ranges::count_if(BMUserInfo::State().PostInfo.Values(), isLate), 3)
+        << "its own, and those of the two kinds of missions that ended meanwhile";
 }
 
 TEST_F(PointEvents, AWayThatWasRefusedCanBeTakenAgain)
