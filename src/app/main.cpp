@@ -82,13 +82,12 @@ void RunUntilQuit()
         const auto now = SteadyClock::now();
         const std::chrono::duration<double> passed = now - std::exchange(last, now);
         // What the player waits for goes on coming while he looks elsewhere.
-        if (Application::IsPaused() && !Application::IsQuitting() && BMDownloader::Needed().total == 0) {
+        if (Application::IsPaused() && !Application::IsQuitting() && !BMDownloader::IsAnyNeeded()) {
             std::this_thread::sleep_for(BackgroundNap);
             continue;
         }
         Frame::Step(std::min(passed.count(), LongestFrame));
-        if (!Application::IsPaused()) // a driver may hold up the picture of a window that nobody sees
-            Window::Present();
+        Window::Present();
         Window::WaitForNextFrame();
     }
 }

@@ -29,21 +29,29 @@ EEVENT PersonalMissions()
     return EEVENT::EVENT_ID_1015;
 }
 
-std::vector<std::int32_t> RunningMissions()
+// When the running events of these kinds began, by the missions that they set.
+std::map<std::int32_t, std::int32_t> RunsOf(std::initializer_list<EEVENT> kinds)
 {
-    std::map<std::int32_t, std::int32_t> runs; // by mission
-    for (const EEVENT kind : {TimedMissions, PersonalMissions()})
+    std::map<std::int32_t, std::int32_t> runs;
+    for (const EEVENT kind : kinds)
         for (const auto& event : BMEvent::TryGetEventTime(kind))
             for (const std::int32_t id : BMEvent::MissionIDsOf(*event))
                 if (BMMission::GetMissionInfo(id)->missionType != MissionType::DailyMission)
                     runs[id] = (event->tmStart - DateTime(2024, 1, 1)).Days();
+    return runs;
+}
+
+std::vector<std::int32_t> RunningMissions()
+{
+    // Who is no beginner any more keeps a beginner's missions until their event ends.
+    const auto all = RunsOf({TimedMissions, EEVENT::EVENT_ID_1013, EEVENT::EVENT_ID_1014, EEVENT::EVENT_ID_1015});
     for (const MissionType type : {MissionType::Event, MissionType::MissionEvent})
         EndMissions(Filtered(BMUserInfo::GetMission(type), [&](const BRMissionInfo& held) {
-            const auto run = runs.find(held.ID);
-            return run == runs.end() || run->second != held.Season;
+            const auto run = all.find(held.ID);
+            return run == all.end() || run->second != held.Season;
         }));
     std::vector<std::int32_t> ids;
-    for (const auto& [id, run] : runs) {
+    for (const auto& [id, run] : RunsOf({TimedMissions, PersonalMissions()})) {
         BeginMission(*BMMission::GetMissionInfo(id), run);
         ids.push_back(id);
     }

@@ -227,7 +227,8 @@ HANDLER(WorldRaidGameEnd, std::int32_t dungeonID, std::vector<std::int32_t>, std
         EnterRaid(*dungeon, room->info->RoomIndex);
     const RaidEntry entry = *Own<RaidEntry>();
     Require(entry.dungeonID == dungeonID && kills >= 0);
-    if (!entry.isOver && entry.roomIndex != Alone)
+    // A room that all had left has closed: nobody else is to be paid.
+    if (!entry.isOver && FindRaidRoom(entry.roomIndex, AccountID()))
         EndForOthers(*dungeon, entry.roomIndex, clearType, kills);
     Settle(*dungeon, clearType, kills);
 

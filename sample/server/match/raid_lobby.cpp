@@ -25,7 +25,8 @@ using AwakenStats = std::vector<Ref<BRAwakenStat>>;
 
 bool IsOnOffer(const RaidRoom& room)
 {
-    return room.stage == RaidStage::WaitRoom && room.info->RoomOpenType == ToInt(WorldRaidOpenType::Public) && !room.IsFull();
+    return room.stage == RaidStage::WaitRoom && room.info->RoomOpenType == ToInt(WorldRaidOpenType::Public) && !room.IsFull() &&
+           std::ranges::count(room.removed, Caller()->accountID) == 0;
 }
 
 std::vector<Ref<RaidRoom>> RoomsOnOffer(std::int32_t groupID)

@@ -137,6 +137,7 @@ MATCH_HANDLER(WorldRaidUserKick, std::int32_t accountID, std::int64_t roomIndex,
         return Reply(player.room->info); // he has left by himself
 
     RemoveFromWaitRoom(*player.room, removedID);
+    player.room->removed.push_back(removedID);
     Reply(player.room->info);
     player.TellOthers(&MatchCalls::Notices::WorldRaidUserKickNot, player.room->info);
     TellInMatch(removedID).WorldRaidUserKickNot(player.room->info);

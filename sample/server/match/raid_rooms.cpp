@@ -244,6 +244,7 @@ void SeatNeighbour(const Ref<RaidRoom>& room, std::int32_t neighbourID)
 void KeepSeatFree(RaidRoom& room, std::int32_t guestID)
 {
     room.invited.push_back(guestID);
+    std::erase(room.removed, guestID);
     room.lonelySeconds = std::min(room.lonelySeconds, NeighbourSeconds - InvitationSeconds);
 }
 

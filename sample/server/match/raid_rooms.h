@@ -37,7 +37,8 @@ struct RaidRoom {
     std::vector<Ref<RaidSeat>> seats;
     double lonelySeconds = 0; // for which a seat has been free
     std::vector<std::int32_t> invited;
-    bool isDecided = false; // the game server has the battle's end
+    std::vector<std::int32_t> removed; // by the host, until they are invited again
+    bool isDecided = false;            // the game server has the battle's end
 
     Ref<RaidSeat> SeatOf(std::int32_t accountID) const;
     bool IsHost(std::int32_t accountID) const;

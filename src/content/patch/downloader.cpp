@@ -113,8 +113,7 @@ void Finish(const Ref<WorkInfo>& work, const WebResult& result)
         Log::Info("[TEST LOG] download fail {}", work->localUrl);
     }
     queue->finder.erase(work->localUrl);
-    const bool isAnyNeeded = std::ranges::any_of(queue->finder, [](const auto& entry) { return entry.second->IsNeeded(); });
-    queue->neededBytesDone = isAnyNeeded ? queue->neededBytesDone + (work->IsNeeded() ? result.size : 0) : 0;
+    queue->neededBytesDone = IsAnyNeeded() ? queue->neededBytesDone + (work->IsNeeded() ? result.size : 0) : 0;
     work->callback.Deliver({error.empty(), error});
 }
 
@@ -182,6 +181,11 @@ NeededBytes Needed()
             needed.total += work->expected->size;
         }
     return needed;
+}
+
+bool IsAnyNeeded()
+{
+    return std::ranges::any_of(queue->finder, [](const auto& entry) { return entry.second->IsNeeded(); });
 }
 
 Stream<> OnRetry()

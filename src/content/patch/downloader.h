@@ -36,6 +36,8 @@ struct NeededBytes {
     std::int64_t total = 0;
 };
 NeededBytes Needed();
+// Whether screens wait for any file, also one whose size nothing tells.
+bool IsAnyNeeded();
 
 // Whenever an attempt has failed and another one follows.
 Stream<> OnRetry();

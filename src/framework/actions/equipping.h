@@ -2,6 +2,9 @@
 
 #include "base/enums/heroes/e_item_type.h"
 #include "engine/core/ref.h"
+#include "engine/flow/owner.h"
+
+#include <functional>
 
 struct BRUnitEquipInfo;
 struct BRUnitInfo;

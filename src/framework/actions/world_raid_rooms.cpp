@@ -96,7 +96,9 @@ void ConnectToWorldRaid(Owner* owner, std::function<void()> connected, std::func
 
     if (const auto takenOver = std::exchange(attempt->failed, Within(owner, std::move(failed))))
         takenOver();
-    attempt->end = MatchServer::OnConnnectServer().First().Subscribe(owner, [connected](std::int32_t error) {
+    // A server that closes before its hello reports no join. Who has disconnected by himself needs no message.
+    const auto closed = Match().OnLinkLost().Where([] { return bool(Match().client); }).Select([](Nothing) { return -1; });
+    attempt->end = MatchServer::OnConnnectServer().Merge(closed).First().Subscribe(owner, [connected](std::int32_t error) {
         Log::Info("matchServer.OnConnnectServer : {} {}", error, BMUserInfo::GetTimeToString());
         const auto giveUp = std::exchange(attempt->failed, nullptr);
         if (error == 0)

@@ -25,14 +25,6 @@ namespace {
 
 constexpr std::int32_t BlockedText = 34834;
 
-bool IsFriendOrAsked(std::int32_t accountID)
-{
-    using enum BRFriendInfo::TYPE;
-    const auto other = BMUserInfo::GetFriend(accountID);
-    const auto type = other ? static_cast<BRFriendInfo::TYPE>(other->Type) : None;
-    return type == Application || type == Assept || type == Friend;
-}
-
 } // namespace
 
 // Another player with his team, whom the player may ask to be friends, or block in the chat.
@@ -94,7 +86,7 @@ private:
     void ShowButtons()
     {
         const bool isBlocked = BMAuth::IsBlockedChatUser(arg->AccountID);
-        friendAcceptBtn->Object()->Show(!IsFriendOrAsked(arg->AccountID));
+        friendAcceptBtn->Object()->Show(!BMUserInfo::IsFriendOrAsked(arg->AccountID));
         friendBlockBtn->Object()->Show(arg->bVisibleChatUserBlockBtn && !isBlocked);
         friendBlockReleaseBtn->Object()->Show(arg->bVisibleChatUserBlockBtn && isBlocked);
     }

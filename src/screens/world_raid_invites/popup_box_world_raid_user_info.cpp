@@ -2,6 +2,7 @@
 #include "base/records/arenas/br_room_user_info.h"
 #include "data/player/modes/world_raid_info.h"
 #include "data/player/player_state.h"
+#include "data/player/social/friends.h"
 #include "data/player/user_rank.h"
 #include "data/rules/heroes/looks/skins.h"
 #include "engine/ui/controls/button.h"
@@ -53,6 +54,7 @@ protected:
         levelText->SetText(BMUserInfo::GetUserRank(user.Exp));
         profile->SetIconType(ToInt(ResourceType::Profile), user.RepresentProfile, BMUnit::GetSkinIndexBySkinID(user.SkinID));
         kickOutBtn->Object()->Show(Raid().IsHost());
+        addFriendBtn->Object()->Show(!BMUserInfo::IsFriendOrAsked(user.AccountID));
         WireButtons();
         FollowRoom();
         TakePlace();

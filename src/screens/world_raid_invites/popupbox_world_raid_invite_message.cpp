@@ -69,6 +69,14 @@ private:
     {
         if (!CanPay(BMContents::GetWorldRaidDungeonJoinCost(info->groupID)))
             return BMPopupBox::ShowClientError(BMError::Error_NotEnoughWorldRaidDungeonJoinCost);
+        if (!BMUserInfo::CheckWorldRaidPartyDungeonOpen(info->groupID))
+            return BMPopupBox::ShowClientError(BMError::Error_WorldRaidClearPreviousDungeon);
+        timeline = RunWith(this, Visit()); // time to answer the question about a missing ticket
+        WithWorldRaidTicket(info->groupID, BMContents::RaidInParty, this, [this] { Enter(); });
+    }
+
+    void Enter()
+    {
         SetUsable(false);
         isNotClose = true;
         timeline = RunWith(this, Slide(hiddenY + endValue));
@@ -77,10 +85,6 @@ private:
 
     void Join()
     {
-        if (!BMUserInfo::CheckWorldRaidPartyDungeonOpen(info->groupID)) {
-            BMPopupBox::ShowClientError(BMError::Error_WorldRaidClearPreviousDungeon);
-            return GiveUp();
-        }
         if (!EnterWorldRaidRoom(this, [this] { JoinWorldRaidRoom(info->roomIndex); }, [this] { GiveUp(); }))
             GiveUp();
     }

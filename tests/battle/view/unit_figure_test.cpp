@@ -13,6 +13,7 @@
 #include "battle/view/skill_camera.h"
 #include "battle/view/skill_cut_anchors.h"
 #include "content/assets/asset.h"
+#include "content/rows/possessions/hero_rows.h"
 #include "data/player/player_state.h"
 #include "data/rules/battles/battlefield.h"
 #include "data/rules/heroes/game_speed.h"
@@ -89,7 +90,8 @@ TEST_F(UnitFigureTest, EveryMotionOfTheSampleLandsOnceAndLeavesTheFieldAsItWas)
         if (!BMUnit::GetMotionInfo(id))
             continue;
         SCOPED_TRACE(id);
-        EXPECT_TRUE(BMUnit::GetMotionInfo(id + 100));
+        for (const auto& [itemID, skin] : BMUnit::heroTables->unitSkinInfo)
+            EXPECT_TRUE(BMUnit::GetMotionInfo(id + 100 * skin->unitSkinIndex)) << itemID;
         const auto attacker = id % 2 ? heroes[id / 2 % 2] : foes[id / 2 % 2];
         landings.clear();
         Play(attacker, PartOf(id, id % 2 ? foes : heroes, -10));

@@ -98,6 +98,13 @@ TEST_F(EventBox, AMissionIsClaimedThereAndTheCalendarLeadsToItsTab)
     ExpectStoreMatchesAccount();
 }
 
+TEST_F(EventBox, ABeginnerKeepsHisMissionsUntilTheirEventEnds)
+{
+    SignIn(Server::PlayerKind::New);
+    Advance(TimeSpan::FromDays(15));
+    EXPECT_TRUE(BMUserInfo::GetMission(1231));
+}
+
 TEST_F(EventBox, PopupsThatStayOpenWhileTheirEventsEndShowTheNextOnes)
 {
     Go(SceneType::EMenu);

@@ -43,6 +43,14 @@ std::vector<Ref<BRFriendInfo>> GetFriendList(BRFriendInfo::TYPE type)
     return Filtered(State().Friends.Values(), [type](const BRFriendInfo& other) { return other.Type == ToInt(type); });
 }
 
+bool IsFriendOrAsked(std::int32_t accountID)
+{
+    using enum BRFriendInfo::TYPE;
+    const auto other = GetFriend(accountID);
+    const auto type = other ? static_cast<BRFriendInfo::TYPE>(other->Type) : None;
+    return type == Application || type == Assept || type == Friend;
+}
+
 bool CheckApplicationFriend()
 {
     return !GetFriendList(BRFriendInfo::TYPE::Assept).empty();

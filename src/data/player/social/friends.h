@@ -14,6 +14,8 @@ void DelFriend(const std::vector<Ref<BRFriendInfo>>& others);
 Ref<BRFriendInfo> GetFriend(std::int32_t accountID);
 std::vector<Ref<BRFriendInfo>> GetFriendList(BRFriendInfo::TYPE type);
 
+// Whether he is a friend, or one of the two has asked the other.
+bool IsFriendOrAsked(std::int32_t accountID);
 // Whether a request waits to be accepted.
 bool CheckApplicationFriend();
 

@@ -114,7 +114,8 @@ TEST_F(SpecialModes, EachArenaReadsItsOwnRows)
 TEST_F(SpecialModes, ALockedHeroIsKnownToTheChoiceCubeButNotOffered)
 {
     StartEvent(8000, {"42,59", "27"});
-    EXPECT_THAT(ColumnOf(GetChoiceCubeSummonUnitList(), &ChoiceCubeSummonList::UnitID), ElementsAre(27, 44, 77, 2, 9, 10));
+    EXPECT_THAT(ColumnOf(GetChoiceCubeSummonUnitList(), &ChoiceCubeSummonList::UnitID),
+                ElementsAre(27, 44, 77, 2, 9, 10, 80, 85));
     EXPECT_TRUE(ContainsChoiceCubeSummonList(42));
 }
 
