@@ -82,6 +82,15 @@ void Device::Launch(const CommandLine& line, std::string_view screen)
         EnterWorld();
 }
 
+// The data folder is a manager's too, and must not fall back on the player's own.
+void Device::ShutDown()
+{
+    const std::string folder = Files::DataFolder();
+    Frame::ShutDown();
+    Files::Delete(folder);
+    Files::SetDataFolder(folder);
+}
+
 Device::Device(const CommandLine& line, const std::string& screen) : line(line)
 {
     Launch(line, screen);

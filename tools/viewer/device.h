@@ -13,6 +13,8 @@ class Device {
 public:
     // Leaves the client as the start-up would, without servers.
     static void Launch(const CommandLine& line, std::string_view screen);
+    // The next launch finds a device that keeps nothing of this one.
+    static void ShutDown();
 
     // Launches, signs in where the screen needs that, and asks for the screen.
     Device(const CommandLine& line, const std::string& screen);

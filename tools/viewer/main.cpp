@@ -16,16 +16,6 @@
 
 namespace {
 
-// The next screen opens on a device that keeps nothing of this one. The data folder is a manager's too, and must not fall back on
-// the player's own.
-void ShutDown()
-{
-    const std::string folder = Files::DataFolder();
-    Frame::ShutDown();
-    Files::Delete(folder);
-    Files::SetDataFolder(folder);
-}
-
 std::vector<std::string> AllNames(const CommandLine& line)
 {
     Device::Launch(line, "");
@@ -34,7 +24,7 @@ std::vector<std::string> AllNames(const CommandLine& line)
          {SampleScreens::SceneNames(), std::vector{SampleScreens::WidgetGallery, SampleScreens::MissionGallery},
           SampleScreens::PopupNames(), line.listens ? Listening::StoryNames() : std::vector<std::string>()})
         std::ranges::copy(names, std::back_inserter(all));
-    ShutDown();
+    Device::ShutDown();
     return all;
 }
 
@@ -55,7 +45,7 @@ bool View(const CommandLine& line, const std::string& name, Session::Sheets* she
         if (isContent && !sheets && std::ranges::none_of(line.steps, isPicture))
             fmt::print("no finding; --out FILE writes a picture\n");
     });
-    ShutDown();
+    Device::ShutDown();
     return isContent;
 }
 
@@ -83,7 +73,7 @@ bool Tap(CommandLine line)
                 fmt::print("\n{}\n\n./play view {}\n", fmt::join(faults, "\n"), tapper.Replay());
             next = experience.UnknownScreen(line.isNewPlayer, chance);
         }
-        ShutDown();
+        Device::ShutDown();
         line.name = next.empty() ? first : next;
         line.tapSeed = chance();
     }
@@ -204,7 +194,7 @@ bool Listen(const CommandLine& line, int part, int parts)
             std::fflush(stdout);
             isContent &= impression.faults.empty();
         });
-        ShutDown();
+        Device::ShutDown();
     }
     return isContent;
 }

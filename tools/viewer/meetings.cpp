@@ -1,9 +1,7 @@
 #include "tools/viewer/meetings.h"
 
-#include "engine/core/files.h"
 #include "engine/core/text.h"
 #include "engine/flow/clock.h"
-#include "engine/scene/frame.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/input/simulated_input.h"
 #include "framework/scenes/bm_scene.h"
@@ -121,10 +119,7 @@ public:
     {
         session.reset();
         device.reset();
-        const std::string folder = Files::DataFolder();
-        Frame::ShutDown();
-        Files::Delete(folder);
-        Files::SetDataFolder(folder);
+        Device::ShutDown();
     }
 
     void Play(const Step& step)

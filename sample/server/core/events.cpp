@@ -22,7 +22,7 @@ Ref<BREventInfo> Announcement(const BREventInfo& event, DateTime end, DateTime t
 {
     const auto entry = Ref<BREventInfo>::Make();
     entry->UID = FirstAnnouncement + event.UID;
-    entry->ID = ToInt(EEVENT::EVENT_ID_5012);
+    entry->ID = ToInt(EventKind::Announcement);
     entry->tmStart = time.Date().AddDays(-1);
     entry->tmEnd = time.Date().AddDays(RepeatingEvent::CycleDays);
     entry->Arg1 = event.tmStart.ToString();
@@ -86,14 +86,14 @@ std::vector<Ref<BREventInfo>> EventsIn(std::int32_t language)
     const std::string& host = Settings::Current().contentHost;
     auto events = BMEvent::vecEventInfo();
     // Each kind of player is welcomed in a place of his own.
-    const auto welcome = FindBy(events, &BREventInfo::ID, ToInt(EEVENT::EVENT_ID_1003));
+    const auto welcome = FindBy(events, &BREventInfo::ID, ToInt(EventKind::Welcome));
     const auto own = BMUserInfo::GetAttendanceEventType();
     for (auto& event : events) {
         if (welcome && own && event->UID == FirstAnnouncement + welcome->UID) {
             event = Ref<BREventInfo>::Make(*event);
             event->Arg3 = std::to_string(welcome->EventListUID + ToInt(own->type));
         }
-        if (event->ID != ToInt(EEVENT::EVENT_ID_1002))
+        if (event->ID != ToInt(EventKind::Notice))
             continue;
         event = Ref<BREventInfo>::Make(*event);
         event->Arg2 = host + event->Arg2 + EnumName(static_cast<Language>(language)) + ".png";

@@ -10,7 +10,6 @@ namespace Examples {
 
 namespace {
 
-constexpr auto Notice = EEVENT::EVENT_ID_1002;
 constexpr std::string_view Alone = "-1";
 constexpr std::int32_t WardensTasks = 15;
 
@@ -25,14 +24,14 @@ Ref<PopupBoxArg> SpecialBox()
 Ref<PopupBoxArg> News()
 {
     const auto news = Ref<PBEvent>::Make();
-    news->eventInfo = BMEvent::TryGetEventTime(Notice).at(0);
+    news->eventInfo = BMEvent::TryGetEventTime(EventKind::Notice).at(0);
     return news;
 }
 
 Ref<PopupBoxArg> AllNews()
 {
     const auto news = Ref<PBEventCombined>::Make();
-    for (const auto& event : BMEvent::TryGetEventTime(Notice))
+    for (const auto& event : BMEvent::TryGetEventTime(EventKind::Notice))
         if (event->Arg5 != Alone)
             news->listEvents.push_back(event);
     return news;

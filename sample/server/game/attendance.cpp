@@ -15,8 +15,6 @@ namespace {
 
 using enum UserCondition;
 
-constexpr auto Welcome = EEVENT::EVENT_ID_1003, SevenDays = EEVENT::EVENT_ID_1009;
-
 constexpr std::int32_t FirstSet = 1;
 constexpr std::int32_t DaysToCome = 14; // from the first visit on, for an event's gifts
 constexpr std::int32_t DaysAsNew = 7;
@@ -144,9 +142,9 @@ WHEN(TimePasses)
     if (IsNeighbour(AccountID()))
         return;
     AttendDaily();
-    if (BMEvent::CheckEvent(Welcome))
+    if (BMEvent::CheckEvent(EventKind::Welcome))
         AttendWelcome();
-    if (BMEvent::CheckEvent(SevenDays))
+    if (BMEvent::CheckEvent(EventKind::SevenDays))
         AttendSevenDays();
 }
 

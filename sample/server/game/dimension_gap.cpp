@@ -261,11 +261,8 @@ HANDLER(DimensionGapStageInit)
     const auto group = BMContents::GetDimensionGapInfoExcel(GapRun().GroupID);
     std::vector<Ref<BRResourceInfo>> earned;
     for (const std::int32_t id : {group->DailyMission_1, group->DailyMission_2, group->DailyMission_3})
-        if (BMMission::CheckClearMission(id)) {
-            BMUserInfo::GetMission(id)->IsReceived = true;
-            for (const auto& reward : BMMission::GetMissionInfo(id)->clearReward)
-                earned.push_back(reward.Clone());
-        }
+        if (BMMission::CheckClearMission(id))
+            std::ranges::copy(TakeRewardsOf(id), std::back_inserter(earned));
     SendLateRewards(earned);
     BeginRun(GapRun().GroupID);
     Reply(Changes());

@@ -27,7 +27,7 @@ struct EquipmentOdds {
 std::vector<std::int32_t> GroupsOnSale()
 {
     std::vector<std::int32_t> groups;
-    for (const auto& event : BMEvent::TryGetEventTime(EEVENT::EVENT_ID_105))
+    for (const auto& event : BMEvent::TryGetEventTime(EventKind::EquipmentSummon))
         groups.push_back(BMEvent::ArgumentToInt(event->Arg1));
     return groups;
 }

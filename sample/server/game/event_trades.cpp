@@ -11,12 +11,10 @@ namespace Server {
 
 namespace {
 
-constexpr auto Trades = EEVENT::EVENT_ID_5003;
-
 // None while no event offers the trade.
 Ref<BREventInfo> EventOffering(std::int32_t tradeID)
 {
-    return FindFirst(BMEvent::TryGetEventTime(Trades),
+    return FindFirst(BMEvent::TryGetEventTime(EventKind::Trades),
                      [tradeID](const BREventInfo& event) { return BMEvent::ArgumentToInt(event.Arg1) == tradeID; });
 }
 

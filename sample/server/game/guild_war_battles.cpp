@@ -14,8 +14,6 @@ namespace {
 
 using enum GuildWarsIndexType;
 
-constexpr std::int32_t MostAttacks = 2;
-
 // An attack on a defence party. It lasts until its end is reported; a player who comes back fights it again.
 struct GuildDuel {
     std::int64_t guildUID = -1; // for which he fights
@@ -96,7 +94,7 @@ HANDLER(JoinGuildWarsPvp, PartySlots changed, std::int32_t defenderID, std::int3
         EndDuel(*guild, *duel, DungeonClear::GivenUp);
 
     RenewWarPlays();
-    Require(State().guildWarsPlay->PvpPlayCount < MostAttacks, BMError::Error_GuildWarsPvpPlayCountOver);
+    Require(State().guildWarsPlay->PvpPlayCount < BRGuildWarsPlay::MostPvpPlays, BMError::Error_GuildWarsPvpPlayCountOver);
     const auto slot = SlotOf(*war, defenderID);
     const DefenceParty party = PartyOf(*slot, static_cast<PartyType>(partyType));
     Require(isResumed || party.state != ToInt(Attack_Proceeding), BMError::Error_GuildWarsPvpProceeding);
@@ -135,7 +133,7 @@ HANDLER(JoinGuildWarsPve, PartySlots changed)
     const auto guild = OwnGuild();
     const auto war = RunningWarOf(*guild);
     RenewWarPlays();
-    Require(State().guildWarsPlay->PvePlayCount < 1, BMError::Error_GuildwarsPvePlayed);
+    Require(State().guildWarsPlay->PvePlayCount < BRGuildWarsPlay::MostPvePlays, BMError::Error_GuildwarsPvePlayed);
     const std::int32_t dungeonID = BMContents::GetGuildWarsPveDungeonID(guild->GetGuildWarsMemberCount());
     MergePartyFor(dungeonID, ToInt(PartyType::GuildWarsAttackPve), changed);
     BeginBattle(dungeonID);

@@ -65,11 +65,18 @@ void BeginMission(const MissionInfo& mission, std::int32_t season)
     Give(mission, season, mission.CheckMissionProgress(0).cur - (hasVisit ? 1 : 0));
 }
 
-void PayMission(std::int32_t missionID)
+std::vector<Ref<BRResourceInfo>> TakeRewardsOf(std::int32_t missionID)
 {
     BMUserInfo::GetMission(missionID)->IsReceived = true;
+    std::vector<Ref<BRResourceInfo>> rewards;
     for (const auto& reward : BMMission::GetMissionInfo(missionID)->clearReward)
-        Grant(*reward);
+        rewards.push_back(reward.Clone());
+    return rewards;
+}
+
+void PayMission(std::int32_t missionID)
+{
+    Grant(TakeRewardsOf(missionID));
 }
 
 void EndOtherSeasons(MissionType type, std::int32_t season)
@@ -84,11 +91,8 @@ void EndMissions(const std::vector<Ref<BRMissionInfo>>& ended)
         return BMMission::CheckClearRelayMission(BMUserInfo::GetMission(mission.ID));
     };
     std::vector<Ref<BRResourceInfo>> rewards;
-    while (const auto mission = FindFirst(ended, isDue)) { // a claim may open the next one
-        mission->IsReceived = true;
-        for (const auto& reward : BMMission::GetMissionInfo(mission->ID)->clearReward)
-            rewards.push_back(reward.Clone());
-    }
+    while (const auto mission = FindFirst(ended, isDue)) // a claim may open the next one
+        std::ranges::copy(TakeRewardsOf(mission->ID), std::back_inserter(rewards));
     SendLateRewards(rewards);
     for (const auto& mission : ended)
         State().MissionInfo.Remove(mission->ID);

@@ -136,7 +136,7 @@ void CollectPoints(const BREventInfo& run)
 // Answers the records of events that are over.
 std::vector<Ref<BRActionEvent>> RenewPoints()
 {
-    for (const auto& run : BMEvent::TryGetEventTime(EEVENT::EVENT_ID_5010))
+    for (const auto& run : BMEvent::TryGetEventTime(EventKind::PlayPoints))
         CollectPoints(*run);
     const auto ended = Filtered(State().ActionEvent.Values(), [](const BRActionEvent& event) { return event.tmEnd <= Now(); });
     BMUserInfo::DelActionEvent(ended);

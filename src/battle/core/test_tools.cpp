@@ -6,7 +6,7 @@
 
 bool AreTestToolsOn()
 {
-    if (BMFirebaseMessage::IsReal() || !BMEvent::CheckEvent(EEVENT::EVENT_ID_4000))
+    if (BMFirebaseMessage::IsReal() || !BMEvent::CheckEvent(EventKind::TestTools))
         return false;
     const auto patchInfo = BMPatcher::GetPatchVersionInfo();
     return patchInfo && patchInfo->server == 0;

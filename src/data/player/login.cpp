@@ -223,10 +223,9 @@ void ApplyEventInfo(const BRCheckEventInfo& events)
 
 void ForgetTradesOfFormerRuns(const BRCheckEventInfo& next)
 {
-    constexpr std::int32_t Trades = ToInt(EEVENT::EVENT_ID_5003);
     for (const auto& event : next.vecEventInfo) {
         const auto isSameRun = [&](const auto& known) { return known->UID == event->UID && known->tmStart == event->tmStart; };
-        if (event->ID == Trades && std::ranges::none_of(BMEvent::vecEventInfo(), isSameRun))
+        if (event->ID == ToInt(EventKind::Trades) && std::ranges::none_of(BMEvent::vecEventInfo(), isSameRun))
             std::erase_if(
                 State()._vecSceneCardManufactureEvent,
                 [trade = BMEvent::ArgumentToInt(event->Arg1)](const auto& record) { return record->EventCreateID == trade; });

@@ -1,5 +1,6 @@
 #include "data/rules/costs.h"
 
+#include "base/record_lists.h"
 #include "base/records/account/br_resource_info.h"
 #include "data/player/possessions/resources.h"
 
@@ -17,6 +18,13 @@ BMError CheckCosts(const std::vector<Ref<BRResourceInfo>>& costs, BMError ofFirs
 {
     const auto lacking = std::ranges::find_if_not(costs, [](const auto& cost) { return CanPay(cost); });
     return lacking == costs.end() ? BMError::None : static_cast<BMError>(ToInt(ofFirst) + (lacking - costs.begin()));
+}
+
+Ref<BRResourceInfo> LackingPieces(const std::vector<Ref<BRResourceInfo>>& costs)
+{
+    return FindFirst(costs, [](const BRResourceInfo& cost) {
+        return cost.Type1 == ToInt(ResourceType::UnitPieces) && !BMUserInfo::CompareResourceValue(cost);
+    });
 }
 
 Ref<BRResourceInfo> ChargedIfHeld(const Ref<BRResourceInfo>& cost)

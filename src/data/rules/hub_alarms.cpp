@@ -24,7 +24,6 @@ namespace BMUserInfo {
 
 namespace {
 
-constexpr auto CubeEvent = EEVENT::EVENT_ID_103;
 constexpr std::int32_t FirstCube = 1;
 
 bool HasGiftWaiting(const Ref<BRAttendanceEvent>& event)
@@ -42,7 +41,8 @@ bool IsEmpty(const Ref<BRSceneCardSlot>& slot)
 bool IsAlarmDimensionGacha()
 {
     const auto namesTheCube = [](const Ref<BREventInfo>& event) { return ParseInt(event->Arg1) == FirstCube; };
-    if (std::ranges::none_of(BMEvent::TryGetEventTime(CubeEvent), namesTheCube) || GetIsOverGachaLimitCurSeasonInfo(FirstCube))
+    if (std::ranges::none_of(BMEvent::TryGetEventTime(EventKind::HeroCube), namesTheCube) ||
+        GetIsOverGachaLimitCurSeasonInfo(FirstCube))
         return false;
     return IsCubeReady(FirstCube);
 }

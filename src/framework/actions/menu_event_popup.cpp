@@ -10,7 +10,6 @@
 
 namespace {
 
-constexpr auto NoticeEvent = EEVENT::EVENT_ID_1002;
 constexpr std::string_view Unset = "-1";
 
 // Arg4 sends a notice to another screen, and Arg6 is the highest rank that doesn't see it.
@@ -25,7 +24,7 @@ void ShowMenuEventPopup(bool first)
 {
     const auto combined = Ref<PBEventCombined>::Make();
     std::vector<Ref<BREventInfo>> singles;
-    for (const auto& notice : BMEvent::TryGetEventTimeCheckEvent(NoticeEvent))
+    for (const auto& notice : BMEvent::TryGetEventTimeCheckEvent(EventKind::Notice))
         if (IsForTheHub(*notice))
             (notice->Arg5 == Unset ? singles : combined->listEvents).push_back(notice);
 

@@ -46,7 +46,7 @@ private:
         const auto rewards = BMContents::GetAlientBossRewardList(rewardGroup);
         place->Parent()->Show(!rewards.empty());
         for (const auto& reward : rewards)
-            resourceReward->Object()->Copy(place)->Get<ResourceReward>()->Init(reward->ToBRResource());
+            resourceReward->CopyTo(place, reward->ToBRResource());
     }
 
     void ShowCaption(std::size_t index, std::int32_t rewardGroup)

@@ -3,8 +3,8 @@
 #include "base/records/account/br_resource_info.h"
 #include "base/records/heroes/br_unit_info.h"
 #include "content/texts/bm_string.h"
-#include "data/player/possessions/resources.h"
 #include "data/player/possessions/units.h"
+#include "data/rules/costs.h"
 #include "data/rules/heroes/looks/sprites.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/popup_payment.h"
@@ -45,10 +45,7 @@ void AwakenStepPopup::UpdateUI()
     const Costs costs = IsTaken() ? Costs{} : GetCosts();
     costRow->Show(costs);
     costParent->Show(!costs.empty());
-    pieceMaterial = nullptr;
-    for (const auto& cost : costs)
-        if (cost->Type1 == ToInt(ResourceType::UnitPieces) && !BMUserInfo::CompareResourceValue(*cost))
-            pieceMaterial = cost;
+    pieceMaterial = LackingPieces(costs);
 
     const BMError error = Check();
     const bool isAllowed = error == BMError::None;

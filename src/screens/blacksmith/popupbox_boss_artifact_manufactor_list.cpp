@@ -47,11 +47,8 @@ public:
     {
         info = recipe;
         costParent->DestroyChildren();
-        for (const auto& cost : info->GetCost()) {
-            const auto cell = costOrigin->Object()->Copy(costParent);
-            cell->Show(true);
-            cell->Get<ResourceReward>()->Init(cost);
-        }
+        for (const auto& cost : info->GetCost())
+            costOrigin->CopyTo(costParent, cost);
         buttonImage->SetMaterial(FirstLacking() ? BRLocalData::grayScale() : nullptr);
         goldCost->Init(ResourceOf(ToInt(ResourceType::Gold), -1, info->Gold));
         reward->Init(ResourceOf(ToInt(ResourceType::Artifact), info->ResultID, 0));

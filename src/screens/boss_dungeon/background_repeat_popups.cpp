@@ -1,10 +1,8 @@
-#include "account/firebase_message.h"
-#include "content/patch/patch_info.h"
+#include "battle/core/test_tools.h"
 #include "content/tables/constants.h"
 #include "data/player/player_state.h"
 #include "data/player/records/dungeon_repeat_play.h"
 #include "data/player/server_time.h"
-#include "data/rules/events/event_list.h"
 #include "engine/ui/graphics/label.h"
 #include "framework/extensions/numbers.h"
 #include "framework/popup_args/dungeons.h"
@@ -19,12 +17,6 @@ void ShowTime(BCTMPro& label, std::int64_t seconds)
 {
     const TimeSpan time = TimeSpan::FromSeconds(seconds);
     label.SetText(time.Hours(), time.Minutes(), time.Seconds());
-}
-
-bool IsForTesters()
-{
-    const auto patch = BMPatcher::GetPatchVersionInfo();
-    return BMEvent::CheckEvent(EEVENT::EVENT_ID_4000) && patch && patch->server == 0 && !BMFirebaseMessage::IsReal();
 }
 
 std::string TestersLine(const DungeonRepeatFastPlay& series)
@@ -54,7 +46,7 @@ protected:
     {
         bossIcon->InitBossInfo(arg->dungeonID);
         ShowTime(*oneclearTime, arg->dungeonClearTimeSec);
-        qaCount->Object()->Show(IsForTesters());
+        qaCount->Object()->Show(AreTestToolsOn());
         qaCount->SetText(TestersLine(*BMUserInfo::State().dungeonRepeatFastPlayInfo));
 
         OfferPlaysOf(arg->dungeonID);

@@ -30,9 +30,7 @@ void DungeonListReward::SetRewardBox()
     for (const auto& reward : dungeon->FixedReward()) {
         if (!reward->IsListed(!isCleared))
             continue;
-        const auto cell = originalReward->Object()->Copy(rewardRoot)->Get<ResourceReward>();
-        cell->Object()->Show(true);
-        cell->Init(reward->ToBRResourceInfo());
+        const auto cell = originalReward->CopyTo(rewardRoot, reward->ToBRResourceInfo());
         if (!isCleared)
             cell->SelectItem();
         listReward.push_back(cell);

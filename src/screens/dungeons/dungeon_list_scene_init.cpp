@@ -27,18 +27,11 @@
 namespace {
 
 constexpr std::int32_t DefaultDungeonID = 1; // stands for no choice yet
-constexpr std::int32_t Season0LastDungeonID = 500;
 constexpr std::int32_t Season0LastHardDungeonID = 5500;
 constexpr std::int32_t Season1FirstHardDungeonID = 7001;
 
 constexpr std::int32_t NoHardDungeonText = 18369;
 constexpr double SecondsBetweenRefreshes = 60;
-
-bool IsSeason1Reachable()
-{
-    return BMContents::CheckDungeonClear(Season0LastDungeonID) &&
-           !BMEvent::CheckDungeonLockEvent(ContentsType::Dungeon, /*season=*/1, /*floor=*/1);
-}
 
 // Of the selection. Other screens have selected dungeons of their own, or the first for want of a better one.
 bool IsChosenOnMap(const Ref<const DungeonData>& dungeon)
@@ -96,7 +89,7 @@ void DungeonListSceneInit::SetHardMode(bool hardMode)
 void DungeonListSceneInit::SetSeason(std::int32_t iSeason)
 {
     BRLocalData::Instance().SelectDungeonSeason = iSeason;
-    seasons.ShowChosen(IsSeason1Reachable() ? iSeason : -1);
+    seasons.ShowChosen(BMContents::IsSecondSeasonOpen() ? iSeason : -1);
 }
 
 void DungeonListSceneInit::Choose(const Ref<const DungeonData>& dungeon)
@@ -167,7 +160,7 @@ void DungeonListSceneInit::SelectAtStart()
     const auto selected = BMContents::GetCurrentDungeonData();
     const auto kept = IsChosenOnMap(selected) ? selected : BMContents::GetDungeonData(BMScene::OwnArg<SAStoryMap>()->dungeonID);
     if (!kept) {
-        EnterSeason(IsSeason1Reachable() ? local.SelectDungeonSeason : 0);
+        EnterSeason(BMContents::IsSecondSeasonOpen() ? local.SelectDungeonSeason : 0);
         SelectNewest(local.SelectHardMode && currentNewHardDungeon != 0);
         return;
     }
@@ -220,7 +213,7 @@ void DungeonListSceneInit::ChooseHard()
 void DungeonListSceneInit::ChooseSeason(std::int32_t season)
 {
     ShutDropdowns();
-    if (season == 1 && !IsSeason1Reachable())
+    if (season == 1 && !BMContents::IsSecondSeasonOpen())
         return;
     EnterSeason(season);
     SelectNewest(/*hardMode=*/false);

@@ -180,19 +180,11 @@ private:
         for (const auto& step : plan) {
             const std::int64_t held = BMUserInfo::GetResourceValue(ResourceType::Item, step.item->req_itemID);
             if (held > 0)
-                CopyCell(*material1, scrollRectBase->content, Copies(step.item->req_itemID, std::min(held, step.Consumption())));
+                material1->CopyTo(scrollRectBase->content, Copies(step.item->req_itemID, std::min(held, step.Consumption())));
         }
         extraCosts->Show(BMUnit::GetMergeExtras(plan));
         ShowPart(noPlanText, plan.empty());
         noPlanText->SetStringID(iMaxCount > 0 ? ChooseCountText : NoPlanText);
-    }
-
-    static Link<SceneObject> CopyCell(const ResourceReward& origin, Link<SceneObject> parent, Ref<BRResourceInfo> record)
-    {
-        const auto cell = origin.Object()->Copy(parent);
-        cell->Show(true);
-        cell->Get<ResourceReward>()->Init(std::move(record));
-        return cell;
     }
 
     // Only a plan that the player has seen is run.
@@ -237,7 +229,8 @@ private:
 
     Sequence DropOnAnvil(BMUnit::MergeStep step)
     {
-        const auto cell = CopyCell(*material5, material5->Object()->Parent(), Copies(step.item->itemID, step.Consumption()));
+        const auto drop = Copies(step.item->itemID, step.Consumption());
+        const auto cell = material5->CopyTo(material5->Object()->Parent(), drop)->Object();
         Tweens::MoveY(cell, -cell->transform.Height(), SlotJumpSeconds).Relative().SetEase(Ease::OutElastic, 1, SlotJumpSeconds);
         co_await Seconds(NextSlotSeconds);
         cell->Destroy();

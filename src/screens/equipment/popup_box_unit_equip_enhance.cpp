@@ -110,10 +110,9 @@ private:
         scrollRect->content->DestroyChildren();
         const auto family = BMUnit::GetItemGenealogy(itemID);
         for (const auto& grade : family) {
-            const auto cell = origin->Object()->Copy(scrollRect->content);
-            cell->Show(true);
-            cell->Get<ResourceReward>()->Init(Ref<BRResourceInfo>::Make(ResourceType::Item, grade->itemID, -1));
-            const auto marks = cell->Get<Pair2ImageUI>();
+            const auto item = Ref<BRResourceInfo>::Make(ResourceType::Item, grade->itemID, -1);
+            const auto cell = origin->CopyTo(scrollRect->content, item);
+            const auto marks = cell->Object()->Get<Pair2ImageUI>();
             ShowPart(marks->image1, grade != family.back());
             ShowPart(marks->image2, grade->itemID == markedID);
         }

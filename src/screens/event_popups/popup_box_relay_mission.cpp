@@ -22,7 +22,7 @@ bool IsGroupOpen(std::int32_t group)
 
 std::optional<DateTime> EndOfTheRelay()
 {
-    const auto events = BMEvent::TryGetEventTime(EEVENT::EVENT_ID_1021);
+    const auto events = BMEvent::TryGetEventTime(EventKind::MissionRelay);
     return events.empty() ? std::nullopt : std::optional(events.front()->tmEnd);
 }
 

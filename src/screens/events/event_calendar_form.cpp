@@ -25,7 +25,6 @@ COMPONENT(EventCalendartFormUI)
 
 namespace {
 
-constexpr auto AnnouncedEvent = EEVENT::EVENT_ID_5012;
 constexpr std::int32_t DaysInWeek = 7;
 constexpr std::int32_t FirstColumnOfTheRightHalf = 4;
 
@@ -101,7 +100,7 @@ void EventCalendartFormUI::Start()
 void EventCalendartFormUI::initCalendarForm()
 {
     std::vector<EventCalendar> events;
-    for (const auto& event : BMEvent::TryGetEventTime(AnnouncedEvent))
+    for (const auto& event : BMEvent::TryGetEventTime(EventKind::Announcement))
         events.push_back(Announced(*event));
     List(std::move(events));
 }

@@ -27,14 +27,9 @@ namespace {
 using enum EventForm;
 using Events = std::vector<Ref<BREventInfo>>;
 
-constexpr auto AttendanceEvent = EEVENT::EVENT_ID_1003;
-constexpr auto SevenDayEvent = EEVENT::EVENT_ID_1009;
-constexpr auto TradeEvent = EEVENT::EVENT_ID_5003;
-constexpr auto TimedMissions = EEVENT::EVENT_ID_5005;
-constexpr auto PlayPointEvent = EEVENT::EVENT_ID_5010;
 constexpr auto MoveEvent = EEVENT::EVENT_ID_5013;
 // Missions for beginners, for those who return and for all others.
-constexpr std::array PersonalMissions{EEVENT::EVENT_ID_1013, EEVENT::EVENT_ID_1014, EEVENT::EVENT_ID_1015};
+constexpr std::array PersonalMissions{EventKind::BeginnerMissions, EventKind::ReturneeMissions, EventKind::RegularMissions};
 
 // What the box has room for.
 constexpr std::size_t MostMissionTabs = 7;
@@ -51,14 +46,14 @@ EventCalendar WindowOf(const BREventInfo& event)
 bool HasContent(const BREventInfo& event)
 {
     switch (static_cast<EEVENT>(event.ID)) {
-    case TradeEvent: return bool(BMContents::GetSceneCardEventInfo(BMEvent::ArgumentToInt(event.Arg1)));
-    case PlayPointEvent: {
+    case EventKind::Trades: return bool(BMContents::GetSceneCardEventInfo(BMEvent::ArgumentToInt(event.Arg1)));
+    case EventKind::PlayPoints: {
         const std::int32_t points = BMEvent::ArgumentToInt(event.Arg1);
         return !BMResource::GetEventCollectionReward(points).empty() || !BMResource::GetEventCollectionDefine(points).empty();
     }
     case MoveEvent:
-    case SevenDayEvent:
-    case AttendanceEvent: return true;
+    case EventKind::SevenDays:
+    case EventKind::Welcome: return true;
     default: return !BMEvent::MissionIDsOf(event).empty();
     }
 }
@@ -141,7 +136,7 @@ private:
     void AddTrades()
     {
         std::size_t place = 0;
-        for (const auto& [uid, window] : ByListUID(Running(TradeEvent)))
+        for (const auto& [uid, window] : ByListUID(Running(EventKind::Trades)))
             if (HasRoom(place, MostTradeTabs, uid) && Add(TRADE_FORM, window))
                 ++place;
     }
@@ -149,7 +144,7 @@ private:
     // Timed missions are shown unless they are daily ones, which have a popup of their own; personal ones while one is left.
     void AddMissions()
     {
-        AddMissions(TimedMissions,
+        AddMissions(EventKind::TimedMissions,
                     [](std::int32_t id) { return BMMission::GetMissionInfo(id)->missionType != MissionType::DailyMission; });
         for (const EEVENT kind : PersonalMissions)
             AddMissions(kind, [](std::int32_t id) {
@@ -175,7 +170,7 @@ private:
             if (!tab)
                 continue;
             const auto found = BMEvent::GatherMissions(together, [kind](const MissionInfo& info) {
-                return kind == TimedMissions || info.missionType == MissionType::MissionEvent;
+                return kind == EventKind::TimedMissions || info.missionType == MissionType::MissionEvent;
             });
             tab->form.missions = found.missions;
             tab->form.tmEnd = found.endTime;
@@ -186,7 +181,7 @@ private:
 
     void AddPlayPoints()
     {
-        if (const auto window = Latest(PlayPointEvent))
+        if (const auto window = Latest(EventKind::PlayPoints))
             Add(PLAY_POINT_FORM, *window);
     }
 
@@ -216,7 +211,7 @@ private:
     // The player's own visits begin and end it.
     void AddSevenDays()
     {
-        const auto event = Latest(SevenDayEvent);
+        const auto event = Latest(EventKind::SevenDays);
         if (!event)
             return;
         const auto own = BMUserInfo::GetAttendanceEvent2Info();
@@ -227,7 +222,7 @@ private:
     // The form depends on what kind of player this is, and so does its row.
     void AddAttendance()
     {
-        const auto event = Latest(AttendanceEvent);
+        const auto event = Latest(EventKind::Welcome);
         const auto own = BMUserInfo::GetAttendanceEventType();
         if (!event || !own)
             return;

@@ -23,7 +23,7 @@ public:
         if (banner)
             banner->initEventBanner2(*arg.event);
         std::int32_t eventUID = -1;
-        for (const auto& event : BMEvent::TryGetEventListUID(EEVENT::EVENT_ID_5010, arg.event->eventListUID))
+        for (const auto& event : BMEvent::TryGetEventListUID(EventKind::PlayPoints, arg.event->eventListUID))
             eventUID = std::max(eventUID, BMEvent::ArgumentToInt(event->Arg1));
         points->eventUID = eventUID;
         initContentsPointBtnBox(eventUID);

@@ -23,7 +23,6 @@
 
 namespace {
 
-constexpr auto TimedMissions = EEVENT::EVENT_ID_5005;
 constexpr double ReplyLull = 0.3;
 
 bool ListsDailyMissions(const BREventInfo& event)
@@ -37,7 +36,7 @@ bool ListsDailyMissions(const BREventInfo& event)
 Ref<const EventList> DailyMissionForm()
 {
     Ref<const EventList> form;
-    for (const auto& event : BMEvent::TryGetEventTime(TimedMissions)) {
+    for (const auto& event : BMEvent::TryGetEventTime(EventKind::TimedMissions)) {
         if (!ListsDailyMissions(*event))
             continue;
         const auto row = BMResource::GetEventListInfo(ToInt(EventForm::MISSION_FORM), event->EventListUID);
@@ -53,7 +52,7 @@ Ref<const EventList> DailyMissionForm()
 DateTime EndOfDailyMissions()
 {
     const auto form = DailyMissionForm();
-    return form ? BMEvent::TryGetEventListUID(TimedMissions, form->eventListUID).back()->tmEnd : DateTime::Greatest();
+    return form ? BMEvent::TryGetEventListUID(EventKind::TimedMissions, form->eventListUID).back()->tmEnd : DateTime::Greatest();
 }
 
 } // namespace
@@ -107,7 +106,7 @@ private:
                 return;
             form->Show(false);
             form->SetParent(formBase);
-            auto found = BMEvent::GatherMissions(BMEvent::TryGetEventListUID(TimedMissions, event->eventListUID),
+            auto found = BMEvent::GatherMissions(BMEvent::TryGetEventListUID(EventKind::TimedMissions, event->eventListUID),
                                                  [](const MissionInfo&) { return true; });
             form->Get<EventFormUI>()->InitForm({.event = event, .tmEnd = found.endTime, .missions = std::move(found.missions)});
             missionForm = form;

@@ -31,7 +31,7 @@ Ref<BRAttendanceEvent> RunningAttendance(UserCondition type)
 
 bool HasTimedMissions(std::int32_t missionType)
 {
-    for (const auto& event : BMEvent::TryGetEventTime(EEVENT::EVENT_ID_5005))
+    for (const auto& event : BMEvent::TryGetEventTime(EventKind::TimedMissions))
         for (const std::int32_t id : BMEvent::ArgumentToIDs(event->Arg2))
             if (BMMission::GetMissionInfo(id)->eventType == missionType)
                 return true;
@@ -147,14 +147,14 @@ private:
             ShowPart(toggle, bool(attendance));
             ShowPart(alarm, attendance && BMEvent::HasUnclaimedDay(*attendance));
         }
-        ShowPart(attendanceEvent2Toggle, BMEvent::CheckEvent(EEVENT::EVENT_ID_1009));
+        ShowPart(attendanceEvent2Toggle, BMEvent::CheckEvent(EventKind::SevenDays));
         ShowPart(attendanceEvent2Alarm, BMEvent::GetIsSevenDayEventAlram());
     }
 
     void OfferEvents()
     {
         ShowPart(pointCollectionToggle, pointCollectionObject && BMUserInfo::GetActionEvent(pointCollectionObject->eventUID));
-        ShowPart(tradeEventToggle, BMEvent::CheckEvent(EEVENT::EVENT_ID_5003));
+        ShowPart(tradeEventToggle, BMEvent::CheckEvent(EventKind::Trades));
     }
 
     void OfferMissions()
@@ -164,9 +164,9 @@ private:
                                             {missionEvent3Toggle, missionEventUI3},
                                             {missionEvent4Toggle, missionEventUI4}})
             ShowPart(toggle, panel && HasTimedMissions(panel->missionType));
-        ShowPart(beginnerMissionEventToggle, HoldsMissionsOf(EEVENT::EVENT_ID_1013));
-        ShowPart(returnnerMissionEventToggle, HoldsMissionsOf(EEVENT::EVENT_ID_1014));
-        ShowPart(normalUserMissionEventToggle, HoldsMissionsOf(EEVENT::EVENT_ID_1015));
+        ShowPart(beginnerMissionEventToggle, HoldsMissionsOf(EventKind::BeginnerMissions));
+        ShowPart(returnnerMissionEventToggle, HoldsMissionsOf(EventKind::ReturneeMissions));
+        ShowPart(normalUserMissionEventToggle, HoldsMissionsOf(EventKind::RegularMissions));
     }
 
     Reactive<ESTATE> state{ESTATE::ATTENDANCE};

@@ -32,8 +32,6 @@
 
 namespace {
 
-constexpr auto TradeEvents = EEVENT::EVENT_ID_5003;
-
 struct Trades {
     std::vector<Ref<SceneCardEventInfo>> rows;
     DateTime tmEnd = BMUserInfo::GetTime(); // of the last one
@@ -76,11 +74,8 @@ public:
         info = trade;
         costOrigin->Object()->Show(false);
         costParent->DestroyChildren();
-        for (const auto& cost : info->cost) {
-            const auto cell = costOrigin->Object()->Copy(costParent);
-            cell->Show(true);
-            cell->Get<ResourceReward>()->Init(cost);
-        }
+        for (const auto& cost : info->cost)
+            costOrigin->CopyTo(costParent, cost);
         reward->Init(info->result);
         rewardName->SetText(BMResource::GetResourceName(info->result));
         countText->SetText(info->maxBuyCount - TradesMade(), info->maxBuyCount);
@@ -143,7 +138,7 @@ public:
 
     void InitForm(const EventFormArg& arg) override
     {
-        auto trades = TradesOf(BMEvent::TryGetEventListUID(TradeEvents, arg.event->eventListUID));
+        auto trades = TradesOf(BMEvent::TryGetEventListUID(EventKind::Trades, arg.event->eventListUID));
         eventInfoList = std::move(trades.rows);
         if (banner) {
             banner->initEventBanner2(*arg.event);
@@ -174,6 +169,6 @@ public:
     FIELDS_OF(Component, scrollView)
 
 protected:
-    void Start() override { scrollView->SetItemList(TradesOf(BMEvent::TryGetEventTime(TradeEvents)).rows); }
+    void Start() override { scrollView->SetItemList(TradesOf(BMEvent::TryGetEventTime(EventKind::Trades)).rows); }
 };
 COMPONENT(TradeEventUI)

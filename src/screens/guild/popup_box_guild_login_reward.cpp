@@ -33,11 +33,8 @@ private:
     void AddRewards(Link<SceneObject> parent, const Rows<BRResourceInfo>& rewards)
     {
         rewardDummy->Object()->Show(false);
-        for (const auto& reward : rewards) {
-            const auto cell = rewardDummy->Object()->Copy(parent);
-            cell->Show(true);
-            cell->Get<ResourceReward>()->Init(reward.Clone());
-        }
+        for (const auto& reward : rewards)
+            rewardDummy->CopyTo(parent, reward.Clone());
     }
 };
 COMPONENT(GuildLoginRewardScrollViewItem)

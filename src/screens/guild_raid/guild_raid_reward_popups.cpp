@@ -44,7 +44,7 @@ private:
     void ShowGroup(Link<SceneObject> place, std::int32_t rewardGroup)
     {
         for (const auto& reward : BMContents::GetGuildDungeonRewardGroup(rewardGroup))
-            resourceReward->Object()->Copy(place)->Get<ResourceReward>()->Init(reward->ToBRResource());
+            resourceReward->CopyTo(place, reward->ToBRResource());
     }
 
     Ref<PBGuildRaidRankReward> arg;

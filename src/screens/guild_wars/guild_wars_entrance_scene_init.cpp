@@ -33,7 +33,6 @@
 
 namespace {
 
-constexpr std::int32_t MostAttacks = 2, MostBossBattles = 1;
 constexpr std::int32_t WarIsOverText = 33188;
 constexpr double ZoomSeconds = 0.2;
 
@@ -132,8 +131,8 @@ private:
             count.obj2->Get<BCTMPro>()->SetText(left);
         };
         const BRGuildWarsPlay& plays = *BMUserInfo::State().guildWarsPlay;
-        show(*pvpCountObj, MostAttacks, plays.PvpPlayCount);
-        show(*pveCountObj, MostBossBattles, plays.PvePlayCount);
+        show(*pvpCountObj, BRGuildWarsPlay::MostPvpPlays, plays.PvpPlayCount);
+        show(*pveCountObj, BRGuildWarsPlay::MostPvePlays, plays.PvePlayCount);
     }
 
     void WireBattlefield()

@@ -34,8 +34,6 @@ namespace {
 
 using enum GuildWarsIndexType;
 
-constexpr std::int32_t MostAttacks = 2;
-
 constexpr std::int32_t StandsText = 33231, FallenText = 33233; // of the player's guild
 constexpr std::int32_t UnderAttackText = 33216, BeatenText = 33215;
 constexpr std::int32_t LostToText = 33235, WonByText = 33213;
@@ -126,7 +124,7 @@ void GuildWarsPvpUserInfoUI::Attack()
         return BMPopupBox::ShowClientError(BMError::Error_GuildWarsPvpCleared);
     if (state == NONE || GuildWarsSides::IsOwn(pvpIndex->GuildUID))
         return;
-    if (BMUserInfo::State().guildWarsPlay->PvpPlayCount >= MostAttacks)
+    if (BMUserInfo::State().guildWarsPlay->PvpPlayCount >= BRGuildWarsPlay::MostPvpPlays)
         return BMPopupBox::ShowClientError(BMError::Error_GuildWarsPvpPlayCountOver);
     if (BMUserInfo::GetGuildWarsSeasonStatus() != GuildWarsSeasonType::War)
         return BMPopupBox::ShowClientError(BMError::Error_GuildWarsCurrentIsNotWarSeason);

@@ -3,8 +3,8 @@
 #include "base/records/heroes/br_unit_info.h"
 #include "content/rows/battle/skill_rows.h"
 #include "content/rows/possessions/awakening_rows.h"
-#include "data/player/possessions/resources.h"
 #include "data/player/possessions/units.h"
+#include "data/rules/costs.h"
 #include "data/rules/heroes/awakening.h"
 #include "data/rules/heroes/looks/display_names.h"
 #include "data/rules/heroes/skills.h"
@@ -128,10 +128,7 @@ void PopupBoxSkillEnhance::ShowNextStep()
         costs = BMUnit::GetUnitAwakenPartsOpenCost(arg->unitInfo->ID, awakenPartsID);
     costParent->Show(costs);
 
-    pieceMaterial = nullptr;
-    for (const auto& cost : costs)
-        if (cost->Type1 == ToInt(ResourceType::UnitPieces) && !BMUserInfo::CompareResourceValue(*cost))
-            pieceMaterial = cost;
+    pieceMaterial = LackingPieces(costs);
 
     maxObject->Show(isComplete);
     enhanceBtn->Object()->Show(!isComplete && !isClosed && !pieceMaterial);

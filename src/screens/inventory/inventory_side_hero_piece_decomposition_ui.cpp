@@ -32,11 +32,8 @@ protected:
         BMUnit::ReturnMap returns;
         BMUnit::GetPieceDecompostionResult(Amounts(), returns);
         costParent->DestroyChildren();
-        for (const auto& amount : returns.Values()) {
-            const auto cell = dummyItem->Object()->Copy(costParent);
-            cell->Show(true);
-            cell->Get<ResourceReward>()->Init(amount);
-        }
+        for (const auto& amount : returns.Values())
+            dummyItem->CopyTo(costParent, amount);
         decompositionBtn->SetUsable(!items.empty());
     }
 

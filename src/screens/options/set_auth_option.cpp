@@ -36,9 +36,6 @@ constexpr std::int32_t GuestText = 3225;
 constexpr std::int32_t FacebookText = 3226;
 constexpr std::int32_t SignInWithAppleText = 27892;
 
-// While it runs, a test build shows the platform's id before it is linked.
-constexpr EEVENT ShowPlatformID = EEVENT::EVENT_ID_4000;
-
 std::int32_t NameOf(AuthType type)
 {
     switch (type) {
@@ -175,7 +172,7 @@ private:
             co_return;
         }
         const std::string id = BMAuth::GetPlatformID(type);
-        if (!BMFirebaseMessage::IsReal() && BMEvent::CheckEvent(ShowPlatformID))
+        if (!BMFirebaseMessage::IsReal() && BMEvent::CheckEvent(EventKind::TestTools))
             co_await Next(BMPopupBox::ShowMessage(id)->subjectConfirm);
         GameServer::CheckUserDeviceReq(id, ToInt(type));
     }

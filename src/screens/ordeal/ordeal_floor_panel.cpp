@@ -35,9 +35,6 @@ void OrdealFloorPanel::ShowRewards(std::int32_t rewardGroup, Link<SceneObject> p
     parent->DestroyChildren();
     if (rewardGroup == -1)
         return;
-    for (const auto& resource : BMContents::GetOrdealDungeonRewardGroup(rewardGroup)) {
-        const auto cell = reward->Object()->Copy(parent);
-        cell->Show(true);
-        cell->Get<ResourceReward>()->Init(Ref<BRResourceInfo>::Make(*resource));
-    }
+    for (const auto& resource : BMContents::GetOrdealDungeonRewardGroup(rewardGroup))
+        reward->CopyTo(parent, Ref<BRResourceInfo>::Make(*resource));
 }

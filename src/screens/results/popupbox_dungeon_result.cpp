@@ -59,7 +59,7 @@ std::optional<GoodsOpenClientType> SaleAfter(ContentsType mode)
 
 void ShowNoticesOf(std::int32_t dungeonID)
 {
-    for (const auto& event : BMEvent::TryGetEventTimeCheckEvent(EEVENT::EVENT_ID_1002)) {
+    for (const auto& event : BMEvent::TryGetEventTimeCheckEvent(EventKind::Notice)) {
         if (event->Arg4 != std::to_string(dungeonID))
             continue;
         const auto notice = Ref<PBEvent>::Make();

@@ -19,11 +19,10 @@ COMPONENT(SceneCardPage)
 namespace {
 
 constexpr std::int32_t AddedValueText = 163;
-constexpr std::int32_t GoldenCardType = 1;
 
 std::vector<StatEffect> StatsOf(const BRSceneCard& card)
 {
-    return BMUnit::GetSceneCardStat(card.ID, BMUnit::GetSceneCardLevel(card), card.CardType == GoldenCardType);
+    return BMUnit::GetSceneCardStat(card.ID, BMUnit::GetSceneCardLevel(card), card.IsGolden());
 }
 
 std::string SkillTextOf(const BRSceneCard& card)

@@ -71,11 +71,8 @@ private:
         profile->SetUnitAnimation(row.image == -1 ? HeroOfPlainSales : row.image, UnitDetailSpineAniType::Wait, /*shadow=*/false);
         ShowPart(upObj, row.shopType == BetterThanUsual);
 
-        for (const auto& reward : goods->GetDisplayReward()) {
-            const auto cell = rewardObj->Copy(contentObj);
-            cell->Show(true);
-            cell->Get<ResourceReward>()->Init(reward);
-        }
+        for (const auto& reward : goods->GetDisplayReward())
+            rewardObj->Get<ResourceReward>()->CopyTo(contentObj, reward);
     }
 
     void ShowTerms()

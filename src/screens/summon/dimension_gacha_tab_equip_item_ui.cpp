@@ -62,7 +62,7 @@ void DimensionGachaTabEquipItemUI::Start()
 
 void DimensionGachaTabEquipItemUI::InitUI()
 {
-    auto events = BMEvent::TryGetEventTime(EEVENT::EVENT_ID_105);
+    auto events = BMEvent::TryGetEventTime(EventKind::EquipmentSummon);
     if (events.empty())
         return;
     closedNotice->Show(false);

@@ -11,7 +11,7 @@ constexpr std::int32_t BaseCube = 1;
 // Whether the list of cubes offers that one.
 bool IsOffered(std::int32_t gachaID)
 {
-    return std::ranges::any_of(BMEvent::TryGetEventTime(EEVENT::EVENT_ID_103),
+    return std::ranges::any_of(BMEvent::TryGetEventTime(EventKind::HeroCube),
                                [gachaID](const auto& event) { return ParseInt(event->Arg1) == gachaID; });
 }
 

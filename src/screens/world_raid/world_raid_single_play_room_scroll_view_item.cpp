@@ -83,9 +83,7 @@ void WorldRaidSinglePlayRoomScrollViewItem::ShowRewards()
 
 void WorldRaidSinglePlayRoomScrollViewItem::CreateReward(const Ref<BRResourceInfo>& reward, bool isDaily)
 {
-    const auto cell = rewardObj->Object()->Copy(rewardLayout)->Get<ResourceReward>();
-    cell->Object()->Show(true);
-    cell->Init(reward);
+    const auto cell = rewardObj->CopyTo(rewardLayout, reward);
     cell->SelectItem(isDaily);
     rewardList.push_back(cell);
 }

@@ -59,6 +59,15 @@ void ResourceReward::Init(Ref<BRResourceInfo> record)
     Init();
 }
 
+Link<ResourceReward> ResourceReward::CopyTo(Link<SceneObject> parent, Ref<BRResourceInfo> record) const
+{
+    const auto cell = Object()->Copy(parent);
+    cell->Show(true);
+    const auto copy = cell->Get<ResourceReward>();
+    copy->Init(std::move(record));
+    return copy;
+}
+
 void ResourceReward::InitCustomValue(std::int64_t value)
 {
     if (!brResourceInfo)

@@ -40,6 +40,8 @@ public:
     void InitCustomValue(std::int64_t value);
     // Assigns and draws.
     void Init(Ref<BRResourceInfo> record);
+    // A copy of this cell, as the last child of `parent`, on show with that record. The cell itself may be hidden.
+    Link<ResourceReward> CopyTo(Link<SceneObject> parent, Ref<BRResourceInfo> record) const;
 
     void SelectItem();
     // Unlike the form above, this never makes the frame.

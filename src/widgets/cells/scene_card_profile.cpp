@@ -26,7 +26,6 @@ namespace {
 
 constexpr std::int64_t NoCard = -1;
 constexpr std::int64_t CardOfReward = -2;
-constexpr std::int32_t GoldenCardType = 1;
 constexpr std::string_view AnyHeroIcon = "icon_081";
 
 } // namespace
@@ -128,7 +127,7 @@ void SceneCardProfile::ShowPicture(const Ref<Sprite>& picture)
 
 bool SceneCardProfile::IsGolden() const
 {
-    return info && info->CardType == GoldenCardType;
+    return info && info->IsGolden();
 }
 
 Color SceneCardProfile::GetGradeColor(std::int32_t itemGrade)

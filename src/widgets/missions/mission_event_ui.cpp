@@ -18,7 +18,7 @@ void MissionEventPanel::ShowMissions(EEVENT kind, const std::function<bool(const
 
 void MissionEventUI::Start()
 {
-    ShowMissions(EEVENT::EVENT_ID_5005, [this](const MissionInfo& mission) { return mission.eventType == missionType; });
+    ShowMissions(EventKind::TimedMissions, [this](const MissionInfo& mission) { return mission.eventType == missionType; });
 }
 
 void MissionEventUI2::Start()

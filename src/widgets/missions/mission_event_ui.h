@@ -31,7 +31,7 @@ protected:
 // The missions for beginners, for those who return, or for regular players. Template: "common:MissionEventUI2".
 class MissionEventUI2 : public MissionEventPanel {
 public:
-    EEVENT eventType = EEVENT::EVENT_ID_1013;
+    EEVENT eventType = EventKind::BeginnerMissions;
     std::string memo; // for template editors only
     FIELDS_OF(MissionEventPanel, eventType, memo)
 

@@ -31,11 +31,8 @@ void MissionState::ShowRewards(Link<SceneObject> cell, Link<SceneObject> parent)
     for (const auto& old : parent->Children())
         if (old->IsOn())
             old->Destroy();
-    for (const auto& reward : mission->clearReward) {
-        const auto copy = cell->Copy(parent);
-        copy->Show(true);
-        copy->Get<ResourceReward>()->Init(reward.Clone());
-    }
+    for (const auto& reward : mission->clearReward)
+        cell->Get<ResourceReward>()->CopyTo(parent, reward.Clone());
 }
 
 bool ChangesWithClaim(const BRMissionInfo& record, std::int32_t claimedID)

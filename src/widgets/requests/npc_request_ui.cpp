@@ -189,11 +189,8 @@ void NPCRequestUI::ShowSlots()
 
 void NPCRequestUI::ShowRewards()
 {
-    for (const auto& row : BMContents::GetRewardGroup(requestGroupInfoSc->RewardGroup)) {
-        const auto cell = rewardDummy->Copy(rewardParent);
-        cell->Show(true);
-        cell->Get<ResourceReward>()->Init(row->GetReward());
-    }
+    for (const auto& row : BMContents::GetRewardGroup(requestGroupInfoSc->RewardGroup))
+        rewardDummy->Get<ResourceReward>()->CopyTo(rewardParent, row->GetReward());
 }
 
 // A running request gets cheaper to skip, and ends.

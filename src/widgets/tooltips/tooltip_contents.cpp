@@ -53,9 +53,6 @@ void PopupboxToolTipWeapon::Init(const Ref<BRResourceInfo>& arg, const Ref<BRUni
 
 void PopupboxToolTipResource::Init(const std::vector<Ref<BRResourceInfo>>& arg)
 {
-    for (const auto& reward : arg) {
-        const auto cell = rewardOrigin->Object()->Copy(parent);
-        cell->Show(true);
-        cell->Get<ResourceReward>()->Init(reward);
-    }
+    for (const auto& reward : arg)
+        rewardOrigin->CopyTo(parent, reward);
 }

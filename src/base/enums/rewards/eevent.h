@@ -60,3 +60,25 @@ ENUM(EEVENT,
     EVENT_ID_8017 = 8017,
     EVENT_ID_8018 = 8018,
     EVENT_ID_8019 = 8019)
+
+// What those stand for that several places ask for.
+namespace EventKind {
+
+using enum EEVENT;
+
+inline constexpr EEVENT HeroCube = EVENT_ID_103;
+inline constexpr EEVENT EquipmentSummon = EVENT_ID_105;
+inline constexpr EEVENT Notice = EVENT_ID_1002;
+inline constexpr EEVENT Welcome = EVENT_ID_1003;
+inline constexpr EEVENT SevenDays = EVENT_ID_1009;
+inline constexpr EEVENT BeginnerMissions = EVENT_ID_1013;
+inline constexpr EEVENT ReturneeMissions = EVENT_ID_1014;
+inline constexpr EEVENT RegularMissions = EVENT_ID_1015;
+inline constexpr EEVENT MissionRelay = EVENT_ID_1021;
+inline constexpr EEVENT TestTools = EVENT_ID_4000;
+inline constexpr EEVENT Trades = EVENT_ID_5003;
+inline constexpr EEVENT TimedMissions = EVENT_ID_5005;
+inline constexpr EEVENT PlayPoints = EVENT_ID_5010;
+inline constexpr EEVENT Announcement = EVENT_ID_5012;
+
+} // namespace EventKind

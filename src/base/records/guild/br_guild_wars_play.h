@@ -4,6 +4,8 @@
 
 // What one member did in a season of guild wars.
 struct BRGuildWarsPlay {
+    static constexpr std::int32_t MostPvpPlays = 2, MostPvePlays = 1;
+
     std::int64_t GuildUID = -1;
     std::int32_t Season = -1;
     std::int64_t PveDamage = 0;

@@ -182,7 +182,7 @@ DateTime BRDimensionGacha::GetGachaEndTime() const
     const auto row = BMContents::GetGachaInfo(ID);
     if (!row)
         return {};
-    for (const auto& event : BMEvent::TryGetEventTime(EEVENT::EVENT_ID_103))
+    for (const auto& event : BMEvent::TryGetEventTime(EventKind::HeroCube))
         if (ParseInt(event->Arg1) == ID)
             return std::min(tmRenewLastGacha.AddMinutes(row->ReSummonMinute), event->tmEnd);
     return {};

@@ -217,6 +217,12 @@ std::int32_t GetNextDungeonID(ContentsType type, std::int32_t dungeonID)
     return next ? next->dungeon_ID : -1;
 }
 
+bool IsSecondSeasonOpen()
+{
+    return CheckDungeonClear(FirstSeasonFinale) &&
+           !BMEvent::CheckDungeonLockEvent(ContentsType::Dungeon, /*season=*/1, /*floor=*/1);
+}
+
 void SendDungeonListScene()
 {
     const std::int32_t last = BMAuth::State().lastDungeonID;
@@ -227,11 +233,9 @@ void SendDungeonListScene()
     }
 
     BMUserInfo::SetContentsInit();
-    const bool inSecondSeason =
-        CheckDungeonClear(FirstSeasonFinale) && !BMEvent::CheckDungeonLockEvent(ContentsType::Dungeon, 1, 1);
     auto& selection = BRLocalData::Instance();
     selection.SelectHardMode = false;
-    selection.SelectDungeonSeason = inSecondSeason ? 1 : 0;
+    selection.SelectDungeonSeason = IsSecondSeasonOpen() ? 1 : 0;
 }
 
 } // namespace BMContents

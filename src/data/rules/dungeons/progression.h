@@ -24,6 +24,9 @@ std::int32_t GetCurrentClearNextDungeonWithSeason(ContentsType type, std::int32_
 // The dungeon of that mode whose predecessor is the given one; -1 when there is none.
 std::int32_t GetNextDungeonID(ContentsType type, std::int32_t dungeonID);
 
+// Whether the story's second season has begun for the player.
+bool IsSecondSeasonOpen();
+
 // Selects the dungeon at which the story map is to open.
 void SendDungeonListScene();
 

@@ -21,7 +21,7 @@ Managed<State> state;
 // Event popups name in their first argument the devices that are to show them.
 bool IsMeantForThisDevice(const BREventInfo& event)
 {
-    return event.ID != ToInt(EEVENT::EVENT_ID_1002) || AddressesThisDevice(ArgumentToInt(event.Arg1));
+    return event.ID != ToInt(EventKind::Notice) || AddressesThisDevice(ArgumentToInt(event.Arg1));
 }
 
 } // namespace

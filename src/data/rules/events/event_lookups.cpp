@@ -22,11 +22,8 @@ namespace BMEvent {
 namespace {
 
 constexpr EEVENT ChatNotice = EEVENT::EVENT_ID_1001;
-constexpr EEVENT FourDayAttendance = EEVENT::EVENT_ID_1003;
-constexpr EEVENT SevenDayAttendance = EEVENT::EVENT_ID_1009;
 constexpr EEVENT Fiesta = EEVENT::EVENT_ID_1012;
 constexpr EEVENT Slang = EEVENT::EVENT_ID_1016;
-constexpr EEVENT RelayMissions = EEVENT::EVENT_ID_1021;
 constexpr EEVENT RelayPackage = EEVENT::EVENT_ID_5006;
 constexpr EEVENT Adventure = EEVENT::EVENT_ID_5021;
 constexpr EEVENT TagArenaLevelCap = EEVENT::EVENT_ID_5022;
@@ -69,7 +66,7 @@ std::optional<std::int32_t> CheckTagArenaMaxLevel5022()
 
 std::optional<std::int32_t> CheckRelayMission()
 {
-    return SettingOf(RelayMissions);
+    return SettingOf(EventKind::MissionRelay);
 }
 
 std::vector<std::int32_t> GetRelayPackageEventGoodsIDList()
@@ -121,7 +118,7 @@ bool CheckWorldArenaEventTime()
 
 bool GetIsSevenDayEventAlram()
 {
-    if (!CheckEvent(SevenDayAttendance))
+    if (!CheckEvent(EventKind::SevenDays))
         return false;
     const auto attendance = BMUserInfo::GetAttendanceEvent2Info();
     return std::ranges::any_of(BMResource::GetAttendaceEvent2Info(), [&](const auto& reward) {
@@ -132,7 +129,7 @@ bool GetIsSevenDayEventAlram()
 bool GetIsForeDayEventAlram()
 {
     const auto running = BMUserInfo::GetAttendanceEventType();
-    if (!CheckEvent(FourDayAttendance) || !running)
+    if (!CheckEvent(EventKind::Welcome) || !running)
         return false;
 
     return HasUnclaimedDay(*BMUserInfo::GetAttendanceEventInfo(ToInt(running->type)));

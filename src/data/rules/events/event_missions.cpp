@@ -11,20 +11,11 @@
 
 namespace BMEvent {
 
-namespace {
-
-constexpr std::int32_t BeginnerMissions = ToInt(EEVENT::EVENT_ID_1013);
-constexpr std::int32_t ReturneeMissions = ToInt(EEVENT::EVENT_ID_1014);
-constexpr std::int32_t RegularMissions = ToInt(EEVENT::EVENT_ID_1015);
-constexpr std::int32_t TimedMissions = ToInt(EEVENT::EVENT_ID_5005);
-
-} // namespace
-
 std::vector<std::int32_t> MissionIDsOf(const BREventInfo& event)
 {
-    if (event.ID == BeginnerMissions || event.ID == RegularMissions)
+    if (event.ID == ToInt(EventKind::BeginnerMissions) || event.ID == ToInt(EventKind::RegularMissions))
         return ArgumentToIDs(event.Arg1);
-    if (event.ID == ReturneeMissions || event.ID == TimedMissions)
+    if (event.ID == ToInt(EventKind::ReturneeMissions) || event.ID == ToInt(EventKind::TimedMissions))
         return ArgumentToIDs(event.Arg2);
     return {};
 }

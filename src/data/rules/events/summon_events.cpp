@@ -17,7 +17,6 @@ namespace BMEvent {
 
 namespace {
 
-constexpr EEVENT HeroSummon = EEVENT::EVENT_ID_103;
 constexpr EEVENT SummonEventEnd = EEVENT::EVENT_ID_5017;
 constexpr EEVENT FreeSummon = EEVENT::EVENT_ID_5019;
 
@@ -63,7 +62,7 @@ Ref<HeroGachaEventInfo> FindEntry(std::int32_t gachaID)
 std::vector<Ref<HeroGachaEventInfo>> GetHeroGachaEventInfo()
 {
     std::vector<Ref<HeroGachaEventInfo>> entries;
-    for (const auto& event : TryGetEventTime(HeroSummon))
+    for (const auto& event : TryGetEventTime(EventKind::HeroCube))
         entries.push_back(EntryOf(event));
     for (const auto& summon : BMContents::GetGachaSelectSummonListInfo())
         if (!BMUserInfo::CheckEndSelectSummon(summon->GachaID) && BMContents::CheckDungeonClear(summon->OpenDungeonID))

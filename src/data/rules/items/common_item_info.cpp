@@ -13,8 +13,6 @@
 
 namespace {
 
-constexpr std::int32_t GoldenCard = 1;
-
 Ref<CommonItemInfo> EmptyView()
 {
     return Ref<CommonItemInfo>::Make();
@@ -61,7 +59,7 @@ Ref<CommonItemInfo> CommonItemInfo::GetCopyInfo(const Ref<const BRSceneCard>& ca
     if (!view)
         return EmptyView();
     view->sceneCardLevel = BMUnit::GetSceneCardLevel(view->itemGrade, card->EXP);
-    const auto stats = BMUnit::GetSceneCardStat(view->itemID, view->sceneCardLevel, card->CardType == GoldenCard);
+    const auto stats = BMUnit::GetSceneCardStat(view->itemID, view->sceneCardLevel, card->IsGolden());
     view->statEffect.insert(view->statEffect.end(), stats.begin(), stats.end());
     return view;
 }
