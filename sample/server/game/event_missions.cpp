@@ -15,18 +15,16 @@ namespace Server {
 
 namespace {
 
-constexpr auto TimedMissions = EEVENT::EVENT_ID_5005;
-
 // Beginners, those who return and all others have missions of their own.
 EEVENT PersonalMissions()
 {
     const auto own = BMUserInfo::GetAttendanceEventType();
     switch (own ? own->type : UserCondition::Event1003_Condition_Old) {
-    case UserCondition::Event1003_Condition_New: return EEVENT::EVENT_ID_1013;
-    case UserCondition::Event1003_Condition_Return: return EEVENT::EVENT_ID_1014;
+    case UserCondition::Event1003_Condition_New: return EventKind::BeginnerMissions;
+    case UserCondition::Event1003_Condition_Return: return EventKind::ReturneeMissions;
     case UserCondition::Event1003_Condition_Old: break;
     }
-    return EEVENT::EVENT_ID_1015;
+    return EventKind::RegularMissions;
 }
 
 // When the running events of these kinds began, by the missions that they set.
@@ -44,7 +42,8 @@ std::map<std::int32_t, std::int32_t> RunsOf(std::initializer_list<EEVENT> kinds)
 std::vector<std::int32_t> RunningMissions()
 {
     // Who is no beginner any more keeps a beginner's missions until their event ends.
-    const auto all = RunsOf({TimedMissions, EEVENT::EVENT_ID_1013, EEVENT::EVENT_ID_1014, EEVENT::EVENT_ID_1015});
+    using namespace EventKind;
+    const auto all = RunsOf({TimedMissions, BeginnerMissions, ReturneeMissions, RegularMissions});
     for (const MissionType type : {MissionType::Event, MissionType::MissionEvent})
         EndMissions(Filtered(BMUserInfo::GetMission(type), [&](const BRMissionInfo& held) {
             const auto run = all.find(held.ID);

@@ -1,6 +1,5 @@
 #include "data/rules/costs.h"
 
-#include "base/record_lists.h"
 #include "base/records/account/br_resource_info.h"
 #include "data/player/possessions/resources.h"
 
@@ -22,9 +21,11 @@ BMError CheckCosts(const std::vector<Ref<BRResourceInfo>>& costs, BMError ofFirs
 
 Ref<BRResourceInfo> LackingPieces(const std::vector<Ref<BRResourceInfo>>& costs)
 {
-    return FindFirst(costs, [](const BRResourceInfo& cost) {
-        return cost.Type1 == ToInt(ResourceType::UnitPieces) && !BMUserInfo::CompareResourceValue(cost);
-    });
+    Ref<BRResourceInfo> lacking;
+    for (const auto& cost : costs)
+        if (cost->Type1 == ToInt(ResourceType::UnitPieces) && !BMUserInfo::CompareResourceValue(*cost))
+            lacking = cost;
+    return lacking;
 }
 
 Ref<BRResourceInfo> ChargedIfHeld(const Ref<BRResourceInfo>& cost)

@@ -13,7 +13,7 @@ bool CanPayEach(const std::vector<Ref<BRResourceInfo>>& costs);
 // The first cost that the player lacks names the error: the codes follow one another as the costs do.
 BMError CheckCosts(const std::vector<Ref<BRResourceInfo>>& costs, BMError ofFirst);
 
-// The hero pieces among the costs of which the player lacks some, or none.
+// The last of the costs in hero pieces that the player can't pay, or none.
 Ref<BRResourceInfo> LackingPieces(const std::vector<Ref<BRResourceInfo>>& costs);
 
 // What is taken where whoever lacks the cost pays nothing.

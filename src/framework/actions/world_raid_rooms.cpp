@@ -21,6 +21,7 @@
 #include "net/session/br_net_match_server.h"
 #include "net/session/request_guard.h"
 #include "net/session/session_popups.h"
+#include "net/transport/error_type.h"
 
 namespace {
 
@@ -97,7 +98,9 @@ void ConnectToWorldRaid(Owner* owner, std::function<void()> connected, std::func
     if (const auto takenOver = std::exchange(attempt->failed, Within(owner, std::move(failed))))
         takenOver();
     // A server that closes before its hello reports no join. Who has disconnected by himself needs no message.
-    const auto closed = Match().OnLinkLost().Where([] { return bool(Match().client); }).Select([](Nothing) { return -1; });
+    const auto closed = Match().OnLinkLost().Where([] { return bool(Match().client); }).Select([](Nothing) {
+        return ToInt(ErrorType::ErrorType_TCPConnectFailure);
+    });
     attempt->end = MatchServer::OnConnnectServer().Merge(closed).First().Subscribe(owner, [connected](std::int32_t error) {
         Log::Info("matchServer.OnConnnectServer : {} {}", error, BMUserInfo::GetTimeToString());
         const auto giveUp = std::exchange(attempt->failed, nullptr);
