@@ -13,6 +13,7 @@
 #include "data/rules/modes/world_raid.h"
 #include "engine/core/numbers.h"
 #include "sample/server/core/account.h"
+#include "sample/server/core/devices.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/core/players.h"
 #include "sample/server/game/arena_standings.h"
@@ -42,8 +43,9 @@ Heroes PartyHeroes(std::int32_t partyType)
 Ref<BRContentsRanker> OwnLine(Heroes heroes)
 {
     heroes.resize(std::min(heroes.size(), MostHeroes));
+    const auto membership = Find<Membership>(AccountID()); // neighbours have none, and stand in the first group
     return Ref<BRContentsRanker>::Of({
-        .ServerGroup = ToInt(PlayerKind::New),
+        .ServerGroup = membership ? membership->group : ToInt(PlayerKind::New),
         .AccountID = AccountID(),
         .FightingPower = Truncate(BMUnit::GetTotalPower(heroes)),
         .Nickname = State().NickName,

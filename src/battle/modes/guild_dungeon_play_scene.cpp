@@ -7,7 +7,9 @@
 #include "battle/units/base_play_unit.h"
 #include "content/texts/bm_string.h"
 #include "data/player/player_state.h"
+#include "data/player/records/br_unit_info_and_item.h"
 #include "data/player/social/guild.h"
+#include "data/rules/dungeons/dungeon_data.h"
 #include "framework/popup_args/confirm.h"
 #include "framework/popup_args/dungeon_result.h"
 #include "framework/popups/message_popups.h"
@@ -33,7 +35,13 @@ public:
     GuildRaidMode() : BattleMode(ContentsType::GuildDungeon, ManaPerTurn) {}
 
     std::int32_t ControlChainMaxCount(UnitTeam) const override { return MostBlocks; }
-    void CreatePlayUnit(BasePlayUnit& unit) override { StartHP::GuildDungeon(unit); }
+    // The raid's boss may be a common monster elsewhere.
+    void CreatePlayUnit(BasePlayUnit& unit) override
+    {
+        const auto& stage = unit.battle->currentDungeonData;
+        unit.isBoss |= stage && unit.unitInfo->ID == stage->areaMonsterID;
+        StartHP::GuildDungeon(unit);
+    }
 
     bool RM_NextTurnBegin(Battle& battle, NextTrunSync& turn) override
     {

@@ -54,8 +54,10 @@ void ExpectAwaitedSkillsInTime(const BRDungeonMonsterData& monster)
     const auto skills = BMUnit::GetBaseSkill(monster.unit_id, -1);
     for (const auto& entry : pattern)
         if (const auto skill = skills.Get(static_cast<SkillSlot>(entry->patternValue - 1));
-            skill && BMUnit::GetUnitSkillInfo(skill->skill_ID)->alramType == WarningAlramType::WaitSkillTurn)
+            skill && BMUnit::GetUnitSkillInfo(skill->skill_ID)->alramType == WarningAlramType::WaitSkillTurn) {
             EXPECT_EQ(entry->priority, first->priority) << monster.monsterPatternID;
+            EXPECT_GT(entry->turnCycle, 0) << monster.monsterPatternID;
+        }
 }
 
 TEST_F(SampleContents, EveryDungeonCanBeReachedAndFought)
