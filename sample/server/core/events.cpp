@@ -77,6 +77,8 @@ std::vector<Ref<BREventInfo>> EventsAt(DateTime time, DateTime since)
         const auto next = row->RunAt(run->tmEnd);
         const bool goesOn = run->tmEnd < nextSunday && next->tmStart == run->tmEnd;
         events.push_back(Announcement(*run, goesOn ? next->tmEnd : run->tmEnd, time));
+        if (next->tmStart > run->tmEnd && next->tmStart < nextSunday) // it begins again within this week
+            events.push_back(Announcement(*next, next->tmEnd, time));
     }
     return events;
 }

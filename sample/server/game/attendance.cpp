@@ -7,6 +7,7 @@
 #include "data/rules/events/event_list.h"
 #include "data/rules/events/events.h"
 #include "sample/server/core/handler.h"
+#include "sample/server/core/mail.h"
 #include "server/calls/game/events.h"
 
 namespace Server {
@@ -58,6 +59,16 @@ template<class Record> bool IsRunning(const Record& record)
     return record.tmStartEvent <= Now() && Now() <= record.tmEndEvent;
 }
 
+// What he had come for, but not taken in time, comes by mail.
+template<class Record> void SendUntakenGifts(Record& record)
+{
+    const auto gifts = GiftsOf(record);
+    std::vector<Ref<BRResourceInfo>> untaken;
+    for (; record.RewardCount < std::min(record.AttendanceCount, CountOf(gifts)); ++record.RewardCount)
+        untaken.push_back(gifts.at(static_cast<std::size_t>(record.RewardCount))->ToBRResource());
+    SendLateRewards(untaken);
+}
+
 template<class Record> void Begin(Record& record)
 {
     record.AttendanceCount = record.RewardCount = 0;
@@ -99,6 +110,8 @@ void AttendWelcome()
 {
     auto record = RunningWelcome();
     if (!record) {
+        for (const auto& former : BMUserInfo::GetAttendaceEventList())
+            SendUntakenGifts(*former);
         record = Ref<BRAttendanceEvent>::Of({.Season = Season(), .EventType = ToInt(ConditionOfPlayer())});
         Begin(*record);
         BMUserInfo::AddEventAttendance(record);
@@ -109,8 +122,10 @@ void AttendWelcome()
 void AttendSevenDays()
 {
     BRAttendanceEvent2& record = *BMUserInfo::GetAttendanceEvent2Info();
-    if (!IsRunning(record))
+    if (!IsRunning(record)) {
+        SendUntakenGifts(record);
         Begin(record);
+    }
     Attend(record);
 }
 

@@ -119,7 +119,7 @@ void DungeonBattleScene::ShowResult(const Rewards& rewards)
     result->dungeonID = battle->dungeonID;
     result->dungeonName = BMContents::DungeonName(result->dungeonID);
     result->clear = battle->dungeonClear == DungeonClear::Won;
-    result->isBossStage = battle->IsBossStage();
+    result->isBossStage = result->clear && battle->IsBossStage(); // a mode may call every end a victory
     result->listResource = rewards;
     SetUpResult(*result);
     BMPopupBox::ShowPopupBox(result);

@@ -16,6 +16,12 @@ namespace {
 
 constexpr std::int32_t RaidOverText = 25965;
 
+// Before it, a boss of another place may stand among the common foes.
+bool IsBossWave(const Battle& battle)
+{
+    return battle.currentWave >= battle.currentDungeonData->worldRaidDungeonList->bossWaveCount;
+}
+
 } // namespace
 
 const WorldRaidDungeonList& RaidBattleScene::Raid() const
@@ -47,7 +53,7 @@ Stream<Ref<Template>> RaidBattleScene::LoadBarTemplate(const BasePlayUnit& unit)
 // One who comes back may find the boss on the field.
 void RaidBattleScene::InitHUD()
 {
-    if (HasBoss(battle->GetLiveUnit(TeamType::Enermy)))
+    if (IsBossWave(*battle) && HasBoss(battle->GetLiveUnit(TeamType::Enermy)))
         stage->Clear();
     if (!dieCountInfo)
         return;
@@ -63,7 +69,7 @@ void RaidBattleScene::Follow(BasePlayUnit& foe)
     foe.OnDie.Subscribe(this, [this](Link<const BasePlayUnit> fallen) {
         stage->DieAni();
         dieCountInfo->chageDieInfo.Publish(battle->GetEnemyDieCount());
-        if (fallen->isBoss)
+        if (fallen->isBoss && IsBossWave(*battle))
             dieCountInfo->bossDieInfo.Publish(0);
     });
     foe.OnResurrection.Subscribe(this, [this] { stage->resurrectionAni(); });
@@ -72,7 +78,7 @@ void RaidBattleScene::Follow(BasePlayUnit& foe)
 
 Sequence RaidBattleScene::NextWaveAni(std::int32_t wave, bool isBoss)
 {
-    co_await stage->NextWaveAni(wave, isBoss);
+    co_await stage->NextWaveAni(wave, isBoss && IsBossWave(*battle));
 }
 
 void RaidBattleScene::NextWaveView()

@@ -49,8 +49,11 @@ protected:
     {
         DayMissionRow::ShowState(state);
         completeObj2->Show(state.isReceived);
-        for (const auto& button : {receiveBtn, receiveBtn2})
+        for (const auto& button : {receiveBtn, receiveBtn2}) {
             ShowPart(button, state.isClear);
+            if (button)
+                button->SetUsable(IsClaimable()); // a later leg waits for its turn
+        }
         if (!moveSceneBtn)
             return;
         moveSceneBtn->Init(*state.mission);

@@ -101,6 +101,7 @@ protected:
         count.Subscribe(this, [this](std::int32_t steps) {
             ShowStepButtons();
             timer->SetTime(arg->gacha->GetGachaEndTime().AddMinutes(-1.0 * steps * row->ReduceMinute));
+            okBtn->SetUsable(steps > 0);
         });
         countSlider->OnValue().Subscribe(this, [this](float value) { count.Set(Truncate(value)); });
         QuickPresses(*countUpBtn).Subscribe(this, [this] { StepUp(); });

@@ -24,7 +24,9 @@ void PopupboxToolTipCommon::Init(const Ref<BRResourceInfo>& arg)
     textDesc->SetText(description);
     resourceIcon->Init(arg);
     remainCount->SetText(BMUserInfo::GetResourceValue(arg->GetType3Key()));
-    remainCount->Object()->Show(arg->Type1 != ToInt(ResourceType::Unit));
+    // These are owned one by one: no amount of them is kept.
+    const auto kind = static_cast<ResourceType>(arg->Type1);
+    remainCount->Object()->Show(kind != ResourceType::Unit && kind != ResourceType::Artifact && kind != ResourceType::Commander);
 }
 
 void PopupboxToolTipWeapon::Init(const Ref<BRResourceInfo>& arg, const Ref<BRUnitInfo>& unit)

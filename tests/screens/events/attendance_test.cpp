@@ -1,7 +1,10 @@
 #include "base/enums/modes/season_type.h"
+#include "base/record_lists.h"
 #include "base/records/events/br_mission_info.h"
 #include "data/player/offers/events.h"
 #include "data/player/offers/missions.h"
+#include "data/player/player_state.h"
+#include "data/player/records/br_post_client_info.h"
 #include "data/player/seasons.h"
 #include "data/player/server_time.h"
 #include "data/rules/events/event_lookups.h"
@@ -95,6 +98,11 @@ TEST_F(AttendanceTest, ALongAbsenceCountsAsOneDayAndBringsAWelcomeBack)
     EXPECT_EQ(Welcome().AttendanceCount, 1);
     EXPECT_EQ(SevenDays().AttendanceCount, 1);
     EXPECT_EQ(SevenDays().RewardCount, 0);
+    const auto bringsSpringGift = [](const BRPostClientInfo& mail) {
+        const auto& gifts = mail.post->vecRewardInfo;
+        return gifts.size() == 1 && gifts[0]->Type1 == ToInt(ResourceType::LvUpMet) && gifts[0]->Value1 == 600;
+    };
+    EXPECT_TRUE(AnyOf(BMUserInfo::State().PostInfo.Values(), bringsSpringGift)) << "he had not taken it in time";
 }
 
 TEST_F(AttendanceTest, TheFirstVisitOfAWeekCountsForItsMission)
