@@ -105,10 +105,16 @@ void DeleteStaleFiles()
         return isStale;
     });
 
-    // A file that no row vouches for was left by a run that ended before it was recorded, and may be of an older version.
-    for (const PatchFileInfo& file : ServerFiles())
-        if (!state->oldCRC.Contains(file.LocalPath()) && Files::Exists(file.LocalPath()))
-            Files::Delete(file.LocalPath());
+    // A file that no row vouches for was left by a run that ended before it was recorded. It counts if it is whole and current.
+    for (const PatchFileInfo& file : ServerFiles()) {
+        const std::string local = file.LocalPath();
+        if (state->oldCRC.Contains(local) || !Files::Exists(local))
+            continue;
+        if (Files::Size(local) == file.mb && Crc32(Files::Read(local).value_or("")) == file.crc)
+            state->oldCRC.Set(local, file);
+        else
+            Files::Delete(local);
+    }
 }
 
 void FindRemainingFiles()

@@ -202,7 +202,7 @@ TEST_F(Patcher, TheLocalListIsReadInItsOldFormAndSetAsideWhenBroken)
     Files::Write(BMAssetPath::localAssetJson(), written.substr(0, written.size() / 2));
     Relaunch();
     EXPECT_EQ(Patch(), "complete");
-    EXPECT_EQ(SortedRequests(), (Paths{"Android", "a,b"}));
+    EXPECT_EQ(TakeRequests(), Paths{}) << "the files themselves are whole";
     EXPECT_TRUE(Files::Exists(BMAssetPath::localAssetJson() + ".unreadable"));
 }
 
