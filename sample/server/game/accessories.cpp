@@ -36,12 +36,13 @@ void SpendMaterials(const BRAccessoryInfo& base, const std::vector<std::int64_t>
     BMUserInfo::RemoveAccessory(uids);
 }
 
-// Each failure earns a point, and a full bar buys a success.
+// A full bar buys a success.
 bool IsSure(const AccessoryData& data, const BRAccessoryComposeRelayPoint& points)
 {
     return data.ResultRelayPoint > 0 && points.RelayPoint - points.UseRelayPoint >= data.ResultRelayPoint;
 }
 
+// Each failure earns a point.
 bool TryFusion(const AccessoryData& data, std::int32_t perMille, BRAccessoryComposeRelayPoint& points)
 {
     if (IsSure(data, points)) {

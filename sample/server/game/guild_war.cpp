@@ -289,8 +289,7 @@ Ref<GuildWar> WarOf(BRGuild& guild)
     const auto war = Shared<GuildWar>(guild.UID);
     const std::int32_t season = Season(SeasonType::GuildWars);
     if (!war->isOver && war->season < season) {
-        if (war->opponent)
-            LetNeighboursFight(guild, *war);
+        LetNeighboursFight(guild, *war);
         CountUpWar(guild, *war);
     }
     const auto& match = guild.GuildWarsMatch;
@@ -301,7 +300,7 @@ Ref<GuildWar> WarOf(BRGuild& guild)
     CountReadyMembers(guild);
     if (match && match->Season == season && war->season != season)
         FindOpponent(guild, *war);
-    if (!war->isOver && war->opponent) {
+    if (!war->isOver) {
         LetNeighboursFight(guild, *war);
         EndForgottenAttacks(guild);
         EndForgottenAttacks(*war->opponent);

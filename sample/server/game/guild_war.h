@@ -16,8 +16,8 @@ inline constexpr std::array WarDefenceParties{PartyType::GuildWarsDefense1, Part
 
 // What is kept of a guild's wars, by its uid. The guild's own record has its defence slots and its tally.
 struct GuildWar {
-    std::int32_t season = -1; // of the last war for which an opponent was sought
-    bool isOver = true;
+    std::int32_t season = -1;          // of the last war for which an opponent was sought
+    bool isOver = true;                // also when nobody was found
     Ref<BRGuildBase> opponent;         // as it went to war, with its slots and its tally; none when nobody was found
     std::vector<std::int32_t> members; // who share in the rewards
     std::vector<Ref<BRGuildWarsUserPveRank>> damages; // of both guilds

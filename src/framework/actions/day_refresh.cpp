@@ -19,6 +19,7 @@
 namespace {
 
 constexpr std::int32_t NewDayText = 27513;
+constexpr double SecondsBetweenRefills = 60;
 
 } // namespace
 
@@ -69,7 +70,9 @@ void LeaveWhenTheDayEnds(Owner* screen)
 
 void KeepTicketsFilled(Owner* screen)
 {
-    Interval(60).StartWith().Subscribe(screen, [] { BRNetGameServer::Instance().checkRefreshResourceReq = true; });
+    Interval(SecondsBetweenRefills).StartWith().Subscribe(screen, [] {
+        BRNetGameServer::Instance().checkRefreshResourceReq = true;
+    });
 }
 
 void FollowEvents(PopupBoxBase* popup, const Ref<PopupBoxArg>& arg, const std::function<std::vector<DateTime>()>& ends)
