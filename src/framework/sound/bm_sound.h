@@ -84,6 +84,7 @@ public:
     void PlayAudioClipInGameVoice(std::int32_t unitImgID, std::string_view strVoice);
 
     bool IsPlayingVoice() const;
+    void StopVoices();
 
     // Shouts have no words, so other languages may share them with the default voice.
     static bool CheckShootHitVoice(VoiceType type);

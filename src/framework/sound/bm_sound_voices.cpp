@@ -124,6 +124,11 @@ bool BMSound::IsPlayingVoice() const
     return std::ranges::any_of(voiceSound, &AudioSource::IsPlaying);
 }
 
+void BMSound::StopVoices()
+{
+    std::ranges::for_each(voiceSound, &AudioSource::Stop);
+}
+
 bool BMSound::CheckShootHitVoice(VoiceType type)
 {
     using enum VoiceType;
@@ -187,7 +192,7 @@ void BMSound::PlayVoice(const Load<Ref<AudioClip>>& load)
 {
     InTime(load).Subscribe(this, [this](const Ref<AudioClip>& clip) {
         if (HasOneSpeaker(BMScene::CurrentScene()))
-            std::ranges::for_each(voiceSound, &AudioSource::Stop);
+            StopVoices();
         PlayInPool(clip, voiceSound, voice);
     });
 }

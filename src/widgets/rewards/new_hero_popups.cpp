@@ -74,6 +74,7 @@ private:
 
     Sequence RevealHero()
     {
+        BMSound::Instance()->StopVoices(); // of the hero before, when one taps on quickly
         BMSound::Instance()->PlayAudioClipVoiceByUnitID(unitID, VoiceType::vGetHero);
         ShowTexts(true);
         ShowPart(unitSkeletonHelper, true);

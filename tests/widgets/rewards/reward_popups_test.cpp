@@ -125,21 +125,26 @@ TEST_F(RewardPopups, ANewHeroEntersAfterItsHeadlineAndAPieceAloneBringsItsHero)
 
 TEST_F(RewardPopups, TheChainShowsEveryHeroOnceHoweverItIsClosed)
 {
+    BMSound::Instance()->InitSound();
+    const auto isSpeaking = [](const Link<AudioSource>& source) {
+        return source->Group() == MixerGroup::Voice && source->IsPlaying();
+    };
     const auto heroes = Ref<PBGetListRewardUnit>::Make();
-    heroes->unitIDList = {5, 5, 2};
+    heroes->unitIDList = {2, 2, 5};
     Open("PopupboxGetListRewardUnit"_popup, heroes);
 
     // The button and the back key in the same frame are one close.
     for (int shown = 0; shown < 5 && BMPopupBox::CheckPopupBox("PopupboxGetListRewardUnit"_popup); ++shown) {
-        Pass(1);
+        Pass(0.85);
         EXPECT_EQ(BMPopupBox::GetCountActivePopupbox(), 1);
+        EXPECT_EQ(std::ranges::count_if(BMSound::Instance()->Object()->GetAllBelow<AudioSource>(), isSpeaking), 1);
         trace(Figure());
         if (shown > 0)
             SimulatedInput::TapNamed("Continue");
         BMPopupBox::CloseFrontPopupBox();
         Frames(2);
     }
-    EXPECT_EQ(trace.Take(), "5 5 2");
+    EXPECT_EQ(trace.Take(), "2 2 5");
     EXPECT_THAT(heroes->unitIDList, testing::IsEmpty());
 }
 
