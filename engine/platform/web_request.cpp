@@ -132,9 +132,10 @@ bool HasNetwork()
 
 } // namespace
 
-Stream<WebResult> GetFile(std::string url, std::string file, std::int64_t longest, bool yields)
+Stream<WebResult> GetFile(std::string url, std::string file, std::int64_t longest,
+                          std::shared_ptr<const std::atomic<bool>> yields)
 {
-    return Request({.url = std::move(url), .file = std::move(file), .longestBody = longest, .yields = yields});
+    return Request({.url = std::move(url), .file = std::move(file), .longestBody = longest, .yields = std::move(yields)});
 }
 
 Stream<WebResult> GetText(std::string url)

@@ -4,6 +4,9 @@
 #include "engine/platform/slow_line.h"
 #include "engine/platform/web_result.h"
 
+#include <atomic>
+#include <memory>
+
 class Texture;
 
 // Requests over http and https, any number side by side. Certificates are checked, plain http is logged once, and an address
@@ -12,8 +15,9 @@ class Texture;
 namespace WebRequest {
 
 // The body is written into the file as it arrives; after a failure the file holds what had come. A body of more than
-// `longest` bytes fails. One that yields rests while other requests are under way.
-Stream<WebResult> GetFile(std::string url, std::string file, std::int64_t longest, bool yields = false);
+// `longest` bytes fails. While `yields` is true, it rests as long as other requests are under way.
+Stream<WebResult> GetFile(std::string url, std::string file, std::int64_t longest,
+                          std::shared_ptr<const std::atomic<bool>> yields = nullptr);
 Stream<WebResult> GetText(std::string url);
 // None after a failure, and for data that is no picture.
 Stream<Ref<Texture>> GetPicture(std::string url);

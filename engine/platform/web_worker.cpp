@@ -39,7 +39,7 @@ public:
     CURL* Handle() const { return handle.get(); }
     bool HasStalled() const { return SteadyClock::now() - lastHeard > order.stallLimit; }
 
-    bool Yields() const { return order.yields; }
+    bool Yields() const { return order.yields && *order.yields; }
     bool IsResting() const { return isResting; }
     // What has come meanwhile waits in the connection.
     void Rest(bool on)
@@ -201,9 +201,11 @@ private:
     void LetOthersPass()
     {
         const bool isBusy = std::ranges::any_of(transfers, [](const auto& entry) { return !entry.second.Yields(); });
-        for (auto& [id, transfer] : transfers)
-            if (transfer.Yields() && (isBusy || transfer.IsResting()))
-                transfer.Rest(isBusy);
+        for (auto& [id, transfer] : transfers) {
+            const bool rests = isBusy && transfer.Yields();
+            if (rests || transfer.IsResting())
+                transfer.Rest(rests);
+        }
     }
 
     void Drop(Id id)

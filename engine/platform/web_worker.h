@@ -2,6 +2,7 @@
 
 #include "engine/platform/web_result.h"
 
+#include <atomic>
 #include <chrono>
 #include <functional>
 #include <memory>
@@ -12,7 +13,7 @@ struct WebOrder {
     std::string file; // takes the body; without one it is kept in the result
     std::int64_t longestBody = 32 << 20;
     std::chrono::milliseconds stallLimit{};
-    bool yields = false; // it rests while others are under way
+    std::shared_ptr<const std::atomic<bool>> yields; // while this is true, it rests as long as others are under way
 };
 
 // Whether an address names this very device.

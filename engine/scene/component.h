@@ -18,7 +18,6 @@ public:
     std::string_view ClassName() const;
     std::string LogName() const final;
 
-    bool IsEnabled() const { return enabled; }
     void SetEnabled(bool on);
     // Enabled, and on an object that is shown.
     bool IsShown() const { return isShown; }

@@ -12,7 +12,6 @@ public:
     MixerGroup Group() const { return group; }
     void SetGroup(MixerGroup value);
     void SetLoop(bool on);
-    float Pitch() const { return pitch; }
     void SetPitch(float value);
 
     // From the start.

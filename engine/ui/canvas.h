@@ -10,12 +10,7 @@
 // One that names a camera stands in the world instead, with the place and scale of its object, and is seen through that.
 class Canvas : public Component {
 public:
-    // Higher orders lie on top; of equal ones, the one shown later.
-    static constexpr std::int32_t WorldOrder = -100;
-    static constexpr std::int32_t SceneOrder = 0;
-    static constexpr std::int32_t PopupOrder = 100;
-    static constexpr std::int32_t TutorialOrder = 200;
-
+    // Higher orders lie on top; of equal ones, the one shown later. The world has -100, a scene 0, popups 100, tutorials 200.
     std::int32_t SortOrder() const { return sortOrder; }
     void SetSortOrder(std::int32_t order);
 
@@ -34,7 +29,7 @@ protected:
 private:
     void Fit();
 
-    std::int32_t sortOrder = SceneOrder;
+    std::int32_t sortOrder = 0;
     Link<Camera> camera;
     FIELDS_OF(Component, sortOrder, camera)
 };

@@ -17,7 +17,6 @@ public:
     void Rewind();
     void Pause();
     void Complete();
-    bool IsPlaying() const { return tween.IsPlaying(); }
     // Tween::Endless for ever.
     void SetLoops(int count);
     void SetLoopType(LoopType type);

@@ -25,6 +25,7 @@ struct Property {
 };
 
 constexpr Property Scaling{"scale", &Transform::LocalScale, &Transform::SetLocalScale};
+constexpr Property Rotation{"rotation", &Transform::LocalRotation, &Transform::SetLocalRotation};
 
 Property PositionIn(Space space)
 {
@@ -33,13 +34,6 @@ Property PositionIn(Space space)
     if (space == Space::Local)
         return {"position", &Transform::LocalPosition, &Transform::SetLocalPosition};
     return {"position", &Transform::AnchoredPosition3D, &Transform::SetAnchoredPosition3D};
-}
-
-Property RotationIn(Space space)
-{
-    if (space == Space::World)
-        return {"rotation", &Transform::WorldRotation, &Transform::SetWorldRotation};
-    return {"rotation", &Transform::LocalRotation, &Transform::SetLocalRotation};
 }
 
 Tween Whole(Link<SceneObject> object, Property property, Vec3 to, double seconds)
@@ -170,9 +164,9 @@ Tween Jump(Link<SceneObject> object, Vec3 to, float height, int hops, double sec
     return Move(object, to, seconds, space).SetEase(Ease::Linear).SetPath(path);
 }
 
-Tween Rotate(Link<SceneObject> object, Vec3 to, double seconds, Space space)
+Tween Rotate(Link<SceneObject> object, Vec3 to, double seconds)
 {
-    return Whole(object, RotationIn(space), to, seconds).SetPath([](const TweenValue& start, const TweenValue& end, float share) {
+    return Whole(object, Rotation, to, seconds).SetPath([](const TweenValue& start, const TweenValue& end, float share) {
         TweenValue value = end;
         for (int axis : {0, 1, 2})
             value.parts[axis] -= std::remainder(end.parts[axis] - start.parts[axis], 360) * (1 - share);
@@ -180,9 +174,9 @@ Tween Rotate(Link<SceneObject> object, Vec3 to, double seconds, Space space)
     });
 }
 
-Tween RotateBy(Link<SceneObject> object, Vec3 angles, double seconds, Space space)
+Tween RotateBy(Link<SceneObject> object, Vec3 angles, double seconds)
 {
-    return Whole(object, RotationIn(space), angles, seconds).Relative();
+    return Whole(object, Rotation, angles, seconds).Relative();
 }
 
 Tween Scale(Link<SceneObject> object, float to, double seconds)
@@ -218,7 +212,7 @@ Tween PunchPosition(Link<SceneObject> object, Vec3 punch, double seconds, int vi
 
 Tween PunchRotation(Link<SceneObject> object, Vec3 punch, double seconds, int vibrato, float elasticity)
 {
-    return Punch(object, RotationIn(Space::Local), punch, seconds, vibrato, elasticity);
+    return Punch(object, Rotation, punch, seconds, vibrato, elasticity);
 }
 
 Tween PunchScale(Link<SceneObject> object, Vec3 punch, double seconds, int vibrato, float elasticity)
@@ -233,7 +227,7 @@ Tween ShakePosition(Link<SceneObject> object, const Shaking& shaking, double sec
 
 Tween ShakeRotation(Link<SceneObject> object, const Shaking& shaking, double seconds)
 {
-    return Shake(object, RotationIn(Space::Local), shaking, seconds);
+    return Shake(object, Rotation, shaking, seconds);
 }
 
 Tween ShakeScale(Link<SceneObject> object, const Shaking& shaking, double seconds)

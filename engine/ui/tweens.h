@@ -14,7 +14,7 @@ class ScrollArea;
 // The first argument is the tween's target, as Tween::KillAllOn knows it. Times are seconds.
 namespace Tweens {
 
-// Which of a transform's positions is meant. For rotations, Anchored is Local.
+// Which of a transform's positions is meant.
 enum class Space { Anchored, Local, World };
 
 Tween Move(Link<SceneObject> object, Vec3 to, double seconds, Space space);
@@ -25,9 +25,9 @@ Tween MoveY(Link<SceneObject> object, float to, double seconds, Space space = Sp
 Tween Jump(Link<SceneObject> object, Vec3 to, float height, int hops, double seconds, Space space = Space::Anchored);
 
 // By the shortest way.
-Tween Rotate(Link<SceneObject> object, Vec3 to, double seconds, Space space = Space::Local);
+Tween Rotate(Link<SceneObject> object, Vec3 to, double seconds);
 // Through the full added angles, also beyond a whole turn.
-Tween RotateBy(Link<SceneObject> object, Vec3 angles, double seconds, Space space = Space::Local);
+Tween RotateBy(Link<SceneObject> object, Vec3 angles, double seconds);
 
 Tween Scale(Link<SceneObject> object, float to, double seconds);
 Tween Scale(Link<SceneObject> object, Vec3 to, double seconds);

@@ -37,7 +37,7 @@ void PlainBattle::Prepare() const
                 hero->vecAwakenInfo = BMUnit::GetUnitAwakenTestPartsInfo(hero->ID);
             BMUserInfo::AddUnit(hero);
         }
-        BMUserInfo::AddParty(slot, false);
+        BMUserInfo::AddParty(slot, /*update=*/false);
     }
     BMUserInfo::initPlayRand(seed);
 }

@@ -23,7 +23,7 @@ void SetSubscribeGacha(bool on);
 void SetSubscribeTester(bool on);
 void SetSubscribeNation();
 
-// Reminders to this device, in three hours and in a day. None is posted that the options forbid at the hour that it is due.
+// A reminder to this device, in three hours. None is posted that the options forbid at the hour that it is due.
 void ReceivingGachaNotifications();
 
 } // namespace BMFirebaseMessage

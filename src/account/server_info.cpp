@@ -108,6 +108,7 @@ DownloadServerInfo BetaServerOf(const PatchVersionInfo& row)
     if (row.labeltype == 0 && (nation == Nation::JP || nation == Nation::US)) {
         BMAuth::Change([](AuthState& moved) { moved.selectNationID = moved.selectLanguage = ToInt(Nation::KR); });
         BMString::LoadStringInfo();
+        BMString::LoadBuildStringInfoScript();
     }
     return {options.selectNationID, row.serverip, row.serverport, BetaServerText};
 }

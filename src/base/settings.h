@@ -62,12 +62,11 @@ struct Settings {
     ResourceServerInfoData bromserverInfo;
     EditionServices koreanServices;
     EditionServices globalServices;
-    bool pushTest = false; // the next day's reminder comes after five minutes
     AdUnits adUnits;
     std::vector<StandInSetting> standIns;
 
     FIELDS(identifier, version, platform, market, contentHost, geoIpHost, koreanStorePage, globalStorePage, officialWebPage,
-           tableKey, fullScreen, bromserverInfo, koreanServices, globalServices, pushTest, adUnits, standIns)
+           tableKey, fullScreen, bromserverInfo, koreanServices, globalServices, adUnits, standIns)
 
     bool IsKoreanEdition() const { return identifier == "com.bromworks.aldervane"; }
     const std::string& StorePage() const { return IsKoreanEdition() ? koreanStorePage : globalStorePage; }

@@ -1,7 +1,6 @@
 #include "account/auth.h"
 #include "base/enums/auth_type.h"
 #include "framework/popups/bm_popup_box.h"
-#include "net/match_server/arena_rooms.h"
 #include "net/protocol/center_server_c2s_proxy.h"
 #include "net/protocol/game/events.h"
 #include "net/protocol/game_server_c2s_proxy.h"

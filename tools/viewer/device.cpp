@@ -154,7 +154,7 @@ void Device::LoseNextScreen()
         return BMScene::GetSceneAssetBundleName(scene) != present;
     };
     BMScene::OnLoadStart().Where(isElsewhere).First().Subscribe(&losing, [this](SceneType scene) {
-        const auto pack = BMPatcher::FindServerFile(BMScene::GetSceneAssetBundleName(scene), true);
+        const auto pack = BMPatcher::FindServerFile(BMScene::GetSceneAssetBundleName(scene), /*assetbundle=*/true);
         if (!pack)
             return;
         BMAssetBundle::Unload(pack->path);

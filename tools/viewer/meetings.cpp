@@ -284,6 +284,15 @@ const Target* Find(const std::vector<Target>& targets, const Press& press)
     return found == targets.end() ? nullptr : &*found;
 }
 
+// Before the reply a second press must not ask again.
+void FindRepeats(Visit& visit, const Press& press)
+{
+    const auto sent = visit.TakeRequests();
+    for (const std::string& request : press.requests)
+        if (const auto times = std::ranges::count(sent, request); times > std::ranges::count(press.requests, request))
+            visit.faults.push_back(fmt::format("{} went out {} times", request, times));
+}
+
 } // namespace
 
 // A press that has asked for nothing leaves the screen to the next one, if it can be made to stand as before.
@@ -350,13 +359,8 @@ Outcome Try(const CommandLine& line, const Press& press, const Interruption& int
     const bool hadMenu = hasMenu();
     visit.TakeRequests();
     for (const Step& step : StepsOf(WordsOf(press, interruption))) {
-        // Before the reply a second press must not ask again.
-        if (interruption.name == "twice" && step.kind == Step::Kind::Wait) {
-            const auto sent = visit.TakeRequests();
-            for (const std::string& request : press.requests)
-                if (std::ranges::count(sent, request) > std::ranges::count(press.requests, request))
-                    visit.faults.push_back(fmt::format("{} went out {} times", request, std::ranges::count(sent, request)));
-        }
+        if (interruption.name == "twice" && step.kind == Step::Kind::Wait)
+            FindRepeats(visit, press);
         if (step.kind != Step::Kind::Go || hasMenu() || !hadMenu)
             visit.Play(step);
     }

@@ -35,6 +35,16 @@ std::string EscapeControls(std::string_view text)
     return mended;
 }
 
+// Where the text, number or word ends that begins at `at`.
+std::size_t EndOfScalar(std::string_view text, std::size_t at)
+{
+    const bool isText = text[at] == '"';
+    auto end = at + 1;
+    while (end < text.size() && (isText ? text[end] != '"' : std::string_view(",:]} \t\r\n").find(text[end]) == text.npos))
+        end += text[end] == '\\' ? 2 : 1;
+    return std::min(text.size(), end + isText);
+}
+
 // The parser doesn't tell where it failed, so the text is walked once more, token by token.
 std::size_t FindFault(std::string_view text)
 {
@@ -59,10 +69,7 @@ std::size_t FindFault(std::string_view text)
         else if (c == '[' || c == '{')
             open += c == '[' ? ']' : '}';
         else {
-            while (end < text.size() &&
-                   (c == '"' ? text[end] != '"' : std::string_view(",:]} \t\r\n").find(text[end]) == text.npos))
-                end += text[end] == '\\' ? 2 : 1;
-            end = std::min(text.size(), end + (c == '"'));
+            end = EndOfScalar(text, at);
             if (parser.parse(text.data() + at, end - at).error())
                 return at;
             afterValue = true;

@@ -34,7 +34,6 @@ public:
     static void SetLanguage(std::string_view code);
     static const std::string& Language();
 
-    const std::string& Name() const { return name; }
     // When no face has the character, that is logged once and the first face shows its box. Null when there is no face.
     FontFace* FaceFor(char32_t character, bool bold) const;
 

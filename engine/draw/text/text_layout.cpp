@@ -55,9 +55,9 @@ float ChooseSize(const ShapedText& text, const TextStyle& style, Vec2 box)
 // Drops the lines below the box, all but the first, and says whether there were any.
 bool DropLinesBelow(std::vector<TextLine>& lines, const TextStyle& style, float size, float height)
 {
-    float used = HeightAdded(lines.front(), true, style, size);
+    float used = HeightAdded(lines.front(), /*isFirst=*/true, style, size);
     std::size_t kept = 1;
-    while (kept < lines.size() && (used += HeightAdded(lines[kept], false, style, size)) <= height + Slack)
+    while (kept < lines.size() && (used += HeightAdded(lines[kept], /*isFirst=*/false, style, size)) <= height + Slack)
         ++kept;
     const bool losesText = std::any_of(lines.begin() + std::ptrdiff_t(kept), lines.end(),
                                        [](const TextLine& line) { return line.inkEnd > line.first; });

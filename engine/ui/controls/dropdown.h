@@ -11,7 +11,6 @@ class Dropdown : public Control {
 public:
     // The index stays, as far as the new options reach.
     void SetOptions(std::vector<std::string> texts);
-    const std::vector<std::string>& Options() const { return options; }
 
     std::int32_t Index() const { return index; }
     // Clamped to the options. Setting the held index does nothing.

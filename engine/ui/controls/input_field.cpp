@@ -96,7 +96,7 @@ void InputField::Handle(const WindowEvent& event)
         composing.clear();
         Insert(event.text);
     } else if (event.kind == WindowEvent::Kind::Composition) {
-        composing = Printable(event.text, false);
+        composing = Printable(event.text, /*keepsLineFeeds=*/false);
         ShowText();
     } else if (event.kind == WindowEvent::Kind::KeyDown && composing.empty()) {
         // While something is being composed, the keys belong to the input method.

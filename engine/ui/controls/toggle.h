@@ -22,7 +22,6 @@ public:
     // As the player would.
     void Press();
 
-    Link<ToggleGroup> Group() const { return group; }
     void SetGroup(Link<ToggleGroup> value);
 
     void OnPointerPress(const PointerEvent& event) override;

@@ -5,7 +5,6 @@
 // Children in a line. Each keeps its own size, or the one that its Fitter gives it, unless it is flexible (LayoutElement).
 class LineLayout : public LayoutGroup {
 public:
-    float Spacing() const { return spacing; }
     void SetSpacing(float value);
 
     float Preferred(int axis) const override;

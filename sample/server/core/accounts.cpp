@@ -1,7 +1,6 @@
 #include "sample/server/core/accounts.h"
 
 #include "base/enums/heroes/e_item_type.h"
-#include "base/record_lists.h"
 #include "base/records/all.h"
 #include "data/player/login.h"
 #include "data/player/possessions/parties.h"

@@ -161,7 +161,7 @@ Ref<Set> ChangesSince(const Set& before, bool tellsAll)
 Ref<BRCheckServerInfo> Changes()
 {
     const auto stored = AsStored<Account>(AccountID());
-    return ChangesSince(stored ? stored->Holdings() : Set(), false);
+    return ChangesSince(stored ? stored->Holdings() : Set(), /*tellsAll=*/false);
 }
 
 Ref<BRCheckServerInfo> CatchUp()

@@ -1,5 +1,4 @@
 #include "data/rules/guild/guild_raid.h"
-#include "base/record_lists.h"
 #include "base/records/all.h"
 #include "data/player/battles/guild_battles.h"
 #include "data/player/player_state.h"

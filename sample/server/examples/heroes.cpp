@@ -13,7 +13,7 @@ namespace {
 
 template<std::int32_t HeroID> void Choose()
 {
-    BMUserInfo::ResetSortUnit(true);
+    BMUserInfo::ResetSortUnit(/*change=*/true);
     BMUserInfo::State().SelectUnitUID = BMUserInfo::GetUnitInfoFromID(HeroID)->UID;
 }
 

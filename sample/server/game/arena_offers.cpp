@@ -4,8 +4,6 @@
 #include "base/records/all.h"
 #include "content/rows/arena_rows.h"
 #include "data/player/modes/arena_offer.h"
-#include "data/player/possessions/parties.h"
-#include "data/player/possessions/resources.h"
 #include "data/player/possessions/units.h"
 #include "data/rules/arenas/arena_tiers.h"
 #include "data/rules/heroes/total_power.h"

@@ -84,6 +84,7 @@ void Attend()
     for (const auto& member : MembersOf(*guild))
         if (const auto day = Find<GuildAttendanceDay>(member->AccountID); day && day->season == Season())
             As(member->AccountID, [&] { RewardMember(guild->AttendanceCount); });
+    TellOfGuild(*guild);
 }
 
 } // namespace

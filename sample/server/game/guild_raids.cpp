@@ -1,6 +1,7 @@
 #include "sample/server/game/guild_raids.h"
 
 #include "content/rows/guild_rows.h"
+#include "data/player/possessions/collection.h"
 #include "data/player/user_rank.h"
 #include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
@@ -50,8 +51,28 @@ void StartSeason(BRGuild& guild, GuildRaidSeason& season, std::int32_t number)
     OpenReachedDifficulties(guild, season);
 }
 
+// Some bosses fall after a fighter's last look, and what he hasn't claimed of them comes by mail.
+void SendUnclaimedClears(const BRGuild& guild, const GuildRaidSeason& season)
+{
+    std::vector<Ref<BRResourceInfo>> unclaimed;
+    for (const auto difficulty : Difficulties)
+        for (const auto& stage : BMContents::GetGuildDungeonInfo(difficulty)) {
+            const std::int32_t id = stage->DungeonID();
+            if (RaidAt(guild, season, *stage)->ClearFlag != Cleared ||
+                BMUserInfo::GetCollectionValue(CollectionType::DungeonClearCount, id, season.season) > 0)
+                continue;
+            for (const auto& reward :
+                 BMContents::GetGuildDungeonRewardGroup(BMContents::GetGuildDungeonRewardInfo(id)->clearRewardGroup))
+                unclaimed.push_back(reward->ToBRResource());
+        }
+    SendLateRewards(unclaimed);
+}
+
 void EndSeason(const BRGuild& guild, GuildRaidSeason& season)
 {
+    for (const auto& member : MembersOf(guild))
+        if (!IsNeighbour(member->AccountID) && FindBy(season.fights, &RaidFights::accountID, member->AccountID))
+            As(member->AccountID, [&] { SendUnclaimedClears(guild, season); });
     season.guildBefore = GuildLine(guild);
     season.membersBefore = season.Members(guild);
     season.fightersBefore.clear();

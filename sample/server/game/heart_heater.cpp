@@ -174,13 +174,27 @@ Ref<BRHeartHeaterUnitInfo> Wounded(const BRUnitInfo& hero, double shareLeft)
     return Ref<BRHeartHeaterUnitInfo>::Of({hero.UID, std::int64_t(maxHP * shareLeft), std::int64_t(maxHP), shareLeft == 0});
 }
 
+// Also those that the preview doesn't show.
+std::vector<Ref<BRResourceInfo>> ChapterRewards(const BRHeartHeaterInfo& run)
+{
+    std::vector<Ref<BRResourceInfo>> rewards;
+    for (const auto& row : BMHeartHeater::Tables().chapterViewItemInfo)
+        if (row->StoryGroup == run.storyGroupID && row->chapterGrade == run.chapterGrade)
+            rewards.push_back(ResourceOf(row->type1, row->type2, row->type3, row->val1, row->val2, row->val3));
+    return rewards;
+}
+
 } // namespace
 
+// A chapter that was won but not claimed before the season ended is paid by mail.
 HANDLER(JoinaHeartHeater)
 {
-    const auto run = Own<BRHeartHeaterInfo>();
-    if (const auto season = Season(SeasonType::HeartHeater); run->seasonRoguelike != season)
+    const auto run = State().heartHeaterInfo = Own<BRHeartHeaterInfo>();
+    if (const auto season = Season(SeasonType::HeartHeater); run->seasonRoguelike != season) {
+        if (BMUserInfo::IsClearHeartHeaterCurrentChapter() && !run->clearChapter)
+            SendLateRewards(ChapterRewards(*run));
         *run = {.seasonRoguelike = season};
+    }
     Reply(run);
 }
 
@@ -255,15 +269,12 @@ HANDLER(HeartHeaterDungeonEnd, std::int32_t clearType, std::int32_t passiveType,
     Reply(State().heartHeaterInfo, Changes());
 }
 
-// Also the rewards that the preview doesn't show.
 HANDLER(CompleteHeartHeaterChapterGrade)
 {
     auto& run = OpenRun();
     Require(BMUserInfo::IsClearHeartHeaterCurrentChapter());
     Require(!std::exchange(run.clearChapter, true), BMError::Error_HeartHeaterCurrentChapterCleared);
-    for (const auto& row : BMHeartHeater::Tables().chapterViewItemInfo)
-        if (row->StoryGroup == run.storyGroupID && row->chapterGrade == run.chapterGrade)
-            Grant(*ResourceOf(row->type1, row->type2, row->type3, row->val1, row->val2, row->val3));
+    Grant(ChapterRewards(run));
     Count(Counters::HeartHeaterChaptersCleared, run.storyGroupID);
     Reply(State().heartHeaterInfo, Changes());
 }

@@ -242,7 +242,7 @@ std::int32_t BattleMode::CheckGameEnd(Battle& battle)
 
 void BattleMode::EndGameNot(Battle& battle, const EndGameSyncPacket& end)
 {
-    const bool isAlwaysWon = battle.currentDungeonData && battle.currentDungeonData->playerWin == 1;
+    const bool isAlwaysWon = !battle.skipBattle && battle.currentDungeonData && battle.currentDungeonData->playerWin == 1;
     battle.dungeonClear = isAlwaysWon ? DungeonClear::Won : end.dungeonClear;
     battle.winTeam = end.winTeamType;
 }

@@ -86,7 +86,7 @@ bool ChainBoard::CanFuse(const Ref<ChainBlock>& drag, const Ref<ChainBlock>& tar
     if (fusionChain || drag == target || !IsPlayersBlock(drag) || !IsPlayersBlock(target) || drag->IsActive() ||
         target->IsActive())
         return false;
-    return target->CheckSumChain(*drag, battle.GetBaseTeam(battle.myTeam)->currentMana.Value(), false);
+    return target->CheckSumChain(*drag, battle.GetBaseTeam(battle.myTeam)->currentMana.Value(), /*isAuto=*/false);
 }
 
 bool ChainBoard::OnFusionChain(Ref<ChainBlock> drag, Ref<ChainBlock> target)
@@ -164,7 +164,7 @@ void ChainBoard::autoModeSumChain(UnitTeam team)
         if (!Contains(bar, target))
             continue;
         for (const auto& partner : ChainBar(bar)) {
-            if (partner == target || !target->CheckSumChain(*partner, state->currentMana.Value(), true))
+            if (partner == target || !target->CheckSumChain(*partner, state->currentMana.Value(), /*isAuto=*/true))
                 continue;
             Regroup(*target, target->GetChainSumCount() + partner->GetChainSumCount());
             RemoveControlChain(partner);

@@ -40,8 +40,8 @@ bool CheckMonsterPattern(const Battle& battle, const MonsterPattern& pattern, co
     case Always: return true;
     case HPAtMost: return monster.GetFillAmountHP() <= pattern.conditionValue;
     case HPAtLeast: return monster.GetFillAmountHP() >= pattern.conditionValue;
-    case MateLives: return HasMate(battle, monster, Truncate(pattern.conditionValue), false);
-    case MateIsDead: return HasMate(battle, monster, Truncate(pattern.conditionValue), true);
+    case MateLives: return HasMate(battle, monster, Truncate(pattern.conditionValue), /*isDead=*/false);
+    case MateIsDead: return HasMate(battle, monster, Truncate(pattern.conditionValue), /*isDead=*/true);
     default: return false;
     }
 }

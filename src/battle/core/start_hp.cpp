@@ -20,7 +20,8 @@ namespace {
 
 void Start(BasePlayUnit& unit, double hp, bool isDie)
 {
-    unit.currentHP = unit.calcHP = std::max(hp, 0.0);
+    // The maximum may have fallen since: gear was taken off, or a companion who raised it is gone.
+    unit.currentHP = unit.calcHP = std::max(std::min(hp, unit.GetMaxHP()), 0.0);
     unit.isRealDie = unit.isCalcDie = isDie;
 }
 
@@ -55,9 +56,10 @@ void StartHP::DimensionGap(BasePlayUnit& unit)
 {
     StartWhole(unit);
     if (unit.IsEnermy()) {
-        if (const auto stored = GetDimensionGapMonsterInfo(State().dimensionInfo->DungeonID, ToInt(unit.position), false))
+        if (const auto stored =
+                GetDimensionGapMonsterInfo(State().dimensionInfo->DungeonID, ToInt(unit.position), /*newInfo=*/false))
             StartWith(unit, stored->HP);
-    } else if (const auto stored = GetCurrentDimensionGapUnitState(unit.unitInfo->UID, false))
+    } else if (const auto stored = GetCurrentDimensionGapUnitState(unit.unitInfo->UID, /*newInfo=*/false))
         StartWith(unit, stored->HP);
 }
 

@@ -128,6 +128,7 @@ protected:
     // A won stage leads on, with the same party.
     void SetUpResult(PBDungeonResult& result) override
     {
+        isCounted = true;
         result.retryVisible = false;
         result.nextStageVisible = result.clear && !BMUserInfo::CheckDimensionGapAllClear();
         result.callbackNextStage.Subscribe(this, [this] {
@@ -158,11 +159,11 @@ private:
         UpdateScoreUI();
     }
 
-    // Once the end is reported, the run's own score has the deaths in it.
+    // Once the server has counted the battle, the run's own score has the deaths in it.
     std::int32_t GamePoint() const
     {
         const auto& dungeon = battle->currentDungeonData;
-        const auto group = dungeon && !report ? BMContents::GetDimensionGapInfoExcel(dungeon->DimensionGapGroup) : nullptr;
+        const auto group = dungeon && !isCounted ? BMContents::GetDimensionGapInfoExcel(dungeon->DimensionGapGroup) : nullptr;
         const auto fallen =
             std::ranges::count_if(battle->unitScriptList, [](const auto& unit) { return unit->IsAlly() && unit->isRealDie; });
         return Saturate32(GapRun().DailyScore + (group ? std::int64_t(fallen) * group->UnitDeathPoint : 0));
@@ -196,6 +197,7 @@ private:
     Ref<BRDimensionGapStageInfo> stage;
     std::optional<InstantGoal> goal;
     Ref<BRDimensionGapInfo> report;
+    bool isCounted = false; // by the server
     RequestGuard nextStart;
 };
 COMPONENT(DimensionGapPlayScene)

@@ -10,7 +10,8 @@ struct PBDungeonResult;
 // reply answers its GameEnd, how its battle is started again, and what the result's buttons do.
 class DungeonBattleScene : public PlayBaseScene {
 public:
-    FIELDS_OF(PlayBaseScene)
+    std::int32_t changeManaCount = 2; // a turn's mana, for modes that have none of their own
+    FIELDS_OF(PlayBaseScene, changeManaCount)
 
 protected:
     using Rewards = std::vector<Ref<BRResourceInfo>>;

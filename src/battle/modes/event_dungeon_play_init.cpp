@@ -22,7 +22,7 @@ constexpr std::int32_t BattleOverText = 9732;
 
 class EventDungeonMode : public BattleMode {
 public:
-    EventDungeonMode() : BattleMode(ContentsType::EventDungeon) {}
+    explicit EventDungeonMode(std::int32_t manaPerTurn) : BattleMode(ContentsType::EventDungeon, manaPerTurn) {}
 
     void CreatePlayUnit(BasePlayUnit& unit) override { StartHP::EventDungeon(unit); }
 };
@@ -37,7 +37,7 @@ public:
     void WinTest() override { WinAtOnce(); }
 
 protected:
-    std::unique_ptr<BattleMode> CreateMode() override { return std::make_unique<EventDungeonMode>(); }
+    std::unique_ptr<BattleMode> CreateMode() override { return std::make_unique<EventDungeonMode>(changeManaCount); }
 
     Stream<std::int32_t> OnStartReply() const override { return GameServer::OnEventDungeonStartAck(); }
     Stream<Rewards> OnEndReply() const override { return GameServer::OnEventDungeonEndAck(); }

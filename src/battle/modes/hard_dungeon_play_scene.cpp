@@ -23,8 +23,7 @@ public:
 // A hard stage: five heroes, and more blocks for both sides.
 class HardDungeonPlayScene : public StageBattleScene {
 public:
-    std::int32_t changeManaCount = 2; // a turn's mana
-    FIELDS_OF(StageBattleScene, changeManaCount)
+    FIELDS_OF(StageBattleScene)
 
 protected:
     std::unique_ptr<BattleMode> CreateMode() override { return std::make_unique<HardMode>(changeManaCount); }

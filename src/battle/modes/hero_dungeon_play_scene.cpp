@@ -35,8 +35,7 @@ public:
 // A stage of a hero's own dungeon. It is fought once a day, so its result leads only back.
 class HeroDungeonPlayScene : public DungeonBattleScene {
 public:
-    std::int32_t changeManaCount = 2; // a turn's mana
-    FIELDS_OF(DungeonBattleScene, changeManaCount)
+    FIELDS_OF(DungeonBattleScene)
 
 protected:
     std::unique_ptr<BattleMode> CreateMode() override { return std::make_unique<HeroMode>(changeManaCount); }

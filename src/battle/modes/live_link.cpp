@@ -152,9 +152,7 @@ Sequence LiveLink::Rejoin()
     }
 
     Match().Connect();
-    // A server that closes before its hello reports no join.
-    const auto closed = Match().OnLinkLost().Select([](Nothing) { return -1; });
-    const std::int32_t joined = co_await Next(MatchServer::OnConnnectServer().Merge(closed));
+    const std::int32_t joined = co_await Next(Match().OnJoinEnded());
     LogOutcome(joined);
     if (joined != 0)
         co_return co_await LeaveForHub();

@@ -27,7 +27,7 @@ namespace {
 
 class TrainingTowerMode : public BattleMode {
 public:
-    TrainingTowerMode() : BattleMode(ContentsType::TrainingTower) {}
+    explicit TrainingTowerMode(std::int32_t manaPerTurn) : BattleMode(ContentsType::TrainingTower, manaPerTurn) {}
 
     bool TakesPart(const PlayUnitInfo& unit) const override
     {
@@ -73,7 +73,7 @@ public:
     METHODS(TestGameEnd, TestNextStage)
 
 protected:
-    std::unique_ptr<BattleMode> CreateMode() override { return std::make_unique<TrainingTowerMode>(); }
+    std::unique_ptr<BattleMode> CreateMode() override { return std::make_unique<TrainingTowerMode>(changeManaCount); }
 
     void Prepare() override
     {

@@ -11,7 +11,7 @@ using enum PlayPacketClassType;
 
 void WorldArenaRoute::ClickGiveUPBtn(Battle& battle)
 {
-    RM_GiveUpNot(battle, false);
+    RM_GiveUpNot(battle, /*enermy=*/false);
     if (!battle.checkGameEnd)
         Relay(battle, *PlayGamePacket::Of(EGiveUpEndGameSyncInfo, GiveUpEndGameSyncPacket{}));
 }

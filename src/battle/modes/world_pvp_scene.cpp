@@ -119,7 +119,7 @@ protected:
         if (endReport.IsSent())
             SendEndWorldArenaReq();
         else if (hasGivenUp)
-            route->RM_GiveUpNot(*battle, false);
+            route->RM_GiveUpNot(*battle, /*enermy=*/false);
     }
 
     void Puase() override

@@ -16,6 +16,7 @@
 #include "data/player/modes/world_raid_info.h"
 #include "data/player/player_state.h"
 #include "data/rules/heroes/game_speed.h"
+#include "framework/actions/notices.h"
 #include "framework/popup_args/confirm.h"
 #include "framework/popup_args/dungeon_result.h"
 #include "framework/popups/error_popups.h"
@@ -227,6 +228,7 @@ protected:
             return RaidBattleScene::ShowResult(rewards);
         BMPopupBox::ShowMessage(BMString::GetString("raid.over"_text))->subjectConfirm.Subscribe(this, BMScene::PreScene);
         BMPopupBox::ShowPopupboxReward(rewards);
+        BMUserInfo::ShowWaitingRankUp();
     }
 
     void AfterResult() override

@@ -145,7 +145,7 @@ private:
 template<class Payload> void Check(const BRPlayGamePacket& packet)
 {
     Payload payload;
-    PacketReader(packet.data, true).ReadPayload(TypeOf<Payload>::info, &payload);
+    PacketReader(packet.data, /*isForeign=*/true).ReadPayload(TypeOf<Payload>::info, &payload);
 }
 
 // Throws what is wrong with it.
@@ -189,7 +189,7 @@ Ref<PlayGamePacket> PlayGamePacket::Write(PlayPacketClassType type, const Type& 
 
 void PlayGamePacket::Read(const Type& payloadType, void* payload) const
 {
-    PacketReader(data, false).ReadPayload(payloadType, payload);
+    PacketReader(data, /*isForeign=*/false).ReadPayload(payloadType, payload);
 }
 
 Ref<PlayGamePacket> PlayGamePacket::Checked(const BRPlayGamePacket& foreign)

@@ -34,7 +34,7 @@ void PlayNotice(Battle& battle, const PlayGamePacket& packet)
         return route.OnOfflineUserInfoNot(battle, notice->onlineUserAccount, notice->hostUserAccount);
     }
     case EOnlineUserInfoNot: return route.OnOnlineUserInfoNot(battle, packet.Read<OnlineUserInfoNot>()->onlineUserAccount);
-    case EGiveUpEndGameSyncInfo: return route.RM_GiveUpNot(battle, true);
+    case EGiveUpEndGameSyncInfo: return route.RM_GiveUpNot(battle, /*enermy=*/true);
     case ECheckLastPacket: return route.ReconnectReq(battle, packet.Read<ReconnectReqPacket>()->accountID);
     default: return;
     }

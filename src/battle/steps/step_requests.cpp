@@ -2,6 +2,7 @@
 
 #include "base/record_lists.h"
 #include "battle/core/battle.h"
+#include "battle/core/play_base_team.h"
 #include "battle/steps/play_game_packet.h"
 #include "battle/steps/step_payloads.h"
 #include "battle/steps/step_route.h"
@@ -16,7 +17,7 @@ namespace {
 using Deltas = std::vector<Ref<MultiPlayUnitChangeInfo>>;
 
 // A step is not played in the order in which it was computed, and it may note the same buff several times. So that the last note
-// to be played is right, all of them tell the state in which the step leaves the SP, the buff or the passive.
+// to be played is right, all of them tell the state in which the step leaves the SP, the mana, the buff or the passive.
 void SettleStates(const Battle& battle, const Deltas& deltas)
 {
     for (const auto& delta : deltas) {
@@ -40,8 +41,12 @@ void SettleStates(const Battle& battle, const std::vector<Ref<PlaySkillActionPac
 {
     for (const auto& action : actions) {
         SettleStates(battle, Deltas{action->skillUnit});
-        for (const auto& part : action->addAction)
+        for (const auto& part : action->addAction) {
             SettleStates(battle, part->unitTagetPacket);
+            for (const auto& delta : part->teamChangeInfo)
+                if (const auto team = battle.GetBaseTeam(delta->team))
+                    delta->currentMana = team->currentMana.Value();
+        }
     }
 }
 

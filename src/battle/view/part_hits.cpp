@@ -19,10 +19,15 @@ std::int32_t PartHits::MotionID() const
 
 FigureList PartHits::TargetsOf(const UnitFigure& attacker) const
 {
-    const bool strikesFoes = !targets.empty() && !targets.front().figure->Unit()->IsAllyOf(*attacker.Unit());
+    const auto isOnlyToldOf = [&](const Target& target) {
+        const Target& first = targets.front();
+        const ChangetHPType shown = first.delta->isChangeHP;
+        return !first.figure->Unit()->IsAllyOf(*attacker.Unit()) ||
+               (shown != ChangetHPType::None && target.delta->isChangeHP != shown);
+    };
     FigureList figures;
     for (const Target& target : targets)
-        if (!strikesFoes || target.figure.Get() != &attacker)
+        if (target.figure.Get() != &attacker || !isOnlyToldOf(target))
             figures.push_back(target.figure);
     return figures;
 }

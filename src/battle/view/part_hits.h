@@ -8,8 +8,8 @@ public:
     PartHits(const Battle& battle, Ref<const PlayTargetSkillPartPacket> part);
 
     std::int32_t MotionID() const;
-    // The figures that its motion plays on, in the part's order. An attacker of foes isn't one of them, though the part may tell
-    // that the blow heals him or that he is silenced.
+    // The figures that its motion plays on, in the part's order. The attacker isn't one of them where the part only tells that
+    // the blow heals him, or that he is silenced.
     FigureList TargetsOf(const UnitFigure& attacker) const;
     bool IsCritical(Link<UnitFigure> target) const;
 

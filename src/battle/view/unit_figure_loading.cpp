@@ -42,7 +42,7 @@ Sequence UnitFigure::SetUnitObject(Link<SceneObject> bossUIRoot, Link<SceneObjec
         if (unit->IsEnermy() && Content() != ContentsType::ArenaAttack)
             co_await LoadMarks(row->Boss);
     }
-    co_await Carry(BMUnit::GetUnitGameEffect("ef_position_cycle01"), &UnitFigure::currentTurnCircle, false);
+    co_await Carry(BMUnit::GetUnitGameEffect("ef_position_cycle01"), &UnitFigure::currentTurnCircle, /*shown=*/false);
     InitFlipX();
 
     damageReaction = Object()->GetOrAdd<DamagedReaction>();
@@ -64,7 +64,7 @@ Sequence UnitFigure::Carry(ObjectStream load, Link<SceneObject> UnitFigure::* fi
 
 Sequence UnitFigure::LoadBody()
 {
-    co_await Carry(BMUnit::GetUnitSD(*unit->unitInfo), &UnitFigure::gameObjectSpine, true);
+    co_await Carry(BMUnit::GetUnitSD(*unit->unitInfo), &UnitFigure::gameObjectSpine, /*shown=*/true);
     skeletonAnimation = gameObjectSpine ? gameObjectSpine->GetBelow<SkeletonGraphic>() : nullptr;
     if (!skeletonAnimation)
         co_return;
@@ -83,39 +83,39 @@ void UnitFigure::SetSkeleton(Link<SkeletonGraphic> skeleton)
 Sequence UnitFigure::LoadBossParts(Link<SceneObject> bossUIRoot, std::int32_t worldRaidBossLevel)
 {
     if (bossUIRoot) {
-        gameObjectBossUI = Put(co_await Next(BMUnit::GetUnitBossUISD(unit->unitInfo->ID)), bossUIRoot, true);
-        gameObjectBossSub = Put(co_await Next(BMUnit::GetUnitBossSubSD(unit->unitInfo->ID)), bossUIRoot, true);
+        gameObjectBossUI = Put(co_await Next(BMUnit::GetUnitBossUISD(unit->unitInfo->ID)), bossUIRoot, /*shown=*/true);
+        gameObjectBossSub = Put(co_await Next(BMUnit::GetUnitBossSubSD(unit->unitInfo->ID)), bossUIRoot, /*shown=*/true);
         if (gameObjectBossSub)
             gameObjectBossSub->transform.SetLocalPosition({});
         for (const auto& model : {gameObjectBossUI, gameObjectBossSub})
             bossSkeletons.push_back(model ? model->GetBelow<SkeletonGraphic>() : nullptr);
     }
     if (Content() == ContentsType::WorldRaid && worldRaidBossLevel >= 0)
-        co_await Carry(BMUnit::GetUnitAura(worldRaidBossLevel + 1), &UnitFigure::gameObjectAura, true);
+        co_await Carry(BMUnit::GetUnitAura(worldRaidBossLevel + 1), &UnitFigure::gameObjectAura, /*shown=*/true);
 }
 
 Sequence UnitFigure::LoadSurroundings(Ref<const UnitInfo> row)
 {
     if (row->AuraID != NoEffect)
-        co_await Carry(BMUnit::GetUnitAura(row->AuraID), &UnitFigure::gameObjectAura, true);
+        co_await Carry(BMUnit::GetUnitAura(row->AuraID), &UnitFigure::gameObjectAura, /*shown=*/true);
     if (row->phaseOutID != NoEffect)
-        co_await Carry(BMUnit::GetUnitPhaseOut(row->phaseOutID), &UnitFigure::gameObjectPhaseOut, false);
+        co_await Carry(BMUnit::GetUnitPhaseOut(row->phaseOutID), &UnitFigure::gameObjectPhaseOut, /*shown=*/false);
     if (row->phaseInID != NoEffect)
-        co_await Carry(BMUnit::GetUnitPhaseIn(row->phaseInID), &UnitFigure::gameObjectPhaseIn, true);
+        co_await Carry(BMUnit::GetUnitPhaseIn(row->phaseInID), &UnitFigure::gameObjectPhaseIn, /*shown=*/true);
     if (row->ShadowFlag)
-        co_await Carry(BMUnit::GetUnitShadow(), &UnitFigure::gameObjectSpineShadow, true);
+        co_await Carry(BMUnit::GetUnitShadow(), &UnitFigure::gameObjectSpineShadow, /*shown=*/true);
 }
 
 // In a world raid each player marks his own target.
 Sequence UnitFigure::LoadMarks(bool isBoss)
 {
     if (Content() != ContentsType::WorldRaid) {
-        co_await Carry(BMUnit::GetUnitTargetEffect(isBoss), &UnitFigure::gameObjectTargetEffect, false);
+        co_await Carry(BMUnit::GetUnitTargetEffect(isBoss), &UnitFigure::gameObjectTargetEffect, /*shown=*/false);
         co_return;
     }
     for (const UnitTeam team : RaidTeams) {
         const auto mark = co_await Next(BMUnit::GetUnitTeamTargetEffect(team));
-        gameObjectTeamTargetEffect.Set(team, Put(mark, Object(), false));
+        gameObjectTeamTargetEffect.Set(team, Put(mark, Object(), /*shown=*/false));
     }
 }
 
@@ -123,7 +123,7 @@ Sequence UnitFigure::LoadMarks(bool isBoss)
 Sequence UnitFigure::CreateStringEffect()
 {
     const auto number = co_await Next(BMUnit::GetNormalHitDamage());
-    damageEffect = number ? Put(number, Object()->Parent(), false)->Get<NormalDamageAction>() : nullptr;
+    damageEffect = number ? Put(number, Object()->Parent(), /*shown=*/false)->Get<NormalDamageAction>() : nullptr;
     if (damageEffect)
         damageEffect->SetBaseUnit(this);
 }
@@ -132,11 +132,11 @@ Sequence UnitFigure::InitPlayCutAni(Link<SceneObject> root)
 {
     if (!root)
         co_return;
-    skillCut = Put(co_await Next(BMUnit::GetUnitSkillCutDetail()), root, false);
+    skillCut = Put(co_await Next(BMUnit::GetUnitSkillCutDetail()), root, /*shown=*/false);
     if (!skillCut)
         co_return;
     const auto portrait = skillCut->GetBelow<UnitDetailSkeletonHelper>();
-    (portrait ? portrait : skillCut->Add<UnitDetailSkeletonHelper>())->SetUnitAnimation(*unit->unitInfo, false);
+    (portrait ? portrait : skillCut->Add<UnitDetailSkeletonHelper>())->SetUnitAnimation(*unit->unitInfo, /*shadow=*/false);
     const auto banner = skillCut->GetBelow<Image>();
     if (!banner)
         co_return;

@@ -34,7 +34,7 @@ bool AssetBundlePool::LoadFromFile(const std::string& name)
 // The queue lets requests for one pack share one download, and moves it up when a screen begins to wait for it.
 Stream<> AssetBundlePool::DownloadAsObservable(const std::string& name, DownloadPriorityType type)
 {
-    const auto file = BMPatcher::FindServerFile(name, true);
+    const auto file = BMPatcher::FindServerFile(name, /*assetbundle=*/true);
     if (!file)
         return Stream<>::Empty();
 

@@ -30,6 +30,7 @@ struct WorkInfo {
     DownloadPriorityType wanted = type; // the most urgent that was asked for, also while it runs
     Load<DownloadErrorInfo> callback;
     std::int32_t retryCount = 0;
+    std::shared_ptr<std::atomic<bool>> yields = std::make_shared<std::atomic<bool>>(false); // read by its request
 
     std::string PartialFile() const { return localUrl + ".part"; }
     std::int64_t ArrivedBytes() const { return Files::Size(PartialFile()).value_or(0); }
@@ -136,7 +137,8 @@ void Start(const Ref<WorkInfo>& work)
     MakeWayFor(work->localUrl);
     MakeWayFor(work->PartialFile());
     const std::int64_t longest = work->expected ? work->expected->size : LongestUnlistedFile;
-    WebRequest::GetFile(work->remoteUrl, work->PartialFile(), longest, /*yields=*/!work->IsNeeded())
+    *work->yields = !work->IsNeeded();
+    WebRequest::GetFile(work->remoteUrl, work->PartialFile(), longest, work->yields)
         .Subscribe(&queue->lifetime, [work](const WebResult& result) { Finish(work, result); });
 }
 
@@ -159,6 +161,7 @@ Load<DownloadErrorInfo> DownloadAsyncAsObservable(std::string remoteUrl, std::st
         queue->AddWait(work);
     } else if (type < work->wanted) {
         work->wanted = type;
+        *work->yields = !work->IsNeeded();
         work->retryCount = 0;
         if (queue->LineOf(*work).waiting.erase(work->uid) > 0)
             queue->AddWait(work);

@@ -4,7 +4,6 @@
 #include "content/tables/table_loader.h"
 #include "content/texts/word_filter.h"
 #include "engine/core/managed.h"
-#include "engine/core/text.h"
 #include "engine/draw/text/font.h"
 
 namespace BMString {

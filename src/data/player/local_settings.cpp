@@ -113,9 +113,11 @@ void SetContentsLocalDataAuto(ContentsType type, bool autoChain)
         setting->autoChain = autoChain;
 }
 
+// The speed that a party raid starts at is no choice for solo raids.
 void SetContentsLocalDataSpeed(ContentsType type, bool speed)
 {
-    if (const auto setting = FindOrAddSetting(type))
+    const bool isGiven = type == ContentsType::WorldRaid && !State().worldRaidInfo->IsSinglePlay();
+    if (const auto setting = isGiven ? nullptr : FindOrAddSetting(type))
         setting->speed2X = speed;
 }
 

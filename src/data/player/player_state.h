@@ -172,7 +172,6 @@ struct RunState {
     Ref<BRDungeonAutoPlayInfo> UserDungoenAutoPlayInfo;
     Ref<UnitEquipSaveDataList> saveEquipData;
     std::vector<Ref<BRScriptCountPrice>> ShopCountPriceScriptInfo;
-    std::vector<Ref<BRScriptCountPrice>> ShopLimitCountPriceScriptInfo;
 
     std::vector<Ref<const ScriptUserRankEXP>> RankInfo;
     std::optional<std::int64_t> syncTicks; // server time minus the device's UTC; none until a server has told its time

@@ -1,5 +1,4 @@
 #include "base/record_lists.h"
-#include "engine/core/numbers.h"
 #include "engine/ui/controls/scroll_area.h"
 #include "engine/ui/layout/grid_layout.h"
 

@@ -143,4 +143,5 @@ private:
     std::string wantedBackground; // the last that was asked for, also while the music is off
     bool isMusicPaused = false;
     Slot musicRequest;
+    Owner awaitedVoices; // the lines whose clips are on their way
 };

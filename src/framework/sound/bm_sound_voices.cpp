@@ -124,8 +124,10 @@ bool BMSound::IsPlayingVoice() const
     return std::ranges::any_of(voiceSound, &AudioSource::IsPlaying);
 }
 
+// Also those that have yet to begin.
 void BMSound::StopVoices()
 {
+    awaitedVoices.EndAll();
     std::ranges::for_each(voiceSound, &AudioSource::Stop);
 }
 
@@ -190,9 +192,7 @@ void BMSound::SetVoicesFast(bool fast)
 
 void BMSound::PlayVoice(const Load<Ref<AudioClip>>& load)
 {
-    InTime(load).Subscribe(this, [this](const Ref<AudioClip>& clip) {
-        if (HasOneSpeaker(BMScene::CurrentScene()))
-            StopVoices();
-        PlayInPool(clip, voiceSound, voice);
-    });
+    if (HasOneSpeaker(BMScene::CurrentScene()))
+        StopVoices();
+    InTime(load).Subscribe(&awaitedVoices, [this](const Ref<AudioClip>& clip) { PlayInPool(clip, voiceSound, voice); });
 }

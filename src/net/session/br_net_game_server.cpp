@@ -101,7 +101,9 @@ bool BRNetGameServer::CheckGetIDLogout()
 {
     if (!BMAuth::GetID().empty())
         return false;
-    const auto message = BMPopupBox::ShowMessage(fmt::format("Client error = {}", BMError::Error_GetAuthID));
+    // Nothing connects again before it is answered, so it outlasts a change of scene.
+    const auto message =
+        BMPopupBox::ShowMessage(fmt::format("Client error = {}", BMError::Error_GetAuthID), PopupboxStackOrder::HIGHEST);
     message->subjectConfirm.Subscribe(&Owner::Program(), SignOutAndLeave);
     DisconnectBackground();
     return true;

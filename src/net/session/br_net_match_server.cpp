@@ -33,6 +33,12 @@ BRNetMatchServer::BRNetMatchServer() : proxy(Ref<MatchServerC2S::Proxy>::Make())
 
 BRNetMatchServer::~BRNetMatchServer() = default;
 
+Stream<std::int32_t> BRNetMatchServer::OnJoinEnded() const
+{
+    return MatchServer::OnConnnectServer().Merge(
+        OnLinkLost().Select([](Nothing) { return ToInt(ErrorType::ErrorType_TCPConnectFailure); }));
+}
+
 void BRNetMatchServer::Connect()
 {
     if (IsRealConnectServer())

@@ -27,6 +27,8 @@ public:
 
     // To the address that the login brought, unless it is connected or resuming. The result comes on OnConnnectServer.
     void Connect();
+    // The same result, also for a server that closes before its hello and so reports none.
+    Stream<std::int32_t> OnJoinEnded() const;
 
     // Drops the connection, if there is one. Only the loss of its requests is published; the relay stays as it is.
     void Disconnect();

@@ -161,6 +161,11 @@ private:
         for (const auto& [option, value] :
              {std::pair(TCP_KEEPIDLE, SecondsToFirstProbe), {TCP_KEEPINTVL, SecondsBetween}, {TCP_KEEPCNT, Probes}})
             setsockopt(socket.native_handle(), IPPROTO_TCP, option, &value, sizeof value);
+#ifdef TCP_USER_TIMEOUT
+        // Nothing is probed while bytes are under way: those would be sent again for a quarter of an hour.
+        constexpr int LongestSilence = 1000 * (SecondsToFirstProbe + Probes * SecondsBetween);
+        setsockopt(socket.native_handle(), IPPROTO_TCP, TCP_USER_TIMEOUT, &LongestSilence, sizeof LongestSilence);
+#endif
     }
 
     void Receive()

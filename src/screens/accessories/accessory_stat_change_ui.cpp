@@ -33,11 +33,11 @@ void AccessoryStatChangeUI::Start()
 
 void AccessoryStatChangeUI::InitWithQuestionMark(Ref<BRAccessoryInfo> accessory, std::int32_t lockedSlot)
 {
-    Init(accessory, false);
+    Init(accessory, /*bViewMode=*/false);
     ShowLocks(statRows, lockedSlot, /*mayChoose=*/statRows.size() > 1);
 
     const auto newRows = AccessoryStatRows::Show(*changedStatListObj, *accessory, BMUnit::GetAccessoryGrade(accessory->ID));
-    ShowLocks(newRows, lockedSlot, false);
+    ShowLocks(newRows, lockedSlot, /*mayChoose=*/false);
     for (const auto& [row, effect] : newRows)
         if (effect->SlotNum != lockedSlot)
             row->InitWithUnknown();
@@ -45,11 +45,11 @@ void AccessoryStatChangeUI::InitWithQuestionMark(Ref<BRAccessoryInfo> accessory,
 
 void AccessoryStatChangeUI::InitBeforeAfter(Ref<BRAccessoryInfo> before, const BRAccessoryInfo& after, std::int32_t lockedSlot)
 {
-    Init(before, false);
-    ShowLocks(statRows, lockedSlot, false);
+    Init(before, /*bViewMode=*/false);
+    ShowLocks(statRows, lockedSlot, /*mayChoose=*/false);
 
     const auto newRows = AccessoryStatRows::Show(*changedStatListObj, after, BMUnit::GetAccessoryGrade(before->ID));
-    ShowLocks(newRows, lockedSlot, false);
+    ShowLocks(newRows, lockedSlot, /*mayChoose=*/false);
     revealing = Run(RevealNewStats(newRows));
 }
 

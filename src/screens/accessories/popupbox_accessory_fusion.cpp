@@ -100,7 +100,7 @@ private:
         if (!base)
             return CloseSelf();
         const bool withSupport = !BMEvent::CheckSystemFunctionOff(SystemFunction::FusionSupport);
-        profileBase->Init(base, false);
+        profileBase->Init(base, /*bDrawEquipedHero=*/false);
         for (const auto& slot : Slots())
             slot->SetEmpty();
         accessorySupportSlotObj->Show(withSupport);

@@ -1,5 +1,4 @@
 #include "base/enums/rewards/mission_type.h"
-#include "base/record_lists.h"
 #include "data/rules/missions/mission_info.h"
 #include "data/rules/missions/missions.h"
 #include "framework/actions/mission_claims.h"

@@ -68,7 +68,7 @@ private:
         const std::int32_t counted = BMUserInfo::GetLeanUnitAwakenNeedRoleStat(hero->ID);
         BMUnit::SetAwakenSlotRoleTypeIcon(static_cast<RoleStatPointType>(last->roleStatPointType), unitClassImage);
         const std::int32_t needed = (next ? next : last)->openAwakenCnt;
-        awakenLeanCnt->SetFillAmount(ShareOf(counted, needed, /*ofNothing=*/1));
+        awakenLeanCnt->SetFillAmount(ShareOf(counted, last->openAwakenCnt, /*ofNothing=*/1)); // the whole way, so it never falls
         nextleanPart->SetText(next ? next->index + 1 : SlotCount, counted, needed);
     }
 

@@ -31,7 +31,7 @@ public:
         for (std::int32_t stat = 0; stat < std::ssize(textList); ++stat) {
             const std::int32_t type = ToInt(roleType) + stat;
             const auto total = totals.Get(static_cast<RoleStatPointType>(type));
-            textList[stat]->SetText(FormatRoleStat(type, total ? total->roleStatValue : 0));
+            textList[stat]->SetText(total ? FormatRoleStat(type, total->roleStatValue) : "0");
             textList[stat]->SetColor(Color::Named(total ? "moss" : "mist"));
         }
     }

@@ -98,7 +98,7 @@ private:
             detail->sceneCard = Ref<BRSceneCard>::Of({.UID = 1, .ID = bonus->itemID, .SkillGrade = 1});
             const auto card = origin->Copy(origin->Parent());
             card->Show(true);
-            card->Get<SceneCardProfile>()->Init(detail->sceneCard, false);
+            card->Get<SceneCardProfile>()->Init(detail->sceneCard, /*bDrawEquipedHero=*/false);
             card->Get<Button>()->OnPress().Subscribe(this, [detail] { BMPopupBox::ShowPopupBox(detail); });
         }
     }

@@ -107,7 +107,7 @@ private:
             LoadCommonSprite(fmt::format("artfact_rand_{}", recipe->Cost_Atrifact_Grade), image);
 
         const auto result = Ref<BRArtifactInfo>::Of({.ID = recipe->artifactID});
-        resultArtifact->Init(result, false);
+        resultArtifact->Init(result, /*bDrawEquipedHero=*/false);
         resultArtifactText->SetText(BMResource::GetResourceName(ToInt(ResourceType::Artifact), result->ID, -1));
         const StatText stat = BMUnit::GetFixStatDef(*result);
         baseStatTitle->SetText(stat.Key);
@@ -167,7 +167,7 @@ private:
         free->artifact = artifact;
         ShowReady(manufactorBtn, IsComplete());
         free->card->Object()->Show(true);
-        free->card->Init(artifact, false);
+        free->card->Init(artifact, /*bDrawEquipedHero=*/false);
         free->tooltip->Init(artifact);
         for (const Cell& cell : cells)
             cell.tooltip->Object()->Show(&cell == &*free);

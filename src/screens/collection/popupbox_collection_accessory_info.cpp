@@ -20,7 +20,7 @@ protected:
     {
         const auto sample = Ref<BRAccessoryInfo>::Make();
         sample->ID = arg->accessoryID;
-        statUI->Init(sample, false);
+        statUI->Init(sample, /*bViewMode=*/false);
         unrolled->Show(!BMUnit::IsMaterialAccessory(sample->ID));
         CloseOnPress(closeBtn);
     }

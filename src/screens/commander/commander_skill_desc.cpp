@@ -36,7 +36,7 @@ void CommanderSkillDesc::UpdateUI(ECOMMANDER_SKILL_INDEX type, const CommanderSk
     Write(strDesc, skillScriptInfo.DescID, alpha);
 
     ShowPart(skilOpenTier, !skillInfo);
-    ShowPart(raiseMark, bool(skillInfo));
+    ShowPart(raiseMark, skillInfo && skillInfo->Level < BMCommander::GetPassiveSkillMaxLevel(*skillInfo));
     ShowPart(strLevel, bool(skillInfo));
     if (strLevel && skillInfo)
         strLevel->SetText(skillInfo->Level, BMCommander::GetPassiveSkillMaxLevel(*skillInfo));

@@ -16,7 +16,7 @@ public:
     Link<BCTMPro> strLevel;
     Link<Label> strTitle, strDesc;
     Link<Label> skilOpenTier;    // tells which tier opens it
-    Link<SceneObject> raiseMark; // invites a press, once it is open
+    Link<SceneObject> raiseMark; // invites a press, while the skill can rise
     FIELDS_OF(Component, icon, strLevel, strTitle, strDesc, skilOpenTier, raiseMark)
 
     // `skillInfo` is none for a skill that is not open yet.

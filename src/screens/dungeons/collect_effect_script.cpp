@@ -46,6 +46,7 @@ void CollectEffectScript::SendOff(Link<SceneObject> icon)
 {
     icon->Show(true);
     icon->transform.SetLocalPosition({});
+    icon->transform.SetLocalRotation({}); // the last flight has left it turned
     Tweens::Move(icon, targetTransform->transform.WorldPosition(), time, Tweens::Space::World)
         .SetEase(ease)
         .OnComplete([icon, target = targetTransform] {

@@ -4,6 +4,7 @@
 #include "data/player/offers/missions.h"
 #include "data/player/player_state.h"
 #include "data/player/possessions/units.h"
+#include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
 #include "data/rules/dungeons/progression.h"
 #include "data/rules/heroes/looks/objects.h"
@@ -41,6 +42,14 @@ float PlaceOf(float step)
     return StartOffset + StepWidth * step;
 }
 
+// The id before the first dungeon of that dungeon's season: a season's ids may begin anywhere.
+std::int32_t StartOfSeason(std::int32_t dungeonID)
+{
+    const auto floor =
+        BMContents::GetFloorDungeonList(ContentsType::Dungeon, /*floor=*/1, BMContents::GetDunegonSeason(dungeonID));
+    return floor.empty() ? 0 : floor.front()->DungeonID() - 1;
+}
+
 // How many steps of the track lie behind a player who has come to that dungeon. Beyond the last goal it is one more.
 float StepsCovered(const Missions& missions, std::int32_t dungeonID)
 {
@@ -48,7 +57,7 @@ float StepsCovered(const Missions& missions, std::int32_t dungeonID)
     const auto passed = float(next - missions.begin());
     if (next == missions.end())
         return passed + 1;
-    const float from = next == missions.begin() ? 0 : float((*std::prev(next))->GetClearValue());
+    const auto from = float(next == missions.begin() ? StartOfSeason(dungeonID) : (*std::prev(next))->GetClearValue());
     return passed + (float(dungeonID) - from) / std::max(float((*next)->GetClearValue()) - from, 1.0f);
 }
 

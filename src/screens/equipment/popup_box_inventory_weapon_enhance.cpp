@@ -241,7 +241,8 @@ private:
 
     void Send(const BMUnit::MergeStep& step)
     {
-        if (const BMError error = BMUnit::CheckUpgradeItem(step.item->itemID, step.merges, false); error != BMError::None)
+        if (const BMError error = BMUnit::CheckUpgradeItem(step.item->itemID, step.merges, /*equipped=*/false);
+            error != BMError::None)
             return BMPopupBox::ShowClientError(error);
         const auto merged = [this] {
             ++buyCount;

@@ -68,7 +68,7 @@ private:
 
     void GradeUp()
     {
-        if (const BMError error = BMUnit::CheckUpgradeItem(static_cast<std::int32_t>(worn->ItemKey), 1, true);
+        if (const BMError error = BMUnit::CheckUpgradeItem(static_cast<std::int32_t>(worn->ItemKey), 1, /*equipped=*/true);
             error != BMError::None)
             return BMPopupBox::ShowClientError(error);
         PaymentOf(*this).Send([&] { GameServer::EquipItemGradeUpReq(hero->UID, worn->ItemType); });

@@ -1,4 +1,3 @@
-#include "base/record_lists.h"
 #include "base/records/account/br_resource_info.h"
 #include "base/records/heroes/br_unit_equip_info.h"
 #include "base/records/heroes/br_unit_info.h"

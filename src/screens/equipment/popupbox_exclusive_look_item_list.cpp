@@ -33,7 +33,7 @@ protected:
                 Equip(*arg->unitInfo, EItemType::ExclusiveLook, ui->GetItem()->Type2);
         });
 
-        arg->itemInfo ? ui->Init(arg->itemInfo, nullptr, false) : ui->Init();
+        arg->itemInfo ? ui->Init(arg->itemInfo, nullptr, /*isActiveSpecialEffect=*/false) : ui->Init();
         KeepDrawn(this, [this] { scrollView->SetItemList(BMUserInfo::GetResourceItemType(EItemType::ExclusiveLook)); });
         equipBtn->SetUsable(false);
     }

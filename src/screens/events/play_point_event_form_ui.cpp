@@ -35,8 +35,8 @@ private:
         btnDummy->Object()->Show(false);
         for (const auto& action : BMResource::GetEventCollectionDefine(eventUID)) {
             const auto button = btnDummy->Object()->Copy(pointBox);
-            button->Get<SceneMoveButtonInfo>()->initBtn(*action);
             button->Show(true);
+            button->Get<SceneMoveButtonInfo>()->initBtn(*action);
         }
     }
 };

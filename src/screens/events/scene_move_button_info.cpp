@@ -76,10 +76,9 @@ void SceneMoveButtonInfo::initBtn(const EventCollectionDefine& action)
 
 void SceneMoveButtonInfo::SetMoveBtn(std::int32_t action)
 {
-    const auto destination = DestinationOf(action);
-    Object()->Show(bool(destination));
-    moveSceneNum = destination.value_or(UIButtonMoveScene::ESceneType::NONE);
-    moveBtn->moveScene = moveSceneNum;
+    const auto destination = DestinationOf(action).value_or(moveSceneNum);
+    Object()->Show(destination != UIButtonMoveScene::ESceneType::NONE);
+    moveBtn->moveScene = destination;
     if (limitInfo)
-        limitInfo->contentType = ContentOf(moveSceneNum);
+        limitInfo->contentType = ContentOf(destination);
 }

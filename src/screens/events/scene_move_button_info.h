@@ -11,8 +11,8 @@ class SceneMoveButtonInfo : public Component {
 public:
     Link<BCTMPro> textTitle, textPoint; // optional
     Link<UIButtonMoveScene> moveBtn;
-    Link<UIButtonLimitContent> limitInfo; // optional
-    UIButtonMoveScene::ESceneType moveSceneNum = UIButtonMoveScene::ESceneType::NONE;
+    Link<UIButtonLimitContent> limitInfo;                                             // optional
+    UIButtonMoveScene::ESceneType moveSceneNum = UIButtonMoveScene::ESceneType::NONE; // for an action without a place of its own
     FIELDS_OF(Component, textTitle, textPoint, moveBtn, limitInfo, moveSceneNum)
 
     // The button of an action that earns points.

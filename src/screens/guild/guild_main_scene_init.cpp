@@ -165,7 +165,6 @@ private:
     // A reply that comes when the player is on another tab changes nothing.
     void ListenToReplies()
     {
-        auto& session = BRNetGameServer::Instance();
         GameServer::OnCheckGuildRaidInfoAck().Subscribe(this, [this](std::int32_t error) {
             const bool isAwaited = std::exchange(bShowGuildRaidView, false);
             if (state == GuildTab::Raid && error != 0)
@@ -177,15 +176,8 @@ private:
             if (state == GuildTab::Wars)
                 error != 0 ? OpenTab(GuildTab::Hall) : OpenWars();
         });
-        session.OnRequestFailed().Subscribe(this, [this](const FailedRequest& failed) {
-            namespace Requests = GameServerC2S::Common;
-            const std::int32_t awaited =
-                state == GuildTab::Raid ? Requests::Rmi_CheckGuildRaidInfoReq : Requests::Rmi_CheckGuildWarsInfoReq;
-            if (state < GuildTab::Raid)
-                return;
-            const auto panel = PanelOf(state);
-            const bool isLostWithLink = failed.requestID == RmiChannel::AnyRequest && panel && !panel->IsOn();
-            if (failed.requestID == awaited || isLostWithLink)
+        BRNetGameServer::Instance().OnRequestFailed().Subscribe(this, [this](const FailedRequest& failed) {
+            if (IsAwaited(failed.requestID))
                 OpenTab(GuildTab::Hall);
         });
         KeepGuildDrawn(
@@ -200,6 +192,19 @@ private:
             if (state >= GuildTab::Raid)
                 OpenTab(state);
         });
+    }
+
+    // Whether the open tab waits for this request's reply. With the link all are lost.
+    bool IsAwaited(std::int32_t requestID) const
+    {
+        namespace Requests = GameServerC2S::Common;
+        if (state < GuildTab::Raid)
+            return false;
+        if (requestID == RmiChannel::AnyRequest) {
+            const auto panel = PanelOf(state);
+            return panel && !panel->IsOn();
+        }
+        return requestID == (state == GuildTab::Raid ? Requests::Rmi_CheckGuildRaidInfoReq : Requests::Rmi_CheckGuildWarsInfoReq);
     }
 
     // A guild at war has a scene of its own for it. The way back leads to the hall.

@@ -3,6 +3,7 @@
 #include "data/rules/events/locks.h"
 #include "data/rules/guild/guild.h"
 #include "data/rules/guild/guild_rows.h"
+#include "data/rules/heroes/looks/profiles.h"
 #include "data/rules/heroes/looks/skins.h"
 #include "engine/ui/controls/toggle.h"
 #include "engine/ui/tweens.h"
@@ -83,8 +84,9 @@ void PopupboxGuildRaidRank::ShowFirstMaster()
     if (arg->currentRankGuild.empty())
         return;
     const auto& first = *arg->currentRankGuild.front();
-    helper->SetUnitAnimation(first.MasterRepresentProfile, UnitDetailSkeletonHelper::Animation::BasicWait, /*shadow=*/false,
-                             BMUnit::GetSkinIndexBySkinID(first.MasterSkinID));
+    const std::int32_t figure =
+        BMUnit::GetProfileDetailImage(first.MasterRepresentProfile, BMUnit::GetSkinIndexBySkinID(first.MasterSkinID));
+    helper->SetDetailSkeleton(figure, UnitDetailSkeletonHelper::Animation::BasicWait, /*bShadow=*/false);
 }
 
 // The tabs have their places from the first frame on.

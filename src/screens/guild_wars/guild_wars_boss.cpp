@@ -33,7 +33,7 @@ void GuildWarsBoss::Start()
         return Object()->Show(false);
     bossName->SetText(BMString::GetString(boss->NameID));
     bossLevel->SetText(monster->unit_level);
-    figure->SetUnitAnimation(boss->UnitID, UnitDetailSpineAniType::Wait, false);
+    figure->SetUnitAnimation(boss->UnitID, UnitDetailSpineAniType::Wait, /*shadow=*/false);
     if (shadow)
-        shadow->SetUnitAnimation(boss->UnitID, UnitDetailSpineAniType::Wait, true);
+        shadow->SetUnitAnimation(boss->UnitID, UnitDetailSpineAniType::Wait, /*shadow=*/true);
 }

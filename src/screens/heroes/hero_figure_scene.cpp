@@ -43,7 +43,7 @@ void HeroFigureScene::React(std::int32_t reaction, bool voice)
 {
     if (const auto hero = selectUnit.Value()) {
         imgUnitDetail->SetUnitTouchAnimation(hero->Grade, voice, reaction);
-        imgUnitDetailShadow->SetUnitTouchAnimation(hero->Grade, false, reaction);
+        imgUnitDetailShadow->SetUnitTouchAnimation(hero->Grade, /*voice=*/false, reaction);
     }
 }
 

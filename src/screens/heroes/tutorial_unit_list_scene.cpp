@@ -31,7 +31,7 @@ protected:
 
     void Start() override
     {
-        BMUserInfo::ResetSortUnit(true);
+        BMUserInfo::ResetSortUnit(/*change=*/true);
         longProfileScrollView->OnItemSelect().Subscribe(this, [this](Link<UnitProfileLong> card) {
             if (card->unitInfo->ID != selectUnit)
                 return;

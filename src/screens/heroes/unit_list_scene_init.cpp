@@ -45,7 +45,7 @@ public:
 protected:
     void Start() override
     {
-        BMUserInfo::ResetSortUnit(true);
+        BMUserInfo::ResetSortUnit(/*change=*/true);
         BackSceneBtn->OnPress().Subscribe(this, [] { BMScene::PreScene(); });
         SetBackPressKey();
         longProfileScrollView->OnItemSelect().Subscribe(this, [this](Link<UnitProfileLong> card) {

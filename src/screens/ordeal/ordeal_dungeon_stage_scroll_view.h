@@ -15,7 +15,6 @@ public:
     FIELDS_OF(Component, stageIndex, reward)
 
     void Init(Ref<const DungeonData> floor);
-    Ref<const DungeonData> GetDungeonData() const { return info; }
 
 protected:
     void Start() override;

@@ -123,7 +123,7 @@ protected:
         nextLevelText->SetText(BMUnit::GetSceneCardLevel(*next) - BMUnit::GetSceneCardLevel(*enhanceCard));
 
         enhanceCardName->SetText(BMResource::GetResourceName(ToInt(ResourceType::SceneCard), enhanceCard->ID, -1));
-        enhanceCardProfile->Init(enhanceCard, false);
+        enhanceCardProfile->Init(enhanceCard, /*bDrawEquipedHero=*/false);
         enhanceCardProfile->SkillLevelText->SetText(next->SkillGrade);
         enhanceCardProfile->SkillLevelText->SetColor(next->SkillGrade > enhanceCard->SkillGrade ? BromExtentions::yellow_br
                                                                                                 : BromExtentions::white);
@@ -142,7 +142,7 @@ private:
         const auto hero = isChoosing ? arg->unitInfo : nullptr;
         equipCard = hero ? FindBy(hero->vecSceneCardInfo, &BRSceneCard::UID, BMUnit::GetWornKey(*hero, ServedSlot())) : nullptr;
         equipUI->Show(bool(equipCard));
-        equipCardProfile->Init(equipCard, false);
+        equipCardProfile->Init(equipCard, /*bDrawEquipedHero=*/false);
         moveEnhanceBtn->SetUsable(equipCard && BMUnit::CheckSceneCardEnhance(*equipCard));
         scrollView->ShowSkillUpGuide(enhanceCard);
         if (hero)

@@ -38,7 +38,7 @@ std::string SkillTextOf(const BRSceneCard& card)
 
 void SceneCardPage::Init(const Ref<BRSceneCard>& card, const BRSceneCard& next)
 {
-    profile->Init(card, false);
+    profile->Init(card, /*bDrawEquipedHero=*/false);
     if (const auto item = BMUnit::ExpectedItemInfo(card->ID)) {
         const std::string condition = BMUnit::GetUseConditionDesc(item->equipConditionType, item->equipConditionValue);
         titleText->SetText(BMString::GetString(item->nameID));

@@ -106,6 +106,9 @@ void AuthScene::OfferReconnect()
 {
     serverSelect = touchtostart = startsAtOnce = false;
     CloseWaitPopup();
+    // Another nation, group or account may be the way on.
+    NameServerGroup();
+    ShowServerGroup(true);
     ShowStep(Step::Stalled);
 }
 
@@ -132,8 +135,11 @@ void AuthScene::OnGetServerGroup()
         BMAuth::GetSelectServerGroupAccountInfo();
         group = BMAuth::GetCurrentSelectServer();
     }
-    if (!group)
-        return ShowGameServerError();
+    if (!group) {
+        reconnectTimer.End();
+        OfferReconnect();
+        return void(BMPopupBox::ShowMessage(BMString::GetString(SessionPopups::GameServerUnavailableText)));
+    }
 
     // A group may have a center server of its own.
     const std::int32_t groupID = group->serverInfo->GroupID;

@@ -112,7 +112,7 @@ Sequence RejoinRoom(ContentsType mode, Opener open)
     BRNetMatchServer& match = BRNetMatchServer::Instance();
     match.Disconnect();
     match.Connect();
-    const std::int32_t joined = co_await Next(MatchServer::OnConnnectServer());
+    const std::int32_t joined = co_await Next(match.OnJoinEnded());
     Log::Info("matchServer.OnConnnectServer : {} {}", joined, BMUserInfo::GetTimeToString());
     if (joined != 0)
         co_return open(EMenu);
@@ -121,10 +121,11 @@ Sequence RejoinRoom(ContentsType mode, Opener open)
     if (mode == ContentsType::WorldRaid) {
         const bool wasInGameRoom = IsIn(MultyPlayState::WorldRaidGameRoom);
         MatchServer::CheckWorldRaidPlayStateReq(accountID, PlayState().RoomIndex);
-        co_return open(co_await Next(MatchServer::OnCheckWorldRaidPlayStateAck()) == 0 ? SceneOfRaid(wasInGameRoom) : EMenu);
+        const auto answer = MatchServer::OnCheckWorldRaidPlayStateAck().Merge(match.OnLastSentFailed());
+        co_return open(co_await Next(answer) == 0 ? SceneOfRaid(wasInGameRoom) : EMenu);
     }
     MatchServer::CheckPlayStateReq(accountID, PlayState().RoomIndex);
-    if (co_await Next(MatchServer::OnCheckPlayStateAck()) != 0)
+    if (co_await Next(MatchServer::OnCheckPlayStateAck().Merge(match.OnLastSentFailed())) != 0)
         co_return open(EMenu);
     BMUserInfo::SetContents(ContentsType::WorldArena, RulesOf(ArenaKind::WorldArena).dungeonID);
     open(EWorldArenaPlay);

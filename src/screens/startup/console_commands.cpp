@@ -21,7 +21,7 @@ void Show(std::string_view what)
     if (what != "event_on_menuscene")
         return;
     BRLocalData::Instance().bCombinedPopupAleadyShown = false;
-    ShowMenuEventPopup(true);
+    ShowMenuEventPopup(/*first=*/true);
 }
 
 void SetResolution(std::string_view number)

@@ -193,6 +193,13 @@ void DimensionGachaTabHeroUI::ShowStanding()
         gauge->Init(selectGacha.Value());
     for (const auto& choice : choiceCubeUIs)
         choice->Init(selectGacha.Value());
+
+    // A wish cube gives only so many summons in all.
+    const auto wishes = BMUserInfo::TryGetChoiceCubeSummonCountInfo(selectGacha.Value());
+    for (const auto& button : {gachaResetBtn, gachaCubeResetBtn1_10})
+        button->SetUsable(!wishes || wishes->remainCount >= 1);
+    for (const auto& button : {gachaCubeResetBtn10, gachaCubeResetBtn10_10})
+        button->SetUsable(!wishes || wishes->remainCount >= 10);
 }
 
 // At its daily limit the base cube stands still, and its clocks show the whole wait that would have to be bought.
@@ -221,7 +228,8 @@ void DimensionGachaTabHeroUI::ShowBaseCubeCount()
 void DimensionGachaTabHeroUI::FollowReadiness()
 {
     const auto opensForFree = [this] {
-        const bool isSpent = IsBaseCubeSelected() && IsBaseCubeExhausted();
+        const auto wishes = BMUserInfo::TryGetChoiceCubeSummonCountInfo(selectGacha.Value());
+        const bool isSpent = IsBaseCubeSelected() ? IsBaseCubeExhausted() : wishes && wishes->remainCount == 0;
         return std::pair(state.Value(), !isSpent && BMUserInfo::IsCubeReady(selectGacha.Value()));
     };
     Watch(opensForFree).Subscribe(this, [this](const auto& now) { ShowReadiness(now.second); });

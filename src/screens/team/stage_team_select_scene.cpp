@@ -1,7 +1,6 @@
 #include "screens/team/stage_team_select_scene.h"
 
 #include "account/auth.h"
-#include "base/record_lists.h"
 #include "base/records/account/br_resource_info.h"
 #include "data/player/battles/dungeons.h"
 #include "data/player/player_state.h"

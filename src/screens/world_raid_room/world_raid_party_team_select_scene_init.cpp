@@ -231,7 +231,7 @@ private:
             co_return co_await Leave(openHub);
         Match().Disconnect();
         Match().Connect();
-        if (co_await Next(MatchServer::OnConnnectServer()) != 0)
+        if (co_await Next(Match().OnJoinEnded()) != 0)
             co_return co_await Leave(openHub);
 
         const BRPlayState& state = *BMUserInfo::State().brPlayState;

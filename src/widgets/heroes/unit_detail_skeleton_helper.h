@@ -23,7 +23,7 @@ public:
     Link<SceneObject> detailImage;
 
     void SetDetailSkeleton(std::int32_t id, Animation animation, bool bShadow);
-    void SetDetailSkeleton() { SetDetailSkeleton(detailID, aniName, false); }
+    void SetDetailSkeleton() { SetDetailSkeleton(detailID, aniName, /*bShadow=*/false); }
     // Until the figure has arrived, or can't come.
     bool IsLoading() const { return figureLoad.IsActive(); }
 

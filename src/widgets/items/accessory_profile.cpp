@@ -36,7 +36,7 @@ void AccessoryProfile::Init(const ItemInfo& row)
 
 void AccessoryProfile::Init(std::int64_t accessoryUID)
 {
-    Init(BMUserInfo::GetAccessoryInfo(accessoryUID), false);
+    Init(BMUserInfo::GetAccessoryInfo(accessoryUID), /*bDrawEquipedHero=*/false);
 }
 
 void AccessoryProfile::SetEmpty()

@@ -17,7 +17,7 @@ void AccessoryStatUI::Init(Ref<BRAccessoryInfo> accessory, bool bViewMode)
     nameText->SetText(BMResource::GetResourceName(ToInt(ResourceType::Accessory), accessory->ID, -1));
     if (typeText)
         typeText->SetText(BMUnit::GetAccessoryItemTypeName(accessory->ID));
-    accessoryProfile->Init(accessory, false);
+    accessoryProfile->Init(accessory, /*bDrawEquipedHero=*/false);
     if (const auto button = accessoryProfile->Object()->Get<Button>())
         button->SetEnabled(false);
 
@@ -31,6 +31,6 @@ void AccessoryStatUI::Init(Ref<BRAccessoryInfo> accessory, bool bViewMode)
 
 void AccessoryStatUI::InitWithAnimation(Ref<BRAccessoryInfo> accessory)
 {
-    Init(std::move(accessory), false);
+    Init(std::move(accessory), /*bViewMode=*/false);
     revealing = Run(AccessoryStatRows::Reveal(statRows));
 }

@@ -80,7 +80,7 @@ void ArtifactOptionsUI::InitUnrolled(const Ref<BRArtifactInfo>& artifact)
 
 void ArtifactOptionsUI::ShowHead(const Ref<BRArtifactInfo>& artifact, const Ref<BRUnitInfo>& wearer)
 {
-    targetArtifact->Init(artifact, false);
+    targetArtifact->Init(artifact, /*bDrawEquipedHero=*/false);
     nameText->SetText(BMResource::GetResourceName(ToInt(ResourceType::Artifact), artifact->ID, -1));
     equipUnitProfile->Object()->Show(bool(wearer));
     equipUnitProfile->Init(wearer);

@@ -118,7 +118,7 @@ private:
     void ShowFigure(std::int32_t hero)
     {
         unitSkeletonHelper->Object()->Show(true);
-        unitSkeletonHelper->SetUnitAnimation(hero, UnitDetailSkeletonHelper::Animation::Wait, false);
+        unitSkeletonHelper->SetUnitAnimation(hero, UnitDetailSkeletonHelper::Animation::Wait, /*shadow=*/false);
     }
 
     void ShowTexts(bool on)

@@ -23,7 +23,7 @@ bool IsSceneCard(const Ref<BRResourceInfo>& reward)
 void DrawCard(Link<SceneObject> card, const BRResourceInfo& reward)
 {
     card->transform.SetLocalScale(SceneCardScale);
-    card->Get<SceneCardProfile>()->Init(reward, false);
+    card->Get<SceneCardProfile>()->Init(reward, /*bDrawEquipedHero=*/false);
 }
 
 // A cell waits at no size. So it keeps its place, and the rows don't shift while they fill.

@@ -5,7 +5,6 @@
 #include "base/records/shops/br_script_shop_info.h"
 #include "content/texts/bm_string.h"
 #include "data/player/records/br_script_shop_info_ex.h"
-#include "data/rules/resources.h"
 #include "engine/ui/graphics/label.h"
 #include "framework/text/bctm_pro.h"
 #include "widgets/cells/resource_icon_helper.h"

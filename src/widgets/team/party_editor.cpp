@@ -135,9 +135,10 @@ void PartyEditor::OnClickChangeUnit(std::int64_t uid)
         return OnChangeUnit(uid);
 
     const auto sets = Ref<PBLoadEquip>::Make();
-    sets->useType = CheckContainParty(uid) ? LoadEquipSetType::UnUse : LoadEquipSetType::Use;
+    const bool mayLeave = change && CheckContainParty(uid);
+    sets->useType = mayLeave ? LoadEquipSetType::UnUse : LoadEquipSetType::Use;
     sets->unitInfo = uid;
-    sets->bNotAble = CheckJoin(*hero) != BMError::None;
+    sets->bNotAble = !change || CheckJoin(*hero) != BMError::None;
     sets->OnUpdateYes().Subscribe(this, [this, uid] { OnChangeUnit(uid); });
     BMPopupBox::ShowPopupBox(sets);
 }

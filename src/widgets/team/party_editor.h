@@ -59,8 +59,8 @@ public:
     static Ref<BRPartyInfo> CreatePartyInfo(ContentsType slotType, EUnitPosition slotIndex, std::int64_t uidParty);
 
 protected:
-    // Whether no hero may come or go now. It tells the player why.
-    virtual bool RefuseEdit() const { return !change; }
+    // Whether a tap on a hero is refused. It tells the player why. A frozen party's heroes may still change their gear.
+    virtual bool RefuseEdit() const { return false; }
     // The mode's own test of a hero that is to join, by tap or by drop. Error_Invisible refuses without a word.
     virtual BMError CheckJoin(const BRUnitInfo& /*hero*/) const { return BMError::None; }
     // Whom the list offers.

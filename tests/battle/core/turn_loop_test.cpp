@@ -3,6 +3,7 @@
 #include "battle/core/turn_loop.h"
 #include "battle/steps/next_play_chain_sync.h"
 #include "battle/steps/next_trun_sync.h"
+#include "battle/units/held_skills.h"
 #include "battle/units/unit_buff.h"
 #include "data/player/player_state.h"
 #include "data/rules/battles/damage_meter.h"
@@ -75,6 +76,21 @@ TEST_F(TurnLoop, ManaAndBlocksFollowTheLivingAndFullSPBuyASpecialBlock)
     EXPECT_EQ(Describe(WaitBar()), "F1 F2 B2 F1 F2 B2*4 F1 F2");
     EXPECT_EQ(std::tuple(MyTeam().currentMana.Value(), MyTeam().maxMana.Value(), MyTeam().ChainUseCount), std::tuple(3, 6, 3));
     EXPECT_EQ(std::pair(Hero(Place::EBack_2).currentSKP, Hero(Place::EFront_1).currentSKP), std::pair(0, 5));
+}
+
+TEST_F(TurnLoop, ManaFromASkillAndFromWhatAnswersItAddsUp)
+{
+    const Group mana{UnitSkillTargetType::TargetMe, {Does(UnitSkillPartType::AddMana, 1)}};
+    AddPassive(TeamType::Ally, PassiveActiveType::TimeAttackEnd_Active, {.actionType = PassiveEffectActionType::Immediate},
+               {mana});
+    Fight().Prepare();
+    Begin(std::make_unique<BattleMode>(ContentsType::Dungeon, 0));
+    AddSkill(900, {{UnitSkillTargetType::Enermy1, {Hit(1)}}, mana}, UnitSkillType::ChainSkill);
+    SetSkillSlot(*WaitBar()[0]->playUnit, 900, SkillSlot::Chain1, -1);
+    MyTeam().ChangeMana(-9);
+    battle->board.SetActiveChain(WaitBar()[0]);
+    PlayTurn();
+    EXPECT_EQ(MyTeam().currentMana.Value(), 2);
 }
 
 TEST_F(TurnLoop, AMonsterTakesTheLastOfItsHighestPatternsThatHold)

@@ -121,6 +121,9 @@ TEST_F(UnitLoadingTest, ModesTakeTheHPThatTheServerKeepsForThem)
     Begin(std::make_unique<KeepingHP<StartHP::DimensionGap>>());
     EXPECT_EQ(Hero(Place::EFront_1).currentHP, 40);
     EXPECT_EQ(std::pair(Foe(Place::EFront_1).IsDie(), Foe(Place::EFront_2).IsDie()), std::pair(false, true));
+    player.dimensionInfo->unitInfo[knight]->HP = 1'000'000;
+    Begin(std::make_unique<KeepingHP<StartHP::DimensionGap>>());
+    EXPECT_EQ(Hero(Place::EFront_1).currentHP, Hero(Place::EFront_1).GetMaxHP()) << "his maximum has fallen since";
 
     player.selectAlienInfo = Ref<BRAlienDungeonInfo>::Make();
     player.selectAlienInfo->vecMonInfo = {Ref<BRAlienMonInfo>::Of({.Pos = 2, .HP = 70, .InitHP = 900})};

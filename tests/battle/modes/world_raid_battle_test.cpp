@@ -1,4 +1,3 @@
-#include "base/enums/modes/party_type.h"
 #include "battle/core/battle_setup.h"
 #include "battle/core/control_step.h"
 #include "battle/core/play_base_team.h"

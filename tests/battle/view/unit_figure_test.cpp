@@ -179,6 +179,17 @@ TEST_F(UnitFigureTest, ABlowThatAlsoHealsItsUserDoesNotStrikeHim)
     Pass(0.1);
     EXPECT_EQ(field->Children().size(), objects + 1);
     EXPECT_EQ(UnitOf(hero).currentHP, 99'990);
+
+    const auto ally = Put(2, Team1p, EBack_1);
+    for (const double change : {50.0, -10.0}) {
+        Pass(2);
+        const auto before = field->Children().size();
+        const auto part = PartOf(1, {ally}, change);
+        part->unitTagetPacket.push_back(MultiPlayUnitChangeInfo::Of(UnitOf(hero)));
+        Play(hero, part);
+        Pass(0.1);
+        EXPECT_EQ(field->Children().size(), before + 1) << change;
+    }
 }
 
 TEST_F(UnitFigureTest, EitherFigureMayBeDestroyedInMidMotion)

@@ -62,6 +62,17 @@ TEST_F(Downloader, EachLineHasItsOwnLimitAndTheMostUrgentStartsFirst)
     EXPECT_EQ(StartedInAFrame(), Paths{});
 }
 
+TEST_F(Downloader, AFileThatAScreenBeginsToNeedNoLongerLetsOthersPass)
+{
+    server->Inject("/files/other", Fault::Stall);
+    Queue("other", ASSETBUNDLE);
+    EXPECT_EQ(StartedInAFrame(), Paths{"other"});
+    const auto file = Queue("file", BACKGROUND);
+    EXPECT_EQ(StartedInAFrame(), Paths{"file"});
+    Queue("file", IMMEDIATE);
+    EXPECT_TRUE(PassUntil([&] { return file.IsDone(); }, 5));
+}
+
 TEST_F(Downloader, AFailedBackgroundFileGoesToTheBackOfItsLine)
 {
     server->Inject("/files/first", Fault::ServerError, 1);

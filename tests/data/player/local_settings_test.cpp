@@ -94,6 +94,9 @@ TEST_F(LocalSettings, SomeContentsAndLocksOverruleThePlayer)
     EXPECT_FALSE(GetContentsSpeedState(ContentsType::WorldRaid));
     State().worldRaidInfo->room->RoomIndex = 3;
     EXPECT_TRUE(GetContentsSpeedState(ContentsType::WorldRaid));
+    SetContentsLocalDataSpeed(ContentsType::WorldRaid, true);
+    State().worldRaidInfo->room->RoomIndex = -1;
+    EXPECT_FALSE(GetContentsSpeedState(ContentsType::WorldRaid));
 
     SetSceneCardFilterData(Ref<SceneCardFilterData>::Make());
     SetInventoryEquipedHeroVisibleData(Ref<InventoryEquipedHeroVisibleData>::Make());

@@ -51,7 +51,8 @@ TEST_F(WebRequestTest, AFileThatYieldsRestsWhileAnotherRequestIsUnderWay)
     WebRequest::SetStallLimit(0.2); // for the one that yields
 
     const Load<WebResult> later;
-    WebRequest::GetFile(server.Address() + "/later", Files::DataFolder() + "/later", 100'000, /*yields=*/true)
+    WebRequest::GetFile(server.Address() + "/later", Files::DataFolder() + "/later", 100'000,
+                        std::make_shared<std::atomic<bool>>(true))
         .Subscribe(&lifetime, [later](const WebResult& result) { later.Deliver(result); });
     EXPECT_FALSE(PassUntil([&] { return later.IsDone(); }, 0.3));
     awaiting.EndAll();

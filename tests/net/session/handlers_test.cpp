@@ -290,7 +290,7 @@ TEST_F(Handlers, APurchaseAnnouncesItsGoodsThenItsRewardsThenItsCode)
     EXPECT_EQ(Text(BRLocalData::Instance().SaveBillingData.at(0).second.Values()), "Gold:4");
 }
 
-TEST_F(Handlers, AGuildSearchThatFindsNothingIsNoFailureAndARefusalKeepsTheInvitations)
+TEST_F(Handlers, AGuildSearchThatFindsNothingIsNoFailureAndNoInvitationsAreNone)
 {
     Note(session.OnRequestFailed, [](const FailedRequest& failed) { return *failed.error; });
     Note(GameServer::OnFindGuildInfoAck);
@@ -300,7 +300,7 @@ TEST_F(Handlers, AGuildSearchThatFindsNothingIsNoFailureAndARefusalKeepsTheInvit
     EXPECT_EQ(trace.Take(), "0 5");
     EXPECT_EQ(Popups(), "");
     EXPECT_EQ(player.FindGuild.size(), 0u);
-    EXPECT_EQ(player.InviteGuild.size(), 1u);
+    EXPECT_EQ(player.InviteGuild.size(), 0u);
 }
 
 TEST_F(Handlers, AWarAgainstTheMirrorSwapsTheTallyAndItsResultIsShownOnce)

@@ -220,6 +220,12 @@ TEST_F(DimensionGapTest, ALockedPartyTakesNoEditAndTheFallenNeverJoin)
     SimulatedInput::Drag(At("Front1"), At("Back2"));
     SimulatedInput::Drag(At("Front2"), At("Back1"));
     EXPECT_TRUE(ChangedSlots(Team()->Slots()).empty());
+    Press("SaveEquipOn");
+    Press("Front1");
+    ASSERT_TRUE(IsOpen("PopupboxLoadEquip"_popup)) << "gear is no part of the lock";
+    EXPECT_FALSE(IsShown("BtnUnUseTeam"));
+    Press("CloseBtn2");
+    Press("SaveEquipOff");
 
     Confirm("TeamSelectEnableBtn");
     EXPECT_EQ(GapRun().DailyScore, score - 50);

@@ -198,6 +198,10 @@ TEST_F(StoryMap, TheSeasonIsChosenOrFollowsAStepAcrossItsEnd)
     Pass(1.5);
     Press("Season1Btn");
     EXPECT_EQ(Selected(), 2001);
+    Press("StoryRushIcon");
+    Pass(1);
+    EXPECT_NEAR(Named("ProgressBar")->transform.Width(), 150 / 3.0, 0.1) << "a third of the way to 2003";
+    PressBack();
 
     Press("PrevDungeonBtn");
     Press("DungeonDifficultNormal");

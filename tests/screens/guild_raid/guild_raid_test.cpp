@@ -252,6 +252,21 @@ TEST_F(GuildRaid, WhoStaysAwayForAWholeSeasonIsStillPaidForHisLast)
     ExpectStoreMatchesAccount();
 }
 
+TEST_F(GuildRaid, WhatAFighterHasNotClaimedWhenTheSeasonEndsComesByMail)
+{
+    const auto mailedGold = [] {
+        std::int64_t gold = 0;
+        for (const auto& mail : BMUserInfo::State().PostInfo.Values())
+            for (const auto& reward : mail->post->vecRewardInfo)
+                gold += reward->Type1 == ToInt(ResourceType::Gold) ? reward->Value1 : 0;
+        return gold;
+    };
+    Advance(TimeSpan::FromDays(7));
+    const auto before = mailedGold();
+    OpenPanel();
+    EXPECT_GE(mailedGold(), before + 10'000);
+}
+
 TEST_F(GuildRaid, TheSeasonPaysByTheGuildsPlaceAndItsRankingStays)
 {
     OpenPanel();

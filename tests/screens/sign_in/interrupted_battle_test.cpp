@@ -128,4 +128,9 @@ TEST_F(Resuming, TheMatchServerSaysWhereALiveBattleGoesOn)
     servers.SetReachable(false);
     Resume(4, WorldArena);
     EXPECT_EQ(trace.Take(), "EMenu");
+
+    servers.Stop();
+    servers.SetReachable(true);
+    Resume(4, WorldArena);
+    EXPECT_EQ(trace.Take(), "EMenu") << "it closes before its hello";
 }

@@ -7,6 +7,7 @@
 #include "content/patch/background_download.h"
 #include "content/patch/patch_info.h"
 #include "content/patch/patch_list.h"
+#include "content/texts/bm_string.h"
 #include "data/rules/resources.h"
 #include "engine/core/files.h"
 #include "engine/core/json/json.h"
@@ -248,6 +249,7 @@ TEST_F(StartUpTest, ABetaServerThatTakesKoreansOnlyMovesThePlayerThere)
     BMAuth::Unsaved().selectNationID = ToInt(Nation::JP);
     EXPECT_EQ(BMServerInfo::GetServerInfo()->centerServerIP, "beta.example");
     EXPECT_EQ(BMAuth::State().selectNationID, ToInt(Nation::KR));
+    EXPECT_EQ(BMString::buildStringLoadNation(), ToInt(Nation::KR));
 }
 
 TEST_F(StartUpTest, AtALoginTheGameRestartsOnlyIfItsContentHasMoved)

@@ -1,7 +1,6 @@
 #include "data/rules/heroes/premium_heroes.h"
 
 #include "content/rows/summon_rows.h"
-#include "content/tables/row_search.h"
 #include "data/rules/heroes/tables.h"
 
 namespace BMUnit {

@@ -7,7 +7,6 @@
 #include "data/rules/items/common_item_info.h"
 #include "data/rules/items/items.h"
 #include "data/rules/items/tables.h"
-#include "engine/core/sort.h"
 
 namespace BMUnit {
 

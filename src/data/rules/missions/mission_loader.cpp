@@ -54,10 +54,6 @@ Sequence BMMission::LoadMissionInfo()
     LoadRules<ScriptMissionReward>("missionList", rows, "missionReward", tables->missions);
 
     tables->dailyMissions = GetMissionList(MissionType::DailyMission);
-    tables->heroPassMissions = Filtered(tables->missions, [](const MissionInfo& mission) {
-        return mission.missionType == MissionType::HeroPassEvent_Daily ||
-               mission.missionType == MissionType::HeroPassEvent_Weekly;
-    });
     tables->autoClearMissions.clear();
     for (const auto& row : rows)
         if (row->AutoClear == 1)

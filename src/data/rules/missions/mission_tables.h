@@ -11,7 +11,6 @@ struct MissionTables {
     OrderedMap<std::int32_t, Ref<const MissionInfo>> missions;
     Rows<MissionInfo> autoClearMissions;
     Rows<MissionInfo> dailyMissions;
-    Rows<MissionInfo> heroPassMissions;
     Ref<const MissionInfo> nullMissionInfo = Ref<MissionInfo>::Make();
 
     OrderedMap<std::int32_t, Ref<const MissionInfo>> achievementList;

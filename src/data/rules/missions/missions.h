@@ -47,7 +47,7 @@ bool CheckCompleteMissionIDClear(std::int32_t missionID);
 // Whether it is now within the mission's hours, or the mission has been claimed.
 bool CheckJoinSpecificTime(std::int32_t missionID);
 
-// Whether the daily list, or the hero pass, has something to claim.
+// Whether the daily list has something to claim.
 bool CheckDailyMissionAlram();
 
 } // namespace BMMission

@@ -106,14 +106,11 @@ REPLY(InviteGuildMember)
     Publish(OnInviteGuildMemberAck, 0);
 }
 
-REPLY(GetInviteGuildInfo, std::vector<GuildBase> guilds)
+// That there are none may be told by a code.
+MESSAGE(GetInviteGuildInfoAck, std::int32_t error, std::vector<GuildBase> guilds)
 {
+    Session().Refused(Requests::Rmi_GetInviteGuildInfoReq, error);
     BMUserInfo::AddInviteGuild(guilds);
-    Publish(OnGetInviteGuildInfoAck, 0);
-}
-
-REFUSAL(GetInviteGuildInfo)
-{
     Publish(OnGetInviteGuildInfoAck, 0);
 }
 

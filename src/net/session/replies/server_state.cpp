@@ -45,6 +45,8 @@ REPLY(CheckServerInfo, DateTime tmCurr, Changes changes)
 CODE_ON(CheckRefreshResource, OnCheckRefreshResourceAck)
 REPLY(CheckRefreshResource, Changes changes)
 {
+    if (BeginsNewDay(changes))
+        Session().checkEventInfoReq = true;
     Apply(changes);
 }
 

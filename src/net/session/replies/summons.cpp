@@ -8,7 +8,6 @@
 #include "data/player/br_local_data.h"
 #include "data/player/offers/choice_cube.h"
 #include "data/rules/summons/summons.h"
-#include "engine/core/sort.h"
 #include "framework/popups/reward_popups.h"
 #include "net/game_server/summons.h"
 #include "net/protocol/game/summons.h"

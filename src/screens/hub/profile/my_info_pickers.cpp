@@ -47,7 +47,9 @@ protected:
         MyInfoPicker::Start();
         for (const auto& portrait : BMUnit::GetProfileList())
             AddCell({ToInt(ResourceType::Profile), portrait->profileID, BMUserInfo::GetUnitSkinIndexFromID(portrait->profileID)});
-        Choose(BMUserInfo::State().ProfileID);
+        selectProfile = BMUserInfo::State().ProfileID;
+        // The popup goes back to the hero in use when this view closes, but the choice stays.
+        Object()->OnShown().Subscribe(this, [this] { Choose(selectProfile); });
         btnChangeProfile->OnPress().Subscribe(this, [this] {
             Change(BMUserInfo::State().ProfileID,
                    {BMError::Error_MyInfoChangeProfileSendPacket, BMError::Error_MyInfoChangeProfileNotSelect},
