@@ -121,10 +121,15 @@ void RenewOrdealShop()
     if (!shop || shop->tmOpenSeasonStart != start)
         shop = Ref<BROrdealTowerShop>::Of({start, start.AddDays(OpenDays), start.AddDays(SeasonDays)});
 
-    // The floor ahead is the one that the shop names as reached.
-    const auto reached = BMContents::GetDungeonData(BMContents::GetCurrentClearNextDungeon(ContentsType::OrdealTower, AllGroups));
+    // The floor ahead is the one that the shop names as reached. Each tower has a door to it, so the highest counts.
+    std::int32_t reached = 0;
+    for (std::int32_t group = AllGroups; group < GroupCount; ++group) {
+        const std::int32_t ahead = BMContents::GetCurrentClearNextDungeon(ContentsType::OrdealTower, group);
+        if (const auto floor = BMContents::GetDungeonData(ahead))
+            reached = std::max(reached, floor->Stage_index);
+    }
     for (const auto& shelf : BMResource::tables->vecOrdealShopGoodsInfo)
-        if (reached && shelf->openFloor <= reached->Stage_index)
+        if (shelf->openFloor <= reached)
             Stock(*shop, *shelf);
 }
 

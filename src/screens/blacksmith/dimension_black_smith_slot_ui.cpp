@@ -137,8 +137,8 @@ private:
             return;
         const auto question = Ref<PBSceneCardSlotImmediateCommit>::Make();
         question->strTitle = BMString::GetString("smith.finishNow"_text);
-        question->strDesc = BMString::GetString(FinishNowQuestion);
         question->cost = CostToFinishNow(*record);
+        question->strDesc = BMString::GetString(FinishNowQuestion, question->cost->Value1);
         question->subjectYes.Subscribe(this,
                                        [this] { request.Send([&] { GameServer::SceneCardSlotImmediateCommitReq(slot); }); });
         BMPopupBox::ShowPopupBox(question);

@@ -104,8 +104,11 @@ protected:
             ChooseFirstBuffs();
         });
         FollowLatePresses();
-        // Applications open at an hour of their own, of which no reply tells.
-        Watch([] { return BMUserInfo::GetGuildWarsSeasonStatus(); }).Skip(1).Subscribe(this, [this] { Init(); });
+        // Applications open at an hour of their own, of which no reply tells. What follows them only the server knows.
+        Watch([] { return BMUserInfo::GetGuildWarsSeasonStatus(); })
+            .Skip(1)
+            .Where([](Phase phase) { return phase == Phase::Apply; })
+            .Subscribe(this, [this] { Init(); });
 
         const bool hasDefence = !BMUserInfo::CheckEmptyParty(PartyType::GuildWarsDefense1) &&
                                 !BMUserInfo::CheckEmptyParty(PartyType::GuildWarsDefense2);

@@ -14,6 +14,7 @@ public:
     {
         Wire();
         hint.Stop();
+        turning.Stop();
         currentFormatIndex = 0;
         for (const auto& page : formats)
             page->Object()->Show(false);
@@ -87,6 +88,7 @@ private:
         currentFormatIndex = (currentFormatIndex + step + count) % count;
         const auto next = formats[static_cast<std::size_t>(currentFormatIndex)];
 
+        turning.Stop(); // it would hide its page, which may be the next one
         for (const auto& page : formats)
             page->Object()->Show(page == current || page == next);
         Tween::KillAllOn(next.Get());

@@ -21,7 +21,8 @@ void SummonTabsScene::Start()
 
     tabHero->OnGachaAnimationBegin().Subscribe(this, [this] { MakeWayForOpening(Hero); });
     tabItem->OnGachaAnimationBegin().Subscribe(this, [this] { MakeWayForOpening(EquipItem); });
-    tabHero->OnGachaAnimationEnded().Merge(tabItem->OnGachaAnimationEnded()).Subscribe(this, [this] { LockTabs(false); });
+    tabHero->OnGachaAnimationEnded().Subscribe(this, [this] { EndOpening(Hero); });
+    tabItem->OnGachaAnimationEnded().Subscribe(this, [this] { EndOpening(EquipItem); });
     tabUI->OnClickToggleOn().Subscribe(this, [this](EDimensionGachaTabItemType type) {
         if (MayTurnTabs())
             ShowTab(type);
@@ -47,7 +48,14 @@ void SummonTabsScene::MakeWayForOpening(EDimensionGachaTabItemType type)
 {
     if (currentTabType != type)
         tabUI->SetOn(type);
+    openings.insert(type);
     LockTabs(true);
+}
+
+void SummonTabsScene::EndOpening(EDimensionGachaTabItemType type)
+{
+    openings.erase(type);
+    LockTabs(!openings.empty());
 }
 
 void SummonTabsScene::LockTabs(bool locked)

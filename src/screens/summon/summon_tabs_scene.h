@@ -28,8 +28,10 @@ protected:
 
 private:
     void MakeWayForOpening(EDimensionGachaTabItemType type);
+    void EndOpening(EDimensionGachaTabItemType type);
     void LockTabs(bool locked);
     void ShowTab(EDimensionGachaTabItemType type);
 
     EDimensionGachaTabItemType currentTabType = EDimensionGachaTabItemType::None;
+    std::set<EDimensionGachaTabItemType> openings; // late replies can open a cube on both tabs at once
 };

@@ -66,9 +66,11 @@ std::vector<Ref<BRFriendInfo>> FriendSearch::Strangers()
 {
     const auto& found = BMUserInfo::State().Findfriends;
     const auto strangers = Filtered(found, [](const BRFriendInfo& player) {
-        return player.Type == ToInt(BRFriendInfo::TYPE::None) && !BMUserInfo::GetFriend(player.AccountID);
+        return player.Type == ToInt(BRFriendInfo::TYPE::None) && !BMUserInfo::IsFriendOrAsked(player.AccountID);
     });
-    const bool wasLastAsked = std::exchange(hadStrangers, !strangers.empty()) && strangers.empty() && !found.empty();
+    // A new search has other records, so one that finds only friends doesn't count.
+    const auto before = std::exchange(lastShown, strangers.empty() ? nullptr : strangers.front());
+    const bool wasLastAsked = strangers.empty() && std::ranges::count(found, before) > 0;
     if (wasLastAsked || (strangers.empty() && !std::exchange(hasAskedForSuggestions, true)))
         AskForSuggestions();
     return strangers;

@@ -50,7 +50,7 @@ private:
     void AskForSuggestions();
 
     bool hasAskedForSuggestions = false;
-    bool hadStrangers = false;
+    Ref<BRFriendInfo> lastShown; // the first stranger of the last drawing
     RequestGuard request, suggestions;
     Owner lifetime;
 };

@@ -31,8 +31,11 @@ void WorldRaidMiniChatUI::Start()
         button->OnPress().Subscribe(this, [this] { chatUI->SetType(WorldRaidChatUI::Type::WindowChatUI); });
         DragBy(button->Object());
     }
+    // A boss's warning doesn't bring back what was said before it.
     MatchServer::OnWorldRaidChatNot()
-        .Where([this](const Ref<BRChatInfo>& line) { return IsShown() && !BMAuth::IsBlockedChatUser(line->AccountID); })
+        .Where([this](const Ref<BRChatInfo>& line) {
+            return IsShown() && ChatLines::TypeOf(*line) == ECHAT_TYPE::ROOM && !BMAuth::IsBlockedChatUser(line->AccountID);
+        })
         .Subscribe(this, [this] { ShowNewest(); });
 }
 

@@ -1,5 +1,6 @@
 #include "base/enums/battle/e_unit_position.h"
 #include "base/enums/modes/guild_wars_index_type.h"
+#include "base/enums/modes/season_type.h"
 #include "base/records/all.h"
 #include "battle/units/base_play_unit.h"
 #include "data/player/battles/guild_battles.h"
@@ -7,6 +8,8 @@
 #include "data/player/player_state.h"
 #include "data/player/possessions/parties.h"
 #include "data/player/possessions/units.h"
+#include "data/player/seasons.h"
+#include "data/player/server_time.h"
 #include "data/rules/guild/guild_buffs.h"
 #include "engine/ui/controls/button.h"
 #include "framework/popups/popup_box_arg.h"
@@ -515,6 +518,15 @@ TEST_F(GuildWars, AWarThatEndsLeadsBackToTheHub)
         Press(fmt::format("Tabs/{}", tab));
     PressBack();
     ExpectStoreMatchesAccount();
+}
+
+TEST_F(GuildWars, ATabThatIsOpenAsApplicationsCloseAnnouncesNoOthers)
+{
+    GoTo(Apply);
+    OpenTab();
+    BMUserInfo::SetCurrentTime(BMUserInfo::GetSeasonEnd(SeasonType::GuildWars)->AddSeconds(1));
+    Settle();
+    EXPECT_THAT(ShownTexts(), testing::Not(Contains("The weapons rest")));
 }
 
 } // namespace

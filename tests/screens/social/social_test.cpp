@@ -22,9 +22,11 @@
 #include "framework/actions/admob.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/text/bctm_pro.h"
+#include "net/game_server/social.h"
 #include "net/protocol/game/missions.h"
 #include "net/protocol/game/profile.h"
 #include "net/protocol/game/social.h"
+#include "net/session/reply_publisher.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/core/mail.h"
 #include "screens/social/mail/post_scroll_view.h"
@@ -346,6 +348,24 @@ TEST_F(Social, NamePortraitAndWallpaperAreChangedAndOnlyTheFirstNameIsFree)
     Press("BtnChangeImg");
     EXPECT_EQ(BMUserInfo::State().WallPaperID, 2);
     ExpectStoreMatchesAccount();
+}
+
+TEST_F(Social, ASearchThatFindsAFriendSuggestsNobodyAndWhoeverWasRefusedIsFoundAgain)
+{
+    Press("FriendUI");
+    Press("TapFindBtn");
+    TakeRequests();
+    const auto find = [this](const Ref<BRFriendInfo>& player) {
+        BMUserInfo::State().Findfriends = {player};
+        ReplyPublisher::Publish(GameServer::OnUpdateFriends, 0);
+        Settle();
+    };
+    find(BMUserInfo::GetFriendList(Relation::Friend).front());
+    EXPECT_THAT(TakeRequests(), testing::Not(Contains("RecomFriendListReq")));
+
+    BMUserInfo::AddFriend(Ref<BRFriendInfo>::Of({.AccountID = 99, .Type = ToInt(Relation::RemoveFriend)}));
+    find(Ref<BRFriendInfo>::Of({.AccountID = 99, .Type = ToInt(Relation::None)}));
+    EXPECT_EQ(Scene::Root().GetBelow<FriendScrollView>()->item.size(), 1u);
 }
 
 } // namespace

@@ -59,6 +59,15 @@ TEST_F(GameGuide, PagesTurnRoundAndRound)
     Press("Right");
     Pass(1.2);
     EXPECT_EQ(Page(), first);
+
+    Press("Right");
+    Press("Left");
+    Pass(1.2);
+    EXPECT_EQ(Page(), first) << "turned back while it still faded";
+    Press("Right");
+    Press("HowToPlay");
+    Pass(1.2);
+    EXPECT_EQ(Page(), first) << "opened anew while it still faded";
 }
 
 } // namespace

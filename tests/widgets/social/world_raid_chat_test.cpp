@@ -71,6 +71,9 @@ TEST_F(WorldRaidChat, ABubbleShowsTheOthersNewestWordsForFiveSeconds)
     EXPECT_EQ(TextsOf(Named("Right")), "Fenn|Thanks <b>all</b>");
     Pass(0.8);
     EXPECT_EQ(BubbleAlpha(), 0);
+    Hear(Friend, "The dragon wakes", ECHAT_TYPE::INGAME_ALARM);
+    Pass(0.3);
+    EXPECT_EQ(BubbleAlpha(), 0) << "a warning is no news of theirs";
 
     // At the right edge it opens to the left.
     SimulatedInput::Drag(SimulatedInput::CenterOf(Named("ChatBtn")), {1400, 300});
