@@ -120,9 +120,9 @@ void Texture::FreeUndrawn()
         }
 }
 
-void Texture::SetAwaited(bool on)
+bool Texture::SetAwaited(bool on)
 {
-    areAwaited = on;
+    return std::exchange(areAwaited, on);
 }
 
 bool Texture::AnyIsLate()

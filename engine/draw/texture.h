@@ -32,8 +32,8 @@ public:
     static void FreeUndrawn();
 
     // Whether drawing waits for a picture that is still being decoded, as tests and tools want it and as it does at
-    // first. If not, the picture is left out of the frames until it is there.
-    static void SetAwaited(bool on);
+    // first. If not, the picture is left out of the frames until it is there. Answers what was so before.
+    static bool SetAwaited(bool on);
     // Whether any picture would be left out just now.
     static bool AnyIsLate();
     // Begins to decode it if need be.

@@ -181,10 +181,11 @@ private:
     // Steps that lie ahead go back to their start, the latest first; then those that have begun have the last word.
     void Show(Micros within) override
     {
-        for (auto step = steps.rbegin(); step != steps.rend(); ++step)
+        const auto shown = steps; // what a step writes may end the sequence
+        for (auto step = shown.rbegin(); step != shown.rend(); ++step)
             if (step->LiesAhead(within))
                 step->animation->ShowAt(0);
-        for (const auto& step : steps)
+        for (const auto& step : shown)
             if (!step.LiesAhead(within))
                 step.animation->ShowAt(within - step.at);
     }

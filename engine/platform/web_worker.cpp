@@ -37,7 +37,7 @@ public:
     Transfer(const Transfer&) = delete;
 
     CURL* Handle() const { return handle.get(); }
-    bool HasStalled() const { return SteadyClock::now() - lastHeard > order.stallLimit; }
+    bool HasStalled(SteadyClock::time_point now) const { return now - lastHeard > order.stallLimit; }
 
     bool Yields() const { return order.yields && *order.yields; }
     bool IsResting() const { return isResting; }
@@ -175,10 +175,12 @@ private:
             for (auto& [id, order] : TakeInbox())
                 order ? Add(id, *std::move(order)) : Drop(id);
             LetOthersPass();
+            // Taken before listening: nobody is blamed for the time in which a slow disk held up this thread.
+            const auto now = SteadyClock::now();
             int running = 0;
             curl_multi_perform(multi, &running);
             ReportEnded();
-            ReportStalled();
+            ReportStalled(now);
             curl_multi_poll(multi, nullptr, 0, transfers.empty() ? IdleWaitMillis : BusyWaitMillis, nullptr);
         }
     }
@@ -230,10 +232,10 @@ private:
         }
     }
 
-    void ReportStalled()
+    void ReportStalled(SteadyClock::time_point now)
     {
         for (auto next = transfers.begin(); next != transfers.end();)
-            if (const auto& [id, transfer] = *next++; transfer.HasStalled())
+            if (const auto& [id, transfer] = *next++; transfer.HasStalled(now))
                 Report(id, Transfer::Failure(Outcome::NetworkError, "the server does not answer"));
     }
 

@@ -183,8 +183,13 @@ std::optional<WindowEvent> StateEvent(const SDL_WindowEvent& change)
     case SDL_WINDOWEVENT_EXPOSED: Renderer::ForgetScreen(); return std::nullopt;
     case SDL_WINDOWEVENT_FOCUS_LOST: return WindowEvent{Kind::FocusLost};
     case SDL_WINDOWEVENT_MINIMIZED: return WindowEvent{Kind::Paused};
+    case SDL_WINDOWEVENT_SHOWN:
     case SDL_WINDOWEVENT_MAXIMIZED:
-    case SDL_WINDOWEVENT_RESTORED: return WindowEvent{Kind::Resumed};
+    case SDL_WINDOWEVENT_RESTORED:
+        // Some desktops say of a window that has just been minimised that it is maximised too.
+        if (SDL_GetWindowFlags(native.window) & SDL_WINDOW_HIDDEN)
+            return std::nullopt;
+        return WindowEvent{Kind::Resumed};
     default: return std::nullopt;
     }
 }

@@ -1,5 +1,6 @@
 #include "engine/sound/mixer.h"
 
+#include "engine/core/files.h"
 #include "engine/core/log.h"
 #include "engine/core/managed.h"
 
@@ -89,6 +90,14 @@ bool Use(ALCdevice* device, const ALCint* attributes)
     return true;
 }
 
+// Left to itself, the library holds on to the device that it began with, and is silent for good once that is unplugged.
+void FollowTheSystemsDevice()
+{
+    const std::string file = Files::DataFolder() + "/openal.conf";
+    if (Files::Write(file, "[pulse]\nallow-moves = true\n"))
+        setenv("ALSOFT_CONF", file.c_str(), /*overwrite=*/0);
+}
+
 float Factor(MixerGroup group)
 {
     const auto level = state->parameters.at(ToInt(group)).value;
@@ -99,9 +108,13 @@ float Factor(MixerGroup group)
 
 bool Open()
 {
-    // Where several sounds together are too loud for the device, they are held down instead of cut off.
-    constexpr ALCint limited[] = {ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE, 0};
-    return IsOpen() || Use(alcOpenDevice(nullptr), limited);
+    // Where several sounds together are too loud for the device, they are held down instead of cut off. On headphones the
+    // library would also imitate a room, which turns music shrill and dull.
+    constexpr ALCint attributes[] = {ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE, ALC_HRTF_SOFT, ALC_FALSE, 0};
+    if (IsOpen())
+        return true;
+    FollowTheSystemsDevice();
+    return Use(alcOpenDevice(nullptr), attributes);
 }
 
 bool OpenLoopback()

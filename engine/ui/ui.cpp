@@ -120,9 +120,8 @@ void DrawIntoWindow()
     if (!Window::IsSeen())
         return;
     Ui::Draw();
-    if (!std::exchange(isNewScene, false) || !Texture::AnyIsLate())
+    if (!std::exchange(isNewScene, false) || Texture::SetAwaited(true))
         return;
-    Texture::SetAwaited(true);
     Ui::Draw();
     Texture::SetAwaited(false);
 }

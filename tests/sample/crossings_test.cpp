@@ -25,6 +25,7 @@
 #include "sample/server/game/arena_offers.h"
 #include "sample/server/game/arena_standings.h"
 #include "sample/server/game/guild_war.h"
+#include "sample/server/game/guilds.h"
 #include "sample/server/game/names.h"
 #include "sample/server/game/world_arena.h"
 #include "sample/server/match/arena_rooms.h"
@@ -70,6 +71,23 @@ TEST_F(Crossings, ACollectionKeepsTheTimeTowardsTheNextIdleBox)
     servers.Run([] { Server::Advance(TimeSpan::FromMinutes(90)); });
     EXPECT_EQ(Send(&Proxy::DungeonSceneJoinReq), 0);
     EXPECT_EQ(Held(ResourceType::TimeRewardRandomBox), 1);
+}
+
+TEST_F(Crossings, AGuildBuffRaisesTheIdleYieldForAsLongAsItRan)
+{
+    constexpr std::int32_t GoldBuff = 2, FirstLevel = 51;
+    const auto goldOfTwoHours = [&] {
+        EXPECT_EQ(Send(&Proxy::GetDungeonAutoPlayRewardReq), 0);
+        servers.Run([] { Server::Advance(TimeSpan::FromHours(2)); });
+        EXPECT_EQ(Send(&Proxy::DungeonSceneJoinReq), 0);
+        return Held(ResourceType::TimeRewardGold);
+    };
+    const auto plain = goldOfTwoHours();
+    OnServer([] {
+        OwnGuild()->vecBuff.push_back(
+            Ref<BRGuildBuff>::Of({.BuffUID = FirstLevel, .PassiveID = GoldBuff, .DurationTime = Now().AddHours(1)}));
+    });
+    EXPECT_GT(goldOfTwoHours(), plain);
 }
 
 TEST_F(Crossings, ARecallBringsNoAwakeningsPresentTwice)

@@ -62,6 +62,9 @@ TEST_F(MatchServersRaidRooms, OnlyOneGetsTheLastPlaceAndWhoeverStaysIsHost)
     EXPECT_EQ(bob.Flush(), 0);
     servers.AwaitReplies();
     EXPECT_EQ(BMUserInfo::State().worldRaidInfo->GetRoomUserInfo(), nullptr);
+    JoinWorldRaidRoom(room);
+    servers.AwaitReplies();
+    EXPECT_EQ(TakeRefusal(), RaidRoomIsGone) << "until he is invited again";
 
     bob.match.LeaveWorldRaidRoomReq(bob.accountID, room);
     bob.Flush();

@@ -53,11 +53,19 @@ bool HasShortEnding(const std::vector<std::uint32_t>& codes, std::size_t hyphen)
     return std::find(ending, codes.end(), U' ') - ending <= LongestEnding;
 }
 
+// The halves of a flag, and a code that is no character. The library of line breaks ends the program at them.
+bool IsUnbreakable(char32_t code)
+{
+    return (code >= U'\U0001F1E6' && code <= U'\U0001F1FF') || code == U'\uFFFF';
+}
+
 void FindBreaks(ShapedText& shaped, const std::vector<std::uint32_t>& codes)
 {
     [[maybe_unused]] static const bool isReady = (init_linebreak(), true);
     std::string breaks(codes.size(), LINEBREAK_NOBREAK);
-    set_linebreaks_utf32(codes.data(), codes.size(), Font::Language().c_str(), breaks.data());
+    std::vector<std::uint32_t> breakable = codes;
+    std::ranges::replace_if(breakable, IsUnbreakable, U'A');
+    set_linebreaks_utf32(breakable.data(), breakable.size(), Font::Language().c_str(), breaks.data());
 
     for (std::size_t index = 0; index < codes.size(); ++index) {
         const bool isLast = index + 1 == codes.size();

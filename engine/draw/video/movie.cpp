@@ -64,6 +64,8 @@ public:
                                           frame.height, AV_PIX_FMT_RGBA, SWS_BILINEAR, nullptr, nullptr, nullptr));
         if (!scaler)
             throw std::runtime_error("the pictures have an unknown format");
+        sws_setColorspaceDetails(scaler.get(), sws_getCoefficients(frame.colorspace), frame.color_range == AVCOL_RANGE_JPEG,
+                                 sws_getCoefficients(SWS_CS_DEFAULT), /*dstRange=*/1, 0, 1 << 16, 1 << 16);
 
         // The scaler writes whole blocks, also past the end of the last row.
         constexpr int overrun = 64;

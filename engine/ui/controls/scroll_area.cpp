@@ -35,6 +35,15 @@ void ScrollArea::SetContentPosition(Vec2 position)
     velocity = {};
 }
 
+void ScrollArea::ShiftContent(Vec2 way)
+{
+    if (!content)
+        return;
+    content->transform.SetAnchoredPosition(ContentPosition() + way);
+    grip += way;
+    lastPosition += way;
+}
+
 Vec2 ScrollArea::NormalizedPosition() const
 {
     Vec2 shares{0, 1};

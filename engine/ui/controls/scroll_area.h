@@ -20,6 +20,8 @@ public:
     // The content's anchored position. Setting it stops the content and keeps it within its ends.
     Vec2 ContentPosition() const;
     void SetContentPosition(Vec2 position);
+    // For rows that come or go before those in sight: these stay where they are, also under a finger that drags them.
+    void ShiftContent(Vec2 way);
     // x: 0 at the left end, 1 at the right; y: 1 at the top, 0 at the bottom.
     Vec2 NormalizedPosition() const;
     void SetHorizontalPosition(float share);

@@ -22,7 +22,7 @@ std::vector<std::int32_t> NeighbourIDs();
 bool IsNeighbour(std::int32_t accountID);
 // Whether friends and guild find him online. Of the neighbours, two of three are at any hour.
 bool IsAround(std::int32_t accountID);
-// Neighbours look in every day, each at his own hour.
+// Neighbours are never away for longer than an hour.
 DateTime LastSeen(const Card& card);
 // The place of State() in that list.
 std::int32_t NeighbourIndex();

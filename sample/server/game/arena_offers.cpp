@@ -171,6 +171,7 @@ void LeaveEndedSeason(ArenaKind kind)
 
 Opponents VisitArena(ArenaKind kind)
 {
+    ForgetArenaBattle();
     LeaveEndedSeason(kind);
     return OfferOf(kind).opponents.empty() ? MakeOffer(kind) : OfferOf(kind).opponents;
 }

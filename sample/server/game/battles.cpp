@@ -27,8 +27,16 @@ struct EndedBattle {
 
 } // namespace
 
+void ForgetArenaBattle()
+{
+    auto& state = State().brPlayState;
+    if (state && (state->iModeID == ToInt(ContentsType::ArenaAttack) || state->iModeID == ToInt(ContentsType::TagArenaAttack)))
+        state = Ref<BRPlayState>::Make();
+}
+
 bool BeginBattle(std::int32_t dungeonID)
 {
+    ForgetArenaBattle();
     const auto battle = Own<StartedBattle>();
     const bool isRepeated =
         battle->dungeonID == dungeonID && !battle->isFought && Now() <= battle->time.AddSeconds(LostReplySeconds);

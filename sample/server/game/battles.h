@@ -16,6 +16,9 @@ inline constexpr std::int32_t LocalBattle = 0;
 // False when the same battle has begun within the last minute and nothing of it was reported: the reply was lost, and the player
 // is not to pay again.
 bool BeginBattle(std::int32_t dungeonID);
+// For a player who is seen elsewhere: an arena's battle that he never came to, as the reply to its start was lost, is not to
+// count as left when he next signs in.
+void ForgetArenaBattle();
 // What the battle has reported shows that its start has arrived.
 void NoteBattleIsFought();
 // True for the end of the started battle. False when that end is reported again, as after a lost reply: it is to be answered,

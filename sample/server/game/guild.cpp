@@ -82,7 +82,8 @@ WHEN(MadeVeteran)
         return;
     master->MemberState = ToInt(GUILD_SUBMASTER);
     for (const std::int32_t index : Applicants)
-        AddMember(guild, NeighbourIDs().at(static_cast<std::size_t>(index)), GUILD_WAIT_MEMBER);
+        if (const std::int32_t id = NeighbourIDs().at(static_cast<std::size_t>(index)); !GuildOf(id))
+            AddMember(guild, id, GUILD_WAIT_MEMBER);
 }
 
 } // namespace Server

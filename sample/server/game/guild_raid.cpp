@@ -322,7 +322,7 @@ WHEN(TimePasses)
     const bool isNewDay = std::exchange(Own<GuildRaider>()->ticketDay, Season()) != Season();
     if (!member || !isNewDay)
         return;
-    member->RaidTicketCount = std::max(member->RaidTicketCount, BMResource::GetGuildRaidMaxJoinCount());
+    RenewRaidTickets(*member);
     Tell(AccountID()).GuildMemberInfoUpdateNot(member);
 }
 
@@ -340,7 +340,8 @@ WHEN(MadeVeteran)
     if (const auto stage = BMContents::GetDungeonData(raid->DungeonID); stage->PreDungeonID() == -1)
         Strike(*guild, *season, victor, raid, raid->NowMonsterHP, Now());
     const auto next = RaidOf(*guild, GuildRaidDifficultyType::Easy);
-    Strike(*guild, *season, AccountID(), next, next->InitMonsterHP / 12, Now());
+    if (next->ClearFlag != Cleared)
+        Strike(*guild, *season, AccountID(), next, next->InitMonsterHP / 12, Now());
 }
 
 } // namespace Server

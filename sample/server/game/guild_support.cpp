@@ -72,7 +72,9 @@ void LetNeighboursGive(const GuildBoard& board, const BRGuild& guild)
     if (!exchange)
         return;
     const auto given = 1 + static_cast<std::int32_t>((Now() - request->tmRegDate).TotalMinutes() / MinutesPerSupport);
-    const std::int32_t missing = std::min(given, exchange->ExchangeMaxCount) - request->RecvCount;
+    const bool isDayOver = board.season != Season(); // nothing comes later
+    const std::int32_t most = exchange->ExchangeMaxCount;
+    const std::int32_t missing = (isDayOver ? most : std::min(given, most)) - request->RecvCount;
     if (missing <= 0)
         return;
     request->RecvCount += missing;

@@ -218,7 +218,10 @@ WHEN(MadeVeteran)
     const auto guild = GuildOf(AccountID());
     if (!guild || !MemberOf(*guild, AccountID())->IsGuildMaster())
         return;
+    const auto war = WarOf(*guild); // it may be fighting already
     MakeUpPastWars(*guild);
+    if (!war->isOver)
+        return;
     EnterWar(*guild);
     guild->GuildWarsMatch->vecBuffInfo = FavouriteWarBuffs(*guild);
 }

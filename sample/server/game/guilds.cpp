@@ -1,5 +1,6 @@
 #include "sample/server/game/guilds.h"
 
+#include "content/tables/constants.h"
 #include "data/player/user_rank.h"
 #include "sample/server/core/handler.h"
 #include "server/notices.h"
@@ -24,6 +25,7 @@ struct GuildPlace {
 
 void Describe(BRGuildMember& member, const Card& card)
 {
+    RenewRaidTickets(member);
     member.NickName = card.NickName;
     member.TitleUnitID = card.RepresentProfile;
     member.SkinID = card.SkinID;
@@ -140,6 +142,7 @@ Ref<BRGuildMember> RemoveMember(const Ref<BRGuild>& guild, std::int32_t accountI
                                               .NickName = member->NickName,
                                               .UserRank = member->UserRank,
                                               .tmLastLogIn = Now()});
+    RenewRaidTickets(*member);
     CarryDayOver(*member, *left);
     Erase<GuildPlace>(accountID);
     guild->RemoveGuildMember(*member);
@@ -149,6 +152,12 @@ Ref<BRGuildMember> RemoveMember(const Ref<BRGuild>& guild, std::int32_t accountI
         State().GuildInfo = Ref<BRGuild>::Make();
     });
     return left;
+}
+
+void RenewRaidTickets(BRGuildMember& member)
+{
+    if (std::exchange(member.DailySeason, Season()) != Season())
+        member.RaidTicketCount = std::max(member.RaidTicketCount, BMResource::GetGuildRaidMaxJoinCount());
 }
 
 void CountMembers(BRGuild& guild)

@@ -34,6 +34,8 @@ Ref<BRGuild> FoundGuild(const BRGuildBase& terms);
 // Both change the account's store too. Who goes is left with a record without a guild, which is returned.
 Ref<BRGuildMember> AddMember(const Ref<BRGuild>& guild, std::int32_t accountID, GuildRank rank);
 Ref<BRGuildMember> RemoveMember(const Ref<BRGuild>& guild, std::int32_t accountID);
+// New ones each day, also for who is away.
+void RenewRaidTickets(BRGuildMember& member);
 // To be called after a change of ranks.
 void CountMembers(BRGuild& guild);
 // A neighbour who is master lets the shop grow with the guild, and spends the treasury on buffs.

@@ -1,10 +1,15 @@
 #include "sample/server/game/idle_rewards.h"
 
 // What piles up while the player is away, and the hours of it that he may buy.
+#include "base/records/guild/br_guild.h"
+#include "base/records/guild/br_guild_buff.h"
+#include "base/records/shops/br_sub_scription_sale_info.h"
 #include "content/tables/table_store.h"
+#include "data/player/server_time.h"
 #include "data/rules/dungeons/dungeon_rewards.h"
 #include "data/rules/dungeons/dungeon_rows.h"
 #include "data/rules/dungeons/idle_rewards.h"
+#include "data/rules/shops/shops.h"
 #include "sample/server/core/handler.h"
 #include "server/calls/game/idle_rewards.h"
 
@@ -57,12 +62,23 @@ std::int64_t SecondsForBoxes()
     return std::max<std::int64_t>((until - Idle().LastRewardDate).TotalSeconds(), 0) + Own<UnfinishedIdleBox>()->seconds;
 }
 
+// What raises the yield counts until it runs out, also if that was while the player was away.
 void BookIdleTime()
 {
     const DateTime until = std::min(Now(), BMContents::GetIdleRewardEnd(Idle()));
-    const std::int64_t steps = BMContents::TakeIdleSteps(Idle(), until);
-    for (const auto& [type, stock] : Stocks)
-        Holding(stock)->Value1 += BMContents::GetIdleBonus(type).Raised(YieldOfStep(type) * steps);
+    std::set<DateTime> ends{until};
+    for (const auto& buff : State().GuildInfo->vecBuff)
+        ends.insert(std::min(buff->DurationTime, until));
+    for (const auto& [type, pact] : State().dicSubscriptionSaleInfo)
+        ends.insert(std::min(pact->tmBuyDate.AddDays(BMResource::MaxMonthlyDealDay()), until));
+
+    for (const DateTime end : ends) {
+        const std::int64_t steps = BMContents::TakeIdleSteps(Idle(), end);
+        BMUserInfo::SetCurrentTime(end.AddSeconds(-1)); // by which the bonus is judged
+        for (const auto& [type, stock] : Stocks)
+            Holding(stock)->Value1 += BMContents::GetIdleBonus(type).Raised(YieldOfStep(type) * steps);
+    }
+    BMUserInfo::SetCurrentTime(Now());
     Holding(TimeRewardRandomBox)->Value1 = SecondsForBoxes() / SecondsPerBox;
 }
 

@@ -16,6 +16,8 @@ constexpr std::int32_t NameTaken = -9105;
 HANDLER(NickNameChange, std::string name)
 {
     RequireFitName(name);
+    // New accounts are called so, and change it for free.
+    Require(ToLower(name).find("hero#") == std::string::npos, NameNotAllowed);
     // He may write his own in another way, but doesn't pay for the same again.
     const auto isTaken = [&](const auto& card) {
         return ToLower(card->NickName) == ToLower(name) && (card->AccountID != AccountID() || card->NickName == name);

@@ -140,6 +140,7 @@ MATCH_HANDLER(JoinWorldRaidRoom, std::int32_t namedAccountID, std::string, std::
     const auto room = roomIndex == AnyRoom ? ChooseRoom(accountID) : Require(FindFirst(RaidRooms(), isMeant), RaidRoomIsGone);
     Require(room->stage == RaidStage::WaitRoom, RaidRoomIsGone);
     if (!room->SeatOf(accountID)) {
+        Require(std::ranges::count(room->removed, accountID) == 0, RaidRoomIsGone);
         Require(room->info->RoomOpenType == ToInt(WorldRaidOpenType::Public) || std::ranges::count(room->invited, accountID) > 0,
                 RaidRoomIsGone);
         Require(!room->IsFull(), RaidRoomIsFull);

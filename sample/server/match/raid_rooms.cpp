@@ -78,7 +78,7 @@ bool IsPresent(const RaidSeat& seat)
 
 void InviteAnyNeighbour(const Ref<RaidRoom>& room)
 {
-    const auto isFree = [](std::int32_t id) { return !RaidRoomOf(id); };
+    const auto isFree = [&room](std::int32_t id) { return !RaidRoomOf(id) && std::ranges::count(room->removed, id) == 0; };
     auto ids = NeighbourIDs();
     std::erase_if(ids, std::not_fn(isFree));
     if (!ids.empty())

@@ -117,12 +117,15 @@ void PassTrack::ScrollPast(std::int32_t levels, double seconds)
 {
     const float hidden = std::max(0.f, originWidth * float(item.size()) - Object()->transform.Width());
     const float x = -std::clamp(originWidth * float(levels), 0.f, hidden);
+    if (scrollRect->IsDragged())
+        return; // the player looks at something else
     const auto content = scrollRect->content;
-    Tween::KillAllOn(content.Get());
+    const Vec2 place{x, content->transform.AnchoredPosition().y};
+    Tween::KillAllOn(scrollRect.Get());
     if (seconds > 0)
-        Tweens::MoveX(content, x, seconds).SetEase(Ease::OutSine);
+        Tweens::Scroll(scrollRect, place, seconds).SetEase(Ease::OutSine);
     else
-        content->transform.SetAnchoredPosition({x, content->transform.AnchoredPosition().y});
+        content->transform.SetAnchoredPosition(place);
 }
 
 void HeroPassScrollView::ScrollBehind(std::int32_t index)

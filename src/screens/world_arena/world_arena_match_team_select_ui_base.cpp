@@ -52,8 +52,10 @@ void WorldArenaMatchTeamSelectUIBase::Init()
         else if (isOnline) // the opponent may have left since
             BMScene::LoadScene(BattleScene(), {.stack = false, .refresh = true});
     });
-    // The battle or the lobby could not be opened, and there is no other way out.
+    // The battle or the lobby could not be opened, and there is no other way out. What fails twice may fail for ever.
     BMScene::OnLoadScene().Subscribe(this, [this] {
+        if (isOnline && !std::exchange(hasStartedAgain, true))
+            return void(Run(StartAgain()));
         hasEnded = false;
         ShowError(BMString::GetString(ConnectionLostText));
     });
@@ -144,6 +146,13 @@ void WorldArenaMatchTeamSelectUIBase::StartBattle()
 {
     if (isOnline)
         GameServer::GameStartWorldArenaReq();
+}
+
+// A match that has begun is lost in the lobby. The ticket is paid once.
+Sequence WorldArenaMatchTeamSelectUIBase::StartAgain()
+{
+    co_await Until([] { return !BMPopupBox::CheckPopupBox("PopupboxConfirm"_popup); });
+    StartBattle();
 }
 
 // The room is left at once, so that the opponent need not wait until the message has been read. Once the battle is loading, the

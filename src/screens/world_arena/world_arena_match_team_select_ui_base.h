@@ -46,6 +46,7 @@ private:
     void ListenToViews();
     void ListenToFailures();
     Sequence PlayIntro();
+    Sequence StartAgain();
     void ShowChoice(Link<WorldArenaMatchUnitProfileUI> view);
     void ShowLineUp();
     bool EndMatch();
@@ -53,6 +54,7 @@ private:
     void ReturnToLobby();
 
     bool hasEnded = false;
+    bool hasStartedAgain = false;
     RequestGuard lobbyGuard;
     Subject<PartySlots> _subjectOrganizeParty;
 };

@@ -35,8 +35,10 @@ protected:
 private:
     bool IsAllow(const PointerEvent& event) const
     {
+        // A list that fits is at both of its ends.
+        const bool fits = childScrollView->content->transform.Height() <= childScrollView->Object()->transform.Height();
         const float position = childScrollView->NormalizedPosition().y;
-        return std::abs(event.delta.x) > std::abs(event.delta.y) || (event.delta.y > 0 && position < minThrehold) ||
+        return std::abs(event.delta.x) > std::abs(event.delta.y) || (event.delta.y > 0 && (fits || position < minThrehold)) ||
                (event.delta.y < 0 && position > maxThrehold);
     }
 

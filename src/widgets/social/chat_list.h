@@ -71,10 +71,11 @@ private:
         const auto area = GetScrollRect();
         auto& rows = this->item;
         while (rows.size() > chatDisplayCount) {
-            const float belowTop = area->content->transform.Height() - area->ContentPosition().y;
+            const float height = area->content->transform.Height();
             rows.front()->Object()->Destroy();
             rows.erase(rows.begin());
-            area->content->transform.SetAnchoredPosition({0, std::max(0.0f, area->content->transform.Height() - belowTop)});
+            const float lost = height - area->content->transform.Height();
+            area->ShiftContent({0, -std::min(lost, area->ContentPosition().y)});
         }
     }
 };

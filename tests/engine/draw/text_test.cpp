@@ -202,4 +202,10 @@ TEST_F(TextDrawing, SurvivesTheAtlasRunningOverWithinAFrame)
     EXPECT_EQ(Extent(white), alone);
 }
 
+TEST_F(TextBlockTest, NoCharacterEndsTheGame)
+{
+    Set("gg 🇰🇷\uFFFF", {100, 100});
+    EXPECT_EQ(block.CharacterCount(), 6);
+}
+
 } // namespace

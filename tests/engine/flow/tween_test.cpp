@@ -17,6 +17,20 @@ protected:
     float x = 0;
 };
 
+TEST_F(Tweening, AStepMayEndItsSequenceAsItGoesBackToItsStart)
+{
+    const auto sequence = TweenSequence::New(&lifetime);
+    const auto set = [&](float value) {
+        if (value < x)
+            sequence.Kill();
+        x = value;
+    };
+    sequence.Append(Tween::To(&lifetime, "x", 0.0f, 1.0f, 1, set)).AppendInterval(1).SetLoops(2);
+    for (int second = 0; second < 3; ++second)
+        Frame::Step(1);
+    EXPECT_FALSE(sequence.IsAlive());
+}
+
 } // namespace
 
 TEST(Eases, BeginAndEndExactlyAndHaveTheirShapes)

@@ -19,4 +19,14 @@ TEST_F(WindowTest, ALongCompositionArrivesWhole)
     EXPECT_EQ(composition->text, text);
 }
 
+TEST_F(WindowTest, StaysPausedWhileItIsHidden)
+{
+    SDL_HideWindow(SDL_GL_GetCurrentWindow());
+    for (const auto change : {SDL_WINDOWEVENT_MINIMIZED, SDL_WINDOWEVENT_MAXIMIZED}) {
+        SDL_Event event{.window = {.type = SDL_WINDOWEVENT, .event = std::uint8_t(change)}};
+        SDL_PushEvent(&event);
+    }
+    EXPECT_EQ(std::ranges::count(Window::Poll(), WindowEvent::Kind::Resumed, &WindowEvent::kind), 0);
+}
+
 } // namespace

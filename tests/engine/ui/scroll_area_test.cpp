@@ -103,4 +103,14 @@ TEST_F(ScrollAreaTest, CodeAndWheelKeepTheContentWithinItsEnds)
     EXPECT_FALSE(thumb->IsShown());
 }
 
+TEST_F(ScrollAreaTest, RowsThatGoAboveDontMoveWhatAFingerHolds)
+{
+    Down({640, 360});
+    Move({640, 460});
+    list->ShiftContent({0, -40});
+    Move({640, 450});
+    EXPECT_NEAR(Scrolled(), 50, 0.01);
+    Up({640, 450});
+}
+
 } // namespace

@@ -22,6 +22,7 @@
 #include "net/protocol/game/arenas.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/game/arena_standings.h"
+#include "sample/server/game/battles.h"
 #include "screens/sign_in/interrupted_battle.h"
 #include "support/mode_test.h"
 #include "support/running_events.h"
@@ -491,6 +492,23 @@ TEST_F(Arena, AnOpponentFightsWithTheHeroesThatStandInThatParty)
     EXPECT_FALSE(opponent.GetPartyUnitInfo(ContentsType::ArenaDefense, EUnitPosition::ECommander));
     EXPECT_EQ(opponent.GetPartyUnitInfo(ContentsType::TagArenaDefense).size(), 1u);
     EXPECT_NEAR(opponent.GetTotalPower(ContentsType::TagArenaDefense), 2 * opponent.GetTotalPower(ContentsType::ArenaDefense), 1);
+}
+
+TEST_F(Arena, AStartWhoseReplyIsLostIsNoDefeatForWhoFightsElsewhere)
+{
+    Enter();
+    const std::int64_t tickets = Tickets();
+    Press("Card4/opponentObj/matchBtn");
+    servers.DelayReplies(1000);
+    Press("btnStart");
+    servers.CutLinks();
+    servers.DelayReplies(0);
+    Pass(10);
+    OnServer([] { Server::BeginBattle(1); });
+    RestartBoth();
+    RunAlways(InterruptedBattle::Resume([](SceneType) {}));
+    Settle();
+    EXPECT_EQ(Tickets(), tickets);
 }
 
 } // namespace

@@ -261,6 +261,20 @@ TEST_F(BanAndPick, AFailedWayBackIsToldAndCanBeTriedAgain)
     ExpectMessageLeadsToLobby(22052);
 }
 
+TEST_F(BanAndPick, ABattleThatCouldNotBeOpenedIsTriedAgain)
+{
+    OpenTeam();
+    // A change that fails comes before the battle's.
+    GameServer::OnGameStartWorldArenaAck().First().Subscribe(&Owner::Program(), [] { BMScene::LoadScene(ETutorialPlay); });
+    Press("StartPvPBtn");
+    PlayTo("LineUp");
+    Press("ConfirmBtn");
+    PlayToPopup("PopupboxConfirm"_popup);
+    EXPECT_THAT(TakeErrors(), testing::SizeIs(1));
+    PressBack();
+    PlayUntil([] { return BMScene::CurrentScene() == EWorldAIArenaPlay; });
+}
+
 class LiveBanAndPick : public BanAndPick {
 protected:
     void Meet()
