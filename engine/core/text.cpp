@@ -81,6 +81,16 @@ void AppendCodePoint(std::string& text, char32_t c)
         text += static_cast<char>(0x80 | (c >> 6 * i & 0x3F));
 }
 
+std::string ToPlainWidth(std::string_view text)
+{
+    std::string plain;
+    while (!text.empty()) {
+        const char32_t c = TakeCodePoint(text);
+        AppendCodePoint(plain, c >= U'！' && c <= U'～' ? c - U'！' + U'!' : c);
+    }
+    return plain;
+}
+
 std::u16string ToUtf16(std::string_view text)
 {
     std::u16string units;

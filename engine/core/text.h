@@ -9,6 +9,8 @@
 // Removes the first character from a text that isn't empty, and answers it.
 char32_t TakeCodePoint(std::string_view& text);
 void AppendCodePoint(std::string& text, char32_t character);
+// Full-width letters, digits and signs, as East Asian keyboards give them, in their plain form.
+std::string ToPlainWidth(std::string_view text);
 
 // Lengths, limits and the word filter count UTF-16 units.
 std::u16string ToUtf16(std::string_view text);

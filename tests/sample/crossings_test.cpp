@@ -295,7 +295,7 @@ TEST_F(Crossings, TwoOfTheArenasOpponentsCanBeBeaten)
 
 TEST_F(Crossings, NoNameHidesWhatItIs)
 {
-    for (const char* mark : {"\u200B", "\u202E", "\n", "\u00A0", "\x01", "\uFE0F"})
+    for (const char* mark : {"\u200B", "\u202E", "\n", "\u00A0", "\x01", "\uFE0F", "\u0301"})
         EXPECT_EQ(Send(&Proxy::NickNameChangeReq, "Ber" + std::string(mark) + "tram"), NameNotAllowed);
     EXPECT_EQ(Send(&Proxy::NickNameChangeReq, std::string("Bertram\u00E9")), 0);
 }

@@ -38,8 +38,13 @@ bool IsVisible(char32_t character)
 void RequireFitName(const std::string& name)
 {
     Require(Utf16Length(name) >= ShortestName && Utf16Length(name) <= LongestName, BMError::Error_MyInfoChangeNickNameLength);
-    for (std::string_view rest = name; !rest.empty();)
-        Require(IsVisible(TakeCodePoint(rest)), NameNotAllowed);
+    // Nor may a letter come in parts: it would look like the whole one in another's name.
+    hb_codepoint_t before = 0, whole = 0;
+    for (std::string_view rest = name; !rest.empty();) {
+        const char32_t next = TakeCodePoint(rest);
+        Require(IsVisible(next) && !hb_unicode_compose(hb_unicode_funcs_get_default(), before, next, &whole), NameNotAllowed);
+        before = next;
+    }
     Require(!BMString::HasSlang(name, IMPL_SLANG_FILTER::SLANG_FILTER_NICKNAME), NameNotAllowed);
 }
 

@@ -10,7 +10,7 @@ struct PBDungeonResult;
 // reply answers its GameEnd, how its battle is started again, and what the result's buttons do.
 class DungeonBattleScene : public PlayBaseScene {
 public:
-    std::int32_t changeManaCount = 2; // a turn's mana, for modes that have none of their own
+    std::int32_t changeManaCount = 2; // a turn's mana; only the hard, hero, event and training tower modes read it
     FIELDS_OF(PlayBaseScene, changeManaCount)
 
 protected:

@@ -15,6 +15,7 @@
 #include "battle/steps/step_route.h"
 #include "battle/units/base_play_unit.h"
 #include "battle/view/skill_cut_anchors.h"
+#include "battle/view/unit_figure.h"
 #include "content/assets/asset.h"
 #include "data/player/battles/battle_random.h"
 #include "data/player/local_settings.h"
@@ -242,6 +243,10 @@ Sequence PlayBaseScene::DungeonStartSequence()
 
     co_await CreateTurn();
     InitHUD();
+    // Who has fallen before this battle, or before the player came back to it, isn't seen to fall again.
+    for (const auto& unit : battle->unitScriptList)
+        if (const auto figure = UnitFigure::Of(unit); figure && unit->isRealDie)
+            figure->Object()->Show(false);
     if (!battle->skipBattle)
         co_await ShowOpening();
 }

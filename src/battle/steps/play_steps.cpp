@@ -163,6 +163,8 @@ void RemoveOldWave(Battle& battle, const NextWaveSyncPacket& turnEnd)
         if (const auto unit = battle.GetUnit(record)) {
             std::erase(battle.unitScriptList, unit);
             battle.preWaveUnit.push_back(unit);
+            // One who leaves alive no longer guards, provokes or acts.
+            unit->isCalcDie = true;
             leaving.push_back(unit);
         }
     // Or the mark would pass to whoever takes the place of the chosen one.

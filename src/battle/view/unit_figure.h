@@ -155,5 +155,6 @@ private:
     std::vector<Link<BuffStringEffect>> stringRows; // from the lowest up; a row is free when its string has gone
     std::int64_t healShownIn = -1;                  // a frame
     Tween flashing, cutIn;
+    Tween moving; // the last motion that leads it away from its place, and home again
     Subject<> previewEnds;
 };

@@ -4,16 +4,36 @@
 #include "battle/view/part_hits.h"
 #include "battle/view/unit_figure.h"
 #include "battle/view/unit_motion.h"
+#include "content/rows/battle/motion_rows.h"
+#include "data/rules/heroes/skills.h"
 #include "framework/scenes/bm_scene.h"
+
+namespace {
+
+bool LeavesPlace(std::int32_t motionID)
+{
+    const auto isMove = [](const auto& step) { return step->motionType != UnitMotionMoveType::None; };
+    const auto motion = BMUnit::GetMotionInfo(motionID);
+    return motion && std::ranges::any_of(motion->motionTargetList,
+                                         [&](const auto& part) { return std::ranges::any_of(part->motionList, isMove); });
+}
+
+} // namespace
 
 Sequence UnitFigure::SyncUnitActionPart(Ref<const PlayTargetSkillPartPacket> part)
 {
     const auto hits = Ref<PartHits>::Make(*unit->battle, part);
+    // A second strike begins at home, or the way back from the first would carry the figure off in the middle of it.
+    const bool leavesPlace = LeavesPlace(hits->MotionID());
+    if (leavesPlace)
+        co_await moving;
     if (const TweenSequence action = BMScene::Sequence()) {
         if (!StartMotion(action, {this, hits->TargetsOf(*this), hits}, hits->MotionID())) {
             action.Kill();
             co_return;
         }
+        if (leavesPlace)
+            moving = action;
         VisibleCurrentCircle(true);
         action.OnComplete([hits, self = Link(this)] {
             if (self)

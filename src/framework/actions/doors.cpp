@@ -84,7 +84,8 @@ bool Doors::Ask(const RequestGuard::Action& request, RequestGuard::Action enter)
 {
     if (!guard.Send(&lifetime, request, std::move(enter), [this] { admission.End(); }))
         return false;
-    sceneChange = BMScene::OnLoadStart().First().Subscribe(&lifetime, [this] {
+    const auto changes = BMScene::OnLoadStart().AsSignal().Merge(BMScene::OnTutorialLoadStart().AsSignal());
+    sceneChange = changes.First().Subscribe(&lifetime, [this] {
         admission.End();
         guard.Release();
     });

@@ -91,10 +91,12 @@ bool ScrollSnapRect::SuitsDrag(Vec2 direction) const
     return _scrollRectComponent && _scrollRectComponent->SuitsDrag(direction);
 }
 
-void ScrollSnapRect::OnBeginDrag(const PointerEvent&)
+// As the scroll area, it follows only the first of several fingers.
+void ScrollSnapRect::OnBeginDrag(const PointerEvent& event)
 {
-    if (dragLock)
+    if (dragLock || dragger || !event.IsPrimary())
         return;
+    dragger = event.pointerId;
     detachFocusObject.Publish();
     _lerp = false;
     dragable.Set(false);
@@ -102,7 +104,7 @@ void ScrollSnapRect::OnBeginDrag(const PointerEvent&)
 
 void ScrollSnapRect::OnDrag(const PointerEvent& event)
 {
-    if (dragLock || dragable.Value())
+    if (dragger != event.pointerId || dragable.Value())
         return;
     dragable.Set(true);
     heldBefore = event.heldFor;
@@ -111,8 +113,9 @@ void ScrollSnapRect::OnDrag(const PointerEvent& event)
 
 void ScrollSnapRect::OnEndDrag(const PointerEvent& event)
 {
-    if (dragLock)
+    if (dragger != event.pointerId)
         return;
+    dragger.reset();
     const float way = (_startPosition - _container->transform.AnchoredPosition())[axis];
     const bool isQuick = event.heldFor - heldBefore < ToMicros(fastSwipeThresholdTime);
     const bool isFlick = isQuick && std::abs(way) > fastSwipeThresholdDistance && std::abs(way) < _fastSwipeThresholdMaxLimit;
@@ -134,6 +137,7 @@ void ScrollSnapRect::Shown()
 // Nobody tells a hidden pager the end of its drag.
 void ScrollSnapRect::Hidden()
 {
+    dragger.reset();
     dragable.Set(false);
 }
 

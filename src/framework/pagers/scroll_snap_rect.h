@@ -75,7 +75,8 @@ private:
     bool _lerp = false;
     Vec2 _lerpTo;
 
-    Micros heldBefore = 0; // the drag
+    std::optional<std::int32_t> dragger; // the pointer that the content follows
+    Micros heldBefore = 0;               // the drag
     Vec2 _startPosition;
 
     Subject<Link<SceneObject>> focusObject;

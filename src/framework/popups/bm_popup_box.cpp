@@ -72,7 +72,7 @@ bool MustStay(const PopupBoxBase& popup, std::span<const EPopupboxType> alsoSpar
 void CloseWhere(const std::function<bool(const PopupBoxBase&)>& fits)
 {
     for (const auto& popup : OpenPopups())
-        if (popup && fits(*popup))
+        if (popup && std::ranges::count(state->activitPopup, popup) > 0 && fits(*popup)) // the last one may have left the scene
             ClosePopupBox(popup->Object());
 }
 

@@ -53,7 +53,9 @@ public:
     // Once a frame: watches the connection, sends a deferred request and pumps. A handler's error is logged.
     void Update();
 
-    // For the login's handlers: its last reply is applied; it was refused in a way that trying again can't mend.
+    // For the login's handlers: a reply has come, and others follow; its last reply is applied; it was refused in a way that
+    // trying again can't mend.
+    void AwaitRestOfLogin();
     void CompleteLogin();
     void StopRetrying() { reconnectDeadline.reset(); }
 

@@ -21,7 +21,7 @@ constexpr double ResumeSeconds = 15;
 constexpr double GlobalResumeSeconds = 900;
 
 // How long a reconnection waits until the center server has named the game server, then until that lets the client join, and then
-// for the whole login. On a slow line the three together take longer.
+// for each reply of the login. On a slow line all together take longer.
 constexpr double ReconnectionSeconds = 20;
 
 double ResumeLimit()
@@ -71,6 +71,7 @@ void BRNetGameServer::WatchConnection()
 void BRNetGameServer::WaitForConnection()
 {
     const DateTime now = BMUserInfo::GetTime();
+    checkReconnectionServerTime = std::min(checkReconnectionServerTime, now); // the device's clock may have been set back
     const bool wasWaiting = IsAtSignIn() ? isWaitingAtSignIn : BMPopupBox::CheckPopupBox(waitPopup);
     if (!wasWaiting && !BMScene::isMoveScene()) {
         checkReconnectionServerTime = now;
@@ -91,6 +92,9 @@ void BRNetGameServer::WatchReconnection()
     // The client has just joined.
     if (reconnectDeadline && logInReq && GetConnectedState() == IsConnectedState::OK)
         reconnectDeadline = NextDeadline();
+    // A device's clock that is set back doesn't put it off.
+    if (reconnectDeadline)
+        reconnectDeadline = std::min(*reconnectDeadline, NextDeadline());
 
     const bool isTold = BMPopupBox::CheckPopupBox("PopupboxConfirm"_popup);
     ShowWaitPopup(reconnectDeadline && !isTold && !IsAtSignIn());
@@ -100,6 +104,12 @@ void BRNetGameServer::WatchReconnection()
     if (!isTold && !IsAtSignIn())
         ShowGameServerUnavailable();
     ConnectCenterServer();
+}
+
+void BRNetGameServer::AwaitRestOfLogin()
+{
+    if (reconnectDeadline)
+        reconnectDeadline = NextDeadline();
 }
 
 // By its uid, for a purchase waits under a popup of the same type.

@@ -183,12 +183,10 @@ private:
         KeepGuildDrawn(
             this, [this] { ShowWhatChanges(); }, GameServer::OnGetMissionRewardAck(), GameServer::OnSupportGuildResourceAck(),
             GameServer::OnCheckGuildRaidInfoAck(), GameServer::OnGuildRaidEndAck());
-        // A login tells of the player, but not of his guild, which may have paid for a request that was lost. Its raid and its
-        // war may have gone on for a night.
+        // The raid and the war may have gone on for a night.
         GameServer::OnLogin().Subscribe(this, [this](std::int32_t error) {
             if (error != 0 || BMUserInfo::State().GuildMember->GuildUID == -1)
                 return;
-            guildQuery.Send([&] { GameServer::GetGuildInfoReq(); });
             if (state >= GuildTab::Raid)
                 OpenTab(state);
         });
@@ -222,6 +220,6 @@ private:
 
     GuildTab state = GuildTab::Hall;
     bool bShowGuildRaidView = false; // the reply that the raid's tab has asked for is on its way
-    RequestGuard guildQuery, warResult;
+    RequestGuard warResult;
 };
 COMPONENT(GuildMainSceneInit)

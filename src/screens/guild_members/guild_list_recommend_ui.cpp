@@ -6,6 +6,7 @@
 #include "data/player/player_state.h"
 #include "data/player/user_rank.h"
 #include "engine/core/numbers.h"
+#include "engine/core/text.h"
 #include "engine/ui/controls/dropdown.h"
 #include "engine/ui/controls/input_field.h"
 #include "framework/lists/row_scroll_view.h"
@@ -118,7 +119,7 @@ private:
     void Search()
     {
         if (findType.Value() == EFIND_TYPE::UID)
-            GameServer::FindGuildInfoReq(ParseInt64(findGuildGuidInput->Text()).value_or(0), "");
+            GameServer::FindGuildInfoReq(ParseInt64(ToPlainWidth(findGuildGuidInput->Text())).value_or(0), "");
         else
             GameServer::FindGuildInfoReq(-1, findGuildNameInput->Text());
     }

@@ -1,4 +1,5 @@
 #include "content/texts/bm_string.h"
+#include "engine/core/text.h"
 #include "engine/ui/controls/input_field.h"
 #include "framework/popups/message_popups.h"
 #include "framework/popups/popup_box_base.h"
@@ -34,7 +35,7 @@ private:
         if (cupon->Text().empty())
             BMPopupBox::ShowToast(BMString::GetString(NoCouponText));
         else
-            sendPacket.Send([&] { GameServer::CouponRewardReq(cupon->Text()); });
+            sendPacket.Send([&] { GameServer::CouponRewardReq(ToPlainWidth(cupon->Text())); });
     }
 
     RequestGuard sendPacket;

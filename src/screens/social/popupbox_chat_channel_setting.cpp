@@ -2,6 +2,7 @@
 #include "content/texts/bm_string.h"
 #include "data/player/player_state.h"
 #include "engine/core/numbers.h"
+#include "engine/core/text.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/input_field.h"
 #include "framework/popups/error_popups.h"
@@ -47,7 +48,7 @@ private:
 
     void Change()
     {
-        const auto channel = ParseInt(inputField->Text());
+        const auto channel = ParseInt(ToPlainWidth(inputField->Text()));
         if (const BMError error = Check(channel); error != BMError::None)
             return BMPopupBox::ShowClientError(error);
 

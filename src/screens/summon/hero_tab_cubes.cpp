@@ -194,12 +194,13 @@ void DimensionGachaTabHeroUI::ShowStanding()
     for (const auto& choice : choiceCubeUIs)
         choice->Init(selectGacha.Value());
 
-    // A wish cube gives only so many summons in all.
+    // A wish cube gives only so many summons in all. Its last gift can be seen until the wait is over.
     const auto wishes = BMUserInfo::TryGetChoiceCubeSummonCountInfo(selectGacha.Value());
     for (const auto& button : {gachaResetBtn, gachaCubeResetBtn1_10})
         button->SetUsable(!wishes || wishes->remainCount >= 1);
     for (const auto& button : {gachaCubeResetBtn10, gachaCubeResetBtn10_10})
         button->SetUsable(!wishes || wishes->remainCount >= 10);
+    gachaSummonBtn->SetUsable(!wishes || wishes->remainCount >= 1 || !BMUserInfo::IsCubeReady(selectGacha.Value()));
 }
 
 // At its daily limit the base cube stands still, and its clocks show the whole wait that would have to be bought.
@@ -228,8 +229,7 @@ void DimensionGachaTabHeroUI::ShowBaseCubeCount()
 void DimensionGachaTabHeroUI::FollowReadiness()
 {
     const auto opensForFree = [this] {
-        const auto wishes = BMUserInfo::TryGetChoiceCubeSummonCountInfo(selectGacha.Value());
-        const bool isSpent = IsBaseCubeSelected() ? IsBaseCubeExhausted() : wishes && wishes->remainCount == 0;
+        const bool isSpent = IsBaseCubeSelected() && IsBaseCubeExhausted();
         return std::pair(state.Value(), !isSpent && BMUserInfo::IsCubeReady(selectGacha.Value()));
     };
     Watch(opensForFree).Subscribe(this, [this](const auto& now) { ShowReadiness(now.second); });
@@ -248,6 +248,7 @@ void DimensionGachaTabHeroUI::ShowReadiness(bool isReady)
     ShowNext(gachaCubeResetBtn10, !isReady);
     ShowNext(gachaTimeReduceBtn, !isReady);
     gachaTimeReduceBtn->SetUsable(!isReady);
+    ShowStanding();
 }
 
 void DimensionGachaTabHeroUI::UpdateTouchTextUI()

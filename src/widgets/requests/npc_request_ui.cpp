@@ -76,10 +76,9 @@ void NPCRequestUI::Start()
     // What a fetch did not bring is not asked for again.
     KeepDrawn(
         this, [this] { Refresh(); }, GameServer::OnGetRequest(), GameServer::OnRenewRequest(), GameServer::OnRequestStart());
-    // The reply to a claim may have been lost, and with it the fetch of the next request.
-    OnNewRecords().Where([this] { return IsShown() && !RequestBoard::MissingRequests().empty(); }).Subscribe(this, [this] {
-        FetchNext();
-    });
+    // The reply to a claim may have been lost, and with it the fetch of the next request. A new day brings new ones.
+    const auto lacksRequests = [this] { return IsShown() && !RequestBoard::MissingRequests().empty(); };
+    OnNewRecords().Merge(OnNewDay()).Where(lacksRequests).Subscribe(this, [this] { FetchNext(); });
 }
 
 void NPCRequestUI::Shown()

@@ -22,7 +22,7 @@ protected:
         GameServer::OnCheckRefreshResourceAck()
             .AsSignal()
             .Merge(GameServer::OnLogin().AsSignal())
-            .StartWith()
+            .Merge(Watch([this] { return BMUserInfo::CheckMaxResource(Key()); }).AsSignal()) // rewards may fill it
             .Subscribe(this, [this] { CountDown(); });
         GameServer::OnDungeonAutoPlayRewardMainAsObservable()
             .AsSignal()

@@ -10,7 +10,7 @@
 #include "framework/popup_args/confirm.h"
 #include "framework/popups/message_popups.h"
 #include "framework/scenes/bm_scene.h"
-#include "net/game_server/login.h"
+#include "framework/scenes/kept_drawn.h"
 #include "net/game_server/purchases.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/shop/goods_labels.h"
@@ -69,8 +69,8 @@ void ShopFormScrollViewItem::Start()
         if (goodsUID == shopInfo->info->GoodsUID)
             Init(shopInfo);
     });
-    // A purchase whose reply was lost has counted.
-    GameServer::OnLogin().Where(hasGoods).Subscribe(this, [this] { Init(shopInfo); });
+    // A purchase whose reply was lost has counted, and a new day renews the limits.
+    OnNewRecords().Merge(OnNewDay()).Where(hasGoods).Subscribe(this, [this] { Init(shopInfo); });
     if (!rateBtn)
         return;
     rateBtn->OnPress().Where(hasGoods).Subscribe(this, [this] {

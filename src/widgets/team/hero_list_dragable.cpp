@@ -1,6 +1,8 @@
+#include "base/records/heroes/br_unit_info.h"
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/input/pointer_handler.h"
 #include "engine/ui/screen.h"
+#include "widgets/heroes/unit_profile.h"
 #include "widgets/team/party_editor.h"
 
 namespace {
@@ -25,6 +27,7 @@ public:
             return;
         const Vec2 size = Object()->transform.Size();
         lifted = Object()->Copy(Object()->GetAbove<PartyEditor>()->Object());
+        lifted->Get<UnitProfile>()->info = Object()->Get<UnitProfile>()->info; // its bars and marks ask for him
         lifted->GetOrAdd<CanvasGroup>()->SetBlocksTouches(false);
         lifted->transform.SetAnchor({0, 0});
         lifted->transform.SetPivot({0.5f, 0.5f});

@@ -3,6 +3,7 @@
 #include "base/enums/heroes/e_grade.h"
 #include "base/enums/heroes/e_unit_class.h"
 #include "data/player/records/br_unit_info_and_item.h"
+#include "data/rules/heroes/looks/skins.h"
 #include "data/rules/heroes/total_power.h"
 #include "engine/core/numbers.h"
 #include "engine/ui/graphics/image.h"
@@ -25,7 +26,8 @@ void WorldRaidUnitProfile::Init(const Ref<BRUnitInfo>& hero, Color colour)
     ShowBadge(*this, classUI, "UnitClassUI", unitClassObj, std::optional(static_cast<EUnitClass>(hero->currentRareness)),
               classLoad);
 
-    if (unit->unitID == hero->ID)
+    const std::pair look(equipped->GetSkinIndex(), BMUnit::GetSkin(*equipped));
+    if (std::exchange(shownLook, look) == look && unit->unitID == hero->ID)
         return;
     unit->Object()->Show(false);
     unit->InstantiateUnitSDPrefabAsync(equipped, [this, colour] {

@@ -25,5 +25,6 @@ public:
     void Init(const Ref<BRUnitInfo>& hero, Color colour);
 
 private:
+    std::pair<std::int32_t, std::string> shownLook; // the skin of the figure, and what it wears
     Slot gradeLoad, classLoad;
 };

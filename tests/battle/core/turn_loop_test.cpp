@@ -3,7 +3,9 @@
 #include "battle/core/turn_loop.h"
 #include "battle/steps/next_play_chain_sync.h"
 #include "battle/steps/next_trun_sync.h"
+#include "battle/units/held_buffs.h"
 #include "battle/units/held_skills.h"
+#include "battle/units/hp_change.h"
 #include "battle/units/unit_buff.h"
 #include "data/player/player_state.h"
 #include "data/rules/battles/damage_meter.h"
@@ -283,4 +285,28 @@ TEST_F(TurnLoop, AModeHearsOfChainsTurnsAndFallenHeroes)
     const auto& mode = static_cast<const Counting&>(*battle->mode);
     EXPECT_THAT(mode.goals, ElementsAre(CountTurn, OnlyChain1, CountChain2, CountChain1, CountUnitDie, CountTurn));
     EXPECT_GT(mode.heroesLost, 0);
+}
+
+// In a raid a wave may leave while its monsters live.
+TEST_F(TurnLoop, AMonsterThatHasLeftAliveNeitherProvokesNorGuards)
+{
+    struct Leaving : BattleMode {
+        std::int32_t CheckGameEnd(Battle& battle) override
+        {
+            const bool leaves = battle.currentTurn == 1 && battle.board.PlayChainList().empty();
+            return battle.dungeonClear = leaves ? DungeonClear::NextWave : DungeonClear::Undecided;
+        }
+    };
+    Fight().Prepare();
+    Begin(std::make_unique<Leaving>());
+    BasePlayUnit& knight = Hero(Place::EFront_1);
+    for (const auto type : {UnitBuffType::Provocation, UnitBuffType::DamageTransfer})
+        Give(knight, type, 0.5f)->CreateUnit = &Foe(Place::EFront_1);
+    PlayTurn();
+    ASSERT_EQ(battle->currentWave, 1);
+    EXPECT_FALSE(GetProvoker(knight));
+    MultiPlayUnitChangeInfo delta;
+    SkillActions actions;
+    AddHPCalc(knight, {.amount = -10, .skillUnit = &Foe(Place::EFront_1)}, delta, actions);
+    EXPECT_TRUE(delta.changeUnit.empty());
 }

@@ -1,15 +1,16 @@
 #include "battle/modes/damage_tally.h"
+#include "battle/scene/hud/dungeon_loading_ui.h"
 #include "battle/steps/apply_deltas.h"
 #include "battle/steps/multi_play_unit_change_info.h"
 #include "battle/units/base_play_unit.h"
 #include "battle/units/hp_change.h"
 #include "battle/units/unit_buff.h"
+#include "battle/view/unit_figure.h"
 #include "content/rows/battle/skill_effect_rows.h"
 #include "data/player/battles/dungeons.h"
+#include "data/player/player_state.h"
 #include "data/player/possessions/collection.h"
 #include "data/player/possessions/resources.h"
-
-#include "data/player/player_state.h"
 #include "framework/popups/popup_box_arg.h"
 #include "framework/scene_args/stage.h"
 #include "sample/server/core/handler.h"
@@ -94,6 +95,11 @@ TEST_F(EventDungeon, AHealedMonsterIsStillWoundedAndOneKilledThroughItsShieldIsG
     };
     EXPECT_LT(left(*monster).first, left(*monster).second);
     EXPECT_EQ(left(*fallen).first, 0);
+
+    Press("RetryBtn");
+    Press("GameStartBtn");
+    PlayUntil([] { return bool(Scene::Root().GetBelow<DungeonLoadingUI>()); });
+    EXPECT_FALSE(UnitFigure::Of(BattleScene()->battle->GetTeamUnits(UnitTeam::Team2p)[1])->Object()->IsShown());
 }
 
 TEST_F(EventDungeon, ASeriesWinsAgainstFreshMonstersUntilTheTicketsAreGone)

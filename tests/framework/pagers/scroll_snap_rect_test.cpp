@@ -159,4 +159,19 @@ TEST_F(Pagers, TheVerticalOneTurnsUpwardsAndFollowsFreeScrolling)
     EXPECT_EQ(tower->Get<ScrollArea>()->ContentPosition().y, -500);
 }
 
+TEST_F(Pagers, ASecondFingerLeavesThePagesToTheFirst)
+{
+    MakePager();
+    pager->Init(1);
+    Pass(1);
+    SimulatedInput::Down({640, 360});
+    SimulatedInput::Move({470, 360});
+    SimulatedInput::Down({700, 400}, 1);
+    SimulatedInput::Move({720, 400}, 1);
+    SimulatedInput::Up({720, 400}, 1);
+    Pass(0.5);
+    EXPECT_EQ(pages->transform.AnchoredPosition().x, -770);
+    SimulatedInput::Up({470, 360});
+}
+
 } // namespace

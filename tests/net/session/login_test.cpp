@@ -338,8 +338,11 @@ TEST_F(Login, AReconnectionGoesOnWhileAnswersComeSlowlyAndAfterTheProgramHasSlep
     Skip(15);
     center.Reply().GetConnectGameServerInfoAck(0, "game", GamePort);
     Frames(40);
-    Skip(15);
-    AnswerLogin();
+    for (std::int32_t id = Replies::Rmi_LogInAck01; id <= Replies::Rmi_LogInAck06; ++id) {
+        Skip(15);
+        Send(id, 0);
+        Frames(2);
+    }
     Frames(10);
     EXPECT_EQ(trace.Take(), "login:0");
     EXPECT_EQ(std::ranges::count(sent, Requests::Rmi_LogInReq), 1);
@@ -385,6 +388,19 @@ TEST_F(Login, AMessageAboutTheServersIsNeverCoveredAndGoesWhenTheyAreBack)
     addressError = 0;
     Tap("Confirm");
     Pass(1);
+    EXPECT_EQ(trace.Take(), "login:0");
+}
+
+TEST_F(Login, AClockThatIsSetBackHoldsNoReconnectionUp)
+{
+    SignIn();
+    trace.Take();
+    toCenter.isReachable = false;
+    game.Close(game.Caller());
+    Frames(40);
+    Skip(-3600);
+    toCenter.isReachable = true;
+    Skip(21);
     EXPECT_EQ(trace.Take(), "login:0");
 }
 

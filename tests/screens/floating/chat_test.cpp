@@ -104,7 +104,7 @@ TEST_F(Chat, TwoAccountsInAChannelHearEachOtherAndNobodyElseDoes)
     EXPECT_FALSE(Window()->chatSendBtn->IsUsable());
 
     Press("ChannelChangeBtn");
-    Named("PopupboxChatChannelSetting")->GetBelow<InputField>()->SetText("7");
+    Named("PopupboxChatChannelSetting")->GetBelow<InputField>()->SetText("７");
     Press("ChangeBtn");
     EXPECT_THAT(ShownTexts(), Contains("Channel 7"));
     EXPECT_TRUE(Named("SmallEmptyImage")->IsShown());

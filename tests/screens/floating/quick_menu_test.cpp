@@ -10,6 +10,7 @@
 #include "engine/ui/input/simulated_input.h"
 #include "engine/ui/screen.h"
 #include "framework/actions/day_refresh.h"
+#include "framework/actions/instant_summon.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
 #include "sample/server/core/handler.h"
@@ -197,6 +198,16 @@ TEST_F(QuickMenu, NeitherItNorTheChatCoversAControlOfAnyScene)
             }
         }
     }
+}
+
+TEST_F(QuickMenu, ALateReplyOpensNoScreenInALesson)
+{
+    Go(SceneType::EUnitList);
+    servers.DelayReplies(2);
+    BMUserInfo::GoToStore();
+    BMScene::LoadTutorialScene(12, 0);
+    Pass(4);
+    EXPECT_TRUE(BMScene::inTutorialScene());
 }
 
 } // namespace

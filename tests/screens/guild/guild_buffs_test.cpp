@@ -51,6 +51,17 @@ protected:
     static std::int64_t Funds() { return BMUserInfo::State().GuildInfo->Donation; }
 };
 
+TEST_F(GuildBuffs, OneThatBeganWhileThePlayerWasAwayFightsAlong)
+{
+    Go(SceneType::EMenu);
+    OnServer([] {
+        FindBy(Server::OwnGuild()->vecBuff, &BRGuildBuff::PassiveID, Whetstones)->DurationTime = Server::Now().AddHours(1);
+    });
+    Session().LogInAnew();
+    Settle();
+    EXPECT_TRUE(GetBuyGuildBuff(Whetstones));
+}
+
 TEST_F(GuildBuffs, AManagerStartsAndRaisesThemOutOfTheTreasury)
 {
     BMUserInfo::SetContents(ContentsType::Dungeon, 1);

@@ -121,7 +121,8 @@ TEST_F(NpcRequest, ARefusedClaimLeavesThePanelAndTheLastRequestEndsTheDay)
     ExpectMessage();
 
     Advance(TimeSpan::FromDays(1));
-    EXPECT_EQ(Held(RequestCount, Merchant), 3);
+    Settle();
+    EXPECT_TRUE(GetRequest(Merchant)) << "the new day's comes by itself";
 }
 
 class NewPlayersRequest : public NpcRequest {

@@ -29,10 +29,16 @@ Managed<RequestGuard> guildQuery;
 
 } // namespace
 
+void GameReplies::AskForGuild()
+{
+    if (BMUserInfo::IsInGuild())
+        guildQuery->Send([] { GetGuildInfoReq(); });
+}
+
 void GameReplies::AskForUnknownGuild()
 {
-    if (BMUserInfo::IsInGuild() && Guild().UID == -1)
-        guildQuery->Send([] { GetGuildInfoReq(); });
+    if (Guild().UID == -1)
+        AskForGuild();
 }
 
 REPLY(GetGuildInfo, Ref<BRGuild> guild, Member own, Changes changes)

@@ -32,5 +32,7 @@ inline void UpdateMember(const Member& member)
 
 // Whoever was let in while he was elsewhere or away learns of his guild: his chat, his profile and his missions tell of it.
 void AskForUnknownGuild();
+// After a login, which tells of the player alone: a buff that his guild has started meanwhile fights along in his battles.
+void AskForGuild();
 
 } // namespace GameReplies

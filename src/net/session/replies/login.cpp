@@ -86,6 +86,7 @@ MESSAGE(LogInAck01, Ref<BRLogInAck01> login)
 {
     if (Session().Refused(Requests::Rmi_LogInReq, login->Error))
         return RefuseLogin(login->Error);
+    Session().AwaitRestOfLogin();
 
     // After a reconnection the store is newer than the files.
     const bool isSignIn = !BMUserInfo::State().brSaveInfo;
@@ -102,11 +103,13 @@ MESSAGE(LogInAck01, Ref<BRLogInAck01> login)
 // The server has logged the player in, so the failure of a later part is only logged.
 MESSAGE(LogInAck02, Ref<BRLogInAck02> login)
 {
+    Session().AwaitRestOfLogin();
     Guard("part 2 of the login", [&] { BMUserInfo::ApplyLogin(*login); });
 }
 
 MESSAGE(LogInAck03, Ref<BRLogInAck03> login)
 {
+    Session().AwaitRestOfLogin();
     Guard("part 3 of the login", [&] {
         VideoOffer::SpendGranted(login->vceAdvertisingReward);
         BMUserInfo::ApplyLogin(*login);
@@ -116,12 +119,14 @@ MESSAGE(LogInAck03, Ref<BRLogInAck03> login)
 
 MESSAGE(LogInAck04, Ref<BRLogInAck04> login)
 {
+    Session().AwaitRestOfLogin();
     Guard("part 4 of the login", [&] { BMUserInfo::LoadUserLocalEquipInfo(login->customStringData); });
     Session().newChangeChatChannelReq = true;
 }
 
 MESSAGE(LogInAck05, Ref<BRLogInAck05> login)
 {
+    Session().AwaitRestOfLogin();
     Guard("part 5 of the login", [&] {
         BMUserInfo::ApplyLogin(*login);
         OpenShop();
@@ -132,7 +137,7 @@ MESSAGE(LogInAck06, Ref<BRLogInAck06> login)
 {
     Guard("part 6 of the login", [&] { BMUserInfo::ApplyLogin(*login); });
     Session().CompleteLogin();
-    AskForUnknownGuild();
+    AskForGuild();
 }
 
 // The fifth part once more.
