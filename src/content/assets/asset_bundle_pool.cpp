@@ -25,12 +25,8 @@ void AssetBundlePool::Load(const std::string& name, DownloadPriorityType type, s
 bool AssetBundlePool::LoadFromFile(const std::string& name)
 {
     std::string file = BMAssetPath::downloadTargetAssetBundle() + name;
-    if (!Files::Exists(file)) {
-        // The server has a newer one than the application.
-        if (BMPatcher::IsToBeFetched(file))
-            return false;
+    if (!Files::Exists(file))
         file = BMAssetPath::BSABromworks() + name;
-    }
     const Ref<Pack> pack = Files::Exists(file) ? Pack::Open(name, file) : nullptr;
     return pack && items.Add(name, pack);
 }

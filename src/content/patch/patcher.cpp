@@ -270,12 +270,6 @@ bool HasPatchList()
                                [](const auto& entry) { return !entry.second.HasLabel(AssetbundleLabel::STREAMING); });
 }
 
-bool IsToBeFetched(const std::string& local)
-{
-    const PatchFileInfo* file = state->patchlist.Find(local);
-    return file && !file->HasLabel(AssetbundleLabel::STREAMING);
-}
-
 std::uint64_t GetDownloadSize(const std::vector<PatchFileInfo>& files)
 {
     std::uint64_t size = 0;

@@ -30,8 +30,6 @@ Sequence DownloadPatchAssetBundle();
 std::vector<PatchFileInfo> RemainingFiles();
 // Whether any of them is ever to be fetched.
 bool HasPatchList();
-// Whether the one of that local path is.
-bool IsToBeFetched(const std::string& local);
 std::uint64_t GetDownloadSize(const std::vector<PatchFileInfo>& files);
 
 // Fetches one file and notes its result; the local list is written after every tenth success.

@@ -16,7 +16,6 @@
 #include "base/records/summons/br_gacha_event.h"
 #include "base/records/summons/br_gacha_summon_free_event.h"
 #include "content/rows/event_rows.h"
-#include "data/player/br_local_data.h"
 #include "data/player/modes/guild_wars_info.h"
 #include "data/player/modes/tag_arena_info.h"
 #include "data/player/modes/user_alien_info.h"
@@ -92,9 +91,6 @@ void InitData()
     State().dungeonRepeatPlayInfo->Clear();
     State().dungeonRepeatFastPlayInfo->Clear();
     DisplacedHeroes().clear();
-    // What was still to be shown was this account's.
-    BRLocalData::Instance().SaveBillingData.clear();
-    BRLocalData::Instance().rankupData = nullptr;
 }
 
 Stream<Ref<BRPartyInfo>> OnChangeParty()

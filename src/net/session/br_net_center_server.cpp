@@ -10,6 +10,7 @@
 #include "base/settings.h"
 #include "content/texts/bm_string.h"
 #include "content/texts/language.h"
+#include "data/player/br_local_data.h"
 #include "data/player/player_state.h"
 #include "engine/core/log.h"
 #include "engine/core/managed.h"
@@ -121,7 +122,11 @@ void BRNetCenterServer::RequestServerGroups()
 
 void BRNetCenterServer::RequestGameServer(const BRAccountInfo& account)
 {
-    BMUserInfo::State().AccountID = account.AccountID;
+    // What was still to be shown was the other account's.
+    if (std::exchange(BMUserInfo::State().AccountID, account.AccountID) != account.AccountID) {
+        BRLocalData::Instance().SaveBillingData.clear();
+        BRLocalData::Instance().rankupData = nullptr;
+    }
     proxy.GetConnectGameServerInfoReq(account.ServerGroup);
 }
 

@@ -9,6 +9,7 @@
 #include "net/protocol/game/session.h"
 #include "net/protocol/game/shops.h"
 #include "net/session/br_net_game_server.h"
+#include "net/session/replies/guild_records.h"
 
 namespace {
 
@@ -46,6 +47,8 @@ void BRNetGameServer::ProgressReq()
         GameServer::CheckServerInfoReq();
     else if (Take(logInReq))
         login = RunAlways(CheckPatchVersionInfo());
+    else if (Take(guildInfoReq))
+        GameReplies::AskForGuild();
     else if (Take(getScriptShopInfoReq))
         GameServer::GetScriptShopInfoReq();
     else if (Take(checkRefreshResourceReq))

@@ -11,6 +11,7 @@ struct DeferredRequests {
 
     bool checkServerInfoReq = false;
     bool logInReq = false;
+    bool guildInfoReq = false; // a login tells of the player alone
     bool getScriptShopInfoReq = false;
     bool checkRefreshResourceReq = false;
     bool addUserDeviceReq = false;

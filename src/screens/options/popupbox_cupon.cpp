@@ -1,5 +1,4 @@
 #include "content/texts/bm_string.h"
-#include "engine/core/text.h"
 #include "engine/ui/controls/input_field.h"
 #include "framework/popups/message_popups.h"
 #include "framework/popups/popup_box_base.h"
@@ -35,7 +34,7 @@ private:
         if (cupon->Text().empty())
             BMPopupBox::ShowToast(BMString::GetString(NoCouponText));
         else
-            sendPacket.Send([&] { GameServer::CouponRewardReq(ToPlainWidth(cupon->Text())); });
+            sendPacket.Send([&] { GameServer::CouponRewardReq(cupon->Text()); });
     }
 
     RequestGuard sendPacket;

@@ -203,28 +203,4 @@ TEST_F(SampleAsset, TheDungeonListIsPreloadedWithTheMapOfTheChosenDungeonOrElseO
     }
 }
 
-TEST_F(AssetTest, AShippedPackThatTheServerHasRenewedIsFetched)
-{
-    Settings::Current().platform = "iOS";
-    ServeManifest(R"({"packs": []})");
-    const auto serve = [&](const char* text) { ServePack("texts", "DEFAULT", {{"hello.json", text}}); };
-
-    serve("shipped");
-    ASSERT_EQ(Patch(), "complete");
-    const auto first = BMAsset::LoadTextAsObservable("texts", "hello");
-    ASSERT_TRUE(PassUntil([&] { return first.IsDone(); }));
-    const PatchInfo shipped{.patchlist = {packList.patchlist.back()}};
-    Files::Write(BMAssetPath::BSABromworks() + "texts", *Files::Read(shipped.patchlist[0].LocalPath()));
-    shipped.Write(BMAssetPath::BSABromworks() + BMAssetPath::downloadJson());
-
-    serve("newer");
-    BMAssetBundle::Unload("texts");
-    EXPECT_EQ(Patch(), "complete");
-    EXPECT_TRUE(BMPatcher::HasPatchList());
-    const auto load = BMAsset::LoadTextAsObservable("texts", "hello");
-    ASSERT_TRUE(PassUntil([&] { return load.IsDone(); }));
-    EXPECT_EQ(load.Value(), "newer");
-    Files::Delete(BMAssetPath::BSABromworks());
-}
-
 } // namespace

@@ -137,7 +137,7 @@ MESSAGE(LogInAck06, Ref<BRLogInAck06> login)
 {
     Guard("part 6 of the login", [&] { BMUserInfo::ApplyLogin(*login); });
     Session().CompleteLogin();
-    AskForGuild();
+    Session().guildInfoReq = true;
 }
 
 // The fifth part once more.
