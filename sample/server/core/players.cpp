@@ -196,7 +196,7 @@ DateTime LastSeen(const Card& card)
 {
     if (IsAround(card.AccountID))
         return Now();
-    return IsNeighbour(card.AccountID) ? Now().Date().AddHours(Now().Hour()) : card.LastLoginDate;
+    return IsNeighbour(card.AccountID) ? Now().Date().AddHours(Now().Hour()).AddMinutes(-1) : card.LastLoginDate;
 }
 
 std::int32_t NeighbourIndex()

@@ -32,6 +32,7 @@ constexpr std::int32_t WarSeason = 8;
 constexpr std::int32_t Size = 7;
 constexpr std::int64_t RivalsUID = 99;
 constexpr std::array Names{"Thistledown", "Fenn", "Old Marrow", "Kestrel", "Bramble", "Sorrel", "Quill"};
+constexpr std::array Members{"Nightjar", "Morwen", "Fenwick", "Quillon", "Pipkin", "Oddleaf", "Perrin"}; // of the own guild
 
 Ref<BRGuildWarsPvpIndex> Slot(std::int64_t guildUID, std::int32_t index)
 {
@@ -44,7 +45,7 @@ Ref<BRGuildWarsPvpIndex> Slot(std::int64_t guildUID, std::int32_t index)
          .AccountID = isOwn && index == 1 ? State().AccountID : index,
          .DefenseParty1Attack = state(0),
          .DefenseParty2Attack = state(isOwn ? 2 : 1),
-         .NickName = isOwn && index == 1 ? State().NickName : Names[(index + (isOwn ? 3 : 0)) % Size],
+         .NickName = isOwn && index == 1 ? State().NickName : (isOwn ? Members : Names)[index % Size],
          .UserRank = 50 - 3 * index,
          .UserRepresentProfile = index + (isOwn ? 0 : 9),
          .DefenseParty1AttackNickName = "Kestrel",
@@ -117,13 +118,14 @@ std::vector<Ref<BRGuildWarsUserPveRank>> Damages(std::int64_t guildUID)
     std::vector<Ref<BRGuildWarsUserPveRank>> ranks;
     for (std::int32_t rank = 1; rank <= 5; ++rank) {
         const bool isPlayer = guildUID != RivalsUID && rank == 4;
-        ranks.push_back(Ref<BRGuildWarsUserPveRank>::Of({.Rank = rank,
-                                                         .GuildUID = guildUID,
-                                                         .UserRank = 48 - 3 * rank,
-                                                         .AccountID = isPlayer ? State().AccountID : rank,
-                                                         .NickName = isPlayer ? State().NickName : Names[rank],
-                                                         .AccumulateDamage = 19'400'000 / rank,
-                                                         .UserRepresentProfile = rank + (guildUID == RivalsUID ? 8 : 0)}));
+        ranks.push_back(Ref<BRGuildWarsUserPveRank>::Of(
+            {.Rank = rank,
+             .GuildUID = guildUID,
+             .UserRank = 48 - 3 * rank,
+             .AccountID = isPlayer ? State().AccountID : rank,
+             .NickName = isPlayer ? State().NickName : (guildUID == RivalsUID ? Names : Members)[rank],
+             .AccumulateDamage = 19'400'000 / rank,
+             .UserRepresentProfile = rank + (guildUID == RivalsUID ? 8 : 0)}));
     }
     return ranks;
 }
