@@ -56,7 +56,9 @@ double HPLeft(const BasePlayUnit& unit)
 
 bool IsPastTurnLimit(const Battle& battle)
 {
-    return battle.currentTurn == LimitCount(battle);
+    // A battle that goes on from an earlier one may begin behind it.
+    const std::int32_t limit = LimitCount(battle);
+    return limit > 0 && battle.currentTurn >= limit;
 }
 
 std::int32_t GetRemainTurnCount(const Battle& battle)

@@ -241,7 +241,9 @@ void RM_TurnBuff(Battle& battle, NextTrunSync& turn)
 
     for (const auto& unit : battle.unitScriptList) {
         unit->ClearDamageStringEffectValue();
-        if (const auto buff = GetBuff(*unit, UnitBuffType::DamageReflection))
-            buff->damageReflection = 0;
+        // The buffs of the fallen don't age, so nothing else would note it.
+        const auto buff = GetBuff(*unit, UnitBuffType::DamageReflection);
+        if (buff && std::exchange(buff->damageReflection, 0) != 0)
+            turn.GetUnitTarget(*unit).ChangeSkillUnitBuff(*buff);
     }
 }

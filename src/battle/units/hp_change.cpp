@@ -150,7 +150,9 @@ float AddHPCalc(BasePlayUnit& unit, const HPChange& change, MultiPlayUnitChangeI
 
 void KillOutright(BasePlayUnit& unit, HPChange change, MultiPlayUnitChangeInfo& delta, SkillActions& actions)
 {
-    change.amount = -static_cast<float>(unit.calcHP);
+    // Rounded up, or a rest would keep the unit alive, and nothing would answer its death.
+    const auto rest = static_cast<float>(unit.calcHP);
+    change.amount = -(rest < unit.calcHP ? std::nextafter(rest, std::numeric_limits<float>::infinity()) : rest);
     AddHPCalc(unit, change, delta, actions);
     unit.calcHP = 0;
     if (!std::exchange(unit.isCalcDie, true))

@@ -10,12 +10,11 @@
 
 namespace {
 
-bool LeavesPlace(std::int32_t motionID)
+bool LeavesPlace(const UnitMotionMoveData& motion)
 {
     const auto isMove = [](const auto& step) { return step->motionType != UnitMotionMoveType::None; };
-    const auto motion = BMUnit::GetMotionInfo(motionID);
-    return motion && std::ranges::any_of(motion->motionTargetList,
-                                         [&](const auto& part) { return std::ranges::any_of(part->motionList, isMove); });
+    return std::ranges::any_of(motion.motionTargetList,
+                               [&](const auto& part) { return std::ranges::any_of(part->motionList, isMove); });
 }
 
 } // namespace
@@ -23,10 +22,16 @@ bool LeavesPlace(std::int32_t motionID)
 Sequence UnitFigure::SyncUnitActionPart(Ref<const PlayTargetSkillPartPacket> part)
 {
     const auto hits = Ref<PartHits>::Make(*unit->battle, part);
-    // A second strike begins at home, or the way back from the first would carry the figure off in the middle of it.
-    const bool leavesPlace = LeavesPlace(hits->MotionID());
-    if (leavesPlace)
+    const auto motion = BMUnit::GetMotionInfo(hits->MotionID());
+    const bool leavesPlace = motion && LeavesPlace(*motion);
+    // It begins at home, or the way back from a strike would carry the figure off in the middle of it. A foe who is still on his
+    // way home would be missed.
+    if (motion)
         co_await moving;
+    if (leavesPlace)
+        for (const auto& target : hits->TargetsOf(*this))
+            if (target)
+                co_await target->moving;
     if (const TweenSequence action = BMScene::Sequence()) {
         if (!StartMotion(action, {this, hits->TargetsOf(*this), hits}, hits->MotionID())) {
             action.Kill();

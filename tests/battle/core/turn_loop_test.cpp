@@ -95,6 +95,20 @@ TEST_F(TurnLoop, ManaFromASkillAndFromWhatAnswersItAddsUp)
     EXPECT_EQ(MyTeam().currentMana.Value(), 2);
 }
 
+TEST_F(TurnLoop, AtATurnsEndEveryClientForgetsWhatTheFallenWouldGiveBack)
+{
+    Fight().Prepare();
+    Begin();
+    BasePlayUnit& hero = Hero(Place::EFront_1);
+    Give(hero, UnitBuffType::DamageReflection, 1)->damageReflection = 50;
+    hero.isCalcDie = true;
+    NextTrunSync turn;
+    RM_TurnBuff(*battle, turn);
+    const auto& noted = turn.GetUnitTarget(hero).changeBuff;
+    ASSERT_EQ(noted.size(), 1u);
+    EXPECT_EQ(noted[0].damageReflection, 0);
+}
+
 TEST_F(TurnLoop, AMonsterTakesTheLastOfItsHighestPatternsThatHold)
 {
     const MonsterPattern plain{.priority = 1, .maxCount = -1, .patternValue = 1};

@@ -159,6 +159,9 @@ TEST_F(HPChangeTest, ARevivingPassiveIsAnsweredAtItsOwnMomentOnly)
 
 TEST_F(HPChangeTest, EveryWayOfDyingCountsOnceAndIsRecorded)
 {
+    const auto rejoices = Fires({{Target::TargetMe, {{.type = Effect::BuffAP, .turn = 1}}}}, PassiveEffectActionType::Immediate);
+    GivePassive(foe, {{PassiveActiveType::TimeEnermyDie_Active}}, {rejoices});
+    hero.calcHP = 900.1; // a float is a little less
     Give(hero, Buff::Zombie, {.turn = 1});
     Give(ally, Buff::SealSoul, {.turn = 1});
     ally.AddSkillNeedUnitState(SkillNeedUnitState::SealSoulState);
@@ -170,6 +173,7 @@ TEST_F(HPChangeTest, EveryWayOfDyingCountsOnceAndIsRecorded)
         EXPECT_EQ(delta->unitDieCount, 1);
         EXPECT_EQ(delta->unitCalcChangeID + 1, battle.unitCalcChangeID);
     }
+    EXPECT_EQ(Describe(foe), "1000 AddAttackRatio");
 
     // The fatal hit sets off a second one before it has been settled.
     const auto answer = Fires({{Target::TargetMe, {{.EffectPer = 1}}}}, PassiveEffectActionType::Immediate);

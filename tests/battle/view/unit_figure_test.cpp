@@ -147,6 +147,28 @@ TEST_F(UnitFigureTest, APartLandsOnceWhateverItsRowsSay)
     EXPECT_THAT(landings, ElementsAre(0));
 }
 
+TEST_F(UnitFigureTest, WhoeverIsStillOnHisWayHomeCastsAndIsStruckThere)
+{
+    constexpr std::int32_t Leap = 8, Cast = 12, Blow = 1, NoMotion = -1;
+    const auto playToItsHit = [this](Link<UnitFigure> attacker, std::int32_t motion, Link<UnitFigure> target) {
+        landings.clear();
+        Play(attacker, PartOf(motion, {target}, -1));
+        while (landings.empty())
+            Frame::Step(0.02);
+    };
+    playToItsHit(foe, Blow, hero);
+    const Vec3 reach = foe->Position();
+    for (const bool isRiposte : {false, true}) {
+        Pass(2);
+        playToItsHit(hero, Leap, foe);
+        playToItsHit(hero, NoMotion, foe);
+        EXPECT_EQ(landings.back(), 0) << "it shows nothing that could be cut off";
+        isRiposte ? playToItsHit(foe, Blow, hero) : playToItsHit(hero, Cast, hero);
+        EXPECT_THAT(hero->Position(), IsNearPoint(hero->BasePosition()));
+        EXPECT_THAT(foe->Position(), IsNearPoint(isRiposte ? reach : foe->BasePosition()));
+    }
+}
+
 TEST_F(UnitFigureTest, HitsBeforeTheLastShowAGrowingShareAndChangeNothing)
 {
     SetMotion(fmt::format(R"({{{}, "damageViewEffectPerStart": 0.2, "nextMotionTime": 1}})", Strikes),
