@@ -22,8 +22,11 @@ std::string Path()
 std::vector<Entry> ReadAll()
 {
     const auto text = Files::Read(Path());
-    if (!text)
+    if (!text) {
+        if (Files::Exists(Path()))
+            Files::SetAside(Path());
         return {};
+    }
     if (auto entries = TryRead<std::vector<Entry>>(*text))
         return std::move(*entries);
     const auto whole = Rescue<Entry>(*text, R"({"key")");
@@ -42,13 +45,13 @@ std::string Get(std::string_view key)
     return {};
 }
 
-void Set(std::string_view key, std::string_view value)
+bool Set(std::string_view key, std::string_view value)
 {
     auto entries = ReadAll();
     std::erase_if(entries, [key](const Entry& entry) { return entry.key == key; });
     if (!value.empty())
         entries.push_back({std::string(key), std::string(value)});
-    Files::Write(Path(), ToJson(entries));
+    return Files::Write(Path(), ToJson(entries));
 }
 
 } // namespace Preferences

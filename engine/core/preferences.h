@@ -8,6 +8,7 @@ namespace Preferences {
 
 // Empty when unset.
 std::string Get(std::string_view key);
-void Set(std::string_view key, std::string_view value);
+// False when it could not be written.
+bool Set(std::string_view key, std::string_view value);
 
 } // namespace Preferences

@@ -63,7 +63,8 @@ ServiceAnswer Sell(const std::string& productId)
 
     auto orders = OpenOrders();
     orders.push_back({productId, NewGuid()});
-    Preferences::Set(OrdersKey, ToJson(orders));
+    if (!Preferences::Set(OrdersKey, ToJson(orders)))
+        return {ServiceOutcome::Refusal, "the order can't be written down"};
     Deliver(orders.back());
     return answer;
 }

@@ -175,6 +175,12 @@ TEST_F(LocalFiles, AFailedWriteKeepsTheOldFileAndAnUnreadableOneIsSetAside)
     Files::Write(path + ".new/in the way", "");
     Preferences::Set("key", "other");
     EXPECT_EQ(Preferences::Get("key"), "value");
+
+    Files::Delete(Files::DataFolder());
+    Files::Write(path + "/no text", "");
+    Preferences::Set("key", "newest");
+    EXPECT_EQ(Preferences::Get("key"), "newest");
+    EXPECT_TRUE(Files::Exists(path + ".unreadable/no text"));
 }
 
 TEST_F(LocalFiles, ANewDataFolderIsClosedToOtherUsers)

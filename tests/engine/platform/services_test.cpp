@@ -1,3 +1,4 @@
+#include "engine/core/files.h"
 #include "engine/platform/services/analytics.h"
 #include "engine/platform/services/push.h"
 #include "engine/platform/services/rewarded_ads.h"
@@ -92,6 +93,14 @@ TEST_F(ServicesTest, APurchaseComesAgainUntilItIsConfirmedAndAnAppleUserStaysKno
     EXPECT_EQ(delivered.size(), 1u);
     EXPECT_EQ(Answer(SignInWithApple::GetCredentialState(user)).value, SignInWithApple::CredentialState::Authorized);
     EXPECT_EQ(Answer(SignInWithApple::GetCredentialState("other")).value, SignInWithApple::CredentialState::NotFound);
+}
+
+TEST_F(ServicesTest, AnOrderThatCannotBeWrittenDownIsNotSold)
+{
+    OpenStore();
+    Files::Write(Files::DataFolder() + "/preferences.json.new/in the way", "");
+    EXPECT_EQ(Answer(Store::Buy("gems")).outcome, Refusal);
+    EXPECT_TRUE(delivered.empty());
 }
 
 } // namespace
