@@ -18,6 +18,7 @@ using Relation = BRFriendInfo::TYPE;
 constexpr std::int32_t ListFull = -9103;
 constexpr std::int32_t TheirListFull = -9104;
 constexpr std::int32_t TheyAreAskedByMany = -9107;
+constexpr std::int32_t TheyWaitForAnswer = -9109;
 constexpr std::size_t MostSuggestions = 10;
 constexpr std::size_t MostRequests = 30; // that wait for one player, or that he has sent: each is in his login, with a team
 constexpr std::int64_t GiftOfGold = 500;
@@ -162,9 +163,13 @@ HANDLER(RecomFriendList)
 
 HANDLER(FindFriend, std::string key, bool isAccountID)
 {
-    Reply(Strangers([&](const Card& card) {
+    const auto fits = [&](const Card& card) {
         return isAccountID ? std::to_string(card.AccountID) == key : ToLower(card.NickName).starts_with(ToLower(Trim(key)));
-    }));
+    };
+    const auto found = Strangers(fits);
+    const auto waits = [&](const Card& card) { return Related(card.AccountID, Relation::Assept) && fits(card); };
+    Require(!found.empty() || !AnyOf(All<Card>(), waits), TheyWaitForAnswer);
+    Reply(found);
 }
 
 // Two who ask each other are friends. A profile's button stays after it was pressed, so asking again is no offence.

@@ -74,13 +74,6 @@ void GiveUpApplication(std::int32_t accountID)
     }
 }
 
-// The caller's reply lacks the guild's own record, which holds the count of members.
-void TellAllOfGuild(const BRGuild& guild)
-{
-    TellOfGuild(guild);
-    Tell(AccountID()).GuildInfoUpdateNot(PublicRecord(guild));
-}
-
 // State() joins. The guild that is returned is for his reply.
 Ref<BRGuild> Join(Ref<BRGuild> guild)
 {

@@ -26,14 +26,15 @@ using Damage = std::vector<Ref<BRPairIntInt64>>;
 constexpr std::int32_t StageNotOpen = -9821;
 constexpr std::size_t LongestRanking = 100;
 
-// The season whose raid the player has joined last, and the last day and season for which he has been paid.
+// The day and season in which the player has last begun a fight, and the last ones for which he has been paid.
 struct GuildRaider {
     std::int32_t ticketDay = -1;
+    std::int32_t joinedDay = -1;
     std::int32_t joinedSeason = -1;
     std::int32_t dailyRewardDay = -1;
     std::int32_t rewardedSeason = -1;
 
-    FIELDS(ticketDay, joinedSeason, dailyRewardDay, rewardedSeason)
+    FIELDS(ticketDay, joinedDay, joinedSeason, dailyRewardDay, rewardedSeason)
 };
 
 // Where a guild stood at the end of a season in which the account has fought for it.
@@ -72,10 +73,9 @@ void GrantGroup(std::int32_t rewardGroup)
         Grant(*reward->ToBRResource());
 }
 
-void PayTicket()
+void RequireTicket()
 {
     Require(OwnMembership()->RaidTicketCount > 0, BMError::Error_CheckGuildRaidNotEnoughtTicket);
-    --OwnMembership()->RaidTicketCount;
 }
 
 std::int64_t TotalOf(const Damage& damage)
@@ -174,32 +174,30 @@ HANDLER(GetGuildRaidInfo, std::int32_t dungeonID)
     Reply(RaidAt(*OwnGuild(), *season, *stage), season->RankingOf(dungeonID), own ? own->lastDamage : 0);
 }
 
+// The ticket is taken with the fight's report: it costs none if the player is cut off, or if another member fells the boss.
 HANDLER(GuildRaidStart, std::int32_t dungeonID, PartySlots changed)
 {
     const auto season = RaidSeasonOf(*OwnGuild());
     const auto raid = RaidOf(*OwnGuild(), StageOf(dungeonID)->areaID);
     Require(raid && raid->DungeonID == dungeonID && raid->ClearFlag != Cleared, StageNotOpen);
+    RequireTicket();
     const auto party = MergePartyFor(dungeonID, ToInt(PartyType::GuildDungeon), changed);
-    if (BeginBattle(dungeonID))
-        PayTicket();
+    BeginBattle(dungeonID);
+    Own<GuildRaider>()->joinedDay = Season();
     Own<GuildRaider>()->joinedSeason = season->season;
     Reply(party, raid);
 }
 
 // Where the guild stands now in that difficulty: so the battle learns that another member has felled its boss. Then it ends
-// unreported, and its ticket comes back.
+// unreported.
 HANDLER(GetGuildRaidSyncInfo, std::int32_t dungeonID)
 {
     RaidSeasonOf(*OwnGuild());
-    const auto raid = Require(RaidOf(*OwnGuild(), StageOf(dungeonID)->areaID));
-    const bool isVoid = raid->DungeonID != dungeonID || raid->ClearFlag == Cleared;
-    if (isVoid && EndsBattle(dungeonID) && OwnMembership()->RaidTicketCount < BMResource::GetGuildRaidMaxJoinCount())
-        ++OwnMembership()->RaidTicketCount;
-    Reply(raid);
+    Reply(Require(RaidOf(*OwnGuild(), StageOf(dungeonID)->areaID)));
 }
 
 // A blow at a boss that has fallen meanwhile, or of a season that has ended, does nothing more; the fight itself is paid all the
-// same.
+// same. One that began before midnight has cost a ticket of that day, which is gone.
 HANDLER(GuildRaidEnd, std::int32_t dungeonID, Damage damage, std::string, std::int32_t endType)
 {
     const auto guild = OwnGuild();
@@ -215,19 +213,22 @@ HANDLER(GuildRaidEnd, std::int32_t dungeonID, Damage damage, std::string, std::i
         Require(isHere, BMError::Error_SkipGuildRaidAlreadyClearedDungeon);
         Require(bool(own), BMError::Error_SkipGuildRaidNotYetPlayDungeon);
         Require(own->lastDamage > 0, BMError::Error_SkipGuildRaidIngameDamageIsZero);
-        PayTicket();
+        RequireTicket();
         dealt = own->lastDamage;
     } else {
         counts = EndsBattle(dungeonID);
     }
 
     if (counts) {
-        const bool isInTime = isHere && (endType == AutoClear || Own<GuildRaider>()->joinedSeason == season->season);
+        const auto raider = Own<GuildRaider>();
+        if (endType == AutoClear || raider->joinedDay == Season())
+            --OwnMembership()->RaidTicketCount;
+        const bool isInTime = isHere && (endType == AutoClear || raider->joinedSeason == season->season);
         const bool isLastBlow = isInTime && Strike(*guild, *season, AccountID(), raid, dealt, Now());
         if (dealt > 0)
             PayForFight(dungeonID, isLastBlow);
         CountPlay(*stage, isLastBlow);
-        TellOfGuild(*guild);
+        TellAllOfGuild(*guild);
     }
     Reply(raid, season->RankingOf(dungeonID), Changes(), OwnMembership());
 }

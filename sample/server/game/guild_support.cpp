@@ -14,6 +14,7 @@ namespace Server {
 namespace {
 
 constexpr double MinutesPerSupport = 5;
+constexpr std::int32_t RequestComplete = -9312;
 
 // A guild's requests of one day.
 struct GuildBoard {
@@ -156,8 +157,8 @@ HANDLER(SupportGuildResource, Ref<BRGuildResourceRequestInfo> wanted)
     Require(request->AccountID != AccountID());
     if (Given().empty()) // the day's first: yesterday's coins don't count
         Holding(ResourceType::GuildExchangeCoinLimit)->Value1 = 0;
-    Require(request->RecvCount < exchange->ExchangeMaxCount &&
-                BMUserInfo::GetGuildSupportCount() < BMResource::GetGuildExchangeDailyCount() &&
+    Require(request->RecvCount < exchange->ExchangeMaxCount, RequestComplete);
+    Require(BMUserInfo::GetGuildSupportCount() < BMResource::GetGuildExchangeDailyCount() &&
                 BMUserInfo::GetGuildSupportCount(*request) < BMResource::GetGuildExchangeUserGiveCount(),
             BMError::Error_GuildSupportCountOver);
 

@@ -186,6 +186,12 @@ void TellOfGuild(const BRGuild& guild)
         Tell(id).GuildInfoUpdateNot(PublicRecord(guild));
 }
 
+void TellAllOfGuild(const BRGuild& guild)
+{
+    TellOfGuild(guild);
+    Tell(AccountID()).GuildInfoUpdateNot(PublicRecord(guild));
+}
+
 // The store holds the records of the guild itself, so that handlers change them where they stand.
 WHEN(Opened)
 {

@@ -54,5 +54,7 @@ void DescribeMembers(BRGuild& guild);
 std::vector<std::int32_t> OthersOnline(const BRGuild& guild);
 // Tells them what has changed in the guild's own record.
 void TellOfGuild(const BRGuild& guild);
+// And the caller, if his reply lacks that record.
+void TellAllOfGuild(const BRGuild& guild);
 
 } // namespace Server

@@ -32,7 +32,9 @@ protected:
         CloseOnPress(closeBtn);
         KeepDrawn(this, [this] { Draw(); });
         sendBtn->OnPress().Subscribe(this, [this] {
-            PaymentOf(*this).Send(this, [&] { GameServer::SupportGuildResourceReq(arg->requestInfo); }, [this] { CloseSelf(); });
+            // After a refusal too: others may have given all that was missing.
+            const auto close = [this] { CloseSelf(); };
+            PaymentOf(*this).Send(this, [&] { GameServer::SupportGuildResourceReq(arg->requestInfo); }, close, close);
         });
     }
 

@@ -140,7 +140,7 @@ TEST_F(GuildRaid, AnAttemptIsVoidWhenAnotherMemberFellsTheBoss)
     StrikeAsNeighbour(Raid()->NowMonsterHP);
     ExpectLeads("already felled this boss", SceneType::EGuildMain);
     ExpectShowsHP(); // of the next one
-    EXPECT_EQ(Tickets(), 3) << "his is given back";
+    EXPECT_EQ(Tickets(), 3) << "it costs nothing";
     EXPECT_EQ(Raid()->DungeonID, OgresLarder + 1);
     Refresh(); // his place has been rewarded by mail
     ExpectStoreMatchesAccount();
@@ -159,7 +159,25 @@ TEST_F(GuildRaid, ARefusedEndStillLeadsOutOfTheBattle)
     EXPECT_EQ(Raid()->NowMonsterHP, hp);
     PressBack();
     PlayUntil([] { return BMScene::CurrentScene() == SceneType::EGuildMain; });
-    EXPECT_EQ(Tickets(), 2) << "the start has taken one";
+    EXPECT_EQ(Tickets(), 3) << "none is taken for a fight that doesn't count";
+}
+
+TEST_F(GuildRaid, AFightThatEndsWithTheGameCostsNothing)
+{
+    FightToSecondTurn();
+    RestartBoth();
+    EXPECT_EQ(Tickets(), 3);
+}
+
+TEST_F(GuildRaid, WhoStrikesTheLastBlowSeesWhatItBringsTheGuild)
+{
+    const auto points = [] { return BMUserInfo::State().GuildInfo->RaidRewardPoint; };
+    const auto before = points();
+    OpenStage(2);
+    StrikeAsNeighbour(Raid()->NowMonsterHP - 1);
+    Press("AutoPlayBtn");
+    Press("SkipBtn");
+    EXPECT_GT(points(), before);
 }
 
 TEST_F(GuildRaid, TheSeasonsEndEndsABattle)

@@ -354,6 +354,10 @@ TEST_F(Social, ASearchThatFindsAFriendSuggestsNobodyAndWhoeverWasRefusedIsFoundA
 {
     Press("FriendUI");
     Press("TapFindBtn");
+    GameServer::FindFriendReq(BMUserInfo::GetFriendList(Relation::Assept).front()->Nickname, /*IsAccountID=*/false);
+    Settle();
+    EXPECT_THAT(ShownTexts(), Contains(testing::HasSubstr("Look under “Requests”")));
+    PressBack();
     TakeRequests();
     const auto find = [this](const Ref<BRFriendInfo>& player) {
         BMUserInfo::State().Findfriends = {player};
