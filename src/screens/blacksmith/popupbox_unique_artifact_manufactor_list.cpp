@@ -1,10 +1,12 @@
 #include "base/records/heroes/br_unit_info.h"
 #include "base/records/items/br_artifact_info.h"
 #include "content/rows/possessions/artifact_rows.h"
+#include "content/rows/possessions/item_info.h"
 #include "content/rows/possessions/unit_info.h"
 #include "data/player/possessions/units.h"
 #include "data/rules/heroes/lookups.h"
 #include "data/rules/items/artifacts.h"
+#include "data/rules/items/items.h"
 #include "framework/popup_args/blacksmith.h"
 #include "framework/popup_args/collection.h"
 #include "framework/popups/bm_popup_box.h"
@@ -56,6 +58,8 @@ private:
     {
         const auto preview = Ref<PBCollectionArtifactInfo>::Make();
         preview->artifact = Ref<BRArtifactInfo>::Of({.ID = BMUnit::GetUniqueArtifactInfoByUnitID(unitID)->artifactID});
+        if (const auto item = BMUnit::GetItemInfo(preview->artifact->ID))
+            preview->artifact->UniqueRandEffectID = item->UniqueRandEffectGroupID;
         preview->closeText = ToManufactureText;
         preview->closeSubject.Subscribe(this, [unitID] {
             const auto order = Ref<PBUniqueArtifactManufactor>::Make();

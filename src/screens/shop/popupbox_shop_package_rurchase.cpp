@@ -1,9 +1,16 @@
 #include "account/auth.h"
 #include "account/save_auth_list.h"
+#include "base/record_lists.h"
+#include "base/records/account/br_resource_info.h"
 #include "base/records/shops/br_script_shop_info.h"
 #include "base/records/shops/br_sell_limit.h"
+#include "content/texts/bm_string.h"
 #include "data/player/offers/shop.h"
+#include "data/player/offers/summons.h"
 #include "data/player/records/br_script_shop_info_ex.h"
+#include "data/rules/missions/mission_info.h"
+#include "data/rules/missions/missions.h"
+#include "data/rules/shops/shops.h"
 #include "engine/ui/controls/button.h"
 #include "framework/actions/purchasing.h"
 #include "framework/extensions/times.h"
@@ -23,6 +30,24 @@ bool IsOnSale(const BRScriptShopInfoEx& goods)
     const auto limitedSale = BMUserInfo::GetSellLimitInfo(goods.info->GoodsUID);
     return goods.CheckOpenSale() && goods.CheckBuy() && goods.IsInSalePeriod() &&
            !(limitedSale && BromExtentions::IsTimeOver(limitedSale->CloseDate));
+}
+
+// A hero whom the player has won't join him a second time.
+std::string DescriptionOf(const BRScriptShopInfoEx& goods)
+{
+    const auto hero = FindBy(goods.GetReward(), &BRResourceInfo::Type1, ToInt(ResourceType::Unit));
+    const std::string notice = hero ? BMUserInfo::NoticeOfOwnedHero(hero->Type2) : "";
+    return notice.empty() ? BMString::GetString(goods.info->titleDesc) : notice;
+}
+
+// All that comes at once: a pack that pays out as the rank rises brings the rewards of the ranks already reached.
+std::vector<Ref<BRResourceInfo>> ContentsOf(const BRScriptShopInfoEx& goods)
+{
+    auto contents = goods.GetDisplayReward();
+    for (const std::int32_t missionID : BMResource::GetRankupMissions(goods.info->GoodsUID))
+        if (const auto mission = BMMission::GetMissionInfo(missionID); mission->ClearMission(/*startCollectionValue=*/0))
+            std::ranges::copy(mission->GetRewards(), std::back_inserter(contents));
+    return contents;
 }
 
 } // namespace
@@ -45,10 +70,10 @@ protected:
     {
         BMPurchasing::InitIAP(); // it may have failed at the login
         goodsNameText->SetText(BMUserInfo::GetGoodsTitle(*arg->shopInfo));
-        const std::int32_t description = arg->shopInfo->info->titleDesc;
-        goodsDescText->Object()->Show(description != 0);
-        goodsDescText->SetStringID(description);
-        contents->SetItemList(arg->shopInfo->GetDisplayReward());
+        const std::string description = DescriptionOf(*arg->shopInfo);
+        goodsDescText->Object()->Show(!description.empty());
+        goodsDescText->ShowText(description);
+        contents->SetItemList(ContentsOf(*arg->shopInfo));
         GoodsLabels::ShowPrice(price, arg->shopInfo);
         ShowOnly(IsAdult() ? textQuestion : textAdultQuestion);
 

@@ -126,7 +126,7 @@ TEST_F(CommanderTest, NothingIsSentAtTheTopOrWithoutTheMeans)
     Arrange([] {
         const auto captain = Server::OwnCommander(Captain);
         captain->Tier = 3;
-        captain->Level = 30;
+        captain->Level = 20;
         for (const auto& skill : captain->vecSkillInfo)
             skill->Level = 5;
         Server::Holding(ResourceType::Gold)->Value1 = 0;

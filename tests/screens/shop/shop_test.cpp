@@ -221,6 +221,25 @@ TEST_F(Shop, AStorePackageShowsItsContentsAsksTheAgeOnceAndIsGranted)
     ExpectStoreMatchesAccount();
 }
 
+TEST_F(Shop, TheLastQuestionTellsWhatWillReallyCome)
+{
+    Arrange([] { Server::Grant({Unit, 16, -1, 1, 0, 0}); });
+    Open(FirstPurchase);
+    PressBuy(Welcome);
+    EXPECT_THAT(ShownTexts(), Contains("Avelune is with you already, and comes as 40 pieces."));
+    PressBack();
+
+    Open(Ranks);
+    const auto diamonds = Held(TotalCash);
+    PressBuy(SquiresPath);
+    std::int64_t promised = 0;
+    for (const auto& cell : Named("Contents")->GetAllBelow<ResourceReward>(SceneObject::Search::ShownOnly))
+        promised += cell->brResourceInfo->Value1;
+    Press("OkBtn");
+    CloseRewards();
+    EXPECT_EQ(Held(TotalCash), diamonds + promised);
+}
+
 TEST_F(Shop, AStorePurchaseThatComesToNothingSaysSo)
 {
     Open(FirstPurchase);
