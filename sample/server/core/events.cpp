@@ -2,6 +2,7 @@
 
 #include "base/enums/rewards/eevent.h"
 #include "base/record_lists.h"
+#include "base/records/events/br_attendance_event2.h"
 #include "base/settings.h"
 #include "content/texts/language.h"
 #include "data/player/offers/events.h"
@@ -29,6 +30,20 @@ Ref<BREventInfo> Announcement(const BREventInfo& event, DateTime end, DateTime t
     entry->Arg2 = end.ToString();
     entry->Arg3 = std::to_string(event.EventListUID);
     return entry;
+}
+
+// For an event that begins and ends with the player's own visits. Its place in the event list may hang on his kind.
+void AnnounceOwnDays(std::vector<Ref<BREventInfo>>& events, EEVENT kind, DateTime start, DateTime end, std::int32_t place = 0)
+{
+    const auto running = BMEvent::TryGetEventTime(kind);
+    const auto entry = running.empty() ? nullptr : FindBy(events, &BREventInfo::UID, FirstAnnouncement + running.front()->UID);
+    if (!entry)
+        return;
+    const auto own = entry.Clone();
+    own->Arg1 = start.ToString();
+    own->Arg2 = end.ToString();
+    own->Arg3 = std::to_string(running.front()->EventListUID + place);
+    ReplaceOrAppend(events, own, &BREventInfo::UID);
 }
 
 } // namespace
@@ -87,14 +102,11 @@ std::vector<Ref<BREventInfo>> EventsIn(std::int32_t language)
 {
     const std::string& host = Settings::Current().contentHost;
     auto events = BMEvent::vecEventInfo();
-    // Each kind of player is welcomed in a place of his own.
-    const auto welcome = FindBy(events, &BREventInfo::ID, ToInt(EventKind::Welcome));
-    const auto own = BMUserInfo::GetAttendanceEventType();
+    if (const auto welcome = BMUserInfo::GetAttendanceEventType())
+        AnnounceOwnDays(events, EventKind::Welcome, welcome->tmStart, welcome->tmEnd, ToInt(welcome->type));
+    const auto sevenDays = BMUserInfo::GetAttendanceEvent2Info();
+    AnnounceOwnDays(events, EventKind::SevenDays, sevenDays->tmStartEvent, sevenDays->tmEndEvent);
     for (auto& event : events) {
-        if (welcome && own && event->UID == FirstAnnouncement + welcome->UID) {
-            event = Ref<BREventInfo>::Make(*event);
-            event->Arg3 = std::to_string(welcome->EventListUID + ToInt(own->type));
-        }
         if (event->ID != ToInt(EventKind::Notice))
             continue;
         event = Ref<BREventInfo>::Make(*event);

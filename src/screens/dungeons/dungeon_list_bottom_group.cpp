@@ -1,5 +1,6 @@
 #include "content/texts/bm_string.h"
 #include "data/player/battles/dungeons.h"
+#include "data/player/change_set.h"
 #include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
 #include "data/rules/dungeons/progression.h"
@@ -13,7 +14,6 @@
 #include "framework/sound/bm_sound.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/dungeons.h"
-#include "net/game_server/idle_rewards.h"
 #include "screens/dungeons/difficulty_color.h"
 #include "screens/dungeons/dungeon_data_dependency.h"
 #include "screens/dungeons/dungeon_list_place.h"
@@ -63,10 +63,8 @@ protected:
         dependency->OnSelectDungeonAsObservable().NotNone().Subscribe(
             this, [this](const Ref<const DungeonData>& selected) { Show(selected); });
 
-        // The idle reward holds experience, so the rank may have risen.
-        KeepDrawn(
-            this, [this] { ShowProgress(); }, GameServer::OnGetDungeonStarRewardAck(),
-            GameServer::OnDungeonAutoPlayRewardMainAsObservable());
+        // A new rank opens dungeons.
+        KeepDrawn(this, [this] { ShowProgress(); }, GameServer::OnGetDungeonStarRewardAck(), BMUserInfo::OnRankUp());
 
         for (const auto& [place, steps] : {std::pair(prevDungeon2, -2), {prevDungeon1, -1}, {nextDungeon1, 1}, {nextDungeon2, 2}})
             place->Object()->Get<Button>()->OnPress().Subscribe(

@@ -19,6 +19,7 @@
 #include "framework/popups/message_popups.h"
 #include "net/protocol/game/guild_members.h"
 #include "widgets/social/chat_lines.h"
+#include "widgets/social/player_lists.h"
 
 COMPONENT(GuildMemberScrollViewItem)
 COMPONENT(GuildMemberScrollView)
@@ -85,6 +86,8 @@ void GuildPlayerRow::Init(const Ref<BRGuildMember>& member)
 void GuildMemberScrollViewItem::Init(const Ref<BRGuildMember>& member)
 {
     GuildPlayerRow::Init(member);
+    if (member->ConnectState == ToInt(BRFriendInfo::STATE::Online))
+        remainTimeText->ShowText(BMString::GetString(OnlineText));
     ShowGrade();
     contributionText->SetText(member->Contribution);
     todayDonationText->SetText(BMUserInfo::GetGuildDonationCount(*member), BMGuild::GetGuildDonationMaxCount());

@@ -60,11 +60,8 @@ void InventorySidePanel::MarkCells() const
 void InventorySideAmountPanel::Choose(const InventoryCell& touched)
 {
     const auto resource = touched.item.As<BRResourceInfo>();
-    if (Left(*resource) < 1) {
-        if (const auto entry = EntryOf(*resource))
-            return Drop(InventoryItem(entry));
+    if (Left(*resource) < 1)
         return BMPopupBox::ShowClientError(Scene().Tab().refusal);
-    }
 
     const auto split = Ref<PBResourceSplit>::Make();
     split->resourceInfo = resource.Clone();

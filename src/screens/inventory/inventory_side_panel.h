@@ -33,10 +33,9 @@ protected:
 
     InventoryItems items;
 
-    void Drop(const InventoryItem& entry);
-
 private:
     bool IsOpen() const;
+    void Drop(const InventoryItem& entry);
     void MarkCells() const;
 };
 
@@ -46,7 +45,7 @@ public:
     FIELDS_OF(InventorySidePanel)
 
 protected:
-    // Asks how many. What is chosen to the last is kept after all.
+    // Asks how many.
     void Choose(const InventoryCell& touched) override;
     void DropWhatIsGone() override;
     std::int64_t Count() const override;

@@ -13,7 +13,6 @@
 namespace {
 
 constexpr std::int32_t OrderTexts[] = {1334, 1333, 1335};
-constexpr std::int32_t OnlineText = 1344;
 constexpr std::int32_t LongAgoText = 8125;
 constexpr std::int32_t LongAgoDays = 3;
 
@@ -35,9 +34,9 @@ PlayerOrder ChosenOrder(Link<Dropdown> dropdown)
 
 void ShowLastSeen(Link<BCTMPro> label, std::int32_t state, DateTime lastLogin)
 {
-    const TimeSpan away = BMUserInfo::GetTime() - lastLogin;
-    if (state == ToInt(BRFriendInfo::STATE::Online) || away.TotalMinutes() < 1)
+    if (state == ToInt(BRFriendInfo::STATE::Online))
         return label->ShowText(BMString::GetString(OnlineText));
+    const TimeSpan away = BMUserInfo::GetTime() - lastLogin;
     label->SetText(away.TotalDays() >= LongAgoDays ? BMString::GetString(LongAgoText, LongAgoDays)
                                                    : BromExtentions::GetTimeOverString(away));
 }

@@ -29,6 +29,8 @@ template<class T, class Level> void SortPlayers(std::vector<Ref<T>>& players, Pl
         std::ranges::reverse(players);
 }
 
+// "Online", in place of when a player was last seen.
+inline constexpr std::int32_t OnlineText = 1344;
 // That he is online, or how long ago he was.
 void ShowLastSeen(Link<BCTMPro> label, std::int32_t state, DateTime lastLogin);
 

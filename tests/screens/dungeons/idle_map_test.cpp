@@ -3,6 +3,9 @@
 #include "data/player/modes/user_alien_info.h"
 #include "data/player/offers/missions.h"
 #include "data/player/possessions/resources.h"
+#include "data/player/user_rank.h"
+#include "data/rules/dungeons/dungeon_data.h"
+#include "data/rules/dungeons/dungeon_lookups.h"
 #include "data/rules/dungeons/idle_rewards.h"
 #include "engine/ui/graphics/label.h"
 #include "engine/ui/input/simulated_input.h"
@@ -136,6 +139,23 @@ TEST_F(IdleMap, FastRewardsPayWhatTheyShowUntilTheDaysAreUsedUp)
     Advance(TimeSpan::FromDays(1));
     EXPECT_THAT(TextOf("SpeedAcquireTime"), HasSubstr("0/4"));
     ExpectStoreMatchesAccount();
+}
+
+TEST_F(IdleMap, ARankThatAFastRewardBringsOpensTheStageOnShow)
+{
+    const std::int32_t rank = BMContents::GetDungeonData(11)->OpenLv();
+    Arrange([rank] {
+        auto& exp = Server::State().Exp = 0;
+        while (BMUserInfo::GetUserRank() < rank)
+            exp = BMUserInfo::GetCurrentRankMaxExp();
+        --exp;
+    });
+    OpenMap();
+    const auto lock = Named("CurrentDungeon")->FindBelow("LockMark");
+    EXPECT_TRUE(lock->IsShown());
+    Press("BtnSpeedAcquireReward");
+    Press("Buy");
+    EXPECT_FALSE(lock->IsOn());
 }
 
 TEST_F(IdleMap, AFastRewardWhoseReplyIsLostHasCountedBeforeTheNextIsSold)

@@ -74,7 +74,16 @@ TEST_F(EventBox, AMissionIsClaimedThereAndTheCalendarLeadsToItsTab)
     ASSERT_TRUE(IsOpen("PopupBoxEventBox"_popup));
     EXPECT_THAT(ShownTexts(), Contains("This Week"));
 
+    const auto days = [] {
+        std::map<std::int32_t, std::pair<DateTime, DateTime>> listed;
+        for (const auto& bar : Scene::Root().GetBelow<EventCalendarScrollView>()->item)
+            listed[bar->eventInfo.eventListUID] = {bar->eventInfo.tmStart, bar->eventInfo.tmEnd};
+        return listed;
+    };
+    const auto all = days();
     Press("ToggleUserEvent");
+    for (const auto& [event, own] : days())
+        EXPECT_EQ(all.at(event), own) << event;
     EXPECT_THAT(ShownTexts(), Not(Contains("Welcome Back"))) << "it is for others";
     const auto bars = Scene::Root().GetBelow<EventCalendarScrollView>()->item;
     const auto bar = std::ranges::find(bars, NightWatch, [](const auto& item) { return item->eventInfo.eventListUID; });

@@ -162,17 +162,14 @@ TEST_F(Inventory, AmountsAddUpToWhatIsHeldAlsoPast32Bits)
     const auto rowsAbove = (dust - List().Items().begin()) / 4;
     List().resourceScrollView->scrollRect->SetContentPosition({0, 146.f * float(rowsAbove)});
     Settle();
-    const auto chooseAll = [this] {
-        for (int round = 0; round < 2; ++round) {
-            Tap(ResourceType::LvUpMet);
-            Shown<Slider>()->SetValue(Shown<Slider>()->MaxValue());
-            Press("SelectBtn");
-        }
-    };
-    chooseAll();
+    for (int round = 0; round < 2; ++round) {
+        Tap(ResourceType::LvUpMet);
+        Shown<Slider>()->SetValue(Shown<Slider>()->MaxValue());
+        Press("SelectBtn");
+    }
     Tap(ResourceType::LvUpMet);
-    EXPECT_THAT(Selection().Items(), IsEmpty()) << "what is chosen to the last is kept after all";
-    chooseAll();
+    EXPECT_THAT(ShownTexts(), Contains("You have already chosen all of these."));
+    PressBack();
     ASSERT_EQ(Selection().Items().size(), 1u);
 
     const std::int64_t gold = GetResourceValue(ResourceType::Gold);
