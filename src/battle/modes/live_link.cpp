@@ -6,6 +6,7 @@
 #include "base/step_packet_head.h"
 #include "battle/core/battle.h"
 #include "battle/modes/match_route.h"
+#include "battle/scene/end_report.h"
 #include "data/player/player_state.h"
 #include "data/player/server_time.h"
 #include "framework/popups/bm_popup_box.h"
@@ -108,6 +109,12 @@ void LiveLink::ReconnectAction(const BRPlayGamePacket& packet)
 {
     if (GetPacketClassType(packet) != PlayPacketClassType::ECheckLastPacket)
         route->MultySyncNot(*battle, packet);
+}
+
+bool LiveLink::IsWaiting(const EndReport& report) const
+{
+    const bool isShowingEnd = battle->hasEnded && (battle->IsRoomManager() || !report.IsSent());
+    return !battle->isControlOpen && !battle->steps.current.IsRunning() && !isShowingEnd;
 }
 
 bool LiveLink::IsOutOfPatience(bool isWaiting)

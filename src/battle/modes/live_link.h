@@ -9,6 +9,7 @@
 
 class Battle;
 class BRNetMatchServer;
+class EndReport;
 class MatchRoute;
 
 // As soon as the player has read what has gone wrong.
@@ -33,6 +34,8 @@ public:
     // `isOver` tells that this client needs the others no more.
     void Begin(const Mode& mode, Link<Battle> battle, MatchRoute& itsRoute, std::function<bool()> isOver);
     void LoadingComplete();
+    // Whether the battle can't go on without the others.
+    bool IsWaiting(const EndReport& report) const;
     // For a frame in which this client waits for others: whether they have used up all patience.
     bool IsOutOfPatience(bool isWaiting);
     void ComeBackByLogin();

@@ -25,8 +25,6 @@ namespace {
 
 constexpr std::int32_t GiveUpQuestionText = 5388;
 
-constexpr double PauseDelay = 0.3;
-
 BRNetGameServer& Game()
 {
     return BRNetGameServer::Instance();
@@ -165,9 +163,7 @@ private:
     // An opponent who stays connected but sends nothing of use is left behind.
     void WatchOpponent()
     {
-        const bool isShowingEnd = battle->hasEnded && (battle->IsRoomManager() || !endReport.IsSent());
-        const bool isWaiting = !battle->isControlOpen && !battle->steps.current.IsRunning() && !isShowingEnd;
-        if (!live.IsOutOfPatience(isWaiting || hasGivenUp))
+        if (!live.IsOutOfPatience(live.IsWaiting(endReport) || hasGivenUp))
             return;
         for (const auto& team : battle->teamInfo)
             if (team->team != battle->myTeam)

@@ -283,8 +283,7 @@ private:
     // One who stays connected but sends nothing of use is left behind.
     void WatchOthers()
     {
-        const bool isShowingEnd = battle->hasEnded && (battle->IsRoomManager() || !endReport.IsSent());
-        if (!live.IsOutOfPatience(!battle->isControlOpen && !battle->steps.current.IsRunning() && !isShowingEnd))
+        if (!live.IsOutOfPatience(live.IsWaiting(endReport)))
             return;
         for (const std::int32_t account : Party().GetOtherPlayerAccountList())
             route->SendAway(*battle, account);

@@ -24,7 +24,6 @@ constexpr std::int32_t LeaveWithSomeText = 42197;
 constexpr std::int32_t GiveUpButtonText = 42195;
 constexpr std::int32_t TakeRewardsButtonText = 42196;
 
-constexpr double PauseDelay = 0.3;
 // The message is repeated until so many more have fallen.
 constexpr std::int32_t KillsPastLastGoal = 5;
 

@@ -35,7 +35,6 @@ constexpr std::int32_t RepeatStoppedText = 16504;
 
 constexpr std::int32_t FirstDungeon = 1;
 constexpr float CountDownFontSize = 42;
-constexpr double PauseDelay = 0.3;
 constexpr float GuideDelay = 10;
 
 // False while the player could still line up a strike and has not done so.

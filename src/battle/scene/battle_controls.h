@@ -7,6 +7,9 @@ class Battle;
 class Button;
 class Label;
 
+// The seconds between a press on "Pause" and its question.
+inline constexpr double PauseDelay = 0.3;
+
 // The buttons of a battle, and its tempo. Every one of them is optional. Time runs at its normal speed once this is gone.
 class BattleControls : public Component {
 public:

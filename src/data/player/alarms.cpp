@@ -50,11 +50,6 @@ std::vector<Ref<const MissionInfo>> RelayGroup(std::int32_t group)
     });
 }
 
-std::vector<Ref<const MissionInfo>> StoryRushRows(std::int32_t season)
-{
-    return BMMission::GetMissionList(season == 0 ? MissionType::ScenarioSeason_0 : MissionType::ScenarioSeason_1);
-}
-
 bool IsAlarmFiestaDays(std::int32_t firstDay, std::int32_t lastDay)
 {
     return AnyOf(BMMission::GetMissionList(MissionType::Event1011), [=](const MissionInfo& row) {
@@ -122,18 +117,18 @@ bool IsAlarmRelayMission()
 
 bool IsAlarmStoryRush(std::int32_t season)
 {
-    return AnyOf(StoryRushRows(season), IsClaimable);
+    return AnyOf(BMMission::GetStoryRushMission(season), IsClaimable);
 }
 
 bool IsStoryRushComplete(std::int32_t season)
 {
-    return !AnyOf(StoryRushRows(season), IsHeldAndNotReceived);
+    return !AnyOf(BMMission::GetStoryRushMission(season), IsHeldAndNotReceived);
 }
 
 Ref<const MissionInfo> IsStoryRushMssionInfo(std::int32_t season, std::int32_t dungeonID)
 {
     Ref<const MissionInfo> nearest;
-    for (const auto& row : StoryRushRows(season))
+    for (const auto& row : BMMission::GetStoryRushMission(season))
         if (row->ClearVal_1 >= dungeonID && (!nearest || row->ClearVal_1 < nearest->ClearVal_1))
             nearest = row;
     return nearest;

@@ -1,18 +1,14 @@
 #include "content/assets/asset.h"
 #include "content/tables/table_loader.h"
-#include "data/player/br_local_data.h"
-#include "data/player/player_state.h"
 #include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
-#include "data/rules/dungeons/progression.h"
 #include "engine/core/managed.h"
+#include "framework/actions/story_map.h"
 #include "framework/scenes/bm_scene.h"
 
 namespace BMAsset {
 
 namespace {
-
-constexpr std::int32_t FirstDungeon = 1;
 
 // The packs that one scene needs.
 struct ScenePreLoadAssetBundle {
@@ -23,18 +19,6 @@ struct ScenePreLoadAssetBundle {
 };
 
 Managed<OrderedMap<std::string, Ref<const ScenePreLoadAssetBundle>>> preLoadInfo;
-
-// The dungeon at which the dungeon list opens: the chosen one, or else the next to be cleared.
-Ref<const DungeonData> OpeningDungeon()
-{
-    const auto selected = BMContents::GetDungeonData(BMUserInfo::State().SelectDungeon);
-    if (selected && selected->dungeon_ID != FirstDungeon)
-        return selected;
-
-    const auto& local = BRLocalData::Instance();
-    const ContentsType mode = local.SelectHardMode ? ContentsType::HardDungeon : ContentsType::Dungeon;
-    return BMContents::GetDungeonData(BMContents::GetCurrentClearNextDungeonWithSeason(mode, local.SelectDungeonSeason));
-}
 
 } // namespace
 
@@ -50,7 +34,7 @@ Stream<std::vector<Ref<Pack>>> PreloadAssetAsObservable(std::string_view sceneNa
     if (const auto row = preLoadInfo->Get(std::string(sceneName)))
         packs.insert(packs.end(), row->bundleList.begin(), row->bundleList.end());
     if (BMScene::CurrentScene() == SceneType::EDungeonList)
-        if (const auto dungeon = OpeningDungeon())
+        if (const auto dungeon = OpeningDungeonOfStoryMap())
             packs.push_back("maps/" + BMContents::GetMapString(dungeon->BackgroundIMG));
 
     std::vector<Stream<Ref<Pack>>> loads;

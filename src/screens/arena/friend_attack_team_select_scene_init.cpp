@@ -18,8 +18,8 @@ protected:
             GameServer::FriendPvpStartReq(shown->accountID, changed);
     }
 
-    void StartGranted() override { BMScene::RemovePreScene(); }
     bool PlaysStory() const override { return false; }
     SceneType BattleScene() const override { return SceneType::FriendPvPScene; }
+    bool LeadsPastPreScene() const override { return true; }
 };
 COMPONENT(FriendAttackTeamSelectSceneInit)

@@ -2,7 +2,6 @@
 #include "data/player/possessions/parties.h"
 #include "engine/ui/controls/button.h"
 #include "framework/actions/day_refresh.h"
-#include "framework/scenes/bm_scene.h"
 #include "net/game_server/arenas.h"
 #include "screens/arena/arena_launch.h"
 #include "widgets/team/team_launch_scene.h"
@@ -33,10 +32,9 @@ protected:
     void OnStartPressed() override { StartGame(/*skips=*/false); }
     Stream<std::int32_t> StartReply() const override { return GameServer::OnJoinArenaAck(); }
     void SendStart(const PartySlots& changed) override { ArenaLaunch::Join(changed, isSkipped); }
-    // The battle leads back to the lobby, past the ready scene.
-    void StartGranted() override { BMScene::RemovePreScene(); }
     bool PlaysStory() const override { return false; }
     SceneType BattleScene() const override { return SceneType::EPvP; }
+    bool LeadsPastPreScene() const override { return true; } // to the lobby
 
 private:
     void StartGame(bool skips)

@@ -74,11 +74,11 @@ private:
                 GameServer::OnJoinTagArenaAck(), [] { OpenBattle(); }, [] { FloatingObjects::SetMenuUIOnOff(true); });
     }
 
-    // The match ends in the lobby, not in the ready scene.
+    // The match ends in the lobby, not in the ready scene. A failed change has kept the whole way back.
     static void OpenBattle()
     {
-        BMScene::RemovePreScene();
         BMScene::LoadScene(SceneType::ETagArenaPlay, {.stack = false, .refresh = true});
+        BMScene::RemovePreScene();
     }
 };
 COMPONENT(TagArenaAttackTeamSelectSceneInit)

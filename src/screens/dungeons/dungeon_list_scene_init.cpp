@@ -13,6 +13,7 @@
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/toggle.h"
+#include "framework/actions/story_map.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/message_popups.h"
@@ -26,19 +27,11 @@
 
 namespace {
 
-constexpr std::int32_t DefaultDungeonID = 1; // stands for no choice yet
 constexpr std::int32_t Season0LastHardDungeonID = 5500;
 constexpr std::int32_t Season1FirstHardDungeonID = 7001;
 
 constexpr std::int32_t NoHardDungeonText = 18369;
 constexpr double SecondsBetweenRefreshes = 60;
-
-// Of the selection. Other screens have selected dungeons of their own, or the first for want of a better one.
-bool IsChosenOnMap(const Ref<const DungeonData>& dungeon)
-{
-    return dungeon && dungeon->DungeonID() != DefaultDungeonID &&
-           (dungeon->ModeType() == ContentsType::Dungeon || dungeon->ModeType() == ContentsType::HardDungeon);
-}
 
 // Where the two step buttons lead; none where there is no way. The hard dungeons of the two seasons are not joined.
 Ref<const DungeonData> StepBack(const DungeonData& from)
@@ -152,21 +145,14 @@ void DungeonListSceneInit::AskServer()
     Interval(SecondsBetweenRefreshes).StartWith().Subscribe(this, [] { BRNetGameServer::Instance().CheckServerInfoReq(); });
 }
 
-// The map opens where it was left; without such a place, at the newest dungeon of the stored season and difficulty.
-// Where hard has nothing to play it opens on normal, and before the second season on the first, or it would be blank.
 void DungeonListSceneInit::SelectAtStart()
 {
-    const auto& local = BRLocalData::Instance();
-    const auto selected = BMContents::GetCurrentDungeonData();
-    const auto kept = IsChosenOnMap(selected) ? selected : BMContents::GetDungeonData(BMScene::OwnArg<SAStoryMap>()->dungeonID);
-    if (!kept) {
-        EnterSeason(BMContents::IsSecondSeasonOpen() ? local.SelectDungeonSeason : 0);
-        SelectNewest(local.SelectHardMode && currentNewHardDungeon != 0);
+    const auto opening = OpeningDungeonOfStoryMap();
+    if (!opening)
         return;
-    }
-    const bool isHard = kept->ModeType() == ContentsType::HardDungeon;
-    EnterSeason(kept->storySeason);
-    (isHard ? currentNewHardDungeon : currentNewDungeon) = kept->DungeonID();
+    const bool isHard = opening->ModeType() == ContentsType::HardDungeon;
+    EnterSeason(opening->storySeason);
+    (isHard ? currentNewHardDungeon : currentNewDungeon) = opening->DungeonID();
     SelectNewest(isHard);
 }
 

@@ -108,7 +108,7 @@ protected:
                 return;
             FindMaximum();
             countObj->Show(iMaxCount > 1);
-            SetCount(count);
+            SetCount(iMaxCount > 1 ? count : 1); // without a chooser there is nothing to choose
         });
         SetUpCountChooser();
     }

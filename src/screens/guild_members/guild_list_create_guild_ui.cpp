@@ -95,24 +95,22 @@ void GuildListCreateGuildUI::BindText(Link<InputField> input, Reactive<std::stri
     input->OnValue().Subscribe(this, [&value](const std::string& text) { value.Set(text); });
 }
 
-// The emblem stands in its colour while the carousel rests.
+// The emblem counts as soon as the carousel makes for it, and stands in its colour while that rests.
 void GuildListCreateGuildUI::WireMarks()
 {
-    const auto marks = MarksInOrder();
-    if (!marks.empty() && guildMoveTargetMarkIndex == 0)
-        guildMarkIndex.Set(marks.front()->Index);
     guildMarkIndex.Subscribe(this, [this](std::int32_t index) { BMGuild::SetGuildIconFromMarkIndex(index, guildMarkColor); });
-    guildMarkScrollView->SetItemList(marks);
+    guildMarkScrollView->SetItemList(MarksInOrder());
     guildMarkScrollView->OnItemSelect().Subscribe(this, [this](const auto& item) { SelectGuildMark(item->pos); });
 
     const auto carousel = guildMarkScrollView->snapRect;
     carousel->Init(guildMoveTargetMarkIndex);
+    carousel->currentPage.Subscribe(this, [this](std::int32_t page) {
+        if (const auto& marks = guildMarkScrollView->item; page < std::ssize(marks))
+            guildMarkIndex.Set(marks[static_cast<std::size_t>(page)]->index);
+    });
     guildMarkScrollView->OnItemListReplace().Subscribe(this, [carousel] { carousel->Init(); });
     carousel->dragable.NotNone().Subscribe(this, [this] { guildMarkColor->Object()->Show(false); });
-    carousel->OnFocusObject().Subscribe(this, [this](const Link<SceneObject>& page) {
-        guildMarkIndex.Set(page->Get<GuildMarkScrollViewItem>()->index);
-        guildMarkColor->Object()->Show(true);
-    });
+    carousel->OnFocusObject().Subscribe(this, [this] { guildMarkColor->Object()->Show(true); });
 }
 
 void GuildListCreateGuildUI::WireColors()

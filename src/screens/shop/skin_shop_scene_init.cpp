@@ -4,10 +4,8 @@
 #include "battle/preview/skin_scene.h"
 #include "content/rows/possessions/hero_rows.h"
 #include "content/texts/bm_string.h"
-#include "data/player/player_state.h"
 #include "data/player/possessions/units.h"
 #include "data/player/records/br_script_shop_info_ex.h"
-#include "data/player/selection.h"
 #include "data/rules/heroes/looks/skins.h"
 #include "data/rules/heroes/lookups.h"
 #include "engine/core/text_id.h"
@@ -46,7 +44,6 @@ protected:
     void Start() override;
 
 private:
-    void KeepSelection();
     void UpdateUI();
     static Sequence Leave();
 };
@@ -55,7 +52,6 @@ COMPONENT(SkinShopSceneInit)
 void SkinShopSceneInit::Start()
 {
     SkinScene::Start();
-    KeepSelection();
     const auto shown = BMScene::CurrentArg().As<SASkinShop>();
     const auto goods = shown ? shown->goods : nullptr;
     skinInfo = BMUnit::GetSkinInfoBySkinID(shown ? shown->skinID : -1);
@@ -72,17 +68,6 @@ void SkinShopSceneInit::Start()
         .Where([own = goods->info->GoodsUID](std::int32_t bought) { return bought == own; })
         .Subscribe(this, BMScene::PreScene);
     KeepDrawn(this, [this] { UpdateUI(); }, GameServer::OnOnBuyShopGoodsErrorCallback());
-}
-
-// The preview selects a dungeon of its own, but the map further back opens on the one that is
-// selected.
-void SkinShopSceneInit::KeepSelection()
-{
-    const auto& player = BMUserInfo::State();
-    BMScene::OnLoadStart().Subscribe(this, [type = player.SelectContents, dungeonID = player.SelectDungeon](SceneType next) {
-        if (next == SceneType::EStore)
-            BMUserInfo::SetContents(type, dungeonID);
-    });
 }
 
 // The change that led here would swallow the next one.

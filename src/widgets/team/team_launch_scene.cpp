@@ -114,6 +114,8 @@ void TeamLaunchScene::OpenBattle()
     const auto& player = BMUserInfo::State();
     BMScene::LoadScene(Ref<SAStage>::Make(BattleScene(), player.SelectContents, player.SelectDungeon),
                        {.stack = false, .refresh = true});
+    if (LeadsPastPreScene())
+        BMScene::RemovePreScene(); // by now a failed change knows the whole way
     SetStarting(BMScene::isMoveScene());
     BMScene::OnLoadScene().First().Subscribe(this, [this] { SetStarting(false); });
 }

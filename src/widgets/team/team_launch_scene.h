@@ -39,6 +39,8 @@ protected:
     virtual void StartGranted() {}
     virtual bool PlaysStory() const { return true; }
     virtual SceneType BattleScene() const = 0;
+    // Whether the way back from the battle leaves out the screen before this one.
+    virtual bool LeadsPastPreScene() const { return false; }
 
 private:
     void Leave();

@@ -4,6 +4,7 @@
 #include "engine/core/log.h"
 #include "engine/ui/tweens.h"
 #include "widgets/heroes/unit_profile.h"
+#include "widgets/team/hero_list_dragable.h"
 #include "widgets/team/team_select_info_dependency.h"
 #include "widgets/team/team_select_swap_dragable.h"
 #include "widgets/team/team_select_unit_profile.h"
@@ -55,8 +56,8 @@ void TeamSelectSwapDropable::OnDrop(const PointerEvent& event)
         return;
     if (const auto source = SourceOf(event))
         SwapWith(*source);
-    else if (const auto listed = event.dragged->Get<UnitProfile>(); listed && listed->info)
-        swapTeam->ReplaceUnit(profile->UnitUID(), listed->info->UID);
+    else if (const auto listed = event.dragged->Get<HeroListDragable>(); listed && listed->IsDraggedBy(event))
+        swapTeam->ReplaceUnit(profile->UnitUID(), event.dragged->Get<UnitProfile>()->info->UID);
     Log::Info("OnDrop to {}", Object()->name);
 }
 

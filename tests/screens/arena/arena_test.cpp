@@ -24,6 +24,7 @@
 #include "sample/server/game/arena_standings.h"
 #include "sample/server/game/battles.h"
 #include "screens/sign_in/interrupted_battle.h"
+#include "support/missing_pack.h"
 #include "support/mode_test.h"
 #include "support/running_events.h"
 #include "widgets/team/party_editor.h"
@@ -182,6 +183,33 @@ TEST_F(Arena, WhoComesBackFromAnotherStageStillFightsHere)
     Press("btnStart");
     EXPECT_EQ(CurrentScene(), SceneType::EPvP);
     EXPECT_EQ(TakeRefusal(), 0);
+}
+
+TEST_F(Arena, ABattleThatCouldNotBeLoadedIsStartedAgainAndLeadsBackToTheLobby)
+{
+    const struct {
+        const char *door, *start;
+        SceneType battle, lobby;
+    } cases[] = {{"Doors/arenaBtn", "GameStartBtn", SceneType::EPvP, SceneType::EPvPEntrance},
+                 {"tagArenaBtn", "StartPvPBtn", SceneType::ETagArenaPlay, SceneType::ETagArenaEntrance}};
+    for (const auto& [door, start, battle, lobby] : cases) {
+        Go(SceneType::EMenu);
+        Press("ArenaBtn");
+        Press(door);
+        CloseRewards(); // news of the league
+        Press("Card4/opponentObj/matchBtn");
+        Press("btnTeamSetting");
+        WithoutPackOf(battle, [&] {
+            Press(start);
+            EXPECT_THAT(TakeErrors(), Contains(testing::HasSubstr("is missing")));
+            Press("Confirm");
+        });
+        Press(start);
+        ASSERT_EQ(CurrentScene(), battle);
+        BMScene::PreScene();
+        Settle();
+        EXPECT_EQ(CurrentScene(), lobby);
+    }
 }
 
 TEST_F(Arena, GivingUpLeavesOneRematch)

@@ -291,6 +291,19 @@ TEST_F(EquipmentTest, OnlyTheCountOnShowIsMergedAndAClosedPopupStillRefreshesThe
     EXPECT_EQ(refreshes, 1);
 }
 
+TEST_F(EquipmentTest, TheLastMergeIsStillOfferedAfterALogin)
+{
+    OpenMerge({0, 0, 9});
+    Press("CountUpBtn");
+    Press("EnhanceBtn");
+    Watch(3);
+    ASSERT_EQ(Copies(Sword + 2), 3);
+    Session().LogInAnew();
+    Watch(3);
+    EXPECT_FALSE(IsShown("CountObj"));
+    EXPECT_TRUE(Named("EnhanceBtn")->Get<Button>()->IsUsable());
+}
+
 TEST_F(EquipmentTest, ViewModeAndTheTopGradeLeadNowhere)
 {
     const auto info = Ref<PBUnitItemEquipInfo>::Make();

@@ -113,9 +113,8 @@ TEST_F(GuildMembers, AGuildIsFoundedOnceAndOpensItsHall)
     Press("GuildTypeCloseToggle");
     Press("GuildMarkColorObj");
     const auto form = Scene::Root().GetBelow<GuildListCreateGuildUI>();
-    form->SelectGuildMark(3);
-    Pass(2);
     form->guildColorIndex.Set(5);
+    form->SelectGuildMark(3); // counts while the carousel is still on its way
     Press("CreateBtn");
     Look();
     Press("Confirm");

@@ -1,19 +1,17 @@
 #include "account/auth.h"
 #include "account/platform_accounts.h"
-#include "content/assets/asset_bundle.h"
-#include "content/patch/asset_path.h"
 #include "content/texts/bm_string.h"
 #include "data/player/player_state.h"
 #include "engine/core/files.h"
 #include "engine/platform/application.h"
 #include "engine/platform/services/stand_in.h"
-#include "engine/platform/web_request.h"
 #include "engine/ui/input/simulated_input.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/session/br_net_match_server.h"
 #include "net/session/session_popups.h"
 #include "support/game_test.h"
+#include "support/missing_pack.h"
 
 using enum SceneType;
 using testing::Contains, testing::HasSubstr, testing::IsEmpty, testing::Not;
@@ -42,18 +40,6 @@ protected:
         BMAuth::Unsaved().Terms = 1;
         BMAuth::Unsaved().skipScenario = 0;
         Go(EAuth);
-    }
-
-    // While the hub's pack is missing, and can't be downloaded.
-    void WithoutHub(const std::function<void()>& act)
-    {
-        const std::string pack = BMScene::GetSceneAssetBundleName(EMenu);
-        const std::string file = BMAssetPath::downloadTargetAssetBundle() + pack;
-        BMAssetBundle::Unload(pack);
-        Files::Rename(file, file + ".away");
-        WebRequest::SetStandIn([](const std::string&) { return std::nullopt; });
-        act();
-        Files::Rename(file + ".away", file);
     }
 
     // Goes through the sign-in as a stored guest, with a fault after so many frames. False if he was in the hub before that.
@@ -289,7 +275,7 @@ TEST_F(SigningIn, WhoChangesTheServerAfterALoginTakesNothingAlong)
     OpenChoices();
     Press("GuestLogin");
     ChooseGroup(2);
-    WithoutHub([this] {
+    WithoutPackOf(EMenu, [this] {
         Press("TouchToStart");
         Press("Confirm");
     });
@@ -316,7 +302,7 @@ TEST_F(SigningIn, WhoClosedTheQuestionAboutTheStoriesIsAskedAgainWhenHeStartsAne
     OpenChoices();
     BMAuth::Unsaved().skipScenario = -1;
     Press("GuestLogin");
-    WithoutHub([this] {
+    WithoutPackOf(EMenu, [this] {
         Press("TouchToStart");
         PressBack();
         Press("Confirm");

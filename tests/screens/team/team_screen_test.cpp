@@ -173,10 +173,13 @@ TEST_F(TeamScreenTest, DragsSwapRemoveAndReplace)
     const std::int64_t newcomer = Benched();
     Drag(SimulatedInput::CenterOf(Listed(old[0])->Object()), At("Back2") + Vec2{-60, 120});
     const Vec2 listed = SimulatedInput::CenterOf(Listed(newcomer)->Object());
-    SimulatedInput::Down(listed);
-    SimulatedInput::Move(listed + Vec2{0, 20});
-    SimulatedInput::Up(At("Front2"));
-    Settle();
+    for (const std::int32_t pointer : {WindowEvent::RightButton, WindowEvent::LeftButton}) {
+        EXPECT_EQ(Party()[1], old[1]) << "only a card that has been lifted is put down";
+        SimulatedInput::Down(listed, pointer);
+        SimulatedInput::Move(listed + Vec2{0, 20}, pointer);
+        SimulatedInput::Up(At("Front2"), pointer);
+        Settle();
+    }
     EXPECT_THAT(Party(), ElementsAre(old[2], newcomer, old[0], old[3]));
     EXPECT_TRUE(Card("Front2")->Find("Select")->IsShown()) << "the farewell of the last hero hides the new one";
 

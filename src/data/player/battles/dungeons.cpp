@@ -1,7 +1,6 @@
 #include "data/player/battles/dungeons.h"
 
 #include "base/enums/modes/season_type.h"
-#include "base/enums/rewards/collection_type.h"
 #include "base/record_lists.h"
 #include "base/records/account/br_contents_daily_play_count.h"
 #include "base/records/dungeons/br_adventure_info.h"
@@ -11,12 +10,12 @@
 #include "base/records/dungeons/br_event_dungeon_mon_info.h"
 #include "base/records/dungeons/br_ordeal_tower_play_count.h"
 #include "data/player/player_state.h"
-#include "data/player/possessions/collection.h"
 #include "data/player/seasons.h"
 #include "data/player/server_time.h"
 #include "data/rules/dungeons/dungeon_data.h"
 #include "data/rules/dungeons/dungeon_lookups.h"
 #include "data/rules/dungeons/dungeon_rewards.h"
+#include "data/rules/dungeons/progression.h"
 #include "data/rules/events/locks.h"
 #include "data/rules/modes/special_mode_rows.h"
 
@@ -24,7 +23,7 @@ namespace BMUserInfo {
 
 bool CheckClearDungeon(std::int32_t dungeonID)
 {
-    return GetCollectionValue(CollectionType::DungeonClearCount, dungeonID) > 0;
+    return BMContents::CheckDungeonClear(dungeonID);
 }
 
 void AddDungeonOpenEnable(const Ref<BRDungeonOpenEnable>& wait)

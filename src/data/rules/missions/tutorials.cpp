@@ -10,6 +10,7 @@
 #include "data/player/possessions/collection.h"
 #include "data/player/possessions/units.h"
 #include "data/player/seasons.h"
+#include "data/rules/dungeons/progression.h"
 #include "engine/core/managed.h"
 
 namespace Tutorials {
@@ -50,8 +51,7 @@ bool IsReached(const TutorialOpenSpec& tutorial)
         return false;
     if (tutorial.preTutorialID != -1 && !BMUserInfo::CheckClearTutorial(tutorial.preTutorialID))
         return false;
-    return tutorial.dungeonClear == -1 ||
-           BMUserInfo::GetCollectionValue(CollectionType::DungeonClearCount, tutorial.dungeonClear) > 0;
+    return tutorial.dungeonClear == -1 || BMContents::CheckDungeonClear(tutorial.dungeonClear);
 }
 
 } // namespace Tutorials
@@ -70,7 +70,7 @@ bool TutorialOpenSpec::CheckSkipTutorial(const TutorialSkipFlag& flag)
     };
 
     switch (flag.skipFlag) {
-    case SKIP_FLAG::DUNGEON_CLEAR: return BMUserInfo::GetCollectionValue(CollectionType::DungeonClearCount, flag.value1) > 0;
+    case SKIP_FLAG::DUNGEON_CLEAR: return BMContents::CheckDungeonClear(flag.value1);
     case SKIP_FLAG::UNIT_LEVEL: return hasGrown(&BRUnitInfo::Level);
     case SKIP_FLAG::UNIT_TIER: return hasGrown(&BRUnitInfo::Tier);
     case SKIP_FLAG::UNIT_GRADE: return hasGrown(&BRUnitInfo::Grade);

@@ -11,6 +11,7 @@
 #include "data/player/possessions/collection.h"
 #include "data/player/possessions/resources.h"
 #include "data/player/records/br_script_shop_info_ex.h"
+#include "data/rules/dungeons/progression.h"
 #include "data/rules/events/event_lookups.h"
 #include "data/rules/missions/achievements.h"
 #include "data/rules/missions/mission_info.h"
@@ -27,8 +28,7 @@ bool IsOpenConditionMet(std::int32_t openType, std::int32_t openVal)
 {
     switch (openType) {
     case ToInt(GoodsOpenClientType::DungeonClear):
-    case ToInt(GoodsOpenClientType::OrdealClear):
-        return BMUserInfo::GetCollectionValue(CollectionType::DungeonClearCount, openVal) > 0;
+    case ToInt(GoodsOpenClientType::OrdealClear): return BMContents::CheckDungeonClear(openVal);
     case ToInt(GoodsOpenClientType::ArenaWin):
         return BMUserInfo::GetCollectionValue(CollectionType::ContentsClearCount, ArenaContents) > openVal;
     case ToInt(GoodsOpenClientType::TutorialClear): return BMUserInfo::CheckClearTutorial(openVal);
