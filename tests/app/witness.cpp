@@ -77,6 +77,7 @@ void Answer()
     const auto size = recv(STDIN_FILENO, names.data(), names.size(), MSG_DONTWAIT);
     if (size <= 0)
         return;
+    SimulatedInput::Aim(); // who looks first means what he touches
     const std::string sight = ToJson(Look({names.data(), static_cast<std::size_t>(size)}));
     send(STDIN_FILENO, sight.data(), sight.size(), MSG_NOSIGNAL);
 }

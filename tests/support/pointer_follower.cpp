@@ -57,6 +57,7 @@ std::vector<Vec2> NextTouch()
 bool Follow()
 {
     const auto points = NextTouch();
+    SimulatedInput::Aim();
     if (points.size() > 1)
         SimulatedInput::Drag(points[0], points[1]);
     else if (!points.empty())

@@ -81,7 +81,10 @@ void Session::Play(const CommandLine::Step& step)
 
     LiftFinger();
     switch (step.kind) {
-    case Press: SimulatedInput::Tap(PointOf(step.text)); break;
+    case Press:
+        SimulatedInput::Aim();
+        SimulatedInput::Tap(PointOf(step.text));
+        break;
     case With: return SimulatedInput::Tap(PointOf(step.text));
     case Go: BMScene::LoadScene(SceneNamed(step.text)); break;
     case Hold: SimulatedInput::Down(held.emplace(PointOf(step.text))); break;

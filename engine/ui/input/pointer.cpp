@@ -1,5 +1,6 @@
 #include "engine/ui/input/pointer.h"
 
+#include "engine/core/managed.h"
 #include "engine/flow/clock.h"
 #include "engine/platform/window_event.h"
 #include "engine/ui/input/hit_test.h"
@@ -8,9 +9,31 @@
 namespace {
 
 constexpr float DragThreshold = 10; // units
+constexpr float FingerWidth = 60;
+constexpr double RestSeconds = 0.5;
 
 std::int32_t presses = 0;
 bool isPressing = false;
+
+// Quick taps on one spot.
+struct TapRow {
+    Link<SceneObject> meant; // what took the first one
+    bool hasStrayed = false;
+    Vec2 place{};                // of the last one
+    std::optional<Micros> end{}; // when the finger left it
+};
+Managed<TapRow> row;
+
+void FollowRow(Vec2 point, Micros since, Link<SceneObject> taker)
+{
+    const bool goesOn =
+        row->end && since - *row->end < ToMicros(RestSeconds) && Screen::ToCanvas(point - row->place).Length() < FingerWidth;
+    if (!goesOn)
+        *row = {.meant = taker};
+    row->hasStrayed |= taker != row->meant;
+    row->place = point;
+    row->end = Clock::RealTime();
+}
 
 using Hook = void (PointerHandler::*)(const PointerEvent&);
 
@@ -124,6 +147,16 @@ std::int32_t Pointer::Pressing()
     return isPressing ? presses : 0;
 }
 
+bool Pointer::IsStray()
+{
+    return isPressing && row->hasStrayed;
+}
+
+void Pointer::EndRow()
+{
+    row->end.reset();
+}
+
 PointerEvent Pointer::EventAt(Vec2 point)
 {
     const Vec2 delta = point - std::exchange(position, point);
@@ -160,6 +193,8 @@ void Pointer::Release(const PointerEvent& event, bool counts)
     downOn = dragged = nullptr;
     const auto pressTaker = std::exchange(pressed, nullptr);
     const bool isPress = counts && pressTaker == NearestTaker(event.hit, Gesture::Press);
+    if (counts && !event.dragged)
+        FollowRow(event.position, downSince, pressTaker);
 
     Send(std::exchange(touched, nullptr), Gesture::Touch, &PointerHandler::OnPointerUp, event);
     if (isPress) {

@@ -22,6 +22,12 @@ public:
     // The number of the press that is being handled; 0 while none is.
     static std::int32_t Pressing();
 
+    // Whether that press goes on a row of quick taps on one spot that began on something else. The finger has to rest for half a
+    // second before it means what it hits.
+    static bool IsStray();
+    // The next tap begins a row of its own.
+    static void EndRow();
+
 private:
     PointerEvent EventAt(Vec2 point);
     void Hover(const PointerEvent& event, Link<SceneObject> over);

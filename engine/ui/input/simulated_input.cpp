@@ -4,6 +4,7 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/input/hit_test.h"
 #include "engine/ui/input/input.h"
+#include "engine/ui/input/pointer.h"
 #include "engine/ui/screen.h"
 
 namespace {
@@ -68,9 +69,15 @@ void Tap(Vec2 point)
     Up(point);
 }
 
+void Aim()
+{
+    Pointer::EndRow();
+}
+
 bool Tap(Link<SceneObject> object)
 {
     const auto point = ReachablePoint(object);
+    Aim();
     if (point)
         Tap(*point);
     return point.has_value();
@@ -79,6 +86,7 @@ bool Tap(Link<SceneObject> object)
 bool TapNamed(std::string_view path)
 {
     const auto point = PointOfNamed(path);
+    Aim();
     if (point)
         Tap(*point);
     return point.has_value();

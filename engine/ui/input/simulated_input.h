@@ -12,7 +12,9 @@ void Move(Vec2 point, std::int32_t pointer = 0);
 void Up(Vec2 point, std::int32_t pointer = 0);
 
 void Tap(Vec2 point);
-// Taps the object where it can be reached. False, and no tap, when it is hidden, covered or off the screen.
+// What is tapped next was aimed at, however soon after the last tap.
+void Aim();
+// Aims at the object and taps it where it can be reached. False, and no tap, when it is hidden, covered or off the screen.
 bool Tap(Link<SceneObject> object);
 // The same for an object of this name, or with this end of a path ("Panel/Close"), that can be reached.
 bool TapNamed(std::string_view path);

@@ -23,7 +23,7 @@ namespace {
 
 constexpr std::int32_t PurchaseQuestionText = 5773;
 
-Managed<RequestGuard> purchase;
+Managed<AimedGuard> purchase;
 
 // "Gold × 50,000". Only goods of several things go by their title.
 std::string NameInQuestion(const BRScriptShopInfoEx& goods)

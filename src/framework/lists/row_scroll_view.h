@@ -6,6 +6,9 @@
 //
 //   class MailScrollView : public RowScrollView<MailRow, Ref<BRPostInfo>> {};
 //   COMPONENT(MailScrollView)
+//
+// Where news from others draws the list anew, `bool Shows(const TInfo&)` lets a row stay for what it has shown before: a finger
+// that is on one of its buttons goes on pressing that.
 template<class T, class TInfo> class RowScrollView : public BaseScrollView<T, TInfo> {
     using List = BaseScrollView<T, TInfo>;
 
@@ -24,5 +27,14 @@ protected:
             row->Init(info, index);
         else
             row->Init(info);
+    }
+
+    Link<T> RecycleItem(const typename List::Views& rows, const TInfo& info) override
+    {
+        if constexpr (requires { rows.front()->Shows(info); })
+            for (const auto& row : rows)
+                if (row->Object()->IsOn() && row->Shows(info))
+                    return row;
+        return {};
     }
 };

@@ -77,5 +77,7 @@ struct PBRuneChange : PopupBoxArg {
 };
 
 struct PBRuneGradeUp : PopupBoxArg {
+    OPENS(PopupBoxRuneUpgrade)
+
     Ref<BRUnitEquipInfo> baseEquip;
 };

@@ -4,6 +4,7 @@
 #include "content/assets/asset.h"
 #include "engine/core/managed.h"
 #include "engine/core/sort.h"
+#include "engine/flow/clock.h"
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/input/pointer.h"
 #include "framework/popups/popup_box_base.h"
@@ -25,6 +26,9 @@ constexpr EPopupboxType Insistent[] = {
 };
 constexpr EPopupboxType SparedByBackKey[] = {PopupboxScenario, PopupboxWebtoon};
 constexpr EPopupboxType SparedByCloseAll[] = {PopupboxBuyShopItem, PopupBoxHeartHeaterChapterSelect};
+
+// The second tap of two on what opens a popup falls beside that.
+constexpr double SecondsToBeSeen = 1.0 / 3;
 
 // One request.
 struct PopupWaitData {
@@ -51,6 +55,7 @@ struct State {
     std::vector<Link<SceneObject>> waitClosePopup;
     std::vector<Link<SceneObject>> cleared; // left to go with their scene
     std::int32_t uid = 0;
+    std::optional<Micros> lastOpening;
     bool startGame = false;
 };
 Managed<State> state;
@@ -100,6 +105,7 @@ void Present(Link<SceneObject> object, const PopupWaitData& request)
     if (popup->order == PopupboxStackOrder::HIGHEST)
         state->onlyWaysOut.push_back(request);
     object->Show(true);
+    state->lastOpening = Clock::RealTime();
 
     const Vec3 place = object->transform.LocalPosition();
     object->transform.SetLocalPosition({place.x, place.y, 0});
@@ -196,6 +202,8 @@ void CloseFrontPopupBox()
 
 void CloseDimmingPopupBox()
 {
+    if (state->lastOpening && Clock::RealTime() - *state->lastOpening < ToMicros(SecondsToBeSeen))
+        return;
     auto popups = OpenPopups();
     std::erase_if(popups, [](const Link<PopupBoxBase>& popup) { return !popup->isBackground; });
     Dismiss(popups);

@@ -2,12 +2,15 @@
 
 #include "base/enums/e_popupbox_type.h"
 
-const Ref<PopupBoxArg> PopupBoxArg::empty = Ref<PopupBoxArg>::Make();
+namespace {
 
-EPopupboxType PopupBoxArg::Popup() const
-{
-    throw std::logic_error("this record names no popup");
-}
+struct EmptyArg : PopupBoxArg {
+    EPopupboxType Popup() const override { throw std::logic_error("this record names no popup"); }
+};
+
+} // namespace
+
+const Ref<PopupBoxArg> PopupBoxArg::empty = Ref<EmptyArg>::Make();
 
 EPopupboxType operator""_popup(const char* name, std::size_t length)
 {

@@ -11,9 +11,9 @@ struct PopupBoxArg {
     virtual ~PopupBoxArg() = default;
 
     // The one popup that takes it. A record says so by OPENS, or lets its maker choose among several.
-    virtual EPopupboxType Popup() const;
+    virtual EPopupboxType Popup() const = 0;
 
-    // For popups that need nothing.
+    // For popups that need nothing, which are opened by their type.
     static const Ref<PopupBoxArg> empty;
 };
 

@@ -2,6 +2,7 @@
 
 #include "engine/scene/scene.h"
 #include "engine/ui/controls/button.h"
+#include "engine/ui/input/pointer.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/popup_payment.h"
 #include "framework/popups/popup_stage.h"
@@ -25,6 +26,17 @@ void PopupBoxBase::CloseOnPress(Link<Button> button, std::function<void()> befor
     if (!button)
         return;
     button->OnPress().Subscribe(this, [this, before] {
+        if (before)
+            before();
+        CloseSelf();
+    });
+}
+
+void PopupBoxBase::AnswerOnPress(Link<Button> button, std::function<void()> before)
+{
+    if (!button)
+        return;
+    button->OnPress().Where([] { return !Pointer::IsStray(); }).Subscribe(this, [this, before] {
         if (before)
             before();
         CloseSelf();

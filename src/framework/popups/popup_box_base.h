@@ -37,6 +37,9 @@ protected:
     // The button may be none. `before` notes for ClosePopup which button it was.
     void CloseOnPress(Link<Button> button, std::function<void()> before = nullptr);
 
+    // The same for a button that pays, chooses or gives something up: a finger that goes on tapping doesn't answer.
+    void AnswerOnPress(Link<Button> button, std::function<void()> before = nullptr);
+
     // The record as the popup's own type. Another type is the caller's mistake, and throws.
     template<class Arg> static Ref<Arg> Expect(const Ref<PopupBoxArg>& boxArg)
     {

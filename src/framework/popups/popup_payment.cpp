@@ -7,7 +7,7 @@ class PopupPayment : public Component {
 public:
     FIELDS_OF(Component)
 
-    RequestGuard guard;
+    AimedGuard guard;
 };
 COMPONENT(PopupPayment)
 

@@ -4,6 +4,7 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/controls/button.h"
+#include "engine/ui/input/pointer.h"
 #include "engine/ui/screen.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/popup_box_base.h"
@@ -119,6 +120,7 @@ void TutorialPointer::FollowPress()
     if (button == followed)
         return;
     followed = button;
+    Pointer::EndRow(); // who taps quickly through a lesson means what it points at
     press = !button ? Subscription() : button->EveryPress().Subscribe(this, [this] {
         if (const auto step = Object()->GetAbove<TutorialItem>())
             step->Completed();

@@ -1,5 +1,6 @@
 #include "net/session/request_guard.h"
 
+#include "engine/ui/input/pointer.h"
 #include "net/session/br_net_game_server.h"
 #include "net/session/br_net_match_server.h"
 
@@ -32,9 +33,14 @@ void RequestGuard::Release()
     End([] {});
 }
 
+bool AimedGuard::TakesPress() const
+{
+    return !Pointer::IsStray();
+}
+
 bool RequestGuard::Begin(const Action& request)
 {
-    if (IsBusy())
+    if (IsBusy() || !TakesPress())
         return false;
     const RequestNumber before = LatestSender().LastSent();
     request();

@@ -40,7 +40,10 @@ public:
     // from there calls this first.
     void Release();
 
-    ~RequestGuard() { ending.End(); }
+    virtual ~RequestGuard() { ending.End(); }
+
+protected:
+    virtual bool TakesPress() const { return true; }
 
 private:
     bool Begin(const Action& request);
@@ -52,4 +55,10 @@ private:
     Subscription ending;             // of the handlers
     ServerSession* sender = nullptr; // none while the guard is free
     RequestNumber awaited = 0;
+};
+
+// For what pays, chooses or gives something up: a finger that goes on tapping sends nothing in it.
+class AimedGuard : public RequestGuard {
+protected:
+    bool TakesPress() const override;
 };

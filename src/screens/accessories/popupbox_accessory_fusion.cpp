@@ -264,6 +264,6 @@ private:
     std::int32_t supportID = NoSupport;
     Tween tooltipSeq;
     RunSlot outcome;
-    RequestGuard fusing;
+    AimedGuard fusing;
 };
 COMPONENT(PopupboxAccessoryFusion)

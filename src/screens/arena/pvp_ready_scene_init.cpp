@@ -47,6 +47,6 @@ private:
         join.Send(this, [&] { ArenaLaunch::Join(SlotsToSend(), isSkipped); }, GameServer::OnJoinArenaAck(), openBattle);
     }
 
-    RequestGuard join;
+    AimedGuard join;
 };
 COMPONENT(PvPReadySceneInit)

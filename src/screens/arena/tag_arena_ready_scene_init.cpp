@@ -45,6 +45,6 @@ private:
             joining.Send(this, [&] { SendJoinTagArena(*changed, isSkipped); }, GameServer::OnJoinTagArenaAck(), openBattle);
     }
 
-    RequestGuard joining;
+    AimedGuard joining;
 };
 COMPONENT(TagArenaReadySceneInit)

@@ -31,7 +31,7 @@ protected:
                                  TagArenaTeams::OfRound(teamScrollView->partyType, round), PositionsOf(ToInt(content)));
     }
 
-    RequestGuard request;
+    AimedGuard request;
 };
 
 // The attack teams are stored by joining the match.

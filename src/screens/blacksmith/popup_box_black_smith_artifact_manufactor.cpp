@@ -38,7 +38,7 @@ protected:
     {
         CloseOnPress(closeBtn);
         CloseOnPress(close2Btn);
-        CloseOnPress(manufactorBtn, [this] {
+        AnswerOnPress(manufactorBtn, [this] {
             SmithySlotGuard(arg->slotIndex).Send([&] { GameServer::ArtifactManufactureReq(arg->slotIndex, {first, second}); });
         });
         slot1Btn->OnPress().Subscribe(this, [this] { Enter(STATE::SELECT_COST1); });

@@ -44,7 +44,7 @@ protected:
     {
         CloseOnPress(closeBtn);
         // The server tells the level by the number of pieces.
-        CloseOnPress(okBtn, [this] {
+        AnswerOnPress(okBtn, [this] {
             SmithySlotGuard(arg->slot).Send([&] { GameServer::SceneCardManufactureReq(arg->slot, arg->resource); });
         });
         prevDifficultBtn->OnPress().Subscribe(this, [this] { ShowLevel(difficult - 1); });

@@ -24,7 +24,7 @@ protected:
     void Start() override
     {
         CloseOnPress(closeBtn);
-        CloseOnPress(openBtn, [this] { SmithySlotGuard(arg->slot).Send([&] { GameServer::SceneCardSlotOpenReq(arg->slot); }); });
+        AnswerOnPress(openBtn, [this] { SmithySlotGuard(arg->slot).Send([&] { GameServer::SceneCardSlotOpenReq(arg->slot); }); });
         if (const auto row = BMContents::GetSceneCardCreateSlotInfo(arg->slot))
             KeepDrawn(this, [this, cost = row->ToOpenCost()] {
                 costItem->Init(cost);

@@ -52,7 +52,7 @@ protected:
         OfferPlaysOf(arg->dungeonID);
         chooser->count.Subscribe(
             this, [this](std::int32_t count) { ShowTime(*completeTime, std::int64_t{count} * arg->dungeonClearTimeSec); });
-        CloseOnPress(okBtn, [this] {
+        AnswerOnPress(okBtn, [this] {
             isNotClose = false;
             isConfirmed = true;
         });
@@ -81,7 +81,7 @@ protected:
     void Start() override
     {
         bossIcon->InitBossInfo(arg->dungeonID);
-        CloseOnPress(repeatStopBtn, [this] { arg->repeatStopCallback.Publish(0); });
+        AnswerOnPress(repeatStopBtn, [this] { arg->repeatStopCallback.Publish(0); });
         CloseOnPress(cancelBtn);
         timer->SetTime(arg->endTime);
         Interval(1).StartWith().Subscribe(this, [this] { UpdateText(); });

@@ -30,7 +30,7 @@ constexpr double SwellSeconds = 0.4;
 constexpr int SwellSwings = 4;
 
 // For all visits: who leaves and comes back before the reply still sees the former price.
-Managed<RequestGuard> growing;
+Managed<AimedGuard> growing;
 
 } // namespace
 

@@ -6,8 +6,8 @@ COMPONENT(PopupboxYesNo)
 
 void PopupboxYesNo::Start()
 {
-    CloseOnPress(OkBtn, [this] { clickYes = true; });
-    CloseOnPress(CancelBtn, [this] { clickNo = true; });
+    AnswerOnPress(OkBtn, [this] { clickYes = true; });
+    AnswerOnPress(CancelBtn, [this] { clickNo = true; });
     ShowQuestion(*arg);
     if (arg->isYesALoss) {
         OkBtn->Object()->Get<Image>()->SetColor(Color::Named("coral"));

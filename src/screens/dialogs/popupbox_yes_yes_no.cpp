@@ -18,9 +18,9 @@ public:
 protected:
     void Start() override
     {
-        CloseOnPress(OkBtn, [this] { clickYes = true; });
-        CloseOnPress(OkBtn1, [this] { clickYes1 = true; });
-        CloseOnPress(CancelBtn);
+        AnswerOnPress(OkBtn, [this] { clickYes = true; });
+        AnswerOnPress(OkBtn1, [this] { clickYes1 = true; });
+        AnswerOnPress(CancelBtn);
         ShowQuestion(*arg);
         textOkBtn1->SetText(BMString::GetString(arg->strYesBtn1));
     }

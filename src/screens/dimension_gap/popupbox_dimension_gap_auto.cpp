@@ -23,7 +23,7 @@ protected:
         lastStage->SetText(week ? week->ClearStageIndex : 0);
         textDesc->SetStringID(arg->strDesc);
         OkBtn->SetUsable(arg->btnActive);
-        CloseOnPress(OkBtn, [this] { clickYes = true; });
+        AnswerOnPress(OkBtn, [this] { clickYes = true; });
         CloseOnPress(CancelBtn);
     }
 

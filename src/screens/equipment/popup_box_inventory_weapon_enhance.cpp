@@ -277,6 +277,6 @@ private:
     std::size_t buyCount = 0; // the steps of the run that are done
     bool isInventoryStale = false;
     RunSlot running;
-    RequestGuard merging;
+    AimedGuard merging;
 };
 COMPONENT(PopupBoxInventoryWeaponEnhance)

@@ -23,7 +23,7 @@ protected:
     {
         CloseOnPress(closeBtn);
         for (const auto& choice : setBtn)
-            CloseOnPress(choice->setBtn, [this, family = choice->selectSetID] {
+            AnswerOnPress(choice->setBtn, [this, family = choice->selectSetID] {
                 OnceGearIsKnown(&Owner::Program(), [unitUID = arg->unitInfo->UID, family] { Dress(unitUID, family); });
             });
     }

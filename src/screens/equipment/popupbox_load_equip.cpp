@@ -47,7 +47,7 @@ private:
         btnUnUseTeam->Object()->Show(isInParty);
         closeBtn2->Object()->Show(!isInParty && arg->bNotAble);
         for (const auto& button : {btnUseTeam, btnUnUseTeam})
-            CloseOnPress(button, [this] { arg->_subjectYes.Publish(0); });
+            AnswerOnPress(button, [this] { arg->_subjectYes.Publish(0); });
     }
 
     void UpdateWeaponInfo()

@@ -122,7 +122,7 @@ private:
     }
 
     Ref<SceneCardEventInfo> info;
-    RequestGuard request;
+    AimedGuard request;
 };
 COMPONENT(TradeEventScrollViewItem)
 

@@ -33,7 +33,7 @@ protected:
         title->SetStringID(level.Title);
         levelText->SetText(level.BuffLevel);
         desc->SetStringID(level.Descript);
-        CloseOnPress(buyBtn, [this] { arg->subjectBuy.Publish(); });
+        AnswerOnPress(buyBtn, [this] { arg->subjectBuy.Publish(); });
         CloseOnPress(closeBtn);
 
         // The server gives whatever level is due. Once another manager has raised the buff, that is one with another price.

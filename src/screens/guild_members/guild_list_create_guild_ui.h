@@ -59,5 +59,5 @@ private:
     void ShowCost();
     void Found();
 
-    RequestGuard founding;
+    AimedGuard founding;
 };

@@ -38,7 +38,7 @@ protected:
     }
 
 private:
-    RequestGuard request;
+    AimedGuard request;
 };
 COMPONENT(GuildListInviteScrollViewItem)
 

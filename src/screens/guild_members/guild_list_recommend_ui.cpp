@@ -73,7 +73,7 @@ private:
             timerUI->SetTime(own.tmLastLogIn.AddHours(ApplicationHours));
     }
 
-    RequestGuard request;
+    AimedGuard request;
 };
 COMPONENT(GuildListRecommendScrollViewItem)
 

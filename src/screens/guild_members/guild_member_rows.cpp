@@ -83,6 +83,11 @@ void GuildPlayerRow::Init(const Ref<BRGuildMember>& member)
     remainTimeText->SetText(BromExtentions::GetTimeOverString(BMUserInfo::GetTime() - member->tmLastLogIn));
 }
 
+bool GuildPlayerRow::Shows(const Ref<BRGuildMember>& member) const
+{
+    return info->AccountID == member->AccountID && info->MemberState == member->MemberState;
+}
+
 void GuildMemberScrollViewItem::Init(const Ref<BRGuildMember>& member)
 {
     GuildPlayerRow::Init(member);

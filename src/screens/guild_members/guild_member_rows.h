@@ -17,6 +17,7 @@ public:
     Ref<BRGuildMember> info;
 
     void Init(const Ref<BRGuildMember>& member);
+    bool Shows(const Ref<BRGuildMember>& member) const;
 };
 
 // A member, as the list shows him. Its buttons open his profile, and what the master may do with him.
@@ -50,7 +51,7 @@ protected:
     void Start() override;
 
 private:
-    RequestGuard request;
+    AimedGuard request;
 };
 
 class GuildSignupUserScrollView : public RowScrollView<GuildSignupUserScrollViewItem, Ref<BRGuildMember>> {};

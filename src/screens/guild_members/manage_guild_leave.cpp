@@ -38,6 +38,6 @@ private:
         confirmBtn->Object()->Show(isArmed);
     }
 
-    RequestGuard leaving;
+    AimedGuard leaving;
 };
 COMPONENT(ManageGuildLeave)

@@ -167,6 +167,6 @@ private:
         selectMember.Set(nullptr);
     }
 
-    RequestGuard change;
+    AimedGuard change;
 };
 COMPONENT(ManageGuildMemberListUI)

@@ -21,7 +21,7 @@ protected:
     {
         CloseOnPress(closeBtn);
         guildNameText->SetText(BMUserInfo::State().GuildInfo->Name);
-        CloseOnPress(changeGuildSettingBtn, [this] {
+        AnswerOnPress(changeGuildSettingBtn, [this] {
             const auto guild = Ref<BRGuildBase>::Make();
             form->Describe(*guild);
             GameServer::ChangeGuildInfoReq(guild);

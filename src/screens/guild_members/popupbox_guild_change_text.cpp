@@ -38,7 +38,7 @@ protected:
             strChat = BMString::Filter(text);
         });
         CloseOnPress(closeBtn);
-        CloseOnPress(sendBtn, [this] { Send(); });
+        AnswerOnPress(sendBtn, [this] { Send(); });
     }
 
 private:

@@ -193,7 +193,8 @@ private:
     }
 
     RunSlot timer, buffIcons;
-    RequestGuard request, records;
+    AimedGuard request;
+    RequestGuard records;
 };
 COMPONENT(GuildWarsApplicationUI)
 

@@ -107,6 +107,6 @@ private:
     }
 
     std::int32_t selectChapterGrade = NoGrade;
-    RequestGuard choice;
+    AimedGuard choice;
 };
 COMPONENT(PopupBoxHeartHeaterChapterSelect)

@@ -173,6 +173,6 @@ private:
 
     Reactive<State> state{State::HEAL};
     bool bSendPacket = false; // the point serves once, so only a refusal clears it
-    RequestGuard request;
+    AimedGuard request;
 };
 COMPONENT(PopupBoxHeartHeaterResurrection)

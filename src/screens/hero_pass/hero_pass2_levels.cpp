@@ -107,7 +107,7 @@ protected:
     void Start() override
     {
         CloseOnPress(closeBtn);
-        CloseOnPress(buyBtn, [this] { GoodsPurchase::Send(goodsUID, count); });
+        AnswerOnPress(buyBtn, [this] { GoodsPurchase::Send(goodsUID, count); });
         const auto draw = [this] {
             const auto offer = PointsOnOffer(arg->passType);
             offer ? ShowOffer(*offer) : CloseSelf();

@@ -34,7 +34,7 @@ private:
     void BuyOff();
 
     Ref<BRMissionInfo> missionInfo;
-    RequestGuard request;
+    AimedGuard request;
 };
 
 using PassMissionList = StripedMissionList<PopupboxHeroPassMissionScrollViewItem>;

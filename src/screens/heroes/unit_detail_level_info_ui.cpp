@@ -46,7 +46,7 @@ constexpr double GrowSeconds = 0.3;
 constexpr std::int32_t LastTierWithEffect = 5;
 
 // One for levels and tiers, and for all visits: who leaves and comes back before the reply still sees the former price.
-Managed<RequestGuard> growing;
+Managed<AimedGuard> growing;
 
 constexpr std::array Shortages{Error_CheckLevelUpResource1, Error_CheckLevelUpResource2, Error_CheckTierUpResource1,
                                Error_CheckTierUpResource2, Error_CheckTierUpResource3};

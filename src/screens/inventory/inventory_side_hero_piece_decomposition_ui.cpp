@@ -47,6 +47,6 @@ private:
         request.Send(this, [&] { GameServer::UnitPiecesDecompReq(Amounts()); }, GameServer::OnPieceDecomposition(), finish);
     }
 
-    RequestGuard request;
+    AimedGuard request;
 };
 COMPONENT(InventorySideHeroPieceDecompositionUI)

@@ -26,5 +26,5 @@ private:
     void AskToOpenRandomBox(const Ref<BRResourceInfo>& box);
 
     Subject<InventoryCell> choices;
-    RequestGuard boxOpening;
+    AimedGuard boxOpening;
 };

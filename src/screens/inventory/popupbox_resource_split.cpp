@@ -24,7 +24,7 @@ protected:
         resourceReward->Init(arg->resourceInfo);
         resourceNameText->SetText(BMResource::GetResourceName(arg->resourceInfo));
         chooser->Init(Saturate32(arg->resourceInfo->Value1), /*least=*/1);
-        CloseOnPress(selectBtn, [this] {
+        AnswerOnPress(selectBtn, [this] {
             const auto chosen = arg->resourceInfo.Clone();
             chosen->Value1 = chooser->count.Value();
             arg->OnComplete.Publish(chosen);

@@ -9,7 +9,7 @@
 
 namespace {
 
-Managed<RequestGuard> purchase;
+Managed<AimedGuard> purchase;
 
 } // namespace
 

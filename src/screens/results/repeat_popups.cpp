@@ -21,7 +21,7 @@ protected:
     {
         OfferPlaysOf(arg->dungeonID);
         CloseOnPress(cancelBtn);
-        CloseOnPress(okBtn, [this] { arg->repeatCallback.Publish(chooser->count.Value()); });
+        AnswerOnPress(okBtn, [this] { arg->repeatCallback.Publish(chooser->count.Value()); });
     }
 
     Ref<PBDungeonRepeatSet> arg;
@@ -59,7 +59,7 @@ protected:
     void Start() override
     {
         Show(*arg);
-        CloseOnPress(repeatStopBtn, [this] { arg->repeatStopCallback.Publish(0); });
+        AnswerOnPress(repeatStopBtn, [this] { arg->repeatStopCallback.Publish(0); });
     }
 
     Ref<PBDungeonRepeatStop> arg;

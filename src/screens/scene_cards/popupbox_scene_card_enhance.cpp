@@ -32,7 +32,7 @@ protected:
     void Start() override
     {
         CloseOnPress(closeBtn);
-        CloseOnPress(enhanceBtn, [this] { arg->subjectEnhance.Publish(); });
+        AnswerOnPress(enhanceBtn, [this] { arg->subjectEnhance.Publish(); });
         // What it promises may no longer hold.
         OnNewRecords().Subscribe(this, [this] { CloseSelf(); });
 

@@ -48,7 +48,7 @@ private:
     void OpenGacha();
     void ShowResult();
 
-    RequestGuard request;
+    AimedGuard request;
     std::int32_t drawnGroup = 0; // by the last request
     Subject<std::int32_t> _subjectGachaAnimationBegin, _subjectGachaAnimationEnded;
 };

@@ -141,6 +141,6 @@ private:
     std::int32_t baseGachaType = 1;
     std::map<std::int32_t, EventCube> eventGachaObject;
     bool bLoadGachaAsset = false; // the list of cubes stands
-    RequestGuard request;
+    AimedGuard request;
     Subject<std::int32_t> _subjectGachaAnimationBegin, _subjectGachaAnimationEnded;
 };

@@ -46,5 +46,5 @@ private:
     Reactive<ESTATE> sceneState{ESTATE::LIST};
     Reactive<Ref<const PremiumUnitCreateInfo>> selectSummonUnit;
     RunSlot creating;
-    RequestGuard request;
+    AimedGuard request;
 };

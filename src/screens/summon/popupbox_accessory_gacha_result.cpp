@@ -106,7 +106,7 @@ protected:
         CloseOnPress(closeBtn);
         CloseOnPress(closeBtn2);
         for (const auto& again : {summon1Btn, summon10Btn})
-            CloseOnPress(again, [this] { wantsAnother = true; });
+            AnswerOnPress(again, [this] { wantsAnother = true; });
         openBtn->EveryPress().ThrottleFirst(OpenPressSeconds).Subscribe(this, [this] { OpenNext(); });
         openAllBtn->OnPress().First().Subscribe(this, [this] {
             bClickAllOpenButton = true;

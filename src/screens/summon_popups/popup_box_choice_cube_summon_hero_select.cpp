@@ -141,6 +141,6 @@ private:
 
     Ref<PBChoiceSummonHeroSelect> arg;
     Reactive<std::int32_t> selectUnitID{NoHero};
-    RequestGuard request;
+    AimedGuard request;
 };
 COMPONENT(PopupBoxChoiceCubeSummonHeroSelect)

@@ -146,6 +146,6 @@ private:
         FreeTicketAlarm->Show(isOneLeft && isDue);
     }
 
-    RequestGuard request;
+    AimedGuard request;
 };
 COMPONENT(PopupBoxGachaEventBox)

@@ -15,8 +15,8 @@ public:
 protected:
     void Start() override
     {
-        CloseOnPress(OkBtn, [this] { clickYes = true; });
-        CloseOnPress(CancelBtn);
+        AnswerOnPress(OkBtn, [this] { clickYes = true; });
+        AnswerOnPress(CancelBtn);
     }
 
     Ref<PBSelectSummon> arg;

@@ -96,7 +96,7 @@ private:
 
     Reactive<ESTATE> state{ESTATE::SELECT_TEAM};
     ESTATE lastSeen = ESTATE::SELECT_TEAM;
-    RequestGuard choice;
+    AimedGuard choice;
 };
 COMPONENT(TutorialTeamSetting)
 

@@ -59,6 +59,11 @@ void FriendScrollViewItem::Init(const Ref<BRFriendInfo>& info)
     ShowSpent(friendReceiveGfitBtn, HasCollected(*friendInfo));
 }
 
+bool FriendScrollViewItem::Shows(const Ref<BRFriendInfo>& info) const
+{
+    return friendInfo->AccountID == info->AccountID && friendInfo->Type == info->Type;
+}
+
 void FriendScrollViewItem::Start()
 {
     Interval(1).Subscribe(this, [this] { ShowLastSeen(); });

@@ -22,6 +22,7 @@ public:
     Ref<BRFriendInfo> friendInfo;
 
     void Init(const Ref<BRFriendInfo>& info);
+    bool Shows(const Ref<BRFriendInfo>& info) const;
 
 protected:
     void Start() override;
@@ -31,7 +32,7 @@ private:
     void WireStranger();
     void ShowLastSeen();
 
-    RequestGuard request;
+    AimedGuard request;
 };
 
 class FriendScrollView : public RowScrollView<FriendScrollViewItem, Ref<BRFriendInfo>> {};

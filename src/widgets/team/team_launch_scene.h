@@ -48,5 +48,5 @@ private:
     void PlayStoryAndOpenBattle();
     void OpenBattle();
 
-    RequestGuard startGuard;
+    AimedGuard startGuard;
 };

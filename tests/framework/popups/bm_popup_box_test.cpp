@@ -59,6 +59,7 @@ TEST_F(PopupManager, UsesTheScenesOwnCanvasAndLeavesNoOverlayOnIt)
     Ask("a");
     Frames();
     EXPECT_TRUE(canvas->GetBelow<PopupBoxBase>());
+    Pass(0.4);
     SimulatedInput::Tap(Vec2{10, 10});
     Frames();
     EXPECT_EQ(trace.Take(), "a:dismissed");

@@ -25,7 +25,7 @@ protected:
     static void Show(EPopupboxType type, Ref<PopupBoxArg> arg)
     {
         BMPopupBox::ShowPopupBoxAs(type, std::move(arg));
-        Pass(0.3);
+        Pass(0.4);
     }
 
     static void TapOutside()

@@ -1,0 +1,79 @@
+#include "base/records/dungeons/br_dungeon_auto_play_fast_reward.h"
+#include "data/player/possessions/units.h"
+#include "data/player/social/friends.h"
+#include "engine/ui/input/simulated_input.h"
+#include "framework/popups/bm_popup_box.h"
+#include "framework/scenes/bm_scene.h"
+#include "net/protocol/game/social.h"
+#include "support/game_test.h"
+
+using testing::Contains;
+
+namespace {
+
+constexpr std::int32_t Novice = 27; // of the veteran's heroes
+
+// A finger that goes on tapping, and hits what has come to lie under it.
+class QuickTaps : public GameTest {
+protected:
+    static void TapAt(std::string_view button, int taps, double pause)
+    {
+        const auto point = SimulatedInput::PointOfNamed(button);
+        ASSERT_TRUE(point) << button;
+        for (int tap = 0; tap < taps; ++tap) {
+            SimulatedInput::Tap(*point);
+            Pass(pause);
+        }
+    }
+};
+
+} // namespace
+
+TEST_F(QuickTaps, UpToTheLevelCapBuyNoTierUntilTheFingerHasRested)
+{
+    BMUserInfo::State().SelectUnitUID = BMUserInfo::GetUnitInfoFromID(Novice)->UID;
+    Go(SceneType::EUnitDetail);
+    TapAt("LevelUpBtn", 12, 0.2);
+    const auto hero = [] { return BMUserInfo::GetUnitInfoFromID(Novice); };
+    EXPECT_EQ(hero()->Level, 10);
+    EXPECT_EQ(hero()->Tier, 0);
+    Pass(0.5);
+    TapAt("TireUpBtn", 1, 1);
+    EXPECT_EQ(hero()->Tier, 1);
+}
+
+TEST_F(QuickTaps, OnAFreeOfferDoNotBuyTheNextOneForDiamonds)
+{
+    const std::int64_t diamonds = Held(ResourceType::TotalCash);
+    Go(SceneType::EDungeonList);
+    BMPopupBox::ShowPopupBox("PopupboxSpeedAcquired"_popup);
+    Settle();
+    TapAt("Buy", 6, 1.0 / 3);
+    Settle();
+    EXPECT_EQ(Held(ResourceType::TotalCash), diamonds);
+    EXPECT_EQ(BMUserInfo::State().dungeonAutoPlayFastReward->FastRewardRecvCount, 1);
+}
+
+TEST_F(QuickTaps, LeaveAPopupOpenThatTheFirstOneOpened)
+{
+    Go(SceneType::EMenu);
+    TapAt("ArenaBtn", 2, 0.2);
+    Settle();
+    EXPECT_TRUE(IsOpen("PopupBoxArenaSelect"_popup));
+}
+
+TEST_F(QuickTaps, NewsUnderTheFingerLoseNoPress)
+{
+    Go(SceneType::EMenu);
+    BMPopupBox::ShowPopupBox("PopupboxFriends"_popup);
+    Settle();
+    TakeRequests();
+    const auto gift = SimulatedInput::PointOfNamed("FriendSendGiftBtn");
+    ASSERT_TRUE(gift);
+    SimulatedInput::Down(*gift);
+    Session().CheckServerInfoReq();
+    Settle();
+    SimulatedInput::Up(*gift);
+    Settle();
+    EXPECT_THAT(TakeRequests(), Contains("UpdateFriendPointReq"));
+}
