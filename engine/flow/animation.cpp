@@ -27,7 +27,7 @@ template<class F> bool Animation::Guarded(std::string_view part, F&& action)
 void Animation::Launch(Owner* owner)
 {
     state->waiting.push_back(Ref<Animation>::From(this));
-    BindTo(owner ? owner : &Owner::Program());
+    BindTo(owner);
 }
 
 void Animation::StartWaiting()

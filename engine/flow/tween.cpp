@@ -431,12 +431,12 @@ TweenSequence TweenSequence::Append(const Tween& tween) const
 
 TweenSequence TweenSequence::AppendInterval(double seconds) const
 {
-    return Append(Idle(nullptr, seconds));
+    return Append(Idle(&Owner::Program(), seconds));
 }
 
 TweenSequence TweenSequence::AppendCallback(std::function<void()> callback) const
 {
-    return Append(Idle(nullptr, 0).OnComplete(std::move(callback)));
+    return Append(Idle(&Owner::Program(), 0).OnComplete(std::move(callback)));
 }
 
 TweenSequence TweenSequence::Join(const Tween& tween) const
@@ -455,5 +455,5 @@ TweenSequence TweenSequence::Insert(double seconds, const Tween& tween) const
 
 TweenSequence TweenSequence::InsertCallback(double seconds, std::function<void()> callback) const
 {
-    return Insert(seconds, Idle(nullptr, 0).OnComplete(std::move(callback)));
+    return Insert(seconds, Idle(&Owner::Program(), 0).OnComplete(std::move(callback)));
 }

@@ -41,8 +41,8 @@ struct TweenValue {
 //
 //   Tween::To(label, "count", 0, amount, 0.4, [=](std::int64_t n) { ... }).SetEase(Ease::Linear).OnComplete(...);
 //
-// It goes on while its target is hidden, and ends as if killed when that is destroyed. This is a handle, which may be
-// none; letting go of it stops nothing. `co_await tween` waits until it has ended or was killed.
+// It goes on while its target is hidden, and ends as if killed when that is destroyed; without one it ends at once. This is a
+// handle, which may be none; letting go of it stops nothing. `co_await tween` waits until it has ended or was killed.
 class Tween {
 public:
     static constexpr int Endless = -1;
@@ -68,6 +68,7 @@ public:
     }
     // Only time: for its callbacks.
     static Tween Idle(Owner* target, double seconds);
+    static Tween Idle(std::nullptr_t, double) = delete;
 
     Tween SetEase(Ease ease, float amplitude = 0, float period = 0) const;
     Tween SetEase(Curve curve) const;
@@ -129,8 +130,9 @@ private:
 class TweenSequence : public Tween {
 public:
     TweenSequence() = default;
-    // Ends with the owner; for nullptr with the program.
+    // Ends with the owner.
     static TweenSequence New(Owner* owner);
+    static TweenSequence New(std::nullptr_t) = delete;
 
     TweenSequence Append(const Tween& tween) const;
     TweenSequence AppendInterval(double seconds) const;

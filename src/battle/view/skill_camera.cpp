@@ -56,7 +56,7 @@ Tween LowerMusic(const Ref<const Part>& part, const SkillCast&, Camera&)
         if (std::exchange(*isDue, false) && sound)
             sound->InitBGM();
     };
-    return Tween::Idle(nullptr, part->bgmDownTime)
+    return Tween::Idle(&Owner::Program(), part->bgmDownTime)
         .OnBegin([sound, part] { sound->SetBGM(part->bgmVolume); })
         .OnComplete(restore)
         .OnKilled(restore);
