@@ -133,6 +133,9 @@ TEST_F(AlienBosses, TheBossShowsWhatOthersHaveDoneAndRagesOnItsTurns)
         EXPECT_EQ(Monster()->passives.size() > passives, grows) << "turn " << turn;
     }
 
+    RefuseNext("AlienDungeonAttackReq");
+    battle.mode->OnChangeHP(battle, *Monster(), -100);
+    Settle();
     OnServer([this, hp = HPLeft()] { Server::KnownBoss(boss->AccountID, boss->UID)->Wound(boss->AccountID, hp - 500); });
     battle.mode->OnChangeHP(battle, *Monster(), -100);
     Settle();

@@ -11,6 +11,7 @@
 #include "data/player/possessions/units.h"
 #include "data/player/records/dungeon_repeat_play.h"
 #include "data/rules/dungeons/progression.h"
+#include "data/rules/events/event_list.h"
 #include "engine/ui/input/simulated_input.h"
 #include "framework/popups/popup_box_arg.h"
 #include "framework/scene_args/dungeons.h"
@@ -111,6 +112,13 @@ TEST_F(BossDungeon, TheVeteranCollectsARunAndWinsTheNextFloor)
     PressBack();
     PressBack();
     EXPECT_EQ(BMScene::CurrentScene(), SceneType::EWorldScene);
+}
+
+TEST_F(BossDungeon, AFastRepeatIsOfferedOnlyDuringItsEvent)
+{
+    BMEvent::vecEventInfo().clear();
+    OpenTeam(25001);
+    EXPECT_FALSE(IsShown("FastRepeatBtn"));
 }
 
 TEST_F(BossDungeon, ASmallerPartyEmptiesTheOtherSlotsAndGivingUpClearsNothing)

@@ -205,6 +205,7 @@ TEST_F(GuildRaid, ASkipRepeatsTheLastDamageForOneTicket)
     OpenStage(2);
     EXPECT_THAT(ShownTexts(), Contains(HasSubstr("8.33")).Times(2)) << "his share, in the list and on his own line";
     const auto hp = Raid()->NowMonsterHP;
+    const auto fighters = Raid()->PlayMemberCount;
     Press("AutoPlayBtn");
     SimulatedInput::TapNamed("SkipBtn");
     SimulatedInput::TapNamed("SkipBtn");
@@ -212,6 +213,7 @@ TEST_F(GuildRaid, ASkipRepeatsTheLastDamageForOneTicket)
     EXPECT_EQ(TakeCountOf("GuildRaidEndReq"), 1);
     EXPECT_EQ(Tickets(), 2);
     EXPECT_EQ(Raid()->NowMonsterHP, hp - Raid()->InitMonsterHP / 12);
+    EXPECT_EQ(Raid()->PlayMemberCount, fighters) << "he has fought before";
     EXPECT_TRUE(IsOpen("PopupboxGetReward"_popup));
     EXPECT_FALSE(IsOpen("PopupboxGuildRaidStageInfo"_popup) || IsOpen("PopupBoxGuildRaidAutoPlay"_popup));
     ExpectStoreMatchesAccount();

@@ -12,6 +12,7 @@
 #include "data/player/server_time.h"
 #include "data/rules/guild/guild_buffs.h"
 #include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/label.h"
 #include "framework/popups/popup_box_arg.h"
 #include "framework/scenes/bm_scene.h"
 #include "net/protocol/game/guild.h"
@@ -280,6 +281,10 @@ TEST_F(GuildWars, AMemberPlaysAWholeWar)
     EXPECT_EQ(HeroesOf(SecondTeam), first);
     Press("ApplyBtn");
     ExpectStoreMatchesAccount();
+
+    GoTo(Search);
+    OpenTab();
+    EXPECT_FALSE(Named("StartsIn")->GetAllBelow<Label>(SceneObject::Search::ShownOnly).empty());
 
     GoTo(War);
     ReopenDefences();

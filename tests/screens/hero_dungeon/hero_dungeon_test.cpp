@@ -18,6 +18,7 @@
 #include "screens/hero_dungeon/hero_dungeon_select_scroll_view.h"
 #include "screens/hero_dungeon/hero_dungeon_stage_item.h"
 #include "support/mode_test.h"
+#include "widgets/heroes/unit_profile.h"
 #include "widgets/team/team_launch_scene.h"
 
 using testing::Contains;
@@ -205,6 +206,7 @@ TEST_F(HeroDungeon, APartyWithAGapStaysAndItsHeroCanStillBePlaced)
 TEST_F(HeroDungeon, OnlyTheBonusesOfHeroesInThePartyCountAndGivingUpCostsNothing)
 {
     OpenTeam(10143);
+    EXPECT_EQ(Named("UnitBonusBuffRoot")->GetAllBelow<UnitProfile>().size(), 2u);
     Press("UnitBonusBuff");
     EXPECT_THAT(ShownTexts(), Contains("All allies: HP +5%."));
     Press("UnitBonusBuff");
