@@ -18,6 +18,7 @@
 #include "net/protocol/game/social.h"
 #include "net/protocol/game/world_raid.h"
 #include "net/protocol/game_server_c2s_proxy.h"
+#include "net/protocol/match/arena_rooms.h"
 #include "net/protocol/match/raid_rooms.h"
 #include "sample/server/core/events.h"
 #include "sample/server/core/handler.h"
@@ -567,6 +568,26 @@ TEST_F(ArenaCrossings, WhoSearchesAgainHasLostTheMatchThatHeLeft)
     Pass(11);
     servers.AwaitReplies();
     OnServer([] { EXPECT_FALSE(Own<WorldArenaMatch>()->isOver) << "a neighbour waits for him"; });
+}
+
+TEST_F(ArenaCrossings, WhoComesBackDoesNotWaitForOneWhoNeverOpensTheBattle)
+{
+    Ref<ArenaRoom> match;
+    servers.Run([&] {
+        match = FindArenaRoom(room, ownID);
+        match->stage = ArenaStage::Battle;
+        match->seats[0].hasJoined = match->seats[1].hasJoined = true;
+    });
+    BRNetMatchServer::Instance().Connect();
+    servers.AwaitReplies();
+    MatchServer::CheckPlayStateReq(ownID, match->index);
+    servers.AwaitReplies();
+    bob.match.CheckPlayStateReq(bob.accountID, match->index);
+    EXPECT_EQ(bob.Flush(), 0);
+    EXPECT_EQ(match->hostAccountID, bob.accountID);
+    Pass(50);
+    EXPECT_EQ(match->hostAccountID, ownID);
+    EXPECT_FALSE(match->SeatOf(ownID).isAway);
 }
 
 // Rooms of the world raid

@@ -1,4 +1,5 @@
 #include "base/enums/battle/multy_play_state.h"
+#include "net/protocol/game/world_raid.h"
 #include "net/protocol/match/raid_rooms.h"
 #include "net/protocol/match_server_s2c_common.h"
 #include "support/raid_room_test.h"
@@ -34,6 +35,14 @@ TEST_F(MatchServersRaidRooms, ANeighbourTakesASeatThatStaysFreeAndTheHostPlaysHi
     EXPECT_GT(Room().iRandomSeed, 0);
     EXPECT_TRUE(Room().vecUser[1]->bOffline);
     EXPECT_EQ(TakeRefusal(), 0);
+}
+
+TEST_F(MatchServersRaidRooms, WhoJoinsANeighbourHasTheFirstPlaceAndItsBlocks)
+{
+    JoinWorldRaidRoom(AnyWorldRaidRoom);
+    servers.AwaitReplies();
+    EXPECT_EQ(Room().vecUser.size(), 2u);
+    EXPECT_EQ(BMUserInfo::State().worldRaidInfo->GetUnitTeam(), 0);
 }
 
 TEST_F(MatchServersRaidRooms, OnlyOneGetsTheLastPlaceAndWhoeverStaysIsHost)
@@ -199,4 +208,47 @@ TEST_F(MatchServersRaidRooms, ALoginLeadsBackIntoTheGameRoomAndTheBattle)
         EXPECT_TRUE(RaidRoomOf(ownID)->IsHost(ownID));
         EXPECT_FALSE(RaidRoomOf(bob.accountID));
     });
+}
+
+TEST_F(MatchServersRaidRooms, OfTwoWhoDropOutAsTheBattleOpensOneBeginsItAndTheOtherIsGivenIt)
+{
+    Create();
+    const std::int64_t room = Room().RoomIndex;
+    LetBobJoin(room);
+    servers.Run([&] {
+        RaidRoomOf(ownID)->stage = RaidStage::Battle;
+        RaidRoomOf(ownID)->info->DungeonID = BMContents::GetWorldRaidDungeonID(Group, 2);
+    });
+    bob.match.CheckWorldRaidPlayStateReq(bob.accountID, room);
+    EXPECT_EQ(bob.Flush(), 0);
+    MatchServer::CheckWorldRaidPlayStateReq(ownID, room);
+    servers.AwaitReplies();
+    EXPECT_TRUE(IsHost());
+    EXPECT_TRUE(BMUserInfo::State().worldRaidInfo->GetRoomUserInfoByAccountID(bob.accountID)->bOffline);
+
+    // One who never opens it is left behind.
+    Pass(50);
+    servers.Run([&] {
+        EXPECT_TRUE(RaidRoomOf(ownID)->IsHost(bob.accountID));
+        EXPECT_FALSE(RaidRoomOf(ownID)->SeatOf(bob.accountID)->isAway);
+    });
+}
+
+TEST_F(MatchServersRaidRooms, AGameRoomThatClosesWithoutABattleGivesTheEntryFeeBack)
+{
+    const std::int64_t gold = Held(ResourceType::Gold);
+    Create();
+    const std::int32_t dungeon = BMContents::GetWorldRaidDungeonID(Group, 2);
+    servers.Run([&] {
+        RaidRoomOf(ownID)->stage = RaidStage::GameRoom;
+        RaidRoomOf(ownID)->info->DungeonID = dungeon;
+    });
+    GameServer::WorldRaidGameStartReq(dungeon, {}, Room().RoomIndex);
+    servers.AwaitReplies();
+    EXPECT_LT(Held(ResourceType::Gold), gold);
+
+    servers.Run([&] { VisitorOf(ownID, Service::Match)->isAway = true; });
+    Pass(100);
+    Refresh();
+    EXPECT_EQ(Held(ResourceType::Gold), gold);
 }

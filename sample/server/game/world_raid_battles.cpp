@@ -82,7 +82,6 @@ Rewards TakeDailyRewards(const DungeonData& dungeon)
     if (daily.empty() || BMUserInfo::CheckWorldRaidDailyReward(DailyGroup))
         return {};
     ++taken->RewardCount;
-    Grant(daily);
     return daily;
 }
 
@@ -122,8 +121,15 @@ Rewards PayForKills(const DungeonData& dungeon, std::int32_t kills)
     if (earned.empty() || !BMUserInfo::CompareResourceValue(*ticket))
         return {};
     Pay(*ticket);
-    Grant(earned);
     return earned;
+}
+
+// Who isn't there to see it finds it in his mail.
+void Give(const RaidOutcome& outcome)
+{
+    Rewards all = outcome.rewards;
+    all.insert(all.end(), outcome.dailyRewards.begin(), outcome.dailyRewards.end());
+    IsOnline(AccountID()) ? Grant(all) : SendLateRewards(all);
 }
 
 // In State(), once for each raid.
@@ -141,6 +147,7 @@ void Settle(const DungeonData& dungeon, std::int32_t clearType, std::int32_t kil
         outcome->rewards = PayForKills(dungeon, kills);
     if (isWon)
         outcome->dailyRewards = TakeDailyRewards(dungeon);
+    Give(*outcome);
     CountPlay(dungeon, isWon);
     if (isWon && entry->roomIndex != Alone)
         Count(CollectionType::WorldRaidMultiplayClearCount);
@@ -203,6 +210,13 @@ void EnterRaid(const DungeonData& dungeon, std::int64_t roomIndex)
         return;
     Pay(*JoinCost(dungeon));
     *entry = {dungeon.DungeonID(), roomIndex, false};
+}
+
+void RefundEntry(std::int64_t roomIndex)
+{
+    const auto entry = Own<RaidEntry>();
+    if (entry->roomIndex == roomIndex && !std::exchange(entry->isOver, true))
+        Grant(*JoinCost(*RaidDungeon(entry->dungeonID)));
 }
 
 HANDLER(WorldRaidGameStart, std::int32_t dungeonID, PartySlots changed, std::int64_t roomIndex)

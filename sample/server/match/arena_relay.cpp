@@ -23,11 +23,7 @@ MATCH_HANDLER(ArenaSyncNot, std::int64_t roomIndex, Ref<BRPlayGamePacket> packet
     if (other.isAway)
         return Readmit(*room, other);
     TellInMatch(other.accountID).ArenaSyncNot(packet);
-    if (!other.HasStalled())
-        return;
-    MarkAway(*room, other.accountID);
-    if (const auto link = VisitorOf(other.accountID, Service::Match))
-        link->SignOut();
+    LeaveBehindIfStalled(*room, other);
 }
 
 // It is never refused: the room may have ended with its other player. Before the result it is a departure.

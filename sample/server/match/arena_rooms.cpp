@@ -136,10 +136,22 @@ void MarkAway(ArenaRoom& room, std::int32_t accountID)
         TellInMatch(other.accountID).OfflineUserInfoNot(accountID);
 }
 
+void LeaveBehindIfStalled(ArenaRoom& room, ArenaSeat& seat)
+{
+    if (seat.isAway || !seat.HasStalled())
+        return;
+    MarkAway(room, seat.accountID);
+    if (const auto link = VisitorOf(seat.accountID, Service::Match))
+        link->SignOut();
+}
+
 void Readmit(ArenaRoom& room, ArenaSeat& seat)
 {
-    const ArenaSeat& other = room.OpponentOf(seat.accountID);
-    if (!seat.isReturning || room.isDecided || !(other.isAway || other.hasSpoken))
+    ArenaSeat& other = room.OpponentOf(seat.accountID);
+    if (!seat.isReturning || room.isDecided)
+        return;
+    LeaveBehindIfStalled(room, other); // he may never open the battle
+    if (!other.isAway && !other.hasSpoken)
         return;
     seat.isReturning = seat.isAway = seat.hasSpoken = false;
     seat.silentSeconds = 0;

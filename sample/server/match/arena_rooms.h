@@ -54,6 +54,8 @@ Ref<ArenaRoom> RequireArenaRoom(std::int64_t index, std::int32_t accountID);
 
 // Tells the other, unless he knows. In a battle he is reminded until the player is back.
 void MarkAway(ArenaRoom& room, std::int32_t accountID);
+// In a battle: goes on without one who is there but has long sent nothing. His client comes back by a new link.
+void LeaveBehindIfStalled(ArenaRoom& room, ArenaSeat& seat);
 // Lets one who is returning in again: as the guest when the other has the battle, as the host when the other is away too.
 void Readmit(ArenaRoom& room, ArenaSeat& seat);
 

@@ -28,11 +28,7 @@ bool PassOn(std::int64_t roomIndex, const Packet& packet, void (MatchCalls::Noti
             continue;
         }
         (TellInMatch(other->AccountID()).*notice)(packet);
-        if (!other->HasStalled())
-            continue;
-        MarkAway(*room, *other);
-        if (const auto link = VisitorOf(other->AccountID(), Service::Match))
-            link->SignOut();
+        LeaveBehindIfStalled(*room, *other);
     }
     return true;
 }

@@ -10,6 +10,7 @@
 #include "sample/server/core/field_walks.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/core/timers.h"
+#include "sample/server/game/world_raid_battles.h"
 #include "sample/server/match/watch.h"
 #include "server/notices.h"
 
@@ -49,18 +50,19 @@ Ref<BRRoomUserInfo> EntryOf(std::int32_t accountID)
     });
 }
 
-std::int32_t FreePlace(const RaidRoom& room)
+// Neighbours leave the first ones, which have more blocks, to the players.
+std::int32_t FreePlace(const RaidRoom& room, bool isForNeighbour)
 {
-    std::int32_t place = 0;
+    std::int32_t place = isForNeighbour ? room.info->MaxUser - 1 : 0;
     while (FindBy(room.info->vecUser, &BRRoomUserInfo::SlotIndex, place))
-        ++place;
+        place += isForNeighbour ? -1 : 1;
     return place;
 }
 
 Ref<RaidSeat> AddSeat(RaidRoom& room, std::int32_t accountID)
 {
     const auto seat = Ref<RaidSeat>::Of({.user = EntryOf(accountID), .isNeighbour = IsNeighbour(accountID)});
-    TakePlace(*seat->user, FreePlace(room));
+    TakePlace(*seat->user, FreePlace(room, seat->isNeighbour));
     seat->user->WaitRoomReady = seat->user->GameRoomReady = seat->isNeighbour;
     room.seats.push_back(seat);
     room.info->vecUser.push_back(seat->user);
@@ -156,9 +158,12 @@ void Watch(std::int64_t index)
     WatchFreeSeat(room);
 
     const auto players = room->PlayersBut(Visitor::Nobody);
-    if (std::ranges::all_of(players, [](const auto& seat) { return seat->absentSeconds >= DesertedSeconds; }))
-        return CloseRaidRoom(*room);
-    After(WatchSeconds, [index] { Watch(index); });
+    if (!std::ranges::all_of(players, [](const auto& seat) { return seat->absentSeconds >= DesertedSeconds; }))
+        return After(WatchSeconds, [index] { Watch(index); });
+    if (room->stage == RaidStage::GameRoom)
+        for (const auto& seat : players)
+            As(seat->AccountID(), [index] { RefundEntry(index); });
+    CloseRaidRoom(*room);
 }
 
 } // namespace
@@ -304,6 +309,15 @@ void MarkAway(const RaidRoom& room, RaidSeat& seat)
         Remind(room, seat);
 }
 
+void LeaveBehindIfStalled(const RaidRoom& room, RaidSeat& seat)
+{
+    if (seat.isAway || !seat.HasStalled())
+        return;
+    MarkAway(room, seat);
+    if (const auto link = VisitorOf(seat.AccountID(), Service::Match))
+        link->SignOut();
+}
+
 void Welcome(const RaidRoom& room, RaidSeat& seat)
 {
     if (!std::exchange(seat.isAway, false))
@@ -319,6 +333,8 @@ void Readmit(const RaidRoom& room, RaidSeat& seat)
 {
     if (!seat.isReturning || room.isDecided)
         return;
+    for (const auto& other : room.PlayersBut(seat.AccountID()))
+        LeaveBehindIfStalled(room, *other); // he may never open the battle
     const auto present = Filtered(room.PlayersBut(seat.AccountID()), [](const RaidSeat& other) { return !other.isAway; });
     if (!present.empty() && !AnyOf(present, &RaidSeat::hasSpoken))
         return;

@@ -62,7 +62,7 @@ Ref<RaidRoom> RequireRaidRoom(std::int64_t index, std::int32_t accountID, RaidSt
 Ref<RaidRoom> OpenRaidRoom(std::int32_t groupID, WorldRaidOpenType openType);
 void CloseRaidRoom(const RaidRoom& room);
 
-// They take the first free place. The others are told.
+// A player takes the first free place, a neighbour the last. The others are told.
 void SeatPlayer(const Ref<RaidRoom>& room, std::int32_t accountID);
 void SeatNeighbour(const Ref<RaidRoom>& room, std::int32_t neighbourID);
 
@@ -77,6 +77,8 @@ void LeaveRaidRoom(const Ref<RaidRoom>& room, std::int32_t accountID);
 void NameHost(const RaidRoom& room, std::int32_t accountID);
 // Tells the others, unless they know, and who is host from now on.
 void MarkAway(const RaidRoom& room, RaidSeat& seat);
+// In a battle: goes on without one who is there but has long sent nothing. His client comes back by a new link.
+void LeaveBehindIfStalled(const RaidRoom& room, RaidSeat& seat);
 // Takes back one who is away. He is host if the host is away too.
 void Welcome(const RaidRoom& room, RaidSeat& seat);
 // Lets one who is returning to a battle in again: beside a player who has it, or alone as the host, who begins it anew.

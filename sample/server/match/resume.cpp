@@ -41,12 +41,13 @@ MATCH_HANDLER(CheckWorldRaidPlayState, std::int32_t namedAccountID, std::int64_t
         MarkAway(*room, *seat);
         seat->isReturning = true;
         Readmit(*room, *seat);
-        seat->user->bOffline = false;
     } else {
         Welcome(*room, *seat);
     }
+    seat->user->bOffline = false; // to himself
     Reply(room->info,
           ToInt(room->stage == RaidStage::Battle ? MultyPlayState::ProcessPlaying : MultyPlayState::WorldRaidGameRoom));
+    seat->user->bOffline = seat->isAway;
 }
 
 } // namespace Server
