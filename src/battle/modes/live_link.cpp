@@ -5,6 +5,7 @@
 #include "base/records/br_pair_int2.h"
 #include "base/step_packet_head.h"
 #include "battle/core/battle.h"
+#include "battle/core/play_base_team.h"
 #include "battle/modes/match_route.h"
 #include "battle/scene/end_report.h"
 #include "data/player/player_state.h"
@@ -24,6 +25,9 @@ constexpr float PatienceSeconds = 45;
 // While the program slept in the background, nothing could be heard.
 constexpr float LongestFrame = 1;
 constexpr double EndNoticeSeconds = 8;
+constexpr double SecondsToAskAgain = 10;
+// Who is in a room is reminded every few seconds of another's absence.
+constexpr double LongestToNameHost = 5;
 
 BRNetGameServer& Game()
 {
@@ -136,7 +140,7 @@ void LiveLink::FollowLinks()
     });
     GameServer::OnLogin().Subscribe(this, [this](std::int32_t error) {
         if (error == 0 && !isOver())
-            rejoining = RunWith(this, Rejoin());
+            rejoining = RunWith(this, HasBattleAlone() ? RejoinFighting() : Rejoin());
     });
 }
 
@@ -144,32 +148,80 @@ void LiveLink::ComeBackByLogin()
 {
     if (isOver() || battle->IsClosed())
         return;
-    battle->Close();
+    if (!HasBattleAlone())
+        battle->Close();
     Match().Disconnect();
     Game().LogInAnew();
+}
+
+bool LiveLink::IsAlone() const
+{
+    return std::ranges::all_of(battle->teamInfo,
+                               [this](const auto& team) { return team->team == battle->myTeam || team->offlineMode; });
+}
+
+bool LiveLink::HasBattleAlone() const
+{
+    return !battle->IsClosed() && battle->syncInfo && IsAlone();
 }
 
 Sequence LiveLink::Rejoin()
 {
     battle->Close();
-    Match().Disconnect();
     if (!IsBattleRunning()) {
+        Match().Disconnect();
         co_await RealSeconds(EndNoticeSeconds);
         co_return co_await LeaveForHub();
     }
+    co_await AskForBattle();
+    if (answer != 0)
+        co_return co_await LeaveForHub();
+    co_await ReopenScene();
+}
 
+// Only if another has come back meanwhile, and has begun the battle anew, does this client follow him.
+Sequence LiveLink::RejoinFighting()
+{
+    if (!IsBattleRunning()) {
+        // The end of a raid counts even when its room is gone.
+        if (mode.content != ContentsType::WorldRaid)
+            co_await Rejoin();
+        co_return;
+    }
+    route->isHeard = false;
+    for (;; co_await RealSeconds(SecondsToAskAgain)) {
+        co_await AskForBattle();
+        if (answer == 0)
+            break;
+        Match().*mode.state = MachPvPState::Playing;
+    }
+
+    co_await Until([this, end = Clock::RealTime() + ToMicros(LongestToNameHost)] {
+        return mode.isHost() || !(Match().*mode.early).empty() || Clock::RealTime() > end;
+    });
+    if (!mode.isHost() && !isOver()) {
+        battle->Close();
+        co_return co_await ReopenScene();
+    }
+    Match().*mode.state = MachPvPState::Playing;
+    route->isHeard = true;
+}
+
+Sequence LiveLink::AskForBattle()
+{
+    Match().Disconnect();
     Match().Connect();
-    const std::int32_t joined = co_await Next(Match().OnJoinEnded());
-    LogOutcome(joined);
-    if (joined != 0)
-        co_return co_await LeaveForHub();
-
+    answer = co_await Next(Match().OnJoinEnded());
+    LogOutcome(answer);
+    if (answer != 0)
+        co_return;
     mode.askForBattle(BMUserInfo::State().AccountID, BMUserInfo::State().brPlayState->RoomIndex);
-    const std::int32_t checked = co_await Next((*mode.onBattleGiven)().Merge(Match().OnLastSentFailed()));
-    LogOutcome(checked);
-    if (checked != 0)
-        co_return co_await LeaveForHub();
+    answer = co_await Next((*mode.onBattleGiven)().Merge(Match().OnLastSentFailed()));
+    LogOutcome(answer);
+}
 
+Sequence LiveLink::ReopenScene()
+{
     co_await Until([] { return !BMScene::isMoveScene(); });
     isReopening = true;
     BMScene::LoadScene(Ref<SAStage>::Make(mode.scene, mode.content, mode.dungeon()), {.stack = false, .refresh = true});

@@ -20,6 +20,8 @@ void MatchRoute::ReconnectReq(Battle& battle, std::int32_t account)
 
 void MatchRoute::Relay(Battle& battle, const PlayGamePacket& packet)
 {
+    if (!isHeard)
+        return;
     Pass(Ref<BRPlayGamePacket>::Of(packet), [&]() -> Ref<BRPlayGamePacket> {
         return PlayGamePacket::Of(PlayPacketClassType::EStartSyncAllInfo, StartSyncAllInfo::Of(battle));
     });

@@ -9,6 +9,8 @@ class MatchRoute : public LiveRoute {
 public:
     void ReconnectReq(Battle& battle, std::int32_t account) override;
 
+    bool isHeard = true; // until the room has taken this client back, its steps are of no use to anybody
+
 protected:
     using Snapshot = std::function<Ref<BRPlayGamePacket>()>;
 

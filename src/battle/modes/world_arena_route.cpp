@@ -5,6 +5,8 @@
 #include "battle/steps/play_game_packet.h"
 #include "battle/steps/step_payloads.h"
 #include "battle/steps/step_requests.h"
+#include "data/player/modes/world_arena_info.h"
+#include "data/player/player_state.h"
 #include "net/session/br_net_match_server.h"
 
 using enum PlayPacketClassType;
@@ -26,6 +28,13 @@ void WorldArenaRoute::RM_GiveUpNot(Battle& battle, bool enermy)
     if (!battle.checkGameEnd)
         DecideBattle(battle, enermy ? DungeonClear::Won : DungeonClear::Lost);
     EndGameReq(battle);
+}
+
+// Whoever stays is host.
+void WorldArenaRoute::OnOfflineUserInfoNot(Battle& battle, std::int32_t account, std::int32_t hostAccount)
+{
+    BMUserInfo::State().worldArenaInfo->hostAccountID = BMUserInfo::State().AccountID;
+    MatchRoute::OnOfflineUserInfoNot(battle, account, hostAccount);
 }
 
 void WorldArenaRoute::Pass(const Ref<BRPlayGamePacket>& packet, const Snapshot& snapshot)

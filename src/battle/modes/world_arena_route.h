@@ -8,6 +8,7 @@ public:
     void ClickGiveUPBtn(Battle& battle);
 
     void RM_GiveUpNot(Battle& battle, bool enermy) override;
+    void OnOfflineUserInfoNot(Battle& battle, std::int32_t account, std::int32_t hostAccount) override;
 
 protected:
     void Pass(const Ref<BRPlayGamePacket>& packet, const Snapshot& snapshot) override;

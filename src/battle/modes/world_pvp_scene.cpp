@@ -14,6 +14,7 @@
 #include "framework/popup_args/yes_no.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/message_popups.h"
+#include "net/game_server/login.h"
 #include "net/match_server/arena_rooms.h"
 #include "net/protocol/game/world_arena.h"
 #include "net/protocol/match/arena_rooms.h"
@@ -44,6 +45,7 @@ constexpr LiveLink::Mode Mode{
     .askForBattle = [](std::int32_t accountID, std::int64_t roomIndex) { MatchServer::CheckPlayStateReq(accountID, roomIndex); },
     .onBattleGiven = &MatchServer::OnCheckPlayStateAck,
     .dungeon = [] { return RulesOf(ArenaKind::WorldArena).dungeonID; },
+    .isHost = [] { return BMUserInfo::State().worldArenaInfo->hostAccountID == BMUserInfo::State().AccountID; },
 };
 
 } // namespace
@@ -83,11 +85,16 @@ protected:
     {
         WorldArenaScene::Prepare();
         battle->RoomManager = Arena().hostAccountID;
-        live.Begin(Mode, battle.get(), *route,
-                   [this] { return hasResult || (battle->hasEnded && !hasReported && IsOpponentAway()); });
+        live.Begin(Mode, battle.get(), *route, [this] { return hasResult || (battle->hasEnded && IsOpponentAway()); });
         Game().OnRequestFailed().Subscribe(this, [this](const FailedRequest& failed) {
-            if (failed.requestID == RmiChannel::AnyRequest && hasReported)
-                live.ComeBackByLogin();
+            if (failed.requestID != RmiChannel::AnyRequest || !hasReported || hasResult)
+                return;
+            IsOpponentAway() ? Game().LogInAnew() : live.ComeBackByLogin();
+        });
+        // The report may have been lost, and nobody else makes it.
+        GameServer::OnLogin().Subscribe(this, [this](std::int32_t error) {
+            if (error == 0 && IsOpponentAway())
+                hasReported = false;
         });
     }
 

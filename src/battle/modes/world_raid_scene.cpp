@@ -55,6 +55,7 @@ constexpr LiveLink::Mode Mode{
                        std::int64_t roomIndex) { MatchServer::CheckWorldRaidPlayStateReq(accountID, roomIndex); },
     .onBattleGiven = &MatchServer::OnCheckWorldRaidPlayStateAck,
     .dungeon = [] { return Party().room->DungeonID; },
+    .isHost = [] { return Party().IsHost(); },
 };
 
 // Without these there is no battle.
@@ -161,7 +162,8 @@ protected:
         });
         battle->RoomManager = Party().GetRoomHostUserAccount();
         ShowPlayers();
-        live.Begin(Mode, battle.get(), *route, [this] { return hasResult || hasReported || (battle->hasEnded && IsAlone()); });
+        live.Begin(Mode, battle.get(), *route,
+                   [this] { return hasResult || hasReported || (battle->hasEnded && live.IsAlone()); });
     }
 
     // Who plays which team is not the host's to say.
@@ -245,13 +247,6 @@ protected:
     }
 
 private:
-    // Then nobody else can report the end, and the way back would begin the battle anew.
-    bool IsAlone() const
-    {
-        return std::ranges::all_of(battle->teamInfo,
-                                   [this](const auto& team) { return team->team == battle->myTeam || team->offlineMode; });
-    }
-
     std::array<std::pair<Link<ResourceUserProfileHelper>, UnitTeam>, 2> Badges() const
     {
         return {{{UserProfile1p, UnitTeam::Team1p}, {UserProfile2p, UnitTeam::Team2p}}};

@@ -124,6 +124,32 @@ TEST_F(LiveWorldArena, WhoeverIsKilledOrCutOffComesBackAndBothPlayToOneEnd)
     ExpectTurnsAlike(1);
 }
 
+TEST_F(LiveWorldArena, WhoFightsOnAloneKeepsTheBattleAndHisVictory)
+{
+    areIdle = true;
+    SkipToBattle();
+    bob.Quit();
+    PlayUntil([&] { return ann->isAlone; });
+    const std::int32_t turn = ann->turn;
+    CutMatchLinks(1);
+    PlayUntil([&] { return ann->turn < turn || ann->turn == turn + 2; });
+    EXPECT_EQ(ann->turn, turn + 2);
+    bob.Launch();
+    PlayUntilBothAreInStepAgain();
+    EXPECT_TRUE(ann->isHost);
+
+    // The first report of the end is lost.
+    areIdle = false;
+    bob.Quit();
+    servers.gate = [this, losses = 1](const CallInfo& call) mutable -> std::optional<std::int32_t> {
+        if (call.service != Service::Game || call.name != std::string_view("EndWorldArenaReq") || losses-- == 0)
+            return std::nullopt;
+        servers.Of(Service::Game).Drop(servers.Of(Service::Game).Caller());
+        return NotAllowed;
+    };
+    PlayToOneResult({&ann});
+}
+
 TEST_F(LiveWorldArena, NobodyWaitsForOneWhoGivesUpLeavesOrFreezes)
 {
     SkipToBattle();

@@ -22,19 +22,25 @@ protected:
         std::int64_t kills = 0;
     };
 
-    // Both sign in to a raid that has begun without them. Ann is its host.
-    void SkipToBattle()
+    // Ann signs in to a raid that has begun without her.
+    void BeginRaid(const std::function<void(const Ref<RaidRoom>&)>& seatAlly)
     {
-        servers.Run([this] {
+        servers.Run([&] {
             const std::int32_t dungeon = BMContents::GetWorldRaidDungeonID(Group, 2);
             const auto room = OpenRaidRoom(Group, WorldRaidOpenType::Private);
-            for (const RemotePlayer* player : {&ann, &bob})
-                SeatPlayer(room, (*player)->accountID);
+            SeatPlayer(room, ann->accountID);
+            seatAlly(room);
             room->stage = RaidStage::Battle;
             room->info->DungeonID = dungeon;
             room->info->iRandomSeed = 7;
         });
         ann.Launch();
+    }
+
+    // Both do. Ann is the host.
+    void SkipToBattle()
+    {
+        BeginRaid([this](const auto& room) { SeatPlayer(room, bob->accountID); });
         bob.Quit();
         PlayUntil([&] { return ann->isHost && ann->turn == 1; });
         bob.Launch();
@@ -122,6 +128,31 @@ TEST_F(LiveWorldRaid, WhoeverIsKilledOrCutOffComesBackToTheSameBattle)
     PlayUntil([&] { return guest->hasEnded; });
     host.Quit();
     PlayToResult({&guest});
+
+    // He learns from a letter what it has brought.
+    servers.Run([&] {
+        const Visit visit(host->accountID);
+        const auto letter = BMUserInfo::State().PostInfo.Values().back()->post;
+        EXPECT_EQ(letter->Subjects, fmt::format("StringID {}", "servers.lateRewards"_text));
+        EXPECT_FALSE(letter->vecRewardInfo.empty());
+    });
+}
+
+TEST_F(LiveWorldRaid, WhoFightsBesideTheComputerGoesOnWhenHisLinkBreaks)
+{
+    BeginRaid([](const auto& room) {
+        SeatNeighbour(room, NeighbourIDs().front());
+        room->seats.back()->user->bOffline = true;
+    });
+    PlayUntil([&] { return ann->turn == 3; });
+    CutMatchLinks(1);
+    servers.gate = [refusals = 1](const CallInfo& call) mutable -> std::optional<std::int32_t> {
+        const bool isAsked = call.name == std::string_view("CheckWorldRaidPlayStateReq");
+        return isAsked && refusals-- > 0 ? std::optional(NotAllowed) : std::nullopt;
+    };
+    PlayUntil([&] { return ann->turn < 3 || ann->turn == 8; });
+    EXPECT_EQ(ann->turn, 8);
+    servers.Run([&] { EXPECT_FALSE(RaidRoomOf(ann->accountID)->SeatOf(ann->accountID)->isAway); });
 }
 
 // The moments follow from the seed: --gtest_shuffle --gtest_repeat=50 tries others.
