@@ -11,6 +11,7 @@
 #include "data/rules/requests/request_rows.h"
 #include "data/rules/requests/requests.h"
 #include "engine/ui/controls/button.h"
+#include "engine/ui/input/pointer.h"
 #include "framework/popup_args/dialogs.h"
 #include "framework/popup_args/heroes.h"
 #include "framework/popups/bm_popup_box.h"
@@ -104,9 +105,10 @@ void NPCRequestUI::WireButtons()
     acceptReuqestBtn->OnPress().Subscribe(this, [this] { SendHeroes(); });
     skipRequestBtn->OnPress().Subscribe(this, [this] { AskToSkip(); });
     completeRequestBtn->OnPress().Subscribe(this, [this] { Collect(); });
+    // The second tap of two on a hero, whose popup the first one has closed, doesn't close the panel too.
     for (const auto& button : {waitRequestBtn, waitRequestBtn2})
         if (button)
-            button->OnPress().Subscribe(this, [this] { subjectClose.Publish(0); });
+            button->OnPress().Where([] { return !Pointer::IsStray(); }).Subscribe(this, [this] { subjectClose.Publish(0); });
 }
 
 // What it shows
