@@ -24,6 +24,7 @@
 namespace {
 
 Managed<RequestGuard> changing;
+Managed<Subject<>> changed;
 
 // The record can still be filled: popups open in the next frame.
 template<class Arg> Ref<Arg> Open(const Ref<BRUnitInfo>& hero)
@@ -88,6 +89,8 @@ void OpenAccessory(const Ref<BRUnitInfo>& hero, const Ref<BRAccessoryInfo>& acce
 
 void ShowSlotPopup(const Ref<BRUnitInfo>& hero, EItemType slot)
 {
+    if (changing->IsBusy())
+        return;
     const auto worn = BMUnit::GetWornEntry(*hero, slot);
     const std::int64_t key = worn ? worn->ItemKey : -1;
     switch (BMUnit::GetSlotFamily(slot)) {
@@ -104,7 +107,7 @@ void SendEquipChange(const std::vector<Ref<BRUnitEquipInfo>>& changes)
     if (changes.empty())
         return;
     changing->Release();
-    changing->Send([&] { GameServer::UnitEquipInfoChangeReq(changes); });
+    changing->Send(&Owner::Program(), [&] { GameServer::UnitEquipInfoChangeReq(changes); }, [] { changed->Publish(); });
 }
 
 void SendEquipChange(std::int64_t unitUID, EItemType slot, std::int64_t itemKey)
@@ -115,4 +118,9 @@ void SendEquipChange(std::int64_t unitUID, EItemType slot, std::int64_t itemKey)
 void OnceGearIsKnown(Owner* screen, std::function<void()> action)
 {
     Watch([] { return changing->IsBusy(); }).First(std::logical_not()).Subscribe(screen, std::move(action));
+}
+
+Stream<> OnGearChanged()
+{
+    return *changed;
 }

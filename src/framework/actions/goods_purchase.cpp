@@ -76,9 +76,9 @@ void ShowDetail(const Ref<BRScriptShopInfoEx>& goods)
     BMPopupBox::ShowPopupBox(detail);
 }
 
-void Send(std::int32_t goodsUID, std::int32_t count)
+bool Send(std::int32_t goodsUID, std::int32_t count)
 {
-    purchase->Send([=] { GameServer::BuyShopGoodsReq(goodsUID, count); });
+    return purchase->Send([=] { GameServer::BuyShopGoodsReq(goodsUID, count); });
 }
 
 Ref<BRResourceInfo> PiecePackOf(const BRScriptShopInfoEx& goods)

@@ -76,6 +76,8 @@ void AskToLoadEquipSet(std::int64_t unitUID, std::int32_t saveIndex, Owner* aske
 
 void AskToSaveEquipSet(std::int64_t unitUID, std::int32_t saveIndex, Owner* asker, std::function<void()> done)
 {
+    if (saving->IsBusy())
+        return;
     Ask(BMString::GetString(SaveQuestionText, saveIndex), unitUID, asker, [saveIndex, done](const BRUnitInfo& hero) {
         if (saving->IsBusy())
             return;

@@ -13,6 +13,7 @@
 #include "framework/popups/error_popups.h"
 #include "framework/popups/popup_box_arg.h"
 #include "framework/sound/bm_sound.h"
+#include "net/game_server/blacksmith.h"
 #include "screens/artifacts/artifact_enhance_ui.h"
 #include "widgets/items/artifact_material_stat_info_ui.h"
 #include "widgets/items/item_scroll_views.h"
@@ -54,17 +55,19 @@ public:
     void InitPopupbox(Ref<PopupBoxArg> boxArg) override { arg = Expect<PBArtifactList>(boxArg); }
 
 protected:
-    void Start() override { Open(arg->artifactInfo); }
-
-    void HeroChanged(Ref<BRUnitInfo>) override
+    void Start() override
     {
-        if (state == ESTATE::NONE && !BMPopupBox::CheckContainPopupbox("PopupBoxArtifactRandomStatUpgrade"_popup))
-            return CloseSelf();
-        Refresh();
-        if (state == ESTATE::ENHANCE) {
+        Open(arg->artifactInfo);
+        GameServer::OnArtifactLvUp().Subscribe(this, [this] {
             enhanceParticle->Play();
             BMSound::Instance()->PlayAudioClipEffectSound("sfx_smithyForge");
-        }
+        });
+    }
+
+    void GearChanged() override
+    {
+        if (state == ESTATE::NONE)
+            CloseSelf();
     }
 
     Ref<BRUnitInfo>& ServedHero() override { return arg->unitInfo; }

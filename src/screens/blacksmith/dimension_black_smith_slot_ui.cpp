@@ -17,6 +17,7 @@
 #include "net/game_server/scene_cards.h"
 #include "net/protocol/game/scene_cards.h"
 #include "net/session/request_guard.h"
+#include "screens/blacksmith/smithy_slot_guard.h"
 #include "widgets/cells/resource_reward.h"
 #include "widgets/timers/timer_ui.h"
 
@@ -68,11 +69,15 @@ private:
     template<class Arg> void OpenOnPress(Link<Button> button, std::int32_t Arg::* slotField)
     {
         button->OnPress().Subscribe(this, [=, this] {
+            if (Request().IsBusy())
+                return;
             const auto arg = Ref<Arg>::Make();
             (*arg).*slotField = slot;
             BMPopupBox::ShowPopupBox(arg);
         });
     }
+
+    RequestGuard& Request() const { return SmithySlotGuard(slot); }
 
     void UpdateUI()
     {
@@ -133,24 +138,23 @@ private:
     void AskToFinishNow()
     {
         const auto record = BMUserInfo::GetSceneCardSlotInfo(slot);
-        if (!record || request.IsBusy())
+        if (!record || Request().IsBusy())
             return;
         const auto question = Ref<PBSceneCardSlotImmediateCommit>::Make();
         question->strTitle = BMString::GetString("smith.finishNow"_text);
         question->cost = CostToFinishNow(*record);
         question->strDesc = BMString::GetString(FinishNowQuestion, question->cost->Value1);
         question->subjectYes.Subscribe(this,
-                                       [this] { request.Send([&] { GameServer::SceneCardSlotImmediateCommitReq(slot); }); });
+                                       [this] { Request().Send([&] { GameServer::SceneCardSlotImmediateCommitReq(slot); }); });
         BMPopupBox::ShowPopupBox(question);
     }
 
     void Collect()
     {
-        request.Send([&] { GameServer::SceneCardSlotRewardReq(slot); });
+        Request().Send([&] { GameServer::SceneCardSlotRewardReq(slot); });
     }
 
     Ref<BRSceneCardSlot> slotInfo;
     STATE state = STATE::LOCK;
-    RequestGuard request;
 };
 COMPONENT(DimensionBlackSmithSlotUI)

@@ -17,13 +17,13 @@
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/error_popups.h"
 #include "framework/popups/popup_box_base.h"
+#include "framework/popups/popup_payment.h"
 #include "framework/popups/purchase_popups.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/blacksmith.h"
 #include "net/game_server/purchases.h"
 #include "net/protocol/game/blacksmith.h"
-#include "net/session/request_guard.h"
 #include "widgets/cells/resource_reward.h"
 
 namespace {
@@ -74,6 +74,9 @@ private:
 
     void AskToManufacture()
     {
+        RequestGuard& order = PaymentOf(*Object()->GetAbove<PopupBoxBase>());
+        if (order.IsBusy())
+            return;
         if (const auto lacking = FirstLacking())
             return ReportShortage(*lacking);
         const auto question = Ref<PBCostYesNo>::Make();
@@ -82,7 +85,7 @@ private:
         question->icon = reward->brResourceInfo;
         question->cost = goldCost->brResourceInfo;
         question->subjectYes.Subscribe(
-            this, [this] { request.Send([&] { GameServer::BossArtifactManufactureReq(info->CreateGroup); }); });
+            this, [&order, group = info->CreateGroup] { order.Send([&] { GameServer::BossArtifactManufactureReq(group); }); });
         BMPopupBox::ShowPopupBox(question);
     }
 
@@ -113,7 +116,6 @@ private:
     }
 
     Ref<const ArtifactBossCreate> info;
-    RequestGuard request;
 };
 COMPONENT(BossArtifactManufactorScrollViewItem)
 

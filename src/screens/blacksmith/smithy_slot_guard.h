@@ -2,5 +2,6 @@
 
 class RequestGuard;
 
-// For what is asked of one of the smithy's slots. It outlives the popups, which close as they send.
+// For all that is asked of one of the smithy's slots. It outlives the popups, which close as they send; while it is busy, none
+// opens for that slot.
 RequestGuard& SmithySlotGuard(std::int32_t slot);

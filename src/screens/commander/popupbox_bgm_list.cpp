@@ -6,6 +6,7 @@
 #include "data/player/possessions/commanders.h"
 #include "data/rules/commanders/bgm.h"
 #include "data/rules/commanders/sprites.h"
+#include "engine/core/managed.h"
 #include "engine/scene/scene_object.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
@@ -29,6 +30,9 @@ struct BgmListEntry {
     Ref<BRCommanderInfo> commander;
 };
 
+// A commander plays one piece at a time.
+Managed<AimedGuard> selection;
+
 } // namespace
 
 // One grade of a piece of music: to learn, to play or to stop.
@@ -50,7 +54,6 @@ private:
     void Select(std::int32_t id);
 
     std::int32_t commanderID = 0, bgmID = NoMusic;
-    RequestGuard selecting;
 };
 COMPONENT(BgmListItem)
 
@@ -88,7 +91,7 @@ void BgmListItem::OpenLearning()
 
 void BgmListItem::Select(std::int32_t id)
 {
-    selecting.Send([&] { GameServer::ChangeCommanderBGMSkillSelectInfoReq(commanderID, id); });
+    selection->Send([&] { GameServer::ChangeCommanderBGMSkillSelectInfoReq(commanderID, id); });
 }
 
 class BgmListScrollView : public RowScrollView<BgmListItem, BgmListEntry> {};

@@ -51,16 +51,7 @@ protected:
     {
         CloseOnPress(closeBtn);
         enhanceBtn->OnPress().Subscribe(this, [this] { GradeUp(); });
-        GameServer::OnUnitDetailUpdateObservable().Subscribe(this, [this](const Ref<BRUnitInfo>& changed) {
-            if (changed && changed->UID == hero->UID)
-                Follow(changed);
-        });
-        // A reply that was lost with the connection may have raised the piece, and with it the price.
-        KeepDrawn(this, [this] {
-            const auto now = BMUserInfo::GetUnitInfo(hero->UID);
-            const bool hasRisen = now && BMUnit::GetWornKey(*now, SlotType()) != worn->ItemKey;
-            hasRisen ? Follow(now) : UpdateUI();
-        });
+        KeepDrawn(this, [this] { Follow(); }, GameServer::OnUnitDetailUpdateObservable());
     }
 
 private:
@@ -71,17 +62,24 @@ private:
         if (const BMError error = BMUnit::CheckUpgradeItem(static_cast<std::int32_t>(worn->ItemKey), 1, /*equipped=*/true);
             error != BMError::None)
             return BMPopupBox::ShowClientError(error);
-        PaymentOf(*this).Send([&] { GameServer::EquipItemGradeUpReq(hero->UID, worn->ItemType); });
+        PaymentOf(*this).Send(this, [&] { GameServer::EquipItemGradeUpReq(hero->UID, worn->ItemType); }, [this] { Celebrate(); });
     }
 
-    void Follow(const Ref<BRUnitInfo>& changed)
+    // A reply that was lost with the connection may have raised the piece, and with it the price.
+    void Follow()
     {
-        const auto entry = BMUnit::GetWornEntry(*changed, SlotType());
-        if (!entry)
-            return CloseSelf();
-        hero = changed;
-        worn = entry;
+        if (const auto now = BMUserInfo::GetUnitInfo(hero->UID)) {
+            const auto entry = BMUnit::GetWornEntry(*now, SlotType());
+            if (!entry)
+                return CloseSelf();
+            hero = now;
+            worn = entry;
+        }
         UpdateUI();
+    }
+
+    void Celebrate()
+    {
         particleEffect->Play();
         BMSound::Instance()->PlayAudioClipEffectSound("sfx_itemGradeUp");
         BMSound::Instance()->PlayAudioClipVoiceByUnitID(hero->ID, VoiceType::vEquipItem, hero->GetSkinIndex());

@@ -2,8 +2,8 @@
 #include "base/records/heroes/br_unit_info.h"
 #include "content/rows/possessions/item_info.h"
 #include "data/rules/items/items.h"
+#include "framework/actions/equipping.h"
 #include "framework/popup_args/exclusive_looks.h"
-#include "net/game_server/heroes.h"
 #include "widgets/items/exclusive_look_item_info_ui.h"
 #include "widgets/items/item_info_popup.h"
 
@@ -24,7 +24,7 @@ protected:
         OnAction(changeBtn, [this] { Open<PBExclusiveLookItemList>(); });
         OnAction(enhanceBtn, [this] { Open<PBExclusiveLookItemEnhance>(); });
         OnAction(fusionBtn, [this] { Open<PBExclusiveLookItemFusion>(); });
-        GameServer::OnUnitDetailUpdateObservable().Subscribe(this, [this] { CloseSelf(); });
+        OnGearChanged().Subscribe(this, [this] { CloseSelf(); });
         UpdateUI();
     }
 

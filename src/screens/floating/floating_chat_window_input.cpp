@@ -35,19 +35,25 @@ void FloatingChatWindowUI::Send()
         RunCommand(std::string_view(typed).substr(commandPrefix.size()));
     else if (tabState == ECHAT_TYPE::ROOM)
         SayInRaidRoom(ECHAT_TYPE::ROOM, BMString::Filter(typed));
-    else if (!SendToChannel(BMString::Filter(typed)))
+    else if (!SendToChannel(typed))
         return;
     inputField->Clear();
 }
 
-// The line shows when the server sends it back. False while the tab has no channel.
-bool FloatingChatWindowUI::SendToChannel(const std::string& message)
+// The line shows when the server sends it back, and returns to the field when it is refused. False while the tab has no channel,
+// or another line is under way.
+bool FloatingChatWindowUI::SendToChannel(const std::string& typed)
 {
-    const auto line = ChatLines::Compose(tabState, message);
+    const auto line = ChatLines::Compose(tabState, BMString::Filter(typed));
     line->ChannelID = tabState == ECHAT_TYPE::GUILD ? BMUserInfo::GetGuildChatChannel() : BMUserInfo::State().ChatChannel;
     if (line->ChannelID == -1)
         return false;
-    GameServer::NewChatReq(line);
+    const auto takeBack = [this, typed] {
+        if (inputField->Text().empty())
+            inputField->SetText(typed);
+    };
+    if (!saying.Send(this, [&] { GameServer::NewChatReq(line); }, nullptr, takeBack))
+        return false;
     if (chatSendDelay > 0)
         RunWith(this, PauseSending());
     return true;

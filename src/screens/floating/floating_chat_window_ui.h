@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/enums/echat_type.h"
+#include "net/session/request_guard.h"
 #include "widgets/social/floating_piece.h"
 
 class BCTMPro;
@@ -99,11 +100,12 @@ private:
     // What the player types, in floating_chat_window_input.cpp.
     void WireInput();
     void Send();
-    bool SendToChannel(const std::string& message);
+    bool SendToChannel(const std::string& typed);
     void RunCommand(std::string_view command);
     Sequence PauseSending();
 
     ECHAT_TYPE tabState = ECHAT_TYPE::ALL;
     Reactive<ESIZE> sizeState{ESIZE::SMALL};
     RunSlot resizing;
+    RequestGuard saying;
 };

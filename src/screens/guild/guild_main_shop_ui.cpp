@@ -154,6 +154,8 @@ private:
     // The question outlives the row: a new login lists the goods anew.
     void AskToBuy(const BRGuildShopGoodsScript& goods)
     {
+        if (purchase.IsBusy())
+            return;
         const auto question = Ref<PBCostYesNo>::Make();
         question->strTitle = BMString::GetString(PurchaseTitleText);
         question->strDesc =

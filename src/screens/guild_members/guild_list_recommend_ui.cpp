@@ -5,6 +5,7 @@
 #include "content/texts/bm_string.h"
 #include "data/player/player_state.h"
 #include "data/player/user_rank.h"
+#include "engine/core/managed.h"
 #include "engine/core/numbers.h"
 #include "engine/core/text.h"
 #include "engine/ui/controls/dropdown.h"
@@ -24,6 +25,9 @@ enum class EFIND_TYPE { NAME, UID };
 constexpr std::int32_t FindTypeTexts[] = {1400, 1788};
 constexpr double SecondsBetweenSearches = 3;
 constexpr std::int32_t ApplicationHours = 24;
+
+// A player has one application, and the next replaces it.
+Managed<AimedGuard> application;
 
 } // namespace
 
@@ -55,9 +59,10 @@ protected:
         });
         OnNewRecords().Subscribe(this, [this] { ShowApplication(*BMUserInfo::State().GuildMember); });
         successBtn->OnPress().Subscribe(this, [this] {
-            request.Send([&] { IsOpen() ? GameServer::DirectJoinGuildReq(info->UID) : GameServer::JoinGuildReq(info->UID); });
+            application->Send(
+                [&] { IsOpen() ? GameServer::DirectJoinGuildReq(info->UID) : GameServer::JoinGuildReq(info->UID); });
         });
-        cancleBtn->OnPress().Subscribe(this, [this] { request.Send([&] { GameServer::RejectJoinGuildMemberReq(); }); });
+        cancleBtn->OnPress().Subscribe(this, [] { application->Send([] { GameServer::RejectJoinGuildMemberReq(); }); });
     }
 
 private:
@@ -72,8 +77,6 @@ private:
         if (hasApplied)
             timerUI->SetTime(own.tmLastLogIn.AddHours(ApplicationHours));
     }
-
-    AimedGuard request;
 };
 COMPONENT(GuildListRecommendScrollViewItem)
 

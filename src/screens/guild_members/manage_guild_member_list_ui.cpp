@@ -101,7 +101,7 @@ private:
                                                       {unselectSubMasterBtn, DismissQuestion, GUILD_MEMBER},
                                                       {rejectMemberBtn, ExpelQuestion, GUILD_LEAVE}})
             button->OnPress().Subscribe(this, [this, question, state] {
-                if (const auto member = selectMember.Value())
+                if (const auto member = selectMember.Value(); member && !change.IsBusy())
                     BMPopupBox::ShowQuestion(BMString::GetString(question, Markup::Escape(ChatLines::Name(member->NickName))),
                                              this,
                                              [this, state, id = member->AccountID] {

@@ -2,6 +2,7 @@
 #include "data/player/player_state.h"
 #include "engine/ui/controls/button.h"
 #include "framework/popups/popup_box_base.h"
+#include "framework/popups/popup_payment.h"
 #include "framework/text/bctm_pro.h"
 #include "net/protocol/game/guild_members.h"
 #include "screens/guild_members/guild_list_create_guild_ui.h"
@@ -21,10 +22,10 @@ protected:
     {
         CloseOnPress(closeBtn);
         guildNameText->SetText(BMUserInfo::State().GuildInfo->Name);
-        AnswerOnPress(changeGuildSettingBtn, [this] {
+        changeGuildSettingBtn->OnPress().Subscribe(this, [this] {
             const auto guild = Ref<BRGuildBase>::Make();
             form->Describe(*guild);
-            GameServer::ChangeGuildInfoReq(guild);
+            PaymentOf(*this).Send(this, [&] { GameServer::ChangeGuildInfoReq(guild); }, [this] { CloseSelf(); });
         });
     }
 };

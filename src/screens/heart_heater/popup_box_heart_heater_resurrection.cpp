@@ -36,7 +36,7 @@ public:
     Link<Button> closeResurrectionLayout;
     Link<SceneObject> resurrectionLayout; // the panel of the fallen
     Link<HeartHeaterResurrectionScrollView> scrollView;
-    Link<SceneObject> touchBlockLayout; // shown during an animation
+    Link<SceneObject> touchBlockLayout; // shown from the request to the end of the animation
     float healAnimationDuration = 0, resurrectionAnimationDuration = 0;
     // These are optional. The objects hold tween animations.
     Link<ParticleSystem> particleHeal;
@@ -107,6 +107,7 @@ private:
     void SetSent(bool isSent)
     {
         bSendPacket = isSent;
+        touchBlockLayout->Show(isSent);
         UpdateButtons();
     }
 

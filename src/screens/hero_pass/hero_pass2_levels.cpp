@@ -107,7 +107,10 @@ protected:
     void Start() override
     {
         CloseOnPress(closeBtn);
-        AnswerOnPress(buyBtn, [this] { GoodsPurchase::Send(goodsUID, count); });
+        buyBtn->OnPress().Subscribe(this, [this] {
+            if (GoodsPurchase::Send(goodsUID, count))
+                CloseSelf();
+        });
         const auto draw = [this] {
             const auto offer = PointsOnOffer(arg->passType);
             offer ? ShowOffer(*offer) : CloseSelf();

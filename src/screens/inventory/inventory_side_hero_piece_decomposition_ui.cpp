@@ -21,6 +21,12 @@ protected:
 
     InventorySide Side() const override { return InventorySide::Decomposition; }
 
+    void Choose(const InventoryCell& touched) override
+    {
+        if (!request.IsBusy())
+            InventorySideAmountPanel::Choose(touched);
+    }
+
     void Mark(const InventoryCell& cell) const override
     {
         InventorySideAmountPanel::Mark(cell);

@@ -138,6 +138,8 @@ void InventorySideMenuUI::OpenResource(const Ref<BRResourceInfo>& resource)
 
 void InventorySideMenuUI::AskToOpenRandomBox(const Ref<BRResourceInfo>& box)
 {
+    if (boxOpening.IsBusy())
+        return;
     const auto open = [this, box] { boxOpening.Send([&] { GameServer::DecomItemRandomBoxReq(box); }); };
     BMPopupBox::ShowQuestion(BMString::GetString(OpenBoxText, BMResource::GetResourceName(box)), this, open)->icon = box;
 }

@@ -122,12 +122,15 @@ private:
             resetCost->Init(price);
     }
 
+    // Until the answer, the screen shows his former level, price and goods.
+    bool IsChanging() const { return change.IsBusy() || renewal.IsBusy(); }
+
     void OfferLevelUp()
     {
-        if (levelUp.IsBusy())
+        if (IsChanging())
             return;
         const auto offer = Ref<PBPackmanLevelUp>::Make();
-        offer->subjectLevelUp.Subscribe(this, [this] { levelUp.Send([] { GameServer::LevelUpPackmanReq(); }); });
+        offer->subjectLevelUp.Subscribe(this, [this] { change.Send([] { GameServer::LevelUpPackmanReq(); }); });
         BMPopupBox::ShowPopupBox(offer);
     }
 
@@ -139,6 +142,8 @@ private:
 
     void AskToReset()
     {
+        if (IsChanging())
+            return;
         const auto price = ResetPrice();
         if (!price || !BMPopupBox::HasOrOffer(*price, BMError::PackmanResetNotEnoughCost))
             return;
@@ -147,12 +152,12 @@ private:
         question->strDesc = BMString::GetString(ResetQuestionText);
         question->strYesBtn = ResetButtonText;
         question->cost = price;
-        question->subjectYes.Subscribe(this, [this] { reset.Send([&] { GameServer::ResetPackmanReq(); }); });
+        question->subjectYes.Subscribe(this, [this] { change.Send([] { GameServer::ResetPackmanReq(); }); });
         BMPopupBox::ShowPopupBox(question);
     }
 
     Ref<BRPackman> packman;
-    RequestGuard reset, levelUp, renewal;
+    RequestGuard change, renewal;
     bool isRefused = false; // the next goods
 };
 COMPONENT(WorldPackmanSceneInit)

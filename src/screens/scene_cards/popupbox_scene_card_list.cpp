@@ -82,7 +82,6 @@ protected:
         Open(arg->sceneCard);
     }
 
-    void HeroChanged(Ref<BRUnitInfo>) override { Refresh(); }
     Ref<BRUnitInfo>& ServedHero() override { return arg->unitInfo; }
 
     Records Candidates() const override

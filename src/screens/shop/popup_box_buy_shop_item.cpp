@@ -110,8 +110,8 @@ private:
         const auto total = cost->brResourceInfo;
         if (total && total->Type1 == ToInt(ResourceType::SkinGems) && !BMUserInfo::CompareResourceValue(*total))
             BMPopupBox::ShowDirectBuyGoods(*total, {.countControllAble = true});
-        else
-            GoodsPurchase::Send(arg->goodsInfo->info->GoodsUID, countObj->count.Value());
+        else if (!GoodsPurchase::Send(arg->goodsInfo->info->GoodsUID, countObj->count.Value()))
+            return;
         CloseSelf();
     }
 

@@ -22,6 +22,7 @@
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/summons.h"
 #include "net/protocol/game/summons.h"
+#include "net/session/request_guard.h"
 #include "widgets/cells/resource_icon_helper.h"
 
 COMPONENT(DimensionGachaChoiceCubeUI)
@@ -95,15 +96,13 @@ void DimensionGachaChoiceCubeUI::ShowHeroSelect(std::int32_t cubeID, std::int32_
 
 void DimensionGachaRelayPointUI::Start()
 {
-    if (heroSelectBtn)
-        heroSelectBtn->OnPress().Subscribe(this, [this] { AskForHeroes(); });
     GameServer::OnGachaRelayPointTypeChoiceUnitAck().Subscribe(this, [this](std::int32_t error) {
         if (error == 0)
             Init(gachaID);
     });
 }
 
-void DimensionGachaRelayPointUI::AskForHeroes()
+void DimensionGachaRelayPointUI::AskForHeroes(RequestGuard& summons)
 {
     if (!use || gachaID == 0)
         return;
@@ -115,7 +114,7 @@ void DimensionGachaRelayPointUI::AskForHeroes()
         choice->list = heroIDs;
         BMPopupBox::ShowPopupBox(choice);
     };
-    asking.Send(
+    summons.Send(
         this, [&] { GameServer::GachaRelayPointTypeSelectListReq(gachaID); }, GameServer::OnGachaRelayPointTypeSelectListAck(),
         offer);
 }

@@ -1,11 +1,11 @@
 #pragma once
 
 #include "engine/scene/component.h"
-#include "net/session/request_guard.h"
 
 class BCTMPro;
 class Button;
 class Image;
+class RequestGuard;
 class ResourceIconHelper;
 class TweenAnimation;
 class TweenAnimationExtensions2;
@@ -52,14 +52,15 @@ public:
 
     void Init(std::int32_t cubeID);
 
+    // Opens the choice of the hero whom the full gauge brings. He costs a summon, so it neither begins during one nor lets one
+    // begin.
+    void AskForHeroes(RequestGuard& summons);
+
 protected:
     void Start() override;
 
 private:
-    void AskForHeroes();
-
     std::int32_t gachaID = 0;
-    RequestGuard asking;
 };
 
 // The price on a button that buys summons.

@@ -31,17 +31,24 @@ constexpr std::int32_t BoughtSummon = 1;
 
 void DimensionGachaTabHeroUI::SetUIBtnEvent()
 {
-    gachaSummonBtn->OnPress().Subscribe(this, [this] { GachaSummon(); });
-    gachaSummonBtnNpc->OnPress().Subscribe(this, [this] { state.Value() == ESTATE::REQUEST ? CloseGacha() : gachaNPC->Skip(); });
-    gachaResetBtn->OnPress().Subscribe(this, [this] { Buy(1); });
+    // Until a request is answered, the screen shows what was before it, so nothing more is asked for or offered.
+    const auto onPress = [this](Link<Button> button, RequestGuard::Action act) {
+        button->OnPress().Where([this] { return !request.IsBusy(); }).Subscribe(this, std::move(act));
+    };
+    onPress(gachaSummonBtn, [this] { GachaSummon(); });
+    onPress(gachaResetBtn, [this] { Buy(1); });
     for (const auto& button : {gachaCubeResetBtn, gachaCubeResetBtn1_10})
-        button->OnPress().Subscribe(this, [this] { BuyOrShortenWait(1); });
+        onPress(button, [this] { BuyOrShortenWait(1); });
     for (const auto& button : {gachaCubeResetBtn10, gachaCubeResetBtn10_10})
-        button->OnPress().Subscribe(this, [this] { BuyOrShortenWait(10); });
-    gachaTimeReduceBtn->OnPress().Subscribe(this, [this] { ShortenWait(); });
-    selectGachaSummon->OnPress().Subscribe(
-        this, [this] { BMPopupBox::ShowQuestion(BMString::GetString(DrawAgainText), this, [this] { SendSelectGacha(); }); });
-    selectGachaReward->OnPress().Subscribe(this, [this] { AskToTakeSelectGacha(); });
+        onPress(button, [this] { BuyOrShortenWait(10); });
+    onPress(gachaTimeReduceBtn, [this] { ShortenWait(); });
+    onPress(selectGachaSummon,
+            [this] { BMPopupBox::ShowQuestion(BMString::GetString(DrawAgainText), this, [this] { SendSelectGacha(); }); });
+    onPress(selectGachaReward, [this] { AskToTakeSelectGacha(); });
+    for (const auto& gauge : relayUIs)
+        if (gauge->heroSelectBtn)
+            onPress(gauge->heroSelectBtn, [this, gauge] { gauge->AskForHeroes(request); });
+    gachaSummonBtnNpc->OnPress().Subscribe(this, [this] { state.Value() == ESTATE::REQUEST ? CloseGacha() : gachaNPC->Skip(); });
     ratioBtn->OnPress().Subscribe(this, [this] { ShowRatioNotice(); });
 }
 
@@ -100,8 +107,6 @@ void DimensionGachaTabHeroUI::Buy(std::int32_t summonCount)
 {
     if (IsBaseCubeSelected() && IsBaseCubeExhausted())
         return SendTimeOverGacha();
-    if (request.IsBusy())
-        return;
     summonedGacha = selectGacha.Value();
     BMUserInfo::SendDimensionGachaInstantSummon(this, request, summonedGacha, /*ask=*/true, summonCount);
 }
@@ -154,9 +159,9 @@ void DimensionGachaTabHeroUI::SendSelectGacha()
 void DimensionGachaTabHeroUI::AskToTakeSelectGacha()
 {
     const auto question = Ref<PBSelectSummonComplete>::Make();
-    question->subjectYes.Subscribe(this, [this] {
+    question->subjectYes.Subscribe(this, [this, gachaID = selectGacha.Value()] {
         request.Send(
-            this, [&] { GameServer::SelectGachaRewardReq(selectGacha.Value()); }, GameServer::OnSelectGachaRewardAck(),
+            this, [&] { GameServer::SelectGachaRewardReq(gachaID); }, GameServer::OnSelectGachaRewardAck(),
             [this] { state.SetAndNotify(ESTATE::SELECT); });
     });
     BMPopupBox::ShowPopupBox(question);

@@ -105,6 +105,8 @@ private:
 
     void AskForReset()
     {
+        if (request.IsBusy())
+            return;
         const auto question = Ref<PBResetEventGacha>::Make();
         question->cost = Rules().GetCost();
         question->subjectBuy.Subscribe(this, [this] { request.Send([&] { GameServer::GachaEventInitReq(); }); });

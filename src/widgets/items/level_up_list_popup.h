@@ -8,6 +8,7 @@
 #include "framework/lists/empty_scroll_view_ui.h"
 #include "framework/scenes/kept_drawn.h"
 #include "framework/text/bctm_pro.h"
+#include "net/game_server/heroes.h"
 #include "widgets/items/slot_choice_popup.h"
 
 // A list of artifacts or of scene cards with two jobs: it offers what fits a hero's slot, and later, or from the start, what
@@ -37,6 +38,8 @@ protected:
     // The target or the materials have changed.
     virtual void ShowPreview() = 0;
 
+    void GearChanged() override {}
+
     // In Start. Without a target it offers pieces for the slot.
     void Open(const Ref<Record>& target)
     {
@@ -45,7 +48,7 @@ protected:
             this, [this](const decltype(scrollView->GetItem(target))& card) { Touched(card->GetInfo()); });
         materialScrollView->OnItemSelect().Subscribe(
             this, [this](const decltype(scrollView->GetItem(target))& card) { Unchoose(card->GetInfo()); });
-        OnNewRecords().Subscribe(this, [this] { Refresh(); });
+        OnNewRecords().Merge(GameServer::OnUnitDetailUpdateObservable().AsSignal()).Subscribe(this, [this] { Refresh(); });
         target ? EnterLevelUp(target) : Refresh();
     }
 

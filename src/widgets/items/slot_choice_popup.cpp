@@ -5,12 +5,11 @@
 #include "framework/actions/equipping.h"
 #include "framework/lists/item_list.h"
 #include "framework/sound/bm_sound.h"
-#include "net/game_server/heroes.h"
 
 void SlotChoicePopup::Follow(const ItemListBase& list, void (EmptyScrollViewUI::*emptyEffect)())
 {
     CloseOnPress(closeBtn);
-    GameServer::OnUnitDetailUpdateObservable().Subscribe(this, [this](const Ref<BRUnitInfo>& hero) { HeroChanged(hero); });
+    OnGearChanged().Subscribe(this, [this] { GearChanged(); });
     if (!noItems)
         return;
     list.OnItemListReplace().Subscribe(this, [this, emptyEffect](std::int32_t count) {

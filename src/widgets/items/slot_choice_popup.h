@@ -18,11 +18,11 @@ public:
     FIELDS_OF(PopupBoxBase, closeBtn, noItems)
 
 protected:
-    // In Start, before the list is filled: wires the close button, the sign of the empty list and HeroChanged.
+    // In Start, before the list is filled: wires the close button, the sign of the empty list and GearChanged.
     void Follow(const ItemListBase& list, void (EmptyScrollViewUI::*emptyEffect)() = &EmptyScrollViewUI::PlayEffect);
 
-    // A reply has changed a hero, who may be none. Mostly that is the choice made here.
-    virtual void HeroChanged(Ref<BRUnitInfo>) { CloseSelf(); }
+    // The choice made here, or in a popup above, has been put on.
+    virtual void GearChanged() { CloseSelf(); }
 
     // Asks the server, once at a time, and lets the hero speak.
     void Equip(const BRUnitInfo& hero, EItemType slot, std::int64_t itemKey, std::int32_t skinIndex = -1);

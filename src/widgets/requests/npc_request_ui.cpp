@@ -101,14 +101,20 @@ void NPCRequestUI::AddTab(Link<NPCRequestTabButton> tab, ESceneType type)
 
 void NPCRequestUI::WireButtons()
 {
-    changeRequestBtn->OnPress().Subscribe(this, [this] { AskToSwap(); });
-    acceptReuqestBtn->OnPress().Subscribe(this, [this] { SendHeroes(); });
-    skipRequestBtn->OnPress().Subscribe(this, [this] { AskToSkip(); });
-    completeRequestBtn->OnPress().Subscribe(this, [this] { Collect(); });
+    OnPress(changeRequestBtn, [this] { AskToSwap(); });
+    OnPress(acceptReuqestBtn, [this] { SendHeroes(); });
+    OnPress(skipRequestBtn, [this] { AskToSkip(); });
+    OnPress(completeRequestBtn, [this] { Collect(); });
     // The second tap of two on a hero, whose popup the first one has closed, doesn't close the panel too.
     for (const auto& button : {waitRequestBtn, waitRequestBtn2})
         if (button)
             button->OnPress().Where([] { return !Pointer::IsStray(); }).Subscribe(this, [this] { subjectClose.Publish(0); });
+}
+
+// Until a request is answered, the panel shows what was before it, so nothing more is asked for.
+void NPCRequestUI::OnPress(Link<Button> button, std::function<void()> act)
+{
+    button->OnPress().Where([this] { return !sending.IsBusy(); }).Subscribe(this, std::move(act));
 }
 
 // What it shows
@@ -181,7 +187,7 @@ void NPCRequestUI::ShowSlots()
 
         const auto button = object->Get<Button>();
         button->SetUsable(state == PREPARE);
-        button->OnPress().Subscribe(slot.Get(), [this, slot] { PickHero(slot); });
+        OnPress(button, [this, slot] { PickHero(slot); });
         if (state != PREPARE && selectUnit.size() < requestInfo->vecUnitUID.size())
             slot->Select(BMUserInfo::GetUnitInfo(requestInfo->vecUnitUID[selectUnit.size()]));
         selectUnit.push_back(slot);
@@ -239,7 +245,8 @@ void NPCRequestUI::AskToSwap()
 {
     const auto fee = changeRequestCost->brResourceInfo;
     if (BMPopupBox::HasOrOffer(*fee, BMError::NotEnoughNPCRequestRenew))
-        AskToPay(SwapQuestionText, fee, [this] { sending.Send([&] { GameServer::RenewRequestReq(ToInt(SceneType)); }); });
+        AskToPay(SwapQuestionText, fee,
+                 [this, type = SceneType] { sending.Send([&] { GameServer::RenewRequestReq(ToInt(type)); }); });
 }
 
 void NPCRequestUI::SendHeroes()
@@ -256,9 +263,9 @@ void NPCRequestUI::SendHeroes()
 
 void NPCRequestUI::AskToSkip()
 {
-    AskToPay(SkipQuestionText, skipRequestCost->brResourceInfo, [this] {
+    AskToPay(SkipQuestionText, skipRequestCost->brResourceInfo, [this, type = SceneType] {
         sending.Send(
-            this, [&] { GameServer::RequestInstantCompleteReq(ToInt(SceneType)); }, GameServer::OnRequestInstantComplete(),
+            this, [&] { GameServer::RequestInstantCompleteReq(ToInt(type)); }, GameServer::OnRequestInstantComplete(),
             [this] { FetchNext(); });
     });
 }

@@ -45,6 +45,7 @@ protected:
 private:
     void AddTab(Link<NPCRequestTabButton> tab, ESceneType type);
     void WireButtons();
+    void OnPress(Link<Button> button, std::function<void()> act);
 
     void UpdateUI();
     void Refresh();

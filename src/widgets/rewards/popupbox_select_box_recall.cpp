@@ -60,11 +60,6 @@ protected:
         selectBtn->OnPress().Subscribe(this, [this] { Recall(); });
         CloseOnPress(close1Btn);
         CloseOnPress(close1Btn2);
-
-        GameServer::OnUnitRecallRecvRewardListAck().Subscribe(this, [this](const std::vector<Ref<BRResourceInfo>>& rewards) {
-            if (selected)
-                ShowRewards(rewards);
-        });
     }
 
 private:
@@ -83,16 +78,27 @@ private:
         selected = hero;
         for (const auto& card : scrollViewUnit->item)
             card->SetParty(hero && card->info->UID == hero->UID);
-        selectBtn->SetUsable(bool(hero));
-        selectBtn->Target()->SetMaterial(hero ? nullptr : BRLocalData::grayScale());
-
+        OfferRecall(false);
         ShowRewards({});
         selectNotice->Object()->Show(false);
-        if (hero)
-            GameServer::UnitRecallRecvRewardListReq(hero->ID);
+        query.Release();
+        if (!hero)
+            return;
+        const auto show = [this](const std::vector<Ref<BRResourceInfo>>& rewards) {
+            ShowRewards(rewards);
+            OfferRecall(true);
+        };
+        query.Send(
+            this, [&] { GameServer::UnitRecallRecvRewardListReq(hero->ID); }, GameServer::OnUnitRecallRecvRewardListAck(), show);
     }
 
-    // Replies come in the order of their requests, so the last one is that of the selected hero.
+    // Only once the player sees what the selected hero would give back.
+    void OfferRecall(bool isOffered)
+    {
+        selectBtn->SetUsable(isOffered);
+        selectBtn->Target()->SetMaterial(isOffered ? nullptr : BRLocalData::grayScale());
+    }
+
     void ShowRewards(const std::vector<Ref<BRResourceInfo>>& rewards)
     {
         std::int64_t gold = 0;
@@ -124,5 +130,6 @@ private:
 
     Ref<PBSelectBoxRecall> arg;
     Ref<BRUnitInfo> selected;
+    RequestGuard query; // for his returns
 };
 COMPONENT(PopupboxSelectBoxRecall)

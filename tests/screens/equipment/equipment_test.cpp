@@ -14,8 +14,10 @@
 #include "framework/popup_args/exclusive_looks.h"
 #include "framework/popup_args/scene_cards.h"
 #include "framework/story/tutorial_event.h"
+#include "net/game_server/heroes.h"
 #include "net/game_server/items.h"
 #include "net/protocol/game/recall.h"
+#include "net/session/reply_publisher.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/game/equipping.h"
 #include "screens/equipment/unit_item_icon.h"
@@ -223,6 +225,22 @@ TEST_F(EquipmentTest, AutoEquipTakesTheBestOfAFamilyAndKeepsItsLastCopyOn)
     EXPECT_EQ(Worn(Weapon), -1);
     EXPECT_EQ(Worn(ExclusiveLook), Look);
     ExpectStoreMatchesAccount();
+}
+
+TEST_F(EquipmentTest, ASlotOpensWhenTheChangeOfGearIsAnsweredAndStaysOpenThroughOtherReplies)
+{
+    const auto arg = Ref<PBAutoEquipSetSelect>::Make();
+    arg->unitInfo = Hero();
+    Open("PopupboxAutoEquipSetSelect"_popup, arg);
+    servers.DelayReplies(2);
+    Press("TakeOff");
+    OpenSlot(Weapon);
+    EXPECT_EQ(BMPopupBox::GetCountActivePopupbox(), 0) << "it would sell him a grade of a piece that is no longer worn";
+    Watch(2);
+    OpenSlot(Weapon);
+    ReplyPublisher::Publish(GameServer::OnUnitDetailUpdateObservable, Hero());
+    Settle();
+    EXPECT_TRUE(IsOpen("PopupBoxUnitEquipChange"_popup));
 }
 
 TEST_F(EquipmentTest, AWornPieceRisesOnceForADoublePress)

@@ -151,6 +151,11 @@ TEST_F(Chat, CommandsAndUnfitChannelsAreNotSentAndARefusalFreesTheButton)
     Press("OpenChat");
     Say("/!print nothing");
     EXPECT_EQ(Window()->inputField->Text(), "");
+    RefuseNext("NewChatReq");
+    Say("Well met");
+    EXPECT_EQ(Window()->inputField->Text(), "Well met");
+    Press("Confirm");
+    TakeRequests();
     Press("ChannelChangeBtn");
     const auto input = Named("PopupboxChatChannelSetting")->GetBelow<InputField>();
     RefuseNext("NewChangeChatChannelReq");

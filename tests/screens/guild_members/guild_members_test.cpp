@@ -167,6 +167,37 @@ TEST_F(GuildMembers, AnApplicationCanBeWithdrawnEndsAfterADayAndIsAnsweredWhileT
     ExpectStoreMatchesAccount();
 }
 
+TEST_F(GuildMembers, WhoAppliesElsewhereWithdrawsNothingMeanwhile)
+{
+    for (int guild = 0; guild < 2; ++guild)
+        OthersGuild(JoinType::guildOpenTypeClose);
+    LeaveForTheList();
+    Type("FindGuildNameInput", "quiet");
+    Press("FindBtn");
+    Pass(3);
+    Press("SuccessBtn");
+    servers.DelayReplies(1);
+    Press("SuccessBtn");
+    Press("CancleBtn");
+    Pass(1);
+    Settle();
+    EXPECT_NE(Own().GuildUID, -1);
+}
+
+TEST_F(GuildMembers, TheSettingsStayOpenUntilTheyAreStored)
+{
+    Open("PopupBoxGuildSetting"_popup);
+    servers.DelayReplies(1);
+    Press("GuildTypeCloseToggle");
+    Press("ChangeGuildSettingBtn");
+    PressBack();
+    EXPECT_TRUE(IsOpen("PopupBoxGuildSetting"_popup)) << "opened again, it would undo this change with the next";
+    Pass(1);
+    Settle();
+    EXPECT_FALSE(IsOpen("PopupBoxGuildSetting"_popup));
+    EXPECT_EQ(Guild().JoinType, ToInt(JoinType::guildOpenTypeClose));
+}
+
 TEST_F(GuildMembers, WhoIsLetInWhileHeIsElsewhereOrAwayLearnsOfHisGuild)
 {
     const std::int64_t uid = OthersGuild(JoinType::guildOpenTypeClose);

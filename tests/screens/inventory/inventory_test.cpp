@@ -204,6 +204,8 @@ TEST_F(Inventory, PiecesAreTakenApartOnceHoweverOftenTheButtonIsPressed)
         ASSERT_TRUE(SimulatedInput::TapNamed("DecompositionBtn"));
         Pass(0.35);
     }
+    Tap(ResourceType::UnitPieces, 2);
+    EXPECT_FALSE(CheckContainPopupbox("PopupBoxResourceSplit"_popup)) << "the answer would take back what he chose";
     DismissReward();
     EXPECT_THAT(TakeRequests(), ElementsAre("UnitPiecesDecompReq"));
     EXPECT_EQ(GetResourceValue(ResourceType::UnitPieces, 1), pieces - 4);

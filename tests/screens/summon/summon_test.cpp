@@ -273,7 +273,13 @@ TEST_F(Summon, ASelectSummonIsDrawnAgainAndTakenOnce)
     EXPECT_EQ(CardsShown(), 5u);
     EXPECT_FALSE(IsShown("ShopTab"));
     Press("SelectGachaSummon");
+    servers.DelayReplies(1);
     Press("Yes");
+    for (const auto name : {"SelectGachaReward", "SelectGachaSummon"}) {
+        Press(name);
+        EXPECT_EQ(BMPopupBox::GetCountActivePopupbox(), 0) << "he would keep, or give up, companions whom he has never seen";
+    }
+    Pass(1);
     SitThroughOpening();
     EXPECT_EQ(BMUserInfo::GetUnitList().size(), heroes);
 

@@ -101,6 +101,24 @@ TEST_F(NpcRequest, SwappingAndSkippingCostWhatTheyShow)
     ExpectStoreMatchesAccount();
 }
 
+TEST_F(NpcRequest, AQuestionIsAboutTheRequestThatItWasAskedFor)
+{
+    OpenPanel();
+    FillSlots();
+    Press("AcceptReuqestBtn");
+    PressBack();
+    Press("BtnBaseCube");
+    const auto diamonds = Diamonds();
+    servers.DelayReplies(4);
+    for (const auto name : {"GachaSummonBtn", "SimpleUI", "TabVirad", "SkipRequestBtn"})
+        Press(name);
+    Pass(4); // the cube opens, and the panel turns to its keeper
+    Press("Yes");
+    Settle();
+    EXPECT_EQ(Diamonds(), diamonds - 80);
+    EXPECT_EQ(GetRequest(Keeper)->GetRequestState(), INPROGRESS);
+}
+
 TEST_F(NpcRequest, ARefusedClaimLeavesThePanelAndTheLastRequestEndsTheDay)
 {
     Arrange([] { Server::Holding(RequestCount, Merchant)->Value1 = 0; });

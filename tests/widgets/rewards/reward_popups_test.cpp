@@ -177,7 +177,7 @@ protected:
 
     void Reply(std::vector<Ref<BRResourceInfo>> rewards)
     {
-        ReplyPublisher::Publish(GameServer::OnUnitRecallRecvRewardListAck, rewards);
+        ReplyPublisher::Answer(server, GameServer::OnUnitRecallRecvRewardListAck, rewards);
     }
 
     // The two totals, and the amounts of the cells.
@@ -218,21 +218,24 @@ TEST_F(RecallChooser, OffersOnlyHeroesOfTheTicketThatHaveSomethingToGiveBack)
     EXPECT_THAT(ShownTexts(), Contains(HasSubstr("No hero")));
 }
 
-TEST_F(RecallChooser, EachReplyReplacesTheReturnsAndNoneCountsWithoutASelection)
+TEST_F(RecallChooser, AHeroIsOfferedOnceHisOwnReturnsAreShown)
 {
     OpenFor(-1);
+    const auto recall = popup->FindBelow("Recall")->Get<Button>();
     Touch(0);
     Touch(1);
     Reply({Amount(Gold, 900), Amount(LvUpMet, 90), Amount(Item, 9, 10101)});
+    EXPECT_EQ(Returns(), "0 0") << "those are the first hero's";
+    EXPECT_FALSE(recall->IsUsable());
     const auto stones = Amount(TierUpMet, 3);
     Reply({Amount(Gold, 1'000), stones, Amount(Gold, 500), Amount(LvUpMet, 20), Amount(TierUpMet, 4)});
     EXPECT_EQ(Returns(), "1,500 20 7 notice");
     EXPECT_EQ(stones->Value1, 3);
+    EXPECT_TRUE(recall->IsUsable());
 
     Touch(1);
-    Reply({Amount(Gold, 900)});
     EXPECT_EQ(Returns(), "0 0");
-    EXPECT_FALSE(popup->FindBelow("Recall")->Get<Button>()->IsUsable());
+    EXPECT_FALSE(recall->IsUsable());
     EXPECT_EQ(sent->messages.size(), 2u);
 }
 
@@ -246,6 +249,8 @@ TEST_F(RecallChooser, SendsOneRecallAndClosesOnItsSuccess)
     OpenFor(-1);
     Tap("Recall");
     Touch(1);
+    for (int request = 0; request < 3; ++request)
+        Reply({}); // the last of them is the popup's
     Tap("Recall");
     Tap("Recall");
     EXPECT_TRUE(std::ranges::equal(sent->messages, expected->messages,
@@ -254,12 +259,12 @@ TEST_F(RecallChooser, SendsOneRecallAndClosesOnItsSuccess)
     popup->Get<PopupBoxBase>()->CloseSelf();
     Frames();
     EXPECT_TRUE(popup) << "opened again, it would spend a second ticket on a hero who has nothing left to give";
-    for (const bool isItsOwn : {false, true}) {
-        ReplyPublisher::Answer(server, GameServer::OnUnitRecallRecvRewardListAck);
-        ReplyPublisher::Answer(server, GameServer::OnUnitRecallAck);
-        Frames();
-        EXPECT_EQ(!popup, isItsOwn);
-    }
+    ReplyPublisher::Publish(GameServer::OnUnitRecallAck);
+    Frames();
+    EXPECT_TRUE(popup) << "that is another's";
+    ReplyPublisher::Answer(server, GameServer::OnUnitRecallAck);
+    Frames();
+    EXPECT_FALSE(popup);
 }
 
 } // namespace
