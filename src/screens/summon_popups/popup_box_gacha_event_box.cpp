@@ -13,12 +13,12 @@
 #include "framework/popup_args/event_box.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/popup_box_base.h"
+#include "framework/popups/popup_payment.h"
 #include "framework/popups/purchase_popups.h"
 #include "framework/text/bctm_pro.h"
 #include "net/game_server/login.h"
 #include "net/game_server/summons.h"
 #include "net/protocol/game/summons.h"
-#include "net/session/request_guard.h"
 #include "screens/summon_popups/gacha_event_board.h"
 #include "widgets/timers/timer_ui.h"
 
@@ -92,24 +92,25 @@ private:
         scrollView->OnItemSelect().Subscribe(this, [this](Link<GachaEventScrollViewItem> slot) { Open(slot->gachaIndex); });
         initBtn->OnPress().Subscribe(this, [this] { AskForReset(); });
         addPointTicketBtn->OnPress().Subscribe(
-            this, [this] { request.Send([&] { GameServer::GachaEventAddPointTicketChangeReq(); }); });
-        addFreeTicketBtn->OnPress().Subscribe(this, [this] { request.Send([&] { GameServer::GachaEventFreeTicketRecvReq(); }); });
+            this, [this] { PaymentOf(*this).Send([&] { GameServer::GachaEventAddPointTicketChangeReq(); }); });
+        addFreeTicketBtn->OnPress().Subscribe(
+            this, [this] { PaymentOf(*this).Send([&] { GameServer::GachaEventFreeTicketRecvReq(); }); });
     }
 
     void Open(std::int32_t index)
     {
         const BRResourceInfo ticket{ResourceType::GachaEventTicket, -1, -1, 1};
         if (BMPopupBox::HasOrOffer(ticket, BMError::Error_NotEnoughPassGachaCost))
-            request.Send([&] { GameServer::GachaEventActionReq(index); });
+            PaymentOf(*this).Send([&] { GameServer::GachaEventActionReq(index); });
     }
 
     void AskForReset()
     {
-        if (request.IsBusy())
+        if (PaymentOf(*this).IsBusy())
             return;
         const auto question = Ref<PBResetEventGacha>::Make();
         question->cost = Rules().GetCost();
-        question->subjectBuy.Subscribe(this, [this] { request.Send([&] { GameServer::GachaEventInitReq(); }); });
+        question->subjectBuy.Subscribe(this, [this] { PaymentOf(*this).Send([&] { GameServer::GachaEventInitReq(); }); });
         BMPopupBox::ShowPopupBox(question);
     }
 
@@ -147,7 +148,5 @@ private:
         addFreeTicketBtn->SetUsable(isOneLeft && isDue);
         FreeTicketAlarm->Show(isOneLeft && isDue);
     }
-
-    AimedGuard request;
 };
 COMPONENT(PopupBoxGachaEventBox)
