@@ -10,8 +10,14 @@ constexpr float GreatestGain = 10;
 
 AudioChannel::~AudioChannel()
 {
-    if (source && Mixer::IsOpen())
+    if (Source())
         alDeleteSources(1, &source);
+}
+
+// 0 while there is none, or once its device is gone.
+unsigned AudioChannel::Source() const
+{
+    return device == Mixer::Device() ? source : 0;
 }
 
 void AudioChannel::SetOptions(const Options& value)
@@ -25,17 +31,39 @@ void AudioChannel::Play(Ref<AudioClip> value)
 {
     Stop();
     clip = std::move(value);
-    if (clip && Mixer::IsOpen())
+    if (!mixerChanges.IsActive())
+        mixerChanges = Mixer::Changes().Subscribe(&Owner::Program(), [this] { FollowMixer(); });
+    if (clip)
+        StartWhenDecoded();
+}
+
+// Its levels have changed, or it has another device, on which this goes on where it was.
+void AudioChannel::FollowMixer()
+{
+    if (device == Mixer::Device())
+        return Apply();
+    if (decoded.IsActive() || !(isPaused || IsPlaying()))
+        return;
+    SettlePosition();
+    StartWhenDecoded();
+}
+
+void AudioChannel::StartWhenDecoded()
+{
+    if (Mixer::IsOpen())
         decoded = AudioClip::WhenDecoded(clip).Subscribe(&Owner::Program(), [this] { StartSource(); });
 }
 
 void AudioChannel::StartSource()
 {
-    if (!source) {
+    if (!Mixer::IsOpen())
+        return;
+    if (!Source())
         alGenSources(1, &source);
-        mixerChanges = Mixer::Changes().Subscribe(&Owner::Program(), [this] { Apply(); });
-    }
+    device = Mixer::Device();
+    then = Clock::RealTime();
     alSourcei(source, AL_BUFFER, static_cast<ALint>(clip->Buffer()));
+    alSourcef(source, AL_SEC_OFFSET, static_cast<float>(std::fmod(positionThen, clip->Length())));
     Apply();
     if (!isPaused)
         alSourcePlay(source);
@@ -47,21 +75,21 @@ void AudioChannel::Pause()
         return;
     SettlePosition();
     isPaused = true;
-    if (source)
+    if (Source())
         alSourcePause(source);
 }
 
 void AudioChannel::Resume()
 {
     SettlePosition();
-    if (std::exchange(isPaused, false) && source && !decoded.IsActive())
+    if (std::exchange(isPaused, false) && Source() && !decoded.IsActive())
         alSourcePlay(source);
 }
 
 void AudioChannel::Stop()
 {
     decoded.End();
-    if (source) {
+    if (Source()) {
         alSourceStop(source);
         alSourcei(source, AL_BUFFER, AL_NONE);
     }
@@ -77,7 +105,7 @@ bool AudioChannel::IsPlaying() const
         return false;
     if (decoded.IsActive())
         return true;
-    if (!source)
+    if (!Source())
         return options.loop || Position() < clip->Length();
     return IsHeard();
 }
@@ -85,7 +113,7 @@ bool AudioChannel::IsPlaying() const
 bool AudioChannel::IsHeard() const
 {
     ALint sourceState = AL_STOPPED;
-    if (source)
+    if (Source())
         alGetSourcei(source, AL_SOURCE_STATE, &sourceState);
     return sourceState == AL_PLAYING;
 }
@@ -102,7 +130,7 @@ std::optional<double> AudioChannel::HeardSeconds() const
 // A shifted voice is heard only through the shifter.
 void AudioChannel::Apply() const
 {
-    if (!source)
+    if (!Source())
         return;
     const auto shifter = options.group == MixerGroup::Voice ? Mixer::ShifterSlot() : 0;
     alSourcef(source, AL_MAX_GAIN, GreatestGain);
@@ -115,7 +143,7 @@ void AudioChannel::Apply() const
 
 double AudioChannel::Position() const
 {
-    return positionThen + (isPaused ? 0 : ToSeconds(Clock::RealTime() - then) * options.pitch);
+    return positionThen + (isPaused || decoded.IsActive() ? 0 : ToSeconds(Clock::RealTime() - then) * options.pitch);
 }
 
 void AudioChannel::SettlePosition()

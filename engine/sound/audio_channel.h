@@ -28,8 +28,11 @@ public:
     std::optional<double> HeardSeconds() const;
 
 private:
-    void Apply() const;
+    void FollowMixer();
+    void StartWhenDecoded();
     void StartSource();
+    void Apply() const;
+    unsigned Source() const;
     bool IsHeard() const;
     double Position() const;
     void SettlePosition();
@@ -37,6 +40,7 @@ private:
     Options options;
     Ref<AudioClip> clip; // none when stopped
     unsigned source = 0;
+    unsigned device = 0; // the mixer's number for the one that has the source
     bool isPaused = false;
     double positionThen = 0;
     Micros then = 0;

@@ -1,6 +1,7 @@
 #include "engine/sound/audio_clip.h"
 
 #include "engine/flow/sequence.h"
+#include "engine/scene/pack_entry.h"
 #include "engine/sound/mixer.h"
 
 #include <AL/al.h>
@@ -75,8 +76,14 @@ Sequence DeliverWhenDecoded(Ref<AudioClip> clip, Load<Ref<AudioClip>> load)
 Ref<AudioClip> AudioClip::Read(Pack& pack, std::string_view name)
 {
     for (const auto* extension : {".wav", ".mp3", ".ogg"})
-        if (auto bytes = pack.Read(std::string(name) + extension))
-            return Ref<AudioClip>::Make(std::string(name), std::move(*bytes));
+        if (const auto entry = PackEntry::Find(pack, std::string(name) + extension)) {
+            const auto decode = [entry = *entry] {
+                const auto file = entry.Read();
+                return file ? SoundFile(*file).Decode() : Samples();
+            };
+            const auto file = entry->Read();
+            return file ? Ref<AudioClip>::Make(std::string(name), SoundFile(*file).Seconds(), decode) : nullptr;
+        }
     return nullptr;
 }
 
@@ -87,42 +94,39 @@ Load<Ref<AudioClip>> AudioClip::WhenDecoded(Ref<AudioClip> clip)
     return load;
 }
 
-AudioClip::AudioClip(std::string name, std::string bytes)
-    : name(std::move(name)), file(std::make_shared<const std::string>(std::move(bytes)))
+AudioClip::AudioClip(std::string name, Samples samples)
+    : name(std::move(name)),
+      seconds(static_cast<double>(samples.values.size()) / samples.channels / samples.rate),
+      decode([samples = std::move(samples)] { return samples; })
 {
-    seconds = SoundFile(*file).Seconds();
 }
 
-AudioClip::AudioClip(std::string name, Samples samples)
-    : name(std::move(name)), seconds(static_cast<double>(samples.values.size()) / samples.channels / samples.rate)
+AudioClip::AudioClip(std::string name, double seconds, std::function<Samples()> decode)
+    : name(std::move(name)), seconds(seconds), decode(std::move(decode))
 {
-    std::promise<Samples> decoded;
-    decoded.set_value(std::move(samples));
-    decoding = decoded.get_future();
 }
 
 AudioClip::~AudioClip()
 {
-    if (buffer && Mixer::IsOpen())
+    if (buffer && device == Mixer::Device())
         alDeleteBuffers(1, &buffer);
 }
 
 unsigned AudioClip::Buffer()
 {
-    if (buffer || !Mixer::IsOpen())
+    if (!Mixer::IsOpen())
+        return 0;
+    if (buffer && device == Mixer::Device())
         return buffer;
-    if (!decoding.valid()) {
-        // Deferred if the system refuses a thread: then it is decoded below.
-        const auto decode = [bytes = file] { return SoundFile(*bytes).Decode(); };
+    // Deferred if the system refuses a thread: then it is decoded below.
+    if (!decoding.valid())
         decoding = std::async(std::launch::async | std::launch::deferred, decode);
-    }
     if (!Mixer::IsLoopback() && decoding.wait_for(std::chrono::seconds(0)) == std::future_status::timeout)
         return 0;
 
     const auto samples = decoding.get();
+    device = Mixer::Device();
     alGenBuffers(1, &buffer);
-    if (buffer)
-        file.reset();
     alBufferData(buffer, samples.channels == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16, samples.values.data(),
                  static_cast<ALsizei>(std::span(samples.values).size_bytes()), samples.rate);
     return buffer;

@@ -4,8 +4,8 @@
 #include "engine/scene/pack.h"
 
 #include <cstdint>
+#include <functional>
 #include <future>
-#include <memory>
 #include <vector>
 
 // A sound. It is decoded on another thread, and only when there is a device to play it.
@@ -23,9 +23,9 @@ public:
     // Gives the clip once it can play without delay; none for none.
     static Load<Ref<AudioClip>> WhenDecoded(Ref<AudioClip> clip);
 
-    // From the bytes of a sound file; throws when they are none.
-    AudioClip(std::string name, std::string file);
     AudioClip(std::string name, Samples samples);
+    // On any thread, and once for each device that it is played on.
+    AudioClip(std::string name, double seconds, std::function<Samples()> decode);
     AudioClip(const AudioClip&) = delete;
     ~AudioClip();
 
@@ -36,8 +36,9 @@ public:
 
 private:
     std::string name;
-    double seconds = 0;
-    std::shared_ptr<const std::string> file; // until it is decoded
+    double seconds;
+    std::function<Samples()> decode;
     std::future<Samples> decoding;
     unsigned buffer = 0;
+    unsigned device = 0; // the mixer's number for the one that has the buffer
 };

@@ -20,9 +20,14 @@ struct Parameter {
 
 constexpr float Loudest = 20;
 constexpr int SemitonesPerOctave = 12;
+constexpr double SecondsBetweenLooks = 1;
+
+unsigned devicesOpened = 0;
 
 struct State {
-    ~State()
+    ~State() { Close(); }
+
+    void Close()
     {
         if (!context)
             return;
@@ -30,7 +35,7 @@ struct State {
         alDeleteEffects(1, &shifter);
         alDeleteFilters(1, &silencer);
         alcMakeContextCurrent(nullptr);
-        alcDestroyContext(context);
+        alcDestroyContext(std::exchange(context, nullptr));
         alcCloseDevice(device);
     }
 
@@ -45,10 +50,12 @@ struct State {
     ALCdevice* device = nullptr;
     ALCcontext* context = nullptr;
     bool isLoopback = false;
+    bool isSuspended = false;
     ALuint shifter = 0;
     ALuint slot = 0;
     ALuint silencer = 0;
     Subject<> changes;
+    Slot looks;
     Owner tweens;
 };
 Managed<State> state;
@@ -76,9 +83,10 @@ bool Use(ALCdevice* device, const ALCint* attributes)
     if (!state->context) {
         if (device)
             alcCloseDevice(device);
-        Log::Warning("there is no sound device; the game stays silent");
+        Log::WarningOnce("there is no sound device, so the game is silent");
         return false;
     }
+    ++devicesOpened;
     state->device = device;
     alcMakeContextCurrent(state->context);
     alGenEffects(1, &state->shifter);
@@ -87,7 +95,27 @@ bool Use(ALCdevice* device, const ALCint* attributes)
     alGenFilters(1, &state->silencer);
     alFilteri(state->silencer, AL_FILTER_TYPE, AL_FILTER_LOWPASS);
     alFilterf(state->silencer, AL_LOWPASS_GAIN, 0);
+    if (Value("Pitch") != 1)
+        TuneShifter();
     return true;
+}
+
+bool OpenDefault()
+{
+    // Where several sounds together are too loud for the device, they are held down instead of cut off. On headphones the
+    // library would also imitate a room, which turns music shrill and dull.
+    constexpr ALCint attributes[] = {ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE, ALC_HRTF_SOFT, ALC_FALSE, 0};
+    return Use(alcOpenDevice(nullptr), attributes);
+}
+
+// A device is lost when the system's sound server restarts, or with the last one that was plugged in.
+void ReopenIfLost()
+{
+    ALCint isConnected = ALC_FALSE;
+    if (IsOpen())
+        alcGetIntegerv(state->device, ALC_CONNECTED, 1, &isConnected);
+    if (!isConnected && !state->isSuspended)
+        Reopen();
 }
 
 // Left to itself, the library holds on to the device that it began with, and is silent for good once that is unplugged.
@@ -108,13 +136,13 @@ float Factor(MixerGroup group)
 
 bool Open()
 {
-    // Where several sounds together are too loud for the device, they are held down instead of cut off. On headphones the
-    // library would also imitate a room, which turns music shrill and dull.
-    constexpr ALCint attributes[] = {ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE, ALC_HRTF_SOFT, ALC_FALSE, 0};
     if (IsOpen())
         return true;
     FollowTheSystemsDevice();
-    return Use(alcOpenDevice(nullptr), attributes);
+    if (!OpenDefault())
+        return false;
+    state->looks = Interval(SecondsBetweenLooks).Subscribe(&Owner::Program(), &ReopenIfLost);
+    return true;
 }
 
 bool OpenLoopback()
@@ -144,8 +172,21 @@ bool IsOpen()
     return state->context;
 }
 
+unsigned Device()
+{
+    return IsOpen() ? devicesOpened : 0;
+}
+
+void Reopen()
+{
+    state->Close();
+    if (state->isLoopback ? OpenLoopback() : OpenDefault())
+        state->changes.Publish();
+}
+
 void SetSuspended(bool suspended)
 {
+    state->isSuspended = suspended;
     if (IsOpen())
         (suspended ? alcDevicePauseSOFT : alcDeviceResumeSOFT)(state->device);
 }

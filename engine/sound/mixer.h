@@ -22,6 +22,10 @@ bool OpenLoopback();
 bool IsLoopback();
 std::vector<float> Render(int frames);
 bool IsOpen();
+// A number that no earlier device had; 0 while there is none. Sources and buffers go with theirs.
+unsigned Device();
+// Takes another device, on which all that plays goes on. Open does so by itself when its own is lost.
+void Reopen();
 // While the program is in the background.
 void SetSuspended(bool suspended);
 

@@ -63,9 +63,9 @@ void VideoPlayer::Update()
     if (!playback->began)
         playback->Begin(group);
 
-    // A hitch holds up the clock, but not the sound.
+    // A hitch holds up the clock, but not the sound. A sound that gets nowhere, as on a suspended device, holds up nothing.
     if (const auto heard = playback->sound.HeardSeconds())
-        playback->began = Clock::RealTime() - ToMicros(*heard);
+        playback->began = std::min(*playback->began, Clock::RealTime() - ToMicros(*heard));
     const double seconds = ToSeconds(Clock::RealTime() - *playback->began);
     if (auto next = playback->movie.TakePicture(seconds))
         Show(std::move(*next));

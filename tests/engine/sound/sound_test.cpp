@@ -61,6 +61,28 @@ TEST_F(Mixing, LevelsMultiplyMuteIsSilentAndTheShifterTakesBackADoubledPitch)
     EXPECT_TRUE(source->IsPlaying());
 }
 
+TEST_F(Mixing, WhatPlaysGoesOnOnTheNextDevice)
+{
+    ASSERT_TRUE(Mixer::OpenLoopback());
+    const auto music = Tone(MixerGroup::Background), voice = Tone(MixerGroup::Voice), call = Tone(MixerGroup::Effect);
+    music->SetLoop(true);
+    for (const auto& source : {music, voice, call})
+        source->Play();
+    voice->Pause();
+    call->Stop();
+    Pass(1.5);
+    const auto alone = Peak();
+    Mixer::Reopen();
+    EXPECT_NEAR(Peak(), alone, 0.01);
+
+    music->Stop();
+    EXPECT_LT(Peak(), 1e-4);
+    voice->Resume();
+    EXPECT_NEAR(Peak(), alone, 0.01);
+    Mixer::Render(Rate);
+    EXPECT_FALSE(voice->IsPlaying());
+}
+
 TEST_F(Mixing, WithoutADeviceASourceKeepsRealTime)
 {
     Clock::SetTimeScale(100);

@@ -73,6 +73,15 @@ TEST_F(VideoPlayerTest, AfterAHitchThePictureIsWhereTheSoundIs)
     EXPECT_LT(ToSeconds(Clock::RealTime() - began), 0.9);
 }
 
+TEST_F(VideoPlayerTest, OnASuspendedDeviceThePictureGoesOn)
+{
+    ASSERT_TRUE(Mixer::OpenLoopback());
+    player->SetClip(OneSecond());
+    player->Play();
+    ASSERT_TRUE(PassUntil([this] { return ShowsAPicture(); }));
+    EXPECT_TRUE(PassUntil([this] { return !events.empty(); }));
+}
+
 TEST_F(VideoPlayerTest, ADamagedPieceOfSoundCostsNoMoreThanItself)
 {
     constexpr std::string_view HeaderOfSound = "\xFF\xFB";
