@@ -108,6 +108,7 @@ Sequence FieldUnits::CreateBossDisplay(Link<BasePlayUnit> unit)
     if (const auto panel = made->Get<AlienBossHpHelper>())
         panel->Init(*battle->currentDungeonData, *unit);
     bars.emplace_back(unit, made->Get<UnitInfoUI>()).second->Follow(unit);
+    made->Show(false); // until the boss enters
 }
 
 void FieldUnits::CreateBar(Link<BasePlayUnit> unit, const Template& barTemplate)
@@ -158,6 +159,8 @@ void FieldUnits::Enter(Link<BasePlayUnit> unit) const
     else
         figure->MoveTo(figure->BasePosition(), seconds);
     figure->EnableSpine(true);
+    if (const auto bar = BarOf(unit))
+        bar->Object()->Show(true);
 }
 
 void FieldUnits::ChangeWave(const UnitList& leaving)

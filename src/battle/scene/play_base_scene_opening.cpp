@@ -44,6 +44,14 @@ template<class T> NextValue<Link<T>> Make(std::string_view name, Link<SceneObjec
     return Next(CellParts::Make(name, parent).Select([](Link<SceneObject> made) { return made->Get<T>(); }));
 }
 
+// Of all that has come onto the field by now.
+Sequence PicturesAreThere()
+{
+    do
+        co_await NextFrame();
+    while (Texture::AnyIsLate());
+}
+
 float BottomOf(const SceneObject& object)
 {
     return object.transform.WorldCorners()[0].y;
@@ -183,7 +191,6 @@ Sequence PlayBaseScene::LoadMap()
     const auto dungeon = battle->currentDungeonData;
     if (!dungeon)
         co_return;
-    // The old map stays until the new one is there.
     const auto map = co_await Next(BMContents::GetWaveMapPrefab(dungeon->DungeonID(), battle->currentWave));
     const auto old = std::exchange(mapObject, map);
     if (map) {
@@ -191,6 +198,8 @@ Sequence PlayBaseScene::LoadMap()
         map->MoveToFirst();
     }
     if (old) {
+        // It covers the new map until that has its painting.
+        co_await PicturesAreThere();
         old->Destroy();
         if (battle->currentWave > 0)
             co_return;
@@ -219,7 +228,7 @@ Sequence PlayBaseScene::InitObjectUnits(UnitList units)
         co_return;
     for (const auto& unit : units)
         co_await fieldUnits.InitObjectUnit(unit, co_await Next(LoadBarTemplate(*unit)));
-    co_await NextFrame();
+    co_await PicturesAreThere();
 
     for (const auto& unit : units) {
         fieldUnits.Enter(unit);
@@ -270,10 +279,8 @@ void PlayBaseScene::PlaceAlarmBox()
 
 Sequence PlayBaseScene::ShowOpening()
 {
-    co_await EndOfFrame();
     // The cover stays until the map and the units have their pictures.
-    while (Texture::AnyIsLate())
-        co_await NextFrame();
+    co_await PicturesAreThere();
     ShowPart(joinNotice, false);
     if (LoadingImg)
         LoadingImg->Get<Image>()->SetColor(Color::Clear());
