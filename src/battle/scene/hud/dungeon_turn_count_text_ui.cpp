@@ -35,7 +35,8 @@ Vec2 DungeonTurnCountTextUI::Position() const
     const ContentsType content = battle->content;
     if (BMContents::IsPvpStyle(content))
         return pvpPosition;
+    // A boss has his display at the top, in a raid below the count of the fallen.
     if (content == ContentsType::WorldRaid)
-        return worldRaidPosition;
-    return battle->IsBossStage() ? bossPosition : defaultPosition; // a boss has his display at the top
+        return battle->IsBossStage() ? worldRaidPosition : pvpPosition;
+    return battle->IsBossStage() ? bossPosition : defaultPosition;
 }
