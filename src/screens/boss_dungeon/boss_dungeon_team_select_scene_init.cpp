@@ -27,8 +27,7 @@ constexpr std::int32_t LittleRoomText = 25309;
 class BossDungeonTeamSelectSceneInit : public SizedTeamLaunchScene, public IDungeonRepeat, public IDungeonFastRepeat {
 public:
     Link<ResourceReward> dungeonTicket;
-    Link<BCTMPro> floorText;
-    FIELDS_OF(SizedTeamLaunchScene, dungeonTicket, floorText)
+    FIELDS_OF(SizedTeamLaunchScene, dungeonTicket)
 
     void InGameRepeatStart(std::int32_t repeatCount) override
     {
@@ -47,7 +46,6 @@ protected:
     {
         SizedTeamLaunchScene::Start();
         dungeonTicket->Init(Boss().ToCostBRResource());
-        floorText->SetText(dungeonData->Stage_index);
     }
 
     void OnStartPressed() override

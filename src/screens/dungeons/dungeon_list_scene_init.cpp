@@ -19,6 +19,7 @@
 #include "framework/popups/message_popups.h"
 #include "framework/scene_args/dungeons.h"
 #include "framework/scenes/bm_scene.h"
+#include "framework/text/bctm_pro.h"
 #include "net/protocol/game/alien_dungeons.h"
 #include "net/protocol/game/idle_rewards.h"
 #include "net/session/br_net_game_server.h"
@@ -221,9 +222,13 @@ bool DungeonListSceneInit::HideIdleInformation()
 
 void DungeonListSceneInit::ShowSteps(const DungeonData& selected)
 {
-    const auto next = StepOn(selected);
-    prevDungeonBtn->Object()->Show(bool(StepBack(selected)));
-    nextDungeonBtn->Object()->Show(bool(next));
+    const auto previous = StepBack(selected), next = StepOn(selected);
+    for (const auto& [button, number, stage] :
+         {std::tuple(prevDungeonBtn, prevDungeonText, previous), {nextDungeonBtn, nextDungeonText, next}}) {
+        button->Object()->Show(bool(stage));
+        if (stage)
+            number->SetText(stage->Floor(), stage->FloorIndex());
+    }
     nextDungeonBtnAlrams->Show(next && BMContents::CheckDungeonClear(selected.DungeonID()) &&
                                !BMContents::CheckDungeonClear(next->DungeonID()));
 }

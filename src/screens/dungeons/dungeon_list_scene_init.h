@@ -4,6 +4,7 @@
 #include "screens/dungeons/dungeon_data_dependency.h"
 #include "screens/dungeons/map_dropdown.h"
 
+class BCTMPro;
 class CanvasGroup;
 class DungeonListReward;
 class StoryRushIconUI;
@@ -13,6 +14,7 @@ class DungeonListSceneInit : public DungeonDataDependency {
 public:
     Link<Button> BackSceneBtn, ScenarioBtn, worldMapBtn, repeatDungeon;
     Link<Button> prevDungeonBtn, nextDungeonBtn;
+    Link<BCTMPro> prevDungeonText, nextDungeonText; // the numbers of the stages that they lead to
     Link<SceneObject> nextDungeonBtnAlrams;
     Link<Toggle> dungeonDifficultNormal, dungeonDifficultHard, dungeonSeason0Toggle, dungeonSeason1Toggle;
     Link<Button> dungeonDifficultNormalButton, dungeonDifficultHardButton, dungeonSeason0Button, dungeonSeason1Button;
@@ -23,9 +25,10 @@ public:
     Link<SceneObject> landscape;      // its first child: holds the map, further away than in a battle
     Link<CanvasGroup> optionObj;      // the idle chest's information, which fades away by itself
     FIELDS_OF(DungeonDataDependency, BackSceneBtn, ScenarioBtn, worldMapBtn, repeatDungeon, prevDungeonBtn, nextDungeonBtn,
-              nextDungeonBtnAlrams, dungeonDifficultNormal, dungeonDifficultHard, dungeonSeason0Toggle, dungeonSeason1Toggle,
-              dungeonDifficultNormalButton, dungeonDifficultHardButton, dungeonSeason0Button, dungeonSeason1Button, difficultList,
-              SeasontList, dungeonReward, storyRushIcon, UnitRootObject, landscape, optionObj)
+              prevDungeonText, nextDungeonText, nextDungeonBtnAlrams, dungeonDifficultNormal, dungeonDifficultHard,
+              dungeonSeason0Toggle, dungeonSeason1Toggle, dungeonDifficultNormalButton, dungeonDifficultHardButton,
+              dungeonSeason0Button, dungeonSeason1Button, difficultList, SeasontList, dungeonReward, storyRushIcon,
+              UnitRootObject, landscape, optionObj)
 
     // The idle battle publishes 0 after each hit on its monster, and the idle reward box counts up.
     Subject<std::int32_t> timeRewardUpdate;

@@ -19,6 +19,7 @@
 #include "screens/merchant/exchange_goods_cell.h"
 #include "screens/merchant/npc_shop_scene.h"
 #include "widgets/cells/resource_reward.h"
+#include "widgets/resources/cost_row.h"
 #include "widgets/timers/timer_ui.h"
 
 namespace {
@@ -71,9 +72,11 @@ public:
     Link<ResourceReward> resetCost;
     Link<Button> resetBtn;
     Link<BCTMPro> userRankText, levelText;
+    Link<CostRow> levelUpCost; // takes the rank's place once the player has it
     Link<TimerUI> refreshTiemr;
     Link<PackManGoodsScrollView> scrollView;
-    FIELDS_OF(NPCShopScene, levelUpBtn, levelUpEffect, resetCost, resetBtn, userRankText, levelText, refreshTiemr, scrollView)
+    FIELDS_OF(NPCShopScene, levelUpBtn, levelUpEffect, resetCost, resetBtn, userRankText, levelText, levelUpCost, refreshTiemr,
+              scrollView)
 
     WorldPackmanSceneInit() : NPCShopScene(RequestSimpleUI::ESceneType::PACKMAN_SHOP) {}
 
@@ -113,11 +116,13 @@ private:
 
         const auto next = BMResource::GetPackmanNextLevelInfo(*packman);
         const std::int32_t rank = BMUserInfo::GetUserRank();
-        userRankText->Object()->Show(bool(next));
+        const bool isDue = next && rank >= next->needRank;
         levelUpBtn->Object()->Show(bool(next));
+        userRankText->Object()->Show(next && !isDue);
         if (next)
             userRankText->SetText(rank, next->needRank);
-        ShowPart(levelUpEffect, next && rank >= next->needRank);
+        levelUpCost->Show(isDue ? next->GetCost() : CostRow::Costs());
+        ShowPart(levelUpEffect, isDue);
         if (const auto price = ResetPrice())
             resetCost->Init(price);
     }

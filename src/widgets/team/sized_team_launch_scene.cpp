@@ -1,6 +1,7 @@
 #include "widgets/team/sized_team_launch_scene.h"
 
 #include "data/player/possessions/parties.h"
+#include "data/rules/dungeons/dungeon_data.h"
 #include "framework/text/bctm_pro.h"
 
 namespace {
@@ -12,6 +13,7 @@ constexpr std::size_t MostCardsBesideTheFigure = 4;
 void SizedTeamLaunchScene::Start()
 {
     TeamLaunchScene::Start();
+    floorText->SetText(dungeonData->Stage_index);
     partyCount->SetText(PartySize());
     for (std::int32_t i = 0; i < std::ssize(partyImage); ++i)
         partyImage[i]->Show(i < PartySize());

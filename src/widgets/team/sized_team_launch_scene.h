@@ -9,10 +9,10 @@ class BCTMPro;
 class SizedTeamLaunchScene : public TeamLaunchScene {
 public:
     std::vector<Link<SceneObject>> partyImage; // a marker for each hero
-    Link<BCTMPro> partyCount;
+    Link<BCTMPro> floorText, partyCount;
     Link<SceneObject> backRow;    // a party of one has none
     Link<SceneObject> figureSpot; // the cards of a large party need its room
-    FIELDS_OF(TeamLaunchScene, partyImage, partyCount, backRow, figureSpot)
+    FIELDS_OF(TeamLaunchScene, partyImage, floorText, partyCount, backRow, figureSpot)
 
 protected:
     // Asked once dungeonData is set. Outside one to six, the party type's positions are taken.

@@ -160,6 +160,10 @@ TEST_F(Social, AWatchedVideosRewardOutlastsARefusal)
     const std::string today = left();
     Advance(TimeSpan::FromDays(1));
     EXPECT_NE(left(), today) << "of the day before";
+
+    EXPECT_TRUE(IsShown("BtnAd/Chosen"));
+    Press("EventPostToggle");
+    EXPECT_FALSE(IsShown("BtnAd/Chosen")) << "no letter is open";
 }
 
 TEST_F(Social, AVideoCanBeWatchedWhenOnlyTheServerKnowsThatSomeAreLeft)

@@ -17,6 +17,7 @@ void PostDetail::Show(const Letter& letter)
     postResourceScrollView->SetItemList(letter.rewards);
     for (const auto& button : {postAcceptBtn, postDelBtn, btnShowAd, btnAcceptAchievementRewards})
         button->Object()->Show(button == letter.button);
+    MarkOffer(letter.button);
     if (letter.button == btnShowAd || letter.button == btnAcceptAchievementRewards)
         offerShown.Publish();
 }
@@ -24,4 +25,11 @@ void PostDetail::Show(const Letter& letter)
 void PostDetail::Hide()
 {
     Object()->Show(false);
+    MarkOffer(nullptr);
+}
+
+void PostDetail::MarkOffer(const Link<Button>& button) const
+{
+    adChosen->Show(button == btnShowAd);
+    achievementChosen->Show(button == btnAcceptAchievementRewards);
 }

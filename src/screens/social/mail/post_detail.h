@@ -13,8 +13,9 @@ public:
     Link<Label> postTitleText, postDescText, postSenderNameText;
     Link<ResourceRewardScrollView> postResourceScrollView;
     Link<Button> postAcceptBtn, postDelBtn, btnShowAd, btnAcceptAchievementRewards;
+    Link<SceneObject> adChosen, achievementChosen; // mark the offer that is open
     FIELDS_OF(Component, postTitleText, postDescText, postSenderNameText, postResourceScrollView, postAcceptBtn, postDelBtn,
-              btnShowAd, btnAcceptAchievementRewards)
+              btnShowAd, btnAcceptAchievementRewards, adChosen, achievementChosen)
 
     struct Letter {
         std::string title, text, sender;
@@ -27,4 +28,7 @@ public:
 
     // An offer has taken the place of whatever was shown.
     Subject<> offerShown;
+
+private:
+    void MarkOffer(const Link<Button>& button) const;
 };
