@@ -118,7 +118,8 @@ TEST_F(Merchant, ShowsAPurchaseWhoseReplyIsLostAfterTheNextLogin)
 TEST_F(Merchant, RisesToHisTopLevelForDustAndGold)
 {
     Visit("ShopUI");
-    EXPECT_THAT(ShownTexts(), AllOf(IsSupersetOf({"2,000", "40,000"}), Not(Contains("From rank 10")))) << "he has that rank";
+    EXPECT_THAT(ShownTexts(), IsSupersetOf({"2,000", "40,000"}));
+    EXPECT_FALSE(IsShown("UserRankText")) << "the player has that rank";
     for (const std::int32_t level : {2, 3}) {
         Press("LevelUpBtn");
         EXPECT_THAT(ShownTexts(), Contains(fmt::format("Merchant level {}", level)));

@@ -161,9 +161,10 @@ TEST_F(Social, AWatchedVideosRewardOutlastsARefusal)
     Advance(TimeSpan::FromDays(1));
     EXPECT_NE(left(), today) << "of the day before";
 
-    EXPECT_TRUE(IsShown("BtnAd/Chosen"));
+    const auto mark = Named("BtnAd")->Find("Chosen");
+    EXPECT_TRUE(mark->IsShown());
     Press("EventPostToggle");
-    EXPECT_FALSE(IsShown("BtnAd/Chosen")) << "no letter is open";
+    EXPECT_FALSE(mark->IsShown()) << "no letter is open";
 }
 
 TEST_F(Social, AVideoCanBeWatchedWhenOnlyTheServerKnowsThatSomeAreLeft)
