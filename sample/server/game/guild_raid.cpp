@@ -78,6 +78,12 @@ void RequireTicket()
     Require(OwnMembership()->RaidTicketCount > 0, BMError::Error_CheckGuildRaidNotEnoughtTicket);
 }
 
+void PayTicket()
+{
+    RequireTicket();
+    --OwnMembership()->RaidTicketCount;
+}
+
 std::int64_t TotalOf(const Damage& damage)
 {
     return std::max<std::int64_t>(SumOf(damage, &BRPairIntInt64::second), 0);
@@ -213,7 +219,6 @@ HANDLER(GuildRaidEnd, std::int32_t dungeonID, Damage damage, std::string, std::i
         Require(isHere, BMError::Error_SkipGuildRaidAlreadyClearedDungeon);
         Require(bool(own), BMError::Error_SkipGuildRaidNotYetPlayDungeon);
         Require(own->lastDamage > 0, BMError::Error_SkipGuildRaidIngameDamageIsZero);
-        RequireTicket();
         dealt = own->lastDamage;
     } else {
         counts = EndsBattle(dungeonID);
@@ -222,7 +227,7 @@ HANDLER(GuildRaidEnd, std::int32_t dungeonID, Damage damage, std::string, std::i
     if (counts) {
         const auto raider = Own<GuildRaider>();
         if (endType == AutoClear || raider->joinedDay == Season())
-            --OwnMembership()->RaidTicketCount;
+            PayTicket();
         const bool isInTime = isHere && (endType == AutoClear || raider->joinedSeason == season->season);
         const bool isLastBlow = isInTime && Strike(*guild, *season, AccountID(), raid, dealt, Now());
         if (dealt > 0)
