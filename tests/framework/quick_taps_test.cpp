@@ -62,6 +62,31 @@ TEST_F(QuickTaps, LeaveAPopupOpenThatTheFirstOneOpened)
     EXPECT_TRUE(IsOpen("PopupBoxArenaSelect"_popup));
 }
 
+TEST_F(QuickTaps, AnswerNoQuestionThatComesToLieUnderThem)
+{
+    Go(SceneType::EWorldScene);
+    Pass(0.6);
+    Press("ShopUI");
+    for (const auto& [door, answer] : {std::pair("LevelUpBtn", "Buttons/LevelUp"), {"Origin/PurchaseBtn", "Buttons/BuyBtn"}}) {
+        Press(door);
+        TakeRequests();
+        const auto point = SimulatedInput::PointOfNamed(answer);
+        ASSERT_TRUE(point) << answer;
+        const auto before = Build(R"({"Canvas": {"sortOrder": 30000}, "+": {"at": "fill", "Button": {}}})");
+        SimulatedInput::Tap(*point);
+        before->Destroy();
+        SimulatedInput::Tap(*point);
+        Settle();
+        EXPECT_EQ(BMPopupBox::GetCountActivePopupbox(), 1) << answer;
+        EXPECT_THAT(TakeRequests(), testing::IsEmpty());
+        Pass(0.5);
+        SimulatedInput::Tap(*point);
+        Settle();
+        EXPECT_EQ(TakeRequests().size(), 1u) << answer;
+        CloseRewards();
+    }
+}
+
 TEST_F(QuickTaps, NewsUnderTheFingerLoseNoPress)
 {
     Go(SceneType::EMenu);

@@ -15,26 +15,6 @@ constexpr double RestSeconds = 0.5;
 std::int32_t presses = 0;
 bool isPressing = false;
 
-// Quick taps on one spot.
-struct TapRow {
-    Link<SceneObject> meant; // what took the first one
-    bool hasStrayed = false;
-    Vec2 place{};                // of the last one
-    std::optional<Micros> end{}; // when the finger left it
-};
-Managed<TapRow> row;
-
-void FollowRow(Vec2 point, Micros since, Link<SceneObject> taker)
-{
-    const bool goesOn =
-        row->end && since - *row->end < ToMicros(RestSeconds) && Screen::ToCanvas(point - row->place).Length() < FingerWidth;
-    if (!goesOn)
-        *row = {.meant = taker};
-    row->hasStrayed |= taker != row->meant;
-    row->place = point;
-    row->end = Clock::RealTime();
-}
-
 using Hook = void (PointerHandler::*)(const PointerEvent&);
 
 std::vector<Link<PointerHandler>> HandlersOn(const SceneObject& object, Gesture gesture)
@@ -60,6 +40,37 @@ Link<SceneObject> NearestTaker(Link<SceneObject> object, Gesture gesture)
     while (object && HandlersOn(*object, gesture).empty())
         object = object->Parent();
     return object;
+}
+
+// Quick taps on one spot.
+struct TapRow {
+    std::vector<Link<SceneObject>> inReach; // what could take the first one, had it fallen a little beside
+    bool hasStrayed = false;
+    Vec2 place{};                // of the last one
+    std::optional<Micros> end{}; // when the finger left it
+};
+Managed<TapRow> row;
+
+std::vector<Link<SceneObject>> PressTakersAround(Vec2 point)
+{
+    constexpr float Steps[] = {-FingerWidth, -FingerWidth / 2, 0, FingerWidth / 2, FingerWidth};
+    std::vector<Link<SceneObject>> takers;
+    for (const float x : Steps)
+        for (const float y : Steps)
+            takers.push_back(NearestTaker(HitTest(point + Screen::FromCanvas({x, y})), Gesture::Press));
+    return takers;
+}
+
+void FollowRow(Vec2 point, Micros since, Link<SceneObject> taker)
+{
+    const bool goesOn =
+        row->end && since - *row->end < ToMicros(RestSeconds) && Screen::ToCanvas(point - row->place).Length() < FingerWidth;
+    if (goesOn)
+        row->hasStrayed |= std::ranges::count(row->inReach, taker) == 0;
+    else
+        *row = {.inReach = PressTakersAround(point)};
+    row->place = point;
+    row->end = Clock::RealTime();
 }
 
 // The nearest that the direction suits, else the nearest at all.

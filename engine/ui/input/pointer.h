@@ -22,8 +22,8 @@ public:
     // The number of the press that is being handled; 0 while none is.
     static std::int32_t Pressing();
 
-    // Whether that press goes on a row of quick taps on one spot that began on something else. The finger has to rest for half a
-    // second before it means what it hits.
+    // Whether that press goes on a row of quick taps on one spot, on which something else has come to lie since the first. The
+    // finger has to rest for half a second before it means what it hits.
     static bool IsStray();
     // The next tap begins a row of its own.
     static void EndRow();

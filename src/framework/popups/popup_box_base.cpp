@@ -1,8 +1,8 @@
 #include "framework/popups/popup_box_base.h"
 
 #include "engine/scene/scene.h"
+#include "engine/ui/controls/aimed_presses.h"
 #include "engine/ui/controls/button.h"
-#include "engine/ui/input/pointer.h"
 #include "framework/popups/bm_popup_box.h"
 #include "framework/popups/popup_payment.h"
 #include "framework/popups/popup_stage.h"
@@ -36,7 +36,7 @@ void PopupBoxBase::AnswerOnPress(Link<Button> button, std::function<void()> befo
 {
     if (!button)
         return;
-    button->OnPress().Where([] { return !Pointer::IsStray(); }).Subscribe(this, [this, before] {
+    AimedPresses(*button).Subscribe(this, [this, before] {
         if (before)
             before();
         CloseSelf();

@@ -9,6 +9,7 @@
 #include "data/rules/items/merge_plan.h"
 #include "engine/core/numbers.h"
 #include "engine/scene/scene_object.h"
+#include "engine/ui/controls/aimed_presses.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/scroll_area.h"
 #include "engine/ui/controls/slider.h"
@@ -101,7 +102,7 @@ protected:
         CloseOnPress(closeBtn, [this] { isNotClose = false; });
         if (!item)
             return;
-        enhanceBtn->OnPress().Subscribe(this, [this] { PressEnhance(); });
+        AimedPresses(*enhanceBtn).Subscribe(this, [this] { PressEnhance(); });
         count = 1;
         KeepDrawn(this, [this] {
             if (running.IsRunning()) // which ends with a fresh look of its own

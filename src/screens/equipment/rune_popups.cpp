@@ -5,6 +5,7 @@
 #include "data/player/possessions/resources.h"
 #include "data/rules/items/items.h"
 #include "data/rules/items/runes.h"
+#include "engine/ui/controls/aimed_presses.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/toggle.h"
 #include "engine/ui/graphics/label.h"
@@ -41,7 +42,7 @@ protected:
         if (!baseItem)
             return CloseSelf();
         CloseOnPress(CancelBtn);
-        OkBtn->OnPress().Subscribe(this, [this] { Confirm(); });
+        AimedPresses(*OkBtn).Subscribe(this, [this] { Confirm(); });
         imgBaseItem->SetUnitItemInfo(baseItem->itemID);
         imgResultItem->SetUnitItemInfo(baseItem->fixGradeUpRuneID);
         KeepDrawn(this, [this] { ShowCosts(); });

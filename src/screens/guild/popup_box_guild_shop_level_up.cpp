@@ -4,6 +4,7 @@
 #include "data/player/player_state.h"
 #include "data/rules/guild/guild.h"
 #include "data/rules/shops/shops.h"
+#include "engine/ui/controls/aimed_presses.h"
 #include "engine/ui/controls/button.h"
 #include "framework/popup_args/guild.h"
 #include "framework/popups/error_popups.h"
@@ -33,7 +34,7 @@ protected:
         shopLevelText->SetText(next->guildShop);
         requireGuildLevelText->SetText(next->needGuildLevel);
         costItem->brResourceInfo = Ref<BRResourceInfo>::Of({ResourceType::GuildCoin, -1, -1, next->costGuildCoin});
-        levelUp->OnPress().Subscribe(this, [this] { LevelUp(); });
+        AimedPresses(*levelUp).Subscribe(this, [this] { LevelUp(); });
 
         // The server gives whatever level is next. Once another manager has raised the shop, that is one with another price.
         KeepGuildDrawn(this, [this] {

@@ -29,10 +29,7 @@ protected:
         descText->SetText(BMContents::DungeonName(arg->openGuildDungeonInfo));
         KeepGuildDrawn(this, [this] { Draw(); });
         CloseOnPress(closeBtn);
-        openBtn->OnPress().Subscribe(this, [this] {
-            Send(arg->openGuildDungeonInfo->DungeonID());
-            CloseSelf();
-        });
+        AnswerOnPress(openBtn, [this] { Send(arg->openGuildDungeonInfo->DungeonID()); });
     }
 
     virtual void Draw()

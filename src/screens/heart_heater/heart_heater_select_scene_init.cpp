@@ -78,7 +78,7 @@ private:
     }
 
     Reactive<std::int32_t> grade{FirstGrade};
-    RequestGuard selection;
+    AimedGuard selection;
 };
 COMPONENT(HeartHeaterSelectStoryGroupUI)
 

@@ -4,6 +4,7 @@
 #include "data/player/battles/heart_heater.h"
 #include "data/player/player_state.h"
 #include "data/rules/heart_heater/heart_heater.h"
+#include "engine/ui/controls/aimed_presses.h"
 #include "engine/ui/controls/button.h"
 #include "framework/popup_args/heart_heater.h"
 #include "framework/popups/popup_box_base.h"
@@ -49,7 +50,7 @@ protected:
         if (!buffs.empty())
             Choose(buffs.front());
 
-        confirmBtn->OnPress().Subscribe(this, [this] { Confirm(); });
+        AimedPresses(*confirmBtn).Subscribe(this, [this] { Confirm(); });
         CloseOnPress(closeBtn);
         closeBtn->Object()->Show(false);
         GameServer::OnHeartHeaterDungeonEndAck().Subscribe(this, [this] {

@@ -137,6 +137,6 @@ private:
     Ref<const HHDungeonList> row;
     Ref<const DungeonData> data;
     Reactive<std::int32_t> wave;
-    RequestGuard move;
+    AimedGuard move;
 };
 COMPONENT(PopupBoxHeartHeaterDungeonInfo)

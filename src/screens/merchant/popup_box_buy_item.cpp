@@ -35,10 +35,7 @@ protected:
         titleText->SetStringID(PurchaseTitleText);
         itemText->SetText(BMResource::GetResourceName(arg->reward), arg->reward->Value1);
         descText->SetStringID(PurchaseQuestionText);
-        buyBtn->OnPress().Subscribe(this, [this] {
-            arg->subjectBuy.Publish(0);
-            CloseSelf();
-        });
+        AnswerOnPress(buyBtn, [this] { arg->subjectBuy.Publish(0); });
     }
 
 private:

@@ -2,6 +2,7 @@
 #include "content/rows/shop_rows.h"
 #include "data/player/offers/merchants.h"
 #include "data/rules/shops/shops.h"
+#include "engine/ui/controls/aimed_presses.h"
 #include "engine/ui/controls/button.h"
 #include "framework/popup_args/shop.h"
 #include "framework/popups/popup_box_base.h"
@@ -30,7 +31,7 @@ protected:
             return;
         levelText->SetText(next->packmanLevel);
         KeepDrawn(this, [this] { ShowCost(); }, GameServer::OnBuyShopGoodsAck());
-        levelUp->OnPress().Subscribe(this, [this] { LevelUp(); });
+        AimedPresses(*levelUp).Subscribe(this, [this] { LevelUp(); });
 
         GameServer::OnGetPackmanInfoAck()
             .Merge(GameServer::OnLevelUpPackmanAck())

@@ -11,6 +11,7 @@
 #include "data/rules/missions/mission_info.h"
 #include "data/rules/missions/missions.h"
 #include "data/rules/shops/shops.h"
+#include "engine/ui/controls/aimed_presses.h"
 #include "engine/ui/controls/button.h"
 #include "framework/actions/purchasing.h"
 #include "framework/extensions/times.h"
@@ -77,7 +78,7 @@ protected:
         GoodsLabels::ShowPrice(price, arg->shopInfo);
         ShowOnly(IsAdult() ? textQuestion : textAdultQuestion);
 
-        OkBtn->OnPress().Subscribe(this, [this] { IsAdult() ? Buy() : ConfirmAge(); });
+        AimedPresses(*OkBtn).Subscribe(this, [this] { IsAdult() ? Buy() : ConfirmAge(); });
         CancelBtn->OnPress().Subscribe(this, [this] { textAdultQuestion->IsOn() ? ShowOnly(textNoAdultQuestion) : CloseSelf(); });
     }
 

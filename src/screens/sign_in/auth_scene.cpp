@@ -8,8 +8,8 @@
 #include "account/server_info.h"
 #include "content/texts/bm_string.h"
 #include "data/player/player_state.h"
+#include "engine/ui/controls/aimed_presses.h"
 #include "engine/ui/controls/input_field.h"
-#include "engine/ui/input/pointer.h"
 #include "framework/actions/log_out.h"
 #include "framework/actions/purchasing.h"
 #include "framework/menu/floating_objects.h"
@@ -104,7 +104,7 @@ void AuthScene::WireSignIn()
     btnLogOutServer->OnPress().Subscribe(this, [this] { AskToLogOut(); });
 
     const auto onChoice = [this](Link<Button> button, std::function<void()> signIn) {
-        button->OnPress().Where([this] { return !btnLogin && !Pointer::IsStray(); }).Subscribe(this, std::move(signIn));
+        AimedPresses(*button).Where([this] { return !btnLogin; }).Subscribe(this, std::move(signIn));
     };
     onChoice(guestLogin, [this] { ChooseGuest(); });
     onChoice(testLogin, [this] { LoginTestAccount(); });

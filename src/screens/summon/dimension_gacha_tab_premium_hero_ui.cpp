@@ -11,6 +11,7 @@
 #include "data/rules/heroes/lookups.h"
 #include "data/rules/heroes/premium_heroes.h"
 #include "engine/core/random.h"
+#include "engine/ui/controls/aimed_presses.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/graphics/particle_system.h"
@@ -78,7 +79,7 @@ COMPONENT(DimensionGachaTabPremiumHeroUI)
 void DimensionGachaTabPremiumHeroUI::Start()
 {
     selectSummonUnit.NotNone().Subscribe(this, [this](const Recipe& recipe) { ShowHero(*recipe); });
-    summonBtn->OnPress().Subscribe(this, [this] { Summon(); });
+    AimedPresses(*summonBtn).Subscribe(this, [this] { Summon(); });
     const auto held = [this] {
         const auto recipe = selectSummonUnit.Value();
         return recipe ? BMUserInfo::GetResourceValue(*recipe->GetCost1()) + BMUserInfo::GetResourceValue(*recipe->GetCost2()) : 0;

@@ -1,6 +1,7 @@
 #include "base/enums/bm_error.h"
 #include "base/records/account/br_resource_info.h"
 #include "data/player/possessions/resources.h"
+#include "engine/ui/controls/aimed_presses.h"
 #include "engine/ui/controls/button.h"
 #include "framework/popup_args/event_box.h"
 #include "framework/popup_args/rewards.h"
@@ -46,7 +47,7 @@ protected:
     void Start() override
     {
         cost->Init(arg->cost);
-        buyBtn->OnPress().Subscribe(this, [this] {
+        AimedPresses(*buyBtn).Subscribe(this, [this] {
             if (!BMUserInfo::CompareResourceValue(*arg->cost))
                 return BMPopupBox::ShowClientError(BMError::Error_NotEnoughPassGachaInitCost);
             arg->subjectBuy.Publish(0);

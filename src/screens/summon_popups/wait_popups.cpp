@@ -5,6 +5,7 @@
 #include "data/player/possessions/resources.h"
 #include "data/player/server_time.h"
 #include "data/rules/summons/summon_lists.h"
+#include "engine/ui/controls/aimed_presses.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/slider.h"
 #include "engine/ui/graphics/particle_system.h"
@@ -58,7 +59,7 @@ protected:
         CloseOnPress(cancleBtn);
         // A purchase whose reply was lost has counted, so what is left to buy is another wait.
         GameServer::OnLogin().Where([](std::int32_t error) { return error == 0; }).Subscribe(this, [this] { CloseSelf(); });
-        okBtn->OnPress().Subscribe(this, [this] {
+        AimedPresses(*okBtn).Subscribe(this, [this] {
             if (count.Value() > 0 && !PaymentOf(*this).IsBusy()) {
                 particle->Play();
                 Buy();

@@ -243,6 +243,6 @@ private:
     Reactive<bool> countDown; // the player is host, and every guest is ready
     std::function<void()> onward;
     RunSlot countingDown;
-    RequestGuard request; // one at a time, so that nobody leaves a room that he is starting
+    AimedGuard request; // one at a time, so that nobody leaves a room that he is starting
 };
 COMPONENT(WorldRaidMatchSceneInit)

@@ -10,8 +10,8 @@
 #include "data/player/server_time.h"
 #include "data/rules/requests/request_rows.h"
 #include "data/rules/requests/requests.h"
+#include "engine/ui/controls/aimed_presses.h"
 #include "engine/ui/controls/button.h"
-#include "engine/ui/input/pointer.h"
 #include "framework/popup_args/dialogs.h"
 #include "framework/popup_args/heroes.h"
 #include "framework/popups/bm_popup_box.h"
@@ -108,7 +108,7 @@ void NPCRequestUI::WireButtons()
     // The second tap of two on a hero, whose popup the first one has closed, doesn't close the panel too.
     for (const auto& button : {waitRequestBtn, waitRequestBtn2})
         if (button)
-            button->OnPress().Where([] { return !Pointer::IsStray(); }).Subscribe(this, [this] { subjectClose.Publish(0); });
+            AimedPresses(*button).Subscribe(this, [this] { subjectClose.Publish(0); });
 }
 
 // Until a request is answered, the panel shows what was before it, so nothing more is asked for.

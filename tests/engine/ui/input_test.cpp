@@ -1,7 +1,9 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/canvas_group.h"
+#include "engine/ui/controls/button.h"
 #include "engine/ui/input/hit_test.h"
 #include "engine/ui/input/input.h"
+#include "engine/ui/input/pointer.h"
 #include "engine/ui/input/pointer_events.h"
 #include "engine/ui/input/simulated_input.h"
 #include "support/interface_test.h"
@@ -108,6 +110,28 @@ TEST_F(InputTest, AHandlerMayDestroyItsObjectOrCancelThePointer)
     card->Ups().Subscribe(&lifetime, [card] { card->Object()->Parent()->Destroy(); });
     Tap(Vec2{640, 360});
     EXPECT_THAT(TakeNotes(), ElementsAre());
+}
+
+TEST_F(InputTest, OnlyWhatHasComeUnderAFingerThatGoesOnTappingIsPressedAstray)
+{
+    const auto board = OnCanvas(R"({
+        "+Less": {"at": "-40,0 70x70", "Button": {}}, "+More": {"at": "40,0 70x70", "Button": {}},
+        "+Buy": {"at": "40,0 70x70", "active": false, "Button": {}}})");
+    for (const char* name : {"Less", "More", "Buy"})
+        board->Find(name)->Get<Button>()->EveryPress().Subscribe(
+            &lifetime, [this, name] { notes.push_back(Pointer::IsStray() ? std::string(name) + " astray" : name); });
+    constexpr Vec2 Between{640, 360}, OnLess{630, 360}, OnMore{650, 360};
+    for (const Vec2 point : {Between, OnMore, OnLess})
+        Tap(point);
+    EXPECT_THAT(TakeNotes(), ElementsAre("More", "Less")) << "he has missed, and tries again";
+
+    board->Find("Buy")->Show(true);
+    for (const Vec2 point : {OnMore, OnLess})
+        Tap(point);
+    EXPECT_THAT(TakeNotes(), ElementsAre("Buy astray", "Less astray"));
+    Pass(0.6);
+    Tap(OnMore);
+    EXPECT_THAT(TakeNotes(), ElementsAre("Buy"));
 }
 
 TEST_F(InputTest, AReleaseIsReadableForOneFrame)
