@@ -38,6 +38,8 @@ public:
     // For so long the servers work as ever, but nothing that they send arrives.
     void DelayReplies(double seconds);
 
+    void SetDiskIsFull(bool isFull) { database.SetDiskIsFull(isFull); }
+
     // One transaction, in which all that handlers use may be used. A refusal passes on.
     void Run(const std::function<void()>& work);
 

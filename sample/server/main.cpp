@@ -46,7 +46,7 @@ struct Options {
 
 std::optional<Options> Parse(std::span<char*> words)
 {
-    if (words.size() % 2 == 0)
+    if (words.size() % 2 == 0 || std::string_view(words.front()).starts_with('-'))
         return std::nullopt;
     Options options{words.front()};
     for (std::size_t i = 1; i < words.size(); i += 2) {

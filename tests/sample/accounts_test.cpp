@@ -11,6 +11,7 @@
 #include "net/transport/net_client.h"
 #include "sample/server/core/devices.h"
 #include "sample/server/core/handler.h"
+#include "sample/server/game/guilds.h"
 #include "sample/server/match/arena_rooms.h"
 #include "server/call_table.h"
 #include "support/game_test.h"
@@ -112,6 +113,19 @@ TEST_F(ServerAccounts, ALinkedIdLeadsToTheAccountUntilItIsWithdrawn)
     EXPECT_THAT(CodesOf(other), ElementsAre(-9004, NotOwned, 0, 0));
     EXPECT_THAT(LogIn(other, {"free", Google}, ownID), SizeIs(6));
     EXPECT_THAT(LogIn(other, own, ownID), ElementsAre(NotOwned));
+
+    // Once nothing leads to it any more, its place in the guild and its name are others'.
+    servers.Run([this] { EXPECT_TRUE(MemberOf(*GuildOf(ownID), ownID)->IsGuildMaster()); });
+    LogIn(other, {"free", Google}, ownID);
+    other.proxy.NickNameChangeReq("Bertram");
+    other.proxy.WithdrawGoogleDeviceReq("free");
+    EXPECT_THAT(CodesOf(other), ElementsAre(0, 0));
+    servers.Run([this] {
+        EXPECT_FALSE(GuildOf(ownID));
+        EXPECT_EQ(Find<Card>(ownID)->NickName, FirstName(ownID));
+        const std::int32_t next = CreateAccount(PlayerKind::Veteran);
+        EXPECT_TRUE(MemberOf(*GuildOf(next), next)->IsGuildMaster());
+    });
 }
 
 TEST_F(ServerAccounts, ACouponComesByMailOnce)

@@ -1,10 +1,12 @@
 // What two features, two players, or a player and the clock do to each other on the servers.
+#include "base/enums/battle/dungeon_clear.h"
 #include "base/enums/heroes/e_item_type.h"
 #include "base/enums/modes/party_type.h"
 #include "base/records/all.h"
 #include "content/rows/possessions/item_info.h"
 #include "data/player/battles/guild_battles.h"
 #include "data/player/modes/guild_wars_info.h"
+#include "data/player/modes/user_alien_info.h"
 #include "data/player/modes/world_arena_info.h"
 #include "data/player/offers/hero_pass.h"
 #include "data/player/offers/missions.h"
@@ -25,6 +27,7 @@
 #include "sample/server/game/alien_bosses.h"
 #include "sample/server/game/arena_offers.h"
 #include "sample/server/game/arena_standings.h"
+#include "sample/server/game/guild_raids.h"
 #include "sample/server/game/guild_war.h"
 #include "sample/server/game/guilds.h"
 #include "sample/server/game/names.h"
@@ -72,6 +75,43 @@ TEST_F(Crossings, ACollectionKeepsTheTimeTowardsTheNextIdleBox)
     servers.Run([] { Server::Advance(TimeSpan::FromMinutes(90)); });
     EXPECT_EQ(Send(&Proxy::DungeonSceneJoinReq), 0);
     EXPECT_EQ(Held(ResourceType::TimeRewardRandomBox), 1);
+}
+
+TEST_F(Crossings, NothingRestsAfterTheServersClockWasAhead)
+{
+    const std::int32_t friendID = BMUserInfo::GetFriendList(Relation::Friend).front()->AccountID;
+    const auto play = [&] {
+        EXPECT_EQ(Send(&Proxy::GetDungeonAutoPlayRewardReq), 0);
+        EXPECT_EQ(Send(&Proxy::UpdateFriendPointReq, std::vector{friendID}, std::vector{friendID}), 0);
+        EXPECT_EQ(Send(&Proxy::GetPackmanInfoReq), 0);
+        OnServer([] { State().alienInfo->DetectMonState = 0; });
+    };
+    Advance(TimeSpan::FromDays(30));
+    play();
+    Advance(TimeSpan::FromDays(-30));
+    play();
+    const std::int32_t visits = State().Attendance->iAttendanceCount;
+    const std::int64_t gold = Held(ResourceType::Gold);
+    const std::int32_t merchant = State().packman->NpcUID;
+
+    Advance(TimeSpan::FromDays(1));
+    EXPECT_EQ(State().Attendance->iAttendanceCount, visits + 1);
+    EXPECT_GT(State().alienInfo->DetectMonState, 0);
+    EXPECT_EQ(Send(&Proxy::UpdateFriendPointReq, std::vector{friendID}, std::vector{friendID}), 0);
+    EXPECT_EQ(Held(ResourceType::Gold), gold + 500);
+    EXPECT_EQ(Send(&Proxy::DungeonSceneJoinReq), 0);
+    EXPECT_GT(Held(ResourceType::TimeRewardRandomBox), 0);
+    EXPECT_EQ(Send(&Proxy::GetPackmanInfoReq), 0);
+    EXPECT_NE(State().packman->NpcUID, merchant);
+}
+
+TEST_F(Crossings, AHerosStageBelongsToTheDayOnWhichItWasBegun)
+{
+    constexpr std::int32_t Stage = 10011;
+    ASSERT_EQ(Send(&Proxy::HeroDungeonStartReq, Stage, std::vector<Ref<BRPartyInfo>>()), 0);
+    Advance(TimeSpan::FromDays(1));
+    ASSERT_EQ(Send(&Proxy::HeroDungeonEndReq, Stage, DungeonClear::Won, false, ""), 0);
+    EXPECT_EQ(Send(&Proxy::HeroDungeonStartReq, Stage, std::vector<Ref<BRPartyInfo>>()), 0);
 }
 
 TEST_F(Crossings, AGuildBuffRaisesTheIdleYieldForAsLongAsItRan)
@@ -486,6 +526,21 @@ TEST_F(GuildCrossings, AGuildThatIsDissolvedTakesItsWarAndItsInvitationsWithIt)
     SignIn(PlayerKind::Veteran);
     EXPECT_FALSE(HasDuelToResume());
     ExpectStoreMatchesAccount();
+    servers.Run([] { EXPECT_FALSE(GuildOf(CreateAccount(PlayerKind::Veteran))) << "further veterans would have joined it"; });
+}
+
+TEST_F(GuildCrossings, ANewVeteranTakesNoBossFromThosePlayersWhoFightIt)
+{
+    Advance(TimeSpan::FromDays(7));
+    OnServer([this] {
+        const auto guild = OwnGuild();
+        const auto season = RaidSeasonOf(*guild);
+        const auto raid = RaidOf(*guild, GuildRaidDifficultyType::Easy);
+        Strike(*guild, *season, ownID, raid, 1, Now());
+        CreateAccount(PlayerKind::Veteran);
+        EXPECT_EQ(RaidOf(*guild, GuildRaidDifficultyType::Easy), raid);
+        EXPECT_GT(raid->NowMonsterHP, 0);
+    });
 }
 
 TEST_F(GuildCrossings, OfTwoWhoDecideAtOnceTheFirstIsHeard)

@@ -57,6 +57,11 @@ void Advance(TimeSpan span)
     Transaction::Current().SetTime(TimeByClock());
 }
 
+DateTime& NotAhead(DateTime& noted)
+{
+    return noted = std::min(noted, Now());
+}
+
 DateTime PeriodStart(std::int32_t days, DateTime time)
 {
     return firstDay.AddDays(PeriodsPassed(days, time) * days);

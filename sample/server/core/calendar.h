@@ -15,6 +15,9 @@ DateTime TimeByClock();
 // Adds to the lead. Accounts catch up when TimePasses next runs in them.
 void Advance(TimeSpan span);
 
+// Sets back to now what was noted while the clock was ahead. Else it would rest until that date.
+DateTime& NotAhead(DateTime& noted);
+
 // Seasons follow from the date: they begin at midnight, and weeks on Monday.
 Ref<BRSeasonValue> SeasonAt(SeasonType type, DateTime time);
 std::vector<Ref<BRSeasonValue>> RunningSeasons();

@@ -103,6 +103,12 @@ void Database::Erase(std::string_view kind, std::string_view key)
     connection->Run("DELETE FROM records WHERE kind = ? AND key = ?", {kind, key});
 }
 
+void Database::SetDiskIsFull(bool isFull)
+{
+    const char* limit = isFull ? "VACUUM; PRAGMA max_page_count = 1" : "PRAGMA max_page_count = 1073741823";
+    connection->Check(sqlite3_exec(connection->handle, limit, nullptr, nullptr, nullptr));
+}
+
 void Database::CopyFrom(const Database& other)
 {
     sqlite3_backup* copying = sqlite3_backup_init(connection->handle, "main", other.connection->handle, "main");

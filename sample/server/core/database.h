@@ -32,6 +32,9 @@ public:
     void Write(std::string_view kind, std::string_view key, std::string_view json);
     void Erase(std::string_view kind, std::string_view key);
 
+    // For tests: while its disk is full, nothing that grows can be written.
+    void SetDiskIsFull(bool isFull);
+
     // Takes on all rows of the other, in place of its own.
     void CopyFrom(const Database& other);
 

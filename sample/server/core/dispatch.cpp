@@ -92,7 +92,8 @@ void Answer(Realm& realm, const Ref<Visitor>& caller, const CallInfo& call, Mess
         SendRefusal(*caller, call, refusal.code, exchange->echo.ConvertTo());
     } catch (const std::exception& error) {
         Log::Error("the server fails at {}: {}", call.name, error.what());
-        SendRefusal(*caller, call, NotAllowed, exchange->echo.ConvertTo());
+        // Without the echo: what it names counts as answered, and a purchase that couldn't be written would be lost.
+        SendRefusal(*caller, call, NotAllowed);
     }
     exchange.reset();
 }

@@ -140,14 +140,14 @@ void MakeNeighbour()
     RunShares(Moment::MadeNeighbour);
 }
 
-// The name is one whose first change is free. The account looks as if it had been there for so many days.
+// The account looks as if it had been there for so many days.
 std::int32_t Create(void (*makeKind)(), std::int32_t days)
 {
     const std::int32_t accountID = Shared<AccountNumbers>()->next++;
     Shared<Account>(accountID)->first.RegDate = Now().AddDays(-days);
     const Visit visit(accountID);
 
-    State().NickName = fmt::format("Hero#{}", accountID);
+    State().NickName = FirstName(accountID);
     State().LastLoginDate = Now();
     State().UserDungoenAutoPlayInfo = Ref<BRDungeonAutoPlayInfo>::Of({.LastRewardDate = Now(), .LastUpdateDate = Now()});
     State().IsJoin = true;
@@ -163,6 +163,11 @@ std::int32_t Create(void (*makeKind)(), std::int32_t days)
 }
 
 } // namespace
+
+std::string FirstName(std::int32_t accountID)
+{
+    return fmt::format("Hero#{}", accountID);
+}
 
 std::int32_t CreateAccount(PlayerKind kind)
 {

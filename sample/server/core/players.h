@@ -10,6 +10,8 @@ enum class PlayerKind : std::int32_t { New = 1, Veteran = 2 };
 
 // Answers the account's id.
 std::int32_t CreateAccount(PlayerKind kind);
+// What an account is called until its player chooses a name, which is free then.
+std::string FirstName(std::int32_t accountID);
 
 // Neighbours are ordinary accounts that are made with the world, and act only in answer.
 inline constexpr std::int32_t NeighbourCount = 30;

@@ -12,7 +12,7 @@ namespace {
 // How many refills have come due since the last; that moves on to the latest of them.
 std::int64_t TakeDueRefills(const ResourceRefreshInfo& row, DateTime& last)
 {
-    last = std::min(last, Now());
+    NotAhead(last);
     if (row.ChargeTime > 0) {
         const std::int64_t due = (Now() - last).TotalMinutes() / row.ChargeTime;
         last = last.AddMinutes(static_cast<double>(due * row.ChargeTime));

@@ -150,7 +150,7 @@ WHEN(MadeVeteran)
 WHEN(TimePasses)
 {
     auto& search = *State().alienInfo;
-    const std::int64_t boxes = (Now() - search.tmLastDetect).TotalHours() / HoursPerBox;
+    const std::int64_t boxes = (Now() - NotAhead(search.tmLastDetect)).TotalHours() / HoursPerBox;
     if (boxes <= 0)
         return;
     search.DetectMonState = std::int32_t(std::min<std::int64_t>(search.DetectMonState + boxes, MostBoxes));

@@ -173,6 +173,8 @@ Opponents VisitArena(ArenaKind kind)
 {
     ForgetArenaBattle();
     LeaveEndedSeason(kind);
+    for (const auto& opponent : OfferOf(kind).opponents)
+        NotAhead(opponent->tmRecvTime);
     return OfferOf(kind).opponents.empty() ? MakeOffer(kind) : OfferOf(kind).opponents;
 }
 

@@ -108,6 +108,7 @@ Ref<BRArenaInfo> StandingIn(ArenaKind kind)
         standing = Ref<BRArenaInfo>::Make();
     if (std::exchange(standing->iAccountID, AccountID()) != AccountID())
         standing->tmLastRecvTime = standing->tmUpdateTime = Now();
+    NotAhead(standing->tmLastRecvTime);
     standing->strNickname = State().NickName;
     standing->iExp = State().Exp;
     standing->RepresentProfile = State().ProfileID;

@@ -21,9 +21,9 @@ constexpr std::int32_t DaysToCome = 14; // from the first visit on, for an event
 constexpr std::int32_t DaysAsNew = 7;
 constexpr std::int32_t DaysOfAbsence = 14; // after which a player has returned
 
-bool IsNewDay(DateTime lastVisit)
+bool IsNewDay(DateTime& lastVisit)
 {
-    return lastVisit.Date() < Now().Date();
+    return NotAhead(lastVisit).Date() < Now().Date();
 }
 
 void AttendDaily()

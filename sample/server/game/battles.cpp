@@ -60,6 +60,11 @@ bool EndsBattle(std::int32_t dungeonID)
     return true;
 }
 
+std::int32_t DayOfBattle()
+{
+    return SeasonAt(SeasonType::Daily, Own<StartedBattle>()->time)->iSeasonValue;
+}
+
 void CountPlay(const DungeonData& dungeon, bool isWon)
 {
     Count(CollectionType::ContentsPlayCount, ToInt(dungeon.ModeType()));

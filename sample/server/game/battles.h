@@ -24,6 +24,8 @@ void NoteBattleIsFought();
 // True for the end of the started battle. False when that end is reported again, as after a lost reply: it is to be answered,
 // but not paid. Refuses the end of any other battle.
 [[nodiscard]] bool EndsBattle(std::int32_t dungeonID);
+// The daily season in which the battle has begun that was started last. It may end after midnight.
+std::int32_t DayOfBattle();
 
 // The mode's plays and wins, and the dungeon's wins, by which it counts as cleared.
 void CountPlay(const DungeonData& dungeon, bool isWon);

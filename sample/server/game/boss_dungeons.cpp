@@ -204,6 +204,8 @@ WHEN(TimePasses)
 {
     if (BMUserInfo::GetBossDungeonDailyReward(DailyGroup))
         TakenToday();
+    for (const auto& run : State().vecAdventureInfo)
+        NotAhead(run->StartTime);
 }
 
 // The stronger, the higher.

@@ -3,6 +3,7 @@
 #include "base/enums/rewards/counters.h"
 #include "sample/server/core/devices.h"
 #include "sample/server/core/handler.h"
+#include "sample/server/game/guilds.h"
 #include "server/calls/game/devices.h"
 
 namespace Server {
@@ -27,9 +28,19 @@ void Link(const Device& device)
         Count(Counters::SocialAccountsConnected);
 }
 
+// Nothing leads to the account any more, so it leaves its guild and its name to others.
+void GiveUp()
+{
+    if (GuildOf(AccountID()))
+        LeaveGuild();
+    State().NickName = FirstName(AccountID());
+}
+
 const std::string& Withdraw(const std::string& deviceID, AuthType type)
 {
     UnlinkDevice({deviceID, ToInt(type)}, AccountID());
+    if (Own<Membership>()->devices.empty())
+        GiveUp();
     return deviceID;
 }
 

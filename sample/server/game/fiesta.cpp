@@ -37,7 +37,7 @@ void VisitFiesta()
     if (visits->tmStartEvent != run.tmStart)
         visits = Ref<BRAttendanceMissionEvent>::Of(
             {.EventType = FiestaAttendance, .tmStartEvent = run.tmStart, .tmEndEvent = run.tmEnd});
-    if (visits->tmLastAttendance.Date() < Now().Date()) {
+    if (NotAhead(visits->tmLastAttendance).Date() < Now().Date()) {
         ++visits->AttendanceCount;
         visits->tmLastAttendance = Now();
     }

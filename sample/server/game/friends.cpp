@@ -36,6 +36,19 @@ bool IsToday(DateTime time)
     return time >= SeasonAt(SeasonType::Daily, Now())->tmStartDate;
 }
 
+// A login carries up to ninety teams, and the lists show only their power: with all its gear, each would take 4 KB.
+std::vector<Ref<BRUnitInfo>> WithoutGear(const std::vector<Ref<BRUnitInfo>>& team)
+{
+    std::vector<Ref<BRUnitInfo>> heroes;
+    for (const auto& hero : team) {
+        const auto bare = heroes.emplace_back(Ref<BRUnitInfo>::Make());
+        bare->ID = hero->ID;
+        bare->Level = hero->Level;
+        bare->TotalPower = hero->TotalPower;
+    }
+    return heroes;
+}
+
 void Describe(BRFriendInfo& record, const Card& card)
 {
     record.AccountID = card.AccountID;
@@ -43,7 +56,7 @@ void Describe(BRFriendInfo& record, const Card& card)
     record.Exp = card.Exp;
     record.RepresentProfile = card.RepresentProfile;
     record.SkinID = card.SkinID;
-    record.vecUnitInfo = card.team;
+    record.vecUnitInfo = WithoutGear(card.team);
     record.State = ToInt(IsAround(card.AccountID) ? BRFriendInfo::STATE::Online : BRFriendInfo::STATE::Logout);
     record.tmLastLogIn = LastSeen(card);
 }
@@ -147,6 +160,15 @@ std::vector<Ref<BRFriendInfo>> Strangers(const std::function<bool(const Card&)>&
     return found;
 }
 
+// Those of a time when the clock was ahead would leave no room for others until then. The next second is no such time: what is
+// collected at once is noted for it.
+void ForgetFutureGifts(BRFriendInfo& record)
+{
+    for (DateTime* time : {&record.tmPointSend, &record.tmPointRecv, &record.tmPointRecvComplete})
+        if (*time > Now().AddSeconds(1))
+            *time = Never;
+}
+
 void SendGift(BRFriendInfo& record)
 {
     record.tmPointSend = Now();
@@ -218,13 +240,13 @@ HANDLER(UpdateFriendPoint, std::vector<std::int32_t> toSend, std::vector<std::in
 // Names and teams are renewed, and neighbours give daily.
 WHEN(TimePasses)
 {
-    for (const Relation relation : {Relation::Friend, Relation::Assept})
-        for (const auto& record : BMUserInfo::GetFriendList(relation)) {
-            if (const auto card = Find<Card>(record->AccountID))
-                Describe(*record, *card);
-            if (relation == Relation::Friend && IsNeighbour(record->AccountID) && !IsToday(record->tmPointRecv))
-                record->tmPointRecv = Now();
-        }
+    for (const auto& record : State().Friends.Values()) {
+        if (const auto card = Find<Card>(record->AccountID))
+            Describe(*record, *card);
+        ForgetFutureGifts(*record);
+        if (record->Type == ToInt(Relation::Friend) && IsNeighbour(record->AccountID) && !IsToday(record->tmPointRecv))
+            record->tmPointRecv = Now();
+    }
 }
 
 // An account from before there was a limit may hold more than a login can carry.

@@ -33,7 +33,7 @@ struct NeighboursGuildList {
     FIELDS(uids)
 };
 
-// Made when it is first asked for.
+// Made when it is first asked for, and none once it was dissolved.
 Ref<BRGuild> NeighboursGuild(std::int32_t index)
 {
     auto& uids = Shared<NeighboursGuildList>()->uids;
@@ -69,11 +69,12 @@ WHEN(MadeNeighbour)
         member->Comment = row->comment;
 }
 
-// The first veteran leads the neighbours' first guild, and finds others who want to join it. Later ones are its members.
+// The first veteran leads the neighbours' first guild, and finds others who want to join it. Later ones are its members, unless
+// it was dissolved.
 WHEN(MadeVeteran)
 {
     const auto guild = NeighboursGuild(0);
-    if (guild->MemberCount >= BMGuild::GetGuildMemberCount(guild->Contribution))
+    if (!guild || guild->MemberCount >= BMGuild::GetGuildMemberCount(guild->Contribution))
         return;
     const auto master = guild->GetGuildMaster();
     const bool takesOver = IsNeighbour(master->AccountID);

@@ -156,6 +156,25 @@ PublicRecords InvitingGuilds()
 
 } // namespace
 
+Ref<BRGuildMember> LeaveGuild()
+{
+    const auto guild = GuildOf(AccountID());
+    const auto gone = RemoveMember(guild, AccountID());
+    const auto successor = SuccessorIn(*guild);
+    if (!successor) {
+        Disband(guild);
+        return gone;
+    }
+
+    successor->MemberState = ToInt(GUILD_MASTER); // as he was, unless it was the master who left
+    for (const std::int32_t otherID : OthersOnline(*guild)) {
+        Tell(otherID).GuildMemberInfoDelNot(gone);
+        Tell(otherID).GuildMemberInfoUpdateNot(successor);
+    }
+    TellOfGuild(*guild);
+    return gone;
+}
+
 // Finding one
 
 HANDLER(RecomGuild)
@@ -341,22 +360,10 @@ HANDLER(ChangeGuildMemberState, std::int32_t memberID, std::int32_t rank)
     Reply(PublicRecord(*guild), changed);
 }
 
-// A master's place goes to the next in rank. The last one to go ends the guild.
 HANDLER(WithdrawGuild)
 {
-    const auto guild = OwnGuild();
-    const auto gone = RemoveMember(guild, AccountID());
-    Reply(gone);
-    const auto successor = SuccessorIn(*guild);
-    if (!successor)
-        return Disband(guild);
-
-    successor->MemberState = ToInt(GUILD_MASTER); // as he was, unless it was the master who left
-    for (const std::int32_t otherID : OthersOnline(*guild)) {
-        Tell(otherID).GuildMemberInfoDelNot(gone);
-        Tell(otherID).GuildMemberInfoUpdateNot(successor);
-    }
-    TellOfGuild(*guild);
+    OwnMembership(); // or he has only applied
+    Reply(LeaveGuild());
 }
 
 // What a guild and its members say

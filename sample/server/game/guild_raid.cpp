@@ -243,7 +243,7 @@ HANDLER(GetGuildRaidReward, std::int32_t dungeonID, bool /*isAreaClear*/)
 {
     const auto stage = StageOf(dungeonID);
     const auto season = RaidSeasonOf(*OwnGuild());
-    Require(RaidAt(*OwnGuild(), *season, *stage)->ClearFlag == Cleared);
+    Require(HasCleared(*OwnGuild(), *season, *stage));
     Require(BMUserInfo::GetCollectionValue(CollectionType::DungeonClearCount, dungeonID, season->season) < 1);
     SetCounter(CollectionType::DungeonClearCount, dungeonID, season->season, 1);
     GrantGroup(BMContents::GetGuildDungeonRewardInfo(dungeonID)->clearRewardGroup);
@@ -264,7 +264,7 @@ HANDLER(OpenGuildRaid, std::int32_t dungeonID)
     Reply(PublicRecord(*guild), OwnMembership());
 }
 
-// A difficulty's last boss can be fought again when it has fallen.
+// A difficulty's last boss can be fought again when it has fallen. Who has fought it keeps his share in the season.
 HANDLER(ReopenGuildRaid, std::int32_t dungeonID)
 {
     const auto guild = OwnGuild();
@@ -272,7 +272,10 @@ HANDLER(ReopenGuildRaid, std::int32_t dungeonID)
     Require(OwnMembership()->IsManageGuild(), BMError::GuildRaidOnlyGuildMasterCanReOpen);
     const auto raid = Require(RaidOf(*guild, StageOf(dungeonID)->areaID));
     Require(raid->DungeonID == dungeonID && raid->ClearFlag == Cleared);
-    std::erase_if(season->fights, [dungeonID](const auto& fights) { return fights->dungeonID == dungeonID; });
+    for (const auto& fights : season->fights)
+        if (fights->dungeonID == dungeonID)
+            *fights = {fights->accountID, dungeonID};
+    season->reopened.push_back(dungeonID);
     CountOpening(*guild, NewRaid(*season, *StageOf(dungeonID)));
     Reply(PublicRecord(*guild), OwnMembership());
 }
@@ -332,7 +335,7 @@ WHEN(TimePasses)
     Tell(AccountID()).GuildMemberInfoUpdateNot(member);
 }
 
-// His guild has just felled its first boss, and he has struck the second.
+// His guild has just felled its first boss, unless players are at it, and he has struck the next.
 WHEN(MadeVeteran)
 {
     SetTeam(ToInt(PartyType::GuildDungeon), BMUserInfo::GetPartyUnitInfo(ToInt(PartyType::Dungeon)));
@@ -343,11 +346,13 @@ WHEN(MadeVeteran)
     const auto raid = RaidOf(*guild, GuildRaidDifficultyType::Easy);
     const auto companions = Filtered(MembersOf(*guild), [](const BRGuildMember& other) { return IsNeighbour(other.AccountID); });
     const std::int32_t victor = companions.empty() ? AccountID() : companions.back()->AccountID;
-    if (const auto stage = BMContents::GetDungeonData(raid->DungeonID); stage->PreDungeonID() == -1)
+    const bool isLeftToHim =
+        std::ranges::all_of(season->fights, [](const auto& fights) { return IsNeighbour(fights->accountID); });
+    if (BMContents::GetDungeonData(raid->DungeonID)->PreDungeonID() == -1 && isLeftToHim)
         Strike(*guild, *season, victor, raid, raid->NowMonsterHP, Now());
     const auto next = RaidOf(*guild, GuildRaidDifficultyType::Easy);
     if (next->ClearFlag != Cleared)
-        Strike(*guild, *season, AccountID(), next, next->InitMonsterHP / 12, Now());
+        Strike(*guild, *season, AccountID(), next, std::min(next->InitMonsterHP / 12, next->NowMonsterHP - 1), Now());
 }
 
 } // namespace Server

@@ -46,6 +46,7 @@ void StartSeason(BRGuild& guild, GuildRaidSeason& season, std::int32_t number)
     season.season = number;
     season.visits = 0;
     season.fights.clear();
+    season.reopened.clear();
     guild.vecRaid.clear();
     guild.RaidRewardPoint = guild.RaidClearCount = 0;
     OpenReachedDifficulties(guild, season);
@@ -58,7 +59,7 @@ void SendUnclaimedClears(const BRGuild& guild, const GuildRaidSeason& season)
     for (const auto difficulty : Difficulties)
         for (const auto& stage : BMContents::GetGuildDungeonInfo(difficulty)) {
             const std::int32_t id = stage->DungeonID();
-            if (RaidAt(guild, season, *stage)->ClearFlag != Cleared ||
+            if (!HasCleared(guild, season, *stage) ||
                 BMUserInfo::GetCollectionValue(CollectionType::DungeonClearCount, id, season.season) > 0)
                 continue;
             for (const auto& reward :
@@ -136,7 +137,7 @@ Ref<RaidFights> GuildRaidSeason::FightsOf(std::int32_t accountID, std::int32_t d
 
 std::vector<Ref<BRGuildRaidPlay>> GuildRaidSeason::RankingOf(std::int32_t dungeonID) const
 {
-    auto best = Filtered(fights, [dungeonID](const RaidFights& row) { return row.dungeonID == dungeonID; });
+    auto best = Filtered(fights, [dungeonID](const RaidFights& row) { return row.dungeonID == dungeonID && row.count > 0; });
     SortBy(best, [](const auto& row) { return -row->damage; });
     std::vector<Ref<BRGuildRaidPlay>> ranking;
     for (const auto& row : best)
@@ -184,7 +185,7 @@ Ref<GuildRaidSeason> RaidSeasonOf(BRGuild& guild)
     const bool isUnpaid = std::ranges::any_of(season->fights, [](const auto& row) { return !IsNeighbour(row->accountID); });
     if (season->season < before->iSeasonValue && !isUnpaid)
         StartSeason(guild, *season, before->iSeasonValue);
-    if (season->season < running->iSeasonValue) {
+    if (season->season != running->iSeasonValue) {
         LetNeighboursFight(guild, *season, before->tmStartDate, before->tmEndDate);
         EndSeason(guild, *season);
         StartSeason(guild, *season, running->iSeasonValue);
@@ -213,6 +214,11 @@ Ref<BRGuildRaid> RaidAt(const BRGuild& guild, const GuildRaidSeason& season, con
             monster->HP = 0;
     }
     return other;
+}
+
+bool HasCleared(const BRGuild& guild, const GuildRaidSeason& season, const DungeonData& stage)
+{
+    return std::ranges::count(season.reopened, stage.DungeonID()) > 0 || RaidAt(guild, season, stage)->ClearFlag == Cleared;
 }
 
 Ref<BRGuildRaid> NewRaid(const GuildRaidSeason& season, const DungeonData& stage)
@@ -249,11 +255,10 @@ bool Strike(BRGuild& guild, GuildRaidSeason& season, std::int32_t accountID, con
             DateTime time)
 {
     auto fights = season.FightsOf(accountID, raid->DungeonID);
-    if (!fights) {
+    if (!fights)
         fights = season.fights.emplace_back(Ref<RaidFights>::Of({accountID, raid->DungeonID}));
+    if (fights->count++ == 0)
         ++raid->PlayMemberCount;
-    }
-    ++fights->count;
     fights->lastDamage = damage;
     for (const auto& monster : raid->vecMonInfo) {
         const std::int64_t taken = std::min(damage, monster->HP);

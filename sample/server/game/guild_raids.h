@@ -32,11 +32,12 @@ struct GuildRaidSeason {
     std::int32_t season = -1;
     std::int32_t visits = 0; // of neighbours
     std::vector<Ref<RaidFights>> fights;
-    Ref<BRGuildRaidRank> guildBefore; // these two without places
+    std::vector<std::int32_t> reopened; // stages that had been cleared before
+    Ref<BRGuildRaidRank> guildBefore;   // these two without places
     std::vector<Ref<BRGuildRaidUserRank>> membersBefore;
     std::vector<std::int32_t> fightersBefore; // the members' accounts
 
-    FIELDS(season, visits, fights, guildBefore, membersBefore, fightersBefore)
+    FIELDS(season, visits, fights, reopened, guildBefore, membersBefore, fightersBefore)
 
     Ref<RaidFights> FightsOf(std::int32_t accountID, std::int32_t dungeonID) const;
     // Those who have fought a stage, by their damage.
@@ -52,6 +53,8 @@ Ref<GuildRaidSeason> RaidSeasonOf(BRGuild& guild);
 Ref<BRGuildRaid> RaidOf(const BRGuild& guild, GuildRaidDifficultyType difficulty);
 // The same where the guild stands at that stage, else a record of a stage that is over or ahead.
 Ref<BRGuildRaid> RaidAt(const BRGuild& guild, const GuildRaidSeason& season, const DungeonData& stage);
+// Whether the guild has cleared the stage in this season, even if that is open again.
+bool HasCleared(const BRGuild& guild, const GuildRaidSeason& season, const DungeonData& stage);
 // With its bosses whole.
 Ref<BRGuildRaid> NewRaid(const GuildRaidSeason& season, const DungeonData& stage);
 Ref<BRGuildRaidRank> GuildLine(const BRGuild& guild);

@@ -101,7 +101,7 @@ Ref<GuildBoard> BoardOf(const BRGuild& guild)
 std::vector<Ref<BRGuildResourceSupportInfo>>& Given()
 {
     auto& supports = Own<GuildSupportGiven>()->supports;
-    std::erase_if(supports, [](const auto& support) { return support->tmLastSupport < Now().Date(); });
+    std::erase_if(supports, [](const auto& support) { return support->tmLastSupport.Date() != Now().Date(); });
     BMUserInfo::SetGuildSupportInfo(supports);
     return supports;
 }

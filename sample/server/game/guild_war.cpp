@@ -288,12 +288,12 @@ Ref<GuildWar> WarOf(BRGuild& guild)
 {
     const auto war = Shared<GuildWar>(guild.UID);
     const std::int32_t season = Season(SeasonType::GuildWars);
-    if (!war->isOver && war->season < season) {
+    if (!war->isOver && war->season != season) {
         LetNeighboursFight(guild, *war);
         CountUpWar(guild, *war);
     }
     const auto& match = guild.GuildWarsMatch;
-    if (IsLedByNeighbour(guild) && (!match || match->Season < NextWarSeason())) {
+    if (IsLedByNeighbour(guild) && (!match || match->Season != NextWarSeason())) {
         EnterWar(guild);
         guild.GuildWarsMatch->vecBuffInfo = FavouriteWarBuffs(guild);
     }
@@ -311,7 +311,7 @@ Ref<GuildWar> WarOf(BRGuild& guild)
 void CountUpEndedWars()
 {
     for (const auto& guild : All<BRGuild>())
-        if (const auto war = Find<GuildWar>(guild->UID); war && !war->isOver && war->season < Season(SeasonType::GuildWars))
+        if (const auto war = Find<GuildWar>(guild->UID); war && !war->isOver && war->season != Season(SeasonType::GuildWars))
             WarOf(*guild);
 }
 

@@ -34,6 +34,9 @@ Ref<BRGuild> FoundGuild(const BRGuildBase& terms);
 // Both change the account's store too. Who goes is left with a record without a guild, which is returned.
 Ref<BRGuildMember> AddMember(const Ref<BRGuild>& guild, std::int32_t accountID, GuildRank rank);
 Ref<BRGuildMember> RemoveMember(const Ref<BRGuild>& guild, std::int32_t accountID);
+// State() leaves the guild that he is in or has applied to. A master's place goes to the next in rank, and the last one to go
+// ends the guild.
+Ref<BRGuildMember> LeaveGuild();
 // New ones each day, also for who is away.
 void RenewRaidTickets(BRGuildMember& member);
 // To be called after a change of ranks.

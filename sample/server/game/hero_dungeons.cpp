@@ -44,13 +44,19 @@ void RequirePlayable(const DungeonData& stage)
     Require(BMUserInfo::CompareResourceValue(1, ResourceType::HeroDungeonTicket), BMError::NotEnoughHeroDungeonJoinCost);
 }
 
-void MarkClearedToday(std::int32_t dungeonID)
+void MarkCleared(std::int32_t dungeonID, std::int32_t day)
 {
-    BMUserInfo::AddHeroDungeonClearInfo(Ref<BRHeroDungeonClearInfo>::Of({dungeonID, Season()}));
+    BMUserInfo::AddHeroDungeonClearInfo(Ref<BRHeroDungeonClearInfo>::Of({dungeonID, day}));
 }
 
-// Only a win takes the ticket and the day's play.
-void Settle(const DungeonData& stage, bool isWon)
+bool IsClearedOn(std::int32_t dungeonID, std::int32_t day)
+{
+    const auto cleared = State().HeroDungeonClearInfo.Get(dungeonID);
+    return cleared && cleared->ClearDailySeason == day;
+}
+
+// Only a win takes the ticket and that day's play.
+void Settle(const DungeonData& stage, bool isWon, std::int32_t day)
 {
     const bool isFirst = !BMContents::CheckDungeonClear(stage.DungeonID());
     CountPlay(stage, isWon);
@@ -59,7 +65,7 @@ void Settle(const DungeonData& stage, bool isWon)
     Pay(ResourceType::HeroDungeonTicket, -1, 1);
     GrantClearRewards(stage, isFirst);
     Count(CollectionType::HeroDungeonClearCount, stage.DungeonID());
-    MarkClearedToday(stage.DungeonID());
+    MarkCleared(stage.DungeonID(), day);
 }
 
 } // namespace
@@ -86,9 +92,10 @@ HANDLER(HeroDungeonEnd, std::int32_t dungeonID, std::int32_t clearType, bool, st
     if (clearType == Skipped) {
         RequirePlayable(*stage);
         Require(BMUserInfo::IsHeroDungeonClearedOnce(dungeonID), BMError::Error_HeroDungeonNotYetClear);
-        Settle(*stage, /*isWon=*/true);
+        Settle(*stage, /*isWon=*/true, Season());
     } else if (EndsBattle(dungeonID)) {
-        Settle(*stage, clearType == DungeonClear::Won && !BMUserInfo::CheckClearHeroDungeonToday(dungeonID));
+        const std::int32_t day = DayOfBattle();
+        Settle(*stage, clearType == DungeonClear::Won && !IsClearedOn(dungeonID, day) && !IsClearedOn(dungeonID, Season()), day);
     }
     // The client stores this record, so a stage without a win gets one too.
     if (!State().HeroDungeonClearInfo.Contains(dungeonID))
@@ -103,7 +110,7 @@ WHEN(MadeVeteran)
         Count(CollectionType::DungeonClearCount, id);
         Count(CollectionType::HeroDungeonClearCount, id);
     }
-    MarkClearedToday(VeteransStageOfToday);
+    MarkCleared(VeteransStageOfToday, Season());
     for (const auto& chapter : BMContents::GetChaptorHeroDungeonList())
         SetTeam(chapter->partyType, BMUserInfo::GetPartyUnitInfo(ToInt(PartyType::Dungeon)));
 }

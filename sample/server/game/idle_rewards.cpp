@@ -65,6 +65,8 @@ std::int64_t SecondsForBoxes()
 // What raises the yield counts until it runs out, also if that was while the player was away.
 void BookIdleTime()
 {
+    NotAhead(Idle().LastRewardDate);
+    NotAhead(Idle().LastUpdateDate);
     const DateTime until = std::min(Now(), BMContents::GetIdleRewardEnd(Idle()));
     std::set<DateTime> ends{until};
     for (const auto& buff : State().GuildInfo->vecBuff)

@@ -35,7 +35,7 @@ Ref<BRPackman> PresentMerchant()
 {
     const auto merchant = Own<BRPackman>();
     merchant->Level = std::max(merchant->Level, 1);
-    if (merchant->tmReset <= Now())
+    if (merchant->tmReset <= Now() || merchant->tmReset > Now().AddDays(1)) // so long stays nobody but by a clock that was ahead
         LayOutNewWares(*merchant);
     return merchant;
 }

@@ -117,6 +117,12 @@ HANDLER(RequestInstantComplete, std::int32_t sceneType)
     Reply(Changes());
 }
 
+WHEN(TimePasses)
+{
+    for (const auto& request : State().DicRequest.Values())
+        NotAhead(request->tmStart);
+}
+
 // One is new, one running and one finished.
 WHEN(MadeVeteran)
 {

@@ -29,8 +29,11 @@ namespace {
 using Heroes = std::vector<Ref<BRUnitInfo>>;
 using Rankers = std::vector<Ref<BRContentsRanker>>;
 
-constexpr std::size_t MostRankers = 100;
+// Seven heroes with all their gear take 7 KB of the 256 that a message holds.
 constexpr std::size_t MostHeroes = 7;
+constexpr std::size_t MostInMessage = 30;
+constexpr std::size_t MostInArena = 100;
+constexpr std::size_t LinesOfPage = 20;
 
 Heroes PartyHeroes(std::int32_t partyType)
 {
@@ -57,12 +60,12 @@ Ref<BRContentsRanker> OwnLine(Heroes heroes)
 }
 
 // `lineOf` is called in the account of each of the best results, which come in their order.
-template<class Result, class LineOf>
-Rankers Rank(const std::vector<Ref<Result>>& results, std::int32_t Result::* accountID, LineOf lineOf)
+template<class Result, class LineOf> Rankers Rank(const std::vector<Ref<Result>>& results, std::int32_t Result::* accountID,
+                                                  LineOf lineOf, std::size_t most = MostInMessage)
 {
     Rankers rankers;
     for (const auto& result : results) {
-        if (rankers.size() == MostRankers)
+        if (rankers.size() == most)
             break;
         rankers.push_back(As((*result).*accountID, [&] { return lineOf(*result); }));
         rankers.back()->Rank = CountOf(rankers);
@@ -71,26 +74,31 @@ Rankers Rank(const std::vector<Ref<Result>>& results, std::int32_t Result::* acc
 }
 
 // The tag arena shows the first of its teams, and the power of all three.
-Rankers ArenaRanking(ArenaKind kind)
+Rankers ArenaRanking(ArenaKind kind, std::size_t most)
 {
-    return Rank(Standings(kind), &BRArenaInfo::iAccountID, [kind](const BRArenaInfo& standing) {
+    const auto lineOf = [kind](const BRArenaInfo& standing) {
         const auto line = OwnLine(PartyHeroes(DefenceParties(kind).front()));
         if (kind == ArenaKind::TagArena)
             line->FightingPower = TagArenaTeams::PowerOf(PartyType::TagArenaDefense1);
         line->iMatchPoint = standing.iMatchPoint;
         line->iGarde = standing.iGrade;
         return line;
-    });
+    };
+    return Rank(Standings(kind), &BRArenaInfo::iAccountID, lineOf, most);
 }
 
-std::vector<Ref<BRRanker>> ArenaPage(ArenaKind kind)
+template<class Call> void ReplyInPages(ArenaKind kind)
 {
-    std::vector<Ref<BRRanker>> page;
-    for (const auto& line : ArenaRanking(kind))
-        page.push_back(
+    std::vector<std::vector<Ref<BRRanker>>> pages(1);
+    for (const auto& line : ArenaRanking(kind, MostInArena)) {
+        if (pages.back().size() == LinesOfPage)
+            pages.emplace_back();
+        pages.back().push_back(
             Ref<BRRanker>::Of({line->AccountID, line->Rank, line->FightingPower, line->Nickname, line->vecPartyUnitInfo,
                                line->iMatchPoint, line->iGarde, line->iExp, line->RepresentProfile, line->SkinID}));
-    return page;
+    }
+    for (std::int32_t number = 0; const auto& page : pages)
+        Call::Reply(CountOf(pages), ++number, page);
 }
 
 Rankers BossRanking(std::int32_t group)
@@ -179,7 +187,7 @@ Rankers RankingOf(ContentsType content)
     if (content == WorldRaid)
         return RaidRanking();
     Require(content == ArenaAttack || content == WorldArena);
-    return ArenaRanking(content == WorldArena ? ArenaKind::WorldArena : ArenaKind::Arena);
+    return ArenaRanking(content == WorldArena ? ArenaKind::WorldArena : ArenaKind::Arena, MostInMessage);
 }
 
 } // namespace
@@ -192,20 +200,19 @@ HANDLER(GetRankInfo, std::int32_t contentsID)
     Reply(rankers);
 }
 
-// Each of these rankings is page 1 of 1.
 HANDLER(AreanRankInfo)
 {
-    Reply(1, 1, ArenaPage(ArenaKind::Arena));
+    ReplyInPages<AreanRankInfoReq>(ArenaKind::Arena);
 }
 
 HANDLER(TagArenaRankInfo)
 {
-    Reply(1, 1, ArenaPage(ArenaKind::TagArena));
+    ReplyInPages<TagArenaRankInfoReq>(ArenaKind::TagArena);
 }
 
 HANDLER(GetWorldArenaRankInfo)
 {
-    Reply(1, 1, ArenaPage(ArenaKind::WorldArena));
+    ReplyInPages<GetWorldArenaRankInfoReq>(ArenaKind::WorldArena);
 }
 
 HANDLER(AreanBattleLog)

@@ -85,7 +85,7 @@ void SupplySubscriptions()
 {
     const std::int32_t lastDay = BMResource::MaxMonthlyDealDay();
     for (const auto& [goodsUID, subscription] : State().dicSubscriptionSaleInfo) {
-        const std::int32_t day = (Now().Date() - subscription->tmBuyDate.Date()).Days() + 1;
+        const std::int32_t day = (Now().Date() - NotAhead(subscription->tmBuyDate).Date()).Days() + 1;
         for (; subscription->SupplyCount < std::min(day, lastDay); ++subscription->SupplyCount)
             SendMail(SubscriptionMailTitle, SubscriptionMailText, {BMResource::GetMonthlyDealDailyReward(goodsUID)});
         if (day > lastDay)

@@ -304,6 +304,26 @@ TEST_F(Shop, APurchaseWhoseReplyIsLostStillShowsItsGoods)
     ExpectStoreMatchesAccount();
 }
 
+TEST_F(Shop, APurchaseThatTheServerCannotWriteComesWhenItCan)
+{
+    Go(EMenu);
+    const auto diamonds = Held(Cash);
+    servers.SetDiskIsFull(true);
+    ASSERT_EQ(BMPurchasing::BuyProductID(BMUserInfo::GetShopInfo(FewDiamonds)->info->productID), BMError::None);
+    Settle();
+    EXPECT_THAT(TakeErrors(), Contains(HasSubstr("BuyBillingItemReq")));
+    EXPECT_EQ(Held(Cash), diamonds);
+    CloseRewards();
+
+    servers.SetDiskIsFull(false);
+    Go(EUnitList);
+    Go(EMenu);
+    EXPECT_EQ(Held(Cash), diamonds + 100);
+    EXPECT_FALSE(BMPurchasing::CheckBackupProcessPurchase());
+    CloseRewards();
+    ExpectStoreMatchesAccount();
+}
+
 TEST_F(Shop, AReceiptCountsOnceAndForOneAccount)
 {
     const auto send = [this] {
