@@ -12,6 +12,7 @@
 #include "data/rules/modes/towers.h"
 #include "data/rules/modes/world_raid.h"
 #include "engine/core/numbers.h"
+#include "engine/flow/clock.h"
 #include "sample/server/core/account.h"
 #include "sample/server/core/devices.h"
 #include "sample/server/core/handler.h"
@@ -34,6 +35,27 @@ constexpr std::size_t MostHeroes = 7;
 constexpr std::size_t MostInMessage = 30;
 constexpr std::size_t MostInArena = 100;
 constexpr std::size_t LinesOfPage = 20;
+
+// A look opens up to a hundred accounts, and nobody else is served meanwhile. So for some seconds all who ask see the same.
+constexpr double SecondsKept = 10;
+
+struct KeptRankings {
+    struct Entry {
+        Rankers lines;
+        Micros until;
+    };
+    std::map<std::int32_t, Entry> entries;
+};
+
+template<class Make> Rankers Kept(std::int32_t key, Make make)
+{
+    auto& entries = Live<KeptRankings>().entries;
+    if (const auto known = entries.find(key); known != entries.end() && Clock::RealTime() < known->second.until)
+        return known->second.lines;
+    const Rankers lines = make();
+    entries.insert_or_assign(key, KeptRankings::Entry{lines, Clock::RealTime() + ToMicros(SecondsKept)});
+    return lines;
+}
 
 Heroes PartyHeroes(std::int32_t partyType)
 {
@@ -90,7 +112,7 @@ Rankers ArenaRanking(ArenaKind kind, std::size_t most)
 template<class Call> void ReplyInPages(ArenaKind kind)
 {
     std::vector<std::vector<Ref<BRRanker>>> pages(1);
-    for (const auto& line : ArenaRanking(kind, MostInArena)) {
+    for (const auto& line : Kept(Call::CallID, [kind] { return ArenaRanking(kind, MostInArena); })) {
         if (pages.back().size() == LinesOfPage)
             pages.emplace_back();
         pages.back().push_back(
@@ -194,7 +216,7 @@ Rankers RankingOf(ContentsType content)
 
 HANDLER(GetRankInfo, std::int32_t contentsID)
 {
-    const Rankers rankers = RankingOf(static_cast<ContentsType>(contentsID));
+    const Rankers rankers = Kept(contentsID, [=] { return RankingOf(static_cast<ContentsType>(contentsID)); });
     for (const auto& ranker : rankers)
         ranker->ContentsID = contentsID;
     Reply(rankers);
