@@ -543,6 +543,26 @@ TEST_F(GuildCrossings, ANewVeteranTakesNoBossFromThosePlayersWhoFightIt)
     });
 }
 
+TEST_F(GuildCrossings, ABossThatIsReopenedTakesNobodysReward)
+{
+    std::int32_t last = -1;
+    OnServer([&] {
+        const auto guild = OwnGuild();
+        const auto season = RaidSeasonOf(*guild);
+        const auto boss = [&] { return RaidOf(*guild, GuildRaidDifficultyType::Easy); };
+        while (boss()->ClearFlag != Cleared)
+            Strike(*guild, *season, bob.accountID, boss(), boss()->NowMonsterHP, Now());
+        last = boss()->DungeonID;
+    });
+    ASSERT_EQ(Send(&Proxy::ReopenGuildRaidReq, last), 0);
+    OnServer([&] {
+        EXPECT_NE(RaidOf(*OwnGuild(), GuildRaidDifficultyType::Easy)->ClearFlag, Cleared);
+        EXPECT_TRUE(RaidSeasonOf(*OwnGuild())->FightsOf(bob.accountID, last)) << "by which the season is paid";
+    });
+    bob.game.GetGuildRaidRewardReq(last, false);
+    EXPECT_EQ(bob.Flush(), 0);
+}
+
 TEST_F(GuildCrossings, OfTwoWhoDecideAtOnceTheFirstIsHeard)
 {
     std::int32_t applicantID = -1;

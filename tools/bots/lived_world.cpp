@@ -3,8 +3,10 @@
 #include "base/enums/auth_type.h"
 #include "base/enums/modes/contents_type.h"
 #include "base/enums/modes/join_type.h"
+#include "base/enums/modes/party_type.h"
 #include "content/rows/possessions/hero_rows.h"
 #include "content/rows/possessions/item_info.h"
+#include "data/player/possessions/parties.h"
 #include "data/player/possessions/units.h"
 #include "data/player/social/friends.h"
 #include "data/rules/guild/guild.h"
@@ -21,7 +23,7 @@
 #include "sample/server/core/devices.h"
 #include "sample/server/core/handler.h"
 #include "sample/server/core/transaction.h"
-#include "sample/server/game/guilds.h"
+#include "sample/server/game/guild_raids.h"
 #include "sample/server/sample_servers.h"
 #include "server/call_table.h"
 
@@ -71,7 +73,7 @@ struct Line final : RmiChannel {
             return;
         if (!reply || reply->Length() == reply->Position())
             faults->push_back(fmt::format("{} has no reply", request.name));
-        else if (request.canRefuse && reply->Read<std::int32_t>() == NotAllowed)
+        else if (code = request.canRefuse ? reply->Read<std::int32_t>() : Success; code == NotAllowed)
             faults->push_back(fmt::format("{} is refused", request.name));
     }
 
@@ -80,6 +82,7 @@ struct Line final : RmiChannel {
     Visitor* visitor = nullptr;
     std::int32_t awaitedID = CallInfo::NoReply;
     std::optional<Message> reply;
+    std::int32_t code = Success; // of the last reply
 };
 
 struct Player {
@@ -309,6 +312,7 @@ private:
         player.game.GuildDonationReq();
         player.game.CheckGuildRaidInfoReq();
         player.game.CheckGuildWarsInfoReq();
+        Raid(player);
         for (const auto& other : guild.vecMember)
             if (own.IsManageGuild() && !IsMember(*other))
                 player.game.ChooseJoinGuildMemberReq(other->AccountID, !isFirstVeteran && !OneIn(3));
@@ -320,6 +324,23 @@ private:
                 if (other->AccountID != own.AccountID)
                     player.game.ChangeGuildMemberStateReq(other->AccountID, ToInt(GUILD_LEAVE));
         player.game.WithdrawGuildReq();
+    }
+
+    // With his story team.
+    void Raid(Player& player)
+    {
+        std::int32_t stage = -1;
+        std::vector<Ref<BRPartyInfo>> party;
+        In(player.accountID, [&] {
+            RaidSeasonOf(*OwnGuild());
+            stage = RaidOf(*OwnGuild(), GuildRaidDifficultyType::Easy)->DungeonID;
+            for (const auto& slot : BMUserInfo::GetDungeonPartyInfo())
+                party.emplace_back(slot.Clone())->SlotType = ToInt(PartyType::GuildDungeon);
+        });
+        player.game.GuildRaidStartReq(stage, party);
+        if (player.line->code == Success)
+            player.game.GuildRaidEndReq(stage, {Ref<BRPairIntInt64>::Of({1, static_cast<std::int64_t>(Below(1'000'000))})}, "",
+                                        0);
     }
 
     // He begins anew, and may do so in the other group.
